@@ -1,0 +1,67 @@
+#pragma once
+
+#include <glm/gtc/quaternion.hpp>
+#include <glm/mat4x4.hpp>
+#include <glm/vec2.hpp>
+#include <glm/vec3.hpp>
+#include <glm/vec4.hpp>
+#include <optional>
+
+namespace talvora {
+
+// The world is y up and left-handed; yaw 0 looks along +z, and a positive yaw turns towards +x.
+using Vec2 = glm::vec2;
+using Vec3 = glm::vec3;
+using Vec4 = glm::vec4;
+using Quat = glm::quat;
+using Mat4 = glm::mat4;
+
+inline constexpr Vec3 Up{0, 1, 0};
+inline constexpr Vec3 Forward{0, 0, 1};
+inline constexpr Vec3 Right{1, 0, 0};
+
+// Components from 0 to 1, not premultiplied.
+struct Colour {
+  float r = 1, g = 1, b = 1, a = 1;
+  bool operator==(const Colour&) const = default;
+  Colour withAlpha(float alpha) const { return {r, g, b, alpha}; }
+};
+
+// `min` is the lower left corner.
+struct Rect {
+  Vec2 min{0}, size{0};
+  Vec2 max() const { return min + size; }
+  Vec2 centre() const { return min + size * 0.5f; }
+  bool contains(Vec2 p) const { return p.x >= min.x && p.y >= min.y && p.x < min.x + size.x && p.y < min.y + size.y; }
+  bool operator==(const Rect&) const = default;
+};
+
+struct Ray {
+  Vec3 origin{0};
+  Vec3 direction{Forward};  // of length 1
+  Vec3 at(float distance) const { return origin + direction * distance; }
+};
+
+// All points p with dot(normal, p) = distance.
+struct Plane {
+  Vec3 normal{Up};
+  float distance = 0;
+  // How far along the ray it meets the plane; none where it runs beside it or away from it.
+  std::optional<float> hit(const Ray& ray) const;
+};
+
+// Degrees, applied as roll (z), then pitch (x), then yaw (y).
+Quat fromEuler(Vec3 degrees);
+Vec3 toEuler(const Quat& rotation);
+// The rotation whose forward looks along `direction`; the identity for a direction of no length.
+Quat lookAlong(Vec3 direction, Vec3 up = Up);
+float yawOf(Vec3 direction);  // degrees, 0 along +z
+float lerpAngle(float from, float to, float t);  // degrees, the short way round
+
+template <class T>
+T lerp(const T& from, const T& to, float t) { return from + (to - from) * t; }
+inline Colour lerp(const Colour& a, const Colour& b, float t) {
+  return {lerp(a.r, b.r, t), lerp(a.g, b.g, t), lerp(a.b, b.b, t), lerp(a.a, b.a, t)};
+}
+
+}  // namespace talvora
