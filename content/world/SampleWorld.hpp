@@ -1,0 +1,95 @@
+#pragma once
+
+#include <cstdint>
+#include <filesystem>
+#include <memory>
+#include <stdexcept>
+#include <string>
+#include <string_view>
+#include <vector>
+
+namespace talvora {
+namespace XDR {
+class IMessage;
+}
+struct Master_Map;
+
+// What a new player owns before the first request. None of it is a master table: the game server hands it out.
+struct StartBuilding {
+  int BuildingId = 0;
+  int Level = 1;
+  int X = 0;  // grid cell of the corner with the lowest x and z
+  int Y = 0;
+  int Rotate = 0;
+};
+
+struct StartGoods {
+  int RewardType = 0;  // the kinds that rewards use: items, piggies, birds, carts
+  int Id = 0;
+  int Count = 0;
+};
+
+// A text of the world in the languages it is written in.
+struct WorldText {
+  std::string Key;
+  std::string English;
+  std::string Korean;
+};
+
+// A picture, model, effect or sound that a table or layout names.
+struct WorldAsset {
+  std::string Kind;  // "sprite", "model", "effect" or "sound"
+  std::string Name;
+  auto operator<=>(const WorldAsset&) const = default;
+};
+
+// Every mistake of the sources in one message, one a line, each with its file and line.
+class SampleWorldError : public std::runtime_error {
+ public:
+  using std::runtime_error::runtime_error;
+};
+
+// The world that the local game server serves and the content packer packs, read from the text sources in
+// content/world. Tables and layouts keep their addresses as long as the world lives.
+class SampleWorld {
+ public:
+  // Reads and checks everything. Throws SampleWorldError when a source has a mistake or refers to nothing.
+  static SampleWorld load(const std::filesystem::path& folder);
+
+  SampleWorld(SampleWorld&&) noexcept;
+  SampleWorld& operator=(SampleWorld&&) noexcept;
+  ~SampleWorld();
+
+  // The 59 table names that the client knows, such as "item", in the order in which it applies them.
+  const std::vector<std::string>& tableNames() const;
+
+  // The list record of a table, such as Master_Items for "item"; null for a name that is no table.
+  const XDR::IMessage* table(std::string_view name) const;
+
+  // The in-game notices (Master_Notices), which travel apart from the tables.
+  const XDR::IMessage& notices() const;
+
+  // Ids of the world maps and dungeons that have a layout. The home village has none.
+  const std::vector<int>& layoutIds() const;
+
+  // What the server sends for a map id; null when the map has no layout.
+  const Master_Map* layout(int mapId) const;
+
+  // The same layout as the JSON document that ships with the client, and its asset path below "World/Fields/".
+  std::string layoutDocument(int mapId) const;
+  std::string layoutAsset(int mapId) const;
+
+  const std::vector<StartBuilding>& startBuildings() const;
+  const std::vector<StartGoods>& startGoods() const;
+  const std::vector<int>& startBushes() const;  // unlocked from the beginning, one or more on each map
+
+  const std::vector<WorldText>& texts() const;
+  const std::vector<WorldAsset>& assets() const;
+
+ private:
+  struct Content;
+  explicit SampleWorld(std::unique_ptr<Content> content);
+  std::unique_ptr<Content> content_;
+};
+
+}  // namespace talvora
