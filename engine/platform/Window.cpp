@@ -1,0 +1,209 @@
+#include "engine/platform/Window.hpp"
+
+#define SDL_MAIN_HANDLED
+#include <SDL.h>
+
+#include <cstdlib>
+#include <stdexcept>
+
+#include "engine/base/Log.hpp"
+
+namespace talvora {
+namespace {
+
+Key keyOf(SDL_Keycode code) {
+  if (code >= SDLK_a && code <= SDLK_z) return Key(int(Key::A) + code - SDLK_a);
+  if (code >= SDLK_0 && code <= SDLK_9) return Key(int(Key::Digit0) + code - SDLK_0);
+  if (code >= SDLK_F1 && code <= SDLK_F12) return Key(int(Key::F1) + code - SDLK_F1);
+  switch (code) {
+    case SDLK_ESCAPE:
+    case SDLK_AC_BACK:
+      return Key::Escape;
+    case SDLK_RETURN:
+    case SDLK_KP_ENTER:
+      return Key::Enter;
+    case SDLK_BACKSPACE:
+      return Key::Backspace;
+    case SDLK_DELETE:
+      return Key::Delete;
+    case SDLK_TAB:
+      return Key::Tab;
+    case SDLK_SPACE:
+      return Key::Space;
+    case SDLK_LEFT:
+      return Key::Left;
+    case SDLK_RIGHT:
+      return Key::Right;
+    case SDLK_UP:
+      return Key::Up;
+    case SDLK_DOWN:
+      return Key::Down;
+    case SDLK_HOME:
+      return Key::Home;
+    case SDLK_END:
+      return Key::End;
+    case SDLK_PAGEUP:
+      return Key::PageUp;
+    case SDLK_PAGEDOWN:
+      return Key::PageDown;
+    case SDLK_LSHIFT:
+    case SDLK_RSHIFT:
+      return Key::Shift;
+    case SDLK_LCTRL:
+    case SDLK_RCTRL:
+      return Key::Control;
+    case SDLK_LALT:
+    case SDLK_RALT:
+      return Key::Alt;
+    default:
+      return Key::Unknown;
+  }
+}
+
+void check(bool fine, const char* what) {
+  if (!fine) throw std::runtime_error(std::string(what) + ": " + SDL_GetError());
+}
+
+bool startVideo(bool hidden) {
+  if (!hidden && SDL_InitSubSystem(SDL_INIT_VIDEO) == 0) {
+    const char* driver = SDL_GetCurrentVideoDriver();
+    if (driver && std::string_view(driver) != "dummy") return std::string_view(driver) == "offscreen";
+    SDL_QuitSubSystem(SDL_INIT_VIDEO);
+  }
+  SDL_SetHintWithPriority(SDL_HINT_VIDEODRIVER, "offscreen", SDL_HINT_OVERRIDE);
+  check(SDL_InitSubSystem(SDL_INIT_VIDEO) == 0, "No video");
+  return true;
+}
+
+}  // namespace
+
+struct Window::Impl {
+  SDL_Window* window = nullptr;
+  SDL_GLContext context = nullptr;
+  bool hidden = false;
+
+  ~Impl() {
+    if (context) SDL_GL_DeleteContext(context);
+    if (window) SDL_DestroyWindow(window);
+    SDL_QuitSubSystem(SDL_INIT_VIDEO);
+  }
+
+  Vec2 size() const {
+    int width = 0, height = 0;
+    SDL_GL_GetDrawableSize(window, &width, &height);
+    return {width, height};
+  }
+
+  // SDL counts from the top, and in points that may be larger than a pixel.
+  Vec2 pixel(float x, float y) const {
+    int width = 1, height = 1;
+    SDL_GetWindowSize(window, &width, &height);
+    const Vec2 scale = size() / Vec2(width, height);
+    return {(x + 0.5f) * scale.x, (float(height) - y - 0.5f) * scale.y};
+  }
+
+  void translate(const SDL_Event& from, std::vector<WindowEvent>& to) const;
+};
+
+void Window::Impl::translate(const SDL_Event& from, std::vector<WindowEvent>& to) const {
+  using Kind = WindowEvent::Kind;
+  const auto pointer = [&](Kind kind, int number, Vec2 position) {
+    to.push_back({.kind = kind, .pointer = number, .position = position});
+  };
+  // Some systems report a touch a second time as a mouse.
+  const auto isTouch = [](Uint32 which) { return which == SDL_TOUCH_MOUSEID; };
+
+  switch (from.type) {
+    case SDL_QUIT:
+      to.push_back({.kind = Kind::Quit});
+      break;
+    case SDL_MOUSEBUTTONDOWN:
+    case SDL_MOUSEBUTTONUP:
+      if (from.button.button != SDL_BUTTON_LEFT || isTouch(from.button.which)) break;
+      pointer(from.type == SDL_MOUSEBUTTONDOWN ? Kind::PointerDown : Kind::PointerUp, 0,
+              pixel(from.button.x, from.button.y));
+      break;
+    case SDL_MOUSEMOTION:
+      if (!isTouch(from.motion.which)) pointer(Kind::PointerMove, 0, pixel(from.motion.x, from.motion.y));
+      break;
+    case SDL_MOUSEWHEEL: {
+      int x = 0, y = 0;
+      SDL_GetMouseState(&x, &y);
+      to.push_back({.kind = Kind::Wheel, .position = pixel(x, y), .wheel = {from.wheel.preciseX, from.wheel.preciseY}});
+      break;
+    }
+    case SDL_FINGERDOWN:
+    case SDL_FINGERUP:
+    case SDL_FINGERMOTION: {
+      const Kind kind = from.type == SDL_FINGERDOWN ? Kind::PointerDown
+                        : from.type == SDL_FINGERUP ? Kind::PointerUp
+                                                    : Kind::PointerMove;
+      const Vec2 screen = size();
+      pointer(kind, int(from.tfinger.fingerId) + 1, {from.tfinger.x * screen.x, (1 - from.tfinger.y) * screen.y});
+      break;
+    }
+    case SDL_KEYDOWN:
+    case SDL_KEYUP:
+      to.push_back({.kind = from.type == SDL_KEYDOWN ? Kind::KeyDown : Kind::KeyUp,
+                    .key = keyOf(from.key.keysym.sym),
+                    .repeated = from.key.repeat != 0,
+                    .control = (from.key.keysym.mod & KMOD_CTRL) != 0,
+                    .shift = (from.key.keysym.mod & KMOD_SHIFT) != 0});
+      break;
+    case SDL_TEXTINPUT:
+      to.push_back({.kind = Kind::Text, .text = from.text.text});
+      break;
+    case SDL_APP_WILLENTERBACKGROUND:
+      to.push_back({.kind = Kind::Paused});
+      break;
+    case SDL_APP_DIDENTERFOREGROUND:
+      to.push_back({.kind = Kind::Resumed});
+      break;
+    case SDL_WINDOWEVENT:
+      if (from.window.event == SDL_WINDOWEVENT_SIZE_CHANGED) to.push_back({.kind = Kind::Resized});
+      if (from.window.event == SDL_WINDOWEVENT_MINIMIZED) to.push_back({.kind = Kind::Paused});
+      if (from.window.event == SDL_WINDOWEVENT_RESTORED) to.push_back({.kind = Kind::Resumed});
+      break;
+    default:
+      break;
+  }
+}
+
+Window::Window(const Options& options) {
+  SDL_SetMainReady();
+  SDL_SetHint(SDL_HINT_NO_SIGNAL_HANDLERS, "1");
+  const bool hidden = startVideo(options.hidden);
+  impl_ = std::make_unique<Impl>();
+  impl_->hidden = hidden;
+
+  SDL_GL_SetAttribute(SDL_GL_CONTEXT_MAJOR_VERSION, 3);
+  SDL_GL_SetAttribute(SDL_GL_CONTEXT_MINOR_VERSION, 3);
+  SDL_GL_SetAttribute(SDL_GL_CONTEXT_PROFILE_MASK, SDL_GL_CONTEXT_PROFILE_CORE);
+  SDL_GL_SetAttribute(SDL_GL_DOUBLEBUFFER, 1);
+  const Uint32 flags =
+      SDL_WINDOW_OPENGL | (hidden ? SDL_WINDOW_HIDDEN : SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI);
+  impl_->window = SDL_CreateWindow(options.title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, options.width,
+                                   options.height, flags);
+  check(impl_->window, "No window");
+  impl_->context = SDL_GL_CreateContext(impl_->window);
+  check(impl_->context, "No OpenGL 3.3");
+  if (!hidden) SDL_GL_SetSwapInterval(1);
+  SDL_StopTextInput();
+}
+
+Window::~Window() = default;
+
+Vec2 Window::size() const { return impl_->size(); }
+bool Window::hidden() const { return impl_->hidden; }
+
+std::vector<WindowEvent> Window::events() {
+  std::vector<WindowEvent> result;
+  for (SDL_Event event; SDL_PollEvent(&event);) impl_->translate(event, result);
+  return result;
+}
+
+void Window::show() { SDL_GL_SwapWindow(impl_->window); }
+
+void Window::editText(bool on) { on ? SDL_StartTextInput() : SDL_StopTextInput(); }
+
+}  // namespace talvora

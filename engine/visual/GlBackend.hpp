@@ -1,0 +1,29 @@
+#pragma once
+
+#include <memory>
+
+#include "engine/visual/DrawBackend.hpp"
+
+namespace talvora {
+
+// OpenGL 3.3 core. The context must be current when it is made, used and destroyed: see Window.
+class GlBackend : public DrawBackend {
+ public:
+  GlBackend();
+  ~GlBackend() override;
+
+  void draw(const Frame& frame) override;
+  Picture picture() override;
+
+  struct Statistics {
+    int calls = 0;
+    int triangles = 0;
+  };
+  Statistics lastFrame() const;
+
+ private:
+  struct Impl;
+  std::unique_ptr<Impl> impl_;
+};
+
+}  // namespace talvora

@@ -1,0 +1,94 @@
+#include "engine/visual/Picture.hpp"
+
+#include <SDL_image.h>
+
+#include <algorithm>
+#include <cmath>
+#include <cstring>
+#include <memory>
+#include <stdexcept>
+
+namespace talvora {
+namespace {
+
+using Surface = std::unique_ptr<SDL_Surface, decltype(&SDL_FreeSurface)>;
+
+Picture fromSurface(SDL_Surface* loaded, const std::string& name) {
+  const Surface source(loaded, SDL_FreeSurface);
+  if (!source) throw std::runtime_error("Can't read picture " + name + ": " + IMG_GetError());
+  const Surface plain(SDL_ConvertSurfaceFormat(source.get(), SDL_PIXELFORMAT_RGBA32, 0), SDL_FreeSurface);
+  if (!plain) throw std::runtime_error("Can't convert picture " + name + ": " + SDL_GetError());
+  Picture picture(plain->w, plain->h);
+  for (int y = 0; y < plain->h; ++y) {
+    std::memcpy(picture.pixel(0, y), static_cast<const char*>(plain->pixels) + std::ptrdiff_t(y) * plain->pitch,
+                std::size_t(plain->w) * 4);
+  }
+  return picture;
+}
+
+std::uint8_t byteOf(float value) { return std::uint8_t(std::lround(std::clamp(value, 0.0f, 1.0f) * 255)); }
+
+}  // namespace
+
+Picture::Picture(int width, int height, Colour fill)
+    : width_(width), height_(height), pixels_(std::size_t(width) * height * 4) {
+  const std::uint8_t colour[] = {byteOf(fill.r), byteOf(fill.g), byteOf(fill.b), byteOf(fill.a)};
+  for (std::size_t i = 0; i < pixels_.size(); ++i) pixels_[i] = colour[i % 4];
+}
+
+Picture Picture::load(const std::filesystem::path& file) { return fromSurface(IMG_Load(file.c_str()), file.string()); }
+
+Picture Picture::decode(std::span<const std::byte> bytes) {
+  return fromSurface(IMG_Load_RW(SDL_RWFromConstMem(bytes.data(), int(bytes.size())), 1), "in memory");
+}
+
+void Picture::savePng(const std::filesystem::path& file) const {
+  auto* bytes = const_cast<std::uint8_t*>(pixels_.data());
+  const Surface surface(
+      SDL_CreateRGBSurfaceWithFormatFrom(bytes, width_, height_, 32, width_ * 4, SDL_PIXELFORMAT_RGBA32),
+      SDL_FreeSurface);
+  if (!surface || IMG_SavePNG(surface.get(), file.c_str()) != 0) {
+    throw std::runtime_error("Can't write picture " + file.string() + ": " + IMG_GetError());
+  }
+}
+
+void Picture::put(const Picture& part, int x, int y) {
+  const int left = std::max(0, -x), right = std::min(part.width_, width_ - x);
+  if (right <= left) return;
+  for (int row = std::max(0, -y); row < std::min(part.height_, height_ - y); ++row) {
+    std::memcpy(pixel(x + left, y + row), part.pixel(left, row), std::size_t(right - left) * 4);
+  }
+}
+
+Picture Picture::scaled(int width, int height) const {
+  Picture result(width, height);
+  if (empty()) return result;
+  // The mean of all covered pixels, weighted by alpha so that hidden colours don't bleed into the edge.
+  for (int y = 0; y < height; ++y) {
+    const int top = y * height_ / height, bottom = std::max(top + 1, (y + 1) * height_ / height);
+    for (int x = 0; x < width; ++x) {
+      const int left = x * width_ / width, right = std::max(left + 1, (x + 1) * width_ / width);
+      unsigned sum[4] = {};
+      for (int v = top; v < bottom; ++v) {
+        for (int u = left; u < right; ++u) {
+          const std::uint8_t* from = pixel(u, v);
+          for (int i = 0; i < 3; ++i) sum[i] += from[i] * from[3];
+          sum[3] += from[3];
+        }
+      }
+      std::uint8_t* to = result.pixel(x, y);
+      for (int i = 0; i < 3; ++i) to[i] = sum[3] ? std::uint8_t(sum[i] / sum[3]) : 0;
+      to[3] = std::uint8_t(sum[3] / unsigned((bottom - top) * (right - left)));
+    }
+  }
+  return result;
+}
+
+void Picture::flipRows() {
+  const std::size_t row = std::size_t(width_) * 4;
+  for (int y = 0; y < height_ / 2; ++y) {
+    std::swap_ranges(pixel(0, y), pixel(0, y) + row, pixel(0, height_ - 1 - y));
+  }
+}
+
+}  // namespace talvora

@@ -1,0 +1,40 @@
+#pragma once
+
+#include <cstdint>
+#include <filesystem>
+#include <span>
+#include <vector>
+
+#include "engine/base/Math.hpp"
+
+namespace talvora {
+
+// Four bytes a pixel (red, green, blue, alpha, not premultiplied), the top row first.
+class Picture {
+ public:
+  Picture() = default;
+  Picture(int width, int height, Colour fill = {0, 0, 0, 0});
+
+  // PNG, JPEG or WebP; throws std::runtime_error where that can't be read.
+  static Picture load(const std::filesystem::path& file);
+  static Picture decode(std::span<const std::byte> bytes);
+  void savePng(const std::filesystem::path& file) const;
+
+  int width() const { return width_; }
+  int height() const { return height_; }
+  bool empty() const { return pixels_.empty(); }
+  std::uint8_t* pixel(int x, int y) { return &pixels_[(std::size_t(y) * width_ + x) * 4]; }
+  const std::uint8_t* pixel(int x, int y) const { return &pixels_[(std::size_t(y) * width_ + x) * 4]; }
+  const std::vector<std::uint8_t>& bytes() const { return pixels_; }
+
+  // Copies `part` to where its top left corner lies at (x, y); what sticks out is cut.
+  void put(const Picture& part, int x, int y);
+  Picture scaled(int width, int height) const;
+  void flipRows();
+
+ private:
+  int width_ = 0, height_ = 0;
+  std::vector<std::uint8_t> pixels_;
+};
+
+}  // namespace talvora

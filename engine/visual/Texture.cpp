@@ -1,0 +1,39 @@
+#include "engine/visual/Texture.hpp"
+
+#include <algorithm>
+#include <atomic>
+
+namespace talvora {
+
+Texture::Texture(Picture picture, bool repeats) : picture_(std::move(picture)), repeats_(repeats) {
+  static std::atomic<std::uint64_t> last{0};
+  id_ = ++last;
+}
+
+void Texture::put(const Picture& part, int x, int y) {
+  picture_.put(part, x, y);
+  ++version_;
+}
+
+Sprite::Sprite(TexturePtr from, std::string name) : texture(std::move(from)), name(std::move(name)) {
+  if (texture) region = {{0, 0}, texture->size()};
+}
+
+Sprite::Sprite(TexturePtr texture, Rect region, Border border, std::string name)
+    : texture(std::move(texture)), region(region), border(border), name(std::move(name)) {}
+
+Rect Sprite::uv() const {
+  if (!texture) return {{0, 1}, {1, -1}};
+  const Vec2 all = texture->size();
+  return {Vec2(region.min.x, region.max().y) / all, Vec2(region.size.x, -region.size.y) / all};
+}
+
+float Sprite::alphaAt(Vec2 point) const {
+  if (!texture || texture->picture().empty()) return 1;
+  if (point.x < 0 || point.y < 0 || point.x > 1 || point.y > 1) return 0;
+  const Picture& picture = texture->picture();
+  const int x = int(region.min.x + point.x * region.size.x), y = int(region.min.y + (1 - point.y) * region.size.y);
+  return picture.pixel(std::clamp(x, 0, picture.width() - 1), std::clamp(y, 0, picture.height() - 1))[3] / 255.0f;
+}
+
+}  // namespace talvora

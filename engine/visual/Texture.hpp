@@ -1,0 +1,61 @@
+#pragma once
+
+#include <memory>
+#include <string>
+
+#include "engine/visual/Picture.hpp"
+
+namespace talvora {
+
+// A picture that can be drawn. The back end uploads it when a frame first shows it, and again after a change.
+class Texture {
+ public:
+  explicit Texture(Picture picture, bool repeats = false);
+  Texture(const Texture&) = delete;
+  Texture& operator=(const Texture&) = delete;
+
+  const Picture& picture() const { return picture_; }
+  Vec2 size() const { return {picture_.width(), picture_.height()}; }
+  bool repeats() const { return repeats_; }
+
+  void put(const Picture& part, int x, int y);
+
+  std::uint64_t id() const { return id_; }  // never used twice
+  unsigned version() const { return version_; }
+
+ private:
+  Picture picture_;
+  bool repeats_;
+  std::uint64_t id_;
+  unsigned version_ = 1;
+};
+
+using TexturePtr = std::shared_ptr<const Texture>;
+
+// Widths in pixels of the texture; the borders keep their size when the sprite is stretched.
+struct Border {
+  float left = 0, bottom = 0, right = 0, top = 0;
+  bool operator==(const Border&) const = default;
+};
+
+// A named region of a texture.
+class Sprite {
+ public:
+  Sprite() = default;
+  explicit Sprite(TexturePtr texture, std::string name = {});  // all of it
+  // `region` is in pixels, counted from the top left of the picture.
+  Sprite(TexturePtr texture, Rect region, Border border = {}, std::string name = {});
+
+  explicit operator bool() const { return texture != nullptr; }
+  Vec2 size() const { return region.size; }
+  Rect uv() const;  // `min` belongs to the lower left corner on the screen, so the height is negative
+  // Alpha from 0 to 1 at a point of the region: (0, 0) is its lower left, (1, 1) its upper right corner.
+  float alphaAt(Vec2 point) const;
+
+  TexturePtr texture;
+  Rect region;
+  Border border;
+  std::string name;
+};
+
+}  // namespace talvora
