@@ -1,0 +1,93 @@
+#include "engine/assets/Assets.hpp"
+
+#include <algorithm>
+#include <cctype>
+
+#include "engine/base/Log.hpp"
+
+namespace talvora {
+
+namespace {
+
+// Loading ends for this frame once it has touched so many assets, so that a big bundle doesn't stop the game.
+constexpr int AssetsPerFrame = 32;
+
+std::string resourceKey(std::string_view name) {
+  const std::size_t folder = name.rfind('/');
+  const std::size_t dot = name.rfind('.');
+  if (dot != std::string_view::npos && (folder == std::string_view::npos || dot > folder)) name = name.substr(0, dot);
+  std::string key(name);
+  std::ranges::transform(key, key.begin(), [](unsigned char c) { return std::tolower(c); });
+  return key;
+}
+
+}  // namespace
+
+Assets::Assets(const std::filesystem::path& builtIn) : builtIn_(Bundle::open(builtIn)) {
+  if (!builtIn_) return;
+  for (const std::string& name : builtIn_->assetNames()) namesByPath_[resourceKey(name)].push_back(name);
+  open_.push_back(builtIn_);
+}
+
+Asset Assets::resource(std::string_view path, AssetKind kind) {
+  std::string key(path);
+  std::ranges::transform(key, key.begin(), [](unsigned char c) { return std::tolower(c); });
+  const auto found = namesByPath_.find(key);
+  if (found == namesByPath_.end()) return {};
+  for (const std::string& name : found->second) {
+    if (kind == AssetKind::Any || builtIn_->kindOf(name) == kind) return builtIn_->load(name);
+  }
+  return {};
+}
+
+std::shared_ptr<Bundle> Assets::openBundle(const std::filesystem::path& file) {
+  auto bundle = Bundle::open(file);
+  if (bundle) open_.push_back(bundle);
+  return bundle;
+}
+
+AssetRequestPtr Assets::openBundleAsync(const std::filesystem::path& file) { return start({.file = file}); }
+
+AssetRequestPtr Assets::loadAsync(std::shared_ptr<Bundle> bundle, std::string_view name) {
+  return start({.bundle = std::move(bundle), .names = {std::string(name)}});
+}
+
+AssetRequestPtr Assets::loadAllAsync(std::shared_ptr<Bundle> bundle, AssetKind kind) {
+  std::vector<std::string> names;
+  for (const std::string& name : bundle->assetNames()) {
+    if (kind == AssetKind::Any || bundle->kindOf(name) == kind) names.push_back(name);
+  }
+  return start({.bundle = std::move(bundle), .names = std::move(names)});
+}
+
+Asset Assets::scene(std::string_view name) {
+  std::erase_if(open_, [](const auto& bundle) { return bundle.expired(); });
+  for (const auto& held : open_) {
+    const auto bundle = held.lock();
+    if (std::ranges::count(bundle->sceneNames(), name) > 0) return bundle->load(name);
+  }
+  return {};
+}
+
+void Assets::step() {
+  for (int budget = AssetsPerFrame; budget > 0 && !jobs_.empty(); --budget) {
+    Job& job = jobs_.front();
+    AssetRequest& request = *job.request;
+    if (!job.bundle) {
+      request.bundle_ = openBundle(job.file);
+    } else if (!request.isDone()) {
+      if (Asset asset = job.bundle->load(job.names[request.done_])) request.assets_.push_back(std::move(asset));
+    }
+    if (!request.isDone()) ++request.done_;
+    if (request.isDone()) jobs_.pop_front();
+  }
+}
+
+AssetRequestPtr Assets::start(Job job) {
+  job.request = std::make_shared<AssetRequest>();
+  if (job.bundle) job.request->planned_ = job.names.size();
+  if (!job.request->isDone()) jobs_.push_back(job);
+  return job.request;
+}
+
+}  // namespace talvora

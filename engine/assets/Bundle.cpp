@@ -1,0 +1,89 @@
+#include "engine/assets/Bundle.hpp"
+
+#include "engine/assets/AssetDecoder.hpp"
+#include "engine/assets/BundleFormat.hpp"
+#include "engine/assets/ByteReader.hpp"
+#include "engine/base/Log.hpp"
+
+namespace talvora {
+
+std::shared_ptr<Bundle> Bundle::open(const std::filesystem::path& file) {
+  auto bundle = std::make_shared<Bundle>();
+  try {
+    bundle->readDirectory(file);
+    return bundle;
+  } catch (const std::exception& error) {
+    Log::warning("bundle ", file.filename().string(), " doesn't load: ", error.what());
+    return nullptr;
+  }
+}
+
+void Bundle::readDirectory(const std::filesystem::path& file) {
+  const std::uint64_t fileSize = std::filesystem::file_size(file);
+  stream_.open(file, std::ios::binary);
+  const std::string head = bytesAt(0, std::min<std::uint64_t>(fileSize, BundleFormat::HeadSize));
+  ByteReader headReader(head);
+  if (headReader.take(BundleFormat::Mark.size()) != BundleFormat::Mark) throw std::runtime_error("it is no bundle");
+  const auto count = headReader.read<std::uint32_t>();
+  const auto dataStart = headReader.read<std::uint64_t>();
+  if (dataStart < head.size() || dataStart > fileSize) throw std::runtime_error("its directory is cut short");
+
+  const std::string directory = bytesAt(head.size(), dataStart - head.size());
+  if (count > directory.size() / BundleFormat::EntrySize) throw std::runtime_error("it counts more assets than it has");
+  ByteReader reader(directory);
+  entries_.reserve(count);
+  for (std::uint32_t i = 0; i < count; ++i) {
+    Entry entry;
+    entry.kind = static_cast<AssetKind>(reader.read<std::uint8_t>());
+    entry.name = reader.text();
+    entry.offset = reader.read<std::uint64_t>();
+    entry.size = reader.read<std::uint64_t>();
+    if (entry.offset < dataStart || entry.offset > fileSize || entry.size > fileSize - entry.offset)
+      throw std::runtime_error("the data of \"" + entry.name + "\" lies outside of it");
+    entries_.push_back(std::move(entry));
+  }
+  for (std::size_t i = 0; i < entries_.size(); ++i) {
+    if (!indexByName_.emplace(entries_[i].name, i).second) throw std::runtime_error("it has a name twice");
+    (entries_[i].kind == AssetKind::Scene ? sceneNames_ : assetNames_).push_back(entries_[i].name);
+  }
+}
+
+Asset Bundle::load(std::string_view name) {
+  const auto found = indexByName_.find(name);
+  if (found == indexByName_.end()) return {};
+  Entry& entry = entries_[found->second];
+  if (auto object = entry.loaded.lock()) return {entry.type, std::move(object)};
+
+  Asset asset;
+  guarded("asset " + entry.name,
+          [&] { asset = decodeAsset(*this, entry.kind, entry.name, bytesAt(entry.offset, entry.size)); });
+  entry.type = asset.type();
+  entry.loaded = asset.object();
+  return asset;
+}
+
+std::optional<std::string> Bundle::read(std::string_view name) {
+  const Entry* entry = find(name);
+  if (!entry) return std::nullopt;
+  return bytesAt(entry->offset, entry->size);
+}
+
+AssetKind Bundle::kindOf(std::string_view name) const {
+  const Entry* entry = find(name);
+  return entry ? entry->kind : AssetKind::Any;
+}
+
+const Bundle::Entry* Bundle::find(std::string_view name) const {
+  const auto found = indexByName_.find(name);
+  return found == indexByName_.end() ? nullptr : &entries_[found->second];
+}
+
+std::string Bundle::bytesAt(std::uint64_t offset, std::uint64_t size) {
+  std::string bytes(size, '\0');
+  stream_.clear();
+  stream_.seekg(static_cast<std::streamoff>(offset));
+  if (!stream_.read(bytes.data(), static_cast<std::streamsize>(size))) throw std::runtime_error("it can't be read");
+  return bytes;
+}
+
+}  // namespace talvora

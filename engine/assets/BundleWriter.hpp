@@ -1,0 +1,28 @@
+#pragma once
+
+#include <cstdint>
+#include <filesystem>
+#include <string>
+#include <vector>
+
+#include "engine/assets/AssetKind.hpp"
+
+namespace talvora {
+
+// Puts assets together to a bundle file, in the order of the calls.
+class BundleWriter {
+ public:
+  // Throws std::invalid_argument for a name that is empty, too long or already there.
+  void add(AssetKind kind, std::string name, std::string bytes);
+  std::string toBytes() const;
+  void save(const std::filesystem::path& file) const;
+
+ private:
+  struct Item {
+    AssetKind kind;
+    std::string name, bytes;
+  };
+  std::vector<Item> items_;
+};
+
+}  // namespace talvora

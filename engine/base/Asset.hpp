@@ -1,0 +1,34 @@
+#pragma once
+
+#include <memory>
+#include <typeindex>
+
+namespace talvora {
+
+// A shared hold on one loaded thing of any type: a sprite, a sound, a text. It stays usable for as long as it is
+// held, also after the bundle that it came from was unloaded.
+class Asset {
+ public:
+  Asset() = default;
+  template <class T>
+  Asset(std::shared_ptr<T> object)
+      : type_(typeid(T)), object_(std::const_pointer_cast<std::remove_const_t<T>>(object)) {}
+  Asset(std::type_index type, std::shared_ptr<void> object) : type_(type), object_(std::move(object)) {}
+
+  // None where it is of another type.
+  template <class T>
+  std::shared_ptr<T> as() const {
+    return type_ == typeid(T) ? std::static_pointer_cast<T>(object_) : nullptr;
+  }
+  std::type_index type() const { return type_; }
+  const std::shared_ptr<void>& object() const { return object_; }
+
+  explicit operator bool() const { return object_ != nullptr; }
+  bool operator==(const Asset& other) const { return object_ == other.object_; }
+
+ private:
+  std::type_index type_ = typeid(void);
+  std::shared_ptr<void> object_;
+};
+
+}  // namespace talvora
