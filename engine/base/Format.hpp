@@ -1,0 +1,62 @@
+#pragma once
+
+#include <concepts>
+#include <cstdint>
+#include <span>
+#include <string>
+#include <string_view>
+#include <variant>
+
+namespace talvora {
+
+template <std::integral T>
+class Masked;
+
+// A number or text that is put into a formatted text. It owns its text, so a list of them can be kept.
+class FormatValue {
+ public:
+  template <std::integral T>
+  FormatValue(T value) : size_(sizeof(T)) {
+    if constexpr (std::same_as<T, bool>)
+      value_ = std::string(value ? "True" : "False");
+    else if constexpr (std::signed_integral<T>)
+      value_ = static_cast<std::int64_t>(value);
+    else
+      value_ = static_cast<std::uint64_t>(value);
+  }
+  template <std::integral T>
+  FormatValue(const Masked<T>& value) : FormatValue(static_cast<T>(value)) {}
+  FormatValue(float value) : value_(value) {}
+  FormatValue(double value) : value_(value) {}
+  FormatValue(std::string value) : value_(std::move(value)) {}
+  FormatValue(std::string_view value) : value_(std::string(value)) {}
+  FormatValue(const char* value) : value_(std::string(value)) {}
+
+  // The value in a standard format ("D2", "N0", "F1", "P2", "x8", "G") or one of digit places ("#,0", "00", "0.##").
+  // An empty format gives the plain form; texts ignore it. False, with `out` untouched, where it doesn't fit.
+  bool write(std::string& out, std::string_view format = {}) const;
+
+ private:
+  std::variant<std::int64_t, std::uint64_t, float, double, std::string> value_;
+  std::size_t size_ = 8;  // bytes of a whole number, for its hexadecimal form
+};
+
+// Fills the places of a pattern, such as "{0}/{1}" or "{2,6:P2}" (6 is the least width; negative for left-aligned).
+// "{{" and "}}" stand for braces. A place that is malformed or has no value stays as it is. Values are never scanned
+// for places. The result is the same in every locale.
+std::string formatList(std::string_view pattern, std::span<const FormatValue> values);
+
+template <class... Values>
+std::string formatText(std::string_view pattern, const Values&... values) {
+  if constexpr (sizeof...(values) == 0)
+    return formatList(pattern, {});
+  else {
+    const FormatValue list[] = {FormatValue(values)...};
+    return formatList(pattern, list);
+  }
+}
+
+// One number in one format: formatNumber(12345, "#,0") is "12,345". The plain form where the format doesn't fit.
+std::string formatNumber(const FormatValue& value, std::string_view format);
+
+}  // namespace talvora

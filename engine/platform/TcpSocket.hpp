@@ -1,0 +1,60 @@
+#pragma once
+
+#include <cstddef>
+#include <cstdint>
+#include <functional>
+#include <memory>
+#include <span>
+#include <string>
+
+namespace talvora {
+
+// Numbers that peers and stored rules know, the same on every system.
+enum class SocketCode : int {
+  None = 0,
+  Aborted = 10053,  // closed from this side
+  Reset = 10054,    // broken by the other side
+  NotConnected = 10057,
+  TimedOut = 10060,
+  Refused = 10061,
+  HostNotFound = 11001,
+  Other = 10000
+};
+
+struct SocketResult {
+  SocketCode code = SocketCode::None;
+  std::string text;  // the reason; empty on success
+  explicit operator bool() const { return code == SocketCode::None; }
+};
+
+// A TCP connection. Operations return at once; each reports exactly once, on the network thread and without any lock
+// held, so a callback may start further operations. One that needs the main thread posts itself to the MainQueue.
+//
+// After the socket is destroyed no callback starts, but one may still be running: let callbacks own what they touch.
+class TcpSocket {
+ public:
+  using Done = std::function<void(const SocketResult&)>;
+  using Transferred = std::function<void(const SocketResult&, std::size_t bytes)>;
+  virtual ~TcpSocket() = default;
+
+  // `host` is a name or an address; the addresses of a name are tried in turn.
+  virtual void connect(const std::string& host, std::uint16_t port, Done done) = 0;
+  virtual bool connected() const = 0;
+  // Sends all of `bytes`, which must stay where they are until it reports. One send at a time.
+  virtual void send(std::span<const std::uint8_t> bytes, Transferred done) = 0;
+  // Receives at least one byte and at most as many as fit; success with 0 bytes means that the other side has closed.
+  virtual void receive(std::span<std::uint8_t> into, Transferred done) = 0;
+  // Operations under way report SocketCode::Aborted first.
+  virtual void close(Done done) = 0;
+};
+
+// Makes sockets, and runs the network thread that they share.
+class Sockets {
+ public:
+  virtual ~Sockets() = default;
+  virtual std::unique_ptr<TcpSocket> makeTcp() = 0;
+};
+
+std::unique_ptr<Sockets> makeSockets();
+
+}  // namespace talvora
