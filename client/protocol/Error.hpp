@@ -1,0 +1,31 @@
+#pragma once
+
+#include <cstdint>
+
+namespace talvora {
+
+/// The client's own failures. They reach callbacks in the place of a server's result code, which is never negative.
+enum class Error : std::int32_t {
+  None = 0,
+  NoResponse = -1,
+  NetworkDisconnected = -2,
+  LazyRequestFileAppendFail = -3,
+  LazyRequestFileReadFail = -4,
+  NoMessage = -5,
+  MakePostDataFail = -6,
+  EncryptionFail = -7,
+  DecryptionFail = -8,
+  ResponseError = -9,  // an HTTP status outside 200 to 299, or a result code other than 0
+  MemoryStreamError = -10,
+  BinaryReaderError = -11,
+  UndefinedProtocol = -12,  // an answer whose identifier has no class
+  CreateMessageFail = -13,
+  Exception = -14,
+  SendingFileNotExist = -15,
+  RequestTimeOut = -16,  // also a stalled download
+  ConnectionTimedOut = -17,
+  DownloadAssetBundleFail = -18,
+  NotEnoughDiskSpace = -19,
+};
+
+}  // namespace talvora

@@ -1,0 +1,107 @@
+#pragma once
+
+#include <bit>
+#include <concepts>
+#include <cstddef>
+#include <cstdint>
+#include <cstring>
+#include <span>
+#include <stdexcept>
+#include <string>
+#include <string_view>
+#include <type_traits>
+#include <vector>
+
+namespace talvora::XDR {
+
+/// Bytes that are not what they should be.
+class XDRException : public std::runtime_error {
+ public:
+  using std::runtime_error::runtime_error;
+};
+
+/// What travels as a plain number: integers, floating point numbers, enumerations and truth values.
+template <class T>
+concept Number = std::is_arithmetic_v<T> || std::is_enum_v<T>;
+
+namespace detail {
+template <std::size_t Size>
+using Unsigned = std::conditional_t<
+    Size == 1, std::uint8_t,
+    std::conditional_t<Size == 2, std::uint16_t, std::conditional_t<Size == 4, std::uint32_t, std::uint64_t>>>;
+
+template <class Bits>
+constexpr Bits BigEndian(Bits bits) {
+  if constexpr (std::endian::native == std::endian::big || sizeof(Bits) == 1) return bits;
+  if constexpr (sizeof(Bits) == 2) return __builtin_bswap16(bits);
+  if constexpr (sizeof(Bits) == 4) return __builtin_bswap32(bits);
+  if constexpr (sizeof(Bits) == 8) return __builtin_bswap64(bits);
+}
+}  // namespace detail
+
+/// Writes a number's bytes, most significant first, and returns the place behind them.
+template <Number T>
+std::uint8_t* StoreNumber(std::uint8_t* out, T value) {
+  const auto bits = detail::BigEndian(std::bit_cast<detail::Unsigned<sizeof(T)>>(value));
+  std::memcpy(out, &bits, sizeof bits);
+  return out + sizeof bits;
+}
+
+template <Number T>
+T FetchNumber(const std::uint8_t* in) {
+  detail::Unsigned<sizeof(T)> bits;
+  std::memcpy(&bits, in, sizeof bits);
+  if constexpr (std::is_same_v<T, bool>) {
+    return bits != 0;
+  } else {
+    return std::bit_cast<T>(detail::BigEndian(bits));
+  }
+}
+
+/// Collects bytes. Numbers are big-endian; a text is its count of bytes (int32) and the bytes.
+class Writer {
+ public:
+  template <Number T>
+  void Write(T value) {
+    StoreNumber(Extend(sizeof(T)), value);
+  }
+  void WriteString(std::string_view text);
+  void WriteBytes(std::span<const std::uint8_t> bytes);
+
+  /// Makes room for that many more bytes, which the caller fills.
+  std::uint8_t* Extend(std::size_t count) {
+    bytes_.resize(bytes_.size() + count);
+    return bytes_.data() + bytes_.size() - count;
+  }
+
+  const std::vector<std::uint8_t>& Bytes() const { return bytes_; }
+  std::vector<std::uint8_t> Take() { return std::move(bytes_); }
+  void Clear() { bytes_.clear(); }
+
+ private:
+  std::vector<std::uint8_t> bytes_;
+};
+
+/// Reads what a Writer wrote, out of bytes that stay the caller's. Throws XDRException where they end too early.
+class Reader {
+ public:
+  explicit Reader(std::span<const std::uint8_t> bytes) : rest_(bytes) {}
+
+  template <Number T>
+  T Read() {
+    return FetchNumber<T>(ReadBytes(sizeof(T)).data());
+  }
+  /// A count below 1 reads as an empty text.
+  std::string ReadString();
+  /// A count of things that take at least `smallest` bytes each: 0 for less than 1, and never more than can follow.
+  std::size_t ReadCount(std::size_t smallest);
+  std::span<const std::uint8_t> ReadBytes(std::size_t count);
+
+  std::span<const std::uint8_t> Rest() const { return rest_; }
+  bool AtEnd() const { return rest_.empty(); }
+
+ private:
+  std::span<const std::uint8_t> rest_;
+};
+
+}  // namespace talvora::XDR

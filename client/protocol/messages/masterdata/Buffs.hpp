@@ -1,0 +1,125 @@
+#pragma once
+
+#include "client/protocol/Message.hpp"
+
+namespace talvora {
+
+struct Master_Buff final : XDR::Message<Master_Buff, 162614426> {
+  std::int32_t BuffId{};
+  std::int32_t Type{};
+  std::int32_t Value01{};
+  std::int32_t Value02{};
+  std::int32_t Icon{};
+  std::int32_t Overlap{};
+  std::string Text01;
+  std::string Text02;
+  std::string IconName;
+  XDR_FIELDS(BuffId, Type, Value01, Value02, Icon, Overlap, Text01, Text02, IconName)
+};
+
+struct Master_Buffs final : XDR::Message<Master_Buffs, 15538858> {
+  std::vector<Master_Buff> Data;
+  XDR_FIELDS(Data)
+};
+
+struct BuffMasterDataResponse final : XDR::Message<BuffMasterDataResponse, 238502954> {
+  std::int32_t ResultCode{};
+  std::string ErrorMessage;
+  std::string Version;
+  Master_Buffs Data;
+  XDR_FIELDS(ResultCode, ErrorMessage, Version, Data)
+};
+
+struct BuffMasterDataRequest final : XDR::Message<BuffMasterDataRequest, 89578282> {
+  using Response = BuffMasterDataResponse;
+  std::string Version;
+  XDR_FIELDS(Version)
+};
+
+struct Master_SkillBase final : XDR::Message<Master_SkillBase, 131056250> {
+  std::int32_t SkillID{};
+  std::string Comment;
+  std::int32_t ApplyType{};
+  std::int32_t TargetType{};
+  std::int32_t TargettingID{};
+  float Range{};
+  std::int32_t DPS{};
+  std::int32_t MaxTargetCount{};
+  std::int32_t AutoReflectDamageHealAmount{};
+  float CoolTime{};
+  std::string CastingSound;
+  std::string CastingEffect;
+  float CastingEffectTime{};
+  std::int32_t CastingEffectLink{};
+  std::string CastingEffectLinkOffset;
+  std::int32_t HitBulletSwitch1{};
+  std::int32_t HitBulletID1{};
+  float HitBulletTime1{};
+  float HitBulletBaseAngle1{};
+  std::string HitBulletOffset1;
+  std::int32_t HitBulletSwitch2{};
+  std::int32_t HitBulletID2{};
+  float HitBulletTime2{};
+  float HitBulletBaseAngle2{};
+  std::string HitBulletOffset2;
+  std::int32_t HitBulletSwitch3{};
+  std::int32_t HitBulletID3{};
+  float HitBulletTime3{};
+  float HitBulletBaseAngle3{};
+  std::string HitBulletOffset3;
+  std::int32_t HitBulletSwitch4{};
+  std::int32_t HitBulletID4{};
+  float HitBulletTime4{};
+  float HitBulletBaseAngle4{};
+  std::string HitBulletOffset4;
+  std::int32_t HitBulletSwitch5{};
+  std::int32_t HitBulletID5{};
+  float HitBulletTime5{};
+  float HitBulletBaseAngle5{};
+  std::string HitBulletOffset5;
+  std::string Icon;
+  XDR_FIELDS(SkillID, Comment, ApplyType, TargetType, TargettingID, Range, DPS, MaxTargetCount,
+             AutoReflectDamageHealAmount, CoolTime, CastingSound, CastingEffect, CastingEffectTime, CastingEffectLink,
+             CastingEffectLinkOffset, HitBulletSwitch1, HitBulletID1, HitBulletTime1, HitBulletBaseAngle1,
+             HitBulletOffset1, HitBulletSwitch2, HitBulletID2, HitBulletTime2, HitBulletBaseAngle2, HitBulletOffset2,
+             HitBulletSwitch3, HitBulletID3, HitBulletTime3, HitBulletBaseAngle3, HitBulletOffset3, HitBulletSwitch4,
+             HitBulletID4, HitBulletTime4, HitBulletBaseAngle4, HitBulletOffset4, HitBulletSwitch5, HitBulletID5,
+             HitBulletTime5, HitBulletBaseAngle5, HitBulletOffset5, Icon)
+};
+
+struct Master_SkillBases final : XDR::Message<Master_SkillBases, 4504378> {
+  std::vector<Master_SkillBase> Data;
+  XDR_FIELDS(Data)
+};
+
+struct Master_SkillBuffDebuff final : XDR::Message<Master_SkillBuffDebuff, 178679626> {
+  std::int32_t BuffDebuffId{};
+  std::int32_t BuffDebuffType{};
+  std::int32_t SuccessRate{};
+  float ApplyFactor{};
+  float Time{};
+  float ApplyRate{};
+  std::string BuffDebuffEffect;
+  std::int32_t BuffDebuffEffectLink{};
+  std::string BuffDebuffEffectLinkOffset;
+  std::string BuffDebuffSound;
+  std::int32_t Renewal{};
+  XDR_FIELDS(BuffDebuffId, BuffDebuffType, SuccessRate, ApplyFactor, Time, ApplyRate, BuffDebuffEffect,
+             BuffDebuffEffectLink, BuffDebuffEffectLinkOffset, BuffDebuffSound, Renewal)
+};
+
+struct SkillBaseDataResponse final : XDR::Message<SkillBaseDataResponse, 229674154> {
+  std::int32_t ResultCode{};
+  std::string ErrorMessage;
+  std::string Version;
+  Master_SkillBases Data;
+  XDR_FIELDS(ResultCode, ErrorMessage, Version, Data)
+};
+
+struct SkillBaseDataRequest final : XDR::Message<SkillBaseDataRequest, 60002602> {
+  using Response = SkillBaseDataResponse;
+  std::string Version;
+  XDR_FIELDS(Version)
+};
+
+}  // namespace talvora

@@ -1,0 +1,125 @@
+#pragma once
+
+#include "client/protocol/Message.hpp"
+
+namespace talvora {
+
+struct Proto_Friend final : XDR::Message<Proto_Friend, 141950522> {
+  std::int64_t UserID{};
+  std::string Name;
+  std::int64_t LastLogin{};
+  std::int32_t Level{};
+  std::int32_t PlayerIcon{};
+  std::int32_t FriendShipExp{};
+  std::string PortraitURL;
+  bool IsCanReceiveFP{};
+  bool IsCanSendGem{};
+  std::int32_t EachOtherStatus{};
+  XDR_FIELDS(UserID, Name, LastLogin, Level, PlayerIcon, FriendShipExp, PortraitURL, IsCanReceiveFP, IsCanSendGem,
+             EachOtherStatus)
+};
+
+struct Proto_FriendBase final : XDR::Message<Proto_FriendBase, 228554266> {
+  std::int64_t UserID{};
+  std::string Name;
+  std::int64_t LastLogin{};
+  std::int32_t Level{};
+  std::int32_t PlayerIcon{};
+  XDR_FIELDS(UserID, Name, LastLogin, Level, PlayerIcon)
+};
+
+struct Proto_FriendBuilding final : XDR::Message<Proto_FriendBuilding, 3299850> {
+  std::uint16_t UID{};
+  std::uint16_t BuildingId{};
+  std::uint8_t Level{};
+  std::uint8_t Status{};
+  std::uint8_t Rotate{};
+  std::int8_t X{};
+  std::int8_t Y{};
+  XDR_FIELDS(UID, BuildingId, Level, Status, Rotate, X, Y)
+};
+
+struct Proto_FriendCart final : XDR::Message<Proto_FriendCart, 148003322> {
+  std::uint16_t BuildingUID{};
+  std::uint16_t CartID{};
+  std::uint8_t DirverID{};
+  std::int32_t DriverLevel{};
+  XDR_FIELDS(BuildingUID, CartID, DirverID, DriverLevel)
+};
+
+struct Proto_RankRewardInfo final : XDR::Message<Proto_RankRewardInfo, 159657578> {
+  std::uint8_t RewardType{};
+  std::int32_t RewardId{};
+  std::int32_t RewardCount{};
+  std::int32_t InventoryAddCount{};
+  std::int64_t RewardValue1{};
+  std::string RewardValue2;
+  XDR_FIELDS(RewardType, RewardId, RewardCount, InventoryAddCount, RewardValue1, RewardValue2)
+};
+
+struct Proto_ThanksFriend final : XDR::Message<Proto_ThanksFriend, 64794922> {
+  std::int64_t UserID{};
+  std::string Name;
+  std::int64_t LastLogin{};
+  std::int32_t Level{};
+  std::int32_t PlayerIcon{};
+  std::int32_t FriendShipExp{};
+  std::string PortraitURL;
+  bool IsCanReceiveFP{};
+  bool IsCanSendGem{};
+  std::int32_t EachOtherStatus{};
+  std::int32_t Action{};
+  XDR_FIELDS(UserID, Name, LastLogin, Level, PlayerIcon, FriendShipExp, PortraitURL, IsCanReceiveFP, IsCanSendGem,
+             EachOtherStatus, Action)
+};
+
+struct Proto_UserBrief final : XDR::Message<Proto_UserBrief, 125726922> {
+  std::int64_t UserID{};
+  std::string Name;
+  std::string ExactName;
+  std::string PortraitURL;
+  std::int32_t Level{};
+  std::int32_t LastLogin{};
+  std::string GuildID;
+  std::int32_t Rank{};
+  std::vector<std::string> AppliedGuild;
+  double MasterScore{};
+  double WeeklyScore{};
+  std::vector<std::string> Gems;
+  XDR_FIELDS(UserID, Name, ExactName, PortraitURL, Level, LastLogin, GuildID, Rank, AppliedGuild, MasterScore,
+             WeeklyScore, Gems)
+};
+
+struct Proto_UserBriefEx final : XDR::Message<Proto_UserBriefEx, 19668218> {
+  std::int64_t UserID{};
+  std::string Name;
+  std::string ExactName;
+  std::string PortraitURL;
+  std::int32_t Level{};
+  std::int32_t LastLogin{};
+  std::string GuildID;
+  std::int32_t Rank{};
+  std::vector<std::string> AppliedGuild;
+  double MasterScore{};
+  double WeeklyScore{};
+  std::vector<std::string> Gems;
+  std::int32_t BottleExp{};
+  std::int32_t PlayerIcon{};
+  std::int64_t UpdateAt{};
+  XDR_FIELDS(UserID, Name, ExactName, PortraitURL, Level, LastLogin, GuildID, Rank, AppliedGuild, MasterScore,
+             WeeklyScore, Gems, BottleExp, PlayerIcon, UpdateAt)
+};
+
+struct Proto_UserRankInfo final : XDR::Message<Proto_UserRankInfo, 245725546> {
+  std::int64_t UserID{};
+  std::string Name;
+  std::int32_t Level{};
+  std::int32_t rank{};
+  double MasterScore{};
+  double WeeklyScore{};
+  std::int32_t PlayerIcon{};
+  std::int64_t UpdateAt{};
+  XDR_FIELDS(UserID, Name, Level, rank, MasterScore, WeeklyScore, PlayerIcon, UpdateAt)
+};
+
+}  // namespace talvora

@@ -1,0 +1,77 @@
+#pragma once
+
+#include "client/protocol/Message.hpp"
+
+namespace talvora {
+
+struct Proto_Board final : XDR::Message<Proto_Board, 90978746> {
+  std::int64_t UserID{};
+  std::string Name;
+  std::int32_t Level{};
+  std::int32_t PlayerIcon{};
+  bool IsCanSendGem{};
+  std::int32_t EachOtherStatus{};
+  std::string UID;
+  std::string Message;
+  std::int32_t RegTime{};
+  std::uint8_t BoardType{};
+  XDR_FIELDS(UserID, Name, Level, PlayerIcon, IsCanSendGem, EachOtherStatus, UID, Message, RegTime, BoardType)
+};
+
+struct Proto_ChatReportUser final : XDR::Message<Proto_ChatReportUser, 52382618> {
+  std::int64_t UserId{};
+  std::int64_t ReportedTime{};
+  XDR_FIELDS(UserId, ReportedTime)
+};
+
+struct Proto_ChatReportedList final : XDR::Message<Proto_ChatReportedList, 164575626> {
+  std::vector<Proto_ChatReportUser> users;
+  XDR_FIELDS(users)
+};
+
+struct Proto_Mail final : XDR::Message<Proto_Mail, 102410058> {
+  std::int32_t MailId{};
+  std::uint8_t MailKind{};
+  std::uint8_t MailType{};
+  std::int32_t MailValue1{};
+  std::int32_t MailValue2{};
+  std::int32_t ExpireTime{};
+  std::string Sender;
+  XDR_FIELDS(MailId, MailKind, MailType, MailValue1, MailValue2, ExpireTime, Sender)
+};
+
+struct Proto_RewardInfo final : XDR::Message<Proto_RewardInfo, 152156714> {
+  std::uint8_t RewardType{};
+  std::int32_t RewardId{};
+  std::int32_t RewardCount{};
+  std::int32_t InventoryAddCount{};
+  std::int64_t RewardValue1{};
+  XDR_FIELDS(RewardType, RewardId, RewardCount, InventoryAddCount, RewardValue1)
+};
+
+struct Proto_MailReward final : XDR::Message<Proto_MailReward, 151629210> {
+  std::int32_t MailId{};
+  Proto_RewardInfo RewardInfo;
+  XDR_FIELDS(MailId, RewardInfo)
+};
+
+struct Proto_NewbieQuest final : XDR::Message<Proto_NewbieQuest, 252687850> {
+  std::int16_t QuestDay{};
+  std::int32_t QuestId{};
+  std::int64_t CurrentCount{};
+  std::int8_t Received{};
+  XDR_FIELDS(QuestDay, QuestId, CurrentCount, Received)
+};
+
+struct Proto_NewbieQuests final : XDR::Message<Proto_NewbieQuests, 200940682> {
+  std::vector<Proto_NewbieQuest> Quests;
+  XDR_FIELDS(Quests)
+};
+
+struct Proto_Reward final : XDR::Message<Proto_Reward, 249134410> {
+  std::int32_t RewardIndex{};
+  std::int32_t RewardTime{};
+  XDR_FIELDS(RewardIndex, RewardTime)
+};
+
+}  // namespace talvora

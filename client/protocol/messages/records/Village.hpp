@@ -1,0 +1,96 @@
+#pragma once
+
+#include "client/protocol/Message.hpp"
+
+namespace talvora {
+
+struct Proto_Building final : XDR::Message<Proto_Building, 211950954> {
+  std::uint16_t UID{};
+  std::uint16_t BuildingId{};
+  std::uint8_t Level{};
+  std::uint8_t Status{};
+  std::uint8_t Rotate{};
+  std::int8_t X{};
+  std::int8_t Y{};
+  std::uint8_t SlotCount{};
+  std::int32_t Variable{};
+  XDR_FIELDS(UID, BuildingId, Level, Status, Rotate, X, Y, SlotCount, Variable)
+};
+
+struct Proto_BushItemBox final : XDR::Message<Proto_BushItemBox, 21949786> {
+  std::uint16_t UID{};
+  std::uint16_t BushItemBoxId{};
+  std::int8_t X{};
+  std::int8_t Y{};
+  XDR_FIELDS(UID, BushItemBoxId, X, Y)
+};
+
+struct Proto_Flowerpot final : XDR::Message<Proto_Flowerpot, 205050522> {
+  std::int64_t UserID{};
+  std::string Nickname;
+  std::int32_t Level{};
+  XDR_FIELDS(UserID, Nickname, Level)
+};
+
+struct Proto_FunctionPriceValue final : XDR::Message<Proto_FunctionPriceValue, 180616682> {
+  std::int32_t FunctionId{};
+  std::int32_t PriceUseCount{};
+  std::int32_t LastUseTime{};
+  XDR_FIELDS(FunctionId, PriceUseCount, LastUseTime)
+};
+
+struct Proto_FunctionValue final : XDR::Message<Proto_FunctionValue, 227040410> {
+  std::int64_t Value1{};
+  std::int32_t Value2{};
+  XDR_FIELDS(Value1, Value2)
+};
+
+struct Proto_ItemComplete final : XDR::Message<Proto_ItemComplete, 83237226> {
+  std::uint8_t SlotNo{};
+  std::uint16_t BuildingUID{};
+  std::int32_t ItemId{};
+  std::int32_t Amount{};
+  XDR_FIELDS(SlotNo, BuildingUID, ItemId, Amount)
+};
+
+struct Proto_ItemMake final : XDR::Message<Proto_ItemMake, 247162250> {
+  std::uint8_t SlotNo{};
+  std::uint16_t BuildingUID{};
+  std::uint8_t PiggyLevel{};
+  std::int32_t ItemId{};
+  std::int32_t Amount{};
+  std::int32_t StartTime{};
+  XDR_FIELDS(SlotNo, BuildingUID, PiggyLevel, ItemId, Amount, StartTime)
+};
+
+struct Proto_MoveItem final : XDR::Message<Proto_MoveItem, 50663482> {
+  std::int8_t Type{};
+  std::int16_t Master_LoadedId{};
+  std::int16_t Amount{};
+  XDR_FIELDS(Type, Master_LoadedId, Amount)
+};
+
+struct Proto_Slot final : XDR::Message<Proto_Slot, 58543370> {
+  std::int8_t SlotId{};
+  std::int8_t Status{};
+  std::int64_t RegisterTime{};
+  std::int64_t Seller{};
+  std::string SellerNickName;
+  std::int64_t Purchaser{};
+  std::string PurchaserNickName;
+  std::int16_t ItemId{};
+  std::int16_t Amount{};
+  std::int32_t Price{};
+  std::int8_t IsAdvertise{};
+  XDR_FIELDS(SlotId, Status, RegisterTime, Seller, SellerNickName, Purchaser, PurchaserNickName, ItemId, Amount, Price,
+             IsAdvertise)
+};
+
+struct Proto_UserInventoryItem final : XDR::Message<Proto_UserInventoryItem, 12308346> {
+  std::int32_t Id{};
+  std::int32_t Amount{};
+  std::int32_t ExpireTime{};
+  XDR_FIELDS(Id, Amount, ExpireTime)
+};
+
+}  // namespace talvora
