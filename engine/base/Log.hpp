@@ -15,13 +15,21 @@ class Log {
   using Listener = std::function<void(LogLevel, std::string_view)>;
 
   template <class... Parts>
-  static void debug(const Parts&... parts) { write(LogLevel::Debug, parts...); }
+  static void debug(const Parts&... parts) {
+    write(LogLevel::Debug, parts...);
+  }
   template <class... Parts>
-  static void info(const Parts&... parts) { write(LogLevel::Info, parts...); }
+  static void info(const Parts&... parts) {
+    write(LogLevel::Info, parts...);
+  }
   template <class... Parts>
-  static void warning(const Parts&... parts) { write(LogLevel::Warning, parts...); }
+  static void warning(const Parts&... parts) {
+    write(LogLevel::Warning, parts...);
+  }
   template <class... Parts>
-  static void error(const Parts&... parts) { write(LogLevel::Error, parts...); }
+  static void error(const Parts&... parts) {
+    write(LogLevel::Error, parts...);
+  }
 
   // Lines below the level are dropped before they are put together.
   static void setLevel(LogLevel level);

@@ -55,11 +55,13 @@ Quat fromEuler(Vec3 degrees);
 Vec3 toEuler(const Quat& rotation);
 // The rotation whose forward looks along `direction`; the identity for a direction of no length.
 Quat lookAlong(Vec3 direction, Vec3 up = Up);
-float yawOf(Vec3 direction);  // degrees, 0 along +z
+float yawOf(Vec3 direction);                     // degrees, 0 along +z
 float lerpAngle(float from, float to, float t);  // degrees, the short way round
 
 template <class T>
-T lerp(const T& from, const T& to, float t) { return from + (to - from) * t; }
+T lerp(const T& from, const T& to, float t) {
+  return from + (to - from) * t;
+}
 inline Colour lerp(const Colour& a, const Colour& b, float t) {
   return {lerp(a.r, b.r, t), lerp(a.g, b.g, t), lerp(a.b, b.b, t), lerp(a.a, b.a, t)};
 }

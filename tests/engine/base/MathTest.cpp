@@ -1,6 +1,6 @@
-#include "engine/base/Math.hpp"
-
 #include <gtest/gtest.h>
+
+#include "engine/base/Math.hpp"
 
 namespace talvora {
 namespace {

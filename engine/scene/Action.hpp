@@ -1,0 +1,135 @@
+#pragma once
+
+#include <algorithm>
+#include <memory>
+#include <optional>
+#include <type_traits>
+#include <utility>
+#include <vector>
+
+#include "engine/base/Log.hpp"
+#include "engine/scene/Ref.hpp"
+
+namespace talvora {
+
+template <class Method>
+struct MethodOwner;
+template <class Owner, class Member>
+struct MethodOwner<Member Owner::*> {
+  using type = Owner;
+};
+
+// A callback. It compares equal by target and method, and does nothing once its owner is gone.
+template <class... Args>
+class Action {
+ public:
+  Action() = default;
+
+  // Action<>::of<&Cart::OnUpdate>(this)
+  template <auto Method, class Target>
+  static Action of(Target* target) {
+    using Owner = typename MethodOwner<decltype(Method)>::type;
+    Owner* owner = target;
+    Action action;
+    action.target_ = const_cast<void*>(static_cast<const void*>(owner));
+    action.invoke_ = [](void* object, Args... args) { (static_cast<Owner*>(object)->*Method)(args...); };
+    if constexpr (std::is_base_of_v<Tracked, Target>) action.owner_ = target->handle();
+    return action;
+  }
+
+  // A closure is equal only to its own copies. It outlives what it captured unless an owner is named.
+  template <class Function>
+  requires(!std::is_same_v<std::decay_t<Function>, Action> && std::is_invocable_v<Function&, Args...>)
+      Action(Function&& function) {
+    using Stored = std::decay_t<Function>;
+    closure_ = std::make_shared<Stored>(std::forward<Function>(function));
+    target_ = closure_.get();
+    invoke_ = [](void* object, Args... args) { (*static_cast<Stored*>(object))(args...); };
+  }
+  template <class Function>
+  Action(const Tracked& owner, Function&& function) : Action(std::forward<Function>(function)) {
+    owner_ = owner.handle();
+  }
+
+  explicit operator bool() const { return invoke_ && (!owner_ || owner_->alive()); }
+  void operator()(Args... args) const {
+    if (!*this) return;
+    const auto kept = closure_;  // the callback may drop the last copy of itself
+    invoke_(target_, args...);
+  }
+  bool operator==(const Action& other) const { return target_ == other.target_ && invoke_ == other.invoke_; }
+
+ private:
+  void* target_ = nullptr;
+  void (*invoke_)(void*, Args...) = nullptr;
+  std::optional<Handle> owner_;
+  std::shared_ptr<void> closure_;
+};
+
+// Ends its callback's registration when it is destroyed.
+class Connection {
+ public:
+  Connection() = default;
+  explicit Connection(std::shared_ptr<void> registration) : registration_(std::move(registration)) {}
+  void disconnect() { registration_.reset(); }
+  explicit operator bool() const { return registration_ != nullptr; }
+
+ private:
+  std::shared_ptr<void> registration_;
+};
+
+// A list of callbacks. Each call goes over the callbacks as they stood when it began.
+template <class... Args>
+class Signal {
+ public:
+  using Callback = Action<Args...>;
+
+  // Added twice, runs once.
+  void Add(Callback callback) {
+    if (!callback || Contains(callback)) return;
+    change().push_back(std::move(callback));
+  }
+  void Remove(const Callback& callback) {
+    if (Contains(callback)) std::erase(change(), callback);
+  }
+  bool Contains(const Callback& callback) const {
+    return std::find(list_->begin(), list_->end(), callback) != list_->end();
+  }
+  void Clear() { list_ = std::make_shared<List>(); }
+  bool empty() const { return list_->empty(); }
+
+  // For owners that keep the connection as a member: it ends with them.
+  [[nodiscard]] Connection connect(Callback callback) {
+    Add(callback);
+    const std::weak_ptr<Signal*> self = self_;
+    return Connection(std::shared_ptr<void>(nullptr, [self, callback = std::move(callback)](void*) {
+      if (const auto signal = self.lock()) (*signal)->Remove(callback);
+    }));
+  }
+
+  void operator()(Args... args) const {
+    const auto snapshot = list_;
+    for (const Callback& callback : *snapshot) {
+      guarded("callback", [&] { callback(args...); });
+    }
+  }
+
+  Signal() = default;
+  Signal(const Signal&) = delete;
+  Signal& operator=(const Signal&) = delete;
+
+ private:
+  using List = std::vector<Callback>;
+
+  // A call that is under way holds the old list, so only then is it copied.
+  List& change() {
+    if (list_.use_count() > 1) list_ = std::make_shared<List>(*list_);
+    std::erase_if(*list_, [](const Callback& callback) { return !callback; });
+    return *list_;
+  }
+
+  std::shared_ptr<List> list_ = std::make_shared<List>();
+  std::shared_ptr<Signal*> self_ = std::make_shared<Signal*>(this);
+};
+
+}  // namespace talvora

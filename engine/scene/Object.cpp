@@ -1,0 +1,230 @@
+#include "engine/scene/Object.hpp"
+
+#include <algorithm>
+#include <glm/gtc/matrix_inverse.hpp>
+
+#include "engine/scene/World.hpp"
+
+namespace talvora {
+
+Object::~Object() {
+  for (Object* child : children_) delete child;
+}
+
+void Object::setLayerRecursively(int number) {
+  layer = number;
+  for (Object* child : children_) child->setLayerRecursively(number);
+}
+
+void Object::setActive(bool active) {
+  activeSelf_ = active;
+  refreshActive();
+}
+
+void Object::refreshActive() {
+  const bool active = activeSelf_ && (parent_ ? parent_->activeInHierarchy_ : roots_ && roots_ != &world_.templates_);
+  if (active == activeInHierarchy_) return;
+  activeInHierarchy_ = active;
+  if (!active) {
+    ++deactivations_;
+    if (watched_) world_.deactivated(*this);
+  }
+  // A hook may switch the object again; that inner call has then seen to everything.
+  for (std::size_t i = 0; i < components_.size(); ++i) {
+    components_[i]->refreshEnabled();
+    if (activeInHierarchy_ != active) return;
+  }
+  const std::vector<Object*> children = children_;
+  for (Object* child : children) {
+    if (child->parent_ == this) child->refreshActive();
+    if (activeInHierarchy_ != active) return;
+  }
+}
+
+void Object::destroy() {
+  if (destroyed_) return;
+  destroyed_ = true;
+  world_.destroyedObjects_.push_back(this);
+}
+
+std::vector<Object*>& Object::siblings() const { return parent_ ? parent_->children_ : *roots_; }
+
+void Object::link(Object* parent) {
+  parent_ = parent;
+  if (parent) roots_ = nullptr;
+  siblings().push_back(this);
+  placementChanged();
+}
+
+void Object::unlink() {
+  std::vector<Object*>& list = siblings();
+  list.erase(std::find(list.begin(), list.end(), this));
+}
+
+void Object::setParent(Object* parent, bool keepWorldPlacement) {
+  if (parent == parent_) return;
+  if (parent && parent->isChildOf(*this)) throw std::logic_error("an object can't become its own descendant: " + name);
+  const Vec3 oldPosition = position();
+  const Quat oldRotation = rotation();
+  const Vec3 oldScale = scale();
+  const Object* root = this;
+  while (root->parent_) root = root->parent_;
+  std::vector<Object*>* rootList = root->roots_;
+
+  unlink();
+  roots_ = rootList;
+  link(parent);
+  if (keepWorldPlacement) {
+    const Vec3 above = parent ? parent->scale() : Vec3(1);
+    for (int i = 0; i < 3; ++i) scale_[i] = above[i] == 0 ? oldScale[i] : oldScale[i] / above[i];
+    setRotation(oldRotation);
+    setPosition(oldPosition);
+  }
+  refreshActive();
+}
+
+int Object::siblingIndex() const {
+  const std::vector<Object*>& list = siblings();
+  return static_cast<int>(std::find(list.begin(), list.end(), this) - list.begin());
+}
+
+void Object::setSiblingIndex(int index) {
+  std::vector<Object*>& list = siblings();
+  unlink();
+  const int last = static_cast<int>(list.size());
+  list.insert(list.begin() + std::clamp(index, 0, last), this);
+}
+
+bool Object::isChildOf(const Object& ancestor) const {
+  for (const Object* object = this; object; object = object->parent_) {
+    if (object == &ancestor) return true;
+  }
+  return false;
+}
+
+Object* Object::child(std::string_view path) const {
+  const std::size_t slash = path.find('/');
+  const std::string_view first = path.substr(0, slash);
+  for (Object* child : children_) {
+    if (child->name != first) continue;
+    if (slash == std::string_view::npos) return child;
+    if (Object* found = child->child(path.substr(slash + 1))) return found;
+  }
+  return nullptr;
+}
+
+Object* Object::descendant(std::string_view wanted, bool includeInactive) const {
+  for (Object* child : children_) {
+    if (!includeInactive && !child->activeInHierarchy_) continue;
+    if (child->name == wanted) return child;
+    if (Object* found = child->descendant(wanted, includeInactive)) return found;
+  }
+  return nullptr;
+}
+
+void Object::setLocalPosition(Vec3 position) {
+  if (placement_) {
+    placement_->setLocalPosition(position);
+  } else {
+    position_ = position;
+  }
+  placementChanged();
+}
+
+void Object::setLocalRotation(const Quat& rotation) {
+  rotation_ = rotation;
+  placementChanged();
+}
+
+void Object::setLocalScale(Vec3 scale) {
+  scale_ = scale;
+  placementChanged();
+}
+
+void Object::setPlacement(Placement* placement) {
+  placement_ = placement;
+  placementChanged();
+}
+
+// What lies below a dirty matrix is dirty as well, so the walk ends there.
+void Object::placementChanged() {
+  if (matrixDirty_) return;
+  matrixDirty_ = true;
+  ++placementVersion_;
+  for (Object* child : children_) child->placementChanged();
+}
+
+const Mat4& Object::worldMatrix() const {
+  if (!matrixDirty_) return worldMatrix_;
+  const glm::mat3 turn = glm::mat3_cast(rotation_);
+  const Mat4 local(Vec4(turn[0] * scale_.x, 0), Vec4(turn[1] * scale_.y, 0), Vec4(turn[2] * scale_.z, 0),
+                   Vec4(localPosition(), 1));
+  worldMatrix_ = parent_ ? parent_->worldMatrix() * local : local;
+  matrixDirty_ = false;
+  return worldMatrix_;
+}
+
+Quat Object::rotation() const { return parent_ ? parent_->rotation() * rotation_ : rotation_; }
+Vec3 Object::scale() const { return parent_ ? parent_->scale() * scale_ : scale_; }
+
+void Object::setPosition(Vec3 position) { setLocalPosition(parent_ ? parent_->toLocal(position) : position); }
+
+void Object::setRotation(const Quat& rotation) {
+  setLocalRotation(parent_ ? glm::inverse(parent_->rotation()) * rotation : rotation);
+}
+
+Vec3 Object::toLocal(Vec3 worldPoint) const { return Vec3(glm::affineInverse(worldMatrix()) * Vec4(worldPoint, 1)); }
+
+Component& Object::add(const TypeData& type) {
+  if (!type.create) throw std::logic_error("components of type " + type.name + " can't be made by name");
+  std::unique_ptr<Component> component = type.create();
+  Component& added = *component;
+  attach(std::move(component), type);
+  return added;
+}
+
+void Object::attach(std::unique_ptr<Component> component, const TypeData& type) {
+  Component& added = *component;
+  added.object_ = this;
+  added.type_ = &type;
+  components_.push_back(std::move(component));
+  added.onAttached();
+  added.refreshEnabled();
+}
+
+bool Object::sendQuietly(std::string_view operation, const Value& argument) {
+  if (!activeInHierarchy_) return false;
+  bool received = false;
+  for (std::size_t i = 0; i < components_.size(); ++i) {
+    Component& component = *components_[i];
+    const OperationData* found = component.destroyed_ ? nullptr : component.type_->operation(operation);
+    if (!found) continue;
+    received = true;
+    guarded(operation, [&] { found->invoke(component, argument); });
+  }
+  return received;
+}
+
+bool Object::send(std::string_view operation, const Value& argument) {
+  const bool received = sendQuietly(operation, argument);
+  if (!received) Log::warning("nobody on \"", name, "\" receives ", operation);
+  return received;
+}
+
+bool Object::sendUpwards(std::string_view operation, const Value& argument) {
+  bool received = false;
+  for (Object* object = this; object; object = object->parent_) received |= object->sendQuietly(operation, argument);
+  if (!received) Log::warning("nobody above \"", name, "\" receives ", operation);
+  return received;
+}
+
+bool Object::broadcast(std::string_view operation, const Value& argument) {
+  bool received = sendQuietly(operation, argument);
+  const std::vector<Object*> children = children_;
+  for (Object* child : children) {
+    if (child->parent_ == this && child->activeSelf_) received |= child->broadcast(operation, argument);
+  }
+  return received;
+}
+
+}  // namespace talvora

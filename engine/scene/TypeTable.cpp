@@ -1,0 +1,65 @@
+#include "engine/scene/TypeTable.hpp"
+
+#include <cxxabi.h>
+
+#include <algorithm>
+#include <cstdlib>
+#include <map>
+#include <typeindex>
+
+namespace talvora {
+namespace {
+
+std::map<std::type_index, std::unique_ptr<TypeData>>& types() {
+  static std::map<std::type_index, std::unique_ptr<TypeData>> all;
+  return all;
+}
+
+// The class's own name, without the namespaces and classes around it.
+std::string plainName(const std::type_info& id) {
+  int status = 0;
+  char* demangled = abi::__cxa_demangle(id.name(), nullptr, nullptr, &status);
+  std::string name = status == 0 ? demangled : id.name();
+  std::free(demangled);
+  const std::size_t colon = name.substr(0, name.find('<')).rfind("::");
+  return colon == std::string::npos ? name : name.substr(colon + 2);
+}
+
+template <class List>
+auto findNamed(const List& list, std::string_view name) {
+  const auto found = std::find_if(list.rbegin(), list.rend(), [&](const auto& entry) { return entry.name == name; });
+  return found == list.rend() ? nullptr : &*found;
+}
+
+}  // namespace
+
+const FieldData* TypeData::field(std::string_view fieldName) const { return findNamed(fields, fieldName); }
+const OperationData* TypeData::operation(std::string_view operationName) const {
+  return findNamed(operations, operationName);
+}
+
+TypeData& TypeTable::place(const std::type_info& id) {
+  auto& data = types()[id];
+  if (!data) {
+    data = std::make_unique<TypeData>();
+    data->id = &id;
+    data->name = plainName(id);
+  }
+  return *data;
+}
+
+const TypeData* TypeTable::find(std::string_view name) {
+  for (const auto& [id, data] : types()) {
+    if (data->name == name) return data.get();
+  }
+  return nullptr;
+}
+
+std::vector<const TypeData*> TypeTable::all() {
+  std::vector<const TypeData*> list;
+  for (const auto& [id, data] : types()) list.push_back(data.get());
+  std::sort(list.begin(), list.end(), [](const TypeData* a, const TypeData* b) { return a->name < b->name; });
+  return list;
+}
+
+}  // namespace talvora

@@ -1,0 +1,215 @@
+#pragma once
+
+#include <cstring>
+#include <memory>
+#include <string>
+#include <string_view>
+#include <type_traits>
+#include <typeinfo>
+#include <unordered_map>
+#include <vector>
+
+#include "engine/scene/Action.hpp"
+#include "engine/scene/Component.hpp"
+#include "engine/scene/Value.hpp"
+
+namespace talvora {
+
+// From the objects and components of an original to those of its clone.
+using CloneMap = std::unordered_map<Handle, Tracked*>;
+
+template <class T>
+void remapRefs(T&, const CloneMap&) {}
+template <class T>
+void remapRefs(Ref<T>& reference, const CloneMap& map) {
+  const auto found = map.find(reference.handle());
+  if (found != map.end()) reference = dynamic_cast<T*>(found->second);
+}
+template <class T>
+void remapRefs(std::vector<T>& values, const CloneMap& map) {
+  if constexpr (!std::is_same_v<T, bool>) {
+    for (T& value : values) remapRefs(value, map);
+  }
+}
+
+// A field of a component type, reachable by its name.
+class FieldData {
+ public:
+  std::string name;
+  const std::type_info* type = nullptr;
+
+  bool converts() const { return kind_->get != nullptr; }
+  Value get(const Component& component) const {
+    return kind_->get(locate_(const_cast<Component&>(component), member_));
+  }
+  void set(Component& component, const Value& value) const { kind_->set(locate_(component, member_), value); }
+  void copy(const Component& from, Component& to, const CloneMap& map) const {
+    kind_->copy(locate_(const_cast<Component&>(from), member_), locate_(to, member_), map);
+  }
+
+ private:
+  template <class T>
+  friend class TypeInfo;
+
+  struct Kind {
+    Value (*get)(const void*) = nullptr;
+    void (*set)(void*, const Value&) = nullptr;
+    void (*copy)(const void*, void*, const CloneMap&) = nullptr;
+  };
+  template <class T>
+  static const Kind& kindOf() {
+    static const Kind kind = [] {
+      Kind made;
+      if constexpr (ValueTraits<T>::converts) {
+        made.get = [](const void* field) { return ValueTraits<T>::to(*static_cast<const T*>(field)); };
+        made.set = [](void* field, const Value& value) { *static_cast<T*>(field) = ValueTraits<T>::from(value); };
+      }
+      made.copy = [](const void* from, void* to, const CloneMap& map) {
+        *static_cast<T*>(to) = *static_cast<const T*>(from);
+        remapRefs(*static_cast<T*>(to), map);
+      };
+      return made;
+    }();
+    return kind;
+  }
+
+  const Kind* kind_ = nullptr;
+  void* (*locate_)(Component&, const char*) = nullptr;
+  char member_[sizeof(int Component::*)]{};
+};
+
+// An operation that messages, animation events and delayed calls can name. It takes one argument or none.
+class OperationData {
+ public:
+  std::string name;
+  void invoke(Component& component, const Value& argument) const { invoke_(component, method_, argument); }
+
+ private:
+  template <class T>
+  friend class TypeInfo;
+  void (*invoke_)(Component&, const char*, const Value&) = nullptr;
+  char method_[sizeof(void(Component::*)())]{};
+};
+
+class TypeData {
+ public:
+  std::string name;
+  const std::type_info* id = nullptr;
+  std::vector<FieldData> fields;
+  std::vector<OperationData> operations;
+  std::unique_ptr<Component> (*create)() = nullptr;  // none for types that can't be made without arguments
+  int updateOrder = 0;
+  bool hasStart = true, hasFixedStep = true, hasUpdate = true, hasLateUpdate = true;
+
+  const FieldData* field(std::string_view fieldName) const;
+  const OperationData* operation(std::string_view operationName) const;
+};
+
+template <class T>
+class TypeInfo;
+
+// All component types by name. A type is known from its first use on, or from TypeTable::add<T>(); types
+// that only templates name are added by their module's start.
+class TypeTable {
+ public:
+  template <class T>
+  static const TypeData& add();
+  static const TypeData* find(std::string_view name);
+  static std::vector<const TypeData*> all();
+
+ private:
+  static TypeData& place(const std::type_info& id);
+};
+
+// Given to a component's Describe to name its fields and operations:
+//   static void Describe(TypeInfo<UINetworkError>& type) {
+//     type.field("TextTitle", &UINetworkError::TextTitle).operation("OnClickDim", &UINetworkError::OnClickDim);
+//   }
+template <class T>
+class TypeInfo {
+ public:
+  explicit TypeInfo(TypeData& data) : data_(data) {}
+
+  template <class Owner, class Field>
+  TypeInfo& field(std::string name, Field Owner::*member) {
+    FieldData field;
+    field.name = std::move(name);
+    field.type = &typeid(Field);
+    field.kind_ = &FieldData::kindOf<Field>();
+    field.locate_ = [](Component& component, const char* stored) -> void* {
+      Field Owner::*pointer;
+      std::memcpy(&pointer, stored, sizeof pointer);
+      return const_cast<std::remove_const_t<Field>*>(&(static_cast<Owner&>(component).*pointer));
+    };
+    std::memcpy(field.member_, &member, sizeof member);
+    data_.fields.push_back(std::move(field));
+    return *this;
+  }
+
+  template <class Owner, class Result, class... Parameter>
+  requires(sizeof...(Parameter) <= 1) TypeInfo& operation(std::string name, Result (Owner::*method)(Parameter...)) {
+    OperationData operation;
+    operation.name = std::move(name);
+    operation.invoke_ = [](Component& component, const char* stored, const Value& argument) {
+      Result (Owner::*pointer)(Parameter...);
+      std::memcpy(&pointer, stored, sizeof pointer);
+      auto& owner = static_cast<Owner&>(component);
+      if constexpr (std::is_void_v<Result>) {
+        (owner.*pointer)(ValueTraits<std::decay_t<Parameter>>::from(argument)...);
+      } else {
+        auto result = (owner.*pointer)(ValueTraits<std::decay_t<Parameter>>::from(argument)...);
+        if constexpr (requires { std::move(result).startOn(component); }) std::move(result).startOn(component);
+      }
+    };
+    std::memcpy(operation.method_, &method, sizeof method);
+    data_.operations.push_back(std::move(operation));
+    return *this;
+  }
+
+  // Takes over what the base type describes.
+  template <class Base>
+  TypeInfo& inherits() {
+    const TypeData& base = TypeTable::add<Base>();
+    data_.fields.insert(data_.fields.end(), base.fields.begin(), base.fields.end());
+    data_.operations.insert(data_.operations.end(), base.operations.begin(), base.operations.end());
+    return *this;
+  }
+
+ private:
+  TypeData& data_;
+};
+
+namespace detail {
+
+template <class Described>
+Described* describedBy(void (*)(TypeInfo<Described>&));
+
+// Overridden, or hidden from here, which only an override can be.
+#define TALVORA_OVERRIDES(T, hook) (!requires { requires std::is_same_v<decltype(&T::hook), void (Component::*)()>; })
+
+}  // namespace detail
+
+template <class T>
+const TypeData& TypeTable::add() {
+  static const TypeData& known = []() -> const TypeData& {
+    TypeData& data = place(typeid(T));
+    if constexpr (std::is_default_constructible_v<T> && !std::is_abstract_v<T>) {
+      data.create = []() -> std::unique_ptr<Component> { return std::make_unique<T>(); };
+    }
+    data.updateOrder = T::UpdateOrder;
+    data.hasStart = TALVORA_OVERRIDES(T, onStart);
+    data.hasFixedStep = TALVORA_OVERRIDES(T, onFixedStep);
+    data.hasUpdate = TALVORA_OVERRIDES(T, onUpdate);
+    data.hasLateUpdate = TALVORA_OVERRIDES(T, onLateUpdate);
+    TypeInfo<T> info(data);
+    if constexpr (requires { T::Describe(info); }) {
+      T::Describe(info);
+    } else if constexpr (requires { &T::Describe; }) {
+      info.template inherits<std::remove_pointer_t<decltype(detail::describedBy(&T::Describe))>>();
+    }
+    return data;
+  }();
+  return known;
+}
+
+}  // namespace talvora

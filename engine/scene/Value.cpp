@@ -1,0 +1,47 @@
+#include "engine/scene/Value.hpp"
+
+#include <charconv>
+#include <cmath>
+
+namespace talvora {
+namespace {
+
+double parseNumber(const std::string& text) {
+  double number = 0;
+  std::from_chars(text.data(), text.data() + text.size(), number);
+  return number;
+}
+
+}  // namespace
+
+bool Value::asBool() const {
+  if (const auto* text = std::get_if<std::string>(&data)) return *text == "true" || parseNumber(*text) != 0;
+  return asNumber() != 0;
+}
+
+std::int64_t Value::asInt() const {
+  if (const auto* number = std::get_if<std::int64_t>(&data)) return *number;
+  const double number = asNumber();
+  return std::abs(number) < 9.2e18 ? static_cast<std::int64_t>(number) : 0;
+}
+
+double Value::asNumber() const {
+  if (const auto* number = std::get_if<double>(&data)) return *number;
+  if (const auto* whole = std::get_if<std::int64_t>(&data)) return static_cast<double>(*whole);
+  if (const auto* flag = std::get_if<bool>(&data)) return *flag ? 1 : 0;
+  if (const auto* text = std::get_if<std::string>(&data)) return parseNumber(*text);
+  return 0;
+}
+
+std::string Value::asText() const {
+  if (const auto* text = std::get_if<std::string>(&data)) return *text;
+  if (const auto* whole = std::get_if<std::int64_t>(&data)) return std::to_string(*whole);
+  if (const auto* flag = std::get_if<bool>(&data)) return *flag ? "true" : "false";
+  if (const auto* number = std::get_if<double>(&data)) {
+    char buffer[32];
+    return std::string(buffer, std::to_chars(buffer, buffer + sizeof buffer, *number).ptr);
+  }
+  return {};
+}
+
+}  // namespace talvora

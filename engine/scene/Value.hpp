@@ -1,0 +1,122 @@
+#pragma once
+
+#include <cstdint>
+#include <string>
+#include <type_traits>
+#include <variant>
+#include <vector>
+
+#include "engine/base/Math.hpp"
+#include "engine/scene/Ref.hpp"
+
+namespace talvora {
+
+class Object;
+class Component;
+
+// What a template's field, a message or an animation event carries.
+class Value {
+ public:
+  using List = std::vector<Value>;
+  using Data = std::variant<std::monostate, bool, std::int64_t, double, std::string, Vec2, Vec3, Vec4, Colour,
+                            Ref<Object>, Ref<Component>, List>;
+
+  Value() = default;
+  template <class T>
+  requires std::is_constructible_v<Data, T&&> Value(T&& value) : data(std::forward<T>(value)) {}
+  Value(int value) : data(std::int64_t{value}) {}
+  Value(unsigned value) : data(std::int64_t{value}) {}
+  Value(float value) : data(double{value}) {}
+  Value(const char* value) : data(std::string(value)) {}
+
+  bool empty() const { return data.index() == 0; }
+  bool asBool() const;
+  std::int64_t asInt() const;
+  double asNumber() const;
+  std::string asText() const;
+
+  Data data;
+};
+
+// How a field of type T reads from and writes to a Value. Specialise it for further types; a type without
+// a conversion can still be described, and is then only copied by clones.
+template <class T, class = void>
+struct ValueTraits {
+  static constexpr bool converts = false;
+};
+
+template <class T>
+struct ValueTraits<T, std::enable_if_t<std::is_arithmetic_v<T> || std::is_enum_v<T>>> {
+  static constexpr bool converts = true;
+  static Value to(T value) {
+    if constexpr (std::is_same_v<T, bool>)
+      return Value(value);
+    else if constexpr (std::is_floating_point_v<T>)
+      return Value(static_cast<double>(value));
+    else
+      return Value(static_cast<std::int64_t>(value));
+  }
+  static T from(const Value& value) {
+    if constexpr (std::is_same_v<T, bool>)
+      return value.asBool();
+    else if constexpr (std::is_floating_point_v<T>)
+      return static_cast<T>(value.asNumber());
+    else
+      return static_cast<T>(value.asInt());
+  }
+};
+
+template <>
+struct ValueTraits<std::string> {
+  static constexpr bool converts = true;
+  static Value to(const std::string& value) { return Value(value); }
+  static std::string from(const Value& value) { return value.asText(); }
+};
+
+template <class T>
+requires(std::is_same_v<T, Vec2> || std::is_same_v<T, Vec3> || std::is_same_v<T, Vec4> || std::is_same_v<T, Colour> ||
+         std::is_same_v<T, Ref<Object>>) struct ValueTraits<T> {
+  static constexpr bool converts = true;
+  static Value to(const T& value) { return Value(value); }
+  static T from(const Value& value) {
+    const T* held = std::get_if<T>(&value.data);
+    return held ? *held : T{};
+  }
+};
+
+template <class T>
+requires std::is_base_of_v<Component, T>
+struct ValueTraits<Ref<T>> {
+  static constexpr bool converts = true;
+  static Value to(const Ref<T>& value) { return Value(Ref<Component>(value)); }
+  static Ref<T> from(const Value& value) {
+    const auto* held = std::get_if<Ref<Component>>(&value.data);
+    return held ? Ref<T>(dynamic_cast<T*>(held->get())) : Ref<T>();
+  }
+};
+
+template <class T>
+struct ValueTraits<std::vector<T>, std::enable_if_t<ValueTraits<T>::converts>> {
+  static constexpr bool converts = true;
+  static Value to(const std::vector<T>& values) {
+    Value::List list;
+    for (const T& value : values) list.push_back(ValueTraits<T>::to(value));
+    return Value(std::move(list));
+  }
+  static std::vector<T> from(const Value& value) {
+    std::vector<T> values;
+    if (const auto* list = std::get_if<Value::List>(&value.data)) {
+      for (const Value& element : *list) values.push_back(ValueTraits<T>::from(element));
+    }
+    return values;
+  }
+};
+
+template <>
+struct ValueTraits<Value> {
+  static constexpr bool converts = true;
+  static Value to(const Value& value) { return value; }
+  static Value from(const Value& value) { return value; }
+};
+
+}  // namespace talvora

@@ -1,0 +1,360 @@
+#include "engine/scene/World.hpp"
+
+#include <algorithm>
+#include <stdexcept>
+
+namespace talvora {
+namespace {
+
+std::vector<World*> worlds;
+
+std::map<int, std::string>& layerNames() {
+  static std::map<int, std::string> names{
+      {0, "Default"}, {1, "TransparentFX"}, {2, "IgnoreRaycast"}, {4, "Water"}, {5, "UI"}};
+  return names;
+}
+
+constexpr std::size_t Kept = 0;  // the scene of objects that survive loads
+
+}  // namespace
+
+void Layers::define(int number, std::string name) { layerNames()[number] = std::move(name); }
+
+int Layers::number(std::string_view name) {
+  for (const auto& [number, known] : layerNames()) {
+    if (known == name) return number;
+  }
+  return -1;
+}
+
+const std::string& Layers::name(int number) { return layerNames()[number]; }
+
+std::uint32_t Layers::mask(std::initializer_list<std::string_view> names) {
+  std::uint32_t bits = 0;
+  for (const std::string_view name : names) {
+    if (const int layer = number(name); layer >= 0) bits |= 1u << layer;
+  }
+  return bits;
+}
+
+void HookList::add(Component& component) { added_.push_back(&component); }
+
+void HookList::remove(Component& component) {
+  std::int32_t& slot = component.hookSlots_[kind_];
+  if (slot < 0) {
+    std::erase(added_, &component);
+    return;
+  }
+  entries_[slot] = nullptr;
+  slot = -1;
+  holes_ = true;
+}
+
+void HookList::settle() {
+  if (added_.empty() && !holes_) return;
+  std::erase(entries_, nullptr);
+  entries_.insert(entries_.end(), added_.begin(), added_.end());
+  added_.clear();
+  holes_ = false;
+  const auto before = [](const Component* a, const Component* b) {
+    return a->type().updateOrder < b->type().updateOrder;
+  };
+  if (kind_ == 1 && !std::is_sorted(entries_.begin(), entries_.end(), before)) {
+    std::stable_sort(entries_.begin(), entries_.end(), before);
+  }
+  for (std::size_t i = 0; i < entries_.size(); ++i) entries_[i]->hookSlots_[kind_] = static_cast<std::int32_t>(i);
+}
+
+World::World() {
+  worlds.push_back(this);
+  scenes_.push_back(std::make_unique<Scene>());
+  sceneFor("");
+}
+
+World::~World() {
+  for (const auto& scene : scenes_) {
+    while (!scene->roots.empty()) destroyNow(*scene->roots.back());
+  }
+  while (!templates_.empty()) destroyNow(*templates_.back());
+  while (!serviceOrder_.empty()) {
+    const std::type_index last = serviceOrder_.back();
+    serviceOrder_.pop_back();
+    services_[last].instance.reset();
+  }
+  std::erase(worlds, this);
+}
+
+World& World::current() {
+  if (worlds.empty()) throw std::logic_error("no game is running");
+  return *worlds.back();
+}
+
+World* World::currentOrNone() { return worlds.empty() ? nullptr : worlds.back(); }
+
+Object& World::create(std::string name, Object* parent) {
+  auto* object = new Object(*this, std::move(name));
+  object->roots_ = filling_ ? &filling_->roots : &sceneFor(activeScene_).roots;
+  object->link(parent);
+  object->refreshActive();
+  return *object;
+}
+
+Object& World::clone(const Object& original, Object* parent) {
+  CloneMap map;
+  Object& copy = copyTree(original, original.name + "(Clone)", map);
+  copyFields(original, map);
+  copy.roots_ = filling_ ? &filling_->roots : &sceneFor(activeScene_).roots;
+  copy.link(parent);
+  copy.refreshActive();
+  return copy;
+}
+
+Object& World::copyTree(const Object& original, std::string name, CloneMap& map) {
+  auto* copy = new Object(*this, std::move(name));
+  copy->tag = original.tag;
+  copy->layer = original.layer;
+  copy->position_ = original.position_;
+  copy->rotation_ = original.rotation_;
+  copy->scale_ = original.scale_;
+  copy->activeSelf_ = original.activeSelf_;
+  map[original.handle()] = copy;
+  for (const auto& component : original.components_) {
+    if (component->destroyed_) continue;
+    if (!component->type_->create) {
+      Log::error("\"", original.name, "\" was cloned without its ", component->type_->name, ", which can't be copied");
+      continue;
+    }
+    std::unique_ptr<Component> made = component->type_->create();
+    made->object_ = copy;
+    made->type_ = component->type_;
+    made->enabledSelf_ = component->enabledSelf_;
+    map[component->handle()] = made.get();
+    copy->components_.push_back(std::move(made));
+  }
+  for (const Object* child : original.children_) {
+    if (child->destroyed_) continue;
+    Object& childCopy = copyTree(*child, child->name, map);
+    childCopy.parent_ = copy;
+    copy->children_.push_back(&childCopy);
+  }
+  return *copy;
+}
+
+void World::copyFields(const Object& original, const CloneMap& map) {
+  for (const auto& component : original.components_) {
+    const auto copy = map.find(component->handle());
+    if (copy == map.end()) continue;
+    auto& target = static_cast<Component&>(*copy->second);
+    for (const FieldData& field : component->type_->fields) field.copy(*component, target, map);
+    target.onAttached();
+  }
+  for (const Object* child : original.children_) copyFields(*child, map);
+}
+
+Object* World::find(std::string_view path) const {
+  if (path.starts_with('/')) path.remove_prefix(1);
+  const std::size_t slash = path.find('/');
+  Object* found = nullptr;
+  for (Object* root : roots()) {
+    if (!root->isActive() || root->name != path.substr(0, slash)) continue;
+    found = slash == std::string_view::npos ? root : root->child(path.substr(slash + 1));
+    if (found && found->isActive()) return found;
+  }
+  if (slash != std::string_view::npos) return nullptr;
+  for (Object* root : roots()) {
+    if (root->isActive() && (found = root->descendant(path, false))) return found;
+  }
+  return nullptr;
+}
+
+void World::eachRoot(const std::function<void(const Object&)>& visit) const {
+  for (const auto& scene : scenes_) {
+    for (std::size_t i = 0; i < scene->roots.size(); ++i) visit(*scene->roots[i]);
+  }
+}
+
+std::vector<Object*> World::roots() const {
+  std::vector<Object*> all;
+  for (const auto& scene : scenes_) all.insert(all.end(), scene->roots.begin(), scene->roots.end());
+  return all;
+}
+
+World::Scene& World::sceneFor(std::string_view name) {
+  for (std::size_t i = Kept + 1; i < scenes_.size(); ++i) {
+    if (scenes_[i]->name == name) return *scenes_[i];
+  }
+  scenes_.push_back(std::make_unique<Scene>());
+  scenes_.back()->name = name;
+  return *scenes_.back();
+}
+
+void World::defineScene(std::string name, SceneBuilder builder) {
+  builders_.insert_or_assign(std::move(name), std::move(builder));
+}
+
+std::shared_ptr<const SceneLoad> World::loadScene(std::string name, LoadMode mode) {
+  auto load = std::make_shared<SceneLoad>();
+  load->scene = std::move(name);
+  pendingLoads_.push_back({load, mode});
+  return load;
+}
+
+bool World::isSceneLoaded(std::string_view name) const {
+  return std::any_of(scenes_.begin() + 1, scenes_.end(), [&](const auto& scene) { return scene->name == name; });
+}
+
+void World::unloadScene(std::string_view name) {
+  for (std::size_t i = Kept + 1; i < scenes_.size(); ++i) {
+    if (scenes_[i]->name != name) continue;
+    for (Object* root : scenes_[i]->roots) root->destroy();
+  }
+}
+
+void World::keepAcrossScenes(Object& root) {
+  if (root.parent_) root.setParent(nullptr);
+  root.unlink();
+  root.roots_ = &scenes_[Kept]->roots;
+  root.roots_->push_back(&root);
+}
+
+void World::loadPendingScenes() {
+  auto pending = std::move(pendingLoads_);
+  pendingLoads_.clear();
+  for (const auto& [load, mode] : pending) {
+    const auto defined = builders_.find(load->scene);
+    const SceneBuilder builder = defined != builders_.end() ? defined->second
+                                 : sceneSource              ? sceneSource(load->scene)
+                                                            : nullptr;
+    if (!builder) {
+      Log::error("there is no scene \"", load->scene, "\"");
+      load->finished = load->failed = true;
+      continue;
+    }
+    if (mode == LoadMode::Single) {
+      for (std::size_t i = Kept + 1; i < scenes_.size(); ++i) {
+        while (!scenes_[i]->roots.empty()) destroyNow(*scenes_[i]->roots.back());
+      }
+      scenes_.resize(Kept + 1);
+      activeScene_ = load->scene;
+    }
+    filling_ = &sceneFor(load->scene);
+    load->failed = !guarded(load->scene, [&] { builder(*this); });
+    filling_ = nullptr;
+    load->progress = 1;
+    load->finished = true;
+    sceneLoaded(load->scene);
+  }
+}
+
+void World::enlist(Component& component) {
+  const TypeData& type = component.type();
+  if (!component.started_) {
+    if (type.hasStart)
+      starting_.push_back(&component);
+    else
+      component.started_ = true;
+  }
+  if (type.hasFixedStep) fixedHooks_.add(component);
+  if (type.hasUpdate) updateHooks_.add(component);
+  if (type.hasLateUpdate) lateHooks_.add(component);
+}
+
+void World::delist(Component& component) {
+  const TypeData& type = component.type();
+  if (type.hasFixedStep) fixedHooks_.remove(component);
+  if (type.hasUpdate) updateHooks_.remove(component);
+  if (type.hasLateUpdate) lateHooks_.remove(component);
+}
+
+void World::runStarts() {
+  while (!starting_.empty()) {
+    const auto starting = std::move(starting_);
+    starting_.clear();
+    for (const Ref<Component>& reference : starting) {
+      Component* component = reference.get();
+      if (!component || component->started_ || !component->enabledNow_) continue;
+      component->started_ = true;
+      guarded(component->type().name, [&] { component->onStart(); });
+    }
+  }
+}
+
+void World::beginFrame(float seconds) {
+  ++time_.frame;
+  time_.unscaledDelta = seconds;
+  time_.delta = seconds * time_.scale;
+  time_.unscaledNow += time_.unscaledDelta;
+  time_.now += time_.delta;
+}
+
+void World::fixedStep() {
+  runStarts();
+  fixedHooks_.run("fixed step", [](Component& component) { component.onFixedStep(); });
+}
+
+void World::update() {
+  runStarts();
+  updateHooks_.run("update", [](Component& component) { component.onUpdate(); });
+}
+
+void World::lateUpdate() {
+  lateHooks_.run("late update", [](Component& component) { component.onLateUpdate(); });
+}
+
+void World::endFrame() {
+  destroyMarked();
+  loadPendingScenes();
+}
+
+void World::destroyMarked() {
+  while (!destroyedComponents_.empty() || !destroyedObjects_.empty()) {
+    const auto components = std::move(destroyedComponents_);
+    const auto objects = std::move(destroyedObjects_);
+    destroyedComponents_.clear();
+    destroyedObjects_.clear();
+    for (const Ref<Component>& reference : components) {
+      Component* component = reference.get();
+      if (!component) continue;
+      component->setEnabled(false);
+      if (component->created_) guarded(component->type().name, [&] { component->onDestroyed(); });
+      std::erase_if(component->object_->components_, [&](const auto& held) { return held.get() == component; });
+    }
+    for (const Ref<Object>& object : objects) {
+      if (object) destroyNow(*object);
+    }
+  }
+}
+
+void World::notifyDestroyed(Object& object) {
+  for (std::size_t i = 0; i < object.components_.size(); ++i) {
+    Component& component = *object.components_[i];
+    if (component.created_) guarded(component.type().name, [&] { component.onDestroyed(); });
+  }
+  const std::vector<Object*> children = object.children_;
+  for (Object* child : children) {
+    if (child->parent_ == &object) notifyDestroyed(*child);
+  }
+}
+
+void World::destroyNow(Object& object) {
+  object.destroyed_ = true;
+  object.setActive(false);
+  notifyDestroyed(object);
+  object.unlink();
+  delete &object;
+}
+
+Template::Template(World& world, std::string name) : world_(world) {
+  auto* object = new Object(world, std::move(name));
+  object->roots_ = &world.templates_;
+  object->link(nullptr);
+  root_ = object;
+}
+
+Template::~Template() {
+  if (root_) world_->destroyNow(*root_);
+}
+
+Object& Template::instantiate(Object* parent) const { return world_->clone(*root_, parent); }
+
+}  // namespace talvora

@@ -1,0 +1,196 @@
+#include <gtest/gtest.h>
+
+#include "engine/scene/World.hpp"
+
+namespace talvora {
+namespace {
+
+// Writes down each hook that it is given.
+class Diary : public Component {
+ public:
+  static inline std::string text;
+  std::string mark = "a";
+  Ref<Object> friendly;
+  Ref<Diary> other;
+  void note(const char* what) { text += mark + what + " "; }
+
+  void onCreated() override { note("+"); }
+  void onStart() override { note("start"); }
+  void onEnabled() override { note("on"); }
+  void onDisabled() override { note("off"); }
+  void onUpdate() override { note("update"); }
+  void onDestroyed() override { note("-"); }
+  void Greet(std::string whom) { text += "hello " + whom + " "; }
+  static void Describe(TypeInfo<Diary>& type) {
+    type.field("mark", &Diary::mark).field("friendly", &Diary::friendly).field("other", &Diary::other);
+    type.operation("Greet", &Diary::Greet);
+  }
+};
+
+class Late : public Diary {
+ public:
+  static constexpr int UpdateOrder = 5;
+};
+
+class SceneTest : public testing::Test {
+ protected:
+  void SetUp() override { Diary::text.clear(); }
+  void frame() {
+    world.beginFrame(0.02f);
+    world.update();
+    world.lateUpdate();
+    world.endFrame();
+  }
+  std::string taken() { return std::exchange(Diary::text, ""); }
+  World world;
+};
+
+TEST_F(SceneTest, HooksRunInTheirOrderAndOnlyOnce) {
+  Object& house = world.create("house");
+  house.add<Diary>();
+  EXPECT_EQ(taken(), "a+ aon ");
+  frame();
+  frame();
+  EXPECT_EQ(taken(), "astart aupdate aupdate ");
+  house.setActive(false);
+  frame();
+  house.setActive(true);
+  frame();
+  EXPECT_EQ(taken(), "aoff aon aupdate ");
+  const Ref<Object> kept = house;
+  house.destroy();
+  EXPECT_TRUE(kept);
+  frame();
+  EXPECT_FALSE(kept);
+  EXPECT_EQ(taken(), "aupdate aoff a- ");
+  EXPECT_THROW(kept->isActive(), std::logic_error);
+}
+
+TEST_F(SceneTest, UpdatesHaveAnOrder) {
+  world.create("late").add<Late>().mark = "late ";
+  world.create("early").add<Diary>().mark = "early ";
+  frame();
+  taken();
+  frame();
+  EXPECT_EQ(taken(), "early update late update ");
+}
+
+TEST_F(SceneTest, AnInactiveCloneIsCreatedAtItsFirstActivation) {
+  Template bird(world, "bird");
+  bird.root().add<Diary>();
+  Object& wing = world.create("wing", &bird.root());
+  auto& wingDiary = wing.add<Diary>();
+  wingDiary.mark = "wing";
+  wingDiary.friendly = bird.root();
+  wingDiary.other = bird.root().get<Diary>();
+  bird.root().setActive(false);
+
+  Object& copy = bird.instantiate();
+  EXPECT_EQ(copy.name, "bird(Clone)");
+  EXPECT_EQ(taken(), "");
+  copy.setActive(true);
+  EXPECT_EQ(taken(), "a+ aon wing+ wingon ");
+  const auto* copied = copy.child("wing")->get<Diary>();
+  EXPECT_EQ(copied->friendly.get(), &copy);
+  EXPECT_EQ(copied->other.get(), copy.get<Diary>());
+  EXPECT_EQ(world.findAll<Diary>().size(), 2u);
+}
+
+class LeavesInItsOwnHook : public Component {
+ public:
+  void onCreated() override { object().setActive(false); }
+  void onEnabled() override { ADD_FAILURE() << "was never enabled"; }
+};
+
+TEST_F(SceneTest, AHookMayDeactivateItsOwnObject) {
+  Template shy(world, "shy");
+  shy.root().add<LeavesInItsOwnHook>();
+  world.create("child", &shy.root()).add<Diary>();
+  Object& copy = shy.instantiate();
+  EXPECT_FALSE(copy.isActive());
+  EXPECT_EQ(taken(), "");
+}
+
+TEST_F(SceneTest, ParentingKeepsTheWorldPlacementUnlessToldOtherwise) {
+  Object& cart = world.create("cart");
+  cart.setPosition({10, 0, 5});
+  cart.setRotation(fromEuler({0, 90, 0}));
+  cart.setLocalScale(Vec3(2));
+  Object& piggy = world.create("piggy");
+  piggy.setPosition({12, 0, 5});
+  piggy.setParent(&cart);
+  EXPECT_NEAR(piggy.position().x, 12, 1e-4);
+  EXPECT_NEAR(piggy.localPosition().z, 1, 1e-4);
+  cart.setPosition({0, 0, 0});
+  EXPECT_NEAR(piggy.position().x, 2, 1e-4);
+  piggy.setParent(nullptr, false);
+  EXPECT_NEAR(piggy.position().z, 1, 1e-4);
+  EXPECT_THROW(cart.setParent(&cart), std::logic_error);
+}
+
+TEST_F(SceneTest, MessagesReachOperationsByName) {
+  Object& house = world.create("house");
+  house.add<Late>();
+  Object& door = world.create("door", &house);
+  taken();
+  EXPECT_TRUE(house.send("Greet", "Mia"));
+  EXPECT_TRUE(door.sendUpwards("Greet", 7));
+  EXPECT_FALSE(door.send("Greet", "nobody"));
+  EXPECT_EQ(taken(), "hello Mia hello 7 ");
+}
+
+TEST_F(SceneTest, ScenesLoadAloneOrInAddition) {
+  for (const char* name : {"Village", "Map", "UI"}) {
+    world.defineScene(name, [name](World& w) { w.create(name).add<Diary>().mark = name; });
+  }
+  Object& kept = world.create("kept");
+  world.keepAcrossScenes(kept);
+  world.create("left behind");
+  world.loadScene("Village");
+  world.loadScene("Map");
+  const auto ui = world.loadScene("UI", LoadMode::Additive);
+  const auto missing = world.loadScene("Nowhere");
+  frame();
+  EXPECT_EQ(taken(), "a+ aon Villageoff Village- a+ aon a+ aon ");
+  EXPECT_TRUE(ui->finished);
+  EXPECT_TRUE(missing->failed);
+  EXPECT_EQ(world.activeScene(), "Map");
+  EXPECT_TRUE(world.find("kept") && world.find("Map") && world.find("UI"));
+  EXPECT_FALSE(world.find("Village") || world.find("left behind"));
+}
+
+TEST_F(SceneTest, CallbacksRunOverASnapshotAndGoQuietWithTheirOwner) {
+  struct Listener : Tracked {
+    Signal<int>* signal;
+    int sum = 0;
+    void Hear(int value) {
+      sum += value;
+      signal->Remove(Action<int>::of<&Listener::Hear>(this));
+    }
+  };
+  Signal<int> signal;
+  Listener first;
+  first.signal = &signal;
+  {
+    Listener second;
+    second.signal = &signal;
+    signal.Add(Action<int>::of<&Listener::Hear>(&first));
+    signal.Add(Action<int>::of<&Listener::Hear>(&first));
+    signal.Add(Action<int>::of<&Listener::Hear>(&second));
+    signal(5);
+    EXPECT_EQ(second.sum, 5);
+    signal.Add(Action<int>::of<&Listener::Hear>(&second));
+  }
+  signal(1);
+  EXPECT_EQ(first.sum, 5);
+  int heard = 0;
+  {
+    const Connection connection = signal.connect([&](int value) { heard += value; });
+    signal(2);
+  }
+  signal(4);
+  EXPECT_EQ(heard, 2);
+}
+
+}  // namespace
+}  // namespace talvora
