@@ -16,14 +16,7 @@ class Masked;
 class FormatValue {
  public:
   template <std::integral T>
-  FormatValue(T value) : size_(sizeof(T)) {
-    if constexpr (std::same_as<T, bool>)
-      value_ = std::string(value ? "True" : "False");
-    else if constexpr (std::signed_integral<T>)
-      value_ = static_cast<std::int64_t>(value);
-    else
-      value_ = static_cast<std::uint64_t>(value);
-  }
+  FormatValue(T value) : value_(stored(value)), size_(sizeof(T)) {}
   template <std::integral T>
   FormatValue(const Masked<T>& value) : FormatValue(static_cast<T>(value)) {}
   FormatValue(float value) : value_(value) {}
@@ -37,6 +30,16 @@ class FormatValue {
   bool write(std::string& out, std::string_view format = {}) const;
 
  private:
+  template <std::integral T>
+  static auto stored(T value) {
+    if constexpr (std::same_as<T, bool>)
+      return std::string(value ? "True" : "False");
+    else if constexpr (std::signed_integral<T>)
+      return std::int64_t{value};
+    else
+      return std::uint64_t{value};
+  }
+
   std::variant<std::int64_t, std::uint64_t, float, double, std::string> value_;
   std::size_t size_ = 8;  // bytes of a whole number, for its hexadecimal form
 };
