@@ -14,6 +14,7 @@ std::map<int, std::string>& layerNames() {
   return names;
 }
 
+constexpr float LongestFrame = 0.25f;
 constexpr std::size_t Kept = 0;  // the scene of objects that survive loads
 
 }  // namespace
@@ -284,6 +285,7 @@ void World::beginFrame(float seconds) {
   time_.unscaledDelta = seconds;
   time_.delta = seconds * time_.scale;
   time_.unscaledNow += time_.unscaledDelta;
+  time_.patience += std::min(seconds, LongestFrame);
   time_.now += time_.delta;
 }
 

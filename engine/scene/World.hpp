@@ -21,6 +21,9 @@ struct Time {
   float delta = 0, unscaledDelta = 0;
   float scale = 1;
   std::uint64_t frame = 0;
+  // Unscaled seconds in which a long frame counts as a short one: time-outs go by it, so that a machine that slept
+  // doesn't fire them all at once.
+  double patience = 0;
   static constexpr float FixedStep = 0.02f;
 };
 

@@ -1,0 +1,53 @@
+#include "engine/flow/DelayedCalls.hpp"
+
+#include <algorithm>
+
+#include "engine/scene/World.hpp"
+
+namespace talvora {
+
+void DelayedCalls::call(const Tracked& owner, Action<> action, float seconds, float every) {
+  calls_.push_back({owner.handle(), {}, std::move(action), world_.time().now + seconds, every});
+}
+
+void DelayedCalls::call(Component& owner, std::string operation, float seconds, float every) {
+  const OperationData* found = owner.type().operation(operation);
+  if (!found) {
+    Log::error(owner.type().name, " has no operation ", operation, " to be called later");
+    return;
+  }
+  Action<> action(owner, [&owner, found] { found->invoke(owner, {}); });
+  calls_.push_back({owner.handle(), std::move(operation), std::move(action), world_.time().now + seconds, every});
+}
+
+void DelayedCalls::cancel(const Tracked& owner, std::string_view operation) {
+  std::erase_if(calls_, [&](const Call& call) { return call.owner == owner.handle() && call.operation == operation; });
+}
+
+void DelayedCalls::cancelAll(const Tracked& owner) {
+  std::erase_if(calls_, [&](const Call& call) { return call.owner == owner.handle(); });
+}
+
+bool DelayedCalls::waiting(const Tracked& owner, std::string_view operation) const {
+  return std::any_of(calls_.begin(), calls_.end(),
+                     [&](const Call& call) { return call.owner == owner.handle() && call.operation == operation; });
+}
+
+void DelayedCalls::step() {
+  const double now = world_.time().now;
+  std::erase_if(calls_, [](const Call& call) { return !call.owner.alive(); });
+  // One at a time, earliest first: a call may cancel others, or add some that are due at once.
+  for (std::size_t left = calls_.size(); left > 0; --left) {
+    const auto next =
+        std::min_element(calls_.begin(), calls_.end(), [](const Call& a, const Call& b) { return a.at < b.at; });
+    if (next == calls_.end() || next->at > now) return;
+    const Action<> action = next->action;
+    if (next->every > 0)
+      next->at = std::max(next->at + next->every, now - next->every);
+    else
+      calls_.erase(next);
+    guarded("delayed call", [&] { action(); });
+  }
+}
+
+}  // namespace talvora

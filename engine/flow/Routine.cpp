@@ -1,0 +1,153 @@
+#include "engine/flow/Routine.hpp"
+
+#include "engine/base/Log.hpp"
+#include "engine/scene/World.hpp"
+
+namespace talvora {
+
+struct RoutineHandle::State {
+  explicit State(Routine started) : routine(std::move(started)) {}
+
+  std::optional<Routine> routine;     // none once it ended
+  std::vector<Routine::Frame> stack;  // the routine and those it waits for inside; the last one runs
+  Ref<Component> owner;
+  Wait wait{Wait::Kind::NextFrame};
+  std::uint64_t frame = 0;  // in which it began to wait
+  double wakeAt = 0;
+  RoutineHandle other;  // that it waits for
+  const World* world = nullptr;
+  bool inside = false;  // a stretch of it is running now
+  bool stopped = false;
+
+  void waitFor(Wait next) {
+    wait = next;
+    frame = world->time().frame;
+    wakeAt = world->time().now + next.seconds;
+  }
+  void end() {
+    stopped = true;
+    if (inside) return;
+    stack.clear();
+    routine.reset();
+  }
+};
+
+bool RoutineHandle::running() const { return state_ && !state_->stopped; }
+void RoutineHandle::stop() {
+  if (running()) state_->end();
+}
+
+Routine::promise_type::Pause Routine::promise_type::await_transform(Wait wait) {
+  state->waitFor(wait);
+  return {};
+}
+
+void Routine::promise_type::Inner::await_suspend(Frame outer) {
+  RoutineHandle::State* state = outer.promise().state;
+  routine.frame_.promise().state = state;
+  state->stack.push_back(routine.frame_);
+}
+
+void Routine::promise_type::Inner::await_resume() const {
+  if (const std::exception_ptr error = routine.frame_.promise().error) std::rethrow_exception(error);
+}
+
+void Routine::promise_type::Other::await_suspend(Frame outer) {
+  RoutineHandle::State* state = outer.promise().state;
+  state->waitFor(nextFrame());
+  state->other = handle;
+}
+
+RoutineHandle Routine::startOn(Component& owner) && {
+  return owner.world().service<Routines>().start(owner, std::move(*this));
+}
+
+void stopRoutines(Component& owner) { owner.world().service<Routines>().stopAll(owner); }
+
+Routines::Routines(World& world) : world_(world) {
+  world.deactivated.Add(Action<Object&>([this](Object& object) { stopOn(object); }));
+}
+
+Routines::~Routines() {
+  for (const auto& state : running_) state->end();
+}
+
+RoutineHandle Routines::start(Component& owner, Routine routine) {
+  if (!owner.object().isActive()) {
+    Log::warning("a routine was not started, because \"", owner.object().name, "\" is inactive");
+    return {};
+  }
+  auto state = std::make_shared<State>(std::move(routine));
+  state->owner = owner;
+  state->world = &world_;
+  state->stack.push_back(state->routine->frame_);
+  state->stack.back().promise().state = state.get();
+  owner.object().watchDeactivation();
+  running_.push_back(state);
+  run(*state);
+  return RoutineHandle(state);
+}
+
+// Runs the innermost routine until one waits; where one ends, the one that waited for it goes on at once.
+void Routines::run(State& state) {
+  state.inside = true;
+  std::exception_ptr error;
+  while (!state.stack.empty() && !state.stopped) {
+    const std::size_t depth = state.stack.size();
+    const Routine::Frame frame = state.stack.back();
+    frame.resume();
+    if (frame.done()) {
+      state.stack.pop_back();
+      if (state.stack.empty()) error = frame.promise().error;
+    } else if (state.stack.size() == depth) {
+      break;
+    }
+  }
+  state.inside = false;
+  if (state.stack.empty() || state.stopped) state.end();
+  if (error) guarded("routine", [&] { std::rethrow_exception(error); });
+}
+
+template <class Ready>
+void Routines::resumeWhere(Ready ready) {
+  const std::size_t count = running_.size();  // routines that start meanwhile have had their first stretch
+  for (std::size_t i = 0; i < count; ++i) {
+    const std::shared_ptr<State> state = running_[i];
+    if (state->stopped || state->inside) continue;
+    if (!state->owner) {
+      state->end();
+    } else if (ready(*state)) {
+      state->other = {};
+      run(*state);
+    }
+  }
+  std::erase_if(running_, [](const auto& state) { return state->stopped && !state->inside; });
+}
+
+void Routines::step() {
+  const Time& time = world_.time();
+  resumeWhere([&](const State& state) {
+    if (state.wait.kind == Wait::Kind::EndOfFrame || state.frame == time.frame || state.other.running()) return false;
+    return state.wait.kind == Wait::Kind::NextFrame || time.now >= state.wakeAt;
+  });
+}
+
+void Routines::stepEndOfFrame() {
+  resumeWhere([](const State& state) { return state.wait.kind == Wait::Kind::EndOfFrame; });
+}
+
+void Routines::stopAll(const Component& owner) {
+  const auto running = running_;
+  for (const auto& state : running) {
+    if (state->owner == &owner) state->end();
+  }
+}
+
+void Routines::stopOn(Object& object) {
+  const auto running = running_;
+  for (const auto& state : running) {
+    if (state->owner && &state->owner->object() == &object) state->end();
+  }
+}
+
+}  // namespace talvora

@@ -1,0 +1,132 @@
+#pragma once
+
+#include <coroutine>
+#include <exception>
+#include <memory>
+#include <utility>
+#include <vector>
+
+#include "engine/scene/Component.hpp"
+
+namespace talvora {
+
+class Routine;
+class Routines;
+class World;
+
+// What a routine waits for: co_await nextFrame();
+struct Wait {
+  enum class Kind { NextFrame, Seconds, EndOfFrame };
+  Kind kind;
+  float seconds = 0;
+};
+inline Wait nextFrame() { return {Wait::Kind::NextFrame}; }
+// Of game time, so a slowed game waits longer.
+inline Wait forSeconds(float seconds) { return {Wait::Kind::Seconds, seconds}; }
+inline Wait endOfFrame() { return {Wait::Kind::EndOfFrame}; }
+
+// A routine that was started. Letting go of it doesn't stop the routine.
+class RoutineHandle {
+ public:
+  RoutineHandle() = default;
+  bool running() const;
+  // A routine that stops itself finishes its present stretch first.
+  void stop();
+
+ private:
+  friend class Routines;
+  friend class Routine;
+  struct State;
+  explicit RoutineHandle(std::shared_ptr<State> state) : state_(std::move(state)) {}
+  std::shared_ptr<State> state_;
+};
+
+// Work of a component that goes on over several frames:
+//   Routine Cart::Drive(Vec3 goal) { while (!arrived(goal)) co_await nextFrame(); }
+//   start(*this, Drive(goal));
+// Its first stretch runs inside start. It ends when its object is deactivated or destroyed. It may wait for another
+// routine, by call or by handle. Pass what it needs by value; never write one as a lambda with captures.
+class [[nodiscard]] Routine {
+ public:
+  struct promise_type;
+  using Frame = std::coroutine_handle<promise_type>;
+
+  Routine(Routine&& other) noexcept : frame_(std::exchange(other.frame_, nullptr)) {}
+  Routine& operator=(Routine&&) = delete;
+  ~Routine() {
+    if (frame_) frame_.destroy();
+  }
+
+  RoutineHandle startOn(Component& owner) &&;
+
+ private:
+  friend struct promise_type;
+  friend class Routines;
+  friend class RoutineHandle;
+  explicit Routine(Frame frame) : frame_(frame) {}
+  Frame frame_;
+};
+
+struct Routine::promise_type {
+  RoutineHandle::State* state = nullptr;
+  std::exception_ptr error;
+
+  Routine get_return_object() { return Routine(Frame::from_promise(*this)); }
+  std::suspend_always initial_suspend() noexcept { return {}; }
+  std::suspend_always final_suspend() noexcept { return {}; }
+  void return_void() {}
+  void unhandled_exception() { error = std::current_exception(); }
+
+  struct Pause {
+    bool await_ready() const noexcept { return false; }
+    void await_suspend(Frame) const noexcept {}
+    void await_resume() const noexcept {}
+  };
+  Pause await_transform(Wait wait);
+
+  struct Inner {
+    Routine routine;
+    bool await_ready() const noexcept { return false; }
+    void await_suspend(Frame outer);
+    void await_resume() const;
+  };
+  Inner await_transform(Routine routine) { return {std::move(routine)}; }
+
+  struct Other {
+    RoutineHandle handle;
+    bool await_ready() const { return !handle.running(); }
+    void await_suspend(Frame outer);
+    void await_resume() const noexcept {}
+  };
+  Other await_transform(RoutineHandle handle) { return {std::move(handle)}; }
+};
+
+inline RoutineHandle start(Component& owner, Routine routine) { return std::move(routine).startOn(owner); }
+// All routines of the component.
+void stopRoutines(Component& owner);
+
+// The world's running routines.
+class Routines {
+ public:
+  explicit Routines(World& world);
+  ~Routines();
+
+  RoutineHandle start(Component& owner, Routine routine);
+  void stopAll(const Component& owner);
+  std::size_t count() const { return running_.size(); }
+
+  void step();  // those that wait for a frame, for seconds or for another routine
+  void stepEndOfFrame();
+
+ private:
+  using State = RoutineHandle::State;
+  void stopOn(Object& object);
+  void run(State& state);
+  template <class Ready>
+  void resumeWhere(Ready ready);
+
+  World& world_;
+  std::vector<std::shared_ptr<State>> running_;
+};
+
+}  // namespace talvora

@@ -1,0 +1,100 @@
+#pragma once
+
+#include <functional>
+#include <memory>
+#include <vector>
+
+#include "engine/flow/Curve.hpp"
+#include "engine/scene/Object.hpp"
+
+namespace talvora {
+
+class World;
+
+// A change of some value over time:
+//   tweens.play(panel, Tween::scaleTo(panel, Vec3(1), 0.3f).with(Ease::OutBack).then([] { ... }));
+struct Tween {
+  static constexpr int Endless = 0;
+
+  float seconds = 0;
+  std::function<void(float)> apply;  // with the curve's value: mostly from 0 to 1, but curves may overshoot
+  Curve curve;
+  float delay = 0;
+  int rounds = 1;
+  bool thereAndBack = false;  // every second round runs backwards
+  bool unscaled = false;      // goes on while the game is slowed or stands still
+  std::function<void()> done;
+
+  Tween& with(Curve shape) { return curve = std::move(shape), *this; }
+  Tween& after(float pause) { return delay = pause, *this; }
+  Tween& repeat(int count = Endless) { return rounds = count, *this; }
+  Tween& swing(int count = Endless) { return rounds = count, thereAndBack = true, *this; }
+  Tween& inRealTime() { return unscaled = true, *this; }
+  Tween& then(std::function<void()> callback) { return done = std::move(callback), *this; }
+
+  // Where each starts from is read at its first step.
+  static Tween moveTo(Object& object, Vec3 position, float seconds);
+  static Tween moveLocalTo(Object& object, Vec3 position, float seconds);
+  static Tween scaleTo(Object& object, Vec3 scale, float seconds);
+  static Tween turnTo(Object& object, Quat rotation, float seconds);
+  static Tween along(Object& object, CurvedPath path, float seconds, bool facing = true);
+
+  template <class T, class Set>
+  static Tween value(T from, T to, float seconds, Set set) {
+    return {seconds, [from, to, set](float t) { set(lerp(from, to, t)); }};
+  }
+};
+
+// Tweens and callbacks one after another, or side by side.
+class Sequence {
+ public:
+  Sequence() = default;
+  Sequence(Tween tween) { then(std::move(tween)); }
+
+  Sequence& then(Tween tween);
+  Sequence& with(Tween tween);  // begins together with the one before
+  Sequence& wait(float seconds);
+  Sequence& call(std::function<void()> callback);
+
+ private:
+  friend class Tweens;
+  struct Step {
+    Tween tween;
+    float start = 0;
+    bool finished = false;
+  };
+  std::vector<Step> steps_;
+  float lastStart_ = 0, end_ = 0;
+};
+
+class TweenHandle {
+ public:
+  TweenHandle() = default;
+  bool running() const;
+  void cancel() const;  // where it stands, without its callbacks
+
+ private:
+  friend class Tweens;
+  struct State;
+  explicit TweenHandle(std::weak_ptr<State> state) : state_(std::move(state)) {}
+  std::weak_ptr<State> state_;
+};
+
+// The world's running tweens. Each belongs to one object: it goes on while that is inactive, and ends with it.
+class Tweens {
+ public:
+  explicit Tweens(World& world) : world_(world) {}
+
+  TweenHandle play(Object& owner, Sequence sequence);
+  // Those of the object itself, not of its children.
+  void cancel(const Object& owner);
+  bool running(const Object& owner) const;
+
+  void step();
+
+ private:
+  World& world_;
+  std::vector<std::shared_ptr<TweenHandle::State>> running_;
+};
+
+}  // namespace talvora
