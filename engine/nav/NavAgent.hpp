@@ -1,0 +1,75 @@
+#pragma once
+
+#include "engine/nav/NavMesh.hpp"
+#include "engine/nav/NavPath.hpp"
+#include "engine/scene/Component.hpp"
+#include "engine/scene/TypeTable.hpp"
+
+namespace talvora {
+
+// Walks over the navigation mesh. It has a position of its own, which its object follows unless updatePosition is
+// off. Switched off, it keeps destination and path; switched on, it goes on from where its object stands.
+class NavAgent final : public Component {
+ public:
+  float speed = 3.5f;        // units a second
+  float acceleration = 8;    // units a second, per second
+  float angularSpeed = 120;  // degrees a second
+  float stoppingDistance = 0;
+  float radius = 0.5f;  // unscaled, like the height
+  float height = 2;
+  int areaMask = NavAreas::All;
+  int avoidancePriority = 50;  // agents give way to those with lower numbers
+  bool avoidsOthers = true;
+  bool updatePosition = true;
+  bool updateRotation = true;
+
+  // Asks for a path, which is found in one of the next frames; until then the agent follows its old one. Sends a
+  // stopped agent on. False when the agent isn't on the mesh.
+  bool setDestination(Vec3 destination);
+  Vec3 destination() const { return destination_; }
+  bool setPath(const NavPath& path);  // false for an invalid one
+  void resetPath();
+  const NavPath& path() const { return path_; }
+
+  void stop() { stopped_ = true; }
+  void resume() { stopped_ = false; }
+  bool isStopped() const { return stopped_; }
+
+  // Puts agent and object on the mesh near the point and drops the path. False without a mesh there.
+  bool warp(Vec3 position);
+  Vec3 nextPosition() const { return position_; }
+  void setNextPosition(Vec3 position);
+
+  bool isOnNavMesh() const;
+  bool hasPath() const { return nextCorner_ < path_.corners.size(); }
+  bool isPathPending() const { return pending_; }
+  // The mesh has changed under the path. The agent looks for a new one by itself.
+  bool isPathStale() const { return stale_; }
+  NavPathStatus pathStatus() const { return path_.status; }
+  float remainingDistance() const;  // along the path
+  Vec3 velocity() const { return velocity_; }
+
+  void onEnabled() override;
+  void onDisabled() override;
+  static void Describe(TypeInfo<NavAgent>& type);
+
+ private:
+  friend class Navigation;
+
+  const NavMesh& mesh() const;
+  void place(Vec3 position);
+  void follow(const NavPath& path);
+  void findPath();
+  void step(float seconds);
+  void moveTo(Vec3 position);
+
+  Vec3 position_{0}, destination_{0}, velocity_{0};
+  NavPath path_;
+  std::vector<float> distanceFromCorner_;  // to the path's end
+  std::size_t nextCorner_ = 0;
+  std::uint64_t polygon_ = 0;  // of the mesh, under the agent; 0 off the mesh
+  bool pending_ = false, stale_ = false, stopped_ = false;
+  int slot_ = -1;
+};
+
+}  // namespace talvora

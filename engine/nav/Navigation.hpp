@@ -1,0 +1,37 @@
+#pragma once
+
+#include <deque>
+#include <vector>
+
+#include "engine/scene/Ref.hpp"
+
+namespace talvora {
+
+class NavAgent;
+class NavObstacle;
+class World;
+
+// The agents and obstacles of a world.
+class Navigation {
+ public:
+  explicit Navigation(World& world) : world_(world) {}
+  void step(float seconds);
+
+ private:
+  friend class NavAgent;
+  friend class NavObstacle;
+
+  void updateObstacles(float seconds);
+  void findPaths();
+  void separate(float seconds);
+
+  World& world_;
+  std::vector<NavAgent*> agents_;
+  std::vector<NavObstacle*> obstacles_;
+  std::deque<Ref<NavAgent>> waiting_;
+};
+
+// Carves, finds the paths asked for and moves all agents; a part of the frame.
+void stepNavigation(World& world, float seconds);
+
+}  // namespace talvora
