@@ -1,0 +1,99 @@
+#include "engine/app/App.hpp"
+
+#include <algorithm>
+#include <stdexcept>
+
+#include "engine/assets/Assets.hpp"
+#include "engine/audio/Audio.hpp"
+#include "engine/flow/DelayedCalls.hpp"
+#include "engine/flow/Routine.hpp"
+#include "engine/flow/Tween.hpp"
+#include "engine/platform/Http.hpp"
+#include "engine/platform/Preferences.hpp"
+#include "engine/platform/Secrets.hpp"
+#include "engine/visual/DrawBackend.hpp"
+
+namespace talvora {
+namespace {
+
+std::vector<App*> apps;
+// A frame that took longer loses the rest of its fixed steps, or a slow machine would never catch up.
+constexpr float LongestFixedTime = 0.3f;
+
+}  // namespace
+
+App::App(AppSettings settings)
+    : folders_(std::move(settings.folders)),
+      screen_(settings.screen),
+      random_(settings.seed),
+      clock_(settings.clock ? std::move(settings.clock) : std::make_shared<WallClock>()),
+      network_(settings.network ? std::move(settings.network) : std::make_shared<Network>()),
+      files_(settings.files ? std::move(settings.files) : std::make_unique<Files>()),
+      preferences_(std::make_unique<Preferences>(*files_, folders_.data / "preferences")),
+      secrets_(std::make_unique<Secrets>(*files_, folders_.data)),
+      device_(DeviceFacts::ofMachine(*preferences_, random_)),
+      http_(settings.http ? settings.http(mainQueue_.sender()) : makeHttp(mainQueue_.sender())),
+      audio_(settings.audio ? std::make_unique<Audio>(std::move(settings.audio)) : std::make_unique<Audio>()),
+      draw_(std::move(settings.draw)),
+      assets_(std::make_unique<Assets>(settings.builtInAssets)),
+      world_(std::make_unique<World>()) {
+  apps.push_back(this);
+}
+
+App::~App() {
+  world_.reset();
+  std::erase(apps, this);
+}
+
+App& App::current() {
+  if (apps.empty()) throw std::logic_error("no game is running");
+  return *apps.back();
+}
+
+void App::step(float seconds) {
+  if (paused_ || quit_) return;
+  World& world = *world_;
+  world.beginFrame(seconds);
+  mainQueue_.run();
+  runFixedSteps();
+  world.update();
+  world.service<Routines>().step();
+  world.service<DelayedCalls>().step();
+  world.service<Tweens>().step();
+  world.lateUpdate();
+  assets_->step();
+  audio_->step(seconds);
+  draw();
+  world.service<Routines>().stepEndOfFrame();
+  world.endFrame();
+}
+
+void App::runFixedSteps() {
+  fixedTime_ = std::min(fixedTime_ + world_->time().delta, LongestFixedTime);
+  for (; fixedTime_ >= Time::FixedStep; fixedTime_ -= Time::FixedStep) {
+    world_->fixedStep();
+  }
+}
+
+void App::draw() {}
+
+void App::pause() {
+  if (std::exchange(paused_, true)) return;
+  pauseChanged(true);
+  audio_->setPaused(true);
+  preferences_->save();
+}
+
+void App::resume() {
+  if (!std::exchange(paused_, false)) return;
+  audio_->setPaused(false);
+  pauseChanged(false);
+}
+
+void App::quit() {
+  if (std::exchange(quit_, true)) return;
+  quitting();
+  preferences_->save();
+}
+
+}  // namespace talvora
