@@ -59,7 +59,7 @@ struct Environment {
   Colour sky{0.62f, 0.76f, 0.95f}, ground{0.55f, 0.50f, 0.42f};  // the light from above and from below
   Colour fog{0.74f, 0.87f, 0.96f};
   float fogStart = 0, fogEnd = 0;  // distances from the camera; no fog where they are equal
-  float shadowRange = 60;          // shadows are drawn up to this distance from the point that is looked at
+  float shadowRange = 1000;        // nothing is shadowed beyond this distance from the camera
   bool operator==(const Environment&) const = default;
 };
 

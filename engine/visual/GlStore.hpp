@@ -1,0 +1,52 @@
+#pragma once
+
+#include <cstdint>
+#include <unordered_map>
+
+#include "engine/visual/Mesh.hpp"
+#include "engine/visual/Texture.hpp"
+
+namespace talvora {
+
+// What the graphics card holds of the textures and meshes that frames have named.
+class GlStore {
+ public:
+  GlStore();
+  ~GlStore();
+  GlStore(const GlStore&) = delete;
+  GlStore& operator=(const GlStore&) = delete;
+
+  // Uploads what is new or changed. No texture: a white one.
+  unsigned texture(const Texture* texture);
+
+  struct MeshBuffers {
+    unsigned array = 0, vertices = 0, indices = 0;
+    std::vector<std::size_t> partStarts;  // in bytes
+    std::vector<int> partCounts;
+  };
+  const MeshBuffers& mesh(const Mesh& mesh);
+
+  // Frees what no frame has named for a while.
+  void endFrame();
+
+ private:
+  struct TextureEntry {
+    unsigned name = 0, version = 0;
+    int lastUse = 0;
+  };
+  struct MeshEntry {
+    MeshBuffers buffers;
+    unsigned version = 0;
+    int lastUse = 0;
+  };
+  static void upload(const Texture& texture, unsigned name);
+  static void upload(const Mesh& mesh, MeshBuffers& buffers);
+  static void release(const MeshEntry& entry);
+
+  std::unordered_map<std::uint64_t, TextureEntry> textures_;
+  std::unordered_map<std::uint64_t, MeshEntry> meshes_;
+  unsigned white_ = 0;
+  int frame_ = 0;
+};
+
+}  // namespace talvora

@@ -1,0 +1,9 @@
+#include "engine/visual/Light.hpp"
+
+namespace talvora {
+
+void Light::Describe(TypeInfo<Light>& type) {
+  type.field("colour", &Light::colour).field("strength", &Light::strength).field("shadows", &Light::shadows);
+}
+
+}  // namespace talvora
