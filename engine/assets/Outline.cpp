@@ -1,0 +1,82 @@
+#include "engine/assets/Outline.hpp"
+
+#include <charconv>
+
+namespace talvora {
+
+namespace {
+
+// Sources come from bundles too, and each level costs a stack frame when the tree is walked.
+constexpr std::size_t DeepestLevel = 64;
+
+std::vector<std::string> split(std::string_view text, int line) {
+  std::vector<std::string> words;
+  for (std::size_t i = 0; i < text.size();) {
+    if (text[i] == ' ') {
+      ++i;
+      continue;
+    }
+    std::string word;
+    if (text[i] != '"') {
+      const std::size_t end = std::min(text.find(' ', i), text.size());
+      word = text.substr(i, end - i);
+      i = end;
+    } else {
+      for (++i; i < text.size() && text[i] != '"'; ++i) {
+        const bool escaped = text[i] == '\\' && i + 1 < text.size();
+        if (escaped) ++i;
+        word += escaped && text[i] == 'n' ? '\n' : text[i];
+      }
+      if (i == text.size()) throw OutlineError(line, "a quotation mark is missing");
+      ++i;
+    }
+    words.push_back(std::move(word));
+  }
+  return words;
+}
+
+}  // namespace
+
+Outline Outline::parse(std::string_view source) {
+  struct Level {
+    std::size_t indent;
+    Outline* parent;
+  };
+  Outline root;
+  std::vector<Level> levels{{0, &root}};
+  for (int number = 1; !source.empty(); ++number) {
+    const std::size_t end = std::min(source.find('\n'), source.size());
+    std::string_view text = source.substr(0, end);
+    source.remove_prefix(std::min(end + 1, source.size()));
+    if (text.ends_with('\r')) text.remove_suffix(1);
+
+    const std::size_t indent = text.find_first_not_of(' ');
+    if (indent == std::string_view::npos || text[indent] == '#') continue;
+    if (text[indent] == '\t') throw OutlineError(number, "indent with blanks, not with tabs");
+
+    if (indent > levels.back().indent) {
+      if (levels.back().parent->children.empty()) throw OutlineError(number, "the first line is indented");
+      if (levels.size() == DeepestLevel) throw OutlineError(number, "too many levels");
+      levels.push_back({indent, &levels.back().parent->children.back()});
+    }
+    while (indent < levels.back().indent) levels.pop_back();
+    if (indent != levels.back().indent) throw OutlineError(number, "the indentation fits no line above");
+    levels.back().parent->children.push_back({number, split(text.substr(indent), number), {}});
+  }
+  return root;
+}
+
+const std::string& Outline::word(std::size_t index) const {
+  if (index >= words.size()) fail("\"" + key() + "\" needs more words");
+  return words[index];
+}
+
+float Outline::number(std::size_t index) const {
+  const std::string& text = word(index);
+  float value = 0;
+  const auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), value);
+  if (error != std::errc() || end != text.data() + text.size()) fail("\"" + text + "\" is no number");
+  return value;
+}
+
+}  // namespace talvora
