@@ -43,6 +43,8 @@ class FieldData {
     return kind_->get(locate_(const_cast<Component&>(component), member_));
   }
   void set(Component& component, const Value& value) const { kind_->set(locate_(component, member_), value); }
+  // For a list: what a new element looks like, which tells the kind of value that it takes.
+  Value blankElement() const { return kind_->blankElement ? kind_->blankElement() : Value(); }
   void copy(const Component& from, Component& to, const CloneMap& map) const {
     kind_->copy(locate_(const_cast<Component&>(from), member_), locate_(to, member_), map);
   }
@@ -55,7 +57,16 @@ class FieldData {
     Value (*get)(const void*) = nullptr;
     void (*set)(void*, const Value&) = nullptr;
     void (*copy)(const void*, void*, const CloneMap&) = nullptr;
+    Value (*blankElement)() = nullptr;
   };
+  template <class T>
+  static constexpr Value (*blankElementOf())() {
+    if constexpr (requires { requires std::is_same_v<T, std::vector<typename T::value_type>>; }) {
+      return [] { return ValueTraits<typename T::value_type>::to({}); };
+    } else {
+      return nullptr;
+    }
+  }
   template <class T>
   static const Kind& kindOf() {
     static const Kind kind = [] {
@@ -63,6 +74,7 @@ class FieldData {
       if constexpr (ValueTraits<T>::converts) {
         made.get = [](const void* field) { return ValueTraits<T>::to(*static_cast<const T*>(field)); };
         made.set = [](void* field, const Value& value) { *static_cast<T*>(field) = ValueTraits<T>::from(value); };
+        made.blankElement = blankElementOf<T>();
       }
       made.copy = [](const void* from, void* to, const CloneMap& map) {
         *static_cast<T*>(to) = *static_cast<const T*>(from);

@@ -3,6 +3,8 @@
 #include <charconv>
 #include <cmath>
 
+#include "engine/scene/Object.hpp"
+
 namespace talvora {
 namespace {
 
@@ -42,6 +44,14 @@ std::string Value::asText() const {
     return std::string(buffer, std::to_chars(buffer, buffer + sizeof buffer, *number).ptr);
   }
   return {};
+}
+
+Component* findComponent(const Ref<Object>& object, bool (*matches)(const Component&)) {
+  if (!object) return nullptr;
+  for (const auto& component : object->components()) {
+    if (matches(*component)) return component.get();
+  }
+  return nullptr;
 }
 
 }  // namespace talvora

@@ -1,11 +1,14 @@
 #pragma once
 
 #include <cstdint>
+#include <memory>
 #include <string>
 #include <type_traits>
 #include <variant>
 #include <vector>
 
+#include "engine/base/Asset.hpp"
+#include "engine/base/EnumNames.hpp"
 #include "engine/base/Math.hpp"
 #include "engine/scene/Ref.hpp"
 
@@ -19,7 +22,7 @@ class Value {
  public:
   using List = std::vector<Value>;
   using Data = std::variant<std::monostate, bool, std::int64_t, double, std::string, Vec2, Vec3, Vec4, Colour,
-                            Ref<Object>, Ref<Component>, List>;
+                            Ref<Object>, Ref<Component>, Asset, List>;
 
   Value() = default;
   template <class T>
@@ -61,6 +64,8 @@ struct ValueTraits<T, std::enable_if_t<std::is_arithmetic_v<T> || std::is_enum_v
       return value.asBool();
     else if constexpr (std::is_floating_point_v<T>)
       return static_cast<T>(value.asNumber());
+    else if constexpr (std::is_enum_v<T>)
+      return enumFromName<T>(value.asText()).value_or(static_cast<T>(value.asInt()));
     else
       return static_cast<T>(value.asInt());
   }
@@ -84,14 +89,42 @@ requires(std::is_same_v<T, Vec2> || std::is_same_v<T, Vec3> || std::is_same_v<T,
   }
 };
 
+// The first component of the object that matches.
+Component* findComponent(const Ref<Object>& object, bool (*matches)(const Component&));
+
 template <class T>
 requires std::is_base_of_v<Component, T>
 struct ValueTraits<Ref<T>> {
   static constexpr bool converts = true;
   static Value to(const Ref<T>& value) { return Value(Ref<Component>(value)); }
   static Ref<T> from(const Value& value) {
-    const auto* held = std::get_if<Ref<Component>>(&value.data);
-    return held ? Ref<T>(dynamic_cast<T*>(held->get())) : Ref<T>();
+    if (const auto* held = std::get_if<Ref<Component>>(&value.data)) return dynamic_cast<T*>(held->get());
+    const auto* object = std::get_if<Ref<Object>>(&value.data);
+    if (!object) return {};
+    const auto matches = [](const Component& component) { return dynamic_cast<const T*>(&component) != nullptr; };
+    return dynamic_cast<T*>(findComponent(*object, matches));
+  }
+};
+
+// A field that shares an asset, such as a mesh.
+template <class T>
+struct ValueTraits<std::shared_ptr<T>> {
+  static constexpr bool converts = true;
+  static Value to(const std::shared_ptr<T>& value) { return Value(Asset(value)); }
+  static std::shared_ptr<T> from(const Value& value) {
+    const auto* asset = std::get_if<Asset>(&value.data);
+    return asset ? asset->as<T>() : nullptr;
+  }
+};
+
+// A field that copies an asset, such as a sprite. The type says so with `using CopiedFromAsset = void;`.
+template <class T>
+struct ValueTraits<T, typename T::CopiedFromAsset> {
+  static constexpr bool converts = true;
+  static Value to(const T& value) { return Value(Asset(std::make_shared<T>(value))); }
+  static T from(const Value& value) {
+    const auto shared = ValueTraits<std::shared_ptr<T>>::from(value);
+    return shared ? *shared : T{};
   }
 };
 

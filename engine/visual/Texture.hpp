@@ -41,6 +41,8 @@ struct Border {
 // A named region of a texture.
 class Sprite {
  public:
+  using CopiedFromAsset = void;  // by component fields of this type
+
   Sprite() = default;
   explicit Sprite(TexturePtr texture, std::string name = {});  // all of it
   // `region` is in pixels, counted from the top left of the picture.

@@ -1,0 +1,39 @@
+#pragma once
+
+#include <array>
+#include <optional>
+#include <string_view>
+#include <type_traits>
+
+namespace talvora {
+
+namespace detail {
+
+// The compiler writes "... = talvora::TextAlign::Centre" for a value that has a name, and a number for others.
+template <auto Value>
+constexpr std::string_view enumName() {
+  std::string_view text = __PRETTY_FUNCTION__;
+  text = text.substr(text.find("Value = ") + 8);
+  text = text.substr(0, text.find_first_of(";]"));
+  if (text.front() == '(' || text.front() == '-' || (text.front() >= '0' && text.front() <= '9')) return {};
+  return text.substr(text.rfind(':') + 1);
+}
+
+template <class T, std::size_t... Index>
+constexpr std::array<std::string_view, sizeof...(Index)> enumNames(std::index_sequence<Index...>) {
+  return {enumName<static_cast<T>(Index)>()...};
+}
+
+}  // namespace detail
+
+// The value of an enumeration by its name; only values from 0 to 63 are known.
+template <class T>
+requires std::is_enum_v<T> std::optional<T> enumFromName(std::string_view name) {
+  static constexpr auto names = detail::enumNames<T>(std::make_index_sequence<64>());
+  for (std::size_t i = 0; i < names.size(); ++i) {
+    if (!name.empty() && names[i] == name) return static_cast<T>(i);
+  }
+  return std::nullopt;
+}
+
+}  // namespace talvora
