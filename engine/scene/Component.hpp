@@ -19,6 +19,8 @@ class Component : public Tracked {
  public:
   // For components that act on inactive objects too: when the component has its object and fields.
   virtual void onAttached() {}
+  // A field was set by its name: by a template that is being read, or by an animation.
+  virtual void onFieldSet() {}
   // Once: inside add or clone, or at the object's first activation.
   virtual void onCreated() {}
   // Once, before the first update.

@@ -54,9 +54,11 @@ void Object::link(Object* parent) {
   if (parent) roots_ = nullptr;
   siblings().push_back(this);
   placementChanged();
+  if (placement_) placement_->onReordered();
 }
 
 void Object::unlink() {
+  if (placement_) placement_->onReordered();
   std::vector<Object*>& list = siblings();
   list.erase(std::find(list.begin(), list.end(), this));
 }
@@ -93,6 +95,7 @@ void Object::setSiblingIndex(int index) {
   unlink();
   const int last = static_cast<int>(list.size());
   list.insert(list.begin() + std::clamp(index, 0, last), this);
+  if (placement_) placement_->onReordered();
 }
 
 bool Object::isChildOf(const Object& ancestor) const {
@@ -151,6 +154,7 @@ void Object::placementChanged() {
   if (matrixDirty_) return;
   matrixDirty_ = true;
   ++placementVersion_;
+  if (placement_) placement_->onMoved();
   for (Object* child : children_) child->placementChanged();
 }
 

@@ -20,6 +20,12 @@ class Placement {
   virtual ~Placement() = default;
   virtual Vec3 localPosition() const = 0;
   virtual void setLocalPosition(Vec3 position) = 0;
+  // Around the object's origin: where its children place themselves.
+  virtual Rect area() const = 0;
+  // The object or one above it has moved since its matrix was last asked for.
+  virtual void onMoved() = 0;
+  // The object is about to leave its parent or its place among the children, or has come to a new one.
+  virtual void onReordered() = 0;
 };
 
 // A named place in the world with children and components. Made by World::create and World::clone.
@@ -76,6 +82,7 @@ class Object final : public Tracked {
   // Changes with each move of the object or of an ancestor.
   std::uint32_t placementVersion() const { return placementVersion_; }
   void setPlacement(Placement* placement);
+  const Placement* placement() const { return placement_; }
   void placementChanged();
 
   template <class T, class... Arguments>

@@ -42,7 +42,10 @@ class FieldData {
   Value get(const Component& component) const {
     return kind_->get(locate_(const_cast<Component&>(component), member_));
   }
-  void set(Component& component, const Value& value) const { kind_->set(locate_(component, member_), value); }
+  void set(Component& component, const Value& value) const {
+    kind_->set(locate_(component, member_), value);
+    component.onFieldSet();
+  }
   // For a list: what a new element looks like, which tells the kind of value that it takes.
   Value blankElement() const { return kind_->blankElement ? kind_->blankElement() : Value(); }
   void copy(const Component& from, Component& to, const CloneMap& map) const {

@@ -1,0 +1,43 @@
+#pragma once
+
+#include "engine/ui/UiComponent.hpp"
+
+namespace talvora {
+
+// The root of a UI, or a part of one that is drawn by its own sorting order.
+//
+// A screen canvas fills the screen: its rectangle measures the reference resolution, widened on the axis on which the
+// screen has more room. It stands in the world where the UI's camera sees it, see UiSystem::Origin. A world canvas
+// stays where it is put.
+class Canvas : public UiComponent {
+ public:
+  enum class Space { Screen, World };
+
+  Space space() const { return space_; }
+  void setSpace(Space space);
+  void setReference(Vec2 resolution);
+  float scaleFactor() const { return scaleFactor_; }  // screen pixels a unit
+
+  // Higher ones are drawn over lower ones. On a canvas inside another one it counts only when it overrides.
+  int sortingOrder() const { return sortingOrder_; }
+  void setSortingOrder(int order);
+  bool overridesSorting() const { return overridesSorting_; }
+  void setOverridesSorting(bool overrides);
+
+  bool isRoot() const;
+  // Fits a screen canvas to the screen.
+  void fit(Vec2 screen);
+
+  static void Describe(TypeInfo<Canvas>& type);
+  void onEnabled() override;
+  void onDisabled() override;
+
+ private:
+  Space space_ = Space::Screen;
+  Vec2 reference_{1280, 720};
+  float scaleFactor_ = 1;
+  int sortingOrder_ = 0;
+  bool overridesSorting_ = false;
+};
+
+}  // namespace talvora

@@ -1,0 +1,32 @@
+#pragma once
+
+#include "engine/ui/UiComponent.hpp"
+
+namespace talvora {
+
+// Rules over an object and all that lies below it.
+class CanvasGroup : public UiComponent {
+ public:
+  float opacity() const { return opacity_; }
+  void setOpacity(float opacity);
+  // Off: pointers go through the whole group.
+  bool blocksTouches() const { return blocksTouches_; }
+  void setBlocksTouches(bool blocks) { blocksTouches_ = blocks; }
+  // Off: buttons and the like below look disabled, and are.
+  bool interactable() const { return interactable_; }
+  void setInteractable(bool interactable);
+  void setIgnoresParents(bool ignores);
+  bool ignoresParents() const { return ignoresParents_; }
+
+  static void Describe(TypeInfo<CanvasGroup>& type);
+  void onEnabled() override;
+  void onDisabled() override;
+
+ private:
+  float opacity_ = 1;
+  bool blocksTouches_ = true;
+  bool interactable_ = true;
+  bool ignoresParents_ = false;
+};
+
+}  // namespace talvora

@@ -1,0 +1,74 @@
+#pragma once
+
+#include "engine/scene/World.hpp"
+
+namespace talvora {
+
+// One finger, or the mouse, on its way over the UI.
+struct PointerEvent {
+  int finger = 0;
+  Vec2 position{0};  // screen pixels from the lower left
+  Vec2 delta{0};     // since the last event
+  Vec2 pressPosition{0};
+  Vec2 scroll{0};        // notches of the wheel
+  Ref<Object> target;    // the topmost element under the pointer
+  Ref<Object> pressed;   // what took the press
+  Ref<Object> dragging;  // what takes the drag
+  bool isDragging = false;
+};
+
+// A component takes pointer events by deriving from these. An event goes to the nearest object, from the topmost
+// element under the pointer upwards, that has an enabled component for it, and there to all such components.
+// On one release the order is up, click, and drop or end of the drag. A press whose drag is taken over by another
+// object ends there: up, without a click.
+class PointerDownHandler {
+ public:
+  virtual ~PointerDownHandler() = default;
+  virtual void onPointerDown(PointerEvent& event) = 0;
+};
+class PointerUpHandler {
+ public:
+  virtual ~PointerUpHandler() = default;
+  virtual void onPointerUp(PointerEvent& event) = 0;
+};
+class PointerClickHandler {
+ public:
+  virtual ~PointerClickHandler() = default;
+  virtual void onPointerClick(PointerEvent& event) = 0;
+};
+// Told to every object from the topmost element up to the root.
+class PointerEnterHandler {
+ public:
+  virtual ~PointerEnterHandler() = default;
+  virtual void onPointerEnter(PointerEvent& event) = 0;
+};
+class PointerExitHandler {
+ public:
+  virtual ~PointerExitHandler() = default;
+  virtual void onPointerExit(PointerEvent& event) = 0;
+};
+class DragHandler {
+ public:
+  virtual ~DragHandler() = default;
+  virtual void onBeginDrag(PointerEvent&) {}
+  virtual void onDrag(PointerEvent& event) = 0;
+  virtual void onEndDrag(PointerEvent&) {}
+};
+class DropHandler {
+ public:
+  virtual ~DropHandler() = default;
+  virtual void onDrop(PointerEvent& event) = 0;  // event.dragging is what was dropped
+};
+class ScrollHandler {
+ public:
+  virtual ~ScrollHandler() = default;
+  virtual void onScroll(PointerEvent& event) = 0;
+};
+// May let pointers through its object and all that lies below it.
+class HitFilter {
+ public:
+  virtual ~HitFilter() = default;
+  virtual bool acceptsHit(Vec2 screenPoint) const = 0;
+};
+
+}  // namespace talvora

@@ -1,0 +1,46 @@
+#pragma once
+
+#include "engine/ui/Graphic.hpp"
+#include "engine/ui/PointerEvents.hpp"
+
+namespace talvora {
+
+// Base of what can be pressed. Its own graphic, unless another one is set, takes the colour of its state.
+class Selectable : public UiComponent,
+                   public PointerDownHandler,
+                   public PointerUpHandler,
+                   public PointerEnterHandler,
+                   public PointerExitHandler {
+ public:
+  // The own switch; isInteractable also asks the groups above.
+  void setInteractable(bool interactable);
+  bool isInteractable() const;
+  bool isPressed() const { return pressed_; }
+
+  // Multiplied with the graphic's colour.
+  struct Looks {
+    Colour normal{1, 1, 1}, pressed{0.82f, 0.82f, 0.82f}, disabled{0.7f, 0.7f, 0.7f, 0.75f};
+  };
+  void setLooks(const Looks& looks);
+  void setGraphic(Graphic* graphic);
+
+  void onPointerDown(PointerEvent& event) override;
+  void onPointerUp(PointerEvent& event) override;
+  void onPointerEnter(PointerEvent& event) override;
+  void onPointerExit(PointerEvent& event) override;
+
+  static void Describe(TypeInfo<Selectable>& type);
+  void onEnabled() override;
+  void onDisabled() override;
+  void onFieldSet() override;
+  // The groups above may have changed.
+  virtual void refreshLook();
+
+ private:
+  Ref<Graphic> graphic_;
+  Looks looks_;
+  bool interactable_ = true;
+  bool pressed_ = false;
+};
+
+}  // namespace talvora

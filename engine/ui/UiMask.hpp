@@ -1,0 +1,28 @@
+#pragma once
+
+#include "engine/ui/UiComponent.hpp"
+
+namespace talvora {
+
+// Shows what lies below its object only inside the rectangle or, where the object has an image with a sprite, where
+// that sprite is. As a hole it is the other way round. Pointers follow what is shown.
+class UiMask : public UiComponent {
+ public:
+  bool hole() const { return hole_; }
+  void setHole(bool hole);
+  bool showsImage() const { return showsImage_; }
+  void setShowsImage(bool shows);
+
+  // Whether something below is shown at a point of the rectangle, around the pivot.
+  bool shows(Vec2 localPoint) const;
+
+  static void Describe(TypeInfo<UiMask>& type);
+  void onEnabled() override;
+  void onDisabled() override;
+
+ private:
+  bool hole_ = false;
+  bool showsImage_ = true;
+};
+
+}  // namespace talvora

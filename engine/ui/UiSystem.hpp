@@ -1,0 +1,83 @@
+#pragma once
+
+#include <functional>
+#include <memory>
+#include <vector>
+
+#include "engine/input/Gestures.hpp"
+#include "engine/ui/Canvas.hpp"
+#include "engine/ui/Graphic.hpp"
+#include "engine/ui/PointerEvents.hpp"
+
+namespace talvora {
+
+struct Frame;
+struct View;
+
+struct UiHit {
+  Ref<Object> object;
+  Ref<Canvas> canvas;
+};
+
+// The UI of a world: its canvases, pointer events, the selected element, layout and drawing.
+class UiSystem {
+ public:
+  // Where the lower left corner of the screen lies in the world; a unit is a pixel. It is high above the game's ground,
+  // so that no ray through the one world meets the other.
+  static constexpr Vec3 Origin{0, 5000, 0};
+
+  explicit UiSystem(World& world);
+  ~UiSystem();
+  static UiSystem& current() { return World::current().service<UiSystem>(); }
+
+  Vec2 screen() const { return screen_; }
+  void setScreen(Vec2 pixels);
+
+  // All elements that take pointers at a screen point, top first.
+  std::vector<UiHit> hitsAt(Vec2 screenPoint);
+  // Also while any element is selected, wherever the point is.
+  bool isOverUi(Vec2 screenPoint);
+
+  // What was pressed or opened last, until something else is pressed.
+  Object* selected() const;
+  void select(Object* object);
+  // A text field is open: the window should let text come.
+  bool isWriting() const { return writing_; }
+  void setWriting(bool writing) { writing_ = writing; }
+
+  // The parts of a frame: pointer events after Input::step and before Gestures::step; layout of what has changed;
+  // drawing. World canvases are drawn on a view through a camera, which also settles where pointers meet them.
+  void handlePointers();
+  void layout();
+  void paint(Frame& frame);
+  void paintWorld(Frame& frame, const View& camera);
+
+  // For the UI's own components.
+  void enter(Canvas& canvas);
+  void leave(Canvas& canvas);
+  void repaint() { painted_ = false; }
+  void needsLayout(RectTransform& rect);
+  void layoutNow(RectTransform& rect);
+  // The screen pixel of a world point on a canvas, and the other way round.
+  Vec2 toScreen(const RectTransform& rect, Vec2 localPoint);
+  Vec2 fromScreen(const RectTransform& rect, Vec2 pixel);
+
+ private:
+  struct Pointers;
+  struct Painting;
+
+  World& world_;
+  Vec2 screen_{1280, 720};
+  std::vector<Ref<Canvas>> canvases_;
+  std::vector<Ref<RectTransform>> unsettled_;
+  Ref<Object> selected_;
+  bool writing_ = false;
+  bool painted_ = false;
+  std::unique_ptr<Pointers> pointers_;
+  std::unique_ptr<Painting> painting_;
+};
+
+// Makes all UI types known by name, for templates.
+void registerUiTypes();
+
+}  // namespace talvora
