@@ -22,7 +22,7 @@ class Files {
   virtual std::optional<std::string> read(const Path& file) const;
   // Replaces the whole file: after a crash at any moment it holds the old bytes or the new ones. Makes its folders.
   virtual bool write(const Path& file, std::string_view bytes, FileAccess access = FileAccess::Everyone);
-  // Makes the file and its folders where they are missing.
+  // All of the bytes or none. Makes the file and its folders where they are missing.
   virtual bool append(const Path& file, std::string_view bytes);
   // Removes a file, or a folder with all it holds. True when nothing is left there.
   virtual bool remove(const Path& path);
@@ -44,9 +44,9 @@ std::optional<Path> pathBelow(const Path& root, std::string_view name);
 
 // The program's own folders.
 struct Folders {
-  Path data;       // kept: preferences, downloaded content
-  Path cache;      // may be emptied between two runs
-  Path temporary;  // of no use after this run
+  Path data;       // preferences, downloaded content
+  Path cache;      // outlives the run, but the user may empty it: partial downloads, requests not yet sent
+  Path temporary;  // of no use after the run
 
   // All below one folder, as tests want it.
   static Folders below(const Path& root);

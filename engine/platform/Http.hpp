@@ -59,18 +59,22 @@ struct HttpRequest {
 // through the functions below, on the main thread. They do nothing once the call has ended.
 class HttpExchange {
  public:
-  explicit HttpExchange(HttpRequest request) : request(std::move(request)) {}
+  explicit HttpExchange(HttpRequest request) : request_(std::move(request)) {}
 
   void progress(std::uint64_t received, std::uint64_t expected);
   void fragment(int status, std::string_view bytes);
   void finish(HttpResponse response);
   void abort();
-  bool aborted() const { return aborted_; }  // from any thread
 
-  const HttpRequest request;
+  bool aborted() const { return aborted_; }  // from any thread
+  const HttpRequest& request() const { return request_; }
   const HttpResponse& response() const { return response_; }
 
  private:
+  bool running() const { return response_.state == HttpState::Running; }
+  void dropCallbacks();
+
+  HttpRequest request_;
   HttpResponse response_;
   std::atomic<bool> aborted_ = false;
 };

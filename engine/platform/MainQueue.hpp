@@ -33,7 +33,6 @@ class MainQueue {
   MainQueue& operator=(const MainQueue&) = delete;
 
   Sender sender() const;
-  void post(Function function) const { sender().post(std::move(function)); }
 
   // Runs what was queued before the call, in order; what is queued meanwhile waits for the next frame.
   std::size_t run();

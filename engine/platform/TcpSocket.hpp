@@ -27,28 +27,30 @@ struct SocketResult {
   explicit operator bool() const { return code == SocketCode::None; }
 };
 
-// A TCP connection. Operations return at once; each reports exactly once, on the network thread and without any lock
-// held, so a callback may start further operations. One that needs the main thread posts itself to the MainQueue.
+// A TCP connection. Operations return at once, from any thread; each reports exactly once, on the network thread and
+// without any lock held, so a callback may start further operations. One that needs the main thread posts itself to the
+// MainQueue.
 //
 // After the socket is destroyed no callback starts, but one may still be running: let callbacks own what they touch.
 class TcpSocket {
  public:
   using Done = std::function<void(const SocketResult&)>;
-  using Transferred = std::function<void(const SocketResult&, std::size_t bytes)>;
+  // The bytes are only there during the call.
+  using Received = std::function<void(const SocketResult&, std::span<const std::uint8_t> bytes)>;
   virtual ~TcpSocket() = default;
 
   // `host` is a name or an address; the addresses of a name are tried in turn.
   virtual void connect(const std::string& host, std::uint16_t port, Done done) = 0;
   virtual bool connected() const = 0;
-  // Sends all of `bytes`, which must stay where they are until it reports. One send at a time.
-  virtual void send(std::span<const std::uint8_t> bytes, Transferred done) = 0;
-  // Receives at least one byte and at most as many as fit; success with 0 bytes means that the other side has closed.
-  virtual void receive(std::span<std::uint8_t> into, Transferred done) = 0;
-  // Operations under way report SocketCode::Aborted first.
+  // Copies the bytes and sends all of them. Start the next send when this one has reported.
+  virtual void send(std::span<const std::uint8_t> bytes, Done done) = 0;
+  // Waits for 1 to `most` bytes; success without bytes means that the other side has closed. One at a time.
+  virtual void receive(std::size_t most, Received done) = 0;
+  // Operations under way report SocketCode::Aborted.
   virtual void close(Done done) = 0;
 };
 
-// Makes sockets, and runs the network thread that they share.
+// Makes sockets, and runs the network thread that they share. It must outlive them.
 class Sockets {
  public:
   virtual ~Sockets() = default;

@@ -1,0 +1,54 @@
+#include "engine/platform/Http.hpp"
+
+namespace talvora {
+
+// Each callback is copied or moved before it runs, because it may end the call and so drop the callbacks.
+
+void HttpExchange::progress(std::uint64_t received, std::uint64_t expected) {
+  if (const auto callback = request_.onProgress) callback(received, expected);
+}
+
+void HttpExchange::fragment(int status, std::string_view bytes) {
+  if (const auto callback = request_.onFragment) callback(status, bytes);
+}
+
+void HttpExchange::finish(HttpResponse response) {
+  if (!running()) return;
+  response_ = std::move(response);
+  const auto callback = std::move(request_.onDone);
+  dropCallbacks();
+  if (callback) callback(response_);
+}
+
+void HttpExchange::abort() {
+  if (!running()) return;
+  aborted_ = true;
+  response_.state = HttpState::Aborted;
+  dropCallbacks();
+}
+
+void HttpExchange::dropCallbacks() {
+  request_.onDone = {};
+  request_.onFragment = {};
+  request_.onProgress = {};
+}
+
+HttpCall& HttpCall::operator=(HttpCall&& other) noexcept {
+  if (this == &other) return *this;
+  abort();
+  exchange_ = std::move(other.exchange_);
+  return *this;
+}
+
+void HttpCall::abort() {
+  if (exchange_) exchange_->abort();
+}
+
+HttpCall Http::send(HttpRequest request) {
+  auto exchange = std::make_shared<HttpExchange>(std::move(request));
+  HttpCall call(exchange);
+  start(std::move(exchange));
+  return call;
+}
+
+}  // namespace talvora

@@ -1,0 +1,74 @@
+#include "engine/platform/Preferences.hpp"
+
+#include <nlohmann/json.hpp>
+
+#include "engine/base/Log.hpp"
+
+namespace talvora {
+
+Preferences::Preferences(Files& files, Path file) : files_(files), file_(std::move(file)) {
+  const auto text = files_.read(file_);
+  if (!text && !files_.exists(file_)) return;
+
+  const auto stored = nlohmann::json::parse(text.value_or(""), nullptr, false);
+  if (!stored.is_object()) {
+    Path aside = file_;
+    aside += ".damaged";
+    Log::error("The preferences are damaged and start empty; the old ones are kept in ", aside.string());
+    files_.move(file_, aside);
+    return;
+  }
+  for (const auto& [key, value] : stored.items()) {
+    if (value.is_number_integer()) values_[key] = value.get<std::int64_t>();
+    if (value.is_number_float()) values_[key] = value.get<float>();
+    if (value.is_string()) values_[key] = value.get<std::string>();
+  }
+}
+
+template <class T>
+std::optional<T> Preferences::get(std::string_view key) const {
+  const auto found = values_.find(key);
+  if (found == values_.end()) return std::nullopt;
+  const T* value = std::get_if<T>(&found->second);
+  return value ? std::optional(*value) : std::nullopt;
+}
+
+std::optional<std::int64_t> Preferences::getInteger(std::string_view key) const { return get<std::int64_t>(key); }
+std::optional<float> Preferences::getFloat(std::string_view key) const { return get<float>(key); }
+std::optional<std::string> Preferences::getText(std::string_view key) const { return get<std::string>(key); }
+bool Preferences::has(std::string_view key) const { return values_.contains(key); }
+
+void Preferences::setInteger(std::string_view key, std::int64_t value) { set(key, value); }
+void Preferences::setFloat(std::string_view key, float value) { set(key, value); }
+void Preferences::setText(std::string_view key, std::string_view value) { set(key, std::string(value)); }
+
+void Preferences::set(std::string_view key, Value value) {
+  values_.insert_or_assign(std::string(key), std::move(value));
+  changed_ = true;
+}
+
+void Preferences::remove(std::string_view key) {
+  const auto found = values_.find(key);
+  if (found == values_.end()) return;
+  values_.erase(found);
+  changed_ = true;
+}
+
+void Preferences::clear() {
+  values_.clear();
+  changed_ = true;
+}
+
+bool Preferences::save() {
+  if (!changed_) return true;
+  nlohmann::json stored = nlohmann::json::object();
+  for (const auto& [key, value] : values_) {
+    std::visit([&, &key = key](const auto& plain) { stored[key] = plain; }, value);
+  }
+  // Replaces what is no UTF-8, where the default would throw.
+  const auto text = stored.dump(2, ' ', false, nlohmann::json::error_handler_t::replace);
+  changed_ = !files_.write(file_, text);
+  return !changed_;
+}
+
+}  // namespace talvora
