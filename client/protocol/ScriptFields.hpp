@@ -1,5 +1,6 @@
 #pragma once
 
+#include <cstddef>
 #include <cstdint>
 #include <memory>
 #include <string>
@@ -37,8 +38,11 @@ void SaveNode(XDR::Writer& writer, const NodePointer& node);
 NodePointer LoadBehavior(XDR::Reader& reader);
 NodePointer LoadEvaluable(XDR::Reader& reader);
 
+// A field with kSmallest encodes itself: Save writes at least that many bytes, whatever the field holds.
+
 /// The root of a script.
 struct ScriptTree {
+  static constexpr std::size_t kSmallest = 4;
   NodePointer Root;
 
   void Save(XDR::Writer& writer) const;
@@ -46,6 +50,7 @@ struct ScriptTree {
 };
 
 struct Variable {
+  static constexpr std::size_t kSmallest = 8;
   std::string Key;
   NodePointer Value;
 

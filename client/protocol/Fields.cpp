@@ -1,0 +1,147 @@
+#include "client/protocol/Fields.hpp"
+
+#include <charconv>
+#include <type_traits>
+#include <utility>
+
+#include "client/protocol/Message.hpp"
+#include "client/protocol/Registry.hpp"
+
+namespace talvora::XDR {
+
+namespace {
+
+// Logs want to be read: of longer lists only the beginning is shown.
+constexpr std::size_t kShownElements = 20;
+
+// Calls `use` with the number in a field, as its own type. False if the field holds no number.
+template <class Use>
+bool WithNumber(const FieldSlot& slot, Use&& use) {
+  const auto as = [&]<class T>(std::type_identity<T>) {
+    use(*static_cast<T*>(slot.Address));
+    return true;
+  };
+  switch (slot.Type->Kind) {
+    case FieldKind::Int8:
+      return as(std::type_identity<std::int8_t>{});
+    case FieldKind::UInt8:
+      return as(std::type_identity<std::uint8_t>{});
+    case FieldKind::Int16:
+      return as(std::type_identity<std::int16_t>{});
+    case FieldKind::UInt16:
+      return as(std::type_identity<std::uint16_t>{});
+    case FieldKind::Int32:
+      return as(std::type_identity<std::int32_t>{});
+    case FieldKind::Int64:
+      return as(std::type_identity<std::int64_t>{});
+    case FieldKind::Float:
+      return as(std::type_identity<float>{});
+    case FieldKind::Double:
+      return as(std::type_identity<double>{});
+    default:
+      return false;
+  }
+}
+
+std::string ElementsText(const Field& field) {
+  std::string text = "[";
+  for (std::size_t i = 0; i < field.Size(); ++i) {
+    if (i > 0) text += ", ";
+    if (i == kShownElements) {
+      text += "... " + std::to_string(field.Size()) + " in all";
+      break;
+    }
+    if (field.Type().Kind == FieldKind::Map) text += field.Key(i).Text() + ": ";
+    text += field.Element(i).Text();
+  }
+  return text + "]";
+}
+
+}  // namespace
+
+std::string Field::Text() const {
+  std::string text;
+  const auto format = [&](auto number) {
+    char digits[32];
+    text.assign(digits, std::to_chars(digits, digits + sizeof digits, number).ptr);
+  };
+  if (WithNumber(slot_, format)) return text;
+
+  switch (Type().Kind) {
+    case FieldKind::Bool:
+      return *static_cast<const bool*>(slot_.Address) ? "true" : "false";
+    case FieldKind::String:
+      return *static_cast<const std::string*>(slot_.Address);
+    case FieldKind::Record:
+      return ToText(Record());
+    case FieldKind::List:
+    case FieldKind::Map:
+      return ElementsText(*this);
+    default:
+      return "(script)";
+  }
+}
+
+bool Field::SetText(std::string_view text) {
+  bool fits = false;
+  const auto parse = [&](auto& number) {
+    auto parsed = number;
+    const auto result = std::from_chars(text.data(), text.data() + text.size(), parsed);
+    fits = result.ec == std::errc{} && result.ptr == text.data() + text.size();
+    if (fits) number = parsed;
+  };
+  if (WithNumber(slot_, parse)) return fits;
+
+  if (Type().Kind == FieldKind::String) {
+    *static_cast<std::string*>(slot_.Address) = text;
+    return true;
+  }
+  if (Type().Kind == FieldKind::Bool && (text == "true" || text == "false")) {
+    *static_cast<bool*>(slot_.Address) = text == "true";
+    return true;
+  }
+  return false;
+}
+
+IMessage& Field::Record() const { return *static_cast<IMessage*>(slot_.Address); }
+
+Field Field::Append() const {
+  Type().Append(slot_.Address);
+  return Element(Size() - 1);
+}
+
+std::vector<Field> GetFields(IMessage& message) {
+  const MessageType& type = message.GetMessageType();
+  std::vector<FieldSlot> slots(type.FieldCount);
+  type.Fields(message, slots.data());
+
+  std::vector<Field> fields;
+  fields.reserve(slots.size());
+  std::string_view names = type.FieldNames;
+  for (const FieldSlot& slot : slots) {
+    const std::size_t end = names.find(',');
+    fields.emplace_back(names.substr(0, end), slot);
+    if (end != names.npos) names.remove_prefix(end + 2);
+  }
+  return fields;
+}
+
+std::optional<Field> FindField(IMessage& message, std::string_view name) {
+  for (const Field& field : GetFields(message)) {
+    if (field.Name() == name) return field;
+  }
+  return std::nullopt;
+}
+
+std::string ToText(const IMessage& message) {
+  std::string text(message.GetMessageType().ClassName);
+  text += '{';
+  // Printing changes nothing; only the way to the fields is shared with those who set them.
+  for (const Field& field : GetFields(const_cast<IMessage&>(message))) {
+    if (text.back() != '{') text += ", ";
+    text += std::string(field.Name()) + ": " + field.Text();
+  }
+  return text + "}";
+}
+
+}  // namespace talvora::XDR

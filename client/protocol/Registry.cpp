@@ -1,0 +1,119 @@
+#include "client/protocol/Registry.hpp"
+
+#include <algorithm>
+#include <string_view>
+#include <unordered_map>
+#include <vector>
+
+namespace talvora::XDR {
+
+// Defined in messages/, one for each header there.
+using Family = MessageTypes();
+Family RecordPlayers, RecordGuilds, RecordBattles, RecordVillage, RecordCarts, RecordMaps, RecordRewards,
+    MasterAchievements, MasterSkills, MasterUnits, MasterTutorials, MasterVersions, MasterBuildings, MasterMarket,
+    MasterGuilds, MasterBuffs, MasterMonsters, MasterCarts, MasterPlayers, MasterItems, MasterMaps, MasterDungeons,
+    MasterQuests, GameplayLogin, GameplayPlayerData, GameplayBuildings, GameplayWorldMap, GameplayItems,
+    GameplayPiggies, GameplayUnits, GameplayCarts, GameplayBattles, GameplayDungeons, GameplayMarket, GameplayStands,
+    GameplayGamble, GameplayShop, GameplayDeveloper, CommunityFriends, CommunityVillageVisits, CommunityBoards,
+    CommunityFriendDiscovery, CommunityFriendCarts, CommunityGuildMembers, CommunityGuildQueries,
+    CommunityGuildMissions, CommunityGuildWar, CommunityChat, CommunityMail, CommunityNotices, CommunityRankings,
+    CommunityNewbieQuests, EventLiveEvents, EventDesignEvents, EventEventData, EventProtectedScripts, EventQuests;
+
+namespace {
+
+Family* const kFamilies[] = {RecordPlayers,
+                             RecordGuilds,
+                             RecordBattles,
+                             RecordVillage,
+                             RecordCarts,
+                             RecordMaps,
+                             RecordRewards,
+                             MasterAchievements,
+                             MasterSkills,
+                             MasterUnits,
+                             MasterTutorials,
+                             MasterVersions,
+                             MasterBuildings,
+                             MasterMarket,
+                             MasterGuilds,
+                             MasterBuffs,
+                             MasterMonsters,
+                             MasterCarts,
+                             MasterPlayers,
+                             MasterItems,
+                             MasterMaps,
+                             MasterDungeons,
+                             MasterQuests,
+                             GameplayLogin,
+                             GameplayPlayerData,
+                             GameplayBuildings,
+                             GameplayWorldMap,
+                             GameplayItems,
+                             GameplayPiggies,
+                             GameplayUnits,
+                             GameplayCarts,
+                             GameplayBattles,
+                             GameplayDungeons,
+                             GameplayMarket,
+                             GameplayStands,
+                             GameplayGamble,
+                             GameplayShop,
+                             GameplayDeveloper,
+                             CommunityFriends,
+                             CommunityVillageVisits,
+                             CommunityBoards,
+                             CommunityFriendDiscovery,
+                             CommunityFriendCarts,
+                             CommunityGuildMembers,
+                             CommunityGuildQueries,
+                             CommunityGuildMissions,
+                             CommunityGuildWar,
+                             CommunityChat,
+                             CommunityMail,
+                             CommunityNotices,
+                             CommunityRankings,
+                             CommunityNewbieQuests,
+                             EventLiveEvents,
+                             EventDesignEvents,
+                             EventEventData,
+                             EventProtectedScripts,
+                             EventQuests};
+
+struct Registry {
+  std::vector<const MessageType*> all;
+  std::unordered_map<std::int32_t, const MessageType*> byIdentifier;
+  std::unordered_map<std::string_view, const MessageType*> byClassName;
+
+  Registry() {
+    for (Family* family : kFamilies) {
+      const MessageTypes types = family();
+      all.insert(all.end(), types.begin(), types.end());
+    }
+    std::ranges::sort(all, {}, &MessageType::ID);
+    for (const MessageType* type : all) {
+      byIdentifier.emplace(type->ID, type);
+      byClassName.emplace(type->ClassName, type);
+    }
+  }
+};
+
+const Registry& GetRegistry() {
+  static const Registry registry;
+  return registry;
+}
+
+template <class Key>
+const MessageType* Find(const std::unordered_map<Key, const MessageType*>& types, Key key) {
+  const auto found = types.find(key);
+  return found == types.end() ? nullptr : found->second;
+}
+
+}  // namespace
+
+const MessageType* FindMessageType(std::int32_t identifier) { return Find(GetRegistry().byIdentifier, identifier); }
+
+const MessageType* FindMessageType(std::string_view className) { return Find(GetRegistry().byClassName, className); }
+
+MessageTypes AllMessageTypes() { return GetRegistry().all; }
+
+}  // namespace talvora::XDR
