@@ -29,6 +29,18 @@ struct StartGoods {
   int Count = 0;
 };
 
+// The lie of the land under a map's objects, from which the packer models the terrain. Rows run from north to south;
+// the south-west corner is the world's origin.
+struct MapGround {
+  static constexpr char kWater = '~';
+  static constexpr char kField = '.';
+  static constexpr char kRoad = '=';
+  static constexpr char kRock = '^';
+
+  float CellSize = 0;  // world units
+  std::vector<std::string> Rows;
+};
+
 // A text of the world in the languages it is written in.
 struct WorldText {
   std::string Key;
@@ -78,6 +90,8 @@ class SampleWorld {
   // The same layout as the JSON document that ships with the client, and its asset path below "World/Fields/".
   std::string layoutDocument(int mapId) const;
   std::string layoutAsset(int mapId) const;
+
+  const MapGround* ground(int mapId) const;
 
   const std::vector<StartBuilding>& startBuildings() const;
   const std::vector<StartGoods>& startGoods() const;

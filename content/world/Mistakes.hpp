@@ -1,0 +1,24 @@
+#pragma once
+
+#include <string>
+#include <vector>
+
+namespace talvora {
+
+struct SourcePlace {
+  std::string File;
+  int Line = 0;
+};
+
+// Collects what is wrong, so that an author sees everything at once.
+class Mistakes {
+ public:
+  void add(const SourcePlace& place, const std::string& text);
+  bool none() const { return lines_.empty(); }
+  std::string report() const;
+
+ private:
+  std::vector<std::string> lines_;
+};
+
+}  // namespace talvora
