@@ -12,6 +12,7 @@
 #include "engine/platform/Preferences.hpp"
 #include "engine/platform/Secrets.hpp"
 #include "engine/visual/DrawBackend.hpp"
+#include "engine/visual/DrawWorld.hpp"
 
 namespace talvora {
 namespace {
@@ -75,7 +76,12 @@ void App::runFixedSteps() {
   }
 }
 
-void App::draw() {}
+void App::draw() {
+  stepVisuals(*world_, world_->time().delta);
+  if (draw_) drawWorld(*world_, *draw_, screen_);
+}
+
+Picture App::picture() { return draw_ ? draw_->picture() : Picture(); }
 
 void App::pause() {
   if (std::exchange(paused_, true)) return;

@@ -18,6 +18,7 @@ class Audio;
 class AudioBackend;
 class DrawBackend;
 class Http;
+class Picture;
 class Preferences;
 class Secrets;
 
@@ -60,6 +61,8 @@ class App {
 
   void resize(Vec2 screen) { screen_ = screen; }
   Vec2 screen() const { return screen_; }
+  // What the last frame looked like; empty without a back end that draws.
+  Picture picture();
 
   World& world() { return *world_; }
   Files& files() { return *files_; }

@@ -1,5 +1,7 @@
 #include "engine/platform/Http.hpp"
 
+#include <algorithm>
+
 namespace talvora {
 
 // Each callback is copied or moved before it runs, because it may end the call and so drop the callbacks.
@@ -47,8 +49,17 @@ void HttpCall::abort() {
 HttpCall Http::send(HttpRequest request) {
   auto exchange = std::make_shared<HttpExchange>(std::move(request));
   HttpCall call(exchange);
+  std::erase_if(sent_, [](const auto& other) { return other.expired(); });
+  sent_.push_back(exchange);
   start(std::move(exchange));
   return call;
+}
+
+bool Http::busy() const {
+  return std::any_of(sent_.begin(), sent_.end(), [](const auto& sent) {
+    const auto exchange = sent.lock();
+    return exchange && exchange->running();
+  });
 }
 
 }  // namespace talvora

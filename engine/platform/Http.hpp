@@ -101,10 +101,15 @@ class Http {
  public:
   virtual ~Http() = default;
   [[nodiscard]] HttpCall send(HttpRequest request);
+  // Whether a request is under way.
+  bool busy() const;
 
  protected:
   // Tests keep the exchange and answer when they like.
   virtual void start(std::shared_ptr<HttpExchange> exchange) = 0;
+
+ private:
+  std::vector<std::weak_ptr<HttpExchange>> sent_;
 };
 
 struct HttpSettings {
