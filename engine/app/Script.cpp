@@ -9,6 +9,7 @@
 #include "engine/base/Log.hpp"
 #include "engine/platform/Http.hpp"
 #include "engine/ui/UiDriver.hpp"
+#include "engine/visual/Picture.hpp"
 
 namespace talvora {
 namespace {
