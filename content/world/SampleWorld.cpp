@@ -6,6 +6,7 @@
 #include "client/protocol/messages/masterdata/Buildings.hpp"
 #include "client/protocol/messages/masterdata/Maps.hpp"
 #include "content/world/MapBuilder.hpp"
+#include "content/world/WorldAssets.hpp"
 #include "content/world/WorldCheck.hpp"
 #include "content/world/WorldRules.hpp"
 
@@ -180,12 +181,13 @@ SampleWorld SampleWorld::load(const std::filesystem::path& folder) {
   checkRules(content->Tables, mistakes);
   checkLayouts(content->Layouts, content->Tables, mistakes);
   checkVillage(content->Buildings, content->Bushes, content->Tables, mistakes);
+  const std::set<WorldAsset> assets = collectAssets(content->Tables, content->Schema, content->Layouts);
+  checkAssets(assets, folder, mistakes);
   stopAtMistakes();
 
   for (const WorldTable& table : content->Tables.all()) {
     if (table.Schema->Name != kNotices) content->TableNames.push_back(table.Schema->Name);
   }
-  const std::set<WorldAsset> assets = collectAssets(content->Tables, content->Layouts);
   content->Assets.assign(assets.begin(), assets.end());
   return SampleWorld(std::move(content));
 }

@@ -139,38 +139,12 @@ class Checker {
   SourcePlace place_;
 };
 
-void addAssets(std::set<WorldAsset>& assets, const ColumnMeaning& meaning, const std::string& text) {
-  for (const std::string& name : split(text, ';')) {
-    if (!name.empty()) assets.insert({meaning.Name, meaning.Folder + name});
-  }
-}
-
 }  // namespace
 
 void checkTables(const WorldTables& tables, const WorldSchema& schema, const std::vector<WorldText>& texts,
                  Mistakes& mistakes) {
   Checker checker(tables, schema, texts, mistakes);
   for (const WorldTable& table : tables.all()) checker.check(table);
-}
-
-std::set<WorldAsset> collectAssets(const WorldTables& tables, const std::vector<MapLayout>& layouts) {
-  std::set<WorldAsset> assets;
-  for (const WorldTable& table : tables.all()) {
-    const XDR::Field list = XDR::FindField(*table.List, "Data").value();
-    for (std::size_t row = 0; row < list.Size(); ++row) {
-      XDR::IMessage& record = list.Element(row).Record();
-      for (const auto& [column, meaning] : table.Schema->Columns) {
-        if (meaning.Kind == Kind::Asset) addAssets(assets, meaning, XDR::FindField(record, column).value().Text());
-      }
-    }
-  }
-  for (const MapLayout& layout : layouts) {
-    for (const LayoutTemplate& model : layout.Templates) {
-      const std::string path = model.Path.substr(model.Path.find("ResourcesForBundle/") + 19);
-      assets.insert({"model", path.substr(0, path.rfind('.'))});
-    }
-  }
-  return assets;
 }
 
 }  // namespace talvora

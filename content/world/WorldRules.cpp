@@ -1,23 +1,118 @@
 #include "content/world/WorldRules.hpp"
 
 #include <algorithm>
+#include <limits>
 #include <map>
 #include <set>
 
 #include "client/protocol/messages/masterdata/Buildings.hpp"
 #include "client/protocol/messages/masterdata/Carts.hpp"
+#include "client/protocol/messages/masterdata/Items.hpp"
 #include "client/protocol/messages/masterdata/Maps.hpp"
 #include "client/protocol/messages/masterdata/Monsters.hpp"
 #include "client/protocol/messages/masterdata/Players.hpp"
+#include "client/protocol/messages/masterdata/Tutorials.hpp"
 
 namespace talvora {
 namespace {
+
+// A player must have met whatever a recipe or an upgrade asks for.
+class LevelOrder {
+ public:
+  LevelOrder(const WorldTables& tables, Mistakes& mistakes) : tables_(tables), mistakes_(mistakes) {
+    for (const Master_Item& item : tables.rows<Master_Items>()) itemLevels_[item.ItemId] = item.ItemLevelLimit;
+  }
+
+  void check() {
+    checkRecipes();
+    checkGathering();
+    const auto& upgrades = tables_.rows<Master_BuildingUpgrades>();
+    for (std::size_t row = 0; row < upgrades.size(); ++row) {
+      const Master_BuildingUpgrade& upgrade = upgrades[row];
+      place_ = tables_.place<Master_BuildingUpgrades>(row);
+      for (const int item :
+           {upgrade.UpgradeItem01, upgrade.UpgradeItem02, upgrade.UpgradeItem03, upgrade.UpgradeItem04}) {
+        needItem(item, upgrade.PlayerLevel);
+      }
+    }
+    const auto& carts = tables_.rows<Master_Carts>();
+    for (std::size_t row = 0; row + 1 < carts.size(); ++row) {
+      place_ = tables_.place<Master_Carts>(row);
+      for (const int item : {carts[row].UpgradeItem01, carts[row].UpgradeItem02, carts[row].UpgradeItem03}) {
+        needItem(item, carts[row + 1].UnlockLevel);
+      }
+    }
+  }
+
+ private:
+  void checkRecipes() {
+    const auto& items = tables_.rows<Master_Items>();
+    for (std::size_t row = 0; row < items.size(); ++row) {
+      const Master_Item& item = items[row];
+      place_ = tables_.place<Master_Items>(row);
+      if (item.Material == 0) continue;
+      for (const int material :
+           {item.MaterialItemId01, item.MaterialItemId02, item.MaterialItemId03, item.MaterialItemId04}) {
+        needItem(material, item.ItemLevelLimit);
+      }
+      const int opened = factoryOpens(item.ItemGroupId, item.BuildingLevel);
+      if (opened > item.ItemLevelLimit) {
+        mistakes_.add(place_, "is made in a factory that opens at level " + std::to_string(opened));
+      }
+    }
+  }
+
+  // The player level at which the factory of an item group can have this level.
+  int factoryOpens(int itemGroup, int factoryLevel) const {
+    for (const Master_Building& building : tables_.rows<Master_Buildings>()) {
+      if (building.ItemGroupId != itemGroup) continue;
+      int level = building.PlayerLevel;
+      for (const Master_BuildingUpgrade& upgrade : tables_.rows<Master_BuildingUpgrades>()) {
+        if (upgrade.BuildingId == building.BuildingId && upgrade.BuildingLevel < factoryLevel) {
+          level = std::max(level, upgrade.PlayerLevel);
+        }
+      }
+      return level;
+    }
+    return std::numeric_limits<int>::max();
+  }
+
+  void checkGathering() {
+    std::map<int, int> mapLevels;
+    for (const Master_WorldMap& map : tables_.rows<Master_WorldMaps>()) mapLevels[map.MapId] = map.MapOpenLevel;
+    std::map<int, int> gathered;
+    for (const Master_MapResourceObject& resource : tables_.rows<Master_MapResourceObjects>()) {
+      const int level = mapLevels[resource.MapId];
+      const auto [entry, added] = gathered.emplace(resource.ItemId_Normal, level);
+      if (!added) entry->second = std::min(entry->second, level);
+    }
+    for (const auto& [item, level] : gathered) {
+      if (itemLevels_[item] < level) {
+        mistakes_.add({"tables/resource.txt", 1},
+                      "item " + std::to_string(item) + " is first found at level " + std::to_string(level));
+      }
+    }
+  }
+
+  void needItem(int item, int level) {
+    if (item == 0 || itemLevels_[item] <= level) return;
+    mistakes_.add(place_, "needs item " + std::to_string(item) + ", which opens at level " +
+                              std::to_string(itemLevels_[item]) + ", not " + std::to_string(level));
+  }
+
+  const WorldTables& tables_;
+  Mistakes& mistakes_;
+  SourcePlace place_;
+  std::map<int, int> itemLevels_;
+};
 
 bool isResource(LayoutKind kind) { return kind >= LayoutKind::MAP_TREE && kind <= LayoutKind::MAP_MANA; }
 
 }  // namespace
 
 void checkRules(const WorldTables& tables, Mistakes& mistakes) {
+  LevelOrder(tables, mistakes).check();
+
   // The client files a monster group under each of its levels.
   std::set<std::pair<int, int>> groupLevels;
   const auto& groups = tables.rows<Master_MonsterGroups>();

@@ -90,7 +90,13 @@ ColumnMeaning WorldSchema::readMeaning(const std::vector<std::string>& words, co
     meaning.Kind = Kind::Text;
   } else if (word == "sprite" || word == "model" || word == "effect" || word == "sound") {
     meaning.Kind = Kind::Asset;
-    meaning.Folder = next;
+    for (++at; at < words.size(); ++at) {
+      if (words[at].starts_with("+sprite")) {
+        meaning.ExtraSprites.push_back(words[at].substr(7));
+      } else {
+        meaning.Folder = words[at];
+      }
+    }
   } else if (enums_.contains(word)) {
     meaning.Kind = Kind::Enum;
   } else {

@@ -24,7 +24,8 @@ struct ColumnMeaning {
   };
   Kind Kind = Kind::Number;
   std::string Name;
-  std::string Folder;
+  std::string Folder;                     // of an asset; may hold {Column}
+  std::vector<std::string> ExtraSprites;  // endings of sprites that share the asset's name
   bool List = false;
   bool Required = false;
   std::optional<double> Lowest;
