@@ -69,9 +69,9 @@ class HttpExchange {
   bool aborted() const { return aborted_; }  // from any thread
   const HttpRequest& request() const { return request_; }
   const HttpResponse& response() const { return response_; }
+  bool running() const { return response_.state == HttpState::Running; }
 
  private:
-  bool running() const { return response_.state == HttpState::Running; }
   void dropCallbacks();
 
   HttpRequest request_;
