@@ -46,6 +46,8 @@ class Input {
   bool held(Key key) const;
   // Keys and texts of this frame in their order, for text fields. The back key is Key::Escape.
   const std::vector<WindowEvent>& typed() const { return typed_; }
+  // An open text field keeps them to itself.
+  std::vector<WindowEvent> takeTyped() { return std::exchange(typed_, {}); }
 
  private:
   bool take(const WindowEvent& event);

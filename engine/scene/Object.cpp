@@ -180,6 +180,9 @@ void Object::setRotation(const Quat& rotation) {
 Vec3 Object::toLocal(Vec3 worldPoint) const { return Vec3(glm::affineInverse(worldMatrix()) * Vec4(worldPoint, 1)); }
 
 Component& Object::add(const TypeData& type) {
+  for (const auto& known : components_) {
+    if (type.onePerObject && known->type_ == &type) return *known;
+  }
   if (!type.create) throw std::logic_error("components of type " + type.name + " can't be made by name");
   std::unique_ptr<Component> component = type.create();
   Component& added = *component;

@@ -114,6 +114,7 @@ class TypeData {
   std::vector<OperationData> operations;
   std::unique_ptr<Component> (*create)() = nullptr;  // none for types that can't be made without arguments
   int updateOrder = 0;
+  bool onePerObject = false;  // `static constexpr bool OnePerObject = true;`: added again by name, the first one serves
   bool hasStart = true, hasFixedStep = true, hasUpdate = true, hasLateUpdate = true;
 
   const FieldData* field(std::string_view fieldName) const;
@@ -212,6 +213,7 @@ const TypeData& TypeTable::add() {
       data.create = []() -> std::unique_ptr<Component> { return std::make_unique<T>(); };
     }
     data.updateOrder = T::UpdateOrder;
+    data.onePerObject = requires { T::OnePerObject; };
     data.hasStart = TALVORA_OVERRIDES(T, onStart);
     data.hasFixedStep = TALVORA_OVERRIDES(T, onFixedStep);
     data.hasUpdate = TALVORA_OVERRIDES(T, onUpdate);

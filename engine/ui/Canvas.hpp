@@ -31,6 +31,7 @@ class Canvas : public UiComponent {
   static void Describe(TypeInfo<Canvas>& type);
   void onEnabled() override;
   void onDisabled() override;
+  void onFieldSet() override;
 
  private:
   Space space_ = Space::Screen;

@@ -15,8 +15,6 @@ class CanvasGroup : public UiComponent {
   // Off: buttons and the like below look disabled, and are.
   bool interactable() const { return interactable_; }
   void setInteractable(bool interactable);
-  void setIgnoresParents(bool ignores);
-  bool ignoresParents() const { return ignoresParents_; }
 
   static void Describe(TypeInfo<CanvasGroup>& type);
   void onEnabled() override;
@@ -26,7 +24,6 @@ class CanvasGroup : public UiComponent {
   float opacity_ = 1;
   bool blocksTouches_ = true;
   bool interactable_ = true;
-  bool ignoresParents_ = false;
 };
 
 }  // namespace talvora

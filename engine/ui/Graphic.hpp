@@ -13,6 +13,9 @@ class Graphic : public UiComponent {
   void setColour(Colour colour);
   void setOpacity(float alpha) { setColour(colour_.withAlpha(alpha)); }
 
+  // Multiplied with the colour, for the looks of buttons and the like.
+  void setTint(Colour tint);
+
   // Whether pointers hit it; otherwise they go to what lies below.
   bool touchable() const { return touchable_; }
   void setTouchable(bool touchable) { touchable_ = touchable; }
@@ -30,7 +33,10 @@ class Graphic : public UiComponent {
   void onDisabled() override;
 
  protected:
-  Colour colour_;
+  // With the tint.
+  Colour shownColour() const;
+
+  Colour colour_, tint_;
   bool touchable_ = true;
 };
 

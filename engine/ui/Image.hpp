@@ -51,12 +51,4 @@ class Image : public Graphic {
   bool preserveAspect_ = false;
 };
 
-// A template names a sprite; see UiSkin::sprite.
-template <>
-struct ValueTraits<Sprite> {
-  static constexpr bool converts = true;
-  static Value to(const Sprite& sprite) { return Value(sprite.name); }
-  static Sprite from(const Value& value);
-};
-
 }  // namespace talvora

@@ -45,6 +45,8 @@ class Layout : public UiComponent {
   void onEnabled() override;
   void onDisabled() override;
 
+  // Runs all layouts around and below the rectangles that have changed.
+  static void settle(const std::vector<Ref<RectTransform>>& changed);
   // What a rectangle would like, by its layouts, graphic and layout element.
   static LayoutSize wishesOf(const RectTransform& rect, int axis);
 };
@@ -53,11 +55,10 @@ struct Padding {
   float left = 0, bottom = 0, right = 0, top = 0;
 };
 
-// Where rows and columns lie in room that they don't fill: shares of it, from the left and from the top.
 class LayoutGroup : public Layout {
  public:
   void setPadding(Padding padding);
-  const Padding& padding() const { return padding_; }
+  // Where children lie in room that they don't fill: shares of it, from the left and from the top.
   void setAlign(Vec2 align);
 
   static void Describe(TypeInfo<LayoutGroup>& type);
@@ -66,7 +67,10 @@ class LayoutGroup : public Layout {
   std::vector<RectTransform*> children() const;
   void place(RectTransform& child, int axis, float start, float size) const;
 
-  Padding padding_;
+  float paddingAt(int axis) const;  // before the first child
+  float paddingOf(int axis) const;  // on both sides
+
+  Vec4 padding_{0};  // left, bottom, right, top
   Vec2 align_{0};
 };
 
@@ -112,7 +116,7 @@ class GridLayout : public LayoutGroup {
   void setCellSize(Vec2 size);
   void setSpacing(Vec2 spacing);
   void setColumns(int columns);  // 0: as many as fit
-  void setRows(int rows);        // a fixed number, filled column by column; 0: no limit
+  void setRows(int rows);        // as many columns as that takes; 0: no limit
 
   void arrange(int axis) override;
   LayoutSize wishes(int axis) const override;

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/platform/Window.hpp"
 #include "engine/scene/World.hpp"
 
 namespace talvora {
@@ -50,6 +51,7 @@ class PointerExitHandler {
 class DragHandler {
  public:
   virtual ~DragHandler() = default;
+  virtual void onPrepareDrag(PointerEvent&) {}  // a press that may become a drag
   virtual void onBeginDrag(PointerEvent&) {}
   virtual void onDrag(PointerEvent& event) = 0;
   virtual void onEndDrag(PointerEvent&) {}
@@ -63,6 +65,13 @@ class ScrollHandler {
  public:
   virtual ~ScrollHandler() = default;
   virtual void onScroll(PointerEvent& event) = 0;
+};
+// Gets the keys and texts of a frame while its object is the selected one; nobody else sees them.
+class KeyHandler {
+ public:
+  virtual ~KeyHandler() = default;
+  virtual bool wantsKeys() const = 0;
+  virtual void onKeys(const std::vector<WindowEvent>& keys) = 0;
 };
 // May let pointers through its object and all that lies below it.
 class HitFilter {

@@ -9,10 +9,12 @@ namespace talvora {
 class Canvas;
 class CanvasGroup;
 class Graphic;
+class Layout;
+class LayoutElement;
 class UiMask;
 class UiSystem;
 
-// The rectangle of a UI object inside that of its parent. Every object below a canvas has one; add it first.
+// The rectangle of a UI object inside that of its parent. Every object below a canvas has one.
 //
 // The anchors are shares of the parent's rectangle. Where both are equal on an axis, `sizeDelta` is the size there;
 // where they are apart, the rectangle stretches with the parent and `sizeDelta` is what it has in addition.
@@ -56,6 +58,8 @@ class RectTransform final : public Component, public Placement {
   // Layouts that decide over this rectangle or lie below it run now, instead of at the end of the frame.
   void layoutNow();
 
+  static constexpr bool OnePerObject = true;
+
   RectTransform* parentRect() const;
   UiSystem& ui() const;
 
@@ -77,6 +81,8 @@ class RectTransform final : public Component, public Placement {
   CanvasGroup* group = nullptr;
   UiMask* mask = nullptr;
   Canvas* canvas = nullptr;
+  LayoutElement* layoutElement = nullptr;
+  std::vector<Layout*> layouts;
 
  private:
   void resized();
@@ -86,5 +92,8 @@ class RectTransform final : public Component, public Placement {
   Vec2 sizeDelta_{100, 100};
   mutable UiSystem* ui_ = nullptr;
 };
+
+// The object's rectangle, without a search; none where it has none.
+RectTransform* rectOf(const Object& object);
 
 }  // namespace talvora

@@ -7,7 +7,7 @@
 namespace talvora {
 
 // Lets the player drag a large content behind a small window, its viewport.
-class ScrollRect : public UiComponent, public PointerDownHandler, public DragHandler, public ScrollHandler {
+class ScrollRect : public UiComponent, public DragHandler, public ScrollHandler {
  public:
   enum class Movement {
     Unrestricted,
@@ -37,7 +37,7 @@ class ScrollRect : public UiComponent, public PointerDownHandler, public DragHan
   void stopMovement() { velocity_ = Vec2(0); }
   Signal<Vec2> valueChanged;  // the normalised position
 
-  void onPointerDown(PointerEvent& event) override;
+  void onPrepareDrag(PointerEvent& event) override;
   void onBeginDrag(PointerEvent& event) override;
   void onDrag(PointerEvent& event) override;
   void onEndDrag(PointerEvent& event) override;
@@ -49,13 +49,11 @@ class ScrollRect : public UiComponent, public PointerDownHandler, public DragHan
   void onLateUpdate() override;
 
  private:
-  struct Extent {
-    Vec2 min, max;  // of the content, in the viewport's units
-  };
-  Extent extent() const;
+  Rect contentArea() const;
   Vec2 overshoot(Vec2 move) const;
   void moveTo(Vec2 anchoredPosition);
-  void showScrollbars();
+  void glide(Vec2 anchoredPosition, float delta);
+  void showPosition();
 
   Ref<RectTransform> content_, viewport_;
   Ref<Scrollbar> horizontalBar_, verticalBar_;

@@ -18,10 +18,7 @@ class Selectable : public UiComponent,
   bool isPressed() const { return pressed_; }
 
   // Multiplied with the graphic's colour.
-  struct Looks {
-    Colour normal{1, 1, 1}, pressed{0.82f, 0.82f, 0.82f}, disabled{0.7f, 0.7f, 0.7f, 0.75f};
-  };
-  void setLooks(const Looks& looks);
+  void setLooks(Colour normal, Colour pressed, Colour disabled);
   void setGraphic(Graphic* graphic);
 
   void onPointerDown(PointerEvent& event) override;
@@ -38,7 +35,7 @@ class Selectable : public UiComponent,
 
  private:
   Ref<Graphic> graphic_;
-  Looks looks_;
+  Colour normalColour_, pressedColour_{0.82f, 0.82f, 0.82f}, disabledColour_{0.7f, 0.7f, 0.7f, 0.75f};
   bool interactable_ = true;
   bool pressed_ = false;
 };

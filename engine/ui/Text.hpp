@@ -13,8 +13,8 @@ class Text : public Graphic {
   const std::string& text() const { return text_; }
   void setText(std::string_view text);
 
-  // Size, weight, outline, wrapping, best fit. Its colour is that of the component.
-  const TextStyle& style() const { return style_; }
+  // Size, weight, outline, wrapping, best fit. The colour stays that of the component.
+  TextStyle style() const;
   void setStyle(const TextStyle& style);
   void setFontSize(float size);
   void setAlign(TextAlign align, TextRow row = TextRow::Middle);
@@ -29,8 +29,16 @@ class Text : public Graphic {
   void onFieldSet() override;
 
  private:
+  void apply(const TextStyle& style);
+  void forget();
+
   std::string text_;
-  TextStyle style_;
+  float fontSize_, bestFitFrom_, lineSpacing_, outline_;
+  bool bold_, wraps_, tags_;
+  TextAlign align_;
+  TextRow row_;
+  Colour outlineColour_, shadowColour_;
+  Vec2 shadow_;
   mutable TextLayout layout_;
   mutable Vec2 layoutBox_{-1};
   mutable Vec2 preferred_{-1};

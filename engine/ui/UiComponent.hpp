@@ -1,5 +1,7 @@
 #pragma once
 
+#include <type_traits>
+
 #include "engine/ui/RectTransform.hpp"
 
 namespace talvora {
@@ -17,6 +19,13 @@ class UiComponent : public Component {
   // Draws the UI anew, and runs the layouts around this object.
   void changed();
   void repaint();
+  // Sets a field that layouts and drawing depend on.
+  template <class T>
+  void set(T& field, const std::type_identity_t<T>& value) {
+    if (field == value) return;
+    field = value;
+    changed();
+  }
 
  private:
   RectTransform* rect_ = nullptr;

@@ -17,9 +17,10 @@ class UiDriver {
   // An active object by its path ("UIShop/Panel/Close"), its name or the text that it shows.
   Object* find(std::string_view what) const;
   // The middle of the object, in screen pixels.
-  Vec2 centre(Object& object) const;
+  Vec2 centre(const Object& object) const;
 
-  // False, with a line in the log, where there is no such object or another one lies over it.
+  // Each of these runs the frames that it takes. False, with a line in the log, where there is no such object or
+  // another one lies over it.
   bool tap(std::string_view what);
   bool drag(std::string_view what, Vec2 pixels, int frames = 10);
   bool type(std::string_view field, std::string_view text);  // taps the field first
@@ -32,6 +33,9 @@ class UiDriver {
   void frames(int count);
 
  private:
+  Object* findReachable(std::string_view what) const;
+  void send(WindowEvent event);
+
   World& world_;
   std::function<void()> frame_;
 };

@@ -4,6 +4,8 @@
 
 namespace talvora {
 
+class UiPainter;
+
 // Shows what lies below its object only inside the rectangle or, where the object has an image with a sprite, where
 // that sprite is. As a hole it is the other way round. Pointers follow what is shown.
 class UiMask : public UiComponent {
@@ -15,6 +17,10 @@ class UiMask : public UiComponent {
 
   // Whether something below is shown at a point of the rectangle, around the pivot.
   bool shows(Vec2 localPoint) const;
+
+  // Around the painting of what lies below.
+  void push(UiPainter& painter) const;
+  void pop(UiPainter& painter) const;
 
   static void Describe(TypeInfo<UiMask>& type);
   void onEnabled() override;

@@ -4,7 +4,7 @@
 #include <string>
 #include <unordered_map>
 
-#include "engine/visual/TextLayout.hpp"
+#include "engine/scene/World.hpp"
 #include "engine/visual/Texture.hpp"
 
 namespace talvora {
@@ -12,17 +12,17 @@ namespace talvora {
 // The look of plain widgets. Sprites that the content doesn't have are drawn at their first use, in soft round shapes.
 class UiSkin {
  public:
-  static UiSkin& current();
+  static UiSkin& current() { return World::current().service<UiSkin>(); }
 
-  // By name: "Panel", "Button", "ButtonGreen", "ButtonRed", "Row", "Field", "Badge", "Circle", "Check", "Shadow" ...
-  // None for a name that neither the content nor the skin knows.
+  // Panel, PanelTitle, Inset, Field, ButtonGreen, ButtonYellow, ButtonRed, ButtonBlue, ButtonGrey, ButtonClose,
+  // ButtonCheck, ButtonNext, Row, BarBack, BarFill, Handle, Circle; none for a name that neither the content nor the
+  // skin knows.
   Sprite sprite(const std::string& name);
   // Asked first: the content's sprites.
   std::function<Sprite(const std::string&)> content;
 
-  Colour paper{1, 0.973f, 0.902f}, wood{0.62f, 0.42f, 0.27f};
-  Colour ink{0.33f, 0.22f, 0.16f}, faintInk{0.33f, 0.22f, 0.16f, 0.55f};
-  float textSize = 28, titleSize = 38;
+  static constexpr Colour Ink{0.36f, 0.23f, 0.15f}, FaintInk{0.36f, 0.23f, 0.15f, 0.6f}, Light{1, 0.98f, 0.92f};
+  static constexpr float TextSize = 26, TitleSize = 34, SmallSize = 20;
 
  private:
   std::unordered_map<std::string, Sprite> drawn_;

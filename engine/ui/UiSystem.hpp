@@ -11,6 +11,8 @@
 
 namespace talvora {
 
+class Pointers;
+class UiPainter;
 struct Frame;
 struct View;
 
@@ -55,16 +57,18 @@ class UiSystem {
   // For the UI's own components.
   void enter(Canvas& canvas);
   void leave(Canvas& canvas);
-  void repaint() { painted_ = false; }
+  void repaint() { upToDate_ = false; }
   void needsLayout(RectTransform& rect);
   void layoutNow(RectTransform& rect);
-  // The screen pixel of a world point on a canvas, and the other way round.
-  Vec2 toScreen(const RectTransform& rect, Vec2 localPoint);
-  Vec2 fromScreen(const RectTransform& rect, Vec2 pixel);
+  // See RectTransform.
+  Vec2 toScreen(const RectTransform& rect, Vec2 localPoint) const;
+  Vec2 fromScreen(const RectTransform& rect, Vec2 pixel) const;
 
  private:
-  struct Pointers;
-  struct Painting;
+  std::vector<Canvas*> drawn(Canvas::Space space) const;  // those with an order of their own, lowest first
+  Mat4 toPixels(const RectTransform& rect) const;         // from its points to pixels, still to be divided by w
+  void paintCanvases(UiPainter& painter, Canvas::Space space, const Mat4& toPixels);
+  void paintTree(UiPainter& painter, const Mat4& toPixels, RectTransform& rect);
 
   World& world_;
   Vec2 screen_{1280, 720};
@@ -72,9 +76,11 @@ class UiSystem {
   std::vector<Ref<RectTransform>> unsettled_;
   Ref<Object> selected_;
   bool writing_ = false;
-  bool painted_ = false;
+  Mat4 worldToPixels_{1};
   std::unique_ptr<Pointers> pointers_;
-  std::unique_ptr<Painting> painting_;
+  std::unique_ptr<Frame> painted_;  // the screen canvases as they were drawn last
+  bool upToDate_ = false;
+  bool moving_ = false;
 };
 
 // Makes all UI types known by name, for templates.

@@ -1,0 +1,65 @@
+#include "engine/ui/Canvas.hpp"
+
+#include "engine/ui/UiSystem.hpp"
+
+namespace talvora {
+
+void Canvas::Describe(TypeInfo<Canvas>& type) {
+  type.field("space", &Canvas::space_)
+      .field("reference", &Canvas::reference_)
+      .field("sortingOrder", &Canvas::sortingOrder_)
+      .field("overridesSorting", &Canvas::overridesSorting_);
+}
+
+void Canvas::onEnabled() {
+  rect().canvas = this;
+  ui().enter(*this);
+}
+
+void Canvas::onDisabled() {
+  rect().canvas = nullptr;
+  ui().leave(*this);
+}
+
+void Canvas::onFieldSet() {
+  if (isActiveAndEnabled()) ui().enter(*this);
+  changed();
+}
+
+void Canvas::setSpace(Space space) {
+  space_ = space;
+  onFieldSet();
+}
+
+void Canvas::setReference(Vec2 resolution) {
+  reference_ = resolution;
+  onFieldSet();
+}
+
+void Canvas::setSortingOrder(int order) {
+  sortingOrder_ = order;
+  onFieldSet();
+}
+
+void Canvas::setOverridesSorting(bool overrides) {
+  overridesSorting_ = overrides;
+  onFieldSet();
+}
+
+bool Canvas::isRoot() const {
+  for (const Object* above = object().parent(); above; above = above->parent()) {
+    if (const RectTransform* rect = rectOf(*above); rect && rect->canvas) return false;
+  }
+  return true;
+}
+
+void Canvas::fit(Vec2 screen) {
+  scaleFactor_ = std::min(screen.x / reference_.x, screen.y / reference_.y);
+  rect().setAnchor({0.5f, 0.5f});
+  rect().setPivot({0.5f, 0.5f});
+  rect().setSize(screen / scaleFactor_);
+  object().setLocalScale(Vec3(scaleFactor_));
+  object().setPosition(UiSystem::Origin + Vec3(screen * 0.5f, 0));
+}
+
+}  // namespace talvora

@@ -1,0 +1,285 @@
+#include "engine/ui/Layout.hpp"
+
+#include <algorithm>
+#include <cmath>
+
+#include "engine/ui/Graphic.hpp"
+#include "engine/ui/UiSystem.hpp"
+
+namespace talvora {
+namespace {
+
+bool hasChildrenArranged(const RectTransform& rect) {
+  return std::any_of(rect.layouts.begin(), rect.layouts.end(),
+                     [](const Layout* layout) { return layout->arrangesChildren(); });
+}
+
+void arrangeTree(RectTransform& rect, int axis) {
+  for (const bool children : {false, true}) {  // its own size first
+    for (Layout* layout : std::vector<Layout*>(rect.layouts)) {
+      if (layout->arrangesChildren() == children) layout->arrange(axis);
+    }
+  }
+  for (const Object* child : rect.object().children()) {
+    RectTransform* below = child->isActive() ? rectOf(*child) : nullptr;
+    if (below) arrangeTree(*below, axis);
+  }
+}
+
+}  // namespace
+
+void Layout::settle(const std::vector<Ref<RectTransform>>& changed) {
+  std::vector<RectTransform*> tops;
+  for (const Ref<RectTransform>& rect : changed) {
+    if (!rect || !rect->isActiveAndEnabled()) continue;
+    RectTransform* top = rect.get();
+    for (RectTransform* above = top->parentRect(); above && hasChildrenArranged(*above); above = above->parentRect())
+      top = above;
+    if (std::find(tops.begin(), tops.end(), top) == tops.end()) tops.push_back(top);
+  }
+  std::erase_if(tops, [&](const RectTransform* top) {
+    return std::any_of(tops.begin(), tops.end(), [&](const RectTransform* other) {
+      return other != top && top->object().isChildOf(other->object());
+    });
+  });
+  for (RectTransform* top : tops) {
+    arrangeTree(*top, 0);
+    arrangeTree(*top, 1);
+  }
+}
+
+void Layout::onEnabled() {
+  rect().layouts.push_back(this);
+  changed();
+}
+
+void Layout::onDisabled() {
+  std::erase(rect().layouts, this);
+  changed();
+}
+
+LayoutSize Layout::wishesOf(const RectTransform& rect, int axis) {
+  LayoutSize wishes;
+  for (const Layout* layout : rect.layouts) {
+    const LayoutSize size = layout->wishes(axis);
+    wishes.min = std::max(wishes.min, size.min);
+    wishes.preferred = std::max(wishes.preferred, size.preferred);
+    wishes.flexible = std::max(wishes.flexible, size.flexible);
+  }
+  if (rect.graphic) {
+    const float width = axis == 0 ? 0 : rect.size().x;
+    wishes.preferred = std::max(wishes.preferred, rect.graphic->preferredSize(width)[axis]);
+  }
+  if (const LayoutElement* element = rect.layoutElement) {
+    if (element->minSize()[axis] >= 0) wishes.min = element->minSize()[axis];
+    if (element->preferredSize()[axis] >= 0) wishes.preferred = element->preferredSize()[axis];
+    if (element->flexibleSize()[axis] >= 0) wishes.flexible = element->flexibleSize()[axis];
+  }
+  wishes.preferred = std::max(wishes.preferred, wishes.min);
+  return wishes;
+}
+
+void LayoutElement::Describe(TypeInfo<LayoutElement>& type) {
+  type.field("minSize", &LayoutElement::minSize_)
+      .field("preferredSize", &LayoutElement::preferredSize_)
+      .field("flexibleSize", &LayoutElement::flexibleSize_)
+      .field("ignoresLayout", &LayoutElement::ignoresLayout_);
+}
+
+void LayoutElement::onEnabled() {
+  rect().layoutElement = this;
+  changed();
+}
+
+void LayoutElement::onDisabled() {
+  rect().layoutElement = nullptr;
+  changed();
+}
+
+void LayoutElement::setMinSize(Vec2 size) { set(minSize_, size); }
+void LayoutElement::setPreferredSize(Vec2 size) { set(preferredSize_, size); }
+void LayoutElement::setFlexibleSize(Vec2 size) { set(flexibleSize_, size); }
+void LayoutElement::setIgnoresLayout(bool ignores) { set(ignoresLayout_, ignores); }
+
+void LayoutGroup::Describe(TypeInfo<LayoutGroup>& type) {
+  type.field("padding", &LayoutGroup::padding_).field("align", &LayoutGroup::align_);
+}
+
+void LayoutGroup::setPadding(Padding padding) {
+  padding_ = {padding.left, padding.bottom, padding.right, padding.top};
+  changed();
+}
+
+void LayoutGroup::setAlign(Vec2 align) { set(align_, align); }
+
+float LayoutGroup::paddingAt(int axis) const { return axis == 0 ? padding_.x : padding_.w; }
+float LayoutGroup::paddingOf(int axis) const { return axis == 0 ? padding_.x + padding_.z : padding_.y + padding_.w; }
+
+std::vector<RectTransform*> LayoutGroup::children() const {
+  std::vector<RectTransform*> found;
+  for (const Object* child : object().children()) {
+    RectTransform* rect = child->isActive() && !child->isDestroyed() ? rectOf(*child) : nullptr;
+    if (rect && !(rect->layoutElement && rect->layoutElement->ignoresLayout())) found.push_back(rect);
+  }
+  return found;
+}
+
+void LayoutGroup::place(RectTransform& child, int axis, float start, float size) const {
+  Vec2 min = child.anchorMin(), max = child.anchorMax(), delta = child.sizeDelta();
+  Vec3 position = child.anchoredPosition();
+  min[axis] = max[axis] = axis == 0 ? 0.0f : 1.0f;
+  delta[axis] = size;
+  position[axis] = axis == 0 ? start + size * child.pivot().x : -start - size * (1 - child.pivot().y);
+  child.setAnchors(min, max);
+  child.setSizeDelta(delta);
+  child.setAnchoredPosition(position);
+}
+
+void LineLayout::Describe(TypeInfo<LineLayout>& type) {
+  type.inherits<LayoutGroup>()
+      .field("spacing", &LineLayout::spacing_)
+      .field("controlsWidth", &LineLayout::controlsWidth_)
+      .field("controlsHeight", &LineLayout::controlsHeight_)
+      .field("expandsWidth", &LineLayout::expandsWidth_)
+      .field("expandsHeight", &LineLayout::expandsHeight_);
+}
+
+void LineLayout::setSpacing(float spacing) { set(spacing_, spacing); }
+
+void LineLayout::setControlsSize(bool width, bool height) {
+  set(controlsWidth_, width);
+  set(controlsHeight_, height);
+}
+
+void LineLayout::setExpands(bool width, bool height) {
+  set(expandsWidth_, width);
+  set(expandsHeight_, height);
+}
+
+LayoutSize LineLayout::wishesOfChild(const RectTransform& child, int axis) const {
+  LayoutSize wishes;
+  if (axis == 0 ? controlsWidth_ : controlsHeight_)
+    wishes = wishesOf(child, axis);
+  else
+    wishes.min = wishes.preferred = child.size()[axis];
+  if (axis == 0 ? expandsWidth_ : expandsHeight_) wishes.flexible = std::max(wishes.flexible, 1.0f);
+  return wishes;
+}
+
+LayoutSize LineLayout::wishes(int axis) const {
+  LayoutSize total;
+  const std::vector<RectTransform*> all = children();
+  for (const RectTransform* child : all) {
+    const LayoutSize size = wishesOfChild(*child, axis);
+    if (axis == along_) {
+      total.min += size.min;
+      total.preferred += size.preferred;
+      total.flexible += size.flexible;
+    } else {
+      total.min = std::max(total.min, size.min);
+      total.preferred = std::max(total.preferred, size.preferred);
+      total.flexible = std::max(total.flexible, size.flexible);
+    }
+  }
+  const float around = paddingOf(axis) + (axis == along_ && !all.empty() ? spacing_ * float(all.size() - 1) : 0);
+  total.min += around;
+  total.preferred += around;
+  return total;
+}
+
+void LineLayout::arrange(int axis) {
+  const std::vector<RectTransform*> all = children();
+  const bool controls = axis == 0 ? controlsWidth_ : controlsHeight_;
+  const float room = rect().size()[axis] - paddingOf(axis);
+
+  if (axis != along_) {
+    for (RectTransform* child : all) {
+      const LayoutSize size = wishesOfChild(*child, axis);
+      const float cell = std::clamp(room, size.min, std::max(size.min, size.flexible > 0 ? room : size.preferred));
+      const float extent = controls ? cell : child->size()[axis];
+      place(*child, axis, paddingAt(axis) + (room - extent) * align_[axis], extent);
+    }
+    return;
+  }
+
+  const LayoutSize total = wishes(axis);
+  const float surplus = rect().size()[axis] - total.preferred;
+  // Short of room, all give way from what they would like towards what they need.
+  const float ease =
+      total.preferred > total.min ? (rect().size()[axis] - total.min) / (total.preferred - total.min) : 1;
+  float at = paddingAt(axis) + (surplus > 0 && total.flexible == 0 ? surplus * align_[axis] : 0);
+  for (RectTransform* child : all) {
+    const LayoutSize size = wishesOfChild(*child, axis);
+    float cell = lerp(size.min, size.preferred, std::clamp(ease, 0.0f, 1.0f));
+    if (surplus > 0 && total.flexible > 0) cell += surplus * size.flexible / total.flexible;
+    const float extent = controls ? cell : child->size()[axis];
+    place(*child, axis, at + (cell - extent) * align_[axis], extent);
+    at += cell + spacing_;
+  }
+}
+
+void HorizontalLayout::Describe(TypeInfo<HorizontalLayout>& type) { type.inherits<LineLayout>(); }
+void VerticalLayout::Describe(TypeInfo<VerticalLayout>& type) { type.inherits<LineLayout>(); }
+
+void GridLayout::Describe(TypeInfo<GridLayout>& type) {
+  type.inherits<LayoutGroup>()
+      .field("cellSize", &GridLayout::cellSize_)
+      .field("spacing", &GridLayout::spacing_)
+      .field("columns", &GridLayout::columns_)
+      .field("rows", &GridLayout::rows_);
+}
+
+void GridLayout::setCellSize(Vec2 size) { set(cellSize_, size); }
+void GridLayout::setSpacing(Vec2 spacing) { set(spacing_, spacing); }
+void GridLayout::setColumns(int columns) { set(columns_, columns); }
+void GridLayout::setRows(int rows) { set(rows_, rows); }
+
+int GridLayout::columnsFor(int count) const {
+  if (columns_ > 0) return columns_;
+  if (rows_ > 0) return std::max(1, (count + rows_ - 1) / rows_);
+  const float room = rect().size().x - paddingOf(0) + spacing_.x;
+  return std::max(1, int(std::floor(room / (cellSize_.x + spacing_.x) + 0.001f)));
+}
+
+LayoutSize GridLayout::wishes(int axis) const {
+  const int count = int(children().size()), columns = columnsFor(count);
+  const auto extent = [&](int cells) {
+    return paddingOf(axis) + float(cells) * (cellSize_[axis] + spacing_[axis]) - (cells > 0 ? spacing_[axis] : 0);
+  };
+  if (axis == 1) {
+    const float height = extent((count + columns - 1) / columns);
+    return {height, height};
+  }
+  return {extent(columns_ > 0 || rows_ > 0 ? columns : 1), extent(std::min(count, columns))};
+}
+
+void GridLayout::arrange(int axis) {
+  const std::vector<RectTransform*> all = children();
+  const int columns = columnsFor(int(all.size()));
+  const float free = rect().size()[axis] - wishes(axis).preferred;
+  for (int i = 0; i < int(all.size()); ++i) {
+    const int cell = axis == 0 ? i % columns : i / columns;
+    place(*all[i], axis, paddingAt(axis) + free * align_[axis] + float(cell) * (cellSize_[axis] + spacing_[axis]),
+          cellSize_[axis]);
+  }
+}
+
+void ContentSizeFitter::Describe(TypeInfo<ContentSizeFitter>& type) {
+  type.field("horizontal", &ContentSizeFitter::horizontal_).field("vertical", &ContentSizeFitter::vertical_);
+}
+
+void ContentSizeFitter::setFit(Fit horizontal, Fit vertical) {
+  set(horizontal_, horizontal);
+  set(vertical_, vertical);
+}
+
+void ContentSizeFitter::arrange(int axis) {
+  const Fit fit = axis == 0 ? horizontal_ : vertical_;
+  if (fit == Fit::None) return;
+  const LayoutSize wishes = wishesOf(rect(), axis);
+  Vec2 size = rect().size();
+  size[axis] = fit == Fit::Min ? wishes.min : wishes.preferred;
+  rect().setSize(size);
+}
+
+}  // namespace talvora

@@ -1,0 +1,140 @@
+#include "engine/ui/Pointers.hpp"
+
+#include <algorithm>
+#include <glm/geometric.hpp>
+
+#include "engine/ui/Selectable.hpp"
+#include "engine/ui/UiSystem.hpp"
+
+namespace talvora {
+namespace {
+
+constexpr float DragStart = 10;  // pixels that a finger may tremble before it drags
+
+template <class Handler>
+Object* nearest(Object* object) {
+  for (; object; object = object->parent()) {
+    for (const auto& component : object->components()) {
+      if (component->isActiveAndEnabled() && dynamic_cast<Handler*>(component.get())) return object;
+    }
+  }
+  return nullptr;
+}
+
+template <class Handler>
+void tell(Object* object, PointerEvent& event, void (Handler::*method)(PointerEvent&)) {
+  if (!object) return;
+  std::vector<Ref<Component>> receivers;
+  for (const auto& component : object->components()) {
+    if (dynamic_cast<Handler*>(component.get())) receivers.emplace_back(component.get());
+  }
+  for (const Ref<Component>& receiver : receivers) {
+    if (!receiver || !receiver->isActiveAndEnabled()) continue;
+    guarded(receiver->type().name, [&] { (dynamic_cast<Handler&>(*receiver).*method)(event); });
+  }
+}
+
+}  // namespace
+
+void Pointers::step() {
+  for (const Touch& touch : std::vector<Touch>(input_.touches())) {
+    if (touch.phase == TouchPhase::Began) begin(touch);
+    const auto press = std::find_if(presses_.begin(), presses_.end(),
+                                    [&](const Press& known) { return known.event.finger == touch.finger; });
+    if (press == presses_.end()) continue;
+    if (touch.delta != Vec2(0)) move(*press, touch);
+    if (touch.phase != TouchPhase::Ended && touch.phase != TouchPhase::Canceled) continue;
+    Press ended = std::move(*press);
+    presses_.erase(press);
+    end(ended, touch.phase == TouchPhase::Canceled);
+  }
+  if (input_.wheel() != Vec2(0)) scroll();
+
+  Object* selected = ui_.selected();
+  auto* writer = selected ? selected->get<KeyHandler>() : nullptr;
+  if (writer && writer->wantsKeys()) guarded(selected->name, [&] { writer->onKeys(input_.takeTyped()); });
+}
+
+Object* Pointers::topmost(Vec2 point) {
+  const std::vector<UiHit> hits = ui_.hitsAt(point);
+  return hits.empty() ? nullptr : hits.front().object.get();
+}
+
+void Pointers::begin(const Touch& touch) {
+  Press press;
+  PointerEvent& event = press.event;
+  event.finger = touch.finger;
+  event.position = event.pressPosition = touch.start;
+
+  Object* target = topmost(touch.start);
+  hover(press, target);
+  Object* selectable = nearest<Selectable>(target);
+  ui_.select(selectable && selectable->get<Selectable>()->isInteractable() ? selectable : nullptr);
+
+  press.clicked = nearest<PointerClickHandler>(target);
+  press.dragged = nearest<DragHandler>(target);
+  tell(press.dragged.get(), event, &DragHandler::onPrepareDrag);
+  event.pressed = nearest<PointerDownHandler>(target);
+  tell(event.pressed.get(), event, &PointerDownHandler::onPointerDown);
+  if (!event.pressed) event.pressed = press.clicked;
+  presses_.push_back(std::move(press));
+}
+
+void Pointers::move(Press& press, const Touch& touch) {
+  PointerEvent& event = press.event;
+  event.delta = touch.delta;
+  event.position = touch.position;
+  hover(press, topmost(touch.position));
+
+  if (!press.dragged) return;
+  if (!event.isDragging && glm::distance(event.position, event.pressPosition) >= DragStart) {
+    event.isDragging = true;
+    event.dragging = press.dragged;
+    if (event.pressed && event.pressed != press.dragged) {
+      tell(event.pressed.get(), event, &PointerUpHandler::onPointerUp);
+      event.pressed = press.clicked = nullptr;
+    }
+    tell(press.dragged.get(), event, &DragHandler::onBeginDrag);
+  }
+  if (event.isDragging) tell(press.dragged.get(), event, &DragHandler::onDrag);
+}
+
+void Pointers::end(Press& press, bool canceled) {
+  PointerEvent& event = press.event;
+  Object* target = canceled ? nullptr : topmost(event.position);
+  tell(event.pressed.get(), event, &PointerUpHandler::onPointerUp);
+  if (press.clicked && nearest<PointerClickHandler>(target) == press.clicked.get())
+    tell(press.clicked.get(), event, &PointerClickHandler::onPointerClick);
+  if (event.isDragging) {
+    tell(nearest<DropHandler>(target), event, &DropHandler::onDrop);
+    tell(press.dragged.get(), event, &DragHandler::onEndDrag);
+  }
+  hover(press, nullptr);
+}
+
+void Pointers::hover(Press& press, Object* target) {
+  if (press.event.target.get() == target && (target || press.entered.empty())) return;
+  press.event.target = target;
+  std::vector<Ref<Object>> now;
+  for (Object* object = target; object; object = object->parent()) now.emplace_back(object);
+  const auto before = std::exchange(press.entered, now);
+  const auto missing = [](const std::vector<Ref<Object>>& list, const Ref<Object>& object) {
+    return std::find(list.begin(), list.end(), object) == list.end();
+  };
+  for (const Ref<Object>& object : before) {
+    if (missing(now, object)) tell(object.get(), press.event, &PointerExitHandler::onPointerExit);
+  }
+  for (const Ref<Object>& object : now) {
+    if (missing(before, object)) tell(object.get(), press.event, &PointerEnterHandler::onPointerEnter);
+  }
+}
+
+void Pointers::scroll() {
+  PointerEvent event;
+  event.position = event.pressPosition = input_.pointer();
+  event.scroll = input_.wheel();
+  event.target = topmost(event.position);
+  tell(nearest<ScrollHandler>(event.target.get()), event, &ScrollHandler::onScroll);
+}
+
+}  // namespace talvora

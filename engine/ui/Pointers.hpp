@@ -1,0 +1,38 @@
+#pragma once
+
+#include <vector>
+
+#include "engine/input/Input.hpp"
+#include "engine/ui/PointerEvents.hpp"
+
+namespace talvora {
+
+class UiSystem;
+
+// Turns touches into pointer events, and hands them to the components that take them.
+class Pointers {
+ public:
+  Pointers(UiSystem& ui, World& world) : ui_(ui), input_(world.service<Input>()) {}
+  void step();
+
+ private:
+  struct Press {
+    PointerEvent event;
+    Ref<Object> clicked;  // what a release over it clicks
+    Ref<Object> dragged;  // what takes a drag, once it begins
+    std::vector<Ref<Object>> entered;
+  };
+
+  void begin(const Touch& touch);
+  void move(Press& press, const Touch& touch);
+  void end(Press& press, bool canceled);
+  void hover(Press& press, Object* target);
+  Object* topmost(Vec2 point);
+  void scroll();
+
+  UiSystem& ui_;
+  Input& input_;
+  std::vector<Press> presses_;
+};
+
+}  // namespace talvora

@@ -1,0 +1,19 @@
+#include "engine/ui/UiComponent.hpp"
+
+#include "engine/ui/UiSystem.hpp"
+
+namespace talvora {
+
+void UiComponent::onAttached() { rect_ = &object().getOrAdd<RectTransform>(); }
+
+void UiComponent::changed() {
+  if (!rect_) return;
+  ui().repaint();
+  ui().needsLayout(*rect_);
+}
+
+void UiComponent::repaint() {
+  if (rect_) ui().repaint();
+}
+
+}  // namespace talvora

@@ -1,0 +1,218 @@
+#include "engine/ui/UiSystem.hpp"
+
+#include <algorithm>
+
+#include "engine/ui/CanvasGroup.hpp"
+#include "engine/ui/Layout.hpp"
+#include "engine/ui/Pointers.hpp"
+#include "engine/ui/UiMask.hpp"
+#include "engine/visual/UiPainter.hpp"
+
+namespace talvora {
+namespace {
+
+constexpr int LayoutPasses = 8;  // a layout that never settles must not hang the frame
+
+Mat4 fromOrigin() {
+  Mat4 matrix(1);
+  matrix[3] = Vec4(-UiSystem::Origin, 1);
+  return matrix;
+}
+
+// From the world to pixels, still to be divided by w.
+Mat4 pixelsOf(const View& view) {
+  Mat4 toPixels(1);
+  toPixels[0][0] = view.pixels.size.x * 0.5f;
+  toPixels[1][1] = view.pixels.size.y * 0.5f;
+  toPixels[3] = Vec4(view.pixels.centre(), 0, 1);
+  return toPixels * view.toClip * view.toCamera;
+}
+
+Canvas::Space spaceOf(const RectTransform& rect) {
+  Canvas::Space space = Canvas::Space::Screen;
+  for (const Object* object = &rect.object(); object; object = object->parent()) {
+    const RectTransform* above = rectOf(*object);
+    if (above && above->canvas) space = above->canvas->space();
+  }
+  return space;
+}
+
+bool standsApart(const RectTransform& rect) { return rect.canvas && rect.canvas->overridesSorting(); }
+
+// What the groups above leave of an element that is drawn apart from them.
+float opacityAbove(const Object& object) {
+  float opacity = 1;
+  for (const Object* above = object.parent(); above; above = above->parent()) {
+    const RectTransform* rect = rectOf(*above);
+    if (rect && rect->group) opacity *= rect->group->opacity();
+  }
+  return opacity;
+}
+
+// Whether masks, groups and filters above an element let a pointer come to it.
+bool reaches(const RectTransform& element, Vec2 pixel) {
+  for (const Object* object = &element.object(); object; object = object->parent()) {
+    const RectTransform* rect = rectOf(*object);
+    if (!rect) continue;
+    if (rect->group && !rect->group->blocksTouches()) return false;
+    if (rect != &element && rect->mask && !rect->mask->shows(rect->fromScreen(pixel))) return false;
+    for (const auto& component : object->components()) {
+      const auto* filter = component->isActiveAndEnabled() ? dynamic_cast<const HitFilter*>(component.get()) : nullptr;
+      if (filter && !filter->acceptsHit(pixel)) return false;
+    }
+  }
+  return true;
+}
+
+void collectHits(RectTransform& rect, Vec2 pixel, Canvas& canvas, std::vector<UiHit>& hits) {
+  const Graphic* graphic = rect.graphic;
+  if (graphic && graphic->touchable()) {
+    const Vec2 local = rect.fromScreen(pixel);
+    if (rect.rect().contains(local) && graphic->hitAt(local) && reaches(rect, pixel))
+      hits.push_back({rect.object(), canvas});
+  }
+  for (Object* child : rect.object().children()) {
+    RectTransform* below = rectOf(*child);
+    if (below && child->isActive() && !standsApart(*below)) collectHits(*below, pixel, canvas, hits);
+  }
+}
+
+}  // namespace
+
+UiSystem::UiSystem(World& world)
+    : world_(world), pointers_(std::make_unique<Pointers>(*this, world)), painted_(std::make_unique<Frame>()) {
+  world.service<Gestures>().uiAt = [this](Vec2 pixel) -> std::optional<std::string> {
+    const std::vector<UiHit> hits = hitsAt(pixel);
+    if (hits.empty()) return std::nullopt;
+    return hits.front().object->tag;
+  };
+}
+
+UiSystem::~UiSystem() { world_.service<Gestures>().uiAt = nullptr; }
+
+void UiSystem::setScreen(Vec2 pixels) {
+  if (pixels == screen_) return;
+  screen_ = pixels;
+  for (const Ref<Canvas>& canvas : canvases_) {
+    if (canvas && canvas->space() == Canvas::Space::Screen && canvas->isRoot()) canvas->fit(screen_);
+  }
+}
+
+void UiSystem::enter(Canvas& canvas) {
+  leave(canvas);
+  if (canvas.isRoot() && canvas.space() == Canvas::Space::Screen) canvas.fit(screen_);
+  const auto after = std::find_if(canvases_.begin(), canvases_.end(), [&](const Ref<Canvas>& other) {
+    return other && other->sortingOrder() > canvas.sortingOrder();
+  });
+  canvases_.insert(after, canvas);
+  repaint();
+}
+
+void UiSystem::leave(Canvas& canvas) {
+  std::erase_if(canvases_, [&](const Ref<Canvas>& other) { return !other || other.get() == &canvas; });
+  repaint();
+}
+
+std::vector<Canvas*> UiSystem::drawn(Canvas::Space space) const {
+  std::vector<Canvas*> found;
+  for (const Ref<Canvas>& canvas : canvases_) {
+    if (canvas && (canvas->isRoot() || canvas->overridesSorting()) && spaceOf(canvas->rect()) == space)
+      found.push_back(canvas.get());
+  }
+  return found;
+}
+
+Mat4 UiSystem::toPixels(const RectTransform& rect) const {
+  const bool onScreen = spaceOf(rect) == Canvas::Space::Screen;
+  return (onScreen ? fromOrigin() : worldToPixels_) * rect.object().worldMatrix();
+}
+
+Vec2 UiSystem::toScreen(const RectTransform& rect, Vec2 localPoint) const {
+  const Vec4 point = toPixels(rect) * Vec4(localPoint, 0, 1);
+  return Vec2(point) / point.w;
+}
+
+// Finds the point (x, y, 0) whose picture is the pixel, which is a pair of linear equations.
+Vec2 UiSystem::fromScreen(const RectTransform& rect, Vec2 pixel) const {
+  const Mat4 matrix = toPixels(rect);
+  const auto row = [&](int column) { return Vec2(matrix[column]) - pixel * matrix[column].w; };
+  const Vec2 x = row(0), y = row(1), rest = -row(3);
+  const float determinant = x.x * y.y - y.x * x.y;
+  if (determinant == 0) return Vec2(std::numeric_limits<float>::max());
+  return Vec2(rest.x * y.y - y.x * rest.y, x.x * rest.y - rest.x * x.y) / determinant;
+}
+
+std::vector<UiHit> UiSystem::hitsAt(Vec2 screenPoint) {
+  std::vector<UiHit> hits;
+  for (const Canvas::Space space : {Canvas::Space::World, Canvas::Space::Screen}) {
+    for (Canvas* canvas : drawn(space)) collectHits(canvas->rect(), screenPoint, *canvas, hits);
+  }
+  std::reverse(hits.begin(), hits.end());
+  return hits;
+}
+
+bool UiSystem::isOverUi(Vec2 screenPoint) { return selected() || !hitsAt(screenPoint).empty(); }
+
+Object* UiSystem::selected() const { return selected_ && selected_->isActive() ? selected_.get() : nullptr; }
+
+void UiSystem::select(Object* object) { selected_ = object; }
+
+void UiSystem::handlePointers() { pointers_->step(); }
+
+void UiSystem::needsLayout(RectTransform& rect) {
+  if (rect.isActiveAndEnabled()) unsettled_.push_back(rect);
+}
+
+void UiSystem::layout() {
+  for (int pass = 0; pass < LayoutPasses && !unsettled_.empty(); ++pass) {
+    const auto unsettled = std::exchange(unsettled_, {});
+    Layout::settle(unsettled);
+  }
+  unsettled_.clear();
+}
+
+void UiSystem::paintTree(UiPainter& painter, const Mat4& toPixels, RectTransform& rect) {
+  const float opacity = rect.group ? rect.group->opacity() : 1;
+  if (opacity <= 0) return;
+  if (rect.group) painter.pushOpacity(opacity);
+  painter.setTransform(toPixels * rect.object().worldMatrix());
+  if (rect.graphic && (!rect.mask || rect.mask->showsImage())) {
+    rect.graphic->paint(painter);
+    moving_ |= rect.graphic->isMoving();
+  }
+  if (rect.mask) rect.mask->push(painter);
+  for (Object* child : std::vector<Object*>(rect.object().children())) {
+    RectTransform* below = rectOf(*child);
+    if (below && child->isActive() && !standsApart(*below)) paintTree(painter, toPixels, *below);
+  }
+  if (rect.mask) rect.mask->pop(painter);
+  if (rect.group) painter.popOpacity();
+}
+
+void UiSystem::paintCanvases(UiPainter& painter, Canvas::Space space, const Mat4& toPixels) {
+  for (Canvas* canvas : drawn(space)) {
+    painter.pushOpacity(opacityAbove(canvas->object()));
+    paintTree(painter, toPixels, canvas->rect());
+    painter.popOpacity();
+  }
+}
+
+void UiSystem::paint(Frame& frame) {
+  if (!upToDate_ || moving_) {
+    *painted_ = Frame{.screen = screen_};
+    moving_ = false;
+    UiPainter painter(*painted_);
+    paintCanvases(painter, Canvas::Space::Screen, fromOrigin());
+    upToDate_ = true;
+  }
+  frame.views.insert(frame.views.end(), painted_->views.begin(), painted_->views.end());
+}
+
+void UiSystem::paintWorld(Frame& frame, const View& camera) {
+  worldToPixels_ = pixelsOf(camera);
+  if (drawn(Canvas::Space::World).empty()) return;
+  UiPainter painter(frame, camera);
+  paintCanvases(painter, Canvas::Space::World, Mat4(1));
+}
+
+}  // namespace talvora
