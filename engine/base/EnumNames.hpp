@@ -4,6 +4,7 @@
 #include <optional>
 #include <string_view>
 #include <type_traits>
+#include <utility>
 
 namespace talvora {
 
@@ -26,10 +27,18 @@ constexpr std::array<std::string_view, sizeof...(Index)> enumNames(std::index_se
 
 }  // namespace detail
 
-// The value of an enumeration by its name; only values from 0 to 63 are known.
+// How many values of an enumeration, from 0 on, are known by name. Specialise it for a long one.
+template <class T>
+inline constexpr std::size_t NamedValues = 64;
+
+// Empty for a number that names no value.
+template <class T>
+requires std::is_enum_v<T>
+inline constexpr auto EnumNames = detail::enumNames<T>(std::make_index_sequence<NamedValues<T>>());
+
 template <class T>
 requires std::is_enum_v<T> std::optional<T> enumFromName(std::string_view name) {
-  static constexpr auto names = detail::enumNames<T>(std::make_index_sequence<64>());
+  constexpr auto& names = EnumNames<T>;
   for (std::size_t i = 0; i < names.size(); ++i) {
     if (!name.empty() && names[i] == name) return static_cast<T>(i);
   }

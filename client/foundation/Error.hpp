@@ -4,7 +4,7 @@
 
 namespace talvora {
 
-/// The client's own failures. They reach callbacks in the place of a server's result code, which is never negative.
+// The client's own failures. They reach callbacks in the place of a server's result code, which is never negative.
 enum class Error : std::int32_t {
   None = 0,
   NoResponse = -1,
