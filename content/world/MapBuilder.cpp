@@ -71,11 +71,11 @@ class Builder {
     cell_ = std::strtof(setting("cell").c_str(), nullptr);
     const std::string name = setting("map");
     std::string folder;
-    if (const int map = numberOf("worldmap", name)) {
+    if (const int map = tables_.numberOf("worldmap", name)) {
       const auto& row = *findRow(tables_.rows<Master_WorldMaps>(), &Master_WorldMap::MapId, map);
       layout_.MapId = map;
       folder = row.MapWorldName + "/" + row.MapResourceName;
-    } else if (const int dungeon = numberOf("dungeon", name)) {
+    } else if (const int dungeon = tables_.numberOf("dungeon", name)) {
       const auto& row = *findRow(tables_.rows<Master_Dungeons>(), &Master_Dungeon::MapId, dungeon);
       layout_.MapId = dungeon;
       folder = row.DungeonBelongto + "/" + row.MapResourceName;
@@ -87,13 +87,6 @@ class Builder {
     layout_.Name = name;
     layout_.AssetPath = kBundleRoot + ("World/Fields/" + folder);
     return true;
-  }
-
-  int numberOf(std::string_view table, const std::string& name) const {
-    const auto names = tables_.names().find(table);
-    if (names == tables_.names().end()) return 0;
-    const auto found = names->second.find(name);
-    return found == names->second.end() ? 0 : static_cast<int>(found->second);
   }
 
   // The client takes the template at position 0 for scenery that it doesn't look after.
@@ -237,8 +230,8 @@ class Builder {
     std::size_t count = 0;
     for (const Master_MonsterGroup& row : tables_.rows<Master_MonsterGroups>()) {
       if (row.MonsterGroupId != id) continue;
-      const std::vector<std::string> monsters = split(row.MonsterId, ';');
-      for (const std::string& monster : monsters) monsterTemplate(std::stoi(monster));
+      const std::vector<int> monsters = monstersOf(row);
+      for (const int monster : monsters) monsterTemplate(monster);
       if (monsters.size() <= count) continue;
       largest = &row;
       count = monsters.size();
@@ -256,12 +249,19 @@ class Builder {
         layout_.Objects[add(LayoutKind::BATTLE_PRISON, "PIG_prison_" + std::to_string(largest->PrisonType), parent)];
     prison.Template = anyTemplate(prison.Kind, prison.Name, kBundleRoot + ("Building/" + prison.Name + ".prefab"));
 
-    const std::vector<std::string> monsters = split(largest->MonsterId, ';');
+    const std::vector<int> monsters = monstersOf(*largest);
     for (std::size_t at = 0; at < monsters.size(); ++at) {
-      addMonster(index, std::stoi(monsters[at]), kTurn * static_cast<float>(at) / static_cast<float>(count),
-                 range * 0.45F);
+      addMonster(index, monsters[at], kTurn * static_cast<float>(at) / static_cast<float>(count), range * 0.45F);
     }
     if (const float distance = feature.setting("patrol"); distance > 0) addPatrol(index, distance);
+  }
+
+  static std::vector<int> monstersOf(const Master_MonsterGroup& group) {
+    std::vector<int> monsters;
+    for (const std::string& part : split(group.MonsterId, ';')) {
+      monsters.push_back(static_cast<int>(readNumber(part).value_or(0)));
+    }
+    return monsters;
   }
 
   int monsterTemplate(int monster) {
@@ -300,7 +300,7 @@ class Builder {
   }
 
   int masterIdOf(std::string_view table, const MapFeature& feature) {
-    const int number = numberOf(table, feature.Name);
+    const int number = tables_.numberOf(table, feature.Name);
     if (number == 0) mistakes_.add(picture_.Place, "nothing in " + std::string(table) + " is called " + feature.Name);
     return number;
   }

@@ -46,7 +46,7 @@ std::vector<WorldText> readTexts(const std::filesystem::path& folder, Mistakes& 
   return texts;
 }
 
-Master_MyVillage villageOf(const MapPicture& picture, const RowNames& names, Mistakes& mistakes) {
+Master_MyVillage villageOf(const MapPicture& picture, const WorldTables& tables, Mistakes& mistakes) {
   static const std::map<std::string, int, std::less<>> grounds{{"Sea", 0}, {"Ground", 1}, {"Hill", 2}};
   Master_MyVillage village;
   const auto start = [&](const char* name) {
@@ -61,17 +61,15 @@ Master_MyVillage villageOf(const MapPicture& picture, const RowNames& names, Mis
     for (const char letter : row) {
       const std::string& kind = picture.Legend.at(letter).Kind;
       const auto ground = grounds.find(kind);
-      std::int64_t bush = 0;
+      int bush = 0;
       if (ground == grounds.end()) {
-        const auto known = names.at("bush").find(kind);
-        if (known == names.at("bush").end()) {
+        bush = tables.numberOf("bush", kind);
+        if (bush == 0) {
           mistakes.add(picture.Place, kind + " is neither a ground nor a bush");
           return village;
         }
-        bush = known->second;
       }
-      village.data.insert(village.data.end(),
-                          {ground == grounds.end() ? 1 : ground->second, static_cast<int>(bush), 0});
+      village.data.insert(village.data.end(), {ground == grounds.end() ? 1 : ground->second, bush, 0});
     }
   }
   return village;
@@ -105,8 +103,7 @@ std::vector<std::vector<int>> readStart(const std::filesystem::path& folder, con
     try {
       std::vector<int>& row = rows.emplace_back();
       for (const std::string& column : columns) {
-        const std::string value = values.value(column);
-        row.push_back(value.empty() ? 0 : std::stoi(value));
+        row.push_back(static_cast<int>(readNumber(values.value(column)).value_or(0)));
       }
     } catch (const std::exception& error) {
       rows.pop_back();
@@ -137,10 +134,11 @@ struct SampleWorld::Content {
       const MapPicture picture = readMapPicture(file, mistakes);
       if (!mistakes.none()) continue;  // a picture without all its rows and letters can't be built from
       if (file.filename() == kVillagePicture) {
-        Tables.addVillage(villageOf(picture, Tables.names(), mistakes), picture.Place);
+        Tables.addVillage(villageOf(picture, Tables, mistakes), picture.Place);
         continue;
       }
       MapLayout layout = buildMapLayout(picture, Tables, mistakes);
+      if (!mistakes.none()) continue;
       Records[layout.MapId] = layout.record();
       Grounds[layout.MapId] = groundOf(picture);
       Layouts.push_back(std::move(layout));

@@ -1,5 +1,6 @@
 #include "content/world/SourceText.hpp"
 
+#include <charconv>
 #include <fstream>
 #include <stdexcept>
 
@@ -8,12 +9,13 @@ namespace {
 
 std::vector<std::string> expandChoice(const std::string& choice) {
   const std::size_t dots = choice.find("..");
-  if (dots == std::string::npos) return {choice};
-  const std::string first = choice.substr(0, dots);
+  const auto first = readNumber(std::string_view(choice).substr(0, dots));
+  const auto last = dots == std::string::npos ? std::nullopt : readNumber(std::string_view(choice).substr(dots + 2));
+  if (!first || !last) return {choice};
   std::vector<std::string> numbers;
-  for (int number = std::stoi(first); number <= std::stoi(choice.substr(dots + 2)); ++number) {
+  for (std::int64_t number = *first; number <= *last; ++number) {
     std::string digits = std::to_string(number);
-    if (digits.size() < first.size()) digits.insert(0, first.size() - digits.size(), '0');
+    if (digits.size() < dots) digits.insert(0, dots - digits.size(), '0');
     numbers.push_back(digits);
   }
   return numbers;
@@ -54,6 +56,12 @@ std::vector<std::string> split(std::string_view text, char separator) {
     at = end + 1;
   }
   return parts;
+}
+
+std::optional<std::int64_t> readNumber(std::string_view text) {
+  std::int64_t number = 0;
+  const auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), number);
+  return error == std::errc() && end == text.data() + text.size() ? std::optional(number) : std::nullopt;
 }
 
 std::vector<std::string> expandBraces(std::string_view text) {

@@ -1,7 +1,9 @@
 // The small pieces of grammar that all sources of the world share.
 #pragma once
 
+#include <cstdint>
 #include <filesystem>
+#include <optional>
 #include <string>
 #include <string_view>
 #include <vector>
@@ -25,6 +27,8 @@ struct Cell {
 std::vector<Cell> splitCells(std::string_view line);
 
 std::vector<std::string> split(std::string_view text, char separator);
+
+std::optional<std::int64_t> readNumber(std::string_view text);
 
 // "A{x,y}" is Ax and Ay, "L{08..10}" is L08, L09 and L10.
 std::vector<std::string> expandBraces(std::string_view text);

@@ -1,19 +1,12 @@
 #include "content/world/TableSource.hpp"
 
 #include <algorithm>
-#include <charconv>
 #include <optional>
 
 namespace talvora {
 namespace {
 
 using Columns = std::vector<std::string>;  // those that one cell fills
-
-std::optional<std::int64_t> readNumber(std::string_view text) {
-  std::int64_t number = 0;
-  const auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), number);
-  return error == std::errc() && end == text.data() + text.size() ? std::optional(number) : std::nullopt;
-}
 
 class Reader {
  public:

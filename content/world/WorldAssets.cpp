@@ -93,11 +93,11 @@ std::set<WorldAsset> collectAssets(const WorldTables& tables, const WorldSchema&
 
 void checkAssets(const std::set<WorldAsset>& assets, const std::filesystem::path& folder, Mistakes& mistakes) {
   const std::set<std::string> sprites = firstWords(folder / "sprites.txt");
-  const std::set<std::string> others = firstWords(folder / "models.txt");
+  const std::set<std::string> others = firstWords(folder / "assets.txt");
   for (const WorldAsset& asset : assets) {
     const bool sprite = asset.Kind == "sprite";
     if ((sprite ? sprites : others).contains(asset.Name)) continue;
-    mistakes.add({sprite ? "sprites.txt" : "models.txt", 1}, "has no " + asset.Kind + " " + asset.Name);
+    mistakes.add({sprite ? "sprites.txt" : "assets.txt", 1}, "has no " + asset.Kind + " " + asset.Name);
   }
 }
 

@@ -15,7 +15,7 @@ namespace talvora {
 std::set<WorldAsset> collectAssets(const WorldTables& tables, const WorldSchema& schema,
                                    const std::vector<MapLayout>& layouts);
 
-// sprites.txt says how each sprite looks, and models.txt lists all the rest. What they lack, the packer could not make.
+// sprites.txt says how each sprite looks, and assets.txt lists all the rest. What they lack, the packer could not make.
 void checkAssets(const std::set<WorldAsset>& assets, const std::filesystem::path& folder, Mistakes& mistakes);
 
 }  // namespace talvora

@@ -143,8 +143,15 @@ void checkRules(const WorldTables& tables, Mistakes& mistakes) {
   }
 
   const auto& adds = tables.rows<Master_BuildingAdds>();
+  const auto& upgrades = tables.rows<Master_BuildingUpgrades>();
   const auto& buildings = tables.rows<Master_Buildings>();
   for (std::size_t row = 0; row < buildings.size(); ++row) {
+    const bool levelled = std::any_of(upgrades.begin(), upgrades.end(), [&](const Master_BuildingUpgrade& upgrade) {
+      return upgrade.BuildingId == buildings[row].BuildingId && upgrade.BuildingLevel == 1;
+    });
+    if (buildings[row].Upgrade != 0 && !levelled) {
+      mistakes.add(tables.place<Master_Buildings>(row), "buildingupgrade has no level 1");
+    }
     if (buildings[row].AddType == 0) continue;
     for (int copy = 2; copy <= buildings[row].MaxCount; ++copy) {
       const bool priced = std::any_of(adds.begin(), adds.end(), [&](const Master_BuildingAdd& add) {

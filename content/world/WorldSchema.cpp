@@ -1,6 +1,7 @@
 #include "content/world/WorldSchema.hpp"
 
 #include <algorithm>
+#include <stdexcept>
 
 #include "content/world/SourceText.hpp"
 
@@ -24,17 +25,21 @@ WorldSchema WorldSchema::read(const std::filesystem::path& file, Mistakes& mista
     const SourcePlace place{file.filename().string(), line.Number};
     std::vector<std::string> words;
     for (const Cell& cell : splitCells(line.Text)) words.push_back(cell.Text);
-    if (words[0] == "enum" && words.size() > 2) {
-      schema.readEnum(words);
-    } else if (words[0] == "table" && words.size() == 4) {
-      TableSchema table{words[1], words[2], {}, words[3].ends_with('*'), {}};
-      if (table.KeyShared) words[3].pop_back();
-      if (words[3] != "-") table.Key = split(words[3], '+');
-      schema.tables_.push_back(std::move(table));
-    } else if (line.Text.starts_with("  ") && words.size() > 1 && !schema.tables_.empty()) {
-      schema.readColumns(words, place, mistakes);
-    } else {
-      mistakes.add(place, "neither an enum nor a table nor a column");
+    try {
+      if (words[0] == "enum" && words.size() > 2) {
+        schema.readEnum(words);
+      } else if (words[0] == "table" && words.size() == 4) {
+        TableSchema table{words[1], words[2], {}, words[3].ends_with('*'), {}};
+        if (table.KeyShared) words[3].pop_back();
+        if (words[3] != "-") table.Key = split(words[3], '+');
+        schema.tables_.push_back(std::move(table));
+      } else if (line.Text.starts_with("  ") && words.size() > 1 && !schema.tables_.empty()) {
+        schema.readColumns(words, place, mistakes);
+      } else {
+        mistakes.add(place, "neither an enum nor a table nor a column");
+      }
+    } catch (const std::logic_error&) {  // a number or a word is missing
+      mistakes.add(place, "cannot be read");
     }
   }
   return schema;

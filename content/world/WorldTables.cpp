@@ -108,10 +108,21 @@ WorldTables WorldTables::read(const std::filesystem::path& folder, const WorldSc
   return world;
 }
 
+int WorldTables::numberOf(std::string_view table, std::string_view rowName) const {
+  const auto names = names_.find(table);
+  if (names == names_.end()) return 0;
+  const auto found = names->second.find(rowName);
+  return found == names->second.end() ? 0 : static_cast<int>(found->second);
+}
+
 void WorldTables::addVillage(Master_MyVillage village, const SourcePlace& place) {
-  WorldTable& table = const_cast<WorldTable&>(findClass(Master_MyVillages::kMessageType));
-  XDR::As<Master_MyVillages>(*table.List)->Data.push_back(std::move(village));
-  table.Places.push_back(place);
+  for (WorldTable& table : tables_) {
+    if (auto* villages = XDR::As<Master_MyVillages>(*table.List)) {
+      villages->Data.push_back(std::move(village));
+      table.Places.push_back(place);
+      return;
+    }
+  }
 }
 
 const WorldTable* WorldTables::find(std::string_view name) const {

@@ -29,6 +29,7 @@ class WorldTables {
   const std::vector<WorldTable>& all() const { return tables_; }
   const WorldTable* find(std::string_view name) const;
   const RowNames& names() const { return names_; }
+  int numberOf(std::string_view table, std::string_view rowName) const;  // 0 for a name that no row has
 
   // The village is drawn, not written as a table.
   void addVillage(Master_MyVillage village, const SourcePlace& place);

@@ -51,7 +51,7 @@ TEST(SampleWorldTest, ServerAndClientSeeTheSameLayout) {
       EXPECT_LT(object.PerentIndex, object.Index);
       EXPECT_LT(object.PrefabIndex, static_cast<int>(record.Prefabs.size()));
       if (object.TypeNo == 102) groups.insert(object.ID);
-      if (object.TypeNo == 100) EXPECT_TRUE(groups.contains(object.ParentUniqueID)) << object.Name;
+      EXPECT_TRUE(object.TypeNo != 100 || groups.contains(object.ParentUniqueID)) << object.Name;
     }
   }
 }
@@ -129,6 +129,9 @@ INSTANTIATE_TEST_SUITE_P(
                 "maps/Mossy_Hollow.txt"},
         Mistake{"maps/Mossy_Hollow.txt", "T  tree       Pine", "T  mana       Pine",
                 "the table resource does not say what Pine yields here", "maps/Mossy_Hollow.txt"},
+        Mistake{"maps/Mossy_Hollow.txt", "cell ", "size ", "needs the name of a map and the size of a cell",
+                "maps/Mossy_Hollow.txt"},
+        Mistake{"schema.txt", "1..60", "1..sixty", "cannot be read"},
         Mistake{"sprites.txt", "  Item_Timber ", "  Item_Tinber ", "has no sprite Item_Timber", "sprites.txt"}));
 
 }  // namespace
