@@ -1,22 +1,21 @@
 #pragma once
 
 #include <memory>
-#include <string>
 #include <string_view>
 
 #include "engine/visual/Texture.hpp"
 
 namespace talvora {
 
-// A letter with its accents, or an emoji: what a reader counts as one.
 struct Glyph {
-  Sprite sprite;          // none for a blank
+  Sprite sprite;          // white, to be tinted; none for a blank
   Vec2 offset{0};         // from the pen on the base line to the sprite's lower left corner, in pixels
   bool coloured = false;  // an emoji keeps its own colours
 };
 
-// The installed Noto fonts as one: each letter comes from the face that has it. Letters are drawn once and kept in
-// atlas textures. For the main thread only.
+// The installed Noto fonts as one: each letter comes from the face that has it. A "cluster" is what a reader counts as
+// one letter: with its accents, or an emoji of several code points. Letters are drawn once and kept in atlas textures.
+// For the main thread only.
 class Font {
  public:
   static Font& standard();
@@ -27,19 +26,20 @@ class Font {
   // Chinese characters look different in "ko", "ja" and "zh"; "ko" until told otherwise.
   void setLanguage(std::string_view code);
 
-  // For a font size of 1.
-  float advance(std::string_view cluster, bool bold);
-  static constexpr float Ascent = 1.0f, LineHeight = 1.3f;
-
+  float advance(std::string_view cluster, bool bold);  // for a font size of 1
   // `outline` widens the letter by so many pixels on each side.
-  const Glyph& glyph(std::string_view cluster, bool bold, int pixelSize, int outline = 0);
+  Glyph glyph(std::string_view cluster, bool bold, int pixelSize, int outline = 0);
+  // A letter or emoji by itself, cut to its edges.
+  Picture picture(std::string_view cluster, int pixelSize, bool bold = false);
 
  private:
   struct Impl;
   std::unique_ptr<Impl> impl_;
 };
 
-// The first cluster of an UTF-8 text: broken bytes count as one each.
+// The first cluster of an UTF-8 text; a broken byte counts as one. Empty only for an empty text.
 std::string_view firstCluster(std::string_view text);
+// The first code point; U+FFFD for a broken byte. `length` is set to its bytes.
+char32_t firstCodePoint(std::string_view text, std::size_t& length);
 
 }  // namespace talvora

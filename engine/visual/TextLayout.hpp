@@ -8,8 +8,6 @@
 
 namespace talvora {
 
-class Font;
-
 enum class TextAlign { Left, Centre, Right };
 enum class TextRow { Top, Middle, Bottom };
 
@@ -20,12 +18,12 @@ struct TextStyle {
   TextAlign align = TextAlign::Left;
   TextRow row = TextRow::Top;
   bool wraps = true;
-  bool tags = true;       // <color=#rrggbb>, <size=n>, <b> and their closing tags; others are left out
+  bool tags = true;       // <color=#rrggbb>, <size=n>, <b> and their ends; switch it off for what players type
   float bestFitFrom = 0;  // above 0: the text shrinks from `size` down to this until it fits its box
   float lineSpacing = 1;
   float outline = 0;  // width in the unit of `size`
   Colour outlineColour{1, 1, 1};
-  Vec2 shadow{0};  // offset; none at (0, 0)
+  Vec2 shadow{0};  // its offset; none at (0, 0)
   Colour shadowColour{0, 0, 0, 0.35f};
   bool operator==(const TextStyle&) const = default;
 };
@@ -35,12 +33,12 @@ class TextLayout {
  public:
   struct Letter {
     std::string cluster;
-    Vec2 pen;  // on the base line
-    float advance;
+    std::size_t index;  // of its first byte in the text
     float size;
+    float advance;
     Colour colour;
     bool bold;
-    std::size_t index;  // of its first byte in the text
+    Vec2 pen{0};  // on the base line
   };
 
   TextLayout() = default;
@@ -52,20 +50,29 @@ class TextLayout {
   const std::vector<Letter>& letters() const { return letters_; }
   Vec2 size() const { return size_; }  // of the lines, not of the box
   int lines() const { return lines_; }
-  float fontSize() const { return style_.size; }  // what best fit came to
+  float fontSize() const { return style_.size * fit_; }  // what best fit came to
 
-  // The caret before the letter at a byte index, on the base line; and the index nearest to a point.
+  // The pen before the letter at a byte index, and the byte index that is nearest to a point.
   Vec2 caret(std::size_t index) const;
   std::size_t indexAt(Vec2 point) const;
 
  private:
-  void set(std::string_view text, Vec2 box);
+  struct Line {
+    std::size_t first, end;
+    float width, size;
+  };
+  std::vector<Line> breakLines(float width) const;
+  void place(const std::vector<Line>& lines, Vec2 box);
+  void fit(Vec2 box);
+  void scale(float factor);
 
   TextStyle style_;
   std::vector<Letter> letters_;
-  std::vector<std::pair<std::size_t, Vec2>> breaks_;  // carets at line ends
+  std::size_t length_ = 0;
+  Vec2 end_{0};  // the pen after the last letter
   Vec2 size_{0};
   int lines_ = 0;
+  float fit_ = 1;
 };
 
 }  // namespace talvora
