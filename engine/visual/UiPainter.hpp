@@ -41,6 +41,7 @@ class UiPainter {
  private:
   void quad(const ShapeDraw& state, Rect rect, Rect uv, Colour colour);
   ShapeDraw state(const TexturePtr& texture) const;
+  Vec2 pixelOf(Vec2 point) const;
   Rect onScreen(Rect rect) const;
   std::uint32_t colour(Colour colour) const;
   View& view();

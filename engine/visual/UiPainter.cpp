@@ -1,0 +1,208 @@
+#include "engine/visual/UiPainter.hpp"
+
+#include <algorithm>
+#include <array>
+#include <cmath>
+#include <glm/ext/matrix_clip_space.hpp>
+#include <glm/geometric.hpp>
+
+#include "engine/visual/Font.hpp"
+
+namespace talvora {
+namespace {
+
+constexpr float Depth = 10000;  // UI elements may be turned out of the screen by this much
+constexpr int LargestLetter = 160;
+
+Rect overlap(Rect a, Rect b) {
+  const Vec2 min = glm::max(a.min, b.min), max = glm::min(a.max(), b.max());
+  return {min, glm::max(max - min, Vec2(0))};
+}
+
+Vec2 within(Rect rect, Vec2 part) { return rect.min + rect.size * part; }
+
+// The part of a square, from (0, 0) to (1, 1), that a clock's hand has passed, as a fan around its centre.
+std::vector<Vec2> passedByHand(float amount) {
+  const auto onEdge = [](float turn) {
+    const float angle = turn * 6.2831853f;
+    const Vec2 way(std::sin(angle), std::cos(angle));
+    return Vec2(0.5f) + way * (0.5f / std::max(std::abs(way.x), std::abs(way.y)));
+  };
+  std::vector<Vec2> points{Vec2(0.5f), onEdge(0)};
+  for (const float corner : {0.125f, 0.375f, 0.625f, 0.875f}) {
+    if (corner < amount) points.push_back(onEdge(corner));
+  }
+  points.push_back(onEdge(amount));
+  return points;
+}
+
+}  // namespace
+
+UiPainter::UiPainter(Frame& frame) : frame_(frame), view_(frame.views.size()) {
+  blank_.pixels = {{0, 0}, frame.screen};
+  blank_.toClip = glm::orthoLH_NO(0.0f, frame.screen.x, 0.0f, frame.screen.y, -Depth, Depth);
+}
+
+UiPainter::UiPainter(Frame& frame, const View& camera) : frame_(frame), view_(frame.views.size()) {
+  blank_.pixels = camera.pixels;
+  blank_.toCamera = camera.toCamera;
+  blank_.toClip = camera.toClip;
+  blank_.eye = camera.eye;
+}
+
+View& UiPainter::view() {
+  if (view_ >= frame_.views.size()) {
+    view_ = frame_.views.size();
+    frame_.views.push_back(blank_);
+  }
+  return frame_.views[view_];
+}
+
+void UiPainter::drawView(View view) {
+  frame_.views.push_back(std::move(view));
+  view_ = frame_.views.size();  // what follows goes on top
+}
+
+Vec2 UiPainter::pixelOf(Vec2 point) const {
+  const Vec4 clip = blank_.toClip * (blank_.toCamera * (transform_ * Vec4(point, 0, 1)));
+  return blank_.pixels.min + (Vec2(clip) / clip.w * 0.5f + 0.5f) * blank_.pixels.size;
+}
+
+Rect UiPainter::onScreen(Rect rect) const {
+  Vec2 min = pixelOf(rect.min), max = min;
+  for (const Vec2 corner : {Vec2(1, 0), Vec2(0, 1), Vec2(1, 1)}) {
+    const Vec2 pixel = pixelOf(within(rect, corner));
+    min = glm::min(min, pixel);
+    max = glm::max(max, pixel);
+  }
+  return {min, max - min};
+}
+
+std::uint32_t UiPainter::colour(Colour colour) const { return packed(colour.withAlpha(colour.a * opacities_.back())); }
+
+ShapeDraw UiPainter::state(const TexturePtr& texture) const {
+  ShapeDraw state{.texture = texture};
+  if (!clips_.empty()) state.clip = clips_.back();
+  if (!masks_.empty()) state.mask = masks_.back();
+  return state;
+}
+
+void UiPainter::quad(const ShapeDraw& state, Rect rect, Rect uv, Colour tint) {
+  if (rect.size.x == 0 || rect.size.y == 0) return;
+  const std::uint32_t mixed = colour(tint);
+  ShapeVertex corners[4];
+  for (int i = 0; i < 4; ++i) {
+    const Vec2 part(i & 1, i >> 1);
+    corners[i] = {Vec3(transform_ * Vec4(within(rect, part), 0, 1)), within(uv, part), mixed};
+  }
+  view().addQuad(state, corners);
+}
+
+void UiPainter::drawRect(Rect rect, Colour colour) { quad(state(nullptr), rect, {}, colour); }
+
+void UiPainter::drawSprite(Rect rect, const Sprite& sprite, Colour colour, float borderScale) {
+  const Rect uv = sprite.uv();
+  if (sprite.border == Border{} || !sprite) return quad(state(sprite.texture), rect, uv, colour);
+
+  // Two borders and the stretched middle on each axis, as places in the rectangle and parts of the sprite.
+  const auto cuts = [](float length, float spriteLength, float low, float high, float scale) {
+    const float wanted = (low + high) * scale, shrink = wanted > length ? length / wanted * scale : scale;
+    return std::pair(std::array{0.0f, low * shrink, length - high * shrink, length},
+                     std::array{0.0f, low / spriteLength, 1 - high / spriteLength, 1.0f});
+  };
+  const Border& border = sprite.border;
+  const auto [x, u] = cuts(rect.size.x, sprite.size().x, border.left, border.right, borderScale);
+  const auto [y, v] = cuts(rect.size.y, sprite.size().y, border.bottom, border.top, borderScale);
+  for (int row = 0; row < 3; ++row) {
+    for (int column = 0; column < 3; ++column) {
+      const Vec2 from(u[column], v[row]), to(u[column + 1], v[row + 1]);
+      quad(state(sprite.texture),
+           {rect.min + Vec2(x[column], y[row]), {x[column + 1] - x[column], y[row + 1] - y[row]}},
+           {within(uv, from), (to - from) * uv.size}, colour);
+    }
+  }
+}
+
+void UiPainter::drawFilled(Rect rect, const Sprite& sprite, Colour tint, Fill fill, float amount) {
+  amount = std::clamp(amount, 0.0f, 1.0f);
+  const Rect uv = sprite.uv();
+  if (amount == 0) return;
+  if (fill == Fill::Radial && amount < 1) {
+    std::vector<ShapeVertex> vertices;
+    std::vector<std::uint32_t> indices;
+    for (const Vec2 part : passedByHand(amount)) {
+      vertices.push_back({Vec3(within(rect, part), 0), within(uv, part), packed(tint)});
+    }
+    for (std::uint32_t i = 1; i + 1 < vertices.size(); ++i) indices.insert(indices.end(), {0, i, i + 1});
+    return drawTriangles(sprite, vertices, indices);
+  }
+  Rect part{{0, 0}, {1, 1}};
+  if (fill == Fill::FromLeft || fill == Fill::FromRight) part.size.x = amount;
+  if (fill == Fill::FromBottom || fill == Fill::FromTop) part.size.y = amount;
+  if (fill == Fill::FromRight) part.min.x = 1 - amount;
+  if (fill == Fill::FromTop) part.min.y = 1 - amount;
+  quad(state(sprite.texture), {within(rect, part.min), rect.size * part.size},
+       {within(uv, part.min), uv.size * part.size}, tint);
+}
+
+void UiPainter::drawTriangles(const Sprite& texture, const std::vector<ShapeVertex>& vertices,
+                              const std::vector<std::uint32_t>& indices) {
+  std::vector<ShapeVertex> moved = vertices;
+  for (ShapeVertex& vertex : moved) {
+    vertex.position = Vec3(transform_ * Vec4(vertex.position, 1));
+    const auto alpha = std::uint32_t(std::lround(float(vertex.colour >> 24) * opacities_.back()));
+    vertex.colour = (vertex.colour & 0xffffff) | alpha << 24;
+  }
+  view().addTriangles(state(texture.texture), moved, indices);
+}
+
+void UiPainter::drawText(const TextLayout& text, Vec2 lowerLeft, float opacity) {
+  if (text.letters().empty()) return;
+  const TextStyle& style = text.style();
+  const Vec2 origin = pixelOf(lowerLeft), right = pixelOf(lowerLeft + Vec2(1, 0)) - origin,
+             up = pixelOf(lowerLeft + Vec2(0, 1)) - origin;
+  const float pixelsPerUnit = glm::length(up);
+  if (!(pixelsPerUnit > 0.001f)) return;
+  // Letters are sharp where each of their pixels is one of the screen's.
+  const bool isFlat =
+      blank_.toCamera == Mat4(1) && std::abs(right.y) < 0.001f && std::abs(up.x) < 0.001f && right.x > 0 && up.y > 0;
+
+  const auto pass = [&](Vec2 offset, int outline, const Colour* only) {
+    for (const TextLayout::Letter& letter : text.letters()) {
+      const int size = std::clamp(int(std::lround(letter.size * pixelsPerUnit)), 1, LargestLetter);
+      const Glyph glyph = Font::standard().glyph(letter.cluster, letter.bold, size, outline);
+      if (!glyph.sprite) continue;
+      float unit = letter.size / float(size);  // of a pixel of the drawn letter
+      Vec2 pen = lowerLeft + letter.pen + offset;
+      if (isFlat && size < LargestLetter) {
+        unit = 1 / pixelsPerUnit;
+        const Vec2 pixel = pixelOf(pen);
+        pen += (glm::round(pixel) - pixel) / pixelsPerUnit;
+      }
+      Colour colour = only ? *only : glyph.coloured ? Colour{1, 1, 1, letter.colour.a} : letter.colour;
+      colour.a *= opacity;
+      quad(state(glyph.sprite.texture), {pen + glyph.offset * unit, glyph.sprite.size() * unit}, glyph.sprite.uv(),
+           colour);
+    }
+  };
+  const int outline = style.outline > 0 ? std::max(1, int(std::lround(style.outline * pixelsPerUnit))) : 0;
+  if (style.shadow != Vec2(0)) pass(style.shadow, outline, &style.shadowColour);
+  if (outline > 0) pass({0, 0}, outline, &style.outlineColour);
+  pass({0, 0}, 0, nullptr);
+}
+
+void UiPainter::pushClip(Rect rect) {
+  const Rect area = onScreen(rect);
+  clips_.push_back(clips_.empty() ? area : overlap(clips_.back(), area));
+}
+void UiPainter::popClip() { clips_.pop_back(); }
+
+void UiPainter::pushMask(Rect rect, const Sprite& sprite, bool hole) {
+  masks_.push_back({sprite, onScreen(rect), hole});
+}
+void UiPainter::popMask() { masks_.pop_back(); }
+
+void UiPainter::pushOpacity(float opacity) { opacities_.push_back(opacities_.back() * opacity); }
+void UiPainter::popOpacity() { opacities_.pop_back(); }
+
+}  // namespace talvora
