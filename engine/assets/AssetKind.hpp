@@ -8,10 +8,11 @@
 namespace talvora {
 
 class Mesh;
-class Sound;
 class Sprite;
 class Template;
 class Texture;
+struct Material;
+struct Sound;
 
 struct TextAsset {
   std::string text;  // UTF-8, without a byte-order mark
@@ -22,7 +23,7 @@ struct DataAsset {
 };
 
 // How an asset is stored, which settles its type. The numbers are part of the bundle format.
-enum class AssetKind : std::uint8_t { Any, Text, Data, Picture, Sprite, Sound, Model, Template, Scene };
+enum class AssetKind : std::uint8_t { Any, Text, Data, Picture, Sprite, Sound, Mesh, Material, Template, Scene };
 
 template <class T>
 inline constexpr AssetKind KindOf = AssetKind::Any;
@@ -37,7 +38,9 @@ inline constexpr AssetKind KindOf<Sprite> = AssetKind::Sprite;
 template <>
 inline constexpr AssetKind KindOf<Sound> = AssetKind::Sound;
 template <>
-inline constexpr AssetKind KindOf<Mesh> = AssetKind::Model;
+inline constexpr AssetKind KindOf<Mesh> = AssetKind::Mesh;
+template <>
+inline constexpr AssetKind KindOf<Material> = AssetKind::Material;
 template <>
 inline constexpr AssetKind KindOf<Template> = AssetKind::Template;
 

@@ -1,8 +1,9 @@
 #include "engine/assets/Assets.hpp"
 
 #include <algorithm>
-#include <cctype>
 
+#include "engine/assets/AssetPath.hpp"
+#include "engine/assets/TemplateReader.hpp"
 #include "engine/base/Log.hpp"
 
 namespace talvora {
@@ -12,27 +13,16 @@ namespace {
 // Loading ends for this frame once it has touched so many assets, so that a big bundle doesn't stop the game.
 constexpr int AssetsPerFrame = 32;
 
-std::string resourceKey(std::string_view name) {
-  const std::size_t folder = name.rfind('/');
-  const std::size_t dot = name.rfind('.');
-  if (dot != std::string_view::npos && (folder == std::string_view::npos || dot > folder)) name = name.substr(0, dot);
-  std::string key(name);
-  std::ranges::transform(key, key.begin(), [](unsigned char c) { return std::tolower(c); });
-  return key;
-}
-
 }  // namespace
 
-Assets::Assets(const std::filesystem::path& builtIn) : builtIn_(Bundle::open(builtIn)) {
+Assets::Assets(const std::filesystem::path& builtIn) : builtIn_(Bundle::open(builtIn, finder())) {
   if (!builtIn_) return;
-  for (const std::string& name : builtIn_->assetNames()) namesByPath_[resourceKey(name)].push_back(name);
+  for (const std::string& name : builtIn_->assetNames()) namesByPath_[AssetPath::key(name)].push_back(name);
   open_.push_back(builtIn_);
 }
 
 Asset Assets::resource(std::string_view path, AssetKind kind) {
-  std::string key(path);
-  std::ranges::transform(key, key.begin(), [](unsigned char c) { return std::tolower(c); });
-  const auto found = namesByPath_.find(key);
+  const auto found = namesByPath_.find(AssetPath::lower(path));
   if (found == namesByPath_.end()) return {};
   for (const std::string& name : found->second) {
     if (kind == AssetKind::Any || builtIn_->kindOf(name) == kind) return builtIn_->load(name);
@@ -41,7 +31,8 @@ Asset Assets::resource(std::string_view path, AssetKind kind) {
 }
 
 std::shared_ptr<Bundle> Assets::openBundle(const std::filesystem::path& file) {
-  auto bundle = Bundle::open(file);
+  auto bundle = Bundle::open(file, finder());
+  std::erase_if(open_, [](const auto& held) { return held.expired(); });
   if (bundle) open_.push_back(bundle);
   return bundle;
 }
@@ -60,13 +51,30 @@ AssetRequestPtr Assets::loadAllAsync(std::shared_ptr<Bundle> bundle, AssetKind k
   return start({.bundle = std::move(bundle), .names = std::move(names)});
 }
 
-Asset Assets::scene(std::string_view name) {
-  std::erase_if(open_, [](const auto& bundle) { return bundle.expired(); });
-  for (const auto& held : open_) {
-    const auto bundle = held.lock();
-    if (std::ranges::count(bundle->sceneNames(), name) > 0) return bundle->load(name);
+Asset Assets::find(std::type_index type, std::string_view path) {
+  const AssetKind kind = kindOf(type);
+  for (std::size_t i = 0; i < open_.size(); ++i) {
+    const auto bundle = open_[i].lock();
+    if (Asset found = bundle ? bundle->find(kind, path) : Asset()) return found;
   }
   return {};
+}
+
+World::SceneBuilder Assets::scene(std::string_view name) {
+  for (const auto& held : open_) {
+    const auto bundle = held.lock();
+    if (!bundle || std::ranges::count(bundle->sceneNames(), name) == 0) continue;
+    return [this, bundle, name = std::string(name)](World& world) {
+      TemplateReader reader(world, finder(),
+                            [&](const OutlineError& error) { Log::warning("scene ", name, ", ", error.what()); });
+      reader.readScene(Outline::parse(bundle->read(name).value_or("")));
+    };
+  }
+  return nullptr;
+}
+
+AssetFinder Assets::finder() {
+  return [this](std::type_index type, const std::string& path) { return find(type, path); };
 }
 
 void Assets::step() {

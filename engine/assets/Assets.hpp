@@ -10,6 +10,7 @@
 
 #include "engine/assets/AssetRequest.hpp"
 #include "engine/assets/Bundle.hpp"
+#include "engine/scene/World.hpp"
 
 namespace talvora {
 
@@ -40,8 +41,16 @@ class Assets {
   }
   AssetRequestPtr loadAllAsync(std::shared_ptr<Bundle> bundle, AssetKind kind);
 
-  // A scene of the built-in resources or of an open bundle, by its name; none where no such scene exists.
-  Asset scene(std::string_view name);
+  // An asset of the built-in resources or of an open bundle, by its path or the end of it. Templates name sprites,
+  // sounds, meshes and other templates this way.
+  Asset find(std::type_index type, std::string_view path);
+  template <class T>
+  std::shared_ptr<T> find(std::string_view path) {
+    return find(typeid(T), path).template as<T>();
+  }
+
+  // What fills a scene of the built-in resources or of an open bundle; none where there is no such scene.
+  World::SceneBuilder scene(std::string_view name);
 
   // Carries on the loads that are under way. The frame calls it once.
   void step();
@@ -55,6 +64,8 @@ class Assets {
   };
 
   AssetRequestPtr start(Job job);
+
+  AssetFinder finder();
 
   std::shared_ptr<Bundle> builtIn_;
   std::unordered_map<std::string, std::vector<std::string>> namesByPath_;

@@ -1,14 +1,20 @@
 #include "engine/assets/Bundle.hpp"
 
-#include "engine/assets/AssetDecoder.hpp"
+#include <algorithm>
+#include <utility>
+
+#include "engine/assets/AssetPath.hpp"
 #include "engine/assets/BundleFormat.hpp"
 #include "engine/assets/ByteReader.hpp"
 #include "engine/base/Log.hpp"
 
 namespace talvora {
 
-std::shared_ptr<Bundle> Bundle::open(const std::filesystem::path& file) {
+std::shared_ptr<Bundle> Bundle::open(const std::filesystem::path& file, AssetFinder find) {
   auto bundle = std::make_shared<Bundle>();
+  bundle->find_ = find ? std::move(find) : [bundle = bundle.get()](std::type_index type, const std::string& path) {
+    return bundle->find(talvora::kindOf(type), path);
+  };
   try {
     bundle->readDirectory(file);
     return bundle;
@@ -45,35 +51,52 @@ void Bundle::readDirectory(const std::filesystem::path& file) {
   for (std::size_t i = 0; i < entries_.size(); ++i) {
     if (!indexByName_.emplace(entries_[i].name, i).second) throw std::runtime_error("it has a name twice");
     (entries_[i].kind == AssetKind::Scene ? sceneNames_ : assetNames_).push_back(entries_[i].name);
+    indexByFile_.emplace(AssetPath::file(AssetPath::key(entries_[i].name)), i);
   }
 }
 
 Asset Bundle::load(std::string_view name) {
   const auto found = indexByName_.find(name);
-  if (found == indexByName_.end()) return {};
-  Entry& entry = entries_[found->second];
+  return found == indexByName_.end() ? Asset() : load(entries_[found->second]);
+}
+
+Asset Bundle::load(Entry& entry) {
   if (auto object = entry.loaded.lock()) return {entry.type, std::move(object)};
+  if (std::exchange(entry.loading, true)) return {};
 
   Asset asset;
   guarded("asset " + entry.name,
-          [&] { asset = decodeAsset(*this, entry.kind, entry.name, bytesAt(entry.offset, entry.size)); });
+          [&] { asset = decodeAsset(*this, entry.kind, entry.name, bytesAt(entry.offset, entry.size), find_); });
   entry.type = asset.type();
   entry.loaded = asset.object();
+  entry.loading = false;
   return asset;
 }
 
+Asset Bundle::find(AssetKind kind, std::string_view path) {
+  const std::string wanted = AssetPath::lower(path);
+  const auto [first, last] = indexByFile_.equal_range(AssetPath::file(wanted));
+  const Entry* best = nullptr;
+  for (auto place = first; place != last; ++place) {
+    const Entry& entry = entries_[place->second];
+    if (entry.kind == kind && AssetPath::endsWith(AssetPath::key(entry.name), wanted) && (!best || &entry < best))
+      best = &entry;
+  }
+  return best ? load(best->name) : Asset();
+}
+
 std::optional<std::string> Bundle::read(std::string_view name) {
-  const Entry* entry = find(name);
-  if (!entry) return std::nullopt;
-  return bytesAt(entry->offset, entry->size);
+  const Entry* stored = entry(name);
+  if (!stored) return std::nullopt;
+  return bytesAt(stored->offset, stored->size);
 }
 
 AssetKind Bundle::kindOf(std::string_view name) const {
-  const Entry* entry = find(name);
-  return entry ? entry->kind : AssetKind::Any;
+  const Entry* stored = entry(name);
+  return stored ? stored->kind : AssetKind::Any;
 }
 
-const Bundle::Entry* Bundle::find(std::string_view name) const {
+const Bundle::Entry* Bundle::entry(std::string_view name) const {
   const auto found = indexByName_.find(name);
   return found == indexByName_.end() ? nullptr : &entries_[found->second];
 }

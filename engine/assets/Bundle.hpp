@@ -9,8 +9,7 @@
 #include <unordered_map>
 #include <vector>
 
-#include "engine/assets/AssetKind.hpp"
-#include "engine/base/Asset.hpp"
+#include "engine/assets/AssetDecoder.hpp"
 
 namespace talvora {
 
@@ -18,8 +17,9 @@ namespace talvora {
 // must be registered. It never holds code.
 class Bundle {
  public:
-  // None where the file is missing, cut short or no bundle; the log says why.
-  static std::shared_ptr<Bundle> open(const std::filesystem::path& file);
+  // None where the file is missing, cut short or no bundle; the log says why. The finder gives templates what they
+  // name; without one they see this bundle only.
+  static std::shared_ptr<Bundle> open(const std::filesystem::path& file, AssetFinder find = {});
   Bundle() = default;
   Bundle(const Bundle&) = delete;
   Bundle& operator=(const Bundle&) = delete;
@@ -35,6 +35,8 @@ class Bundle {
   std::shared_ptr<T> load(std::string_view name) {
     return load(name).as<T>();
   }
+  // The first asset of the kind whose path without its extension is `path` or ends with it, in any letter case.
+  Asset find(AssetKind kind, std::string_view path);
   // The stored bytes as they are; none for a name that the bundle doesn't have.
   std::optional<std::string> read(std::string_view name);
 
@@ -45,16 +47,20 @@ class Bundle {
     std::uint64_t offset = 0, size = 0;
     std::type_index type = typeid(void);
     std::weak_ptr<void> loaded;
+    bool loading = false;  // a template that contains itself ends here
   };
 
   void readDirectory(const std::filesystem::path& file);
-  const Entry* find(std::string_view name) const;
+  const Entry* entry(std::string_view name) const;
+  Asset load(Entry& entry);
   std::string bytesAt(std::uint64_t offset, std::uint64_t size);
 
   std::ifstream stream_;
   std::vector<Entry> entries_;
   std::vector<std::string> assetNames_, sceneNames_;
   std::unordered_map<std::string_view, std::size_t> indexByName_;
+  std::unordered_multimap<std::string, std::size_t> indexByFile_;  // lower-case, without folders and extension
+  AssetFinder find_;
 };
 
 }  // namespace talvora

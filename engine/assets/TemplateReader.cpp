@@ -1,0 +1,221 @@
+#include "engine/assets/TemplateReader.hpp"
+
+#include <algorithm>
+#include <charconv>
+
+#include "engine/assets/AssetKind.hpp"
+
+namespace talvora {
+
+namespace {
+
+Vec3 vectorAt(const Outline& line, std::size_t at) {
+  return {line.number(at), line.number(at + 1), line.number(at + 2)};
+}
+
+Colour colourFrom(const Outline& line, const std::string& text) {
+  std::uint32_t value = 0;
+  const auto [end, error] = std::from_chars(text.data() + 1, text.data() + text.size(), value, 16);
+  if (!text.starts_with('#') || (text.size() != 7 && text.size() != 9) || error != std::errc() ||
+      end != text.data() + text.size())
+    line.fail("\"" + text + "\" is no colour such as #FFAA00 or #FFAA0080");
+  if (text.size() == 7) value = value << 8 | 255;
+  const auto part = [&](int shift) { return static_cast<float>(value >> shift & 255) / 255; };
+  return {part(24), part(16), part(8), part(0)};
+}
+
+bool isReference(const Value& value) {
+  return std::holds_alternative<Ref<Object>>(value.data) || std::holds_alternative<Ref<Component>>(value.data);
+}
+
+// Below the object, or below the nearest ancestor that has such a path.
+Object* findFrom(Object* object, const std::string& path) {
+  if (path == ".") return object;
+  for (; object; object = object->parent()) {
+    if (Object* found = object->child(path)) return found;
+  }
+  return nullptr;
+}
+
+}  // namespace
+
+TemplateReader::TemplateReader(World& world, AssetFinder find, Report report)
+    : world_(world), find_(std::move(find)), report_(std::move(report)) {}
+
+template <class Step>
+void TemplateReader::attempt(Step step) {
+  try {
+    step();
+  } catch (const OutlineError& error) {
+    report_(error);
+  }
+}
+
+std::shared_ptr<Template> TemplateReader::readTemplate(const Outline& source) {
+  if (source.children.empty()) return nullptr;
+  const Outline& line = source.children.front();
+  auto made = std::make_shared<Template>(world_, line.key());
+  fill(made->root(), line, false);
+  followReferences();
+  return made;
+}
+
+void TemplateReader::readScene(const Outline& source) {
+  // Built below an object that is off, so that no hook meets half of the scene.
+  Object& holder = world_.create("");
+  holder.setActive(false);
+  std::vector<Ref<Object>> roots;
+  for (const Outline& line : source.children) {
+    attempt([&] { roots.emplace_back(build(holder, line)); });
+  }
+  followReferences();
+  for (const Ref<Object>& root : roots) root->setParent(nullptr, false);
+  holder.destroy();
+}
+
+Object& TemplateReader::build(Object& parent, const Outline& line) {
+  const auto from = std::find(line.words.begin() + 1, line.words.end(), "from");
+  if (from == line.words.end()) {
+    Object& object = world_.create(line.key(), &parent);
+    fill(object, line, false);
+    return object;
+  }
+  const std::string& path = line.word(static_cast<std::size_t>(from - line.words.begin()) + 1);
+  const auto original = find_(typeid(Template), path).as<Template>();
+  if (!original) line.fail("there is no template \"" + path + "\"");
+  Object& object = original->instantiate(&parent);
+  object.name = line.key();
+  fill(object, line, true);
+  return object;
+}
+
+// Where it edits, lines that name what the object has already change that.
+void TemplateReader::fill(Object& object, const Outline& line, bool edits) {
+  attempt([&] {
+    for (std::size_t at = 1; at < line.words.size();) at = place(object, line, at);
+  });
+  for (const Outline& child : line.children) {
+    Object* known = edits ? object.child(child.key()) : nullptr;
+    attempt([&] {
+      if (child.key() == "+")
+        addComponent(object, child, edits);
+      else if (known)
+        fill(*known, child, true);
+      else
+        build(object, child);
+    });
+  }
+}
+
+// Follows one setting of the object's line and returns the place of the next.
+std::size_t TemplateReader::place(Object& object, const Outline& line, std::size_t at) {
+  const std::string& setting = line.words[at];
+  if (setting == "off") {
+    object.setActive(false);
+    return at + 1;
+  }
+  if (setting == "at") return object.setLocalPosition(vectorAt(line, at + 1)), at + 4;
+  if (setting == "turn") return object.setLocalRotation(fromEuler(vectorAt(line, at + 1))), at + 4;
+  if (setting == "scale") return object.setLocalScale(vectorAt(line, at + 1)), at + 4;
+  if (setting == "tag") return object.tag = line.word(at + 1), at + 2;
+  if (setting == "layer") {
+    const int layer = Layers::number(line.word(at + 1));
+    if (layer < 0) line.fail("there is no layer \"" + line.word(at + 1) + "\"");
+    return object.layer = layer, at + 2;
+  }
+  if (setting == "from") return at + 2;  // followed when the object was made
+  line.fail("an object has no setting \"" + setting + "\"");
+}
+
+void TemplateReader::addComponent(Object& object, const Outline& line, bool edits) {
+  const TypeData* type = TypeTable::find(line.word(1));
+  if (!type || !type->create) line.fail("there is no component \"" + line.word(1) + "\"");
+  Component* component = nullptr;
+  for (const auto& known : object.components()) {
+    if (edits && &known->type() == type) component = known.get();
+  }
+  if (!component) component = &object.add(*type);
+  attempt([&] {
+    for (std::size_t at = 2; at < line.words.size();) at = setField(*component, line, at);
+  });
+  for (const Outline& field : line.children) attempt([&] { setField(*component, field, 0); });
+}
+
+// Sets the field whose name stands at the place, and returns the place after its value.
+std::size_t TemplateReader::setField(Component& component, const Outline& line, std::size_t at) {
+  const std::string& name = line.word(at);
+  const FieldData* field = component.type().field(name);
+  if (!field || !field->converts()) line.fail(component.type().name + " has no field \"" + name + "\"");
+  const Value now = field->get(component);
+  const bool isList = std::holds_alternative<Value::List>(now.data);
+  const Value like = isList ? field->blankElement() : now;
+
+  // A list goes on to the end of its line, or has one line below it for each element.
+  std::vector<std::pair<const Outline*, std::size_t>> places;
+  if (!isList || line.children.empty()) places.emplace_back(&line, at + 1);
+  for (const Outline& element : line.children) places.emplace_back(&element, 0);
+
+  Value::List values;
+  std::vector<std::string> paths;
+  std::size_t next = at + 1;
+  for (auto [source, from] : places) {
+    do {
+      if (isList && from >= source->words.size()) break;
+      std::size_t used = 1;
+      if (isReference(like))
+        paths.push_back(source->word(from));
+      else
+        values.push_back(convert(like, *source, from, used));
+      from += used;
+      if (source == &line) next = from;
+    } while (isList);
+  }
+
+  if (isReference(like))
+    references_.push_back({&component, field, std::move(paths), isList, line.line});
+  else if (isList)
+    field->set(component, values);
+  else
+    field->set(component, values.front());
+  return next;
+}
+
+Value TemplateReader::convert(const Value& like, const Outline& line, std::size_t at, std::size_t& used) {
+  const std::string& text = line.word(at);
+  if (std::holds_alternative<Vec2>(like.data)) return used = 2, Vec2(line.number(at), line.number(at + 1));
+  if (std::holds_alternative<Vec3>(like.data)) return used = 3, vectorAt(line, at);
+  if (std::holds_alternative<Vec4>(like.data)) return used = 4, Vec4(vectorAt(line, at), line.number(at + 3));
+  if (std::holds_alternative<Colour>(like.data)) return colourFrom(line, text);
+  if (const auto* asset = std::get_if<Asset>(&like.data)) {
+    if (text == "none") return Value();
+    Asset found = find_(asset->type(), text);
+    if (!found) line.fail("there is no asset \"" + text + "\" of the kind that is asked for");
+    return found;
+  }
+  if (text.size() > 1 && text.starts_with('@')) {
+    const auto file = find_(typeid(TextAsset), text.substr(1)).as<TextAsset>();
+    if (!file) line.fail("there is no text \"" + text.substr(1) + "\"");
+    return file->text;
+  }
+  if (std::holds_alternative<double>(like.data)) return double{line.number(at)};
+  return text;
+}
+
+void TemplateReader::followReferences() {
+  for (const Reference& reference : std::exchange(references_, {})) attempt([&] { follow(reference); });
+}
+
+void TemplateReader::follow(const Reference& reference) {
+  Value::List targets;
+  for (const std::string& path : reference.paths) {
+    Object* target = path == "none" ? nullptr : findFrom(&reference.component->object(), path);
+    if (!target && path != "none") throw OutlineError(reference.line, "there is no object \"" + path + "\"");
+    targets.push_back(Ref<Object>(target));
+  }
+  if (reference.list)
+    reference.field->set(*reference.component, targets);
+  else
+    reference.field->set(*reference.component, targets.front());
+}
+
+}  // namespace talvora
