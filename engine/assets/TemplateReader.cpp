@@ -150,25 +150,22 @@ std::size_t TemplateReader::setField(Component& component, const Outline& line, 
   const bool isList = std::holds_alternative<Value::List>(now.data);
   const Value like = isList ? field->blankElement() : now;
 
-  // A list goes on to the end of its line, or has one line below it for each element.
-  std::vector<std::pair<const Outline*, std::size_t>> places;
-  if (!isList || line.children.empty()) places.emplace_back(&line, at + 1);
-  for (const Outline& element : line.children) places.emplace_back(&element, 0);
-
   Value::List values;
   std::vector<std::string> paths;
+  const auto take = [&](const Outline& source, std::size_t from) {
+    std::size_t used = 1;
+    if (isReference(like))
+      paths.push_back(source.word(from));
+    else
+      values.push_back(convert(like, source, from, used));
+    return from + used;
+  };
+  // A list goes on to the end of its line, or has a line below it for each element.
   std::size_t next = at + 1;
-  for (auto [source, from] : places) {
-    do {
-      if (isList && from >= source->words.size()) break;
-      std::size_t used = 1;
-      if (isReference(like))
-        paths.push_back(source->word(from));
-      else
-        values.push_back(convert(like, *source, from, used));
-      from += used;
-      if (source == &line) next = from;
-    } while (isList);
+  if (!isList) next = take(line, next);
+  while (isList && next < line.words.size()) next = take(line, next);
+  if (isList && at == 0) {
+    for (const Outline& element : line.children) take(element, 0);
   }
 
   if (isReference(like))
