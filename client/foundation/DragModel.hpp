@@ -1,0 +1,20 @@
+#pragma once
+
+#include "engine/flow/Routine.hpp"
+#include "engine/scene/World.hpp"
+
+namespace talvora {
+
+// Lets the player turn its object by dragging over an animated model: half a degree for each pixel.
+class DragModel : public Component {
+ public:
+  void onStart() override;
+  void CheckTouchDown();
+  static void Describe(TypeInfo<DragModel>& type) { type.operation("CheckTouchDown", &DragModel::CheckTouchDown); }
+
+ private:
+  Routine Drag();
+  void WatchForTouch();
+};
+
+}  // namespace talvora

@@ -1,0 +1,71 @@
+#pragma once
+
+#include <string_view>
+#include <vector>
+
+#include "engine/scene/World.hpp"
+
+namespace talvora {
+
+// Look-ups and messages for a receiver that may be gone. It is an object or a component, by Ref or by pointer; without
+// it nothing happens, and the result is none.
+namespace detail {
+
+inline Object* objectOf(Object* object) { return object; }
+inline Object* objectOf(Component* component) { return component ? &component->object() : nullptr; }
+template <class T>
+Object* objectOf(const Ref<T>& reference) {
+  return objectOf(reference.get());
+}
+
+}  // namespace detail
+
+template <class T, class Receiver>
+T* GetComponentIfNotNull(const Receiver& receiver) {
+  const Object* object = detail::objectOf(receiver);
+  return object ? object->template get<T>() : nullptr;
+}
+template <class T, class Receiver>
+T* GetComponentInChildrenIfNotNull(const Receiver& receiver) {
+  const Object* object = detail::objectOf(receiver);
+  return object ? object->template getInChildren<T>() : nullptr;
+}
+template <class T, class Receiver>
+T* GetComponentInParentIfNotNull(const Receiver& receiver) {
+  const Object* object = detail::objectOf(receiver);
+  return object ? object->template getInParents<T>() : nullptr;
+}
+template <class T, class Receiver>
+std::vector<T*> GetComponentsInChildrenIfNotNull(const Receiver& receiver, bool includeInactive = false) {
+  const Object* object = detail::objectOf(receiver);
+  return object ? object->template getAllInChildren<T>(includeInactive) : std::vector<T*>();
+}
+template <class T, class Receiver>
+T* AddComponentIfNotNull(const Receiver& receiver) {
+  Object* object = detail::objectOf(receiver);
+  return object ? &object->template add<T>() : nullptr;
+}
+
+template <class Receiver>
+bool CompareTagIfNotNull(const Receiver& receiver, std::string_view tag) {
+  const Object* object = detail::objectOf(receiver);
+  return object && object->tag == tag;
+}
+template <class Receiver>
+void SetActiveIfNotNull(const Receiver& receiver, bool active) {
+  if (Object* object = detail::objectOf(receiver)) object->setActive(active);
+}
+template <class Receiver>
+void SendMessageIfNotNull(const Receiver& receiver, std::string_view methodName, const Value& value = {}) {
+  if (Object* object = detail::objectOf(receiver)) object->send(methodName, value);
+}
+template <class Receiver>
+void SendMessageUpwardsIfNotNull(const Receiver& receiver, std::string_view methodName, const Value& value = {}) {
+  if (Object* object = detail::objectOf(receiver)) object->sendUpwards(methodName, value);
+}
+template <class Receiver>
+void BroadcastMessageIfNotNull(const Receiver& receiver, std::string_view methodName, const Value& value = {}) {
+  if (Object* object = detail::objectOf(receiver)) object->broadcast(methodName, value);
+}
+
+}  // namespace talvora

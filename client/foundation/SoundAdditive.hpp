@@ -1,0 +1,24 @@
+#pragma once
+
+#include <memory>
+#include <vector>
+
+#include "engine/scene/World.hpp"
+
+namespace talvora {
+
+struct Sound;
+
+// Hands the sounds of its scene to the SoundManager, and then destroys its object.
+class SoundAdditive : public Component {
+ public:
+  std::vector<std::shared_ptr<const Sound>> BGM;
+  std::vector<int> BGMChannel;  // how many copies of each can be heard at once
+  std::vector<std::shared_ptr<const Sound>> Effect;
+  std::vector<int> EffectChannel;
+
+  void onCreated() override;
+  static void Describe(TypeInfo<SoundAdditive>& type);
+};
+
+}  // namespace talvora

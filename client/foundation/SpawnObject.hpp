@@ -1,0 +1,22 @@
+#pragma once
+
+#include <string>
+
+#include "engine/scene/World.hpp"
+
+namespace talvora {
+
+// Copies a template when an animation or a control calls it.
+class SpawnObject : public Component {
+ public:
+  void SpawnObjectPath();
+  static void Describe(TypeInfo<SpawnObject>& type);
+
+ private:
+  std::string objectPath_;
+  Ref<Object> parent_;
+  Vec3 position_{0};
+  Vec3 angle_{0};  // degrees
+};
+
+}  // namespace talvora

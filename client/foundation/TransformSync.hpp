@@ -1,0 +1,20 @@
+#pragma once
+
+#include "engine/scene/World.hpp"
+
+namespace talvora {
+
+// Keeps its object where another one is.
+class TransformSync : public Component {
+ public:
+  Ref<Object> ObjectSync;
+
+  void onLateUpdate() override {
+    if (!ObjectSync) return;
+    object().setRotation(ObjectSync->rotation());
+    object().setPosition(ObjectSync->position());
+  }
+  static void Describe(TypeInfo<TransformSync>& type) { type.field("ObjectSync", &TransformSync::ObjectSync); }
+};
+
+}  // namespace talvora

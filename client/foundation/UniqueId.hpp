@@ -1,0 +1,16 @@
+#pragma once
+
+#include <cstdint>
+
+#include "engine/scene/World.hpp"
+
+namespace talvora {
+
+// Ties an object of the world map to its record.
+class UniqueId : public Component {
+ public:
+  std::int64_t uniqueId = 0;
+  static void Describe(TypeInfo<UniqueId>& type) { type.field("uniqueId", &UniqueId::uniqueId); }
+};
+
+}  // namespace talvora
