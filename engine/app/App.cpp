@@ -34,10 +34,10 @@ App::App(AppSettings settings)
       secrets_(std::make_unique<Secrets>(*files_, folders_.data)),
       device_(DeviceFacts::ofMachine(*preferences_, random_)),
       http_(settings.http ? settings.http(mainQueue_.sender()) : makeHttp(mainQueue_.sender())),
-      audio_(settings.audio ? std::make_unique<Audio>(std::move(settings.audio)) : std::make_unique<Audio>()),
       draw_(std::move(settings.draw)),
       assets_(std::make_unique<Assets>(settings.builtInAssets)),
       world_(std::make_unique<World>()) {
+  if (settings.audio) audio().setBackend(std::move(settings.audio));
   apps.push_back(this);
 }
 
@@ -63,7 +63,7 @@ void App::step(float seconds) {
   world.service<Tweens>().step();
   world.lateUpdate();
   assets_->step();
-  audio_->step(seconds);
+  audio().step(seconds);
   draw();
   world.service<Routines>().stepEndOfFrame();
   world.endFrame();
@@ -81,18 +81,20 @@ void App::draw() {
   if (draw_) drawWorld(*world_, *draw_, screen_);
 }
 
+Audio& App::audio() { return world_->service<Audio>(); }
+
 Picture App::picture() { return draw_ ? draw_->picture() : Picture(); }
 
 void App::pause() {
   if (std::exchange(paused_, true)) return;
   pauseChanged(true);
-  audio_->setPaused(true);
+  audio().setPaused(true);
   preferences_->save();
 }
 
 void App::resume() {
   if (!std::exchange(paused_, false)) return;
-  audio_->setPaused(false);
+  audio().setPaused(false);
   pauseChanged(false);
 }
 

@@ -71,7 +71,7 @@ class App {
   Secrets& secrets() { return *secrets_; }
   MainQueue& mainQueue() { return mainQueue_; }
   Http& http() { return *http_; }
-  Audio& audio() { return *audio_; }
+  Audio& audio();
   Assets& assets() { return *assets_; }
   Random& random() { return random_; }
   const WallClock& clock() const { return *clock_; }
@@ -93,7 +93,6 @@ class App {
   std::unique_ptr<Secrets> secrets_;
   DeviceFacts device_;
   std::unique_ptr<Http> http_;
-  std::unique_ptr<Audio> audio_;
   std::unique_ptr<DrawBackend> draw_;
   std::unique_ptr<Assets> assets_;
   std::unique_ptr<World> world_;

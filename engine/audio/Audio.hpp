@@ -7,12 +7,14 @@
 
 namespace talvora {
 
-// All that sounds in the running game. Voices age with the frame time, not with the device, so that the game behaves
-// the same without one.
+// All that sounds in the running game: world.service<Audio>(). Voices age with the frame time, not with the device, so
+// that the game behaves the same without one.
 class Audio {
  public:
   explicit Audio(std::unique_ptr<AudioBackend> backend = std::make_unique<SilentBackend>());
   ~Audio();
+  // What sounds already goes on in silence.
+  void setBackend(std::unique_ptr<AudioBackend> backend);
 
   // Volumes go from 0 to 1.
   VoiceId play(std::shared_ptr<const Sound> sound, bool loop = false, float volume = 1);

@@ -5,7 +5,7 @@
 
 namespace talvora {
 
-struct Sound;
+class Sound;
 
 // One sound being played; numbers are never used again. 0 is none.
 using VoiceId = std::uint32_t;

@@ -9,7 +9,8 @@
 namespace talvora {
 
 // A decoded sound, ready to be played any number of times at once.
-struct Sound {
+class Sound {
+ public:
   static constexpr int Rate = 44100;  // frames a second
   static constexpr int Channels = 2;
 

@@ -1,0 +1,167 @@
+#include <SDL_stdinc.h>
+#include <gtest/gtest.h>
+
+#include <algorithm>
+#include <cstdio>
+#include <filesystem>
+#include <fstream>
+#include <map>
+#include <thread>
+
+#include "engine/audio/Audio.hpp"
+#include "engine/audio/AudioSource.hpp"
+#include "engine/audio/Sound.hpp"
+#include "engine/scene/World.hpp"
+
+namespace talvora {
+namespace {
+
+// Remembers how loud each voice is.
+struct Listener : AudioBackend {
+  explicit Listener(std::map<VoiceId, float>& heard) : volumes(heard) {}
+  void start(VoiceId voice, std::shared_ptr<const Sound>, bool, float volume) override { volumes[voice] = volume; }
+  void setVolume(VoiceId voice, float volume) override { volumes.at(voice) = volume; }
+  void stop(VoiceId voice) override { volumes.erase(voice); }
+  void setPaused(bool) override {}
+  std::map<VoiceId, float>& volumes;
+};
+
+std::shared_ptr<Sound> makeSound(float seconds, std::int16_t level = 0) {
+  auto sound = std::make_shared<Sound>();
+  sound->samples.assign(static_cast<std::size_t>(seconds * Sound::Rate) * Sound::Channels, level);
+  return sound;
+}
+
+class AudioTest : public testing::Test {
+ protected:
+  std::map<VoiceId, float> volumes;
+  Audio audio{std::make_unique<Listener>(volumes)};
+  const std::shared_ptr<Sound> sound = makeSound(1);
+};
+
+TEST_F(AudioTest, VoicesEndWithTheFrameTime) {
+  const VoiceId once = audio.play(sound), loop = audio.play(sound, true);
+  audio.step(0.6f);
+  EXPECT_TRUE(audio.playing(once));
+  audio.setPaused(true);
+  audio.step(10);
+  audio.setPaused(false);
+  EXPECT_TRUE(audio.playing(once));
+  audio.step(0.6f);
+  EXPECT_FALSE(audio.playing(once));
+  EXPECT_TRUE(audio.playing(loop));
+  EXPECT_EQ(audio.play(nullptr), 0u);
+}
+
+TEST_F(AudioTest, FadesRunStraightAndEndExactly) {
+  const VoiceId voice = audio.play(sound, true, 0);
+  audio.fade(voice, 1, 1);
+  for (const float expected : {0.25f, 0.5f, 0.75f, 1.0f, 1.0f}) {
+    audio.step(0.25f);
+    EXPECT_FLOAT_EQ(volumes.at(voice), expected);
+  }
+  audio.fadeOut(voice, 1);
+  audio.step(0.5f);
+  EXPECT_FLOAT_EQ(volumes.at(voice), 0.5f);
+  audio.step(0.5f);
+  EXPECT_FALSE(audio.playing(voice));
+  EXPECT_TRUE(volumes.empty());
+}
+
+TEST_F(AudioTest, MasterVolumeAndMuteReachEveryVoice) {
+  const VoiceId first = audio.play(sound, true, 0.5f);
+  audio.setMasterVolume(0.5f);
+  const VoiceId second = audio.play(sound, true);
+  EXPECT_FLOAT_EQ(volumes.at(first), 0.25f);
+  EXPECT_FLOAT_EQ(volumes.at(second), 0.5f);
+  audio.setMuted(true);
+  EXPECT_FLOAT_EQ(volumes.at(first), 0);
+  audio.setMuted(false);
+  EXPECT_FLOAT_EQ(volumes.at(first), 0.25f);
+}
+
+TEST_F(AudioTest, ASourcePlaysOneSoundWhileItsObjectIsActive) {
+  World world;
+  world.service<Audio>().setBackend(std::make_unique<Listener>(volumes));
+  Object& object = world.create("Speaker");
+  auto& source = object.add<AudioSource>();
+  source.sound = sound;
+  source.setVolume(0.5f);
+  source.play();
+  source.play();
+  EXPECT_EQ(volumes.size(), 1u);
+  EXPECT_FLOAT_EQ(volumes.begin()->second, 0.5f);
+  source.setVolume(0.25f);
+  EXPECT_FLOAT_EQ(volumes.begin()->second, 0.25f);
+
+  object.setActive(false);
+  EXPECT_FALSE(source.isPlaying());
+  source.play();
+  EXPECT_TRUE(volumes.empty());
+
+  object.setActive(true);
+  source.play();
+  EXPECT_TRUE(source.isPlaying());
+  source.destroy();
+  world.endFrame();
+  EXPECT_TRUE(volumes.empty());
+}
+
+std::string wavFile(int rate, int frames, std::int16_t level) {
+  std::string file;
+  const auto number = [&](std::uint32_t value, int bytes) {
+    for (; bytes > 0; --bytes, value >>= 8) file += static_cast<char>(value & 255);
+  };
+  file += "RIFF";
+  number(36 + frames * 2, 4);
+  file += "WAVEfmt ";
+  for (const auto& [value, bytes] : {std::pair{16, 4}, {1, 2}, {1, 2}, {rate, 4}, {rate * 2, 4}, {2, 2}, {16, 2}}) {
+    number(value, bytes);
+  }
+  file += "data";
+  number(frames * 2, 4);
+  for (int i = 0; i < frames; ++i) number(static_cast<std::uint16_t>(level), 2);
+  return file;
+}
+
+TEST(Sound, DecodesAnyRateIntoItsOwn) {
+  for (const int rate : {Sound::Rate, 22050, 8000}) {
+    const auto sound = Sound::decode("tone", wavFile(rate, rate / 2, 5000));
+    ASSERT_TRUE(sound);
+    EXPECT_NEAR(sound->seconds(), 0.5f, 0.01f);
+    EXPECT_NEAR(sound->samples[sound->samples.size() / 2], 5000, 50);
+  }
+  const std::string whole = wavFile(Sound::Rate, 100, 1);
+  for (const std::string& broken : {std::string(), std::string("RIFF"), whole.substr(0, 30)}) {
+    EXPECT_EQ(Sound::decode("broken", broken), nullptr);
+  }
+}
+
+// SDL's "disk" driver writes to a file what a loudspeaker would get.
+TEST(AudioDevice, PlaysAtItsVolume) {
+  const std::string file = testing::TempDir() + "talvora-sound.raw";
+  SDL_setenv("SDL_AUDIODRIVER", "disk", 1);
+  SDL_setenv("SDL_DISKAUDIOFILE", file.c_str(), 1);
+  {
+    Audio audio(openAudioDevice());
+    audio.play(makeSound(0.05f, 10000), false, 0.5f);
+    audio.stop(audio.play(makeSound(0.05f, 20000)));
+    std::error_code notYet;
+    const std::uintmax_t enough = Sound::Rate;  // bytes: a quarter of a second
+    while (std::filesystem::file_size(file, notYet) < enough || notYet) std::this_thread::yield();
+  }
+  std::ifstream stream(file, std::ios::binary);
+  std::int16_t sample = 0, loudest = 0;
+  while (stream.read(reinterpret_cast<char*>(&sample), sizeof sample)) loudest = std::max(loudest, sample);
+  std::remove(file.c_str());
+  EXPECT_NEAR(loudest, 5000, 100);
+}
+
+TEST(AudioDevice, IsSilentWhereThereIsNone) {
+  SDL_setenv("SDL_AUDIODRIVER", "none such", 1);
+  Audio audio(openAudioDevice());
+  EXPECT_TRUE(audio.playing(audio.play(makeSound(1))));
+}
+
+}  // namespace
+}  // namespace talvora
