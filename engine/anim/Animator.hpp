@@ -10,6 +10,8 @@
 
 namespace talvora {
 
+class CurveBinding;
+
 struct StateInfo {
   NameHash shortHash, fullHash;
   float normalizedTime = 0;  // 1 at the end of the first pass, and on from there, looping or not
@@ -25,11 +27,14 @@ struct StateInfo {
 // switching off the component only pauses.
 class Animator final : public Component {
  public:
+  Animator();
+  ~Animator() override;
+
   float speed = 1;  // 0 freezes. A float parameter "Speed" scales as well.
 
-  void setController(ControllerPtr controller);
+  void setController(ControllerPtr controller) { controller_ = std::move(controller); }
   const Controller* controller() const { return controller_.get(); }
-  bool isInitialized() const { return controller_ && started_; }
+  bool isInitialized();  // has stepped since its object was activated
 
   // A parameter that the controller doesn't have is left alone, and reads as 0.
   void setFloat(NameHash parameter, float value) { set(parameter, value); }
@@ -37,30 +42,29 @@ class Animator final : public Component {
   void setBool(NameHash parameter, bool value) { set(parameter, value ? 1.0f : 0.0f); }
   void setTrigger(NameHash parameter) { set(parameter, 1); }
   void resetTrigger(NameHash parameter) { set(parameter, 0); }
-  float getFloat(NameHash parameter) const { return value(parameter); }
-  int getInteger(NameHash parameter) const { return static_cast<int>(value(parameter)); }
-  bool getBool(NameHash parameter) const { return value(parameter) != 0; }
+  float getFloat(NameHash parameter) { return get(parameter); }
+  int getInteger(NameHash parameter) { return static_cast<int>(get(parameter)); }
+  bool getBool(NameHash parameter) { return get(parameter) != 0; }
   bool hasParameter(NameHash parameter, ParameterKind kind) const;
 
   // Starts a state by short name or full path. An unknown one is logged.
   void play(NameHash state, float normalizedTime = 0);
   bool hasState(NameHash state) const { return controller_ && controller_->stateIndex(state) >= 0; }
 
-  // During a transition the state that is being left, until the transition has ended.
-  StateInfo currentState() const { return info(current_); }
-  StateInfo nextState() const { return info(next_); }
-  bool isInTransition() const;
+  // During a transition the current state is the one that is being left.
+  StateInfo currentState();
+  StateInfo nextState();
+  bool isInTransition();
 
-  // The first behaviour of a type, in the order of the states. It lives as long as the controller is set.
+  // The first behaviour of a type, in the order of the states. It lives until another controller is set.
   template <class T>
-  T* behaviour() const {
-    for (const Attached& attached : behaviours_) {
-      if (T* found = dynamic_cast<T*>(attached.behaviour.get())) return found;
-    }
-    return nullptr;
+  T* behaviour() {
+    const std::vector<T*> found = behaviours<T>();
+    return found.empty() ? nullptr : found.front();
   }
   template <class T>
-  std::vector<T*> behaviours() const {
+  std::vector<T*> behaviours() {
+    prepare();
     std::vector<T*> found;
     for (const Attached& attached : behaviours_) {
       if (T* matching = dynamic_cast<T*>(attached.behaviour.get())) found.push_back(matching);
@@ -78,43 +82,44 @@ class Animator final : public Component {
 
   struct Playing {
     int state = -1;
-    float time = 0;         // seconds of the clip, growing past its length
+    double time = 0;        // seconds of the clip, growing past its length
     bool entering = false;  // events at exactly `time` are still to come
   };
   struct Attached {
     int state;
     std::unique_ptr<StateBehaviour> behaviour;
   };
-  struct Binding;
 
+  void prepare();
+  void takeController();
+  void reset();
   void set(NameHash parameter, float value);
-  float value(NameHash parameter) const;
+  float get(NameHash parameter);
   StateInfo info(const Playing& playing) const;
-  void rebuild();
-  void reset() const;
-  void resetIfDeactivated() const;
+
   void step(float seconds);
-  void advance(Playing& playing, float seconds);
-  bool take(const Transition& transition, float previousTime);
-  void enter(Playing& slot, int state, float time);
-  void leave(const Playing& playing);
-  template <class Call>
-  void tell(int state, Call call);
+  bool interrupted() const;
+  void advance(Playing& playing, double seconds);
+  void startTransition(double previousTime);
+  bool take(const Transition& transition, double previousTime);
+  void enter(Playing& slot, int state, double time);
+  void leave(Playing playing);
   void applyCurves(const Playing& playing, float weight);
 
   ControllerPtr controller_;
-  std::vector<Attached> behaviours_, retired_;
-  std::vector<Binding> bindings_;
+  const Controller* prepared_ = nullptr;  // the controller that all below belongs to
+  std::vector<Attached> behaviours_;
+  std::vector<Attached> retired_;  // of the former controller; one of them may be running
+  std::vector<CurveBinding> bindings_;
+  std::vector<float> values_;
   int speedParameter_ = -1;
 
-  // Reading an animator whose object was deactivated since finds it reset, hence mutable.
-  mutable std::vector<float> values_;
-  mutable Playing current_, next_;
-  mutable int wanted_ = -1;
-  mutable float wantedTime_ = 0;
-  mutable float blendTime_ = 0, blendLength_ = 0;
-  mutable bool started_ = false;
-  mutable std::uint32_t deactivations_ = 0;
+  Playing current_, next_;
+  float blendTime_ = 0, blendLength_ = 0;  // seconds
+  int wantedState_ = 0;                    // -1 while nothing is to be played
+  float wantedTime_ = 0;                   // normalised
+  bool started_ = false;
+  std::uint32_t deactivations_ = 0;
   int slot_ = -1;
 };
 

@@ -58,7 +58,7 @@ struct ControllerState {
 //   controller->addState({.name = "Idle", .length = 2, .loop = true});
 //   controller->addState({.name = "Touch"}).behaviours.push_back([] { return std::make_unique<TouchEnd>(); });
 //   controller->connect("Idle", "Touch", "touch");
-//   controller->connect("Touch", "Idle", "", 1.0f);
+//   controller->connect("Touch", "Idle");
 //
 // or read it from text, see fromText.
 class Controller {
@@ -72,7 +72,8 @@ class Controller {
   ControllerState& addState(Clip clip, std::string name = {});
 
   // `when` is a list such as "State == 2, isHide, !isRun, Speed > 0.5"; all must hold. `from` may be "*" for any
-  // state but the target. The order of the calls is the order in which transitions are tried, those of "*" first.
+  // state but the target. A transition without conditions and exit time waits for the clip's end. The order of the
+  // calls is the order in which transitions are tried, those of "*" first.
   Transition& connect(std::string_view from, std::string_view to, std::string_view when = {},
                       std::optional<float> exitTime = {}, float duration = 0);
 

@@ -1,0 +1,261 @@
+#include "engine/anim/Animator.hpp"
+
+#include <cmath>
+
+#include "engine/anim/AnimatorSystem.hpp"
+#include "engine/anim/CurveBinding.hpp"
+#include "engine/scene/World.hpp"
+
+namespace talvora {
+
+Animator::Animator() = default;
+Animator::~Animator() = default;
+
+void Animator::Describe(TypeInfo<Animator>& type) {
+  type.field("speed", &Animator::speed).field("controller", &Animator::controller_);
+}
+
+void Animator::onAttached() { deactivations_ = object().deactivations(); }
+void Animator::onEnabled() { world().service<AnimatorSystem>().add(*this); }
+void Animator::onDisabled() { world().service<AnimatorSystem>().remove(*this); }
+
+// Each use begins here: the controller may have been set since, or the object deactivated.
+void Animator::prepare() {
+  if (prepared_ != controller_.get()) {
+    takeController();
+  } else if (deactivations_ != object().deactivations()) {
+    reset();
+  }
+}
+
+void Animator::takeController() {
+  std::move(behaviours_.begin(), behaviours_.end(), std::back_inserter(retired_));
+  behaviours_.clear();
+  bindings_.clear();
+  prepared_ = controller_.get();
+  speedParameter_ = -1;
+  reset();
+  if (!controller_) return;
+  if (hasParameter("Speed", ParameterKind::Float)) speedParameter_ = controller_->parameterIndex("Speed");
+  const auto& states = controller_->states();
+  for (std::size_t i = 0; i < states.size(); ++i) {
+    for (const auto& make : states[i].behaviours) behaviours_.push_back({static_cast<int>(i), make()});
+  }
+}
+
+void Animator::reset() {
+  deactivations_ = object().deactivations();
+  values_.clear();
+  if (controller_) {
+    for (const AnimatorParameter& parameter : controller_->parameters()) values_.push_back(parameter.initial);
+  }
+  current_ = next_ = {};
+  wantedState_ = 0;
+  wantedTime_ = 0;
+  started_ = false;
+}
+
+bool Animator::isInitialized() {
+  prepare();
+  return started_;
+}
+
+void Animator::set(NameHash parameter, float value) {
+  prepare();
+  const int index = controller_ ? controller_->parameterIndex(parameter) : -1;
+  if (index >= 0) values_[index] = value;
+}
+
+float Animator::get(NameHash parameter) {
+  prepare();
+  const int index = controller_ ? controller_->parameterIndex(parameter) : -1;
+  return index >= 0 ? values_[index] : 0;
+}
+
+bool Animator::hasParameter(NameHash parameter, ParameterKind kind) const {
+  const int index = controller_ ? controller_->parameterIndex(parameter) : -1;
+  return index >= 0 && controller_->parameters()[index].kind == kind;
+}
+
+void Animator::play(NameHash state, float normalizedTime) {
+  prepare();
+  const int index = controller_ ? controller_->stateIndex(state) : -1;
+  if (index < 0) {
+    Log::warning("the animator of \"", object().name, "\" doesn't have the state that was to be played");
+    return;
+  }
+  wantedState_ = index;
+  wantedTime_ = normalizedTime;
+}
+
+StateInfo Animator::info(const Playing& playing) const {
+  if (playing.state < 0) return {};
+  const ControllerState& state = controller_->states()[playing.state];
+  return {state.shortHash, state.fullHash, static_cast<float>(playing.time / state.clip->length), state.clip->length,
+          state.clip->loop};
+}
+
+StateInfo Animator::currentState() {
+  prepare();
+  return info(current_);
+}
+
+StateInfo Animator::nextState() {
+  prepare();
+  return info(next_);
+}
+
+bool Animator::isInTransition() {
+  prepare();
+  return next_.state >= 0;
+}
+
+void Animator::step(float seconds) {
+  retired_.clear();
+  prepare();
+  if (!controller_ || controller_->states().empty()) return;
+  const ControllerPtr held = controller_;  // callbacks may set another one
+
+  double previousTime = current_.time;
+  if (wantedState_ >= 0) {
+    const int state = std::exchange(wantedState_, -1);
+    if (std::exchange(started_, true)) {
+      leave(std::exchange(next_, {}));
+      leave(current_);
+      if (interrupted()) return;
+    }
+    enter(current_, state, wantedTime_ * held->states()[state].clip->length);
+    previousTime = current_.time;
+  } else {
+    const float rate = speed * (speedParameter_ >= 0 ? values_[speedParameter_] : 1);
+    const double passed = double{seconds} * rate;
+    advance(current_, passed);
+    if (interrupted()) return;
+    if (next_.state >= 0) {
+      blendTime_ += static_cast<float>(passed);
+      advance(next_, passed);
+    }
+  }
+  if (interrupted()) return;
+  if (next_.state < 0) {
+    startTransition(previousTime);
+  } else if (blendTime_ >= blendLength_) {
+    const Playing left = std::exchange(current_, std::exchange(next_, {}));
+    leave(left);
+  }
+  if (interrupted()) return;
+  applyCurves(current_, 1);
+  if (next_.state >= 0 && !interrupted()) applyCurves(next_, blendTime_ / blendLength_);
+}
+
+// True once a callback has deactivated the object or changed the controller: the rest of the step is void.
+bool Animator::interrupted() const {
+  return !started_ || deactivations_ != object().deactivations() || prepared_ != controller_.get();
+}
+
+void Animator::advance(Playing& playing, double seconds) {
+  const ControllerState& state = controller_->states()[playing.state];
+  const Clip& clip = *state.clip;
+  const double from = playing.time;
+  const double to = playing.time += seconds * state.speed;
+  if (!clip.events.empty() && to > from) {
+    const bool entering = std::exchange(playing.entering, false);
+    const double firstPass = clip.loop ? std::floor(from / clip.length) : 0;
+    const double lastPass = clip.loop ? std::floor(to / clip.length) : 0;
+    for (double pass = firstPass; pass <= lastPass; ++pass) {
+      for (const AnimationEvent& event : clip.events) {
+        const double at = pass * clip.length + event.time;
+        if (at > to || at < from || (at == from && !entering)) continue;
+        object().send(event.operation, event.text);
+        if (interrupted()) return;
+      }
+    }
+  }
+  if (behaviours_.empty()) return;
+  const Playing now = playing;
+  for (std::size_t i = 0; i < behaviours_.size(); ++i) {
+    if (behaviours_[i].state != now.state) continue;
+    guarded("animation state", [&] { behaviours_[i].behaviour->onStateStep(*this, info(now)); });
+    if (interrupted()) return;
+  }
+}
+
+void Animator::startTransition(double previousTime) {
+  const Transition* taken = nullptr;
+  for (const Transition& transition : controller_->fromAny()) {
+    if (transition.target != current_.state && take(transition, previousTime)) {
+      taken = &transition;
+      break;
+    }
+  }
+  if (!taken) {
+    for (const Transition& transition : controller_->states()[current_.state].transitions) {
+      if (take(transition, previousTime)) {
+        taken = &transition;
+        break;
+      }
+    }
+  }
+  if (!taken) return;
+  if (taken->duration > 0) {
+    blendTime_ = 0;
+    blendLength_ = taken->duration;
+    enter(next_, taken->target, 0);
+    return;
+  }
+  leave(current_);
+  if (!interrupted()) enter(current_, taken->target, 0);
+}
+
+bool Animator::take(const Transition& transition, double previousTime) {
+  for (const Condition& condition : transition.conditions) {
+    const float value = values_[condition.parameter];
+    const bool holds = condition.comparison == Comparison::Equal      ? value == condition.value
+                       : condition.comparison == Comparison::NotEqual ? value != condition.value
+                       : condition.comparison == Comparison::Greater  ? value > condition.value
+                                                                      : value < condition.value;
+    if (!holds) return false;
+  }
+  if (transition.exitTime) {
+    const Clip& clip = *controller_->states()[current_.state].clip;
+    const double now = current_.time / clip.length - *transition.exitTime;
+    const double before = previousTime / clip.length - *transition.exitTime;
+    if (now < 0 || (clip.loop && before >= 0 && std::floor(now) == std::floor(before))) return false;
+  }
+  for (const Condition& condition : transition.conditions) {
+    if (controller_->parameters()[condition.parameter].kind == ParameterKind::Trigger) values_[condition.parameter] = 0;
+  }
+  return true;
+}
+
+void Animator::enter(Playing& slot, int state, double time) {
+  slot = {state, time, true};
+  const Playing entered = slot;
+  const auto& curves = controller_->states()[state].clip->curves;
+  const auto bound = [&](const CurveBinding& binding) { return binding.state() == state; };
+  if (!curves.empty() && std::none_of(bindings_.begin(), bindings_.end(), bound)) {
+    for (const ClipCurve& curve : curves) bindings_.emplace_back(object(), state, curve);
+  }
+  for (std::size_t i = 0; i < behaviours_.size() && !interrupted(); ++i) {
+    if (behaviours_[i].state != state) continue;
+    guarded("animation state", [&] { behaviours_[i].behaviour->onStateEnter(*this, info(entered)); });
+  }
+}
+
+void Animator::leave(Playing playing) {
+  for (std::size_t i = 0; i < behaviours_.size() && !interrupted(); ++i) {
+    if (behaviours_[i].state != playing.state) continue;
+    guarded("animation state", [&] { behaviours_[i].behaviour->onStateExit(*this, info(playing)); });
+  }
+}
+
+void Animator::applyCurves(const Playing& playing, float weight) {
+  if (bindings_.empty()) return;
+  const Clip& clip = *controller_->states()[playing.state].clip;
+  const double time = clip.loop ? std::fmod(playing.time, clip.length) : std::min<double>(playing.time, clip.length);
+  for (CurveBinding& binding : bindings_) {
+    if (binding.state() == playing.state) binding.apply(static_cast<float>(time), weight);
+  }
+}
+
+}  // namespace talvora

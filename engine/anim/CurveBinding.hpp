@@ -1,0 +1,35 @@
+#pragma once
+
+#include "engine/anim/Clip.hpp"
+#include "engine/scene/Component.hpp"
+#include "engine/scene/Object.hpp"
+
+namespace talvora {
+
+class FieldData;
+
+// One curve of a playing clip, tied to what it moves below an animator's object.
+class CurveBinding {
+ public:
+  // A missing child or field is logged; the binding then does nothing.
+  CurveBinding(Object& root, int state, const ClipCurve& curve);
+
+  int state() const { return state_; }
+  // A weight below 1 moves only that share of the way from the present value.
+  void apply(float time, float weight);
+
+ private:
+  enum class Target { None, Position, Rotation, Scale, Active, Field };
+
+  Vec4 read() const;
+  void write(Vec4 value) const;
+
+  int state_;
+  const ClipCurve* curve_;
+  Target target_ = Target::None;
+  Ref<Object> object_;
+  Ref<Component> component_;
+  const FieldData* field_ = nullptr;
+};
+
+}  // namespace talvora

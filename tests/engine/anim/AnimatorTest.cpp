@@ -1,0 +1,268 @@
+#include <gtest/gtest.h>
+
+#include "engine/anim/Animator.hpp"
+#include "engine/scene/World.hpp"
+
+namespace talvora {
+namespace {
+
+class Receiver : public Component {
+ public:
+  std::string heard;
+  float alpha = 1;
+  void Call(std::string text) { heard += text + " "; }
+  void Stop() { object().setActive(false); }
+  static void Describe(TypeInfo<Receiver>& type) {
+    type.field("alpha", &Receiver::alpha).operation("Call", &Receiver::Call).operation("Stop", &Receiver::Stop);
+  }
+};
+
+class Watcher : public StateBehaviour {
+ public:
+  std::string diary;
+  double mark = 0;
+  std::function<void(Animator&)> onStep;
+  void onStateEnter(Animator&, const StateInfo&) override { diary += "enter "; }
+  void onStateStep(Animator& animator, const StateInfo& state) override {
+    if (state.normalizedTime < 1) return;
+    diary += "end ";
+    if (onStep) std::exchange(onStep, nullptr)(animator);
+  }
+  void onStateExit(Animator&, const StateInfo&) override { diary += "exit "; }
+  void configure(std::string_view setting, const Value& value) override {
+    if (setting == "mark") mark = value.asNumber();
+  }
+};
+
+constexpr const char* Bird = R"({
+  "parameters": {"State": 0, "Speed": 1.0, "touch": "trigger", "isHide": false},
+  "states": {
+    "Idle": {"length": 1, "loop": true, "to": {"Walk": "State == 1", "Touch": "touch"}},
+    "Walk": {"length": 2, "loop": true, "to": {"Idle": {"when": "State != 1", "exit": 1}}},
+    "Touch": {"length": 0.5, "behaviours": [{"type": "Watcher", "mark": 0.25}], "to": {"Idle": {"blend": 0.25}}},
+    "Dead": {"length": 1}
+  },
+  "any": {"Dead": "State > 8, !isHide"}
+})";
+
+class AnimatorTest : public testing::Test {
+ protected:
+  AnimatorTest() { StateBehaviour::add<Watcher>("Watcher"); }
+  Animator& make(ControllerPtr controller) {
+    Animator& animator = world.create("bird").add<Animator>();
+    animator.setController(std::move(controller));
+    return animator;
+  }
+  void step(float seconds) {
+    stepAnimators(world, seconds);
+    world.endFrame();
+  }
+  World world;
+};
+
+TEST_F(AnimatorTest, ParametersActAtTheNextStepAndTimeGrowsPastOne) {
+  Animator& bird = make(Controller::fromText(Bird));
+  EXPECT_FALSE(bird.isInitialized());
+  step(0.1f);
+  EXPECT_TRUE(bird.currentState().is("Base Layer.Idle") && bird.currentState().is("Idle"));
+  step(2.5f);
+  EXPECT_FLOAT_EQ(bird.currentState().normalizedTime, 2.5f);
+
+  bird.setInteger("State", 1);
+  EXPECT_TRUE(bird.currentState().is("Idle"));
+  step(0.1f);
+  EXPECT_TRUE(bird.currentState().is("Walk"));
+  EXPECT_FLOAT_EQ(bird.currentState().normalizedTime, 0);
+  step(3);
+  bird.setInteger("State", 0);
+  step(0.5f);
+  EXPECT_TRUE(bird.currentState().is("Walk")) << "the exit time lies at the end of each pass";
+  step(0.6f);
+  EXPECT_TRUE(bird.currentState().is("Idle"));
+
+  bird.setBool("isHide", true);
+  bird.setInteger("State", 9);
+  step(0.1f);
+  EXPECT_TRUE(bird.currentState().is("Idle"));
+  bird.setBool("isHide", false);
+  step(0.1f);
+  EXPECT_TRUE(bird.currentState().is("Dead"));
+  step(3);
+  EXPECT_FLOAT_EQ(bird.currentState().normalizedTime, 3) << "nor does a state that doesn't loop stop there or restart";
+
+  EXPECT_TRUE(bird.hasParameter("touch", ParameterKind::Trigger));
+  EXPECT_FALSE(bird.hasParameter("touch", ParameterKind::Bool));
+  EXPECT_FALSE(bird.hasParameter("nothing", ParameterKind::Bool));
+}
+
+TEST_F(AnimatorTest, ATriggerIsUsedUpAndATransitionKeepsTheOldStateUntilItsEnd) {
+  Animator& bird = make(Controller::fromText(Bird));
+  bird.setTrigger("touch");
+  step(0.1f);
+  EXPECT_TRUE(bird.currentState().is("Touch"));
+  EXPECT_FALSE(bird.getBool("touch"));
+  step(0.5f);
+  EXPECT_TRUE(bird.isInTransition());
+  EXPECT_TRUE(bird.currentState().is("Touch") && bird.nextState().is("Idle"));
+  step(0.25f);
+  EXPECT_FALSE(bird.isInTransition());
+  EXPECT_TRUE(bird.currentState().is("Idle"));
+  EXPECT_FLOAT_EQ(bird.currentState().normalizedTime, 0.25f);
+  Watcher* watcher = bird.behaviour<Watcher>();
+  ASSERT_TRUE(watcher);
+  EXPECT_EQ(watcher->diary, "enter end end exit ");
+  EXPECT_EQ(watcher->mark, 0.25);
+}
+
+TEST_F(AnimatorTest, SpeedScalesAndPlayStartsAnywhere) {
+  Animator& bird = make(Controller::fromText(Bird));
+  bird.play("Walk", 0.75f);
+  bird.setInteger("State", 1);
+  bird.speed = 0;
+  step(1);
+  step(1);
+  EXPECT_FLOAT_EQ(bird.currentState().normalizedTime, 0.75f);
+  bird.speed = 2;
+  bird.setFloat("Speed", 0.5f);
+  step(1);
+  EXPECT_FLOAT_EQ(bird.currentState().normalizedTime, 1.25f);
+  bird.play(NameHash("Base Layer.Dead").value);
+  bird.play("no such state");
+  step(1);
+  EXPECT_TRUE(bird.currentState().is("Dead"));
+}
+
+TEST_F(AnimatorTest, DeactivationResetsAndDisablingPauses) {
+  Animator& bird = make(Controller::fromText(Bird));
+  bird.setInteger("State", 1);
+  step(0.1f);
+  step(0.5f);
+  bird.setEnabled(false);
+  step(1);
+  bird.setEnabled(true);
+  EXPECT_FLOAT_EQ(bird.currentState().normalizedTime, 0.25f);
+
+  bird.object().setActive(false);
+  EXPECT_EQ(bird.getInteger("State"), 0);
+  // What an enabled hook further up asks for, before this object is active, holds.
+  bird.play("Dead");
+  bird.object().setActive(true);
+  step(0.1f);
+  EXPECT_TRUE(bird.currentState().is("Dead"));
+}
+
+TEST_F(AnimatorTest, EventsCallOperationsOnEveryPass) {
+  auto controller = std::make_shared<Controller>();
+  controller->addState({.name = "Dance",
+                        .length = 1,
+                        .loop = true,
+                        .events = {{1, "Call", "end"}, {0, "Call", "start"}, {0.5f, "Call", "mid"}}});
+  Animator& bird = make(controller);
+  auto& receiver = bird.object().add<Receiver>();
+  const auto taken = [&] { return std::exchange(receiver.heard, ""); };
+  step(0.1f);
+  EXPECT_EQ(taken(), "") << "the clip begins with its first moment";
+  step(0.5f);
+  EXPECT_EQ(taken(), "start mid ");
+  step(0.5f);
+  EXPECT_EQ(taken(), "end start ");
+  step(2);
+  EXPECT_EQ(taken(), "mid end start mid end start ");
+}
+
+TEST_F(AnimatorTest, BehavioursAndEventsMayStopTheAnimatorTheyBelongTo) {
+  const struct {
+    const char* what;
+    std::function<void(Animator&)> action;
+    std::function<bool(Animator*)> holds;
+  } cases[] = {
+      {"play", [](Animator& a) { a.play("Dead"); }, [](Animator* a) { return a && a->currentState().is("Dead"); }},
+      {"deactivate", [](Animator& a) { a.object().setActive(false); },
+       [](Animator* a) { return a && !a->isInitialized(); }},
+      {"restart",
+       [](Animator& a) {
+         a.object().setActive(false);
+         a.object().setActive(true);
+         a.setInteger("State", 1);
+       },
+       [](Animator* a) { return a && a->currentState().is("Walk"); }},
+      {"destroy", [](Animator& a) { a.object().destroy(); }, [](Animator* a) { return !a; }},
+      {"other controller",
+       [](Animator& a) {
+         auto other = std::make_shared<Controller>();
+         other->addState({.name = "Else"});
+         a.setController(other);
+         a.behaviour<Watcher>();
+       },
+       [](Animator* a) { return a && a->currentState().is("Else"); }},
+  };
+  for (const auto& test : cases) {
+    Animator& bird = make(Controller::fromText(Bird));
+    const Ref<Animator> kept = bird;
+    bird.setTrigger("touch");
+    bird.behaviour<Watcher>()->onStep = test.action;
+    step(0.1f);
+    step(0.6f);
+    step(0.1f);
+    EXPECT_TRUE(test.holds(kept.get())) << test.what;
+  }
+  auto controller = std::make_shared<Controller>();
+  controller->addState({.name = "Off", .events = {{0.1f, "Stop", ""}, {0.2f, "Call", "never"}}});
+  Animator& bird = make(controller);
+  auto& receiver = bird.object().add<Receiver>();
+  step(0.1f);
+  step(1);
+  EXPECT_EQ(receiver.heard, "");
+}
+
+TEST_F(AnimatorTest, CurvesMoveChildrenAndFields) {
+  Animator& bird = make(Controller::fromText(R"({
+    "parameters": {"isHide": false},
+    "states": {
+      "In": {"curves": [{"path": "Panel", "field": "position", "keys": [[0, 0, 0, 0]]}], "to": {"Out": {"when": "isHide", "blend": 1}}},
+      "Out": {"curves": [{"path": "Panel", "field": "position", "smooth": false, "keys": [[0, 0, 100], [1, 0, 300]]},
+                         {"path": "Panel", "field": "Receiver.alpha", "keys": [[0, 0.5]]},
+                         {"path": "Panel/Title", "field": "active", "keys": [[0, 1], [1, 0]]},
+                         {"path": "gone", "field": "scale", "keys": [[0, 1, 1, 1]]}]}
+    }})"));
+  Object& panel = world.create("Panel", &bird.object());
+  Object& title = world.create("Title", &panel);
+  auto& receiver = panel.add<Receiver>();
+  bird.setBool("isHide", true);
+  step(0.1f);
+  step(0.5f);
+  EXPECT_FLOAT_EQ(panel.localPosition().y, 100) << "half of the way to 200";
+  EXPECT_TRUE(title.isActiveSelf());
+  step(0.5f);
+  step(0);
+  EXPECT_FLOAT_EQ(panel.localPosition().y, 300);
+  EXPECT_FLOAT_EQ(receiver.alpha, 0.5f);
+  EXPECT_FALSE(title.isActiveSelf());
+}
+
+TEST_F(AnimatorTest, ClonesPlayOnTheirOwn) {
+  Animator& bird = make(Controller::fromText(Bird));
+  bird.setInteger("State", 1);
+  step(0.1f);
+  Animator& clone = *world.clone(bird.object()).get<Animator>();
+  step(0.1f);
+  EXPECT_TRUE(clone.currentState().is("Idle"));
+  EXPECT_NE(clone.behaviour<Watcher>(), bird.behaviour<Watcher>());
+  const FieldData& field = *bird.type().field("controller");
+  Animator& fromTemplate = make(nullptr);
+  field.set(fromTemplate, field.get(bird));
+  step(0.1f);
+  EXPECT_TRUE(fromTemplate.hasState("Dead"));
+}
+
+TEST_F(AnimatorTest, DamagedControllersSayWhatIsWrong) {
+  for (const char* text : {"", "{}", R"({"states": {}})", R"({"states": {"A": {"to": {"B": ""}}}})",
+                           R"({"states": {"A": {"to": {"A": "x"}}}})",
+                           R"({"parameters": {"x": 1}, "states": {"A": {"to": {"A": "x > y"}}}})",
+                           R"({"states": {"A": {"curves": [{"field": "scale", "keys": [[1, 1], [1, 2]]}]}}})"}) {
+    EXPECT_THROW(Controller::fromText(text), std::runtime_error) << text;
+  }
+}
+
+}  // namespace
+}  // namespace talvora
