@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <stdexcept>
 
+#include "engine/anim/Animator.hpp"
 #include "engine/assets/Assets.hpp"
 #include "engine/audio/Audio.hpp"
 #include "engine/flow/DelayedCalls.hpp"
@@ -61,6 +62,7 @@ void App::step(float seconds) {
   world.service<Routines>().step();
   world.service<DelayedCalls>().step();
   world.service<Tweens>().step();
+  stepAnimators(world, world.time().delta);
   world.lateUpdate();
   assets_->step();
   audio().step(seconds);
