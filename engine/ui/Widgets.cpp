@@ -217,7 +217,7 @@ ScrollRect& makeList(Object& parent, Vec2 size, float spacing) {
 Row makeRow(Object& parent, std::string_view title, std::string_view detail, const std::string& icon) {
   Image& back = makeSliced(parent, "Row", "Row", {400, 92});
   auto& line = back.object().add<HorizontalLayout>();
-  line.setPadding({16, 10, 16, 8});
+  line.setPadding({16, 9, 16, 7});
   line.setSpacing(14);
   line.setAlign({0, 0.5f});
   back.object().add<LayoutElement>().setMinHeight(92);

@@ -1,0 +1,119 @@
+#include "engine/ui/UiMask.hpp"
+#include "tests/engine/ui/UiFixture.hpp"
+
+namespace talvora {
+namespace {
+
+// Writes down the pointer events that reach it.
+class Listener : public Component,
+                 public PointerDownHandler,
+                 public PointerUpHandler,
+                 public PointerClickHandler,
+                 public PointerExitHandler,
+                 public DropHandler {
+ public:
+  std::string story;
+  void onPointerDown(PointerEvent&) override { story += "down "; }
+  void onPointerUp(PointerEvent&) override { story += "up "; }
+  void onPointerClick(PointerEvent&) override { story += "click "; }
+  void onPointerExit(PointerEvent&) override { story += "exit "; }
+  void onDrop(PointerEvent& event) override { story += "drop:" + event.dragging->name + " "; }
+};
+
+class Draggable : public Component, public DragHandler {
+ public:
+  void onDrag(PointerEvent&) override {}
+};
+
+using PointerTest = UiFixture;
+
+TEST_F(PointerTest, TheNearestHandlerHearsDownUpClickAndThenTheTapFollows) {
+  Image& panel = ui::makeImage(canvas, "panel", "", {300, 300});
+  auto& listener = panel.object().add<Listener>();
+  ui::makeImage(panel.object(), "icon", "", {50, 50});
+  gestures.fingerTap.Add([&](const Finger& finger) { listener.story += finger.overUi ? "tap-on-ui " : "tap "; });
+  EXPECT_TRUE(driver.tap("icon"));
+  EXPECT_EQ(listener.story, "down up click exit tap-on-ui ");
+  listener.story.clear();
+  driver.tapAt({5, 5});
+  EXPECT_EQ(listener.story, "tap ");
+}
+
+TEST_F(PointerTest, AButtonClicksOnlyWhereItIsPressedAndReleased) {
+  Button& button = ui::makeButton(canvas, "OK");
+  int clicks = 0;
+  button.clicked.Add([&] { ++clicks; });
+  const Vec2 middle = driver.centre(button.object());
+  driver.tap("OK");
+  EXPECT_EQ(clicks, 1);
+  EXPECT_EQ(system.selected(), &button.object());
+
+  driver.press(middle);
+  EXPECT_TRUE(button.isPressed());
+  driver.move(middle + Vec2(0, 200));
+  EXPECT_FALSE(button.isPressed());
+  driver.release(middle + Vec2(0, 200));
+  EXPECT_EQ(clicks, 1);
+
+  button.setInteractable(false);
+  driver.tap("OK");
+  EXPECT_EQ(clicks, 1);
+  driver.tapAt({5, 5});
+  EXPECT_EQ(system.selected(), nullptr);
+}
+
+class Screen : public Component {
+ public:
+  int calls = 0;
+  void OnClickClose() { ++calls; }
+  static void Describe(TypeInfo<Screen>& type) { type.operation("OnClickClose", &Screen::OnClickClose); }
+};
+
+TEST_F(PointerTest, ClearingListenersLeavesTheTemplatesCalls) {
+  auto& screen = canvas.add<Screen>();
+  Button& button = ui::makeButton(canvas, "Close");
+  const FieldData& calls = *button.type().field("clickCalls");
+  calls.set(button, Value::List{Value(Value::List{Value(Ref<Object>(canvas)), Value("OnClickClose")})});
+  int added = 0;
+  button.clicked.Add([&] { ++added; });
+  driver.tap("Close");
+  button.clicked.Clear();
+  driver.tap("Close");
+  EXPECT_EQ(screen.calls, 2);
+  EXPECT_EQ(added, 1);
+}
+
+TEST_F(PointerTest, WhatIsDraggedCanBeDropped) {
+  Image& bag = ui::makeImage(canvas, "bag", "", {100, 100});
+  auto& listener = bag.object().add<Listener>();
+  Image& item = ui::makeImage(canvas, "item", "", {50, 50});
+  item.rect().setAnchoredPosition(Vec2(-300, 0));
+  item.object().add<Draggable>();
+  driver.drag("item", {300, 0});
+  EXPECT_EQ(listener.story, "drop:item exit ");
+}
+
+TEST_F(PointerTest, AMasksHoleLetsPointersThroughAndTheRestTakesThem) {
+  Button& target = ui::makeButton(canvas, "Here");
+  RectTransform& hole = ui::makeRect(canvas, "hole", {100, 100});
+  hole.object().add<UiMask>().setHole(true);
+  Image& dark = ui::makeImage(hole.object(), "dark", "", {2000, 2000});
+  EXPECT_TRUE(system.hitsAt({640, 360}).front().object->isChildOf(target.object()));
+  EXPECT_EQ(system.hitsAt({500, 360}).front().object.get(), &dark.object());
+}
+
+TEST_F(PointerTest, TransparentPixelsLetPointersThroughAlsoOnStretchedSprites) {
+  Picture picture(30, 30, {1, 1, 1, 1});
+  for (int i = 0; i < 10; ++i) picture.put(Picture(10, 1), 0, i);  // the upper left corner is empty
+  Image& image = ui::makeImage(canvas, "image", "", {300, 300});
+  image.setSprite(Sprite(std::make_shared<Texture>(picture), {{0, 0}, {30, 30}}, {10, 10, 10, 10}));
+  image.setHitAlpha(0);
+  EXPECT_FALSE(image.hitAt({-100, 100}));  // a third of the way, as long as the corner is stretched too
+  image.setType(Image::Type::Sliced);
+  EXPECT_TRUE(image.hitAt({-100, 100}));
+  EXPECT_FALSE(image.hitAt({-145, 145}));
+  EXPECT_TRUE(image.hitAt({145, 145}));
+}
+
+}  // namespace
+}  // namespace talvora

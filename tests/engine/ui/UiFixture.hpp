@@ -1,0 +1,32 @@
+#pragma once
+
+#include <gtest/gtest.h>
+
+#include "engine/ui/UiDriver.hpp"
+#include "engine/ui/Widgets.hpp"
+
+namespace talvora {
+
+// A screen of 1280 x 720 pixels with one canvas, whose frames run as those of the game.
+class UiFixture : public testing::Test {
+ protected:
+  void frame() {
+    world.beginFrame(0.02f);
+    input.step();
+    system.handlePointers();
+    gestures.step();
+    world.update();
+    world.lateUpdate();
+    system.layout();
+    world.endFrame();
+  }
+
+  World world;
+  Input& input = world.service<Input>();
+  Gestures& gestures = world.service<Gestures>();
+  UiSystem& system = world.service<UiSystem>();
+  Object& canvas = ui::makeCanvas(world, "Canvas").object();
+  UiDriver driver{world, [this] { frame(); }};
+};
+
+}  // namespace talvora

@@ -1,0 +1,148 @@
+#include "tests/engine/ui/UiFixture.hpp"
+
+namespace talvora {
+namespace {
+
+using WidgetTest = UiFixture;
+
+TEST_F(WidgetTest, AListLaysOutItsRowsAndScrollsElastically) {
+  ScrollRect& list = ui::makeList(canvas, {400, 416}, 0);
+  int clicks = 0;
+  for (int i = 0; i < 10; ++i) {
+    ui::Row row = ui::makeRow(list.content()->object(), "Row " + std::to_string(i), "more");
+    ui::makeButton(row.buttons.object(), "Buy " + std::to_string(i)).clicked.Add([&] { ++clicks; });
+  }
+  driver.frames(2);
+  EXPECT_EQ(list.content()->height(), 920);
+  EXPECT_NEAR(list.normalisedPosition().y, 1, 1e-3);
+  EXPECT_FALSE(driver.tap("Buy 9"));  // it lies outside of the window
+
+  driver.drag("Buy 2", {0, 200}, 4);  // pulls up, and takes the press from the button
+  EXPECT_EQ(clicks, 0);
+  driver.frames(200);
+  EXPECT_LT(list.normalisedPosition().y, 0.7f);
+
+  list.setNormalisedPosition({0, 0});
+  driver.frames(1);
+  EXPECT_TRUE(driver.tap("Buy 9"));
+  EXPECT_EQ(clicks, 1);
+
+  driver.drag("Row 9", {0, 150}, 4);  // beyond the end: it gives way, and springs back
+  EXPECT_LT(list.normalisedPosition().y, -0.01f);
+  driver.frames(200);
+  EXPECT_NEAR(list.normalisedPosition().y, 0, 1e-3);
+}
+
+TEST_F(WidgetTest, LayoutsFitTheirContentAndFollowIt) {
+  RectTransform& box = ui::makeRect(canvas, "box", {10, 10});
+  auto& column = box.object().add<VerticalLayout>();
+  column.setPadding({5, 5, 5, 5});
+  column.setSpacing(10);
+  box.object().add<ContentSizeFitter>().setFit(ContentSizeFitter::Fit::Preferred, ContentSizeFitter::Fit::Preferred);
+  Text& first = ui::makeLabel(box.object(), "short", 20);
+  Text& second = ui::makeLabel(box.object(), "a longer line", 20);
+  box.layoutNow();
+  EXPECT_NEAR(box.width(), second.preferredSize().x + 10, 0.01f);
+  EXPECT_NEAR(box.height(), first.preferredSize().y * 2 + 20, 0.01f);
+  second.object().setActive(false);
+  frame();
+  EXPECT_NEAR(box.width(), first.preferredSize().x + 10, 0.01f);
+
+  RectTransform& cells = ui::makeRect(canvas, "cells", {330, 100});
+  auto& grid = cells.object().add<GridLayout>();
+  grid.setSpacing({10, 10});
+  for (int i = 0; i < 4; ++i) ui::makeRect(cells.object(), std::to_string(i));
+  frame();
+  EXPECT_EQ(rectOf(*cells.object().child("3"))->anchoredPosition(), Vec3(50, -160, 0));
+}
+
+TEST_F(WidgetTest, RoomIsSharedByWhatMayGrow) {
+  RectTransform& line = ui::makeRect(canvas, "line", {300, 50});
+  line.object().add<HorizontalLayout>();
+  auto& fixed = ui::makeRect(line.object(), "fixed").object().add<LayoutElement>();
+  fixed.setPreferredSize({100, 50});
+  fixed.setMinSize({60, 0});
+  auto& growing = ui::makeRect(line.object(), "growing").object().add<LayoutElement>();
+  growing.setFlexibleSize({1, 1});
+  frame();
+  EXPECT_EQ(growing.rect().size(), Vec2(200, 50));
+  line.setWidth(80);
+  frame();
+  EXPECT_EQ(fixed.rect().width(), 80);
+}
+
+TEST_F(WidgetTest, SlidersReportOnlyRealChanges) {
+  Slider& slider = ui::makeSlider(canvas, 340);
+  slider.setRange(0, 10, true);
+  std::string story;
+  slider.valueChanged.Add([&](float value) { story += std::to_string(int(value)) + " "; });
+  slider.setValue(0);
+  slider.setValue(5);
+  slider.setValueSilently(4);
+  driver.drag("Handle", {300, 0}, 30);
+  EXPECT_EQ(story, "5 5 6 7 8 9 10 ");
+  driver.drag("Handle", {3, 0}, 3);
+  EXPECT_EQ(story, "5 5 6 7 8 9 10 ");
+}
+
+TEST_F(WidgetTest, AGroupKeepsOneToggleOn) {
+  auto& group = canvas.add<ToggleGroup>();
+  std::string story;
+  for (const char* name : {"One", "Two"}) {
+    Toggle& toggle = ui::makeToggle(canvas, name);
+    toggle.object().name = name;
+    toggle.rect().setAnchoredPosition(Vec2(0, name[0] == 'O' ? 100 : -100));
+    toggle.setGroup(&group);
+    toggle.valueChanged.Add([&story, name](bool on) { story += std::string(name) + (on ? "+ " : "- "); });
+  }
+  frame();
+  driver.tap("One");
+  driver.tap("One");
+  driver.tap("Two");
+  EXPECT_EQ(story, "One+ One- Two+ ");
+  EXPECT_EQ(group.on()->object().name, "Two");
+}
+
+TEST_F(WidgetTest, AFieldTakesWhatItsContentAllows) {
+  InputField& field = ui::makeInputField(canvas, "Your name");
+  field.setContent(InputField::Content::Name);
+  field.setCharacterLimit(5);
+  std::string submitted;
+  field.submitted.Add([&](const std::string& text) { submitted = text; });
+  driver.type("InputField", "Mi*a-12345");
+  EXPECT_EQ(field.text(), "Mia12");
+  driver.key(Key::Left);
+  driver.key(Key::Backspace);
+  EXPECT_TRUE(system.isWriting());
+  driver.key(Key::Enter);
+  EXPECT_EQ(submitted, "Mia2");
+  EXPECT_FALSE(system.isWriting());
+
+  driver.type("InputField", "x");
+  bool othersSawTheBackKey = false;
+  gestures.fingerDown.Add([](const Finger&) {});
+  input.push({.kind = WindowEvent::Kind::KeyDown, .key = Key::Escape});
+  frame();
+  othersSawTheBackKey = input.pressed(Key::Escape);
+  EXPECT_FALSE(othersSawTheBackKey);
+  EXPECT_EQ(field.text(), "Mia2");
+  EXPECT_FALSE(field.isEditing());
+}
+
+TEST_F(WidgetTest, ADropDownListsItsOptionsOverEverything) {
+  DropDown& languages = ui::makeDropDown(canvas, {"English", "한국어", "ไทย"});
+  ui::makeButton(canvas, "Above").rect().setAnchoredPosition(Vec2(0, -100));
+  int chosen = -1;
+  languages.valueChanged.Add([&](int index) { chosen = index; });
+  driver.tap("DropDown");
+  driver.frames(1);
+  EXPECT_TRUE(driver.tap("한국어"));
+  EXPECT_EQ(chosen, 1);
+  EXPECT_FALSE(languages.isOpen());
+  driver.tap("DropDown");
+  driver.tapAt({5, 5});
+  EXPECT_FALSE(languages.isOpen());
+}
+
+}  // namespace
+}  // namespace talvora
