@@ -4,22 +4,23 @@
 
 namespace talvora {
 
-// Shows a 3D object inside the UI, seen by a camera of its own that fits it into the rectangle.
+// Shows a 3D object inside the UI, seen by a camera of its own that fits it into the rectangle. An object below the
+// view's own one is seen only there; one elsewhere in the world is seen there as well.
 class ModelView : public Graphic {
  public:
-  // The object stays where it is in the world; put it below the view's own object to hide it from the game.
-  void setModel(Object* model);
+  void setModel(Object* model) { model_ = model; }
   Object* model() const { return model_.get(); }
-  void setTurn(float degrees);  // the way the model looks: 180 is at the viewer
-  void setTilt(float degrees);  // how far the camera looks down
-  void setZoom(float zoom);
+  void setTurn(float degrees) { turn_ = degrees; }  // the way the model looks: 180 is at the viewer
+  void setTilt(float degrees) { tilt_ = degrees; }  // how far the camera looks down
+  void setZoom(float zoom) { zoom_ = zoom; }
 
   void paint(UiPainter& painter) override;
   bool isMoving() const override { return true; }
   static void Describe(TypeInfo<ModelView>& type);
+  void onCreated() override;
 
  private:
-  Ref<Object> model_;
+  Ref<Object> model_, eye_;
   float turn_ = 180, tilt_ = 12, zoom_ = 1;
 };
 

@@ -4,8 +4,13 @@
 
 #include "engine/ui/CanvasGroup.hpp"
 #include "engine/ui/Layout.hpp"
+#include "engine/ui/ModelView.hpp"
 #include "engine/ui/Pointers.hpp"
 #include "engine/ui/UiMask.hpp"
+#include "engine/visual/Camera.hpp"
+#include "engine/visual/DrawWorld.hpp"
+#include "engine/visual/Renderer.hpp"
+#include "engine/visual/RendererList.hpp"
 #include "engine/visual/UiPainter.hpp"
 
 namespace talvora {
@@ -13,19 +18,22 @@ namespace {
 
 constexpr int LayoutPasses = 8;  // a layout that never settles must not hang the frame
 
+constexpr float CameraDistance = 5000;
+
+// Depths are left out: they order nothing on the screen.
 Mat4 fromOrigin() {
   Mat4 matrix(1);
-  matrix[3] = Vec4(-UiSystem::Origin, 1);
+  matrix[2] = Vec4(0);
+  matrix[3] = Vec4(-UiSystem::Origin.x, -UiSystem::Origin.y, 0, 1);
   return matrix;
 }
 
 // From the world to pixels, still to be divided by w.
-Mat4 pixelsOf(const View& view) {
+Mat4 pixelsOf(const Projection& projection) {
   Mat4 toPixels(1);
-  toPixels[0][0] = view.pixels.size.x * 0.5f;
-  toPixels[1][1] = view.pixels.size.y * 0.5f;
-  toPixels[3] = Vec4(view.pixels.centre(), 0, 1);
-  return toPixels * view.toClip * view.toCamera;
+  toPixels[0][0] = toPixels[3][0] = projection.screen.x * 0.5f;
+  toPixels[1][1] = toPixels[3][1] = projection.screen.y * 0.5f;
+  return toPixels * projection.toClip * projection.toCamera;
 }
 
 Canvas::Space spaceOf(const RectTransform& rect) {
@@ -90,9 +98,25 @@ UiSystem::UiSystem(World& world)
 
 UiSystem::~UiSystem() { world_.service<Gestures>().uiAt = nullptr; }
 
+Camera& UiSystem::camera() {
+  if (!camera_) {
+    Object& object = world_.create("UICamera");
+    world_.keepAcrossScenes(object);
+    camera_ = object.add<Camera>();
+    camera_->orthographic = camera_->drawnByUi = true;
+    camera_->clears = false;
+    camera_->farthest = CameraDistance * 2;
+  }
+  camera_->orthographicSize = screen_.y * 0.5f;
+  camera_->object().setPosition(Origin + Vec3(screen_ * 0.5f, -CameraDistance));
+  return *camera_;
+}
+
 void UiSystem::setScreen(Vec2 pixels) {
+  world_.service<Screen>().size = pixels;
   if (pixels == screen_) return;
   screen_ = pixels;
+  if (camera_) camera();
   for (const Ref<Canvas>& canvas : canvases_) {
     if (canvas && canvas->space() == Canvas::Space::Screen && canvas->isRoot()) canvas->fit(screen_);
   }
@@ -157,7 +181,12 @@ Object* UiSystem::selected() const { return selected_ && selected_->isActive() ?
 
 void UiSystem::select(Object* object) { selected_ = object; }
 
-void UiSystem::handlePointers() { pointers_->step(); }
+void UiSystem::handlePointers() {
+  if (!drawn(Canvas::Space::World).empty()) {
+    if (const Camera* main = Camera::main(world_)) worldToPixels_ = pixelsOf(main->projection());
+  }
+  pointers_->step();
+}
 
 void UiSystem::needsLayout(RectTransform& rect) {
   if (rect.isActiveAndEnabled()) unsettled_.push_back(rect);
@@ -169,6 +198,28 @@ void UiSystem::layout() {
     Layout::settle(unsettled);
   }
   unsettled_.clear();
+}
+
+// Particles and models below UI elements. They may come and go unheard, so they are looked for in every frame.
+void UiSystem::findRenderers() {
+  renderers_.clear();
+  for (const Renderer* renderer : world_.service<RendererList>().all) {
+    const Object* object = &renderer->object();
+    if (object->position().y < Origin.y * 0.5f) continue;  // part of the game's world
+    while (object && !rectOf(*object)) object = object->parent();
+    if (!object) continue;
+    const RectTransform& owner = *rectOf(*object);
+    if (!dynamic_cast<const ModelView*>(owner.graphic)) renderers_[&owner].push_back(renderer);
+  }
+}
+
+void UiSystem::paintRenderers(UiPainter& painter, const RectTransform& rect) {
+  const auto found = renderers_.find(&rect);
+  if (found == renderers_.end()) return;
+  const std::vector<const Renderer*>& own = found->second;
+  painter.drawView(viewOf(world_, camera(), screen_, [&](const Renderer& renderer) {
+    return std::find(own.begin(), own.end(), &renderer) != own.end();
+  }));
 }
 
 void UiSystem::paintTree(UiPainter& painter, const Mat4& toPixels, RectTransform& rect) {
@@ -185,6 +236,7 @@ void UiSystem::paintTree(UiPainter& painter, const Mat4& toPixels, RectTransform
     RectTransform* below = rectOf(*child);
     if (below && child->isActive() && !standsApart(*below)) paintTree(painter, toPixels, *below);
   }
+  paintRenderers(painter, rect);
   if (rect.mask) rect.mask->pop(painter);
   if (rect.group) painter.popOpacity();
 }
@@ -198,9 +250,10 @@ void UiSystem::paintCanvases(UiPainter& painter, Canvas::Space space, const Mat4
 }
 
 void UiSystem::paint(Frame& frame) {
-  if (!upToDate_ || moving_) {
+  findRenderers();
+  if (!upToDate_ || moving_ || !renderers_.empty()) {
     *painted_ = Frame{.screen = screen_};
-    moving_ = false;
+    moving_ = !renderers_.empty();
     UiPainter painter(*painted_);
     paintCanvases(painter, Canvas::Space::Screen, fromOrigin());
     upToDate_ = true;
@@ -209,7 +262,6 @@ void UiSystem::paint(Frame& frame) {
 }
 
 void UiSystem::paintWorld(Frame& frame, const View& camera) {
-  worldToPixels_ = pixelsOf(camera);
   if (drawn(Canvas::Space::World).empty()) return;
   UiPainter painter(frame, camera);
   paintCanvases(painter, Canvas::Space::World, Mat4(1));

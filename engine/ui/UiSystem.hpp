@@ -2,6 +2,7 @@
 
 #include <functional>
 #include <memory>
+#include <unordered_map>
 #include <vector>
 
 #include "engine/input/Gestures.hpp"
@@ -11,7 +12,9 @@
 
 namespace talvora {
 
+class Camera;
 class Pointers;
+class Renderer;
 class UiPainter;
 struct Frame;
 struct View;
@@ -34,6 +37,9 @@ class UiSystem {
 
   Vec2 screen() const { return screen_; }
   void setScreen(Vec2 pixels);
+  // Sees the screen canvases: for conversions between pixels, the UI's places and, by viewport points, those of the
+  // game's cameras.
+  Camera& camera();
 
   // All elements that take pointers at a screen point, top first.
   std::vector<UiHit> hitsAt(Vec2 screenPoint);
@@ -48,7 +54,7 @@ class UiSystem {
   void setWriting(bool writing) { writing_ = writing; }
 
   // The parts of a frame: pointer events after Input::step and before Gestures::step; layout of what has changed;
-  // drawing. World canvases are drawn on a view through a camera, which also settles where pointers meet them.
+  // drawing. World canvases are drawn on a view through a camera.
   void handlePointers();
   void layout();
   void paint(Frame& frame);
@@ -67,6 +73,8 @@ class UiSystem {
  private:
   std::vector<Canvas*> drawn(Canvas::Space space) const;  // those with an order of their own, lowest first
   Mat4 toPixels(const RectTransform& rect) const;         // from its points to pixels, still to be divided by w
+  void findRenderers();
+  void paintRenderers(UiPainter& painter, const RectTransform& rect);
   void paintCanvases(UiPainter& painter, Canvas::Space space, const Mat4& toPixels);
   void paintTree(UiPainter& painter, const Mat4& toPixels, RectTransform& rect);
 
@@ -76,7 +84,9 @@ class UiSystem {
   std::vector<Ref<RectTransform>> unsettled_;
   Ref<Object> selected_;
   bool writing_ = false;
-  Mat4 worldToPixels_{1};
+  Ref<Camera> camera_;
+  Mat4 worldToPixels_{1};                                                             // through the game's main camera
+  std::unordered_map<const RectTransform*, std::vector<const Renderer*>> renderers_;  // by the element they belong to
   std::unique_ptr<Pointers> pointers_;
   std::unique_ptr<Frame> painted_;  // the screen canvases as they were drawn last
   bool upToDate_ = false;
