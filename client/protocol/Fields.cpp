@@ -105,19 +105,35 @@ bool Field::SetText(std::string_view text) {
 
 IMessage& Field::Record() const { return *static_cast<IMessage*>(slot_.Address); }
 
+std::size_t Field::Size() const { return Type().GetEntries(slot_.Address).Count; }
+
+Field Field::Key(std::size_t index) const {
+  return {name_, {Type().Key, Type().GetEntries(slot_.Address).First + index * Type().EntrySize}};
+}
+
+Field Field::Element(std::size_t index) const {
+  char* const entry = Type().GetEntries(slot_.Address).First + index * Type().EntrySize;
+  return {name_, {Type().Element, entry + Type().ElementOffset}};
+}
+
 Field Field::Append() const {
-  Type().Append(slot_.Address);
+  Type().Resize(slot_.Address, Size() + 1);
   return Element(Size() - 1);
 }
 
-std::vector<Field> GetFields(IMessage& message) {
+std::vector<FieldSlot> GetFieldSlots(const IMessage& message) {
   const MessageType& type = message.GetMessageType();
-  std::vector<FieldSlot> slots(type.FieldCount);
+  std::vector<FieldSlot> slots(type.Fields(message, nullptr));
   type.Fields(message, slots.data());
+  return slots;
+}
+
+std::vector<Field> GetFields(IMessage& message) {
+  const std::vector<FieldSlot> slots = GetFieldSlots(message);
 
   std::vector<Field> fields;
   fields.reserve(slots.size());
-  std::string_view names = type.FieldNames;
+  std::string_view names = message.GetMessageType().FieldNames;
   for (const FieldSlot& slot : slots) {
     const std::size_t end = names.find(',');
     fields.emplace_back(names.substr(0, end), slot);

@@ -11,6 +11,8 @@
 namespace talvora::XDR {
 
 class IMessage;
+class Reader;
+class Writer;
 struct MessageType;
 
 enum class FieldKind : std::uint8_t {
@@ -30,17 +32,29 @@ enum class FieldKind : std::uint8_t {
   Script,  // a script tree or a variable, which only the script module can look into
 };
 
+/// The elements of a list, or the entries of a map (a key with its value), one after the other in memory.
+struct Entries {
+  char* First;
+  std::size_t Count;
+};
+
 struct FieldType {
   FieldKind Kind;
   const MessageType* Record = nullptr;
   const FieldType* Element = nullptr;  // of a list; the value of a map
   const FieldType* Key = nullptr;      // of a map
 
-  // Lists and maps only. An index beyond the end is the caller's mistake.
-  std::size_t (*Size)(const void* field) = nullptr;
-  void* (*ElementAt)(void* field, std::size_t index) = nullptr;
-  void* (*KeyAt)(void* field, std::size_t index) = nullptr;
-  void (*Append)(void* field) = nullptr;
+  // Lists and maps only.
+  std::size_t EntrySize = 0;
+  std::size_t ElementOffset = 0;  // of the value behind its key
+  Entries (*GetEntries)(void* field) = nullptr;
+  void (*Resize)(void* field, std::size_t count) = nullptr;
+  void (*SettleRepeatedKeys)(void* field) = nullptr;
+
+  // Fields that encode themselves only.
+  std::size_t Smallest = 0;
+  void (*Save)(const void* field, Writer& writer) = nullptr;
+  void (*Load)(void* field, Reader& reader) = nullptr;
 };
 
 struct FieldSlot {
@@ -68,15 +82,18 @@ class Field {
   IMessage& Record() const;
 
   /// Elements of a list or map. Append adds an empty one, which invalidates fields of the others.
-  std::size_t Size() const { return Type().Size(slot_.Address); }
-  Field Element(std::size_t index) const { return {name_, {Type().Element, Type().ElementAt(slot_.Address, index)}}; }
-  Field Key(std::size_t index) const { return {name_, {Type().Key, Type().KeyAt(slot_.Address, index)}}; }
+  std::size_t Size() const;
+  Field Element(std::size_t index) const;
+  Field Key(std::size_t index) const;
   Field Append() const;
 
  private:
   std::string_view name_;
   FieldSlot slot_;
 };
+
+/// Places and types of the fields in wire order, without their names.
+std::vector<FieldSlot> GetFieldSlots(const IMessage& message);
 
 /// The fields in wire order.
 std::vector<Field> GetFields(IMessage& message);

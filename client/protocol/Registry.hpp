@@ -9,29 +9,23 @@
 namespace talvora::XDR {
 
 class IMessage;
-class Reader;
-class Writer;
+class Layout;
 struct FieldSlot;
 
 /// What is known about a class of messages at run time. The functions take messages of this class only.
 struct MessageType {
   std::int32_t ID;
   std::string_view ClassName;
-  std::string_view Name;        // the class name, but for a few records of events
-  const MessageType* Response;  // the class that answers this request, null for whatever is no request
+  std::string_view Name;                  // the class name, but for a few records of events
+  const MessageType* Response = nullptr;  // the class that answers this request, null for whatever is no request
 
   std::unique_ptr<IMessage> (*Create)();
-  std::unique_ptr<IMessage> (*Clone)(const IMessage& message);
+  const Layout& (*GetLayout)();  // for the codec
 
-  // The codec, without the identifier.
-  std::size_t (*Length)(const IMessage& message);
-  void (*Save)(const IMessage& message, Writer& writer);
-  void (*Load)(IMessage& message, Reader& reader);
-
-  // Behind GetFields in Fields.hpp: names as they stand in XDR_FIELDS, and the place of each field.
-  std::size_t FieldCount;
+  // Behind GetFields in Fields.hpp: the names as they stand in XDR_FIELDS, and a function that tells how many fields
+  // there are and, given room for them, where each is.
   const char* FieldNames;
-  void (*Fields)(const IMessage& message, FieldSlot* slots);
+  std::size_t (*Fields)(const IMessage& message, FieldSlot* slots);
 };
 
 using MessageTypes = std::span<const MessageType* const>;

@@ -11,6 +11,13 @@ void Writer::WriteString(std::string_view text) {
 
 void Writer::WriteBytes(std::span<const std::uint8_t> bytes) { std::ranges::copy(bytes, Extend(bytes.size())); }
 
+void Writer::Grow(std::size_t count) {
+  capacity_ = std::max(size_ + count, 2 * capacity_);
+  auto larger = std::make_unique_for_overwrite<std::uint8_t[]>(capacity_);
+  std::copy_n(bytes_.get(), size_, larger.get());
+  bytes_ = std::move(larger);
+}
+
 std::string Reader::ReadString() {
   const auto bytes = ReadBytes(ReadCount(1));
   return {bytes.begin(), bytes.end()};

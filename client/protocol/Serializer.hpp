@@ -5,12 +5,12 @@
 #include <cstddef>
 #include <cstdint>
 #include <cstring>
+#include <memory>
 #include <span>
 #include <stdexcept>
 #include <string>
 #include <string_view>
 #include <type_traits>
-#include <vector>
 
 namespace talvora::XDR {
 
@@ -70,22 +70,30 @@ class Writer {
 
   /// Makes room for that many more bytes, which the caller fills.
   std::uint8_t* Extend(std::size_t count) {
-    bytes_.resize(bytes_.size() + count);
-    return bytes_.data() + bytes_.size() - count;
+    if (count > capacity_ - size_) Grow(count);
+    size_ += count;
+    return bytes_.get() + size_ - count;
   }
 
-  const std::vector<std::uint8_t>& Bytes() const { return bytes_; }
-  std::vector<std::uint8_t> Take() { return std::move(bytes_); }
-  void Clear() { bytes_.clear(); }
+  std::span<const std::uint8_t> Bytes() const { return {bytes_.get(), size_}; }
+  /// The same bytes for files and HTTP bodies.
+  std::string_view Text() const { return {reinterpret_cast<const char*>(bytes_.get()), size_}; }
+  void Clear() { size_ = 0; }
 
  private:
-  std::vector<std::uint8_t> bytes_;
+  void Grow(std::size_t count);
+
+  // Not a vector, since that would fill new room with zeros first.
+  std::unique_ptr<std::uint8_t[]> bytes_;
+  std::size_t size_ = 0;
+  std::size_t capacity_ = 0;
 };
 
 /// Reads what a Writer wrote, out of bytes that stay the caller's. Throws XDRException where they end too early.
 class Reader {
  public:
   explicit Reader(std::span<const std::uint8_t> bytes) : rest_(bytes) {}
+  explicit Reader(std::string_view bytes) : rest_(reinterpret_cast<const std::uint8_t*>(bytes.data()), bytes.size()) {}
 
   template <Number T>
   T Read() {

@@ -24,7 +24,7 @@ TEST(MessageTest, EveryClassSurvivesTheWireByteForByte) {
 
       Writer again;
       message->Save(again);
-      ASSERT_EQ(again.Bytes(), sent.Bytes()) << ToText(*message);
+      ASSERT_EQ(again.Text(), sent.Text()) << ToText(*message);
     }
   }
 }
