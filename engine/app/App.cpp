@@ -9,6 +9,7 @@
 #include "engine/flow/DelayedCalls.hpp"
 #include "engine/flow/Routine.hpp"
 #include "engine/flow/Tween.hpp"
+#include "engine/physics/Physics.hpp"
 #include "engine/platform/Http.hpp"
 #include "engine/platform/Preferences.hpp"
 #include "engine/platform/Secrets.hpp"
@@ -75,6 +76,7 @@ void App::runFixedSteps() {
   fixedTime_ = std::min(fixedTime_ + world_->time().delta, LongestFixedTime);
   for (; fixedTime_ >= Time::FixedStep; fixedTime_ -= Time::FixedStep) {
     world_->fixedStep();
+    stepPhysics(*world_);
   }
 }
 

@@ -1,10 +1,15 @@
 #pragma once
 
+#include <optional>
+
+#include "engine/physics/Shape.hpp"
 #include "engine/physics/TriangleMesh.hpp"
 #include "engine/scene/Component.hpp"
 #include "engine/scene/TypeTable.hpp"
 
 namespace talvora {
+
+struct RayHit;
 
 enum class ColliderShape { Box, Sphere, Capsule, Mesh, Plane };
 
@@ -21,8 +26,8 @@ class Collider final : public Component {
   // A volume that tells the TriggerListeners on both objects who enters, stays and leaves.
   bool isTrigger = false;
 
-  // In the world, with the object's scale.
-  Vec3 worldCentre() const;
+  Shape worldShape() const;  // of meshes, the box around them
+  std::optional<RayHit> hit(const Ray& ray, float maxDistance);
 
   void onEnabled() override;
   void onDisabled() override;

@@ -33,6 +33,7 @@ class Physics {
   ~Physics();
 
   Vec3 gravity{0, -9.81f, 0};
+  void step();
 
   // The nearest collider of these layers, triggers included. One that holds the ray's origin isn't hit.
   std::optional<RayHit> raycast(const Ray& ray, float maxDistance = Unlimited,
@@ -44,25 +45,27 @@ class Physics {
  private:
   friend class Collider;
   friend class Body;
-  friend void stepPhysics(World& world);
 
-  struct Entry;
-  struct Contact;
+  struct Entry;  // what is known of an enabled collider
+  struct Contact {
+    Ref<Collider> trigger, other;
+    bool operator<(const Contact& contact) const;
+  };
 
   void add(Collider& collider);
   void remove(Collider& collider);
-  void refresh(Entry& entry) const;
-  void moveBodies();
-  void findContacts();
-  void tellContacts();
+  void add(Body& body);
+  void remove(Body& body);
+  template <class Visit>
+  void eachHit(const Ray& ray, float maxDistance, std::uint32_t layers, Visit visit) const;
+  std::vector<Contact> findContacts();
 
   mutable std::vector<Entry> entries_;
-  std::vector<Ref<Body>> bodies_;
-  std::vector<Contact> contacts_;  // in order of their colliders
-  std::vector<Contact> previous_;
+  std::vector<Body*> bodies_;
+  std::vector<Contact> contacts_;  // in order
 };
 
-// One fixed step: bodies move, then triggers tell who entered, stays and left.
+// One fixed step: bodies move, then triggers tell who left, entered and stayed.
 void stepPhysics(World& world);
 
 }  // namespace talvora

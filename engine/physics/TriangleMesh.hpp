@@ -8,10 +8,14 @@
 
 namespace talvora {
 
+class MeshTree;
+
 // Ground and walls as colliders and the navigation mesh know them. Triangles are clockwise seen from their front.
 struct TriangleMesh {
   std::vector<Vec3> points;
   std::vector<std::uint32_t> indices;
+
+  mutable std::shared_ptr<const MeshTree> tree;  // made for the first ray; no changes after that
 };
 
 using TriangleMeshPtr = std::shared_ptr<const TriangleMesh>;
