@@ -4,6 +4,7 @@
 #include <string>
 
 #include "bench/visual/SampleScene.hpp"
+#include "bench/visual/SampleScreen.hpp"
 #include "engine/platform/Window.hpp"
 #include "engine/visual/Camera.hpp"
 #include "engine/visual/DrawWorld.hpp"
@@ -29,11 +30,17 @@ int main(int argc, char** argv) {
   for (int i = 0; i < 120; ++i) step();
   backend.picture().savePng(folder / "scene.png");
 
-  constexpr int frames = 300;
-  const auto start = std::chrono::steady_clock::now();
-  for (int i = 0; i < frames; ++i) step();
-  backend.picture();
-  const double seconds = std::chrono::duration<double>(std::chrono::steady_clock::now() - start).count();
-  std::printf("%.1f frames a second, %d calls, %d triangles\n", frames / seconds, backend.lastFrame().calls,
-              backend.lastFrame().triangles);
+  const auto measure = [&](const char* what) {
+    constexpr int frames = 200;
+    const auto start = std::chrono::steady_clock::now();
+    for (int i = 0; i < frames; ++i) step();
+    backend.picture();
+    const double seconds = std::chrono::duration<double>(std::chrono::steady_clock::now() - start).count();
+    std::printf("%s: %.1f frames a second, %d calls, %d triangles\n", what, frames / seconds, backend.lastFrame().calls,
+                backend.lastFrame().triangles);
+  };
+  measure("scene");
+  showSampleScreen(world);
+  measure("scene and screen");
+  backend.picture().savePng(folder / "screen.png");
 }
