@@ -13,6 +13,8 @@
 #include "engine/platform/Http.hpp"
 #include "engine/platform/Preferences.hpp"
 #include "engine/platform/Secrets.hpp"
+#include "engine/platform/TcpSocket.hpp"
+#include "engine/ui/UiSystem.hpp"
 #include "engine/visual/DrawBackend.hpp"
 #include "engine/visual/DrawWorld.hpp"
 
@@ -25,6 +27,10 @@ constexpr float LongestFixedTime = 0.3f;
 
 }  // namespace
 
+AppSettings::AppSettings() = default;
+AppSettings::AppSettings(AppSettings&&) noexcept = default;
+AppSettings::~AppSettings() = default;
+
 App::App(AppSettings settings)
     : folders_(std::move(settings.folders)),
       screen_(settings.screen),
@@ -36,11 +42,15 @@ App::App(AppSettings settings)
       secrets_(std::make_unique<Secrets>(*files_, folders_.data)),
       device_(DeviceFacts::ofMachine(*preferences_, random_)),
       http_(settings.http ? settings.http(mainQueue_.sender()) : makeHttp(mainQueue_.sender())),
+      sockets_(makeSockets()),
       draw_(std::move(settings.draw)),
       assets_(std::make_unique<Assets>(settings.builtInAssets)),
       world_(std::make_unique<World>()) {
   if (settings.audio) audio().setBackend(std::move(settings.audio));
   apps.push_back(this);
+  registerUiTypes();
+  resize(screen_);
+  world_->service<Overlay>().paint.Add([this](Frame& frame) { paintUi(frame); });
 }
 
 App::~App() {
@@ -58,6 +68,9 @@ void App::step(float seconds) {
   World& world = *world_;
   world.beginFrame(seconds);
   mainQueue_.run();
+  world.service<Input>().step();
+  world.service<UiSystem>().handlePointers();
+  world.service<Gestures>().step();
   runFixedSteps();
   world.update();
   world.service<Routines>().step();
@@ -67,6 +80,7 @@ void App::step(float seconds) {
   world.lateUpdate();
   assets_->step();
   audio().step(seconds);
+  world.service<UiSystem>().layout();
   draw();
   world.service<Routines>().stepEndOfFrame();
   world.endFrame();
@@ -86,6 +100,21 @@ void App::draw() {
 }
 
 Audio& App::audio() { return world_->service<Audio>(); }
+
+void App::paintUi(Frame& frame) {
+  UiSystem& ui = world_->service<UiSystem>();
+  if (!frame.views.empty()) {
+    const View& main = frame.views.back();
+    ui.paintWorld(frame,
+                  View{.pixels = main.pixels, .toCamera = main.toCamera, .toClip = main.toClip, .eye = main.eye});
+  }
+  ui.paint(frame);
+}
+
+void App::resize(Vec2 screen) {
+  screen_ = screen;
+  world_->service<UiSystem>().setScreen(screen);
+}
 
 Picture App::picture() { return draw_ ? draw_->picture() : Picture(); }
 

@@ -19,12 +19,18 @@ class AudioBackend;
 class DrawBackend;
 class Http;
 class Picture;
+struct Frame;
 class Preferences;
 class Secrets;
+class Sockets;
 
 // What the machine gives the game. Tests hand in their own; what is left out is the real thing, but for sound and
 // drawing, which are then missing.
 struct AppSettings {
+  AppSettings();
+  AppSettings(AppSettings&&) noexcept;
+  ~AppSettings();
+
   Folders folders = Folders::ofUser();
   Path builtInAssets;
   Vec2 screen{1280, 720};  // pixels
@@ -59,7 +65,7 @@ class App {
   Signal<bool> pauseChanged;  // true for a pause
   Signal<> quitting;
 
-  void resize(Vec2 screen) { screen_ = screen; }
+  void resize(Vec2 screen);  // in pixels
   Vec2 screen() const { return screen_; }
   // What the last frame looked like; empty without a back end that draws.
   Picture picture();
@@ -71,6 +77,7 @@ class App {
   Secrets& secrets() { return *secrets_; }
   MainQueue& mainQueue() { return mainQueue_; }
   Http& http() { return *http_; }
+  Sockets& sockets() { return *sockets_; }
   Audio& audio();
   Assets& assets() { return *assets_; }
   Random& random() { return random_; }
@@ -81,6 +88,7 @@ class App {
  private:
   void runFixedSteps();
   void draw();
+  void paintUi(Frame& frame);
 
   Folders folders_;
   Vec2 screen_;
@@ -93,6 +101,7 @@ class App {
   std::unique_ptr<Secrets> secrets_;
   DeviceFacts device_;
   std::unique_ptr<Http> http_;
+  std::unique_ptr<Sockets> sockets_;
   std::unique_ptr<DrawBackend> draw_;
   std::unique_ptr<Assets> assets_;
   std::unique_ptr<World> world_;

@@ -1,0 +1,83 @@
+#include <gtest/gtest.h>
+
+#include "engine/app/App.hpp"
+#include "engine/app/Script.hpp"
+#include "engine/flow/DelayedCalls.hpp"
+#include "engine/flow/Routine.hpp"
+#include "engine/ui/Button.hpp"
+#include "engine/ui/Canvas.hpp"
+#include "engine/ui/Widgets.hpp"
+
+namespace talvora {
+namespace {
+
+class AppTest : public testing::Test {
+ protected:
+  static AppSettings settings() {
+    AppSettings made;
+    made.folders = Folders::below(std::filesystem::path(testing::TempDir()) / "talvora-app");
+    return made;
+  }
+  App app{settings()};
+};
+
+class Tells : public Component {
+ public:
+  std::string text;
+  void onFixedStep() override { text += "fixed "; }
+  void onUpdate() override { text += "update "; }
+  void onLateUpdate() override { text += "late "; }
+  void onDestroyed() override { *ending += "destroyed"; }
+  std::string* ending = nullptr;
+  Routine Run() {
+    co_await nextFrame();
+    text += "routine ";
+    co_await endOfFrame();
+    text += "end ";
+  }
+};
+
+TEST_F(AppTest, AFrameKeepsItsOrder) {
+  std::string ending;
+  auto& tells = app.world().create("tells").add<Tells>();
+  tells.ending = &ending;
+  app.step(0.001f);
+  tells.text.clear();
+  start(tells, tells.Run());
+  app.mainQueue().sender().post([&] { tells.text += "queue "; });
+  app.world().service<DelayedCalls>().call(
+      tells, [&] { tells.text += "delayed "; }, 0);
+  app.step(0.02f);
+  EXPECT_EQ(tells.text, "queue fixed update routine delayed late end ");
+  tells.object().destroy();
+  app.step(0.02f);
+  EXPECT_EQ(ending, "destroyed");
+}
+
+TEST_F(AppTest, ALongFrameLosesFixedStepsInsteadOfTime) {
+  auto& tells = app.world().create("tells").add<Tells>();
+  std::string ending;
+  tells.ending = &ending;
+  app.step(100);
+  EXPECT_LT(tells.text.size(), 200u);
+  app.pause();
+  tells.text.clear();
+  app.step(1);
+  EXPECT_EQ(tells.text, "");
+}
+
+TEST_F(AppTest, AScriptUsesTheGameAsAPlayerDoes) {
+  int clicks = 0;
+  Object& canvas = app.world().create("Canvas");
+  canvas.add<Canvas>();
+  Button& button = ui::makeButton(canvas, "Start game");
+  const Connection connection = button.clicked.connect([&] { ++clicks; });
+  const Script script(
+      "until \"Start game\" 1\n tap \"Start game\" # begins\n\nwait 0.1\ntap Nowhere\n tap \"Start game\"");
+  EXPECT_FALSE(script.run(app, "unused"));
+  EXPECT_EQ(clicks, 1);
+  EXPECT_THROW(Script("tap \"open"), std::runtime_error);
+}
+
+}  // namespace
+}  // namespace talvora
