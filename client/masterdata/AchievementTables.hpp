@@ -1,0 +1,83 @@
+#pragma once
+
+#include "client/masterdata/Record.hpp"
+
+namespace talvora {
+
+struct Master_Achievement;
+struct Master_Achievements;
+
+// The player's missions: daily, weekly and permanent.
+class AchievementTables {
+ public:
+  enum class AchievementType : std::int32_t {
+    Daily = 1,
+    Weekly = 2,
+    Monthly = 3,
+    Permanently = 4,
+    Beginer = 5,
+    Max = 6,
+  };
+  enum class AchievementSubType : std::int32_t {
+    None = 0,
+    Make_Collect = 1,
+    Quest = 2,
+    Build = 3,
+    Bird = 4,
+    Piggy = 5,
+    Explore = 6,
+    Battle = 7,
+    Cart = 8,
+    Gold = 9,
+    Social = 10,
+    Strong = 11,
+    Max = 12,
+  };
+
+  class Achievement {
+   public:
+    explicit Achievement(const Master_Achievement& row);
+
+    Masked<std::int32_t> Active;
+    Masked<std::int32_t> ID;
+    MaskedEnum<AchievementType> Type;
+    MaskedEnum<AchievementSubType> SubType;
+    Masked<std::int32_t> Group;
+    std::string Title;
+    std::string Desc;
+    Masked<std::int32_t> LevelConditionMin;
+    Masked<std::int32_t> LevelConditionMax;
+    Masked<std::int32_t> Priority;
+    Masked<std::int32_t> TargetType;
+    Masked<std::int32_t> TargetId;
+    Masked<std::int32_t> TargetValue;
+    Masked<std::int32_t> Reward1_Type;
+    Masked<std::int32_t> Reward1_Id;
+    Masked<std::int32_t> Reward1_Count;
+    Masked<std::int32_t> Reward2_Type;
+    Masked<std::int32_t> Reward2_Id;
+    Masked<std::int32_t> Reward2_Count;
+    std::string GoogleAchievement;
+
+    // For the player as he is now.
+    bool IsOffered() const;
+  };
+
+  void SetAchievementData(const Master_Achievements& table);
+
+  Record<Achievement> GetAchievementData(std::int32_t achievementId) const { return achievements_.Get(achievementId); }
+  RecordList<Achievement> GetAchievementDataWithType(AchievementType achievementType) const;
+
+  // Ids of what the player is offered now; a new draw with each call.
+  std::vector<std::int64_t> GetDailyAchievementDataWithConditions() const;
+  std::vector<std::int64_t> GetWeeklyAchievementDataWithConditions() const;
+  // Leaves out the groups of the player's current weekly missions.
+  std::vector<std::int64_t> GetPermanentlyAchievementDataWithConditions() const;
+
+ private:
+  std::vector<std::int64_t> DrawAchievements(AchievementType type, std::int32_t count) const;
+
+  OrderedMap<std::int32_t, Record<Achievement>> achievements_;
+};
+
+}  // namespace talvora

@@ -1,0 +1,115 @@
+#pragma once
+
+#include "client/masterdata/Record.hpp"
+
+namespace talvora {
+
+struct Master_BlackListWords;
+struct Master_Help;
+struct Master_Helps;
+struct Master_Mail;
+struct Master_Mails;
+struct Master_Notice;
+struct Master_Notices;
+
+// How mails look, the help pages, the announcements that the server publishes, and words that aren't welcome.
+class CommunityTables {
+ public:
+  class Mail {
+   public:
+    enum class MailTab : std::int32_t { FriendPoint = 0, Bonus = 1, Gift = 2, Max = 3 };
+    enum class MailKind : std::int32_t {
+      FriendPoint = 1,
+      Bonus = 2,
+      Gift = 3,
+      Attendance = 4,
+      Ranking = 5,
+      Services = 6,
+      Auth = 7,
+      LevelUp = 8,
+    };
+
+    explicit Mail(const Master_Mail& row);
+
+    MailTab Tab;
+    MailKind Kind;
+    RewardType Type;
+    std::string ProfileIconName;
+    std::string ItemIconName;
+
+    std::string Title() const { return LocalText(title_); }
+    std::string MessageText() const { return LocalText(messageText_); }
+
+   private:
+    std::string title_;
+    std::string messageText_;
+  };
+
+  class Help {
+   public:
+    explicit Help(const Master_Help& row);
+
+    std::int32_t Id;
+    std::int32_t MainCategory;  // both counted from 1
+    std::int32_t SubCategory;
+
+    std::string SubCategoryString() const { return LocalText(subCategoryString_); }
+    std::string Script() const { return LocalText(script_); }
+
+   private:
+    std::string subCategoryString_;
+    std::string script_;
+  };
+
+  struct InGameNotice {
+    explicit InGameNotice(const Master_Notice& row);
+
+    std::int32_t NoticeId;
+    std::uint64_t StartTime, EndTime;  // Unix times
+    std::int32_t RepeatTime;           // seconds between two showings
+    std::string Notice;
+
+    bool IsActive() const;
+    std::string ToString() const;
+  };
+
+  void SetMailData(const Master_Mails& table);
+  void SetHelpData(const Master_Helps& table);
+  // Comes with the answer to the notice list, not with the tables.
+  void SetInGameNoticeData(const Master_Notices& notices);
+  void SetBlackListWordData(const Master_BlackListWords& table);
+
+  Record<Mail> GetMailData(Mail::MailKind kind, RewardType type) const { return mails_.Get({kind, type}); }
+  const std::vector<Mail::MailKind>& GetMailKindList(Mail::MailTab tab) const { return mailKindsByTab_.Get(tab); }
+  Mail::MailTab GetMailTab(Mail::MailKind kind) const;
+
+  RecordList<Help> GetHelps() const;
+  Record<Help> GetHelp(std::int32_t id) const { return helps_.Get(id); }
+  IdList GetHelpCategorys() const;
+  // Titles in the order of their numbers; those out of order stay empty.
+  std::vector<std::string> GetHelpSubCategoryTexts(std::int32_t mainCategory) const;
+  Record<Help> GetHelp(std::int32_t mainCategory, const std::string& subCategory) const;
+  // By positions in the two lists above, counted from 0.
+  Record<Help> GetHelp(std::int32_t mainCategory, std::int32_t subCategory) const;
+
+  const RecordList<InGameNotice>& InGameNotices() const { return notices_; }
+
+  // The first unwelcome word in a message; empty for none.
+  std::string CheckChatMessage(const std::string& chatMessage) const;
+  // Whether the name may be used.
+  bool CheckNickName(const std::string& nickName) const;
+
+ private:
+  OrderedMap<std::pair<Mail::MailKind, RewardType>, Record<Mail>> mails_;
+  OrderedMap<Mail::MailTab, std::vector<Mail::MailKind>> mailKindsByTab_;
+  OrderedMap<std::int32_t, Record<Help>> helps_;
+  OrderedMap<std::int32_t, RecordList<Help>> helpsByCategory_;
+  RecordList<InGameNotice> notices_;
+  OrderedSet<std::string> chatWords_;
+  OrderedMap<std::string, bool> nicknameWords_;  // true: the whole name, false: any part of it
+
+ protected:
+  void InitNotices() { notices_.clear(); }
+};
+
+}  // namespace talvora

@@ -1,0 +1,200 @@
+#pragma once
+
+#include "client/masterdata/Record.hpp"
+
+namespace talvora {
+
+struct Master_Item;
+struct Master_ItemGroup;
+struct Master_ItemGroups;
+struct Master_Items;
+
+// Items, the most looked-up table, and the groups they belong to.
+class ItemTables {
+ public:
+  class ItemGroup {
+   public:
+    enum class Id : std::int32_t {
+      None = 0,
+      Wood = 1000,
+      Mineral = 1001,
+      Fish = 1002,
+      Sheep = 1003,
+      Parts = 1004,
+      Mana = 1005,
+      Farm = 1006,
+      MaterialMin = 1000,
+      MaterialMax = 1007,
+      WoodWork = 2000,
+      Jewelry = 2001,
+      Food = 2002,
+      Wool = 2003,
+      Tool = 2004,
+      Chemicals = 2005,
+      Paper = 2006,
+      tutorial = 2998,
+      ProductMin = 2000,
+      ProductMax = 2999,
+      ManufactureMaterial = 3000,
+      Ticket = 3001,
+      DriverExpPotion = 3002,
+      OneDayItem = 3003,
+      DungeonRewardBox = 3004,
+      DisposableMin = 3001,
+      DisposableMax = 3005,
+    };
+
+    explicit ItemGroup(const Master_ItemGroup& row);
+
+    Id GetId() const { return id_; }
+    std::string GetName() const { return LocalText(name_); }
+
+    static bool TestMaterialId(Id id);
+    static bool TestProductId(Id id);
+    static bool TestDisposableId(Id id);
+    static bool TestId(Id id) { return TestMaterialId(id) || TestProductId(id) || TestDisposableId(id); }
+
+   private:
+    Id id_;
+    std::string name_;
+  };
+
+  class Item {
+   public:
+    enum class Sort : std::int32_t { Material = 1, Product = 2, Disposable = 3, Max = 4, Min = 1 };
+    enum class Grade : std::int32_t { Normal = 1, Rare = 2, Unique = 3, Max = 4, Min = 1 };
+    enum class ManufactureType : std::int32_t { IMPOSSIBLE = 0, POSSIBLE = 1 };
+    static constexpr std::int32_t MaxManufactureRequiredItem = 4;
+
+    explicit Item(const Master_Item& row);
+
+    Masked<std::int32_t> RequiredPlayerLevel;
+
+    std::int32_t GetId() const { return id_; }
+    std::string GetName() const { return LocalText(name_); }
+    const std::string& GetResourceName() const { return resourceName_; }
+    const std::string& GetDescription() const { return description_; }
+    Sort GetSort() const { return sort_; }
+    ItemGroup::Id GetGroupId() const { return groupId_; }
+    Grade GetGrade() const { return grade_; }
+    bool IsTradePossible() const { return isTradePossible_; }
+    bool IsSellPossible() const { return isSellPossible_; }
+    std::uint32_t GetSellPrice() const { return sellPrice_; }
+    std::uint32_t GetExp() const { return exp_; }
+    ManufactureType GetManufactureType() const { return manufactureType_; }
+    // What one piece is made of.
+    std::int32_t GetManufactureRequiredItemsCount() const { return static_cast<std::int32_t>(materials_.size()); }
+    std::int32_t GetManufactureRequiredItemId(std::int32_t index) const { return materials_.at(index).Id; }
+    std::uint32_t GetManufactureRequiredItemQuantity(std::int32_t index) const { return materials_.at(index).Quantity; }
+    Currency GetManufactureCurrency() const { return manufactureCurrency_; }
+    std::uint32_t GetManufacturePrice() const { return manufacturePrice_; }
+    std::int32_t GetManufactureSecondsTime() const { return manufactureSecondsTime_; }
+    std::uint32_t GetManufactureInstantCompletePrice() const { return manufactureInstantCompletePrice_; }
+    std::int32_t GetManufactureExp() const { return manufactureExp_; }
+    // The items that are made of this one; twice where the recipe names it twice.
+    const std::vector<std::int32_t>& GetNextManufactureItemIdList() const { return nextManufactureItemIds_; }
+    void AddNextManufactureItemId(std::int32_t nextItemId) { nextManufactureItemIds_.push_back(nextItemId); }
+    std::int32_t GetLimit() const { return limit_; }
+    std::int32_t GetValue() const { return value_; }
+    std::int32_t GetGem() const { return gem_; }
+    std::int32_t GetBuildingLevel() const { return buildingLevel_; }
+    bool IsQuestItem() const { return isQuestItem_; }
+    // The range of prices for a piece on a stand.
+    std::int32_t GetStandPriceMin() const { return standPriceMin_; }
+    std::int32_t GetStandPriceMax() const { return standPriceMax_; }
+
+    bool IsManufacturePossible() const { return manufactureType_ != ManufactureType::IMPOSSIBLE; }
+    std::int32_t GetNextManufactureItemIdCount() const {
+      return static_cast<std::int32_t>(nextManufactureItemIds_.size());
+    }
+    std::int32_t GetNextManufactureItemId(std::int32_t index) const { return nextManufactureItemIds_.at(index); }
+    // Whether all materials are items.
+    bool Test() const;
+
+   private:
+    struct Material {
+      Masked<std::int32_t> Id;
+      Masked<std::uint32_t> Quantity;
+    };
+    Masked<std::int32_t> id_;
+    std::string name_;
+    std::string resourceName_;
+    std::string description_;
+    Sort sort_;
+    ItemGroup::Id groupId_;
+    Grade grade_;
+    bool isTradePossible_;
+    bool isSellPossible_;
+    Masked<std::uint32_t> sellPrice_;
+    Masked<std::uint32_t> exp_;
+    ManufactureType manufactureType_;
+    std::vector<Material> materials_;
+    Currency manufactureCurrency_;
+    Masked<std::uint32_t> manufacturePrice_;
+    Masked<std::int32_t> manufactureSecondsTime_;
+    Masked<std::uint32_t> manufactureInstantCompletePrice_;
+    Masked<std::int32_t> manufactureExp_;
+    std::vector<std::int32_t> nextManufactureItemIds_;
+    Masked<std::int32_t> limit_;
+    Masked<std::int32_t> value_;
+    std::int32_t gem_;
+    Masked<std::int32_t> buildingLevel_;
+    bool isQuestItem_;
+    std::int32_t standPriceMin_;
+    std::int32_t standPriceMax_;
+  };
+
+  void SetItemGroupData(const Master_ItemGroups& table);
+  void SetItemData(const Master_Items& table);
+
+  Record<Item> GetItem(std::int32_t id) const { return items_.Get(id); }
+  Record<ItemGroup> GetItemGroup(ItemGroup::Id itemGroupId) const { return itemGroups_.Get(itemGroupId); }
+
+  // Ids of products. Empty for a key without any.
+  const IdList& GetManufactureItemIdList(ItemGroup::Id itemGroupId) const { return productsByGroup_.Get(itemGroupId); }
+  const IdList& GetManufactureItemIdList(Item::Grade itemGrade) const { return productsByGrade_.Get(itemGrade); }
+  const IdList& GetProductItemIdList(ItemGroup::Id itemGroupId, Item::Grade itemGrade) const {
+    return productsByGroupAndGrade_.Get({itemGroupId, itemGrade});
+  }
+  const IdList& GetItemByBuildingLevel(ItemGroup::Id itemGroupId, std::int32_t level) const {
+    return productsByGroupAndBuildingLevel_.Get({itemGroupId, level});
+  }
+  const IdList& GetItemIdListByPlayerLevel(std::int32_t level) const { return productsByPlayerLevel_.Get(level); }
+
+  const IdList& GetMaterialItemList() const { return materials_; }
+  const OrderedSet<std::int32_t>& GetItemsInGroup(ItemGroup::Id groupId) const { return itemsByGroup_.Get(groupId); }
+  const OrderedSet<std::int32_t>& GetQuestItems() const { return questItems_; }
+  const OrderedMap<std::int32_t, std::int32_t>& GetItemPrices() const { return itemPrices_; }
+  const OrderedMap<std::int32_t, std::int32_t>& GetItemExps() const { return itemExps_; }
+
+  // The "level" is the most of an item that the inventory holds: event scripts rely on it.
+  OrderedSet<std::int32_t> GetItemsInLevelRange(std::int32_t minLevel, std::int32_t maxLevel) const;
+  // All bounds are included.
+  OrderedSet<std::int32_t> GetCraftableItems(ItemGroup::Id groupId, std::int32_t minUserLevel,
+                                             std::int32_t maxUserLevel, std::int32_t minBuildingLevel,
+                                             std::int32_t maxBuildingLevel) const;
+
+ protected:
+  void InitItems();
+
+ private:
+  void IndexItem(const Item& item);
+
+  OrderedMap<ItemGroup::Id, Record<ItemGroup>> itemGroups_;
+  OrderedMap<std::int32_t, Record<Item>> items_;
+  OrderedMap<ItemGroup::Id, IdList> productsByGroup_;
+  OrderedMap<Item::Grade, IdList> productsByGrade_;
+  OrderedMap<std::pair<ItemGroup::Id, Item::Grade>, IdList> productsByGroupAndGrade_;
+  OrderedMap<std::pair<ItemGroup::Id, std::int32_t>, IdList> productsByGroupAndBuildingLevel_;
+  OrderedMap<std::int32_t, IdList> productsByPlayerLevel_;
+  IdList materials_;
+  std::map<std::int32_t, OrderedSet<std::int32_t>> itemsByLimit_;
+  OrderedMap<ItemGroup::Id, OrderedSet<std::int32_t>> itemsByGroup_;
+  OrderedSet<std::int32_t> questItems_;
+  OrderedMap<std::int32_t, std::int32_t> itemPrices_, itemExps_;
+  // By group, then by the player level and building level that an item needs.
+  using Levels = std::pair<std::int32_t, std::int32_t>;
+  OrderedMap<ItemGroup::Id, std::map<Levels, OrderedSet<std::int32_t>>> itemsByLevels_;
+};
+
+}  // namespace talvora

@@ -1,0 +1,77 @@
+#pragma once
+
+#include "client/masterdata/Record.hpp"
+#include "engine/base/Math.hpp"
+
+namespace talvora {
+
+struct Master_Map;
+struct Master_MapObject;
+
+// What carts gather on the maps.
+enum class MapResourceSort : std::int32_t {
+  None = 0,
+  Wood = 1,
+  Mineral = 2,
+  Fish = 3,
+  Sheep = 4,
+  Parts = 5,
+  Mana = 6,
+  Farm = 7,
+  Max = 8,
+  Min = 1,
+};
+
+// The layout of a map or dungeon: resources, monsters and quest characters, each under the unique id of its object.
+class MapObjectComposition {
+ public:
+  explicit MapObjectComposition(Master_Map layout);
+  ~MapObjectComposition();
+  MapObjectComposition(const MapObjectComposition&) = delete;
+
+  std::int32_t GetId() const { return id_; }
+  const std::string& GetVersion() const;
+  const std::string& GetName() const;
+  const std::string& GetResourceName() const;
+
+  MapResourceSort GetResourceSort(std::int64_t uniqueId) const { return resourceSorts_.Get(uniqueId); }
+  const OrderedSet<std::int64_t>& GetResourceUniqudIdHashSet(MapResourceSort sort) const {
+    return resourcesBySort_.Get(sort);
+  }
+
+  // -1 for an object or character that isn't there.
+  std::int32_t GetMonsterGroupId(std::int64_t uniqueId) const;
+  std::int64_t GetMonsterGroupUniqueId(std::int64_t monsterUniqueId) const;
+  std::int64_t GetNpcUniqueId(std::int32_t id) const;
+
+  const OrderedMap<std::int64_t, std::int32_t>& GetMonsterGroupDictionary() const { return monsterGroups_; }
+  const std::vector<std::int64_t>& GetMonsterGroupMonsterUniqueIdList(std::int64_t monsterGroupUniqueId) const {
+    return monstersByGroup_.Get(monsterGroupUniqueId);
+  }
+  const std::vector<std::int64_t>& GetMonsterUniqueIdList(std::int32_t monsterId) const {
+    return monstersById_.Get(monsterId);
+  }
+
+  const OrderedMap<std::int64_t, const Master_MapObject*>& GetMapObjectDictionary() const { return objects_; }
+  // The origin for an object that isn't there.
+  Vec3 GetMapObjectPosition(std::int64_t uniqueId) const;
+
+ private:
+  // False for a kind of object that nobody asks for.
+  bool Index(const Master_MapObject& object);
+  void AddResource(std::int64_t uniqueId, MapResourceSort sort);
+  void AddMonster(std::int64_t groupUniqueId, std::int64_t uniqueId, std::int32_t id);
+
+  std::unique_ptr<const Master_Map> layout_;
+  Masked<std::int32_t> id_;
+  OrderedMap<MapResourceSort, OrderedSet<std::int64_t>> resourcesBySort_;
+  OrderedMap<std::int64_t, MapResourceSort> resourceSorts_;
+  OrderedMap<std::int64_t, std::int32_t> monsterGroups_;
+  OrderedMap<std::int64_t, std::vector<std::int64_t>> monstersByGroup_;
+  OrderedMap<std::int64_t, std::int64_t> groupsByMonster_;
+  OrderedMap<std::int32_t, std::vector<std::int64_t>> monstersById_;
+  OrderedMap<std::int32_t, std::int64_t> npcs_;
+  OrderedMap<std::int64_t, const Master_MapObject*> objects_;
+};
+
+}  // namespace talvora

@@ -1,0 +1,43 @@
+#pragma once
+
+#include <cstdint>
+#include <optional>
+#include <vector>
+
+#include "client/masterdata/MasterData.hpp"
+
+namespace talvora {
+
+// What the tables ask about the player. His state overrides all of it; a test overrides what it needs.
+class MasterDataPlayer {
+ public:
+  virtual ~MasterDataPlayer() = default;
+
+  virtual std::uint32_t Level() const { return 1; }
+  // Whether he holds that much; true for Currency::None.
+  virtual bool CheckGoods(Currency currency, std::int64_t) const { return currency == Currency::None; }
+  virtual void Decrease(Currency, std::int32_t /*amount*/) const {}
+  virtual std::int32_t GetItemCount(std::int32_t /*itemId*/) const { return 0; }
+
+  // Copies that stand in the village, and that wait in the inventory.
+  virtual std::int32_t GetBuildingMapCount(std::int32_t /*buildingId*/) const { return 0; }
+  virtual std::int32_t GetBuildingInventoryCount(std::int32_t /*buildingId*/) const { return 0; }
+  // Of the first building of the type.
+  virtual std::optional<std::int32_t> GetBuildingLevel(MasterData::Building::BuildingType) const { return {}; }
+  virtual bool IsBushUnlocked(std::int32_t /*bushId*/) const { return false; }
+
+  // The groups of the missions that he has now.
+  virtual std::vector<std::int32_t> GetGroups(MasterData::AchievementType) const { return {}; }
+
+  // What he bought of a shop entry: ever, today, or from `begin` until before `end` (game local time).
+  virtual std::int32_t GetShopPurchaseInfoCount(std::int32_t /*shopId*/) const { return 0; }
+  virtual std::int32_t GetShopPurchaseInfoTodayCount(std::int32_t /*shopId*/) const { return 0; }
+  virtual std::int32_t GetShopPurchaseInfoPeriodCount(std::int32_t /*shopId*/, DateTime /*begin*/,
+                                                      DateTime /*end*/) const {
+    return 0;
+  }
+  // UTC; 1970 for never.
+  virtual DateTime GetShopPurchaseInfoLastTime(std::int32_t /*shopId*/) const { return {}; }
+};
+
+}  // namespace talvora

@@ -1,0 +1,193 @@
+#pragma once
+
+#include <array>
+
+#include "client/masterdata/Record.hpp"
+
+namespace talvora {
+
+struct Master_Monster;
+struct Master_MonsterGroup;
+struct Master_MonsterGroupDrop;
+struct Master_MonsterGroupDrops;
+struct Master_MonsterGroups;
+struct Master_Monsters;
+
+// The enemies on maps and in dungeons, how they stand together, and what they leave behind.
+class MonsterTables {
+ public:
+  enum class Role : std::int32_t {
+    Tanker = 1,
+    ShortDistanceDealer = 2,
+    LongDistanceDealer = 3,
+    WideRangeDealer = 4,
+    Healer = 5,
+    Obstacle = 6,
+    Max = 7,
+    Min = 1,
+  };
+  enum class Tier : std::int32_t {
+    Unit = 0,
+    NormalMonster = 1,
+    BossMonster = 2,
+    DungeonBossMonster = 3,
+    SingleMonster = 4,
+    Max = 5,
+    Min = 0,
+  };
+
+  class Monster {
+   public:
+    explicit Monster(const Master_Monster& row);
+
+    std::int32_t GetId() const { return id_; }
+    std::string GetName() const { return LocalText(name_); }
+    const std::string& GetNameTextKey() const { return name_; }
+    const std::string& GetResourceName() const { return resourceName_; }
+    Role GetRole() const { return role_; }
+    Tier GetTier() const { return tier_; }
+    std::int32_t GetStr() const { return str_; }
+    std::int32_t GetHp() const { return hp_; }
+    std::int32_t GetWalkSpeed() const { return walkSpeed_; }
+    std::int32_t GetRunSpeed() const { return runSpeed_; }
+    std::int32_t GetStrFactor() const { return strFactor_; }
+    std::int32_t GetHpFactor() const { return hpFactor_; }
+    std::int32_t GetRecoveryPerSecond() const { return recoveryPerSecond_; }
+    std::int32_t GetSkillRateId() const { return skillRateId_; }
+    std::int32_t GetSkillCount() const { return static_cast<std::int32_t>(skillIds_.size()); }
+    std::int32_t GetSkillId(std::int32_t index) const { return skillIds_.at(index); }
+    float GetShadowScale() const { return shadowScale_; }
+    const std::string& GetShadowCenter() const { return shadowCenter_; }
+    const std::vector<std::int32_t>& GetRegistanceList() const { return resistances_; }
+    bool CheckResistance(std::int32_t buffDebuffId) const;
+    std::int32_t GetRewardExp() const { return rewardExp_; }
+
+   private:
+    Masked<std::int32_t> id_;
+    std::string name_;
+    std::string resourceName_;
+    Role role_;
+    Tier tier_;
+    Masked<std::int32_t> str_;
+    Masked<std::int32_t> hp_;
+    Masked<std::int32_t> walkSpeed_;
+    Masked<std::int32_t> runSpeed_;
+    Masked<std::int32_t> strFactor_;
+    Masked<std::int32_t> hpFactor_;
+    Masked<std::int32_t> recoveryPerSecond_;
+    Masked<std::int32_t> skillRateId_;
+    std::vector<Masked<std::int32_t>> skillIds_;
+    float shadowScale_;
+    std::string shadowCenter_;
+    std::vector<std::int32_t> resistances_;
+    Masked<std::int32_t> rewardExp_;
+  };
+
+  // A group as players of some levels meet it.
+  class MonsterGroup {
+   public:
+    enum class Sort : std::int32_t {
+      Normal = 1,
+      Single = 2,
+      MapMiddleBoss = 3,
+      MapFinalBoss = 4,
+      DungeonBoss = 5,
+      ObstacleDealerRangeDealer = 6,
+      ObstacleRangeDealer = 7,
+      Max = 8,
+      Min = 1,
+    };
+    static constexpr std::int32_t MaxBattleResultRank = 3;
+    // Seconds after its start at which a battle counts as over.
+    static constexpr std::int32_t BattleStateRegenSecondTime = 3600;
+
+    explicit MonsterGroup(const Master_MonsterGroup& row);
+
+    std::int32_t GetId() const { return id_; }
+    Sort GetSort() const { return sort_; }
+    std::int32_t GetPlayerLevelMin() const { return playerLevelMin_; }
+    std::int32_t GetPlayerLevelMax() const { return playerLevelMax_; }
+    std::int32_t GetMonsterIdCount() const { return static_cast<std::int32_t>(monsterIds_.size()); }
+    std::int32_t GetMonsterId(std::int32_t index) const;  // 0 beyond the count
+    // Seconds of battle within which the rank is reached.
+    std::int32_t GetRank2SecondTimeLimit() const { return rankTimeLimits_[0]; }
+    std::int32_t GetRank3SecondTimeLimit() const { return rankTimeLimits_[1]; }
+    // By the rank reached, counted from 0.
+    std::int32_t GetRewardDropId(std::int32_t index) const { return rewardDropIds_.at(index); }
+    std::int32_t GetRank1Exp() const { return rankExps_[0]; }
+    std::int32_t GetRank2Exp() const { return rankExps_[1]; }
+    std::int32_t GetRank3Exp() const { return rankExps_[2]; }
+    std::int32_t GetRegenSecondsTime() const { return regenSecondsTime_; }
+    std::int32_t GetRange() const { return range_; }
+    std::int32_t GetCollider() const { return collider_; }
+    std::int32_t GetIconDistance() const { return iconDistance_; }
+    std::int32_t GetPrisonType() const { return prisonType_; }
+    std::string GetName() const { return LocalText(name_); }
+    const std::string& GetNameTextKey() const { return name_; }
+    const std::string& GetResourceName() const { return resourceName_; }
+
+    // What the group is worth against the player's level.
+    std::int32_t GetBattlePower() const;
+
+   private:
+    Masked<std::int32_t> id_;
+    Sort sort_;
+    Masked<std::int32_t> playerLevelMin_;
+    Masked<std::int32_t> playerLevelMax_;
+    std::vector<Masked<std::int32_t>> monsterIds_;
+    std::array<Masked<std::int32_t>, 2> rankTimeLimits_;
+    std::array<Masked<std::int32_t>, 3> rewardDropIds_;
+    std::array<Masked<std::int32_t>, 3> rankExps_;
+    Masked<std::int32_t> regenSecondsTime_;
+    Masked<std::int32_t> range_;
+    Masked<std::int32_t> collider_;
+    Masked<std::int32_t> iconDistance_;
+    Masked<std::int32_t> prisonType_;
+    std::string name_;
+    std::string resourceName_;
+  };
+
+  // One of the bundles that a defeated group can leave.
+  class MonsterGroupDrop {
+   public:
+    explicit MonsterGroupDrop(const Master_MonsterGroupDrop& row);
+
+    std::int32_t GetId() const { return id_; }
+    std::int32_t GetRate() const { return rate_; }  // its weight among the bundles of the same id
+    std::int32_t GetRewardTypeCount() const { return static_cast<std::int32_t>(rewards_.size()); }
+    RewardType GetRewardType(std::int32_t index) const { return rewards_.at(index).Type; }
+    std::int32_t GetRewardItemId(std::int32_t index) const { return rewards_.at(index).ItemId; }
+    std::int32_t GetRewardCount(std::int32_t index) const { return rewards_.at(index).Count; }
+
+   private:
+    struct Reward {
+      RewardType Type;
+      Masked<std::int32_t> ItemId, Count;
+    };
+    void AddReward(std::int32_t rewardType, std::int32_t rewardItemId, std::int32_t rewardCount);
+
+    Masked<std::int32_t> id_;
+    Masked<std::int32_t> rate_;
+    std::vector<Reward> rewards_;
+  };
+
+  void SetMonsterData(const Master_Monsters& table);
+  // Load the monsters first: a group keeps only those that exist.
+  void SetMonsterGroupData(const Master_MonsterGroups& table);
+  void SetMonsterGroupDropData(const Master_MonsterGroupDrops& table);
+
+  Record<Monster> GetMonster(std::int32_t id) const { return monsters_.Get(id); }
+  Record<MonsterGroup> GetMonsterGroup(std::int32_t id, std::uint32_t playerLevel) const;
+  // `rate` is the server's draw.
+  Record<MonsterGroupDrop> GetMonsterGroupDrop(std::int32_t id, std::int32_t rate) const;
+
+ protected:
+  void InitMonsters();
+
+ private:
+  OrderedMap<std::int32_t, Record<Monster>> monsters_;
+  OrderedMap<std::int32_t, RecordList<MonsterGroup>> monsterGroups_;
+  OrderedMap<std::int32_t, RecordList<MonsterGroupDrop>> monsterGroupDrops_;
+};
+
+}  // namespace talvora

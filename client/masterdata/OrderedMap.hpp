@@ -1,0 +1,109 @@
+#pragma once
+
+#include <cstddef>
+#include <cstdint>
+#include <functional>
+#include <unordered_map>
+#include <utility>
+#include <vector>
+
+namespace talvora {
+
+// Hashes pairs too, which are the keys of tables with two key columns.
+struct KeyHash {
+  template <class Key>
+  std::size_t operator()(const Key& key) const {
+    return std::hash<Key>()(key);
+  }
+  template <class First, class Second>
+  std::size_t operator()(const std::pair<First, Second>& key) const {
+    return (*this)(key.first) * 1000003 ^ (*this)(key.second);
+  }
+};
+
+// A hash map that is walked in the order in which its keys came: the row order of a table shows in lists and lookups.
+template <class Key, class Value>
+class OrderedMap {
+ public:
+  using Entry = std::pair<Key, Value>;
+
+  bool Contains(const Key& key) const { return places_.contains(key); }
+
+  const Value* Find(const Key& key) const {
+    const auto found = places_.find(key);
+    return found == places_.end() ? nullptr : &entries_[found->second].second;
+  }
+  Value* Find(const Key& key) { return const_cast<Value*>(std::as_const(*this).Find(key)); }
+
+  // The value of the key, or an empty one that the map doesn't take in.
+  const Value& Get(const Key& key) const {
+    static const Value none{};
+    const Value* value = Find(key);
+    return value ? *value : none;
+  }
+
+  // False, and no change, if the key is there already.
+  bool Add(const Key& key, Value value) {
+    if (!places_.try_emplace(key, static_cast<std::uint32_t>(entries_.size())).second) return false;
+    entries_.emplace_back(key, std::move(value));
+    return true;
+  }
+
+  Value& operator[](const Key& key) {
+    Add(key, Value{});
+    return entries_[places_.at(key)].second;
+  }
+
+  void Clear() {
+    entries_.clear();
+    places_.clear();
+  }
+
+  std::size_t Size() const { return entries_.size(); }
+  bool Empty() const { return entries_.empty(); }
+  auto begin() const { return entries_.begin(); }
+  auto end() const { return entries_.end(); }
+
+ private:
+  std::vector<Entry> entries_;
+  std::unordered_map<Key, std::uint32_t, KeyHash> places_;
+};
+
+// Members in the order in which they were added, each once.
+template <class Value>
+class OrderedSet {
+ public:
+  bool Contains(const Value& value) const { return places_.Contains(value); }
+  bool Add(const Value& value) { return places_.Add(value, true); }
+  void Add(const OrderedSet& others) {
+    for (const Value& value : others) Add(value);
+  }
+  void Clear() { places_.Clear(); }
+  std::size_t Size() const { return places_.Size(); }
+  bool Empty() const { return places_.Empty(); }
+
+  class Iterator {
+   public:
+    using value_type = Value;
+    using difference_type = std::ptrdiff_t;
+    using pointer = const Value*;
+    using reference = const Value&;
+    using iterator_category = std::forward_iterator_tag;
+    Iterator() = default;
+    explicit Iterator(typename std::vector<std::pair<Value, bool>>::const_iterator place) : place_(place) {}
+    const Value& operator*() const { return place_->first; }
+    Iterator& operator++() { return ++place_, *this; }
+    Iterator operator++(int) { return Iterator(place_++); }
+    bool operator==(const Iterator&) const = default;
+
+   private:
+    typename std::vector<std::pair<Value, bool>>::const_iterator place_;
+  };
+  Iterator begin() const { return Iterator(places_.begin()); }
+  Iterator end() const { return Iterator(places_.end()); }
+
+ private:
+  OrderedMap<Value, bool> places_;
+};
+
+}  // namespace talvora

@@ -1,0 +1,110 @@
+#pragma once
+
+#include "client/masterdata/Record.hpp"
+#include "client/masterdata/Rewards.hpp"
+
+namespace talvora {
+
+struct Master_Bush;
+struct Master_BushItemBox;
+struct Master_BushItemBoxes;
+struct Master_Bushes;
+struct Master_Deco;
+struct Master_Decos;
+struct Master_MyVillage;
+struct Master_MyVillages;
+
+// The home village's ground, the bushes that cover parts of it and of the maps, and decorations.
+class VillageTables {
+ public:
+  class Bush {
+   public:
+    enum class UnlockResult : std::int32_t { None = 0, Level = 1, Before = 2, Process = 3 };
+
+    explicit Bush(const Master_Bush& row);
+
+    Masked<std::int32_t> MapId;
+    Masked<std::int32_t> BushId;
+    Masked<std::int32_t> BushUnlockLevel;
+    Masked<std::int32_t> BushUnlockPrice;
+    Masked<std::int32_t> BushCompletePrice;
+    Rewards RewardItems;
+    std::string PopupTitle;
+    std::string PopupImage;
+    std::string PopupText;
+    std::string FileName;
+    std::int32_t BushUnlockBefore;
+    Currency BushUnlockResources;
+
+    // What keeps the player from opening it: None for nothing.
+    UnlockResult CheckUnlock() const;
+    // The bush to open first on the way to this one; below 1, or of no bush, where there is none.
+    std::int32_t GetUnlockBefore() const;
+    // Takes the price from the player.
+    void UseGoods() const;
+  };
+
+  class BushItemBox {
+   public:
+    explicit BushItemBox(const Master_BushItemBox& row);
+
+    Masked<std::int32_t> BushItemBoxId;
+    Rewards RewardItems;
+    bool IsBushItemboxIcon;
+
+    bool IsRewardItemPiggy() const;
+  };
+
+  struct MyVillage {
+    explicit MyVillage(const Master_MyVillage& row);
+
+    // Three for each cell, row after row: its ground, the bush on it, and one that nobody reads.
+    std::vector<std::int32_t> Datas;
+    std::int32_t StartX, StartY;
+    std::int32_t Height, Width;
+  };
+
+  class Deco {
+   public:
+    enum class Type : std::int32_t { StarAltar = 1, Fence = 2, Max = 3, Min = 1 };
+
+    explicit Deco(const Master_Deco& row);
+
+    std::int32_t Id;
+    Type DecoType;
+    std::int32_t Level;
+    Currency PriceType;
+    std::int32_t Price;
+    std::string ResourceName;
+
+    std::string Name() const { return LocalText(name_); }
+
+   private:
+    std::string name_;
+  };
+
+  void SetBushData(const Master_Bushes& table);
+  void SetBushItemBoxData(const Master_BushItemBoxes& table);
+  void SetMyVillageData(const Master_MyVillages& table);
+  void SetDecoData(const Master_Decos& table);
+
+  Record<Bush> GetBushData(std::int32_t bushId) const { return bushes_.Get(bushId); }
+  const RecordList<Bush>& GetBushDatas(std::int32_t mapId) const { return bushesByMap_.Get(mapId); }
+  bool IsBushMyVillage(std::int32_t bushId) const;
+  Record<BushItemBox> GetBushItemBox(std::int32_t itemId) const { return bushItemBoxes_.Get(itemId); }
+  Record<MyVillage> MyVillageData() const { return myVillage_; }
+  const RecordList<Deco>& Decos() const { return decos_; }
+  Record<Deco> GetDecoData(std::int32_t id) const;
+
+ protected:
+  void InitVillage();
+
+ private:
+  OrderedMap<std::int32_t, Record<Bush>> bushes_;
+  OrderedMap<std::int32_t, RecordList<Bush>> bushesByMap_;
+  OrderedMap<std::int32_t, Record<BushItemBox>> bushItemBoxes_;
+  Record<MyVillage> myVillage_;
+  RecordList<Deco> decos_;
+};
+
+}  // namespace talvora
