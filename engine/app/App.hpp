@@ -34,7 +34,7 @@ struct AppSettings {
   Folders folders = Folders::ofUser();
   Path builtInAssets;
   Vec2 screen{1280, 720};  // pixels
-  std::uint64_t seed = 1;
+  std::uint64_t seed = 1;  // players need a random one: the device id comes from it
 
   std::unique_ptr<Files> files;
   std::function<std::unique_ptr<Http>(MainQueue::Sender)> http;

@@ -3,6 +3,7 @@
 
 #include <algorithm>
 #include <array>
+#include <cmath>
 
 #include "engine/audio/AudioBackend.hpp"
 #include "engine/audio/Sound.hpp"
@@ -53,7 +54,9 @@ class AudioDevice : public AudioBackend {
     Mix_Chunk* chunk = nullptr;
   };
 
-  static int scaled(float volume) { return static_cast<int>(std::clamp(volume, 0.0f, 1.0f) * MIX_MAX_VOLUME + 0.5f); }
+  static int scaled(float volume) {
+    return static_cast<int>(std::lround(std::clamp(volume, 0.0f, 1.0f) * MIX_MAX_VOLUME));
+  }
 
   int numberOf(VoiceId voice) const {
     const auto found = std::find_if(channels_.begin(), channels_.end(), [&](auto& c) { return c.voice == voice; });

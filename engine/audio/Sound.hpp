@@ -16,7 +16,7 @@ class Sound {
 
   std::string name;
   std::vector<std::int16_t> samples;  // left and right in turn
-  float seconds() const { return static_cast<float>(samples.size() / Channels) / Rate; }
+  float seconds() const { return static_cast<float>(samples.size()) / (Channels * Rate); }
 
   // Decodes a WAV file of any rate and width. Null, with the reason in the log, where it is none.
   static std::shared_ptr<const Sound> decode(std::string name, std::string_view file);

@@ -18,7 +18,7 @@ namespace {
 std::string deviceId(Preferences& preferences, Random& random) {
   constexpr const char* key = "DeviceId";
   if (const auto stored = preferences.getText(key); stored && !stored->empty()) return *stored;
-  const std::string id = makeGuid(random);
+  std::string id = makeGuid(random);
   preferences.setText(key, id);
   preferences.save();
   return id;

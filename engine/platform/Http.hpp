@@ -34,7 +34,7 @@ struct HttpResponse {
 
 // All functions are called on the main thread.
 struct HttpRequest {
-  static constexpr std::size_t FragmentSize = 1024 * 1024;
+  static constexpr std::size_t FragmentSize = 1 << 20;
 
   std::string url;
   std::vector<std::pair<std::string, std::string>> headers;
