@@ -37,10 +37,10 @@ class NavAgent final : public Component {
 
   // Puts agent and object on the mesh near the point and drops the path. False without a mesh there.
   bool warp(Vec3 position);
-  Vec3 nextPosition() const { return position_; }
-  void setNextPosition(Vec3 position);
+  Vec3 nextPosition() const { return place_.position; }
+  void setNextPosition(Vec3 position);  // keeps the path
 
-  bool isOnNavMesh() const;
+  bool isOnNavMesh() const { return place_.polygon != 0; }
   bool hasPath() const { return nextCorner_ < path_.corners.size(); }
   bool isPathPending() const { return pending_; }
   // The mesh has changed under the path. The agent looks for a new one by itself.
@@ -56,20 +56,24 @@ class NavAgent final : public Component {
  private:
   friend class Navigation;
 
-  const NavMesh& mesh() const;
-  void place(Vec3 position);
-  void follow(const NavPath& path);
+  void enterMesh(Vec3 position);
+  void follow(NavPath path);
+  void meshChanged(const std::vector<Rect>& areas);
+  void requestPath();
   void findPath();
   void step(float seconds);
-  void moveTo(Vec3 position);
+  void push(Vec3 offset);
+  void moveObject();
+  void turn(Vec3 direction, float seconds);
 
-  Vec3 position_{0}, destination_{0}, velocity_{0};
+  NavMesh* mesh_ = nullptr;
+  NavPoint place_;
+  Vec3 destination_{0}, velocity_{0};
   NavPath path_;
-  std::vector<float> distanceFromCorner_;  // to the path's end
+  std::vector<float> lengthFromCorner_;  // to the path's end
   std::size_t nextCorner_ = 0;
-  std::uint64_t polygon_ = 0;  // of the mesh, under the agent; 0 off the mesh
   bool pending_ = false, stale_ = false, stopped_ = false;
-  int slot_ = -1;
+  std::uint32_t deactivations_ = 0;
 };
 
 }  // namespace talvora

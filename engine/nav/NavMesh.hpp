@@ -1,5 +1,6 @@
 #pragma once
 
+#include <cstdint>
 #include <initializer_list>
 #include <memory>
 #include <optional>
@@ -19,6 +20,7 @@ class Object;
 class NavAreas {
  public:
   static constexpr int Walkable = 0;
+  static constexpr int NotWalkable = 1;
   static constexpr int All = -1;  // as a mask
   static void define(int number, std::string name);
   static int number(std::string_view name);  // -1 for an unknown name
@@ -41,6 +43,12 @@ struct NavCarving {
   bool isRound = false;  // an upright cylinder in place of a box
 };
 
+// A place on the mesh, with the polygon that holds it until that part of the mesh is rebuilt.
+struct NavPoint {
+  Vec3 position{0};
+  std::uint32_t polygon = 0;
+};
+
 // Where agents can go: world.service<NavMesh>(). Add the ground of a scene, then build.
 class NavMesh {
  public:
@@ -59,14 +67,19 @@ class NavMesh {
   // False when either end lies off the mesh. A path that can't reach its end is found too, and partial.
   bool findPath(Vec3 from, Vec3 to, int areas, NavPath& path) const;
 
+  // The place under or beside a point that lies on the mesh, give or take an agent's width.
+  std::optional<NavPoint> locate(Vec3 point, int areas = NavAreas::All) const;
+  // Moves towards a nearby point, along the mesh's borders where they are in the way.
+  NavPoint slide(const NavPoint& from, Vec3 to, int areas) const;
+  bool holds(const NavPoint& point) const;  // false once its polygon is gone
+
   // Cuts a shape out of the mesh, or fills it again, at the next applyCarvings.
   int carve(const NavCarving& carving);
   void uncarve(int id);
-  // Rebuilds what changed and returns its bounds in x and z. A part of stepNavigation.
+  // Rebuilds what changed. Returns the bounds in x and z of all that is new since the last call.
   std::vector<Rect> applyCarvings();
 
  private:
-  friend class NavAgent;
   struct Data;
   std::unique_ptr<Data> data_;
 };

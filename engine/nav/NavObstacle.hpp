@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/base/Math.hpp"
+#include "engine/nav/NavMesh.hpp"
 #include "engine/scene/Component.hpp"
 #include "engine/scene/TypeTable.hpp"
 
@@ -26,11 +26,18 @@ class NavObstacle final : public Component {
 
  private:
   friend class Navigation;
-  int carved_ = -1;
-  Mat4 carvedPlacement_{1};
-  Vec3 lastPosition_{0};
-  float restTime_ = 0;
-  int slot_ = -1;
+
+  NavCarving wantedCarving() const;
+  bool changed();
+  void step(NavMesh& mesh, float seconds);
+  void fill(NavMesh& mesh);
+
+  std::optional<int> hole_;
+  NavCarving carved_;
+  // As they were when last looked at.
+  std::uint32_t placement_ = 0;
+  Vec3 knownCentre_{0}, knownSize_{0};
+  float restTime_ = 0;  // seconds since the last change
 };
 
 }  // namespace talvora

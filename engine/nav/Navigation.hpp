@@ -21,14 +21,13 @@ class Navigation {
   friend class NavAgent;
   friend class NavObstacle;
 
-  void updateObstacles(float seconds);
   void findPaths();
-  void separate(float seconds);
+  void keepApart();
 
   World& world_;
   std::vector<NavAgent*> agents_;
   std::vector<NavObstacle*> obstacles_;
-  std::deque<Ref<NavAgent>> waiting_;
+  std::deque<Ref<NavAgent>> waiting_;  // for a path
 };
 
 // Carves, finds the paths asked for and moves all agents; a part of the frame.

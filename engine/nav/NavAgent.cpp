@@ -1,0 +1,165 @@
+#include "engine/nav/NavAgent.hpp"
+
+#include <algorithm>
+#include <cmath>
+#include <glm/geometric.hpp>
+
+#include "engine/nav/Navigation.hpp"
+#include "engine/scene/World.hpp"
+
+namespace talvora {
+
+void NavAgent::Describe(TypeInfo<NavAgent>& type) {
+  type.field("speed", &NavAgent::speed).field("acceleration", &NavAgent::acceleration);
+  type.field("angularSpeed", &NavAgent::angularSpeed).field("stoppingDistance", &NavAgent::stoppingDistance);
+  type.field("radius", &NavAgent::radius).field("height", &NavAgent::height).field("areaMask", &NavAgent::areaMask);
+  type.field("avoidancePriority", &NavAgent::avoidancePriority).field("avoidsOthers", &NavAgent::avoidsOthers);
+  type.field("updatePosition", &NavAgent::updatePosition).field("updateRotation", &NavAgent::updateRotation);
+}
+
+void NavAgent::onEnabled() {
+  mesh_ = &world().service<NavMesh>();
+  world().service<Navigation>().agents_.push_back(this);
+  // An object that was put away begins anew; one whose agent was only switched off goes on.
+  if (std::exchange(deactivations_, object().deactivations()) != object().deactivations()) {
+    resetPath();
+    stopped_ = false;
+  }
+  enterMesh(object().position());
+  if (hasPath()) requestPath();
+}
+
+void NavAgent::onDisabled() {
+  std::erase(world().service<Navigation>().agents_, this);
+  velocity_ = Vec3(0);
+}
+
+void NavAgent::enterMesh(Vec3 position) {
+  const std::optional<NavPoint> found = mesh_->locate(position, areaMask);
+  place_ = found ? *found : NavPoint{position, 0};
+}
+
+bool NavAgent::setDestination(Vec3 destination) {
+  if (!isActiveAndEnabled() || !isOnNavMesh()) return false;
+  destination_ = destination;
+  stopped_ = false;
+  requestPath();
+  return true;
+}
+
+void NavAgent::requestPath() {
+  if (!std::exchange(pending_, true)) world().service<Navigation>().waiting_.push_back(this);
+}
+
+void NavAgent::findPath() {
+  if (!std::exchange(pending_, false)) return;
+  NavPath found;
+  mesh_->findPath(place_.position, destination_, areaMask, found);
+  follow(std::move(found));
+}
+
+bool NavAgent::setPath(const NavPath& path) {
+  if (path.status == NavPathStatus::Invalid || path.corners.empty()) return false;
+  pending_ = false;
+  destination_ = path.corners.back();
+  follow(path);
+  return true;
+}
+
+void NavAgent::resetPath() {
+  pending_ = false;
+  follow({});
+}
+
+void NavAgent::follow(NavPath path) {
+  path_ = std::move(path);
+  stale_ = false;
+  nextCorner_ = path_.corners.size() > 1 ? 1 : path_.corners.size();
+  lengthFromCorner_.assign(path_.corners.size(), 0);
+  for (std::size_t i = path_.corners.size(); i-- > 1;) {
+    lengthFromCorner_[i - 1] = lengthFromCorner_[i] + glm::distance(path_.corners[i - 1], path_.corners[i]);
+  }
+}
+
+float NavAgent::remainingDistance() const {
+  if (!hasPath()) return 0;
+  return glm::distance(place_.position, path_.corners[nextCorner_]) + lengthFromCorner_[nextCorner_];
+}
+
+bool NavAgent::warp(Vec3 position) {
+  mesh_ = &world().service<NavMesh>();
+  resetPath();
+  velocity_ = Vec3(0);
+  enterMesh(position);
+  object().setPosition(place_.position);
+  return isOnNavMesh();
+}
+
+void NavAgent::setNextPosition(Vec3 position) {
+  if (mesh_) enterMesh(position);
+}
+
+void NavAgent::meshChanged(const std::vector<Rect>& areas) {
+  const auto touches = [](const Rect& area, Vec3 from, Vec3 to) {
+    return std::min(from.x, to.x) <= area.max().x && std::max(from.x, to.x) >= area.min.x &&
+           std::min(from.z, to.z) <= area.max().y && std::max(from.z, to.z) >= area.min.y;
+  };
+  if (!mesh_->holds(place_)) enterMesh(place_.position);
+  Vec3 from = place_.position;
+  for (std::size_t i = nextCorner_; i < path_.corners.size(); ++i) {
+    const Vec3 to = std::exchange(from, path_.corners[i]);
+    if (std::any_of(areas.begin(), areas.end(), [&](const Rect& area) { return touches(area, from, to); })) {
+      stale_ = true;
+      return;
+    }
+  }
+}
+
+void NavAgent::step(float seconds) {
+  if (stale_) requestPath();
+  const float remaining = remainingDistance() - stoppingDistance;
+  if (stopped_ || !isOnNavMesh() || !hasPath() || remaining <= 0) {
+    velocity_ = Vec3(0);
+    return;
+  }
+  // Brakes so that it comes to rest where it has to stop.
+  const float fastest = std::min(speed, std::sqrt(2 * acceleration * remaining));
+  const float now = std::min(glm::length(velocity_) + acceleration * seconds, fastest);
+  constexpr float Beyond = 1e-3f;  // so that rounding doesn't leave it just short of arriving
+  float way = std::min(now * seconds, remaining + Beyond);
+
+  Vec3 target = place_.position;
+  while (way > 0 && hasPath()) {
+    const Vec3 corner = path_.corners[nextCorner_];
+    const float distance = glm::distance(target, corner);
+    if (distance > way) {
+      target += (corner - target) * (way / distance);
+      break;
+    }
+    way -= distance;
+    target = corner;
+    ++nextCorner_;
+  }
+  const Vec3 before = place_.position;
+  place_ = mesh_->slide(place_, target, areaMask);
+  const Vec3 moved = place_.position - before;
+  velocity_ = glm::length(moved) > 0 ? glm::normalize(moved) * now : Vec3(0);
+  if (updateRotation) turn(moved, seconds);
+}
+
+void NavAgent::push(Vec3 offset) { place_ = mesh_->slide(place_, place_.position + offset, areaMask); }
+
+void NavAgent::moveObject() {
+  if (updatePosition && isOnNavMesh() && object().position() != place_.position) object().setPosition(place_.position);
+}
+
+void NavAgent::turn(Vec3 direction, float seconds) {
+  direction.y = 0;
+  if (glm::length(direction) < 1e-5f) return;
+  const float from = yawOf(object().forward()), to = yawOf(direction);
+  const float difference = std::remainder(to - from, 360.0f), most = angularSpeed * seconds;
+  if (std::abs(difference) < 0.1f) return;
+  object().setRotation(fromEuler({0, from + std::clamp(difference, -most, most), 0}));
+}
+
+}  // namespace talvora

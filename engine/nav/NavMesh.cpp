@@ -1,0 +1,228 @@
+#include "engine/nav/NavMesh.hpp"
+
+#include <recastnavigation/DetourNavMesh.h>
+#include <recastnavigation/DetourNavMeshQuery.h>
+
+#include <algorithm>
+#include <cmath>
+#include <glm/geometric.hpp>
+#include <map>
+#include <set>
+#include <utility>
+
+#include "engine/nav/NavTiles.hpp"
+
+namespace talvora {
+namespace {
+
+constexpr int MostPolygons = 2048;  // of a path
+constexpr int MostCorners = 512;
+constexpr int SearchNodes = 8192;
+constexpr float SnapHeight = 5;  // a point this far above or below the mesh still counts as on it
+
+std::map<int, std::string>& areaNames() {
+  static std::map<int, std::string> names{{NavAreas::Walkable, "Walkable"}, {NavAreas::NotWalkable, "Not Walkable"}};
+  return names;
+}
+
+dtQueryFilter filterOf(int areas) {
+  dtQueryFilter filter;
+  filter.setIncludeFlags(static_cast<unsigned short>(areas));
+  return filter;
+}
+
+}  // namespace
+
+void NavAreas::define(int number, std::string name) { areaNames()[number] = std::move(name); }
+
+int NavAreas::number(std::string_view name) {
+  for (const auto& [number, known] : areaNames()) {
+    if (known == name) return number;
+  }
+  return -1;
+}
+
+int NavAreas::mask(std::initializer_list<std::string_view> names) {
+  int bits = 0;
+  for (const std::string_view name : names) {
+    if (const int area = number(name); area >= 0) bits |= 1 << area;
+  }
+  return bits;
+}
+
+float NavPath::length() const {
+  float length = 0;
+  for (std::size_t i = 1; i < corners.size(); ++i) length += glm::distance(corners[i - 1], corners[i]);
+  return length;
+}
+
+struct NavMesh::Data {
+  NavGround ground;
+  float agentRadius = 0;
+  std::unique_ptr<NavTiles> tiles;
+  dtNavMeshQuery query;
+  struct Hole {
+    NavCarving carving;
+    std::vector<int> tiles;
+  };
+  std::map<int, Hole> holes;
+  int lastHole = 0;
+  std::set<int> dirtyTiles;
+  std::vector<Rect> changed;
+
+  void rebuild(int tile) {
+    std::vector<NavCarving> cuts;
+    for (const auto& [id, hole] : holes) {
+      if (std::find(hole.tiles.begin(), hole.tiles.end(), tile) != hole.tiles.end()) cuts.push_back(hole.carving);
+    }
+    tiles->rebuild(tile, cuts);
+    changed.push_back(tiles->bounds(tile));
+  }
+  NavPoint nearest(Vec3 point, Vec3 extents, const dtQueryFilter& filter) const {
+    NavPoint found;
+    if (tiles) query.findNearestPoly(&point.x, &extents.x, &filter, &found.polygon, &found.position.x);
+    return found;
+  }
+  // True where nothing on the mesh lies between the two.
+  bool sees(dtPolyRef from, Vec3 start, Vec3 end, const dtQueryFilter& filter, dtPolyRef* last = nullptr) const {
+    static_assert(std::is_same_v<dtPolyRef, std::uint32_t>);
+    dtPolyRef passed[MostPolygons];
+    dtRaycastHit hit{};
+    hit.path = passed;
+    hit.maxPath = MostPolygons;
+    const dtStatus status = query.raycast(from, &start.x, &end.x, &filter, 0, &hit);
+    if (dtStatusFailed(status) || hit.t <= 1 || hit.pathCount == 0) return false;
+    if (last) *last = passed[hit.pathCount - 1];
+    return true;
+  }
+  void pullTaut(std::vector<Vec3>& corners, std::vector<dtPolyRef>& polygons, const dtQueryFilter& filter) const {
+    for (std::size_t i = 1; i + 1 < corners.size();) {
+      if (sees(polygons[i - 1], corners[i - 1], corners[i + 1], filter)) {
+        corners.erase(corners.begin() + i);
+        polygons.erase(polygons.begin() + i);
+        if (i > 1) --i;
+      } else {
+        ++i;
+      }
+    }
+  }
+};
+
+NavMesh::NavMesh() : data_(std::make_unique<Data>()) {}
+NavMesh::~NavMesh() = default;
+
+void NavMesh::clear() {
+  data_->ground = {};
+  data_->tiles.reset();
+  data_->dirtyTiles.clear();
+  for (auto& [id, hole] : data_->holes) hole.tiles.clear();
+}
+
+bool NavMesh::isBuilt() const { return data_->tiles != nullptr; }
+
+void NavMesh::add(const TriangleMesh& mesh, const Mat4& placement, int area) {
+  NavGround& ground = data_->ground;
+  const int first = static_cast<int>(ground.points.size());
+  for (const Vec3& point : mesh.points) ground.points.push_back(Vec3(placement * Vec4(point, 1)));
+  for (const std::uint32_t index : mesh.indices) ground.indices.push_back(first + static_cast<int>(index));
+  ground.indices.resize(ground.indices.size() / 3 * 3);
+  ground.areas.resize(ground.indices.size() / 3, static_cast<unsigned char>(area));
+}
+
+void NavMesh::build(const NavMeshSettings& settings) {
+  data_->tiles.reset();
+  data_->dirtyTiles.clear();
+  if (data_->ground.areas.empty()) return;
+  data_->agentRadius = settings.agentRadius;
+  data_->tiles = std::make_unique<NavTiles>(data_->ground, settings);
+  data_->query.init(&data_->tiles->mesh(), SearchNodes);
+  for (auto& [id, hole] : data_->holes) hole.tiles = data_->tiles->touching(hole.carving);
+  for (int tile = 0; tile < data_->tiles->count(); ++tile) data_->rebuild(tile);
+}
+
+std::optional<Vec3> NavMesh::nearest(Vec3 point, float radius, int areas) const {
+  constexpr float FirstLook = 2;  // most points lie near the mesh, and a wide look costs more
+  const dtQueryFilter filter = filterOf(areas);
+  for (const float reach : {std::min(radius, FirstLook), radius}) {
+    const NavPoint found = data_->nearest(point, Vec3(reach), filter);
+    if (found.polygon && glm::distance(found.position, point) <= reach) return found.position;
+  }
+  return {};
+}
+
+std::optional<NavPoint> NavMesh::locate(Vec3 point, int areas) const {
+  const float reach = data_->agentRadius * 2 + 0.1f;
+  const NavPoint found = data_->nearest(point, Vec3(reach, SnapHeight, reach), filterOf(areas));
+  if (!found.polygon) return {};
+  return found;
+}
+
+NavPoint NavMesh::slide(const NavPoint& from, Vec3 to, int areas) const {
+  const dtQueryFilter filter = filterOf(areas);
+  dtPolyRef passed[16];
+  int count = 0;
+  NavPoint reached = from;
+  const dtStatus status = data_->query.moveAlongSurface(from.polygon, &from.position.x, &to.x, &filter,
+                                                        &reached.position.x, passed, &count, std::size(passed));
+  if (dtStatusFailed(status) || count == 0) return from;
+  reached.polygon = passed[count - 1];
+  data_->query.getPolyHeight(reached.polygon, &reached.position.x, &reached.position.y);
+  return reached;
+}
+
+bool NavMesh::holds(const NavPoint& point) const {
+  return data_->tiles && data_->tiles->mesh().isValidPolyRef(point.polygon);
+}
+
+bool NavMesh::findPath(Vec3 from, Vec3 to, int areas, NavPath& path) const {
+  path = {};
+  const std::optional<NavPoint> start = locate(from, areas), end = locate(to, areas);
+  if (!start || !end) return false;
+  const dtQueryFilter filter = filterOf(areas);
+  dtPolyRef last = 0;
+  if (data_->sees(start->polygon, start->position, end->position, filter, &last) && last == end->polygon) {
+    path = {NavPathStatus::Complete, {start->position, end->position}};
+    return true;
+  }
+
+  std::vector<dtPolyRef> passed(MostPolygons), refs(MostCorners);
+  int count = 0;
+  data_->query.findPath(start->polygon, end->polygon, &start->position.x, &end->position.x, &filter, passed.data(),
+                        &count, MostPolygons);
+  if (count == 0) return false;
+  const bool complete = passed[count - 1] == end->polygon;
+  Vec3 goal = end->position;
+  if (!complete) data_->query.closestPointOnPoly(passed[count - 1], &end->position.x, &goal.x, nullptr);
+
+  std::vector<Vec3> corners(MostCorners);
+  int cornerCount = 0;
+  data_->query.findStraightPath(&start->position.x, &goal.x, passed.data(), count, &corners[0].x, nullptr, refs.data(),
+                                &cornerCount, MostCorners);
+  corners.resize(cornerCount);
+  refs.resize(cornerCount);
+  data_->pullTaut(corners, refs, filter);
+  path = {complete ? NavPathStatus::Complete : NavPathStatus::Partial, std::move(corners)};
+  return true;
+}
+
+int NavMesh::carve(const NavCarving& carving) {
+  Data::Hole& hole = data_->holes[++data_->lastHole];
+  hole.carving = carving;
+  if (data_->tiles) hole.tiles = data_->tiles->touching(carving);
+  data_->dirtyTiles.insert(hole.tiles.begin(), hole.tiles.end());
+  return data_->lastHole;
+}
+
+void NavMesh::uncarve(int id) {
+  const auto found = data_->holes.find(id);
+  if (found == data_->holes.end()) return;
+  if (data_->tiles) data_->dirtyTiles.insert(found->second.tiles.begin(), found->second.tiles.end());
+  data_->holes.erase(found);
+}
+
+std::vector<Rect> NavMesh::applyCarvings() {
+  for (const int tile : std::exchange(data_->dirtyTiles, {})) data_->rebuild(tile);
+  return std::exchange(data_->changed, {});
+}
+
+}  // namespace talvora

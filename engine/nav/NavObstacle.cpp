@@ -1,0 +1,66 @@
+#include "engine/nav/NavObstacle.hpp"
+
+#include <glm/geometric.hpp>
+
+#include "engine/nav/Navigation.hpp"
+#include "engine/scene/World.hpp"
+
+namespace talvora {
+
+void NavObstacle::Describe(TypeInfo<NavObstacle>& type) {
+  type.field("shape", &NavObstacle::shape).field("centre", &NavObstacle::centre).field("size", &NavObstacle::size);
+  type.field("carving", &NavObstacle::carving).field("carvingMoveThreshold", &NavObstacle::carvingMoveThreshold);
+  type.field("carveOnlyStationary", &NavObstacle::carveOnlyStationary);
+  type.field("carvingTimeToStationary", &NavObstacle::carvingTimeToStationary);
+}
+
+void NavObstacle::onEnabled() {
+  world().service<Navigation>().obstacles_.push_back(this);
+  changed();
+  restTime_ = carvingTimeToStationary;
+}
+
+void NavObstacle::onDisabled() {
+  std::erase(world().service<Navigation>().obstacles_, this);
+  fill(world().service<NavMesh>());
+}
+
+void NavObstacle::fill(NavMesh& mesh) {
+  if (hole_) mesh.uncarve(*std::exchange(hole_, {}));
+}
+
+NavCarving NavObstacle::wantedCarving() const {
+  NavCarving wanted{object().worldMatrix(), size, shape == NavObstacleShape::Capsule};
+  wanted.placement[3] = Vec4(object().toWorld(centre), 1);
+  if (wanted.isRound) wanted.size.z = size.x;
+  return wanted;
+}
+
+bool NavObstacle::changed() {
+  object().worldMatrix();  // versions only count moves after the last look
+  const std::uint32_t placement = object().placementVersion();
+  if (placement == placement_ && centre == knownCentre_ && size == knownSize_) return false;
+  placement_ = placement;
+  knownCentre_ = centre;
+  knownSize_ = size;
+  return true;
+}
+
+void NavObstacle::step(NavMesh& mesh, float seconds) {
+  if (!carving) return fill(mesh);
+  const bool moved = changed();
+  restTime_ = moved ? 0 : restTime_ + seconds;
+  if (carveOnlyStationary && restTime_ < carvingTimeToStationary) return fill(mesh);
+  if (hole_ && !moved) return;
+
+  const NavCarving wanted = wantedCarving();
+  const auto corner = [](const NavCarving& carving) {
+    return Vec3(carving.placement * Vec4(carving.size * 0.5f, 1));  // moves with place, turn and size
+  };
+  if (hole_ && glm::distance(corner(wanted), corner(carved_)) <= carvingMoveThreshold) return;
+  fill(mesh);
+  carved_ = wanted;
+  hole_ = mesh.carve(wanted);
+}
+
+}  // namespace talvora

@@ -1,0 +1,210 @@
+#include "engine/nav/NavTiles.hpp"
+
+#include <recastnavigation/DetourNavMesh.h>
+#include <recastnavigation/DetourNavMeshBuilder.h>
+#include <recastnavigation/Recast.h>
+
+#include <algorithm>
+#include <bit>
+#include <cmath>
+#include <glm/common.hpp>
+#include <glm/geometric.hpp>
+#include <stdexcept>
+
+namespace talvora {
+namespace {
+
+constexpr int PolygonCorners = 6;
+constexpr int PolygonsPerTile = 4096;
+constexpr int MostTiles = 1 << 10;  // the two share the 22 bits that polygon numbers leave
+constexpr int SmallestIsland = 8;   // cells; regions below vanish
+constexpr int MergedRegion = 20;    // cells along a side
+
+template <class T, void (*Free)(T*)>
+struct Deleter {
+  void operator()(T* pointer) const { Free(pointer); }
+};
+
+int cells(float length, float cell) { return static_cast<int>(std::ceil(length / cell)); }
+
+// The corners of a carving's outline, from above.
+std::vector<Vec3> outlineOf(const NavCarving& carving) {
+  constexpr int Sides = 12;
+  const Vec3 half = carving.size * 0.5f;
+  std::vector<Vec3> outline;
+  if (carving.isRound) {
+    for (int i = 0; i < Sides; ++i) {
+      const float angle = glm::radians(360.0f * static_cast<float>(i) / Sides);
+      outline.push_back({half.x * std::cos(angle), 0, half.z * std::sin(angle)});
+    }
+  } else {
+    outline = {{-half.x, 0, -half.z}, {half.x, 0, -half.z}, {half.x, 0, half.z}, {-half.x, 0, half.z}};
+  }
+  for (Vec3& corner : outline) corner = Vec3(carving.placement * Vec4(corner, 1));
+  return outline;
+}
+
+}  // namespace
+
+void NavTiles::HeightfieldDeleter::operator()(rcCompactHeightfield* field) const { rcFreeCompactHeightfield(field); }
+
+NavTiles::NavTiles(const NavGround& ground, const NavMeshSettings& settings)
+    : settings_(settings), border_(cells(settings.agentRadius, settings.cellSize) + 3), mesh_(nullptr, dtFreeNavMesh) {
+  min_ = max_ = ground.points.front();
+  for (const Vec3& point : ground.points) {
+    min_ = glm::min(min_, point);
+    max_ = glm::max(max_, point);
+  }
+  const auto count = [&](float length) { return std::max(1, cells(length, tileSize_)); };
+  for (tileSize_ = settings_.cellSize * static_cast<float>(settings_.tileCells);
+       count(max_.x - min_.x) * count(max_.z - min_.z) > MostTiles; tileSize_ *= 2) {
+    settings_.tileCells *= 2;
+  }
+  columns_ = count(max_.x - min_.x);
+  rows_ = count(max_.z - min_.z);
+
+  dtNavMeshParams parameters{};
+  std::copy_n(&min_.x, 3, parameters.orig);
+  parameters.tileWidth = parameters.tileHeight = tileSize_;
+  parameters.maxTiles = static_cast<int>(std::bit_ceil(static_cast<unsigned>(columns_ * rows_)));
+  parameters.maxPolys = PolygonsPerTile;
+  mesh_.reset(dtAllocNavMesh());
+  if (!mesh_ || dtStatusFailed(mesh_->init(&parameters))) throw std::runtime_error("no memory for a navigation mesh");
+  for (int tile = 0; tile < columns_ * rows_; ++tile) fields_.push_back(measure(tile, ground));
+}
+
+NavTiles::~NavTiles() = default;
+
+Rect NavTiles::bounds(int tile) const {
+  const Vec2 place(static_cast<float>(tile % columns_), static_cast<float>(tile / columns_));
+  return {Vec2(min_.x, min_.z) + place * tileSize_, Vec2(tileSize_)};
+}
+
+NavTiles::Heightfield NavTiles::measure(int tile, const NavGround& ground) const {
+  const Rect inner = bounds(tile);
+  const float cell = settings_.cellSize, margin = static_cast<float>(border_) * cell;
+  const Vec3 low(inner.min.x - margin, min_.y - 1, inner.min.y - margin);
+  const Vec3 high(inner.max().x + margin, max_.y + settings_.agentHeight + 1, inner.max().y + margin);
+  const int side = settings_.tileCells + 2 * border_;
+
+  std::vector<int> indices;
+  std::vector<unsigned char> areas;
+  const float steepest = std::cos(glm::radians(settings_.maxSlope));
+  for (std::size_t i = 0; i < ground.areas.size(); ++i) {
+    const int* corners = &ground.indices[i * 3];
+    const Vec3 &a = ground.points[corners[0]], &b = ground.points[corners[1]], &c = ground.points[corners[2]];
+    const Vec3 least = glm::min(a, glm::min(b, c)), most = glm::max(a, glm::max(b, c));
+    if (least.x > high.x || most.x < low.x || least.z > high.z || most.z < low.z) continue;
+    const Vec3 normal = glm::cross(b - a, c - a);
+    const bool walkable = ground.areas[i] != NavAreas::NotWalkable && normal.y > steepest * glm::length(normal);
+    indices.insert(indices.end(), corners, corners + 3);
+    areas.push_back(static_cast<unsigned char>(walkable ? ground.areas[i] + 1 : RC_NULL_AREA));
+  }
+  if (areas.empty()) return nullptr;
+
+  rcContext context(false);
+  const std::unique_ptr<rcHeightfield, Deleter<rcHeightfield, rcFreeHeightField>> spans(rcAllocHeightfield());
+  Heightfield field(rcAllocCompactHeightfield());
+  const int climb = static_cast<int>(settings_.maxClimb / settings_.cellHeight);
+  const int height = cells(settings_.agentHeight, settings_.cellHeight);
+  if (!rcCreateHeightfield(&context, *spans, side, side, &low.x, &high.x, cell, settings_.cellHeight) ||
+      !rcRasterizeTriangles(&context, &ground.points[0].x, static_cast<int>(ground.points.size()), indices.data(),
+                            areas.data(), static_cast<int>(areas.size()), *spans, climb)) {
+    throw std::runtime_error("no memory for a navigation mesh");
+  }
+  rcFilterLowHangingWalkableObstacles(&context, climb, *spans);
+  rcFilterLedgeSpans(&context, height, climb, *spans);
+  rcFilterWalkableLowHeightSpans(&context, height, *spans);
+  if (!rcBuildCompactHeightfield(&context, height, climb, *spans, *field)) return nullptr;
+  field->borderSize = border_;
+  return field;
+}
+
+std::vector<int> NavTiles::touching(const NavCarving& carving) const {
+  const float margin = static_cast<float>(border_) * settings_.cellSize;
+  Vec2 low(std::numeric_limits<float>::max()), high(std::numeric_limits<float>::lowest());
+  for (const Vec3& corner : outlineOf(carving)) {
+    low = glm::min(low, Vec2(corner.x, corner.z) - margin);
+    high = glm::max(high, Vec2(corner.x, corner.z) + margin);
+  }
+  const auto place = [&](float at, float from, int count) {
+    return std::clamp(static_cast<int>(std::floor((at - from) / tileSize_)), -1, count);
+  };
+  std::vector<int> tiles;
+  for (int row = std::max(0, place(low.y, min_.z, rows_)); row <= std::min(rows_ - 1, place(high.y, min_.z, rows_));
+       ++row) {
+    for (int column = std::max(0, place(low.x, min_.x, columns_));
+         column <= std::min(columns_ - 1, place(high.x, min_.x, columns_)); ++column) {
+      tiles.push_back(row * columns_ + column);
+    }
+  }
+  return tiles;
+}
+
+void NavTiles::cut(rcCompactHeightfield& field, const NavCarving& hole) const {
+  rcContext context(false);
+  const std::vector<Vec3> outline = outlineOf(hole);
+  const float middle = hole.placement[3].y;
+  const float half = hole.size.y * 0.5f * glm::length(Vec3(hole.placement[1])) + settings_.maxClimb;
+  rcMarkConvexPolyArea(&context, &outline[0].x, static_cast<int>(outline.size()), middle - half, middle + half,
+                       RC_NULL_AREA, field);
+}
+
+void NavTiles::rebuild(int tile, const std::vector<NavCarving>& holes) {
+  const int column = tile % columns_, row = tile / columns_;
+  if (const dtTileRef old = mesh_->getTileRefAt(column, row, 0)) mesh_->removeTile(old, nullptr, nullptr);
+  if (!fields_[tile]) return;
+
+  rcContext context(false);
+  rcCompactHeightfield& field = *fields_[tile];
+  const std::vector<unsigned char> whole(field.areas, field.areas + field.spanCount);
+  for (const NavCarving& hole : holes) cut(field, hole);
+  const std::unique_ptr<rcContourSet, Deleter<rcContourSet, rcFreeContourSet>> contours(rcAllocContourSet());
+  const std::unique_ptr<rcPolyMesh, Deleter<rcPolyMesh, rcFreePolyMesh>> polygons(rcAllocPolyMesh());
+  const std::unique_ptr<rcPolyMeshDetail, Deleter<rcPolyMeshDetail, rcFreePolyMeshDetail>> detail(
+      rcAllocPolyMeshDetail());
+  const float cell = settings_.cellSize;
+  const bool built = rcErodeWalkableArea(&context, cells(settings_.agentRadius, cell), field) &&
+                     rcBuildDistanceField(&context, field) &&
+                     rcBuildRegions(&context, field, border_, SmallestIsland, MergedRegion * MergedRegion) &&
+                     rcBuildContours(&context, field, 1.3f, cells(12, cell), *contours) &&
+                     rcBuildPolyMesh(&context, *contours, PolygonCorners, *polygons) &&
+                     rcBuildPolyMeshDetail(&context, *polygons, field, cell * 6, settings_.cellHeight, *detail);
+  std::copy(whole.begin(), whole.end(), field.areas);
+  if (!built) throw std::runtime_error("no memory for a navigation mesh");
+  if (polygons->npolys == 0) return;
+
+  for (int i = 0; i < polygons->npolys; ++i) {
+    polygons->areas[i] -= 1;
+    polygons->flags[i] = static_cast<unsigned short>(1u << polygons->areas[i]);
+  }
+  dtNavMeshCreateParams parameters{};
+  parameters.verts = polygons->verts;
+  parameters.vertCount = polygons->nverts;
+  parameters.polys = polygons->polys;
+  parameters.polyAreas = polygons->areas;
+  parameters.polyFlags = polygons->flags;
+  parameters.polyCount = polygons->npolys;
+  parameters.nvp = polygons->nvp;
+  parameters.detailMeshes = detail->meshes;
+  parameters.detailVerts = detail->verts;
+  parameters.detailVertsCount = detail->nverts;
+  parameters.detailTris = detail->tris;
+  parameters.detailTriCount = detail->ntris;
+  parameters.walkableHeight = settings_.agentHeight;
+  parameters.walkableRadius = settings_.agentRadius;
+  parameters.walkableClimb = settings_.maxClimb;
+  parameters.tileX = column;
+  parameters.tileY = row;
+  std::copy_n(polygons->bmin, 3, parameters.bmin);
+  std::copy_n(polygons->bmax, 3, parameters.bmax);
+  parameters.cs = cell;
+  parameters.ch = settings_.cellHeight;
+  parameters.buildBvTree = true;
+  unsigned char* data = nullptr;
+  int size = 0;
+  if (!dtCreateNavMeshData(&parameters, &data, &size)) return;
+  if (dtStatusFailed(mesh_->addTile(data, size, DT_TILE_FREE_DATA, 0, nullptr))) dtFree(data);
+}
+
+}  // namespace talvora

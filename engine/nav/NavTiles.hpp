@@ -1,0 +1,50 @@
+#pragma once
+
+#include <memory>
+#include <vector>
+
+#include "engine/nav/NavMesh.hpp"
+
+class dtNavMesh;
+struct rcCompactHeightfield;
+
+namespace talvora {
+
+// The triangles that a navigation mesh is made from.
+struct NavGround {
+  std::vector<Vec3> points;
+  std::vector<int> indices;
+  std::vector<unsigned char> areas;  // one for each triangle
+};
+
+// The ground cut into square tiles, each measured once and turned into polygons whenever its holes change.
+class NavTiles {
+ public:
+  NavTiles(const NavGround& ground, const NavMeshSettings& settings);
+  ~NavTiles();
+
+  const dtNavMesh& mesh() const { return *mesh_; }
+  int count() const { return columns_ * rows_; }
+  Rect bounds(int tile) const;
+  std::vector<int> touching(const NavCarving& carving) const;
+  void rebuild(int tile, const std::vector<NavCarving>& holes);
+
+ private:
+  struct HeightfieldDeleter {
+    void operator()(rcCompactHeightfield* field) const;
+  };
+  using Heightfield = std::unique_ptr<rcCompactHeightfield, HeightfieldDeleter>;
+
+  Heightfield measure(int tile, const NavGround& ground) const;
+  void cut(rcCompactHeightfield& field, const NavCarving& hole) const;
+
+  NavMeshSettings settings_;
+  Vec3 min_{0}, max_{0};
+  float tileSize_;
+  int border_;  // cells around a tile that are measured with it, so that neighbours fit
+  int columns_, rows_;
+  std::vector<Heightfield> fields_;
+  std::unique_ptr<dtNavMesh, void (*)(dtNavMesh*)> mesh_;
+};
+
+}  // namespace talvora

@@ -1,0 +1,87 @@
+#include "engine/nav/Navigation.hpp"
+
+#include <algorithm>
+#include <glm/geometric.hpp>
+
+#include "engine/nav/NavAgent.hpp"
+#include "engine/nav/NavObstacle.hpp"
+#include "engine/scene/World.hpp"
+
+namespace talvora {
+namespace {
+
+constexpr int PathsPerStep = 24;  // the rest waits for the next frame
+
+}  // namespace
+
+void Navigation::step(float seconds) {
+  NavMesh& mesh = world_.service<NavMesh>();
+  for (NavObstacle* obstacle : obstacles_) obstacle->step(mesh, seconds);
+  if (const std::vector<Rect> changed = mesh.applyCarvings(); !changed.empty()) {
+    for (NavAgent* agent : agents_) agent->meshChanged(changed);
+  }
+  findPaths();
+  for (NavAgent* agent : agents_) agent->step(seconds);
+  keepApart();
+  for (NavAgent* agent : agents_) agent->moveObject();
+}
+
+void Navigation::findPaths() {
+  for (int found = 0; found < PathsPerStep && !waiting_.empty();) {
+    const Ref<NavAgent> agent = waiting_.front();
+    waiting_.pop_front();
+    if (!agent || !agent->isPathPending()) continue;
+    agent->findPath();
+    ++found;
+  }
+}
+
+// Agents that overlap push each other aside; those that stand still, or matter more, stay where they are.
+void Navigation::keepApart() {
+  struct Disc {
+    Vec3 centre;
+    float radius;
+    int priority;
+    NavAgent* agent;  // none for obstacles
+  };
+  std::vector<Disc> discs;
+  for (NavAgent* agent : agents_) {
+    if (agent->avoidsOthers && agent->isOnNavMesh()) {
+      const bool moves = agent->updatePosition && agent->velocity() != Vec3(0);
+      discs.push_back({agent->nextPosition(), agent->radius, moves ? agent->avoidancePriority : -1, agent});
+    }
+  }
+  for (const NavObstacle* obstacle : obstacles_) {
+    if (!obstacle->carving)
+      discs.push_back(
+          {obstacle->object().toWorld(obstacle->centre), (obstacle->size.x + obstacle->size.z) / 4, -1, nullptr});
+  }
+  std::sort(discs.begin(), discs.end(),
+            [](const Disc& a, const Disc& b) { return a.centre.x - a.radius < b.centre.x - b.radius; });
+
+  const auto push = [](const Disc& disc, Vec3 away, float depth) {
+    // Sideways as well, or two that meet head-on would stop each other.
+    const Vec3 side(away.z, 0, -away.x);
+    const float turn = glm::dot(side, disc.agent->velocity()) < 0 ? -1.0f : 1.0f;
+    disc.agent->push((away + side * turn * 0.5f) * depth);
+  };
+  for (std::size_t i = 0; i < discs.size(); ++i) {
+    const Disc& a = discs[i];
+    for (std::size_t k = i + 1; k < discs.size() && discs[k].centre.x - discs[k].radius < a.centre.x + a.radius; ++k) {
+      const Disc& b = discs[k];
+      if (a.priority < 0 && b.priority < 0) continue;
+      Vec3 between = b.centre - a.centre;
+      if (std::abs(between.y) > 2) continue;
+      between.y = 0;
+      const float distance = glm::length(between), depth = a.radius + b.radius - distance;
+      if (depth <= 0) continue;
+      const Vec3 away = distance > 1e-4f ? between / distance : Right;
+      if (a.priority >= b.priority) push(a, -away, a.priority == b.priority ? depth / 2 : depth);
+      if (b.priority >= a.priority) push(b, away, a.priority == b.priority ? depth / 2 : depth);
+    }
+  }
+}
+
+void stepNavigation(World& world, float seconds) { world.service<Navigation>().step(seconds); }
+
+}  // namespace talvora
