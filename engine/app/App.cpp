@@ -9,6 +9,11 @@
 #include "engine/flow/DelayedCalls.hpp"
 #include "engine/flow/Routine.hpp"
 #include "engine/flow/Tween.hpp"
+#include "engine/nav/NavAgent.hpp"
+#include "engine/nav/NavObstacle.hpp"
+#include "engine/nav/Navigation.hpp"
+#include "engine/physics/Body.hpp"
+#include "engine/physics/Collider.hpp"
 #include "engine/physics/Physics.hpp"
 #include "engine/platform/Http.hpp"
 #include "engine/platform/Preferences.hpp"
@@ -49,6 +54,7 @@ App::App(AppSettings settings)
   if (settings.audio) audio().setBackend(std::move(settings.audio));
   apps.push_back(this);
   registerUiTypes();
+  registerTypes<Animator, Body, Collider, NavAgent, NavObstacle>();
   resize(screen_);
   world_->service<Overlay>().paint.Add([this](Frame& frame) { paintUi(frame); });
 }
@@ -76,6 +82,7 @@ void App::step(float seconds) {
   world.service<Routines>().step();
   world.service<DelayedCalls>().step();
   world.service<Tweens>().step();
+  stepNavigation(world, world.time().delta);
   stepAnimators(world, world.time().delta);
   world.lateUpdate();
   assets_->step();
