@@ -30,6 +30,12 @@ std::vector<App*> apps;
 // A frame that took longer loses the rest of its fixed steps, or a slow machine would never catch up.
 constexpr float LongestFixedTime = 0.3f;
 
+// Templates may name these before any code uses them.
+template <class... Types>
+void registerTypes() {
+  (TypeTable::add<Types>(), ...);
+}
+
 }  // namespace
 
 AppSettings::AppSettings() = default;
