@@ -16,6 +16,14 @@ const RectTransform& rootOf(const RectTransform& rect) {
   return *root;
 }
 
+Object& makePlainRow(Object& parent) {
+  Image& row = ui::makeImage(parent, "", "Row", {100, RowHeight});
+  row.setType(Image::Type::Sliced);
+  row.object().add<LayoutElement>().setMinHeight(RowHeight);
+  ui::makeLabel(row.object(), "").rect().stretch(18, 4, 18, 4);
+  return row.object();
+}
+
 }  // namespace
 
 void DropDown::Describe(TypeInfo<DropDown>& type) {
@@ -98,12 +106,10 @@ void DropDown::open() {
   list.rect().setAnchoredPosition(below + Vec2(0, fits ? 0 : rect().height()));
 
   for (int i = 0; i < int(options_.size()); ++i) {
-    Object& row = row_ ? world().clone(*row_, &list.content()->object())
-                       : ui::makeButton(list.content()->object(), "", ui::ButtonLook::Calm).object();
+    Object& row = row_ ? world().clone(*row_, &list.content()->object()) : makePlainRow(list.content()->object());
     row.name = options_[i];
     row.setActive(true);
     if (auto* text = row.getInChildren<Text>()) text->setText(options_[i]);
-    row.getOrAdd<LayoutElement>().setMinHeight(RowHeight);
     row.getOrAdd<Button>().clicked.Add(Action<>(*this, [this, i] {
       close();
       setValue(i);

@@ -91,7 +91,7 @@ void Image::paint(UiPainter& painter) {
     case Type::Simple:
       return painter.drawFilled(drawn, sprite_, colour, Fill::All, 1);
     case Type::Filled:
-      return painter.drawFilled(drawn, sprite_, colour, fill_, fillAmount_);
+      return paintFilled(painter, drawn, colour);
     case Type::Tiled:
       break;
   }
@@ -104,6 +104,19 @@ void Image::paint(UiPainter& painter) {
       painter.drawSprite({drawn.min + Vec2(x, y), shown}, Sprite(sprite_.texture, region), colour);
     }
   }
+}
+
+void Image::paintFilled(UiPainter& painter, Rect drawn, Colour colour) const {
+  if (fill_ == Fill::Radial || sprite_.border == Border{})
+    return painter.drawFilled(drawn, sprite_, colour, fill_, fillAmount_);
+  // A sprite with borders keeps them, and is cut off.
+  Rect shown = drawn;
+  const int axis = fill_ == Fill::FromLeft || fill_ == Fill::FromRight ? 0 : 1;
+  shown.size[axis] *= fillAmount_;
+  if (fill_ == Fill::FromRight || fill_ == Fill::FromTop) shown.min[axis] = drawn.max()[axis] - shown.size[axis];
+  painter.pushClip(shown);
+  painter.drawSprite(drawn, sprite_, colour, borderScale_);
+  painter.popClip();
 }
 
 Vec2 Image::preferredSize(float) const { return sprite_ && type_ != Type::Sliced ? sprite_.size() : Vec2(0); }

@@ -41,6 +41,7 @@ class Image : public Graphic {
 
  private:
   Rect drawnRect() const;
+  void paintFilled(UiPainter& painter, Rect drawn, Colour colour) const;
 
   Sprite sprite_;
   Type type_ = Type::Simple;

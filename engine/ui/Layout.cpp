@@ -162,8 +162,11 @@ LayoutSize LineLayout::wishesOfChild(const RectTransform& child, int axis) const
     wishes = wishesOf(child, axis);
   else
     wishes.min = wishes.preferred = child.size()[axis];
-  if (axis == 0 ? expandsWidth_ : expandsHeight_) wishes.flexible = std::max(wishes.flexible, 1.0f);
   return wishes;
+}
+
+float LineLayout::shareOf(const LayoutSize& wishes, int axis) const {
+  return std::max(wishes.flexible, (axis == 0 ? expandsWidth_ : expandsHeight_) ? 1.0f : 0.0f);
 }
 
 LayoutSize LineLayout::wishes(int axis) const {
@@ -195,7 +198,8 @@ void LineLayout::arrange(int axis) {
   if (axis != along_) {
     for (RectTransform* child : all) {
       const LayoutSize size = wishesOfChild(*child, axis);
-      const float cell = std::clamp(room, size.min, std::max(size.min, size.flexible > 0 ? room : size.preferred));
+      const float cell =
+          std::clamp(room, size.min, std::max(size.min, shareOf(size, axis) > 0 ? room : size.preferred));
       const float extent = controls ? cell : child->size()[axis];
       place(*child, axis, paddingAt(axis) + (room - extent) * align_[axis], extent);
     }
@@ -203,15 +207,17 @@ void LineLayout::arrange(int axis) {
   }
 
   const LayoutSize total = wishes(axis);
+  float shares = 0;
+  for (const RectTransform* child : all) shares += shareOf(wishesOfChild(*child, axis), axis);
   const float surplus = rect().size()[axis] - total.preferred;
   // Short of room, all give way from what they would like towards what they need.
   const float ease =
       total.preferred > total.min ? (rect().size()[axis] - total.min) / (total.preferred - total.min) : 1;
-  float at = paddingAt(axis) + (surplus > 0 && total.flexible == 0 ? surplus * align_[axis] : 0);
+  float at = paddingAt(axis) + (surplus > 0 && shares == 0 ? surplus * align_[axis] : 0);
   for (RectTransform* child : all) {
     const LayoutSize size = wishesOfChild(*child, axis);
     float cell = lerp(size.min, size.preferred, std::clamp(ease, 0.0f, 1.0f));
-    if (surplus > 0 && total.flexible > 0) cell += surplus * size.flexible / total.flexible;
+    if (surplus > 0 && shares > 0) cell += surplus * shareOf(size, axis) / shares;
     const float extent = controls ? cell : child->size()[axis];
     place(*child, axis, at + (cell - extent) * align_[axis], extent);
     at += cell + spacing_;

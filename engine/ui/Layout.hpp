@@ -82,7 +82,7 @@ class LineLayout : public LayoutGroup {
   float spacing() const { return spacing_; }
   // Whether children take the size that they would like, or keep their own.
   void setControlsSize(bool width, bool height);
-  // Whether children share the room that is left over.
+  // Whether all children share the room that is left over, and not only those that ask for it.
   void setExpands(bool width, bool height);
 
   void arrange(int axis) override;
@@ -91,6 +91,7 @@ class LineLayout : public LayoutGroup {
 
  private:
   LayoutSize wishesOfChild(const RectTransform& child, int axis) const;
+  float shareOf(const LayoutSize& wishes, int axis) const;  // of the room that is left over
 
   int along_;
   float spacing_ = 0;

@@ -49,9 +49,9 @@ const std::unordered_map<std::string, Look>& looks() {
       {"ButtonNext", round(Gold, Sign::Arrow)},
       {"Row", {{1, 0.98f, 0.93f}, {64, 64}, 16, 2, 0, 3, Sand}},
       {"BarBack", {shade(Sand, -0.25f), {32, 24}, 12, 2, 0, 0}},
-      {"BarFill", {Green, {160, 16}, 8, 0, 0, 0, std::nullopt, Sign::None, false}},
+      {"BarFill", {Green, {20, 16}, 7, 0, 0, 0}},
       {"Handle", {Cream, {48, 48}, 21, 4, 3, 3, Wood, Sign::None, false}},
-      {"Circle", {White, {48, 48}, 24, 0, 0, 0, std::nullopt, Sign::None, false}},
+      {"Circle", {White, {48, 48}, 23, 0, 0, 0, std::nullopt, Sign::None, false}},
   };
   return all;
 }
@@ -85,6 +85,9 @@ float signEdge(Sign sign, Vec2 point) {
   return 1000;
 }
 
+// Room for the shadow, and at least for a soft edge.
+float marginOf(const Look& look) { return std::max(look.shadow, 1.0f); }
+
 float covered(float edge) { return std::clamp(0.5f - edge, 0.0f, 1.0f); }
 
 // Lays a colour over what is there.
@@ -96,14 +99,15 @@ void lay(Colour& below, Colour colour, float alpha) {
 
 Colour paintAt(const Look& look, Vec2 point) {
   Colour pixel{0, 0, 0, 0};
-  const Vec2 body = look.size - Vec2(look.shadow * 2);
+  const Vec2 body = look.size - Vec2(marginOf(look) * 2);
   const Vec2 face = body - Vec2(look.rim * 2, look.rim * 2 + look.lip);
   const Vec2 onFace = point - Vec2(0, look.lip * 0.5f);
   if (look.shadow > 0) {
     const float edge = roundedEdge(point + Vec2(0, look.shadow * 0.5f), body, look.radius);
     lay(pixel, {0.25f, 0.12f, 0.05f, 0.3f}, std::clamp(0.5f - edge / look.shadow, 0.0f, 1.0f));
   }
-  lay(pixel, look.rimColour.value_or(shade(look.colour, -0.4f)), covered(roundedEdge(point, body, look.radius)));
+  if (look.rim > 0)
+    lay(pixel, look.rimColour.value_or(shade(look.colour, -0.4f)), covered(roundedEdge(point, body, look.radius)));
   if (look.lip > 0)
     lay(pixel, shade(look.colour, -0.2f),
         covered(roundedEdge(point, body - Vec2(look.rim * 2), look.radius - look.rim)));
@@ -130,7 +134,7 @@ Sprite draw(const std::string& name, const Look& look) {
         picture.pixel(x, y)[i] = std::uint8_t(std::lround(std::clamp(channels[i], 0.0f, 1.0f) * 255));
     }
   }
-  const float side = look.shadow + look.radius, below = side + look.lip;
+  const float side = marginOf(look) + look.radius, below = side + look.lip;
   const Border border = look.stretches ? Border{side, below, side, side} : Border{};
   return Sprite(std::make_shared<Texture>(std::move(picture)), {{0, 0}, look.size}, border, name);
 }

@@ -132,8 +132,7 @@ Slider& makeSlider(Object& parent, float width) {
   track.rect().setSizeDelta({0, 24});
   RectTransform& area = makeRect(whole.object(), "Area");
   area.stretch(20, 0, 20, 0);
-  Image& fill = makeImage(area.object(), "Fill", "BarFill", {0, 14});
-  fill.rect().setSizeDelta({24, -34});
+  Image& fill = makeSliced(area.object(), "Fill", "BarFill", {24, -32});
   Image& handle = makeImage(area.object(), "Handle", "Handle", {48, 48});
 
   auto& slider = whole.object().add<Slider>();
