@@ -6,11 +6,13 @@
 
 namespace talvora {
 
+Bytes BytesOf(const XDR::Writer& writer) { return {writer.Bytes().begin(), writer.Bytes().end()}; }
+
 Bytes WriteMessages(const std::vector<MessagePtr>& messages) {
   XDR::Writer writer;
   writer.Write(static_cast<std::uint16_t>(messages.size()));
   for (const MessagePtr& message : messages) message->Save(writer);
-  return writer.Take();
+  return BytesOf(writer);
 }
 
 MessagesRead ReadMessages(std::span<const std::uint8_t> bytes) {
@@ -38,7 +40,7 @@ Bytes WriteRequestBatch(const RequestBatch& batch) {
   writer.WriteString(batch.Checksums.MapData);
   writer.WriteString(batch.Checksums.AssetBundles);
   writer.WriteBytes(batch.Messages);
-  return writer.Take();
+  return BytesOf(writer);
 }
 
 RequestBatch ReadRequestBatch(std::span<const std::uint8_t> bytes) {
@@ -56,15 +58,13 @@ Bytes WriteResponseBatch(std::int32_t transactionId, const std::vector<MessagePt
   XDR::Writer writer;
   writer.Write(transactionId);
   writer.WriteBytes(WriteMessages(messages));
-  return writer.Take();
+  return BytesOf(writer);
 }
 
 std::int32_t ResultCodeOf(const XDR::IMessage& message) {
   const XDR::MessageType& type = message.GetMessageType();
   if (!std::string_view(type.FieldNames).starts_with("ResultCode")) return 0;
-  std::vector<XDR::FieldSlot> slots(type.FieldCount);
-  type.Fields(message, slots.data());
-  return *static_cast<const std::int32_t*>(slots.front().Address);
+  return *static_cast<const std::int32_t*>(XDR::GetFieldSlots(message).front().Address);
 }
 
 }  // namespace talvora

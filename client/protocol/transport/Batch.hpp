@@ -12,6 +12,8 @@ namespace talvora {
 
 using MessagePtr = std::unique_ptr<XDR::IMessage>;
 
+Bytes BytesOf(const XDR::Writer& writer);
+
 // Which data the client has; the server answers 426 when one of them is out of date.
 struct VersionChecksums {
   std::string MasterData, MapData, AssetBundles;

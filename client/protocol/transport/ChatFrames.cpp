@@ -8,7 +8,7 @@ Bytes WriteChatFrame(const XDR::IMessage& message) {
   XDR::Writer writer;
   writer.Write(static_cast<std::int32_t>(message.GetLength() + sizeof(std::int32_t)));
   message.Save(writer);
-  return writer.Take();
+  return BytesOf(writer);
 }
 
 void ChatFrames::Append(std::span<const std::uint8_t> bytes) {

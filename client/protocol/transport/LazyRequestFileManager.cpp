@@ -132,7 +132,7 @@ std::int32_t LazyRequestFileManager::TransactionFor(const std::string& fileName,
   return current;
 }
 
-void LazyRequestFileManager::DeleteSendingFile(const std::string& fileName) {
+void LazyRequestFileManager::DeleteSendingFile(std::string fileName) {
   std::erase_if(sending_, [&](const SendingFile& file) { return file.name == fileName; });
   StoreList();
   App& app = App::current();

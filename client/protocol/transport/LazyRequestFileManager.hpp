@@ -38,7 +38,7 @@ class LazyRequestFileManager : public Singleton<LazyRequestFileManager> {
   std::int32_t TransactionFor(const std::string& fileName, std::int32_t current);
 
   // Saves the preferences, and whatever else was set in them before.
-  void DeleteSendingFile(const std::string& fileName);
+  void DeleteSendingFile(std::string fileName);
   void DeleteAllSendingFile();
 
  private:

@@ -90,14 +90,13 @@ void NetworkManager::Init(const std::string& serverUrl, std::int64_t memberId) {
   checksums_ = {preferences.getText("MasterDataVersionChecksum").value_or(""),
                 preferences.getText("MapDataVersionChecksum").value_or(""),
                 preferences.getText("AssetBundleDataVersionChecksum").value_or("")};
-  const auto transaction = preferences.getInteger("TransactionId");
-  transactionId_ = static_cast<std::int32_t>(std::max<std::int64_t>(transaction.value_or(0), 0));
+  transactionId_ =
+      static_cast<std::int32_t>(std::max<std::int64_t>(preferences.getInteger("TransactionId").value_or(0), 0));
   login_ = Session{Settings.LoginCipher(memberId), Settings.VersionId, UrlFor(memberId)};
 
   LazyRequestFileManager& files = LazyRequestFileManager::Instance();
   files.Init();
-  general_.reset();
-  if (transaction) RestoreSession();
+  RestoreSession();
   if (general_) {
     // The login waits for what is listed, and then drops the rest.
     files.MakeSendingFile();
@@ -112,6 +111,7 @@ void NetworkManager::Init(const std::string& serverUrl, std::int64_t memberId) {
 // The stored session keeps the member it was made for: what another player of this device left behind still goes out
 // under his name.
 void NetworkManager::RestoreSession() {
+  general_.reset();
   App& app = App::current();
   const std::string id = app.secrets().getText("SessionId").value_or("");
   const auto idBytes = ParseGuid(id), key = ParseGuid(app.secrets().getText("SessionKey").value_or(""));

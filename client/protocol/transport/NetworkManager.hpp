@@ -38,7 +38,7 @@ class RetryQuestion {
 // The only way to the game server. Requests gather in batches, which are posted one at a time; those that need no
 // answer wait on the disk and go out ahead of the next direct one, or every 30 seconds.
 //
-//   network.Request(AddFriendRequest{.UserID = id}, Answered<AddFriendResponse>([](int code, AddFriendResponse* answer)
+//   network.Request(request, Answered<AddFriendResponse>([](int code, AddFriendResponse* answer)
 //   {
 //     if (code == 0) ... }));
 class NetworkManager : public SceneSingleton<NetworkManager> {
