@@ -33,9 +33,6 @@ struct BundleServerSettings {
 // also keeps the bundles on the device in line with those on the server.
 class AssetManager : public SceneSingleton<AssetManager> {
  public:
-  AssetManager();
-  ~AssetManager() override;
-
   // The asset at a path; none where there is none, or where the path is known as an asset of another type.
   template <class T>
   std::shared_ptr<T> LoadAsset(std::string_view assetPath) {
@@ -49,7 +46,11 @@ class AssetManager : public SceneSingleton<AssetManager> {
   }
   Asset LoadAssetFromBundle(std::string_view assetPath, AssetKind kind = AssetKind::Any);
   // Null where no bundle has such an asset.
-  AssetRequestPtr LoadAssetAsync(std::string_view assetPath);
+  template <class T>
+  AssetRequestPtr LoadAssetAsync(std::string_view assetPath) {
+    return LoadAssetAsync(assetPath, KindOf<T>);
+  }
+  AssetRequestPtr LoadAssetAsync(std::string_view assetPath, AssetKind kind = AssetKind::Any);
   // All assets of type T; null for a bundle that isn't loaded.
   template <class T = Asset>
   AssetManagerRequestPtr LoadAllAssetAsyncFromBundle(std::string_view bundle) {
@@ -112,23 +113,32 @@ class AssetManager : public SceneSingleton<AssetManager> {
     std::string url;
     std::shared_ptr<Bundle> bundle;
   };
-  struct Folders;
-  struct BundleLoad;
-  struct Download;
+  struct SpriteName {
+    std::string bundle, asset;
+  };
+  struct BundleLoad {
+    std::string name;
+    AssetRequestPtr request;
+  };
 
   AssetRequestPtr LoadAllAssetAsync(std::string_view bundleUrl, AssetKind kind);
-  Routine FinishSprite(std::string spritePath, AssetRequestPtr request);
-  void AnswerSprite(const std::string& spritePath, const Sprite& sprite);
+  Routine WaitForSprite(std::string spritePath, AssetRequestPtr request);
 
   Routine LoadBundleAsync(std::function<void()> onComplete);
-  Routine DownloadBundle(BundleEntry entry, BundleManifest& local, std::vector<BundleLoad>& loads);
+  Error PlanUpdate(std::vector<BundleEntry>& downloads);
+  Routine DownloadBundle(BundleEntry entry);
+  Error FinishDownload(const BundleEntry& entry);
+  void RegisterLoadedBundle();
+  bool SaveLocalManifest() const;
 
-  std::unordered_map<std::string, Asset> assets_;
-  std::unordered_map<std::string, std::string> spriteNames_;
-  std::map<std::string, std::vector<SpriteCallback>> pendingSprites_;
+  std::unordered_map<std::string, Asset> assets_;  // by path, as whatever type each was first asked for
+  std::unordered_map<std::string, SpriteName> spriteNames_;
+  std::unordered_map<std::string, std::vector<SpriteCallback>> pendingSprites_;
 
   BundleServerSettings server_;
   std::vector<LoadedBundle> bundles_;
+  BundleManifest local_;             // what is complete on the device
+  std::vector<BundleLoad> loading_;  // from the device
   std::int64_t totalSize_ = 0, receivedSize_ = 0, currentSize_ = 0;
 };
 

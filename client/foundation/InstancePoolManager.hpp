@@ -71,14 +71,16 @@ class InstancePoolManager : public SceneSingleton<InstancePoolManager> {
   using Pools = std::map<std::string, PoolData, std::less<>>;
 
   PoolData* FindPool(const Object& instance) const;
-  static Object* TakeUnused(PoolData& pool);
+  const PoolData* FindPool(std::string_view path) const;
+  Object* TakeUnused(PoolData& pool, bool active);
+  void AddUsed(PoolData& pool, Object& instance);
+  void AddUnused(PoolData& pool, Object& instance);
   void Register(PoolData& pool, Object& instance);
-  void PushNew(PoolData& pool, Object& instance);
+  void ForgetDestroyed(PoolData& pool);
   void DestroyAll(PoolData& pool);
-  const PoolData* FindResourcePool(std::string_view path) const;
 
   Pools resources_;
-  std::map<std::shared_ptr<Bundle>, Pools> assetBundles_;
+  std::map<std::weak_ptr<Bundle>, Pools, std::owner_less<>> assetBundles_;
   std::unordered_map<Handle, PoolData*> poolsByInstance_;
 };
 

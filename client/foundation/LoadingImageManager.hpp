@@ -1,9 +1,12 @@
 #pragma once
 
+#include <cstdint>
+#include <optional>
 #include <string>
 #include <vector>
 
 #include "engine/flow/Routine.hpp"
+#include "engine/platform/Files.hpp"
 #include "engine/visual/Texture.hpp"
 
 namespace talvora {
@@ -30,6 +33,8 @@ class LoadingImageManager : public Component {
     bool operator==(const ImageItem&) const = default;
   };
 
+  static std::optional<std::vector<ImageItem>> ReadList(const std::string& text);
+  static std::optional<Path> FileOf(const ImageItem& item);
   Routine Process();
 
   RoutineHandle process_;

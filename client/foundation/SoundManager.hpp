@@ -75,6 +75,22 @@ class SoundManager : public SceneSingleton<SoundManager> {
   // Loads the scene with the clips that the start doesn't need.
   std::shared_ptr<const SceneLoad> LoadAdditive(std::function<void()> onComplete);
 
+  // Maps with music of their own.
+  enum class MapId : std::int32_t {
+    MyVillage = 1,
+    SouthForest = 2,
+    NorthForest = 3,
+    NorthDesert = 4,
+    NorthValley = 5,
+    NorthSkyIsland = 6,
+    WestForest = 7,
+    WestDesert = 8,
+    WestValley = 9,
+    WestSkyIsland = 10,
+    EastForest = 11,
+    ShadowTowerB99F = 501,
+    ShadowTowerRoof = 502,
+  };
   // The music of a map, by its id or by the name of its scene.
   static SoundClip GetMapThema(std::int32_t mapId);
   static SoundClip GetMapThema(std::string_view sceneName);
@@ -92,9 +108,12 @@ class SoundManager : public SceneSingleton<SoundManager> {
     bool isBgm = false;
   };
 
-  ClipState* Loaded(SoundClip clip);
+  // None for a clip that isn't registered.
+  ClipState* Find(Clip clip);
   float MasterVolume(const ClipState& state) const { return state.isBgm ? bgmMasterVolume_ : effectMasterVolume_; }
   void ChangeVolume(ClipState& state, float volume);
+  void SetVolume(ClipState& state, float volume);
+  void Stop(ClipState& state);
   void ApplyMasterVolumes();
   void StopAll(bool isBgm);
   static Routine WaitForScene(std::shared_ptr<const SceneLoad> load, std::function<void()> onComplete);

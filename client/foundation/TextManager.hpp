@@ -38,6 +38,9 @@ class TextManager : public Singleton<TextManager> {
   bool IsTextExist(std::string_view key) const { return Find(key) != nullptr; }
   bool IsFormatText(std::string_view key) const;
 
+  // Where the current language's part of a table lies: "Data/Text" gives "Data/TextKor".
+  std::string LocalisedPath(std::string_view path) const;
+
   // The new texts are loaded.
   Signal<> OnChangeLanguage;
   // The server wants to know the player's nation; the transport connects.

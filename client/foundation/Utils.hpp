@@ -18,8 +18,10 @@ inline constexpr char DATA_SPLITTER = '|';
 std::vector<std::string> StringToArray(std::string_view val);
 // Without separators at the end, so trailing empty texts are lost.
 std::string ArrayToString(const std::vector<std::string>& array);
+// Without white space at both ends.
+std::string_view Trim(std::string_view text);
 // "1,2,3"; zero for an empty text, and none for one that isn't written so.
-std::optional<Vec3> ToVector3(std::string_view text);
+std::optional<Vec3> ToVector3(std::string_view text, char separator = ',');
 
 // The version of this program, from its resources. Bundles lie on the server below it.
 std::string GetVersion();

@@ -3,7 +3,6 @@
 #include <cstdint>
 #include <memory>
 #include <string>
-#include <string_view>
 #include <unordered_map>
 
 #include "client/foundation/SceneSingleton.hpp"
@@ -19,7 +18,7 @@ class WebTextureCache : public SceneSingleton<WebTextureCache> {
  public:
   // None for a picture that isn't loaded.
   TexturePtr GetTexture(std::int64_t memberNo) const;
-  TexturePtr GetTexture(std::string_view url) const;
+  TexturePtr GetTexture(const std::string& url) const;
 
   // Each load ends in one signal: at once for a loaded picture, and without a texture after the last failed attempt.
   void LoadTexture(std::int64_t memberNo, const std::string& url);

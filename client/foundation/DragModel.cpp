@@ -1,0 +1,49 @@
+#include "client/foundation/DragModel.hpp"
+
+#include <algorithm>
+
+#include "client/foundation/MouseInputManager.hpp"
+#include "engine/anim/Animator.hpp"
+#include "engine/flow/DelayedCalls.hpp"
+#include "engine/input/Input.hpp"
+#include "engine/physics/Collider.hpp"
+#include "engine/physics/Physics.hpp"
+#include "engine/visual/Camera.hpp"
+
+namespace talvora {
+namespace {
+
+constexpr float Interval = 0.1f;  // seconds between two looks for a touch
+constexpr float DegreesPerPixel = 0.5f;
+
+}  // namespace
+
+void DragModel::onStart() { WatchForTouch(); }
+
+void DragModel::WatchForTouch() { world().service<DelayedCalls>().call(*this, "CheckTouchDown", Interval, Interval); }
+
+void DragModel::CheckTouchDown() {
+  const Camera* camera = Camera::main(world());
+  if (!camera || !isActiveAndEnabled() || !MouseInputManager::Instance().IsAnyMouseButton()) return;
+  const auto hits = world().service<Physics>().raycastAll(camera->ray(Input::current().pointer()));
+  const auto isModel = [this](const RayHit& hit) {
+    const Object& touched = hit.collider->object();
+    return &touched == &object() || touched.getInChildren<Animator>() != nullptr;
+  };
+  if (std::ranges::any_of(hits, isModel)) start(*this, Drag());
+}
+
+Routine DragModel::Drag() {
+  world().service<DelayedCalls>().cancel(*this, "CheckTouchDown");
+  Vec2 last = Input::current().pointer();
+  while (MouseInputManager::Instance().IsAnyMouseButton()) {
+    const Vec2 pointer = Input::current().pointer();
+    const Vec2 turn = (pointer - last) * -DegreesPerPixel;
+    object().setLocalRotation(fromEuler({turn.y, turn.x, 0}) * object().localRotation());
+    last = pointer;
+    co_await nextFrame();
+  }
+  WatchForTouch();
+}
+
+}  // namespace talvora
