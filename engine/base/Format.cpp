@@ -50,7 +50,7 @@ struct Decimal {
 
 template <class T>
 Decimal decimalOf(T value) {
-  char text[32];
+  char text[32] = {};
   const char* end;
   Decimal result;
   if constexpr (std::is_floating_point_v<T>) {

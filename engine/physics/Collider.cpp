@@ -31,7 +31,7 @@ void Collider::onDisabled() { world().service<Physics>().remove(*this); }
 Shape Collider::worldShape() const {
   const Mat4& matrix = object().worldMatrix();
   Shape made;
-  Vec3 scale;
+  Vec3 scale{1};
   for (int i = 0; i < 3; ++i) {
     const Vec3 axis(matrix[i]);
     scale[i] = glm::length(axis);

@@ -1,0 +1,167 @@
+// One frame of a busy scene without drawing, as a whole and part by part. The whole should stay below a millisecond.
+//
+//   cmake --preset release && cmake --build --preset release --target bench_engine
+//   build/release/bench/engine/bench_engine
+#include <benchmark/benchmark.h>
+
+#include <filesystem>
+
+#include "engine/anim/Animator.hpp"
+#include "engine/app/App.hpp"
+#include "engine/flow/Routine.hpp"
+#include "engine/nav/NavAgent.hpp"
+#include "engine/physics/Body.hpp"
+#include "engine/physics/Collider.hpp"
+#include "engine/ui/Canvas.hpp"
+#include "engine/ui/Widgets.hpp"
+
+namespace talvora {
+namespace {
+
+constexpr float FrameTime = 1 / 60.0f;
+constexpr float MapSize = 200;
+
+struct Cast {
+  int objects = 0, animators = 0, routines = 0, agents = 0, elements = 0, triggers = 0;
+};
+
+class Resource : public Component {
+ public:
+  int timeLeft = 0;
+  void onUpdate() override { timeLeft = timeLeft > 0 ? timeLeft - 1 : 100; }
+};
+
+class Worker : public Component {
+ public:
+  int done = 0;
+  Routine Work() {
+    for (;;) {
+      ++done;
+      co_await nextFrame();
+    }
+  }
+};
+
+// Drives to and fro across the map.
+class Cart : public Component {
+ public:
+  Vec3 from{0}, to{0};
+  void onStart() override { agent_ = object().get<NavAgent>(); }
+  void onUpdate() override {
+    if (agent_->isPathPending() || (agent_->hasPath() && agent_->remainingDistance() > 1)) return;
+    std::swap(from, to);
+    agent_->setDestination(from);
+  }
+
+ private:
+  NavAgent* agent_ = nullptr;
+};
+
+class Warp : public Component, public TriggerListener {
+ public:
+  int visits = 0;
+  void onTriggerEnter(Collider&) override { ++visits; }
+};
+
+constexpr const char* Fighter = R"({
+  "parameters": {"State": 0, "Speed": 1.0},
+  "states": {
+    "Idle": {"length": 1.5, "loop": true, "to": {"Walk": "State == 1", "Dead": "State == 9"}},
+    "Walk": {"length": 0.8, "loop": true, "to": {"Idle": "State == 0", "Dead": "State == 9"}},
+    "Dead": {"length": 1}}})";
+
+class Stage {
+ public:
+  explicit Stage(const Cast& cast) : app_(settings()) {
+    World& world = app_.world();
+    for (int i = 0; i < cast.objects; ++i) place("resource").add<Resource>();
+    for (int i = 0; i < cast.animators; ++i) {
+      auto& animator = place("fighter").add<Animator>();
+      animator.setController(Controller::fromText(Fighter));
+      animator.setInteger("State", i % 2);
+    }
+    for (int i = 0; i < cast.routines; ++i) {
+      auto& worker = place("worker").add<Worker>();
+      start(worker, worker.Work());
+    }
+    if (cast.agents > 0) buildGround();
+    for (int i = 0; i < cast.agents; ++i) {
+      Object& object = place("cart");
+      auto& agent = object.add<NavAgent>();
+      agent.speed = 8;
+      object.add<Collider>().shape = ColliderShape::Capsule;
+      object.add<Body>().isKinematic = true;
+      auto& cart = object.add<Cart>();
+      cart.from = object.position();
+      cart.to = somewhere();
+    }
+    if (cast.elements > 0) {
+      Canvas& canvas = ui::makeCanvas(world, "screen");
+      for (int i = 0; i < cast.elements; i += 2) {
+        ui::makeImage(canvas.object(), "icon", "", {40, 40});
+        Text& label = ui::makeLabel(canvas.object(), "12,345");
+        if (i % 20 == 0) counters_.push_back(&label);
+      }
+    }
+    for (int i = 0; i < cast.triggers; ++i) {
+      Object& object = place("warp");
+      auto& volume = object.add<Collider>();
+      volume.shape = ColliderShape::Sphere;
+      volume.radius = 4;
+      volume.isTrigger = true;
+      object.add<Warp>();
+    }
+    for (int frame = 0; frame < 60; ++frame) app_.step(FrameTime);
+  }
+  void step() {
+    for (Text* counter : counters_) counter->setText(std::to_string(++count_));
+    app_.step(FrameTime);
+  }
+
+ private:
+  static AppSettings settings() {
+    AppSettings made;
+    made.folders = Folders::below(std::filesystem::temp_directory_path() / "talvora-bench");
+    return made;
+  }
+  Vec3 somewhere() { return {app_.random().range(5.0f, MapSize - 5), 0, app_.random().range(5.0f, MapSize - 5)}; }
+  Object& place(const char* name) {
+    Object& object = app_.world().create(name);
+    object.setPosition(somewhere());
+    return object;
+  }
+  void buildGround() {
+    NavMesh& mesh = app_.world().service<NavMesh>();
+    mesh.add({{{0, 0, 0}, {0, 0, MapSize}, {MapSize, 0, 0}, {MapSize, 0, MapSize}}, {0, 1, 2, 2, 1, 3}});
+    for (int i = 0; i < 40; ++i) {
+      NavCarving rock;
+      rock.placement[3] = Vec4(somewhere(), 1);
+      rock.size = Vec3(6);
+      mesh.carve(rock);
+    }
+    mesh.build();
+  }
+
+  App app_;
+  std::vector<Text*> counters_;  // texts that change in every frame
+  int count_ = 10000;
+};
+
+void Frame(benchmark::State& state, const Cast& cast) {
+  Log::setLevel(LogLevel::Error);  // the scene does without assets
+  Stage stage(cast);
+  for (auto _ : state) stage.step();
+}
+
+#define FRAME(name, ...) BENCHMARK_CAPTURE(Frame, name, Cast{__VA_ARGS__})->Unit(benchmark::kMicrosecond)
+FRAME(whole, 2000, 300, 300, 100, 500, 50);
+FRAME(empty, );
+FRAME(objects, .objects = 2000);
+FRAME(animators, .animators = 300);
+FRAME(routines, .routines = 300);
+FRAME(agents, .agents = 100);
+FRAME(ui_elements, .elements = 500);
+FRAME(triggers_and_agents, .agents = 100, .triggers = 50);
+
+}  // namespace
+}  // namespace talvora
