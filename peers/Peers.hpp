@@ -1,0 +1,46 @@
+#pragma once
+
+#include <cstdint>
+#include <memory>
+#include <string>
+
+#include "client/protocol/transport/ProtocolSettings.hpp"
+#include "peers/chat/ChatServer.hpp"
+#include "peers/server/GameServer.hpp"
+
+namespace talvora {
+
+struct PeerSettings {
+  std::uint16_t Port = 0, ChatPort = 0;         // 0 for any free one
+  std::string Store;                            // SQLite file; empty for memory only
+  std::string World;                            // folder of the sample world's sources; empty for none
+  std::string Bundles;                          // folder of the packed bundles; empty for none
+  std::string TicketSecret = "local platform";  // shared with whoever issues the login tickets
+  ProtocolSettings Protocol;
+  std::shared_ptr<WallClock> Clock;
+};
+
+// All outside parties that the game talks to, on this machine only: the game server, the bundle server and the chat
+// server. They run until this is destroyed.
+//
+//   Peers peers;
+//   peers.Game().Handle<AddFriendRequest>(...);
+//   network.Init(peers.GameUrl(), 42);
+class Peers {
+ public:
+  explicit Peers(const PeerSettings& settings = {});
+  ~Peers();
+
+  GameServer& Game();
+  ChatServer& Chat();
+
+  std::string GameUrl() const;     // for NetworkManager::Init
+  std::string BundleUrl() const;   // the folder with "AssetBundles.json"
+  std::string ControlUrl() const;  // answers with its own description
+
+ private:
+  struct Impl;
+  std::unique_ptr<Impl> impl_;
+};
+
+}  // namespace talvora

@@ -1,0 +1,240 @@
+#include "peers/chat/ChatServer.hpp"
+
+#include <algorithm>
+#include <array>
+#include <asio.hpp>
+#include <charconv>
+#include <deque>
+#include <map>
+#include <mutex>
+#include <nlohmann/json.hpp>
+#include <optional>
+#include <random>
+#include <thread>
+#include <vector>
+
+#include "client/protocol/NetworkResultCode.hpp"
+#include "client/protocol/Serializer.hpp"
+#include "client/protocol/messages/community/Chat.hpp"
+#include "client/protocol/transport/ChatFrames.hpp"
+#include "engine/base/Log.hpp"
+
+namespace talvora {
+namespace {
+
+using asio::ip::tcp;
+using Json = nlohmann::ordered_json;
+
+constexpr std::string_view GuildPrefix = "Guild:";  // lines for a guild carry it, subscriptions don't
+constexpr int PlainLine = 0, GuildLine = 4;
+constexpr std::size_t MostWaiting = 1000;  // frames for a client that doesn't read
+
+bool IsGeneral(std::string_view channel) {
+  int number = 0;
+  const auto [end, error] = std::from_chars(channel.data(), channel.data() + channel.size(), number);
+  return error == std::errc() && end == channel.data() + channel.size() && number >= 1 && number <= 999;
+}
+
+std::string RandomToken() {
+  std::random_device device;
+  std::string token;
+  for (int i = 0; i < 32; ++i) token += "0123456789abcdef"[device() % 16];
+  return token;
+}
+
+}  // namespace
+
+struct ChatServer::Impl {
+  struct Player {
+    std::int64_t memberId = 0;
+    std::string nickname;
+  };
+  struct Client {
+    explicit Client(tcp::socket accepted) : socket(std::move(accepted)) {}
+    tcp::socket socket;
+    std::optional<Player> player;  // once logged in
+    std::string general, guild;    // the channels he is in
+    std::deque<Bytes> waiting;     // the first is being sent
+  };
+  using ClientPtr = std::shared_ptr<Client>;
+
+  asio::io_context context;
+  tcp::acceptor acceptor;
+  std::vector<ClientPtr> clients;
+  std::mutex mutex;  // for the two below
+  std::map<std::string, Player> tokens;
+  GuildCheck isMember;
+  std::thread thread;
+
+  explicit Impl(std::uint16_t port) : acceptor(context, {asio::ip::address_v4::loopback(), port}) {
+    asio::co_spawn(context, Accept(), asio::detached);
+    thread = std::thread([this] { context.run(); });
+  }
+  ~Impl() {
+    context.stop();
+    thread.join();
+  }
+
+  asio::awaitable<void> Accept() {
+    while (true) {
+      auto client = std::make_shared<Client>(co_await acceptor.async_accept(asio::use_awaitable));
+      client->socket.set_option(tcp::no_delay(true));
+      clients.push_back(client);
+      asio::co_spawn(context, Serve(client), asio::detached);
+    }
+  }
+
+  asio::awaitable<void> Serve(ClientPtr client) {
+    ChatFrames frames;
+    std::array<std::uint8_t, 4096> buffer;
+    try {
+      while (true) {
+        const std::size_t count = co_await client->socket.async_read_some(asio::buffer(buffer), asio::use_awaitable);
+        frames.Append({buffer.data(), count});
+        while (const auto frame = frames.Next()) Take(client, *frame);
+      }
+    } catch (const XDR::XDRException& error) {
+      Log::warning("the chat server drops a client: ", error.what());
+    } catch (const std::system_error&) {
+      // It has gone.
+    }
+    std::erase(clients, client);
+  }
+
+  void Take(const ClientPtr& client, std::span<const std::uint8_t> bytes) {
+    XDR::Reader reader(bytes);
+    const auto id = reader.Read<std::int32_t>();
+    const auto handle = [&]<class Message>(Message message, auto function) {
+      if (id != Message::nMsgID) return;
+      message.LoadFields(reader);
+      (this->*function)(client, message);
+    };
+    handle(ChatLoginRequest(), &Impl::Login);
+    handle(ChatSubscribeRequest(), &Impl::Subscribe);
+    handle(SendChatMessage(), &Impl::Pass);
+  }
+
+  void Login(const ClientPtr& client, const ChatLoginRequest& request) {
+    ChatLoginResponse answer;
+    {
+      const std::lock_guard lock(mutex);
+      const auto token = tokens.find(request.SessionKey);
+      if (token != tokens.end() && token->second.memberId == request.MemberNo) {
+        client->player = std::move(token->second);
+        tokens.erase(token);
+      } else {
+        answer.ResultCode = static_cast<int>(NetworkResultCode::CHATSERVER_LOGIN_FAIL);
+      }
+    }
+    Send(client, answer);
+  }
+
+  void Subscribe(const ClientPtr& client, const ChatSubscribeRequest& request) {
+    ChatSubscribeResponse answer;
+    answer.Channel = request.Channel;
+    if (client->player && IsGeneral(request.Channel))
+      client->general = request.Channel;
+    else if (client->player && IsGuildOf(client->player->memberId, request.Channel))
+      client->guild = request.Channel;
+    else
+      answer.ResultCode = static_cast<int>(NetworkResultCode::CHATSERVER_INVALID_CHANNEL);
+    Send(client, answer);
+  }
+
+  bool IsGuildOf(std::int64_t memberId, const std::string& guildId) {
+    GuildCheck check;
+    {
+      const std::lock_guard lock(mutex);
+      check = isMember;
+    }
+    return !guildId.empty() && check && check(memberId, guildId);
+  }
+
+  // Who speaks, and where, is what this server knows, not what the line says.
+  void Pass(const ClientPtr& client, const SendChatMessage& line) {
+    if (!client->player) return;
+    const bool isGuild = line.Channel.starts_with(GuildPrefix);
+    const std::string channel = isGuild ? line.Channel.substr(GuildPrefix.size()) : line.Channel;
+    if (channel.empty() || channel != (isGuild ? client->guild : client->general)) return;
+    Json text = Json::parse(line.Message, nullptr, false);
+    if (!text.is_object()) return;
+    text["Type"] = isGuild ? GuildLine : PlainLine;
+    text["Channel"] = channel;
+    if (!client->player->nickname.empty()) text["Sender"] = client->player->nickname;
+    text["UserId"] = client->player->memberId;
+    Push(channel, client->player->memberId, client->player->nickname, text);
+  }
+
+  void Push(const std::string& channel, std::int64_t senderId, const std::string& senderName, const Json& text) {
+    ChatMessage message;
+    message.Channel = channel;
+    message.SenderID = senderId;
+    message.SenderName = senderName;
+    message.Message = text.dump(-1, ' ', false, Json::error_handler_t::replace);
+    for (const ClientPtr& client : clients) {
+      if (client->general == channel || client->guild == channel) Send(client, message);
+    }
+  }
+
+  void Send(const ClientPtr& client, const XDR::IMessage& message) {
+    if (client->waiting.size() >= MostWaiting) return Close(client);
+    client->waiting.push_back(WriteChatFrame(message));
+    if (client->waiting.size() == 1) SendNext(client);
+  }
+  void SendNext(const ClientPtr& client) {
+    asio::async_write(client->socket, asio::buffer(client->waiting.front()),
+                      [this, client](const std::error_code& error, std::size_t) {
+                        if (error) return Close(client);
+                        client->waiting.pop_front();
+                        if (!client->waiting.empty()) SendNext(client);
+                      });
+  }
+
+  // Its reading then ends, and forgets it.
+  static void Close(const ClientPtr& client) {
+    std::error_code ignored;
+    client->socket.close(ignored);
+  }
+};
+
+ChatServer::ChatServer(std::uint16_t port) : impl_(std::make_unique<Impl>(port)) {}
+ChatServer::~ChatServer() = default;
+
+std::uint16_t ChatServer::Port() const { return impl_->acceptor.local_endpoint().port(); }
+
+std::string ChatServer::IssueToken(std::int64_t memberId, std::string nickname) {
+  std::string token = RandomToken();
+  const std::lock_guard lock(impl_->mutex);
+  impl_->tokens[token] = {memberId, std::move(nickname)};
+  return token;
+}
+
+void ChatServer::SetGuildCheck(GuildCheck isMember) {
+  const std::lock_guard lock(impl_->mutex);
+  impl_->isMember = std::move(isMember);
+}
+
+void ChatServer::Announce(const std::string& channel, const std::string& text) {
+  asio::post(impl_->context, [impl = impl_.get(), channel, text] {
+    impl->Push(channel, 0, "",
+               {{"Type", 1}, {"Channel", "ANNOUNCE"}, {"Sender", ""}, {"UserId", 0}, {"Message", text}});
+  });
+}
+
+void ChatServer::TellReportBan(std::int64_t memberId, std::int64_t until) {
+  asio::post(impl_->context, [impl = impl_.get(), memberId, until] {
+    ChatMessage notice;  // one without a text
+    notice.ChatReportBanCompleteTime = until;
+    for (const auto& client : impl->clients) {
+      if (client->player && client->player->memberId == memberId) impl->Send(client, notice);
+    }
+  });
+}
+
+void ChatServer::DropConnections() {
+  asio::post(impl_->context, [impl = impl_.get()] {
+    for (const auto& client : impl->clients) Impl::Close(client);
+  });
+}
+
+}  // namespace talvora

@@ -1,0 +1,21 @@
+#pragma once
+
+#include <string>
+
+#include "peers/server/States.hpp"
+
+namespace talvora {
+
+// What is known about a member, whatever he does in the game. It exists from his first login on.
+class Account : public StoredState {
+ public:
+  static constexpr const char* Name = "account";
+
+  std::int64_t Created = 0, LastLogin = 0;  // Unix seconds
+  std::string Nickname;                     // empty until he chooses one
+
+  Bytes Save() const override;
+  void Load(std::span<const std::uint8_t> bytes) override;
+};
+
+}  // namespace talvora

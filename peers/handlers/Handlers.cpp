@@ -1,0 +1,11 @@
+#include "peers/handlers/Handlers.hpp"
+
+namespace talvora {
+
+void AddHandlers(GameServer& server, const HandlerContext& context) {
+  AddLoginHandlers(server, context);
+  AddChatHandlers(server, context);
+  if (context.World) AddMasterDataHandlers(server, context);
+}
+
+}  // namespace talvora

@@ -1,0 +1,28 @@
+#pragma once
+
+#include <memory>
+#include <string>
+
+namespace talvora {
+
+class ChatServer;
+class GameServer;
+class SampleWorld;
+
+// What the handlers need besides the player's state.
+struct HandlerContext {
+  std::shared_ptr<const SampleWorld> World;  // none for a server without game data
+  std::shared_ptr<ChatServer> Chat;
+  std::string TicketSecret;
+  std::string BundleUrl;
+  std::string BundleChecksum;
+};
+
+// Each group of requests has a source of its own here. A new one is declared below and called in AddHandlers.
+void AddHandlers(GameServer& server, const HandlerContext& context);
+
+void AddLoginHandlers(GameServer& server, const HandlerContext& context);
+void AddMasterDataHandlers(GameServer& server, const HandlerContext& context);
+void AddChatHandlers(GameServer& server, const HandlerContext& context);
+
+}  // namespace talvora

@@ -1,0 +1,221 @@
+#include "peers/server/GameServer.hpp"
+
+#include <openssl/evp.h>
+
+#include <algorithm>
+
+#include "client/protocol/Fields.hpp"
+#include "client/protocol/Registry.hpp"
+#include "client/protocol/Serializer.hpp"
+#include "client/protocol/messages/gameplay/Login.hpp"
+#include "engine/base/Log.hpp"
+
+namespace talvora {
+namespace {
+
+constexpr int Malformed = 400, Unauthorized = 401, LoggedInElsewhere = 445, Broken = 500;
+constexpr std::int32_t AnswersKept = 1000;  // for each player
+
+// Seconds by which the server's time runs ahead.
+struct SkippedTime : StoredState {
+  static constexpr const char* Name = "skipped time";
+  std::int64_t Seconds = 0;
+
+  Bytes Save() const override {
+    XDR::Writer writer;
+    writer.Write(Seconds);
+    return BytesOf(writer);
+  }
+  void Load(std::span<const std::uint8_t> bytes) override { Seconds = XDR::Reader(bytes).Read<std::int64_t>(); }
+};
+
+Bytes DigestOf(const Bytes& data) {
+  Bytes digest(32);
+  EVP_Digest(data.data(), data.size(), digest.data(), nullptr, EVP_sha256(), nullptr);
+  return digest;
+}
+
+void Refuse(XDR::IMessage& answer, int code, std::string_view text) {
+  if (auto field = XDR::FindField(answer, "ResultCode")) field->SetText(std::to_string(code));
+  if (auto field = XDR::FindField(answer, "ErrorMessage")) field->SetText(text);
+}
+void Refuse(XDR::IMessage& answer, NetworkResultCode code, std::string_view text) {
+  Refuse(answer, static_cast<int>(code), text);
+}
+
+bool AreRequests(const MessagesRead& read, bool isLogin) {
+  if (!read.whole || read.messages.empty()) return false;
+  return std::ranges::all_of(read.messages, [&](const MessagePtr& message) {
+    return isLogin ? XDR::As<LoginRequest>(*message) != nullptr : message->GetMessageType().Response != nullptr;
+  });
+}
+
+}  // namespace
+
+GameServer::GameServer(Store& store, ProtocolSettings protocol, std::shared_ptr<WallClock> clock)
+    : store_(store),
+      protocol_(std::move(protocol)),
+      clock_(clock ? std::move(clock) : std::make_shared<WallClock>()),
+      states_(store) {}
+
+void GameServer::HandleType(const XDR::MessageType& request, Handler handler) {
+  handlers_[&request] = std::move(handler);
+}
+
+std::vector<std::string_view> GameServer::RequestsWithoutHandler() const {
+  std::vector<std::string_view> names;
+  for (const XDR::MessageType* type : XDR::AllMessageTypes()) {
+    if (type->Response && !handlers_.contains(type)) names.push_back(type->ClassName);
+  }
+  std::ranges::sort(names);
+  return names;
+}
+
+GameAnswer GameServer::Post(const GamePost& post) {
+  const std::lock_guard lock(mutex_);
+  try {
+    if (post.SessionId == protocol_.VersionId) return Answer(post, protocol_.LoginCipher(post.MemberId), true);
+    Logins& logins = states_.Get<Logins>(post.MemberId);
+    const Logins::Session* session = logins.Find(post.SessionId);
+    if (!session) return {Unauthorized};
+    if (!logins.Use(*session)) return {LoggedInElsewhere};
+    const AESEncrypter cipher(*ParseGuid(session->Id), *ParseGuid(session->Key), protocol_.IV);
+    states_.Accept();
+    return Answer(post, cipher, false);
+  } catch (const std::exception& error) {
+    Log::error("the game server can't answer: ", error.what());
+    states_.Forget();
+    return {Broken};
+  }
+}
+
+GameAnswer GameServer::Answer(const GamePost& post, const AESEncrypter& cipher, bool isLogin) {
+  RequestBatch batch;
+  MessagesRead read;
+  try {
+    const auto plain = cipher.Decrypt(post.Body);
+    if (!plain) return {Malformed};
+    batch = ReadRequestBatch(*plain);
+    read = ReadMessages(batch.Messages);
+  } catch (const XDR::XDRException&) {
+    return {Malformed};
+  }
+  if (!AreRequests(read, isLogin)) return {Malformed};
+
+  std::vector<std::string_view> names;
+  for (const MessagePtr& request : read.messages) names.push_back(request->GetName());
+  GameAnswer answer;
+  if (const auto fault = Faults.Take(Fault::Kind::Delay, names)) answer.Delay = std::chrono::milliseconds(fault->Value);
+  if (Faults.Take(Fault::Kind::Refuse, names)) {
+    answer.IsCutOff = true;
+    return answer;
+  }
+  if (const auto fault = Faults.Take(Fault::Kind::Status, names)) {
+    answer.Status = fault->Value;
+    return answer;
+  }
+
+  answer.Body = cipher.Encrypt(AnswerOnce(post.MemberId, batch, read.messages, isLogin)).value();
+  if (Faults.Take(Fault::Kind::Drop, names)) {
+    answer.Body.clear();
+    answer.IsCutOff = true;
+  } else if (Faults.Take(Fault::Kind::CutOff, names)) {
+    answer.Body.resize(answer.Body.size() / 2);
+    answer.IsCutOff = true;
+  } else if (Faults.Take(Fault::Kind::WrongBytes, names)) {
+    answer.Body.pop_back();
+  }
+  return answer;
+}
+
+// A batch whose answer was lost comes again, under its first transaction: it then gets that answer, and nothing is done
+// twice. A login is new each time.
+Bytes GameServer::AnswerOnce(std::int64_t memberId, const RequestBatch& batch, const std::vector<MessagePtr>& requests,
+                             bool isLogin) {
+  const Bytes digest = DigestOf(batch.Messages);
+  if (!isLogin) {
+    if (auto earlier = store_.FindAnswer(memberId, batch.TransactionId, digest)) return *std::move(earlier);
+  }
+  std::vector<MessagePtr> answers;
+  for (const MessagePtr& request : requests) answers.push_back(Carry(memberId, *request));
+  const std::int32_t next = ++states_.Get<Logins>(memberId).NextTransaction;
+  states_.Accept();
+  Bytes answer = WriteResponseBatch(next, answers);
+  Keep([&] {
+    if (isLogin) return;
+    store_.KeepAnswer(memberId, batch.TransactionId, digest, answer);
+    store_.ForgetAnswers(memberId, next - AnswersKept);
+  });
+  return answer;
+}
+
+MessagePtr GameServer::Carry(std::int64_t memberId, const XDR::IMessage& request) {
+  const XDR::MessageType& type = request.GetMessageType();
+  MessagePtr answer = type.Response->Create();
+  const std::string_view name = type.ClassName;
+  if (const auto fault = Faults.Take(Fault::Kind::Result, {&name, 1})) {
+    Refuse(*answer, fault->Value, "a fault on demand");
+    return answer;
+  }
+  const auto handler = handlers_.find(&type);
+  if (handler == handlers_.end()) {
+    Log::warning("the game server has no handler for ", name);
+    Refuse(*answer, NetworkResultCode::NOT_DEFINED, "no handler for " + std::string(name));
+    return answer;
+  }
+  const auto undo = [&](NetworkResultCode code, std::string_view text) {
+    states_.Revert();
+    answer = type.Response->Create();
+    Refuse(*answer, code, text);
+  };
+  try {
+    Session session(*this, states_, memberId, ReadClock());
+    handler->second(session, request, *answer);
+    if (ResultCodeOf(*answer) == 0)
+      states_.Accept();
+    else
+      states_.Revert();
+  } catch (const Refusal& refusal) {
+    undo(refusal.Code, refusal.what());
+  } catch (const std::exception& error) {
+    Log::error(name, ": ", error.what());
+    undo(NetworkResultCode::SYSTEM_ERROR, error.what());
+  }
+  return answer;
+}
+
+void GameServer::Keep(const std::function<void()>& alsoWrite) {
+  store_.InOneStep([&] {
+    states_.Write();
+    alsoWrite();
+  });
+}
+
+void GameServer::As(std::int64_t memberId, const std::function<void(Session&)>& act) {
+  const std::lock_guard lock(mutex_);
+  try {
+    Session session(*this, states_, memberId, ReadClock());
+    act(session);
+    states_.Accept();
+    Keep([] {});
+  } catch (...) {
+    states_.Forget();
+    throw;
+  }
+}
+
+std::int64_t GameServer::ReadClock() {
+  const auto now = std::chrono::floor<std::chrono::seconds>(clock_->now()).time_since_epoch().count();
+  return now + states_.Get<SkippedTime>(0).Seconds;
+}
+
+std::int64_t GameServer::Now() {
+  const std::lock_guard lock(mutex_);
+  return ReadClock();
+}
+
+void GameServer::Skip(std::chrono::seconds time) {
+  As(0, [&](Session& session) { session.SharedState<SkippedTime>().Seconds += time.count(); });
+}
+
+}  // namespace talvora

@@ -1,0 +1,72 @@
+#include "peers/server/Logins.hpp"
+
+#include <openssl/rand.h>
+
+#include <algorithm>
+#include <stdexcept>
+
+#include "client/protocol/Serializer.hpp"
+#include "client/protocol/transport/Batch.hpp"
+
+namespace talvora {
+namespace {
+
+// Unlike one from the game's random numbers, nobody can guess it.
+std::string SecretGuid() {
+  GuidBytes bytes;
+  if (RAND_bytes(bytes.data(), static_cast<int>(bytes.size())) != 1) throw std::runtime_error("no random numbers");
+  std::string text;
+  for (std::size_t i = 0; i < bytes.size(); ++i) {
+    if (i == 4 || i == 6 || i == 8 || i == 10) text += '-';
+    text += "0123456789abcdef"[bytes[i] >> 4];
+    text += "0123456789abcdef"[bytes[i] & 15];
+  }
+  return text;
+}
+
+}  // namespace
+
+Logins::Session Logins::Open() {
+  sessions_.push_back({SecretGuid(), SecretGuid()});
+  if (sessions_.size() > Remembered) {
+    sessions_.erase(sessions_.begin());
+    ended_ = std::max(ended_ - 1, 0);
+  }
+  return sessions_.back();
+}
+
+const Logins::Session* Logins::Find(const std::string& id) const {
+  const auto found = std::ranges::find(sessions_, id, &Session::Id);
+  return found == sessions_.end() ? nullptr : &*found;
+}
+
+bool Logins::Use(const Session& session) {
+  const auto place = static_cast<std::int32_t>(&session - sessions_.data());
+  if (place < ended_) return false;
+  ended_ = place;
+  return true;
+}
+
+Bytes Logins::Save() const {
+  XDR::Writer writer;
+  writer.Write(NextTransaction);
+  writer.Write(ended_);
+  for (const Session& session : sessions_) {
+    writer.WriteString(session.Id);
+    writer.WriteString(session.Key);
+  }
+  return BytesOf(writer);
+}
+
+void Logins::Load(std::span<const std::uint8_t> bytes) {
+  XDR::Reader reader(bytes);
+  NextTransaction = reader.Read<std::int32_t>();
+  ended_ = reader.Read<std::int32_t>();
+  sessions_.clear();
+  while (!reader.AtEnd()) {
+    std::string id = reader.ReadString();
+    sessions_.push_back({std::move(id), reader.ReadString()});
+  }
+}
+
+}  // namespace talvora

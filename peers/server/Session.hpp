@@ -1,0 +1,53 @@
+#pragma once
+
+#include <cstdint>
+#include <stdexcept>
+
+#include "client/protocol/NetworkResultCode.hpp"
+#include "peers/server/States.hpp"
+
+namespace talvora {
+
+class GameServer;
+
+// The player who acts, while one request of his is carried out. It is always the one who has logged in, whatever
+// numbers the request names.
+class Session {
+ public:
+  Session(GameServer& server, States& states, std::int64_t memberId, std::int64_t now)
+      : Server(server), MemberId(memberId), Now(now), states_(states) {}
+
+  GameServer& Server;
+  const std::int64_t MemberId;
+  const std::int64_t Now;  // Unix seconds by the server's clock
+
+  template <class Stored>
+  Stored& State() {
+    return StateOf<Stored>(MemberId);
+  }
+  template <class Stored>
+  Stored& StateOf(std::int64_t memberId) {
+    return states_.Get<Stored>(memberId);
+  }
+  // What belongs to nobody alone, such as the market.
+  template <class Stored>
+  Stored& SharedState() {
+    return StateOf<Stored>(0);
+  }
+  template <class Stored>
+  std::vector<std::int64_t> MembersWith() {
+    return states_.Owners(Stored::Name);
+  }
+
+ private:
+  States& states_;
+};
+
+// Thrown by a handler to refuse its request; whatever it has changed is undone.
+class Refusal : public std::runtime_error {
+ public:
+  explicit Refusal(NetworkResultCode code, const std::string& text = "") : std::runtime_error(text), Code(code) {}
+  NetworkResultCode Code;
+};
+
+}  // namespace talvora

@@ -1,0 +1,57 @@
+#pragma once
+
+#include <functional>
+#include <map>
+#include <memory>
+#include <string>
+#include <utility>
+
+#include "peers/server/Store.hpp"
+
+namespace talvora {
+
+// Something that the server keeps from one request to the next. Its class also has a name that never changes, under
+// which it is stored: `static constexpr const char* Name = "village";`
+class StoredState {
+ public:
+  virtual ~StoredState() = default;
+  virtual Bytes Save() const = 0;
+  virtual void Load(std::span<const std::uint8_t> bytes) = 0;  // throws for bytes that it didn't save
+};
+
+// The states of all players, and with owner 0 those that all players share. They stay in memory once they are read.
+class States {
+ public:
+  explicit States(Store& store) : store_(store) {}
+
+  // A new one where none is stored. The reference holds until the request is answered.
+  template <class State>
+  State& Get(std::int64_t owner) {
+    return static_cast<State&>(Find({owner, State::Name}, [] { return std::make_unique<State>(); }));
+  }
+  // Who has such a state, shared ones left out.
+  std::vector<std::int64_t> Owners(std::string_view name);
+
+  // Ends a request: what it changed is kept in memory, or forgotten.
+  void Accept();
+  void Revert();
+  // Stores what was accepted since the last time.
+  void Write();
+  // Reads everything anew: for when writing has failed.
+  void Forget() { entries_.clear(); }
+
+ private:
+  using Key = std::pair<std::int64_t, std::string>;
+  struct Entry {
+    std::unique_ptr<StoredState> state;
+    Bytes accepted;
+    bool changed = false;  // not yet stored
+    bool used = false;     // by the request under way
+  };
+  StoredState& Find(const Key& key, const std::function<std::unique_ptr<StoredState>()>& create);
+
+  Store& store_;
+  std::map<Key, Entry> entries_;
+};
+
+}  // namespace talvora

@@ -1,0 +1,42 @@
+#pragma once
+
+#include <functional>
+#include <memory>
+#include <optional>
+#include <string>
+#include <string_view>
+#include <vector>
+
+#include "client/protocol/transport/AESEncrypter.hpp"
+
+namespace talvora {
+
+// What the game server keeps, in one SQLite file or in memory. Every function throws std::runtime_error when the
+// database fails.
+class Store {
+ public:
+  // An empty name is a store in memory.
+  explicit Store(const std::string& file = "");
+  ~Store();
+
+  // All that the function writes, or nothing if it throws.
+  void InOneStep(const std::function<void()>& write);
+
+  std::optional<Bytes> ReadState(std::int64_t owner, std::string_view name);
+  void WriteState(std::int64_t owner, std::string_view name, const Bytes& data);
+  std::vector<std::int64_t> Owners(std::string_view name);  // who has such a state
+
+  // Answers to earlier batches, by their transaction and the digest of what was asked.
+  std::optional<Bytes> FindAnswer(std::int64_t memberId, std::int32_t transactionId, const Bytes& digest);
+  void KeepAnswer(std::int64_t memberId, std::int32_t transactionId, const Bytes& digest, const Bytes& answer);
+  void ForgetAnswers(std::int64_t memberId, std::int32_t beforeTransactionId);
+
+ private:
+  class Statement;
+  struct Closer {
+    void operator()(void* database) const;
+  };
+  std::unique_ptr<void, Closer> database_;
+};
+
+}  // namespace talvora
