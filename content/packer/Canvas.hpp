@@ -35,6 +35,9 @@ class Canvas {
   Picture picture() const;
 
  private:
+  // Calls the function with x and y of each pixel that touches the area.
+  template <class Visit>
+  void eachPixel(Rect area, Visit visit);
   void blend(int x, int y, Colour colour, float coverage);
 
   int width_, height_;

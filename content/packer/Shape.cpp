@@ -107,16 +107,16 @@ const std::map<std::string, Points>& polygons() {
   return all;
 }
 
-Shape polygonShape(const Points& unit, Vec2 centre, Vec2 half, float radius) {
+using Distance = std::function<float(Vec2)>;
+
+Distance polygonShape(const Points& unit, Vec2 centre, Vec2 half, float radius) {
   Points points;
   const Vec2 inner = half - radius;
   for (const Vec2 point : unit) points.push_back(centre + point * inner);
   return [points = std::move(points), radius](Vec2 p) { return toPolygon(points, p) - radius; };
 }
 
-}  // namespace
-
-Shape makeShape(const std::string& name, Rect area, float radius) {
+Distance distanceTo(const std::string& name, Rect area, float radius) {
   const Vec2 centre = area.centre(), half = area.size * 0.5f;
   radius = std::min({radius, half.x, half.y});
   if (name == "round") return [=](Vec2 p) { return toRoundedBox(p - centre, half, radius); };
@@ -129,8 +129,10 @@ Shape makeShape(const std::string& name, Rect area, float radius) {
     };
   }
   if (name == "bubble") {
+    // The tip reaches well into the box, or the rim would show between them.
     const float tip = std::min(half.x, half.y) * 0.3f;
-    const Shape point = polygonShape({{-1, -1}, {1, -1}, {0, 1}}, {centre.x, centre.y + half.y - tip}, {tip, tip}, 1);
+    const Vec2 size(tip * 1.6f, tip * 2);
+    const Distance point = polygonShape({{-1, -1}, {1, -1}, {0, 1}}, {centre.x, centre.y + half.y - size.y}, size, 1);
     return [=](Vec2 p) {
       return std::min(toRoundedBox(p - centre + Vec2(0, tip), half - Vec2(0, tip), radius), point(p));
     };
@@ -148,6 +150,12 @@ Shape makeShape(const std::string& name, Rect area, float radius) {
   const auto found = polygons().find(name);
   if (found == polygons().end()) throw std::invalid_argument("there is no shape \"" + name + "\"");
   return polygonShape(found->second, centre, half, radius);
+}
+
+}  // namespace
+
+Shape makeShape(const std::string& name, Rect area, float cornerRadius) {
+  return {area, distanceTo(name, area, cornerRadius)};
 }
 
 }  // namespace talvora

@@ -7,8 +7,12 @@
 
 namespace talvora {
 
-// The outline of a flat shape: how far a point lies outside of it, in pixels, negative inside. y points down.
-using Shape = std::function<float(Vec2)>;
+// The outline of a flat shape. y points down.
+struct Shape {
+  Rect area;                            // all of it lies in here
+  std::function<float(Vec2)> distance;  // how far a point lies outside of it, in pixels; negative inside
+  float operator()(Vec2 point) const { return distance(point); }
+};
 
 // "round" (a box with rounded corners), "circle", "star", "burst", "heart", "shield", "pin", "hexagon", "diamond",
 // "arrow" and "chevron" (to the right), "ribbon", "cross", "plus", "minus", "check", "cloud", "tab" (rounded at the top

@@ -58,6 +58,7 @@ App::App(AppSettings settings)
       assets_(std::make_unique<Assets>(settings.builtInAssets)),
       world_(std::make_unique<World>()) {
   if (settings.audio) audio().setBackend(std::move(settings.audio));
+  world_->sceneSource = [this](const std::string& scene) { return assets_->scene(scene); };
   apps.push_back(this);
   registerUiTypes();
   registerTypes<Animator, Body, Collider, NavAgent, NavObstacle>();

@@ -15,7 +15,8 @@ constexpr int AssetsPerFrame = 32;
 
 }  // namespace
 
-Assets::Assets(const std::filesystem::path& builtIn) : builtIn_(Bundle::open(builtIn, finder())) {
+Assets::Assets(const std::filesystem::path& builtIn)
+    : builtIn_(builtIn.empty() ? nullptr : Bundle::open(builtIn, finder())) {
   if (!builtIn_) return;
   for (const std::string& name : builtIn_->assetNames()) namesByPath_[AssetPath::key(name)].push_back(name);
   open_.push_back(builtIn_);

@@ -18,7 +18,7 @@ namespace talvora {
 // are under way.
 class Assets {
  public:
-  // `builtIn` is the bundle of the built-in resources. Without it the game finds none, and the log says so.
+  // `builtIn` is the bundle of the built-in resources. Without a path the game has none.
   explicit Assets(const std::filesystem::path& builtIn);
 
   // A built-in resource by its path without an extension, such as "DefaultText/DefaultTextKor". Letter case doesn't

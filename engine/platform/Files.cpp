@@ -99,6 +99,19 @@ bool Files::append(const Path& file, std::string_view bytes) {
   return failed("append to", file, error);
 }
 
+bool Files::overwrite(const Path& file, std::uint64_t offset, std::string_view bytes) {
+  const int opened = ::open(file.c_str(), O_WRONLY | O_CLOEXEC);
+  if (opened < 0) return failed("write into", file, lastError());
+  const auto written = ::pwrite(opened, bytes.data(), bytes.size(), static_cast<off_t>(offset));
+  const auto error = lastError();
+  ::close(opened);
+  return written == static_cast<ssize_t>(bytes.size()) || failed("write into", file, error);
+}
+
+bool Files::truncate(const Path& file, std::uint64_t size) {
+  return ::truncate(file.c_str(), static_cast<off_t>(size)) == 0 || failed("cut", file, lastError());
+}
+
 bool Files::remove(const Path& path) {
   std::error_code error;
   fs::remove_all(path, error);

@@ -24,6 +24,10 @@ class Files {
   virtual bool write(const Path& file, std::string_view bytes, FileAccess access = FileAccess::Everyone);
   // All of the bytes or none. Makes the file and its folders where they are missing.
   virtual bool append(const Path& file, std::string_view bytes);
+  // Writes over bytes in the middle of an existing file.
+  virtual bool overwrite(const Path& file, std::uint64_t offset, std::string_view bytes);
+  // Cuts what lies beyond `size`.
+  virtual bool truncate(const Path& file, std::uint64_t size);
   // Removes a file, or a folder with all it holds. True when nothing is left there.
   virtual bool remove(const Path& path);
   // Replaces a file at `to` and makes its folders; works between file systems.

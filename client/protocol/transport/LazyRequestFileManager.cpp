@@ -1,0 +1,159 @@
+#include "client/protocol/transport/LazyRequestFileManager.hpp"
+
+#include <algorithm>
+
+#include "client/protocol/Serializer.hpp"
+#include "engine/app/App.hpp"
+#include "engine/base/Guid.hpp"
+#include "engine/platform/Preferences.hpp"
+
+namespace talvora {
+namespace {
+
+constexpr const char* FileName = "lazy";
+constexpr const char* CountKey = "LazyRequestSendingFileCount";
+constexpr std::size_t HeadSize = 2;
+
+std::string NameKey(std::size_t slot) { return "LazyRequestSendingFile" + std::to_string(slot); }
+std::string TransactionKey(std::size_t slot) { return "LazyRequestSendingTransaction" + std::to_string(slot); }
+
+std::span<const std::uint8_t> AsBytes(const std::string& text) {
+  return {reinterpret_cast<const std::uint8_t*>(text.data()), text.size()};
+}
+std::string Head(std::uint16_t count) { return {static_cast<char>(count >> 8), static_cast<char>(count & 0xff)}; }
+
+}  // namespace
+
+Path LazyRequestFileManager::PathOf(const std::string& name) const { return folder_ / (name + ".dat"); }
+
+void LazyRequestFileManager::Init() {
+  App& app = App::current();
+  const Preferences& preferences = app.preferences();
+  folder_ = app.folders().cache;
+  sending_.clear();
+  const auto stored = std::clamp<std::int64_t>(preferences.getInteger(CountKey).value_or(0), 0, MaxSendingFiles);
+  for (std::size_t slot = 0; slot < static_cast<std::size_t>(stored); ++slot) {
+    // Names become paths that are read and deleted, so only GUIDs are taken.
+    const std::string name = preferences.getText(NameKey(slot)).value_or("");
+    if (!ParseGuid(name) || !app.files().exists(PathOf(name))) continue;
+    SendingFile file{name, std::nullopt};
+    if (const auto id = preferences.getInteger(TransactionKey(slot))) file.transaction = static_cast<std::int32_t>(*id);
+    sending_.push_back(std::move(file));
+  }
+  RemoveStrays();
+  Repair();
+}
+
+// Delivered files whose deletion was interrupted.
+void LazyRequestFileManager::RemoveStrays() {
+  Files& files = App::current().files();
+  for (const std::string& entry : files.list(folder_)) {
+    const Path path = folder_ / entry;
+    const std::string name = path.stem().string();
+    const bool listed =
+        std::any_of(sending_.begin(), sending_.end(), [&](const auto& file) { return file.name == name; });
+    if (path.extension() == ".dat" && ParseGuid(name) && !listed) files.remove(path);
+  }
+}
+
+// Keeps the whole requests of a file that a crash or a full disk has cut short.
+void LazyRequestFileManager::Repair() {
+  Files& files = App::current().files();
+  count_ = 0;
+  length_ = 0;
+  if (!files.exists(PathOf(FileName))) return;
+  const std::string content = files.read(PathOf(FileName)).value_or("");
+  const MessagesRead read = ReadMessages(AsBytes(content));
+  if (read.messages.empty()) return DeleteLazyRequestFile();
+  count_ = static_cast<std::uint16_t>(read.messages.size());
+  length_ = read.ends.back();
+  if (!read.whole) files.overwrite(PathOf(FileName), 0, Head(count_));
+}
+
+bool LazyRequestFileManager::AppendLazyRequestFileData(std::span<const std::uint8_t> data) {
+  if (count_ == 0xffff) return false;
+  Files& files = App::current().files();
+  const Path path = PathOf(FileName);
+  const std::uint64_t size = files.size(path).value_or(0);
+  if (size > length_ && !files.truncate(path, length_)) return false;
+  std::string bytes = count_ == 0 ? Head(0) : std::string();
+  bytes.append(reinterpret_cast<const char*>(data.data()), data.size());
+  // The data come before the count: until that is raised, the file holds what it held.
+  if (!files.append(path, bytes) || !files.overwrite(path, 0, Head(count_ + 1))) return false;
+  ++count_;
+  length_ += bytes.size();
+  return true;
+}
+
+bool LazyRequestFileManager::IsLazyRequestFileExist() const { return count_ > 0; }
+
+void LazyRequestFileManager::DeleteLazyRequestFile() {
+  App::current().files().remove(PathOf(FileName));
+  count_ = 0;
+  length_ = 0;
+}
+
+std::optional<std::string> LazyRequestFileManager::MakeSendingFile() {
+  if (count_ == 0 || sending_.size() == MaxSendingFiles) return std::nullopt;
+  App& app = App::current();
+  const std::string name = makeGuid(app.random());
+  // Listed before it exists: a listed file that is missing does no harm, an unlisted one would be forgotten.
+  sending_.push_back({name, std::nullopt});
+  StoreList();
+  if (!app.preferences().save() || !app.files().move(PathOf(FileName), PathOf(name))) {
+    sending_.pop_back();
+    StoreList();
+    return std::nullopt;
+  }
+  count_ = 0;
+  length_ = 0;
+  return name;
+}
+
+std::optional<std::string> LazyRequestFileManager::GetFirstSendingFileName() const {
+  if (sending_.empty()) return std::nullopt;
+  return sending_.front().name;
+}
+
+std::vector<MessagePtr> LazyRequestFileManager::ReadSendingFile(const std::string& fileName) const {
+  return ReadMessages(AsBytes(App::current().files().read(PathOf(fileName)).value_or(""))).messages;
+}
+
+std::int32_t LazyRequestFileManager::TransactionFor(const std::string& fileName, std::int32_t current) {
+  for (SendingFile& file : sending_) {
+    if (file.name != fileName) continue;
+    if (!file.transaction) {
+      file.transaction = current;
+      StoreList();
+      App::current().preferences().save();
+    }
+    return *file.transaction;
+  }
+  return current;
+}
+
+void LazyRequestFileManager::DeleteSendingFile(std::string fileName) {
+  std::erase_if(sending_, [&](const SendingFile& file) { return file.name == fileName; });
+  StoreList();
+  App& app = App::current();
+  // The other way round, a crash in between would have the request sent again under a new transaction.
+  if (app.preferences().save() && ParseGuid(fileName)) app.files().remove(PathOf(fileName));
+}
+
+void LazyRequestFileManager::DeleteAllSendingFile() {
+  while (!sending_.empty()) DeleteSendingFile(sending_.back().name);
+}
+
+void LazyRequestFileManager::StoreList() {
+  Preferences& preferences = App::current().preferences();
+  preferences.setInteger(CountKey, static_cast<std::int64_t>(sending_.size()));
+  for (std::size_t slot = 0; slot < sending_.size(); ++slot) {
+    preferences.setText(NameKey(slot), sending_[slot].name);
+    if (sending_[slot].transaction)
+      preferences.setInteger(TransactionKey(slot), *sending_[slot].transaction);
+    else
+      preferences.remove(TransactionKey(slot));
+  }
+}
+
+}  // namespace talvora

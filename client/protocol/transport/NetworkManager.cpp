@@ -1,0 +1,446 @@
+#include "client/protocol/transport/NetworkManager.hpp"
+
+#include <algorithm>
+#include <chrono>
+#include <utility>
+
+#include "client/protocol/Registry.hpp"
+#include "client/protocol/Serializer.hpp"
+#include "client/protocol/transport/LazyRequestFileManager.hpp"
+#include "engine/app/App.hpp"
+#include "engine/platform/Http.hpp"
+#include "engine/platform/Preferences.hpp"
+#include "engine/platform/Secrets.hpp"
+
+namespace talvora {
+namespace {
+
+using namespace std::chrono_literals;
+
+constexpr double AttemptSeconds = 15;
+constexpr int Unauthorized = 401, UpgradeRequired = 426, Maintenance = 503;
+
+// No answer came, so that nobody knows whether the server has the batch: sending it again is safe and needed.
+bool IsRetryable(Error error) {
+  return error == Error::ConnectionTimedOut || error == Error::RequestTimeOut || error == Error::NetworkDisconnected ||
+         error == Error::NoResponse;
+}
+
+std::string AsText(const Bytes& bytes) { return {reinterpret_cast<const char*>(bytes.data()), bytes.size()}; }
+std::span<const std::uint8_t> AsBytes(const std::string& text) {
+  return {reinterpret_cast<const std::uint8_t*>(text.data()), text.size()};
+}
+
+}  // namespace
+
+RetryQuestion::RetryQuestion(std::function<void(bool)> answer) : state_(std::make_shared<State>()) {
+  state_->answer = std::move(answer);
+}
+
+void RetryQuestion::State::Give(bool retry) {
+  if (const auto given = std::exchange(answer, nullptr)) given(retry);
+}
+
+// One request on its way. Its settled signal fires once, at the latest when nobody holds the request any more.
+struct NetworkManager::Entry {
+  MessagePtr message;
+  RequestCallback callback;
+  Settled settled;
+
+  Entry(MessagePtr request, RequestCallback called, Settled always)
+      : message(std::move(request)), callback(std::move(called)), settled(std::move(always)) {}
+  Entry(Entry&& other) noexcept
+      : message(std::move(other.message)),
+        callback(std::exchange(other.callback, {})),
+        settled(std::exchange(other.settled, {})) {}
+  ~Entry() { Settle(); }
+
+  void Call(std::int32_t code, XDR::IMessage* answer) {
+    guarded(message ? message->GetName() : "request", [&] { callback(code, answer); });
+  }
+  void Settle() {
+    const Settled once = std::exchange(settled, {});
+    guarded("request", [&] { once(); });
+  }
+};
+
+struct NetworkManager::RequestInfo {
+  std::vector<Entry> requests;
+  std::string sendingFile;  // of a deferred batch
+  bool isLogin = false;
+  bool isOnErrorRestart = false;
+  bool isOnErrorRetry = true;
+  std::int32_t transaction = 0;  // under which it was posted
+};
+
+void NetworkManager::onCreated() {
+  SceneSingleton::onCreated();
+  LazyRequestFileManager::Instance().Init();
+}
+
+std::string NetworkManager::UrlFor(std::int64_t memberId) const {
+  return serverUrl_ + "/" + GetAPIVersion() + "/" + std::to_string(memberId);
+}
+
+void NetworkManager::Init(const std::string& serverUrl, std::int64_t memberId) {
+  serverUrl_ = serverUrl;
+  memberId_ = memberId;
+  filling_.reset();
+  const Preferences& preferences = App::current().preferences();
+  checksums_ = {preferences.getText("MasterDataVersionChecksum").value_or(""),
+                preferences.getText("MapDataVersionChecksum").value_or(""),
+                preferences.getText("AssetBundleDataVersionChecksum").value_or("")};
+  transactionId_ =
+      static_cast<std::int32_t>(std::max<std::int64_t>(preferences.getInteger("TransactionId").value_or(0), 0));
+  login_ = Session{Settings.LoginCipher(memberId), Settings.VersionId, UrlFor(memberId)};
+
+  LazyRequestFileManager& files = LazyRequestFileManager::Instance();
+  files.Init();
+  RestoreSession();
+  if (general_) {
+    // The login waits for what is listed, and then drops the rest.
+    files.MakeSendingFile();
+  } else {
+    files.DeleteAllSendingFile();
+    files.DeleteLazyRequestFile();
+  }
+  autoLazy_.stop();
+  autoLazy_ = start(*this, AutoLazyRequest());
+}
+
+// The stored session keeps the member it was made for: what another player of this device left behind still goes out
+// under his name.
+void NetworkManager::RestoreSession() {
+  general_.reset();
+  App& app = App::current();
+  const std::string id = app.secrets().getText("SessionId").value_or("");
+  const auto idBytes = ParseGuid(id), key = ParseGuid(app.secrets().getText("SessionKey").value_or(""));
+  const auto member = app.preferences().getInteger("SessionMemberId");
+  if (idBytes && key && member) general_ = Session{AESEncrypter(*idBytes, *key, Settings.IV), id, UrlFor(*member)};
+}
+
+bool NetworkManager::SetGeneralSessionInfo(const std::string& sessionId, const std::string& sessionKey) {
+  const auto id = ParseGuid(sessionId), key = ParseGuid(sessionKey);
+  if (!id || !key) return false;
+  App& app = App::current();
+  app.secrets().setText("SessionId", sessionId);
+  app.secrets().setText("SessionKey", sessionKey);
+  app.secrets().save();
+  app.preferences().setInteger("SessionMemberId", memberId_);
+  app.preferences().save();
+  general_ = Session{AESEncrypter(*id, *key, Settings.IV), sessionId, UrlFor(memberId_)};
+  LazyRequestFileManager::Instance().DeleteAllSendingFile();
+  LazyRequestFileManager::Instance().DeleteLazyRequestFile();
+  return true;
+}
+
+std::string NetworkManager::GetSessionId() const { return general_ ? general_->id : ""; }
+
+void NetworkManager::SetVersionChecksums(std::string masterData, std::string mapData, std::string assetBundles) {
+  checksums_ = {std::move(masterData), std::move(mapData), std::move(assetBundles)};
+  Preferences& preferences = App::current().preferences();
+  preferences.setText("MasterDataVersionChecksum", checksums_.MasterData);
+  preferences.setText("MapDataVersionChecksum", checksums_.MapData);
+  preferences.setText("AssetBundleDataVersionChecksum", checksums_.AssetBundles);
+  preferences.save();
+}
+
+std::string NetworkManager::LoadAssetBundleDataVersionChecksum() const {
+  return App::current().preferences().getText("AssetBundleDataVersionChecksum").value_or("");
+}
+
+void NetworkManager::Request(MessagePtr message, RequestCallback callback, bool isOnErrorRestart, bool sendImmediately,
+                             Settled settled) {
+  RequestLazy();
+  if (message) {
+    if (!filling_) filling_ = std::make_shared<RequestInfo>();
+    filling_->requests.emplace_back(std::move(message), std::move(callback), std::move(settled));
+    filling_->isOnErrorRestart |= isOnErrorRestart;
+  }
+  if (sendImmediately) SendRequest();
+}
+
+void NetworkManager::SendRequest() {
+  if (filling_) Enqueue(std::exchange(filling_, nullptr));
+}
+
+void NetworkManager::AppendLazyRequest(const XDR::IMessage& message) {
+  SendRequest();
+  XDR::Writer writer;
+  message.Save(writer);
+  if (!LazyRequestFileManager::Instance().AppendLazyRequestFileData(writer.Bytes())) OnError(Error::Exception, 0);
+}
+
+bool NetworkManager::RequestLazy(bool isOnErrorRestart) {
+  LazyRequestFileManager& files = LazyRequestFileManager::Instance();
+  if (!files.IsLazyRequestFileExist()) return true;
+  const auto name = files.MakeSendingFile();
+  if (!name) return false;
+  auto batch = std::make_shared<RequestInfo>();
+  batch->sendingFile = *name;
+  batch->isOnErrorRestart = isOnErrorRestart;
+  for (MessagePtr& message : files.ReadSendingFile(*name)) {
+    batch->requests.emplace_back(std::move(message), RequestCallback(), Settled());
+  }
+  if (batch->requests.empty())
+    files.DeleteSendingFile(*name);
+  else
+    Enqueue(std::move(batch));
+  return true;
+}
+
+void NetworkManager::RequestLogin(MessagePtr message, RequestCallback callback, Settled settled) {
+  RequestLazy(false);
+  auto batch = std::make_shared<RequestInfo>();
+  batch->isLogin = batch->isOnErrorRestart = true;
+  batch->isOnErrorRetry = false;
+  batch->requests.emplace_back(std::move(message), std::move(callback), std::move(settled));
+  Enqueue(std::move(batch));
+}
+
+std::int32_t NetworkManager::RequestLazySendingFile(RequestCallback callback, Settled settled) {
+  LazyRequestFileManager& files = LazyRequestFileManager::Instance();
+  while (const auto name = files.GetFirstSendingFileName()) {
+    std::vector<MessagePtr> messages = files.ReadSendingFile(*name);
+    if (messages.empty()) {
+      files.DeleteSendingFile(*name);
+      continue;
+    }
+    auto batch = std::make_shared<RequestInfo>();
+    batch->sendingFile = *name;
+    batch->isOnErrorRestart = true;
+    batch->isOnErrorRetry = false;
+    const auto count = static_cast<std::int32_t>(messages.size());
+    for (MessagePtr& message : messages) {
+      batch->requests.emplace_back(std::move(message), callback, Settled());
+    }
+    batch->requests.back().settled = settled;
+    Enqueue(std::move(batch));
+    return count;
+  }
+  callback(static_cast<std::int32_t>(Error::SendingFileNotExist), nullptr);
+  settled();
+  return 0;
+}
+
+void NetworkManager::Enqueue(RequestInfoPtr batch) {
+  queue_.push_back(std::move(batch));
+  if (!posting_) start(*this, PostQueue());
+}
+
+Routine NetworkManager::PostQueue() {
+  posting_ = true;
+  while (!queue_.empty()) {
+    postQueueError_ = Error::None;
+    errorCode_ = 0;
+    const RequestInfoPtr batch = queue_.front();
+    try {
+      co_await Post(batch);
+    } catch (const std::exception& error) {
+      Log::error("posting a batch: ", error.what());
+      Fail(*batch, Error::Exception);
+    }
+    queue_.pop_front();
+    for (Entry& request : batch->requests) request.Settle();
+    const bool mustStop = batch->isOnErrorRestart || errorCode_ == Unauthorized || errorCode_ == UpgradeRequired;
+    if (postQueueError_ == Error::None || !mustStop) continue;
+    const auto dropped = std::exchange(queue_, {});
+    OnError(postQueueError_, errorCode_);
+  }
+  posting_ = false;
+}
+
+void NetworkManager::AskPlayer(std::shared_ptr<std::optional<bool>> retry) {
+  RetryQuestion question([retry = std::move(retry)](bool again) { *retry = again; });
+  if (AskRetry) AskRetry(postQueueError_, std::move(question));
+}
+
+void NetworkManager::Fail(RequestInfo& batch, Error error) {
+  postQueueError_ = error;
+  if (!batch.requests.empty()) batch.requests.front().Call(static_cast<std::int32_t>(error), nullptr);
+}
+
+Routine NetworkManager::Post(RequestInfoPtr batch) {
+  if (batch->requests.empty()) {
+    Fail(*batch, Error::NoMessage);
+    co_return;
+  }
+  const std::optional<Session> session = batch->isLogin ? login_ : general_;
+  batch->transaction = transactionId_;
+  if (!batch->sendingFile.empty()) {
+    batch->transaction = LazyRequestFileManager::Instance().TransactionFor(batch->sendingFile, transactionId_);
+  }
+  std::optional<Bytes> body;
+  if (session) {
+    std::vector<MessagePtr> messages;
+    for (Entry& request : batch->requests) messages.push_back(std::move(request.message));
+    const Bytes plain = WriteRequestBatch({batch->transaction, checksums_, WriteMessages(messages)});
+    for (std::size_t i = 0; i < messages.size(); ++i) batch->requests[i].message = std::move(messages[i]);
+    body = session->cipher.Encrypt(plain);
+  }
+  if (!body) {
+    Fail(*batch, Error::EncryptionFail);
+    co_return;
+  }
+
+  App& app = App::current();
+  const Time& time = world().time();
+  std::optional<Bytes> answer;
+  for (int remaining = RetryCount; remaining > 0;) {
+    --remaining;
+    if (!app.network().connected()) {
+      postQueueError_ = Error::NetworkDisconnected;
+      for (const double since = time.patience; time.patience - since < 1;) co_await nextFrame();
+    } else {
+      HttpRequest request{.url = session->url,
+                          .headers = {{"Content-Type", "application/octet-stream"}, {"SessionID", session->id}},
+                          .body = AsText(*body)};
+      request.timeout = DisableNetworkTimeout ? 1h : 0ms;
+      if (DisableNetworkTimeout) request.connectTimeout = 1h;
+      const HttpCall call = app.http().send(std::move(request));
+      const double since = time.patience;
+      while (call.running() && (DisableNetworkTimeout || time.patience - since <= AttemptSeconds)) co_await nextFrame();
+
+      const HttpResponse& response = call.response();
+      if (response.state == HttpState::Running) {
+        postQueueError_ = Error::RequestTimeOut;
+      } else if (response.state != HttpState::Finished) {
+        postQueueError_ = Error::NoResponse;
+      } else if (!IsHttpResultSuccess(response.status)) {
+        postQueueError_ = Error::ResponseError;
+        errorCode_ = response.status;
+      } else {
+        answer = session->cipher.Decrypt(AsBytes(response.body));
+        postQueueError_ = answer ? Error::None : Error::DecryptionFail;
+      }
+    }
+    if (!batch->isOnErrorRetry || !IsRetryable(postQueueError_)) break;
+    if (remaining > 0) continue;
+    const auto retry = std::make_shared<std::optional<bool>>();
+    AskPlayer(retry);
+    while (!retry->has_value()) co_await nextFrame();
+    if (**retry) remaining = RetryCount;
+  }
+
+  FinishSendingFile(*batch);
+  if (postQueueError_ == Error::ResponseError) {
+    batch->requests.front().Call(errorCode_, nullptr);
+  } else if (postQueueError_ == Error::DecryptionFail) {
+    Fail(*batch, Error::DecryptionFail);
+  } else if (answer) {
+    ReadAnswer(*batch, *answer);
+  }
+}
+
+// A refused delivery would be refused for ever, and block each login; one that nobody answered, or that met a server
+// under maintenance, is sent again. A delivered one is done with when the answer's transaction id is stored.
+void NetworkManager::FinishSendingFile(const RequestInfo& batch) {
+  const bool refused = postQueueError_ != Error::None && !IsRetryable(postQueueError_) && errorCode_ != Maintenance;
+  if (refused && !batch.sendingFile.empty()) LazyRequestFileManager::Instance().DeleteSendingFile(batch.sendingFile);
+}
+
+// An answer to a batch of an earlier run brings an id that is out of date by now.
+void NetworkManager::TakeTransactionId(const RequestInfo& batch, std::int32_t next) {
+  if (batch.transaction == transactionId_) transactionId_ = next;
+  Preferences& preferences = App::current().preferences();
+  preferences.setInteger("TransactionId", transactionId_);
+  if (batch.sendingFile.empty())
+    preferences.save();
+  else
+    LazyRequestFileManager::Instance().DeleteSendingFile(batch.sendingFile);
+}
+
+void NetworkManager::ReadAnswer(RequestInfo& batch, const Bytes& answer) {
+  XDR::Reader reader(answer);
+  std::size_t count = 0;
+  try {
+    const auto next = reader.Read<std::int32_t>();
+    count = reader.Read<std::uint16_t>();
+    TakeTransactionId(batch, next);
+  } catch (const XDR::XDRException&) {
+    return Fail(batch, Error::BinaryReaderError);
+  }
+  if (count > batch.requests.size()) Log::warning("the server gave more answers than it was asked for");
+  for (std::size_t k = 0; k < batch.requests.size(); ++k) {
+    Entry& request = batch.requests[k];
+    postQueueError_ = k < count ? ReadMessage(reader, request) : Error::BinaryReaderError;
+    if (postQueueError_ != Error::None) {
+      if (postQueueError_ != Error::ResponseError) request.Call(static_cast<std::int32_t>(postQueueError_), nullptr);
+      return;
+    }
+    request.Settle();
+  }
+}
+
+// Reads one answer and hands it over. Any result but None ends the batch.
+Error NetworkManager::ReadMessage(XDR::Reader& reader, Entry& request) {
+  MessagePtr answer;
+  try {
+    const XDR::MessageType* type = XDR::FindMessageType(reader.Read<std::int32_t>());
+    const XDR::MessageType* expected = request.message->GetMessageType().Response;
+    if (!type || (expected && type != expected)) return Error::UndefinedProtocol;
+    answer = type->Create();
+    answer->LoadFields(reader);
+  } catch (const XDR::XDRException& error) {
+    Log::error("a damaged answer to ", request.message->GetName(), ": ", error.what());
+    return Error::BinaryReaderError;
+  }
+  const std::int32_t result = ResultCodeOf(*answer);
+  errorCode_ = result == 0 ? 200 : result;
+  postQueueError_ = result == 0 ? Error::None : Error::ResponseError;  // callbacks ask for it
+  const Error error = postQueueError_;
+  request.Call(result, answer.get());
+  return error;
+}
+
+void NetworkManager::RequestAsync(MessagePtr message, RequestCallback callback) {
+  auto batch = std::make_shared<RequestInfo>();
+  batch->requests.emplace_back(std::move(message), std::move(callback), Settled());
+  start(*this, PostAsync(std::move(batch)));
+}
+
+Routine NetworkManager::PostAsync(RequestInfoPtr batch) {
+  Entry& request = batch->requests.front();
+  const auto fail = [&](std::int32_t code) { request.Call(code, nullptr); };
+  App& app = App::current();
+  if (!request.message) co_return fail(static_cast<std::int32_t>(Error::NoMessage));
+  if (!app.network().connected()) co_return fail(static_cast<std::int32_t>(Error::NetworkDisconnected));
+  const std::optional<Session> session = general_;
+  std::optional<Bytes> body;
+  if (session) {
+    std::vector<MessagePtr> messages;
+    messages.push_back(std::move(request.message));
+    body = session->cipher.Encrypt(WriteRequestBatch({transactionId_, checksums_, WriteMessages(messages)}));
+    request.message = std::move(messages.front());
+  }
+  if (!body) co_return fail(static_cast<std::int32_t>(Error::EncryptionFail));
+
+  HttpRequest post{.url = session->url,
+                   .headers = {{"Content-Type", "application/octet-stream"}, {"SessionID", session->id}},
+                   .body = AsText(*body)};
+  post.timeout = 120s;
+  const HttpCall call = app.http().send(std::move(post));
+  while (call.running()) co_await nextFrame();
+  const HttpResponse& response = call.response();
+  if (response.state != HttpState::Finished) co_return fail(static_cast<std::int32_t>(Error::NoResponse));
+  if (!IsHttpResultSuccess(response.status)) co_return fail(response.status);
+  const std::optional<Bytes> answer = session->cipher.Decrypt(AsBytes(response.body));
+  if (!answer) co_return fail(static_cast<std::int32_t>(Error::DecryptionFail));
+
+  MessagesRead read;
+  if (answer->size() >= 6) read = ReadMessages(std::span(*answer).subspan(4));
+  const XDR::MessageType* expected = request.message->GetMessageType().Response;
+  if (read.messages.empty() || (expected && &read.messages.front()->GetMessageType() != expected)) {
+    co_return fail(static_cast<std::int32_t>(Error::UndefinedProtocol));
+  }
+  request.Call(ResultCodeOf(*read.messages.front()), read.messages.front().get());
+}
+
+Routine NetworkManager::AutoLazyRequest() {
+  while (true) {
+    if (autoLazyRequest_ && App::current().network().connected()) RequestLazy();
+    co_await forSeconds(static_cast<float>(LazyRequestDuration));
+  }
+}
+
+}  // namespace talvora

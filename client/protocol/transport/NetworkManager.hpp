@@ -1,0 +1,154 @@
+#pragma once
+
+#include <deque>
+#include <functional>
+#include <memory>
+#include <optional>
+#include <string>
+
+#include "client/foundation/Error.hpp"
+#include "client/foundation/SceneSingleton.hpp"
+#include "client/protocol/transport/Batch.hpp"
+#include "client/protocol/transport/ProtocolSettings.hpp"
+#include "engine/flow/Routine.hpp"
+#include "engine/scene/Action.hpp"
+
+namespace talvora {
+
+namespace XDR {
+class Reader;
+}
+
+// Asks the player whether to go on trying. Whoever shows the question answers it; a question that is dropped, because
+// its popup was hidden or destroyed, counts as answered with no.
+class RetryQuestion {
+ public:
+  explicit RetryQuestion(std::function<void(bool)> answer);
+  void Answer(bool retry) const { state_->Give(retry); }
+
+ private:
+  struct State {
+    std::function<void(bool)> answer;
+    void Give(bool retry);
+    ~State() { Give(false); }
+  };
+  std::shared_ptr<State> state_;
+};
+
+// The only way to the game server. Requests gather in batches, which are posted one at a time; those that need no
+// answer wait on the disk and go out ahead of the next direct one, or every 30 seconds.
+//
+//   network.Request(request, Answered<AddFriendResponse>([](int code, AddFriendResponse* answer)
+//   {
+//     if (code == 0) ... }));
+class NetworkManager : public SceneSingleton<NetworkManager> {
+ public:
+  // The result code, and the answer if there is one: 0 for success; above, the server's result code or an HTTP status
+  // without an answer; below, an Error.
+  using RequestCallback = Action<std::int32_t, XDR::IMessage*>;
+  // Runs once for every request, whatever becomes of it: who shows a wait indicator or waits, ends it here.
+  using Settled = Action<>;
+
+  std::uint32_t LazyRequestDuration = 30;  // seconds
+  std::int32_t RetryCount = 3;             // attempts before the player is asked
+  bool DisableNetworkTimeout = false;
+  ProtocolSettings Settings;
+
+  // Who shows the failures. Without them a question is answered with no.
+  std::function<void(Error, RetryQuestion)> AskRetry;
+  Signal<Error, std::int32_t> ErrorRaised;  // stops the game; with the HTTP status or result code
+
+  void onCreated() override;
+
+  void Init(const std::string& serverUrl, std::int64_t memberId);
+
+  void Request(MessagePtr message, RequestCallback callback = {}, bool isOnErrorRestart = false,
+               bool sendImmediately = true, Settled settled = {});
+  template <class Message>
+  void Request(Message message, RequestCallback callback = {}, bool isOnErrorRestart = false,
+               bool sendImmediately = true, Settled settled = {}) {
+    Request(MessagePtr(std::make_unique<Message>(std::move(message))), std::move(callback), isOnErrorRestart,
+            sendImmediately, std::move(settled));
+  }
+  // Posts what was gathered with sendImmediately false.
+  void SendRequest();
+
+  void AppendLazyRequest(const XDR::IMessage& message);
+  // False when the deferred requests have to wait, because too many deliveries are unfinished.
+  bool RequestLazy(bool isOnErrorRestart = true);
+  void SetAutoLazyRequest(bool isAutoLazyRequest) { autoLazyRequest_ = isAutoLazyRequest; }
+
+  void RequestLogin(MessagePtr message, RequestCallback callback, Settled settled = {});
+  // Sends the oldest batch that an earlier run could not deliver, and returns how many messages it has.
+  std::int32_t RequestLazySendingFile(RequestCallback callback, Settled settled = {});
+  // Posted alone and at once, beside the queue, without retries; the callback always hears of the outcome.
+  void RequestAsync(MessagePtr message, RequestCallback callback);
+
+  // False, and no change, unless both are GUIDs. Drops the deferred requests, which a login delivers first.
+  bool SetGeneralSessionInfo(const std::string& sessionId, const std::string& sessionKey);
+  void SetVersionChecksums(std::string masterData, std::string mapData, std::string assetBundles);
+  std::string LoadAssetBundleDataVersionChecksum() const;
+
+  void OnError(Error error, std::int32_t errorCode) { ErrorRaised(error, errorCode); }
+
+  Error PostQueueError() const { return postQueueError_; }
+  std::string GetUrl() const { return UrlFor(memberId_); }
+  static std::string GetAPIVersion() { return "v1.1"; }
+  std::string GetClientVersion() const { return Settings.VersionId; }
+  std::int64_t GetMemberId() const { return memberId_; }
+  std::string GetSessionId() const;  // empty without a session
+  bool IsIdle() const { return queue_.empty() && !filling_; }
+
+  static bool IsResultSuccess(std::int32_t resultCode) { return resultCode == 0; }
+  static bool IsHttpResultSuccess(std::int32_t status) { return status >= 200 && status < 300; }
+
+ private:
+  // Cipher, header and address belong together: a batch takes all three at the moment it is posted.
+  struct Session {
+    AESEncrypter cipher;
+    std::string id;
+    std::string url;
+  };
+  struct Entry;
+  struct RequestInfo;
+  using RequestInfoPtr = std::shared_ptr<RequestInfo>;
+
+  std::string UrlFor(std::int64_t memberId) const;
+  void RestoreSession();
+  void Enqueue(RequestInfoPtr batch);
+  Routine PostQueue();
+  Routine Post(RequestInfoPtr batch);
+  Routine PostAsync(RequestInfoPtr batch);
+  Routine AutoLazyRequest();
+  void AskPlayer(std::shared_ptr<std::optional<bool>> retry);
+  void Fail(RequestInfo& batch, Error error);
+  void FinishSendingFile(const RequestInfo& batch);
+  void ReadAnswer(RequestInfo& batch, const Bytes& answer);
+  Error ReadMessage(XDR::Reader& reader, Entry& request);
+  void TakeTransactionId(const RequestInfo& batch, std::int32_t next);
+
+  std::string serverUrl_;
+  std::int64_t memberId_ = 0;
+  std::int32_t transactionId_ = 0;
+  VersionChecksums checksums_;
+  std::optional<Session> login_, general_;
+  bool autoLazyRequest_ = false;
+  RoutineHandle autoLazy_;
+
+  RequestInfoPtr filling_;  // not yet queued
+  std::deque<RequestInfoPtr> queue_;
+  bool posting_ = false;
+  Error postQueueError_ = Error::None;
+  std::int32_t errorCode_ = 0;
+};
+
+// Gives a callback its answer as the class that the request expects; the transport has checked it.
+template <class Response, class Function>
+NetworkManager::RequestCallback Answered(Function function) {
+  return NetworkManager::RequestCallback(
+      [function = std::move(function)](std::int32_t code, XDR::IMessage* answer) mutable {
+        function(code, answer ? XDR::As<Response>(*answer) : nullptr);
+      });
+}
+
+}  // namespace talvora

@@ -1,0 +1,212 @@
+#include "content/packer/Packer.hpp"
+
+#include <algorithm>
+#include <fstream>
+#include <iostream>
+#include <nlohmann/json.hpp>
+#include <set>
+
+#include "content/packer/AtlasBuilder.hpp"
+#include "content/packer/Lettering.hpp"
+#include "content/packer/TextSource.hpp"
+#include "engine/assets/AssetDecoder.hpp"
+#include "engine/assets/AssetPath.hpp"
+#include "engine/assets/BundleWriter.hpp"
+
+namespace talvora {
+
+namespace {
+
+constexpr std::string_view DownloadedFolder = "assets/resourcesforbundle/";
+
+// Atomic, so that a build that is broken off leaves no half of a file.
+void writeFile(const Path& file, const std::string& bytes) {
+  std::filesystem::create_directories(file.parent_path());
+  const Path part = file.string() + ".part";
+  std::ofstream stream(part, std::ios::binary | std::ios::trunc);
+  stream << bytes;
+  stream.close();
+  if (!stream) throw std::runtime_error("can't write " + file.string());
+  std::filesystem::rename(part, file);
+}
+
+AssetKind kindOfFile(const Path& file) {
+  const std::string extension = file.extension().string();
+  if (extension == ".template") return AssetKind::Template;
+  if (extension == ".material") return AssetKind::Material;
+  if (extension == ".scene") return AssetKind::Scene;
+  if (extension == ".txt" || extension == ".json") return AssetKind::Text;
+  throw std::runtime_error(file.string() + ": the packer doesn't know files of this kind");
+}
+
+}  // namespace
+
+Packer::Packer(Path sources, Path output)
+    : sources_(std::move(sources)), output_(std::move(output)), ownDigest_(digest(readFile("/proc/self/exe"))) {}
+
+void Packer::run() {
+  std::filesystem::create_directories(output_);
+  plan();
+  for (const Product& product : products_) make(product);
+  removeOld();
+  writeManifest();
+}
+
+Packer::Product& Packer::product(const std::string& name) {
+  const auto found = std::ranges::find(products_, name, &Product::name);
+  return found != products_.end() ? *found : products_.emplace_back(Product{name});
+}
+
+void Packer::plan() {
+  product("");
+  planSprites("", "Sprites/", {path("sprites/builtin")});
+  planSprites("atlas", "assets/atlas/", {path("sprites/atlas")});
+  planSprites("bundleatlas", "assets/resourcesforbundle/sprites/", {path("world/sprites.txt")});
+  planTexts("", "DefaultText/DefaultText", {path("texts/default")});
+  planTexts("data", "Data/Text", {path("texts/game"), path("world/texts")});
+  planFolders();
+}
+
+// bundles.txt says which folders of assets/ go into which bundle.
+void Packer::planFolders() {
+  const Path plan = path("bundles.txt");
+  std::set<Path> planned;
+  for (const Outline& bundle : readOutline(plan).children) {
+    Product& target = product(bundle.key() == "resources" ? "" : bundle.key());
+    withFileName(plan, [&] { target.level = static_cast<int>(bundle.number(1)); });
+    const bool builtIn = target.name.empty();
+    for (const Outline& line : bundle.children) {
+      const Path folder = path("assets") / line.key();
+      const std::vector<Path> files = filesBelow(folder);
+      if (files.empty())
+        throw std::runtime_error(plan.string() + ":" + std::to_string(line.line) + ": there is no " + folder.string());
+      planned.insert(files.begin(), files.end());
+      target.parts.push_back({{folder}, [this, files, builtIn](BundleWriter& writer) {
+                                for (const Path& file : files) {
+                                  const AssetKind kind = kindOfFile(file);
+                                  std::string name = file.lexically_relative(path("assets")).string();
+                                  if (kind == AssetKind::Scene)
+                                    name = file.stem().string();
+                                  else if (!builtIn)
+                                    name = std::string(DownloadedFolder) + AssetPath::lower(name);
+                                  writer.add(kind, name, readFile(file));
+                                }
+                              }});
+    }
+  }
+  for (const Path& file : filesBelow(path("assets"))) {
+    if (!planned.contains(file)) throw std::runtime_error(file.string() + ": bundles.txt puts this into no bundle");
+  }
+}
+
+void Packer::planSprites(const std::string& bundle, const std::string& prefix, std::vector<Path> sources) {
+  std::vector<Path> all = sources;
+  all.insert(all.end(), {path("palette.txt"), path("sprites/styles.txt")});
+  product(bundle).parts.push_back(
+      {all, [this, bundle, prefix, sources](BundleWriter& writer) {
+         Palette palette;
+         palette.read(readOutline(path("palette.txt")));
+         SpriteSource source(palette);
+         source.read(readOutline(path("sprites/styles.txt")));
+         for (const Path& folder : sources) {
+           for (const Path& file : filesBelow(folder)) withFileName(file, [&] { source.read(readOutline(file)); });
+         }
+         std::vector<PaintedSprite> painted(source.count());
+         forEachInParallel(painted.size(), [&](std::size_t i) {
+           thread_local Lettering lettering;
+           withFileName(sources.front(), [&] { painted[i] = source.paint(i, lettering); });
+         });
+
+         const Atlas atlas = buildAtlas(painted);
+         const auto pageName = [&](std::size_t page) {
+           return prefix + "pages/page" + std::to_string(page + 1) + ".png";
+         };
+         for (const PlacedSprite& placed : atlas.sprites) {
+           const PaintedSprite& sprite = painted[placed.sprite];
+           const Sprite region(nullptr, placed.region, sprite.border);
+           writer.add(AssetKind::Sprite,
+                      prefix + (prefix.starts_with("assets") ? AssetPath::lower(sprite.name) : sprite.name) + ".png",
+                      encodeSprite(pageName(placed.page), region));
+         }
+         // The pages stay beside the bundles, to be looked at.
+         std::filesystem::create_directories(output_ / "pages");
+         for (std::size_t i = 0; i < atlas.pages.size(); ++i) {
+           const Path page =
+               output_ / "pages" / ((bundle.empty() ? "resources" : bundle) + std::to_string(i + 1) + ".png");
+           atlas.pages[i].savePng(page);
+           writer.add(AssetKind::Picture, pageName(i), readFile(page));
+         }
+       }});
+}
+
+void Packer::planTexts(const std::string& bundle, const std::string& path, std::vector<Path> sources) {
+  const std::string name = bundle.empty() ? path : std::string(DownloadedFolder) + AssetPath::lower(path);
+  product(bundle).parts.push_back(
+      {sources, [this, name, path, sources](BundleWriter& writer) {
+         TextSource texts;
+         for (const Path& source : sources) {
+           std::vector<Path> files = filesBelow(source);
+           // "common.txt" before "common.jpn.txt"
+           std::ranges::stable_sort(files, {}, [](const Path& file) { return file.stem().has_extension(); });
+           for (const Path& file : files) texts.read(file);
+         }
+         writer.add(AssetKind::Text, name + ".json", texts.keys());
+         std::ostringstream missing;
+         for (const std::string language : TextSource::Languages) {
+           const bool lower = name.starts_with(DownloadedFolder);
+           writer.add(AssetKind::Text, name + (lower ? AssetPath::lower(language) : language) + ".json",
+                      texts.values(language));
+           const auto keys = texts.missing(language);
+           if (keys.empty()) continue;
+           std::cout << path << ": " << keys.size() << " of " << texts.count() << " texts are English in " << language
+                     << "\n";
+           for (const std::string& key : keys) missing << language << " " << key << "\n";
+         }
+         writeFile(output_ / ("missing-" + AssetPath::file(path) + ".txt"), missing.str());
+       }});
+}
+
+Path Packer::fileOf(const Product& product) const {
+  return product.name.empty() ? output_ / "resources.bundle" : output_ / "bundles" / product.name;
+}
+
+void Packer::make(const Product& product) {
+  std::string state = ownDigest_;
+  for (const Part& part : product.parts) {
+    for (const Path& source : part.sources) {
+      for (const Path& file : filesBelow(source))
+        state += file.lexically_relative(sources_).string() + digest(readFile(file));
+    }
+  }
+  state = digest(state);
+  const Path file = fileOf(product), stamp = output_ / "stamps" / (product.name.empty() ? "resources" : product.name);
+  if (std::filesystem::exists(file) && std::filesystem::exists(stamp) && readFile(stamp) == state) return;
+
+  BundleWriter writer;
+  for (const Part& part : product.parts) part.pack(writer);
+  const std::string bytes = writer.toBytes();
+  writeFile(file, bytes);
+  writeFile(stamp, state);
+  std::cout << "packed " << (product.name.empty() ? "the built-in resources" : product.name) << ", "
+            << bytes.size() / 1024 << " KiB\n";
+}
+
+// Bundles that are no longer planned.
+void Packer::removeOld() {
+  for (const Path& file : filesBelow(output_ / "bundles")) {
+    const std::string name = file.lexically_relative(output_ / "bundles").string();
+    if (std::ranges::find(products_, name, &Product::name) == products_.end()) std::filesystem::remove(file);
+  }
+}
+
+void Packer::writeManifest() {
+  nlohmann::ordered_json manifest = nlohmann::ordered_json::object();
+  for (const Product& product : products_) {
+    if (product.name.empty()) continue;
+    const std::string bytes = readFile(fileOf(product));
+    manifest[product.name] = {{"hash", digest(bytes)}, {"size", bytes.size()}, {"additional", product.level}};
+  }
+  writeFile(output_ / "bundles" / "AssetBundles.json", "\xEF\xBB\xBF" + manifest.dump(1));
+}
+
+}  // namespace talvora

@@ -1,0 +1,51 @@
+#pragma once
+
+#include <functional>
+#include <string>
+#include <vector>
+
+#include "content/packer/Sources.hpp"
+
+namespace talvora {
+
+class BundleWriter;
+
+// Turns the readable sources below a folder into the built-in resources ("resources.bundle") and the bundles that the
+// game downloads ("bundles/", with the manifest "AssetBundles.json"). Only what changed is made again.
+class Packer {
+ public:
+  Packer(Path sources, Path output);
+
+  // Throws std::runtime_error with a line for each mistake.
+  void run();
+
+ private:
+  // One kind of source that goes into a bundle.
+  struct Part {
+    std::vector<Path> sources;
+    std::function<void(BundleWriter&)> pack;
+  };
+  struct Product {
+    std::string name;  // "" for the built-in resources
+    int level = 0;     // 0 is downloaded at once, higher ones when the player agrees
+    std::vector<Part> parts;
+  };
+
+  Product& product(const std::string& name);
+  void plan();
+  void planFolders();
+  void planSprites(const std::string& bundle, const std::string& prefix, std::vector<Path> sources);
+  void planTexts(const std::string& bundle, const std::string& path, std::vector<Path> sources);
+  void make(const Product& product);
+  void writeManifest();
+  void removeOld();
+
+  Path path(const std::string& source) const { return sources_ / source; }
+  Path fileOf(const Product& product) const;
+
+  Path sources_, output_;
+  std::string ownDigest_;  // another packer may make something else of the same sources
+  std::vector<Product> products_;
+};
+
+}  // namespace talvora

@@ -1,0 +1,275 @@
+#include <gtest/gtest.h>
+
+#include "client/protocol/messages/community/Friends.hpp"
+#include "client/protocol/transport/LazyRequestFileManager.hpp"
+#include "client/protocol/transport/NetworkManager.hpp"
+#include "engine/app/App.hpp"
+#include "engine/audio/AudioBackend.hpp"
+#include "engine/platform/Http.hpp"
+#include "engine/platform/Preferences.hpp"
+#include "engine/visual/DrawBackend.hpp"
+
+namespace talvora {
+namespace {
+
+constexpr const char* Session = "00112233-4455-6677-8899-aabbccddeeff";
+constexpr const char* Key = "ffeeddcc-bbaa-9988-7766-554433221100";
+
+AddFriendRequest Friend(std::int64_t id) {
+  AddFriendRequest request;
+  request.UserID = id;
+  return request;
+}
+
+// A server that notes what it is sent, and answers only when told to.
+class HeldHttp : public Http {
+ public:
+  std::vector<std::shared_ptr<HttpExchange>> posts;
+  void start(std::shared_ptr<HttpExchange> exchange) override { posts.push_back(std::move(exchange)); }
+};
+
+class NetworkManagerTest : public testing::Test {
+ protected:
+  NetworkManagerTest() {
+    std::filesystem::remove_all(home);
+    Open();
+    network->Init("http://server", 42);
+    EXPECT_TRUE(network->SetGeneralSessionInfo(Session, Key));
+  }
+
+  void Open() {
+    network = nullptr;
+    app.reset();
+    AppSettings settings;
+    settings.folders = Folders::below(home);
+    settings.network = reachable;
+    settings.http = [this](MainQueue::Sender) {
+      auto made = std::make_unique<HeldHttp>();
+      http = made.get();
+      return made;
+    };
+    app = std::make_unique<App>(std::move(settings));
+    network = &NetworkManager::Instance();
+    network->AskRetry = [this](Error error, RetryQuestion question) {
+      asked = error;
+      retry = std::make_unique<RetryQuestion>(question);
+    };
+    network->ErrorRaised.Add([this](Error error, int code) { errors.emplace_back(error, code); });
+  }
+
+  void Frames(int count, float seconds = 0.02f) {
+    while (count-- > 0) app->step(seconds);
+  }
+
+  RequestBatch Sent(std::size_t post) const {
+    const std::string& body = *http->posts.at(post)->request().body;
+    const auto plain = cipher.Decrypt({reinterpret_cast<const std::uint8_t*>(body.data()), body.size()});
+    return ReadRequestBatch(plain.value());
+  }
+  std::vector<std::int64_t> FriendsIn(std::size_t post) const {
+    std::vector<std::int64_t> ids;
+    for (const MessagePtr& message : ReadMessages(Sent(post).Messages).messages) {
+      ids.push_back(XDR::As<AddFriendRequest>(*message)->UserID);
+    }
+    return ids;
+  }
+
+  void AnswerBytes(std::size_t post, const Bytes& plain, int status = 200) {
+    const Bytes body = cipher.Encrypt(plain).value();
+    http->posts.at(post)->finish({HttpState::Finished, status, std::string(body.begin(), body.end()), ""});
+    Frames(1);
+  }
+  void Answer(std::size_t post, std::int32_t nextTransaction, std::initializer_list<int> results) {
+    std::vector<MessagePtr> messages;
+    for (const int result : results) {
+      auto answer = std::make_unique<AddFriendResponse>();
+      answer->ResultCode = result;
+      messages.push_back(std::move(answer));
+    }
+    AnswerBytes(post, WriteResponseBatch(nextTransaction, messages));
+  }
+  void Lose(std::size_t post) {
+    http->posts.at(post)->finish({HttpState::Failed, 0, "", "cut off"});
+    Frames(1);
+  }
+
+  void Ask(std::int64_t id, bool restart = false, bool now = true) {
+    network->Request(
+        Friend(id),
+        [this, id](int code, XDR::IMessage*) { heard += std::to_string(id) + ":" + std::to_string(code) + " "; },
+        restart, now, [this, id] { settled += std::to_string(id) + " "; });
+  }
+
+  std::filesystem::path home = std::filesystem::path(testing::TempDir()) / "talvora-transport";
+  std::shared_ptr<SetNetwork> reachable = std::make_shared<SetNetwork>();
+  AESEncrypter cipher{*ParseGuid(Session), *ParseGuid(Key)};
+  HeldHttp* http = nullptr;
+  std::unique_ptr<App> app;
+  NetworkManager* network = nullptr;
+  std::string heard, settled;
+  Error asked = Error::None;
+  std::unique_ptr<RetryQuestion> retry;
+  std::vector<std::pair<Error, int>> errors;
+};
+
+TEST_F(NetworkManagerTest, BatchesGoOneAtATimeAndCarryTheServersTransactionId) {
+  Ask(1, false, false);
+  Ask(2);
+  Ask(3);
+  ASSERT_EQ(http->posts.size(), 1u);
+  EXPECT_EQ(http->posts[0]->request().url, "http://server/v1.1/42");
+  EXPECT_EQ(FriendsIn(0), (std::vector<std::int64_t>{1, 2}));
+  Answer(0, 77, {0, 0});
+  EXPECT_EQ(heard, "1:0 2:0 ");
+  ASSERT_EQ(http->posts.size(), 2u);
+  EXPECT_EQ(Sent(1).TransactionId, 77);
+}
+
+TEST_F(NetworkManagerTest, DeferredRequestsGoFirstAndFromTheDisk) {
+  network->AppendLazyRequest(Friend(5));
+  network->AppendLazyRequest(Friend(6));
+  Ask(7);
+  EXPECT_EQ(FriendsIn(0), (std::vector<std::int64_t>{5, 6}));
+  Answer(0, 1, {0, 0});
+  EXPECT_EQ(FriendsIn(1), std::vector<std::int64_t>{7});
+  EXPECT_EQ(LazyRequestFileManager::Instance().GetSendingFileCount(), 0u);
+}
+
+TEST_F(NetworkManagerTest, AFailureReachesWhoeverWaits) {
+  // The first refused message ends its batch: the next hears nothing, but is settled, and the queue goes on.
+  Ask(1, false, false);
+  Ask(2);
+  Ask(3);
+  Answer(0, 1, {8205, 0});
+  EXPECT_EQ(heard, "1:8205 ");
+  EXPECT_EQ(settled, "1 2 ");
+  Answer(1, 2, {0});
+  EXPECT_EQ(heard, "1:8205 3:0 ");
+  EXPECT_TRUE(errors.empty());
+
+  // 426 stops the game whatever the batch says, and drops what waits.
+  Ask(4);
+  Ask(5);
+  Answer(2, 3, {426});
+  EXPECT_EQ(errors, (std::vector<std::pair<Error, int>>{{Error::ResponseError, 426}}));
+  EXPECT_EQ(settled, "1 2 3 4 5 ");
+  EXPECT_EQ(http->posts.size(), 3u);
+}
+
+TEST_F(NetworkManagerTest, DamagedAnswersFailTheirBatchOnly) {
+  const Bytes wrongClass = WriteResponseBatch(1, [] {
+    std::vector<MessagePtr> messages;
+    messages.push_back(std::make_unique<AddFriendRequest>());
+    return messages;
+  }());
+  const Bytes tooFew = WriteResponseBatch(1, {});
+  const std::vector<std::pair<Bytes, Error>> cases{{{}, Error::BinaryReaderError},
+                                                   {{0, 0, 0, 1, 0}, Error::BinaryReaderError},
+                                                   {tooFew, Error::BinaryReaderError},
+                                                   {wrongClass, Error::UndefinedProtocol}};
+  for (std::size_t i = 0; i < cases.size(); ++i) {
+    heard.clear();
+    Ask(static_cast<std::int64_t>(i));
+    AnswerBytes(i, cases[i].first);
+    EXPECT_EQ(heard, std::to_string(i) + ":" + std::to_string(static_cast<int>(cases[i].second)) + " ");
+  }
+  Ask(9);
+  Answer(cases.size(), 5, {0, 0, 0});  // more answers than requests
+  EXPECT_TRUE(heard.ends_with("9:0 "));
+}
+
+TEST_F(NetworkManagerTest, ThreeSilentAttemptsAskThePlayer) {
+  Ask(1);
+  for (std::size_t i = 0; i < 3; ++i) Lose(i);
+  EXPECT_EQ(asked, Error::NoResponse);
+  ASSERT_TRUE(retry);
+  retry->Answer(true);
+  Frames(1);
+  ASSERT_EQ(http->posts.size(), 4u);
+  EXPECT_EQ(http->posts[3]->request().body, http->posts[0]->request().body);
+  retry.reset();
+  for (std::size_t i = 3; i < 6; ++i) Lose(i);
+  ASSERT_TRUE(retry);
+  retry.reset();  // the popup is hidden by a restart of the game
+  Frames(1);
+  EXPECT_EQ(heard, "");
+  EXPECT_EQ(settled, "1 ");
+  Ask(2);
+  EXPECT_EQ(http->posts.size(), 7u);
+}
+
+TEST_F(NetworkManagerTest, AnAttemptEndsAfterFifteenSecondsAndALateAnswerChangesNothing) {
+  Ask(1);
+  Frames(80, 0.2f);
+  ASSERT_EQ(http->posts.size(), 2u);
+  EXPECT_TRUE(http->posts[0]->aborted());
+  Answer(0, 9, {0});
+  EXPECT_EQ(heard, "");
+  Answer(1, 10, {0});
+  EXPECT_EQ(heard, "1:0 ");
+}
+
+TEST_F(NetworkManagerTest, AnUnansweredDeliveryIsSentAgainUnderItsFirstTransaction) {
+  network->AppendLazyRequest(Friend(5));
+  network->RequestLazy();
+  const RequestBatch first = Sent(0);
+  Open();  // the program was killed before an answer came
+  network->Init("http://server", 43);
+  network->RequestAsync(std::make_unique<AddFriendRequest>(), {});
+  EXPECT_EQ(network->RequestLazySendingFile({}), 1);
+  ASSERT_EQ(http->posts.size(), 2u);
+  EXPECT_EQ(Sent(1).TransactionId, first.TransactionId);
+  EXPECT_EQ(Sent(1).Messages, first.Messages);
+  EXPECT_EQ(http->posts[1]->request().url, "http://server/v1.1/42");  // for the member who did it
+  Answer(1, 1, {0});
+  EXPECT_EQ(network->RequestLazySendingFile({}), 0);
+}
+
+TEST_F(NetworkManagerTest, ADamagedDeferredFileKeepsItsWholeRequests) {
+  network->AppendLazyRequest(Friend(5));
+  network->AppendLazyRequest(Friend(6));
+  const std::filesystem::path file = app->folders().cache / "lazy.dat";
+  std::filesystem::resize_file(file, std::filesystem::file_size(file) - 3);
+  Open();
+  network->Init("http://server", 42);
+  EXPECT_EQ(network->RequestLazySendingFile({}), 1);
+  EXPECT_EQ(FriendsIn(0), std::vector<std::int64_t>{5});
+  Answer(0, 1, {0});
+  network->AppendLazyRequest(Friend(7));
+  network->RequestLazy();
+  EXPECT_EQ(FriendsIn(1), std::vector<std::int64_t>{7});
+}
+
+TEST_F(NetworkManagerTest, ABatchTakesCipherAndHeaderWhenItIsPosted) {
+  Ask(1);
+  Ask(2);
+  const char* otherSession = "99999999-4455-6677-8899-aabbccddeeff";
+  ASSERT_TRUE(network->SetGeneralSessionInfo(otherSession, Key));
+  EXPECT_FALSE(network->SetGeneralSessionInfo("no session", Key));
+  Answer(0, 1, {0});
+  const auto& headers = http->posts.at(1)->request().headers;
+  EXPECT_EQ(headers[1].second, otherSession);
+  cipher = AESEncrypter(*ParseGuid(otherSession), *ParseGuid(Key));
+  EXPECT_EQ(FriendsIn(1), std::vector<std::int64_t>{2});
+}
+
+TEST_F(NetworkManagerTest, SecretsAreNotOnTheDiskInTheClear) {
+  for (const auto& entry : std::filesystem::recursive_directory_iterator(home)) {
+    if (!entry.is_regular_file()) continue;
+    const std::string content = Files().read(entry.path()).value_or("");
+    EXPECT_EQ(content.find(Key), std::string::npos) << entry.path();
+  }
+}
+
+TEST(AESEncrypter, RefusesWhatItDidNotEncrypt) {
+  const AESEncrypter cipher(*ParseGuid(Session), *ParseGuid(Key));
+  EXPECT_EQ(cipher.Encrypt(Bytes(32))->size(), 48u);
+  EXPECT_EQ(cipher.Encrypt(Bytes(31))->size(), 32u);
+  EXPECT_EQ(cipher.Decrypt(*cipher.Encrypt(Bytes{1, 2, 3})), (Bytes{1, 2, 3}));
+  EXPECT_FALSE(cipher.Decrypt(Bytes(20)));
+  EXPECT_FALSE(cipher.Decrypt(Bytes(32)));
+  EXPECT_FALSE(ParseGuid("00112233-4455-6677-8899-aabbccddee/."));
+}
+
+}  // namespace
+}  // namespace talvora
