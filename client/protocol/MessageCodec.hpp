@@ -122,20 +122,29 @@ constexpr std::string_view ClassName() {
   return text.substr(text.rfind(':') + 1);
 }
 
+// A class of its own and no lambda, so that messages with the same types of fields share its code.
+struct FieldCollector {
+  FieldSlot* slots;
+
+  template <class... F>
+  std::size_t operator()(const F&... field) const {
+    FieldSlot* next = slots;
+    if (next) ((*next++ = {&kFieldType<F>, const_cast<void*>(static_cast<const void*>(&field))}), ...);
+    return sizeof...(F);
+  }
+};
+
 template <class T>
 struct Functions {
-  static const T& Cast(const IMessage& message) { return static_cast<const T&>(message); }
+  // Without make_unique, which costs a third more compile time over hundreds of classes.
+  static std::unique_ptr<IMessage> Create() { return std::unique_ptr<IMessage>(new T); }
 
-  static std::unique_ptr<IMessage> Create() { return std::make_unique<T>(); }
   static const Layout& GetLayout() {
     static const Layout layout(T::kMessageType);
     return layout;
   }
   static std::size_t Fields(const IMessage& message, FieldSlot* slots) {
-    return Cast(message).Visit([&]<class... F>(const F&... field) {
-      if (slots) ((*slots++ = {&kFieldType<F>, const_cast<void*>(static_cast<const void*>(&field))}), ...);
-      return sizeof...(F);
-    });
+    return static_cast<const T&>(message).Visit(FieldCollector{slots});
   }
 };
 

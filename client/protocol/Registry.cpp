@@ -7,77 +7,14 @@
 
 namespace talvora::XDR {
 
-// Defined in messages/, one for each header there.
-using Family = MessageTypes();
-Family RecordPlayers, RecordGuilds, RecordBattles, RecordVillage, RecordCarts, RecordMaps, RecordRewards,
-    MasterAchievements, MasterSkills, MasterUnits, MasterTutorials, MasterVersions, MasterBuildings, MasterMarket,
-    MasterGuilds, MasterBuffs, MasterMonsters, MasterCarts, MasterPlayers, MasterItems, MasterMaps, MasterDungeons,
-    MasterQuests, GameplayLogin, GameplayPlayerData, GameplayBuildings, GameplayWorldMap, GameplayItems,
-    GameplayPiggies, GameplayUnits, GameplayCarts, GameplayBattles, GameplayDungeons, GameplayMarket, GameplayStands,
-    GameplayGamble, GameplayShop, GameplayDeveloper, CommunityFriends, CommunityVillageVisits, CommunityBoards,
-    CommunityFriendDiscovery, CommunityFriendCarts, CommunityGuildMembers, CommunityGuildQueries,
-    CommunityGuildMissions, CommunityGuildWar, CommunityChat, CommunityMail, CommunityNotices, CommunityRankings,
-    CommunityNewbieQuests, EventLiveEvents, EventDesignEvents, EventEventData, EventProtectedScripts, EventQuests;
+// Defined in messages/, one for each folder there.
+MessageTypes RecordMessages();
+MessageTypes MasterDataMessages();
+MessageTypes GameplayMessages();
+MessageTypes CommunityMessages();
+MessageTypes EventMessages();
 
 namespace {
-
-Family* const kFamilies[] = {RecordPlayers,
-                             RecordGuilds,
-                             RecordBattles,
-                             RecordVillage,
-                             RecordCarts,
-                             RecordMaps,
-                             RecordRewards,
-                             MasterAchievements,
-                             MasterSkills,
-                             MasterUnits,
-                             MasterTutorials,
-                             MasterVersions,
-                             MasterBuildings,
-                             MasterMarket,
-                             MasterGuilds,
-                             MasterBuffs,
-                             MasterMonsters,
-                             MasterCarts,
-                             MasterPlayers,
-                             MasterItems,
-                             MasterMaps,
-                             MasterDungeons,
-                             MasterQuests,
-                             GameplayLogin,
-                             GameplayPlayerData,
-                             GameplayBuildings,
-                             GameplayWorldMap,
-                             GameplayItems,
-                             GameplayPiggies,
-                             GameplayUnits,
-                             GameplayCarts,
-                             GameplayBattles,
-                             GameplayDungeons,
-                             GameplayMarket,
-                             GameplayStands,
-                             GameplayGamble,
-                             GameplayShop,
-                             GameplayDeveloper,
-                             CommunityFriends,
-                             CommunityVillageVisits,
-                             CommunityBoards,
-                             CommunityFriendDiscovery,
-                             CommunityFriendCarts,
-                             CommunityGuildMembers,
-                             CommunityGuildQueries,
-                             CommunityGuildMissions,
-                             CommunityGuildWar,
-                             CommunityChat,
-                             CommunityMail,
-                             CommunityNotices,
-                             CommunityRankings,
-                             CommunityNewbieQuests,
-                             EventLiveEvents,
-                             EventDesignEvents,
-                             EventEventData,
-                             EventProtectedScripts,
-                             EventQuests};
 
 struct Registry {
   std::vector<const MessageType*> all;
@@ -85,8 +22,8 @@ struct Registry {
   std::unordered_map<std::string_view, const MessageType*> byClassName;
 
   Registry() {
-    for (Family* family : kFamilies) {
-      const MessageTypes types = family();
+    for (const MessageTypes& types :
+         {RecordMessages(), MasterDataMessages(), GameplayMessages(), CommunityMessages(), EventMessages()}) {
       all.insert(all.end(), types.begin(), types.end());
     }
     std::ranges::sort(all, {}, &MessageType::ID);
