@@ -7,7 +7,7 @@ void Button::Describe(TypeInfo<Button>& type) {
 }
 
 void Button::click() {
-  runCalls(clickCalls_);
+  runCalls(object(), clickCalls_);
   clicked();
 }
 

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "engine/ui/Selectable.hpp"
-#include "engine/ui/UiCall.hpp"
+#include "engine/ui/TemplateCalls.hpp"
 
 namespace talvora {
 
@@ -16,7 +16,7 @@ class Button : public Selectable, public PointerClickHandler {
   static void Describe(TypeInfo<Button>& type);
 
  private:
-  std::vector<UiCall> clickCalls_;
+  TemplateCalls clickCalls_;
 };
 
 }  // namespace talvora

@@ -76,7 +76,7 @@ void DropDown::change(int index, bool tell) {
   value_ = index;
   showValue();
   if (!tell) return;
-  runCalls(changeCalls_, value_);
+  runCalls(object(), changeCalls_, value_);
   valueChanged(value_);
 }
 

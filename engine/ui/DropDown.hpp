@@ -2,8 +2,8 @@
 
 #include "engine/ui/Image.hpp"
 #include "engine/ui/Selectable.hpp"
+#include "engine/ui/TemplateCalls.hpp"
 #include "engine/ui/Text.hpp"
-#include "engine/ui/UiCall.hpp"
 
 namespace talvora {
 
@@ -38,7 +38,7 @@ class DropDown : public Selectable, public PointerClickHandler {
   Ref<Text> caption_;
   Ref<Object> row_, list_;
   std::vector<std::string> options_;
-  std::vector<UiCall> changeCalls_;
+  TemplateCalls changeCalls_;
   int value_ = 0;
 };
 

@@ -69,7 +69,7 @@ void InputField::change(std::string text, std::size_t caret) {
   text_ = std::move(text);
   show();
   if (!differs) return;
-  runCalls(changeCalls_, text_);
+  runCalls(object(), changeCalls_, text_);
   valueChanged(text_);
 }
 
@@ -88,7 +88,7 @@ void InputField::endEdit() {
   editing_ = false;
   ui().setWriting(false);
   show();
-  runCalls(endCalls_, text_);
+  runCalls(object(), endCalls_, text_);
   editEnded(text_);
 }
 

@@ -1,8 +1,8 @@
 #pragma once
 
 #include "engine/ui/Selectable.hpp"
+#include "engine/ui/TemplateCalls.hpp"
 #include "engine/ui/Text.hpp"
-#include "engine/ui/UiCall.hpp"
 
 namespace talvora {
 
@@ -49,7 +49,7 @@ class InputField : public Selectable, public PointerClickHandler, public KeyHand
   std::size_t after(std::size_t index) const;
 
   Ref<Text> textPart_, placeholder_;
-  std::vector<UiCall> changeCalls_, endCalls_;
+  TemplateCalls changeCalls_, endCalls_;
   std::string text_, textBefore_;
   Content content_ = Content::Any;
   int characterLimit_ = 0;

@@ -56,7 +56,7 @@ void Slider::change(float value, bool tell) {
   value_ = value;
   showValue();
   if (!tell) return;
-  runCalls(changeCalls_, value_);
+  runCalls(object(), changeCalls_, value_);
   valueChanged(value_);
 }
 

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "engine/ui/Selectable.hpp"
-#include "engine/ui/UiCall.hpp"
+#include "engine/ui/TemplateCalls.hpp"
 
 namespace talvora {
 
@@ -34,7 +34,7 @@ class Slider : public Selectable, public DragHandler {
   void follow(const PointerEvent& event);
 
   Ref<RectTransform> fill_, handle_;
-  std::vector<UiCall> changeCalls_;
+  TemplateCalls changeCalls_;
   Direction direction_ = Direction::LeftToRight;
   float minValue_ = 0, maxValue_ = 1, value_ = 0;
   bool wholeNumbers_ = false;

@@ -68,7 +68,7 @@ void Toggle::change(bool on, bool tell) {
     }
   }
   if (!tell) return;
-  runCalls(changeCalls_, isOn_);
+  runCalls(object(), changeCalls_, isOn_);
   valueChanged(isOn_);
 }
 

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "engine/ui/Selectable.hpp"
-#include "engine/ui/UiCall.hpp"
+#include "engine/ui/TemplateCalls.hpp"
 
 namespace talvora {
 
@@ -45,7 +45,7 @@ class Toggle : public Selectable, public PointerClickHandler {
 
   Ref<Object> markOn_, markOff_;
   Ref<ToggleGroup> group_;
-  std::vector<UiCall> changeCalls_;
+  TemplateCalls changeCalls_;
   bool isOn_ = false;
 };
 

@@ -64,22 +64,25 @@ TEST_F(PointerTest, AButtonClicksOnlyWhereItIsPressedAndReleased) {
 
 class Screen : public Component {
  public:
-  int calls = 0;
+  int calls = 0, tab = 0;
   void OnClickClose() { ++calls; }
-  static void Describe(TypeInfo<Screen>& type) { type.operation("OnClickClose", &Screen::OnClickClose); }
+  void OnClickTab(int number) { tab = number; }
+  static void Describe(TypeInfo<Screen>& type) {
+    type.operation("OnClickClose", &Screen::OnClickClose).operation("OnClickTab", &Screen::OnClickTab);
+  }
 };
 
 TEST_F(PointerTest, ClearingListenersLeavesTheTemplatesCalls) {
   auto& screen = canvas.add<Screen>();
   Button& button = ui::makeButton(canvas, "Close");
-  const FieldData& calls = *button.type().field("clickCalls");
-  calls.set(button, Value::List{Value(Value::List{Value(Ref<Object>(canvas)), Value("OnClickClose")})});
+  button.type().field("clickCalls")->set(button, Value::List{Value("OnClickClose"), Value("OnClickTab 2")});
   int added = 0;
   button.clicked.Add([&] { ++added; });
   driver.tap("Close");
   button.clicked.Clear();
   driver.tap("Close");
   EXPECT_EQ(screen.calls, 2);
+  EXPECT_EQ(screen.tab, 2);
   EXPECT_EQ(added, 1);
 }
 
