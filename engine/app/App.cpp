@@ -19,6 +19,7 @@
 #include "engine/platform/Preferences.hpp"
 #include "engine/platform/Secrets.hpp"
 #include "engine/platform/TcpSocket.hpp"
+#include "engine/ui/UiSkin.hpp"
 #include "engine/ui/UiSystem.hpp"
 #include "engine/visual/DrawBackend.hpp"
 #include "engine/visual/DrawWorld.hpp"
@@ -63,6 +64,10 @@ App::App(AppSettings settings)
   registerUiTypes();
   registerTypes<Animator, Body, Collider, NavAgent, NavObstacle>();
   resize(screen_);
+  world_->service<UiSkin>().content = [this](const std::string& name) {
+    const auto sprite = assets_->find<Sprite>(name);
+    return sprite ? *sprite : Sprite();
+  };
   world_->service<Overlay>().paint.Add([this](Frame& frame) { paintUi(frame); });
 }
 
@@ -134,6 +139,7 @@ Picture App::picture() { return draw_ ? draw_->picture() : Picture(); }
 
 void App::pause() {
   if (std::exchange(paused_, true)) return;
+  world_->service<Input>().cancel();
   pauseChanged(true);
   audio().setPaused(true);
   preferences_->save();

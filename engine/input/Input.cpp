@@ -12,18 +12,19 @@ bool isOver(const Touch& touch) { return touch.phase == TouchPhase::Ended || tou
 void Input::step() {
   std::erase_if(touches_, isOver);
   for (Touch& touch : touches_) {
-    touch.phase = TouchPhase::Stationary;
+    touch.phase = canceled_ ? TouchPhase::Canceled : TouchPhase::Stationary;
     touch.delta = Vec2(0);
   }
   typed_.clear();
   wheel_ = Vec2(0);
+  canceled_ = false;
   while (!queue_.empty() && take(queue_.front())) queue_.pop_front();
 }
 
 void Input::cancel() {
   queue_.clear();
   held_.clear();
-  for (Touch& touch : touches_) touch.phase = TouchPhase::Canceled;
+  canceled_ = true;
 }
 
 Touch* Input::touch(int finger) {

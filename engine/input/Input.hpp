@@ -32,7 +32,7 @@ class Input {
   bool idle() const { return queue_.empty() && touches_.empty(); }
   // Takes the events of one frame. The frame calls it once.
   void step();
-  // Ends all touches as cancelled, as when the program goes to the background.
+  // Ends all touches as cancelled in the next frame, as when the program goes to the background.
   void cancel();
 
   // In the order in which the fingers came; those lifted in this frame are still there.
@@ -59,6 +59,7 @@ class Input {
   std::vector<WindowEvent> typed_;
   std::vector<Key> held_;
   Vec2 pointer_{0}, wheel_{0};
+  bool canceled_ = false;
 };
 
 }  // namespace talvora

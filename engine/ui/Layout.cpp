@@ -9,7 +9,7 @@
 namespace talvora {
 namespace {
 
-bool hasChildrenArranged(const RectTransform& rect) {
+bool arrangesItsChildren(const RectTransform& rect) {
   return std::any_of(rect.layouts.begin(), rect.layouts.end(),
                      [](const Layout* layout) { return layout->arrangesChildren(); });
 }
@@ -28,21 +28,23 @@ void arrangeTree(RectTransform& rect, int axis) {
 
 }  // namespace
 
-void Layout::settle(const std::vector<Ref<RectTransform>>& changed) {
+void Layout::settle(std::vector<RectTransform*> changed) {
+  const auto unite = [](std::vector<RectTransform*>& rects) {
+    std::sort(rects.begin(), rects.end());
+    rects.erase(std::unique(rects.begin(), rects.end()), rects.end());
+  };
+  unite(changed);
   std::vector<RectTransform*> tops;
-  for (const Ref<RectTransform>& rect : changed) {
-    if (!rect || !rect->isActiveAndEnabled()) continue;
-    RectTransform* top = rect.get();
-    for (RectTransform* above = top->parentRect(); above && hasChildrenArranged(*above); above = above->parentRect())
-      top = above;
-    if (std::find(tops.begin(), tops.end(), top) == tops.end()) tops.push_back(top);
+  for (RectTransform* rect : changed) {
+    for (RectTransform* above = rect->parentRect(); above && arrangesItsChildren(*above); above = above->parentRect())
+      rect = above;
+    tops.push_back(rect);
   }
-  std::erase_if(tops, [&](const RectTransform* top) {
-    return std::any_of(tops.begin(), tops.end(), [&](const RectTransform* other) {
-      return other != top && top->object().isChildOf(other->object());
-    });
-  });
+  unite(tops);
   for (RectTransform* top : tops) {
+    const RectTransform* above = top->parentRect();
+    while (above && !std::binary_search(tops.begin(), tops.end(), above)) above = above->parentRect();
+    if (above) continue;  // what lies above sees to it
     arrangeTree(*top, 0);
     arrangeTree(*top, 1);
   }

@@ -46,7 +46,7 @@ class Layout : public UiComponent {
   void onDisabled() override;
 
   // Runs all layouts around and below the rectangles that have changed.
-  static void settle(const std::vector<Ref<RectTransform>>& changed);
+  static void settle(std::vector<RectTransform*> changed);
   // What a rectangle would like, by its layouts, graphic and layout element.
   static LayoutSize wishesOf(const RectTransform& rect, int axis);
 };

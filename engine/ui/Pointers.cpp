@@ -9,7 +9,7 @@
 namespace talvora {
 namespace {
 
-constexpr float DragStart = 10;  // pixels that a finger may tremble before it drags
+constexpr float DragStart = 1 / 72.0f;  // of the screen's height: a finger may tremble so far before it drags
 
 template <class Handler>
 Object* nearest(Object* object) {
@@ -87,7 +87,7 @@ void Pointers::move(Press& press, const Touch& touch) {
   hover(press, topmost(touch.position));
 
   if (!press.dragged) return;
-  if (!event.isDragging && glm::distance(event.position, event.pressPosition) >= DragStart) {
+  if (!event.isDragging && glm::distance(event.position, event.pressPosition) >= DragStart * ui_.screen().y) {
     event.isDragging = true;
     event.dragging = press.dragged;
     if (event.pressed && event.pressed != press.dragged) {

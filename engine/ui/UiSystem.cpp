@@ -194,8 +194,11 @@ void UiSystem::needsLayout(RectTransform& rect) {
 
 void UiSystem::layout() {
   for (int pass = 0; pass < LayoutPasses && !unsettled_.empty(); ++pass) {
-    const auto unsettled = std::exchange(unsettled_, {});
-    Layout::settle(unsettled);
+    std::vector<RectTransform*> changed;
+    for (const Ref<RectTransform>& rect : std::exchange(unsettled_, {})) {
+      if (rect && rect->isActiveAndEnabled()) changed.push_back(rect.get());
+    }
+    Layout::settle(std::move(changed));
   }
   unsettled_.clear();
 }

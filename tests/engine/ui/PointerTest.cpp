@@ -86,6 +86,14 @@ TEST_F(PointerTest, ClearingListenersLeavesTheTemplatesCalls) {
   EXPECT_EQ(added, 1);
 }
 
+TEST_F(PointerTest, ATouchThatIsCancelledReleasesWithoutAClick) {
+  auto& listener = ui::makeImage(canvas, "panel", "", {300, 300}).object().add<Listener>();
+  driver.press({640, 360});
+  input.cancel();
+  frame();
+  EXPECT_EQ(listener.story, "down up exit ");
+}
+
 TEST_F(PointerTest, WhatIsDraggedCanBeDropped) {
   Image& bag = ui::makeImage(canvas, "bag", "", {100, 100});
   auto& listener = bag.object().add<Listener>();

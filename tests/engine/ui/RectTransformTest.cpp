@@ -1,4 +1,5 @@
 #include "engine/ui/CanvasGroup.hpp"
+#include "engine/visual/Camera.hpp"
 #include "tests/engine/ui/UiFixture.hpp"
 
 namespace talvora {
@@ -34,6 +35,9 @@ TEST_F(RectTest, CornersAndPixelsAgreeOnAScaledCanvas) {
   const Vec3 corner = rect.worldCorners()[0] - UiSystem::Origin;
   EXPECT_NEAR(corner.x, 2660, 0.01f);
   EXPECT_NEAR(corner.y, 1400, 0.01f);
+  const Vec3 seen = system.camera().toScreen(rect.worldCorners()[0]);
+  EXPECT_NEAR(seen.x, 2660, 0.01f);
+  EXPECT_NEAR(seen.y, 1400, 0.01f);
 }
 
 TEST_F(RectTest, MovingToANewParentKeepsThePlaceOrTheAnchoredPosition) {
@@ -49,6 +53,23 @@ TEST_F(RectTest, MovingToANewParentKeepsThePlaceOrTheAnchoredPosition) {
   EXPECT_EQ(child.anchoredPosition(), Vec3(-295, 5, 0));
   child.object().setParent(&left.object(), false);
   EXPECT_EQ(child.toScreen({0, 0}), before - Vec2(300, 0));
+}
+
+TEST_F(RectTest, WorldCanvasesAreHitThroughTheMainCamera) {
+  Camera& camera = world.create("MainCamera").add<Camera>();
+  camera.object().setPosition({0, 0, -10});
+  Canvas& sign = ui::makeCanvas(world, "sign");
+  sign.setSpace(Canvas::Space::World);
+  sign.object().setPosition({2, 0, 0});
+  sign.object().setLocalScale(Vec3(0.01f));
+  Image& image = ui::makeImage(sign.object(), "image", "", {100, 100});
+  frame();
+  const Vec3 middle = camera.toScreen({2, 0, 0}), beside = camera.toScreen({2.6f, 0, 0});
+  ASSERT_EQ(system.hitsAt(middle).size(), 1u);
+  EXPECT_TRUE(system.hitsAt(beside).empty());
+  EXPECT_NEAR(image.rect().toScreen({0, 0}).x, middle.x, 0.01f);
+  ui::makeImage(canvas, "over it", "", {1280, 720});
+  EXPECT_EQ(system.hitsAt(middle).front().object->name, "over it");
 }
 
 TEST_F(RectTest, TemplatesSetFieldsByNameAndClonesCopyThem) {
