@@ -35,7 +35,11 @@ void NavAgent::onDisabled() {
 }
 
 void NavAgent::enterMesh(Vec3 position) {
-  const std::optional<NavPoint> found = mesh_->locate(position, areaMask);
+  constexpr float Reach = 5;  // an obstacle may have appeared where it stands
+  std::optional<NavPoint> found = mesh_->locate(position, areaMask);
+  if (!found) {
+    if (const auto beside = mesh_->nearest(position, Reach, areaMask)) found = mesh_->locate(*beside, areaMask);
+  }
   place_ = found ? *found : NavPoint{position, 0};
 }
 

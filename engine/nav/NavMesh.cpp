@@ -153,7 +153,8 @@ std::optional<Vec3> NavMesh::nearest(Vec3 point, float radius, int areas) const 
 std::optional<NavPoint> NavMesh::locate(Vec3 point, int areas) const {
   const float reach = data_->agentRadius * 2 + 0.1f;
   const NavPoint found = data_->nearest(point, Vec3(reach, SnapHeight, reach), filterOf(areas));
-  if (!found.polygon) return {};
+  // The search also finds polygons that only reach into its box.
+  if (!found.polygon || std::hypot(found.position.x - point.x, found.position.z - point.z) > reach) return {};
   return found;
 }
 

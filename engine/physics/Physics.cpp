@@ -10,6 +10,7 @@ namespace talvora {
 
 struct Physics::Entry {
   Collider* collider;
+  const Object* object;
   Vec3 min{0}, max{0};
   bool movable = false;  // has a Body on its object or above
   bool changed = false;  // since the last fixed step
@@ -25,7 +26,7 @@ struct Physics::Entry {
 
   void refresh() {
     const Collider& now = *collider;
-    const std::uint32_t version = now.object().placementVersion();
+    const std::uint32_t version = object->placementVersion();
     if (known && placement == version && radius == now.radius && centre == now.centre && size == now.size &&
         height == now.height && shape == now.shape && mesh == now.mesh.get()) {
       return;
@@ -35,7 +36,7 @@ struct Physics::Entry {
     min = placed.centre - extent;
     max = placed.centre + extent;
     known = changed = true;
-    placement = now.object().placementVersion();
+    placement = object->placementVersion();
     radius = now.radius, centre = now.centre, size = now.size, height = now.height, shape = now.shape;
     mesh = now.mesh.get();
   }
@@ -76,7 +77,7 @@ Physics::~Physics() = default;
 
 void Physics::add(Collider& collider) {
   collider.slot_ = static_cast<int>(entries_.size());
-  Entry entry{&collider};
+  Entry entry{&collider, &collider.object()};
   entry.movable = collider.object().getInParents<Body>() != nullptr;
   entries_.push_back(entry);
 }
@@ -102,7 +103,7 @@ template <class Visit>
 void Physics::eachHit(const Ray& ray, float maxDistance, std::uint32_t layers, Visit visit) const {
   const Vec3 inverse = 1.0f / ray.direction;
   for (Entry& entry : entries_) {
-    if (!(layers >> entry.collider->object().layer & 1)) continue;
+    if (!(layers >> entry.object->layer & 1)) continue;
     entry.refresh();
     if (!rayMeetsBounds(ray.origin, inverse, entry.min, entry.max, maxDistance)) continue;
     if (const std::optional<RayHit> hit = entry.collider->hit(ray, maxDistance)) maxDistance = visit(*hit);

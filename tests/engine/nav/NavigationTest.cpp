@@ -158,7 +158,7 @@ TEST_F(NavigationTest, CarvingShowsOneFrameLater) {
   gate.setPosition({55, 0, 30});
   auto& obstacle = gate.add<NavObstacle>();
   obstacle.shape = NavObstacleShape::Box;
-  obstacle.size = {14, 2, 2};
+  obstacle.size = {14, 2, 4};
   obstacle.carving = true;
   const auto status = [&] {
     NavPath path;
@@ -181,6 +181,8 @@ TEST_F(NavigationTest, CarvingShowsOneFrameLater) {
   EXPECT_EQ(status(), NavPathStatus::Complete);
   gate.setPosition({55, 0, 30});
   frames(1);
+  NavPath path;
+  EXPECT_FALSE(mesh.findPath({10, 0, 10}, {55, 0, 30}, NavAreas::All, path)) << "inside the hole";
   gate.setActive(false);
   EXPECT_EQ(status(), NavPathStatus::Partial);
   frames(1);
