@@ -24,6 +24,11 @@ float toNumber(std::string_view text) {
   return value;
 }
 
+void sortByTime(std::vector<AnimationEvent>& events) {
+  std::stable_sort(events.begin(), events.end(),
+                   [](const AnimationEvent& a, const AnimationEvent& b) { return a.time < b.time; });
+}
+
 }  // namespace
 
 Controller& Controller::addParameter(std::string name, ParameterKind kind, float initial) {
@@ -48,8 +53,7 @@ ControllerState& Controller::addState(Clip clip, std::string name) {
   if (name.empty()) name = clip.name;
   if (clip.name.empty()) clip.name = name;
   clip.length = std::max(clip.length, ShortestClip);
-  std::stable_sort(clip.events.begin(), clip.events.end(),
-                   [](const AnimationEvent& a, const AnimationEvent& b) { return a.time < b.time; });
+  sortByTime(clip.events);
   ControllerState state;
   state.shortHash = NameHash(name);
   state.fullHash = NameHash(std::string(LayerPrefix) + name);
@@ -117,6 +121,16 @@ int Controller::stateIndex(NameHash name) const {
     if (states_[i].shortHash == name || states_[i].fullHash == name) return static_cast<int>(i);
   }
   return -1;
+}
+
+void Controller::setEvents(NameHash state, std::vector<AnimationEvent> events) {
+  const int index = stateIndex(state);
+  if (index < 0) return;
+  Clip clip = *states_[index].clip;
+  clip.events = std::move(events);
+  sortByTime(clip.events);
+  states_[index].clip = std::make_shared<const Clip>(std::move(clip));
+  text_.clear();
 }
 
 bool Controller::hasClip(std::string_view name) const {

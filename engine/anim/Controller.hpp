@@ -93,6 +93,9 @@ class Controller {
   const std::vector<AnimatorParameter>& parameters() const { return parameters_; }
   const std::vector<ControllerState>& states() const { return states_; }
   const std::vector<Transition>& fromAny() const { return fromAny_; }
+  // For tools, on a copy: the events of one state's clip.
+  void setEvents(NameHash state, std::vector<AnimationEvent> events);
+
   int parameterIndex(NameHash name) const;  // -1 where there is none
   int stateIndex(NameHash name) const;      // by short name or full path
   bool hasClip(std::string_view name) const;
@@ -116,7 +119,8 @@ struct ValueTraits<ControllerPtr> {
   static constexpr bool converts = true;
   static Value to(const ControllerPtr& controller) { return controller ? Value(controller->text()) : Value(); }
   static ControllerPtr from(const Value& value) {
-    return value.empty() ? nullptr : Controller::fromText(value.asText());
+    const std::string text = value.asText();
+    return text.empty() ? nullptr : Controller::fromText(text);
   }
 };
 

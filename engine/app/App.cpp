@@ -4,6 +4,7 @@
 #include <stdexcept>
 
 #include "engine/anim/Animator.hpp"
+#include "engine/app/VisibleMeshes.hpp"
 #include "engine/assets/Assets.hpp"
 #include "engine/audio/Audio.hpp"
 #include "engine/flow/DelayedCalls.hpp"
@@ -63,6 +64,9 @@ App::App(AppSettings settings)
   apps.push_back(this);
   registerUiTypes();
   registerTypes<Animator, Body, Collider, NavAgent, NavObstacle>();
+  world_->service<Physics>().visibleMesh = [meshes = VisibleMeshes()](const Object& object) mutable {
+    return meshes.of(object);
+  };
   resize(screen_);
   world_->service<UiSkin>().content = [this](const std::string& name) {
     const auto sprite = assets_->find<Sprite>(name);

@@ -42,14 +42,14 @@ TriangleMesh layersOf(const Shape& solid) {
 }  // namespace
 
 void NavMesh::addColliders(const Object& root, int area) {
-  for (const Collider* collider : root.getAllInChildren<Collider>()) {
+  for (Collider* collider : root.getAllInChildren<Collider>()) {
     if (collider->isTrigger || !collider->isActiveAndEnabled()) continue;
     if (collider->shape != ColliderShape::Mesh) {
       add(layersOf(collider->worldShape()), Mat4(1), area);
-    } else if (collider->mesh) {
+    } else if (const TriangleMesh* mesh = collider->triangles()) {
       Mat4 placement = collider->object().worldMatrix();
       placement[3] = Vec4(collider->object().toWorld(collider->centre), 1);
-      add(*collider->mesh, placement, area);
+      add(*mesh, placement, area);
     }
   }
 }

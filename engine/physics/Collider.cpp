@@ -28,7 +28,14 @@ void Collider::Describe(TypeInfo<Collider>& type) {
 void Collider::onEnabled() { world().service<Physics>().add(*this); }
 void Collider::onDisabled() { world().service<Physics>().remove(*this); }
 
-Shape Collider::worldShape() const {
+const TriangleMesh* Collider::triangles() {
+  if (shape != ColliderShape::Mesh) return nullptr;
+  const auto& visible = world().service<Physics>().visibleMesh;
+  if (!mesh && visible) mesh = visible(object());
+  return mesh.get();
+}
+
+Shape Collider::worldShape() {
   const Mat4& matrix = object().worldMatrix();
   Shape made;
   Vec3 scale{1};
@@ -53,9 +60,10 @@ Shape Collider::worldShape() const {
       made.half.y = std::max(0.0f, height * scale.y * 0.5f - made.radius);
       break;
     case ColliderShape::Mesh:
-      if (!mesh) break;
-      middle += (treeOf(*mesh).min() + treeOf(*mesh).max()) * 0.5f;
-      made.half = (treeOf(*mesh).max() - treeOf(*mesh).min()) * scale * 0.5f;
+      if (const TriangleMesh* solid = triangles()) {
+        middle += (treeOf(*solid).min() + treeOf(*solid).max()) * 0.5f;
+        made.half = (treeOf(*solid).max() - treeOf(*solid).min()) * scale * 0.5f;
+      }
       break;
   }
   made.centre = object().toWorld(middle);
@@ -65,11 +73,12 @@ Shape Collider::worldShape() const {
 std::optional<RayHit> Collider::hit(const Ray& ray, float maxDistance) {
   std::optional<ShapeHit> found;
   if (shape == ColliderShape::Mesh) {
-    if (!mesh) return {};
+    const TriangleMesh* solid = triangles();
+    if (!solid) return {};
     // Directions keep their length through the matrix, so distances stay those of the world.
     const Mat4 inverse = glm::affineInverse(object().worldMatrix());
-    const auto local = treeOf(*mesh).hit(Vec3(inverse * Vec4(ray.origin, 1)) - centre,
-                                         Vec3(inverse * Vec4(ray.direction, 0)), maxDistance);
+    const auto local = treeOf(*solid).hit(Vec3(inverse * Vec4(ray.origin, 1)) - centre,
+                                          Vec3(inverse * Vec4(ray.direction, 0)), maxDistance);
     if (local) found = {local->distance, glm::normalize(Vec3(glm::transpose(inverse) * Vec4(local->normal, 0)))};
   } else {
     const Shape placed = worldShape();

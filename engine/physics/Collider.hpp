@@ -21,12 +21,13 @@ class Collider final : public Component {
   Vec3 centre{0};
   Vec3 size{1};  // of a box, and of the flat, upward-facing plane
   float radius = 0.5f;
-  float height = 2;  // of an upright capsule, with both caps
-  TriangleMeshPtr mesh;
+  float height = 2;      // of an upright capsule, with both caps
+  TriangleMeshPtr mesh;  // without one, a mesh collider takes the shape that its object shows
   // A volume that tells the TriggerListeners on both objects who enters, stays and leaves.
   bool isTrigger = false;
 
-  Shape worldShape() const;  // of meshes, the box around them
+  const TriangleMesh* triangles();  // of a mesh collider
+  Shape worldShape();               // of meshes, the box around them
   std::optional<RayHit> hit(const Ray& ray, float maxDistance);
 
   void onEnabled() override;

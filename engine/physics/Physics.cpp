@@ -25,10 +25,10 @@ struct Physics::Entry {
   const TriangleMesh* mesh = nullptr;
 
   void refresh() {
-    const Collider& now = *collider;
+    Collider& now = *collider;
     const std::uint32_t version = object->placementVersion();
     if (known && placement == version && radius == now.radius && centre == now.centre && size == now.size &&
-        height == now.height && shape == now.shape && mesh == now.mesh.get()) {
+        height == now.height && shape == now.shape && mesh == now.triangles()) {
       return;
     }
     const Shape placed = now.worldShape();
@@ -38,7 +38,7 @@ struct Physics::Entry {
     known = changed = true;
     placement = object->placementVersion();
     radius = now.radius, centre = now.centre, size = now.size, height = now.height, shape = now.shape;
-    mesh = now.mesh.get();
+    mesh = now.triangles();
   }
   bool touches(const Entry& other) const {
     return min.x <= other.max.x && max.x >= other.min.x && min.z <= other.max.z && max.z >= other.min.z &&

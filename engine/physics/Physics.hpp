@@ -1,6 +1,7 @@
 #pragma once
 
 #include <cstdint>
+#include <functional>
 #include <limits>
 #include <memory>
 #include <optional>
@@ -13,7 +14,9 @@ namespace talvora {
 
 class Body;
 class Collider;
+class Object;
 class World;
+struct TriangleMesh;
 
 struct RayHit {
   Collider* collider = nullptr;
@@ -33,6 +36,8 @@ class Physics {
   ~Physics();
 
   Vec3 gravity{0, -9.81f, 0};
+  // Gives the shape of what an object shows, for mesh colliders that have none of their own.
+  std::function<std::shared_ptr<const TriangleMesh>(const Object&)> visibleMesh;
   void step();
 
   // The nearest collider of these layers, triggers included. One that holds the ray's origin isn't hit.

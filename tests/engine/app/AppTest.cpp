@@ -4,9 +4,13 @@
 #include "engine/app/Script.hpp"
 #include "engine/flow/DelayedCalls.hpp"
 #include "engine/flow/Routine.hpp"
+#include "engine/physics/Collider.hpp"
+#include "engine/physics/Physics.hpp"
 #include "engine/ui/Button.hpp"
 #include "engine/ui/Canvas.hpp"
 #include "engine/ui/Widgets.hpp"
+#include "engine/visual/Mesh.hpp"
+#include "engine/visual/MeshRenderer.hpp"
 
 namespace talvora {
 namespace {
@@ -77,6 +81,16 @@ TEST_F(AppTest, AScriptUsesTheGameAsAPlayerDoes) {
   EXPECT_FALSE(script.run(app, "unused"));
   EXPECT_EQ(clicks, 1);
   EXPECT_THROW(Script("tap \"open"), std::runtime_error);
+}
+
+TEST_F(AppTest, RaysHitWhatObjectsShow) {
+  Object& hill = app.world().create("hill");
+  hill.setPosition({0, 5, 0});
+  hill.add<Collider>().shape = ColliderShape::Mesh;
+  hill.add<MeshRenderer>().mesh = std::make_shared<Mesh>(Mesh::plane({10, 10}));
+  const auto hit = app.world().service<Physics>().raycast({{1, 100, 1}, -Up});
+  ASSERT_TRUE(hit);
+  EXPECT_FLOAT_EQ(hit->distance, 95);
 }
 
 }  // namespace
