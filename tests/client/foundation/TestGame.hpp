@@ -6,7 +6,7 @@
 #include "engine/assets/BundleWriter.hpp"
 #include "engine/platform/Http.hpp"
 #include "engine/platform/Preferences.hpp"
-#include "tests/engine/platform/TestFolder.hpp"
+#include "tests/TestFolder.hpp"
 
 namespace talvora {
 

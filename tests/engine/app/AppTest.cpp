@@ -11,17 +11,20 @@
 #include "engine/ui/Widgets.hpp"
 #include "engine/visual/Mesh.hpp"
 #include "engine/visual/MeshRenderer.hpp"
+#include "tests/TestFolder.hpp"
 
 namespace talvora {
 namespace {
 
 class AppTest : public testing::Test {
  protected:
-  static AppSettings settings() {
+  AppSettings settings() const {
     AppSettings made;
-    made.folders = Folders::below(std::filesystem::path(testing::TempDir()) / "talvora-app");
+    made.folders = Folders::below(folder.path);
     return made;
   }
+  TestFolder folder;
+  std::string ending;  // objects write to it until the game is gone
   App app{settings()};
 };
 
@@ -42,7 +45,6 @@ class Tells : public Component {
 };
 
 TEST_F(AppTest, AFrameKeepsItsOrder) {
-  std::string ending;
   auto& tells = app.world().create("tells").add<Tells>();
   tells.ending = &ending;
   app.step(0.001f);
@@ -60,7 +62,6 @@ TEST_F(AppTest, AFrameKeepsItsOrder) {
 
 TEST_F(AppTest, ALongFrameLosesFixedStepsInsteadOfTime) {
   auto& tells = app.world().create("tells").add<Tells>();
-  std::string ending;
   tells.ending = &ending;
   app.step(100);
   EXPECT_LT(tells.text.size(), 200u);

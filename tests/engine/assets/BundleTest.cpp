@@ -5,15 +5,15 @@
 #include "engine/assets/Assets.hpp"
 #include "engine/assets/Bundle.hpp"
 #include "engine/assets/BundleWriter.hpp"
+#include "tests/TestFolder.hpp"
 
 namespace talvora {
 namespace {
 
 class BundleTest : public testing::Test {
  protected:
-  std::filesystem::path file = std::filesystem::path(testing::TempDir()) / "test.bundle";
-
-  void TearDown() override { std::filesystem::remove(file); }
+  TestFolder folder;
+  std::filesystem::path file = folder.path / "test.bundle";
 
   void write(const std::string& bytes) { std::ofstream(file, std::ios::binary) << bytes; }
 

@@ -7,6 +7,7 @@
 #include "engine/assets/TemplateReader.hpp"
 #include "engine/visual/Mesh.hpp"
 #include "engine/visual/Texture.hpp"
+#include "tests/TestFolder.hpp"
 
 namespace talvora {
 namespace {
@@ -117,7 +118,8 @@ TEST_F(TemplateTest, ReportsEachMistakeAndBuildsTheRest) {
 }
 
 TEST_F(TemplateTest, ScenesAndTheirPartsComeFromBundles) {
-  const auto file = std::filesystem::path(testing::TempDir()) / "scene.bundle";
+  const TestFolder folder;
+  const auto file = folder.path / "scene.bundle";
   BundleWriter writer;
   writer.add(AssetKind::Scene, "Town", "First\n  + Stand title a neighbour Second\nSecond\n  House from UI/Base\n");
   writer.add(AssetKind::Template, "assets/resourcesforbundle/ui/base.txt", "Base\n  + Stand title b\n");

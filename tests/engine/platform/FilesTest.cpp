@@ -1,7 +1,7 @@
 #include <gtest/gtest.h>
 
 #include "engine/platform/Files.hpp"
-#include "tests/engine/platform/TestFolder.hpp"
+#include "tests/TestFolder.hpp"
 
 namespace talvora {
 namespace {

@@ -7,7 +7,7 @@
 #include <thread>
 
 #include "engine/platform/Http.hpp"
-#include "tests/engine/platform/TestFolder.hpp"
+#include "tests/TestFolder.hpp"
 
 namespace talvora {
 namespace {

@@ -6,7 +6,7 @@
 #include "engine/platform/DeviceFacts.hpp"
 #include "engine/platform/Preferences.hpp"
 #include "engine/platform/Secrets.hpp"
-#include "tests/engine/platform/TestFolder.hpp"
+#include "tests/TestFolder.hpp"
 
 namespace talvora {
 namespace {

@@ -8,6 +8,7 @@
 #include "engine/platform/Http.hpp"
 #include "engine/platform/Preferences.hpp"
 #include "engine/visual/DrawBackend.hpp"
+#include "tests/TestFolder.hpp"
 
 namespace talvora {
 namespace {
@@ -31,7 +32,6 @@ class HeldHttp : public Http {
 class NetworkManagerTest : public testing::Test {
  protected:
   NetworkManagerTest() {
-    std::filesystem::remove_all(home);
     Open();
     network->Init("http://server", 42);
     EXPECT_TRUE(network->SetGeneralSessionInfo(Session, Key));
@@ -41,7 +41,7 @@ class NetworkManagerTest : public testing::Test {
     network = nullptr;
     app.reset();
     AppSettings settings;
-    settings.folders = Folders::below(home);
+    settings.folders = Folders::below(folder.path);
     settings.network = reachable;
     settings.http = [this](MainQueue::Sender) {
       auto made = std::make_unique<HeldHttp>();
@@ -100,7 +100,7 @@ class NetworkManagerTest : public testing::Test {
         restart, now, [this, id] { settled += std::to_string(id) + " "; });
   }
 
-  std::filesystem::path home = std::filesystem::path(testing::TempDir()) / "talvora-transport";
+  TestFolder folder;
   std::shared_ptr<SetNetwork> reachable = std::make_shared<SetNetwork>();
   AESEncrypter cipher{*ParseGuid(Session), *ParseGuid(Key)};
   HeldHttp* http = nullptr;
@@ -254,7 +254,7 @@ TEST_F(NetworkManagerTest, ABatchTakesCipherAndHeaderWhenItIsPosted) {
 }
 
 TEST_F(NetworkManagerTest, SecretsAreNotOnTheDiskInTheClear) {
-  for (const auto& entry : std::filesystem::recursive_directory_iterator(home)) {
+  for (const auto& entry : std::filesystem::recursive_directory_iterator(folder.path)) {
     if (!entry.is_regular_file()) continue;
     const std::string content = Files().read(entry.path()).value_or("");
     EXPECT_EQ(content.find(Key), std::string::npos) << entry.path();
