@@ -2,10 +2,32 @@
 
 #include "client/protocol/Fields.hpp"
 #include "client/protocol/Message.hpp"
+#include "client/protocol/Registry.hpp"
+#include "client/protocol/messages/community/Friends.hpp"
+#include "client/protocol/messages/records/Guilds.hpp"
 #include "tests/client/protocol/RandomMessage.hpp"
 
 namespace talvora::XDR {
 namespace {
+
+std::string Hex(std::string_view bytes) {
+  std::string hex;
+  for (const unsigned char byte : bytes) {
+    hex += "0123456789ABCDEF"[byte / 16];
+    hex += "0123456789ABCDEF"[byte % 16];
+  }
+  return hex;
+}
+
+std::string FailureOf(IMessage& message, std::string_view bytes) {
+  Reader reader(bytes);
+  try {
+    message.Load(reader);
+  } catch (const XDRException& exception) {
+    return exception.what();
+  }
+  return "";
+}
 
 TEST(MessageTest, EveryClassSurvivesTheWireByteForByte) {
   ASSERT_EQ(AllMessageTypes().size(), 752u);
@@ -25,8 +47,120 @@ TEST(MessageTest, EveryClassSurvivesTheWireByteForByte) {
       Writer again;
       message->Save(again);
       ASSERT_EQ(again.Text(), sent.Text()) << ToText(*message);
+      EXPECT_TRUE(*message->Clone() == *message) << type->ClassName;
     }
   }
+}
+
+TEST(MessageTest, AMessageCutOffAnywhereFailsToLoad) {
+  std::mt19937 random(2);
+  for (const MessageType* type : AllMessageTypes()) {
+    Writer sent;
+    sent.Write(type->ID);
+    WriteRandomFields(*type, random, sent);
+    const std::size_t step = 1 + sent.Bytes().size() / 100;
+    for (std::size_t length = 0; length < sent.Bytes().size(); length += step) {
+      // A copy of its own, so that the sanitizer sees any byte read beyond it.
+      const std::vector<std::uint8_t> cut(sent.Bytes().begin(), sent.Bytes().begin() + length);
+      Reader reader(cut);
+      EXPECT_THROW(type->Create()->Load(reader), XDRException) << type->ClassName << " after " << length;
+    }
+  }
+}
+
+TEST(MessageTest, BytesAreWhatTheServersExpect) {
+  struct Case {
+    const char* className;
+    std::vector<std::pair<const char*, const char*>> fields;
+    const char* bytes;
+  };
+  const Case cases[] = {
+      {"UserDataRequest", {}, "0A26A50A"},
+      {"CartMasterDataRequest", {{"Version", "default"}}, "01B6DB2A0000000764656661756C74"},
+      {"CartMasterDataResponse", {}, "0140637A00000000000000000000000000000000"},
+      {"MasterAchievementResponse", {{"ResultCode", "200"}}, "02FE682A000000C8000000000000000000000000"},
+      {"Master_Achievements", {}, "0F93AABA00000000"},
+      {"Proto_Building",
+       {{"UID", "258"},
+        {"BuildingId", "7"},
+        {"Level", "3"},
+        {"Status", "1"},
+        {"Rotate", "2"},
+        {"X", "-1"},
+        {"Y", "4"},
+        {"SlotCount", "2"},
+        {"Variable", "515"}},
+       "0CA21D6A01020007030102FF040200000203"},
+      {"Proto_RewardInfo",
+       {{"RewardType", "2"}, {"RewardCount", "500"}, {"InventoryAddCount", "500"}},
+       "0911BA2A0200000000000001F4000001F40000000000000000"},
+      {"Proto_Map", {{"MapId", "1"}, {"X", "1"}, {"Y", "-0.5"}}, "0DB9699A000000013F800000BF00000000000000"},
+      {"Proto_ChatReportUser", {{"UserId", "4294967297"}}, "031F4B9A00000001000000010000000000000000"},
+      {"BuffMasterDataRequest", {{"Version", "\u00e9"}}, "0556DB2A00000002C3A9"},
+  };
+  for (const Case& expected : cases) {
+    const auto message = FindMessageType(expected.className)->Create();
+    for (const auto& [name, text] : expected.fields) {
+      ASSERT_TRUE(FindField(*message, name).value().SetText(text)) << expected.className << "." << name;
+    }
+    Writer writer;
+    message->Save(writer);
+    EXPECT_EQ(Hex(writer.Text()), expected.bytes) << expected.className;
+  }
+}
+
+TEST(MessageTest, LoadingReplacesWhatWasThere) {
+  Proto_GuildMissions missions;
+  missions.Missions.resize(2);
+  Writer writer;
+  missions.Save(writer);
+
+  missions.Missions.resize(3);
+  missions.Missions[0].GuildQuestId = 7;
+  Reader reader(writer.Bytes());
+  missions.Load(reader);
+  ASSERT_EQ(missions.Missions.size(), 2u);
+  EXPECT_EQ(missions.Missions[0].GuildQuestId, 0);
+}
+
+TEST(MessageTest, DamagedMessagesFail) {
+  Proto_GuildApplications applications;
+  applications.GuildApplications[1].Time = 10;
+  applications.GuildApplications[2].Time = 20;
+  Writer writer;
+  applications.Save(writer);
+  std::string bytes(writer.Text());
+  EXPECT_EQ(FailureOf(applications, bytes), "");
+
+  // The second key becomes a repetition of the first.
+  std::string repeated = bytes;
+  repeated[8 + 20 + 7] = 1;
+  EXPECT_EQ(FailureOf(applications, repeated), "A map has the same key twice");
+
+  // More entries than bytes could hold must not even be made room for.
+  std::string endless = bytes;
+  endless.replace(4, 4, "\x7F\xFF\xFF\xFF");
+  EXPECT_EQ(FailureOf(applications, endless), "More announced than follows");
+
+  std::string negative = bytes;
+  negative.replace(4, 4, "\xFF\xFF\xFF\xFF");
+  EXPECT_EQ(FailureOf(applications, negative), "");
+  EXPECT_TRUE(applications.GuildApplications.empty());
+
+  EXPECT_EQ(FailureOf(*FindMessageType("Proto_Friend")->Create(), bytes),
+            "Proto_Friend.Load() - Invalid message identifier");
+}
+
+TEST(MessageTest, ARequestKnowsWhatAnswersIt) {
+  EXPECT_EQ(FindMessageType(12), nullptr);
+  EXPECT_EQ(FindMessageType(0x0B10DD9A)->ClassName, "LoginRequest");
+  for (const MessageType* type : AllMessageTypes()) {
+    EXPECT_EQ(type->Response != nullptr, type->ClassName.ends_with("Request")) << type->ClassName;
+  }
+
+  const std::unique_ptr<IMessage> answer = FindMessageType("AddFriendRequest")->Response->Create();
+  EXPECT_NE(As<AddFriendRequest::Response>(*answer), nullptr);
+  EXPECT_EQ(As<RemoveFriendResponse>(*answer), nullptr);
 }
 
 }  // namespace

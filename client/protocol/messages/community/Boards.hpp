@@ -47,7 +47,7 @@ struct DeleteBoardRequest final : XDR::Message<DeleteBoardRequest, 140650570> {
 struct QueryBoardLastTimeResponse final : XDR::Message<QueryBoardLastTimeResponse, 101327370> {
   std::int32_t ResultCode{};
   std::string ErrorMessage;
-  std::int32_t BoardLastTime{};
+  std::int32_t BoardLastTime{};  // Unix seconds
   XDR_FIELDS(ResultCode, ErrorMessage, BoardLastTime)
 };
 

@@ -8,7 +8,7 @@ namespace talvora {
 struct ChatBanResponse final : XDR::Message<ChatBanResponse, 34063130> {
   std::int32_t ResultCode{};
   std::string ErrorMessage;
-  std::int64_t BanCompleteTime{};
+  std::int64_t BanCompleteTime{};  // Unix seconds
   XDR_FIELDS(ResultCode, ErrorMessage, BanCompleteTime)
 };
 
@@ -37,7 +37,7 @@ struct ChatMessage final : XDR::Message<ChatMessage, 41182074> {
   std::int64_t SenderID{};
   std::string SenderName;
   std::string Message;
-  std::int64_t ChatReportBanCompleteTime{};
+  std::int64_t ChatReportBanCompleteTime{};  // Unix seconds; counts only with an empty Message
   XDR_FIELDS(ResultCode, ErrorMessage, Channel, SenderID, SenderName, Message, ChatReportBanCompleteTime)
 };
 

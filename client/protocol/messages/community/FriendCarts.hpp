@@ -7,8 +7,8 @@ namespace talvora {
 struct RandomFriendCreateResponse final : XDR::Message<RandomFriendCreateResponse, 223564666> {
   std::int32_t ResultCode{};
   std::string ErrorMessage;
-  std::int32_t RegenTime{};
-  std::int64_t UserID{};
+  std::int32_t RegenTime{};  // Unix seconds
+  std::int64_t UserID{};     // 0 when there is no friend cart now
   std::string Name;
   std::int32_t Level{};
   std::int32_t FriendShipExp{};

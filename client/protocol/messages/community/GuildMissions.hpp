@@ -15,7 +15,7 @@ struct CompleteGuildMissionResponse final : XDR::Message<CompleteGuildMissionRes
 struct CompleteGuildMissionRequest final : XDR::Message<CompleteGuildMissionRequest, 191877130> {
   using Response = CompleteGuildMissionResponse;
   std::int32_t MissionId{};
-  std::int64_t Time{};
+  std::int64_t Time{};  // Unix seconds
   XDR_FIELDS(MissionId, Time)
 };
 

@@ -10,14 +10,14 @@ struct AttendanceResponse final : XDR::Message<AttendanceResponse, 38723178> {
   std::int32_t ResultCode{};
   std::string ErrorMessage;
   std::int32_t AttendanceCount{};
-  std::int32_t LastAttendanceTime{};
+  std::int32_t LastAttendanceTime{};  // Unix seconds
   std::vector<Proto_RewardInfo> RewardInfos;
   XDR_FIELDS(ResultCode, ErrorMessage, AttendanceCount, LastAttendanceTime, RewardInfos)
 };
 
 struct AttendanceRequest final : XDR::Message<AttendanceRequest, 112102890> {
   using Response = AttendanceResponse;
-  std::int32_t Time{};
+  std::int32_t Time{};  // Unix seconds
   XDR_FIELDS(Time)
 };
 

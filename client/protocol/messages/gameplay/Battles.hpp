@@ -8,7 +8,7 @@ namespace talvora {
 
 struct BattleFieldInfo final : XDR::Message<BattleFieldInfo, 139399290> {
   std::int64_t ID{};
-  std::int32_t Time{};
+  std::int32_t Time{};  // Unix seconds
   XDR_FIELDS(ID, Time)
 };
 
@@ -21,7 +21,7 @@ struct DeployUnitIntoBattleResponse final : XDR::Message<DeployUnitIntoBattleRes
 struct DeployUnitIntoBattleRequest final : XDR::Message<DeployUnitIntoBattleRequest, 105906442> {
   using Response = DeployUnitIntoBattleResponse;
   std::int64_t ID{};
-  std::int64_t UpdateTime{};
+  std::int64_t UpdateTime{};  // Unix milliseconds
   std::vector<Proto_DeployedUnit> Units;
   XDR_FIELDS(ID, UpdateTime, Units)
 };
@@ -35,14 +35,14 @@ struct EndBattleResponse final : XDR::Message<EndBattleResponse, 228991626> {
 struct EndBattleRequest final : XDR::Message<EndBattleRequest, 267876170> {
   using Response = EndBattleResponse;
   std::int64_t ID{};
-  std::int32_t Time{};
+  std::int32_t Time{};  // Unix seconds
   XDR_FIELDS(ID, Time)
 };
 
 struct QueryBattleStatusDataResponse final : XDR::Message<QueryBattleStatusDataResponse, 221691530> {
   std::int32_t ResultCode{};
   std::string ErrorMessage;
-  XDR::Map<std::int64_t, Proto_BattleField> BattleFields;
+  XDR::Map<std::int64_t, Proto_BattleField> BattleFields;  // by unique id of the monster group
   XDR_FIELDS(ResultCode, ErrorMessage, BattleFields)
 };
 
@@ -61,7 +61,7 @@ struct VerifySkill final : XDR::Message<VerifySkill, 61001770> {
 
 struct VerifyBattle final : XDR::Message<VerifyBattle, 8763546> {
   std::int32_t id{};
-  std::int32_t hp{};
+  std::int32_t hp{};  // the highest that was seen
   std::vector<VerifySkill> skills;
   XDR_FIELDS(id, hp, skills)
 };
@@ -69,7 +69,7 @@ struct VerifyBattle final : XDR::Message<VerifyBattle, 8763546> {
 struct RegisterBattleEndTimeResponse final : XDR::Message<RegisterBattleEndTimeResponse, 189947994> {
   std::int32_t ResultCode{};
   std::string ErrorMessage;
-  std::int32_t StarCount{};
+  std::int32_t StarCount{};  // 1 to 3
   std::int32_t RandomRate{};
   std::int32_t RandomGold{};
   XDR_FIELDS(ResultCode, ErrorMessage, StarCount, RandomRate, RandomGold)
@@ -78,7 +78,7 @@ struct RegisterBattleEndTimeResponse final : XDR::Message<RegisterBattleEndTimeR
 struct RegisterBattleEndTimeRequest final : XDR::Message<RegisterBattleEndTimeRequest, 63519290> {
   using Response = RegisterBattleEndTimeResponse;
   std::int64_t ID{};
-  std::int64_t EndTime{};
+  std::int64_t EndTime{};  // Unix seconds
   std::vector<VerifyBattle> monsters;
   std::vector<VerifyBattle> units;
   XDR_FIELDS(ID, EndTime, monsters, units)
@@ -105,7 +105,7 @@ struct StartBattleResponse final : XDR::Message<StartBattleResponse, 256324218> 
 struct StartBattleRequest final : XDR::Message<StartBattleRequest, 140108474> {
   using Response = StartBattleResponse;
   std::int64_t ID{};
-  std::int32_t Time{};
+  std::int32_t Time{};  // Unix seconds
   std::int32_t Level{};
   std::vector<Proto_DeployedMonster> Monsters;
   XDR_FIELDS(ID, Time, Level, Monsters)
@@ -133,7 +133,7 @@ struct UpdateMonsterStatusRequest final : XDR::Message<UpdateMonsterStatusReques
   using Response = UpdateMonsterStatusResponse;
   std::int64_t ID{};
   std::vector<Proto_DeployedMonster> Monsters;
-  std::int32_t DamageDone{};
+  std::int32_t DamageDone{};  // since the report before, less what was healed
   XDR_FIELDS(ID, Monsters, DamageDone)
 };
 
@@ -147,7 +147,7 @@ struct UpdateUnitStatusRequest final : XDR::Message<UpdateUnitStatusRequest, 180
   using Response = UpdateUnitStatusResponse;
   std::int64_t ID{};
   std::vector<Proto_DeployedUnit> Units;
-  std::int32_t DamageReceived{};
+  std::int32_t DamageReceived{};  // since the report before, less what was healed
   XDR_FIELDS(ID, Units, DamageReceived)
 };
 
@@ -162,7 +162,7 @@ struct UseDriverSkillRequest final : XDR::Message<UseDriverSkillRequest, 1000118
   using Response = UseDriverSkillResponse;
   std::int32_t UnitId{};
   std::int32_t SkillId{};
-  std::int64_t StartTime{};
+  std::int64_t StartTime{};  // Unix seconds
   XDR_FIELDS(UnitId, SkillId, StartTime)
 };
 

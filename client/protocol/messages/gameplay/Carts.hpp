@@ -17,7 +17,7 @@ struct AutoPlayCompleteImmediatelyRequest final : XDR::Message<AutoPlayCompleteI
   using Response = AutoPlayCompleteImmediatelyResponse;
   std::int16_t Cart_GId{};
   std::int32_t Gem{};
-  std::int64_t CompleteTime{};
+  std::int64_t CompleteTime{};  // Unix seconds
   XDR_FIELDS(Cart_GId, Gem, CompleteTime)
 };
 
@@ -43,7 +43,7 @@ struct CartLockResponse final : XDR::Message<CartLockResponse, 57201898> {
 struct CartLockRequest final : XDR::Message<CartLockRequest, 247157802> {
   using Response = CartLockResponse;
   std::int16_t Cart_GId{};
-  std::int8_t Lock{};
+  std::int8_t Lock{};  // 1 locks
   XDR_FIELDS(Cart_GId, Lock)
 };
 
@@ -58,7 +58,7 @@ struct ChangeCartResponse final : XDR::Message<ChangeCartResponse, 26799626> {
 struct ChangeCartRequest final : XDR::Message<ChangeCartRequest, 43815194> {
   using Response = ChangeCartResponse;
   std::int16_t ParkIndex{};
-  std::int16_t OldCartId{};
+  std::int16_t OldCartId{};  // -1 where no cart stood
   std::int16_t NewCartId{};
   XDR_FIELDS(ParkIndex, OldCartId, NewCartId)
 };
@@ -80,9 +80,9 @@ struct FunctionUseResponse final : XDR::Message<FunctionUseResponse, 86579482> {
 
 struct FunctionUseRequest final : XDR::Message<FunctionUseRequest, 79182522> {
   using Response = FunctionUseResponse;
-  std::int32_t FunctionId{};
-  std::int32_t PriceType{};
-  std::int32_t Time{};
+  std::int32_t FunctionId{};  // 1 send all piggies, 2 whistle
+  std::int32_t PriceType{};   // 0 an item, 1 the first price, 2 the second
+  std::int32_t Time{};        // Unix seconds
   std::vector<Proto_FunctionValue> Values;
   XDR_FIELDS(FunctionId, PriceType, Time, Values)
 };
@@ -118,8 +118,8 @@ struct StartAutoPlayResponse final : XDR::Message<StartAutoPlayResponse, 1816530
   std::int32_t ResultCode{};
   std::string ErrorMessage;
   std::int16_t Cart_Gid{};
-  std::int64_t AutoPlayTime{};
-  std::int64_t AutoPlayCompleteTime{};
+  std::int64_t AutoPlayTime{};          // seconds
+  std::int64_t AutoPlayCompleteTime{};  // Unix seconds
   std::int32_t Gem{};
   std::int8_t CartStatus{};
   std::vector<Proto_CartLoaded> Harvests;
@@ -131,7 +131,7 @@ struct StartAutoPlayRequest final : XDR::Message<StartAutoPlayRequest, 6124346> 
   using Response = StartAutoPlayResponse;
   std::int16_t Cart_GId{};
   std::int32_t mapIndex{};
-  std::int64_t StartTime{};
+  std::int64_t StartTime{};  // Unix seconds
   XDR_FIELDS(Cart_GId, mapIndex, StartTime)
 };
 
@@ -146,7 +146,7 @@ struct UpgradeCartImmediatlyRequest final : XDR::Message<UpgradeCartImmediatlyRe
   using Response = UpgradeCartImmediatlyResponse;
   std::int16_t Cart_GId{};
   std::int32_t UsedGem{};
-  std::int64_t CompleteTime{};
+  std::int64_t CompleteTime{};  // Unix seconds
   XDR_FIELDS(Cart_GId, UsedGem, CompleteTime)
 };
 
@@ -160,8 +160,8 @@ struct UpgradeCartResponse final : XDR::Message<UpgradeCartResponse, 5247258> {
 struct UpgradeCartRequest final : XDR::Message<UpgradeCartRequest, 19857898> {
   using Response = UpgradeCartResponse;
   std::int16_t Cart_GId{};
-  std::int32_t Gem{};
-  std::int64_t StartTime{};
+  std::int32_t Gem{};        // for missing materials
+  std::int64_t StartTime{};  // Unix seconds
   XDR_FIELDS(Cart_GId, Gem, StartTime)
 };
 
@@ -174,7 +174,7 @@ struct UpgradeCompleteResponse final : XDR::Message<UpgradeCompleteResponse, 907
 struct UpgradeCompleteRequest final : XDR::Message<UpgradeCompleteRequest, 109878794> {
   using Response = UpgradeCompleteResponse;
   std::int16_t Cart_GId{};
-  std::int64_t CompleteTime{};
+  std::int64_t CompleteTime{};  // Unix seconds
   XDR_FIELDS(Cart_GId, CompleteTime)
 };
 

@@ -14,7 +14,7 @@ struct CheatCommandResponse final : XDR::Message<CheatCommandResponse, 113692650
 struct CheatCommandRequest final : XDR::Message<CheatCommandRequest, 215271530> {
   using Response = CheatCommandResponse;
   std::int64_t MemberNo{};
-  std::string CheatCommand;
+  std::string CheatCommand;  // such as "cart 3"
   XDR_FIELDS(MemberNo, CheatCommand)
 };
 

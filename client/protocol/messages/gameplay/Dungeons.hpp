@@ -16,7 +16,7 @@ struct DeployUnitIntoDungeonBattleResponse final : XDR::Message<DeployUnitIntoDu
 struct DeployUnitIntoDungeonBattleRequest final : XDR::Message<DeployUnitIntoDungeonBattleRequest, 94273706> {
   using Response = DeployUnitIntoDungeonBattleResponse;
   std::int64_t Id{};
-  std::int64_t UpdateTime{};
+  std::int64_t UpdateTime{};  // Unix milliseconds
   std::vector<Proto_DeployedUnit> Units;
   XDR_FIELDS(Id, UpdateTime, Units)
 };
@@ -47,22 +47,22 @@ struct DungeonRegenResponse final : XDR::Message<DungeonRegenResponse, 10806826>
 struct DungeonRegenRequest final : XDR::Message<DungeonRegenRequest, 60123770> {
   using Response = DungeonRegenResponse;
   std::int32_t MapIndex{};
-  std::int64_t CurrentTime{};
+  std::int64_t CurrentTime{};  // Unix seconds
   XDR_FIELDS(MapIndex, CurrentTime)
 };
 
 struct EndDungeonBattleResponse final : XDR::Message<EndDungeonBattleResponse, 98905354> {
   std::int32_t ResultCode{};
   std::string ErrorMessage;
-  std::int64_t RegenTime{};
-  std::int32_t StarCount{};
+  std::int64_t RegenTime{};  // Unix seconds
+  std::int32_t StarCount{};  // 1 to 3
   XDR_FIELDS(ResultCode, ErrorMessage, RegenTime, StarCount)
 };
 
 struct EndDungeonBattleRequest final : XDR::Message<EndDungeonBattleRequest, 88308874> {
   using Response = EndDungeonBattleResponse;
   std::int64_t Id{};
-  std::int64_t Time{};
+  std::int64_t Time{};  // Unix seconds
   std::vector<VerifyBattle> monsters;
   std::vector<VerifyBattle> units;
   XDR_FIELDS(Id, Time, monsters, units)
@@ -105,7 +105,7 @@ struct StartDungeonBattleResponse final : XDR::Message<StartDungeonBattleRespons
 struct StartDungeonBattleRequest final : XDR::Message<StartDungeonBattleRequest, 35997930> {
   using Response = StartDungeonBattleResponse;
   std::int64_t Id{};
-  std::int32_t Time{};
+  std::int32_t Time{};  // Unix seconds
   std::vector<Proto_DeployedMonster> Monsters;
   XDR_FIELDS(Id, Time, Monsters)
 };
@@ -120,7 +120,7 @@ struct UpdateDungeonMonsterStatusRequest final : XDR::Message<UpdateDungeonMonst
   using Response = UpdateDungeonMonsterStatusResponse;
   std::int64_t Id{};
   std::vector<Proto_DeployedMonster> Monsters;
-  std::int32_t DamageDone{};
+  std::int32_t DamageDone{};  // since the report before, less what was healed
   XDR_FIELDS(Id, Monsters, DamageDone)
 };
 
@@ -134,7 +134,7 @@ struct UpdateDungeonUnitStatusRequest final : XDR::Message<UpdateDungeonUnitStat
   using Response = UpdateDungeonUnitStatusResponse;
   std::int64_t Id{};
   std::vector<Proto_DeployedUnit> Units;
-  std::int32_t DamageReceived{};
+  std::int32_t DamageReceived{};  // since the report before, less what was healed
   XDR_FIELDS(Id, Units, DamageReceived)
 };
 

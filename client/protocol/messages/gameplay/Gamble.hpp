@@ -41,7 +41,7 @@ struct ProcessGambleByGemRequest final : XDR::Message<ProcessGambleByGemRequest,
 struct ProcessGambleResponse final : XDR::Message<ProcessGambleResponse, 184532842> {
   std::int32_t ResultCode{};
   std::string ErrorMessage;
-  std::int32_t goldstar{};
+  std::int32_t goldstar{};  // won, or below 0 lost
   std::int32_t SuccessiveCount{};
   std::int32_t SolutionCount{};
   XDR_FIELDS(ResultCode, ErrorMessage, goldstar, SuccessiveCount, SolutionCount)

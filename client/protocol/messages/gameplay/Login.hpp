@@ -23,9 +23,9 @@ struct AccountInfoRequest final : XDR::Message<AccountInfoRequest, 145917450> {
 struct LoginResponse final : XDR::Message<LoginResponse, 15103770> {
   std::int32_t ResultCode{};
   std::string ErrorMessage;
-  std::string SessionKey;
-  std::string SessionID;
-  std::int64_t ServerTime{};
+  std::string SessionKey;     // GUID text; with SessionID the key of the session's cipher
+  std::string SessionID;      // GUID text; also the header of every later batch
+  std::int64_t ServerTime{};  // Unix seconds
   std::string MapDataVersionsChecksum;
   std::string MasterDataVersionsChecksum;
   std::string AssetBundlesChecksum;
@@ -37,7 +37,7 @@ struct LoginResponse final : XDR::Message<LoginResponse, 15103770> {
 
 struct LoginRequest final : XDR::Message<LoginRequest, 185654682> {
   using Response = LoginResponse;
-  std::int64_t MemberNo{};
+  std::int64_t MemberNo{};  // -1 while not signed in
   std::string Ticket;
   std::string IDP;
   std::string GameNo;
@@ -77,7 +77,7 @@ struct SetNationResponse final : XDR::Message<SetNationResponse, 226040522> {
 
 struct SetNationRequest final : XDR::Message<SetNationRequest, 140279194> {
   using Response = SetNationResponse;
-  std::string nation;
+  std::string nation;  // KOR, ENG, JPN, TWN or THA
   XDR_FIELDS(nation)
 };
 
@@ -89,8 +89,8 @@ struct SetPushResponse final : XDR::Message<SetPushResponse, 36431994> {
 
 struct SetPushRequest final : XDR::Message<SetPushRequest, 29327914> {
   using Response = SetPushResponse;
-  std::int8_t SetStandPush{};
-  std::int8_t SetGemPush{};
+  std::int8_t SetStandPush{};  // 1 for on
+  std::int8_t SetGemPush{};    // 1 for on
   XDR_FIELDS(SetStandPush, SetGemPush)
 };
 

@@ -9,7 +9,7 @@ struct MarketCreateResponse final : XDR::Message<MarketCreateResponse, 16928826>
   std::int32_t ResultCode{};
   std::string ErrorMessage;
   std::int32_t MarketId{};
-  std::int32_t MarketTime{};
+  std::int32_t MarketTime{};  // Unix seconds
   std::int32_t MarketTodayCount{};
   XDR_FIELDS(ResultCode, ErrorMessage, MarketId, MarketTime, MarketTodayCount)
 };

@@ -32,7 +32,7 @@ struct ItemDeliveryResponse final : XDR::Message<ItemDeliveryResponse, 60954874>
 
 struct ItemDeliveryRequest final : XDR::Message<ItemDeliveryRequest, 176220538> {
   using Response = ItemDeliveryResponse;
-  std::int64_t transactionId{};
+  std::int64_t transactionId{};  // from the publisher's SDK, never 0
   std::vector<std::int64_t> itemDeliverySequences;
   std::string deliveryReceipt;
   MorvalePurchaseLog log;

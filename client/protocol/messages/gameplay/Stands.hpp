@@ -49,7 +49,7 @@ struct ExpandSlotRequest final : XDR::Message<ExpandSlotRequest, 151885882> {
 struct GetGoodsListResponse final : XDR::Message<GetGoodsListResponse, 234687322> {
   std::int32_t ResultCode{};
   std::string ErrorMessage;
-  std::int64_t UpdateTime{};
+  std::int64_t UpdateTime{};  // Unix seconds
   XDR::Map<std::int64_t, Proto_Slot> Slots;
   XDR_FIELDS(ResultCode, ErrorMessage, UpdateTime, Slots)
 };
@@ -98,7 +98,7 @@ struct RegisterGoodsRequest final : XDR::Message<RegisterGoodsRequest, 179854234
   std::int16_t ItemId{};
   std::int16_t Amount{};
   std::int32_t Price{};
-  std::int8_t IsAdvertise{};
+  std::int8_t IsAdvertise{};  // 1 for yes
   XDR_FIELDS(RequestUserId, SlotId, ItemId, Amount, Price, IsAdvertise)
 };
 

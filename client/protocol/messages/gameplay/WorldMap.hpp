@@ -88,7 +88,7 @@ struct ModMapCoordinateRequest final : XDR::Message<ModMapCoordinateRequest, 208
 struct QueryMapResourceDataResponse final : XDR::Message<QueryMapResourceDataResponse, 117660138> {
   std::int32_t ResultCode{};
   std::string ErrorMessage;
-  XDR::Map<std::int64_t, Proto_MapResourceInfo> MapResources;
+  XDR::Map<std::int64_t, Proto_MapResourceInfo> MapResources;  // by unique id of the map object
   XDR_FIELDS(ResultCode, ErrorMessage, MapResources)
 };
 

@@ -5,23 +5,23 @@
 namespace talvora {
 
 struct Master_Achievement final : XDR::Message<Master_Achievement, 252054842> {
-  std::int32_t Active{};
+  std::int32_t Active{};  // 1 for yes
   std::int32_t Id{};
-  std::int32_t Type{};
+  std::int32_t Type{};  // 1 daily, 2 weekly, 3 monthly, 4 permanent, 5 beginner
   std::int32_t MissionSubType{};
   std::int32_t MissionGroup{};
   std::string MissionTitle;
-  std::string MissionDesc;
+  std::string MissionDesc;  // text key; {0} is TargetValue
   std::int32_t LevelConditionMin{};
   std::int32_t LevelConditionMax{};
   std::int32_t Priority{};
-  std::int32_t TargetType{};
+  std::int32_t TargetType{};  // what is counted, a GameDataType
   std::int32_t TargetId{};
   std::int32_t TargetValue{};
-  std::int32_t RewardType1{};
+  std::int32_t RewardType1{};  // a RewardType
   std::int32_t RewardId1{};
   std::int32_t RewardCount1{};
-  std::int32_t RewardType2{};
+  std::int32_t RewardType2{};  // a RewardType
   std::int32_t RewardId2{};
   std::int32_t RewardCount2{};
   std::string GoogleAchievement;
@@ -43,7 +43,7 @@ struct Master_BlackListWord final : XDR::Message<Master_BlackListWord, 98678346>
 };
 
 struct Master_SocialAction final : XDR::Message<Master_SocialAction, 37100298> {
-  std::int32_t SocialActionType{};
+  std::int32_t SocialActionType{};  // 1 gem, 2 piggy, 3 friend point, 4 stamp
   std::int32_t ReceiveLimitDaily{};
   std::int32_t GiveLimitDaily{};
   std::int32_t RewardSelfTypeBF{};
@@ -83,11 +83,11 @@ struct Master_Stand final : XDR::Message<Master_Stand, 64130570> {
   std::int32_t SlotAddPriceValue{};
   std::int32_t SellCancelPrice{};
   std::int64_t SystemUserID{};
-  std::int32_t AdvertiseSellRate{};
-  std::int32_t AdvertiseBuyRate{};
-  std::int32_t AdvertiseTime{};
+  std::int32_t AdvertiseSellRate{};  // percent of the price that the seller receives
+  std::int32_t AdvertiseBuyRate{};   // percent of the price that the buyer pays
+  std::int32_t AdvertiseTime{};      // seconds
   std::int32_t NoAdDisplayTime{};
-  std::int32_t NewspaperRefresh{};
+  std::int32_t NewspaperRefresh{};  // seconds
   XDR_FIELDS(SlotCount, SlotMax, SlotAddPriceType, SlotAddPrice, SlotAddPriceValue, SellCancelPrice, SystemUserID,
              AdvertiseSellRate, AdvertiseBuyRate, AdvertiseTime, NoAdDisplayTime, NewspaperRefresh)
 };
@@ -99,7 +99,7 @@ struct Master_Stands final : XDR::Message<Master_Stands, 5294282> {
 
 struct Master_Store final : XDR::Message<Master_Store, 231259754> {
   std::int32_t ID{};
-  std::int32_t Type{};
+  std::int32_t Type{};  // 0 none, 1 default, 2 time event
   float FeeItem{};
   float FeePiggy{};
   std::int32_t StartTime{};

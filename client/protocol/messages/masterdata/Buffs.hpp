@@ -6,13 +6,13 @@ namespace talvora {
 
 struct Master_Buff final : XDR::Message<Master_Buff, 162614426> {
   std::int32_t BuffId{};
-  std::int32_t Type{};
-  std::int32_t Value01{};
+  std::int32_t Type{};     // 1 experience, 2 cart speed, 100 gathering speed, 101 unit attack, 102 unit ability
+  std::int32_t Value01{};  // percent
   std::int32_t Value02{};
-  std::int32_t Icon{};
+  std::int32_t Icon{};  // not 0: shown on the home screen
   std::int32_t Overlap{};
-  std::string Text01;
-  std::string Text02;
+  std::string Text01;  // text key for an hour or more: {0} hours, {1} minutes
+  std::string Text02;  // text key for less than an hour: {0} minutes, {1} seconds
   std::string IconName;
   XDR_FIELDS(BuffId, Type, Value01, Value02, Icon, Overlap, Text01, Text02, IconName)
 };
@@ -39,7 +39,7 @@ struct BuffMasterDataRequest final : XDR::Message<BuffMasterDataRequest, 8957828
 struct Master_SkillBase final : XDR::Message<Master_SkillBase, 131056250> {
   std::int32_t SkillID{};
   std::string Comment;
-  std::int32_t ApplyType{};
+  std::int32_t ApplyType{};  // 1 target, 2 ground, 3 none
   std::int32_t TargetType{};
   std::int32_t TargettingID{};
   float Range{};
@@ -48,15 +48,15 @@ struct Master_SkillBase final : XDR::Message<Master_SkillBase, 131056250> {
   std::int32_t AutoReflectDamageHealAmount{};
   float CoolTime{};
   std::string CastingSound;
-  std::string CastingEffect;
+  std::string CastingEffect;  // names separated by ;
   float CastingEffectTime{};
-  std::int32_t CastingEffectLink{};
-  std::string CastingEffectLinkOffset;
-  std::int32_t HitBulletSwitch1{};
+  std::int32_t CastingEffectLink{};     // 1 top, 2 bottom, 3 attack, 4 damage, 5 shadow
+  std::string CastingEffectLinkOffset;  // x;y;z
+  std::int32_t HitBulletSwitch1{};      // 1 a hit, 2 a projectile
   std::int32_t HitBulletID1{};
   float HitBulletTime1{};
-  float HitBulletBaseAngle1{};
-  std::string HitBulletOffset1;
+  float HitBulletBaseAngle1{};   // degrees
+  std::string HitBulletOffset1;  // x;y;z
   std::int32_t HitBulletSwitch2{};
   std::int32_t HitBulletID2{};
   float HitBulletTime2{};
@@ -95,15 +95,15 @@ struct Master_SkillBases final : XDR::Message<Master_SkillBases, 4504378> {
 struct Master_SkillBuffDebuff final : XDR::Message<Master_SkillBuffDebuff, 178679626> {
   std::int32_t BuffDebuffId{};
   std::int32_t BuffDebuffType{};
-  std::int32_t SuccessRate{};
-  float ApplyFactor{};
-  float Time{};
-  float ApplyRate{};
+  std::int32_t SuccessRate{};  // percent
+  float ApplyFactor{};         // percent
+  float Time{};                // seconds
+  float ApplyRate{};           // seconds between repetitions, 0 for none
   std::string BuffDebuffEffect;
   std::int32_t BuffDebuffEffectLink{};
-  std::string BuffDebuffEffectLinkOffset;
+  std::string BuffDebuffEffectLinkOffset;  // x;y;z
   std::string BuffDebuffSound;
-  std::int32_t Renewal{};
+  std::int32_t Renewal{};  // not 0: a new one replaces a running one
   XDR_FIELDS(BuffDebuffId, BuffDebuffType, SuccessRate, ApplyFactor, Time, ApplyRate, BuffDebuffEffect,
              BuffDebuffEffectLink, BuffDebuffEffectLinkOffset, BuffDebuffSound, Renewal)
 };

@@ -5,7 +5,7 @@
 namespace talvora {
 
 struct Master_Building final : XDR::Message<Master_Building, 226738202> {
-  std::int32_t Active{};
+  std::int32_t Active{};  // 1 for yes
   std::int32_t BuildingId{};
   std::int32_t Type{};
   std::string Name;
@@ -18,20 +18,20 @@ struct Master_Building final : XDR::Message<Master_Building, 226738202> {
   std::int32_t Buy{};
   std::int32_t PriceType{};
   std::int32_t Price{};
-  std::int32_t AddType{};
+  std::int32_t AddType{};  // 1: further copies are priced by Master_BuildingAdd
   std::int32_t AddPriceType{};
   std::int32_t AddPrice{};
   std::int32_t AddPriceValue{};
-  std::int32_t Upgrade{};
+  std::int32_t Upgrade{};  // 0 none, 1 time, 2 ability
   std::int32_t MaxCount{};
-  std::int32_t Time{};
+  std::int32_t Time{};  // seconds
   std::int32_t Complete_Price{};
   std::int32_t PlayerLevel{};
-  std::int32_t Size_Width{};
-  std::int32_t Size_Length{};
+  std::int32_t Size_Width{};   // village cells
+  std::int32_t Size_Length{};  // village cells
   std::int32_t TerrainType{};
-  std::int32_t Move{};
-  std::int32_t Rotation{};
+  std::int32_t Move{};      // 1: may be moved
+  std::int32_t Rotation{};  // 1: may be turned
   std::int32_t BuyRewardType01{};
   std::int32_t BuyRewardId01{};
   std::int32_t BuyRewardCount01{};
@@ -75,7 +75,7 @@ struct BuildingMasterDataRequest final : XDR::Message<BuildingMasterDataRequest,
 };
 
 struct Master_BuildingUpgrade final : XDR::Message<Master_BuildingUpgrade, 243295130> {
-  std::int32_t Active{};
+  std::int32_t Active{};  // 1 for yes
   std::int32_t BuildingId{};
   std::string Name;
   std::int32_t BuildingLevel{};
@@ -96,13 +96,13 @@ struct Master_BuildingUpgrade final : XDR::Message<Master_BuildingUpgrade, 24329
   std::int32_t UpgradePiggyId{};
   std::int32_t UpgradePiggyCount{};
   std::int32_t PlayerLevel{};
-  std::int32_t Size_Width{};
-  std::int32_t Size_Length{};
-  std::int32_t Time{};
+  std::int32_t Size_Width{};   // village cells
+  std::int32_t Size_Length{};  // village cells
+  std::int32_t Time{};         // seconds
   std::int32_t Complete_Price{};
   std::int32_t SlotCount{};
   std::int32_t SlotMax{};
-  std::int32_t SlotAddType{};
+  std::int32_t SlotAddType{};  // 0 fixed price, 1 and 2 a price that grows with the slots
   std::int32_t SlotAddPriceType{};
   std::int32_t SlotAddPrice{};
   std::int32_t SlotAddPriceValue{};
@@ -147,7 +147,7 @@ struct Master_BushItemBox final : XDR::Message<Master_BushItemBox, 214424874> {
   std::int32_t RewardType01{};
   std::int32_t RewardId01{};
   std::int32_t RewardCount01{};
-  std::int32_t BushItemboxIcon{};
+  std::int32_t BushItemboxIcon{};  // 0 for no
   XDR_FIELDS(BushItemboxId, RewardType01, RewardId01, RewardCount01, BushItemboxIcon)
 };
 
@@ -232,7 +232,7 @@ struct BushMasterDataRequest final : XDR::Message<BushMasterDataRequest, 3295524
 
 struct Master_Deco final : XDR::Message<Master_Deco, 105259482> {
   std::int32_t DecoId{};
-  std::int32_t DecoType{};
+  std::int32_t DecoType{};  // 1 star altar, 2 fence
   std::string DecoName;
   std::int32_t DecoLevel{};
   std::int32_t DecoResorces{};
@@ -264,8 +264,8 @@ struct Master_BuildingAdd final : XDR::Message<Master_BuildingAdd, 76608762> {
   std::int32_t BuildingId{};
   std::int32_t PriceType{};
   std::int32_t Price{};
-  std::int32_t AddCount{};
-  std::int32_t Time{};
+  std::int32_t AddCount{};  // which copy this is: 2 for the second
+  std::int32_t Time{};      // seconds
   std::int32_t Complete_Price{};
   std::int32_t BuyRewardType01{};
   std::int32_t BuyRewardId01{};
@@ -286,8 +286,8 @@ struct Master_MyVillage final : XDR::Message<Master_MyVillage, 263383914> {
   std::int32_t startX{};
   std::int32_t startY{};
   std::int32_t height{};
-  std::int32_t width{};
-  std::vector<std::int32_t> data;
+  std::int32_t width{};            // cells in a row
+  std::vector<std::int32_t> data;  // three values for each cell, row after row
   XDR_FIELDS(startX, startY, height, width, data)
 };
 

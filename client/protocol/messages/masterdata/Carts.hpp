@@ -16,8 +16,8 @@ struct Master_Cart final : XDR::Message<Master_Cart, 125466154> {
   float DriverSize{};
   float CartSizeInfo{};
   float DriverSizeInfo{};
-  std::int32_t CartType{};
-  std::int32_t CartTypeUnlock_Type{};
+  std::int32_t CartType{};             // 1 standard, 2 collect, 3 battle
+  std::int32_t CartTypeUnlock_Type{};  // 1 by player level, 2 by level of the star bottle
   std::int32_t CartTypeUnlock_Value{};
   std::int32_t CartLevel{};
   std::int32_t Inventory_Worker{};
@@ -36,8 +36,8 @@ struct Master_Cart final : XDR::Message<Master_Cart, 125466154> {
   std::int32_t UpgradeItem04{};
   std::int32_t UpgradeItem04_Count{};
   std::int32_t UpgradeGold{};
-  std::int32_t UpgradeTime{};
-  std::int32_t Complete_Price{};
+  std::int32_t UpgradeTime{};     // seconds
+  std::int32_t Complete_Price{};  // gems for finishing the whole upgrade at once
   std::int32_t PriceType{};
   std::int32_t Price_Buy{};
   std::int32_t Price_Sell{};
@@ -78,7 +78,7 @@ struct Master_PiggyData final : XDR::Message<Master_PiggyData, 29672042> {
   std::int32_t PiggyId{};
   std::string PiggyName;
   std::int32_t ItemGroupId{};
-  std::int32_t PiggyType{};
+  std::int32_t PiggyType{};  // 1 baby, 3 collect, 4 make
   std::int32_t GrowthTime{};
   std::int32_t GrowthPriceType{};
   std::int32_t GrowthPrice{};
@@ -114,14 +114,14 @@ struct Master_PiggyDatas final : XDR::Message<Master_PiggyDatas, 122670106> {
 struct Master_PiggyLevelUp final : XDR::Message<Master_PiggyLevelUp, 173427386> {
   std::int32_t LevelUpId{};
   std::int32_t Level{};
-  std::int32_t NeedExp{};
+  std::int32_t NeedExp{};  // for the next level; 0 at the highest
   std::int32_t NextLevel{};
   std::int32_t BuildingLevel{};
   std::int32_t PriceType{};
   std::int32_t Price{};
   std::int32_t MaterialValue{};
   std::int32_t CountValue{};
-  std::int32_t TimeValue{};
+  std::int32_t TimeValue{};  // percent by which the work is shortened
   std::int32_t Auto_PiggyLevelValue{};
   std::int32_t RewardExp{};
   XDR_FIELDS(LevelUpId, Level, NeedExp, NextLevel, BuildingLevel, PriceType, Price, MaterialValue, CountValue,

@@ -5,15 +5,15 @@
 namespace talvora {
 
 struct Master_Function final : XDR::Message<Master_Function, 135808074> {
-  std::int32_t Id{};
-  std::int32_t Value01{};
+  std::int32_t Id{};       // 1 send all piggies, 2 whistle, 3 cart boost
+  std::int32_t Value01{};  // for the cart boost its seconds
   std::int32_t Value02{};
   std::int32_t BuffId{};
   std::int32_t ItemId{};
   std::int32_t ItemCount{};
   std::int32_t PriceType01{};
   std::int32_t Price01{};
-  std::int32_t PriceCount{};
+  std::int32_t PriceCount{};  // uses at the first price; later ones take the second
   std::int32_t PriceType02{};
   std::int32_t Price02{};
   std::string Text;
@@ -42,7 +42,7 @@ struct FunctionMasterDataRequest final : XDR::Message<FunctionMasterDataRequest,
 
 struct Master_Gamble final : XDR::Message<Master_Gamble, 44354554> {
   std::int32_t Count{};
-  std::int32_t ChargeTime{};
+  std::int32_t ChargeTime{};  // seconds until one more try
   std::int32_t PriceType{};
   std::int32_t Price{};
   std::int32_t ChoiceTime{};
@@ -109,21 +109,21 @@ struct ItemGroupMasterDataRequest final : XDR::Message<ItemGroupMasterDataReques
 };
 
 struct Master_Item final : XDR::Message<Master_Item, 151771898> {
-  std::int32_t Active{};
+  std::int32_t Active{};  // 0 for no
   std::int32_t ItemId{};
   std::string Name;
   std::int32_t ItemGroupId{};
-  std::int32_t ItemType{};
-  std::int32_t Grade{};
+  std::int32_t ItemType{};  // 1 material, 2 product, 3 disposable
+  std::int32_t Grade{};     // 1 normal, 2 rare, 3 unique
   std::int32_t Limit{};
   std::int32_t Trade{};
   std::int32_t Sell{};
   std::int32_t Price_Sell{};
-  std::int32_t Quest{};
+  std::int32_t Quest{};  // 1: a quest item
   std::int32_t ItemLevelLimit{};
   std::int32_t BuildingLevel{};
-  std::int32_t Material{};
-  std::int32_t MaterialItemId01{};
+  std::int32_t Material{};          // 1: can be manufactured
+  std::int32_t MaterialItemId01{};  // ingredients, 0 for none
   std::int32_t MaterialCount01{};
   std::int32_t MaterialItemId02{};
   std::int32_t MaterialCount02{};
@@ -133,7 +133,7 @@ struct Master_Item final : XDR::Message<Master_Item, 151771898> {
   std::int32_t MaterialCount04{};
   std::int32_t MakingPriceType{};
   std::int32_t MakingPrice{};
-  std::int32_t Time{};
+  std::int32_t Time{};  // seconds of manufacture
   std::int32_t Complete_Price{};
   std::string Desc;
   std::int32_t Value{};

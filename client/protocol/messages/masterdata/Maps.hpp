@@ -28,13 +28,13 @@ struct Master_MapObject final : XDR::Message<Master_MapObject, 102233290> {
   std::int32_t ResourceId{};
   std::string Name;
   std::int32_t TypeNo{};
-  std::int32_t PrefabIndex{};
+  std::int32_t PrefabIndex{};  // Master_MapObjectPrefab::Index
   std::string Position;
-  std::string Rotation;
+  std::string Rotation;  // Euler angles in degrees, as text
   std::string Scale;
   std::string FishingPoint;
   bool ActiveSelf{};
-  std::int32_t PerentIndex{};
+  std::int32_t PerentIndex{};  // Index of the parent object
   std::int64_t ParentUniqueID{};
   std::int32_t ChildCount{};
   float ColliderRadius{};
@@ -46,7 +46,7 @@ struct Master_MapObject final : XDR::Message<Master_MapObject, 102233290> {
 };
 
 struct Master_Map final : XDR::Message<Master_Map, 65546362> {
-  std::int32_t Index{};
+  std::int32_t Index{};  // of the world map or dungeon
   std::string MapName;
   std::int32_t ZoneCount{};
   std::string LightMap;
@@ -80,7 +80,7 @@ struct Master_MapResourceObject final : XDR::Message<Master_MapResourceObject, 2
   std::int32_t ItemGroupId{};
   std::int32_t MapObjectGatherTime_Normal_Level01{};
   std::int32_t MapObjectGatherTime_Normal{};
-  std::int32_t MapObjectRegenTime{};
+  std::int32_t MapObjectRegenTime{};  // seconds
   std::int32_t ItemId_Normal{};
   std::int32_t ItemGatherVol_Normal{};
   std::int32_t RandomBoxId{};

@@ -5,11 +5,11 @@
 namespace talvora {
 
 struct Master_MarketItem final : XDR::Message<Master_MarketItem, 41495226> {
-  std::int32_t Active{};
+  std::int32_t Active{};  // 0 for no
   std::int32_t ItemId{};
   std::string Name;
   std::int32_t ItemGroupId{};
-  std::string MarketId;
+  std::string MarketId;  // ids separated by ;
   std::int32_t Supply_Default{};
   std::int32_t Demand_Default{};
   std::string FileName;
@@ -39,10 +39,10 @@ struct Master_MarketOpen final : XDR::Message<Master_MarketOpen, 108278218> {
   std::int32_t MarketId{};
   float OpenRatio{};
   std::int32_t OpenItemGroupId{};
-  std::int32_t Time{};
-  std::int32_t PriceChange{};
-  float Default_Tax_Market{};
-  std::int32_t ItemId{};
+  std::int32_t Time{};         // seconds that the market stays open
+  std::int32_t PriceChange{};  // seconds between two changes
+  float Default_Tax_Market{};  // fraction of the price
+  std::int32_t ItemId{};       // used up by the opening, 0 for none
   XDR_FIELDS(MarketId, OpenRatio, OpenItemGroupId, Time, PriceChange, Default_Tax_Market, ItemId)
 };
 
@@ -66,17 +66,17 @@ struct MarketOpenMasterDataRequest final : XDR::Message<MarketOpenMasterDataRequ
 };
 
 struct Master_Shop final : XDR::Message<Master_Shop, 249828698> {
-  std::int32_t Active{};
+  std::int32_t Active{};  // 0 for no
   std::int32_t ShopId{};
   std::string ProductName;
   std::string Desc1;
   std::string Desc2;
-  std::int32_t Category{};
-  std::int32_t Type{};
+  std::int32_t Category{};  // 1 gem, 2 item, 3 event
+  std::int32_t Type{};      // limit: 1 none, 2 daily, 3 cool time, 4 event, 5 period, 6 weekly
   std::int32_t TypeValue01{};
   std::int32_t TypeValue02{};
   std::int32_t Priority{};
-  std::int32_t InApp{};
+  std::int32_t InApp{};  // 1: costs real money
   std::string ProductID_IOS;
   std::string ProductID_AOS;
   std::int32_t PriceKor{};
@@ -84,10 +84,10 @@ struct Master_Shop final : XDR::Message<Master_Shop, 249828698> {
   std::int32_t PriceType{};
   std::int32_t PlayerLevelPriceChange{};
   std::int32_t Price{};
-  std::int32_t ItemId{};
+  std::int32_t ItemId{};  // not 0: paid with this item
   std::int32_t ItemCount{};
-  std::int32_t KeyItemId{};
-  std::int32_t KeyPriority{};
+  std::int32_t KeyItemId{};    // not 0: decides whether the entry is shown
+  std::int32_t KeyPriority{};  // 1 shown without the key item, 2 only with it
   std::int32_t PlayerLevel{};
   std::int32_t Function{};
   std::int32_t FunctionType{};
@@ -117,7 +117,7 @@ struct Master_Shop final : XDR::Message<Master_Shop, 249828698> {
   std::int32_t BonusRewardType07{};
   std::int32_t BonusRewardId07{};
   std::int32_t BonusRewardCount07{};
-  std::int32_t Tag{};
+  std::int32_t Tag{};  // 1 new, 2 limited, 3 best, 4 popular
   std::int32_t ShopNMark{};
   std::string AlarmIcon;
   std::int32_t AlarmPriority{};

@@ -7,8 +7,8 @@ namespace talvora {
 struct Master_Monster final : XDR::Message<Master_Monster, 71602474> {
   std::int32_t MonsterId{};
   std::string MonsterName;
-  std::int32_t Role{};
-  std::int32_t Tier{};
+  std::int32_t Role{};  // 1 tank, 2 short range, 3 long range, 4 wide range, 5 healer, 6 obstacle
+  std::int32_t Tier{};  // 0 unit, 1 monster, 2 boss, 3 dungeon boss, 4 single monster
   std::int32_t MonsterStr{};
   std::int32_t MonsterHp{};
   std::int32_t BlackstarReward{};
@@ -18,7 +18,7 @@ struct Master_Monster final : XDR::Message<Master_Monster, 71602474> {
   std::int32_t HpFactor{};
   std::int32_t BlackStarFactor{};
   std::int32_t RecoveryPerSec{};
-  std::int32_t Skill1{};
+  std::int32_t Skill1{};  // 0 for none, as the others
   std::int32_t Skill2{};
   std::int32_t Skill3{};
   std::int32_t Skill4{};
@@ -28,7 +28,7 @@ struct Master_Monster final : XDR::Message<Master_Monster, 71602474> {
   std::string MonsterFileName;
   std::int32_t RateId{};
   std::int32_t RewardExp{};
-  std::string BuffDebuff_Resistance;
+  std::string BuffDebuff_Resistance;  // kinds of buffs separated by ; or blanks
   XDR_FIELDS(MonsterId, MonsterName, Role, Tier, MonsterStr, MonsterHp, BlackstarReward, MonsterWalkSpeed,
              MonsterRunSpeed, StrFactor, HpFactor, BlackStarFactor, RecoveryPerSec, Skill1, Skill2, Skill3, Skill4,
              Skill5, ShadowScale, ShadowCenter, MonsterFileName, RateId, RewardExp, BuffDebuff_Resistance)
@@ -39,17 +39,17 @@ struct Master_MonsterGroup final : XDR::Message<Master_MonsterGroup, 149282954> 
   std::int32_t MonsterGroupType{};
   std::int32_t UserLvMin{};
   std::int32_t UserLvMax{};
-  std::string MonsterId;
+  std::string MonsterId;  // ids separated by ;
   std::int32_t PrisonType{};
   std::int32_t Star1DropID{};
   std::int32_t BaseBottleExp{};
-  std::int32_t Star2Time{};
+  std::int32_t Star2Time{};  // seconds within which a fight earns two stars
   std::int32_t Star2DropID{};
   std::int32_t Star2BottleExp{};
-  std::int32_t Star3Time{};
+  std::int32_t Star3Time{};  // seconds within which a fight earns three stars
   std::int32_t Star3DropID{};
   std::int32_t Star3BottleExp{};
-  std::int32_t MonsterGroupRegenTime{};
+  std::int32_t MonsterGroupRegenTime{};  // seconds
   std::int32_t Waypoint{};
   std::int32_t Range{};
   std::int32_t Collider{};
@@ -67,8 +67,8 @@ struct Master_MonsterGroup final : XDR::Message<Master_MonsterGroup, 149282954> 
 
 struct Master_MonsterGroupDrop final : XDR::Message<Master_MonsterGroupDrop, 54617338> {
   std::int32_t DropId{};
-  std::int32_t DropRate{};
-  std::int32_t RewardType01{};
+  std::int32_t DropRate{};      // weight among the rows of the same id
+  std::int32_t RewardType01{};  // a RewardType
   std::int32_t RewardId01{};
   std::int32_t RewardCount01{};
   std::int32_t RewardType02{};

@@ -68,14 +68,14 @@ struct Master_PlayerSetting final : XDR::Message<Master_PlayerSetting, 25527898>
   std::int32_t RandomFriendStart{};
   std::int32_t RandomBoxStart{};
   std::int32_t ChatBanSameTextCount{};
-  std::int32_t ChatBanTime01{};
+  std::int32_t ChatBanTime01{};  // seconds
   std::int32_t ChatBanTimeCount01{};
-  std::int32_t ChatBanTime02{};
+  std::int32_t ChatBanTime02{};  // seconds
   std::int32_t ChatBanTimeCount02{};
   std::int32_t ChatBanReportCount{};
   std::int32_t ChatBanReportMax{};
   std::int32_t ChatBanWaitTime{};
-  std::int32_t ChatBanResetTime{};
+  std::int32_t ChatBanResetTime{};  // seconds
   std::int32_t FriendshipVisitSelf{};
   std::int32_t FriendshipVisitFriend{};
   std::int32_t FriendshipGemSendSelf{};
@@ -86,7 +86,7 @@ struct Master_PlayerSetting final : XDR::Message<Master_PlayerSetting, 25527898>
   std::int32_t FriendshipFPSendFriend{};
   std::int32_t PiggyCaptureRate{};
   std::string InappCancelRight;
-  std::int32_t FirstBuyValue{};
+  std::int32_t FirstBuyValue{};  // percent on top
   std::int32_t NewbieQuestTime{};
   std::int32_t NewbieQuestCartId{};
   std::string TreasureBoxFileName;
@@ -107,7 +107,7 @@ struct Master_PlayerSettings final : XDR::Message<Master_PlayerSettings, 1618617
 
 struct Master_Push final : XDR::Message<Master_Push, 184953434> {
   std::int32_t Id{};
-  std::int32_t Type{};
+  std::int32_t Type{};  // 1 client, 2 server, 3 publisher
   std::string Title;
   std::string Title_KOR;
   std::string Title_ENG;
@@ -130,15 +130,15 @@ struct Master_Pushs final : XDR::Message<Master_Pushs, 219331034> {
 };
 
 struct Master_Ranking final : XDR::Message<Master_Ranking, 52729210> {
-  std::int32_t Active{};
+  std::int32_t Active{};  // 1 for yes
   std::int32_t Index{};
-  std::int32_t Type{};
+  std::int32_t Type{};  // 1 collect, 2 investment, 3 manufacture, 4 battle
   std::int32_t Point01{};
   std::int32_t Point02{};
   std::int32_t Point03{};
   std::string StartDate;
-  std::string StartTime;
-  std::string EndTime;
+  std::string StartTime;  // HH:mm:ss
+  std::string EndTime;    // HH:mm:ss
   std::int32_t Period{};
   std::string IconName;
   std::string Text;
@@ -151,21 +151,21 @@ struct Master_Rankings final : XDR::Message<Master_Rankings, 13408330> {
 };
 
 struct Master_Reward final : XDR::Message<Master_Reward, 214289258> {
-  std::int32_t Active{};
+  std::int32_t Active{};  // 0 for no
   std::int32_t Index{};
   std::string Name;
-  std::int32_t Category{};
-  std::int32_t Type{};
+  std::int32_t Category{};  // a RewardCategory
+  std::int32_t Type{};      // rankings: 1 the rank Start, 2 from Start to End, 3 the same in percent
   std::int32_t Start{};
   std::int32_t End{};
   std::int32_t MailKind{};
   float TaxReduction{};
   float FeeItemReduction{};
   float FeePiggyReduction{};
-  std::int32_t RewardType01{};
+  std::int32_t RewardType01{};  // a RewardType
   std::int32_t RewardIndex01{};
   std::int32_t RewardCount01{};
-  std::int32_t RewardType02{};
+  std::int32_t RewardType02{};  // a RewardType
   std::int32_t RewardIndex02{};
   std::int32_t RewardCount02{};
   std::int32_t RewardType03{};
@@ -183,9 +183,9 @@ struct Master_Rewards final : XDR::Message<Master_Rewards, 21920954> {
 
 struct Master_RollingTip final : XDR::Message<Master_RollingTip, 145315786> {
   std::int32_t Id{};
-  std::int32_t LevelMin{};
-  std::int32_t LevelMax{};
-  std::int32_t Mytown{};
+  std::int32_t LevelMin{};  // below 1 for none
+  std::int32_t LevelMax{};  // below 1 for none
+  std::int32_t Mytown{};    // 1 where the tip is shown, as the next five
   std::int32_t Friendstown{};
   std::int32_t World{};
   std::int32_t Dungeon{};

@@ -8,7 +8,7 @@ namespace talvora {
 struct Master_Help final : XDR::Message<Master_Help, 10193770> {
   std::int32_t Id{};
   std::int32_t Depth1{};
-  std::int32_t Depth2{};
+  std::int32_t Depth2{};  // from 1
   std::string Category;
   std::string Script;
   XDR_FIELDS(Id, Depth1, Depth2, Category, Script)
@@ -34,13 +34,13 @@ struct HelpMasterDataRequest final : XDR::Message<HelpMasterDataRequest, 2594484
 };
 
 struct Master_Mail final : XDR::Message<Master_Mail, 113921738> {
-  std::int32_t MailKind{};
+  std::int32_t MailKind{};  // 1 friend point, 2 bonus, 3 gift, 4 attendance, 5 ranking, 6 services, 7 auth, 8 level-up
   std::int32_t MailType{};
   std::string Title;
   std::string Text;
   std::string Icon01;
   std::string Icon02;
-  std::int32_t Tab{};
+  std::int32_t Tab{};  // 0 friend point, 1 bonus, 2 gift
   XDR_FIELDS(MailKind, MailType, Title, Text, Icon01, Icon02, Tab)
 };
 
@@ -69,13 +69,13 @@ struct Master_BlackListWords final : XDR::Message<Master_BlackListWords, 3804303
 };
 
 struct Master_MainUIControl final : XDR::Message<Master_MainUIControl, 108638730> {
-  std::int32_t Active{};
+  std::int32_t Active{};  // 0 for no
   std::int32_t Index{};
   std::int32_t Position{};
   std::int32_t Type{};
   std::int32_t Priority{};
   std::string URL;
-  std::int32_t ShopId01{};
+  std::int32_t ShopId01{};  // 0 for none
   std::int32_t ShopId02{};
   std::int32_t ShopId03{};
   std::string IconName;
@@ -95,10 +95,10 @@ struct Master_MainUIControls final : XDR::Message<Master_MainUIControls, 1479586
 };
 
 struct Master_NewbieQuest final : XDR::Message<Master_NewbieQuest, 245851754> {
-  std::int32_t Active{};
+  std::int32_t Active{};  // 0 for no
   std::int32_t Id{};
   std::int32_t MissionSubType{};
-  std::int32_t TargetType{};
+  std::int32_t TargetType{};  // what is counted, a GameDataType
   std::int32_t CurrentCount{};
   std::int32_t TargetId{};
   std::int32_t TargetValue{};
@@ -120,9 +120,9 @@ struct Master_NewbieQuests final : XDR::Message<Master_NewbieQuests, 227846874> 
 
 struct Master_Notice final : XDR::Message<Master_Notice, 128669674> {
   std::int32_t NoticeID{};
-  std::int32_t StartTime{};
-  std::int32_t EndTime{};
-  std::int32_t RepeatTime{};
+  std::int32_t StartTime{};   // Unix seconds
+  std::int32_t EndTime{};     // Unix seconds
+  std::int32_t RepeatTime{};  // seconds between two showings
   std::string Notice;
   std::int32_t AdminID{};
   XDR_FIELDS(NoticeID, StartTime, EndTime, RepeatTime, Notice, AdminID)

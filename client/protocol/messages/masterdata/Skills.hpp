@@ -13,16 +13,16 @@ struct Master_SkillBuffDebuffs final : XDR::Message<Master_SkillBuffDebuffs, 245
 struct Master_SkillBullet final : XDR::Message<Master_SkillBullet, 48365962> {
   std::int32_t SkillBulletID{};
   std::string Comment;
-  std::int32_t MoveType{};
+  std::int32_t MoveType{};  // 1 fixed, 2 straight, 3 curved, 4 piercing
   float BulletSpeed{};
   std::int32_t BulletDistance{};
   float BulletRadius{};
-  std::int32_t NextBullet{};
+  std::int32_t NextBullet{};  // fired when this one ends, 0 for none
   std::int32_t NextTargetSelect{};
   float NextTargetRange{};
   std::int32_t HitID{};
   float HitApplyTime{};
-  std::string BulletEffect;
+  std::string BulletEffect;  // names separated by ;
   std::string BulletSound;
   XDR_FIELDS(SkillBulletID, Comment, MoveType, BulletSpeed, BulletDistance, BulletRadius, NextBullet, NextTargetSelect,
              NextTargetRange, HitID, HitApplyTime, BulletEffect, BulletSound)
@@ -37,19 +37,19 @@ struct Master_SkillHit final : XDR::Message<Master_SkillHit, 67014074> {
   std::int32_t SkillHitID{};
   std::string Comment;
   std::int32_t CheckType{};
-  float CheckAngle{};
+  float CheckAngle{};  // degrees
   float CheckRadius{};
-  std::int32_t DamageHeal{};
+  std::int32_t DamageHeal{};  // 0 nothing, 1 damage, 2 heal
   std::int32_t DamageHealAmount{};
   std::int32_t ReflectDamageHeal{};
   std::int32_t ReflectDamageHealAmount{};
-  std::string MoreDmgHealTarget;
+  std::string MoreDmgHealTarget;  // unit ids separated by ;
   std::int32_t MoreDmgHealAmount{};
   std::int32_t BuffDebuff{};
   std::int32_t MaxTargetCount{};
-  std::string HitEffect;
-  std::int32_t HitEffectLink{};
-  std::string HitEffectLinkOffset;
+  std::string HitEffect;            // names separated by ;
+  std::int32_t HitEffectLink{};     // 1 top, 2 bottom, 3 attack, 4 damage, 5 shadow
+  std::string HitEffectLinkOffset;  // x;y;z
   std::string HitSound;
   std::int32_t CameraSwing{};
   std::int32_t SkillId{};
@@ -70,8 +70,8 @@ struct Master_SkillRate final : XDR::Message<Master_SkillRate, 61848746> {
   std::int32_t TimeMax{};
   std::int32_t HPMin{};
   std::int32_t HPMax{};
-  float Skill1{};
-  float Skill2{};
+  float Skill1{};  // chance in percent
+  float Skill2{};  // chance in percent
   float Skill3{};
   float Skill4{};
   float Skill5{};
@@ -85,7 +85,7 @@ struct Master_SkillRates final : XDR::Message<Master_SkillRates, 158883642> {
 
 struct Master_SkillTargetting final : XDR::Message<Master_SkillTargetting, 100196746> {
   std::int32_t TargettingID{};
-  std::int32_t Target1{};
+  std::int32_t Target1{};  // a condition, 0 for none
   std::int32_t TargetParam1{};
   std::int32_t Target2{};
   std::int32_t TargetParam2{};

@@ -20,10 +20,10 @@ struct Master_Tutorials final : XDR::Message<Master_Tutorials, 89583338> {
 
 struct Master_UIControl final : XDR::Message<Master_UIControl, 188456730> {
   std::string Key;
-  std::int32_t Type{};
+  std::int32_t Type{};  // 1 hide, 2 show, 3 block the button
   std::int32_t PlayerLevel{};
-  std::int32_t BuildingId{};
-  std::int32_t BuildingLevel{};
+  std::int32_t BuildingId{};     // 0 for none
+  std::int32_t BuildingLevel{};  // 0 for none
   XDR_FIELDS(Key, Type, PlayerLevel, BuildingId, BuildingLevel)
 };
 
@@ -33,9 +33,9 @@ struct Master_UIControls final : XDR::Message<Master_UIControls, 170707114> {
 };
 
 struct Master_UnlockData final : XDR::Message<Master_UnlockData, 45749098> {
-  std::int32_t UnlockType{};
-  std::int32_t Index{};
-  std::int32_t Level001{};
+  std::int32_t UnlockType{};  // 1 piggy, 2 building
+  std::int32_t Index{};       // the building's id; 1 for piggies
+  std::int32_t Level001{};    // the limit at player level 1, and so on
   std::int32_t Level002{};
   std::int32_t Level003{};
   std::int32_t Level004{};
@@ -111,15 +111,15 @@ struct Master_UnlockDatas final : XDR::Message<Master_UnlockDatas, 240146474> {
 
 struct Master_WorldMap final : XDR::Message<Master_WorldMap, 69030202> {
   std::int32_t MapId{};
-  std::int32_t MapActive{};
-  std::int32_t MapType{};
+  std::int32_t MapActive{};  // 1 for yes
+  std::int32_t MapType{};    // 0 town, 1 exploration
   std::string MapName;
   std::string MapWorldName;
   float ScrollLimitLeft{};
   float ScrollLimitRight{};
   float ScrollLimitTop{};
   float ScrollLimitBottom{};
-  std::int32_t ResourceAvailable1{};
+  std::int32_t ResourceAvailable1{};  // 1 wood, 2 mineral, 3 fish, 4 sheep, 5 parts, 6 mana, 7 farm, 0 none
   std::int32_t ResourceAvailable2{};
   std::int32_t ResourceAvailable3{};
   std::int32_t ResourceAvailable4{};

@@ -7,8 +7,8 @@ namespace talvora {
 struct Master_Unit final : XDR::Message<Master_Unit, 74673402> {
   std::int32_t UnitId{};
   std::string UnitName;
-  std::int32_t Role{};
-  std::int32_t Tier{};
+  std::int32_t Role{};  // 1 tank, 2 short range, 3 long range, 4 wide range, 5 healer, 6 obstacle
+  std::int32_t Tier{};  // 0 unit, 1 monster, 2 boss, 3 dungeon boss, 4 single monster
   std::int32_t UnitGoldstar{};
   std::int32_t UnitLevelMax{};
   std::int32_t Skill{};

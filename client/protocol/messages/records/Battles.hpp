@@ -5,28 +5,28 @@
 namespace talvora {
 
 struct Proto_DeployedUnit final : XDR::Message<Proto_DeployedUnit, 247606314> {
-  std::int32_t Index{};
+  std::int32_t Index{};  // counts the birds deployed in this battle
   std::int32_t UnitId{};
   std::int32_t Level{};
   std::int32_t HP{};
-  std::int16_t CartId{};
+  std::int16_t CartId{};  // design id of the cart that brought the bird; its buff applies
   float PosX{};
   float PosY{};
   float PosZ{};
-  float RotX{};
+  float RotX{};  // Euler angles in degrees
   float RotY{};
   float RotZ{};
   XDR_FIELDS(Index, UnitId, Level, HP, CartId, PosX, PosY, PosZ, RotX, RotY, RotZ)
 };
 
 struct Proto_DeployedMonster final : XDR::Message<Proto_DeployedMonster, 139037850> {
-  std::int64_t ID{};
+  std::int64_t ID{};  // from the map's layout
   std::int32_t MonsterId{};
   std::int32_t HP{};
   float PosX{};
   float PosY{};
   float PosZ{};
-  float RotX{};
+  float RotX{};  // Euler angles in degrees
   float RotY{};
   float RotZ{};
   XDR_FIELDS(ID, MonsterId, HP, PosX, PosY, PosZ, RotX, RotY, RotZ)
@@ -35,9 +35,9 @@ struct Proto_DeployedMonster final : XDR::Message<Proto_DeployedMonster, 1390378
 struct Proto_BattleField final : XDR::Message<Proto_BattleField, 28581274> {
   std::int64_t ID{};
   std::int32_t GroupId{};
-  std::int32_t StarCount{};
-  std::int32_t Rate{};
-  std::int32_t RandomGold{};
+  std::int32_t StarCount{};   // result of a finished battle, from 1
+  std::int32_t Rate{};        // picks the reward among the drops of that result
+  std::int32_t RandomGold{};  // on top of the drop's own gold
   std::vector<Proto_DeployedUnit> Units;
   std::vector<Proto_DeployedMonster> Monsters;
   XDR_FIELDS(ID, GroupId, StarCount, Rate, RandomGold, Units, Monsters)
@@ -45,7 +45,7 @@ struct Proto_BattleField final : XDR::Message<Proto_BattleField, 28581274> {
 
 struct Proto_Buff final : XDR::Message<Proto_Buff, 99937514> {
   std::int32_t BuffId{};
-  std::int32_t Time{};
+  std::int32_t Time{};  // end, in Unix seconds
   XDR_FIELDS(BuffId, Time)
 };
 
@@ -58,8 +58,8 @@ struct Proto_DriverSkillInfo final : XDR::Message<Proto_DriverSkillInfo, 1152674
 
 struct Proto_Dungeon final : XDR::Message<Proto_Dungeon, 225890378> {
   std::int32_t MapId{};
-  std::int32_t Status{};
-  std::int64_t RegenTime{};
+  std::int32_t Status{};     // 0 open, else closed until RegenTime
+  std::int64_t RegenTime{};  // Unix seconds
   std::int64_t StartTime{};
   XDR_FIELDS(MapId, Status, RegenTime, StartTime)
 };

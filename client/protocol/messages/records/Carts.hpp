@@ -5,26 +5,26 @@
 namespace talvora {
 
 struct Proto_Cart final : XDR::Message<Proto_Cart, 181002634> {
-  std::int16_t CartId{};
+  std::int16_t CartId{};  // the player's own number for the cart
   std::int16_t Master_CartId{};
-  std::int8_t Type{};
+  std::int8_t Type{};  // 0 none, 1 standard, 2 collect, 3 battle
   std::int8_t Master_DriverId{};
-  std::int8_t Status{};
+  std::int8_t Status{};  // 1 available, 2 in upgrade, 3 on auto-play, 4 upgrade complete
   std::int64_t UpgradeCompleteTime{};
-  std::int64_t AutoPlayTime{};
+  std::int64_t AutoPlayTime{};  // whole length, in seconds
   std::int64_t AutoPlayCompleteTime{};
-  std::int16_t BuildingUID{};
+  std::int16_t BuildingUID{};  // the parking lot
   std::int16_t MapIndex{};
-  std::int32_t Gem{};
-  std::int8_t Locked{};
+  std::int32_t Gem{};    // price for finishing the whole auto-play at once
+  std::int8_t Locked{};  // 0 for no
   XDR_FIELDS(CartId, Master_CartId, Type, Master_DriverId, Status, UpgradeCompleteTime, AutoPlayTime,
              AutoPlayCompleteTime, BuildingUID, MapIndex, Gem, Locked)
 };
 
 struct Proto_CartLoaded final : XDR::Message<Proto_CartLoaded, 70088250> {
-  std::int16_t LoadedId{};
-  std::int8_t LoadedType{};
-  std::int16_t Game_CartId{};
+  std::int16_t LoadedId{};     // unused
+  std::int8_t LoadedType{};    // 1 item, 2 piggy, 3 unit, 4 baby piggy
+  std::int16_t Game_CartId{};  // Proto_Cart::CartId
   std::int16_t Master_LoadedId{};
   std::int16_t Amount{};
   XDR_FIELDS(LoadedId, LoadedType, Game_CartId, Master_LoadedId, Amount)
@@ -32,7 +32,7 @@ struct Proto_CartLoaded final : XDR::Message<Proto_CartLoaded, 70088250> {
 
 struct Proto_Piggy final : XDR::Message<Proto_Piggy, 203572538> {
   std::int32_t PiggyId{};
-  std::int32_t Level{};
+  std::int32_t Level{};  // 0 counts as 1
   std::int32_t Exp{};
   std::int16_t Amount{};
   XDR_FIELDS(PiggyId, Level, Exp, Amount)
@@ -42,7 +42,7 @@ struct Proto_PiggyGrowUp final : XDR::Message<Proto_PiggyGrowUp, 57259082> {
   std::int32_t Id{};
   std::int32_t PiggyId{};
   std::int32_t CompleteTime{};
-  std::uint8_t Type{};
+  std::uint8_t Type{};  // 1 baby, 3 collect, 4 make
   XDR_FIELDS(Id, PiggyId, CompleteTime, Type)
 };
 
@@ -56,19 +56,19 @@ struct Proto_Unit final : XDR::Message<Proto_Unit, 247234490> {
   std::int32_t UnitId{};
   std::int32_t Level{};
   std::int32_t Amount{};
-  std::int32_t SkillLevel{};
+  std::int32_t SkillLevel{};  // 0 counts as 1
   XDR_FIELDS(UnitId, Level, Amount, SkillLevel)
 };
 
 struct Proto_UnitComplete final : XDR::Message<Proto_UnitComplete, 32096986> {
   std::uint8_t SlotNo{};
   std::int32_t UnitId{};
-  std::int32_t Amount{};
+  std::int32_t Amount{};  // waiting to be collected
   XDR_FIELDS(SlotNo, UnitId, Amount)
 };
 
 struct Proto_UnitMake final : XDR::Message<Proto_UnitMake, 157040826> {
-  std::uint8_t SlotNo{};
+  std::uint8_t SlotNo{};  // 0 to 8; slot 0 is at work
   std::int32_t UnitId{};
   std::int32_t Amount{};
   std::int32_t StartTime{};

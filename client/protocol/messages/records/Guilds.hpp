@@ -17,31 +17,31 @@ struct Proto_GuildApplications final : XDR::Message<Proto_GuildApplications, 588
 };
 
 struct Proto_GuildBrief final : XDR::Message<Proto_GuildBrief, 13462346> {
-  std::string GUID;
+  std::string GUID;  // the guild's identifier
   std::string Name;
   std::string ExactName;
   std::int32_t Level{};
   std::int32_t MemberCount{};
   std::int32_t Rank{};
-  bool Open{};
+  bool Open{};  // anybody may join
   XDR_FIELDS(GUID, Name, ExactName, Level, MemberCount, Rank, Open)
 };
 
 struct Proto_GuildInfo final : XDR::Message<Proto_GuildInfo, 176707818> {
-  std::string GUID;
+  std::string GUID;  // the guild's identifier
   std::string Name;
   std::string ExactName;
   std::int32_t Level{};
   std::int32_t MemberCount{};
   std::int32_t Rank{};
-  bool Open{};
+  bool Open{};  // anybody may join
   std::string Description;
   std::int64_t GuildMaster{};
   std::int32_t GuildMasterLevel{};
   std::string GuildMasterName;
   std::string Message;
   std::int32_t GuildWarSeasonID{};
-  std::int64_t Gold{};
+  std::int64_t Gold{};  // the guild's stars
   std::int64_t Exp{};
   XDR_FIELDS(GUID, Name, ExactName, Level, MemberCount, Rank, Open, Description, GuildMaster, GuildMasterLevel,
              GuildMasterName, Message, GuildWarSeasonID, Gold, Exp)

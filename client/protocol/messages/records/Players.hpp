@@ -7,14 +7,14 @@ namespace talvora {
 struct Proto_Friend final : XDR::Message<Proto_Friend, 141950522> {
   std::int64_t UserID{};
   std::string Name;
-  std::int64_t LastLogin{};
+  std::int64_t LastLogin{};  // Unix seconds
   std::int32_t Level{};
   std::int32_t PlayerIcon{};
   std::int32_t FriendShipExp{};
   std::string PortraitURL;
-  bool IsCanReceiveFP{};
+  bool IsCanReceiveFP{};  // a friend point is waiting to be taken
   bool IsCanSendGem{};
-  std::int32_t EachOtherStatus{};
+  std::int32_t EachOtherStatus{};  // 0 no mutual friend, 1 mutual friend, 2 has asked to be one
   XDR_FIELDS(UserID, Name, LastLogin, Level, PlayerIcon, FriendShipExp, PortraitURL, IsCanReceiveFP, IsCanSendGem,
              EachOtherStatus)
 };
@@ -22,7 +22,7 @@ struct Proto_Friend final : XDR::Message<Proto_Friend, 141950522> {
 struct Proto_FriendBase final : XDR::Message<Proto_FriendBase, 228554266> {
   std::int64_t UserID{};
   std::string Name;
-  std::int64_t LastLogin{};
+  std::int64_t LastLogin{};  // Unix seconds
   std::int32_t Level{};
   std::int32_t PlayerIcon{};
   XDR_FIELDS(UserID, Name, LastLogin, Level, PlayerIcon)
@@ -33,9 +33,9 @@ struct Proto_FriendBuilding final : XDR::Message<Proto_FriendBuilding, 3299850> 
   std::uint16_t BuildingId{};
   std::uint8_t Level{};
   std::uint8_t Status{};
-  std::uint8_t Rotate{};
-  std::int8_t X{};
-  std::int8_t Y{};
+  std::uint8_t Rotate{};  // quarter turns
+  std::int8_t X{};        // column on the village grid
+  std::int8_t Y{};        // row on the village grid
   XDR_FIELDS(UID, BuildingId, Level, Status, Rotate, X, Y)
 };
 
@@ -48,10 +48,10 @@ struct Proto_FriendCart final : XDR::Message<Proto_FriendCart, 148003322> {
 };
 
 struct Proto_RankRewardInfo final : XDR::Message<Proto_RankRewardInfo, 159657578> {
-  std::uint8_t RewardType{};
+  std::uint8_t RewardType{};  // a RewardType
   std::int32_t RewardId{};
   std::int32_t RewardCount{};
-  std::int32_t InventoryAddCount{};
+  std::int32_t InventoryAddCount{};  // what was added here; the rest of RewardCount went to the mailbox
   std::int64_t RewardValue1{};
   std::string RewardValue2;
   XDR_FIELDS(RewardType, RewardId, RewardCount, InventoryAddCount, RewardValue1, RewardValue2)
@@ -60,15 +60,15 @@ struct Proto_RankRewardInfo final : XDR::Message<Proto_RankRewardInfo, 159657578
 struct Proto_ThanksFriend final : XDR::Message<Proto_ThanksFriend, 64794922> {
   std::int64_t UserID{};
   std::string Name;
-  std::int64_t LastLogin{};
+  std::int64_t LastLogin{};  // Unix seconds
   std::int32_t Level{};
   std::int32_t PlayerIcon{};
   std::int32_t FriendShipExp{};
   std::string PortraitURL;
   bool IsCanReceiveFP{};
   bool IsCanSendGem{};
-  std::int32_t EachOtherStatus{};
-  std::int32_t Action{};
+  std::int32_t EachOtherStatus{};  // 0 no mutual friend, 1 mutual friend, 2 has asked to be one
+  std::int32_t Action{};           // what the friend did: sum of 1 gem, 2 piggy, 4 friend point, 8 stamp
   XDR_FIELDS(UserID, Name, LastLogin, Level, PlayerIcon, FriendShipExp, PortraitURL, IsCanReceiveFP, IsCanSendGem,
              EachOtherStatus, Action)
 };
@@ -79,7 +79,7 @@ struct Proto_UserBrief final : XDR::Message<Proto_UserBrief, 125726922> {
   std::string ExactName;
   std::string PortraitURL;
   std::int32_t Level{};
-  std::int32_t LastLogin{};
+  std::int32_t LastLogin{};  // Unix seconds
   std::string GuildID;
   std::int32_t Rank{};
   std::vector<std::string> AppliedGuild;
@@ -96,7 +96,7 @@ struct Proto_UserBriefEx final : XDR::Message<Proto_UserBriefEx, 19668218> {
   std::string ExactName;
   std::string PortraitURL;
   std::int32_t Level{};
-  std::int32_t LastLogin{};
+  std::int32_t LastLogin{};  // Unix seconds
   std::string GuildID;
   std::int32_t Rank{};
   std::vector<std::string> AppliedGuild;

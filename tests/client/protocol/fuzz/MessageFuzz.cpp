@@ -1,0 +1,138 @@
+// Loads damaged and invented messages of every class until the time is up. Whatever loads must also save, to bytes that
+// load to the same again; whatever doesn't must fail with XDRException. The sanitizers see to the rest.
+//
+//   fuzz_protocol [seconds] [seed]
+#include <chrono>
+#include <cstdio>
+#include <cstdlib>
+
+#include "client/protocol/Fields.hpp"
+#include "client/protocol/Message.hpp"
+#include "client/protocol/Registry.hpp"
+#include "client/protocol/Serializer.hpp"
+#include "client/protocol/messages/events/EventData.hpp"
+#include "tests/client/protocol/RandomMessage.hpp"
+#include "tests/client/protocol/ScriptNodes.hpp"
+
+namespace talvora::XDR {
+namespace {
+
+using Bytes = std::vector<std::uint8_t>;
+
+template <class List>
+auto& Pick(const List& list, std::mt19937& random) {
+  return list[random() % std::size(list)];
+}
+
+Bytes ToBytes(const Writer& writer) { return {writer.Bytes().begin(), writer.Bytes().end()}; }
+
+// An answer with events that hold scripts, which no random message has.
+Bytes EventsWithScripts(std::mt19937& random) {
+  using namespace GameEventSystem;
+  const auto group = std::make_shared<SampleNode>(SampleNode::kGroup);
+  for (int i = random() % 4; i > 0; --i) group->children.push_back(std::make_shared<SampleNode>(SampleNode::kLeaf, i));
+  group->children.push_back(std::make_shared<SampleNode>(SampleNode::kGroup));
+
+  EventsDataResponse answer;
+  answer.Events.GameEventData.resize(1 + random() % 2);
+  for (GameEvent& event : answer.Events.GameEventData) {
+    event.LocalVariables.values["Counter"] = {"Counter", group};
+    event.PublicScripts["Main"].Root = group;
+    event.PrivateScripts["Main"].Root = group;
+    event.PrivateScripts["Cancel"].Root = group;
+  }
+  Writer writer;
+  answer.Save(writer);
+  return ToBytes(writer);
+}
+
+Bytes Valid(std::mt19937& random) {
+  if (random() % 20 == 0) return EventsWithScripts(random);
+  const MessageType& type = *Pick(AllMessageTypes(), random);
+  Writer writer;
+  writer.Write(type.ID);
+  WriteRandomFields(type, random, writer);
+  return ToBytes(writer);
+}
+
+void Damage(Bytes& bytes, std::mt19937& random) {
+  static constexpr std::int32_t kCounts[] = {-1, 0, 1, 2, 3, 100, 0x10000, 0x7FFFFFFF, INT32_MIN};
+  const std::size_t place = random() % bytes.size();
+  switch (random() % 6) {
+    case 0:
+      bytes[place] ^= 1 << random() % 8;
+      return;
+    case 1:
+      if (place + 4 <= bytes.size()) StoreNumber(&bytes[place], Pick(kCounts, random));
+      return;
+    case 2:
+      bytes.resize(place + 1);
+      return;
+    case 3:
+      bytes.insert(bytes.begin() + place, random() % 16, random());
+      return;
+    case 4:  // a piece of the message again, elsewhere: repeats keys and moves counts
+    {
+      const Bytes piece(bytes.begin() + place, bytes.end());
+      bytes.insert(bytes.begin() + random() % bytes.size(), piece.begin(), piece.end());
+      return;
+    }
+    case 5:  // the same bytes as another class
+      StoreNumber(bytes.data(), Pick(AllMessageTypes(), random)->ID);
+      return;
+  }
+}
+
+[[noreturn]] void Report(const char* what, const IMessage& message, const Bytes& bytes) {
+  std::printf("%s\n%s\n", what, ToText(message).c_str());
+  for (const std::uint8_t byte : bytes) std::printf("%02X", byte);
+  std::printf("\n");
+  std::exit(1);
+}
+
+bool TryLoad(const Bytes& bytes) {
+  Reader reader(bytes);
+  std::unique_ptr<IMessage> message;
+  try {
+    const MessageType* type = FindMessageType(reader.Read<std::int32_t>());
+    if (!type) return false;
+    message = type->Create();
+    message->LoadFields(reader);
+  } catch (const XDRException&) {
+    return false;
+  }
+
+  Writer writer;
+  message->Save(writer);
+  if (writer.Bytes().size() != message->GetLength()) Report("The length is wrong", *message, bytes);
+  if (!(*message->Clone() == *message)) Report("Saved and loaded again it is another", *message, bytes);
+  return true;
+}
+
+int Run(int seconds, unsigned seed) {
+  GameEventSystem::UseSampleNodes();
+  std::mt19937 random(seed);
+  std::uint64_t tried = 0;
+  std::uint64_t loaded = 0;
+  const auto end = std::chrono::steady_clock::now() + std::chrono::seconds(seconds);
+  while (std::chrono::steady_clock::now() < end) {
+    const Bytes valid = Valid(random);
+    for (int i = 0; i < 20; ++i, ++tried) {
+      Bytes bytes = valid;
+      for (int hits = random() % 4; hits >= 0; --hits) Damage(bytes, random);
+      loaded += TryLoad(bytes);
+    }
+  }
+  std::printf("%llu messages, %llu of them loaded; seed %u\n", static_cast<unsigned long long>(tried),
+              static_cast<unsigned long long>(loaded), seed);
+  return 0;
+}
+
+}  // namespace
+}  // namespace talvora::XDR
+
+int main(int count, char** arguments) {
+  const int seconds = count > 1 ? std::atoi(arguments[1]) : 10;
+  const unsigned seed = count > 2 ? std::strtoul(arguments[2], nullptr, 10) : std::random_device{}();
+  return talvora::XDR::Run(seconds, seed);
+}
