@@ -192,6 +192,12 @@ void InputField::onUpdate() {
 void InputField::show() {
   if (placeholder_) placeholder_->object().setActive(text_.empty() && !editing_);
   if (textPart_) {
+    TextStyle style = textPart_->style();
+    if (style.wraps != multiline_) {
+      style.wraps = multiline_;
+      style.row = multiline_ ? TextRow::Top : TextRow::Middle;
+      textPart_->setStyle(style);
+    }
     textPart_->setText(content_ == Content::Password ? std::string(countLetters(text_), '*') : text_);
     showCaret();
   }

@@ -9,10 +9,30 @@ namespace {
 
 constexpr Vec2 Centre{0.5f, 0.5f};
 
-Image& makeSliced(Object& parent, std::string name, const std::string& sprite, Vec2 size) {
-  Image& image = makeImage(parent, std::move(name), sprite, size);
+Image& dressSliced(Object& object, const std::string& sprite, Vec2 size) {
+  auto& image = object.add<Image>();
+  image.setSprite(UiSkin::current().sprite(sprite));
   image.setType(Image::Type::Sliced);
+  image.rect().setSizeDelta(size);
   return image;
+}
+
+Image& makeSliced(Object& parent, std::string name, const std::string& sprite, Vec2 size) {
+  return dressSliced(makeRect(parent, std::move(name)).object(), sprite, size);
+}
+
+// Takes pointers over the whole widget.
+void dressInvisible(Object& object, Vec2 size) {
+  auto& image = object.add<Image>();
+  image.setColour({0, 0, 0, 0});
+  image.rect().setSizeDelta(size);
+}
+
+template <class Widget, class... Looks>
+Widget& make(Object& parent, std::string name, Looks&&... looks) {
+  auto& widget = makeRect(parent, std::move(name)).object().add<Widget>();
+  dress(widget, std::forward<Looks>(looks)...);
+  return widget;
 }
 
 // White letters with a dark rim, for coloured ground.
@@ -94,57 +114,52 @@ Panel makePanel(Object& parent, std::string_view title, Vec2 size) {
   return {frame, caption, cross.object().add<Button>(), body};
 }
 
-Button& makeButton(Object& parent, std::string_view text, ButtonLook look) {
-  Image& image = makeSliced(parent, "Button", spriteOf(look), {200, 76});
-  auto& layout = image.object().add<HorizontalLayout>();
+void dress(Button& button, std::string_view text, ButtonLook look) {
+  Object& object = button.object();
+  dressSliced(object, spriteOf(look), {200, 76});
+  auto& layout = object.add<HorizontalLayout>();
   layout.setPadding({30, 18, 30, 12});
   layout.setAlign(Centre);
   layout.setExpands(true, true);
-  image.object().add<LayoutElement>().setMinSize({120, 76});
-  makeCaption(image.object(), text, UiSkin::TextSize);
-  return image.object().add<Button>();
+  object.add<LayoutElement>().setMinSize({120, 76});
+  makeCaption(object, text, UiSkin::TextSize);
 }
 
-Toggle& makeToggle(Object& parent, std::string_view text) {
-  Image& whole = makeImage(parent, "Toggle", "", {280, 56});
-  whole.setColour({0, 0, 0, 0});
-  auto& layout = whole.object().add<HorizontalLayout>();
+void dress(Toggle& toggle, std::string_view text) {
+  Object& object = toggle.object();
+  dressInvisible(object, {280, 56});
+  auto& layout = object.add<HorizontalLayout>();
   layout.setSpacing(12);
   layout.setAlign({0, 0.5f});
 
-  Image& box = makeSliced(whole.object(), "Box", "Field", {48, 48});
+  Image& box = makeSliced(object, "Box", "Field", {48, 48});
   box.object().add<LayoutElement>().setPreferredSize({48, 48});
   Image& mark = makeImage(box.object(), "Mark", "ButtonCheck", {44, 44});
-  makeLabel(whole.object(), text).object().add<LayoutElement>().setFlexibleSize({1, -1});
-
-  auto& toggle = whole.object().add<Toggle>();
+  makeLabel(object, text).object().add<LayoutElement>().setFlexibleSize({1, -1});
   toggle.setGraphic(&box);
   toggle.setMark(&mark.object());
-  return toggle;
 }
 
-Slider& makeSlider(Object& parent, float width) {
-  Image& whole = makeImage(parent, "Slider", "", {width, 48});
-  whole.setColour({0, 0, 0, 0});
-  whole.object().add<LayoutElement>().setPreferredSize({width, 48});
-  Image& track = makeSliced(whole.object(), "Track", "BarBack", {width, 24});
+void dress(Slider& slider, float width) {
+  Object& object = slider.object();
+  dressInvisible(object, {width, 48});
+  object.add<LayoutElement>().setPreferredSize({width, 48});
+  Image& track = makeSliced(object, "Track", "BarBack", {width, 24});
   track.rect().setAnchors({0, 0.5f}, {1, 0.5f});
   track.rect().setSizeDelta({0, 24});
-  RectTransform& area = makeRect(whole.object(), "Area");
+  RectTransform& area = makeRect(object, "Area");
   area.stretch(20, 0, 20, 0);
   Image& fill = makeSliced(area.object(), "Fill", "BarFill", {24, -32});
   Image& handle = makeImage(area.object(), "Handle", "Handle", {48, 48});
-
-  auto& slider = whole.object().add<Slider>();
   slider.setGraphic(&handle);
   slider.setParts(&fill.rect(), &handle.rect());
-  return slider;
 }
 
-InputField& makeInputField(Object& parent, std::string_view placeholder, float width) {
-  Image& frame = makeSliced(parent, "InputField", "Field", {width, 60});
-  frame.object().add<LayoutElement>().setPreferredSize({width, 60});
-  RectTransform& area = makeRect(frame.object(), "Area");
+void dress(InputField& field, std::string_view placeholder, float width) {
+  Object& object = field.object();
+  dressSliced(object, "Field", {width, 60});
+  object.add<LayoutElement>().setPreferredSize({width, 60});
+  RectTransform& area = makeRect(object, "Area");
   area.stretch(18, 6, 18, 6);
   area.object().add<UiMask>();
 
@@ -160,40 +175,28 @@ InputField& makeInputField(Object& parent, std::string_view placeholder, float w
   };
   Text& hint = makeText("Placeholder", UiSkin::FaintInk);
   hint.setText(placeholder);
-  auto& field = frame.object().add<InputField>();
   field.setTexts(&makeText("Text", UiSkin::Ink), &hint);
-  return field;
 }
 
-DropDown& makeDropDown(Object& parent, std::vector<std::string> options, float width) {
-  Image& frame = makeSliced(parent, "DropDown", "Field", {width, 60});
-  frame.object().add<LayoutElement>().setPreferredSize({width, 60});
-  Text& caption = makeLabel(frame.object(), "");
+void dress(DropDown& dropDown, std::vector<std::string> options, float width) {
+  Object& object = dropDown.object();
+  dressSliced(object, "Field", {width, 60});
+  object.add<LayoutElement>().setPreferredSize({width, 60});
+  Text& caption = makeLabel(object, "");
   caption.rect().stretch(18, 4, 60, 4);
-  Image& arrow = makeImage(frame.object(), "Arrow", "ButtonNext", {46, 46});
+  Image& arrow = makeImage(object, "Arrow", "ButtonNext", {46, 46});
   arrow.setTouchable(false);
   arrow.rect().setAnchor({1, 0.5f});
   arrow.rect().setAnchoredPosition(Vec2(-32, 0));
   arrow.object().setLocalRotation(fromEuler({0, 0, -90}));
-
-  auto& dropDown = frame.object().add<DropDown>();
   dropDown.setCaption(&caption);
   dropDown.setOptions(std::move(options));
-  return dropDown;
 }
 
-Image& makeProgressBar(Object& parent, float width) {
-  Image& track = makeSliced(parent, "ProgressBar", "BarBack", {width, 24});
-  track.object().add<LayoutElement>().setPreferredSize({width, 24});
-  Image& fill = makeImage(track.object(), "Fill", "BarFill", {width, 16});
-  fill.rect().stretch(4, 4, 4, 4);
-  fill.setFill(Fill::FromLeft, 1);
-  return fill;
-}
-
-ScrollRect& makeList(Object& parent, Vec2 size, float spacing) {
-  Image& frame = makeSliced(parent, "List", "Inset", size);
-  RectTransform& window = makeRect(frame.object(), "Viewport");
+void dress(ScrollRect& list, Vec2 size, float spacing) {
+  Object& object = list.object();
+  dressSliced(object, "Inset", size);
+  RectTransform& window = makeRect(object, "Viewport");
   window.stretch(8, 8, 8, 8);
   window.object().add<UiMask>();
 
@@ -205,12 +208,33 @@ ScrollRect& makeList(Object& parent, Vec2 size, float spacing) {
   column.setSpacing(spacing);
   column.setExpands(true, false);
   content.object().add<ContentSizeFitter>().setFit(ContentSizeFitter::Fit::None, ContentSizeFitter::Fit::Preferred);
-
-  auto& list = frame.object().add<ScrollRect>();
   list.setViewport(&window);
   list.setContent(&content);
   list.setAxes(false, true);
-  return list;
+}
+
+Button& makeButton(Object& parent, std::string_view text, ButtonLook look) {
+  return make<Button>(parent, "Button", text, look);
+}
+Toggle& makeToggle(Object& parent, std::string_view text) { return make<Toggle>(parent, "Toggle", text); }
+Slider& makeSlider(Object& parent, float width) { return make<Slider>(parent, "Slider", width); }
+InputField& makeInputField(Object& parent, std::string_view placeholder, float width) {
+  return make<InputField>(parent, "InputField", placeholder, width);
+}
+DropDown& makeDropDown(Object& parent, std::vector<std::string> options, float width) {
+  return make<DropDown>(parent, "DropDown", std::move(options), width);
+}
+ScrollRect& makeList(Object& parent, Vec2 size, float spacing) {
+  return make<ScrollRect>(parent, "List", size, spacing);
+}
+
+Image& makeProgressBar(Object& parent, float width) {
+  Image& track = makeSliced(parent, "ProgressBar", "BarBack", {width, 24});
+  track.object().add<LayoutElement>().setPreferredSize({width, 24});
+  Image& fill = makeImage(track.object(), "Fill", "BarFill", {width, 16});
+  fill.rect().stretch(4, 4, 4, 4);
+  fill.setFill(Fill::FromLeft, 1);
+  return fill;
 }
 
 Row makeRow(Object& parent, std::string_view title, std::string_view detail, const std::string& icon) {

@@ -53,4 +53,12 @@ struct Row {
 };
 Row makeRow(Object& parent, std::string_view title, std::string_view detail, const std::string& icon = {});
 
+// Give the same looks to a widget that stands alone on its object, for types of the game that derive from these.
+void dress(Button& button, std::string_view text, ButtonLook look = ButtonLook::Main);
+void dress(Toggle& toggle, std::string_view text);
+void dress(Slider& slider, float width = 280);
+void dress(InputField& field, std::string_view placeholder, float width = 320);
+void dress(DropDown& dropDown, std::vector<std::string> options, float width = 280);
+void dress(ScrollRect& list, Vec2 size, float spacing = 8);
+
 }  // namespace talvora::ui
