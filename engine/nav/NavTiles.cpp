@@ -55,13 +55,13 @@ NavTiles::NavTiles(const NavGround& ground, const NavMeshSettings& settings)
     min_ = glm::min(min_, point);
     max_ = glm::max(max_, point);
   }
-  const auto count = [&](float length) { return std::max(1, cells(length, tileSize_)); };
+  const auto tilesAlong = [&](float length) { return std::max(1, cells(length, tileSize_)); };
   for (tileSize_ = settings_.cellSize * static_cast<float>(settings_.tileCells);
-       count(max_.x - min_.x) * count(max_.z - min_.z) > MostTiles; tileSize_ *= 2) {
+       tilesAlong(max_.x - min_.x) * tilesAlong(max_.z - min_.z) > MostTiles; tileSize_ *= 2) {
     settings_.tileCells *= 2;
   }
-  columns_ = count(max_.x - min_.x);
-  rows_ = count(max_.z - min_.z);
+  columns_ = tilesAlong(max_.x - min_.x);
+  rows_ = tilesAlong(max_.z - min_.z);
 
   dtNavMeshParams parameters{};
   std::copy_n(&min_.x, 3, parameters.orig);
@@ -70,7 +70,15 @@ NavTiles::NavTiles(const NavGround& ground, const NavMeshSettings& settings)
   parameters.maxPolys = PolygonsPerTile;
   mesh_.reset(dtAllocNavMesh());
   if (!mesh_ || dtStatusFailed(mesh_->init(&parameters))) throw std::runtime_error("no memory for a navigation mesh");
-  for (int tile = 0; tile < columns_ * rows_; ++tile) fields_.push_back(measure(tile, ground));
+
+  std::vector<std::vector<int>> triangles(count());
+  for (int i = 0; i < static_cast<int>(ground.areas.size()); ++i) {
+    const int* corners = &ground.indices[i * 3];
+    const Vec3 &a = ground.points[corners[0]], &b = ground.points[corners[1]], &c = ground.points[corners[2]];
+    for (const int tile : touching(glm::min(a, glm::min(b, c)), glm::max(a, glm::max(b, c))))
+      triangles[tile].push_back(i);
+  }
+  for (int tile = 0; tile < count(); ++tile) fields_.push_back(measure(tile, ground, triangles[tile]));
 }
 
 NavTiles::~NavTiles() = default;
@@ -80,7 +88,8 @@ Rect NavTiles::bounds(int tile) const {
   return {Vec2(min_.x, min_.z) + place * tileSize_, Vec2(tileSize_)};
 }
 
-NavTiles::Heightfield NavTiles::measure(int tile, const NavGround& ground) const {
+NavTiles::Heightfield NavTiles::measure(int tile, const NavGround& ground, const std::vector<int>& triangles) const {
+  if (triangles.empty()) return nullptr;
   const Rect inner = bounds(tile);
   const float cell = settings_.cellSize, margin = static_cast<float>(border_) * cell;
   const Vec3 low(inner.min.x - margin, min_.y - 1, inner.min.y - margin);
@@ -90,17 +99,14 @@ NavTiles::Heightfield NavTiles::measure(int tile, const NavGround& ground) const
   std::vector<int> indices;
   std::vector<unsigned char> areas;
   const float steepest = std::cos(glm::radians(settings_.maxSlope));
-  for (std::size_t i = 0; i < ground.areas.size(); ++i) {
+  for (const int i : triangles) {
     const int* corners = &ground.indices[i * 3];
     const Vec3 &a = ground.points[corners[0]], &b = ground.points[corners[1]], &c = ground.points[corners[2]];
-    const Vec3 least = glm::min(a, glm::min(b, c)), most = glm::max(a, glm::max(b, c));
-    if (least.x > high.x || most.x < low.x || least.z > high.z || most.z < low.z) continue;
     const Vec3 normal = glm::cross(b - a, c - a);
     const bool walkable = ground.areas[i] != NavAreas::NotWalkable && normal.y > steepest * glm::length(normal);
     indices.insert(indices.end(), corners, corners + 3);
     areas.push_back(static_cast<unsigned char>(walkable ? ground.areas[i] + 1 : RC_NULL_AREA));
   }
-  if (areas.empty()) return nullptr;
 
   rcContext context(false);
   const std::unique_ptr<rcHeightfield, Deleter<rcHeightfield, rcFreeHeightField>> spans(rcAllocHeightfield());
@@ -120,25 +126,30 @@ NavTiles::Heightfield NavTiles::measure(int tile, const NavGround& ground) const
   return field;
 }
 
-std::vector<int> NavTiles::touching(const NavCarving& carving) const {
+std::vector<int> NavTiles::touching(Vec3 low, Vec3 high) const {
   const float margin = static_cast<float>(border_) * settings_.cellSize;
-  Vec2 low(std::numeric_limits<float>::max()), high(std::numeric_limits<float>::lowest());
-  for (const Vec3& corner : outlineOf(carving)) {
-    low = glm::min(low, Vec2(corner.x, corner.z) - margin);
-    high = glm::max(high, Vec2(corner.x, corner.z) + margin);
-  }
   const auto place = [&](float at, float from, int count) {
-    return std::clamp(static_cast<int>(std::floor((at - from) / tileSize_)), -1, count);
+    return static_cast<int>(std::clamp(std::floor((at - from) / tileSize_), -1.0f, static_cast<float>(count)));
   };
+  const int firstColumn = std::max(0, place(low.x - margin, min_.x, columns_));
+  const int lastColumn = std::min(columns_ - 1, place(high.x + margin, min_.x, columns_));
+  const int firstRow = std::max(0, place(low.z - margin, min_.z, rows_));
+  const int lastRow = std::min(rows_ - 1, place(high.z + margin, min_.z, rows_));
   std::vector<int> tiles;
-  for (int row = std::max(0, place(low.y, min_.z, rows_)); row <= std::min(rows_ - 1, place(high.y, min_.z, rows_));
-       ++row) {
-    for (int column = std::max(0, place(low.x, min_.x, columns_));
-         column <= std::min(columns_ - 1, place(high.x, min_.x, columns_)); ++column) {
-      tiles.push_back(row * columns_ + column);
-    }
+  for (int row = firstRow; row <= lastRow; ++row) {
+    for (int column = firstColumn; column <= lastColumn; ++column) tiles.push_back(row * columns_ + column);
   }
   return tiles;
+}
+
+std::vector<int> NavTiles::touching(const NavCarving& carving) const {
+  const std::vector<Vec3> outline = outlineOf(carving);
+  Vec3 low = outline.front(), high = low;
+  for (const Vec3& corner : outline) {
+    low = glm::min(low, corner);
+    high = glm::max(high, corner);
+  }
+  return touching(low, high);
 }
 
 void NavTiles::cut(rcCompactHeightfield& field, const NavCarving& hole) const {

@@ -35,7 +35,8 @@ class NavTiles {
   };
   using Heightfield = std::unique_ptr<rcCompactHeightfield, HeightfieldDeleter>;
 
-  Heightfield measure(int tile, const NavGround& ground) const;
+  Heightfield measure(int tile, const NavGround& ground, const std::vector<int>& triangles) const;
+  std::vector<int> touching(Vec3 low, Vec3 high) const;
   void cut(rcCompactHeightfield& field, const NavCarving& hole) const;
 
   NavMeshSettings settings_;
