@@ -1,5 +1,6 @@
 #include "client/protocol/Fields.hpp"
 
+#include <algorithm>
 #include <charconv>
 #include <type_traits>
 #include <utility>
@@ -13,6 +14,9 @@ namespace {
 
 // Logs want to be read: of longer lists only the beginning is shown.
 constexpr std::size_t kShownElements = 20;
+
+// Whoever reads a log must not be able to act as the player.
+constexpr std::string_view kSecrets[] = {"Ticket", "SessionKey", "SessionID", "userToken", "deliveryReceipt"};
 
 // Calls `use` with the number in a field, as its own type. False if the field holds no number.
 template <class Use>
@@ -155,7 +159,8 @@ std::string ToText(const IMessage& message) {
   // Printing changes nothing; only the way to the fields is shared with those who set them.
   for (const Field& field : GetFields(const_cast<IMessage&>(message))) {
     if (text.back() != '{') text += ", ";
-    text += std::string(field.Name()) + ": " + field.Text();
+    const bool secret = std::ranges::find(kSecrets, field.Name()) != std::end(kSecrets);
+    text += std::string(field.Name()) + ": " + (secret ? "(hidden)" : field.Text());
   }
   return text + "}";
 }

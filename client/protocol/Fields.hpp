@@ -101,7 +101,7 @@ std::vector<Field> GetFields(IMessage& message);
 /// The field of that exact name.
 std::optional<Field> FindField(IMessage& message, std::string_view name);
 
-/// One line for logs, such as `AddFriendRequest{UserID: 7}`. Long lists are cut.
+/// One line for logs, such as `AddFriendRequest{UserID: 7}`. Long lists are cut, keys and tokens hidden.
 std::string ToText(const IMessage& message);
 
 }  // namespace talvora::XDR

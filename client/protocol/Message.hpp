@@ -61,7 +61,7 @@ class IMessage {
 template <class Derived, std::int32_t Identifier>
 struct Message : IMessage {
   static constexpr std::int32_t nMsgID = Identifier;
-  /// Defined where the message is registered, which keeps the codec out of everybody's headers.
+  /// Defined where the message is registered, which keeps its making out of everybody's headers.
   static const MessageType kMessageType;
 
   const MessageType& GetMessageType() const final { return kMessageType; }

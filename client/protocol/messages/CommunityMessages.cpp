@@ -1,4 +1,4 @@
-#include "client/protocol/MessageCodec.hpp"
+#include "client/protocol/Registration.hpp"
 #include "client/protocol/messages/community/Boards.hpp"
 #include "client/protocol/messages/community/Chat.hpp"
 #include "client/protocol/messages/community/FriendCarts.hpp"

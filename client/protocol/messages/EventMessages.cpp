@@ -1,4 +1,4 @@
-#include "client/protocol/MessageCodec.hpp"
+#include "client/protocol/Registration.hpp"
 #include "client/protocol/messages/events/DesignEvents.hpp"
 #include "client/protocol/messages/events/EventData.hpp"
 #include "client/protocol/messages/events/LiveEvents.hpp"

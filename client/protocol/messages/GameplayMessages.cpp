@@ -1,4 +1,4 @@
-#include "client/protocol/MessageCodec.hpp"
+#include "client/protocol/Registration.hpp"
 #include "client/protocol/messages/gameplay/Battles.hpp"
 #include "client/protocol/messages/gameplay/Buildings.hpp"
 #include "client/protocol/messages/gameplay/Carts.hpp"

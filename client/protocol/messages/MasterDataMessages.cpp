@@ -1,4 +1,4 @@
-#include "client/protocol/MessageCodec.hpp"
+#include "client/protocol/Registration.hpp"
 #include "client/protocol/messages/masterdata/Achievements.hpp"
 #include "client/protocol/messages/masterdata/Buffs.hpp"
 #include "client/protocol/messages/masterdata/Buildings.hpp"

@@ -1,4 +1,4 @@
-#include "client/protocol/MessageCodec.hpp"
+#include "client/protocol/Registration.hpp"
 #include "client/protocol/messages/records/Battles.hpp"
 #include "client/protocol/messages/records/Carts.hpp"
 #include "client/protocol/messages/records/Guilds.hpp"

@@ -1,6 +1,7 @@
 #include <gtest/gtest.h>
 
 #include "client/protocol/Fields.hpp"
+#include "client/protocol/messages/community/Chat.hpp"
 #include "client/protocol/messages/records/Guilds.hpp"
 #include "client/protocol/messages/records/Players.hpp"
 
@@ -37,6 +38,10 @@ TEST(FieldsTest, MessagesPrintAsOneLine) {
   Proto_PurchasedOutposts outposts;
   outposts.PurchaedOutposts.assign(21, "a");
   EXPECT_TRUE(ToText(outposts).ends_with("a, ... 21 in all]}"));
+
+  ChatLoginRequest login;
+  login.SessionKey = "secret";
+  EXPECT_EQ(ToText(login).find("secret"), std::string::npos);
 }
 
 }  // namespace
