@@ -6,8 +6,10 @@
 #include <nlohmann/json.hpp>
 #include <set>
 
+#include "client/foundation/SoundClip.hpp"
 #include "content/packer/AtlasBuilder.hpp"
 #include "content/packer/Lettering.hpp"
+#include "content/packer/SoundSource.hpp"
 #include "content/packer/TextSource.hpp"
 #include "engine/assets/AssetDecoder.hpp"
 #include "engine/assets/AssetPath.hpp"
@@ -64,6 +66,7 @@ void Packer::plan() {
   planSprites("bundleatlas", "assets/resourcesforbundle/sprites/", {path("world/sprites.txt")});
   planTexts("", "DefaultText/DefaultText", {path("texts/default")});
   planTexts("data", "Data/Text", {path("texts/game"), path("world/texts")});
+  planSounds();
   planFolders();
 }
 
@@ -164,6 +167,50 @@ void Packer::planTexts(const std::string& bundle, const std::string& path, std::
          }
          writeFile(output_ / ("missing-" + AssetPath::file(path) + ".txt"), missing.str());
        }});
+}
+
+// Every clip that the game knows has a sound: a few built-in ones, and the rest in the bundle "sounds". Two scenes hand
+// them to the game.
+void Packer::planSounds() {
+  const Path folder = path("sounds");
+  for (const bool builtIn : {true, false}) {
+    product(builtIn ? "" : "sounds")
+        .parts.push_back(
+            {{folder}, [folder, builtIn](BundleWriter& writer) {
+               SoundSource source;
+               for (const Path& file : filesBelow(folder / "builtin"))
+                 withFileName(file, [&] { source.read(readOutline(file)); });
+               const std::vector<std::string> first = source.names();
+               for (const Path& file : filesBelow(folder)) {
+                 if (file.parent_path() == folder) withFileName(file, [&] { source.read(readOutline(file)); });
+               }
+               std::vector<std::string> names;
+               for (int clip = 1; clip < static_cast<int>(SoundClip::Max); ++clip) {
+                 const std::string name(EnumNames<SoundClip>[clip]);
+                 if ((std::ranges::count(first, name) > 0) == builtIn) names.push_back(name);
+               }
+               for (const std::string& name : source.names()) {
+                 if (std::ranges::count(EnumNames<SoundClip>, name) == 0)
+                   throw std::runtime_error(folder.string() + ": the game has no clip " + name);
+               }
+               std::vector<std::string> files(names.size());
+               forEachInParallel(names.size(), [&](std::size_t i) { files[i] = source.synthesise(names[i]); });
+
+               std::string scene = builtIn ? "SoundManager\n  + SoundManager\n" : "";
+               std::string lists[2][2];  // clips and their channels, of effects and of music
+               for (std::size_t i = 0; i < names.size(); ++i) {
+                 const bool music = names[i].starts_with("Bgm");
+                 const std::string path = (music ? "Sounds/Bgm/" : "Sounds/Effect/") + names[i] + ".wav";
+                 writer.add(AssetKind::Sound, builtIn ? path : std::string(DownloadedFolder) + AssetPath::lower(path),
+                            files[i]);
+                 lists[music][0] += " " + names[i];
+                 lists[music][1] += " " + std::to_string(source.channels(names[i]));
+               }
+               scene += "Sounds\n  + SoundAdditive\n    BGM" + lists[1][0] + "\n    BGMChannel" + lists[1][1] +
+                        "\n    Effect" + lists[0][0] + "\n    EffectChannel" + lists[0][1] + "\n";
+               writer.add(AssetKind::Scene, builtIn ? "SoundDefault" : "SoundAdditive", scene);
+             }});
+  }
 }
 
 Path Packer::fileOf(const Product& product) const {

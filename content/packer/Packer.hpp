@@ -36,6 +36,7 @@ class Packer {
   void planFolders();
   void planSprites(const std::string& bundle, const std::string& prefix, std::vector<Path> sources);
   void planTexts(const std::string& bundle, const std::string& path, std::vector<Path> sources);
+  void planSounds();
   void make(const Product& product);
   void writeManifest();
   void removeOld();
