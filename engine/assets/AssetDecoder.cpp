@@ -55,6 +55,12 @@ std::shared_ptr<Sprite> decodeSprite(Bundle& bundle, const std::string& name, co
                                   nameWithoutFolders(name));
 }
 
+Asset decodeSound(const std::string& name, const std::string& bytes) {
+  const auto sound = Sound::decode(nameWithoutFolders(name), bytes);
+  if (!sound) throw std::runtime_error("it is no sound");
+  return sound;
+}
+
 // Lines such as "shader Unlit", "blend Additive", "texture NAME", "colour #FFAA00", "glow 0.5".
 std::shared_ptr<Material> decodeMaterial(const std::string& name, const std::string& text, const AssetFinder& find) {
   auto material = std::make_shared<Material>();
@@ -107,6 +113,8 @@ Asset decodeAsset(Bundle& bundle, AssetKind kind, const std::string& name, std::
       return decodePicture(bytes);
     case AssetKind::Sprite:
       return decodeSprite(bundle, name, bytes);
+    case AssetKind::Sound:
+      return decodeSound(name, bytes);
     case AssetKind::Mesh:
       return std::make_shared<Mesh>(decodeMesh(bytes));
     case AssetKind::Material:

@@ -8,11 +8,11 @@
 namespace talvora {
 
 class Mesh;
+class Sound;
 class Sprite;
 class Template;
 class Texture;
 struct Material;
-struct Sound;
 
 struct TextAsset {
   std::string text;  // UTF-8, without a byte-order mark
