@@ -25,7 +25,8 @@ void NavAgent::onEnabled() {
     resetPath();
     stopped_ = false;
   }
-  enterMesh(object().position());
+  synced_ = object().position();
+  enterMesh(synced_);
   if (hasPath()) requestPath();
 }
 
@@ -99,27 +100,31 @@ bool NavAgent::warp(Vec3 position) {
   return isOnNavMesh();
 }
 
+void NavAgent::takeObjectsPosition() {
+  if (updatePosition && object().position() != synced_) enterMesh(object().position());
+}
+
 void NavAgent::setNextPosition(Vec3 position) {
   if (mesh_) enterMesh(position);
 }
 
 void NavAgent::meshChanged(const std::vector<Rect>& areas) {
-  const auto touches = [](const Rect& area, Vec3 from, Vec3 to) {
-    return std::min(from.x, to.x) <= area.max().x && std::max(from.x, to.x) >= area.min.x &&
-           std::min(from.z, to.z) <= area.max().y && std::max(from.z, to.z) >= area.min.y;
+  const auto touched = [&](Vec3 from, Vec3 to) {
+    return std::any_of(areas.begin(), areas.end(), [&](const Rect& area) {
+      return std::min(from.x, to.x) <= area.max().x && std::max(from.x, to.x) >= area.min.x &&
+             std::min(from.z, to.z) <= area.max().y && std::max(from.z, to.z) >= area.min.y;
+    });
   };
-  if (!mesh_->holds(place_)) enterMesh(place_.position);
+  if (touched(place_.position, place_.position)) enterMesh(place_.position);
   Vec3 from = place_.position;
-  for (std::size_t i = nextCorner_; i < path_.corners.size(); ++i) {
-    const Vec3 to = std::exchange(from, path_.corners[i]);
-    if (std::any_of(areas.begin(), areas.end(), [&](const Rect& area) { return touches(area, from, to); })) {
-      stale_ = true;
-      return;
-    }
+  for (std::size_t i = nextCorner_; i < path_.corners.size() && !stale_; ++i) {
+    stale_ = touched(from, path_.corners[i]);
+    from = path_.corners[i];
   }
 }
 
 void NavAgent::step(float seconds) {
+  if (seconds <= 0) return;
   if (stale_) requestPath();
   const float remaining = remainingDistance() - stoppingDistance;
   if (stopped_ || !isOnNavMesh() || !hasPath() || remaining <= 0) {
@@ -130,10 +135,10 @@ void NavAgent::step(float seconds) {
   const float fastest = std::min(speed, std::sqrt(2 * acceleration * remaining));
   const float now = std::min(glm::length(velocity_) + acceleration * seconds, fastest);
   constexpr float Beyond = 1e-3f;  // so that rounding doesn't leave it just short of arriving
-  float way = std::min(now * seconds, remaining + Beyond);
+  const float wanted = std::min(now * seconds, remaining + Beyond);
 
   Vec3 target = place_.position;
-  while (way > 0 && hasPath()) {
+  for (float way = wanted; way > 0 && hasPath();) {
     const Vec3 corner = path_.corners[nextCorner_];
     const float distance = glm::distance(target, corner);
     if (distance > way) {
@@ -148,13 +153,17 @@ void NavAgent::step(float seconds) {
   place_ = mesh_->slide(place_, target, areaMask);
   const Vec3 moved = place_.position - before;
   velocity_ = glm::length(moved) > 0 ? glm::normalize(moved) * now : Vec3(0);
+  // Pushed off its path, it may stand behind a corner: then it looks for a new one.
+  if (glm::length(moved) < wanted * 0.2f) stale_ = true;
   if (updateRotation) turn(moved, seconds);
 }
 
 void NavAgent::push(Vec3 offset) { place_ = mesh_->slide(place_, place_.position + offset, areaMask); }
 
 void NavAgent::moveObject() {
-  if (updatePosition && isOnNavMesh() && object().position() != place_.position) object().setPosition(place_.position);
+  if (!updatePosition || !isOnNavMesh()) return;
+  if (synced_ != place_.position) object().setPosition(place_.position);
+  synced_ = object().position();
 }
 
 void NavAgent::turn(Vec3 direction, float seconds) {

@@ -7,8 +7,9 @@
 
 namespace talvora {
 
-// Walks over the navigation mesh. It has a position of its own, which its object follows unless updatePosition is
-// off. Switched off, it keeps destination and path; switched on, it goes on from where its object stands.
+// Walks over the navigation mesh. It has a position of its own; unless updatePosition is off, its object follows it,
+// and it follows an object that something else moves. Switched off, it keeps destination and path; switched on, it goes
+// on from where its object stands.
 class NavAgent final : public Component {
  public:
   float speed = 3.5f;        // units a second
@@ -63,11 +64,13 @@ class NavAgent final : public Component {
   void findPath();
   void step(float seconds);
   void push(Vec3 offset);
+  void takeObjectsPosition();
   void moveObject();
   void turn(Vec3 direction, float seconds);
 
   NavMesh* mesh_ = nullptr;
   NavPoint place_;
+  Vec3 synced_{0};  // where agent and object last agreed
   Vec3 destination_{0}, velocity_{0};
   NavPath path_;
   std::vector<float> lengthFromCorner_;  // to the path's end

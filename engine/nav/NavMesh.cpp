@@ -113,6 +113,9 @@ NavMesh::~NavMesh() = default;
 
 void NavMesh::clear() {
   data_->ground = {};
+  for (int tile = 0; data_->tiles && tile < data_->tiles->count(); ++tile) {
+    data_->changed.push_back(data_->tiles->bounds(tile));
+  }
   data_->tiles.reset();
   data_->dirtyTiles.clear();
   for (auto& [id, hole] : data_->holes) hole.tiles.clear();
@@ -159,6 +162,7 @@ std::optional<NavPoint> NavMesh::locate(Vec3 point, int areas) const {
 }
 
 NavPoint NavMesh::slide(const NavPoint& from, Vec3 to, int areas) const {
+  if (!data_->tiles) return from;
   const dtQueryFilter filter = filterOf(areas);
   dtPolyRef passed[16];
   int count = 0;
@@ -169,10 +173,6 @@ NavPoint NavMesh::slide(const NavPoint& from, Vec3 to, int areas) const {
   reached.polygon = passed[count - 1];
   data_->query.getPolyHeight(reached.polygon, &reached.position.x, &reached.position.y);
   return reached;
-}
-
-bool NavMesh::holds(const NavPoint& point) const {
-  return data_->tiles && data_->tiles->mesh().isValidPolyRef(point.polygon);
 }
 
 bool NavMesh::findPath(Vec3 from, Vec3 to, int areas, NavPath& path) const {

@@ -49,7 +49,7 @@ struct NavPoint {
   std::uint32_t polygon = 0;
 };
 
-// Where agents can go: world.service<NavMesh>(). Add the ground of a scene, then build.
+// Where agents can go: world.service<NavMesh>(). Clear it for a new scene, add its ground, then build.
 class NavMesh {
  public:
   NavMesh();
@@ -71,7 +71,6 @@ class NavMesh {
   std::optional<NavPoint> locate(Vec3 point, int areas = NavAreas::All) const;
   // Moves towards a nearby point, along the mesh's borders where they are in the way.
   NavPoint slide(const NavPoint& from, Vec3 to, int areas) const;
-  bool holds(const NavPoint& point) const;  // false once its polygon is gone
 
   // Cuts a shape out of the mesh, or fills it again, at the next applyCarvings.
   int carve(const NavCarving& carving);

@@ -20,6 +20,7 @@ void Navigation::step(float seconds) {
   if (const std::vector<Rect> changed = mesh.applyCarvings(); !changed.empty()) {
     for (NavAgent* agent : agents_) agent->meshChanged(changed);
   }
+  for (NavAgent* agent : agents_) agent->takeObjectsPosition();
   findPaths();
   for (NavAgent* agent : agents_) agent->step(seconds);
   keepApart();

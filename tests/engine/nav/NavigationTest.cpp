@@ -149,6 +149,26 @@ TEST_F(NavigationTest, ItsOwnPositionCanDifferFromItsObjects) {
   EXPECT_FALSE(agent.setDestination({10, 0, 10}));
 }
 
+TEST_F(NavigationTest, AnAgentFollowsAnObjectThatIsMovedAndSurvivesTheMesh) {
+  NavAgent& agent = addAgent({10, 0, 10});
+  agent.setDestination({50, 0, 10});
+  frames(5);
+  agent.object().setPosition({40, 0, 20});
+  stepNavigation(world, 0);
+  frames(5);
+  EXPECT_GT(agent.object().position().x, 40);
+  EXPECT_GT(glm::length(agent.velocity()), 5) << "a stopped clock doesn't cost speed";
+  mesh.clear();
+  frames(5);
+  EXPECT_FALSE(agent.isOnNavMesh());
+  mesh.add(floorOf({0, 0}, {60, 60}));
+  mesh.build();
+  frames(1);
+  EXPECT_TRUE(agent.setDestination({50, 0, 10}));
+  frames(60);
+  EXPECT_TRUE(arrived(agent));
+}
+
 TEST_F(NavigationTest, CarvingShowsOneFrameLater) {
   NavAgent& agent = addAgent({55, 0, 10});
   agent.setDestination({55, 0, 55});
