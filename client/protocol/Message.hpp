@@ -79,13 +79,10 @@ T* As(IMessage& message) {
 
 }  // namespace talvora::XDR
 
-/// Lists the fields of a message in wire order; everything else is made from this list.
+/// Lists the fields of a message in wire order; everything else is made from this list. A field that isn't in it never
+/// travels.
 #define XDR_FIELDS(...)                                              \
   static constexpr const char* FieldNames() { return #__VA_ARGS__; } \
-  template <class Visitor>                                           \
-  auto Visit(Visitor&& visit) {                                      \
-    return visit(__VA_ARGS__);                                       \
-  }                                                                  \
   template <class Visitor>                                           \
   auto Visit(Visitor&& visit) const {                                \
     return visit(__VA_ARGS__);                                       \
