@@ -116,7 +116,6 @@ void Animator::step(float seconds) {
   if (!controller_ || controller_->states().empty()) return;
   const ControllerPtr held = controller_;  // callbacks may set another one
 
-  double previousTime = current_.time;
   if (wantedState_ >= 0) {
     const int state = std::exchange(wantedState_, -1);
     if (std::exchange(started_, true)) {
@@ -125,7 +124,6 @@ void Animator::step(float seconds) {
       if (interrupted()) return;
     }
     enter(current_, state, wantedTime_ * held->states()[state].clip->length);
-    previousTime = current_.time;
   } else {
     const float rate = speed * (speedParameter_ >= 0 ? values_[speedParameter_] : 1);
     const double passed = double{seconds} * rate;
@@ -137,12 +135,12 @@ void Animator::step(float seconds) {
     }
   }
   if (interrupted()) return;
-  if (next_.state < 0) {
-    startTransition(previousTime);
-  } else if (blendTime_ >= blendLength_) {
-    const Playing left = std::exchange(current_, std::exchange(next_, {}));
-    leave(left);
+  if (next_.state >= 0 && blendTime_ >= blendLength_) {
+    leave(std::exchange(current_, std::exchange(next_, {})));
+    if (interrupted()) return;
   }
+  // Right after the end of another one, too: between steps nobody sees a state that is about to be left.
+  if (next_.state < 0) startTransition();
   if (interrupted()) return;
   applyCurves(current_, 1);
   if (next_.state >= 0 && !interrupted()) applyCurves(next_, blendTime_ / blendLength_);
@@ -156,7 +154,7 @@ bool Animator::interrupted() const {
 void Animator::advance(Playing& playing, double seconds) {
   const ControllerState& state = controller_->states()[playing.state];
   const Clip& clip = *state.clip;
-  const double from = playing.time;
+  const double from = playing.before = playing.time;
   const double to = playing.time += seconds * state.speed;
   if (!clip.events.empty() && to > from) {
     const bool entering = std::exchange(playing.entering, false);
@@ -180,17 +178,17 @@ void Animator::advance(Playing& playing, double seconds) {
   }
 }
 
-void Animator::startTransition(double previousTime) {
+void Animator::startTransition() {
   const Transition* taken = nullptr;
   for (const Transition& transition : controller_->fromAny()) {
-    if (transition.target != current_.state && take(transition, previousTime)) {
+    if (transition.target != current_.state && take(transition)) {
       taken = &transition;
       break;
     }
   }
   if (!taken) {
     for (const Transition& transition : controller_->states()[current_.state].transitions) {
-      if (take(transition, previousTime)) {
+      if (take(transition)) {
         taken = &transition;
         break;
       }
@@ -207,7 +205,7 @@ void Animator::startTransition(double previousTime) {
   if (!interrupted()) enter(current_, taken->target, 0);
 }
 
-bool Animator::take(const Transition& transition, double previousTime) {
+bool Animator::take(const Transition& transition) {
   for (const Condition& condition : transition.conditions) {
     const float value = values_[condition.parameter];
     const bool holds = condition.comparison == Comparison::Equal      ? value == condition.value
@@ -219,7 +217,7 @@ bool Animator::take(const Transition& transition, double previousTime) {
   if (transition.exitTime) {
     const Clip& clip = *controller_->states()[current_.state].clip;
     const double now = current_.time / clip.length - *transition.exitTime;
-    const double before = previousTime / clip.length - *transition.exitTime;
+    const double before = current_.before / clip.length - *transition.exitTime;
     if (now < 0 || (clip.loop && before >= 0 && std::floor(now) == std::floor(before))) return false;
   }
   for (const Condition& condition : transition.conditions) {
@@ -229,7 +227,7 @@ bool Animator::take(const Transition& transition, double previousTime) {
 }
 
 void Animator::enter(Playing& slot, int state, double time) {
-  slot = {state, time, true};
+  slot = {state, time, time, true};
   const Playing entered = slot;
   const auto& curves = controller_->states()[state].clip->curves;
   const auto bound = [&](const CurveBinding& binding) { return binding.state() == state; };

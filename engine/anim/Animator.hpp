@@ -83,6 +83,7 @@ class Animator final : public Component {
   struct Playing {
     int state = -1;
     double time = 0;        // seconds of the clip, growing past its length
+    double before = 0;      // the time at the last step
     bool entering = false;  // events at exactly `time` are still to come
   };
   struct Attached {
@@ -100,8 +101,8 @@ class Animator final : public Component {
   void step(float seconds);
   bool interrupted() const;
   void advance(Playing& playing, double seconds);
-  void startTransition(double previousTime);
-  bool take(const Transition& transition, double previousTime);
+  void startTransition();
+  bool take(const Transition& transition);
   void enter(Playing& slot, int state, double time);
   void leave(Playing playing);
   void applyCurves(const Playing& playing, float weight);

@@ -114,6 +114,17 @@ TEST_F(AnimatorTest, ATriggerIsUsedUpAndATransitionKeepsTheOldStateUntilItsEnd) 
   EXPECT_EQ(watcher->mark, 0.25);
 }
 
+TEST_F(AnimatorTest, WhatIsSetDuringATransitionFollowsItAtOnce) {
+  Animator& bird = make(Controller::fromText(Bird));
+  bird.setTrigger("touch");
+  step(0.1f);
+  step(0.5f);
+  ASSERT_TRUE(bird.isInTransition());
+  bird.setInteger("State", 9);
+  while (bird.isInTransition()) step(0.1f);
+  EXPECT_TRUE(bird.currentState().is("Dead"));
+}
+
 TEST_F(AnimatorTest, SpeedScalesAndPlayStartsAnywhere) {
   Animator& bird = make(Controller::fromText(Bird));
   bird.play("Walk", 0.75f);
