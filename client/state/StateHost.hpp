@@ -1,0 +1,36 @@
+#pragma once
+
+#include <cstdint>
+#include <functional>
+#include <string>
+
+#include "client/masterdata/Currency.hpp"
+#include "client/masterdata/Rewards.hpp"
+#include "engine/base/Math.hpp"
+
+namespace talvora {
+
+// What the player's state asks of the screens and scenes above it. They override what they serve and connect
+// themselves with GameData::Connect; without them the state goes on by itself.
+class StateHost {
+ public:
+  virtual ~StateHost() = default;
+
+  // Whether a job of that building may be finished now: not while its goods are still flying to the player.
+  virtual bool MayFinish(std::int32_t /*buildingUid*/) const { return true; }
+
+  // Counted: each true is followed by a false.
+  virtual void ShowWaiting(bool /*waiting*/) {}
+  virtual void ShowAlert(const std::string& /*text*/) {}
+  virtual void ShowNotEnough(Currency /*currency*/) {}
+
+  // Shows a reward on its way to the player, from a place in the world. False when nobody shows it: it is then his at
+  // once.
+  virtual bool FlyReward(const Rewards::Reward& /*reward*/, Vec3 /*from*/) { return false; }
+
+  // Event scripts: whether one of that name runs, and its start or stop.
+  virtual void StartScript(const std::string& /*name*/) {}
+  virtual void StopScript(const std::string& /*name*/) {}
+};
+
+}  // namespace talvora
