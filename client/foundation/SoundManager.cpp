@@ -55,8 +55,12 @@ int storedVolume(const char* key) {
 }  // namespace
 
 SoundManager::ClipState* SoundManager::Find(Clip clip) {
+  return IsAdded(clip) ? &clips_[static_cast<std::size_t>(clip.clip)] : nullptr;
+}
+
+bool SoundManager::IsAdded(Clip clip) const {
   const auto slot = static_cast<std::size_t>(clip.clip);
-  return slot < clips_.size() && clips_[slot].sound ? &clips_[slot] : nullptr;
+  return slot < clips_.size() && clips_[slot].sound;
 }
 
 void SoundManager::AddClip(std::shared_ptr<const Sound> sound, int channelCount, bool isBgm) {
@@ -129,8 +133,7 @@ void SoundManager::ChangeVolume(ClipState& state, float volume) {
 }
 
 float SoundManager::GetVolume(Clip clip) const {
-  const auto slot = static_cast<std::size_t>(clip.clip);
-  return slot < clips_.size() ? clips_[slot].volume : 0;
+  return IsAdded(clip) ? clips_[static_cast<std::size_t>(clip.clip)].volume : 0;
 }
 
 void SoundManager::SetTargetVolume(Clip clip, float targetVolume, float changeDuration) {

@@ -42,7 +42,7 @@ TEST_F(SingletonTest, SingletonsEndWithTheirGame) {
   app();
   Ledger::Instance().entries = 3;
   EXPECT_EQ(Ledger::Instance().entries, 3);
-  start();
+  begin();
   EXPECT_EQ(Ledger::Instance().entries, 0);
 }
 

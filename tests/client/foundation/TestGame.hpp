@@ -17,8 +17,8 @@ class TestGame : public testing::Test {
     resources_.add(kind, std::move(name), std::move(bytes));
   }
   // A first start, or another one after the game has ended. Resources are added before.
-  App& start() {
-    app_.reset();
+  App& begin() {
+    end();
     resources_.save(folder.path / "resources");
     AppSettings settings;
     settings.folders = Folders::below(folder.path);
@@ -28,9 +28,11 @@ class TestGame : public testing::Test {
     configure(settings);
     return *(app_ = std::make_unique<App>(std::move(settings)));
   }
+  void end() { app_.reset(); }
+  void TearDown() override { end(); }  // before what a derived fixture lent to the game
   virtual void configure(AppSettings&) {}
 
-  App& app() { return app_ ? *app_ : start(); }
+  App& app() { return app_ ? *app_ : begin(); }
   World& world() { return app().world(); }
   void frames(int count, float seconds = 0.1f) {
     for (int i = 0; i < count; ++i) app().step(seconds);

@@ -7,33 +7,13 @@
 #include <thread>
 
 #include "engine/platform/Http.hpp"
+#include "tests/Listening.hpp"
 #include "tests/TestFolder.hpp"
 
 namespace talvora {
 namespace {
 
 using namespace std::chrono_literals;
-
-// Serves until it is destroyed.
-class Listening {
- public:
-  explicit Listening(httplib::Server& server) : server_(server), port(server.bind_to_any_port("127.0.0.1")) {
-    server_.set_tcp_nodelay(true);
-    thread_ = std::thread([this] { server_.listen_after_bind(); });
-    while (!server_.is_running()) std::this_thread::yield();
-  }
-  ~Listening() {
-    server_.stop();
-    thread_.join();
-  }
-
- private:
-  httplib::Server& server_;
-  std::thread thread_;
-
- public:
-  const int port;
-};
 
 class HttpTest : public testing::Test {
  protected:
@@ -53,9 +33,7 @@ class HttpTest : public testing::Test {
     });
   }
 
-  std::string address(const std::string& path) const {
-    return "http://127.0.0.1:" + std::to_string(listening.port) + path;
-  }
+  std::string address(const std::string& path) const { return listening.address(path); }
 
   const HttpResponse& wait(const HttpCall& call) {
     while (call.running()) {

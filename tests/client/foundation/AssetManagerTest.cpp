@@ -1,0 +1,118 @@
+#include "client/foundation/AssetManager.hpp"
+#include "client/foundation/ImageExtension.hpp"
+#include "client/foundation/LoadingFeedback.hpp"
+#include "engine/assets/AssetDecoder.hpp"
+#include "engine/ui/Image.hpp"
+#include "tests/client/foundation/TestGame.hpp"
+
+namespace talvora {
+namespace {
+
+// Two bundles as an update would have left them.
+class AssetManagerTest : public TestGame {
+ protected:
+  void SetUp() override {
+    addResource(AssetKind::Text, "Data/Greeting.txt", "built in");
+    addResource(AssetKind::Template, "Effect/Puff.template", "Puff");
+    app();
+    BundleWriter data, atlas;
+    for (const char* name : {"data/greeting.txt", "data/example2.txt", "data/example/part.txt", "data/example.txt"}) {
+      data.add(AssetKind::Text, std::string("assets/resourcesforbundle/") + name, name);
+    }
+    const Path page = folder.path / "page.png";
+    Picture(4, 4, {1, 0, 0, 1}).savePng(page);
+    atlas.add(AssetKind::Picture, "assets/atlas/page.png", *app().files().read(page));
+    atlas.add(AssetKind::Sprite, "assets/atlas/coin.png",
+              encodeSprite("assets/atlas/page.png", Sprite(nullptr, {{0, 0}, {2, 3}})));
+    install({{"data", data.toBytes()}, {"atlas", atlas.toBytes()}});
+  }
+  void install(const std::vector<std::pair<std::string, std::string>>& bundles) {
+    std::string manifest;
+    for (const auto& [name, bytes] : bundles) {
+      app().files().write(app().folders().data / "AssetBundle" / name, bytes);
+      manifest += (manifest.empty() ? "{\"" : ", \"") + name + R"(": {"hash": ")" + std::string(32, 'a') +
+                  R"(", "size": 1, "additional": 0})";
+    }
+    app().files().write(app().folders().data / "AssetBundle/AssetBundles.json", manifest + "}");
+    app().files().write(app().folders().cache / "AssetBundle_TMP/AssetBundlesTmp.json", manifest + "}");
+    assets().LoadBundle(nullptr);
+    frames(4);
+    EXPECT_TRUE(assets().isDone && assets().error == Error::None);
+    assets().LoadSprites();
+  }
+  static AssetManager& assets() { return AssetManager::Instance(); }
+};
+
+TEST_F(AssetManagerTest, FindsAssetsWhereverTheyLie) {
+  EXPECT_EQ(assets().LoadAsset<TextAsset>("Data/Greeting")->text, "built in");
+  EXPECT_EQ(assets().LoadAsset<TextAsset>("Data/Example")->text, "data/example.txt");
+  EXPECT_EQ(assets().LoadAsset<TextAsset>("../data/example"), nullptr);
+  // A path stays what it was first loaded as.
+  EXPECT_EQ(assets().LoadAsset<Template>("Data/Example"), nullptr);
+  EXPECT_TRUE(assets().isLoaded("Data/Example"));
+  assets().UnloadBundle(assets().GetBundleUrl("data"), true);
+  EXPECT_FALSE(assets().isLoaded("Data/Example"));
+  EXPECT_EQ(assets().LoadAsset("Data/Example2"), Asset());
+}
+
+TEST_F(AssetManagerTest, CopiesMadeInactiveLeaveTheTemplateAsItIs) {
+  const auto puff = assets().LoadAsset<Template>("Effect/Puff");
+  ASSERT_TRUE(puff);
+  EXPECT_FALSE(assets().Instantiate("Effect/Puff", true)->isActive());
+  EXPECT_TRUE(puff->root().isActiveSelf());
+  Object& parent = world().create("parent");
+  parent.setPosition({1, 2, 3});
+  const Object* copy = assets().Instantiate("Effect/Puff", &parent, Vec3(5), Quat(1, 0, 0, 0), false);
+  EXPECT_TRUE(copy->isActive());
+  EXPECT_EQ(copy->position(), Vec3(5));
+  EXPECT_EQ(assets().Instantiate("Effect/Nothing", false), nullptr);
+}
+
+TEST_F(AssetManagerTest, WhoeverWaitsForASpriteIsAnsweredOnce) {
+  std::string answers;
+  const auto note = [&](const std::string& path, const Sprite& sprite) { answers += path + (sprite ? "+ " : "- "); };
+  const auto askAgain = [&](const std::string& path, const Sprite& sprite) {
+    note(path, sprite);
+    assets().LoadSprite(path, note);
+  };
+  assets().LoadSprite("Icons/Coin", askAgain);
+  assets().LoadSprite("Icons/Coin", note);
+  assets().LoadSprite("UNKNOWN", note);
+  EXPECT_EQ(answers, "UNKNOWN- ");
+  frames(3);
+  EXPECT_EQ(answers, "UNKNOWN- Icons/Coin+ Icons/Coin+ Icons/Coin+ ");
+  assets().LoadSprite("Icons/Coin", note);
+  assets().UnloadAllBundle();
+  assets().LoadSprite("Coin", note);
+  EXPECT_EQ(answers, "UNKNOWN- Icons/Coin+ Icons/Coin+ Icons/Coin+ Icons/Coin+ Coin- ");
+}
+
+TEST_F(AssetManagerTest, ImagesAreHiddenUntilTheirSpriteComes) {
+  Image& image = world().create("image").add<Image>();
+  ImageExtension::ChangeSprite(image, "", true);
+  EXPECT_TRUE(image.isEnabled());
+  ImageExtension::ChangeSprite(image, "COIN", true);
+  EXPECT_FALSE(image.isEnabled());
+  frames(3);
+  EXPECT_TRUE(image.isEnabled());
+  EXPECT_EQ(image.rect().size(), Vec2(2, 3));
+  ImageExtension::ChangeSprite(image, "UNKNOWN", true);
+  EXPECT_TRUE(image.isEnabled());
+  EXPECT_FALSE(image.sprite());
+}
+
+TEST_F(AssetManagerTest, ScenesChangeByWayOfTheLoadingScene) {
+  std::string loaded;
+  world().defineScene("Loading", [](World&) {});
+  world().defineScene("Island", [](World&) {});
+  world().sceneLoaded.Add([&](const std::string& name) { loaded += name + " "; });
+  std::function<float()> progress;
+  LoadingFeedback::Instance().OnAddProgress.Add([&](std::function<float()> source) { progress = std::move(source); });
+  assets().LoadSceneAsync("Island", true);
+  frames(3);
+  EXPECT_EQ(loaded, "Loading Island ");
+  EXPECT_EQ(progress(), 1);
+}
+
+}  // namespace
+}  // namespace talvora

@@ -1,0 +1,123 @@
+#include "client/foundation/CameraFacing.hpp"
+#include "client/foundation/DragModel.hpp"
+#include "client/foundation/NullableExtension.hpp"
+#include "client/foundation/ObjectExtension.hpp"
+#include "client/foundation/Rotate.hpp"
+#include "client/foundation/TVDirection.hpp"
+#include "client/foundation/Utils.hpp"
+#include "engine/input/Input.hpp"
+#include "engine/physics/Collider.hpp"
+#include "engine/visual/Camera.hpp"
+#include "tests/client/foundation/TestGame.hpp"
+
+namespace talvora {
+namespace {
+
+using ObjectExtensionTest = TestGame;
+
+TEST_F(ObjectExtensionTest, FindsItsWayThroughAHierarchy) {
+  Object& root = world().create("root");
+  root.setPosition({2, 0, 0});
+  Object* children[4];
+  for (int i = 0; i < 4; ++i) children[i] = &world().create(std::to_string(i), &root);
+  children[1]->setActive(false);
+  EXPECT_EQ(GetChildActive(root, 2), children[3]);
+  EXPECT_EQ(GetChildActive(root, 3), nullptr);
+  EXPECT_EQ(GetChild(root, "root", false), &root);
+  Object& hidden = world().create("LinkTop", children[1]);
+  EXPECT_EQ(FindDeep(root, "LinkTop", false), nullptr);
+  hidden.setLocalPosition({0, 5, 0});
+  EXPECT_EQ(GetLinkTopPosition(root, true), Vec3(0, 5, 0));
+  EXPECT_EQ(GetLinkTopPosition(*children[0], true), Vec3(0, 26, 0));
+
+  DestroyChildren(root);
+  frames(1);
+  EXPECT_TRUE(root.children().empty());
+  AddPositionX(world().create("child", &root), 2);
+  EXPECT_EQ(GetCenterPositionInChild(root), Vec3(3, 0, 0));
+}
+
+TEST_F(ObjectExtensionTest, NothingHappensToWhatIsGone) {
+  Ref<Object> gone = world().create("gone");
+  gone->tag = "tag";
+  EXPECT_TRUE(CompareTagIfNotNull(gone, "tag"));
+  gone->destroy();
+  frames(1);
+  EXPECT_FALSE(CompareTagIfNotNull(gone, "tag"));
+  EXPECT_EQ(GetComponentIfNotNull<Camera>(gone), nullptr);
+  EXPECT_EQ(AddComponentIfNotNull<Rotate>(gone), nullptr);
+  SetActiveIfNotNull(gone, true);
+  SendMessageIfNotNull(gone, "Anything");
+}
+
+TEST_F(ObjectExtensionTest, RectanglesMayTouch) {
+  const Rect rect{{0, 0}, {2, 2}};
+  EXPECT_TRUE(Contains(rect, {{2, 0}, {1, 1}}));
+  EXPECT_TRUE(Contains(rect, {{0.5f, 0.5f}, {1, 1}}));
+  EXPECT_FALSE(Contains(rect, {{2.1f, 0}, {1, 1}}));
+}
+
+TEST_F(ObjectExtensionTest, SmallComponentsTurnTheirObjects) {
+  Object& spinning = world().create("spinning");
+  spinning.setRotation(fromEuler({0, 90, 0}));
+  spinning.add<Rotate>();
+  Object& facing = world().create("facing");
+  facing.add<CameraFacing>();
+  frames(10);
+  EXPECT_NEAR(yawOf(spinning.forward()), -170, 0.1f);
+  EXPECT_EQ(facing.rotation(), Quat(1, 0, 0, 0));
+  world().create("camera").add<Camera>().object().setPosition({5, 0, 0});
+  frames(1);
+  EXPECT_NEAR(facing.forward().x, 1, 0.001f);
+}
+
+TEST_F(ObjectExtensionTest, AModelTurnsUnderTheFinger) {
+  world().create("camera").add<Camera>();
+  Object& model = world().create("model");
+  model.setPosition({0, 0, 5});
+  model.add<Collider>();
+  model.add<DragModel>();
+  Input& input = Input::current();
+  const auto touch = [&](WindowEvent::Kind kind, float x) {
+    input.push({.kind = kind, .position = {x, 360}});
+    frames(2);
+  };
+  touch(WindowEvent::Kind::PointerDown, 640);
+  touch(WindowEvent::Kind::PointerMove, 660);
+  EXPECT_NEAR(yawOf(model.forward()), -10, 0.1f);
+  touch(WindowEvent::Kind::PointerUp, 660);
+  touch(WindowEvent::Kind::PointerMove, 700);
+  EXPECT_NEAR(yawOf(model.forward()), -10, 0.1f);
+}
+
+TEST_F(ObjectExtensionTest, SlowTimeEndsHoweverItsRoutineDoes) {
+  Object& owner = world().create("owner");
+  auto& component = owner.add<CameraFacing>();
+  bool done = false;
+  start(component, Utils::MakeSlowTime(0.5f, 1, [&done] { done = true; }));
+  EXPECT_EQ(world().time().scale, 0.5f);
+  frames(18);
+  EXPECT_FALSE(done);
+  frames(4);
+  EXPECT_TRUE(done);
+  EXPECT_EQ(world().time().scale, 1);
+  start(component, Utils::MakeSlowTime(0.5f, 1));
+  owner.destroy();
+  frames(1);
+  EXPECT_EQ(world().time().scale, 1);
+}
+
+TEST_F(ObjectExtensionTest, WeighsItsDraws) {
+  app();
+  std::map<int, int> drawn;
+  for (int i = 0; i < 10'000; ++i) ++drawn[Utils::RandPer({70, 20, 10})];
+  EXPECT_NEAR(drawn[2], 7100, 300);  // 0 to 70 of 100
+  EXPECT_NEAR(drawn[1], 2000, 300);
+  EXPECT_NEAR(drawn[0], 900, 300);
+}
+
+static_assert(RotateRight(TVDirection::Left) == TVDirection::Up && RotateLeft(TVDirection::Right) == TVDirection::Up);
+static_assert(RotateRight(TVDirection::None) == TVDirection::Up && RotateLeft(TVDirection::None) == TVDirection::Up);
+
+}  // namespace
+}  // namespace talvora
