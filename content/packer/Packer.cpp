@@ -9,11 +9,13 @@
 #include "client/foundation/SoundClip.hpp"
 #include "content/packer/AtlasBuilder.hpp"
 #include "content/packer/Lettering.hpp"
+#include "content/packer/ModelSource.hpp"
 #include "content/packer/SoundSource.hpp"
 #include "content/packer/TextSource.hpp"
 #include "engine/assets/AssetDecoder.hpp"
 #include "engine/assets/AssetPath.hpp"
 #include "engine/assets/BundleWriter.hpp"
+#include "engine/assets/MeshCodec.hpp"
 
 namespace talvora {
 
@@ -67,6 +69,7 @@ void Packer::plan() {
   planTexts("", "DefaultText/DefaultText", {path("texts/default")});
   planTexts("data", "Data/Text", {path("texts/game"), path("world/texts")});
   planSounds();
+  planModels();
   planFolders();
 }
 
@@ -211,6 +214,33 @@ void Packer::planSounds() {
                writer.add(AssetKind::Scene, builtIn ? "SoundDefault" : "SoundAdditive", scene);
              }});
   }
+}
+
+// Each model is a template and the meshes of its parts.
+void Packer::planModels() {
+  const Path folder = path("models");
+  product("models").parts.push_back(
+      {{folder, path("palette.txt")}, [this, folder](BundleWriter& writer) {
+         Palette palette;
+         palette.read(readOutline(path("palette.txt")));
+         ModelSource source(palette);
+         for (const Path& file : filesBelow(folder)) withFileName(file, [&] { source.read(readOutline(file)); });
+         std::vector<ModelSource::Model> models(source.count());
+         forEachInParallel(models.size(), [&](std::size_t i) {
+           try {
+             models[i] = source.build(i);
+           } catch (const OutlineError& error) {
+             throw std::runtime_error(folder.string() + ": " + source.path(i) + ", " + error.what());
+           }
+         });
+         for (const ModelSource::Model& model : models) {
+           const std::string name = std::string(DownloadedFolder) + AssetPath::lower(model.path);
+           writer.add(AssetKind::Template, name + ".template", model.templateText);
+           for (const auto& [path, mesh] : model.meshes)
+             writer.add(AssetKind::Mesh, std::string(DownloadedFolder) + AssetPath::lower(path) + ".mesh",
+                        encodeMesh(mesh));
+         }
+       }});
 }
 
 Path Packer::fileOf(const Product& product) const {

@@ -37,6 +37,7 @@ class Packer {
   void planSprites(const std::string& bundle, const std::string& prefix, std::vector<Path> sources);
   void planTexts(const std::string& bundle, const std::string& path, std::vector<Path> sources);
   void planSounds();
+  void planModels();
   void make(const Product& product);
   void writeManifest();
   void removeOld();

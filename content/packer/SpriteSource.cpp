@@ -12,14 +12,6 @@ namespace talvora {
 
 namespace {
 
-Colour fromHex(const std::string& text) {
-  std::uint32_t value = 0;
-  const auto [end, error] = std::from_chars(text.data() + 1, text.data() + text.size(), value, 16);
-  if (text.size() != 7 || error != std::errc() || end != text.data() + text.size())
-    throw std::invalid_argument("\"" + text + "\" is no colour such as #FFAA00");
-  return {float(value >> 16) / 255, float(value >> 8 & 255) / 255, float(value & 255) / 255, 1};
-}
-
 // Reads "fill A B" or "shadow 4" from the words of a layer.
 class Options {
  public:
@@ -42,98 +34,36 @@ class Options {
   const Outline& line_;
 };
 
-std::map<std::string, std::string> pairsFrom(const Outline& line, std::size_t first) {
-  std::map<std::string, std::string> pairs;
-  for (std::size_t i = first; i < line.words.size(); i += 2) pairs[line.words[i]] = line.word(i + 1);
-  return pairs;
-}
-
-Vec2 sizeFrom(const Outline& line, const std::string& text) {
+Vec2 sizeFrom(int line, const std::string& text) {
   Vec2 size(0);
   const std::size_t cross = text.find('x');
   if (cross != std::string::npos) size = {std::atoi(text.c_str()), std::atoi(text.c_str() + cross + 1)};
   if (size.x < 1 || size.y < 1 || size.x > 2048 || size.y > 2048)
-    line.fail("\"" + text + "\" is no size such as 64x64");
+    throw OutlineError(line, "\"" + text + "\" is no size such as 64x64");
   return size;
-}
-
-// Replaces $name by its setting. A layer that uses a setting of "none" falls away.
-bool fillIn(Outline& layer, const std::map<std::string, std::string>& settings) {
-  for (std::string& word : layer.words) {
-    if (!word.starts_with('$')) continue;
-    const std::size_t end = std::min(word.find_first_of("+-/"), word.size());
-    const auto found = settings.find(word.substr(1, end - 1));
-    if (found == settings.end()) layer.fail("nothing sets " + word);
-    if (found->second == "none") return false;
-    word = found->second + word.substr(end);
-  }
-  return true;
 }
 
 }  // namespace
 
-void Palette::read(const Outline& source) {
-  for (const Outline& line : source.children) colours_[line.key()] = colour(line.word(1));
-}
-
-Colour Palette::colour(const std::string& text) const {
-  if (text.starts_with('#')) return fromHex(text);
-  const std::size_t change = std::min(text.find_first_of("+-/"), text.size());
-  const auto found = colours_.find(text.substr(0, change));
-  if (found == colours_.end()) throw std::invalid_argument("there is no colour \"" + text + "\"");
-  Colour colour = found->second;
-  for (std::size_t at = change; at < text.size();) {
-    const std::size_t next = std::min(text.find_first_of("+-/", at + 1), text.size());
-    const float amount = float(std::atoi(text.c_str() + at + 1)) / 100;
-    if (text[at] == '+') colour = mix(colour, {1, 1, 1, colour.a}, amount);
-    if (text[at] == '-') colour = mix(colour, {0.16f, 0.07f, 0.05f, colour.a}, amount);
-    if (text[at] == '/') colour.a = amount;
-    at = next;
-  }
-  return colour;
-}
-
-void SpriteSource::read(const Outline& source) {
-  for (const Outline& group : source.children) {
-    if (group.key() == "style") {
-      styles_[group.word(1)] = {pairsFrom(group, 2), group.children};
-    } else if (group.key() == "use") {
-      if (!styles_.contains(group.word(1))) group.fail("there is no style \"" + group.word(1) + "\"");
-      for (const Outline& line : group.children) {
-        const auto same = [&](const Planned& other) { return other.line.key() == line.key(); };
-        if (std::any_of(sprites_.begin(), sprites_.end(), same))
-          line.fail("the sprite \"" + line.key() + "\" is there twice");
-        Outline sprite = line;
-        // What the group sets holds for all of its sprites that don't say otherwise.
-        sprite.words.insert(sprite.words.begin() + 1, group.words.begin() + 2, group.words.end());
-        sprites_.push_back({std::move(sprite), group.word(1)});
-      }
-    } else {
-      group.fail("expected \"style\" or \"use\"");
-    }
-  }
-}
-
 PaintedSprite SpriteSource::paint(std::size_t index, Lettering& lettering) const {
-  const auto& [line, styleName] = sprites_[index];
-  const Style& style = styles_.at(styleName);
-  Settings settings = pairsFrom(line, 1);
-  settings.insert(style.settings.begin(), style.settings.end());
-
-  const Vec2 size = sizeFrom(line, settings["size"]);
+  const StyleBook::Item item = book_.item(index);
+  const auto setting = [&](const std::string& name) {
+    const auto found = item.settings.find(name);
+    return found == item.settings.end() ? std::string() : found->second;
+  };
+  const Vec2 size = sizeFrom(item.line, setting("size"));
   Canvas canvas(int(size.x), int(size.y));
-  for (Outline layer : style.layers) {
-    if (!fillIn(layer, settings)) continue;
+  for (const Outline& layer : item.layers) {
     try {
       paintLayer(canvas, size, layer, lettering);
     } catch (const OutlineError&) {
       throw;
     } catch (const std::exception& error) {
-      line.fail(error.what());
+      throw OutlineError(item.line, error.what());
     }
   }
-  const float border = settings.contains("border") ? std::strtof(settings["border"].c_str(), nullptr) : 0;
-  return {line.key(), canvas.picture(), {border, border, border, border}};
+  const float border = std::strtof(setting("border").c_str(), nullptr);
+  return {item.name, canvas.picture(), {border, border, border, border}};
 }
 
 void SpriteSource::paintLayer(Canvas& canvas, Vec2 size, const Outline& layer, Lettering& lettering) const {
