@@ -1,0 +1,53 @@
+#pragma once
+
+#include <algorithm>
+#include <limits>
+
+#include "client/state/rules/Inventory.hpp"
+
+namespace talvora {
+
+// What the player holds, and what is still on its way to him: reserved, shown flying over the screen, and committed
+// when it lands. The caller says how much room there is, since that follows from buildings, levels and other things:
+//
+//   store.Add(id, 5, Store::RoomToClip(size, store.GetTotalCount()));
+class Store {
+ public:
+  static constexpr std::int64_t Unlimited = std::numeric_limits<std::int64_t>::max();
+  // What doesn't fit is dropped.
+  static std::int64_t RoomToClip(std::int64_t size, std::int64_t total) {
+    return std::max<std::int64_t>(size - total, 0);
+  }
+  // Takes all while there is any room, else nothing.
+  static std::int64_t RoomUnlessFull(std::int64_t size, std::int64_t total) { return total < size ? Unlimited : 0; }
+
+  Inventory Held, Pending;
+
+  // Both return what was taken: at most `room`. Negative counts are none. A kind met for the first time gets an entry
+  // even if nothing of it fits.
+  std::int64_t Add(std::int32_t id, std::int64_t count, std::int64_t room = Unlimited, std::int64_t expireTime = 0) {
+    return Take(Held, id, count, room, expireTime);
+  }
+  std::int64_t Reserve(std::int32_t id, std::int64_t count, std::int64_t room = Unlimited,
+                       std::int64_t expireTime = 0) {
+    return Take(Pending, id, count, room, expireTime);
+  }
+  // Moves at most what is pending, and returns it.
+  std::int64_t Commit(std::int32_t id, std::int64_t count) { return Pending.MoveTo(Held, id, count); }
+  void CommitAll() {
+    while (!Pending.GetIdList().empty()) Commit(Pending.GetIdList().front(), Unlimited);
+  }
+
+  std::int64_t GetCount(std::int32_t id) const { return Held.GetCount(id) + Pending.GetCount(id); }
+  std::int64_t GetTotalCount() const { return Held.GetTotalCount() + Pending.GetTotalCount(); }
+
+ private:
+  static std::int64_t Take(Inventory& part, std::int32_t id, std::int64_t count, std::int64_t room,
+                           std::int64_t expireTime) {
+    const std::int64_t taken = std::max<std::int64_t>(std::min(count, room), 0);
+    part.Add(id, taken, expireTime);
+    return taken;
+  }
+};
+
+}  // namespace talvora

@@ -1,0 +1,143 @@
+#include <gtest/gtest.h>
+
+#include <vector>
+
+#include "client/state/rules/Growth.hpp"
+#include "client/state/rules/JobQueue.hpp"
+#include "client/state/rules/Production.hpp"
+#include "client/state/rules/Reservation.hpp"
+#include "client/state/rules/Store.hpp"
+
+namespace talvora {
+namespace {
+
+TEST(Store, TakesWhatFitsAndCountsWhatIsOnItsWay) {
+  Store store;
+  store.Add(1, 90);
+  const auto reserve = [&](std::int64_t count) {
+    return store.Reserve(1, count, Store::RoomToClip(100, store.GetTotalCount()));
+  };
+  EXPECT_EQ(reserve(8), 8);
+  EXPECT_EQ(reserve(8), 2);
+  EXPECT_EQ(reserve(8), 0);
+  EXPECT_EQ(store.Held.GetCount(1), 90);
+
+  EXPECT_EQ(store.Commit(1, 8), 8);
+  EXPECT_EQ(store.Commit(1, 8), 2) << "no more than was reserved";
+  EXPECT_EQ(store.Held.GetCount(1), 100);
+  EXPECT_EQ(store.Pending.GetTotalCount(), 0);
+
+  EXPECT_EQ(store.Add(2, 5, Store::RoomUnlessFull(101, store.GetTotalCount())), 5);
+  EXPECT_EQ(store.Add(2, 5, Store::RoomUnlessFull(101, store.GetTotalCount())), 0);
+  EXPECT_EQ(store.Add(2, -5), 0);
+}
+
+TEST(Inventory, SpendsFirstWhatEndsFirst) {
+  Store store;
+  store.Add(1, 2);
+  store.Add(1, 3, Store::Unlimited, 200);
+  store.Reserve(1, 4, Store::Unlimited, 100);
+  store.Reserve(2, 1, Store::Unlimited, 100);
+  store.CommitAll();
+  ASSERT_EQ(store.Held.GetCount(1), 9);
+
+  EXPECT_EQ(store.Held.Remove(1, 1), 1);
+  EXPECT_FALSE(store.Held.Expire(100));
+  EXPECT_TRUE(store.Held.Expire(101));
+  EXPECT_EQ(store.Held.GetCount(1), 5);
+  EXPECT_EQ(store.Held.GetIdList(), (std::vector<std::int32_t>{1}));
+  EXPECT_TRUE(store.Held.Expire(201));
+  EXPECT_EQ(store.Held.GetCount(1), 2);
+  EXPECT_EQ(store.Held.GetTotalCount(), 2);
+}
+
+TEST(Reservation, CommitsOnceAtTheLatestWhenTheLastCopyIsGone) {
+  int commits = 0;
+  {
+    Reservation reservation(5, [&] { ++commits; });
+    const Reservation copy = reservation;
+    reservation = {};
+    EXPECT_EQ(copy.Amount(), 5);
+    EXPECT_EQ(commits, 0);
+  }
+  EXPECT_EQ(commits, 1);
+  {
+    const Reservation reservation(5, [&] { ++commits; });
+    reservation.Commit();
+    reservation.Commit();
+  }
+  EXPECT_EQ(commits, 2);
+}
+
+struct Job {
+  std::uint8_t SlotNo;
+  std::int32_t Length;
+  std::int32_t StartTime = 0;
+};
+constexpr auto Seconds = [](const Job& job) { return std::int64_t{job.Length}; };
+
+TEST(JobQueue, RunsJobsOneAfterAnother) {
+  JobQueue<Job> queue;
+  for (const std::int32_t length : {10, 20, 30}) {
+    const auto slot = queue.EmptySlot(3);
+    ASSERT_TRUE(slot);
+    queue.Set(
+        {static_cast<std::uint8_t>(*slot), length, static_cast<std::int32_t>(queue.StartFor(*slot, 1000, Seconds))});
+  }
+  EXPECT_FALSE(queue.EmptySlot(3));
+  EXPECT_FALSE(queue.Set({9, 1})) << "there are nine slots";
+  EXPECT_EQ(queue.EndOf(2, Seconds), 1060);
+  EXPECT_FALSE(queue.IsDone(1010, Seconds));
+  EXPECT_TRUE(queue.IsDone(1011, Seconds));
+
+  EXPECT_EQ(queue.FinishEarly(1004, Seconds)->Length, 10);
+  EXPECT_EQ(queue.At(0)->StartTime, 1004);
+  EXPECT_EQ(queue.At(1)->StartTime, 1024);
+  EXPECT_EQ(queue.At(0)->SlotNo, 1) << "a job keeps its number";
+  EXPECT_EQ(queue.Finish()->Length, 20);
+  EXPECT_EQ(queue.At(0)->StartTime, 1024);
+  EXPECT_EQ(queue.Count(), 1);
+}
+
+TEST(Growth, NeedsExperienceUpToTheLastLevel) {
+  const ExpNeeded needed = [](std::int32_t level) { return level < 3 ? level * 10 : 0; };
+  Growth piggy;
+  EXPECT_FALSE(GainPiggyExp(piggy, 9, needed));
+  EXPECT_TRUE(GainPiggyExp(piggy, 31, needed));
+  EXPECT_EQ(piggy.Level, 2) << "one level at a time";
+  EXPECT_EQ(piggy.Exp, 30);
+  EXPECT_TRUE(GainPiggyExp(piggy, 0, needed));
+  EXPECT_EQ(piggy.Exp, 0);
+  EXPECT_FALSE(GainPiggyExp(piggy, 50, needed));
+
+  Growth player{1, 35};
+  while (TakePlayerLevel(player, 3, needed)) {
+  }
+  EXPECT_EQ(player.Level, 3);
+  EXPECT_EQ(player.Exp, 0);
+}
+
+TEST(Gamble, TriesComeBackOneByOne) {
+  struct Case {
+    std::int32_t Count;
+    std::int64_t Charge, Now;
+    std::int32_t Interval;
+    std::int32_t ExpectedCount;
+    std::int64_t ExpectedCharge;
+  };
+  for (const Case& c : {Case{4, 0, 1800, 600, 5, 600}, Case{2, 0, 1500, 600, 5, 1800}, Case{2, 100, 99, 600, 2, 100},
+                        Case{2, 0, 1500, 0, 2, 0}}) {
+    GambleTries tries{c.Count, c.Charge};
+    tries.Recharge(c.Now, 5, c.Interval);
+    EXPECT_EQ(tries.Count, c.ExpectedCount);
+    EXPECT_EQ(tries.NextChargeTime, c.ExpectedCharge);
+  }
+  GambleTries full{5, 0};
+  EXPECT_TRUE(full.Use(1000, 5, 600));
+  EXPECT_EQ(full.NextChargeTime, 1600);
+  GambleTries none{0, 2000};
+  EXPECT_FALSE(none.Use(1000, 5, 600));
+}
+
+}  // namespace
+}  // namespace talvora
