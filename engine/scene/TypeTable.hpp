@@ -46,6 +46,8 @@ class FieldData {
     kind_->set(locate_(component, member_), value);
     component.onFieldSet();
   }
+  // The type of the components that the field refers to, alone or in a list; none for other fields.
+  const TypeData* target() const { return kind_->target ? &kind_->target() : nullptr; }
   // For a list: what a new element looks like, which tells the kind of value that it takes.
   Value blankElement() const { return kind_->blankElement ? kind_->blankElement() : Value(); }
   void copy(const Component& from, Component& to, const CloneMap& map) const {
@@ -61,7 +63,19 @@ class FieldData {
     void (*set)(void*, const Value&) = nullptr;
     void (*copy)(const void*, void*, const CloneMap&) = nullptr;
     Value (*blankElement)() = nullptr;
+    const TypeData& (*target)() = nullptr;
   };
+  template <class T>
+  struct TargetOf {
+    static constexpr const TypeData& (*type)() = nullptr;
+  };
+  template <class T>
+  requires std::is_base_of_v<Component, T>
+  struct TargetOf<Ref<T>> {
+    static const TypeData& type();
+  };
+  template <class T>
+  struct TargetOf<std::vector<T>> : TargetOf<T> {};
   template <class T>
   static constexpr Value (*blankElementOf())() {
     if constexpr (requires { requires std::is_same_v<T, std::vector<typename T::value_type>>; }) {
@@ -79,6 +93,7 @@ class FieldData {
         made.set = [](void* field, const Value& value) { *static_cast<T*>(field) = ValueTraits<T>::from(value); };
         made.blankElement = blankElementOf<T>();
       }
+      made.target = TargetOf<T>::type;
       made.copy = [](const void* from, void* to, const CloneMap& map) {
         *static_cast<T*>(to) = *static_cast<const T*>(from);
         remapRefs(*static_cast<T*>(to), map);
@@ -204,6 +219,10 @@ Described* describedBy(void (*)(TypeInfo<Described>&));
 #define TALVORA_OVERRIDES(T, hook) (!requires { requires std::is_same_v<decltype(&T::hook), void (Component::*)()>; })
 
 }  // namespace detail
+
+template <class T>
+requires std::is_base_of_v<Component, T>
+const TypeData& FieldData::TargetOf<Ref<T>>::type() { return TypeTable::add<T>(); }
 
 template <class T>
 const TypeData& TypeTable::add() {

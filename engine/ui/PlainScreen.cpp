@@ -1,170 +1,223 @@
 #include "engine/ui/PlainScreen.hpp"
 
-#include <cxxabi.h>
-
 #include <cctype>
-#include <cstdlib>
-#include <set>
 
+#include "engine/ui/UiSkin.hpp"
 #include "engine/ui/Widgets.hpp"
 
 namespace talvora {
 
+using namespace ui;
+
 namespace {
 
-constexpr int DeepestGroup = 3;  // components inside components, which may refer to each other in a ring
-constexpr int ListSamples = 3;   // objects made for a field that holds a list
+constexpr Vec2 PanelSize{1000, 650};
+constexpr float Spacing = 12, FrameMargin = 16;
+constexpr int ListLength = 4;
+constexpr int DeepestFrame = 3;  // components may refer to their own kind
 
-// "Text" for a field of the type Ref<Text> or std::vector<Ref<Text>>; empty for one that refers to nothing.
-std::string referredType(const std::type_info& field) {
-  int status = 0;
-  char* demangled = abi::__cxa_demangle(field.name(), nullptr, nullptr, &status);
-  std::string name = status == 0 ? demangled : "";
-  std::free(demangled);
-  const std::size_t start = name.find("Ref<");
-  if (start == std::string::npos) return {};
-  name = name.substr(start + 4, name.find('>', start) - start - 4);
-  return name.substr(name.rfind(':') + 1);
+// "_ButtonBuyGem" and "OnClickBuyGem" are both "BuyGem".
+std::string stemOf(std::string_view name) {
+  while (name.starts_with('_') || name.starts_with("m_")) name.remove_prefix(name.starts_with('_') ? 1 : 2);
+  for (const std::string_view kind : {"OnClick", "Button", "Btn", "Text", "Label", "Toggle", "Slider", "Input", "UI"}) {
+    if (name.starts_with(kind)) name.remove_prefix(kind.size());
+    if (name.ends_with(kind)) name.remove_suffix(kind.size());
+  }
+  return std::string(name);
 }
 
-// "ButtonBuyNow" and "_textPrice" give "Buy Now" and "Price".
-std::string readable(std::string_view name) {
-  for (const std::string_view before : {"_", "m_", "OnClick", "UI", "Button", "button", "Text", "text", "Image",
-                                        "image", "Toggle", "toggle", "Slider", "slider", "Input", "input"}) {
-    if (name.starts_with(before) && name.size() > before.size()) name.remove_prefix(before.size());
+// "BuyGem2" reads "Buy gem 2".
+std::string spoken(std::string_view name) {
+  std::string text;
+  char before = ' ';
+  for (const char letter : stemOf(name)) {
+    const bool capital = std::isupper(letter) && !std::isupper(before),
+               digit = std::isdigit(letter) && !std::isdigit(before);
+    if (letter == '_' || ((capital || digit) && !text.empty())) text += ' ';
+    if (letter != '_') text += capital && !text.empty() ? char(std::tolower(letter)) : letter;
+    before = letter;
   }
-  std::string words;
-  for (std::size_t i = 0; i < name.size(); ++i) {
-    const bool startsWord = std::isupper(static_cast<unsigned char>(name[i])) && i > 0 &&
-                            !std::isupper(static_cast<unsigned char>(name[i - 1]));
-    if (startsWord) words += ' ';
-    words += name[i] == '_' ? ' ' : name[i];
-  }
-  if (!words.empty()) words[0] = static_cast<char>(std::toupper(static_cast<unsigned char>(words[0])));
-  return words;
+  return text;
 }
 
 void callOnClick(Button& button, const std::string& operation) {
-  button.type().field("clickCalls")->set(button, Value::List{operation});
+  button.type().field("clickCalls")->set(button, Value::List{Value(operation)});
 }
 
-class PlainLayout {
+// Puts widgets side by side as long as there is room, then below.
+class Flow {
  public:
-  PlainLayout(Object& widgets, Object& pictures, Object& buttons, std::set<std::string> clicks = {})
-      : widgets_(widgets), pictures_(pictures), buttons_(buttons), clicks_(std::move(clicks)) {}
+  Flow(Object& column, float width) : column_(column), width_(width) {}
 
-  void add(Component& component, int depth) {
-    const TypeData& type = component.type();
-    for (const FieldData& field : type.fields) {
-      const std::string referred = referredType(*field.type);
-      if (referred.empty() || !field.converts()) continue;
-      if (std::holds_alternative<Value::List>(field.get(component).data)) {
-        Value::List samples;
-        for (int i = 0; i < ListSamples; ++i) samples.push_back(make(referred, field.name, type, depth));
-        field.set(component, samples);
-      } else {
-        field.set(component, make(referred, field.name, type, depth));
-      }
+  float width() const { return width_; }
+  Object& cell(float width) {
+    if (!row_ || used_ + width > width_) {
+      row_ = &makeRect(column_, "Line").object();
+      auto& layout = row_->add<HorizontalLayout>();
+      layout.setSpacing(Spacing);
+      layout.setAlign({0, 0.5f});
+      used_ = 0;
     }
-    for (const OperationData& operation : type.operations) {
-      if (operation.name.starts_with("OnClick") && !clicks_.contains(operation.name))
-        addButton(operation.name, operation.name);
-    }
+    used_ += width + Spacing;
+    return *row_;
   }
+  // Where what takes a whole line goes, and what has yet to find its cell.
+  Object& column() { return column_; }
+  void endLine() { row_ = nullptr; }
 
  private:
-  // What a field of this type can refer to; none for a component that nobody has registered.
-  Value make(const std::string& type, const std::string& field, const TypeData& owner, int depth) {
-    Object* made = nullptr;
-    if (type == "Button") {
-      const std::string operation = "OnClick" + compact(readable(field));
-      made = &addButton(field, owner.operation(operation) ? operation : "").object();
-    } else if (type == "Image" || type == "Graphic") {
-      Image& picture = ui::makeImage(pictures_, field, "Circle", {72, 72});
-      picture.setColour({1, 1, 1, 0.45f});
-      made = &picture.object();
-    } else if (type == "Text") {
-      made = &ui::makeLabel(widgets_, readable(field)).object();
-    } else if (type == "Toggle") {
-      made = &ui::makeToggle(widgets_, readable(field)).object();
-    } else if (type == "Slider") {
-      made = &ui::makeSlider(widgets_).object();
-    } else if (type == "InputField") {
-      made = &ui::makeInputField(widgets_, readable(field)).object();
-    } else if (type == "DropDown") {
-      made = &ui::makeDropDown(widgets_, {readable(field)}).object();
-    } else if (type == "ScrollRect") {
-      made = &ui::makeList(widgets_, {400, 260}).object();
-      made->add<LayoutElement>().setPreferredSize({400, 260});
-    } else {
-      made = makeGroup(type, field, depth);
-    }
-    if (!made) return {};
-    made->name = field;
-    return Ref<Object>(made);
-  }
-
-  // An object of the screen's own, or a component of the game with widgets of its own.
-  Object* makeGroup(const std::string& type, const std::string& field, int depth) {
-    const TypeData* component = TypeTable::find(type);
-    const bool plain = type == "Object" || type == "RectTransform";
-    if (!plain && (!component || !component->create || depth == DeepestGroup)) return nullptr;
-    Object& group = ui::makeRect(widgets_, field, {400, 0}).object();
-    auto& column = group.add<VerticalLayout>();
-    column.setSpacing(8);
-    column.setExpands(true, false);
-    if (plain) return &group;
-    PlainLayout inner(group, pictures_, buttons_);
-    inner.add(group.add(*component), depth + 1);
-    return &group;
-  }
-
-  Button& addButton(const std::string& name, const std::string& operation) {
-    Button& button = ui::makeButton(buttons_, readable(name));
-    button.object().name = name;
-    if (!operation.empty()) {
-      callOnClick(button, operation);
-      clicks_.insert(operation);
-    }
-    return button;
-  }
-
-  static std::string compact(std::string text) {
-    std::erase(text, ' ');
-    return text;
-  }
-
-  Object &widgets_, &pictures_, &buttons_;
-  std::set<std::string> clicks_;  // operations that have their button
+  Object& column_;
+  Object* row_ = nullptr;
+  float width_, used_ = 0;
 };
 
-Object& makeGrid(Object& parent, std::string name, Vec2 cell) {
-  Object& grid = ui::makeRect(parent, std::move(name), {400, 0}).object();
-  auto& layout = grid.add<GridLayout>();
-  layout.setCellSize(cell);
-  layout.setSpacing({12, 12});
-  return grid;
-}
+class Builder {
+ public:
+  explicit Builder(int depth) : depth_(depth) {}
+
+  void fill(Component& owner, Flow& flow) {
+    for (const FieldData& field : owner.type().fields) fillField(owner, field, flow);
+    for (const OperationData& operation : owner.type().operations) {
+      if (operation.name.starts_with("OnClick") && operation.name != "OnClickDim") connect(operation.name, flow);
+    }
+  }
+  // A button that was there before.
+  void know(Button& button, std::string_view name) { buttons_.emplace_back(stemOf(name), &button); }
+
+ private:
+  void fillField(Component& owner, const FieldData& field, Flow& flow) {
+    const bool objects = *field.type == typeid(std::vector<Ref<Object>>) || *field.type == typeid(Ref<Object>);
+    const TypeData* target = field.target();
+    if (!objects && (!target || !target->create)) return;
+    const auto make = [&](const std::string& name) {
+      return objects ? Value(Ref<Object>(makeGroup(flow, name)))
+                     : Value(Ref<Component>(makeComponent(*target, flow, name)));
+    };
+    if (!std::holds_alternative<Value::List>(field.get(owner).data)) return field.set(owner, make(field.name));
+    Value::List list;
+    for (int i = 1; i <= ListLength; ++i) list.push_back(make(field.name + std::to_string(i)));
+    field.set(owner, list);
+  }
+
+  // Room for what the screen's code puts there.
+  Object& makeGroup(Flow& flow, const std::string& name) {
+    Object& group = makeRect(flow.column(), name, {flow.width(), 0}).object();
+    flow.endLine();
+    auto& layout = group.add<VerticalLayout>();
+    layout.setSpacing(Spacing);
+    layout.setExpands(true, false);
+    return group;
+  }
+
+  Component& makeComponent(const TypeData& type, Flow& flow, const std::string& name) {
+    if (type.id == &typeid(RectTransform)) return *makeGroup(flow, name).get<RectTransform>();
+    // What kind of widget it is shows only on one that is made.
+    RectTransform& rect = makeRect(flow.column(), name);
+    Component& made = rect.object().add(type);
+    const auto settle = [&](float width) { rect.object().setParent(&flow.cell(width), false); };
+    if (auto* widget = dynamic_cast<DressesItself*>(&made)) {
+      widget->dressPlainly();
+      flow.endLine();
+    } else if (auto* button = dynamic_cast<Button*>(&made)) {
+      dress(*button, spoken(name));
+      know(*button, name);
+      settle(190);
+    } else if (auto* toggle = dynamic_cast<Toggle*>(&made)) {
+      dress(*toggle, spoken(name));
+      settle(280);
+    } else if (auto* slider = dynamic_cast<Slider*>(&made)) {
+      dress(*slider);
+      settle(280);
+    } else if (auto* input = dynamic_cast<InputField*>(&made)) {
+      dress(*input, spoken(name));
+      settle(320);
+    } else if (auto* dropDown = dynamic_cast<DropDown*>(&made)) {
+      dress(*dropDown, {});
+      settle(280);
+    } else if (auto* list = dynamic_cast<ScrollRect*>(&made)) {
+      dress(*list, {flow.width(), 280});
+      rect.object().add<LayoutElement>().setMinSize({flow.width(), 280});
+      flow.endLine();
+    } else if (auto* text = dynamic_cast<Text*>(&made)) {
+      dressText(*text, spoken(name));
+      settle(220);
+    } else if (auto* image = dynamic_cast<Image*>(&made)) {
+      image->setSprite(UiSkin::current().sprite("Inset"));
+      rect.object().add<LayoutElement>().setPreferredSize({72, 72});
+      settle(72);
+    } else if (!dynamic_cast<UiComponent*>(&made) && !made.type().fields.empty() && depth_ < DeepestFrame) {
+      frame(made, flow.width());
+      flow.endLine();
+    }
+    return made;
+  }
+
+  // The caption is a part of the text's object, so that both are hidden together.
+  static void dressText(Text& text, const std::string& caption) {
+    text.setColour(UiSkin::Ink);
+    text.setFontSize(UiSkin::TextSize);
+    text.setAlign(TextAlign::Left, TextRow::Bottom);
+    text.object().add<LayoutElement>().setMinSize({220, 56});
+    Text& small = makeLabel(text.object(), caption, UiSkin::SmallSize * 0.8f);
+    small.object().name = "Caption";
+    small.setColour(UiSkin::FaintInk);
+    small.rect().setAnchors({0, 1}, {1, 1});
+    small.rect().setPivot({0, 1});
+    small.rect().setSizeDelta({0, 20});
+  }
+
+  void frame(Component& part, float width) {
+    Object& object = part.object();
+    auto& image = object.add<Image>();
+    image.setSprite(UiSkin::current().sprite("Row"));
+    image.setType(Image::Type::Sliced);
+    auto& layout = object.add<VerticalLayout>();
+    layout.setPadding({FrameMargin, FrameMargin, FrameMargin, FrameMargin});
+    layout.setSpacing(Spacing);
+    layout.setExpands(true, false);
+    Flow inside(object, width - FrameMargin * 2);
+    Builder(depth_ + 1).fill(part, inside);
+  }
+
+  void connect(const std::string& operation, Flow& flow) {
+    const std::string stem = stemOf(operation);
+    Button* button = nullptr;
+    for (const auto& [name, known] : buttons_) {
+      if (name == stem) button = known;
+    }
+    if (!button) {
+      button = &makeButton(flow.cell(190), spoken(operation), ButtonLook::Calm);
+      button->object().name = operation;
+    }
+    callOnClick(*button, operation);
+  }
+
+  int depth_;
+  std::vector<std::pair<std::string, Button*>> buttons_;
+};
 
 }  // namespace
 
 Component& makePlainScreen(Object& root, const TypeData& screen) {
   root.layer = Layers::UI;
   root.getOrAdd<RectTransform>().stretch();
-  const ui::Panel panel = ui::makePanel(root, readable(screen.name), {980, 640});
-  ScrollRect& list = ui::makeList(panel.body.object(), {0, 0}, 10);
-  list.rect().stretch();
-  Object& content = list.content()->object();
-  content.get<VerticalLayout>()->setPadding({14, 12, 14, 12});
-  Object& pictures = makeGrid(content, "Pictures", {72, 72});
-  Object& widgets = ui::makeRect(content, "Widgets", {400, 0}).object();
-  widgets.add<VerticalLayout>().setSpacing(8);
-  Object& buttons = makeGrid(content, "Buttons", {270, 76});
-
   Component& component = root.add(screen);
-  const std::string close = screen.operation("OnClickClose") ? "OnClickClose" : "OnClickDim";
-  callOnClick(panel.close, close);
-  PlainLayout(widgets, pictures, buttons, {close}).add(component, 0);
+
+  const Panel panel = makePanel(root, spoken(screen.name), PanelSize);
+  ScrollRect& list = makeList(panel.body.object(), {0, 0}, Spacing);
+  list.rect().stretch();
+  list.object().get<Image>()->setColour({0, 0, 0, 0});
+
+  Builder builder(0);
+  const bool closes = screen.operation("OnClickClose"), dims = screen.operation("OnClickDim");
+  if (closes)
+    builder.know(panel.close, "Close");
+  else if (dims)
+    callOnClick(panel.close, "OnClickDim");
+  panel.close.object().setActive(closes || dims);
+
+  Flow flow(list.content()->object(), PanelSize.x - 80);
+  builder.fill(component, flow);
   return component;
 }
 

@@ -4,48 +4,52 @@
 namespace talvora {
 namespace {
 
-class UICoins : public Component {
+class PriceTag : public Component {
  public:
-  Ref<Text> TextAmount;
-  static void Describe(TypeInfo<UICoins>& type) { type.field("TextAmount", &UICoins::TextAmount); }
+  Ref<Text> TextPrice;
+  static void Describe(TypeInfo<PriceTag>& type) { type.field("TextPrice", &PriceTag::TextPrice); }
 };
 
-class UIBakery : public Component {
+class UIStall : public Component {
  public:
   Ref<Text> TextTitle;
   Ref<Button> ButtonBuy;
-  std::vector<Ref<Image>> Cakes;
-  Ref<UICoins> Coins;
-  int price = 0;
-  int bought = 0, closed = 0, waved = 0;
-  void OnClickBuy() { ++bought; }
-  void OnClickClose() { ++closed; }
-  void OnClickWave() { ++waved; }
-  static void Describe(TypeInfo<UIBakery>& type) {
-    type.field("TextTitle", &UIBakery::TextTitle).field("ButtonBuy", &UIBakery::ButtonBuy);
-    type.field("Cakes", &UIBakery::Cakes).field("Coins", &UIBakery::Coins).field("price", &UIBakery::price);
-    type.operation("OnClickBuy", &UIBakery::OnClickBuy).operation("OnClickClose", &UIBakery::OnClickClose);
-    type.operation("OnClickWave", &UIBakery::OnClickWave);
+  Ref<Object> PanelGoods;
+  std::vector<Ref<PriceTag>> Tags;
+  std::string story;
+
+  void onCreated() override { TextTitle->setText("Fresh apples"); }
+  void OnClickBuy() { story += "buy "; }
+  void OnClickHaggle() { story += "haggle "; }
+  void OnClickClose() { object().setActive(false); }
+  static void Describe(TypeInfo<UIStall>& type) {
+    type.field("TextTitle", &UIStall::TextTitle)
+        .field("ButtonBuy", &UIStall::ButtonBuy)
+        .field("PanelGoods", &UIStall::PanelGoods)
+        .field("Tags", &UIStall::Tags)
+        .operation("OnClickBuy", &UIStall::OnClickBuy)
+        .operation("OnClickHaggle", &UIStall::OnClickHaggle)
+        .operation("OnClickClose", &UIStall::OnClickClose);
   }
 };
 
-class PlainScreenTest : public UiFixture {};
+using PlainScreenTest = UiFixture;
 
-TEST_F(PlainScreenTest, CanBeReadAndUsed) {
-  TypeTable::add<UICoins>();
-  Template plain(world, "UIBakery");
-  makePlainScreen(plain.root(), TypeTable::add<UIBakery>());
-  Object& screen = plain.instantiate(&canvas);
-  frame();
-  const UIBakery& bakery = *screen.get<UIBakery>();
-  EXPECT_EQ(bakery.TextTitle->text(), "Title");
-  EXPECT_EQ(bakery.Cakes.size(), 3u);
-  EXPECT_EQ(bakery.Coins->TextAmount->text(), "Amount");
-
+TEST_F(PlainScreenTest, AScreenWithoutATemplateCanBeOpenedAndUsed) {
+  Template plain(world, "UIStall");
+  makePlainScreen(plain.root(), TypeTable::add<UIStall>());
+  auto& stall = *plain.instantiate(&canvas).get<UIStall>();
+  driver.frames(2);
+  ASSERT_EQ(stall.Tags.size(), 4u);
+  EXPECT_TRUE(stall.Tags[3]->TextPrice && stall.PanelGoods);
+  EXPECT_TRUE(driver.find("Fresh apples"));
   EXPECT_TRUE(driver.tap("ButtonBuy"));
-  EXPECT_TRUE(driver.tap("Wave"));
+  stall.object().getInChildren<ScrollRect>()->setNormalisedPosition({0, 0});
+  frame();
+  EXPECT_TRUE(driver.tap("Haggle"));
+  EXPECT_EQ(stall.story, "buy haggle ");
   EXPECT_TRUE(driver.tap("Close"));
-  EXPECT_EQ(bakery.bought + bakery.waved + bakery.closed, 3);
+  EXPECT_FALSE(stall.object().isActive());
 }
 
 }  // namespace
