@@ -83,6 +83,8 @@ class Builder {
   }
   // A button that was there before.
   void know(Button& button, std::string_view name) { buttons_.emplace_back(stemOf(name), &button); }
+  // The panel's own title serves the first text field of that name.
+  void knowTitle(Text& title) { title_ = &title; }
 
  private:
   void fillField(Component& owner, const FieldData& field, Flow& flow) {
@@ -111,6 +113,7 @@ class Builder {
 
   Component& makeComponent(const TypeData& type, Flow& flow, const std::string& name) {
     if (type.id == &typeid(RectTransform)) return *makeGroup(flow, name).get<RectTransform>();
+    if (type.id == &typeid(Text) && title_ && stemOf(name) == "Title") return *std::exchange(title_, nullptr);
     // What kind of widget it is shows only on one that is made.
     RectTransform& rect = makeRect(flow.column(), name);
     Component& made = rect.object().add(type);
@@ -193,6 +196,7 @@ class Builder {
   }
 
   int depth_;
+  Text* title_ = nullptr;
   std::vector<std::pair<std::string, Button*>> buttons_;
 };
 
@@ -209,6 +213,7 @@ Component& makePlainScreen(Object& root, const TypeData& screen) {
   list.object().get<Image>()->setColour({0, 0, 0, 0});
 
   Builder builder(0);
+  builder.knowTitle(panel.title);
   const bool closes = screen.operation("OnClickClose"), dims = screen.operation("OnClickDim");
   if (closes)
     builder.know(panel.close, "Close");
