@@ -48,15 +48,15 @@ struct ShapeDraw {
 
 struct Sun {
   Vec3 direction{-0.4f, -0.8f, 0.45f};  // the way the light goes
-  Colour colour{1, 0.96f, 0.86f};
-  float strength = 1;
+  Colour colour{1, 0.95f, 0.84f};
+  float strength = 0.95f;
   bool shadows = true;
   bool operator==(const Sun&) const = default;
 };
 
 struct Environment {
   Sun sun;
-  Colour sky{0.62f, 0.76f, 0.95f}, ground{0.55f, 0.50f, 0.42f};  // the light from above and from below
+  Colour sky{0.58f, 0.66f, 0.78f}, ground{0.52f, 0.46f, 0.42f};  // the light from above and from below
   Colour fog{0.74f, 0.87f, 0.96f};
   float fogStart = 0, fogEnd = 0;  // distances from the camera; no fog where they are equal
   float shadowRange = 1000;        // nothing is shadowed beyond this distance from the camera
@@ -66,6 +66,8 @@ struct Environment {
 struct View {
   Rect pixels;                  // its place on the screen
   std::optional<Colour> clear;  // painted first; none: over what is there
+  std::optional<Rect> clip;     // in screen pixels; for views with meshes
+  float opacity = 1;            // likewise
   Mat4 toCamera{1}, toClip{1};
   Vec3 eye{0};
   Environment environment;

@@ -5,6 +5,7 @@
 #include <algorithm>
 #include <array>
 #include <cstddef>
+#include <glm/geometric.hpp>
 #include <glm/gtc/matrix_access.hpp>
 #include <glm/gtc/matrix_transform.hpp>
 #include <stdexcept>
@@ -37,7 +38,15 @@ struct Group {
   const MeshDraw* draw;
   std::size_t first, count;
   bool mirrored;
+  float size;
 };
+
+float sizeOf(const MeshDraw& draw) { return glm::length(glm::mat3(draw.placement) * draw.mesh->bounds().size()); }
+
+// Lit surfaces are closed, so their back is never seen.
+bool showsFrontOnly(const Material& material) {
+  return material.blend == Blend::Opaque && material.shader == Shader::Lit;
+}
 
 }  // namespace
 
@@ -47,6 +56,12 @@ struct GlBackend::Impl {
 
   void resize(int width, int height);
   void draw(const View& view);
+  void finish(const View& view);
+  static bool cutTo(const View& view, const std::optional<Rect>& clip);
+  void paste(const View& view);
+  void bindShapes(const ShapeVertex* vertices, std::size_t vertexCount, const std::uint32_t* indices,
+                  std::size_t indexCount);
+  GlProgram& shapeProgram(bool masked);
   void groupMeshes(const View& view);
   void drawShadowMap(const View& view);
   void drawMeshes(const View& view);
@@ -58,6 +73,7 @@ struct GlBackend::Impl {
   std::map<std::string, GlProgram> programs;
   GLuint paintFrame = 0, paintColour = 0, paintDepth = 0;  // with several samples a pixel
   GLuint plainFrame = 0, plainColour = 0;                  // the finished picture
+  GLuint layerFrame = 0, layerColour = 0;                  // a view with meshes on its way there
   GLuint shadowFrame = 0, shadowMap = 0;
   GLuint instanceBuffer = 0, shapeArray = 0, shapeVertices = 0, shapeIndices = 0;
   int width = 0, height = 0;
@@ -75,6 +91,8 @@ GlBackend::Impl::Impl() {
   glGenRenderbuffers(1, &paintDepth);
   glGenFramebuffers(1, &plainFrame);
   glGenRenderbuffers(1, &plainColour);
+  glGenFramebuffers(1, &layerFrame);
+  glGenTextures(1, &layerColour);
   glGenBuffers(1, &instanceBuffer);
 
   glGenTextures(1, &shadowMap);
@@ -107,14 +125,15 @@ GlBackend::Impl::Impl() {
 }
 
 GlBackend::Impl::~Impl() {
-  const GLuint frames[] = {paintFrame, plainFrame, shadowFrame};
+  const GLuint frames[] = {paintFrame, plainFrame, layerFrame, shadowFrame};
   const GLuint renderbuffers[] = {paintColour, paintDepth, plainColour};
   const GLuint buffers[] = {instanceBuffer, shapeVertices, shapeIndices};
-  glDeleteFramebuffers(3, frames);
+  glDeleteFramebuffers(4, frames);
   glDeleteRenderbuffers(3, renderbuffers);
   glDeleteBuffers(3, buffers);
   glDeleteVertexArrays(1, &shapeArray);
   glDeleteTextures(1, &shadowMap);
+  glDeleteTextures(1, &layerColour);
 }
 
 void GlBackend::Impl::resize(int newWidth, int newHeight) {
@@ -128,10 +147,16 @@ void GlBackend::Impl::resize(int newWidth, int newHeight) {
   storage(paintColour, Samples, GL_RGBA8);
   storage(paintDepth, Samples, GL_DEPTH_COMPONENT24);
   storage(plainColour, 0, GL_RGBA8);
+  glBindTexture(GL_TEXTURE_2D, layerColour);
+  glTexImage2D(GL_TEXTURE_2D, 0, GL_RGBA8, width, height, 0, GL_RGBA, GL_UNSIGNED_BYTE, nullptr);
+  glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, GL_NEAREST);
+  glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MAG_FILTER, GL_NEAREST);
 
   glBindFramebuffer(GL_FRAMEBUFFER, paintFrame);
   glFramebufferRenderbuffer(GL_FRAMEBUFFER, GL_COLOR_ATTACHMENT0, GL_RENDERBUFFER, paintColour);
   glFramebufferRenderbuffer(GL_FRAMEBUFFER, GL_DEPTH_ATTACHMENT, GL_RENDERBUFFER, paintDepth);
+  glBindFramebuffer(GL_FRAMEBUFFER, layerFrame);
+  glFramebufferTexture2D(GL_FRAMEBUFFER, GL_COLOR_ATTACHMENT0, GL_TEXTURE_2D, layerColour, 0);
   glBindFramebuffer(GL_FRAMEBUFFER, plainFrame);
   glFramebufferRenderbuffer(GL_FRAMEBUFFER, GL_COLOR_ATTACHMENT0, GL_RENDERBUFFER, plainColour);
   if (glCheckFramebufferStatus(GL_FRAMEBUFFER) != GL_FRAMEBUFFER_COMPLETE) {
@@ -153,17 +178,66 @@ void GlBackend::Impl::draw(const View& view) {
   glViewport(int(place.min.x), int(place.min.y), int(place.size.x), int(place.size.y));
   glEnable(GL_SCISSOR_TEST);
   glScissor(int(place.min.x), int(place.min.y), int(place.size.x), int(place.size.y));
-  if (view.clear) {
-    const Colour c = *view.clear;
+  const bool isSolid = !view.meshes.empty();
+  if (isSolid) glBindFramebuffer(GL_FRAMEBUFFER, paintFrame);
+  if (view.clear || isSolid) {
+    const Colour c = view.clear.value_or(Colour{0, 0, 0, 0});
     glClearColor(c.r * c.a, c.g * c.a, c.b * c.a, c.a);
     glClear(GL_COLOR_BUFFER_BIT);
   }
-  if (!view.meshes.empty()) {
+  if (isSolid) {
     groupMeshes(view);
     drawShadowMap(view);
     drawMeshes(view);
   }
   if (!view.shapes.empty()) drawShapes(view);
+  if (isSolid) finish(view);
+}
+
+// Meshes need several samples a pixel for smooth edges. Flat views don't, which makes screens cheap.
+void GlBackend::Impl::finish(const View& view) {
+  const bool coversAll = view.clear && view.clear->a == 1 && view.opacity == 1 && !view.clip;
+  const glm::ivec2 from(view.pixels.min), to(view.pixels.max());
+  glDisable(GL_SCISSOR_TEST);
+  glBindFramebuffer(GL_READ_FRAMEBUFFER, paintFrame);
+  glBindFramebuffer(GL_DRAW_FRAMEBUFFER, coversAll ? plainFrame : layerFrame);
+  glBlitFramebuffer(from.x, from.y, to.x, to.y, from.x, from.y, to.x, to.y, GL_COLOR_BUFFER_BIT, GL_NEAREST);
+  glBindFramebuffer(GL_FRAMEBUFFER, plainFrame);
+  glEnable(GL_SCISSOR_TEST);
+  if (!coversAll) paste(view);
+}
+
+void GlBackend::Impl::paste(const View& view) {
+  const Vec2 screen(width, height);
+  const std::uint32_t tint = packed({view.opacity, view.opacity, view.opacity, 1});
+  ShapeVertex corners[4];
+  for (int i = 0; i < 4; ++i) {
+    const Vec2 part(i & 1, i >> 1);
+    corners[i] = {Vec3(part * 2.0f - 1.0f, 0), (view.pixels.min + part * view.pixels.size) / screen, tint};
+  }
+  static constexpr std::uint32_t indices[] = {0, 2, 1, 1, 2, 3};
+  bindShapes(corners, 4, indices, 6);
+  glDisable(GL_DEPTH_TEST);
+  glEnable(GL_BLEND);
+  GlProgram& program = shapeProgram(false);
+  program.use();
+  program.set("worldToClip", Mat4(1));
+  program.set("picture", 0);
+  program.set("covers", view.opacity);
+  glBindTexture(GL_TEXTURE_2D, layerColour);
+  if (!cutTo(view, view.clip)) return;
+  glDrawElements(GL_TRIANGLES, 6, GL_UNSIGNED_INT, nullptr);
+  ++statistics.calls;
+}
+
+// False where nothing is left.
+bool GlBackend::Impl::cutTo(const View& view, const std::optional<Rect>& clip) {
+  const Rect visible = clip.value_or(view.pixels);
+  const Vec2 from = glm::max(glm::round(visible.min), view.pixels.min);
+  const Vec2 to = glm::min(glm::round(visible.max()), view.pixels.max());
+  if (to.x <= from.x || to.y <= from.y) return false;
+  glScissor(int(from.x), int(from.y), int(to.x - from.x), int(to.y - from.y));
+  return true;
 }
 
 void GlBackend::Impl::groupMeshes(const View& view) {
@@ -184,12 +258,16 @@ void GlBackend::Impl::groupMeshes(const View& view) {
   groups.clear();
   for (const MeshDraw* draw : sorted) {
     if (groups.empty() || key(groups.back().draw) != key(draw)) {
-      groups.push_back({draw, instances.size(), 0, isMirrored(draw->placement)});
+      groups.push_back({draw, instances.size(), 0, isMirrored(draw->placement), sizeOf(*draw)});
     }
     ++groups.back().count;
     const Mat4& m = draw->placement;
     instances.push_back({glm::row(m, 0), glm::row(m, 1), glm::row(m, 2), draw->tint});
   }
+  // The large ones last: the ground is then only painted where nothing stands on it.
+  const auto firstClear = std::find_if(groups.begin(), groups.end(), [&](const Group& g) { return isClear(g.draw); });
+  std::stable_sort(groups.begin(), firstClear, [](const Group& a, const Group& b) { return a.size < b.size; });
+
   glBindBuffer(GL_ARRAY_BUFFER, instanceBuffer);
   glBufferData(GL_ARRAY_BUFFER, GLsizeiptr(instances.size() * sizeof(Instance)), instances.data(), GL_STREAM_DRAW);
 }
@@ -228,7 +306,6 @@ void GlBackend::Impl::drawShadowMap(const View& view) {
   glClear(GL_DEPTH_BUFFER_BIT);
   glEnable(GL_POLYGON_OFFSET_FILL);
   glPolygonOffset(1.5f, 4);
-  glDisable(GL_CULL_FACE);
   static constexpr const char* defines = "#define DEPTH_ONLY\n";
   GlProgram& program =
       programs.try_emplace(defines, shaders::MeshVertexSource, shaders::MeshFragmentSource, defines).first->second;
@@ -237,6 +314,7 @@ void GlBackend::Impl::drawShadowMap(const View& view) {
   for (const Group& group : groups) {
     const Material& material = *group.draw->material;
     if (group.draw->castsShadow && material.blend == Blend::Opaque && material.shader != Shader::FlatShadow) {
+      showsFrontOnly(material) ? glEnable(GL_CULL_FACE) : glDisable(GL_CULL_FACE);
       drawGroup(group);
     }
   }
@@ -276,7 +354,9 @@ void GlBackend::Impl::drawMeshes(const View& view) {
       program.set("groundColour", linear(environment.ground));
       program.set("fogColour", linear(environment.fog));
       program.set("fogRange", Vec2(environment.fogStart, fogLength > 0 ? 1 / fogLength : 0));
-      program.set("softness", Vec2(1.0f / ShadowTexels));
+      program.set("softness", Vec2(0.7f, 0.35f) / float(ShadowTexels));
+      // Surfaces ask a texel and a half above themselves, so that they don't shadow themselves.
+      program.set("shadowLift", 1.5f / (glm::length(Vec3(glm::row(worldToMap, 0))) * ShadowTexels));
     }
     program.set("materialColour", Vec4(material.colour.r, material.colour.g, material.colour.b, material.colour.a));
     program.set("textureWindow", Vec4(material.textureOffset, material.textureScale));
@@ -297,23 +377,30 @@ void GlBackend::Impl::drawMeshes(const View& view) {
   glDisable(GL_CULL_FACE);
 }
 
-void GlBackend::Impl::drawShapes(const View& view) {
+GlProgram& GlBackend::Impl::shapeProgram(bool masked) {
+  const std::string defines = masked ? "#define MASKED\n" : "";
+  return programs.try_emplace("shape" + defines, shaders::ShapeVertexSource, shaders::ShapeFragmentSource, defines)
+      .first->second;
+}
+
+void GlBackend::Impl::bindShapes(const ShapeVertex* vertices, std::size_t vertexCount, const std::uint32_t* indices,
+                                 std::size_t indexCount) {
   glBindVertexArray(shapeArray);
   glBindBuffer(GL_ARRAY_BUFFER, shapeVertices);
-  glBufferData(GL_ARRAY_BUFFER, GLsizeiptr(view.vertices.size() * sizeof(ShapeVertex)), view.vertices.data(),
-               GL_STREAM_DRAW);
-  glBufferData(GL_ELEMENT_ARRAY_BUFFER, GLsizeiptr(view.indices.size() * sizeof(std::uint32_t)), view.indices.data(),
-               GL_STREAM_DRAW);
+  glBufferData(GL_ARRAY_BUFFER, GLsizeiptr(vertexCount * sizeof(ShapeVertex)), vertices, GL_STREAM_DRAW);
+  glBufferData(GL_ELEMENT_ARRAY_BUFFER, GLsizeiptr(indexCount * sizeof(std::uint32_t)), indices, GL_STREAM_DRAW);
+}
+
+void GlBackend::Impl::drawShapes(const View& view) {
+  bindShapes(view.vertices.data(), view.vertices.size(), view.indices.data(), view.indices.size());
   view.shapesBehindMeshes && !view.meshes.empty() ? glEnable(GL_DEPTH_TEST) : glDisable(GL_DEPTH_TEST);
   glDepthMask(GL_FALSE);
   glEnable(GL_BLEND);
 
   const Mat4 worldToClip = view.toClip * view.toCamera;
   for (const ShapeDraw& shape : view.shapes) {
-    const std::string defines = shape.mask ? "#define MASKED\n" : "";
-    GlProgram& program =
-        programs.try_emplace("shape" + defines, shaders::ShapeVertexSource, shaders::ShapeFragmentSource, defines)
-            .first->second;
+    if (!cutTo(view, shape.clip)) continue;
+    GlProgram& program = shapeProgram(shape.mask.has_value());
     program.use();
     program.set("worldToClip", worldToClip);
     program.set("picture", 0);
@@ -329,12 +416,6 @@ void GlBackend::Impl::drawShapes(const View& view) {
       program.set("maskHole", shape.mask->hole ? 1.0f : 0.0f);
     }
     glBindTexture(GL_TEXTURE_2D, store.texture(shape.texture.get()));
-
-    const Rect visible = shape.clip.value_or(view.pixels);
-    const Vec2 from = glm::max(glm::round(visible.min), view.pixels.min);
-    const Vec2 to = glm::min(glm::round(visible.max()), view.pixels.max());
-    if (to.x <= from.x || to.y <= from.y) continue;
-    glScissor(int(from.x), int(from.y), int(to.x - from.x), int(to.y - from.y));
     glDrawElements(GL_TRIANGLES, GLsizei(shape.indexCount), GL_UNSIGNED_INT,
                    offset(shape.firstIndex * sizeof(std::uint32_t)));
     ++statistics.calls;
@@ -353,7 +434,7 @@ void GlBackend::draw(const Frame& frame) {
   glDepthFunc(GL_LESS);
   glCullFace(GL_BACK);
 
-  glBindFramebuffer(GL_FRAMEBUFFER, gl.paintFrame);
+  glBindFramebuffer(GL_FRAMEBUFFER, gl.plainFrame);
   glDisable(GL_SCISSOR_TEST);
   if (frame.views.empty() || !frame.views.front().clear) {
     glClearColor(0, 0, 0, 1);
@@ -362,13 +443,9 @@ void GlBackend::draw(const Frame& frame) {
   for (const View& view : frame.views) gl.draw(view);
 
   glDisable(GL_SCISSOR_TEST);
-  const auto copy = [&gl](GLuint from, GLuint to) {
-    glBindFramebuffer(GL_READ_FRAMEBUFFER, from);
-    glBindFramebuffer(GL_DRAW_FRAMEBUFFER, to);
-    glBlitFramebuffer(0, 0, gl.width, gl.height, 0, 0, gl.width, gl.height, GL_COLOR_BUFFER_BIT, GL_NEAREST);
-  };
-  copy(gl.paintFrame, gl.plainFrame);
-  copy(gl.plainFrame, 0);
+  glBindFramebuffer(GL_READ_FRAMEBUFFER, gl.plainFrame);
+  glBindFramebuffer(GL_DRAW_FRAMEBUFFER, 0);
+  glBlitFramebuffer(0, 0, gl.width, gl.height, 0, 0, gl.width, gl.height, GL_COLOR_BUFFER_BIT, GL_NEAREST);
   gl.store.endFrame();
 }
 

@@ -10,8 +10,8 @@ class Light : public Component {
  public:
   static void Describe(TypeInfo<Light>& type);
 
-  Colour colour{1, 0.96f, 0.86f};
-  float strength = 1;
+  Colour colour{1, 0.95f, 0.84f};
+  float strength = 0.95f;
   bool shadows = true;
 };
 

@@ -23,6 +23,7 @@ uniform vec4 textureWindow;
 uniform float glow;
 uniform vec3 sunDirection, sunColour, skyColour, groundColour;
 uniform vec2 fogRange;
+uniform float shadowLift;
 
 out vec4 surface;
 out vec3 ambient;
@@ -54,7 +55,7 @@ void main() {
   float facing = -dot(n, sunDirection);
   ambient = mix(groundColour, skyColour, n.y * 0.5 + 0.5) + glow;
   sunlight = sunColour * max(0, (facing + 0.15) / 1.15);
-  mapPlace = (worldToMap * vec4(world.xyz + n * 0.02, 1)).xyz;
+  mapPlace = (worldToMap * vec4(world.xyz + n * shadowLift, 1)).xyz;
 #endif
 #endif
 }
@@ -81,17 +82,14 @@ void main() {
   vec4 colour = surface;
 #ifdef TEXTURED
   vec4 texel = texture(picture, uv);
-  if (texel.a < 0.01) discard;
-  texel.rgb /= texel.a;
+  texel.rgb /= max(texel.a, 0.004);
   colour *= vec4(texel.rgb * texel.rgb, texel.a);
 #endif
 #ifdef LIT
   vec3 light = sunlight;
 #ifdef SHADOWED
-  light *= 0.25 * (texture(shadowMap, mapPlace + vec3(-softness.x, -softness.y * 0.4, 0)) +
-                   texture(shadowMap, mapPlace + vec3(softness.x * 0.4, -softness.y, 0)) +
-                   texture(shadowMap, mapPlace + vec3(softness.x, softness.y * 0.4, 0)) +
-                   texture(shadowMap, mapPlace + vec3(-softness.x * 0.4, softness.y, 0)));
+  light *= 0.5 * (texture(shadowMap, mapPlace + vec3(softness.x, softness.y, 0)) +
+                  texture(shadowMap, mapPlace - vec3(softness.x, softness.y, 0)));
 #endif
   colour.rgb *= ambient + light;
 #endif

@@ -3,7 +3,7 @@
 #include <algorithm>
 #include <cmath>
 
-#include "engine/visual/Font.hpp"
+#include "engine/visual/LineBreaks.hpp"
 #include "engine/visual/TextTags.hpp"
 
 namespace talvora {
@@ -11,32 +11,13 @@ namespace {
 
 constexpr float LineHeight = 1.3f, Ascent = 1.02f;  // for a font size of 1
 
-char32_t codeOf(const TextLayout::Letter& letter) {
-  std::size_t length = 0;
-  return firstCodePoint(letter.cluster, length);
-}
-
-// Chinese, Japanese and Thai are written without blanks; their lines may break between most letters.
-bool breaksAnywhere(char32_t c) { return (c >= 0x2e80 && c < 0xa000) || (c >= 0xe00 && c < 0xe80) || c >= 0x1f000; }
-bool staysWithNext(char32_t c) {
-  return (c >= 0xe40 && c <= 0xe44) || std::u32string_view(U"（「『【〈《").find(c) != std::u32string_view::npos;
-}
-bool staysWithLast(char32_t c) {
-  return c == 0xe2f || c == 0xe30 || c == 0xe32 || c == 0xe45 || c == 0xe46 ||
-         std::u32string_view(U"、。，．！？：；）」』】〉》ーぁぃぅぇぉっゃゅょァィゥェォッャュョ!?,.:;)%").find(c) !=
-             std::u32string_view::npos;
-}
-
-bool mayBreakBetween(const TextLayout::Letter& last, const TextLayout::Letter& next) {
-  const char32_t a = codeOf(last), b = codeOf(next);
-  if (a == ' ' || a == '-' || a == 0x200b) return b != ' ';
-  return (breaksAnywhere(a) || breaksAnywhere(b)) && b != ' ' && !staysWithNext(a) && !staysWithLast(b);
-}
-
 }  // namespace
 
 TextLayout::TextLayout(std::string_view text, const TextStyle& style, Vec2 box)
     : style_(style), letters_(lettersOf(text, style)), length_(text.size()) {
+  float width = 0;
+  for (const Letter& letter : letters_) width += letter.advance;
+  if (style.wraps && box.x > 0 && width > box.x) starts_ = lineStarts(letters_);
   if (style.bestFitFrom > 0 && style.bestFitFrom < style.size) fit(box);
   place(breakLines(box.x), box);
 }
@@ -70,7 +51,7 @@ std::vector<TextLayout::Line> TextLayout::breakLines(float width) const {
       used = 0;
       continue;
     }
-    if (i > first && mayBreakBetween(letters_[i - 1], letter)) possible = i;
+    if (i > first && i < starts_.size() && starts_[i]) possible = i;
     used += letter.advance;
     // Half a pixel of mercy: a box that was made by measure() must hold its text.
     if (!wraps || used <= width + 0.5f || letter.cluster == " " || i == first) continue;

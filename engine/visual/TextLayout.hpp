@@ -68,6 +68,7 @@ class TextLayout {
 
   TextStyle style_;
   std::vector<Letter> letters_;
+  std::vector<bool> starts_;  // which letters a line may begin with; empty for a text that fits
   std::size_t length_ = 0;
   Vec2 end_{0};  // the pen after the last letter
   Vec2 size_{0};

@@ -59,6 +59,8 @@ View& UiPainter::view() {
 }
 
 void UiPainter::drawView(View view) {
+  if (!clips_.empty()) view.clip = clips_.back();
+  view.opacity *= opacities_.back();
   frame_.views.push_back(std::move(view));
   view_ = frame_.views.size();  // what follows goes on top
 }
