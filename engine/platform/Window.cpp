@@ -64,15 +64,21 @@ void check(bool fine, const char* what) {
   if (!fine) throw std::runtime_error(std::string(what) + ": " + SDL_GetError());
 }
 
+// Returns whether there is no display. Video and OpenGL stay on until the program ends: drivers leak when unloaded.
 bool startVideo(bool hidden) {
-  if (!hidden && SDL_InitSubSystem(SDL_INIT_VIDEO) == 0) {
-    const char* driver = SDL_GetCurrentVideoDriver();
-    if (driver && std::string_view(driver) != "dummy") return std::string_view(driver) == "offscreen";
-    SDL_QuitSubSystem(SDL_INIT_VIDEO);
+  const auto driver = [] {
+    const char* name = SDL_GetCurrentVideoDriver();
+    return std::string_view(name ? name : "");
+  };
+  if (driver().empty() && !hidden) SDL_InitSubSystem(SDL_INIT_VIDEO);
+  if (driver() == "dummy") SDL_QuitSubSystem(SDL_INIT_VIDEO);
+  if (driver().empty()) {
+    SDL_SetHintWithPriority(SDL_HINT_VIDEODRIVER, "offscreen", SDL_HINT_OVERRIDE);
+    check(SDL_InitSubSystem(SDL_INIT_VIDEO) == 0, "No video");
   }
-  SDL_SetHintWithPriority(SDL_HINT_VIDEODRIVER, "offscreen", SDL_HINT_OVERRIDE);
-  check(SDL_InitSubSystem(SDL_INIT_VIDEO) == 0, "No video");
-  return true;
+  static const bool loaded = SDL_GL_LoadLibrary(nullptr) == 0;
+  check(loaded, "No OpenGL");
+  return hidden || driver() == "offscreen";
 }
 
 }  // namespace
@@ -85,7 +91,6 @@ struct Window::Impl {
   ~Impl() {
     if (context) SDL_GL_DeleteContext(context);
     if (window) SDL_DestroyWindow(window);
-    SDL_QuitSubSystem(SDL_INIT_VIDEO);
   }
 
   Vec2 size() const {

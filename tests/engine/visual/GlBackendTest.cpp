@@ -1,0 +1,96 @@
+#include <gtest/gtest.h>
+
+#include <glm/gtc/matrix_transform.hpp>
+
+#include "engine/platform/Window.hpp"
+#include "engine/visual/GlBackend.hpp"
+#include "engine/visual/Projection.hpp"
+#include "engine/visual/UiPainter.hpp"
+
+namespace talvora {
+namespace {
+
+class GlBackendTest : public testing::Test {
+ protected:
+  Colour at(int x, int y) {  // from the lower left
+    const std::uint8_t* pixel = picture.pixel(x, picture.height() - 1 - y);
+    return {pixel[0] / 255.0f, pixel[1] / 255.0f, pixel[2] / 255.0f};
+  }
+  void expectNear(Colour a, Colour b) {
+    EXPECT_NEAR(a.r, b.r, 0.02f);
+    EXPECT_NEAR(a.g, b.g, 0.02f);
+    EXPECT_NEAR(a.b, b.b, 0.02f);
+  }
+  void draw() {
+    backend.draw(frame);
+    picture = backend.picture();
+  }
+
+  const Window window{{.width = 200, .height = 100, .hidden = true}};
+  GlBackend backend;
+  Frame frame{.screen = {200, 100}};
+  Picture picture;
+};
+
+TEST_F(GlBackendTest, PaintsClippedMaskedAndFadedThings) {
+  UiPainter painter(frame);
+  painter.drawRect({{0, 0}, {200, 100}}, {0, 0, 1});
+  painter.pushClip({{0, 0}, {50, 50}});
+  painter.drawRect({{0, 0}, {100, 100}}, {1, 0, 0});
+  painter.popClip();
+  painter.pushMask({{120, 20}, {40, 40}}, {}, true);
+  painter.pushOpacity(0.5f);
+  painter.drawRect({{100, 0}, {100, 100}}, {0, 0, 0});
+  painter.popOpacity();
+  painter.popMask();
+  draw();
+  expectNear(at(10, 10), {1, 0, 0});
+  expectNear(at(60, 10), {0, 0, 1});
+  expectNear(at(140, 40), {0, 0, 1});
+  expectNear(at(180, 40), {0, 0, 0.5f});
+}
+
+TEST_F(GlBackendTest, ShowsSpritesTheRightWayUp) {
+  Picture halves(2, 2, {1, 0, 0});
+  halves.put(Picture(2, 1, {0, 1, 0}), 0, 1);
+  UiPainter(frame).drawSprite({{0, 0}, {100, 100}}, Sprite(std::make_shared<Texture>(halves)));
+  draw();
+  expectNear(at(50, 90), {1, 0, 0});
+  expectNear(at(50, 10), {0, 1, 0});
+}
+
+TEST_F(GlBackendTest, AModelInTheUiLeavesWhatIsAroundIt) {
+  UiPainter painter(frame);
+  painter.drawRect({{0, 0}, {200, 100}}, {0, 0, 1});
+  View model{.pixels = {{100, 0}, {100, 100}}, .toClip = Projection::orthographic(2, 1, 0.1f, 20)};
+  auto material = std::make_shared<Material>();
+  material->shader = Shader::Unlit;
+  material->colour = {0, 1, 0};
+  model.meshes.push_back(
+      {std::make_shared<Mesh>(Mesh::box({2, 2, 2})), 0, material, glm::translate(Mat4(1), Vec3(0, 0, 5))});
+  painter.drawView(model);
+  painter.drawRect({{140, 0}, {60, 50}}, {1, 0, 0});
+  draw();
+  expectNear(at(150, 70), {0, 1, 0});
+  expectNear(at(105, 70), {0, 0, 1});
+  expectNear(at(150, 40), {1, 0, 0});
+}
+
+TEST_F(GlBackendTest, ThingsThrowShadows) {
+  const Mat4 placement = glm::translate(Mat4(1), Vec3(0, 30, 0)) * glm::mat4_cast(fromEuler({90, 0, 0}));
+  View view{.pixels = {{0, 0}, {200, 100}},
+            .clear = Colour{0, 0, 0},
+            .toCamera = glm::inverse(placement),
+            .toClip = Projection::orthographic(10, 2, 1, 100)};
+  view.environment.sun.direction = {0.7f, -0.7f, 0};
+  const auto material = std::make_shared<Material>();
+  view.meshes.push_back({std::make_shared<Mesh>(Mesh::plane({40, 20})), 0, material});
+  view.meshes.push_back(
+      {std::make_shared<Mesh>(Mesh::box({4, 4, 4})), 0, material, glm::translate(Mat4(1), Vec3(0, 2, 0))});
+  frame.views.push_back(view);
+  draw();
+  EXPECT_LT(at(120, 50).r, at(60, 50).r - 0.15f);  // the box stands at (100, 50) and shades what lies to its right
+}
+
+}  // namespace
+}  // namespace talvora

@@ -1,0 +1,83 @@
+#include <gtest/gtest.h>
+
+#include "engine/visual/Font.hpp"
+#include "engine/visual/TextLayout.hpp"
+
+namespace talvora {
+namespace {
+
+std::string lineOf(const TextLayout& layout, int wanted) {
+  std::string line;
+  int number = 0;
+  float y = layout.letters().front().pen.y;
+  for (const TextLayout::Letter& letter : layout.letters()) {
+    if (letter.pen.y != y) ++number;
+    y = letter.pen.y;
+    if (number == wanted) line += letter.cluster;
+  }
+  return line;
+}
+
+TEST(Clusters, KeepAccentsAndEmojiWhole) {
+  const std::pair<std::string_view, std::string_view> cases[] = {
+      {"abc", "a"},
+      {"한국", "한"},
+      {"e\xcc\x81x", "e\xcc\x81"},
+      {"\xe0\xb8\x97\xe0\xb8\xb5\xe0\xb9\x88\xe0\xb8\x99", "\xe0\xb8\x97\xe0\xb8\xb5\xe0\xb9\x88"},  // Thai, two marks
+      {"👩‍🌾!", "👩‍🌾"},
+      {"🇰🇷🇯🇵", "🇰🇷"},
+      {"\xff"
+       "a",
+       "\xff"},
+      {"\xed\x95", "\xed"},  // cut short
+      {"", ""},
+  };
+  for (const auto& [text, first] : cases) EXPECT_EQ(firstCluster(text), first);
+}
+
+TEST(TextLayout, BreaksLinesBetweenWordsOfEachLanguage) {
+  const std::tuple<std::string, std::string, std::string> cases[] = {
+      {"send a cart", "send a ", "cart"},
+      {"수레를 보내요", "수레를 ", "보내요"},
+      {"荷車を出そう。", "荷車を出", "そう。"},
+  };
+  for (const auto& [text, first, second] : cases) {
+    const TextStyle style{.size = 20};
+    const TextLayout layout(text, style, {TextLayout::measure(first, style).x + 8, 0});
+    EXPECT_EQ(layout.lines(), 2) << text;
+    EXPECT_EQ(lineOf(layout, 0), first);
+    EXPECT_EQ(lineOf(layout, 1), second);
+  }
+}
+
+TEST(TextLayout, AppliesTagsAndShowsWhatIsNone) {
+  const TextLayout layout("a<color=#FF000080>b</color><size=40>c</size> <3 <int>", {.size = 20});
+  std::string shown;
+  for (const TextLayout::Letter& letter : layout.letters()) shown += letter.cluster;
+  EXPECT_EQ(shown, "abc <3 <int>");
+  EXPECT_EQ(layout.letters()[1].colour.r, 1);
+  EXPECT_NEAR(layout.letters()[1].colour.a, 0.5f, 0.01f);
+  EXPECT_EQ(layout.letters()[2].size, 40);
+  EXPECT_EQ(layout.letters()[4].size, 20);
+}
+
+TEST(TextLayout, ShrinksToItsBoxButNotBelowTheLimit) {
+  const TextStyle style{.size = 40, .bestFitFrom = 10};
+  const TextLayout fitted("A long name for a small piggy", style, {200, 40});
+  EXPECT_LT(fitted.fontSize(), 40);
+  EXPECT_LE(fitted.size().y, 40.5f);
+  EXPECT_LE(fitted.size().x, 200.5f);
+  EXPECT_NEAR(TextLayout("far too long for this", style, {10, 10}).fontSize(), 10, 0.01f);
+  EXPECT_EQ(TextLayout("ok", style, {200, 60}).fontSize(), 40);
+}
+
+TEST(TextLayout, FindsTheCaretAndThePlaceOfATouch) {
+  const TextLayout layout("돼지\nab", {.size = 20, .tags = false});
+  for (const std::size_t index : {0, 3, 6, 7, 8, 9}) {
+    EXPECT_EQ(layout.indexAt(layout.caret(index) + Vec2(1, 5)), index);
+  }
+  EXPECT_EQ(TextLayout("", {}).indexAt({50, 50}), 0u);
+}
+
+}  // namespace
+}  // namespace talvora
