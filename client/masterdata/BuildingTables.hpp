@@ -19,6 +19,8 @@ struct Master_UnlockDatas;
 // Buildings and decorations, what further copies and levels of them cost, and how many a player may have.
 class BuildingTables {
  public:
+  class BuildingAdd;
+
   class Building {
    public:
     enum class BuildingType : std::int32_t {
@@ -117,8 +119,14 @@ class BuildingTables {
     std::int32_t GetPrice(std::int32_t count) const;
     std::int32_t GetTime(std::int32_t count) const;
     std::int32_t GetCompletePrice(std::int32_t count) const;
-    std::int32_t GetRewardItemCount(std::int32_t count) const;
-    std::optional<Rewards::Reward> GetRewardItem(std::int32_t count, std::int32_t index) const;
+    const Rewards& GetRewardItems(std::int32_t count) const;
+    std::int32_t GetRewardItemCount(std::int32_t count) const {
+      return static_cast<std::int32_t>(GetRewardItems(count).Count());
+    }
+    // Null beyond the count.
+    const Rewards::Reward* GetRewardItem(std::int32_t count, std::int32_t index) const {
+      return GetRewardItems(count).Item(index);
+    }
 
     std::int32_t GetWidth(Rotate rotate) const;
     std::int32_t GetHeight(Rotate rotate) const;
@@ -131,6 +139,10 @@ class BuildingTables {
     std::int32_t GetNextLevelIncreament() const;
     std::int32_t GetLevelLimit() const;
     BuildResult IsBuild() const;
+
+   private:
+    // Null where the building's own price holds.
+    const BuildingAdd* CopyPrice(std::int32_t count) const;
   };
 
   class BuildingAdd {

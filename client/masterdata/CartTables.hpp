@@ -88,13 +88,13 @@ class CartTables {
   // The carts that exactly this player level unlocks.
   RecordList<Cart> GetCartByPlayerLevel(std::int32_t level) const;
 
+ protected:
+  void InitCarts() { carts_.Clear(); }
+
  private:
   OrderedMap<std::int32_t, Record<Cart>> carts_;
   OrderedMap<std::pair<Cart::Type, std::int32_t>, Record<Cart>> cartsByTypeAndLevel_;
   std::int32_t maxCartLevel_ = 1;
-
- protected:
-  void InitCarts() { carts_.Clear(); }
 };
 
 }  // namespace talvora

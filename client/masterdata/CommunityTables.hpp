@@ -99,6 +99,9 @@ class CommunityTables {
   // Whether the name may be used.
   bool CheckNickName(const std::string& nickName) const;
 
+ protected:
+  void InitNotices() { notices_.clear(); }
+
  private:
   OrderedMap<std::pair<Mail::MailKind, RewardType>, Record<Mail>> mails_;
   OrderedMap<Mail::MailTab, std::vector<Mail::MailKind>> mailKindsByTab_;
@@ -107,9 +110,6 @@ class CommunityTables {
   RecordList<InGameNotice> notices_;
   OrderedSet<std::string> chatWords_;
   OrderedMap<std::string, bool> nicknameWords_;  // true: the whole name, false: any part of it
-
- protected:
-  void InitNotices() { notices_.clear(); }
 };
 
 }  // namespace talvora

@@ -65,12 +65,12 @@ class FunctionTables {
   const RecordList<Gamble>& GetGambleList() const { return gambles_; }
   Record<Gamble> GetGamble(std::int32_t index) const;
 
+ protected:
+  void InitGambles() { gambles_.clear(); }
+
  private:
   OrderedMap<std::int32_t, Record<Function>> functions_;
   RecordList<Gamble> gambles_;
-
- protected:
-  void InitGambles() { gambles_.clear(); }
 };
 
 }  // namespace talvora

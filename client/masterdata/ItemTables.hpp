@@ -1,5 +1,8 @@
 #pragma once
 
+#include <map>
+#include <utility>
+
 #include "client/masterdata/Record.hpp"
 
 namespace talvora {

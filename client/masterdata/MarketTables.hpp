@@ -1,5 +1,7 @@
 #pragma once
 
+#include <optional>
+
 #include "client/foundation/Timer.hpp"
 #include "client/masterdata/ItemTables.hpp"
 #include "client/masterdata/Rewards.hpp"
@@ -178,6 +180,9 @@ class MarketTables {
     std::chrono::microseconds GetRemainCoolTimeMilliseconds() const;
 
    private:
+    // None where it depends on the player's level and the tables have no such level.
+    std::optional<std::uint32_t> CurrentPrice() const;
+
     std::string name_;
     std::string desc1_;
     std::string desc2_;

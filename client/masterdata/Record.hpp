@@ -3,7 +3,6 @@
 #include <cstdint>
 #include <memory>
 #include <string>
-#include <string_view>
 #include <vector>
 
 #include "client/masterdata/Currency.hpp"
@@ -36,10 +35,6 @@ class MaskedEnum {
 
 // The text of a key in the current language.
 std::string LocalText(const std::string& key);
-
-std::vector<std::string> SplitText(std::string_view text, char separator);
-// The whole numbers between any of the separators; everything else is passed over.
-IdList ParseIds(std::string_view text, std::string_view separators);
 
 // The last name for an index beyond the list; empty where there is none.
 const std::string& NameAt(const std::vector<std::string>& names, std::int32_t index);

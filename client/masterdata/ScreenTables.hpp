@@ -26,7 +26,7 @@ class ScreenTables {
     Masked<std::int32_t> Guild;
     std::int32_t LevelMin;
     std::int32_t LevelMax;
-    Goto ShowCase;
+    Goto ShowCase{};
 
     std::string Text() const { return LocalText(text_); }
 
@@ -113,6 +113,8 @@ class ScreenTables {
   void InitScreens();
 
  private:
+  static constexpr std::int32_t kEvents = 1;  // a position of the main screen
+
   OrderedMap<std::int32_t, Record<RollingTip>> rollingTips_;
   IdList normalTipIds_, guildTipIds_;
   OrderedMap<RollingTip::Goto, IdList> tipIdsByPlaces_;

@@ -162,7 +162,7 @@ class SkillTables {
     float GetCastingEffectTime() const { return castingEffectTime_; }
     Link GetCastingEffectLink() const { return castingEffectLink_; }
     Vec3 GetCastingEffectLinkOffset() const { return castingEffectLinkOffset_; }
-    // The steps of the skill, up to five. Their values are those of the last step for an index beyond it.
+    // The steps of the skill, up to five. An index beyond them reads as a step without an id.
     std::int32_t GetHitOrProjectileCount() const { return static_cast<std::int32_t>(steps_.size()); }
     bool IsHit(std::int32_t index) const { return StepAt(index).IsHit; }
     std::int32_t GetHitOrProjectileId(std::int32_t index) const { return StepAt(index).Id; }
@@ -181,6 +181,9 @@ class SkillTables {
       Vec3 Offset{};
       float Degree = 0;
     };
+    // A kind of 1 is a hit, 2 a projectile; any other is no step.
+    void AddHitOrProjectile(std::int32_t kind, std::int32_t id, float delayTime, const std::string& offset,
+                            float degree);
     const Step& StepAt(std::int32_t index) const;
     Masked<std::int32_t> id_;
     ApplyType applyType_;
