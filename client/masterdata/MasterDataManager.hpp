@@ -1,0 +1,60 @@
+#pragma once
+
+#include <cstdint>
+#include <memory>
+#include <vector>
+
+#include "client/foundation/SceneSingleton.hpp"
+#include "engine/flow/Routine.hpp"
+#include "engine/scene/Action.hpp"
+
+namespace talvora {
+
+namespace XDR {
+class IMessage;
+}
+
+// Brings the design tables and map layouts up to date when the player enters play: what the server confirms comes from
+// the cache, the rest is downloaded. Then everything is loaded into MasterData.
+class MasterDataManager : public SceneSingleton<MasterDataManager> {
+ public:
+  // Hears once how the run ended: true when the data are ready. A run that fails also raises the transport's error,
+  // which stops the game and offers a restart.
+  using Completion = Action<bool>;
+
+  // Starts over, dropping a run that is under way with its completion.
+  void Init(Completion onComplete);
+  // Drops a run that is under way.
+  void Clear();
+  bool isReady() const { return isReady_; }
+
+  // For the loading screen.
+  std::int32_t TotalMasterDataCount = 0, CurrMasterDataCount = 0;
+  std::int32_t TotalMapDataCount = 0, CurrMapDataCount = 0;
+
+  std::int32_t RetryCount = 3;  // attempts for each request
+  float RetrySeconds = 1;       // between them
+
+ private:
+  struct Piece;
+  struct Answer;
+  struct Downloads;
+  struct Failure;
+  using Pieces = std::shared_ptr<std::vector<Piece>>;
+  using AnswerPtr = std::shared_ptr<Answer>;
+
+  Routine Run(Completion onComplete);
+  Routine LoadTables(Pieces tables);
+  Routine LoadLayouts(Pieces layouts);
+  Routine Fetch(Pieces pieces, std::int32_t* progress);
+  Routine ReadCache(Pieces pieces);
+  Routine Validate(Pieces pieces, std::int32_t* progress);
+  Routine Download(std::shared_ptr<Downloads> downloads, std::int32_t* progress);
+  Routine Load(Pieces pieces, std::int32_t* progress);
+  // Fills the answer, or throws a Failure after the last attempt.
+  Routine Ask(std::shared_ptr<const XDR::IMessage> request, AnswerPtr answer);
+
+  bool isReady_ = false;
+};
+
+}  // namespace talvora
