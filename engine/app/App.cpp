@@ -63,6 +63,7 @@ App::App(AppSettings settings)
   world_->sceneSource = [this](const std::string& scene) { return assets_->scene(scene); };
   apps.push_back(this);
   registerUiTypes();
+  registerVisualTypes();
   registerTypes<Animator, Body, Collider, NavAgent, NavObstacle>();
   world_->service<Physics>().visibleMesh = [meshes = VisibleMeshes()](const Object& object) mutable {
     return meshes.of(object);

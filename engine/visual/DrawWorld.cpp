@@ -6,8 +6,11 @@
 
 #include "engine/visual/Camera.hpp"
 #include "engine/visual/Light.hpp"
+#include "engine/visual/Line.hpp"
+#include "engine/visual/MeshRenderer.hpp"
 #include "engine/visual/Particles.hpp"
 #include "engine/visual/RendererList.hpp"
+#include "engine/visual/SpriteRenderer.hpp"
 #include "engine/visual/Trail.hpp"
 
 namespace talvora {
@@ -57,6 +60,16 @@ View viewOf(World& world, const Camera& camera, Vec2 screen, const Environment& 
 }
 
 }  // namespace
+
+void registerVisualTypes() {
+  TypeTable::add<Camera>();
+  TypeTable::add<Light>();
+  TypeTable::add<Line>();
+  TypeTable::add<MeshRenderer>();
+  TypeTable::add<Particles>();
+  TypeTable::add<SpriteRenderer>();
+  TypeTable::add<Trail>();
+}
 
 void stepVisuals(World& world, float seconds) {
   RendererList& renderers = world.service<RendererList>();
