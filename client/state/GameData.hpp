@@ -3,7 +3,13 @@
 #include <memory>
 
 #include "client/foundation/Singleton.hpp"
+#include "client/state/HistoryState.hpp"
+#include "client/state/InventoryState.hpp"
+#include "client/state/PiggyState.hpp"
+#include "client/state/PlayerState.hpp"
 #include "client/state/StateHost.hpp"
+#include "client/state/UnitState.hpp"
+#include "client/state/WorkState.hpp"
 
 namespace talvora {
 
@@ -11,7 +17,14 @@ namespace talvora {
 // is a class of its own that GameData is made of, so that its records read as GameData::Cart, GameData::Building and
 // so on. Screens and scenes read it, call its operations and listen to its signals; it never calls them but through
 // StateHost.
-class GameData : public Singleton<GameData> {
+class GameData : public Singleton<GameData>,
+                 public Tracked,
+                 public PlayerState,
+                 public InventoryState,
+                 public PiggyState,
+                 public UnitState,
+                 public WorkState,
+                 public HistoryState {
  public:
   GameData();
   ~GameData();
@@ -22,7 +35,16 @@ class GameData : public Singleton<GameData> {
   void Connect(std::shared_ptr<StateHost> host) { host_ = std::move(host); }
   StateHost& Host() const { return *host_; }
 
+  // Where the player is in the game. Scenes and scripts keep these up to date.
+  bool IsVillage = false;               // the village scene is shown: his own or a friend's
+  bool IsTutorialEnd = false;           // until then nothing that is finished early costs gems
+  bool TutorialCompleted_10018 = true;  // false while that event shows how to summon birds: it is free of charge then
+  // Also on the world map.
+  bool IsMyVillage() const;
+
  private:
+  void Update();
+
   std::shared_ptr<StateHost> host_ = std::make_shared<StateHost>();
 };
 

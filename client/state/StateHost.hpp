@@ -6,6 +6,7 @@
 
 #include "client/masterdata/Currency.hpp"
 #include "client/masterdata/Rewards.hpp"
+#include "client/state/InventoryType.hpp"
 #include "engine/base/Math.hpp"
 
 namespace talvora {
@@ -23,6 +24,7 @@ class StateHost {
   virtual void ShowWaiting(bool /*waiting*/) {}
   virtual void ShowAlert(const std::string& /*text*/) {}
   virtual void ShowNotEnough(Currency /*currency*/) {}
+  virtual void ShowNotEnoughInventorySpace(InventoryType /*inventory*/) {}
 
   // Shows a reward on its way to the player, from a place in the world. False when nobody shows it: it is then his at
   // once.

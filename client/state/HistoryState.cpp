@@ -1,0 +1,11 @@
+#include "client/state/HistoryState.hpp"
+
+namespace talvora {
+
+void HistoryState::ResetHistory() {
+  actions_.clear();
+  purchases_.clear();
+  functions_ = {};
+}
+
+}  // namespace talvora

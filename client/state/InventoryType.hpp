@@ -1,0 +1,21 @@
+#pragma once
+
+#include <cstdint>
+
+namespace talvora {
+
+// The player's inventories, as messages name the one that has no room left.
+enum class InventoryType : std::int32_t {
+  Material = 0,
+  Product = 1,
+  BabyPiggy = 2,
+  CollectPiggy = 3,
+  MakePiggy = 4,
+  Unit = 5,
+  Item = 6,
+  CartLab = 7,
+  Max = 8,
+  Min = 0,
+};
+
+}  // namespace talvora
