@@ -43,6 +43,7 @@ bool hasNetwork() { return App::current().network().connected(); }
 HttpRequest requestFor(const std::string& url) {
   HttpRequest request;
   request.url = url;
+  request.connectTimeout = std::chrono::seconds(10);  // reported before the silence is noticed
   request.localFiles = url.starts_with("file://");  // the address is a setting, never from outside
   return request;
 }

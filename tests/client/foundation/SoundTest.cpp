@@ -1,7 +1,7 @@
 #include <map>
 
+#include "client/foundation/RegisterFoundationTypes.hpp"
 #include "client/foundation/SoundManager.hpp"
-#include "client/foundation/SoundScenes.hpp"
 #include "engine/assets/ByteReader.hpp"
 #include "engine/audio/AudioBackend.hpp"
 #include "engine/audio/Sound.hpp"
@@ -41,8 +41,14 @@ class SoundTest : public TestGame {
 
   void SetUp() override {
     addResource(AssetKind::Sound, "Sounds/Bgm/BgmIslandAmbience.wav", silentWav());
+    addResource(AssetKind::Sound, "Sounds/Bgm/BgmForest.wav", silentWav());
     addResource(AssetKind::Sound, "Sounds/Effect/EffectUiButtonReaction.wav", silentWav());
-    DefineSoundScenes(world());
+    addResource(
+        AssetKind::Scene, "SoundDefault",
+        "SoundManager\n  + SoundManager\nSounds\n  + SoundAdditive\n    BGM BgmIslandAmbience\n    BGMChannel 1\n"
+        "    Effect EffectUiButtonReaction\n    EffectChannel 3\n");
+    addResource(AssetKind::Scene, "SoundAdditive", "Sounds\n  + SoundAdditive\n    BGM BgmForest BgmIslandAmbience\n");
+    RegisterFoundationTypes();
     world().loadScene("SoundDefault", LoadMode::Additive);
     frames(2);
   }
@@ -63,12 +69,12 @@ TEST_F(SoundTest, TheFirstScreensHaveTheirClips) {
   sounds().LoadAdditive([&done] { done = true; });
   frames(2);
   EXPECT_TRUE(done);
+  EXPECT_TRUE(sounds().IsAdded(SoundClip::BgmForest));
 }
 
 TEST_F(SoundTest, AManagerThatIsAskedTooEarlyKeepsItsClips) {
   begin();
   SoundManager& early = sounds();
-  DefineSoundScenes(world());
   world().loadScene("SoundDefault");
   frames(3);
   EXPECT_EQ(world().findAll<SoundManager>(), std::vector{&early});
