@@ -4,14 +4,18 @@
 #include <fstream>
 #include <iostream>
 #include <nlohmann/json.hpp>
+#include <optional>
 #include <set>
 
 #include "client/foundation/SoundClip.hpp"
+#include "client/protocol/messages/masterdata/Buildings.hpp"
 #include "content/packer/AtlasBuilder.hpp"
 #include "content/packer/Lettering.hpp"
 #include "content/packer/ModelSource.hpp"
 #include "content/packer/SoundSource.hpp"
+#include "content/packer/Terrain.hpp"
 #include "content/packer/TextSource.hpp"
+#include "content/world/SampleWorld.hpp"
 #include "engine/assets/AssetDecoder.hpp"
 #include "engine/assets/AssetPath.hpp"
 #include "engine/assets/BundleWriter.hpp"
@@ -43,10 +47,42 @@ AssetKind kindOfFile(const Path& file) {
   throw std::runtime_error(file.string() + ": the packer doesn't know files of this kind");
 }
 
+void addModel(BundleWriter& writer, const ModelSource::Model& model) {
+  const auto nameOf = [](const std::string& path) { return std::string(DownloadedFolder) + AssetPath::lower(path); };
+  writer.add(AssetKind::Template, nameOf(model.path) + ".template", model.templateText);
+  for (const auto& [path, mesh] : model.meshes) writer.add(AssetKind::Mesh, nameOf(path) + ".mesh", encodeMesh(mesh));
+}
+
+// The village's cells are numbers; its rows run from north to south as those of the drawings do.
+GroundPlan villagePlan(const Master_MyVillage& village) {
+  constexpr float CellSize = 5;
+  GroundPlan plan{CellSize, Vec2(village.startX, village.startY - village.height + 1) * CellSize, {}, true};
+  for (int row = 0; row < village.height; ++row) {
+    std::string letters;
+    for (int column = 0; column < village.width; ++column) {
+      const int ground = village.data[std::size_t(3) * std::size_t(row * village.width + column)];
+      letters += ground == 0 ? MapGround::kWater : ground == 2 ? MapGround::kRock : MapGround::kField;
+    }
+    plan.rows.push_back(std::move(letters));
+  }
+  return plan;
+}
+
+std::optional<GroundPlan> groundPlan(const SampleWorld& world, int map) {
+  if (const MapGround* ground = world.ground(map)) return GroundPlan{ground->CellSize, Vec2(0), ground->Rows};
+  for (const std::string& name : world.tableNames()) {
+    const auto* villages = XDR::As<Master_MyVillages>(*world.table(name));
+    if (villages && map == 1 && !villages->Data.empty()) return villagePlan(villages->Data.front());
+  }
+  return std::nullopt;
+}
+
 }  // namespace
 
 Packer::Packer(Path sources, Path output)
     : sources_(std::move(sources)), output_(std::move(output)), ownDigest_(digest(readFile("/proc/self/exe"))) {}
+
+Packer::~Packer() = default;
 
 void Packer::run() {
   std::filesystem::create_directories(output_);
@@ -70,6 +106,7 @@ void Packer::plan() {
   planTexts("data", "Data/Text", {path("texts/game"), path("world/texts")});
   planSounds();
   planModels();
+  planWorld();
   planFolders();
 }
 
@@ -240,6 +277,50 @@ void Packer::planModels() {
              writer.add(AssetKind::Mesh, std::string(DownloadedFolder) + AssetPath::lower(path) + ".mesh",
                         encodeMesh(mesh));
          }
+       }});
+}
+
+const SampleWorld& Packer::world() {
+  if (!world_) world_ = std::make_unique<SampleWorld>(SampleWorld::load(path("world")));
+  return *world_;
+}
+
+// The ground of the maps, and what lies on them.
+void Packer::planWorld() {
+  product("models").parts.push_back(
+      {{path("world"), path("terrain.txt"), path("palette.txt")}, [this](BundleWriter& writer) {
+         Palette palette;
+         palette.read(readOutline(path("palette.txt")));
+         const Path file = path("terrain.txt");
+         withFileName(file, [&] {
+           for (const Outline& line : readOutline(file).children) {
+             const auto colour = [&](const char* of) {
+               const auto place = std::ranges::find(line.words, of);
+               if (place == line.words.end()) line.fail(std::string("a terrain needs a colour for its ") + of);
+               return palette.colour(line.word(std::size_t(place - line.words.begin()) + 1));
+             };
+             const GroundColours colours{colour("field"), colour("road"), colour("rock"), colour("water"),
+                                         colour("shore")};
+             const int map = static_cast<int>(line.number(1));
+             if (const auto plan = groundPlan(world(), map))
+               addModel(writer, makeTerrain(line.word(2), *plan, colours));
+             else
+               line.fail("there is no map " + line.word(1));
+           }
+         });
+       }});
+  product("data").parts.push_back(
+      {{path("world"), path("bundles.txt")}, [this](BundleWriter& writer) {
+         const std::string folder(DownloadedFolder);
+         for (const int map : world().layoutIds()) {
+           const std::string name = folder + AssetPath::lower(world().layoutAsset(map));
+           writer.add(AssetKind::Text, name.ends_with(".json") ? name : name + ".json", world().layoutDocument(map));
+         }
+         nlohmann::ordered_json levels = nlohmann::ordered_json::object();
+         for (const Product& product : products_) {
+           if (product.level > 0) levels[product.name] = product.level;
+         }
+         writer.add(AssetKind::Text, folder + "data/assetbundlesadditional.json", levels.dump());
        }});
 }
 

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <functional>
+#include <memory>
 #include <string>
 #include <vector>
 
@@ -9,12 +10,14 @@
 namespace talvora {
 
 class BundleWriter;
+class SampleWorld;
 
 // Turns the readable sources below a folder into the built-in resources ("resources.bundle") and the bundles that the
 // game downloads ("bundles/", with the manifest "AssetBundles.json"). Only what changed is made again.
 class Packer {
  public:
   Packer(Path sources, Path output);
+  ~Packer();
 
   // Throws std::runtime_error with a line for each mistake.
   void run();
@@ -38,9 +41,12 @@ class Packer {
   void planTexts(const std::string& bundle, const std::string& path, std::vector<Path> sources);
   void planSounds();
   void planModels();
+  void planWorld();
   void make(const Product& product);
   void writeManifest();
   void removeOld();
+
+  const SampleWorld& world();
 
   Path path(const std::string& source) const { return sources_ / source; }
   Path fileOf(const Product& product) const;
@@ -48,6 +54,7 @@ class Packer {
   Path sources_, output_;
   std::string ownDigest_;  // another packer may make something else of the same sources
   std::vector<Product> products_;
+  std::unique_ptr<SampleWorld> world_;  // read when something needs it
 };
 
 }  // namespace talvora
