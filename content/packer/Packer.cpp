@@ -10,6 +10,7 @@
 #include "client/foundation/SoundClip.hpp"
 #include "client/protocol/messages/masterdata/Buildings.hpp"
 #include "content/packer/AtlasBuilder.hpp"
+#include "content/packer/Checks.hpp"
 #include "content/packer/Lettering.hpp"
 #include "content/packer/ModelSource.hpp"
 #include "content/packer/SoundSource.hpp"
@@ -18,6 +19,7 @@
 #include "content/world/SampleWorld.hpp"
 #include "engine/assets/AssetDecoder.hpp"
 #include "engine/assets/AssetPath.hpp"
+#include "engine/assets/Bundle.hpp"
 #include "engine/assets/BundleWriter.hpp"
 #include "engine/assets/MeshCodec.hpp"
 
@@ -90,6 +92,7 @@ void Packer::run() {
   for (const Product& product : products_) make(product);
   removeOld();
   writeManifest();
+  check();
 }
 
 Packer::Product& Packer::product(const std::string& name) {
@@ -106,6 +109,7 @@ void Packer::plan() {
   planTexts("data", "Data/Text", {path("texts/game"), path("world/texts")});
   planSounds();
   planModels();
+  planEffects();
   planWorld();
   planFolders();
 }
@@ -280,6 +284,22 @@ void Packer::planModels() {
        }});
 }
 
+// Effects are templates that share their lines.
+void Packer::planEffects() {
+  const Path folder = path("effects");
+  product("models").parts.push_back(
+      {{folder}, [folder](BundleWriter& writer) {
+         StyleBook book;
+         for (const Path& file : filesBelow(folder)) withFileName(file, [&] { book.read(readOutline(file)); });
+         for (std::size_t i = 0; i < book.count(); ++i) {
+           const StyleBook::Item item = book.item(i);
+           Outline effect{item.line, {AssetPath::file(item.name)}, item.layers};
+           writer.add(AssetKind::Template, std::string(DownloadedFolder) + AssetPath::lower(item.name) + ".template",
+                      effect.text());
+         }
+       }});
+}
+
 const SampleWorld& Packer::world() {
   if (!world_) world_ = std::make_unique<SampleWorld>(SampleWorld::load(path("world")));
   return *world_;
@@ -365,6 +385,22 @@ void Packer::writeManifest() {
     manifest[product.name] = {{"hash", digest(bytes)}, {"size", bytes.size()}, {"additional", product.level}};
   }
   writeFile(output_ / "bundles" / "AssetBundles.json", "\xEF\xBB\xBF" + manifest.dump(1));
+}
+
+void Packer::check() {
+  std::vector<std::shared_ptr<Bundle>> bundles;
+  for (const Product& product : products_) {
+    bundles.push_back(Bundle::open(fileOf(product)));
+    if (!bundles.back()) throw std::runtime_error("the packed bundle \"" + product.name + "\" can't be read");
+  }
+  Checks checks(std::move(bundles));
+  checks.checkWorld(world());
+  checks.checkTemplates({path("../engine"), path("../client")});
+  if (checks.mistakes().empty()) return;
+  std::string all;
+  for (const std::string& mistake : checks.mistakes()) all += mistake + "\n";
+  all.pop_back();
+  throw std::runtime_error(all);
 }
 
 }  // namespace talvora

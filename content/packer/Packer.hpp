@@ -41,9 +41,11 @@ class Packer {
   void planTexts(const std::string& bundle, const std::string& path, std::vector<Path> sources);
   void planSounds();
   void planModels();
+  void planEffects();
   void planWorld();
   void make(const Product& product);
   void writeManifest();
+  void check();
   void removeOld();
 
   const SampleWorld& world();

@@ -36,7 +36,6 @@ void StyleBook::read(const Outline& source) {
       continue;
     }
     if (group.key() != "use") group.fail("expected \"style\" or \"use\"");
-    if (!styles_.contains(group.word(1))) group.fail("there is no style \"" + group.word(1) + "\"");
     for (const Outline& line : group.children) {
       const auto same = [&](const Planned& other) { return other.line.key() == line.key(); };
       if (std::ranges::any_of(items_, same)) line.fail("\"" + line.key() + "\" is there twice");
@@ -51,6 +50,7 @@ void StyleBook::read(const Outline& source) {
 StyleBook::Item StyleBook::item(std::size_t index) const {
   const auto& [line, style] = items_[index];
   Item item{line.key(), line.line, pairsFrom(line, 1), {}};
+  if (!styles_.contains(style)) line.fail("there is no style \"" + style + "\"");
   const Settings& defaults = styles_.at(style).settings;
   item.settings.insert(defaults.begin(), defaults.end());
   item.layers = layers(line, style, item.settings);

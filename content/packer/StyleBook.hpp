@@ -26,7 +26,7 @@ class StyleBook {
     std::vector<Outline> layers;
   };
 
-  // Throws OutlineError, also for a name that is used twice.
+  // Throws OutlineError, also for a name that is used twice. A style may come later than its users.
   void read(const Outline& source);
 
   std::size_t count() const { return items_.size(); }

@@ -74,6 +74,11 @@ Asset Bundle::load(Entry& entry) {
 }
 
 Asset Bundle::find(AssetKind kind, std::string_view path) {
+  const Entry* found = match(kind, path);
+  return found ? load(found->name) : Asset();
+}
+
+const Bundle::Entry* Bundle::match(AssetKind kind, std::string_view path) const {
   const std::string wanted = AssetPath::lower(path);
   const auto [first, last] = indexByFile_.equal_range(AssetPath::file(wanted));
   const Entry* best = nullptr;
@@ -82,7 +87,7 @@ Asset Bundle::find(AssetKind kind, std::string_view path) {
     if (entry.kind == kind && AssetPath::endsWith(AssetPath::key(entry.name), wanted) && (!best || &entry < best))
       best = &entry;
   }
-  return best ? load(best->name) : Asset();
+  return best;
 }
 
 std::optional<std::string> Bundle::read(std::string_view name) {

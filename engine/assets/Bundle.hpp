@@ -37,6 +37,7 @@ class Bundle {
   }
   // The first asset of the kind whose path without its extension is `path` or ends with it, in any letter case.
   Asset find(AssetKind kind, std::string_view path);
+  bool has(AssetKind kind, std::string_view path) const { return match(kind, path) != nullptr; }
   // The stored bytes as they are; none for a name that the bundle doesn't have.
   std::optional<std::string> read(std::string_view name);
 
@@ -52,6 +53,7 @@ class Bundle {
 
   void readDirectory(const std::filesystem::path& file);
   const Entry* entry(std::string_view name) const;
+  const Entry* match(AssetKind kind, std::string_view path) const;
   Asset load(Entry& entry);
   std::string bytesAt(std::uint64_t offset, std::uint64_t size);
 

@@ -66,6 +66,26 @@ Outline Outline::parse(std::string_view source) {
   return root;
 }
 
+std::string Outline::text(int indent) const {
+  std::string text(static_cast<std::size_t>(indent), ' ');
+  for (const std::string& word : words) {
+    if (&word != &words.front()) text += ' ';
+    if (!word.empty() && word.find_first_of(" \"\n") == std::string::npos) {
+      text += word;
+      continue;
+    }
+    text += '"';
+    for (const char letter : word) {
+      if (letter == '"' || letter == '\\') text += '\\';
+      text += letter == '\n' ? "\\n" : std::string(1, letter);
+    }
+    text += '"';
+  }
+  text += '\n';
+  for (const Outline& child : children) text += child.text(indent + 2);
+  return text;
+}
+
 const std::string& Outline::word(std::size_t index) const {
   if (index >= words.size()) fail("\"" + key() + "\" needs more words");
   return words[index];

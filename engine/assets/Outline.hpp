@@ -25,6 +25,9 @@ struct Outline {
   // The lines without indentation are the children of the result. Throws OutlineError.
   static Outline parse(std::string_view source);
 
+  // The line and those below it, as parse() reads them.
+  std::string text(int indent = 0) const;
+
   const std::string& key() const { return words.front(); }
   // Throws OutlineError where the line has fewer words.
   const std::string& word(std::size_t index) const;
