@@ -159,7 +159,7 @@ MessagePtr GameServer::Carry(std::int64_t memberId, const XDR::IMessage& request
   }
   const auto handler = handlers_.find(&type);
   if (handler == handlers_.end()) {
-    Log::warning("the game server has no handler for ", name);
+    if (missed_.insert(&type).second) Log::warning("the game server has no handler for ", name);
     Refuse(*answer, NetworkResultCode::NOT_DEFINED, "no handler for " + std::string(name));
     return answer;
   }

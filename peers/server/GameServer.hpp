@@ -4,6 +4,7 @@
 #include <functional>
 #include <memory>
 #include <mutex>
+#include <set>
 #include <string>
 #include <unordered_map>
 #include <vector>
@@ -80,6 +81,7 @@ class GameServer {
   ProtocolSettings protocol_;
   std::shared_ptr<WallClock> clock_;
   std::unordered_map<const XDR::MessageType*, Handler> handlers_;
+  std::set<const XDR::MessageType*> missed_;  // asked for, but without a handler
   std::mutex mutex_;
   States states_;
 };

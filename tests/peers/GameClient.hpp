@@ -11,12 +11,23 @@
 #include "client/protocol/transport/NetworkManager.hpp"
 #include "engine/app/App.hpp"
 #include "engine/audio/AudioBackend.hpp"
+#include "engine/platform/Files.hpp"
 #include "engine/platform/Http.hpp"
 #include "engine/visual/DrawBackend.hpp"
 #include "peers/Peers.hpp"
 #include "peers/platform/Ticket.hpp"
 
 namespace talvora {
+
+// Waits for no disk: tests kill programs, not machines.
+class QuickFiles : public Files {
+ public:
+  bool write(const Path& file, std::string_view bytes, FileAccess) override {
+    Path fresh = file;
+    fresh += ".new";
+    return remove(fresh) && append(fresh, bytes) && move(fresh, file);
+  }
+};
 
 // The game without a screen, as far as it talks to the local servers. For tests of what handlers do:
 //
@@ -30,7 +41,8 @@ class GameClient {
       : memberNo_(memberNo), serverUrl_(std::move(serverUrl)), ticketSecret_(std::move(ticketSecret)) {
     AppSettings settings;
     settings.folders = Folders::below(home);
-    settings.network = std::make_shared<SetNetwork>();
+    settings.network = network;
+    settings.files = std::make_unique<QuickFiles>();
     app = std::make_unique<App>(std::move(settings));
     Network().ErrorRaised.Add([this](Error error, int code) { lastError = {error, code}; });
   }
@@ -48,10 +60,10 @@ class GameClient {
 
   // Frames as short as the waiting for answers allows; throws when it takes unreasonably long.
   template <class Condition>
-  void StepUntil(Condition condition) {
+  void StepUntil(Condition condition, float seconds = 0.002f) {
     for (int frame = 0; !condition(); ++frame) {
       if (frame == 60'000) throw std::runtime_error("waited in vain");
-      app->step(0.002f);
+      app->step(seconds);
       if (!condition()) app->mainQueue().waitFor(std::chrono::milliseconds(2));
     }
   }
@@ -100,6 +112,7 @@ class GameClient {
     return result;
   }
 
+  std::shared_ptr<SetNetwork> network = std::make_shared<SetNetwork>();
   std::unique_ptr<App> app;
   LoginResponse login;
   std::pair<Error, int> lastError{Error::None, 0};
