@@ -4,8 +4,10 @@
 #include <chrono>
 #include <utility>
 
+#include "client/foundation/TextManager.hpp"
 #include "client/protocol/Registry.hpp"
 #include "client/protocol/Serializer.hpp"
+#include "client/protocol/messages/gameplay/Login.hpp"
 #include "client/protocol/transport/LazyRequestFileManager.hpp"
 #include "engine/app/App.hpp"
 #include "engine/platform/Http.hpp"
@@ -76,6 +78,13 @@ struct NetworkManager::RequestInfo {
 void NetworkManager::onCreated() {
   SceneSingleton::onCreated();
   LazyRequestFileManager::Instance().Init();
+  TextManager::Instance().OnRequestSetNation.Add(Action<const std::string&>::of<&NetworkManager::TellNation>(this));
+}
+
+void NetworkManager::TellNation(const std::string& nation) {
+  SetNationRequest request;
+  request.nation = nation;
+  AppendLazyRequest(request);
 }
 
 std::string NetworkManager::UrlFor(std::int64_t memberId) const {

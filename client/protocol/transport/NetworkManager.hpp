@@ -113,6 +113,7 @@ class NetworkManager : public SceneSingleton<NetworkManager> {
   struct RequestInfo;
   using RequestInfoPtr = std::shared_ptr<RequestInfo>;
 
+  void TellNation(const std::string& nation);
   std::string UrlFor(std::int64_t memberId) const;
   void RestoreSession();
   void Enqueue(RequestInfoPtr batch);

@@ -1,6 +1,8 @@
 #include <gtest/gtest.h>
 
+#include "client/foundation/TextManager.hpp"
 #include "client/protocol/messages/community/Friends.hpp"
+#include "client/protocol/messages/gameplay/Login.hpp"
 #include "client/protocol/transport/LazyRequestFileManager.hpp"
 #include "client/protocol/transport/NetworkManager.hpp"
 #include "engine/app/App.hpp"
@@ -123,6 +125,14 @@ TEST_F(NetworkManagerTest, BatchesGoOneAtATimeAndCarryTheServersTransactionId) {
   EXPECT_EQ(heard, "1:0 2:0 ");
   ASSERT_EQ(http->posts.size(), 2u);
   EXPECT_EQ(Sent(1).TransactionId, 77);
+}
+
+TEST_F(NetworkManagerTest, TheServerHearsOfANewLanguage) {
+  TextManager::Instance().ChangeLanguage(TextManager::Language::Jpn);
+  network->RequestLazy();
+  const auto sent = ReadMessages(Sent(0).Messages);
+  ASSERT_EQ(sent.messages.size(), 1u);
+  EXPECT_EQ(XDR::As<SetNationRequest>(*sent.messages[0])->nation, "JPN");
 }
 
 TEST_F(NetworkManagerTest, DeferredRequestsGoFirstAndFromTheDisk) {
