@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <fstream>
 #include <iostream>
+#include <map>
 #include <nlohmann/json.hpp>
 #include <optional>
 #include <set>
@@ -27,8 +28,6 @@ namespace talvora {
 
 namespace {
 
-constexpr std::string_view DownloadedFolder = "assets/resourcesforbundle/";
-
 // Atomic, so that a build that is broken off leaves no half of a file.
 void writeFile(const Path& file, const std::string& bytes) {
   std::filesystem::create_directories(file.parent_path());
@@ -49,10 +48,14 @@ AssetKind kindOfFile(const Path& file) {
   throw std::runtime_error(file.string() + ": the packer doesn't know files of this kind");
 }
 
+std::string downloadedName(const std::string& assetPath) {
+  return "assets/resourcesforbundle/" + AssetPath::lower(assetPath);
+}
+
 void addModel(BundleWriter& writer, const ModelSource::Model& model) {
-  const auto nameOf = [](const std::string& path) { return std::string(DownloadedFolder) + AssetPath::lower(path); };
-  writer.add(AssetKind::Template, nameOf(model.path) + ".template", model.templateText);
-  for (const auto& [path, mesh] : model.meshes) writer.add(AssetKind::Mesh, nameOf(path) + ".mesh", encodeMesh(mesh));
+  writer.add(AssetKind::Template, downloadedName(model.path) + ".template", model.templateText);
+  for (const auto& [path, mesh] : model.meshes)
+    writer.add(AssetKind::Mesh, downloadedName(path) + ".mesh", encodeMesh(mesh));
 }
 
 // The village's cells are numbers; its rows run from north to south as those of the drawings do.
@@ -88,6 +91,8 @@ Packer::~Packer() = default;
 
 void Packer::run() {
   std::filesystem::create_directories(output_);
+  palette_ = std::make_unique<Palette>();
+  palette_->read(readOutline(path("palette.txt")));
   plan();
   for (const Product& product : products_) make(product);
   removeOld();
@@ -101,7 +106,7 @@ Packer::Product& Packer::product(const std::string& name) {
 }
 
 void Packer::plan() {
-  product("");
+  planBundles();
   planSprites("", "Sprites/", {path("sprites/builtin")});
   planSprites("atlas", "assets/atlas/", {path("sprites/atlas")});
   planSprites("bundleatlas", "assets/resourcesforbundle/sprites/", {path("world/sprites.txt")});
@@ -110,39 +115,57 @@ void Packer::plan() {
   planSounds();
   planModels();
   planEffects();
-  planWorld();
-  planFolders();
+  planTerrains();
+  planLayouts();
+  planAssets();
 }
 
-// bundles.txt says which folders of assets/ go into which bundle.
-void Packer::planFolders() {
-  const Path plan = path("bundles.txt");
-  std::set<Path> planned;
-  for (const Outline& bundle : readOutline(plan).children) {
+void Packer::planBundles() {
+  product("");
+  const Path file = path("bundles.txt");
+  for (const Outline& bundle : readOutline(file).children) {
     Product& target = product(bundle.key() == "resources" ? "" : bundle.key());
-    withFileName(plan, [&] { target.level = static_cast<int>(bundle.number(1)); });
-    const bool builtIn = target.name.empty();
+    withFileName(file, [&] { target.level = static_cast<int>(bundle.number(1)); });
     for (const Outline& line : bundle.children) {
-      const Path folder = path("assets") / line.key();
-      const std::vector<Path> files = filesBelow(folder);
-      if (files.empty())
-        throw std::runtime_error(plan.string() + ":" + std::to_string(line.line) + ": there is no " + folder.string());
-      planned.insert(files.begin(), files.end());
-      target.parts.push_back({{folder}, [this, files, builtIn](BundleWriter& writer) {
-                                for (const Path& file : files) {
-                                  const AssetKind kind = kindOfFile(file);
-                                  std::string name = file.lexically_relative(path("assets")).string();
-                                  if (kind == AssetKind::Scene)
-                                    name = file.stem().string();
-                                  else if (!builtIn)
-                                    name = std::string(DownloadedFolder) + AssetPath::lower(name);
-                                  writer.add(kind, name, readFile(file));
-                                }
-                              }});
+      if (line.key() == "screens")
+        planPlainScreens(target, line, file);
+      else
+        folders_.emplace_back(line.key(), target.name);
     }
   }
+  std::ranges::stable_sort(folders_, std::greater(), [](const auto& folder) { return folder.first.size(); });
+}
+
+// A screen that has no template of its own gets a plain one when it is loaded.
+void Packer::planPlainScreens(Product& target, const Outline& line, const Path& source) {
+  target.parts.push_back({{source}, [names = line.words, builtIn = target.name.empty()](BundleWriter& writer) {
+                            for (std::size_t i = 1; i < names.size(); ++i) {
+                              const std::string name = "UI/Common/" + names[i] + ".template";
+                              writer.add(AssetKind::Template, builtIn ? name : downloadedName(name),
+                                         names[i] + " plain " + names[i] + "\n");
+                            }
+                          }});
+}
+
+const std::string& Packer::bundleOf(const std::string& assetPath) const {
+  const auto found =
+      std::ranges::find_if(folders_, [&](const auto& folder) { return assetPath.starts_with(folder.first); });
+  if (found == folders_.end()) throw std::runtime_error("bundles.txt puts " + assetPath + " into no bundle");
+  return found->second;
+}
+
+// Templates, scenes and texts that are written by hand.
+void Packer::planAssets() {
   for (const Path& file : filesBelow(path("assets"))) {
-    if (!planned.contains(file)) throw std::runtime_error(file.string() + ": bundles.txt puts this into no bundle");
+    const std::string assetPath = file.lexically_relative(path("assets")).string();
+    const std::string& bundle = bundleOf(assetPath);
+    const AssetKind kind = kindOfFile(file);
+    std::string name = assetPath;
+    if (kind == AssetKind::Scene)
+      name = file.stem().string();
+    else if (!bundle.empty())
+      name = downloadedName(assetPath);
+    product(bundle).parts.push_back({{file}, [=](BundleWriter& writer) { writer.add(kind, name, readFile(file)); }});
   }
 }
 
@@ -151,9 +174,7 @@ void Packer::planSprites(const std::string& bundle, const std::string& prefix, s
   all.insert(all.end(), {path("palette.txt"), path("sprites/styles.txt")});
   product(bundle).parts.push_back(
       {all, [this, bundle, prefix, sources](BundleWriter& writer) {
-         Palette palette;
-         palette.read(readOutline(path("palette.txt")));
-         SpriteSource source(palette);
+         SpriteSource source(*palette_);
          source.read(readOutline(path("sprites/styles.txt")));
          for (const Path& folder : sources) {
            for (const Path& file : filesBelow(folder)) withFileName(file, [&] { source.read(readOutline(file)); });
@@ -187,30 +208,31 @@ void Packer::planSprites(const std::string& bundle, const std::string& prefix, s
 }
 
 void Packer::planTexts(const std::string& bundle, const std::string& path, std::vector<Path> sources) {
-  const std::string name = bundle.empty() ? path : std::string(DownloadedFolder) + AssetPath::lower(path);
-  product(bundle).parts.push_back(
-      {sources, [this, name, path, sources](BundleWriter& writer) {
-         TextSource texts;
-         for (const Path& source : sources) {
-           std::vector<Path> files = filesBelow(source);
-           // "common.txt" before "common.jpn.txt"
-           std::ranges::stable_sort(files, {}, [](const Path& file) { return file.stem().has_extension(); });
-           for (const Path& file : files) texts.read(file);
-         }
-         writer.add(AssetKind::Text, name + ".json", texts.keys());
-         std::ostringstream missing;
-         for (const std::string language : TextSource::Languages) {
-           const bool lower = name.starts_with(DownloadedFolder);
-           writer.add(AssetKind::Text, name + (lower ? AssetPath::lower(language) : language) + ".json",
-                      texts.values(language));
-           const auto keys = texts.missing(language);
-           if (keys.empty()) continue;
-           std::cout << path << ": " << keys.size() << " of " << texts.count() << " texts are English in " << language
-                     << "\n";
-           for (const std::string& key : keys) missing << language << " " << key << "\n";
-         }
-         writeFile(output_ / ("missing-" + AssetPath::file(path) + ".txt"), missing.str());
-       }});
+  product(bundle).parts.push_back({sources, [this, bundle, path, sources](BundleWriter& writer) {
+                                     TextSource texts;
+                                     for (const Path& source : sources) {
+                                       std::vector<Path> files = filesBelow(source);
+                                       // "common.txt" before "common.jpn.txt"
+                                       std::ranges::stable_sort(
+                                           files, {}, [](const Path& file) { return file.stem().has_extension(); });
+                                       for (const Path& file : files) texts.read(file);
+                                     }
+                                     const auto nameOf = [&](const std::string& language) {
+                                       const std::string file = path + language + ".json";
+                                       return bundle.empty() ? file : downloadedName(file);
+                                     };
+                                     writer.add(AssetKind::Text, nameOf(""), texts.keys());
+                                     std::ostringstream missing;
+                                     for (const std::string language : TextSource::Languages) {
+                                       writer.add(AssetKind::Text, nameOf(language), texts.values(language));
+                                       const auto keys = texts.missing(language);
+                                       if (keys.empty()) continue;
+                                       std::cout << path << ": " << keys.size() << " of " << texts.count()
+                                                 << " texts are English in " << language << "\n";
+                                       for (const std::string& key : keys) missing << language << " " << key << "\n";
+                                     }
+                                     writeFile(output_ / ("missing-" + AssetPath::file(path) + ".txt"), missing.str());
+                                   }});
 }
 
 // Every clip that the game knows has a sound: a few built-in ones, and the rest in the bundle "sounds". Two scenes hand
@@ -245,8 +267,7 @@ void Packer::planSounds() {
                for (std::size_t i = 0; i < names.size(); ++i) {
                  const bool music = names[i].starts_with("Bgm");
                  const std::string path = (music ? "Sounds/Bgm/" : "Sounds/Effect/") + names[i] + ".wav";
-                 writer.add(AssetKind::Sound, builtIn ? path : std::string(DownloadedFolder) + AssetPath::lower(path),
-                            files[i]);
+                 writer.add(AssetKind::Sound, builtIn ? path : downloadedName(path), files[i]);
                  lists[music][0] += " " + names[i];
                  lists[music][1] += " " + std::to_string(source.channels(names[i]));
                }
@@ -257,47 +278,43 @@ void Packer::planSounds() {
   }
 }
 
-// Each model is a template and the meshes of its parts.
 void Packer::planModels() {
   const Path folder = path("models");
-  product("models").parts.push_back(
-      {{folder, path("palette.txt")}, [this, folder](BundleWriter& writer) {
-         Palette palette;
-         palette.read(readOutline(path("palette.txt")));
-         ModelSource source(palette);
-         for (const Path& file : filesBelow(folder)) withFileName(file, [&] { source.read(readOutline(file)); });
-         std::vector<ModelSource::Model> models(source.count());
-         forEachInParallel(models.size(), [&](std::size_t i) {
-           try {
-             models[i] = source.build(i);
-           } catch (const OutlineError& error) {
-             throw std::runtime_error(folder.string() + ": " + source.path(i) + ", " + error.what());
-           }
-         });
-         for (const ModelSource::Model& model : models) {
-           const std::string name = std::string(DownloadedFolder) + AssetPath::lower(model.path);
-           writer.add(AssetKind::Template, name + ".template", model.templateText);
-           for (const auto& [path, mesh] : model.meshes)
-             writer.add(AssetKind::Mesh, std::string(DownloadedFolder) + AssetPath::lower(path) + ".mesh",
-                        encodeMesh(mesh));
-         }
-       }});
+  const auto source = std::make_shared<ModelSource>(*palette_);
+  for (const Path& file : filesBelow(folder)) withFileName(file, [&] { source->read(readOutline(file)); });
+  std::map<std::string, std::vector<std::size_t>> modelsByBundle;
+  for (std::size_t i = 0; i < source->count(); ++i) modelsByBundle[bundleOf(source->path(i))].push_back(i);
+
+  for (const auto& [bundle, indices] : modelsByBundle) {
+    product(bundle).parts.push_back({{folder, path("palette.txt")}, [folder, source, indices](BundleWriter& writer) {
+                                       std::vector<ModelSource::Model> models(indices.size());
+                                       forEachInParallel(models.size(), [&](std::size_t i) {
+                                         try {
+                                           models[i] = source->build(indices[i]);
+                                         } catch (const OutlineError& error) {
+                                           throw std::runtime_error(folder.string() + ": " + source->path(indices[i]) +
+                                                                    ", " + error.what());
+                                         }
+                                       });
+                                       for (const ModelSource::Model& model : models) addModel(writer, model);
+                                     }});
+  }
 }
 
 // Effects are templates that share their lines.
 void Packer::planEffects() {
   const Path folder = path("effects");
-  product("models").parts.push_back(
-      {{folder}, [folder](BundleWriter& writer) {
-         StyleBook book;
-         for (const Path& file : filesBelow(folder)) withFileName(file, [&] { book.read(readOutline(file)); });
-         for (std::size_t i = 0; i < book.count(); ++i) {
-           const StyleBook::Item item = book.item(i);
-           Outline effect{item.line, {AssetPath::file(item.name)}, item.layers};
-           writer.add(AssetKind::Template, std::string(DownloadedFolder) + AssetPath::lower(item.name) + ".template",
-                      effect.text());
-         }
-       }});
+  product("models").parts.push_back({{folder}, [folder](BundleWriter& writer) {
+                                       StyleBook book;
+                                       for (const Path& file : filesBelow(folder))
+                                         withFileName(file, [&] { book.read(readOutline(file)); });
+                                       for (std::size_t i = 0; i < book.count(); ++i) {
+                                         const StyleBook::Item item = book.item(i);
+                                         Outline effect{item.line, {AssetPath::file(item.name)}, item.layers};
+                                         writer.add(AssetKind::Template, downloadedName(item.name) + ".template",
+                                                    effect.text());
+                                       }
+                                     }});
 }
 
 const SampleWorld& Packer::world() {
@@ -305,42 +322,41 @@ const SampleWorld& Packer::world() {
   return *world_;
 }
 
-// The ground of the maps, and what lies on them.
-void Packer::planWorld() {
-  product("models").parts.push_back(
-      {{path("world"), path("terrain.txt"), path("palette.txt")}, [this](BundleWriter& writer) {
-         Palette palette;
-         palette.read(readOutline(path("palette.txt")));
-         const Path file = path("terrain.txt");
-         withFileName(file, [&] {
-           for (const Outline& line : readOutline(file).children) {
+void Packer::planTerrains() {
+  const Path file = path("terrain.txt");
+  for (const Outline& line : readOutline(file).children) {
+    const std::string& bundle = bundleOf(line.word(2));
+    product(bundle).parts.push_back(
+        {{path("world"), file, path("palette.txt")}, [this, file, line](BundleWriter& writer) {
+           withFileName(file, [&] {
              const auto colour = [&](const char* of) {
                const auto place = std::ranges::find(line.words, of);
                if (place == line.words.end()) line.fail(std::string("a terrain needs a colour for its ") + of);
-               return palette.colour(line.word(std::size_t(place - line.words.begin()) + 1));
+               return palette_->colour(line.word(std::size_t(place - line.words.begin()) + 1));
              };
              const GroundColours colours{colour("field"), colour("road"), colour("rock"), colour("water"),
                                          colour("shore")};
-             const int map = static_cast<int>(line.number(1));
-             if (const auto plan = groundPlan(world(), map))
-               addModel(writer, makeTerrain(line.word(2), *plan, colours));
-             else
-               line.fail("there is no map " + line.word(1));
-           }
-         });
-       }});
+             const auto plan = groundPlan(world(), static_cast<int>(line.number(1)));
+             if (!plan) line.fail("there is no map " + line.word(1));
+             addModel(writer, makeTerrain(line.word(2), *plan, colours));
+           });
+         }});
+  }
+}
+
+// What lies on the maps, and which bundles are downloaded only on the way there.
+void Packer::planLayouts() {
   product("data").parts.push_back(
       {{path("world"), path("bundles.txt")}, [this](BundleWriter& writer) {
-         const std::string folder(DownloadedFolder);
          for (const int map : world().layoutIds()) {
-           const std::string name = folder + AssetPath::lower(world().layoutAsset(map));
+           const std::string name = downloadedName(world().layoutAsset(map));
            writer.add(AssetKind::Text, name.ends_with(".json") ? name : name + ".json", world().layoutDocument(map));
          }
          nlohmann::ordered_json levels = nlohmann::ordered_json::object();
          for (const Product& product : products_) {
            if (product.level > 0) levels[product.name] = product.level;
          }
-         writer.add(AssetKind::Text, folder + "data/assetbundlesadditional.json", levels.dump());
+         writer.add(AssetKind::Text, downloadedName("Data/AssetBundlesAdditional.json"), levels.dump());
        }});
 }
 

@@ -10,6 +10,7 @@
 namespace talvora {
 
 class BundleWriter;
+class Palette;
 class SampleWorld;
 
 // Turns the readable sources below a folder into the built-in resources ("resources.bundle") and the bundles that the
@@ -35,14 +36,19 @@ class Packer {
   };
 
   Product& product(const std::string& name);
+  // Which bundle an asset belongs to, by the longest folder that bundles.txt names.
+  const std::string& bundleOf(const std::string& assetPath) const;
+  void planBundles();
+  void planPlainScreens(Product& target, const Outline& line, const Path& source);
   void plan();
-  void planFolders();
+  void planAssets();
   void planSprites(const std::string& bundle, const std::string& prefix, std::vector<Path> sources);
   void planTexts(const std::string& bundle, const std::string& path, std::vector<Path> sources);
   void planSounds();
   void planModels();
   void planEffects();
-  void planWorld();
+  void planTerrains();
+  void planLayouts();
   void make(const Product& product);
   void writeManifest();
   void check();
@@ -55,8 +61,10 @@ class Packer {
 
   Path sources_, output_;
   std::string ownDigest_;  // another packer may make something else of the same sources
+  std::unique_ptr<Palette> palette_;
   std::vector<Product> products_;
-  std::unique_ptr<SampleWorld> world_;  // read when something needs it
+  std::vector<std::pair<std::string, std::string>> folders_;  // and the bundles that they go into
+  std::unique_ptr<SampleWorld> world_;                        // read when something needs it
 };
 
 }  // namespace talvora
