@@ -24,6 +24,8 @@ class MasterDataPlayer {
   virtual std::int32_t GetBuildingInventoryCount(std::int32_t /*buildingId*/) const { return 0; }
   // Of the first building of the type.
   virtual std::optional<std::int32_t> GetBuildingLevel(MasterData::Building::BuildingType) const { return {}; }
+  // Of the building with that id; none unless he has exactly one.
+  virtual std::optional<std::int32_t> GetOnlyBuildingLevel(std::int32_t /*buildingId*/) const { return {}; }
   virtual bool IsBushUnlocked(std::int32_t /*bushId*/) const { return false; }
 
   // The groups of the missions that he has now.

@@ -1,0 +1,75 @@
+#include "client/events/EventActionTarget.hpp"
+
+#include <optional>
+#include <utility>
+
+#include "client/masterdata/MasterData.hpp"
+#include "client/masterdata/MasterDataPlayer.hpp"
+#include "engine/input/Input.hpp"
+#include "engine/ui/Button.hpp"
+
+namespace talvora {
+namespace {
+
+using UIControl = MasterData::UIControl;
+
+constexpr double ClickedSeconds = 0.2;
+
+// Whether the player has what the rule asks for; none where that can't be told, and everything stays as it is.
+std::optional<bool> ConditionsMet(const UIControl& rule) {
+  const MasterDataPlayer& player = MasterData::Instance().Player();
+  const bool level =
+      rule.GetRequiredPlayerLevel() < 0 || player.Level() >= static_cast<std::uint32_t>(rule.GetRequiredPlayerLevel());
+  if (rule.GetRequiredBuildingId() == 0 || rule.GetRequiredBuildingLevel() == 0) return level;
+  const auto building = player.GetOnlyBuildingLevel(rule.GetRequiredBuildingId());
+  if (!building) return std::nullopt;
+  return level && *building >= rule.GetRequiredBuildingLevel();
+}
+
+// True where the name's rule has that status, and its conditions are as wanted.
+bool Decide(const std::string& name, UIControl::Status status, bool wanted) {
+  const Record<UIControl> rule = MasterData::Instance().GetUIControl(name);
+  return rule && rule->GetStatus() == status && ConditionsMet(*rule) == wanted;
+}
+
+}  // namespace
+
+bool EventActionTarget::ShouldShow() const {
+  return Decide(Name, UIControl::Status::Hide, true) || Decide(Name, UIControl::Status::Show, false);
+}
+bool EventActionTarget::ShouldHide() const {
+  return Decide(Name, UIControl::Status::Hide, false) || Decide(Name, UIControl::Status::Show, true);
+}
+bool EventActionTarget::ShouldBlock() const { return Decide(Name, UIControl::Status::ButtonBlock, false); }
+bool EventActionTarget::ShouldUnblock() const { return Decide(Name, UIControl::Status::ButtonBlock, true); }
+
+void EventActionTarget::onCreated() {
+  if (Button* button = object().get<Button>()) button->clicked.Add(Action<>::of<&EventActionTarget::OnClick>(this));
+}
+
+void EventActionTarget::onEnabled() {
+  if (Button* button = object().get<Button>()) {
+    if (ShouldBlock())
+      button->setInteractable(false);
+    else if (ShouldUnblock())
+      button->setInteractable(true);
+  }
+  Set(Enabled);
+}
+
+void EventActionTarget::onUpdate() {
+  if (IsSet(Clicked) && world().time().unscaledNow - lastClick_ > ClickedSeconds) Reset(Clicked);
+}
+
+void EventActionTarget::OnClick() {
+  if (Input::current().touchCount() > 1) return;
+  Set(Clicked | ClickOccurred);
+  lastClick_ = world().time().unscaledNow;
+  std::exchange(callback_, {})();
+}
+
+void EventActionTarget::Describe(TypeInfo<EventActionTarget>& type) {
+  type.field("Name", &EventActionTarget::Name).operation("OnClick", &EventActionTarget::OnClick);
+}
+
+}  // namespace talvora

@@ -1,0 +1,428 @@
+#include "client/ui/framework/UIManager.hpp"
+
+#include <algorithm>
+#include <limits>
+
+#include "client/events/EventActionTarget.hpp"
+#include "client/foundation/InstancePoolManager.hpp"
+#include "client/foundation/ObjectExtension.hpp"
+#include "client/foundation/SoundManager.hpp"
+#include "client/ui/framework/UIDim.hpp"
+#include "client/ui/framework/UINetwork.hpp"
+#include "engine/flow/DelayedCalls.hpp"
+#include "engine/flow/Tween.hpp"
+#include "engine/ui/Canvas.hpp"
+#include "engine/ui/PlainScreen.hpp"
+#include "engine/ui/UiSystem.hpp"
+#include "engine/ui/Widgets.hpp"
+#include "engine/visual/Camera.hpp"
+
+namespace talvora {
+namespace {
+
+constexpr const char* LayerNames[] = {"UIWorld", "UIMain", "UISub", "UIPopup", "UITutorial", "UILoading", "UIDebug"};
+constexpr int FirstLayer = 8;       // of the engine's numbers
+constexpr float BeyondEdge = 1.2f;  // canvas sizes
+constexpr float PopSlideHeight = 100;
+
+// The layer of each registered screen's plain look.
+std::unordered_map<const TypeData*, UIManager::Layer>& ScreenTypes() {
+  static std::unordered_map<const TypeData*, UIManager::Layer> all;
+  return all;
+}
+
+bool IsSlide(UIAnimationType anim) { return anim >= UIAnimationType::SlideUp && anim <= UIAnimationType::SlideRight; }
+bool IsPop(UIAnimationType anim) { return anim == UIAnimationType::PopScale || anim == UIAnimationType::PopScale2; }
+
+SoundClip SoundOf(UIAnimationType anim, SoundClip wanted, bool shows) {
+  if (anim == UIAnimationType::None || anim >= UIAnimationType::ScrollWave) return SoundClip::None;
+  if (wanted != SoundClip::Default) return wanted;
+  if (IsSlide(anim) || anim == UIAnimationType::PopScale) {
+    return shows ? SoundClip::EffectUiBigPopupOpen : SoundClip::EffectUiBigPopupClose;
+  }
+  return shows ? SoundClip::EffectUiSmallPopupOpen : SoundClip::EffectUiSmallPopupClose;
+}
+
+void PlaySound(SoundClip clip) {
+  if (clip != SoundClip::None) SoundManager::Instance().PlayOnce(clip);
+}
+
+// Event scripts ask whether a screen is in animation.
+UIAnimationMark MarkAnimation(Object& object) {
+  const Ref<EventActionTarget> target = object.get<EventActionTarget>();
+  if (!target) return nullptr;
+  target->Set(EventActionTarget::InAnimation);
+  return UIAnimationMark(nullptr, [target](void*) {
+    if (target) target->Reset(EventActionTarget::InAnimation);
+  });
+}
+
+Vec3 AtRest(const RectTransform& rect) { return {0, 0, rect.anchoredPosition().z}; }
+
+Tween MoveAnchored(RectTransform& rect, Vec3 from, Vec3 to, float seconds) {
+  return Tween::value(from, to, seconds, [target = Ref<RectTransform>(rect)](Vec3 position) {
+    if (target) target->setAnchoredPosition(position);
+  });
+}
+
+}  // namespace
+
+void UIManager::RegisterScreen(const TypeData& type, Layer layer) { ScreenTypes()[&type] = layer; }
+
+const TypeData* UIManager::FindScreenType(std::string_view uiName) {
+  const TypeData* type = TypeTable::find(uiName);
+  return type && ScreenTypes().contains(type) ? type : nullptr;
+}
+
+void UIManager::onCreated() {
+  SceneSingleton::onCreated();
+  if (object().isDestroyed()) return;
+  for (int i = 0; i < static_cast<int>(std::size(LayerNames)); ++i) Layers::define(FirstLayer + i, LayerNames[i]);
+  Canvas& canvas = ui::makeCanvas(world(), "UICanvas");
+  world().keepAcrossScenes(canvas.object());
+  canvas_ = &canvas.rect();
+  for (const char* name : LayerNames) {
+    RectTransform& layer = ui::makeRect(canvas.object(), name);
+    layer.stretch();
+    layer.object().layer = Layers::number(name);
+    layers_.push_back(&layer);
+  }
+}
+
+void UIManager::ToFront(Object& object) { object.setSiblingIndex(std::numeric_limits<int>::max()); }
+
+UIManager::Layer UIManager::LayerOf(const Object& object) {
+  const int number = object.layer - FirstLayer;
+  return number >= 0 && number < static_cast<int>(std::size(LayerNames)) ? static_cast<Layer>(number) : Layer::Main;
+}
+
+const UIManager::Screen* UIManager::Find(const TypeData& type) const {
+  const auto found = screens_.find(&type);
+  return found != screens_.end() && found->second.component ? &found->second : nullptr;
+}
+
+Component* UIManager::FindUI(const TypeData& type) const {
+  const Screen* screen = Find(type);
+  return screen ? screen->component.get() : nullptr;
+}
+
+Object* UIManager::FindUI(std::string_view uiName) const {
+  const TypeData* type = FindScreenType(uiName);
+  const Component* screen = type ? FindUI(*type) : nullptr;
+  return screen ? &screen->object() : nullptr;
+}
+
+bool UIManager::IsUiActive(const TypeData& type) const {
+  const Component* screen = FindUI(type);
+  return screen && screen->object().isActive();
+}
+
+bool UIManager::IsUiActive(std::string_view uiName) const {
+  const Object* screen = FindUI(uiName);
+  return screen && screen->isActive();
+}
+
+std::vector<const TypeData*> UIManager::ScreensOf(std::string_view bundle) const {
+  std::vector<const TypeData*> types;
+  for (const auto& [type, screen] : screens_) {
+    if (screen.component && screen.bundle == bundle) types.push_back(type);
+  }
+  std::sort(types.begin(), types.end(),
+            [this](auto* a, auto* b) { return screens_.at(a).order < screens_.at(b).order; });
+  return types;
+}
+
+bool UIManager::CheckUILoaded(std::string_view bundle) const { return !ScreensOf(bundle).empty(); }
+
+bool UIManager::AddUIObjectAsChild(Object& screen, std::string_view bundle) {
+  const TypeData* type = FindScreenType(screen.name);
+  Component* component = nullptr;
+  for (const auto& candidate : screen.components()) {
+    if (&candidate->type() == type) component = candidate.get();
+  }
+  if (!component || Find(*type)) {
+    Log::warning("\"", screen.name, "\" of ", bundle, " is not taken: it is no screen, or there is one already");
+    screen.destroy();
+    return false;
+  }
+  Screen& entry = screens_[type];
+  entry = {component, std::string(bundle), ++lastOrder_, {}};
+  for (EventActionTarget* target : screen.getAllInChildren<EventActionTarget>(true)) entry.targets.push_back(target);
+  screen.setParent(&LayerRect(LayerOf(screen)).object(), false);
+  return true;
+}
+
+Component* UIManager::InstantiateUI(const TypeData& type, bool isActive, std::string_view path) {
+  if (Component* screen = FindUI(type)) {
+    screen->object().setActive(isActive);
+    ToFront(screen->object());
+    return screen;
+  }
+  const auto registered = ScreenTypes().find(&type);
+  if (registered == ScreenTypes().end()) return nullptr;
+  Object* copy = AssetManager::Instance().Instantiate(std::string(path) + type.name, true);
+  if (!copy) {
+    Template plain(world(), type.name);
+    makePlainScreen(plain.root(), type);
+    plain.root().setActive(false);
+    copy = &plain.instantiate();
+    copy->layer = LayerRect(registered->second).object().layer;
+  }
+  copy->name = type.name;
+  if (!AddUIObjectAsChild(*copy, OwnBundle)) return nullptr;
+  copy->setActive(isActive);
+  return FindUI(type);
+}
+
+void UIManager::RemoveUIObject(const TypeData& type) {
+  const auto found = screens_.find(&type);
+  if (found == screens_.end()) return;
+  if (Component* screen = found->second.component.get()) {
+    HideDim(screen->object());
+    screen->object().destroy();
+  }
+  screens_.erase(found);
+}
+
+void UIManager::RemoveUIObjectFromBundle(std::string_view bundle) {
+  for (const TypeData* type : ScreensOf(bundle)) RemoveUIObject(*type);
+}
+
+void UIManager::RemoveUIObjectAll() {
+  while (!screens_.empty()) RemoveUIObject(*screens_.begin()->first);
+}
+
+AssetManagerRequestPtr UIManager::LoadUIsFromBundle(std::string bundle, std::function<void()> onComplete) {
+  AssetManagerRequestPtr request = AssetManager::Instance().LoadAllAssetAsyncFromBundle<Template>(bundle);
+  if (request)
+    start(*this, LoadScreens(request, std::move(bundle), std::move(onComplete)));
+  else if (onComplete)
+    onComplete();
+  return request;
+}
+
+Routine UIManager::LoadScreens(AssetManagerRequestPtr request, std::string bundle, std::function<void()> onComplete) {
+  while (!request->isDone()) co_await nextFrame();
+  for (const Asset& asset : request->allAssets()) {
+    const auto original = asset.as<Template>();
+    if (!original || !FindScreenType(original->root().name) || FindUI(original->root().name)) continue;
+    Object& copy = original->instantiate();
+    copy.name = original->root().name;
+    AddUIObjectAsChild(copy, bundle);
+  }
+  if (onComplete) onComplete();
+}
+
+Component* UIManager::ActivateUI(const TypeData& type, const UIShow& show) {
+  Component* screen = FindUI(type);
+  if (!screen) screen = InstantiateUI(type, true);
+  if (!screen) return nullptr;
+  UpdateEventActionTargets(*Find(type));
+  ActivateUI(screen->object(), show);
+  return screen;
+}
+
+Object* UIManager::ActivateUI(std::string_view uiName, const UIShow& show) {
+  const TypeData* type = FindScreenType(uiName);
+  const Component* screen = type ? ActivateUI(*type, show) : nullptr;
+  return screen ? &screen->object() : nullptr;
+}
+
+void UIManager::ActivateUI(Object& object, const UIShow& show) {
+  world().service<Tweens>().cancel(object);
+  object.setActive(true);
+  ShowDim(object, show.dim, LayerOf(object), FadeOf(show.anim));
+  AnimateIn(*rectOf(object), show);
+}
+
+UIFade UIManager::FadeOf(UIAnimationType anim) const {
+  if (IsSlide(anim)) return {AnimationCurveSlideDim, AnimationCurveSlideDuration};
+  if (anim == UIAnimationType::PopScale2) return {AnimationCurvePopDim, AnimationCurvePopDuration2};
+  if (anim == UIAnimationType::PopScale || anim == UIAnimationType::PopSlide) {
+    return {AnimationCurvePopDim, AnimationCurvePopDuration};
+  }
+  return {};
+}
+
+// Where a moving screen is when it is out of sight, on its way in or out.
+Vec3 UIManager::OutOfSight(UIAnimationType anim, bool shows, float z) const {
+  const float height = BeyondEdge * GetCanvasHeight(), width = BeyondEdge * GetCanvasWidth();
+  const float way = shows ? -1.0f : 1.0f;
+  switch (anim) {
+    case UIAnimationType::SlideDown:
+      return {0, -way * height, z};
+    case UIAnimationType::SlideLeft:
+      return {-way * width, 0, z};
+    case UIAnimationType::SlideRight:
+      return {way * width, 0, z};
+    case UIAnimationType::PopSlide:
+      return {0, PopSlideHeight, z};
+    default:
+      return {0, way * height, z};
+  }
+}
+
+UIManager::Motion UIManager::MotionOf(UIAnimationType anim) const {
+  switch (anim) {
+    case UIAnimationType::SlideUpNormal:
+      return {AnimationCurveSlideNormal, AnimationCurveSlideNormalDuration};
+    case UIAnimationType::PopScale:
+    case UIAnimationType::PopSlide:
+      return {AnimationCurvePop, AnimationCurvePopDuration};
+    case UIAnimationType::PopScale2:
+      return {AnimationCurvePop, AnimationCurvePopDuration2};
+    default:
+      return {AnimationCurveSlide, AnimationCurveSlideDuration};
+  }
+}
+
+void UIManager::AnimateIn(RectTransform& rect, const UIShow& show) {
+  Object& object = rect.object();
+  object.setActive(true);
+  const auto finish = [mark = MarkAnimation(object), done = show.onComplete] { done(mark); };
+  const Motion motion = MotionOf(show.anim);
+  Tweens& tweens = world().service<Tweens>();
+  if (IsPop(show.anim)) {
+    object.setLocalScale(Vec3(0));
+    tweens.play(object, Tween::scaleTo(object, Vec3(1), motion.duration).with(motion.curve).inRealTime().then(finish));
+  } else if (IsSlide(show.anim) || show.anim == UIAnimationType::PopSlide) {
+    const Vec3 from = OutOfSight(show.anim, true, rect.anchoredPosition().z);
+    rect.setAnchoredPosition(from);
+    tweens.play(object,
+                MoveAnchored(rect, from, AtRest(rect), motion.duration).with(motion.curve).inRealTime().then(finish));
+  } else {
+    finish();
+  }
+  PlaySound(SoundOf(show.anim, show.sound, true));
+  ToFront(object);
+  if (show.extraObject) AnimateExtra(*show.extraObject, show.extraAnim);
+}
+
+void UIManager::AnimateExtra(RectTransform& extra, UIAnimationType anim) {
+  Object& object = extra.object();
+  const Ref<Object> home = object.parent();
+  object.setParent(&LayerRect(Layer::Sub).object());
+  if (anim != UIAnimationType::ScrollWave) return;
+  const Vec3 place = extra.anchoredPosition();
+  const Vec3 from{0, BeyondEdge * GetCanvasHeight(), place.z};
+  extra.setAnchoredPosition(from);
+  world().service<Tweens>().play(object, MoveAnchored(extra, from, place, AnimationCurveWaveDuration)
+                                             .with(AnimationCurveWave)
+                                             .inRealTime()
+                                             .then([moved = Ref<Object>(object), home] {
+                                               if (moved && home) moved->setParent(home.get());
+                                             }));
+}
+
+void UIManager::DeactivateUI(const TypeData& type, const UIHide& hide) {
+  if (Component* screen = FindUI(type)) DeactivateUI(screen->object(), hide);
+}
+
+void UIManager::DeactivateUI(std::string_view uiName, const UIHide& hide) {
+  if (Object* screen = FindUI(uiName)) DeactivateUI(*screen, hide);
+}
+
+void UIManager::DeactivateUI(Object& object, const UIHide& hide) {
+  HideDim(object, FadeOf(hide.anim));
+  AnimateOut(*rectOf(object), hide);
+}
+
+void UIManager::AnimateOut(RectTransform& rect, const UIHide& hide) {
+  Object& object = rect.object();
+  const auto finish = [target = Ref<RectTransform>(rect), mark = MarkAnimation(object), done = hide.onComplete] {
+    target->object().setActive(false);
+    target->setAnchoredPosition(AtRest(*target));
+    target->object().setLocalScale(Vec3(1));
+    done(mark);
+  };
+  const Motion motion = MotionOf(hide.anim);
+  Tweens& tweens = world().service<Tweens>();
+  if (IsPop(hide.anim)) {
+    const Vec3 from = object.localScale();
+    // A curve that overshoots must not turn the screen inside out.
+    const auto shrink = [target = Ref<Object>(object), from](float t) {
+      if (target) target->setLocalScale(from * std::max(1 - t, 0.0f));
+    };
+    tweens.play(object, Tween{motion.duration, shrink}.with(motion.curve).inRealTime().then(finish));
+  } else if (IsSlide(hide.anim) || hide.anim == UIAnimationType::PopSlide) {
+    if (IsSlide(hide.anim)) rect.setAnchoredPosition(AtRest(rect));
+    const Vec3 from = rect.anchoredPosition();
+    tweens.play(object, MoveAnchored(rect, from, OutOfSight(hide.anim, false, from.z), motion.duration)
+                            .with(motion.curve)
+                            .inRealTime()
+                            .then(finish));
+  } else {
+    finish();
+  }
+  PlaySound(SoundOf(hide.anim, hide.sound, false));
+}
+
+void UIManager::SetActiveUINetwork(bool isActive) {
+  UINetwork* sign = InstantiateUI<UINetwork>(networkCount_ + (isActive ? 1 : -1) > 0);
+  networkCount_ = std::max(networkCount_ + (isActive ? 1 : -1), 0);
+  if (sign && isActive) ToFront(sign->object());
+}
+
+void UIManager::InitUINetwork() {
+  networkCount_ = 0;
+  DeactivateUI<UINetwork>();
+}
+
+void UIManager::ActiveUiNetworkOnce() {
+  if (networkCount_ == 0) SetActiveUINetwork(true);
+}
+
+void UIManager::UpdateEventActionTargets(const Screen& screen) {
+  for (const Ref<EventActionTarget>& target : screen.targets) {
+    if (!target) continue;
+    const bool active = target->object().isActiveSelf();
+    if (active ? target->ShouldHide() : target->ShouldShow()) target->object().setActive(!active);
+  }
+}
+
+void UIManager::UpdateActiveUIEventActionTargets() {
+  for (const auto& [type, screen] : screens_) {
+    const bool shown = screen.component && screen.component->object().isActiveSelf();
+    if (shown && LayerOf(screen.component->object()) != Layer::World) UpdateEventActionTargets(screen);
+  }
+}
+
+Vec3 UIManager::CameraViewportToWorldPoint(const Camera& worldCamera, Vec3 position) const {
+  return UiSystem::Origin + Vec3(Vec2(worldCamera.toScreen(position)), 0);
+}
+
+Rect UIManager::GetScreenRect(const RectTransform& rect) const {
+  Vec2 low(std::numeric_limits<float>::max()), high(std::numeric_limits<float>::lowest());
+  for (const Vec3 corner : rect.worldCorners()) {
+    const Vec2 pixel(corner - UiSystem::Origin);
+    for (int i = 0; i < 2; ++i) {
+      low[i] = std::min(low[i], pixel[i]);
+      high[i] = std::max(high[i], pixel[i]);
+    }
+  }
+  return {low, high - low};
+}
+
+bool UIManager::IsPointOnUI(Vec2 screenPoint) const { return UiSystem::current().isOverUi(screenPoint); }
+
+void UIManager::onUpdate() {
+  ReleaseForgottenDims();
+  for (const Touch& touch : Input::current().touches()) {
+    if (touch.phase == TouchPhase::Began && IsPointOnUI(touch.position)) makeParticle(touch.position);
+  }
+}
+
+void UIManager::makeParticle(Vec2 screenPoint) {
+  InstancePoolManager& pools = InstancePoolManager::Instance();
+  Object* effect = pools.PopOrInstantiateFromResources("fx_ui_click", true);
+  if (!effect) return;
+  RectTransform& layer = LayerRect(Layer::Loading);
+  effect->setParent(&layer.object(), false);
+  effect->setLocalPosition(Vec3(layer.fromScreen(screenPoint), 0));
+  const auto finish = [&pools, effect = Ref<Object>(effect)] {
+    if (effect) pools.Return(*effect);
+  };
+  world().service<DelayedCalls>().call(*effect, finish, GetParticleDuration(*effect));
+}
+
+}  // namespace talvora

@@ -1,0 +1,168 @@
+#include "client/ui/framework/UINetworkError.hpp"
+
+#include <string>
+#include <utility>
+
+#include "client/foundation/TextManager.hpp"
+#include "client/protocol/transport/NetworkManager.hpp"
+#include "client/ui/framework/GameControl.hpp"
+#include "client/ui/framework/UIManager.hpp"
+#include "engine/app/App.hpp"
+#include "engine/base/Format.hpp"
+#include "engine/input/Input.hpp"
+
+namespace talvora {
+namespace {
+
+constexpr std::int64_t Megabyte = 1024 * 1024;
+
+std::string TextOf(std::string_view key) { return TextManager::Instance().GetText(key); }
+
+const char* TitleKey(Error error) {
+  switch (error) {
+    case Error::NotEnoughDiskSpace:
+      return "NETWORK_ERROR_NOT_ENOUGH_SPACE";
+    case Error::DownloadAssetBundleFail:
+      return "NETWORK_ERROR_RESOURCE_DOWNLOAD";
+    case Error::ConnectionTimedOut:
+    case Error::RequestTimeOut:
+    case Error::NoResponse:
+      return "NETWORK_ERROR_NORESPONSE";
+    case Error::NetworkDisconnected:
+      return "NETWORK_ERROR_DISCONNECTED";
+    case Error::ResponseError:
+      return "NETWORK_ERROR_RESPONSE";
+    default:
+      return "NETWORK_ERROR_UNKNOWN";
+  }
+}
+
+const char* ResponseKey(std::int32_t errorCode) {
+  switch (errorCode) {
+    case 426:
+      return "NETWORK_ERROR_DESCRIPTION_UPDATE_DATA";
+    case 445:
+      return "NETWORK_ERROR_DESCRIPTION_DUPLICATED_LOGIN";
+    case 446:
+      return "NETWORK_ERROR_DESCRIPTION_KICKED";
+    case 503:
+      return "NETWORK_ERROR_DESCRIPTION_SERVER_CHEK";
+    default:
+      return "NETWORK_ERROR_DESCRIPTION_DEFAULT";
+  }
+}
+
+UINetworkError* OpenPopup() {
+  return UIManager::Instance().ActivateUI<UINetworkError>(
+      {.dim = UIDimType::Full, .anim = UIAnimationType::PopScale2, .sound = SoundClip::EffectUiAlertPopupOpen});
+}
+
+void ShowError(Error error, std::int32_t errorCode) {
+  UINetworkError* popup = OpenPopup();
+  if (!popup) return GameControl::Instance().Stop();
+  popup->Init(TextOf(TitleKey(error)));
+  if (error == Error::NotEnoughDiskSpace) {
+    const auto free = App::current().files().freeSpace(App::current().folders().data).value_or(0);
+    popup->SetDesc(formatText(TextOf("NETWORK_ERROR_DESCRIPTION_NOT_ENOUGH_SPACE"),
+                              static_cast<std::int64_t>(free) / Megabyte, errorCode / Megabyte));
+  } else if (error == Error::ResponseError) {
+    popup->SetDesc(TextOf(ResponseKey(errorCode)));
+    popup->SetCode(errorCode);
+  } else if (TitleKey(error) == std::string_view("NETWORK_ERROR_UNKNOWN")) {
+    popup->SetCode(static_cast<int>(error));
+  } else {
+    popup->SetDesc(TextOf("NETWORK_ERROR_DESCRIPTION_NETWORK_CONNECTION"));
+  }
+}
+
+void AskRetry(Error error, RetryQuestion question) {
+  UINetworkError* popup = OpenPopup();
+  if (!popup) return;
+  const bool offline = error == Error::NetworkDisconnected;
+  popup->Init(TextOf(offline ? "NETWORK_ERROR_DISCONNECTED" : "NETWORK_ERROR_NORESPONSE"), false,
+              std::function<void(bool)>([question](bool retry) { question.Answer(retry); }));
+  popup->SetDesc(TextOf("NETWORK_ERROR_CONFIRM_RESTART"));
+}
+
+}  // namespace
+
+void ConnectNetworkErrors() {
+  NetworkManager& network = NetworkManager::Instance();
+  network.AskRetry = AskRetry;
+  network.ErrorRaised.Add([](Error error, std::int32_t errorCode) { ShowError(error, errorCode); });
+}
+
+void UINetworkError::Init(std::string_view title, bool restart, std::function<void()> onConfirm) {
+  Open(title, restart, false, [onConfirm = std::move(onConfirm)](bool) {
+    if (onConfirm) onConfirm();
+  });
+}
+
+void UINetworkError::Init(std::string_view title, bool restart, std::function<void(bool)> onConfirm) {
+  Open(title, restart, true, std::move(onConfirm));
+}
+
+void UINetworkError::Open(std::string_view title, bool restart, bool hasCancel, std::function<void(bool)> answer) {
+  Answer(false);  // the one that this error takes the place of
+  answer_ = std::move(answer);
+  closing_ = false;
+  TextTitle->setText(title);
+  SetRestart(restart);
+  if (restart) GameControl::Instance().Stop();
+  ButtonCancel->object().setActive(hasCancel);
+  TextDesc->object().setActive(false);
+  TextCode->object().setActive(false);
+}
+
+void UINetworkError::SetDesc(std::string_view desc) {
+  TextDesc->setText(desc);
+  TextDesc->object().setActive(true);
+}
+
+void UINetworkError::SetCode(int code) {
+  TextCode->setText(formatText(TextOf("NETWORK_ERROR_CODE"), code));
+  TextCode->object().setActive(true);
+}
+
+void UINetworkError::SetRestart(bool restart) {
+  restarts_ = restart;
+  TextRestart->object().setActive(restart);
+}
+
+void UINetworkError::OnClickConfirm() { Close(true); }
+void UINetworkError::OnClickCancel() { Close(false); }
+
+void UINetworkError::Close(bool confirmed) {
+  if (Input::current().touchCount() > 1 || std::exchange(closing_, true)) return;
+  UIManager::Instance().DeactivateUI<UINetworkError>({.anim = UIAnimationType::PopScale2,
+                                                      .onComplete =
+                                                          [this, confirmed] {
+                                                            Answer(confirmed);
+                                                            GameControl& game = GameControl::Instance();
+                                                            if (restarts_ || game.IsStopped()) game.Restart();
+                                                          },
+                                                      .sound = SoundClip::EffectUiSmallPopupClose});
+}
+
+void UINetworkError::Answer(bool confirmed) {
+  if (const auto answer = std::exchange(answer_, nullptr)) answer(confirmed);
+}
+
+// Hidden by a restart or a change of the map: whoever asked must not wait for ever.
+void UINetworkError::onDisabled() {
+  if (!closing_) Answer(false);
+}
+
+void UINetworkError::Describe(TypeInfo<UINetworkError>& type) {
+  type.field("TextTitle", &UINetworkError::TextTitle)
+      .field("TextDesc", &UINetworkError::TextDesc)
+      .field("TextCode", &UINetworkError::TextCode)
+      .field("TextRestart", &UINetworkError::TextRestart)
+      .field("ButtonConfirm", &UINetworkError::ButtonConfirm)
+      .field("ButtonCancel", &UINetworkError::ButtonCancel)
+      .operation("OnClickConfirm", &UINetworkError::OnClickConfirm)
+      .operation("OnClickCancel", &UINetworkError::OnClickCancel)
+      .operation("OnClickDim", &UINetworkError::OnClickDim);
+}
+
+}  // namespace talvora

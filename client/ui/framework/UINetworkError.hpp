@@ -1,0 +1,45 @@
+#pragma once
+
+#include <functional>
+#include <string_view>
+
+#include "engine/ui/Button.hpp"
+#include "engine/ui/Text.hpp"
+
+namespace talvora {
+
+// Tells the player that something went wrong on the way to the server. With `restart` it stops the game at once, and
+// starts it anew when it is closed.
+class UINetworkError : public Component {
+ public:
+  Ref<Text> TextTitle, TextDesc, TextCode, TextRestart;
+  Ref<Button> ButtonConfirm, ButtonCancel;
+
+  // One button, or two: true is then for confirm, false for cancel and for being closed in any other way.
+  void Init(std::string_view title, bool restart = true, std::function<void()> onConfirm = {});
+  void Init(std::string_view title, bool restart, std::function<void(bool)> onConfirm);
+  void SetDesc(std::string_view desc);
+  void SetCode(int code);
+  void SetRestart(bool restart);
+
+  void OnClickConfirm();
+  void OnClickCancel();
+  void OnClickDim() { OnClickCancel(); }
+
+  void onDisabled() override;
+  static void Describe(TypeInfo<UINetworkError>& type);
+
+ private:
+  void Open(std::string_view title, bool restart, bool hasCancel, std::function<void(bool)> answer);
+  void Close(bool confirmed);
+  void Answer(bool confirmed);
+
+  std::function<void(bool)> answer_;
+  bool restarts_ = false;
+  bool closing_ = false;
+};
+
+// Shows the transport's failures, and asks the player whether to try again.
+void ConnectNetworkErrors();
+
+}  // namespace talvora

@@ -1,0 +1,141 @@
+#include <gtest/gtest.h>
+
+#include "client/protocol/transport/NetworkManager.hpp"
+#include "client/ui/framework/GameControl.hpp"
+#include "client/ui/framework/RegisterScreens.hpp"
+#include "client/ui/framework/UIDim.hpp"
+#include "client/ui/framework/UIManager.hpp"
+#include "client/ui/framework/UINetworkError.hpp"
+#include "engine/app/App.hpp"
+#include "engine/audio/AudioBackend.hpp"
+#include "engine/platform/Http.hpp"
+#include "engine/ui/UiDriver.hpp"
+#include "engine/visual/DrawBackend.hpp"
+#include "tests/TestFolder.hpp"
+
+namespace talvora {
+namespace {
+
+class UIShed : public Component {
+ public:
+  Ref<Text> TextTitle;
+  int dimTaps = 0;
+  void OnClickDim() { ++dimTaps; }
+  static void Describe(TypeInfo<UIShed>& type) {
+    type.field("TextTitle", &UIShed::TextTitle).operation("OnClickDim", &UIShed::OnClickDim);
+  }
+};
+
+class UIManagerTest : public testing::Test {
+ protected:
+  UIManagerTest() {
+    RegisterFrameworkScreens();
+    UIManager::RegisterScreen<UIShed>(UIManager::Layer::Popup);
+  }
+  static AppSettings settings(const Path& home) {
+    AppSettings made;
+    made.folders = Folders::below(home);
+    return made;
+  }
+  void Frames(float seconds) {
+    for (float passed = 0; passed < seconds; passed += 0.02f) app.step(0.02f);
+  }
+
+  TestFolder folder;
+  App app{settings(folder.path)};
+  UIManager& ui = UIManager::Instance();
+  UiDriver driver{app.world(), [this] { app.step(0.02f); }};
+};
+
+TEST_F(UIManagerTest, AScreenSlidesInBeforeItsDimAndHearsTapsBesideIt) {
+  int completed = 0;
+  UIShed* shed = ui.ActivateUI<UIShed>(
+      {.dim = UIDimType::Full, .anim = UIAnimationType::SlideDown, .onComplete = [&] { ++completed; }});
+  ASSERT_TRUE(shed);
+  Object& screen = shed->object();
+  EXPECT_GT(rectOf(screen)->anchoredPosition().y, ui.GetCanvasHeight());
+  EXPECT_EQ(screen.parent()->children().back(), &screen);
+  driver.tapAt({5, 5});  // the dim still fades in
+  EXPECT_EQ(shed->dimTaps, 0);
+  Frames(0.6f);
+  EXPECT_EQ(completed, 1);
+  EXPECT_FLOAT_EQ(rectOf(screen)->anchoredPosition().y, 0);
+  driver.tapAt({5, 5});
+  EXPECT_EQ(shed->dimTaps, 1);
+
+  ui.DeactivateUI<UIShed>({.anim = UIAnimationType::PopScale});
+  EXPECT_FALSE(ui.IsUIDimActive(screen));
+  ui.ActivateUI<UIShed>({.dim = UIDimType::Invisible});  // shown again before it is gone
+  Frames(0.5f);
+  EXPECT_TRUE(ui.IsUiActive<UIShed>());
+  EXPECT_EQ(ui.FindUI<UIShed>(), shed);
+}
+
+TEST_F(UIManagerTest, ADestroyedScreenLeavesNoDimBehindAndAnOldBundleKeySparesTheNewOne) {
+  Template original(app.world(), "UIShed");
+  original.root().add<RectTransform>();
+  original.root().add<UIShed>();
+  const auto bring = [&](std::string_view bundle) {
+    Object& copy = original.instantiate();
+    copy.name = "UIShed";
+    return ui.AddUIObjectAsChild(copy, bundle);
+  };
+  EXPECT_TRUE(bring("ui/world"));
+  EXPECT_FALSE(bring("ui/village"));
+  ui.ActivateUI<UIShed>({.dim = UIDimType::Full});
+  ui.FindUI<UIShed>()->object().destroy();
+  Frames(0.05f);
+  for (UIDim* dim : app.world().findAll<UIDim>()) ADD_FAILURE() << dim->object().name << " still blocks the screen";
+  EXPECT_FALSE(ui.IsUiActive<UIShed>());
+
+  EXPECT_TRUE(bring("ui/village"));
+  ui.RemoveUIObjectFromBundle("ui/world");
+  EXPECT_TRUE(ui.FindUI<UIShed>());
+  EXPECT_TRUE(ui.CheckUILoaded("ui/village"));
+}
+
+TEST_F(UIManagerTest, OnlyScreensAnswerToTheirNames) {
+  EXPECT_FALSE(ui.ActivateUI("Image"));
+  EXPECT_FALSE(ui.ActivateUI("../UIShed"));
+  EXPECT_TRUE(ui.ActivateUI("UIShed"));
+}
+
+TEST_F(UIManagerTest, TheWaitSignStaysUntilTheLastLetsGo) {
+  ui.SetActiveUINetwork(true);
+  ui.SetActiveUINetwork(true);
+  ui.SetActiveUINetwork(false);
+  EXPECT_TRUE(ui.IsUiActive("UINetwork"));
+  ui.SetActiveUINetwork(false);
+  EXPECT_FALSE(ui.IsUiActive("UINetwork"));
+  ui.SetActiveUINetwork(false);
+  ui.SetActiveUINetwork(true);
+  EXPECT_TRUE(ui.IsUiActive("UINetwork"));
+}
+
+TEST_F(UIManagerTest, OnceStoppedTheGameRestartsWhateverErrorComesNext) {
+  ConnectNetworkErrors();
+  int restarts = 0;
+  const Connection connection = GameControl::Instance().Restarting.connect([&] { ++restarts; });
+  NetworkManager::Instance().OnError(Error::ResponseError, 503);
+  EXPECT_TRUE(GameControl::Instance().IsStopped());
+  bool retried = true;
+  NetworkManager::Instance().AskRetry(Error::NoResponse, RetryQuestion([&](bool retry) { retried = retry; }));
+  Frames(0.5f);
+  driver.tap("ButtonCancel");
+  driver.tap("ButtonCancel");
+  Frames(0.5f);
+  EXPECT_FALSE(retried);
+  EXPECT_EQ(restarts, 1);
+}
+
+TEST_F(UIManagerTest, AQuestionHiddenByARestartCountsAsNo) {
+  ConnectNetworkErrors();
+  std::string answer;
+  NetworkManager::Instance().AskRetry(Error::NoResponse,
+                                      RetryQuestion([&](bool retry) { answer += retry ? "yes" : "no"; }));
+  ui.DeactivateAll();
+  EXPECT_EQ(answer, "no");
+}
+
+}  // namespace
+}  // namespace talvora
