@@ -75,6 +75,12 @@ std::uint32_t CartTables::Cart::GetUpgradeItemAmount(std::int32_t index) const {
   return index >= 0 && index < 4 ? amounts[index] : 0;
 }
 
+std::int32_t CartTables::Cart::GetRemainCompletePrice(std::int64_t seconds) const {
+  const std::int64_t whole = Complete_Price, duration = UpgradeTime;
+  const std::int64_t share = duration > 0 ? (whole * seconds + duration - 1) / duration : whole;
+  return static_cast<std::int32_t>(std::max<std::int64_t>(1, std::min(whole, share)));
+}
+
 bool CartTables::Cart::IsLocked() const {
   const MasterDataPlayer& player = MasterData::Instance().Player();
   switch (CartTypeUnlock_Type) {

@@ -68,6 +68,9 @@ class CartTables {
     std::uint32_t GetUpgradeItemAmount(std::int32_t index) const;
     Currency GetPriceType() const { return Currency{static_cast<std::int32_t>(Price_Type)}; }
 
+    // Of an upgrade with that many seconds left: the share of the whole price, and never nothing.
+    std::int32_t GetRemainCompletePrice(std::int64_t seconds) const;
+
     // For the player as he is now.
     bool IsLocked() const;
     bool CheckPrice() const;

@@ -1,5 +1,6 @@
 #include "client/masterdata/DungeonTables.hpp"
 
+#include <algorithm>
 #include <initializer_list>
 
 #include "client/masterdata/TableRows.hpp"
@@ -37,6 +38,13 @@ DungeonTables::Dungeon::Dungeon(const Master_Dungeon& row)
       cameraScrollLimitDepthBottom_(row.ScrollLimitBottom),
       worldName_(row.DungeonBelongto),
       monsterGroupId_(row.MonsterGroupID) {}
+
+std::int32_t DungeonTables::Dungeon::GetRemainCompletePrice(std::int64_t seconds) const {
+  const std::int64_t price = instanceCompletePrice_;
+  const std::int64_t secondsPerGem = price > 0 ? coolTime_ / price : 0;
+  if (secondsPerGem <= 0) return static_cast<std::int32_t>(std::max<std::int64_t>(1, price));
+  return static_cast<std::int32_t>(std::max<std::int64_t>(1, (seconds + secondsPerGem - 1) / secondsPerGem));
+}
 
 DungeonTables::Npc::Npc(const Master_NPC& row)
     : id_(row.NPCId),

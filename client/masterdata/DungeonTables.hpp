@@ -39,6 +39,9 @@ class DungeonTables {
     const std::string& GetWorldName() const { return worldName_; }
     std::int32_t GetMonsterGroupId() const { return monsterGroupId_; }
 
+    // Gems for entering again before that many seconds of the cool-down are over; never nothing.
+    std::int32_t GetRemainCompletePrice(std::int64_t seconds) const;
+
    private:
     Masked<std::int32_t> id_;
     bool isActive_;

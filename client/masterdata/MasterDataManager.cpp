@@ -4,10 +4,10 @@
 #include <future>
 #include <optional>
 
-#include "client/masterdata/Checksum.hpp"
 #include "client/masterdata/MasterData.hpp"
 #include "client/masterdata/MasterDataCache.hpp"
 #include "client/masterdata/MasterTable.hpp"
+#include "client/masterdata/checksum/Checksum.hpp"
 #include "client/protocol/Message.hpp"
 #include "client/protocol/Registry.hpp"
 #include "client/protocol/messages/masterdata/Maps.hpp"

@@ -6,9 +6,13 @@
 
 namespace talvora {
 
+// The tests of any module may use it: name content/world among the module's TEST_USES.
 inline const SampleWorld& sampleWorld() {
-  static const SampleWorld world =
-      SampleWorld::load(std::filesystem::path(TALVORA_TEST_DATA).parent_path() / "../../../content/world");
+  static const SampleWorld world = [] {
+    std::filesystem::path folder = TALVORA_TEST_DATA;
+    while (!exists(folder / "content/world") && folder.has_relative_path()) folder = folder.parent_path();
+    return SampleWorld::load(folder / "content/world");
+  }();
   return world;
 }
 

@@ -7,8 +7,8 @@
 #include <string>
 #include <vector>
 
-#include "client/masterdata/Checksum.hpp"
 #include "client/masterdata/MasterTable.hpp"
+#include "client/masterdata/checksum/Checksum.hpp"
 #include "client/protocol/Registry.hpp"
 #include "client/protocol/messages/masterdata/Maps.hpp"
 #include "client/protocol/messages/masterdata/Versions.hpp"

@@ -1,4 +1,4 @@
-#include "client/masterdata/Checksum.hpp"
+#include "client/masterdata/checksum/Checksum.hpp"
 
 #include <openssl/evp.h>
 

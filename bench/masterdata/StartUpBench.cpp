@@ -1,0 +1,117 @@
+// How long the game takes to get its design tables, from the question for versions until they are ready, and where the
+// time goes. The server's share is left out.
+#include <benchmark/benchmark.h>
+
+#include <memory>
+
+#include "client/masterdata/MasterData.hpp"
+#include "client/masterdata/MasterDataManager.hpp"
+#include "client/protocol/Serializer.hpp"
+#include "client/protocol/transport/NetworkManager.hpp"
+#include "engine/app/App.hpp"
+#include "tests/TestFolder.hpp"
+#include "tests/client/masterdata/TableServer.hpp"
+
+namespace talvora {
+namespace {
+
+const TableServer::Content& content() {
+  static const SampleWorld world = SampleWorld::load(TALVORA_WORLD);
+  static const TableServer::Content content(world);
+  return content;
+}
+
+struct Game {
+  Game() {
+    AppSettings settings;
+    settings.folders = Folders::below(folder.path);
+    settings.network = std::make_shared<SetNetwork>();
+    settings.http = [this](MainQueue::Sender) {
+      auto made = std::make_unique<TableServer>(content());
+      server = made.get();
+      return made;
+    };
+    app = std::make_unique<App>(std::move(settings));
+    NetworkManager::Instance().Init("http://server", 42);
+    NetworkManager::Instance().SetGeneralSessionInfo(TableServer::Session, TableServer::Key);
+  }
+
+  void startUp(benchmark::State& state) {
+    bool isOver = false;
+    MasterDataManager::Instance().Init([&](bool isReady) {
+      isOver = true;
+      if (!isReady) state.SkipWithError("the data don't load");
+    });
+    while (!isOver) {
+      state.PauseTiming();
+      server->answerAll();
+      state.ResumeTiming();
+      app->step(0.02f);
+    }
+  }
+
+  TestFolder folder;
+  TableServer* server = nullptr;
+  std::unique_ptr<App> app;
+};
+
+void FirstStart(benchmark::State& state) {
+  Game game;
+  for (auto _ : state) {
+    game.startUp(state);
+    state.PauseTiming();
+    game.app->files().remove(game.app->folders().cache / "MasterData");
+    state.ResumeTiming();
+  }
+}
+BENCHMARK(FirstStart)->MeasureProcessCPUTime()->Unit(benchmark::kMillisecond);
+
+void StartWithEverythingCached(benchmark::State& state) {
+  Game game;
+  game.startUp(state);
+  for (auto _ : state) game.startUp(state);
+}
+BENCHMARK(StartWithEverythingCached)->MeasureProcessCPUTime()->Unit(benchmark::kMillisecond);
+
+void ReadTables(benchmark::State& state) {
+  std::vector<std::pair<const XDR::MessageType*, std::vector<std::uint8_t>>> tables;
+  for (const std::string& name : content().world.tableNames()) {
+    XDR::Writer writer;
+    content().world.table(name)->Save(writer);
+    tables.emplace_back(&content().world.table(name)->GetMessageType(), writer.Take());
+  }
+  for (auto _ : state) {
+    for (const auto& [type, bytes] : tables) {
+      XDR::Reader reader(bytes);
+      const auto table = type->Create();
+      table->Load(reader);
+      benchmark::DoNotOptimize(table.get());
+    }
+  }
+}
+BENCHMARK(ReadTables)->Unit(benchmark::kMillisecond);
+
+void ComputeChecksums(benchmark::State& state) {
+  for (auto _ : state) benchmark::DoNotOptimize(TableServer::Content(content().world).checksums);
+}
+BENCHMARK(ComputeChecksums)->Unit(benchmark::kMillisecond);
+
+void LoadTables(benchmark::State& state) {
+  Game game;
+  for (auto _ : state) MasterData::Instance().Load([](std::string_view name) { return content().world.table(name); });
+}
+BENCHMARK(LoadTables)->Unit(benchmark::kMillisecond);
+
+void FindAnItem(benchmark::State& state) {
+  Game game;
+  MasterData& data = MasterData::Instance();
+  data.Load([](std::string_view name) { return content().world.table(name); });
+  std::vector<std::int32_t> ids;
+  for (const auto& [id, price] : data.GetItemPrices()) ids.push_back(id);
+  std::size_t next = 0;
+  for (auto _ : state) benchmark::DoNotOptimize(data.GetItem(ids[next++ % ids.size()])->GetSellPrice());
+}
+BENCHMARK(FindAnItem);
+
+}  // namespace
+}  // namespace talvora
