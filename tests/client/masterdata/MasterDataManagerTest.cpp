@@ -31,7 +31,7 @@ class MasterDataManagerTest : public TestGame {
 
   // The launcher enters play. Files stay from one start to the next.
   void enterPlay() {
-    start();
+    begin();
     manager = &MasterDataManager::Instance();
     NetworkManager& network = NetworkManager::Instance();
     network.Init("http://server", 42);

@@ -6,13 +6,15 @@
 
 namespace talvora {
 
-// The tests of any module may use it: name content/world among the module's TEST_USES.
+// The tests of any module may use these: name content/world among the module's TEST_USES.
+inline std::filesystem::path sampleWorldFolder() {
+  std::filesystem::path folder = TALVORA_TEST_DATA;
+  while (!exists(folder / "content/world/schema.txt") && folder.has_relative_path()) folder = folder.parent_path();
+  return folder / "content/world";
+}
+
 inline const SampleWorld& sampleWorld() {
-  static const SampleWorld world = [] {
-    std::filesystem::path folder = TALVORA_TEST_DATA;
-    while (!exists(folder / "content/world") && folder.has_relative_path()) folder = folder.parent_path();
-    return SampleWorld::load(folder / "content/world");
-  }();
+  static const SampleWorld world = SampleWorld::load(sampleWorldFolder());
   return world;
 }
 
