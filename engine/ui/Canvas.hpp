@@ -25,6 +25,8 @@ class Canvas : public UiComponent {
   void setOverridesSorting(bool overrides);
 
   bool isRoot() const;
+  // One that overrides the sorting is meant for a place inside another canvas, even before it has come there.
+  bool fillsScreen() const { return space_ == Space::Screen && !overridesSorting_ && isRoot(); }
   // Fits a screen canvas to the screen.
   void fit(Vec2 screen);
 

@@ -73,11 +73,5 @@ class KeyHandler {
   virtual bool wantsKeys() const = 0;
   virtual void onKeys(const std::vector<WindowEvent>& keys) = 0;
 };
-// May let pointers through its object and all that lies below it.
-class HitFilter {
- public:
-  virtual ~HitFilter() = default;
-  virtual bool acceptsHit(Vec2 screenPoint) const = 0;
-};
 
 }  // namespace talvora

@@ -57,17 +57,13 @@ float opacityAbove(const Object& object) {
   return opacity;
 }
 
-// Whether masks, groups and filters above an element let a pointer come to it.
+// Whether masks and groups let a pointer come to an element.
 bool reaches(const RectTransform& element, Vec2 pixel) {
   for (const Object* object = &element.object(); object; object = object->parent()) {
     const RectTransform* rect = rectOf(*object);
     if (!rect) continue;
     if (rect->group && !rect->group->blocksTouches()) return false;
     if (rect != &element && rect->mask && !rect->mask->shows(rect->fromScreen(pixel))) return false;
-    for (const auto& component : object->components()) {
-      const auto* filter = component->isActiveAndEnabled() ? dynamic_cast<const HitFilter*>(component.get()) : nullptr;
-      if (filter && !filter->acceptsHit(pixel)) return false;
-    }
   }
   return true;
 }
@@ -118,13 +114,13 @@ void UiSystem::setScreen(Vec2 pixels) {
   screen_ = pixels;
   if (camera_) camera();
   for (const Ref<Canvas>& canvas : canvases_) {
-    if (canvas && canvas->space() == Canvas::Space::Screen && canvas->isRoot()) canvas->fit(screen_);
+    if (canvas && canvas->fillsScreen()) canvas->fit(screen_);
   }
 }
 
 void UiSystem::enter(Canvas& canvas) {
   leave(canvas);
-  if (canvas.isRoot() && canvas.space() == Canvas::Space::Screen) canvas.fit(screen_);
+  if (canvas.fillsScreen()) canvas.fit(screen_);
   const auto after = std::find_if(canvases_.begin(), canvases_.end(), [&](const Ref<Canvas>& other) {
     return other && other->sortingOrder() > canvas.sortingOrder();
   });
