@@ -45,6 +45,12 @@ Canvas::Space spaceOf(const RectTransform& rect) {
   return space;
 }
 
+// Texts and shadows may reach a little beyond their rectangle.
+Rect withOverflow(Rect rect) {
+  constexpr Vec2 Overflow{200, 60};
+  return {rect.min - Overflow, rect.size + Overflow * 2.0f};
+}
+
 bool standsApart(const RectTransform& rect) { return rect.canvas && rect.canvas->overridesSorting(); }
 
 // What the groups above leave of an element that is drawn apart from them.
@@ -227,7 +233,7 @@ void UiSystem::paintTree(UiPainter& painter, const Mat4& toPixels, RectTransform
   if (rect.group) painter.pushOpacity(opacity);
   painter.setTransform(toPixels * rect.object().worldMatrix());
   if (rect.graphic && (!rect.mask || rect.mask->showsImage())) {
-    rect.graphic->paint(painter);
+    if (painter.shows(withOverflow(rect.rect()))) rect.graphic->paint(painter);
     moving_ |= rect.graphic->isMoving();
   }
   if (rect.mask) rect.mask->push(painter);

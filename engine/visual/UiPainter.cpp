@@ -21,6 +21,14 @@ Rect overlap(Rect a, Rect b) {
 
 Vec2 within(Rect rect, Vec2 part) { return rect.min + rect.size * part; }
 
+Mat4 pixelsOf(const View& view) {
+  Mat4 toPixels(1);
+  toPixels[0][0] = view.pixels.size.x * 0.5f;
+  toPixels[1][1] = view.pixels.size.y * 0.5f;
+  toPixels[3] = Vec4(view.pixels.centre(), 0, 1);
+  return toPixels * view.toClip * view.toCamera;
+}
+
 // The part of a square, from (0, 0) to (1, 1), that a clock's hand has passed, as a fan around its centre.
 std::vector<Vec2> passedByHand(float amount) {
   const auto onEdge = [](float turn) {
@@ -41,6 +49,7 @@ std::vector<Vec2> passedByHand(float amount) {
 UiPainter::UiPainter(Frame& frame) : frame_(frame), view_(frame.views.size()) {
   blank_.pixels = {{0, 0}, frame.screen};
   blank_.toClip = glm::orthoLH_NO(0.0f, frame.screen.x, 0.0f, frame.screen.y, -Depth, Depth);
+  worldToPixels_ = toPixels_ = pixelsOf(blank_);
 }
 
 UiPainter::UiPainter(Frame& frame, const View& camera) : frame_(frame), view_(frame.views.size()) {
@@ -48,6 +57,12 @@ UiPainter::UiPainter(Frame& frame, const View& camera) : frame_(frame), view_(fr
   blank_.toCamera = camera.toCamera;
   blank_.toClip = camera.toClip;
   blank_.eye = camera.eye;
+  worldToPixels_ = toPixels_ = pixelsOf(blank_);
+}
+
+void UiPainter::setTransform(const Mat4& toWorld) {
+  transform_ = toWorld;
+  toPixels_ = worldToPixels_ * toWorld;
 }
 
 View& UiPainter::view() {
@@ -66,8 +81,8 @@ void UiPainter::drawView(View view) {
 }
 
 Vec2 UiPainter::pixelOf(Vec2 point) const {
-  const Vec4 clip = blank_.toClip * (blank_.toCamera * (transform_ * Vec4(point, 0, 1)));
-  return blank_.pixels.min + (Vec2(clip) / clip.w * 0.5f + 0.5f) * blank_.pixels.size;
+  const Vec4 pixel = toPixels_[0] * point.x + toPixels_[1] * point.y + toPixels_[3];
+  return Vec2(pixel) / pixel.w;
 }
 
 Rect UiPainter::onScreen(Rect rect) const {
@@ -92,11 +107,13 @@ ShapeDraw UiPainter::state(const TexturePtr& texture) const {
 void UiPainter::quad(const ShapeDraw& state, Rect rect, Rect uv, Colour tint) {
   if (rect.size.x == 0 || rect.size.y == 0) return;
   const std::uint32_t mixed = colour(tint);
-  ShapeVertex corners[4];
-  for (int i = 0; i < 4; ++i) {
-    const Vec2 part(i & 1, i >> 1);
-    corners[i] = {Vec3(transform_ * Vec4(within(rect, part), 0, 1)), within(uv, part), mixed};
-  }
+  const Vec3 right = Vec3(transform_[0]) * rect.size.x, up = Vec3(transform_[1]) * rect.size.y;
+  const Vec3 start = Vec3(transform_[0]) * rect.min.x + Vec3(transform_[1]) * rect.min.y + Vec3(transform_[3]);
+  const Vec2 end = uv.max();
+  const ShapeVertex corners[4] = {{start, uv.min, mixed},
+                                  {start + right, {end.x, uv.min.y}, mixed},
+                                  {start + up, {uv.min.x, end.y}, mixed},
+                                  {start + right + up, end, mixed}};
   view().addQuad(state, corners);
 }
 
@@ -172,7 +189,7 @@ void UiPainter::drawText(const TextLayout& text, Vec2 lowerLeft, float opacity) 
   const auto pass = [&](Vec2 offset, int outline, const Colour* only) {
     for (const TextLayout::Letter& letter : text.letters()) {
       const int size = std::clamp(int(std::lround(letter.size * pixelsPerUnit)), 1, LargestLetter);
-      const Glyph glyph = Font::standard().glyph(letter.cluster, letter.bold, size, outline);
+      const Glyph& glyph = Font::standard().glyph(letter.cluster, letter.bold, size, outline);
       if (!glyph.sprite) continue;
       float unit = letter.size / float(size);  // of a pixel of the drawn letter
       Vec2 pen = lowerLeft + letter.pen + offset;
@@ -191,6 +208,11 @@ void UiPainter::drawText(const TextLayout& text, Vec2 lowerLeft, float opacity) 
   if (style.shadow != Vec2(0)) pass(style.shadow, outline, &style.shadowColour);
   if (outline > 0) pass({0, 0}, outline, &style.outlineColour);
   pass({0, 0}, 0, nullptr);
+}
+
+bool UiPainter::shows(Rect rect) const {
+  const Rect area = clips_.empty() ? blank_.pixels : clips_.back(), part = overlap(onScreen(rect), area);
+  return part.size.x > 0 && part.size.y > 0;
 }
 
 void UiPainter::pushClip(Rect rect) {

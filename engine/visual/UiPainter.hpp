@@ -16,7 +16,7 @@ class UiPainter {
   // Paints on a surface in the world, as a camera's view shows it; set the transform to that surface's placement.
   UiPainter(Frame& frame, const View& camera);
 
-  void setTransform(const Mat4& toWorld) { transform_ = toWorld; }
+  void setTransform(const Mat4& toWorld);
   const Mat4& transform() const { return transform_; }
 
   void drawRect(Rect rect, Colour colour);
@@ -29,6 +29,9 @@ class UiPainter {
                      const std::vector<std::uint32_t>& indices);
   // A 3D view, for example from viewOf(); what is painted later lies over it.
   void drawView(View view);
+
+  // False where all of it is clipped away or beyond the screen.
+  bool shows(Rect rect) const;
 
   // Clips and masks cut what lies outside of them and of those pushed before; opacities multiply.
   void pushClip(Rect rect);
@@ -50,6 +53,7 @@ class UiPainter {
   View blank_;  // what a new view of this painter looks like
   std::size_t view_;
   Mat4 transform_{1};
+  Mat4 worldToPixels_, toPixels_;  // the second through the transform; both still to be divided by w
   std::vector<Rect> clips_;
   std::vector<Mask> masks_;
   std::vector<float> opacities_{1};
