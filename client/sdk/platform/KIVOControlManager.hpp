@@ -1,0 +1,64 @@
+#pragma once
+
+#include <cstdint>
+#include <functional>
+#include <memory>
+#include <string>
+#include <vector>
+
+#include "client/foundation/Singleton.hpp"
+#include "client/sdk/platform/KIVOResult.hpp"
+
+namespace talvora {
+
+// Who vouches for the player.
+enum class KIVOOAuthProviderType : std::int32_t { Facebook = 2, Google = 4, GameCenter = 5, Guest = 14, Vendro = 21 };
+
+// The game's one way to the publisher's platform: sign-in, accounts and service properties. Answers come on a later
+// frame, each to the call that asked for it.
+class KIVOControlManager : public Singleton<KIVOControlManager> {
+ public:
+  KIVOControlManager();
+  ~KIVOControlManager();
+
+  // Starts the platform. It may be tried again after a failure.
+  bool Init();
+  void LoadServiceProperties();
+
+  std::string GetCountryCode() const;  // "KR"; empty when unknown
+  std::string GetGameNo() const;
+  std::int64_t GetMemberNo() const;      // -1 unless signed in
+  std::string GetTicket() const;         // proves the member number to the game server; empty unless signed in
+  std::string GetServerAddress() const;  // of the game server; empty when the platform doesn't tell
+
+  // The provider of the last sign-in, stored by its name such as "GUEST".
+  bool HasKivoAuthProviderType() const;
+  KIVOOAuthProviderType GetKivoOAuthProviderType() const;
+  static std::string ProviderName(KIVOOAuthProviderType provider);
+  void SetKIVOAuthProviderType(KIVOOAuthProviderType provider);
+  void DeleteKIVOOAuthProviderType();
+
+  bool IsLoggedIn() const;
+  using OnLogin = std::function<void(bool success)>;
+  void Login(OnLogin onLogin);  // with the session that the platform remembers
+  void Login(KIVOOAuthProviderType provider, OnLogin onLogin);
+  void Logout(KIVOOAuthProviderType provider, std::function<void(bool)> onLogout = {});
+  // After a time-out, before the next attempt.
+  void Resume(std::function<void(const KIVOResult&, bool isPlayable)> onResume);
+  void LoadMyProfile(std::function<void(bool)> onLoad = {});
+
+  // Of the last failed call.
+  std::int32_t LastErrorCode = 0, LastDetailCode = 0;
+  std::string LastErrorMessage;
+  void SetErrorCode(const KIVOResult& result);
+
+  // The platform's own views and the device's permissions.
+  void ShowTermsView(bool showAdPush, std::function<void(bool agreed)> callback);
+  void RequestPermissions(std::vector<std::string> permissions, std::function<void(const KIVOResult&)> callback);
+
+ private:
+  struct Impl;
+  std::unique_ptr<Impl> impl_;
+};
+
+}  // namespace talvora
