@@ -1,6 +1,7 @@
 #include <chrono>
 #include <cstdio>
 #include <filesystem>
+#include <memory>
 #include <string>
 
 #include "bench/visual/SampleScene.hpp"
@@ -15,7 +16,7 @@ int main(int argc, char** argv) {
   using namespace talvora;
   const std::filesystem::path folder = argc > 1 ? argv[1] : ".";
   const Window window({.width = 1280, .height = 720, .hidden = true});
-  GlBackend backend;
+  auto backend = std::make_unique<GlBackend>();
   World world;
   buildSampleScene(world);
 
@@ -24,23 +25,26 @@ int main(int argc, char** argv) {
     world.update();
     world.lateUpdate();
     stepVisuals(world, 1 / 60.0f);
-    drawWorld(world, backend, window.size());
+    drawWorld(world, *backend, window.size());
     world.endFrame();
   };
   for (int i = 0; i < 120; ++i) step();
-  backend.picture().savePng(folder / "scene.png");
+  backend->picture().savePng(folder / "scene.png");
 
   const auto measure = [&](const char* what) {
-    constexpr int frames = 200;
+    constexpr int frames = 60;
     const auto start = std::chrono::steady_clock::now();
     for (int i = 0; i < frames; ++i) step();
-    backend.picture();
+    backend->picture();
     const double seconds = std::chrono::duration<double>(std::chrono::steady_clock::now() - start).count();
-    std::printf("%s: %.1f frames a second, %d calls, %d triangles\n", what, frames / seconds, backend.lastFrame().calls,
-                backend.lastFrame().triangles);
+    std::printf("%s: %.1f frames a second, %d calls, %d triangles\n", what, frames / seconds,
+                backend->lastFrame().calls, backend->lastFrame().triangles);
   };
   measure("scene");
+  backend = std::make_unique<GlBackend>(Edges::SmoothIfFast);
+  measure("scene, as the window shows it without a graphics card");
+  backend = std::make_unique<GlBackend>();
   showSampleScreen(world);
   measure("scene and screen");
-  backend.picture().savePng(folder / "screen.png");
+  backend->picture().savePng(folder / "screen.png");
 }

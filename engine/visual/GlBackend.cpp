@@ -9,6 +9,7 @@
 #include <glm/gtc/matrix_access.hpp>
 #include <glm/gtc/matrix_transform.hpp>
 #include <stdexcept>
+#include <string_view>
 #include <tuple>
 
 #include "engine/visual/GlProgram.hpp"
@@ -20,7 +21,12 @@ namespace talvora {
 namespace {
 
 constexpr int ShadowTexels = 1024;
-constexpr int Samples = 4;
+
+bool isSoftware() {
+  const std::string_view name = reinterpret_cast<const char*>(glGetString(GL_RENDERER));
+  return name.find("llvmpipe") != name.npos || name.find("softpipe") != name.npos ||
+         name.find("SwiftShader") != name.npos;
+}
 
 struct Instance {
   Vec4 row0, row1, row2;
@@ -51,7 +57,7 @@ bool showsFrontOnly(const Material& material) {
 }  // namespace
 
 struct GlBackend::Impl {
-  Impl();
+  explicit Impl(Edges edges);
   ~Impl();
 
   void resize(int width, int height);
@@ -67,11 +73,12 @@ struct GlBackend::Impl {
   void drawMeshes(const View& view);
   void drawGroup(const Group& group);
   void drawShapes(const View& view);
-  GlProgram& meshProgram(const Material& material, bool shadowed);
+  GlProgram& meshProgram(const Material& material, const Environment& environment);
 
+  const int samples;  // a pixel, in views with meshes; 0 means one
   GlStore store;
   std::map<std::string, GlProgram> programs;
-  GLuint paintFrame = 0, paintColour = 0, paintDepth = 0;  // with several samples a pixel
+  GLuint paintFrame = 0, paintColour = 0, paintDepth = 0;  // views with meshes are painted here
   GLuint plainFrame = 0, plainColour = 0;                  // the finished picture
   GLuint layerFrame = 0, layerColour = 0;                  // a view with meshes on its way there
   GLuint shadowFrame = 0, shadowMap = 0;
@@ -85,7 +92,7 @@ struct GlBackend::Impl {
   Mat4 worldToMap{1};
 };
 
-GlBackend::Impl::Impl() {
+GlBackend::Impl::Impl(Edges edges) : samples(edges == Edges::SmoothIfFast && isSoftware() ? 0 : 4) {
   glGenFramebuffers(1, &paintFrame);
   glGenRenderbuffers(1, &paintColour);
   glGenRenderbuffers(1, &paintDepth);
@@ -144,8 +151,8 @@ void GlBackend::Impl::resize(int newWidth, int newHeight) {
     glBindRenderbuffer(GL_RENDERBUFFER, buffer);
     glRenderbufferStorageMultisample(GL_RENDERBUFFER, samples, format, width, height);
   };
-  storage(paintColour, Samples, GL_RGBA8);
-  storage(paintDepth, Samples, GL_DEPTH_COMPONENT24);
+  storage(paintColour, samples, GL_RGBA8);
+  storage(paintDepth, samples, GL_DEPTH_COMPONENT24);
   storage(plainColour, 0, GL_RGBA8);
   glBindTexture(GL_TEXTURE_2D, layerColour);
   glTexImage2D(GL_TEXTURE_2D, 0, GL_RGBA8, width, height, 0, GL_RGBA, GL_UNSIGNED_BYTE, nullptr);
@@ -164,12 +171,13 @@ void GlBackend::Impl::resize(int newWidth, int newHeight) {
   }
 }
 
-GlProgram& GlBackend::Impl::meshProgram(const Material& material, bool shadowed) {
+GlProgram& GlBackend::Impl::meshProgram(const Material& material, const Environment& environment) {
   std::string defines;
   if (material.shader == Shader::Lit) defines += "#define LIT\n";
-  if (material.shader == Shader::Lit && shadowed) defines += "#define SHADOWED\n";
+  if (material.shader == Shader::Lit && environment.sun.shadows) defines += "#define SHADOWED\n";
   if (material.shader == Shader::FlatShadow) defines += "#define FLAT_SHADOW\n";
   if (material.texture) defines += "#define TEXTURED\n";
+  if (environment.fogEnd > environment.fogStart) defines += "#define FOG\n";
   return programs.try_emplace(defines, shaders::MeshVertexSource, shaders::MeshFragmentSource, defines).first->second;
 }
 
@@ -339,7 +347,7 @@ void GlBackend::Impl::drawMeshes(const View& view) {
   GlProgram* current = nullptr;
   for (const Group& group : groups) {
     const Material& material = *group.draw->material;
-    GlProgram& program = meshProgram(material, environment.sun.shadows);
+    GlProgram& program = meshProgram(material, environment);
     if (&program != current) {
       current = &program;
       program.use();
@@ -423,7 +431,7 @@ void GlBackend::Impl::drawShapes(const View& view) {
   }
 }
 
-GlBackend::GlBackend() : impl_(std::make_unique<Impl>()) {}
+GlBackend::GlBackend(Edges edges) : impl_(std::make_unique<Impl>(edges)) {}
 GlBackend::~GlBackend() = default;
 
 void GlBackend::draw(const Frame& frame) {

@@ -6,10 +6,15 @@
 
 namespace talvora {
 
+enum class Edges {
+  Smooth,        // four samples a pixel
+  SmoothIfFast,  // one sample where no graphics card draws: that takes half of the time
+};
+
 // OpenGL 3.3 core. The context must be current when it is made, used and destroyed: see Window.
 class GlBackend : public DrawBackend {
  public:
-  GlBackend();
+  explicit GlBackend(Edges edges = Edges::Smooth);
   ~GlBackend() override;
 
   void draw(const Frame& frame) override;

@@ -25,9 +25,8 @@ uniform vec3 sunDirection, sunColour, skyColour, groundColour;
 uniform vec2 fogRange;
 uniform float shadowLift;
 
-out vec4 surface;
-out vec3 ambient;
-out vec3 sunlight;
+out vec4 shade;     // what is seen in the shadow
+out vec3 sunlight;  // what the sun adds
 out vec3 mapPlace;
 out vec2 uv;
 out float fog;
@@ -42,19 +41,19 @@ void main() {
 #ifdef DEPTH_ONLY
   gl_Position.z = max(gl_Position.z, -gl_Position.w);
 #else
-  surface = colour * materialColour * tint;
-  surface.rgb *= surface.rgb;
+  shade = colour * materialColour * tint;
+  shade.rgb *= shade.rgb;
   uv = textureWindow.xy + texturePlace * textureWindow.zw;
   uv.y = 1 - uv.y;
-  fog = clamp((dot(cameraDepth, world) - fogRange.x) * fogRange.y, 0, 1);
+  fog = (dot(cameraDepth, world) - fogRange.x) * fogRange.y;
 #ifdef LIT
   // The cofactors turn normals rightly under uneven scales too.
   mat3 turn = transpose(mat3(row0.xyz, row1.xyz, row2.xyz));
   vec3 n = normal.x * cross(turn[1], turn[2]) + normal.y * cross(turn[2], turn[0]) + normal.z * cross(turn[0], turn[1]);
   n = normalize(n) * sign(dot(turn[0], cross(turn[1], turn[2])));
   float facing = -dot(n, sunDirection);
-  ambient = mix(groundColour, skyColour, n.y * 0.5 + 0.5) + glow;
-  sunlight = sunColour * max(0, (facing + 0.15) / 1.15);
+  sunlight = shade.rgb * sunColour * max(0, (facing + 0.15) / 1.15);
+  shade.rgb *= mix(groundColour, skyColour, n.y * 0.5 + 0.5) + glow;
   mapPlace = (worldToMap * vec4(world.xyz + n * shadowLift, 1)).xyz;
 #endif
 #endif
@@ -70,8 +69,7 @@ uniform sampler2DShadow shadowMap;
 uniform vec3 fogColour;
 uniform vec2 softness;
 
-in vec4 surface;
-in vec3 ambient;
+in vec4 shade;
 in vec3 sunlight;
 in vec3 mapPlace;
 in vec2 uv;
@@ -79,21 +77,22 @@ in float fog;
 out vec4 result;
 
 void main() {
-  vec4 colour = surface;
+  vec4 colour = shade;
+#ifdef SHADOWED
+  colour.rgb += sunlight * 0.5 * (texture(shadowMap, mapPlace + vec3(softness.x, softness.y, 0)) +
+                                  texture(shadowMap, mapPlace - vec3(softness.x, softness.y, 0)));
+#elif defined(LIT)
+  colour.rgb += sunlight;
+#endif
 #ifdef TEXTURED
   vec4 texel = texture(picture, uv);
   texel.rgb /= max(texel.a, 0.004);
   colour *= vec4(texel.rgb * texel.rgb, texel.a);
 #endif
-#ifdef LIT
-  vec3 light = sunlight;
-#ifdef SHADOWED
-  light *= 0.5 * (texture(shadowMap, mapPlace + vec3(softness.x, softness.y, 0)) +
-                  texture(shadowMap, mapPlace - vec3(softness.x, softness.y, 0)));
+#ifdef FOG
+  colour.rgb = mix(colour.rgb, fogColour, clamp(fog, 0, 1));
 #endif
-  colour.rgb *= ambient + light;
-#endif
-  colour.rgb = sqrt(mix(colour.rgb, fogColour, fog));
+  colour.rgb = sqrt(colour.rgb);
   result = vec4(colour.rgb * colour.a, colour.a);
 }
 #endif

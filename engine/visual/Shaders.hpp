@@ -4,7 +4,7 @@
 
 namespace talvora::shaders {
 
-// Meshes. Variants: LIT, SHADOWED, TEXTURED, FLAT_SHADOW, DEPTH_ONLY.
+// Meshes. Variants: LIT, SHADOWED, TEXTURED, FOG, FLAT_SHADOW, DEPTH_ONLY.
 extern const std::string_view MeshVertexSource, MeshFragmentSource;
 // Sprites, letters, particles, trails, lines. Variants: MASKED.
 extern const std::string_view ShapeVertexSource, ShapeFragmentSource;
