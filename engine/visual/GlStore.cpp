@@ -19,8 +19,13 @@ struct PackedVertex {
 
 const void* offset(std::size_t bytes) { return reinterpret_cast<const void*>(bytes); }
 
-std::vector<std::uint8_t> premultiplied(const Picture& picture) {
-  std::vector<std::uint8_t> bytes = picture.bytes();
+std::vector<std::uint8_t> premultiplied(const Picture& picture, const Texture::Patch& part) {
+  std::vector<std::uint8_t> bytes;
+  bytes.reserve(std::size_t(part.width) * part.height * 4);
+  for (int y = part.y; y < part.y + part.height; ++y) {
+    const std::uint8_t* row = picture.pixel(part.x, y);
+    bytes.insert(bytes.end(), row, row + std::ptrdiff_t(part.width) * 4);
+  }
   for (std::size_t i = 0; i < bytes.size(); i += 4) {
     const unsigned alpha = bytes[i + 3];
     if (alpha == 255) continue;
@@ -50,28 +55,40 @@ unsigned GlStore::texture(const Texture* texture) {
   if (!texture || texture->picture().empty()) return white_;
   TextureEntry& entry = textures_[texture->id()];
   entry.lastUse = frame_;
-  if (!entry.name) glGenTextures(1, &entry.name);
-  if (entry.version != texture->version()) {
-    upload(*texture, entry.name);
-    entry.version = texture->version();
+  const std::vector<Texture::Patch>& patches = texture->patches();
+  if (!entry.name) {
+    glGenTextures(1, &entry.name);
+    glBindTexture(GL_TEXTURE_2D, entry.name);
+    upload(*texture);
+  } else if (entry.patches < patches.size()) {
+    glBindTexture(GL_TEXTURE_2D, entry.name);
+    for (std::size_t i = entry.patches; i < patches.size(); ++i) uploadPatch(texture->picture(), patches[i]);
   }
+  entry.patches = patches.size();
   return entry.name;
 }
 
-void GlStore::upload(const Texture& texture, unsigned name) {
+void GlStore::upload(const Texture& texture) {
+  const Picture& picture = texture.picture();
+  const std::vector<std::uint8_t> bytes = premultiplied(picture, {0, 0, picture.width(), picture.height()});
   // Pictures that are painted on while they are shown, such as the letters, come at their own size: no need to
   // shrink them again and again.
-  const bool shrinks = texture.version() == 1;
-  const std::vector<std::uint8_t> bytes = premultiplied(texture.picture());
+  const bool shrinks = texture.patches().empty();
   const GLint edge = texture.repeats() ? GL_REPEAT : GL_CLAMP_TO_EDGE;
-  glBindTexture(GL_TEXTURE_2D, name);
-  glTexImage2D(GL_TEXTURE_2D, 0, GL_RGBA8, texture.picture().width(), texture.picture().height(), 0, GL_RGBA,
-               GL_UNSIGNED_BYTE, bytes.data());
+  glTexImage2D(GL_TEXTURE_2D, 0, GL_RGBA8, picture.width(), picture.height(), 0, GL_RGBA, GL_UNSIGNED_BYTE,
+               bytes.data());
   glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_S, edge);
   glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_T, edge);
   glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MAG_FILTER, GL_LINEAR);
   glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, shrinks ? GL_LINEAR_MIPMAP_NEAREST : GL_LINEAR);
   if (shrinks) glGenerateMipmap(GL_TEXTURE_2D);
+}
+
+void GlStore::uploadPatch(const Picture& picture, const Texture::Patch& patch) {
+  const std::vector<std::uint8_t> bytes = premultiplied(picture, patch);
+  glTexSubImage2D(GL_TEXTURE_2D, 0, patch.x, patch.y, patch.width, patch.height, GL_RGBA, GL_UNSIGNED_BYTE,
+                  bytes.data());
+  glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, GL_LINEAR);  // the smaller copies are out of date
 }
 
 const GlStore::MeshBuffers& GlStore::mesh(const Mesh& mesh) {

@@ -31,7 +31,8 @@ class GlStore {
 
  private:
   struct TextureEntry {
-    unsigned name = 0, version = 0;
+    unsigned name = 0;
+    std::size_t patches = 0;  // that have come through
     int lastUse = 0;
   };
   struct MeshEntry {
@@ -39,7 +40,8 @@ class GlStore {
     unsigned version = 0;
     int lastUse = 0;
   };
-  static void upload(const Texture& texture, unsigned name);
+  static void upload(const Texture& texture);
+  static void uploadPatch(const Picture& picture, const Texture::Patch& patch);
   static void upload(const Mesh& mesh, MeshBuffers& buffers);
   static void release(const MeshEntry& entry);
 

@@ -12,7 +12,10 @@ Texture::Texture(Picture picture, bool repeats) : picture_(std::move(picture)), 
 
 void Texture::put(const Picture& part, int x, int y) {
   picture_.put(part, x, y);
-  ++version_;
+  const int left = std::max(x, 0), top = std::max(y, 0);
+  const int right = std::min(x + part.width(), picture_.width()),
+            bottom = std::min(y + part.height(), picture_.height());
+  if (right > left && bottom > top) patches_.push_back({left, top, right - left, bottom - top});
 }
 
 Sprite::Sprite(TexturePtr from, std::string name) : texture(std::move(from)), name(std::move(name)) {

@@ -20,14 +20,17 @@ class Texture {
 
   void put(const Picture& part, int x, int y);
 
-  std::uint64_t id() const { return id_; }  // never used twice
-  unsigned version() const { return version_; }
+  struct Patch {
+    int x, y, width, height;
+  };
+  std::uint64_t id() const { return id_; }                        // never used twice
+  const std::vector<Patch>& patches() const { return patches_; }  // all that was put there, in order
 
  private:
   Picture picture_;
   bool repeats_;
   std::uint64_t id_;
-  unsigned version_ = 1;
+  std::vector<Patch> patches_;
 };
 
 using TexturePtr = std::shared_ptr<const Texture>;

@@ -59,6 +59,17 @@ TEST_F(GlBackendTest, ShowsSpritesTheRightWayUp) {
   expectNear(at(50, 10), {0, 1, 0});
 }
 
+TEST_F(GlBackendTest, ShowsWhatIsPutOnATextureLater) {
+  const auto texture = std::make_shared<Texture>(Picture(100, 100, {1, 0, 0}));
+  UiPainter(frame).drawSprite({{0, 0}, {100, 100}}, Sprite(texture));
+  draw();
+  texture->put(Picture(80, 80, {0, 1, 0}), 50, -40);  // sticks out on two sides
+  draw();
+  expectNear(at(75, 80), {0, 1, 0});
+  expectNear(at(75, 40), {1, 0, 0});
+  expectNear(at(25, 80), {1, 0, 0});
+}
+
 TEST_F(GlBackendTest, AModelInTheUiLeavesWhatIsAroundIt) {
   UiPainter painter(frame);
   painter.drawRect({{0, 0}, {200, 100}}, {0, 0, 1});
