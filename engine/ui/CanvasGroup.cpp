@@ -13,11 +13,13 @@ void CanvasGroup::Describe(TypeInfo<CanvasGroup>& type) {
 void CanvasGroup::onEnabled() {
   rect().group = this;
   repaint();
+  if (!interactable_) refreshLooks();
 }
 
 void CanvasGroup::onDisabled() {
   rect().group = nullptr;
   repaint();
+  if (!interactable_) refreshLooks();
 }
 
 void CanvasGroup::setOpacity(float opacity) {
@@ -29,6 +31,10 @@ void CanvasGroup::setOpacity(float opacity) {
 void CanvasGroup::setInteractable(bool interactable) {
   if (interactable == interactable_) return;
   interactable_ = interactable;
+  refreshLooks();
+}
+
+void CanvasGroup::refreshLooks() {
   for (Selectable* selectable : object().getAllInChildren<Selectable>()) selectable->refreshLook();
 }
 

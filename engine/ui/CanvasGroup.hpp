@@ -21,6 +21,8 @@ class CanvasGroup : public UiComponent {
   void onDisabled() override;
 
  private:
+  void refreshLooks();
+
   float opacity_ = 1;
   bool blocksTouches_ = true;
   bool interactable_ = true;

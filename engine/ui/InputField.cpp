@@ -1,5 +1,8 @@
 #include "engine/ui/InputField.hpp"
 
+#include <cctype>
+#include <cmath>
+
 #include "engine/ui/Image.hpp"
 #include "engine/ui/UiSystem.hpp"
 #include "engine/visual/Font.hpp"
@@ -24,6 +27,7 @@ void InputField::Describe(TypeInfo<InputField>& type) {
       .field("placeholder", &InputField::placeholder_)
       .field("changeCalls", &InputField::changeCalls_)
       .field("endCalls", &InputField::endCalls_)
+      .field("caretMark", &InputField::caretMark_)
       .field("text", &InputField::text_)
       .field("content", &InputField::content_)
       .field("characterLimit", &InputField::characterLimit_)

@@ -142,13 +142,12 @@ Sprite draw(const std::string& name, const Look& look) {
 }  // namespace
 
 Sprite UiSkin::sprite(const std::string& name) {
-  if (content) {
-    if (Sprite found = content(name)) return found;
-  }
-  const auto drawn = drawn_.find(name);
-  if (drawn != drawn_.end()) return drawn->second;
+  const auto known = known_.find(name);
+  if (known != known_.end()) return known->second;
+  Sprite found = content ? content(name) : Sprite();
   const auto look = looks().find(name);
-  return look == looks().end() ? Sprite() : drawn_[name] = draw(name, look->second);
+  if (!found && look != looks().end()) found = draw(name, look->second);
+  return found ? known_[name] = found : found;
 }
 
 }  // namespace talvora

@@ -25,7 +25,7 @@ class UiSkin {
   static constexpr float TextSize = 26, TitleSize = 34, SmallSize = 20;
 
  private:
-  std::unordered_map<std::string, Sprite> drawn_;
+  std::unordered_map<std::string, Sprite> known_;
 };
 
 }  // namespace talvora

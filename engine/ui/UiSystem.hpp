@@ -1,6 +1,5 @@
 #pragma once
 
-#include <functional>
 #include <memory>
 #include <unordered_map>
 #include <vector>
@@ -65,7 +64,6 @@ class UiSystem {
   void leave(Canvas& canvas);
   void repaint() { upToDate_ = false; }
   void needsLayout(RectTransform& rect);
-  void layoutNow(RectTransform& rect);
   // See RectTransform.
   Vec2 toScreen(const RectTransform& rect, Vec2 localPoint) const;
   Vec2 fromScreen(const RectTransform& rect, Vec2 pixel) const;
