@@ -91,7 +91,7 @@ Mesh meshOf(const Outline& line, const Shape& shape) {
   if (line.key() == "ball") {
     Mesh ball;
     const Vec3 radii = shape.sizes.size() > 2 ? Vec3(size(0), size(1), size(2)) : Vec3(size(0));
-    return ball.add(Mesh::sphere(1, std::max({radii.x, radii.y, radii.z}) < 0.12f ? 5 : 9), glm::scale(Mat4(1), radii));
+    return ball.add(Mesh::sphere(1, std::max({radii.x, radii.y, radii.z}) < 0.12f ? 5 : 7), glm::scale(Mat4(1), radii));
   }
   line.fail("there is no shape \"" + line.key() + "\"");
 }

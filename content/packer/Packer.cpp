@@ -17,6 +17,7 @@
 #include "content/packer/SoundSource.hpp"
 #include "content/packer/Terrain.hpp"
 #include "content/packer/TextSource.hpp"
+#include "content/packer/Thicket.hpp"
 #include "content/world/SampleWorld.hpp"
 #include "engine/assets/AssetDecoder.hpp"
 #include "engine/assets/AssetPath.hpp"
@@ -73,12 +74,18 @@ GroundPlan villagePlan(const Master_MyVillage& village) {
   return plan;
 }
 
-std::optional<GroundPlan> groundPlan(const SampleWorld& world, int map) {
-  if (const MapGround* ground = world.ground(map)) return GroundPlan{ground->CellSize, Vec2(0), ground->Rows};
+const Master_MyVillage* villageOf(const SampleWorld& world) {
   for (const std::string& name : world.tableNames()) {
     const auto* villages = XDR::As<Master_MyVillages>(*world.table(name));
-    if (villages && map == 1 && !villages->Data.empty()) return villagePlan(villages->Data.front());
+    if (villages && !villages->Data.empty()) return &villages->Data.front();
   }
+  return nullptr;
+}
+
+std::optional<GroundPlan> groundPlan(const SampleWorld& world, int map) {
+  if (const MapGround* ground = world.ground(map)) return GroundPlan{ground->CellSize, Vec2(0), ground->Rows};
+  const Master_MyVillage* village = map == 1 ? villageOf(world) : nullptr;
+  if (village) return villagePlan(*village);
   return std::nullopt;
 }
 
@@ -116,6 +123,7 @@ void Packer::plan() {
   planModels();
   planEffects();
   planTerrains();
+  planThickets();
   planLayouts();
   planAssets();
 }
@@ -342,6 +350,35 @@ void Packer::planTerrains() {
            });
          }});
   }
+}
+
+// The thickets that cover parts of the village: a model for each, and a template of all in their places.
+void Packer::planThickets() {
+  const std::string folder = "World/Village/";
+  product(bundleOf(folder))
+      .parts.push_back({{path("world"), path("palette.txt")}, [this, folder](BundleWriter& writer) {
+                          constexpr float CellSize = 5;
+                          const Master_MyVillage* village = villageOf(world());
+                          if (!village) return;
+                          std::map<int, std::vector<Vec2>> places;
+                          for (int cell = 0; cell < village->width * village->height; ++cell) {
+                            const int bush = village->data[std::size_t(cell) * 3 + 1];
+                            const Vec2 at(village->startX + cell % village->width,
+                                          village->startY - cell / village->width);
+                            if (bush > 1) places[bush].push_back((at + 0.5f) * CellSize);
+                          }
+                          std::ostringstream scene;
+                          scene << "Bushes\n";
+                          for (const auto& [bush, cells] : places) {
+                            const std::string name = "Bush_" + std::to_string(bush);
+                            const Thicket thicket = makeThicket(folder + name, cells, CellSize, *palette_);
+                            addModel(writer, thicket.model);
+                            const Vec3 at = thicket.middle;
+                            scene << "  " << name << " from " << folder << name << " at " << at.x << " " << at.y << " "
+                                  << at.z << "\n";
+                          }
+                          writer.add(AssetKind::Template, downloadedName(folder + "Bushes.template"), scene.str());
+                        }});
 }
 
 // What lies on the maps, and which bundles are downloaded only on the way there.

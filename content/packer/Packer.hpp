@@ -48,6 +48,7 @@ class Packer {
   void planModels();
   void planEffects();
   void planTerrains();
+  void planThickets();
   void planLayouts();
   void make(const Product& product);
   void writeManifest();
