@@ -50,7 +50,8 @@ class Landscape {
   }
 
   Mesh water() const {
-    const Vec2 size = Vec2(width_ + Margin * 2, depth_ + Margin * 2) * plan_.cellSize;
+    // A village lies in the open sea; on other maps water would show beyond the last rocks.
+    const Vec2 size = Vec2(width_ + Margin * 2, depth_ + Margin * 2) * plan_.cellSize * (plan_.isVillage ? 6.0f : 1.0f);
     const Vec2 middle = plan_.southWest + Vec2(width_, depth_) * plan_.cellSize * 0.5f;
     Mesh surface;
     Mat4 place(1);
