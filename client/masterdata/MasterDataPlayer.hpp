@@ -19,6 +19,9 @@ class MasterDataPlayer {
   virtual void Decrease(Currency, std::int32_t /*amount*/) const {}
   virtual std::int32_t GetItemCount(std::int32_t /*itemId*/) const { return 0; }
 
+  // Of a bird that he has; 1 for others.
+  virtual std::uint32_t GetUnitLevel(std::int32_t /*unitId*/) const { return 1; }
+
   // Copies that stand in the village, and that wait in the inventory.
   virtual std::int32_t GetBuildingMapCount(std::int32_t /*buildingId*/) const { return 0; }
   virtual std::int32_t GetBuildingInventoryCount(std::int32_t /*buildingId*/) const { return 0; }

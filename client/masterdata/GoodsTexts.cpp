@@ -1,0 +1,111 @@
+#include "client/masterdata/GoodsTexts.hpp"
+
+#include "client/foundation/TextManager.hpp"
+#include "client/masterdata/MasterData.hpp"
+#include "client/masterdata/MasterDataPlayer.hpp"
+
+namespace talvora {
+namespace {
+
+struct CurrencyLook {
+  Currency currency;
+  RewardType reward;
+  const char *textKey, *sprite;
+};
+constexpr CurrencyLook CurrencyLooks[] = {
+    {Currency::Gem, RewardType::Gem, "TERM_CURRENCY_GEM", "ITEM_RUBY"},
+    {Currency::Gold, RewardType::Gold, "TERM_CURRENCY_GOLD", "ITEM_GOLD"},
+    {Currency::Exp, RewardType::Exp, "TERM_CURRENCY_EXP", "ITEM_EXP"},
+    {Currency::BottleExp, RewardType::BottleExp, "TERM_CURRENCY_BOTTLE_EXP", "ITEM_GOLDSTAR"},
+    {Currency::FriendPoint, RewardType::FriendPoint, "TERM_CURRENCY_FRIEND_POINT", "ITEM_HEART"},
+    {Currency::VipPoint, RewardType::VIPPoint, "TERM_CURRENCY_VIP_POINT", ""},
+};
+
+const CurrencyLook* lookOf(Currency currency) {
+  for (const CurrencyLook& look : CurrencyLooks) {
+    if (look.currency == currency) return &look;
+  }
+  return nullptr;
+}
+
+// The text of a row; empty where the tables have no such row.
+template <class Row, class Field>
+std::string textOf(const Row& row, Field field) {
+  return row ? std::string(std::invoke(field, *row)) : std::string();
+}
+
+}  // namespace
+
+std::string ExpandMethods::ConvertString(Currency currency) {
+  const CurrencyLook* look = lookOf(currency);
+  return look ? TextManager::Instance().GetText(look->textKey) : "";
+}
+
+std::string ExpandMethods::GetSpriteName(Currency currency) {
+  const CurrencyLook* look = lookOf(currency);
+  return look ? look->sprite : "";
+}
+
+Currency ExpandMethods::ConvertCurrency(RewardType type) {
+  for (const CurrencyLook& look : CurrencyLooks) {
+    if (look.reward == type) return look.currency;
+  }
+  return Currency::None;
+}
+
+std::string ExpandMethods::GetString(RewardType type, std::int32_t id) {
+  const MasterData& data = MasterData::Instance();
+  switch (type) {
+    case RewardType::Gem:
+    case RewardType::Gold:
+    case RewardType::Exp:
+    case RewardType::FriendPoint:
+      return ConvertString(ConvertCurrency(type));
+    case RewardType::Piggy:
+    case RewardType::PiggyDropTable:
+      return textOf(data.GetPiggy(id), &MasterData::Piggy::Name);
+    case RewardType::Item:
+      return textOf(data.GetItem(id), &MasterData::Item::GetName);
+    case RewardType::Unit:
+      return textOf(data.GetUnit(id), &MasterData::Unit::GetName);
+    case RewardType::Deco:
+      return textOf(data.GetBuildingData(id), &MasterData::Building::Name);
+    case RewardType::Cart:
+      return textOf(data.GetCart(id), &MasterData::Cart::Name);
+    default:
+      return "";
+  }
+}
+
+std::string ExpandMethods::GetSpriteName(RewardType type, std::int32_t id) {
+  const MasterData& data = MasterData::Instance();
+  switch (type) {
+    case RewardType::RandomBoxDropTable:
+      return "SHOPITEM_105";
+    case RewardType::PiggyDropTable:
+      return "Attendance_Icon_PigTicket";
+    case RewardType::Piggy:
+      return textOf(data.GetPiggy(id), &MasterData::Piggy::AssetPath);
+    case RewardType::Item:
+    case RewardType::Buff:
+      return textOf(data.GetItem(id), &MasterData::Item::GetResourceName);
+    case RewardType::Unit:
+      return textOf(data.GetUnitUpgrade(id, data.Player().GetUnitLevel(id)), &MasterData::UnitUpgrade::GetResourceName);
+    case RewardType::PlayerIcon:
+      return textOf(data.GetPlayerIcon(id), &MasterData::PlayerIcon::IconName);
+    case RewardType::Deco:
+      return textOf(data.GetBuildingData(id), &MasterData::Building::IconName);
+    case RewardType::Cart:
+      return textOf(data.GetCart(id), &MasterData::Cart::CartFileName);
+    default:
+      return GetSpriteName(ConvertCurrency(type));
+  }
+}
+
+std::string ExpandMethods::GetFriendName(std::int64_t userId, const std::string& userName) {
+  if (userName.empty()) return std::to_string(userId);
+  const auto npc = MasterData::Instance().GetNpcFriend(userId);
+  return npc ? TextManager::Instance().GetText(npc->Name) : userName;
+}
+
+}  // namespace talvora
