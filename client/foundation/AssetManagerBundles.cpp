@@ -44,7 +44,7 @@ HttpRequest requestFor(const std::string& url) {
   HttpRequest request;
   request.url = url;
   request.connectTimeout = std::chrono::seconds(10);  // reported before the silence is noticed
-  request.localFiles = url.starts_with("file://");  // the address is a setting, never from outside
+  request.localFiles = url.starts_with("file://");    // the address is a setting, never from outside
   return request;
 }
 
@@ -148,8 +148,7 @@ Error AssetManager::PlanUpdate(std::vector<BundleEntry>& downloads) {
   for (const BundleEntry& entry : server->Entries()) {
     if (entry.level > AdditionalResourceVersion()) continue;
     const BundleEntry* known = local_.Find(entry.name);
-    const auto file = completeFile(entry.name);
-    if (known && known->hash == entry.hash && file) {
+    if (known && known->hash == entry.hash && completeFile(entry.name)) {
       kept.push_back({entry.name, nullptr});
       continue;
     }

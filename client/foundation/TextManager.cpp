@@ -42,6 +42,7 @@ void TextManager::SetLanguage(Language language) {
 void TextManager::LoadText(std::string_view path) {
   const auto keys = LoadJsonAsset(path);
   const auto values = LoadJsonAsset(LocalisedPath(path));
+  if (!keys.is_array() || !values.is_array()) return;
   for (std::size_t i = 0; i < std::min(keys.size(), values.size()); ++i) {
     if (!keys[i].is_string() || !values[i].is_object()) continue;
     const auto text = values[i].find("Text");
