@@ -150,6 +150,7 @@ Bytes GameServer::AnswerOnce(std::int64_t memberId, const RequestBatch& batch, c
 }
 
 MessagePtr GameServer::Carry(std::int64_t memberId, const XDR::IMessage& request) {
+  ++requestCount_;
   const XDR::MessageType& type = request.GetMessageType();
   MessagePtr answer = type.Response->Create();
   const std::string_view name = type.ClassName;

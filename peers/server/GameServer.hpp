@@ -1,5 +1,6 @@
 #pragma once
 
+#include <atomic>
 #include <chrono>
 #include <functional>
 #include <memory>
@@ -59,6 +60,7 @@ class GameServer {
   std::vector<std::string_view> RequestsWithoutHandler() const;
 
   GameAnswer Post(const GamePost& post);
+  std::size_t RequestCount() const { return requestCount_; }  // carried out so far
 
   // For what happens without a request: others who act, pushes, and tests that look at the state.
   void As(std::int64_t memberId, const std::function<void(Session&)>& act);
@@ -82,6 +84,7 @@ class GameServer {
   std::shared_ptr<WallClock> clock_;
   std::unordered_map<const XDR::MessageType*, Handler> handlers_;
   std::set<const XDR::MessageType*> missed_;  // asked for, but without a handler
+  std::atomic<std::size_t> requestCount_ = 0;
   std::mutex mutex_;
   States states_;
 };
