@@ -1,6 +1,7 @@
 #include "client/state/GameData.hpp"
 
 #include "client/foundation/UpdateEventManager.hpp"
+#include "client/state/MarketManager.hpp"
 
 namespace talvora {
 
@@ -13,12 +14,33 @@ void GameData::Init() {
   ResetPiggies();
   ResetUnits();
   ResetWorks();
+  ResetBuildings();
+  ResetBushes();
+  ResetCarts();
+  ResetMaps();
+  ResetResources();
+  ResetBattlefield();
+  ResetDungeons();
+  ResetStands();
   ResetHistory();
   UpdateEventManager::Instance().AddUpdate(Action<>::of<&GameData::Update>(this));
 }
 
-bool GameData::IsMyVillage() const { return true; }
+void GameData::InitMapObject() {
+  RemoveAllMapObjectResource();
+  ResetBattlefield();
+}
 
-void GameData::Update() {}
+void GameData::FlyReward(const Rewards::Reward& reward, Vec3 from) {
+  if (!Host().FlyReward(reward, from)) PlayerData().Reserve(reward, IsVillage, true).Commit();
+}
+
+void GameData::FlyRewardOnScreen(const Rewards::Reward& reward, std::optional<Vec3> from) {
+  if (!Host().FlyRewardOnScreen(reward, from)) PlayerData().Reserve(reward, IsVillage, true).Commit();
+}
+
+bool GameData::IsMyVillage() const { return !IsVisiting(); }
+
+void GameData::Update() { MarketManager::Instance().Update(); }
 
 }  // namespace talvora

@@ -3,10 +3,19 @@
 #include <memory>
 
 #include "client/foundation/Singleton.hpp"
+#include "client/state/BattlefieldState.hpp"
+#include "client/state/BuildingState.hpp"
+#include "client/state/BushState.hpp"
+#include "client/state/CartState.hpp"
+#include "client/state/DungeonState.hpp"
 #include "client/state/HistoryState.hpp"
 #include "client/state/InventoryState.hpp"
+#include "client/state/MapState.hpp"
+#include "client/state/MarketState.hpp"
 #include "client/state/PiggyState.hpp"
 #include "client/state/PlayerState.hpp"
+#include "client/state/ResourceState.hpp"
+#include "client/state/StandState.hpp"
 #include "client/state/StateHost.hpp"
 #include "client/state/UnitState.hpp"
 #include "client/state/WorkState.hpp"
@@ -24,6 +33,15 @@ class GameData : public Singleton<GameData>,
                  public PiggyState,
                  public UnitState,
                  public WorkState,
+                 public BuildingState,
+                 public BushState,
+                 public CartState,
+                 public MapState,
+                 public ResourceState,
+                 public BattlefieldState,
+                 public DungeonState,
+                 public MarketState,
+                 public StandState,
                  public HistoryState {
  public:
   GameData();
@@ -31,6 +49,13 @@ class GameData : public Singleton<GameData>,
 
   // At each entry into the game: everything as for a player of whom nothing is known yet.
   void Init();
+
+  // Forgets the objects of a map: when the player leaves it, and before another one is built.
+  void InitMapObject();
+
+  // Gives the player a reward that flies to him first, if there is a host to show it.
+  void FlyReward(const Rewards::Reward& reward, Vec3 from);
+  void FlyRewardOnScreen(const Rewards::Reward& reward, std::optional<Vec3> from = {});
 
   void Connect(std::shared_ptr<StateHost> host) { host_ = std::move(host); }
   StateHost& Host() const { return *host_; }

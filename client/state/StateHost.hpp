@@ -1,7 +1,7 @@
 #pragma once
 
 #include <cstdint>
-#include <functional>
+#include <optional>
 #include <string>
 
 #include "client/masterdata/Currency.hpp"
@@ -29,6 +29,8 @@ class StateHost {
   // Shows a reward on its way to the player, from a place in the world. False when nobody shows it: it is then his at
   // once.
   virtual bool FlyReward(const Rewards::Reward& /*reward*/, Vec3 /*from*/) { return false; }
+  // The same from a place on the screen; none for its middle, where goods fly as several icons.
+  virtual bool FlyRewardOnScreen(const Rewards::Reward& /*reward*/, std::optional<Vec3> /*from*/) { return false; }
 
   // Event scripts: whether one of that name runs, and its start or stop.
   virtual void StartScript(const std::string& /*name*/) {}

@@ -1,0 +1,60 @@
+#pragma once
+
+#include <map>
+#include <memory>
+#include <vector>
+
+#include "engine/base/Masked.hpp"
+#include "engine/scene/Ref.hpp"
+
+namespace talvora {
+
+struct Proto_Dungeon;
+
+// Which dungeons are open to the player.
+class DungeonState {
+ public:
+  class Dungeon : public Tracked {
+   public:
+    enum class State : std::int32_t { Unlocked = 1, Regen = 2, Max = 3, Min = 1 };
+
+    Dungeon(std::int32_t id, State state) : id_(id), state_(state) {}
+
+    std::int32_t GetId() const { return id_; }
+    // A closed dungeon is open again when its time has come.
+    State GetState() const;
+    void SetState(State state) { state_ = state; }
+    std::uint64_t GetRegenTime() const { return regenTime_; }  // Unix seconds
+    void SetRegenTime(std::uint64_t time) { regenTime_ = time; }
+    std::uint64_t GetRemainTime() const;  // seconds
+    // Closes it until then.
+    void Clear(std::uint64_t regenTime);
+
+   private:
+    Masked<std::int32_t> id_;
+    State state_;
+    Masked<std::uint64_t> regenTime_;
+  };
+
+  class DungeonManager {
+   public:
+    // Opens all dungeons that there are, but for those that the server lists as closed.
+    void SetDungeons(const std::vector<Proto_Dungeon>& records);
+    // The first record of an id stays.
+    void AddDungeon(const Dungeon& dungeon) { dungeons_.try_emplace(dungeon.GetId(), dungeon); }
+    Dungeon* GetDungeon(std::int32_t id);  // null for none
+
+   private:
+    std::map<std::int32_t, Dungeon> dungeons_;
+  };
+
+  DungeonManager& GetDungeonManager() const { return *dungeons_; }
+
+ protected:
+  void ResetDungeons() { dungeons_ = std::make_unique<DungeonManager>(); }
+
+ private:
+  std::unique_ptr<DungeonManager> dungeons_ = std::make_unique<DungeonManager>();
+};
+
+}  // namespace talvora

@@ -1,0 +1,90 @@
+#pragma once
+
+#include <map>
+#include <memory>
+
+#include "engine/base/Masked.hpp"
+#include "engine/base/Math.hpp"
+
+namespace talvora {
+
+struct Proto_Maps;
+
+// Where the player is in the world.
+class MapState {
+ public:
+  class MapInfo {
+   public:
+    // Where his cart stood last. The origin for a map that it hasn't been on.
+    Vec3 GetCartPosition() const { return cartPosition_; }
+    void SetCartPosition(Vec3 position) { cartPosition_ = position; }
+
+   private:
+    Vec3 cartPosition_{0};
+  };
+
+  class MapInfoManager {
+   public:
+    // The home village, a world map or a dungeon.
+    void SetCurrentMapId(std::int32_t mapId);
+    std::int32_t GetCurrentMapId() const { return currentMapId_; }
+    std::int32_t GetPreviousMapId() const { return previousMapId_; }
+    bool IsMapMyVillage() const;
+    bool IsPreviousMapMyVillage() const;
+    bool IsCurrentMapDungeon() const { return isCurrentMapDungeon_; }
+
+    // The cart in use; 0 for none.
+    std::int16_t GetCurrentCartId() const { return currentCartId_; }
+    void SetCurrentCartId(std::int16_t cartId) { currentCartId_ = cartId; }
+
+    // A cart that drives by itself to a quest on another map.
+    bool IsCartAutoMoveMapChanging() const { return isCartAutoMoveMapChanging_; }
+    void SetCartAutoMoveMapChanging(bool isChanging) { isCartAutoMoveMapChanging_ = isChanging; }
+    std::int32_t GetCartAutoMoveMapId() const { return cartAutoMoveMapId_; }
+    void SetCartAutoMoveMapId(std::int32_t mapId) { cartAutoMoveMapId_ = mapId; }
+    std::int32_t GetCartAutoMoveQuestId() const { return cartAutoMoveQuestId_; }
+    void SetCartAutoMoveQuest(std::int32_t questId) { cartAutoMoveQuestId_ = questId; }
+
+    // While it is on, the cart may drive only within the tutorial's part of the map.
+    void SetCartMoveOnlyTutorialAreaOn() { isCartMoveOnlyTutorialArea_ = true; }
+    void SetCartMoveOnlyTutorialAreaOff() { isCartMoveOnlyTutorialArea_ = false; }
+    bool IsCartMoveOnlyTutorialAreaOn() const { return isCartMoveOnlyTutorialArea_; }
+
+    // When the last resource that the player has harvested is back, in Unix seconds. It only rises, and outlives the
+    // program.
+    void InitAllResourceRegenCompleteTime();
+    void SetAllResourceRegenCompleteTime(std::int64_t time);
+    std::int64_t GetAllResourceRegenCompleteTime() const { return allResourceRegenCompleteTime_; }
+
+    // When the overview of piggies and resources on all maps was last asked for, in Unix seconds.
+    std::uint64_t GetMapPiggyResourceInfoUpdateTime() const { return mapPiggyResourceInfoUpdateTime_; }
+    void SetMapPiggyResourceInfoUpdateTime(std::uint64_t time) { mapPiggyResourceInfoUpdateTime_ = time; }
+
+    MapInfo& GetMapInfo(std::int32_t mapId) { return maps_[mapId]; }
+    void SetCartPositions(const Proto_Maps& positions);
+
+    // Once: the next friend's village opens with its delayed effect.
+    bool IsShowLoadingMoveFriendVillage = false;
+
+   private:
+    Masked<std::int32_t> currentMapId_, previousMapId_;
+    bool isCurrentMapDungeon_ = false;
+    std::int16_t currentCartId_ = 0;
+    bool isCartAutoMoveMapChanging_ = false;
+    Masked<std::int32_t> cartAutoMoveMapId_, cartAutoMoveQuestId_;
+    bool isCartMoveOnlyTutorialArea_ = false;
+    std::int64_t allResourceRegenCompleteTime_ = 0;
+    Masked<std::uint64_t> mapPiggyResourceInfoUpdateTime_;
+    std::map<std::int32_t, MapInfo> maps_;
+  };
+
+  MapInfoManager& GetMapInfoManager() const { return *mapInfos_; }
+
+ protected:
+  void ResetMaps() { mapInfos_ = std::make_unique<MapInfoManager>(); }
+
+ private:
+  std::unique_ptr<MapInfoManager> mapInfos_ = std::make_unique<MapInfoManager>();
+};
+
+}  // namespace talvora

@@ -1,0 +1,62 @@
+#include "client/state/rules/CartCargo.hpp"
+
+#include <algorithm>
+#include <cmath>
+
+namespace talvora {
+
+using enum CartCargo::LoadedType;
+
+std::map<std::int32_t, std::int64_t> CartCargo::GetLoaded(LoadedType type) const {
+  std::map<std::int32_t, std::int64_t> loaded;
+  for (const std::int32_t id : Of(type).Held.GetIdList()) loaded[id] = GetCount(type, id);
+  return loaded;
+}
+
+std::int64_t CartCargo::GetEmptySpace(LoadedType type, const CartPlaces& places) const {
+  switch (type) {
+    case Unit:
+      return std::min(places.Units - Of(Unit).GetTotalCount(), GetEmptyWorkerSpace(places));
+    case Piggy:
+      return std::min(places.Piggies - Of(Piggy).GetTotalCount(), GetEmptyWorkerSpace(places));
+    default:
+      return GetEmptyGainSpace(places);
+  }
+}
+
+std::int64_t CartCargo::GetEmptyWorkerSpace(const CartPlaces& places) const {
+  return Store::RoomToClip(places.Workers, Of(Unit).GetTotalCount() + Of(Piggy).GetTotalCount());
+}
+
+std::int64_t CartCargo::GetEmptyGainSpace(const CartPlaces& places) const {
+  return Store::RoomToClip(places.Gains, Of(Item).GetTotalCount() + Of(BabyPiggy).GetTotalCount());
+}
+
+void CartCargo::SetCount(LoadedType type, std::int32_t id, std::int64_t count, std::int64_t room) {
+  const std::int64_t before = GetCount(type, id);
+  if (room < count - before) return;
+  if (count > before)
+    Of(type).Add(id, count - before);
+  else
+    Of(type).Held.Remove(id, before - count);
+}
+
+void CartCargo::Commit(LoadedType type, std::int32_t id, std::int64_t count) {
+  if (Of(type).Pending.GetCount(id) >= count) Of(type).Commit(id, count);
+}
+
+void CartCargo::Remove(LoadedType type, std::int32_t id, std::int64_t count) {
+  if (GetCount(type, id) >= count) Of(type).Held.Remove(id, count);
+}
+
+void CartCargo::CommitAll() {
+  for (Store& store : stores_) store.CommitAll();
+}
+
+std::int32_t AutoPlayCompletePrice(std::int32_t fullPrice, std::int64_t remaining, std::int64_t total) {
+  if (total <= 0) return 1;
+  const float share = static_cast<float>(remaining) / static_cast<float>(total);
+  return std::max(static_cast<std::int32_t>(std::ceil(static_cast<float>(fullPrice) * share)), 1);
+}
+
+}  // namespace talvora

@@ -1,0 +1,60 @@
+#pragma once
+
+#include <array>
+#include <cstdint>
+#include <map>
+
+#include "client/state/rules/Store.hpp"
+
+namespace talvora {
+
+// The places of a cart at its level.
+struct CartPlaces {
+  std::int32_t Workers = 0;  // for birds and piggies together
+  std::int32_t Units = 0;    // for birds
+  std::int32_t Piggies = 0;
+  std::int32_t Gains = 0;  // for items and baby piggies together
+};
+
+// What a cart carries. Pending goods take up places, too. Only reservations are cut to the free places: what the server
+// or a finished job puts in is there.
+class CartCargo {
+ public:
+  // Numbered as in the server's cargo records.
+  enum class LoadedType : std::int32_t { Item = 1, Piggy = 2, Unit = 3, BabyPiggy = 4, Max = 5, Min = 1 };
+
+  std::int64_t GetCount(LoadedType type, std::int32_t id) const { return Of(type).Held.GetCount(id); }
+  std::int64_t GetTotalCount(LoadedType type) const { return Of(type).Held.GetTotalCount(); }
+  std::int64_t GetTotalPendingCount(LoadedType type) const { return Of(type).Pending.GetTotalCount(); }
+  // Counts by ascending id, without what is pending.
+  std::map<std::int32_t, std::int64_t> GetLoaded(LoadedType type) const;
+
+  // Negative where birds or piggies are over their own number.
+  std::int64_t GetEmptySpace(LoadedType type, const CartPlaces& places) const;
+  std::int64_t GetEmptyWorkerSpace(const CartPlaces& places) const;
+  std::int64_t GetEmptyGainSpace(const CartPlaces& places) const;
+
+  // No change if the count would rise by more than `room`.
+  void SetCount(LoadedType type, std::int32_t id, std::int64_t count, std::int64_t room = Store::Unlimited);
+  void Add(LoadedType type, std::int32_t id, std::int64_t count) { Of(type).Add(id, count); }
+  // Returns what was taken.
+  std::int64_t Reserve(LoadedType type, std::int32_t id, std::int64_t count, std::int64_t room = Store::Unlimited) {
+    return Of(type).Reserve(id, count, room);
+  }
+  // Both do nothing if there is less than that.
+  void Commit(LoadedType type, std::int32_t id, std::int64_t count);
+  void Remove(LoadedType type, std::int32_t id, std::int64_t count);
+  void CommitAll();
+  void Clear(LoadedType type) { Of(type).Held = {}; }
+
+ private:
+  Store& Of(LoadedType type) { return stores_.at(static_cast<std::size_t>(type) - 1); }
+  const Store& Of(LoadedType type) const { return stores_.at(static_cast<std::size_t>(type) - 1); }
+
+  std::array<Store, 4> stores_;
+};
+
+// Gems for the rest of an auto-play trip: at least 1. Times are in seconds.
+std::int32_t AutoPlayCompletePrice(std::int32_t fullPrice, std::int64_t remaining, std::int64_t total);
+
+}  // namespace talvora

@@ -1,0 +1,30 @@
+#pragma once
+
+#include <cstdint>
+
+namespace talvora {
+
+// What the player holds of a market's good, and what he paid for one on average.
+struct MarketHolding {
+  std::uint32_t Count = 0;
+  std::uint32_t UnitPrice = 0;
+
+  // Returns how many it took: a holding can be full.
+  std::uint32_t Buy(std::uint32_t price, std::uint32_t count);
+};
+
+// What selling brings. All amounts are gold for the whole sale.
+struct MarketSale {
+  std::uint32_t Count = 0;
+  std::int64_t Gold = 0;    // for the player
+  std::int64_t Income = 0;  // his profit, negative below what he paid
+  std::uint64_t Tax = 0;
+};
+// Sells at most what is held. `taxRate` is a part of the price, such as 0.1.
+MarketSale SellInMarket(MarketHolding& holding, std::uint32_t price, std::uint32_t count, float taxRate);
+
+// Item stands: what the seller of an advertised offer gets, and what a stranger pays. Rates are percentages.
+std::int32_t StandSellPrice(std::int32_t price, std::int32_t sellRate);
+std::int32_t StandBuyPrice(std::int32_t price, std::int32_t buyRate);
+
+}  // namespace talvora
