@@ -1,44 +1,21 @@
 #include "content/packer/Packer.hpp"
 
 #include <algorithm>
-#include <fstream>
 #include <iostream>
-#include <map>
 #include <nlohmann/json.hpp>
-#include <optional>
-#include <set>
 
-#include "client/foundation/SoundClip.hpp"
-#include "client/protocol/messages/masterdata/Buildings.hpp"
-#include "content/packer/AtlasBuilder.hpp"
 #include "content/packer/Checks.hpp"
-#include "content/packer/Lettering.hpp"
-#include "content/packer/ModelSource.hpp"
-#include "content/packer/SoundSource.hpp"
-#include "content/packer/Terrain.hpp"
-#include "content/packer/TextSource.hpp"
-#include "content/packer/Thicket.hpp"
+#include "content/packer/Packing.hpp"
 #include "content/world/SampleWorld.hpp"
-#include "engine/assets/AssetDecoder.hpp"
 #include "engine/assets/AssetPath.hpp"
 #include "engine/assets/Bundle.hpp"
 #include "engine/assets/BundleWriter.hpp"
-#include "engine/assets/MeshCodec.hpp"
 
 namespace talvora {
 
 namespace {
 
-// Atomic, so that a build that is broken off leaves no half of a file.
-void writeFile(const Path& file, const std::string& bytes) {
-  std::filesystem::create_directories(file.parent_path());
-  const Path part = file.string() + ".part";
-  std::ofstream stream(part, std::ios::binary | std::ios::trunc);
-  stream << bytes;
-  stream.close();
-  if (!stream) throw std::runtime_error("can't write " + file.string());
-  std::filesystem::rename(part, file);
-}
+constexpr const char* ManifestName = "AssetBundles.json";
 
 AssetKind kindOfFile(const Path& file) {
   const std::string extension = file.extension().string();
@@ -47,46 +24,6 @@ AssetKind kindOfFile(const Path& file) {
   if (extension == ".scene") return AssetKind::Scene;
   if (extension == ".txt" || extension == ".json") return AssetKind::Text;
   throw std::runtime_error(file.string() + ": the packer doesn't know files of this kind");
-}
-
-std::string downloadedName(const std::string& assetPath) {
-  return "assets/resourcesforbundle/" + AssetPath::lower(assetPath);
-}
-
-void addModel(BundleWriter& writer, const ModelSource::Model& model) {
-  writer.add(AssetKind::Template, downloadedName(model.path) + ".template", model.templateText);
-  for (const auto& [path, mesh] : model.meshes)
-    writer.add(AssetKind::Mesh, downloadedName(path) + ".mesh", encodeMesh(mesh));
-}
-
-// The village's cells are numbers; its rows run from north to south as those of the drawings do.
-GroundPlan villagePlan(const Master_MyVillage& village) {
-  constexpr float CellSize = 5;
-  GroundPlan plan{CellSize, Vec2(village.startX, village.startY - village.height + 1) * CellSize, {}, true};
-  for (int row = 0; row < village.height; ++row) {
-    std::string letters;
-    for (int column = 0; column < village.width; ++column) {
-      const int ground = village.data[std::size_t(3) * std::size_t(row * village.width + column)];
-      letters += ground == 0 ? MapGround::kWater : ground == 2 ? MapGround::kRock : MapGround::kField;
-    }
-    plan.rows.push_back(std::move(letters));
-  }
-  return plan;
-}
-
-const Master_MyVillage* villageOf(const SampleWorld& world) {
-  for (const std::string& name : world.tableNames()) {
-    const auto* villages = XDR::As<Master_MyVillages>(*world.table(name));
-    if (villages && !villages->Data.empty()) return &villages->Data.front();
-  }
-  return nullptr;
-}
-
-std::optional<GroundPlan> groundPlan(const SampleWorld& world, int map) {
-  if (const MapGround* ground = world.ground(map)) return GroundPlan{ground->CellSize, Vec2(0), ground->Rows};
-  const Master_MyVillage* village = map == 1 ? villageOf(world) : nullptr;
-  if (village) return villagePlan(*village);
-  return std::nullopt;
 }
 
 }  // namespace
@@ -177,232 +114,13 @@ void Packer::planAssets() {
   }
 }
 
-void Packer::planSprites(const std::string& bundle, const std::string& prefix, std::vector<Path> sources) {
-  std::vector<Path> all = sources;
-  all.insert(all.end(), {path("palette.txt"), path("sprites/styles.txt")});
-  product(bundle).parts.push_back(
-      {all, [this, bundle, prefix, sources](BundleWriter& writer) {
-         SpriteSource source(*palette_);
-         source.read(readOutline(path("sprites/styles.txt")));
-         for (const Path& folder : sources) {
-           for (const Path& file : filesBelow(folder)) withFileName(file, [&] { source.read(readOutline(file)); });
-         }
-         std::vector<PaintedSprite> painted(source.count());
-         forEachInParallel(painted.size(), [&](std::size_t i) {
-           thread_local Lettering lettering;
-           withFileName(sources.front(), [&] { painted[i] = source.paint(i, lettering); });
-         });
-
-         const Atlas atlas = buildAtlas(painted);
-         const auto pageName = [&](std::size_t page) {
-           return prefix + "pages/page" + std::to_string(page + 1) + ".png";
-         };
-         for (const PlacedSprite& placed : atlas.sprites) {
-           const PaintedSprite& sprite = painted[placed.sprite];
-           const Sprite region(nullptr, placed.region, sprite.border);
-           writer.add(AssetKind::Sprite,
-                      prefix + (prefix.starts_with("assets") ? AssetPath::lower(sprite.name) : sprite.name) + ".png",
-                      encodeSprite(pageName(placed.page), region));
-         }
-         // The pages stay beside the bundles, to be looked at.
-         std::filesystem::create_directories(output_ / "pages");
-         for (std::size_t i = 0; i < atlas.pages.size(); ++i) {
-           const Path page =
-               output_ / "pages" / ((bundle.empty() ? "resources" : bundle) + std::to_string(i + 1) + ".png");
-           atlas.pages[i].savePng(page);
-           writer.add(AssetKind::Picture, pageName(i), readFile(page));
-         }
-       }});
-}
-
-void Packer::planTexts(const std::string& bundle, const std::string& path, std::vector<Path> sources) {
-  product(bundle).parts.push_back({sources, [this, bundle, path, sources](BundleWriter& writer) {
-                                     TextSource texts;
-                                     for (const Path& source : sources) {
-                                       std::vector<Path> files = filesBelow(source);
-                                       // "common.txt" before "common.jpn.txt"
-                                       std::ranges::stable_sort(
-                                           files, {}, [](const Path& file) { return file.stem().has_extension(); });
-                                       for (const Path& file : files) texts.read(file);
-                                     }
-                                     const auto nameOf = [&](const std::string& language) {
-                                       const std::string file = path + language + ".json";
-                                       return bundle.empty() ? file : downloadedName(file);
-                                     };
-                                     writer.add(AssetKind::Text, nameOf(""), texts.keys());
-                                     std::ostringstream missing;
-                                     for (const std::string language : TextSource::Languages) {
-                                       writer.add(AssetKind::Text, nameOf(language), texts.values(language));
-                                       const auto keys = texts.missing(language);
-                                       if (keys.empty()) continue;
-                                       std::cout << path << ": " << keys.size() << " of " << texts.count()
-                                                 << " texts are English in " << language << "\n";
-                                       for (const std::string& key : keys) missing << language << " " << key << "\n";
-                                     }
-                                     writeFile(output_ / ("missing-" + AssetPath::file(path) + ".txt"), missing.str());
-                                   }});
-}
-
-// Every clip that the game knows has a sound: a few built-in ones, and the rest in the bundle "sounds". Two scenes hand
-// them to the game.
-void Packer::planSounds() {
-  const Path folder = path("sounds");
-  for (const bool builtIn : {true, false}) {
-    product(builtIn ? "" : "sounds")
-        .parts.push_back(
-            {{folder}, [folder, builtIn](BundleWriter& writer) {
-               SoundSource source;
-               for (const Path& file : filesBelow(folder / "builtin"))
-                 withFileName(file, [&] { source.read(readOutline(file)); });
-               const std::vector<std::string> first = source.names();
-               for (const Path& file : filesBelow(folder)) {
-                 if (file.parent_path() == folder) withFileName(file, [&] { source.read(readOutline(file)); });
-               }
-               std::vector<std::string> names;
-               for (int clip = 1; clip < static_cast<int>(SoundClip::Max); ++clip) {
-                 const std::string name(EnumNames<SoundClip>[clip]);
-                 if ((std::ranges::count(first, name) > 0) == builtIn) names.push_back(name);
-               }
-               for (const std::string& name : source.names()) {
-                 if (std::ranges::count(EnumNames<SoundClip>, name) == 0)
-                   throw std::runtime_error(folder.string() + ": the game has no clip " + name);
-               }
-               std::vector<std::string> files(names.size());
-               forEachInParallel(names.size(), [&](std::size_t i) { files[i] = source.synthesise(names[i]); });
-
-               std::string scene = builtIn ? "SoundManager\n  + SoundManager\n" : "";
-               std::string lists[2][2];  // clips and their channels, of effects and of music
-               for (std::size_t i = 0; i < names.size(); ++i) {
-                 const bool music = names[i].starts_with("Bgm");
-                 const std::string path = (music ? "Sounds/Bgm/" : "Sounds/Effect/") + names[i] + ".wav";
-                 writer.add(AssetKind::Sound, builtIn ? path : downloadedName(path), files[i]);
-                 lists[music][0] += " " + names[i];
-                 lists[music][1] += " " + std::to_string(source.channels(names[i]));
-               }
-               scene += "Sounds\n  + SoundAdditive\n    BGM" + lists[1][0] + "\n    BGMChannel" + lists[1][1] +
-                        "\n    Effect" + lists[0][0] + "\n    EffectChannel" + lists[0][1] + "\n";
-               writer.add(AssetKind::Scene, builtIn ? "SoundDefault" : "SoundAdditive", scene);
-             }});
-  }
-}
-
-void Packer::planModels() {
-  const Path folder = path("models");
-  const auto source = std::make_shared<ModelSource>(*palette_);
-  for (const Path& file : filesBelow(folder)) withFileName(file, [&] { source->read(readOutline(file)); });
-  std::map<std::string, std::vector<std::size_t>> modelsByBundle;
-  for (std::size_t i = 0; i < source->count(); ++i) modelsByBundle[bundleOf(source->path(i))].push_back(i);
-
-  for (const auto& [bundle, indices] : modelsByBundle) {
-    product(bundle).parts.push_back({{folder, path("palette.txt")}, [folder, source, indices](BundleWriter& writer) {
-                                       std::vector<ModelSource::Model> models(indices.size());
-                                       forEachInParallel(models.size(), [&](std::size_t i) {
-                                         try {
-                                           models[i] = source->build(indices[i]);
-                                         } catch (const OutlineError& error) {
-                                           throw std::runtime_error(folder.string() + ": " + source->path(indices[i]) +
-                                                                    ", " + error.what());
-                                         }
-                                       });
-                                       for (const ModelSource::Model& model : models) addModel(writer, model);
-                                     }});
-  }
-}
-
-// Effects are templates that share their lines.
-void Packer::planEffects() {
-  const Path folder = path("effects");
-  product("models").parts.push_back({{folder}, [folder](BundleWriter& writer) {
-                                       StyleBook book;
-                                       for (const Path& file : filesBelow(folder))
-                                         withFileName(file, [&] { book.read(readOutline(file)); });
-                                       for (std::size_t i = 0; i < book.count(); ++i) {
-                                         const StyleBook::Item item = book.item(i);
-                                         Outline effect{item.line, {AssetPath::file(item.name)}, item.layers};
-                                         writer.add(AssetKind::Template, downloadedName(item.name) + ".template",
-                                                    effect.text());
-                                       }
-                                     }});
-}
-
-const SampleWorld& Packer::world() {
-  if (!world_) world_ = std::make_unique<SampleWorld>(SampleWorld::load(path("world")));
-  return *world_;
-}
-
-void Packer::planTerrains() {
-  const Path file = path("terrain.txt");
-  for (const Outline& line : readOutline(file).children) {
-    const std::string& bundle = bundleOf(line.word(2));
-    product(bundle).parts.push_back(
-        {{path("world"), file, path("palette.txt")}, [this, file, line](BundleWriter& writer) {
-           withFileName(file, [&] {
-             const auto colour = [&](const char* of) {
-               const auto place = std::ranges::find(line.words, of);
-               if (place == line.words.end()) line.fail(std::string("a terrain needs a colour for its ") + of);
-               return palette_->colour(line.word(std::size_t(place - line.words.begin()) + 1));
-             };
-             const GroundColours colours{colour("field"), colour("road"), colour("rock"), colour("water"),
-                                         colour("shore")};
-             const auto plan = groundPlan(world(), static_cast<int>(line.number(1)));
-             if (!plan) line.fail("there is no map " + line.word(1));
-             addModel(writer, makeTerrain(line.word(2), *plan, colours));
-           });
-         }});
-  }
-}
-
-// The thickets that cover parts of the village: a model for each, and a template of all in their places.
-void Packer::planThickets() {
-  const std::string folder = "World/Village/";
-  product(bundleOf(folder))
-      .parts.push_back({{path("world"), path("palette.txt")}, [this, folder](BundleWriter& writer) {
-                          constexpr float CellSize = 5;
-                          const Master_MyVillage* village = villageOf(world());
-                          if (!village) return;
-                          std::map<int, std::vector<Vec2>> places;
-                          for (int cell = 0; cell < village->width * village->height; ++cell) {
-                            const int bush = village->data[std::size_t(cell) * 3 + 1];
-                            const Vec2 at(village->startX + cell % village->width,
-                                          village->startY - cell / village->width);
-                            if (bush > 1) places[bush].push_back((at + 0.5f) * CellSize);
-                          }
-                          std::ostringstream scene;
-                          scene << "Bushes\n";
-                          for (const auto& [bush, cells] : places) {
-                            const std::string name = "Bush_" + std::to_string(bush);
-                            const Thicket thicket = makeThicket(folder + name, cells, CellSize, *palette_);
-                            addModel(writer, thicket.model);
-                            const Vec3 at = thicket.middle;
-                            scene << "  " << name << " from " << folder << name << " at " << at.x << " " << at.y << " "
-                                  << at.z << "\n";
-                          }
-                          writer.add(AssetKind::Template, downloadedName(folder + "Bushes.template"), scene.str());
-                        }});
-}
-
-// What lies on the maps, and which bundles are downloaded only on the way there.
-void Packer::planLayouts() {
-  product("data").parts.push_back(
-      {{path("world"), path("bundles.txt")}, [this](BundleWriter& writer) {
-         for (const int map : world().layoutIds()) {
-           const std::string name = downloadedName(world().layoutAsset(map));
-           writer.add(AssetKind::Text, name.ends_with(".json") ? name : name + ".json", world().layoutDocument(map));
-         }
-         nlohmann::ordered_json levels = nlohmann::ordered_json::object();
-         for (const Product& product : products_) {
-           if (product.level > 0) levels[product.name] = product.level;
-         }
-         writer.add(AssetKind::Text, downloadedName("Data/AssetBundlesAdditional.json"), levels.dump());
-       }});
-}
-
 Path Packer::fileOf(const Product& product) const {
   return product.name.empty() ? output_ / "resources.bundle" : output_ / "bundles" / product.name;
 }
 
 void Packer::make(const Product& product) {
-  std::string state = ownDigest_;
+  // bundles.txt moves things between bundles without a change of theirs.
+  std::string state = ownDigest_ + digest(readFile(path("bundles.txt")));
   for (const Part& part : product.parts) {
     for (const Path& source : part.sources) {
       for (const Path& file : filesBelow(source))
@@ -426,6 +144,7 @@ void Packer::make(const Product& product) {
 void Packer::removeOld() {
   for (const Path& file : filesBelow(output_ / "bundles")) {
     const std::string name = file.lexically_relative(output_ / "bundles").string();
+    if (name == ManifestName) continue;
     if (std::ranges::find(products_, name, &Product::name) == products_.end()) std::filesystem::remove(file);
   }
 }
@@ -437,7 +156,7 @@ void Packer::writeManifest() {
     const std::string bytes = readFile(fileOf(product));
     manifest[product.name] = {{"hash", digest(bytes)}, {"size", bytes.size()}, {"additional", product.level}};
   }
-  writeFile(output_ / "bundles" / "AssetBundles.json", "\xEF\xBB\xBF" + manifest.dump(1));
+  writeFile(output_ / "bundles" / ManifestName, "\xEF\xBB\xBF" + manifest.dump(1));
 }
 
 void Packer::check() {

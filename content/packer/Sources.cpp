@@ -20,6 +20,16 @@ std::string readFile(const Path& file) {
   return std::move(text).str();
 }
 
+void writeFile(const Path& file, const std::string& bytes) {
+  std::filesystem::create_directories(file.parent_path());
+  const Path part = file.string() + ".part";
+  std::ofstream stream(part, std::ios::binary | std::ios::trunc);
+  stream << bytes;
+  stream.close();
+  if (!stream) throw std::runtime_error("can't write " + file.string());
+  std::filesystem::rename(part, file);
+}
+
 Outline readOutline(const Path& file) {
   Outline source;
   withFileName(file, [&] { source = Outline::parse(readFile(file)); });

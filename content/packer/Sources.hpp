@@ -14,6 +14,8 @@ using Path = std::filesystem::path;
 
 // Throws std::runtime_error where the file can't be read.
 std::string readFile(const Path& file);
+// Makes the folders too. Atomic, so that a build that is broken off leaves no half of a file.
+void writeFile(const Path& file, const std::string& bytes);
 // Mistakes are thrown as std::runtime_error with the file's name before them.
 Outline readOutline(const Path& file);
 template <class Step>
