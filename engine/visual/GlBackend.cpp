@@ -14,6 +14,7 @@
 
 #include "engine/visual/GlProgram.hpp"
 #include "engine/visual/GlStore.hpp"
+#include "engine/visual/PaintedArea.hpp"
 #include "engine/visual/Shaders.hpp"
 #include "engine/visual/ShadowBox.hpp"
 
@@ -63,8 +64,9 @@ struct GlBackend::Impl {
   void resize(int width, int height);
   void draw(const View& view);
   void finish(const View& view);
-  static bool cutTo(const View& view, const std::optional<Rect>& clip);
-  void paste(const View& view);
+  Rect overlap(Rect rect) const;  // with the painted area
+  static void cutTo(Rect rect);
+  void paste(float opacity);
   void bindShapes(const ShapeVertex* vertices, std::size_t vertexCount, const std::uint32_t* indices,
                   std::size_t indexCount);
   GlProgram& shapeProgram(bool masked);
@@ -84,6 +86,7 @@ struct GlBackend::Impl {
   GLuint shadowFrame = 0, shadowMap = 0;
   GLuint instanceBuffer = 0, shapeArray = 0, shapeVertices = 0, shapeIndices = 0;
   int width = 0, height = 0;
+  Rect area;  // what the current view can change
   Statistics statistics;
 
   std::vector<const MeshDraw*> sorted;
@@ -182,10 +185,13 @@ GlProgram& GlBackend::Impl::meshProgram(const Material& material, const Environm
 }
 
 void GlBackend::Impl::draw(const View& view) {
-  const Rect place = view.pixels;
-  glViewport(int(place.min.x), int(place.min.y), int(place.size.x), int(place.size.y));
+  const glm::ivec2 corner(glm::round(view.pixels.min)), size(glm::round(view.pixels.size));
+  area = {{0, 0}, {width, height}};
+  area = overlap(paintedArea(view));
+  if (area.size.x <= 0 || area.size.y <= 0) return;
+  glViewport(corner.x, corner.y, size.x, size.y);
   glEnable(GL_SCISSOR_TEST);
-  glScissor(int(place.min.x), int(place.min.y), int(place.size.x), int(place.size.y));
+  cutTo(area);
   const bool isSolid = !view.meshes.empty();
   if (isSolid) glBindFramebuffer(GL_FRAMEBUFFER, paintFrame);
   if (view.clear || isSolid) {
@@ -204,48 +210,47 @@ void GlBackend::Impl::draw(const View& view) {
 
 // Meshes need several samples a pixel for smooth edges. Flat views don't, which makes screens cheap.
 void GlBackend::Impl::finish(const View& view) {
-  const bool coversAll = view.clear && view.clear->a == 1 && view.opacity == 1 && !view.clip;
-  const glm::ivec2 from(view.pixels.min), to(view.pixels.max());
+  const bool hidesAll = view.clear && view.clear->a == 1 && view.opacity == 1;
+  const glm::ivec2 from(area.min), to(area.max());
   glDisable(GL_SCISSOR_TEST);
   glBindFramebuffer(GL_READ_FRAMEBUFFER, paintFrame);
-  glBindFramebuffer(GL_DRAW_FRAMEBUFFER, coversAll ? plainFrame : layerFrame);
+  glBindFramebuffer(GL_DRAW_FRAMEBUFFER, hidesAll ? plainFrame : layerFrame);
   glBlitFramebuffer(from.x, from.y, to.x, to.y, from.x, from.y, to.x, to.y, GL_COLOR_BUFFER_BIT, GL_NEAREST);
   glBindFramebuffer(GL_FRAMEBUFFER, plainFrame);
   glEnable(GL_SCISSOR_TEST);
-  if (!coversAll) paste(view);
+  if (!hidesAll) paste(view.opacity);
 }
 
-void GlBackend::Impl::paste(const View& view) {
-  const Vec2 screen(width, height);
-  const std::uint32_t tint = packed({view.opacity, view.opacity, view.opacity, 1});
+// Lays the layer's part of the picture over what is there.
+void GlBackend::Impl::paste(float opacity) {
   ShapeVertex corners[4];
   for (int i = 0; i < 4; ++i) {
     const Vec2 part(i & 1, i >> 1);
-    corners[i] = {Vec3(part * 2.0f - 1.0f, 0), (view.pixels.min + part * view.pixels.size) / screen, tint};
+    corners[i] = {Vec3(part * 2.0f - 1.0f, 0), part, packed({opacity, opacity, opacity, 1})};
   }
   static constexpr std::uint32_t indices[] = {0, 2, 1, 1, 2, 3};
   bindShapes(corners, 4, indices, 6);
+  glViewport(0, 0, width, height);
   glDisable(GL_DEPTH_TEST);
   glEnable(GL_BLEND);
   GlProgram& program = shapeProgram(false);
   program.use();
   program.set("worldToClip", Mat4(1));
   program.set("picture", 0);
-  program.set("covers", view.opacity);
+  program.set("covers", opacity);
   glBindTexture(GL_TEXTURE_2D, layerColour);
-  if (!cutTo(view, view.clip)) return;
+  cutTo(area);
   glDrawElements(GL_TRIANGLES, 6, GL_UNSIGNED_INT, nullptr);
   ++statistics.calls;
 }
 
-// False where nothing is left.
-bool GlBackend::Impl::cutTo(const View& view, const std::optional<Rect>& clip) {
-  const Rect visible = clip.value_or(view.pixels);
-  const Vec2 from = glm::max(glm::round(visible.min), view.pixels.min);
-  const Vec2 to = glm::min(glm::round(visible.max()), view.pixels.max());
-  if (to.x <= from.x || to.y <= from.y) return false;
-  glScissor(int(from.x), int(from.y), int(to.x - from.x), int(to.y - from.y));
-  return true;
+Rect GlBackend::Impl::overlap(Rect rect) const {
+  const Vec2 from = glm::max(glm::round(rect.min), area.min), to = glm::min(glm::round(rect.max()), area.max());
+  return {from, glm::max(to - from, Vec2(0))};
+}
+
+void GlBackend::Impl::cutTo(Rect rect) {
+  glScissor(int(rect.min.x), int(rect.min.y), int(rect.size.x), int(rect.size.y));
 }
 
 void GlBackend::Impl::groupMeshes(const View& view) {
@@ -407,7 +412,9 @@ void GlBackend::Impl::drawShapes(const View& view) {
 
   const Mat4 worldToClip = view.toClip * view.toCamera;
   for (const ShapeDraw& shape : view.shapes) {
-    if (!cutTo(view, shape.clip)) continue;
+    const Rect visible = shape.clip ? overlap(*shape.clip) : area;
+    if (visible.size.x <= 0 || visible.size.y <= 0) continue;
+    cutTo(visible);
     GlProgram& program = shapeProgram(shape.mask.has_value());
     program.use();
     program.set("worldToClip", worldToClip);

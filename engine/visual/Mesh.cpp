@@ -59,6 +59,12 @@ Mesh lathe(const std::vector<Ring>& rings, int sides) {
 
 }  // namespace
 
+std::array<Vec3, 8> Bounds::corners() const {
+  std::array<Vec3, 8> corners;
+  for (int i = 0; i < 8; ++i) corners[i] = {(i & 1 ? max : min).x, (i & 2 ? max : min).y, (i & 4 ? max : min).z};
+  return corners;
+}
+
 Mesh::Mesh() : parts_(1), id_(nextId()) {}
 
 Mesh::Mesh(std::vector<MeshVertex> vertices, Part indices) : Mesh() {

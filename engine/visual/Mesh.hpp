@@ -1,5 +1,6 @@
 #pragma once
 
+#include <array>
 #include <cstdint>
 #include <memory>
 #include <vector>
@@ -19,6 +20,7 @@ struct Bounds {
   Vec3 min{0}, max{0};
   Vec3 centre() const { return (min + max) * 0.5f; }
   Vec3 size() const { return max - min; }
+  std::array<Vec3, 8> corners() const;
 };
 
 // Triangles seen clockwise from their front, in one or more parts that are drawn with one material each.

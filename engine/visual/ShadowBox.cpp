@@ -17,11 +17,7 @@ struct Box {
 };
 
 void addBounds(Box& box, const Bounds& bounds, const Mat4& placement) {
-  for (int i = 0; i < 8; ++i) {
-    const Vec3 corner(i & 1 ? bounds.max.x : bounds.min.x, i & 2 ? bounds.max.y : bounds.min.y,
-                      i & 4 ? bounds.max.z : bounds.min.z);
-    box.add(Vec3(placement * Vec4(corner, 1)));
-  }
+  for (const Vec3& corner : bounds.corners()) box.add(Vec3(placement * Vec4(corner, 1)));
 }
 
 // Lengths in steps of a sixth: a slow zoom changes the box now and then, not all the time.
