@@ -71,9 +71,8 @@ struct View {
   Mat4 toCamera{1}, toClip{1};
   Vec3 eye{0};
   Environment environment;
-  bool shapesBehindMeshes = true;  // meshes that are nearer hide shapes
   std::vector<MeshDraw> meshes;
-  std::vector<ShapeDraw> shapes;  // drawn after the meshes, in this order
+  std::vector<ShapeDraw> shapes;  // drawn after the meshes, in this order; nearer meshes hide them
   std::vector<ShapeVertex> vertices;
   std::vector<std::uint32_t> indices;
 

@@ -382,12 +382,16 @@ void GlBackend::Impl::drawMeshes(const View& view) {
 
     const bool opaque = material.blend == Blend::Opaque;
     opaque ? glDisable(GL_BLEND) : glEnable(GL_BLEND);
-    // A flat shadow hides itself, so that no spot is darkened twice.
-    glDepthMask(opaque || material.shader == Shader::FlatShadow);
+    // A flat shadow hides itself, so that no spot is darkened twice, and lies just above the floor.
+    const bool isFlatShadow = material.shader == Shader::FlatShadow;
+    glDepthMask(opaque || isFlatShadow);
+    isFlatShadow ? glEnable(GL_POLYGON_OFFSET_FILL) : glDisable(GL_POLYGON_OFFSET_FILL);
+    glPolygonOffset(-1, -2);
     opaque&& material.shader == Shader::Lit ? glEnable(GL_CULL_FACE) : glDisable(GL_CULL_FACE);
     drawGroup(group);
   }
   glDisable(GL_CULL_FACE);
+  glDisable(GL_POLYGON_OFFSET_FILL);
 }
 
 GlProgram& GlBackend::Impl::shapeProgram(bool masked) {
@@ -406,7 +410,7 @@ void GlBackend::Impl::bindShapes(const ShapeVertex* vertices, std::size_t vertex
 
 void GlBackend::Impl::drawShapes(const View& view) {
   bindShapes(view.vertices.data(), view.vertices.size(), view.indices.data(), view.indices.size());
-  view.shapesBehindMeshes && !view.meshes.empty() ? glEnable(GL_DEPTH_TEST) : glDisable(GL_DEPTH_TEST);
+  !view.meshes.empty() ? glEnable(GL_DEPTH_TEST) : glDisable(GL_DEPTH_TEST);
   glDepthMask(GL_FALSE);
   glEnable(GL_BLEND);
 

@@ -25,7 +25,6 @@ struct Material {
   TexturePtr texture;
   Vec2 textureOffset{0}, textureScale{1};  // the window of the texture that is shown; (0, 0) is its lower left
   float glow = 0;                          // 1 shows the colour in full light, whatever the sun does
-  std::map<std::string, Vec4, std::less<>> values;
   std::map<std::string, Mat4, std::less<>> matrices;
 };
 

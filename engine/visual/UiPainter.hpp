@@ -20,7 +20,7 @@ class UiPainter {
   const Mat4& transform() const { return transform_; }
 
   void drawRect(Rect rect, Colour colour);
-  // The sprite's border, if it has one, keeps its size; `pixelsPerUnit` shrinks it.
+  // The sprite's border, if it has one, keeps its size times `borderScale`.
   void drawSprite(Rect rect, const Sprite& sprite, Colour colour = {}, float borderScale = 1);
   void drawFilled(Rect rect, const Sprite& sprite, Colour colour, Fill fill, float amount);
   void drawText(const TextLayout& text, Vec2 lowerLeft, float opacity = 1);

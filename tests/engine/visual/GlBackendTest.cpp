@@ -26,6 +26,18 @@ class GlBackendTest : public testing::Test {
     picture = backend.picture();
   }
 
+  // The picture shows 40 by 20 units around the origin.
+  static View floorFromAbove() {
+    const Mat4 placement = glm::translate(Mat4(1), Vec3(0, 30, 0)) * glm::mat4_cast(fromEuler({90, 0, 0}));
+    View view{.pixels = {{0, 0}, {200, 100}},
+              .clear = Colour{0, 0, 0},
+              .toCamera = glm::inverse(placement),
+              .toClip = Projection::orthographic(10, 2, 1, 100)};
+    view.meshes.push_back({std::make_shared<Mesh>(Mesh::plane({40, 20})), 0, std::make_shared<Material>()});
+    return view;
+  }
+
+  const MeshPtr box = std::make_shared<Mesh>(Mesh::box({4, 4, 4}));
   const Window window{{.width = 200, .height = 100, .hidden = true}};
   GlBackend backend;
   Frame frame{.screen = {200, 100}};
@@ -88,19 +100,24 @@ TEST_F(GlBackendTest, AModelInTheUiLeavesWhatIsAroundIt) {
 }
 
 TEST_F(GlBackendTest, ThingsThrowShadows) {
-  const Mat4 placement = glm::translate(Mat4(1), Vec3(0, 30, 0)) * glm::mat4_cast(fromEuler({90, 0, 0}));
-  View view{.pixels = {{0, 0}, {200, 100}},
-            .clear = Colour{0, 0, 0},
-            .toCamera = glm::inverse(placement),
-            .toClip = Projection::orthographic(10, 2, 1, 100)};
+  View view = floorFromAbove();
   view.environment.sun.direction = {0.7f, -0.7f, 0};
-  const auto material = std::make_shared<Material>();
-  view.meshes.push_back({std::make_shared<Mesh>(Mesh::plane({40, 20})), 0, material});
-  view.meshes.push_back(
-      {std::make_shared<Mesh>(Mesh::box({4, 4, 4})), 0, material, glm::translate(Mat4(1), Vec3(0, 2, 0))});
+  view.meshes.push_back({box, 0, std::make_shared<Material>(), glm::translate(Mat4(1), Vec3(0, 2, 0))});
   frame.views.push_back(view);
   draw();
   EXPECT_LT(at(120, 50).r, at(60, 50).r - 0.15f);  // the box stands at (100, 50) and shades what lies to its right
+}
+
+TEST_F(GlBackendTest, AFlatShadowDarkensEachSpotOnce) {
+  View view = floorFromAbove();
+  view.meshes[0].material = std::make_shared<Material>(Material{.shader = Shader::Unlit});
+  Material shadow{.shader = Shader::FlatShadow, .blend = Blend::Alpha, .colour = {0, 0, 0, 0.5f}};
+  shadow.matrices["worldToShadow"] = glm::scale(Mat4(1), Vec3(1, 0, 1));
+  view.meshes.push_back({box, 0, std::make_shared<Material>(shadow), glm::translate(Mat4(1), Vec3(0, 2, 0))});
+  frame.views.push_back(view);
+  draw();
+  expectNear(at(100, 50), {0.5f, 0.5f, 0.5f});
+  expectNear(at(150, 50), {1, 1, 1});
 }
 
 }  // namespace
