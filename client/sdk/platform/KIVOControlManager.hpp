@@ -30,6 +30,7 @@ class KIVOControlManager : public Singleton<KIVOControlManager> {
   std::int64_t GetMemberNo() const;      // -1 unless signed in
   std::string GetTicket() const;         // proves the member number to the game server; empty unless signed in
   std::string GetServerAddress() const;  // of the game server; empty when the platform doesn't tell
+  std::string GetDownloadUrl() const;    // the game's page in the store
 
   // The provider of the last sign-in, stored by its name such as "GUEST".
   bool HasKivoAuthProviderType() const;

@@ -1,0 +1,168 @@
+// The launcher's states from the game server's login to the loaded game.
+#include "client/foundation/AssetManager.hpp"
+#include "client/foundation/SoundManager.hpp"
+#include "client/foundation/Timer.hpp"
+#include "client/masterdata/MasterDataManager.hpp"
+#include "client/protocol/messages/gameplay/Login.hpp"
+#include "client/protocol/transport/LazyRequestFileManager.hpp"
+#include "client/protocol/transport/NetworkManager.hpp"
+#include "client/startup/GameSettings.hpp"
+#include "client/startup/GameSystem.hpp"
+#include "client/startup/LauncherStateManager.hpp"
+#include "client/startup/UILoading.hpp"
+#include "client/startup/UINickname.hpp"
+#include "client/startup/UIPlayerOverview.hpp"
+#include "client/state/GameData.hpp"
+#include "client/state/GameDataManager.hpp"
+#include "client/ui/framework/UIManager.hpp"
+#include "client/ui/framework/UINetworkError.hpp"
+#include "engine/assets/AssetRequest.hpp"
+#include "engine/base/Format.hpp"
+
+namespace talvora {
+namespace {
+
+constexpr int DownloadSources = 1, PlaySources = 5;
+
+UILoading* ShowLoading(int sources) {
+  UILoading* loading = UIManager::Instance().InstantiateUI<UILoading>(false, UILoading::Path);
+  if (!loading) return nullptr;
+  loading->Init(0, sources, false);
+  UIManager::Instance().ActivateUI<UILoading>();
+  loading->HideBgImage();
+  return loading;
+}
+
+bool IsErrorShown() { return UIManager::Instance().IsUiActive<UINetworkError>(); }
+
+}  // namespace
+
+Routine LauncherStateManager::StateSelectServer() {
+  NextState();
+  co_return;
+}
+
+// What an earlier run could not deliver comes first: the login's answer makes the server forget that session.
+Routine LauncherStateManager::ResendRequests() {
+  UIManager& ui = UIManager::Instance();
+  while (LazyRequestFileManager::Instance().GetSendingFileCount() > 0) {
+    ui.SetActiveUINetwork(true);
+    const auto settled = std::make_shared<bool>(false);
+    const auto failure = std::make_shared<std::int32_t>(0);
+    NetworkManager::Instance().RequestLazySendingFile(
+        [failure](std::int32_t code, XDR::IMessage*) {
+          if (code != static_cast<std::int32_t>(Error::SendingFileNotExist)) *failure |= code;
+        },
+        [settled] { *settled = true; });
+    while (!*settled) co_await nextFrame();
+    ui.SetActiveUINetwork(false);
+    // The transport offers the restart for whatever stopped the batch.
+    while (IsErrorShown() || *failure != 0) co_await nextFrame();
+  }
+}
+
+Routine LauncherStateManager::StateLogin() {
+  KIVOControlManager& platform = KIVOControlManager::Instance();
+  if (!platform.HasKivoAuthProviderType()) {
+    NextState(State::StateLoginKivo);
+    co_return;
+  }
+  const GameSettings& settings = GameSettings::Instance();
+  const bool isTest = settings.TestMemberNo != 0;
+  const std::int64_t member = isTest ? settings.TestMemberNo : platform.GetMemberNo();
+  NetworkManager& network = NetworkManager::Instance();
+  network.Init(settings.GameServerUrl.empty() ? platform.GetServerAddress() : settings.GameServerUrl, member);
+  co_await ResendRequests();
+
+  auto request = std::make_unique<LoginRequest>();
+  request->MemberNo = member;
+  request->Ticket = isTest ? settings.TestTicket : platform.GetTicket();
+  request->IDP = KIVOControlManager::ProviderName(platform.GetKivoOAuthProviderType());
+  request->GameNo = platform.GetGameNo();
+
+  const auto settled = std::make_shared<bool>(false), isLoginSuccess = std::make_shared<bool>(false);
+  UIManager::Instance().SetActiveUINetwork(true);
+  network.RequestLogin(std::move(request), Answered<LoginResponse>([isLoginSuccess](int code, LoginResponse* answer) {
+                         if (code != 0) return;
+                         NetworkManager& server = NetworkManager::Instance();
+                         *isLoginSuccess = server.SetGeneralSessionInfo(answer->SessionID, answer->SessionKey);
+                         if (!*isLoginSuccess) return server.OnError(Error::ResponseError, 0);
+                         server.SetVersionChecksums(answer->MasterDataVersionsChecksum, answer->MapDataVersionsChecksum,
+                                                    answer->AssetBundlesChecksum);
+                         Timer::SyncWithServer(static_cast<std::uint64_t>(answer->ServerTime));
+                         GameSystem::Instance().IsReviewMode = answer->IOSTest;
+                       }),
+                       [settled] { *settled = true; });
+  while (!*settled) co_await nextFrame();
+  UIManager::Instance().SetActiveUINetwork(false);
+  if (*isLoginSuccess) NextState();
+}
+
+Routine LauncherStateManager::StateResourceDownload() {
+  AssetManager& assets = AssetManager::Instance();
+  if (!assets.BundleServer().builtInAssets) {
+    UILoading* loading = ShowLoading(DownloadSources);
+    co_await assets.LoadBundleInfo();
+    if (assets.error == Error::None) {
+      const auto isComplete = std::make_shared<bool>(false);
+      assets.LoadBundle([isComplete] { *isComplete = true; });
+      if (loading) {
+        loading->AddDelegate([loading] {
+          const AssetManager& bundles = AssetManager::Instance();
+          loading->SetProgresText(formatText("Download Resources({0}/{1}, {2,6:P2})", bundles.currentCount,
+                                             bundles.totalCount, bundles.progress()));
+          return bundles.progress();
+        });
+      }
+      while (!*isComplete) co_await nextFrame();
+    }
+    if (assets.error != Error::None) {
+      NetworkManager::Instance().OnError(assets.error, static_cast<std::int32_t>(assets.TotalSize()));
+      co_return;
+    }
+    UIManager::Instance().DeactivateUI<UILoading>();
+  }
+  LoadResourceData();
+  NextState();
+}
+
+Routine LauncherStateManager::StatePlay() {
+  UIManager& ui = UIManager::Instance();
+  UILoading* loading = ShowLoading(PlaySources);
+  const auto isUiLoaded = std::make_shared<bool>(false), isSoundLoaded = std::make_shared<bool>(false);
+  const AssetManagerRequestPtr screens = ui.LoadUIsFromBundle("ui/default", [isUiLoaded] { *isUiLoaded = true; });
+  const auto sounds = SoundManager::Instance().LoadAdditive([isSoundLoaded] { *isSoundLoaded = true; });
+
+  MasterDataManager& masterData = MasterDataManager::Instance();
+  GameDataManager& gameData = GameDataManager::Instance();
+  masterData.Init({});
+  if (loading) {
+    if (screens) loading->AddDelegate([screens] { return screens->progress(); });
+    if (sounds) loading->AddDelegate([sounds] { return sounds->progress; });
+    loading->AddDelegate([&masterData] { return masterData.TotalMasterDataCount; },
+                         [&masterData] { return masterData.CurrMasterDataCount; });
+    loading->AddDelegate([&masterData] { return masterData.TotalMapDataCount; },
+                         [&masterData] { return masterData.CurrMapDataCount; });
+  }
+  while (!masterData.isReady()) co_await nextFrame();
+
+  gameData.Init({});
+  if (loading) {
+    loading->AddDelegate([&gameData] { return gameData.TotalGameData(); },
+                         [&gameData] { return gameData.ReceivedGameData(); });
+  }
+  while (!gameData.isReady() || !*isSoundLoaded || !*isUiLoaded) co_await nextFrame();
+
+  ui.DeactivateUI<UILoading>();
+  const PlayerState::Player& player = GameData::Instance().PlayerData();
+  if (player.Nickname.empty()) {
+    ui.ActivateUI<UINickname>();
+    while (player.Nickname.empty()) co_await nextFrame();
+  }
+  if (IsErrorShown()) co_return;
+  SoundManager::Instance().FadeOut(SoundClip::BgmIslandAmbience, 1);
+  GameSystem::Instance().GameStart();
+  ui.ActivateUI<UIPlayerOverview>({.anim = UIAnimationType::SlideUp});
+}
+
+}  // namespace talvora

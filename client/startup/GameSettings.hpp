@@ -1,0 +1,26 @@
+#pragma once
+
+#include <cstdint>
+#include <string>
+
+#include "client/foundation/Singleton.hpp"
+#include "client/protocol/transport/ProtocolSettings.hpp"
+
+namespace talvora {
+
+// What differs between a player's game, a test build and a run against local servers.
+struct GameSettings : Singleton<GameSettings> {
+  std::string GameServerUrl;                        // empty: the one that the platform names
+  std::string BundleServerUrl;                      // empty: everything comes from the built-in resources
+  std::string PortalUrl = "http://127.0.0.1:8080";  // pages of the maker's portal
+  ProtocolSettings Protocol;
+
+  // For development builds: signs in with a member number that the server accepts without the platform.
+  std::int64_t TestMemberNo = 0;
+  std::string TestTicket;
+
+  // Lines of a name and a value, such as "game http://127.0.0.1:4711", as the local servers write them.
+  void Read(const std::string& text);
+};
+
+}  // namespace talvora

@@ -1,0 +1,176 @@
+#include "client/startup/LauncherStateManager.hpp"
+
+#include "client/foundation/AssetManager.hpp"
+#include "client/foundation/SoundManager.hpp"
+#include "client/foundation/TextImageManager.hpp"
+#include "client/foundation/TextManager.hpp"
+#include "client/startup/GameSystem.hpp"
+#include "client/startup/UIPermissionsCheck.hpp"
+#include "client/ui/framework/BackButtonManager.hpp"
+#include "client/ui/framework/UIManager.hpp"
+#include "client/ui/framework/UINetworkError.hpp"
+#include "client/ui/framework/UIPopupMessage.hpp"
+#include "engine/app/App.hpp"
+#include "engine/platform/Preferences.hpp"
+
+namespace talvora {
+namespace {
+
+constexpr const char* LanguageKey = "Language";
+constexpr const char* PermissionNoticeKey = "IsShowPermissionsCheckPopup";
+constexpr const char* SettingsPromptKey = "isShowPermissionPopup";
+constexpr const char* TermsKey = "Terms";
+constexpr const char* PhoneStatePermission = "android.permission.READ_PHONE_STATE";
+
+std::string TextOf(std::string_view key) { return TextManager::Instance().GetText(key); }
+
+void Store(const char* key, std::int64_t value) {
+  Preferences& preferences = App::current().preferences();
+  preferences.setInteger(key, value);
+  preferences.save();
+}
+bool IsStored(const char* key) { return App::current().preferences().getInteger(key).value_or(0) != 0; }
+
+TextManager::Language LanguageOfDevice(std::string_view language) {
+  if (language.starts_with("ja")) return TextManager::Language::Jpn;
+  if (language.starts_with("ko")) return TextManager::Language::Kor;
+  if (language.starts_with("th")) return TextManager::Language::Tha;
+  if (language == "zh-TW" || language == "zh-HK" || language.starts_with("zh-Hant")) return TextManager::Language::Twn;
+  return TextManager::Language::Eng;
+}
+
+}  // namespace
+
+void LauncherStateManager::onStart() {
+  KIVOControlManager& platform = KIVOControlManager::Instance();
+  platform.Init();
+  platform.LoadServiceProperties();
+  BackButtonManager::Instance().SetActivate(true);
+  InitLanguage();
+  SoundManager& sound = SoundManager::Instance();
+  sound.LoadSoundSettings();
+  sound.PlayLoopFadeIn(SoundClip::BgmIslandAmbience, 1, 1);
+  NextState(State::StateSplash);
+}
+
+void LauncherStateManager::InitLanguage() {
+  App& app = App::current();
+  TextManager& texts = TextManager::Instance();
+  if (const auto stored = app.preferences().getInteger(LanguageKey)) {
+    const bool known = *stored >= 0 && *stored < static_cast<int>(TextManager::Language::Max);
+    if (known) return texts.Init(static_cast<TextManager::Language>(*stored));
+  }
+  const bool korea = KIVOControlManager::Instance().GetCountryCode() == "KR";
+  texts.Init(korea ? TextManager::Language::Kor : LanguageOfDevice(app.device().language));
+}
+
+void LauncherStateManager::NextState(State nextState) {
+  currentState_ = nextState == State::None ? static_cast<State>(static_cast<int>(currentState_) + 1) : nextState;
+  const Entry entry = ++entry_;
+  switch (currentState_) {
+    case State::StateSplash:
+      return StateSplash();
+    case State::StatePermissionsCheck:
+      return void(start(*this, StatePermissionsCheck()));
+    case State::StateGPGS:
+      return void(start(*this, StateGPGS()));
+    case State::StateTermsView:
+      return void(start(*this, StateTermsView()));
+    case State::StateSelectPlatform:
+      return StateSelectPlatform();
+    case State::StateLoginKivo:
+      return void(start(*this, StateLoginKivo(entry)));
+    case State::StateSelectServer:
+      return void(start(*this, StateSelectServer()));
+    case State::StateServerCheck:
+      return NextState();
+    case State::StateLogin:
+      return void(start(*this, StateLogin()));
+    case State::StateResourceDownload:
+      return void(start(*this, StateResourceDownload()));
+    case State::StatePlay:
+      return void(start(*this, StatePlay()));
+    case State::Max:
+    case State::None:
+      return;
+  }
+}
+
+void LauncherStateManager::PrevState() { NextState(static_cast<State>(static_cast<int>(currentState_) - 1)); }
+
+void LauncherStateManager::ShowUiPopupMessage(std::string_view messageKey, std::string_view okKey,
+                                              std::string_view cancelKey, std::function<void(bool)> onClose) {
+  auto* popup =
+      UIManager::Instance().ActivateUI<UIPopupMessage>({.dim = UIDimType::Full, .anim = UIAnimationType::PopScale2});
+  if (!popup) return onClose(false);
+  popup->Init(TextOf(messageKey), TextOf(okKey), TextOf(cancelKey), std::move(onClose));
+}
+
+void LauncherStateManager::ShowUiNetworkError(std::string_view messageKey, int errorCode, OnClose onClose) {
+  auto* popup = UIManager::Instance().ActivateUI<UINetworkError>(
+      {.dim = UIDimType::Full, .anim = UIAnimationType::PopScale2, .sound = SoundClip::EffectUiAlertPopupOpen});
+  if (!popup) return onClose();
+  popup->Init(TextOf(messageKey), false, std::move(onClose));
+  if (errorCode != -1) popup->SetCode(errorCode);
+}
+
+void LauncherStateManager::LoadResourceData() {
+  AssetManager::Instance().LoadSprites();
+  TextManager::Instance().LoadText("Data/Text");
+  TextImageManager::Instance().Init();
+}
+
+void LauncherStateManager::StateSplash() {
+  TextManager::Instance().LoadText("DefaultText/DefaultText");
+  UIManager::Instance().ActivateDefaultUI();
+  NextState();
+}
+
+// The game goes on whether the permission was granted or not.
+Routine LauncherStateManager::StatePermissionsCheck() {
+  if (!IsStored(PermissionNoticeKey)) {
+    const auto isClickOk = std::make_shared<bool>(false);
+    auto* notice = UIManager::Instance().ActivateUI<UIPermissionsCheck>();
+    if (notice) notice->Show([isClickOk] { *isClickOk = true; });
+    Store(PermissionNoticeKey, 1);
+    while (notice && !*isClickOk) co_await nextFrame();
+  }
+  UIManager::Instance().RemoveUIObject<UIPermissionsCheck>();
+
+  const auto answer = std::make_shared<std::optional<KIVOResult>>();
+  KIVOControlManager::Instance().RequestPermissions({PhoneStatePermission},
+                                                    [answer](const KIVOResult& result) { *answer = result; });
+  while (!*answer) co_await nextFrame();
+  if (!(*answer)->IsSuccess() && !IsStored(SettingsPromptKey)) {
+    Store(SettingsPromptKey, 1);
+    const auto closed = std::make_shared<bool>(false);
+    ShowUiPopupMessage("LOGIN_PERMISSION_MESSAGE_SETTING", "LOGIN_PERMISSION_BUTTON_SETTING",
+                       "LOGIN_PERMISSION_BUTTON_CONTINUE", [closed](bool) { *closed = true; });
+    while (!*closed) co_await nextFrame();
+  }
+  NextState();
+}
+
+Routine LauncherStateManager::StateGPGS() {
+  if (GameSystem::isGPGSNeed()) {
+    const auto pending = std::make_shared<bool>(true);
+    GameSystem::InitGPGS([pending](bool) { *pending = false; });
+    while (*pending) co_await nextFrame();
+  }
+  NextState();
+}
+
+Routine LauncherStateManager::StateTermsView() {
+  while (!IsStored(TermsKey)) {
+    const auto isClosed = std::make_shared<bool>(false);
+    KIVOControlManager::Instance().ShowTermsView(true, [isClosed](bool agreed) {
+      if (agreed) Store(TermsKey, 1);
+      *isClosed = true;
+    });
+    while (!*isClosed) co_await nextFrame();
+    co_await nextFrame();
+  }
+  NextState();
+}
+
+}  // namespace talvora

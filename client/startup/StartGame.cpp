@@ -1,0 +1,46 @@
+#include "client/startup/StartGame.hpp"
+
+#include "client/foundation/MemoryEncryptManager.hpp"
+#include "client/foundation/RegisterFoundationTypes.hpp"
+#include "client/startup/GameSystem.hpp"
+#include "client/startup/LauncherStateManager.hpp"
+#include "client/startup/UILoading.hpp"
+#include "client/startup/UINickname.hpp"
+#include "client/startup/UIPermissionsCheck.hpp"
+#include "client/startup/UIPlayerOverview.hpp"
+#include "client/startup/UIPopupGuestLogin.hpp"
+#include "client/startup/UISelectPlatform.hpp"
+#include "client/startup/UITitle.hpp"
+#include "client/ui/framework/RegisterScreens.hpp"
+#include "client/ui/framework/UIManager.hpp"
+#include "engine/app/App.hpp"
+
+namespace talvora {
+namespace {
+
+void RegisterStartupScreens() {
+  using Layer = UIManager::Layer;
+  UIManager::RegisterScreen<UITitleBackground>();
+  UIManager::RegisterScreen<UITitle>();
+  UIManager::RegisterScreen<UISelectPlatform>(Layer::Sub);
+  UIManager::RegisterScreen<UIPermissionsCheck>(Layer::Popup);
+  UIManager::RegisterScreen<UIPopupGuestLogin>(Layer::Popup);
+  UIManager::RegisterScreen<UINickname>(Layer::Popup);
+  UIManager::RegisterScreen<UILoading>(Layer::Loading);
+  UIManager::RegisterScreen<UIPlayerOverview>();
+}
+
+}  // namespace
+
+void StartGame(App& app) {
+  // Before anything is masked.
+  MemoryEncryptManager::Init();
+  RegisterFoundationTypes();
+  RegisterFrameworkScreens();
+  RegisterStartupScreens();
+  TypeTable::add<LauncherStateManager>();
+  app.world().defineScene("Launcher", [](World& world) { world.create("Launcher").add<LauncherStateManager>(); });
+  app.world().create("GameSystem").add<GameSystem>();
+}
+
+}  // namespace talvora

@@ -1,0 +1,35 @@
+#pragma once
+
+#include <string>
+
+#include "engine/ui/Button.hpp"
+#include "engine/ui/InputField.hpp"
+
+namespace talvora {
+
+namespace XDR {
+class IMessage;
+}
+
+// Where a new player chooses his name. It closes when the server has taken it.
+class UINickname : public Component {
+ public:
+  static constexpr int LengthMin = 2, LengthMax = 8;  // in UTF-16 units
+
+  Ref<InputField> InputNickname;
+  Ref<Button> ButtonOK;
+
+  void OnClickOK();
+  // Letters and digits of any script, and not too many.
+  static bool IsWellFormed(const std::string& name);
+  // A message over everything else.
+  static void ShowPopup(const std::string& message);
+
+  void onEnabled() override;
+  static void Describe(TypeInfo<UINickname>& type);
+
+ private:
+  void OnReceiveNicknameSetUpRequest(std::int32_t resultCode, XDR::IMessage* message);
+};
+
+}  // namespace talvora

@@ -1,0 +1,16 @@
+#pragma once
+
+#include "engine/ui/Text.hpp"
+
+namespace talvora {
+
+// What the loaded player has, in words. It stands where the first map will be.
+class UIPlayerOverview : public Component {
+ public:
+  Ref<Text> TextName, TextGoods, TextVillage, TextAnimals;
+
+  void onEnabled() override;
+  static void Describe(TypeInfo<UIPlayerOverview>& type);
+};
+
+}  // namespace talvora

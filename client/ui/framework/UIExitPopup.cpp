@@ -1,0 +1,43 @@
+#include "client/ui/framework/UIExitPopup.hpp"
+
+#include "client/foundation/TextManager.hpp"
+#include "client/ui/framework/UIManager.hpp"
+#include "engine/app/App.hpp"
+#include "engine/input/Input.hpp"
+
+namespace talvora {
+
+void UIExitPopup::Show() {
+  UIManager& ui = UIManager::Instance();
+  UIExitPopup* popup =
+      ui.ActivateUI<UIExitPopup>({.dim = UIDimType::Full, .anim = UIAnimationType::PopScale2, .onComplete = [] {
+                                    if (auto* shown = UIManager::Instance().FindUI<UIExitPopup>())
+                                      shown->isAnimationCompleted_ = true;
+                                  }});
+  if (popup) popup->isAnimationCompleted_ = false;
+}
+
+void UIExitPopup::Hide() { UIManager::Instance().DeactivateUI<UIExitPopup>({.anim = UIAnimationType::PopScale2}); }
+
+void UIExitPopup::onEnabled() {
+  if (TextMessage) TextMessage->setText(TextManager::Instance().GetText("EXIT_MESSAGE"));
+}
+
+void UIExitPopup::OnClickConfirm() {
+  if (Input::current().touchCount() <= 1) App::current().quit();
+}
+
+void UIExitPopup::OnClickCancel() {
+  if (Input::current().touchCount() <= 1) Hide();
+}
+
+void UIExitPopup::Describe(TypeInfo<UIExitPopup>& type) {
+  type.field("TextMessage", &UIExitPopup::TextMessage)
+      .field("ButtonConfirm", &UIExitPopup::ButtonConfirm)
+      .field("ButtonCancel", &UIExitPopup::ButtonCancel)
+      .operation("OnClickConfirm", &UIExitPopup::OnClickConfirm)
+      .operation("OnClickCancel", &UIExitPopup::OnClickCancel)
+      .operation("OnClickDim", &UIExitPopup::OnClickDim);
+}
+
+}  // namespace talvora
