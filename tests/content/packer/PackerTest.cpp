@@ -8,6 +8,11 @@
 #include "content/packer/Packer.hpp"
 #include "content/packer/SoundSource.hpp"
 #include "content/packer/TextSource.hpp"
+#include "engine/anim/Animator.hpp"
+#include "engine/assets/TemplateReader.hpp"
+#include "engine/physics/Collider.hpp"
+#include "engine/visual/MeshRenderer.hpp"
+#include "engine/visual/Particles.hpp"
 
 namespace talvora {
 namespace {
@@ -110,6 +115,38 @@ TEST(AtlasTest, SpritesNeverTouch) {
                          a.region.max().y < b.region.min.y || b.region.max().y < a.region.min.y;
       EXPECT_TRUE(apart) << a.sprite << " and " << b.sprite;
     }
+  }
+}
+
+// The build only knows the names of components; here their fields are tried as well.
+TEST(ContentTest, EffectsAndModelsSetFieldsThatExist) {
+  TypeTable::add<Particles>();
+  TypeTable::add<MeshRenderer>();
+  TypeTable::add<Collider>();
+  TypeTable::add<Animator>();
+  const Path content = (Path(TALVORA_TEST_DATA) / "../../../../content").lexically_normal();
+  const auto find = [&](std::type_index type, const std::string& path) -> Asset {
+    if (type == typeid(Sprite)) return std::make_shared<Sprite>();
+    if (type == typeid(Mesh)) return std::make_shared<Mesh>();
+    return std::make_shared<TextAsset>(TextAsset{readFile(content / "assets" / (path + ".json"))});
+  };
+  World world;
+  std::string name;
+  TemplateReader reader(world, find, [&](const OutlineError& error) { ADD_FAILURE() << name << ", " << error.what(); });
+
+  StyleBook effects;
+  for (const Path& file : filesBelow(content / "effects")) effects.read(readOutline(file));
+  for (std::size_t i = 0; i < effects.count(); ++i) {
+    name = effects.name(i);
+    reader.readTemplate(Outline{0, {}, {{1, {"Effect"}, effects.item(i).layers}}});
+  }
+  Palette palette;
+  palette.read(readOutline(content / "palette.txt"));
+  ModelSource models(palette);
+  for (const Path& file : filesBelow(content / "models")) models.read(readOutline(file));
+  for (std::size_t i = 0; i < models.count(); ++i) {
+    name = models.path(i);
+    reader.readTemplate(Outline::parse(models.build(i).templateText));
   }
 }
 

@@ -122,6 +122,7 @@ TEST_F(TemplateTest, ScenesAndTheirPartsComeFromBundles) {
   const auto file = folder.path / "scene.bundle";
   BundleWriter writer;
   writer.add(AssetKind::Scene, "Town", "First\n  + Stand title a neighbour Second\nSecond\n  House from UI/Base\n");
+  writer.add(AssetKind::Scene, "Field", "Tree\n");
   writer.add(AssetKind::Template, "assets/resourcesforbundle/ui/base.txt", "Base\n  + Stand title b\n");
   writer.add(AssetKind::Template, "assets/loop.txt", "Loop\n  Loop from Loop\n");
   writer.save(file);
@@ -132,7 +133,10 @@ TEST_F(TemplateTest, ScenesAndTheirPartsComeFromBundles) {
   world.endFrame();
   EXPECT_EQ(Stand::created, "First:a- House:b- ") << "a reference needs a component of its type";
   EXPECT_TRUE(world.find("Second/House"));
-  EXPECT_FALSE(world.isSceneLoaded("Village"));
+  world.loadScene("Field");
+  world.endFrame();
+  EXPECT_TRUE(world.find("Tree"));
+  EXPECT_FALSE(world.find("First")) << "a scene goes with all that it brought";
   EXPECT_TRUE(bundle->load<Template>("assets/loop.txt")) << "a template that contains itself still ends";
   std::filesystem::remove(file);
 }
