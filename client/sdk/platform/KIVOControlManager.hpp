@@ -2,7 +2,6 @@
 
 #include <cstdint>
 #include <functional>
-#include <memory>
 #include <string>
 #include <vector>
 
@@ -10,6 +9,8 @@
 #include "client/sdk/platform/KIVOResult.hpp"
 
 namespace talvora {
+
+enum class KIVOMappingType : std::int32_t;
 
 // Who vouches for the player.
 enum class KIVOOAuthProviderType : std::int32_t { Facebook = 2, Google = 4, GameCenter = 5, Guest = 14, Vendro = 21 };
@@ -19,7 +20,6 @@ enum class KIVOOAuthProviderType : std::int32_t { Facebook = 2, Google = 4, Game
 class KIVOControlManager : public Singleton<KIVOControlManager> {
  public:
   KIVOControlManager();
-  ~KIVOControlManager();
 
   // Starts the platform. It may be tried again after a failure.
   bool Init();
@@ -46,6 +46,11 @@ class KIVOControlManager : public Singleton<KIVOControlManager> {
   void Logout(KIVOOAuthProviderType provider, std::function<void(bool)> onLogout = {});
   // After a time-out, before the next attempt.
   void Resume(std::function<void(const KIVOResult&, bool isPlayable)> onResume);
+  // Deletes the player's account at the platform, signs out and forgets the provider.
+  void WithdrawAccount();
+  // Ties the account to a provider. `prevMemberNo` is the member to whom that one belonged, or still belongs.
+  using OnMapping = std::function<void(const KIVOResult&, std::int64_t prevMemberNo)>;
+  void RequestMappingToAccount(KIVOMappingType mappingType, bool overWrite, OnMapping onMapping);
   void LoadMyProfile(std::function<void(bool)> onLoad = {});
 
   // Of the last failed call.
@@ -58,8 +63,10 @@ class KIVOControlManager : public Singleton<KIVOControlManager> {
   void RequestPermissions(std::vector<std::string> permissions, std::function<void(const KIVOResult&)> callback);
 
  private:
-  struct Impl;
-  std::unique_ptr<Impl> impl_;
+  using OnAnswer = std::function<void(const KIVOResult&)>;
+  OnAnswer ReportTo(OnLogin onLogin);
+
+  Connection pause_;
 };
 
 }  // namespace talvora

@@ -1,0 +1,64 @@
+#pragma once
+
+#include <memory>
+
+#include "client/sdk/platform/KIVOCallbackHandler.hpp"
+#include "client/sdk/platform/NativePluginUtil.hpp"
+#include "client/sdk/platform/PlatformBridge.hpp"
+
+namespace talvora {
+
+// The only place where the game crosses to the publisher's half of the platform.
+class KivoNativeBridge : public Singleton<KivoNativeBridge> {
+ public:
+  // Whoever starts the game brings the other half.
+  void Connect(std::unique_ptr<PlatformBridge> platform);
+  bool IsConnected() const { return platform_ != nullptr; }
+  void CallWaitingCallbacks() { platform().CallWaitingCallbacks(); }
+
+  template <class Callback, class... Values>
+  void CoreCall(CoreFunction function, Callback callback, const Values&... values) {
+    Call(PlatformModule::Core, static_cast<std::int32_t>(function), std::move(callback), values...);
+  }
+  template <class Callback, class... Values>
+  void UtilCall(UtilFunction function, Callback callback, const Values&... values) {
+    Call(PlatformModule::Util, static_cast<std::int32_t>(function), std::move(callback), values...);
+  }
+  template <class Callback>
+  void ProfileCall(ProfileFunction function, Callback callback) {
+    Call(PlatformModule::Profile, static_cast<std::int32_t>(function), std::move(callback));
+  }
+  template <class... Values>
+  void ConfigCall(ConfigurationFunction function, const Values&... values) {
+    platform().Call(PlatformModule::Configuration, static_cast<std::int32_t>(function), KIVOCallbackHandler::None,
+                    NativePluginUtil::MakeMessage(values...));
+  }
+
+  template <class Result, class... Values>
+  Result CoreGet(CoreQuery query, const Values&... values) {
+    return Get<Result>(PlatformModule::Core, static_cast<std::int32_t>(query), values...);
+  }
+  template <class Result, class... Values>
+  Result UtilGet(UtilQuery query, const Values&... values) {
+    return Get<Result>(PlatformModule::Util, static_cast<std::int32_t>(query), values...);
+  }
+
+ private:
+  PlatformBridge& platform();
+
+  template <class Callback, class... Values>
+  void Call(PlatformModule module, std::int32_t function, Callback callback, const Values&... values) {
+    PlatformBridge& other = platform();
+    const int handle = KIVOCallbackHandler::Instance().RegisterCallback(std::move(callback));
+    other.Call(module, function, handle, NativePluginUtil::MakeMessage(values...));
+  }
+  template <class Result, class... Values>
+  Result Get(PlatformModule module, std::int32_t query, const Values&... values) {
+    return NativePluginUtil::ConvertValue<Result>(
+        platform().Get(module, query, NativePluginUtil::MakeMessage(values...)));
+  }
+
+  std::unique_ptr<PlatformBridge> platform_;
+};
+
+}  // namespace talvora

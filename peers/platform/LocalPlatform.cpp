@@ -1,0 +1,304 @@
+#include "peers/platform/LocalPlatform.hpp"
+
+#include <chrono>
+#include <ctime>
+
+#include "client/sdk/platform/KIVOControlManager.hpp"
+#include "client/sdk/platform/KIVOCore.hpp"
+#include "client/sdk/platform/KIVOServiceProperties.hpp"
+#include "client/sdk/platform/NativePluginUtil.hpp"
+#include "engine/app/App.hpp"
+#include "peers/platform/Ticket.hpp"
+
+namespace talvora {
+namespace {
+
+using NativePluginUtil::MakeMessage;
+using NativePluginUtil::MessageReader;
+
+constexpr const char* SessionKey = "session";
+constexpr const char* TransferPurpose = " transfer";
+constexpr std::int32_t NotLoggedIn = 4105;
+
+template <class Kind>
+std::int32_t Number(Kind kind) {
+  return static_cast<std::int32_t>(kind);
+}
+
+std::string UtcText(WallClock::Time time) {
+  const std::time_t seconds = std::chrono::system_clock::to_time_t(time);
+  std::tm parts{};
+  gmtime_r(&seconds, &parts);
+  char text[32];
+  return {text, std::strftime(text, sizeof text, "%Y%m%d%H%M%S", &parts)};
+}
+
+std::int32_t ProviderOf(std::int32_t mappingType) {
+  const bool isVendro = mappingType == Number(KIVOMappingType::Vendro);
+  return isVendro ? Number(KIVOOAuthProviderType::Vendro) : mappingType;
+}
+
+bool NeedsAccount(CoreFunction function) {
+  switch (function) {
+    case CoreFunction::ResetAccount:
+    case CoreFunction::WithdrawAccount:
+    case CoreFunction::MapAccount:
+    case CoreFunction::ChangeGuestMemberNo:
+    case CoreFunction::LoadShortTermTicket:
+    case CoreFunction::LoadTransferKey:
+      return true;
+    default:
+      return false;
+  }
+}
+
+// "KR" of "ko-KR".
+std::string CountryOf(const std::string& language) {
+  const std::size_t separator = language.find_last_of("-_");
+  return separator == std::string::npos ? "" : language.substr(separator + 1);
+}
+
+}  // namespace
+
+struct LocalPlatform::Request {
+  int handle;
+  MessageReader message;
+  Outcome outcome;
+
+  bool IsGranted() const { return outcome.code == 0; }
+  void Refuse(std::int32_t code, std::string reason) {
+    if (!IsGranted()) return;
+    outcome.code = code;
+    outcome.message = std::move(reason);
+  }
+};
+
+LocalPlatform::LocalPlatform(App& app, LocalPlatformSettings settings)
+    : app_(app), settings_(std::move(settings)), accounts_(app.files(), app.folders().data / "platform-accounts") {}
+
+void LocalPlatform::Expect(CoreFunction function, Outcome outcome) {
+  outcomes_[{PlatformModule::Core, Number(function)}].push_back(std::move(outcome));
+}
+void LocalPlatform::Expect(UtilFunction function, Outcome outcome) {
+  outcomes_[{PlatformModule::Util, Number(function)}].push_back(std::move(outcome));
+}
+
+LocalPlatform::Outcome LocalPlatform::TakeOutcome(PlatformModule module, std::int32_t function) {
+  const auto found = outcomes_.find({module, function});
+  if (found == outcomes_.end() || found->second.empty()) return {};
+  Outcome outcome = std::move(found->second.front());
+  found->second.pop_front();
+  return outcome;
+}
+
+void LocalPlatform::Call(PlatformModule module, std::int32_t function, int handle, const std::string& message) {
+  Request request{handle, MessageReader(message), TakeOutcome(module, function)};
+  switch (module) {
+    case PlatformModule::Core:
+      return CallCore(request, static_cast<CoreFunction>(function));
+    case PlatformModule::Util:
+      return CallUtil(request, static_cast<UtilFunction>(function));
+    case PlatformModule::Profile:
+      if (identity_.empty()) request.Refuse(NotLoggedIn, "Nobody is signed in");
+      return Answer(request, "onMyProfileLoad", MakeMessage(0));
+    case PlatformModule::Configuration:
+      return;
+  }
+}
+
+void LocalPlatform::CallCore(Request& request, CoreFunction function) {
+  if (identity_.empty() && NeedsAccount(function)) request.Refuse(NotLoggedIn, "Nobody is signed in");
+  switch (function) {
+    case CoreFunction::LoginAutomatically:
+      return SignIn(request, accounts_.getText(SessionKey).value_or(""));
+    case CoreFunction::Login:
+      return SignIn(request, IdentityOf(request.message.GetIntValue()));
+    case CoreFunction::Resume:
+      return Answer(request, "onCompleted");
+    case CoreFunction::Suspend:
+      return Answer(request, "onSuspend");
+    case CoreFunction::LoadServiceProperties:
+      return Answer(request, "onServicePropertiesLoad");
+    case CoreFunction::Logout:
+      Event("onBeforeLogout");
+      if (request.IsGranted()) SignOut();
+      Answer(request, "onLogout");
+      return Event("onAfterLogout");
+    case CoreFunction::ResetAccount:
+    case CoreFunction::WithdrawAccount: {
+      const bool resets = function == CoreFunction::ResetAccount;
+      if (resets) Event("onBeforeResetAccount");
+      if (request.IsGranted()) {
+        accounts_.remove(identity_);
+        SignOut();
+      }
+      Answer(request, resets ? "onAccountReset" : "onAccountWithdraw");
+      if (resets) Event("onAfterResetAccount");
+      return;
+    }
+    case CoreFunction::MapAccount:
+      return MapAccount(request);
+    case CoreFunction::RequestServerUTC:
+      return Answer(request, "onServerUtcReceive", {}, MakeMessage(UtcText(app_.clock().now())));
+    case CoreFunction::ChangeGuestMemberNo:
+      if (request.IsGranted()) SetMember(identity_, NewMember());
+      return Answer(request, "onGuestMemberNoChange", MakeMessage(MemberOf(identity_), Ticket()));
+    case CoreFunction::LoadShortTermTicket:
+      return Answer(request, "onShortTermTicketLoad", MakeMessage(Ticket(" short")));
+    case CoreFunction::LoadTransferKey:
+      return Answer(request, "onTransferKey",
+                    MakeMessage(std::to_string(MemberOf(identity_)) + "-" + Ticket(TransferPurpose)));
+    case CoreFunction::TransferAccount:
+      return TransferAccount(request);
+  }
+  request.Refuse(KIVOResult::UnknownError, "Unknown function");
+  Answer(request, "onCompleted");
+}
+
+void LocalPlatform::CallUtil(Request& request, UtilFunction function) {
+  if (function == UtilFunction::RequestPermissions) {
+    arePermissionsGranted_ = request.IsGranted();
+    return Answer(request, "onCompleted");
+  }
+  const auto close = [this, alive = std::weak_ptr(alive_), handle = request.handle,
+                      frames = request.outcome.frames](bool agreed) {
+    if (!alive.expired()) Send(frames, {"onShowTermsView", MakeMessage(handle, agreed)});
+  };
+  if (request.IsGranted() && OnTermsView) return OnTermsView(request.message.GetBoolValue(), close);
+  close(request.IsGranted());
+}
+
+void LocalPlatform::SignIn(Request& request, const std::string& identity) {
+  Event("onBeforeLogin");
+  if (identity.empty()) request.Refuse(KIVOResult::LoginFail, "No account to sign in with");
+  if (request.IsGranted()) {
+    if (MemberOf(identity) == 0) SetMember(identity, NewMember());
+    identity_ = identity;
+    accounts_.setText(SessionKey, identity);
+    accounts_.save();
+  }
+  const std::string account = request.IsGranted() ? AccountValues() : MakeMessage(0, std::int64_t{0}, "");
+  Answer(request, "onLogin", MakeMessage(request.IsGranted()) + account);
+  Event("onAfterLogin");
+}
+
+void LocalPlatform::SignOut() {
+  identity_.clear();
+  accounts_.remove(SessionKey);
+  accounts_.save();
+}
+
+void LocalPlatform::MapAccount(Request& request) {
+  Event("onBeforeMappingToAccount");
+  const std::string identity = IdentityOf(ProviderOf(request.message.GetIntValue()));
+  const bool overwrites = request.message.GetBoolValue();
+  const std::int64_t memberNo = MemberOf(identity_), owner = MemberOf(identity);
+  if (owner != 0 && owner != memberNo && !overwrites) {
+    request.Refuse(KIVOResult::AlreadyMappedAccountToSno, "The account belongs to another member");
+  }
+  if (request.IsGranted()) {
+    SetMember(identity, memberNo);
+    identity_ = identity;
+    accounts_.setText(SessionKey, identity);
+    accounts_.save();
+  }
+  Answer(request, "onAccountRemapping", MakeMessage(owner) + AccountValues());
+  Event("onAfterMappingToAccount");
+}
+
+void LocalPlatform::TransferAccount(Request& request) {
+  const std::string key = request.message.GetStringValue();
+  const std::size_t separator = key.find('-');
+  const std::int64_t memberNo = std::strtoll(key.c_str(), nullptr, 10);
+  if (separator == std::string::npos ||
+      !CheckTicket(settings_.TicketSecret + TransferPurpose, memberNo, std::string_view(key).substr(separator + 1))) {
+    request.Refuse(KIVOResult::LoginFail, "Unknown transfer key");
+  }
+  if (request.IsGranted()) SetMember(IdentityOf(Number(KIVOOAuthProviderType::Guest)), memberNo);
+  Answer(request, "onCompleted");
+}
+
+std::string LocalPlatform::Get(PlatformModule module, std::int32_t query, const std::string& message) {
+  MessageReader values(message);
+  if (module == PlatformModule::Util) {
+    switch (static_cast<UtilQuery>(query)) {
+      case UtilQuery::SdkVersion:
+        return "local";
+      case UtilQuery::CountryCode:
+        return CountryOf(app_.device().language);
+      case UtilQuery::CheckPermissions:
+        return arePermissionsGranted_ ? "true" : "false";
+    }
+  }
+  if (module != PlatformModule::Core) return "";
+  switch (static_cast<CoreQuery>(query)) {
+    case CoreQuery::Initialize:
+      return Starts ? "true" : "false";
+    case CoreQuery::State:
+      return std::to_string(Number(identity_.empty() ? KIVOState::Offline : KIVOState::Online));
+    case CoreQuery::WebUrl:
+      return values.GetIntValue() == Number(KIVOServiceProperties::KIVOWebName::DownloadUrl) ? settings_.DownloadUrl
+                                                                                             : "";
+    case CoreQuery::ServerAddress:
+      return values.GetIntValue() == Number(KIVOServiceProperties::KIVOServerName::GameServer) ? settings_.GameServerUrl
+                                                                                               : "";
+  }
+  return "";
+}
+
+std::string LocalPlatform::IdentityOf(std::int32_t provider) const {
+  const std::string name = KIVOControlManager::ProviderName(static_cast<KIVOOAuthProviderType>(provider));
+  if (name.empty()) return "";
+  const bool isGuest = provider == Number(KIVOOAuthProviderType::Guest);
+  return name + " " + (isGuest ? app_.device().id : settings_.AccountName);
+}
+
+std::int64_t LocalPlatform::MemberOf(const std::string& identity) const {
+  return accounts_.getInteger(identity).value_or(0);
+}
+
+void LocalPlatform::SetMember(const std::string& identity, std::int64_t memberNo) {
+  accounts_.setInteger(identity, memberNo);
+  accounts_.save();
+}
+
+// Other devices draw theirs without knowing of this one, so there are many.
+std::int64_t LocalPlatform::NewMember() {
+  return app_.random().range(std::int64_t{1'000'000'000}, std::int64_t{1'000'000'000'000'000});
+}
+
+std::string LocalPlatform::Ticket(std::string_view purpose) const {
+  const std::int64_t memberNo = MemberOf(identity_);
+  return memberNo == 0 ? "" : IssueTicket(settings_.TicketSecret + std::string(purpose), memberNo);
+}
+
+std::string LocalPlatform::AccountValues() const {
+  const bool isGuest = identity_ == IdentityOf(Number(KIVOOAuthProviderType::Guest));
+  return MakeMessage(isGuest ? 1 : 0, MemberOf(identity_), Ticket());
+}
+
+void LocalPlatform::Answer(const Request& request, std::string handler, const std::string& values,
+                           const std::string& valuesBehindResult) {
+  const Outcome& outcome = request.outcome;
+  const bool signsIn = handler == "onLogin" && request.IsGranted();
+  Send(outcome.frames, {std::move(handler),
+                        MakeMessage(request.handle) + values +
+                            MakeMessage("KIVOSERVICE", outcome.code, 0, outcome.message) + valuesBehindResult,
+                        signsIn});
+}
+
+void LocalPlatform::Send(int frames, Message message) {
+  app_.mainQueue().sender().post(alive_, [this, frames, message = std::move(message)] {
+    if (frames > 1) return Send(frames - 1, message);
+    if (holdsBack_) return waiting_.push_back(message);
+    holdsBack_ = message.signsIn;
+    Receive(message.handler, message.text);
+  });
+}
+
+void LocalPlatform::CallWaitingCallbacks() {
+  holdsBack_ = false;
+  for (Message& message : std::exchange(waiting_, {})) Send(1, std::move(message));
+}
+
+}  // namespace talvora

@@ -1,0 +1,90 @@
+#pragma once
+
+#include <deque>
+#include <functional>
+#include <map>
+#include <memory>
+#include <string>
+#include <string_view>
+#include <utility>
+#include <vector>
+
+#include "client/sdk/platform/PlatformBridge.hpp"
+#include "engine/platform/Preferences.hpp"
+
+namespace talvora {
+
+class App;
+
+struct LocalPlatformSettings {
+  std::string GameServerUrl;                    // told to the game among the service properties
+  std::string DownloadUrl;                      // the game's page in the store
+  std::string TicketSecret = "local platform";  // shared with the game server
+  std::string AccountName = "player";           // who is signed in at Google, Facebook and Vendro on this device
+};
+
+// The publisher's half of the platform on this machine. It keeps its accounts beside the game's files: an identity has
+// the same member number at every start, and a guest is the device.
+//
+//   KivoNativeBridge::Instance().Connect(std::make_unique<LocalPlatform>(app, settings));
+class LocalPlatform : public PlatformBridge {
+ public:
+  LocalPlatform(App& app, LocalPlatformSettings settings);
+
+  // Shows the terms and reports whether the player agreed. Without it he always does.
+  std::function<void(bool showAdPush, std::function<void(bool agreed)>)> OnTermsView;
+
+  // How the next call of a function ends, instead of what would happen. Those given for the same function are used one
+  // after another.
+  struct Outcome {
+    std::int32_t code = 0;  // 0 lets the call do its work
+    std::string message;
+    int frames = 1;  // until the answer
+  };
+  void Expect(CoreFunction function, Outcome outcome);
+  void Expect(UtilFunction function, Outcome outcome);
+  bool Starts = true;  // whether the platform starts when it is asked to
+
+  void Call(PlatformModule module, std::int32_t function, int handle, const std::string& message) override;
+  std::string Get(PlatformModule module, std::int32_t query, const std::string& message) override;
+  void CallWaitingCallbacks() override;
+
+ private:
+  struct Request;
+  struct Message {
+    std::string handler, text;
+    bool signsIn = false;
+  };
+
+  Outcome TakeOutcome(PlatformModule module, std::int32_t function);
+  void CallCore(Request& request, CoreFunction function);
+  void CallUtil(Request& request, UtilFunction function);
+  void SignIn(Request& request, const std::string& identity);
+  void SignOut();
+  void MapAccount(Request& request);
+  void TransferAccount(Request& request);
+
+  std::string IdentityOf(std::int32_t provider) const;
+  std::int64_t MemberOf(const std::string& identity) const;  // 0 for none
+  void SetMember(const std::string& identity, std::int64_t memberNo);
+  std::int64_t NewMember();
+  std::string Ticket(std::string_view purpose = {}) const;  // of the signed-in player
+  std::string AccountValues() const;
+
+  void Answer(const Request& request, std::string handler, const std::string& values = {},
+              const std::string& valuesBehindResult = {});
+  void Event(std::string handler) { Send(1, {std::move(handler), {}}); }
+  void Send(int frames, Message message);
+
+  App& app_;
+  LocalPlatformSettings settings_;
+  Preferences accounts_;
+  std::map<std::pair<PlatformModule, std::int32_t>, std::deque<Outcome>> outcomes_;
+  std::string identity_;  // of the signed-in player
+  bool arePermissionsGranted_ = true;
+  bool holdsBack_ = false;
+  std::vector<Message> waiting_;
+  std::shared_ptr<const bool> alive_ = std::make_shared<const bool>(true);
+};
+
+}  // namespace talvora
