@@ -1,7 +1,9 @@
 #include "client/state/GameData.hpp"
 
 #include "client/foundation/UpdateEventManager.hpp"
+#include "client/masterdata/MasterData.hpp"
 #include "client/state/MarketManager.hpp"
+#include "client/state/TablePlayer.hpp"
 
 namespace talvora {
 
@@ -23,6 +25,7 @@ void GameData::Init() {
   ResetDungeons();
   ResetStands();
   ResetHistory();
+  MasterData::Instance().ConnectPlayer(MakeTablePlayer());
   UpdateEventManager::Instance().AddUpdate(Action<>::of<&GameData::Update>(this));
 }
 
@@ -41,6 +44,12 @@ void GameData::FlyRewardOnScreen(const Rewards::Reward& reward, std::optional<Ve
 
 bool GameData::IsMyVillage() const { return !IsVisiting(); }
 
-void GameData::Update() { MarketManager::Instance().Update(); }
+// Jobs and growing piggies end by the clock.
+void GameData::Update() {
+  GetItemManager().Update();
+  GetPiggyManager().Update();
+  GetUnitManager().Update();
+  MarketManager::Instance().Update();
+}
 
 }  // namespace talvora

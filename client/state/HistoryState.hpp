@@ -66,6 +66,8 @@ class HistoryState {
   void ResetHistory();
 
  private:
+  const std::vector<ShopPurchaseInfo>& PurchasesOf(std::int32_t shopItemId) const;
+
   std::unordered_map<std::int32_t, std::unordered_map<std::int32_t, std::int64_t>> actions_;
   std::unordered_map<std::int32_t, std::vector<ShopPurchaseInfo>> purchases_;
   FunctionManager functions_;

@@ -9,8 +9,10 @@
 
 #include "client/foundation/Timer.hpp"
 #include "client/masterdata/Currency.hpp"
+#include "client/masterdata/PlayerTables.hpp"
 #include "client/masterdata/Rewards.hpp"
 #include "client/masterdata/SkillTables.hpp"
+#include "client/state/CartState.hpp"
 #include "client/state/rules/Production.hpp"
 #include "client/state/rules/Reservation.hpp"
 #include "engine/base/Masked.hpp"
@@ -30,7 +32,7 @@ class PlayerState {
   using BuffType = SkillTables::BuffType;
 
   // A new one is made at each entry into the game, without callbacks. Amounts are 64 bits wide with a sign.
-  class Player {
+  class Player : public Tracked {
    public:
     enum class RewardErrorCode : std::int32_t {
       None = 0,
@@ -200,6 +202,9 @@ class PlayerState {
     void RewardLevelUp();
 
    private:
+    // Where a reward goes: the village, or this cart. Null without one.
+    void Land(const Rewards::Reward& reward, bool isMyVillage, CartState::Cart* cart);
+
     using Goods = std::array<std::int64_t, static_cast<std::size_t>(Currency::Max)>;
 
     void SetLimited(Currency currency, std::int64_t amount);
@@ -242,6 +247,8 @@ class PlayerState {
   Signal<std::int32_t> OnLevelUp;
   // Rewards went to the mail box: its count of new mail is out of date.
   Signal<> OnMailArrived;
+  // What the server keeps of his choices of notifications.
+  Signal<PlayerTables::Push::PushId, bool> OnPushSetting;
 
  protected:
   void ResetPlayer();

@@ -1,18 +1,121 @@
 #include "client/state/StartUpLoad.hpp"
 
+#include <algorithm>
+
 #include "client/foundation/Timer.hpp"
+#include "client/masterdata/MasterData.hpp"
 #include "client/protocol/messages/community/Friends.hpp"
 #include "client/protocol/messages/community/Notices.hpp"
 #include "client/protocol/messages/events/EventData.hpp"
 #include "client/protocol/messages/gameplay/PlayerData.hpp"
 #include "client/state/GameData.hpp"
+#include "client/state/MarketManager.hpp"
 
 namespace talvora {
 namespace {
 
-// The row of one request. `apply` is a function without captures: void(GameData&, const Response&).
-template <class Request, class Apply>
-StartUpRow Row(Apply) {
+void Apply(GameData& data, const UserDataResponse& answer) {
+  using PushId = MasterData::Push::PushId;
+  data.PlayerData().SetData(answer);
+
+  const MasterData& tables = MasterData::Instance();
+  auto& maps = data.GetMapInfoManager();
+  const bool isAway = tables.GetMap(answer.WorldIndex) && answer.WorldIndex != tables.GetMapMyVillageId();
+  maps.SetCurrentMapId(isAway ? answer.WorldIndex : tables.GetMapMyVillageId());
+  maps.SetCurrentCartId(isAway ? static_cast<std::int16_t>(answer.CartId) : 0);
+  maps.SetCartAutoMoveMapChanging(false);
+  maps.InitAllResourceRegenCompleteTime();
+
+  data.OnPushSetting(PushId::SellStand, answer.StandPush == 1);
+  data.OnPushSetting(PushId::FriendPresent, answer.GemPush == 1);
+}
+
+void Apply(GameData& data, const BuildingDataResponse& answer) {
+  data.SetBuildingData(answer.BuildingList);
+  data.SetBushItemBoxData(answer.BushItemBoxList);
+}
+
+// The cart in use is the one that the first answer has named.
+void Apply(GameData& data, const GetAlllCartListResponse& answer) {
+  data.SetCarts(answer.Carts);
+  for (const Proto_CartLoaded& record : answer.Loadeds) data.SetLoaded(record);
+  data.SetCart(data.GetMapInfoManager().GetCurrentCartId());
+}
+
+void Apply(GameData& data, const InventoryDataResponse& answer) {
+  auto& items = data.GetItemManager();
+  for (const auto& record : answer.MaterialList) items.AddMaterialItem(record.Id, record.Amount, false);
+  for (const auto& record : answer.ProductList) items.AddProductItem(record.Id, record.Amount, false);
+  for (const auto& record : answer.ItemList) items.SetDisposableItem(record.Id, record.Amount, record.ExpireTime);
+}
+
+void Apply(GameData& data, const PiggyDataResponse& answer) {
+  auto& piggies = data.GetPiggyManager();
+  for (const auto* list : {&answer.BabyList, &answer.CollectList, &answer.MakeList})
+    for (const Proto_Piggy& record : *list) piggies.SetPiggyData(record);
+  for (const Proto_PiggyGrowUp& growUp : answer.GrowUpList) piggies.AddPiggyGrowUp(growUp);
+}
+
+void Apply(GameData& data, const ItemMakeListResponse& answer) {
+  auto& items = data.GetItemManager();
+  items.ClearItemMake();
+  for (const Proto_ItemMake& job : answer.ItemMakeList) items.SetItemMake(job);
+  items.ClearItemComplete();
+  for (const Proto_ItemComplete& record : answer.ItemCompleteList) items.SetItemComplete(record);
+}
+
+// Every bird of the tables gets a record, at level 1 if the server has none.
+void Apply(GameData& data, const UnitDataResponse& answer) {
+  auto& units = data.GetUnitManager();
+  for (const Proto_Unit& record : answer.UnitList) units.SetUnit(record);
+  for (const auto& unit : MasterData::Instance().GetUnitList())
+    if (!units.GetUnit(unit->GetId())) units.AddUnit(unit->GetId(), 0, false);
+}
+
+void Apply(GameData& data, const UnitMakeListResponse& answer) {
+  auto& units = data.GetUnitManager();
+  for (const Proto_UnitMake& batch : answer.UnitMakeList) units.SetUnitMake(batch);
+  for (const Proto_UnitComplete& record : answer.UnitCompleteList) units.SetUnitComplete(record);
+}
+
+void Apply(GameData& data, const BirdCoolTimeResponse& answer) {
+  auto& units = data.GetUnitManager();
+  std::int32_t unitId = 0;
+  for (const std::int64_t start : {answer.CoolTime_Bird1, answer.CoolTime_Bird2, answer.CoolTime_Bird3,
+                                   answer.CoolTime_Bird4, answer.CoolTime_Bird5, answer.CoolTime_Bird6,
+                                   answer.CoolTime_Bird7, answer.CoolTime_Bird8, answer.CoolTime_Bird9}) {
+    const auto* unit = units.GetUnit(++unitId);
+    const auto row = unit ? MasterData::Instance().GetUnitUpgrade(unitId, unit->GetLevel()) : nullptr;
+    if (row) units.SetUnitCoolTime(unitId, row->GetCooltime() + static_cast<double>(start) / 1000);
+  }
+}
+
+void Apply(GameData&, const MarketResultValueResponse& answer) { MarketManager::Instance().SetData(answer); }
+void Apply(GameData&, const QueryFriendListResponse&) {}
+void Apply(GameData& data, const ShopPurchaseListResponse& answer) { data.SetShopPurchaseInfoData(answer); }
+void Apply(GameData& data, const UserBuffDataResponse& answer) { data.PlayerData().SetBuff(answer.Buffs); }
+
+void Apply(GameData& data, const FunctionPriceValueResponse& answer) {
+  for (const Proto_FunctionPriceValue& value : answer.Values)
+    data.GetFunctionManager().SetFunctionData(value.FunctionId, value.PriceUseCount, std::max(value.LastUseTime, 0));
+}
+
+void Apply(GameData& data, const QueryDungeonListResponse& answer) {
+  data.GetDungeonManager().SetDungeons(answer.dungeonlist);
+}
+
+void Apply(GameData& data, const MapDataResponse& answer) { data.GetMapInfoManager().SetCartPositions(answer.Maps); }
+
+void Apply(GameData& data, const QueryMapInformationResponse& answer) { data.SetMapInformation(answer); }
+void Apply(GameData& data, const BushDataResponse& answer) { data.SetUnlockedBushData(answer.Bushes); }
+void Apply(GameData& data, const RewardListResponse& answer) { data.SetRewardData(answer); }
+
+void Apply(GameData& data, const GameEventSystem::EventsDataResponse& answer) {
+  data.SetActionHistory(answer.ActionHistory);
+}
+
+template <class Request>
+StartUpRow Row() {
   return {
       []() -> MessagePtr {
         auto request = std::make_unique<Request>();
@@ -23,33 +126,33 @@ StartUpRow Row(Apply) {
           request->Time = now;
         return request;
       },
-      [](GameData& data, const XDR::IMessage& answer) { Apply()(data, *XDR::As<typename Request::Response>(answer)); }};
+      [](GameData& data, const XDR::IMessage& answer) { Apply(data, *XDR::As<typename Request::Response>(answer)); }};
 }
 
 }  // namespace
 
 std::span<const StartUpRow> StartUpRows() {
   static const std::vector<StartUpRow> rows{
-      Row<UserDataRequest>([](GameData&, const UserDataResponse&) {}),
-      Row<BuildingDataRequest>([](GameData&, const BuildingDataResponse&) {}),
-      Row<GetAllCartListRequest>([](GameData&, const GetAlllCartListResponse&) {}),
-      Row<InventoryDataRequest>([](GameData&, const InventoryDataResponse&) {}),
-      Row<PiggyDataRequest>([](GameData&, const PiggyDataResponse&) {}),
-      Row<ItemMakeListRequest>([](GameData&, const ItemMakeListResponse&) {}),
-      Row<UnitDataRequest>([](GameData&, const UnitDataResponse&) {}),
-      Row<UnitMakeListRequest>([](GameData&, const UnitMakeListResponse&) {}),
-      Row<BirdCoolTimeRequest>([](GameData&, const BirdCoolTimeResponse&) {}),
-      Row<MarketResultValueRequest>([](GameData&, const MarketResultValueResponse&) {}),
-      Row<QueryFriendListRequest>([](GameData&, const QueryFriendListResponse&) {}),
-      Row<ShopPurchaseListRequest>([](GameData&, const ShopPurchaseListResponse&) {}),
-      Row<UserBuffDataRequest>([](GameData&, const UserBuffDataResponse&) {}),
-      Row<FunctionPriceValueRequest>([](GameData&, const FunctionPriceValueResponse&) {}),
-      Row<QueryDungeonListRequest>([](GameData&, const QueryDungeonListResponse&) {}),
-      Row<MapDataRequest>([](GameData&, const MapDataResponse&) {}),
-      Row<QueryMapInformationRequest>([](GameData&, const QueryMapInformationResponse&) {}),
-      Row<BushDataRequest>([](GameData&, const BushDataResponse&) {}),
-      Row<RewardListRequest>([](GameData&, const RewardListResponse&) {}),
-      Row<GameEventSystem::EventsDataRequest>([](GameData&, const GameEventSystem::EventsDataResponse&) {}),
+      Row<UserDataRequest>(),
+      Row<BuildingDataRequest>(),
+      Row<GetAllCartListRequest>(),
+      Row<InventoryDataRequest>(),
+      Row<PiggyDataRequest>(),
+      Row<ItemMakeListRequest>(),
+      Row<UnitDataRequest>(),
+      Row<UnitMakeListRequest>(),
+      Row<BirdCoolTimeRequest>(),
+      Row<MarketResultValueRequest>(),
+      Row<QueryFriendListRequest>(),
+      Row<ShopPurchaseListRequest>(),
+      Row<UserBuffDataRequest>(),
+      Row<FunctionPriceValueRequest>(),
+      Row<QueryDungeonListRequest>(),
+      Row<MapDataRequest>(),
+      Row<QueryMapInformationRequest>(),
+      Row<BushDataRequest>(),
+      Row<RewardListRequest>(),
+      Row<GameEventSystem::EventsDataRequest>(),
   };
   return rows;
 }

@@ -60,7 +60,7 @@ class UnitState {
     // Whether the bird camp can summon it.
     bool IsUnlock(std::int32_t unitId) const;
 
-    // How long a bird rests after a battle, in seconds.
+    // When a bird may fight again, in Unix seconds.
     void SetUnitCoolTime(std::int32_t unitId, double coolTime) { coolTimes_[unitId] = coolTime; }
     double GetUnitCoolTime(std::int32_t unitId) const;
 

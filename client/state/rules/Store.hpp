@@ -23,8 +23,7 @@ class Store {
 
   Inventory Held, Pending;
 
-  // Both return what was taken: at most `room`. Negative counts are none. A kind met for the first time gets an entry
-  // even if nothing of it fits.
+  // Both return what was taken: at most `room`. Negative counts are none. Adding 0 gives a new kind its entry.
   std::int64_t Add(std::int32_t id, std::int64_t count, std::int64_t room = Unlimited, std::int64_t expireTime = 0) {
     return Take(Held, id, count, room, expireTime);
   }
@@ -45,6 +44,7 @@ class Store {
   static std::int64_t Take(Inventory& part, std::int32_t id, std::int64_t count, std::int64_t room,
                            std::int64_t expireTime) {
     const std::int64_t taken = std::max<std::int64_t>(std::min(count, room), 0);
+    if (taken == 0 && count > 0) return 0;
     part.Add(id, taken, expireTime);
     return taken;
   }

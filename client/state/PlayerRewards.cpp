@@ -1,0 +1,254 @@
+#include <algorithm>
+
+#include "client/masterdata/MasterData.hpp"
+#include "client/protocol/messages/community/Notices.hpp"
+#include "client/protocol/transport/NetworkManager.hpp"
+#include "client/state/GameData.hpp"
+#include "engine/base/Format.hpp"
+
+namespace talvora {
+namespace {
+
+using GroupId = ItemTables::ItemGroup::Id;
+using LoadedType = CartState::Cart::LoadedType;
+using PiggyType = PiggyTables::PiggyType;
+using Sort = ItemTables::Item::Sort;
+using RewardError = PlayerState::Player::RewardErrorCode;
+
+Currency CurrencyOf(RewardType type) {
+  switch (type) {
+    case RewardType::Gem:
+      return Currency::Gem;
+    case RewardType::Gold:
+      return Currency::Gold;
+    case RewardType::BottleExp:
+      return Currency::BottleExp;
+    case RewardType::Exp:
+      return Currency::Exp;
+    case RewardType::FriendPoint:
+      return Currency::FriendPoint;
+    case RewardType::VIPPoint:
+      return Currency::VipPoint;
+    default:
+      return Currency::None;
+  }
+}
+
+// Boxes of a dungeon are opened there.
+bool GoesToInventory(std::int32_t itemId) {
+  const auto item = MasterData::Instance().GetItem(itemId);
+  return item && item->GetGroupId() != GroupId::DungeonRewardBox;
+}
+
+bool IsTicket(std::int32_t itemId) {
+  const auto item = MasterData::Instance().GetItem(itemId);
+  return item && item->GetSort() == Sort::Disposable && item->GetGroupId() == GroupId::Ticket;
+}
+
+RewardError CheckItem(std::int32_t id, const auto& fits) {
+  const auto item = MasterData::Instance().GetItem(id);
+  if (!item) return RewardError::None;
+  const auto& items = GameData::Instance().GetItemManager();
+  if (fits(items.GetItemInventoryEmptySpace(id))) return RewardError::None;
+  switch (item->GetSort()) {
+    case Sort::Material:
+      return RewardError::NotEnoughInventorySpaceMaterial;
+    case Sort::Product:
+      return RewardError::NotEnoughInventorySpaceProduct;
+    case Sort::Disposable:
+      return RewardError::NotEnoughInventorySpaceItem;
+    default:
+      return RewardError::None;
+  }
+}
+
+RewardError CheckPiggies(PiggyType type, const auto& fits) {
+  if (fits(GameData::Instance().GetPiggyManager().GetPiggyInventoryEmptySpace(type))) return RewardError::None;
+  if (type == PiggyType::MAKE) return RewardError::NotEnoughInventorySpaceMakePiggy;
+  return type == PiggyType::COLLECT ? RewardError::NotEnoughInventorySpaceCollectPiggy
+                                    : RewardError::NotEnoughInventorySpaceBabyPiggy;
+}
+
+}  // namespace
+
+using Player = PlayerState::Player;
+
+void Player::Reward(const Rewards& rewards, bool actionCount) {
+  for (const Rewards::Reward& reward : rewards) Reward(reward, true, actionCount);
+}
+
+void Player::Reward(const Rewards::Reward& reward, bool isCheckOver, bool actionCount) {
+  GameData& data = GameData::Instance();
+  if (reward.IsSendedMailBox()) data.OnMailArrived();
+
+  const std::int32_t id = reward.RewardId;
+  const std::int32_t count = reward.InventoryAddCount;
+  switch (reward.RewardType) {
+    case RewardType::Buff:
+      return AddBuff(id, static_cast<std::uint64_t>(std::max<std::int64_t>(reward.RewardValue1, 0)));
+    case RewardType::PlayerIcon:
+      return SetIconId(id);
+    default:
+      break;
+  }
+  if (count <= 0) return;
+  switch (reward.RewardType) {
+    case RewardType::Gem:
+    case RewardType::Gold:
+    case RewardType::Exp:
+    case RewardType::FriendPoint:
+    case RewardType::VIPPoint:
+      return IncreaseGoods(CurrencyOf(reward.RewardType), count, isCheckOver, actionCount);
+    case RewardType::PiggyDropTable:
+    case RewardType::Piggy:
+      return data.GetPiggyManager().AddPiggy(id, count, isCheckOver);
+    case RewardType::Item:
+      if (GoesToInventory(id)) data.GetItemManager().AddItem(id, count, 0, isCheckOver);
+      return;
+    case RewardType::Unit:
+      return data.GetUnitManager().AddUnit(id, count, isCheckOver);
+    case RewardType::Deco:
+      data.AddDecoInvetory(static_cast<std::int32_t>(reward.RewardValue1), id, count);
+      return;
+    case RewardType::Cart:
+      data.AddCart(static_cast<std::int16_t>(reward.RewardValue1), static_cast<std::int16_t>(id));
+      return;
+    default:
+      return;
+  }
+}
+
+Reservation Player::Reserve(const Rewards::Reward& reward, bool isMyVillage, bool isCheckOver) {
+  Rewards::Reward taken = reward;
+  taken.RewardCount = static_cast<std::int32_t>(RewardAsync(reward, isMyVillage, isCheckOver));
+  // Quiet after a new entry into the game: what the server sent then has the reward in it.
+  const Ref cart(GameData::Instance().GetCart());
+  return Reservation(taken.RewardCount,
+                     Action<>(*this, [this, taken, isMyVillage, cart] { Land(taken, isMyVillage, cart.get()); }));
+}
+
+std::int64_t Player::RewardAsync(const Rewards::Reward& reward, bool isMyVillage, bool isCheckOver) {
+  GameData& data = GameData::Instance();
+  const std::int32_t id = reward.RewardId;
+  const std::int32_t count = std::max(reward.RewardCount, 0);
+  const Currency currency = CurrencyOf(reward.RewardType);
+  if (currency != Currency::None) return IncreaseGoodsAsync(currency, count, isCheckOver);
+  const auto load = [&](LoadedType type) -> std::int64_t {
+    CartState::Cart* cart = data.GetCart();
+    return cart ? cart->AddLoadedAsync(type, id, count, isCheckOver) : 0;
+  };
+  switch (reward.RewardType) {
+    case RewardType::PiggyDropTable:
+    case RewardType::Piggy:
+      return isMyVillage ? data.GetPiggyManager().AddPiggyAsync(id, count, isCheckOver) : load(LoadedType::BabyPiggy);
+    case RewardType::Item:
+      if (!MasterData::Instance().GetItem(id)) return 0;
+      if (!isMyVillage && !IsTicket(id)) return load(LoadedType::Item);
+      return GoesToInventory(id) ? data.GetItemManager().AddItemAsync(id, count, 0, isCheckOver) : 0;
+    case RewardType::Unit:
+      return isMyVillage ? data.GetUnitManager().AddUnitAsync(id, count, isCheckOver) : load(LoadedType::Unit);
+    default:
+      return 0;
+  }
+}
+
+void Player::PendingRewardToInventory(const Rewards::Reward& reward, bool isMyVillage) {
+  Land(reward, isMyVillage, GameData::Instance().GetCart());
+}
+
+void Player::Land(const Rewards::Reward& reward, bool isMyVillage, CartState::Cart* cart) {
+  GameData& data = GameData::Instance();
+  const std::int32_t id = reward.RewardId;
+  const std::int32_t count = std::max(reward.RewardCount, 0);
+  const Currency currency = CurrencyOf(reward.RewardType);
+  if (currency != Currency::None) return PendingGoodsToInventory(currency, count);
+  const auto load = [&](LoadedType type) {
+    if (cart) cart->PendingToInventory(type, id, count);
+  };
+  switch (reward.RewardType) {
+    case RewardType::PiggyDropTable:
+    case RewardType::Piggy:
+      return isMyVillage ? data.GetPiggyManager().PendingPiggyToInventory(id, count) : load(LoadedType::BabyPiggy);
+    case RewardType::Item:
+      if (!isMyVillage && !IsTicket(id)) return load(LoadedType::Item);
+      return data.GetItemManager().PendingItemToInventory(id, count);
+    case RewardType::Unit:
+      return isMyVillage ? data.GetUnitManager().PendingUnitToInventory(id, count) : load(LoadedType::Unit);
+    default:
+      return;
+  }
+}
+
+RewardError Player::CheckReward(RewardType type, std::int32_t id, std::int64_t count, bool isPush) const {
+  const GameData& data = GameData::Instance();
+  const auto fits = [&](std::int64_t emptySpace) { return emptySpace >= (isPush ? 0 : count); };
+  switch (type) {
+    case RewardType::Gem:
+    case RewardType::Gold:
+    case RewardType::BottleExp:
+    case RewardType::Exp:
+    case RewardType::FriendPoint:
+      return GetGoods(CurrencyOf(type)) + count > GetGoodsMax(CurrencyOf(type)) ? RewardError::CurrenyMax
+                                                                                : RewardError::None;
+    case RewardType::PiggyDropTable: {
+      // Any piggy may come of it.
+      const auto fitsOne = [&](std::int64_t emptySpace) { return emptySpace >= (isPush ? 0 : 1); };
+      for (const PiggyType kind : {PiggyType::BABY, PiggyType::COLLECT, PiggyType::MAKE})
+        if (const RewardError error = CheckPiggies(kind, fitsOne); error != RewardError::None) return error;
+      return RewardError::None;
+    }
+    case RewardType::Piggy: {
+      const auto piggy = MasterData::Instance().GetPiggy(id);
+      return piggy ? CheckPiggies(piggy->PiggyType, fits) : RewardError::None;
+    }
+    case RewardType::Item:
+      return CheckItem(id, fits);
+    case RewardType::Unit:
+      return fits(data.GetUnitManager().GetUnitInventoryEmptySpace()) ? RewardError::None
+                                                                      : RewardError::NotEnoughInventorySpaceUnit;
+    case RewardType::Deco:
+      return data.IsAddInventory(id, static_cast<std::int32_t>(count)) ? RewardError::None
+                                                                       : RewardError::NonEnoughInventoryDeco;
+    case RewardType::Cart:
+      return data.GetCartLabEmptySpace() > 0 ? RewardError::None : RewardError::NonEnoughInventoryCart;
+    case RewardType::Buff: {
+      constexpr std::int64_t LongestDays = 30;
+      const Buff* buff = GetBuff(id);
+      return buff && Timer::GetRemainTimeSpan(buff->GetFinishTime()).Days() >= LongestDays ? RewardError::BuffOverTime
+                                                                                           : RewardError::None;
+    }
+    default:
+      return RewardError::None;
+  }
+}
+
+RewardError Player::CheckRewards(const Rewards& rewards, bool isPush) const {
+  for (const Rewards::Reward& reward : rewards) {
+    const RewardError error = CheckReward(reward.RewardType, reward.RewardId, reward.RewardCount, isPush);
+    if (error != RewardError::None) return error;
+  }
+  return RewardError::None;
+}
+
+void Player::RewardLevelUp() {
+  GameData& data = GameData::Instance();
+  for (const auto& row : MasterData::Instance().GetRewardDatas(MasterData::RewardCategory::LevelUp)) {
+    if (row->Start != level_ || data.GetRewardData(row->Id)) continue;
+    RewardAddRequest request;
+    request.RewardIndex = row->Id;
+    NetworkManager::Instance().Request(
+        std::move(request), {*this, [this](std::int32_t code, XDR::IMessage* answer) {
+                               if (code != 0) {
+                                 GameData::Instance().Host().ShowAlert(
+                                     formatText("{0} (code:{1}) ", LocalText("POPUP_MESSAGE_NETWORK_ERROR"), code));
+                                 return;
+                               }
+                               const auto& rewards = *XDR::As<RewardAddResponse>(*answer);
+                               GameData::Instance().AddRewardData(rewards.Reward);
+                               Reward(Rewards(rewards.RewardInfos));
+                               GameData::Instance().OnMailArrived();
+                             }});
+  }
+}
+
+}  // namespace talvora

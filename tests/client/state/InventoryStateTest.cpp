@@ -1,0 +1,214 @@
+#include "client/protocol/messages/gameplay/Items.hpp"
+#include "client/protocol/messages/gameplay/Piggies.hpp"
+#include "client/protocol/messages/gameplay/Units.hpp"
+#include "tests/client/state/StateTest.hpp"
+
+namespace talvora {
+namespace {
+
+using Sort = ItemTables::Item::Sort;
+using GroupId = ItemTables::ItemGroup::Id;
+using ActionTypes = GameEventSystem::ActionTypes;
+using BuildingType = BuildingTables::Building::BuildingType;
+
+class InventoryStateTest : public StateTest {
+ protected:
+  static std::int32_t itemOf(const std::function<bool(const ItemTables::Item&)>& fits) {
+    for (std::int32_t id = 0; id < 100'000; ++id)
+      if (const auto item = MasterData::Instance().GetItem(id); item && fits(*item)) return id;
+    throw std::runtime_error("the sample world has no such item");
+  }
+  static std::int32_t itemOf(Sort sort) {
+    return itemOf([sort](const auto& item) { return item.GetSort() == sort; });
+  }
+  static std::int32_t itemOf(GroupId group) {
+    return itemOf([group](const auto& item) { return item.GetGroupId() == group; });
+  }
+  static std::int32_t product() {
+    return itemOf([](const auto& item) { return item.GetSort() == Sort::Product && item.IsManufacturePossible(); });
+  }
+
+  InventoryState::InventoryManager& items() { return data().GetItemManager(); }
+  PiggyState::PiggyManager& piggies() { return data().GetPiggyManager(); }
+  UnitState::UnitManager& units() { return data().GetUnitManager(); }
+};
+
+TEST_F(InventoryStateTest, ClipsItemsToTheStoragesAndTellsOnlyOfWholeAdditions) {
+  std::vector<std::int64_t> heard;
+  items().OnChangeMaterial.Add([&](std::int64_t total) { heard.push_back(total); });
+  const std::int32_t id = itemOf(Sort::Material);
+  const std::int64_t size = items().GetMaterialItemInventorySize();
+  ASSERT_GT(size, 20);
+
+  items().AddItem(id, size - 10, 0, true);
+  EXPECT_EQ(items().AddItemAsync(id, 8, 0, true), 8);
+  EXPECT_EQ(items().AddItemAsync(id, 8, 0, true), 2);
+  EXPECT_EQ(items().AddItemAsync(id, 8, 0, true), 0);
+  EXPECT_EQ(items().GetItemCount(id), size - 10) << "what is on its way isn't there yet";
+  items().PendingItemToInventory(id, 8);
+  items().PendingItemToInventory(id, 8);
+  EXPECT_EQ(items().GetItemCount(id), size);
+  EXPECT_TRUE(items().IsMaterialInventoryFull());
+  items().AddItem(id, 5, 0, false);
+  EXPECT_EQ(items().GetMaterialItemInventoryEmptySpace(), -5);
+  EXPECT_EQ(items().RemoveItem(id, 6), size - 1);
+  EXPECT_EQ(heard, (std::vector<std::int64_t>{size - 10, size - 10, size - 2, size, size + 5, size - 1}));
+}
+
+TEST_F(InventoryStateTest, KeepsTheLimitOfTicketsAndLetsOneDayItemsEndAtMidnight) {
+  const std::int32_t ticket = itemOf(GroupId::Ticket);
+  const std::int64_t limit = MasterData::Instance().GetItem(ticket)->GetLimit();
+  items().AddItem(ticket, limit + 5, 0, false);
+  EXPECT_EQ(items().GetItemCount(ticket), limit);
+  items().RemoveItem(ticket, limit);
+
+  const std::int32_t daily = itemOf(GroupId::OneDayItem);
+  const auto midnight = static_cast<std::int64_t>(Timer::GetDayStartUnixTime()) + 86400;
+  items().AddItem(daily, 1, 0, true);
+  EXPECT_EQ(items().AddItemAsync(daily, 1, 0, true), 1);
+  items().PendingItemToInventory(daily, 1);
+  pass(midnight - Start);
+  EXPECT_EQ(items().GetItemCount(daily), 2);
+  pass(1);
+  EXPECT_EQ(items().GetItemCount(daily), 0) << "also what was on its way";
+}
+
+TEST_F(InventoryStateTest, FactoriesMakeOneJobAfterAnother) {
+  struct Host : StateHost {
+    bool free = false;
+    bool MayFinish(std::int32_t) const override { return free; }
+  };
+  const auto host = std::make_shared<Host>();
+  data().Connect(host);
+  data().IsVillage = true;
+
+  const std::int32_t building = data().GetOwnBuilding(BuildingType::Factory)->UniqueId;
+  ItemMakeRequest request;
+  request.BuildingUID = static_cast<std::uint16_t>(building);
+  request.PiggyLevel = 1;
+  request.ItemId = product();
+  request.Amount = 2;
+  for (int job = 0; job < 3; ++job) {
+    request.SlotNo = static_cast<std::uint8_t>(items().GetEmptySlot(building));
+    request.StartTime = items().GetStartTime(building, request.SlotNo);
+    items().AddItemMake(request);
+  }
+  EXPECT_EQ(items().GetEmptySlot(building), -1);
+  EXPECT_EQ(data().GetOwnBuilding(building)->ProcessCount(), 3);
+  const std::int64_t seconds = ItemMaking::GetMakingSeconds(*items().GetItemMake(building, 0));
+  ASSERT_GT(seconds, 0);
+  EXPECT_EQ(items().GetLastMakeItemCompleteTime(), 3 * seconds);
+
+  std::vector<std::int32_t> results;
+  items().SetManufactureCompleteCallback([&](std::int32_t result) { results.push_back(result); });
+  pass(seconds);
+  host->free = true;
+  frames(1);
+  EXPECT_TRUE(items().GetItemCompleteList(building).empty()) << "not yet in the second in which it ends";
+  host->free = false;
+  pass(1);
+  EXPECT_TRUE(items().GetItemCompleteList(building).empty()) << "its goods are still flying";
+  host->free = true;
+  frames(1);
+  ASSERT_EQ(items().GetItemCompleteList(building).size(), 1u);
+  EXPECT_EQ(items().GetItemCount(request.ItemId), 0) << "the products wait in the factory";
+  EXPECT_EQ(reported<ItemCompleteAddRequest>().size(), 1u);
+
+  // The second job is bought, so that the third one starts now.
+  data().IsTutorialEnd = true;
+  data().PlayerData().SetGem(10);
+  const std::int32_t now = Start + static_cast<std::int32_t>(seconds) + 1;
+  items().Complete(building, 3, now, items().GetItemMake(building, 0)->StartTime, true);
+  EXPECT_EQ(data().PlayerData().Gem(), 7);
+  EXPECT_EQ(items().GetItemCount(request.ItemId), 2);
+  EXPECT_EQ(data().GetActionCount(ActionTypes::CRAFT, request.ItemId), 2);
+  EXPECT_EQ(items().GetItemMake(building, 0)->StartTime, now);
+  EXPECT_EQ(reported<ItemMakeCompleteGemRequest>().size(), 1u);
+  EXPECT_EQ(results, (std::vector<std::int32_t>{3})) << "only the next job was waited for";
+
+  const auto record = items().GetItemCompleteList(building).front();
+  items().RemoveItemComplete(building, record);
+  EXPECT_TRUE(items().GetItemCompleteList(building).empty());
+}
+
+TEST_F(InventoryStateTest, OldManagersDoNotFinishJobsAgain) {
+  const auto queue = [&] {
+    Proto_ItemMake job;
+    job.BuildingUID = static_cast<std::uint16_t>(data().GetOwnBuilding(BuildingType::Factory)->UniqueId);
+    job.PiggyLevel = job.Amount = 1;
+    job.ItemId = product();
+    job.StartTime = Start;
+    items().SetItemMake(job);
+  };
+  queue();
+  const std::vector<Proto_Building> none;
+  data().Init();
+  pass(1'000'000);
+  EXPECT_TRUE(reported<ItemCompleteAddRequest>().empty());
+}
+
+TEST_F(InventoryStateTest, PiggiesComeWholeOrNotAtAllAndBabiesGrowUpInTheirPlaces) {
+  const std::int32_t baby = MasterData::Instance().GetPiggyIdListByPiggyType(PiggyTables::PiggyType::BABY).front();
+  const std::int64_t size = piggies().GetBabyPiggyInventorySize();
+  ASSERT_GT(size, 3);
+  piggies().AddPiggy(baby, size - 1, true);
+  piggies().AddPiggyGrowUp(baby, PiggyTables::PiggyType::MAKE);
+  piggies().RemovePiggy(baby, 1);
+  EXPECT_EQ(piggies().GetBabyPiggyTotalCount(), size - 1) << "a growing baby keeps its place";
+  EXPECT_EQ(piggies().AddPiggyAsync(baby, 5, true), 5);
+  EXPECT_EQ(piggies().AddPiggyAsync(baby, 1, true), 0);
+  piggies().PendingPiggyToInventory(baby, 5);
+  piggies().RemovePiggy(baby, 1000);
+  EXPECT_EQ(piggies().GetPiggy(baby)->GetAmount(), 0) << "never negative";
+
+  ASSERT_EQ(reported<PiggyGrowUpRequest>().size(), 1u);
+  const Proto_PiggyGrowUp growUp = piggies().GetPiggyGrowUpList().front();
+  EXPECT_EQ(growUp.Id, 1);
+  const auto* camp = data().GetOwnBuilding(BuildingType::PiggyCamp);
+  EXPECT_EQ(camp->ProcessCount(), 1);
+  pass(growUp.CompleteTime - Start);
+  EXPECT_EQ(piggies().GetGrowCompletePiggyCount(), 0);
+  pass(1);
+  EXPECT_EQ(piggies().GetGrowCompletePiggyCount(), 1);
+  EXPECT_EQ(camp->ProcessCount(), 0);
+  EXPECT_EQ(camp->ProcessCompleteCount(), 1);
+  piggies().Complete(growUp.Id);
+  EXPECT_EQ(piggies().GetGrowPiggyCount(), 0);
+}
+
+TEST_F(InventoryStateTest, TheCampSummonsBirdsAndKeepsThemWithinItsRoom) {
+  const std::int32_t bird = MasterData::Instance().GetUnitList().front()->GetId();
+  const std::int64_t size = units().GetUnitInventorySize();
+  ASSERT_GT(size, 3);
+  units().AddUnit(bird, size - 2, true);
+  EXPECT_EQ(units().AddUnitAsync(bird, 1, true), 1);
+  EXPECT_EQ(units().AddUnitAsync(bird, 5, true), 1);
+  EXPECT_EQ(units().AddUnitAsync(bird, 1, true), 0);
+  EXPECT_EQ(units().GetUnitCount(bird), size);
+  units().PendingUnitAllToInventory();
+
+  data().PlayerData().SetGold(1'000'000);
+  units().AddUnitMake(units().GetEmptySlot(), bird);
+  units().AddUnitMake(units().GetEmptySlot(), bird);
+  EXPECT_LT(data().PlayerData().Gold(), 1'000'000);
+  const std::int64_t seconds = UnitState::UnitManager::GetSummonSeconds(*units().GetUnitMakeInfo(0));
+  EXPECT_EQ(units().GetLastUnitCompleteTime(), 2 * seconds);
+
+  units().Complete(5, Start, Start, true);
+  EXPECT_TRUE(units().GetUnitMakeInfo(1)) << "there is no room for a bird that is bought";
+  pass(seconds + 1);
+  ASSERT_TRUE(units().GetUnitCompleteInfo());
+  EXPECT_FALSE(units().GetUnitMakeInfo(1));
+  EXPECT_EQ(units().GetUnitCount(bird), size) << "it waits in the camp";
+
+  units().RemoveUnit(bird, size);
+  data().PlayerData().SetGem(5);
+  data().TutorialCompleted_10018 = false;
+  units().Complete(5, Start, Start, true);
+  EXPECT_EQ(data().PlayerData().Gem(), 5) << "free of charge in the tutorial";
+  EXPECT_EQ(reported<UnitMakeCompleteGemRequest>().front().Gem, 0);
+  EXPECT_GT(units().GetUnitCount(bird), 0);
+}
+
+}  // namespace
+}  // namespace talvora

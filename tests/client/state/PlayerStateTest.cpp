@@ -1,0 +1,131 @@
+#include "client/protocol/messages/records/Battles.hpp"
+#include "client/protocol/messages/records/Rewards.hpp"
+#include "tests/client/state/StateTest.hpp"
+
+namespace talvora {
+namespace {
+
+using ActionTypes = GameEventSystem::ActionTypes;
+using RewardError = PlayerState::Player::RewardErrorCode;
+
+class PlayerStateTest : public StateTest {
+ protected:
+  PlayerState::Player& player() { return data().PlayerData(); }
+  std::int64_t gained(Currency currency) {
+    return data().GetActionCount(ActionTypes::MONEY_ACQUIRED, static_cast<std::int32_t>(currency));
+  }
+};
+
+TEST_F(PlayerStateTest, GoodsKeepToTheirLimitsAndGainsAreCounted) {
+  std::vector<std::int64_t> heard;
+  player().OnChangeGem.Add([&](std::int64_t amount) { heard.push_back(amount); });
+  player().SetGem(100'000'000);
+  player().SetGem(99'999'990);
+  EXPECT_EQ(gained(Currency::Gem), 99'999'999);
+  EXPECT_EQ(player().IncreaseGoodsAsync(Currency::Gem, 50, true), 9);
+  EXPECT_EQ(player().IncreaseGoodsAsync(Currency::Gem, 50, true), 0);
+  player().PendingGoodsToInventory(Currency::Gem, 50);
+  EXPECT_EQ(player().Gem(), 99'999'999);
+  player().DecreaseGoods(Currency::Gem, -5);
+  EXPECT_EQ(player().Gem(), 99'999'999) << "taking a negative amount is no gift";
+  player().DecreaseGoods(Currency::Gem, 100'000'000);
+  EXPECT_EQ(player().Gem(), 0);
+  EXPECT_EQ(heard.size(), 7u);
+}
+
+TEST_F(PlayerStateTest, ExperienceGrowsByBuffsAndBringsEachLevel) {
+  std::int32_t expBuff = 0;
+  for (std::int32_t id = 1; id < 100'000 && expBuff == 0; ++id)
+    if (const auto row = MasterData::Instance().GetBuff(id); row && row->Type == SkillTables::BuffType::PlayerExp)
+      expBuff = id;
+  ASSERT_NE(expBuff, 0);
+  player().AddBuff(expBuff, Start + 60);
+  const std::int64_t percent = player().GetBuffValue01(SkillTables::BuffType::PlayerExp);
+  EXPECT_EQ(player().IncreaseGoodsAsync(Currency::Exp, 10, true), 10 * percent / 100);
+  player().PendingGoodsAllToInventory();
+  EXPECT_EQ(player().Exp(), 10 * percent / 100) << "not once more when it lands";
+  pass(60);
+  EXPECT_FALSE(player().HasBuff(SkillTables::BuffType::PlayerExp));
+
+  std::vector<std::int32_t> levels;
+  data().OnLevelUp.Add([&](std::int32_t level) { levels.push_back(level); });
+  player().SetExp(0);
+  EXPECT_TRUE(player().IncreaseExp(player().GetExpCapacity(1) + player().GetExpCapacity(2) + 1));
+  EXPECT_EQ(levels, (std::vector<std::int32_t>{2, 3}));
+  EXPECT_EQ(player().Exp(), 1);
+
+  player().SetLevel(MasterData::Instance().PlayerSettings()->PlayerLevelMax);
+  EXPECT_FALSE(player().IncreaseExp(1'000'000));
+  EXPECT_EQ(player().Exp(), 1);
+}
+
+TEST_F(PlayerStateTest, RewardsGoWhereTheyBelong) {
+  int mails = 0;
+  data().OnMailArrived.Add([&] { ++mails; });
+  Proto_RewardInfo partly;
+  partly.RewardType = static_cast<std::uint8_t>(RewardType::Gold);
+  partly.RewardCount = 10;
+  partly.InventoryAddCount = 6;
+  player().Reward(Rewards(partly));
+  EXPECT_EQ(player().Gold(), 6);
+  EXPECT_EQ(mails, 1);
+
+  // A flight that is cut short loses nothing, and one from before a new entry adds nothing to it.
+  const Rewards::Reward gold(RewardType::Gold, 0, 10);
+  player().Reserve(gold, true, true);
+  EXPECT_EQ(player().Gold(), 16);
+  const Reservation flying = player().Reserve(gold, true, true);
+  EXPECT_EQ(flying.Amount(), 10);
+  data().Init();
+  flying.Commit();
+  EXPECT_EQ(player().Gold(), 0);
+}
+
+TEST_F(PlayerStateTest, ChecksWhetherThereIsRoomForARewards) {
+  const std::int32_t material = MasterData::Instance().GetMaterialItemList().front();
+  auto& items = data().GetItemManager();
+  items.AddItem(material, items.GetMaterialItemInventorySize() - 3, 0, true);
+  const std::int32_t buff = MasterData::Instance().GetFunction(3)->BuffId;
+  player().AddBuff(buff, Start + 30 * 86400);
+
+  struct Case {
+    RewardType Type;
+    std::int32_t Id;
+    std::int64_t Count;
+    bool IsPush;
+    RewardError Expected;
+  };
+  for (const Case& c : {Case{RewardType::Item, material, 5, false, RewardError::NotEnoughInventorySpaceMaterial},
+                        Case{RewardType::Item, material, 5, true, RewardError::None},
+                        Case{RewardType::Item, material, 3, false, RewardError::None},
+                        Case{RewardType::FriendPoint, 0, 1001, false, RewardError::CurrenyMax},
+                        Case{RewardType::PiggyDropTable, 0, 1, false, RewardError::None},
+                        Case{RewardType::Unit, 1, 100'000, false, RewardError::NotEnoughInventorySpaceUnit},
+                        Case{RewardType::Buff, buff, 1, false, RewardError::BuffOverTime}}) {
+    EXPECT_EQ(player().CheckReward(c.Type, c.Id, c.Count, c.IsPush), c.Expected) << static_cast<int>(c.Type);
+  }
+  pass(1);
+  EXPECT_EQ(player().CheckReward(RewardType::Buff, buff, 1, false), RewardError::None);
+}
+
+TEST_F(PlayerStateTest, CountsPurchasesAndPaidFunctionsByTheGamesOwnDay) {
+  const DateTime now = Timer::GetUtcDateTime();
+  const auto sinceMidnight = std::chrono::seconds(Timer::GetLocalSecTimeOfDay());
+  data().AddShopPurchaseInfo(7, now - sinceMidnight - std::chrono::seconds(1));
+  data().AddShopPurchaseInfo(7, now - sinceMidnight);
+  EXPECT_EQ(data().GetShopPurchaseInfoCount(7), 2);
+  EXPECT_EQ(data().GetShopPurchaseInfoTodayCount(7), 1);
+  EXPECT_EQ(data().GetShopPurchaseInfoLastTime(7), now - sinceMidnight);
+  EXPECT_EQ(data().GetShopPurchaseInfoLastTime(8), DateTime{});
+
+  auto& functions = data().GetFunctionManager();
+  functions.SetFunctionData(1, 2, Start);
+  EXPECT_EQ(functions.GetFunctionPriceType01UseCount(1), 2);
+  functions.IncreaseFunctionPriceType01UseCount(1, Start);
+  EXPECT_EQ(functions.GetFunctionPriceType01UseCount(1), 3);
+  pass(30 * 86400);  // the same day of the next month
+  EXPECT_EQ(functions.GetFunctionPriceType01UseCount(1), 0);
+}
+
+}  // namespace
+}  // namespace talvora

@@ -1,0 +1,54 @@
+#pragma once
+
+#include "client/protocol/messages/records/Village.hpp"
+#include "client/protocol/transport/LazyRequestFileManager.hpp"
+#include "client/state/GameData.hpp"
+#include "tests/client/foundation/TestGame.hpp"
+#include "tests/client/masterdata/SampleTables.hpp"
+
+namespace talvora {
+
+// A player of the sample world who has just entered the game, with one building of each type.
+class StateTest : public TestGame {
+ protected:
+  static constexpr std::int32_t Start = 1'700'000'000;
+
+  StateTest() {
+    clock->time = WallClock::Time(std::chrono::seconds(Start));
+    begin();
+    loadSampleTables();
+    data().Init();
+    std::vector<Proto_Building> buildings;
+    for (const auto& [id, row] : MasterData::Instance().BuildingDatas()) {
+      if (row->IsDeco() || data().GetOwnBuilding(row->Type)) continue;
+      Proto_Building building;
+      building.UID = static_cast<std::uint16_t>(buildings.size() + 1);
+      building.BuildingId = static_cast<std::uint16_t>(id);
+      building.Level = 1;
+      building.SlotCount = 3;
+      buildings.push_back(building);
+    }
+    data().SetBuildingData(buildings);
+  }
+
+  GameData& data() { return GameData::Instance(); }
+  void pass(std::int64_t seconds) {
+    clock->time += std::chrono::seconds(seconds);
+    frames(1);
+  }
+
+  // What the server will hear of later, since the last call.
+  template <class Request>
+  std::vector<Request> reported() {
+    std::vector<Request> found;
+    auto& files = LazyRequestFileManager::Instance();
+    const auto name = files.MakeSendingFile();
+    if (!name) return found;
+    for (const MessagePtr& message : files.ReadSendingFile(*name))
+      if (const auto* request = XDR::As<Request>(*message)) found.push_back(*request);
+    files.DeleteSendingFile(*name);
+    return found;
+  }
+};
+
+}  // namespace talvora
