@@ -210,7 +210,8 @@ RewardError Player::CheckReward(RewardType type, std::int32_t id, std::int64_t c
       return data.IsAddInventory(id, static_cast<std::int32_t>(count)) ? RewardError::None
                                                                        : RewardError::NonEnoughInventoryDeco;
     case RewardType::Cart:
-      return data.GetCartLabEmptySpace() > 0 ? RewardError::None : RewardError::NonEnoughInventoryCart;
+      return std::ssize(data.GetCartArray()) < data.GetCartLabEmptySpace() ? RewardError::None
+                                                                           : RewardError::NonEnoughInventoryCart;
     case RewardType::Buff: {
       constexpr std::int64_t LongestDays = 30;
       const Buff* buff = GetBuff(id);

@@ -19,6 +19,11 @@ class TablePlayer final : public MasterDataPlayer {
     return static_cast<std::int32_t>(Data().GetItemManager().GetItemCount(itemId));
   }
 
+  std::uint32_t GetUnitLevel(std::int32_t unitId) const override {
+    const auto* unit = Data().GetUnitManager().GetUnit(unitId);
+    return unit ? static_cast<std::uint32_t>(unit->GetLevel()) : 1;
+  }
+
   std::int32_t GetBuildingMapCount(std::int32_t buildingId) const override {
     return Data().GetBuildingMapCount(buildingId);
   }
@@ -30,6 +35,10 @@ class TablePlayer final : public MasterDataPlayer {
     return building ? std::optional(building->Level) : std::nullopt;
   }
 
+  std::optional<std::int32_t> GetOnlyBuildingLevel(std::int32_t buildingId) const override {
+    const auto& copies = Data().GetBuildingList(buildingId);
+    return copies.size() == 1 ? std::optional(copies.front()->Level) : std::nullopt;
+  }
   bool IsBushUnlocked(std::int32_t bushId) const override { return Data().IsUnlockedBush(bushId); }
 
   std::int32_t GetShopPurchaseInfoCount(std::int32_t shopId) const override {
