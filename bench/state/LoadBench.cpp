@@ -1,0 +1,34 @@
+// How long the game takes to fill the player's state from the server's answers at its start: for a player with 200
+// buildings, 1,000 kinds of each sort of item, and 100 friends.
+#include <benchmark/benchmark.h>
+
+#include "client/state/GameData.hpp"
+#include "client/state/StartUpLoad.hpp"
+#include "content/world/SampleWorld.hpp"
+#include "engine/app/App.hpp"
+#include "tests/TestFolder.hpp"
+#include "tests/client/state/GrownPlayer.hpp"
+
+namespace talvora {
+namespace {
+
+void LoadGrownPlayer(benchmark::State& state) {
+  const TestFolder folder;
+  AppSettings settings;
+  settings.folders = Folders::below(folder.path);
+  const App app(std::move(settings));
+  const SampleWorld world = SampleWorld::load(TALVORA_WORLD);
+  MasterData::Instance().Load([&](std::string_view name) { return world.table(name); });
+
+  const GrownPlayer player;
+  const auto answers = player.Answers();
+  GameData& data = GameData::Instance();
+  for (auto _ : state) {
+    data.Init();
+    for (std::size_t row = 0; row < answers.size(); ++row) StartUpRows()[row].Apply(data, *answers[row]);
+  }
+}
+BENCHMARK(LoadGrownPlayer)->Unit(benchmark::kMillisecond);
+
+}  // namespace
+}  // namespace talvora
