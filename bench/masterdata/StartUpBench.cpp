@@ -36,18 +36,26 @@ struct Game {
     NetworkManager::Instance().SetGeneralSessionInfo(TableServer::Session, TableServer::Key);
   }
 
-  void startUp(benchmark::State& state) {
+  void startUp(const std::function<void()>& serve) {
     bool isOver = false;
     MasterDataManager::Instance().Init([&](bool isReady) {
       isOver = true;
-      if (!isReady) state.SkipWithError("the data don't load");
+      if (!isReady) throw std::runtime_error("the data don't load");
     });
     while (!isOver) {
+      serve();
+      app->step(0.02f);
+      app->mainQueue().waitFor(std::chrono::milliseconds(1));  // for the threads that read and write the cache
+    }
+  }
+  // The server's time doesn't count.
+  void startUp(benchmark::State& state) {
+    startUp([&] {
+      if (server->waiting() == 0) return;
       state.PauseTiming();
       server->answerAll();
       state.ResumeTiming();
-      app->step(0.02f);
-    }
+    });
   }
 
   TestFolder folder;
@@ -68,21 +76,20 @@ BENCHMARK(FirstStart)->MeasureProcessCPUTime()->Unit(benchmark::kMillisecond);
 
 void StartWithEverythingCached(benchmark::State& state) {
   Game game;
-  game.startUp(state);
+  game.startUp([&] { game.server->answerAll(); });
   for (auto _ : state) game.startUp(state);
 }
 BENCHMARK(StartWithEverythingCached)->MeasureProcessCPUTime()->Unit(benchmark::kMillisecond);
 
 void ReadTables(benchmark::State& state) {
-  std::vector<std::pair<const XDR::MessageType*, std::vector<std::uint8_t>>> tables;
+  std::vector<std::pair<const XDR::MessageType*, XDR::Writer>> tables;
   for (const std::string& name : content().world.tableNames()) {
-    XDR::Writer writer;
-    content().world.table(name)->Save(writer);
-    tables.emplace_back(&content().world.table(name)->GetMessageType(), writer.Take());
+    const XDR::IMessage& table = *content().world.table(name);
+    table.Save(tables.emplace_back(&table.GetMessageType(), XDR::Writer()).second);
   }
   for (auto _ : state) {
-    for (const auto& [type, bytes] : tables) {
-      XDR::Reader reader(bytes);
+    for (const auto& [type, writer] : tables) {
+      XDR::Reader reader(writer.Bytes());
       const auto table = type->Create();
       table->Load(reader);
       benchmark::DoNotOptimize(table.get());

@@ -59,6 +59,10 @@ bool ItemTables::Item::Test() const {
 
 void ItemTables::InitItems() {
   itemGroups_.Clear();
+  ClearItems();
+}
+
+void ItemTables::ClearItems() {
   items_.Clear();
   productsByGroup_.Clear();
   productsByGrade_.Clear();
@@ -90,9 +94,7 @@ void ItemTables::SetItemData(const Master_Items& table) {
     }
   }
 
-  OrderedMap groups = std::move(itemGroups_);
-  InitItems();
-  itemGroups_ = std::move(groups);
+  ClearItems();
   productsByPlayerLevel_.Clear();
   itemsByLevels_.Clear();
   for (const auto& [id, item] : items) {

@@ -181,6 +181,7 @@ class ItemTables {
   void InitItems();
 
  private:
+  void ClearItems();
   void IndexItem(const Item& item);
 
   OrderedMap<ItemGroup::Id, Record<ItemGroup>> itemGroups_;

@@ -37,7 +37,7 @@ AESEncrypter CipherOf(const std::string& name, const std::string& fileName) {
 
 }  // namespace
 
-void MasterDataCache::SaveMessageToFile(const XDR::IMessage& response, const std::string& name) {
+void MasterDataCache::SaveMessageToFile(const XDR::IMessage& response, const std::string& name) const {
   const std::string fileName = FileNameOf(name);
   XDR::Writer writer;
   response.Save(writer);

@@ -20,7 +20,7 @@ class MasterDataCache {
 
   // `name` is the table's name, or the scene of the map. A file that can't be written is only missing at the next
   // start.
-  void SaveMessageToFile(const XDR::IMessage& response, const std::string& name);
+  void SaveMessageToFile(const XDR::IMessage& response, const std::string& name) const;
   // Null if there is no usable file: damaged ones and those of another name or type count as missing.
   std::unique_ptr<XDR::IMessage> LoadMessageFromFile(const XDR::MessageType& type, const std::string& name) const;
 

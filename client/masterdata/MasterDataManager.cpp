@@ -148,7 +148,11 @@ Routine MasterDataManager::LoadLayouts(Pieces layouts) {
 }
 
 Routine MasterDataManager::Fetch(Pieces pieces, std::int32_t* progress) {
-  co_await ReadCache(pieces);
+  // Named, since g++ 12 destroys the captures of a closure inside a co_await expression twice.
+  const std::function<void()> readCache = [pieces, cache = OpenCache()] {
+    for (Piece& piece : *pieces) piece.Take(cache.LoadMessageFromFile(piece.ResponseType(), piece.cacheName));
+  };
+  co_await WaitForActionAsAsync(readCache);
   co_await Validate(pieces, progress);
 
   const auto downloads = std::make_shared<Downloads>();
@@ -165,12 +169,10 @@ Routine MasterDataManager::Fetch(Pieces pieces, std::int32_t* progress) {
   if (downloads->failure) std::rethrow_exception(downloads->failure);
 }
 
-Routine MasterDataManager::ReadCache(Pieces pieces) {
-  // On another thread, so that the loading screen keeps moving. Nobody else touches the pieces meanwhile.
-  const auto reading = std::async(std::launch::async, [pieces, cache = OpenCache()] {
-    for (Piece& piece : *pieces) piece.Take(cache.LoadMessageFromFile(piece.ResponseType(), piece.cacheName));
-  });
-  while (reading.wait_for(std::chrono::seconds(0)) != std::future_status::ready) co_await nextFrame();
+Routine MasterDataManager::WaitForActionAsAsync(std::function<void()> action) {
+  auto work = std::async(std::launch::async, std::move(action));
+  while (work.wait_for(std::chrono::seconds(0)) != std::future_status::ready) co_await nextFrame();
+  work.get();
 }
 
 Routine MasterDataManager::Validate(Pieces pieces, std::int32_t* progress) {
@@ -206,7 +208,10 @@ Routine MasterDataManager::Download(std::shared_ptr<Downloads> downloads, std::i
       const auto answer = std::make_shared<Answer>();
       co_await Ask(piece.MakeRequest(), answer);
       if (!piece.Take(std::move(answer->message))) throw Failure(Error::ResponseError, 0);
-      OpenCache().SaveMessageToFile(*piece.response, piece.cacheName);
+      const std::function<void()> save = [&piece, downloads, cache = OpenCache()] {
+        cache.SaveMessageToFile(*piece.response, piece.cacheName);
+      };
+      co_await WaitForActionAsAsync(save);
       ++*progress;
     }
   } catch (...) {

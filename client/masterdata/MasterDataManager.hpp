@@ -1,6 +1,7 @@
 #pragma once
 
 #include <cstdint>
+#include <functional>
 #include <memory>
 #include <vector>
 
@@ -47,7 +48,9 @@ class MasterDataManager : public SceneSingleton<MasterDataManager> {
   Routine LoadTables(Pieces tables);
   Routine LoadLayouts(Pieces layouts);
   Routine Fetch(Pieces pieces, std::int32_t* progress);
-  Routine ReadCache(Pieces pieces);
+  // Files are read and written on another thread, so that the loading screen keeps moving. Nobody else touches what the
+  // action uses.
+  Routine WaitForActionAsAsync(std::function<void()> action);
   Routine Validate(Pieces pieces, std::int32_t* progress);
   Routine Download(std::shared_ptr<Downloads> downloads, std::int32_t* progress);
   Routine Load(Pieces pieces, std::int32_t* progress);
