@@ -161,11 +161,11 @@ class Builder {
   }
 
   // Players' progress is stored under these ids, so they must not change when something is added to the map: they are
-  // made of the map, the kind and the place in tenths of a unit.
+  // made of the map, which the client reads off them, the kind, and the place in tenths of a unit.
   std::int64_t idOf(LayoutKind kind, const LayoutPoint& position) const {
     const auto x = static_cast<std::int64_t>(std::lround(position.X * 10));
     const auto z = static_cast<std::int64_t>(std::lround(position.Z * 10));
-    return ((layout_.MapId * 1000LL + static_cast<int>(kind)) * 10000 + x) * 10000 + z;
+    return ((layout_.MapId * 1000LL + static_cast<int>(kind)) * 1'000'000 + x) * 1'000'000 + z;
   }
 
   void fillScenery(std::size_t index, const MapFeature& feature, std::size_t column, std::size_t row) {

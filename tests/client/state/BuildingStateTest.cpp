@@ -1,0 +1,139 @@
+#include "client/protocol/messages/records/Players.hpp"
+#include "client/state/LocalData.hpp"
+#include "tests/client/state/StateTest.hpp"
+
+namespace talvora {
+namespace {
+
+using Building = GameData::Building;
+using BuildingType = GameData::BuildingType;
+
+constexpr std::int32_t Lumbermill = 1000, ParkingLot = 1900, AppleTree = 13001, SilverBirch = 13002;
+
+class BuildingStateTest : public StateTest {
+ protected:
+  // As when the player confirms its place.
+  Building& place(std::int32_t buildingId, Building::State state) {
+    const auto building =
+        data().CreateBuilding(buildingId, 1, Building::State::Prepare, Building::Rotate::Rotate0, 3, -4);
+    data().AddBuildingData(building);
+    building->SetStatus(state);
+    return *building;
+  }
+};
+
+TEST_F(BuildingStateTest, AVisitChangesWhatIsShownButNotWhatThePlayerHas) {
+  const auto own = data().BuildingDatas();
+  const std::int64_t babies = data().GetPiggyManager().GetBabyPiggyInventorySize();
+  ASSERT_GT(babies, 0);
+
+  Proto_FriendBuilding camp;
+  camp.UID = 99;
+  camp.BuildingId = static_cast<std::uint16_t>(data().GetOwnBuilding(BuildingType::PiggyCamp)->BuildingId);
+  camp.Level = 3;
+  data().SetFriendBuildingData({camp});
+  EXPECT_FALSE(data().IsMyVillage());
+  EXPECT_EQ(data().BuildingDatas().size(), 1u);
+  EXPECT_EQ(data().GetBuildingData(99)->Level, 3);
+  EXPECT_EQ(data().GetPiggyManager().GetBabyPiggyInventorySize(), babies);
+  EXPECT_EQ(data().GetUniqueBuildingDataLevel(BuildingType::PiggyCamp), 1);
+  EXPECT_TRUE(data().AddDecoInvetory(500, AppleTree, 2)) << "a reward comes to the own village";
+
+  data().RestoreMyVillageBuildingDatas();
+  EXPECT_TRUE(data().IsMyVillage());
+  EXPECT_EQ(data().BuildingDatas().size(), own.size() + 2);
+  EXPECT_EQ(data().GetBuildingData(99), nullptr);
+}
+
+TEST_F(BuildingStateTest, AConstructionEndsByTheClockAlsoAfterAPause) {
+  std::vector<std::int32_t> told;
+  data().OnWaitForBuildingConstructComplete = [&](std::int32_t what) { told.push_back(what); };
+  Building& lot = place(ParkingLot, Building::State::Setup);
+  int over = 0;
+  lot.OnProgressTimeOver.Add([&] { ++over; });
+  const std::int32_t seconds = lot.GetSetupCompleteTime();
+  EXPECT_EQ(lot.BuildIndex, 2);
+  EXPECT_EQ(seconds, MasterData::Instance().GetBuildingAdd(ParkingLot, 2)->Time);
+  data().IsTutorialEnd = true;
+  EXPECT_EQ(lot.GetCompletePriceLeftTime(Start), lot.GetCompletePrice());
+  EXPECT_EQ(lot.GetCompletePriceLeftTime(lot.Variable), 0);
+
+  pass(seconds);
+  EXPECT_EQ(over, 0);
+  pass(3600);
+  frames(3);
+  EXPECT_EQ(over, 1);
+  EXPECT_EQ(told, (std::vector<std::int32_t>{3})) << "told once";
+
+  data().OnWaitForBuildingConstructComplete = [&](std::int32_t what) { told.push_back(what); };
+  lot.SetStatus(Building::State::SetupComplete);
+  EXPECT_EQ(told.back(), 4);
+  EXPECT_FALSE(lot.IsBuildCompleteStatus());
+}
+
+TEST_F(BuildingStateTest, NewBuildingsAreNumberedAndStoredOnesComeFirst) {
+  const std::int32_t next = data().MakeBuildingUniqueId();
+  Building& lot = place(ParkingLot, Building::State::Normal);
+  EXPECT_EQ(lot.UniqueId, next);
+  EXPECT_EQ(lot.SlotCount, 0);
+  EXPECT_EQ(data().GetBuildingMapCount(ParkingLot), 2);
+  EXPECT_EQ(data().GetUniqueBuildingData(BuildingType::Parkinglot), nullptr) << "there are two";
+
+  lot.SetStatus(Building::State::Inventory);
+  EXPECT_EQ(data().GetBuildingMapCount(ParkingLot), 1);
+  EXPECT_TRUE(lot.CanPurchase());
+  const auto again = data().CreateBuilding(ParkingLot, 1, Building::State::Prepare, Building::Rotate::Rotate0, 7, 8);
+  EXPECT_EQ(again.get(), &lot);
+  EXPECT_EQ(again->X, 7);
+
+  EXPECT_FALSE(data().AddDecoInvetory(600, AppleTree, 11)) << "ten are allowed at level 1";
+  EXPECT_EQ(data().GetBuildingCount(AppleTree), 0);
+  EXPECT_EQ(data().CreateBuilding(-5, 1, Building::State::Prepare, Building::Rotate::Rotate0, 0, 0), nullptr);
+}
+
+TEST_F(BuildingStateTest, AQuarterTurnSwapsItsSides) {
+  Building& mill = *data().GetOwnBuilding(BuildingType::Factory);
+  EXPECT_EQ(mill.Width(), 4);
+  EXPECT_EQ(mill.Height(), 3);
+  mill.RotateBuilding();
+  EXPECT_EQ(mill.Width(), 3);
+  EXPECT_EQ(mill.GetRotateAngle(), 270);
+  for (int turn = 0; turn < 3; ++turn) mill.RotateBuilding();
+  EXPECT_EQ(mill.GetRotateAngle(), 180);
+}
+
+TEST_F(BuildingStateTest, TheStoreMarksWhatALevelBrings) {
+  LocalData& store = LocalData::Instance();
+  store.Init();
+  EXPECT_FALSE(store.IsBuildingDataNew());
+  const auto birch = store.BuildingDatas().Get(SilverBirch);
+  EXPECT_FALSE(birch->IsBuild);
+
+  int changes = 0;
+  store.OnChangeBuildingNew.Add([&] { ++changes; });
+  data().PlayerData().SetLevel(3);
+  EXPECT_TRUE(birch->IsBuild);
+  EXPECT_TRUE(birch->IsNew());
+  EXPECT_GT(changes, 0);
+
+  store.Init();
+  EXPECT_TRUE(store.BuildingDatas().Get(SilverBirch)->IsNew()) << "kept on the device";
+  store.DeactiveBuildingNew(LocalData::Shape::Deco);
+  store.Init();
+  EXPECT_FALSE(store.IsBuildingDataNew(LocalData::Shape::Deco));
+}
+
+TEST_F(BuildingStateTest, TheStoreReadsWhatEarlierRunsHaveWritten) {
+  // Building 1000 with a limit of 2, among pieces that are no records.
+  app().preferences().setText("BuildingData", "?|6AMAAAIAAAABAA==|6AMAAA==|6AMAAAkAAAABAQ==|");
+  LocalData::Instance().Init();
+  const auto mill = LocalData::Instance().BuildingDatas().Get(Lumbermill);
+  EXPECT_EQ(mill->LimitCount, 1);
+  EXPECT_FALSE(mill->IsNew());
+  const auto text = app().preferences().getText("BuildingData").value();
+  EXPECT_EQ(text.substr(0, 17), "6AMAAAEAAAAAAA==|");
+  EXPECT_EQ(text.size(), 17 * LocalData::Instance().BuildingDatas().Size());
+}
+
+}  // namespace
+}  // namespace talvora
