@@ -2,11 +2,28 @@
 
 #include <utility>
 
+#include "client/foundation/Timer.hpp"
+#include "client/masterdata/MasterData.hpp"
+#include "client/protocol/messages/gameplay/PlayerData.hpp"
+#include "client/protocol/messages/gameplay/WorldMap.hpp"
 #include "client/protocol/transport/NetworkManager.hpp"
 #include "client/state/GameData.hpp"
 #include "client/state/StartUpLoad.hpp"
 
 namespace talvora {
+namespace {
+
+ModMapCoordinateRequest CartAt(std::int32_t mapId, std::int16_t cartId, Vec3 position) {
+  ModMapCoordinateRequest request;
+  request.MapId = mapId;
+  request.Cart_GId = cartId;
+  request.X = position.x;
+  request.Y = position.y;
+  request.Z = position.z;
+  return request;
+}
+
+}  // namespace
 
 void GameDataManager::Init(std::function<void()> onComplete) {
   ++run_;
@@ -34,6 +51,40 @@ void GameDataManager::RequestGameData() {
                     true, false);
   }
   network.SendRequest();
+}
+
+void GameDataManager::RequestMapPiggyResourceData() {
+  const std::uint64_t now = Timer::GetUnixTime();
+  GameData::Instance().GetMapInfoManager().SetMapPiggyResourceInfoUpdateTime(now);
+  QueryMapInformationRequest request;
+  request.CurrentTime = static_cast<std::int32_t>(now);
+  NetworkManager::Instance().Request(
+      request, Answered<QueryMapInformationResponse>([](std::int32_t code, const QueryMapInformationResponse* answer) {
+        if (code == 0) GameData::Instance().SetMapInformation(*answer);
+      }),
+      true);
+}
+
+void GameDataManager::RequestCartPositionUpdate(std::int32_t mapId, std::int16_t cartId, Vec3 position,
+                                                bool isLazyRequest) {
+  if (isLazyRequest)
+    NetworkManager::Instance().AppendLazyRequest(CartAt(mapId, cartId, position));
+  else
+    RequestCartAtWorld(mapId, cartId, position, true);
+}
+
+void GameDataManager::RequestCartAtWorld(std::int32_t mapId, std::int16_t cartId, Vec3 position, bool sendImmediately) {
+  NetworkManager::Instance().Request(CartAt(mapId, cartId, position), {}, true, sendImmediately);
+}
+
+void GameDataManager::RequestCartAtHome(std::int16_t cartId, bool sendImmediately,
+                                        std::function<void(bool, std::int32_t)> callback) {
+  NetworkManager::Instance().Request(
+      CartAt(MasterData::Instance().GetMapMyVillageId(), cartId, Vec3{0}),
+      [callback = std::move(callback)](std::int32_t code, XDR::IMessage*) {
+        if (callback) callback(code == 0, code);
+      },
+      true, sendImmediately);
 }
 
 }  // namespace talvora

@@ -4,6 +4,7 @@
 #include <functional>
 
 #include "client/foundation/Singleton.hpp"
+#include "engine/base/Math.hpp"
 #include "engine/scene/Ref.hpp"
 
 namespace talvora {
@@ -18,6 +19,15 @@ class GameDataManager : public Singleton<GameDataManager>, public Tracked {
   std::int32_t TotalGameData() const { return total_; }
   std::int32_t ReceivedGameData() const { return received_; }
   bool isReady() const { return ready_; }
+
+  // What piggies and resources do on all maps.
+  void RequestMapPiggyResourceData();
+
+  // Tells the server where a cart stands. A lazy report goes out with the next ones.
+  void RequestCartPositionUpdate(std::int32_t mapId, std::int16_t cartId, Vec3 position, bool isLazyRequest);
+  void RequestCartAtWorld(std::int32_t mapId, std::int16_t cartId, Vec3 position, bool sendImmediately);
+  // The callback hears whether it worked, and the result code.
+  void RequestCartAtHome(std::int16_t cartId, bool sendImmediately, std::function<void(bool, std::int32_t)> callback);
 
  private:
   void RequestGameData();

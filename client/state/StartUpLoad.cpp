@@ -106,7 +106,11 @@ void Apply(GameData& data, const QueryDungeonListResponse& answer) {
 
 void Apply(GameData& data, const MapDataResponse& answer) { data.GetMapInfoManager().SetCartPositions(answer.Maps); }
 
-void Apply(GameData& data, const QueryMapInformationResponse& answer) { data.SetMapInformation(answer); }
+void Apply(GameData& data, const QueryMapInformationResponse& answer) {
+  data.GetMapInfoManager().SetMapPiggyResourceInfoUpdateTime(Timer::GetUnixTime());
+  data.SetMapInformation(answer);
+}
+
 void Apply(GameData& data, const BushDataResponse& answer) { data.SetUnlockedBushData(answer.Bushes); }
 void Apply(GameData& data, const RewardListResponse& answer) { data.SetRewardData(answer); }
 
