@@ -17,6 +17,7 @@
 #include "engine/platform/Window.hpp"
 #include "engine/ui/UiSystem.hpp"
 #include "engine/visual/GlBackend.hpp"
+#include "peers/platform/views/ConnectLocalPlatform.hpp"
 
 namespace {
 
@@ -127,6 +128,7 @@ int run(const Options& options) {
 
   App app(std::move(settings));
   if (!options.addresses.empty()) GameSettings::Instance().Read(readFile(options.addresses));
+  ConnectLocalPlatform(app, {.GameServerUrl = GameSettings::Instance().GameServerUrl});
   StartGame(app);
   if (!options.headless) {
     playInWindow(app, *window);

@@ -16,7 +16,7 @@ namespace {
 using NativePluginUtil::MakeMessage;
 using NativePluginUtil::MessageReader;
 
-constexpr const char* SessionKey = "session";
+constexpr const char *SessionKey = "session", *AdPushKey = "ad push";
 constexpr const char* TransferPurpose = " transfer";
 constexpr std::int32_t NotLoggedIn = 4105;
 
@@ -161,11 +161,16 @@ void LocalPlatform::CallUtil(Request& request, UtilFunction function) {
     return Answer(request, "onCompleted");
   }
   const auto close = [this, alive = std::weak_ptr(alive_), handle = request.handle,
-                      frames = request.outcome.frames](bool agreed) {
-    if (!alive.expired()) Send(frames, {"onShowTermsView", MakeMessage(handle, agreed)});
+                      frames = request.outcome.frames](Consent consent) {
+    if (alive.expired()) return;
+    if (consent.agreed) {
+      accounts_.setInteger(AdPushKey, consent.allowsAdPush);
+      accounts_.save();
+    }
+    Send(frames, {"onShowTermsView", MakeMessage(handle, consent.agreed)});
   };
   if (request.IsGranted() && OnTermsView) return OnTermsView(request.message.GetBoolValue(), close);
-  close(request.IsGranted());
+  close({.agreed = request.IsGranted()});
 }
 
 void LocalPlatform::SignIn(Request& request, const std::string& identity) {

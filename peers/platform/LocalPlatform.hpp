@@ -31,8 +31,12 @@ class LocalPlatform : public PlatformBridge {
  public:
   LocalPlatform(App& app, LocalPlatformSettings settings);
 
-  // Shows the terms and reports whether the player agreed. Without it he always does.
-  std::function<void(bool showAdPush, std::function<void(bool agreed)>)> OnTermsView;
+  // Shows the terms, with the consent to advertising if asked for. Without it the player always agrees.
+  struct Consent {
+    bool agreed = false, allowsAdPush = false;
+  };
+  using OnTermsClosed = std::function<void(Consent)>;
+  std::function<void(bool showAdPush, OnTermsClosed onClose)> OnTermsView;
 
   // How the next call of a function ends, instead of what would happen. Those given for the same function are used one
   // after another.

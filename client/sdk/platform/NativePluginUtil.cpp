@@ -66,6 +66,7 @@ bool MessageReader::HasValue() const { return message_.find(Delimiter, position_
 
 std::string_view MessageReader::TakeToDelimiter() {
   const std::size_t end = message_.find(Delimiter, position_);
+  if (end == std::string::npos) throw std::invalid_argument("a value is missing");
   const auto value = std::string_view(message_).substr(position_, end - position_);
   position_ = end + 1;
   return value;
@@ -76,8 +77,9 @@ std::int64_t MessageReader::GetLongValue() { return HasValue() ? ParseNumber<std
 double MessageReader::GetDoubleValue() { return HasValue() ? ParseNumber<double>(TakeToDelimiter()) : -1; }
 bool MessageReader::GetBoolValue() { return HasValue() && TakeToDelimiter() == "true"; }
 
-std::string MessageReader::GetStringValue() {
-  if (!HasValue()) return {};
+std::string MessageReader::GetStringValue() { return HasValue() ? TakeText() : ""; }
+
+std::string MessageReader::TakeText() {
   const std::size_t length = ParseNumber<std::size_t>(TakeToDelimiter());
   const std::size_t begin = position_;
   std::size_t end = begin, units = 0;
@@ -94,22 +96,23 @@ std::string MessageReader::GetStringValue() {
 std::size_t MessageReader::TakeCount() {
   if (!HasValue()) return 0;
   const std::size_t count = ParseNumber<std::size_t>(TakeToDelimiter());
-  // The shortest entry is a digit and its delimiter.
-  if (count > (message_.size() - position_) / 2) throw std::invalid_argument("more entries announced than sent");
+  constexpr std::size_t shortestEntry = 3;  // "0$$"
+  if (count > (message_.size() - position_) / shortestEntry)
+    throw std::invalid_argument("more entries announced than sent");
   return count;
 }
 
 std::vector<std::string> MessageReader::GetStringList() {
   std::vector<std::string> values(TakeCount());
-  for (std::string& value : values) value = GetStringValue();
+  for (std::string& value : values) value = TakeText();
   return values;
 }
 
 Dictionary MessageReader::GetDictionary() {
   Dictionary values;
   for (std::size_t left = TakeCount(); left > 0; --left) {
-    std::string key = GetStringValue();
-    values[std::move(key)] = GetStringValue();
+    std::string key = TakeText();
+    values[std::move(key)] = TakeText();
   }
   return values;
 }

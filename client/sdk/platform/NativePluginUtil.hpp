@@ -57,6 +57,7 @@ class MessageReader {
  private:
   bool HasValue() const;
   std::string_view TakeToDelimiter();
+  std::string TakeText();
   std::size_t TakeCount();
 
   std::string message_;

@@ -45,5 +45,192 @@ TEST_F(SignInTest, AnIdentityKeepsItsMemberNumberThroughARestart) {
   EXPECT_EQ(game().GetMemberNo(), guest);
 }
 
+TEST_F(SignInTest, TwoAtOnceEachGetTheirOwnAnswer) {
+  LocalPlatform& platform = start();
+  platform.Expect(CoreFunction::Login, {.code = KIVOResult::Timeout, .message = "slow", .frames = 6});
+  std::vector<std::string> answers;
+  const auto note = [&](std::string name) {
+    return [&answers, name](bool success) { answers.push_back(name + (success ? " yes" : " no")); };
+  };
+  game().Login(KIVOOAuthProviderType::Guest, note("guest"));
+  game().Login(KIVOOAuthProviderType::Google, note("google"));
+  frames(10);
+  EXPECT_EQ(answers, (std::vector<std::string>{"google yes", "guest no"}));
+  EXPECT_TRUE(game().IsLoggedIn());
+  EXPECT_EQ(KIVOCallbackHandler::Instance().Count(), 0u);
+}
+
+TEST_F(SignInTest, AFailureIsReportedWithItsCodeAndChangesNoAccount) {
+  LocalPlatform& platform = start();
+  for (const std::int32_t code : {4098, 8193, 8206, 12289, 12291, 16385, 16389, 61441, -2130706430}) {
+    platform.Expect(CoreFunction::Login, {.code = code, .message = "ERROR_CODE_GOOGLE_PERMISSION"});
+    EXPECT_EQ(signIn(KIVOOAuthProviderType::Google), false);
+    EXPECT_EQ(game().LastErrorCode, code);
+    EXPECT_EQ(game().LastErrorMessage, "ERROR_CODE_GOOGLE_PERMISSION");
+    EXPECT_EQ(game().GetMemberNo(), -1);
+    EXPECT_EQ(game().GetTicket(), "");
+  }
+  std::optional<bool> resumed;
+  game().Resume([&](const KIVOResult&, bool isPlayable) { resumed = isPlayable; });
+  frames(3);
+  EXPECT_EQ(resumed, true);
+  EXPECT_EQ(signIn(KIVOOAuthProviderType::Google), true);
+}
+
+TEST_F(SignInTest, APlatformThatDidNotStartIsTriedAgain) {
+  LocalPlatform& platform = start();
+  platform.Starts = false;
+  EXPECT_FALSE(game().Init());
+  EXPECT_FALSE(game().Init());
+  EXPECT_EQ(signIn(KIVOOAuthProviderType::Guest), false);
+  EXPECT_EQ(game().LastErrorCode, KIVOResult::NotInitialized);
+  platform.Starts = true;
+  EXPECT_EQ(signIn(KIVOOAuthProviderType::Guest), true);
+}
+
+TEST_F(SignInTest, BrokenAnswersEndAsFailuresAndStrangeOnesNowhere) {
+  LocalPlatform& platform = start();
+  ASSERT_TRUE(game().Init());
+  std::string log;
+  const int listener = Log::addListener([&](LogLevel, std::string_view line) { log += line; });
+  int answers = 0;
+  const auto wait = [&] {
+    return KIVOCallbackHandler::Instance().RegisterCallback(KIVOCore::ResultDelegate([&](const KIVOResult& result) {
+      EXPECT_FALSE(result.IsSuccess());
+      ++answers;
+      throw std::runtime_error("callback");
+    }));
+  };
+  for (const char* rest :
+       {"", "true$", "true$1$77$99$SECRET$", "true$1$77$6$SECRET$x$", "true$1$77$6$SECRET$9$KIVO$0$"}) {
+    platform.Receive("onLogin", std::to_string(wait()) + "$" + rest);
+  }
+  EXPECT_EQ(answers, 5);
+  const int waiting = wait();
+  platform.Receive("onLogin", "x$");
+  platform.Receive("object.destroy", std::to_string(waiting) + "$");
+  platform.Receive("onTransferKey", std::to_string(waiting) + "$6$SECRET$0$$0$0$0$$");  // of another kind
+  EXPECT_EQ(answers, 5);
+  EXPECT_EQ(KIVOCallbackHandler::Instance().Count(), 1u);
+  EXPECT_FALSE(game().IsLoggedIn());
+  Log::removeListener(listener);
+  EXPECT_EQ(log.find("SECRET"), std::string::npos) << log;
+}
+
+TEST_F(SignInTest, TheProviderIsStoredByNameAndReadTolerantly) {
+  start();
+  EXPECT_FALSE(game().HasKivoAuthProviderType());
+  game().SetKIVOAuthProviderType(KIVOOAuthProviderType::Vendro);
+  start();
+  EXPECT_TRUE(game().HasKivoAuthProviderType());
+  EXPECT_EQ(game().GetKivoOAuthProviderType(), KIVOOAuthProviderType::Vendro);
+  app().preferences().setText("KIVOOAuthProviderType", "vendro");
+  EXPECT_FALSE(game().HasKivoAuthProviderType());
+
+  // An account goes completely even where its provider can't be read.
+  ASSERT_EQ(signIn(KIVOOAuthProviderType::Guest), true);
+  const std::int64_t before = game().GetMemberNo();
+  game().WithdrawAccount();
+  frames(5);
+  EXPECT_FALSE(game().IsLoggedIn());
+  EXPECT_FALSE(app().preferences().has("KIVOOAuthProviderType"));
+  ASSERT_EQ(signIn(KIVOOAuthProviderType::Guest), true);
+  EXPECT_NE(game().GetMemberNo(), before);
+}
+
+TEST_F(SignInTest, AnAccountIsTiedToAProviderUnlessThatOneIsTaken) {
+  start();
+  ASSERT_EQ(signIn(KIVOOAuthProviderType::Google), true);
+  const std::int64_t owner = game().GetMemberNo();
+  ASSERT_EQ(signIn(KIVOOAuthProviderType::Guest), true);
+  const std::int64_t guest = game().GetMemberNo();
+  const auto map = [&](bool overwrite) {
+    std::pair<std::int32_t, std::int64_t> answer{-1, -1};
+    game().RequestMappingToAccount(KIVOMappingType::Google, overwrite,
+                                   [&](const KIVOResult& result, std::int64_t other) {
+                                     answer = {result.GetCode(), other};
+                                   });
+    frames(5);
+    return answer;
+  };
+  EXPECT_EQ(map(false), std::pair(std::int32_t{KIVOResult::AlreadyMappedAccountToSno}, owner));
+  EXPECT_EQ(map(true), std::pair(0, owner));
+  ASSERT_EQ(signIn(KIVOOAuthProviderType::Google), true);
+  EXPECT_EQ(game().GetMemberNo(), guest);
+}
+
+TEST_F(SignInTest, AccountsMoveToAnotherDeviceByTheirKeyOnly) {
+  start();
+  ASSERT_EQ(signIn(KIVOOAuthProviderType::Google), true);
+  const std::int64_t memberNo = game().GetMemberNo();
+  std::string key;
+  KIVOCore::Instance().LoadTransferKey([&](const KIVOResult&, std::string answer) { key = answer; });
+  frames(3);
+  const auto transfer = [&](const std::string& given) {
+    std::optional<bool> answer;
+    KIVOCore::Instance().TransferAccount(given, [&](const KIVOResult& result) { answer = result.IsSuccess(); });
+    frames(3);
+    return answer;
+  };
+  EXPECT_EQ(transfer(std::to_string(memberNo) + "-" + game().GetTicket()), false);
+  EXPECT_EQ(transfer(key), true);
+  ASSERT_EQ(signIn(KIVOOAuthProviderType::Guest), true);
+  EXPECT_EQ(game().GetMemberNo(), memberNo);
+}
+
+TEST_F(SignInTest, ThePlatformTellsItsTimeAndGuestsMayBecomeOthers) {
+  clock->time = WallClock::Time(std::chrono::seconds(1'700'000'000));
+  start();
+  ASSERT_EQ(signIn(KIVOOAuthProviderType::Guest), true);
+  std::int64_t time = 0, before = game().GetMemberNo();
+  KIVOCore::Instance().RequestServerUTC([&](const KIVOResult&, std::int64_t seconds) { time = seconds; });
+  KIVOCore::Instance().ChangeGuestMemberNo({});
+  frames(3);
+  EXPECT_EQ(time, 1'700'000'000);
+  EXPECT_NE(game().GetMemberNo(), before);
+  EXPECT_TRUE(CheckTicket("local platform", game().GetMemberNo(), game().GetTicket()));
+}
+
+TEST_F(SignInTest, PermissionsAndTermsAreAnsweredEvenByNo) {
+  LocalPlatform& platform = start();
+  platform.Expect(UtilFunction::RequestPermissions, {.code = 1, .message = "refused", .frames = 4});
+  platform.Expect(UtilFunction::ShowTermsView, {.code = 1});
+  std::vector<std::string> answers;
+  game().RequestPermissions({"phone"}, [&](const KIVOResult& result) { answers.push_back(result.GetMessage()); });
+  game().ShowTermsView(true, [&](bool agreed) { answers.push_back(agreed ? "agreed" : "not agreed"); });
+  frames(8);
+  EXPECT_EQ(answers, (std::vector<std::string>{"not agreed", "refused"}));
+}
+
+// Writes down what crosses the bridge.
+class Recorder : public LocalPlatform {
+ public:
+  using LocalPlatform::LocalPlatform;
+  void Call(PlatformModule module, std::int32_t function, int handle, const std::string& message) override {
+    const char* name = module == PlatformModule::Configuration ? "configuration " : "core ";
+    calls.push_back(name + std::to_string(function) + " " + message);
+    LocalPlatform::Call(module, function, handle, message);
+  }
+  std::vector<std::string> calls;
+};
+
+TEST_F(SignInTest, ThePlatformIsToldAboutTheGameAndItsPauses) {
+  auto made = std::make_unique<Recorder>(begin(), LocalPlatformSettings());
+  auto& calls = made->calls;
+  KivoNativeBridge::Instance().Connect(std::move(made));
+  ASSERT_TRUE(game().Init());
+  ASSERT_TRUE(game().Init());
+  EXPECT_EQ(std::exchange(calls, {}),
+            (std::vector<std::string>{"configuration 1 3$LOW$", "configuration 0 11$REAL-QUENDA$",
+                                      "configuration 2 2$KG$", "configuration 10 21$KIVO_PAYMENT_STORE_ID$2$GG$"}));
+  app().pause();
+  app().resume();
+  EXPECT_EQ(std::exchange(calls, {}), std::vector<std::string>{"core 17 "});
+  EXPECT_EQ(signIn(KIVOOAuthProviderType::Guest), true);
+  app().pause();
+  app().resume();
+  EXPECT_EQ(calls, (std::vector<std::string>{"core 1 14$", "core 3 ", "core 17 "}));
+}
+
 }  // namespace
 }  // namespace talvora

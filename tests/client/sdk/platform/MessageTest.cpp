@@ -1,0 +1,48 @@
+#include <gtest/gtest.h>
+
+#include "client/sdk/platform/NativePluginUtil.hpp"
+
+namespace talvora::NativePluginUtil {
+namespace {
+
+TEST(MessageTest, ValuesCrossTheBridgeAndBack) {
+  const std::vector<std::string> list{"x", "y$z"};
+  const std::string message =
+      MakeMessage(42, "abc", true, 2.5, std::int64_t{1234567890123}, list, Dictionary{{"k", "v"}}, "", "돼지🐷", -7);
+  EXPECT_EQ(message, "42$3$abc$true$2.5$1234567890123$2$1$x$3$y$z$1$1$k$1$v$0$$4$돼지🐷$-7$");
+
+  MessageReader reader(message);
+  EXPECT_EQ(reader.GetIntValue(), 42);
+  EXPECT_EQ(reader.GetStringValue(), "abc");
+  EXPECT_TRUE(reader.GetBoolValue());
+  EXPECT_EQ(reader.GetDoubleValue(), 2.5);
+  EXPECT_EQ(reader.GetLongValue(), 1234567890123);
+  EXPECT_EQ(reader.GetStringList(), list);
+  EXPECT_EQ(reader.GetDictionary(), (Dictionary{{"k", "v"}}));
+  EXPECT_EQ(reader.GetStringValue(), "");
+  EXPECT_EQ(reader.GetStringValue(), "돼지🐷");
+  EXPECT_EQ(reader.GetIntValue(), -7);
+  EXPECT_TRUE(reader.IsEmpty());
+  EXPECT_EQ(reader.GetIntValue(), -1);
+  EXPECT_FALSE(reader.GetBoolValue());
+  EXPECT_EQ(reader.GetStringValue(), "");
+}
+
+TEST(MessageTest, BrokenValuesAreRefused) {
+  for (const char* number : {"$", "x$", "1x$", "99999999999$"}) {
+    EXPECT_THROW(MessageReader(number).GetIntValue(), std::invalid_argument) << number;
+  }
+  // Longer than what follows, cut through a character, or led by no length.
+  for (const char* text : {"9$abc$", "4$abc$", "2$abc$", "1$🐷$", "-1$abc$", "18446744073709551615$abc$", "a$b$"}) {
+    EXPECT_THROW(MessageReader(text).GetStringValue(), std::invalid_argument) << text;
+  }
+  for (const char* list : {"1000000000$1$x$", "2$1$x$", "-1$"}) {
+    EXPECT_THROW(MessageReader(list).GetStringList(), std::invalid_argument) << list;
+  }
+  EXPECT_THROW(ConvertValue<bool>("yes"), std::invalid_argument);
+  EXPECT_TRUE(ConvertValue<bool>(" TRUE "));
+  EXPECT_EQ(ConvertValue<std::int32_t>(""), 0);
+}
+
+}  // namespace
+}  // namespace talvora::NativePluginUtil

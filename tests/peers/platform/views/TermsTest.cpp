@@ -1,0 +1,36 @@
+#include "client/sdk/platform/KIVOControlManager.hpp"
+#include "client/ui/framework/UIManager.hpp"
+#include "engine/ui/UiDriver.hpp"
+#include "peers/platform/views/ConnectLocalPlatform.hpp"
+#include "peers/platform/views/UITermsView.hpp"
+#include "tests/client/foundation/TestGame.hpp"
+
+namespace talvora {
+namespace {
+
+using TermsTest = TestGame;
+
+TEST_F(TermsTest, ThePlayerAgreesOrIsTakenToHaveRefused) {
+  ConnectLocalPlatform(begin(), {});
+  std::vector<bool> answers;
+  const auto ask = [&] {
+    KIVOControlManager::Instance().ShowTermsView(true, [&](bool yes) { answers.push_back(yes); });
+  };
+  ask();
+  frames(10);
+  EXPECT_TRUE(answers.empty());
+  UiDriver driver(world(), [this] { frames(1); });
+  ASSERT_TRUE(driver.tap("ButtonAgree"));
+  frames(10);
+  EXPECT_EQ(answers, std::vector{true});
+  EXPECT_FALSE(UIManager::Instance().IsUiActive<UITermsView>());
+
+  ask();
+  frames(10);
+  UIManager::Instance().RemoveUIObject<UITermsView>();
+  frames(3);
+  EXPECT_EQ(answers, (std::vector{true, false}));
+}
+
+}  // namespace
+}  // namespace talvora
