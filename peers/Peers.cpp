@@ -6,6 +6,7 @@
 #include <stdexcept>
 #include <thread>
 
+#include "client/masterdata/checksum/Checksum.hpp"
 #include "content/world/SampleWorld.hpp"
 #include "engine/platform/Files.hpp"
 #include "peers/handlers/Handlers.hpp"
@@ -56,6 +57,10 @@ std::string WithoutVersion(const std::string& path) {
   return isVersion ? path.substr(end + 1) : path;
 }
 
+std::string ChecksumOfBundles(const Path& folder) {
+  return ComputeVersionChecksum({{0, Files().read(folder / "AssetBundles.json").value_or("")}});
+}
+
 void Send(httplib::Response& response, const GameAnswer& answer) {
   std::this_thread::sleep_for(answer.Delay);
   response.status = answer.Status;
@@ -89,6 +94,7 @@ struct Peers::Impl {
     }
 
     HandlerContext context{.Chat = chat, .TicketSecret = settings.TicketSecret, .BundleUrl = Url() + "/bundles"};
+    if (!settings.Bundles.empty()) context.BundleChecksum = ChecksumOfBundles(settings.Bundles);
     if (!settings.World.empty()) {
       context.World = std::make_shared<const SampleWorld>(SampleWorld::load(settings.World));
     }

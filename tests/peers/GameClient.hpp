@@ -37,17 +37,18 @@ class QuickFiles : public Files {
 //   const AddFriendResponse answer = client.Ask(request);
 class GameClient {
  public:
-  GameClient(std::string serverUrl, std::int64_t memberNo, std::filesystem::path home, std::string ticketSecret)
+  GameClient(std::string serverUrl, std::int64_t memberNo, std::filesystem::path home, std::string ticketSecret,
+             std::unique_ptr<Files> files = std::make_unique<QuickFiles>())
       : memberNo_(memberNo), serverUrl_(std::move(serverUrl)), ticketSecret_(std::move(ticketSecret)) {
     AppSettings settings;
     settings.folders = Folders::below(home);
     settings.network = network;
-    settings.files = std::make_unique<QuickFiles>();
+    settings.files = std::move(files);
     app = std::make_unique<App>(std::move(settings));
     Network().ErrorRaised.Add([this](Error error, int code) { lastError = {error, code}; });
   }
-  GameClient(Peers& peers, std::int64_t memberNo)
-      : GameClient(peers.GameUrl(), memberNo, NewHome(memberNo), PeerSettings().TicketSecret) {}
+  GameClient(Peers& peers, std::int64_t memberNo, std::unique_ptr<Files> files = std::make_unique<QuickFiles>())
+      : GameClient(peers.GameUrl(), memberNo, NewHome(memberNo), PeerSettings().TicketSecret, std::move(files)) {}
 
   static std::filesystem::path NewHome(std::int64_t memberNo) {
     const auto home = std::filesystem::temp_directory_path() / ("talvora-client-" + std::to_string(getpid())) /

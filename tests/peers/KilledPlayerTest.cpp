@@ -84,7 +84,7 @@ TEST_P(KilledPlayerTest, NothingIsLostOrDoneTwice) {
     if (next < applied.size() && applied[next] == step)
       ++next;
     else
-      EXPECT_FALSE(Script::IsDeferred(step)) << "step " << step << " is missing or out of order";
+      ASSERT_FALSE(Script::IsDeferred(step)) << "step " << step << " is missing or out of order";
   }
   EXPECT_EQ(next, applied.size()) << "step " << applied[std::min(next, applied.size() - 1)] << " was done again";
 }

@@ -93,12 +93,12 @@ void LazyRequestFileManager::DeleteLazyRequestFile() {
   length_ = 0;
 }
 
-std::optional<std::string> LazyRequestFileManager::MakeSendingFile() {
+std::optional<std::string> LazyRequestFileManager::MakeSendingFile(std::optional<std::int32_t> transaction) {
   if (count_ == 0 || sending_.size() == MaxSendingFiles) return std::nullopt;
   App& app = App::current();
   const std::string name = makeGuid(app.random());
   // Listed before it exists: a listed file that is missing does no harm, an unlisted one would be forgotten.
-  sending_.push_back({name, std::nullopt});
+  sending_.push_back({name, transaction});
   StoreList();
   if (!app.preferences().save() || !app.files().move(PathOf(FileName), PathOf(name))) {
     sending_.pop_back();

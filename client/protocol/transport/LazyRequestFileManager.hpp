@@ -26,8 +26,9 @@ class LazyRequestFileManager : public Singleton<LazyRequestFileManager> {
   bool IsLazyRequestFileExist() const;
   void DeleteLazyRequestFile();
 
-  // The new sending file's name; none when there is nothing to send or as many files as can be listed.
-  std::optional<std::string> MakeSendingFile();
+  // The new sending file's name; none when there is nothing to send or as many files as can be listed. With the
+  // transaction, if it is posted right away.
+  std::optional<std::string> MakeSendingFile(std::optional<std::int32_t> transaction = std::nullopt);
   std::size_t GetSendingFileCount() const { return sending_.size(); }
   std::optional<std::string> GetFirstSendingFileName() const;
   // Its whole messages; none for a file that is missing or holds none.

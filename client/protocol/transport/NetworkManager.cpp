@@ -124,8 +124,10 @@ void NetworkManager::RestoreSession() {
   App& app = App::current();
   const std::string id = app.secrets().getText("SessionId").value_or("");
   const auto idBytes = ParseGuid(id), key = ParseGuid(app.secrets().getText("SessionKey").value_or(""));
-  const auto member = app.preferences().getInteger("SessionMemberId");
-  if (idBytes && key && member) general_ = Session{AESEncrypter(*idBytes, *key, Settings.IV), id, UrlFor(*member)};
+  const std::string member = app.secrets().getText("SessionMemberId").value_or("");
+  if (idBytes && key && !member.empty()) {
+    general_ = Session{AESEncrypter(*idBytes, *key, Settings.IV), id, UrlFor(std::stoll(member))};
+  }
 }
 
 bool NetworkManager::SetGeneralSessionInfo(const std::string& sessionId, const std::string& sessionKey) {
@@ -134,9 +136,8 @@ bool NetworkManager::SetGeneralSessionInfo(const std::string& sessionId, const s
   App& app = App::current();
   app.secrets().setText("SessionId", sessionId);
   app.secrets().setText("SessionKey", sessionKey);
+  app.secrets().setText("SessionMemberId", std::to_string(memberId_));
   app.secrets().save();
-  app.preferences().setInteger("SessionMemberId", memberId_);
-  app.preferences().save();
   general_ = Session{AESEncrypter(*id, *key, Settings.IV), sessionId, UrlFor(memberId_)};
   LazyRequestFileManager::Instance().DeleteAllSendingFile();
   LazyRequestFileManager::Instance().DeleteLazyRequestFile();
@@ -175,15 +176,19 @@ void NetworkManager::SendRequest() {
 
 void NetworkManager::AppendLazyRequest(const XDR::IMessage& message) {
   SendRequest();
+  LazyRequestFileManager& files = LazyRequestFileManager::Instance();
+  // After a crash these go out under the stored transaction id, which must not be one that was used before.
+  if (!files.IsLazyRequestFileExist()) App::current().preferences().save();
   XDR::Writer writer;
   message.Save(writer);
-  if (!LazyRequestFileManager::Instance().AppendLazyRequestFileData(writer.Bytes())) OnError(Error::Exception, 0);
+  if (!files.AppendLazyRequestFileData(writer.Bytes())) OnError(Error::Exception, 0);
 }
 
 bool NetworkManager::RequestLazy(bool isOnErrorRestart) {
   LazyRequestFileManager& files = LazyRequestFileManager::Instance();
   if (!files.IsLazyRequestFileExist()) return true;
-  const auto name = files.MakeSendingFile();
+  const bool isNext = queue_.empty();
+  const auto name = files.MakeSendingFile(isNext ? std::optional(transactionId_) : std::nullopt);
   if (!name) return false;
   auto batch = std::make_shared<RequestInfo>();
   batch->sendingFile = *name;
@@ -348,15 +353,17 @@ void NetworkManager::FinishSendingFile(const RequestInfo& batch) {
   if (refused && !batch.sendingFile.empty()) LazyRequestFileManager::Instance().DeleteSendingFile(batch.sendingFile);
 }
 
-// An answer to a batch of an earlier run brings an id that is out of date by now.
+// An answer to a batch of an earlier run brings an id that is out of date by now. Saving waits for the disk, some
+// 10 ms, so it is left out where a crash can do no harm: while no deferred request needs the id.
 void NetworkManager::TakeTransactionId(const RequestInfo& batch, std::int32_t next) {
   if (batch.transaction == transactionId_) transactionId_ = next;
   Preferences& preferences = App::current().preferences();
   preferences.setInteger("TransactionId", transactionId_);
-  if (batch.sendingFile.empty())
+  LazyRequestFileManager& files = LazyRequestFileManager::Instance();
+  if (!batch.sendingFile.empty())
+    files.DeleteSendingFile(batch.sendingFile);
+  else if (files.IsLazyRequestFileExist())
     preferences.save();
-  else
-    LazyRequestFileManager::Instance().DeleteSendingFile(batch.sendingFile);
 }
 
 void NetworkManager::ReadAnswer(RequestInfo& batch, const Bytes& answer) {
