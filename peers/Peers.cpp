@@ -57,6 +57,8 @@ std::string WithoutVersion(const std::string& path) {
   return isVersion ? path.substr(end + 1) : path;
 }
 
+Path BundlesIn(const PeerSettings& settings) { return Path(settings.Content) / "bundles"; }
+
 std::string ChecksumOfBundles(const Path& folder) {
   return ComputeVersionChecksum({{0, Files().read(folder / "AssetBundles.json").value_or("")}});
 }
@@ -81,7 +83,7 @@ struct Peers::Impl {
         game(store, settings.Protocol, settings.Clock),
         chat(std::make_shared<ChatServer>(settings.ChatPort)) {
     ServeGame();
-    if (!settings.Bundles.empty()) ServeBundles(settings.Bundles);
+    if (!settings.Content.empty()) ServeBundles(BundlesIn(settings));
     ServeControl();
 
     http.set_tcp_nodelay(true);
@@ -93,8 +95,11 @@ struct Peers::Impl {
       throw std::runtime_error("the port " + std::to_string(settings.Port) + " is taken");
     }
 
-    HandlerContext context{.Chat = chat, .TicketSecret = settings.TicketSecret, .BundleUrl = Url() + "/bundles"};
-    if (!settings.Bundles.empty()) context.BundleChecksum = ChecksumOfBundles(settings.Bundles);
+    HandlerContext context{.Chat = chat,
+                           .TicketSecret = settings.TicketSecret,
+                           .TestTicket = settings.TestTicket,
+                           .BundleUrl = Url() + "/bundles"};
+    if (!settings.Content.empty()) context.BundleChecksum = ChecksumOfBundles(BundlesIn(settings));
     if (!settings.World.empty()) {
       context.World = std::make_shared<const SampleWorld>(SampleWorld::load(settings.World));
     }
@@ -117,7 +122,7 @@ struct Peers::Impl {
     });
   }
 
-  void ServeBundles(const std::string& folder) {
+  void ServeBundles(const Path& folder) {
     http.Get("/bundles/(.+)", [folder](const httplib::Request& request, httplib::Response& response) {
       const auto file = pathBelow(folder, WithoutVersion(request.matches[1]));
       const Files files;

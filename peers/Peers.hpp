@@ -14,8 +14,9 @@ struct PeerSettings {
   std::uint16_t Port = 0, ChatPort = 0;         // 0 for any free one
   std::string Store;                            // SQLite file; empty for memory only
   std::string World;                            // folder of the sample world's sources; empty for none
-  std::string Bundles;                          // folder of the packed bundles; empty for none
+  std::string Content;                          // what the packer made; empty for none
   std::string TicketSecret = "local platform";  // shared with whoever issues the login tickets
+  std::string TestTicket;                       // signs in any member, for development builds; empty for none
   ProtocolSettings Protocol;
   std::shared_ptr<WallClock> Clock;
 };

@@ -19,8 +19,9 @@ Runs the servers that the game talks to, on this machine only, until it is inter
   --chat-port=N    of the chat server
   --store=FILE     keeps the players' state there; without it, everything is forgotten at the end
   --world=FOLDER   sources of the game data (content/world)
-  --bundles=FOLDER packed content
+  --bundles=FOLDER the packed content, whose bundles players download
   --secret=TEXT    shared with the platform that issues the login tickets
+  --test-ticket=TEXT  also signs any member in with this ticket
   --addresses=FILE also writes the addresses to this file
   --missing        lists the requests that have no handler yet, and ends
 )";
@@ -37,10 +38,15 @@ int main(int count, char** arguments) {
   };
   const auto text = [](std::string& target) { return [&target](const std::string& value) { target = value; }; };
   const std::map<std::string, std::function<void(const std::string&)>> options{
-      {"--port", port(settings.Port)},       {"--chat-port", port(settings.ChatPort)},
-      {"--store", text(settings.Store)},     {"--world", text(settings.World)},
-      {"--bundles", text(settings.Bundles)}, {"--secret", text(settings.TicketSecret)},
-      {"--addresses", text(addressFile)},    {"--missing", [&](const std::string&) { listMissing = true; }}};
+      {"--port", port(settings.Port)},
+      {"--chat-port", port(settings.ChatPort)},
+      {"--store", text(settings.Store)},
+      {"--world", text(settings.World)},
+      {"--bundles", text(settings.Content)},
+      {"--secret", text(settings.TicketSecret)},
+      {"--test-ticket", text(settings.TestTicket)},
+      {"--addresses", text(addressFile)},
+      {"--missing", [&](const std::string&) { listMissing = true; }}};
 
   try {
     for (int i = 1; i < count; ++i) {

@@ -65,12 +65,27 @@ void ByHand(benchmark::State& state) {
 }
 
 void Transport(benchmark::State& state) { ByTransport(state, std::make_unique<QuickFiles>()); }
-// Waits until the transaction id of each answer has reached the disk, as in the game.
+// As in the game, where some writes wait for the disk.
 void TransportWithDisk(benchmark::State& state) { ByTransport(state, std::make_unique<Files>()); }
+
+// A deferred request, its delivery, and the file that is kept until the answer comes.
+void DeferredWithDisk(benchmark::State& state) {
+  Peers peers;
+  AnswerFriends(peers);
+  GameClient client(peers, 42, std::make_unique<Files>());
+  if (client.LogIn() != 0) return state.SkipWithError("no login");
+  for (auto _ : state) {
+    client.Network().AppendLazyRequest(Request());
+    client.Network().RequestLazy();
+    client.StepUntil([&] { return client.Network().IsIdle(); });
+  }
+  state.SetItemsProcessed(state.iterations());
+}
 
 BENCHMARK(ByHand)->UseRealTime();
 BENCHMARK(Transport)->UseRealTime();
 BENCHMARK(TransportWithDisk)->UseRealTime();
+BENCHMARK(DeferredWithDisk)->UseRealTime();
 
 }  // namespace
 }  // namespace talvora

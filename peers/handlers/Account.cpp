@@ -10,6 +10,9 @@ Bytes Account::Save() const {
   writer.Write(Created);
   writer.Write(LastLogin);
   writer.WriteString(Nickname);
+  writer.WriteString(Nation);
+  writer.Write(WantsStandPush);
+  writer.Write(WantsGemPush);
   return BytesOf(writer);
 }
 
@@ -18,6 +21,9 @@ void Account::Load(std::span<const std::uint8_t> bytes) {
   Created = reader.Read<std::int64_t>();
   LastLogin = reader.Read<std::int64_t>();
   Nickname = reader.ReadString();
+  Nation = reader.ReadString();
+  WantsStandPush = reader.Read<bool>();
+  WantsGemPush = reader.Read<bool>();
 }
 
 }  // namespace talvora

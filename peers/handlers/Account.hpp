@@ -13,6 +13,8 @@ class Account : public StoredState {
 
   std::int64_t Created = 0, LastLogin = 0;  // Unix seconds
   std::string Nickname;                     // empty until he chooses one
+  std::string Nation;                       // of his language, such as "KOR"
+  bool WantsStandPush = true, WantsGemPush = true;
 
   Bytes Save() const override;
   void Load(std::span<const std::uint8_t> bytes) override;

@@ -4,6 +4,7 @@ namespace talvora {
 
 void AddHandlers(GameServer& server, const HandlerContext& context) {
   AddLoginHandlers(server, context);
+  AddAccountHandlers(server);
   AddChatHandlers(server, context);
   if (context.World) AddMasterDataHandlers(server, context);
 }

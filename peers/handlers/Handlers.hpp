@@ -14,6 +14,7 @@ struct HandlerContext {
   std::shared_ptr<const SampleWorld> World;  // none for a server without game data
   std::shared_ptr<ChatServer> Chat;
   std::string TicketSecret;
+  std::string TestTicket;  // accepted for any member unless empty
   std::string BundleUrl;
   std::string BundleChecksum;
 };
@@ -22,6 +23,7 @@ struct HandlerContext {
 void AddHandlers(GameServer& server, const HandlerContext& context);
 
 void AddLoginHandlers(GameServer& server, const HandlerContext& context);
+void AddAccountHandlers(GameServer& server);
 void AddMasterDataHandlers(GameServer& server, const HandlerContext& context);
 void AddChatHandlers(GameServer& server, const HandlerContext& context);
 

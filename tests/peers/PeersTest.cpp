@@ -122,12 +122,27 @@ TEST(Peers, AWrongTicketIsRefused) {
   EXPECT_EQ(client.LogIn(), static_cast<int>(NetworkResultCode::UNAUTHORIZED));
 }
 
+TEST(Peers, ANicknameBelongsToOnePlayer) {
+  Peers peers;
+  const auto choose = [&](std::int64_t member, const std::string& nickname) {
+    GameClient client(peers, member);
+    EXPECT_EQ(client.LogIn(), 0);
+    NicknameSetUpRequest request;
+    request.Nickname = nickname;
+    return client.Ask(request).ResultCode;
+  };
+  EXPECT_EQ(choose(1, "x"), 8192);
+  EXPECT_EQ(choose(1, "꿀돼지"), 0);
+  EXPECT_EQ(choose(1, "꿀돼지"), 0);
+  EXPECT_EQ(choose(2, "꿀돼지"), 8193);
+}
+
 TEST(Peers, BundlesCanBeReadFromAnyByteOn) {
   const std::filesystem::path folder = GameClient::NewHome(2);
-  Files().write(folder / "AssetBundles.json", "[1234567]");
-  Files().write(folder.parent_path() / "secret", "secret");
+  Files().write(folder / "bundles/AssetBundles.json", "[1234567]");
+  Files().write(folder / "secret", "secret");
   PeerSettings settings;
-  settings.Bundles = folder.string();
+  settings.Content = folder.string();
   Peers peers(settings);
   GameClient client(peers, 42);
   const auto get = [&](const std::string& name, std::optional<std::uint64_t> firstByte = std::nullopt) {
