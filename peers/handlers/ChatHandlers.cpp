@@ -1,14 +1,38 @@
 #include <nlohmann/json.hpp>
 
 #include "client/protocol/messages/community/Chat.hpp"
+#include "client/protocol/messages/masterdata/Players.hpp"
+#include "content/world/SampleWorld.hpp"
 #include "peers/chat/ChatServer.hpp"
 #include "peers/handlers/Account.hpp"
+#include "peers/handlers/ChatRecord.hpp"
 #include "peers/handlers/Handlers.hpp"
 #include "peers/server/GameServer.hpp"
 
 namespace talvora {
+namespace {
+
+struct ChatRules {
+  std::int64_t BanSeconds = 600, ReportSeconds = 86400;  // a report counts as long as it can silence
+  std::size_t ReportsForBan = 5;
+};
+
+ChatRules RulesOf(const SampleWorld* world) {
+  const XDR::IMessage* table = world ? world->table("playersetting") : nullptr;
+  if (!table) return {};
+  const Master_PlayerSetting& row = XDR::As<Master_PlayerSettings>(*table)->Data.front();
+  return {row.ChatBanWaitTime, row.ChatBanResetTime, static_cast<std::size_t>(row.ChatBanReportCount)};
+}
+
+void Forget(std::map<std::int64_t, std::int64_t>& reports, std::int64_t before) {
+  std::erase_if(reports, [&](const auto& report) { return report.second < before; });
+}
+
+}  // namespace
 
 void AddChatHandlers(GameServer& server, const HandlerContext& context) {
+  const ChatRules rules = RulesOf(context.World.get());
+
   server.Handle<ChatServerInfoRequest>(
       [chat = context.Chat](Session& session, const ChatServerInfoRequest&, ChatServerInfoResponse& answer) {
         const nlohmann::ordered_json info{
@@ -17,6 +41,33 @@ void AddChatHandlers(GameServer& server, const HandlerContext& context) {
             {"ServerPort", chat->Port()},
             {"Token", chat->IssueToken(session.MemberId, session.State<Account>().Nickname)}};  // for one chat login
         answer.info = info.dump(-1, ' ', false, nlohmann::ordered_json::error_handler_t::replace);
+      });
+  server.Handle<ChatBanRequest>([=](Session& session, const ChatBanRequest&, ChatBanResponse& answer) {
+    answer.BanCompleteTime = session.State<ChatRecord>().BannedUntil = session.Now + rules.BanSeconds;
+  });
+  server.Handle<ChatReportRequest>(
+      [=, chat = context.Chat](Session& session, const ChatReportRequest& request, ChatReportResponse&) {
+        if (request.reportUserId <= 0 || request.reportUserId == session.MemberId) {
+          throw Refusal(NetworkResultCode::INVALID_PARAMETER);
+        }
+        session.State<ChatRecord>().Reported[request.reportUserId] = session.Now;
+        ChatRecord& reported = session.StateOf<ChatRecord>(request.reportUserId);
+        reported.ReportedBy[session.MemberId] = session.Now;
+        Forget(reported.ReportedBy, session.Now - rules.ReportSeconds);
+        if (reported.ReportedBy.size() < rules.ReportsForBan) return;
+        reported.ReportedBy.clear();
+        reported.BannedByReportsUntil = session.Now + rules.ReportSeconds;
+        chat->TellReportBan(request.reportUserId, reported.BannedByReportsUntil);
+      });
+  server.Handle<ChatReportListRequest>(
+      [=](Session& session, const ChatReportListRequest&, ChatReportListResponse& answer) {
+        ChatRecord& record = session.State<ChatRecord>();
+        Forget(record.Reported, session.Now - rules.ReportSeconds);
+        for (const auto& [member, time] : record.Reported) {
+          Proto_ChatReportUser& user = answer.users.emplace_back();
+          user.UserId = member;
+          user.ReportedTime = time;
+        }
       });
 }
 

@@ -144,5 +144,20 @@ TEST_F(ChatTest, TheGameServerNamesItWithAToken) {
   EXPECT_EQ(Talker(*sockets, peers.Chat(), 42, info["Token"]).loginResult, 0);
 }
 
+TEST_F(ChatTest, ReportsOfSeveralPlayersSilenceOne) {
+  Peers peers;
+  Talker loud(*sockets, peers.Chat(), 9, peers.Chat().IssueToken(9, "Loud"));
+  ASSERT_EQ(loud.loginResult, 0);
+  for (std::int64_t member = 1; member <= 5; ++member) {
+    GameClient client(peers, member);
+    ASSERT_EQ(client.LogIn(), 0);
+    ChatReportRequest report;
+    report.reportUserId = 9;
+    EXPECT_EQ(client.Ask(report).ResultCode, 0);
+    EXPECT_EQ(client.Ask(ChatReportListRequest()).users.at(0).UserId, 9);
+  }
+  EXPECT_GT(loud.Next<ChatMessage>().ChatReportBanCompleteTime, peers.Game().Now());
+}
+
 }  // namespace
 }  // namespace talvora
