@@ -129,7 +129,7 @@ void LocalPlatform::CallCore(Request& request, CoreFunction function) {
       const bool resets = function == CoreFunction::ResetAccount;
       if (resets) Event("onBeforeResetAccount");
       if (request.IsGranted()) {
-        accounts_.remove(identity_);
+        ForgetMember(MemberOf(identity_));
         SignOut();
       }
       Answer(request, resets ? "onAccountReset" : "onAccountWithdraw");
@@ -178,13 +178,17 @@ void LocalPlatform::SignIn(Request& request, const std::string& identity) {
   if (identity.empty()) request.Refuse(KIVOResult::LoginFail, "No account to sign in with");
   if (request.IsGranted()) {
     if (MemberOf(identity) == 0) SetMember(identity, NewMember());
-    identity_ = identity;
-    accounts_.setText(SessionKey, identity);
-    accounts_.save();
+    Remember(identity);
   }
   const std::string account = request.IsGranted() ? AccountValues() : MakeMessage(0, std::int64_t{0}, "");
   Answer(request, "onLogin", MakeMessage(request.IsGranted()) + account);
   Event("onAfterLogin");
+}
+
+void LocalPlatform::Remember(const std::string& identity) {
+  identity_ = identity;
+  accounts_.setText(SessionKey, identity);
+  accounts_.save();
 }
 
 void LocalPlatform::SignOut() {
@@ -203,9 +207,7 @@ void LocalPlatform::MapAccount(Request& request) {
   }
   if (request.IsGranted()) {
     SetMember(identity, memberNo);
-    identity_ = identity;
-    accounts_.setText(SessionKey, identity);
-    accounts_.save();
+    Remember(identity);
   }
   Answer(request, "onAccountRemapping", MakeMessage(owner) + AccountValues());
   Event("onAfterMappingToAccount");
@@ -265,6 +267,15 @@ std::int64_t LocalPlatform::MemberOf(const std::string& identity) const {
 void LocalPlatform::SetMember(const std::string& identity, std::int64_t memberNo) {
   accounts_.setInteger(identity, memberNo);
   accounts_.save();
+}
+
+void LocalPlatform::ForgetMember(std::int64_t memberNo) {
+  using Provider = KIVOOAuthProviderType;
+  for (const Provider provider :
+       {Provider::Guest, Provider::Google, Provider::Facebook, Provider::Vendro, Provider::GameCenter}) {
+    const std::string identity = IdentityOf(Number(provider));
+    if (MemberOf(identity) == memberNo) accounts_.remove(identity);
+  }
 }
 
 // Other devices draw theirs without knowing of this one, so there are many.

@@ -64,6 +64,7 @@ class LocalPlatform : public PlatformBridge {
   void CallCore(Request& request, CoreFunction function);
   void CallUtil(Request& request, UtilFunction function);
   void SignIn(Request& request, const std::string& identity);
+  void Remember(const std::string& identity);  // as the one who is signed in
   void SignOut();
   void MapAccount(Request& request);
   void TransferAccount(Request& request);
@@ -72,6 +73,7 @@ class LocalPlatform : public PlatformBridge {
   std::int64_t MemberOf(const std::string& identity) const;  // 0 for none
   void SetMember(const std::string& identity, std::int64_t memberNo);
   std::int64_t NewMember();
+  void ForgetMember(std::int64_t memberNo);                 // with all identities that are tied to it
   std::string Ticket(std::string_view purpose = {}) const;  // of the signed-in player
   std::string AccountValues() const;
 
