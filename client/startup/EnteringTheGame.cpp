@@ -14,6 +14,7 @@
 #include "client/startup/UIPlayerOverview.hpp"
 #include "client/state/GameData.hpp"
 #include "client/state/GameDataManager.hpp"
+#include "client/state/LocalData.hpp"
 #include "client/ui/framework/UIManager.hpp"
 #include "client/ui/framework/UINetworkError.hpp"
 #include "engine/assets/AssetRequest.hpp"
@@ -152,6 +153,7 @@ Routine LauncherStateManager::StatePlay() {
                          [&gameData] { return gameData.ReceivedGameData(); });
   }
   while (!gameData.isReady() || !*isSoundLoaded || !*isUiLoaded) co_await nextFrame();
+  LocalData::Instance().Init();
 
   ui.DeactivateUI<UILoading>();
   const PlayerState::Player& player = GameData::Instance().PlayerData();

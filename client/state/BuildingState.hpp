@@ -137,7 +137,7 @@ class BuildingState {
   const BuildingList& BuildingDatas() const { return isVisiting_ ? friend_ : own_; }
   Building* GetBuildingData(std::int32_t uniqueId) const { return Find(BuildingDatas(), uniqueId); }
 
-  // The player's own village. Null for none, or else the first.
+  // The player's own village. Null for none, or else the first. Keep a Ref: all are made anew at the next entry.
   Building* GetOwnBuilding(std::int32_t uniqueId) const { return Find(own_, uniqueId); }
   Building* GetOwnBuilding(BuildingType type) const { return GetBuildingDataWithBuildingType(type); }
   // What that first one gives at its level.

@@ -1,5 +1,7 @@
 #include "client/state/DungeonState.hpp"
 
+#include <algorithm>
+
 #include "client/foundation/Timer.hpp"
 #include "client/masterdata/MasterData.hpp"
 #include "client/protocol/messages/records/Battles.hpp"

@@ -22,7 +22,7 @@ class MarketManager : public Singleton<MarketManager>, public Tracked {
   // The result screen opens.
   Signal<> OnShowMarketResult;
 
-  // While the tutorial opens a market.
+  // While event 10025 runs: the tutorial opens a market without an item. Scripts keep it up to date.
   bool IsFreeOfItems = false;
 
   void Init() { market_.reset(); }
