@@ -37,11 +37,11 @@ std::optional<KIVOOAuthProviderType> StoredProvider() {
 }
 
 // Starts the platform where it isn't yet.
-bool IsStarted() { return KIVOCore::Instance().IsCreated() || KIVOCore::Instance().CreateInstance(LaunchingZone); }
+bool EnsureStarted() { return KIVOCore::Instance().IsCreated() || KIVOCore::Instance().CreateInstance(LaunchingZone); }
 
 // Whoever asked a platform that doesn't start is told so as by any other answer, on a later frame.
-bool IsStarted(const KIVOCore::ResultDelegate& callback) {
-  if (IsStarted()) return true;
+bool EnsureStarted(const KIVOCore::ResultDelegate& callback) {
+  if (EnsureStarted()) return true;
   App::current().mainQueue().sender().post([callback] {
     guarded("platform answer", [&] {
       if (callback) callback(KIVOResult(KIVOResult::NotInitialized, "The platform did not start"));
@@ -65,11 +65,11 @@ KIVOControlManager::KIVOControlManager() : pause_(App::current().pauseChanged.co
 
 bool KIVOControlManager::Init() {
   KIVOEnginePlugin::Instance().GameVersion = Utils::GetVersion();
-  return IsStarted();
+  return EnsureStarted();
 }
 
 void KIVOControlManager::LoadServiceProperties() {
-  if (IsStarted()) KIVOServiceProperties::LoadServiceProperties({});
+  if (EnsureStarted()) KIVOServiceProperties::LoadServiceProperties({});
 }
 
 std::string KIVOControlManager::GetCountryCode() const {
@@ -130,12 +130,12 @@ KIVOControlManager::OnAnswer KIVOControlManager::ReportTo(OnLogin onLogin) {
 
 void KIVOControlManager::Login(OnLogin onLogin) {
   OnAnswer answer = ReportTo(std::move(onLogin));
-  if (IsStarted(answer)) KIVOCore::Instance().Login(std::move(answer));
+  if (EnsureStarted(answer)) KIVOCore::Instance().Login(std::move(answer));
 }
 
 void KIVOControlManager::Login(KIVOOAuthProviderType provider, OnLogin onLogin) {
   OnAnswer answer = ReportTo(std::move(onLogin));
-  if (IsStarted(answer)) KIVOCore::Instance().Login(provider, std::move(answer));
+  if (EnsureStarted(answer)) KIVOCore::Instance().Login(provider, std::move(answer));
 }
 
 void KIVOControlManager::Logout(KIVOOAuthProviderType, std::function<void(bool)> onLogout) {
@@ -143,14 +143,14 @@ void KIVOControlManager::Logout(KIVOOAuthProviderType, std::function<void(bool)>
     SetErrorCode(result);
     if (onLogout) onLogout(result.IsSuccess());
   };
-  if (IsStarted(answer)) KIVOCore::Instance().Logout(std::move(answer));
+  if (EnsureStarted(answer)) KIVOCore::Instance().Logout(std::move(answer));
 }
 
 void KIVOControlManager::Resume(std::function<void(const KIVOResult&, bool isPlayable)> onResume) {
   OnAnswer answer = [onResume = std::move(onResume)](const KIVOResult& result) {
     if (onResume) onResume(result, result.IsSuccess());
   };
-  if (IsStarted(answer)) KIVOCore::Instance().Resume(std::move(answer));
+  if (EnsureStarted(answer)) KIVOCore::Instance().Resume(std::move(answer));
 }
 
 void KIVOControlManager::WithdrawAccount() {
@@ -159,19 +159,20 @@ void KIVOControlManager::WithdrawAccount() {
     Logout(GetKivoOAuthProviderType());
     DeleteKIVOOAuthProviderType();
   };
-  if (IsStarted(answer)) KIVOCore::Instance().WithdrawAccount(std::move(answer));
+  if (EnsureStarted(answer)) KIVOCore::Instance().WithdrawAccount(std::move(answer));
 }
 
 void KIVOControlManager::RequestMappingToAccount(KIVOMappingType mappingType, bool overWrite, OnMapping onMapping) {
   const OnAnswer failure = [onMapping](const KIVOResult& result) { onMapping(result, 0); };
-  if (IsStarted(failure)) KIVOCore::Instance().RequestMappingToAccount(mappingType, overWrite, std::move(onMapping));
+  if (EnsureStarted(failure))
+    KIVOCore::Instance().RequestMappingToAccount(mappingType, overWrite, std::move(onMapping));
 }
 
 void KIVOControlManager::LoadMyProfile(std::function<void(bool)> onLoad) {
   const auto answer = [onLoad = std::move(onLoad)](const KIVOResult& result) {
     if (onLoad) onLoad(result.IsSuccess());
   };
-  if (!IsStarted(answer)) return;
+  if (!EnsureStarted(answer)) return;
   KivoNativeBridge::Instance().ProfileCall(ProfileFunction::LoadMyProfile,
                                            std::function<void(const KIVOResult&, std::int32_t)>(
                                                [answer](const KIVOResult& result, std::int32_t) { answer(result); }));
@@ -185,12 +186,12 @@ void KIVOControlManager::SetErrorCode(const KIVOResult& result) {
 
 void KIVOControlManager::ShowTermsView(bool showAdPush, std::function<void(bool agreed)> callback) {
   const OnAnswer failure = [callback](const KIVOResult&) { callback(false); };
-  if (IsStarted(failure)) KIVOUtil::ShowTermsView(showAdPush, std::move(callback));
+  if (EnsureStarted(failure)) KIVOUtil::ShowTermsView(showAdPush, std::move(callback));
 }
 
 void KIVOControlManager::RequestPermissions(std::vector<std::string> permissions,
                                             std::function<void(const KIVOResult&)> callback) {
-  if (IsStarted(callback)) KIVOUtil::RequestPermissions(permissions, std::move(callback));
+  if (EnsureStarted(callback)) KIVOUtil::RequestPermissions(permissions, std::move(callback));
 }
 
 }  // namespace talvora
