@@ -6,6 +6,7 @@
 #include "client/protocol/messages/records/Players.hpp"
 #include "client/protocol/messages/records/Village.hpp"
 #include "client/state/GameData.hpp"
+#include "client/state/rules/Production.hpp"
 
 namespace talvora {
 
@@ -117,6 +118,12 @@ std::int32_t Building::GetCompletePrice() const {
   if (Status == State::Setup && MasterDataBuilding()) return MasterDataBuilding()->GetCompletePrice(BuildIndex);
   const auto row = Status == State::Upgrading ? MasterDataBuildingUpgrade() : nullptr;
   return row ? std::int32_t{row->CompletePrice} : 0;
+}
+
+std::int64_t Building::GetSlotAddPrice() const {
+  const auto& row = MasterDataBuildingUpgrade();
+  if (!row) return 0;
+  return SlotAddPrice({row->SlotAddType, row->SlotAddPrice, row->SlotAddPriceValue, row->SlotCount}, SlotCount);
 }
 
 std::int32_t Building::GetCompletePriceLeftTime(std::int64_t currentTime) const {

@@ -76,6 +76,8 @@ class BuildingState {
     // Gems for finishing at once, from the start and now.
     std::int32_t GetCompletePrice() const;
     std::int32_t GetCompletePriceLeftTime(std::int64_t currentTime) const;
+    // Of one more slot, in the currency of its upgrade row.
+    std::int64_t GetSlotAddPrice() const;
 
     void SetLevel(std::int32_t level) { Level = level; }
     void LevelUp() { ++Level; }

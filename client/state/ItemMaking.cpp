@@ -78,6 +78,15 @@ std::int32_t ItemMaking::GetEmptySlot(std::int32_t buildingUniqueId) const {
   return GetItemMakeList(buildingUniqueId).EmptySlot(building ? building->SlotCount : 0).value_or(-1);
 }
 
+std::int32_t ItemMaking::GetCompletePrice(std::int32_t buildingUniqueId) const {
+  const Proto_ItemMake* job = GetItemMake(buildingUniqueId, 0);
+  const auto item = job ? MasterData::Instance().GetItem(job->ItemId) : nullptr;
+  if (!item) return 0;
+  const std::int64_t fullPrice = std::int64_t{item->GetManufactureInstantCompletePrice()} * job->Amount;
+  const std::int64_t total = GetMakingSeconds(*job);
+  return FinishPrice(fullPrice, job->StartTime + total - Now(), total);
+}
+
 std::int32_t ItemMaking::GetStartTime(std::int32_t buildingUniqueId, std::int32_t slot) const {
   return static_cast<std::int32_t>(GetItemMakeList(buildingUniqueId).StartFor(slot, Now(), GetMakingSeconds));
 }

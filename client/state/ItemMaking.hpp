@@ -35,6 +35,8 @@ class ItemMaking {
   static std::int64_t GetMakingSeconds(const Proto_ItemMake& job);
   // The slot for a new job, or -1.
   std::int32_t GetEmptySlot(std::int32_t buildingUniqueId) const;
+  // Gems for finishing the job at work now; 0 without one.
+  std::int32_t GetCompletePrice(std::int32_t buildingUniqueId) const;
   // When a job in that slot would start.
   std::int32_t GetStartTime(std::int32_t buildingUniqueId, std::int32_t slot) const;
   // After the request was sent. It takes no materials.

@@ -6,6 +6,8 @@
 #include "client/protocol/messages/gameplay/Piggies.hpp"
 #include "client/protocol/transport/NetworkManager.hpp"
 #include "client/state/GameData.hpp"
+#include "client/state/rules/Numbering.hpp"
+#include "client/state/rules/Production.hpp"
 
 namespace talvora {
 namespace {
@@ -188,7 +190,7 @@ void PiggyManager::AddPiggyGrowUp(std::int32_t piggyId, PiggyType type) {
 
   const auto piggy = MasterData::Instance().GetPiggy(piggyId);
   Proto_PiggyGrowUp growUp;
-  growUp.Id = NextId(GetPiggyGrowUpIdList());
+  growUp.Id = NextUniqueId(growUps_, [](const auto& entry) { return entry.first; });
   growUp.PiggyId = piggyId;
   growUp.CompleteTime = request.StartTime + (piggy ? std::int32_t{piggy->GrowthTime} : 0);
   growUp.Type = request.Type;
@@ -222,6 +224,13 @@ std::vector<std::int32_t> PiggyManager::GetPiggyGrowUpIdList() const {
   std::vector<std::int32_t> ids;
   for (const auto& [id, growUp] : growUps_) ids.push_back(id);
   return ids;
+}
+
+std::int32_t PiggyManager::GetCompletePrice(std::int32_t growId) const {
+  const Proto_PiggyGrowUp* growUp = GetPiggyGrowUp(growId);
+  const auto piggy = growUp ? MasterData::Instance().GetPiggy(growUp->PiggyId) : nullptr;
+  const std::int64_t remaining = growUp ? growUp->CompleteTime - static_cast<std::int64_t>(Timer::GetUnixTime()) : 0;
+  return piggy && remaining > 0 ? FinishPrice(piggy->ImmediateCommitPrice, remaining, piggy->GrowthTime) : 0;
 }
 
 void PiggyManager::Complete(std::int32_t growId) {

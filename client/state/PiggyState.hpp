@@ -123,6 +123,8 @@ class PiggyState {
     std::vector<std::int32_t> GetPiggyGrowUpIdList() const;
     std::int64_t GetGrowPiggyCount() const { return static_cast<std::int64_t>(growUps_.size()); }
     std::int64_t GetGrowCompletePiggyCount() const { return static_cast<std::int64_t>(grown_.size()); }
+    // Gems for finishing it now; 0 once it is grown.
+    std::int32_t GetCompletePrice(std::int32_t growId) const;
     void Complete(std::int32_t growId);
 
     void Update();

@@ -6,6 +6,7 @@
 #include "client/protocol/messages/gameplay/Units.hpp"
 #include "client/protocol/transport/NetworkManager.hpp"
 #include "client/state/GameData.hpp"
+#include "client/state/rules/Production.hpp"
 
 namespace talvora {
 namespace {
@@ -117,6 +118,15 @@ double UnitManager::GetUnitCoolTime(std::int32_t unitId) const {
 std::int64_t UnitManager::GetSummonSeconds(const Proto_UnitMake& batch) {
   const auto row = MasterData::Instance().GetUnitUpgrade(batch.UnitId, static_cast<std::uint32_t>(batch.UnitLevel));
   return row ? std::int64_t{row->GetProduceTime()} * batch.Amount : 0;
+}
+
+std::int32_t UnitManager::GetCompletePrice() const {
+  const Proto_UnitMake* batch = GetUnitMakeInfo(0);
+  if (!batch) return 0;
+  const auto row = MasterData::Instance().GetUnitUpgrade(batch->UnitId, static_cast<std::uint32_t>(batch->UnitLevel));
+  const std::int64_t fullPrice = row ? std::int64_t{row->GetProduceCompletePrice()} * batch->Amount : 0;
+  const std::int64_t total = GetSummonSeconds(*batch);
+  return FinishPrice(fullPrice, batch->StartTime + total - Now(), total);
 }
 
 bool UnitManager::IsEmptySlot(std::int32_t slot) const { return GetStartTime(slot) == 0; }

@@ -66,6 +66,8 @@ class UnitState {
 
     // The camp's queue.
     static std::int64_t GetSummonSeconds(const Proto_UnitMake& batch);
+    // Gems for finishing the batch at work now; 0 without one.
+    std::int32_t GetCompletePrice() const;
     bool IsEmptySlot(std::int32_t slot) const;
     // The slot for a new batch, or -1.
     std::int32_t GetEmptySlot() const;

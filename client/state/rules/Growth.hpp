@@ -1,19 +1,9 @@
 #pragma once
 
-#include <algorithm>
 #include <cstdint>
 #include <functional>
 
 namespace talvora {
-
-// The number of the next building or growing piggy: the highest there is plus one. Client and server count alike, since
-// the client names new ones before the server hears of them.
-template <class Ids>
-std::int32_t NextId(const Ids& ids) {
-  std::int32_t highest = 0;
-  for (const std::int32_t id : ids) highest = std::max(highest, id);
-  return highest + 1;
-}
 
 struct Growth {
   std::int32_t Level = 1;

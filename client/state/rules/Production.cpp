@@ -11,6 +11,27 @@ std::int64_t ItemMakingSeconds(std::int32_t secondsForOne, std::int32_t amount, 
   return static_cast<std::int64_t>(std::floor(static_cast<float>(hundredths) / 100.0));
 }
 
+std::int32_t FinishPrice(std::int64_t fullPrice, std::int64_t remaining, std::int64_t total) {
+  const double share = total > 0 ? static_cast<double>(remaining) / static_cast<double>(total) : 0;
+  return std::max(static_cast<std::int32_t>(std::ceil(share * static_cast<double>(fullPrice))), 1);
+}
+
+std::int64_t SlotAddPrice(const SlotPricing& pricing, std::int32_t slotCount) {
+  const auto growing = [&](std::int32_t bought) {
+    return std::max<std::int64_t>(bought, 0) * pricing.Price * pricing.PriceValue;
+  };
+  switch (pricing.Type) {
+    case 0:
+      return pricing.Price;
+    case 1:
+      return growing(slotCount - pricing.FreeSlots);
+    case 2:
+      return growing(slotCount - 1);
+    default:
+      return 0;
+  }
+}
+
 void GambleTries::Recharge(std::int64_t now, std::int32_t max, std::int32_t interval) {
   if (Count >= max || now < NextChargeTime || interval <= 0) return;
   const std::int64_t due = (now - NextChargeTime) / interval + 1;

@@ -7,6 +7,20 @@ namespace talvora {
 // How long a factory takes for a job. `workingTime` is the percentage that is left at the level of the piggy in it.
 std::int64_t ItemMakingSeconds(std::int32_t secondsForOne, std::int32_t amount, std::int32_t workingTime);
 
+// Gems for finishing a job of a factory or camp at once: the share of the full price that is left of its time, but at
+// least 1. Times are in seconds.
+std::int32_t FinishPrice(std::int64_t fullPrice, std::int64_t remaining, std::int64_t total);
+
+// How the price of one more slot follows from the building's upgrade row.
+struct SlotPricing {
+  std::int32_t
+      Type;  // 0: always the same; 1: grows from the first slot that is bought; 2: from the second one there is
+  std::int32_t Price;
+  std::int32_t PriceValue;
+  std::int32_t FreeSlots;  // that come with the level
+};
+std::int64_t SlotAddPrice(const SlotPricing& pricing, std::int32_t slotCount);
+
 // Gambles that the player has left. They come back one by one.
 struct GambleTries {
   std::int32_t Count = 0;

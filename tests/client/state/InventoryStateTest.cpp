@@ -114,6 +114,9 @@ TEST_F(InventoryStateTest, FactoriesMakeOneJobAfterAnother) {
   EXPECT_EQ(items().GetItemCount(request.ItemId), 0) << "the products wait in the factory";
   EXPECT_EQ(reported<ItemCompleteAddRequest>().size(), 1u);
 
+  EXPECT_EQ(items().GetCompletePrice(building),
+            2 * MasterData::Instance().GetItem(request.ItemId)->GetManufactureInstantCompletePrice());
+
   // The second job is bought, so that the third one starts now.
   data().IsTutorialEnd = true;
   data().PlayerData().SetGem(10);

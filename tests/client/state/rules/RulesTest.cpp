@@ -117,6 +117,23 @@ TEST(Growth, NeedsExperienceUpToTheLastLevel) {
   EXPECT_EQ(player.Exp, 0);
 }
 
+TEST(Production, PricesFollowTheTimeThatIsLeftAndTheSlotsThatAreThere) {
+  EXPECT_EQ(FinishPrice(10, 3600, 3600), 10);
+  EXPECT_EQ(FinishPrice(10, 1801, 3600), 6);
+  EXPECT_EQ(FinishPrice(10, 1, 3600), 1);
+  EXPECT_EQ(FinishPrice(0, 3600, 3600), 1);
+  EXPECT_EQ(FinishPrice(10, 5, 0), 1);
+
+  struct Case {
+    std::int32_t Type, SlotCount;
+    std::int64_t Price;
+  };
+  for (const Case& c : {Case{0, 5, 10}, Case{1, 5, 40}, Case{1, 3, 0}, Case{2, 3, 40}, Case{2, 1, 0}, Case{3, 5, 0}})
+    EXPECT_EQ(SlotAddPrice({c.Type, 10, 2, 3}, c.SlotCount), c.Price) << c.Type << ", " << c.SlotCount;
+
+  EXPECT_EQ(ItemMakingSeconds(7, 3, 85), 17);
+}
+
 TEST(Gamble, TriesComeBackOneByOne) {
   struct Case {
     std::int32_t Count;
