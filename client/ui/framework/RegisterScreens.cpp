@@ -1,5 +1,8 @@
 #include "client/ui/framework/RegisterScreens.hpp"
 
+#include "client/ui/framework/CoverParent.hpp"
+#include "client/ui/framework/UICommonMessage.hpp"
+#include "client/ui/framework/UICommonPopup.hpp"
 #include "client/ui/framework/UIExitPopup.hpp"
 #include "client/ui/framework/UIManager.hpp"
 #include "client/ui/framework/UINetwork.hpp"
@@ -9,6 +12,12 @@
 namespace talvora {
 
 void RegisterFrameworkScreens() {
+  TypeTable::add<ButtonExtension>();
+  TypeTable::add<CoverParent>();
+  UIManager::RegisterScreen<UICommonPopup>(UIManager::Layer::Popup);
+  UIManager::RegisterScreen<UICommonMessage>(UIManager::Layer::Loading);
+  UIManager::RegisterScreen<UICommonMessage02>(UIManager::Layer::Loading);
+  UIManager::RegisterScreen<UICommonMessage03>(UIManager::Layer::Loading);
   UIManager::RegisterScreen<UINetwork>(UIManager::Layer::Loading);
   UIManager::RegisterScreen<UINetworkError>(UIManager::Layer::Loading);
   UIManager::RegisterScreen<UIPopupMessage>(UIManager::Layer::Popup);

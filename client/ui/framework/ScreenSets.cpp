@@ -1,5 +1,6 @@
 #include <span>
 
+#include "client/ui/framework/PooledPopups.hpp"
 #include "client/ui/framework/UIManager.hpp"
 
 namespace talvora {
@@ -105,7 +106,7 @@ bool UIManager::CheckUIs() const {
   for (const std::string_view screen : NotToBeCovered) {
     if (IsUiActive(screen)) return true;
   }
-  return IsDimForTutorialActive();
+  return IsDimForTutorialActive() || PooledPopups::Instance().IsAnyOpen();
 }
 
 }  // namespace talvora

@@ -148,6 +148,8 @@ bool UIManager::AddUIObjectAsChild(Object& screen, std::string_view bundle) {
   Screen& entry = screens_[type];
   entry = {component, std::string(bundle), ++lastOrder_, {}};
   for (EventActionTarget* target : screen.getAllInChildren<EventActionTarget>(true)) entry.targets.push_back(target);
+  // One whose template names no layer goes where its type belongs.
+  if (screen.layer < FirstLayer) screen.layer = LayerRect(ScreenTypes().at(type)).object().layer;
   screen.setParent(&LayerRect(LayerOf(screen)).object(), false);
   return true;
 }
@@ -158,20 +160,24 @@ Component* UIManager::InstantiateUI(const TypeData& type, bool isActive, std::st
     ToFront(screen->object());
     return screen;
   }
-  const auto registered = ScreenTypes().find(&type);
-  if (registered == ScreenTypes().end()) return nullptr;
-  Object* copy = AssetManager::Instance().Instantiate(std::string(path) + type.name, true);
-  if (!copy) {
-    Template plain(world(), type.name);
-    makePlainScreen(plain.root(), type);
-    plain.root().setActive(false);
-    copy = &plain.instantiate();
-    copy->layer = LayerRect(registered->second).object().layer;
-  }
+  if (!ScreenTypes().contains(&type)) return nullptr;
+  const std::string templatePath = std::string(path) + type.name;
+  EnsureTemplate(type, templatePath);
+  Object* copy = AssetManager::Instance().Instantiate(templatePath, true);
+  if (!copy) return nullptr;
   copy->name = type.name;
   if (!AddUIObjectAsChild(*copy, OwnBundle)) return nullptr;
   copy->setActive(isActive);
   return FindUI(type);
+}
+
+// A screen without content of its own, as in tests, gets a plain one made from what it describes.
+void UIManager::EnsureTemplate(const TypeData& type, const std::string& path) {
+  AssetManager& assets = AssetManager::Instance();
+  if (assets.LoadAsset<Template>(path)) return;
+  const auto plain = std::make_shared<Template>(world(), type.name);
+  makePlainScreen(plain->root(), type);
+  assets.AddToDictionary(path, Asset(plain));
 }
 
 void UIManager::RemoveUIObject(const TypeData& type) {

@@ -5,7 +5,8 @@
 //   3. Show it with `UIManager::Instance().ActivateUI<UIShop>({.dim = UIDimType::Full, .anim =
 //   UIAnimationType::PopScale})`
 //      and hide it with DeactivateUI. Taps beside it arrive at its operation "OnClickDim".
-//   4. It has a plain look from the first day. content/assets/UI/Common/UIShop.txt gives it a better one.
+//   4. It has a plain look from the first day. content/assets/UI/Common/UIShop.template gives it a better one, put
+//      together from the pieces in content/assets/UI/Parts.
 #pragma once
 
 #include <map>
@@ -69,6 +70,7 @@ class UIManager : public SceneSingleton<UIManager> {
     return dynamic_cast<Screen*>(InstantiateUI(TypeTable::add<Screen>(), isActive, path));
   }
   Component* InstantiateUI(const TypeData& type, bool isActive, std::string_view path = CommonPath);
+  void EnsureTemplate(const TypeData& type, const std::string& path);
 
   // Takes over a screen that a bundle or scene has brought, by its object's name. False, and the object is destroyed,
   // where its type has an instance already or is none.

@@ -1,17 +1,8 @@
-#include <gtest/gtest.h>
-
 #include "client/protocol/transport/NetworkManager.hpp"
 #include "client/ui/framework/GameControl.hpp"
-#include "client/ui/framework/RegisterScreens.hpp"
 #include "client/ui/framework/UIDim.hpp"
-#include "client/ui/framework/UIManager.hpp"
 #include "client/ui/framework/UINetworkError.hpp"
-#include "engine/app/App.hpp"
-#include "engine/audio/AudioBackend.hpp"
-#include "engine/platform/Http.hpp"
-#include "engine/ui/UiDriver.hpp"
-#include "engine/visual/DrawBackend.hpp"
-#include "tests/TestFolder.hpp"
+#include "tests/client/ui/framework/UiFixture.hpp"
 
 namespace talvora {
 namespace {
@@ -26,25 +17,9 @@ class UIShed : public Component {
   }
 };
 
-class UIManagerTest : public testing::Test {
+class UIManagerTest : public UiFixture {
  protected:
-  UIManagerTest() {
-    RegisterFrameworkScreens();
-    UIManager::RegisterScreen<UIShed>(UIManager::Layer::Popup);
-  }
-  static AppSettings settings(const Path& home) {
-    AppSettings made;
-    made.folders = Folders::below(home);
-    return made;
-  }
-  void Frames(float seconds) {
-    for (float passed = 0; passed < seconds; passed += 0.02f) app.step(0.02f);
-  }
-
-  TestFolder folder;
-  App app{settings(folder.path)};
-  UIManager& ui = UIManager::Instance();
-  UiDriver driver{app.world(), [this] { app.step(0.02f); }};
+  UIManagerTest() { UIManager::RegisterScreen<UIShed>(UIManager::Layer::Popup); }
 };
 
 TEST_F(UIManagerTest, AScreenSlidesInBeforeItsDimAndHearsTapsBesideIt) {

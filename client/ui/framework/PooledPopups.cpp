@@ -1,0 +1,43 @@
+#include "client/ui/framework/PooledPopups.hpp"
+
+#include <algorithm>
+#include <memory>
+
+#include "client/foundation/InstancePoolManager.hpp"
+#include "client/ui/framework/UIManager.hpp"
+
+namespace talvora {
+
+Object* PooledPopups::Open(const TypeData& type, SoundClip sound) {
+  const std::string path = std::string(UIManager::CommonPath) + type.name;
+  UIManager& ui = UIManager::Instance();
+  ui.EnsureTemplate(type, path);
+  Object* popup = InstancePoolManager::Instance().PopOrInstantiateFromResources(path, true);
+  if (!popup) return nullptr;
+  Object& layer = ui.LayerRect(UIManager::Layer::Popup).object();
+  popup->layer = layer.layer;
+  popup->setParent(&layer, false);
+  std::erase_if(open_, [](const Ref<Object>& one) { return !one; });
+  open_.emplace_back(*popup);
+  ui.ActivateUI(*popup, {.dim = UIDimType::Full, .anim = UIAnimationType::PopScale2, .sound = sound});
+  return popup;
+}
+
+void PooledPopups::Close(Object& popup, SoundClip sound, std::function<void()> closed) {
+  const auto finish = [this, popup = Ref<Object>(popup), closed = std::move(closed)] {
+    // Also where `closed` throws.
+    const std::shared_ptr<void> release(nullptr, [this, popup](void*) {
+      std::erase(open_, popup);
+      if (popup) InstancePoolManager::Instance().Return(*popup);
+    });
+    if (closed) closed();
+  };
+  UIManager::Instance().DeactivateUI(popup, {.anim = UIAnimationType::PopScale2, .onComplete = finish, .sound = sound});
+}
+
+// A restart destroys them while they are open.
+bool PooledPopups::IsAnyOpen() const {
+  return std::ranges::any_of(open_, [](const Ref<Object>& popup) { return popup && !popup->isDestroyed(); });
+}
+
+}  // namespace talvora

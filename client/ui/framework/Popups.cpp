@@ -1,0 +1,92 @@
+#include "client/ui/framework/Popups.hpp"
+
+#include <utility>
+
+#include "client/ui/framework/PooledPopups.hpp"
+#include "client/ui/framework/UICommonMessage.hpp"
+#include "client/ui/framework/UIManager.hpp"
+
+namespace talvora {
+namespace {
+
+using namespace Popups;
+
+UICommonPopup* Open(ButtonType buttonType, std::string_view title, std::string_view message, Callback callback,
+                    SoundClip openSound, SoundClip confirmSound = SoundClip::Default) {
+  auto* popup = PooledPopups::Instance().Open<UICommonPopup>(openSound);
+  if (!popup) return nullptr;
+  const auto close = [popup, callback = std::move(callback), confirmSound](ButtonResult result) {
+    const SoundClip sound = result == ButtonResult::Confirm ? confirmSound : SoundClip::Default;
+    PooledPopups::Instance().Close(popup->object(), sound, [callback, result] {
+      if (callback) callback(result);
+    });
+  };
+  popup->Init(buttonType, title, message, close);
+  return popup;
+}
+
+}  // namespace
+
+bool Popups::IsCommonPopupActive() { return PooledPopups::Instance().IsAnyOpen(); }
+
+void Popups::ShowCommonPopup(ButtonType buttonType, std::string_view message, Callback callback, SoundClip soundClip) {
+  Open(buttonType, "", message, std::move(callback), soundClip);
+}
+
+void Popups::ShowCommonPopup(ButtonType buttonType, std::string_view title, std::string_view message, Callback callback,
+                             SoundClip soundClip) {
+  Open(buttonType, title, message, std::move(callback), soundClip);
+}
+
+void Popups::ShowAlertPopup(ButtonType buttonType, std::string_view message, Callback callback, SoundClip soundClip) {
+  ShowAlertPopup(buttonType, "", message, std::move(callback), soundClip);
+}
+
+void Popups::ShowAlertPopup(ButtonType buttonType, std::string_view title, std::string_view message, Callback callback,
+                            SoundClip soundClip) {
+  const auto* registered = UIManager::Instance().FindUI<UICommonPopup>();
+  if (!title.empty() && registered && registered->TitleText->text() == title) return;
+  Open(buttonType, title, message, std::move(callback), soundClip);
+}
+
+UICommonPopup* Popups::ShowCurrencyUseConfirmPopup(ButtonType buttonType, std::string_view message,
+                                                   Currency currencyType, std::int64_t currencyCount, Callback callback,
+                                                   SoundClip soundClip) {
+  return ShowCurrencyUseConfirmPopup(buttonType, "", message, currencyType, currencyCount, std::move(callback),
+                                     soundClip);
+}
+
+UICommonPopup* Popups::ShowCurrencyUseConfirmPopup(ButtonType buttonType, std::string_view title,
+                                                   std::string_view message, Currency currencyType,
+                                                   std::int64_t currencyCount, Callback callback, SoundClip soundClip) {
+  const bool isGem = currencyType == Currency::Gem;
+  UICommonPopup* popup =
+      Open(buttonType, title, message, std::move(callback), isGem ? SoundClip::EffectUiDiaUse : soundClip,
+           isGem ? SoundClip::EffectUiDiaUseConfirm : SoundClip::Default);
+  if (popup) popup->SetCurrency(currencyType, currencyCount);
+  return popup;
+}
+
+void Popups::ShowExtendResultPopup(std::string_view message, std::string_view before, std::string_view after,
+                                   Callback callback, SoundClip soundClip) {
+  UICommonPopup* popup = Open(ButtonType::Confirm, "", message, std::move(callback), soundClip);
+  if (popup) popup->SetExtends(before, after);
+}
+
+void Popups::ShowAlertMessage(std::string_view alertMessage) {
+  if (auto* message = UIManager::Instance().ActivateUI<UICommonMessage>()) message->Show(alertMessage);
+}
+
+void Popups::ShowCommonMessage02(std::string_view message) {
+  UIManager& ui = UIManager::Instance();
+  if (ui.IsUiActive<UICommonMessage02>()) return;
+  if (auto* shown = ui.ActivateUI<UICommonMessage02>()) shown->Show(message);
+}
+
+void Popups::ShowCommonMessage03(std::string_view message, Vec3 position) {
+  UIManager& ui = UIManager::Instance();
+  if (ui.IsUiActive<UICommonMessage03>()) return;
+  if (auto* shown = ui.ActivateUI<UICommonMessage03>()) shown->Show(message, position);
+}
+
+}  // namespace talvora

@@ -1,0 +1,85 @@
+#include "client/ui/framework/ButtonExtension.hpp"
+#include "engine/ui/Widgets.hpp"
+#include "tests/client/ui/framework/UiFixture.hpp"
+
+namespace talvora {
+namespace {
+
+class ButtonExtensionTest : public UiFixture {
+ protected:
+  ButtonExtension& Make(bool isBackButton = false) {
+    Object& object = ui::makeRect(ui.LayerRect(UIManager::Layer::Main).object(), "Buy", {200, 100}).object();
+    object.setActive(false);
+    auto& button = object.add<ButtonExtension>();
+    ui::dress(button, "Buy");
+    button.IsBackButton = isBackButton;
+    button.clicked.Add([this] { ++clicks; });
+    object.setActive(true);
+    return button;
+  }
+  int clicks = 0;
+};
+
+TEST_F(ButtonExtensionTest, AHeldButtonRepeatsFasterAndFasterAndDoesntClickOnRelease) {
+  ButtonExtension& button = Make();
+  button.IsRepeat = true;
+  const Vec2 middle = driver.centre(button.object());
+  driver.tapAt(middle);
+  EXPECT_EQ(clicks, 1);
+  driver.press(middle);
+  Frames(1);  // at 0.5 s and 0.9 s
+  EXPECT_EQ(clicks, 3);
+  EXPECT_GT(button.object().localScale().x, 1.1f);
+  driver.release(middle);
+  Frames(2);
+  EXPECT_EQ(clicks, 3);
+  EXPECT_FLOAT_EQ(button.object().localScale().x, 1);
+}
+
+TEST_F(ButtonExtensionTest, ASecondFingerSuppressesTheClickButNotTheEndOfTheRepeat) {
+  ButtonExtension& button = Make();
+  button.IsRepeat = true;
+  const Vec2 middle = driver.centre(button.object());
+  driver.press(middle, 1);
+  Frames(0.6f);
+  driver.press({5, 5}, 2);
+  driver.release(middle, 1);
+  const int before = clicks;
+  Frames(2);
+  EXPECT_EQ(clicks, before);
+  driver.release({5, 5}, 2);
+}
+
+TEST_F(ButtonExtensionTest, AFingerThatLeavesPressesNoMore) {
+  const Vec2 middle = driver.centre(Make().object());
+  driver.press(middle);
+  driver.move({5, 5});
+  driver.move(middle);
+  driver.release(middle);
+  EXPECT_EQ(clicks, 0);
+}
+
+TEST_F(ButtonExtensionTest, TheBackKeyClicksTheLastOneShown) {
+  Make(true);
+  int below = clicks;
+  ButtonExtension& upper = Make(true);
+  upper.clicked.Add([&below] { ++below; });
+  driver.key(Key::Escape);
+  EXPECT_EQ(below, 1);
+  upper.object().setActive(false);
+  driver.key(Key::Escape);
+  EXPECT_EQ(below, 1);
+  EXPECT_EQ(clicks, 2);
+}
+
+TEST_F(ButtonExtensionTest, WithoutASwingTheScaleIsSetAtOnce) {
+  ui.ButtonScale = 1;
+  ButtonExtension& button = Make();
+  driver.tapAt(driver.centre(button.object()));
+  Frames(0.1f);
+  EXPECT_EQ(clicks, 1);
+  EXPECT_FLOAT_EQ(button.object().localScale().x, 1);
+}
+
+}  // namespace
+}  // namespace talvora

@@ -1,0 +1,39 @@
+#pragma once
+
+#include <gtest/gtest.h>
+
+#include "client/ui/framework/BackButtonManager.hpp"
+#include "client/ui/framework/RegisterScreens.hpp"
+#include "client/ui/framework/UIManager.hpp"
+#include "engine/app/App.hpp"
+#include "engine/audio/AudioBackend.hpp"
+#include "engine/platform/Http.hpp"
+#include "engine/ui/UiDriver.hpp"
+#include "engine/visual/DrawBackend.hpp"
+#include "tests/TestFolder.hpp"
+
+namespace talvora {
+
+// A game with its UI, without content: all screens have their plain looks.
+class UiFixture : public testing::Test {
+ protected:
+  UiFixture() {
+    RegisterFrameworkScreens();
+    BackButtonManager::Instance().SetActivate(true);
+  }
+  static AppSettings settings(const Path& home) {
+    AppSettings made;
+    made.folders = Folders::below(home);
+    return made;
+  }
+  void Frames(float seconds) {
+    for (float passed = 0; passed < seconds; passed += 0.02f) app.step(0.02f);
+  }
+
+  TestFolder folder;
+  App app{settings(folder.path)};
+  UIManager& ui = UIManager::Instance();
+  UiDriver driver{app.world(), [this] { app.step(0.02f); }};
+};
+
+}  // namespace talvora
