@@ -16,22 +16,25 @@ namespace {
 
 constexpr const char* Loopback = "127.0.0.1";
 constexpr const char* Binary = "application/octet-stream";
-constexpr const char* Help = R"(The local servers of the game. Change them while it runs:
+constexpr const char* Help = R"(The local servers of the game. Change them while it runs, such as with
+curl -d 'kind=drop&times=0&onein=10' http://127.0.0.1:PORT/control/fault
 
-  POST /control/fault?kind=KIND[&value=N][&request=CLASS][&times=N][&onein=N]
-       what goes wrong with the next batches, or the next that hold a request of that class:
-         delay       answered after N milliseconds
-         refuse      cut off before anything is done
-         status      the HTTP status N
-         result      the result code N for the request
-         drop        carried out, but the answer never arrives
-         cutoff      carried out, but only half of the answer arrives
-         wrongbytes  carried out, but the answer is damaged
-       times is 1 if left out, and 0 for always; onein=10 hits one in ten
-  POST /control/nofaults          ends them all
-  POST /control/skip?seconds=N    lets time pass on the server
-  POST /control/dropchat          breaks all chat connections
-  POST /control/announce?channel=N&text=TEXT   an official line in the chat
+  fault     what goes wrong with the next batches:
+              kind=delay       answered after VALUE milliseconds
+              kind=refuse      cut off before anything is done
+              kind=status      the HTTP status VALUE
+              kind=result      the result code VALUE for the request
+              kind=drop        carried out, but the answer never arrives
+              kind=cutoff      carried out, but only half of the answer arrives
+              kind=wrongbytes  carried out, but the answer is damaged
+              value=VALUE
+              request=CLASS    only for batches that hold such a request
+              times=N          1 if left out, 0 for always
+              onein=N          hits only one in so many
+  nofaults  ends them all
+  skip      seconds=N pass at once on the server
+  dropchat  breaks all chat connections
+  announce  channel=N and text=TEXT: an official line in the chat
 )";
 
 int NumberOf(const httplib::Request& request, const char* name, int otherwise) {
