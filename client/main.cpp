@@ -120,7 +120,7 @@ int run(const Options& options) {
   settings.seed = std::random_device()();
   settings.screen = {options.width, options.height};
   if (!options.home.empty()) settings.folders = Folders::below(options.home);
-  if (!options.content.empty()) settings.builtInAssets = Path(options.content) / "resources";
+  if (!options.content.empty()) settings.builtInAssets = Path(options.content) / "resources.bundle";
   if (window) settings.draw = std::make_unique<GlBackend>();
   if (!options.headless) settings.audio = openAudioDevice();
   // Servers on this machine are there without a network.
