@@ -162,7 +162,7 @@ struct Peers::Impl {
     });
   }
 
-  Store store;
+  Storage store;
   GameServer game;
   std::shared_ptr<ChatServer> chat;
   httplib::Server http;

@@ -1,7 +1,6 @@
 #include "client/startup/UINickname.hpp"
 
-#include <hb.h>
-
+#include "client/foundation/Nickname.hpp"
 #include "client/foundation/TextManager.hpp"
 #include "client/masterdata/MasterData.hpp"
 #include "client/protocol/NetworkResultCode.hpp"
@@ -12,28 +11,11 @@
 #include "client/ui/framework/UINetworkError.hpp"
 #include "engine/base/Format.hpp"
 #include "engine/input/Input.hpp"
-#include "engine/visual/Font.hpp"
 
 namespace talvora {
 namespace {
 
 std::string TextOf(std::string_view key) { return TextManager::Instance().GetText(key); }
-
-bool IsLetterOrNumber(char32_t codePoint) {
-  switch (hb_unicode_general_category(hb_unicode_funcs_get_default(), codePoint)) {
-    case HB_UNICODE_GENERAL_CATEGORY_LOWERCASE_LETTER:
-    case HB_UNICODE_GENERAL_CATEGORY_MODIFIER_LETTER:
-    case HB_UNICODE_GENERAL_CATEGORY_OTHER_LETTER:
-    case HB_UNICODE_GENERAL_CATEGORY_TITLECASE_LETTER:
-    case HB_UNICODE_GENERAL_CATEGORY_UPPERCASE_LETTER:
-    case HB_UNICODE_GENERAL_CATEGORY_DECIMAL_NUMBER:
-    case HB_UNICODE_GENERAL_CATEGORY_LETTER_NUMBER:
-    case HB_UNICODE_GENERAL_CATEGORY_OTHER_NUMBER:
-      return true;
-    default:
-      return false;
-  }
-}
 
 }  // namespace
 
@@ -41,18 +23,7 @@ void UINickname::onEnabled() {
   if (InputNickname) InputNickname->setText("");
 }
 
-bool UINickname::IsWellFormed(const std::string& name) {
-  int units = 0;
-  std::string_view rest = name;
-  while (!rest.empty()) {
-    std::size_t length = 0;
-    const char32_t codePoint = firstCodePoint(rest, length);
-    if (!IsLetterOrNumber(codePoint)) return false;
-    units += codePoint > 0xffff ? 2 : 1;
-    rest.remove_prefix(length);
-  }
-  return units >= LengthMin && units <= LengthMax;
-}
+bool UINickname::IsWellFormed(const std::string& name) { return IsNickname(name); }
 
 void UINickname::OnClickOK() {
   if (Input::current().touchCount() > 1) return;

@@ -3,10 +3,14 @@
 #include <algorithm>
 #include <stdexcept>
 
+#include "engine/scene/SideWorld.hpp"
+
 namespace talvora {
 namespace {
 
 std::vector<World*> worlds;
+thread_local World* sideWorld = nullptr;  // in use by this thread
+thread_local bool makesSideWorld = false;
 
 std::map<int, std::string>& layerNames() {
   static std::map<int, std::string> names{
@@ -67,7 +71,7 @@ void HookList::settle() {
 }
 
 World::World() {
-  worlds.push_back(this);
+  if (!makesSideWorld) worlds.push_back(this);
   scenes_.push_back(std::make_unique<Scene>());
   sceneFor("");
 }
@@ -86,11 +90,24 @@ World::~World() {
 }
 
 World& World::current() {
+  if (sideWorld) return *sideWorld;
   if (worlds.empty()) throw std::logic_error("no game is running");
   return *worlds.back();
 }
 
-World* World::currentOrNone() { return worlds.empty() ? nullptr : worlds.back(); }
+World* World::currentOrNone() {
+  if (sideWorld) return sideWorld;
+  return worlds.empty() ? nullptr : worlds.back();
+}
+
+SideWorld::SideWorld() {
+  makesSideWorld = true;
+  world_ = std::make_unique<World>();
+  makesSideWorld = false;
+}
+
+SideWorld::Use::Use(SideWorld& world) : before_(std::exchange(sideWorld, world.world_.get())) {}
+SideWorld::Use::~Use() { sideWorld = before_; }
 
 Object& World::create(std::string name, Object* parent) {
   auto* object = new Object(*this, std::move(name));

@@ -6,7 +6,9 @@ void AddHandlers(GameServer& server, const HandlerContext& context) {
   AddLoginHandlers(server, context);
   AddAccountHandlers(server);
   AddChatHandlers(server, context);
-  if (context.World) AddMasterDataHandlers(server, context);
+  if (!context.World) return;
+  AddMasterDataHandlers(server, context);
+  AddPlayerHandlers(server, context);
 }
 
 }  // namespace talvora

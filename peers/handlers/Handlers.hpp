@@ -26,5 +26,6 @@ void AddLoginHandlers(GameServer& server, const HandlerContext& context);
 void AddAccountHandlers(GameServer& server);
 void AddMasterDataHandlers(GameServer& server, const HandlerContext& context);
 void AddChatHandlers(GameServer& server, const HandlerContext& context);
+void AddPlayerHandlers(GameServer& server, const HandlerContext& context);
 
 }  // namespace talvora

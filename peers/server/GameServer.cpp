@@ -52,7 +52,7 @@ bool AreRequests(const MessagesRead& read, bool isLogin) {
 
 }  // namespace
 
-GameServer::GameServer(Store& store, ProtocolSettings protocol, std::shared_ptr<WallClock> clock)
+GameServer::GameServer(Storage& store, ProtocolSettings protocol, std::shared_ptr<WallClock> clock)
     : store_(store),
       protocol_(std::move(protocol)),
       clock_(clock ? std::move(clock) : std::make_shared<WallClock>()),

@@ -45,7 +45,7 @@ struct GameAnswer {
 // Handlers run one at a time.
 class GameServer {
  public:
-  GameServer(Store& store, ProtocolSettings protocol = {}, std::shared_ptr<WallClock> clock = nullptr);
+  GameServer(Storage& store, ProtocolSettings protocol = {}, std::shared_ptr<WallClock> clock = nullptr);
 
   // Takes the place of an earlier handler for the same request.
   template <class Request>
@@ -79,7 +79,7 @@ class GameServer {
   MessagePtr Carry(std::int64_t memberId, const XDR::IMessage& request);
   void Keep(const std::function<void()>& alsoWrite);
 
-  Store& store_;
+  Storage& store_;
   ProtocolSettings protocol_;
   std::shared_ptr<WallClock> clock_;
   std::unordered_map<const XDR::MessageType*, Handler> handlers_;

@@ -6,7 +6,7 @@
 #include <string>
 #include <utility>
 
-#include "peers/server/Store.hpp"
+#include "peers/server/Storage.hpp"
 
 namespace talvora {
 
@@ -22,7 +22,7 @@ class StoredState {
 // The states of all players, and with owner 0 those that all players share. They stay in memory once they are read.
 class States {
  public:
-  explicit States(Store& store) : store_(store) {}
+  explicit States(Storage& store) : store_(store) {}
 
   // A new one where none is stored. The reference holds until the request is answered.
   template <class State>
@@ -50,7 +50,7 @@ class States {
   };
   StoredState& Find(const Key& key, const std::function<std::unique_ptr<StoredState>()>& create);
 
-  Store& store_;
+  Storage& store_;
   std::map<Key, Entry> entries_;
 };
 

@@ -1,4 +1,4 @@
-#include "peers/server/Store.hpp"
+#include "peers/server/Storage.hpp"
 
 #include <sqlite3.h>
 
@@ -29,9 +29,9 @@ constexpr const char* Schema = R"(
 }  // namespace
 
 // A prepared statement whose arguments are bound in their order.
-class Store::Statement {
+class Storage::Statement {
  public:
-  Statement(Store& store, const char* text) : database_(Of(store.database_)) {
+  Statement(Storage& store, const char* text) : database_(Of(store.database_)) {
     Check(sqlite3_prepare_v2(database_, text, -1, &statement_, nullptr));
   }
   ~Statement() { sqlite3_finalize(statement_); }
@@ -73,9 +73,9 @@ class Store::Statement {
   int bound_ = 0;
 };
 
-void Store::Closer::operator()(void* database) const { sqlite3_close(static_cast<sqlite3*>(database)); }
+void Storage::Closer::operator()(void* database) const { sqlite3_close(static_cast<sqlite3*>(database)); }
 
-Store::Store(const std::string& file) {
+Storage::Storage(const std::string& file) {
   sqlite3* database = nullptr;
   const int result = sqlite3_open(file.empty() ? ":memory:" : file.c_str(), &database);
   database_.reset(database);
@@ -86,9 +86,9 @@ Store::Store(const std::string& file) {
   Run(database, Schema);
 }
 
-Store::~Store() = default;
+Storage::~Storage() = default;
 
-void Store::InOneStep(const std::function<void()>& write) {
+void Storage::InOneStep(const std::function<void()>& write) {
   Run(Of(database_), "BEGIN");
   try {
     write();
@@ -99,15 +99,15 @@ void Store::InOneStep(const std::function<void()>& write) {
   }
 }
 
-std::optional<Bytes> Store::ReadState(std::int64_t owner, std::string_view name) {
+std::optional<Bytes> Storage::ReadState(std::int64_t owner, std::string_view name) {
   return (Statement(*this, "SELECT data FROM state WHERE owner = ? AND name = ?") << owner << name).First();
 }
 
-void Store::WriteState(std::int64_t owner, std::string_view name, const Bytes& data) {
+void Storage::WriteState(std::int64_t owner, std::string_view name, const Bytes& data) {
   (Statement(*this, "INSERT OR REPLACE INTO state VALUES (?, ?, ?)") << owner << name << data).Next();
 }
 
-std::vector<std::int64_t> Store::Owners(std::string_view name) {
+std::vector<std::int64_t> Storage::Owners(std::string_view name) {
   std::vector<std::int64_t> owners;
   Statement statement(*this, "SELECT owner FROM state WHERE name = ? ORDER BY owner");
   statement << name;
@@ -115,19 +115,19 @@ std::vector<std::int64_t> Store::Owners(std::string_view name) {
   return owners;
 }
 
-std::optional<Bytes> Store::FindAnswer(std::int64_t memberId, std::int32_t transactionId, const Bytes& digest) {
+std::optional<Bytes> Storage::FindAnswer(std::int64_t memberId, std::int32_t transactionId, const Bytes& digest) {
   return (Statement(*this, "SELECT data FROM answer WHERE member = ? AND id = ? AND digest = ?")
           << memberId << transactionId << digest)
       .First();
 }
 
-void Store::KeepAnswer(std::int64_t memberId, std::int32_t transactionId, const Bytes& digest, const Bytes& answer) {
+void Storage::KeepAnswer(std::int64_t memberId, std::int32_t transactionId, const Bytes& digest, const Bytes& answer) {
   (Statement(*this, "INSERT OR REPLACE INTO answer VALUES (?, ?, ?, ?)")
    << memberId << transactionId << digest << answer)
       .Next();
 }
 
-void Store::ForgetAnswers(std::int64_t memberId, std::int32_t beforeTransactionId) {
+void Storage::ForgetAnswers(std::int64_t memberId, std::int32_t beforeTransactionId) {
   (Statement(*this, "DELETE FROM answer WHERE member = ? AND id < ?") << memberId << beforeTransactionId).Next();
 }
 

@@ -13,11 +13,11 @@ namespace talvora {
 
 // What the game server keeps, in one SQLite file or in memory. Every function throws std::runtime_error when the
 // database fails.
-class Store {
+class Storage {
  public:
   // An empty name is a store in memory.
-  explicit Store(const std::string& file = "");
-  ~Store();
+  explicit Storage(const std::string& file = "");
+  ~Storage();
 
   // All that the function writes, or nothing if it throws.
   void InOneStep(const std::function<void()>& write);

@@ -1,0 +1,90 @@
+#include <algorithm>
+
+#include "client/foundation/Nickname.hpp"
+#include "client/protocol/messages/community/Friends.hpp"
+#include "client/protocol/messages/gameplay/Login.hpp"
+#include "client/state/rules/Production.hpp"
+#include "peers/handlers/Account.hpp"
+#include "peers/handlers/PlayerActions.hpp"
+#include "peers/player/PlayerHandlers.hpp"
+
+namespace talvora {
+namespace {
+
+constexpr std::int32_t PiggyUnlocks = 1;  // the row of unlock levels that is about piggies
+
+void AnswerUser(ActingPlayer& player, UserDataResponse& answer) {
+  const MasterData& tables = MasterData::Instance();
+  UserDataResponse& user = player.Record.User;
+  if (const auto gamble = tables.GetGamble(0)) {
+    GambleTries tries{user.GambleRemainCount, user.GambleLastChargeTime + gamble->GambleCountChargeTime};
+    tries.Recharge(player.In.Now, gamble->GambleCountMax, gamble->GambleCountChargeTime);
+    user.GambleRemainCount = tries.Count;
+    user.GambleLastChargeTime = tries.NextChargeTime - gamble->GambleCountChargeTime;
+  }
+  user.UnlockPiggy = tables.GetUnlockLimitCount(PiggyUnlocks, user.Level);
+  user.Nickname = player.In.State<Account>().Nickname;
+  answer = user;
+  user.LastConnectTime = static_cast<std::int32_t>(player.In.Now);
+}
+
+// The characters of the game, who are everybody's friends.
+void AnswerFriends(ActingPlayer& player, const QueryFriendListRequest&, QueryFriendListResponse& answer) {
+  for (const auto& [id, npc] : MasterData::Instance().NpcFriends()) {
+    Proto_Friend& record = answer.Friends.emplace_back();
+    record.UserID = id;
+    record.Name = npc->Name;
+    record.Level = npc->Level;
+    record.LastLogin = player.In.Now;
+  }
+}
+
+void SetNickname(ActingPlayer& player, const NicknameSetUpRequest& request, NicknameSetUpResponse& answer) {
+  const std::string& name = request.Nickname;
+  if (!IsNickname(name) || !MasterData::Instance().CheckNickName(name)) {
+    throw Refusal(NetworkResultCode::PARAMETER_OUT_OF_RANGE, "no name for a player");
+  }
+  for (const std::int64_t member : player.In.MembersWith<Account>()) {
+    if (member != player.In.MemberId && player.In.StateOf<Account>(member).Nickname == name) {
+      throw Refusal(NetworkResultCode::DUPLICATE_REQUEST, "another player has this name");
+    }
+  }
+  player.In.State<Account>().Nickname = name;
+  answer.Nickname = name;
+}
+
+}  // namespace
+
+void AddPlayerDataHandlers(PlayerHandlers& handlers) {
+  // The rest of the load at the game's start is the record itself.
+  const auto answerWith = [&]<class Request>(typename Request::Response PlayerRecord::*part, const Request&) {
+    handlers.On<Request>([part](ActingPlayer& player, const Request&, typename Request::Response& answer) {
+      answer = player.Record.*part;
+    });
+  };
+  handlers.On<UserDataRequest>(
+      [](ActingPlayer& player, const UserDataRequest&, UserDataResponse& answer) { AnswerUser(player, answer); });
+  answerWith(&PlayerRecord::Village, BuildingDataRequest());
+  answerWith(&PlayerRecord::Garage, GetAllCartListRequest());
+  answerWith(&PlayerRecord::Inventory, InventoryDataRequest());
+  answerWith(&PlayerRecord::Piggies, PiggyDataRequest());
+  answerWith(&PlayerRecord::ItemMaking, ItemMakeListRequest());
+  answerWith(&PlayerRecord::Units, UnitDataRequest());
+  answerWith(&PlayerRecord::UnitMaking, UnitMakeListRequest());
+  answerWith(&PlayerRecord::CoolTimes, BirdCoolTimeRequest());
+  answerWith(&PlayerRecord::Market, MarketResultValueRequest());
+  answerWith(&PlayerRecord::Purchases, ShopPurchaseListRequest());
+  answerWith(&PlayerRecord::Buffs, UserBuffDataRequest());
+  answerWith(&PlayerRecord::Functions, FunctionPriceValueRequest());
+  answerWith(&PlayerRecord::Dungeons, QueryDungeonListRequest());
+  answerWith(&PlayerRecord::CartPlaces, MapDataRequest());
+  answerWith(&PlayerRecord::Maps, QueryMapInformationRequest());
+  answerWith(&PlayerRecord::Bushes, BushDataRequest());
+  answerWith(&PlayerRecord::Rewards, RewardListRequest());
+  answerWith(&PlayerRecord::Events, GameEventSystem::EventsDataRequest());
+
+  handlers.On<QueryFriendListRequest>(AnswerFriends);
+  handlers.On<NicknameSetUpRequest>(SetNickname);
+}
+
+}  // namespace talvora

@@ -1,0 +1,441 @@
+#include "peers/player/ActingPlayer.hpp"
+
+#include <algorithm>
+#include <limits>
+
+#include "client/state/rules/Growth.hpp"
+#include "client/state/rules/Numbering.hpp"
+#include "client/state/rules/Store.hpp"
+
+namespace talvora {
+namespace {
+
+using GroupId = ItemTables::ItemGroup::Id;
+using PiggyType = PiggyTables::PiggyType;
+using Sort = ItemTables::Item::Sort;
+
+constexpr std::int32_t BuffSeconds = 86400;  // of each buff in a reward
+
+template <class Records, class Key>
+auto* Find(Records& records, Key Records::value_type::*key, std::int64_t id) {
+  const auto found = std::ranges::find_if(records, [&](const auto& record) { return record.*key == id; });
+  return found == records.end() ? nullptr : &*found;
+}
+
+template <class Enum>
+constexpr auto Number(Enum value) {
+  return static_cast<std::underlying_type_t<Enum>>(value);
+}
+
+template <class Records>
+std::int64_t Total(const Records& records) {
+  std::int64_t total = 0;
+  for (const auto& record : records) total += record.Amount;
+  return total;
+}
+
+// Amounts of a record have as many bits as its field.
+template <class Amount>
+void AddTo(Amount& amount, std::int64_t count) {
+  amount = static_cast<Amount>(std::min<std::int64_t>(amount + count, std::numeric_limits<Amount>::max()));
+}
+
+void CheckAmount(std::int64_t count, std::int64_t held) {
+  if (count < 0) throw Refusal(NetworkResultCode::INVALID_PARAMETER, "a negative amount");
+  if (count > held) throw Refusal(NetworkResultCode::NOT_ENOUGH_NUMBER_OF_OBJECTS);
+}
+
+std::int64_t MaxGoods(Currency currency) {
+  switch (currency) {
+    case Currency::Gem:
+      return 99'999'999;
+    case Currency::FriendPoint:
+      return 1000;
+    default:
+      return std::numeric_limits<std::int32_t>::max();
+  }
+}
+
+std::int64_t ExpForLevel(std::int32_t level) {
+  const auto row = MasterData::Instance().GetPlayerLevel(level);
+  return row ? std::uint32_t{row->LevelUpExp} : 0;
+}
+
+std::int64_t NextMidnight(std::int64_t now) {
+  const DateTime today = std::chrono::floor<std::chrono::days>(Timer::ConvertUnixTimeToLocalDateTime(now));
+  return static_cast<std::int64_t>(Timer::ConvertLocalDateTimeToUnixTime(today + std::chrono::days(1)));
+}
+
+}  // namespace
+
+std::int64_t ActingPlayer::TimeOf(std::int64_t stated) {
+  // The client's clock runs a second behind.
+  Record.LastActionTime = std::clamp(stated, std::min(Record.LastActionTime, In.Now), In.Now);
+  return Record.LastActionTime;
+}
+
+std::int64_t ActingPlayer::GetGoods(Currency currency) const {
+  const UserDataResponse& user = Record.User;
+  switch (currency) {
+    case Currency::Gem:
+      return user.Gem;
+    case Currency::Gold:
+      return user.Gold;
+    case Currency::Exp:
+      return user.Exp;
+    case Currency::BottleExp:
+      return user.BottleExp;
+    case Currency::FriendPoint:
+      return user.FriendPoint;
+    default:
+      return 0;
+  }
+}
+
+void ActingPlayer::SetGoods(Currency currency, std::int64_t amount) {
+  UserDataResponse& user = Record.User;
+  const auto narrow = static_cast<std::int32_t>(amount);
+  if (currency == Currency::Gem) user.Gem = narrow;
+  if (currency == Currency::Gold) user.Gold = amount;
+  if (currency == Currency::Exp) user.Exp = narrow;
+  if (currency == Currency::BottleExp) user.BottleExp = narrow;
+  if (currency == Currency::FriendPoint) user.FriendPoint = narrow;
+}
+
+void ActingPlayer::Pay(Currency currency, std::int64_t price) {
+  if (currency == Currency::None) return;
+  if (price < 0) throw Refusal(NetworkResultCode::INVALID_PARAMETER, "a negative price");
+  if (price > GetGoods(currency)) throw Refusal(NetworkResultCode::NOT_ENOUGH_MONEY);
+  SetGoods(currency, GetGoods(currency) - price);
+}
+
+void ActingPlayer::Gain(Currency currency, std::int64_t count) {
+  const auto settings = MasterData::Instance().PlayerSettings();
+  const std::int32_t maxLevel = settings ? std::int32_t{settings->PlayerLevelMax} : 1;
+  if (currency == Currency::Exp) {
+    if (Level() >= maxLevel) return;
+    count = Buffed(count, BuffPercent(MasterData::BuffType::PlayerExp));
+  }
+  const std::int64_t held = GetGoods(currency);
+  const std::int64_t taken = std::clamp<std::int64_t>(count, 0, std::max<std::int64_t>(MaxGoods(currency) - held, 0));
+  SetGoods(currency, held + taken);
+  Count(ActionTypes::MONEY_ACQUIRED, static_cast<std::int32_t>(currency), taken);
+  if (currency != Currency::Exp) return;
+
+  Growth growth{Level(), GetGoods(Currency::Exp)};
+  while (TakePlayerLevel(growth, maxLevel, ExpForLevel)) {
+  }
+  Record.User.Level = growth.Level;
+  SetGoods(Currency::Exp, growth.Exp);
+}
+
+std::int64_t ActingPlayer::BuffPercent(MasterData::BuffType type) const {
+  std::int64_t sum = 0;
+  for (const Proto_Buff& buff : Record.Buffs.Buffs) {
+    const auto row = buff.Time > In.Now ? MasterData::Instance().GetBuff(buff.BuffId) : nullptr;
+    if (row && row->Type == type) sum += row->Value01;
+  }
+  return sum;
+}
+
+std::vector<Proto_UserInventoryItem>* ActingPlayer::ItemsLike(std::int32_t itemId) const {
+  const auto item = MasterData::Instance().GetItem(itemId);
+  if (!item) return nullptr;
+  InventoryDataResponse& inventory = Record.Inventory;
+  if (item->GetSort() == Sort::Material) return &inventory.MaterialList;
+  if (item->GetSort() == Sort::Product) return &inventory.ProductList;
+  std::erase_if(inventory.ItemList, [&](const auto& held) { return held.ExpireTime != 0 && held.ExpireTime < In.Now; });
+  return &inventory.ItemList;
+}
+
+std::int64_t ActingPlayer::GetItemCount(std::int32_t id) const {
+  const auto* items = ItemsLike(id);
+  const auto* held = items ? Find(*items, &Proto_UserInventoryItem::Id, id) : nullptr;
+  return held ? held->Amount : 0;
+}
+
+void ActingPlayer::TakeItem(std::int32_t id, std::int64_t count) {
+  CheckAmount(count, GetItemCount(id));
+  if (count == 0) return;
+  auto& items = *ItemsLike(id);
+  auto* held = Find(items, &Proto_UserInventoryItem::Id, id);
+  held->Amount -= static_cast<std::int32_t>(count);
+  if (held->Amount == 0) std::erase_if(items, [id](const auto& item) { return item.Id == id; });
+}
+
+std::int64_t ActingPlayer::RoomForItem(std::int32_t id, bool isCheckOver) {
+  const auto item = MasterData::Instance().GetItem(id);
+  const std::int64_t total = Total(*ItemsLike(id));
+  if (item->GetSort() != Sort::Disposable) {
+    if (!isCheckOver) return Store::Unlimited;
+    const auto storage =
+        FirstUpgrade(item->GetSort() == Sort::Material ? BuildingType::MaterialStorage : BuildingType::ItemStorage);
+    return Store::RoomToClip(storage ? storage->Ability01 : 0, total);
+  }
+  if (!isCheckOver && item->GetGroupId() != GroupId::Ticket) return Store::Unlimited;
+  // All disposables together count against the limit of each.
+  return total >= item->GetLimit() ? 0 : Store::RoomToClip(item->GetLimit(), GetItemCount(id));
+}
+
+std::int64_t ActingPlayer::AddItem(std::int32_t id, std::int64_t count, bool isCheckOver) {
+  auto* items = ItemsLike(id);
+  if (!items) return 0;
+  const std::int64_t taken = std::clamp<std::int64_t>(count, 0, RoomForItem(id, isCheckOver));
+  if (taken == 0) return 0;
+  auto* held = Find(*items, &Proto_UserInventoryItem::Id, id);
+  if (!held) {
+    held = &items->emplace_back();
+    held->Id = id;
+  }
+  AddTo(held->Amount, taken);
+  if (MasterData::Instance().GetItem(id)->GetGroupId() == GroupId::OneDayItem)
+    held->ExpireTime = static_cast<std::int32_t>(NextMidnight(In.Now));
+  return taken;
+}
+
+std::vector<Proto_Piggy>* ActingPlayer::PiggiesLike(std::int32_t piggyId) const {
+  const auto piggy = MasterData::Instance().GetPiggy(piggyId);
+  if (!piggy) return nullptr;
+  if (piggy->PiggyType == PiggyType::MAKE) return &Record.Piggies.MakeList;
+  return piggy->PiggyType == PiggyType::COLLECT ? &Record.Piggies.CollectList : &Record.Piggies.BabyList;
+}
+
+std::int64_t ActingPlayer::GetPiggyCount(std::int32_t id) const {
+  const auto* piggies = PiggiesLike(id);
+  const auto* held = piggies ? Find(*piggies, &Proto_Piggy::PiggyId, id) : nullptr;
+  return held ? held->Amount : 0;
+}
+
+Proto_Piggy& ActingPlayer::Piggy(std::int32_t id) {
+  auto* piggies = PiggiesLike(id);
+  if (!piggies) throw Refusal(NetworkResultCode::MISSING_MASTER_DATA, "no such piggy");
+  if (auto* held = Find(*piggies, &Proto_Piggy::PiggyId, id)) return *held;
+  Proto_Piggy& piggy = piggies->emplace_back();
+  piggy.PiggyId = id;
+  piggy.Level = 1;
+  return piggy;
+}
+
+void ActingPlayer::TakePiggy(std::int32_t id, std::int64_t count) {
+  CheckAmount(count, GetPiggyCount(id));
+  if (count > 0) Piggy(id).Amount -= static_cast<std::int16_t>(count);
+}
+
+std::int64_t ActingPlayer::RoomForPiggies(PiggyType type) const {
+  const auto camp = FirstUpgrade(BuildingType::PiggyCamp);
+  if (!camp) return 0;
+  const PiggyDataResponse& piggies = Record.Piggies;
+  if (type == PiggyType::MAKE) return Store::RoomUnlessFull(camp->Ability03, Total(piggies.MakeList));
+  if (type == PiggyType::COLLECT) return Store::RoomUnlessFull(camp->Ability02, Total(piggies.CollectList));
+  return Store::RoomUnlessFull(camp->Ability01, Total(piggies.BabyList) + std::ssize(piggies.GrowUpList));
+}
+
+std::int64_t ActingPlayer::AddPiggy(std::int32_t id, std::int64_t count, bool isCheckOver) {
+  const auto row = MasterData::Instance().GetPiggy(id);
+  if (!row) return 0;
+  const std::int64_t room = isCheckOver ? RoomForPiggies(row->PiggyType) : Store::Unlimited;
+  const std::int64_t taken = std::clamp<std::int64_t>(count, 0, room);
+  if (taken > 0) AddTo(Piggy(id).Amount, taken);
+  return taken;
+}
+
+std::int64_t ActingPlayer::GetUnitCount(std::int32_t id) const {
+  const auto* held = Find(Record.Units.UnitList, &Proto_Unit::UnitId, id);
+  return held ? held->Amount : 0;
+}
+
+Proto_Unit& ActingPlayer::Unit(std::int32_t id) {
+  if (auto* held = Find(Record.Units.UnitList, &Proto_Unit::UnitId, id)) return *held;
+  if (!MasterData::Instance().GetUnit(id)) throw Refusal(NetworkResultCode::MISSING_MASTER_DATA, "no such bird");
+  Proto_Unit& unit = Record.Units.UnitList.emplace_back();
+  unit.UnitId = id;
+  unit.Level = 1;
+  unit.SkillLevel = 1;
+  return unit;
+}
+
+void ActingPlayer::TakeUnit(std::int32_t id, std::int64_t count) {
+  CheckAmount(count, GetUnitCount(id));
+  if (count > 0) Unit(id).Amount -= static_cast<std::int32_t>(count);
+}
+
+std::int64_t ActingPlayer::AddUnit(std::int32_t id, std::int64_t count, bool isCheckOver) {
+  const auto camp = FirstUpgrade(BuildingType::BirdCamp);
+  const std::int64_t room =
+      isCheckOver ? Store::RoomToClip(camp ? camp->Ability01 : 0, Total(Record.Units.UnitList)) : Store::Unlimited;
+  const std::int64_t taken = std::clamp<std::int64_t>(count, 0, room);
+  AddTo(Unit(id).Amount, taken);
+  return taken;
+}
+
+Proto_Building& ActingPlayer::Building(std::int32_t uniqueId) {
+  if (auto* building = Find(Record.Village.BuildingList, &Proto_Building::UID, uniqueId)) return *building;
+  throw Refusal(NetworkResultCode::MISSING_OBJECT, "he has no such building");
+}
+
+Proto_Building* ActingPlayer::FirstBuilding(BuildingType type) const {
+  const auto found = std::ranges::find_if(Record.Village.BuildingList, [type](const Proto_Building& building) {
+    const auto row = MasterData::Instance().GetBuildingData(building.BuildingId);
+    return row && row->Type == type;
+  });
+  return found == Record.Village.BuildingList.end() ? nullptr : &*found;
+}
+
+talvora::Record<MasterData::BuildingUpgrade> ActingPlayer::FirstUpgrade(BuildingType type) const {
+  const Proto_Building* building = FirstBuilding(type);
+  return building ? MasterData::Instance().GetBuildingUpgrade(building->BuildingId, building->Level) : nullptr;
+}
+
+std::int32_t ActingPlayer::CountBuildings(std::int32_t buildingId, bool inInventory) const {
+  return static_cast<std::int32_t>(std::ranges::count_if(Record.Village.BuildingList, [&](const Proto_Building& each) {
+    return each.BuildingId == buildingId && (each.Status == Number(BuildingStatus::Inventory)) == inInventory;
+  }));
+}
+
+Proto_Building& ActingPlayer::AddBuilding(std::int32_t buildingId, BuildingStatus status) {
+  const auto row = MasterData::Instance().GetBuildingData(buildingId);
+  if (!row) throw Refusal(NetworkResultCode::MISSING_MASTER_DATA, "no such building");
+  auto& buildings = Record.Village.BuildingList;
+  const std::int32_t uniqueId = NextUniqueId(buildings, [](const Proto_Building& building) { return building.UID; });
+  Proto_Building& building = buildings.emplace_back();
+  building.UID = static_cast<std::uint16_t>(uniqueId);
+  building.BuildingId = static_cast<std::uint16_t>(buildingId);
+  building.Level = 1;
+  building.Status = Number(status);
+  building.SlotCount = static_cast<std::uint8_t>(row->GetSlotCount(1));
+  return building;
+}
+
+Proto_Cart& ActingPlayer::Cart(std::int32_t cartId) {
+  if (auto* cart = Find(Record.Garage.Carts, &Proto_Cart::CartId, cartId)) return *cart;
+  throw Refusal(NetworkResultCode::MISSING_OBJECT, "he has no such cart");
+}
+
+Proto_Cart& ActingPlayer::AddCart(std::int32_t masterId) {
+  constexpr std::int8_t FirstDriver = 1;
+  const auto row = MasterData::Instance().GetCart(masterId);
+  if (!row) throw Refusal(NetworkResultCode::MISSING_MASTER_DATA, "no such cart");
+  auto& carts = Record.Garage.Carts;
+  const std::int32_t cartId = NextUniqueId(carts, [](const Proto_Cart& cart) { return cart.CartId; });
+  Proto_Cart& cart = carts.emplace_back();
+  cart.CartId = static_cast<std::int16_t>(cartId);
+  cart.Master_CartId = static_cast<std::int16_t>(masterId);
+  cart.Type = static_cast<std::int8_t>(static_cast<CartTables::Cart::Type>(row->CartType));
+  cart.Master_DriverId = FirstDriver;
+  cart.Status = Number(CartStatus::Available);
+  cart.BuildingUID = -1;
+  cart.MapIndex = -1;
+  return cart;
+}
+
+std::int64_t ActingPlayer::GetLoaded(std::int32_t cartId, LoadedType type, std::int32_t id) const {
+  for (const Proto_CartLoaded& each : Record.Garage.Loadeds)
+    if (each.Game_CartId == cartId && each.LoadedType == Number(type) && each.Master_LoadedId == id) return each.Amount;
+  return 0;
+}
+
+void ActingPlayer::SetLoaded(std::int32_t cartId, LoadedType type, std::int32_t id, std::int64_t count) {
+  auto& cargo = Record.Garage.Loadeds;
+  std::erase_if(cargo, [&](const Proto_CartLoaded& each) {
+    return each.Game_CartId == cartId && each.LoadedType == Number(type) && each.Master_LoadedId == id;
+  });
+  if (count <= 0) return;
+  Proto_CartLoaded& loaded = cargo.emplace_back();
+  loaded.LoadedType = static_cast<std::int8_t>(type);
+  loaded.Game_CartId = static_cast<std::int16_t>(cartId);
+  loaded.Master_LoadedId = static_cast<std::int16_t>(id);
+  AddTo(loaded.Amount, count);
+}
+
+Proto_RewardInfo ActingPlayer::Reward(const Rewards::Reward& reward) {
+  Proto_RewardInfo info;
+  info.RewardType = static_cast<std::uint8_t>(reward.RewardType);
+  info.RewardId = reward.RewardId;
+  info.RewardCount = reward.RewardCount;
+  info.InventoryAddCount = reward.RewardCount;
+  const std::int32_t id = reward.RewardId;
+  const std::int32_t count = std::max(reward.RewardCount, 0);
+  switch (reward.RewardType) {
+    case RewardType::Gem:
+      Gain(Currency::Gem, count);
+      break;
+    case RewardType::Gold:
+      Gain(Currency::Gold, count);
+      break;
+    case RewardType::Exp:
+      Gain(Currency::Exp, count);
+      break;
+    case RewardType::BottleExp:
+      Gain(Currency::BottleExp, count);
+      break;
+    case RewardType::FriendPoint:
+      Gain(Currency::FriendPoint, count);
+      break;
+    case RewardType::Item:
+      info.InventoryAddCount = static_cast<std::int32_t>(AddItem(id, count));
+      break;
+    case RewardType::Piggy:
+      info.InventoryAddCount = static_cast<std::int32_t>(AddPiggy(id, count));
+      break;
+    case RewardType::Unit:
+      info.InventoryAddCount = static_cast<std::int32_t>(AddUnit(id, count));
+      break;
+    case RewardType::PlayerIcon:
+      Record.User.PlayerIcon = id;
+      break;
+    case RewardType::Buff:
+      info.RewardValue1 = AddBuff(id, std::int64_t{BuffSeconds} * count);
+      break;
+    case RewardType::Deco:
+      for (std::int32_t copy = 0; copy < count; ++copy) {
+        const std::int32_t uniqueId = AddBuilding(id, BuildingStatus::Inventory).UID;
+        if (copy == 0) info.RewardValue1 = uniqueId;
+      }
+      break;
+    case RewardType::Cart:
+      info.RewardValue1 = AddCart(id).CartId;
+      break;
+    default:
+      break;
+  }
+  return info;
+}
+
+std::vector<Proto_RewardInfo> ActingPlayer::Reward(const Rewards& rewards) {
+  std::vector<Proto_RewardInfo> infos;
+  for (const Rewards::Reward& reward : rewards) infos.push_back(Reward(reward));
+  return infos;
+}
+
+std::int32_t ActingPlayer::AddBuff(std::int32_t id, std::int64_t seconds) {
+  auto* buff = Find(Record.Buffs.Buffs, &Proto_Buff::BuffId, id);
+  if (!buff) {
+    buff = &Record.Buffs.Buffs.emplace_back();
+    buff->BuffId = id;
+  }
+  buff->Time = static_cast<std::int32_t>(std::max<std::int64_t>(buff->Time, In.Now) + seconds);
+  return buff->Time;
+}
+
+std::int64_t& ActingPlayer::CountOf(ActionTypes type, std::int32_t parameter) {
+  auto& actions = Record.Events.ActionHistory.Actions;
+  const auto found = std::ranges::find_if(actions, [&](const auto& action) {
+    return action.ActionType == static_cast<std::int32_t>(type) && action.Param1 == parameter;
+  });
+  if (found != actions.end()) return found->Param2;
+  GameEventSystem::ActionRecord& action = actions.emplace_back();
+  action.ActionType = static_cast<std::int32_t>(type);
+  action.Param1 = parameter;
+  return action.Param2;
+}
+
+void ActingPlayer::Count(ActionTypes type, std::int32_t parameter, std::int64_t amount) {
+  CountOf(type, parameter) += amount;
+}
+
+void ActingPlayer::CountAtLeast(ActionTypes type, std::int32_t parameter, std::int64_t amount) {
+  std::int64_t& count = CountOf(type, parameter);
+  count = std::max(count, amount);
+}
+
+}  // namespace talvora

@@ -1,0 +1,97 @@
+#pragma once
+
+#include "client/masterdata/MasterData.hpp"
+#include "client/protocol/messages/events/EventTypes.hpp"
+#include "client/state/rules/CartCargo.hpp"
+#include "peers/player/PlayerRecord.hpp"
+#include "peers/server/Session.hpp"
+
+namespace talvora {
+
+// The player whose request is carried out, with what he may do. Whatever he can't pay for, doesn't have or doesn't own
+// is refused. Goods that there is no room for are lost, as they are for the client.
+class ActingPlayer {
+ public:
+  using ActionTypes = GameEventSystem::ActionTypes;
+  using BuildingType = MasterData::Building::BuildingType;
+
+  // As the server's records number them.
+  enum class BuildingStatus : std::uint8_t {
+    Normal = 0,
+    Setup = 1,
+    Upgrading = 2,
+    Using = 3,
+    Inventory = 4,
+    Disable = 5
+  };
+  enum class CartStatus : std::int8_t { Available = 1, Upgrade = 2, AutoPlay = 3 };
+
+  ActingPlayer(Session& session, PlayerRecord& record) : In(session), Record(record) {}
+
+  Session& In;
+  PlayerRecord& Record;
+
+  // Most requests arrive some time after their action. The time that the client states counts if it is neither to come
+  // nor before an earlier action; else the nearest such time.
+  std::int64_t TimeOf(std::int64_t stated);
+
+  std::int32_t Level() const { return Record.User.Level; }
+  std::int64_t GetGoods(Currency currency) const;
+  void Pay(Currency currency, std::int64_t price);
+  void Gain(Currency currency, std::int64_t count);
+
+  // Materials, products and disposables.
+  std::int64_t GetItemCount(std::int32_t id) const;
+  void TakeItem(std::int32_t id, std::int64_t count);
+  std::int64_t AddItem(std::int32_t id, std::int64_t count,
+                       bool isCheckOver = true);  // returns what there was room for
+
+  std::int64_t GetPiggyCount(std::int32_t id) const;
+  void TakePiggy(std::int32_t id, std::int64_t count);
+  std::int64_t AddPiggy(std::int32_t id, std::int64_t count, bool isCheckOver = true);
+  Proto_Piggy& Piggy(std::int32_t id);  // made where there is none
+
+  std::int64_t GetUnitCount(std::int32_t id) const;
+  void TakeUnit(std::int32_t id, std::int64_t count);
+  std::int64_t AddUnit(std::int32_t id, std::int64_t count, bool isCheckOver = true);
+  Proto_Unit& Unit(std::int32_t id);  // made where there is none
+
+  Proto_Building& Building(std::int32_t uniqueId);
+  // Null for none.
+  Proto_Building* FirstBuilding(BuildingType type) const;
+  talvora::Record<MasterData::BuildingUpgrade> FirstUpgrade(BuildingType type) const;
+  std::int32_t CountBuildings(std::int32_t buildingId, bool inInventory) const;
+  // A new one with the next free id.
+  Proto_Building& AddBuilding(std::int32_t buildingId, BuildingStatus status);
+
+  Proto_Cart& Cart(std::int32_t cartId);
+  Proto_Cart& AddCart(std::int32_t masterId);
+
+  using LoadedType = CartCargo::LoadedType;
+  std::int64_t GetLoaded(std::int32_t cartId, LoadedType type, std::int32_t id) const;
+  void SetLoaded(std::int32_t cartId, LoadedType type, std::int32_t id, std::int64_t count);
+
+  // Gives it to him and says what became of it.
+  Proto_RewardInfo Reward(const Rewards::Reward& reward);
+  std::vector<Proto_RewardInfo> Reward(const Rewards& rewards);
+
+  // His action history. `parameter` is -1 for actions without one.
+  void Count(ActionTypes type, std::int32_t parameter, std::int64_t amount = 1);
+  void CountAtLeast(ActionTypes type, std::int32_t parameter, std::int64_t amount);
+
+  // Until the tutorial's script has ended, finishing early costs nothing.
+  bool IsCharged() const { return Record.User.EventStart > 0; }
+
+ private:
+  void SetGoods(Currency currency, std::int64_t amount);
+  std::int64_t BuffPercent(MasterData::BuffType type) const;
+  std::int32_t AddBuff(std::int32_t id, std::int64_t seconds);  // returns when it ends
+  // Where the player keeps such things; null for unknown ones.
+  std::vector<Proto_UserInventoryItem>* ItemsLike(std::int32_t itemId) const;
+  std::vector<Proto_Piggy>* PiggiesLike(std::int32_t piggyId) const;
+  std::int64_t RoomForItem(std::int32_t id, bool isCheckOver);
+  std::int64_t RoomForPiggies(PiggyTables::PiggyType type) const;
+  std::int64_t& CountOf(ActionTypes type, std::int32_t parameter);
+};
+
+}  // namespace talvora

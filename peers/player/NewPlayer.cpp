@@ -1,0 +1,67 @@
+#include "peers/player/NewPlayer.hpp"
+
+#include "content/world/SampleWorld.hpp"
+#include "peers/player/ActingPlayer.hpp"
+
+namespace talvora {
+namespace {
+
+using BuildingStatus = ActingPlayer::BuildingStatus;
+using BuildingType = ActingPlayer::BuildingType;
+
+void StartVillage(ActingPlayer& player, const SampleWorld& content) {
+  for (const StartBuilding& start : content.startBuildings()) {
+    const auto row = MasterData::Instance().GetBuildingData(start.BuildingId);
+    const bool sleeps = row && row->Activation == 1;
+    Proto_Building& building =
+        player.AddBuilding(start.BuildingId, sleeps ? BuildingStatus::Disable : BuildingStatus::Normal);
+    building.Level = static_cast<std::uint8_t>(start.Level);
+    building.SlotCount = static_cast<std::uint8_t>(row ? row->GetSlotCount(start.Level) : 0);
+    building.X = static_cast<std::int8_t>(start.X);
+    building.Y = static_cast<std::int8_t>(start.Y);
+    building.Rotate = static_cast<std::uint8_t>(start.Rotate);
+  }
+  for (const int bush : content.startBushes()) player.Record.Bushes.Bushes.push_back(static_cast<std::uint16_t>(bush));
+}
+
+// It stands on the parking lot, with piggies aboard.
+void StartCart(ActingPlayer& player, const MasterData::PlayerSetting& settings) {
+  auto& garage = player.Record.Garage;
+  if (garage.Carts.empty()) return;
+  Proto_Cart& cart = garage.Carts.front();
+  if (const auto* parkingLot = player.FirstBuilding(BuildingType::Parkinglot)) cart.BuildingUID = parkingLot->UID;
+  for (const auto& [piggyId, count] : {std::pair(settings.StartCartPiggyId01, settings.PiggyCount01),
+                                       std::pair(settings.StartCartPiggyId02, settings.PiggyCount02)}) {
+    if (count <= 0) continue;
+    player.Piggy(piggyId);
+    player.SetLoaded(cart.CartId, CartCargo::LoadedType::Piggy, piggyId, count);
+  }
+}
+
+}  // namespace
+
+void StartNewPlayer(ActingPlayer& player, const SampleWorld& content) {
+  const MasterData& tables = MasterData::Instance();
+  const auto settings = tables.PlayerSettings();
+  UserDataResponse& user = player.Record.User;
+  user.MemberNo = player.In.MemberId;
+  user.CreateTime = player.In.Now;
+  user.Level = 1;
+  user.Gem = settings->StartGem;
+  user.Gold = settings->StartGoldStar;
+  user.DriverId = 1;
+  user.PlayerIcon = 1;
+  user.WorldIndex = tables.GetMapMyVillageId();
+  user.WeeklyReward = user.WeeklyDayReward = user.MasterDayReward = true;  // there is none for him yet
+  user.StandPush = user.GemPush = 1;
+  if (const auto gamble = tables.GetGamble(0)) user.GambleRemainCount = gamble->GambleCountMax;
+  if (const auto stand = tables.GetStand()) user.MaxSlotCount = static_cast<std::int8_t>(stand->SlotCount);
+
+  StartVillage(player, content);
+  for (const StartGoods& goods : content.startGoods())
+    player.Reward({static_cast<RewardType>(goods.RewardType), goods.Id, goods.Count});
+  player.AddPiggy(settings->StartPiggyId, settings->PiggyCount);
+  StartCart(player, *settings);
+}
+
+}  // namespace talvora

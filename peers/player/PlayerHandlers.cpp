@@ -1,0 +1,61 @@
+#include "peers/player/PlayerHandlers.hpp"
+
+#include "client/masterdata/MasterDataPlayer.hpp"
+#include "content/world/SampleWorld.hpp"
+#include "peers/player/NewPlayer.hpp"
+
+namespace talvora {
+namespace {
+
+class TablePlayer final : public MasterDataPlayer {
+ public:
+  explicit TablePlayer(ActingPlayer& player) : player_(player) {}
+
+  std::uint32_t Level() const override { return static_cast<std::uint32_t>(player_.Level()); }
+  bool CheckGoods(Currency currency, std::int64_t price) const override {
+    return currency == Currency::None || player_.GetGoods(currency) >= price;
+  }
+  void Decrease(Currency currency, std::int32_t amount) const override { player_.Pay(currency, amount); }
+  std::int32_t GetItemCount(std::int32_t itemId) const override {
+    return static_cast<std::int32_t>(player_.GetItemCount(itemId));
+  }
+  std::uint32_t GetUnitLevel(std::int32_t unitId) const override {
+    return static_cast<std::uint32_t>(player_.Unit(unitId).Level);
+  }
+  std::int32_t GetBuildingMapCount(std::int32_t buildingId) const override {
+    return player_.CountBuildings(buildingId, false);
+  }
+  std::int32_t GetBuildingInventoryCount(std::int32_t buildingId) const override {
+    return player_.CountBuildings(buildingId, true);
+  }
+  std::optional<std::int32_t> GetBuildingLevel(MasterData::Building::BuildingType type) const override {
+    const Proto_Building* building = player_.FirstBuilding(type);
+    return building ? std::optional<std::int32_t>(building->Level) : std::nullopt;
+  }
+  bool IsBushUnlocked(std::int32_t bushId) const override {
+    return std::ranges::count(player_.Record.Bushes.Bushes, bushId) > 0;
+  }
+
+ private:
+  ActingPlayer& player_;
+};
+
+}  // namespace
+
+PlayerHandlers::PlayerHandlers(GameServer& server, std::shared_ptr<const SampleWorld> content)
+    : server_(server), tables_(std::make_shared<Tables>(std::move(content))) {}
+
+void PlayerHandlers::Tables::As(Session& session, const std::function<void(ActingPlayer&)>& act) {
+  const SideWorld::Use use(world_);
+  MasterData& tables = MasterData::Instance();
+  // Not before the first player comes: in a process that also runs the game, that has drawn its masks by then.
+  if (!std::exchange(isLoaded_, true)) tables.Load([this](std::string_view name) { return content_->table(name); });
+
+  ActingPlayer player(session, session.State<PlayerRecord>());
+  tables.ConnectPlayer(std::make_shared<TablePlayer>(player));
+  if (player.Record.IsNew()) StartNewPlayer(player, *content_);
+  act(player);
+  tables.ConnectPlayer(nullptr);
+}
+
+}  // namespace talvora

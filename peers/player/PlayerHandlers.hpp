@@ -1,0 +1,44 @@
+#pragma once
+
+#include "engine/scene/SideWorld.hpp"
+#include "peers/player/ActingPlayer.hpp"
+#include "peers/server/GameServer.hpp"
+
+namespace talvora {
+
+class SampleWorld;
+
+// Adds the handlers of what players do:
+//
+//   handlers.On<BuildingRemoveRequest>([](ActingPlayer& player, const auto& request, auto& answer) { ... });
+//
+// While one runs, MasterData::Instance() holds the server's own tables and answers for that player.
+class PlayerHandlers {
+ public:
+  PlayerHandlers(GameServer& server, std::shared_ptr<const SampleWorld> content);
+
+  template <class Request>
+  void On(std::function<void(ActingPlayer&, const Request&, typename Request::Response&)> act) const {
+    server_.Handle<Request>([tables = tables_, act = std::move(act)](Session& session, const Request& request,
+                                                                     typename Request::Response& answer) {
+      tables->As(session, [&](ActingPlayer& player) { act(player, request, answer); });
+    });
+  }
+
+ private:
+  class Tables {
+   public:
+    explicit Tables(std::shared_ptr<const SampleWorld> content) : content_(std::move(content)) {}
+    void As(Session& session, const std::function<void(ActingPlayer&)>& act);
+
+   private:
+    std::shared_ptr<const SampleWorld> content_;
+    SideWorld world_;
+    bool isLoaded_ = false;
+  };
+
+  GameServer& server_;
+  std::shared_ptr<Tables> tables_;
+};
+
+}  // namespace talvora

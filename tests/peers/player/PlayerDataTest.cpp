@@ -1,0 +1,61 @@
+#include "client/protocol/messages/gameplay/PlayerData.hpp"
+#include "client/state/GameDataManager.hpp"
+#include "client/state/StartUpLoad.hpp"
+#include "tests/peers/player/PlayerServerTest.hpp"
+
+namespace talvora {
+namespace {
+
+class PlayerDataTest : public PlayerServerTest {};
+
+TEST_F(PlayerDataTest, ANewPlayerGetsWhatTheContentSays) {
+  const auto user = client.Ask(UserDataRequest());
+  EXPECT_EQ(user.ResultCode, 0);
+  EXPECT_EQ(user.MemberNo, Member);
+  EXPECT_EQ(user.Level, 1);
+  EXPECT_GT(user.Gold, 0);
+
+  const auto village = client.Ask(BuildingDataRequest());
+  const SampleWorld world = SampleWorld::load(Settings().World);
+  EXPECT_EQ(village.BuildingList.size(), world.startBuildings().size());
+
+  const auto garage = client.Ask(GetAllCartListRequest());
+  ASSERT_EQ(garage.Carts.size(), 1u);
+  EXPECT_GT(garage.Carts[0].BuildingUID, 0) << "it is parked";
+  EXPECT_FALSE(garage.Loadeds.empty());
+  EXPECT_FALSE(client.Ask(InventoryDataRequest()).MaterialList.empty());
+  EXPECT_FALSE(client.Ask(UnitDataRequest()).UnitList.empty());
+  EXPECT_FALSE(client.Ask(PiggyDataRequest()).BabyList.empty());
+  EXPECT_FALSE(client.Ask(BushDataRequest()).Bushes.empty());
+}
+
+TEST_F(PlayerDataTest, EveryRequestOfTheStartIsAnswered) {
+  for (const StartUpRow& row : StartUpRows()) {
+    const MessagePtr request = row.MakeRequest();
+    std::optional<int> result;
+    client.Network().Request(request->Clone(),
+                             NetworkManager::RequestCallback([&](std::int32_t code, XDR::IMessage*) { result = code; }),
+                             false);
+    client.StepUntil([&] { return result.has_value(); });
+    EXPECT_EQ(*result, 0) << request->GetName();
+  }
+}
+
+TEST_F(PlayerDataTest, NicknamesAreWellFormedAndUnique) {
+  const auto choose = [](GameClient& who, const char* name) {
+    NicknameSetUpRequest request;
+    request.Nickname = name;
+    return who.Ask(request).ResultCode;
+  };
+  for (const char* name : {"", "a", "ninechars", "a b", "a-b"}) EXPECT_EQ(choose(client, name), 8192) << name;
+  EXPECT_EQ(choose(client, "Rosa"), 0);
+  EXPECT_EQ(client.Ask(UserDataRequest()).Nickname, "Rosa");
+  EXPECT_EQ(choose(client, "Rosa"), 0) << "it is his own";
+
+  GameClient other(peers, Member + 1);
+  ASSERT_EQ(other.LogIn(), 0);
+  EXPECT_EQ(choose(other, "Rosa"), 8193);
+}
+
+}  // namespace
+}  // namespace talvora

@@ -1,0 +1,34 @@
+#pragma once
+
+#include <gtest/gtest.h>
+
+#include "client/masterdata/MasterData.hpp"
+#include "content/world/SampleWorld.hpp"
+#include "peers/player/PlayerRecord.hpp"
+#include "tests/peers/GameClient.hpp"
+
+namespace talvora {
+
+// A player who has just come to the local server of the sample world.
+class PlayerServerTest : public ::testing::Test {
+ protected:
+  static constexpr std::int64_t Member = 42;
+
+  static PeerSettings Settings() {
+    PeerSettings settings;
+    settings.World = std::filesystem::path(TALVORA_TEST_DATA "/../../../../content/world").lexically_normal().string();
+    return settings;
+  }
+
+  void SetUp() override { ASSERT_EQ(client.LogIn(), 0); }
+
+  // The server's record of him, to read or to set up.
+  void Change(const std::function<void(PlayerRecord&)>& change) {
+    peers.Game().As(Member, [&](Session& session) { change(session.State<PlayerRecord>()); });
+  }
+
+  Peers peers{Settings()};
+  GameClient client{peers, Member};
+};
+
+}  // namespace talvora
