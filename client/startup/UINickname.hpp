@@ -14,8 +14,6 @@ class IMessage;
 // Where a new player chooses his name. It closes when the server has taken it.
 class UINickname : public Component {
  public:
-  static constexpr int LengthMin = 2, LengthMax = 8;  // in UTF-16 units
-
   Ref<InputField> InputNickname;
   Ref<Button> ButtonOK;
 
