@@ -39,7 +39,7 @@ class InventoryState {
     std::int64_t GetTotalItemCount(Sort sort, bool exceptPending = false) const;
     // 0 for disposable items: each has a limit of its own.
     std::int64_t GetItemInventorySize(Sort sort) const;
-    const std::vector<std::int32_t>& GetItemList(Sort sort) const { return StoreOf(sort).Held.GetIdList(); }
+    std::vector<std::int32_t> GetItemList(Sort sort) const { return StoreOf(sort).Held.GetIdList(); }
 
     std::int64_t GetTotalMaterialItemCount(bool exceptPending = false) const {
       return GetTotalItemCount(Sort::Material, exceptPending);
@@ -48,7 +48,7 @@ class InventoryState {
     std::int64_t GetMaterialItemInventoryEmptySpace() const { return EmptySpace(Sort::Material); }
     bool IsMaterialInventoryFull() const { return EmptySpace(Sort::Material) <= 0; }
     std::int64_t GetMaterialItemCount(std::int32_t itemId) const { return GetItemCount(itemId); }
-    const std::vector<std::int32_t>& GetMaterialItemList() const { return GetItemList(Sort::Material); }
+    std::vector<std::int32_t> GetMaterialItemList() const { return GetItemList(Sort::Material); }
     void AddMaterialItem(std::int32_t itemId, std::int64_t count, bool isCheckOver) {
       Add(Sort::Material, itemId, count, 0, isCheckOver);
     }
@@ -60,7 +60,7 @@ class InventoryState {
     std::int64_t GetProductItemInventoryEmptySpace() const { return EmptySpace(Sort::Product); }
     bool IsProductInventoryFull() const { return EmptySpace(Sort::Product) <= 0; }
     std::int64_t GetProductItemCount(std::int32_t itemId) const { return GetItemCount(itemId); }
-    const std::vector<std::int32_t>& GetProductItemList() const { return GetItemList(Sort::Product); }
+    std::vector<std::int32_t> GetProductItemList() const { return GetItemList(Sort::Product); }
     void AddProductItem(std::int32_t itemId, std::int64_t count, bool isCheckOver) {
       Add(Sort::Product, itemId, count, 0, isCheckOver);
     }
@@ -71,7 +71,7 @@ class InventoryState {
     // All disposable items count against the limit of each one.
     std::int64_t GetDisposableItemInventoryEmptySpace(std::int32_t itemId) const;
     std::int64_t GetDisposableItemCount(std::int32_t itemId) const { return GetItemCount(itemId); }
-    const std::vector<std::int32_t>& GetDisposableItemList() const { return GetItemList(Sort::Disposable); }
+    std::vector<std::int32_t> GetDisposableItemList() const { return GetItemList(Sort::Disposable); }
     // As the server counts them.
     void SetDisposableItem(std::int32_t itemId, std::int64_t count, std::int64_t time);
 

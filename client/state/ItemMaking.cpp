@@ -49,6 +49,7 @@ std::int64_t ItemMaking::GetMakingSeconds(const Proto_ItemMake& job) {
 }
 
 void ItemMaking::SetItemMake(const Proto_ItemMake& job) {
+  if (job.ItemId == 0) return;  // an empty slot
   queues_[job.BuildingUID].Set(job);
   UpdateProcessCount(job.BuildingUID);
 }

@@ -65,7 +65,7 @@ class PiggyState {
       return GetPiggyInventorySize(type) - GetPiggyTotalCount(type);
     }
     bool IsPiggyInventoryFull(PiggyType type) const { return GetPiggyInventoryEmptySpace(type) <= 0; }
-    const std::vector<std::int32_t>& GetPiggyList(PiggyType type) const { return StoreOf(type).Held.GetIdList(); }
+    std::vector<std::int32_t> GetPiggyList(PiggyType type) const { return StoreOf(type).Held.GetIdList(); }
 
     std::int64_t GetBabyPiggyInventorySize() const { return GetPiggyInventorySize(PiggyType::BABY); }
     std::int64_t GetBabyPiggyTotalCount(bool exceptPending = false) const {
@@ -87,7 +87,7 @@ class PiggyState {
     }
     std::int64_t GetCollectPiggyInventoryEmptySpace() const { return GetPiggyInventoryEmptySpace(PiggyType::COLLECT); }
     bool IsCollectPiggyInventoryFull() const { return IsPiggyInventoryFull(PiggyType::COLLECT); }
-    const std::vector<std::int32_t>& GetCollectPiggyList() const { return GetPiggyList(PiggyType::COLLECT); }
+    std::vector<std::int32_t> GetCollectPiggyList() const { return GetPiggyList(PiggyType::COLLECT); }
 
     std::int64_t GetMakePiggyInventorySize() const { return GetPiggyInventorySize(PiggyType::MAKE); }
     std::int64_t GetMakePiggyTotalCount(bool exceptPending = false) const {
@@ -98,7 +98,7 @@ class PiggyState {
     }
     std::int64_t GetMakePiggyInventoryEmptySpace() const { return GetPiggyInventoryEmptySpace(PiggyType::MAKE); }
     bool IsMakePiggyInventoryFull() const { return IsPiggyInventoryFull(PiggyType::MAKE); }
-    const std::vector<std::int32_t>& GetMakePiggyList() const { return GetPiggyList(PiggyType::MAKE); }
+    std::vector<std::int32_t> GetMakePiggyList() const { return GetPiggyList(PiggyType::MAKE); }
 
     std::int64_t GetPiggyTotalCount(bool exceptPending = false) const;
     std::int64_t GetPiggyPendingCount() const;

@@ -13,9 +13,10 @@ using ActionTypes = GameEventSystem::ActionTypes;
 constexpr std::int64_t Trillion = 1'000'000'000'000;
 constexpr std::int32_t MaxGambleSuccessiveCount = 5;
 
-std::size_t IndexOf(Currency currency) {
-  const auto index = static_cast<std::size_t>(currency);
-  return index < static_cast<std::size_t>(Currency::Max) ? index : 0;
+std::int32_t IdOf(Currency currency) { return static_cast<std::int32_t>(currency); }
+
+void CountGain(Currency currency, std::int64_t gain) {
+  GameData::Instance().IncreaseActionCount(ActionTypes::MONEY_ACQUIRED, IdOf(currency), gain);
 }
 
 std::int64_t ExpForLevel(std::int32_t level) {
@@ -85,8 +86,8 @@ void Player::SetData(const UserDataResponse& answer) {
   NewbieQuestRewardReceived = answer.NewbieQuestRewardReceived > 0;
 }
 
-std::int64_t Player::GetGoods(Currency currency) const { return held_[IndexOf(currency)]; }
-std::int64_t Player::CheckGoodsPending(Currency currency) const { return pending_[IndexOf(currency)]; }
+std::int64_t Player::GetGoods(Currency currency) const { return goods_.Held.GetCount(IdOf(currency)); }
+std::int64_t Player::CheckGoodsPending(Currency currency) const { return goods_.Pending.GetCount(IdOf(currency)); }
 
 std::int64_t Player::GetGoodsMax(Currency currency) const {
   switch (currency) {
@@ -110,12 +111,10 @@ bool Player::CheckGoods(Currency currency, std::int64_t price) const {
 }
 
 void Player::SetGoods(Currency currency, std::int64_t amount) {
-  if (IndexOf(currency) == 0) return;
-  std::int64_t& held = held_[IndexOf(currency)];
-  const std::int64_t gain = std::max<std::int64_t>(amount, 0) - held;
-  held += gain;
-  if (gain > 0)
-    GameData::Instance().IncreaseActionCount(ActionTypes::MONEY_ACQUIRED, static_cast<std::int32_t>(currency), gain);
+  if (currency == Currency::None) return;
+  const std::int64_t before = GetGoods(currency);
+  goods_.Held.SetCount(IdOf(currency), amount);
+  if (GetGoods(currency) > before) CountGain(currency, GetGoods(currency) - before);
   Changed(currency);
 }
 
@@ -138,49 +137,39 @@ void Player::IncreaseGoods(Currency currency, std::int64_t count, bool isCheckOv
 }
 
 void Player::Gain(Currency currency, std::int64_t count, bool isCheckOver, bool actionCount) {
-  if (IndexOf(currency) == 0 || (currency == Currency::Exp && IsMaxLevel())) return;
-  std::int64_t& held = held_[IndexOf(currency)];
-  const std::int64_t room = isCheckOver ? std::max<std::int64_t>(GetGoodsMax(currency) - held, 0) : count;
-  const std::int64_t gain = std::clamp<std::int64_t>(count, 0, std::max<std::int64_t>(room, 0));
-  held += gain;
-  if (actionCount)
-    GameData::Instance().IncreaseActionCount(ActionTypes::MONEY_ACQUIRED, static_cast<std::int32_t>(currency), gain);
+  if (currency == Currency::None || (currency == Currency::Exp && IsMaxLevel())) return;
+  const std::int64_t room =
+      isCheckOver ? Store::RoomToClip(GetGoodsMax(currency), GetGoods(currency)) : Store::Unlimited;
+  const std::int64_t gain = goods_.Add(IdOf(currency), count, room);
+  if (actionCount) CountGain(currency, gain);
   if (currency == Currency::Exp)
     while (IsLevelUpPossible()) LevelUp();
   Changed(currency);
 }
 
 void Player::DecreaseGoods(Currency currency, std::int64_t count) {
-  if (IndexOf(currency) == 0) return;
-  std::int64_t& held = held_[IndexOf(currency)];
-  held -= std::clamp<std::int64_t>(count, 0, held);
+  if (currency == Currency::None) return;
+  goods_.Held.Remove(IdOf(currency), count);
   Changed(currency);
 }
 
 std::int64_t Player::IncreaseGoodsAsync(Currency currency, std::int64_t count, bool isCheckOver) {
-  if (IndexOf(currency) == 0) return 0;
-  if (currency == Currency::Exp) {
-    if (IsMaxLevel()) return 0;
-    count = Buffed(count, GetBuffValue01(BuffType::PlayerExp));
-  }
-  std::int64_t& pending = pending_[IndexOf(currency)];
-  if (isCheckOver) count = std::min(count, GetGoodsMax(currency) - GetGoods(currency) - pending);
-  count = std::max<std::int64_t>(count, 0);
-  pending += count;
+  if (currency == Currency::None || (currency == Currency::Exp && IsMaxLevel())) return 0;
+  if (currency == Currency::Exp) count = Buffed(count, GetBuffValue01(BuffType::PlayerExp));
+  const std::int64_t room =
+      isCheckOver ? Store::RoomToClip(GetGoodsMax(currency), goods_.GetCount(IdOf(currency))) : Store::Unlimited;
+  const std::int64_t taken = goods_.Reserve(IdOf(currency), count, room);
   Changed(currency);
-  return count;
+  return taken;
 }
 
 void Player::PendingGoodsToInventory(Currency currency, std::int64_t count) {
-  std::int64_t& pending = pending_[IndexOf(currency)];
-  const std::int64_t taken = std::clamp<std::int64_t>(count, 0, pending);
-  pending -= taken;
-  Gain(currency, taken, false, true);
+  Gain(currency, goods_.Pending.Remove(IdOf(currency), count), false, true);
 }
 
 void Player::PendingGoodsAllToInventory() {
-  for (std::size_t index = 1; index < pending_.size(); ++index)
-    if (pending_[index] > 0) PendingGoodsToInventory(static_cast<Currency>(index), pending_[index]);
+  for (const std::int32_t currency : std::vector(goods_.Pending.GetIdList()))
+    PendingGoodsToInventory(Currency{currency}, Store::Unlimited);
 }
 
 bool Player::IsBottleExpFull() const {

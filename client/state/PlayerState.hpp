@@ -1,6 +1,5 @@
 #pragma once
 
-#include <array>
 #include <map>
 #include <memory>
 #include <string>
@@ -15,6 +14,7 @@
 #include "client/state/CartState.hpp"
 #include "client/state/rules/Production.hpp"
 #include "client/state/rules/Reservation.hpp"
+#include "client/state/rules/Store.hpp"
 #include "engine/base/Masked.hpp"
 #include "engine/scene/Action.hpp"
 
@@ -205,14 +205,12 @@ class PlayerState {
     // Where a reward goes: the village, or this cart. Null without one.
     void Land(const Rewards::Reward& reward, bool isMyVillage, CartState::Cart* cart);
 
-    using Goods = std::array<std::int64_t, static_cast<std::size_t>(Currency::Max)>;
-
     void SetLimited(Currency currency, std::int64_t amount);
     void Gain(Currency currency, std::int64_t count, bool isCheckOver, bool actionCount);
     void Changed(Currency currency);
     std::int32_t SumOfBuffs(BuffType type, std::int32_t (*value)(const SkillTables::Buff&)) const;
 
-    Goods held_{}, pending_{};
+    Store goods_;  // by currency
     std::int32_t level_ = 1;
     std::int32_t iconId_ = 0;
     bool isFirstIAP_ = false;

@@ -169,6 +169,7 @@ void UnitManager::AddUnitMake(std::int32_t slot, std::int32_t unitId) {
 }
 
 void UnitManager::SetUnitMake(const Proto_UnitMake& batch) {
+  if (batch.StartTime == 0) return;  // an empty slot
   queue_.Set(batch);
   UpdateProcessCount();
 }

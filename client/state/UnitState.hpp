@@ -88,7 +88,7 @@ class UnitState {
     void SetUnitComplete(const Proto_UnitComplete& record);
     // The oldest, or null. Whoever collects only a part of it lowers its Amount.
     CompleteRecord GetUnitCompleteInfo() const { return completed_.empty() ? nullptr : completed_.front(); }
-    const std::vector<CompleteRecord>& GetUnitCompleteList() const { return completed_; }
+    std::vector<CompleteRecord> GetUnitCompleteList() const { return completed_; }
     void RemoveUnitComplete(const CompleteRecord& record) { std::erase(completed_, record); }
 
     // Seconds until the whole queue is done; negative when that has passed.

@@ -144,7 +144,6 @@ TEST_F(InventoryStateTest, OldManagersDoNotFinishJobsAgain) {
     items().SetItemMake(job);
   };
   queue();
-  const std::vector<Proto_Building> none;
   data().Init();
   pass(1'000'000);
   EXPECT_TRUE(reported<ItemCompleteAddRequest>().empty());
