@@ -212,5 +212,28 @@ TEST_F(InventoryStateTest, TheCampSummonsBirdsAndKeepsThemWithinItsRoom) {
   EXPECT_GT(units().GetUnitCount(bird), 0);
 }
 
+TEST_F(InventoryStateTest, WorkCostsGemsByTheTimeThatIsLeft) {
+  using Work = WorkState::Work;
+  const std::int32_t id = product();
+  const auto item = MasterData::Instance().GetItem(id);
+  const std::int64_t seconds = item->GetManufactureSecondsTime();
+  const auto price = static_cast<std::int64_t>(item->GetManufactureInstantCompletePrice());
+  auto& works = data().GetWorkManager();
+  works.Add(Work(Work::Sort::Manufacture, 1, 5, 0, id, Start + seconds / 2, false, 0, true));
+  works.Add(Work(Work::Sort::Collect, 2, 6, 0, 0, Start, true, 0, false));
+
+  const Work* work = works.GetByPiggy(5);
+  ASSERT_EQ(work, works.Get(1));
+  EXPECT_EQ(work->GetInstantCompleteRequiredGem(), std::max<std::int64_t>(price * (seconds / 2) / seconds, 1));
+  EXPECT_EQ(works.GetManufactureCount(id, true), 1);
+  EXPECT_FALSE(works.IsManufactureCompleteAll(true));
+  pass(seconds);
+  EXPECT_EQ(work->GetNormalizedTime(), 1);
+  EXPECT_EQ(work->GetInstantCompleteRequiredGem(), 0u);
+  EXPECT_TRUE(works.IsManufactureCompleteAll(true));
+  EXPECT_EQ(work->Complete(), 1);
+  EXPECT_EQ(items().GetItemCount(id), 1);
+}
+
 }  // namespace
 }  // namespace talvora
