@@ -8,6 +8,13 @@ namespace talvora {
 void AddPlayerHandlers(GameServer& server, const HandlerContext& context) {
   PlayerHandlers handlers(server, context.World);
   AddPlayerDataHandlers(handlers);
+  AddBattleHandlers(handlers);
+  AddBuildingHandlers(handlers);
+  AddCartHandlers(handlers);
+  AddItemHandlers(handlers);
+  AddMapHandlers(handlers);
+  AddPiggyHandlers(handlers);
+  AddUnitHandlers(handlers);
 }
 
 }  // namespace talvora

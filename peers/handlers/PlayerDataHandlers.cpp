@@ -78,7 +78,6 @@ void AddPlayerDataHandlers(PlayerHandlers& handlers) {
   answerWith(&PlayerRecord::Functions, FunctionPriceValueRequest());
   answerWith(&PlayerRecord::Dungeons, QueryDungeonListRequest());
   answerWith(&PlayerRecord::CartPlaces, MapDataRequest());
-  answerWith(&PlayerRecord::Maps, QueryMapInformationRequest());
   answerWith(&PlayerRecord::Bushes, BushDataRequest());
   answerWith(&PlayerRecord::Rewards, RewardListRequest());
   answerWith(&PlayerRecord::Events, GameEventSystem::EventsDataRequest());

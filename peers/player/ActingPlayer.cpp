@@ -347,6 +347,24 @@ void ActingPlayer::SetLoaded(std::int32_t cartId, LoadedType type, std::int32_t 
   AddTo(loaded.Amount, count);
 }
 
+Proto_Cart& ActingPlayer::CurrentCart() {
+  if (Record.User.CartId <= 0) throw Refusal(NetworkResultCode::INVALID_OBJECT_STATE, "no cart of his is on a map");
+  return Cart(Record.User.CartId);
+}
+
+std::int64_t ActingPlayer::Load(const Proto_Cart& cart, LoadedType type, std::int32_t id, std::int64_t count) {
+  const auto row = MasterData::Instance().GetCart(cart.Master_CartId);
+  if (!row) return 0;
+  CartCargo cargo;
+  for (const Proto_CartLoaded& each : Record.Garage.Loadeds)
+    if (each.Game_CartId == cart.CartId) cargo.Add(LoadedType{each.LoadedType}, each.Master_LoadedId, each.Amount);
+  const CartPlaces places{row->Inventory_Worker, row->Inventory_Bird, row->Inventory_Piggy, row->Inventory_Gain};
+  const std::int64_t taken =
+      std::clamp<std::int64_t>(count, 0, std::max<std::int64_t>(cargo.GetEmptySpace(type, places), 0));
+  SetLoaded(cart.CartId, type, id, GetLoaded(cart.CartId, type, id) + taken);
+  return taken;
+}
+
 Proto_RewardInfo ActingPlayer::Reward(const Rewards::Reward& reward) {
   Proto_RewardInfo info;
   info.RewardType = static_cast<std::uint8_t>(reward.RewardType);
@@ -405,6 +423,44 @@ std::vector<Proto_RewardInfo> ActingPlayer::Reward(const Rewards& rewards) {
   std::vector<Proto_RewardInfo> infos;
   for (const Rewards::Reward& reward : rewards) infos.push_back(Reward(reward));
   return infos;
+}
+
+Proto_RewardInfo ActingPlayer::RewardOnMap(const Rewards::Reward& reward) {
+  std::optional<LoadedType> type;
+  if (reward.RewardType == RewardType::Unit) type = LoadedType::Unit;
+  if (reward.RewardType == RewardType::Piggy) type = LoadedType::BabyPiggy;
+  const auto item = reward.RewardType == RewardType::Item ? MasterData::Instance().GetItem(reward.RewardId) : nullptr;
+  if (item && item->GetGroupId() != GroupId::Ticket) type = LoadedType::Item;
+  if (!type) return Reward(reward);
+  Proto_RewardInfo info;
+  info.RewardType = static_cast<std::uint8_t>(reward.RewardType);
+  info.RewardId = reward.RewardId;
+  info.RewardCount = reward.RewardCount;
+  info.InventoryAddCount = static_cast<std::int32_t>(Load(CurrentCart(), *type, reward.RewardId, reward.RewardCount));
+  return info;
+}
+
+Rewards ActingPlayer::Draw(std::int32_t dropId) {
+  constexpr std::int64_t Sides = 100;  // the weights of one id make a hundred
+  const auto rate = static_cast<std::int32_t>(Dice.range(std::int64_t{0}, Sides));
+  const auto drop = MasterData::Instance().GetMonsterGroupDrop(dropId, rate);
+  Rewards rewards;
+  for (std::int32_t i = 0; drop && i < drop->GetRewardTypeCount(); ++i)
+    rewards.Append({drop->GetRewardType(i), drop->GetRewardItemId(i), drop->GetRewardCount(i)});
+  return rewards;
+}
+
+void ActingPlayer::TakeMaterials(std::span<const Material> materials, std::int64_t gems) {
+  std::int64_t price = 0;
+  for (const Material& material : materials) {
+    const auto item = MasterData::Instance().GetItem(material.ItemId);
+    if (!item || material.Count <= 0) continue;
+    const std::int64_t held = std::min(GetItemCount(material.ItemId), material.Count);
+    price += (material.Count - held) * item->GetGem();
+    TakeItem(material.ItemId, held);
+  }
+  if (price > gems) throw Refusal(NetworkResultCode::NOT_ENOUGH_NUMBER_OF_OBJECTS, "materials are missing");
+  Pay(Currency::Gem, price);
 }
 
 std::int32_t ActingPlayer::AddBuff(std::int32_t id, std::int64_t seconds) {

@@ -1,8 +1,11 @@
 #pragma once
 
+#include <span>
+
 #include "client/masterdata/MasterData.hpp"
 #include "client/protocol/messages/events/EventTypes.hpp"
 #include "client/state/rules/CartCargo.hpp"
+#include "engine/base/Random.hpp"
 #include "peers/player/PlayerRecord.hpp"
 #include "peers/server/Session.hpp"
 
@@ -26,10 +29,11 @@ class ActingPlayer {
   };
   enum class CartStatus : std::int8_t { Available = 1, Upgrade = 2, AutoPlay = 3 };
 
-  ActingPlayer(Session& session, PlayerRecord& record) : In(session), Record(record) {}
+  ActingPlayer(Session& session, PlayerRecord& record, Random& dice) : In(session), Record(record), Dice(dice) {}
 
   Session& In;
   PlayerRecord& Record;
+  Random& Dice;
 
   // Most requests arrive some time after their action. The time that the client states counts if it is neither to come
   // nor before an earlier action; else the nearest such time.
@@ -68,12 +72,29 @@ class ActingPlayer {
   Proto_Cart& AddCart(std::int32_t masterId);
 
   using LoadedType = CartCargo::LoadedType;
+  Proto_Cart& CurrentCart();  // on the map
   std::int64_t GetLoaded(std::int32_t cartId, LoadedType type, std::int32_t id) const;
   void SetLoaded(std::int32_t cartId, LoadedType type, std::int32_t id, std::int64_t count);
+  // Returns what there was room for.
+  std::int64_t Load(const Proto_Cart& cart, LoadedType type, std::int32_t id, std::int64_t count);
+
+  std::int32_t AddBuff(std::int32_t id, std::int64_t seconds);  // returns when it ends
 
   // Gives it to him and says what became of it.
   Proto_RewardInfo Reward(const Rewards::Reward& reward);
   std::vector<Proto_RewardInfo> Reward(const Rewards& rewards);
+
+  // The same for what he finds on a map: what is no ticket or currency goes into his cart.
+  Proto_RewardInfo RewardOnMap(const Rewards::Reward& reward);
+  // What one throw brings of a table of drops.
+  Rewards Draw(std::int32_t dropId);
+
+  // Takes what an upgrade needs. He pays gems for what he lacks, if he has agreed to that many.
+  struct Material {
+    std::int32_t ItemId;
+    std::int64_t Count;
+  };
+  void TakeMaterials(std::span<const Material> materials, std::int64_t gems);
 
   // His action history. `parameter` is -1 for actions without one.
   void Count(ActionTypes type, std::int32_t parameter, std::int64_t amount = 1);
@@ -85,7 +106,6 @@ class ActingPlayer {
  private:
   void SetGoods(Currency currency, std::int64_t amount);
   std::int64_t BuffPercent(MasterData::BuffType type) const;
-  std::int32_t AddBuff(std::int32_t id, std::int64_t seconds);  // returns when it ends
   // Where the player keeps such things; null for unknown ones.
   std::vector<Proto_UserInventoryItem>* ItemsLike(std::int32_t itemId) const;
   std::vector<Proto_Piggy>* PiggiesLike(std::int32_t piggyId) const;

@@ -1,6 +1,7 @@
 #include "peers/player/PlayerHandlers.hpp"
 
 #include "client/masterdata/MasterDataPlayer.hpp"
+#include "client/protocol/messages/masterdata/Maps.hpp"
 #include "content/world/SampleWorld.hpp"
 #include "peers/player/NewPlayer.hpp"
 
@@ -49,9 +50,12 @@ void PlayerHandlers::Tables::As(Session& session, const std::function<void(Actin
   const SideWorld::Use use(world_);
   MasterData& tables = MasterData::Instance();
   // Not before the first player comes: in a process that also runs the game, that has drawn its masks by then.
-  if (!std::exchange(isLoaded_, true)) tables.Load([this](std::string_view name) { return content_->table(name); });
+  if (!std::exchange(isLoaded_, true)) {
+    tables.Load([this](std::string_view name) { return content_->table(name); });
+    for (const int map : content_->layoutIds()) tables.SetMapObjectCompositionData(*content_->layout(map));
+  }
 
-  ActingPlayer player(session, session.State<PlayerRecord>());
+  ActingPlayer player(session, session.State<PlayerRecord>(), dice_);
   tables.ConnectPlayer(std::make_shared<TablePlayer>(player));
   if (player.Record.IsNew()) StartNewPlayer(player, *content_);
   act(player);

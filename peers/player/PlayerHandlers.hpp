@@ -34,6 +34,7 @@ class PlayerHandlers {
    private:
     std::shared_ptr<const SampleWorld> content_;
     SideWorld world_;
+    Random dice_{std::random_device{}()};
     bool isLoaded_ = false;
   };
 

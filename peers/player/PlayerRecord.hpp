@@ -4,7 +4,9 @@
 
 #include "client/protocol/messages/community/Notices.hpp"
 #include "client/protocol/messages/events/EventData.hpp"
+#include "client/protocol/messages/gameplay/Battles.hpp"
 #include "client/protocol/messages/gameplay/PlayerData.hpp"
+#include "client/protocol/messages/gameplay/WorldMap.hpp"
 #include "peers/server/States.hpp"
 
 namespace talvora {
@@ -30,7 +32,8 @@ class PlayerRecord final : public StoredState {
   FunctionPriceValueResponse Functions;
   QueryDungeonListResponse Dungeons;
   MapDataResponse CartPlaces;
-  QueryMapInformationResponse Maps;
+  QueryMapResourceDataResponse MapObjects;  // resources at work or growing back, and monster groups that are not idle
+  QueryBattleStatusDataResponse Battles;
   BushDataResponse Bushes;
   RewardListResponse Rewards;
   GameEventSystem::EventsDataResponse Events;
@@ -45,10 +48,10 @@ class PlayerRecord final : public StoredState {
  private:
   // In the order in which they are stored. New parts go to the end: older players lack them.
   auto Parts() {
-    return std::array<XDR::IMessage*, 19>{&User,       &Village, &Garage,     &Inventory, &Piggies,
+    return std::array<XDR::IMessage*, 20>{&User,       &Village, &Garage,     &Inventory, &Piggies,
                                           &ItemMaking, &Units,   &UnitMaking, &CoolTimes, &Market,
                                           &Purchases,  &Buffs,   &Functions,  &Dungeons,  &CartPlaces,
-                                          &Maps,       &Bushes,  &Rewards,    &Events};
+                                          &MapObjects, &Battles, &Bushes,     &Rewards,   &Events};
   }
 };
 

@@ -1,0 +1,245 @@
+#include "client/protocol/messages/gameplay/Battles.hpp"
+#include "client/protocol/messages/gameplay/Dungeons.hpp"
+#include "client/state/rules/Gathering.hpp"
+#include "peers/handlers/PlayerActions.hpp"
+#include "peers/player/MonsterGroups.hpp"
+#include "peers/player/PlayerHandlers.hpp"
+
+namespace talvora {
+namespace {
+
+using ActionTypes = ActingPlayer::ActionTypes;
+using GroupId = ItemTables::ItemGroup::Id;
+using LoadedType = ActingPlayer::LoadedType;
+using Status = MonsterGroups::Status;
+
+Proto_BattleField& FieldOf(ActingPlayer& player, std::int64_t id) {
+  if (Proto_BattleField* field = player.Record.Battles.BattleFields.Find(id)) return *field;
+  throw Refusal(NetworkResultCode::MISSING_OBJECT, "there is no battle");
+}
+
+// A state that a battle of another time reports is of no use any more.
+void KeepMonsters(ActingPlayer& player, std::int64_t id, const std::vector<Proto_DeployedMonster>& monsters) {
+  if (auto* field = player.Record.Battles.BattleFields.Find(id)) field->Monsters = monsters;
+}
+void KeepUnits(ActingPlayer& player, std::int64_t id, const std::vector<Proto_DeployedUnit>& units) {
+  if (auto* field = player.Record.Battles.BattleFields.Find(id)) field->Units = units;
+}
+
+void Check(ActingPlayer& player, std::int64_t id, Status status) {
+  if (MonsterGroups(player).InfoOf(id, player.In.Now).Status != static_cast<std::int32_t>(status)) {
+    throw Refusal(NetworkResultCode::INVALID_OBJECT_STATE, "the battle is in another state");
+  }
+}
+
+// What is over already, or won, stays so.
+void Abandon(ActingPlayer& player, std::int64_t id) {
+  MonsterGroups groups(player);
+  if (groups.InfoOf(id, player.In.Now).Status == static_cast<std::int32_t>(Status::Battle)) groups.Reset(id);
+}
+
+void Start(ActingPlayer& player, const StartBattleRequest& request, StartBattleResponse&) {
+  MonsterGroups(player).Start(request.ID, player.TimeOf(request.Time));
+  KeepMonsters(player, request.ID, request.Monsters);
+}
+
+void Win(ActingPlayer& player, const RegisterBattleEndTimeRequest& request, RegisterBattleEndTimeResponse& answer) {
+  constexpr std::int64_t Sides = 100;
+  MonsterGroups groups(player);
+  Check(player, request.ID, Status::Battle);
+  const std::int64_t end = player.TimeOf(request.EndTime);
+  Proto_BattleField& field = FieldOf(player, request.ID);
+  field.StarCount = groups.StarsFor(request.ID, end);
+  field.Rate = static_cast<std::int32_t>(player.Dice.range(std::int64_t{0}, Sides));
+  field.Units.clear();
+  Proto_MapResourceInfo& info = groups.InfoOf(request.ID, end);
+  info.Status = static_cast<std::int32_t>(Status::BattleComplete);
+  info.EndTime = end;
+  answer.StarCount = field.StarCount;
+  answer.RandomRate = field.Rate;
+  answer.RandomGold = field.RandomGold;
+}
+
+std::int32_t BottleExpFor(const MasterData::MonsterGroup& row, std::int32_t stars) {
+  if (stars > 2) return row.GetRank3Exp();
+  return stars > 1 ? row.GetRank2Exp() : row.GetRank1Exp();
+}
+
+// The same drop that the client has found with the throw: gold in one sum at the end.
+void TakeRewards(ActingPlayer& player, const Proto_BattleField& field, const MasterData::MonsterGroup& row) {
+  player.Gain(Currency::BottleExp, BottleExpFor(row, field.StarCount));
+  const auto drop = MasterData::Instance().GetMonsterGroupDrop(row.GetRewardDropId(field.StarCount - 1), field.Rate);
+  std::int64_t gold = field.RandomGold;
+  for (std::int32_t i = 0; drop && i < drop->GetRewardTypeCount(); ++i) {
+    const Rewards::Reward reward(drop->GetRewardType(i), drop->GetRewardItemId(i), drop->GetRewardCount(i));
+    if (reward.RewardType == RewardType::RandomGold) continue;
+    if (reward.RewardType == RewardType::Gold) {
+      gold += reward.RewardCount;
+      continue;
+    }
+    if (reward.RewardType == RewardType::Piggy) {
+      player.Count(ActionTypes::BabyPiggyGetCount_FromWorld, -1, reward.RewardCount);
+    }
+    player.RewardOnMap(reward);
+  }
+  player.Gain(Currency::Gold, gold);
+}
+
+void End(ActingPlayer& player, const EndBattleRequest& request, EndBattleResponse&) {
+  MonsterGroups groups(player);
+  Check(player, request.ID, Status::BattleComplete);
+  const auto row = groups.RowOf(request.ID);
+  TakeRewards(player, FieldOf(player, request.ID), *row);
+  groups.CountKill(*row);
+  groups.Reset(request.ID);
+  const std::int64_t time = player.TimeOf(request.Time);
+  Proto_MapResourceInfo& info = player.Record.MapObjects.MapResources[request.ID];
+  info.Status = static_cast<std::int32_t>(Status::Regen);
+  info.StartTime = time;
+}
+
+void AnswerBattles(ActingPlayer& player, const QueryBattleStatusDataRequest& request,
+                   QueryBattleStatusDataResponse& answer) {
+  for (const auto& [id, field] : player.Record.Battles.BattleFields)
+    if (MapIdOf(id) == request.mapIndex) answer.BattleFields[id] = field;
+}
+
+void UseDriverSkill(ActingPlayer& player, const UseDriverSkillRequest& request, UseDriverSkillResponse& answer) {
+  const MasterData& tables = MasterData::Instance();
+  UserDataResponse& user = player.Record.User;
+  const std::int64_t now = player.TimeOf(request.StartTime);
+  if (now * 1000 < user.DriverSkill_RegenTime) throw Refusal(NetworkResultCode::DRIVER_SKILL_COOLTIME);
+  const Proto_Unit& unit = player.Unit(request.UnitId);
+  const auto row = tables.GetUnitSkillUpgrade(unit.UnitId, static_cast<std::uint32_t>(unit.SkillLevel));
+  const auto skill = row ? tables.GetSkill(row->SkillId) : nullptr;
+  if (!skill) throw Refusal(NetworkResultCode::MISSING_MASTER_DATA, "the bird has no such skill");
+  const Proto_Cart& cart = player.CurrentCart();
+  const std::int64_t loaded = player.GetLoaded(cart.CartId, LoadedType::Unit, unit.UnitId);
+  if (loaded < row->SkillRequiredUnitCount) throw Refusal(NetworkResultCode::NOT_ENOUGH_NUMBER_OF_OBJECTS);
+  player.SetLoaded(cart.CartId, LoadedType::Unit, unit.UnitId, loaded - row->SkillRequiredUnitCount);
+  user.DriverSkill_StartTime = now * 1000;
+  user.DriverSkill_RegenTime = static_cast<std::int64_t>((static_cast<double>(now) + skill->GetCoolTime()) * 1000);
+  answer.info.DriverSkill_Id = row->SkillId;
+  answer.info.DriverSkill_StartTime = user.DriverSkill_StartTime;
+  answer.info.DriverSkill_RegenTime = user.DriverSkill_RegenTime;
+}
+
+Record<MasterData::Dungeon> DungeonOf(std::int32_t mapId) {
+  if (auto row = MasterData::Instance().GetDungeon(mapId)) return row;
+  throw Refusal(NetworkResultCode::MISSING_MASTER_DATA, "no such dungeon");
+}
+
+// Until when the dungeon is closed to him.
+std::int64_t ClosedUntil(const ActingPlayer& player, std::int32_t mapId) {
+  const auto& dungeons = player.Record.Dungeons.dungeonlist;
+  const auto dungeon = std::ranges::find(dungeons, mapId, &Proto_Dungeon::MapId);
+  return dungeon == dungeons.end() ? 0 : dungeon->RegenTime;
+}
+
+void EnterDungeon(ActingPlayer& player, const DungeonEnterRequest& request, DungeonEnterResponse& answer) {
+  const auto row = DungeonOf(request.MapId);
+  if (player.Level() < row->GetRequiredPlayerLevel()) throw Refusal(NetworkResultCode::MIN_REQUIREMENT_NOT_MET);
+  if (ClosedUntil(player, request.MapId) > player.In.Now) {
+    throw Refusal(NetworkResultCode::DUNGEON_ENTER_FAIL_BY_COOLDOWN);
+  }
+  // The village keeps the place to which he comes back.
+  player.Record.User.CartId = player.Cart(request.CartId).CartId;
+  player.Count(ActionTypes::DungeonEnterCount, -1);
+  answer.MapId = request.MapId;
+}
+
+void WinDungeon(ActingPlayer& player, const EndDungeonBattleRequest& request, EndDungeonBattleResponse& answer) {
+  MonsterGroups groups(player);
+  Check(player, request.Id, Status::Battle);
+  const std::int32_t mapId = MapIdOf(request.Id);
+  const auto dungeon = DungeonOf(mapId);
+  const auto row = groups.RowOf(request.Id);
+  const std::int64_t end = player.TimeOf(request.Time);
+  answer.StarCount = groups.StarsFor(request.Id, end);
+  answer.RegenTime = end + dungeon->GetCoolTime();
+
+  auto& dungeons = player.Record.Dungeons.dungeonlist;
+  std::erase_if(dungeons, [mapId](const Proto_Dungeon& each) { return each.MapId == mapId; });
+  Proto_Dungeon& record = dungeons.emplace_back();
+  record.MapId = mapId;
+  record.Status = 1;
+  record.StartTime = end;
+  record.RegenTime = answer.RegenTime;
+
+  player.Gain(Currency::BottleExp, BottleExpFor(*row, answer.StarCount));
+  player.RewardOnMap({RewardType::Item, row->GetRewardDropId(answer.StarCount - 1), 1});  // the chest
+  player.Count(ActionTypes::MonsterKillCount_DungeonId, mapId);
+  groups.CountKill(*row);
+  groups.Reset(request.Id);
+}
+
+void ReopenDungeon(ActingPlayer& player, const DungeonRegenRequest& request, DungeonRegenResponse& answer) {
+  const auto row = DungeonOf(request.MapIndex);
+  const std::int64_t remaining = ClosedUntil(player, request.MapIndex) - player.TimeOf(request.CurrentTime);
+  answer.decreased_gem = remaining > 0 ? row->GetRemainCompletePrice(remaining) : 0;
+  player.Pay(Currency::Gem, answer.decreased_gem);
+  std::erase_if(player.Record.Dungeons.dungeonlist,
+                [&](const Proto_Dungeon& each) { return each.MapId == request.MapIndex; });
+  answer.MapIndex = request.MapIndex;
+  answer.totalgem = player.Record.User.Gem;
+}
+
+// What a chest holds is drawn from the drops of the item's own number.
+void OpenChest(ActingPlayer& player, const OpenDungeonDropBoxRequest& request, OpenDungeonDropBoxResponse& answer) {
+  const auto item = MasterData::Instance().GetItem(request.itemId);
+  if (!item || item->GetGroupId() != GroupId::DungeonRewardBox) {
+    throw Refusal(NetworkResultCode::INVALID_OBJECT_TYPE, "that is no chest");
+  }
+  const std::int32_t cart = player.Cart(request.cartId).CartId;
+  const std::int64_t loaded = player.GetLoaded(cart, LoadedType::Item, request.itemId);
+  if (loaded < 1) throw Refusal(NetworkResultCode::MISSING_OBJECT, "the cart has no such chest");
+  player.SetLoaded(cart, LoadedType::Item, request.itemId, loaded - 1);
+  answer.cartId = request.cartId;
+  answer.itemId = request.itemId;
+  answer.rewards = player.Reward(player.Draw(request.itemId));
+}
+
+}  // namespace
+
+void AddBattleHandlers(PlayerHandlers& handlers) {
+  handlers.On<StartBattleRequest>(Start);
+  handlers.On<StartDungeonBattleRequest>([](ActingPlayer& player, const StartDungeonBattleRequest& request, auto&) {
+    MonsterGroups(player).Start(request.Id, player.TimeOf(request.Time));
+    KeepMonsters(player, request.Id, request.Monsters);
+  });
+  handlers.On<DeployUnitIntoBattleRequest>([](ActingPlayer& player, const DeployUnitIntoBattleRequest& request, auto&) {
+    for (const auto& unit : request.Units) MonsterGroups(player).Deploy(request.ID, unit, request.UpdateTime);
+  });
+  handlers.On<DeployUnitIntoDungeonBattleRequest>(
+      [](ActingPlayer& player, const DeployUnitIntoDungeonBattleRequest& request, auto&) {
+        for (const auto& unit : request.Units) MonsterGroups(player).Deploy(request.Id, unit, request.UpdateTime);
+      });
+  handlers.On<UpdateMonsterStatusRequest>([](ActingPlayer& player, const UpdateMonsterStatusRequest& request, auto&) {
+    KeepMonsters(player, request.ID, request.Monsters);
+  });
+  handlers.On<UpdateDungeonMonsterStatusRequest>([](ActingPlayer& player,
+                                                    const UpdateDungeonMonsterStatusRequest& request,
+                                                    auto&) { KeepMonsters(player, request.Id, request.Monsters); });
+  handlers.On<UpdateUnitStatusRequest>([](ActingPlayer& player, const UpdateUnitStatusRequest& request, auto&) {
+    KeepUnits(player, request.ID, request.Units);
+  });
+  handlers.On<UpdateDungeonUnitStatusRequest>([](ActingPlayer& player, const UpdateDungeonUnitStatusRequest& request,
+                                                 auto&) { KeepUnits(player, request.Id, request.Units); });
+  handlers.On<UpdateBattleFieldRequest>([](ActingPlayer& player, const UpdateBattleFieldRequest& request, auto&) {
+    for (const BattleFieldInfo& field : request.fields) Abandon(player, field.ID);
+  });
+  handlers.On<RemoveBattleRequest>(
+      [](ActingPlayer& player, const RemoveBattleRequest& request, auto&) { Abandon(player, request.battlefield); });
+  handlers.On<RemoveDungeonRequest>(
+      [](ActingPlayer& player, const RemoveDungeonRequest& request, auto&) { Abandon(player, request.battlefield); });
+  handlers.On<RegisterBattleEndTimeRequest>(Win);
+  handlers.On<EndBattleRequest>(End);
+  handlers.On<QueryBattleStatusDataRequest>(AnswerBattles);
+  handlers.On<UseDriverSkillRequest>(UseDriverSkill);
+  handlers.On<DungeonEnterRequest>(EnterDungeon);
+  handlers.On<EndDungeonBattleRequest>(WinDungeon);
+  handlers.On<DungeonRegenRequest>(ReopenDungeon);
+  handlers.On<OpenDungeonDropBoxRequest>(OpenChest);
+}
+
+}  // namespace talvora

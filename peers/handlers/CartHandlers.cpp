@@ -1,0 +1,277 @@
+#include <cmath>
+
+#include "client/protocol/messages/gameplay/Carts.hpp"
+#include "peers/handlers/PlayerActions.hpp"
+#include "peers/player/PlayerHandlers.hpp"
+
+namespace talvora {
+namespace {
+
+using ActionTypes = ActingPlayer::ActionTypes;
+using BuildingType = ActingPlayer::BuildingType;
+using CartStatus = ActingPlayer::CartStatus;
+using LoadedType = ActingPlayer::LoadedType;
+
+Record<MasterData::Cart> RowOf(const Proto_Cart& cart) {
+  if (auto row = MasterData::Instance().GetCart(cart.Master_CartId)) return row;
+  throw Refusal(NetworkResultCode::MISSING_MASTER_DATA, "no such cart");
+}
+
+void Check(const Proto_Cart& cart, CartStatus status) {
+  if (cart.Status != static_cast<std::int8_t>(status)) {
+    throw Refusal(NetworkResultCode::INVALID_OBJECT_STATE, "the cart is busy, or not at it");
+  }
+}
+
+bool IsParked(const Proto_Cart& cart) { return cart.BuildingUID >= 1; }
+
+std::vector<Proto_CartLoaded> CargoOf(const ActingPlayer& player, std::int32_t cartId) {
+  std::vector<Proto_CartLoaded> cargo = player.Record.Garage.Loadeds;
+  std::erase_if(cargo, [cartId](const Proto_CartLoaded& each) { return each.Game_CartId != cartId; });
+  return cargo;
+}
+
+// Birds and piggies go home. Those that the village has no room for stay aboard.
+void UnloadCrew(ActingPlayer& player, std::int32_t cartId) {
+  for (const Proto_CartLoaded& each : CargoOf(player, cartId)) {
+    const LoadedType type{each.LoadedType};
+    if (type != LoadedType::Unit && type != LoadedType::Piggy) continue;
+    const std::int32_t id = each.Master_LoadedId;
+    const std::int64_t left =
+        each.Amount - (type == LoadedType::Unit ? player.AddUnit(id, each.Amount) : player.AddPiggy(id, each.Amount));
+    player.SetLoaded(cartId, type, id, left);
+  }
+}
+
+void Buy(ActingPlayer& player, const BuyCartRequest& request, BuyCartResponse& answer) {
+  const auto row = MasterData::Instance().GetCart(request.MasterCartId);
+  if (!row) throw Refusal(NetworkResultCode::MISSING_MASTER_DATA, "no such cart");
+  if (row->Price_Type < 1) throw Refusal(NetworkResultCode::METHOD_NOT_ALLOWED, "it isn't for sale");
+  if (row->IsLocked()) throw Refusal(NetworkResultCode::MIN_REQUIREMENT_NOT_MET);
+  const auto lab = player.FirstUpgrade(BuildingType::CartLab);
+  if (std::ssize(player.Record.Garage.Carts) >= (lab ? lab->Ability01 : 0)) {
+    throw Refusal(NetworkResultCode::INVENTORY_FULL);
+  }
+  player.Pay(row->GetPriceType(), row->Price_Buy);
+  answer.cart = player.AddCart(request.MasterCartId);
+  player.Count(ActionTypes::CartCount_All, -1);
+}
+
+void Sell(ActingPlayer& player, const SellCartRequest& request, SellCartResponse& answer) {
+  const Proto_Cart& cart = player.Cart(request.Cart_Gid);
+  Check(cart, CartStatus::Available);
+  if (IsParked(cart) || cart.Locked != 0) throw Refusal(NetworkResultCode::OBJECT_LOCKED);
+  answer.SellPrice = RowOf(cart)->Price_Sell;
+  player.Gain(Currency::Gold, answer.SellPrice);
+  auto& garage = player.Record.Garage;
+  std::erase_if(garage.Loadeds, [&](const Proto_CartLoaded& each) { return each.Game_CartId == request.Cart_Gid; });
+  std::erase_if(garage.Carts, [&](const Proto_Cart& each) { return each.CartId == request.Cart_Gid; });
+}
+
+void Park(ActingPlayer& player, const ChangeCartRequest& request, ChangeCartResponse& answer) {
+  const auto lot = MasterData::Instance().GetBuildingData(player.Building(request.ParkIndex).BuildingId);
+  if (!lot || lot->Type != BuildingType::Parkinglot) throw Refusal(NetworkResultCode::INVALID_OBJECT_TYPE);
+  Proto_Cart& entering = player.Cart(request.NewCartId);
+  Check(entering, CartStatus::Available);
+  for (Proto_Cart& cart : player.Record.Garage.Carts) {
+    if (cart.BuildingUID != request.ParkIndex || cart.CartId == entering.CartId) continue;
+    Check(cart, CartStatus::Available);
+    cart.BuildingUID = -1;
+    UnloadCrew(player, cart.CartId);
+  }
+  entering.BuildingUID = request.ParkIndex;
+  answer.ParkIndex = request.ParkIndex;
+  answer.NewCartId = request.NewCartId;
+}
+
+void Lock(ActingPlayer& player, const CartLockRequest& request, CartLockResponse&) {
+  player.Cart(request.Cart_GId).Locked = request.Lock != 0;
+}
+
+void Upgrade(ActingPlayer& player, const UpgradeCartRequest& request, UpgradeCartResponse& answer) {
+  Proto_Cart& cart = player.Cart(request.Cart_GId);
+  Check(cart, CartStatus::Available);
+  const auto row = RowOf(cart);
+  const auto next = MasterData::Instance().GetCart(cart.Master_CartId + 1);
+  if (!next || next->CartType != row->CartType) throw Refusal(NetworkResultCode::MAX_REACHED);
+  if (player.Level() < next->UnlockLevel) throw Refusal(NetworkResultCode::MIN_REQUIREMENT_NOT_MET);
+  for (const Proto_CartLoaded& each : CargoOf(player, cart.CartId)) {
+    const LoadedType type{each.LoadedType};
+    if (type == LoadedType::Item || type == LoadedType::BabyPiggy) {
+      throw Refusal(NetworkResultCode::INVALID_OBJECT_STATE, "the cart isn't empty");
+    }
+  }
+  player.Pay(Currency::Gold, row->UpgradeGold);
+  player.TakeMaterials(
+      std::array<ActingPlayer::Material, 4>{{{row->UpgradeItem01, std::uint32_t{row->UpgradeItem01Amount}},
+                                             {row->UpgradeItem02, std::uint32_t{row->UpgradeItem02Amount}},
+                                             {row->UpgradeItem03, std::uint32_t{row->UpgradeItem03Amount}},
+                                             {row->UpgradeItem04, std::uint32_t{row->UpgradeItem04Amount}}}},
+      request.Gem);
+  UnloadCrew(player, cart.CartId);
+  cart.Status = static_cast<std::int8_t>(CartStatus::Upgrade);
+  cart.UpgradeCompleteTime = player.TimeOf(request.StartTime) + row->UpgradeTime;
+  answer.cart = cart;
+}
+
+void FinishUpgrade(ActingPlayer& player, Proto_Cart& cart) {
+  ++cart.Master_CartId;
+  cart.Status = static_cast<std::int8_t>(CartStatus::Available);
+  cart.UpgradeCompleteTime = 0;
+  player.Count(ActionTypes::CartUpgradeCount_All, -1);
+  player.CountAtLeast(ActionTypes::CartMaxLevel_By_CartType, cart.Type, RowOf(cart)->CartLevel);
+}
+
+void UpgradeAtOnce(ActingPlayer& player, const UpgradeCartImmediatlyRequest& request,
+                   UpgradeCartImmediatlyResponse& answer) {
+  Proto_Cart& cart = player.Cart(request.Cart_GId);
+  Check(cart, CartStatus::Upgrade);
+  const std::int64_t left = std::max<std::int64_t>(cart.UpgradeCompleteTime - player.TimeOf(request.CompleteTime), 0);
+  player.Pay(Currency::Gem, RowOf(cart)->GetRemainCompletePrice(left));
+  FinishUpgrade(player, cart);
+  answer.cart = cart;
+}
+
+void CompleteUpgrade(ActingPlayer& player, const UpgradeCompleteRequest& request, UpgradeCompleteResponse&) {
+  Proto_Cart& cart = player.Cart(request.Cart_GId);
+  Check(cart, CartStatus::Upgrade);
+  if (player.TimeOf(request.CompleteTime) < cart.UpgradeCompleteTime) {
+    throw Refusal(NetworkResultCode::NOT_COMPLETE_YET);
+  }
+  FinishUpgrade(player, cart);
+}
+
+// The list is the whole crew; the rest is at home.
+void SetCrew(ActingPlayer& player, const LoadPassengerRequest& request, LoadPassengerResponse& answer) {
+  const Proto_Cart cart = player.Cart(request.Cart_GId);
+  Check(cart, CartStatus::Available);
+  const auto isCrew = [](LoadedType type) { return type == LoadedType::Unit || type == LoadedType::Piggy; };
+  for (const Proto_CartLoaded& each : CargoOf(player, cart.CartId)) {
+    const LoadedType type{each.LoadedType};
+    if (!isCrew(type)) continue;
+    if (type == LoadedType::Unit)
+      player.AddUnit(each.Master_LoadedId, each.Amount, false);
+    else
+      player.AddPiggy(each.Master_LoadedId, each.Amount, false);
+    player.SetLoaded(cart.CartId, type, each.Master_LoadedId, 0);
+  }
+  for (const Proto_CartLoaded& each : request.Passengers) {
+    const LoadedType type{each.LoadedType};
+    if (!isCrew(type)) throw Refusal(NetworkResultCode::INVALID_OBJECT_TYPE, "only birds and piggies travel");
+    if (type == LoadedType::Unit)
+      player.TakeUnit(each.Master_LoadedId, each.Amount);
+    else
+      player.TakePiggy(each.Master_LoadedId, each.Amount);
+    if (player.Load(cart, type, each.Master_LoadedId, each.Amount) < each.Amount) {
+      throw Refusal(NetworkResultCode::INVENTORY_FULL, "the cart has no room for them");
+    }
+  }
+  answer.Cart_GId = request.Cart_GId;
+}
+
+// A trip by itself: each piggy works at its trade on the map as often as the cart's level says, and the birds fight the
+// groups on the way. What it brings is aboard from the start, and can be unloaded when it is back.
+struct Trip {
+  std::int64_t Seconds = 0;
+  std::vector<std::pair<std::int32_t, std::int64_t>> Items;
+};
+
+Trip PlanTrip(const ActingPlayer& player, const Proto_Cart& cart, const MasterData::Map& map) {
+  const MasterData& tables = MasterData::Instance();
+  const std::int64_t rounds = RowOf(cart)->Auto_CartValue;
+  Trip trip;
+  for (std::int32_t i = 0; i < map.GetAvailableResourceCount(); ++i) {
+    const auto place = tables.GetMapObjectResource(map.GetId(), map.GetAvailableResource(i));
+    const auto worker = place ? tables.GetPiggyByItemGroupId(place->GetItemGroupId()) : nullptr;
+    const std::int64_t piggies = worker ? player.GetLoaded(cart.CartId, LoadedType::Piggy, worker->Id) : 0;
+    if (piggies == 0) continue;
+    trip.Items.emplace_back(place->GetGatherItemId(), piggies * rounds * place->GetGatherItemCount());
+    trip.Seconds = std::max(trip.Seconds, rounds * (place->GetGatherSecondsTime() + place->GetRegenSecondsTime()));
+  }
+  return trip;
+}
+
+void FightOnTheWay(ActingPlayer& player, const Proto_Cart& cart, const MasterData::Map& map, Trip& trip) {
+  std::int64_t fallen = std::int64_t{map.BattleCount} * map.Autoplay_BirdConsume;
+  for (const Proto_CartLoaded& each : CargoOf(player, cart.CartId)) {
+    if (LoadedType{each.LoadedType} != LoadedType::Unit) continue;
+    const std::int64_t lost = std::min<std::int64_t>(fallen, each.Amount);
+    player.SetLoaded(cart.CartId, LoadedType::Unit, each.Master_LoadedId, each.Amount - lost);
+    fallen -= lost;
+  }
+  if (fallen == 0 && map.DropItemId > 0) trip.Items.emplace_back(map.DropItemId, map.BattleRewardCount);
+}
+
+void StartAutoPlay(ActingPlayer& player, const StartAutoPlayRequest& request, StartAutoPlayResponse& answer) {
+  constexpr std::int64_t ShortestTrip = 60, SecondsForGem = 60;
+  Proto_Cart& cart = player.Cart(request.Cart_GId);
+  Check(cart, CartStatus::Available);
+  const auto map = MasterData::Instance().GetMap(request.mapIndex);
+  if (!map || map->GetSort() != MasterData::Map::Sort::Exploration) {
+    throw Refusal(NetworkResultCode::MISSING_MASTER_DATA, "carts don't go there");
+  }
+  if (player.Level() < map->GetOpenLevel()) throw Refusal(NetworkResultCode::MIN_REQUIREMENT_NOT_MET);
+  const auto row = RowOf(cart);
+  const auto least =
+      static_cast<std::int64_t>(std::ceil(row->Auto_Inventory_WorkerMin * static_cast<float>(row->Inventory_Worker)));
+  std::int64_t crew = 0;
+  for (const Proto_CartLoaded& each : CargoOf(player, cart.CartId))
+    if (LoadedType{each.LoadedType} == LoadedType::Unit || LoadedType{each.LoadedType} == LoadedType::Piggy)
+      crew += each.Amount;
+  if (crew < least) throw Refusal(NetworkResultCode::NOT_ENOUGH_NUMBER_OF_OBJECTS, "the crew is too small");
+
+  Trip trip = PlanTrip(player, cart, *map);
+  FightOnTheWay(player, cart, *map, trip);
+  for (const auto& [item, count] : trip.Items) player.Load(cart, LoadedType::Item, item, count);
+  const std::int64_t start = player.TimeOf(request.StartTime);
+  cart.AutoPlayTime = std::max(trip.Seconds, ShortestTrip);
+  cart.AutoPlayCompleteTime = start + cart.AutoPlayTime;
+  cart.Gem = static_cast<std::int32_t>(cart.AutoPlayTime / SecondsForGem);
+  cart.Status = static_cast<std::int8_t>(CartStatus::AutoPlay);
+  cart.MapIndex = static_cast<std::int16_t>(request.mapIndex);
+  player.Count(ActionTypes::AutoPlayUseCount, -1);
+
+  answer.Cart_Gid = cart.CartId;
+  answer.AutoPlayTime = cart.AutoPlayTime;
+  answer.AutoPlayCompleteTime = cart.AutoPlayCompleteTime;
+  answer.Gem = cart.Gem;
+  answer.CartStatus = cart.Status;
+  for (const Proto_CartLoaded& each : CargoOf(player, cart.CartId)) {
+    const LoadedType type{each.LoadedType};
+    if (type == LoadedType::Unit) answer.Units.push_back(each);
+    if (type == LoadedType::Item || type == LoadedType::BabyPiggy) answer.Harvests.push_back(each);
+  }
+}
+
+void ComeHome(Proto_Cart& cart) {
+  cart.MapIndex = static_cast<std::int16_t>(MasterData::Instance().GetMapMyVillageId());
+  cart.AutoPlayTime = 0;
+  cart.AutoPlayCompleteTime = 0;
+  cart.Status = static_cast<std::int8_t>(CartStatus::Available);
+}
+
+void CallBack(ActingPlayer& player, const AutoPlayCompleteImmediatelyRequest& request,
+              AutoPlayCompleteImmediatelyResponse&) {
+  Proto_Cart& cart = player.Cart(request.Cart_GId);
+  Check(cart, CartStatus::AutoPlay);
+  const std::int64_t left = std::max<std::int64_t>(cart.AutoPlayCompleteTime - player.TimeOf(request.CompleteTime), 0);
+  player.Pay(Currency::Gem, AutoPlayCompletePrice(cart.Gem, left, cart.AutoPlayTime));
+  ComeHome(cart);
+}
+
+}  // namespace
+
+void AddCartHandlers(PlayerHandlers& handlers) {
+  handlers.On<BuyCartRequest>(Buy);
+  handlers.On<SellCartRequest>(Sell);
+  handlers.On<ChangeCartRequest>(Park);
+  handlers.On<CartLockRequest>(Lock);
+  handlers.On<UpgradeCartRequest>(Upgrade);
+  handlers.On<UpgradeCartImmediatlyRequest>(UpgradeAtOnce);
+  handlers.On<UpgradeCompleteRequest>(CompleteUpgrade);
+  handlers.On<LoadPassengerRequest>(SetCrew);
+  handlers.On<StartAutoPlayRequest>(StartAutoPlay);
+  handlers.On<AutoPlayCompleteImmediatelyRequest>(CallBack);
+}
+
+}  // namespace talvora

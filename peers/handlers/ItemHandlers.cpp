@@ -1,0 +1,170 @@
+#include "client/protocol/messages/gameplay/Items.hpp"
+#include "client/state/rules/Production.hpp"
+#include "peers/handlers/PlayerActions.hpp"
+#include "peers/player/Jobs.hpp"
+#include "peers/player/PlayerHandlers.hpp"
+
+namespace talvora {
+namespace {
+
+using ActionTypes = ActingPlayer::ActionTypes;
+using LoadedType = ActingPlayer::LoadedType;
+using Queue = JobQueue<Proto_ItemMake>;
+
+Record<MasterData::Item> ItemOf(std::int32_t itemId) {
+  if (auto item = MasterData::Instance().GetItem(itemId)) return item;
+  throw Refusal(NetworkResultCode::MISSING_MASTER_DATA, "no such item");
+}
+
+auto In(std::int32_t factory) {
+  return [factory](const auto& job) { return job.BuildingUID == factory; };
+}
+
+Queue JobsOf(const ActingPlayer& player, std::int32_t factory) {
+  return QueueOf(player.Record.ItemMaking.ItemMakeList, In(factory));
+}
+
+void Keep(ActingPlayer& player, std::int32_t factory, const Queue& queue) {
+  StoreQueue(player.Record.ItemMaking.ItemMakeList, queue, In(factory));
+}
+
+Record<MasterData::PiggyLevelup> WorkerLevel(const MasterData::Item& item, std::int32_t level) {
+  const MasterData& tables = MasterData::Instance();
+  const auto piggy = tables.GetPiggyByItemGroupId(item.GetGroupId());
+  return piggy ? tables.GetPiggyLevelup(piggy->LevelUpId, level) : nullptr;
+}
+
+std::int64_t MakingSeconds(const Proto_ItemMake& job) {
+  const auto item = ItemOf(job.ItemId);
+  const auto worker = WorkerLevel(*item, job.PiggyLevel);
+  return ItemMakingSeconds(item->GetManufactureSecondsTime(), job.Amount,
+                           worker ? worker->GetWorkingTimeReduceValue100() : 100);
+}
+
+void Make(ActingPlayer& player, const ItemMakeRequest& request, ItemMakeResponse& answer) {
+  const auto item = ItemOf(request.ItemId);
+  const Proto_Building& factory = player.Building(request.BuildingUID);
+  const auto building = MasterData::Instance().GetBuildingData(factory.BuildingId);
+  if (!item->IsManufacturePossible() || !building || building->ItemGroupId != item->GetGroupId()) {
+    throw Refusal(NetworkResultCode::INVALID_OBJECT_TYPE, "that isn't made there");
+  }
+  if (factory.Level < item->GetBuildingLevel()) throw Refusal(NetworkResultCode::MIN_REQUIREMENT_NOT_MET);
+  Queue queue = JobsOf(player, factory.UID);
+  const auto slot = queue.EmptySlot(factory.SlotCount);
+  if (!slot) throw Refusal(NetworkResultCode::MAX_REACHED, "all slots are taken");
+
+  const auto piggy = MasterData::Instance().GetPiggyByItemGroupId(item->GetGroupId());
+  Proto_ItemMake job;
+  job.SlotNo = static_cast<std::uint8_t>(*slot);
+  job.BuildingUID = factory.UID;
+  job.PiggyLevel = static_cast<std::uint8_t>(piggy ? player.Piggy(piggy->Id).Level : 1);
+  job.ItemId = request.ItemId;
+  const auto worker = WorkerLevel(*item, job.PiggyLevel);
+  job.Amount = worker ? worker->GetCountValue() : 1;
+  const std::int64_t now = *slot == 0 ? player.TimeOf(request.StartTime) : player.In.Now;
+  job.StartTime = static_cast<std::int32_t>(queue.StartFor(*slot, now, MakingSeconds));
+
+  const std::int64_t factor = worker ? worker->GetMaterialValue() : 1;
+  for (std::int32_t i = 0; i < item->GetManufactureRequiredItemsCount(); ++i) {
+    player.TakeItem(item->GetManufactureRequiredItemId(i), item->GetManufactureRequiredItemQuantity(i) * factor);
+  }
+  queue.Set(job);
+  Keep(player, factory.UID, queue);
+  answer.ItemMake = job;
+}
+
+void CountGroupAndGrade(ActingPlayer& player, const MasterData::Item& item, std::int64_t amount) {
+  player.Count(ActionTypes::ItemCount_GroupId, static_cast<std::int32_t>(item.GetGroupId()), amount);
+  player.Count(ActionTypes::ItemCount_Grade, static_cast<std::int32_t>(item.GetGrade()), amount);
+}
+
+const Proto_ItemMake& RunningJob(const Queue& queue) {
+  if (const Proto_ItemMake* job = queue.At(0)) return *job;
+  throw Refusal(NetworkResultCode::MISSING_OBJECT, "nothing is being made there");
+}
+
+void FinishForGems(ActingPlayer& player, const ItemMakeCompleteGemRequest& request,
+                   ItemMakeCompleteGemResponse& answer) {
+  Queue queue = JobsOf(player, request.BuildingUID);
+  const Proto_ItemMake job = RunningJob(queue);
+  const auto item = ItemOf(job.ItemId);
+  const std::int64_t now = player.TimeOf(request.CompleteTime);
+  const std::int64_t seconds = MakingSeconds(job);
+  if (request.Gem > 0 || player.IsCharged()) {
+    const std::int64_t full = std::int64_t{item->GetManufactureInstantCompletePrice()} * job.Amount;
+    player.Pay(Currency::Gem, FinishPrice(full, job.StartTime + seconds - now, seconds));
+  }
+  queue.FinishEarly(now, MakingSeconds);
+  Keep(player, request.BuildingUID, queue);
+
+  player.Count(ActionTypes::ITEM_ACQUIRED, job.ItemId, job.Amount);
+  player.Count(ActionTypes::CRAFT, job.ItemId, job.Amount);
+  CountGroupAndGrade(player, *item, job.Amount);
+  player.AddItem(job.ItemId, job.Amount);
+  player.Gain(Currency::Exp, item->GetManufactureExp());
+  answer.ItemMake = job;
+  answer.Gem = player.Record.User.Gem;
+}
+
+void Finish(ActingPlayer& player, const ItemCompleteAddRequest& request, ItemCompleteAddResponse& answer) {
+  Queue queue = JobsOf(player, request.BuildingUID);
+  RunningJob(queue);
+  if (!queue.IsDone(player.TimeOf(request.CompleteTime), MakingSeconds)) {
+    throw Refusal(NetworkResultCode::NOT_COMPLETE_YET);
+  }
+  const Proto_ItemMake job = *queue.Finish();
+  Keep(player, request.BuildingUID, queue);
+  Proto_ItemComplete& record = player.Record.ItemMaking.ItemCompleteList.emplace_back();
+  record.SlotNo = job.SlotNo;
+  record.BuildingUID = job.BuildingUID;
+  record.ItemId = job.ItemId;
+  record.Amount = job.Amount;
+  answer.ItemComplete = record;
+}
+
+// In their order, up to the first that doesn't fit whole.
+void Collect(ActingPlayer& player, const ItemCompleteRemoveRequest& request, ItemCompleteRemoveResponse& answer) {
+  auto& records = player.Record.ItemMaking.ItemCompleteList;
+  for (Proto_ItemComplete& record : records) {
+    if (record.BuildingUID != request.BuildingUID) continue;
+    const auto taken = static_cast<std::int32_t>(player.AddItem(record.ItemId, record.Amount));
+    if (taken > 0) {
+      const auto item = ItemOf(record.ItemId);
+      CountGroupAndGrade(player, *item, taken);
+      player.Gain(Currency::Exp, item->GetManufactureExp());
+      answer.ItemCompletes.push_back(record);
+      answer.ItemCompletes.back().Amount = taken;
+    }
+    record.Amount -= taken;
+    if (record.Amount > 0) break;
+  }
+  std::erase_if(records, [](const Proto_ItemComplete& record) { return record.Amount == 0; });
+}
+
+// What there is no room for stays in the cart.
+void Unload(ActingPlayer& player, const MoveItemToStorageRequest& request, MoveItemToStorageResponse&) {
+  const std::int32_t cart = player.Cart(request.Cart_Gid).CartId;
+  for (const Proto_MoveItem& entry : request.loadeds) {
+    const LoadedType type{entry.Type};
+    if (type != LoadedType::Item && type != LoadedType::BabyPiggy) {
+      throw Refusal(NetworkResultCode::INVALID_OBJECT_TYPE, "that isn't unloaded here");
+    }
+    const std::int32_t id = entry.Master_LoadedId;
+    const std::int64_t loaded = player.GetLoaded(cart, type, id);
+    const std::int64_t wanted = std::clamp<std::int64_t>(entry.Amount, 0, loaded);
+    const std::int64_t taken = type == LoadedType::Item ? player.AddItem(id, wanted) : player.AddPiggy(id, wanted);
+    player.SetLoaded(cart, type, id, loaded - taken);
+  }
+}
+
+}  // namespace
+
+void AddItemHandlers(PlayerHandlers& handlers) {
+  handlers.On<ItemMakeRequest>(Make);
+  handlers.On<ItemMakeCompleteGemRequest>(FinishForGems);
+  handlers.On<ItemCompleteAddRequest>(Finish);
+  handlers.On<ItemCompleteRemoveRequest>(Collect);
+  handlers.On<MoveItemToStorageRequest>(Unload);
+}
+
+}  // namespace talvora

@@ -1,0 +1,216 @@
+#include <cmath>
+#include <map>
+
+#include "client/protocol/messages/gameplay/Carts.hpp"
+#include "client/protocol/messages/gameplay/WorldMap.hpp"
+#include "client/state/rules/Gathering.hpp"
+#include "client/state/rules/Numbering.hpp"
+#include "peers/handlers/PlayerActions.hpp"
+#include "peers/player/Gathering.hpp"
+#include "peers/player/MonsterGroups.hpp"
+#include "peers/player/PlayerHandlers.hpp"
+
+namespace talvora {
+namespace {
+
+using ActionTypes = ActingPlayer::ActionTypes;
+using UnlockResult = MasterData::Bush::UnlockResult;
+
+bool IsHome(std::int32_t mapId) { return mapId == MasterData::Instance().GetMapMyVillageId(); }
+
+// The client has chosen the cells of the boxes; which boxes there are follows from the tables.
+void PlaceBoxes(ActingPlayer& player, const Rewards& rewards, const std::vector<Proto_BushItemBox>& stated) {
+  auto& boxes = player.Record.Village.BushItemBoxList;
+  std::int32_t id = NextUniqueId(boxes, [](const Proto_BushItemBox& box) { return box.UID; });
+  std::size_t index = 0;
+  for (const auto* reward : rewards.GetRewardTypeItems(RewardType::BushItemBox)) {
+    if (index == stated.size()) return;
+    Proto_BushItemBox& box = boxes.emplace_back(stated[index++]);
+    box.UID = static_cast<std::uint16_t>(id++);
+    box.BushItemBoxId = static_cast<std::uint16_t>(reward->RewardId);
+  }
+}
+
+void UnlockBush(ActingPlayer& player, const BushUnlockRequest& request, BushUnlockResponse& answer) {
+  const auto bush = MasterData::Instance().GetBushData(request.BushId);
+  if (!bush) throw Refusal(NetworkResultCode::MISSING_MASTER_DATA, "no such bush");
+  auto& open = player.Record.Bushes.Bushes;
+  if (std::ranges::count(open, request.BushId) > 0) throw Refusal(NetworkResultCode::DUPLICATE_REQUEST);
+  const UnlockResult result = bush->CheckUnlock();
+  if (result == UnlockResult::Level) throw Refusal(NetworkResultCode::MIN_REQUIREMENT_NOT_MET);
+  if (result != UnlockResult::None) throw Refusal(NetworkResultCode::REQUEST_OUT_OF_SEQUENCE);
+
+  bush->UseGoods();
+  open.push_back(request.BushId);
+  const bool isInVillage = IsHome(bush->MapId);
+  if (isInVillage) PlaceBoxes(player, bush->RewardItems, request.Boxes);
+  for (const Rewards::Reward& reward : bush->RewardItems) {
+    if (reward.RewardType == RewardType::BushItemBox) continue;
+    answer.Rewards.push_back(isInVillage ? player.Reward(reward) : player.RewardOnMap(reward));
+  }
+  player.Count(isInVillage ? ActionTypes::BushRemoveCount : ActionTypes::CloudRemoveCount, -1);
+  answer.BushId = request.BushId;
+  answer.Gold = player.Record.User.Gold;
+  answer.Gem = player.Record.User.Gem;
+  answer.Boxes = player.Record.Village.BushItemBoxList;
+}
+
+void OpenBox(ActingPlayer& player, const BushItemBoxRemoveRequest& request, BushItemBoxRemoveResponse& answer) {
+  auto& boxes = player.Record.Village.BushItemBoxList;
+  const auto box = std::ranges::find(boxes, request.UID, &Proto_BushItemBox::UID);
+  if (box == boxes.end()) throw Refusal(NetworkResultCode::MISSING_OBJECT);
+  const auto row = MasterData::Instance().GetBushItemBox(box->BushItemBoxId);
+  boxes.erase(box);
+  answer.UID = request.UID;
+  if (row) answer.Rewards = player.Reward(row->RewardItems);
+}
+
+void PlaceCart(ActingPlayer& player, const ModMapCoordinateRequest& request, ModMapCoordinateResponse&) {
+  const MasterData& tables = MasterData::Instance();
+  if (!tables.GetMap(request.MapId) && !tables.GetDungeon(request.MapId)) {
+    throw Refusal(NetworkResultCode::MISSING_MASTER_DATA, "no such map");
+  }
+  const Proto_Cart& cart = player.Cart(request.Cart_GId);
+  UserDataResponse& user = player.Record.User;
+  user.WorldIndex = request.MapId;
+  user.CartId = IsHome(request.MapId) ? 0 : cart.CartId;
+  if (IsHome(request.MapId)) return;
+  if (!std::isfinite(request.X) || !std::isfinite(request.Y) || !std::isfinite(request.Z)) {
+    throw Refusal(NetworkResultCode::INVALID_PARAMETER, "no place on a map");
+  }
+  auto& places = player.Record.CartPlaces.Maps.Maps;
+  std::erase_if(places, [&](const Proto_Map& place) { return place.MapId == request.MapId; });
+  Proto_Map& place = places.emplace_back();
+  place.MapId = request.MapId;
+  place.X = request.X;
+  place.Y = request.Y;
+  place.Z = request.Z;
+}
+
+void AnswerMap(ActingPlayer& player, const QueryMapResourceDataRequest& request, QueryMapResourceDataResponse& answer) {
+  for (const Proto_MapResourceInfo& place : Gathering(player).PlacesOf(request.mapIndex))
+    answer.MapResources[place.ID] = place;
+  for (const Proto_MapResourceInfo& group : MonsterGroups(player).GroupsOf(request.mapIndex))
+    answer.MapResources[group.ID] = group;
+}
+
+void AnswerAllMaps(ActingPlayer& player, const QueryMapInformationRequest&, QueryMapInformationResponse& answer) {
+  Gathering gathering(player);
+  std::map<std::pair<std::int32_t, std::int32_t>, std::int32_t> working;  // by map and piggy
+  for (const Proto_MapResourceInfo& place : gathering.BusyPlaces()) {
+    Proto_MapResourceInfoEx& record = answer.Resources.emplace_back();
+    record.ID = place.ID;
+    record.Status = place.Status;
+    record.EndTime = static_cast<std::int32_t>(place.EndTime);
+    const bool hasWorker = place.Status != static_cast<std::int32_t>(Gathering::Status::Regen);
+    if (hasWorker) ++working[{MapIdOf(place.ID), gathering.WorkerOf(place.ID)}];
+  }
+  for (const auto& [where, amount] : working) {
+    Proto_WorkPiggy& record = answer.Piggies.emplace_back();
+    record.MapIndex = where.first;
+    record.PiggyID = where.second;
+    record.Amount = amount;
+  }
+}
+
+void StartGathering(ActingPlayer& player, const StartGatheringResourceRequest& request,
+                    StartGatheringResourceResponse& answer) {
+  if (!Gathering(player).Start(request.ID, player.TimeOf(request.Time))) {
+    throw Refusal(NetworkResultCode::INVALID_OBJECT_STATE, "no piggy can gather there now");
+  }
+  answer.ID = request.ID;
+}
+
+Gathering::Yield Collect(ActingPlayer& player, std::int64_t id, std::int64_t time) {
+  auto yield = Gathering(player).Collect(id, player.TimeOf(time));
+  if (!yield.IsTaken) throw Refusal(NetworkResultCode::NOT_COMPLETE_YET);
+  return yield;
+}
+
+void CollectGathered(ActingPlayer& player, const CollectGatheredResourceRequest& request,
+                     CollectGatheredResourceResponse& answer) {
+  Collect(player, request.ID, request.Time);
+  answer.ID = request.ID;
+}
+
+void CollectRare(ActingPlayer& player, const CollectGatheredRareResourceRequest& request,
+                 CollectGatheredRareResourceResponse& answer) {
+  answer.ID = request.ID;
+  answer.NewRareResource = Collect(player, request.ID, request.Time).NextRare.value_or(Proto_MapResourceInfo());
+}
+
+// With the function's item, or else with its first price as often a day as that may be, or with its second.
+void PayFunction(ActingPlayer& player, const MasterData::Function& row, std::int32_t priceType, std::int64_t time,
+                 Proto_FunctionPriceValue& uses) {
+  const auto dayOf = [](std::int64_t unixTime) {
+    return std::chrono::floor<std::chrono::days>(
+        Timer::ConvertUnixTimeToLocalDateTime(static_cast<std::uint64_t>(unixTime)));
+  };
+  switch (priceType) {
+    case 0:
+      return player.TakeItem(row.ItemId, std::max<std::int32_t>(row.ItemCount, 0));
+    case 1:
+      if (dayOf(uses.LastUseTime) != dayOf(time)) uses.PriceUseCount = 0;
+      if (row.PriceCount > 0 && uses.PriceUseCount >= row.PriceCount) throw Refusal(NetworkResultCode::MAX_REACHED);
+      player.Pay(row.PriceType01, row.PriceValue01);
+      if (row.PriceCount <= 0) return;
+      ++uses.PriceUseCount;
+      uses.LastUseTime = static_cast<std::int32_t>(time);
+      return;
+    case 2:
+      return player.Pay(row.PriceType02, row.PriceValue02);
+    default:
+      throw Refusal(NetworkResultCode::INVALID_PARAMETER, "no such price");
+  }
+}
+
+Proto_FunctionPriceValue& UsesOf(ActingPlayer& player, std::int32_t functionId) {
+  auto& values = player.Record.Functions.Values;
+  const auto found = std::ranges::find(values, functionId, &Proto_FunctionPriceValue::FunctionId);
+  if (found != values.end()) return *found;
+  Proto_FunctionPriceValue& uses = values.emplace_back();
+  uses.FunctionId = functionId;
+  return uses;
+}
+
+// Places that are not as the client thought are left out.
+void UseFunction(ActingPlayer& player, const FunctionUseRequest& request, FunctionUseResponse& answer) {
+  constexpr std::int32_t SendAll = 1, Whistle = 2;
+  const auto row = MasterData::Instance().GetFunction(request.FunctionId);
+  if (!row) throw Refusal(NetworkResultCode::MISSING_MASTER_DATA, "no such function");
+  const std::int64_t time = player.TimeOf(request.Time);
+  Proto_FunctionPriceValue& uses = UsesOf(player, request.FunctionId);
+  PayFunction(player, *row, request.PriceType, time, uses);
+
+  Gathering gathering(player);
+  for (const Proto_FunctionValue& value : request.Values) {
+    if (request.FunctionId == SendAll) gathering.Start(value.Value1, time);
+    if (request.FunctionId != Whistle) continue;
+    if (auto next = gathering.Collect(value.Value1, time).NextRare) answer.NewRareResources.push_back(*next);
+  }
+  if (request.FunctionId == SendAll) player.Count(ActionTypes::PiggyMobilizeUseCount, -1);
+  if (request.FunctionId == Whistle) player.Count(ActionTypes::PiggyWhistleUseCount, -1);
+  if (row->BuffId > 0) player.AddBuff(row->BuffId, row->Value01);
+  answer.FunctionId = request.FunctionId;
+  answer.PriceType = request.PriceType;
+  answer.Time = request.Time;
+  answer.PriceUseCount = uses.PriceUseCount;
+  answer.LastUseTime = uses.LastUseTime;
+  answer.Values = request.Values;
+}
+
+}  // namespace
+
+void AddMapHandlers(PlayerHandlers& handlers) {
+  handlers.On<BushUnlockRequest>(UnlockBush);
+  handlers.On<BushItemBoxRemoveRequest>(OpenBox);
+  handlers.On<ModMapCoordinateRequest>(PlaceCart);
+  handlers.On<QueryMapResourceDataRequest>(AnswerMap);
+  handlers.On<QueryMapInformationRequest>(AnswerAllMaps);
+  handlers.On<StartGatheringResourceRequest>(StartGathering);
+  handlers.On<CollectGatheredResourceRequest>(CollectGathered);
+  handlers.On<CollectGatheredRareResourceRequest>(CollectRare);
+  handlers.On<FunctionUseRequest>(UseFunction);
+}
+
+}  // namespace talvora

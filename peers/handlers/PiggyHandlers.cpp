@@ -1,0 +1,126 @@
+#include "client/protocol/messages/gameplay/Piggies.hpp"
+#include "client/state/rules/Growth.hpp"
+#include "client/state/rules/Numbering.hpp"
+#include "client/state/rules/Production.hpp"
+#include "peers/handlers/PlayerActions.hpp"
+#include "peers/player/PlayerHandlers.hpp"
+
+namespace talvora {
+namespace {
+
+using ActionTypes = ActingPlayer::ActionTypes;
+using PiggyType = PiggyTables::PiggyType;
+
+Record<MasterData::Piggy> RowOf(std::int32_t piggyId) {
+  if (auto row = MasterData::Instance().GetPiggy(piggyId)) return row;
+  throw Refusal(NetworkResultCode::MISSING_MASTER_DATA, "no such piggy");
+}
+
+void GrowUp(ActingPlayer& player, const PiggyGrowUpRequest& request, PiggyGrowUpResponse& answer) {
+  const auto row = RowOf(request.PiggyId);
+  const PiggyType type{request.Type};
+  if (row->PiggyType != PiggyType::BABY || (type != PiggyType::COLLECT && type != PiggyType::MAKE)) {
+    throw Refusal(NetworkResultCode::INVALID_OBJECT_TYPE, "only babies grow up, to learn a trade");
+  }
+  player.TakePiggy(request.PiggyId, 1);
+  auto& growUps = player.Record.Piggies.GrowUpList;
+  const std::int32_t id = NextUniqueId(growUps, [](const Proto_PiggyGrowUp& growUp) { return growUp.Id; });
+  Proto_PiggyGrowUp& growUp = growUps.emplace_back();
+  growUp.Id = id;
+  growUp.PiggyId = request.PiggyId;
+  growUp.CompleteTime = static_cast<std::int32_t>(player.TimeOf(request.StartTime) + row->GrowthTime);
+  growUp.Type = request.Type;
+  answer.PiggyGrowUp = growUp;
+}
+
+// The trade is drawn among those that are open to the player.
+std::int32_t DrawTrade(ActingPlayer& player, const MasterData::Piggy& baby, PiggyType type) {
+  constexpr std::int32_t PiggyUnlocks = 1;
+  const MasterData& tables = MasterData::Instance();
+  const std::int32_t open = tables.GetUnlockLimitCount(PiggyUnlocks, static_cast<std::uint32_t>(player.Level()));
+  const std::int32_t dropId = type == PiggyType::COLLECT ? baby.DropId01 : baby.DropId02;
+  constexpr int Throws = 100;
+  for (int i = 0; i < Throws; ++i) {
+    const Rewards drawn = player.Draw(dropId);
+    const auto* reward = drawn.Item(0);
+    const auto piggy = reward ? tables.GetPiggy(reward->RewardId) : nullptr;
+    if (piggy && piggy->PiggyUnlockId <= open) return piggy->Id;
+  }
+  for (const std::int32_t id : tables.GetPiggyIdListByPiggyType(type))
+    if (RowOf(id)->PiggyUnlockId <= open) return id;
+  throw Refusal(NetworkResultCode::MIN_REQUIREMENT_NOT_MET, "no trade is open to him yet");
+}
+
+void CompleteGrowUp(ActingPlayer& player, const PiggyGrowUpCompleteRequest& request,
+                    PiggyGrowUpCompleteResponse& answer) {
+  auto& growUps = player.Record.Piggies.GrowUpList;
+  const auto found = std::ranges::find(growUps, request.Id, &Proto_PiggyGrowUp::Id);
+  if (found == growUps.end()) throw Refusal(NetworkResultCode::MISSING_OBJECT);
+  const Proto_PiggyGrowUp growUp = *found;
+  const auto baby = RowOf(growUp.PiggyId);
+  const std::int64_t remaining = growUp.CompleteTime - player.TimeOf(request.CompleteTime);
+  if (remaining > 0 && (request.Gem > 0 || player.IsCharged())) {
+    player.Pay(Currency::Gem, FinishPrice(baby->ImmediateCommitPrice, remaining, baby->GrowthTime));
+  }
+  growUps.erase(found);
+  const std::int32_t grown = DrawTrade(player, *baby, PiggyType{growUp.Type});
+  if (player.AddPiggy(grown, 1) == 0) throw Refusal(NetworkResultCode::INVENTORY_FULL);
+  player.Count(ActionTypes::PiggyCount_FromCamp_All, -1);
+  player.Count(ActionTypes::PiggyCount_FromCamp_PiggyId, grown);
+  answer.Id = growUp.Id;
+  answer.PiggyId = grown;
+  answer.Amount = static_cast<std::int16_t>(player.GetPiggyCount(grown));
+  answer.Gem = player.Record.User.Gem;
+}
+
+void LevelUp(ActingPlayer& player, const PiggyLevelUpRequest& request, PiggyLevelUpResponse& answer) {
+  const MasterData& tables = MasterData::Instance();
+  const auto row = RowOf(request.PiggyId);
+  const auto material = RowOf(request.MaterialId);
+  const auto levelOf = [&](std::int32_t level) { return tables.GetPiggyLevelup(row->LevelUpId, level); };
+  const auto needed = [&](std::int32_t level) -> std::int64_t {
+    const auto each = levelOf(level);
+    return each ? each->GetNeedExp() : 0;
+  };
+  Proto_Piggy& piggy = player.Piggy(request.PiggyId);
+  Growth growth{std::max(piggy.Level, 1), piggy.Exp};
+  const auto price = levelOf(growth.Level);
+  if (!price || needed(growth.Level) <= 0) throw Refusal(NetworkResultCode::MAX_REACHED);
+
+  player.TakePiggy(request.MaterialId, 1);
+  const bool isSame = request.MaterialId == request.PiggyId;
+  if (GainPiggyExp(growth, isSame ? material->MaterialExp_Same : material->MaterialExp_Diff, needed)) {
+    player.Count(ActionTypes::PiggyLevelUpCount_All, -1);
+  }
+  piggy.Level = growth.Level;
+  piggy.Exp = static_cast<std::int32_t>(growth.Exp);
+  player.Pay(price->GetPriceType(), price->GetPrice());
+  if (const auto reached = levelOf(growth.Level)) player.Gain(Currency::Exp, reached->GetPlayerExpPerPiggyMaterial());
+  answer.Piggy = piggy;
+  answer.Material = player.Piggy(request.MaterialId);
+  answer.Gold = player.Record.User.Gold;
+}
+
+void Sell(ActingPlayer& player, const PiggySellRequest& request, PiggySellResponse& answer) {
+  std::int64_t gold = 0;
+  for (const Proto_PiggySellInfo& sale : request.Piggies) {
+    const auto row = RowOf(sale.PiggyId);
+    if (row->AvailableSell == 0) throw Refusal(NetworkResultCode::METHOD_NOT_ALLOWED, "it isn't for sale");
+    player.TakePiggy(sale.PiggyId, sale.Amount);
+    gold += std::int64_t{sale.Amount} * row->SellPrice;
+  }
+  player.Gain(Currency::Gold, gold);
+  answer.Piggies = request.Piggies;
+  answer.Gold = player.Record.User.Gold;
+}
+
+}  // namespace
+
+void AddPiggyHandlers(PlayerHandlers& handlers) {
+  handlers.On<PiggyGrowUpRequest>(GrowUp);
+  handlers.On<PiggyGrowUpCompleteRequest>(CompleteGrowUp);
+  handlers.On<PiggyLevelUpRequest>(LevelUp);
+  handlers.On<PiggySellRequest>(Sell);
+}
+
+}  // namespace talvora

@@ -1,0 +1,165 @@
+#include "client/protocol/messages/gameplay/Units.hpp"
+#include "client/state/rules/Production.hpp"
+#include "peers/handlers/PlayerActions.hpp"
+#include "peers/player/Jobs.hpp"
+#include "peers/player/PlayerHandlers.hpp"
+
+namespace talvora {
+namespace {
+
+using ActionTypes = ActingPlayer::ActionTypes;
+using Queue = JobQueue<Proto_UnitMake>;
+
+constexpr auto All = [](const Proto_UnitMake&) { return true; };
+
+Record<MasterData::UnitUpgrade> LevelOf(std::int32_t unitId, std::int32_t level) {
+  if (auto row = MasterData::Instance().GetUnitUpgrade(unitId, static_cast<std::uint32_t>(level))) return row;
+  throw Refusal(NetworkResultCode::MISSING_MASTER_DATA, "no such bird");
+}
+
+std::int64_t SummonSeconds(const Proto_UnitMake& batch) {
+  return std::int64_t{LevelOf(batch.UnitId, batch.UnitLevel)->GetProduceTime()} * batch.Amount;
+}
+
+const Proto_Building& CampOf(const ActingPlayer& player) {
+  if (const auto* camp = player.FirstBuilding(ActingPlayer::BuildingType::BirdCamp)) return *camp;
+  throw Refusal(NetworkResultCode::MISSING_OBJECT, "he has no bird camp");
+}
+
+Queue BatchesOf(const ActingPlayer& player) { return QueueOf(player.Record.UnitMaking.UnitMakeList, All); }
+void Keep(ActingPlayer& player, const Queue& queue) { StoreQueue(player.Record.UnitMaking.UnitMakeList, queue, All); }
+
+const Proto_UnitMake& RunningBatch(const Queue& queue) {
+  if (const Proto_UnitMake* batch = queue.At(0)) return *batch;
+  throw Refusal(NetworkResultCode::MISSING_OBJECT, "no birds are on their way");
+}
+
+void Summon(ActingPlayer& player, const UnitMakeAddRequest& request, UnitMakeAddResponse& answer) {
+  const Proto_Building& camp = CampOf(player);
+  const std::int32_t unitId = request.UnitMake.UnitId;
+  if (camp.Level < LevelOf(unitId, 1)->GetBuildingLevel()) throw Refusal(NetworkResultCode::MIN_REQUIREMENT_NOT_MET);
+  Queue queue = BatchesOf(player);
+  const auto slot = queue.EmptySlot(camp.SlotCount);
+  if (!slot) throw Refusal(NetworkResultCode::MAX_REACHED, "all slots are taken");
+
+  Proto_UnitMake batch;
+  batch.SlotNo = static_cast<std::uint8_t>(*slot);
+  batch.UnitId = unitId;
+  batch.UnitLevel = player.Unit(unitId).Level;
+  const auto row = LevelOf(unitId, batch.UnitLevel);
+  batch.Amount = row->GetUnitMakingCount();
+  const std::int64_t now = *slot == 0 ? player.TimeOf(request.UnitMake.StartTime) : player.In.Now;
+  batch.StartTime = static_cast<std::int32_t>(queue.StartFor(*slot, now, SummonSeconds));
+  player.Pay(Currency::Gold, std::int64_t{row->GetProducePrice()} * batch.Amount);
+  queue.Set(batch);
+  Keep(player, queue);
+  answer.UnitMake = batch;
+  answer.Gold = player.Record.User.Gold;
+}
+
+void CountBirds(ActingPlayer& player, std::int32_t unitId, std::int64_t amount) {
+  player.Count(ActionTypes::BirdCount_UnitId, unitId, amount);
+  player.Count(ActionTypes::BirdCount_All, -1, amount);
+}
+
+void FinishForGems(ActingPlayer& player, const UnitMakeCompleteGemRequest& request,
+                   UnitMakeCompleteGemResponse& answer) {
+  Queue queue = BatchesOf(player);
+  const Proto_UnitMake batch = RunningBatch(queue);
+  const std::int64_t now = player.TimeOf(request.CompleteTime);
+  const std::int64_t seconds = SummonSeconds(batch);
+  if (request.Gem > 0 || player.IsCharged()) {
+    const auto row = LevelOf(batch.UnitId, batch.UnitLevel);
+    const std::int64_t full = std::int64_t{row->GetProduceCompletePrice()} * batch.Amount;
+    player.Pay(Currency::Gem, FinishPrice(full, batch.StartTime + seconds - now, seconds));
+  }
+  if (player.AddUnit(batch.UnitId, batch.Amount) < batch.Amount) throw Refusal(NetworkResultCode::INVENTORY_FULL);
+  queue.FinishEarly(now, SummonSeconds);
+  Keep(player, queue);
+  CountBirds(player, batch.UnitId, batch.Amount);
+  answer.UnitMake = batch;
+  answer.Gem = player.Record.User.Gem;
+}
+
+void Finish(ActingPlayer& player, const UnitCompleteAddRequest& request, UnitCompleteAddResponse& answer) {
+  Queue queue = BatchesOf(player);
+  RunningBatch(queue);
+  if (!queue.IsDone(player.TimeOf(request.CompleteTime), SummonSeconds)) {
+    throw Refusal(NetworkResultCode::NOT_COMPLETE_YET);
+  }
+  const Proto_UnitMake batch = *queue.Finish();
+  Keep(player, queue);
+  Proto_UnitComplete& record = player.Record.UnitMaking.UnitCompleteList.emplace_back();
+  record.SlotNo = batch.SlotNo;
+  record.UnitId = batch.UnitId;
+  record.Amount = batch.Amount;
+  answer.UnitComplete = record;
+}
+
+// In their order, up to the first that doesn't fit whole.
+void Collect(ActingPlayer& player, const UnitCompleteRemoveRequest&, UnitCompleteRemoveResponse& answer) {
+  auto& records = player.Record.UnitMaking.UnitCompleteList;
+  for (Proto_UnitComplete& record : records) {
+    const auto taken = static_cast<std::int32_t>(player.AddUnit(record.UnitId, record.Amount));
+    if (taken > 0) {
+      CountBirds(player, record.UnitId, taken);
+      answer.UnitCompletes.push_back(record);
+      answer.UnitCompletes.back().Amount = taken;
+    }
+    record.Amount -= taken;
+    if (record.Amount > 0) break;
+  }
+  std::erase_if(records, [](const Proto_UnitComplete& record) { return record.Amount == 0; });
+}
+
+void LevelUp(ActingPlayer& player, const UnitUpgradeRequest& request, UnitUpgradeResponse& answer) {
+  Proto_Unit& unit = player.Unit(request.UnitId);
+  const auto row = LevelOf(unit.UnitId, unit.Level);
+  LevelOf(unit.UnitId, unit.Level + 1);
+  player.Pay(row->GetUpgradeCurrency(), row->GetUpgradePrice());
+  ++unit.Level;
+  player.Gain(Currency::Exp, row->GetUpgradeExp());
+  player.Count(ActionTypes::BirdLevelUpCount_All, -1);
+  answer.UnitId = unit.UnitId;
+  answer.Level = unit.Level;
+  answer.Gold = player.Record.User.Gold;
+  answer.Gem = player.Record.User.Gem;
+}
+
+void RaiseSkill(ActingPlayer& player, const UnitSkillUpgradeRequest& request, UnitSkillUpgradeResponse& answer) {
+  const MasterData& tables = MasterData::Instance();
+  Proto_Unit& unit = player.Unit(request.UnitId);
+  const auto row = tables.GetUnitSkillUpgrade(unit.UnitId, static_cast<std::uint32_t>(unit.SkillLevel));
+  if (!row || !tables.GetUnitSkillUpgrade(unit.UnitId, static_cast<std::uint32_t>(unit.SkillLevel + 1))) {
+    throw Refusal(NetworkResultCode::MAX_REACHED);
+  }
+  player.Pay(Currency::Gold, row->DriverUpgradeGold);
+  player.TakeItem(row->UpgradeItemId, row->UpgradeItemCount);
+  ++unit.SkillLevel;
+  player.Count(ActionTypes::BirdSkillUpCount_All, -1);
+  answer.UnitId = unit.UnitId;
+  answer.SkillLevel = unit.SkillLevel;
+  answer.Gold = player.Record.User.Gold;
+}
+
+void Board(ActingPlayer& player, const UnitBoardingRequest& request, UnitBoardingResponse& answer) {
+  if (CampOf(player).Level < LevelOf(request.UnitId, 1)->GetBuildingLevel()) {
+    throw Refusal(NetworkResultCode::MIN_REQUIREMENT_NOT_MET);
+  }
+  player.Cart(request.Cart_Gid).Master_DriverId = static_cast<std::int8_t>(request.UnitId);
+  answer.UnitId = request.UnitId;
+}
+
+}  // namespace
+
+void AddUnitHandlers(PlayerHandlers& handlers) {
+  handlers.On<UnitMakeAddRequest>(Summon);
+  handlers.On<UnitMakeCompleteGemRequest>(FinishForGems);
+  handlers.On<UnitCompleteAddRequest>(Finish);
+  handlers.On<UnitCompleteRemoveRequest>(Collect);
+  handlers.On<UnitUpgradeRequest>(LevelUp);
+  handlers.On<UnitSkillUpgradeRequest>(RaiseSkill);
+  handlers.On<UnitBoardingRequest>(Board);
+}
+
+}  // namespace talvora

@@ -1,0 +1,160 @@
+#include "peers/player/Gathering.hpp"
+
+#include "client/state/rules/Gathering.hpp"
+
+namespace talvora {
+namespace {
+
+using ActionTypes = ActingPlayer::ActionTypes;
+using LoadedType = ActingPlayer::LoadedType;
+using Status = Gathering::Status;
+
+constexpr std::int32_t Number(Status status) { return static_cast<std::int32_t>(status); }
+
+Record<MasterData::PiggyLevelup> LevelOf(const MasterData::Piggy& piggy, std::int32_t level) {
+  return MasterData::Instance().GetPiggyLevelup(piggy.LevelUpId, level);
+}
+
+// Percent that a cart takes off the time.
+std::int32_t SpeedUp(const Proto_Cart& cart) {
+  const MasterData& tables = MasterData::Instance();
+  const auto row = tables.GetCart(cart.Master_CartId);
+  const auto buff = row ? tables.GetBuff(row->BuffId) : nullptr;
+  return buff && buff->Type == MasterData::BuffType::PiggyGatherSpeed ? std::int32_t{buff->Value01} : 0;
+}
+
+}  // namespace
+
+struct Gathering::Place {
+  Record<MasterData::MapObjectResource> Row;
+  Record<MasterData::Piggy> Worker;
+};
+
+std::optional<Gathering::Place> Gathering::Find(std::int64_t placeId) const {
+  const MasterData& tables = MasterData::Instance();
+  const std::int32_t mapId = MapIdOf(placeId);
+  const auto layout = tables.GetMapObjectComposition(mapId);
+  const auto row = layout ? tables.GetMapObjectResource(mapId, layout->GetResourceSort(placeId)) : nullptr;
+  const auto worker = row ? tables.GetPiggyByItemGroupId(row->GetItemGroupId()) : nullptr;
+  if (!worker) return {};
+  return Place{row, worker};
+}
+
+std::int32_t Gathering::WorkerOf(std::int64_t placeId) const {
+  const auto place = Find(placeId);
+  return place ? std::int32_t{place->Worker->Id} : 0;
+}
+
+// As it is at that time: work ends and things grow back by the clock.
+Proto_MapResourceInfo& Gathering::InfoOf(std::int64_t placeId, std::int64_t time) {
+  Proto_MapResourceInfo& info = player_.Record.MapObjects.MapResources[placeId];
+  info.ID = placeId;
+  if (info.EndTime > time) return info;
+  if (info.Status == Number(Status::Collect)) info.Status = Number(Status::Complete);
+  if (info.Status == Number(Status::Regen)) info.Status = Number(Status::Ready);
+  return info;
+}
+
+bool Gathering::Start(std::int64_t placeId, std::int64_t time) {
+  const auto place = Find(placeId);
+  if (!place) return false;
+  const Proto_Cart& cart = player_.CurrentCart();
+  const std::int32_t worker = place->Worker->Id;
+  const std::int64_t loaded = player_.GetLoaded(cart.CartId, LoadedType::Piggy, worker);
+  Proto_MapResourceInfo& info = InfoOf(placeId, time);
+  if (info.Status != Number(Status::Ready) || loaded < 1) return false;
+  player_.SetLoaded(cart.CartId, LoadedType::Piggy, worker, loaded - 1);
+
+  const std::int32_t piggyLevel = player_.Piggy(worker).Level;
+  const auto level = LevelOf(*place->Worker, piggyLevel);
+  const std::int32_t seconds =
+      player_.Level() <= 1 ? place->Row->GetGatherSecondsTimeLevel1() : place->Row->GetGatherSecondsTime();
+  info.Status = Number(Status::Collect);
+  info.PiggyLevel = static_cast<std::uint8_t>(piggyLevel);
+  info.StartTime = time;
+  info.EndTime = time + GatherSeconds(seconds, level ? level->GetWorkingTimeReduceValue100() : 100, SpeedUp(cart));
+  return true;
+}
+
+Gathering::Yield Gathering::Collect(std::int64_t placeId, std::int64_t time) {
+  const auto place = Find(placeId);
+  if (!place) return {};
+  Proto_MapResourceInfo& info = InfoOf(placeId, time);
+  if (info.Status != Number(Status::Complete)) return {};
+  const Proto_Cart& cart = player_.CurrentCart();
+  const auto level = LevelOf(*place->Worker, info.PiggyLevel);
+  const std::int32_t factor = level ? level->GetWorkingResultMultiplyValue() : 1;
+  player_.Load(cart, LoadedType::Item, place->Row->GetGatherItemId(), place->Row->GetGatherItemCount() * factor);
+  player_.Gain(Currency::Exp, place->Row->GetGatherExp());
+  const std::int32_t worker = place->Worker->Id;
+  player_.SetLoaded(cart.CartId, LoadedType::Piggy, worker,
+                    player_.GetLoaded(cart.CartId, LoadedType::Piggy, worker) + 1);
+  player_.Count(ActionTypes::COLLECT, place->Row->GetGatherItemId());
+
+  const bool findsRare = info.Rare && info.StartTime >= info.RareUnLockTime;
+  info.Status = Number(Status::Regen);
+  info.StartTime = time;
+  info.EndTime = time + place->Row->GetRegenSecondsTime();
+  if (!findsRare) return {true, {}};
+
+  info.Rare = false;
+  TakeRareFind(std::exchange(info.RewardInfo, {}));
+  player_.Count(ActionTypes::RandomBoxCount_FromWorld, -1);
+  const std::int32_t mapId = MapIdOf(placeId);
+  const auto map = MasterData::Instance().GetMap(mapId);
+  return {true, HideRareFind(mapId, time + (map ? map->GetRandomBoxRegenSecondsTime() : 0))};
+}
+
+void Gathering::TakeRareFind(const Proto_RewardInfo& find) {
+  const Rewards::Reward reward(find);
+  const auto piggy =
+      reward.RewardType == RewardType::Piggy ? MasterData::Instance().GetPiggy(reward.RewardId) : nullptr;
+  if (piggy && piggy->PiggyType != PiggyTables::PiggyType::BABY) {
+    player_.Load(player_.CurrentCart(), LoadedType::Piggy, reward.RewardId, reward.RewardCount);
+  } else {
+    player_.RewardOnMap(reward);
+  }
+}
+
+std::optional<Proto_MapResourceInfo> Gathering::HideRareFind(std::int32_t mapId, std::int64_t from) {
+  const auto layout = MasterData::Instance().GetMapObjectComposition(mapId);
+  if (!layout) return {};
+  std::vector<std::int64_t> free;
+  for (const auto& [id, object] : layout->GetMapObjectDictionary()) {
+    const auto* info = player_.Record.MapObjects.MapResources.Find(id);
+    if (Find(id) && !(info && info->Rare)) free.push_back(id);
+  }
+  if (free.empty()) return {};
+  const std::int64_t placeId = free[static_cast<std::size_t>(player_.Dice.range(std::int64_t{0}, std::ssize(free)))];
+  const Rewards drawn = player_.Draw(Find(placeId)->Row->GetRandomBoxId());
+  const auto* reward = drawn.Item(0);
+  if (!reward) return {};
+  Proto_MapResourceInfo& info = InfoOf(placeId, player_.In.Now);
+  info.Rare = true;
+  info.RareUnLockTime = static_cast<std::int32_t>(from);
+  info.RewardInfo.RewardType = static_cast<std::uint8_t>(reward->RewardType);
+  info.RewardInfo.RewardId = reward->RewardId;
+  info.RewardInfo.RewardCount = info.RewardInfo.InventoryAddCount = reward->RewardCount;
+  return info;
+}
+
+std::vector<Proto_MapResourceInfo> Gathering::PlacesOf(std::int32_t mapId) {
+  const auto map = MasterData::Instance().GetMap(mapId);
+  const auto isRareHere = [&](const auto& entry) { return MapIdOf(entry.first) == mapId && entry.second.Rare; };
+  const auto rare = std::ranges::count_if(player_.Record.MapObjects.MapResources, isRareHere);
+  for (std::int64_t i = rare; map && i < map->GetRandomBoxCount(); ++i) HideRareFind(mapId, player_.In.Now);
+
+  std::vector<Proto_MapResourceInfo> places;
+  for (const auto& [id, info] : player_.Record.MapObjects.MapResources)
+    if (MapIdOf(id) == mapId && Find(id)) places.push_back(InfoOf(id, player_.In.Now));
+  return places;
+}
+
+std::vector<Proto_MapResourceInfo> Gathering::BusyPlaces() {
+  std::vector<Proto_MapResourceInfo> places;
+  for (const auto& [id, info] : player_.Record.MapObjects.MapResources)
+    if (Find(id) && InfoOf(id, player_.In.Now).Status != Number(Status::Ready)) places.push_back(info);
+  return places;
+}
+
+}  // namespace talvora

@@ -1,0 +1,41 @@
+#pragma once
+
+#include "peers/player/ActingPlayer.hpp"
+
+namespace talvora {
+
+// The places on the maps where a player's piggies gather. Each may hide something rare besides, for the piggies that
+// are sent there after it came.
+class Gathering {
+ public:
+  enum class Status : std::int32_t { Ready = 0, Collect = 1, Complete = 2, Regen = 3 };
+
+  explicit Gathering(ActingPlayer& player) : player_(player) {}
+
+  // What a client needs to know of a map's places. Hides rare finds where some are due.
+  std::vector<Proto_MapResourceInfo> PlacesOf(std::int32_t mapId);
+  // All places where piggies are or things grow back.
+  std::vector<Proto_MapResourceInfo> BusyPlaces();
+  // The master id of the piggy that works there; 0 for none.
+  std::int32_t WorkerOf(std::int64_t placeId) const;
+
+  // Sends a piggy of the cart that is on the map. False where that can't be.
+  bool Start(std::int64_t placeId, std::int64_t time);
+  // Takes the yield into the cart, and calls the piggy back. The place where the next rare find is, if there was one.
+  struct Yield {
+    bool IsTaken = false;
+    std::optional<Proto_MapResourceInfo> NextRare;
+  };
+  Yield Collect(std::int64_t placeId, std::int64_t time);
+
+ private:
+  struct Place;
+  std::optional<Place> Find(std::int64_t placeId) const;
+  Proto_MapResourceInfo& InfoOf(std::int64_t placeId, std::int64_t time);
+  std::optional<Proto_MapResourceInfo> HideRareFind(std::int32_t mapId, std::int64_t from);
+  void TakeRareFind(const Proto_RewardInfo& find);
+
+  ActingPlayer& player_;
+};
+
+}  // namespace talvora

@@ -1,0 +1,98 @@
+#include "peers/player/MonsterGroups.hpp"
+
+#include <array>
+
+#include "client/state/rules/Gathering.hpp"
+
+namespace talvora {
+namespace {
+
+using ActionTypes = ActingPlayer::ActionTypes;
+using LoadedType = ActingPlayer::LoadedType;
+using Status = MonsterGroups::Status;
+
+constexpr std::int32_t Number(Status status) { return static_cast<std::int32_t>(status); }
+
+std::int32_t GroupIdOf(std::int64_t groupId) {
+  const auto layout = MasterData::Instance().GetMapObjectComposition(MapIdOf(groupId));
+  return layout ? layout->GetMonsterGroupId(groupId) : -1;
+}
+
+}  // namespace
+
+Record<MasterData::MonsterGroup> MonsterGroups::RowOf(std::int64_t groupId) const {
+  if (auto row = MasterData::Instance().GetMonsterGroup(GroupIdOf(groupId), player_.Level())) return row;
+  throw Refusal(NetworkResultCode::MISSING_OBJECT, "no monsters live there");
+}
+
+Proto_MapResourceInfo& MonsterGroups::InfoOf(std::int64_t groupId, std::int64_t time) {
+  const auto row = RowOf(groupId);
+  Proto_MapResourceInfo& info = player_.Record.MapObjects.MapResources[groupId];
+  info.ID = groupId;
+  const bool hasRegenerated =
+      info.Status == Number(Status::Regen) && info.StartTime + row->GetRegenSecondsTime() <= time;
+  if (hasRegenerated) info.Status = Number(Status::Idle);
+  if (info.Status == Number(Status::Idle)) info.Level = player_.Level();
+  return info;
+}
+
+std::vector<Proto_MapResourceInfo> MonsterGroups::GroupsOf(std::int32_t mapId) {
+  std::vector<Proto_MapResourceInfo> groups;
+  const auto layout = MasterData::Instance().GetMapObjectComposition(mapId);
+  if (!layout) return groups;
+  for (const auto& [groupId, id] : layout->GetMonsterGroupDictionary())
+    groups.push_back(InfoOf(groupId, player_.In.Now));
+  return groups;
+}
+
+void MonsterGroups::Start(std::int64_t groupId, std::int64_t time) {
+  Proto_MapResourceInfo& info = InfoOf(groupId, time);
+  if (info.Status != Number(Status::Idle) && info.Status != Number(Status::Battle)) {
+    throw Refusal(NetworkResultCode::INVALID_OBJECT_STATE, "there is nobody to fight yet");
+  }
+  info.Status = Number(Status::Battle);
+  info.StartTime = time;
+  Proto_BattleField& field = player_.Record.Battles.BattleFields[groupId];
+  field = {};
+  field.ID = groupId;
+  field.GroupId = GroupIdOf(groupId);
+}
+
+void MonsterGroups::Reset(std::int64_t groupId) {
+  InfoOf(groupId, player_.In.Now).Status = Number(Status::Idle);
+  std::erase_if(player_.Record.Battles.BattleFields.Entries(),
+                [groupId](const auto& field) { return field.first == groupId; });
+}
+
+void MonsterGroups::Deploy(std::int64_t groupId, const Proto_DeployedUnit& unit, std::int64_t milliseconds) {
+  Proto_BattleField* field = player_.Record.Battles.BattleFields.Find(groupId);
+  if (!field) throw Refusal(NetworkResultCode::INVALID_OBJECT_STATE, "there is no battle");
+  const Proto_Cart& cart = player_.CurrentCart();
+  const std::int64_t loaded = player_.GetLoaded(cart.CartId, LoadedType::Unit, unit.UnitId);
+  if (loaded < 1) throw Refusal(NetworkResultCode::NOT_ENOUGH_NUMBER_OF_OBJECTS, "the cart has no such bird");
+  player_.SetLoaded(cart.CartId, LoadedType::Unit, unit.UnitId, loaded - 1);
+  field->Units.push_back(unit);
+
+  BirdCoolTimeResponse& times = player_.Record.CoolTimes;
+  const std::array starts{&times.CoolTime_Bird1, &times.CoolTime_Bird2, &times.CoolTime_Bird3,
+                          &times.CoolTime_Bird4, &times.CoolTime_Bird5, &times.CoolTime_Bird6,
+                          &times.CoolTime_Bird7, &times.CoolTime_Bird8, &times.CoolTime_Bird9};
+  const std::int64_t latest = (player_.In.Now + 1) * 1000;
+  if (unit.UnitId >= 1 && unit.UnitId <= std::ssize(starts))
+    *starts[static_cast<std::size_t>(unit.UnitId - 1)] = std::clamp<std::int64_t>(milliseconds, 0, latest);
+}
+
+std::int32_t MonsterGroups::StarsFor(std::int64_t groupId, std::int64_t endTime) {
+  const auto row = RowOf(groupId);
+  const std::int64_t seconds = endTime - InfoOf(groupId, endTime).StartTime;
+  if (seconds <= row->GetRank3SecondTimeLimit()) return 3;
+  return seconds <= row->GetRank2SecondTimeLimit() ? 2 : 1;
+}
+
+void MonsterGroups::CountKill(const MasterData::MonsterGroup& row) {
+  player_.Count(ActionTypes::MonsterGroupKillCount_All, -1);
+  player_.Count(ActionTypes::MonsterGroupKillCount_GroupId, row.GetId());
+  player_.Count(ActionTypes::MonsterGroupKillCount_GroupType, static_cast<std::int32_t>(row.GetSort()));
+}
+
+}  // namespace talvora

@@ -1,0 +1,33 @@
+#pragma once
+
+#include "peers/player/ActingPlayer.hpp"
+
+namespace talvora {
+
+// The monster groups on the maps, each as one player finds it.
+class MonsterGroups {
+ public:
+  enum class Status : std::int32_t { Idle = 0, Battle = 1, BattleComplete = 2, Regen = 3 };
+
+  explicit MonsterGroups(ActingPlayer& player) : player_(player) {}
+
+  std::vector<Proto_MapResourceInfo> GroupsOf(std::int32_t mapId);
+
+  // Refuses an id that is no group's.
+  Record<MasterData::MonsterGroup> RowOf(std::int64_t groupId) const;
+  // As it is at that time.
+  Proto_MapResourceInfo& InfoOf(std::int64_t groupId, std::int64_t time);
+
+  void Start(std::int64_t groupId, std::int64_t time);
+  void Reset(std::int64_t groupId);
+  // Takes a bird of the cart into the battle.
+  void Deploy(std::int64_t groupId, const Proto_DeployedUnit& unit, std::int64_t milliseconds);
+  // Stars from 1 to 3, by how long the battle took.
+  std::int32_t StarsFor(std::int64_t groupId, std::int64_t endTime);
+  void CountKill(const MasterData::MonsterGroup& row);
+
+ private:
+  ActingPlayer& player_;
+};
+
+}  // namespace talvora
