@@ -1,8 +1,11 @@
 // The launcher's states from the game server's login to the loaded game.
 #include "client/foundation/AssetManager.hpp"
 #include "client/foundation/SoundManager.hpp"
+#include "client/foundation/TextManager.hpp"
 #include "client/foundation/Timer.hpp"
+#include "client/masterdata/MasterData.hpp"
 #include "client/masterdata/MasterDataManager.hpp"
+#include "client/protocol/messages/community/Notices.hpp"
 #include "client/protocol/messages/gameplay/Login.hpp"
 #include "client/protocol/transport/LazyRequestFileManager.hpp"
 #include "client/protocol/transport/NetworkManager.hpp"
@@ -12,17 +15,23 @@
 #include "client/startup/UILoading.hpp"
 #include "client/startup/UINickname.hpp"
 #include "client/startup/UIPlayerOverview.hpp"
+#include "client/startup/UISelectServer.hpp"
 #include "client/state/GameData.hpp"
 #include "client/state/GameDataManager.hpp"
 #include "client/state/LocalData.hpp"
+#include "client/ui/commerce/RequestItemDelivery.hpp"
+#include "client/ui/framework/GameControl.hpp"
 #include "client/ui/framework/UIManager.hpp"
 #include "client/ui/framework/UINetworkError.hpp"
+#include "engine/app/App.hpp"
 #include "engine/assets/AssetRequest.hpp"
 #include "engine/base/Format.hpp"
+#include "engine/platform/Preferences.hpp"
 
 namespace talvora {
 namespace {
 
+constexpr const char* HaveBeenPlayedKey = "HaveBeenPlayed";
 constexpr int DownloadSources = 1, PlaySources = 5;
 
 UILoading* ShowLoading(int sources) {
@@ -39,8 +48,19 @@ bool IsErrorShown() { return UIManager::Instance().IsUiActive<UINetworkError>();
 }  // namespace
 
 Routine LauncherStateManager::StateSelectServer() {
+  if (GameSettings::Instance().SelectServer) {
+    const auto isChosen = std::make_shared<bool>(false);
+    UIManager::Instance().InstantiateUI<UISelectServer>(false, UISelectServer::Path);
+    auto* choice = UIManager::Instance().ActivateUI<UISelectServer>();
+    if (choice) {
+      choice->Init([isChosen](GameSystem::ServerList server) {
+        GameSystem::Instance().GameServer = server;
+        *isChosen = true;
+      });
+    }
+    while (choice && !*isChosen) co_await nextFrame();
+  }
   NextState();
-  co_return;
 }
 
 // What an earlier run could not deliver comes first: the login's answer makes the server forget that session.
@@ -72,7 +92,7 @@ Routine LauncherStateManager::StateLogin() {
   const bool isTest = settings.TestMemberNo != 0;
   const std::int64_t member = isTest ? settings.TestMemberNo : platform.GetMemberNo();
   NetworkManager& network = NetworkManager::Instance();
-  network.Init(settings.GameServerUrl.empty() ? platform.GetServerAddress() : settings.GameServerUrl, member);
+  network.Init(GameSystem::Instance().GameServerUrl(), member);
   co_await ResendRequests();
 
   auto request = std::make_unique<LoginRequest>();
@@ -118,7 +138,7 @@ Routine LauncherStateManager::StateResourceDownload() {
       while (!*isComplete) co_await nextFrame();
     }
     if (assets.error != Error::None) {
-      NetworkManager::Instance().OnError(assets.error, static_cast<std::int32_t>(assets.TotalSize()));
+      NetworkManager::Instance().OnError(assets.error, 0);
       co_return;
     }
     UIManager::Instance().DeactivateUI<UILoading>();
@@ -127,7 +147,33 @@ Routine LauncherStateManager::StateResourceDownload() {
   NextState();
 }
 
+// Once, as a thank-you for tying the game to an account.
+void LauncherStateManager::SetRewardAccountMapping() {
+  if (KIVOControlManager::Instance().GetKivoOAuthProviderType() == KIVOOAuthProviderType::Guest) return;
+  const auto& rewards = MasterData::Instance().GetRewardDatas(MasterData::RewardCategory::AccountMapping);
+  if (rewards.empty() || GameData::Instance().GetRewardData(rewards.front()->Id)) return;
+  RewardAddRequest request;
+  request.RewardIndex = rewards.front()->Id;
+  NetworkManager::Instance().AppendLazyRequest(request);
+}
+
+void LauncherStateManager::FinishSession() {
+  SetRewardAccountMapping();
+  LocalData::Instance().Init();
+  // The server writes to the player in the language of his nation.
+  TextManager& texts = TextManager::Instance();
+  if (texts.CurrentNation() != GameData::Instance().PlayerData().Nation) texts.ChangeNation(texts.CurrentNation());
+  SetAdIdRequest request;
+  request.adid = App::current().device().id;  // random, and of this game only
+  NetworkManager::Instance().Request(std::move(request));
+}
+
 Routine LauncherStateManager::StatePlay() {
+  Preferences& preferences = App::current().preferences();
+  if (!preferences.getText(HaveBeenPlayedKey)) {
+    preferences.setText(HaveBeenPlayedKey, HaveBeenPlayedKey);
+    preferences.save();
+  }
   UIManager& ui = UIManager::Instance();
   UILoading* loading = ShowLoading(PlaySources);
   const auto isUiLoaded = std::make_shared<bool>(false), isSoundLoaded = std::make_shared<bool>(false);
@@ -136,7 +182,9 @@ Routine LauncherStateManager::StatePlay() {
 
   MasterDataManager& masterData = MasterDataManager::Instance();
   GameDataManager& gameData = GameDataManager::Instance();
-  masterData.Init({});
+  MasterData::Instance().CountryCode = KIVOControlManager::Instance().GetCountryCode();
+  const auto isLoaded = std::make_shared<std::optional<bool>>();
+  masterData.Init([isLoaded](bool success) { *isLoaded = success; });
   if (loading) {
     if (screens) loading->AddDelegate([screens] { return screens->progress(); });
     if (sounds) loading->AddDelegate([sounds] { return sounds->progress; });
@@ -145,15 +193,17 @@ Routine LauncherStateManager::StatePlay() {
     loading->AddDelegate([&masterData] { return masterData.TotalMapDataCount; },
                          [&masterData] { return masterData.CurrMapDataCount; });
   }
-  while (!masterData.isReady()) co_await nextFrame();
+  while (!isLoaded->has_value()) co_await nextFrame();
+  if (!**isLoaded) co_return;  // the player has been told, and starts anew
 
   gameData.Init({});
   if (loading) {
     loading->AddDelegate([&gameData] { return gameData.TotalGameData(); },
                          [&gameData] { return gameData.ReceivedGameData(); });
   }
-  while (!gameData.isReady() || !*isSoundLoaded || !*isUiLoaded) co_await nextFrame();
-  LocalData::Instance().Init();
+  const RequestItemDelivery& purchases = GameSystem::Instance().ItemDelivery();
+  while (!gameData.isReady() || !*isSoundLoaded || !*isUiLoaded || purchases.IsWaitResponse()) co_await nextFrame();
+  FinishSession();
 
   ui.DeactivateUI<UILoading>();
   const PlayerState::Player& player = GameData::Instance().PlayerData();
@@ -161,7 +211,8 @@ Routine LauncherStateManager::StatePlay() {
     ui.ActivateUI<UINickname>();
     while (player.Nickname.empty()) co_await nextFrame();
   }
-  if (IsErrorShown()) co_return;
+  if (GameControl::Instance().IsStopped()) co_return;
+  while (IsErrorShown()) co_await nextFrame();
   SoundManager::Instance().FadeOut(SoundClip::BgmIslandAmbience, 1);
   GameSystem::Instance().GameStart();
   ui.ActivateUI<UIPlayerOverview>({.anim = UIAnimationType::SlideUp});

@@ -1,9 +1,13 @@
 #include "client/startup/GameSettings.hpp"
 
-#include <map>
 #include <sstream>
 
 namespace talvora {
+namespace {
+
+constexpr std::string_view ServerPrefix = "server-";
+
+}  // namespace
 
 void GameSettings::Read(const std::string& text) {
   const std::map<std::string, std::string*> fields{
@@ -12,6 +16,8 @@ void GameSettings::Read(const std::string& text) {
   for (std::string name, value; lines >> name >> value;) {
     if (name == "test-member")
       TestMemberNo = std::stoll(value);
+    else if (name.starts_with(ServerPrefix))
+      TeamServers[name.substr(ServerPrefix.size())] = value, SelectServer = true;
     else if (const auto field = fields.find(name); field != fields.end())
       *field->second = value;
   }

@@ -1,5 +1,7 @@
 #include "client/startup/GameSystem.hpp"
 
+#include <array>
+
 #include "client/foundation/AssetManager.hpp"
 #include "client/foundation/InstancePoolManager.hpp"
 #include "client/foundation/LoadingImageManager.hpp"
@@ -7,7 +9,10 @@
 #include "client/foundation/Timer.hpp"
 #include "client/foundation/UpdateEventManager.hpp"
 #include "client/protocol/transport/NetworkManager.hpp"
+#include "client/sdk/platform/KIVOControlManager.hpp"
 #include "client/startup/GameSettings.hpp"
+#include "client/state/LocalData.hpp"
+#include "client/ui/commerce/RequestItemDelivery.hpp"
 #include "client/ui/framework/GameControl.hpp"
 #include "client/ui/framework/UIManager.hpp"
 #include "client/ui/framework/UINetworkError.hpp"
@@ -38,7 +43,9 @@ void GameSystem::onCreated() {
   const auto stored = app.preferences().getInteger(PerformanceKey);
   SetPerformanceLevel(static_cast<Performance>(stored.value_or(static_cast<int>(Performance::Mid))));
   loadingImages_ = &object().add<LoadingImageManager>();
+  itemDelivery_ = &object().add<RequestItemDelivery>();
   app.pauseChanged.Add(Action<bool>::of<&GameSystem::OnPause>(this));
+  app.quitting.Add([] { LocalData::Instance().Save(); });
   GameControl::Instance().Stopping.Add(Action<>::of<&GameSystem::GameStop>(this));
   GameControl::Instance().Restarting.Add(Action<>::of<&GameSystem::GameRestart>(this));
 }
@@ -61,6 +68,24 @@ void GameSystem::SetPerformanceLevel(Performance level) {
   preferences.setInteger(PerformanceKey, static_cast<int>(level));
   preferences.save();
   OnChangePerformance(level);
+}
+
+std::string_view GameSystem::NameOf(ServerList server) {
+  static constexpr std::array<std::string_view, 14> names{
+      "DEV",   "QA",    "TEST",         "TEST_BALANCE", "TEST_FEATURED", "MORVALE", "DEV_1",
+      "DEV_2", "LOCAL", "BUILDMACHINE", "MANUAL",       "DESIGN",        "TEST417", "KIVO"};
+  static_assert(names.size() == static_cast<std::size_t>(ServerList::Max));
+  return names.at(static_cast<std::size_t>(server));
+}
+
+std::string GameSystem::GameServerUrl() const {
+  const GameSettings& settings = GameSettings::Instance();
+  if (GameServer == ServerList::MANUAL) return settings.GameServerUrl;
+  if (GameServer == ServerList::KIVO) return KIVOControlManager::Instance().GetServerAddress();
+  const auto& servers = settings.TeamServers;
+  const auto found = servers.find(NameOf(GameServer));
+  const auto row = found == servers.end() ? servers.find(NameOf(ServerList::DEV)) : found;
+  return row == servers.end() ? "" : row->second;
 }
 
 void GameSystem::OnPause(bool paused) {

@@ -3,12 +3,14 @@
 #include <cstdint>
 #include <functional>
 #include <string>
+#include <string_view>
 
 #include "client/foundation/SceneSingleton.hpp"
 
 namespace talvora {
 
 class LoadingImageManager;
+class RequestItemDelivery;
 
 // The root of the game. It brings up what every other part needs, and starts, stops and restarts the player's session.
 class GameSystem : public SceneSingleton<GameSystem> {
@@ -22,6 +24,28 @@ class GameSystem : public SceneSingleton<GameSystem> {
   void SetPerformanceLevel(Performance level);
   int FrameRate() const { return performance_ == Performance::Low ? FrameRate30 : FrameRate60; }
   Signal<Performance> OnChangePerformance;
+
+  // The game servers. Players use that of the platform; the others are for development.
+  enum class ServerList : std::int32_t {
+    DEV,
+    QA,
+    TEST,
+    TEST_BALANCE,
+    TEST_FEATURED,
+    MORVALE,
+    DEV_1,
+    DEV_2,
+    LOCAL,
+    BUILDMACHINE,
+    MANUAL,
+    DESIGN,
+    TEST417,
+    KIVO,
+    Max,
+  };
+  static std::string_view NameOf(ServerList server);
+  ServerList GameServer = ServerList::KIVO;
+  std::string GameServerUrl() const;  // that of DEV for an entry without an address
 
   // From the first map on until the next stop.
   bool IsGameStart() const { return isGameStart_; }
@@ -42,6 +66,7 @@ class GameSystem : public SceneSingleton<GameSystem> {
   static void CallWaitForSeconds(float seconds, std::function<void()> act);
 
   LoadingImageManager* LoadingImages() const { return loadingImages_; }
+  RequestItemDelivery& ItemDelivery() const { return *itemDelivery_; }
 
   void onCreated() override;
   void onStart() override;
@@ -51,6 +76,7 @@ class GameSystem : public SceneSingleton<GameSystem> {
 
   Performance performance_{};
   LoadingImageManager* loadingImages_ = nullptr;
+  RequestItemDelivery* itemDelivery_ = nullptr;
   std::uint64_t lastPausedTime_ = 0;  // 0 when none is pending
   bool isGameStart_ = false;
 };

@@ -66,7 +66,7 @@ void LauncherStateManager::InitLanguage() {
 
 void LauncherStateManager::NextState(State nextState) {
   currentState_ = nextState == State::None ? static_cast<State>(static_cast<int>(currentState_) + 1) : nextState;
-  const Entry entry = ++entry_;
+  ++entry_;
   switch (currentState_) {
     case State::StateSplash:
       return StateSplash();
@@ -79,7 +79,7 @@ void LauncherStateManager::NextState(State nextState) {
     case State::StateSelectPlatform:
       return StateSelectPlatform();
     case State::StateLoginKivo:
-      return void(start(*this, StateLoginKivo(entry)));
+      return void(start(*this, StateLoginKivo(ThisEntry())));
     case State::StateSelectServer:
       return void(start(*this, StateSelectServer()));
     case State::StateServerCheck:

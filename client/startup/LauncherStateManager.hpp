@@ -8,8 +8,6 @@
 
 namespace talvora {
 
-class UILoading;
-
 // Brings the player from the splash screen into the game, one state after another. Each start or restart has a fresh
 // one, so that nothing of an earlier attempt can reach the present one.
 class LauncherStateManager : public Component {
@@ -46,9 +44,14 @@ class LauncherStateManager : public Component {
   static void ShowUiNetworkError(std::string_view messageKey, int errorCode, OnClose onClose);
   static void LoadResourceData();
 
-  // An entry into a state stays valid until the next one: routines and answers of an earlier entry ask it and end.
-  using Entry = std::uint32_t;
-  bool IsLeft(Entry entry) const { return entry != entry_; }
+  // Goes with all that waits for an answer: once the state was left, or the launcher is gone, a late answer changes
+  // nothing.
+  struct Entry {
+    Ref<LauncherStateManager> launcher;
+    std::uint32_t number;
+    bool IsLeft() const { return !launcher || launcher->entry_ != number; }
+  };
+  Entry ThisEntry() { return {*this, entry_}; }
 
   void StateSplash();
   Routine StatePermissionsCheck();
@@ -56,9 +59,13 @@ class LauncherStateManager : public Component {
   Routine StateTermsView();
 
   void StateSelectPlatform();
-  void OnSelectPlatform(Entry entry, KIVOOAuthProviderType provider);
+  void OnSelectPlatform(const Entry& entry, KIVOOAuthProviderType provider);
   Routine StateLoginKivo(Entry entry);
-  void OnLoginKivo(Entry entry, bool isSuccess);
+  void SignIn(const Entry& entry);
+  void LoginFacebook(const Entry& entry, KIVOControlManager::OnLogin onLogin);
+  void OnLoginKivo(const Entry& entry, bool isSuccess);
+  // Ends the present attempt; the next one follows unless the state was left.
+  static OnClose FinishAttempt(const Entry& entry);
   static void ProcessKIVOFail(int errorCode, OnClose onClose);
   static void ShowLoginError(LoginError loginError, int errorCode, OnClose onClose);
 
@@ -67,10 +74,11 @@ class LauncherStateManager : public Component {
   Routine ResendRequests();
   Routine StateResourceDownload();
   Routine StatePlay();
+  static void FinishSession();
+  static void SetRewardAccountMapping();
 
   State currentState_ = State::None;
-  Entry entry_ = 0;
-  RoutineHandle routine_;  // of the present state
+  std::uint32_t entry_ = 0;  // how many states were entered
   KIVOOAuthProviderType provider_ = KIVOOAuthProviderType::Guest;
   bool isAttemptOver_ = false;  // of the platform sign-in
 };

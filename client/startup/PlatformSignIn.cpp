@@ -6,6 +6,7 @@
 #include "client/startup/UIPopupGuestLogin.hpp"
 #include "client/startup/UISelectPlatform.hpp"
 #include "client/startup/Urls.hpp"
+#include "client/ui/commerce/RequestItemDelivery.hpp"
 #include "client/ui/framework/UIManager.hpp"
 #include "engine/app/App.hpp"
 
@@ -25,16 +26,18 @@ void LauncherStateManager::StateSelectPlatform() {
     provider_ = platform.GetKivoOAuthProviderType();
     return NextState();
   }
-  const Entry entry = entry_;
   auto* choice = UIManager::Instance().InstantiateUI<UISelectPlatform>(true, UISelectPlatform::Path);
-  if (choice) choice->Show([this, entry](KIVOOAuthProviderType provider) { OnSelectPlatform(entry, provider); });
+  if (!choice) return;
+  choice->Show([entry = ThisEntry()](KIVOOAuthProviderType provider) {
+    if (!entry.IsLeft()) entry.launcher->OnSelectPlatform(entry, provider);
+  });
 }
 
-void LauncherStateManager::OnSelectPlatform(Entry entry, KIVOOAuthProviderType provider) {
-  const auto take = [this, entry, provider] {
-    if (IsLeft(entry)) return;
-    provider_ = provider;
-    NextState();
+void LauncherStateManager::OnSelectPlatform(const Entry& entry, KIVOOAuthProviderType provider) {
+  const auto take = [entry, provider] {
+    if (entry.IsLeft()) return;
+    entry.launcher->provider_ = provider;
+    entry.launcher->NextState();
   };
   if (provider != KIVOOAuthProviderType::Guest) return take();
   auto* popup =
@@ -42,55 +45,82 @@ void LauncherStateManager::OnSelectPlatform(Entry entry, KIVOOAuthProviderType p
   if (popup) popup->Init(take);
 }
 
+LauncherStateManager::OnClose LauncherStateManager::FinishAttempt(const Entry& entry) {
+  return [entry] {
+    if (!entry.IsLeft()) entry.launcher->isAttemptOver_ = true;
+  };
+}
+
 Routine LauncherStateManager::StateLoginKivo(Entry entry) {
   KIVOControlManager& platform = KIVOControlManager::Instance();
   UIManager& ui = UIManager::Instance();
-  while (!IsLeft(entry)) {
-    if (GameSettings::Instance().TestMemberNo != 0) {
-      ui.DeactivateUI<UISelectPlatform>();
-      platform.SetKIVOAuthProviderType(provider_);
-      NextState();
-      co_return;
-    }
-    ui.SetActiveUINetwork(true);
+  if (GameSettings::Instance().TestMemberNo != 0) {
+    ui.DeactivateUI<UISelectPlatform>();
+    platform.SetKIVOAuthProviderType(provider_);
+    NextState();
+    co_return;
+  }
+  while (!entry.IsLeft()) {
     isAttemptOver_ = false;
-    const auto finish = [this, entry] { isAttemptOver_ |= !IsLeft(entry); };
     if (!App::current().network().connected()) {
-      ui.SetActiveUINetwork(false);
-      ShowUiNetworkError("NETWORK_ERROR_DISCONNECTED", -1, finish);
+      ShowUiNetworkError("NETWORK_ERROR_DISCONNECTED", -1, FinishAttempt(entry));
     } else {
+      ui.SetActiveUINetwork(true);
       if (platform.LastErrorCode == KIVOResult::Timeout) {
         const auto resumed = std::make_shared<bool>(false);
         platform.Resume([resumed](const KIVOResult&, bool) { *resumed = true; });
         while (!*resumed) co_await nextFrame();
       }
-      const auto onLogin = [this, entry](bool isSuccess) {
-        UIManager::Instance().SetActiveUINetwork(false);
-        if (!IsLeft(entry)) OnLoginKivo(entry, isSuccess);
-      };
-      if (platform.IsLoggedIn())
-        platform.Login(onLogin);
-      else
-        platform.Login(provider_, onLogin);
+      SignIn(entry);
     }
-    while (!isAttemptOver_ && !IsLeft(entry)) co_await nextFrame();
+    while (!isAttemptOver_ && !entry.IsLeft()) co_await nextFrame();
     co_await forSeconds(SecondsBetweenAttempts);
   }
 }
 
-void LauncherStateManager::OnLoginKivo(Entry entry, bool isSuccess) {
+void LauncherStateManager::SignIn(const Entry& entry) {
+  const auto onLogin = [entry](bool isSuccess) {
+    if (entry.IsLeft()) return;
+    UIManager::Instance().SetActiveUINetwork(false);
+    entry.launcher->OnLoginKivo(entry, isSuccess);
+  };
+  KIVOControlManager& platform = KIVOControlManager::Instance();
+  if (platform.IsLoggedIn())
+    platform.Login(onLogin);
+  else if (provider_ == KIVOOAuthProviderType::Facebook && platform.Facebook())
+    LoginFacebook(entry, onLogin);
+  else
+    platform.Login(provider_, onLogin);
+}
+
+void LauncherStateManager::LoginFacebook(const Entry& entry, KIVOControlManager::OnLogin onLogin) {
+  FacebookSession& facebook = *KIVOControlManager::Instance().Facebook();
+  const std::string token = facebook.GetAccessToken();
+  if (!token.empty()) return KIVOControlManager::Instance().LoginFacebook(token, std::move(onLogin));
+  facebook.LogIn({"public_profile", "email", "user_friends"}, [entry, onLogin = std::move(onLogin)](
+                                                                  const FacebookSession::Answer& answer) {
+    if (entry.IsLeft()) return;
+    KIVOControlManager& platform = KIVOControlManager::Instance();
+    if (!answer.AccessToken.empty()) return platform.LoginFacebook(answer.AccessToken, onLogin);
+    UIManager::Instance().SetActiveUINetwork(false);
+    if (!platform.HasKivoAuthProviderType()) entry.launcher->PrevState();
+    ShowLoginError(answer.IsCancelled ? LoginError::UserCanceled : LoginError::Error, -1, FinishAttempt(entry));
+  });
+}
+
+void LauncherStateManager::OnLoginKivo(const Entry& entry, bool isSuccess) {
   UIManager::Instance().DeactivateUI<UISelectPlatform>();
   KIVOControlManager& platform = KIVOControlManager::Instance();
   if (isSuccess) {
     platform.SetKIVOAuthProviderType(provider_);
     platform.LoadMyProfile();
-    if (LoadingImageManager* pictures = GameSystem::Instance().LoadingImages()) {
-      pictures->ListUrl = Urls::GetUrl(Urls::UrlType::LoadingImages);
-      pictures->StartDownload();
-    }
+    GameSystem& game = GameSystem::Instance();
+    game.LoadingImages()->ListUrl = Urls::GetUrl(Urls::UrlType::LoadingImages);
+    game.LoadingImages()->StartDownload();
+    game.ItemDelivery().KIVORequestItemDelivery();
     return NextState();
   }
-  ProcessKIVOFail(platform.LastErrorCode, [this, entry] { isAttemptOver_ |= !IsLeft(entry); });
+  ProcessKIVOFail(platform.LastErrorCode, FinishAttempt(entry));
   if (!platform.HasKivoAuthProviderType()) PrevState();
 }
 

@@ -9,7 +9,9 @@
 #include "client/startup/UIPermissionsCheck.hpp"
 #include "client/startup/UIPlayerOverview.hpp"
 #include "client/startup/UIPopupGuestLogin.hpp"
+#include "client/startup/UIPopupGuestWarning.hpp"
 #include "client/startup/UISelectPlatform.hpp"
+#include "client/startup/UISelectServer.hpp"
 #include "client/startup/UITitle.hpp"
 #include "client/ui/framework/RegisterScreens.hpp"
 #include "client/ui/framework/UIManager.hpp"
@@ -23,8 +25,10 @@ void RegisterStartupScreens() {
   UIManager::RegisterScreen<UITitleBackground>();
   UIManager::RegisterScreen<UITitle>();
   UIManager::RegisterScreen<UISelectPlatform>(Layer::Sub);
+  UIManager::RegisterScreen<UISelectServer>(Layer::Sub);
   UIManager::RegisterScreen<UIPermissionsCheck>(Layer::Popup);
   UIManager::RegisterScreen<UIPopupGuestLogin>(Layer::Popup);
+  UIManager::RegisterScreen<UIPopupGuestWarning>(Layer::Popup);
   UIManager::RegisterScreen<UINickname>(Layer::Popup);
   UIManager::RegisterScreen<UILoading>(Layer::Loading);
   UIManager::RegisterScreen<UIPlayerOverview>();

@@ -7,8 +7,8 @@
 #include "client/protocol/messages/gameplay/Login.hpp"
 #include "client/protocol/transport/NetworkManager.hpp"
 #include "client/state/GameData.hpp"
+#include "client/ui/framework/Popups.hpp"
 #include "client/ui/framework/UIManager.hpp"
-#include "client/ui/framework/UINetworkError.hpp"
 #include "engine/base/Format.hpp"
 #include "engine/input/Input.hpp"
 
@@ -57,9 +57,7 @@ void UINickname::OnReceiveNicknameSetUpRequest(std::int32_t resultCode, XDR::IMe
 }
 
 void UINickname::ShowPopup(const std::string& message) {
-  auto* popup = UIManager::Instance().ActivateUI<UINetworkError>(
-      {.dim = UIDimType::Full, .anim = UIAnimationType::PopScale2, .sound = SoundClip::EffectUiAlertPopupOpen});
-  if (popup) popup->Init(message, false);
+  Popups::ShowCommonPopup(Popups::ButtonType::Confirm, message);
 }
 
 void UINickname::Describe(TypeInfo<UINickname>& type) {

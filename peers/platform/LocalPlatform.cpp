@@ -8,6 +8,7 @@
 #include "client/sdk/platform/KIVOServiceProperties.hpp"
 #include "client/sdk/platform/NativePluginUtil.hpp"
 #include "engine/app/App.hpp"
+#include "peers/platform/LocalFacebook.hpp"
 #include "peers/platform/Ticket.hpp"
 
 namespace talvora {
@@ -83,6 +84,10 @@ void LocalPlatform::Expect(UtilFunction function, Outcome outcome) {
   outcomes_[{PlatformModule::Util, Number(function)}].push_back(std::move(outcome));
 }
 
+void LocalPlatform::Expect(PaymentFunction function, Outcome outcome) {
+  outcomes_[{PlatformModule::Payment, Number(function)}].push_back(std::move(outcome));
+}
+
 LocalPlatform::Outcome LocalPlatform::TakeOutcome(PlatformModule module, std::int32_t function) {
   const auto found = outcomes_.find({module, function});
   if (found == outcomes_.end() || found->second.empty()) return {};
@@ -101,6 +106,9 @@ void LocalPlatform::Call(PlatformModule module, std::int32_t function, int handl
     case PlatformModule::Profile:
       if (identity_.empty()) request.Refuse(NotLoggedIn, "Nobody is signed in");
       return Answer(request, "onMyProfileLoad", MakeMessage(0));
+    case PlatformModule::Payment:
+      if (identity_.empty()) request.Refuse(NotLoggedIn, "Nobody is signed in");
+      return Answer(request, "onItemDeliveryRequest", UndeliveredValues());
     case PlatformModule::Configuration:
       return;
   }
@@ -113,6 +121,12 @@ void LocalPlatform::CallCore(Request& request, CoreFunction function) {
       return SignIn(request, accounts_.getText(SessionKey).value_or(""));
     case CoreFunction::Login:
       return SignIn(request, IdentityOf(request.message.GetIntValue()));
+    case CoreFunction::LoginWithData: {
+      const bool isFacebook = request.message.GetStringValue() == "facebook";
+      const std::string token = request.message.GetDictionary()["accessToken"];
+      const bool isKnown = isFacebook && token == LocalFacebook::TokenOf(settings_.AccountName);
+      return SignIn(request, isKnown ? IdentityOf(Number(KIVOOAuthProviderType::Facebook)) : "");
+    }
     case CoreFunction::Resume:
       return Answer(request, "onCompleted");
     case CoreFunction::Suspend:
@@ -291,6 +305,15 @@ std::string LocalPlatform::Ticket(std::string_view purpose) const {
 std::string LocalPlatform::AccountValues() const {
   const bool isGuest = identity_ == IdentityOf(Number(KIVOOAuthProviderType::Guest));
   return MakeMessage(isGuest ? 1 : 0, MemberOf(identity_), Ticket());
+}
+
+std::string LocalPlatform::UndeliveredValues() const {
+  std::string items;
+  for (const auto& item : Undelivered.Items) {
+    items += MakeMessage(item.ItemId, item.ItemSequence, item.Quantity, item.StoreId, item.SentMemberNo);
+  }
+  return MakeMessage(Undelivered.TransactionId, static_cast<std::int32_t>(Undelivered.Items.size())) + items +
+         MakeMessage(Undelivered.Receipt);
 }
 
 void LocalPlatform::Answer(const Request& request, std::string handler, const std::string& values,

@@ -9,6 +9,7 @@
 #include <utility>
 #include <vector>
 
+#include "client/sdk/platform/KIVOItemDelivery.hpp"
 #include "client/sdk/platform/PlatformBridge.hpp"
 #include "engine/platform/Preferences.hpp"
 
@@ -47,7 +48,9 @@ class LocalPlatform : public PlatformBridge {
   };
   void Expect(CoreFunction function, Outcome outcome);
   void Expect(UtilFunction function, Outcome outcome);
-  bool Starts = true;  // whether the platform starts when it is asked to
+  void Expect(PaymentFunction function, Outcome outcome);
+  KIVOItemDelivery Undelivered;  // what the player has paid for
+  bool Starts = true;            // whether the platform starts when it is asked to
 
   void Call(PlatformModule module, std::int32_t function, int handle, const std::string& message) override;
   std::string Get(PlatformModule module, std::int32_t query, const std::string& message) override;
@@ -76,6 +79,7 @@ class LocalPlatform : public PlatformBridge {
   void ForgetMember(std::int64_t memberNo);                 // with all identities that are tied to it
   std::string Ticket(std::string_view purpose = {}) const;  // of the signed-in player
   std::string AccountValues() const;
+  std::string UndeliveredValues() const;
 
   void Answer(const Request& request, std::string handler, const std::string& values = {},
               const std::string& valuesBehindResult = {});

@@ -4,8 +4,10 @@
 #include <tuple>
 #include <unordered_map>
 
+#include "client/sdk/platform/KIVOControlManager.hpp"
 #include "client/sdk/platform/KIVOCore.hpp"
 #include "client/sdk/platform/KIVOEventListener.hpp"
+#include "client/sdk/platform/KIVOItemDelivery.hpp"
 #include "client/sdk/platform/KIVOLog.hpp"
 #include "client/sdk/platform/KivoNativeBridge.hpp"
 #include "engine/app/App.hpp"
@@ -22,6 +24,24 @@ KIVOResult ExtractKIVOResult(MessageReader& message) {
   return {code, message.GetStringValue(), detailCode, std::move(domain)};
 }
 
+template <class Value>
+void Take(MessageReader& message, Value& value) {
+  message.Get(value);
+}
+
+void Take(MessageReader& message, KIVOItemDelivery& delivery) {
+  message.Get(delivery.TransactionId);
+  for (std::int32_t count = message.GetIntValue(); count > 0 && !message.IsEmpty(); --count) {
+    KIVOItemDelivery::KIVOItemInfo& item = delivery.Items.emplace_back();
+    message.Get(item.ItemId);
+    message.Get(item.ItemSequence);
+    message.Get(item.Quantity);
+    message.Get(item.StoreId);
+    message.Get(item.SentMemberNo);
+  }
+  message.Get(delivery.Receipt);
+}
+
 template <class... Values>
 struct Answer {
   std::tuple<Values...> values;
@@ -33,7 +53,7 @@ template <class... Values>
 Answer<Values...> Read(MessageReader& message) {
   try {
     Answer<Values...> answer;
-    std::apply([&](Values&... values) { (message.Get(values), ...); }, answer.values);
+    std::apply([&](Values&... values) { (Take(message, values), ...); }, answer.values);
     answer.result = ExtractKIVOResult(message);
     return answer;
   } catch (const std::exception& error) {
@@ -146,6 +166,14 @@ void OnMyProfileLoad(MessageReader& message) {
   FinishResult(handle, result, std::get<0>(values));
 }
 
+void OnItemDeliveryRequest(MessageReader& message) {
+  const int handle = message.GetIntValue();
+  const auto [values, result] = Read<KIVOItemDelivery>(message);
+  KIVOLog::DebugResult(result, "Request item delivery", "request item delivery");
+  Finish(handle, KIVOCallbackHandler::Instance().GetCallback<KIVOControlManager::OnItemDelivery>(handle), result,
+         std::get<0>(values));
+}
+
 void OnCompleted(MessageReader& message) {
   const int handle = message.GetIntValue();
   KIVOCallbackHandler& callbacks = KIVOCallbackHandler::Instance();
@@ -181,6 +209,7 @@ const std::unordered_map<std::string_view, Handler> Handlers{
     {"onServerUtcReceive", OnServerUtcReceive},
     {"onShowTermsView", OnShowTermsView},
     {"onMyProfileLoad", OnMyProfileLoad},
+    {"onItemDeliveryRequest", OnItemDeliveryRequest},
     {"onBeforeLogin", OnEvent<&KIVOEventListener::BeforeLogin>},
     {"onAfterLogin", OnEvent<&KIVOEventListener::AfterLogin>},
     {"onBeforeLogout", OnEvent<&KIVOEventListener::BeforeLogout>},

@@ -6,6 +6,7 @@
 #include "client/foundation/Utils.hpp"
 #include "client/sdk/platform/KIVOCore.hpp"
 #include "client/sdk/platform/KIVOEnginePlugin.hpp"
+#include "client/sdk/platform/KIVOItemDelivery.hpp"
 #include "client/sdk/platform/KIVOServiceProperties.hpp"
 #include "client/sdk/platform/KIVOUtil.hpp"
 #include "client/sdk/platform/KivoNativeBridge.hpp"
@@ -138,6 +139,19 @@ void KIVOControlManager::Login(KIVOOAuthProviderType provider, OnLogin onLogin) 
   if (EnsureStarted(answer)) KIVOCore::Instance().Login(provider, std::move(answer));
 }
 
+void KIVOControlManager::LoginFacebook(const std::string& accessToken, OnLogin onLogin) {
+  OnAnswer answer = [this, report = ReportTo(std::move(onLogin))](const KIVOResult& result) {
+    if (!result.IsSuccess()) {
+      DeleteKIVOOAuthProviderType();
+      if (facebook_) facebook_->LogOut();
+    }
+    report(result);
+  };
+  if (EnsureStarted(answer)) {
+    KIVOCore::Instance().Login("facebook", {{"accessToken", accessToken}}, std::move(answer));
+  }
+}
+
 void KIVOControlManager::Logout(KIVOOAuthProviderType, std::function<void(bool)> onLogout) {
   OnAnswer answer = [this, onLogout = std::move(onLogout)](const KIVOResult& result) {
     SetErrorCode(result);
@@ -176,6 +190,12 @@ void KIVOControlManager::LoadMyProfile(std::function<void(bool)> onLoad) {
   KivoNativeBridge::Instance().ProfileCall(ProfileFunction::LoadMyProfile,
                                            std::function<void(const KIVOResult&, std::int32_t)>(
                                                [answer](const KIVOResult& result, std::int32_t) { answer(result); }));
+}
+
+void KIVOControlManager::RequestItemDelivery(OnItemDelivery onRequestItemDelivery) {
+  const OnAnswer failure = [onRequestItemDelivery](const KIVOResult& result) { onRequestItemDelivery(result, {}); };
+  if (!EnsureStarted(failure)) return;
+  KivoNativeBridge::Instance().PurchaseCall(PaymentFunction::RequestItemDelivery, std::move(onRequestItemDelivery));
 }
 
 void KIVOControlManager::SetErrorCode(const KIVOResult& result) {

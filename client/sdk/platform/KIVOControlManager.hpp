@@ -2,15 +2,18 @@
 
 #include <cstdint>
 #include <functional>
+#include <memory>
 #include <string>
 #include <vector>
 
 #include "client/foundation/Singleton.hpp"
+#include "client/sdk/platform/FacebookSession.hpp"
 #include "client/sdk/platform/KIVOResult.hpp"
 
 namespace talvora {
 
 enum class KIVOMappingType : std::int32_t;
+struct KIVOItemDelivery;
 
 // Who vouches for the player.
 enum class KIVOOAuthProviderType : std::int32_t { Facebook = 2, Google = 4, GameCenter = 5, Guest = 14, Vendro = 21 };
@@ -43,6 +46,11 @@ class KIVOControlManager : public Singleton<KIVOControlManager> {
   using OnLogin = std::function<void(bool success)>;
   void Login(OnLogin onLogin);  // with the session that the platform remembers
   void Login(KIVOOAuthProviderType provider, OnLogin onLogin);
+  // With Facebook's token. A refusal also ends the session there, so that the player can choose anew.
+  void LoginFacebook(const std::string& accessToken, OnLogin onLogin);
+  // Null unless whoever started the game has brought it.
+  FacebookSession* Facebook() const { return facebook_.get(); }
+  void ConnectFacebook(std::unique_ptr<FacebookSession> facebook) { facebook_ = std::move(facebook); }
   void Logout(KIVOOAuthProviderType provider, std::function<void(bool)> onLogout = {});
   // After a time-out, before the next attempt.
   void Resume(std::function<void(const KIVOResult&, bool isPlayable)> onResume);
@@ -52,6 +60,10 @@ class KIVOControlManager : public Singleton<KIVOControlManager> {
   using OnMapping = std::function<void(const KIVOResult&, std::int64_t prevMemberNo)>;
   void RequestMappingToAccount(KIVOMappingType mappingType, bool overWrite, OnMapping onMapping);
   void LoadMyProfile(std::function<void(bool)> onLoad = {});
+
+  // Purchases that are paid for and not delivered.
+  using OnItemDelivery = std::function<void(const KIVOResult&, const KIVOItemDelivery&)>;
+  void RequestItemDelivery(OnItemDelivery onRequestItemDelivery);
 
   // Of the last failed call.
   std::int32_t LastErrorCode = 0, LastDetailCode = 0;
@@ -66,6 +78,7 @@ class KIVOControlManager : public Singleton<KIVOControlManager> {
   using OnAnswer = std::function<void(const KIVOResult&)>;
   OnAnswer ReportTo(OnLogin onLogin);
 
+  std::unique_ptr<FacebookSession> facebook_;
   Connection pause_;
 };
 

@@ -60,6 +60,11 @@ void KIVOCore::Login(KIVOOAuthProviderType provider, ResultDelegate callback) {
   Call(CoreFunction::Login, std::move(callback), static_cast<std::int32_t>(provider));
 }
 
+void KIVOCore::Login(const std::string& loginType, const std::map<std::string, std::string>& datas,
+                     ResultDelegate callback) {
+  Call(CoreFunction::LoginWithData, std::move(callback), loginType, datas);
+}
+
 void KIVOCore::Resume(ResultDelegate callback) { Call(CoreFunction::Resume, std::move(callback)); }
 void KIVOCore::Suspend() { Call(CoreFunction::Suspend, ResultDelegate()); }
 void KIVOCore::Logout(ResultDelegate callback) { Call(CoreFunction::Logout, std::move(callback)); }

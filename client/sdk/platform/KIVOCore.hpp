@@ -2,6 +2,7 @@
 
 #include <cstdint>
 #include <functional>
+#include <map>
 #include <string>
 #include <string_view>
 
@@ -33,6 +34,8 @@ class KIVOCore : public Singleton<KIVOCore> {
 
   void Login(ResultDelegate callback);  // with the session that the platform remembers
   void Login(KIVOOAuthProviderType provider, ResultDelegate callback);
+  // With what another sign-in has given, such as "facebook" and its "accessToken".
+  void Login(const std::string& loginType, const std::map<std::string, std::string>& datas, ResultDelegate callback);
   void Resume(ResultDelegate callback);
   void Suspend();
   void Logout(ResultDelegate callback);

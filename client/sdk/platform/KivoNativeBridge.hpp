@@ -28,6 +28,10 @@ class KivoNativeBridge : public Singleton<KivoNativeBridge> {
   void ProfileCall(ProfileFunction function, Callback callback) {
     Call(PlatformModule::Profile, static_cast<std::int32_t>(function), std::move(callback));
   }
+  template <class Callback>
+  void PurchaseCall(PaymentFunction function, Callback callback) {
+    Call(PlatformModule::Payment, static_cast<std::int32_t>(function), std::move(callback));
+  }
   template <class... Values>
   void ConfigCall(ConfigurationFunction function, const Values&... values) {
     platform().Call(PlatformModule::Configuration, static_cast<std::int32_t>(function), KIVOCallbackHandler::None,

@@ -6,7 +6,7 @@
 
 namespace talvora {
 
-enum class PlatformModule { Core, Configuration, Util, Profile };
+enum class PlatformModule { Core, Configuration, Util, Profile, Payment };
 
 // What the game asks the platform's modules, by the numbers that cross the bridge. Functions are answered on a later
 // frame, queries at once.
@@ -24,6 +24,7 @@ enum class CoreFunction : std::int32_t {
   LoadTransferKey = 12,
   TransferAccount = 13,
   LoadServiceProperties = 14,
+  LoginWithData = 15,
   Resume = 17,
 };
 enum class CoreQuery : std::int32_t { Initialize = 0, State = 1, WebUrl = 3, ServerAddress = 4 };
@@ -31,6 +32,7 @@ enum class ConfigurationFunction : std::int32_t { LaunchingZone = 0, LogLevel = 
 enum class UtilFunction : std::int32_t { RequestPermissions = 29, ShowTermsView = 30 };
 enum class UtilQuery : std::int32_t { SdkVersion = 0, CountryCode = 3, CheckPermissions = 21 };
 enum class ProfileFunction : std::int32_t { LoadMyProfile = 0 };
+enum class PaymentFunction : std::int32_t { RequestItemDelivery = 6 };
 
 // The publisher's half of the platform. Messages are those of NativePluginUtil.
 class PlatformBridge {

@@ -3,6 +3,7 @@
 #include <string>
 #include <utility>
 
+#include "client/foundation/AssetManager.hpp"
 #include "client/foundation/TextManager.hpp"
 #include "client/protocol/transport/NetworkManager.hpp"
 #include "client/ui/framework/GameControl.hpp"
@@ -64,7 +65,8 @@ void ShowError(Error error, std::int32_t errorCode) {
   if (error == Error::NotEnoughDiskSpace) {
     const auto free = App::current().files().freeSpace(App::current().folders().data).value_or(0);
     popup->SetDesc(formatText(TextOf("NETWORK_ERROR_DESCRIPTION_NOT_ENOUGH_SPACE"),
-                              static_cast<std::int64_t>(free) / Megabyte, errorCode / Megabyte));
+                              static_cast<std::int64_t>(free) / Megabyte,
+                              AssetManager::Instance().TotalSize() / Megabyte));
   } else if (error == Error::ResponseError) {
     popup->SetDesc(TextOf(ResponseKey(errorCode)));
     popup->SetCode(errorCode);

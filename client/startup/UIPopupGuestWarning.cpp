@@ -1,0 +1,38 @@
+#include "client/startup/UIPopupGuestWarning.hpp"
+
+#include <string>
+#include <utility>
+
+#include "client/foundation/Timer.hpp"
+#include "client/ui/framework/UIManager.hpp"
+#include "engine/app/App.hpp"
+#include "engine/platform/Preferences.hpp"
+
+namespace talvora {
+
+void UIPopupGuestWarning::Init(std::function<void()> onClose, std::function<void()> onLinkAccount) {
+  onClose_ = std::move(onClose);
+  onLinkAccount_ = std::move(onLinkAccount);
+}
+
+void UIPopupGuestWarning::OnClickOk() { Close(onLinkAccount_); }
+
+void UIPopupGuestWarning::OnClickCancel() {
+  App::current().preferences().setText(KeyGuestMappingLastTime, std::to_string(Timer::GetUnixTime()));
+  Close(onClose_);
+}
+
+void UIPopupGuestWarning::Close(const std::function<void()>& whenClosed) {
+  UIManager::Instance().DeactivateUI<UIPopupGuestWarning>(
+      {.anim = UIAnimationType::PopScale2, .onComplete = whenClosed});
+}
+
+void UIPopupGuestWarning::Describe(TypeInfo<UIPopupGuestWarning>& type) {
+  type.field("ButtonOk", &UIPopupGuestWarning::ButtonOk)
+      .field("ButtonCancel", &UIPopupGuestWarning::ButtonCancel)
+      .operation("OnClickOk", &UIPopupGuestWarning::OnClickOk)
+      .operation("OnClickCancel", &UIPopupGuestWarning::OnClickCancel)
+      .operation("OnClickDim", &UIPopupGuestWarning::OnClickDim);
+}
+
+}  // namespace talvora

@@ -1,0 +1,31 @@
+#pragma once
+
+#include <functional>
+#include <string_view>
+
+#include "client/startup/GameSystem.hpp"
+#include "engine/ui/Button.hpp"
+#include "engine/ui/RectTransform.hpp"
+
+namespace talvora {
+
+// Lets developers choose the game server.
+class UISelectServer : public Component {
+ public:
+  static constexpr std::string_view Path = "UI/Launcher/";
+  using ServerList = GameSystem::ServerList;
+
+  Ref<RectTransform> List;  // of the buttons
+  Ref<Button> ObjectItem;   // the pattern of each, which has a text below it
+
+  void Init(std::function<void(ServerList)> onSelect) { onSelect_ = std::move(onSelect); }
+  void OnClickServer(ServerList server);
+
+  void onCreated() override;
+  static void Describe(TypeInfo<UISelectServer>& type);
+
+ private:
+  std::function<void(ServerList)> onSelect_;
+};
+
+}  // namespace talvora

@@ -1,0 +1,231 @@
+#include "client/protocol/messages/gameplay/Login.hpp"
+#include "client/protocol/transport/NetworkManager.hpp"
+#include "client/startup/GameSettings.hpp"
+#include "client/startup/GameSystem.hpp"
+#include "client/startup/LauncherStateManager.hpp"
+#include "client/startup/StartGame.hpp"
+#include "client/startup/UISelectPlatform.hpp"
+#include "client/state/GameData.hpp"
+#include "client/ui/commerce/RequestItemDelivery.hpp"
+#include "client/ui/framework/GameControl.hpp"
+#include "client/ui/framework/UIManager.hpp"
+#include "client/ui/framework/UINetworkError.hpp"
+#include "engine/app/Script.hpp"
+#include "peers/Peers.hpp"
+#include "peers/platform/LocalFacebook.hpp"
+#include "peers/platform/views/ConnectLocalPlatform.hpp"
+#include "tests/client/foundation/TestGame.hpp"
+
+namespace talvora {
+namespace {
+
+using State = LauncherStateManager::State;
+
+constexpr const char* ToChoice = R"(
+until UIPermissionsCheck
+wait 0.5
+tap ButtonOK
+until UITermsView
+wait 0.5
+tap ButtonAgree
+until UISelectPlatform
+wait 0.5
+)";
+constexpr const char* AsGuest = R"(
+tap ButtonGuest
+until UIPopupGuestLogin
+wait 0.5
+tap ButtonOk
+)";
+constexpr const char* ToLoadedPlayer = "until UIPlayerOverview 120";
+
+// The whole game against servers in this process. Its screens are plain ones, and its texts the keys.
+class StartTest : public TestGame {
+ protected:
+  StartTest() {
+    PeerSettings settings;
+    settings.World = Path(TALVORA_TEST_DATA "/../../../../content/world").lexically_normal().string();
+    settings.Content = (folder.path / "content").string();
+    OfferBundle();
+    peers = std::make_unique<Peers>(settings);
+  }
+  void OfferBundle() {
+    BundleWriter bundle;
+    bundle.add(AssetKind::Text, "assets/resourcesforbundle/data/story.txt", "a story");
+    const std::string bytes = bundle.toBytes();
+    Files().write(bundles / "data", bytes);
+    Files().write(bundles / "AssetBundles.json",
+                  R"({"data": {"hash": "0123456789abcdef0123456789abcdef", "additional": 0, "size": )" +
+                      std::to_string(bytes.size()) + "}}");
+  }
+
+  void Start() {
+    begin();
+    GameSettings::Instance().BundleServerUrl = peers->BundleUrl();
+    platform = &ConnectLocalPlatform(app(), {.GameServerUrl = peers->GameUrl()});
+    StartGame(app());
+  }
+  bool Play(const std::string& script) { return Script(script).run(app(), folder.path); }
+  void BeginAsGuest() {
+    Start();
+    ASSERT_TRUE(Play(std::string(ToChoice) + AsGuest + R"(
+until UINickname 120
+wait 0.5
+type InputNickname Mia
+tap ButtonOK
+)" + ToLoadedPlayer));
+  }
+  // In a popup that leads on.
+  bool Confirm() { return Play("until UINetworkError 60\nwait 0.5\ntap ButtonConfirm"); }
+
+  std::optional<State> Launcher() {
+    const auto* launcher = world().findFirst<LauncherStateManager>();
+    return launcher ? std::optional(launcher->CurrentState()) : std::nullopt;
+  }
+  void StepTo(State state) {
+    for (int frame = 0; Launcher() != state && frame < 10'000; ++frame) stepWithoutHurry(app());
+    ASSERT_EQ(Launcher(), state);
+  }
+  static std::string ErrorShown() {
+    UIManager& ui = UIManager::Instance();
+    return ui.IsUiActive<UINetworkError>() ? ui.FindUI<UINetworkError>()->TextTitle->text() : "";
+  }
+
+  const Path bundles = folder.path / "content/bundles";
+  std::unique_ptr<Peers> peers;
+  LocalPlatform* platform = nullptr;
+};
+
+TEST_F(StartTest, ANewPlayerComesInAndIsKnownFromThenOn) {
+  Start();
+  ASSERT_TRUE(Play(std::string(ToChoice) + AsGuest + "until UINickname 120\nwait 0.5"));
+  network->up = false;
+  ASSERT_TRUE(Play("type InputNickname Mia\ntap ButtonOK\nuntil UINetworkError 60"));
+  network->up = true;
+  ASSERT_TRUE(Confirm() && Play(ToLoadedPlayer));
+  const std::int64_t member = KIVOControlManager::Instance().GetMemberNo();
+  EXPECT_EQ(GameData::Instance().PlayerData().Nickname, "Mia");
+  EXPECT_EQ(GameData::Instance().PlayerData().MemberId, member);
+
+  // Requests that nobody has taken yet go before the login, and once, however often the login fails.
+  int delivered = 0;
+  peers->Game().Handle<SetNationRequest>([&](Session&, const SetNationRequest&, SetNationResponse&) { ++delivered; });
+  SetNationRequest nation;
+  nation.nation = "KOR";
+  NetworkManager::Instance().AppendLazyRequest(nation);
+  platform = nullptr;
+  peers->Game().Faults.Add({.What = Fault::Kind::Refuse, .Request = "LoginRequest"});
+  Start();
+  platform->Undelivered = {7, {{"gems", 1, 1, "store", 0}}, "receipt"};
+  platform->Expect(PaymentFunction::RequestItemDelivery, {.frames = 200});
+  ASSERT_TRUE(Play("until UINetworkError 60"));
+  EXPECT_EQ(delivered, 1);
+  ASSERT_TRUE(Confirm() && Play(ToLoadedPlayer));
+  EXPECT_EQ(delivered, 1);
+  EXPECT_EQ(KIVOControlManager::Instance().GetMemberNo(), member);
+  EXPECT_EQ(UIManager::Instance().FindUI<UISelectPlatform>(), nullptr);
+  EXPECT_TRUE(GameSystem::Instance().ItemDelivery().HasItemDelivery());
+}
+
+TEST_F(StartTest, EachStepThatFailsEndsInAPopupThatLeadsOn) {
+  BeginAsGuest();
+
+  network->up = false;
+  Start();
+  ASSERT_TRUE(Play("until UINetworkError")) << "sign-in";
+  network->up = true;
+  ASSERT_TRUE(Confirm() && Play(ToLoadedPlayer)) << "sign-in";
+
+  Start();
+  platform->Expect(CoreFunction::LoginAutomatically, {.frames = 5});
+  platform->Expect(CoreFunction::Login, {.frames = 5});
+  StepTo(State::StateLoginKivo);
+  network->up = false;
+  ASSERT_TRUE(Play("until UINetworkError")) << "login";
+  network->up = true;
+  ASSERT_TRUE(Confirm() && Play(ToLoadedPlayer)) << "login";
+
+  Files().remove(bundles / "data");
+  std::filesystem::remove_all(app().folders().data / "AssetBundle");
+  end();
+  Files().write(bundles / "AssetBundles.json",
+                R"({"data": {"hash": "00000000000000000000000000000000", "additional": 0, "size": 9}})");
+  Start();
+  ASSERT_TRUE(Play("until UINetworkError 120")) << "download";
+  OfferBundle();
+  ASSERT_TRUE(Confirm() && Play(ToLoadedPlayer)) << "download";
+
+  Start();
+  StepTo(State::StatePlay);
+  network->up = false;
+  ASSERT_TRUE(Play("until UINetworkError 60")) << "master data";
+  network->up = true;
+  ASSERT_TRUE(Confirm() && Play(ToLoadedPlayer)) << "master data";
+
+  peers->Game().Faults.Add({.What = Fault::Kind::Refuse, .Request = "UserDataRequest", .Times = 3});
+  Start();
+  ASSERT_TRUE(Confirm() && Play(ToLoadedPlayer)) << "player data";
+}
+
+TEST_F(StartTest, ALongPauseStartsTheGameAnewAndAShortOneDoesNot) {
+  BeginAsGuest();
+  const auto pause = [&](int seconds) {
+    app().pause();
+    clock->time += std::chrono::seconds(seconds);
+    app().resume();
+    frames(3, 0.02f);
+  };
+  pause(300);
+  EXPECT_TRUE(GameSystem::Instance().IsGameStart());
+  pause(301);
+  EXPECT_FALSE(GameSystem::Instance().IsGameStart());
+  EXPECT_TRUE(Play(ToLoadedPlayer));
+  EXPECT_TRUE(GameSystem::Instance().IsGameStart());
+
+  // In the middle of a sign-in: its late answer finds nobody.
+  Start();
+  platform->Expect(CoreFunction::Login, {.code = KIVOResult::LoginFail, .frames = 60});
+  StepTo(State::StateLoginKivo);
+  frames(2, 0.02f);
+  pause(301);
+  EXPECT_TRUE(Play(ToLoadedPlayer));
+  EXPECT_EQ(ErrorShown(), "");
+}
+
+TEST_F(StartTest, TheChoiceComesBackAfterASignInThatFailed) {
+  Start();
+  ASSERT_TRUE(Play(ToChoice));
+  struct Case {
+    int code;
+    const char* message;
+    const char* title;
+  };
+  for (const auto& [code, message, title] :
+       {Case{1, "", "LOGIN_MESSAGE_ERROR"}, Case{KIVOResult::GameInfoFail, "", "LOGIN_MESSAGE_ERROR"},
+        Case{4110, "", "NETWORK_ERROR_DISCONNECTED"}, Case{KIVOResult::LoginFail, "", "LOGIN_MESSAGE_ERROR"},
+        Case{KIVOResult::LoginFail, "User canceled log in", "LOGIN_USER_CANCELED"},
+        Case{KIVOResult::UserCanceled, "", "LOGIN_USER_CANCELED"},
+        Case{KIVOResult::UserCanceled, "ERROR_CODE_GOOGLE_PERMISSION", "LOGIN_ERROR_GOOGLE_PERMISSION"},
+        Case{KIVOResult::AlreadyLogin, "", ""}, Case{KIVOResult::InternalError, "", ""},
+        Case{KIVOResult::Timeout, "", ""}}) {
+    platform->Expect(CoreFunction::Login, {.code = code, .message = message});
+    ASSERT_TRUE(Play("tap ButtonGoogle\nwait 0.5"));
+    EXPECT_EQ(Launcher(), State::StateSelectPlatform) << code;
+    EXPECT_EQ(ErrorShown(), title) << code << message;
+    if (*title) {
+      ASSERT_TRUE(Confirm());
+    }
+    ASSERT_TRUE(Play("wait 0.5")) << code;
+  }
+
+  auto& facebook = dynamic_cast<LocalFacebook&>(*KIVOControlManager::Instance().Facebook());
+  facebook.PlayerCancels = true;
+  ASSERT_TRUE(Play("tap ButtonFacebook\nwait 0.5"));
+  EXPECT_EQ(ErrorShown(), "LOGIN_USER_CANCELED");
+  facebook.PlayerCancels = false;
+  ASSERT_TRUE(Confirm() && Play("wait 0.5\ntap ButtonFacebook\nuntil UINickname 120"));
+  EXPECT_EQ(KIVOControlManager::Instance().GetKivoOAuthProviderType(), KIVOOAuthProviderType::Facebook);
+}
+
+}  // namespace
+}  // namespace talvora
