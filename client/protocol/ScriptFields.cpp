@@ -2,6 +2,7 @@
 
 #include <utility>
 
+#include "client/protocol/ScriptValues.hpp"
 #include "client/protocol/Serializer.hpp"
 
 namespace talvora::GameEventSystem {
@@ -12,7 +13,7 @@ namespace {
 constexpr int kDeepestNode = 200;
 
 NodeFactory behaviorFactory = nullptr;
-NodeFactory evaluableFactory = nullptr;
+NodeFactory evaluableFactory = MakeConstant;
 
 NodePointer LoadNode(XDR::Reader& reader, NodeFactory factory) {
   const auto classType = reader.Read<std::int32_t>();

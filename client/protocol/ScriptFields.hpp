@@ -29,7 +29,7 @@ using NodePointer = std::shared_ptr<ISerializable>;
 /// Makes an empty node of a class type, or none if there is no such type.
 using NodeFactory = NodePointer (*)(std::int32_t classType);
 
-/// Called once by the script module. Until then only events without scripts and variables can be read.
+/// Called once by the script module. Until then no scripts can be read, and of the values only constants.
 void SetBehaviorFactory(NodeFactory factory);
 void SetEvaluableFactory(NodeFactory factory);
 

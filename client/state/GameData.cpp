@@ -25,8 +25,14 @@ void GameData::Init() {
   ResetDungeons();
   ResetStands();
   ResetHistory();
+  ResetQuests();
+  ResetAchievements();
+  ResetNewbieQuests();
+  ResetFriends();
+  ResetGuilds();
   MasterData::Instance().ConnectPlayer(MakeTablePlayer());
   UpdateEventManager::Instance().AddUpdate(Action<>::of<&GameData::Update>(this));
+  UpdateEventManager::Instance().AddUpdateSecond(Action<>::of<&GameData::OnUpdate>(this));
 }
 
 void GameData::InitMapObject() {

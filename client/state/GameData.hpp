@@ -3,18 +3,24 @@
 #include <memory>
 
 #include "client/foundation/Singleton.hpp"
+#include "client/state/AchievementState.hpp"
 #include "client/state/BattlefieldState.hpp"
 #include "client/state/BuildingState.hpp"
 #include "client/state/BushState.hpp"
 #include "client/state/CartState.hpp"
 #include "client/state/DungeonState.hpp"
+#include "client/state/FriendState.hpp"
+#include "client/state/GuildState.hpp"
 #include "client/state/HistoryState.hpp"
 #include "client/state/InventoryState.hpp"
 #include "client/state/MapState.hpp"
 #include "client/state/MarketState.hpp"
+#include "client/state/NewbieQuestState.hpp"
 #include "client/state/PiggyState.hpp"
 #include "client/state/PlayerState.hpp"
+#include "client/state/QuestState.hpp"
 #include "client/state/ResourceState.hpp"
+#include "client/state/ScriptHost.hpp"
 #include "client/state/StandState.hpp"
 #include "client/state/StateHost.hpp"
 #include "client/state/UnitState.hpp"
@@ -42,7 +48,12 @@ class GameData : public Singleton<GameData>,
                  public DungeonState,
                  public MarketState,
                  public StandState,
-                 public HistoryState {
+                 public HistoryState,
+                 public QuestState,
+                 public AchievementState,
+                 public NewbieQuestState,
+                 public FriendState,
+                 public GuildState {
  public:
   GameData();
   ~GameData();
@@ -59,6 +70,8 @@ class GameData : public Singleton<GameData>,
 
   void Connect(std::shared_ptr<StateHost> host) { host_ = std::move(host); }
   StateHost& Host() const { return *host_; }
+  void Connect(std::shared_ptr<ScriptHost> scripts) { scripts_ = std::move(scripts); }
+  ScriptHost& Scripts() const { return *scripts_; }
 
   // Where the player is in the game. Scenes and scripts keep these up to date.
   bool IsVillage = false;               // the village scene is shown: his own or a friend's
@@ -71,6 +84,7 @@ class GameData : public Singleton<GameData>,
   void Update();
 
   std::shared_ptr<StateHost> host_ = std::make_shared<StateHost>();
+  std::shared_ptr<ScriptHost> scripts_ = std::make_shared<ScriptHost>();
 };
 
 }  // namespace talvora

@@ -91,7 +91,7 @@ void Apply(GameData& data, const BirdCoolTimeResponse& answer) {
 }
 
 void Apply(GameData&, const MarketResultValueResponse& answer) { MarketManager::Instance().SetData(answer); }
-void Apply(GameData&, const QueryFriendListResponse&) {}
+void Apply(GameData& data, const QueryFriendListResponse& answer) { data.SetFriendList(answer); }
 void Apply(GameData& data, const ShopPurchaseListResponse& answer) { data.SetShopPurchaseInfoData(answer); }
 void Apply(GameData& data, const UserBuffDataResponse& answer) { data.PlayerData().SetBuff(answer.Buffs); }
 
@@ -115,7 +115,9 @@ void Apply(GameData& data, const BushDataResponse& answer) { data.SetUnlockedBus
 void Apply(GameData& data, const RewardListResponse& answer) { data.SetRewardData(answer); }
 
 void Apply(GameData& data, const GameEventSystem::EventsDataResponse& answer) {
+  data.SetGlobalVariables(answer.GlobalVariables);
   data.SetActionHistory(answer.ActionHistory);
+  data.SetGameEvents(answer.Events);
 }
 
 template <class Request>

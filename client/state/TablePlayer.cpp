@@ -41,6 +41,10 @@ class TablePlayer final : public MasterDataPlayer {
   }
   bool IsBushUnlocked(std::int32_t bushId) const override { return Data().IsUnlockedBush(bushId); }
 
+  std::vector<std::int32_t> GetGroups(MasterData::AchievementType type) const override {
+    return Data().GetGroups(type);
+  }
+
   std::int32_t GetShopPurchaseInfoCount(std::int32_t shopId) const override {
     return Data().GetShopPurchaseInfoCount(shopId);
   }

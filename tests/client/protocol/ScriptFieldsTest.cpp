@@ -1,6 +1,7 @@
 #include <gtest/gtest.h>
 
 #include "client/protocol/ScriptFields.hpp"
+#include "client/protocol/ScriptValues.hpp"
 #include "client/protocol/Serializer.hpp"
 #include "client/protocol/messages/events/LiveEvents.hpp"
 #include "tests/client/protocol/ScriptNodes.hpp"
@@ -70,6 +71,33 @@ TEST_F(ScriptFieldsTest, UnknownNodesAndEndlessNestingFail) {
   SaveNode(leaf, std::make_shared<SampleNode>(SampleNode::kLeaf));
   XDR::Reader leafReader(leaf.Bytes());
   EXPECT_NO_THROW(LoadBehavior(leafReader));
+}
+
+TEST(ScriptValuesTest, ConstantsTravelWithTheirType) {
+  SetEvaluableFactory(MakeConstant);
+  const ScriptValue values[] = {
+      {},
+      true,
+      std::int64_t{-5},
+      1.5,
+      std::string("abc"),
+      std::vector<bool>{true, false},
+      std::vector<std::int64_t>{1, -1},
+      std::vector<double>{0.5},
+      std::vector<std::string>{"", "x"},
+  };
+  Variables sent, received;
+  for (std::size_t i = 0; i < std::size(values); ++i) WriteVariable(sent.values, std::to_string(i), values[i]);
+  XDR::Writer writer;
+  sent.Save(writer);
+  XDR::Reader reader(writer.Bytes());
+  received.Load(reader);
+  EXPECT_TRUE(reader.AtEnd());
+  for (std::size_t i = 0; i < std::size(values); ++i)
+    EXPECT_EQ(ReadVariable(received.values, std::to_string(i)), values[i]) << i;
+  EXPECT_EQ(ReadVariable(received.values, "2", std::int64_t{}), -5);
+  EXPECT_EQ(ReadVariable(received.values, "3", std::int64_t{7}), 7) << "of another type";
+  EXPECT_EQ(ReadVariable(received.values, "none", true), true);
 }
 
 }  // namespace

@@ -1,0 +1,253 @@
+#include "client/protocol/Fields.hpp"
+#include "client/protocol/NetworkResultCode.hpp"
+#include "client/protocol/Registry.hpp"
+#include "client/protocol/messages/community/Boards.hpp"
+#include "client/protocol/messages/community/Friends.hpp"
+#include "client/protocol/messages/community/GuildMissions.hpp"
+#include "client/protocol/messages/community/VillageVisits.hpp"
+#include "client/protocol/messages/records/Guilds.hpp"
+#include "client/protocol/transport/NetworkManager.hpp"
+#include "client/state/GameDataManager.hpp"
+#include "client/state/PlayerGoods.hpp"
+#include "tests/client/state/GrownPlayer.hpp"
+#include "tests/client/state/StateTest.hpp"
+
+namespace talvora {
+namespace {
+
+Proto_Friend player(std::int64_t id, std::int64_t lastLogin) {
+  Proto_Friend record;
+  record.UserID = id;
+  record.Name = "P" + std::to_string(id);
+  record.LastLogin = lastLogin;
+  return record;
+}
+
+using CommunityStateTest = StateTest;
+
+TEST_F(CommunityStateTest, FriendsAreKeptInOrder) {
+  QueryFriendListResponse answer;
+  answer.Friends = {player(1, 100), player(2, 300), player(3, 200)};
+  answer.WaitFriends = {player(0, 0), player(9, 50)};
+  answer.TodayFPCount = 4;
+  data().SetFriendList(answer);
+  const auto ids = [&] {
+    std::vector<std::int64_t> ids;
+    for (const auto& each : data().Friends()) ids.push_back(each->UserId);
+    return ids;
+  };
+  EXPECT_EQ(ids(), (std::vector<std::int64_t>{2, 3, 1}));
+  EXPECT_EQ(data().WaitFriends().size(), 1u);
+
+  int changes = 0;
+  data().OnChangeFriends.Add([&] { ++changes; });
+  Proto_Friend mutual = player(1, 400);
+  mutual.EachOtherStatus = 1;
+  data().AddFriend(mutual);
+  EXPECT_EQ(ids(), (std::vector<std::int64_t>{1, 2, 3})) << "once, with the new record";
+  EXPECT_TRUE(data().IsFriendEachOther(1));
+  data().RemoveFriend(77);
+  data().RemoveFriend(2);
+  EXPECT_EQ(changes, 2);
+  EXPECT_FALSE(data().IsFriend(2));
+
+  const auto first = data().GetFriend(3);
+  EXPECT_FALSE(first->IsCanReceive());
+  pass(86'400);
+  EXPECT_TRUE(first->IsCanReceive()) << "on the next day";
+}
+
+TEST_F(CommunityStateTest, GiftsChangeOnlyWhenTheyDiffer) {
+  auto& gems = data().FriendReceiveGem();
+  int changes = 0;
+  gems.OnChange.Add([&] { ++changes; });
+  QueryTownRecvGemListResponse answer;
+  answer.TodaySendCount = 3;
+  answer.Users.resize(2);
+  gems.SetData(answer);
+  gems.SetData(answer);
+  EXPECT_EQ(changes, 1);
+  EXPECT_EQ(gems.GetReceiveCount(), 2);
+  EXPECT_EQ(gems.GetSendCount(), 7);
+  answer.Users[1].Nickname = "New";
+  gems.SetData(answer);
+  EXPECT_EQ(changes, 2);
+}
+
+TEST_F(CommunityStateTest, AVisitEndsWithEverythingOfIt) {
+  FriendTownDecoDataResponse answer;
+  answer.UserID = 5;
+  answer.Carts.resize(1);
+  answer.Carts[0].BuildingUID = 8;
+  answer.BuildingList.resize(3);
+  data().SetFriendTownDeco(answer);
+  EXPECT_FALSE(data().IsMyVillage());
+  EXPECT_FALSE(data().FriendTownDecoData().IsMyVillage()) << "though the answer has no level";
+  EXPECT_TRUE(data().GetFriendTownDecoCart(8));
+  EXPECT_EQ(data().BuildingDatas().size(), 3u);
+  data().ClearFriendTownDeco();
+  EXPECT_TRUE(data().IsMyVillage());
+  EXPECT_TRUE(data().FriendTownDecoData().IsMyVillage());
+  EXPECT_FALSE(data().GetFriendTownDecoCart(8));
+}
+
+TEST_F(CommunityStateTest, GuildsAndTheirMissions) {
+  auto& guilds = data().GetGuildManager();
+  using Order = GameData::GuildManager::MemberSortingOrder;
+  Proto_GuildInfo info;
+  info.GUID = "g";
+  info.Level = 1;
+  info.Exp = 950;
+  info.GuildMaster = 3;
+  const auto guild = std::make_shared<GameData::GuildInfo>(info);
+  guilds.SetMyGuildInfo(guild);
+  EXPECT_TRUE(guilds.IsGuildQuestOld());
+
+  data().PlayerData().MemberId = 2;
+  std::vector<Proto_UserBrief> members(5);
+  for (int i = 0; i < 5; ++i) {
+    members[i].UserID = i + 1;
+    members[i].Name = std::string(1, static_cast<char>('e' - i));
+    members[i].Level = i == 4 ? 9 : 1;
+  }
+  members.push_back(members[0]);
+  guilds.SetMyGuildMembers(members);
+  const auto ids = [&] {
+    std::vector<std::int64_t> ids;
+    for (const auto& member : guilds.GetMyGuildMemberInfos()) ids.push_back(member->GetId());
+    return ids;
+  };
+  EXPECT_EQ(ids(), (std::vector<std::int64_t>{2, 3, 5, 4, 1})) << "the player, the master, then by level and name";
+  members[0].UserID = 7;
+  guilds.AddMyGuildMemberInfo(std::make_shared<GameData::GuildMemberInfo>(members[0], 0, 1000));
+  guilds.SortMyGuildMemberInfo(Order::ContributionGold);
+  EXPECT_EQ(ids(), (std::vector<std::int64_t>{7, 2, 3, 5, 4, 1}));
+
+  constexpr std::int32_t Timber60 = 101;
+  guilds.SetGuildQuests({MakeRecord<Proto_GuildMissionProgress>(Timber60, false, 1)});
+  EXPECT_FALSE(guilds.IsGuildQuestOld());
+  const std::int32_t timber = MasterData::Instance().GetGuildQuest(Timber60)->GetTargetItemId();
+  data().GetItemManager().AddMaterialItem(timber, 100, false);
+  guilds.CompleteGuildQuest(Timber60);
+  guilds.CompleteGuildQuest(Timber60);
+  EXPECT_EQ(data().GetItemManager().GetItemCount(timber), 40) << "once";
+  EXPECT_EQ(guild->GetGuildExp(), 1000u) << "no more than the level needs";
+  EXPECT_EQ(guild->GetGuildStar(), 10u);
+  guild->DecreaseGuildStar(11);
+  EXPECT_EQ(guild->GetGuildStar(), 0u);
+}
+
+TEST_F(CommunityStateTest, RewardsKnowTheirInventory) {
+  using ErrorCode = GameData::Player::RewardErrorCode;
+  const std::int32_t maker = MasterData::Instance().GetPiggyIdListByPiggyType(MasterData::PiggyType::MAKE).front();
+  EXPECT_EQ(ExpandMethods::ConvertInventoryType({RewardType::Piggy, maker, 1}), InventoryType::MakePiggy);
+  EXPECT_EQ(ExpandMethods::ConvertInventoryType({RewardType::Item, 20000, 1}), InventoryType::Product);
+  EXPECT_EQ(ExpandMethods::ConvertInventoryType({RewardType::Gold, 0, 1}), InventoryType::Material);
+  const std::int64_t room = ExpandMethods::GetInventoryEmptySpace(ErrorCode::NotEnoughInventorySpaceMaterial);
+  data().GetItemManager().AddMaterialItem(10000, 2, false);
+  EXPECT_EQ(ExpandMethods::GetInventoryEmptySpace(ErrorCode::NotEnoughInventorySpaceMaterial), room - 2);
+}
+
+// Answers each request with a result code, and with nothing but that.
+class CodeServer : public Http {
+ public:
+  static constexpr const char* Session = "00112233-4455-6677-8899-aabbccddeeff";
+  static constexpr const char* Key = "ffeeddcc-bbaa-9988-7766-554433221100";
+
+  std::vector<std::string> asked;
+  std::int32_t code = 0;
+
+  void start(std::shared_ptr<HttpExchange> exchange) override {
+    const std::string& body = *exchange->request().body;
+    const auto plain = cipher_.Decrypt({reinterpret_cast<const std::uint8_t*>(body.data()), body.size()});
+    std::vector<MessagePtr> answers;
+    for (const MessagePtr& request : ReadMessages(ReadRequestBatch(*plain).Messages).messages) {
+      asked.emplace_back(request->GetName());
+      answers.push_back(request->GetMessageType().Response->Create());
+      XDR::GetFields(*answers.back()).front().SetText(std::to_string(code));
+    }
+    const Bytes bytes = *cipher_.Encrypt(WriteResponseBatch(1, answers));
+    exchange->finish({HttpState::Finished, 200, std::string(bytes.begin(), bytes.end()), ""});
+  }
+
+ private:
+  AESEncrypter cipher_{*ParseGuid(Session), *ParseGuid(Key)};
+};
+
+class CommunityRequestTest : public TestGame {
+ protected:
+  CommunityRequestTest() {
+    clock->time = WallClock::Time(std::chrono::seconds(1'700'000'000));
+    begin();
+    loadSampleTables();
+    data().Init();
+    data().PlayerData().MemberId = 42;
+    NetworkManager::Instance().Init("http://server", 42);
+    NetworkManager::Instance().SetGeneralSessionInfo(CodeServer::Session, CodeServer::Key);
+  }
+  void configure(AppSettings& settings) override {
+    settings.http = [this](MainQueue::Sender) {
+      auto made = std::make_unique<CodeServer>();
+      server = made.get();
+      return made;
+    };
+  }
+  GameData& data() { return GameData::Instance(); }
+  GameDataManager& manager() { return GameDataManager::Instance(); }
+
+  CodeServer* server = nullptr;
+};
+
+TEST_F(CommunityRequestTest, RefusalsCostNothing) {
+  struct {
+    std::int32_t code;
+    bool isTaken, isPaid;
+  } cases[] = {
+      {static_cast<std::int32_t>(NetworkResultCode::SYSTEM_ERROR), false, false},
+      {static_cast<std::int32_t>(NetworkResultCode::MIN_REQUIREMENT_NOT_MET), true, false},
+      {0, true, true},
+  };
+  for (const auto& [code, isTaken, isPaid] : cases) {
+    server->code = code;
+    data().FriendReceiveGem().Init();
+    data().FriendReceiveGem().Friends.resize(2);
+    data().PlayerData().SetGold(1000);
+    std::vector<std::int32_t> heard;
+    manager().RequestTownRecvGem([&](std::int32_t result, std::int32_t) { heard.push_back(result); });
+    frames(5);
+    manager().RequestGuildDonation(400, [&](std::int32_t result) { heard.push_back(result); });
+    frames(5);
+    EXPECT_EQ(heard, (std::vector{code, code}));
+    EXPECT_EQ(data().FriendReceiveGem().GetReceiveCount(), isTaken ? 0 : 2) << code;
+    EXPECT_EQ(data().PlayerData().Gold(), isPaid ? 600 : 1000) << code;
+  }
+}
+
+TEST_F(CommunityRequestTest, GiftsAndNoticesAreRefreshed) {
+  manager().Init([] {});
+  frames(5);
+  ASSERT_TRUE(manager().isReady());
+  const auto refreshes = [&](std::int32_t seconds) {
+    server->asked.clear();
+    for (; seconds > 0; --seconds) {
+      clock->time += std::chrono::seconds(1);
+      frames(1, 1);
+    }
+    return std::ranges::count(server->asked, "QueryTownRecvGemListRequest");
+  };
+  EXPECT_EQ(refreshes(3), 1);
+  EXPECT_EQ(refreshes(590), 0);
+  EXPECT_EQ(refreshes(20), 1);
+  EXPECT_EQ(std::ranges::count(server->asked, "InGameNoticeListRequest"), 1);
+}
+
+TEST_F(CommunityRequestTest, OnlyTheOwnBoardCountsAsSeen) {
+  for (const std::int64_t owner : {7, 42}) {
+    manager().RequestBoardList(owner, [](std::int32_t, const QueryBoardListResponse*) {});
+    frames(5);
+    EXPECT_EQ(data().PlayerData().LastConnectTime != 0, owner == 42);
+  }
+}
+
+}  // namespace
+}  // namespace talvora

@@ -1,0 +1,216 @@
+#include "client/masterdata/MasterDataPlayer.hpp"
+#include "client/protocol/ScriptValues.hpp"
+#include "client/protocol/messages/community/NewbieQuests.hpp"
+#include "client/protocol/messages/events/LiveEvents.hpp"
+#include "client/protocol/messages/events/ProtectedScripts.hpp"
+#include "client/protocol/messages/events/Quests.hpp"
+#include "client/state/GameDataReading.hpp"
+#include "tests/client/state/StateTest.hpp"
+
+namespace talvora {
+namespace {
+
+using namespace GameEventSystem;
+using QuestType = GameData::QuestType;
+using AchievementType = GameData::AchievementType;
+
+using Locals = std::initializer_list<std::pair<const char*, ScriptValue>>;
+
+class QuestStateTest : public StateTest {
+ protected:
+  void add(EventTypes type, std::int32_t serial, std::int32_t id, Locals locals) {
+    GameEvent event;
+    event.Serial = serial;
+    event.ID = id;
+    event.Type = type;
+    for (const auto& [key, value] : locals) WriteVariable(event.LocalVariables.values, key, value);
+    events.GameEventData.push_back(std::move(event));
+  }
+  // A quest of the world map, given by the character with the same number.
+  void addWorldQuest(std::int32_t serial) {
+    add(EventTypes::WorldQuest, serial, serial, {{"NPC", std::int64_t{serial}}, {"Slot", std::int64_t{0}}});
+  }
+  void addAchievement(std::int32_t serial, std::int32_t id) {
+    add(EventTypes::Achievement, serial, id, {{"AchievementId", std::int64_t{id}}, {"IsNew", false}});
+  }
+  std::vector<std::int32_t> shown() {
+    std::vector<std::int32_t> serials;
+    for (const auto& quest : data().GetActiveQuests()) serials.push_back(quest ? quest->Serial() : 0);
+    return serials;
+  }
+
+  GameEvents events;
+};
+
+TEST_F(QuestStateTest, QuestsStandInTheirPlaces) {
+  using Longs = std::vector<std::int64_t>;
+  add(EventTypes::RandomQuest, 1, 10, {{"Slot", std::int64_t{4}}});
+  add(EventTypes::SpecialRandomQuest, 2, 11, {{"Slot", std::int64_t{1}}, {"RewardExp", 12.9}});
+  add(EventTypes::RandomQuest, 3, 12,
+      {{"Slot", std::int64_t{2}}, {"RequiredItems", Longs{10000, 10001}}, {"RequiredItemsAmount", Longs{5, 2}}});
+  for (const std::int32_t serial : {21, 22, 23}) addWorldQuest(serial);
+  add(EventTypes::Triggers, 30, 30, {});
+  data().SetGameEvents(events);
+  EXPECT_EQ(shown(), (std::vector{2, 3, 1, 0, 0, 0}));
+  EXPECT_EQ(data().GetQuest(2)->RewardExp, 12);
+  EXPECT_FALSE(data().GetQuest(30));
+
+  int accepted = 0;
+  const GameData::QuestCallback callback([&] { ++accepted; });
+  data().AcceptQuest(22, callback);
+  data().AcceptQuest(21, callback);
+  EXPECT_EQ(shown(), (std::vector{2, 3, 1, 0, 22, 21}));
+  EXPECT_EQ(data().AvailableNPCQuestSlotCount(), 0);
+  EXPECT_EQ(accepted, 2);
+  const auto requests = reported<AcceptQuestRequest>();
+  ASSERT_EQ(requests.size(), 2u);
+  EXPECT_EQ(requests[1].Slot, 6);
+
+  // The next events from the server know nothing of it yet.
+  std::erase_if(events.GameEventData, [](const GameEvent& event) { return event.Serial == 22; });
+  data().SetGameEvents(events);
+  EXPECT_EQ(shown(), (std::vector{2, 3, 1, 0, 0, 21}));
+  data().AcceptQuest(23, callback);
+  EXPECT_EQ(shown(), (std::vector{2, 3, 1, 0, 23, 21})) << "the place that is free";
+  EXPECT_FALSE(data().GetNPCQuest(22));
+  EXPECT_EQ(data().GetNPCQuest(23)->Serial(), 23);
+}
+
+TEST_F(QuestStateTest, ANewQuestCanBePaidFor) {
+  add(EventTypes::RandomQuest, 1, 10,
+      {{"Slot", std::int64_t{2}},
+       {"RegenCost", std::int64_t{3}},
+       {"RequiredItems", std::vector<std::int64_t>{10000}},
+       {"RequiredItemsAmount", std::vector<std::int64_t>{5}}});
+  Variables globals;
+  WriteVariable(globals.values, "QuestTimer2", std::int64_t{Start + 100});
+  data().SetGlobalVariables(globals);
+  data().SetGameEvents(events);
+  EXPECT_EQ(data().GetRequestQuestItemCount(10000), 0) << "it still waits";
+
+  data().PlayerData().SetGem(10);
+  data().ForceRegenQuest(1, {});
+  EXPECT_EQ(data().PlayerData().Gem(), 7);
+  EXPECT_EQ(data().GetRequestQuestItemCount(10000), 5);
+  EXPECT_EQ(reported<PurchaseQuestRegenRequest>().size(), 1u);
+}
+
+// Gives no rewards, but marks them as received.
+class RewardScripts : public ScriptHost {
+ public:
+  std::vector<std::string> ran;
+  std::optional<bool> RunProtected(GameEvent& event, const std::string& name, std::optional<Vec3>) override {
+    ran.push_back(name);
+    WriteVariable(event.LocalVariables.values, "IsRewardReceived", true);
+    return true;
+  }
+};
+
+TEST_F(QuestStateTest, AchievementsAreCompletedAndClaimed) {
+  constexpr std::int32_t Timber100 = 4011, Level5 = 4021, Friend1 = 4091, Guide = 5001, DailyFight = 1005;
+  std::int32_t serial = 0;
+  for (const std::int32_t id : {Friend1, Timber100, Level5, DailyFight, 123456}) addAchievement(++serial, id);
+  add(EventTypes::Achievement, ++serial, Guide,
+      {{"AchievementId", std::int64_t{Guide}},
+       {"NextAchievementId", std::int64_t{5002}},
+       {"StartTime", std::int64_t{Start}}});
+  data().PlayerData().SetLevel(7);
+  data().PlayerData().CreateTime = Start - 1;
+  data().SetGameEvents(events);
+
+  const auto permanent = [&] { return data().GetAchievements(AchievementType::Permanently); };
+  ASSERT_EQ(permanent().size(), 3u) << "those of the table";
+  EXPECT_EQ(permanent().front()->AchievementId(), Level5) << "what can be claimed comes first";
+  EXPECT_EQ(permanent().front()->CurrentAmount(), 5);
+  EXPECT_EQ(MasterData::Instance().Player().GetGroups(AchievementType::Permanently),
+            (std::vector<std::int32_t>{202, 201, 209}));
+  EXPECT_EQ(data().GetCompletedAchievementsCount(), 2) << "with the lumber mill";
+
+  EXPECT_TRUE(data().HasNewAchievements(AchievementType::Beginer));
+  EXPECT_FALSE(data().HasNewAchievements(AchievementType::Permanently));
+  data().SetLastSeenTime(AchievementType::Beginer);
+  data().SetGameEvents(events);
+  EXPECT_FALSE(data().HasNewAchievements()) << "it was seen";
+
+  const auto guide = data().GetAchievements(AchievementType::Beginer).front();
+  EXPECT_FALSE(guide->ReceiveReward({})) << "nobody runs the scripts";
+  EXPECT_EQ(data().GetCompletedAchievementsCount(), 2);
+  const auto scripts = std::make_shared<RewardScripts>();
+  data().Connect(scripts);
+  EXPECT_TRUE(guide->ReceiveReward({}));
+  EXPECT_FALSE(guide->ReceiveReward({})) << "once";
+  EXPECT_EQ(scripts->ran, std::vector<std::string>{"RewardGuideAchievementAndNext"});
+  EXPECT_EQ(data().GetCompletedAchievementsCount(), 1);
+  guide->Refresh();
+  EXPECT_TRUE(guide->isReceived());
+  EXPECT_EQ(data().GetCompletedAchievementsCount(), 1);
+  const auto requests = reported<ExecuteProtectedScriptRequest>();
+  ASSERT_EQ(requests.size(), 1u);
+  EXPECT_EQ(requests[0].Time, Guide);
+}
+
+TEST_F(QuestStateTest, NewbieQuestsFollowWhatThePlayerDoes) {
+  constexpr std::int32_t Timber10 = 1, Mill = 2, Fight = 4;
+  data().PlayerData().CreateTime = Start;
+  data().IncreaseActionCount(ActionTypes::COLLECT, 10000, 100);
+  int changes = 0;
+  data().OnChangeNewbieQuest.Add([&] { ++changes; });
+  const auto record = [](std::int16_t day, std::int32_t id, std::int64_t count, std::int8_t received) {
+    Proto_NewbieQuest quest;
+    quest.QuestDay = day;
+    quest.QuestId = id;
+    quest.CurrentCount = count;
+    quest.Received = received;
+    return quest;
+  };
+  data().SetNewbieQuestData({record(1, Timber10, 95, 0), record(1, Mill, 0, 1), record(2, Fight, 0, 0)});
+  EXPECT_EQ(data().GetNewbieQuestCurrentDay(), 2);
+  EXPECT_EQ(data().GetNewbieQuestReceivableCount(), 0);
+  EXPECT_EQ(data().GetLastNewbieQuestUpdateTime(), Timer::GetLocalDateTime());
+
+  frames(11);
+  EXPECT_EQ(changes, 1) << "only the new list";
+  data().IncreaseActionCount(ActionTypes::COLLECT, 10000, 5);
+  frames(11);
+  EXPECT_EQ(changes, 2);
+  EXPECT_EQ(data().GetNewbieQuestReceivableCount(), 1);
+  EXPECT_EQ(data().GetNewbieQuestStateOfDay(1), GameData::NewbieQuestStateOfDay::New);
+
+  const auto timber = data().GetNewbieQuestWithDayAndQuestId(1, Timber10);
+  EXPECT_TRUE(timber->ReceiveReward({}));
+  EXPECT_FALSE(timber->ReceiveReward({})) << "once";
+  EXPECT_EQ(data().PlayerData().Gold(), 150);
+  timber->Refresh();
+  EXPECT_FALSE(timber->ReceiveReward({}));
+  frames(11);
+  EXPECT_EQ(data().GetNewbieQuestReceivedCount(), 2);
+  EXPECT_EQ(data().GetNewbieQuestStateOfDay(1), GameData::NewbieQuestStateOfDay::Clear);
+  EXPECT_EQ(reported<GetNewbieRewardRequest>().size(), 1u);
+
+  changes = 0;
+  clock->time += std::chrono::seconds(MasterData::Instance().PlayerSettings()->NewbieQuestTime);
+  EXPECT_TRUE(data().IsNewbieQuestFinished());
+  frames(31);
+  EXPECT_EQ(changes, 1) << "when the time is over";
+}
+
+TEST_F(QuestStateTest, ScriptsReadTheState) {
+  using enum GameDataType;
+  const auto read = [](GameDataType type, std::vector<std::int64_t> parameters) {
+    return ReadGameData(type, parameters);
+  };
+  data().IncreaseActionCount(ActionTypes::BirdCount_All, -1, 8);
+  data().IncreaseActionCount(ActionTypes::ITEM_ACQUIRED, 10000, 3);
+  EXPECT_EQ(read(BIRDCOUNT_ALL, {}), 8);
+  EXPECT_EQ(read(BIRDCOUNT_ALL_SINCE_QUEST_START, {}), 8);
+  EXPECT_EQ(read(BIRDLEVEL_UNITID, {999}), 1);
+  EXPECT_EQ(read(ACQUIRED_COUNT, {0, 10000}), 3);
+  EXPECT_EQ(read(ACQUIRED_COUNT, {4, 10000}), std::nullopt);
+  EXPECT_EQ(read(ACQUIRED_COUNT, {0}), std::nullopt) << "a parameter is missing";
+  EXPECT_EQ(read(CARTMAXLEVEL_CARTTYPE, {1}), 0);
+  EXPECT_EQ(read(CARTMAXLEVEL_CARTTYPE_SINCE_QUEST_START, {1}), 1);
+  EXPECT_EQ(read(CRAFTABLE_ITEMS, {}), std::nullopt) << "a list";
+}
+
+}  // namespace
+}  // namespace talvora
