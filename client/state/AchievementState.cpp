@@ -199,6 +199,10 @@ AchievementState::AchievementPtr AchievementState::AddAchievementWithoutCallback
   return achievement;
 }
 
+void AchievementState::CheckAchievements() const {
+  for (const AchievementPtr& achievement : GetAchievements()) achievement->CheckComplete(true);
+}
+
 AchievementState::AchievementList AchievementState::GetAchievements() const {
   AchievementList all;
   for (const List& list : lists_) all.insert(all.end(), list.Achievements.begin(), list.Achievements.end());

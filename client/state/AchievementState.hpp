@@ -74,6 +74,8 @@ class AchievementState {
   void SetAchievements();
   // For events that begin on this side. Null for others, and for achievements that the tables don't offer.
   AchievementPtr AddAchievement(const QuestState::GameEventPtr& gameEvent);
+  // Looks for some that the player has completed.
+  void CheckAchievements() const;
 
   AchievementList GetAchievements() const;
   // What can be claimed comes first, what was claimed last.

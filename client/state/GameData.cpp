@@ -32,7 +32,7 @@ void GameData::Init() {
   ResetGuilds();
   MasterData::Instance().ConnectPlayer(MakeTablePlayer());
   UpdateEventManager::Instance().AddUpdate(Action<>::of<&GameData::Update>(this));
-  UpdateEventManager::Instance().AddUpdateSecond(Action<>::of<&GameData::OnUpdate>(this));
+  UpdateEventManager::Instance().AddUpdateSecond(Action<>::of<&GameData::UpdateSecond>(this));
 }
 
 void GameData::InitMapObject() {
@@ -56,6 +56,13 @@ void GameData::Update() {
   GetPiggyManager().Update();
   GetUnitManager().Update();
   MarketManager::Instance().Update();
+}
+
+// Missions stand still during a visit.
+void GameData::UpdateSecond() {
+  if (!IsMyVillage()) return;
+  CheckAchievements();
+  OnUpdate();
 }
 
 }  // namespace talvora

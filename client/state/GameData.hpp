@@ -82,6 +82,7 @@ class GameData : public Singleton<GameData>,
 
  private:
   void Update();
+  void UpdateSecond();
 
   std::shared_ptr<StateHost> host_ = std::make_shared<StateHost>();
   std::shared_ptr<ScriptHost> scripts_ = std::make_shared<ScriptHost>();

@@ -91,7 +91,7 @@ void NewbieQuestState::SetNewbieQuestData(const std::vector<Proto_NewbieQuest>& 
 }
 
 void NewbieQuestState::OnUpdate() {
-  if (!isWatching_ || !GameData::Instance().IsMyVillage()) return;
+  if (!isWatching_) return;
   using Set = NewbieQuest::Set;
   bool hasChanged = false;
   for (const NewbieQuestPtr& quest : newbieQuests_) {

@@ -141,7 +141,7 @@ TEST_F(CommunityStateTest, RewardsKnowTheirInventory) {
   using ErrorCode = GameData::Player::RewardErrorCode;
   const std::int32_t maker = MasterData::Instance().GetPiggyIdListByPiggyType(MasterData::PiggyType::MAKE).front();
   EXPECT_EQ(ExpandMethods::ConvertInventoryType({RewardType::Piggy, maker, 1}), InventoryType::MakePiggy);
-  EXPECT_EQ(ExpandMethods::ConvertInventoryType({RewardType::Item, 20000, 1}), InventoryType::Product);
+  EXPECT_EQ(ExpandMethods::ConvertInventoryType({RewardType::Item, 20002, 1}), InventoryType::Product);
   EXPECT_EQ(ExpandMethods::ConvertInventoryType({RewardType::Gold, 0, 1}), InventoryType::Material);
   const std::int64_t room = ExpandMethods::GetInventoryEmptySpace(ErrorCode::NotEnoughInventorySpaceMaterial);
   data().GetItemManager().AddMaterialItem(10000, 2, false);

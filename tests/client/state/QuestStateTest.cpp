@@ -126,6 +126,13 @@ TEST_F(QuestStateTest, AchievementsAreCompletedAndClaimed) {
             (std::vector<std::int32_t>{202, 201, 209}));
   EXPECT_EQ(data().GetCompletedAchievementsCount(), 2) << "with the lumber mill";
 
+  const auto changes = std::make_shared<int>(0);
+  data().OnChangeAchievement.Add([changes](std::int32_t, std::int32_t, bool) { ++*changes; });
+  data().IncreaseActionCount(ActionTypes::FriendCount_All, -1, 1);
+  frames(21);
+  EXPECT_EQ(data().GetCompletedAchievementsCount(), 3);
+  EXPECT_EQ(*changes, 1) << "told once";
+
   EXPECT_TRUE(data().HasNewAchievements(AchievementType::Beginer));
   EXPECT_FALSE(data().HasNewAchievements(AchievementType::Permanently));
   data().SetLastSeenTime(AchievementType::Beginer);
@@ -134,16 +141,15 @@ TEST_F(QuestStateTest, AchievementsAreCompletedAndClaimed) {
 
   const auto guide = data().GetAchievements(AchievementType::Beginer).front();
   EXPECT_FALSE(guide->ReceiveReward({})) << "nobody runs the scripts";
-  EXPECT_EQ(data().GetCompletedAchievementsCount(), 2);
   const auto scripts = std::make_shared<RewardScripts>();
   data().Connect(scripts);
   EXPECT_TRUE(guide->ReceiveReward({}));
   EXPECT_FALSE(guide->ReceiveReward({})) << "once";
   EXPECT_EQ(scripts->ran, std::vector<std::string>{"RewardGuideAchievementAndNext"});
-  EXPECT_EQ(data().GetCompletedAchievementsCount(), 1);
+  EXPECT_EQ(data().GetCompletedAchievementsCount(), 2);
   guide->Refresh();
   EXPECT_TRUE(guide->isReceived());
-  EXPECT_EQ(data().GetCompletedAchievementsCount(), 1);
+  EXPECT_EQ(data().GetCompletedAchievementsCount(), 2);
   const auto requests = reported<ExecuteProtectedScriptRequest>();
   ASSERT_EQ(requests.size(), 1u);
   EXPECT_EQ(requests[0].Time, Guide);
