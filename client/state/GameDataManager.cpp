@@ -14,8 +14,7 @@
 #include "client/protocol/messages/community/VillageVisits.hpp"
 #include "client/protocol/messages/gameplay/PlayerData.hpp"
 #include "client/protocol/messages/gameplay/WorldMap.hpp"
-#include "client/protocol/transport/NetworkManager.hpp"
-#include "client/state/GameData.hpp"
+#include "client/state/AskServer.hpp"
 #include "client/state/StartUpLoad.hpp"
 
 namespace talvora {
@@ -29,13 +28,6 @@ ModMapCoordinateRequest CartAt(std::int32_t mapId, std::int16_t cartId, Vec3 pos
   request.Y = position.y;
   request.Z = position.z;
   return request;
-}
-
-// Shows the player that he has to wait, until the request is settled.
-NetworkManager::Settled Waiting() {
-  GameData& data = GameData::Instance();
-  data.Host().ShowWaiting(true);
-  return {data, [&data] { data.Host().ShowWaiting(false); }};
 }
 
 }  // namespace
@@ -116,93 +108,76 @@ void GameDataManager::RequestCartAtHome(std::int16_t cartId, bool sendImmediatel
 
 void GameDataManager::RequestFriendList(bool isActiveUiNetwork, bool sendImmediately,
                                         std::function<void()> onResponse) {
-  NetworkManager::Instance().Request(
-      QueryFriendListRequest{},
-      Answered<QueryFriendListResponse>(
-          [onResponse = std::move(onResponse)](std::int32_t code, const QueryFriendListResponse* answer) {
-            if (code != 0) return;
-            GameData::Instance().SetFriendList(*answer);
-            if (onResponse) onResponse();
-          }),
-      true, sendImmediately, isActiveUiNetwork ? Waiting() : NetworkManager::Settled());
+  AskServer(QueryFriendListRequest{},
+            {.IsOnErrorRestart = true, .SendImmediately = sendImmediately, .ShowWaiting = isActiveUiNetwork},
+            [onResponse = std::move(onResponse)](std::int32_t code, const QueryFriendListResponse* answer) {
+              if (code != 0) return;
+              GameData::Instance().SetFriendList(*answer);
+              if (onResponse) onResponse();
+            });
 }
 
 void GameDataManager::RequestFriendTownDecoData(std::int64_t userId, std::function<void()> onResponse) {
   FriendTownDecoDataRequest request;
   request.UserID = userId;
-  NetworkManager::Instance().Request(
-      request,
-      Answered<FriendTownDecoDataResponse>(
-          [onResponse = std::move(onResponse)](std::int32_t code, const FriendTownDecoDataResponse* answer) {
-            GameData& data = GameData::Instance();
-            if (code == static_cast<std::int32_t>(NetworkResultCode::OBJECT_LOCKED))
-              data.Host().ShowAlert(TextManager::Instance().GetText("ACCOUNT_MESSAGE_WITHDRAW"));
-            if (code != 0) return;
-            data.SetFriendTownDeco(*answer);
-            if (onResponse) onResponse();
-          }),
-      false, true, Waiting());
+  AskServer(request, {.ShowWaiting = true},
+            [onResponse = std::move(onResponse)](std::int32_t code, const FriendTownDecoDataResponse* answer) {
+              GameData& data = GameData::Instance();
+              if (code == static_cast<std::int32_t>(NetworkResultCode::OBJECT_LOCKED))
+                data.Host().ShowAlert(TextManager::Instance().GetText("ACCOUNT_MESSAGE_WITHDRAW"));
+              if (code != 0) return;
+              data.SetFriendTownDeco(*answer);
+              if (onResponse) onResponse();
+            });
 }
 
 void GameDataManager::RequestTownRecvGemList(std::function<void()> onResponse) {
-  NetworkManager::Instance().Request(
-      QueryTownRecvGemListRequest{},
-      Answered<QueryTownRecvGemListResponse>(
-          [onResponse = std::move(onResponse)](std::int32_t code, const QueryTownRecvGemListResponse* answer) {
-            if (code == 0) GameData::Instance().FriendReceiveGem().SetData(*answer);
-            if (onResponse) onResponse();
-          }));
+  AskServer(QueryTownRecvGemListRequest{}, {},
+            [onResponse = std::move(onResponse)](std::int32_t code, const QueryTownRecvGemListResponse* answer) {
+              if (code == 0) GameData::Instance().FriendReceiveGem().SetData(*answer);
+              if (onResponse) onResponse();
+            });
 }
 
 void GameDataManager::RequestInGameNoticeList() {
-  NetworkManager::Instance().Request(
-      InGameNoticeListRequest{},
-      {*this, [this](std::int32_t code, XDR::IMessage* answer) {
-         if (code != 0) return;
-         MasterData::Instance().SetInGameNoticeData(XDR::As<InGameNoticeListResponse>(*answer)->Data);
-         OnInGameNotices();
-       }});
+  AskServer(InGameNoticeListRequest{}, {}, [](std::int32_t code, const InGameNoticeListResponse* answer) {
+    if (code != 0) return;
+    MasterData::Instance().SetInGameNoticeData(answer->Data);
+    GameDataManager::Instance().OnInGameNotices();
+  });
 }
 
 // With nothing left to take the gifts were taken before, perhaps with an answer that was lost.
 void GameDataManager::RequestTownRecvGem(std::function<void(std::int32_t, std::int32_t)> onResponse) {
-  NetworkManager::Instance().Request(
-      TownRecvGemRequest{},
-      Answered<TownRecvGemResponse>(
-          [onResponse = std::move(onResponse)](std::int32_t code, const TownRecvGemResponse* answer) {
-            constexpr auto NothingLeft = static_cast<std::int32_t>(NetworkResultCode::MIN_REQUIREMENT_NOT_MET);
-            if (code == 0 || code == NothingLeft) GameData::Instance().FriendReceiveGem().Receive();
-            if (onResponse) onResponse(code, code == 0 ? answer->Gem : 0);
-          }),
-      false, true, Waiting());
+  AskServer(TownRecvGemRequest{}, {.ShowWaiting = true},
+            [onResponse = std::move(onResponse)](std::int32_t code, const TownRecvGemResponse* answer) {
+              constexpr auto NothingLeft = static_cast<std::int32_t>(NetworkResultCode::MIN_REQUIREMENT_NOT_MET);
+              if (code == 0 || code == NothingLeft) GameData::Instance().FriendReceiveGem().Receive();
+              onResponse(code, code == 0 ? answer->Gem : 0);
+            });
 }
 
 void GameDataManager::RequestGuildDonation(std::int32_t gold, std::function<void(std::int32_t)> onResponse) {
   GuildDonationRequest request;
   request.Amount = gold;
-  NetworkManager::Instance().Request(
-      request,
-      [gold, onResponse = std::move(onResponse)](std::int32_t code, XDR::IMessage*) {
-        if (code == 0) GameData::Instance().PlayerData().DecreaseGoods(Currency::Gold, gold);
-        if (onResponse) onResponse(code);
-      },
-      false, true, Waiting());
+  AskServer(request, {.ShowWaiting = true},
+            [gold, onResponse = std::move(onResponse)](std::int32_t code, const GuildDonationResponse*) {
+              if (code == 0) GameData::Instance().PlayerData().DecreaseGoods(Currency::Gold, gold);
+              onResponse(code);
+            });
 }
 
 void GameDataManager::RequestBoardList(std::int64_t userId,
                                        std::function<void(std::int32_t, const QueryBoardListResponse*)> onResponse) {
   QueryBoardListRequest request;
   request.UserID = userId;
-  NetworkManager::Instance().Request(
-      request,
-      Answered<QueryBoardListResponse>(
-          [userId, onResponse = std::move(onResponse)](std::int32_t code, const QueryBoardListResponse* answer) {
-            auto& player = GameData::Instance().PlayerData();
-            if (code == 0 && userId == player.MemberId)
-              player.LastConnectTime = static_cast<std::int32_t>(Timer::GetUnixTime());
-            onResponse(code, answer);
-          }),
-      true, true, Waiting());
+  AskServer(request, {.IsOnErrorRestart = true, .ShowWaiting = true},
+            [userId, onResponse = std::move(onResponse)](std::int32_t code, const QueryBoardListResponse* answer) {
+              auto& player = GameData::Instance().PlayerData();
+              if (code == 0 && userId == player.MemberId)
+                player.LastConnectTime = static_cast<std::int32_t>(Timer::GetUnixTime());
+              onResponse(code, answer);
+            });
 }
 
 }  // namespace talvora

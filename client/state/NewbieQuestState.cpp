@@ -6,8 +6,7 @@
 
 #include "client/masterdata/MasterData.hpp"
 #include "client/protocol/messages/community/NewbieQuests.hpp"
-#include "client/protocol/transport/NetworkManager.hpp"
-#include "client/state/GameData.hpp"
+#include "client/state/AskServer.hpp"
 #include "client/state/GameDataReading.hpp"
 #include "engine/app/App.hpp"
 #include "engine/platform/Preferences.hpp"
@@ -66,18 +65,12 @@ void NewbieQuestState::ResetNewbieQuests() {
 
 void NewbieQuestState::RequestNewbieQuestList(bool sendImmediately,
                                               std::function<void(bool, std::int32_t)> onReceived) {
-  GameData& data = GameData::Instance();
-  if (sendImmediately) data.Host().ShowWaiting(true);
-  NetworkManager::Instance().Request(
-      GetNewbieQuestListRequest{},
-      Answered<GetNewbieQuestListResponse>(
-          [&data, onReceived = std::move(onReceived)](std::int32_t code, const GetNewbieQuestListResponse* answer) {
-            if (code == 0) data.SetNewbieQuestData(answer->mylist);
-            if (onReceived) onReceived(code == 0, code);
-          }),
-      true, sendImmediately, {data, [&data, sendImmediately] {
-                                if (sendImmediately) data.Host().ShowWaiting(false);
-                              }});
+  AskServer(GetNewbieQuestListRequest{},
+            {.IsOnErrorRestart = true, .SendImmediately = sendImmediately, .ShowWaiting = sendImmediately},
+            [onReceived = std::move(onReceived)](std::int32_t code, const GetNewbieQuestListResponse* answer) {
+              if (code == 0) GameData::Instance().SetNewbieQuestData(answer->mylist);
+              if (onReceived) onReceived(code == 0, code);
+            });
 }
 
 void NewbieQuestState::SetNewbieQuestData(const std::vector<Proto_NewbieQuest>& newbieQuests) {
