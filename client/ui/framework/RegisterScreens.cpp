@@ -1,6 +1,8 @@
 #include "client/ui/framework/RegisterScreens.hpp"
 
 #include "client/ui/framework/CoverParent.hpp"
+#include "client/ui/framework/InfiniteScroll.hpp"
+#include "client/ui/framework/InfiniteScrollEx.hpp"
 #include "client/ui/framework/UICommonMessage.hpp"
 #include "client/ui/framework/UICommonPopup.hpp"
 #include "client/ui/framework/UIExitPopup.hpp"
@@ -14,6 +16,8 @@ namespace talvora {
 void RegisterFrameworkScreens() {
   TypeTable::add<ButtonExtension>();
   TypeTable::add<CoverParent>();
+  TypeTable::add<InfiniteScroll>();
+  TypeTable::add<InfiniteScrollEx>();
   UIManager::RegisterScreen<UICommonPopup>(UIManager::Layer::Popup);
   UIManager::RegisterScreen<UICommonMessage>(UIManager::Layer::Loading);
   UIManager::RegisterScreen<UICommonMessage02>(UIManager::Layer::Loading);
