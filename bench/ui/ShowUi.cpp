@@ -16,16 +16,20 @@
 #include "client/startup/UIPopupGuestLogin.hpp"
 #include "client/startup/UISelectPlatform.hpp"
 #include "client/startup/UITitle.hpp"
+#include "client/ui/framework/InfiniteScroll.hpp"
 #include "client/ui/framework/Popups.hpp"
 #include "client/ui/framework/RegisterScreens.hpp"
 #include "client/ui/framework/UIExitPopup.hpp"
 #include "client/ui/framework/UIManager.hpp"
 #include "client/ui/framework/UINetworkError.hpp"
 #include "client/ui/framework/UIPopupMessage.hpp"
+#include "client/ui/framework/UIToolTip.hpp"
 #include "engine/app/App.hpp"
 #include "engine/audio/AudioBackend.hpp"
 #include "engine/platform/Http.hpp"
 #include "engine/platform/Window.hpp"
+#include "engine/ui/UiSkin.hpp"
+#include "engine/ui/Widgets.hpp"
 #include "engine/visual/GlBackend.hpp"
 
 namespace talvora {
@@ -122,6 +126,43 @@ void showPopups(Gallery& gallery) {
   gallery.picture("exit", [](UIManager&) { UIExitPopup::Show(); });
 }
 
+// A button in the middle of each edge, with its tooltip on the side that has no room for it.
+void showToolTips(Gallery& gallery) {
+  using Pivot = UIToolTip::PositionPivot;
+  const std::pair<Pivot, Vec2> edges[] = {
+      {Pivot::Top, {900, 680}}, {Pivot::Bottom, {380, 40}}, {Pivot::Left, {60, 360}}, {Pivot::Right, {1220, 200}}};
+  for (const auto& [pivot, place] : edges) {
+    gallery.picture("tooltip" + std::to_string(static_cast<int>(pivot)), [pivot = pivot, place = place](UIManager& ui) {
+      RectTransform& layer = ui.LayerRect(UIManager::Layer::Main);
+      Image& button = ui::makeImage(layer.object(), "Button", "ButtonHelp", {72, 72});
+      button.rect().setAnchoredPosition(layer.fromScreen(place));
+      UIToolTip::ShowToolTip("Sheep shears", "A shearer piggy takes them along, and comes home with wool.", 3660,
+                             {place, pivot, 44});
+    });
+  }
+  gallery.picture("tooltip-item", [](UIManager&) {
+    UIToolTip::ShowItemToolTip(2000, 0, {{640, 360}, Pivot::Top, 10});
+  });
+}
+
+void showList(Gallery& gallery) {
+  gallery.picture(
+      "list",
+      [](UIManager& ui) {
+        const auto original = AssetManager::Instance().LoadAsset<Template>("UI/Parts/List");
+        Object& view = original->instantiate(&ui.LayerRect(UIManager::Layer::Main).object());
+        auto* list = view.getInChildren<InfiniteScroll>();
+        list->SetItems(10000, [](int row, Object& item) {
+          item.child("Texts/Title")->get<Text>()->setText("Neighbour " + std::to_string(row + 1));
+          item.child("Texts/Detail")->get<Text>()->setText("Level " + std::to_string(50 - row % 50));
+          item.child("Slot/Icon")->get<Image>()->setSprite(UiSkin::current().sprite(row % 3 == 0 ? "Pig" : "Bird"));
+          item.child("Buttons/Button/Label")->get<Text>()->setText("Visit");
+        });
+        list->InsertItem(1);
+      },
+      0.17f);
+}
+
 void showStart(Gallery& gallery) {
   const UIShow AsPopup{.dim = UIDimType::Full, .anim = UIAnimationType::PopScale2};
   gallery.picture("title", [](UIManager&) {});
@@ -159,6 +200,8 @@ int run(int count, char** arguments) {
   texts.LoadText("DefaultText/DefaultText");
   texts.LoadText("Data/Text");
   showPopups(gallery);
+  showToolTips(gallery);
+  showList(gallery);
   showStart(gallery);
   return 0;
 }

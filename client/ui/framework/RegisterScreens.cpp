@@ -10,6 +10,7 @@
 #include "client/ui/framework/UINetwork.hpp"
 #include "client/ui/framework/UINetworkError.hpp"
 #include "client/ui/framework/UIPopupMessage.hpp"
+#include "client/ui/framework/UIToolTipController.hpp"
 
 namespace talvora {
 
@@ -18,6 +19,8 @@ void RegisterFrameworkScreens() {
   TypeTable::add<CoverParent>();
   TypeTable::add<InfiniteScroll>();
   TypeTable::add<InfiniteScrollEx>();
+  TypeTable::add<UIToolTipController>();
+  UIManager::RegisterScreen<UIToolTip>(UIManager::Layer::Popup);
   UIManager::RegisterScreen<UICommonPopup>(UIManager::Layer::Popup);
   UIManager::RegisterScreen<UICommonMessage>(UIManager::Layer::Loading);
   UIManager::RegisterScreen<UICommonMessage02>(UIManager::Layer::Loading);

@@ -1,0 +1,72 @@
+#include "client/foundation/TextManager.hpp"
+#include "client/ui/framework/UIToolTipController.hpp"
+#include "engine/ui/Widgets.hpp"
+#include "tests/client/ui/framework/UiFixture.hpp"
+
+namespace talvora {
+namespace {
+
+using Pivot = UIToolTip::PositionPivot;
+
+class UIToolTipTest : public UiFixture {
+ protected:
+  UIToolTipTest() {
+    tip = ui.InstantiateUI<UIToolTip>(false);
+    panel = rectOf(tip->object());
+    panel->setAnchor(Vec2(0.5f));
+  }
+  // Where the panel's middle comes to lie, from the lower left of the screen of 1280 x 720.
+  Vec2 PlaceOf(Vec2 point, Pivot pivot, Vec2 size) {
+    panel->setSizeDelta(size);
+    tip->SetPlace({point, pivot, 10});
+    tip->Refresh();
+    return Vec2(panel->anchoredPosition()) + Vec2(640, 360);
+  }
+  UIToolTip* tip;
+  RectTransform* panel;
+};
+
+TEST_F(UIToolTipTest, StandsBesideThePointAndInsideTheScreen) {
+  const Vec2 size{200, 100};
+  EXPECT_EQ(PlaceOf({600, 300}, Pivot::Top, size), Vec2(600, 360));
+  EXPECT_EQ(PlaceOf({600, 300}, Pivot::Left, size), Vec2(490, 300));
+  EXPECT_EQ(PlaceOf({600, 300}, Pivot::Center, size), Vec2(600, 300));
+  EXPECT_EQ(PlaceOf({600, 700}, Pivot::Top, size), Vec2(600, 640));  // changes the side
+  EXPECT_EQ(PlaceOf({600, 20}, Pivot::Bottom, size), Vec2(600, 80));
+  EXPECT_EQ(PlaceOf({1270, 300}, Pivot::Right, size), Vec2(1160, 300));
+  EXPECT_EQ(PlaceOf({1270, 300}, Pivot::Top, size), Vec2(1180, 360));      // slides along the edge
+  EXPECT_EQ(PlaceOf({600, 400}, Pivot::Top, {200, 500}), Vec2(600, 250));  // too tall for both sides
+}
+
+TEST_F(UIToolTipTest, ShowsWhileAFingerRestsOnTheControl) {
+  Image& control = ui::makeImage(ui.LayerRect(UIManager::Layer::Main).object(), "Icon", "", {100, 100});
+  auto& controller = control.object().add<UIToolTipController>();
+  controller.Init("Wool", {}, 0.3f);
+  const Vec2 middle = driver.centre(control.object());
+  driver.press(middle);
+  Frames(0.1f);
+  driver.release(middle);
+  Frames(0.5f);
+  EXPECT_FALSE(ui.IsUiActive<UIToolTip>());
+  driver.press(middle);
+  Frames(0.5f);
+  EXPECT_TRUE(ui.IsUiActive<UIToolTip>());
+  EXPECT_EQ(tip->Desc1Text->text(), "Wool");
+  control.object().setActive(false);
+  Frames(0.5f);
+  EXPECT_FALSE(ui.IsUiActive<UIToolTip>());
+}
+
+TEST_F(UIToolTipTest, TellsTimesInTheirTwoLargestUnits) {
+  const std::pair<int, const char*> cases[] = {{0, ""},
+                                               {59, "TIME_SEC"},
+                                               {60, "TIME_MIN"},
+                                               {61, "TIME_MIN_SEC"},
+                                               {3600, "TIME_MIN"},
+                                               {3659, "TIME_HOUR"},
+                                               {3660, "TIME_HOUR_MIN"}};
+  for (const auto& [seconds, key] : cases) EXPECT_EQ(UIToolTip::GetTimeString(seconds), key) << seconds;
+}
+
+}  // namespace
+}  // namespace talvora
