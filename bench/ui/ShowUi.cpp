@@ -140,9 +140,6 @@ void showToolTips(Gallery& gallery) {
                              {place, pivot, 44});
     });
   }
-  gallery.picture("tooltip-item", [](UIManager&) {
-    UIToolTip::ShowItemToolTip(2000, 0, {{640, 360}, Pivot::Top, 10});
-  });
 }
 
 void showList(Gallery& gallery) {

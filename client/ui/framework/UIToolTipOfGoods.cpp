@@ -32,7 +32,7 @@ Record<PiggyTables::PiggyLevelup> WorkerOf(ItemTables::ItemGroup::Id group) {
 
 void UIToolTip::InitAsItem(std::int32_t itemId, std::int32_t buildingUID) {
   const auto item = MasterData::Instance().GetItem(itemId);
-  if (!item) return;
+  if (!item) return CancleHideToolTip();
   GameData& data = GameData::Instance();
   SetTitle(item->GetName());
   if (const GameData::Building* building = data.GetBuildingData(buildingUID)) {
@@ -63,7 +63,7 @@ void UIToolTip::InitAsItem(std::int32_t itemId, std::int32_t buildingUID) {
 void UIToolTip::InitAsUnit(std::int32_t unitId, std::int32_t level, bool ignoreLock, bool isBirdCamp) {
   const auto unit = MasterData::Instance().GetUnit(unitId);
   const auto upgrade = MasterData::Instance().GetUnitUpgrade(unitId, level);
-  if (!unit || !upgrade) return;
+  if (!unit || !upgrade) return CancleHideToolTip();
   if (!ignoreLock && !GameData::Instance().GetUnitManager().IsUnlock(unitId)) {
     return SetDesc1(formatText(TextOf("LIMIT_BUILDING_LEVEL_TRAINNING_CAMP"), upgrade->GetBuildingLevel()));
   }
@@ -83,7 +83,7 @@ void UIToolTip::InitAsUnit(std::int32_t unitId, std::int32_t level, bool ignoreL
 
 void UIToolTip::InitAsBabyPiggy(std::int32_t piggyId) {
   const auto piggy = MasterData::Instance().GetPiggy(piggyId);
-  if (!piggy) return;
+  if (!piggy) return CancleHideToolTip();
   SetTitle(piggy->Name());
   SetDesc1(TextOf(piggy->TextPopUp));
   SetTime(piggy->GrowthTime);
