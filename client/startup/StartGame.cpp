@@ -13,8 +13,10 @@
 #include "client/startup/UISelectPlatform.hpp"
 #include "client/startup/UISelectServer.hpp"
 #include "client/startup/UITitle.hpp"
+#include "client/state/GameData.hpp"
 #include "client/ui/framework/RegisterScreens.hpp"
 #include "client/ui/framework/UIManager.hpp"
+#include "client/ui/framework/UIStateHost.hpp"
 #include "engine/app/App.hpp"
 
 namespace talvora {
@@ -42,6 +44,7 @@ void StartGame(App& app) {
   RegisterFoundationTypes();
   RegisterFrameworkScreens();
   RegisterStartupScreens();
+  GameData::Instance().Connect(std::make_shared<UIStateHost>());
   TypeTable::add<LauncherStateManager>();
   app.world().defineScene("Launcher", [](World& world) { world.create("Launcher").add<LauncherStateManager>(); });
   app.world().create("GameSystem").add<GameSystem>();

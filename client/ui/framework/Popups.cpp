@@ -4,6 +4,7 @@
 
 #include "client/ui/framework/PooledPopups.hpp"
 #include "client/ui/framework/UICommonMessage.hpp"
+#include "client/ui/framework/UICommonRewardPopup.hpp"
 #include "client/ui/framework/UIManager.hpp"
 
 namespace talvora {
@@ -71,6 +72,12 @@ void Popups::ShowExtendResultPopup(std::string_view message, std::string_view be
                                    Callback callback, SoundClip soundClip) {
   UICommonPopup* popup = Open(ButtonType::Confirm, "", message, std::move(callback), soundClip);
   if (popup) popup->SetExtends(before, after);
+}
+
+void Popups::ShowCommonRewardPopup(const Rewards& rewards, std::string_view content, bool isShowCount,
+                                   bool isShowShadow, std::function<void()> onClose, SoundClip soundClip) {
+  if (auto* popup = PooledPopups::Instance().Open<UICommonRewardPopup>(soundClip))
+    popup->Init(rewards, content, isShowCount, isShowShadow, std::move(onClose));
 }
 
 void Popups::ShowAlertMessage(std::string_view alertMessage) {

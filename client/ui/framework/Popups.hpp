@@ -4,6 +4,7 @@
 #include <string_view>
 
 #include "client/foundation/SoundClip.hpp"
+#include "client/masterdata/Rewards.hpp"
 #include "client/ui/framework/UICommonPopup.hpp"
 
 namespace talvora {
@@ -42,6 +43,11 @@ UICommonPopup* ShowCurrencyUseConfirmPopup(ButtonType buttonType, std::string_vi
 // What has grown, from what to what.
 void ShowExtendResultPopup(std::string_view message, std::string_view before, std::string_view after,
                            Callback callback = {}, SoundClip soundClip = SoundClip::EffectUiSmallPopupOpen);
+
+// What the player got: the rewards, or a text of the caller. `onClose` runs as soon as he closes it.
+void ShowCommonRewardPopup(const Rewards& rewards, std::string_view content = {}, bool isShowCount = true,
+                           bool isShowShadow = true, std::function<void()> onClose = {},
+                           SoundClip soundClip = SoundClip::Default);
 
 // Lines that fade by themselves. A new alert takes the place of the one that is shown; the other two let the line that
 // is shown stay.

@@ -4,12 +4,10 @@
 #include <limits>
 
 #include "client/events/EventActionTarget.hpp"
-#include "client/foundation/InstancePoolManager.hpp"
-#include "client/foundation/ObjectExtension.hpp"
 #include "client/foundation/SoundManager.hpp"
 #include "client/ui/framework/UIDim.hpp"
+#include "client/ui/framework/UIEffects.hpp"
 #include "client/ui/framework/UINetwork.hpp"
-#include "engine/flow/DelayedCalls.hpp"
 #include "engine/flow/Tween.hpp"
 #include "engine/ui/Canvas.hpp"
 #include "engine/ui/PlainScreen.hpp"
@@ -419,16 +417,9 @@ void UIManager::onUpdate() {
 }
 
 void UIManager::makeParticle(Vec2 screenPoint) {
-  InstancePoolManager& pools = InstancePoolManager::Instance();
-  Object* effect = pools.PopOrInstantiateFromResources("fx_ui_click", true);
-  if (!effect) return;
   RectTransform& layer = LayerRect(Layer::Loading);
-  effect->setParent(&layer.object(), false);
-  effect->setLocalPosition(Vec3(layer.fromScreen(screenPoint), 0));
-  const auto finish = [&pools, effect = Ref<Object>(effect)] {
-    if (effect) pools.Return(*effect);
-  };
-  world().service<DelayedCalls>().call(*effect, finish, GetParticleDuration(*effect));
+  UIEffects::Play("Effect/UIeffect/fx_ui_click", layer.object(),
+                  layer.object().toWorld(Vec3(layer.fromScreen(screenPoint), 0)));
 }
 
 }  // namespace talvora

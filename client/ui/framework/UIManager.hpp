@@ -141,6 +141,9 @@ class UIManager : public SceneSingleton<UIManager> {
   // Whether anything is open that must not be covered.
   bool CheckUIs() const;
 
+  // Opens the help screen, which connects to it, at a category and its page: ShowUIHelp(1, 1).
+  Signal<int, int> ShowUIHelp;
+
   // The rules that open up buttons with the player's level, applied anew to all screens that are shown.
   void UpdateActiveUIEventActionTargets();
 

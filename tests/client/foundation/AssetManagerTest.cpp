@@ -101,6 +101,14 @@ TEST_F(AssetManagerTest, ImagesAreHiddenUntilTheirSpriteComes) {
   EXPECT_FALSE(image.sprite());
 }
 
+TEST_F(AssetManagerTest, ASpriteThatComesLateDoesntReplaceANewerOne) {
+  Image& image = world().create("image").add<Image>();
+  ImageExtension::ChangeSprite(image, "COIN", true);
+  ImageExtension::ChangeSprite(image, "UNKNOWN", true);
+  frames(3);
+  EXPECT_FALSE(image.sprite());
+}
+
 TEST_F(AssetManagerTest, ScenesChangeByWayOfTheLoadingScene) {
   std::string loaded;
   world().defineScene("Loading", [](World&) {});

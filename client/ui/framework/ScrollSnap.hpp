@@ -1,0 +1,65 @@
+#pragma once
+
+#include "engine/scene/Action.hpp"
+#include "engine/ui/PointerEvents.hpp"
+#include "engine/ui/RectTransform.hpp"
+
+namespace talvora {
+
+class ScrollRect;
+
+// Turns a scroll view into a pager. Its content is a row of equal cells in a grid: children with a layout element,
+// hidden ones included. The object also has an alpha group, which lets no touch through while the content settles.
+class ScrollSnap : public Component, public DragHandler {
+ public:
+  int startingIndex = 0;
+  bool wrapAround = false;  // pages without an end
+  float lerpTimeMilliSeconds = 200;
+  float triggerPercent = 5;       // of a cell's width: a longer drag turns the page,
+  float triggerAcceleration = 1;  // and so does one that is faster, in pixels a millisecond
+  int activeBirdCount = 0;        // a cell on which no move may end; none for 0
+  Signal<> onLerpComplete;
+  Signal<int> onRelease;  // with the cell that was chosen
+
+  // Starts anew, without listeners.
+  void Reset();
+  void SnapToIndex(int newCellIndex);
+  void SnapToNext() { SnapToIndex(cellIndex_ + 1); }
+  void SnapToPrev() { SnapToIndex(cellIndex_ - 1); }
+  void MoveToIndex(int newCellIndex);  // at once
+  int CurrentIndex() const;            // also counts on while it wraps around
+  int CellIndex() const { return cellIndex_; }
+  int LayoutElementCount() const { return static_cast<int>(Cells(true).size()); }
+  int CalculateMaxIndex() const;
+
+  // At the end and at the start.
+  void PushLayoutElement(Object& element);
+  void PopLayoutElement();
+  void UnshiftLayoutElement(Object& element);
+  void ShiftLayoutElement();
+
+  static constexpr int UpdateOrder = 10;  // after the scroll view
+  void onCreated() override { Reset(); }
+  void onDrag(PointerEvent& event) override;
+  void onEndDrag(PointerEvent& event) override;
+  void onLateUpdate() override;
+  static void Describe(TypeInfo<ScrollSnap>& type);
+
+ private:
+  std::vector<Object*> Cells(bool includeInactive) const;
+  RectTransform& Content() const;
+  float CellWidth() const;
+  void SetX(float x);
+  void SetContentSize(int cells);
+  void StartLerp();
+  void EndLerp();
+  void WrapElementAround();
+
+  Ref<ScrollRect> scroll_;
+  int actualIndex_ = 0, cellIndex_ = 0;
+  bool isFast_ = false, isLerping_ = false, wraps_ = false;
+  double lerpStartedAt_ = 0;
+  float releasedX_ = 0;
+};
+
+}  // namespace talvora

@@ -1,0 +1,19 @@
+#pragma once
+
+#include "client/state/GameData.hpp"
+
+namespace talvora {
+
+// Hides its object where it makes no sense: in the player's own village, or anywhere else.
+class UIButtonDisable : public Component {
+ public:
+  enum class DisableMapType : std::int32_t { MyVillage, World };
+  DisableMapType MapType = DisableMapType::MyVillage;
+
+  void onEnabled() override {
+    if (GameData::Instance().IsMyVillage() == (MapType == DisableMapType::MyVillage)) object().setActive(false);
+  }
+  static void Describe(TypeInfo<UIButtonDisable>& type) { type.field("MapType", &UIButtonDisable::MapType); }
+};
+
+}  // namespace talvora

@@ -1,0 +1,25 @@
+#pragma once
+
+#include <functional>
+
+#include "engine/ui/PointerEvents.hpp"
+
+namespace talvora {
+
+// Hands the drags of its object on to whoever set these.
+class UIDragHandler : public Component, public DragHandler {
+ public:
+  std::function<void(PointerEvent&)> OnBeginDragItem, OnDragItem, OnEndDragItem;
+
+  void onBeginDrag(PointerEvent& event) override {
+    if (OnBeginDragItem) OnBeginDragItem(event);
+  }
+  void onDrag(PointerEvent& event) override {
+    if (OnDragItem) OnDragItem(event);
+  }
+  void onEndDrag(PointerEvent& event) override {
+    if (OnEndDragItem) OnEndDragItem(event);
+  }
+};
+
+}  // namespace talvora

@@ -1,0 +1,35 @@
+#include "client/ui/framework/UIEffects.hpp"
+
+#include "client/foundation/InstancePoolManager.hpp"
+#include "client/foundation/ObjectExtension.hpp"
+#include "engine/flow/DelayedCalls.hpp"
+
+namespace talvora {
+namespace {
+
+constexpr float PixelsPerUnit = 40;
+
+}  // namespace
+
+Object* UIEffects::Show(std::string_view path, Object& parent) {
+  Object* effect = InstancePoolManager::Instance().PopOrInstantiateFromResources(path, true);
+  if (!effect) return nullptr;
+  effect->setParent(&parent, false);
+  effect->setLayerRecursively(parent.layer);
+  effect->setLocalPosition(Vec3(0));
+  effect->setLocalRotation(fromEuler(Vec3(0)));
+  effect->setLocalScale(Vec3(PixelsPerUnit));
+  return effect;
+}
+
+void UIEffects::Play(std::string_view path, Object& parent, Vec3 position) {
+  Object* effect = Show(path, parent);
+  if (!effect) return;
+  effect->setPosition(position);
+  const auto finish = [effect = Ref<Object>(effect)] {
+    if (effect) InstancePoolManager::Instance().Return(*effect);
+  };
+  effect->world().service<DelayedCalls>().call(*effect, finish, GetParticleDuration(*effect));
+}
+
+}  // namespace talvora

@@ -1,0 +1,19 @@
+#pragma once
+
+#include <string_view>
+
+#include "engine/scene/World.hpp"
+
+namespace talvora {
+
+// Particle effects on the UI, from the instance pool. They are measured in the game's units, which are large there.
+namespace UIEffects {
+
+// Stays until it is returned to the pool; null where there is no such effect.
+Object* Show(std::string_view path, Object& parent);
+// At a place in the UI's world, for as long as the effect lasts.
+void Play(std::string_view path, Object& parent, Vec3 position);
+
+}  // namespace UIEffects
+
+}  // namespace talvora

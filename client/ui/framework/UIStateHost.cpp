@@ -1,0 +1,37 @@
+#include "client/ui/framework/UIStateHost.hpp"
+
+#include "client/ui/framework/Popups.hpp"
+#include "client/ui/framework/RewardFlights.hpp"
+#include "client/ui/framework/Shortages.hpp"
+#include "client/ui/framework/UIManager.hpp"
+#include "engine/visual/Camera.hpp"
+
+namespace talvora {
+
+void UIStateHost::ShowWaiting(bool waiting) { UIManager::Instance().SetActiveUINetwork(waiting); }
+void UIStateHost::ShowAlert(const std::string& text) { Popups::ShowAlertMessage(text); }
+void UIStateHost::ShowNotEnough(Currency currency) { Shortages::Instance().ShowNotEnoughCurrencyMessage(currency); }
+void UIStateHost::ShowNotEnoughInventorySpace(InventoryType inventory) {
+  Shortages::Instance().ShowNotEnoughInventorySpaceMessage(inventory);
+}
+
+bool UIStateHost::FlyReward(const Rewards::Reward& reward, Vec3 from) {
+  const Camera* camera = Camera::main(World::current());
+  if (!camera) return false;
+  RewardFlights::Instance().ItemToInventoryUIAction(reward,
+                                                    UIManager::Instance().CameraViewportToWorldPoint(*camera, from));
+  return true;
+}
+
+bool UIStateHost::FlyRewardOnScreen(const Rewards::Reward& reward, std::optional<Vec3> from) {
+  RewardFlights& flights = RewardFlights::Instance();
+  if (from) {
+    flights.ItemToInventoryUIAction(reward, *from);
+  } else {
+    const Object& middle = UIManager::Instance().LayerRect(UIManager::Layer::Popup).object();
+    flights.ItemToInventoryUIActionSplit(reward, middle.position());
+  }
+  return true;
+}
+
+}  // namespace talvora

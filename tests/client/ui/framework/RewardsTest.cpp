@@ -1,0 +1,93 @@
+#include "client/foundation/InstancePoolManager.hpp"
+#include "client/state/GameData.hpp"
+#include "client/ui/framework/Popups.hpp"
+#include "client/ui/framework/RewardFlights.hpp"
+#include "client/ui/framework/Shortages.hpp"
+#include "client/ui/framework/UICommonRewardPopup.hpp"
+#include "engine/ui/Widgets.hpp"
+#include "tests/client/ui/framework/UiFixture.hpp"
+
+namespace talvora {
+namespace {
+
+class RewardsTest : public UiFixture {
+ protected:
+  RewardsTest() : counter(ui::makeRect(ui.LayerRect(UIManager::Layer::Main).object(), "Counter").object()) {
+    data.Init();
+    counter.get<RectTransform>()->setAnchoredPosition(Vec2(500, 300));
+    flights.TargetOf = [this](RewardType, std::int32_t) { return &counter; };
+  }
+  void Fly(std::int32_t count) {
+    flights.ItemToInventoryUIActionSplit({RewardType::Gold, 0, count},
+                                         ui.LayerRect(UIManager::Layer::Popup).object().position(), 70, false);
+  }
+  std::size_t Icons() { return app.world().findAll<UIItem>().size(); }
+
+  GameData& data = GameData::Instance();
+  RewardFlights& flights = RewardFlights::Instance();
+  Object& counter;
+};
+
+TEST_F(RewardsTest, GoodsAreCountedWhenTheirPicturesLand) {
+  Fly(25);
+  EXPECT_EQ(Icons(), 10u);
+  Frames(0.2f);
+  EXPECT_EQ(data.PlayerData().Gold(), 0);
+  Frames(3.5f);
+  EXPECT_EQ(data.PlayerData().Gold(), 25);
+  EXPECT_EQ(Icons(), 0u);
+}
+
+TEST_F(RewardsTest, AFlightThatIsCutShortLosesNothing) {
+  Fly(4);
+  Frames(0.1f);
+  counter.setActive(false);
+  Frames(0.1f);
+  EXPECT_EQ(data.PlayerData().Gold(), 4);
+  Fly(3);  // nowhere to go
+  Frames(0.1f);
+  EXPECT_EQ(data.PlayerData().Gold(), 7);
+  counter.setActive(true);
+  Fly(2);
+  InstancePoolManager::Instance().DestroyAllFromResources();
+  Frames(0.1f);
+  EXPECT_EQ(data.PlayerData().Gold(), 9);
+}
+
+TEST_F(RewardsTest, TheRewardPopupTellsOnceThatItIsClosed) {
+  Rewards rewards;
+  rewards.Append({RewardType::Gold, 0, 100});
+  rewards.Append({RewardType::Exp, 0, 5});
+  int closed = 0;
+  Popups::ShowCommonRewardPopup(rewards, "", false, true, [&] { ++closed; });
+  const auto* popup = app.world().findFirst<UICommonRewardPopup>();
+  ASSERT_TRUE(popup);
+  EXPECT_EQ(popup->ContentsText->text(), "COMMON_REWARD_POPUP_MESSAGE_1\r\nCOMMON_REWARD_POPUP_MESSAGE_3");
+  EXPECT_TRUE(popup->RewardObjects[1]->isActiveSelf());
+  EXPECT_FALSE(popup->RewardObjects[2]->isActiveSelf());
+  Frames(0.5f);
+  driver.tapAt({5, 5});
+  driver.tapAt({5, 5});
+  EXPECT_EQ(closed, 1);
+  EXPECT_TRUE(Popups::IsCommonPopupActive());
+  Frames(0.5f);
+  EXPECT_FALSE(Popups::IsCommonPopupActive());
+}
+
+TEST_F(RewardsTest, AShortageOffersItsWayOut) {
+  int visits = 0;
+  Shortages& shortages = Shortages::Instance();
+  shortages.OnMoveToGemShop.Add([&] { ++visits; });
+  shortages.ShowNotEnoughCurrencyMessage(Currency::BottleExp);
+  EXPECT_FALSE(Popups::IsCommonPopupActive());
+  for (const char* button : {"CancelButton", "ConfirmButton"}) {
+    shortages.ShowNotEnoughCurrencyMessage(Currency::Gem);
+    Frames(0.5f);
+    driver.tap(button);
+    Frames(0.5f);
+  }
+  EXPECT_EQ(visits, 1);
+}
+
+}  // namespace
+}  // namespace talvora
