@@ -1,3 +1,5 @@
+#include <atomic>
+
 #include "client/protocol/messages/gameplay/Login.hpp"
 #include "client/protocol/transport/NetworkManager.hpp"
 #include "client/startup/GameSettings.hpp"
@@ -92,6 +94,7 @@ tap ButtonOK
   }
 
   const Path bundles = folder.path / "content/bundles";
+  std::atomic<int> delivered = 0;  // counted by the servers, which end first
   std::unique_ptr<Peers> peers;
   LocalPlatform* platform = nullptr;
 };
@@ -108,12 +111,8 @@ TEST_F(StartTest, ANewPlayerComesInAndIsKnownFromThenOn) {
   EXPECT_EQ(GameData::Instance().PlayerData().MemberId, member);
 
   // Requests that nobody has taken yet go before the login, and once, however often the login fails.
-  int delivered = 0;
-  peers->Game().Handle<SetNationRequest>([&](Session&, const SetNationRequest&, SetNationResponse&) { ++delivered; });
-  SetNationRequest nation;
-  nation.nation = "KOR";
-  NetworkManager::Instance().AppendLazyRequest(nation);
-  platform = nullptr;
+  peers->Game().Handle<SetPushRequest>([&](Session&, const SetPushRequest&, SetPushResponse&) { ++delivered; });
+  NetworkManager::Instance().AppendLazyRequest(SetPushRequest());
   peers->Game().Faults.Add({.What = Fault::Kind::Refuse, .Request = "LoginRequest"});
   Start();
   platform->Undelivered = {7, {{"gems", 1, 1, "store", 0}}, "receipt"};
