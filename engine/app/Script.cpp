@@ -44,7 +44,7 @@ class Player {
 
   bool play(const std::vector<std::string>& words) {
     const std::string& command = words[0];
-    if (command == "wait") return waitFor(number(words, 1, 0), [] { return false; }), true;
+    if (command == "wait") return wait(number(words, 1, 0)), true;
     if (command == "until") return waitFor(number(words, 2, 30), [&] { return driver_.find(words.at(1)) != nullptr; });
     if (command == "tap") return driver_.tap(words.at(1));
     if (command == "drag") return driver_.drag(words.at(1), {number(words, 2, 0), number(words, 3, 0)});
@@ -55,13 +55,19 @@ class Player {
   }
 
  private:
+  void wait(float seconds) {
+    for (float waited = 0; waited < seconds && !app_.hasQuit(); waited += FrameSeconds) stepWithoutHurry(app_);
+  }
+
+  // Game time runs ahead of threads and disks, so the patience is measured by the wall.
   template <class Condition>
   bool waitFor(float seconds, Condition met) {
-    for (float waited = 0; waited < seconds && !app_.hasQuit(); waited += FrameSeconds) {
-      if (met()) return true;
+    const auto end = std::chrono::steady_clock::now() + std::chrono::duration<float>(seconds);
+    while (!met()) {
+      if (app_.hasQuit() || std::chrono::steady_clock::now() > end) return false;
       stepWithoutHurry(app_);
     }
-    return met();
+    return true;
   }
 
   void takePicture(const std::string& name) {

@@ -12,7 +12,7 @@ class App;
 // Plays the game by a list of lines, without hurry or pause:
 //
 //   wait 1.5                 seconds of game time
-//   until UITitle 30         a widget, by name, path or shown text, is there; after 30 s of waiting the script fails
+//   until UITitle 30         a widget, by name, path or shown text, is there; after 30 real seconds the script fails
 //   tap "Start game"         drag List 0 -200       type Nickname "Mia"       key back
 //   picture title            writes title.png into the folder for pictures
 //   # a comment
