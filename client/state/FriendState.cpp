@@ -14,6 +14,8 @@ namespace {
 
 using Friend = FriendState::Friend;
 
+std::chrono::sys_days Today() { return std::chrono::floor<std::chrono::days>(Timer::GetLocalDateTime()); }
+
 // Every record of a player begins with these.
 template <class Record>
 void SetPlayer(Friend& to, const Record& from) {
@@ -46,8 +48,6 @@ Friend::Friend(const Proto_ThanksFriend& record) {
   Action = ActionType{record.Action};
 }
 
-std::chrono::sys_days Friend::Today() { return std::chrono::floor<std::chrono::days>(Timer::GetLocalDateTime()); }
-
 std::string Friend::GetName() const { return ExpandMethods::GetFriendName(UserId, Name); }
 
 bool Friend::HasFlagAction(ActionType actionType) const {
@@ -55,7 +55,8 @@ bool Friend::HasFlagAction(ActionType actionType) const {
   return (static_cast<std::int32_t>(Action) & flags) == flags;
 }
 
-bool Friend::IsCanReceive() const { return isCanReceive_ || date_ != Today(); }
+bool Friend::IsCanReceive() const { return receivedOn_ != Today(); }
+void Friend::OnReceiveFriendPoint() { receivedOn_ = Today(); }
 
 void FriendState::FriendCart::Init(const RandomFriendCreateResponse& answer) {
   CartCreateTime = answer.RegenTime;

@@ -2,6 +2,7 @@
 
 #include <cstdint>
 #include <memory>
+#include <optional>
 #include <string>
 #include <vector>
 
@@ -50,13 +51,10 @@ class FriendState {
     bool HasFlagAction(ActionType actionType) const;
     // Whether the player may give him friend points: once a day.
     bool IsCanReceive() const;
-    void OnReceiveFriendPoint() { isCanReceive_ = false; }
+    void OnReceiveFriendPoint();
 
    private:
-    std::chrono::sys_days date_ = Today();  // on which the next one holds
-    bool isCanReceive_ = true;
-
-    static std::chrono::sys_days Today();
+    std::optional<std::chrono::sys_days> receivedOn_;  // the day on which he has got his points
   };
   using FriendPtr = std::shared_ptr<Friend>;
   using FriendList = std::vector<FriendPtr>;

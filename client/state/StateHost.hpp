@@ -31,10 +31,6 @@ class StateHost {
   virtual bool FlyReward(const Rewards::Reward& /*reward*/, Vec3 /*from*/) { return false; }
   // The same from a place on the screen; none for its middle, where goods fly as several icons.
   virtual bool FlyRewardOnScreen(const Rewards::Reward& /*reward*/, std::optional<Vec3> /*from*/) { return false; }
-
-  // Event scripts: whether one of that name runs, and its start or stop.
-  virtual void StartScript(const std::string& /*name*/) {}
-  virtual void StopScript(const std::string& /*name*/) {}
 };
 
 }  // namespace talvora

@@ -55,6 +55,8 @@ TEST_F(CommunityStateTest, FriendsAreKeptInOrder) {
   EXPECT_FALSE(first->IsCanReceive());
   pass(86'400);
   EXPECT_TRUE(first->IsCanReceive()) << "on the next day";
+  first->OnReceiveFriendPoint();
+  EXPECT_FALSE(first->IsCanReceive()) << "once a day";
 }
 
 TEST_F(CommunityStateTest, GiftsChangeOnlyWhenTheyDiffer) {

@@ -4,6 +4,7 @@
 #include <vector>
 
 #include "client/masterdata/MasterData.hpp"
+#include "client/protocol/ScriptValues.hpp"
 #include "client/protocol/messages/community/Friends.hpp"
 #include "client/protocol/messages/community/Notices.hpp"
 #include "client/protocol/messages/events/EventData.hpp"
@@ -109,6 +110,13 @@ struct GrownPlayer {
     Functions.Values.push_back(MakeRecord<Proto_FunctionPriceValue>(1, 2, Now));
     Maps.Maps.Maps.push_back(MakeRecord<Proto_Map>(MapId, 1, 2, 3));
     Rewards.Rewards.push_back(MakeRecord<Proto_Reward>(5, Now));
+    for (const auto& achievement : tables.GetAchievementDataWithType(MasterData::AchievementType::Permanently)) {
+      GameEventSystem::GameEvent& event = Events.Events.GameEventData.emplace_back();
+      event.Serial = static_cast<std::int32_t>(Events.Events.GameEventData.size());
+      event.ID = achievement->ID;
+      event.Type = GameEventSystem::EventTypes::Achievement;
+      WriteVariable(event.LocalVariables.values, "AchievementId", std::int64_t{event.ID});
+    }
     Events.ActionHistory.Actions = {MakeRecord<GameEventSystem::ActionRecord>(3, 1, 5),
                                     MakeRecord<GameEventSystem::ActionRecord>(3, 1, 6)};
   }

@@ -43,6 +43,10 @@ TEST_F(StartUpLoadTest, FillsTheWholeStateInOrder) {
   EXPECT_EQ(data().GetShopPurchaseInfoCount(7), 1);
   EXPECT_TRUE(data().GetRewardData(5));
   EXPECT_EQ(data().GetActionCount(ActionTypes::CRAFT, 1), 6) << "the later record counts";
+  EXPECT_EQ(data().Friends().size(), 3u);
+  const auto achievements = data().GetAchievements(GameData::AchievementType::Permanently);
+  ASSERT_FALSE(achievements.empty());
+  EXPECT_TRUE(achievements.front()->isCompleted()) << "he has reached a few levels";
   EXPECT_EQ(MasterData::Instance().Player().Level(), 20u) << "the tables know him, too";
 
   load(player);
