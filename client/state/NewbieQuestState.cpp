@@ -123,11 +123,12 @@ NewbieQuestState::NewbieQuestPtr NewbieQuestState::GetNewbieQuestWithDayAndQuest
 
 NewbieQuestState::NewbieQuestStateOfDay NewbieQuestState::GetNewbieQuestStateOfDay(std::int32_t day) const {
   const NewbieQuestList quests = GetNewbieQuestWithDay(day);
-  const auto received = std::ranges::count_if(quests, [](const auto& each) { return each->Received(); });
-  const auto completed = std::ranges::count_if(quests, [](const auto& each) { return each->IsCompleted(); });
   if (quests.empty()) return NewbieQuestStateOfDay::None;
-  if (received == std::ssize(quests)) return NewbieQuestStateOfDay::Clear;
-  return completed > received ? NewbieQuestStateOfDay::New : NewbieQuestStateOfDay::None;
+  if (std::ranges::all_of(quests, [](const auto& quest) { return quest->Received(); }))
+    return NewbieQuestStateOfDay::Clear;
+  const bool isReceivable =
+      std::ranges::any_of(quests, [](const auto& quest) { return !quest->Received() && quest->IsCompleted(); });
+  return isReceivable ? NewbieQuestStateOfDay::New : NewbieQuestStateOfDay::None;
 }
 
 std::int32_t NewbieQuestState::GetNewbieQuestCompledCount() const {
