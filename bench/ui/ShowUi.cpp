@@ -19,6 +19,7 @@
 #include "client/ui/framework/InfiniteScroll.hpp"
 #include "client/ui/framework/Popups.hpp"
 #include "client/ui/framework/RegisterScreens.hpp"
+#include "client/ui/framework/RewardFlights.hpp"
 #include "client/ui/framework/UIExitPopup.hpp"
 #include "client/ui/framework/UIManager.hpp"
 #include "client/ui/framework/UINetworkError.hpp"
@@ -82,6 +83,30 @@ Routine loadBundles(std::string folder) {
   assets.SetBundleServer({"file://" + folder, false});
   co_await assets.LoadBundleInfo();
   assets.LoadBundle([&assets] { assets.LoadSprites(); });
+}
+
+void showRewards(Gallery& gallery) {
+  gallery.picture(
+      "rewards",
+      [](UIManager&) {
+        Rewards rewards;
+        rewards.Append({RewardType::Gold, 0, 1200});
+        rewards.Append({RewardType::Gem, 0, 5});
+        rewards.Append({RewardType::Exp, 0, 40});
+        Popups::ShowCommonRewardPopup(rewards);
+      },
+      0.6f);
+  gallery.picture(
+      "flight",
+      [](UIManager& ui) {
+        Object& layer = ui.LayerRect(UIManager::Layer::Popup).object();
+        Image& counter = ui::makeImage(layer, "Counter", "Coin", {80, 80});
+        counter.rect().setAnchoredPosition(Vec2(500, 280));
+        RewardFlights& flights = RewardFlights::Instance();
+        for (int i = 0; i < 10; ++i)
+          flights.ItemUIAction("ITEM_GOLD", "3", layer.position(), 70, RewardFlights::To(counter.object()), {});
+      },
+      0.9f);
 }
 
 void showPopups(Gallery& gallery) {
@@ -197,6 +222,7 @@ int run(int count, char** arguments) {
   texts.LoadText("DefaultText/DefaultText");
   texts.LoadText("Data/Text");
   showPopups(gallery);
+  showRewards(gallery);
   showToolTips(gallery);
   showList(gallery);
   showStart(gallery);

@@ -3,6 +3,7 @@
 #include "client/foundation/InstancePoolManager.hpp"
 #include "client/foundation/ObjectExtension.hpp"
 #include "engine/flow/DelayedCalls.hpp"
+#include "engine/visual/Particles.hpp"
 
 namespace talvora {
 namespace {
@@ -18,7 +19,7 @@ Object* UIEffects::Show(std::string_view path, Object& parent) {
   effect->setLayerRecursively(parent.layer);
   effect->setLocalPosition(Vec3(0));
   effect->setLocalRotation(fromEuler(Vec3(0)));
-  effect->setLocalScale(Vec3(PixelsPerUnit));
+  for (Particles* particles : effect->getAllInChildren<Particles>(true)) particles->scale = PixelsPerUnit;
   return effect;
 }
 
