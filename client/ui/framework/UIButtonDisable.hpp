@@ -11,7 +11,8 @@ class UIButtonDisable : public Component {
   DisableMapType MapType = DisableMapType::MyVillage;
 
   void onEnabled() override {
-    if (GameData::Instance().IsMyVillage() == (MapType == DisableMapType::MyVillage)) object().setActive(false);
+    if (GameData::Instance().GetMapInfoManager().IsMapMyVillage() == (MapType == DisableMapType::MyVillage))
+      object().setActive(false);
   }
   static void Describe(TypeInfo<UIButtonDisable>& type) { type.field("MapType", &UIButtonDisable::MapType); }
 };

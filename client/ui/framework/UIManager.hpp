@@ -7,6 +7,7 @@
 //      and hide it with DeactivateUI. Taps beside it arrive at its operation "OnClickDim".
 //   4. It has a plain look from the first day. content/assets/UI/Common/UIShop.template gives it a better one, put
 //      together from the pieces in content/assets/UI/Parts.
+//   5. Popups.hpp asks and tells, InfiniteScroll shows lists, UIToolTipController explains, RewardFlights gives.
 #pragma once
 
 #include <map>
@@ -70,6 +71,7 @@ class UIManager : public SceneSingleton<UIManager> {
     return dynamic_cast<Screen*>(InstantiateUI(TypeTable::add<Screen>(), isActive, path));
   }
   Component* InstantiateUI(const TypeData& type, bool isActive, std::string_view path = CommonPath);
+  // Afterwards there is a template at the path, if only a plain one.
   void EnsureTemplate(const TypeData& type, const std::string& path);
 
   // Takes over a screen that a bundle or scene has brought, by its object's name. False, and the object is destroyed,

@@ -54,10 +54,12 @@ void UIToolTip::InitAsItem(std::int32_t itemId, std::int32_t buildingUID) {
             formatText(owned >= needed ? "<color=#FFF8E6>{0}/{1}</color>" : "<color=#B81212>{0}</color>/{1}", owned,
                        needed));
   }
-  if (!worker) return;
-  const double count = worker->GetCountValue();
-  SetProduceTime(item->GetManufactureSecondsTime() * count * worker->GetWorkingTimeReduceValue100() / 100);
-  SetProduceCount(count);
+  if (worker) {
+    const double count = worker->GetCountValue();
+    SetProduceTime(item->GetManufactureSecondsTime() * count * worker->GetWorkingTimeReduceValue100() / 100);
+    SetProduceCount(count);
+  }
+  SetQuestCount(data.GetRequestQuestItemCount(itemId), data.GetItemManager().GetItemCount(itemId));
 }
 
 void UIToolTip::InitAsUnit(std::int32_t unitId, std::int32_t level, bool ignoreLock, bool isBirdCamp) {

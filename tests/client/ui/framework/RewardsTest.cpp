@@ -4,7 +4,9 @@
 #include "client/ui/framework/RewardFlights.hpp"
 #include "client/ui/framework/Shortages.hpp"
 #include "client/ui/framework/UICommonRewardPopup.hpp"
+#include "client/ui/framework/UINotEnough.hpp"
 #include "engine/ui/Widgets.hpp"
+#include "tests/client/masterdata/SampleTables.hpp"
 #include "tests/client/ui/framework/UiFixture.hpp"
 
 namespace talvora {
@@ -87,6 +89,24 @@ TEST_F(RewardsTest, AShortageOffersItsWayOut) {
     Frames(0.5f);
   }
   EXPECT_EQ(visits, 1);
+}
+
+TEST_F(RewardsTest, MissingItemsCostNoMoreThanTheyShow) {
+  constexpr std::int32_t Timber = 10000, Most = std::numeric_limits<std::int32_t>::max();
+  loadSampleTables();
+  data.PlayerData().IncreaseGoods(Currency::Gem, 5, false, false);
+  const std::int32_t gems = 2 * MasterData::Instance().GetItem(Timber)->GetGem();
+  std::string bought;
+  const auto buy = [&](std::int32_t price) { bought += std::to_string(price) + " "; };
+  auto* popup = ui.ActivateUI<UINotEnough>();
+  popup->Init({{Timber, Most}, {Timber, Most}, {Timber, 4}}, buy);  // more than 32 bits
+  popup->OnClickBuy();
+  EXPECT_EQ(bought, "");
+  popup->Init({{Timber, 2}}, buy);
+  EXPECT_EQ(popup->TextAmount[0]->text(), "<color=#DF3905>0</color><color=#934E16>/2</color>");
+  popup->OnClickBuy();
+  popup->OnClickBuy();
+  EXPECT_EQ(bought, std::to_string(gems) + " ");
 }
 
 }  // namespace

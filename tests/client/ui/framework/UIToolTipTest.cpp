@@ -1,6 +1,8 @@
 #include "client/foundation/TextManager.hpp"
+#include "client/state/GameData.hpp"
 #include "client/ui/framework/UIToolTipController.hpp"
 #include "engine/ui/Widgets.hpp"
+#include "tests/client/masterdata/SampleTables.hpp"
 #include "tests/client/ui/framework/UiFixture.hpp"
 
 namespace talvora {
@@ -55,6 +57,21 @@ TEST_F(UIToolTipTest, ShowsWhileAFingerRestsOnTheControl) {
   control.object().setActive(false);
   Frames(0.5f);
   EXPECT_FALSE(ui.IsUiActive<UIToolTip>());
+}
+
+TEST_F(UIToolTipTest, TellsWhatAnItemIsMadeOf) {
+  constexpr std::int32_t WoodenSpoon = 20001, Timber = 10000;
+  loadSampleTables();
+  GameData& data = GameData::Instance();
+  data.Init();
+  data.GetItemManager().AddItem(Timber, 1, 0, false);
+  UIToolTip::ShowItemToolTip(WoodenSpoon, 0, {});
+  EXPECT_EQ(tip->ItemTexts[0]->text(), "<color=#B81212>1</color>/2");
+  EXPECT_FALSE(tip->ItemTexts[1]->object().isActiveSelf());
+  EXPECT_EQ(tip->QuestCountText->text(), "0/0");
+  UIToolTip::ShowItemToolTip(Timber, 0, {});
+  EXPECT_FALSE(tip->ItemTexts[0]->object().isActiveSelf());
+  EXPECT_FALSE(tip->QuestCountText->object().isActiveSelf());
 }
 
 TEST_F(UIToolTipTest, TellsTimesInTheirTwoLargestUnits) {
