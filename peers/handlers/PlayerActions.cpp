@@ -11,9 +11,13 @@ void AddPlayerHandlers(GameServer& server, const HandlerContext& context) {
   AddBattleHandlers(handlers);
   AddBuildingHandlers(handlers);
   AddCartHandlers(handlers);
+  AddGambleHandlers(handlers);
   AddItemHandlers(handlers);
   AddMapHandlers(handlers);
+  AddMarketHandlers(handlers, context.World);
   AddPiggyHandlers(handlers);
+  AddShopHandlers(handlers, context.TicketSecret);
+  AddStandHandlers(handlers);
   AddUnitHandlers(handlers);
 }
 

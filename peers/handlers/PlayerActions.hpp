@@ -1,17 +1,25 @@
 #pragma once
 
+#include <memory>
+#include <string>
+
 namespace talvora {
 
 class PlayerHandlers;
+class SampleWorld;
 
 // What a player does for himself, a source for each subject.
 void AddPlayerDataHandlers(PlayerHandlers& handlers);
 void AddBattleHandlers(PlayerHandlers& handlers);
 void AddBuildingHandlers(PlayerHandlers& handlers);
 void AddCartHandlers(PlayerHandlers& handlers);
+void AddGambleHandlers(PlayerHandlers& handlers);
 void AddItemHandlers(PlayerHandlers& handlers);
 void AddMapHandlers(PlayerHandlers& handlers);
+void AddMarketHandlers(PlayerHandlers& handlers, std::shared_ptr<const SampleWorld> content);
 void AddPiggyHandlers(PlayerHandlers& handlers);
+void AddShopHandlers(PlayerHandlers& handlers, const std::string& platformSecret);
+void AddStandHandlers(PlayerHandlers& handlers);
 void AddUnitHandlers(PlayerHandlers& handlers);
 
 }  // namespace talvora

@@ -7,24 +7,45 @@
 #include <array>
 
 namespace talvora {
+namespace {
 
-std::string IssueTicket(std::string_view secret, std::int64_t memberNo) {
-  const std::string text = "member " + std::to_string(memberNo);
+std::string Sign(std::string_view secret, std::string_view text) {
   std::array<unsigned char, EVP_MAX_MD_SIZE> digest;
   unsigned int length = 0;
   HMAC(EVP_sha256(), secret.data(), static_cast<int>(secret.size()),
        reinterpret_cast<const unsigned char*>(text.data()), text.size(), digest.data(), &length);
-  std::string ticket;
+  std::string signature;
   for (unsigned int i = 0; i < length; ++i) {
-    ticket += "0123456789abcdef"[digest[i] >> 4];
-    ticket += "0123456789abcdef"[digest[i] & 15];
+    signature += "0123456789abcdef"[digest[i] >> 4];
+    signature += "0123456789abcdef"[digest[i] & 15];
   }
-  return ticket;
+  return signature;
+}
+
+bool AreEqual(std::string_view left, std::string_view right) {
+  return left.size() == right.size() && CRYPTO_memcmp(left.data(), right.data(), right.size()) == 0;
+}
+
+}  // namespace
+
+std::string IssueTicket(std::string_view secret, std::int64_t memberNo) {
+  return Sign(secret, "member " + std::to_string(memberNo));
 }
 
 bool CheckTicket(std::string_view secret, std::int64_t memberNo, std::string_view ticket) {
-  const std::string right = IssueTicket(secret, memberNo);
-  return ticket.size() == right.size() && CRYPTO_memcmp(ticket.data(), right.data(), right.size()) == 0;
+  return AreEqual(ticket, IssueTicket(secret, memberNo));
+}
+
+std::string IssueReceipt(std::string_view secret, std::int64_t memberNo, std::int64_t transactionId,
+                         std::span<const std::string> productIds) {
+  std::string text = "purchase " + std::to_string(memberNo) + " " + std::to_string(transactionId);
+  for (const std::string& product : productIds) text += " " + std::to_string(product.size()) + ":" + product;
+  return Sign(secret, text);
+}
+
+bool CheckReceipt(std::string_view secret, std::int64_t memberNo, std::int64_t transactionId,
+                  std::span<const std::string> productIds, std::string_view receipt) {
+  return AreEqual(receipt, IssueReceipt(secret, memberNo, transactionId, productIds));
 }
 
 }  // namespace talvora

@@ -1,0 +1,89 @@
+#include "client/protocol/messages/gameplay/Gamble.hpp"
+#include "client/state/rules/Production.hpp"
+#include "peers/handlers/PlayerActions.hpp"
+#include "peers/player/PlayerHandlers.hpp"
+#include "peers/player/StoredMessage.hpp"
+
+namespace talvora {
+namespace {
+
+// Games that are paid for, but not played yet.
+struct OpenGames final : StoredMessage<EnterGambleResponse> {
+  static constexpr const char* Name = "open games";
+};
+
+Record<MasterData::Gamble> Settings() {
+  if (auto row = MasterData::Instance().GetGamble(0)) return row;
+  throw Refusal(NetworkResultCode::MISSING_MASTER_DATA);
+}
+
+// Lets `change` work on the player's tries.
+template <class Change>
+auto WithTries(ActingPlayer& player, const Change& change) {
+  const auto row = Settings();
+  UserDataResponse& user = player.Record.User;
+  GambleTries tries{user.GambleRemainCount, user.GambleLastChargeTime + row->GambleCountChargeTime};
+  tries.Recharge(player.In.Now, row->GambleCountMax, row->GambleCountChargeTime);
+  const auto result = change(tries, *row);
+  user.GambleRemainCount = tries.Count;
+  user.GambleLastChargeTime = tries.NextChargeTime - row->GambleCountChargeTime;
+  return result;
+}
+
+void Enter(ActingPlayer& player, const EnterGambleRequest&, EnterGambleResponse& answer) {
+  answer.remainCount = WithTries(player, [](const GambleTries& tries, const auto&) { return tries.Count; });
+}
+
+void Challenge(ActingPlayer& player, const ChallengeGambleRequest&, ChallengeGambleResponse&) {
+  const bool isPaid = WithTries(player, [&](GambleTries& tries, const MasterData::Gamble& row) {
+    return tries.Use(player.In.Now, row.GambleCountMax, row.GambleCountChargeTime);
+  });
+  if (!isPaid) throw Refusal(NetworkResultCode::NOT_ENOUGH_GAMEBLE_COUNT);
+  player.In.State<OpenGames>().Data.remainCount = 1;
+}
+
+// The outcome comes with the play that follows.
+void PayWithGems(ActingPlayer& player, const ProcessGambleByGemRequest&, ProcessGambleByGemResponse&) {
+  const auto row = Settings();
+  if (player.GetGoods(row->PriceType) < row->PriceCount) throw Refusal(NetworkResultCode::GAMBLE_NOT_ENOUGH_GEM);
+  player.Pay(row->PriceType, row->PriceCount);
+  player.In.State<OpenGames>().Data.remainCount = 1;
+}
+
+// Of three symbols, two on the player's side win the price and three twice as much; the others lose the same. A streak
+// of wins adds to it.
+void Play(ActingPlayer& player, const ProcessGambleRequest&, ProcessGambleResponse& answer) {
+  constexpr std::int32_t Symbols = 3, MaxStreak = 5, StreakWithBonus = 3;
+  std::int32_t& open = player.In.State<OpenGames>().Data.remainCount;
+  if (open < 1) throw Refusal(NetworkResultCode::NOT_ENOUGH_GAMEBLE_COUNT);
+  --open;
+  const auto level = MasterData::Instance().GetPlayerLevel(static_cast<std::uint32_t>(player.Level()));
+  const auto price = static_cast<std::int32_t>(level ? std::uint32_t{level->GamblePrice} : 0);
+  for (std::int32_t i = 0; i < Symbols; ++i)
+    answer.SolutionCount += static_cast<std::int32_t>(player.Dice.range(std::int64_t{0}, std::int64_t{2}));
+
+  std::int32_t& streak = player.Record.User.GambleSuccessiveCount;
+  if (answer.SolutionCount >= 2) {
+    streak = std::min(streak + 1, MaxStreak);
+    answer.goldstar = price * (answer.SolutionCount - 1 + std::max(streak - StreakWithBonus + 1, 0));
+    player.Gain(Currency::Gold, answer.goldstar);
+  } else {
+    streak = 0;
+    const std::int64_t lost =
+        std::min(player.GetGoods(Currency::Gold), std::int64_t{price} * (2 - answer.SolutionCount));
+    player.Pay(Currency::Gold, lost);
+    answer.goldstar = static_cast<std::int32_t>(-lost);
+  }
+  answer.SuccessiveCount = streak;
+}
+
+}  // namespace
+
+void AddGambleHandlers(PlayerHandlers& handlers) {
+  handlers.On<EnterGambleRequest>(Enter);
+  handlers.On<ChallengeGambleRequest>(Challenge);
+  handlers.On<ProcessGambleByGemRequest>(PayWithGems);
+  handlers.On<ProcessGambleRequest>(Play);
+}
+
+}  // namespace talvora

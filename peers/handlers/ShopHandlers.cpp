@@ -1,0 +1,155 @@
+#include <algorithm>
+
+#include "client/protocol/messages/community/Notices.hpp"
+#include "client/protocol/messages/gameplay/Shop.hpp"
+#include "peers/handlers/PlayerActions.hpp"
+#include "peers/platform/Ticket.hpp"
+#include "peers/player/PlayerHandlers.hpp"
+#include "peers/player/StoredMessage.hpp"
+
+namespace talvora {
+namespace {
+
+using BuyType = MasterData::ShopItem::BuyType;
+using RewardCategory = PlayerTables::RewardCategory;
+
+// Claims of store purchases that were met: by the transaction's number.
+struct Deliveries final : StoredMessage<ItemDeliveryResponse> {
+  static constexpr const char* Name = "deliveries";
+};
+
+DateTime LocalTime(std::int64_t unixTime) {
+  return Timer::ConvertUnixTimeToLocalDateTime(static_cast<std::uint64_t>(unixTime));
+}
+
+// How often the player bought it since a moment of the game's local time.
+std::int64_t PurchasesSince(const ActingPlayer& player, std::int32_t shopId, DateTime start) {
+  return std::ranges::count_if(player.Record.Purchases.ShopPurchaseData, [&](const Proto_ShopPurchaseInfo& purchase) {
+    return purchase.ShopId == shopId && LocalTime(purchase.Time) >= start;
+  });
+}
+
+bool MayBuy(const ActingPlayer& player, const MasterData::ShopItem& item) {
+  const DateTime now = LocalTime(player.In.Now);
+  const auto today = std::chrono::floor<std::chrono::days>(now);
+  if (item.IsEvent && (now < item.EventStartTime || now >= item.EventEndTime)) return false;
+  switch (item.BuyTypes) {
+    case BuyType::DailyCount: {
+      const auto pause = std::chrono::seconds(item.BuyTypeValue02);
+      return PurchasesSince(player, item.Id, today) < item.BuyTypeValue01 &&
+             PurchasesSince(player, item.Id, now - pause) == 0;
+    }
+    case BuyType::Cooltime:
+      return PurchasesSince(player, item.Id, now - std::chrono::seconds(item.BuyTypeValue02)) == 0;
+    case BuyType::EventCount:
+    case BuyType::PeriodCount:
+      return PurchasesSince(player, item.Id, item.IsEvent ? item.EventStartTime : DateTime()) < item.BuyTypeValue01;
+    case BuyType::WeekCount: {
+      const auto monday = today - (std::chrono::weekday(today) - std::chrono::Monday);
+      return PurchasesSince(player, item.Id, monday) < item.BuyTypeValue01;
+    }
+    default:
+      return true;
+  }
+}
+
+std::vector<Proto_RewardInfo> Deliver(ActingPlayer& player, const MasterData::ShopItem& item) {
+  std::vector<Proto_RewardInfo> infos;
+  const auto count = static_cast<std::int32_t>(item.RewardCount);
+  if (item.ShopRewardType == RewardType::RandomBoxDropTable) {
+    for (std::int32_t i = 0; i < count; ++i)
+      std::ranges::copy(player.Reward(player.Draw(item.RewardId)), std::back_inserter(infos));
+  } else {
+    infos.push_back(player.Reward({item.ShopRewardType, item.RewardId, count}));
+  }
+  std::ranges::copy(player.Reward(item.BonusRewardItems), std::back_inserter(infos));
+  Proto_ShopPurchaseInfo& purchase = player.Record.Purchases.ShopPurchaseData.emplace_back();
+  purchase.ShopId = item.Id;
+  purchase.Time = static_cast<std::int32_t>(player.In.Now);
+  return infos;
+}
+
+void Buy(ActingPlayer& player, const ShopPurchaseRequest& request, ShopPurchaseResponse& answer) {
+  const auto item = MasterData::Instance().GetShopItem(request.Id);
+  if (!item) throw Refusal(NetworkResultCode::MISSING_MASTER_DATA);
+  if (item->IsInAppProduct) throw Refusal(NetworkResultCode::METHOD_NOT_ALLOWED, "the platform sells it");
+  if (player.Level() < static_cast<std::int64_t>(item->RequiredPlayerLevel)) {
+    throw Refusal(NetworkResultCode::MIN_REQUIREMENT_NOT_MET);
+  }
+  if (!MayBuy(player, *item)) throw Refusal(NetworkResultCode::MAX_REACHED);
+  if (item->ItemId != 0)
+    player.TakeItem(item->ItemId, item->ItemCount);
+  else
+    player.Pay(item->CurrencyType, item->GetPrice());
+  answer.RewardInfos = Deliver(player, *item);
+  const auto isWhole = [](const Proto_RewardInfo& info) { return info.InventoryAddCount == info.RewardCount; };
+  if (!std::ranges::all_of(answer.RewardInfos, isWhole)) throw Refusal(NetworkResultCode::INVENTORY_FULL);
+  answer.Id = request.Id;
+}
+
+// Once for each receipt of the platform.
+void Claim(ActingPlayer& player, std::string_view secret, const ItemDeliveryRequest& request,
+           ItemDeliveryResponse& answer) {
+  std::vector<std::string> products;
+  for (const ProductInfo& info : request.log.infos) products.push_back(info.providerProductId);
+  if (!CheckReceipt(secret, player.In.MemberId, request.transactionId, products, request.deliveryReceipt)) {
+    throw Refusal(NetworkResultCode::INVALID_TOKEN, "the platform knows nothing of that purchase");
+  }
+  auto& claimed = player.In.State<Deliveries>().Data.itemDeliverySequences;
+  if (std::ranges::count(claimed, request.transactionId) > 0) throw Refusal(NetworkResultCode::DUPLICATE_REQUEST);
+  claimed.push_back(request.transactionId);
+  for (const std::string& product : products) {
+    const auto item = MasterData::Instance().GetShopItem(product);
+    if (!item) throw Refusal(NetworkResultCode::MISSING_MASTER_DATA, "no such product");
+    std::ranges::copy(Deliver(player, *item), std::back_inserter(answer.RewardInfos));
+    answer.shopids.push_back(item->Id);
+  }
+  player.Record.User.bFirstIAP = true;
+  answer.itemDeliverySequences = request.itemDeliverySequences;
+  answer.transactionId = request.transactionId;
+}
+
+// Rewards that a player gets once, such as those of his new levels.
+void ClaimReward(ActingPlayer& player, const RewardAddRequest& request, RewardAddResponse& answer) {
+  const auto row = MasterData::Instance().GetReward(request.RewardIndex);
+  if (!row || row->Active == 0) throw Refusal(NetworkResultCode::MISSING_MASTER_DATA);
+  switch (row->Category) {
+    case RewardCategory::LevelUp:
+      if (player.Level() < row->Start) throw Refusal(NetworkResultCode::MIN_REQUIREMENT_NOT_MET);
+      break;
+    case RewardCategory::AccountMapping:
+    case RewardCategory::Cinema:
+    case RewardCategory::Review:
+      break;
+    default:
+      throw Refusal(NetworkResultCode::METHOD_NOT_ALLOWED, "that reward is given otherwise");
+  }
+  auto& rewards = player.Record.Rewards.Rewards;
+  const auto earlier = std::ranges::find(rewards, request.RewardIndex, &Proto_Reward::RewardIndex);
+  const auto dayOf = [](std::int64_t time) { return std::chrono::floor<std::chrono::days>(LocalTime(time)); };
+  const bool isDaily = row->Category == RewardCategory::Cinema;
+  if (earlier != rewards.end()) {
+    if (!isDaily || dayOf(earlier->RewardTime) == dayOf(player.In.Now)) {
+      throw Refusal(NetworkResultCode::DUPLICATE_REQUEST);
+    }
+    rewards.erase(earlier);
+  }
+  Proto_Reward& record = rewards.emplace_back();
+  record.RewardIndex = request.RewardIndex;
+  record.RewardTime = static_cast<std::int32_t>(player.In.Now);
+  answer.Reward = record;
+  answer.RewardInfos = player.Reward(row->RewardItems);
+}
+
+}  // namespace
+
+void AddShopHandlers(PlayerHandlers& handlers, const std::string& platformSecret) {
+  handlers.On<ShopPurchaseRequest>(Buy);
+  handlers.On<ItemDeliveryRequest>(
+      [platformSecret](ActingPlayer& player, const ItemDeliveryRequest& request, ItemDeliveryResponse& answer) {
+        Claim(player, platformSecret, request, answer);
+      });
+  handlers.On<RewardAddRequest>(ClaimReward);
+}
+
+}  // namespace talvora

@@ -1,0 +1,79 @@
+#include "client/state/GameData.hpp"
+#include "client/state/GameDataManager.hpp"
+#include "tests/peers/player/PlayerServerTest.hpp"
+#include "tests/peers/player/ScriptedPlayer.hpp"
+
+namespace talvora {
+namespace {
+
+class RestartTest : public PlayerServerTest {
+ protected:
+  void SetUp() override {
+    PlayerServerTest::SetUp();
+    const SampleWorld world = SampleWorld::load(Settings().World);
+    MasterData::Instance().Load([&](std::string_view name) { return world.table(name); });
+    client.Ask(UserDataRequest());  // he comes for the first time
+    Change([](PlayerRecord& player) {
+      player.User.Level = 30;
+      player.User.Gold = 2'000'000;
+      player.User.Gem = 20'000;
+      player.User.EventStart = 1;
+      player.Inventory.MaterialList.clear();
+      for (const std::int32_t material : {10000, 10001, 10002, 10003, 10004, 10005, 10006}) {
+        Proto_UserInventoryItem& item = player.Inventory.MaterialList.emplace_back();
+        item.Id = material;
+        item.Amount = 400;
+      }
+      player.Piggies.BabyList.front().Amount = 40;
+    });
+  }
+
+  // As at a start of the game: what the server hasn't heard yet goes first, as often as it takes.
+  void Restart() {
+    int result = -1;
+    for (int attempt = 0; attempt < 20 && result != 0; ++attempt) result = client.LogIn();
+    ASSERT_EQ(result, 0);
+    peers.Game().Faults.Clear();
+    Timer::SyncWithServer(static_cast<std::uint64_t>(client.login.ServerTime));
+    bool isReady = false;
+    GameDataManager::Instance().Init([&] { isReady = true; });
+    client.StepUntil([&] { return isReady || client.lastError.second != 0; });
+    ASSERT_TRUE(isReady) << "code " << client.lastError.second;
+    peers.Game().Faults.Add({.What = Fault::Kind::Drop, .Times = 0, .OneIn = 10});
+  }
+
+  void Pass(std::int64_t seconds) {
+    peers.Game().Skip(std::chrono::seconds(seconds));
+    Timer::SyncWithServer(static_cast<std::uint64_t>(peers.Game().Now()));
+    for (int frame = 0; frame < 12; ++frame) client.app->step(0.01f);  // a job of each queue ends in each frame
+  }
+};
+
+TEST_F(RestartTest, ShowsWhatThePlayerHadBefore) {
+  // Another game for each --gtest_random_seed=N.
+  Random random(static_cast<std::uint64_t>(::testing::UnitTest::GetInstance()->random_seed()));
+  ScriptedPlayer player(random);
+  Restart();
+  int done = 0;
+  for (int day = 0; day < 20; ++day) {
+    for (int turn = 0; turn < 80; ++turn) {
+      done += player.Act(client) ? 1 : 0;
+      if (std::exchange(player.HasLostAnswer, false)) Restart();
+      if (turn % 10 == 0) Pass(random.range(std::int64_t{0}, std::int64_t{3000}));
+    }
+    const auto before = ScriptedPlayer::Describe();
+    Restart();
+    const auto after = ScriptedPlayer::Describe();
+    for (const auto& [name, value] : before) {
+      const auto found = after.find(name);
+      EXPECT_EQ(found == after.end() ? 0 : found->second, value) << name << ", on day " << day;
+    }
+    for (const auto& [name, value] : after)
+      EXPECT_TRUE(before.contains(name)) << name << " " << value << ", on day " << day;
+    if (HasFailure()) return;
+  }
+  EXPECT_GT(done, 300);
+}
+
+}  // namespace
+}  // namespace talvora
