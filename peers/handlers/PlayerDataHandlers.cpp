@@ -2,6 +2,7 @@
 
 #include "client/foundation/Nickname.hpp"
 #include "client/protocol/messages/community/Friends.hpp"
+#include "client/protocol/messages/community/VillageVisits.hpp"
 #include "client/protocol/messages/gameplay/Login.hpp"
 #include "client/state/rules/Production.hpp"
 #include "peers/handlers/Account.hpp"
@@ -83,6 +84,7 @@ void AddPlayerDataHandlers(PlayerHandlers& handlers) {
   answerWith(&PlayerRecord::Events, GameEventSystem::EventsDataRequest());
 
   handlers.On<QueryFriendListRequest>(AnswerFriends);
+  handlers.On<QueryTownRecvGemListRequest>([](ActingPlayer&, const auto&, auto&) {});  // they send no gems
   handlers.On<NicknameSetUpRequest>(SetNickname);
 }
 

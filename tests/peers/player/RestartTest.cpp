@@ -10,8 +10,6 @@ class RestartTest : public PlayerServerTest {
  protected:
   void SetUp() override {
     PlayerServerTest::SetUp();
-    const SampleWorld world = SampleWorld::load(Settings().World);
-    MasterData::Instance().Load([&](std::string_view name) { return world.table(name); });
     client.Ask(UserDataRequest());  // he comes for the first time
     Change([](PlayerRecord& player) {
       player.User.Level = 30;
@@ -28,38 +26,53 @@ class RestartTest : public PlayerServerTest {
     });
   }
 
-  // As at a start of the game: what the server hasn't heard yet goes first, as often as it takes.
+  // Ends the game, whatever it was doing, and starts it again. What the server hasn't heard yet goes first, as often as
+  // it takes.
   void Restart() {
+    game.reset();
+    game = std::make_unique<GameClient>(peers.GameUrl(), Member, home, PeerSettings().TicketSecret);
+    MasterData::Instance().Load([this](std::string_view name) { return world.table(name); });
     int result = -1;
-    for (int attempt = 0; attempt < 20 && result != 0; ++attempt) result = client.LogIn();
+    for (int attempt = 0; attempt < 20 && result != 0; ++attempt) result = game->LogIn();
     ASSERT_EQ(result, 0);
+    Timer::SyncWithServer(static_cast<std::uint64_t>(game->login.ServerTime));
+
     peers.Game().Faults.Clear();
-    Timer::SyncWithServer(static_cast<std::uint64_t>(client.login.ServerTime));
+    game->lastError = {};
     bool isReady = false;
     GameDataManager::Instance().Init([&] { isReady = true; });
-    client.StepUntil([&] { return isReady || client.lastError.second != 0; });
-    ASSERT_TRUE(isReady) << "code " << client.lastError.second;
+    game->StepUntil([&] { return isReady || HasStopped(); });
+    ASSERT_TRUE(isReady) << "code " << game->lastError.second;
     peers.Game().Faults.Add({.What = Fault::Kind::Drop, .Times = 0, .OneIn = 10});
   }
+
+  // After such an error the game offers nothing but a restart.
+  bool HasStopped() const { return game->lastError.first != Error::None; }
 
   void Pass(std::int64_t seconds) {
     peers.Game().Skip(std::chrono::seconds(seconds));
     Timer::SyncWithServer(static_cast<std::uint64_t>(peers.Game().Now()));
-    for (int frame = 0; frame < 12; ++frame) client.app->step(0.01f);  // a job of each queue ends in each frame
+    for (int frame = 0; frame < 12; ++frame) game->app->step(0.01f);  // a job of each queue ends in each frame
   }
+
+  const SampleWorld world = SampleWorld::load(Settings().World);
+  const std::filesystem::path home = GameClient::NewHome(Member + 1);
+  std::unique_ptr<GameClient> game;
 };
 
+// The state after a start is the one that the player had before, although the server has only heard of it, late and
+// with answers that were lost.
 TEST_F(RestartTest, ShowsWhatThePlayerHadBefore) {
   // Another game for each --gtest_random_seed=N.
   Random random(static_cast<std::uint64_t>(::testing::UnitTest::GetInstance()->random_seed()));
   ScriptedPlayer player(random);
   Restart();
   int done = 0;
-  for (int day = 0; day < 20; ++day) {
+  for (int day = 0; day < 20 && !HasFatalFailure(); ++day) {
     for (int turn = 0; turn < 80; ++turn) {
-      done += player.Act(client) ? 1 : 0;
-      if (std::exchange(player.HasLostAnswer, false)) Restart();
       if (turn % 10 == 0) Pass(random.range(std::int64_t{0}, std::int64_t{3000}));
+      if (!HasStopped()) done += player.Act(*game) ? 1 : 0;
+      if (HasStopped()) Restart();
     }
     const auto before = ScriptedPlayer::Describe();
     Restart();
@@ -68,8 +81,7 @@ TEST_F(RestartTest, ShowsWhatThePlayerHadBefore) {
       const auto found = after.find(name);
       EXPECT_EQ(found == after.end() ? 0 : found->second, value) << name << ", on day " << day;
     }
-    for (const auto& [name, value] : after)
-      EXPECT_TRUE(before.contains(name)) << name << " " << value << ", on day " << day;
+    for (const auto& [name, value] : after) EXPECT_TRUE(before.contains(name)) << name << " " << value;
     if (HasFailure()) return;
   }
   EXPECT_GT(done, 300);

@@ -42,6 +42,15 @@ void TakeRewards(Building& building) {
   for (std::int32_t i = 0; i < building.GetRewardItemCount(); ++i) Take(*building.GetRewardItem(i));
 }
 
+// Without an answer only the server knows whether it did what was asked, so that the game has to start again.
+template <class Request>
+std::optional<typename Request::Response> AskOrStop(GameClient& client, const Request& request) {
+  auto answer = client.Ask(request);
+  if (answer.Id == request.Id) return answer;
+  client.lastError.first = Error::NoResponse;
+  return {};
+}
+
 }  // namespace
 
 bool ScriptedPlayer::Act(GameClient& client) {
@@ -352,14 +361,13 @@ bool ScriptedPlayer::FinishPiggy(GameClient& client) {
   request.Id = *id;
   request.CompleteTime = Now();
   request.Gem = piggies.GetCompletePrice(*id);
-  const auto answer = client.Ask(request);
-  HasLostAnswer = answer.Id != request.Id;
-  if (HasLostAnswer) return false;
-  piggies.SetPiggy(answer.PiggyId, answer.Amount);
-  Self().SetGem(answer.Gem);
-  piggies.Complete(answer.Id);
+  const auto answer = AskOrStop(client, request);
+  if (!answer) return false;
+  piggies.SetPiggy(answer->PiggyId, answer->Amount);
+  Self().SetGem(answer->Gem);
+  piggies.Complete(answer->Id);
   Data().IncreaseActionCount(ActionTypes::PiggyCount_FromCamp_All, -1, 1);
-  Data().IncreaseActionCount(ActionTypes::PiggyCount_FromCamp_PiggyId, answer.PiggyId, 1);
+  Data().IncreaseActionCount(ActionTypes::PiggyCount_FromCamp_PiggyId, answer->PiggyId, 1);
   return true;
 }
 
@@ -407,11 +415,10 @@ bool ScriptedPlayer::BuyInShop(GameClient& client) {
     return false;
   ShopPurchaseRequest request;
   request.Id = SackOfBarley;
-  const auto answer = client.Ask(request);
-  HasLostAnswer = answer.Id != request.Id;
-  if (HasLostAnswer) return false;
+  const auto answer = AskOrStop(client, request);
+  if (!answer) return false;
   Self().DecreaseGoods(item->CurrencyType, item->GetPrice());
-  Self().Reward(Rewards(answer.RewardInfos));
+  Self().Reward(Rewards(answer->RewardInfos));
   Data().AddShopPurchaseInfo(SackOfBarley, Timer::GetUtcDateTime());
   return true;
 }

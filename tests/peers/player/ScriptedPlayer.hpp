@@ -18,9 +18,6 @@ class ScriptedPlayer {
   // One of the things that he can do now, at random. False if that one wasn't possible.
   bool Act(GameClient& client);
 
-  // An answer didn't arrive: nobody but the server knows whether it did what was asked, so the game starts anew.
-  bool HasLostAnswer = false;
-
   // Everything that the state holds, by name.
   static std::map<std::string, std::int64_t> Describe();
 
