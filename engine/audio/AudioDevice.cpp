@@ -28,9 +28,10 @@ class AudioDevice : public AudioBackend {
       if (Mix_Playing(number)) continue;
       Channel& channel = channels_[number];
       Mix_FreeChunk(channel.chunk);
-      auto* samples = reinterpret_cast<Uint8*>(const_cast<std::int16_t*>(sound->samples.data()));  // only read
-      const auto size = static_cast<Uint32>(sound->samples.size() * sizeof(std::int16_t));
-      channel = {voice, std::move(sound), Mix_QuickLoad_RAW(samples, size)};
+      const Sound::Samples& samples = sound->samples();
+      auto* bytes = reinterpret_cast<Uint8*>(const_cast<std::int16_t*>(samples.data()));  // only read
+      const auto size = static_cast<Uint32>(samples.size() * sizeof(std::int16_t));
+      channel = {voice, std::move(sound), Mix_QuickLoad_RAW(bytes, size)};
       Mix_Volume(number, scaled(volume));
       Mix_PlayChannel(number, channel.chunk, loop ? -1 : 0);
       return;

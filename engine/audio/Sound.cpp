@@ -18,33 +18,60 @@ std::shared_ptr<const Sound> undecodable(const std::string& name, const char* re
 
 }  // namespace
 
+// As it was in the file.
+struct Sound::Recording {
+  std::unique_ptr<Uint8, decltype(&SDL_FreeWAV)> bytes;
+  Uint32 size;
+  float seconds;
+  SDL_AudioCVT conversion;
+
+  Samples convert() const {
+    // Many times as large as the recording, so it isn't cleared first.
+    const auto buffer = std::make_unique_for_overwrite<Uint8[]>(std::size_t{size} * conversion.len_mult);
+    std::memcpy(buffer.get(), bytes.get(), size);
+    SDL_AudioCVT run = conversion;
+    run.buf = buffer.get();
+    run.len = run.len_cvt = static_cast<int>(size);  // len_cvt stays so where nothing has to be converted
+    if (run.needed && SDL_ConvertAudio(&run) != 0) return {};
+    Samples samples(run.len_cvt / sizeof(std::int16_t) / Channels * Channels);
+    std::memcpy(samples.data(), buffer.get(), samples.size() * sizeof(std::int16_t));
+    return samples;
+  }
+};
+
+Sound::Sound(std::string name, Samples samples)
+    : name(std::move(name)),
+      seconds_(static_cast<float>(samples.size()) / (Channels * Rate)),
+      samples_(std::move(samples)) {}
+
+Sound::Sound(std::string name, std::unique_ptr<const Recording> recording)
+    : name(std::move(name)), seconds_(recording->seconds), recording_(std::move(recording)) {}
+
+Sound::~Sound() = default;
+
+const Sound::Samples& Sound::samples() const {
+  if (const auto recording = std::move(recording_)) samples_ = recording->convert();
+  return samples_;
+}
+
 std::shared_ptr<const Sound> Sound::decode(std::string name, std::string_view file) {
   SDL_AudioSpec spec{};
   Uint8* bytes = nullptr;
   Uint32 size = 0;
   SDL_RWops* stream = SDL_RWFromConstMem(file.data(), static_cast<int>(file.size()));
   if (!SDL_LoadWAV_RW(stream, 1, &spec, &bytes, &size)) return undecodable(name, SDL_GetError());
-  const std::unique_ptr<Uint8, decltype(&SDL_FreeWAV)> loaded(bytes, SDL_FreeWAV);
+  auto recording = std::make_unique<Recording>(Recording{{bytes, SDL_FreeWAV}, size, 0, {}});
 
-  SDL_AudioCVT conversion{};
-  const int needed =
-      SDL_BuildAudioCVT(&conversion, spec.format, spec.channels, spec.freq, AUDIO_S16SYS, Channels, Rate);
-  if (needed < 0) return undecodable(name, SDL_GetError());
+  SDL_AudioCVT& conversion = recording->conversion;
+  if (SDL_BuildAudioCVT(&conversion, spec.format, spec.channels, spec.freq, AUDIO_S16SYS, Channels, Rate) < 0) {
+    return undecodable(name, SDL_GetError());
+  }
   if (size > static_cast<Uint32>(std::numeric_limits<int>::max() / conversion.len_mult)) {
     return undecodable(name, "it is too long");
   }
-  std::vector<Uint8> buffer(std::size_t{size} * conversion.len_mult);
-  std::memcpy(buffer.data(), bytes, size);
-  conversion.buf = buffer.data();
-  conversion.len = static_cast<int>(size);
-  conversion.len_cvt = conversion.len;  // stays so where nothing has to be converted
-  if (needed && SDL_ConvertAudio(&conversion) != 0) return undecodable(name, SDL_GetError());
-
-  auto sound = std::make_shared<Sound>();
-  sound->name = std::move(name);
-  sound->samples.resize(conversion.len_cvt / sizeof(std::int16_t) / Channels * Channels);
-  std::memcpy(sound->samples.data(), buffer.data(), sound->samples.size() * sizeof(std::int16_t));
-  return sound;
+  const int frameSize = SDL_AUDIO_BITSIZE(spec.format) / 8 * spec.channels;
+  recording->seconds = static_cast<float>(size) / static_cast<float>(frameSize * spec.freq);
+  return std::shared_ptr<const Sound>(new Sound(std::move(name), std::move(recording)));
 }
 
 }  // namespace talvora

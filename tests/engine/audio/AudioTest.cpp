@@ -27,9 +27,8 @@ struct Listener : AudioBackend {
 };
 
 std::shared_ptr<Sound> makeSound(float seconds, std::int16_t level = 0) {
-  auto sound = std::make_shared<Sound>();
-  sound->samples.assign(static_cast<std::size_t>(seconds * Sound::Rate) * Sound::Channels, level);
-  return sound;
+  const auto length = static_cast<std::size_t>(seconds * Sound::Rate) * Sound::Channels;
+  return std::make_shared<Sound>("tone", Sound::Samples(length, level));
 }
 
 class AudioTest : public testing::Test {
@@ -129,7 +128,8 @@ TEST(Sound, DecodesAnyRateIntoItsOwn) {
     const auto sound = Sound::decode("tone", wavFile(rate, rate / 2, 5000));
     ASSERT_TRUE(sound);
     EXPECT_NEAR(sound->seconds(), 0.5f, 0.01f);
-    EXPECT_NEAR(sound->samples[sound->samples.size() / 2], 5000, 50);
+    EXPECT_NEAR(static_cast<float>(sound->samples().size()), sound->seconds() * Sound::Rate * Sound::Channels, 200);
+    EXPECT_NEAR(sound->samples()[sound->samples().size() / 2], 5000, 50);
   }
   const std::string whole = wavFile(Sound::Rate, 100, 1);
   for (const std::string& broken : {std::string(), std::string("RIFF"), whole.substr(0, 30)}) {
