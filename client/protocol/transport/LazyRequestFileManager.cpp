@@ -50,9 +50,7 @@ void LazyRequestFileManager::RemoveStrays() {
   for (const std::string& entry : files.list(folder_)) {
     const Path path = folder_ / entry;
     const std::string name = path.stem().string();
-    const bool listed =
-        std::any_of(sending_.begin(), sending_.end(), [&](const auto& file) { return file.name == name; });
-    if (path.extension() == ".dat" && ParseGuid(name) && !listed) files.remove(path);
+    if (path.extension() == ".dat" && ParseGuid(name) && !IsListed(name)) files.remove(path);
   }
 }
 
@@ -113,6 +111,10 @@ std::optional<std::string> LazyRequestFileManager::MakeSendingFile(std::optional
 std::optional<std::string> LazyRequestFileManager::GetFirstSendingFileName() const {
   if (sending_.empty()) return std::nullopt;
   return sending_.front().name;
+}
+
+bool LazyRequestFileManager::IsListed(const std::string& fileName) const {
+  return std::ranges::find(sending_, fileName, &SendingFile::name) != sending_.end();
 }
 
 std::vector<MessagePtr> LazyRequestFileManager::ReadSendingFile(const std::string& fileName) const {

@@ -31,6 +31,7 @@ class LazyRequestFileManager : public Singleton<LazyRequestFileManager> {
   std::optional<std::string> MakeSendingFile(std::optional<std::int32_t> transaction = std::nullopt);
   std::size_t GetSendingFileCount() const { return sending_.size(); }
   std::optional<std::string> GetFirstSendingFileName() const;
+  bool IsListed(const std::string& fileName) const;  // false once it is delivered
   // Its whole messages; none for a file that is missing or holds none.
   std::vector<MessagePtr> ReadSendingFile(const std::string& fileName) const;
 

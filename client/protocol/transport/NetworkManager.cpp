@@ -69,6 +69,7 @@ struct NetworkManager::Entry {
 struct NetworkManager::RequestInfo {
   std::vector<Entry> requests;
   std::string sendingFile;  // of a deferred batch
+  bool isResent = false;    // by the next login
   bool isLogin = false;
   bool isOnErrorRestart = false;
   bool isOnErrorRetry = true;
@@ -222,7 +223,7 @@ std::int32_t NetworkManager::RequestLazySendingFile(RequestCallback callback, Se
     }
     auto batch = std::make_shared<RequestInfo>();
     batch->sendingFile = *name;
-    batch->isOnErrorRestart = true;
+    batch->isResent = batch->isOnErrorRestart = true;
     batch->isOnErrorRetry = false;
     const auto count = static_cast<std::int32_t>(messages.size());
     for (MessagePtr& message : messages) {
@@ -279,6 +280,8 @@ Routine NetworkManager::Post(RequestInfoPtr batch) {
     Fail(*batch, Error::NoMessage);
     co_return;
   }
+  // After a restart in mid-delivery the first attempt may have arrived by now.
+  if (batch->isResent && !LazyRequestFileManager::Instance().IsListed(batch->sendingFile)) co_return;
   const std::optional<Session> session = batch->isLogin ? login_ : general_;
   batch->transaction = transactionId_;
   if (!batch->sendingFile.empty()) {

@@ -235,6 +235,17 @@ TEST_F(NetworkManagerTest, AnUnansweredDeliveryIsSentAgainUnderItsFirstTransacti
   EXPECT_EQ(network->RequestLazySendingFile({}), 0);
 }
 
+TEST_F(NetworkManagerTest, ADeliveryUnderWayAtARestartIsNotRepeatedOnceItHasArrived) {
+  network->AppendLazyRequest(Friend(5));
+  network->RequestLazy();
+  network->Init("http://server", 42);
+  EXPECT_EQ(network->RequestLazySendingFile({}, [this] { settled += "resent "; }), 1);
+  Answer(0, 9, {0});
+  EXPECT_EQ(http->posts.size(), 1u);
+  EXPECT_EQ(settled, "resent ");
+  EXPECT_TRUE(network->IsIdle());
+}
+
 TEST_F(NetworkManagerTest, ADamagedDeferredFileKeepsItsWholeRequests) {
   network->AppendLazyRequest(Friend(5));
   network->AppendLazyRequest(Friend(6));
