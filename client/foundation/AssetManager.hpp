@@ -84,7 +84,8 @@ class AssetManager : public SceneSingleton<AssetManager> {
   void LoadSceneAsync(std::string sceneName, bool showProgress);
   Routine LoadSceneRoutine(std::string sceneName, bool showProgress);
 
-  // The update of the bundles: LoadBundleInfo first, and LoadBundle when `error` is none.
+  // The update of the bundles: LoadBundleInfo first, and LoadBundle when `error` is none. The first drops an update
+  // that is still under way, with its completion: two would write to the same files.
   void SetBundleServer(BundleServerSettings server) { server_ = std::move(server); }
   const BundleServerSettings& BundleServer() const { return server_; }
   std::string GetBundleUrl(std::string_view bundleName) const;
@@ -137,6 +138,7 @@ class AssetManager : public SceneSingleton<AssetManager> {
 
   BundleServerSettings server_;
   std::vector<LoadedBundle> bundles_;
+  RoutineHandle update_;
   BundleManifest local_;             // what is complete on the device
   std::vector<BundleLoad> loading_;  // from the device
   std::int64_t totalSize_ = 0, receivedSize_ = 0, currentSize_ = 0;

@@ -81,6 +81,7 @@ std::string AssetManager::GetBundleUrl(std::string_view bundleName) const {
 }
 
 Routine AssetManager::LoadBundleInfo() {
+  update_.stop();
   error = Error::None;
   if (!hasNetwork()) {
     error = Error::NetworkDisconnected;
@@ -104,7 +105,7 @@ Routine AssetManager::LoadBundleInfo() {
 void AssetManager::LoadBundle(std::function<void()> onComplete) {
   error = Error::None;
   if (!server_.builtInAssets) {
-    start(*this, LoadBundleAsync(std::move(onComplete)));
+    update_ = start(*this, LoadBundleAsync(std::move(onComplete)));
   } else if (onComplete) {
     onComplete();
   }

@@ -64,6 +64,9 @@ class BundleUpdateTest : public TestGame {
   // Starts the game anew and brings its bundles up to date.
   Error update() {
     begin();
+    return updateAgain();
+  }
+  Error updateAgain() {
     AssetManager& manager = assets();
     manager.SetBundleServer({listening.address()});
     const RoutineHandle info = start(manager, manager.LoadBundleInfo());
@@ -146,6 +149,20 @@ TEST_F(BundleUpdateTest, FinishesAPartialFileThatIsAlreadyWhole) {
   EXPECT_EQ(update(), Error::None);
   EXPECT_EQ(ranges, "");
   EXPECT_EQ(textOf("Data/Story"), "whole");
+}
+
+TEST_F(BundleUpdateTest, ARestartTakesOverFromTheUpdateUnderWay) {
+  const std::string text(Large, '1');
+  offer("other", textBundle("data/other", "other"), 'b');
+  EXPECT_EQ(update(), Error::None);
+  offer("data", textBundle("data/story", text), 'a');
+  const RoutineHandle info = start(assets(), assets().LoadBundleInfo());
+  waitFor([&] { return !info.running(); });
+  bool isFirstHeard = false;
+  assets().LoadBundle([&] { isFirstHeard = true; });
+  EXPECT_EQ(updateAgain(), Error::None);
+  EXPECT_FALSE(isFirstHeard);
+  EXPECT_TRUE(textOf("Data/Story") == text);
 }
 
 TEST_F(BundleUpdateTest, EveryFailureEndsTheUpdate) {
