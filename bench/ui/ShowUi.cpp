@@ -8,6 +8,7 @@
 
 #include "client/foundation/AssetManager.hpp"
 #include "client/foundation/InstancePoolManager.hpp"
+#include "client/foundation/ObjectExtension.hpp"
 #include "client/foundation/RegisterFoundationTypes.hpp"
 #include "client/foundation/TextManager.hpp"
 #include "client/startup/UILoading.hpp"
@@ -23,6 +24,7 @@
 #include "client/ui/framework/UIExitPopup.hpp"
 #include "client/ui/framework/UIManager.hpp"
 #include "client/ui/framework/UINetworkError.hpp"
+#include "client/ui/framework/UINotEnough.hpp"
 #include "client/ui/framework/UIPopupMessage.hpp"
 #include "client/ui/framework/UIToolTip.hpp"
 #include "engine/app/App.hpp"
@@ -51,6 +53,8 @@ class Gallery {
     wait(seconds);
     app_.picture().savePng(pictures_ / (name + ".png"));
     ui.RemoveUIObjectAll();
+    for (const auto layer : {UIManager::Layer::Main, UIManager::Layer::Popup})
+      DestroyChildren(ui.LayerRect(layer).object());
     InstancePoolManager::Instance().DestroyAllFromResources();
     wait(0.1f);
   }
@@ -107,6 +111,18 @@ void showRewards(Gallery& gallery) {
           flights.ItemUIAction("ITEM_GOLD", "3", layer.position(), 70, RewardFlights::To(counter.object()), {});
       },
       0.9f);
+}
+
+// Without the game's tables: just the words and places.
+void showShortage(Gallery& gallery) {
+  gallery.picture("shortage", [](UIManager& ui) {
+    auto* popup = ui.ActivateUI<UINotEnough>({.dim = UIDimType::Full, .anim = UIAnimationType::PopScale2});
+    for (std::size_t i = 0; i < popup->Items.size(); ++i) {
+      popup->ImageItem[i]->setSprite(UiSkin::current().sprite(i % 2 == 0 ? "Pig" : "Bird"));
+      popup->TextAmount[i]->setText("<color=#DF3905>3</color><color=#934E16>/5</color>");
+    }
+    popup->TextPrice->setText("24");
+  });
 }
 
 void showPopups(Gallery& gallery) {
@@ -223,6 +239,7 @@ int run(int count, char** arguments) {
   texts.LoadText("Data/Text");
   showPopups(gallery);
   showRewards(gallery);
+  showShortage(gallery);
   showToolTips(gallery);
   showList(gallery);
   showStart(gallery);
