@@ -1,7 +1,9 @@
 #include "peers/handlers/Account.hpp"
 
+#include "client/foundation/Nickname.hpp"
 #include "client/protocol/Serializer.hpp"
 #include "client/protocol/transport/Batch.hpp"
+#include "peers/server/Session.hpp"
 
 namespace talvora {
 
@@ -24,6 +26,15 @@ void Account::Load(std::span<const std::uint8_t> bytes) {
   Nation = reader.ReadString();
   WantsStandPush = reader.Read<bool>();
   WantsGemPush = reader.Read<bool>();
+}
+
+void SetNickname(Session& session, const std::string& name) {
+  if (!IsNickname(name)) throw Refusal(NetworkResultCode::PARAMETER_OUT_OF_RANGE, "no name for a player");
+  for (const std::int64_t member : session.MembersWith<Account>()) {
+    const bool isTaken = member != session.MemberId && session.StateOf<Account>(member).Nickname == name;
+    if (isTaken) throw Refusal(NetworkResultCode::DUPLICATE_REQUEST, "another player has this name");
+  }
+  session.State<Account>().Nickname = name;
 }
 
 }  // namespace talvora

@@ -6,6 +6,8 @@
 
 namespace talvora {
 
+class Session;
+
 // What is known about a member, whatever he does in the game. It exists from his first login on.
 class Account : public StoredState {
  public:
@@ -19,5 +21,8 @@ class Account : public StoredState {
   Bytes Save() const override;
   void Load(std::span<const std::uint8_t> bytes) override;
 };
+
+// Refuses what is no name, and one that another player has.
+void SetNickname(Session& session, const std::string& name);
 
 }  // namespace talvora

@@ -88,6 +88,7 @@ void PlaceCart(ActingPlayer& player, const ModMapCoordinateRequest& request, Mod
 }
 
 void AnswerMap(ActingPlayer& player, const QueryMapResourceDataRequest& request, QueryMapResourceDataResponse& answer) {
+  player.Count(ActionTypes::WorldVisitCheck_WorldID, request.mapIndex);  // it is asked for at each visit
   for (const Proto_MapResourceInfo& place : Gathering(player).PlacesOf(request.mapIndex))
     answer.MapResources[place.ID] = place;
   for (const Proto_MapResourceInfo& group : MonsterGroups(player).GroupsOf(request.mapIndex))

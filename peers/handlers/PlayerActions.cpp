@@ -11,6 +11,7 @@ void AddPlayerHandlers(GameServer& server, const HandlerContext& context) {
   AddBattleHandlers(handlers);
   AddBuildingHandlers(handlers);
   AddCartHandlers(handlers);
+  AddDeveloperHandlers(handlers);
   AddGambleHandlers(handlers);
   AddItemHandlers(handlers);
   AddMapHandlers(handlers);

@@ -13,6 +13,7 @@ void AddPlayerDataHandlers(PlayerHandlers& handlers);
 void AddBattleHandlers(PlayerHandlers& handlers);
 void AddBuildingHandlers(PlayerHandlers& handlers);
 void AddCartHandlers(PlayerHandlers& handlers);
+void AddDeveloperHandlers(PlayerHandlers& handlers);
 void AddGambleHandlers(PlayerHandlers& handlers);
 void AddItemHandlers(PlayerHandlers& handlers);
 void AddMapHandlers(PlayerHandlers& handlers);

@@ -1,6 +1,5 @@
 #include <algorithm>
 
-#include "client/foundation/Nickname.hpp"
 #include "client/protocol/messages/community/Friends.hpp"
 #include "client/protocol/messages/community/VillageVisits.hpp"
 #include "client/protocol/messages/gameplay/Login.hpp"
@@ -24,7 +23,11 @@ void AnswerUser(ActingPlayer& player, UserDataResponse& answer) {
     user.GambleLastChargeTime = tries.NextChargeTime - gamble->GambleCountChargeTime;
   }
   user.UnlockPiggy = tables.GetUnlockLimitCount(PiggyUnlocks, user.Level);
-  user.Nickname = player.In.State<Account>().Nickname;
+  const Account& account = player.In.State<Account>();
+  user.Nickname = account.Nickname;
+  user.Nation = account.Nation;
+  user.StandPush = account.WantsStandPush;
+  user.GemPush = account.WantsGemPush;
   answer = user;
   user.LastConnectTime = static_cast<std::int32_t>(player.In.Now);
 }
@@ -40,18 +43,30 @@ void AnswerFriends(ActingPlayer& player, const QueryFriendListRequest&, QueryFri
   }
 }
 
-void SetNickname(ActingPlayer& player, const NicknameSetUpRequest& request, NicknameSetUpResponse& answer) {
-  const std::string& name = request.Nickname;
-  if (!IsNickname(name) || !MasterData::Instance().CheckNickName(name)) {
-    throw Refusal(NetworkResultCode::PARAMETER_OUT_OF_RANGE, "no name for a player");
+void ChooseNickname(ActingPlayer& player, const NicknameSetUpRequest& request, NicknameSetUpResponse& answer) {
+  if (!MasterData::Instance().CheckNickName(request.Nickname)) {
+    throw Refusal(NetworkResultCode::PARAMETER_OUT_OF_RANGE, "a word that isn't allowed");
   }
-  for (const std::int64_t member : player.In.MembersWith<Account>()) {
-    if (member != player.In.MemberId && player.In.StateOf<Account>(member).Nickname == name) {
-      throw Refusal(NetworkResultCode::DUPLICATE_REQUEST, "another player has this name");
-    }
+  SetNickname(player.In, request.Nickname);
+  answer.Nickname = request.Nickname;
+}
+
+void AnswerAccount(ActingPlayer& player, const AccountInfoRequest& request, AccountInfoResponse& answer) {
+  if (std::ranges::count(player.In.MembersWith<PlayerRecord>(), request.MemberNo) == 0) {
+    throw Refusal(NetworkResultCode::NOT_A_MEMBER);
   }
-  player.In.State<Account>().Nickname = name;
-  answer.Nickname = name;
+  const UserDataResponse& user = player.In.StateOf<PlayerRecord>(request.MemberNo).User;
+  answer.NickName = player.In.StateOf<Account>(request.MemberNo).Nickname;
+  answer.Level = user.Level;
+  answer.Gem = user.Gem;
+  answer.Gold = user.Gold;
+}
+
+// Whoever comes back begins anew.
+void Leave(ActingPlayer& player, const UserLeaveRequest&, UserLeaveResponse& answer) {
+  player.Record = PlayerRecord();
+  player.In.State<Account>().Nickname.clear();
+  answer.LeaveTime = static_cast<std::int32_t>(player.In.Now);
 }
 
 }  // namespace
@@ -85,7 +100,9 @@ void AddPlayerDataHandlers(PlayerHandlers& handlers) {
 
   handlers.On<QueryFriendListRequest>(AnswerFriends);
   handlers.On<QueryTownRecvGemListRequest>([](ActingPlayer&, const auto&, auto&) {});  // they send no gems
-  handlers.On<NicknameSetUpRequest>(SetNickname);
+  handlers.On<NicknameSetUpRequest>(ChooseNickname);
+  handlers.On<AccountInfoRequest>(AnswerAccount);
+  handlers.On<UserLeaveRequest>(Leave);
 }
 
 }  // namespace talvora

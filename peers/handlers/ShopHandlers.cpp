@@ -33,14 +33,13 @@ bool MayBuy(const ActingPlayer& player, const MasterData::ShopItem& item) {
   const DateTime now = LocalTime(player.In.Now);
   const auto today = std::chrono::floor<std::chrono::days>(now);
   if (item.IsEvent && (now < item.EventStartTime || now >= item.EventEndTime)) return false;
+  const DateTime restStart = now - std::chrono::seconds(item.BuyTypeValue02);
+  const bool hasRested = PurchasesSince(player, item.Id, restStart + std::chrono::seconds(1)) == 0;
   switch (item.BuyTypes) {
-    case BuyType::DailyCount: {
-      const auto pause = std::chrono::seconds(item.BuyTypeValue02);
-      return PurchasesSince(player, item.Id, today) < item.BuyTypeValue01 &&
-             PurchasesSince(player, item.Id, now - pause) == 0;
-    }
+    case BuyType::DailyCount:
+      return hasRested && PurchasesSince(player, item.Id, today) < item.BuyTypeValue01;
     case BuyType::Cooltime:
-      return PurchasesSince(player, item.Id, now - std::chrono::seconds(item.BuyTypeValue02)) == 0;
+      return hasRested;
     case BuyType::EventCount:
     case BuyType::PeriodCount:
       return PurchasesSince(player, item.Id, item.IsEvent ? item.EventStartTime : DateTime()) < item.BuyTypeValue01;

@@ -1,0 +1,136 @@
+#include "client/protocol/messages/gameplay/Gamble.hpp"
+#include "client/protocol/messages/gameplay/Market.hpp"
+#include "client/protocol/messages/gameplay/Shop.hpp"
+#include "client/protocol/messages/gameplay/Stands.hpp"
+#include "peers/platform/Ticket.hpp"
+#include "tests/peers/player/PlayerServerTest.hpp"
+
+namespace talvora {
+namespace {
+
+constexpr std::int32_t Timber = 10000, WoodenSpoon = 20001;
+
+// A player with some gold, and another one who buys from him.
+class TradeTest : public PlayerServerTest {
+ protected:
+  void SetUp() override {
+    PlayerServerTest::SetUp();
+    client.Ask(UserDataRequest());
+    Change([](PlayerRecord& player) {
+      player.User.Level = 10;
+      player.User.Gold = 10'000;
+      player.User.Gem = 100;
+    });
+  }
+
+  std::int64_t Gold() { return client.Ask(UserDataRequest()).Gold; }
+  std::int32_t Gems() { return client.Ask(UserDataRequest()).Gem; }
+  std::int32_t CountOf(std::int32_t item) {
+    for (const auto& held : client.Ask(InventoryDataRequest()).MaterialList)
+      if (held.Id == item) return held.Amount;
+    return 0;
+  }
+
+  RegisterGoodsRequest Offer(std::int16_t amount, std::int32_t price) {
+    RegisterGoodsRequest offer;
+    offer.ItemId = Timber;
+    offer.Amount = amount;
+    offer.Price = price;
+    return offer;
+  }
+};
+
+TEST_F(TradeTest, AMarketOpensTradesAndIsSettled) {
+  const auto opened = client.Ask(MarketCreateRequest());
+  ASSERT_EQ(opened.ResultCode, 0);
+  EXPECT_EQ(opened.MarketTodayCount, 1);
+  EXPECT_NE(client.Ask(MarketCreateRequest()).ResultCode, 0) << "one at a time";
+
+  const auto goods = client.Ask(MarketDataRequest()).MarketItemList;
+  const auto spoon = std::ranges::find(goods, WoodenSpoon, &Proto_MarketItemInfo::ItemId);
+  ASSERT_NE(spoon, goods.end());
+  MarketPurchaseRequest purchase;
+  purchase.ItemId = WoodenSpoon;
+  purchase.Amount = 10;
+  purchase.Price = 1;  // what the client wishes to pay
+  const auto bought = client.Ask(purchase);
+  ASSERT_EQ(bought.ResultCode, 0);
+  EXPECT_GT(bought.Price, 1);
+  EXPECT_EQ(Gold(), 10'000 - 10 * bought.Price);
+  purchase.Amount = -5;
+  EXPECT_NE(client.Ask(purchase).ResultCode, 0);
+
+  EXPECT_NE(client.Ask(MarketResultRequest()).ResultCode, 0) << "it is still open";
+  const std::int64_t before = Gold();
+  peers.Game().Skip(std::chrono::hours(1));
+  const auto result = client.Ask(MarketResultRequest());
+  EXPECT_EQ(result.ResultCode, 0);
+  EXPECT_GT(result.Gold, before) << "the rest is sold";
+  EXPECT_EQ(client.Ask(MarketResultValueRequest()).MarketId, 0);
+}
+
+TEST_F(TradeTest, AnotherPlayerBuysFromTheStandOnce) {
+  const std::int32_t timber = CountOf(Timber);
+  EXPECT_NE(client.Ask(Offer(-3, 30)).ResultCode, 0);
+  EXPECT_NE(client.Ask(Offer(3, 1'000'000)).ResultCode, 0);
+  ASSERT_EQ(client.Ask(Offer(3, 30)).ResultCode, 0);
+  EXPECT_EQ(CountOf(Timber), timber - 3);
+  BuyGoodsRequest buy;
+  buy.userId = Member;
+  buy.ItemId = Timber;
+  EXPECT_NE(client.Ask(buy).ResultCode, 0) << "his own";
+  {
+    GameClient other(peers, Member + 1);
+    ASSERT_EQ(other.LogIn(), 0);
+    const auto before = other.Ask(UserDataRequest()).Gold;
+    EXPECT_EQ(other.Ask(GetGoodsListRequest()).Slots.size(), 1u);
+    EXPECT_EQ(other.Ask(buy).ResultCode, 0);
+    EXPECT_EQ(other.Ask(UserDataRequest()).Gold, before - 33) << "with the commission";
+    EXPECT_EQ(other.Ask(buy).ResultCode, static_cast<int>(NetworkResultCode::INVALID_OBJECT_STATE));
+    buy.slotId = 1;
+    EXPECT_EQ(other.Ask(buy).ResultCode, static_cast<int>(NetworkResultCode::MISSING_OBJECT));
+  }
+  EXPECT_EQ(client.Ask(CancelGoodsRequest()).ResultCode, static_cast<int>(NetworkResultCode::INVALID_OBJECT_STATE));
+  EXPECT_EQ(client.Ask(GetSoldGoodsRequest()).ResultCode, 0);
+  EXPECT_EQ(Gold(), 10'030);
+  EXPECT_NE(client.Ask(GetSoldGoodsRequest()).ResultCode, 0);
+}
+
+TEST_F(TradeTest, AGameIsPlayedAsOftenAsItIsPaidFor) {
+  EXPECT_NE(client.Ask(ProcessGambleRequest()).ResultCode, 0);
+  const std::int32_t tries = client.Ask(EnterGambleRequest()).remainCount;
+  for (int i = 0; i < tries; ++i) {
+    const std::int64_t before = Gold();
+    ASSERT_EQ(client.Ask(ChallengeGambleRequest()).ResultCode, 0);
+    const auto played = client.Ask(ProcessGambleRequest());
+    EXPECT_EQ(Gold(), before + played.goldstar);
+    EXPECT_EQ(played.goldstar > 0, played.SuccessiveCount > 0);
+  }
+  EXPECT_EQ(client.Ask(ChallengeGambleRequest()).ResultCode,
+            static_cast<int>(NetworkResultCode::NOT_ENOUGH_GAMEBLE_COUNT));
+}
+
+TEST_F(TradeTest, TheShopKeepsToItsLimitsAndReceipts) {
+  constexpr std::int32_t SackOfTimber = 205, GemPinch = 101;
+  ShopPurchaseRequest purchase;
+  purchase.Id = SackOfTimber;
+  for (int i = 0; i < 5; ++i) EXPECT_EQ(client.Ask(purchase).ResultCode, 0);
+  EXPECT_EQ(client.Ask(purchase).ResultCode, static_cast<int>(NetworkResultCode::MAX_REACHED)) << "five a day";
+  purchase.Id = GemPinch;
+  EXPECT_NE(client.Ask(purchase).ResultCode, 0) << "that costs money";
+
+  ItemDeliveryRequest claim;
+  claim.transactionId = 77;
+  claim.log.infos.emplace_back().providerProductId = "talvora.gem_pinch";
+  claim.deliveryReceipt = "paid";
+  EXPECT_NE(client.Ask(claim).ResultCode, 0);
+  const std::vector<std::string> products{"talvora.gem_pinch"};
+  claim.deliveryReceipt = IssueReceipt(PeerSettings().TicketSecret, Member, 77, products);
+  const std::int32_t gems = Gems();
+  EXPECT_EQ(client.Ask(claim).ResultCode, 0);
+  EXPECT_EQ(Gems(), gems + 60);
+  EXPECT_NE(client.Ask(claim).ResultCode, 0) << "once";
+}
+
+}  // namespace
+}  // namespace talvora
