@@ -30,6 +30,9 @@ void AnswerUser(ActingPlayer& player, UserDataResponse& answer) {
   user.GemPush = account.WantsGemPush;
   answer = user;
   user.LastConnectTime = static_cast<std::int32_t>(player.In.Now);
+  // All that he did before this start has been reported, so nobody can begin a long work in the past.
+  constexpr std::int64_t ClockDifference = 2;
+  player.Record.LastActionTime = std::max(player.Record.LastActionTime, player.In.Now - ClockDifference);
 }
 
 // The characters of the game, who are everybody's friends.

@@ -82,5 +82,15 @@ TEST_F(PlayerServerTest, WhatAPlayerMayNotDoIsRefusedAndChangesNothing) {
   Change([&](PlayerRecord& player) { EXPECT_EQ(player.Save(), before); });
 }
 
+TEST_F(PlayerServerTest, WorkDoesNotBeginInThePast) {
+  client.Ask(UserDataRequest());
+  BuildingPurchaseRequest purchase;
+  purchase.BuildingId = 1000;
+  purchase.StartTime = 1;
+  const auto bought = client.Ask(purchase);
+  ASSERT_EQ(bought.ResultCode, 0);
+  EXPECT_GT(bought.Building.Variable, peers.Game().Now());
+}
+
 }  // namespace
 }  // namespace talvora
