@@ -59,12 +59,16 @@ class Opening {
     return holding;
   }
 
-  // Prices move in between: the one that the client has seen last holds for it.
+  // Right after a change the price that the client has seen last still holds for it.
   std::int32_t PriceFor(const Proto_MarketItemInfo& good, std::int32_t stated) const {
-    return stated == good.BeforePrice ? good.BeforePrice : good.CurrentPrice;
+    constexpr std::int64_t Grace = 3;  // seconds
+    const std::int64_t sinceChange = (player_.In.Now - player_.Record.Market.MarketTime) % ChangeSeconds();
+    return stated == good.BeforePrice && sinceChange < Grace ? good.BeforePrice : good.CurrentPrice;
   }
 
  private:
+  std::int64_t ChangeSeconds() const { return std::max(row_->GetPriceChangeDuration(), 1); }
+
   Proto_MarketItemInfo InfoOf(const Master_MarketItem& good) const {
     const auto item = MasterData::Instance().GetItem(good.ItemId);
     const bool isOpen = good.ItemGroupId == static_cast<std::int32_t>(row_->GetOpenItemGroupId());
@@ -73,7 +77,7 @@ class Opening {
     info.ItemId = good.ItemId;
     info.DefaultPrice = item ? static_cast<std::int32_t>(item->GetSellPrice()) : 1;
     const std::int64_t now = std::min(player_.In.Now, end_);
-    const std::int64_t step = (now - player_.Record.Market.MarketTime) / std::max(row_->GetPriceChangeDuration(), 1);
+    const std::int64_t step = (now - player_.Record.Market.MarketTime) / ChangeSeconds();
     info.CurrentPrice = PriceAt(info, step);
     info.BeforePrice = PriceAt(info, std::max<std::int64_t>(step - 1, 0));
     info.PriceEvent = static_cast<std::int32_t>(MasterData::MarketOpen::PriceEvent::None);
