@@ -1,6 +1,7 @@
 #include "client/masterdata/MasterTable.hpp"
 
 #include <algorithm>
+#include <functional>
 
 #include "client/masterdata/MasterData.hpp"
 #include "client/protocol/Registry.hpp"
@@ -45,7 +46,8 @@ constexpr MasterTable Table(std::string_view name) {
         return response;
       },
       .ListOf = [](XDR::IMessage& response) -> XDR::IMessage& { return static_cast<Response&>(response).Data; },
-      .LoadRows = [](MasterData& data, XDR::IMessage& list) { (data.*Set)(std::move(static_cast<List&>(list))); },
+      .LoadRows = [](MasterData& data,
+                     XDR::IMessage& list) { std::invoke(Set, data, std::move(static_cast<List&>(list))); },
   };
 }
 

@@ -21,7 +21,7 @@ void Animator::onDisabled() { world().service<AnimatorSystem>().remove(*this); }
 
 // Each use begins here: the controller may have been set since, or the object deactivated.
 void Animator::prepare() {
-  if (prepared_ != controller_.get()) {
+  if (prepared_ != controller_) {
     takeController();
   } else if (deactivations_ != object().deactivations()) {
     reset();
@@ -32,7 +32,7 @@ void Animator::takeController() {
   std::move(behaviours_.begin(), behaviours_.end(), std::back_inserter(retired_));
   behaviours_.clear();
   bindings_.clear();
-  prepared_ = controller_.get();
+  prepared_ = controller_;
   speedParameter_ = -1;
   reset();
   if (!controller_) return;
@@ -148,7 +148,7 @@ void Animator::step(float seconds) {
 
 // True once a callback has deactivated the object or changed the controller: the rest of the step is void.
 bool Animator::interrupted() const {
-  return !started_ || deactivations_ != object().deactivations() || prepared_ != controller_.get();
+  return !started_ || deactivations_ != object().deactivations() || prepared_ != controller_;
 }
 
 void Animator::advance(Playing& playing, double seconds) {
@@ -251,8 +251,9 @@ void Animator::applyCurves(const Playing& playing, float weight) {
   if (bindings_.empty()) return;
   const Clip& clip = *controller_->states()[playing.state].clip;
   const double time = clip.loop ? std::fmod(playing.time, clip.length) : std::min<double>(playing.time, clip.length);
-  for (CurveBinding& binding : bindings_) {
-    if (binding.state() == playing.state) binding.apply(static_cast<float>(time), weight);
+  const int state = playing.state;
+  for (std::size_t i = 0; i < bindings_.size() && !interrupted(); ++i) {  // a moved field may run hooks
+    if (bindings_[i].state() == state) bindings_[i].apply(static_cast<float>(time), weight);
   }
 }
 

@@ -108,7 +108,7 @@ class Animator final : public Component {
   void applyCurves(const Playing& playing, float weight);
 
   ControllerPtr controller_;
-  const Controller* prepared_ = nullptr;  // the controller that all below belongs to
+  ControllerPtr prepared_;  // the controller that all below belongs to
   std::vector<Attached> behaviours_;
   std::vector<Attached> retired_;  // of the former controller; one of them may be running
   std::vector<CurveBinding> bindings_;

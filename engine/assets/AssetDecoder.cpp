@@ -24,10 +24,10 @@ std::string nameWithoutFolders(const std::string& path) {
   return file.substr(0, file.rfind('.'));
 }
 
-std::shared_ptr<TextAsset> decodeText(std::string bytes) {
+std::shared_ptr<TextAsset> decodeText(std::string_view bytes) {
   constexpr std::string_view ByteOrderMark = "\xEF\xBB\xBF";
-  if (bytes.starts_with(ByteOrderMark)) bytes.erase(0, ByteOrderMark.size());
-  return std::make_shared<TextAsset>(TextAsset{std::move(bytes)});
+  if (bytes.starts_with(ByteOrderMark)) bytes.remove_prefix(ByteOrderMark.size());
+  return std::make_shared<TextAsset>(TextAsset{std::string(bytes)});
 }
 
 std::shared_ptr<DataAsset> decodeData(const std::string& bytes) {
@@ -77,7 +77,7 @@ std::shared_ptr<Material> decodeMaterial(const std::string& name, const std::str
     else if (line.key() == "glow")
       material->glow = line.number(1);
     else if (line.key() == "colour")
-      material->colour = {line.number(1), line.number(2), line.number(3), line.number(4)};
+      material->colour = line.colour(1);
     else
       line.fail("a material has no \"" + line.key() + "\"");
   }
@@ -103,10 +103,11 @@ AssetKind kindOf(std::type_index type) {
   return found == kinds.end() ? AssetKind::Any : found->second;
 }
 
-Asset decodeAsset(Bundle& bundle, AssetKind kind, const std::string& name, std::string bytes, const AssetFinder& find) {
+Asset decodeAsset(Bundle& bundle, AssetKind kind, const std::string& name, const std::string& bytes,
+                  const AssetFinder& find) {
   switch (kind) {
     case AssetKind::Text:
-      return decodeText(std::move(bytes));
+      return decodeText(bytes);
     case AssetKind::Data:
       return decodeData(bytes);
     case AssetKind::Picture:

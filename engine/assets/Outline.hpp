@@ -5,6 +5,8 @@
 #include <string_view>
 #include <vector>
 
+#include "engine/base/Math.hpp"
+
 namespace talvora {
 
 // A mistake in a readable source, with the number of its line.
@@ -32,6 +34,7 @@ struct Outline {
   // Throws OutlineError where the line has fewer words.
   const std::string& word(std::size_t index) const;
   float number(std::size_t index) const;
+  Colour colour(std::size_t index) const;  // #FFAA00 or, with an alpha, #FFAA0080
   [[noreturn]] void fail(const std::string& message) const { throw OutlineError(line, message); }
 };
 

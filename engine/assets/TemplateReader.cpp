@@ -1,7 +1,6 @@
 #include "engine/assets/TemplateReader.hpp"
 
 #include <algorithm>
-#include <charconv>
 
 #include "engine/assets/AssetKind.hpp"
 #include "engine/ui/PlainScreen.hpp"
@@ -12,17 +11,6 @@ namespace {
 
 Vec3 vectorAt(const Outline& line, std::size_t at) {
   return {line.number(at), line.number(at + 1), line.number(at + 2)};
-}
-
-Colour colourFrom(const Outline& line, const std::string& text) {
-  std::uint32_t value = 0;
-  const auto [end, error] = std::from_chars(text.data() + 1, text.data() + text.size(), value, 16);
-  if (!text.starts_with('#') || (text.size() != 7 && text.size() != 9) || error != std::errc() ||
-      end != text.data() + text.size())
-    line.fail("\"" + text + "\" is no colour such as #FFAA00 or #FFAA0080");
-  if (text.size() == 7) value = value << 8 | 255;
-  const auto part = [&](int shift) { return static_cast<float>(value >> shift & 255) / 255; };
-  return {part(24), part(16), part(8), part(0)};
 }
 
 bool isReference(const Value& value) {
@@ -44,11 +32,13 @@ TemplateReader::TemplateReader(World& world, AssetFinder find, Report report)
     : world_(world), find_(std::move(find)), report_(std::move(report)) {}
 
 template <class Step>
-void TemplateReader::attempt(Step step) {
+void TemplateReader::attempt(int line, Step step) {
   try {
     step();
   } catch (const OutlineError& error) {
     report_(error);
+  } catch (const std::exception& error) {  // of a field that refuses its value
+    report_(OutlineError(line, error.what()));
   }
 }
 
@@ -67,7 +57,7 @@ void TemplateReader::readScene(const Outline& source) {
   holder.setActive(false);
   std::vector<Ref<Object>> roots;
   for (const Outline& line : source.children) {
-    attempt([&] { roots.emplace_back(build(holder, line)); });
+    attempt(line.line, [&] { roots.emplace_back(build(holder, line)); });
   }
   followReferences();
   for (const Ref<Object>& root : roots) root->setParent(nullptr, false);
@@ -92,13 +82,13 @@ Object& TemplateReader::build(Object& parent, const Outline& line) {
 
 // Where it edits, lines that name what the object has already change that.
 void TemplateReader::fill(Object& object, const Outline& line, bool edits) {
-  attempt([&] {
+  attempt(line.line, [&] {
     for (std::size_t at = 1; at < line.words.size();) at = place(object, line, at);
   });
   edits = edits || std::find(line.words.begin() + 1, line.words.end(), "plain") != line.words.end();
   for (const Outline& child : line.children) {
     Object* known = edits ? object.child(child.key()) : nullptr;
-    attempt([&] {
+    attempt(child.line, [&] {
       if (child.key() == "+")
         addComponent(object, child, edits);
       else if (known)
@@ -142,10 +132,10 @@ void TemplateReader::addComponent(Object& object, const Outline& line, bool edit
     if (edits && &known->type() == type) component = known.get();
   }
   if (!component) component = &object.add(*type);
-  attempt([&] {
+  attempt(line.line, [&] {
     for (std::size_t at = 2; at < line.words.size();) at = setField(*component, line, at);
   });
-  for (const Outline& field : line.children) attempt([&] { setField(*component, field, 0); });
+  for (const Outline& field : line.children) attempt(field.line, [&] { setField(*component, field, 0); });
 }
 
 // Sets the field whose name stands at the place, and returns the place after its value.
@@ -189,7 +179,7 @@ Value TemplateReader::convert(const Value& like, const Outline& line, std::size_
   if (std::holds_alternative<Vec2>(like.data)) return used = 2, Vec2(line.number(at), line.number(at + 1));
   if (std::holds_alternative<Vec3>(like.data)) return used = 3, vectorAt(line, at);
   if (std::holds_alternative<Vec4>(like.data)) return used = 4, Vec4(vectorAt(line, at), line.number(at + 3));
-  if (std::holds_alternative<Colour>(like.data)) return colourFrom(line, text);
+  if (std::holds_alternative<Colour>(like.data)) return line.colour(at);
   if (const auto* asset = std::get_if<Asset>(&like.data)) {
     if (text == "none") return Value();
     Asset found = find_(asset->type(), text);
@@ -206,7 +196,7 @@ Value TemplateReader::convert(const Value& like, const Outline& line, std::size_
 }
 
 void TemplateReader::followReferences() {
-  for (const Reference& reference : std::exchange(references_, {})) attempt([&] { follow(reference); });
+  for (const Reference& reference : std::exchange(references_, {})) attempt(reference.line, [&] { follow(reference); });
 }
 
 void TemplateReader::follow(const Reference& reference) {

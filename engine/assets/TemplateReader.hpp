@@ -61,7 +61,7 @@ class TemplateReader {
   void follow(const Reference& reference);
   void followReferences();
   template <class Step>
-  void attempt(Step step);
+  void attempt(int line, Step step);
 
   World& world_;
   AssetFinder find_;

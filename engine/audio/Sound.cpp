@@ -4,12 +4,13 @@
 #include <SDL_error.h>
 
 #include <cstring>
-#include <limits>
 
 #include "engine/base/Log.hpp"
 
 namespace talvora {
 namespace {
+
+constexpr int MostBytes = 512 << 20;  // some 50 minutes
 
 std::shared_ptr<const Sound> undecodable(const std::string& name, const char* reason) {
   Log::error("Can't decode the sound ", name, ": ", reason);
@@ -66,11 +67,12 @@ std::shared_ptr<const Sound> Sound::decode(std::string name, std::string_view fi
   if (SDL_BuildAudioCVT(&conversion, spec.format, spec.channels, spec.freq, AUDIO_S16SYS, Channels, Rate) < 0) {
     return undecodable(name, SDL_GetError());
   }
-  if (size > static_cast<Uint32>(std::numeric_limits<int>::max() / conversion.len_mult)) {
+  // A small file of a very low rate would grow beyond all memory.
+  if (size > static_cast<Uint32>(MostBytes / conversion.len_mult)) {
     return undecodable(name, "it is too long");
   }
   const int frameSize = SDL_AUDIO_BITSIZE(spec.format) / 8 * spec.channels;
-  recording->seconds = static_cast<float>(size) / static_cast<float>(frameSize * spec.freq);
+  recording->seconds = static_cast<float>(size) / (static_cast<float>(frameSize) * static_cast<float>(spec.freq));
   return std::shared_ptr<const Sound>(new Sound(std::move(name), std::move(recording)));
 }
 

@@ -42,11 +42,12 @@ void DelayedCalls::step() {
         std::min_element(calls_.begin(), calls_.end(), [](const Call& a, const Call& b) { return a.at < b.at; });
     if (next == calls_.end() || next->at > now) return;
     const Action<> action = next->action;
+    const Handle owner = next->owner;
     if (next->every > 0)
       next->at = std::max(next->at + next->every, now - next->every);
     else
       calls_.erase(next);
-    guarded("delayed call", [&] { action(); });
+    if (owner.alive()) guarded("delayed call", [&] { action(); });
   }
 }
 

@@ -128,7 +128,7 @@ bool Transfer::setHeaders() {
 }
 
 int Transfer::status() const {
-  if (local_) return 200;
+  if (local_) return exchange_->request().firstByte.value_or(0) > 0 ? 206 : 200;
   long status = 0;
   curl_easy_getinfo(handle_, CURLINFO_RESPONSE_CODE, &status);
   return static_cast<int>(status);

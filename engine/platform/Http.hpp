@@ -26,7 +26,7 @@ enum class HttpState {
 
 struct HttpResponse {
   HttpState state = HttpState::Running;
-  int status = 0;     // 200 for a local file that was read
+  int status = 0;     // a local file that was read gives 200, or 206 from a later byte on
   std::string body;   // what was not handed out in fragments
   std::string error;  // the reason, for the log; empty for Finished
   bool successful() const { return state == HttpState::Finished && status >= 200 && status < 300; }

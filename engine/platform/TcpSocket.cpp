@@ -48,6 +48,7 @@ struct Connection {
 
   void close() {
     connected = false;
+    ++timesClosed;
     resolver.cancel();
     std::error_code ignored;
     socket.shutdown(Tcp::socket::shutdown_both, ignored);
@@ -57,6 +58,7 @@ struct Connection {
   Tcp::socket socket;
   Tcp::resolver resolver;
   std::vector<std::uint8_t> received;
+  int timesClosed = 0;
   std::atomic<bool> connected = false, dropped = false;
 };
 
@@ -72,8 +74,10 @@ class AsioSocket : public TcpSocket {
 
   void connect(const std::string& host, std::uint16_t port, Done done) override {
     asio::post(context_, [connection = connection_, host, port, done = std::move(done)]() mutable {
-      auto resolved = [connection, done = std::move(done)](std::error_code error,
-                                                           const Tcp::resolver::results_type& found) {
+      auto resolved = [connection, done = std::move(done), before = connection->timesClosed](
+                          std::error_code error, const Tcp::resolver::results_type& found) {
+        // The name may have been found just before the socket was closed.
+        if (connection->timesClosed != before) error = asio::error::operation_aborted;
         if (error) return connection->report(done, error);
         asio::async_connect(connection->socket, found,
                             [connection, done](std::error_code failure, const Tcp::endpoint&) {

@@ -32,7 +32,7 @@ class Action {
     Owner* owner = target;
     Action action;
     action.target_ = const_cast<void*>(static_cast<const void*>(owner));
-    action.invoke_ = [](void* object, Args... args) { (static_cast<Owner*>(object)->*Method)(args...); };
+    action.invoke_ = &call<Method>;
     if constexpr (std::is_base_of_v<Tracked, Target>) action.owner_ = target->handle();
     return action;
   }
@@ -57,9 +57,18 @@ class Action {
     const auto kept = closure_;  // the callback may drop the last copy of itself
     invoke_(target_, args...);
   }
-  bool operator==(const Action& other) const { return target_ == other.target_ && invoke_ == other.invoke_; }
+  // The owner tells apart two targets that were made at the same place, one after the other.
+  bool operator==(const Action& other) const {
+    return target_ == other.target_ && invoke_ == other.invoke_ &&
+           (!owner_ || !other.owner_ || *owner_ == *other.owner_);
+  }
 
  private:
+  template <auto Method>
+  static void call(void* object, Args... args) {
+    (static_cast<typename MethodOwner<decltype(Method)>::type*>(object)->*Method)(args...);
+  }
+
   void* target_ = nullptr;
   void (*invoke_)(void*, Args...) = nullptr;
   std::optional<Handle> owner_;
@@ -72,7 +81,7 @@ class Connection {
   Connection() = default;
   explicit Connection(std::shared_ptr<void> registration) : registration_(std::move(registration)) {}
   void disconnect() { registration_.reset(); }
-  explicit operator bool() const { return registration_ != nullptr; }
+  explicit operator bool() const { return registration_.use_count() > 0; }
 
  private:
   std::shared_ptr<void> registration_;

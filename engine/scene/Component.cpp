@@ -23,7 +23,7 @@ void Component::refreshEnabled() {
     created_ = true;
     guarded(type_->name, [&] { onCreated(); });
   }
-  const bool enabled = enabledSelf_ && created_ && object_->isActive();
+  const bool enabled = enabledSelf_ && created_ && !ending_ && object_->isActive();
   if (enabled == enabledNow_) return;
   enabledNow_ = enabled;
   if (enabled) {

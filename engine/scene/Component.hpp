@@ -64,6 +64,7 @@ class Component : public Tracked {
   bool created_ = false;
   bool started_ = false;
   bool destroyed_ = false;
+  bool ending_ = false;  // being destroyed: no hook can enable it again
 };
 
 }  // namespace talvora

@@ -22,7 +22,8 @@ void Object::setActive(bool active) {
 }
 
 void Object::refreshActive() {
-  const bool active = activeSelf_ && (parent_ ? parent_->activeInHierarchy_ : roots_ && roots_ != &world_.templates_);
+  const bool isPlaced = parent_ ? parent_->activeInHierarchy_ : roots_ && roots_ != &world_.templates_;
+  const bool active = activeSelf_ && isPlaced && !ending_;
   if (active == activeInHierarchy_) return;
   activeInHierarchy_ = active;
   if (!active) {
@@ -195,7 +196,7 @@ void Object::attach(std::unique_ptr<Component> component, const TypeData& type) 
   added.object_ = this;
   added.type_ = &type;
   components_.push_back(std::move(component));
-  added.onAttached();
+  guarded(type.name, [&] { added.onAttached(); });
   added.refreshEnabled();
 }
 

@@ -185,6 +185,7 @@ class Object final : public Tracked {
   bool activeSelf_ = true;
   bool activeInHierarchy_ = false;
   bool destroyed_ = false;
+  bool ending_ = false;  // being destroyed: no hook can activate it again
   bool watched_ = false;
 };
 

@@ -77,9 +77,7 @@ World::World() {
 }
 
 World::~World() {
-  for (const auto& scene : scenes_) {
-    while (!scene->roots.empty()) destroyNow(*scene->roots.back());
-  }
+  destroyRoots(Kept);
   while (!templates_.empty()) destroyNow(*templates_.back());
   while (!serviceOrder_.empty()) {
     const std::type_index last = serviceOrder_.back();
@@ -164,7 +162,7 @@ void World::copyFields(const Object& original, const CloneMap& map) {
     if (copy == map.end()) continue;
     auto& target = static_cast<Component&>(*copy->second);
     for (const FieldData& field : component->type_->fields) field.copy(*component, target, map);
-    target.onAttached();
+    guarded(component->type_->name, [&] { target.onAttached(); });
   }
   for (const Object* child : original.children_) copyFields(*child, map);
 }
@@ -218,12 +216,14 @@ std::shared_ptr<const SceneLoad> World::loadScene(std::string name, LoadMode mod
 }
 
 bool World::isSceneLoaded(std::string_view name) const {
-  return std::any_of(scenes_.begin() + 1, scenes_.end(), [&](const auto& scene) { return scene->name == name; });
+  return std::any_of(scenes_.begin() + 1, scenes_.end(),
+                     [&](const auto& scene) { return scene->name == name && scene->loaded; });
 }
 
 void World::unloadScene(std::string_view name) {
   for (std::size_t i = Kept + 1; i < scenes_.size(); ++i) {
     if (scenes_[i]->name != name) continue;
+    scenes_[i]->loaded = false;
     for (Object* root : scenes_[i]->roots) root->destroy();
   }
 }
@@ -249,13 +249,12 @@ void World::loadPendingScenes() {
       continue;
     }
     if (mode == LoadMode::Single) {
-      for (std::size_t i = Kept + 1; i < scenes_.size(); ++i) {
-        while (!scenes_[i]->roots.empty()) destroyNow(*scenes_[i]->roots.back());
-      }
+      destroyRoots(Kept + 1);
       scenes_.resize(Kept + 1);
       activeScene_ = load->scene;
     }
     filling_ = &sceneFor(load->scene);
+    filling_->loaded = true;
     load->failed = !guarded(load->scene, [&] { builder(*this); });
     filling_ = nullptr;
     load->progress = 1;
@@ -334,7 +333,8 @@ void World::destroyMarked() {
     for (const Ref<Component>& reference : components) {
       Component* component = reference.get();
       if (!component) continue;
-      component->setEnabled(false);
+      component->ending_ = true;
+      component->refreshEnabled();
       if (component->created_) guarded(component->type().name, [&] { component->onDestroyed(); });
       std::erase_if(component->object_->components_, [&](const auto& held) { return held.get() == component; });
     }
@@ -355,9 +355,21 @@ void World::notifyDestroyed(Object& object) {
   }
 }
 
+// Hooks may leave new objects in scenes that were empty already.
+void World::destroyRoots(std::size_t firstScene) {
+  for (std::size_t i = firstScene; i < scenes_.size();) {
+    if (scenes_[i]->roots.empty()) {
+      ++i;
+      continue;
+    }
+    destroyNow(*scenes_[i]->roots.back());
+    i = firstScene;
+  }
+}
+
 void World::destroyNow(Object& object) {
-  object.destroyed_ = true;
-  object.setActive(false);
+  object.destroyed_ = object.ending_ = true;
+  object.refreshActive();
   notifyDestroyed(object);
   object.unlink();
   delete &object;

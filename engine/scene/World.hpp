@@ -166,6 +166,7 @@ class World final : public Tracked {
   struct Scene {
     std::string name;
     std::vector<Object*> roots;
+    bool loaded = false;
   };
   struct Service {
     std::shared_ptr<void> instance;
@@ -179,6 +180,7 @@ class World final : public Tracked {
   void copyFields(const Object& original, const CloneMap& map);
   void runStarts();
   void destroyMarked();
+  void destroyRoots(std::size_t firstScene);
   void destroyNow(Object& object);
   void notifyDestroyed(Object& object);
   void loadPendingScenes();

@@ -48,6 +48,7 @@ void DropDown::onDisabled() {
 
 void DropDown::onFieldSet() {
   Selectable::onFieldSet();
+  value_ = std::max(value_, 0);
   showValue();
 }
 

@@ -46,6 +46,7 @@ void InputField::onDisabled() {
 
 void InputField::onFieldSet() {
   Selectable::onFieldSet();
+  caret_ = std::min(caret_, text_.size());
   show();
 }
 
@@ -83,14 +84,12 @@ void InputField::beginEdit() {
   textBefore_ = text_;
   caret_ = text_.size();
   ui().select(&object());
-  ui().setWriting(true);
   show();
 }
 
 void InputField::endEdit() {
   if (!editing_) return;
   editing_ = false;
-  ui().setWriting(false);
   show();
   runCalls(object(), endCalls_, text_);
   editEnded(text_);

@@ -17,7 +17,7 @@ bool arrangesItsChildren(const RectTransform& rect) {
 void arrangeTree(RectTransform& rect, int axis) {
   for (const bool children : {false, true}) {  // its own size first
     for (Layout* layout : std::vector<Layout*>(rect.layouts)) {
-      if (layout->arrangesChildren() == children) layout->arrange(axis);
+      if (layout->arrangesChildren() == children) guarded(layout->type().name, [&] { layout->arrange(axis); });
     }
   }
   for (const Object* child : rect.object().children()) {

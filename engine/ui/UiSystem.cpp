@@ -183,6 +183,12 @@ Object* UiSystem::selected() const { return selected_ && selected_->isActive() ?
 
 void UiSystem::select(Object* object) { selected_ = object; }
 
+bool UiSystem::isWriting() const {
+  const Object* field = selected();
+  const auto* writer = field ? field->get<KeyHandler>() : nullptr;
+  return writer && writer->wantsKeys();
+}
+
 void UiSystem::handlePointers() {
   if (!drawn(Canvas::Space::World).empty()) {
     if (const Camera* main = Camera::main(world_)) worldToPixels_ = pixelsOf(main->projection());

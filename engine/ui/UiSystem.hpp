@@ -49,8 +49,7 @@ class UiSystem {
   Object* selected() const;
   void select(Object* object);
   // A text field is open: the window should let text come.
-  bool isWriting() const { return writing_; }
-  void setWriting(bool writing) { writing_ = writing; }
+  bool isWriting() const;
 
   // The parts of a frame: pointer events after Input::step and before Gestures::step; layout of what has changed;
   // drawing. World canvases are drawn on a view through a camera.
@@ -81,7 +80,6 @@ class UiSystem {
   std::vector<Ref<Canvas>> canvases_;
   std::vector<Ref<RectTransform>> unsettled_;
   Ref<Object> selected_;
-  bool writing_ = false;
   Ref<Camera> camera_;
   Mat4 worldToPixels_{1};                                                             // through the game's main camera
   std::unordered_map<const RectTransform*, std::vector<const Renderer*>> renderers_;  // by the element they belong to

@@ -48,6 +48,7 @@ void Particles::onDisabled() {
 void Particles::play() {
   if (playing_) return;
   playing_ = true;
+  hasBurst_ = false;
   clock_ = -delay;
   due_ = 0;
 }
@@ -86,16 +87,15 @@ void Particles::step(float seconds, Random& random) {
   clock_ += seconds;
   if (clock_ < 0) return;
   if (emits) {
-    if (before <= 0) {
-      for (int i = 0; i < burst; ++i) emit(random);
-    }
+    for (int i = 0; !hasBurst_ && i < std::min(burst, most); ++i) emit(random);
     const float emitting = loops ? seconds : std::min(seconds, std::max(duration - before, 0.0f));
-    for (due_ += rate * emitting; due_ >= 1; --due_) emit(random);
+    for (due_ = std::min(due_ + rate * emitting, float(most)); due_ >= 1; --due_) emit(random);
   }
+  hasBurst_ = true;
   if (clock_ < duration) return;
   if (loops) {
     clock_ = duration > 0 ? std::fmod(clock_, duration) : 0;
-    for (int i = 0; emits && i < burst; ++i) emit(random);
+    for (int i = 0; emits && i < std::min(burst, most); ++i) emit(random);
   } else {
     stop();
   }

@@ -58,6 +58,7 @@ class Particles : public Renderer {
 
   std::vector<Particle> living_;
   bool playing_ = false;
+  bool hasBurst_ = false;  // at the start of the first pass
   float clock_ = 0, due_ = 0;
 };
 

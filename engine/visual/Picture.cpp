@@ -63,22 +63,23 @@ void Picture::put(const Picture& part, int x, int y) {
 Picture Picture::scaled(int width, int height) const {
   Picture result(width, height);
   if (empty()) return result;
+  const auto share = [](int part, int length, int parts) { return int(std::int64_t{part} * length / parts); };
   // The mean of all covered pixels, weighted by alpha so that hidden colours don't bleed into the edge.
   for (int y = 0; y < height; ++y) {
-    const int top = y * height_ / height, bottom = std::max(top + 1, (y + 1) * height_ / height);
+    const int top = share(y, height_, height), bottom = std::max(top + 1, share(y + 1, height_, height));
     for (int x = 0; x < width; ++x) {
-      const int left = x * width_ / width, right = std::max(left + 1, (x + 1) * width_ / width);
-      unsigned sum[4] = {};
+      const int left = share(x, width_, width), right = std::max(left + 1, share(x + 1, width_, width));
+      std::uint64_t sum[4] = {};
       for (int v = top; v < bottom; ++v) {
         for (int u = left; u < right; ++u) {
           const std::uint8_t* from = pixel(u, v);
-          for (int i = 0; i < 3; ++i) sum[i] += from[i] * from[3];
+          for (int i = 0; i < 3; ++i) sum[i] += unsigned(from[i]) * from[3];
           sum[3] += from[3];
         }
       }
       std::uint8_t* to = result.pixel(x, y);
       for (int i = 0; i < 3; ++i) to[i] = sum[3] ? std::uint8_t(sum[i] / sum[3]) : 0;
-      to[3] = std::uint8_t(sum[3] / unsigned((bottom - top) * (right - left)));
+      to[3] = std::uint8_t(sum[3] / (std::uint64_t(bottom - top) * std::uint64_t(right - left)));
     }
   }
   return result;

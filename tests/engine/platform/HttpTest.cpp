@@ -156,10 +156,11 @@ TEST_F(HttpTest, ReadsLocalFilesOnlyWhereAllowed) {
   EXPECT_EQ(get(address("/away")).state, HttpState::Failed);
 
   std::string received;
-  const HttpCall call =
-      http->send({.url = url, .firstByte = 3, .localFiles = true, .onFragment = [&](int, std::string_view bytes) {
-                    received += bytes;
-                  }});
+  const HttpCall call = http->send(
+      {.url = url, .firstByte = 3, .localFiles = true, .onFragment = [&](int status, std::string_view bytes) {
+         EXPECT_EQ(status, 206);
+         received += bytes;
+       }});
   EXPECT_TRUE(wait(call).successful());
   EXPECT_EQ(received, data.substr(3));
   EXPECT_EQ(wait(http->send({.url = "file:///not/there", .localFiles = true})).state, HttpState::Failed);

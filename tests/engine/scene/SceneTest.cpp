@@ -192,5 +192,69 @@ TEST_F(SceneTest, CallbacksRunOverASnapshotAndGoQuietWithTheirOwner) {
   EXPECT_EQ(heard, 2);
 }
 
+TEST_F(SceneTest, ANewListenerInTheOldOnesPlaceIsHeard) {
+  struct Listener : Tracked {
+    int sum = 0;
+    void Hear(int value) { sum += value; }
+  };
+  struct Special : Listener {
+    void Leave(Signal<int>& signal) { signal.Remove(Action<int>::of<&Listener::Hear>(this)); }
+  };
+  Signal<int> signal;
+  std::optional<Special> listener(std::in_place);
+  signal.Add(Action<int>::of<&Listener::Hear>(static_cast<Listener*>(&*listener)));
+  listener.emplace();
+  signal.Add(Action<int>::of<&Listener::Hear>(static_cast<Listener*>(&*listener)));
+  signal(3);
+  EXPECT_EQ(listener->sum, 3);
+  listener->Leave(signal);
+  signal(3);
+  EXPECT_EQ(listener->sum, 3);
+}
+
+class Clings : public Component {
+ public:
+  static inline int updates = 0;
+  void onDisabled() override {
+    setEnabled(true);
+    object().setActive(true);
+  }
+  void onUpdate() override { ++updates; }
+};
+
+TEST_F(SceneTest, NothingKeepsADestroyedObjectRunning) {
+  world.create("ghost").add<Clings>().object().destroy();
+  Object& house = world.create("house");
+  house.add<Clings>().destroy();
+  frame();
+  EXPECT_EQ(std::exchange(Clings::updates, 0), 2);
+  frame();
+  EXPECT_EQ(Clings::updates, 0);
+  EXPECT_TRUE(house.components().empty());
+}
+
+class LeavesAStone : public Component {
+ public:
+  void onDestroyed() override { world().create("stone"); }
+};
+
+TEST_F(SceneTest, ASingleLoadTakesWhatHooksLeaveBehind) {
+  world.defineScene("Empty", [](World&) {});
+  world.defineScene("Map", [](World& w) { w.create("tree").add<LeavesAStone>(); });
+  world.loadScene("Empty");
+  world.loadScene("Map", LoadMode::Additive);
+  frame();
+  const Ref<Object> tree = world.find("tree");
+  EXPECT_TRUE(world.isSceneLoaded("Map"));
+  world.unloadScene("Map");
+  EXPECT_FALSE(world.isSceneLoaded("Map"));
+  frame();
+  EXPECT_FALSE(tree);
+  world.loadScene("Map", LoadMode::Additive);
+  world.loadScene("Empty");
+  frame();
+  EXPECT_TRUE(world.roots().empty());
+}
+
 }  // namespace
 }  // namespace talvora

@@ -103,6 +103,19 @@ TEST_F(WidgetTest, AGroupKeepsOneToggleOn) {
   EXPECT_EQ(group.on()->object().name, "Two");
 }
 
+TEST_F(WidgetTest, TheFieldOpenedLastGetsTheText) {
+  InputField& first = ui::makeInputField(canvas, "Name");
+  InputField& second = ui::makeInputField(canvas, "Greeting");
+  first.beginEdit();
+  second.beginEdit();
+  frame();
+  EXPECT_FALSE(first.isEditing());
+  EXPECT_TRUE(system.isWriting());
+  input.push({.kind = WindowEvent::Kind::Text, .text = "hi"});
+  frame();
+  EXPECT_EQ(second.text(), "hi");
+}
+
 TEST_F(WidgetTest, AFieldTakesWhatItsContentAllows) {
   InputField& field = ui::makeInputField(canvas, "Your name");
   field.setContent(InputField::Content::Name);

@@ -101,6 +101,16 @@ TEST_F(DrawWorldTest, OneShotParticlesLiveUntilTheLastHasDied) {
   }
 }
 
+TEST_F(DrawWorldTest, EachPassOfParticlesHasOneBurst) {
+  auto& spark = world.create("Spark").add<Particles>();
+  spark.rate = 0;
+  spark.burst = 3;
+  spark.lifetime = {100, 100};
+  stepVisuals(world, 0);  // the game stands still
+  for (int i = 0; i < 5; ++i) stepVisuals(world, 0.25f);
+  EXPECT_EQ(spark.count(), 6u);
+}
+
 TEST_F(DrawWorldTest, ParticlesStopAndWindDownOrVanish) {
   auto& smoke = world.create("Smoke").add<Particles>();
   smoke.rate = 20;
