@@ -116,12 +116,16 @@ int run(const Options& options) {
     window = std::make_unique<Window>(Window::Options{"Talvora", options.width, options.height, options.headless});
   }
 
+  if (window && window->hidden() && !options.headless) {
+    throw std::runtime_error("there is no display here; --headless --pictures=FOLDER plays without one");
+  }
+
   AppSettings settings;
   settings.seed = std::random_device()();
   settings.screen = {options.width, options.height};
   if (!options.home.empty()) settings.folders = Folders::below(options.home);
   if (!options.content.empty()) settings.builtInAssets = Path(options.content) / "resources.bundle";
-  if (window) settings.draw = std::make_unique<GlBackend>();
+  if (window) settings.draw = std::make_unique<GlBackend>(options.headless ? Edges::Smooth : Edges::SmoothIfFast);
   if (!options.headless) settings.audio = openAudioDevice();
   // Servers on this machine are there without a network.
   if (!options.addresses.empty()) settings.network = std::make_shared<SetNetwork>(true);
