@@ -8,6 +8,7 @@
 #include "client/foundation/MemoryEncryptManager.hpp"
 #include "client/foundation/Timer.hpp"
 #include "client/foundation/UpdateEventManager.hpp"
+#include "client/masterdata/MasterDataManager.hpp"
 #include "client/protocol/transport/NetworkManager.hpp"
 #include "client/sdk/platform/KIVOControlManager.hpp"
 #include "client/startup/GameSettings.hpp"
@@ -111,6 +112,7 @@ void GameSystem::GameStop() {
   isGameStart_ = false;
   Stopping();
   UpdateEventManager::Instance().Free();
+  MasterDataManager::Instance().Clear();  // its failure would stop the next start
   NetworkManager::Instance().SetAutoLazyRequest(false);
   UIManager::Instance().InitUINetwork();
 }

@@ -30,6 +30,7 @@ void GameData::Init() {
   ResetNewbieQuests();
   ResetFriends();
   ResetGuilds();
+  MarketManager::Instance().Init();
   MasterData::Instance().ConnectPlayer(MakeTablePlayer());
   UpdateEventManager::Instance().AddUpdate(Action<>::of<&GameData::Update>(this));
   UpdateEventManager::Instance().AddUpdateSecond(Action<>::of<&GameData::UpdateSecond>(this));

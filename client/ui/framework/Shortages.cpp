@@ -6,6 +6,7 @@
 #include "client/foundation/TextManager.hpp"
 #include "client/masterdata/MasterData.hpp"
 #include "client/state/GameData.hpp"
+#include "client/state/PlayerGoods.hpp"
 #include "client/ui/framework/Popups.hpp"
 #include "engine/base/Format.hpp"
 
@@ -34,25 +35,6 @@ const char* KeyOf(Currency currency) {
       return "VIPPOINT";
     default:
       return nullptr;
-  }
-}
-
-BuildingType BuildingOf(InventoryType inventory) {
-  switch (inventory) {
-    case InventoryType::Material:
-      return BuildingType::MaterialStorage;
-    case InventoryType::Product:
-      return BuildingType::ItemStorage;
-    case InventoryType::BabyPiggy:
-    case InventoryType::CollectPiggy:
-    case InventoryType::MakePiggy:
-      return BuildingType::PiggyCamp;
-    case InventoryType::Unit:
-      return BuildingType::BirdCamp;
-    case InventoryType::CartLab:
-      return BuildingType::CartLab;
-    default:
-      return BuildingType::None;
   }
 }
 
@@ -159,7 +141,8 @@ void Shortages::ShowNotEnoughCartSpaceMessage(CartState::Cart::LoadedType loaded
 
 bool Shortages::OfferUnlock(InventoryType inventoryType) {
   GameData& data = GameData::Instance();
-  const GameData::Building* building = data.GetOwnBuilding(BuildingOf(inventoryType));
+  const GameData::Building* building =
+      data.GetOwnBuilding(ExpandMethods::GetInventoryTypeToBuildingType(inventoryType));
   const auto row = building ? building->MasterDataBuilding() : nullptr;
   if (!row) return false;
   if (data.PlayerData().Level() < row->ActivationLevel) {
@@ -189,7 +172,7 @@ void Shortages::ShowNotEnoughInventorySpaceMessage(InventoryType inventoryType,
   if (!GameData::Instance().IsVillage)
     return Popups::ShowAlertPopup(ButtonType::ConfirmCancel, TextOf(start + key + "_WORLD"));
   const auto leave = [this, inventoryType, onComplete = std::move(onComplete)](ButtonResult result) {
-    const BuildingType building = BuildingOf(inventoryType);
+    const BuildingType building = ExpandMethods::GetInventoryTypeToBuildingType(inventoryType);
     if (building == BuildingType::PiggyCamp)
       MoveToPiggyTrainingCamp(result);
     else

@@ -58,6 +58,15 @@ TEST_F(MarketStateTest, AtItsEndItSellsWhatThePlayerStillHolds) {
   EXPECT_EQ(market().GetMarketReward().GetTax(), 50u);
 }
 
+TEST_F(MarketStateTest, TheNextEntryIntoTheGameDoesNotSettleTheLastOnesMarket) {
+  market().OpenMarket(VillageMarket, Start);
+  int closed = 0;
+  market().OnClosed.Add([&] { ++closed; });
+  data().Init();
+  pass(MasterData::Instance().GetMarketOpen(VillageMarket)->GetOpenDuration() + 1);
+  EXPECT_EQ(closed, 0);
+}
+
 TEST_F(MarketStateTest, OpeningsCountForOneDay) {
   MarketResultValueResponse answer;
   answer.MarketId = 9999;
