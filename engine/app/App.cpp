@@ -136,6 +136,7 @@ void App::paintUi(Frame& frame) {
 }
 
 void App::resize(Vec2 screen) {
+  if (screen.x < 1 || screen.y < 1) return;  // a minimised window may have no size
   screen_ = screen;
   world_->service<UiSystem>().setScreen(screen);
 }

@@ -48,6 +48,7 @@ void Gestures::step() {
   for (Finger& finger : fingers_) {
     if (finger.held || finger.moved || finger.age < holdSeconds) continue;
     finger.held = true;
+    look(finger);  // something may have opened under the resting finger
     fingerHeldDown(finger);
   }
   if (touches.size() == 1 && touches[0].phase == TouchPhase::Moved) soloDrag(touches[0].delta);

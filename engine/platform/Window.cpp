@@ -209,6 +209,9 @@ std::vector<WindowEvent> Window::events() {
 
 void Window::show() { SDL_GL_SwapWindow(impl_->window); }
 
-void Window::editText(bool on) { on ? SDL_StartTextInput() : SDL_StopTextInput(); }
+void Window::editText(bool on) {
+  if (on == (SDL_IsTextInputActive() == SDL_TRUE)) return;  // a new start would break off a letter in the making
+  on ? SDL_StartTextInput() : SDL_StopTextInput();
+}
 
 }  // namespace talvora

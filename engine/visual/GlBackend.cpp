@@ -387,7 +387,7 @@ void GlBackend::Impl::drawMeshes(const View& view) {
     glDepthMask(opaque || isFlatShadow);
     isFlatShadow ? glEnable(GL_POLYGON_OFFSET_FILL) : glDisable(GL_POLYGON_OFFSET_FILL);
     glPolygonOffset(-1, -2);
-    opaque&& material.shader == Shader::Lit ? glEnable(GL_CULL_FACE) : glDisable(GL_CULL_FACE);
+    showsFrontOnly(material) ? glEnable(GL_CULL_FACE) : glDisable(GL_CULL_FACE);
     drawGroup(group);
   }
   glDisable(GL_CULL_FACE);
