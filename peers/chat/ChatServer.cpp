@@ -157,7 +157,8 @@ struct ChatServer::Impl {
     const std::string channel = isGuild ? line.Channel.substr(GuildPrefix.size()) : line.Channel;
     if (channel.empty() || channel != (isGuild ? client->guild : client->general)) return;
     Json text = Json::parse(line.Message, nullptr, false);
-    if (!text.is_object()) return;
+    // Its values are plain: writing one that is nested thousands of levels deep would overflow the stack.
+    if (!text.is_object() || std::ranges::any_of(text, [](const Json& value) { return value.is_structured(); })) return;
     text["Type"] = isGuild ? GuildLine : PlainLine;
     text["Channel"] = channel;
     if (!client->player->nickname.empty()) text["Sender"] = client->player->nickname;
