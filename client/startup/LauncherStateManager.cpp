@@ -8,7 +8,6 @@
 #include "client/startup/UIPermissionsCheck.hpp"
 #include "client/ui/framework/BackButtonManager.hpp"
 #include "client/ui/framework/UIManager.hpp"
-#include "client/ui/framework/UINetworkError.hpp"
 #include "client/ui/framework/UIPopupMessage.hpp"
 #include "engine/app/App.hpp"
 #include "engine/platform/Preferences.hpp"
@@ -104,14 +103,6 @@ void LauncherStateManager::ShowUiPopupMessage(std::string_view messageKey, std::
       UIManager::Instance().ActivateUI<UIPopupMessage>({.dim = UIDimType::Full, .anim = UIAnimationType::PopScale2});
   if (!popup) return onClose(false);
   popup->Init(TextOf(messageKey), TextOf(okKey), TextOf(cancelKey), std::move(onClose));
-}
-
-void LauncherStateManager::ShowUiNetworkError(std::string_view messageKey, int errorCode, OnClose onClose) {
-  auto* popup = UIManager::Instance().ActivateUI<UINetworkError>(
-      {.dim = UIDimType::Full, .anim = UIAnimationType::PopScale2, .sound = SoundClip::EffectUiAlertPopupOpen});
-  if (!popup) return onClose();
-  popup->Init(TextOf(messageKey), false, std::move(onClose));
-  if (errorCode != -1) popup->SetCode(errorCode);
 }
 
 void LauncherStateManager::LoadResourceData() {

@@ -36,12 +36,10 @@ class LauncherStateManager : public Component {
 
  private:
   using OnClose = std::function<void()>;
-  enum class LoginError { Disconnected, UserCanceled, GooglePermission, GameCenterUserCanceled, Error };
 
   static void InitLanguage();
   static void ShowUiPopupMessage(std::string_view messageKey, std::string_view okKey, std::string_view cancelKey,
                                  std::function<void(bool)> onClose);
-  static void ShowUiNetworkError(std::string_view messageKey, int errorCode, OnClose onClose);
   static void LoadResourceData();
 
   // Goes with all that waits for an answer: once the state was left, or the launcher is gone, a late answer changes
@@ -67,7 +65,6 @@ class LauncherStateManager : public Component {
   // Ends the present attempt; the next one follows unless the state was left.
   static OnClose FinishAttempt(const Entry& entry);
   static void ProcessKIVOFail(int errorCode, OnClose onClose);
-  static void ShowLoginError(LoginError loginError, int errorCode, OnClose onClose);
 
   Routine StateSelectServer();
   Routine StateLogin();

@@ -8,6 +8,7 @@
 #include "client/startup/Urls.hpp"
 #include "client/ui/commerce/RequestItemDelivery.hpp"
 #include "client/ui/framework/UIManager.hpp"
+#include "client/ui/framework/UINetworkError.hpp"
 #include "engine/app/App.hpp"
 
 namespace talvora {
@@ -63,7 +64,7 @@ Routine LauncherStateManager::StateLoginKivo(Entry entry) {
   while (!entry.IsLeft()) {
     isAttemptOver_ = false;
     if (!App::current().network().connected()) {
-      ShowUiNetworkError("NETWORK_ERROR_DISCONNECTED", -1, FinishAttempt(entry));
+      ShowLoginError(LoginError::Disconnected, -1, FinishAttempt(entry));
     } else {
       ui.SetActiveUINetwork(true);
       if (platform.LastErrorCode == KIVOResult::Timeout) {
@@ -129,7 +130,7 @@ void LauncherStateManager::ProcessKIVOFail(int errorCode, OnClose onClose) {
   const std::string& message = platform.LastErrorMessage;
   // Maintenance, a blocked device and the like: the player is told, and may try again.
   if (errorCode >= KIVOResult::GameInfoFail && errorCode <= KIVOResult::InspectionClose) {
-    return ShowUiNetworkError("LOGIN_MESSAGE_ERROR", errorCode, std::move(onClose));
+    return ShowLoginError(LoginError::Error, errorCode, std::move(onClose));
   }
   switch (errorCode) {
     case NoInternet:
@@ -155,15 +156,6 @@ void LauncherStateManager::ProcessKIVOFail(int errorCode, OnClose onClose) {
       break;
   }
   ShowLoginError(LoginError::Error, errorCode, std::move(onClose));
-}
-
-void LauncherStateManager::ShowLoginError(LoginError loginError, int errorCode, OnClose onClose) {
-  const char* key = loginError == LoginError::Disconnected             ? "NETWORK_ERROR_DISCONNECTED"
-                    : loginError == LoginError::UserCanceled           ? "LOGIN_USER_CANCELED"
-                    : loginError == LoginError::GooglePermission       ? "LOGIN_ERROR_GOOGLE_PERMISSION"
-                    : loginError == LoginError::GameCenterUserCanceled ? "LOGIN_GAMECENTER_USER_CANCEL"
-                                                                       : "LOGIN_MESSAGE_ERROR";
-  ShowUiNetworkError(key, loginError == LoginError::Error ? errorCode : -1, std::move(onClose));
 }
 
 }  // namespace talvora

@@ -88,6 +88,22 @@ void AskRetry(Error error, RetryQuestion question) {
 
 }  // namespace
 
+void ShowUiNetworkError(std::string_view message, int errorCode, std::function<void()> onClose) {
+  UINetworkError* popup = OpenPopup();
+  if (!popup) return onClose ? onClose() : void();
+  popup->Init(message, false, std::move(onClose));
+  if (errorCode != -1) popup->SetCode(errorCode);
+}
+
+void ShowLoginError(LoginError loginError, int errorCode, std::function<void()> onClose) {
+  const char* key = loginError == LoginError::Disconnected             ? "NETWORK_ERROR_DISCONNECTED"
+                    : loginError == LoginError::UserCanceled           ? "LOGIN_USER_CANCELED"
+                    : loginError == LoginError::GooglePermission       ? "LOGIN_ERROR_GOOGLE_PERMISSION"
+                    : loginError == LoginError::GameCenterUserCanceled ? "LOGIN_GAMECENTER_USER_CANCEL"
+                                                                       : "LOGIN_MESSAGE_ERROR";
+  ShowUiNetworkError(TextOf(key), loginError == LoginError::Error ? errorCode : -1, std::move(onClose));
+}
+
 void ConnectNetworkErrors() {
   NetworkManager& network = NetworkManager::Instance();
   network.AskRetry = AskRetry;

@@ -39,6 +39,12 @@ class UINetworkError : public Component {
   bool closing_ = false;
 };
 
+enum class LoginError { Disconnected, UserCanceled, GooglePermission, GameCenterUserCanceled, Error };
+
+// Errors after which the game goes on when the player has read them. The code -1 is not shown.
+void ShowUiNetworkError(std::string_view message, int errorCode, std::function<void()> onClose);
+void ShowLoginError(LoginError loginError, int errorCode, std::function<void()> onClose);
+
 // Shows the transport's failures, and asks the player whether to try again.
 void ConnectNetworkErrors();
 
