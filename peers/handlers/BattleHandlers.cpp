@@ -13,6 +13,11 @@ using GroupId = ItemTables::ItemGroup::Id;
 using LoadedType = ActingPlayer::LoadedType;
 using Status = MonsterGroups::Status;
 
+Record<MasterData::Dungeon> DungeonOf(std::int32_t mapId) {
+  if (auto row = MasterData::Instance().GetDungeon(mapId)) return row;
+  throw Refusal(NetworkResultCode::MISSING_MASTER_DATA, "no such dungeon");
+}
+
 Proto_BattleField& FieldOf(ActingPlayer& player, std::int64_t id) {
   if (Proto_BattleField* field = player.Record.Battles.BattleFields.Find(id)) return *field;
   throw Refusal(NetworkResultCode::MISSING_OBJECT, "there is no battle");
@@ -45,6 +50,9 @@ void Start(ActingPlayer& player, const StartBattleRequest& request, StartBattleR
 
 void Win(ActingPlayer& player, const RegisterBattleEndTimeRequest& request, RegisterBattleEndTimeResponse& answer) {
   constexpr std::int64_t Sides = 100;
+  if (MasterData::Instance().GetDungeon(MapIdOf(request.ID))) {
+    throw Refusal(NetworkResultCode::INVALID_OBJECT_TYPE, "dungeons give chests");
+  }
   MonsterGroups groups(player);
   Check(player, request.ID, Status::Battle);
   const std::int64_t end = player.TimeOf(request.EndTime);
@@ -124,11 +132,6 @@ void UseDriverSkill(ActingPlayer& player, const UseDriverSkillRequest& request, 
   answer.info.DriverSkill_RegenTime = user.DriverSkill_RegenTime;
 }
 
-Record<MasterData::Dungeon> DungeonOf(std::int32_t mapId) {
-  if (auto row = MasterData::Instance().GetDungeon(mapId)) return row;
-  throw Refusal(NetworkResultCode::MISSING_MASTER_DATA, "no such dungeon");
-}
-
 // Until when the dungeon is closed to him.
 std::int64_t ClosedUntil(const ActingPlayer& player, std::int32_t mapId) {
   const auto& dungeons = player.Record.Dungeons.dungeonlist;
@@ -136,14 +139,17 @@ std::int64_t ClosedUntil(const ActingPlayer& player, std::int32_t mapId) {
   return dungeon == dungeons.end() ? 0 : dungeon->RegenTime;
 }
 
-void EnterDungeon(ActingPlayer& player, const DungeonEnterRequest& request, DungeonEnterResponse& answer) {
-  const auto row = DungeonOf(request.MapId);
-  if (player.Level() < row->GetRequiredPlayerLevel()) throw Refusal(NetworkResultCode::MIN_REQUIREMENT_NOT_MET);
-  if (ClosedUntil(player, request.MapId) > player.In.Now) {
+void CheckOpen(const ActingPlayer& player, const MasterData::Dungeon& row) {
+  if (player.Level() < row.GetRequiredPlayerLevel()) throw Refusal(NetworkResultCode::MIN_REQUIREMENT_NOT_MET);
+  if (ClosedUntil(player, row.GetId()) > player.In.Now) {
     throw Refusal(NetworkResultCode::DUNGEON_ENTER_FAIL_BY_COOLDOWN);
   }
+}
+
+void EnterDungeon(ActingPlayer& player, const DungeonEnterRequest& request, DungeonEnterResponse& answer) {
+  CheckOpen(player, *DungeonOf(request.MapId));
   // The village keeps the place to which he comes back.
-  player.Record.User.CartId = player.Cart(request.CartId).CartId;
+  player.Record.User.CartId = player.IdleCart(request.CartId).CartId;
   player.Count(ActionTypes::DungeonEnterCount, -1);
   answer.MapId = request.MapId;
 }
@@ -153,6 +159,7 @@ void WinDungeon(ActingPlayer& player, const EndDungeonBattleRequest& request, En
   Check(player, request.Id, Status::Battle);
   const std::int32_t mapId = MapIdOf(request.Id);
   const auto dungeon = DungeonOf(mapId);
+  CheckOpen(player, *dungeon);
   const auto row = groups.RowOf(request.Id);
   const std::int64_t end = player.TimeOf(request.Time);
   answer.StarCount = groups.StarsFor(request.Id, end);
@@ -197,6 +204,12 @@ void OpenChest(ActingPlayer& player, const OpenDungeonDropBoxRequest& request, O
   answer.cartId = request.cartId;
   answer.itemId = request.itemId;
   answer.rewards = player.Reward(player.Draw(request.itemId));
+  const auto tooMuch = std::ranges::find_if(
+      answer.rewards, [](const Proto_RewardInfo& info) { return info.InventoryAddCount < info.RewardCount; });
+  if (tooMuch == answer.rewards.end()) return;
+  // The chest stays closed, and the client says for what there is no room.
+  answer.rewards = {Proto_RewardInfo(*tooMuch)};
+  answer.ResultCode = static_cast<std::int32_t>(NetworkResultCode::INVENTORY_FULL);
 }
 
 }  // namespace

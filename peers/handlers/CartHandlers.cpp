@@ -19,7 +19,7 @@ Record<MasterData::Cart> RowOf(const Proto_Cart& cart) {
 
 void Check(const Proto_Cart& cart, CartStatus status) {
   if (cart.Status != static_cast<std::int8_t>(status)) {
-    throw Refusal(NetworkResultCode::INVALID_OBJECT_STATE, "the cart is busy, or not at it");
+    throw Refusal(NetworkResultCode::INVALID_OBJECT_STATE, "the cart isn't at it");
   }
 }
 
@@ -58,8 +58,7 @@ void Buy(ActingPlayer& player, const BuyCartRequest& request, BuyCartResponse& a
 }
 
 void Sell(ActingPlayer& player, const SellCartRequest& request, SellCartResponse& answer) {
-  const Proto_Cart& cart = player.Cart(request.Cart_Gid);
-  Check(cart, CartStatus::Available);
+  const Proto_Cart& cart = player.IdleCart(request.Cart_Gid);
   if (IsParked(cart) || cart.Locked != 0) throw Refusal(NetworkResultCode::OBJECT_LOCKED);
   answer.SellPrice = RowOf(cart)->Price_Sell;
   player.Gain(Currency::Gold, answer.SellPrice);
@@ -71,12 +70,10 @@ void Sell(ActingPlayer& player, const SellCartRequest& request, SellCartResponse
 void Park(ActingPlayer& player, const ChangeCartRequest& request, ChangeCartResponse& answer) {
   const auto lot = MasterData::Instance().GetBuildingData(player.Building(request.ParkIndex).BuildingId);
   if (!lot || lot->Type != BuildingType::Parkinglot) throw Refusal(NetworkResultCode::INVALID_OBJECT_TYPE);
-  Proto_Cart& entering = player.Cart(request.NewCartId);
-  Check(entering, CartStatus::Available);
+  Proto_Cart& entering = player.IdleCart(request.NewCartId);
   for (Proto_Cart& cart : player.Record.Garage.Carts) {
     if (cart.BuildingUID != request.ParkIndex || cart.CartId == entering.CartId) continue;
-    Check(cart, CartStatus::Available);
-    cart.BuildingUID = -1;
+    player.IdleCart(cart.CartId).BuildingUID = -1;
     UnloadCrew(player, cart.CartId);
   }
   entering.BuildingUID = request.ParkIndex;
@@ -89,8 +86,7 @@ void Lock(ActingPlayer& player, const CartLockRequest& request, CartLockResponse
 }
 
 void Upgrade(ActingPlayer& player, const UpgradeCartRequest& request, UpgradeCartResponse& answer) {
-  Proto_Cart& cart = player.Cart(request.Cart_GId);
-  Check(cart, CartStatus::Available);
+  Proto_Cart& cart = player.IdleCart(request.Cart_GId);
   const auto row = RowOf(cart);
   const auto next = MasterData::Instance().GetCart(cart.Master_CartId + 1);
   if (!next || next->CartType != row->CartType) throw Refusal(NetworkResultCode::MAX_REACHED);
@@ -127,7 +123,10 @@ void UpgradeAtOnce(ActingPlayer& player, const UpgradeCartImmediatlyRequest& req
   Proto_Cart& cart = player.Cart(request.Cart_GId);
   Check(cart, CartStatus::Upgrade);
   const std::int64_t left = std::max<std::int64_t>(cart.UpgradeCompleteTime - player.TimeOf(request.CompleteTime), 0);
-  player.Pay(Currency::Gem, RowOf(cart)->GetRemainCompletePrice(left));
+  // The client takes the price that it has shown, when a little more was left.
+  const auto row = RowOf(cart);
+  player.Pay(Currency::Gem, std::clamp(request.UsedGem, row->GetRemainCompletePrice(left),
+                                       row->GetRemainCompletePrice(std::max<std::int64_t>(left, row->UpgradeTime))));
   FinishUpgrade(player, cart);
   answer.cart = cart;
 }
@@ -143,8 +142,7 @@ void CompleteUpgrade(ActingPlayer& player, const UpgradeCompleteRequest& request
 
 // The list is the whole crew; the rest is at home.
 void SetCrew(ActingPlayer& player, const LoadPassengerRequest& request, LoadPassengerResponse& answer) {
-  const Proto_Cart cart = player.Cart(request.Cart_GId);
-  Check(cart, CartStatus::Available);
+  const Proto_Cart cart = player.IdleCart(request.Cart_GId);
   const auto isCrew = [](LoadedType type) { return type == LoadedType::Unit || type == LoadedType::Piggy; };
   for (const Proto_CartLoaded& each : CargoOf(player, cart.CartId)) {
     const LoadedType type{each.LoadedType};
@@ -204,8 +202,7 @@ void FightOnTheWay(ActingPlayer& player, const Proto_Cart& cart, const MasterDat
 
 void StartAutoPlay(ActingPlayer& player, const StartAutoPlayRequest& request, StartAutoPlayResponse& answer) {
   constexpr std::int64_t ShortestTrip = 60, SecondsForGem = 60;
-  Proto_Cart& cart = player.Cart(request.Cart_GId);
-  Check(cart, CartStatus::Available);
+  Proto_Cart& cart = player.IdleCart(request.Cart_GId);
   const auto map = MasterData::Instance().GetMap(request.mapIndex);
   if (!map || map->GetSort() != MasterData::Map::Sort::Exploration) {
     throw Refusal(NetworkResultCode::MISSING_MASTER_DATA, "carts don't go there");
@@ -243,20 +240,13 @@ void StartAutoPlay(ActingPlayer& player, const StartAutoPlayRequest& request, St
   }
 }
 
-void ComeHome(Proto_Cart& cart) {
-  cart.MapIndex = static_cast<std::int16_t>(MasterData::Instance().GetMapMyVillageId());
-  cart.AutoPlayTime = 0;
-  cart.AutoPlayCompleteTime = 0;
-  cart.Status = static_cast<std::int8_t>(CartStatus::Available);
-}
-
 void CallBack(ActingPlayer& player, const AutoPlayCompleteImmediatelyRequest& request,
               AutoPlayCompleteImmediatelyResponse&) {
   Proto_Cart& cart = player.Cart(request.Cart_GId);
   Check(cart, CartStatus::AutoPlay);
   const std::int64_t left = std::max<std::int64_t>(cart.AutoPlayCompleteTime - player.TimeOf(request.CompleteTime), 0);
   player.Pay(Currency::Gem, AutoPlayCompletePrice(cart.Gem, left, cart.AutoPlayTime));
-  ComeHome(cart);
+  ActingPlayer::EndTrip(cart);
 }
 
 }  // namespace

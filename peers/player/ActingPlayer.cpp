@@ -311,6 +311,20 @@ Proto_Cart& ActingPlayer::Cart(std::int32_t cartId) {
   throw Refusal(NetworkResultCode::MISSING_OBJECT, "he has no such cart");
 }
 
+Proto_Cart& ActingPlayer::IdleCart(std::int32_t cartId) {
+  Proto_Cart& cart = Cart(cartId);
+  if (cart.Status == Number(CartStatus::AutoPlay) && cart.AutoPlayCompleteTime <= In.Now) EndTrip(cart);
+  if (cart.Status == Number(CartStatus::Available)) return cart;
+  throw Refusal(NetworkResultCode::INVALID_OBJECT_STATE, "the cart is busy");
+}
+
+void ActingPlayer::EndTrip(Proto_Cart& cart) {
+  cart.MapIndex = static_cast<std::int16_t>(MasterData::Instance().GetMapMyVillageId());
+  cart.AutoPlayTime = 0;
+  cart.AutoPlayCompleteTime = 0;
+  cart.Status = Number(CartStatus::Available);
+}
+
 Proto_Cart& ActingPlayer::AddCart(std::int32_t masterId) {
   constexpr std::int8_t FirstDriver = 1;
   const auto row = MasterData::Instance().GetCart(masterId);

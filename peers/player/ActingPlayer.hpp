@@ -69,6 +69,9 @@ class ActingPlayer {
   Proto_Building& AddBuilding(std::int32_t buildingId, BuildingStatus status);
 
   Proto_Cart& Cart(std::int32_t cartId);
+  // One that is neither on a trip by itself nor in an upgrade. Nobody reports the end of a trip.
+  Proto_Cart& IdleCart(std::int32_t cartId);
+  static void EndTrip(Proto_Cart& cart);
   Proto_Cart& AddCart(std::int32_t masterId);
 
   using LoadedType = CartCargo::LoadedType;

@@ -72,14 +72,23 @@ void MonsterGroups::Deploy(std::int64_t groupId, const Proto_DeployedUnit& unit,
   if (loaded < 1) throw Refusal(NetworkResultCode::NOT_ENOUGH_NUMBER_OF_OBJECTS, "the cart has no such bird");
   player_.SetLoaded(cart.CartId, LoadedType::Unit, unit.UnitId, loaded - 1);
   field->Units.push_back(unit);
+  StartCoolTime(unit.UnitId, milliseconds);
+}
 
+// Each kind of bird rests after one of it went into battle.
+void MonsterGroups::StartCoolTime(std::int32_t unitId, std::int64_t milliseconds) {
   BirdCoolTimeResponse& times = player_.Record.CoolTimes;
   const std::array starts{&times.CoolTime_Bird1, &times.CoolTime_Bird2, &times.CoolTime_Bird3,
                           &times.CoolTime_Bird4, &times.CoolTime_Bird5, &times.CoolTime_Bird6,
                           &times.CoolTime_Bird7, &times.CoolTime_Bird8, &times.CoolTime_Bird9};
-  const std::int64_t latest = (player_.In.Now + 1) * 1000;
-  if (unit.UnitId >= 1 && unit.UnitId <= std::ssize(starts))
-    *starts[static_cast<std::size_t>(unit.UnitId - 1)] = std::clamp<std::int64_t>(milliseconds, 0, latest);
+  if (unitId < 1 || unitId > std::ssize(starts)) return;
+  std::int64_t& start = *starts[static_cast<std::size_t>(unitId - 1)];
+
+  const std::int64_t time = player_.TimeOf(milliseconds / 1000);
+  const auto row = MasterData::Instance().GetUnitUpgrade(unitId, player_.Unit(unitId).Level);
+  const std::int64_t rest = row ? static_cast<std::int64_t>(row->GetCooltime()) : 0;
+  if (time < start / 1000 + rest) throw Refusal(NetworkResultCode::INVALID_OBJECT_STATE, "the bird still rests");
+  start = std::clamp(milliseconds, time * 1000, time * 1000 + 999);
 }
 
 std::int32_t MonsterGroups::StarsFor(std::int64_t groupId, std::int64_t endTime) {

@@ -27,6 +27,8 @@ class MonsterGroups {
   void CountKill(const MasterData::MonsterGroup& row);
 
  private:
+  void StartCoolTime(std::int32_t unitId, std::int64_t milliseconds);
+
   ActingPlayer& player_;
 };
 

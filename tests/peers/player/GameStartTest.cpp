@@ -1,5 +1,3 @@
-#include "client/state/GameData.hpp"
-#include "client/state/GameDataManager.hpp"
 #include "tests/peers/player/PlayerServerTest.hpp"
 
 namespace talvora {
@@ -7,20 +5,10 @@ namespace {
 
 using BuildingType = BuildingTables::Building::BuildingType;
 
-class GameStartTest : public PlayerServerTest {
- protected:
-  GameData& enter() {
-    const SampleWorld world = SampleWorld::load(Settings().World);
-    MasterData::Instance().Load([&](std::string_view name) { return world.table(name); });
-    bool isReady = false;
-    GameDataManager::Instance().Init([&] { isReady = true; });
-    client.StepUntil([&] { return isReady; });
-    return GameData::Instance();
-  }
-};
+class GameStartTest : public PlayerServerTest {};
 
 TEST_F(GameStartTest, ANewPlayerHasHisVillageWithRoomForWhatHeOwns) {
-  GameData& data = enter();
+  GameData& data = EnterGame();
   EXPECT_EQ(data.PlayerData().MemberId, Member);
   EXPECT_GT(data.PlayerData().Gold(), 0);
   EXPECT_TRUE(data.GetMapInfoManager().IsMapMyVillage());

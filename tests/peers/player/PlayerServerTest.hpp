@@ -3,6 +3,9 @@
 #include <gtest/gtest.h>
 
 #include "client/masterdata/MasterData.hpp"
+#include "client/protocol/messages/masterdata/Maps.hpp"
+#include "client/state/GameData.hpp"
+#include "client/state/GameDataManager.hpp"
 #include "content/world/SampleWorld.hpp"
 #include "peers/player/PlayerRecord.hpp"
 #include "tests/peers/GameClient.hpp"
@@ -25,6 +28,21 @@ class PlayerServerTest : public ::testing::Test {
   // The server's record of him, to read or to set up.
   void Change(const std::function<void(PlayerRecord&)>& change) {
     peers.Game().As(Member, [&](Session& session) { change(session.State<PlayerRecord>()); });
+  }
+
+  // The client's side of a start: its tables, then the player's state as the server has it.
+  GameData& EnterGame() {
+    LoadTables();
+    bool isReady = false;
+    GameDataManager::Instance().Init([&] { isReady = true; });
+    client.StepUntil([&] { return isReady; });
+    return GameData::Instance();
+  }
+  void LoadTables() {
+    const SampleWorld world = SampleWorld::load(Settings().World);
+    MasterData& tables = MasterData::Instance();
+    tables.Load([&](std::string_view name) { return world.table(name); });
+    for (const int map : world.layoutIds()) tables.SetMapObjectCompositionData(*world.layout(map));
   }
 
   Peers peers{Settings()};

@@ -1,0 +1,177 @@
+#include "client/protocol/messages/gameplay/Battles.hpp"
+#include "client/protocol/messages/gameplay/Dungeons.hpp"
+#include "client/protocol/messages/gameplay/PlayerData.hpp"
+#include "client/protocol/messages/gameplay/WorldMap.hpp"
+#include "tests/peers/player/PlayerServerTest.hpp"
+
+namespace talvora {
+namespace {
+
+using LoadedType = CartCargo::LoadedType;
+
+constexpr std::int16_t Goose = 1;
+constexpr std::int32_t MossyHollow = 2, GriffinCellar = 501, CellarChest = 30301;
+constexpr int Full = static_cast<int>(NetworkResultCode::INVENTORY_FULL);
+
+// His cart stands in Mossy Hollow, with geese aboard.
+class BattleTest : public PlayerServerTest {
+ protected:
+  void SetUp() override {
+    PlayerServerTest::SetUp();
+    LoadTables();
+    cartId = client.Ask(GetAllCartListRequest()).Carts.at(0).CartId;
+    Change([&](PlayerRecord& record) {
+      record.User.Level = 10;
+      record.Garage.Loadeds.clear();
+    });
+    Put(LoadedType::Unit, Goose, 3);
+    ModMapCoordinateRequest drive;
+    drive.MapId = MossyHollow;
+    drive.Cart_GId = cartId;
+    ASSERT_EQ(client.Ask(drive).ResultCode, 0);
+  }
+
+  void Put(LoadedType type, std::int32_t id, std::int16_t count) {
+    Change([&](PlayerRecord& record) {
+      Proto_CartLoaded& loaded = record.Garage.Loadeds.emplace_back();
+      loaded.LoadedType = static_cast<std::int8_t>(type);
+      loaded.Game_CartId = cartId;
+      loaded.Master_LoadedId = static_cast<std::int16_t>(id);
+      loaded.Amount = count;
+    });
+  }
+  std::int64_t Aboard(LoadedType type) {
+    std::int64_t count = 0;
+    for (const Proto_CartLoaded& each : client.Ask(GetAllCartListRequest()).Loadeds)
+      if (each.LoadedType == static_cast<std::int8_t>(type)) count += each.Amount;
+    return count;
+  }
+
+  static std::int64_t GroupOn(std::int32_t mapId) {
+    return MasterData::Instance().GetMapObjectComposition(mapId)->GetMonsterGroupDictionary().begin()->first;
+  }
+  std::int64_t Now() { return peers.Game().Now(); }
+
+  template <class Request>
+  int Start(std::int64_t Request::*id, std::int64_t group) {
+    Request request;
+    request.*id = group;
+    request.Time = static_cast<std::int32_t>(Now());
+    return client.Ask(request).ResultCode;
+  }
+  int Deploy(std::int64_t group, std::int64_t milliseconds) {
+    DeployUnitIntoBattleRequest request;
+    request.ID = group;
+    request.UpdateTime = milliseconds;
+    request.Units.emplace_back().UnitId = Goose;
+    return client.Ask(request).ResultCode;
+  }
+  RegisterBattleEndTimeResponse Win(std::int64_t group) {
+    RegisterBattleEndTimeRequest request;
+    request.ID = group;
+    request.EndTime = Now();
+    return client.Ask(request);
+  }
+  EndDungeonBattleResponse WinDungeon(std::int64_t group) {
+    EndDungeonBattleRequest request;
+    request.Id = group;
+    request.Time = Now();
+    return client.Ask(request);
+  }
+
+  std::int16_t cartId = 0;
+};
+
+TEST_F(BattleTest, AWonBattlePaysOnceAndTheMonstersComeBackLater) {
+  const std::int64_t group = GroupOn(MossyHollow);
+  EXPECT_NE(Win(group).ResultCode, 0) << "nobody fought";
+  ASSERT_EQ(Start(&StartBattleRequest::ID, group), 0);
+  EXPECT_EQ(Deploy(group, Now() * 1000), 0);
+  EXPECT_EQ(Aboard(LoadedType::Unit), 2);
+
+  const RegisterBattleEndTimeResponse won = Win(group);
+  ASSERT_EQ(won.ResultCode, 0);
+  EXPECT_EQ(won.StarCount, 3) << "it was quick";
+  EndBattleRequest collect;
+  collect.ID = group;
+  collect.Time = static_cast<std::int32_t>(Now());
+  const std::int64_t gold = client.Ask(UserDataRequest()).Gold;
+  EXPECT_EQ(client.Ask(collect).ResultCode, 0);
+  EXPECT_GT(client.Ask(UserDataRequest()).Gold, gold);
+  EXPECT_NE(client.Ask(collect).ResultCode, 0);
+  EXPECT_NE(Start(&StartBattleRequest::ID, group), 0) << "they aren't back yet";
+
+  peers.Game().Skip(std::chrono::hours(1));
+  EXPECT_EQ(Start(&StartBattleRequest::ID, group), 0);
+}
+
+TEST_F(BattleTest, BirdsOfOneKindRestBetweenTheirFights) {
+  const std::int64_t group = GroupOn(MossyHollow), now = Now();
+  ASSERT_EQ(Start(&StartBattleRequest::ID, group), 0);
+  EXPECT_EQ(Deploy(group, now * 1000), 0);
+  EXPECT_NE(Deploy(group, now * 1000 + 500), 0);
+  EXPECT_NE(Deploy(group, (now + 3600) * 1000), 0) << "a time to come is now";
+  EXPECT_EQ(Aboard(LoadedType::Unit), 2);
+  peers.Game().Skip(std::chrono::minutes(1));
+  EXPECT_EQ(Deploy(group, (now + 60) * 1000), 0);
+}
+
+TEST_F(BattleTest, ADungeonGivesOneChestUntilItIsOpenAgain) {
+  const std::int64_t group = GroupOn(GriffinCellar);
+  DungeonEnterRequest enter;
+  enter.MapId = GriffinCellar;
+  enter.CartId = cartId;
+  ASSERT_EQ(client.Ask(enter).ResultCode, 0);
+  ASSERT_EQ(Start(&StartDungeonBattleRequest::Id, group), 0);
+  EXPECT_NE(Win(group).ResultCode, 0) << "that would pay out the chest and leave the dungeon open";
+  const EndDungeonBattleResponse won = WinDungeon(group);
+  ASSERT_EQ(won.ResultCode, 0);
+  EXPECT_EQ(Aboard(LoadedType::Item), 1);
+
+  EXPECT_EQ(client.Ask(enter).ResultCode, static_cast<int>(NetworkResultCode::DUNGEON_ENTER_FAIL_BY_COOLDOWN));
+  Start(&StartDungeonBattleRequest::Id, group);
+  EXPECT_NE(WinDungeon(group).ResultCode, 0) << "he never entered again";
+  EXPECT_EQ(Aboard(LoadedType::Item), 1);
+
+  DungeonRegenRequest reopen;
+  reopen.MapIndex = GriffinCellar;
+  reopen.CurrentTime = won.RegenTime - 1201;  // a gem buys twenty minutes
+  Change([](PlayerRecord& record) { record.User.Gem = 20; });
+  peers.Game().Skip(std::chrono::seconds(reopen.CurrentTime - Now()));
+  const DungeonRegenResponse paid = client.Ask(reopen);
+  EXPECT_EQ(paid.decreased_gem, 2);
+  EXPECT_EQ(client.Ask(UserDataRequest()).Gem, 18);
+  EXPECT_EQ(client.Ask(enter).ResultCode, 0);
+}
+
+TEST_F(BattleTest, AChestStaysClosedWhileItsContentsHaveNoRoom) {
+  Put(LoadedType::Item, CellarChest, 1);
+  OpenDungeonDropBoxRequest open;
+  open.cartId = cartId;
+  open.itemId = CellarChest;
+  const std::int32_t timber = client.Ask(InventoryDataRequest()).MaterialList.at(0).Id;
+  const auto setTimber = [&](std::int32_t count) {
+    Change([&](PlayerRecord& record) {
+      for (Proto_UserInventoryItem& item : record.Inventory.MaterialList)
+        if (item.Id == timber) item.Amount = count;
+    });
+  };
+
+  setTimber(10'000);
+  const std::int64_t gold = client.Ask(UserDataRequest()).Gold;
+  const OpenDungeonDropBoxResponse full = client.Ask(open);
+  EXPECT_EQ(full.ResultCode, Full);
+  ASSERT_EQ(full.rewards.size(), 1u) << "the client names the storage by it";
+  EXPECT_EQ(full.rewards[0].RewardType, static_cast<std::uint8_t>(RewardType::Item));
+  EXPECT_EQ(Aboard(LoadedType::Item), 1);
+  EXPECT_EQ(client.Ask(UserDataRequest()).Gold, gold);
+
+  setTimber(1);
+  EXPECT_EQ(client.Ask(open).ResultCode, 0);
+  EXPECT_EQ(Aboard(LoadedType::Item), 0);
+  EXPECT_GT(client.Ask(UserDataRequest()).Gold, gold);
+  EXPECT_NE(client.Ask(open).ResultCode, 0);
+}
+
+}  // namespace
+}  // namespace talvora

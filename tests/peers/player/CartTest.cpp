@@ -1,0 +1,120 @@
+#include "client/protocol/messages/gameplay/Carts.hpp"
+#include "client/protocol/messages/gameplay/PlayerData.hpp"
+#include "tests/peers/player/PlayerServerTest.hpp"
+
+namespace talvora {
+namespace {
+
+using LoadedType = CartCargo::LoadedType;
+
+constexpr std::int32_t Goose = 1, Robin = 2, MossyHollow = 2, WobblyBarrow = 101, BerryPicker = 201;
+
+class CartTest : public PlayerServerTest {
+ protected:
+  void SetUp() override {
+    PlayerServerTest::SetUp();
+    cart = client.Ask(GetAllCartListRequest()).Carts.at(0);
+  }
+
+  void SetRiches(std::int32_t level, std::int32_t gold) {
+    Change([&](PlayerRecord& record) {
+      record.User.Level = level;
+      record.User.Gold = gold;
+    });
+  }
+  LoadPassengerRequest Crew(std::initializer_list<std::pair<std::int32_t, std::int16_t>> birds) const {
+    LoadPassengerRequest request;
+    request.Cart_GId = cart.CartId;
+    for (const auto& [id, count] : birds) {
+      Proto_CartLoaded& entry = request.Passengers.emplace_back();
+      entry.LoadedType = static_cast<std::int8_t>(LoadedType::Unit);
+      entry.Game_CartId = cart.CartId;
+      entry.Master_LoadedId = static_cast<std::int16_t>(id);
+      entry.Amount = count;
+    }
+    return request;
+  }
+  std::int64_t BirdsAtHome() {
+    std::int64_t count = 0;
+    for (const Proto_Unit& unit : client.Ask(UnitDataRequest()).UnitList) count += unit.Amount;
+    return count;
+  }
+  StartAutoPlayRequest Trip() const {
+    StartAutoPlayRequest request;
+    request.Cart_GId = cart.CartId;
+    request.mapIndex = MossyHollow;
+    request.StartTime = std::numeric_limits<std::int64_t>::max();  // a time to come is now
+    return request;
+  }
+
+  Proto_Cart cart;
+};
+
+TEST_F(CartTest, ACrewComesFromThePlayersOwnBirdsAndFitsTheCart) {
+  const std::int64_t all = BirdsAtHome();
+  EXPECT_NE(client.Ask(Crew({{Goose, -3}})).ResultCode, 0) << "a negative crew would breed birds";
+  EXPECT_NE(client.Ask(Crew({{Goose, 5}})).ResultCode, 0) << "he has four";
+  EXPECT_NE(client.Ask(Crew({{Goose, 4}, {Robin, 6}})).ResultCode, 0) << "there are six places for birds";
+  EXPECT_EQ(BirdsAtHome(), all);
+  EXPECT_EQ(client.Ask(Crew({{Goose, 2}, {Robin, 4}})).ResultCode, 0);
+  EXPECT_EQ(BirdsAtHome(), all - 6);
+  EXPECT_EQ(client.Ask(Crew({{Goose, 1}})).ResultCode, 0) << "the rest goes home";
+  EXPECT_EQ(BirdsAtHome(), all - 1);
+}
+
+TEST_F(CartTest, ACartIsFreeAgainWhenItsTripIsOver) {
+  ASSERT_EQ(client.Ask(Crew({{Goose, 2}, {Robin, 4}})).ResultCode, 0);
+  const StartAutoPlayResponse trip = client.Ask(Trip());
+  ASSERT_EQ(trip.ResultCode, 0);
+  EXPECT_EQ(trip.AutoPlayCompleteTime - trip.AutoPlayTime, peers.Game().Now());
+  EXPECT_NE(client.Ask(Crew({})).ResultCode, 0) << "it is on its way";
+  EXPECT_NE(client.Ask(Trip()).ResultCode, 0);
+
+  peers.Game().Skip(std::chrono::seconds(trip.AutoPlayTime));
+  EXPECT_EQ(client.Ask(Crew({})).ResultCode, 0);
+  EXPECT_EQ(client.Ask(GetAllCartListRequest()).Carts.at(0).AutoPlayCompleteTime, 0);
+}
+
+TEST_F(CartTest, AFinishedUpgradeCostsTheShownPriceButNeverLessThanTheRest) {
+  SetRiches(30, 100'000);
+  for (const auto& [stated, paid] : {std::pair(-5, 3), std::pair(2, 3), std::pair(3, 3), std::pair(900, 5)}) {
+    const std::int64_t now = peers.Game().Now();
+    Change([&](PlayerRecord& record) {
+      Proto_Cart& own = record.Garage.Carts.at(0);
+      own.Master_CartId = WobblyBarrow + 1;  // ten minutes cost five gems
+      own.Status = 2;
+      own.UpgradeCompleteTime = now + 300;
+      record.User.Gem = 100;
+    });
+    UpgradeCartImmediatlyRequest request;
+    request.Cart_GId = cart.CartId;
+    request.UsedGem = stated;
+    request.CompleteTime = now;
+    EXPECT_EQ(client.Ask(request).cart.Master_CartId, WobblyBarrow + 2);
+    EXPECT_EQ(client.Ask(UserDataRequest()).Gem, 100 - paid) << stated;
+  }
+}
+
+TEST_F(CartTest, CartsAreBoughtAndSoldByTheRules) {
+  BuyCartRequest buy;
+  buy.MasterCartId = BerryPicker;
+  SetRiches(1, 10'000);
+  EXPECT_NE(client.Ask(buy).ResultCode, 0) << "his level is too low";
+  SetRiches(3, 899);
+  EXPECT_EQ(client.Ask(buy).ResultCode, static_cast<int>(NetworkResultCode::NOT_ENOUGH_MONEY));
+  SetRiches(3, 10'000);
+  const BuyCartResponse bought = client.Ask(buy);
+  ASSERT_EQ(bought.ResultCode, 0);
+
+  SellCartRequest sell;
+  sell.Cart_Gid = cart.CartId;
+  EXPECT_NE(client.Ask(sell).ResultCode, 0) << "it is parked";
+  sell.Cart_Gid = bought.cart.CartId;
+  const SellCartResponse sold = client.Ask(sell);
+  EXPECT_EQ(sold.ResultCode, 0);
+  EXPECT_EQ(client.Ask(UserDataRequest()).Gold, 10'000 - 900 + sold.SellPrice);
+  EXPECT_NE(client.Ask(sell).ResultCode, 0) << "it is gone";
+}
+
+}  // namespace
+}  // namespace talvora
