@@ -45,10 +45,17 @@ void CheckAmount(std::int64_t count, std::int64_t held) {
   if (count > held) throw Refusal(NetworkResultCode::NOT_ENOUGH_NUMBER_OF_OBJECTS);
 }
 
-std::int64_t MaxGoods(Currency currency) {
+// As for the client, where the field of the record holds it.
+std::int64_t MaxGoods(const ActingPlayer& player, Currency currency) {
   switch (currency) {
     case Currency::Gem:
       return 99'999'999;
+    case Currency::Gold:
+      return 999'999'999'999'999;
+    case Currency::BottleExp: {
+      const auto bottle = player.FirstUpgrade(ActingPlayer::BuildingType::StarBottle);
+      return bottle ? std::int64_t{bottle->UpgradePrice} : std::numeric_limits<std::int32_t>::max();
+    }
     case Currency::FriendPoint:
       return 1000;
     default:
@@ -117,7 +124,8 @@ void ActingPlayer::Gain(Currency currency, std::int64_t count) {
     count = Buffed(count, BuffPercent(MasterData::BuffType::PlayerExp));
   }
   const std::int64_t held = GetGoods(currency);
-  const std::int64_t taken = std::clamp<std::int64_t>(count, 0, std::max<std::int64_t>(MaxGoods(currency) - held, 0));
+  const std::int64_t taken =
+      std::clamp<std::int64_t>(count, 0, std::max<std::int64_t>(MaxGoods(*this, currency) - held, 0));
   SetGoods(currency, held + taken);
   Count(ActionTypes::MONEY_ACQUIRED, static_cast<std::int32_t>(currency), taken);
   if (currency != Currency::Exp) return;

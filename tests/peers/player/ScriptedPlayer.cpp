@@ -479,6 +479,24 @@ std::map<std::string, std::int64_t> ScriptedPlayer::Describe() {
       note(name + "waiting " + std::to_string(i++) + " " + std::to_string(record->ItemId), record->Amount);
   }
 
+  for (const CartState::Cart* cart : data.GetCartArray()) {
+    const std::string name = "cart " + std::to_string(cart->Id) + " ";
+    note(name + "row", cart->CartMasterId);
+    note(name + "status", static_cast<std::int64_t>(cart->Status()));
+    note(name + "lot", cart->ParkingLotBuildingUID);
+    note(name + "map", cart->MapIndex);
+    note(name + "lock", cart->Locked);
+    note(name + "trip", cart->AutoPlayCompleteTime);
+    using enum CartCargo::LoadedType;
+    for (const auto type : {Item, Piggy, Unit, BabyPiggy})
+      for (const auto& [id, count] : cart->Cargo().GetLoaded(type))
+        note(name + "cargo " + std::to_string(static_cast<int>(type)) + " " + std::to_string(id), count);
+  }
+  for (const auto& row : Tables().GetDungeonList())
+    if (const auto* dungeon = data.GetDungeonManager().GetDungeon(row->GetId()))
+      note("dungeon " + std::to_string(row->GetId()), static_cast<std::int64_t>(dungeon->GetRemainTime() > 0));
+  note("wins in a row", data.PlayerData().GetGambleSuccessiveCount());
+
   for (std::int32_t type = 0; type <= static_cast<std::int32_t>(ActionTypes::FriendCount_All); ++type) {
     const auto count = [&](std::int32_t parameter) {
       note("action " + std::to_string(type) + " " + std::to_string(parameter),
