@@ -60,6 +60,13 @@ TEST_F(TradeTest, AMarketOpensTradesAndIsSettled) {
   purchase.Amount = -5;
   EXPECT_NE(client.Ask(purchase).ResultCode, 0);
 
+  peers.Game().Skip(std::chrono::seconds(30));  // prices move every twenty
+  const auto moved = client.Ask(MarketItemListRequest()).MarketItemList;
+  const auto now = std::ranges::find(moved, WoodenSpoon, &Proto_MarketItemInfo::ItemId);
+  purchase.Amount = 1;
+  purchase.Price = now->BeforePrice;
+  EXPECT_EQ(client.Ask(purchase).Price, now->CurrentPrice) << "nobody chooses the better of two prices";
+
   EXPECT_NE(client.Ask(MarketResultRequest()).ResultCode, 0) << "it is still open";
   const std::int64_t before = Gold();
   peers.Game().Skip(std::chrono::hours(1));
