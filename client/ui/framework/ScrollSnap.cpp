@@ -12,7 +12,8 @@
 namespace talvora {
 
 RectTransform& ScrollSnap::Content() const { return *scroll_->content(); }
-float ScrollSnap::CellWidth() const { return Content().object().get<GridLayout>()->cellSize().x; }
+// At least 1: widths are divided by it.
+float ScrollSnap::CellWidth() const { return std::max(Content().object().get<GridLayout>()->cellSize().x, 1.0f); }
 
 std::vector<Object*> ScrollSnap::Cells(bool includeInactive) const {
   std::vector<Object*> cells;
