@@ -1,8 +1,6 @@
 #include <SDL_stdinc.h>
 #include <gtest/gtest.h>
 
-#include <algorithm>
-#include <cstdio>
 #include <filesystem>
 #include <fstream>
 #include <map>
@@ -12,6 +10,7 @@
 #include "engine/audio/AudioSource.hpp"
 #include "engine/audio/Sound.hpp"
 #include "engine/scene/World.hpp"
+#include "tests/TestFolder.hpp"
 
 namespace talvora {
 namespace {
@@ -137,24 +136,24 @@ TEST(Sound, DecodesAnyRateIntoItsOwn) {
   }
 }
 
-// SDL's "disk" driver writes to a file what a loudspeaker would get.
-TEST(AudioDevice, PlaysAtItsVolume) {
-  const std::string file = testing::TempDir() + "talvora-sound.raw";
+// SDL's "disk" driver writes to a file what a loudspeaker would get. It mixes on a thread of its own, which may run
+// between any two calls here: so both sounds loop, and only what is mixed well after the last call counts.
+TEST(AudioDevice, PlaysAtItsVolumeWhatWasNotStopped) {
+  const TestFolder folder;
+  const std::filesystem::path file = folder.path / "sound.raw";
   SDL_setenv("SDL_AUDIODRIVER", "disk", 1);
   SDL_setenv("SDL_DISKAUDIOFILE", file.c_str(), 1);
-  {
-    Audio audio(openAudioDevice());
-    audio.play(makeSound(0.05f, 10000), false, 0.5f);
-    audio.stop(audio.play(makeSound(0.05f, 20000)));
-    std::error_code notYet;
-    const std::uintmax_t enough = Sound::Rate;  // bytes: a quarter of a second
-    while (std::filesystem::file_size(file, notYet) < enough || notYet) std::this_thread::yield();
-  }
-  std::ifstream stream(file, std::ios::binary);
-  std::int16_t sample = 0, loudest = 0;
-  while (stream.read(reinterpret_cast<char*>(&sample), sizeof sample)) loudest = std::max(loudest, sample);
-  std::remove(file.c_str());
-  EXPECT_NEAR(loudest, 5000, 100);
+  Audio audio(openAudioDevice());
+  audio.play(makeSound(0.05f, 10000), true, 0.5f);
+  audio.stop(audio.play(makeSound(0.05f, 20000), true));
+
+  constexpr std::uintmax_t BeyondAllBuffers = 32 * 1024;  // bytes
+  std::int16_t sample = 0;
+  const std::uintmax_t place = std::filesystem::file_size(file) / sizeof sample * sizeof sample + BeyondAllBuffers;
+  while (std::filesystem::file_size(file) < place + sizeof sample)
+    std::this_thread::sleep_for(std::chrono::milliseconds(1));
+  std::ifstream(file, std::ios::binary).seekg(place).read(reinterpret_cast<char*>(&sample), sizeof sample);
+  EXPECT_NEAR(sample, 5000, 100);
 }
 
 TEST(AudioDevice, IsSilentWhereThereIsNone) {
