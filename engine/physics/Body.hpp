@@ -29,7 +29,6 @@ class Body final : public Component {
   void step(float seconds, Vec3 gravity);
 
   Vec3 force_{0};
-  int slot_ = -1;
 };
 
 }  // namespace talvora

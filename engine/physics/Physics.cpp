@@ -24,11 +24,11 @@ struct Physics::Entry {
   float radius = 0, height = 0;
   const TriangleMesh* mesh = nullptr;
 
+  bool isInPlace() const { return known && placement == object->placementVersion(); }
   void refresh() {
     Collider& now = *collider;
-    const std::uint32_t version = object->placementVersion();
-    if (known && placement == version && radius == now.radius && centre == now.centre && size == now.size &&
-        height == now.height && shape == now.shape && mesh == now.triangles()) {
+    if (isInPlace() && radius == now.radius && centre == now.centre && size == now.size && height == now.height &&
+        shape == now.shape && mesh == now.triangles()) {
       return;
     }
     const Shape placed = now.worldShape();
@@ -36,6 +36,7 @@ struct Physics::Entry {
     min = placed.centre - extent;
     max = placed.centre + extent;
     known = changed = true;
+    movable = object->getInParents<Body>() != nullptr;  // a new parent counts as a move
     placement = object->placementVersion();
     radius = now.radius, centre = now.centre, size = now.size, height = now.height, shape = now.shape;
     mesh = now.triangles();
@@ -77,9 +78,7 @@ Physics::~Physics() = default;
 
 void Physics::add(Collider& collider) {
   collider.slot_ = static_cast<int>(entries_.size());
-  Entry entry{&collider, &collider.object()};
-  entry.movable = collider.object().getInParents<Body>() != nullptr;
-  entries_.push_back(entry);
+  entries_.push_back({&collider, &collider.object()});
 }
 
 void Physics::remove(Collider& collider) {
@@ -93,7 +92,7 @@ void Physics::remove(Collider& collider) {
 void Physics::add(Body& body) {
   bodies_.push_back(&body);
   for (const Collider* collider : body.object().getAllInChildren<Collider>()) {
-    if (collider->isActiveAndEnabled()) entries_[collider->slot_].movable = entries_[collider->slot_].changed = true;
+    if (collider->isActiveAndEnabled()) entries_[collider->slot_].known = false;
   }
 }
 
@@ -151,7 +150,7 @@ std::vector<Physics::Contact> Physics::findContacts() {
       entry.isTrigger = !entry.isTrigger;
       entry.changed = true;
     }
-    if (!entry.isTrigger && !entry.movable) continue;
+    if (!entry.isTrigger && !entry.movable && entry.isInPlace()) continue;
     entry.refresh();
     if (entry.isTrigger) triggers.push_back(&entry);
     if (entry.movable) movers.push_back(&entry);

@@ -227,11 +227,15 @@ bool Object::sendUpwards(std::string_view operation, const Value& argument) {
 }
 
 bool Object::broadcast(std::string_view operation, const Value& argument) {
-  bool received = sendQuietly(operation, argument);
-  const std::vector<Object*> children = children_;
-  for (Object* child : children) {
-    if (child->parent_ == this && child->activeSelf_) received |= child->broadcast(operation, argument);
+  bool received = false;
+  for (std::vector<Object*> waiting{this}; !waiting.empty();) {
+    Object& object = *waiting.back();
+    waiting.pop_back();
+    if (!object.activeInHierarchy_ || !object.isChildOf(*this)) continue;  // a receiver may have moved it away
+    received |= object.sendQuietly(operation, argument);
+    waiting.insert(waiting.end(), object.children_.rbegin(), object.children_.rend());
   }
+  if (!received) Log::warning("nobody below \"", name, "\" receives ", operation);
   return received;
 }
 

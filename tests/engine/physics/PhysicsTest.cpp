@@ -141,6 +141,23 @@ TEST_F(PhysicsTest, TriggersTellWhoEntersStaysAndLeaves) {
   EXPECT_EQ(east.heard, "");
 }
 
+TEST_F(PhysicsTest, TriggersNoticeAColliderWhileABodyCarriesIt) {
+  Listener& warp = addWarp("warp", Vec3(0));
+  Object& crate = add("crate", ColliderShape::Box, Vec3(0)).object();
+  Object& cart = addCart({10, 0, 0}).object();
+  const auto heard = [&] {
+    stepPhysics(world);
+    return std::exchange(warp.heard, "");
+  };
+  EXPECT_EQ(heard(), "");
+  crate.setParent(&cart);
+  EXPECT_EQ(heard(), "+crate ");
+  crate.setParent(nullptr);
+  EXPECT_EQ(heard(), "-crate ");
+  crate.add<Body>().isKinematic = true;
+  EXPECT_EQ(heard(), "+crate ");
+}
+
 TEST_F(PhysicsTest, TriggerVolumesHaveTheirTrueShape) {
   const struct {
     ColliderShape shape;

@@ -1,5 +1,6 @@
 #include <gtest/gtest.h>
 
+#include "engine/base/Log.hpp"
 #include "engine/scene/World.hpp"
 
 namespace talvora {
@@ -137,6 +138,16 @@ TEST_F(SceneTest, MessagesReachOperationsByName) {
   EXPECT_TRUE(door.sendUpwards("Greet", 7));
   EXPECT_FALSE(door.send("Greet", "nobody"));
   EXPECT_EQ(taken(), "hello Mia hello 7 ");
+
+  Object& street = world.create("street");
+  house.setParent(&street);
+  std::string logged;
+  const int listener = Log::addListener([&](LogLevel, std::string_view line) { logged += line; });
+  EXPECT_TRUE(street.broadcast("Greet", "all"));
+  EXPECT_FALSE(street.broadcast("Wave"));
+  Log::removeListener(listener);
+  EXPECT_EQ(taken(), "hello all ");
+  EXPECT_EQ(logged, "nobody below \"street\" receives Wave");
 }
 
 TEST_F(SceneTest, ScenesLoadAloneOrInAddition) {
