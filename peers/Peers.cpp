@@ -3,6 +3,7 @@
 #include <httplib.h>
 
 #include <charconv>
+#include <future>
 #include <stdexcept>
 #include <thread>
 
@@ -67,7 +68,6 @@ std::string ChecksumOfBundles(const Path& folder) {
 }
 
 void Send(httplib::Response& response, const GameAnswer& answer) {
-  std::this_thread::sleep_for(answer.Delay);
   response.status = answer.Status;
   std::string body(answer.Body.begin(), answer.Body.end());
   if (!answer.IsCutOff) return response.set_content(std::move(body), Binary);
@@ -101,7 +101,8 @@ struct Peers::Impl {
     HandlerContext context{.Chat = chat,
                            .TicketSecret = settings.TicketSecret,
                            .TestTicket = settings.TestTicket,
-                           .BundleUrl = Url() + "/bundles"};
+                           .BundleUrl = Url() + "/bundles",
+                           .Seed = settings.Seed};
     if (!settings.Content.empty()) context.BundleChecksum = ChecksumOfBundles(BundlesIn(settings));
     if (!settings.World.empty()) {
       context.World = std::make_shared<const SampleWorld>(SampleWorld::load(settings.World));
@@ -112,6 +113,7 @@ struct Peers::Impl {
   }
 
   ~Impl() {
+    end.set_value();
     http.stop();
     thread.join();
   }
@@ -120,8 +122,10 @@ struct Peers::Impl {
 
   void ServeGame() {
     http.Post(R"(/v1\.1/(-?\d{1,18}))", [this](const httplib::Request& request, httplib::Response& response) {
-      Send(response, game.Post({std::stoll(request.matches[1]), request.get_header_value("SessionID"),
-                                Bytes(request.body.begin(), request.body.end())}));
+      const GameAnswer answer = game.Post({std::stoll(request.matches[1]), request.get_header_value("SessionID"),
+                                           Bytes(request.body.begin(), request.body.end())});
+      ended.wait_for(answer.Delay);
+      Send(response, answer);
     });
   }
 
@@ -165,6 +169,8 @@ struct Peers::Impl {
   Storage store;
   GameServer game;
   std::shared_ptr<ChatServer> chat;
+  std::promise<void> end;
+  const std::shared_future<void> ended = end.get_future();  // no delayed answer holds up the end
   httplib::Server http;
   int port = 0;
   std::thread thread;

@@ -4,6 +4,7 @@
 #include <functional>
 #include <iostream>
 #include <map>
+#include <random>
 
 #include "peers/Peers.hpp"
 
@@ -31,6 +32,7 @@ Runs the servers that the game talks to, on this machine only, until it is inter
 int main(int count, char** arguments) {
   PeerSettings settings;
   settings.World = "content/world";
+  settings.Seed = std::random_device()();
   std::string addressFile;
   bool listMissing = false;
   const auto port = [](std::uint16_t& target) {

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <cstdint>
 #include <memory>
 #include <string>
 
@@ -17,6 +18,7 @@ struct HandlerContext {
   std::string TestTicket;  // accepted for any member unless empty
   std::string BundleUrl;
   std::string BundleChecksum;
+  std::uint64_t Seed = 1;
 };
 
 // Each group of requests has a source of its own here. A new one is declared below and called in AddHandlers.

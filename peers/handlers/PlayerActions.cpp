@@ -6,7 +6,7 @@
 namespace talvora {
 
 void AddPlayerHandlers(GameServer& server, const HandlerContext& context) {
-  PlayerHandlers handlers(server, context.World);
+  PlayerHandlers handlers(server, context.World, context.Seed);
   AddPlayerDataHandlers(handlers);
   AddBattleHandlers(handlers);
   AddBuildingHandlers(handlers);

@@ -43,8 +43,8 @@ class TablePlayer final : public MasterDataPlayer {
 
 }  // namespace
 
-PlayerHandlers::PlayerHandlers(GameServer& server, std::shared_ptr<const SampleWorld> content)
-    : server_(server), tables_(std::make_shared<Tables>(std::move(content))) {}
+PlayerHandlers::PlayerHandlers(GameServer& server, std::shared_ptr<const SampleWorld> content, std::uint64_t seed)
+    : server_(server), tables_(std::make_shared<Tables>(std::move(content), seed)) {}
 
 void PlayerHandlers::Tables::As(Session& session, const std::function<void(ActingPlayer&)>& act) {
   const SideWorld::Use use(world_);

@@ -15,7 +15,7 @@ class SampleWorld;
 // While one runs, MasterData::Instance() holds the server's own tables and answers for that player.
 class PlayerHandlers {
  public:
-  PlayerHandlers(GameServer& server, std::shared_ptr<const SampleWorld> content);
+  PlayerHandlers(GameServer& server, std::shared_ptr<const SampleWorld> content, std::uint64_t seed);
 
   template <class Request>
   void On(std::function<void(ActingPlayer&, const Request&, typename Request::Response&)> act) const {
@@ -28,13 +28,14 @@ class PlayerHandlers {
  private:
   class Tables {
    public:
-    explicit Tables(std::shared_ptr<const SampleWorld> content) : content_(std::move(content)) {}
+    Tables(std::shared_ptr<const SampleWorld> content, std::uint64_t seed)
+        : content_(std::move(content)), dice_(seed) {}
     void As(Session& session, const std::function<void(ActingPlayer&)>& act);
 
    private:
     std::shared_ptr<const SampleWorld> content_;
     SideWorld world_;
-    Random dice_{std::random_device{}()};
+    Random dice_;
     bool isLoaded_ = false;
   };
 

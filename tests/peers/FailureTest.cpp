@@ -22,7 +22,7 @@ constexpr auto Response = Error::ResponseError;
 // What becomes of a request, what the player sees, and whether the queue goes on with the next request.
 const Failure Failures[] = {
     {"NoNetwork", std::nullopt, Nothing, Error::NetworkDisconnected, true, false},
-    {"TimeOut", Fault{Fault::Kind::Delay, 1000, "", 3}, Nothing, Error::RequestTimeOut, true, false},
+    {"TimeOut", Fault{Fault::Kind::Delay, 3'600'000, "", 3}, Nothing, Error::RequestTimeOut, true, false},
     {"AnswerLost", Fault{Fault::Kind::Drop, 0, "", 3}, Nothing, Error::NoResponse, true, false},
     {"AnswerCutOff", Fault{Fault::Kind::CutOff, 0, "", 3}, Nothing, Error::NoResponse, true, false},
     {"Unauthorized", Fault{Fault::Kind::Status, 401}, 401, Response, false, true},
@@ -43,6 +43,7 @@ class FailureTest : public testing::TestWithParam<Failure> {
     client.Network().AskRetry = [this](Error error, RetryQuestion question) {
       asked = error;
       client.network->up = true;
+      peers.Game().Faults.Clear();
       question.Answer(false);
     };
   }
@@ -62,7 +63,9 @@ class FailureTest : public testing::TestWithParam<Failure> {
           AddFriendRequest(), [&code](int result, XDR::IMessage*) { code = result; }, isOnErrorRestart, true,
           [&settled] { ++settled; });
     }
-    client.StepUntil([&] { return settled == 2; }, 0.1f);
+    // Time races only while no answer can come: otherwise a slow machine would pass for a silent server.
+    if (GetParam().error == Error::RequestTimeOut) client.StepUntil([&] { return settled > 0; }, 0.25f);
+    client.StepUntil([&] { return settled == 2; });
   }
 
   Peers peers;

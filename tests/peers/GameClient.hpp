@@ -16,6 +16,7 @@
 #include "engine/visual/DrawBackend.hpp"
 #include "peers/Peers.hpp"
 #include "peers/platform/Ticket.hpp"
+#include "tests/TestFolder.hpp"
 
 namespace talvora {
 
@@ -51,8 +52,8 @@ class GameClient {
       : GameClient(peers.GameUrl(), memberNo, NewHome(memberNo), PeerSettings().TicketSecret, std::move(files)) {}
 
   static std::filesystem::path NewHome(std::int64_t memberNo) {
-    const auto home = std::filesystem::temp_directory_path() / ("talvora-client-" + std::to_string(getpid())) /
-                      std::to_string(memberNo);
+    static const TestFolder homes;
+    const auto home = homes.path / std::to_string(memberNo);
     std::filesystem::remove_all(home);
     return home;
   }

@@ -45,7 +45,8 @@ class MasterDataManagerTest : public TestGame {
     manager->Init([this](bool ready) { outcomes.push_back(ready); });
   }
   void run(bool latestFirst = false) {
-    for (int i = 0; i < 3000 && outcomes.empty(); ++i) {
+    while (outcomes.empty()) {
+      mostWaiting = std::max(mostWaiting, server->waiting());
       server->answerAll(latestFirst);
       app().step(0.02f);
       std::this_thread::sleep_for(std::chrono::microseconds(100));  // the cache is read on a thread of its own
@@ -65,6 +66,7 @@ class MasterDataManagerTest : public TestGame {
   const std::size_t layoutCount = content().layoutChecksums.size();
   TableServer* server = nullptr;
   MasterDataManager* manager = nullptr;
+  std::size_t mostWaiting = 0;  // requests at the server at one time
   std::vector<bool> outcomes;
   std::vector<Error> errors;
 };
@@ -111,15 +113,9 @@ TEST_F(MasterDataManagerTest, DownloadsOnlyWhatIsStaleOrDamaged) {
 
 TEST_F(MasterDataManagerTest, AnswersMayComeInAnyOrderTenAtATime) {
   enterPlay();
-  std::size_t most = 0;
-  for (int i = 0; i < 3000 && outcomes.empty(); ++i) {
-    most = std::max(most, server->waiting());
-    server->answerAll(true);
-    app().step(0.02f);
-    std::this_thread::sleep_for(std::chrono::microseconds(100));
-  }
+  run(true);
   expectReady();
-  EXPECT_EQ(most, 10u);
+  EXPECT_EQ(mostWaiting, 10u);
 }
 
 TEST_F(MasterDataManagerTest, TriesAgainWhereAnAnswerIsLost) {

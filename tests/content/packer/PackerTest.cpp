@@ -13,6 +13,7 @@
 #include "engine/physics/Collider.hpp"
 #include "engine/visual/MeshRenderer.hpp"
 #include "engine/visual/Particles.hpp"
+#include "tests/TestFolder.hpp"
 
 namespace talvora {
 namespace {
@@ -47,12 +48,12 @@ style hat colour blue feather short
 }
 
 TEST(TextSourceTest, FallsBackToEnglishAndKeepsTheOrder) {
-  const auto folder = std::filesystem::path(testing::TempDir());
-  std::ofstream(folder / "a.txt") << "KEY_B  {0} left | {0} 남음\nKEY_A  Two\\nlines | 두\\n줄\n";
-  std::ofstream(folder / "a.jpn.txt") << "KEY_A  日本\n";
+  const TestFolder folder;
+  std::ofstream(folder.path / "a.txt") << "KEY_B  {0} left | {0} 남음\nKEY_A  Two\\nlines | 두\\n줄\n";
+  std::ofstream(folder.path / "a.jpn.txt") << "KEY_A  日本\n";
   TextSource texts;
-  texts.read(folder / "a.txt");
-  texts.read(folder / "a.jpn.txt");
+  texts.read(folder.path / "a.txt");
+  texts.read(folder.path / "a.jpn.txt");
   EXPECT_EQ(texts.keys(), R"(["KEY_B","KEY_A"])");
   const auto japanese = nlohmann::json::parse(texts.values("Jpn"));
   EXPECT_EQ(japanese[0]["Text"], "{0} left");

@@ -6,6 +6,7 @@
 
 #include "client/protocol/messages/masterdata/Maps.hpp"
 #include "content/world/SampleWorld.hpp"
+#include "tests/TestFolder.hpp"
 
 namespace talvora {
 namespace {
@@ -67,12 +68,9 @@ struct Mistake {
 class SampleWorldMistakeTest : public testing::TestWithParam<Mistake> {
  protected:
   void SetUp() override { fs::copy(kWorldFolder, folder_, fs::copy_options::recursive); }
-  void TearDown() override { fs::remove_all(folder_); }
 
-  const fs::path folder_ =
-      fs::path(testing::TempDir()) /
-      ("world_" + std::to_string(testing::UnitTest::GetInstance()->random_seed()) + "_" +
-       std::to_string(std::hash<std::string>()(testing::UnitTest::GetInstance()->current_test_info()->name())));
+  const TestFolder copy_;
+  const fs::path& folder_ = copy_.path;
 };
 
 TEST_P(SampleWorldMistakeTest, IsRefusedWithItsPlace) {

@@ -4,6 +4,7 @@
 
 #include "content/world/Formula.hpp"
 #include "content/world/TableSource.hpp"
+#include "tests/TestFolder.hpp"
 
 namespace talvora {
 namespace {
@@ -15,7 +16,8 @@ std::string spelledOut(const SourceRow& row) {
 }
 
 TEST(TableSourceTest, SpellsOutWhatAnAuthorAbbreviates) {
-  const std::filesystem::path file = std::filesystem::path(testing::TempDir()) / "table_source_test.txt";
+  const TestFolder folder;
+  const Path file = folder.path / "table.txt";
   std::ofstream(file) << "# a comment\n"
                          "default A 7\n"
                          "name  B       C{1..3}\n"
@@ -31,7 +33,6 @@ TEST(TableSourceTest, SpellsOutWhatAnAuthorAbbreviates) {
   for (const SourceRow& row : readTableSource(file, {"A", "B", "C1", "C2", "C3"}, mistakes)) {
     rows += spelledOut(row) + "\n";
   }
-  std::filesystem::remove(file);
 
   EXPECT_EQ(mistakes.report(), "");
   EXPECT_EQ(rows,

@@ -64,7 +64,7 @@ class RestartTest : public PlayerServerTest {
 // with answers that were lost.
 TEST_F(RestartTest, ShowsWhatThePlayerHadBefore) {
   // Another game for each --gtest_random_seed=N.
-  Random random(static_cast<std::uint64_t>(::testing::UnitTest::GetInstance()->random_seed()));
+  Random random(static_cast<std::uint64_t>(GTEST_FLAG_GET(random_seed)));
   ScriptedPlayer player(random);
   Restart();
   int done = 0;
