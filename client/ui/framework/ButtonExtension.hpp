@@ -16,6 +16,7 @@ class ButtonExtension : public Button {
   void SetBackButton(bool isBackButton);
   void OnBackButtonClick() { click(); }
   void ClearRepeat() { repeat_.stop(); }
+  void SetPointUp() { ClearRepeat(); }
   // Whether the picture can be seen there.
   bool IsRaycastLocationValid(Vec2 screenPoint) const;
 

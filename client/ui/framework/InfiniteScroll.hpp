@@ -28,7 +28,8 @@ class InfiniteScroll : public RecyclingScroll {
   void UpdateList();  // after the rows have changed
   void SetScale(Vec3 scale);
 
-  // Animate a change of one row. The rows themselves should change in onComplete, before the views are filled anew.
+  // Animate a change of one row. Insert or remove the row itself before, and update the list; move it in onComplete,
+  // after which the views are filled anew.
   void InsertItem(int index, std::function<void()> onComplete = {});
   void RemoveItem(int index, std::function<void()> onComplete = {});
   void MoveItem(int from, int to, std::function<void()> onComplete = {});

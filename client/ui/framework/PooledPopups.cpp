@@ -9,17 +9,12 @@
 namespace talvora {
 
 Object* PooledPopups::Open(const TypeData& type, SoundClip sound) {
-  const std::string path = std::string(UIManager::CommonPath) + type.name;
   UIManager& ui = UIManager::Instance();
-  ui.EnsureTemplate(type, path);
-  Object* popup = InstancePoolManager::Instance().PopOrInstantiateFromResources(path, true);
+  Object* popup = ui.PopFromPool(type);
   if (!popup) return nullptr;
-  Object& layer = ui.LayerRect(UIManager::Layer::Popup).object();
-  popup->layer = layer.layer;
-  popup->setParent(&layer, false);
   std::erase_if(open_, [](const Ref<Object>& one) { return !one; });
   open_.emplace_back(*popup);
-  ui.ActivateUI(*popup, {.dim = UIDimType::Full, .anim = UIAnimationType::PopScale2, .sound = sound});
+  ui.ActivateUI(*popup, UIShow::AsPopup(sound));
   return popup;
 }
 

@@ -2,6 +2,7 @@
 
 #include <utility>
 
+#include "client/ui/framework/FeatureScreens.hpp"
 #include "client/ui/framework/PooledPopups.hpp"
 #include "client/ui/framework/UICommonMessage.hpp"
 #include "client/ui/framework/UICommonRewardPopup.hpp"
@@ -11,6 +12,8 @@ namespace talvora {
 namespace {
 
 using namespace Popups;
+
+constexpr std::size_t MostOnSmallShopPopup = 3;  // rewards
 
 UICommonPopup* Open(ButtonType buttonType, std::string_view title, std::string_view message, Callback callback,
                     SoundClip openSound, SoundClip confirmSound = SoundClip::Default) {
@@ -78,6 +81,22 @@ void Popups::ShowCommonRewardPopup(const Rewards& rewards, std::string_view cont
                                    bool isShowShadow, std::function<void()> onClose, SoundClip soundClip) {
   if (auto* popup = PooledPopups::Instance().Open<UICommonRewardPopup>(soundClip))
     popup->Init(rewards, content, isShowCount, isShowShadow, std::move(onClose));
+}
+
+void Popups::ShowShopRewardPopup(std::string_view itemName, const Rewards& rewards, std::function<void()> onClose) {
+  UIManager& ui = UIManager::Instance();
+  const char* screen = rewards.Count() > MostOnSmallShopPopup ? "UIShopRewardsPopup" : "UIShopRewardPopup";
+  ui.ActivateUI(screen, UIShow::AsPopup());
+  if (auto* popup = ui.FindUIAs<IShopRewardPopup>(screen))
+    popup->Init(itemName, rewards, std::move(onClose));
+  else if (onClose)
+    onClose();
+}
+
+void Popups::ShowMinimapWhistleRewardPopup(const Rewards& rewards) {
+  const TypeData* type = TypeTable::find("UIMinimapWhistleRewardPopup");
+  const Object* object = type ? UIManager::Instance().PopFromPool(*type) : nullptr;
+  if (auto* popup = object ? object->get<IWhistleRewardPopup>() : nullptr) popup->Init(rewards, false, {});
 }
 
 void Popups::ShowAlertMessage(std::string_view alertMessage) {

@@ -49,6 +49,11 @@ void ShowCommonRewardPopup(const Rewards& rewards, std::string_view content = {}
                            bool isShowShadow = true, std::function<void()> onClose = {},
                            SoundClip soundClip = SoundClip::Default);
 
+// What he bought: a few rewards side by side, more of them as a list. `onClose` runs at once where nothing was shown.
+void ShowShopRewardPopup(std::string_view itemName, const Rewards& rewards, std::function<void()> onClose = {});
+// What the whistle has called back. It is there at once, has no dim, and doesn't count as a common popup.
+void ShowMinimapWhistleRewardPopup(const Rewards& rewards);
+
 // Lines that fade by themselves. A new alert takes the place of the one that is shown; the other two let the line that
 // is shown stay.
 void ShowAlertMessage(std::string_view alertMessage);

@@ -52,7 +52,7 @@ bool RecyclingScroll::Build() {
   rect().setAnchoredPosition(Vec2(0));
   first_ = 0;
 
-  for (RectTransform* view : std::exchange(views_, {})) view->object().destroy();
+  Clear();
   Object& original = m_ItemBase->object();
   original.setActive(false);
   const int count = static_cast<int>(std::ceil(scroll->rect().size()[Axis()] / ItemScale())) + 1;
@@ -63,6 +63,14 @@ bool RecyclingScroll::Build() {
   }
   original.setSiblingIndex(static_cast<int>(object().children().size()));
   return true;
+}
+
+void RecyclingScroll::Clear() {
+  for (const Ref<RectTransform>& view : std::exchange(views_, {})) {
+    if (!view) continue;
+    view->object().setActive(false);  // it would be drawn once more, below its successor
+    view->object().destroy();
+  }
 }
 
 void RecyclingScroll::SetContentLength(std::size_t rows) {
@@ -81,7 +89,7 @@ void RecyclingScroll::Refresh() {
 }
 
 void RecyclingScroll::onLateUpdate() {
-  if (!IsInit()) return;
+  if (!IsInit() || ItemScale() <= 0) return;
   Recycle();
   if (moves_.empty()) return;
   PlaceMoving();

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <algorithm>
 #include <functional>
 #include <vector>
 
@@ -20,10 +21,11 @@ class RecyclingScroll : public UiComponent {
   Ref<RectTransform> m_ItemBase;
   Direction direction = Direction::Vertical;
 
-  int VisibleItemCount() const { return static_cast<int>(views_.size()) - 1; }
+  int VisibleItemCount() const { return std::max(static_cast<int>(views_.size()) - 1, 0); }
   int CurrentItemNo() const { return first_; }  // of the first view; below 0 while the content is pulled past its start
   float ItemScale() const;                      // a row's size along the axis
 
+  void Clear();  // destroys the views
   void ScrollToEnd();
   // Scrolls just so far that the whole row can be seen, 0.2 s a row.
   void ScrollToElementVisiblePosition(int index, std::function<void()> onComplete = {});
@@ -71,7 +73,7 @@ class RecyclingScroll : public UiComponent {
   void PlaceMoving();
   void Advance();
 
-  std::vector<RectTransform*> views_;
+  std::vector<Ref<RectTransform>> views_;
   int first_ = 0;
 };
 

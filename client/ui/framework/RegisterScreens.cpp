@@ -5,6 +5,8 @@
 #include "client/ui/framework/InfiniteScrollEx.hpp"
 #include "client/ui/framework/ScrollRectDrag.hpp"
 #include "client/ui/framework/ScrollSnap.hpp"
+#include "client/ui/framework/UIAdditive.hpp"
+#include "client/ui/framework/UIBlock.hpp"
 #include "client/ui/framework/UIButtonDisable.hpp"
 #include "client/ui/framework/UIButtonHelp.hpp"
 #include "client/ui/framework/UICommonMessage.hpp"
@@ -33,9 +35,9 @@ void AddTypes() {
 }  // namespace
 
 void RegisterFrameworkScreens() {
-  AddTypes<ButtonExtension, CoverParent, InfiniteScroll, InfiniteScrollEx, ScrollRectDrag, ScrollSnap, UIButtonDisable,
-           UIButtonHelp, UIDragHandler, UIImageButton, UITouchEffect, UIToolTipController, UIItem,
-           UICommonRewardPopup>();
+  AddTypes<ButtonExtension, CoverParent, InfiniteScroll, InfiniteScrollEx, ScrollRectDrag, ScrollSnap, UIAdditive,
+           UIBlock, UIButtonDisable, UIButtonHelp, UIDragHandler, UIImageButton, UITouchEffect, UIToolTipController,
+           UIItem, UICommonRewardPopup>();
   UIManager::RegisterScreen<UIToolTip>(UIManager::Layer::Popup);
   UIManager::RegisterScreen<UINotEnough>(UIManager::Layer::Popup);
   UIManager::RegisterScreen<UICommonPopup>(UIManager::Layer::Popup);

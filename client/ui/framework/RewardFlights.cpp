@@ -1,18 +1,65 @@
 #include "client/ui/framework/RewardFlights.hpp"
 
 #include <algorithm>
+#include <memory>
 #include <utility>
 
 #include "client/foundation/InstancePoolManager.hpp"
 #include "client/masterdata/GoodsTexts.hpp"
 #include "client/state/GameData.hpp"
+#include "client/ui/framework/FeatureScreens.hpp"
 #include "client/ui/framework/UIManager.hpp"
 
 namespace talvora {
 namespace {
 
-constexpr const char* ItemPath = "UI/Common/UIItem";
+constexpr const char* MapItemPath = "UI/Common/UIMapItem";
 constexpr std::int32_t MostPictures = 10;
+constexpr Vec3 MapItemRise{0, 20, 0};
+
+// A reward that a map item carries, perhaps in pieces. What no piece has brought is committed when the last one is
+// gone.
+class MapFlight {
+ public:
+  MapFlight(const Rewards::Reward& reward, Vec3 position, bool isCheckOver)
+      : player_(GameData::Instance().PlayerData()),
+        isMyVillage_(GameData::Instance().IsVillage),
+        rest_(reward),
+        anchor_(World::current().create("MapItemAnchor")) {
+    rest_.SetCount(static_cast<std::int32_t>(player_->RewardAsync(reward, isMyVillage_, isCheckOver)));
+    anchor_->setPosition(position + MapItemRise);
+  }
+  MapFlight(const MapFlight&) = delete;
+  ~MapFlight() {
+    DropAnchor();
+    Land(rest_.RewardCount);
+  }
+
+  Object& Anchor() const { return *anchor_; }
+  const Rewards::Reward& Rest() const { return rest_; }
+
+  void OnStateChange(IMapItem& item) {
+    const IMapItem::State state = item.GetState();
+    if (state == IMapItem::State::Live) item.SetState(IMapItem::State::Pop);
+    if (state == IMapItem::State::Move) DropAnchor();
+    if (state == IMapItem::State::Dead) Land(item.GetReward().RewardCount);
+  }
+
+ private:
+  void DropAnchor() {
+    if (const Ref<Object> anchor = std::exchange(anchor_, {})) anchor->destroy();
+  }
+  void Land(std::int32_t count) {
+    const Rewards::Reward part{rest_.RewardType, rest_.RewardId, std::min(count, rest_.RewardCount)};
+    rest_.IncreaseCount(-part.RewardCount);
+    if (player_ && part.RewardCount > 0) player_->PendingRewardToInventory(part, isMyVillage_);
+  }
+
+  Ref<GameData::Player> player_;  // none after a new entry into the game, which has brought the reward along
+  bool isMyVillage_;
+  Rewards::Reward rest_;
+  Ref<Object> anchor_;  // what the item rises to before it pops
+};
 
 }  // namespace
 
@@ -23,20 +70,30 @@ UIItem::Target RewardFlights::To(Object& target) {
   };
 }
 
+UIItem::Target RewardFlights::To(Object& target, Object& scroll, std::int32_t id) {
+  return [otherwise = To(target), scroll = Ref<Object>(scroll), id]() -> std::optional<Vec3> {
+    const auto* list = scroll && scroll->isActive() ? scroll->get<ICartLoadingList>() : nullptr;
+    return list ? list->GetItemPosition(id) : otherwise();
+  };
+}
+
 void RewardFlights::ItemUIAction(const std::string& iconPath, const std::string& text, Vec3 position, float size,
                                  UIItem::Target target, std::function<void()> onComplete) {
-  UIManager& ui = UIManager::Instance();
-  ui.EnsureTemplate(TypeTable::add<UIItem>(), ItemPath);
-  Object* icon = target ? InstancePoolManager::Instance().PopOrInstantiateFromResources(ItemPath, true) : nullptr;
+  Object* icon = target && target() ? UIManager::Instance().PopFromPool(TypeTable::add<UIItem>()) : nullptr;
   if (!icon) {
     if (onComplete) onComplete();
     return;
   }
-  Object& layer = ui.LayerRect(UIManager::Layer::Popup).object();
-  icon->layer = layer.layer;
-  icon->setParent(&layer, false);
   icon->setPosition(position);
   icon->get<UIItem>()->Init(iconPath, text, size, std::move(target), std::move(onComplete));
+}
+
+void RewardFlights::ItemUIAction(const Rewards::Reward& reward, Vec3 position, float size, UIItem::Target target,
+                                 std::function<void(const Rewards::Reward&)> onComplete) {
+  ItemUIAction(ExpandMethods::GetSpriteName(reward), reward.RewardCount > 1 ? std::to_string(reward.RewardCount) : "",
+               position, size, std::move(target), [reward, onComplete = std::move(onComplete)] {
+                 if (onComplete) onComplete(reward);
+               });
 }
 
 void RewardFlights::ItemToInventoryUIAction(const Rewards::Reward& reward, Vec3 position, float size,
@@ -45,9 +102,9 @@ void RewardFlights::ItemToInventoryUIAction(const Rewards::Reward& reward, Vec3 
   // Commits when the last copy goes, which the flight's end sees to.
   const Reservation reservation = data.PlayerData().Reserve(reward, data.IsVillage, isCheckOver);
   Object* target = TargetOf ? TargetOf(reward.RewardType, reward.RewardId) : nullptr;
-  ItemUIAction(ExpandMethods::GetSpriteName(reward),
-               reservation.Amount() > 1 ? std::to_string(reservation.Amount()) : "", position, size,
-               target ? To(*target) : UIItem::Target(), [reservation] { reservation.Commit(); });
+  ItemUIAction({reward.RewardType, reward.RewardId, static_cast<std::int32_t>(reservation.Amount())}, position, size,
+               target ? To(*target) : UIItem::Target(),
+               [reservation](const Rewards::Reward&) { reservation.Commit(); });
 }
 
 void RewardFlights::ItemToInventoryUIActionSplit(const Rewards::Reward& reward, Vec3 position, float size,
@@ -58,6 +115,21 @@ void RewardFlights::ItemToInventoryUIActionSplit(const Rewards::Reward& reward, 
     part.SetCount(reward.RewardCount / pictures + (i < reward.RewardCount % pictures ? 1 : 0));
     ItemToInventoryUIAction(part, position, size, isCheckOver);
   }
+}
+
+void RewardFlights::ItemToInventoryWorldAction(const Rewards::Reward& reward, Vec3 position, bool isCheckOver) {
+  const auto flight = std::make_shared<MapFlight>(reward, position, isCheckOver);
+  InstancePoolManager& pool = InstancePoolManager::Instance();
+  Object* object = pool.PopOrInstantiateFromResources(MapItemPath, true);
+  if (!object) return;
+  auto* item = object->get<IMapItem>();
+  if (!item) return pool.Return(*object);
+  object->setPosition(position);
+  item->Init(flight->Anchor(), flight->Rest(), {}, [flight](IMapItem& changed) {
+    const auto kept = flight;  // an item that splits lets go of this handler while it runs
+    kept->OnStateChange(changed);
+  });
+  item->SetState(IMapItem::State::Born);
 }
 
 }  // namespace talvora

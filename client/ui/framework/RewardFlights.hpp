@@ -21,7 +21,12 @@ class RewardFlights : public Singleton<RewardFlights> {
 
   void ItemUIAction(const std::string& iconPath, const std::string& text, Vec3 position, float size,
                     UIItem::Target target, std::function<void()> onComplete);
+  // Only the picture of a reward: it gives nothing.
+  void ItemUIAction(const Rewards::Reward& reward, Vec3 position, float size, UIItem::Target target,
+                    std::function<void(const Rewards::Reward&)> onComplete);
   static UIItem::Target To(Object& target);
+  // To the entry of a unit or piggy in the object's ICartLoadingList while that is shown, else to the target.
+  static UIItem::Target To(Object& target, Object& scroll, std::int32_t id);
 
   // Reserve the reward now and commit it when it lands.
   void ItemToInventoryUIAction(const Rewards::Reward& reward, Vec3 position, float size = IconSize,
@@ -29,6 +34,8 @@ class RewardFlights : public Singleton<RewardFlights> {
   // As up to ten pictures, each with its share.
   void ItemToInventoryUIActionSplit(const Rewards::Reward& reward, Vec3 position, float size = IconSize,
                                     bool isCheckOver = true);
+  // As a map item, from a place of the village or the map. It pops by itself.
+  void ItemToInventoryWorldAction(const Rewards::Reward& reward, Vec3 position, bool isCheckOver = true);
 };
 
 }  // namespace talvora

@@ -96,9 +96,7 @@ void UIManager::HideBackground(bool hideMain) {
 }
 
 void UIManager::DeactivateAll() {
-  std::vector<const TypeData*> types;
-  for (const auto& [type, screen] : screens_) types.push_back(type);
-  for (const TypeData* type : types) DeactivateUI(*type, {});
+  for (const TypeData* type : ScreensInOrder()) DeactivateUI(*type, {});
   HideDimForTutorial();
 }
 

@@ -68,6 +68,11 @@ struct UIShow {
   // Slides into its own place from above, over the screen, with the animation ScrollWave.
   RectTransform* extraObject = nullptr;
   UIAnimationType extraAnim = UIAnimationType::None;
+
+  // As most popups come.
+  static UIShow AsPopup(SoundClip sound = SoundClip::Default) {
+    return {.dim = UIDimType::Full, .anim = UIAnimationType::PopScale2, .sound = sound};
+  }
 };
 
 struct UIHide {

@@ -22,6 +22,11 @@ Routine UICommonMessage::Fade() {
   MessageObject->object().setActive(false);
 }
 
+// Its fading has ended with it: the line must not be back, for good, when the next map shows this screen.
+void UICommonMessage::onDisabled() {
+  if (MessageObject) MessageObject->object().setActive(false);
+}
+
 void UICommonMessage::Describe(TypeInfo<UICommonMessage>& type) {
   type.field("MessageObject", &UICommonMessage::MessageObject).field("MessageText", &UICommonMessage::MessageText);
 }

@@ -17,6 +17,7 @@ class UICommonMessage : public Component {
   Ref<Text> MessageText;
 
   void Show(std::string_view message);
+  void onDisabled() override;
   static void Describe(TypeInfo<UICommonMessage>& type);
 
  private:

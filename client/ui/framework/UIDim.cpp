@@ -20,13 +20,11 @@ UIDim& UIDim::Make(Object& parent) {
   object.get<RectTransform>()->stretch();
   auto& dim = object.add<UIDim>();
   dim.group_ = object.add<CanvasGroup>();
-  object.add<EventActionTarget>();
 
-  // Catches the taps, also where nothing dark is shown.
-  Image& touch = ui::makeImage(object, "Touch", "");
-  touch.rect().stretch();
-  touch.setColour({0, 0, 0, 0});
-  touch.object().add<Button>().clicked.Add(Action<>::of<&UIDim::OnClick>(&dim));
+  // Catches the taps, also where nothing dark is shown. Event scripts hear those of the button beside their target.
+  object.add<Image>().setColour({0, 0, 0, 0});
+  object.add<Button>().clicked.Add(Action<>::of<&UIDim::OnClick>(&dim));
+  object.add<EventActionTarget>();
 
   Image& full = ui::makeImage(object, "Full", "");
   full.rect().stretch();

@@ -8,12 +8,11 @@
 namespace talvora {
 
 void UIExitPopup::Show() {
-  UIManager& ui = UIManager::Instance();
-  UIExitPopup* popup =
-      ui.ActivateUI<UIExitPopup>({.dim = UIDimType::Full, .anim = UIAnimationType::PopScale2, .onComplete = [] {
-                                    if (auto* shown = UIManager::Instance().FindUI<UIExitPopup>())
-                                      shown->isAnimationCompleted_ = true;
-                                  }});
+  UIShow show = UIShow::AsPopup();
+  show.onComplete = [] {
+    if (auto* shown = UIManager::Instance().FindUI<UIExitPopup>()) shown->isAnimationCompleted_ = true;
+  };
+  UIExitPopup* popup = UIManager::Instance().ActivateUI<UIExitPopup>(show);
   if (popup) popup->isAnimationCompleted_ = false;
 }
 

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <string>
 #include <string_view>
 
 #include "client/masterdata/MarketTables.hpp"
@@ -28,6 +29,17 @@ inline void RemoveOnClick(const Object& object, const Action<>& onClick) {
 inline void SetText(const Object& object, std::string_view text) {
   auto* label = object.get<Text>();
   if (label && !text.empty()) label->setText(text);
+}
+
+// What a player wrote, such as his name, made fit for a text with tags: it reads as it was written and changes nothing
+// around it. An empty pair of tags after each "<" keeps that from beginning one.
+inline std::string EscapeTags(std::string_view text) {
+  std::string escaped;
+  for (const char letter : text) {
+    escaped += letter;
+    if (letter == '<') escaped += "<b></b>";
+  }
+  return escaped;
 }
 
 inline void SetTextColor(const Object& object, Colour colour) {

@@ -1,12 +1,13 @@
 #include "client/ui/framework/UIImageButton.hpp"
 
 #include "client/foundation/ImageExtension.hpp"
+#include "client/ui/framework/UIExtension.hpp"
 #include "engine/input/Input.hpp"
 
 namespace talvora {
 
 void UIImageButton::Init(const std::string& spriteName, std::function<void()> onClick) {
-  ImageExtension::ChangeSprite(*ImageButton, spriteName, false);
+  ImageExtension::ChangeSprite(ImageButton(), spriteName, false);
   onClick_ = std::move(onClick);
 }
 
@@ -14,10 +15,9 @@ void UIImageButton::OnClickButton() {
   if (onClick_ && Input::current().touchCount() <= 1) onClick_();
 }
 
-void UIImageButton::Describe(TypeInfo<UIImageButton>& type) {
-  type.field("ButtonClick", &UIImageButton::ButtonClick)
-      .field("ImageButton", &UIImageButton::ImageButton)
-      .operation("OnClickButton", &UIImageButton::OnClickButton);
+void UIImageButton::onCreated() {
+  if (const Object* button = object().child("Button"))
+    UIExtension::AddOnClick(*button, Action<>::of<&UIImageButton::OnClickButton>(this));
 }
 
 }  // namespace talvora

@@ -3,7 +3,6 @@
 #include <functional>
 #include <string>
 
-#include "engine/ui/Button.hpp"
 #include "engine/ui/Image.hpp"
 
 namespace talvora {
@@ -11,12 +10,13 @@ namespace talvora {
 // A picture over the village that can be tapped.
 class UIImageButton : public Component {
  public:
-  Ref<Button> ButtonClick;
-  Ref<Image> ImageButton;
+  // Of the child "Button".
+  Object& ButtonClick() const { return *object().child("Button"); }
+  Image& ImageButton() const { return *ButtonClick().get<Image>(); }
 
   void Init(const std::string& spriteName, std::function<void()> onClick);
   void OnClickButton();
-  static void Describe(TypeInfo<UIImageButton>& type);
+  void onCreated() override;
 
  private:
   std::function<void()> onClick_;

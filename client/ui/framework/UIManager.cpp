@@ -4,6 +4,7 @@
 #include <limits>
 
 #include "client/events/EventActionTarget.hpp"
+#include "client/foundation/InstancePoolManager.hpp"
 #include "client/foundation/SoundManager.hpp"
 #include "client/ui/framework/UIDim.hpp"
 #include "client/ui/framework/UIEffects.hpp"
@@ -45,17 +46,31 @@ void PlaySound(SoundClip clip) {
   if (clip != SoundClip::None) SoundManager::Instance().PlayOnce(clip);
 }
 
-// Event scripts ask whether a screen is in animation.
+// The number of each screen's latest animation.
+struct AnimationMarks {
+  std::unordered_map<Handle, std::uint64_t> latest;
+  std::uint64_t last = 0;
+};
+
+// Event scripts ask whether a screen is in animation. The mark of one that was cut short must not end that of the next.
 UIAnimationMark MarkAnimation(Object& object) {
   const Ref<EventActionTarget> target = object.get<EventActionTarget>();
   if (!target) return nullptr;
   target->Set(EventActionTarget::InAnimation);
-  return UIAnimationMark(nullptr, [target](void*) {
-    if (target) target->Reset(EventActionTarget::InAnimation);
+  auto& marks = object.world().service<AnimationMarks>();
+  std::erase_if(marks.latest, [](const auto& entry) { return !entry.first.alive(); });
+  const std::uint64_t number = marks.latest[target->handle()] = ++marks.last;
+  return UIAnimationMark(nullptr, [&marks, target, number](void*) {
+    if (target && marks.latest[target->handle()] == number) target->Reset(EventActionTarget::InAnimation);
   });
 }
 
 Vec3 AtRest(const RectTransform& rect) { return {0, 0, rect.anchoredPosition().z}; }
+
+void PutAtRest(RectTransform& rect) {
+  rect.setAnchoredPosition(AtRest(rect));
+  rect.object().setLocalScale(Vec3(1));
+}
 
 Tween MoveAnchored(RectTransform& rect, Vec3 from, Vec3 to, float seconds) {
   return Tween::value(from, to, seconds, [target = Ref<RectTransform>(rect)](Vec3 position) {
@@ -120,32 +135,45 @@ bool UIManager::IsUiActive(std::string_view uiName) const {
   return screen && screen->isActive();
 }
 
-std::vector<const TypeData*> UIManager::ScreensOf(std::string_view bundle) const {
+std::vector<const TypeData*> UIManager::ScreensInOrder() const {
   std::vector<const TypeData*> types;
-  for (const auto& [type, screen] : screens_) {
-    if (screen.component && screen.bundle == bundle) types.push_back(type);
-  }
-  std::sort(types.begin(), types.end(),
-            [this](auto* a, auto* b) { return screens_.at(a).order < screens_.at(b).order; });
+  for (const auto& [type, screen] : screens_) types.push_back(type);
+  std::ranges::sort(types, {}, [this](const TypeData* type) { return screens_.at(type).order; });
   return types;
 }
 
-bool UIManager::CheckUILoaded(std::string_view bundle) const { return !ScreensOf(bundle).empty(); }
+bool UIManager::CheckUILoaded(std::string_view bundle) const {
+  return std::ranges::any_of(
+      screens_, [&](const auto& entry) { return entry.second.component && entry.second.bundle == bundle; });
+}
+
+Object* UIManager::FindObjectInCanvas(std::string_view name) const {
+  using enum Layer;
+  for (const Layer layer : {Main, World, Sub, Popup, Tutorial, Loading, Debug}) {
+    for (Object* child : LayerRect(layer).object().children()) {
+      if (child->name == name) return child;
+    }
+  }
+  return nullptr;
+}
+
+bool UIManager::RegisterUIObject(const TypeData& type, Object& screen, std::string_view bundle) {
+  const auto& components = screen.components();
+  const auto component = std::ranges::find_if(components, [&](const auto& one) { return &one->type() == &type; });
+  if (component == components.end() || Find(type)) return false;
+  const auto targets = screen.getAllInChildren<EventActionTarget>(true);
+  screens_[&type] = {component->get(), std::string(bundle), ++lastOrder_, {targets.begin(), targets.end()}};
+  return true;
+}
 
 bool UIManager::AddUIObjectAsChild(Object& screen, std::string_view bundle) {
+  if (StandsAlone(screen.name)) return false;
   const TypeData* type = FindScreenType(screen.name);
-  Component* component = nullptr;
-  for (const auto& candidate : screen.components()) {
-    if (&candidate->type() == type) component = candidate.get();
-  }
-  if (!component || Find(*type)) {
+  if (!type || !RegisterUIObject(*type, screen, bundle)) {
     Log::warning("\"", screen.name, "\" of ", bundle, " is not taken: it is no screen, or there is one already");
     screen.destroy();
     return false;
   }
-  Screen& entry = screens_[type];
-  entry = {component, std::string(bundle), ++lastOrder_, {}};
-  for (EventActionTarget* target : screen.getAllInChildren<EventActionTarget>(true)) entry.targets.push_back(target);
   // One whose template names no layer goes where its type belongs.
   if (screen.layer < FirstLayer) screen.layer = LayerRect(ScreenTypes().at(type)).object().layer;
   screen.setParent(&LayerRect(LayerOf(screen)).object(), false);
@@ -169,6 +197,23 @@ Component* UIManager::InstantiateUI(const TypeData& type, bool isActive, std::st
   return FindUI(type);
 }
 
+Object* UIManager::InstantiateUI(std::string_view uiName, bool isActive, std::string_view path) {
+  const TypeData* type = FindScreenType(uiName);
+  const Component* screen = type ? InstantiateUI(*type, isActive, path) : nullptr;
+  return screen ? &screen->object() : nullptr;
+}
+
+Object* UIManager::PopFromPool(const TypeData& type) {
+  const std::string path = std::string(CommonPath) + type.name;
+  EnsureTemplate(type, path);
+  Object* popup = InstancePoolManager::Instance().PopOrInstantiateFromResources(path, true);
+  if (!popup) return nullptr;
+  Object& layer = LayerRect(Layer::Popup).object();
+  popup->layer = layer.layer;
+  popup->setParent(&layer, false);
+  return popup;
+}
+
 // A screen without content of its own, as in tests, gets a plain one made from what it describes.
 void UIManager::EnsureTemplate(const TypeData& type, const std::string& path) {
   AssetManager& assets = AssetManager::Instance();
@@ -189,39 +234,21 @@ void UIManager::RemoveUIObject(const TypeData& type) {
 }
 
 void UIManager::RemoveUIObjectFromBundle(std::string_view bundle) {
-  for (const TypeData* type : ScreensOf(bundle)) RemoveUIObject(*type);
+  for (const TypeData* type : ScreensInOrder()) {
+    const Screen* screen = Find(*type);
+    if (screen && screen->bundle == bundle) RemoveUIObject(*type);
+  }
 }
 
 void UIManager::RemoveUIObjectAll() {
   while (!screens_.empty()) RemoveUIObject(*screens_.begin()->first);
 }
 
-AssetManagerRequestPtr UIManager::LoadUIsFromBundle(std::string bundle, std::function<void()> onComplete) {
-  AssetManagerRequestPtr request = AssetManager::Instance().LoadAllAssetAsyncFromBundle<Template>(bundle);
-  if (request)
-    start(*this, LoadScreens(request, std::move(bundle), std::move(onComplete)));
-  else if (onComplete)
-    onComplete();
-  return request;
-}
-
-Routine UIManager::LoadScreens(AssetManagerRequestPtr request, std::string bundle, std::function<void()> onComplete) {
-  while (!request->isDone()) co_await nextFrame();
-  for (const Asset& asset : request->allAssets()) {
-    const auto original = asset.as<Template>();
-    if (!original || !FindScreenType(original->root().name) || FindUI(original->root().name)) continue;
-    Object& copy = original->instantiate();
-    copy.name = original->root().name;
-    AddUIObjectAsChild(copy, bundle);
-  }
-  if (onComplete) onComplete();
-}
-
 Component* UIManager::ActivateUI(const TypeData& type, const UIShow& show) {
   Component* screen = FindUI(type);
   if (!screen) screen = InstantiateUI(type, true);
   if (!screen) return nullptr;
-  UpdateEventActionTargets(*Find(type));
+  UpdateEventActionTargets(Find(type)->targets);
   ActivateUI(screen->object(), show);
   return screen;
 }
@@ -233,7 +260,10 @@ Object* UIManager::ActivateUI(std::string_view uiName, const UIShow& show) {
 }
 
 void UIManager::ActivateUI(Object& object, const UIShow& show) {
-  world().service<Tweens>().cancel(object);
+  // An animation that is cut short would leave it half shrunk or half way out.
+  Tweens& tweens = world().service<Tweens>();
+  if (tweens.running(object)) PutAtRest(*rectOf(object));
+  tweens.cancel(object);
   object.setActive(true);
   ShowDim(object, show.dim, LayerOf(object), FadeOf(show.anim));
   AnimateIn(*rectOf(object), show);
@@ -335,8 +365,7 @@ void UIManager::AnimateOut(RectTransform& rect, const UIHide& hide) {
   Object& object = rect.object();
   const auto finish = [target = Ref<RectTransform>(rect), mark = MarkAnimation(object), done = hide.onComplete] {
     target->object().setActive(false);
-    target->setAnchoredPosition(AtRest(*target));
-    target->object().setLocalScale(Vec3(1));
+    PutAtRest(*target);
     done(mark);
   };
   const Motion motion = MotionOf(hide.anim);
@@ -362,9 +391,11 @@ void UIManager::AnimateOut(RectTransform& rect, const UIHide& hide) {
 }
 
 void UIManager::SetActiveUINetwork(bool isActive) {
-  UINetwork* sign = InstantiateUI<UINetwork>(networkCount_ + (isActive ? 1 : -1) > 0);
   networkCount_ = std::max(networkCount_ + (isActive ? 1 : -1), 0);
-  if (sign && isActive) ToFront(sign->object());
+  if (isActive)
+    InstantiateUI<UINetwork>(true);
+  else if (networkCount_ == 0)
+    DeactivateUI<UINetwork>();
 }
 
 void UIManager::InitUINetwork() {
@@ -376,8 +407,8 @@ void UIManager::ActiveUiNetworkOnce() {
   if (networkCount_ == 0) SetActiveUINetwork(true);
 }
 
-void UIManager::UpdateEventActionTargets(const Screen& screen) {
-  for (const Ref<EventActionTarget>& target : screen.targets) {
+void UIManager::UpdateEventActionTargets(std::span<const Ref<EventActionTarget>> targets) {
+  for (const Ref<EventActionTarget>& target : targets) {
     if (!target) continue;
     const bool active = target->object().isActiveSelf();
     if (active ? target->ShouldHide() : target->ShouldShow()) target->object().setActive(!active);
@@ -385,10 +416,16 @@ void UIManager::UpdateEventActionTargets(const Screen& screen) {
 }
 
 void UIManager::UpdateActiveUIEventActionTargets() {
-  for (const auto& [type, screen] : screens_) {
-    const bool shown = screen.component && screen.component->object().isActiveSelf();
-    if (shown && LayerOf(screen.component->object()) != Layer::World) UpdateEventActionTargets(screen);
+  // What a target shows may make or move screens, so they are collected first.
+  std::vector<Ref<EventActionTarget>> targets;
+  for (const Layer layer : ScreenLayers) {
+    for (const Object* child : LayerRect(layer).object().children()) {
+      const TypeData* type = child->isActiveSelf() ? FindScreenType(child->name) : nullptr;
+      if (const Screen* screen = type ? Find(*type) : nullptr)
+        targets.insert(targets.end(), screen->targets.begin(), screen->targets.end());
+    }
   }
+  UpdateEventActionTargets(targets);
 }
 
 Vec3 UIManager::CameraViewportToWorldPoint(const Camera& worldCamera, Vec3 position) const {

@@ -1,16 +1,13 @@
 // How a screen is made:
-//   1. A component named like the screen, with its widgets as fields: `class UIShop : public Component { Ref<Text>
-//      TextTitle; void OnClickClose(); ... }`, and `static void Describe(TypeInfo<UIShop>&)` that names them.
-//   2. `UIManager::RegisterScreen<UIShop>()` at the start of its module.
-//   3. Show it with `UIManager::Instance().ActivateUI<UIShop>({.dim = UIDimType::Full, .anim =
-//   UIAnimationType::PopScale})`
-//      and hide it with DeactivateUI. Taps beside it arrive at its operation "OnClickDim".
-//   4. It has a plain look from the first day. content/assets/UI/Common/UIShop.template gives it a better one, put
-//      together from the pieces in content/assets/UI/Parts.
+//   1. Write a component named like it, with widgets as fields and handlers as operations; `Describe` names both.
+//   2. Call `UIManager::RegisterScreen<UIShop>()` at the start of its module. It has a plain look from then on.
+//   3. Show it with `ActivateUI<UIShop>(UIShow::AsPopup())`, hide it with DeactivateUI; taps beside it call OnClickDim.
+//   4. Give it content/assets/UI/Common/UIShop.template, from the frames, buttons and lists in content/assets/UI/Parts.
 //   5. Popups.hpp asks and tells, InfiniteScroll shows lists, UIToolTipController explains, RewardFlights gives.
 #pragma once
 
-#include <map>
+#include <memory>
+#include <span>
 #include <string>
 #include <string_view>
 #include <unordered_map>
@@ -26,6 +23,7 @@ namespace talvora {
 
 class Camera;
 class EventActionTarget;
+class LoadUIOperation;
 class UIDim;
 
 // Owns the game's UI: its canvas with seven layers, one instance of every screen, and the dims behind them.
@@ -57,6 +55,12 @@ class UIManager : public SceneSingleton<UIManager> {
   }
   Component* FindUI(const TypeData& type) const;
   Object* FindUI(std::string_view uiName) const;
+  // A screen of a room above, by what it implements of FeatureScreens.hpp.
+  template <class Interface>
+  Interface* FindUIAs(std::string_view uiName) const {
+    const Object* screen = FindUI(uiName);
+    return screen ? screen->get<Interface>() : nullptr;
+  }
   template <class Screen>
   bool IsUiActive() const {
     return IsUiActive(TypeTable::add<Screen>());
@@ -64,6 +68,15 @@ class UIManager : public SceneSingleton<UIManager> {
   bool IsUiActive(const TypeData& type) const;
   bool IsUiActive(std::string_view uiName) const;
   bool CheckUILoaded(std::string_view bundle) const;
+  // Registered or not: a child of a layer by its name, and a component of a layer itself.
+  Object* FindObjectInCanvas(std::string_view name) const;
+  template <class T>
+  T* FindComponentInCanvas() const {
+    for (const Layer layer : ScreenLayers) {
+      if (T* found = LayerRect(layer).object().template get<T>()) return found;
+    }
+    return nullptr;
+  }
 
   // Makes the screen where it is missing, from the template at `path` and its name, and puts it in front.
   template <class Screen>
@@ -71,12 +84,20 @@ class UIManager : public SceneSingleton<UIManager> {
     return dynamic_cast<Screen*>(InstantiateUI(TypeTable::add<Screen>(), isActive, path));
   }
   Component* InstantiateUI(const TypeData& type, bool isActive, std::string_view path = CommonPath);
-  // Afterwards there is a template at the path, if only a plain one.
-  void EnsureTemplate(const TypeData& type, const std::string& path);
+  Object* InstantiateUI(std::string_view uiName, bool isActive, std::string_view path = CommonPath);
+  // For what may be shown several times at once: an active one from the instance pool, on the popup layer. Null where
+  // it can't be made.
+  Object* PopFromPool(const TypeData& type);
 
   // Takes over a screen that a bundle or scene has brought, by its object's name. False, and the object is destroyed,
-  // where its type has an instance already or is none.
+  // where its type has an instance already or is none. The developers' displays are left as they are.
   bool AddUIObjectAsChild(Object& screen, std::string_view bundle);
+  // Enters and forgets a screen, and leaves its object alone. False where it would be refused as above.
+  bool RegisterUIObject(const TypeData& type, Object& screen, std::string_view bundle = OwnBundle);
+  template <class Screen>
+  void UnregisterUIObject() {
+    screens_.erase(&TypeTable::add<Screen>());
+  }
   template <class Screen>
   void RemoveUIObject() {
     RemoveUIObject(TypeTable::add<Screen>());
@@ -87,6 +108,9 @@ class UIManager : public SceneSingleton<UIManager> {
 
   // Makes all screens of a loaded bundle. Null, and onComplete has run, for a bundle that isn't loaded.
   AssetManagerRequestPtr LoadUIsFromBundle(std::string bundle, std::function<void()> onComplete = {});
+  // Loads scenes that bring screens: these in addition, or the scene "UIAdditive" in place of all others.
+  std::shared_ptr<const LoadUIOperation> LoadUIs(std::vector<std::string> uiList, std::function<void()> onComplete);
+  std::shared_ptr<const SceneLoad> LoadUIs(std::function<void()> onComplete);
 
   // Shows a screen, and makes it first where it is missing.
   template <class Screen>
@@ -148,6 +172,7 @@ class UIManager : public SceneSingleton<UIManager> {
 
   // The rules that open up buttons with the player's level, applied anew to all screens that are shown.
   void UpdateActiveUIEventActionTargets();
+  static void UpdateEventActionTargets(std::span<const Ref<EventActionTarget>> targets);
 
   RectTransform& LayerRect(Layer layer) const { return *layers_[static_cast<std::size_t>(layer)]; }
   float GetCanvasWidth() const { return canvas_->width(); }
@@ -175,12 +200,18 @@ class UIManager : public SceneSingleton<UIManager> {
     float duration;
   };
 
+  // All but that of the overlays which follow objects of the world.
+  static constexpr Layer ScreenLayers[]{Layer::Main,     Layer::Sub,     Layer::Popup,
+                                        Layer::Tutorial, Layer::Loading, Layer::Debug};
+
   static void RegisterScreen(const TypeData& type, Layer layer);
+  static bool StandsAlone(std::string_view name) { return name == "UIDebug" || name == "UIFPSDisplay"; }
   static Layer LayerOf(const Object& object);
   static void ToFront(Object& object);  // of its layer
   const Screen* Find(const TypeData& type) const;
-  std::vector<const TypeData*> ScreensOf(std::string_view bundle) const;
-  void UpdateEventActionTargets(const Screen& screen);
+  std::vector<const TypeData*> ScreensInOrder() const;  // of their registration
+  // Afterwards there is a template at the path, if only a plain one.
+  void EnsureTemplate(const TypeData& type, const std::string& path);
   Routine LoadScreens(AssetManagerRequestPtr request, std::string bundle, std::function<void()> onComplete);
   void makeParticle(Vec2 screenPoint);
 

@@ -6,6 +6,7 @@ namespace talvora {
 namespace {
 
 constexpr const char* TutorialDimName = "UIDimForTutorial";
+constexpr const char* DimName = "UIDIm";  // as event scripts spell it
 
 }  // namespace
 
@@ -19,7 +20,7 @@ void UIManager::ShowDim(Object& owner, UIDimType type, Layer layer, const UIFade
     }
     if (!dim) dim = UIDim::Make(object());
     dim->object().setParent(&LayerRect(layer).object(), false);
-    dim->object().get<EventActionTarget>()->Name = layer == Layer::Tutorial ? TutorialDimName : "UIDim";
+    dim->object().get<EventActionTarget>()->Name = layer == Layer::Tutorial ? TutorialDimName : DimName;
   }
   Object& shown = dim->object();
   world().service<Tweens>().cancel(shown);
@@ -54,6 +55,7 @@ void UIManager::HideDim(Object& owner, const UIFade& fade) {
 void UIManager::ReleaseDim(Ref<UIDim> dim, const UIFade& fade) {
   if (!dim) return;
   dim->Deactivate();
+  dim->object().get<EventActionTarget>()->Name = DimName;
   world().service<Tweens>().cancel(dim->object());
   const auto rest = [this, dim] {
     dim->object().setActive(false);

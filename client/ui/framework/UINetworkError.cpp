@@ -6,6 +6,7 @@
 #include "client/foundation/AssetManager.hpp"
 #include "client/foundation/TextManager.hpp"
 #include "client/protocol/transport/NetworkManager.hpp"
+#include "client/ui/framework/FeatureScreens.hpp"
 #include "client/ui/framework/GameControl.hpp"
 #include "client/ui/framework/UIManager.hpp"
 #include "engine/app/App.hpp"
@@ -54,8 +55,7 @@ const char* ResponseKey(std::int32_t errorCode) {
 }
 
 UINetworkError* OpenPopup() {
-  return UIManager::Instance().ActivateUI<UINetworkError>(
-      {.dim = UIDimType::Full, .anim = UIAnimationType::PopScale2, .sound = SoundClip::EffectUiAlertPopupOpen});
+  return UIManager::Instance().ActivateUI<UINetworkError>(UIShow::AsPopup(SoundClip::EffectUiAlertPopupOpen));
 }
 
 void ShowError(Error error, std::int32_t errorCode) {
@@ -111,22 +111,28 @@ void ConnectNetworkErrors() {
 }
 
 void UINetworkError::Init(std::string_view title, bool restart, std::function<void()> onConfirm) {
-  Open(title, restart, false, [onConfirm = std::move(onConfirm)](bool) {
-    if (onConfirm) onConfirm();
-  });
+  Open(title, restart, false);
+  SetCallback(std::move(onConfirm));
 }
 
 void UINetworkError::Init(std::string_view title, bool restart, std::function<void(bool)> onConfirm) {
-  Open(title, restart, true, std::move(onConfirm));
+  Open(title, restart, true);
+  SetCallback(std::move(onConfirm));
 }
 
-void UINetworkError::Open(std::string_view title, bool restart, bool hasCancel, std::function<void(bool)> answer) {
-  Answer(false);  // the one that this error takes the place of
-  answer_ = std::move(answer);
-  closing_ = false;
+void UINetworkError::SetCallback(std::function<void()> onConfirm) {
+  answer_ = [onConfirm = std::move(onConfirm)](bool) {
+    if (onConfirm) onConfirm();
+  };
+}
+
+void UINetworkError::Open(std::string_view title, bool restart, bool hasCancel) {
+  Answer();  // the one that this error takes the place of
   TextTitle->setText(title);
   SetRestart(restart);
   if (restart) GameControl::Instance().Stop();
+  ButtonConfirm->SetBackButton(!hasCancel);
+  ButtonCancel->SetBackButton(hasCancel);
   ButtonCancel->object().setActive(hasCancel);
   TextDesc->object().setActive(false);
   TextCode->object().setActive(false);
@@ -144,31 +150,39 @@ void UINetworkError::SetCode(int code) {
 
 void UINetworkError::SetRestart(bool restart) {
   restarts_ = restart;
-  TextRestart->object().setActive(restart);
+  TextRestart->object().setActive(restart || GameControl::Instance().IsStopped());
 }
 
 void UINetworkError::OnClickConfirm() { Close(true); }
 void UINetworkError::OnClickCancel() { Close(false); }
 
 void UINetworkError::Close(bool confirmed) {
-  if (Input::current().touchCount() > 1 || std::exchange(closing_, true)) return;
-  UIManager::Instance().DeactivateUI<UINetworkError>({.anim = UIAnimationType::PopScale2,
-                                                      .onComplete =
-                                                          [this, confirmed] {
-                                                            Answer(confirmed);
-                                                            GameControl& game = GameControl::Instance();
-                                                            if (restarts_ || game.IsStopped()) game.Restart();
-                                                          },
-                                                      .sound = SoundClip::EffectUiSmallPopupClose});
+  if (Input::current().touchCount() > 1 || pressed_) return;
+  pressed_ = confirmed;
+  UIManager::Instance().DeactivateUI<UINetworkError>(
+      {.anim = UIAnimationType::PopScale2, .onComplete = [this] { OnClosed(); }});
 }
 
-void UINetworkError::Answer(bool confirmed) {
+// The answer may bring up the next error, which the player is to read before a stopped game restarts.
+void UINetworkError::OnClosed() {
+  const bool restarts = restarts_;
+  Answer();
+  GameControl& game = GameControl::Instance();
+  if (restarts || (game.IsStopped() && !object().isActive())) game.Restart();
+}
+
+void UINetworkError::Answer() {
+  const bool confirmed = std::exchange(pressed_, std::nullopt).value_or(false);
   if (const auto answer = std::exchange(answer_, nullptr)) answer(confirmed);
+}
+
+void UINetworkError::onEnabled() {
+  if (auto* feed = UIManager::Instance().FindUIAs<INewsfeed>("UINewsfeed")) feed->HideAllContents();
 }
 
 // Hidden by a restart or a change of the map: whoever asked must not wait for ever.
 void UINetworkError::onDisabled() {
-  if (!closing_) Answer(false);
+  if (!pressed_) Answer();
 }
 
 void UINetworkError::Describe(TypeInfo<UINetworkError>& type) {

@@ -1,9 +1,10 @@
 #pragma once
 
 #include <functional>
+#include <optional>
 #include <string_view>
 
-#include "engine/ui/Button.hpp"
+#include "client/ui/framework/ButtonExtension.hpp"
 #include "engine/ui/Text.hpp"
 
 namespace talvora {
@@ -13,30 +14,34 @@ namespace talvora {
 class UINetworkError : public Component {
  public:
   Ref<Text> TextTitle, TextDesc, TextCode, TextRestart;
-  Ref<Button> ButtonConfirm, ButtonCancel;
+  Ref<ButtonExtension> ButtonConfirm, ButtonCancel;
 
   // One button, or two: true is then for confirm, false for cancel and for being closed in any other way.
   void Init(std::string_view title, bool restart = true, std::function<void()> onConfirm = {});
   void Init(std::string_view title, bool restart, std::function<void(bool)> onConfirm);
   void SetDesc(std::string_view desc);
   void SetCode(int code);
-  void SetRestart(bool restart);
+  void SetRestart(bool restart);  // doesn't stop the game
+  void SetCallback(std::function<void()> onConfirm);
+  void SetCallback(std::function<void(bool)> onConfirm) { answer_ = std::move(onConfirm); }
 
   void OnClickConfirm();
   void OnClickCancel();
   void OnClickDim() { OnClickCancel(); }
 
+  void onEnabled() override;
   void onDisabled() override;
   static void Describe(TypeInfo<UINetworkError>& type);
 
  private:
-  void Open(std::string_view title, bool restart, bool hasCancel, std::function<void(bool)> answer);
+  void Open(std::string_view title, bool restart, bool hasCancel);
   void Close(bool confirmed);
-  void Answer(bool confirmed);
+  void OnClosed();
+  void Answer();
 
   std::function<void(bool)> answer_;
   bool restarts_ = false;
-  bool closing_ = false;
+  std::optional<bool> pressed_;  // while it closes: whether it was confirmed
 };
 
 enum class LoginError { Disconnected, UserCanceled, GooglePermission, GameCenterUserCanceled, Error };

@@ -45,6 +45,7 @@ void UINotEnough::OnClickBuy() {
 }
 
 void UINotEnough::OnClickClose() {
+  onConfirmBuy_ = nullptr;  // nothing is bought while it closes
   UIManager::Instance().DeactivateUI<UINotEnough>({.anim = UIAnimationType::PopScale2});
 }
 

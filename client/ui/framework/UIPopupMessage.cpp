@@ -13,7 +13,7 @@ void UIPopupMessage::Init(std::string_view message, std::string_view textOk, std
   TextMessage->setText(message);
   TextOk->setText(textOk);
   TextCancel->setText(textCancel);
-  onClose_ = std::move(onClose);
+  onClose_ = onClose ? std::move(onClose) : [](bool) {};
 }
 
 void UIPopupMessage::Close(bool ok) {

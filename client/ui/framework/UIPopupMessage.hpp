@@ -26,7 +26,7 @@ class UIPopupMessage : public Component {
 
  private:
   void Close(bool ok);
-  std::function<void(bool)> onClose_;
+  std::function<void(bool)> onClose_;  // none once it is answered
 };
 
 }  // namespace talvora

@@ -4,7 +4,6 @@
 #include "client/ui/framework/RewardFlights.hpp"
 #include "client/ui/framework/Shortages.hpp"
 #include "client/ui/framework/UIManager.hpp"
-#include "engine/visual/Camera.hpp"
 
 namespace talvora {
 
@@ -16,10 +15,7 @@ void UIStateHost::ShowNotEnoughInventorySpace(InventoryType inventory) {
 }
 
 bool UIStateHost::FlyReward(const Rewards::Reward& reward, Vec3 from) {
-  const Camera* camera = Camera::main(World::current());
-  if (!camera) return false;
-  RewardFlights::Instance().ItemToInventoryUIAction(reward,
-                                                    UIManager::Instance().CameraViewportToWorldPoint(*camera, from));
+  RewardFlights::Instance().ItemToInventoryWorldAction(reward, from);
   return true;
 }
 

@@ -71,6 +71,11 @@ void UIToolTip::ShowToolTip(std::string_view title, std::string_view desc, int s
   tip->SetTime(second);
 }
 
+void UIToolTip::ShowToolTip(std::string_view text, Place place) {
+  place.MinHeight = -1;
+  ShowToolTip("", text, 0, place);
+}
+
 void UIToolTip::ShowItemToolTip(std::int32_t itemId, std::int32_t buildingUID, const Place& place) {
   if (UIToolTip* tip = Open(place)) tip->InitAsItem(itemId, buildingUID);
 }
@@ -112,15 +117,15 @@ void UIToolTip::Reset() {
 
 void UIToolTip::SetTitle(std::string_view text) { SetRow(TitleText, !text.empty(), text); }
 
-void UIToolTip::SetDesc1(std::string_view text) {
-  SetRow(Desc1Text, !text.empty(), text);
-  // Long texts wrap; short ones make a small panel.
-  if (Desc1Text)
-    Desc1Text->object().getOrAdd<LayoutElement>().setPreferredSize(
-        {std::min(Desc1Text->preferredSize().x, LongestLine), -1});
-}
+void UIToolTip::SetDesc1(std::string_view text) { SetParagraph(Desc1Text, text); }
+void UIToolTip::SetDesc2(std::string_view text) { SetParagraph(Desc2Text, text); }
 
-void UIToolTip::SetDesc2(std::string_view text) { SetRow(Desc2Text, !text.empty(), text); }
+// Long texts wrap; short ones make a small panel.
+void UIToolTip::SetParagraph(const Ref<Text>& row, std::string_view text) {
+  SetRow(row, !text.empty(), text);
+  if (row)
+    row->object().getOrAdd<LayoutElement>().setPreferredSize({std::min(row->preferredSize().x, LongestLine), -1});
+}
 
 void UIToolTip::SetItem(std::size_t index, std::int32_t itemId, std::string_view desc) {
   if (index >= ItemTexts.size()) return;

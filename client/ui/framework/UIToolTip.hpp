@@ -26,7 +26,7 @@ class UIToolTip : public Component {
   };
 
   static void ShowToolTip(std::string_view title, std::string_view desc, int second, const Place& place);
-  static void ShowToolTip(std::string_view text, const Place& place) { ShowToolTip("", text, 0, place); }
+  static void ShowToolTip(std::string_view text, Place place);  // as low as the text allows
   static void ShowItemToolTip(std::int32_t itemId, std::int32_t buildingUID, const Place& place);
   static void ShowUnitToolTip(std::int32_t unitId, std::int32_t level, const Place& place, bool ignoreLock,
                               bool birdCamp);
@@ -77,6 +77,7 @@ class UIToolTip : public Component {
  private:
   static UIToolTip* Open(const Place& place);
   void SetRow(const Ref<Text>& row, bool shown, std::string_view text);
+  void SetParagraph(const Ref<Text>& row, std::string_view text);
 
   Place place_;
   bool needsRefresh_ = false;

@@ -81,5 +81,22 @@ TEST_F(ButtonExtensionTest, WithoutASwingTheScaleIsSetAtOnce) {
   EXPECT_FLOAT_EQ(button.object().localScale().x, 1);
 }
 
+TEST_F(ButtonExtensionTest, TransparentCornersOfASlicedPictureDontClick) {
+  // In an atlas: a frame of ten pixels whose lower left corner is transparent.
+  Picture atlas(64, 64, {1, 1, 1, 1});
+  atlas.put(Picture(10, 10), 20, 40);
+  ButtonExtension& button = Make();
+  button.IgnoreTransparentClick = true;
+  button.UseScale = false;
+  Image& image = *button.object().get<Image>();
+  image.setSprite(Sprite(std::make_shared<Texture>(std::move(atlas)), {{20, 20}, {30, 30}}, {10, 10, 10, 10}));
+  image.setType(Image::Type::Sliced);
+  const Vec2 corner = button.rect().toScreen(button.rect().rect().min);
+  driver.tapAt(corner + Vec2(4, 4));
+  EXPECT_EQ(clicks, 0);
+  driver.tapAt(corner + Vec2(16, 4));  // transparent if the corner were stretched
+  EXPECT_EQ(clicks, 1);
+}
+
 }  // namespace
 }  // namespace talvora

@@ -1,8 +1,10 @@
 #include <gtest/gtest.h>
 
+#include "client/foundation/SoundManager.hpp"
 #include "client/ui/framework/Popups.hpp"
 #include "client/ui/framework/UICommonMessage.hpp"
 #include "client/ui/framework/UIManager.hpp"
+#include "client/ui/framework/UIPopupMessage.hpp"
 #include "tests/client/ui/framework/UiFixture.hpp"
 
 namespace talvora {
@@ -87,6 +89,42 @@ TEST_F(PopupsTest, ANewAlertReplacesTheOldOneWhereOtherMessagesWait) {
   EXPECT_EQ(ui.FindUI<UICommonMessage02>()->TextMessage->text(), "First");
   Frames(3.1f);
   EXPECT_FALSE(ui.IsUiActive<UICommonMessage02>());
+}
+
+TEST_F(PopupsTest, AnAlertThatAChangeOfTheMapHidesDoesntComeBack) {
+  Popups::ShowAlertMessage("The cart is full.");
+  ui.DeactivateUIsForMap();
+  ui.ActivateUIsForMap();
+  EXPECT_FALSE(ui.FindUI<UICommonMessage>()->MessageObject->object().isActive());
+}
+
+TEST_F(PopupsTest, APriceInGemsHasSoundsOfItsOwn) {
+  for (const char* name :
+       {"EffectUiDiaUse", "EffectUiDiaUseConfirm", "EffectUiSmallPopupOpen", "EffectUiSmallPopupClose"})
+    SoundManager::Instance().AddClip(std::make_shared<Sound>(name, Sound::Samples(2)), 1, false);
+  const std::tuple<Currency, const char*, const char*> cases[] = {
+      {Currency::Gem, "ConfirmButton", "EffectUiDiaUse EffectUiDiaUseConfirm "},
+      {Currency::Gem, "CancelButton", "EffectUiDiaUse EffectUiSmallPopupClose "},
+      {Currency::Gold, "ConfirmButton", "EffectUiSmallPopupOpen EffectUiSmallPopupClose "}};
+  for (const auto& [currency, button, sounds] : cases) {
+    Popups::ShowCurrencyUseConfirmPopup(ButtonType::ConfirmCancel, "Buy?", currency, 5);
+    Frames(0.5f);
+    driver.tap(button);
+    Frames(0.5f);
+    EXPECT_EQ(std::exchange(heard, ""), sounds);
+  }
+}
+
+TEST_F(PopupsTest, AQuestionInOwnWordsAnswersAtThePressAndClosesAlsoForNobody) {
+  auto* popup = ui.ActivateUI<UIPopupMessage>(UIShow::AsPopup());
+  popup->Init("Go on?", "Yes", "No", [this](bool ok) { answers += ok ? "ok " : "no "; });
+  popup->OnClickOk();
+  popup->OnClickCancel();
+  EXPECT_EQ(answers, "ok ");
+  ui.ActivateUI<UIPopupMessage>(UIShow::AsPopup())->Init("Go on?", "Yes", "No", {});
+  popup->OnClickOk();
+  Frames(0.5f);
+  EXPECT_FALSE(ui.IsUiActive<UIPopupMessage>());
 }
 
 }  // namespace

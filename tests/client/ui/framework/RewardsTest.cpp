@@ -1,8 +1,8 @@
 #include "client/foundation/InstancePoolManager.hpp"
 #include "client/state/GameData.hpp"
+#include "client/ui/framework/FeatureScreens.hpp"
 #include "client/ui/framework/Popups.hpp"
 #include "client/ui/framework/RewardFlights.hpp"
-#include "client/ui/framework/Shortages.hpp"
 #include "client/ui/framework/UICommonRewardPopup.hpp"
 #include "client/ui/framework/UINotEnough.hpp"
 #include "engine/ui/Widgets.hpp"
@@ -47,13 +47,30 @@ TEST_F(RewardsTest, AFlightThatIsCutShortLosesNothing) {
   Frames(0.1f);
   EXPECT_EQ(data.PlayerData().Gold(), 4);
   Fly(3);  // nowhere to go
-  Frames(0.1f);
   EXPECT_EQ(data.PlayerData().Gold(), 7);
   counter.setActive(true);
   Fly(2);
   InstancePoolManager::Instance().DestroyAllFromResources();
   Frames(0.1f);
   EXPECT_EQ(data.PlayerData().Gold(), 9);
+}
+
+TEST_F(RewardsTest, APictureFliesToItsEntryOfTheCartsListWhileThatIsShown) {
+  struct List : Component, ICartLoadingList {
+    Vec3 GetItemPosition(std::int32_t id) const override { return object().position() + Vec3(id, 0, 0); }
+  };
+  Object& list = ui::makeRect(ui.LayerRect(UIManager::Layer::Main).object(), "List").object();
+  list.add<List>();
+  const UIItem::Target target = RewardFlights::To(counter, list, 200);
+  EXPECT_EQ(target(), list.position() + Vec3(200, 0, 0));
+  std::int32_t landed = 0;
+  flights.ItemUIAction({RewardType::Gold, 200, 3}, list.position(), 70, target,
+                       [&](const Rewards::Reward& reward) { landed += reward.RewardCount; });
+  list.setActive(false);
+  EXPECT_EQ(target(), counter.position());
+  Frames(3.5f);
+  EXPECT_EQ(landed, 3);
+  EXPECT_EQ(data.PlayerData().Gold(), 0);
 }
 
 TEST_F(RewardsTest, TheRewardPopupTellsOnceThatItIsClosed) {
@@ -76,21 +93,6 @@ TEST_F(RewardsTest, TheRewardPopupTellsOnceThatItIsClosed) {
   EXPECT_FALSE(Popups::IsCommonPopupActive());
 }
 
-TEST_F(RewardsTest, AShortageOffersItsWayOut) {
-  int visits = 0;
-  Shortages& shortages = Shortages::Instance();
-  shortages.OnMoveToGemShop.Add([&] { ++visits; });
-  shortages.ShowNotEnoughCurrencyMessage(Currency::BottleExp);
-  EXPECT_FALSE(Popups::IsCommonPopupActive());
-  for (const char* button : {"CancelButton", "ConfirmButton"}) {
-    shortages.ShowNotEnoughCurrencyMessage(Currency::Gem);
-    Frames(0.5f);
-    driver.tap(button);
-    Frames(0.5f);
-  }
-  EXPECT_EQ(visits, 1);
-}
-
 TEST_F(RewardsTest, MissingItemsCostNoMoreThanTheyShow) {
   constexpr std::int32_t Timber = 10000, Most = std::numeric_limits<std::int32_t>::max();
   loadSampleTables();
@@ -101,6 +103,10 @@ TEST_F(RewardsTest, MissingItemsCostNoMoreThanTheyShow) {
   auto* popup = ui.ActivateUI<UINotEnough>();
   popup->Init({{Timber, Most}, {Timber, Most}, {Timber, 4}}, buy);  // more than 32 bits
   popup->OnClickBuy();
+  EXPECT_EQ(bought, "");
+  popup->Init({{Timber, 2}}, buy);
+  popup->OnClickClose();
+  popup->OnClickBuy();  // while it closes
   EXPECT_EQ(bought, "");
   popup->Init({{Timber, 2}}, buy);
   EXPECT_EQ(popup->TextAmount[0]->text(), "<color=#DF3905>0</color><color=#934E16>/2</color>");

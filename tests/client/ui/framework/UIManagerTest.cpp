@@ -1,3 +1,4 @@
+#include "client/events/EventActionTarget.hpp"
 #include "client/protocol/transport/NetworkManager.hpp"
 #include "client/ui/framework/GameControl.hpp"
 #include "client/ui/framework/UIDim.hpp"
@@ -40,10 +41,45 @@ TEST_F(UIManagerTest, AScreenSlidesInBeforeItsDimAndHearsTapsBesideIt) {
 
   ui.DeactivateUI<UIShed>({.anim = UIAnimationType::PopScale});
   EXPECT_FALSE(ui.IsUIDimActive(screen));
+  Frames(0.05f);
   ui.ActivateUI<UIShed>({.dim = UIDimType::Invisible});  // shown again before it is gone
   Frames(0.5f);
+  EXPECT_EQ(screen.localScale(), Vec3(1));
   EXPECT_TRUE(ui.IsUiActive<UIShed>());
   EXPECT_EQ(ui.FindUI<UIShed>(), shed);
+}
+
+TEST_F(UIManagerTest, ScriptsSeeAnAnimationUntilTheLatestOneIsLetGo) {
+  const auto& target = ui.InstantiateUI<UIShed>(true)->object().add<EventActionTarget>();
+  UIAnimationMark kept;
+  ui.DeactivateUI<UIShed>({.anim = UIAnimationType::PopScale});
+  ui.ActivateUI<UIShed>({.anim = UIAnimationType::SlideUp, .onComplete = [&](UIAnimationMark mark) { kept = mark; }});
+  Frames(0.6f);
+  EXPECT_TRUE(target.IsSet(EventActionTarget::InAnimation));
+  kept.reset();
+  EXPECT_FALSE(target.IsSet(EventActionTarget::InAnimation));
+}
+
+TEST_F(UIManagerTest, TheFadeOfAHiddenDimDoesntWakeItForItsNextUse) {
+  UIShed* shed = ui.ActivateUI<UIShed>({.dim = UIDimType::Full, .anim = UIAnimationType::SlideUp});
+  ui.HideDim(shed->object());
+  ui.ShowDim(shed->object(), UIDimType::Full, UIManager::Layer::Loading, {}, false);
+  Frames(0.6f);
+  driver.tapAt({5, 5});
+  EXPECT_EQ(shed->dimTaps, 0);
+}
+
+TEST_F(UIManagerTest, TheTutorialsDimTellsTheEventSystemAndItsScriptsOfTaps) {
+  auto& eventSystem = app.world().create("Events").add<UIShed>();
+  ui.InstantiateDimForTutorial();
+  ui.ShowDimForTutorial(eventSystem.object(), UIDimType::CenterHole);
+  EXPECT_TRUE(ui.CheckUIs());
+  driver.tapAt({5, 5});
+  EXPECT_EQ(eventSystem.dimTaps, 1);
+  EXPECT_TRUE(
+      ui.FindObjectInCanvas("UIDimForTutorial")->get<EventActionTarget>()->IsSet(EventActionTarget::ClickOccurred));
+  ui.DeactivateAll();
+  EXPECT_FALSE(ui.IsUIDimActive("UIDimForTutorial"));
 }
 
 TEST_F(UIManagerTest, ADestroyedScreenLeavesNoDimBehindAndAnOldBundleKeySparesTheNewOne) {
@@ -110,6 +146,33 @@ TEST_F(UIManagerTest, AQuestionHiddenByARestartCountsAsNo) {
                                       RetryQuestion([&](bool retry) { answer += retry ? "yes" : "no"; }));
   ui.DeactivateAll();
   EXPECT_EQ(answer, "no");
+}
+
+TEST_F(UIManagerTest, AnAnswerStandsWhenTheNextErrorComesWhileItsPopupCloses) {
+  ConnectNetworkErrors();
+  std::string answers;
+  NetworkManager::Instance().AskRetry(Error::NoResponse,
+                                      RetryQuestion([&](bool retry) { answers += retry ? "yes " : "no "; }));
+  Frames(0.5f);
+  driver.tap("ButtonConfirm");
+  ShowUiNetworkError("Closed for the night", 503, [&] { answers += "read"; });
+  Frames(0.5f);
+  driver.key(Key::Escape);
+  Frames(0.5f);
+  EXPECT_EQ(answers, "yes read");
+}
+
+TEST_F(UIManagerTest, AnErrorThatAnAnswerBringsUpIsReadBeforeTheRestart) {
+  ConnectNetworkErrors();
+  int restarts = 0;
+  const Connection connection = GameControl::Instance().Restarting.connect([&] { ++restarts; });
+  ShowUiNetworkError("No answer", -1, [] { NetworkManager::Instance().OnError(Error::ResponseError, 503); });
+  for (const int expected : {0, 1}) {
+    Frames(0.5f);
+    driver.tap("ButtonConfirm");
+    Frames(0.5f);
+    EXPECT_EQ(restarts, expected);
+  }
 }
 
 }  // namespace

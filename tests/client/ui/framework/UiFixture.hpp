@@ -7,6 +7,7 @@
 #include "client/ui/framework/UIManager.hpp"
 #include "engine/app/App.hpp"
 #include "engine/audio/AudioBackend.hpp"
+#include "engine/audio/Sound.hpp"
 #include "engine/platform/Http.hpp"
 #include "engine/ui/UiDriver.hpp"
 #include "engine/visual/DrawBackend.hpp"
@@ -17,19 +18,27 @@ namespace talvora {
 // A game with its UI, without content: all screens have their plain looks.
 class UiFixture : public testing::Test {
  protected:
+  struct Listener : SilentBackend {
+    explicit Listener(std::string& names) : names(names) {}
+    void start(VoiceId, std::shared_ptr<const Sound> sound, bool, float) override { names += sound->name + " "; }
+    std::string& names;
+  };
+
   UiFixture() {
     RegisterFrameworkScreens();
     BackButtonManager::Instance().SetActivate(true);
   }
-  static AppSettings settings(const Path& home) {
+  AppSettings settings(const Path& home) {
     AppSettings made;
     made.folders = Folders::below(home);
+    made.audio = std::make_unique<Listener>(heard);
     return made;
   }
   void Frames(float seconds) {
     for (float passed = 0; passed < seconds; passed += 0.02f) app.step(0.02f);
   }
 
+  std::string heard;  // the names of the sounds, of those that a test has added
   TestFolder folder;
   App app{settings(folder.path)};
   UIManager& ui = UIManager::Instance();

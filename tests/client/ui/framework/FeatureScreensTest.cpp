@@ -1,0 +1,112 @@
+#include "client/protocol/messages/masterdata/Quests.hpp"
+#include "client/ui/framework/FeatureScreens.hpp"
+#include "client/ui/framework/MainUiControls.hpp"
+#include "client/ui/framework/Popups.hpp"
+#include "client/ui/framework/UINetworkError.hpp"
+#include "tests/client/ui/framework/UiFixture.hpp"
+
+namespace talvora {
+namespace {
+
+using UiType = ScreenTables::MainUIControl::UiType;
+
+// Stand-ins for screens of the rooms above. They note what they were told.
+struct Told : Component {
+  std::string told;
+};
+
+struct UIShopEventPopup : Told, IShopEventPopup {
+  void Init(Record<ScreenTables::MainUIControl> row) override { told = "offer " + std::to_string(row->Index); }
+};
+
+struct UINewsfeed : Told, INewsfeed {
+  void OnCompleteActiveAnimation(UIAnimationMark) override { told += "arrived "; }
+  void HideAllContents() override { told += "hide "; }
+};
+
+struct UIShopRewardPopup : Told, IShopRewardPopup {
+  void Init(std::string_view message, const Rewards& rewards, std::function<void()>) override {
+    told = std::string(message) + " " + std::to_string(rewards.Count());
+  }
+};
+struct UIShopRewardsPopup : UIShopRewardPopup {};
+
+struct UIMinimapWhistleRewardPopup : Told, IWhistleRewardPopup {
+  void Init(const Rewards& rewards, bool, std::function<void()>) override { told = std::to_string(rewards.Count()); }
+};
+
+class FeatureScreensTest : public UiFixture {
+ protected:
+  FeatureScreensTest() {
+    UIManager::RegisterScreen<UIShopEventPopup>(UIManager::Layer::Popup);
+    UIManager::RegisterScreen<UINewsfeed>(UIManager::Layer::Sub);
+    UIManager::RegisterScreen<UIShopRewardPopup>(UIManager::Layer::Popup);
+    UIManager::RegisterScreen<UIShopRewardsPopup>(UIManager::Layer::Popup);
+    TypeTable::add<UIMinimapWhistleRewardPopup>();
+  }
+  static void Press(UiType type, std::string url = {}) {
+    Master_MainUIControl row;
+    row.Index = 7;
+    row.Type = static_cast<std::int32_t>(type);
+    row.URL = std::move(url);
+    MainUiControls::Instance().ActiveMainUiControl(std::make_shared<ScreenTables::MainUIControl>(row));
+  }
+  static Rewards Items(int count) {
+    Rewards rewards;
+    for (int id = 1; id <= count; ++id) rewards.Append({RewardType::Item, id, 1});
+    return rewards;
+  }
+};
+
+TEST_F(FeatureScreensTest, AnEventButtonOpensOnlyWebAddresses) {
+  std::string opened;
+  MainUiControls& controls = MainUiControls::Instance();
+  controls.OnOpenWebView.Add([&](const std::string& url) { opened += "view:" + url + " "; });
+  controls.OnOpenBrowser.Add([&](const std::string& url) { opened += "browser:" + url + " "; });
+  controls.OnOpenAchievements.Add([&] { opened += "achievements"; });
+  Press(UiType::URLInGame, "https://news.example/");
+  Press(UiType::URLInGame, "javascript:alert(1)");
+  Press(UiType::URLBrowser, "http://fair.example/");
+  Press(UiType::URLBrowser, "file:///etc/passwd");
+  Press(UiType{9}, "https://news.example/");
+  Press(UiType::GoogleAchievement);
+  EXPECT_EQ(opened, "view:https://news.example/ browser:http://fair.example/ achievements");
+}
+
+TEST_F(FeatureScreensTest, AnEventButtonOpensItsOffer) {
+  Press(UiType::Popup);
+  ASSERT_TRUE(ui.IsUIDimActive("UIShopEventPopup"));
+  EXPECT_EQ(ui.FindUI<UIShopEventPopup>()->told, "offer 7");
+}
+
+TEST_F(FeatureScreensTest, TheNewsfeedFillsWhenItHasArrivedAndMakesWayForAnError) {
+  Press(UiType::Newsfeed);
+  const auto* feed = ui.FindUI<UINewsfeed>();
+  ASSERT_TRUE(feed);
+  EXPECT_EQ(feed->told, "");
+  Frames(0.6f);
+  ShowUiNetworkError("No answer", -1, {});
+  EXPECT_EQ(feed->told, "arrived hide ");
+}
+
+TEST_F(FeatureScreensTest, APurchaseOfMoreThanThreeRewardsIsShownAsAList) {
+  Popups::ShowShopRewardPopup("Basket", Items(3));
+  EXPECT_FALSE(ui.FindUI<UIShopRewardsPopup>());
+  Popups::ShowShopRewardPopup("Chest", Items(4));
+  ASSERT_TRUE(ui.IsUIDimActive("UIShopRewardPopup") && ui.IsUIDimActive("UIShopRewardsPopup"));
+  EXPECT_EQ(ui.FindUI<UIShopRewardPopup>()->told, "Basket 3");
+  EXPECT_EQ(ui.FindUI<UIShopRewardsPopup>()->told, "Chest 4");
+}
+
+TEST_F(FeatureScreensTest, WhatTheWhistleBroughtIsThereAtOnce) {
+  Popups::ShowMinimapWhistleRewardPopup(Items(2));
+  const auto* popup = ui.LayerRect(UIManager::Layer::Popup).object().getInChildren<UIMinimapWhistleRewardPopup>();
+  ASSERT_TRUE(popup);
+  EXPECT_EQ(popup->told, "2");
+  EXPECT_EQ(popup->object().localScale(), Vec3(1));
+  EXPECT_FALSE(ui.IsUIDimActive(popup->object()));
+  EXPECT_FALSE(Popups::IsCommonPopupActive());
+}
+
+}  // namespace
+}  // namespace talvora

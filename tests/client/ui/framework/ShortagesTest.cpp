@@ -1,0 +1,77 @@
+#include "client/state/GameData.hpp"
+#include "client/ui/framework/Shortages.hpp"
+#include "client/ui/framework/UICommonMessage.hpp"
+#include "tests/client/masterdata/SampleTables.hpp"
+#include "tests/client/ui/framework/UiFixture.hpp"
+
+namespace talvora {
+namespace {
+
+class ShortagesTest : public UiFixture {
+ protected:
+  ShortagesTest() {
+    loadSampleTables();
+    GameData::Instance().Init();
+    shortages.OnMoveToGemShop.Add([this] { way = " > shop"; });
+    shortages.OnMoveToMyVillage.Add([this] { way = " > home"; });
+  }
+  // What the player reads, and where he gets with a tap on the button.
+  std::string Read(const char* button = "ConfirmButton") {
+    Frames(0.4f);
+    std::string text;
+    if (const auto* popup = app.world().findFirst<UICommonPopup>()) {
+      text = popup->GetContentText() + (popup->CancelButton->object().isActive() ? "?" : "!");
+      driver.tap(button);
+    } else if (ui.IsUiActive<UICommonMessage>()) {
+      text = ui.FindUI<UICommonMessage>()->MessageText->text();
+      ui.DeactivateUI<UICommonMessage>();
+    }
+    Frames(0.4f);
+    return text + std::exchange(way, "");
+  }
+  Shortages& shortages = Shortages::Instance();
+  std::string way;
+};
+
+TEST_F(ShortagesTest, AShortageOffersItsWayOut) {
+  using LoadedType = CartState::Cart::LoadedType;
+  shortages.ShowNotEnoughCurrencyMessage(Currency::Gem);
+  EXPECT_EQ(Read(), "COMMON_POPUP_NOT_ENOUGH_GEM? > shop");
+  shortages.ShowNotEnoughCurrencyMessage(Currency::Gem);
+  EXPECT_EQ(Read("CancelButton"), "COMMON_POPUP_NOT_ENOUGH_GEM?");
+  shortages.ShowNotEnoughCurrencyMessage(Currency::BottleExp);
+  EXPECT_EQ(Read(), "");
+  shortages.ShowNotEnoughCartSpaceMessage(LoadedType::BabyPiggy);
+  EXPECT_EQ(Read(), "COMMON_POPUP_NOT_ENOUGH_CART_SPACE_FOR_BABY_PIGGY? > home");
+  shortages.ShowNotEnoughCartSpaceMessage(LoadedType::Unit);
+  EXPECT_EQ(Read(), "COMMON_POPUP_NOT_ENOUGH_CART_SPACE_FOR_UNIT");
+}
+
+TEST_F(ShortagesTest, OnlyInTheVillageTheCallerHearsTheAnswerToAFullStorage) {
+  const auto note = [this](Shortages::ButtonResult) { way += " > caller"; };
+  GameData::Instance().IsVillage = true;
+  shortages.ShowNotEnoughInventorySpaceMessage(InventoryType::Material, note);
+  EXPECT_EQ(Read("CancelButton"), "COMMON_POPUP_NOT_ENOUGH_INVENTORY_MATERIAL? > caller");
+  GameData::Instance().IsVillage = false;
+  shortages.ShowNotEnoughInventorySpaceMessage(InventoryType::Material, note);
+  EXPECT_EQ(Read(), "COMMON_POPUP_NOT_ENOUGH_INVENTORY_MATERIAL_WORLD?");
+}
+
+TEST_F(ShortagesTest, AMailNamesWhatIsFull) {
+  constexpr std::int32_t Timber = 10000, WoodenSpoon = 20001;
+  GameData::Instance().IsVillage = true;
+  const std::tuple<RewardType, std::int32_t, const char*> cases[] = {
+      {RewardType::Gold, 0, "COMMON_POPUP_MAX_LIMIT_GOLD!"},
+      {RewardType::Item, Timber, "COMMON_POPUP_NOT_ENOUGH_INVENTORY_MATERIAL?"},
+      {RewardType::Item, WoodenSpoon, "COMMON_POPUP_NOT_ENOUGH_INVENTORY_PRODUCT?"},
+      {RewardType::Unit, 1, "COMMON_POPUP_NOT_ENOUGH_INVENTORY_UNIT"},
+      {RewardType::Cart, 1, "NOT_ENOUGH_INVENTORY_CART!"},
+      {RewardType::Exp, 0, ""}};
+  for (const auto& [type, id, text] : cases) {
+    shortages.ShowNotReceiveMail(type, id);
+    EXPECT_EQ(Read(), text);
+  }
+}
+
+}  // namespace
+}  // namespace talvora
