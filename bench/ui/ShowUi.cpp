@@ -2,7 +2,8 @@
 //
 //   show_ui CONTENT PICTURES [LANGUAGE] [NAME]
 //
-// CONTENT is the packed content, LANGUAGE a number from 0 to 4, NAME the one picture that is wanted.
+// CONTENT is the packed content, LANGUAGE a number from 0 to 4, NAME the one picture that is wanted. The last
+// one, "tour", comes of tapping through a screen and its popups; the program fails where that gets stuck.
 #include <filesystem>
 #include <iostream>
 
@@ -11,12 +12,14 @@
 #include "client/foundation/ObjectExtension.hpp"
 #include "client/foundation/RegisterFoundationTypes.hpp"
 #include "client/foundation/TextManager.hpp"
+#include "client/masterdata/MasterData.hpp"
 #include "client/startup/UILoading.hpp"
 #include "client/startup/UINickname.hpp"
 #include "client/startup/UIPermissionsCheck.hpp"
 #include "client/startup/UIPopupGuestLogin.hpp"
 #include "client/startup/UISelectPlatform.hpp"
 #include "client/startup/UITitle.hpp"
+#include "client/state/GameData.hpp"
 #include "client/ui/framework/InfiniteScroll.hpp"
 #include "client/ui/framework/Popups.hpp"
 #include "client/ui/framework/RegisterScreens.hpp"
@@ -26,17 +29,21 @@
 #include "client/ui/framework/UINetworkError.hpp"
 #include "client/ui/framework/UINotEnough.hpp"
 #include "client/ui/framework/UIPopupMessage.hpp"
-#include "client/ui/framework/UIToolTip.hpp"
+#include "client/ui/framework/UIToolTipController.hpp"
+#include "content/world/SampleWorld.hpp"
 #include "engine/app/App.hpp"
 #include "engine/audio/AudioBackend.hpp"
 #include "engine/platform/Http.hpp"
 #include "engine/platform/Window.hpp"
+#include "engine/ui/UiDriver.hpp"
 #include "engine/ui/UiSkin.hpp"
 #include "engine/ui/Widgets.hpp"
 #include "engine/visual/GlBackend.hpp"
 
 namespace talvora {
 namespace {
+
+constexpr std::int32_t Timber = 10000, WoodenSpoon = 20001, Goose = 1;  // of the sample world
 
 class Gallery {
  public:
@@ -60,6 +67,9 @@ class Gallery {
   }
   void wait(float seconds) {
     for (float passed = 0; passed < seconds; passed += 1 / 30.0f) app_.step(1 / 30.0f);
+  }
+  UiDriver driver() {
+    return {app_.world(), [this] { app_.step(1 / 30.0f); }};
   }
 
  private:
@@ -100,6 +110,15 @@ void showRewards(Gallery& gallery) {
         Popups::ShowCommonRewardPopup(rewards);
       },
       0.6f);
+  gallery.picture("rewards-many", [](UIManager&) {
+    Rewards rewards;
+    for (const std::int32_t item : {Timber, Timber + 1, WoodenSpoon}) rewards.Append({RewardType::Item, item, 12});
+    rewards.Append({RewardType::Gold, 0, 1250000});
+    rewards.Append({RewardType::FriendPoint, 0, 3});
+    rewards.Append({RewardType::Exp, 0, 40});
+    rewards.Item(0)->InventoryAddCount = 2;  // the rest is in the mail box
+    Popups::ShowCommonRewardPopup(rewards);
+  });
   gallery.picture(
       "flight",
       [](UIManager& ui) {
@@ -113,21 +132,15 @@ void showRewards(Gallery& gallery) {
       0.9f);
 }
 
-// Without the game's tables: just the words and places.
 void showShortage(Gallery& gallery) {
   gallery.picture("shortage", [](UIManager& ui) {
-    auto* popup = ui.ActivateUI<UINotEnough>({.dim = UIDimType::Full, .anim = UIAnimationType::PopScale2});
-    for (std::size_t i = 0; i < popup->Items.size(); ++i) {
-      popup->ImageItem[i]->setSprite(UiSkin::current().sprite(i % 2 == 0 ? "Pig" : "Bird"));
-      popup->TextAmount[i]->setText("<color=#DF3905>3</color><color=#934E16>/5</color>");
-    }
-    popup->TextPrice->setText("24");
+    ui.ActivateUI<UINotEnough>(UIShow::AsPopup())->Init({{Timber, 2}, {Timber + 1, 14}, {WoodenSpoon, 1}}, {});
   });
 }
 
 void showPopups(Gallery& gallery) {
   using Popups::ButtonType;
-  const UIShow AsPopup{.dim = UIDimType::Full, .anim = UIAnimationType::PopScale2};
+  const UIShow AsPopup = UIShow::AsPopup();
   gallery.picture("popup", [](UIManager&) {
     Popups::ShowCommonPopup(ButtonType::ConfirmCancel, "Full barn",
                             TextOf("COMMON_POPUP_NOT_ENOUGH_INVENTORY_MATERIAL"));
@@ -149,7 +162,8 @@ void showPopups(Gallery& gallery) {
       0.5f);
   gallery.picture("network-error", [&](UIManager& ui) {
     auto* error = ui.ActivateUI<UINetworkError>(AsPopup);
-    error->Init(TextOf("NETWORK_ERROR_RESPONSE"));
+    error->Init(TextOf("NETWORK_ERROR_RESPONSE"), false);
+    error->SetRestart(true);
     error->SetDesc(TextOf("NETWORK_ERROR_DESCRIPTION_SERVER_CHEK"));
     error->SetCode(503);
   });
@@ -181,28 +195,80 @@ void showToolTips(Gallery& gallery) {
                              {place, pivot, 44});
     });
   }
+  gallery.picture("tooltip-item", [](UIManager&) { UIToolTip::ShowItemToolTip(WoodenSpoon, 0, {{640, 200}}); });
+  gallery.picture("tooltip-bird", [](UIManager&) { UIToolTip::ShowUnitToolTip(Goose, 1, {{640, 200}}, true, false); });
+}
+
+// A full screen with a list of 10,000 rows.
+InfiniteScroll& openNeighbours(UIManager& ui, const UIShow& show) {
+  const auto part = [](const char* path, Object& parent) -> Object& {
+    return AssetManager::Instance().LoadAsset<Template>(path)->instantiate(&parent);
+  };
+  RectTransform& screen = ui::makeRect(ui.LayerRect(UIManager::Layer::Main).object(), "Neighbours");
+  screen.stretch();
+  Object& frame = part("UI/Parts/ScreenFrame", screen.object());
+  frame.child("Title/Label")->get<Text>()->setText("Neighbours");
+  Object& view = part("UI/Parts/List", *frame.child("Body"));
+  rectOf(view)->stretch();
+  auto& list = *view.getInChildren<InfiniteScroll>();
+  list.SetItems(10000, [](int row, Object& item) {
+    item.child("Texts/Title")->get<Text>()->setText("Neighbour " + std::to_string(row + 1));
+    item.child("Texts/Detail")->get<Text>()->setText("Level " + std::to_string(50 - row % 50));
+    item.child("Slot/Icon")->get<Image>()->setSprite(UiSkin::current().sprite(row % 3 == 0 ? "Pig" : "Bird"));
+    item.child("Buttons/Button/Label")->get<Text>()->setText("Visit");
+  });
+  ui.ActivateUI(screen.object(), show);
+  return list;
 }
 
 void showList(Gallery& gallery) {
+  gallery.picture("screen", [](UIManager& ui) { openNeighbours(ui, {.dim = UIDimType::Full}); });
   gallery.picture(
-      "list",
-      [](UIManager& ui) {
-        const auto original = AssetManager::Instance().LoadAsset<Template>("UI/Parts/List");
-        Object& view = original->instantiate(&ui.LayerRect(UIManager::Layer::Main).object());
-        auto* list = view.getInChildren<InfiniteScroll>();
-        list->SetItems(10000, [](int row, Object& item) {
-          item.child("Texts/Title")->get<Text>()->setText("Neighbour " + std::to_string(row + 1));
-          item.child("Texts/Detail")->get<Text>()->setText("Level " + std::to_string(50 - row % 50));
-          item.child("Slot/Icon")->get<Image>()->setSprite(UiSkin::current().sprite(row % 3 == 0 ? "Pig" : "Bird"));
-          item.child("Buttons/Button/Label")->get<Text>()->setText("Visit");
-        });
-        list->InsertItem(1);
-      },
-      0.17f);
+      "list", [](UIManager& ui) { openNeighbours(ui, {.dim = UIDimType::Full}).InsertItem(1); }, 0.15f);
+}
+
+// A player scrolls the list, pays for a visit, is told of an error, gets his reward, and asks what a picture means.
+bool takeTour(Gallery& gallery, UIManager& ui) {
+  using Popups::ButtonResult;
+  InfiniteScroll& list = openNeighbours(ui, {.dim = UIDimType::Full, .anim = UIAnimationType::SlideDown});
+  const auto reward = [] {
+    Rewards rewards;
+    rewards.Append({RewardType::FriendPoint, 0, 3});
+    Popups::ShowCommonRewardPopup(rewards, "", true, true, [] { Popups::ShowAlertMessage("Come back tomorrow!"); });
+  };
+  const auto answered = [reward](ButtonResult result) {
+    if (result == ButtonResult::Confirm) ShowUiNetworkError(TextOf("NETWORK_ERROR_NORESPONSE"), 504, reward);
+  };
+  UiDriver player = gallery.driver();
+  gallery.wait(0.6f);
+  if (!player.drag("Viewport", {0, 300})) return false;
+  gallery.wait(3);
+  const Object* row = player.find("Neighbour " + std::to_string(list.CurrentItemNo() + 3));
+  if (list.CurrentItemNo() < 2 || !row) return false;
+  row = row->parent()->parent();
+  row->child("Buttons/Button")->get<Button>()->clicked.Add([answered] {
+    Popups::ShowCurrencyUseConfirmPopup(Popups::ButtonType::ConfirmCancel, "Bring a gift?", Currency::Gold, 50,
+                                        answered);
+  });
+  Object& icon = *row->child("Slot");
+  icon.get<Image>()->setTouchable(true);
+  icon.add<UIToolTipController>().Init("Has helped you three times.",
+                                       {.Pivot = UIToolTip::PositionPivot::Right, .Space = 50}, 0.2f);
+
+  player.tapAt(player.centre(*row->child("Buttons/Button")));
+  for (const char* button : {"Confirm", "ButtonConfirm", "Collect"}) {
+    gallery.wait(0.8f);
+    if (!player.tap(button)) return false;
+  }
+  gallery.wait(0.4f);
+  player.press(player.centre(icon));
+  gallery.wait(0.6f);
+  const bool arrived = ui.IsUiActive<UIToolTip>() && !Popups::IsCommonPopupActive();
+  return arrived && player.find("Come back tomorrow!");
 }
 
 void showStart(Gallery& gallery) {
-  const UIShow AsPopup{.dim = UIDimType::Full, .anim = UIAnimationType::PopScale2};
+  const UIShow AsPopup = UIShow::AsPopup();
   gallery.picture("title", [](UIManager&) {});
   gallery.picture("permissions", [](UIManager& ui) { ui.ActivateUI<UIPermissionsCheck>(); });
   gallery.picture("guest", [&](UIManager& ui) { ui.ActivateUI<UIPopupGuestLogin>(AsPopup); });
@@ -237,13 +303,21 @@ int run(int count, char** arguments) {
   texts.Init(static_cast<TextManager::Language>(count > 3 ? std::stoi(arguments[3]) : 1));
   texts.LoadText("DefaultText/DefaultText");
   texts.LoadText("Data/Text");
+  const SampleWorld world = SampleWorld::load(TALVORA_WORLD);
+  MasterData::Instance().Load([&world](std::string_view name) { return world.table(name); });
+  GameData::Instance().Init();
+  GameData::Instance().GetItemManager().AddItem(Timber, 1, 0, false);
   showPopups(gallery);
   showRewards(gallery);
   showShortage(gallery);
   showToolTips(gallery);
   showList(gallery);
   showStart(gallery);
-  return 0;
+  bool isStuck = false;
+  gallery.picture(
+      "tour", [&](UIManager& ui) { isStuck = !takeTour(gallery, ui); }, 0);
+  if (isStuck) std::cerr << "the tour got stuck\n";
+  return isStuck ? 1 : 0;
 }
 
 }  // namespace
