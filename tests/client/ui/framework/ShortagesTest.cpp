@@ -57,6 +57,27 @@ TEST_F(ShortagesTest, OnlyInTheVillageTheCallerHearsTheAnswerToAFullStorage) {
   EXPECT_EQ(Read(), "COMMON_POPUP_NOT_ENOUGH_INVENTORY_MATERIAL_WORLD?");
 }
 
+TEST_F(ShortagesTest, AFullStorageIsFirstUnlockedAndThenVisited) {
+  using Building = GameData::Building;
+  constexpr std::int32_t MaterialBarn = 2400;
+  GameData& data = GameData::Instance();
+  data.IsVillage = true;
+  const auto barn = data.CreateBuilding(MaterialBarn, 1, Building::State::Disable, Building::Rotate::Rotate0, 0, 0);
+  data.AddBuildingData(barn);
+  shortages.OnUnlockBuilding.Add([&](std::int32_t id) { way = id == barn->UniqueId ? " > unlock" : " > another"; });
+  shortages.OnMoveToStorage.Add([&](std::int32_t id) { way = id == barn->UniqueId ? " > barn" : " > another"; });
+  const auto fill = [&] {
+    shortages.ShowNotEnoughInventorySpaceMessage(InventoryType::Material, [this](auto) { way += " > caller"; });
+    return Read();
+  };
+  data.PlayerData().SetLevel(0);
+  EXPECT_EQ(fill(), "ALERT_MESSAGE_UNLOCK_BUILDING_LEVEL");
+  data.PlayerData().SetLevel(1);
+  EXPECT_EQ(fill(), "POPUP_MESSAGE_UNLOCK_BUILDING? > unlock");
+  barn->SetStatus(Building::State::Normal);
+  EXPECT_EQ(fill(), "COMMON_POPUP_NOT_ENOUGH_INVENTORY_MATERIAL? > barn > caller");
+}
+
 TEST_F(ShortagesTest, AMailNamesWhatIsFull) {
   constexpr std::int32_t Timber = 10000, WoodenSpoon = 20001;
   GameData::Instance().IsVillage = true;
