@@ -37,6 +37,10 @@ float number(const std::vector<std::string>& words, std::size_t index, float oth
   return index < words.size() ? std::stof(words[index]) : otherwise;
 }
 
+Vec2 pixels(const std::vector<std::string>& words, std::size_t index) {
+  return {std::stof(words.at(index)), std::stof(words.at(index + 1))};
+}
+
 class Player {
  public:
   Player(App& app, const Path& pictures)
@@ -47,7 +51,9 @@ class Player {
     if (command == "wait") return wait(number(words, 1, 0)), true;
     if (command == "until") return waitFor(number(words, 2, 30), [&] { return driver_.find(words.at(1)) != nullptr; });
     if (command == "tap") return driver_.tap(words.at(1));
-    if (command == "drag") return driver_.drag(words.at(1), {number(words, 2, 0), number(words, 3, 0)});
+    if (command == "drag") return driver_.drag(words.at(1), pixels(words, 2));
+    if (command == "tapat") return driver_.tapAt(pixels(words, 1)), true;
+    if (command == "dragat") return driver_.dragAt(pixels(words, 1), pixels(words, 3)), true;
     if (command == "type") return driver_.type(words.at(1), words.at(2));
     if (command == "key" && words.at(1) == "back") return driver_.key(Key::Escape), true;
     if (command == "picture") return takePicture(words.at(1)), true;

@@ -57,10 +57,7 @@ bool UiDriver::tap(std::string_view what) {
 bool UiDriver::drag(std::string_view what, Vec2 pixels, int frames) {
   Object* object = findReachable(what);
   if (!object) return false;
-  const Vec2 from = centre(*object);
-  press(from);
-  for (int i = 1; i <= frames; ++i) move(from + pixels * (float(i) / float(frames)));
-  release(from + pixels);
+  dragAt(centre(*object), pixels, frames);
   return true;
 }
 
@@ -73,6 +70,12 @@ bool UiDriver::type(std::string_view field, std::string_view text) {
 void UiDriver::tapAt(Vec2 point) {
   press(point);
   release(point);
+}
+
+void UiDriver::dragAt(Vec2 from, Vec2 pixels, int frames) {
+  press(from);
+  for (int i = 1; i <= frames; ++i) move(from + pixels * (float(i) / float(frames)));
+  release(from + pixels);
 }
 
 void UiDriver::press(Vec2 point, int finger) {

@@ -26,6 +26,7 @@ class UiDriver {
   bool type(std::string_view field, std::string_view text);  // taps the field first
 
   void tapAt(Vec2 screenPoint);
+  void dragAt(Vec2 screenPoint, Vec2 pixels, int frames = 10);
   void press(Vec2 screenPoint, int finger = 1);
   void move(Vec2 screenPoint, int finger = 1);
   void release(Vec2 screenPoint, int finger = 1);

@@ -4,6 +4,7 @@
 #include "engine/app/Script.hpp"
 #include "engine/flow/DelayedCalls.hpp"
 #include "engine/flow/Routine.hpp"
+#include "engine/input/Gestures.hpp"
 #include "engine/physics/Collider.hpp"
 #include "engine/physics/Physics.hpp"
 #include "engine/ui/Button.hpp"
@@ -82,6 +83,17 @@ TEST_F(AppTest, AScriptUsesTheGameAsAPlayerDoes) {
   EXPECT_FALSE(script.run(app, "unused"));
   EXPECT_EQ(clicks, 1);
   EXPECT_THROW(Script("tap \"open"), std::runtime_error);
+}
+
+TEST_F(AppTest, AScriptTouchesPlacesWhereThereIsNoWidget) {
+  Vec2 tapped(0), dragged(0);
+  Gestures& gestures = Gestures::current();
+  const Connection tap = gestures.fingerTap.connect([&](const Finger& finger) { tapped = finger.position; });
+  const Connection lift = gestures.fingerUp.connect([&](const Finger& finger) { dragged = finger.position; });
+  EXPECT_TRUE(Script("tapat 100 200\ndragat 640 360 0 -200").run(app, "unused"));
+  EXPECT_EQ(tapped, Vec2(100, 200));
+  EXPECT_EQ(dragged, Vec2(640, 160));
+  EXPECT_FALSE(Script("tapat 100").run(app, "unused"));
 }
 
 TEST_F(AppTest, RaysHitWhatObjectsShow) {
