@@ -19,7 +19,14 @@ using NativePluginUtil::MessageReader;
 
 constexpr const char *SessionKey = "session", *AdPushKey = "ad push";
 constexpr const char* TransferPurpose = " transfer";
-constexpr std::int32_t NotLoggedIn = 4105;
+constexpr std::int32_t InvalidParameter = 4099, NotLoggedIn = 4105;
+constexpr std::int32_t MaxRankingSize = 100;
+
+constexpr std::pair<KIVOOAuthProviderType, KIVOLoginType> Providers[]{
+    {KIVOOAuthProviderType::Guest, KIVOLoginType::Guest},
+    {KIVOOAuthProviderType::Google, KIVOLoginType::Google},
+    {KIVOOAuthProviderType::Facebook, KIVOLoginType::Facebook},
+    {KIVOOAuthProviderType::Vendro, KIVOLoginType::Vendro}};
 
 template <class Kind>
 std::int32_t Number(Kind kind) {
@@ -43,7 +50,10 @@ bool NeedsAccount(CoreFunction function) {
   switch (function) {
     case CoreFunction::ResetAccount:
     case CoreFunction::WithdrawAccount:
+    case CoreFunction::MapChosenAccount:
+    case CoreFunction::MapFreeAccount:
     case CoreFunction::MapAccount:
+    case CoreFunction::MapAccountWithData:
     case CoreFunction::ChangeGuestMemberNo:
     case CoreFunction::LoadShortTermTicket:
     case CoreFunction::LoadTransferKey:
@@ -75,7 +85,10 @@ struct LocalPlatform::Request {
 };
 
 LocalPlatform::LocalPlatform(App& app, LocalPlatformSettings settings)
-    : app_(app), settings_(std::move(settings)), accounts_(app.files(), app.folders().data / "platform-accounts") {}
+    : Phone(std::make_shared<LocalPhone>(app)),
+      app_(app),
+      settings_(std::move(settings)),
+      accounts_(app.files(), app.folders().data / "platform-accounts") {}
 
 void LocalPlatform::Expect(CoreFunction function, Outcome outcome) {
   outcomes_[{PlatformModule::Core, Number(function)}].push_back(std::move(outcome));
@@ -102,14 +115,15 @@ void LocalPlatform::Call(PlatformModule module, std::int32_t function, int handl
     case PlatformModule::Core:
       return CallCore(request, static_cast<CoreFunction>(function));
     case PlatformModule::Util:
-      return CallUtil(request, static_cast<UtilFunction>(function));
+      return function == Number(UtilFunction::RequestPermissions) ? RequestPermissions(request)
+                                                                  : ShowTermsView(request);
     case PlatformModule::Profile:
-      if (identity_.empty()) request.Refuse(NotLoggedIn, "Nobody is signed in");
-      return Answer(request, "onMyProfileLoad", MakeMessage(0));
+      return LoadMyProfile(request);
     case PlatformModule::Payment:
       if (identity_.empty()) request.Refuse(NotLoggedIn, "Nobody is signed in");
       return Answer(request, "onItemDeliveryRequest", UndeliveredValues());
     case PlatformModule::Configuration:
+      if (function == Number(ConfigurationFunction::MarketCode)) marketCode_ = request.message.GetStringValue();
       return;
   }
 }
@@ -122,16 +136,15 @@ void LocalPlatform::CallCore(Request& request, CoreFunction function) {
     case CoreFunction::Login:
       return SignIn(request, IdentityOf(request.message.GetIntValue()));
     case CoreFunction::LoginWithData: {
-      const bool isFacebook = request.message.GetStringValue() == "facebook";
-      const std::string token = request.message.GetDictionary()["accessToken"];
-      const bool isKnown = isFacebook && token == LocalFacebook::TokenOf(settings_.AccountName);
-      return SignIn(request, isKnown ? IdentityOf(Number(KIVOOAuthProviderType::Facebook)) : "");
+      const std::string provider = request.message.GetStringValue();
+      return SignIn(request, IdentityOf(provider, request.message.GetDictionary()));
     }
     case CoreFunction::Resume:
       return Answer(request, "onCompleted");
     case CoreFunction::Suspend:
       return Answer(request, "onSuspend");
     case CoreFunction::LoadServiceProperties:
+      hasServiceProperties_ |= request.IsGranted();
       return Answer(request, "onServicePropertiesLoad");
     case CoreFunction::Logout:
       Event("onBeforeLogout");
@@ -150,8 +163,11 @@ void LocalPlatform::CallCore(Request& request, CoreFunction function) {
       if (resets) Event("onAfterResetAccount");
       return;
     }
+    case CoreFunction::MapChosenAccount:
+    case CoreFunction::MapFreeAccount:
     case CoreFunction::MapAccount:
-      return MapAccount(request);
+    case CoreFunction::MapAccountWithData:
+      return MapAccount(request, function);
     case CoreFunction::RequestServerUTC:
       return Answer(request, "onServerUtcReceive", {}, MakeMessage(UtcText(app_.clock().now())));
     case CoreFunction::ChangeGuestMemberNo:
@@ -169,11 +185,23 @@ void LocalPlatform::CallCore(Request& request, CoreFunction function) {
   Answer(request, "onCompleted");
 }
 
-void LocalPlatform::CallUtil(Request& request, UtilFunction function) {
-  if (function == UtilFunction::RequestPermissions) {
-    arePermissionsGranted_ = request.IsGranted();
-    return Answer(request, "onCompleted");
-  }
+void LocalPlatform::RequestPermissions(Request& request) {
+  if (!request.IsGranted()) return Answer(request, "onCompleted");
+  Phone->RequestPermission([this, alive = std::weak_ptr(alive_), request]() mutable {
+    if (alive.expired()) return;
+    if (!Phone->IsGranted()) request.Refuse(KIVOResult::UserCanceled, "The permission was refused");
+    Answer(request, "onCompleted");
+  });
+}
+
+void LocalPlatform::LoadMyProfile(Request& request) {
+  if (identity_.empty()) request.Refuse(NotLoggedIn, "Nobody is signed in");
+  const std::int32_t index = request.IsGranted() ? nextIndex_++ : -1;
+  if (request.IsGranted()) profiles_[index] = MemberOf(identity_);
+  Answer(request, "onMyProfileLoad", MakeMessage(index));
+}
+
+void LocalPlatform::ShowTermsView(Request& request) {
   const auto close = [this, alive = std::weak_ptr(alive_), handle = request.handle,
                       frames = request.outcome.frames](Consent consent) {
     if (alive.expired()) return;
@@ -211,10 +239,15 @@ void LocalPlatform::SignOut() {
   accounts_.save();
 }
 
-void LocalPlatform::MapAccount(Request& request) {
+void LocalPlatform::MapAccount(Request& request, CoreFunction function) {
   Event("onBeforeMappingToAccount");
-  const std::string identity = IdentityOf(ProviderOf(request.message.GetIntValue()));
-  const bool overwrites = request.message.GetBoolValue();
+  MessageReader& values = request.message;
+  const bool hasData = function == CoreFunction::MapAccountWithData;
+  const std::string name = hasData ? values.GetStringValue() : "";
+  const std::int32_t type = hasData || values.IsEmpty() ? Number(KIVOMappingType::Google) : values.GetIntValue();
+  const bool overwrites = values.GetBoolValue();
+  const std::string identity = hasData ? IdentityOf(name, values.GetDictionary()) : IdentityOf(ProviderOf(type));
+  if (identity.empty()) request.Refuse(InvalidParameter, "No such account");
   const std::int64_t memberNo = MemberOf(identity_), owner = MemberOf(identity);
   if (owner != 0 && owner != memberNo && !overwrites) {
     request.Refuse(KIVOResult::AlreadyMappedAccountToSno, "The account belongs to another member");
@@ -223,7 +256,10 @@ void LocalPlatform::MapAccount(Request& request) {
     SetMember(identity, memberNo);
     Remember(identity);
   }
-  Answer(request, "onAccountRemapping", MakeMessage(owner) + AccountValues());
+  if (hasData || function == CoreFunction::MapAccount)
+    Answer(request, "onAccountRemapping", MakeMessage(owner) + AccountValues());
+  else
+    Answer(request, "onAccountMapping", AccountValues());
   Event("onAfterMappingToAccount");
 }
 
@@ -240,31 +276,62 @@ void LocalPlatform::TransferAccount(Request& request) {
 }
 
 std::string LocalPlatform::Get(PlatformModule module, std::int32_t query, const std::string& message) {
-  MessageReader values(message);
-  if (module == PlatformModule::Util) {
-    switch (static_cast<UtilQuery>(query)) {
-      case UtilQuery::SdkVersion:
-        return "local";
-      case UtilQuery::CountryCode:
-        return CountryOf(app_.device().language);
-      case UtilQuery::CheckPermissions:
-        return arePermissionsGranted_ ? "true" : "false";
-    }
+  switch (module) {
+    case PlatformModule::Core:
+      return GetCore(static_cast<CoreQuery>(query), MessageReader(message).GetIntValue());
+    case PlatformModule::Util:
+      return GetUtil(static_cast<UtilQuery>(query));
+    case PlatformModule::Profile:
+      return GetProfile(static_cast<ProfileQuery>(query), MessageReader(message).GetIntValue());
+    case PlatformModule::Configuration:
+      return marketCode_;
+    case PlatformModule::Payment:
+      break;
   }
-  if (module != PlatformModule::Core) return "";
-  switch (static_cast<CoreQuery>(query)) {
+  return "";
+}
+
+std::string LocalPlatform::GetCore(CoreQuery query, std::int32_t argument) const {
+  using namespace KIVOServiceProperties;
+  switch (query) {
     case CoreQuery::Initialize:
       return Starts ? "true" : "false";
     case CoreQuery::State:
       return std::to_string(Number(identity_.empty() ? KIVOState::Offline : KIVOState::Online));
+    case CoreQuery::OAuthAccessToken:
+      return identity_ == IdentityOf(Number(KIVOOAuthProviderType::Facebook))
+                 ? LocalFacebook::TokenOf(settings_.AccountName)
+                 : "";
     case CoreQuery::WebUrl:
-      return values.GetIntValue() == Number(KIVOServiceProperties::KIVOWebName::DownloadUrl) ? settings_.DownloadUrl
-                                                                                             : "";
+      return argument == Number(KIVOWebName::DownloadUrl) ? settings_.DownloadUrl : "";
     case CoreQuery::ServerAddress:
-      return values.GetIntValue() == Number(KIVOServiceProperties::KIVOServerName::GameServer) ? settings_.GameServerUrl
-                                                                                               : "";
+      return hasServiceProperties_ && argument == Number(KIVOServerName::GameServer) ? settings_.GameServerUrl : "";
+    case CoreQuery::LaunchingState:
+      return std::to_string(Number(KIVOLaunchingState::Ok));
+    case CoreQuery::MaxRankingSize:
+      return std::to_string(MaxRankingSize);
+    case CoreQuery::HasServiceProperties:
+      return hasServiceProperties_ ? "true" : "false";
   }
   return "";
+}
+
+std::string LocalPlatform::GetUtil(UtilQuery query) const {
+  switch (query) {
+    case UtilQuery::SdkVersion:
+      return "local";
+    case UtilQuery::CountryCode:
+      return CountryOf(app_.device().language);
+    case UtilQuery::CheckPermissions:
+      return Phone->IsGranted() ? "true" : "false";
+  }
+  return "";
+}
+
+std::string LocalPlatform::GetProfile(ProfileQuery query, std::int32_t index) const {
+  const auto profile = profiles_.find(index);
+  if (profile == profiles_.end()) return "";
+  return query == ProfileQuery::MemberNo ? std::to_string(profile->second) : settings_.ProfileImageUrl;
 }
 
 std::string LocalPlatform::IdentityOf(std::int32_t provider) const {
@@ -272,6 +339,12 @@ std::string LocalPlatform::IdentityOf(std::int32_t provider) const {
   if (name.empty()) return "";
   const bool isGuest = provider == Number(KIVOOAuthProviderType::Guest);
   return name + " " + (isGuest ? app_.device().id : settings_.AccountName);
+}
+
+// Facebook is the only provider that proves an identity by a token.
+std::string LocalPlatform::IdentityOf(const std::string& provider, std::map<std::string, std::string> datas) const {
+  const bool isKnown = provider == "facebook" && datas["accessToken"] == LocalFacebook::TokenOf(settings_.AccountName);
+  return isKnown ? IdentityOf(Number(KIVOOAuthProviderType::Facebook)) : "";
 }
 
 std::int64_t LocalPlatform::MemberOf(const std::string& identity) const {
@@ -284,9 +357,7 @@ void LocalPlatform::SetMember(const std::string& identity, std::int64_t memberNo
 }
 
 void LocalPlatform::ForgetMember(std::int64_t memberNo) {
-  using Provider = KIVOOAuthProviderType;
-  for (const Provider provider :
-       {Provider::Guest, Provider::Google, Provider::Facebook, Provider::Vendro, Provider::GameCenter}) {
+  for (const auto& [provider, loginType] : Providers) {
     const std::string identity = IdentityOf(Number(provider));
     if (MemberOf(identity) == memberNo) accounts_.remove(identity);
   }
@@ -303,8 +374,11 @@ std::string LocalPlatform::Ticket(std::string_view purpose) const {
 }
 
 std::string LocalPlatform::AccountValues() const {
-  const bool isGuest = identity_ == IdentityOf(Number(KIVOOAuthProviderType::Guest));
-  return MakeMessage(isGuest ? 1 : 0, MemberOf(identity_), Ticket());
+  KIVOLoginType loginType = KIVOLoginType::Unknown;
+  for (const auto& [provider, type] : Providers) {
+    if (identity_ == IdentityOf(Number(provider))) loginType = type;
+  }
+  return MakeMessage(Number(loginType), MemberOf(identity_), Ticket());
 }
 
 std::string LocalPlatform::UndeliveredValues() const {

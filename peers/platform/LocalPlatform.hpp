@@ -12,6 +12,7 @@
 #include "client/sdk/platform/KIVOItemDelivery.hpp"
 #include "client/sdk/platform/PlatformBridge.hpp"
 #include "engine/platform/Preferences.hpp"
+#include "peers/platform/LocalPhone.hpp"
 
 namespace talvora {
 
@@ -22,6 +23,7 @@ struct LocalPlatformSettings {
   std::string DownloadUrl;                      // the game's page in the store
   std::string TicketSecret = "local platform";  // shared with the game server
   std::string AccountName = "player";           // who is signed in at Google, Facebook and Vendro on this device
+  std::string ProfileImageUrl;                  // of his picture there
 };
 
 // The publisher's half of the platform on this machine. It keeps its accounts beside the game's files: an identity has
@@ -31,6 +33,8 @@ struct LocalPlatformSettings {
 class LocalPlatform : public PlatformBridge {
  public:
   LocalPlatform(App& app, LocalPlatformSettings settings);
+
+  const std::shared_ptr<LocalPhone> Phone;  // on which it runs
 
   // Shows the terms, with the consent to advertising if asked for. Without it the player always agrees.
   struct Consent {
@@ -54,7 +58,9 @@ class LocalPlatform : public PlatformBridge {
 
   void Call(PlatformModule module, std::int32_t function, int handle, const std::string& message) override;
   std::string Get(PlatformModule module, std::int32_t query, const std::string& message) override;
+  void ReleaseObject(std::int32_t index) override { profiles_.erase(index); }
   void CallWaitingCallbacks() override;
+  std::size_t KeptObjects() const { return profiles_.size(); }
 
  private:
   struct Request;
@@ -65,14 +71,20 @@ class LocalPlatform : public PlatformBridge {
 
   Outcome TakeOutcome(PlatformModule module, std::int32_t function);
   void CallCore(Request& request, CoreFunction function);
-  void CallUtil(Request& request, UtilFunction function);
+  void RequestPermissions(Request& request);
+  void ShowTermsView(Request& request);
+  void LoadMyProfile(Request& request);
+  std::string GetCore(CoreQuery query, std::int32_t argument) const;
+  std::string GetUtil(UtilQuery query) const;
+  std::string GetProfile(ProfileQuery query, std::int32_t index) const;
   void SignIn(Request& request, const std::string& identity);
   void Remember(const std::string& identity);  // as the one who is signed in
   void SignOut();
-  void MapAccount(Request& request);
+  void MapAccount(Request& request, CoreFunction function);
   void TransferAccount(Request& request);
 
   std::string IdentityOf(std::int32_t provider) const;
+  std::string IdentityOf(const std::string& provider, std::map<std::string, std::string> datas) const;
   std::int64_t MemberOf(const std::string& identity) const;  // 0 for none
   void SetMember(const std::string& identity, std::int64_t memberNo);
   std::int64_t NewMember();
@@ -91,7 +103,10 @@ class LocalPlatform : public PlatformBridge {
   Preferences accounts_;
   std::map<std::pair<PlatformModule, std::int32_t>, std::deque<Outcome>> outcomes_;
   std::string identity_;  // of the signed-in player
-  bool arePermissionsGranted_ = true;
+  std::string marketCode_;
+  bool hasServiceProperties_ = false;
+  std::map<std::int32_t, std::int64_t> profiles_;  // their members, by index
+  std::int32_t nextIndex_ = 0;
   bool holdsBack_ = false;
   std::vector<Message> waiting_;
   std::shared_ptr<const bool> alive_ = std::make_shared<const bool>(true);

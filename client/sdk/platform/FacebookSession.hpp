@@ -19,6 +19,12 @@ class FacebookSession {
   // Answers on a later frame.
   virtual void LogIn(const std::vector<std::string>& permissions, std::function<void(const Answer&)> onLogin) = 0;
   virtual void LogOut() = 0;
+
+  // Asks the player only if he isn't signed in; otherwise the answer comes at once.
+  void RequestAccessToken(std::function<void(const Answer&)> onAnswer) {
+    if (std::string token = GetAccessToken(); !token.empty()) return onAnswer({.AccessToken = std::move(token)});
+    LogIn({"public_profile", "email", "user_friends"}, std::move(onAnswer));
+  }
 };
 
 }  // namespace talvora

@@ -1,6 +1,7 @@
 #include "client/sdk/platform/KIVOCallbackManager.hpp"
 
 #include <cstdio>
+#include <stdexcept>
 #include <tuple>
 #include <unordered_map>
 
@@ -29,10 +30,16 @@ void Take(MessageReader& message, Value& value) {
   message.Get(value);
 }
 
+void Take(MessageReader& message, KIVOCore::Account& account) {
+  account.loginType = static_cast<KIVOLoginType>(message.GetIntValue());
+  message.Get(account.memberNo);
+  message.Get(account.ticket);
+}
+
 void Take(MessageReader& message, KIVOItemDelivery& delivery) {
   message.Get(delivery.TransactionId);
-  for (std::int32_t count = message.GetIntValue(); count > 0 && !message.IsEmpty(); --count) {
-    KIVOItemDelivery::KIVOItemInfo& item = delivery.Items.emplace_back();
+  delivery.Items.resize(message.GetCount());
+  for (KIVOItemDelivery::KIVOItemInfo& item : delivery.Items) {
     message.Get(item.ItemId);
     message.Get(item.ItemSequence);
     message.Get(item.Quantity);
@@ -40,6 +47,11 @@ void Take(MessageReader& message, KIVOItemDelivery& delivery) {
     message.Get(item.SentMemberNo);
   }
   message.Get(delivery.Receipt);
+}
+
+KIVOResult BrokenAnswer(const std::exception& error) {
+  KIVOLog::Error(std::string("Broken answer: ") + error.what());
+  return {KIVOResult::UnknownError, "broken answer"};
 }
 
 template <class... Values>
@@ -57,8 +69,7 @@ Answer<Values...> Read(MessageReader& message) {
     answer.result = ExtractKIVOResult(message);
     return answer;
   } catch (const std::exception& error) {
-    KIVOLog::Error(std::string("Broken answer: ") + error.what());
-    return {.result = KIVOResult(KIVOResult::UnknownError, "broken answer")};
+    return {.result = BrokenAnswer(error)};
   }
 }
 
@@ -78,13 +89,13 @@ void FinishResult(int handle, const KIVOResult& result, const Values&... values)
 
 void OnLogin(MessageReader& message) {
   const int handle = message.GetIntValue();
-  const auto [values, result] = Read<bool, std::int32_t, std::int64_t, std::string>(message);
+  const auto [values, result] = Read<bool, KIVOCore::Account>(message);
   KIVOLog::DebugResult(result, "Login", "login");
   if (!result.IsSuccess()) return FinishResult(handle, result);
 
   KIVOCore& core = KIVOCore::Instance();
   core.IsLoggedIn = true;
-  core.account = {std::get<1>(values), std::get<2>(values), std::get<3>(values)};
+  core.account = std::get<1>(values);
   const auto finish = [handle, result = result] {
     KivoNativeBridge::Instance().CallWaitingCallbacks();
     FinishResult(handle, result);
@@ -110,12 +121,20 @@ void OnData(MessageReader& message, const char* done, const char* toDo) {
   FinishResult(handle, result, std::get<0>(values));
 }
 
+void OnAccountMapping(MessageReader& message) {
+  const int handle = message.GetIntValue();
+  const auto [values, result] = Read<KIVOCore::Account>(message);
+  KIVOLog::DebugResult(result, "Mapping to account", "map to account");
+  if (result.IsSuccess()) KIVOCore::Instance().account = std::get<0>(values);
+  FinishResult(handle, result);
+}
+
 void OnAccountRemapping(MessageReader& message) {
   const int handle = message.GetIntValue();
-  const auto [values, result] = Read<std::int64_t, std::int32_t, std::int64_t, std::string>(message);
+  const auto [values, result] = Read<std::int64_t, KIVOCore::Account>(message);
   KIVOLog::DebugResult(result, "Mapping to account", "map to account");
-  const auto& [prevMemberNo, loginType, memberNo, ticket] = values;
-  if (result.IsSuccess()) KIVOCore::Instance().account = {loginType, memberNo, ticket};
+  const auto& [prevMemberNo, account] = values;
+  if (result.IsSuccess()) KIVOCore::Instance().account = account;
   FinishResult(handle, result, prevMemberNo);
 }
 
@@ -131,13 +150,13 @@ void OnGuestMemberNoChange(MessageReader& message) {
 }
 
 // "20241231235959", in UTC.
-std::optional<std::int64_t> ParseTime(const std::string& text) {
+std::int64_t ParseTime(const std::string& text) {
   int year = 0;
   unsigned month = 0, day = 0;
   int hour = 0, minute = 0, second = 0, length = 0;
   std::sscanf(text.c_str(), "%4d%2u%2u%2d%2d%2d%n", &year, &month, &day, &hour, &minute, &second, &length);
   const std::chrono::year_month_day date{std::chrono::year(year), std::chrono::month(month), std::chrono::day(day)};
-  if (length != 14 || text.size() != 14 || !date.ok()) return std::nullopt;
+  if (length != 14 || text.size() != 14 || !date.ok()) throw std::invalid_argument("not a time");
   const auto time = std::chrono::sys_days(date) + std::chrono::hours(hour) + std::chrono::minutes(minute) +
                     std::chrono::seconds(second);
   return std::chrono::duration_cast<std::chrono::seconds>(time.time_since_epoch()).count();
@@ -146,10 +165,14 @@ std::optional<std::int64_t> ParseTime(const std::string& text) {
 void OnServerUtcReceive(MessageReader& message) {
   const int handle = message.GetIntValue();
   KIVOResult result = Read<>(message).result;
-  const auto time = result.IsSuccess() ? ParseTime(message.GetStringValue()) : std::nullopt;
-  if (result.IsSuccess() && !time) result = KIVOResult(KIVOResult::UnknownError, "broken answer");
+  std::int64_t time = 0;
+  try {
+    if (result.IsSuccess()) time = ParseTime(message.GetStringValue());
+  } catch (const std::invalid_argument& error) {
+    result = BrokenAnswer(error);
+  }
   KIVOLog::DebugResult(result, "Request server time", "request server time");
-  FinishResult(handle, result, time.value_or(0));
+  FinishResult(handle, result, time);
 }
 
 // Without a screen of its own a failed answer counts as a no.
@@ -174,12 +197,13 @@ void OnItemDeliveryRequest(MessageReader& message) {
          std::get<0>(values));
 }
 
-void OnCompleted(MessageReader& message) {
+template <bool IsLastCall>
+void OnCall(MessageReader& message) {
   const int handle = message.GetIntValue();
   KIVOCallbackHandler& callbacks = KIVOCallbackHandler::Instance();
   const auto simple = callbacks.GetCallback<std::function<void()>>(handle);
   const auto detailed = callbacks.GetCallback<KIVOCore::ResultDelegate>(handle);
-  callbacks.UnregisterCallback(handle);
+  if (IsLastCall) callbacks.UnregisterCallback(handle);
   if (message.IsEmpty()) return simple ? simple() : void();
   const KIVOResult result = Read<>(message).result;
   if (detailed) detailed(result);
@@ -192,7 +216,8 @@ void OnEvent(MessageReader&) {
 
 using Handler = void (*)(MessageReader& message);
 const std::unordered_map<std::string_view, Handler> Handlers{
-    {"onCompleted", OnCompleted},
+    {"onCompleted", OnCall<true>},
+    {"OnEventCall", OnCall<false>},
     {"onLogin", OnLogin},
     {"onLogout", [](MessageReader& message) { OnResult<true>(message, "Logout", "logout"); }},
     {"onAccountReset", [](MessageReader& message) { OnResult<true>(message, "Reset account", "reset account"); }},
@@ -204,6 +229,7 @@ const std::unordered_map<std::string_view, Handler> Handlers{
     {"onShortTermTicketLoad",
      [](MessageReader& message) { OnData(message, "Load short-term ticket", "load short-term ticket"); }},
     {"onTransferKey", [](MessageReader& message) { OnData(message, "Transfer key", "transfer key"); }},
+    {"onAccountMapping", OnAccountMapping},
     {"onAccountRemapping", OnAccountRemapping},
     {"onGuestMemberNoChange", OnGuestMemberNoChange},
     {"onServerUtcReceive", OnServerUtcReceive},

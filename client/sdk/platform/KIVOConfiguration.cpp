@@ -62,4 +62,8 @@ void SetMarket(KIVOAndroidMarkets market) {
   bridge.ConfigCall(ConfigurationFunction::Information, "KIVO_PAYMENT_STORE_ID", storeId);
 }
 
+std::string GetMarketCode() {
+  return KivoNativeBridge::Instance().ConfigGet<std::string>(ConfigurationQuery::MarketCode);
+}
+
 }  // namespace talvora::KIVOConfiguration

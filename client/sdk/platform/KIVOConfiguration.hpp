@@ -1,5 +1,6 @@
 #pragma once
 
+#include <string>
 #include <string_view>
 
 #include "client/sdk/platform/KIVOEnginePlugin.hpp"
@@ -14,6 +15,7 @@ KIVOLaunchingZoneType ConvertEngineLaunchingZone(std::string_view zone);
 void SetLaunchingZone(KIVOLaunchingZoneType zone);
 void SetLogLevel(KIVOLogLevelType level);
 void SetMarket(KIVOAndroidMarkets market);
+std::string GetMarketCode();
 
 }  // namespace KIVOConfiguration
 

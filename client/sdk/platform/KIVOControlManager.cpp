@@ -4,9 +4,11 @@
 #include <string_view>
 
 #include "client/foundation/Utils.hpp"
+#include "client/foundation/WebTextureCache.hpp"
 #include "client/sdk/platform/KIVOCore.hpp"
 #include "client/sdk/platform/KIVOEnginePlugin.hpp"
 #include "client/sdk/platform/KIVOItemDelivery.hpp"
+#include "client/sdk/platform/KIVOMyProfile.hpp"
 #include "client/sdk/platform/KIVOServiceProperties.hpp"
 #include "client/sdk/platform/KIVOUtil.hpp"
 #include "client/sdk/platform/KivoNativeBridge.hpp"
@@ -18,19 +20,22 @@ namespace {
 
 constexpr const char* KeyKivoOAuthProviderType = "KIVOOAuthProviderType";
 constexpr const char* LaunchingZone = "REAL-QUENDA";
+constexpr const char* DefaultPictureMark = "kivo";  // in the address of those who have none
+constexpr float SecondsAfterFacebook = 0.5f;
 
 struct Provider {
   KIVOOAuthProviderType type;
   const char* name;
 };
-constexpr std::array<Provider, 5> Providers{{{KIVOOAuthProviderType::Google, "GOOGLE"},
+constexpr std::array<Provider, 4> Providers{{{KIVOOAuthProviderType::Google, "GOOGLE"},
                                              {KIVOOAuthProviderType::Facebook, "FACEBOOK"},
-                                             {KIVOOAuthProviderType::GameCenter, "GAMECENTER"},
                                              {KIVOOAuthProviderType::Vendro, "VENDRO"},
                                              {KIVOOAuthProviderType::Guest, "GUEST"}}};
 
+std::string StoredProviderName() { return App::current().preferences().getText(KeyKivoOAuthProviderType).value_or(""); }
+
 std::optional<KIVOOAuthProviderType> StoredProvider() {
-  const std::string stored = App::current().preferences().getText(KeyKivoOAuthProviderType).value_or("");
+  const std::string stored = StoredProviderName();
   for (const auto& [type, name] : Providers) {
     if (stored == name) return type;
   }
@@ -62,7 +67,10 @@ void OnPause(bool isPaused) {
 
 }  // namespace
 
-KIVOControlManager::KIVOControlManager() : pause_(App::current().pauseChanged.connect(OnPause)) {}
+void KIVOControlManager::onCreated() {
+  SceneSingleton::onCreated();
+  pause_ = App::current().pauseChanged.connect(OnPause);
+}
 
 bool KIVOControlManager::Init() {
   KIVOEnginePlugin::Instance().GameVersion = Utils::GetVersion();
@@ -95,7 +103,9 @@ std::string KIVOControlManager::GetDownloadUrl() const {
   return KIVOCore::Instance().IsCreated() ? GetWebURL(KIVOWebName::DownloadUrl) : "";
 }
 
-bool KIVOControlManager::HasKivoAuthProviderType() const { return StoredProvider().has_value(); }
+bool KIVOControlManager::HasKivoAuthProviderType() const {
+  return StoredProvider() || StoredProviderName() == "GAMECENTER";
+}
 
 KIVOOAuthProviderType KIVOControlManager::GetKivoOAuthProviderType() const {
   return StoredProvider().value_or(KIVOOAuthProviderType::Guest);
@@ -140,24 +150,22 @@ void KIVOControlManager::Login(KIVOOAuthProviderType provider, OnLogin onLogin) 
 }
 
 void KIVOControlManager::LoginFacebook(const std::string& accessToken, OnLogin onLogin) {
-  OnAnswer answer = [this, report = ReportTo(std::move(onLogin))](const KIVOResult& result) {
-    if (!result.IsSuccess()) {
-      DeleteKIVOOAuthProviderType();
-      if (facebook_) facebook_->LogOut();
-    }
-    report(result);
-  };
-  if (EnsureStarted(answer)) {
-    KIVOCore::Instance().Login("facebook", {{"accessToken", accessToken}}, std::move(answer));
-  }
+  OnAnswer answer = ReportTo(std::move(onLogin));
+  if (EnsureStarted(answer)) KIVOCore::Instance().Login("facebook", {{"accessToken", accessToken}}, std::move(answer));
 }
 
-void KIVOControlManager::Logout(KIVOOAuthProviderType, std::function<void(bool)> onLogout) {
-  OnAnswer answer = [this, onLogout = std::move(onLogout)](const KIVOResult& result) {
+void KIVOControlManager::Logout(KIVOOAuthProviderType provider, std::function<void(bool)> onLogout) {
+  OnAnswer answer = [this, provider, onLogout = std::move(onLogout)](const KIVOResult& result) {
+    if (result.IsSuccess() && provider == KIVOOAuthProviderType::Facebook && facebook_) facebook_->LogOut();
     SetErrorCode(result);
     if (onLogout) onLogout(result.IsSuccess());
   };
-  if (EnsureStarted(answer)) KIVOCore::Instance().Logout(std::move(answer));
+  if (EnsureStarted(answer)) start(*this, LogoutWhenReady(std::move(answer)));
+}
+
+Routine KIVOControlManager::LogoutWhenReady(OnAnswer answer) {
+  if (BeforeLogout) co_await BeforeLogout();
+  KIVOCore::Instance().Logout(std::move(answer));
 }
 
 void KIVOControlManager::Resume(std::function<void(const KIVOResult&, bool isPlayable)> onResume) {
@@ -178,18 +186,33 @@ void KIVOControlManager::WithdrawAccount() {
 
 void KIVOControlManager::RequestMappingToAccount(KIVOMappingType mappingType, bool overWrite, OnMapping onMapping) {
   const OnAnswer failure = [onMapping](const KIVOResult& result) { onMapping(result, 0); };
-  if (EnsureStarted(failure))
+  if (!EnsureStarted(failure)) return;
+  if (mappingType == KIVOMappingType::Facebook && facebook_)
+    start(*this, MapToFacebook(overWrite, std::move(onMapping)));
+  else
     KIVOCore::Instance().RequestMappingToAccount(mappingType, overWrite, std::move(onMapping));
 }
 
+Routine KIVOControlManager::MapToFacebook(bool overWrite, OnMapping onMapping) {
+  const auto token = std::make_shared<std::optional<std::string>>();
+  facebook_->RequestAccessToken([token](const FacebookSession::Answer& answer) { *token = answer.AccessToken; });
+  while (!*token) co_await nextFrame();
+  co_await forSeconds(SecondsAfterFacebook);
+  if ((*token)->empty()) co_return onMapping(std::nullopt, 0);
+  KIVOCore::Instance().RequestMappingToAccount("facebook", overWrite, {{"accessToken", **token}}, std::move(onMapping));
+}
+
 void KIVOControlManager::LoadMyProfile(std::function<void(bool)> onLoad) {
-  const auto answer = [onLoad = std::move(onLoad)](const KIVOResult& result) {
+  const OnAnswer answer = [onLoad = std::move(onLoad)](const KIVOResult& result) {
     if (onLoad) onLoad(result.IsSuccess());
   };
   if (!EnsureStarted(answer)) return;
-  KivoNativeBridge::Instance().ProfileCall(ProfileFunction::LoadMyProfile,
-                                           std::function<void(const KIVOResult&, std::int32_t)>(
-                                               [answer](const KIVOResult& result, std::int32_t) { answer(result); }));
+  KIVOMyProfile::LoadMyProfile([answer](const KIVOResult& result, const KIVOMyProfile* profile) {
+    const std::string url = profile ? profile->GetProfileImageURL(false) : "";
+    if (profile && url.find(DefaultPictureMark) == std::string::npos)
+      WebTextureCache::Instance().LoadTexture(profile->GetMemberNo(), url);
+    answer(result);
+  });
 }
 
 void KIVOControlManager::RequestItemDelivery(OnItemDelivery onRequestItemDelivery) {

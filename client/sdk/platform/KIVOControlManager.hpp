@@ -3,12 +3,14 @@
 #include <cstdint>
 #include <functional>
 #include <memory>
+#include <optional>
 #include <string>
 #include <vector>
 
-#include "client/foundation/Singleton.hpp"
+#include "client/foundation/SceneSingleton.hpp"
 #include "client/sdk/platform/FacebookSession.hpp"
 #include "client/sdk/platform/KIVOResult.hpp"
+#include "engine/flow/Routine.hpp"
 
 namespace talvora {
 
@@ -16,14 +18,12 @@ enum class KIVOMappingType : std::int32_t;
 struct KIVOItemDelivery;
 
 // Who vouches for the player.
-enum class KIVOOAuthProviderType : std::int32_t { Facebook = 2, Google = 4, GameCenter = 5, Guest = 14, Vendro = 21 };
+enum class KIVOOAuthProviderType : std::int32_t { Facebook = 2, Google = 4, Guest = 14, Vendro = 21 };
 
 // The game's one way to the publisher's platform: sign-in, accounts and service properties. Answers come on a later
 // frame, each to the call that asked for it.
-class KIVOControlManager : public Singleton<KIVOControlManager> {
+class KIVOControlManager : public SceneSingleton<KIVOControlManager> {
  public:
-  KIVOControlManager();
-
   // Starts the platform. It may be tried again after a failure.
   bool Init();
   void LoadServiceProperties();
@@ -37,7 +37,7 @@ class KIVOControlManager : public Singleton<KIVOControlManager> {
 
   // The provider of the last sign-in, stored by its name such as "GUEST".
   bool HasKivoAuthProviderType() const;
-  KIVOOAuthProviderType GetKivoOAuthProviderType() const;
+  KIVOOAuthProviderType GetKivoOAuthProviderType() const;  // the guest where none can be read
   static std::string ProviderName(KIVOOAuthProviderType provider);
   void SetKIVOAuthProviderType(KIVOOAuthProviderType provider);
   void DeleteKIVOOAuthProviderType();
@@ -46,19 +46,23 @@ class KIVOControlManager : public Singleton<KIVOControlManager> {
   using OnLogin = std::function<void(bool success)>;
   void Login(OnLogin onLogin);  // with the session that the platform remembers
   void Login(KIVOOAuthProviderType provider, OnLogin onLogin);
-  // With Facebook's token. A refusal also ends the session there, so that the player can choose anew.
   void LoginFacebook(const std::string& accessToken, OnLogin onLogin);
   // Null unless whoever started the game has brought it.
   FacebookSession* Facebook() const { return facebook_.get(); }
   void ConnectFacebook(std::unique_ptr<FacebookSession> facebook) { facebook_ = std::move(facebook); }
+  // Also at Facebook, if that is the provider.
   void Logout(KIVOOAuthProviderType provider, std::function<void(bool)> onLogout = {});
+  // What has to be done while the player is still signed in; a logout waits for its end.
+  std::function<Routine()> BeforeLogout;
   // After a time-out, before the next attempt.
   void Resume(std::function<void(const KIVOResult&, bool isPlayable)> onResume);
   // Deletes the player's account at the platform, signs out and forgets the provider.
   void WithdrawAccount();
-  // Ties the account to a provider. `prevMemberNo` is the member to whom that one belonged, or still belongs.
-  using OnMapping = std::function<void(const KIVOResult&, std::int64_t prevMemberNo)>;
+  // Ties the account to a provider. `prevMemberNo` is the member to whom that one belonged, or still belongs. There
+  // is no result if the player did not sign in at Facebook.
+  using OnMapping = std::function<void(const std::optional<KIVOResult>&, std::int64_t prevMemberNo)>;
   void RequestMappingToAccount(KIVOMappingType mappingType, bool overWrite, OnMapping onMapping);
+  // His picture, if he has one of his own, arrives in the WebTextureCache afterwards.
   void LoadMyProfile(std::function<void(bool)> onLoad = {});
 
   // Purchases that are paid for and not delivered.
@@ -74,9 +78,13 @@ class KIVOControlManager : public Singleton<KIVOControlManager> {
   void ShowTermsView(bool showAdPush, std::function<void(bool agreed)> callback);
   void RequestPermissions(std::vector<std::string> permissions, std::function<void(const KIVOResult&)> callback);
 
+  void onCreated() override;
+
  private:
   using OnAnswer = std::function<void(const KIVOResult&)>;
   OnAnswer ReportTo(OnLogin onLogin);
+  Routine LogoutWhenReady(OnAnswer answer);
+  Routine MapToFacebook(bool overWrite, OnMapping onMapping);
 
   std::unique_ptr<FacebookSession> facebook_;
   Connection pause_;

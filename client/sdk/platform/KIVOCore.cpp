@@ -51,6 +51,10 @@ KIVOState KIVOCore::GetState() const {
   return static_cast<KIVOState>(KivoNativeBridge::Instance().CoreGet<std::int32_t>(CoreQuery::State));
 }
 
+std::string KIVOCore::GetOAuthAccessToken() const {
+  return KivoNativeBridge::Instance().CoreGet<std::string>(CoreQuery::OAuthAccessToken);
+}
+
 void KIVOCore::Login(ResultDelegate callback) {
   constexpr bool useManualLogin = false;
   Call(CoreFunction::LoginAutomatically, std::move(callback), useManualLogin);
@@ -71,8 +75,21 @@ void KIVOCore::Logout(ResultDelegate callback) { Call(CoreFunction::Logout, std:
 void KIVOCore::ResetAccount(ResultDelegate callback) { Call(CoreFunction::ResetAccount, std::move(callback)); }
 void KIVOCore::WithdrawAccount(ResultDelegate callback) { Call(CoreFunction::WithdrawAccount, std::move(callback)); }
 
+void KIVOCore::RequestMappingToAccount(ResultDelegate callback) {
+  Call(CoreFunction::MapChosenAccount, std::move(callback));
+}
+
+void KIVOCore::RequestMappingToAccount(KIVOMappingType mappingType, ResultDelegate callback) {
+  Call(CoreFunction::MapFreeAccount, std::move(callback), static_cast<std::int32_t>(mappingType));
+}
+
 void KIVOCore::RequestMappingToAccount(KIVOMappingType mappingType, bool overwrite, MappingDelegate callback) {
   Call(CoreFunction::MapAccount, std::move(callback), static_cast<std::int32_t>(mappingType), overwrite);
+}
+
+void KIVOCore::RequestMappingToAccount(const std::string& mappingType, bool overwrite,
+                                       const std::map<std::string, std::string>& datas, MappingDelegate callback) {
+  Call(CoreFunction::MapAccountWithData, std::move(callback), mappingType, overwrite, datas);
 }
 
 void KIVOCore::RequestServerUTC(ServerTimeDelegate callback) {
@@ -91,7 +108,7 @@ void KIVOCore::TransferAccount(const std::string& transferKey, ResultDelegate ca
 
 void KIVOCore::SetLoggedOut() {
   IsLoggedIn = false;
-  account = {};
+  account = {.memberNo = -1};
 }
 
 }  // namespace talvora

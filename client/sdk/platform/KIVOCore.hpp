@@ -15,6 +15,9 @@ enum class KIVOOAuthProviderType : std::int32_t;
 
 enum class KIVOState : std::int32_t { Init, Online, Offline, Unavailable };
 
+// Of what kind the platform says that the account is.
+enum class KIVOLoginType : std::int32_t { Unknown = 0, Guest = 1, Facebook = 3, Google = 8, Vendro = 13 };
+
 // To what an account is tied.
 enum class KIVOMappingType : std::int32_t { Facebook = 2, Google = 4, Vendro = 7 };
 
@@ -31,6 +34,7 @@ class KIVOCore : public Singleton<KIVOCore> {
   bool CreateInstance(std::string_view launchingZone = {});
   bool IsCreated() const { return isCreated_; }
   KIVOState GetState() const;
+  std::string GetOAuthAccessToken() const;  // of the provider, if it gave one
 
   void Login(ResultDelegate callback);  // with the session that the platform remembers
   void Login(KIVOOAuthProviderType provider, ResultDelegate callback);
@@ -41,8 +45,13 @@ class KIVOCore : public Singleton<KIVOCore> {
   void Logout(ResultDelegate callback);
   void ResetAccount(ResultDelegate callback);
   void WithdrawAccount(ResultDelegate callback);
-  // Ties the account to a provider. With `overwrite` also if that one belongs to another member, whom the answer names.
+  // Ties the account to a provider, which the player chooses at the platform if none is given.
+  void RequestMappingToAccount(ResultDelegate callback);
+  void RequestMappingToAccount(KIVOMappingType mappingType, ResultDelegate callback);
+  // With `overwrite` also if that one belongs to another member, whom the answer names.
   void RequestMappingToAccount(KIVOMappingType mappingType, bool overwrite, MappingDelegate callback);
+  void RequestMappingToAccount(const std::string& mappingType, bool overwrite,
+                               const std::map<std::string, std::string>& datas, MappingDelegate callback);
   void RequestServerUTC(ServerTimeDelegate callback);
   void ChangeGuestMemberNo(ResultDelegate callback);
   // A ticket and a key that the player may carry to another device. Both are as good as a password.
@@ -52,8 +61,8 @@ class KIVOCore : public Singleton<KIVOCore> {
 
   // As the platform's answers told last.
   struct Account {
-    std::int32_t loginType = 0;
-    std::int64_t memberNo = -1;
+    KIVOLoginType loginType = KIVOLoginType::Unknown;
+    std::int64_t memberNo = 0;  // -1 after a logout
     std::string ticket;
   };
   bool IsLoggedIn = false;

@@ -15,6 +15,7 @@ class KivoNativeBridge : public Singleton<KivoNativeBridge> {
   void Connect(std::unique_ptr<PlatformBridge> platform);
   bool IsConnected() const { return platform_ != nullptr; }
   void CallWaitingCallbacks() { platform().CallWaitingCallbacks(); }
+  void ReleaseObject(std::int32_t index) { platform().ReleaseObject(index); }
 
   template <class Callback, class... Values>
   void CoreCall(CoreFunction function, Callback callback, const Values&... values) {
@@ -45,6 +46,14 @@ class KivoNativeBridge : public Singleton<KivoNativeBridge> {
   template <class Result, class... Values>
   Result UtilGet(UtilQuery query, const Values&... values) {
     return Get<Result>(PlatformModule::Util, static_cast<std::int32_t>(query), values...);
+  }
+  template <class Result, class... Values>
+  Result ProfileGet(ProfileQuery query, const Values&... values) {
+    return Get<Result>(PlatformModule::Profile, static_cast<std::int32_t>(query), values...);
+  }
+  template <class Result>
+  Result ConfigGet(ConfigurationQuery query) {
+    return Get<Result>(PlatformModule::Configuration, static_cast<std::int32_t>(query));
   }
 
  private:

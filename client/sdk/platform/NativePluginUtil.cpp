@@ -93,7 +93,7 @@ std::string MessageReader::TakeText() {
   return message_.substr(begin, end - begin);
 }
 
-std::size_t MessageReader::TakeCount() {
+std::size_t MessageReader::GetCount() {
   if (!HasValue()) return 0;
   const std::size_t count = ParseNumber<std::size_t>(TakeToDelimiter());
   constexpr std::size_t shortestEntry = 3;  // "0$$"
@@ -103,14 +103,14 @@ std::size_t MessageReader::TakeCount() {
 }
 
 std::vector<std::string> MessageReader::GetStringList() {
-  std::vector<std::string> values(TakeCount());
+  std::vector<std::string> values(GetCount());
   for (std::string& value : values) value = TakeText();
   return values;
 }
 
 Dictionary MessageReader::GetDictionary() {
   Dictionary values;
-  for (std::size_t left = TakeCount(); left > 0; --left) {
+  for (std::size_t left = GetCount(); left > 0; --left) {
     std::string key = TakeText();
     values[std::move(key)] = TakeText();
   }
@@ -120,6 +120,11 @@ Dictionary MessageReader::GetDictionary() {
 template <>
 std::int32_t ConvertValue(const std::string& value) {
   return value.empty() ? 0 : ParseNumber<std::int32_t>(value);
+}
+
+template <>
+std::int64_t ConvertValue(const std::string& value) {
+  return value.empty() ? 0 : ParseNumber<std::int64_t>(value);
 }
 
 template <>

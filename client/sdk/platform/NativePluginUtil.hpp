@@ -46,6 +46,8 @@ class MessageReader {
   double GetDoubleValue();
   bool GetBoolValue();
   std::string GetStringValue();
+  // Of the entries that follow; never more than the rest of the message could hold.
+  std::size_t GetCount();
   std::vector<std::string> GetStringList();
   Dictionary GetDictionary();
 
@@ -58,7 +60,6 @@ class MessageReader {
   bool HasValue() const;
   std::string_view TakeToDelimiter();
   std::string TakeText();
-  std::size_t TakeCount();
 
   std::string message_;
   std::size_t position_ = 0;

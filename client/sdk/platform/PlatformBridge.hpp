@@ -17,6 +17,8 @@ enum class CoreFunction : std::int32_t {
   Suspend = 3,
   ResetAccount = 4,
   WithdrawAccount = 5,
+  MapChosenAccount = 6,  // the platform asks to which provider
+  MapFreeAccount = 7,
   MapAccount = 8,
   RequestServerUTC = 9,
   ChangeGuestMemberNo = 10,
@@ -25,13 +27,25 @@ enum class CoreFunction : std::int32_t {
   TransferAccount = 13,
   LoadServiceProperties = 14,
   LoginWithData = 15,
+  MapAccountWithData = 16,
   Resume = 17,
 };
-enum class CoreQuery : std::int32_t { Initialize = 0, State = 1, WebUrl = 3, ServerAddress = 4 };
+enum class CoreQuery : std::int32_t {
+  Initialize = 0,
+  State = 1,
+  OAuthAccessToken = 2,
+  WebUrl = 3,
+  ServerAddress = 4,
+  LaunchingState = 5,
+  MaxRankingSize = 6,
+  HasServiceProperties = 7,
+};
 enum class ConfigurationFunction : std::int32_t { LaunchingZone = 0, LogLevel = 1, MarketCode = 2, Information = 10 };
+enum class ConfigurationQuery : std::int32_t { MarketCode = 2 };
 enum class UtilFunction : std::int32_t { RequestPermissions = 29, ShowTermsView = 30 };
 enum class UtilQuery : std::int32_t { SdkVersion = 0, CountryCode = 3, CheckPermissions = 21 };
 enum class ProfileFunction : std::int32_t { LoadMyProfile = 0 };
+enum class ProfileQuery : std::int32_t { MemberNo, ImageUrl };  // of the record whose index comes first
 enum class PaymentFunction : std::int32_t { RequestItemDelivery = 6 };
 
 // The publisher's half of the platform. Messages are those of NativePluginUtil.
@@ -42,6 +56,8 @@ class PlatformBridge {
   // The answer names `handle` first; nobody waits for it if that is -1.
   virtual void Call(PlatformModule module, std::int32_t function, int handle, const std::string& message) = 0;
   virtual std::string Get(PlatformModule module, std::int32_t query, const std::string& message) = 0;
+  // The platform keeps the records of its answers, such as profiles, under an index until they are released.
+  virtual void ReleaseObject(std::int32_t index) = 0;
   // After a sign-in the platform holds its other answers back until the game has taken it in.
   virtual void CallWaitingCallbacks() = 0;
 

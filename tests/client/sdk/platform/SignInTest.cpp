@@ -1,6 +1,8 @@
+#include "client/foundation/WebTextureCache.hpp"
 #include "client/sdk/platform/KIVOControlManager.hpp"
 #include "client/sdk/platform/KIVOCore.hpp"
 #include "client/sdk/platform/KivoNativeBridge.hpp"
+#include "peers/platform/LocalFacebook.hpp"
 #include "peers/platform/LocalPlatform.hpp"
 #include "peers/platform/Ticket.hpp"
 #include "tests/client/foundation/TestGame.hpp"
@@ -10,8 +12,8 @@ namespace {
 
 class SignInTest : public TestGame {
  protected:
-  LocalPlatform& start() {
-    auto made = std::make_unique<LocalPlatform>(begin(), LocalPlatformSettings{.GameServerUrl = "http://game"});
+  LocalPlatform& start(LocalPlatformSettings settings = {.GameServerUrl = "http://game"}) {
+    auto made = std::make_unique<LocalPlatform>(begin(), std::move(settings));
     LocalPlatform& platform = *made;
     KivoNativeBridge::Instance().Connect(std::move(made));
     return platform;
@@ -31,6 +33,7 @@ class SignInTest : public TestGame {
 TEST_F(SignInTest, AnIdentityKeepsItsMemberNumberThroughARestart) {
   start();
   ASSERT_TRUE(game().Init());
+  game().LoadServiceProperties();
   EXPECT_EQ(game().GetMemberNo(), -1);
   ASSERT_EQ(signIn(KIVOOAuthProviderType::Guest), true);
   const std::int64_t guest = game().GetMemberNo();
@@ -117,6 +120,31 @@ TEST_F(SignInTest, BrokenAnswersEndAsFailuresAndStrangeOnesNowhere) {
   EXPECT_EQ(log.find("SECRET"), std::string::npos) << log;
 }
 
+TEST_F(SignInTest, ACountOrTimeThatIsBrokenIsAFailureToo) {
+  LocalPlatform& platform = start();
+  KIVOCallbackHandler& callbacks = KIVOCallbackHandler::Instance();
+  int failures = 0;
+  const auto count = [&](const KIVOResult& result, const auto&) { failures += !result.IsSuccess(); };
+  const auto answer = [&](const char* handler, auto callback, const char* rest) {
+    platform.Receive(handler, std::to_string(callbacks.RegisterCallback(callback)) + "$" + rest);
+  };
+  answer("onItemDeliveryRequest", KIVOControlManager::OnItemDelivery(count), "7$2147483647$no end");
+  answer("onServerUtcReceive", KIVOCore::ServerTimeDelegate(count), "0$$0$0$0$$99$2024$");
+  answer("onServerUtcReceive", KIVOCore::ServerTimeDelegate(count), "0$$0$0$0$$14$20241399000000$");
+  EXPECT_EQ(failures, 3);
+  EXPECT_EQ(callbacks.Count(), 0u);
+}
+
+TEST_F(SignInTest, AnEventKeepsItsCallbackAndACompletionEndsIt) {
+  LocalPlatform& platform = start();
+  int calls = 0;
+  const int handle = KIVOCallbackHandler::Instance().RegisterCallback(std::function<void()>([&] { ++calls; }));
+  for (const char* handler : {"OnEventCall", "OnEventCall", "onCompleted", "OnEventCall"}) {
+    platform.Receive(handler, std::to_string(handle) + "$");
+  }
+  EXPECT_EQ(calls, 3);
+}
+
 TEST_F(SignInTest, TheProviderIsStoredByNameAndReadTolerantly) {
   start();
   EXPECT_FALSE(game().HasKivoAuthProviderType());
@@ -147,8 +175,8 @@ TEST_F(SignInTest, AnAccountIsTiedToAProviderUnlessThatOneIsTaken) {
   const auto map = [&](bool overwrite) {
     std::pair<std::int32_t, std::int64_t> answer{-1, -1};
     game().RequestMappingToAccount(KIVOMappingType::Google, overwrite,
-                                   [&](const KIVOResult& result, std::int64_t other) {
-                                     answer = {result.GetCode(), other};
+                                   [&](const std::optional<KIVOResult>& result, std::int64_t other) {
+                                     answer = {result.value().GetCode(), other};
                                    });
     frames(5);
     return answer;
@@ -157,6 +185,70 @@ TEST_F(SignInTest, AnAccountIsTiedToAProviderUnlessThatOneIsTaken) {
   EXPECT_EQ(map(true), std::pair(0, owner));
   ASSERT_EQ(signIn(KIVOOAuthProviderType::Google), true);
   EXPECT_EQ(game().GetMemberNo(), guest);
+}
+
+TEST_F(SignInTest, TheCoreTiesFreeAccountsOnly) {
+  start();
+  KIVOCore& core = KIVOCore::Instance();
+  std::vector<bool> answers;
+  const auto note = [&](const KIVOResult& result) { answers.push_back(result.IsSuccess()); };
+  ASSERT_EQ(signIn(KIVOOAuthProviderType::Google), true);
+  ASSERT_EQ(signIn(KIVOOAuthProviderType::Guest), true);
+  const std::int64_t guest = game().GetMemberNo();
+  core.RequestMappingToAccount(note);
+  core.RequestMappingToAccount(KIVOMappingType::Vendro, note);
+  frames(3);
+  EXPECT_EQ(answers, (std::vector{false, true}));
+  EXPECT_EQ(core.account.loginType, KIVOLoginType::Vendro);
+  EXPECT_EQ(game().GetMemberNo(), guest);
+}
+
+TEST_F(SignInTest, FacebookIsAskedBeforeAnAccountIsTiedToItAndLeftWithTheLogout) {
+  LocalPlatform& platform = start();
+  auto made = std::make_unique<LocalFacebook>(app(), "player");
+  LocalFacebook& facebook = *made;
+  game().ConnectFacebook(std::move(made));
+  ASSERT_EQ(signIn(KIVOOAuthProviderType::Guest), true);
+  const auto map = [&] {
+    std::string answer = "nothing";
+    game().RequestMappingToAccount(KIVOMappingType::Facebook, false, [&](const auto& result, std::int64_t) {
+      answer = !result ? "no result" : result->IsSuccess() ? "tied" : "refused";
+    });
+    frames(12);
+    return answer;
+  };
+  facebook.PlayerCancels = true;
+  EXPECT_EQ(map(), "no result");
+  facebook.PlayerCancels = false;
+  EXPECT_EQ(map(), "tied");
+  EXPECT_EQ(KIVOCore::Instance().account.loginType, KIVOLoginType::Facebook);
+
+  platform.Expect(CoreFunction::Logout, {.code = 1});
+  for (const bool succeeds : {false, true}) {
+    game().Logout(KIVOOAuthProviderType::Facebook);
+    frames(3);
+    EXPECT_EQ(game().IsLoggedIn(), !succeeds);
+    EXPECT_EQ(facebook.GetAccessToken().empty(), succeeds);
+  }
+}
+
+TEST_F(SignInTest, TheProfileLeadsToThePlayersOwnPictureAndIsReleased) {
+  // Addresses that are refused without a network, which is answer enough.
+  for (const auto& [url, isLoaded] : {std::pair("none://mia.png", true), std::pair("none://kivo/default.png", false)}) {
+    LocalPlatform& platform = start({.ProfileImageUrl = url});
+    std::vector<bool> answers;
+    std::int64_t pictureOf = 0;
+    const Connection heard = WebTextureCache::Instance().OnUpdateMemberNoTexture2D.connect(
+        [&](std::int64_t member, TexturePtr) { pictureOf = member; });
+    game().LoadMyProfile([&](bool success) { answers.push_back(success); });
+    ASSERT_EQ(signIn(KIVOOAuthProviderType::Google), true);
+    game().LoadMyProfile([&](bool success) { answers.push_back(success); });
+    frames(20);
+    if (isLoaded) waitFor([&] { return pictureOf != 0; });
+    EXPECT_EQ(answers, (std::vector{false, true}));
+    EXPECT_EQ(pictureOf, isLoaded ? game().GetMemberNo() : 0);
+    EXPECT_EQ(platform.KeptObjects(), 0u);
+  }
 }
 
 TEST_F(SignInTest, AccountsMoveToAnotherDeviceByTheirKeyOnly) {
