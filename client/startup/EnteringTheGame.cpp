@@ -16,11 +16,11 @@
 #include "client/startup/UINickname.hpp"
 #include "client/startup/UIPlayerOverview.hpp"
 #include "client/startup/UISelectServer.hpp"
+#include "client/startup/UITitle.hpp"
 #include "client/state/GameData.hpp"
 #include "client/state/GameDataManager.hpp"
 #include "client/state/LocalData.hpp"
 #include "client/ui/commerce/RequestItemDelivery.hpp"
-#include "client/ui/framework/GameControl.hpp"
 #include "client/ui/framework/UIManager.hpp"
 #include "client/ui/framework/UINetworkError.hpp"
 #include "engine/app/App.hpp"
@@ -32,7 +32,8 @@ namespace talvora {
 namespace {
 
 constexpr const char* HaveBeenPlayedKey = "HaveBeenPlayed";
-constexpr int DownloadSources = 1, PlaySources = 5;
+// Of the loading screen. One bar spans the player's data and the first map, unless the nickname comes between them.
+constexpr int DownloadSources = 1, DataSources = 5, MapSources = 3;
 
 UILoading* ShowLoading(int sources) {
   UILoading* loading = UIManager::Instance().InstantiateUI<UILoading>(false, UILoading::Path);
@@ -69,16 +70,10 @@ Routine LauncherStateManager::ResendRequests() {
   while (LazyRequestFileManager::Instance().GetSendingFileCount() > 0) {
     ui.SetActiveUINetwork(true);
     const auto settled = std::make_shared<bool>(false);
-    const auto failure = std::make_shared<std::int32_t>(0);
-    NetworkManager::Instance().RequestLazySendingFile(
-        [failure](std::int32_t code, XDR::IMessage*) {
-          if (code != static_cast<std::int32_t>(Error::SendingFileNotExist)) *failure |= code;
-        },
-        [settled] { *settled = true; });
+    // Whatever stops the batch stops the game, and with it this routine.
+    NetworkManager::Instance().RequestLazySendingFile({}, [settled] { *settled = true; });
     while (!*settled) co_await nextFrame();
     ui.SetActiveUINetwork(false);
-    // The transport offers the restart for whatever stopped the batch.
-    while (IsErrorShown() || *failure != 0) co_await nextFrame();
   }
 }
 
@@ -122,7 +117,7 @@ Routine LauncherStateManager::StateLogin() {
 Routine LauncherStateManager::StateResourceDownload() {
   AssetManager& assets = AssetManager::Instance();
   if (!assets.BundleServer().builtInAssets) {
-    UILoading* loading = ShowLoading(DownloadSources);
+    const Ref<UILoading> loading = ShowLoading(DownloadSources);
     co_await assets.LoadBundleInfo();
     if (assets.error == Error::None) {
       const auto isComplete = std::make_shared<bool>(false);
@@ -130,6 +125,7 @@ Routine LauncherStateManager::StateResourceDownload() {
       if (loading) {
         loading->AddDelegate([loading] {
           const AssetManager& bundles = AssetManager::Instance();
+          if (bundles.totalCount == 0) return 0.0f;
           loading->SetProgresText(formatText("Download Resources({0}/{1}, {2,6:P2})", bundles.currentCount,
                                              bundles.totalCount, bundles.progress()));
           return bundles.progress();
@@ -175,7 +171,7 @@ Routine LauncherStateManager::StatePlay() {
     preferences.save();
   }
   UIManager& ui = UIManager::Instance();
-  UILoading* loading = ShowLoading(PlaySources);
+  const Ref<UILoading> loading = ShowLoading(DataSources + MapSources);
   const auto isUiLoaded = std::make_shared<bool>(false), isSoundLoaded = std::make_shared<bool>(false);
   const AssetManagerRequestPtr screens = ui.LoadUIsFromBundle("ui/default", [isUiLoaded] { *isUiLoaded = true; });
   const auto sounds = SoundManager::Instance().LoadAdditive([isSoundLoaded] { *isSoundLoaded = true; });
@@ -205,17 +201,26 @@ Routine LauncherStateManager::StatePlay() {
   while (!gameData.isReady() || !*isSoundLoaded || !*isUiLoaded || purchases.IsWaitResponse()) co_await nextFrame();
   FinishSession();
 
-  ui.DeactivateUI<UILoading>();
+  if (loading && loading->DelegateCount == 0) ui.DeactivateUI<UILoading>();
   const PlayerState::Player& player = GameData::Instance().PlayerData();
   if (player.Nickname.empty()) {
+    ui.DeactivateUI<UILoading>();
     ui.ActivateUI<UINickname>();
     while (player.Nickname.empty()) co_await nextFrame();
   }
-  if (GameControl::Instance().IsStopped()) co_return;
   while (IsErrorShown()) co_await nextFrame();
   SoundManager::Instance().FadeOut(SoundClip::BgmIslandAmbience, 1);
+  if (!ui.IsUiActive<UILoading>()) ShowLoading(MapSources);
+  EnterFirstMap();
+}
+
+// There are no maps yet: the overview stands in the first one's place, and does what that does when it is ready.
+void LauncherStateManager::EnterFirstMap() {
+  UIManager& ui = UIManager::Instance();
+  ui.DeactivateUI<UILoading>();
+  ui.ActivateUI<UIPlayerOverview>();
+  if (auto* title = ui.FindUI<UITitle>()) title->Hide({});
   GameSystem::Instance().GameStart();
-  ui.ActivateUI<UIPlayerOverview>({.anim = UIAnimationType::SlideUp});
 }
 
 }  // namespace talvora

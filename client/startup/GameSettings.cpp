@@ -10,8 +10,16 @@ constexpr std::string_view ServerPrefix = "server-";
 }  // namespace
 
 void GameSettings::Read(const std::string& text) {
-  const std::map<std::string, std::string*> fields{
-      {"game", &GameServerUrl}, {"bundles", &BundleServerUrl}, {"portal", &PortalUrl}, {"test-ticket", &TestTicket}};
+  const std::map<std::string, std::string*> fields{{"game", &GameServerUrl},
+                                                   {"bundles", &BundleServerUrl},
+                                                   {"portal", &PortalUrl},
+                                                   {"in-app", &InAppUrl},
+                                                   {"terms", &TermsUrl},
+                                                   {"community", &CommunityUrl},
+                                                   {"community-KR", &CommunityKoreaUrl},
+                                                   {"community-JP", &CommunityJapanUrl},
+                                                   {"community-TW", &CommunityTaiwanUrl},
+                                                   {"test-ticket", &TestTicket}};
   std::istringstream lines(text);
   for (std::string name, value; lines >> name >> value;) {
     if (name == "test-member")

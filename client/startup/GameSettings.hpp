@@ -12,10 +12,13 @@ namespace talvora {
 
 // What differs between a player's game, a test build and a run against local servers.
 struct GameSettings : Singleton<GameSettings> {
-  std::string GameServerUrl;                        // of the server entry MANUAL
-  std::string BundleServerUrl;                      // empty: everything comes from the built-in resources
-  std::string PortalUrl = "http://127.0.0.1:8080";  // pages of the maker's portal
+  std::string GameServerUrl;    // of the server entry MANUAL
+  std::string BundleServerUrl;  // empty: everything comes from the built-in resources
   ProtocolSettings Protocol;
+
+  // Web pages: where the maker's three services are, and the community's page for each country that has its own.
+  std::string PortalUrl, InAppUrl, TermsUrl;
+  std::string CommunityUrl, CommunityKoreaUrl, CommunityJapanUrl, CommunityTaiwanUrl;
 
   // For development builds: lets the player choose among the game servers of the team, by the entry's name.
   bool SelectServer = false;

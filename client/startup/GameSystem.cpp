@@ -4,14 +4,15 @@
 
 #include "client/foundation/AssetManager.hpp"
 #include "client/foundation/InstancePoolManager.hpp"
+#include "client/foundation/LoadingFeedback.hpp"
 #include "client/foundation/LoadingImageManager.hpp"
-#include "client/foundation/MemoryEncryptManager.hpp"
 #include "client/foundation/Timer.hpp"
 #include "client/foundation/UpdateEventManager.hpp"
 #include "client/masterdata/MasterDataManager.hpp"
 #include "client/protocol/transport/NetworkManager.hpp"
-#include "client/sdk/platform/KIVOControlManager.hpp"
+#include "client/sdk/device/DeviceServices.hpp"
 #include "client/startup/GameSettings.hpp"
+#include "client/startup/UILoading.hpp"
 #include "client/state/LocalData.hpp"
 #include "client/ui/commerce/RequestItemDelivery.hpp"
 #include "client/ui/framework/GameControl.hpp"
@@ -35,6 +36,14 @@ Routine After(float seconds, std::function<void()> act) {
   act();
 }
 
+void ConnectLoadingFeedback() {
+  LoadingFeedback& feedback = LoadingFeedback::Instance();
+  feedback.OnNetworkWait.Add([](bool waits) { UIManager::Instance().SetActiveUINetwork(waits); });
+  feedback.OnAddProgress.Add([](std::function<float()> source) {
+    if (auto* loading = UIManager::Instance().FindUI<UILoading>()) loading->AddDelegate(std::move(source));
+  });
+}
+
 }  // namespace
 
 void GameSystem::onCreated() {
@@ -47,8 +56,9 @@ void GameSystem::onCreated() {
   itemDelivery_ = &object().add<RequestItemDelivery>();
   app.pauseChanged.Add(Action<bool>::of<&GameSystem::OnPause>(this));
   app.quitting.Add([] { LocalData::Instance().Save(); });
-  GameControl::Instance().Stopping.Add(Action<>::of<&GameSystem::GameStop>(this));
-  GameControl::Instance().Restarting.Add(Action<>::of<&GameSystem::GameRestart>(this));
+  GameControl::Instance().Stopping.Add(Action<>::of<&GameSystem::OnStop>(this));
+  GameControl::Instance().Restarting.Add(Action<>::of<&GameSystem::OnRestart>(this));
+  KIVOControlManager::Instance().BeforeLogout = [this] { return DeliverRequests(); };
 }
 
 void GameSystem::onStart() {
@@ -58,6 +68,7 @@ void GameSystem::onStart() {
   const std::string& bundles = settings.BundleServerUrl;
   AssetManager::Instance().SetBundleServer({bundles, true, bundles.empty()});
   ConnectNetworkErrors();
+  ConnectLoadingFeedback();
   world().loadScene("SoundDefault", LoadMode::Additive);
   world().loadScene("Launcher");
 }
@@ -99,8 +110,17 @@ void GameSystem::OnPause(bool paused) {
   const bool tooLong = lastPausedTime_ != 0 && now - lastPausedTime_ > LongestPause;
   lastPausedTime_ = 0;
   if (!tooLong) return;
-  GameControl::Instance().Stop();
-  GameControl::Instance().Restart();
+  GameStop();
+  GameRestart();
+}
+
+// What doesn't get through stays on the disk with its session, and goes out before the next login.
+Routine GameSystem::DeliverRequests() const {
+  if (!isGameStart_) co_return;
+  NetworkManager& network = NetworkManager::Instance();
+  network.RequestLazy(false);
+  network.SendRequest();
+  while (isGameStart_ && !network.IsIdle()) co_await nextFrame();
 }
 
 void GameSystem::GameStart() {
@@ -108,8 +128,12 @@ void GameSystem::GameStart() {
   Started();
 }
 
-void GameSystem::GameStop() {
+void GameSystem::GameStop() { GameControl::Instance().Stop(); }
+void GameSystem::GameRestart() { GameControl::Instance().Restart(); }
+
+void GameSystem::OnStop() {
   isGameStart_ = false;
+  KivoOAuthProviderType = KIVOOAuthProviderType::Guest;
   Stopping();
   UpdateEventManager::Instance().Free();
   MasterDataManager::Instance().Clear();  // its failure would stop the next start
@@ -117,7 +141,7 @@ void GameSystem::GameStop() {
   UIManager::Instance().InitUINetwork();
 }
 
-void GameSystem::GameRestart() {
+void GameSystem::OnRestart() {
   Restarting();
   UIManager& ui = UIManager::Instance();
   ui.HideDim();
@@ -130,10 +154,16 @@ void GameSystem::GameRestart() {
 bool GameSystem::isGPGSNeed() { return App::current().preferences().getInteger(NeedGPGSKey).value_or(1) == 1; }
 
 void GameSystem::InitGPGS(std::function<void(bool)> onComplete) {
-  App::current().preferences().setInteger(NeedGPGSKey, 0);
-  CallWaitForOneFrame([onComplete = std::move(onComplete)] {
-    if (onComplete) onComplete(false);
-  });
+  GamesService* games = DeviceServices::Instance().Games.get();
+  if (games && games->IsAuthenticated()) return onComplete ? onComplete(true) : void();
+  const auto finish = [onComplete = std::move(onComplete)](bool success) {
+    Preferences& preferences = App::current().preferences();
+    preferences.setInteger(NeedGPGSKey, success);
+    preferences.save();
+    if (onComplete) onComplete(success);
+  };
+  if (!games) return finish(false);
+  games->Authenticate(finish);
 }
 
 void GameSystem::CallWaitForOneFrame(std::function<void()> act) { start(Instance(), After(0, std::move(act))); }

@@ -6,6 +6,7 @@
 #include <string_view>
 
 #include "client/foundation/SceneSingleton.hpp"
+#include "client/sdk/platform/KIVOControlManager.hpp"
 
 namespace talvora {
 
@@ -50,15 +51,18 @@ class GameSystem : public SceneSingleton<GameSystem> {
   // From the first map on until the next stop.
   bool IsGameStart() const { return isGameStart_; }
   void GameStart();
-  void GameStop();
-  void GameRestart();
+  static void GameStop();
+  static void GameRestart();  // after a stop
 
   bool IsReviewMode = false;  // the server hides what is still being reviewed
   bool IsActiveTutorial = true;
+  bool ShownNewsfeedPopup = false, ShownNoticePopup = false;  // in this run
+  bool TutorialCompleted_10202 = true, TutorialCompleted_10013 = true, TutorialCompleted_10018 = true;
+  KIVOOAuthProviderType KivoOAuthProviderType = KIVOOAuthProviderType::Guest;  // of the present sign-in
   // What other parts do at these moments.
   Signal<> Started, Stopping, Restarting;
 
-  // Signing in to the games service, which this device doesn't have, fails and isn't tried again.
+  // A player who declines the games service isn't asked at the start again, until he has signed in there by himself.
   static bool isGPGSNeed();
   static void InitGPGS(std::function<void(bool)> onComplete);
 
@@ -73,6 +77,9 @@ class GameSystem : public SceneSingleton<GameSystem> {
 
  private:
   void OnPause(bool paused);
+  void OnStop();
+  void OnRestart();
+  Routine DeliverRequests() const;
 
   Performance performance_{};
   LoadingImageManager* loadingImages_ = nullptr;

@@ -4,10 +4,14 @@
 #include "client/foundation/SoundManager.hpp"
 #include "client/foundation/TextImageManager.hpp"
 #include "client/foundation/TextManager.hpp"
+#include "client/sdk/device/DeviceServices.hpp"
+#include "client/sdk/platform/KIVOCore.hpp"
 #include "client/startup/GameSystem.hpp"
 #include "client/startup/UIPermissionsCheck.hpp"
 #include "client/ui/framework/BackButtonManager.hpp"
+#include "client/ui/framework/GameControl.hpp"
 #include "client/ui/framework/UIManager.hpp"
+#include "client/ui/framework/UINetworkError.hpp"
 #include "client/ui/framework/UIPopupMessage.hpp"
 #include "engine/app/App.hpp"
 #include "engine/platform/Preferences.hpp"
@@ -20,6 +24,8 @@ constexpr const char* PermissionNoticeKey = "IsShowPermissionsCheckPopup";
 constexpr const char* SettingsPromptKey = "isShowPermissionPopup";
 constexpr const char* TermsKey = "Terms";
 constexpr const char* PhoneStatePermission = "android.permission.READ_PHONE_STATE";
+constexpr int FirstSdkThatAsks = 23;  // older phones grant permissions when the game is installed
+constexpr float SecondsForSettingsPage = 0.5f;
 
 std::string TextOf(std::string_view key) { return TextManager::Instance().GetText(key); }
 
@@ -41,15 +47,27 @@ TextManager::Language LanguageOfDevice(std::string_view language) {
 }  // namespace
 
 void LauncherStateManager::onStart() {
-  KIVOControlManager& platform = KIVOControlManager::Instance();
-  platform.Init();
-  platform.LoadServiceProperties();
+  GameControl::Instance().Stopping.Add(Action<>::of<&LauncherStateManager::OnGameStop>(this));
+  StartPlatform();
   BackButtonManager::Instance().SetActivate(true);
   InitLanguage();
   SoundManager& sound = SoundManager::Instance();
   sound.LoadSoundSettings();
   sound.PlayLoopFadeIn(SoundClip::BgmIslandAmbience, 1, 1);
   NextState(State::StateSplash);
+}
+
+// The launcher lives on until the restart's scene is there, and must do nothing more meanwhile.
+void LauncherStateManager::OnGameStop() {
+  ++entry_;
+  stopRoutines(*this);
+}
+
+bool LauncherStateManager::StartPlatform() {
+  KIVOControlManager& platform = KIVOControlManager::Instance();
+  if (!platform.Init()) return false;
+  platform.LoadServiceProperties();
+  return true;
 }
 
 void LauncherStateManager::InitLanguage() {
@@ -68,7 +86,7 @@ void LauncherStateManager::NextState(State nextState) {
   ++entry_;
   switch (currentState_) {
     case State::StateSplash:
-      return StateSplash();
+      return void(start(*this, StateSplash()));
     case State::StatePermissionsCheck:
       return void(start(*this, StatePermissionsCheck()));
     case State::StateGPGS:
@@ -111,35 +129,51 @@ void LauncherStateManager::LoadResourceData() {
   TextImageManager::Instance().Init();
 }
 
-void LauncherStateManager::StateSplash() {
+Routine LauncherStateManager::StateSplash() {
   TextManager::Instance().LoadText("DefaultText/DefaultText");
   UIManager::Instance().ActivateDefaultUI();
+  for (bool isStarted = KIVOCore::Instance().IsCreated(); !isStarted; isStarted = StartPlatform()) {
+    const auto isClosed = std::make_shared<bool>(false);
+    ShowLoginError(LoginError::Error, KIVOResult::NotInitialized, [isClosed] { *isClosed = true; });
+    while (!*isClosed) co_await nextFrame();
+    co_await nextFrame();
+  }
   NextState();
 }
 
-// The game goes on whether the permission was granted or not.
 Routine LauncherStateManager::StatePermissionsCheck() {
+  const auto& phone = DeviceServices::Instance().Android;
+  const bool mustAsk = phone && phone->GetAndroidSdkInt() >= FirstSdkThatAsks;
   if (!IsStored(PermissionNoticeKey)) {
     const auto isClickOk = std::make_shared<bool>(false);
-    auto* notice = UIManager::Instance().ActivateUI<UIPermissionsCheck>();
+    auto* notice = mustAsk ? UIManager::Instance().ActivateUI<UIPermissionsCheck>() : nullptr;
     if (notice) notice->Show([isClickOk] { *isClickOk = true; });
     Store(PermissionNoticeKey, 1);
     while (notice && !*isClickOk) co_await nextFrame();
   }
   UIManager::Instance().RemoveUIObject<UIPermissionsCheck>();
-
-  const auto answer = std::make_shared<std::optional<KIVOResult>>();
-  KIVOControlManager::Instance().RequestPermissions({PhoneStatePermission},
-                                                    [answer](const KIVOResult& result) { *answer = result; });
-  while (!*answer) co_await nextFrame();
-  if (!(*answer)->IsSuccess() && !IsStored(SettingsPromptKey)) {
-    Store(SettingsPromptKey, 1);
-    const auto closed = std::make_shared<bool>(false);
-    ShowUiPopupMessage("LOGIN_PERMISSION_MESSAGE_SETTING", "LOGIN_PERMISSION_BUTTON_SETTING",
-                       "LOGIN_PERMISSION_BUTTON_CONTINUE", [closed](bool) { *closed = true; });
-    while (!*closed) co_await nextFrame();
-  }
+  if (mustAsk) co_await RequestPermission();
   NextState();
+}
+
+// The game goes on whether it was granted or not. Who has refused for good is told once where to change his mind.
+Routine LauncherStateManager::RequestPermission() {
+  const auto isGranted = std::make_shared<std::optional<bool>>();
+  KIVOControlManager::Instance().RequestPermissions(
+      {PhoneStatePermission}, [isGranted](const KIVOResult& result) { *isGranted = result.IsSuccess(); });
+  while (!*isGranted) co_await nextFrame();
+  AndroidUtils& phone = *DeviceServices::Instance().Android;
+  if (**isGranted || IsStored(SettingsPromptKey) || phone.ShouldShowRequestPermissionRationals(PhoneStatePermission))
+    co_return;
+
+  Store(SettingsPromptKey, 1);
+  const auto wantsSettings = std::make_shared<std::optional<bool>>();
+  ShowUiPopupMessage("LOGIN_PERMISSION_MESSAGE_SETTING", "LOGIN_PERMISSION_BUTTON_SETTING",
+                     "LOGIN_PERMISSION_BUTTON_CONTINUE", [wantsSettings](bool ok) { *wantsSettings = ok; });
+  while (!*wantsSettings) co_await nextFrame();
+  if (!**wantsSettings) co_return;
+  phone.OpenApplicationDetailsSettings();
+  co_await forSeconds(SecondsForSettingsPage);
 }
 
 Routine LauncherStateManager::StateGPGS() {

@@ -37,6 +37,8 @@ class LauncherStateManager : public Component {
  private:
   using OnClose = std::function<void()>;
 
+  void OnGameStop();
+  static bool StartPlatform();
   static void InitLanguage();
   static void ShowUiPopupMessage(std::string_view messageKey, std::string_view okKey, std::string_view cancelKey,
                                  std::function<void(bool)> onClose);
@@ -51,8 +53,9 @@ class LauncherStateManager : public Component {
   };
   Entry ThisEntry() { return {*this, entry_}; }
 
-  void StateSplash();
+  Routine StateSplash();
   Routine StatePermissionsCheck();
+  Routine RequestPermission();
   Routine StateGPGS();
   Routine StateTermsView();
 
@@ -60,8 +63,8 @@ class LauncherStateManager : public Component {
   void OnSelectPlatform(const Entry& entry, KIVOOAuthProviderType provider);
   Routine StateLoginKivo(Entry entry);
   void SignIn(const Entry& entry);
-  void LoginFacebook(const Entry& entry, KIVOControlManager::OnLogin onLogin);
-  void OnLoginKivo(const Entry& entry, bool isSuccess);
+  static void LoginFacebook(const Entry& entry);
+  static void OnLoginKivo(const Entry& entry, bool isSuccess);
   // Ends the present attempt; the next one follows unless the state was left.
   static OnClose FinishAttempt(const Entry& entry);
   static void ProcessKIVOFail(int errorCode, OnClose onClose);
@@ -72,6 +75,7 @@ class LauncherStateManager : public Component {
   Routine StateResourceDownload();
   Routine StatePlay();
   static void FinishSession();
+  static void EnterFirstMap();
   static void SetRewardAccountMapping();
 
   State currentState_ = State::None;

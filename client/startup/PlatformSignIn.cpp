@@ -1,5 +1,6 @@
 // The launcher's states from the choice of an account to the platform's yes.
 #include "client/foundation/LoadingImageManager.hpp"
+#include "client/foundation/TextManager.hpp"
 #include "client/startup/GameSettings.hpp"
 #include "client/startup/GameSystem.hpp"
 #include "client/startup/LauncherStateManager.hpp"
@@ -7,6 +8,7 @@
 #include "client/startup/UISelectPlatform.hpp"
 #include "client/startup/Urls.hpp"
 #include "client/ui/commerce/RequestItemDelivery.hpp"
+#include "client/ui/framework/Popups.hpp"
 #include "client/ui/framework/UIManager.hpp"
 #include "client/ui/framework/UINetworkError.hpp"
 #include "engine/app/App.hpp"
@@ -18,6 +20,11 @@ constexpr float SecondsBetweenAttempts = 0.3f;
 constexpr int NoInternet = -1009, NoConnection = 4110, AttemptOutdated = 61442;
 
 bool Contains(const std::string& text, const char* part) { return text.find(part) != std::string::npos; }
+
+void KeepProvider(KIVOOAuthProviderType provider) {
+  KIVOControlManager::Instance().SetKIVOAuthProviderType(provider);
+  GameSystem::Instance().KivoOAuthProviderType = provider;
+}
 
 }  // namespace
 
@@ -57,7 +64,7 @@ Routine LauncherStateManager::StateLoginKivo(Entry entry) {
   UIManager& ui = UIManager::Instance();
   if (GameSettings::Instance().TestMemberNo != 0) {
     ui.DeactivateUI<UISelectPlatform>();
-    platform.SetKIVOAuthProviderType(provider_);
+    KeepProvider(provider_);
     NextState();
     co_return;
   }
@@ -80,58 +87,58 @@ Routine LauncherStateManager::StateLoginKivo(Entry entry) {
 }
 
 void LauncherStateManager::SignIn(const Entry& entry) {
-  const auto onLogin = [entry](bool isSuccess) {
-    if (entry.IsLeft()) return;
-    UIManager::Instance().SetActiveUINetwork(false);
-    entry.launcher->OnLoginKivo(entry, isSuccess);
-  };
+  const auto onLogin = [entry](bool isSuccess) { OnLoginKivo(entry, isSuccess); };
   KIVOControlManager& platform = KIVOControlManager::Instance();
   if (platform.IsLoggedIn())
     platform.Login(onLogin);
   else if (provider_ == KIVOOAuthProviderType::Facebook && platform.Facebook())
-    LoginFacebook(entry, onLogin);
+    LoginFacebook(entry);
   else
     platform.Login(provider_, onLogin);
 }
 
-void LauncherStateManager::LoginFacebook(const Entry& entry, KIVOControlManager::OnLogin onLogin) {
-  FacebookSession& facebook = *KIVOControlManager::Instance().Facebook();
-  const std::string token = facebook.GetAccessToken();
-  if (!token.empty()) return KIVOControlManager::Instance().LoginFacebook(token, std::move(onLogin));
-  facebook.LogIn({"public_profile", "email", "user_friends"}, [entry, onLogin = std::move(onLogin)](
-                                                                  const FacebookSession::Answer& answer) {
-    if (entry.IsLeft()) return;
-    KIVOControlManager& platform = KIVOControlManager::Instance();
-    if (!answer.AccessToken.empty()) return platform.LoginFacebook(answer.AccessToken, onLogin);
-    UIManager::Instance().SetActiveUINetwork(false);
-    if (!platform.HasKivoAuthProviderType()) entry.launcher->PrevState();
-    ShowLoginError(answer.IsCancelled ? LoginError::UserCanceled : LoginError::Error, -1, FinishAttempt(entry));
-  });
+void LauncherStateManager::LoginFacebook(const Entry& entry) {
+  // A refusal also ends the session at Facebook, so that the player can choose anew.
+  const auto onLogin = [entry](bool isSuccess) {
+    if (!isSuccess && !entry.IsLeft()) {
+      KIVOControlManager::Instance().DeleteKIVOOAuthProviderType();
+      KIVOControlManager::Instance().Facebook()->LogOut();
+    }
+    OnLoginKivo(entry, isSuccess);
+  };
+  KIVOControlManager::Instance().Facebook()->RequestAccessToken(
+      [entry, onLogin](const FacebookSession::Answer& answer) {
+        if (entry.IsLeft()) return;
+        KIVOControlManager& platform = KIVOControlManager::Instance();
+        if (!answer.AccessToken.empty()) return platform.LoginFacebook(answer.AccessToken, onLogin);
+        UIManager::Instance().SetActiveUINetwork(false);
+        if (!platform.HasKivoAuthProviderType()) entry.launcher->PrevState();
+        ShowLoginError(answer.IsCancelled ? LoginError::UserCanceled : LoginError::Error, -1, FinishAttempt(entry));
+      });
 }
 
 void LauncherStateManager::OnLoginKivo(const Entry& entry, bool isSuccess) {
+  if (entry.IsLeft()) return;
+  UIManager::Instance().SetActiveUINetwork(false);
   UIManager::Instance().DeactivateUI<UISelectPlatform>();
   KIVOControlManager& platform = KIVOControlManager::Instance();
   if (isSuccess) {
-    platform.SetKIVOAuthProviderType(provider_);
+    KeepProvider(entry.launcher->provider_);
     platform.LoadMyProfile();
     GameSystem& game = GameSystem::Instance();
     game.LoadingImages()->ListUrl = Urls::GetUrl(Urls::UrlType::LoadingImages);
-    game.LoadingImages()->StartDownload();
+    if (!GameSettings::Instance().PortalUrl.empty()) game.LoadingImages()->StartDownload();
     game.ItemDelivery().KIVORequestItemDelivery();
-    return NextState();
+    return entry.launcher->NextState();
   }
   ProcessKIVOFail(platform.LastErrorCode, FinishAttempt(entry));
-  if (!platform.HasKivoAuthProviderType()) PrevState();
+  if (!platform.HasKivoAuthProviderType()) entry.launcher->PrevState();
 }
 
+// Maintenance, a blocked device and the like end as any unknown code does: the player is told, and may try again.
 void LauncherStateManager::ProcessKIVOFail(int errorCode, OnClose onClose) {
   KIVOControlManager& platform = KIVOControlManager::Instance();
   const std::string& message = platform.LastErrorMessage;
-  // Maintenance, a blocked device and the like: the player is told, and may try again.
-  if (errorCode >= KIVOResult::GameInfoFail && errorCode <= KIVOResult::InspectionClose) {
-    return ShowLoginError(LoginError::Error, errorCode, std::move(onClose));
-  }
   switch (errorCode) {
     case NoInternet:
     case NoConnection:
@@ -148,10 +155,11 @@ void LauncherStateManager::ProcessKIVOFail(int errorCode, OnClose onClose) {
     case KIVOResult::LoginFail:
       if (!Contains(message, "User canceled log in")) break;
       return ShowLoginError(LoginError::UserCanceled, -1, std::move(onClose));
-    case KIVOResult::UserCanceled: {
-      const bool google = Contains(message, "ERROR_CODE_GOOGLE_PERMISSION");
-      return ShowLoginError(google ? LoginError::GooglePermission : LoginError::UserCanceled, -1, std::move(onClose));
-    }
+    case KIVOResult::UserCanceled:
+      if (!Contains(message, "ERROR_CODE_GOOGLE_PERMISSION"))
+        return ShowLoginError(LoginError::UserCanceled, -1, std::move(onClose));
+      Popups::ShowAlertMessage(TextManager::Instance().GetText("LOGIN_ERROR_GOOGLE_PERMISSION"));
+      return onClose();
     default:
       break;
   }

@@ -3,6 +3,7 @@
 #include "client/foundation/MemoryEncryptManager.hpp"
 #include "client/foundation/RegisterFoundationTypes.hpp"
 #include "client/startup/GameSystem.hpp"
+#include "client/startup/GarbageCollectManager.hpp"
 #include "client/startup/LauncherStateManager.hpp"
 #include "client/startup/UILoading.hpp"
 #include "client/startup/UINickname.hpp"
@@ -48,6 +49,7 @@ void StartGame(App& app) {
   TypeTable::add<LauncherStateManager>();
   app.world().defineScene("Launcher", [](World& world) { world.create("Launcher").add<LauncherStateManager>(); });
   app.world().create("GameSystem").add<GameSystem>();
+  app.world().create("GarbageCollectManager").add<GarbageCollectManager>();
 }
 
 }  // namespace talvora

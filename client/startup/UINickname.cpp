@@ -23,12 +23,10 @@ void UINickname::onEnabled() {
   if (InputNickname) InputNickname->setText("");
 }
 
-bool UINickname::IsWellFormed(const std::string& name) { return IsNickname(name); }
-
 void UINickname::OnClickOK() {
   if (Input::current().touchCount() > 1) return;
   const std::string name = InputNickname->text();
-  if (!IsWellFormed(name)) return ShowPopup(TextOf("NICKNAME_MESSAGE"));
+  if (!IsNickname(name)) return ShowPopup(TextOf("NICKNAME_MESSAGE"));
   if (!MasterData::Instance().CheckNickName(name)) return ShowPopup(TextOf("NICKNAME_BLACKLISTWORD"));
   NicknameSetUpRequest request;
   request.Nickname = name;

@@ -18,8 +18,6 @@ class UINickname : public Component {
   Ref<Button> ButtonOK;
 
   void OnClickOK();
-  // Letters and digits of any script, and not too many.
-  static bool IsWellFormed(const std::string& name);
   // A message over everything else.
   static void ShowPopup(const std::string& message);
 

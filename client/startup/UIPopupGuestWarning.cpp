@@ -11,20 +11,27 @@
 namespace talvora {
 
 void UIPopupGuestWarning::Init(std::function<void()> onClose, std::function<void()> onLinkAccount) {
+  isClosing_ = false;
   onClose_ = std::move(onClose);
   onLinkAccount_ = std::move(onLinkAccount);
 }
 
-void UIPopupGuestWarning::OnClickOk() { Close(onLinkAccount_); }
+void UIPopupGuestWarning::OnClickOk() {
+  if (!isClosing_) Close(onLinkAccount_);
+}
 
 void UIPopupGuestWarning::OnClickCancel() {
+  if (isClosing_) return;
   App::current().preferences().setText(KeyGuestMappingLastTime, std::to_string(Timer::GetUnixTime()));
   Close(onClose_);
 }
 
 void UIPopupGuestWarning::Close(const std::function<void()>& whenClosed) {
+  isClosing_ = true;
   UIManager::Instance().DeactivateUI<UIPopupGuestWarning>(
-      {.anim = UIAnimationType::PopScale2, .onComplete = whenClosed});
+      {.anim = UIAnimationType::PopScale2, .onComplete = [whenClosed] {
+         if (whenClosed) whenClosed();
+       }});
 }
 
 void UIPopupGuestWarning::Describe(TypeInfo<UIPopupGuestWarning>& type) {

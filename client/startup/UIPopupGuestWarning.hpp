@@ -24,6 +24,7 @@ class UIPopupGuestWarning : public Component {
  private:
   void Close(const std::function<void()>& whenClosed);
   std::function<void()> onClose_, onLinkAccount_;
+  bool isClosing_ = false;
 };
 
 }  // namespace talvora

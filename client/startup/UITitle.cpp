@@ -1,6 +1,8 @@
 #include "client/startup/UITitle.hpp"
 
 #include "client/foundation/Utils.hpp"
+#include "client/startup/UISelectPlatform.hpp"
+#include "client/startup/UISelectServer.hpp"
 #include "client/ui/framework/UIManager.hpp"
 
 namespace talvora {
@@ -14,12 +16,20 @@ void UITitle::onEnabled() {
   if (TextVersion) TextVersion->setText(Utils::GetVersion());
 }
 
+// A restart during the fade needs the title again.
+void UITitle::onDisabled() {
+  world().service<Tweens>().cancel(object());
+  if (ImageLogo) ImageLogo->setOpacity(1);
+}
+
 void UITitle::Hide(std::function<void()> callback) {
   const auto finish = [callback = std::move(callback)] {
     if (callback) callback();
     UIManager& ui = UIManager::Instance();
     ui.RemoveUIObject<UITitle>();
     ui.RemoveUIObject<UITitleBackground>();
+    ui.RemoveUIObject<UISelectPlatform>();
+    ui.RemoveUIObject<UISelectServer>();
   };
   world().service<Tweens>().play(object(), Tween::value(1.0f, 0.0f, FadeSeconds,
                                                         [this](float opacity) {

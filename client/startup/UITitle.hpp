@@ -16,6 +16,7 @@ class UITitle : public Component {
   // Fades out, runs the callback, and takes all screens of the launcher away.
   void Hide(std::function<void()> callback);
   void onEnabled() override;
+  void onDisabled() override;
   static void Describe(TypeInfo<UITitle>& type);
 };
 

@@ -26,10 +26,11 @@ std::string Encoded(const std::string& text) {
 std::string Country() { return KIVOControlManager::Instance().GetCountryCode(); }
 
 std::string CommunityPage(const std::string& country) {
-  return country == "KR"   ? "/community/korea"
-         : country == "JP" ? "/community/japan"
-         : country == "TW" ? "/community/taiwan"
-                           : "/community";
+  const GameSettings& settings = GameSettings::Instance();
+  if (country == "KR") return settings.CommunityKoreaUrl;
+  if (country == "JP") return settings.CommunityJapanUrl;
+  if (country == "TW") return settings.CommunityTaiwanUrl;
+  return settings.CommunityUrl;
 }
 
 }  // namespace
@@ -44,7 +45,8 @@ std::string Urls::GetCountryCodePeldorUrl() {
 
 std::string Urls::GetUrl(UrlType urlType) {
   const KIVOControlManager& platform = KIVOControlManager::Instance();
-  const std::string& portal = GameSettings::Instance().PortalUrl;
+  const GameSettings& settings = GameSettings::Instance();
+  const std::string& portal = settings.PortalUrl;
   const std::string country = Encoded(Country());
   const std::int64_t member = platform.GetMemberNo();
   switch (urlType) {
@@ -54,22 +56,22 @@ std::string Urls::GetUrl(UrlType urlType) {
                                  static_cast<std::int64_t>(player.CreateTime), member);
     }
     case UrlType::GoodReview:
-      return portal + formatText("/goodReview/goodReview.drevik?sno={0}&lang={1}&gameName={2}", member,
-                                 GetCountryCodePeldorUrl(), Encoded(platform.GetGameNo()));
+      return settings.InAppUrl + formatText("/goodReview/goodReview.drevik?sno={0}&lang={1}&gameName={2}", member,
+                                            GetCountryCodePeldorUrl(), Encoded(platform.GetGameNo()));
     case UrlType::MarketUrl:
       return platform.GetDownloadUrl();
     case UrlType::PrivacyPolicy:
-      return portal + (country == "KR" ? "/terms/Halvarn/privacy.drevik"
-                                       : "/terms/agreement.drevik?termsType=Halvarn_global_privacy&lang=en");
+      return settings.TermsUrl + (country == "KR" ? "/terms/Halvarn/privacy.drevik"
+                                                  : "/terms/agreement.drevik?termsType=Halvarn_global_privacy&lang=en");
     case UrlType::TermsofUse:
-      return portal + (country == "KR" ? "/terms/Halvarn/agreement.drevik"
-                                       : "/terms/agreement.drevik?termsType=Halvarn_global_agree&lang=en");
+      return settings.TermsUrl + (country == "KR" ? "/terms/Halvarn/agreement.drevik"
+                                                  : "/terms/agreement.drevik?termsType=Halvarn_global_agree&lang=en");
     case UrlType::Coupon:
       return portal + formatText("/coupon/regist.drevik?local={0}&sno={1}", country, member);
     case UrlType::LoadingImages:
       return portal + "/service/loading?local=" + country;
     case UrlType::Community:
-      return portal + CommunityPage(country);
+      return CommunityPage(country);
   }
   return "";
 }

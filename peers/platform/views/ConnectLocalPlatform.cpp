@@ -4,16 +4,21 @@
 #include "client/sdk/platform/KivoNativeBridge.hpp"
 #include "client/ui/framework/UIManager.hpp"
 #include "peers/platform/LocalFacebook.hpp"
+#include "peers/platform/views/UIPermissionView.hpp"
 #include "peers/platform/views/UITermsView.hpp"
 
 namespace talvora {
 
 LocalPlatform& ConnectLocalPlatform(App& app, LocalPlatformSettings settings) {
   UIManager::RegisterScreen<UITermsView>(UIManager::Layer::Popup);
+  UIManager::RegisterScreen<UIPermissionView>(UIManager::Layer::Debug);  // over all of the game
   KIVOControlManager::Instance().ConnectFacebook(std::make_unique<LocalFacebook>(app, settings.AccountName));
   auto made = std::make_unique<LocalPlatform>(app, std::move(settings));
   LocalPlatform& platform = *made;
   platform.OnTermsView = UITermsView::Show;
+  platform.Phone->OnPermissionView = UIPermissionView::Show;
+  DeviceServices::Instance().Android = platform.Phone;
+  DeviceServices::Instance().Games = platform.Phone;
   KivoNativeBridge::Instance().Connect(std::move(made));
   return platform;
 }

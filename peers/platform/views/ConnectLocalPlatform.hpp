@@ -4,8 +4,8 @@
 
 namespace talvora {
 
-// Gives the game a platform that runs on this machine and shows its views among the game's own. Call it before the game
-// starts.
+// Gives the game a platform and a phone that run on this machine and show their views among the game's own. Call it
+// before the game starts.
 LocalPlatform& ConnectLocalPlatform(App& app, LocalPlatformSettings settings);
 
 }  // namespace talvora

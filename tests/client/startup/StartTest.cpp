@@ -1,12 +1,14 @@
 #include <atomic>
 
 #include "client/protocol/messages/gameplay/Login.hpp"
+#include "client/protocol/transport/LazyRequestFileManager.hpp"
 #include "client/protocol/transport/NetworkManager.hpp"
 #include "client/startup/GameSettings.hpp"
 #include "client/startup/GameSystem.hpp"
 #include "client/startup/LauncherStateManager.hpp"
 #include "client/startup/StartGame.hpp"
 #include "client/startup/UISelectPlatform.hpp"
+#include "client/startup/UITitle.hpp"
 #include "client/state/GameData.hpp"
 #include "client/ui/commerce/RequestItemDelivery.hpp"
 #include "client/ui/framework/GameControl.hpp"
@@ -27,6 +29,8 @@ constexpr const char* ToChoice = R"(
 until UIPermissionsCheck
 wait 0.5
 tap ButtonOK
+until UIPermissionView
+tap ButtonAllow
 until UITermsView
 wait 0.5
 tap ButtonAgree
@@ -76,6 +80,12 @@ wait 0.5
 type InputNickname Mia
 tap ButtonOK
 )" + ToLoadedPlayer));
+  }
+  void Pause(int seconds) {
+    app().pause();
+    clock->time += std::chrono::seconds(seconds);
+    app().resume();
+    frames(3, 0.02f);
   }
   // In a popup that leads on.
   bool Confirm() { return Play("until UINetworkError 60\nwait 0.5\ntap ButtonConfirm"); }
@@ -168,27 +178,122 @@ TEST_F(StartTest, EachStepThatFailsEndsInAPopupThatLeadsOn) {
 
 TEST_F(StartTest, ALongPauseStartsTheGameAnewAndAShortOneDoesNot) {
   BeginAsGuest();
-  const auto pause = [&](int seconds) {
-    app().pause();
-    clock->time += std::chrono::seconds(seconds);
-    app().resume();
-    frames(3, 0.02f);
-  };
-  pause(300);
+  Pause(300);
   EXPECT_TRUE(GameSystem::Instance().IsGameStart());
-  pause(301);
+  Pause(301);
   EXPECT_FALSE(GameSystem::Instance().IsGameStart());
   EXPECT_TRUE(Play(ToLoadedPlayer));
   EXPECT_TRUE(GameSystem::Instance().IsGameStart());
+
+  // The title fades away with the game's start, and a restart brings it back for as long as that takes.
+  network->up = false;
+  Pause(301);
+  ASSERT_TRUE(Play("until UINetworkError\nwait 3"));
+  EXPECT_TRUE(UIManager::Instance().IsUiActive<UITitle>());
+  network->up = true;
+  ASSERT_TRUE(Confirm() && Play(ToLoadedPlayer) && Play("wait 2.5"));
+  EXPECT_EQ(UIManager::Instance().FindUI<UITitle>(), nullptr);
 
   // In the middle of a sign-in: its late answer finds nobody.
   Start();
   platform->Expect(CoreFunction::Login, {.code = KIVOResult::LoginFail, .frames = 60});
   StepTo(State::StateLoginKivo);
   frames(2, 0.02f);
-  pause(301);
+  Pause(301);
   EXPECT_TRUE(Play(ToLoadedPlayer));
   EXPECT_EQ(ErrorShown(), "");
+}
+
+TEST_F(StartTest, ASignInThatIsAnsweredAfterAStopLeadsNowhere) {
+  Start();
+  ASSERT_TRUE(Play(ToChoice));
+  platform->Expect(CoreFunction::Login, {.frames = 30});
+  ASSERT_TRUE(Play("tap ButtonGoogle"));
+  GameSystem::GameStop();
+  ASSERT_TRUE(Play("wait 1"));
+  EXPECT_EQ(Launcher(), State::StateLoginKivo);
+  EXPECT_FALSE(KIVOControlManager::Instance().HasKivoAuthProviderType());
+}
+
+TEST_F(StartTest, AStoredRequestThatIsRefusedHoldsTheLoginBackUntilTheRestart) {
+  BeginAsGuest();
+  NetworkManager::Instance().AppendLazyRequest(SetPushRequest());
+  end();
+  peers->Game().Faults.Add({.What = Fault::Kind::Result, .Value = 8192, .Request = "SetPushRequest"});
+  Start();
+  ASSERT_TRUE(Play("until UINetworkError 60\nwait 1"));
+  EXPECT_EQ(Launcher(), State::StateLogin);
+  EXPECT_TRUE(NetworkManager::Instance().IsIdle());
+  EXPECT_TRUE(Confirm() && Play(ToLoadedPlayer));
+}
+
+TEST_F(StartTest, DeferredRequestsAreDeliveredBeforeALogout) {
+  peers->Game().Handle<SetPushRequest>([&](Session&, const SetPushRequest&, SetPushResponse&) { ++delivered; });
+  BeginAsGuest();
+  NetworkManager::Instance().AppendLazyRequest(SetPushRequest());
+  std::optional<int> deliveredAtLogout;
+  KIVOControlManager::Instance().Logout(KIVOOAuthProviderType::Guest, [&](bool) { deliveredAtLogout = delivered; });
+  while (!deliveredAtLogout) stepWithoutHurry(app());
+  EXPECT_EQ(deliveredAtLogout, 1);
+  EXPECT_EQ(LazyRequestFileManager::Instance().GetSendingFileCount(), 0);
+  EXPECT_FALSE(KIVOControlManager::Instance().IsLoggedIn());
+}
+
+TEST_F(StartTest, APlatformThatDoesNotStartIsReportedAndTriedAgain) {
+  Start();
+  platform->Starts = false;
+  ASSERT_TRUE(Confirm() && Play("wait 1"));
+  EXPECT_EQ(ErrorShown(), "LOGIN_MESSAGE_ERROR");
+  platform->Starts = true;
+  EXPECT_TRUE(Confirm() && Play(std::string(ToChoice) + AsGuest + "until UINickname 120"));
+}
+
+TEST_F(StartTest, WhoRefusesThePermissionForGoodIsShownTheSettingsOnce) {
+  Start();
+  ASSERT_TRUE(
+      Play("until UIPermissionsCheck\nwait 0.5\ntap ButtonOK\nuntil UIPermissionView\ntap ButtonRefuse\nwait 1"));
+  EXPECT_EQ(Launcher(), State::StateTermsView);
+
+  Start();
+  ASSERT_TRUE(Play(R"(
+until UIPermissionView
+tap ButtonNever
+until UIPopupMessage
+wait 0.5
+tap ButtonOk
+until UIPermissionView
+wait 1
+tap ButtonNever
+)"));
+  EXPECT_EQ(Launcher(), State::StateTermsView);
+
+  Start();
+  ASSERT_TRUE(Play("wait 1"));
+  EXPECT_EQ(Launcher(), State::StateTermsView);
+}
+
+TEST_F(StartTest, AnOldPhoneAsksForNothingAndTheGamesServiceOnlyUntilItIsDeclined) {
+  for (const auto& [declines, isSignedIn] : {std::pair(false, true), std::pair(true, false), std::pair(false, false)}) {
+    Start();
+    platform->Phone->SdkInt = 22;
+    platform->Phone->PlayerDeclinesGames = declines;
+    StepTo(State::StateTermsView);
+    EXPECT_FALSE(platform->Phone->IsGranted());
+    EXPECT_EQ(platform->Phone->IsAuthenticated(), isSignedIn);
+  }
+}
+
+TEST_F(StartTest, ANicknameIsCheckedHereAndByTheServer) {
+  Start();
+  ASSERT_TRUE(Play(std::string(ToChoice) + AsGuest + "until UINickname 120\nwait 0.5"));
+  const auto refuses = [&](const std::string& name, const std::string& message) {
+    return Play("type InputNickname " + name + "\ntap ButtonOK\nuntil " + message +
+                " 60\nwait 0.5\ntap ConfirmButton\nwait 0.5");
+  };
+  peers->Game().Faults.Add({.What = Fault::Kind::Result, .Value = 8193, .Request = "NicknameSetUpRequest"});
+  ASSERT_TRUE(refuses("Mia", "NICKNAME_DUPLICATE"));
+  ASSERT_TRUE(refuses("M_a", "NICKNAME_MESSAGE"));
+  EXPECT_EQ(GameData::Instance().PlayerData().Nickname, "");
 }
 
 TEST_F(StartTest, TheChoiceComesBackAfterASignInThatFailed) {
@@ -203,10 +308,8 @@ TEST_F(StartTest, TheChoiceComesBackAfterASignInThatFailed) {
        {Case{1, "", "LOGIN_MESSAGE_ERROR"}, Case{KIVOResult::GameInfoFail, "", "LOGIN_MESSAGE_ERROR"},
         Case{4110, "", "NETWORK_ERROR_DISCONNECTED"}, Case{KIVOResult::LoginFail, "", "LOGIN_MESSAGE_ERROR"},
         Case{KIVOResult::LoginFail, "User canceled log in", "LOGIN_USER_CANCELED"},
-        Case{KIVOResult::UserCanceled, "", "LOGIN_USER_CANCELED"},
-        Case{KIVOResult::UserCanceled, "ERROR_CODE_GOOGLE_PERMISSION", "LOGIN_ERROR_GOOGLE_PERMISSION"},
-        Case{KIVOResult::AlreadyLogin, "", ""}, Case{KIVOResult::InternalError, "", ""},
-        Case{KIVOResult::Timeout, "", ""}}) {
+        Case{KIVOResult::UserCanceled, "", "LOGIN_USER_CANCELED"}, Case{KIVOResult::AlreadyLogin, "", ""},
+        Case{KIVOResult::InternalError, "", ""}, Case{KIVOResult::Timeout, "", ""}}) {
     platform->Expect(CoreFunction::Login, {.code = code, .message = message});
     ASSERT_TRUE(Play("tap ButtonGoogle\nwait 0.5"));
     EXPECT_EQ(Launcher(), State::StateSelectPlatform) << code;
@@ -216,6 +319,11 @@ TEST_F(StartTest, TheChoiceComesBackAfterASignInThatFailed) {
     }
     ASSERT_TRUE(Play("wait 0.5")) << code;
   }
+
+  platform->Expect(CoreFunction::Login, {.code = KIVOResult::UserCanceled, .message = "ERROR_CODE_GOOGLE_PERMISSION"});
+  ASSERT_TRUE(Play("tap ButtonGoogle\nuntil LOGIN_ERROR_GOOGLE_PERMISSION"));
+  EXPECT_EQ(ErrorShown(), "");
+  UIManager::Instance().DeactivateUI("UICommonMessage");  // its plain look covers the choice
 
   auto& facebook = dynamic_cast<LocalFacebook&>(*KIVOControlManager::Instance().Facebook());
   facebook.PlayerCancels = true;
