@@ -8,6 +8,7 @@
 #include "engine/app/App.hpp"
 #include "engine/base/Log.hpp"
 #include "engine/platform/Http.hpp"
+#include "engine/ui/Image.hpp"
 #include "engine/ui/UiDriver.hpp"
 #include "engine/visual/Picture.hpp"
 
@@ -50,6 +51,8 @@ class Player {
     const std::string& command = words[0];
     if (command == "wait") return wait(number(words, 1, 0)), true;
     if (command == "until") return waitFor(number(words, 2, 30), [&] { return driver_.find(words.at(1)) != nullptr; });
+    if (command == "filled")
+      return waitFor(number(words, 3, 30), [&] { return isFilled(words.at(1), number(words, 2, 1)); });
     if (command == "tap") return driver_.tap(words.at(1));
     if (command == "drag") return driver_.drag(words.at(1), pixels(words, 2));
     if (command == "tapat") return driver_.tapAt(pixels(words, 1)), true;
@@ -74,6 +77,12 @@ class Player {
       stepWithoutHurry(app_);
     }
     return true;
+  }
+
+  bool isFilled(const std::string& what, float share) const {
+    const Object* found = driver_.find(what);
+    const Image* image = found ? found->get<Image>() : nullptr;
+    return !image || image->fillAmount() >= share;
   }
 
   void takePicture(const std::string& name) {

@@ -13,6 +13,7 @@ class App;
 //
 //   wait 1.5                 seconds of game time
 //   until UITitle 30         a widget, by name, path or shown text, is there; after 30 real seconds the script fails
+//   filled Fill 0.5          a picture that fills up has come that far, or is gone
 //   tap "Start game"         drag List 0 -200       type Nickname "Mia"       key back
 //   tapat 640 360            dragat 640 360 0 -200: by pixels from the lower left, for what is no widget
 //   picture title            writes title.png into the folder for pictures
