@@ -38,9 +38,13 @@ Object& copyTemplate(const Template& original, bool deactivate) {
   return copy;
 }
 
-void place(Object& object, Vec3 position, const Quat& rotation) {
-  object.setPosition(position);
-  object.setRotation(rotation);
+// The copy stands in its place before its hooks run.
+Object& copyTemplate(const Template& original, Vec3 position, const Quat& rotation, bool deactivate) {
+  Object& copy = copyTemplate(original, true);
+  copy.setPosition(position);
+  copy.setRotation(rotation);
+  copy.setActive(!deactivate && original.root().isActiveSelf());
+  return copy;
 }
 
 }  // namespace
@@ -96,9 +100,8 @@ Object* AssetManager::Instantiate(std::string_view assetPath, bool deactivate) {
 }
 
 Object* AssetManager::Instantiate(std::string_view assetPath, Vec3 position, const Quat& rotation, bool deactivate) {
-  Object* copy = Instantiate(assetPath, deactivate);
-  if (copy) place(*copy, position, rotation);
-  return copy;
+  const auto original = LoadAsset<Template>(assetPath);
+  return original ? &copyTemplate(*original, position, rotation, deactivate) : nullptr;
 }
 
 Object* AssetManager::Instantiate(std::string_view assetPath, Object* parent, Vec3 position, const Quat& rotation,
@@ -119,8 +122,7 @@ Routine AssetManager::InstantiateAsync(std::string assetPath, Vec3 position, Qua
   Object* copy = nullptr;
   const auto cached = assets_.find(assetPath);
   if (const auto original = cached == assets_.end() ? nullptr : cached->second.as<Template>()) {
-    copy = &copyTemplate(*original, deactivate);
-    place(*copy, position, rotation);
+    copy = &copyTemplate(*original, position, rotation, deactivate);
   }
   if (onComplete) onComplete(copy);
 }

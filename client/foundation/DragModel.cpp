@@ -18,23 +18,20 @@ constexpr float DegreesPerPixel = 0.5f;
 
 }  // namespace
 
-void DragModel::onStart() { WatchForTouch(); }
-
-void DragModel::WatchForTouch() { world().service<DelayedCalls>().call(*this, "CheckTouchDown", Interval, Interval); }
+void DragModel::onStart() { world().service<DelayedCalls>().call(*this, "CheckTouchDown", Interval, Interval); }
 
 void DragModel::CheckTouchDown() {
   const Camera* camera = Camera::main(world());
-  if (!camera || !isActiveAndEnabled() || !MouseInputManager::Instance().IsAnyMouseButton()) return;
+  if (!camera || drag_.running() || !isActiveAndEnabled() || !MouseInputManager::Instance().IsAnyMouseButton()) return;
   const auto hits = world().service<Physics>().raycastAll(camera->ray(Input::current().pointer()));
   const auto isModel = [this](const RayHit& hit) {
     const Object& touched = hit.collider->object();
     return &touched == &object() || touched.getInChildren<Animator>() != nullptr;
   };
-  if (std::ranges::any_of(hits, isModel)) start(*this, Drag());
+  if (std::ranges::any_of(hits, isModel)) drag_ = start(*this, Drag());
 }
 
 Routine DragModel::Drag() {
-  world().service<DelayedCalls>().cancel(*this, "CheckTouchDown");
   Vec2 last = Input::current().pointer();
   while (MouseInputManager::Instance().IsAnyMouseButton()) {
     const Vec2 pointer = Input::current().pointer();
@@ -43,7 +40,6 @@ Routine DragModel::Drag() {
     last = pointer;
     co_await nextFrame();
   }
-  WatchForTouch();
 }
 
 }  // namespace talvora

@@ -14,7 +14,8 @@ class DragModel : public Component {
 
  private:
   Routine Drag();
-  void WatchForTouch();
+
+  RoutineHandle drag_;
 };
 
 }  // namespace talvora

@@ -77,7 +77,9 @@ std::string ExpandMethods::SerializeVector3(Vec3 vector) {
   return formatText("{0} {1} {2}", vector.x, vector.y, vector.z);
 }
 
-std::optional<Vec3> ExpandMethods::DeserializeVector3(std::string_view text) { return Utils::ToVector3(text, ' '); }
+std::optional<Vec3> ExpandMethods::DeserializeVector3(std::string_view text) {
+  return text.empty() ? std::nullopt : Utils::ToVector3(text, ' ');
+}
 
 void ExpandMethods::EnableEmission(Object& object) { setEmission(object, true); }
 void ExpandMethods::DisableEmission(Object& object) { setEmission(object, false); }

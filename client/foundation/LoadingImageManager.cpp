@@ -7,6 +7,11 @@
 #include "engine/app/App.hpp"
 
 namespace talvora {
+namespace {
+
+Path pictureFolder() { return App::current().folders().data / "loadingImages"; }
+
+}  // namespace
 
 // What the list on the device or on the web holds; none for a text that is no list.
 std::optional<std::vector<LoadingImageManager::ImageItem>> LoadingImageManager::ReadList(const std::string& text) {
@@ -21,12 +26,10 @@ std::optional<std::vector<LoadingImageManager::ImageItem>> LoadingImageManager::
   return items;
 }
 
-// Two addresses may end in the same file name, and none may name another file of the game: pictures are kept in a
-// folder of their own, under the key and that name.
-std::optional<Path> LoadingImageManager::FileOf(const ImageItem& item) {
-  const std::string_view address = item.img_addr;
-  const std::string name(address.substr(address.rfind('/') + 1));
-  return pathBelow(App::current().folders().data / "loadingImages", std::to_string(item.key) + "_" + name);
+// Addresses may end in the same file name, in that of another file of the game, or in none that a file can have: so a
+// picture is called after its key and a hash of its whole address.
+Path LoadingImageManager::FileOf(const ImageItem& item) {
+  return pictureFolder() / (std::to_string(item.key) + "_" + std::to_string(std::hash<std::string>()(item.img_addr)));
 }
 
 void LoadingImageManager::StartDownload() {
@@ -55,29 +58,27 @@ Routine LoadingImageManager::Process() {
 
   std::vector<ImageItem> present;
   for (const ImageItem& item : local) {
-    const auto file = FileOf(item);
-    if (!file) continue;
-    if (web && std::ranges::find(*web, item) == web->end()) {
-      files.remove(*file);
-      continue;
-    }
-    if (const TexturePtr texture = WebPicture::Decode(files.read(*file).value_or(""))) {
+    if (web && std::ranges::find(*web, item) == web->end()) continue;
+    if (const TexturePtr texture = WebPicture::Decode(files.read(FileOf(item)).value_or(""))) {
       textures_.push_back(texture);
       present.push_back(item);
     }
   }
   for (const ImageItem& item : web.value_or(std::vector<ImageItem>())) {
-    const auto file = FileOf(item);
-    if (!file || item.img_addr.empty() || std::ranges::find(local, item) != local.end()) continue;
+    if (item.img_addr.empty() || std::ranges::find(local, item) != local.end()) continue;
     const auto download = WebPicture::Request(item.img_addr);
     while (download->running()) co_await nextFrame();
     const TexturePtr texture =
         download->response().successful() ? WebPicture::Decode(download->response().body) : nullptr;
-    if (!texture || !files.write(*file, download->response().body)) continue;
+    if (!texture || !files.write(FileOf(item), download->response().body)) continue;
     textures_.push_back(texture);
     present.push_back(item);
   }
 
+  for (const std::string& name : files.list(pictureFolder())) {
+    const Path file = pictureFolder() / name;
+    if (std::ranges::find(present, file, FileOf) == present.end()) files.remove(file);
+  }
   auto items = nlohmann::ordered_json::array();
   for (const ImageItem& item : present) items.push_back({{"key", item.key}, {"img_addr", item.img_addr}});
   files.write(listFile, nlohmann::ordered_json{{"items", items}}.dump());

@@ -34,7 +34,7 @@ class LoadingImageManager : public Component {
   };
 
   static std::optional<std::vector<ImageItem>> ReadList(const std::string& text);
-  static std::optional<Path> FileOf(const ImageItem& item);
+  static Path FileOf(const ImageItem& item);
   Routine Process();
 
   RoutineHandle process_;

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "engine/app/App.hpp"
+#include "engine/assets/Assets.hpp"
 #include "engine/audio/Audio.hpp"
 #include "engine/audio/Sound.hpp"
 #include "engine/platform/Preferences.hpp"
@@ -65,7 +66,8 @@ bool SoundManager::IsAdded(Clip clip) const {
 
 void SoundManager::AddClip(std::shared_ptr<const Sound> sound, int channelCount, bool isBgm) {
   const SoundClip clip = ConvertNameToSoundClip(sound->name);
-  if (clip == SoundClip::None) return Log::warning("no clip is called like the sound ", sound->name);
+  if (clip == SoundClip::None || clip >= SoundClip::Max)
+    return Log::warning("no clip is called like the sound ", sound->name);
   if (Find(clip)) return;
   ClipState& state = clips_[static_cast<std::size_t>(clip)];
   state.sound = std::move(sound);
@@ -197,6 +199,16 @@ std::shared_ptr<const SceneLoad> SoundManager::LoadAdditive(std::function<void()
   auto load = world().loadScene("SoundAdditive", LoadMode::Additive);
   start(*this, WaitForScene(load, std::move(onComplete)));
   return load;
+}
+
+void SoundManager::LoadDefaultResources() {
+  const auto add = [this](const std::string& path, bool isBgm) {
+    if (const auto sound = App::current().assets().resource<Sound>(path)) AddClip(sound, 1, isBgm);
+  };
+  add("Sounds/Bgm/BgmIslandAmbience", true);
+  for (const char* popup : {"AlertPopupOpen", "BigPopupClose", "BigPopupOpen", "SmallPopupClose", "SmallPopupOpen"}) {
+    add("Sounds/Effect/EffectUi" + std::string(popup), false);
+  }
 }
 
 Routine SoundManager::WaitForScene(std::shared_ptr<const SceneLoad> load, std::function<void()> onComplete) {

@@ -72,6 +72,8 @@ class SoundManager : public SceneSingleton<SoundManager> {
   bool IsBgmMute() const { return isBgmMute_; }
   bool IsEffectMute() const { return isEffectMute_; }
 
+  // Registers the island's ambience and the popups' sounds from the built-in resources, without any scene.
+  void LoadDefaultResources();
   // Loads the scene with the clips that the start doesn't need.
   std::shared_ptr<const SceneLoad> LoadAdditive(std::function<void()> onComplete);
 

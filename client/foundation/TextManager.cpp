@@ -44,7 +44,7 @@ void TextManager::LoadText(std::string_view path) {
   const auto values = LoadJsonAsset(LocalisedPath(path));
   if (!keys.is_array() || !values.is_array()) return;
   for (std::size_t i = 0; i < std::min(keys.size(), values.size()); ++i) {
-    if (!keys[i].is_string() || !values[i].is_object()) continue;
+    if (!keys[i].is_string() || keys[i] == "" || !values[i].is_object()) continue;
     const auto text = values[i].find("Text");
     const auto isFormat = values[i].find("IsFormat");
     if (text == values[i].end() || !text->is_string()) continue;

@@ -79,7 +79,7 @@ std::uint64_t Timer::GetSecTimeOfDay() { return GetUnixTime() % Day; }
 
 std::uint64_t Timer::GetLocalSecTimeOfDay() { return ConvertDateTimeToUnixTime(GetLocalDateTime()) % Day; }
 
-std::uint64_t Timer::GetDayStartUnixTime() { return GetUnixTime() - GetLocalSecTimeOfDay(); }
+std::uint64_t Timer::GetDayStartUnixTime() { return ConvertLocalDateTimeToUnixTime(floor<days>(GetLocalDateTime())); }
 
 std::uint64_t Timer::GetLocalDayStartUnixTime() { return ConvertDateTimeToUnixTime(floor<days>(GetLocalDateTime())); }
 

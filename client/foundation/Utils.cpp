@@ -12,6 +12,7 @@ namespace talvora {
 namespace {
 
 constexpr float NpcScale = 20, ShownNpcScale = 17;
+constexpr Vec3 TowardsPlayer{0, 180, 0};
 constexpr Colour SilhouetteColour{0.08f, 0.07f, 0.12f};
 
 // Length of the white space that the text begins or ends with; 0 for none.
@@ -35,12 +36,14 @@ class SlowTime {
   Ref<World> world_;
 };
 
+std::string npcPath(std::string_view resourceName) { return "Character/NPC/" + std::string(resourceName); }
+
 void dressNpc(Object& npc, Object& parent, Vec3 position, bool useSilhouette) {
   npc.setActive(true);
   for (const auto& component : npc.components()) {
     if (component->type().name == "QuestNpc") component->setEnabled(false);  // shown here, it gives no quests
   }
-  npc.setLocalRotation(npc.localRotation() * fromEuler({0, 180, 0}));
+  npc.setLocalRotation(npc.localRotation() * fromEuler(TowardsPlayer));
   npc.setLocalPosition(position);
   npc.setLayerRecursively(parent.layer);
   auto* renderer = useSilhouette ? npc.getInChildren<MeshRenderer>() : nullptr;
@@ -122,13 +125,14 @@ Object* Utils::CreateNpc(std::string_view path, Object& parent, Vec3 position, f
 }
 
 Object* Utils::CreateNpc(std::string_view resourceName, Object& parent, Vec3 position, bool useSilhouette) {
-  return CreateNpc("Character/NPC/" + std::string(resourceName), parent, position, NpcScale, useSilhouette);
+  return CreateNpc(npcPath(resourceName), parent, position, NpcScale, useSilhouette);
 }
 
 void Utils::ShowNpcUIModelForUI(std::string_view resourceName, Ref<Object>& npcModel, Object& parent, Vec3 position,
                                 bool useSilhouette) {
   if (npcModel) npcModel->destroy();
-  npcModel = CreateNpc(resourceName, parent, position, ShownNpcScale, useSilhouette);
+  npcModel = CreateNpc(npcPath(resourceName), parent, position, ShownNpcScale, useSilhouette);
+  if (npcModel) npcModel->setLocalRotation(fromEuler(TowardsPlayer));  // however its template stands
 }
 
 void Utils::HideNpcModelForUI(Ref<Object>& npcModel, bool isDestroy) {

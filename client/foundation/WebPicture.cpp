@@ -27,11 +27,13 @@ std::optional<Size> sizeOfPng(std::string_view bytes) {
 }
 
 // The size stands in the first frame header (0xC0 to 0xCF, less three marks of other use), behind other segments.
+// Anything but a segment with a length is refused: the decoder would step over it otherwise, and find another header.
 std::optional<Size> sizeOfJpeg(std::string_view bytes) {
   if (!bytes.starts_with("\xFF\xD8")) return std::nullopt;
   for (std::size_t place = 2; place + 9 <= bytes.size(); place += 2 + numberAt(bytes, place + 2, 2)) {
     const unsigned mark = numberAt(bytes, place, 2);
-    if (mark >= 0xFFC0 && mark <= 0xFFCF && mark != 0xFFC4 && mark != 0xFFC8 && mark != 0xFFCC) {
+    if (mark < 0xFFC0 || (mark >= 0xFFD0 && mark <= 0xFFDA) || mark == 0xFFFF) return std::nullopt;
+    if (mark <= 0xFFCF && mark != 0xFFC4 && mark != 0xFFC8 && mark != 0xFFCC) {
       return Size{numberAt(bytes, place + 7, 2), numberAt(bytes, place + 5, 2)};
     }
   }

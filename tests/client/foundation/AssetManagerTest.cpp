@@ -8,6 +8,11 @@
 namespace talvora {
 namespace {
 
+struct Birthplace : Component {
+  Vec3 position{0};
+  void onCreated() override { position = object().position(); }
+};
+
 // Two bundles as an update would have left them.
 class AssetManagerTest : public TestGame {
  protected:
@@ -66,6 +71,12 @@ TEST_F(AssetManagerTest, CopiesMadeInactiveLeaveTheTemplateAsItIs) {
   EXPECT_TRUE(copy->isActive());
   EXPECT_EQ(copy->position(), Vec3(5));
   EXPECT_EQ(assets().Instantiate("Effect/Nothing", false), nullptr);
+}
+
+TEST_F(AssetManagerTest, ACopyStandsInItsPlaceWhenItWakes) {
+  assets().LoadAsset<Template>("Effect/Puff")->root().add<Birthplace>();
+  const Object* copy = assets().Instantiate("Effect/Puff", Vec3(5), Quat(1, 0, 0, 0), false);
+  EXPECT_EQ(copy->get<Birthplace>()->position, Vec3(5));
 }
 
 TEST_F(AssetManagerTest, WhoeverWaitsForASpriteIsAnsweredOnce) {

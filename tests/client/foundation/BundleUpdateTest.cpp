@@ -151,6 +151,17 @@ TEST_F(BundleUpdateTest, FinishesAPartialFileThatIsAlreadyWhole) {
   EXPECT_EQ(textOf("Data/Story"), "whole");
 }
 
+TEST_F(BundleUpdateTest, UsesTheBundlesOfAnEarlierVersionWhereTheyLie) {
+  const std::string bytes = textBundle("data/story", "old");
+  offer("data", bytes, 'a');
+  const Path older = app().folders().cache / "AssetBundle";
+  app().files().write(older / "data", bytes);
+  app().files().write(older / "AssetBundles.json", manifest);
+  EXPECT_EQ(update(), Error::None);
+  EXPECT_EQ(ranges, "");
+  EXPECT_EQ(textOf("Data/Story"), "old");
+}
+
 TEST_F(BundleUpdateTest, ARestartTakesOverFromTheUpdateUnderWay) {
   const std::string text(Large, '1');
   offer("other", textBundle("data/other", "other"), 'b');

@@ -88,6 +88,30 @@ TEST_F(ObjectExtensionTest, AModelTurnsUnderTheFinger) {
   touch(WindowEvent::Kind::PointerUp, 660);
   touch(WindowEvent::Kind::PointerMove, 700);
   EXPECT_NEAR(yawOf(model.forward()), -10, 0.1f);
+
+  // Also after it was hidden in the middle of a drag.
+  touch(WindowEvent::Kind::PointerDown, 640);
+  model.setActive(false);
+  model.setActive(true);
+  frames(2);
+  touch(WindowEvent::Kind::PointerMove, 660);
+  EXPECT_NEAR(yawOf(model.forward()), -20, 0.1f);
+}
+
+TEST_F(ObjectExtensionTest, AScreenShowsOneCharacterAtATime) {
+  addResource(AssetKind::Template, "Character/NPC/Brook.template", "Brook\n  Hat");
+  Object& frame = world().create("frame");
+  frame.layer = Layers::UI;
+  Ref<Object> model;
+  for (int i = 0; i < 2; ++i) Utils::ShowNpcUIModelForUI("Brook", model, frame, {1, 2, 3}, false);
+  frames(1);
+  ASSERT_TRUE(model);
+  EXPECT_EQ(frame.children(), std::vector{model.get()});
+  EXPECT_EQ(model->localScale(), Vec3(17));
+  EXPECT_NEAR(model->forward().z, -1, 0.001f);
+  EXPECT_EQ(model->child("Hat")->layer, Layers::UI);
+  Utils::ShowNpcUIModelForUI("Nobody", model, frame, Vec3(0), false);
+  EXPECT_FALSE(model);
 }
 
 TEST_F(ObjectExtensionTest, SlowTimeEndsHoweverItsRoutineDoes) {

@@ -81,6 +81,22 @@ TEST_F(SoundTest, AManagerThatIsAskedTooEarlyKeepsItsClips) {
   EXPECT_TRUE(early.IsAdded(Music));
 }
 
+TEST_F(SoundTest, TheBuiltInClipsNeedNoScene) {
+  begin();
+  sounds().LoadDefaultResources();
+  sounds().SetEffectMute(true);
+  sounds().PlayLoop(Music);
+  EXPECT_EQ(volume(), 1);
+}
+
+TEST_F(SoundTest, NamesWithoutASlotRegisterNothing) {
+  for (const char* name : {"None", "Max", "Default", "no clip"}) {
+    const auto sound = Sound::decode(name, silentWav());
+    sounds().AddClip(sound, 1, true);
+    EXPECT_EQ(sound.use_count(), 1) << name;
+  }
+}
+
 TEST_F(SoundTest, ClipsGoByNameAndKeepTheirVolume) {
   sounds().PlayOnce("effectuibuttonREACTION", 0.5f);
   sounds().PlayOnce(Click);

@@ -33,7 +33,7 @@ class TextsAndTimesTest : public TestGame {
     };
     add("Eng", "Hello {0}");
     add("Jpn", "{0}, ohayo");
-    addResource(AssetKind::Text, "Data/Text.json", R"(["LATER"])");
+    addResource(AssetKind::Text, "Data/Text.json", R"(["LATER", ""])");
     addResource(AssetKind::Text, "Data/TextJpn.json", R"([{"Text": "ato", "IsFormat": false}, {"Text": "extra"}, 7])");
     addResource(AssetKind::Text, "Data/TextImage.json", R"(["TITLE", "LOGO"])");
     addResource(AssetKind::Text, "Data/TextImageEng.json", R"(["title_eng"])");
@@ -76,6 +76,7 @@ TEST_F(TextsAndTimesTest, TextsFollowTheLanguage) {
   EXPECT_EQ(nation, "JPN");
   EXPECT_EQ(widget.text(), "Mina, ohayo");
   EXPECT_EQ(texts().GetText("LATER"), "ato");
+  EXPECT_EQ(texts().GetText(""), "");  // whatever a row without a key says
   EXPECT_EQ(images.GetTextImage("TITLE"), "title_jpn");
   EXPECT_EQ(images.GetTextImage("LOGO"), "logo_jpn");
   EXPECT_EQ(app().preferences().getInteger("Language"), 2);
@@ -92,6 +93,20 @@ TEST_F(TextsAndTimesTest, DaysAndWeeksBeginInTheGamesZone) {
   clock->time -= 30min + 1s;
   EXPECT_EQ(Timer::GetLocalSecTimeOfDay(), Day - 1);
   EXPECT_EQ(Timer::GetLocalDayStartOfWeekUnixTime(Monday), monday - 7 * Day);
+}
+
+// A second passes between any two readings.
+class RunningClockTest : public TestGame {
+  struct Clock : WallClock {
+    Time now() const override { return time += 1s; }
+    mutable Time time = MondayMorning;
+  };
+  void configure(AppSettings& settings) override { settings.clock = std::make_shared<Clock>(); }
+};
+
+TEST_F(RunningClockTest, TheDayAlwaysBeganAtTheSameSecond) {
+  app();
+  EXPECT_EQ(Timer::ConvertUnixTimeToDateTime(Timer::GetDayStartUnixTime()), MondayMorning - 30min);
 }
 
 TEST_F(TextsAndTimesTest, TheClockFollowsTheServerASecondBehind) {
@@ -144,6 +159,7 @@ TEST_F(TextsAndTimesTest, WritesClocksAndNumbers) {
   EXPECT_EQ(ExpandMethods::ToMoneyString(0), "0");
   EXPECT_EQ(ExpandMethods::SerializeVector3({1.5f, 0, -2}), "1.5 0 -2");
   EXPECT_EQ(ExpandMethods::DeserializeVector3("1.5 0 -2"), Vec3(1.5f, 0, -2));
+  EXPECT_EQ(ExpandMethods::DeserializeVector3(""), std::nullopt);
   EXPECT_EQ(Utils::ToVector3("1,2,3"), Vec3(1, 2, 3));
   EXPECT_EQ(Utils::ToVector3(""), Vec3(0));
   EXPECT_EQ(Utils::ToVector3("1,2"), std::nullopt);

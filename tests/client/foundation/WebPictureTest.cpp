@@ -11,6 +11,21 @@
 namespace talvora {
 namespace {
 
+std::string segment(char mark, const std::string& content) {
+  const std::size_t length = content.size() + 2;
+  return std::string{'\xFF', mark, static_cast<char>(length >> 8), static_cast<char>(length)} + content;
+}
+std::string frameHeader(int width) {
+  return segment('\xC0', {8, 0, 1, static_cast<char>(width >> 8), static_cast<char>(width), 1, 1, 0x11, 0});
+}
+// One grey line, with something ahead of its tables.
+std::string jpeg(int width, const std::string& ahead = "") {
+  const std::string oneCode = '\1' + std::string(16, '\0');
+  return "\xFF\xD8" + ahead + segment('\xDB', '\0' + std::string(64, '\1')) + frameHeader(width) +
+         segment('\xC4', '\0' + oneCode) + segment('\xC4', '\x10' + oneCode) + segment('\xDA', {1, 1, 0, 0, 63, 0}) +
+         std::string(200, '\0') + "\xFF\xD9";
+}
+
 class WebPictureTest : public TestGame {
  protected:
   WebPictureTest() {
@@ -78,9 +93,18 @@ TEST_F(WebPictureTest, RefusesWhatIsNoPictureOrFillsTheMemory) {
   EXPECT_FALSE(WebPicture::Decode(""));
 }
 
+TEST_F(WebPictureTest, AJpegCannotHideItsSize) {
+  app();
+  EXPECT_TRUE(WebPicture::Decode(jpeg(4096)));
+  EXPECT_FALSE(WebPicture::Decode(jpeg(4097)));
+  // A mark without a length. Read as one, the next mark leads to a small header that the decoder passes over.
+  const std::string decoy = "\xFF\xD0" + segment('\xE1', std::string(0xFFE1 - 4, '\0') + frameHeader(1));
+  EXPECT_FALSE(WebPicture::Decode(jpeg(4097, decoy)));
+}
+
 TEST_F(WebPictureTest, LoadingImagesFollowTheirList) {
-  const auto item = [this](int key, int width) {
-    return R"({"key": )" + std::to_string(key) + R"(, "img_addr": ")" + address(width) + "\"}";
+  const auto item = [this](int key, int width, const std::string& query = "") {
+    return R"({"key": )" + std::to_string(key) + R"(, "img_addr": ")" + address(width) + query + "\"}";
   };
   const auto publish = [&](const std::string& items) {
     const std::lock_guard lock(mutex);
@@ -110,6 +134,12 @@ TEST_F(WebPictureTest, LoadingImagesFollowTheirList) {
   EXPECT_EQ(shown(), "3 5 ");
   EXPECT_EQ(downloads, 3);
   EXPECT_EQ(app().files().list(app().folders().data / "loadingImages").size(), 2u);
+
+  // The same key and file name; an address that is too long for the name of a file.
+  publish(item(1, 5) + "," + item(1, 6) + "," + item(2, 7, "?signature=" + std::string(300, 'a')));
+  EXPECT_EQ(shown(), "5 6 7 ");
+  publish("");
+  EXPECT_EQ(shown(), "5 6 7 ");
 }
 
 }  // namespace
