@@ -36,7 +36,7 @@ class Talker {
   ~Talker() {
     std::optional<int> closed;
     socket_.Disconnect([&](int code, const std::string&) { Note([&] { closed = code; }); });
-    Wait([&] { return closed.has_value() && failure != 0; });
+    Wait([&] { return closed.has_value(); });
   }
 
   int Join(const std::string& channel) {

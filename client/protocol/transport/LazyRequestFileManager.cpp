@@ -69,11 +69,11 @@ void LazyRequestFileManager::Repair() {
 }
 
 bool LazyRequestFileManager::AppendLazyRequestFileData(std::span<const std::uint8_t> data) {
-  if (count_ == 0xffff) return false;
   Files& files = App::current().files();
   const Path path = PathOf(FileName);
-  const std::uint64_t size = files.size(path).value_or(0);
-  if (size > length_ && !files.truncate(path, length_)) return false;
+  if (files.size(path).value_or(0) < length_) Repair();  // the cache was emptied under the running game
+  if (count_ == 0xffff) return false;
+  if (files.size(path).value_or(0) > length_ && !files.truncate(path, length_)) return false;
   std::string bytes = count_ == 0 ? Head(0) : std::string();
   bytes.append(reinterpret_cast<const char*>(data.data()), data.size());
   // The data come before the count: until that is raised, the file holds what it held.
@@ -92,9 +92,11 @@ void LazyRequestFileManager::DeleteLazyRequestFile() {
 }
 
 std::optional<std::string> LazyRequestFileManager::MakeSendingFile(std::optional<std::int32_t> transaction) {
-  if (count_ == 0 || sending_.size() == MaxSendingFiles) return std::nullopt;
   App& app = App::current();
-  const std::string name = makeGuid(app.random());
+  if (count_ > 0 && !app.files().exists(PathOf(FileName))) Repair();
+  if (count_ == 0 || sending_.size() == MaxSendingFiles) return std::nullopt;
+  std::string name = makeGuid(app.random());
+  while (IsListed(name)) name = makeGuid(app.random());
   // Listed before it exists: a listed file that is missing does no harm, an unlisted one would be forgotten.
   sending_.push_back({name, transaction});
   StoreList();

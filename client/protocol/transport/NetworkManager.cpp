@@ -20,12 +20,18 @@ namespace {
 using namespace std::chrono_literals;
 
 constexpr double AttemptSeconds = 15;
-constexpr int Unauthorized = 401, UpgradeRequired = 426, Maintenance = 503;
+constexpr int Unauthorized = 401, UpgradeRequired = 426, LoggedInElsewhere = 445, Kicked = 446, Maintenance = 503;
 
 // No answer came, so that nobody knows whether the server has the batch: sending it again is safe and needed.
 bool IsRetryable(Error error) {
   return error == Error::ConnectionTimedOut || error == Error::RequestTimeOut || error == Error::NetworkDisconnected ||
          error == Error::NoResponse;
+}
+
+// The server takes nothing more under this session, or with these checksums.
+bool EndsSession(std::int32_t errorCode) {
+  return errorCode == Unauthorized || errorCode == UpgradeRequired || errorCode == LoggedInElsewhere ||
+         errorCode == Kicked;
 }
 
 std::string AsText(const Bytes& bytes) { return {reinterpret_cast<const char*>(bytes.data()), bytes.size()}; }
@@ -60,6 +66,25 @@ struct NetworkManager::Entry {
   void Call(std::int32_t code, XDR::IMessage* answer) {
     guarded(message ? message->GetName() : "request", [&] { callback(code, answer); });
   }
+  // What the callback is to hear of the next answer. One of another class than the request expects counts with its
+  // result code, but is never handed over: so it is no success for whoever wants to read it.
+  std::pair<std::int32_t, MessagePtr> ReadOutcome(XDR::Reader& reader) const {
+    const auto failure = [](Error error) { return std::pair(static_cast<std::int32_t>(error), MessagePtr()); };
+    try {
+      const XDR::MessageType* type = XDR::FindMessageType(reader.Read<std::int32_t>());
+      if (!type) return failure(Error::UndefinedProtocol);
+      MessagePtr answer = type->Create();
+      answer->LoadFields(reader);
+      const std::int32_t result = ResultCodeOf(*answer);
+      const XDR::MessageType* expected = message->GetMessageType().Response;
+      if (!expected || type == expected) return {result, std::move(answer)};
+      if (result == 0 && callback) return failure(Error::UndefinedProtocol);
+      return {result, nullptr};
+    } catch (const XDR::XDRException& error) {
+      Log::error("a damaged answer to ", message->GetName(), ": ", error.what());
+      return failure(Error::BinaryReaderError);
+    }
+  }
   void Settle() {
     const Settled once = std::exchange(settled, {});
     guarded("request", [&] { once(); });
@@ -70,6 +95,7 @@ struct NetworkManager::RequestInfo {
   std::vector<Entry> requests;
   std::string sendingFile;  // of a deferred batch
   bool isResent = false;    // by the next login
+  bool isHeldBack = false;  // a deferred batch whose requests are still in "lazy.dat"
   bool isLogin = false;
   bool isOnErrorRestart = false;
   bool isOnErrorRetry = true;
@@ -185,23 +211,29 @@ void NetworkManager::AppendLazyRequest(const XDR::IMessage& message) {
   if (!files.AppendLazyRequestFileData(writer.Bytes())) OnError(Error::Exception, 0);
 }
 
-bool NetworkManager::RequestLazy(bool isOnErrorRestart) {
-  LazyRequestFileManager& files = LazyRequestFileManager::Instance();
-  if (!files.IsLazyRequestFileExist()) return true;
-  const bool isNext = queue_.empty();
-  const auto name = files.MakeSendingFile(isNext ? std::optional(transactionId_) : std::nullopt);
-  if (!name) return false;
-  auto batch = std::make_shared<RequestInfo>();
-  batch->sendingFile = *name;
-  batch->isOnErrorRestart = isOnErrorRestart;
-  for (MessagePtr& message : files.ReadSendingFile(*name)) {
-    batch->requests.emplace_back(std::move(message), RequestCallback(), Settled());
+void NetworkManager::RequestLazy(bool isOnErrorRestart) {
+  if (!LazyRequestFileManager::Instance().IsLazyRequestFileExist()) return;
+  if (const auto held = std::ranges::find_if(queue_, &RequestInfo::isHeldBack); held != queue_.end()) {
+    (*held)->isOnErrorRestart |= isOnErrorRestart;
+    return;
   }
-  if (batch->requests.empty())
-    files.DeleteSendingFile(*name);
-  else
-    Enqueue(std::move(batch));
-  return true;
+  auto batch = std::make_shared<RequestInfo>();
+  batch->isOnErrorRestart = isOnErrorRestart;
+  TakeDeferred(*batch, queue_.empty());
+  if (batch->isHeldBack || !batch->requests.empty()) Enqueue(std::move(batch));
+}
+
+// Moves the deferred requests into the batch, by way of a sending file; where none can be made, it is held back.
+void NetworkManager::TakeDeferred(RequestInfo& batch, bool isNext) {
+  LazyRequestFileManager& files = LazyRequestFileManager::Instance();
+  const auto name = files.MakeSendingFile(isNext ? std::optional(transactionId_) : std::nullopt);
+  batch.isHeldBack = files.IsLazyRequestFileExist();
+  if (!name) return;
+  batch.sendingFile = *name;
+  for (MessagePtr& message : files.ReadSendingFile(*name)) {
+    batch.requests.emplace_back(std::move(message), RequestCallback(), Settled());
+  }
+  if (batch.requests.empty()) files.DeleteSendingFile(*name);
 }
 
 void NetworkManager::RequestLogin(MessagePtr message, RequestCallback callback, Settled settled) {
@@ -215,6 +247,7 @@ void NetworkManager::RequestLogin(MessagePtr message, RequestCallback callback, 
 
 std::int32_t NetworkManager::RequestLazySendingFile(RequestCallback callback, Settled settled) {
   LazyRequestFileManager& files = LazyRequestFileManager::Instance();
+  files.MakeSendingFile();  // of what found no room in the list at Init
   while (const auto name = files.GetFirstSendingFileName()) {
     std::vector<MessagePtr> messages = files.ReadSendingFile(*name);
     if (messages.empty()) {
@@ -276,9 +309,11 @@ void NetworkManager::Fail(RequestInfo& batch, Error error) {
 }
 
 Routine NetworkManager::Post(RequestInfoPtr batch) {
-  if (batch->requests.empty()) {
-    Fail(*batch, Error::NoMessage);
-    co_return;
+  if (batch->isHeldBack) {
+    TakeDeferred(*batch, true);
+    // What follows may build on these requests, and must not overtake them.
+    if (batch->isHeldBack) co_return Fail(*batch, Error::Exception);
+    if (batch->requests.empty()) co_return;
   }
   // After a restart in mid-delivery the first attempt may have arrived by now.
   if (batch->isResent && !LazyRequestFileManager::Instance().IsListed(batch->sendingFile)) co_return;
@@ -347,6 +382,8 @@ Routine NetworkManager::Post(RequestInfoPtr batch) {
   } else if (answer) {
     ReadAnswer(*batch, *answer);
   }
+  // Each of the others would be refused as well, and cost the player another restart.
+  if (EndsSession(errorCode_)) LazyRequestFileManager::Instance().DeleteAllSendingFile();
 }
 
 // A refused delivery would be refused for ever, and block each login; one that nobody answered, or that met a server
@@ -382,34 +419,21 @@ void NetworkManager::ReadAnswer(RequestInfo& batch, const Bytes& answer) {
   if (count > batch.requests.size()) Log::warning("the server gave more answers than it was asked for");
   for (std::size_t k = 0; k < batch.requests.size(); ++k) {
     Entry& request = batch.requests[k];
-    postQueueError_ = k < count ? ReadMessage(reader, request) : Error::BinaryReaderError;
-    if (postQueueError_ != Error::None) {
-      if (postQueueError_ != Error::ResponseError) request.Call(static_cast<std::int32_t>(postQueueError_), nullptr);
-      return;
+    if (k == count) {
+      postQueueError_ = Error::BinaryReaderError;
+      return request.Call(static_cast<std::int32_t>(postQueueError_), nullptr);
     }
+    const auto [code, message] = request.ReadOutcome(reader);
+    if (code < 0 && !message) {
+      postQueueError_ = static_cast<Error>(code);
+    } else {
+      errorCode_ = code == 0 ? 200 : code;
+      postQueueError_ = code == 0 ? Error::None : Error::ResponseError;  // callbacks ask for it
+    }
+    request.Call(code, message.get());
+    if (code != 0) return;
     request.Settle();
   }
-}
-
-// Reads one answer and hands it over. Any result but None ends the batch.
-Error NetworkManager::ReadMessage(XDR::Reader& reader, Entry& request) {
-  MessagePtr answer;
-  try {
-    const XDR::MessageType* type = XDR::FindMessageType(reader.Read<std::int32_t>());
-    const XDR::MessageType* expected = request.message->GetMessageType().Response;
-    if (!type || (expected && type != expected)) return Error::UndefinedProtocol;
-    answer = type->Create();
-    answer->LoadFields(reader);
-  } catch (const XDR::XDRException& error) {
-    Log::error("a damaged answer to ", request.message->GetName(), ": ", error.what());
-    return Error::BinaryReaderError;
-  }
-  const std::int32_t result = ResultCodeOf(*answer);
-  errorCode_ = result == 0 ? 200 : result;
-  postQueueError_ = result == 0 ? Error::None : Error::ResponseError;  // callbacks ask for it
-  const Error error = postQueueError_;
-  request.Call(result, answer.get());
-  return error;
 }
 
 void NetworkManager::RequestAsync(MessagePtr message, RequestCallback callback) {
@@ -446,13 +470,10 @@ Routine NetworkManager::PostAsync(RequestInfoPtr batch) {
   const std::optional<Bytes> answer = session->cipher.Decrypt(AsBytes(response.body));
   if (!answer) co_return fail(static_cast<std::int32_t>(Error::DecryptionFail));
 
-  MessagesRead read;
-  if (answer->size() >= 6) read = ReadMessages(std::span(*answer).subspan(4));
-  const XDR::MessageType* expected = request.message->GetMessageType().Response;
-  if (read.messages.empty() || (expected && &read.messages.front()->GetMessageType() != expected)) {
-    co_return fail(static_cast<std::int32_t>(Error::UndefinedProtocol));
-  }
-  request.Call(ResultCodeOf(*read.messages.front()), read.messages.front().get());
+  constexpr std::size_t HeadSize = 6;  // the transaction id and the count
+  XDR::Reader reader{std::span(*answer).subspan(std::min(HeadSize, answer->size()))};
+  const auto [code, message] = request.ReadOutcome(reader);
+  request.Call(code, message.get());
 }
 
 Routine NetworkManager::AutoLazyRequest() {

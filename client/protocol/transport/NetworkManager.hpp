@@ -15,10 +15,6 @@
 
 namespace talvora {
 
-namespace XDR {
-class Reader;
-}
-
 // Asks the player whether to go on trying. Whoever shows the question answers it; a question that is dropped, because
 // its popup was hidden or destroyed, counts as answered with no.
 class RetryQuestion {
@@ -74,8 +70,9 @@ class NetworkManager : public SceneSingleton<NetworkManager> {
   void SendRequest();
 
   void AppendLazyRequest(const XDR::IMessage& message);
-  // False when the deferred requests have to wait, because too many deliveries are unfinished.
-  bool RequestLazy(bool isOnErrorRestart = true);
+  // Queues the deferred requests. While too many deliveries are unfinished they only keep their place in the queue,
+  // and those that are deferred until their turn has come go with them.
+  void RequestLazy(bool isOnErrorRestart = true);
   void SetAutoLazyRequest(bool isAutoLazyRequest) { autoLazyRequest_ = isAutoLazyRequest; }
 
   void RequestLogin(MessagePtr message, RequestCallback callback, Settled settled = {});
@@ -116,6 +113,7 @@ class NetworkManager : public SceneSingleton<NetworkManager> {
   void TellNation(const std::string& nation);
   std::string UrlFor(std::int64_t memberId) const;
   void RestoreSession();
+  void TakeDeferred(RequestInfo& batch, bool isNext);
   void Enqueue(RequestInfoPtr batch);
   Routine PostQueue();
   Routine Post(RequestInfoPtr batch);
@@ -125,7 +123,6 @@ class NetworkManager : public SceneSingleton<NetworkManager> {
   void Fail(RequestInfo& batch, Error error);
   void FinishSendingFile(const RequestInfo& batch);
   void ReadAnswer(RequestInfo& batch, const Bytes& answer);
-  Error ReadMessage(XDR::Reader& reader, Entry& request);
   void TakeTransactionId(const RequestInfo& batch, std::int32_t next);
 
   std::string serverUrl_;

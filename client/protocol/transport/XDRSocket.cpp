@@ -1,5 +1,6 @@
 #include "client/protocol/transport/XDRSocket.hpp"
 
+#include <atomic>
 #include <mutex>
 #include <utility>
 
@@ -13,6 +14,7 @@ namespace talvora {
 namespace {
 
 constexpr std::size_t MaxPacketSize = 1024, QueueSize = 2048;
+constexpr int AlreadyConnected = 10056;  // one of the numbers of SocketCode
 
 // What the chat server sends; anything else is passed over.
 MessagePtr Decode(std::span<const std::uint8_t> bytes) {
@@ -30,6 +32,8 @@ MessagePtr Decode(std::span<const std::uint8_t> bytes) {
 // Outlives the XDRSocket while operations are under way.
 struct XDRSocket::State : std::enable_shared_from_this<State> {
   std::unique_ptr<TcpSocket> socket;
+  std::atomic<bool> connecting = false;
+  std::atomic<bool> closed = false;  // from this side: the operations that this ends have not failed
   std::mutex mutex;
   Bytes queued;  // frames that wait for the send under way
   bool sending = false;
@@ -43,6 +47,7 @@ struct XDRSocket::State : std::enable_shared_from_this<State> {
 
   void TakeReceived(const OnReceiveCallback& callback, const SocketResult& result,
                     std::span<const std::uint8_t> bytes) {
+    if (closed) return;
     if (!result) return callback(nullptr, static_cast<int>(result.code), result.text);
     if (bytes.empty()) {
       return callback(nullptr, static_cast<int>(SocketCode::Reset), "The chat server has closed the connection");
@@ -75,7 +80,8 @@ struct XDRSocket::State : std::enable_shared_from_this<State> {
     }
     socket->send(bytes, [self = shared_from_this(), callback](const SocketResult& result) {
       if (result) return self->SendQueued(callback);
-      callback(static_cast<int>(result.code), result.text);  // nothing can be sent on this socket any more
+      // Nothing can be sent on this socket any more.
+      if (!self->closed) callback(static_cast<int>(result.code), result.text);
     });
   }
 };
@@ -85,15 +91,17 @@ XDRSocket::XDRSocket(Sockets& sockets, std::string host, int port)
   state_->socket = sockets.makeTcp();
 }
 
-XDRSocket::~XDRSocket() {
-  state_->socket->close([state = state_](const SocketResult&) {});
-}
+XDRSocket::~XDRSocket() { Disconnect(nullptr); }
 
 void XDRSocket::Connect(OnConnectionCallback callback) {
   if (IsConnected()) return;
-  state_->socket->connect(host_, static_cast<std::uint16_t>(port_), [callback](const SocketResult& result) {
-    callback(static_cast<int>(result.code), result.text);
-  });
+  if (state_->closed) return callback(0, "Invalid socket state");
+  if (state_->connecting.exchange(true)) return callback(AlreadyConnected, "Socket is already connected");
+  const auto report = [state = state_, callback](const SocketResult& result) {
+    state->connecting = false;
+    if (!state->closed) callback(static_cast<int>(result.code), result.text);
+  };
+  state_->socket->connect(host_, static_cast<std::uint16_t>(port_), report);
 }
 
 bool XDRSocket::IsConnected() const { return state_->socket->connected(); }
@@ -119,8 +127,11 @@ void XDRSocket::Send(const XDR::IMessage& message, OnSendCallback callback) {
 }
 
 void XDRSocket::Disconnect(OnDisConnectCallback callback) {
-  state_->socket->close(
-      [callback](const SocketResult& result) { callback(static_cast<int>(result.code), result.text); });
+  state_->closed = true;
+  // The socket reports nothing once it is destroyed, so it is held until then.
+  state_->socket->close([state = state_, callback](const SocketResult& result) {
+    if (callback) callback(static_cast<int>(result.code), result.text);
+  });
 }
 
 }  // namespace talvora

@@ -23,11 +23,13 @@ class XDRSocket {
   XDRSocket(Sockets& sockets, std::string host, int port);
   ~XDRSocket();
 
-  void Connect(OnConnectionCallback callback);  // nothing happens on a connected socket
+  // Nothing happens on a connected socket; one that is connecting refuses with "Socket is already connected".
+  void Connect(OnConnectionCallback callback);
   bool IsConnected() const;
   // Once after connecting: from then on the callback gets every message.
   void Receive(OnReceiveCallback callback);
   void Send(const XDR::IMessage& message, OnSendCallback callback);
+  // For good. Only this callback, if there is one, hears of it: to the others it would read as a lost connection.
   void Disconnect(OnDisConnectCallback callback);
   bool CheckSameHost(const std::string& host, int port) const { return host == host_ && port == port_; }
 

@@ -102,13 +102,46 @@ class NetworkManagerTest : public testing::Test {
         restart, now, [this, id] { settled += std::to_string(id) + " "; });
   }
 
+  // Each in a delivery of its own, of which the first one is posted.
+  void Defer(std::int64_t first, std::int64_t last) {
+    for (std::int64_t id = first; id <= last; ++id) {
+      network->AppendLazyRequest(Friend(id));
+      network->RequestLazy();
+    }
+  }
+  // Accepts all posts, also those that follow, and tells what they asked for.
+  std::string AcceptAll() {
+    std::string order;
+    for (std::size_t post = 0; post < http->posts.size(); ++post) {
+      if (!http->posts[post]->running()) continue;
+      std::vector<MessagePtr> answers;
+      for (const std::int64_t id : FriendsIn(post)) {
+        order += std::to_string(id) + " ";
+        answers.push_back(std::make_unique<AddFriendResponse>());
+      }
+      AnswerBytes(post, WriteResponseBatch(Sent(post).TransactionId + 1, answers));
+    }
+    return order;
+  }
+  // As the start of the game does before it logs in.
+  std::string Resend() {
+    network->Init("http://server", 42);
+    std::string order;
+    while (Deferred().GetSendingFileCount() > 0) {
+      network->RequestLazySendingFile({});
+      order += AcceptAll();
+    }
+    return order;
+  }
+  static LazyRequestFileManager& Deferred() { return LazyRequestFileManager::Instance(); }
+
   TestFolder folder;
   std::shared_ptr<SetNetwork> reachable = std::make_shared<SetNetwork>();
   AESEncrypter cipher{*ParseGuid(Session), *ParseGuid(Key)};
   HeldHttp* http = nullptr;
+  std::string heard, settled;  // outlive the game, whose end settles what still waits
   std::unique_ptr<App> app;
   NetworkManager* network = nullptr;
-  std::string heard, settled;
   Error asked = Error::None;
   std::unique_ptr<RetryQuestion> retry;
   std::vector<std::pair<Error, int>> errors;
@@ -259,6 +292,111 @@ TEST_F(NetworkManagerTest, ADamagedDeferredFileKeepsItsWholeRequests) {
   network->AppendLazyRequest(Friend(7));
   network->RequestLazy();
   EXPECT_EQ(FriendsIn(1), std::vector<std::int64_t>{7});
+}
+
+TEST_F(NetworkManagerTest, NothingOvertakesADeliveryThatIsHeldBack) {
+  Defer(1, 11);
+  Ask(12);
+  Answer(0, 1, {0});  // which makes room for another sending file
+  Ask(13);
+  EXPECT_EQ(AcceptAll(), "2 3 4 5 6 7 8 9 10 11 12 13 ");
+  EXPECT_TRUE(errors.empty());
+}
+
+TEST_F(NetworkManagerTest, ALoginWaitsAlsoForWhatWasHeldBack) {
+  Defer(1, 11);
+  Open();
+  EXPECT_EQ(Resend(), "1 2 3 4 5 6 7 8 9 10 11 ");
+}
+
+TEST_F(NetworkManagerTest, AFullListThatNobodyDeliversStopsTheGame) {
+  Defer(1, 11);
+  Open();
+  network->Init("http://server", 42);
+  Ask(12);
+  EXPECT_EQ(errors, (std::vector<std::pair<Error, int>>{{Error::Exception, 0}}));
+  EXPECT_TRUE(Deferred().IsLazyRequestFileExist());
+}
+
+TEST_F(NetworkManagerTest, ASendingFileNeverTakesThePlaceOfAnother) {
+  for (const std::int64_t id : {1, 2, 3}) {
+    Open();  // with the same dice each time
+    network->AppendLazyRequest(Friend(id));
+    network->Init("http://server", 42);
+  }
+  EXPECT_EQ(Resend(), "1 2 3 ");
+}
+
+TEST_F(NetworkManagerTest, DeferringGoesOnAfterTheCacheWasEmptied) {
+  network->AppendLazyRequest(Friend(1));
+  app->files().remove(app->folders().cache);
+  network->AppendLazyRequest(Friend(2));
+  Ask(3);
+  EXPECT_EQ(AcceptAll(), "2 3 ");
+  network->AppendLazyRequest(Friend(4));
+  app->files().remove(app->folders().cache);
+  Ask(5);
+  EXPECT_EQ(AcceptAll(), "5 ");
+  EXPECT_TRUE(errors.empty());
+}
+
+TEST_F(NetworkManagerTest, ARefusedDeliveryTakesTheOthersWithItOnlyWhenTheSessionIsOver) {
+  const std::pair<int, std::size_t> cases[] = {{401, 0}, {426, 0}, {445, 0}, {446, 0}, {500, 2}, {503, 3}};
+  for (const auto& [status, left] : cases) {
+    Deferred().DeleteAllSendingFile();
+    Defer(1, 3);
+    AnswerBytes(http->posts.size() - 1, {}, status);
+    EXPECT_EQ(Deferred().GetSendingFileCount(), left) << status;
+  }
+}
+
+TEST_F(NetworkManagerTest, AStoredListNamesNoFileButItsOwn) {
+  const Path other = app->folders().data / "other.dat";
+  app->files().write(other, "kept");
+  app->preferences().setText("LazyRequestSendingFile0", (app->folders().data / "other").string());
+  for (const int count : {-3, 1, 1000}) {
+    app->preferences().setInteger("LazyRequestSendingFileCount", count);
+    network->Init("http://server", 42);
+    EXPECT_EQ(Deferred().GetSendingFileCount(), 0u);
+  }
+  EXPECT_TRUE(app->files().exists(other));
+}
+
+TEST_F(NetworkManagerTest, AnAnswerOfAnotherClassCountsWithItsResultCode) {
+  const auto answerWith = [this](std::size_t post, std::int32_t result) {
+    auto answer = std::make_unique<SetNationResponse>();
+    answer->ResultCode = result;
+    std::vector<MessagePtr> messages;
+    messages.push_back(std::move(answer));
+    AnswerBytes(post, WriteResponseBatch(1, messages));
+  };
+  Defer(1, 1);
+  answerWith(0, 0);
+  EXPECT_TRUE(errors.empty());
+  Ask(2);
+  answerWith(1, 426);
+  EXPECT_EQ(heard, "2:426 ");
+  EXPECT_EQ(errors, (std::vector<std::pair<Error, int>>{{Error::ResponseError, 426}}));
+}
+
+TEST_F(NetworkManagerTest, ASinglePostAlwaysHearsOfItsOutcomeAndChangesNothingElse) {
+  const auto post = [this] {
+    network->RequestAsync(std::make_unique<AddFriendRequest>(),
+                          [this](int code, XDR::IMessage*) { heard += std::to_string(code) + " "; });
+    return http->posts.size() - 1;
+  };
+  Answer(post(), 77, {0});
+  Answer(post(), 78, {8205});
+  AnswerBytes(post(), {}, 426);
+  Lose(post());
+  AnswerBytes(post(), {});
+  AnswerBytes(post(), {0, 0, 0, 1, 0, 1, 0, 0});
+  AnswerBytes(post(), {0, 0, 0, 1, 0, 1, 0x7f, 0, 0, 0});
+  reachable->up = false;
+  post();
+  EXPECT_EQ(heard, "0 8205 426 -1 -11 -11 -12 -2 ");
+  EXPECT_EQ(Sent(6).TransactionId, 0);
+  EXPECT_TRUE(errors.empty());
 }
 
 TEST_F(NetworkManagerTest, ABatchTakesCipherAndHeaderWhenItIsPosted) {
