@@ -23,6 +23,12 @@ inline void Set(Currency currency, std::int64_t count) { GameData::Instance().Pl
 inline void Increase(Currency currency, std::int64_t count, bool isCheckOver, bool actionCount) {
   GameData::Instance().PlayerData().IncreaseGoods(currency, count, isCheckOver, actionCount);
 }
+inline void IncreaseAsync(Currency currency, std::int64_t count, bool isCheckOver) {
+  GameData::Instance().PlayerData().IncreaseGoodsAsync(currency, count, isCheckOver);
+}
+inline void PendingToInventory(Currency currency, std::int64_t count) {
+  GameData::Instance().PlayerData().PendingGoodsToInventory(currency, count);
+}
 inline void Decrease(Currency currency, std::int64_t count) {
   GameData::Instance().PlayerData().DecreaseGoods(currency, count);
 }

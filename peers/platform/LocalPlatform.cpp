@@ -122,6 +122,8 @@ void LocalPlatform::Call(PlatformModule module, std::int32_t function, int handl
     case PlatformModule::Payment:
       if (identity_.empty()) request.Refuse(NotLoggedIn, "Nobody is signed in");
       return Answer(request, "onItemDeliveryRequest", UndeliveredValues());
+    case PlatformModule::Ui:
+      return SetPageParameter(request);
     case PlatformModule::Configuration:
       if (function == Number(ConfigurationFunction::MarketCode)) marketCode_ = request.message.GetStringValue();
       return;
@@ -283,6 +285,8 @@ std::string LocalPlatform::Get(PlatformModule module, std::int32_t query, const 
       return GetUtil(static_cast<UtilQuery>(query));
     case PlatformModule::Profile:
       return GetProfile(static_cast<ProfileQuery>(query), MessageReader(message).GetIntValue());
+    case PlatformModule::Ui:
+      return GetUi(static_cast<UiQuery>(query), message);
     case PlatformModule::Configuration:
       return marketCode_;
     case PlatformModule::Payment:
@@ -332,6 +336,29 @@ std::string LocalPlatform::GetProfile(ProfileQuery query, std::int32_t index) co
   const auto profile = profiles_.find(index);
   if (profile == profiles_.end()) return "";
   return query == ProfileQuery::MemberNo ? std::to_string(profile->second) : settings_.ProfileImageUrl;
+}
+
+std::string LocalPlatform::GetUi(UiQuery query, const std::string& message) {
+  if (query == UiQuery::MakeAddress) {
+    if (identity_.empty() && !hasServiceProperties_) return "-1";
+    pages_[nextIndex_].action = MessageReader(message).GetStringValue();
+    return std::to_string(nextIndex_++);
+  }
+  const auto page = pages_.find(MessageReader(message).GetIntValue());
+  if (page == pages_.end() || !OnWebView) return "false";
+  OnWebView(page->second);
+  return "true";
+}
+
+void LocalPlatform::SetPageParameter(Request& request) {
+  const auto page = pages_.find(request.message.GetIntValue());
+  const std::string key = request.message.GetStringValue();
+  if (page != pages_.end()) page->second.parameters[key] = request.message.GetStringValue();
+}
+
+void LocalPlatform::ReleaseObject(std::int32_t index) {
+  profiles_.erase(index);
+  pages_.erase(index);
 }
 
 std::string LocalPlatform::IdentityOf(std::int32_t provider) const {

@@ -43,6 +43,13 @@ class LocalPlatform : public PlatformBridge {
   using OnTermsClosed = std::function<void(Consent)>;
   std::function<void(bool showAdPush, OnTermsClosed onClose)> OnTermsView;
 
+  // Shows one of the platform's web pages. Without it none opens.
+  struct Page {
+    std::string action;
+    std::map<std::string, std::string> parameters;
+  };
+  std::function<void(Page)> OnWebView;
+
   // How the next call of a function ends, instead of what would happen. Those given for the same function are used one
   // after another.
   struct Outcome {
@@ -58,9 +65,9 @@ class LocalPlatform : public PlatformBridge {
 
   void Call(PlatformModule module, std::int32_t function, int handle, const std::string& message) override;
   std::string Get(PlatformModule module, std::int32_t query, const std::string& message) override;
-  void ReleaseObject(std::int32_t index) override { profiles_.erase(index); }
+  void ReleaseObject(std::int32_t index) override;
   void CallWaitingCallbacks() override;
-  std::size_t KeptObjects() const { return profiles_.size(); }
+  std::size_t KeptObjects() const { return profiles_.size() + pages_.size(); }
 
  private:
   struct Request;
@@ -77,6 +84,8 @@ class LocalPlatform : public PlatformBridge {
   std::string GetCore(CoreQuery query, std::int32_t argument) const;
   std::string GetUtil(UtilQuery query) const;
   std::string GetProfile(ProfileQuery query, std::int32_t index) const;
+  std::string GetUi(UiQuery query, const std::string& message);
+  void SetPageParameter(Request& request);
   void SignIn(Request& request, const std::string& identity);
   void Remember(const std::string& identity);  // as the one who is signed in
   void SignOut();
@@ -106,6 +115,7 @@ class LocalPlatform : public PlatformBridge {
   std::string marketCode_;
   bool hasServiceProperties_ = false;
   std::map<std::int32_t, std::int64_t> profiles_;  // their members, by index
+  std::map<std::int32_t, Page> pages_;
   std::int32_t nextIndex_ = 0;
   bool holdsBack_ = false;
   std::vector<Message> waiting_;

@@ -35,8 +35,11 @@ class KivoNativeBridge : public Singleton<KivoNativeBridge> {
   }
   template <class... Values>
   void ConfigCall(ConfigurationFunction function, const Values&... values) {
-    platform().Call(PlatformModule::Configuration, static_cast<std::int32_t>(function), KIVOCallbackHandler::None,
-                    NativePluginUtil::MakeMessage(values...));
+    Tell(PlatformModule::Configuration, static_cast<std::int32_t>(function), values...);
+  }
+  template <class... Values>
+  void UiCall(UiFunction function, const Values&... values) {
+    Tell(PlatformModule::Ui, static_cast<std::int32_t>(function), values...);
   }
 
   template <class Result, class... Values>
@@ -51,6 +54,10 @@ class KivoNativeBridge : public Singleton<KivoNativeBridge> {
   Result ProfileGet(ProfileQuery query, const Values&... values) {
     return Get<Result>(PlatformModule::Profile, static_cast<std::int32_t>(query), values...);
   }
+  template <class Result, class... Values>
+  Result UiGet(UiQuery query, const Values&... values) {
+    return Get<Result>(PlatformModule::Ui, static_cast<std::int32_t>(query), values...);
+  }
   template <class Result>
   Result ConfigGet(ConfigurationQuery query) {
     return Get<Result>(PlatformModule::Configuration, static_cast<std::int32_t>(query));
@@ -64,6 +71,11 @@ class KivoNativeBridge : public Singleton<KivoNativeBridge> {
     PlatformBridge& other = platform();
     const int handle = KIVOCallbackHandler::Instance().RegisterCallback(std::move(callback));
     other.Call(module, function, handle, NativePluginUtil::MakeMessage(values...));
+  }
+  // A call that gets no answer.
+  template <class... Values>
+  void Tell(PlatformModule module, std::int32_t function, const Values&... values) {
+    platform().Call(module, function, KIVOCallbackHandler::None, NativePluginUtil::MakeMessage(values...));
   }
   template <class Result, class... Values>
   Result Get(PlatformModule module, std::int32_t query, const Values&... values) {

@@ -6,7 +6,7 @@
 
 namespace talvora {
 
-enum class PlatformModule { Core, Configuration, Util, Profile, Payment };
+enum class PlatformModule { Core, Configuration, Util, Profile, Payment, Ui };
 
 // What the game asks the platform's modules, by the numbers that cross the bridge. Functions are answered on a later
 // frame, queries at once.
@@ -47,6 +47,8 @@ enum class UtilQuery : std::int32_t { SdkVersion = 0, CountryCode = 3, CheckPerm
 enum class ProfileFunction : std::int32_t { LoadMyProfile = 0 };
 enum class ProfileQuery : std::int32_t { MemberNo, ImageUrl };  // of the record whose index comes first
 enum class PaymentFunction : std::int32_t { RequestItemDelivery = 6 };
+enum class UiFunction : std::int32_t { SetParameter = 1 };
+enum class UiQuery : std::int32_t { Launch = 0, MakeAddress = 6 };
 
 // The publisher's half of the platform. Messages are those of NativePluginUtil.
 class PlatformBridge {

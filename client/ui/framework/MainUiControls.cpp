@@ -2,6 +2,7 @@
 
 #include "client/ui/framework/FeatureScreens.hpp"
 #include "client/ui/framework/UIManager.hpp"
+#include "client/ui/framework/WebViews.hpp"
 
 namespace talvora {
 namespace {
@@ -26,8 +27,7 @@ void MainUiControls::ActiveMainUiControl(const Record<ScreenTables::MainUIContro
   using UiType = ScreenTables::MainUIControl::UiType;
   switch (row->Type) {
     case UiType::URLInGame:
-      if (!row->URL.empty()) OnOpenWebView(row->URL);
-      return;
+      return Utils::ShowWebView(row->URL);
     case UiType::URLBrowser:
       if (!row->URL.empty()) OnOpenBrowser(row->URL);
       return;

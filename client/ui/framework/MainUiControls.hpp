@@ -11,8 +11,8 @@ namespace talvora {
 // signals.
 class MainUiControls : public Singleton<MainUiControls> {
  public:
-  // With an http(s) address: the platform's web view within the game, and the device's browser.
-  Signal<const std::string&> OnOpenWebView, OnOpenBrowser;
+  // With an http(s) address for the device's browser.
+  Signal<const std::string&> OnOpenBrowser;
   // Those of the game services, to which the player has to be signed in first.
   Signal<> OnOpenAchievements;
 

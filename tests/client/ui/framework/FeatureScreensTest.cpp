@@ -1,8 +1,14 @@
+#include "client/masterdata/MasterData.hpp"
+#include "client/protocol/messages/masterdata/Players.hpp"
 #include "client/protocol/messages/masterdata/Quests.hpp"
+#include "client/sdk/platform/KIVOControlManager.hpp"
+#include "client/sdk/platform/KivoNativeBridge.hpp"
 #include "client/ui/framework/FeatureScreens.hpp"
 #include "client/ui/framework/MainUiControls.hpp"
 #include "client/ui/framework/Popups.hpp"
 #include "client/ui/framework/UINetworkError.hpp"
+#include "client/ui/framework/WebViews.hpp"
+#include "peers/platform/LocalPlatform.hpp"
 #include "tests/client/ui/framework/UiFixture.hpp"
 
 namespace talvora {
@@ -56,12 +62,40 @@ class FeatureScreensTest : public UiFixture {
     for (int id = 1; id <= count; ++id) rewards.Append({RewardType::Item, id, 1});
     return rewards;
   }
+  LocalPlatform& ConnectPlatform() {
+    auto made = std::make_unique<LocalPlatform>(app, LocalPlatformSettings());
+    LocalPlatform& platform = *made;
+    platform.OnWebView = [this](LocalPlatform::Page page) {
+      opened += page.action + ":";
+      for (const auto& [key, value] : page.parameters) opened += key + "=" + value + " ";
+    };
+    KivoNativeBridge::Instance().Connect(std::move(made));
+    EXPECT_TRUE(KIVOControlManager::Instance().Init());
+    return platform;
+  }
+
+  std::string opened;
 };
 
+TEST_F(FeatureScreensTest, WebPagesOpenOnceThePlatformIsReady) {
+  Master_PlayerSettings settings;
+  settings.Data.emplace_back().InappCancelRight = "https://shop.example/";
+  MasterData::Instance().SetPlayerSettingData(settings);
+  const LocalPlatform& platform = ConnectPlatform();
+  Utils::ShowWebView("https://early.example/");
+  Utils::LaunchWebView("supports.faq");
+  KIVOControlManager::Instance().LoadServiceProperties();
+  Utils::ShowWebView("file:///etc/passwd");
+  Utils::ShowTermView();
+  Utils::LaunchWebView("supports.cscenter");
+  EXPECT_EQ(opened, "webview:_title=TERM_WITHDRAWAL weburl=https://shop.example/ supports.cscenter:");
+  EXPECT_EQ(platform.KeptObjects(), 0u);
+}
+
 TEST_F(FeatureScreensTest, AnEventButtonOpensOnlyWebAddresses) {
-  std::string opened;
+  ConnectPlatform();
+  KIVOControlManager::Instance().LoadServiceProperties();
   MainUiControls& controls = MainUiControls::Instance();
-  controls.OnOpenWebView.Add([&](const std::string& url) { opened += "view:" + url + " "; });
   controls.OnOpenBrowser.Add([&](const std::string& url) { opened += "browser:" + url + " "; });
   controls.OnOpenAchievements.Add([&] { opened += "achievements"; });
   Press(UiType::URLInGame, "https://news.example/");
@@ -70,7 +104,7 @@ TEST_F(FeatureScreensTest, AnEventButtonOpensOnlyWebAddresses) {
   Press(UiType::URLBrowser, "file:///etc/passwd");
   Press(UiType{9}, "https://news.example/");
   Press(UiType::GoogleAchievement);
-  EXPECT_EQ(opened, "view:https://news.example/ browser:http://fair.example/ achievements");
+  EXPECT_EQ(opened, "webview:weburl=https://news.example/ browser:http://fair.example/ achievements");
 }
 
 TEST_F(FeatureScreensTest, AnEventButtonOpensItsOffer) {
