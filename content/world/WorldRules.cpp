@@ -106,12 +106,31 @@ class LevelOrder {
   std::map<int, int> itemLevels_;
 };
 
+// No baby piggy may grow into a gatherer for whom no map has work.
+void checkTrades(const WorldTables& tables, Mistakes& mistakes) {
+  constexpr int kGatherer = 3, kPiggyReward = 14;
+  std::set<int> gathered, idle, lessons;
+  for (const auto& resource : tables.rows<Master_MapResourceObjects>()) gathered.insert(resource.ItemGroupId);
+  for (const Master_PiggyData& piggy : tables.rows<Master_PiggyDatas>()) {
+    lessons.insert(piggy.DropId01);
+    if (piggy.PiggyType == kGatherer && !gathered.contains(piggy.ItemGroupId)) idle.insert(piggy.PiggyId);
+  }
+  const auto& drops = tables.rows<Master_MonsterGroupDrops>();
+  for (std::size_t row = 0; row < drops.size(); ++row) {
+    const Master_MonsterGroupDrop& drop = drops[row];
+    if (lessons.contains(drop.DropId) && drop.RewardType01 == kPiggyReward && idle.contains(drop.RewardId01)) {
+      mistakes.add(tables.place<Master_MonsterGroupDrops>(row), "no map has work for this piggy");
+    }
+  }
+}
+
 bool isResource(LayoutKind kind) { return kind >= LayoutKind::MAP_TREE && kind <= LayoutKind::MAP_MANA; }
 
 }  // namespace
 
 void checkRules(const WorldTables& tables, Mistakes& mistakes) {
   LevelOrder(tables, mistakes).check();
+  checkTrades(tables, mistakes);
 
   // The client files a monster group under each of its levels.
   std::set<std::pair<int, int>> groupLevels;

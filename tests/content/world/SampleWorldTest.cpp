@@ -108,6 +108,7 @@ INSTANTIATE_TEST_SUITE_P(
                 "nothing in CartType is called Flying"},
         Mistake{"tables/monstergroup.txt", "10:60                Squirrel", "9:60                 Squirrel",
                 "level 9 has a row already"},
+        Mistake{"tables/monstergroupdrop.txt", "Piggy:Shearer:1", "Piggy:Farmhand:1", "no map has work for this piggy"},
         Mistake{"tables/playerlevel.txt", "1..60 ", "1..61 ", "Level 61 is too high"},
         Mistake{"tables/playerlevel.txt", "1..60 ", "1..59 ", "no level 60", "tables/playerlevel.txt"},
         Mistake{"tables/gamble.txt", "ChargeTime   1200", "ChargeTime   0", "ChargeTime 0 is too low",
