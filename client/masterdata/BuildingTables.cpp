@@ -1,7 +1,6 @@
 #include "client/masterdata/BuildingTables.hpp"
 
 #include <algorithm>
-#include <limits>
 
 #include "client/masterdata/MasterDataPlayer.hpp"
 #include "client/masterdata/TableRows.hpp"
@@ -209,12 +208,13 @@ BuildingTables::UnlockData::UnlockData(const Master_UnlockData& row)
       UnlockType{row.UnlockType} {}
 
 std::int32_t BuildingTables::UnlockData::GetLimitCount(std::int32_t level) const {
-  return Levels[std::clamp(level, 1, MaxLevel) - 1];
+  return level >= 1 && level <= MaxLevel ? Levels[level - 1] : 0;
 }
 
 std::int32_t BuildingTables::UnlockData::GetNextLevelIncreament(std::int32_t level) const {
+  if (level < 1) return 0;
   const std::int32_t limit = GetLimitCount(level);
-  for (std::int32_t next = std::max(level, 1); next <= MaxLevel; ++next) {
+  for (std::int32_t next = level; next <= MaxLevel; ++next) {
     if (GetLimitCount(next) > limit) return next;
   }
   return 0;
@@ -285,8 +285,7 @@ RecordList<BuildingTables::BuildingUpgrade> BuildingTables::GetBuildingUpgradeBy
 
 std::int32_t BuildingTables::GetUnlockLimitCount(std::int32_t index, std::uint32_t level) const {
   const auto unlock = GetUnlockData(index);
-  const std::uint32_t known = std::min<std::uint32_t>(level, UnlockData::MaxLevel);
-  return unlock ? unlock->GetLimitCount(static_cast<std::int32_t>(known)) : 0;
+  return unlock ? unlock->GetLimitCount(static_cast<std::int32_t>(level)) : 0;
 }
 
 std::int32_t BuildingTables::GetUnlockNextLevelIncreament(std::int32_t index, std::int32_t level) const {
@@ -295,6 +294,7 @@ std::int32_t BuildingTables::GetUnlockNextLevelIncreament(std::int32_t index, st
 }
 
 RecordList<BuildingTables::UnlockData> BuildingTables::GetChangeBuldingLimitList(std::int32_t level) const {
+  if (level < 2 || level > UnlockData::MaxLevel) return {};
   return AllWhere(unlocks_, [&](const UnlockData& unlock) {
     if (unlock.UnlockType != UnlockData::Type::Building) return false;
     const auto building = GetBuildingData(unlock.Index);

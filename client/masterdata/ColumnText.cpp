@@ -3,8 +3,26 @@
 #include <algorithm>
 #include <array>
 #include <charconv>
+#include <cmath>
 
 namespace talvora {
+
+namespace {
+
+// All of the text but for blanks around it.
+template <class Number>
+std::optional<Number> ParseNumber(std::string_view text) {
+  constexpr std::string_view kBlanks = " \t\r\n";
+  text.remove_prefix(std::min(text.find_first_not_of(kBlanks), text.size()));
+  text = text.substr(0, text.find_last_not_of(kBlanks) + 1);
+  if (text.starts_with('+') && !text.starts_with("+-")) text.remove_prefix(1);
+  Number number = 0;
+  const auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), number);
+  if (error != std::errc() || end != text.data() + text.size()) return std::nullopt;
+  return number;
+}
+
+}  // namespace
 
 std::vector<std::string> SplitText(std::string_view text, char separator) {
   std::vector<std::string> parts;
@@ -16,16 +34,7 @@ std::vector<std::string> SplitText(std::string_view text, char separator) {
   }
 }
 
-std::optional<std::int32_t> ParseId(std::string_view text) {
-  constexpr std::string_view kBlanks = " \t\r\n";
-  text.remove_prefix(std::min(text.find_first_not_of(kBlanks), text.size()));
-  text = text.substr(0, text.find_last_not_of(kBlanks) + 1);
-  if (text.starts_with('+') && !text.starts_with("+-")) text.remove_prefix(1);
-  std::int32_t id = 0;
-  const auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), id);
-  if (error != std::errc() || end != text.data() + text.size()) return std::nullopt;
-  return id;
-}
+std::optional<std::int32_t> ParseId(std::string_view text) { return ParseNumber<std::int32_t>(text); }
 
 std::vector<std::int32_t> ParseIds(std::string_view text, std::string_view separators) {
   std::vector<std::int32_t> ids;
@@ -42,11 +51,9 @@ Vec3 ParseOffset(std::string_view text, char separator) {
   if (parts.size() < 3) return Vec3(0);
   Vec3 offset(0);
   for (int axis = 0; axis < 3; ++axis) {
-    std::string_view part = parts[axis];
-    part.remove_prefix(std::min(part.find_first_not_of(' '), part.size()));
-    part = part.substr(0, part.find_last_not_of(' ') + 1);
-    const auto [end, error] = std::from_chars(part.data(), part.data() + part.size(), offset[axis]);
-    if (error != std::errc() || end != part.data() + part.size()) return Vec3(0);
+    const auto number = ParseNumber<float>(parts[axis]);
+    if (!number || !std::isfinite(*number)) return Vec3(0);
+    offset[axis] = *number;
   }
   return offset;
 }

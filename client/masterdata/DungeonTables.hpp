@@ -64,6 +64,9 @@ class DungeonTables {
 
   class Npc {
    public:
+    // The most lines of each kind.
+    static constexpr std::int32_t QuestStartScriptCount = 5, QuestCompleteScriptCount = 3;
+    static constexpr std::int32_t QuestWaitScriptCount = 3, QuestNoquestScriptCount = 3;
     static constexpr std::int32_t WorldQuestListCount = 12;
 
     explicit Npc(const Master_NPC& row);
@@ -84,6 +87,14 @@ class DungeonTables {
     const std::vector<std::string>& GetQuestCompleteScripts() const { return questCompleteScripts_; }
     const std::vector<std::string>& GetQuestWaitScripts() const { return questWaitScripts_; }
     const std::vector<std::string>& GetQuestNoquestScripts() const { return questNoquestScripts_; }
+    std::int32_t GetQuestRequestScriptCount() const { return std::ssize(questRequestScripts_); }
+    std::int32_t GetQuestCompleteScriptCount() const { return std::ssize(questCompleteScripts_); }
+    std::int32_t GetQuestWaitScriptCount() const { return std::ssize(questWaitScripts_); }
+    std::int32_t GetQuestNoquestScriptCount() const { return std::ssize(questNoquestScripts_); }
+    const std::string& GetQuestRequestScript(std::int32_t index) const { return NameAt(questRequestScripts_, index); }
+    const std::string& GetQuestCompleteScript(std::int32_t index) const { return NameAt(questCompleteScripts_, index); }
+    const std::string& GetQuestWaitScript(std::int32_t index) const { return NameAt(questWaitScripts_, index); }
+    const std::string& GetQuestNoquestScript(std::int32_t index) const { return NameAt(questNoquestScripts_, index); }
 
     // What its world quests ask for: `index` below WorldQuestListCount.
     ItemTables::ItemGroup::Id GetWorldQuestItemGroupId(std::int32_t index) const {

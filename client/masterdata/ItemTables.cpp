@@ -71,7 +71,6 @@ void ItemTables::ClearItems() {
   materials_.clear();
   itemsByLimit_.clear();
   itemsByGroup_.Clear();
-  questItems_.Clear();
   itemPrices_.Clear();
   itemExps_.Clear();
 }
@@ -95,6 +94,7 @@ void ItemTables::SetItemData(const Master_Items& table) {
   }
 
   ClearItems();
+  questItems_.Clear();
   productsByPlayerLevel_.Clear();
   itemsByLevels_.Clear();
   for (const auto& [id, item] : items) {

@@ -77,7 +77,8 @@ MarketTables::ShopItem::ShopItem(const Master_Shop& row)
       firstBonusDesc2_(row.FirstBonusDesc2) {
   constexpr std::string_view kForm = "yyyy-MM-dd_HH:mm:ss";
   const auto start = ParseDateTime(row.EventStart, kForm), end = ParseDateTime(row.EventEnd, kForm);
-  if (!IsEvent || !start || !end) return;  // an event without a proper period never runs
+  hasBrokenPeriod_ = IsEvent && (!start || !end);
+  if (!IsEvent || hasBrokenPeriod_) return;
   EventStartTime = *start;
   EventEndTime = *end;
 }
@@ -116,7 +117,10 @@ std::uint32_t MarketTables::ShopItem::GetPrice() const {
   return CurrentPrice().value_or(std::numeric_limits<std::uint32_t>::max());
 }
 
+bool MarketTables::ShopItem::HasTerms() const { return !hasBrokenPeriod_ && CurrentPrice().has_value(); }
+
 bool MarketTables::ShopItem::IsCanBuy() const {
+  if (!HasTerms()) return false;
   if (IsInAppProduct) return true;
   return ItemId != 0 ? IsEnoughItem() : IsEnoughCurrency();
 }
@@ -131,7 +135,7 @@ bool MarketTables::ShopItem::IsEnoughCurrency() const {
 }
 
 bool MarketTables::ShopItem::IsExposed() const {
-  if (!CurrentPrice()) return false;
+  if (!HasTerms()) return false;
   if (KeyItemId == 0) return true;
   const bool hasKey = MasterData::Instance().Player().GetItemCount(KeyItemId) > 0;
   if (KeyItemPriority == KeyPriorityType::Hide) return !hasKey;
@@ -169,6 +173,7 @@ std::int32_t MarketTables::ShopItem::GetBuyTypeRemainCount() const {
 }
 
 bool MarketTables::ShopItem::IsBuyTypePossible() const {
+  if (!HasTerms()) return false;
   const bool isBelowLimit = std::int64_t{GetBuyTypeCount()} < BuyTypeValue01;
   switch (BuyTypes) {
     case BuyType::Unlimited:

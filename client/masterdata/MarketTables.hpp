@@ -182,6 +182,8 @@ class MarketTables {
    private:
     // None where it depends on the player's level and the tables have no such level.
     std::optional<std::uint32_t> CurrentPrice() const;
+    // An entry without a price, or an event whose period can't be read, is offered nowhere.
+    bool HasTerms() const;
 
     std::string name_;
     std::string desc1_;
@@ -191,6 +193,7 @@ class MarketTables {
     std::string eventDescription_;
     std::string firstBonusDesc1_;
     std::string firstBonusDesc2_;
+    bool hasBrokenPeriod_ = false;
   };
 
   class Store {
@@ -250,6 +253,7 @@ class MarketTables {
   void SetStandData(const Master_Stands& table);
 
   Record<MarketItem> GetMarketItem(std::int32_t id) const { return marketItems_.Get(id); }
+  const IdList& GetMarketItemIdList(std::int32_t marketId) const { return marketItemIdsByMarket_.Get(marketId); }
   Record<MarketOpen> GetMarketOpen(std::int32_t id) const { return marketOpens_.Get(id); }
   // The highest market id that any load has brought.
   std::int32_t GetLastMarketOpenId() const { return lastMarketOpenId_; }

@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <future>
 #include <optional>
+#include <set>
 
 #include "client/masterdata/MasterData.hpp"
 #include "client/masterdata/MasterDataCache.hpp"
@@ -136,11 +137,15 @@ Routine MasterDataManager::LoadLayouts(Pieces layouts) {
   co_await Ask(std::make_shared<QueryMapDataVersionsRequest>(), answer);
   const MasterData& data = MasterData::Instance();
   const auto& versions = XDR::As<QueryMapDataVersionsResponse>(*answer->message)->MapDataVersions;
+  std::set<std::string> cacheNames;
   for (const auto& [id, version] : versions) {
     const auto map = data.GetMap(id);
     const auto dungeon = data.GetDungeon(id);
     if (map ? map->GetSort() == MasterData::Map::Sort::Town : !dungeon) continue;
-    layouts->push_back({nullptr, id, map ? map->GetResourceName() : dungeon->GetResourceName(), {}, {}});
+    std::string cacheName = map ? map->GetResourceName() : dungeon->GetResourceName();
+    // Layouts that share a scene can't share a file.
+    if (!cacheNames.insert(cacheName).second) cacheName += "#" + std::to_string(id);
+    layouts->push_back({nullptr, id, std::move(cacheName), {}, {}});
   }
   TotalMapDataCount = 2 * static_cast<std::int32_t>(layouts->size());
   co_await Fetch(layouts, &CurrMapDataCount);

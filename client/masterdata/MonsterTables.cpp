@@ -6,6 +6,7 @@
 #include "client/masterdata/MasterDataPlayer.hpp"
 #include "client/masterdata/TableRows.hpp"
 #include "client/protocol/messages/masterdata/Monsters.hpp"
+#include "engine/scene/Object.hpp"
 
 namespace talvora {
 
@@ -90,6 +91,10 @@ void MonsterTables::MonsterGroupDrop::AddReward(std::int32_t rewardType, std::in
   if (rewardType != 0) rewards_.push_back({RewardType{rewardType}, rewardItemId, rewardCount});
 }
 
+MonsterTables::MonsterGroupDrop::Reward MonsterTables::MonsterGroupDrop::RewardAt(std::int32_t index) const {
+  return index >= 0 && index < GetRewardTypeCount() ? rewards_[index] : Reward{RewardType::None, 0, 0};
+}
+
 void MonsterTables::InitMonsters() {
   monsters_.Clear();
   monsterGroups_.Clear();
@@ -133,6 +138,16 @@ Record<MonsterTables::MonsterGroupDrop> MonsterTables::GetMonsterGroupDrop(std::
   std::int64_t rest = rate;
   const auto drawn = FirstWhere(drops, [&](const MonsterGroupDrop& drop) { return (rest -= drop.GetRate()) < 0; });
   return drawn || drops.empty() ? drawn : drops.back();
+}
+
+Object* MonsterTables::FindShadowTransform(const Object& model, std::string_view name) {
+  for (Object* child : model.children()) {
+    if (child->name == name) return child;
+  }
+  for (const Object* child : model.children()) {
+    if (Object* found = FindShadowTransform(*child, name)) return found;
+  }
+  return nullptr;
 }
 
 }  // namespace talvora

@@ -1,11 +1,13 @@
 #pragma once
 
 #include <array>
+#include <string_view>
 
 #include "client/masterdata/Record.hpp"
 
 namespace talvora {
 
+class Object;
 struct Master_Monster;
 struct Master_MonsterGroup;
 struct Master_MonsterGroupDrop;
@@ -155,9 +157,10 @@ class MonsterTables {
     std::int32_t GetId() const { return id_; }
     std::int32_t GetRate() const { return rate_; }  // its weight among the bundles of the same id
     std::int32_t GetRewardTypeCount() const { return static_cast<std::int32_t>(rewards_.size()); }
-    RewardType GetRewardType(std::int32_t index) const { return rewards_.at(index).Type; }
-    std::int32_t GetRewardItemId(std::int32_t index) const { return rewards_.at(index).ItemId; }
-    std::int32_t GetRewardCount(std::int32_t index) const { return rewards_.at(index).Count; }
+    // An index beyond the count reads as no reward.
+    RewardType GetRewardType(std::int32_t index) const { return RewardAt(index).Type; }
+    std::int32_t GetRewardItemId(std::int32_t index) const { return RewardAt(index).ItemId; }
+    std::int32_t GetRewardCount(std::int32_t index) const { return RewardAt(index).Count; }
 
    private:
     struct Reward {
@@ -165,6 +168,7 @@ class MonsterTables {
       Masked<std::int32_t> ItemId, Count;
     };
     void AddReward(std::int32_t rewardType, std::int32_t rewardItemId, std::int32_t rewardCount);
+    Reward RewardAt(std::int32_t index) const;
 
     Masked<std::int32_t> id_;
     Masked<std::int32_t> rate_;
@@ -180,6 +184,9 @@ class MonsterTables {
   Record<MonsterGroup> GetMonsterGroup(std::int32_t id, std::uint32_t playerLevel) const;
   // `rate` is the server's draw.
   Record<MonsterGroupDrop> GetMonsterGroupDrop(std::int32_t id, std::int32_t rate) const;
+
+  // The part of a model under which its shadow lies, or null. Children are tried before anything below them.
+  static Object* FindShadowTransform(const Object& model, std::string_view name);
 
  protected:
   void InitMonsters();

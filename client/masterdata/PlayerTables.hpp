@@ -134,8 +134,11 @@ class PlayerTables {
     Type PushType;
     std::string Title;
     std::string Text;
-    std::string OptionName;
+    std::string OptionName;  // the text key of its switch
     std::string ToolTip;
+
+    // Where the preferences keep the switch. Never OptionName itself: the server could name any other preference.
+    std::string PreferenceKey() const { return "Push." + (OptionName.empty() ? std::to_string(Id) : OptionName); }
   };
 
   class Ranking {

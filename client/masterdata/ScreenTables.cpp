@@ -44,7 +44,9 @@ ScreenTables::MainUIControl::MainUIControl(const Master_MainUIControl& row)
       URL(WebAddress(row.URL)),
       IconName(row.IconName),
       LevelMin(row.LevelMin),
-      LevelMax(row.LevelMax) {
+      LevelMax(row.LevelMax),
+      PopupType(row.PopupType),
+      PopupName(row.PopupName) {
   for (const std::int32_t shopId : {row.ShopId01, row.ShopId02, row.ShopId03}) {
     if (shopId != 0) ShopIds.push_back(shopId);
   }

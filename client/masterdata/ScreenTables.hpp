@@ -76,6 +76,8 @@ class ScreenTables {
     std::string URL;  // empty unless it is a web address
     std::string IconName;
     std::int32_t LevelMin, LevelMax;
+    std::int32_t PopupType;
+    std::string PopupName;
 
     // For the player as he is now.
     bool IsActive() const;

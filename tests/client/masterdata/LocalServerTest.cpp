@@ -2,6 +2,8 @@
 
 #include "client/masterdata/MasterData.hpp"
 #include "client/masterdata/MasterDataManager.hpp"
+#include "engine/platform/Preferences.hpp"
+#include "peers/handlers/WorldVersions.hpp"
 #include "tests/client/masterdata/SampleTables.hpp"
 #include "tests/peers/GameClient.hpp"
 
@@ -14,6 +16,7 @@ TEST(LocalServerTest, SuppliesTheDataForAFirstStartAndConfirmsThemForTheNext) {
   Peers peers(settings);
   GameClient client(peers, 42);
   ASSERT_EQ(client.LogIn(), 0);
+  const WorldVersions versions(sampleWorld());
   for (int start = 1; start <= 2; ++start) {
     std::optional<bool> outcome;
     MasterDataManager::Instance().Init([&](bool isReady) { outcome = isReady; });
@@ -21,6 +24,9 @@ TEST(LocalServerTest, SuppliesTheDataForAFirstStartAndConfirmsThemForTheNext) {
     EXPECT_TRUE(*outcome) << start;
     EXPECT_EQ(client.lastError.second, 0);
     EXPECT_GT(MasterData::Instance().GetItemPrices().Size(), 0u);
+    const Preferences& preferences = App::current().preferences();
+    EXPECT_EQ(preferences.getText("MasterDataVersionChecksum"), versions.TablesChecksum);
+    EXPECT_EQ(preferences.getText("MapDataVersionChecksum"), versions.MapsChecksum);
   }
 }
 

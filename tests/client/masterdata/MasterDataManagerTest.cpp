@@ -3,9 +3,11 @@
 #include <thread>
 
 #include "client/masterdata/MasterData.hpp"
+#include "client/masterdata/MasterDataCache.hpp"
 #include "client/masterdata/MasterDataManager.hpp"
 #include "client/protocol/Fields.hpp"
 #include "client/protocol/messages/community/Friends.hpp"
+#include "client/protocol/messages/masterdata/Dungeons.hpp"
 #include "client/protocol/transport/NetworkManager.hpp"
 #include "tests/client/foundation/TestGame.hpp"
 #include "tests/client/masterdata/SampleTables.hpp"
@@ -22,6 +24,7 @@ const TableServer::Content& content() {
 class MasterDataManagerTest : public TestGame {
  protected:
   void configure(AppSettings& settings) override {
+    settings.clock = gameClock;
     settings.http = [this](MainQueue::Sender) {
       auto made = std::make_unique<TableServer>(content());
       server = made.get();
@@ -64,12 +67,18 @@ class MasterDataManagerTest : public TestGame {
   }
 
   const std::size_t layoutCount = content().layoutChecksums.size();
+  std::shared_ptr<WallClock> gameClock = clock;
   TableServer* server = nullptr;
   MasterDataManager* manager = nullptr;
   std::size_t mostWaiting = 0;  // requests at the server at one time
   std::vector<bool> outcomes;
   std::vector<Error> errors;
 };
+
+TEST(ChecksumTest, IsADigestWrittenAsAGuid) {
+  EXPECT_EQ(ComputeVersionChecksum({}), "d41d8cd9-8f00-3204-a980-0998ecf8427e");
+  EXPECT_EQ(ComputeVersionChecksum({{7, "c"}, {2, "ab"}}), "90015098-3cd2-3fb0-9696-3f7d28e17f72");
+}
 
 TEST_F(MasterDataManagerTest, DownloadsEverythingOnceAndKeepsIt) {
   enterPlay();
@@ -92,23 +101,88 @@ TEST_F(MasterDataManagerTest, DownloadsEverythingOnceAndKeepsIt) {
   EXPECT_EQ(server->downloads(), 0u);
 }
 
-TEST_F(MasterDataManagerTest, DownloadsOnlyWhatIsStaleOrDamaged) {
+TEST_F(MasterDataManagerTest, DownloadsOnlyWhatIsStale) {
   enterPlay();
   run();
-  const Path cache = app().folders().cache / "MasterData";
-  const std::vector<std::string> files = app().files().list(cache);
-  ASSERT_EQ(files.size(), 59 + layoutCount);
-  app().files().write(cache / files[0], "no ciphertext");
-  app().files().write(cache / files[1], *app().files().read(cache / files[2]));  // that of another table
-
   enterPlay();
   server->stale = {FindMasterTable("item")->List->ID, FindMasterTable("shop")->List->ID,
                    FindMasterTable("cart")->List->ID};
   run();
   expectReady();
-  EXPECT_GE(server->downloads(), 4u);
-  EXPECT_LE(server->downloads(), 5u);  // the damaged ones may be among the stale ones
-  EXPECT_TRUE(MasterData::Instance().GetCartArray().size());
+  EXPECT_EQ(server->downloads(), 3u);
+  for (const char* request : {"ItemMasterDataRequest", "ShopMasterDataRequest", "CartMasterDataRequest"}) {
+    EXPECT_EQ(server->count(request), 1u) << request;
+  }
+}
+
+TEST_F(MasterDataManagerTest, DownloadsAgainWhatIsDamagedOrBelongsElsewhere) {
+  enterPlay();
+  run();
+  const Path folder = app().folders().cache / "MasterData";
+  Files& files = app().files();
+  ASSERT_EQ(files.list(folder).size(), 59 + layoutCount);
+  const Path item = folder / "SjPqzV+mXysuKHHNExKGtTxBWxMWZtcRc7tuP+WTYbM=";
+  const Path shop = folder / "jZAB0yxqcD2Vkhp3EVBQ8z3YI9PxcwvTUhXcvsrW3CA=";
+  files.write(shop, files.read(item).value());
+  files.write(item, "no ciphertext");
+  MapMasterDataResponse otherMap;
+  otherMap.MapIndex = 3;
+  otherMap.Data = *sampleWorld().layout(2);
+  MasterDataCache(files, folder).SaveMessageToFile(otherMap, MasterData::Instance().GetMap(2)->GetResourceName());
+
+  enterPlay();
+  run();
+  expectReady();
+  EXPECT_EQ(server->downloads(), 3u);
+  for (const char* request : {"ItemMasterDataRequest", "ShopMasterDataRequest", "MapMasterDataRequest"}) {
+    EXPECT_EQ(server->count(request), 1u) << request;
+  }
+}
+
+TEST_F(MasterDataManagerTest, LayoutsThatShareASceneAreBothKept) {
+  for (const std::size_t downloads : {layoutCount, std::size_t{0}}) {
+    enterPlay();
+    server->alters = [](XDR::IMessage& answer) {
+      if (auto* dungeons = XDR::As<DungeonMasterDataResponse>(answer)) {
+        dungeons->Data.Data.front().MapResourceName = "SouthForest";
+      }
+    };
+    run();
+    expectReady();
+    EXPECT_EQ(server->count("MapMasterDataRequest"), downloads);
+  }
+}
+
+TEST_F(MasterDataManagerTest, FailsOnceWhenATableCannotBeUsed) {
+  enterPlay();
+  server->alters = [](XDR::IMessage& answer) {
+    if (auto* friends = XDR::As<MasterNPCFriendResponse>(answer)) friends->Data.Data.assign(2, {});
+  };
+  run();
+  EXPECT_EQ(outcomes, std::vector{false});
+  EXPECT_EQ(errors, std::vector{Error::Exception});
+
+  // What was cached of it doesn't outlast the server's repair.
+  enterPlay();
+  run();
+  expectReady();
+}
+
+TEST_F(MasterDataManagerTest, LetsAFramePassWhenLoadingTakesLong) {
+  struct SlowClock : WallClock {
+    Time now() const override { return time += std::chrono::milliseconds(30); }
+    mutable Time time;
+  };
+  gameClock = std::make_shared<SlowClock>();
+  enterPlay();
+  std::int32_t mostInAFrame = 0;
+  while (outcomes.empty()) {
+    const std::int32_t before = std::max(manager->CurrMasterDataCount, 59);  // from there on tables are loaded
+    server->answerAll();
+    frames(1);
+    mostInAFrame = std::max(mostInAFrame, manager->CurrMasterDataCount - before);
+  }
+  EXPECT_EQ(mostInAFrame, 4);
 }
 
 TEST_F(MasterDataManagerTest, AnswersMayComeInAnyOrderTenAtATime) {

@@ -1,8 +1,10 @@
 #include <gtest/gtest.h>
 
+#include "client/masterdata/ColumnText.hpp"
 #include "client/masterdata/MasterData.hpp"
 #include "client/masterdata/MasterDataPlayer.hpp"
 #include "client/masterdata/MasterTable.hpp"
+#include "client/protocol/Serializer.hpp"
 #include "client/protocol/messages/events/DesignEvents.hpp"
 #include "client/protocol/messages/masterdata/Achievements.hpp"
 #include "client/protocol/messages/masterdata/Buffs.hpp"
@@ -108,6 +110,49 @@ TEST_F(MasterDataTest, TablesTreatRepeatedKeysInTheirOwnWay) {
   EXPECT_EQ(data.GetStand()->SlotAddPrice, 7);
 }
 
+// The list record with all its rows a second time.
+std::unique_ptr<XDR::IMessage> Doubled(const XDR::IMessage& list) {
+  XDR::Writer once;
+  list.SaveFields(once);
+  std::vector<std::uint8_t> bytes(once.Bytes().begin(), once.Bytes().end());
+  bytes.insert(bytes.end(), once.Bytes().begin() + 4, once.Bytes().end());
+  const int count = 2 * (bytes[2] << 8 | bytes[3]);
+  bytes[2] = count >> 8, bytes[3] = count & 0xFF;
+  XDR::Reader reader(bytes);
+  auto doubled = list.Clone();
+  doubled->LoadFields(reader);
+  return doubled;
+}
+
+TEST_F(MasterDataTest, OnlyTheseTablesRefuseARepeatedKey) {
+  std::set<std::string_view> refusing;
+  for (const MasterTable& table : MasterTables()) {
+    try {
+      table.Load(data, *Doubled(*sampleWorld().table(table.Name)));
+    } catch (const MasterDataError&) {
+      refusing.insert(table.Name);
+    }
+  }
+  EXPECT_EQ(refusing, (std::set<std::string_view>{
+                          "building",  "buildingupgrade", "buildingadd", "unlockdata",      "unit",
+                          "skillbase", "skillhit",        "skillbullet", "skilltargetting", "skillbuffdebuff",
+                          "buff",      "monstergroup",    "piggydata",   "function",        "resource",
+                          "npcfriend", "achievement",     "rollingtip",  "socialaction",    "uicontrol"}));
+}
+
+TEST_F(MasterDataTest, SomeTablesStayUntilTheirNewRowsCome) {
+  loadSampleTables();
+  data.Init();
+  EXPECT_TRUE(data.GetItemPrices().Empty());
+  EXPECT_TRUE(data.BuildingDatas().Empty());
+  EXPECT_FALSE(data.PlayerSettings());
+  EXPECT_FALSE(data.GetQuestItems().Empty());
+  EXPECT_FALSE(data.Decos().empty());
+  EXPECT_TRUE(data.GetStand());
+  data.SetItemData({});
+  EXPECT_TRUE(data.GetQuestItems().Empty());
+}
+
 TEST_F(MasterDataTest, ItemsKnowWhatTheyAreMadeOfAndMadeInto) {
   data.SetItemData(Table<Master_Items>(
       [](Master_Item& wood) { wood.Active = 1, wood.ItemId = 10, wood.ItemType = 1, wood.Limit = 5; },
@@ -151,10 +196,16 @@ TEST_F(MasterDataTest, FurtherCopiesOfABuildingHaveTheirOwnPrice) {
   player->buildings[1] = 1;
   EXPECT_EQ(building->IsBuild(), Result::ErrorPlayerLevelLimit);
   EXPECT_EQ(building->GetNextLevelIncreament(), 3);
-  player->level = 1000;
-  EXPECT_EQ(building->IsBuild(), Result::Success);
   EXPECT_EQ(data.GetChangeBuldingLimitList(3).size(), 1u);
-  EXPECT_TRUE(data.GetChangeBuldingLimitList(0).empty());
+
+  // Levels that the table doesn't have offer nothing.
+  player->level = 61;
+  EXPECT_EQ(building->IsBuild(), Result::ErrorBuildLimit);
+  for (const int level : {INT32_MIN, 0, 61, INT32_MAX}) {
+    EXPECT_EQ(data.GetUnlockLimitCount(1, level), 0) << level;
+    EXPECT_EQ(data.GetUnlockNextLevelIncreament(1, level), 0) << level;
+    EXPECT_TRUE(data.GetChangeBuldingLimitList(level).empty()) << level;
+  }
 }
 
 TEST_F(MasterDataTest, TheWayToABushEndsEvenInACircle) {
@@ -175,6 +226,7 @@ TEST_F(MasterDataTest, ABrokenMarketListLeavesNoTraceOfItsItem) {
   EXPECT_THROW(data.SetMarketItemData(Table<Master_MarketItems>(item(1, "1;;3;0"), item(2, "3;x"))), MasterDataError);
   EXPECT_TRUE(data.GetMarketItem(1));
   EXPECT_FALSE(data.GetMarketItem(2));
+  EXPECT_EQ(data.GetMarketItemIdList(3), IdList{1});
 }
 
 TEST_F(MasterDataTest, TheShopShowsWhatCanBeHadNow) {
@@ -196,6 +248,40 @@ TEST_F(MasterDataTest, TheShopShowsWhatCanBeHadNow) {
   EXPECT_EQ(data.GetShopItemIdList(MasterData::ShopItem::Category::Item), (IdList{4, 2, 3, 1, 7}));
   EXPECT_FALSE(data.GetShopItem(6)->IsCanBuy());
   EXPECT_FALSE(data.GetShopItem(5)->IsEventTime());
+}
+
+TEST_F(MasterDataTest, AnEntryWithoutAPriceOrAPeriodIsAdvertisedNowhere) {
+  auto entry = [](int id, int event, int priceChange) {
+    return [=](Master_Shop& row) {
+      row.Active = 1, row.ShopId = id, row.Type = 1, row.ShopNMark = 1, row.AlarmIcon = "Gift";
+      row.Event = event, row.EventStart = "2020-02-30_00:00:00", row.EventEnd = "2999-01-01_00:00:00";
+      row.PlayerLevelPriceChange = priceChange;
+    };
+  };
+  data.SetMainUIControlData(Table<Master_MainUIControls>([](Master_MainUIControl& row) {
+    row.Active = 1, row.Index = 1, row.Type = 3, row.LevelMax = 60, row.ShopId01 = 1, row.ShopId02 = 2;
+  }));
+  for (const bool isBroken : {true, false}) {
+    data.SetShopItemData(Table<Master_Shops>(entry(1, isBroken, 0), entry(2, 0, 2)));
+    EXPECT_EQ(data.GetShopItem(1)->IsCanBuy(), !isBroken);
+    EXPECT_EQ(data.IsShopBuyItemNew(), !isBroken);
+    EXPECT_EQ(data.GetItemAlarmIcon().empty(), isBroken);
+    EXPECT_EQ(data.GetMainUiControl(1)->IsActive(), !isBroken);
+  }
+}
+
+TEST_F(MasterDataTest, OffsetsAreThreeFiniteNumbersOrTheOrigin) {
+  EXPECT_EQ(ParseOffset("0.5; +1;-2;9"), Vec3(0.5f, 1, -2));
+  for (const char* text : {"", "1;2", "1;x;3", "1;nan;3", "inf;2;3"}) EXPECT_EQ(ParseOffset(text), Vec3(0)) << text;
+}
+
+TEST_F(MasterDataTest, AShadowIsLookedForAmongChildrenFirst) {
+  Object& model = world().create("Body");
+  Object& deep = world().create("Body", &world().create("Hip", &model));
+  EXPECT_EQ(MasterData::FindShadowTransform(model, "Body"), &deep);
+  Object& near = world().create("Body", &model);
+  EXPECT_EQ(MasterData::FindShadowTransform(model, "Body"), &near);
+  EXPECT_EQ(MasterData::FindShadowTransform(model, "Tail"), nullptr);
 }
 
 TEST_F(MasterDataTest, PurchasesWaitForTheirCoolTimeAndTheDailyLimit) {
@@ -250,6 +336,7 @@ TEST_F(MasterDataTest, MonsterGroupsDependOnThePlayersLevel) {
   data.SetMonsterGroupDropData(Table<Master_MonsterGroupDrops>(drop(30), drop(50), drop(20)));
   const std::pair<int, int> draws[] = {{-1, 30}, {29, 30}, {30, 50}, {79, 50}, {80, 20}, {500, 20}};
   for (const auto& [draw, rate] : draws) EXPECT_EQ(data.GetMonsterGroupDrop(1, draw)->GetRate(), rate) << draw;
+  EXPECT_EQ(data.GetMonsterGroupDrop(1, 0)->GetRewardType(5), RewardType::None);
 }
 
 TEST_F(MasterDataTest, CartsWithoutATypeClimbTheLaddersInTurn) {
@@ -315,9 +402,12 @@ TEST_F(MasterDataTest, TextsFromTheServerAreCheckedBeforeTheyAreUsed) {
   auto push = [](int id, const char* option) {
     return [=](Master_Push& row) { row.Id = id, row.OptionName = option; };
   };
-  data.SetPushData(Table<Master_Pushs>(push(1, "PUSH_BIRDS"), push(2, "../session"), push(888, "")));
+  data.SetPushData(
+      Table<Master_Pushs>(push(1, "PUSH_BIRDS"), push(2, "../session"), push(3, "TransactionId"), push(888, "")));
   EXPECT_EQ(data.GetPushData(1)->OptionName, "PUSH_BIRDS");
   EXPECT_EQ(data.GetPushData(2)->OptionName, "");
+  EXPECT_EQ(data.GetPushData(2)->PreferenceKey(), "Push.2");
+  EXPECT_EQ(data.GetPushData(3)->PreferenceKey(), "Push.TransactionId");
   EXPECT_FALSE(data.GetPushData(888));
   data.CountryCode = "KR";
   data.SetPushData(Table<Master_Pushs>(push(888, "")));

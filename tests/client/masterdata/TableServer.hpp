@@ -42,6 +42,8 @@ class TableServer : public Http {
   std::set<std::int32_t> stale;    // tables and maps whose cached copies are refused
   // Requests that get lost.
   std::function<bool(const XDR::IMessage&)> loses = [](const XDR::IMessage&) { return false; };
+  // Changes an answer before it goes out.
+  std::function<void(XDR::IMessage&)> alters = [](XDR::IMessage&) {};
 
   std::size_t count(std::string_view request) const { return std::ranges::count(asked, request); }
   std::size_t downloads() const {
@@ -71,7 +73,7 @@ class TableServer : public Http {
     for (const MessagePtr& request : ReadMessages(batch.Messages).messages) {
       asked.emplace_back(request->GetName());
       if (loses(*request)) return exchange.finish({HttpState::Failed, 0, "", "lost"});
-      answers.push_back(answerTo(*request));
+      alters(*answers.emplace_back(answerTo(*request)));
     }
     const Bytes bytes = *cipher_.Encrypt(WriteResponseBatch(1, answers));
     exchange.finish({HttpState::Finished, 200, std::string(bytes.begin(), bytes.end()), ""});
