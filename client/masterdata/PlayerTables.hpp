@@ -104,6 +104,12 @@ class PlayerTables {
     std::int32_t ChatBanReportMax;
     std::int32_t ChatBanResetTime;
     std::int32_t ChatBanWaitTime;
+    // How much a friendship grows, for the one who acts and for his friend.
+    std::int32_t FriendshipVisitSelf, FriendshipVisitFriend;
+    std::int32_t FriendshipGemSendSelf, FriendshipGemSendFriend;
+    std::int32_t FriendshipItemBuySelf, FriendshipItemBuyFriend;
+    std::int32_t FriendshipFPSendSelf, FriendshipFPSendFriend;
+    std::int32_t PiggyCaptureRate;  // percent of the visited villages that hide a piggy
     std::string InappCancelRightUrl;
     std::int32_t FirstBuyValue;
     Masked<std::int32_t> NewbieQuestTime;

@@ -13,6 +13,7 @@
 #include "client/protocol/transport/NetworkManager.hpp"
 #include "client/state/GameData.hpp"
 #include "client/state/GameDataReading.hpp"
+#include "client/state/rules/EventNames.hpp"
 #include "engine/app/App.hpp"
 #include "engine/platform/Preferences.hpp"
 
@@ -43,15 +44,16 @@ const char* LastSeenKey(AchievementType type) {
 std::string RewardScript(AchievementType type, const GameEventSystem::VariableMap& variables) {
   switch (type) {
     case AchievementType::Permanently:
-      return "RewardPermanentAchievement";
+      return AchievementScripts::RewardPermanent;
     case AchievementType::Beginer:
-      return variables.Find("NextAchievementId") ? "RewardGuideAchievementAndNext" : "RewardGuideAchievement";
+      return variables.Find("NextAchievementId") ? AchievementScripts::RewardGuideAndNext
+                                                 : AchievementScripts::RewardGuide;
     case AchievementType::Weekly:
-      return "RewardWeeklyAchievement";
+      return AchievementScripts::RewardWeekly;
     case AchievementType::Daily:
-      return "RewardDailyAchievement";
+      return AchievementScripts::RewardDaily;
     default:
-      return "RewardAchievement";
+      return AchievementScripts::Reward;
   }
 }
 
@@ -153,7 +155,7 @@ bool Achievement::ReceiveReward(Vec3 position) {
 
 void Achievement::SetExposed() {
   if (isExposed_ || StartTime() != 0 || !isNew()) return;
-  const std::string script = "SetAchievementExposed";
+  const std::string script = AchievementScripts::SetExposed;
   GameEventSystem::ExecuteProtectedScriptRequest request;
   request.EventSerial = Serial();
   request.ScriptName = script;

@@ -8,6 +8,7 @@
 #include "client/protocol/messages/events/Quests.hpp"
 #include "client/protocol/transport/NetworkManager.hpp"
 #include "client/state/GameData.hpp"
+#include "client/state/rules/EventNames.hpp"
 
 namespace talvora {
 namespace {
@@ -18,7 +19,6 @@ using GameEventSystem::ScriptValue;
 using GameEventSystem::WriteVariable;
 using Quest = QuestState::Quest;
 
-constexpr std::int32_t FirstWorldSlot = 5, LastWorldSlot = 6;
 constexpr std::size_t BoardPlaces = 4;
 
 std::int32_t ReadNumber(const GameEventSystem::Variables& variables, const std::string& key) {
@@ -41,7 +41,6 @@ std::int32_t ReadExp(const GameEventSystem::Variables& variables) {
 }
 
 GameEventSystem::VariableMap& Globals() { return GameData::Instance().GetGlobalVariables().values; }
-std::string TimerKey(std::int32_t number) { return "QuestTimer" + std::to_string(number); }
 
 bool IsQuest(EventTypes type) {
   return type == EventTypes::RandomQuest || type == EventTypes::SpecialRandomQuest || type == EventTypes::WorldQuest;
@@ -74,7 +73,7 @@ bool Quest::Active() const {
 
 std::int32_t Quest::ValidAfter() const {
   const std::int32_t number = Type() == QuestType::WorldQuest ? ID() : Slot;
-  return ReadNumber(GameData::Instance().GetGlobalVariables(), TimerKey(number));
+  return ReadNumber(GameData::Instance().GetGlobalVariables(), QuestTimerKey(number));
 }
 
 bool Quest::IsValid() const { return static_cast<std::int64_t>(Timer::GetUnixTime()) >= ValidAfter(); }
@@ -121,7 +120,7 @@ void Quest::Regen(const QuestCallback& callBack) {
   GameEventSystem::PurchaseQuestRegenRequest request;
   request.EventSerial = Serial();
   NetworkManager::Instance().AppendLazyRequest(request);
-  WriteVariable(Globals(), TimerKey(Slot), std::int64_t{0});
+  WriteVariable(Globals(), QuestTimerKey(Slot), std::int64_t{0});
   callBack();
 }
 

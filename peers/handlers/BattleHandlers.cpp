@@ -2,6 +2,7 @@
 #include "client/protocol/messages/gameplay/Dungeons.hpp"
 #include "client/state/rules/Gathering.hpp"
 #include "peers/handlers/PlayerActions.hpp"
+#include "peers/player/Board.hpp"
 #include "peers/player/MonsterGroups.hpp"
 #include "peers/player/PlayerHandlers.hpp"
 
@@ -176,6 +177,7 @@ void WinDungeon(ActingPlayer& player, const EndDungeonBattleRequest& request, En
   player.Gain(Currency::BottleExp, BottleExpFor(*row, answer.StarCount));
   player.RewardOnMap({RewardType::Item, row->GetRewardDropId(answer.StarCount - 1), 1});  // the chest
   player.Count(ActionTypes::MonsterKillCount_DungeonId, mapId);
+  PostProgress(player, Board::PostType::DungeonClear, mapId);
   groups.CountKill(*row);
   groups.Reset(request.Id);
 }

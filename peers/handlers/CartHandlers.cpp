@@ -2,6 +2,7 @@
 
 #include "client/protocol/messages/gameplay/Carts.hpp"
 #include "peers/handlers/PlayerActions.hpp"
+#include "peers/player/Board.hpp"
 #include "peers/player/PlayerHandlers.hpp"
 
 namespace talvora {
@@ -116,6 +117,7 @@ void FinishUpgrade(ActingPlayer& player, Proto_Cart& cart) {
   cart.UpgradeCompleteTime = 0;
   player.Count(ActionTypes::CartUpgradeCount_All, -1);
   player.CountAtLeast(ActionTypes::CartMaxLevel_By_CartType, cart.Type, RowOf(cart)->CartLevel);
+  PostProgress(player, Board::PostType::CartUpgrade, cart.Master_CartId);
 }
 
 void UpgradeAtOnce(ActingPlayer& player, const UpgradeCartImmediatlyRequest& request,

@@ -9,9 +9,13 @@ void AddPlayerHandlers(GameServer& server, const HandlerContext& context) {
   PlayerHandlers handlers(server, context.World, context.Seed);
   AddPlayerDataHandlers(handlers);
   AddBattleHandlers(handlers);
+  AddBoardHandlers(handlers);
   AddBuildingHandlers(handlers);
   AddCartHandlers(handlers);
   AddDeveloperHandlers(handlers);
+  AddDiscoveryHandlers(handlers);
+  AddEventHandlers(handlers);
+  AddFriendHandlers(handlers);
   AddGambleHandlers(handlers);
   AddItemHandlers(handlers);
   AddMapHandlers(handlers);
@@ -20,6 +24,7 @@ void AddPlayerHandlers(GameServer& server, const HandlerContext& context) {
   AddShopHandlers(handlers, context.TicketSecret);
   AddStandHandlers(handlers);
   AddUnitHandlers(handlers);
+  AddVisitHandlers(handlers, context.World);
 }
 
 }  // namespace talvora

@@ -11,9 +11,13 @@ class SampleWorld;
 // What a player does for himself, a source for each subject.
 void AddPlayerDataHandlers(PlayerHandlers& handlers);
 void AddBattleHandlers(PlayerHandlers& handlers);
+void AddBoardHandlers(PlayerHandlers& handlers);
 void AddBuildingHandlers(PlayerHandlers& handlers);
 void AddCartHandlers(PlayerHandlers& handlers);
 void AddDeveloperHandlers(PlayerHandlers& handlers);
+void AddDiscoveryHandlers(PlayerHandlers& handlers);
+void AddEventHandlers(PlayerHandlers& handlers);
+void AddFriendHandlers(PlayerHandlers& handlers);
 void AddGambleHandlers(PlayerHandlers& handlers);
 void AddItemHandlers(PlayerHandlers& handlers);
 void AddMapHandlers(PlayerHandlers& handlers);
@@ -22,5 +26,6 @@ void AddPiggyHandlers(PlayerHandlers& handlers);
 void AddShopHandlers(PlayerHandlers& handlers, const std::string& platformSecret);
 void AddStandHandlers(PlayerHandlers& handlers);
 void AddUnitHandlers(PlayerHandlers& handlers);
+void AddVisitHandlers(PlayerHandlers& handlers, std::shared_ptr<const SampleWorld> content);
 
 }  // namespace talvora

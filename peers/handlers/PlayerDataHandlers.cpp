@@ -1,10 +1,9 @@
 #include <algorithm>
 
-#include "client/protocol/messages/community/Friends.hpp"
-#include "client/protocol/messages/community/VillageVisits.hpp"
 #include "client/protocol/messages/gameplay/Login.hpp"
 #include "client/state/rules/Production.hpp"
 #include "peers/handlers/Account.hpp"
+#include "peers/handlers/Neighbour.hpp"
 #include "peers/handlers/PlayerActions.hpp"
 #include "peers/player/PlayerHandlers.hpp"
 
@@ -29,21 +28,9 @@ void AnswerUser(ActingPlayer& player, UserDataResponse& answer) {
   user.StandPush = account.WantsStandPush;
   user.GemPush = account.WantsGemPush;
   answer = user;
-  user.LastConnectTime = static_cast<std::int32_t>(player.In.Now);
   // All that he did before this start has been reported, so nobody can begin a long work in the past.
   constexpr std::int64_t ClockDifference = 2;
   player.Record.LastActionTime = std::max(player.Record.LastActionTime, player.In.Now - ClockDifference);
-}
-
-// The characters of the game, who are everybody's friends.
-void AnswerFriends(ActingPlayer& player, const QueryFriendListRequest&, QueryFriendListResponse& answer) {
-  for (const auto& [id, npc] : MasterData::Instance().NpcFriends()) {
-    Proto_Friend& record = answer.Friends.emplace_back();
-    record.UserID = id;
-    record.Name = npc->Name;
-    record.Level = npc->Level;
-    record.LastLogin = player.In.Now;
-  }
 }
 
 void ChooseNickname(ActingPlayer& player, const NicknameSetUpRequest& request, NicknameSetUpResponse& answer) {
@@ -67,6 +54,7 @@ void AnswerAccount(ActingPlayer& player, const AccountInfoRequest& request, Acco
 
 // Whoever comes back begins anew.
 void Leave(ActingPlayer& player, const UserLeaveRequest&, UserLeaveResponse& answer) {
+  ForgetNeighbour(player.In);
   player.Record = PlayerRecord();
   player.In.State<Account>().Nickname.clear();
   answer.LeaveTime = static_cast<std::int32_t>(player.In.Now);
@@ -101,8 +89,6 @@ void AddPlayerDataHandlers(PlayerHandlers& handlers) {
   answerWith(&PlayerRecord::Rewards, RewardListRequest());
   answerWith(&PlayerRecord::Events, GameEventSystem::EventsDataRequest());
 
-  handlers.On<QueryFriendListRequest>(AnswerFriends);
-  handlers.On<QueryTownRecvGemListRequest>([](ActingPlayer&, const auto&, auto&) {});  // they send no gems
   handlers.On<NicknameSetUpRequest>(ChooseNickname);
   handlers.On<AccountInfoRequest>(AnswerAccount);
   handlers.On<UserLeaveRequest>(Leave);

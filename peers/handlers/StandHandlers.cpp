@@ -4,20 +4,16 @@
 #include "client/state/rules/Trading.hpp"
 #include "peers/handlers/Account.hpp"
 #include "peers/handlers/PlayerActions.hpp"
+#include "peers/handlers/Stand.hpp"
+#include "peers/player/Friendships.hpp"
 #include "peers/player/PlayerHandlers.hpp"
-#include "peers/player/StoredMessage.hpp"
 
 namespace talvora {
 namespace {
 
 using ActionTypes = ActingPlayer::ActionTypes;
+using SlotStatus = Stand::SlotStatus;
 using Sort = ItemTables::Item::Sort;
-
-enum class SlotStatus : std::int8_t { NotRegistered = 0, Sold = 1, Register = 2 };
-
-struct Stand final : StoredMessage<GetStandInfoResponse> {
-  static constexpr const char* Name = "stand";
-};
 
 constexpr std::int32_t MaxPieces = 10;
 
@@ -94,6 +90,9 @@ void Buy(ActingPlayer& player, const BuyGoodsRequest& request, BuyGoodsResponse&
   slot->PurchaserNickName = player.In.State<Account>().Nickname;
   player.Count(ActionTypes::BuyCount_OtherUserProduct, -1);
   player.Count(ActionTypes::Gold_Spend_OtherUserProduct, -1, price);
+  const auto settings = MasterData::Instance().PlayerSettings();
+  player.In.SharedState<Friendships>().Grow(player.In.MemberId, request.userId, settings->FriendshipItemBuySelf,
+                                            settings->FriendshipItemBuyFriend);
   answer.slot = *slot;
 }
 

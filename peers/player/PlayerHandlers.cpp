@@ -3,6 +3,7 @@
 #include "client/masterdata/MasterDataPlayer.hpp"
 #include "client/protocol/messages/masterdata/Maps.hpp"
 #include "content/world/SampleWorld.hpp"
+#include "peers/player/Board.hpp"
 #include "peers/player/NewPlayer.hpp"
 
 namespace talvora {
@@ -58,7 +59,9 @@ void PlayerHandlers::Tables::As(Session& session, const std::function<void(Actin
   ActingPlayer player(session, session.State<PlayerRecord>(), dice_);
   tables.ConnectPlayer(std::make_shared<TablePlayer>(player));
   if (player.Record.IsNew()) StartNewPlayer(player, *content_);
+  const std::int32_t level = player.Level();
   act(player);
+  if (player.Level() > level) PostProgress(player, Board::PostType::LevelUp, player.Level());
   tables.ConnectPlayer(nullptr);
 }
 

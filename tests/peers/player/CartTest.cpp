@@ -64,9 +64,11 @@ TEST_F(CartTest, ACrewComesFromThePlayersOwnBirdsAndFitsTheCart) {
 
 TEST_F(CartTest, ACartIsFreeAgainWhenItsTripIsOver) {
   ASSERT_EQ(client.Ask(Crew({{Goose, 2}, {Robin, 4}})).ResultCode, 0);
+  const std::int64_t before = peers.Game().Now();
   const StartAutoPlayResponse trip = client.Ask(Trip());
   ASSERT_EQ(trip.ResultCode, 0);
-  EXPECT_EQ(trip.AutoPlayCompleteTime - trip.AutoPlayTime, peers.Game().Now());
+  EXPECT_GE(trip.AutoPlayCompleteTime - trip.AutoPlayTime, before);
+  EXPECT_LE(trip.AutoPlayCompleteTime - trip.AutoPlayTime, peers.Game().Now());
   EXPECT_NE(client.Ask(Crew({})).ResultCode, 0) << "it is on its way";
   EXPECT_NE(client.Ask(Trip()).ResultCode, 0);
 

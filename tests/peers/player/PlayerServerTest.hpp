@@ -14,14 +14,15 @@ namespace talvora {
 
 // A player who has just come to the local server of the sample world.
 class PlayerServerTest : public ::testing::Test {
- protected:
-  static constexpr std::int64_t Member = 42;
-
+ public:
   static PeerSettings Settings() {
     PeerSettings settings;
     settings.World = std::filesystem::path(TALVORA_TEST_DATA "/../../../../content/world").lexically_normal().string();
     return settings;
   }
+
+ protected:
+  static constexpr std::int64_t Member = 42;
 
   void SetUp() override { ASSERT_EQ(client.LogIn(), 0); }
 

@@ -1,0 +1,22 @@
+#pragma once
+
+#include <algorithm>
+
+#include "client/protocol/messages/gameplay/Stands.hpp"
+#include "peers/player/StoredMessage.hpp"
+
+namespace talvora {
+
+// What a player offers to others, by slot.
+struct Stand final : StoredMessage<GetStandInfoResponse> {
+  static constexpr const char* Name = "stand";
+
+  enum class SlotStatus : std::int8_t { NotRegistered = 0, Sold = 1, Register = 2 };
+
+  std::int32_t CountOffers() const {
+    return static_cast<std::int32_t>(std::ranges::count_if(
+        Data.Slots, [](const auto& slot) { return SlotStatus{slot.second.Status} == SlotStatus::Register; }));
+  }
+};
+
+}  // namespace talvora

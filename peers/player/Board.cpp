@@ -1,0 +1,34 @@
+#include "peers/player/Board.hpp"
+
+#include "peers/player/ActingPlayer.hpp"
+#include "peers/player/Friendships.hpp"
+
+namespace talvora {
+
+bool Board::IsOpenTo(ActingPlayer& writer, std::int64_t owner) {
+  Session& session = writer.In;
+  if (owner == session.MemberId || !session.StateOf<Board>(owner).Data.IsEachOtherFriend) return true;
+  return session.SharedState<Friendships>().StatusOf(owner, session.MemberId) == Friendships::Status::Mutual;
+}
+
+const Proto_Board& Board::Post(ActingPlayer& writer, PostType type, std::string message) {
+  constexpr std::size_t MaxPosts = 30;
+  auto& posts = Data.BoardList;
+  if (posts.size() >= MaxPosts) posts.erase(posts.begin());
+  Proto_Board& post = posts.emplace_back();
+  post.UID = std::to_string(writer.Dice.bits());  // not that of a deleted one: deletions arrive late
+  post.UserID = writer.In.MemberId;
+  post.Message = std::move(message);
+  post.RegTime = static_cast<std::int32_t>(writer.In.Now);
+  post.BoardType = static_cast<std::uint8_t>(type);
+  return post;
+}
+
+void PostProgress(ActingPlayer& player, Board::PostType type, std::int32_t subject) {
+  for (const std::int64_t follower : player.In.SharedState<Friendships>().FollowersOf(player.In.MemberId)) {
+    Board& board = player.In.StateOf<Board>(follower);
+    if (board.Data.IsNotice && Board::IsOpenTo(player, follower)) board.Post(player, type, std::to_string(subject));
+  }
+}
+
+}  // namespace talvora

@@ -1,0 +1,60 @@
+#include "peers/player/SocialLog.hpp"
+
+#include <algorithm>
+
+#include "client/foundation/Timer.hpp"
+#include "client/protocol/Serializer.hpp"
+#include "client/protocol/transport/Batch.hpp"
+
+namespace talvora {
+
+SocialLog& SocialLog::Of(Session& session) {
+  constexpr std::int32_t DaysKept = 3;  // today is one of them
+  const auto today = std::chrono::floor<std::chrono::days>(Timer::ConvertUnixTimeToLocalDateTime(session.Now));
+  SocialLog& log = session.SharedState<SocialLog>();
+  log.today_ = static_cast<std::int32_t>(today.time_since_epoch().count());
+  std::erase_if(log.deeds_, [&](const Deed& deed) { return deed.Day <= log.today_ - DaysKept; });
+  return log;
+}
+
+bool SocialLog::HasDone(Kind what, std::int64_t from, std::int64_t to) const {
+  return std::ranges::any_of(
+      deeds_, [&](const Deed& deed) { return IsToday(deed, what) && deed.From == from && deed.To == to; });
+}
+
+std::int32_t SocialLog::CountGiven(Kind what, std::int64_t from) const {
+  return static_cast<std::int32_t>(
+      std::ranges::count_if(deeds_, [&](const Deed& deed) { return IsToday(deed, what) && deed.From == from; }));
+}
+
+std::vector<SocialLog::Deed*> SocialLog::Received(Kind what, std::int64_t to) {
+  std::vector<Deed*> received;
+  for (Deed& deed : deeds_)
+    if (IsToday(deed, what) && deed.To == to) received.push_back(&deed);
+  return received;
+}
+
+void SocialLog::Forget(std::int64_t member) {
+  std::erase_if(deeds_, [member](const Deed& deed) { return deed.From == member || deed.To == member; });
+}
+
+Bytes SocialLog::Save() const {
+  XDR::Writer writer;
+  for (const Deed& deed : deeds_) {
+    writer.Write(deed.What);
+    writer.Write(deed.From);
+    writer.Write(deed.To);
+    writer.Write(deed.Day);
+    writer.Write(deed.IsCollected);
+  }
+  return BytesOf(writer);
+}
+
+void SocialLog::Load(std::span<const std::uint8_t> bytes) {
+  for (XDR::Reader reader(bytes); !reader.AtEnd();) {
+    deeds_.push_back({reader.Read<Kind>(), reader.Read<std::int64_t>(), reader.Read<std::int64_t>(),
+                      reader.Read<std::int32_t>(), reader.Read<bool>()});
+  }
+}
+
+}  // namespace talvora

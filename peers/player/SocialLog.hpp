@@ -1,0 +1,48 @@
+#pragma once
+
+#include <vector>
+
+#include "peers/server/Session.hpp"
+
+namespace talvora {
+
+// What all players have done for each other in the last days. The daily limits, the gems in a nest and the list of
+// those to thank are all read from it.
+class SocialLog final : public StoredState {
+ public:
+  static constexpr const char* Name = "social log";
+
+  // The first ones as the table of social actions numbers them.
+  enum class Kind : std::int8_t { Gem = 1, Piggy = 2, FriendPoint = 3, Visit = 100, Parting = 101 };
+  struct Deed {
+    Kind What;
+    std::int64_t From, To;
+    std::int32_t Day;
+    bool IsCollected = false;  // of a gem
+  };
+
+  // The log as it is at the time of the request.
+  static SocialLog& Of(Session& session);
+
+  std::int32_t Today() const { return today_; }  // days since 1970 in the game's time zone
+  const std::vector<Deed>& Recent() const { return deeds_; }
+
+  // All of these are about today.
+  void Note(Kind what, std::int64_t from, std::int64_t to) { deeds_.push_back({what, from, to, today_}); }
+  bool HasDone(Kind what, std::int64_t from, std::int64_t to) const;
+  std::int32_t CountGiven(Kind what, std::int64_t from) const;
+  std::vector<Deed*> Received(Kind what, std::int64_t to);  // the earliest first
+
+  void Forget(std::int64_t member);
+
+  Bytes Save() const override;
+  void Load(std::span<const std::uint8_t> bytes) override;
+
+ private:
+  bool IsToday(const Deed& deed, Kind what) const { return deed.What == what && deed.Day == today_; }
+
+  std::vector<Deed> deeds_;
+  std::int32_t today_ = 0;
+};
+
+}  // namespace talvora

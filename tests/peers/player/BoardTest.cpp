@@ -1,0 +1,103 @@
+#include "client/protocol/messages/community/Boards.hpp"
+#include "client/protocol/messages/gameplay/Buildings.hpp"
+#include "client/protocol/messages/gameplay/Carts.hpp"
+#include "tests/peers/player/Neighbourhood.hpp"
+
+namespace talvora {
+namespace {
+
+using namespace std::chrono_literals;
+using Lines = std::vector<std::string>;
+
+class BoardTest : public Neighbourhood {
+ protected:
+  static Proto_Board Write(RemotePlayer& writer, std::int64_t owner, const std::string& text) {
+    auto request = About<WriteBoardRequest>(owner);
+    request.Message = text;
+    return writer.Do(request).Board;
+  }
+  Lines Read(std::int64_t owner) {
+    Lines lines;
+    for (const Proto_Board& post : cora.Do<QueryBoardListRequest>(owner).BoardList)
+      lines.push_back(post.Name + " " + std::to_string(post.BoardType) + " " + post.Message);
+    return lines;
+  }
+};
+
+TEST_F(BoardTest, OnlyTheOwnerDeletesAndWhatHePutsOffIsNeverRefused) {
+  DeleteBoardRequest deletion;
+  deletion.UIDs = {Write(ben, ann.Id, "first").UID, Write(ben, ann.Id, "second").UID, Write(ann, ben.Id, "hers").UID};
+  EXPECT_EQ(cora.Do(deletion).UIDs, Lines{});
+
+  StartGame();
+  BoardEachOtherFriendSetRequest close;
+  close.IsEachOtherFriend = true;
+  game->Network().SetAutoLazyRequest(false);
+  game->Network().AppendLazyRequest(deletion);
+  game->Network().AppendLazyRequest(close);
+  game->Network().AppendLazyRequest(BoardNoticeSetRequest());
+  for (int post = 3; post <= 31; ++post) Write(cora, ann.Id, std::to_string(post));
+  EXPECT_EQ(Read(ann.Id).size(), 30u);
+  EXPECT_EQ(Read(ann.Id).front(), "Ben 0 second");
+
+  StartGame();
+  const auto board = game->Ask(About<QueryBoardListRequest>(ann.Id));
+  EXPECT_EQ(board.BoardList.size(), 29u);
+  EXPECT_EQ(board.BoardList.front().Message, "3");
+  EXPECT_TRUE(board.IsEachOtherFriend);
+  EXPECT_FALSE(board.IsNotice);
+  EXPECT_EQ(Read(ben.Id), Lines{"Ann 0 hers"});
+}
+
+TEST_F(BoardTest, APostIsNewUntilTheOwnBoardIsReadWhateverRestartsComeBetween) {
+  const auto hasNewPosts = [&] {
+    return game->Ask(QueryBoardLastTimeRequest()).BoardLastTime > GameData::Instance().PlayerData().LastConnectTime;
+  };
+  const auto read = [&](std::int64_t owner) {
+    Pass(1h);
+    Await([&](auto done) { GameDataManager::Instance().RequestBoardList(owner, done); });
+  };
+  StartGame();
+  EXPECT_FALSE(hasNewPosts());
+  Write(ben, ann.Id, "Hello");
+  read(ben.Id);
+  for (int start = 0; start < 3; ++start, StartGame()) EXPECT_TRUE(hasNewPosts()) << start;
+  Write(ben, ann.Id, "Hello again");
+  read(ann.Id);
+  EXPECT_FALSE(hasNewPosts());
+  StartGame();
+  EXPECT_FALSE(hasNewPosts());
+}
+
+TEST_F(BoardTest, ProgressIsToldToThoseWhoFollowAndWantToHear) {
+  RemotePlayer deaf(peers.Game(), 4), closed(peers.Game(), 5);
+  BoardEachOtherFriendSetRequest close;
+  close.IsEachOtherFriend = true;
+  for (RemotePlayer* owner : {&ann, &closed}) owner->Do(close);
+  deaf.Do(BoardNoticeSetRequest());
+  ann.BecomeMutualWith(ben);
+  for (RemotePlayer* follower : {&deaf, &closed}) follower->Do<AddFriendRequest>(ben.Id);
+  ben.Do<AddFriendRequest>(cora.Id);
+
+  UpgradeCompleteRequest upgraded;
+  ben.Change([&](PlayerRecord& record) {
+    record.User.Exp = 39;
+    record.Garage.Carts.at(0).Status = 2;
+    upgraded.Cart_GId = record.Garage.Carts.at(0).CartId;
+  });
+  ben.Do(upgraded);
+  BuildingPurchaseRequest purchase;
+  purchase.BuildingId = 1000;
+  BuildingSetUpCompleteRequest built;
+  built.UID = ben.Do(purchase).Building.UID;
+  Pass(1h);
+  built.CompleteTime = static_cast<std::int32_t>(peers.Game().Now());
+  ben.Do(built);
+
+  EXPECT_EQ(Read(ann.Id), (Lines{"Ben 2 102", "Ben 1 2"}));
+  for (const std::int64_t owner : {ben.Id, cora.Id, deaf.Id, closed.Id}) EXPECT_EQ(Read(owner), Lines{}) << owner;
+  EXPECT_EQ(Write(ben, ann.Id, "Look!").EachOtherStatus, 1);
+}
+
+}  // namespace
+}  // namespace talvora
