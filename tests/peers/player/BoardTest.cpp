@@ -96,7 +96,8 @@ TEST_F(BoardTest, ProgressIsToldToThoseWhoFollowAndWantToHear) {
 
   EXPECT_EQ(Read(ann.Id), (Lines{"Ben 2 102", "Ben 1 2"}));
   for (const std::int64_t owner : {ben.Id, cora.Id, deaf.Id, closed.Id}) EXPECT_EQ(Read(owner), Lines{}) << owner;
-  EXPECT_EQ(Write(ben, ann.Id, "Look!").EachOtherStatus, 1);
+  Write(ben, ann.Id, "Look!");
+  EXPECT_EQ(ann.Do<QueryBoardListRequest>(ann.Id).BoardList.back().EachOtherStatus, 1);
 }
 
 }  // namespace
