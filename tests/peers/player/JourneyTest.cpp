@@ -6,7 +6,8 @@
 #include "client/protocol/messages/gameplay/PlayerData.hpp"
 #include "client/protocol/messages/gameplay/WorldMap.hpp"
 #include "client/state/MarketManager.hpp"
-#include "tests/peers/player/PlayerServerTest.hpp"
+#include "peers/player/Board.hpp"
+#include "tests/peers/player/Neighbourhood.hpp"
 #include "tests/peers/player/ScriptedPlayer.hpp"
 
 namespace talvora {
@@ -238,6 +239,16 @@ class JourneyTest : public PlayerServerTest {
   Cart* cart = nullptr;
   std::int32_t chest = 0;
 };
+
+TEST_F(JourneyTest, AWonDungeonIsToldOnTheBoardOfAFollower) {
+  RemotePlayer follower(peers.Game(), Member + 1);
+  follower.Do<AddFriendRequest>(Member);
+  LoadCrew();
+  WinDungeon();
+  const Proto_Board post = follower.Do<QueryBoardListRequest>(follower.Id).BoardList.at(0);
+  EXPECT_EQ(Board::PostType{post.BoardType}, Board::PostType::DungeonClear);
+  EXPECT_EQ(post.Message, std::to_string(GriffinCellar));
+}
 
 TEST_F(JourneyTest, LeavesTheSameStateAtBothEnds) {
   UpgradeCart();
