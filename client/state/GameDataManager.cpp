@@ -65,6 +65,7 @@ void GameDataManager::RequestGameData() {
 
 void GameDataManager::UpdateGameData() {
   constexpr std::uint64_t Interval = 600;  // seconds
+  InGameNotices.Update();
   const std::uint64_t now = Timer::GetUnixTime();
   if (refreshTime_ >= now) return;
   refreshTime_ = now + Interval;
@@ -143,7 +144,7 @@ void GameDataManager::RequestInGameNoticeList() {
   AskServer(InGameNoticeListRequest{}, {}, [](std::int32_t code, const InGameNoticeListResponse* answer) {
     if (code != 0) return;
     MasterData::Instance().SetInGameNoticeData(answer->Data);
-    GameDataManager::Instance().OnInGameNotices();
+    GameDataManager::Instance().InGameNotices.SetNotices(MasterData::Instance().InGameNotices());
   });
 }
 

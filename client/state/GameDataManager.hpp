@@ -4,6 +4,7 @@
 #include <functional>
 
 #include "client/foundation/Singleton.hpp"
+#include "client/state/NoticeSchedule.hpp"
 #include "engine/base/Math.hpp"
 #include "engine/scene/Action.hpp"
 
@@ -39,7 +40,7 @@ class GameDataManager : public Singleton<GameDataManager>, public Tracked {
   // Both go out by themselves every ten minutes. The callback also runs after a failure.
   void RequestTownRecvGemList(std::function<void()> onResponse = {});
   void RequestInGameNoticeList();
-  Signal<> OnInGameNotices;  // the notices are new
+  NoticeSchedule InGameNotices;
 
   // These callbacks hear the result code. Takes the gems that friends have left: how many, 0 after a failure.
   void RequestTownRecvGem(std::function<void(std::int32_t, std::int32_t)> onResponse);

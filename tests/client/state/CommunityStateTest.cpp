@@ -5,6 +5,7 @@
 #include "client/protocol/messages/community/Friends.hpp"
 #include "client/protocol/messages/community/GuildMissions.hpp"
 #include "client/protocol/messages/community/VillageVisits.hpp"
+#include "client/protocol/messages/masterdata/Quests.hpp"
 #include "client/protocol/messages/records/Guilds.hpp"
 #include "client/protocol/transport/NetworkManager.hpp"
 #include "client/state/GameDataManager.hpp"
@@ -241,6 +242,39 @@ TEST_F(CommunityRequestTest, GiftsAndNoticesAreRefreshed) {
   EXPECT_EQ(refreshes(590), 0);
   EXPECT_EQ(refreshes(20), 1);
   EXPECT_EQ(std::ranges::count(server->asked, "InGameNoticeListRequest"), 1);
+}
+
+TEST_F(CommunityStateTest, NoticesRepeatOneAtATimeWhileTheyAreInForce) {
+  const auto start = static_cast<std::int32_t>(Timer::GetUnixTime());
+  Master_Notices notices;
+  const auto add = [&](const char* text, std::int32_t from, std::int32_t until, std::int32_t interval) {
+    Master_Notice& notice = notices.Data.emplace_back();
+    notice.NoticeID = static_cast<std::int32_t>(notices.Data.size());
+    notice.Notice = text;
+    notice.StartTime = start + from;
+    notice.EndTime = start + until;
+    notice.RepeatTime = interval;
+  };
+  add("first", -1, 50, 20);
+  add("second", -1, 40, 10);
+  add("later", 60, 70, 100);
+
+  NoticeSchedule schedule;
+  std::vector<std::pair<int, std::string>> shown;
+  int second = 0;
+  schedule.OnChange.Add([&] { shown.emplace_back(second, schedule.Showing()); });
+  while (second < 90) {
+    if (second % 15 == 0) {  // a refresh brings no notice forward
+      MasterData::Instance().SetInGameNoticeData(notices);
+      schedule.SetNotices(MasterData::Instance().InGameNotices());
+    }
+    ++second;
+    clock->time += std::chrono::seconds(1);
+    schedule.Update();
+  }
+  const decltype(shown) expected{{1, "first"},   {6, ""},  {12, "second"}, {17, ""}, {22, "first"}, {27, ""},
+                                 {34, "second"}, {39, ""}, {43, "first"},  {48, ""}, {61, "later"}, {66, ""}};
+  EXPECT_EQ(shown, expected);
 }
 
 TEST_F(CommunityRequestTest, OnlyTheOwnBoardCountsAsSeen) {
