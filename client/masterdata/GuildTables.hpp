@@ -109,6 +109,7 @@ class GuildTables {
   Record<GuildCreation> GetGuildCreation() const { return guildCreation_; }
   Record<GuildLevel> GetGuildLevel(std::uint32_t level) const { return guildLevels_.Get(level); }
   Record<GuildQuest> GetGuildQuest(std::int32_t id) const { return guildQuests_.Get(id); }
+  RecordList<GuildQuest> GetGuildQuests(GuildQuest::Grade grade) const;
 
  protected:
   void InitGuilds();

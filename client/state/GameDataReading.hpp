@@ -4,7 +4,7 @@
 #include <optional>
 #include <span>
 
-#include "client/state/GameDataType.hpp"
+#include "client/state/rules/GameDataType.hpp"
 
 namespace talvora {
 

@@ -150,11 +150,19 @@ struct ChatServer::Impl {
     return !guildId.empty() && check && check(memberId, guildId);
   }
 
+  void DropFormerMembers(const std::string& guildId) {
+    for (const ClientPtr& client : clients) {
+      if (!guildId.empty() && client->guild == guildId && !IsGuildOf(client->player->memberId, guildId))
+        client->guild.clear();
+    }
+  }
+
   // Who speaks, and where, is what this server knows, not what the line says.
   void Pass(const ClientPtr& client, const SendChatMessage& line) {
     if (!client->player) return;
     const bool isGuild = line.Channel.starts_with(GuildPrefix);
     const std::string channel = isGuild ? line.Channel.substr(GuildPrefix.size()) : line.Channel;
+    if (isGuild && channel == client->guild) DropFormerMembers(channel);
     if (channel.empty() || channel != (isGuild ? client->guild : client->general)) return;
     Json text = Json::parse(line.Message, nullptr, false);
     // Its values are plain: writing one that is nested thousands of levels deep would overflow the stack.

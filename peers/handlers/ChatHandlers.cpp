@@ -7,6 +7,7 @@
 #include "peers/handlers/Account.hpp"
 #include "peers/handlers/ChatRecord.hpp"
 #include "peers/handlers/Handlers.hpp"
+#include "peers/player/Guilds.hpp"
 #include "peers/server/GameServer.hpp"
 
 namespace talvora {
@@ -32,6 +33,15 @@ void Forget(std::map<std::int64_t, std::int64_t>& reports, std::int64_t before) 
 
 void AddChatHandlers(GameServer& server, const HandlerContext& context) {
   const ChatRules rules = RulesOf(context.World.get());
+
+  context.Chat->SetGuildCheck([&server](std::int64_t member, const std::string& guildId) {
+    bool isMember = false;
+    server.As(member, [&](Session& session) {
+      const Guild* guild = session.SharedState<Guilds>().FindOf(member);
+      isMember = guild && guild->Id == guildId;
+    });
+    return isMember;
+  });
 
   server.Handle<ChatServerInfoRequest>(
       [chat = context.Chat](Session& session, const ChatServerInfoRequest&, ChatServerInfoResponse& answer) {

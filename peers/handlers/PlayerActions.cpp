@@ -17,10 +17,18 @@ void AddPlayerHandlers(GameServer& server, const HandlerContext& context) {
   AddEventHandlers(handlers);
   AddFriendHandlers(handlers);
   AddGambleHandlers(handlers);
+  AddGuildHandlers(handlers);
+  AddGuildMissionHandlers(handlers);
+  AddGuildQueryHandlers(handlers);
   AddItemHandlers(handlers);
+  AddMailHandlers(handlers);
   AddMapHandlers(handlers);
   AddMarketHandlers(handlers, context.World);
+  AddNewbieQuestHandlers(handlers);
+  AddOutpostHandlers(handlers);
   AddPiggyHandlers(handlers);
+  AddRankingHandlers(handlers);
+  AddRewardHandlers(handlers);
   AddShopHandlers(handlers, context.TicketSecret);
   AddStandHandlers(handlers);
   AddUnitHandlers(handlers);

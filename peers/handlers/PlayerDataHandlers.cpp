@@ -5,7 +5,11 @@
 #include "peers/handlers/Account.hpp"
 #include "peers/handlers/Neighbour.hpp"
 #include "peers/handlers/PlayerActions.hpp"
+#include "peers/player/Guilds.hpp"
+#include "peers/player/Mailbox.hpp"
+#include "peers/player/NewbieQuests.hpp"
 #include "peers/player/PlayerHandlers.hpp"
+#include "peers/player/Rankings.hpp"
 
 namespace talvora {
 namespace {
@@ -28,6 +32,8 @@ void AnswerUser(ActingPlayer& player, UserDataResponse& answer) {
   user.StandPush = account.WantsStandPush;
   user.GemPush = account.WantsGemPush;
   answer = user;
+  player.In.SharedState<Guilds>().Describe(answer);
+  Rankings::Of(player.In).Describe(answer);
   // All that he did before this start has been reported, so nobody can begin a long work in the past.
   constexpr std::int64_t ClockDifference = 2;
   player.Record.LastActionTime = std::max(player.Record.LastActionTime, player.In.Now - ClockDifference);
@@ -56,6 +62,11 @@ void AnswerAccount(ActingPlayer& player, const AccountInfoRequest& request, Acco
 void Leave(ActingPlayer& player, const UserLeaveRequest&, UserLeaveResponse& answer) {
   ForgetNeighbour(player.In);
   player.Record = PlayerRecord();
+  player.In.SharedState<Guilds>().Forget(player.In.MemberId);
+  Rankings::Of(player.In).Forget(player.In.MemberId);
+  player.In.State<GuildMissions>() = {};
+  player.In.State<Mailbox>() = {};
+  player.In.State<NewbieQuests>() = {};
   player.In.State<Account>().Nickname.clear();
   answer.LeaveTime = static_cast<std::int32_t>(player.In.Now);
 }
@@ -86,7 +97,6 @@ void AddPlayerDataHandlers(PlayerHandlers& handlers) {
   answerWith(&PlayerRecord::Dungeons, QueryDungeonListRequest());
   answerWith(&PlayerRecord::CartPlaces, MapDataRequest());
   answerWith(&PlayerRecord::Bushes, BushDataRequest());
-  answerWith(&PlayerRecord::Rewards, RewardListRequest());
   answerWith(&PlayerRecord::Events, GameEventSystem::EventsDataRequest());
 
   handlers.On<NicknameSetUpRequest>(ChooseNickname);

@@ -1,6 +1,5 @@
 #include <algorithm>
 
-#include "client/protocol/messages/community/Notices.hpp"
 #include "client/protocol/messages/gameplay/Shop.hpp"
 #include "peers/handlers/PlayerActions.hpp"
 #include "peers/platform/Ticket.hpp"
@@ -11,7 +10,6 @@ namespace talvora {
 namespace {
 
 using BuyType = MasterData::ShopItem::BuyType;
-using RewardCategory = PlayerTables::RewardCategory;
 
 // Claims of store purchases that were met: by the transaction's number.
 struct Deliveries final : StoredMessage<ItemDeliveryResponse> {
@@ -108,38 +106,6 @@ void Claim(ActingPlayer& player, std::string_view secret, const ItemDeliveryRequ
   answer.transactionId = request.transactionId;
 }
 
-// Rewards that a player gets once, such as those of his new levels.
-void ClaimReward(ActingPlayer& player, const RewardAddRequest& request, RewardAddResponse& answer) {
-  const auto row = MasterData::Instance().GetReward(request.RewardIndex);
-  if (!row || row->Active == 0) throw Refusal(NetworkResultCode::MISSING_MASTER_DATA);
-  switch (row->Category) {
-    case RewardCategory::LevelUp:
-      if (player.Level() < row->Start) throw Refusal(NetworkResultCode::MIN_REQUIREMENT_NOT_MET);
-      break;
-    case RewardCategory::AccountMapping:
-    case RewardCategory::Cinema:
-    case RewardCategory::Review:
-      break;
-    default:
-      throw Refusal(NetworkResultCode::METHOD_NOT_ALLOWED, "that reward is given otherwise");
-  }
-  auto& rewards = player.Record.Rewards.Rewards;
-  const auto earlier = std::ranges::find(rewards, request.RewardIndex, &Proto_Reward::RewardIndex);
-  const auto dayOf = [](std::int64_t time) { return std::chrono::floor<std::chrono::days>(LocalTime(time)); };
-  const bool isDaily = row->Category == RewardCategory::Cinema;
-  if (earlier != rewards.end()) {
-    if (!isDaily || dayOf(earlier->RewardTime) == dayOf(player.In.Now)) {
-      throw Refusal(NetworkResultCode::DUPLICATE_REQUEST);
-    }
-    rewards.erase(earlier);
-  }
-  Proto_Reward& record = rewards.emplace_back();
-  record.RewardIndex = request.RewardIndex;
-  record.RewardTime = static_cast<std::int32_t>(player.In.Now);
-  answer.Reward = record;
-  answer.RewardInfos = player.Reward(row->RewardItems);
-}
-
 }  // namespace
 
 void AddShopHandlers(PlayerHandlers& handlers, const std::string& platformSecret) {
@@ -148,7 +114,6 @@ void AddShopHandlers(PlayerHandlers& handlers, const std::string& platformSecret
       [platformSecret](ActingPlayer& player, const ItemDeliveryRequest& request, ItemDeliveryResponse& answer) {
         Claim(player, platformSecret, request, answer);
       });
-  handlers.On<RewardAddRequest>(ClaimReward);
 }
 
 }  // namespace talvora

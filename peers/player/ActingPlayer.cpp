@@ -6,6 +6,8 @@
 #include "client/state/rules/Growth.hpp"
 #include "client/state/rules/Numbering.hpp"
 #include "client/state/rules/Store.hpp"
+#include "peers/player/Mailbox.hpp"
+#include "peers/player/Rankings.hpp"
 
 namespace talvora {
 namespace {
@@ -387,6 +389,40 @@ std::int64_t ActingPlayer::Load(const Proto_Cart& cart, LoadedType type, std::in
   return taken;
 }
 
+bool ActingPlayer::HasRoomFor(const Rewards::Reward& reward) {
+  const MasterData& tables = MasterData::Instance();
+  const std::int32_t id = reward.RewardId;
+  const std::int64_t count = reward.RewardCount;
+  const auto fits = [&](Currency currency) { return GetGoods(currency) + count <= MaxGoods(*this, currency); };
+  const auto placesIn = [&](BuildingType type) -> std::int64_t {
+    const auto upgrade = FirstUpgrade(type);
+    return upgrade ? std::int64_t{upgrade->Ability01} : 0;
+  };
+  switch (reward.RewardType) {
+    case RewardType::Gem:
+      return fits(Currency::Gem);
+    case RewardType::Gold:
+      return fits(Currency::Gold);
+    case RewardType::FriendPoint:
+      return fits(Currency::FriendPoint);
+    case RewardType::Item:
+      return tables.GetItem(id) && count <= RoomForItem(id, true);
+    case RewardType::Piggy:
+      return tables.GetPiggy(id) && count <= RoomForPiggies(tables.GetPiggy(id)->PiggyType);
+    case RewardType::Unit:
+      return Total(Record.Units.UnitList) + count <= placesIn(BuildingType::BirdCamp);
+    case RewardType::Cart:
+      return std::ssize(Record.Garage.Carts) < placesIn(BuildingType::CartLab);
+    case RewardType::Deco: {
+      const auto row = tables.GetBuildingData(id);
+      const std::int64_t wanted = CountBuildings(id, false) + CountBuildings(id, true) + count;
+      return row && wanted <= row->MaxCount && wanted <= tables.GetUnlockLimitCount(id, Level());
+    }
+    default:
+      return true;
+  }
+}
+
 Proto_RewardInfo ActingPlayer::Reward(const Rewards::Reward& reward) {
   Proto_RewardInfo info;
   info.RewardType = static_cast<std::uint8_t>(reward.RewardType);
@@ -438,6 +474,8 @@ Proto_RewardInfo ActingPlayer::Reward(const Rewards::Reward& reward) {
     default:
       break;
   }
+  if (const std::int32_t rest = count - info.InventoryAddCount; count > 0 && rest > 0)
+    In.State<Mailbox>().Keep({reward.RewardType, id, rest});
   return info;
 }
 
@@ -509,6 +547,8 @@ std::int64_t& ActingPlayer::CountOf(ActionTypes type, std::int32_t parameter) {
 
 void ActingPlayer::Count(ActionTypes type, std::int32_t parameter, std::int64_t amount) {
   CountOf(type, parameter) += amount;
+  if (const std::int64_t points = PointsFor(type, parameter) * amount; points > 0)
+    Rankings::Of(In).Score(In.MemberId, points, In.Now);
 }
 
 void ActingPlayer::CountAtLeast(ActionTypes type, std::int32_t parameter, std::int64_t amount) {

@@ -12,7 +12,8 @@
 namespace talvora {
 
 // The player whose request is carried out, with what he may do. Whatever he can't pay for, doesn't have or doesn't own
-// is refused. Goods that there is no room for are lost, as they are for the client.
+// is refused. Goods that there is no room for are lost, as they are for the client; those of a reward go to his
+// mailbox.
 class ActingPlayer {
  public:
   using ActionTypes = GameEventSystem::ActionTypes;
@@ -83,6 +84,7 @@ class ActingPlayer {
 
   std::int32_t AddBuff(std::int32_t id, std::int64_t seconds);  // returns when it ends
 
+  bool HasRoomFor(const Rewards::Reward& reward);  // for all of it
   // Gives it to him and says what became of it.
   Proto_RewardInfo Reward(const Rewards::Reward& reward);
   std::vector<Proto_RewardInfo> Reward(const Rewards& rewards);
@@ -102,6 +104,7 @@ class ActingPlayer {
   // His action history. `parameter` is -1 for actions without one.
   void Count(ActionTypes type, std::int32_t parameter, std::int64_t amount = 1);
   void CountAtLeast(ActionTypes type, std::int32_t parameter, std::int64_t amount);
+  std::int64_t GetCount(ActionTypes type, std::int32_t parameter) { return CountOf(type, parameter); }
 
   // Until the tutorial's script has ended, finishing early costs nothing.
   bool IsCharged() const { return Record.User.EventStart > 0; }

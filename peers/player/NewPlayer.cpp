@@ -52,7 +52,6 @@ void StartNewPlayer(ActingPlayer& player, const SampleWorld& content) {
   user.DriverId = 1;
   user.PlayerIcon = 1;
   user.WorldIndex = tables.GetMapMyVillageId();
-  user.WeeklyReward = user.WeeklyDayReward = user.MasterDayReward = true;  // there is none for him yet
   if (const auto gamble = tables.GetGamble(0)) user.GambleRemainCount = gamble->GambleCountMax;
   if (const auto stand = tables.GetStand()) user.MaxSlotCount = static_cast<std::int8_t>(stand->SlotCount);
 

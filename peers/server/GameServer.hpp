@@ -82,11 +82,12 @@ class GameServer {
   Storage& store_;
   ProtocolSettings protocol_;
   std::shared_ptr<WallClock> clock_;
-  std::unordered_map<const XDR::MessageType*, Handler> handlers_;
   std::set<const XDR::MessageType*> missed_;  // asked for, but without a handler
   std::atomic<std::size_t> requestCount_ = 0;
   std::mutex mutex_;
   States states_;
+  // Destroyed first: handlers keep the chat server alive, whose thread asks this one.
+  std::unordered_map<const XDR::MessageType*, Handler> handlers_;
 };
 
 }  // namespace talvora

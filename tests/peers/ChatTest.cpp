@@ -5,8 +5,10 @@
 #include <nlohmann/json.hpp>
 
 #include "client/protocol/messages/community/Chat.hpp"
+#include "client/protocol/messages/community/GuildMembers.hpp"
 #include "client/protocol/transport/XDRSocket.hpp"
 #include "engine/platform/TcpSocket.hpp"
+#include "peers/player/PlayerRecord.hpp"
 #include "tests/peers/GameClient.hpp"
 
 namespace talvora {
@@ -143,6 +145,39 @@ TEST_F(ChatTest, TheGameServerNamesItWithAToken) {
   const auto info = nlohmann::json::parse(client.Ask(ChatServerInfoRequest()).info);
   EXPECT_EQ(info["ServerPort"], peers.Chat().Port());
   EXPECT_EQ(Talker(*sockets, peers.Chat(), 42, info["Token"]).loginResult, 0);
+}
+
+TEST_F(ChatTest, AGuildsChannelIsForThoseWhoAreItsMembersNow) {
+  PeerSettings settings;
+  settings.World = std::filesystem::path(TALVORA_TEST_DATA "/../../../content/world").lexically_normal().string();
+  Peers peers(settings);
+  const auto ask = [&](std::int64_t member, auto request) {
+    GameClient client(peers, member);
+    EXPECT_EQ(client.LogIn(), 0);
+    return client.Ask(request);
+  };
+  ask(1, UserDataRequest());
+  peers.Game().As(1, [](Session& session) {
+    session.State<PlayerRecord>().User.Level = 10;
+    session.State<PlayerRecord>().User.Gold = 10'000;
+  });
+  CreateGuildRequest founding;
+  founding.Name = "Owls";
+  founding.Open = true;
+  JoinGuildRequest joining;
+  const std::string owls = joining.GuildGUID = ask(1, founding).CreatedGuildGUID;
+
+  Talker ann(*sockets, peers.Chat(), 1, peers.Chat().IssueToken(1, "Ann"));
+  Talker bob(*sockets, peers.Chat(), 2, peers.Chat().IssueToken(2, "Bob"));
+  EXPECT_EQ(ann.Join(owls), 0);
+  EXPECT_NE(bob.Join(owls), 0);
+  ask(2, joining);
+  EXPECT_EQ(bob.Join(owls), 0);
+
+  ask(2, LeaveGuildRequest());
+  ann.Say("Guild:" + owls, R"({"Message":"hoot"})");
+  EXPECT_EQ(ann.Next<ChatMessage>().Channel, owls);
+  EXPECT_EQ(bob.Join("1"), 0) << "and no line came before this answer";
 }
 
 TEST_F(ChatTest, ReportsOfSeveralPlayersSilenceOne) {

@@ -1,5 +1,6 @@
 #include "client/state/GameData.hpp"
 #include "client/state/GameDataManager.hpp"
+#include "peers/player/Guilds.hpp"
 #include "tests/peers/player/PlayerServerTest.hpp"
 #include "tests/peers/player/ScriptedPlayer.hpp"
 
@@ -85,6 +86,7 @@ TEST_F(RestartTest, ShowsWhatThePlayerHadBefore) {
     if (HasFailure()) return;
   }
   EXPECT_GT(done, 300);
+  peers.Game().As(Member, [](Session& session) { EXPECT_GE(GuildOfMaster(session).Stars, 100) << "he has donated"; });
 }
 
 }  // namespace

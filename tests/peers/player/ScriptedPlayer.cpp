@@ -1,12 +1,17 @@
 #include "tests/peers/player/ScriptedPlayer.hpp"
 
 #include "client/masterdata/MasterData.hpp"
+#include "client/protocol/messages/community/GuildMembers.hpp"
+#include "client/protocol/messages/community/GuildMissions.hpp"
+#include "client/protocol/messages/community/GuildQueries.hpp"
+#include "client/protocol/messages/community/Mail.hpp"
 #include "client/protocol/messages/gameplay/Buildings.hpp"
 #include "client/protocol/messages/gameplay/Items.hpp"
 #include "client/protocol/messages/gameplay/Piggies.hpp"
 #include "client/protocol/messages/gameplay/Shop.hpp"
 #include "client/protocol/messages/gameplay/Units.hpp"
 #include "client/state/GameData.hpp"
+#include "client/state/GameDataManager.hpp"
 
 namespace talvora {
 namespace {
@@ -46,9 +51,34 @@ void TakeRewards(Building& building) {
 template <class Request>
 std::optional<typename Request::Response> AskOrStop(GameClient& client, const Request& request) {
   auto answer = client.Ask(request);
-  if (answer.Id == request.Id) return answer;
+  bool isAnswered = true;
+  if constexpr (requires { answer.Id; })
+    isAnswered = answer.Id == request.Id;
+  else
+    isAnswered = answer.ResultCode == 0;
+  if (isAnswered) return answer;
   client.lastError.first = Error::NoResponse;
   return {};
+}
+
+// His own guild, as the guild screen fetches it. He founds one first.
+GuildState::GuildInfoPtr FetchGuild(GameClient& client) {
+  if (!Self().HasJoinedGuild) {
+    CreateGuildRequest founding;
+    founding.Name = "Owls";
+    const std::int64_t price = Tables().GetGuildCreation()->GetPrice();
+    const auto founded = Self().Gold() >= price ? AskOrStop(client, founding) : std::nullopt;
+    if (!founded) return nullptr;
+    Self().DecreaseGoods(Currency::Gold, price);
+    Self().HasJoinedGuild = true;
+    Self().GuildGUID = founded->CreatedGuildGUID;
+  }
+  QueryGuildInfoRequest query;
+  query.GUID = Self().GuildGUID;
+  const auto answer = AskOrStop(client, query);
+  if (!answer) return nullptr;
+  Data().GetGuildManager().SetMyGuildInfo(std::make_shared<GuildState::GuildInfo>(answer->GuildInfo));
+  return Data().GetGuildManager().GetMyGuildInfo();
 }
 
 }  // namespace
@@ -72,7 +102,10 @@ bool ScriptedPlayer::Act(GameClient& client) {
                                                    [&] { return FinishPiggy(client); },
                                                    [&] { return FeedPiggy(); },
                                                    [&] { return SellPiggy(); },
-                                                   [&] { return BuyInShop(client); }};
+                                                   [&] { return BuyInShop(client); },
+                                                   [&] { return Donate(client); },
+                                                   [&] { return DoGuildMission(client); },
+                                                   [&] { return TakeMail(client); }};
   return (*AnyOf(actions))();
 }
 
@@ -423,6 +456,46 @@ bool ScriptedPlayer::BuyInShop(GameClient& client) {
   return true;
 }
 
+// He doesn't look whether the guild has room for it: the server refuses some, and those cost nothing.
+bool ScriptedPlayer::Donate(GameClient& client) {
+  const auto gold = static_cast<std::int32_t>(random_.range(std::int64_t{90}, std::int64_t{160}));
+  if (!FetchGuild(client) || Self().Gold() < gold) return false;
+  std::optional<std::int32_t> result;
+  GameDataManager::Instance().RequestGuildDonation(gold, [&](std::int32_t code) { result = code; });
+  client.StepUntil([&] { return result.has_value(); });
+  if (*result < 0) client.lastError.first = Error::NoResponse;
+  return *result == 0;
+}
+
+bool ScriptedPlayer::DoGuildMission(GameClient& client) {
+  const auto missions = FetchGuild(client) ? AskOrStop(client, RefreshGuildMissionProgressRequest()) : std::nullopt;
+  if (!missions) return false;
+  auto& guilds = Data().GetGuildManager();
+  guilds.SetGuildQuests(missions->MissionsInProgress);
+  for (const auto& mission : guilds.GetGuildQuests()) {
+    const auto row = Tables().GetGuildQuest(mission->GetId());
+    const std::int64_t held = Data().GetItemManager().GetItemCount(row->GetTargetItemId());
+    if (mission->IsCompleted() || held < row->GetTargetItemCount()) continue;
+    CompleteGuildMissionRequest request;
+    request.MissionId = mission->GetId();
+    request.Time = Now();
+    const auto answer = AskOrStop(client, request);
+    if (answer) guilds.CompleteGuildQuest(answer->MissionId);
+    return answer.has_value();
+  }
+  return false;
+}
+
+// Rewards that had found no room.
+bool ScriptedPlayer::TakeMail(GameClient& client) {
+  MailAllReceiveRequest request;
+  request.MailKind = static_cast<std::uint8_t>(MasterData::Mail::MailKind::Bonus);
+  const auto answer = AskOrStop(client, request);
+  if (!answer) return false;
+  for (const Proto_MailReward& mail : answer->Rewards) Self().Reward(Rewards(mail.RewardInfo));
+  return !answer->Rewards.empty();
+}
+
 std::map<std::string, std::int64_t> ScriptedPlayer::Describe() {
   std::map<std::string, std::int64_t> facts;
   const auto note = [&](const std::string& name, std::int64_t value) {
@@ -495,6 +568,7 @@ std::map<std::string, std::int64_t> ScriptedPlayer::Describe() {
   for (const auto& row : Tables().GetDungeonList())
     if (const auto* dungeon = data.GetDungeonManager().GetDungeon(row->GetId()))
       note("dungeon " + std::to_string(row->GetId()), static_cast<std::int64_t>(dungeon->GetRemainTime() > 0));
+  if (data.PlayerData().HasJoinedGuild) note("guild " + data.PlayerData().GuildGUID, 1);
   note("wins in a row", data.PlayerData().GetGambleSuccessiveCount());
 
   for (std::int32_t type = 0; type <= static_cast<std::int32_t>(ActionTypes::FriendCount_All); ++type) {

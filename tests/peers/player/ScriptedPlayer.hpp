@@ -41,6 +41,9 @@ class ScriptedPlayer {
   bool FeedPiggy();
   bool SellPiggy();
   bool BuyInShop(GameClient& client);
+  bool Donate(GameClient& client);
+  bool DoGuildMission(GameClient& client);
+  bool TakeMail(GameClient& client);
 
   template <class Value>
   std::optional<Value> AnyOf(const std::vector<Value>& list) {

@@ -1,0 +1,87 @@
+#include <algorithm>
+
+#include "client/protocol/messages/community/GuildMissions.hpp"
+#include "peers/handlers/PlayerActions.hpp"
+#include "peers/player/Calendar.hpp"
+#include "peers/player/Guilds.hpp"
+#include "peers/player/PlayerHandlers.hpp"
+
+namespace talvora {
+namespace {
+
+using Grade = MasterData::GuildQuest::Grade;
+
+// As many of each grade as the guild's level says, the easy ones first.
+std::vector<Proto_GuildMissionProgress> DrawMissions(const MasterData::GuildLevel& rules, Random& dice) {
+  std::vector<Proto_GuildMissionProgress> missions;
+  for (const Grade grade : {Grade::Star1, Grade::Star2, Grade::Star3, Grade::Star4}) {
+    auto rows = MasterData::Instance().GetGuildQuests(grade);
+    for (auto left = rules.GetGuildQuestGradeCount(grade); left > 0 && !rows.empty(); --left) {
+      if (missions.size() >= rules.GetGuildQuestMax()) return missions;
+      const auto drawn = rows.begin() + dice.range(std::int64_t{0}, std::ssize(rows));
+      const MasterData::GuildQuest& row = **drawn;
+      Proto_GuildMissionProgress& mission = missions.emplace_back();
+      mission.GuildQuestId = row.GetId();
+      if (dice.unit() < row.GetRewardRandomBoxRate())
+        mission.RandomBoxCount = static_cast<std::int32_t>(row.GetRewardRandomBoxCount());
+      rows.erase(drawn);
+    }
+  }
+  return missions;
+}
+
+void AnswerMissions(ActingPlayer& player, const RefreshGuildMissionProgressRequest&,
+                    RefreshGuildMissionProgressResponse& answer) {
+  constexpr NetworkResultCode NoGuild{400};  // the client then closes the missions
+  const Guild* guild = player.In.SharedState<Guilds>().FindOf(player.In.MemberId);
+  if (!guild) throw Refusal(NoGuild, "he has no guild");
+  GuildMissions& own = player.In.State<GuildMissions>();
+  if (const std::int32_t today = DayOf(player.In.Now); own.Day != today) {
+    own.Day = today;
+    own.Missions = DrawMissions(*guild->Rules(), player.Dice);
+  }
+  answer.MissionsInProgress = own.Missions;
+}
+
+// One of those that he was last told of, even if midnight has passed since.
+void Complete(ActingPlayer& player, const CompleteGuildMissionRequest& request, CompleteGuildMissionResponse& answer) {
+  Guild& guild = GuildOfMember(player.In);
+  auto& missions = player.In.State<GuildMissions>().Missions;
+  const auto mission = std::ranges::find(missions, request.MissionId, &Proto_GuildMissionProgress::GuildQuestId);
+  const auto row = MasterData::Instance().GetGuildQuest(request.MissionId);
+  if (mission == missions.end() || !row) throw Refusal(NetworkResultCode::MISSING_OBJECT, "he has no such mission");
+  if (std::exchange(mission->Completed, true)) throw Refusal(NetworkResultCode::DUPLICATE_REQUEST);
+  player.TakeItem(row->GetTargetItemId(), row->GetTargetItemCount());
+
+  const auto rules = guild.Rules();
+  guild.Exp = std::min(guild.Exp + row->GetRewardGuildExp(), static_cast<std::int64_t>(rules->GetLevelUpExp()));
+  guild.Stars += std::min<std::int64_t>(row->GetRewardGuildStar(), guild.RoomForStars());
+  std::int32_t& boxes = player.Record.User.GuildBoxes;
+  boxes = std::min(boxes + mission->RandomBoxCount, static_cast<std::int32_t>(rules->GetRandomBoxMax()));
+  answer.MissionId = request.MissionId;
+}
+
+// All or nothing: the client takes from its gold what it has offered. Less than the least may fill the guild up.
+void Donate(ActingPlayer& player, const GuildDonationRequest& request, GuildDonationResponse& answer) {
+  Guild& guild = GuildOfMember(player.In);
+  const auto rules = guild.Rules();
+  const std::int64_t amount = request.Amount, room = guild.RoomForStars();
+  if (amount < std::min<std::int64_t>(rules->GetGoldDonationMin(), room) || amount > rules->GetGoldDonationMax()) {
+    throw Refusal(NetworkResultCode::PARAMETER_OUT_OF_RANGE);
+  }
+  if (amount > room) throw Refusal(NetworkResultCode::MAX_REACHED, "the guild can't hold that many stars");
+  player.Pay(Currency::Gold, amount);
+  guild.Stars += amount;
+  answer.Amount = request.Amount;
+  answer.Total = guild.Stars;
+}
+
+}  // namespace
+
+void AddGuildMissionHandlers(PlayerHandlers& handlers) {
+  handlers.On<RefreshGuildMissionProgressRequest>(AnswerMissions);
+  handlers.On<CompleteGuildMissionRequest>(Complete);
+  handlers.On<GuildDonationRequest>(Donate);
+}
+
+}  // namespace talvora

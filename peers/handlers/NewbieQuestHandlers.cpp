@@ -1,0 +1,103 @@
+#include <algorithm>
+
+#include "client/protocol/messages/community/NewbieQuests.hpp"
+#include "client/state/rules/CountedActions.hpp"
+#include "peers/handlers/PlayerActions.hpp"
+#include "peers/player/Calendar.hpp"
+#include "peers/player/NewbieQuests.hpp"
+#include "peers/player/PlayerHandlers.hpp"
+
+namespace talvora {
+namespace {
+
+using Quest = MasterData::NewbieQuest;
+
+std::int64_t EndOfQuests(const ActingPlayer& player) {
+  return player.Record.User.CreateTime + MasterData::Instance().PlayerSettings()->NewbieQuestTime;
+}
+
+std::vector<Proto_NewbieQuest>& QuestsOf(ActingPlayer& player) { return player.In.State<NewbieQuests>().Data.Quests; }
+
+GameDataType TargetOf(const Quest& quest) { return GameDataType{std::int32_t{quest.TargetType}}; }
+
+// How often he has done what the quest asks for; nothing where it asks him to have something.
+std::optional<std::int64_t> Done(ActingPlayer& player, const Quest& quest) {
+  const CountedAction* counted = FindCountedAction(TargetOf(quest));
+  if (!counted) return {};
+  return player.GetCount(counted->Action, counted->HasKey ? std::int32_t{quest.TargetId} : -1);
+}
+
+std::int64_t Progress(ActingPlayer& player, const Quest& quest) {
+  if (const auto done = Done(player, quest)) return *done;
+  switch (TargetOf(quest)) {
+    case GameDataType::LEVEL:
+      return player.Level();
+    case GameDataType::BIRDLEVEL_UNITID:
+      return player.Unit(quest.TargetId).Level;
+    case GameDataType::PIGGYLEVEL_PIGGYID:
+      return player.Piggy(quest.TargetId).Level;
+    case GameDataType::BUILDINGCOUNT_BUILDINGID:
+      return player.CountBuildings(quest.TargetId, false) + player.CountBuildings(quest.TargetId, true);
+    default:
+      throw Refusal(NetworkResultCode::INVALID_MASTER_DATA, "the server can't count that");
+  }
+}
+
+// Each day of the calendar brings its quests. Deeds count from when he hears of the quest; what he has counts whenever
+// he got it, since he may never be able to build a second kitchen.
+void AnswerQuests(ActingPlayer& player, const GetNewbieQuestListRequest&, GetNewbieQuestListResponse& answer) {
+  auto& quests = QuestsOf(player);
+  const std::int32_t today = DayOf(player.In.Now) - DayOf(player.Record.User.CreateTime) + 1;
+  for (const auto& [id, row] : MasterData::Instance().NewbieQuests) {
+    const bool hasBegun = row->Day <= today && player.In.Now < EndOfQuests(player);
+    if (!hasBegun || std::ranges::count(quests, id, &Proto_NewbieQuest::QuestId) > 0) continue;
+    Proto_NewbieQuest& quest = quests.emplace_back();
+    quest.QuestDay = static_cast<std::int16_t>(row->Day);
+    quest.QuestId = id;
+    quest.CurrentCount = Done(player, *row).value_or(0);
+  }
+  answer.mylist = quests;
+}
+
+void Claim(ActingPlayer& player, const GetNewbieRewardRequest& request, GetNewbieRewardResponse& answer) {
+  auto& quests = QuestsOf(player);
+  const auto quest = std::ranges::find(quests, request.questId, &Proto_NewbieQuest::QuestId);
+  const auto row = MasterData::Instance().GetNewbieQuest(request.questId);
+  if (quest == quests.end() || quest->QuestDay != request.day || !row) {
+    throw Refusal(NetworkResultCode::MISSING_OBJECT, "he has no such quest");
+  }
+  if (quest->Received > 0) throw Refusal(NetworkResultCode::DUPLICATE_REQUEST);
+  // The claim may arrive days after it was made. It was too late only if something that he did before it was.
+  if (player.Record.LastActionTime >= EndOfQuests(player)) throw Refusal(NetworkResultCode::EXPIRED);
+  if (Progress(player, *row) - quest->CurrentCount < row->TargetValue) {
+    throw Refusal(NetworkResultCode::NOT_COMPLETE_YET);
+  }
+  quest->Received = 1;
+  const Rewards::Reward reward(row->RewardType, row->RewardId, row->RewardCount);
+  const bool isOnMap = player.Record.User.CartId > 0;
+  answer.reward = isOnMap ? player.RewardOnMap(reward) : player.Reward(reward);
+}
+
+void ClaimCart(ActingPlayer& player, const GetNewbieQuestCompleteRequest&, GetNewbieQuestCompleteResponse& answer) {
+  const MasterData& tables = MasterData::Instance();
+  UserDataResponse& user = player.Record.User;
+  if (user.NewbieQuestRewardReceived > 0) throw Refusal(NetworkResultCode::DUPLICATE_REQUEST);
+  if (player.In.Now >= EndOfQuests(player)) throw Refusal(NetworkResultCode::EXPIRED);
+  if (std::ranges::count(QuestsOf(player), 1, &Proto_NewbieQuest::Received) < tables.GetNewbieQuestCount()) {
+    throw Refusal(NetworkResultCode::NOT_COMPLETE_YET);
+  }
+  const std::int32_t cartId = tables.PlayerSettings()->NewbieQuestCartId;
+  if (!player.HasRoomFor({RewardType::Cart, cartId, 1})) throw Refusal(NetworkResultCode::INVENTORY_FULL);
+  user.NewbieQuestRewardReceived = 1;
+  answer.cart = player.AddCart(cartId);
+}
+
+}  // namespace
+
+void AddNewbieQuestHandlers(PlayerHandlers& handlers) {
+  handlers.On<GetNewbieQuestListRequest>(AnswerQuests);
+  handlers.On<GetNewbieRewardRequest>(Claim);
+  handlers.On<GetNewbieQuestCompleteRequest>(ClaimCart);
+}
+
+}  // namespace talvora

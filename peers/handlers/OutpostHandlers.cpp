@@ -1,0 +1,63 @@
+#include <algorithm>
+
+#include "client/protocol/messages/community/GuildWar.hpp"
+#include "peers/handlers/PlayerActions.hpp"
+#include "peers/player/Guilds.hpp"
+#include "peers/player/PlayerHandlers.hpp"
+
+// A guild's outposts and their defenders. This server starts no war in which they would count.
+
+namespace talvora {
+namespace {
+
+constexpr std::int32_t Sectors = 4;  // each has as many locations as its number says
+
+Guild::Outpost& OutpostAt(Guild& guild, std::int32_t sector, std::int32_t location) {
+  for (Guild::Outpost& outpost : guild.Outposts)
+    if (outpost.Sector == sector && outpost.Location == location) return outpost;
+  throw Refusal(NetworkResultCode::MISSING_OBJECT, "the guild has no such outpost");
+}
+
+// The next one, for nothing: no table has a price for it.
+void Purchase(ActingPlayer& player, const PurchaseOutpostRequest&, PurchaseOutpostResponse&) {
+  auto& outposts = GuildOfMaster(player.In).Outposts;
+  Guild::Outpost next{outposts.back().Sector, outposts.back().Location + 1};
+  if (next.Location > next.Sector) next = {next.Sector + 1, 1};
+  if (next.Sector > Sectors) throw Refusal(NetworkResultCode::MAX_REACHED);
+  outposts.push_back(next);
+}
+
+// A member defends one outpost at most.
+void Assign(ActingPlayer& player, const AssignUserToOutpostRequest& request, AssignUserToOutpostResponse&) {
+  Guild& guild = GuildOfMaster(player.In);
+  Guild::Outpost& outpost = OutpostAt(guild, request.SectorID, request.LocationID);
+  if (!guild.HasMember(request.UserID)) throw Refusal(NetworkResultCode::NOT_FOUND, "he isn't in this guild");
+  guild.RelieveDefender(request.UserID);
+  outpost.Defender = request.UserID;
+}
+
+void Retract(ActingPlayer& player, const RetractUserFromOutpostRequest& request,
+             RetractUserFromOutpostResponse& answer) {
+  OutpostAt(GuildOfMaster(player.In), request.SectorID, request.LocationID).Defender = 0;
+  answer.SectorID = request.SectorID;
+  answer.LocationID = request.LocationID;
+}
+
+void Retreat(ActingPlayer& player, const RetreatFromAssignedOutpostRequest&, RetreatFromAssignedOutpostResponse&) {
+  Guild& guild = GuildOfMember(player.In);
+  if (std::ranges::count(guild.Outposts, player.In.MemberId, &Guild::Outpost::Defender) == 0) {
+    throw Refusal(NetworkResultCode::MISSING_OBJECT, "he defends no outpost");
+  }
+  guild.RelieveDefender(player.In.MemberId);
+}
+
+}  // namespace
+
+void AddOutpostHandlers(PlayerHandlers& handlers) {
+  handlers.On<PurchaseOutpostRequest>(Purchase);
+  handlers.On<AssignUserToOutpostRequest>(Assign);
+  handlers.On<RetractUserFromOutpostRequest>(Retract);
+  handlers.On<RetreatFromAssignedOutpostRequest>(Retreat);
+}
+
+}  // namespace talvora

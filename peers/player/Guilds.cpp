@@ -1,0 +1,123 @@
+#include "peers/player/Guilds.hpp"
+
+#include <algorithm>
+#include <cstdio>
+
+#include "client/masterdata/MasterData.hpp"
+#include "client/protocol/messages/gameplay/PlayerData.hpp"
+#include "peers/server/Session.hpp"
+
+namespace talvora {
+namespace {
+
+// It has the form of a GUID, and is no secret.
+std::string IdOfGuild(std::int64_t number) {
+  char text[48];
+  std::snprintf(text, sizeof text, "00000000-0000-4000-8000-%012llx", static_cast<unsigned long long>(number));
+  return text;
+}
+
+}  // namespace
+
+Record<GuildTables::GuildLevel> Guild::Rules() const {
+  if (auto row = MasterData::Instance().GetGuildLevel(static_cast<std::uint32_t>(Level))) return row;
+  throw Refusal(NetworkResultCode::MISSING_MASTER_DATA, "no such level of a guild");
+}
+
+bool Guild::HasMember(std::int64_t player) const { return std::ranges::count(Members, player) > 0; }
+bool Guild::HasApplicant(std::int64_t player) const { return std::ranges::count(Applicants, player) > 0; }
+bool Guild::IsFull() const { return Members.size() >= Rules()->GetMemberMax(); }
+
+std::int64_t Guild::RoomForStars() const {
+  return std::max<std::int64_t>(static_cast<std::int64_t>(Rules()->GetGuildStarMax()) - Stars, 0);
+}
+
+void Guild::Remove(std::int64_t member) {
+  std::erase(Members, member);
+  RelieveDefender(member);
+}
+
+void Guild::RelieveDefender(std::int64_t member) {
+  for (Outpost& outpost : Outposts)
+    if (outpost.Defender == member) outpost.Defender = 0;
+}
+
+Guild* Guilds::FindOf(std::int64_t member) {
+  const auto found = std::ranges::find_if(guilds_, [&](const Guild& guild) { return guild.HasMember(member); });
+  return found == guilds_.end() ? nullptr : &*found;
+}
+
+Guild& Guilds::Get(const std::string& id) {
+  const auto found = std::ranges::find(guilds_, id, &Guild::Id);
+  if (found == guilds_.end()) throw Refusal(NetworkResultCode::NOT_FOUND, "no such guild");
+  return *found;
+}
+
+std::vector<const Guild*> Guilds::ByRank() const {
+  std::vector<const Guild*> ranked;
+  for (const Guild& guild : guilds_) ranked.push_back(&guild);
+  std::ranges::stable_sort(ranked, std::greater(),
+                           [](const Guild* guild) { return std::pair(guild->Level, guild->Exp); });
+  return ranked;
+}
+
+bool Guilds::HasApplied(std::int64_t player) const {
+  return std::ranges::any_of(guilds_, [&](const Guild& guild) { return guild.HasApplicant(player); });
+}
+
+void Guilds::Describe(UserDataResponse& user) {
+  if (const Guild* guild = FindOf(user.MemberNo)) user.JoinedGuild = guild->Id;
+  user.PendingGuildApplication = HasApplied(user.MemberNo);
+}
+
+Guild& Guilds::Found(std::int64_t master) {
+  Guild& guild = guilds_.emplace_back();
+  guild.Id = IdOfGuild(++founded_);
+  guild.Master = master;
+  Admit(guild, master);
+  return guild;
+}
+
+void Guilds::Admit(Guild& guild, std::int64_t player) {
+  if (FindOf(player)) throw Refusal(NetworkResultCode::INVALID_OBJECT_STATE, "he has a guild");
+  if (guild.IsFull()) throw Refusal(NetworkResultCode::MAX_REACHED, "the guild is full");
+  WithdrawApplications(player);
+  guild.Members.push_back(player);
+}
+
+void Guilds::Dissolve(const Guild& guild) { guilds_.erase(guilds_.begin() + (&guild - guilds_.data())); }
+
+void Guilds::Forget(std::int64_t player) {
+  WithdrawApplications(player);
+  Guild* guild = FindOf(player);
+  if (!guild) return;
+  guild->Remove(player);
+  if (guild->Members.empty())
+    Dissolve(*guild);
+  else if (guild->Master == player)
+    guild->Master = guild->Members.front();
+}
+
+void Guilds::WithdrawApplications(std::int64_t player) {
+  for (Guild& guild : guilds_) std::erase(guild.Applicants, player);
+}
+
+Guild& GuildOfMember(Session& session) {
+  if (Guild* guild = session.SharedState<Guilds>().FindOf(session.MemberId)) return *guild;
+  throw Refusal(NetworkResultCode::NOT_A_MEMBER, "he has no guild");
+}
+
+Guild& GuildOfMaster(Session& session) {
+  Guild& guild = GuildOfMember(session);
+  if (guild.Master != session.MemberId) throw Refusal(NetworkResultCode::FORBIDDEN, "only the master may do that");
+  return guild;
+}
+
+std::string FoldedName(std::string_view name) {
+  std::string folded(name);
+  for (char& letter : folded)
+    if (letter >= 'A' && letter <= 'Z') letter += 'a' - 'A';
+  return folded;
+}
+
+}  // namespace talvora

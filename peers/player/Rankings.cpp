@@ -1,0 +1,121 @@
+#include "peers/player/Rankings.hpp"
+
+#include <algorithm>
+
+#include "client/masterdata/MasterData.hpp"
+#include "client/protocol/messages/gameplay/PlayerData.hpp"
+#include "peers/player/Calendar.hpp"
+#include "peers/server/Session.hpp"
+
+namespace talvora {
+namespace {
+
+using Subject = MasterData::Ranking::Type;
+
+// `grade` counts from 1 to 3.
+std::int64_t Points(Subject subject, std::int32_t grade) {
+  for (const auto& row : MasterData::Instance().Rankings()) {
+    if (!row->IsActive || row->RankingType != subject) continue;
+    return grade == 1 ? row->Point01 : grade == 2 ? row->Point02 : row->Point03;
+  }
+  return 0;
+}
+
+std::int32_t GradeOf(MasterData::MonsterGroup::Sort sort) {
+  using enum MasterData::MonsterGroup::Sort;
+  if (sort == MapFinalBoss || sort == DungeonBoss) return 3;
+  return sort == MapMiddleBoss ? 2 : 1;
+}
+
+}  // namespace
+
+std::int64_t PointsFor(GameEventSystem::ActionTypes action, std::int32_t parameter) {
+  using enum GameEventSystem::ActionTypes;
+  switch (action) {
+    case COLLECT:
+      return Points(Subject::Collect, 1);
+    case SellCount_MyProduct:
+    case BuyCount_OtherUserProduct:
+      return Points(Subject::Investment, 1);
+    case CRAFT: {
+      const auto item = MasterData::Instance().GetItem(parameter);
+      return item ? Points(Subject::Manufacture, static_cast<std::int32_t>(item->GetGrade())) : 0;
+    }
+    case MonsterGroupKillCount_GroupType:
+      return Points(Subject::Battle, GradeOf(MasterData::MonsterGroup::Sort{parameter}));
+    default:
+      return 0;
+  }
+}
+
+Rankings& Rankings::Of(Session& session) {
+  Rankings& rankings = session.SharedState<Rankings>();
+  rankings.EndDaysBefore(DayOf(session.Now));
+  return rankings;
+}
+
+// Nobody has scored since `day_`, so the standings are those of each midnight in between.
+void Rankings::EndDaysBefore(std::int32_t today) {
+  constexpr std::int32_t TwoWeeks = 14;  // after them, one more day changes nothing
+  for (day_ = std::max(day_, today - TwoWeeks); day_ < today; ++day_) {
+    NotePlaces(&Entry::MasterScore, &Entry::MasterYesterday);
+    NotePlaces(&Entry::WeeklyScore, &Entry::WeeklyYesterday);
+    if (NextMonday(day_) != day_ + 1) continue;
+    NotePlaces(&Entry::WeeklyScore, &Entry::LastWeek);
+    for (Entry& entry : entries_) entry.WeeklyScore = 0;
+  }
+}
+
+void Rankings::NotePlaces(Board board, Prize prize) {
+  for (Entry& entry : entries_) entry.*prize = {};
+  const std::vector<Entry> standings = Standings(board);
+  for (std::int32_t rank = 0; const Entry& entry : standings)
+    Enter(entry.Member).*prize = {++rank, static_cast<std::int32_t>(standings.size())};
+}
+
+Rankings::Entry Rankings::EntryOf(std::int64_t member) const {
+  const auto found = std::ranges::find(entries_, member, &Entry::Member);
+  if (found != entries_.end()) return *found;
+  Entry none;
+  none.Member = member;
+  return none;
+}
+
+Rankings::Entry& Rankings::Enter(std::int64_t member) {
+  const auto found = std::ranges::find(entries_, member, &Entry::Member);
+  return found != entries_.end() ? *found : entries_.emplace_back(EntryOf(member));
+}
+
+std::vector<Rankings::Entry> Rankings::Standings(Board board) const {
+  std::vector<Entry> standings = entries_;
+  std::erase_if(standings, [&](const Entry& entry) { return entry.*board <= 0; });
+  std::ranges::stable_sort(standings, {},
+                           [&](const Entry& entry) { return std::pair(-(entry.*board), entry.ScoredAt); });
+  return standings;
+}
+
+void Rankings::Describe(UserDataResponse& user) const {
+  const Entry entry = EntryOf(user.MemberNo);
+  user.MasterDayReward = !entry.MasterYesterday.IsDue();
+  user.WeeklyDayReward = !entry.WeeklyYesterday.IsDue();
+  user.WeeklyReward = !entry.LastWeek.IsDue();
+}
+
+void Rankings::Score(std::int64_t member, std::int64_t points, std::int64_t now) {
+  Entry& entry = Enter(member);
+  entry.MasterScore += points;
+  entry.WeeklyScore += points;
+  entry.ScoredAt = now;
+}
+
+Rankings::Place Rankings::Claim(std::int64_t member, Prize prize) {
+  Place& place = Enter(member).*prize;
+  if (std::exchange(place.IsClaimed, true)) throw Refusal(NetworkResultCode::RANKING_REWARD_ALREADY_RECEIVE);
+  return place;
+}
+
+void Rankings::Forget(std::int64_t member) {
+  std::erase_if(entries_, [&](const Entry& entry) { return entry.Member == member; });
+}
+
+}  // namespace talvora

@@ -1,0 +1,89 @@
+#pragma once
+
+#include <gtest/gtest.h>
+
+#include "tests/peers/player/PlayerServerTest.hpp"
+
+namespace talvora {
+
+// A request with some of its fields: `With(&JoinGuildRequest::GuildGUID, owls)`.
+template <class Request, class Field, class... More>
+Request With(Field Request::*field, std::type_identity_t<Field> value, More... more) {
+  Request request;
+  if constexpr (sizeof...(more) > 0) request = With(more...);
+  request.*field = std::move(value);
+  return request;
+}
+
+// Several grown players at one server, whose clock stands on a Wednesday at noon until a test moves it.
+class CommunityServerTest : public ::testing::Test {
+ protected:
+  static constexpr std::int64_t Ann = 1, Bob = 2, Cat = 3, Dan = 4;
+  static constexpr std::int64_t Wednesday = 1'767'754'800, StartGold = 50'000;
+  static constexpr std::int32_t Timber = 10000;
+  using Code = NetworkResultCode;
+
+  void SetUp() override {
+    for (const auto& [member, name] : {std::pair(Ann, "Ann"), {Bob, "Bob"}, {Cat, "Cat"}, {Dan, "Dan"}}) {
+      Do(member, With(&NicknameSetUpRequest::Nickname, name));
+      Change(member, [](PlayerRecord& player) {
+        player.User.Level = 10;
+        player.User.Gold = StartGold;
+      });
+    }
+  }
+
+  // The game of that player. One runs at a time.
+  GameClient& GameOf(std::int64_t member) {
+    if (std::exchange(playing_, member) == member) return *game_;
+    game_.reset();
+    game_ = std::make_unique<GameClient>(peers, member);
+    EXPECT_EQ(game_->LogIn(), 0);
+    return *game_;
+  }
+  template <class Request>
+  Code CodeOf(std::int64_t member, Request request) {
+    return Code{GameOf(member).Ask(std::move(request)).ResultCode};
+  }
+  // It must succeed.
+  template <class Request>
+  typename Request::Response Do(std::int64_t member, Request request) {
+    auto answer = GameOf(member).Ask(request);
+    EXPECT_EQ(answer.ResultCode, 0) << request.GetName() << ": " << answer.ErrorMessage;
+    return answer;
+  }
+  UserDataResponse User(std::int64_t member) { return Do(member, UserDataRequest()); }
+
+  template <class State = PlayerRecord>
+  void Change(std::int64_t owner, const std::type_identity_t<std::function<void(State&)>>& change) {
+    peers.Game().As(owner, [&](Session& session) { change(session.State<State>()); });
+  }
+  void SetMaterial(std::int64_t member, std::int32_t id, std::int32_t amount) {
+    Change(member, [&](PlayerRecord& player) {
+      player.Inventory.MaterialList = {
+          With(&Proto_UserInventoryItem::Id, id, &Proto_UserInventoryItem::Amount, amount)};
+    });
+  }
+  void SkipDays(int days) { peers.Game().Skip(std::chrono::days(days)); }
+
+  // The client's side of a start: its tables and clock, then the player's state as the server has it.
+  GameData& EnterGame(std::int64_t member) {
+    GameClient& game = GameOf(member);
+    const SampleWorld world = SampleWorld::load(WorldFolder());
+    MasterData::Instance().Load([&](std::string_view name) { return world.table(name); });
+    Timer::SyncWithServer(static_cast<std::uint64_t>(peers.Game().Now()));
+    bool isReady = false;
+    GameDataManager::Instance().Init([&] { isReady = true; });
+    game.StepUntil([&] { return isReady; });
+    return GameData::Instance();
+  }
+
+  Peers peers{
+      {.World = WorldFolder(), .Clock = std::make_shared<SetClock>(WallClock::Time(std::chrono::seconds(Wednesday)))}};
+
+ private:
+  std::int64_t playing_ = 0;
+  std::unique_ptr<GameClient> game_;
+};
+
+}  // namespace talvora
