@@ -1,5 +1,7 @@
 #include "tests/peers/player/ScriptedPlayer.hpp"
 
+#include <gtest/gtest.h>
+
 #include "client/masterdata/MasterData.hpp"
 #include "client/protocol/messages/community/GuildMembers.hpp"
 #include "client/protocol/messages/community/GuildMissions.hpp"
@@ -51,11 +53,13 @@ void TakeRewards(Building& building) {
 template <class Request>
 std::optional<typename Request::Response> AskOrStop(GameClient& client, const Request& request) {
   auto answer = client.Ask(request);
-  bool isAnswered = true;
-  if constexpr (requires { answer.Id; })
+  bool isAnswered = false;
+  if constexpr (requires { answer.Id; }) {
     isAnswered = answer.Id == request.Id;
-  else
+  } else {
+    EXPECT_LE(answer.ResultCode, 0) << request.GetName() << " was refused";
     isAnswered = answer.ResultCode == 0;
+  }
   if (isAnswered) return answer;
   client.lastError.first = Error::NoResponse;
   return {};
