@@ -1,5 +1,6 @@
 #include <algorithm>
 
+#include "client/protocol/messages/community/FriendDiscovery.hpp"
 #include "client/protocol/messages/community/Rankings.hpp"
 #include "peers/handlers/Account.hpp"
 #include "peers/handlers/PlayerActions.hpp"
@@ -46,6 +47,18 @@ void AnswerOwnRank(Session& session, Rankings::Board board, Answer& answer) {
   answer.rank = own == standings.end() ? 0 : static_cast<std::int32_t>(own - standings.begin()) + 1;
   answer.size = static_cast<std::int32_t>(standings.size());
   answer.rankinfo = RowOf(session, rankings.EntryOf(session.MemberId), answer.rank);
+}
+
+// Players only: the characters of the game have no scores.
+std::vector<std::int64_t> FriendsOf(ActingPlayer&) { return {}; }
+
+// He and his friends, each with both scores; the client sorts them.
+void AnswerFriends(ActingPlayer& player, const GetFriendRankingInfoRequest&, GetFriendRankingInfoResponse& answer) {
+  std::vector<std::int64_t> members = FriendsOf(player);
+  if (members.empty()) throw Refusal(NetworkResultCode::RANKING_HAVE_NO_FRIEND);
+  members.push_back(player.In.MemberId);
+  const Rankings& rankings = Rankings::Of(player.In);
+  for (const std::int64_t member : members) answer.friendinfos.push_back(RowOf(player.In, rankings.EntryOf(member), 0));
 }
 
 bool Covers(const MasterData::Reward& row, const Rankings::Place& place) {
@@ -95,6 +108,7 @@ void AddRankingHandlers(PlayerHandlers& handlers) {
       [](ActingPlayer& player, const auto&, auto& answer) { AnswerOwnRank(player.In, &Entry::MasterScore, answer); });
   handlers.On<GetMyWeeklyRankRequest>(
       [](ActingPlayer& player, const auto&, auto& answer) { AnswerOwnRank(player.In, &Entry::WeeklyScore, answer); });
+  handlers.On<GetFriendRankingInfoRequest>(AnswerFriends);
   handlers.On<GetMasterRewardRequest>([](ActingPlayer& player, const auto&, auto& answer) {
     ClaimPrize(player, &Entry::MasterYesterday, Category::MasterRanking, answer);
   });

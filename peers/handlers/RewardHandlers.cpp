@@ -38,7 +38,7 @@ void CheckVideo(ActingPlayer& player, const MasterData::Reward& video) {
   }
 }
 
-// The client adds the rewards of levels and invitations to what it has; the others must come by mail.
+// The client adds the rewards of a level to what it has; the others must come by mail.
 std::vector<Proto_RewardInfo> Grant(ActingPlayer& player, const MasterData::Reward& row) {
   switch (row.Category) {
     case Category::LevelUp:
