@@ -1,11 +1,18 @@
 #include "peers/handlers/Account.hpp"
 
+#include <algorithm>
+
 #include "client/foundation/Nickname.hpp"
 #include "client/protocol/Serializer.hpp"
 #include "client/protocol/transport/Batch.hpp"
 #include "peers/server/Session.hpp"
 
 namespace talvora {
+namespace {
+
+int Small(char letter) { return letter >= 'A' && letter <= 'Z' ? letter - 'A' + 'a' : letter; }
+
+}  // namespace
 
 Bytes Account::Save() const {
   XDR::Writer writer;
@@ -35,6 +42,14 @@ void SetNickname(Session& session, const std::string& name) {
     if (isTaken) throw Refusal(NetworkResultCode::DUPLICATE_REQUEST, "another player has this name");
   }
   session.State<Account>().Nickname = name;
+}
+
+bool IsSameName(std::string_view name, std::string_view other) {
+  return std::ranges::equal(name, other, {}, Small, Small);
+}
+
+bool NameContains(std::string_view name, std::string_view keyword) {
+  return !std::ranges::search(name, keyword, {}, Small, Small).empty();
 }
 
 }  // namespace talvora

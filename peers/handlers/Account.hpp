@@ -1,6 +1,7 @@
 #pragma once
 
 #include <string>
+#include <string_view>
 
 #include "peers/server/States.hpp"
 
@@ -24,5 +25,9 @@ class Account : public StoredState {
 
 // Refuses what is no name, and one that another player has.
 void SetNickname(Session& session, const std::string& name);
+
+// For both, capitals and small letters are the same.
+bool IsSameName(std::string_view name, std::string_view other);
+bool NameContains(std::string_view name, std::string_view keyword);
 
 }  // namespace talvora

@@ -2,6 +2,7 @@
 #include <map>
 
 #include "client/protocol/messages/community/FriendDiscovery.hpp"
+#include "peers/handlers/Account.hpp"
 #include "peers/handlers/Neighbour.hpp"
 #include "peers/handlers/PlayerActions.hpp"
 #include "peers/player/PlayerHandlers.hpp"
@@ -25,17 +26,12 @@ void Recommend(ActingPlayer& player, const QueryRecommendFriendListRequest&, Que
   answer.Friends.resize(std::min(answer.Friends.size(), MaxListed));
 }
 
-bool Contains(std::string_view name, std::string_view keyword) {
-  const auto lower = [](char letter) { return letter >= 'A' && letter <= 'Z' ? letter - 'A' + 'a' : letter; };
-  return !std::ranges::search(name, keyword, {}, lower, lower).empty();
-}
-
 // The shortest names first, so that the very one is among them.
 void Search(ActingPlayer& player, const QueryFriendKeywordSearchRequest& request,
             QueryFriendKeywordSearchResponse& answer) {
   answer.Keyword = request.Keyword;
   for (const Neighbour& other : Neighbour::OtherPlayers(player))
-    if (Contains(other.Profile().Name, request.Keyword)) answer.Friends.push_back(other.Profile());
+    if (NameContains(other.Profile().Name, request.Keyword)) answer.Friends.push_back(other.Profile());
   std::ranges::stable_sort(answer.Friends, {}, [](const Proto_FriendBase& found) { return found.Name.size(); });
   answer.Friends.resize(std::min(answer.Friends.size(), MaxListed));
 }
@@ -44,6 +40,7 @@ void AnswerWhoPlays(ActingPlayer& player, const QueryIDPRecommendFriendListReque
                     QueryIDPRecommendFriendListResponse& answer) {
   for (const Neighbour& other : Neighbour::OtherPlayers(player))
     if (std::ranges::count(request.UserIDs, other.Id()) > 0) answer.Friends.push_back(other.Profile());
+  player.In.State<Acquaintances>().Count = static_cast<std::int32_t>(answer.Friends.size());
 }
 
 void AnswerWhomToThank(ActingPlayer& player, const QueryThanksFriendListRequest&,

@@ -1,6 +1,7 @@
 #include <utility>
 
 #include "client/protocol/messages/community/GuildMembers.hpp"
+#include "peers/handlers/Account.hpp"
 #include "peers/handlers/PlayerActions.hpp"
 #include "peers/player/Guilds.hpp"
 #include "peers/player/PlayerHandlers.hpp"
@@ -32,7 +33,7 @@ void Found(ActingPlayer& player, const CreateGuildRequest& request, CreateGuildR
   }
   if (!IsGuildName(request.Name)) throw Refusal(NetworkResultCode::PARAMETER_OUT_OF_RANGE, "no name for a guild");
   for (const Guild* other : AllGuilds(player).ByRank()) {
-    if (FoldedName(other->Name) == FoldedName(request.Name))
+    if (IsSameName(other->Name, request.Name))
       throw Refusal(NetworkResultCode::DUPLICATE_REQUEST, "another guild has this name");
   }
   Guild& guild = AllGuilds(player).Found(player.In.MemberId);

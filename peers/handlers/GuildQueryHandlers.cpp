@@ -86,16 +86,14 @@ void AnswerRanks(ActingPlayer& player, const QueryGuildsInRankingRangeRequest& r
 
 void Search(ActingPlayer& player, const QueryGuildKeywordSearchRequest& request,
             QueryGuildKeywordSearchResponse& answer) {
-  const std::string keyword = FoldedName(request.Keyword);
   answer.Keyword = request.Keyword;
-  answer.Guilds = GuildsWhere(player, [&](const Guild& guild, std::int32_t) {
-    return FoldedName(guild.Name).find(keyword) != std::string::npos;
-  });
+  answer.Guilds =
+      GuildsWhere(player, [&](const Guild& guild, std::int32_t) { return NameContains(guild.Name, request.Keyword); });
 }
 
 void CheckName(ActingPlayer& player, const QueryGuildNameSearchRequest& request, QueryGuildNameSearchResponse& answer) {
-  const std::string name = FoldedName(request.Name);
-  answer.Guilds = GuildsWhere(player, [&](const Guild& guild, std::int32_t) { return FoldedName(guild.Name) == name; });
+  answer.Guilds =
+      GuildsWhere(player, [&](const Guild& guild, std::int32_t) { return IsSameName(guild.Name, request.Name); });
 }
 
 }  // namespace

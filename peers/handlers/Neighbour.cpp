@@ -4,6 +4,8 @@
 
 #include "peers/handlers/Account.hpp"
 #include "peers/player/Board.hpp"
+#include "peers/player/Guilds.hpp"
+#include "peers/player/Mailbox.hpp"
 #include "peers/player/NewPlayer.hpp"
 
 namespace talvora {
@@ -60,12 +62,16 @@ std::int32_t FavoursLeft(ActingPlayer& player, Favour favour) {
 
 void SendPresent(ActingPlayer& sender, std::int64_t receiver, const Rewards::Reward& present) {
   if (present.RewardType == RewardType::None) return;
-  ActingPlayer(sender.In, sender.In.StateOf<PlayerRecord>(receiver), sender.Dice).Reward(present);
+  Session& session = sender.In;
+  auto kind = present.RewardType == RewardType::FriendPoint ? Mailbox::Kind::FriendPoint : Mailbox::Kind::Gift;
+  if (receiver == session.MemberId) kind = Mailbox::Kind::Bonus;
+  session.StateOf<Mailbox>(receiver).Deliver(kind, present, session.Now, session.State<Account>().Nickname);
 }
 
 void ForgetNeighbour(Session& session) {
   session.SharedState<Friendships>().Forget(session.MemberId);
   SocialLog::Of(session).Forget(session.MemberId);
+  session.State<Acquaintances>() = {};
   session.State<Board>() = Board();
   for (const std::int64_t owner : session.MembersWith<Board>()) {
     std::erase_if(session.StateOf<Board>(owner).Data.BoardList,
@@ -114,7 +120,10 @@ std::vector<Neighbour> Neighbour::Characters(ActingPlayer& player) {
   return characters;
 }
 
-std::string Neighbour::GuildName() const { return {}; }
+std::string Neighbour::GuildName() const {
+  const Guild* guild = player_->In.SharedState<Guilds>().FindOf(Id());
+  return guild ? guild->Name : "";
+}
 
 PlayerRecord Neighbour::Belongings(const SampleWorld& content) const {
   if (record_) return *record_;

@@ -8,6 +8,7 @@
 #include "peers/player/ActingPlayer.hpp"
 #include "peers/player/Friendships.hpp"
 #include "peers/player/SocialLog.hpp"
+#include "peers/player/StoredFields.hpp"
 
 namespace talvora {
 
@@ -16,12 +17,19 @@ class SampleWorld;
 // The friendships, in which the player has begun with the game's characters as his friends.
 Friendships& FriendshipsOf(ActingPlayer& player);
 
+// How many of those whom a player knows from a social network played when he last asked.
+struct Acquaintances final : StoredFields<Acquaintances> {
+  static constexpr const char* Name = "acquaintances";
+  std::int32_t Count = 0;
+  auto Fields() { return std::tie(Count); }
+};
+
 // A gem, a caught piggy or friend points: each can be given to one neighbour once a day.
 using Favour = SocialLog::Kind;
 Record<MasterData::SocialAction> RulesOf(Favour favour);
 std::int32_t FavoursLeft(ActingPlayer& player, Favour favour);  // for today
 
-// Rewards somebody whose client doesn't hear of it in the answer under way.
+// A mail for somebody whose client doesn't hear of the reward in the answer under way.
 void SendPresent(ActingPlayer& sender, std::int64_t receiver, const Rewards::Reward& present);
 
 // For a player who leaves the game: he is nobody's friend any more, and his gifts and posts go with him.

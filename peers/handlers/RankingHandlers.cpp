@@ -3,6 +3,7 @@
 #include "client/protocol/messages/community/FriendDiscovery.hpp"
 #include "client/protocol/messages/community/Rankings.hpp"
 #include "peers/handlers/Account.hpp"
+#include "peers/handlers/Neighbour.hpp"
 #include "peers/handlers/PlayerActions.hpp"
 #include "peers/player/Calendar.hpp"
 #include "peers/player/Mailbox.hpp"
@@ -49,12 +50,10 @@ void AnswerOwnRank(Session& session, Rankings::Board board, Answer& answer) {
   answer.rankinfo = RowOf(session, rankings.EntryOf(session.MemberId), answer.rank);
 }
 
-// Players only: the characters of the game have no scores.
-std::vector<std::int64_t> FriendsOf(ActingPlayer&) { return {}; }
-
 // He and his friends, each with both scores; the client sorts them.
 void AnswerFriends(ActingPlayer& player, const GetFriendRankingInfoRequest&, GetFriendRankingInfoResponse& answer) {
-  std::vector<std::int64_t> members = FriendsOf(player);
+  std::vector<std::int64_t> members = FriendshipsOf(player).FriendsOf(player.In.MemberId);
+  std::erase_if(members, [](std::int64_t id) { return MasterData::Instance().IsNpcFriend(id); });  // they don't score
   if (members.empty()) throw Refusal(NetworkResultCode::RANKING_HAVE_NO_FRIEND);
   members.push_back(player.In.MemberId);
   const Rankings& rankings = Rankings::Of(player.In);

@@ -1,6 +1,7 @@
 #include <algorithm>
 
 #include "client/protocol/messages/community/Notices.hpp"
+#include "peers/handlers/Neighbour.hpp"
 #include "peers/handlers/PlayerActions.hpp"
 #include "peers/player/Calendar.hpp"
 #include "peers/player/Mailbox.hpp"
@@ -38,11 +39,14 @@ void CheckVideo(ActingPlayer& player, const MasterData::Reward& video) {
   }
 }
 
-// The client adds the rewards of a level to what it has; the others must come by mail.
+// The client adds the rewards of levels and invitations to what it has; the others must come by mail.
 std::vector<Proto_RewardInfo> Grant(ActingPlayer& player, const MasterData::Reward& row) {
   switch (row.Category) {
     case Category::LevelUp:
       if (player.Level() < row.Start) throw Refusal(NetworkResultCode::MIN_REQUIREMENT_NOT_MET);
+      return player.Reward(row.RewardItems);
+    case Category::InviteFriend:
+      if (player.In.State<Acquaintances>().Count < row.Start) throw Refusal(NetworkResultCode::MIN_REQUIREMENT_NOT_MET);
       return player.Reward(row.RewardItems);
     case Category::Cinema:
       CheckVideo(player, row);

@@ -113,11 +113,4 @@ Guild& GuildOfMaster(Session& session) {
   return guild;
 }
 
-std::string FoldedName(std::string_view name) {
-  std::string folded(name);
-  for (char& letter : folded)
-    if (letter >= 'A' && letter <= 'Z') letter += 'a' - 'A';
-  return folded;
-}
-
 }  // namespace talvora

@@ -1,7 +1,6 @@
 #pragma once
 
 #include <string>
-#include <string_view>
 #include <vector>
 
 #include "client/masterdata/GuildTables.hpp"
@@ -73,9 +72,6 @@ class Guilds final : public StoredFields<Guilds> {
 // The guild of the acting player. Refused when he has none, or isn't its master.
 Guild& GuildOfMember(Session& session);
 Guild& GuildOfMaster(Session& session);
-
-// A name as it is compared: capitals and small letters are the same.
-std::string FoldedName(std::string_view name);
 
 // What a player can do for his guild today. It stays with him when he changes the guild.
 struct GuildMissions final : StoredFields<GuildMissions> {

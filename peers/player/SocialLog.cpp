@@ -2,17 +2,16 @@
 
 #include <algorithm>
 
-#include "client/foundation/Timer.hpp"
 #include "client/protocol/Serializer.hpp"
 #include "client/protocol/transport/Batch.hpp"
+#include "peers/player/Calendar.hpp"
 
 namespace talvora {
 
 SocialLog& SocialLog::Of(Session& session) {
   constexpr std::int32_t DaysKept = 3;  // today is one of them
-  const auto today = std::chrono::floor<std::chrono::days>(Timer::ConvertUnixTimeToLocalDateTime(session.Now));
   SocialLog& log = session.SharedState<SocialLog>();
-  log.today_ = static_cast<std::int32_t>(today.time_since_epoch().count());
+  log.today_ = DayOf(session.Now);
   std::erase_if(log.deeds_, [&](const Deed& deed) { return deed.Day <= log.today_ - DaysKept; });
   return log;
 }

@@ -23,6 +23,12 @@ class CommunityServerTest : public ::testing::Test {
   static constexpr std::int32_t Timber = 10000;
   using Code = NetworkResultCode;
 
+  static PeerSettings Settings() {
+    PeerSettings settings = PlayerServerTest::Settings();
+    settings.Clock = std::make_shared<SetClock>(WallClock::Time(std::chrono::seconds(Wednesday)));
+    return settings;
+  }
+
   void SetUp() override {
     for (const auto& [member, name] : {std::pair(Ann, "Ann"), {Bob, "Bob"}, {Cat, "Cat"}, {Dan, "Dan"}}) {
       Do(member, With(&NicknameSetUpRequest::Nickname, name));
@@ -69,7 +75,7 @@ class CommunityServerTest : public ::testing::Test {
   // The client's side of a start: its tables and clock, then the player's state as the server has it.
   GameData& EnterGame(std::int64_t member) {
     GameClient& game = GameOf(member);
-    const SampleWorld world = SampleWorld::load(WorldFolder());
+    const SampleWorld world = SampleWorld::load(Settings().World);
     MasterData::Instance().Load([&](std::string_view name) { return world.table(name); });
     Timer::SyncWithServer(static_cast<std::uint64_t>(peers.Game().Now()));
     bool isReady = false;
@@ -78,8 +84,7 @@ class CommunityServerTest : public ::testing::Test {
     return GameData::Instance();
   }
 
-  Peers peers{
-      {.World = WorldFolder(), .Clock = std::make_shared<SetClock>(WallClock::Time(std::chrono::seconds(Wednesday)))}};
+  Peers peers{Settings()};
 
  private:
   std::int64_t playing_ = 0;

@@ -1,5 +1,6 @@
 #include "client/protocol/messages/community/FriendCarts.hpp"
 #include "client/protocol/messages/community/FriendDiscovery.hpp"
+#include "client/protocol/messages/community/Mail.hpp"
 #include "client/protocol/messages/community/VillageVisits.hpp"
 #include "peers/player/Board.hpp"
 #include "peers/player/Friendships.hpp"
@@ -23,7 +24,15 @@ class FriendTest : public Neighbourhood {
     return Stranger;
   }
   // Of the presents that he was sent.
-  static std::int32_t PointsOf(RemotePlayer& player) { return player.Do(UserDataRequest()).FriendPoint; }
+  // After he has emptied his mailbox.
+  static std::int32_t PointsOf(RemotePlayer& player) {
+    for (const auto kind : {MasterData::Mail::MailKind::FriendPoint, MasterData::Mail::MailKind::Bonus}) {
+      MailAllReceiveRequest request;
+      request.MailKind = static_cast<std::uint8_t>(kind);
+      player.Do(request);
+    }
+    return player.Do(UserDataRequest()).FriendPoint;
+  }
 
   std::vector<RemotePlayer> Crowd(int count) {
     std::vector<RemotePlayer> crowd;
@@ -185,6 +194,9 @@ TEST_F(FriendTest, FavoursRewardByTheKindOfFriendshipAndAreThankedFor) {
   ann.BecomeMutualWith(ben);
   cora.Do<AddFriendRequest>(ben.Id);
   ann.Do<GetFriendPointRequest>(ben.Id);
+  MailDataRequest points;
+  points.MailKind = static_cast<std::uint8_t>(MasterData::Mail::MailKind::FriendPoint);
+  EXPECT_EQ(ben.Do(points).MailList.at(0).Sender, "Ann");
   EXPECT_EQ(PointsOf(ann), 2);
   EXPECT_EQ(PointsOf(ben), 5);
   cora.Do<GetFriendPointRequest>(ben.Id);

@@ -1,3 +1,4 @@
+#include "client/protocol/messages/community/FriendCarts.hpp"
 #include "client/protocol/messages/community/GuildMembers.hpp"
 #include "client/protocol/messages/community/GuildMissions.hpp"
 #include "client/protocol/messages/community/GuildQueries.hpp"
@@ -217,6 +218,16 @@ TEST_F(GuildTest, AMasterWhoLeavesTheGameLeavesNoGuildWithoutOne) {
   Do(Cat, UserLeaveRequest());
   Do(Bob, UserLeaveRequest());
   EXPECT_EQ(CodeOf(Ann, Joining(owls)), Code::NOT_FOUND);
+}
+
+TEST_F(GuildTest, ACartThatDrivesByNamesItsOwnersGuild) {
+  bool wasMember = false;
+  for (int carts = 0; carts < 200 && !wasMember; ++carts) {
+    const auto cart = Do(Cat, RandomFriendCreateRequest());
+    wasMember = cart.UserID == Ann || cart.UserID == Bob;
+    EXPECT_EQ(cart.GuildName, wasMember ? "Owls" : "");
+  }
+  EXPECT_TRUE(wasMember);
 }
 
 TEST_F(GuildTest, TenOutpostsAreDefendedByMembers) {

@@ -12,16 +12,12 @@
 
 namespace talvora {
 
-inline std::string WorldFolder() {
-  return std::filesystem::path(TALVORA_TEST_DATA "/../../../../content/world").lexically_normal().string();
-}
-
 // A player who has just come to the local server of the sample world.
 class PlayerServerTest : public ::testing::Test {
  public:
   static PeerSettings Settings() {
     PeerSettings settings;
-    settings.World = WorldFolder();
+    settings.World = std::filesystem::path(TALVORA_TEST_DATA "/../../../../content/world").lexically_normal().string();
     return settings;
   }
 

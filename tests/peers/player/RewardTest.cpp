@@ -1,3 +1,5 @@
+#include "client/protocol/messages/community/FriendDiscovery.hpp"
+#include "client/protocol/messages/community/Friends.hpp"
 #include "client/protocol/messages/community/Mail.hpp"
 #include "client/protocol/messages/community/NewbieQuests.hpp"
 #include "client/protocol/messages/community/Notices.hpp"
@@ -143,6 +145,11 @@ TEST_F(RewardTest, ClaimsAreCheckedAndVideosBeginAnewEachDay) {
   SkipDays(1);
   EXPECT_EQ(Do(Ann, RewardListRequest()).Rewards.size(), 2u);
   Do(Ann, Claim(FirstVideo));
+
+  constexpr std::int32_t OneInvited = 601, ThreeInvited = 602;
+  Do(Ann, With(&QueryIDPRecommendFriendListRequest::UserIDs, {Ann, Bob, Bob, 77, 78}));
+  Do(Ann, Claim(OneInvited));
+  EXPECT_EQ(CodeOf(Ann, Claim(ThreeInvited)), Code::MIN_REQUIREMENT_NOT_MET);
 }
 
 TEST_F(RewardTest, NewbieQuestsOpenDayByDayAndAreCheckedAsTheClientCounts) {
@@ -205,6 +212,10 @@ TEST_F(RewardTest, RankingsPayForThePlacesAtTheEndOfADayAndAWeek) {
   EXPECT_EQ(std::tuple(second.Name, second.rank, second.WeeklyScore), std::tuple("Ann", 2, 1));
   EXPECT_EQ(Do(Cat, GetMyMasterRankRequest()).rank, 0);
   EXPECT_EQ(rewardsWait(Bob), std::tuple(false, false, false));
+  EXPECT_EQ(CodeOf(Cat, GetFriendRankingInfoRequest()), Code::RANKING_HAVE_NO_FRIEND);
+  Do(Cat, With(&AddFriendRequest::UserID, Bob));
+  const auto friends = Do(Cat, GetFriendRankingInfoRequest()).friendinfos;
+  EXPECT_EQ(std::tuple(friends.size(), friends.at(0).Name, friends.at(0).MasterScore), std::tuple(2u, "Bob", 2));
 
   SkipDays(1);
   BuyAtDansStand(Ann, 2);  // too late for yesterday
