@@ -57,26 +57,28 @@ std::string RewardScript(AchievementType type, const GameEventSystem::VariableMa
   }
 }
 
-bool IsBefore(const AchievementState::AchievementPtr& left, const AchievementState::AchievementPtr& right) {
-  const auto rank = [](const Achievement& each) {
-    return std::tuple(each.isReceived(), !each.isCompleted(), !each.isNew(), each.Group(), each.AchievementId());
-  };
-  return rank(*left) < rank(*right);
-}
+// The variable in which an event keeps the count that it began with. Its scripts use the same one.
+std::string StartCountKey(std::int32_t targetType) { return "init_" + std::to_string(targetType); }
 
 }  // namespace
 
-Achievement::Achievement(QuestState::GameEventPtr gameEvent)
-    : gameEvent_(std::move(gameEvent)), row_(MasterData::Instance().GetAchievementData(AchievementId())) {
-  isReceived_ = ReadVariable(gameEvent_->LocalVariables.values, "IsRewardReceived", false);
+Achievement::Achievement(QuestState::GameEventPtr gameEvent) : gameEvent_(std::move(gameEvent)) {
+  ReadEvent();
   CheckComplete(false);
 }
 
-std::int32_t Achievement::Serial() const { return gameEvent_->Serial; }
+void Achievement::ReadEvent() {
+  GameEventSystem::VariableMap& variables = gameEvent_->LocalVariables.values;
+  achievementId_ = static_cast<std::int32_t>(ReadVariable(variables, "AchievementId", std::int64_t{}));
+  isReceived_ = ReadVariable(variables, "IsRewardReceived", false);
+  row_ = MasterData::Instance().GetAchievementData(achievementId_);
 
-std::int32_t Achievement::AchievementId() const {
-  return static_cast<std::int32_t>(ReadVariable(gameEvent_->LocalVariables.values, "AchievementId", std::int64_t{}));
+  const std::string key = StartCountKey(RequirmentType());
+  if (IsSinceQuestStart(GameDataType{RequirmentType()}) && !variables.Find(key))
+    GameEventSystem::WriteVariable(variables, key, ReadGameData(RequirmentType(), RequirmentID()));
 }
+
+std::int32_t Achievement::Serial() const { return gameEvent_->Serial; }
 
 std::string Achievement::Title() const { return row_ ? TextManager::Instance().GetText(row_->Title) : ""; }
 std::string Achievement::Desc() const { return row_ ? TextManager::Instance().GetText(row_->Desc) : ""; }
@@ -93,8 +95,10 @@ Rewards::Reward Achievement::Reward2() const {
 
 std::int32_t Achievement::CurrentAmount() const {
   if (!row_) return 0;
-  const std::int64_t most = std::max(RequirmentAmount(), 0);
-  return static_cast<std::int32_t>(std::clamp(ReadGameData(row_->TargetType, row_->TargetId), std::int64_t{0}, most));
+  std::int64_t count = ReadGameData(RequirmentType(), RequirmentID());
+  if (IsSinceQuestStart(GameDataType{RequirmentType()}))
+    count -= ReadVariable(gameEvent_->LocalVariables.values, StartCountKey(RequirmentType()), std::int64_t{});
+  return static_cast<std::int32_t>(std::clamp<std::int64_t>(count, 0, std::max(RequirmentAmount(), 0)));
 }
 
 float Achievement::Progress() const {
@@ -112,8 +116,7 @@ bool Achievement::isNew() const {
 }
 
 void Achievement::Refresh() {
-  row_ = MasterData::Instance().GetAchievementData(AchievementId());
-  isReceived_ = ReadVariable(gameEvent_->LocalVariables.values, "IsRewardReceived", false);
+  ReadEvent();
   isExposed_ = willReceive_ = false;
   CheckComplete(true);
 }
@@ -127,7 +130,7 @@ bool Achievement::CheckComplete(bool callback) {
                                     .RunPublic(*gameEvent_, "Check Achievement Complete")
                                     .value_or(CurrentAmount() >= RequirmentAmount());
   data.OnReportProgress(*this);
-  if (callback && isCompleted_ && !wasCompleted) data.OnChangeAchievement(Serial(), gameEvent_->ID, false);
+  if (callback && isCompleted_ != wasCompleted) data.OnChangeAchievement(Serial(), gameEvent_->ID, false);
   return isCompleted_;
 }
 
@@ -172,10 +175,15 @@ std::size_t AchievementState::IndexOf(AchievementType type) {
                                          : static_cast<std::size_t>(listed - std::begin(ListedTypes));
 }
 
-void AchievementState::SetAchievements() {
+void AchievementState::ResetAchievements() {
+  all_.clear();
   lists_ = {};
+}
+
+void AchievementState::SetAchievements() {
+  ResetAchievements();
   for (const auto& event : GameData::Instance().GetGameEvents()) AddAchievementWithoutCallback(event);
-  for (const AchievementType type : ListedTypes) SortAchievement(type);
+  SortAchievement();
   OnChangeAchievement(0, 0, false);
 }
 
@@ -195,6 +203,7 @@ AchievementState::AchievementPtr AchievementState::AddAchievementWithoutCallback
   if (!offered || offered->Active != 1) return nullptr;
 
   const auto achievement = std::make_shared<Achievement>(gameEvent);
+  all_.push_back(achievement);
   List& list = ListOf(achievement->Type());
   list.Achievements.push_back(achievement);
   list.HasNew |= achievement->isNew();
@@ -205,18 +214,9 @@ void AchievementState::CheckAchievements() const {
   for (const AchievementPtr& achievement : GetAchievements()) achievement->CheckComplete(true);
 }
 
-AchievementState::AchievementList AchievementState::GetAchievements() const {
-  AchievementList all;
-  for (const List& list : lists_) all.insert(all.end(), list.Achievements.begin(), list.Achievements.end());
-  return all;
-}
-
 AchievementState::AchievementPtr AchievementState::GetAchievementWithSieral(std::int32_t serial) const {
-  for (const List& list : lists_) {
-    const auto found = std::ranges::find(list.Achievements, serial, [](const auto& each) { return each->Serial(); });
-    if (found != list.Achievements.end()) return *found;
-  }
-  return nullptr;
+  const auto found = std::ranges::find(all_, serial, [](const AchievementPtr& each) { return each->Serial(); });
+  return found == all_.end() ? nullptr : *found;
 }
 
 std::vector<std::int32_t> AchievementState::GetGroups(AchievementType type) const {
@@ -227,7 +227,19 @@ std::vector<std::int32_t> AchievementState::GetGroups(AchievementType type) cons
 }
 
 void AchievementState::SortAchievement(AchievementType type) {
-  std::ranges::stable_sort(ListOf(type).Achievements, IsBefore);
+  std::ranges::stable_sort(ListOf(type).Achievements,
+                           [](const auto& left, const auto& right) { return SortAchievement(*left, *right); });
+}
+
+void AchievementState::SortAchievement() {
+  for (const AchievementType type : ListedTypes) SortAchievement(type);
+}
+
+bool AchievementState::SortAchievement(const Achievement& left, const Achievement& right) {
+  const auto rank = [](const Achievement& each) {
+    return std::tuple(each.isReceived(), !each.isCompleted(), !each.isNew(), each.Group(), each.AchievementId());
+  };
+  return rank(left) < rank(right);
 }
 
 bool AchievementState::HasNewAchievements() const { return std::ranges::any_of(lists_, &List::HasNew); }

@@ -26,7 +26,7 @@ class AchievementState {
     explicit Achievement(QuestState::GameEventPtr gameEvent);
 
     std::int32_t Serial() const;
-    std::int32_t AchievementId() const;
+    std::int32_t AchievementId() const { return achievementId_; }
     // Its row of the table; null if there is none. It then counts as permanent and can't be claimed.
     const Record<AchievementTables::Achievement>& MasterDataAchievement() const { return row_; }
     AchievementType Type() const { return row_ ? AchievementType{row_->Type} : AchievementType::Permanently; }
@@ -36,7 +36,12 @@ class AchievementState {
     std::string Desc() const;
     Rewards::Reward Reward1() const;
     Rewards::Reward Reward2() const;
+    // At the phone's game service; empty for none.
+    std::string GoogleID() const { return row_ ? row_->GoogleAchievement : ""; }
 
+    // What is counted: a GameDataType and its parameter.
+    std::int32_t RequirmentType() const { return row_ ? std::int32_t{row_->TargetType} : 0; }
+    std::int32_t RequirmentID() const { return row_ ? std::int32_t{row_->TargetId} : 0; }
     std::int32_t RequirmentAmount() const { return row_ ? std::int32_t{row_->TargetValue} : 0; }
     std::int32_t CurrentAmount() const;  // from 0 to the one above
     float Progress() const;              // from 0 to 1
@@ -46,10 +51,12 @@ class AchievementState {
     bool isCompleted() const { return isCompleted_; }
     bool isReceived() const { return isReceived_; }    // its reward was claimed
     bool willReceive() const { return willReceive_; }  // it is on its way to the player
+    bool isExposed() const { return isExposed_; }
     bool IsReceivable() const { return isCompleted_ && !isReceived_ && !willReceive_; }
 
     // After its event has changed, and when the claimed reward has arrived.
     void Refresh();
+    // With `callback` it tells when it has become complete, or is so no longer.
     bool CheckComplete(bool callback);
     // Whether the event is over and can be reported.
     bool ExcuteMain();
@@ -59,7 +66,10 @@ class AchievementState {
     void SetExposed();
 
    private:
+    void ReadEvent();
+
     QuestState::GameEventPtr gameEvent_;
+    std::int32_t achievementId_ = 0;
     Record<AchievementTables::Achievement> row_;
     bool isCompleted_ = false, isReceived_ = false, willReceive_ = false, isExposed_ = false;
   };
@@ -77,13 +87,17 @@ class AchievementState {
   // Looks for some that the player has completed.
   void CheckAchievements() const;
 
-  AchievementList GetAchievements() const;
+  // In the order of their events.
+  AchievementList GetAchievements() const { return all_; }
   // What can be claimed comes first, what was claimed last.
   AchievementList GetAchievements(AchievementType type) const { return ListOf(type).Achievements; }
   std::int32_t GetAchievementsCount(AchievementType type) const { return std::ssize(ListOf(type).Achievements); }
   AchievementPtr GetAchievementWithSieral(std::int32_t serial) const;  // null for none
   std::vector<std::int32_t> GetGroups(AchievementType type) const;
   void SortAchievement(AchievementType type);
+  void SortAchievement();
+  // Whether `left` stands before `right`, for screens that sort a list of their own.
+  static bool SortAchievement(const Achievement& left, const Achievement& right);
 
   bool HasNewAchievements() const;
   bool HasNewAchievements(AchievementType type) const { return ListOf(type).HasNew; }
@@ -96,7 +110,7 @@ class AchievementState {
   void SetLastSeenTime(AchievementType type);  // now
 
  protected:
-  void ResetAchievements() { lists_ = {}; }
+  void ResetAchievements();
 
  private:
   struct List {
@@ -108,6 +122,7 @@ class AchievementState {
   List& ListOf(AchievementType type) { return lists_[IndexOf(type)]; }
   AchievementPtr AddAchievementWithoutCallback(const QuestState::GameEventPtr& gameEvent);
 
+  AchievementList all_;
   std::array<List, 4> lists_;
 };
 

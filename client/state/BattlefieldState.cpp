@@ -5,6 +5,7 @@
 #include "client/masterdata/MasterData.hpp"
 #include "client/protocol/messages/records/Battles.hpp"
 #include "client/state/GameData.hpp"
+#include "client/state/rules/Battle.hpp"
 #include "client/state/rules/Gathering.hpp"
 
 namespace talvora {
@@ -52,6 +53,26 @@ void MapObjectMonsterGroup::SetRegenStartTime(std::uint64_t time) {
   regenFinishTime_ = time + (row ? row->GetRegenSecondsTime() : 0);
 }
 
+bool MapObjectMonsterGroup::SetBattleResult(std::int32_t stars, std::int32_t randomRate, std::int32_t randomGold) {
+  const auto row = MasterDataMonsterGroup();
+  if (!row || !IsStarCount(stars)) return false;
+  SetBattleResultRank(stars);
+  InitBattleReward();
+  for (const Rewards::Reward& reward : BattleDrop(*row, stars, randomRate, randomGold))
+    AddBattleReward(reward.RewardType, reward.RewardId, reward.RewardCount);
+  return true;
+}
+
+bool MapObjectMonsterGroup::SetDungeonBattleResult(std::int32_t stars) {
+  const auto row = MasterDataMonsterGroup();
+  if (!row || !IsStarCount(stars)) return false;
+  SetBattleResultRank(stars);
+  InitBattleReward();
+  const Rewards::Reward chest = DungeonChest(*row, stars);
+  AddBattleReward(chest.RewardType, chest.RewardId, chest.RewardCount);
+  return true;
+}
+
 void MapObjectMonsterGroup::AddBattleReward(RewardType type, std::int32_t itemId, std::int32_t count) {
   if (type <= RewardType::None || type >= RewardType::Max || count <= 0) return;
   battleRewards_.push_back({type, itemId, count});
@@ -59,9 +80,7 @@ void MapObjectMonsterGroup::AddBattleReward(RewardType type, std::int32_t itemId
 
 std::int32_t MapObjectMonsterGroup::GetBattleRewardBottleGoldStar() const {
   const auto row = MasterDataMonsterGroup();
-  if (!row) return 0;
-  if (battleResultRank_ > 2) return row->GetRank3Exp();
-  return battleResultRank_ == 2 ? row->GetRank2Exp() : row->GetRank1Exp();
+  return row ? BottleExpFor(*row, battleResultRank_) : 0;
 }
 
 RewardType MapObjectMonsterGroup::CheckBattleRewardReceivePossible() const {
@@ -102,22 +121,11 @@ void MapObjectMonsterGroup::ReceiveBattleReward() const {
   if (stars > 0) data.FlyRewardOnScreen({RewardType::BottleExp, 0, static_cast<std::int32_t>(stars)});
 
   for (const BattleReward& reward : battleRewards_) {
-    switch (reward.RewardType) {
-      case RewardType::Gem:
-      case RewardType::Gold:
-        data.FlyRewardOnScreen({reward.RewardType, 0, reward.RewardCount});
-        break;
-      case RewardType::PiggyDropTable:
-      case RewardType::Piggy:
-        data.FlyRewardOnScreen({RewardType::Piggy, reward.RewardItemId, reward.RewardCount});
-        data.IncreaseActionCount(GameEventSystem::ActionTypes::BabyPiggyGetCount_FromWorld, -1, reward.RewardCount);
-        break;
-      case RewardType::Item:
-        data.FlyRewardOnScreen({RewardType::Item, reward.RewardItemId, reward.RewardCount});
-        break;
-      default:
-        break;
-    }
+    const auto gain = BattleGain({reward.RewardType, reward.RewardItemId, reward.RewardCount});
+    if (!gain) continue;
+    data.FlyRewardOnScreen(*gain);
+    if (gain->RewardType == RewardType::Piggy)
+      data.IncreaseActionCount(GameEventSystem::ActionTypes::BabyPiggyGetCount_FromWorld, -1, gain->RewardCount);
   }
 }
 

@@ -78,6 +78,10 @@ class BattlefieldState {
     // Stars, from 1 to 3.
     std::int32_t GetBattleResultRank() const { return battleResultRank_; }
     void SetBattleResultRank(std::int32_t rank) { battleResultRank_ = rank; }
+    // The server's word on a won battle, on a world map or in a dungeon: its stars, and the rewards that follow from
+    // them. False, and no change, for stars that don't exist: such an answer has failed.
+    [[nodiscard]] bool SetBattleResult(std::int32_t stars, std::int32_t randomRate, std::int32_t randomGold);
+    [[nodiscard]] bool SetDungeonBattleResult(std::int32_t stars);
     void InitBattleReward() { battleRewards_.clear(); }
     // Rewards of nothing are left out.
     void AddBattleReward(RewardType type, std::int32_t itemId, std::int32_t count);

@@ -90,8 +90,7 @@ void Market::SetMarketData(const MarketDataResponse& answer) {
   SetTax(static_cast<std::uint64_t>(std::max<std::int64_t>(answer.TaxGold, 0)));
   if (GetIncome() != 0 || GetTax() != 0) SetShowResult(true);
 
-  items_.clear();
-  itemIds_.clear();
+  RemoveAllMarketItem();
   for (const Proto_MarketItemInfo& info : answer.MarketItemList)
     AddMarketItem(MarketItem(info.ItemId, NotNegative(info.Amount), info.Lock, NotNegative(info.CashPrice),
                              NotNegative(info.DefaultPrice)));
@@ -122,6 +121,11 @@ void Market::AddMarketItem(const MarketItem& item) {
 MarketItem* Market::GetMarketItem(std::int32_t id) {
   const auto item = items_.find(id);
   return item == items_.end() ? nullptr : &item->second;
+}
+
+void Market::RemoveAllMarketItem() {
+  items_.clear();
+  itemIds_.clear();
 }
 
 void Market::SortMarketItemIdList() {

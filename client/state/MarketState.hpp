@@ -75,6 +75,8 @@ class MarketState {
     void Pause();
     void Resume();
     bool IsPaused() const { return isPaused_; }
+    std::uint64_t GetPauseTime() const { return pauseTime_; }          // when the last pause began
+    std::uint64_t GetPauseDuration() const { return pauseDuration_; }  // seconds, of all pauses that have ended
 
     // Everything as the server has it.
     void SetMarketData(const MarketDataResponse& answer);
@@ -82,6 +84,7 @@ class MarketState {
     // The first good of an id stays.
     void AddMarketItem(const MarketItem& item);
     MarketItem* GetMarketItem(std::int32_t id);  // null for none
+    void RemoveAllMarketItem();
     // Goods that can be bought come first, the cheapest ahead; then those to unlock.
     void SortMarketItemIdList();
     const std::vector<std::int32_t>& GetMarketItemIdList() const { return itemIds_; }

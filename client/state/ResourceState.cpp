@@ -12,30 +12,6 @@ using MapObjectResource = ResourceState::MapObjectResource;
 using MapResourceInfo = ResourceState::MapResourceInfo;
 using MapResourceInfoManager = ResourceState::MapResourceInfoManager;
 using MapPiggyInfoManager = ResourceState::MapPiggyInfoManager;
-using PiggyType = PiggyTables::PiggyType;
-
-namespace {
-
-bool IsBaby(std::int32_t piggyId) {
-  const auto piggy = MasterData::Instance().GetPiggy(piggyId);
-  return piggy && piggy->PiggyType == PiggyType::BABY;
-}
-
-bool IsDisposable(std::int32_t itemId) {
-  const auto item = MasterData::Instance().GetItem(itemId);
-  return item && item->GetSort() == ItemTables::Item::Sort::Disposable;
-}
-
-// What the cart in use takes off the time, in percent.
-std::int32_t CartSpeedUp() {
-  const MasterData& tables = MasterData::Instance();
-  const auto cart = GameData::Instance().GetCart();
-  const auto row = cart ? tables.GetCart(cart->CartMasterId) : nullptr;
-  const auto buff = row ? tables.GetBuff(row->BuffId) : nullptr;
-  return buff && buff->Type == MasterData::BuffType::PiggyGatherSpeed ? std::int32_t{buff->Value01} : 0;
-}
-
-}  // namespace
 
 MapObjectResource::MapObjectResource(std::int32_t mapId, Sort sort, std::int64_t uniqueId, State state)
     : row_(MasterData::Instance().GetMapObjectResource(mapId, sort)),
@@ -87,8 +63,9 @@ void MapObjectResource::Collect(std::uint64_t start) {
   std::int32_t seconds = 0;
   if (row_)
     seconds = data.PlayerData().Level() <= 1 ? row_->GetGatherSecondsTimeLevel1() : row_->GetGatherSecondsTime();
+  const std::int32_t speedUp = data.GetCart() ? GatherSpeedUp(data.GetCart()->CartMasterId) : 0;
   stateStartTime_ = start;
-  stateFinishTime_ = start + GatherSeconds(seconds, level ? level->GetWorkingTimeReduceValue100() : 100, CartSpeedUp());
+  stateFinishTime_ = start + GatherSeconds(seconds, level ? level->GetWorkingTimeReduceValue100() : 100, speedUp);
   SetState(State::Collect);
 }
 
@@ -145,66 +122,24 @@ void MapObjectResource::ResetRare() {
   rareRewardCount_ = 0;
 }
 
-bool MapObjectResource::IsRarePiggy() const {
-  return rareRewardType_ == RewardType::PiggyDropTable || rareRewardType_ == RewardType::Piggy;
-}
-
-std::int32_t MapObjectResource::GetRareGatherItemCount() const {
-  return IsRareNow() && rareRewardType_ == RewardType::Item && !IsDisposable(rareRewardId_)
-             ? std::int32_t{rareRewardCount_}
-             : 0;
-}
-
-std::int32_t MapObjectResource::GetRareGatherBabyPiggyCount() const {
-  return IsRareNow() && IsRarePiggy() && IsBaby(rareRewardId_) ? std::int32_t{rareRewardCount_} : 0;
-}
-
-std::int32_t MapObjectResource::GetRareGatherPiggyCount() const {
-  return IsRareNow() && IsRarePiggy() && !IsBaby(rareRewardId_) ? std::int32_t{rareRewardCount_} : 0;
-}
-
-std::int32_t MapObjectResource::GetRareGatherUnitCount() const {
-  return IsRareNow() && rareRewardType_ == RewardType::Unit ? std::int32_t{rareRewardCount_} : 0;
+std::int32_t MapObjectResource::RareCountOf(LoadedType type) const {
+  return IsRareNow() && RareFindCargo(rareRewardType_, rareRewardId_) == type ? std::int32_t{rareRewardCount_} : 0;
 }
 
 std::int32_t MapObjectResource::GatherRareItem() const {
   if (!IsRareNow()) return 0;
   GameData& data = GameData::Instance();
   auto& player = data.PlayerData();
-  auto* cart = data.GetCart();
   const std::int32_t count = rareRewardCount_;
-  switch (rareRewardType_) {
-    case RewardType::Gem:
-      player.IncreaseGoods(Currency::Gem, count, true);
-      break;
-    case RewardType::Gold:
-      player.IncreaseGoods(Currency::Gold, count, true);
-      break;
-    case RewardType::VIPPoint:
-      player.IncreaseGoods(Currency::VipPoint, count, true);
-      break;
-    case RewardType::Exp: {
-      const std::int64_t buff = player.GetBuffValue01(MasterData::BuffType::PlayerExp);
-      player.IncreaseGoods(Currency::Exp, count, true);  // applies the buff itself
-      return static_cast<std::int32_t>(buff == 0 ? count : count * buff / 100);
-    }
-    case RewardType::PiggyDropTable:
-    case RewardType::Piggy:
-      if (cart)
-        cart->AddLoaded(IsBaby(rareRewardId_) ? CartCargo::LoadedType::BabyPiggy : CartCargo::LoadedType::Piggy,
-                        rareRewardId_, count);
-      break;
-    case RewardType::Item:
-      if (IsDisposable(rareRewardId_))
-        data.GetItemManager().AddItem(rareRewardId_, count, 0, true);
-      else if (cart)
-        cart->AddLoadedItems(rareRewardId_, count);
-      break;
-    case RewardType::Unit:
-      if (cart) cart->AddLoadedUnits(rareRewardId_, count);
-      break;
-    default:
-      break;
+  if (const Currency currency = RareFindCurrency(rareRewardType_); currency != Currency::None) {
+    const std::int64_t buff = currency == Currency::Exp ? player.GetBuffValue01(MasterData::BuffType::PlayerExp) : 0;
+    player.IncreaseGoods(currency, count, true);  // applies the buff itself
+    return static_cast<std::int32_t>(buff == 0 ? count : count * buff / 100);
+  }
+  if (const auto cargo = RareFindCargo(rareRewardType_, rareRewardId_)) {
+    if (auto* cart = data.GetCart()) cart->AddLoaded(*cargo, rareRewardId_, count);
+  } else if (rareRewardType_ == RewardType::Item) {
+    data.GetItemManager().AddItem(rareRewardId_, count, 0, true);
   }
   return count;
 }
@@ -248,20 +183,25 @@ MapResourceInfoManager::Infos* MapResourceInfoManager::GetMapResources(std::int3
   return infos == infos_.end() ? nullptr : &infos->second;
 }
 
-std::int32_t MapPiggyInfoManager::GetMapWorkingPiggyCount(std::int32_t mapId, std::int32_t piggyId) const {
-  const auto count = working_.find({mapId, piggyId});
-  return count == working_.end() ? 0 : count->second;
+void MapPiggyInfoManager::Init() {
+  working_.clear();
+  completed_.clear();
 }
 
-void MapPiggyInfoManager::DecreaseMapWorkingPiggyCount(std::int32_t mapId, std::int32_t piggyId, std::int32_t count) {
-  const auto working = working_.find({mapId, piggyId});
-  if (working != working_.end()) working->second -= count;
+std::int32_t MapPiggyInfoManager::CountIn(const Counts& counts, std::int32_t mapId, std::int32_t piggyId) {
+  const auto count = counts.find({mapId, piggyId});
+  return count == counts.end() ? 0 : count->second;
+}
+
+void MapPiggyInfoManager::Decrease(Counts& counts, std::int32_t mapId, std::int32_t piggyId, std::int32_t count) {
+  const auto held = counts.find({mapId, piggyId});
+  if (held != counts.end()) held->second -= count;
 }
 
 void ResourceState::ResetResources() {
   resourceInfos_.Init();
   piggyInfos_.Init();
-  resources_.clear();
+  resources_.Clear();
 }
 
 void ResourceState::SetMapInformation(const QueryMapInformationResponse& answer) {
@@ -281,8 +221,7 @@ MapObjectResource& ResourceState::AddMapObjectResource(std::int32_t mapId, MapOb
 }
 
 MapObjectResource* ResourceState::GetMapObjectResource(std::int64_t uniqueId) const {
-  const auto resource = resources_.find(uniqueId);
-  return resource == resources_.end() ? nullptr : resource->second.get();
+  return resources_.Get(uniqueId).get();
 }
 
 }  // namespace talvora

@@ -4,7 +4,9 @@
 #include <memory>
 
 #include "client/masterdata/MapTables.hpp"
+#include "client/masterdata/OrderedMap.hpp"
 #include "client/masterdata/PiggyTables.hpp"
+#include "client/state/rules/CartCargo.hpp"
 #include "engine/scene/Action.hpp"
 
 namespace talvora {
@@ -68,17 +70,19 @@ class ResourceState {
     std::int32_t GetRareRewardId() const { return rareRewardId_; }
     std::int32_t GetRareRewardCount() const { return rareRewardCount_; }
     // What the present work brings of one kind, 0 for another.
-    std::int32_t GetRareGatherItemCount() const;  // without disposable items
-    std::int32_t GetRareGatherBabyPiggyCount() const;
-    std::int32_t GetRareGatherPiggyCount() const;
-    std::int32_t GetRareGatherUnitCount() const;
+    std::int32_t GetRareGatherItemCount() const { return RareCountOf(LoadedType::Item); }  // without disposable items
+    std::int32_t GetRareGatherBabyPiggyCount() const { return RareCountOf(LoadedType::BabyPiggy); }
+    std::int32_t GetRareGatherPiggyCount() const { return RareCountOf(LoadedType::Piggy); }
+    std::int32_t GetRareGatherUnitCount() const { return RareCountOf(LoadedType::Unit); }
     // Returns how much the player got.
     std::int32_t GatherRareItem() const;
 
    private:
+    using LoadedType = CartCargo::LoadedType;
+
     void OnUpdate();
     bool IsRareNow() const { return isRare_ && stateStartTime_ >= rareApplyTime_; }
-    bool IsRarePiggy() const;
+    std::int32_t RareCountOf(LoadedType type) const;
     Record<PiggyTables::PiggyLevelup> PiggyLevel() const;
 
     Record<MapTables::MapObjectResource> row_;
@@ -127,22 +131,44 @@ class ResourceState {
     std::map<std::pair<std::int32_t, MapObjectResource::Sort>, Infos> infos_;
   };
 
-  // How many piggies of each kind work on each map.
+  // How many piggies of each kind work on each map, and how many have finished there. A count that was never set or
+  // increased doesn't decrease.
   class MapPiggyInfoManager {
    public:
-    void Init() { working_.clear(); }
+    void Init();
+
     void SetMapWorkingPiggyCount(std::int32_t mapId, std::int32_t piggyId, std::int32_t count) {
       working_[{mapId, piggyId}] = count;
     }
-    std::int32_t GetMapWorkingPiggyCount(std::int32_t mapId, std::int32_t piggyId) const;
+    std::int32_t GetMapWorkingPiggyCount(std::int32_t mapId, std::int32_t piggyId) const {
+      return CountIn(working_, mapId, piggyId);
+    }
     void IncreaseMapWorkingPiggyCount(std::int32_t mapId, std::int32_t piggyId, std::int32_t count) {
       working_[{mapId, piggyId}] += count;
     }
-    // No change for piggies that never worked there.
-    void DecreaseMapWorkingPiggyCount(std::int32_t mapId, std::int32_t piggyId, std::int32_t count);
+    void DecreaseMapWorkingPiggyCount(std::int32_t mapId, std::int32_t piggyId, std::int32_t count) {
+      Decrease(working_, mapId, piggyId, count);
+    }
+
+    void SetMapCompletedPiggyCount(std::int32_t mapId, std::int32_t piggyId, std::int32_t count) {
+      completed_[{mapId, piggyId}] = count;
+    }
+    std::int32_t GetMapCompletedPiggyCount(std::int32_t mapId, std::int32_t piggyId) const {
+      return CountIn(completed_, mapId, piggyId);
+    }
+    void IncreaseMapCompletedPiggyCount(std::int32_t mapId, std::int32_t piggyId, std::int32_t count) {
+      completed_[{mapId, piggyId}] += count;
+    }
+    void DecreaseMapCompletedPiggyCount(std::int32_t mapId, std::int32_t piggyId, std::int32_t count) {
+      Decrease(completed_, mapId, piggyId, count);
+    }
 
    private:
-    std::map<std::pair<std::int32_t, std::int32_t>, std::int32_t> working_;
+    using Counts = std::map<std::pair<std::int32_t, std::int32_t>, std::int32_t>;  // by map and piggy
+    static std::int32_t CountIn(const Counts& counts, std::int32_t mapId, std::int32_t piggyId);
+    static void Decrease(Counts& counts, std::int32_t mapId, std::int32_t piggyId, std::int32_t count);
+
+    Counts working_, completed_;
   };
 
   MapResourceInfoManager& GetMapResourceInfoManager() { return resourceInfos_; }
@@ -153,9 +179,10 @@ class ResourceState {
   MapObjectResource& AddMapObjectResource(std::int32_t mapId, MapObjectResource::Sort sort, std::int64_t uniqueId,
                                           MapObjectResource::State state);
   MapObjectResource* GetMapObjectResource(std::int64_t uniqueId) const;  // null for none
-  using MapObjectResources = std::map<std::int64_t, std::unique_ptr<MapObjectResource>>;
+  // In the order in which they were added: the whistle calls the first ones back while the cart has room.
+  using MapObjectResources = OrderedMap<std::int64_t, std::unique_ptr<MapObjectResource>>;
   const MapObjectResources& GetMapObjectResourceDictionary() const { return resources_; }
-  void RemoveAllMapObjectResource() { resources_.clear(); }
+  void RemoveAllMapObjectResource() { resources_.Clear(); }
 
  protected:
   void ResetResources();

@@ -11,10 +11,12 @@ namespace talvora {
 
 using StandSlot = StandState::StandSlot;
 
-void StandSlot::Init() {
-  StandSlot empty(SlotId);
-  empty.Adverise = Adverise;
-  *this = empty;
+void StandSlot::Init() { SetSlot(StandSlot(SlotId)); }
+
+void StandSlot::SetSlot(const StandSlot& other) {
+  const bool isAdvertised = Adverise;
+  *this = other;
+  Adverise = isAdvertised;
 }
 
 void StandSlot::SetSlot(const Proto_Slot& record) {
@@ -84,7 +86,7 @@ const StandSlot* StandState::GetMarketStandAtIndex(std::int32_t index) const {
   return index >= 0 && static_cast<std::size_t>(index) < market_.size() ? &market_[index] : nullptr;
 }
 
-const StandSlot* StandState::GetMarketStandWithUserId(std::int64_t userId) const {
+StandSlot* StandState::GetMarketStandWithUserId(std::int64_t userId) {
   const auto slot =
       std::find_if(market_.begin(), market_.end(), [&](const StandSlot& each) { return each.Seller == userId; });
   return slot == market_.end() ? nullptr : &*slot;

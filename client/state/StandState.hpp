@@ -39,6 +39,7 @@ class StandState {
     // Takes the offer out. The slot stays as advertised as it was.
     void Init();
     void SetSlot(const Proto_Slot& record);
+    void SetSlot(const StandSlot& other);  // stays as advertised as it was
     void SetSold() { Status = SlotStatus::Sold; }
     void SetCancled() { Init(); }
 
@@ -70,7 +71,8 @@ class StandState {
   std::uint64_t GetMarketStandsRefreshedTime() const { return marketRefreshedTime_; }  // Unix seconds
   const std::vector<StandSlot>& GetMarketStands() const { return market_; }
   const StandSlot* GetMarketStandAtIndex(std::int32_t index) const;
-  const StandSlot* GetMarketStandWithUserId(std::int64_t userId) const;
+  // An offer is marked as sold when its stand turns out to be empty.
+  StandSlot* GetMarketStandWithUserId(std::int64_t userId);
   void RemoveMarketStandWithUserId(std::int64_t userId);
   void ClearMarketStands() { market_.clear(); }
 

@@ -29,7 +29,7 @@ class StateHost {
   // Shows a reward on its way to the player, from a place in the world. False when nobody shows it: it is then his at
   // once.
   virtual bool FlyReward(const Rewards::Reward& /*reward*/, Vec3 /*from*/) { return false; }
-  // The same from a place on the screen; none for its middle, where goods fly as several icons.
+  // The same from a place on the screen; none for its middle. Gems and gold fly as several icons.
   virtual bool FlyRewardOnScreen(const Rewards::Reward& /*reward*/, std::optional<Vec3> /*from*/) { return false; }
 };
 

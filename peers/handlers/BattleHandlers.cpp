@@ -1,5 +1,6 @@
 #include "client/protocol/messages/gameplay/Battles.hpp"
 #include "client/protocol/messages/gameplay/Dungeons.hpp"
+#include "client/state/rules/Battle.hpp"
 #include "client/state/rules/Gathering.hpp"
 #include "peers/handlers/PlayerActions.hpp"
 #include "peers/player/Board.hpp"
@@ -69,29 +70,16 @@ void Win(ActingPlayer& player, const RegisterBattleEndTimeRequest& request, Regi
   answer.RandomGold = field.RandomGold;
 }
 
-std::int32_t BottleExpFor(const MasterData::MonsterGroup& row, std::int32_t stars) {
-  if (stars > 2) return row.GetRank3Exp();
-  return stars > 1 ? row.GetRank2Exp() : row.GetRank1Exp();
-}
-
-// The same drop that the client has found with the throw: gold in one sum at the end.
 void TakeRewards(ActingPlayer& player, const Proto_BattleField& field, const MasterData::MonsterGroup& row) {
   player.Gain(Currency::BottleExp, BottleExpFor(row, field.StarCount));
-  const auto drop = MasterData::Instance().GetMonsterGroupDrop(row.GetRewardDropId(field.StarCount - 1), field.Rate);
-  std::int64_t gold = field.RandomGold;
-  for (std::int32_t i = 0; drop && i < drop->GetRewardTypeCount(); ++i) {
-    const Rewards::Reward reward(drop->GetRewardType(i), drop->GetRewardItemId(i), drop->GetRewardCount(i));
-    if (reward.RewardType == RewardType::RandomGold) continue;
-    if (reward.RewardType == RewardType::Gold) {
-      gold += reward.RewardCount;
-      continue;
+  for (const Rewards::Reward& dropped : BattleDrop(row, field.StarCount, field.Rate, field.RandomGold)) {
+    const auto gain = BattleGain(dropped);
+    if (!gain) continue;
+    player.RewardOnMap(*gain);
+    if (gain->RewardType == RewardType::Piggy) {
+      player.Count(ActionTypes::BabyPiggyGetCount_FromWorld, -1, gain->RewardCount);
     }
-    if (reward.RewardType == RewardType::Piggy) {
-      player.Count(ActionTypes::BabyPiggyGetCount_FromWorld, -1, reward.RewardCount);
-    }
-    player.RewardOnMap(reward);
   }
-  player.Gain(Currency::Gold, gold);
 }
 
 void End(ActingPlayer& player, const EndBattleRequest& request, EndBattleResponse&) {
@@ -175,7 +163,7 @@ void WinDungeon(ActingPlayer& player, const EndDungeonBattleRequest& request, En
   record.RegenTime = answer.RegenTime;
 
   player.Gain(Currency::BottleExp, BottleExpFor(*row, answer.StarCount));
-  player.RewardOnMap({RewardType::Item, row->GetRewardDropId(answer.StarCount - 1), 1});  // the chest
+  player.RewardOnMap(DungeonChest(*row, answer.StarCount));
   player.Count(ActionTypes::MonsterKillCount_DungeonId, mapId);
   PostProgress(player, Board::PostType::DungeonClear, mapId);
   groups.CountKill(*row);

@@ -91,7 +91,6 @@ void AddPlayerDataHandlers(PlayerHandlers& handlers) {
   answerWith(&PlayerRecord::UnitMaking, UnitMakeListRequest());
   answerWith(&PlayerRecord::CoolTimes, BirdCoolTimeRequest());
   answerWith(&PlayerRecord::Market, MarketResultValueRequest());
-  answerWith(&PlayerRecord::Purchases, ShopPurchaseListRequest());
   answerWith(&PlayerRecord::Buffs, UserBuffDataRequest());
   answerWith(&PlayerRecord::Functions, FunctionPriceValueRequest());
   answerWith(&PlayerRecord::Dungeons, QueryDungeonListRequest());

@@ -27,24 +27,39 @@ std::int64_t PurchasesSince(const ActingPlayer& player, std::int32_t shopId, Dat
   });
 }
 
+// From when on, in the game's local time, purchases of it count against its limit.
+DateTime CountedSince(const MasterData::ShopItem& item, DateTime now) {
+  const auto today = std::chrono::floor<std::chrono::days>(now);
+  if (item.BuyTypes == BuyType::DailyCount) return today;
+  if (item.BuyTypes == BuyType::WeekCount) return today - (std::chrono::weekday(today) - std::chrono::Monday);
+  return item.IsEvent ? item.EventStartTime : DateTime();
+}
+
+// For weeks and periods the client counts every purchase that it is told of, so those of earlier ones are left out.
+void AnswerPurchases(ActingPlayer& player, const ShopPurchaseListRequest&, ShopPurchaseListResponse& answer) {
+  answer = player.Record.Purchases;
+  std::erase_if(answer.ShopPurchaseData, [&](const Proto_ShopPurchaseInfo& purchase) {
+    const auto item = MasterData::Instance().GetShopItem(purchase.ShopId);
+    return item && (item->BuyTypes == BuyType::WeekCount || item->BuyTypes == BuyType::PeriodCount) &&
+           LocalTime(purchase.Time) < CountedSince(*item, LocalTime(player.In.Now));
+  });
+}
+
 bool MayBuy(const ActingPlayer& player, const MasterData::ShopItem& item) {
   const DateTime now = LocalTime(player.In.Now);
-  const auto today = std::chrono::floor<std::chrono::days>(now);
   if (item.IsEvent && (now < item.EventStartTime || now >= item.EventEndTime)) return false;
   const DateTime restStart = now - std::chrono::seconds(item.BuyTypeValue02);
   const bool hasRested = PurchasesSince(player, item.Id, restStart + std::chrono::seconds(1)) == 0;
+  const bool isBelowLimit = PurchasesSince(player, item.Id, CountedSince(item, now)) < item.BuyTypeValue01;
   switch (item.BuyTypes) {
     case BuyType::DailyCount:
-      return hasRested && PurchasesSince(player, item.Id, today) < item.BuyTypeValue01;
+      return hasRested && isBelowLimit;
     case BuyType::Cooltime:
       return hasRested;
     case BuyType::EventCount:
     case BuyType::PeriodCount:
-      return PurchasesSince(player, item.Id, item.IsEvent ? item.EventStartTime : DateTime()) < item.BuyTypeValue01;
-    case BuyType::WeekCount: {
-      const auto monday = today - (std::chrono::weekday(today) - std::chrono::Monday);
-      return PurchasesSince(player, item.Id, monday) < item.BuyTypeValue01;
-    }
+    case BuyType::WeekCount:
+      return isBelowLimit;
     default:
       return true;
   }
@@ -109,6 +124,7 @@ void Claim(ActingPlayer& player, std::string_view secret, const ItemDeliveryRequ
 }  // namespace
 
 void AddShopHandlers(PlayerHandlers& handlers, const std::string& platformSecret) {
+  handlers.On<ShopPurchaseListRequest>(AnswerPurchases);
   handlers.On<ShopPurchaseRequest>(Buy);
   handlers.On<ItemDeliveryRequest>(
       [platformSecret](ActingPlayer& player, const ItemDeliveryRequest& request, ItemDeliveryResponse& answer) {

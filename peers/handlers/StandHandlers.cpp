@@ -34,13 +34,18 @@ void AnswerStand(ActingPlayer& player, const GetStandInfoRequest& request, GetSt
   answer.Slots = player.In.StateOf<Stand>(request.userId).Data.Slots;
 }
 
-// The newspaper: one offer of each other player.
+bool IsFriend(ActingPlayer& player, std::int64_t seller) {
+  return player.In.SharedState<Friendships>().IsFriend(player.In.MemberId, seller);
+}
+
+// The newspaper: one offer of each other player. Of strangers it shows only what they advertise.
 void AnswerOffers(ActingPlayer& player, const GetGoodsListRequest&, GetGoodsListResponse& answer) {
   for (const std::int64_t member : player.In.MembersWith<Stand>()) {
     if (member == player.In.MemberId) continue;
     const auto& slots = player.In.StateOf<Stand>(member).Data.Slots;
-    const auto offer =
-        std::ranges::find_if(slots, [](const auto& slot) { return Is(slot.second, SlotStatus::Register); });
+    const auto offer = std::ranges::find_if(slots, [&](const auto& slot) {
+      return Is(slot.second, SlotStatus::Register) && (slot.second.IsAdvertise == 1 || IsFriend(player, member));
+    });
     if (offer != slots.end()) answer.Slots[member] = offer->second;
   }
   answer.UpdateTime = player.In.Now;
@@ -82,7 +87,8 @@ void Buy(ActingPlayer& player, const BuyGoodsRequest& request, BuyGoodsResponse&
     throw Refusal(NetworkResultCode::MISSING_OBJECT, "the offer was withdrawn");
   }
   if (Is(*slot, SlotStatus::Sold)) throw Refusal(NetworkResultCode::INVALID_OBJECT_STATE, "somebody else was quicker");
-  const std::int32_t price = StandBuyPrice(slot->Price, Settings()->AdvertiseBuyRate);
+  const std::int32_t price =
+      IsFriend(player, request.userId) ? slot->Price : StandBuyPrice(slot->Price, Settings()->AdvertiseBuyRate);
   player.Pay(Currency::Gold, price);
   if (player.AddItem(slot->ItemId, slot->Amount) < slot->Amount) throw Refusal(NetworkResultCode::INVENTORY_FULL);
   slot->Status = static_cast<std::int8_t>(SlotStatus::Sold);

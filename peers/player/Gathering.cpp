@@ -15,14 +15,6 @@ Record<MasterData::PiggyLevelup> LevelOf(const MasterData::Piggy& piggy, std::in
   return MasterData::Instance().GetPiggyLevelup(piggy.LevelUpId, level);
 }
 
-// Percent that a cart takes off the time.
-std::int32_t SpeedUp(const Proto_Cart& cart) {
-  const MasterData& tables = MasterData::Instance();
-  const auto row = tables.GetCart(cart.Master_CartId);
-  const auto buff = row ? tables.GetBuff(row->BuffId) : nullptr;
-  return buff && buff->Type == MasterData::BuffType::PiggyGatherSpeed ? std::int32_t{buff->Value01} : 0;
-}
-
 }  // namespace
 
 struct Gathering::Place {
@@ -72,7 +64,8 @@ bool Gathering::Start(std::int64_t placeId, std::int64_t time) {
   info.Status = Number(Status::Collect);
   info.PiggyLevel = static_cast<std::uint8_t>(piggyLevel);
   info.StartTime = time;
-  info.EndTime = time + GatherSeconds(seconds, level ? level->GetWorkingTimeReduceValue100() : 100, SpeedUp(cart));
+  info.EndTime = time + GatherSeconds(seconds, level ? level->GetWorkingTimeReduceValue100() : 100,
+                                      GatherSpeedUp(cart.Master_CartId));
   return true;
 }
 
@@ -106,13 +99,13 @@ Gathering::Yield Gathering::Collect(std::int64_t placeId, std::int64_t time) {
 }
 
 void Gathering::TakeRareFind(const Proto_RewardInfo& find) {
-  const Rewards::Reward reward(find);
-  const auto piggy =
-      reward.RewardType == RewardType::Piggy ? MasterData::Instance().GetPiggy(reward.RewardId) : nullptr;
-  if (piggy && piggy->PiggyType != PiggyTables::PiggyType::BABY) {
-    player_.Load(player_.CurrentCart(), LoadedType::Piggy, reward.RewardId, reward.RewardCount);
-  } else {
-    player_.RewardOnMap(reward);
+  const RewardType type{find.RewardType};
+  if (const Currency currency = RareFindCurrency(type); currency != Currency::None) {
+    player_.Gain(currency, find.RewardCount);
+  } else if (const auto cargo = RareFindCargo(type, find.RewardId)) {
+    player_.Load(player_.CurrentCart(), *cargo, find.RewardId, find.RewardCount);
+  } else if (type == RewardType::Item) {
+    player_.AddItem(find.RewardId, find.RewardCount);
   }
 }
 

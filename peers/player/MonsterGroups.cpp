@@ -21,7 +21,9 @@ std::int32_t GroupIdOf(std::int64_t groupId) {
 }  // namespace
 
 Record<MasterData::MonsterGroup> MonsterGroups::RowOf(std::int64_t groupId) const {
-  if (auto row = MasterData::Instance().GetMonsterGroup(GroupIdOf(groupId), player_.Level())) return row;
+  const Proto_MapResourceInfo* info = player_.Record.MapObjects.MapResources.Find(groupId);
+  const std::int32_t level = info && info->Level > 0 ? info->Level : player_.Level();
+  if (auto row = MasterData::Instance().GetMonsterGroup(GroupIdOf(groupId), level)) return row;
   throw Refusal(NetworkResultCode::MISSING_OBJECT, "no monsters live there");
 }
 
@@ -32,7 +34,7 @@ Proto_MapResourceInfo& MonsterGroups::InfoOf(std::int64_t groupId, std::int64_t 
   const bool hasRegenerated =
       info.Status == Number(Status::Regen) && info.StartTime + row->GetRegenSecondsTime() <= time;
   if (hasRegenerated) info.Status = Number(Status::Idle);
-  if (info.Status == Number(Status::Idle)) info.Level = player_.Level();
+  if (info.Level == 0) info.Level = player_.Level();
   return info;
 }
 
@@ -40,8 +42,11 @@ std::vector<Proto_MapResourceInfo> MonsterGroups::GroupsOf(std::int32_t mapId) {
   std::vector<Proto_MapResourceInfo> groups;
   const auto layout = MasterData::Instance().GetMapObjectComposition(mapId);
   if (!layout) return groups;
-  for (const auto& [groupId, id] : layout->GetMonsterGroupDictionary())
-    groups.push_back(InfoOf(groupId, player_.In.Now));
+  for (const auto& [groupId, id] : layout->GetMonsterGroupDictionary()) {
+    Proto_MapResourceInfo& info = InfoOf(groupId, player_.In.Now);
+    if (info.Status == Number(Status::Idle)) info.Level = player_.Level();
+    groups.push_back(info);
+  }
   return groups;
 }
 
@@ -50,6 +55,8 @@ void MonsterGroups::Start(std::int64_t groupId, std::int64_t time) {
   if (info.Status != Number(Status::Idle) && info.Status != Number(Status::Battle)) {
     throw Refusal(NetworkResultCode::INVALID_OBJECT_STATE, "there is nobody to fight yet");
   }
+  // Nobody asks for the groups of a dungeon: its battle begins as soon as he has entered.
+  if (MasterData::Instance().GetDungeon(MapIdOf(groupId))) info.Level = player_.Level();
   info.Status = Number(Status::Battle);
   info.StartTime = time;
   Proto_BattleField& field = player_.Record.Battles.BattleFields[groupId];

@@ -11,6 +11,7 @@ class MonsterGroups {
 
   explicit MonsterGroups(ActingPlayer& player) : player_(player) {}
 
+  // For a player who enters the map. The idle groups take his level, and keep it while he stays, as the client's do.
   std::vector<Proto_MapResourceInfo> GroupsOf(std::int32_t mapId);
 
   // Refuses an id that is no group's.

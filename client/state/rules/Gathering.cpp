@@ -1,10 +1,54 @@
 #include "client/state/rules/Gathering.hpp"
 
+#include "client/masterdata/MasterData.hpp"
+
 namespace talvora {
 
 std::int64_t GatherSeconds(std::int32_t baseSeconds, std::int32_t workingTime, std::int32_t speedUp) {
   const std::int64_t seconds = std::int64_t{baseSeconds} * workingTime / 100;
   return (100 - speedUp) * seconds / 100;
+}
+
+std::int32_t GatherSpeedUp(std::int32_t cartMasterId) {
+  const MasterData& tables = MasterData::Instance();
+  const auto cart = tables.GetCart(cartMasterId);
+  const auto buff = cart ? tables.GetBuff(cart->BuffId) : nullptr;
+  return buff && buff->Type == MasterData::BuffType::PiggyGatherSpeed ? std::int32_t{buff->Value01} : 0;
+}
+
+Currency RareFindCurrency(RewardType type) {
+  switch (type) {
+    case RewardType::Gem:
+      return Currency::Gem;
+    case RewardType::Gold:
+      return Currency::Gold;
+    case RewardType::Exp:
+      return Currency::Exp;
+    case RewardType::VIPPoint:
+      return Currency::VipPoint;
+    default:
+      return Currency::None;
+  }
+}
+
+std::optional<CartCargo::LoadedType> RareFindCargo(RewardType type, std::int32_t id) {
+  using LoadedType = CartCargo::LoadedType;
+  switch (type) {
+    case RewardType::PiggyDropTable:
+    case RewardType::Piggy: {
+      const auto piggy = MasterData::Instance().GetPiggy(id);
+      return piggy && piggy->PiggyType == PiggyTables::PiggyType::BABY ? LoadedType::BabyPiggy : LoadedType::Piggy;
+    }
+    case RewardType::Item: {
+      const auto item = MasterData::Instance().GetItem(id);
+      if (item && item->GetSort() == ItemTables::Item::Sort::Disposable) return {};
+      return LoadedType::Item;
+    }
+    case RewardType::Unit:
+      return LoadedType::Unit;
+    default:
+      return {};
+  }
 }
 
 std::int32_t MonsterStat(std::int32_t base, std::int32_t factor, std::int32_t level) {

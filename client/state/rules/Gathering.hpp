@@ -1,12 +1,25 @@
 #pragma once
 
 #include <cstdint>
+#include <optional>
+
+#include "client/masterdata/Currency.hpp"
+#include "client/masterdata/Rewards.hpp"
+#include "client/state/rules/CartCargo.hpp"
 
 namespace talvora {
 
 // How long a piggy works on a resource. `workingTime` is the percentage that is left at its level, `speedUp` the one
 // that its cart saves.
 std::int64_t GatherSeconds(std::int32_t baseSeconds, std::int32_t workingTime, std::int32_t speedUp);
+
+// The percentage that a cart of that row saves.
+std::int32_t GatherSpeedUp(std::int32_t cartMasterId);
+
+// Where a rare find goes: to the player's goods, or into his cart. An item that does neither is a disposable one, which
+// goes into his inventory; anything else is worth nothing.
+Currency RareFindCurrency(RewardType type);
+std::optional<CartCargo::LoadedType> RareFindCargo(RewardType type, std::int32_t id);
 
 // Strength or hit points of a monster: `factor` is in thousandths for each level.
 std::int32_t MonsterStat(std::int32_t base, std::int32_t factor, std::int32_t level);

@@ -16,7 +16,7 @@ std::uint32_t MarketHolding::Buy(std::uint32_t price, std::uint32_t count) {
 }
 
 MarketSale SellInMarket(MarketHolding& holding, std::uint32_t price, std::uint32_t count, float taxRate) {
-  const std::int64_t sold = std::min(count, holding.Count);
+  const std::int64_t sold = std::min<std::uint32_t>(count, holding.Count);
   const auto unitTax = static_cast<std::int64_t>(static_cast<float>(price) * std::clamp(taxRate, 0.0f, 1.0f));
   const std::int64_t unitGold = std::max<std::int64_t>(price - unitTax, 0);
   holding.Count -= static_cast<std::uint32_t>(sold);

@@ -2,12 +2,14 @@
 
 #include <cstdint>
 
+#include "engine/base/Masked.hpp"
+
 namespace talvora {
 
 // What the player holds of a market's good, and what he paid for one on average.
 struct MarketHolding {
-  std::uint32_t Count = 0;
-  std::uint32_t UnitPrice = 0;
+  Masked<std::uint32_t> Count;
+  Masked<std::uint32_t> UnitPrice;
 
   // Returns how many it took: a holding can be full.
   std::uint32_t Buy(std::uint32_t price, std::uint32_t count);

@@ -21,12 +21,11 @@ bool UIStateHost::FlyReward(const Rewards::Reward& reward, Vec3 from) {
 
 bool UIStateHost::FlyRewardOnScreen(const Rewards::Reward& reward, std::optional<Vec3> from) {
   RewardFlights& flights = RewardFlights::Instance();
-  if (from) {
-    flights.ItemToInventoryUIAction(reward, *from);
-  } else {
-    const Object& middle = UIManager::Instance().LayerRect(UIManager::Layer::Popup).object();
-    flights.ItemToInventoryUIActionSplit(reward, middle.position());
-  }
+  const Vec3 start = from ? *from : UIManager::Instance().LayerRect(UIManager::Layer::Popup).object().position();
+  if (reward.RewardType == RewardType::Gem || reward.RewardType == RewardType::Gold)
+    flights.ItemToInventoryUIActionSplit(reward, start);
+  else
+    flights.ItemToInventoryUIAction(reward, start);
   return true;
 }
 

@@ -155,6 +155,41 @@ TEST_F(QuestStateTest, AchievementsAreCompletedAndClaimed) {
   EXPECT_EQ(requests[0].Time, Guide);
 }
 
+TEST_F(QuestStateTest, AMissionOfTheDayCountsFromItsStart) {
+  constexpr std::int32_t DailyFight = 1005, Fights10 = 4031;
+  data().IncreaseActionCount(ActionTypes::MonsterGroupKillCount_All, -1, 5);
+  addAchievement(1, Fights10);
+  addAchievement(2, DailyFight);
+  add(EventTypes::Achievement, 3, DailyFight,
+      {{"AchievementId", std::int64_t{DailyFight}}, {"init_78", std::int64_t{4}}});  // it began in an earlier session
+  const auto amounts = [&] {
+    std::vector<std::int32_t> inEventOrder;
+    for (const auto& each : data().GetAchievements()) inEventOrder.push_back(each->CurrentAmount());
+    return inEventOrder;
+  };
+  data().SetGameEvents(events);
+  EXPECT_EQ(amounts(), (std::vector{5, 0, 1}));
+
+  data().IncreaseActionCount(ActionTypes::MonsterGroupKillCount_All, -1, 2);
+  data().SetGameEvents(events);
+  EXPECT_EQ(amounts(), (std::vector{7, 2, 3})) << "the start outlives a rebuild";
+  EXPECT_EQ(data().GetCompletedAchievementsCount(), 1);
+}
+
+TEST_F(QuestStateTest, TheBadgeIsToldWhenAMissionIsNoLongerComplete) {
+  constexpr std::int32_t Level5 = 4021;
+  addAchievement(1, Level5);
+  data().PlayerData().SetLevel(5);
+  data().SetGameEvents(events);
+  std::int32_t badge = data().GetCompletedAchievementsCount();
+  ASSERT_EQ(badge, 1);
+  const Connection connection = data().OnChangeAchievement.connect(
+      [&](std::int32_t, std::int32_t, bool) { badge = data().GetCompletedAchievementsCount(); });
+  data().PlayerData().SetLevel(4);
+  data().CheckAchievements();
+  EXPECT_EQ(badge, 0);
+}
+
 TEST_F(QuestStateTest, NewbieQuestsFollowWhatThePlayerDoes) {
   constexpr std::int32_t Timber10 = 1, Mill = 2, Fight = 4;
   data().PlayerData().CreateTime = Start;

@@ -140,6 +140,36 @@ TEST_F(WorldStateTest, ABattleIsTimedAndItsRewardsNeedRoom) {
   EXPECT_EQ(group.CheckBattleRewardReceivePossible(), RewardType::Item);
 }
 
+TEST_F(WorldStateTest, AWonBattleBringsTheDropOfItsStars) {
+  Group& group = data().AddMapObjectMonsterGroup(5, 2001, 1, Group::State::BattleComplete);
+  using Drop = std::vector<std::pair<RewardType, std::int32_t>>;
+  const auto drop = [&] {
+    Drop rewards;
+    for (const auto& reward : group.GetBattleReward()) rewards.emplace_back(reward.RewardType, reward.RewardCount);
+    return rewards;
+  };
+  ASSERT_TRUE(group.SetBattleResult(1, 59, 0));
+  EXPECT_EQ(drop(), (Drop{{RewardType::Gold, 30}}));
+  ASSERT_TRUE(group.SetBattleResult(3, 80, 7));
+  const Drop best{{RewardType::Piggy, 1}, {RewardType::Item, 1}, {RewardType::Gold, 50 + 7}};
+  EXPECT_EQ(drop(), best);
+
+  for (const std::int32_t stars : {-1, 0, 4}) {
+    EXPECT_FALSE(group.SetBattleResult(stars, 0, 0)) << stars;
+    EXPECT_FALSE(group.SetDungeonBattleResult(stars)) << stars;
+  }
+  EXPECT_EQ(group.GetBattleResultRank(), 3);
+  EXPECT_EQ(drop(), best);
+}
+
+TEST_F(WorldStateTest, ResourcesAreWalkedInTheOrderInWhichTheyCame) {
+  for (const std::int64_t offset : {2, 0, 1, 2})
+    data().AddMapObjectResource(MossyHollow, MapResourceSort::Wood, wood + offset, Resource::State::Ready);
+  std::vector<std::int64_t> ids;
+  for (const auto& [id, resource] : data().GetMapObjectResourceDictionary()) ids.push_back(id - wood);
+  EXPECT_EQ(ids, (std::vector<std::int64_t>{2, 0, 1}));
+}
+
 TEST_F(WorldStateTest, ADungeonOpensAgainWhenItsTimeHasCome) {
   Proto_Dungeon record;
   record.MapId = Cellar;

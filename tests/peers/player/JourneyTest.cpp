@@ -110,9 +110,9 @@ class JourneyTest : public PlayerServerTest {
     Count(ActionTypes::MonsterGroupKillCount_GroupType, static_cast<std::int32_t>(row->GetSort()));
   }
 
-  void Fight() {
+  void Fight(std::int32_t groupLevel) {
     const auto [uniqueId, id] = GroupOn(MossyHollow);
-    auto& group = Data().AddMapObjectMonsterGroup(uniqueId, id, static_cast<std::uint32_t>(Self().Level()),
+    auto& group = Data().AddMapObjectMonsterGroup(uniqueId, id, static_cast<std::uint32_t>(groupLevel),
                                                   BattlefieldState::MapObjectMonsterGroup::State::Battle);
     StartBattleRequest start;
     start.ID = uniqueId;
@@ -130,11 +130,7 @@ class JourneyTest : public PlayerServerTest {
     win.ID = uniqueId;
     win.EndTime = Now();
     const auto won = Succeed(win);
-    group.SetBattleResultRank(won.StarCount);
-    const auto drop = MasterData::Instance().GetMonsterGroupDrop(
-        group.MasterDataMonsterGroup()->GetRewardDropId(won.StarCount - 1), won.RandomRate);
-    for (std::int32_t i = 0; i < drop->GetRewardTypeCount(); ++i)
-      group.AddBattleReward(drop->GetRewardType(i), drop->GetRewardItemId(i), drop->GetRewardCount(i));
+    ASSERT_TRUE(group.SetBattleResult(won.StarCount, won.RandomRate, won.RandomGold));
     EndBattleRequest collect;
     collect.ID = uniqueId;
     collect.Time = static_cast<std::int32_t>(Now());
@@ -160,9 +156,8 @@ class JourneyTest : public PlayerServerTest {
     win.Id = uniqueId;
     win.Time = Now();
     const auto won = Succeed(win);
-    chest = group.MasterDataMonsterGroup()->GetRewardDropId(won.StarCount - 1);
-    group.SetBattleResultRank(won.StarCount);
-    group.AddBattleReward(RewardType::Item, chest, 1);
+    ASSERT_TRUE(group.SetDungeonBattleResult(won.StarCount));
+    chest = group.GetBattleReward().at(0).RewardItemId;
     Data().GetDungeonManager().GetDungeon(GriffinCellar)->Clear(static_cast<std::uint64_t>(won.RegenTime));
     Count(ActionTypes::MonsterKillCount_DungeonId, GriffinCellar);
     CountKill(id);
@@ -236,6 +231,19 @@ class JourneyTest : public PlayerServerTest {
     Self().SetGambleSuccessiveCount(played.SuccessiveCount);
   }
 
+  void ExpectTheSameAfterAStart() {
+    const auto before = ScriptedPlayer::Describe();
+    ASSERT_EQ(client.LogIn(), 0);  // what the server hasn't heard yet goes first
+    EnterGame();
+    const auto after = ScriptedPlayer::Describe();
+    for (const auto& [name, value] : before) EXPECT_EQ(after.contains(name) ? after.at(name) : 0, value) << name;
+    for (const auto& [name, value] : after) EXPECT_TRUE(before.contains(name)) << name << " " << value;
+  }
+  void Pass(std::chrono::seconds time) {
+    peers.Game().Skip(time);
+    Timer::SyncWithServer(static_cast<std::uint64_t>(peers.Game().Now()));
+  }
+
   Cart* cart = nullptr;
   std::int32_t chest = 0;
 };
@@ -254,7 +262,7 @@ TEST_F(JourneyTest, LeavesTheSameStateAtBothEnds) {
   UpgradeCart();
   LoadCrew();
   DriveTo(MossyHollow);
-  Fight();
+  Fight(Self().Level());
   WinDungeon();
   DriveTo(Home);
   OpenChest();
@@ -262,13 +270,63 @@ TEST_F(JourneyTest, LeavesTheSameStateAtBothEnds) {
   CallCartBack();
   Trade();
   Gamble();
+  ExpectTheSameAfterAStart();
+}
 
-  const auto before = ScriptedPlayer::Describe();
-  ASSERT_EQ(client.LogIn(), 0);  // what the server hasn't heard yet goes first
-  EnterGame();
-  const auto after = ScriptedPlayer::Describe();
-  for (const auto& [name, value] : before) EXPECT_EQ(after.contains(name) ? after.at(name) : 0, value) << name;
-  for (const auto& [name, value] : after) EXPECT_TRUE(before.contains(name)) << name << " " << value;
+TEST_F(JourneyTest, MonstersKeepTheirLevelWhileThePlayerStaysOnTheirMap) {
+  UpgradeCart();
+  LoadCrew();
+  const auto becomeLevel = [&](std::int32_t level) {
+    Change([&](PlayerRecord& record) { record.User.Level = level; });
+    Self().SetLevel(level);
+  };
+  becomeLevel(9);
+  ASSERT_TRUE(ScriptedPlayer::EnterMap(client));
+  becomeLevel(10);  // from here on they would be stronger, and worth more
+  Fight(9);
+  ExpectTheSameAfterAStart();
+}
+
+TEST_F(JourneyTest, EveryKindOfRareFindEndsInTheSamePlaceAtBothEnds) {
+  constexpr std::int32_t Timber = 10000, SeedCake = 30101, Baby = 1, Woodcutter = 11, Goose = 1;
+  for (const auto& [type, id] : {std::pair(RewardType::Gem, 0),
+                                 {RewardType::Exp, 0},
+                                 {RewardType::BottleExp, 0},
+                                 {RewardType::Item, Timber},
+                                 {RewardType::Item, SeedCake},
+                                 {RewardType::PiggyDropTable, Baby},
+                                 {RewardType::Piggy, Woodcutter},
+                                 {RewardType::Unit, Goose}}) {
+    SCOPED_TRACE(testing::Message() << "type " << static_cast<int>(type) << ", id " << id);
+    const auto tree = []() -> auto& { return *Data().GetMapObjectResourceDictionary().begin()->second; };
+    Change([&](PlayerRecord& record) {
+      record.MapObjects = {};
+      record.Garage.Loadeds.resize(1);
+      Proto_CartLoaded& crew = record.Garage.Loadeds.front();
+      crew.LoadedType = static_cast<std::int8_t>(LoadedType::Piggy);
+      crew.Master_LoadedId = Woodcutter;
+      crew.Amount = 1;
+    });
+    EnterGame();
+    Change([](PlayerRecord& record) { record.LastActionTime = 0; });  // however far the client's clock lags
+    ASSERT_TRUE(ScriptedPlayer::EnterMap(client));
+    ASSERT_TRUE(ScriptedPlayer::SendPiggy(tree()));
+    ExpectTheSameAfterAStart();
+    Pass(std::chrono::hours(1));
+
+    ASSERT_TRUE(ScriptedPlayer::EnterMap(client));
+    tree().SetRare(0, type, id, 1);
+    Change([&, treeId = tree().GetUniqueId()](PlayerRecord& record) {
+      Proto_MapResourceInfo& info = record.MapObjects.MapResources[treeId];
+      info.Rare = true;
+      info.RareUnLockTime = 0;
+      info.RewardInfo.RewardType = static_cast<std::uint8_t>(type);
+      info.RewardInfo.RewardId = id;
+      info.RewardInfo.RewardCount = 1;
+    });
+    ASSERT_TRUE(ScriptedPlayer::TakeYield(client, tree()));
+    ExpectTheSameAfterAStart();
+  }
 }
 
 }  // namespace

@@ -33,6 +33,7 @@ class RestartTest : public PlayerServerTest {
     game.reset();
     game = std::make_unique<GameClient>(peers.GameUrl(), Member, home, PeerSettings().TicketSecret);
     MasterData::Instance().Load([this](std::string_view name) { return world.table(name); });
+    for (const int map : world.layoutIds()) MasterData::Instance().SetMapObjectCompositionData(*world.layout(map));
     int result = -1;
     for (int attempt = 0; attempt < 20 && result != 0; ++attempt) result = game->LogIn();
     ASSERT_EQ(result, 0);

@@ -49,22 +49,6 @@ void TakeRewards(Building& building) {
   for (std::int32_t i = 0; i < building.GetRewardItemCount(); ++i) Take(*building.GetRewardItem(i));
 }
 
-// Without an answer only the server knows whether it did what was asked, so that the game has to start again.
-template <class Request>
-std::optional<typename Request::Response> AskOrStop(GameClient& client, const Request& request) {
-  auto answer = client.Ask(request);
-  bool isAnswered = false;
-  if constexpr (requires { answer.Id; }) {
-    isAnswered = answer.Id == request.Id;
-  } else {
-    EXPECT_LE(answer.ResultCode, 0) << request.GetName() << " was refused";
-    isAnswered = answer.ResultCode == 0;
-  }
-  if (isAnswered) return answer;
-  client.lastError.first = Error::NoResponse;
-  return {};
-}
-
 // His own guild, as the guild screen fetches it. He founds one first.
 GuildState::GuildInfoPtr FetchGuild(GameClient& client) {
   if (!Self().HasJoinedGuild) {
@@ -109,7 +93,9 @@ bool ScriptedPlayer::Act(GameClient& client) {
                                                    [&] { return BuyInShop(client); },
                                                    [&] { return Donate(client); },
                                                    [&] { return DoGuildMission(client); },
-                                                   [&] { return TakeMail(client); }};
+                                                   [&] { return TakeMail(client); },
+                                                   [&] { return Gather(client); },
+                                                   [&] { return TradeAtStand(client); }};
   return (*AnyOf(actions))();
 }
 
@@ -501,7 +487,7 @@ bool ScriptedPlayer::TakeMail(GameClient& client) {
 }
 
 std::map<std::string, std::int64_t> ScriptedPlayer::Describe() {
-  std::map<std::string, std::int64_t> facts;
+  std::map<std::string, std::int64_t> facts = DescribeMap();
   const auto note = [&](const std::string& name, std::int64_t value) {
     if (value != 0) facts[name] = value;
   };

@@ -1,14 +1,34 @@
 #pragma once
 
+#include <gtest/gtest.h>
+
 #include <functional>
 #include <map>
 #include <optional>
 #include <string>
 #include <vector>
 
+#include "client/state/ResourceState.hpp"
 #include "tests/peers/GameClient.hpp"
 
 namespace talvora {
+
+// Nothing unless the server says yes. Without an answer only the server knows whether it did what was asked, so that
+// the game has to start again.
+template <class Request>
+std::optional<typename Request::Response> AskOrStop(GameClient& client, Request request) {
+  using Response = typename Request::Response;
+  std::optional<Response> granted;
+  bool isSettled = false;
+  const auto read = [&](int code, const Response* answer) {
+    EXPECT_LE(code, 0) << Request().GetName() << " was refused";
+    if (code == 0) granted = *answer;
+  };
+  client.Network().Request(std::move(request), Answered<Response>(read), false, true, [&] { isSettled = true; });
+  client.StepUntil([&] { return isSettled; });
+  if (!granted) client.lastError.first = Error::NoResponse;
+  return granted;
+}
 
 // Plays the game as its screens do: each action changes the state at once, and is told to the server later.
 class ScriptedPlayer {
@@ -21,7 +41,16 @@ class ScriptedPlayer {
   // Everything that the state holds, by name.
   static std::map<std::string, std::int64_t> Describe();
 
+  // Drives to the first map and builds its trees, as the server has them.
+  static bool EnterMap(GameClient& client);
+  static bool SendPiggy(ResourceState::MapObjectResource& place);
+  static bool TakeYield(GameClient& client, ResourceState::MapObjectResource& place);
+
  private:
+  static std::map<std::string, std::int64_t> DescribeMap();
+
+  static bool Gather(GameClient& client);
+  static bool TradeAtStand(GameClient& client);
   bool Build();
   bool Upgrade();
   bool FinishBuilding();

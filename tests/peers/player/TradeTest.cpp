@@ -3,7 +3,7 @@
 #include "client/protocol/messages/gameplay/Shop.hpp"
 #include "client/protocol/messages/gameplay/Stands.hpp"
 #include "peers/platform/Ticket.hpp"
-#include "tests/peers/player/PlayerServerTest.hpp"
+#include "tests/peers/player/Neighbourhood.hpp"
 
 namespace talvora {
 namespace {
@@ -90,7 +90,6 @@ TEST_F(TradeTest, AnotherPlayerBuysFromTheStandOnce) {
     GameClient other(peers, Member + 1);
     ASSERT_EQ(other.LogIn(), 0);
     const auto before = other.Ask(UserDataRequest()).Gold;
-    EXPECT_EQ(other.Ask(GetGoodsListRequest()).Slots.size(), 1u);
     EXPECT_EQ(other.Ask(buy).ResultCode, 0);
     EXPECT_EQ(other.Ask(UserDataRequest()).Gold, before - 33) << "with the commission";
     EXPECT_EQ(other.Ask(buy).ResultCode, static_cast<int>(NetworkResultCode::INVALID_OBJECT_STATE));
@@ -101,6 +100,28 @@ TEST_F(TradeTest, AnotherPlayerBuysFromTheStandOnce) {
   EXPECT_EQ(client.Ask(GetSoldGoodsRequest()).ResultCode, 0);
   EXPECT_EQ(Gold(), 10'030);
   EXPECT_NE(client.Ask(GetSoldGoodsRequest()).ResultCode, 0);
+}
+
+TEST_F(Neighbourhood, FriendsSeeEveryOfferOfAStandAndPayNoCommission) {
+  RegisterGoodsRequest offer;
+  offer.ItemId = Timber;
+  offer.Amount = 3;
+  offer.Price = 30;
+  ann.Do(offer);
+  ben.Do<AddFriendRequest>(ann.Id);
+  EXPECT_EQ(ben.Do(GetGoodsListRequest()).Slots.size(), 1u);
+  EXPECT_EQ(cora.Do(GetGoodsListRequest()).Slots.size(), 0u);
+  offer.SlotId = 1;
+  offer.IsAdvertise = 1;
+  ann.Do(offer);
+  EXPECT_EQ(cora.Do(GetGoodsListRequest()).Slots[ann.Id].SlotId, 1);
+
+  const std::int64_t gold = ben.Do(UserDataRequest()).Gold;
+  BuyGoodsRequest buy;
+  buy.userId = ann.Id;
+  buy.ItemId = Timber;
+  ben.Do(buy);
+  EXPECT_EQ(ben.Do(UserDataRequest()).Gold, gold - 30);
 }
 
 TEST_F(TradeTest, AGameIsPlayedAsOftenAsItIsPaidFor) {
@@ -115,6 +136,21 @@ TEST_F(TradeTest, AGameIsPlayedAsOftenAsItIsPaidFor) {
   }
   EXPECT_EQ(client.Ask(ChallengeGambleRequest()).ResultCode,
             static_cast<int>(NetworkResultCode::NOT_ENOUGH_GAMEBLE_COUNT));
+}
+
+TEST_F(TradeTest, AWeeklyLimitBeginsAnewForTheClientToo) {
+  constexpr std::int32_t CakeBox = 210;
+  const std::int64_t now = peers.Game().Now();
+  Change([&](PlayerRecord& player) {
+    Proto_ShopPurchaseInfo lastWeek;
+    lastWeek.ShopId = CakeBox;
+    lastWeek.Time = static_cast<std::int32_t>(now - 7 * 86'400);
+    Proto_ShopPurchaseInfo thisWeek = lastWeek;
+    thisWeek.Time += 8 * 86'400;  // also if a week should begin while the test runs
+    player.Purchases.ShopPurchaseData = {lastWeek, lastWeek, lastWeek, thisWeek};
+  });
+  EnterGame();
+  EXPECT_EQ(MasterData::Instance().GetShopItem(CakeBox)->GetBuyTypeRemainCount(), 2);
 }
 
 TEST_F(TradeTest, TheShopKeepsToItsLimitsAndReceipts) {

@@ -5,6 +5,7 @@
 #include "client/ui/framework/RewardFlights.hpp"
 #include "client/ui/framework/UICommonRewardPopup.hpp"
 #include "client/ui/framework/UINotEnough.hpp"
+#include "client/ui/framework/UIStateHost.hpp"
 #include "engine/ui/Widgets.hpp"
 #include "tests/client/masterdata/SampleTables.hpp"
 #include "tests/client/ui/framework/UiFixture.hpp"
@@ -38,6 +39,14 @@ TEST_F(RewardsTest, GoodsAreCountedWhenTheirPicturesLand) {
   Frames(3.5f);
   EXPECT_EQ(data.PlayerData().Gold(), 25);
   EXPECT_EQ(Icons(), 0u);
+}
+
+TEST_F(RewardsTest, OfTheStatesRewardsOnlyGemsAndGoldFlyAsSeveralPictures) {
+  UIStateHost host;
+  host.FlyRewardOnScreen({RewardType::BottleExp, 0, 6}, {});
+  EXPECT_EQ(Icons(), 1u);
+  host.FlyRewardOnScreen({RewardType::Gold, 0, 4}, Vec3{0});
+  EXPECT_EQ(Icons(), 1u + 4u);
 }
 
 TEST_F(RewardsTest, AFlightThatIsCutShortLosesNothing) {

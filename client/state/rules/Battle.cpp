@@ -1,0 +1,51 @@
+#include "client/state/rules/Battle.hpp"
+
+#include <algorithm>
+#include <limits>
+
+#include "client/masterdata/MasterData.hpp"
+
+namespace talvora {
+
+std::int32_t BottleExpFor(const MonsterTables::MonsterGroup& group, std::int32_t stars) {
+  if (stars > 2) return group.GetRank3Exp();
+  return stars == 2 ? group.GetRank2Exp() : group.GetRank1Exp();
+}
+
+std::vector<Rewards::Reward> BattleDrop(const MonsterTables::MonsterGroup& group, std::int32_t stars, std::int32_t roll,
+                                        std::int32_t extraGold) {
+  const auto drop = MasterData::Instance().GetMonsterGroupDrop(group.GetRewardDropId(stars - 1), roll);
+  if (!drop) return {};
+  std::vector<Rewards::Reward> rewards;
+  std::int64_t gold = extraGold;
+  for (std::int32_t i = 0; i < drop->GetRewardTypeCount(); ++i) {
+    const RewardType type = drop->GetRewardType(i);
+    if (type == RewardType::Gold)
+      gold += drop->GetRewardCount(i);
+    else if (type != RewardType::RandomGold)
+      rewards.emplace_back(type, drop->GetRewardItemId(i), drop->GetRewardCount(i));
+  }
+  constexpr std::int64_t MostGold = std::numeric_limits<std::int32_t>::max();
+  if (gold > 0) rewards.emplace_back(RewardType::Gold, 0, static_cast<std::int32_t>(std::min(gold, MostGold)));
+  return rewards;
+}
+
+Rewards::Reward DungeonChest(const MonsterTables::MonsterGroup& group, std::int32_t stars) {
+  return {RewardType::Item, group.GetRewardDropId(stars - 1), 1};
+}
+
+std::optional<Rewards::Reward> BattleGain(const Rewards::Reward& dropped) {
+  switch (dropped.RewardType) {
+    case RewardType::Gem:
+    case RewardType::Gold:
+    case RewardType::Item:
+      return dropped;
+    case RewardType::PiggyDropTable:
+    case RewardType::Piggy:
+      return Rewards::Reward(RewardType::Piggy, dropped.RewardId, dropped.RewardCount);
+    default:
+      return {};
+  }
+}
+
+}  // namespace talvora

@@ -1,0 +1,30 @@
+#pragma once
+
+#include <cstdint>
+#include <optional>
+#include <vector>
+
+#include "client/masterdata/MonsterTables.hpp"
+#include "client/masterdata/Rewards.hpp"
+
+namespace talvora {
+
+// A won battle has from one to three stars.
+constexpr bool IsStarCount(std::int32_t stars) {
+  return stars >= 1 && stars <= MonsterTables::MonsterGroup::MaxBattleResultRank;
+}
+
+// What the stars are worth for the star bottle.
+std::int32_t BottleExpFor(const MonsterTables::MonsterGroup& group, std::int32_t stars);
+
+// What a beaten group leaves on a world map. The server's `roll` picks one of the bundles for that many stars; all gold
+// comes last, in one sum.
+std::vector<Rewards::Reward> BattleDrop(const MonsterTables::MonsterGroup& group, std::int32_t stars, std::int32_t roll,
+                                        std::int32_t extraGold);
+// What it leaves in a dungeon.
+Rewards::Reward DungeonChest(const MonsterTables::MonsterGroup& group, std::int32_t stars);
+
+// What the player gets of a dropped reward: only gems, gold, piggies and items can be won.
+std::optional<Rewards::Reward> BattleGain(const Rewards::Reward& dropped);
+
+}  // namespace talvora
