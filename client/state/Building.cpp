@@ -7,16 +7,28 @@
 #include "client/protocol/messages/records/Village.hpp"
 #include "client/state/GameData.hpp"
 #include "client/state/rules/Production.hpp"
+#include "engine/base/EnumNames.hpp"
+#include "engine/base/Format.hpp"
 
 namespace talvora {
 
 using Building = BuildingState::Building;
+
+template <>
+inline constexpr std::size_t NamedValues<Building::State> = 103;
 
 namespace {
 
 constexpr std::int32_t TimeIsOver = 3, ConstructionIsSeen = 4;
 
 std::int64_t Now() { return static_cast<std::int64_t>(Timer::GetUnixTime()); }
+
+template <class Enum>
+std::string NameOf(Enum value) {
+  const auto number = static_cast<std::size_t>(value);
+  const bool hasName = number < EnumNames<Enum>.size() && !EnumNames<Enum>[number].empty();
+  return hasName ? std::string(EnumNames<Enum>[number]) : std::to_string(number);
+}
 
 // Scripts wait for one building at a time.
 void TellWaitingScript(std::int32_t what) {
@@ -94,7 +106,7 @@ void Building::SetUpdate() {
 }
 
 void Building::UpdateTime() {
-  if (Now() <= Variable) return;
+  if (static_cast<std::int64_t>(Timer::GetUnixMillisecondsTime()) <= std::int64_t{Variable} * 1000) return;
   TellWaitingScript(TimeIsOver);
   UpdateEventManager::Instance().SubstractUpdate(Action<>::of<&Building::UpdateTime>(this));
   OnProgressTimeOver();
@@ -204,6 +216,13 @@ std::int32_t Building::GetRewardItemCount() const {
 
 const Rewards::Reward* Building::GetRewardItem(std::int32_t index) const {
   return MasterDataBuilding() ? MasterDataBuilding()->GetRewardItem(BuildIndex, index) : nullptr;
+}
+
+std::string Building::ToString() const {
+  return formatText(
+      "[Building] {0} BuildingId : {1} Level : {2} Status : {3} RotateAngle : {4} X : {5} Y : {6} SlotCount : {7} "
+      "Variable : {8}",
+      UniqueId, BuildingId, Level, NameOf(Status), NameOf(RotateAngle), X, Y, SlotCount, Variable);
 }
 
 }  // namespace talvora

@@ -103,6 +103,8 @@ class BuildingState {
     std::int32_t GetRewardItemCount() const;
     const Rewards::Reward* GetRewardItem(std::int32_t index) const;  // null beyond the count
 
+    std::string ToString() const;
+
    private:
     Record<BuildingTables::BuildingUpgrade> SizeRow() const;
     void SetUpdate();

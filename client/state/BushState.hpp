@@ -1,6 +1,7 @@
 #pragma once
 
 #include <map>
+#include <string>
 #include <vector>
 
 #include "client/masterdata/VillageTables.hpp"
@@ -19,10 +20,12 @@ class BushState {
     std::int32_t X = 0, Y = 0;  // column and row
 
     Record<VillageTables::BushItemBox> MasterDataBushItemBox() const;
+    std::string ToString() const;
   };
 
   void SetUnlockedBushData(const std::vector<std::uint16_t>& bushes);
   void AddUnlockedBushData(std::int32_t bushId) { bushes_.Add(bushId); }
+  void RemoveUnlockBushData(std::int32_t bushId);
   bool IsUnlockedBush(std::int32_t bushId) const { return bushes_.Contains(bushId); }
   // In the order in which they were cleared.
   const OrderedSet<std::int32_t>& BushDatas() const { return bushes_; }
@@ -31,6 +34,10 @@ class BushState {
   // The first box of an id stays.
   const BushItemBox& AddBushItemBoxData(const Proto_BushItemBox& record);
   void RemoveBushItemBoxData(std::int32_t uniqueId) { itemBoxes_.erase(uniqueId); }
+  // With the next unique id.
+  const BushItemBox& CreateBushItemBoxData(std::int32_t bushItemBoxId, std::int32_t x, std::int32_t y);
+  // Null for none.
+  const BushItemBox* GetBushItemBoxData(std::int32_t uniqueId) const;
   // By unique id.
   const std::map<std::int32_t, BushItemBox>& BushItemBoxDatas() const { return itemBoxes_; }
   // Several new boxes take this id and those after it.

@@ -26,6 +26,7 @@ bool IsKnown(CartCargo::LoadedType type) {
 }  // namespace
 
 void Cart::SetCart(const Proto_Cart& record) {
+  PrevId = Id == 0 ? std::int16_t{1} : std::int16_t{Id};
   Id = record.CartId;
   CartMasterId = record.Master_CartId;
   DriverId = record.Master_DriverId;
@@ -93,12 +94,13 @@ std::int64_t Cart::GetCollectablePiggyCount(ItemTables::ItemGroup::Id itemGroupI
   return piggy ? GetLoadedPiggyCount(piggy->Id) : 0;
 }
 
-bool Cart::CheckLoadedUnitsAndPiggysClearable(bool showPopup) const {
+bool Cart::CheckLoadedUnitsAndPiggysClearable(bool showPopup, std::function<void(bool)> onComplete) const {
   const GameData& data = GameData::Instance();
   const bool piggiesFit = data.GetPiggyManager().GetCollectPiggyInventoryEmptySpace() >= TotalPiggyCount();
   if (piggiesFit && data.GetUnitManager().GetUnitInventoryEmptySpace() >= TotalUnitCount()) return true;
   if (showPopup)
-    data.Host().ShowNotEnoughInventorySpace(piggiesFit ? InventoryType::Unit : InventoryType::CollectPiggy);
+    data.Host().ShowNotEnoughInventorySpace(piggiesFit ? InventoryType::Unit : InventoryType::CollectPiggy,
+                                            std::move(onComplete));
   return false;
 }
 
@@ -125,7 +127,7 @@ CartPlaces Cart::GetPlaces() const {
 
 void CartState::ResetCarts() {
   carts_.clear();
-  currentCartId_ = 0;
+  currentCartId_.reset();
 }
 
 void CartState::SetCarts(const std::vector<Proto_Cart>& records) {
@@ -159,6 +161,10 @@ bool CartState::AddCart(std::int16_t uniqueId, std::int16_t masterId) {
 
 void CartState::DeleteCart(std::int16_t uniqueId) {
   std::erase_if(carts_, [&](const auto& cart) { return cart->Id == uniqueId; });
+  // The next cart that is bought may get the same id.
+  if (currentCartId_ == uniqueId) currentCartId_.reset();
+  auto& maps = GameData::Instance().GetMapInfoManager();
+  if (maps.GetCurrentCartId() == uniqueId) maps.SetCurrentCartId(0);
   UpdateCartLab();
 }
 
@@ -170,10 +176,19 @@ void CartState::SetLoaded(const Proto_CartLoaded& record) {
   cart->SetLoadedCount(type, record.Master_LoadedId, record.Amount, isWorker);
 }
 
+void CartState::AllCartPendingsToCartInventory() {
+  for (const auto& cart : carts_) cart->PendingAllToInventory();
+}
+
 void CartState::SetCart(std::int16_t id) {
   if (!GetCart(id)) return;
   currentCartId_ = id;
   GameData::Instance().GetMapInfoManager().SetCurrentCartId(id);
+}
+
+std::int16_t CartState::GetCartBuildingUidReturn() const {
+  const Cart* cart = GetCart();
+  return cart ? std::int16_t{cart->ParkingLotBuildingUID} : std::int16_t{0};
 }
 
 CartState::CartList CartState::Select(const std::function<bool(const Cart&)>& fits) const {
@@ -219,6 +234,10 @@ CartState::CartList CartState::GetCartWithMasterId(std::int32_t cartMasterId) co
 
 CartState::CartList CartState::GetCartWithType(CartType cartType) const {
   return Select([&](const Cart& cart) { return cart.Type() == cartType; });
+}
+
+bool CartState::IsCartUpgrading() const {
+  return First([](const Cart& cart) { return cart.Status() == Cart::CartStatus::Upgrade; });
 }
 
 std::int32_t CartState::GetCartMaxLevelWithType(CartType cartType) const {

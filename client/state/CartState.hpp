@@ -2,6 +2,7 @@
 
 #include <functional>
 #include <memory>
+#include <optional>
 #include <vector>
 
 #include "client/masterdata/CartTables.hpp"
@@ -33,6 +34,7 @@ class CartState {
     void SetCart(const Proto_Cart& record);
 
     Masked<std::int16_t> Id;
+    Masked<std::int16_t> PrevId;        // before the last record from the server; 1 for a new cart
     Masked<std::int16_t> CartMasterId;  // the row of its level
     Masked<std::int32_t> DriverId;      // the bird that drives
     Masked<std::int64_t> UpgradeCompleteTime;
@@ -60,8 +62,9 @@ class CartState {
     // How many piggies it carries that gather this group of items.
     std::int64_t GetCollectablePiggyCount(ItemTables::ItemGroup::Id itemGroupId) const;
 
-    // Whether the village has room for its birds and piggies. If not, the player is told when `showPopup` is set.
-    bool CheckLoadedUnitsAndPiggysClearable(bool showPopup) const;
+    // Whether the village has room for its birds and piggies. If not, the player is told when `showPopup` is set;
+    // the callback hears whether he goes to make room.
+    bool CheckLoadedUnitsAndPiggysClearable(bool showPopup, std::function<void(bool)> onComplete = {}) const;
     // What the village has no room for stays in the cart.
     void UnloadUnitsAndPiggys();
 
@@ -94,6 +97,18 @@ class CartState {
     std::int64_t TotalPiggyCount() const { return cargo_.GetTotalCount(LoadedType::Piggy); }
     std::int64_t TotalItemCount() const { return cargo_.GetTotalCount(LoadedType::Item); }
     std::int64_t TotalBabyPiggyCount() const { return cargo_.GetTotalCount(LoadedType::BabyPiggy); }
+    std::int64_t TotalPendingUnitCount() const { return cargo_.GetTotalPendingCount(LoadedType::Unit); }
+    std::int64_t TotalPendingPiggyCount() const { return cargo_.GetTotalPendingCount(LoadedType::Piggy); }
+    std::int64_t TotalPendingItemCount() const { return cargo_.GetTotalPendingCount(LoadedType::Item); }
+    std::int64_t TotalPendingBabyPiggyCount() const { return cargo_.GetTotalPendingCount(LoadedType::BabyPiggy); }
+    std::int32_t GetLoadedUnitIdAtIndex(std::int32_t index) const {
+      return cargo_.GetIdAtIndex(LoadedType::Unit, index);
+    }
+    std::int32_t GetLoadedUnitIndex(std::int32_t id) const { return cargo_.GetIndex(LoadedType::Unit, id); }
+    std::int32_t GetLoadedPiggyIdAtIndex(std::int32_t index) const {
+      return cargo_.GetIdAtIndex(LoadedType::Piggy, index);
+    }
+    std::int32_t GetLoadedPiggyIndex(std::int32_t id) const { return cargo_.GetIndex(LoadedType::Piggy, id); }
     void AddLoadedUnits(std::int32_t id, std::int64_t count) { AddLoaded(LoadedType::Unit, id, count); }
     void AddLoadedPiggys(std::int32_t id, std::int64_t count) { AddLoaded(LoadedType::Piggy, id, count); }
     void AddLoadedItems(std::int32_t id, std::int64_t count) { AddLoaded(LoadedType::Item, id, count); }
@@ -102,6 +117,26 @@ class CartState {
     void RemoveLoadedPiggys(std::int32_t id, std::int64_t count) { RemoveLoaded(LoadedType::Piggy, id, count); }
     void RemoveLoadedItems(std::int32_t id, std::int64_t count) { RemoveLoaded(LoadedType::Item, id, count); }
     void RemoveLoadedBabyPiggys(std::int32_t id, std::int64_t count) { RemoveLoaded(LoadedType::BabyPiggy, id, count); }
+    // For the crew, which the player puts together himself.
+    void SetLoadedUnitCount(std::int32_t id, std::int64_t count, bool isCheckOver) {
+      SetLoadedCount(LoadedType::Unit, id, count, isCheckOver);
+    }
+    void SetLoadedPiggyCount(std::int32_t id, std::int64_t count, bool isCheckOver) {
+      SetLoadedCount(LoadedType::Piggy, id, count, isCheckOver);
+    }
+    std::int64_t AddLoadedUnitsAsync(std::int32_t id, std::int64_t count, bool isCheckOver) {
+      return AddLoadedAsync(LoadedType::Unit, id, count, isCheckOver);
+    }
+    std::int64_t AddLoadedPiggysAsync(std::int32_t id, std::int64_t count, bool isCheckOver) {
+      return AddLoadedAsync(LoadedType::Piggy, id, count, isCheckOver);
+    }
+    void PendingUnitsToInventory(std::int32_t id, std::int64_t count) {
+      PendingToInventory(LoadedType::Unit, id, count);
+    }
+    void PendingPiggysToInventory(std::int32_t id, std::int64_t count) {
+      PendingToInventory(LoadedType::Piggy, id, count);
+    }
+
     std::int64_t GetTotalSpaceForUnitsAndPiggys() const { return GetPlaces().Workers; }
     std::int64_t GetTotalSpaceForUnits() const { return GetPlaces().Units; }
     std::int64_t GetTotalSpaceForPiggys() const { return GetPlaces().Piggies; }
@@ -113,6 +148,10 @@ class CartState {
     // These leave alone what is pending.
     void ClearLoadedUnits() { cargo_.Clear(LoadedType::Unit); }
     void ClearLoadedPiggys() { cargo_.Clear(LoadedType::Piggy); }
+    void ClearLoadedUnitsAndPiggys() {
+      ClearLoadedUnits();
+      ClearLoadedPiggys();
+    }
     void ClearLoadedItemsAndBabyPiggys() {
       cargo_.Clear(LoadedType::Item);
       cargo_.Clear(LoadedType::BabyPiggy);
@@ -139,20 +178,23 @@ class CartState {
   bool AddCart(std::int16_t uniqueId, std::int16_t masterId);
   void DeleteCart(std::int16_t uniqueId);
   void SetLoaded(const Proto_CartLoaded& record);
+  void AllCartPendingsToCartInventory();
 
   // The cart in use: on the map, or about to leave. Null for none.
-  Cart* GetCart() const { return GetCart(currentCartId_); }
+  Cart* GetCart() const { return currentCartId_ ? GetCart(*currentCartId_) : nullptr; }
   void SetCart(std::int16_t id);
+  std::int16_t GetCartBuildingUidReturn() const;  // its parking lot; 0 without a cart in use
 
   // Null for none. Do not keep a pointer: use Ref.
   Cart* GetCart(std::int16_t uniqueId) const;
   Cart* GetCartAtParkingLot(std::int16_t parkingLotUniqueId) const;
   Cart* GetCartAtMap(std::int32_t mapId) const;
   std::int16_t GetCartIdAtParkingLot(std::int16_t parkingLotUniqueId) const;  // -1 for none
-  CartList GetCartArray() const;
-  CartList GetCartFree() const;  // those that are not parked
+  CartList GetCartArray() const;                                              // all, in the order in which they came
+  CartList GetCartFree() const;                                               // those that are not parked
   CartList GetCartWithMasterId(std::int32_t cartMasterId) const;
   CartList GetCartWithType(CartTables::Cart::Type cartType) const;
+  bool IsCartUpgrading() const;
   // At least 1.
   std::int32_t GetCartMaxLevelWithType(CartTables::Cart::Type cartType) const;
   // How many carts the cart lab can hold, those that are there included.
@@ -168,7 +210,7 @@ class CartState {
   Cart* First(const std::function<bool(const Cart&)>& fits) const;
 
   std::vector<std::unique_ptr<Cart>> carts_;
-  std::int16_t currentCartId_ = 0;
+  std::optional<std::int16_t> currentCartId_;
 };
 
 }  // namespace talvora

@@ -73,7 +73,7 @@ void GameDataManager::UpdateGameData() {
   RequestInGameNoticeList();
 }
 
-void GameDataManager::RequestMapPiggyResourceData() {
+void GameDataManager::RequestMapPiggyResourceData(bool sendImmediately) {
   const std::uint64_t now = Timer::GetUnixTime();
   GameData::Instance().GetMapInfoManager().SetMapPiggyResourceInfoUpdateTime(now);
   QueryMapInformationRequest request;
@@ -82,7 +82,7 @@ void GameDataManager::RequestMapPiggyResourceData() {
       request, Answered<QueryMapInformationResponse>([](std::int32_t code, const QueryMapInformationResponse* answer) {
         if (code == 0) GameData::Instance().SetMapInformation(*answer);
       }),
-      true);
+      true, sendImmediately);
 }
 
 void GameDataManager::RequestCartPositionUpdate(std::int32_t mapId, std::int16_t cartId, Vec3 position,
@@ -99,12 +99,11 @@ void GameDataManager::RequestCartAtWorld(std::int32_t mapId, std::int16_t cartId
 
 void GameDataManager::RequestCartAtHome(std::int16_t cartId, bool sendImmediately,
                                         std::function<void(bool, std::int32_t)> callback) {
-  NetworkManager::Instance().Request(
-      CartAt(MasterData::Instance().GetMapMyVillageId(), cartId, Vec3{0}),
-      [callback = std::move(callback)](std::int32_t code, XDR::IMessage*) {
-        if (callback) callback(code == 0, code);
-      },
-      true, sendImmediately);
+  AskServer(CartAt(MasterData::Instance().GetMapMyVillageId(), cartId, Vec3{0}),
+            {.IsOnErrorRestart = true, .SendImmediately = sendImmediately},
+            [callback = std::move(callback)](std::int32_t code, const ModMapCoordinateResponse*) {
+              if (callback) callback(code == 0, code);
+            });
 }
 
 void GameDataManager::RequestFriendList(bool isActiveUiNetwork, bool sendImmediately,

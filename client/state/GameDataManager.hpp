@@ -24,7 +24,7 @@ class GameDataManager : public Singleton<GameDataManager>, public Tracked {
   bool isReady() const { return ready_; }
 
   // What piggies and resources do on all maps.
-  void RequestMapPiggyResourceData();
+  void RequestMapPiggyResourceData(bool sendImmediately);
 
   // Tells the server where a cart stands. A lazy report goes out with the next ones.
   void RequestCartPositionUpdate(std::int32_t mapId, std::int16_t cartId, Vec3 position, bool isLazyRequest);

@@ -10,6 +10,7 @@
 #include "client/masterdata/MasterData.hpp"
 #include "client/state/GameData.hpp"
 #include "engine/app/App.hpp"
+#include "engine/base/Format.hpp"
 #include "engine/platform/Preferences.hpp"
 
 namespace talvora {
@@ -69,6 +70,11 @@ void LocalData::Building::SetIsNew(bool isNew) {
   LocalData::Instance().OnChangeBuildingNew();
 }
 
+std::string LocalData::Building::ToString() const {
+  return formatText("[Building] {0} LimitCount : {1} IsBuild : {2} IsNew : {3}", MasterDataBuilding->BuildingId,
+                    LimitCount, IsBuild, isNew_);
+}
+
 void LocalData::Building::Reconcile() {
   if (const bool canBuild = CanBuild(*MasterDataBuilding); canBuild != IsBuild) {
     IsBuild = canBuild;
@@ -89,6 +95,7 @@ void LocalData::Init() {
 
 void LocalData::LoadBuildingData() {
   buildings_.Clear();
+  isLoaded_ = true;
   std::istringstream pieces(App::current().preferences().getText(KeyBuildingData).value_or(""));
   for (std::string piece; std::getline(pieces, piece, Separator);) {
     const auto stored = Read(piece);
@@ -111,6 +118,7 @@ void LocalData::SetBuildingData() {
 }
 
 void LocalData::Save() const {
+  if (!isLoaded_) return;
   std::string text;
   for (const auto& [id, building] : buildings_)
     text += Write({id, building->LimitCount, building->IsBuild, building->IsNew()}) + Separator;

@@ -31,6 +31,7 @@ class LocalData : public Singleton<LocalData>, public Tracked {
 
     bool IsNew() const { return isNew_; }
     void SetIsNew(bool isNew);
+    std::string ToString() const;
 
    private:
     friend class LocalData;
@@ -43,10 +44,12 @@ class LocalData : public Singleton<LocalData>, public Tracked {
 
   // When the tables and the player's state are loaded. From then on it follows his level.
   void Init();
+  // Nothing before Init: the game may end at its title, and what is stored must stay.
   void Save() const;
 
   // By building id. Keep a Ref: all are made anew at the next Init.
   const OrderedMap<std::int32_t, std::shared_ptr<Building>>& BuildingDatas() const { return buildings_; }
+  Building* GetBuildingData(std::int32_t buildingId) const { return buildings_.Get(buildingId).get(); }
   bool IsBuildingDataNew() const;
   bool IsBuildingDataNew(Shape shape) const;
   // The player has seen them.
@@ -58,6 +61,7 @@ class LocalData : public Singleton<LocalData>, public Tracked {
   void OnChangePlayerLevel(std::int32_t) { SetBuildingData(); }
 
   OrderedMap<std::int32_t, std::shared_ptr<Building>> buildings_;
+  bool isLoaded_ = false;
 };
 
 }  // namespace talvora

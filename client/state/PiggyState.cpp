@@ -181,6 +181,12 @@ void PiggyManager::SetPiggyData(const Proto_Piggy& record) {
   piggy.IncreaseExp(record.Exp);
 }
 
+void PiggyManager::UpdatePiggyData(const Proto_Piggy& record) {
+  Piggy& piggy = RecordOf(record.PiggyId);
+  piggy.SetLevel(std::max(record.Level, 1));
+  piggy.SetExp(record.Exp);
+}
+
 void PiggyManager::AddPiggyGrowUp(std::int32_t piggyId, PiggyType type) {
   PiggyGrowUpRequest request;
   request.PiggyId = piggyId;

@@ -76,6 +76,7 @@ class PiggyState {
     }
     std::int64_t GetBabyPiggyInventoryEmptySpace() const { return GetPiggyInventoryEmptySpace(PiggyType::BABY); }
     bool IsBabyPiggyInventoryFull() const { return IsPiggyInventoryFull(PiggyType::BABY); }
+    void AddBabyPiggy(std::int32_t id, std::int64_t count, bool isCheckOver) { AddPiggy(id, count, isCheckOver); }
     void RemoveBabyPiggy(std::int32_t id, std::int64_t count) { RemovePiggy(id, count); }
 
     std::int64_t GetCollectPiggyInventorySize() const { return GetPiggyInventorySize(PiggyType::COLLECT); }
@@ -88,6 +89,8 @@ class PiggyState {
     std::int64_t GetCollectPiggyInventoryEmptySpace() const { return GetPiggyInventoryEmptySpace(PiggyType::COLLECT); }
     bool IsCollectPiggyInventoryFull() const { return IsPiggyInventoryFull(PiggyType::COLLECT); }
     std::vector<std::int32_t> GetCollectPiggyList() const { return GetPiggyList(PiggyType::COLLECT); }
+    void AddCollectPiggy(std::int32_t id, std::int64_t count, bool isCheckOver) { AddPiggy(id, count, isCheckOver); }
+    void RemoveCollectPiggy(std::int32_t id, std::int64_t count) { RemovePiggy(id, count); }
 
     std::int64_t GetMakePiggyInventorySize() const { return GetPiggyInventorySize(PiggyType::MAKE); }
     std::int64_t GetMakePiggyTotalCount(bool exceptPending = false) const {
@@ -99,6 +102,8 @@ class PiggyState {
     std::int64_t GetMakePiggyInventoryEmptySpace() const { return GetPiggyInventoryEmptySpace(PiggyType::MAKE); }
     bool IsMakePiggyInventoryFull() const { return IsPiggyInventoryFull(PiggyType::MAKE); }
     std::vector<std::int32_t> GetMakePiggyList() const { return GetPiggyList(PiggyType::MAKE); }
+    void AddMakePiggy(std::int32_t id, std::int64_t count, bool isCheckOver) { AddPiggy(id, count, isCheckOver); }
+    void RemoveMakePiggy(std::int32_t id, std::int64_t count) { RemovePiggy(id, count); }
 
     std::int64_t GetPiggyTotalCount(bool exceptPending = false) const;
     std::int64_t GetPiggyPendingCount() const;
@@ -111,6 +116,9 @@ class PiggyState {
     // By piggy id, for every record.
     std::map<std::int32_t, std::int32_t> GetPiggyCounts() const;
     void SetPiggyData(const Proto_Piggy& record);
+    // Both are about levels and experience: how many the player has stays.
+    void UpdatePiggyData(const Proto_Piggy& record);
+    void ClearPiggyData() { piggies_.clear(); }
 
     // Starts a baby growing into `type` and reports it. The baby itself is the caller's to remove.
     void AddPiggyGrowUp(std::int32_t piggyId, PiggyType type);

@@ -24,6 +24,13 @@ std::int64_t ExpForLevel(std::int32_t level) {
   return row ? std::uint32_t{row->LevelUpExp} : 0;
 }
 
+// None without the experience for it.
+std::optional<Growth> NextLevel(Growth growth) {
+  const auto settings = MasterData::Instance().PlayerSettings();
+  if (!settings || !TakePlayerLevel(growth, settings->PlayerLevelMax, ExpForLevel)) return {};
+  return growth;
+}
+
 // The upgrade costs as much star-bottle experience as the bottle holds.
 std::optional<std::int64_t> StarBottleSize() {
   const auto upgrade = GameData::Instance().GetOwnUpgrade(MasterData::Building::BuildingType::StarBottle);
@@ -69,6 +76,7 @@ void Player::SetData(const UserDataResponse& answer) {
   HasJoinedGuild = !answer.JoinedGuild.empty();
   HasRequestedGuildJoin = !HasJoinedGuild && answer.PendingGuildApplication;
   if (HasJoinedGuild) GuildGUID = answer.JoinedGuild;
+  LastGuildJoinCheckTime = 0;
 
   DriverUnitId = answer.DriverId;
   if (!answer.ChatChannel.empty()) ChatChannel = answer.ChatChannel;
@@ -200,20 +208,16 @@ void Player::SetLevel(std::int32_t level) {
 
 bool Player::IsMaxLevel() const {
   const auto settings = MasterData::Instance().PlayerSettings();
-  return settings && level_ == settings->PlayerLevelMax;
+  return settings && level_ >= settings->PlayerLevelMax;
 }
 
-bool Player::IsLevelUpPossible() const {
-  const std::int64_t needed = ExpForLevel(level_);
-  return !IsMaxLevel() && needed > 0 && Exp() >= needed;
-}
+bool Player::IsLevelUpPossible() const { return NextLevel({level_, Exp()}).has_value(); }
 
 void Player::LevelUp() {
-  const auto settings = MasterData::Instance().PlayerSettings();
-  Growth growth{level_, Exp()};
-  if (!settings || !TakePlayerLevel(growth, settings->PlayerLevelMax, ExpForLevel)) return;
-  SetLevel(growth.Level);
-  SetExp(growth.Exp);
+  const auto next = NextLevel({level_, Exp()});
+  if (!next) return;
+  SetLevel(next->Level);
+  SetExp(next->Exp);
   GameData::Instance().OnLevelUp(level_);
   RewardLevelUp();
 }

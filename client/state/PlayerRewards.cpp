@@ -77,6 +77,10 @@ void Player::Reward(const Rewards& rewards, bool actionCount) {
   for (const Rewards::Reward& reward : rewards) Reward(reward, true, actionCount);
 }
 
+void Player::Reward(const std::vector<Proto_RewardInfo>& records, bool isCheckOver) {
+  for (const Rewards::Reward& reward : Rewards(records)) Reward(reward, isCheckOver);
+}
+
 void Player::Reward(const Rewards::Reward& reward, bool isCheckOver, bool actionCount) {
   GameData& data = GameData::Instance();
   if (reward.IsSendedMailBox()) data.OnMailArrived();
@@ -159,7 +163,8 @@ void Player::PendingRewardToInventory(const Rewards::Reward& reward, bool isMyVi
 void Player::Land(const Rewards::Reward& reward, bool isMyVillage, CartState::Cart* cart) {
   GameData& data = GameData::Instance();
   const std::int32_t id = reward.RewardId;
-  const std::int32_t count = std::max(reward.RewardCount, 0);
+  const std::int32_t count = reward.RewardCount;
+  if (count <= 0) return;
   const Currency currency = CurrencyOf(reward.RewardType);
   if (currency != Currency::None) return PendingGoodsToInventory(currency, count);
   const auto load = [&](LoadedType type) {

@@ -22,6 +22,7 @@ namespace talvora {
 
 struct Proto_Buff;
 struct Proto_Reward;
+struct Proto_RewardInfo;
 struct RewardAddResponse;
 struct RewardListResponse;
 struct UserDataResponse;
@@ -79,6 +80,7 @@ class PlayerState {
     std::int32_t LastConnectTime = 0;          // posts on the board count as seen up to here, in Unix seconds
     bool HasJoinedGuild = false;
     bool HasRequestedGuildJoin = false;
+    std::uint64_t LastGuildJoinCheckTime = 0;  // when his application was last found unanswered, in Unix seconds
     bool IsGuildMaster = false;
     std::string GuildGUID;
     std::string ChatChannel;
@@ -183,6 +185,7 @@ class PlayerState {
 
     // Rewards, at once. Only what the server put into the inventory is added; the rest is in the mail box.
     void Reward(const Rewards& rewards, bool actionCount = true);
+    void Reward(const std::vector<Proto_RewardInfo>& records, bool isCheckOver);
     void Reward(const Rewards::Reward& reward, bool isCheckOver = true, bool actionCount = true);
 
     // Rewards that fly over the screen first. Outside the village (`isMyVillage` false) the cart takes most of them.

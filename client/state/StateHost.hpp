@@ -1,6 +1,7 @@
 #pragma once
 
 #include <cstdint>
+#include <functional>
 #include <optional>
 #include <string>
 
@@ -24,7 +25,8 @@ class StateHost {
   virtual void ShowWaiting(bool /*waiting*/) {}
   virtual void ShowAlert(const std::string& /*text*/) {}
   virtual void ShowNotEnough(Currency /*currency*/) {}
-  virtual void ShowNotEnoughInventorySpace(InventoryType /*inventory*/) {}
+  // The callback hears whether the player has confirmed, where he is offered a way to make room.
+  virtual void ShowNotEnoughInventorySpace(InventoryType /*inventory*/, std::function<void(bool)> /*onComplete*/) {}
 
   // Shows a reward on its way to the player, from a place in the world. False when nobody shows it: it is then his at
   // once.

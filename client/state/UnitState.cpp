@@ -177,7 +177,7 @@ void UnitManager::SetUnitMake(const Proto_UnitMake& batch) {
 void UnitManager::Complete(std::int32_t gem, std::int32_t makeTime, std::int32_t startTime, bool addUnit) {
   GameData& data = GameData::Instance();
   if (gem != 0 && GetUnitInventoryEmptySpace() < GetAmount(0)) {
-    data.Host().ShowNotEnoughInventorySpace(InventoryType::Unit);
+    data.Host().ShowNotEnoughInventorySpace(InventoryType::Unit, {});
     return;
   }
   const auto batch = gem == 0 ? queue_.Finish() : queue_.FinishEarly(makeTime, GetSummonSeconds);
@@ -223,8 +223,9 @@ void UnitManager::SetUnitComplete(const Proto_UnitComplete& record) {
 }
 
 std::int32_t UnitManager::GetLastUnitCompleteTime() const {
-  const std::int32_t count = queue_.Count();
-  return count == 0 ? 0 : static_cast<std::int32_t>(queue_.EndOf(count - 1, GetSummonSeconds) - Now());
+  for (std::int32_t slot = Queue::Slots - 1; slot >= 0; --slot)
+    if (queue_.At(slot)) return static_cast<std::int32_t>(queue_.EndOf(slot, GetSummonSeconds) - Now());
+  return 0;
 }
 
 void UnitManager::Update() {

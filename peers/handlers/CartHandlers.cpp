@@ -1,3 +1,4 @@
+#include <algorithm>
 #include <cmath>
 
 #include "client/protocol/messages/gameplay/Carts.hpp"
@@ -32,9 +33,12 @@ std::vector<Proto_CartLoaded> CargoOf(const ActingPlayer& player, std::int32_t c
   return cargo;
 }
 
-// Birds and piggies go home. Those that the village has no room for stay aboard.
+// Birds and piggies go home. Those that the village has no room for stay aboard: the same ones as for
+// the client, which goes by ascending id.
 void UnloadCrew(ActingPlayer& player, std::int32_t cartId) {
-  for (const Proto_CartLoaded& each : CargoOf(player, cartId)) {
+  std::vector<Proto_CartLoaded> cargo = CargoOf(player, cartId);
+  std::ranges::sort(cargo, {}, &Proto_CartLoaded::Master_LoadedId);
+  for (const Proto_CartLoaded& each : cargo) {
     const LoadedType type{each.LoadedType};
     if (type != LoadedType::Unit && type != LoadedType::Piggy) continue;
     const std::int32_t id = each.Master_LoadedId;

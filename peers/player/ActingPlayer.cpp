@@ -463,7 +463,9 @@ Proto_RewardInfo ActingPlayer::Reward(const Rewards::Reward& reward) {
       info.RewardValue1 = AddBuff(id, std::int64_t{BuffSeconds} * count);
       break;
     case RewardType::Deco:
-      for (std::int32_t copy = 0; copy < count; ++copy) {
+      // The client takes all or none, and both ends must number the next building alike.
+      if (!HasRoomFor(reward)) info.InventoryAddCount = 0;
+      for (std::int32_t copy = 0; copy < info.InventoryAddCount; ++copy) {
         const std::int32_t uniqueId = AddBuilding(id, BuildingStatus::Inventory).UID;
         if (copy == 0) info.RewardValue1 = uniqueId;
       }

@@ -13,6 +13,18 @@ std::map<std::int32_t, std::int64_t> CartCargo::GetLoaded(LoadedType type) const
   return loaded;
 }
 
+std::int32_t CartCargo::GetIdAtIndex(LoadedType type, std::int32_t index) const {
+  std::vector<std::int32_t> ids = Of(type).Held.GetIdList();
+  if (ids.empty()) return 0;
+  std::ranges::sort(ids);
+  return index >= 0 && index < std::ssize(ids) ? ids[index] : ids.back();
+}
+
+std::int32_t CartCargo::GetIndex(LoadedType type, std::int32_t id) const {
+  return static_cast<std::int32_t>(
+      std::ranges::count_if(Of(type).Held.GetIdList(), [id](std::int32_t loaded) { return loaded < id; }));
+}
+
 std::int64_t CartCargo::GetEmptySpace(LoadedType type, const CartPlaces& places) const {
   switch (type) {
     case Unit:

@@ -28,6 +28,10 @@ class CartCargo {
   std::int64_t GetTotalPendingCount(LoadedType type) const { return Of(type).Pending.GetTotalCount(); }
   // Counts by ascending id, without what is pending.
   std::map<std::int32_t, std::int64_t> GetLoaded(LoadedType type) const;
+  // For lists in that order. The highest id for an index that there isn't; 0 if nothing is loaded.
+  std::int32_t GetIdAtIndex(LoadedType type, std::int32_t index) const;
+  // For an id that isn't loaded, the place that it would take.
+  std::int32_t GetIndex(LoadedType type, std::int32_t id) const;
 
   // Negative where birds or piggies are over their own number.
   std::int64_t GetEmptySpace(LoadedType type, const CartPlaces& places) const;

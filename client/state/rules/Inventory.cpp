@@ -63,7 +63,7 @@ bool Inventory::Expire(std::int64_t now) {
 
 std::int64_t Inventory::GetCount(std::int32_t id) const {
   const auto entry = counts_.find(id);
-  return entry == counts_.end() ? 0 : entry->second;
+  return entry == counts_.end() ? 0 : std::int64_t{entry->second};
 }
 
 }  // namespace talvora

@@ -6,10 +6,13 @@
 #include <utility>
 #include <vector>
 
+#include "engine/base/Masked.hpp"
+
 namespace talvora {
 
 // How many the player has of each kind, in the order in which he got the first of each kind. Some may end at a time.
 // Counts are 64 bits wide with a sign, so that neither their sums nor their differences wrap around.
+// They lie masked in memory.
 class Inventory {
  public:
   // `expireTime` is in Unix seconds, 0 for never.
@@ -28,9 +31,9 @@ class Inventory {
   const std::vector<std::int32_t>& GetIdList() const { return ids_; }
 
  private:
-  std::unordered_map<std::int32_t, std::int64_t> counts_;
+  std::unordered_map<std::int32_t, Masked<std::int64_t>> counts_;
   std::vector<std::int32_t> ids_;
-  std::int64_t total_ = 0;
+  Masked<std::int64_t> total_;
   std::map<std::pair<std::int64_t, std::int32_t>, std::int64_t> ending_;  // by time and id
 };
 

@@ -10,8 +10,11 @@ namespace talvora {
 void UIStateHost::ShowWaiting(bool waiting) { UIManager::Instance().SetActiveUINetwork(waiting); }
 void UIStateHost::ShowAlert(const std::string& text) { Popups::ShowAlertMessage(text); }
 void UIStateHost::ShowNotEnough(Currency currency) { Shortages::Instance().ShowNotEnoughCurrencyMessage(currency); }
-void UIStateHost::ShowNotEnoughInventorySpace(InventoryType inventory) {
-  Shortages::Instance().ShowNotEnoughInventorySpaceMessage(inventory);
+void UIStateHost::ShowNotEnoughInventorySpace(InventoryType inventory, std::function<void(bool)> onComplete) {
+  Shortages::Instance().ShowNotEnoughInventorySpaceMessage(
+      inventory, [onComplete = std::move(onComplete)](Shortages::ButtonResult result) {
+        if (onComplete) onComplete(result == Shortages::ButtonResult::Confirm);
+      });
 }
 
 bool UIStateHost::FlyReward(const Rewards::Reward& reward, Vec3 from) {

@@ -60,6 +60,9 @@ TEST_F(BuildingStateTest, AConstructionEndsByTheClockAlsoAfterAPause) {
 
   pass(seconds);
   EXPECT_EQ(over, 0);
+  clock->time += std::chrono::milliseconds(20);
+  frames(1);
+  EXPECT_EQ(over, 1) << "not only in the next second";
   pass(3600);
   frames(3);
   EXPECT_EQ(over, 1);
@@ -69,6 +72,7 @@ TEST_F(BuildingStateTest, AConstructionEndsByTheClockAlsoAfterAPause) {
   lot.SetStatus(Building::State::SetupComplete);
   EXPECT_EQ(told.back(), 4);
   EXPECT_FALSE(lot.IsBuildCompleteStatus());
+  EXPECT_NE(lot.ToString().find(" Status : SetupComplete RotateAngle : Rotate0 X : 3 Y : -4 "), std::string::npos);
 }
 
 TEST_F(BuildingStateTest, NewBuildingsAreNumberedAndStoredOnesComeFirst) {
@@ -102,6 +106,22 @@ TEST_F(BuildingStateTest, AQuarterTurnSwapsItsSides) {
   EXPECT_EQ(mill.GetRotateAngle(), 180);
 }
 
+TEST_F(BuildingStateTest, BushesKeepTheirOrderAndBoxesFollowTheHighestId) {
+  data().SetUnlockedBushData({9, 5, 9, 7});
+  data().RemoveUnlockBushData(5);
+  EXPECT_EQ(std::vector(data().BushDatas().begin(), data().BushDatas().end()), (std::vector{9, 7}));
+
+  EXPECT_EQ(data().MakeBushItemBoxUniqueId(), 1);
+  std::vector<Proto_BushItemBox> boxes(2);
+  boxes[0].UID = 9;
+  boxes[1].UID = 4;
+  data().SetBushItemBoxData(boxes);
+  EXPECT_EQ(data().CreateBushItemBoxData(3, -1, 2).UniqueId, 10);
+  EXPECT_EQ(data().GetBushItemBoxData(10)->X, -1);
+  data().RemoveBushItemBoxData(10);
+  EXPECT_EQ(data().GetBushItemBoxData(10), nullptr);
+}
+
 TEST_F(BuildingStateTest, TheStoreMarksWhatALevelBrings) {
   LocalData& store = LocalData::Instance();
   store.Init();
@@ -121,6 +141,12 @@ TEST_F(BuildingStateTest, TheStoreMarksWhatALevelBrings) {
   store.DeactiveBuildingNew(LocalData::Shape::Deco);
   store.Init();
   EXPECT_FALSE(store.IsBuildingDataNew(LocalData::Shape::Deco));
+}
+
+TEST_F(BuildingStateTest, QuittingBeforeTheGameIsEnteredKeepsTheMarksOfTheStore) {
+  app().preferences().setText("BuildingData", "6AMAAAIAAAABAQ==|");
+  LocalData::Instance().Save();
+  EXPECT_EQ(app().preferences().getText("BuildingData"), "6AMAAAIAAAABAQ==|");
 }
 
 TEST_F(BuildingStateTest, TheStoreReadsWhatEarlierRunsHaveWritten) {

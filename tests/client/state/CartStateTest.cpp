@@ -72,6 +72,33 @@ TEST_F(CartStateTest, ChangedAndSoldCartsLeaveNothingBehind) {
   EXPECT_EQ(data().GetCartArray().size(), 1u);
 }
 
+TEST_F(CartStateTest, ACartWithTheIdOfASoldOneIsNotInUse) {
+  data().SetCarts({record(1, Cart::CartStatus::Available), record(2, Cart::CartStatus::Available)});
+  data().SetCart(2);
+  data().DeleteCart(1);
+  ASSERT_TRUE(data().GetCart());
+  data().DeleteCart(2);
+  data().AddCart(2, 301);
+  EXPECT_EQ(data().GetCart(), nullptr);
+  EXPECT_EQ(data().GetMapInfoManager().GetCurrentCartId(), 0);
+}
+
+TEST_F(CartStateTest, ListsFindTheCrewByItsPlace) {
+  Cart& cart = data().AddCart(record(1, Cart::CartStatus::Available));
+  EXPECT_EQ(cart.GetLoadedUnitIdAtIndex(0), 0);
+  for (const std::int32_t id : {205, 101, 102}) cart.SetLoadedUnitCount(id, 1, true);
+  EXPECT_EQ(cart.AddLoadedUnitsAsync(150, 1, true), 1);
+  EXPECT_EQ(cart.TotalPendingUnitCount(), 1);
+  for (const auto& [index, id] : {std::pair(0, 101), {1, 102}, {2, 205}, {5, 205}, {-1, 205}})
+    EXPECT_EQ(cart.GetLoadedUnitIdAtIndex(index), id) << index;
+  EXPECT_EQ(cart.GetLoadedUnitIndex(150), 2) << "where it will land";
+  EXPECT_EQ(cart.GetLoadedUnitIndex(205), 2);
+
+  data().AllCartPendingsToCartInventory();
+  EXPECT_EQ(cart.GetLoadedUnitIdAtIndex(2), 150);
+  EXPECT_EQ(cart.GetLoadedUnitIndex(205), 3);
+}
+
 TEST_F(CartStateTest, UnloadingLeavesInTheCartWhatTheVillageHasNoRoomFor) {
   data().SetCarts({record(1, Cart::CartStatus::Available)});
   Cart& cart = *data().GetCart(1);

@@ -1,6 +1,7 @@
 #include "client/protocol/messages/gameplay/Items.hpp"
 #include "client/protocol/messages/gameplay/Piggies.hpp"
 #include "client/protocol/messages/gameplay/Units.hpp"
+#include "client/state/PiggyInventory.hpp"
 #include "tests/client/state/StateTest.hpp"
 
 namespace talvora {
@@ -210,6 +211,30 @@ TEST_F(InventoryStateTest, TheCampSummonsBirdsAndKeepsThemWithinItsRoom) {
   EXPECT_EQ(data().PlayerData().Gem(), 5) << "free of charge in the tutorial";
   EXPECT_EQ(reported<UnitMakeCompleteGemRequest>().front().Gem, 0);
   EXPECT_GT(units().GetUnitCount(bird), 0);
+}
+
+TEST_F(InventoryStateTest, TheLastBatchTellsWhenTheCampIsDone) {
+  Proto_UnitMake batch;
+  batch.SlotNo = 2;
+  batch.UnitId = batch.UnitLevel = batch.Amount = 1;
+  batch.StartTime = Start + 100;
+  units().SetUnitMake(batch);
+  EXPECT_EQ(units().GetLastUnitCompleteTime(), 100 + UnitState::UnitManager::GetSummonSeconds(batch))
+      << "also behind empty slots";
+}
+
+TEST(PiggyInventory, FilesObjectsOnceAndUsesFreedIdsAgain) {
+  PiggyInventory<char, std::int32_t, std::string> inventory;
+  inventory.Add(7, 'a', 1, "first");
+  inventory.Add(7, 'b', 2, "second");
+  inventory.Add(3, 'b', 1, "third");
+  EXPECT_EQ(*inventory.Get(7), "first");
+  EXPECT_EQ(inventory.GetUniqueIdListById(1), (std::vector{7, 3}));
+  EXPECT_EQ(inventory.GetUniqueIdListByType('b'), (std::vector{3}));
+  EXPECT_EQ(inventory.GetNextUniqueId(), 8);
+  inventory.Remove(7);
+  EXPECT_EQ(inventory.GetNextUniqueId(), 4);
+  EXPECT_EQ(inventory.GetCount('a'), 0);
 }
 
 TEST_F(InventoryStateTest, WorkCostsGemsByTheTimeThatIsLeft) {

@@ -1,3 +1,4 @@
+#include "client/protocol/messages/masterdata/Players.hpp"
 #include "client/protocol/messages/records/Battles.hpp"
 #include "client/protocol/messages/records/Rewards.hpp"
 #include "tests/client/state/StateTest.hpp"
@@ -57,6 +58,15 @@ TEST_F(PlayerStateTest, ExperienceGrowsByBuffsAndBringsEachLevel) {
   player().SetLevel(MasterData::Instance().PlayerSettings()->PlayerLevelMax);
   EXPECT_FALSE(player().IncreaseExp(1'000'000));
   EXPECT_EQ(player().Exp(), 1);
+}
+
+TEST_F(PlayerStateTest, APlayerAboveTheLastLevelGainsNoExperience) {
+  Master_PlayerSettings settings;
+  settings.Data.emplace_back().SettingUserLevel = 10;
+  MasterData::Instance().SetPlayerSettingData(settings);
+  player().SetLevel(11);
+  EXPECT_FALSE(player().IncreaseExp(player().GetExpCapacity(11)));
+  EXPECT_EQ(player().Exp(), 0);
 }
 
 TEST_F(PlayerStateTest, RewardsGoWhereTheyBelong) {

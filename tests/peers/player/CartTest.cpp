@@ -77,6 +77,27 @@ TEST_F(CartTest, ACartIsFreeAgainWhenItsTripIsOver) {
   EXPECT_EQ(client.Ask(GetAllCartListRequest()).Carts.at(0).AutoPlayCompleteTime, 0);
 }
 
+TEST_F(CartTest, BothEndsLeaveTheSameBirdsAboardWhenTheCampIsNearlyFull) {
+  ASSERT_EQ(client.Ask(Crew({{Robin, 3}, {Goose, 3}})).ResultCode, 0);
+  SetRiches(30, 100'000);
+  GameData& data = EnterGame();
+  const std::int64_t added = data.GetUnitManager().GetUnitInventoryEmptySpace() - 4;
+  data.GetUnitManager().AddUnit(Goose, added, false);
+  data.GetCart(cart.CartId)->UnloadUnitsAndPiggys();
+  const auto aboard = data.GetCart(cart.CartId)->GetLoadedUnits();
+  ASSERT_EQ(aboard, (GameData::Cart::Counts{{Robin, 2}}));
+
+  Change([&](PlayerRecord& record) {
+    std::ranges::find(record.Units.UnitList, Goose, &Proto_Unit::UnitId)->Amount += static_cast<std::int32_t>(added);
+    record.User.Gem = 1000;
+  });
+  UpgradeCartRequest upgrade;
+  upgrade.Cart_GId = cart.CartId;
+  upgrade.Gem = 1000;
+  ASSERT_EQ(client.Ask(upgrade).ResultCode, 0);
+  EXPECT_EQ(EnterGame().GetCart(cart.CartId)->GetLoadedUnits(), aboard);
+}
+
 TEST_F(CartTest, AFinishedUpgradeCostsTheShownPriceButNeverLessThanTheRest) {
   SetRiches(30, 100'000);
   for (const auto& [stated, paid] : {std::pair(-5, 3), std::pair(2, 3), std::pair(3, 3), std::pair(900, 5)}) {

@@ -1,6 +1,7 @@
 #include "client/state/GameData.hpp"
 #include "client/ui/framework/Shortages.hpp"
 #include "client/ui/framework/UICommonMessage.hpp"
+#include "client/ui/framework/UIStateHost.hpp"
 #include "tests/client/masterdata/SampleTables.hpp"
 #include "tests/client/ui/framework/UiFixture.hpp"
 
@@ -55,6 +56,20 @@ TEST_F(ShortagesTest, OnlyInTheVillageTheCallerHearsTheAnswerToAFullStorage) {
   GameData::Instance().IsVillage = false;
   shortages.ShowNotEnoughInventorySpaceMessage(InventoryType::Material, note);
   EXPECT_EQ(Read(), "COMMON_POPUP_NOT_ENOUGH_INVENTORY_MATERIAL_WORLD?");
+}
+
+TEST_F(ShortagesTest, WhoUnloadsACartHearsWhetherThePlayerGoesToMakeRoom) {
+  constexpr std::int16_t WobblyBarrow = 101;
+  GameData& data = GameData::Instance();
+  data.Connect(std::make_shared<UIStateHost>());
+  data.IsVillage = true;
+  data.AddCart(1, WobblyBarrow);
+  data.GetCart(1)->AddLoadedPiggys(1, 1);
+  for (const auto& [button, heard] : {std::pair("ConfirmButton", " > goes"), {"CancelButton", " > stays"}}) {
+    EXPECT_FALSE(data.GetCart(1)->CheckLoadedUnitsAndPiggysClearable(
+        true, [this](bool goes) { way = goes ? " > goes" : " > stays"; }));
+    EXPECT_EQ(Read(button), std::string("COMMON_POPUP_NOT_ENOUGH_INVENTORY_COLLECTPIGGY?") + heard);
+  }
 }
 
 TEST_F(ShortagesTest, AFullStorageIsFirstUnlockedAndThenVisited) {

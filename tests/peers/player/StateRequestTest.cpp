@@ -1,0 +1,120 @@
+#include "client/foundation/TextManager.hpp"
+#include "client/state/StartUpLoad.hpp"
+#include "peers/player/ActingPlayer.hpp"
+#include "tests/peers/player/PlayerServerTest.hpp"
+
+namespace talvora {
+namespace {
+
+using enum NetworkResultCode;
+
+// What the player's state asks of the server by itself, and what it makes of a refusal.
+class StateRequestTest : public PlayerServerTest {
+ protected:
+  struct Host : StateHost {
+    std::vector<std::string> Alerts;
+    int Waiting = 0;
+    void ShowAlert(const std::string& text) override { Alerts.push_back(text); }
+    void ShowWaiting(bool waiting) override { Waiting += waiting ? 1 : -1; }
+  };
+
+  void SetUp() override {
+    PlayerServerTest::SetUp();
+    EnterGame().Connect(host);
+  }
+  void Refuse(std::string_view request, NetworkResultCode code) {
+    peers.Game().Faults.Add(
+        {.What = Fault::Kind::Result, .Value = static_cast<int>(code), .Request = std::string(request)});
+  }
+  // In frames that take no time, so that nothing else comes due meanwhile.
+  void Settle() {
+    client.StepUntil([&] { return client.Network().IsIdle(); }, 0);
+  }
+  GameData& Data() { return GameData::Instance(); }
+  GameDataManager& Manager() { return GameDataManager::Instance(); }
+
+  std::shared_ptr<Host> host = std::make_shared<Host>();
+};
+
+TEST_F(StateRequestTest, TheGameIsReadyOnlyWhenNoRequestOfTheStartIsRefused) {
+  int completions = 0, before = 0;
+  for (const StartUpRow& row : StartUpRows()) {
+    const std::string name(row.MakeRequest()->GetName());
+    Refuse(name, SYSTEM_ERROR);
+    client.lastError = {};
+    Manager().Init([&] { ++completions; });
+    Settle();
+    EXPECT_FALSE(Manager().isReady()) << name;
+    EXPECT_EQ(Manager().ReceivedGameData(), before++) << name;
+    EXPECT_EQ(client.lastError.second, static_cast<int>(SYSTEM_ERROR)) << "the player is told of " << name;
+  }
+  EXPECT_EQ(completions, 0);
+
+  Manager().Init([&] { completions += 10; });
+  Manager().Init([&] { ++completions; });
+  Settle();
+  EXPECT_TRUE(Manager().isReady());
+  EXPECT_EQ(completions, 1) << "a load that was begun anew counts no more";
+}
+
+TEST_F(StateRequestTest, EachNewLevelBringsItsRewardOnceOrAnAlert) {
+  constexpr std::int32_t OfLevel2 = 1102, OfLevel3 = 1103;
+  Change([](PlayerRecord& record) { record.User.Level = 3; });
+  auto& player = Data().PlayerData();
+  Refuse("RewardAddRequest", SYSTEM_ERROR);
+  player.IncreaseExp(player.GetExpCapacity(1) + player.GetExpCapacity(2));
+  Settle();
+  ASSERT_EQ(host->Alerts.size(), 1u);
+  EXPECT_TRUE(host->Alerts[0].ends_with(" (code:" + std::to_string(static_cast<int>(SYSTEM_ERROR)) + ") "));
+  EXPECT_FALSE(Data().GetRewardData(OfLevel2));
+  EXPECT_TRUE(Data().GetRewardData(OfLevel3));
+  EXPECT_EQ(player.Gold(), client.Ask(UserDataRequest()).Gold);
+
+  player.RewardLevelUp();
+  Settle();
+  EXPECT_EQ(host->Alerts.size(), 1u) << "what he has had isn't asked for again";
+}
+
+TEST_F(StateRequestTest, ARefusedVisitEndsTheWaitingAndTellsOnlyOfAFriendWhoHasLeft) {
+  const std::vector<std::string> none, withdrawn{TextManager::Instance().GetText("ACCOUNT_MESSAGE_WITHDRAW")};
+  for (const auto& [code, alerts] : {std::pair(SYSTEM_ERROR, none), {OBJECT_LOCKED, withdrawn}}) {
+    Refuse("FriendTownDecoDataRequest", code);
+    Manager().RequestFriendTownDecoData(7, [] { ADD_FAILURE() << "there is no village to show"; });
+    EXPECT_EQ(host->Waiting, 1);
+    Settle();
+    EXPECT_EQ(host->Waiting, 0);
+    EXPECT_EQ(host->Alerts, alerts);
+    EXPECT_TRUE(Data().IsMyVillage());
+  }
+}
+
+TEST_F(StateRequestTest, WhoWaitsForTheCartAtHomeIsToldWhateverBecomesOfItsBatch) {
+  std::vector<bool> told;
+  const auto comeHome = [&] {
+    Manager().RequestMapPiggyResourceData(false);
+    Manager().RequestCartAtHome(1, true, [&](bool success, std::int32_t) { told.push_back(success); });
+    Settle();
+  };
+  comeHome();
+  Refuse("QueryMapInformationRequest", SYSTEM_ERROR);
+  comeHome();
+  EXPECT_EQ(told, (std::vector{true, false}));
+}
+
+TEST_F(StateRequestTest, DecorationsBeyondTheLimitReachNeitherEnd) {
+  constexpr std::int32_t AppleTree = 13001;  // ten are allowed at level 1
+  for (const std::int32_t count : {6, 6, 1}) {
+    peers.Game().As(Member, [&](Session& session) {
+      Random dice(1);
+      ActingPlayer player(session, session.State<PlayerRecord>(), dice);
+      Data().PlayerData().Reward(std::vector{player.Reward({RewardType::Deco, AppleTree, count})}, true);
+    });
+  }
+  const std::int32_t held = Data().GetBuildingCount(AppleTree), nextId = Data().MakeBuildingUniqueId();
+  EXPECT_GE(held, 7);
+  EXPECT_EQ(EnterGame().GetBuildingCount(AppleTree), held);
+  EXPECT_EQ(Data().MakeBuildingUniqueId(), nextId);
+}
+
+}  // namespace
+}  // namespace talvora
