@@ -23,7 +23,8 @@ std::unique_ptr<IMessage> MakeTable(const std::string& className) {
     int column = 0;
     for (Field field : GetFields(rows.Append().Record())) {
       ++column;
-      field.SetText(field.Type().Kind == FieldKind::String ? std::string(column % 13, 'a') : std::to_string(i + column));
+      field.SetText(field.Type().Kind == FieldKind::String ? std::string(column % 13, 'a')
+                                                           : std::to_string(i + column));
     }
   }
   return table;

@@ -80,17 +80,8 @@ const char* KeyOf(GroupId group) {
 }
 
 std::optional<InventoryType> InventoryOfPiggy(std::int32_t id) {
-  const auto piggy = MasterData::Instance().GetPiggy(id);
-  if (!piggy) return std::nullopt;
-  switch (piggy->PiggyType) {
-    case PiggyTables::PiggyType::BABY:
-      return InventoryType::BabyPiggy;
-    case PiggyTables::PiggyType::COLLECT:
-      return InventoryType::CollectPiggy;
-    case PiggyTables::PiggyType::MAKE:
-      return InventoryType::MakePiggy;
-  }
-  return std::nullopt;
+  if (!MasterData::Instance().GetPiggy(id)) return std::nullopt;
+  return ExpandMethods::ConvertInventoryType({RewardType::Piggy, id, 1});
 }
 
 InventoryType InventoryOfItem(std::int32_t id) {
