@@ -1,6 +1,7 @@
 include(GoogleTest)
 find_package(GTest REQUIRED)
 find_package(PkgConfig REQUIRED)
+find_package(benchmark REQUIRED)
 
 # Adds each folder below the given ones that has a CMakeLists.txt of its own.
 function(talvora_add_folders)
@@ -13,34 +14,141 @@ function(talvora_add_folders)
   endforeach()
 endfunction()
 
-# Makes a static library of the sources beside the calling CMakeLists.txt, and a test program of the
-# sources in the folder of the same name below tests/.
+# The sources and headers of `folder` and its subfolders, without those of the modules and programs below it.
+function(talvora_files_of folder result)
+  file(GLOB_RECURSE files CONFIGURE_DEPENDS RELATIVE ${CMAKE_SOURCE_DIR} ${CMAKE_SOURCE_DIR}/${folder}/*.[ch]pp)
+  string(REGEX REPLACE "^tests/" "" mirrored ${folder})
+  file(GLOB_RECURSE inner RELATIVE ${CMAKE_SOURCE_DIR}/${mirrored} ${CMAKE_SOURCE_DIR}/${mirrored}/CMakeLists.txt)
+  foreach(file ${files})
+    if(file MATCHES "^${folder}/(.+)/main\\.cpp$")
+      list(APPEND inner ${CMAKE_MATCH_1}/main.cpp)
+    endif()
+  endforeach()
+  foreach(file ${inner})
+    get_filename_component(other ${file} DIRECTORY)
+    if(other)
+      list(FILTER files EXCLUDE REGEX "^${folder}/${other}/")
+    endif()
+  endforeach()
+  set(${result} ${files} PARENT_SCOPE)
+endfunction()
+
+# Gives `target` the sources among `files`. Those of one folder are compiled as one unit, which costs a sixth of what
+# they cost apart; so their file-local names must differ.
+function(talvora_add_sources target files)
+  list(FILTER files INCLUDE REGEX "\\.cpp$")
+  if(NOT TALVORA_UNITY)
+    list(TRANSFORM files PREPEND ${CMAKE_SOURCE_DIR}/)
+    target_sources(${target} PRIVATE ${files})
+    return()
+  endif()
+  foreach(file ${files})
+    get_filename_component(folder ${file} DIRECTORY)
+    string(REPLACE "/" "_" unit ${folder})
+    list(APPEND units ${unit})
+    string(APPEND text_${unit} "#include \"${file}\"\n")
+  endforeach()
+  list(REMOVE_DUPLICATES units)
+  foreach(unit ${units})
+    file(CONFIGURE OUTPUT ${unit}.cpp CONTENT "${text_${unit}}")
+    target_sources(${target} PRIVATE ${CMAKE_CURRENT_BINARY_DIR}/${unit}.cpp)
+  endforeach()
+endfunction()
+
+# Makes a library of the sources in and below the calling folder, and a test program of those in the folder of the
+# same name below tests/. A subfolder with a CMakeLists.txt is a module of its own, one with a main.cpp a program.
 #
 #   talvora_module(engine/scene USES engine/base LIBRARIES PkgConfig::SDL2)
 #
-# The library of folder engine/scene is the target engine_scene. USES names the modules that this one may
-# include; LIBRARIES names targets of installed libraries; TEST_USES names modules that only its tests need.
+# The library of engine/scene is the target engine_scene, its tests are test_engine_scene.
+#   USES            the modules that this one may include, along with all that those use
+#   LIBRARIES       targets of installed libraries
+#   TEST_USES, TEST_LIBRARIES   what only its tests need
+#   PROFILE         how it is compiled (see Toolchain.cmake); "hot" in the engine and "game" elsewhere, if left out
+# Whoever uses a module links all of it, so that a source may register itself without anybody naming it.
 function(talvora_module folder)
-  cmake_parse_arguments(ARG "" "" "USES;LIBRARIES;TEST_USES" ${ARGN})
+  cmake_parse_arguments(ARG "" "PROFILE" "USES;LIBRARIES;TEST_USES;TEST_LIBRARIES" ${ARGN})
   string(REPLACE "/" "_" name ${folder})
+  set_property(GLOBAL APPEND PROPERTY TALVORA_MODULES ${folder})
+  set_property(GLOBAL PROPERTY TALVORA_USES_${folder} ${ARG_USES})
   list(TRANSFORM ARG_USES REPLACE "/" "_")
   list(TRANSFORM ARG_TEST_USES REPLACE "/" "_")
+  if(NOT ARG_PROFILE AND folder MATCHES "^engine/")
+    set(ARG_PROFILE hot)
+  elseif(NOT ARG_PROFILE)
+    set(ARG_PROFILE game)
+  endif()
 
-  file(GLOB sources CONFIGURE_DEPENDS ${CMAKE_SOURCE_DIR}/${folder}/*.cpp)
-  list(FILTER sources EXCLUDE REGEX "/main\\.cpp$")
-  if(sources)
-    add_library(${name} STATIC ${sources})
-    target_link_libraries(${name} PUBLIC ${ARG_USES} ${ARG_LIBRARIES})
+  talvora_files_of(${folder} files)
+  if(files MATCHES "\\.cpp")
+    add_library(${name} OBJECT)
+    talvora_add_sources(${name} "${files}")
+    talvora_use_profile(${name} ${ARG_PROFILE})
+    target_link_libraries(${name} PUBLIC ${ARG_USES} ${ARG_LIBRARIES} INTERFACE $<TARGET_OBJECTS:${name}>)
   else()
     add_library(${name} INTERFACE)
     target_link_libraries(${name} INTERFACE ${ARG_USES} ${ARG_LIBRARIES})
   endif()
+  talvora_check_includes(${name} ${folder} "${files}")
 
-  file(GLOB tests CONFIGURE_DEPENDS ${CMAKE_SOURCE_DIR}/tests/${folder}/*.cpp)
-  if(tests)
-    add_executable(test_${name} ${tests})
-    target_link_libraries(test_${name} PRIVATE ${name} ${ARG_TEST_USES} GTest::gtest_main)
-    target_compile_definitions(test_${name} PRIVATE TALVORA_TEST_DATA="${CMAKE_SOURCE_DIR}/tests/${folder}/data")
-    gtest_discover_tests(test_${name} DISCOVERY_MODE PRE_TEST NO_PRETTY_VALUES TEST_PREFIX "${folder}: " PROPERTIES TIMEOUT 300)
+  if(folder MATCHES "^tests/")
+    return()
   endif()
+  talvora_files_of(tests/${folder} tests)
+  if(tests MATCHES "\\.cpp")
+    talvora_tests(test_${name} ${folder} "${tests}")
+    target_link_libraries(test_${name} PRIVATE ${name} ${ARG_TEST_USES} ${ARG_TEST_LIBRARIES})
+  endif()
+endfunction()
+
+# A program of the tests in `files`, which CTest lists as "FOLDER: Suite.Test".
+function(talvora_tests target folder files)
+  add_executable(${target})
+  talvora_add_sources(${target} "${files}")
+  talvora_use_profile(${target} test)
+  target_link_libraries(${target} PRIVATE tests_support GTest::gtest_main)
+  gtest_discover_tests(${target} DISCOVERY_MODE PRE_TEST DISCOVERY_TIMEOUT 120 NO_PRETTY_VALUES
+                       TEST_PREFIX "${folder}: " PROPERTIES TIMEOUT 900)
+endfunction()
+
+# A program of the named sources, in build/PRESET/bin.
+#
+#   talvora_program(pack main.cpp USES pipeline/packer)
+function(talvora_program target)
+  cmake_parse_arguments(ARG "" "" "USES;LIBRARIES" ${ARGN})
+  list(TRANSFORM ARG_USES REPLACE "/" "_")
+  add_executable(${target} ${ARG_UNPARSED_ARGUMENTS})
+  set_target_properties(${target} PROPERTIES RUNTIME_OUTPUT_DIRECTORY ${CMAKE_BINARY_DIR}/bin)
+  talvora_use_profile(${target} game)
+  target_link_libraries(${target} PRIVATE ${ARG_USES} ${ARG_LIBRARIES})
+endfunction()
+
+# The same for a benchmark; its figures mean something in the release build only.
+function(talvora_benchmark target)
+  talvora_program(${target} ${ARGN})
+  target_link_libraries(${target} PRIVATE benchmark::benchmark_main)
+endfunction()
+
+# Before `target` is compiled, its files are searched for includes of modules that it doesn't use.
+function(talvora_check_includes target folder files)
+  set(uses ${CMAKE_BINARY_DIR}/uses.cmake)
+  list(TRANSFORM files PREPEND ${CMAKE_SOURCE_DIR}/)
+  add_custom_command(OUTPUT includes.checked
+    COMMAND ${CMAKE_COMMAND} -DUSES=${uses} -DMODULE=${folder} "-DFILES=${files}" -P ${CMAKE_SOURCE_DIR}/cmake/CheckIncludes.cmake
+    COMMAND ${CMAKE_COMMAND} -E touch includes.checked
+    DEPENDS ${files} ${uses}
+    COMMENT "Checking the includes of ${folder}"
+    VERBATIM)
+  target_sources(${target} PRIVATE includes.checked)
+endfunction()
+
+# Writes down what each module uses, for that search. Call it when all are declared.
+function(talvora_write_uses)
+  get_property(modules GLOBAL PROPERTY TALVORA_MODULES)
+  set(text "set(MODULES ${modules})\n")
+  foreach(module ${modules})
+    get_property(uses GLOBAL PROPERTY TALVORA_USES_${module})
+    string(APPEND text "set(USES_${module} ${uses})\n")
+  endforeach()
+  file(CONFIGURE OUTPUT ${CMAKE_BINARY_DIR}/uses.cmake CONTENT "${text}")
 endfunction()

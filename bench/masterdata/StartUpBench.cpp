@@ -9,14 +9,15 @@
 #include "client/protocol/Serializer.hpp"
 #include "client/protocol/transport/NetworkManager.hpp"
 #include "engine/app/App.hpp"
-#include "tests/TestFolder.hpp"
 #include "tests/client/masterdata/TableServer.hpp"
+#include "tests/support/Places.hpp"
+#include "tests/support/TestFolder.hpp"
 
 namespace talvora {
 namespace {
 
 const TableServer::Content& content() {
-  static const SampleWorld world = SampleWorld::load(TALVORA_WORLD);
+  static const SampleWorld world = SampleWorld::load(Places::World());
   static const TableServer::Content content(world);
   return content;
 }

@@ -4,10 +4,11 @@
 
 #include "client/state/GameData.hpp"
 #include "client/state/StartUpLoad.hpp"
-#include "content/world/SampleWorld.hpp"
 #include "engine/app/App.hpp"
-#include "tests/TestFolder.hpp"
+#include "pipeline/world/SampleWorld.hpp"
 #include "tests/client/state/GrownPlayer.hpp"
+#include "tests/support/Places.hpp"
+#include "tests/support/TestFolder.hpp"
 
 namespace talvora {
 namespace {
@@ -17,7 +18,7 @@ void LoadGrownPlayer(benchmark::State& state) {
   AppSettings settings;
   settings.folders = Folders::below(folder.path);
   const App app(std::move(settings));
-  const SampleWorld world = SampleWorld::load(TALVORA_WORLD);
+  const SampleWorld world = SampleWorld::load(Places::World());
   MasterData::Instance().Load([&](std::string_view name) { return world.table(name); });
 
   const GrownPlayer player;

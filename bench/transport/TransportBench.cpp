@@ -4,7 +4,7 @@
 #include <curl/curl.h>
 
 #include "client/protocol/messages/community/Friends.hpp"
-#include "tests/peers/GameClient.hpp"
+#include "tests/peers/host/GameClient.hpp"
 
 namespace talvora {
 namespace {

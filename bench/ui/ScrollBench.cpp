@@ -8,14 +8,14 @@
 #include <filesystem>
 
 #include "client/foundation/RegisterFoundationTypes.hpp"
-#include "client/ui/framework/InfiniteScroll.hpp"
-#include "client/ui/framework/RegisterScreens.hpp"
-#include "client/ui/framework/UIManager.hpp"
+#include "client/ui/framework/core/RegisterScreens.hpp"
+#include "client/ui/framework/core/UIManager.hpp"
+#include "client/ui/framework/widgets/InfiniteScroll.hpp"
 #include "engine/app/App.hpp"
 #include "engine/audio/AudioBackend.hpp"
 #include "engine/platform/Http.hpp"
-#include "engine/ui/ScrollRect.hpp"
-#include "engine/ui/Text.hpp"
+#include "engine/ui/widgets/ScrollRect.hpp"
+#include "engine/ui/widgets/Text.hpp"
 #include "engine/visual/RecordingBackend.hpp"
 
 namespace talvora {

@@ -6,7 +6,7 @@
 #include "client/masterdata/MasterData.hpp"
 #include "client/masterdata/MasterDataPlayer.hpp"
 #include "engine/input/Input.hpp"
-#include "engine/ui/Button.hpp"
+#include "engine/ui/widgets/Button.hpp"
 
 namespace talvora {
 namespace {

@@ -7,7 +7,7 @@
 #include <string_view>
 #include <vector>
 
-#include "client/foundation/Timer.hpp"
+#include "client/foundation/time/Timer.hpp"
 #include "engine/base/Math.hpp"
 
 namespace talvora {

@@ -1,6 +1,6 @@
 #include "client/masterdata/GoodsTexts.hpp"
 
-#include "client/foundation/TextManager.hpp"
+#include "client/foundation/text/TextManager.hpp"
 #include "client/masterdata/MasterData.hpp"
 #include "client/masterdata/MasterDataPlayer.hpp"
 

@@ -8,6 +8,8 @@ namespace talvora {
 
 MasterData::MasterData() : player_(std::make_shared<MasterDataPlayer>()) {}
 
+MasterData::~MasterData() = default;
+
 void MasterData::Init() {
   InitBuildings();
   InitCarts();

@@ -7,24 +7,24 @@
 #include <string_view>
 
 #include "client/foundation/Singleton.hpp"
-#include "client/masterdata/AchievementTables.hpp"
-#include "client/masterdata/BuildingTables.hpp"
-#include "client/masterdata/CartTables.hpp"
-#include "client/masterdata/CommunityTables.hpp"
-#include "client/masterdata/DungeonTables.hpp"
-#include "client/masterdata/FunctionTables.hpp"
-#include "client/masterdata/GuildTables.hpp"
-#include "client/masterdata/ItemTables.hpp"
-#include "client/masterdata/MapTables.hpp"
-#include "client/masterdata/MarketTables.hpp"
-#include "client/masterdata/MonsterTables.hpp"
-#include "client/masterdata/PiggyTables.hpp"
-#include "client/masterdata/PlayerTables.hpp"
-#include "client/masterdata/QuestTables.hpp"
-#include "client/masterdata/ScreenTables.hpp"
-#include "client/masterdata/SkillTables.hpp"
-#include "client/masterdata/UnitTables.hpp"
-#include "client/masterdata/VillageTables.hpp"
+#include "client/masterdata/tables/AchievementTables.hpp"
+#include "client/masterdata/tables/BuildingTables.hpp"
+#include "client/masterdata/tables/CartTables.hpp"
+#include "client/masterdata/tables/CommunityTables.hpp"
+#include "client/masterdata/tables/DungeonTables.hpp"
+#include "client/masterdata/tables/FunctionTables.hpp"
+#include "client/masterdata/tables/GuildTables.hpp"
+#include "client/masterdata/tables/ItemTables.hpp"
+#include "client/masterdata/tables/MapTables.hpp"
+#include "client/masterdata/tables/MarketTables.hpp"
+#include "client/masterdata/tables/MonsterTables.hpp"
+#include "client/masterdata/tables/PiggyTables.hpp"
+#include "client/masterdata/tables/PlayerTables.hpp"
+#include "client/masterdata/tables/QuestTables.hpp"
+#include "client/masterdata/tables/ScreenTables.hpp"
+#include "client/masterdata/tables/SkillTables.hpp"
+#include "client/masterdata/tables/UnitTables.hpp"
+#include "client/masterdata/tables/VillageTables.hpp"
 
 namespace talvora {
 
@@ -63,6 +63,7 @@ class MasterData : public Singleton<MasterData>,
                    public VillageTables {
  public:
   MasterData();
+  ~MasterData();
 
   // Before a new load. Tables that the player may still be using stay until their new rows come.
   void Init();

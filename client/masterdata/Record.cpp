@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "client/foundation/TextManager.hpp"
+#include "client/foundation/text/TextManager.hpp"
 
 namespace talvora {
 

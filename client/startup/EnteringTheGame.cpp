@@ -1,28 +1,28 @@
 // The launcher's states from the game server's login to the loaded game.
-#include "client/foundation/AssetManager.hpp"
-#include "client/foundation/SoundManager.hpp"
-#include "client/foundation/TextManager.hpp"
-#include "client/foundation/Timer.hpp"
+#include "client/foundation/assets/AssetManager.hpp"
+#include "client/foundation/sound/SoundManager.hpp"
+#include "client/foundation/text/TextManager.hpp"
+#include "client/foundation/time/Timer.hpp"
 #include "client/masterdata/MasterData.hpp"
 #include "client/masterdata/MasterDataManager.hpp"
 #include "client/protocol/messages/community/Notices.hpp"
 #include "client/protocol/messages/gameplay/Login.hpp"
 #include "client/protocol/transport/LazyRequestFileManager.hpp"
 #include "client/protocol/transport/NetworkManager.hpp"
-#include "client/startup/GameSettings.hpp"
+#include "client/sdk/device/GameSettings.hpp"
 #include "client/startup/GameSystem.hpp"
 #include "client/startup/LauncherStateManager.hpp"
-#include "client/startup/UILoading.hpp"
-#include "client/startup/UINickname.hpp"
 #include "client/startup/UIPlayerOverview.hpp"
-#include "client/startup/UISelectServer.hpp"
-#include "client/startup/UITitle.hpp"
 #include "client/state/GameData.hpp"
 #include "client/state/GameDataManager.hpp"
-#include "client/state/LocalData.hpp"
+#include "client/state/player/LocalData.hpp"
+#include "client/ui/account/UINickname.hpp"
+#include "client/ui/account/UISelectServer.hpp"
+#include "client/ui/account/UITitle.hpp"
 #include "client/ui/commerce/RequestItemDelivery.hpp"
-#include "client/ui/framework/UIManager.hpp"
-#include "client/ui/framework/UINetworkError.hpp"
+#include "client/ui/framework/core/UILoading.hpp"
+#include "client/ui/framework/core/UIManager.hpp"
+#include "client/ui/framework/popups/UINetworkError.hpp"
 #include "engine/app/App.hpp"
 #include "engine/assets/AssetRequest.hpp"
 #include "engine/base/Format.hpp"
@@ -54,7 +54,7 @@ Routine LauncherStateManager::StateSelectServer() {
     UIManager::Instance().InstantiateUI<UISelectServer>(false, UISelectServer::Path);
     auto* choice = UIManager::Instance().ActivateUI<UISelectServer>();
     if (choice) {
-      choice->Init([isChosen](GameSystem::ServerList server) {
+      choice->Init([isChosen](ServerList server) {
         GameSystem::Instance().GameServer = server;
         *isChosen = true;
       });
@@ -106,7 +106,7 @@ Routine LauncherStateManager::StateLogin() {
                          server.SetVersionChecksums(answer->MasterDataVersionsChecksum, answer->MapDataVersionsChecksum,
                                                     answer->AssetBundlesChecksum);
                          Timer::SyncWithServer(static_cast<std::uint64_t>(answer->ServerTime));
-                         GameSystem::Instance().IsReviewMode = answer->IOSTest;
+                         GameData::Instance().IsReviewMode = answer->IOSTest;
                        }),
                        [settled] { *settled = true; });
   while (!*settled) co_await nextFrame();

@@ -1,23 +1,22 @@
 #include "client/startup/GameSystem.hpp"
 
-#include <array>
-
-#include "client/foundation/AssetManager.hpp"
-#include "client/foundation/InstancePoolManager.hpp"
-#include "client/foundation/LoadingFeedback.hpp"
-#include "client/foundation/LoadingImageManager.hpp"
-#include "client/foundation/Timer.hpp"
-#include "client/foundation/UpdateEventManager.hpp"
+#include "client/foundation/GamePerformance.hpp"
+#include "client/foundation/assets/AssetManager.hpp"
+#include "client/foundation/assets/LoadingFeedback.hpp"
+#include "client/foundation/assets/LoadingImageManager.hpp"
+#include "client/foundation/pools/InstancePoolManager.hpp"
+#include "client/foundation/time/Timer.hpp"
+#include "client/foundation/time/UpdateEventManager.hpp"
 #include "client/masterdata/MasterDataManager.hpp"
 #include "client/protocol/transport/NetworkManager.hpp"
 #include "client/sdk/device/DeviceServices.hpp"
-#include "client/startup/GameSettings.hpp"
-#include "client/startup/UILoading.hpp"
-#include "client/state/LocalData.hpp"
+#include "client/sdk/device/GameSettings.hpp"
+#include "client/state/player/LocalData.hpp"
 #include "client/ui/commerce/RequestItemDelivery.hpp"
-#include "client/ui/framework/GameControl.hpp"
-#include "client/ui/framework/UIManager.hpp"
-#include "client/ui/framework/UINetworkError.hpp"
+#include "client/ui/framework/core/GameControl.hpp"
+#include "client/ui/framework/core/UILoading.hpp"
+#include "client/ui/framework/core/UIManager.hpp"
+#include "client/ui/framework/popups/UINetworkError.hpp"
 #include "engine/app/App.hpp"
 #include "engine/flow/Routine.hpp"
 #include "engine/platform/Preferences.hpp"
@@ -25,16 +24,7 @@
 namespace talvora {
 namespace {
 
-constexpr const char* PerformanceKey = "OPTION_GAME_PERFORMANCE";
 constexpr const char* NeedGPGSKey = "KeyNeedGPGSLogin";
-
-Routine After(float seconds, std::function<void()> act) {
-  if (seconds > 0)
-    co_await forSeconds(seconds);
-  else
-    co_await nextFrame();
-  act();
-}
 
 void ConnectLoadingFeedback() {
   LoadingFeedback& feedback = LoadingFeedback::Instance();
@@ -50,9 +40,8 @@ void GameSystem::onCreated() {
   SceneSingleton::onCreated();
   if (object().isDestroyed()) return;
   App& app = App::current();
-  const auto stored = app.preferences().getInteger(PerformanceKey);
-  SetPerformanceLevel(static_cast<Performance>(stored.value_or(static_cast<int>(Performance::Mid))));
-  loadingImages_ = &object().add<LoadingImageManager>();
+  GamePerformance::Instance();  // stores the default at the first start
+  object().add<LoadingImageManager>();
   itemDelivery_ = &object().add<RequestItemDelivery>();
   app.pauseChanged.Add(Action<bool>::of<&GameSystem::OnPause>(this));
   app.quitting.Add([] { LocalData::Instance().Save(); });
@@ -71,23 +60,6 @@ void GameSystem::onStart() {
   ConnectLoadingFeedback();
   world().loadScene("SoundDefault", LoadMode::Additive);
   world().loadScene("Launcher");
-}
-
-void GameSystem::SetPerformanceLevel(Performance level) {
-  if (level == performance_) return;
-  performance_ = level;
-  Preferences& preferences = App::current().preferences();
-  preferences.setInteger(PerformanceKey, static_cast<int>(level));
-  preferences.save();
-  OnChangePerformance(level);
-}
-
-std::string_view GameSystem::NameOf(ServerList server) {
-  static constexpr std::array<std::string_view, 14> names{
-      "DEV",   "QA",    "TEST",         "TEST_BALANCE", "TEST_FEATURED", "MORVALE", "DEV_1",
-      "DEV_2", "LOCAL", "BUILDMACHINE", "MANUAL",       "DESIGN",        "TEST417", "KIVO"};
-  static_assert(names.size() == static_cast<std::size_t>(ServerList::Max));
-  return names.at(static_cast<std::size_t>(server));
 }
 
 std::string GameSystem::GameServerUrl() const {
@@ -164,11 +136,6 @@ void GameSystem::InitGPGS(std::function<void(bool)> onComplete) {
   };
   if (!games) return finish(false);
   games->Authenticate(finish);
-}
-
-void GameSystem::CallWaitForOneFrame(std::function<void()> act) { start(Instance(), After(0, std::move(act))); }
-void GameSystem::CallWaitForSeconds(float seconds, std::function<void()> act) {
-  start(Instance(), After(seconds, std::move(act)));
 }
 
 }  // namespace talvora

@@ -1,16 +1,16 @@
 // The launcher's states from the choice of an account to the platform's yes.
-#include "client/foundation/LoadingImageManager.hpp"
-#include "client/foundation/TextManager.hpp"
-#include "client/startup/GameSettings.hpp"
+#include "client/foundation/assets/LoadingImageManager.hpp"
+#include "client/foundation/text/TextManager.hpp"
+#include "client/sdk/device/GameSettings.hpp"
 #include "client/startup/GameSystem.hpp"
 #include "client/startup/LauncherStateManager.hpp"
-#include "client/startup/UIPopupGuestLogin.hpp"
-#include "client/startup/UISelectPlatform.hpp"
-#include "client/startup/Urls.hpp"
+#include "client/ui/account/UIPopupGuestLogin.hpp"
+#include "client/ui/account/UISelectPlatform.hpp"
+#include "client/ui/account/Urls.hpp"
 #include "client/ui/commerce/RequestItemDelivery.hpp"
-#include "client/ui/framework/Popups.hpp"
-#include "client/ui/framework/UIManager.hpp"
-#include "client/ui/framework/UINetworkError.hpp"
+#include "client/ui/framework/core/UIManager.hpp"
+#include "client/ui/framework/popups/Popups.hpp"
+#include "client/ui/framework/popups/UINetworkError.hpp"
 #include "engine/app/App.hpp"
 
 namespace talvora {
@@ -126,8 +126,9 @@ void LauncherStateManager::OnLoginKivo(const Entry& entry, bool isSuccess) {
     KeepProvider(entry.launcher->provider_);
     platform.LoadMyProfile();
     GameSystem& game = GameSystem::Instance();
-    game.LoadingImages()->ListUrl = Urls::GetUrl(Urls::UrlType::LoadingImages);
-    if (!GameSettings::Instance().PortalUrl.empty()) game.LoadingImages()->StartDownload();
+    auto& pictures = *game.object().get<LoadingImageManager>();
+    pictures.ListUrl = Urls::GetUrl(Urls::UrlType::LoadingImages);
+    if (!GameSettings::Instance().PortalUrl.empty()) pictures.StartDownload();
     game.ItemDelivery().KIVORequestItemDelivery();
     return entry.launcher->NextState();
   }

@@ -1,6 +1,6 @@
 #include "client/startup/UIPlayerOverview.hpp"
 
-#include "client/foundation/TextManager.hpp"
+#include "client/foundation/text/TextManager.hpp"
 #include "client/masterdata/MasterData.hpp"
 #include "client/masterdata/OrderedMap.hpp"
 #include "client/state/GameData.hpp"

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/ui/Text.hpp"
+#include "engine/ui/widgets/Text.hpp"
 
 namespace talvora {
 

@@ -1,9 +1,9 @@
 #include "client/state/GameData.hpp"
 
-#include "client/foundation/UpdateEventManager.hpp"
+#include "client/foundation/time/UpdateEventManager.hpp"
 #include "client/masterdata/MasterData.hpp"
-#include "client/state/MarketManager.hpp"
-#include "client/state/TablePlayer.hpp"
+#include "client/state/player/TablePlayer.hpp"
+#include "client/state/trade/MarketManager.hpp"
 
 namespace talvora {
 

@@ -3,28 +3,28 @@
 #include <memory>
 
 #include "client/foundation/Singleton.hpp"
-#include "client/state/AchievementState.hpp"
-#include "client/state/BattlefieldState.hpp"
-#include "client/state/BuildingState.hpp"
-#include "client/state/BushState.hpp"
-#include "client/state/CartState.hpp"
-#include "client/state/DungeonState.hpp"
-#include "client/state/FriendState.hpp"
-#include "client/state/GuildState.hpp"
-#include "client/state/HistoryState.hpp"
-#include "client/state/InventoryState.hpp"
-#include "client/state/MapState.hpp"
-#include "client/state/MarketState.hpp"
-#include "client/state/NewbieQuestState.hpp"
-#include "client/state/PiggyState.hpp"
-#include "client/state/PlayerState.hpp"
-#include "client/state/QuestState.hpp"
-#include "client/state/ResourceState.hpp"
-#include "client/state/ScriptHost.hpp"
-#include "client/state/StandState.hpp"
 #include "client/state/StateHost.hpp"
-#include "client/state/UnitState.hpp"
-#include "client/state/WorkState.hpp"
+#include "client/state/map/BattlefieldState.hpp"
+#include "client/state/map/CartState.hpp"
+#include "client/state/map/DungeonState.hpp"
+#include "client/state/map/MapState.hpp"
+#include "client/state/map/ResourceState.hpp"
+#include "client/state/player/HistoryState.hpp"
+#include "client/state/player/PlayerState.hpp"
+#include "client/state/quests/AchievementState.hpp"
+#include "client/state/quests/NewbieQuestState.hpp"
+#include "client/state/quests/QuestState.hpp"
+#include "client/state/quests/ScriptHost.hpp"
+#include "client/state/social/FriendState.hpp"
+#include "client/state/social/GuildState.hpp"
+#include "client/state/trade/MarketState.hpp"
+#include "client/state/trade/StandState.hpp"
+#include "client/state/village/BuildingState.hpp"
+#include "client/state/village/BushState.hpp"
+#include "client/state/village/InventoryState.hpp"
+#include "client/state/village/PiggyState.hpp"
+#include "client/state/village/UnitState.hpp"
+#include "client/state/village/WorkState.hpp"
 
 namespace talvora {
 
@@ -74,9 +74,13 @@ class GameData : public Singleton<GameData>,
   ScriptHost& Scripts() const { return *scripts_; }
 
   // Where the player is in the game. Scenes and scripts keep these up to date.
-  bool IsVillage = false;               // the village scene is shown: his own or a friend's
-  bool IsTutorialEnd = false;           // until then nothing that is finished early costs gems
-  bool TutorialCompleted_10018 = true;  // false while that event shows how to summon birds: it is free of charge then
+  bool IsVillage = false;      // the village scene is shown: his own or a friend's
+  bool IsTutorialEnd = false;  // until then nothing that is finished early costs gems
+  bool IsActiveTutorial = true;
+  bool TutorialCompleted_10013 = true;  // false while that event shows how piggies grow: it is free of charge then
+  bool TutorialCompleted_10018 = true;  // the same for summoning birds
+  bool TutorialCompleted_10202 = true;  // false while that event keeps the garage's buttons locked
+  bool IsReviewMode = false;            // the server hides what is still being reviewed
   // Also on the world map.
   bool IsMyVillage() const;
 

@@ -2,9 +2,9 @@
 
 #include <utility>
 
-#include "client/foundation/TextManager.hpp"
-#include "client/foundation/Timer.hpp"
-#include "client/foundation/UpdateEventManager.hpp"
+#include "client/foundation/text/TextManager.hpp"
+#include "client/foundation/time/Timer.hpp"
+#include "client/foundation/time/UpdateEventManager.hpp"
 #include "client/masterdata/MasterData.hpp"
 #include "client/protocol/NetworkResultCode.hpp"
 #include "client/protocol/messages/community/Boards.hpp"

@@ -4,7 +4,7 @@
 #include <functional>
 
 #include "client/foundation/Singleton.hpp"
-#include "client/state/NoticeSchedule.hpp"
+#include "client/state/social/NoticeSchedule.hpp"
 #include "engine/base/Math.hpp"
 #include "engine/scene/Action.hpp"
 

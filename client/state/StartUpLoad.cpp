@@ -2,14 +2,14 @@
 
 #include <algorithm>
 
-#include "client/foundation/Timer.hpp"
+#include "client/foundation/time/Timer.hpp"
 #include "client/masterdata/MasterData.hpp"
 #include "client/protocol/messages/community/Friends.hpp"
 #include "client/protocol/messages/community/Notices.hpp"
 #include "client/protocol/messages/events/EventData.hpp"
 #include "client/protocol/messages/gameplay/PlayerData.hpp"
 #include "client/state/GameData.hpp"
-#include "client/state/MarketManager.hpp"
+#include "client/state/trade/MarketManager.hpp"
 
 namespace talvora {
 namespace {

@@ -20,8 +20,8 @@
 #include "engine/platform/Preferences.hpp"
 #include "engine/platform/Secrets.hpp"
 #include "engine/platform/TcpSocket.hpp"
-#include "engine/ui/UiSkin.hpp"
 #include "engine/ui/UiSystem.hpp"
+#include "engine/ui/plain/UiSkin.hpp"
 #include "engine/visual/DrawBackend.hpp"
 #include "engine/visual/DrawWorld.hpp"
 

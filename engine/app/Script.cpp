@@ -8,8 +8,8 @@
 #include "engine/app/App.hpp"
 #include "engine/base/Log.hpp"
 #include "engine/platform/Http.hpp"
-#include "engine/ui/Image.hpp"
 #include "engine/ui/UiDriver.hpp"
+#include "engine/ui/widgets/Image.hpp"
 #include "engine/visual/Picture.hpp"
 
 namespace talvora {

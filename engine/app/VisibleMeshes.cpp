@@ -2,7 +2,7 @@
 
 #include "engine/scene/Object.hpp"
 #include "engine/visual/Mesh.hpp"
-#include "engine/visual/MeshRenderer.hpp"
+#include "engine/visual/renderers/MeshRenderer.hpp"
 
 namespace talvora {
 

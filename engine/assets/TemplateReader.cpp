@@ -3,7 +3,7 @@
 #include <algorithm>
 
 #include "engine/assets/AssetKind.hpp"
-#include "engine/ui/PlainScreen.hpp"
+#include "engine/ui/plain/PlainScreen.hpp"
 
 namespace talvora {
 

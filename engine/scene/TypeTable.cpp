@@ -5,6 +5,7 @@
 #include <algorithm>
 #include <cstdlib>
 #include <map>
+#include <stdexcept>
 #include <typeindex>
 
 namespace talvora {
@@ -39,13 +40,13 @@ const OperationData* TypeData::operation(std::string_view operationName) const {
 }
 
 TypeData& TypeTable::place(const std::type_info& id) {
-  auto& data = types()[id];
-  if (!data) {
-    data = std::make_unique<TypeData>();
-    data->id = &id;
-    data->name = plainName(id);
-  }
-  return *data;
+  if (const auto known = types().find(id); known != types().end()) return *known->second;
+  auto data = std::make_unique<TypeData>();
+  data->id = &id;
+  data->name = plainName(id);
+  // Templates name their components, and could not tell two of one name apart.
+  if (find(data->name)) throw std::logic_error("two types are called " + data->name);
+  return *(types()[id] = std::move(data));
 }
 
 const TypeData* TypeTable::find(std::string_view name) {

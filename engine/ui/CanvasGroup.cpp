@@ -1,6 +1,6 @@
 #include "engine/ui/CanvasGroup.hpp"
 
-#include "engine/ui/Selectable.hpp"
+#include "engine/ui/widgets/Selectable.hpp"
 
 namespace talvora {
 

@@ -3,8 +3,8 @@
 #include <algorithm>
 #include <glm/geometric.hpp>
 
-#include "engine/ui/Selectable.hpp"
 #include "engine/ui/UiSystem.hpp"
+#include "engine/ui/widgets/Selectable.hpp"
 
 namespace talvora {
 namespace {

@@ -1,8 +1,8 @@
 #include "engine/ui/CanvasGroup.hpp"
-#include "engine/ui/ModelView.hpp"
 #include "engine/ui/UiMask.hpp"
 #include "engine/ui/UiSystem.hpp"
-#include "engine/ui/Widgets.hpp"
+#include "engine/ui/plain/Widgets.hpp"
+#include "engine/ui/widgets/ModelView.hpp"
 
 namespace talvora {
 

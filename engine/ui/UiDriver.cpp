@@ -1,6 +1,6 @@
 #include "engine/ui/UiDriver.hpp"
 
-#include "engine/ui/Text.hpp"
+#include "engine/ui/widgets/Text.hpp"
 
 namespace talvora {
 namespace {

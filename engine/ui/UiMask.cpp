@@ -1,6 +1,6 @@
 #include "engine/ui/UiMask.hpp"
 
-#include "engine/ui/Image.hpp"
+#include "engine/ui/widgets/Image.hpp"
 
 namespace talvora {
 

@@ -4,14 +4,14 @@
 
 #include "engine/ui/CanvasGroup.hpp"
 #include "engine/ui/Layout.hpp"
-#include "engine/ui/ModelView.hpp"
 #include "engine/ui/Pointers.hpp"
 #include "engine/ui/UiMask.hpp"
+#include "engine/ui/widgets/ModelView.hpp"
 #include "engine/visual/Camera.hpp"
 #include "engine/visual/DrawWorld.hpp"
-#include "engine/visual/Renderer.hpp"
-#include "engine/visual/RendererList.hpp"
 #include "engine/visual/UiPainter.hpp"
+#include "engine/visual/renderers/Renderer.hpp"
+#include "engine/visual/renderers/RendererList.hpp"
 
 namespace talvora {
 namespace {

@@ -6,12 +6,12 @@
 
 #include "engine/visual/Camera.hpp"
 #include "engine/visual/Light.hpp"
-#include "engine/visual/Line.hpp"
-#include "engine/visual/MeshRenderer.hpp"
-#include "engine/visual/Particles.hpp"
-#include "engine/visual/RendererList.hpp"
-#include "engine/visual/SpriteRenderer.hpp"
-#include "engine/visual/Trail.hpp"
+#include "engine/visual/renderers/Line.hpp"
+#include "engine/visual/renderers/MeshRenderer.hpp"
+#include "engine/visual/renderers/Particles.hpp"
+#include "engine/visual/renderers/RendererList.hpp"
+#include "engine/visual/renderers/SpriteRenderer.hpp"
+#include "engine/visual/renderers/Trail.hpp"
 
 namespace talvora {
 namespace {

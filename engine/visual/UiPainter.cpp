@@ -6,7 +6,7 @@
 #include <glm/ext/matrix_clip_space.hpp>
 #include <glm/geometric.hpp>
 
-#include "engine/visual/Font.hpp"
+#include "engine/visual/text/Font.hpp"
 
 namespace talvora {
 namespace {

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "engine/visual/Frame.hpp"
-#include "engine/visual/TextLayout.hpp"
+#include "engine/visual/text/TextLayout.hpp"
 
 namespace talvora {
 

@@ -3,7 +3,7 @@
 #include <chrono>
 #include <cstdint>
 
-#include "client/foundation/Timer.hpp"
+#include "client/foundation/time/Timer.hpp"
 
 namespace talvora {
 

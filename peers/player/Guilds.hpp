@@ -3,7 +3,7 @@
 #include <string>
 #include <vector>
 
-#include "client/masterdata/GuildTables.hpp"
+#include "client/masterdata/tables/GuildTables.hpp"
 #include "client/protocol/messages/records/Guilds.hpp"
 #include "peers/player/StoredFields.hpp"
 

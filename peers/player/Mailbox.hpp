@@ -3,8 +3,8 @@
 #include <string>
 #include <vector>
 
-#include "client/masterdata/CommunityTables.hpp"
-#include "client/masterdata/PlayerTables.hpp"
+#include "client/masterdata/tables/CommunityTables.hpp"
+#include "client/masterdata/tables/PlayerTables.hpp"
 #include "client/protocol/messages/records/Rewards.hpp"
 #include "peers/player/StoredFields.hpp"
 

@@ -1,7 +1,7 @@
 #include "peers/player/NewPlayer.hpp"
 
-#include "content/world/SampleWorld.hpp"
 #include "peers/player/ActingPlayer.hpp"
+#include "pipeline/world/SampleWorld.hpp"
 
 namespace talvora {
 namespace {

@@ -2,9 +2,9 @@
 
 #include "client/masterdata/MasterDataPlayer.hpp"
 #include "client/protocol/messages/masterdata/Maps.hpp"
-#include "content/world/SampleWorld.hpp"
 #include "peers/player/Board.hpp"
 #include "peers/player/NewPlayer.hpp"
+#include "pipeline/world/SampleWorld.hpp"
 
 namespace talvora {
 namespace {

@@ -4,7 +4,7 @@
 #include <chrono>
 #include <utility>
 
-#include "client/foundation/TextManager.hpp"
+#include "client/foundation/text/TextManager.hpp"
 #include "client/protocol/Registry.hpp"
 #include "client/protocol/Serializer.hpp"
 #include "client/protocol/messages/gameplay/Login.hpp"

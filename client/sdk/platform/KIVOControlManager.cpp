@@ -3,8 +3,8 @@
 #include <array>
 #include <string_view>
 
-#include "client/foundation/Utils.hpp"
-#include "client/foundation/WebTextureCache.hpp"
+#include "client/foundation/assets/WebTextureCache.hpp"
+#include "client/foundation/helpers/Utils.hpp"
 #include "client/sdk/platform/KIVOCore.hpp"
 #include "client/sdk/platform/KIVOEnginePlugin.hpp"
 #include "client/sdk/platform/KIVOItemDelivery.hpp"

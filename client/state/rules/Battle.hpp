@@ -4,8 +4,8 @@
 #include <optional>
 #include <vector>
 
-#include "client/masterdata/MonsterTables.hpp"
 #include "client/masterdata/Rewards.hpp"
+#include "client/masterdata/tables/MonsterTables.hpp"
 
 namespace talvora {
 

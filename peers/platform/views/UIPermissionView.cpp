@@ -2,7 +2,7 @@
 
 #include <utility>
 
-#include "client/ui/framework/UIManager.hpp"
+#include "client/ui/framework/core/UIManager.hpp"
 
 namespace talvora {
 

@@ -1,7 +1,7 @@
 #pragma once
 
-#include "engine/ui/Button.hpp"
-#include "engine/ui/Toggle.hpp"
+#include "engine/ui/widgets/Button.hpp"
+#include "engine/ui/widgets/Toggle.hpp"
 #include "peers/platform/LocalPlatform.hpp"
 
 namespace talvora {

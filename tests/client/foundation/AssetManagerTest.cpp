@@ -1,8 +1,8 @@
-#include "client/foundation/AssetManager.hpp"
-#include "client/foundation/ImageExtension.hpp"
-#include "client/foundation/LoadingFeedback.hpp"
+#include "client/foundation/assets/AssetManager.hpp"
+#include "client/foundation/assets/LoadingFeedback.hpp"
+#include "client/foundation/helpers/ImageExtension.hpp"
 #include "engine/assets/AssetDecoder.hpp"
-#include "engine/ui/Image.hpp"
+#include "engine/ui/widgets/Image.hpp"
 #include "tests/client/foundation/TestGame.hpp"
 
 namespace talvora {

@@ -2,9 +2,9 @@
 #include <mutex>
 #include <nlohmann/json.hpp>
 
-#include "client/foundation/AssetManager.hpp"
-#include "tests/Listening.hpp"
+#include "client/foundation/assets/AssetManager.hpp"
 #include "tests/client/foundation/TestGame.hpp"
+#include "tests/support/Listening.hpp"
 
 namespace talvora {
 namespace {

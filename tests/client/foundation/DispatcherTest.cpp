@@ -1,5 +1,5 @@
-#include "client/foundation/Scheduler.hpp"
-#include "client/foundation/UpdateEventManager.hpp"
+#include "client/foundation/time/Scheduler.hpp"
+#include "client/foundation/time/UpdateEventManager.hpp"
 #include "tests/client/foundation/TestGame.hpp"
 
 namespace talvora {

@@ -1,7 +1,7 @@
-#include "client/foundation/AssetManager.hpp"
-#include "client/foundation/InstancePoolManager.hpp"
-#include "client/foundation/InstanceUtils.hpp"
-#include "client/foundation/LoadingFeedback.hpp"
+#include "client/foundation/assets/AssetManager.hpp"
+#include "client/foundation/assets/LoadingFeedback.hpp"
+#include "client/foundation/pools/InstancePoolManager.hpp"
+#include "client/foundation/pools/InstanceUtils.hpp"
 #include "engine/ui/RectTransform.hpp"
 #include "tests/client/foundation/TestGame.hpp"
 

@@ -1,6 +1,6 @@
-#include "client/foundation/CachedList.hpp"
 #include "client/foundation/SceneSingleton.hpp"
 #include "client/foundation/Singleton.hpp"
+#include "client/foundation/pools/CachedList.hpp"
 #include "tests/client/foundation/TestGame.hpp"
 
 namespace talvora {

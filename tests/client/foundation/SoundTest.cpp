@@ -1,7 +1,7 @@
 #include <map>
 
 #include "client/foundation/RegisterFoundationTypes.hpp"
-#include "client/foundation/SoundManager.hpp"
+#include "client/foundation/sound/SoundManager.hpp"
 #include "engine/assets/ByteReader.hpp"
 #include "engine/audio/AudioBackend.hpp"
 #include "engine/audio/Sound.hpp"

@@ -6,7 +6,7 @@
 #include "engine/assets/BundleWriter.hpp"
 #include "engine/platform/Http.hpp"
 #include "engine/platform/Preferences.hpp"
-#include "tests/TestFolder.hpp"
+#include "tests/support/TestFolder.hpp"
 
 namespace talvora {
 

@@ -2,11 +2,11 @@
 #include <map>
 #include <mutex>
 
-#include "client/foundation/LoadingImageManager.hpp"
-#include "client/foundation/WebPicture.hpp"
-#include "client/foundation/WebTextureCache.hpp"
-#include "tests/Listening.hpp"
+#include "client/foundation/assets/LoadingImageManager.hpp"
+#include "client/foundation/assets/WebPicture.hpp"
+#include "client/foundation/assets/WebTextureCache.hpp"
 #include "tests/client/foundation/TestGame.hpp"
+#include "tests/support/Listening.hpp"
 
 namespace talvora {
 namespace {

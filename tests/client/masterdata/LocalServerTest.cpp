@@ -3,16 +3,16 @@
 #include "client/masterdata/MasterData.hpp"
 #include "client/masterdata/MasterDataManager.hpp"
 #include "engine/platform/Preferences.hpp"
-#include "peers/handlers/WorldVersions.hpp"
+#include "peers/handlers/account/WorldVersions.hpp"
 #include "tests/client/masterdata/SampleTables.hpp"
-#include "tests/peers/GameClient.hpp"
+#include "tests/peers/host/GameClient.hpp"
 
 namespace talvora {
 namespace {
 
 TEST(LocalServerTest, SuppliesTheDataForAFirstStartAndConfirmsThemForTheNext) {
   PeerSettings settings;
-  settings.World = sampleWorldFolder();
+  settings.World = Places::World();
   Peers peers(settings);
   GameClient client(peers, 42);
   ASSERT_EQ(client.LogIn(), 0);

@@ -2,19 +2,14 @@
 
 #include "client/masterdata/MasterData.hpp"
 #include "client/protocol/messages/masterdata/Maps.hpp"
-#include "content/world/SampleWorld.hpp"
+#include "pipeline/world/SampleWorld.hpp"
+#include "tests/support/Places.hpp"
 
 namespace talvora {
 
-// The tests of any module may use these: name content/world among the module's TEST_USES.
-inline std::filesystem::path sampleWorldFolder() {
-  std::filesystem::path folder = TALVORA_TEST_DATA;
-  while (!exists(folder / "content/world/schema.txt") && folder.has_relative_path()) folder = folder.parent_path();
-  return folder / "content/world";
-}
-
+// The tests of any module may use these: name pipeline/world among the module's TEST_USES.
 inline const SampleWorld& sampleWorld() {
-  static const SampleWorld world = SampleWorld::load(sampleWorldFolder());
+  static const SampleWorld world = SampleWorld::load(Places::World());
   return world;
 }
 

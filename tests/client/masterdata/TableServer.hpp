@@ -13,8 +13,8 @@
 #include "client/protocol/messages/masterdata/Maps.hpp"
 #include "client/protocol/messages/masterdata/Versions.hpp"
 #include "client/protocol/transport/Batch.hpp"
-#include "content/world/SampleWorld.hpp"
 #include "engine/platform/Http.hpp"
+#include "pipeline/world/SampleWorld.hpp"
 
 namespace talvora {
 

@@ -1,7 +1,7 @@
-#include "client/foundation/Timer.hpp"
-#include "client/startup/UILoading.hpp"
-#include "client/startup/UIPopupGuestWarning.hpp"
-#include "client/ui/framework/UIManager.hpp"
+#include "client/foundation/time/Timer.hpp"
+#include "client/ui/account/UIPopupGuestWarning.hpp"
+#include "client/ui/framework/core/UILoading.hpp"
+#include "client/ui/framework/core/UIManager.hpp"
 #include "tests/client/foundation/TestGame.hpp"
 
 namespace talvora {

@@ -3,22 +3,23 @@
 #include "client/protocol/messages/gameplay/Login.hpp"
 #include "client/protocol/transport/LazyRequestFileManager.hpp"
 #include "client/protocol/transport/NetworkManager.hpp"
-#include "client/startup/GameSettings.hpp"
+#include "client/sdk/device/GameSettings.hpp"
 #include "client/startup/GameSystem.hpp"
 #include "client/startup/LauncherStateManager.hpp"
 #include "client/startup/StartGame.hpp"
-#include "client/startup/UISelectPlatform.hpp"
-#include "client/startup/UITitle.hpp"
 #include "client/state/GameData.hpp"
+#include "client/ui/account/UISelectPlatform.hpp"
+#include "client/ui/account/UITitle.hpp"
 #include "client/ui/commerce/RequestItemDelivery.hpp"
-#include "client/ui/framework/GameControl.hpp"
-#include "client/ui/framework/UIManager.hpp"
-#include "client/ui/framework/UINetworkError.hpp"
+#include "client/ui/framework/core/GameControl.hpp"
+#include "client/ui/framework/core/UIManager.hpp"
+#include "client/ui/framework/popups/UINetworkError.hpp"
 #include "engine/app/Script.hpp"
-#include "peers/Peers.hpp"
+#include "peers/host/Peers.hpp"
 #include "peers/platform/LocalFacebook.hpp"
 #include "peers/platform/views/ConnectLocalPlatform.hpp"
 #include "tests/client/foundation/TestGame.hpp"
+#include "tests/support/Places.hpp"
 
 namespace talvora {
 namespace {
@@ -50,7 +51,7 @@ class StartTest : public TestGame {
  protected:
   StartTest() {
     PeerSettings settings;
-    settings.World = Path(TALVORA_TEST_DATA "/../../../../content/world").lexically_normal().string();
+    settings.World = Places::World().string();
     settings.Content = (folder.path / "content").string();
     OfferBundle();
     peers = std::make_unique<Peers>(settings);

@@ -1,5 +1,5 @@
 #include "client/protocol/messages/records/Players.hpp"
-#include "client/state/LocalData.hpp"
+#include "client/state/player/LocalData.hpp"
 #include "tests/client/state/StateTest.hpp"
 
 namespace talvora {

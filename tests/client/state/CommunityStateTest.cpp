@@ -9,7 +9,7 @@
 #include "client/protocol/messages/records/Guilds.hpp"
 #include "client/protocol/transport/NetworkManager.hpp"
 #include "client/state/GameDataManager.hpp"
-#include "client/state/PlayerGoods.hpp"
+#include "client/state/player/PlayerGoods.hpp"
 #include "tests/client/state/GrownPlayer.hpp"
 #include "tests/client/state/StateTest.hpp"
 

@@ -1,7 +1,7 @@
 #include "client/protocol/messages/gameplay/Items.hpp"
 #include "client/protocol/messages/gameplay/Piggies.hpp"
 #include "client/protocol/messages/gameplay/Units.hpp"
-#include "client/state/PiggyInventory.hpp"
+#include "client/state/village/PiggyInventory.hpp"
 #include "tests/client/state/StateTest.hpp"
 
 namespace talvora {

@@ -1,6 +1,6 @@
 #include "client/protocol/messages/gameplay/Market.hpp"
 #include "client/protocol/messages/gameplay/PlayerData.hpp"
-#include "client/state/MarketManager.hpp"
+#include "client/state/trade/MarketManager.hpp"
 #include "tests/client/state/StateTest.hpp"
 
 namespace talvora {

@@ -4,7 +4,7 @@
 #include "client/protocol/messages/events/LiveEvents.hpp"
 #include "client/protocol/messages/events/ProtectedScripts.hpp"
 #include "client/protocol/messages/events/Quests.hpp"
-#include "client/state/GameDataReading.hpp"
+#include "client/state/quests/GameDataReading.hpp"
 #include "tests/client/state/StateTest.hpp"
 
 namespace talvora {

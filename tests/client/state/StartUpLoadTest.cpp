@@ -1,6 +1,6 @@
 #include "client/masterdata/MasterDataPlayer.hpp"
-#include "client/state/MarketManager.hpp"
 #include "client/state/StartUpLoad.hpp"
+#include "client/state/trade/MarketManager.hpp"
 #include "tests/client/state/GrownPlayer.hpp"
 #include "tests/client/state/StateTest.hpp"
 

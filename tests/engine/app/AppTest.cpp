@@ -7,12 +7,12 @@
 #include "engine/input/Gestures.hpp"
 #include "engine/physics/Collider.hpp"
 #include "engine/physics/Physics.hpp"
-#include "engine/ui/Button.hpp"
 #include "engine/ui/Canvas.hpp"
-#include "engine/ui/Widgets.hpp"
+#include "engine/ui/plain/Widgets.hpp"
+#include "engine/ui/widgets/Button.hpp"
 #include "engine/visual/Mesh.hpp"
-#include "engine/visual/MeshRenderer.hpp"
-#include "tests/TestFolder.hpp"
+#include "engine/visual/renderers/MeshRenderer.hpp"
+#include "tests/support/TestFolder.hpp"
 
 namespace talvora {
 namespace {

@@ -5,7 +5,7 @@
 #include "engine/assets/Assets.hpp"
 #include "engine/assets/Bundle.hpp"
 #include "engine/assets/BundleWriter.hpp"
-#include "tests/TestFolder.hpp"
+#include "tests/support/TestFolder.hpp"
 
 namespace talvora {
 namespace {

@@ -7,7 +7,7 @@
 #include "engine/assets/TemplateReader.hpp"
 #include "engine/visual/Mesh.hpp"
 #include "engine/visual/Texture.hpp"
-#include "tests/TestFolder.hpp"
+#include "tests/support/TestFolder.hpp"
 
 namespace talvora {
 namespace {

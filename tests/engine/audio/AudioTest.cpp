@@ -10,7 +10,7 @@
 #include "engine/audio/AudioSource.hpp"
 #include "engine/audio/Sound.hpp"
 #include "engine/scene/World.hpp"
-#include "tests/TestFolder.hpp"
+#include "tests/support/TestFolder.hpp"
 
 namespace talvora {
 namespace {

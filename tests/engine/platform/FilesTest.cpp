@@ -1,7 +1,7 @@
 #include <gtest/gtest.h>
 
 #include "engine/platform/Files.hpp"
-#include "tests/TestFolder.hpp"
+#include "tests/support/TestFolder.hpp"
 
 namespace talvora {
 namespace {

@@ -7,8 +7,8 @@
 #include <thread>
 
 #include "engine/platform/Http.hpp"
-#include "tests/Listening.hpp"
-#include "tests/TestFolder.hpp"
+#include "tests/support/Listening.hpp"
+#include "tests/support/TestFolder.hpp"
 
 namespace talvora {
 namespace {

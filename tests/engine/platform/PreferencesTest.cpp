@@ -6,7 +6,7 @@
 #include "engine/platform/DeviceFacts.hpp"
 #include "engine/platform/Preferences.hpp"
 #include "engine/platform/Secrets.hpp"
-#include "tests/TestFolder.hpp"
+#include "tests/support/TestFolder.hpp"
 
 namespace talvora {
 namespace {

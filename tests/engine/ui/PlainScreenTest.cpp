@@ -1,4 +1,4 @@
-#include "engine/ui/PlainScreen.hpp"
+#include "engine/ui/plain/PlainScreen.hpp"
 #include "tests/engine/ui/UiFixture.hpp"
 
 namespace talvora {

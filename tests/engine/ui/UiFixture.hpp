@@ -3,7 +3,7 @@
 #include <gtest/gtest.h>
 
 #include "engine/ui/UiDriver.hpp"
-#include "engine/ui/Widgets.hpp"
+#include "engine/ui/plain/Widgets.hpp"
 
 namespace talvora {
 

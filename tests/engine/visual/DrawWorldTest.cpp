@@ -2,11 +2,11 @@
 
 #include "engine/visual/Camera.hpp"
 #include "engine/visual/DrawWorld.hpp"
-#include "engine/visual/MeshRenderer.hpp"
-#include "engine/visual/Particles.hpp"
 #include "engine/visual/RecordingBackend.hpp"
-#include "engine/visual/SpriteRenderer.hpp"
-#include "engine/visual/Trail.hpp"
+#include "engine/visual/renderers/MeshRenderer.hpp"
+#include "engine/visual/renderers/Particles.hpp"
+#include "engine/visual/renderers/SpriteRenderer.hpp"
+#include "engine/visual/renderers/Trail.hpp"
 
 namespace talvora {
 namespace {

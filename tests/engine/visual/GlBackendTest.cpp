@@ -3,9 +3,9 @@
 #include <glm/gtc/matrix_transform.hpp>
 
 #include "engine/platform/Window.hpp"
-#include "engine/visual/GlBackend.hpp"
 #include "engine/visual/Projection.hpp"
 #include "engine/visual/UiPainter.hpp"
+#include "engine/visual/gl/GlBackend.hpp"
 
 namespace talvora {
 namespace {

@@ -1,7 +1,7 @@
 #include <gtest/gtest.h>
 
-#include "engine/visual/Font.hpp"
-#include "engine/visual/TextLayout.hpp"
+#include "engine/visual/text/Font.hpp"
+#include "engine/visual/text/TextLayout.hpp"
 
 namespace talvora {
 namespace {

@@ -5,7 +5,7 @@
 #include "client/protocol/messages/gameplay/Market.hpp"
 #include "client/protocol/messages/gameplay/PlayerData.hpp"
 #include "client/protocol/messages/gameplay/WorldMap.hpp"
-#include "client/state/MarketManager.hpp"
+#include "client/state/trade/MarketManager.hpp"
 #include "peers/player/Board.hpp"
 #include "tests/peers/player/Neighbourhood.hpp"
 #include "tests/peers/player/ScriptedPlayer.hpp"
@@ -19,7 +19,6 @@ using LoadedType = Cart::LoadedType;
 
 constexpr std::int32_t Home = 1, MossyHollow = 2, GriffinCellar = 501;
 
-std::int64_t Now() { return static_cast<std::int64_t>(Timer::GetUnixTime()); }
 void Report(const XDR::IMessage& request) { NetworkManager::Instance().AppendLazyRequest(request); }
 
 // A player who is under way. He acts as the game's screens do: on the client's state, which the server must agree with.
@@ -52,7 +51,7 @@ class JourneyTest : public PlayerServerTest {
     const auto row = MasterData::Instance().GetCart(cart->CartMasterId);
     UpgradeCartRequest request;
     request.Cart_GId = cart->Id;
-    request.StartTime = Now();
+    request.StartTime = Timer::Now();
     const auto started = Succeed(request);
     Self().DecreaseGoods(Currency::Gold, row->UpgradeGold);
     Data().GetItemManager().RemoveItem(row->UpgradeItem01, row->UpgradeItem01Amount);
@@ -63,7 +62,7 @@ class JourneyTest : public PlayerServerTest {
     UpgradeCartImmediatlyRequest finish;
     finish.Cart_GId = cart->Id;
     finish.UsedGem = cart->GetUpgradeImmediatelyPrice();
-    finish.CompleteTime = Now();
+    finish.CompleteTime = Timer::Now();
     cart->SetCart(Succeed(finish).cart);
     Self().DecreaseGoods(Currency::Gem, finish.UsedGem);
     Count(ActionTypes::CartUpgradeCount_All);
@@ -116,24 +115,24 @@ class JourneyTest : public PlayerServerTest {
                                                   BattlefieldState::MapObjectMonsterGroup::State::Battle);
     StartBattleRequest start;
     start.ID = uniqueId;
-    start.Time = static_cast<std::int32_t>(Now());
+    start.Time = static_cast<std::int32_t>(Timer::Now());
     Report(start);
     const std::int32_t bird = cart->GetLoadedUnits().begin()->first;
     cart->RemoveLoadedUnits(bird, 1);
     DeployUnitIntoBattleRequest deploy;
     deploy.ID = uniqueId;
-    deploy.UpdateTime = Now() * 1000;
+    deploy.UpdateTime = Timer::Now() * 1000;
     deploy.Units.emplace_back().UnitId = bird;
     Report(deploy);
 
     RegisterBattleEndTimeRequest win;
     win.ID = uniqueId;
-    win.EndTime = Now();
+    win.EndTime = Timer::Now();
     const auto won = Succeed(win);
     ASSERT_TRUE(group.SetBattleResult(won.StarCount, won.RandomRate, won.RandomGold));
     EndBattleRequest collect;
     collect.ID = uniqueId;
-    collect.Time = static_cast<std::int32_t>(Now());
+    collect.Time = static_cast<std::int32_t>(Timer::Now());
     Succeed(collect);
     CountKill(id);
     group.ReceiveBattleReward();
@@ -150,11 +149,11 @@ class JourneyTest : public PlayerServerTest {
                                                   BattlefieldState::MapObjectMonsterGroup::State::Battle);
     StartDungeonBattleRequest start;
     start.Id = uniqueId;
-    start.Time = static_cast<std::int32_t>(Now());
+    start.Time = static_cast<std::int32_t>(Timer::Now());
     Report(start);
     EndDungeonBattleRequest win;
     win.Id = uniqueId;
-    win.Time = Now();
+    win.Time = Timer::Now();
     const auto won = Succeed(win);
     ASSERT_TRUE(group.SetDungeonBattleResult(won.StarCount));
     chest = group.GetBattleReward().at(0).RewardItemId;
@@ -177,7 +176,7 @@ class JourneyTest : public PlayerServerTest {
     StartAutoPlayRequest request;
     request.Cart_GId = cart->Id;
     request.mapIndex = MossyHollow;
-    request.StartTime = Now();
+    request.StartTime = Timer::Now();
     const auto trip = Succeed(request);
     cart->MapIndex = static_cast<std::int16_t>(request.mapIndex);
     cart->AutoPlayTime = trip.AutoPlayTime;
@@ -193,7 +192,7 @@ class JourneyTest : public PlayerServerTest {
   void CallCartBack() {
     AutoPlayCompleteImmediatelyRequest request;
     request.Cart_GId = cart->Id;
-    request.CompleteTime = Now();
+    request.CompleteTime = Timer::Now();
     request.Gem = cart->GetAutoplayCompleteImmediatelyPrice(request.CompleteTime);
     Self().DecreaseGoods(Currency::Gem, request.Gem);
     cart->MapIndex = Home;

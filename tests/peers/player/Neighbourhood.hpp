@@ -1,7 +1,7 @@
 #pragma once
 
 #include "client/protocol/messages/community/Friends.hpp"
-#include "peers/handlers/Account.hpp"
+#include "peers/handlers/account/Account.hpp"
 #include "tests/peers/player/PlayerServerTest.hpp"
 
 namespace talvora {

@@ -6,9 +6,10 @@
 #include "client/protocol/messages/masterdata/Maps.hpp"
 #include "client/state/GameData.hpp"
 #include "client/state/GameDataManager.hpp"
-#include "content/world/SampleWorld.hpp"
 #include "peers/player/PlayerRecord.hpp"
-#include "tests/peers/GameClient.hpp"
+#include "pipeline/world/SampleWorld.hpp"
+#include "tests/peers/host/GameClient.hpp"
+#include "tests/support/Places.hpp"
 
 namespace talvora {
 
@@ -17,7 +18,7 @@ class PlayerServerTest : public ::testing::Test {
  public:
   static PeerSettings Settings() {
     PeerSettings settings;
-    settings.World = std::filesystem::path(TALVORA_TEST_DATA "/../../../../content/world").lexically_normal().string();
+    settings.World = Places::World().string();
     return settings;
   }
 

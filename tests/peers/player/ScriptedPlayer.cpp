@@ -27,7 +27,6 @@ using State = Building::State;
 GameData& Data() { return GameData::Instance(); }
 PlayerState::Player& Self() { return Data().PlayerData(); }
 const MasterData& Tables() { return MasterData::Instance(); }
-std::int32_t Now() { return static_cast<std::int32_t>(Timer::GetUnixTime()); }
 void Report(const XDR::IMessage& request) { NetworkManager::Instance().AppendLazyRequest(request); }
 void Take(const Rewards::Reward& reward) { Self().Reserve(reward, true, true).Commit(); }
 
@@ -156,7 +155,7 @@ bool ScriptedPlayer::Upgrade() {
 }
 
 bool ScriptedPlayer::FinishBuilding() {
-  const std::int32_t now = Now();
+  const std::int32_t now = Timer::Now();
   const auto chosen = AnyOf(Buildings([&](const Building& building) {
     return (building.Status == State::Setup || building.Status == State::Upgrading) &&
            building.GetCompletePriceLeftTime(now) <= Self().Gem();
@@ -273,10 +272,10 @@ bool ScriptedPlayer::FinishItemForGems() {
   for (const Building* factory : Factories()) {
     const std::int32_t gems = items.GetCompletePrice(factory->UniqueId);
     const Proto_ItemMake* job = items.GetItemMake(factory->UniqueId, 0);
-    if (!job || gems > Self().Gem() || job->StartTime + ItemMaking::GetMakingSeconds(*job) <= Now()) continue;
+    if (!job || gems > Self().Gem() || job->StartTime + ItemMaking::GetMakingSeconds(*job) <= Timer::Now()) continue;
     if (items.GetProductItemInventoryEmptySpace() < job->Amount) continue;
     const auto item = Tables().GetItem(job->ItemId);
-    items.Complete(factory->UniqueId, gems, Now(), job->StartTime, true);
+    items.Complete(factory->UniqueId, gems, Timer::Now(), job->StartTime, true);
     Take({RewardType::Exp, 0, item->GetManufactureExp()});
     return true;
   }
@@ -324,10 +323,10 @@ bool ScriptedPlayer::SummonBirds() {
 bool ScriptedPlayer::FinishBirdsForGems() {
   auto& units = Data().GetUnitManager();
   const Proto_UnitMake* batch = units.GetUnitMakeInfo(0);
-  if (!batch || batch->StartTime + UnitState::UnitManager::GetSummonSeconds(*batch) <= Now()) return false;
+  if (!batch || batch->StartTime + UnitState::UnitManager::GetSummonSeconds(*batch) <= Timer::Now()) return false;
   const std::int32_t gems = units.GetCompletePrice();
   if (gems > Self().Gem() || units.GetUnitInventoryEmptySpace() < batch->Amount) return false;
-  units.Complete(gems, Now(), batch->StartTime, true);
+  units.Complete(gems, Timer::Now(), batch->StartTime, true);
   return true;
 }
 
@@ -382,7 +381,7 @@ bool ScriptedPlayer::FinishPiggy(GameClient& client) {
   if (piggies.IsPiggyInventoryFull(PiggyType{piggies.GetPiggyGrowUp(*id)->Type})) return false;
   PiggyGrowUpCompleteRequest request;
   request.Id = *id;
-  request.CompleteTime = Now();
+  request.CompleteTime = Timer::Now();
   request.Gem = piggies.GetCompletePrice(*id);
   const auto answer = AskOrStop(client, request);
   if (!answer) return false;
@@ -468,7 +467,7 @@ bool ScriptedPlayer::DoGuildMission(GameClient& client) {
     if (mission->IsCompleted() || held < row->GetTargetItemCount()) continue;
     CompleteGuildMissionRequest request;
     request.MissionId = mission->GetId();
-    request.Time = Now();
+    request.Time = Timer::Now();
     const auto answer = AskOrStop(client, request);
     if (answer) guilds.CompleteGuildQuest(answer->MissionId);
     return answer.has_value();

@@ -8,8 +8,8 @@
 #include <string>
 #include <vector>
 
-#include "client/state/ResourceState.hpp"
-#include "tests/peers/GameClient.hpp"
+#include "client/state/map/ResourceState.hpp"
+#include "tests/peers/host/GameClient.hpp"
 
 namespace talvora {
 

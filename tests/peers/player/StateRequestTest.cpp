@@ -1,4 +1,4 @@
-#include "client/foundation/TextManager.hpp"
+#include "client/foundation/text/TextManager.hpp"
 #include "client/state/StartUpLoad.hpp"
 #include "peers/player/ActingPlayer.hpp"
 #include "tests/peers/player/PlayerServerTest.hpp"

@@ -1,6 +1,6 @@
 #include <gtest/gtest.h>
 
-#include "client/foundation/TextManager.hpp"
+#include "client/foundation/text/TextManager.hpp"
 #include "client/protocol/messages/community/Friends.hpp"
 #include "client/protocol/messages/gameplay/Login.hpp"
 #include "client/protocol/transport/LazyRequestFileManager.hpp"
@@ -10,7 +10,7 @@
 #include "engine/platform/Http.hpp"
 #include "engine/platform/Preferences.hpp"
 #include "engine/visual/DrawBackend.hpp"
-#include "tests/TestFolder.hpp"
+#include "tests/support/TestFolder.hpp"
 
 namespace talvora {
 namespace {

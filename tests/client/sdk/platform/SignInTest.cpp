@@ -1,4 +1,4 @@
-#include "client/foundation/WebTextureCache.hpp"
+#include "client/foundation/assets/WebTextureCache.hpp"
 #include "client/sdk/platform/KIVOControlManager.hpp"
 #include "client/sdk/platform/KIVOCore.hpp"
 #include "client/sdk/platform/KivoNativeBridge.hpp"

@@ -1,5 +1,5 @@
-#include "client/ui/framework/ButtonExtension.hpp"
-#include "engine/ui/Widgets.hpp"
+#include "client/ui/framework/widgets/ButtonExtension.hpp"
+#include "engine/ui/plain/Widgets.hpp"
 #include "tests/client/ui/framework/UiFixture.hpp"
 
 namespace talvora {

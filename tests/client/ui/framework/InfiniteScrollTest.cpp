@@ -1,8 +1,8 @@
-#include "client/ui/framework/InfiniteScroll.hpp"
-#include "client/ui/framework/InfiniteScrollEx.hpp"
-#include "engine/ui/ScrollRect.hpp"
-#include "engine/ui/Text.hpp"
-#include "engine/ui/Widgets.hpp"
+#include "client/ui/framework/widgets/InfiniteScroll.hpp"
+#include "client/ui/framework/widgets/InfiniteScrollEx.hpp"
+#include "engine/ui/plain/Widgets.hpp"
+#include "engine/ui/widgets/ScrollRect.hpp"
+#include "engine/ui/widgets/Text.hpp"
 #include "tests/client/ui/framework/UiFixture.hpp"
 
 namespace talvora {

@@ -1,5 +1,5 @@
-#include "client/ui/framework/LoadUIOperation.hpp"
-#include "client/ui/framework/UIAdditive.hpp"
+#include "client/ui/framework/core/LoadUIOperation.hpp"
+#include "client/ui/framework/core/UIAdditive.hpp"
 #include "tests/client/ui/framework/UiFixture.hpp"
 
 namespace talvora {

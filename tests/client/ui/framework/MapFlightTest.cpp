@@ -1,7 +1,7 @@
-#include "client/foundation/InstancePoolManager.hpp"
+#include "client/foundation/pools/InstancePoolManager.hpp"
 #include "client/state/GameData.hpp"
-#include "client/ui/framework/FeatureScreens.hpp"
-#include "client/ui/framework/RewardFlights.hpp"
+#include "client/ui/framework/core/FeatureScreens.hpp"
+#include "client/ui/framework/rewards/RewardFlights.hpp"
 #include "tests/client/ui/framework/UiFixture.hpp"
 
 namespace talvora {

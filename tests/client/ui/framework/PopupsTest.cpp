@@ -1,10 +1,10 @@
 #include <gtest/gtest.h>
 
-#include "client/foundation/SoundManager.hpp"
-#include "client/ui/framework/Popups.hpp"
-#include "client/ui/framework/UICommonMessage.hpp"
-#include "client/ui/framework/UIManager.hpp"
-#include "client/ui/framework/UIPopupMessage.hpp"
+#include "client/foundation/sound/SoundManager.hpp"
+#include "client/ui/framework/core/UIManager.hpp"
+#include "client/ui/framework/popups/Popups.hpp"
+#include "client/ui/framework/popups/UICommonMessage.hpp"
+#include "client/ui/framework/popups/UIPopupMessage.hpp"
 #include "tests/client/ui/framework/UiFixture.hpp"
 
 namespace talvora {

@@ -1,7 +1,7 @@
-#include "client/ui/framework/ScrollSnap.hpp"
+#include "client/ui/framework/widgets/ScrollSnap.hpp"
 #include "engine/ui/CanvasGroup.hpp"
-#include "engine/ui/ScrollRect.hpp"
-#include "engine/ui/Widgets.hpp"
+#include "engine/ui/plain/Widgets.hpp"
+#include "engine/ui/widgets/ScrollRect.hpp"
 #include "tests/client/ui/framework/UiFixture.hpp"
 
 namespace talvora {

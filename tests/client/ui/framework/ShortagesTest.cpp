@@ -1,7 +1,7 @@
 #include "client/state/GameData.hpp"
-#include "client/ui/framework/Shortages.hpp"
-#include "client/ui/framework/UICommonMessage.hpp"
-#include "client/ui/framework/UIStateHost.hpp"
+#include "client/ui/framework/core/UIStateHost.hpp"
+#include "client/ui/framework/popups/Shortages.hpp"
+#include "client/ui/framework/popups/UICommonMessage.hpp"
 #include "tests/client/masterdata/SampleTables.hpp"
 #include "tests/client/ui/framework/UiFixture.hpp"
 

@@ -1,6 +1,6 @@
-#include "client/ui/framework/UIExtension.hpp"
-#include "client/ui/framework/UIImageButton.hpp"
-#include "engine/ui/Widgets.hpp"
+#include "client/ui/framework/core/UIExtension.hpp"
+#include "client/ui/framework/widgets/UIImageButton.hpp"
+#include "engine/ui/plain/Widgets.hpp"
 #include "tests/client/ui/framework/UiFixture.hpp"
 
 namespace talvora {

@@ -1,8 +1,8 @@
 #include "client/events/EventActionTarget.hpp"
 #include "client/protocol/transport/NetworkManager.hpp"
-#include "client/ui/framework/GameControl.hpp"
-#include "client/ui/framework/UIDim.hpp"
-#include "client/ui/framework/UINetworkError.hpp"
+#include "client/ui/framework/core/GameControl.hpp"
+#include "client/ui/framework/core/UIDim.hpp"
+#include "client/ui/framework/popups/UINetworkError.hpp"
 #include "tests/client/ui/framework/UiFixture.hpp"
 
 namespace talvora {

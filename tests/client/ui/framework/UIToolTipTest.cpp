@@ -1,7 +1,7 @@
-#include "client/foundation/TextManager.hpp"
+#include "client/foundation/text/TextManager.hpp"
 #include "client/state/GameData.hpp"
-#include "client/ui/framework/UIToolTipController.hpp"
-#include "engine/ui/Widgets.hpp"
+#include "client/ui/framework/widgets/UIToolTipController.hpp"
+#include "engine/ui/plain/Widgets.hpp"
 #include "tests/client/masterdata/SampleTables.hpp"
 #include "tests/client/ui/framework/UiFixture.hpp"
 

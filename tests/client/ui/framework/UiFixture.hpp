@@ -2,16 +2,16 @@
 
 #include <gtest/gtest.h>
 
-#include "client/ui/framework/BackButtonManager.hpp"
-#include "client/ui/framework/RegisterScreens.hpp"
-#include "client/ui/framework/UIManager.hpp"
+#include "client/ui/framework/core/BackButtonManager.hpp"
+#include "client/ui/framework/core/RegisterScreens.hpp"
+#include "client/ui/framework/core/UIManager.hpp"
 #include "engine/app/App.hpp"
 #include "engine/audio/AudioBackend.hpp"
 #include "engine/audio/Sound.hpp"
 #include "engine/platform/Http.hpp"
 #include "engine/ui/UiDriver.hpp"
 #include "engine/visual/DrawBackend.hpp"
-#include "tests/TestFolder.hpp"
+#include "tests/support/TestFolder.hpp"
 
 namespace talvora {
 

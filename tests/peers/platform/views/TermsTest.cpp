@@ -1,5 +1,5 @@
 #include "client/sdk/platform/KIVOControlManager.hpp"
-#include "client/ui/framework/UIManager.hpp"
+#include "client/ui/framework/core/UIManager.hpp"
 #include "engine/ui/UiDriver.hpp"
 #include "peers/platform/views/ConnectLocalPlatform.hpp"
 #include "peers/platform/views/UITermsView.hpp"

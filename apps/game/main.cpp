@@ -1,0 +1,159 @@
+#include <chrono>
+#include <fstream>
+#include <iostream>
+#include <memory>
+#include <random>
+#include <sstream>
+#include <thread>
+
+#include "client/foundation/GamePerformance.hpp"
+#include "client/sdk/device/GameSettings.hpp"
+#include "client/startup/StartGame.hpp"
+#include "engine/app/App.hpp"
+#include "engine/app/Script.hpp"
+#include "engine/audio/AudioBackend.hpp"
+#include "engine/input/Input.hpp"
+#include "engine/platform/Http.hpp"
+#include "engine/platform/Window.hpp"
+#include "engine/ui/UiSystem.hpp"
+#include "engine/visual/gl/GlBackend.hpp"
+#include "peers/platform/views/ConnectLocalPlatform.hpp"
+
+namespace {
+
+using namespace talvora;
+
+constexpr const char* Usage = R"(usage: talvora [OPTION]...
+
+  --addresses=FILE  where the servers are, a name and an address a line
+  --content=FOLDER  the packed content
+  --home=FOLDER     keeps the player's files there
+  --size=1280x720
+  --headless        plays without a display, as fast as it can
+  --script=FILE     what to do there (see engine/app/Script.hpp)
+  --pictures=FOLDER where its pictures go
+)";
+
+struct Options {
+  std::string addresses, content, home, script, pictures = "pictures";
+  int width = 1280, height = 720;
+  bool headless = false, drawn = false;
+};
+
+std::string readFile(const std::string& name) {
+  std::ifstream file(name);
+  if (!file) throw std::runtime_error("can't read " + name);
+  std::ostringstream text;
+  text << file.rdbuf();
+  return text.str();
+}
+
+std::optional<Options> parse(int count, char** arguments) {
+  Options options;
+  for (int i = 1; i < count; ++i) {
+    const std::string argument = arguments[i];
+    const std::size_t equals = argument.find('=');
+    const std::string name = argument.substr(0, equals);
+    std::string value = equals == std::string::npos ? "" : argument.substr(equals + 1);
+    if (name == "--headless") {
+      options.headless = true;
+      continue;
+    }
+    if (equals == std::string::npos && i + 1 < count) value = arguments[++i];  // "--script FILE" is as good
+    if (name == "--addresses")
+      options.addresses = value;
+    else if (name == "--content")
+      options.content = value;
+    else if (name == "--home")
+      options.home = value;
+    else if (name == "--script")
+      options.script = value;
+    else if (name == "--pictures")
+      options.pictures = value, options.drawn = true;
+    else if (name != "--size" || std::sscanf(value.c_str(), "%dx%d", &options.width, &options.height) != 2)
+      return {};
+  }
+  return options;
+}
+
+// Plays in a window until the player leaves.
+void playInWindow(App& app, Window& window) {
+  using Clock = std::chrono::steady_clock;
+  auto last = Clock::now();
+  while (!app.hasQuit()) {
+    for (WindowEvent& event : window.events()) {
+      switch (event.kind) {
+        case WindowEvent::Kind::Quit:
+          app.quit();
+          break;
+        case WindowEvent::Kind::Paused:
+          app.pause();
+          break;
+        case WindowEvent::Kind::Resumed:
+          app.resume();
+          break;
+        case WindowEvent::Kind::Resized:
+          app.resize(window.size());
+          break;
+        default:
+          app.world().service<Input>().push(std::move(event));
+      }
+    }
+    window.editText(app.world().service<UiSystem>().isWriting());
+    const auto now = Clock::now();
+    app.step(std::chrono::duration<float>(now - last).count());
+    last = now;
+    window.show();
+    const auto frame = std::chrono::duration<double>(1.0 / GamePerformance::Instance().FrameRate());
+    std::this_thread::sleep_until(now + std::chrono::duration_cast<Clock::duration>(frame));
+  }
+}
+
+int run(const Options& options) {
+  // Declared before the game, which draws with it to the end.
+  std::unique_ptr<Window> window;
+  if (!options.headless || options.drawn) {
+    window = std::make_unique<Window>(Window::Options{"Talvora", options.width, options.height, options.headless});
+  }
+
+  if (window && window->hidden() && !options.headless) {
+    throw std::runtime_error("there is no display here; --headless --pictures=FOLDER plays without one");
+  }
+
+  AppSettings settings;
+  settings.seed = std::random_device()();
+  settings.screen = {options.width, options.height};
+  if (!options.home.empty()) settings.folders = Folders::below(options.home);
+  if (!options.content.empty()) settings.builtInAssets = Path(options.content) / "resources.bundle";
+  if (window) settings.draw = std::make_unique<GlBackend>(options.headless ? Edges::Smooth : Edges::SmoothIfFast);
+  if (!options.headless) settings.audio = openAudioDevice();
+  // Servers on this machine are there without a network.
+  if (!options.addresses.empty()) settings.network = std::make_shared<SetNetwork>(true);
+
+  App app(std::move(settings));
+  if (!options.addresses.empty()) GameSettings::Instance().Read(readFile(options.addresses));
+  ConnectLocalPlatform(app, {.GameServerUrl = GameSettings::Instance().GameServerUrl});
+  StartGame(app);
+  if (!options.headless) {
+    playInWindow(app, *window);
+    return 0;
+  }
+  const Script script(options.script.empty() ? "until UITitle\nwait 1" : readFile(options.script));
+  return script.run(app, options.pictures) ? 0 : 1;
+}
+
+}  // namespace
+
+int main(int count, char** arguments) {
+  const auto options = parse(count, arguments);
+  if (!options) {
+    std::cerr << Usage;
+    return 2;
+  }
+  try {
+    return run(*options);
+  } catch (const std::exception& error) {
+    std::cerr << error.what() << "\n";
+    return 1;
+  }
+}

@@ -1,0 +1,87 @@
+#include <csignal>
+#include <cstdlib>
+#include <fstream>
+#include <functional>
+#include <iostream>
+#include <map>
+#include <random>
+
+#include "peers/host/Peers.hpp"
+
+namespace {
+
+using namespace talvora;
+
+constexpr const char* Usage = R"(usage: peers [OPTION=VALUE]...
+
+Runs the servers that the game talks to, on this machine only, until it is interrupted.
+
+  --port=N         of the game and bundle server; any free one if left out
+  --chat-port=N    of the chat server
+  --store=FILE     keeps the players' state there; without it, everything is forgotten at the end
+  --world=FOLDER   sources of the game data (content/world)
+  --bundles=FOLDER the packed content, whose bundles players download
+  --secret=TEXT    shared with the platform that issues the login tickets
+  --test-ticket=TEXT  also signs any member in with this ticket
+  --addresses=FILE also writes the addresses to this file
+  --missing        lists the requests that have no handler yet, and ends
+)";
+
+}  // namespace
+
+int main(int count, char** arguments) {
+  PeerSettings settings;
+  settings.World = "content/world";
+  settings.Seed = std::random_device()();
+  std::string addressFile;
+  bool listMissing = false;
+  const auto port = [](std::uint16_t& target) {
+    return [&target](const std::string& value) { target = static_cast<std::uint16_t>(std::stoi(value)); };
+  };
+  const auto text = [](std::string& target) { return [&target](const std::string& value) { target = value; }; };
+  const std::map<std::string, std::function<void(const std::string&)>> options{
+      {"--port", port(settings.Port)},
+      {"--chat-port", port(settings.ChatPort)},
+      {"--store", text(settings.Store)},
+      {"--world", text(settings.World)},
+      {"--bundles", text(settings.Content)},
+      {"--secret", text(settings.TicketSecret)},
+      {"--test-ticket", text(settings.TestTicket)},
+      {"--addresses", text(addressFile)},
+      {"--missing", [&](const std::string&) { listMissing = true; }}};
+
+  try {
+    for (int i = 1; i < count; ++i) {
+      const std::string argument = arguments[i];
+      const std::size_t equals = argument.find('=');
+      const auto option = options.find(argument.substr(0, equals));
+      if (option == options.end()) {
+        std::cerr << Usage;
+        return 2;
+      }
+      option->second(equals == std::string::npos ? "" : argument.substr(equals + 1));
+    }
+
+    // Before any thread starts, so that all of them leave the signals to this one.
+    sigset_t signals;
+    sigemptyset(&signals);
+    sigaddset(&signals, SIGINT);
+    sigaddset(&signals, SIGTERM);
+    pthread_sigmask(SIG_BLOCK, &signals, nullptr);
+
+    Peers peers(settings);
+    if (listMissing) {
+      for (const std::string_view name : peers.Game().RequestsWithoutHandler()) std::cout << name << "\n";
+      return 0;
+    }
+    const std::string addresses = "game " + peers.GameUrl() + "\nbundles " + peers.BundleUrl() + "\ncontrol " +
+                                  peers.ControlUrl() + "\nchat 127.0.0.1:" + std::to_string(peers.Chat().Port()) + "\n";
+    std::cout << addresses << std::flush;
+    if (!addressFile.empty()) std::ofstream(addressFile) << addresses;
+    int signal = 0;
+    sigwait(&signals, &signal);
+  } catch (const std::exception& error) {
+    std::cerr << error.what() << "\n";
+    return 1;
+  }
+}

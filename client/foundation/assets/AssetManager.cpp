@@ -1,0 +1,203 @@
+#include "client/foundation/assets/AssetManager.hpp"
+
+#include <algorithm>
+
+#include "client/foundation/assets/LoadingFeedback.hpp"
+#include "engine/app/App.hpp"
+#include "engine/assets/AssetPath.hpp"
+#include "engine/assets/Assets.hpp"
+
+namespace talvora {
+namespace {
+
+// Says which assets of a bundle belong to an asset path: "Data/Text" is found under this folder, in lower case and with
+// any extension.
+class PathInBundle {
+ public:
+  explicit PathInBundle(std::string_view assetPath)
+      : start_("assets/resourcesforbundle/" + AssetPath::lower(assetPath) + ".") {}
+  bool matches(std::string_view assetName) const {
+    return assetName.starts_with(start_) && assetName.find('/', start_.size()) == std::string_view::npos;
+  }
+
+ private:
+  std::string start_;
+};
+
+bool fits(const Bundle& bundle, std::string_view name, AssetKind kind) {
+  return kind == AssetKind::Any || bundle.kindOf(name) == kind;
+}
+
+// With `deactivate` the copy is made inactive, so that none of its hooks run yet.
+Object& copyTemplate(const Template& original, bool deactivate) {
+  Object& root = original.root();
+  const bool wasActive = root.isActiveSelf();
+  if (deactivate) root.setActive(false);
+  Object& copy = original.instantiate();
+  root.setActive(wasActive);
+  return copy;
+}
+
+// The copy stands in its place before its hooks run.
+Object& copyTemplate(const Template& original, Vec3 position, const Quat& rotation, bool deactivate) {
+  Object& copy = copyTemplate(original, true);
+  copy.setPosition(position);
+  copy.setRotation(rotation);
+  copy.setActive(!deactivate && original.root().isActiveSelf());
+  return copy;
+}
+
+}  // namespace
+
+Asset AssetManager::LoadAsset(std::string_view assetPath, AssetKind kind) {
+  const auto cached = assets_.find(std::string(assetPath));
+  if (cached != assets_.end()) return cached->second;
+  Asset asset = App::current().assets().resource(assetPath, kind);
+  if (!asset) asset = LoadAssetFromBundle(assetPath, kind);
+  if (asset) AddToDictionary(assetPath, asset);
+  return asset;
+}
+
+Asset AssetManager::LoadAssetFromBundle(std::string_view assetPath, AssetKind kind) {
+  const PathInBundle path(assetPath);
+  for (const auto& [url, bundle] : bundles_) {
+    for (const std::string& name : bundle->assetNames()) {
+      if (!path.matches(name) || !fits(*bundle, name, kind)) continue;
+      if (Asset asset = bundle->load(name)) return asset;
+    }
+  }
+  return {};
+}
+
+AssetRequestPtr AssetManager::LoadAssetAsync(std::string_view assetPath, AssetKind kind) {
+  const PathInBundle path(assetPath);
+  for (const auto& [url, bundle] : bundles_) {
+    for (const std::string& name : bundle->assetNames()) {
+      if (path.matches(name) && fits(*bundle, name, kind)) return App::current().assets().loadAsync(bundle, name);
+    }
+  }
+  return nullptr;
+}
+
+AssetRequestPtr AssetManager::LoadAllAssetAsync(std::string_view bundleUrl, AssetKind kind) {
+  const auto bundle = GetAssetBundle(bundleUrl);
+  return bundle ? App::current().assets().loadAllAsync(bundle, kind) : nullptr;
+}
+
+void AssetManager::AddToDictionary(std::string_view assetPath, Asset asset) {
+  if (asset) assets_.insert_or_assign(std::string(assetPath), std::move(asset));
+}
+
+bool AssetManager::isLoaded(std::string_view assetPath) const { return assets_.contains(std::string(assetPath)); }
+
+void AssetManager::UnloadAsset(std::string_view assetPath) { assets_.erase(std::string(assetPath)); }
+
+void AssetManager::UnloadAllAsset() { assets_.clear(); }
+
+Object* AssetManager::Instantiate(std::string_view assetPath, bool deactivate) {
+  const auto original = LoadAsset<Template>(assetPath);
+  return original ? &copyTemplate(*original, deactivate) : nullptr;
+}
+
+Object* AssetManager::Instantiate(std::string_view assetPath, Vec3 position, const Quat& rotation, bool deactivate) {
+  const auto original = LoadAsset<Template>(assetPath);
+  return original ? &copyTemplate(*original, position, rotation, deactivate) : nullptr;
+}
+
+Object* AssetManager::Instantiate(std::string_view assetPath, Object* parent, Vec3 position, const Quat& rotation,
+                                  bool deactivate) {
+  Object* copy = Instantiate(assetPath, position, rotation, deactivate);
+  if (copy) copy->setParent(parent);
+  return copy;
+}
+
+Routine AssetManager::InstantiateAsync(std::string assetPath, Vec3 position, Quat rotation,
+                                       std::function<void(Object*)> onComplete, bool deactivate) {
+  if (!isLoaded(assetPath)) {
+    if (const AssetRequestPtr request = LoadAssetAsync<Template>(assetPath)) {
+      while (!request->isDone()) co_await nextFrame();
+      if (!request->allAssets().empty()) AddToDictionary(assetPath, request->allAssets().front());
+    }
+  }
+  Object* copy = nullptr;
+  const auto cached = assets_.find(assetPath);
+  if (const auto original = cached == assets_.end() ? nullptr : cached->second.as<Template>()) {
+    copy = &copyTemplate(*original, position, rotation, deactivate);
+  }
+  if (onComplete) onComplete(copy);
+}
+
+void AssetManager::LoadSprites() {
+  spriteNames_.clear();
+  if (server_.builtInAssets) return;
+  for (const char* atlas : {"atlas", "bundleatlas"}) {
+    const auto bundle = GetAssetBundle(GetBundleUrl(atlas));
+    if (!bundle) continue;
+    for (const std::string& name : bundle->assetNames()) {
+      if (bundle->kindOf(name) != AssetKind::Sprite) continue;
+      spriteNames_.try_emplace(AssetPath::file(AssetPath::key(name)), SpriteName{atlas, name});
+    }
+  }
+}
+
+void AssetManager::LoadSprite(std::string_view spritePath, SpriteCallback onComplete) {
+  const std::string path(spritePath);
+  if (const auto cached = assets_.find(path); cached != assets_.end()) {
+    const auto sprite = cached->second.as<Sprite>();
+    return onComplete(path, sprite ? *sprite : Sprite());
+  }
+  const auto known = spriteNames_.find(AssetPath::file(AssetPath::key(path)));
+  const auto bundle = known == spriteNames_.end() ? nullptr : GetAssetBundle(GetBundleUrl(known->second.bundle));
+  if (!bundle) return onComplete(path, Sprite());
+
+  const auto [pending, isFirst] = pendingSprites_.try_emplace(path);
+  pending->second.push_back(std::move(onComplete));
+  if (isFirst) start(*this, WaitForSprite(path, App::current().assets().loadAsync(bundle, known->second.asset)));
+}
+
+Routine AssetManager::WaitForSprite(std::string spritePath, AssetRequestPtr request) {
+  while (!request->isDone()) co_await nextFrame();
+  const auto loaded = request->asset<Sprite>();
+  if (loaded) AddToDictionary(spritePath, loaded);
+  const Sprite sprite = loaded ? *loaded : Sprite();
+  // A callback may ask for the same sprite again.
+  const auto waiting = pendingSprites_.extract(spritePath);
+  for (const SpriteCallback& callback : waiting.mapped()) {
+    guarded(spritePath, [&] { callback(spritePath, sprite); });
+  }
+}
+
+void AssetManager::LoadSceneAsync(std::string sceneName, bool showProgress) {
+  start(*this, LoadSceneRoutine(std::move(sceneName), showProgress));
+}
+
+Routine AssetManager::LoadSceneRoutine(std::string sceneName, bool showProgress) {
+  const auto between = world().loadScene("Loading");
+  while (!between->finished) co_await nextFrame();
+  const auto load = world().loadScene(sceneName);
+  if (showProgress) LoadingFeedback::Instance().OnAddProgress([load] { return load->progress; });
+  while (!load->finished) co_await nextFrame();
+}
+
+std::shared_ptr<Bundle> AssetManager::GetAssetBundle(std::string_view bundleUrl) const {
+  const auto found = std::ranges::find(bundles_, bundleUrl, &LoadedBundle::url);
+  return found == bundles_.end() ? nullptr : found->bundle;
+}
+
+void AssetManager::UnloadBundle(std::string_view bundleUrl, bool allObjects) {
+  const auto bundle = GetAssetBundle(bundleUrl);
+  if (!bundle) return;
+  if (allObjects) {
+    std::erase_if(assets_, [&](const auto& cached) {
+      const PathInBundle path(cached.first);
+      return std::ranges::any_of(bundle->assetNames(), [&](const std::string& name) { return path.matches(name); });
+    });
+  }
+  std::erase_if(bundles_, [&](const LoadedBundle& loaded) { return loaded.url == bundleUrl; });
+}
+
+bool AssetManager::CheckBundle(std::string_view bundleName) const {
+  return server_.builtInAssets || GetAssetBundle(GetBundleUrl(bundleName)) != nullptr;
+}
+
+}  // namespace talvora

@@ -1,0 +1,266 @@
+#include <algorithm>
+#include <nlohmann/json.hpp>
+
+#include "client/foundation/assets/AssetManager.hpp"
+#include "client/foundation/assets/JsonAsset.hpp"
+#include "client/foundation/assets/LoadingFeedback.hpp"
+#include "client/foundation/helpers/Utils.hpp"
+#include "client/foundation/time/Timer.hpp"
+#include "engine/app/App.hpp"
+#include "engine/assets/Assets.hpp"
+#include "engine/base/Format.hpp"
+#include "engine/platform/Http.hpp"
+#include "engine/platform/Preferences.hpp"
+
+// How the bundles on the device are brought in line with those on the server.
+namespace talvora {
+namespace {
+
+constexpr const char* ManifestName = "AssetBundles.json";
+constexpr const char* LevelKey = "AdditionalResourceVersion";
+constexpr double LongestSilence = 20;  // seconds of a download without any news
+// A little more than a megabyte; the free space is compared in whole ones.
+constexpr std::int64_t BytesPerMegabyte = 1034 * 1024;
+
+Path completeFolder() { return App::current().folders().data / "AssetBundle"; }
+Path partialFolder() { return App::current().folders().cache / "AssetBundle_TMP"; }
+// Where an earlier version of the game kept its bundles. They are used where they lie until they change.
+Path olderFolder() { return App::current().folders().cache / "AssetBundle"; }
+
+Path localManifestFile() { return completeFolder() / ManifestName; }
+Path serverManifestFile() { return partialFolder() / "AssetBundlesTmp.json"; }
+
+// The complete file of a bundle; none where there is none.
+std::optional<Path> completeFile(const std::string& name) {
+  for (const Path& folder : {completeFolder(), olderFolder()}) {
+    if (App::current().files().exists(folder / name)) return folder / name;
+  }
+  return std::nullopt;
+}
+
+bool hasNetwork() { return App::current().network().connected(); }
+
+HttpRequest requestFor(const std::string& url) {
+  HttpRequest request;
+  request.url = url;
+  request.connectTimeout = std::chrono::seconds(10);  // reported before the silence is noticed
+  request.localFiles = url.starts_with("file://");    // the address is a setting, never from outside
+  return request;
+}
+
+Error errorOf(const HttpResponse& response) {
+  if (response.successful()) return Error::None;
+  Log::warning("a download failed with status ", response.status, ": ", response.error);
+  if (response.state == HttpState::ConnectionTimedOut) return Error::ConnectionTimedOut;
+  if (response.state == HttpState::TimedOut) return Error::RequestTimeOut;
+  return Error::DownloadAssetBundleFail;
+}
+
+// The preferences remember of which version of its bundle a partial file is, under its path.
+void discardOtherVersion(const Path& partial, const std::string& hash) {
+  Preferences& preferences = App::current().preferences();
+  if (preferences.getText(partial.string()) == hash) return;
+  App::current().files().remove(partial);
+  preferences.setText(partial.string(), hash);
+  preferences.save();
+}
+
+void forgetVersion(const Path& partial) {
+  App::current().preferences().remove(partial.string());
+  App::current().preferences().save();
+}
+
+}  // namespace
+
+std::string AssetManager::GetBundleUrl(std::string_view bundleName) const {
+  std::string url = server_.address;
+  if (server_.versionFolder) url += "/" + Utils::GetVersion();
+  url += "/" + std::string(bundleName);
+  std::ranges::replace(url, '\\', '/');
+  return url;
+}
+
+Routine AssetManager::LoadBundleInfo() {
+  update_.stop();
+  error = Error::None;
+  if (!hasNetwork()) {
+    error = Error::NetworkDisconnected;
+    co_return;
+  }
+  LoadingFeedback::Instance().OnNetworkWait(true);
+  // The time keeps caches on the way from answering with an old list.
+  const std::string url = formatText("{0}?{1}", GetBundleUrl(ManifestName), Timer::GetUnixTime());
+  const HttpCall call = App::current().http().send(requestFor(url));
+  while (call.running() && hasNetwork()) co_await nextFrame();
+  LoadingFeedback::Instance().OnNetworkWait(false);
+
+  if (call.running()) {
+    error = Error::NetworkDisconnected;
+  } else if (!call.response().successful() || !BundleManifest::Parse(call.response().body) ||
+             !App::current().files().write(serverManifestFile(), call.response().body)) {
+    error = Error::DownloadAssetBundleFail;
+  }
+}
+
+void AssetManager::LoadBundle(std::function<void()> onComplete) {
+  error = Error::None;
+  if (!server_.builtInAssets) {
+    update_ = start(*this, LoadBundleAsync(std::move(onComplete)));
+  } else if (onComplete) {
+    onComplete();
+  }
+}
+
+Routine AssetManager::LoadBundleAsync(std::function<void()> onComplete) {
+  isDone = false;
+  totalSize_ = receivedSize_ = currentSize_ = 0;
+  currentCount = totalCount = 0;
+  loading_.clear();
+
+  std::vector<BundleEntry> downloads;
+  error = PlanUpdate(downloads);
+  for (std::size_t i = 0; i < downloads.size() && error == Error::None; ++i) co_await DownloadBundle(downloads[i]);
+  while (!loading_.empty()) {
+    RegisterLoadedBundle();
+    if (!loading_.empty()) co_await nextFrame();
+  }
+  if (error == Error::None) App::current().files().remove(partialFolder());
+  isDone = true;
+  if (onComplete) onComplete();
+}
+
+// Compares the two lists, drops what the server no longer has, and starts to load what is still right.
+Error AssetManager::PlanUpdate(std::vector<BundleEntry>& downloads) {
+  Files& files = App::current().files();
+  const auto server = BundleManifest::Parse(files.read(serverManifestFile()).value_or(""));
+  if (!server) return Error::DownloadAssetBundleFail;
+  if (!files.exists(localManifestFile()) && files.exists(olderFolder() / ManifestName)) {
+    files.move(olderFolder() / ManifestName, localManifestFile());
+  }
+  // A damaged list counts as empty: everything is fetched again.
+  local_ = BundleManifest::Parse(files.read(localManifestFile()).value_or("{}")).value_or(BundleManifest());
+
+  for (const BundleEntry& entry : std::vector(local_.Entries())) {
+    if (server->Find(entry.name)) continue;
+    for (const Path& folder : {completeFolder(), partialFolder(), olderFolder()}) files.remove(folder / entry.name);
+    local_.Remove(entry.name);
+  }
+  std::vector<BundleLoad> kept;
+  for (const BundleEntry& entry : server->Entries()) {
+    if (entry.level > AdditionalResourceVersion()) continue;
+    const BundleEntry* known = local_.Find(entry.name);
+    if (known && known->hash == entry.hash && completeFile(entry.name)) {
+      kept.push_back({entry.name, nullptr});
+      continue;
+    }
+    local_.Remove(entry.name);
+    downloads.push_back(entry);
+    totalSize_ += static_cast<std::int64_t>(entry.size);
+  }
+  totalCount = static_cast<int>(downloads.size());
+  if (!SaveLocalManifest()) return Error::DownloadAssetBundleFail;
+
+  const std::uint64_t free = files.freeSpace(completeFolder()).value_or(std::uint64_t(-1)) / (1024 * 1024);
+  if (free < static_cast<std::uint64_t>(totalSize_ / BytesPerMegabyte)) return Error::NotEnoughDiskSpace;
+
+  for (BundleLoad& load : kept) load.request = App::current().assets().openBundleAsync(*completeFile(load.name));
+  loading_ = std::move(kept);
+  return Error::None;
+}
+
+Routine AssetManager::DownloadBundle(BundleEntry entry) {
+  Files& files = App::current().files();
+  const Path partial = partialFolder() / entry.name;
+  discardOtherVersion(partial, entry.hash);
+  if (files.size(partial).value_or(0) > entry.size) files.remove(partial);
+  ++currentCount;
+
+  const std::uint64_t present = files.size(partial).value_or(0);
+  if (present < entry.size) {
+    double lastNews = world().time().patience;
+    bool isWritten = true;
+    HttpRequest request = requestFor(GetBundleUrl(entry.name));
+    request.firstByte = present;
+    request.onProgress = [&](std::uint64_t received, std::uint64_t) {
+      if (static_cast<std::int64_t>(received) != currentSize_) lastNews = world().time().patience;
+      currentSize_ = static_cast<std::int64_t>(received);
+    };
+    // A server that ignores the range sends everything: the file then gets too long, and starts anew next time.
+    request.onFragment = [&](int, std::string_view bytes) {
+      lastNews = world().time().patience;
+      isWritten = isWritten && files.append(partial, bytes);
+    };
+    HttpCall call = App::current().http().send(std::move(request));
+    while (call.running()) {
+      if (!hasNetwork()) error = Error::NetworkDisconnected;
+      if (world().time().patience - lastNews > LongestSilence) error = Error::RequestTimeOut;
+      if (!isWritten) error = Error::DownloadAssetBundleFail;
+      if (error != Error::None) break;
+      co_await nextFrame();
+    }
+    if (error == Error::None) error = isWritten ? errorOf(call.response()) : Error::DownloadAssetBundleFail;
+  }
+  if (error == Error::None) error = FinishDownload(entry);
+  currentSize_ = 0;
+}
+
+Error AssetManager::FinishDownload(const BundleEntry& entry) {
+  Files& files = App::current().files();
+  const Path partial = partialFolder() / entry.name;
+  const std::uint64_t size = files.size(partial).value_or(0);
+  receivedSize_ += static_cast<std::int64_t>(size);
+  forgetVersion(partial);
+  if (size != entry.size) {
+    Log::warning("the bundle ", entry.name, " came with ", size, " bytes in place of ", entry.size);
+    files.remove(partial);
+    return Error::DownloadAssetBundleFail;
+  }
+  if (!files.move(partial, completeFolder() / entry.name)) return Error::DownloadAssetBundleFail;
+  files.remove(olderFolder() / entry.name);
+  local_.Set(entry);
+  if (!SaveLocalManifest()) return Error::DownloadAssetBundleFail;
+  loading_.push_back({entry.name, App::current().assets().openBundleAsync(completeFolder() / entry.name)});
+  return Error::None;
+}
+
+// One in each frame, so that the cost is spread.
+void AssetManager::RegisterLoadedBundle() {
+  const auto load = std::ranges::find_if(loading_, [](const BundleLoad& waiting) { return waiting.request->isDone(); });
+  if (load == loading_.end()) return;
+  if (const auto& bundle = load->request->bundle()) {
+    const std::string url = GetBundleUrl(load->name);
+    std::erase_if(bundles_, [&](const LoadedBundle& loaded) { return loaded.url == url; });
+    bundles_.push_back({url, bundle});
+  } else {
+    error = Error::DownloadAssetBundleFail;
+    local_.Remove(load->name);
+    SaveLocalManifest();
+  }
+  loading_.erase(load);
+}
+
+bool AssetManager::SaveLocalManifest() const {
+  return App::current().files().write(localManifestFile(), local_.ToText());
+}
+
+float AssetManager::progress() const {
+  if (totalSize_ <= 0) return 0;
+  return static_cast<float>(receivedSize_ + currentSize_) / static_cast<float>(totalSize_);
+}
+
+std::int32_t AssetManager::AdditionalResourceVersion() const {
+  return static_cast<std::int32_t>(App::current().preferences().getInteger(LevelKey).value_or(0));
+}
+
+void AssetManager::SetAdditionalResourceDownload(std::string_view bundleName) {
+  const auto levels = LoadJsonAsset("Data/AssetBundlesAdditional");
+  const auto level = levels.find(std::string(bundleName));
+  if (level == levels.end() || !level->is_number_integer()) {
+    Log::error("no optional resource is called ", bundleName);
+    return;
+  }
+  App::current().preferences().setInteger(LevelKey, level->get<std::int32_t>());
+  App::current().preferences().save();
+}
+
+}  // namespace talvora

@@ -1,0 +1,88 @@
+#include "client/foundation/assets/LoadingImageManager.hpp"
+
+#include <algorithm>
+#include <nlohmann/json.hpp>
+
+#include "client/foundation/assets/WebPicture.hpp"
+#include "engine/app/App.hpp"
+
+namespace talvora {
+namespace {
+
+Path pictureFolder() { return App::current().folders().data / "loadingImages"; }
+
+}  // namespace
+
+// What the list on the device or on the web holds; none for a text that is no list.
+std::optional<std::vector<LoadingImageManager::ImageItem>> LoadingImageManager::ReadList(const std::string& text) {
+  const auto json = nlohmann::json::parse(text, nullptr, false);
+  if (!json.is_object() || !json.contains("items") || !json["items"].is_array()) return std::nullopt;
+  std::vector<ImageItem> items;
+  for (const auto& item : json["items"]) {
+    if (!item.is_object() || !item.contains("key") || !item["key"].is_number_integer()) continue;
+    const auto address = item.find("img_addr");
+    if (address != item.end() && address->is_string()) items.push_back({item["key"], *address});
+  }
+  return items;
+}
+
+// Addresses may end in the same file name, in that of another file of the game, or in none that a file can have: so a
+// picture is called after its key and a hash of its whole address.
+Path LoadingImageManager::FileOf(const ImageItem& item) {
+  return pictureFolder() / (std::to_string(item.key) + "_" + std::to_string(std::hash<std::string>()(item.img_addr)));
+}
+
+void LoadingImageManager::StartDownload() {
+  process_.stop();
+  process_ = start(*this, Process());
+}
+
+TexturePtr LoadingImageManager::GetTexture() const {
+  if (textures_.empty()) return nullptr;
+  const auto count = static_cast<std::int64_t>(textures_.size());
+  return textures_[static_cast<std::size_t>(App::current().random().range(std::int64_t{0}, count))];
+}
+
+Routine LoadingImageManager::Process() {
+  Files& files = App::current().files();
+  const Path listFile = App::current().folders().data / LocalFileName;
+  isComplete_ = false;
+  textures_.clear();
+
+  HttpRequest request;
+  request.url = ListUrl;
+  const HttpCall call = App::current().http().send(std::move(request));
+  const auto local = ReadList(files.read(listFile).value_or("")).value_or(std::vector<ImageItem>());
+  while (call.running()) co_await nextFrame();
+  const auto web = call.response().successful() ? ReadList(call.response().body) : std::nullopt;
+
+  std::vector<ImageItem> present;
+  for (const ImageItem& item : local) {
+    if (web && std::ranges::find(*web, item) == web->end()) continue;
+    if (const TexturePtr texture = WebPicture::Decode(files.read(FileOf(item)).value_or(""))) {
+      textures_.push_back(texture);
+      present.push_back(item);
+    }
+  }
+  for (const ImageItem& item : web.value_or(std::vector<ImageItem>())) {
+    if (item.img_addr.empty() || std::ranges::find(local, item) != local.end()) continue;
+    const auto download = WebPicture::Request(item.img_addr);
+    while (download->running()) co_await nextFrame();
+    const TexturePtr texture =
+        download->response().successful() ? WebPicture::Decode(download->response().body) : nullptr;
+    if (!texture || !files.write(FileOf(item), download->response().body)) continue;
+    textures_.push_back(texture);
+    present.push_back(item);
+  }
+
+  for (const std::string& name : files.list(pictureFolder())) {
+    const Path file = pictureFolder() / name;
+    if (std::ranges::find(present, file, FileOf) == present.end()) files.remove(file);
+  }
+  auto items = nlohmann::ordered_json::array();
+  for (const ImageItem& item : present) items.push_back({{"key", item.key}, {"img_addr", item.img_addr}});
+  files.write(listFile, nlohmann::ordered_json{{"items", items}}.dump());
+  isComplete_ = true;
+}
+
+}  // namespace talvora

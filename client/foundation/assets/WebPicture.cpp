@@ -1,0 +1,68 @@
+#include "client/foundation/assets/WebPicture.hpp"
+
+#include <optional>
+#include <span>
+
+#include "engine/app/App.hpp"
+
+namespace talvora {
+namespace {
+
+constexpr std::uint64_t LargestFile = 8 * 1024 * 1024;
+constexpr unsigned LargestSide = 4096;  // pixels: a small file can hold a picture that fills the memory
+
+struct Size {
+  unsigned width, height;
+};
+
+unsigned numberAt(std::string_view bytes, std::size_t place, std::size_t length) {
+  unsigned number = 0;
+  for (const char byte : bytes.substr(place, length)) number = number << 8 | static_cast<unsigned char>(byte);
+  return number;
+}
+
+std::optional<Size> sizeOfPng(std::string_view bytes) {
+  if (!bytes.starts_with("\x89PNG") || bytes.size() < 24) return std::nullopt;
+  return Size{numberAt(bytes, 16, 4), numberAt(bytes, 20, 4)};
+}
+
+// The size stands in the first frame header (0xC0 to 0xCF, less three marks of other use), behind other segments.
+// Anything but a segment with a length is refused: the decoder would step over it otherwise, and find another header.
+std::optional<Size> sizeOfJpeg(std::string_view bytes) {
+  if (!bytes.starts_with("\xFF\xD8")) return std::nullopt;
+  for (std::size_t place = 2; place + 9 <= bytes.size(); place += 2 + numberAt(bytes, place + 2, 2)) {
+    const unsigned mark = numberAt(bytes, place, 2);
+    if (mark < 0xFFC0 || (mark >= 0xFFD0 && mark <= 0xFFDA) || mark == 0xFFFF) return std::nullopt;
+    if (mark <= 0xFFCF && mark != 0xFFC4 && mark != 0xFFC8 && mark != 0xFFCC) {
+      return Size{numberAt(bytes, place + 7, 2), numberAt(bytes, place + 5, 2)};
+    }
+  }
+  return std::nullopt;
+}
+
+}  // namespace
+
+std::shared_ptr<HttpCall> WebPicture::Request(const std::string& url) {
+  const auto call = std::make_shared<HttpCall>();
+  HttpRequest request;
+  request.url = url;
+  request.onProgress = [held = std::weak_ptr(call)](std::uint64_t received, std::uint64_t expected) {
+    const auto running = held.lock();
+    if (running && std::max(received, expected) > LargestFile) running->abort();
+  };
+  *call = App::current().http().send(std::move(request));
+  return call;
+}
+
+TexturePtr WebPicture::Decode(const std::string& bytes) {
+  const auto size = bytes.starts_with('\x89') ? sizeOfPng(bytes) : sizeOfJpeg(bytes);
+  if (!size || size->width > LargestSide || size->height > LargestSide) return nullptr;
+  try {
+    return std::make_shared<Texture>(Picture::decode(std::as_bytes(std::span(bytes))));
+  } catch (const std::exception& error) {
+    Log::warning("a picture from the web can't be read: ", error.what());
+    return nullptr;
+  }
+}
+
+}  // namespace talvora

@@ -1,0 +1,56 @@
+#include "client/foundation/assets/WebTextureCache.hpp"
+
+#include "client/foundation/assets/WebPicture.hpp"
+
+namespace talvora {
+namespace {
+
+constexpr int Attempts = 4;
+
+}  // namespace
+
+TexturePtr WebTextureCache::GetTexture(std::int64_t memberNo) const {
+  const auto url = urlsByMemberNo_.find(memberNo);
+  return url == urlsByMemberNo_.end() ? nullptr : GetTexture(url->second);
+}
+
+TexturePtr WebTextureCache::GetTexture(const std::string& url) const {
+  const auto found = imageCacheByUrl_.find(url);
+  return found == imageCacheByUrl_.end() ? nullptr : found->second;
+}
+
+void WebTextureCache::LoadTexture(std::int64_t memberNo, const std::string& url) {
+  if (memberNo == 0 || url.empty()) return;
+  urlsByMemberNo_[memberNo] = url;
+  memberNosByUrl_[url] = memberNo;
+  LoadTexture(url);
+}
+
+void WebTextureCache::LoadTexture(const std::string& url) {
+  if (!url.empty()) start(*this, RequestTexture(url));
+}
+
+Routine WebTextureCache::RequestTexture(std::string url) {
+  for (int attempt = 0; attempt < Attempts && !imageCacheByUrl_.contains(url); ++attempt) {
+    // Loads of the same address share one download.
+    if (!requestsByUrl_.contains(url)) requestsByUrl_[url] = WebPicture::Request(url);
+    const std::shared_ptr<HttpCall> call = requestsByUrl_[url];
+    while (call->running()) co_await nextFrame();
+    if (const auto request = requestsByUrl_.find(url); request != requestsByUrl_.end() && request->second == call) {
+      requestsByUrl_.erase(request);
+    }
+    if (!call->response().successful()) continue;
+    if (!imageCacheByUrl_.contains(url)) {
+      if (const TexturePtr texture = WebPicture::Decode(call->response().body)) imageCacheByUrl_[url] = texture;
+    }
+    break;
+  }
+  const TexturePtr texture = GetTexture(url);
+  const auto member = memberNosByUrl_.find(url);
+  if (member != memberNosByUrl_.end())
+    OnUpdateMemberNoTexture2D(member->second, texture);
+  else
+    OnUpdateUrlTexture2D(url, texture);
+}
+
+}  // namespace talvora

@@ -1,0 +1,87 @@
+#include "client/foundation/helpers/ExpandMethods.hpp"
+
+#include <hb.h>
+
+#include <algorithm>
+#include <charconv>
+#include <cmath>
+#include <memory>
+
+#include "client/foundation/helpers/Utils.hpp"
+#include "client/foundation/text/TextManager.hpp"
+#include "client/foundation/time/Timer.hpp"
+#include "engine/visual/renderers/Particles.hpp"
+
+namespace talvora {
+namespace {
+
+constexpr double WideLetter = 1.85;
+constexpr std::int64_t RestingDays = 14;  // from then on a player counts as resting
+
+bool isLetterWithoutCase(std::uint32_t codePoint) {
+  return hb_unicode_general_category(hb_unicode_funcs_get_default(), codePoint) ==
+         HB_UNICODE_GENERAL_CATEGORY_OTHER_LETTER;
+}
+
+void setEmission(Object& object, bool emits) {
+  for (Particles* particles : object.getAllInChildren<Particles>(true)) particles->emits = emits;
+}
+
+}  // namespace
+
+std::string ExpandMethods::GetShortString(std::string_view src, double toLength, std::string_view suffixStr) {
+  const std::unique_ptr<hb_buffer_t, decltype(&hb_buffer_destroy)> letters(hb_buffer_create(), hb_buffer_destroy);
+  const int bytes = static_cast<int>(src.size());
+  hb_buffer_add_utf8(letters.get(), src.data(), bytes, 0, bytes);
+  unsigned count = 0;
+  const hb_glyph_info_t* letter = hb_buffer_get_glyph_infos(letters.get(), &count);
+  double width = 0;
+  for (; count > 0; --count, ++letter) {
+    width += isLetterWithoutCase(letter->codepoint) ? WideLetter : 1;
+    if (width > toLength) return std::string(src.substr(0, letter->cluster)) + std::string(suffixStr);
+  }
+  return std::string(src);
+}
+
+std::string ExpandMethods::GetLastLogin(std::uint64_t lastLoginTime) {
+  const TextManager& texts = TextManager::Instance();
+  const TimeSpan passed = Timer::GetPassingTimeSpan(lastLoginTime);
+  if (passed.Days() >= RestingDays) return texts.GetText("LAST_LOGIN_RESTING");
+  if (passed.Days() > 0) return formatText(texts.GetText("LAST_LOGIN_DAYS"), passed.Days());
+  if (passed.Hours() > 0) return formatText(texts.GetText("LAST_LOGIN_HOURS"), passed.Hours(), passed.Minutes());
+  return formatText(texts.GetText("LAST_LOGIN_MINUTES"), passed.Minutes());
+}
+
+std::string ExpandMethods::GetRemainTimeString(TimeSpan remainTime) {
+  const TextManager& texts = TextManager::Instance();
+  if (remainTime.Hours() < 1)
+    return formatText(texts.GetText("REMAIN_TIME_MINUTES"), std::max(remainTime.Minutes(), 1));
+  return formatText(texts.GetText("REMAIN_TIME_HOURS"), remainTime.Hours(), remainTime.Minutes());
+}
+
+std::string ExpandMethods::GetRemainTimeOneDay(std::int32_t time) {
+  const std::int64_t left = TimeSpan::Day - Timer::GetPassingTimeSpan(static_cast<std::uint64_t>(time)).TotalSeconds;
+  // A whole day has no hours beside it, and would read as one minute.
+  return GetRemainTimeString({std::min(left, TimeSpan::Day - 1)});
+}
+
+std::int32_t ExpandMethods::GetCompletePrice(std::int32_t completePrice, std::int32_t timeTotal, float timeRemain,
+                                             bool isTutorialEnd) {
+  if (timeRemain <= 0) return 0;
+  const float share = timeTotal > 0 ? timeRemain / static_cast<float>(timeTotal) : 1;
+  const auto price = static_cast<std::int32_t>(std::ceil(static_cast<float>(completePrice) * share));
+  return std::max(price, isTutorialEnd ? 1 : 0);
+}
+
+std::string ExpandMethods::SerializeVector3(Vec3 vector) {
+  return formatText("{0} {1} {2}", vector.x, vector.y, vector.z);
+}
+
+std::optional<Vec3> ExpandMethods::DeserializeVector3(std::string_view text) {
+  return text.empty() ? std::nullopt : Utils::ToVector3(text, ' ');
+}
+
+void ExpandMethods::EnableEmission(Object& object) { setEmission(object, true); }
+void ExpandMethods::DisableEmission(Object& object) { setEmission(object, false); }
+
+}  // namespace talvora

@@ -1,0 +1,128 @@
+#pragma once
+
+#include <array>
+#include <concepts>
+#include <cstdint>
+#include <functional>
+#include <memory>
+#include <string_view>
+#include <vector>
+
+#include "client/foundation/SceneSingleton.hpp"
+#include "client/foundation/sound/SoundClip.hpp"
+#include "engine/flow/Routine.hpp"
+
+namespace talvora {
+
+struct Sound;
+
+// Plays all music and effects:
+//   SoundManager::Instance().PlayOnce(SoundClip::EffectUiButtonReaction);
+// Clips that aren't registered stay silent. A clip also goes by its name, in any letter case.
+class SoundManager : public SceneSingleton<SoundManager> {
+ public:
+  // Leaves the clip as loud as it is.
+  static constexpr float KeepVolume = -1;
+
+  // A clip by its member or by its name.
+  struct Clip {
+    Clip(SoundClip clip) : clip(clip) {}
+    template <std::convertible_to<std::string_view> Name>
+    Clip(const Name& name) : clip(ConvertNameToSoundClip(name)) {}
+    SoundClip clip;
+  };
+
+  // Registers a sound under the clip of its name. So many copies of it can be heard at once.
+  void AddClip(std::shared_ptr<const Sound> sound, int channelCount, bool isBgm);
+  bool IsAdded(Clip clip) const;
+
+  // Volumes go from 0 to 1, times are in seconds.
+  void Play(Clip clip, bool isLoop, float volume = KeepVolume);
+  void PlayOnce(Clip clip, float volume = KeepVolume) { Play(clip, false, volume); }
+  void PlayLoop(Clip clip, float volume = KeepVolume) { Play(clip, true, volume); }
+  void PlayFadeIn(Clip clip, bool isLoop, float fadeInTime, float targetVolume);
+  void PlayOnceFadeIn(Clip clip, float fadeInTime, float targetVolume) {
+    PlayFadeIn(clip, false, fadeInTime, targetVolume);
+  }
+  void PlayLoopFadeIn(Clip clip, float fadeInTime, float targetVolume) {
+    PlayFadeIn(clip, true, fadeInTime, targetVolume);
+  }
+  void FadeOut(Clip clip, float fadeOutTime);
+  void Stop(Clip clip);
+  void StopAllBgm() { StopAll(true); }
+  void StopAllEffect() { StopAll(false); }
+
+  void SetVolume(Clip clip, float volume);
+  float GetVolume(Clip clip) const;
+  void SetTargetVolume(Clip clip, float targetVolume, float changeDuration);
+
+  // Changing either ends all fades at the volume that they have reached.
+  void SetBgmMasterVolume(float volume);
+  void SetEffectMasterVolume(float volume);
+  float GetBgmMasterVolume() const { return bgmMasterVolume_; }
+  float GetEffectMasterVolume() const { return effectMasterVolume_; }
+
+  // The player's settings, from 0 to 100; they are stored.
+  void SetBgmVolume(int volume);
+  void SetEffectVolume(int volume);
+  void LoadSoundSettings();
+
+  void SetBgmMute(bool mute);
+  void SetEffectMute(bool mute);
+  bool IsBgmMute() const { return isBgmMute_; }
+  bool IsEffectMute() const { return isEffectMute_; }
+
+  // Registers the island's ambience and the popups' sounds from the built-in resources, without any scene.
+  void LoadDefaultResources();
+  // Loads the scene with the clips that the start doesn't need.
+  std::shared_ptr<const SceneLoad> LoadAdditive(std::function<void()> onComplete);
+
+  // Maps with music of their own.
+  enum class MapId : std::int32_t {
+    MyVillage = 1,
+    SouthForest = 2,
+    NorthForest = 3,
+    NorthDesert = 4,
+    NorthValley = 5,
+    NorthSkyIsland = 6,
+    WestForest = 7,
+    WestDesert = 8,
+    WestValley = 9,
+    WestSkyIsland = 10,
+    EastForest = 11,
+    ShadowTowerB99F = 501,
+    ShadowTowerRoof = 502,
+  };
+  // The music of a map, by its id or by the name of its scene.
+  static SoundClip GetMapThema(std::int32_t mapId);
+  static SoundClip GetMapThema(std::string_view sceneName);
+
+  void onUpdate() override;
+  void onDestroyed() override;
+
+ private:
+  struct ClipState {
+    std::shared_ptr<const Sound> sound;   // none while the clip isn't registered
+    std::vector<std::uint32_t> channels;  // the voice that each one played last
+    std::size_t nextChannel = 0;
+    float volume = 0, targetVolume = 0;
+    float changeTimeLeft = 0;
+    bool isBgm = false;
+  };
+
+  // None for a clip that isn't registered.
+  ClipState* Find(Clip clip);
+  float MasterVolume(const ClipState& state) const { return state.isBgm ? bgmMasterVolume_ : effectMasterVolume_; }
+  void ChangeVolume(ClipState& state, float volume);
+  void SetVolume(ClipState& state, float volume);
+  void Stop(ClipState& state);
+  void ApplyMasterVolumes();
+  void StopAll(bool isBgm);
+  static Routine WaitForScene(std::shared_ptr<const SceneLoad> load, std::function<void()> onComplete);
+
+  std::array<ClipState, static_cast<std::size_t>(SoundClip::Max)> clips_;
+  float bgmMasterVolume_ = 1, effectMasterVolume_ = 1;
+  bool isBgmMute_ = false, isEffectMute_ = false;
+};
+
+}  // namespace talvora

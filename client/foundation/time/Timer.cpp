@@ -1,0 +1,122 @@
+#include "client/foundation/time/Timer.hpp"
+
+#include <algorithm>
+#include <limits>
+
+#include "client/foundation/Singleton.hpp"
+#include "client/foundation/text/TextManager.hpp"
+#include "engine/app/App.hpp"
+#include "engine/base/Format.hpp"
+
+namespace talvora {
+
+using namespace std::chrono;
+
+namespace {
+
+struct ClockSettings : Singleton<ClockSettings> {
+  seconds syncDifference{0};  // the server's clock minus that of the machine
+  hours timeZone{9};
+};
+
+constexpr std::uint64_t Day = 86400;
+constexpr std::uint64_t EndOfYear9999 = 253402300799;  // later times don't fit into a date
+
+DateTime startOfWeekBefore(DateTime dateTime, Weekday startOfWeek) {
+  const auto today = floor<days>(dateTime);
+  return today - (Weekday(today) - startOfWeek);
+}
+
+TimeSpan spanBetween(std::uint64_t from, std::uint64_t to) {
+  if (to <= from) return {};
+  constexpr std::uint64_t Longest = std::numeric_limits<std::int64_t>::max();
+  return {static_cast<std::int64_t>(std::min(to - from, Longest))};
+}
+
+}  // namespace
+
+void Timer::SyncWithServer(std::uint64_t serverUnixTime) {
+  const DateTime machine = floor<microseconds>(App::current().clock().now());
+  const auto ahead = duration_cast<seconds>(ConvertUnixTimeToDateTime(serverUnixTime) - machine);
+  ClockSettings::Instance().syncDifference = ahead - seconds(1);
+}
+
+void Timer::SetTimeZoneNumber(int timeZone) { ClockSettings::Instance().timeZone = hours(timeZone); }
+
+std::uint64_t Timer::GetUnixTime() { return ConvertDateTimeToUnixTime(GetUtcDateTime()); }
+
+std::uint64_t Timer::GetUnixMillisecondsTime() {
+  return static_cast<std::uint64_t>(floor<milliseconds>(GetUtcDateTime()).time_since_epoch().count());
+}
+
+DateTime Timer::GetUtcDateTime() {
+  return floor<microseconds>(App::current().clock().now()) + ClockSettings::Instance().syncDifference;
+}
+
+DateTime Timer::GetLocalDateTime() { return ConvertUnixTimeToLocalDateTime(GetUtcDateTime()); }
+
+DateTime Timer::ConvertUnixTimeToDateTime(std::uint64_t unixTime) {
+  return DateTime(seconds(std::min(unixTime, EndOfYear9999)));
+}
+
+std::uint64_t Timer::ConvertDateTimeToUnixTime(DateTime dateTime) {
+  return static_cast<std::uint64_t>(floor<seconds>(dateTime).time_since_epoch().count());
+}
+
+DateTime Timer::ConvertUnixTimeToLocalDateTime(std::uint64_t unixTime) {
+  return ConvertUnixTimeToLocalDateTime(ConvertUnixTimeToDateTime(unixTime));
+}
+
+DateTime Timer::ConvertUnixTimeToLocalDateTime(DateTime dateTime) {
+  return dateTime + ClockSettings::Instance().timeZone;
+}
+
+std::uint64_t Timer::ConvertLocalDateTimeToUnixTime(DateTime localDateTime) {
+  return ConvertDateTimeToUnixTime(localDateTime - ClockSettings::Instance().timeZone);
+}
+
+std::uint64_t Timer::GetSecTimeOfDay() { return GetUnixTime() % Day; }
+
+std::uint64_t Timer::GetLocalSecTimeOfDay() { return ConvertDateTimeToUnixTime(GetLocalDateTime()) % Day; }
+
+std::uint64_t Timer::GetDayStartUnixTime() { return ConvertLocalDateTimeToUnixTime(floor<days>(GetLocalDateTime())); }
+
+std::uint64_t Timer::GetLocalDayStartUnixTime() { return ConvertDateTimeToUnixTime(floor<days>(GetLocalDateTime())); }
+
+DateTime Timer::GetDayStartOfWeek(Weekday startOfWeek) { return startOfWeekBefore(GetUtcDateTime(), startOfWeek); }
+
+DateTime Timer::GetLocalDayStartOfWeek(Weekday startOfWeek) {
+  return startOfWeekBefore(GetLocalDateTime(), startOfWeek);
+}
+
+std::uint64_t Timer::GetDayStartOfWeekUnixTime(Weekday startOfWeek) {
+  return ConvertDateTimeToUnixTime(GetDayStartOfWeek(startOfWeek));
+}
+
+std::uint64_t Timer::GetLocalDayStartOfWeekUnixTime(Weekday startOfWeek) {
+  return ConvertLocalDateTimeToUnixTime(GetLocalDayStartOfWeek(startOfWeek));
+}
+
+TimeSpan Timer::GetRemainTimeSpan(std::uint64_t futureUnixTime) { return spanBetween(GetUnixTime(), futureUnixTime); }
+
+TimeSpan Timer::GetPassingTimeSpan(std::uint64_t pastUnixTime) { return spanBetween(pastUnixTime, GetUnixTime()); }
+
+std::string Timer::GetTimeString(std::int64_t seconds, bool isDayDisplay) {
+  const TimeSpan span{seconds};
+  const std::int64_t wholeDays = span.Days();
+  std::string text;
+  if (wholeDays > 0 && isDayDisplay) text = formatText("{0:D2}:", wholeDays);
+  const std::int64_t shownHours = isDayDisplay ? span.Hours() : span.Hours() + wholeDays * 24;
+  return text + formatText("{0:D2}:{1:D2}:{2:D2}", shownHours, span.Minutes(), span.Seconds());
+}
+
+std::string Timer::GetRemainTimeString(std::uint64_t remainTime) {
+  const TextManager& texts = TextManager::Instance();
+  const TimeSpan span = GetRemainTimeSpan(remainTime);
+  if (span.Days() > 0) return formatText(texts.GetText("REMAIN_TIME_DAYS"), span.Days(), span.Hours());
+  if (span.Hours() > 0) return formatText(texts.GetText("REMAIN_TIME_HOURS"), span.Hours(), span.Minutes());
+  const int startedMinutes = span.Minutes() + (span.Seconds() > 0 ? 1 : 0);
+  return formatText(texts.GetText("REMAIN_TIME_MINUTES"), startedMinutes);
+}
+
+}  // namespace talvora

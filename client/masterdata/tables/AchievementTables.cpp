@@ -1,0 +1,115 @@
+#include "client/masterdata/tables/AchievementTables.hpp"
+
+#include <algorithm>
+
+#include "client/masterdata/MasterDataPlayer.hpp"
+#include "client/masterdata/TableRows.hpp"
+#include "client/protocol/messages/masterdata/Achievements.hpp"
+#include "engine/app/App.hpp"
+
+namespace talvora {
+
+namespace {
+
+// Takes an element out of the list, each with the same chance.
+template <class T>
+T DrawOne(std::vector<T>& values) {
+  const auto place = App::current().random().range(std::int64_t{0}, std::ssize(values));
+  T drawn = std::move(values[place]);
+  values.erase(values.begin() + place);
+  return drawn;
+}
+
+}  // namespace
+
+AchievementTables::Achievement::Achievement(const Master_Achievement& row)
+    : Active(row.Active),
+      ID(row.Id),
+      Type(row.Type),
+      SubType(row.MissionSubType),
+      Group(row.MissionGroup),
+      Title(row.MissionTitle),
+      Desc(row.MissionDesc),
+      LevelConditionMin(row.LevelConditionMin),
+      LevelConditionMax(row.LevelConditionMax),
+      Priority(row.Priority),
+      TargetType(row.TargetType),
+      TargetId(row.TargetId),
+      TargetValue(row.TargetValue),
+      Reward1_Type(row.RewardType1),
+      Reward1_Id(row.RewardId1),
+      Reward1_Count(row.RewardCount1),
+      Reward2_Type(row.RewardType2),
+      Reward2_Id(row.RewardId2),
+      Reward2_Count(row.RewardCount2),
+      GoogleAchievement(row.GoogleAchievement) {}
+
+bool AchievementTables::Achievement::IsOffered() const {
+  const std::int64_t level = MasterData::Instance().Player().Level();
+  return Active == 1 && (LevelConditionMin <= 0 || level >= LevelConditionMin) &&
+         (LevelConditionMax <= 0 || level <= LevelConditionMax);
+}
+
+void AchievementTables::SetAchievementData(const Master_Achievements& table) {
+  achievements_.Clear();
+  for (const Master_Achievement& row : table.Data) AddRow<Rows::Unique>(achievements_, row.Id, row);
+}
+
+RecordList<AchievementTables::Achievement> AchievementTables::GetAchievementDataWithType(
+    AchievementType achievementType) const {
+  return AllWhere(achievements_, [&](const Achievement& achievement) { return achievement.Type == achievementType; });
+}
+
+std::vector<std::int64_t> AchievementTables::GetDailyAchievementDataWithConditions() const {
+  const MasterData& data = MasterData::Instance();
+  const auto level = data.GetPlayerLevel(data.Player().Level());
+  return DrawAchievements(AchievementType::Daily, level ? std::int32_t{level->DailyMissionCount} : 0);
+}
+
+std::vector<std::int64_t> AchievementTables::GetWeeklyAchievementDataWithConditions() const {
+  const MasterData& data = MasterData::Instance();
+  const auto level = data.GetPlayerLevel(data.Player().Level());
+  return DrawAchievements(AchievementType::Weekly, level ? std::int32_t{level->WeeklyMissionCount} : 0);
+}
+
+std::vector<std::int64_t> AchievementTables::DrawAchievements(AchievementType type, std::int32_t count) const {
+  // Those of priority 0 come first, in table order; then one of each group, the groups of priority 1 before the others.
+  std::vector<std::int64_t> drawn;
+  OrderedMap<std::int32_t, std::vector<std::int64_t>> groups[2];
+  for (const auto& achievement : GetAchievementDataWithType(type)) {
+    if (!achievement->IsOffered()) continue;
+    if (achievement->Priority == 0)
+      drawn.push_back(achievement->ID);
+    else
+      groups[achievement->Priority == 1 ? 0 : 1][achievement->Group].push_back(achievement->ID);
+  }
+
+  const auto wanted = static_cast<std::size_t>(std::max(count, 0));
+  for (const auto& tier : groups) {
+    std::vector<std::vector<std::int64_t>> left;
+    for (const auto& [group, ids] : tier) left.push_back(ids);
+    while (drawn.size() < wanted && !left.empty()) {
+      std::vector<std::int64_t> group = DrawOne(left);
+      drawn.push_back(DrawOne(group));
+    }
+  }
+  drawn.resize(std::min(drawn.size(), wanted));
+  return drawn;
+}
+
+std::vector<std::int64_t> AchievementTables::GetPermanentlyAchievementDataWithConditions() const {
+  const std::vector<std::int32_t> excluded = MasterData::Instance().Player().GetGroups(AchievementType::Weekly);
+  OrderedMap<std::int32_t, std::int64_t> lowestIds;
+  for (const auto& achievement : GetAchievementDataWithType(AchievementType::Permanently)) {
+    const std::int32_t group = achievement->Group;
+    if (!achievement->IsOffered() || std::ranges::find(excluded, group) != excluded.end()) continue;
+    if (!lowestIds.Add(group, achievement->ID)) {
+      lowestIds[group] = std::min<std::int64_t>(lowestIds[group], achievement->ID);
+    }
+  }
+  std::vector<std::int64_t> ids;
+  for (const auto& [group, id] : lowestIds) ids.push_back(id);
+  return ids;
+}
+
+}  // namespace talvora

@@ -1,0 +1,268 @@
+#pragma once
+
+#include <array>
+
+#include "client/masterdata/Rewards.hpp"
+#include "client/masterdata/tables/ItemTables.hpp"
+
+namespace talvora {
+
+struct Master_Building;
+struct Master_BuildingAdd;
+struct Master_BuildingAdds;
+struct Master_BuildingUpgrade;
+struct Master_BuildingUpgrades;
+struct Master_Buildings;
+struct Master_UnlockData;
+struct Master_UnlockDatas;
+
+// Buildings and decorations, what further copies and levels of them cost, and how many a player may have.
+class BuildingTables {
+ public:
+  class BuildingAdd;
+
+  class Building {
+   public:
+    enum class BuildingType : std::int32_t {
+      None = 0,
+      BirdCamp = 1,
+      PiggyCamp = 2,
+      Factory = 3,
+      Market = 4,
+      Parkinglot = 5,
+      CartLab = 6,
+      Board = 7,
+      MailBox = 8,
+      StarBottle = 9,
+      MaterialStorage = 10,
+      ItemStorage = 11,
+      LightningTree = 12,
+      ItemStand_Register = 13,
+      ItemStand_Buy = 14,
+      Dungeon = 15,
+      JewelNest = 16,
+      Deco_Road = 100,
+      Deco_Wall = 101,
+      Deco_Building = 102,
+      Deco_Tree = 103,
+    };
+    enum class FactoryIdType : std::int32_t {
+      Lumbermill = 1000,
+      Workshop = 1100,
+      Kitchen = 1200,
+      Craftshop = 1300,
+      Forge = 1400,
+      Lab = 1500,
+    };
+    enum class InventoryType : std::int32_t { None = 0, Building = 1, Deco = 2 };
+    enum class Shape : std::int32_t { Building = 0, Deco = 1 };
+    enum class BuyType : std::int32_t { None = 0, Building = 1, Deco = 2 };
+    enum class UpgradeType : std::int32_t { None = 0, Time = 1, Ability = 2 };
+    enum class AddType : std::int32_t { None = 0, BuildingAdd = 1 };
+    enum class BuildResult : std::int32_t {
+      Success = 0,
+      ErrorPlayerLevelLimit = 1,
+      ErrorBuildLimit = 2,
+      ErrorBuyTypeNone = 3,
+    };
+    // How a building stands in the village.
+    enum class Rotate : std::int32_t { Rotate0 = 0, Rotate90 = 1, Rotate180 = 2, Rotate270 = 3, Max = 4 };
+
+    explicit Building(const Master_Building& row);
+
+    Masked<std::int32_t> Price;
+    Masked<std::int32_t> AddPrice;
+    Masked<std::int32_t> Time;
+    Masked<std::int32_t> CompletePrice;
+    Rewards RewardItems;
+    std::int32_t Active;
+    std::int32_t BuildingId;
+    BuildingType Type;
+    std::string Name;
+    ItemTables::ItemGroup::Id ItemGroupId;
+    InventoryType Inventory;
+    std::int32_t Activation;
+    Currency ActivationPriceType;
+    std::int32_t ActivationPrice;
+    std::int32_t ActivationLevel;
+    BuyType Buy;
+    Currency PriceType;
+    AddType AddTypes;
+    Currency AddPriceType;
+    std::int32_t AddPriceValue;
+    UpgradeType Upgrade;
+    std::int32_t MaxCount;
+    std::int32_t PlayerLevelLimit;
+    std::int32_t SizeWidth;
+    std::int32_t SizeHeight;
+    std::int32_t TerrainType;
+    bool IsMove;
+    bool IsRotation;
+    std::string Text;
+    std::string InactivationFileName01;
+    std::string InactivationFileName02;
+    std::string InactivationEffectName;
+    std::string FileName;
+    std::string IconName;
+    std::string ShadowName;
+    std::string ConstructionName;
+    std::string ConstructionShadowName;
+
+    bool IsDeco() const { return Type >= BuildingType::Deco_Road && Type <= BuildingType::Deco_Tree; }
+    bool IsDecoLink() const { return Type == BuildingType::Deco_Road || Type == BuildingType::Deco_Wall; }
+    Shape ShapeType() const { return IsDeco() ? Shape::Deco : Shape::Building; }
+    std::string GetResourcePath() const { return IsDeco() ? "Deco/" : "Building/"; }
+    std::string GetResourceFullPath() const { return GetResourcePath() + FileName; }
+
+    // Of the `count`-th copy; a buyer passes the number owned plus one.
+    Currency GetPriceType(std::int32_t count) const;
+    std::int32_t GetPrice(std::int32_t count) const;
+    std::int32_t GetTime(std::int32_t count) const;
+    std::int32_t GetCompletePrice(std::int32_t count) const;
+    const Rewards& GetRewardItems(std::int32_t count) const;
+    std::int32_t GetRewardItemCount(std::int32_t count) const {
+      return static_cast<std::int32_t>(GetRewardItems(count).Count());
+    }
+    // Null beyond the count.
+    const Rewards::Reward* GetRewardItem(std::int32_t count, std::int32_t index) const {
+      return GetRewardItems(count).Item(index);
+    }
+
+    std::int32_t GetWidth(Rotate rotate) const;
+    std::int32_t GetHeight(Rotate rotate) const;
+    std::int32_t GetSlotCount(std::int32_t level) const;
+    std::string GetShadowName(std::int32_t level) const;
+
+    // For the player as he is now.
+    bool IsPlayerLevelLimit() const;
+    bool IsBuildLimit() const;
+    std::int32_t GetNextLevelIncreament() const;
+    std::int32_t GetLevelLimit() const;
+    BuildResult IsBuild() const;
+
+   private:
+    // Null where the building's own price holds.
+    const BuildingAdd* CopyPrice(std::int32_t count) const;
+  };
+
+  class BuildingAdd {
+   public:
+    explicit BuildingAdd(const Master_BuildingAdd& row);
+
+    Masked<std::int32_t> Price;
+    Masked<std::int32_t> Time;
+    Masked<std::int32_t> CompletePrice;
+    Rewards RewardItems;
+    std::int32_t BuildingId;
+    Currency PriceType;
+    std::int32_t AddCount;
+  };
+
+  class BuildingUpgrade {
+   public:
+    enum class UpgradeType : std::int32_t { Fixed = 1, Item = 2 };
+    struct ItemData {
+      std::int32_t Id, Count;
+    };
+
+    explicit BuildingUpgrade(const Master_BuildingUpgrade& row);
+
+    Masked<std::int32_t> UpgradePrice;
+    std::array<ItemData, 4> UpgradeItems;
+    Masked<std::int32_t> Time;
+    Masked<std::int32_t> CompletePrice;
+    Masked<std::int32_t> SlotAddPrice;
+    Rewards RewardItems;
+    std::int32_t Active;
+    std::int32_t BuildingId;
+    std::string Name;
+    std::int32_t BuildingLevel;
+    std::int32_t UpgradeBuildingId;
+    Currency UpgradePriceType;
+    std::int32_t Ability01;
+    std::int32_t Ability02;
+    std::int32_t Ability03;
+    std::int32_t UpgradePiggyId;
+    std::int32_t UpgradePiggyCount;
+    std::int32_t PlayerLevelLimit;
+    std::int32_t SizeWidth;
+    std::int32_t SizeHeight;
+    std::int32_t SlotCount;
+    std::int32_t SlotMax;
+    std::int32_t SlotAddType;
+    Currency SlotAddPriceType;
+    std::int32_t SlotAddPriceValue;
+    std::string IconName;
+    std::string ResourceName;
+    std::string ShadowName;
+
+    std::int32_t GetWidth(Building::Rotate rotate) const;
+    std::int32_t GetHeight(Building::Rotate rotate) const;
+    // Whether the player can pay for it.
+    bool IsUpgrade() const;
+  };
+
+  // A value for each player level: of a building how many may stand in the village, of row 1 the kinds of piggies.
+  class UnlockData {
+   public:
+    enum class Type : std::int32_t { Piggy = 1, Building = 2 };
+    static constexpr std::int32_t MaxLevel = 60;
+
+    explicit UnlockData(const Master_UnlockData& row);
+
+    Masked<std::int32_t> Index;
+    std::array<std::int32_t, MaxLevel> Levels;
+    Type UnlockType;
+
+    // 0 for a level that the table doesn't have.
+    std::int32_t GetLimitCount(std::int32_t level) const;
+    // The next level with a higher value; 0 for none.
+    std::int32_t GetNextLevelIncreament(std::int32_t level) const;
+    // The first level whose value reaches `unlockId`; 0 for none.
+    std::int32_t GetMinimumLevel(std::int32_t unlockId) const;
+  };
+
+  void SetBuildingData(const Master_Buildings& table);
+  void SetBuildingUpgradeData(const Master_BuildingUpgrades& table);
+  void SetBuildingAddData(const Master_BuildingAdds& table);
+  void SetUnlockData(const Master_UnlockDatas& table);
+
+  const OrderedMap<std::int32_t, Record<Building>>& BuildingDatas() const { return buildings_; }
+  Record<Building> GetBuildingData(std::int32_t buildingId) const { return buildings_.Get(buildingId); }
+  Record<Building> GetBuildingData(Building::BuildingType buildingType, ItemTables::ItemGroup::Id groupId) const;
+  // The buildings that a player gets to buy at exactly this level.
+  RecordList<Building> GetUnlockBuilding(std::int32_t level) const;
+
+  // The price of the `count`-th copy.
+  Record<BuildingAdd> GetBuildingAdd(std::int32_t id, std::int32_t count) const {
+    return buildingAdds_.Get(id).Get(count);
+  }
+
+  Record<BuildingUpgrade> GetBuildingUpgrade(std::int32_t id, std::uint32_t level) const {
+    return buildingUpgrades_.Get(id).Get(level);
+  }
+  std::string GetBuildingUpgradeName(std::int32_t id, std::uint32_t level) const;
+  std::int32_t GetBuildingUpgradeMaxLevel(std::int32_t buildingId) const {
+    return static_cast<std::int32_t>(buildingUpgrades_.Get(buildingId).Size());
+  }
+  // The upgrade of each building that becomes available at exactly this player level; the highest where there are more.
+  RecordList<BuildingUpgrade> GetBuildingUpgradeByPlayerLevel(std::int32_t level) const;
+
+  const OrderedMap<std::int32_t, Record<UnlockData>>& UnlockDatas() const { return unlocks_; }
+  Record<UnlockData> GetUnlockData(std::int32_t index) const { return unlocks_.Get(index); }
+  std::int32_t GetUnlockLimitCount(std::int32_t index, std::uint32_t level) const;
+  std::int32_t GetUnlockNextLevelIncreament(std::int32_t index, std::int32_t level) const;
+  // The buildings of which a player may have more, or fewer, since this level.
+  RecordList<UnlockData> GetChangeBuldingLimitList(std::int32_t level) const;
+
+ protected:
+  void InitBuildings();
+
+ private:
+  OrderedMap<std::int32_t, Record<Building>> buildings_;
+  OrderedMap<std::int32_t, OrderedMap<std::int32_t, Record<BuildingAdd>>> buildingAdds_;
+  OrderedMap<std::int32_t, OrderedMap<std::uint32_t, Record<BuildingUpgrade>>> buildingUpgrades_;
+  OrderedMap<std::int32_t, Record<UnlockData>> unlocks_;
+};
+
+}  // namespace talvora

@@ -1,0 +1,163 @@
+#pragma once
+
+#include <array>
+
+#include "client/masterdata/tables/ItemTables.hpp"
+
+namespace talvora {
+
+struct Master_Dungeon;
+struct Master_Dungeons;
+struct Master_NPC;
+struct Master_NPCFriend;
+struct Master_NPCFriends;
+struct Master_NPCs;
+
+// Dungeons, the characters who hand out quests, and the friends that every player has.
+class DungeonTables {
+ public:
+  class Dungeon {
+   public:
+    explicit Dungeon(const Master_Dungeon& row);
+
+    std::int32_t GetId() const { return id_; }
+    bool IsActive() const { return isActive_; }
+    std::int32_t GetRequiredBuildingId() const { return requiredBuildingId_; }
+    std::int32_t GetRequiredPlayerLevel() const { return requiredPlayerLevel_; }
+    std::int32_t GetLimitTime() const { return limitTime_; }
+    std::int32_t GetCoolTime() const { return coolTime_; }
+    std::int32_t GetInstanceCompletePrice() const { return instanceCompletePrice_; }
+    std::int32_t GetRecommendedBattleScore() const { return recommendedBattleScore_; }
+    std::string GetName() const { return LocalText(name_); }
+    const std::string& GetResourceName() const { return resourceName_; }
+    // In the language in which the tables were loaded.
+    const std::string& GetDescription() const { return description_; }
+    float GetCameraScrollLimitDepthLeft() const { return cameraScrollLimitDepthLeft_; }
+    float GetCameraScrollLimitDepthRight() const { return cameraScrollLimitDepthRight_; }
+    float GetCameraScrollLimitDepthTop() const { return cameraScrollLimitDepthTop_; }
+    float GetCameraScrollLimitDepthBottom() const { return cameraScrollLimitDepthBottom_; }
+    const std::string& GetWorldName() const { return worldName_; }
+    std::int32_t GetMonsterGroupId() const { return monsterGroupId_; }
+
+    // Gems for entering again before that many seconds of the cool-down are over; never nothing.
+    std::int32_t GetRemainCompletePrice(std::int64_t seconds) const;
+
+   private:
+    Masked<std::int32_t> id_;
+    bool isActive_;
+    Masked<std::int32_t> requiredBuildingId_;
+    std::int32_t requiredPlayerLevel_;
+    Masked<std::int32_t> limitTime_;
+    Masked<std::int32_t> coolTime_;
+    Masked<std::int32_t> instanceCompletePrice_;
+    Masked<std::int32_t> recommendedBattleScore_;
+    std::string name_;
+    std::string resourceName_;
+    std::string description_;
+    float cameraScrollLimitDepthLeft_;
+    float cameraScrollLimitDepthRight_;
+    float cameraScrollLimitDepthTop_;
+    float cameraScrollLimitDepthBottom_;
+    std::string worldName_;
+    std::int32_t monsterGroupId_;
+  };
+
+  class Npc {
+   public:
+    // The most lines of each kind.
+    static constexpr std::int32_t QuestStartScriptCount = 5, QuestCompleteScriptCount = 3;
+    static constexpr std::int32_t QuestWaitScriptCount = 3, QuestNoquestScriptCount = 3;
+    static constexpr std::int32_t WorldQuestListCount = 12;
+
+    explicit Npc(const Master_NPC& row);
+
+    std::int32_t GetId() const { return id_; }
+    std::string GetName() const { return LocalText(name_); }
+    const std::string& GetNameTextKey() const { return name_; }
+    std::int32_t GetMapId() const { return mapId_; }
+    const std::string& GetResourceIconName() const { return resourceIconName_; }
+    const std::string& GetResourceName() const { return resourceName_; }
+    const std::string& GetResourceRecationDefault() const { return resourceRecationDefault_; }
+    const std::string& GetResourceRecationThankYou() const { return resourceRecationThankYou_; }
+    const std::string& GetResourceRecationAngry() const { return resourceRecationAngry_; }
+    const std::string& GetResourceRecationSad() const { return resourceRecationSad_; }
+
+    // Text keys of what the character says: offering a quest, thanking for it, waiting for it, having none.
+    const std::vector<std::string>& GetQuestRequestScripts() const { return questRequestScripts_; }
+    const std::vector<std::string>& GetQuestCompleteScripts() const { return questCompleteScripts_; }
+    const std::vector<std::string>& GetQuestWaitScripts() const { return questWaitScripts_; }
+    const std::vector<std::string>& GetQuestNoquestScripts() const { return questNoquestScripts_; }
+    std::int32_t GetQuestRequestScriptCount() const { return std::ssize(questRequestScripts_); }
+    std::int32_t GetQuestCompleteScriptCount() const { return std::ssize(questCompleteScripts_); }
+    std::int32_t GetQuestWaitScriptCount() const { return std::ssize(questWaitScripts_); }
+    std::int32_t GetQuestNoquestScriptCount() const { return std::ssize(questNoquestScripts_); }
+    const std::string& GetQuestRequestScript(std::int32_t index) const { return NameAt(questRequestScripts_, index); }
+    const std::string& GetQuestCompleteScript(std::int32_t index) const { return NameAt(questCompleteScripts_, index); }
+    const std::string& GetQuestWaitScript(std::int32_t index) const { return NameAt(questWaitScripts_, index); }
+    const std::string& GetQuestNoquestScript(std::int32_t index) const { return NameAt(questNoquestScripts_, index); }
+
+    // What its world quests ask for: `index` below WorldQuestListCount.
+    ItemTables::ItemGroup::Id GetWorldQuestItemGroupId(std::int32_t index) const {
+      return worldQuests_.at(index).Group;
+    }
+    std::int32_t GetWorldQuestItemGroupIdRate(std::int32_t index) const { return worldQuests_.at(index).Rate; }
+    std::int32_t GetWorldQuestRewardRandomBoxId() const { return worldQuestRewardRandomBoxId_; }
+
+   private:
+    struct WorldQuest {
+      ItemTables::ItemGroup::Id Group;
+      Masked<std::int32_t> Rate;
+    };
+
+    Masked<std::int32_t> id_;
+    std::string name_;
+    Masked<std::int32_t> mapId_;
+    std::string resourceIconName_;
+    std::string resourceName_;
+    std::string resourceRecationDefault_;
+    std::string resourceRecationThankYou_;
+    std::string resourceRecationAngry_;
+    std::string resourceRecationSad_;
+    std::vector<std::string> questRequestScripts_;
+    std::vector<std::string> questCompleteScripts_;
+    std::vector<std::string> questWaitScripts_;
+    std::vector<std::string> questNoquestScripts_;
+    std::array<WorldQuest, WorldQuestListCount> worldQuests_;
+    Masked<std::int32_t> worldQuestRewardRandomBoxId_;
+  };
+
+  class NpcFriend {
+   public:
+    explicit NpcFriend(const Master_NPCFriend& row);
+
+    Masked<std::int64_t> Id;
+    Masked<std::int32_t> Level;
+    Masked<std::int64_t> LastLoginTime;
+    std::string Name;
+    std::string PortraitFileName;
+  };
+
+  void SetDungeonData(const Master_Dungeons& table);
+  void SetNpcData(const Master_NPCs& table);
+  void SetNpcFriendData(const Master_NPCFriends& table);
+
+  Record<Dungeon> GetDungeon(std::int32_t id) const { return dungeons_.Get(id); }
+  std::int32_t GetDungeonCount() const { return static_cast<std::int32_t>(dungeons_.Size()); }
+  const RecordList<Dungeon>& GetDungeonList() const { return dungeonList_; }
+  bool IsDungeon(std::int32_t mapId) const { return dungeons_.Contains(mapId); }
+  Record<Npc> GetNpc(std::int32_t id) const { return npcs_.Get(id); }
+  const OrderedMap<std::int64_t, Record<NpcFriend>>& NpcFriends() const { return npcFriends_; }
+  bool IsNpcFriend(std::int64_t userId) const { return npcFriends_.Contains(userId); }
+  Record<NpcFriend> GetNpcFriend(std::int64_t userId) const { return npcFriends_.Get(userId); }
+
+ protected:
+  void InitDungeons();
+
+ private:
+  OrderedMap<std::int32_t, Record<Dungeon>> dungeons_;
+  RecordList<Dungeon> dungeonList_;
+  OrderedMap<std::int32_t, Record<Npc>> npcs_;
+  OrderedMap<std::int64_t, Record<NpcFriend>> npcFriends_;
+};
+
+}  // namespace talvora

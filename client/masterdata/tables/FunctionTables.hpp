@@ -1,0 +1,76 @@
+#pragma once
+
+#include "client/masterdata/tables/SkillTables.hpp"
+
+namespace talvora {
+
+struct Master_Function;
+struct Master_Functions;
+struct Master_Gamble;
+struct Master_Gambles;
+
+// Conveniences that cost something: calling piggies back, a boost for the cart, and the gamble.
+class FunctionTables {
+ public:
+  // Paid with the item (a negative count is free), else with the first price as often as PriceCount allows, else with
+  // the second.
+  class Function {
+   public:
+    explicit Function(const Master_Function& row);
+
+    Masked<std::int32_t> Id;
+    Masked<std::int32_t> Value01;
+    Masked<std::int32_t> Value02;
+    Masked<std::int32_t> BuffId;
+    Masked<std::int32_t> ItemId;
+    Masked<std::int32_t> ItemCount;
+    Masked<std::int32_t> PriceValue01;
+    Masked<std::int32_t> PriceCount;
+    Masked<std::int32_t> PriceValue02;
+    Currency PriceType01;
+    Currency PriceType02;
+
+    std::string Description() const { return LocalText(description_); }
+
+   private:
+    std::string description_;
+  };
+
+  class Gamble {
+   public:
+    explicit Gamble(const Master_Gamble& row);
+
+    Masked<std::int32_t> GambleCountMax;
+    Masked<std::int32_t> GambleCountChargeTime;
+    Masked<std::int32_t> ChoiceTime;
+    Masked<std::int32_t> PriceCount;
+    Currency PriceType;
+
+    std::string GambleNormalText() const { return LocalText(gambleNormalText_); }
+    std::string GambleCountZeroText() const { return LocalText(gambleCountZeroText_); }
+    std::string GamblingText() const { return LocalText(gamblingText_); }
+
+   private:
+    std::string gambleNormalText_;
+    std::string gambleCountZeroText_;
+    std::string gamblingText_;
+  };
+
+  void SetFunctionData(const Master_Functions& table);
+  void SetGambleData(const Master_Gambles& table);
+
+  // 1 spawns all piggies, 2 is the whistle, 3 the boost.
+  Record<Function> GetFunction(std::int32_t id) const { return functions_.Get(id); }
+  Record<Function> GetFunction(SkillTables::BuffType buffType) const;
+  const RecordList<Gamble>& GetGambleList() const { return gambles_; }
+  Record<Gamble> GetGamble(std::int32_t index) const;
+
+ protected:
+  void InitGambles() { gambles_.clear(); }
+
+ private:
+  OrderedMap<std::int32_t, Record<Function>> functions_;
+  RecordList<Gamble> gambles_;
+};
+
+}  // namespace talvora

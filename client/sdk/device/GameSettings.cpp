@@ -1,0 +1,34 @@
+#include "client/sdk/device/GameSettings.hpp"
+
+#include <sstream>
+
+namespace talvora {
+namespace {
+
+constexpr std::string_view ServerPrefix = "server-";
+
+}  // namespace
+
+void GameSettings::Read(const std::string& text) {
+  const std::map<std::string, std::string*> fields{{"game", &GameServerUrl},
+                                                   {"bundles", &BundleServerUrl},
+                                                   {"portal", &PortalUrl},
+                                                   {"in-app", &InAppUrl},
+                                                   {"terms", &TermsUrl},
+                                                   {"community", &CommunityUrl},
+                                                   {"community-KR", &CommunityKoreaUrl},
+                                                   {"community-JP", &CommunityJapanUrl},
+                                                   {"community-TW", &CommunityTaiwanUrl},
+                                                   {"test-ticket", &TestTicket}};
+  std::istringstream lines(text);
+  for (std::string name, value; lines >> name >> value;) {
+    if (name == "test-member")
+      TestMemberNo = std::stoll(value);
+    else if (name.starts_with(ServerPrefix))
+      TeamServers[name.substr(ServerPrefix.size())] = value, SelectServer = true;
+    else if (const auto field = fields.find(name); field != fields.end())
+      *field->second = value;
+  }
+}
+
+}  // namespace talvora

@@ -1,0 +1,226 @@
+#include "client/state/map/BattlefieldState.hpp"
+
+#include <algorithm>
+
+#include "client/masterdata/MasterData.hpp"
+#include "client/protocol/messages/records/Battles.hpp"
+#include "client/state/GameData.hpp"
+#include "client/state/rules/Battle.hpp"
+#include "client/state/rules/Gathering.hpp"
+
+namespace talvora {
+
+using MapObjectMonster = BattlefieldState::MapObjectMonster;
+using MapObjectMonsterGroup = BattlefieldState::MapObjectMonsterGroup;
+using MapObjectUnit = BattlefieldState::MapObjectUnit;
+
+MapObjectMonster::MapObjectMonster(std::int64_t uniqueId, std::int32_t id, std::int32_t level)
+    : UniqueId(uniqueId), Id(id) {
+  SetLevel(level);
+}
+
+void MapObjectMonster::SetLevel(std::int32_t level) {
+  level_ = level;
+  const auto row = MasterData::Instance().GetMonster(Id);
+  Str = row ? MonsterStat(row->GetStr(), row->GetStrFactor(), level) : 0;
+  MaxHp = row ? MonsterStat(row->GetHp(), row->GetHpFactor(), level) : 0;
+  Hp = MaxHp;
+}
+
+Record<MonsterTables::MonsterGroup> MapObjectMonsterGroup::MasterDataMonsterGroup() const {
+  return MasterData::Instance().GetMonsterGroup(id_, level_);
+}
+
+void MapObjectMonsterGroup::SetState(State state) {
+  state_ = state;
+  if (state == State::Regen) SetRegenStartTime(Timer::GetUnixTime());
+  if (state == State::Battle) SetBattleStartTime(Timer::GetUnixTime());
+}
+
+std::uint64_t MapObjectMonsterGroup::GetBattleRegenTime() const {
+  return battleStartTime_ + MonsterTables::MonsterGroup::BattleStateRegenSecondTime;
+}
+
+std::int32_t MapObjectMonsterGroup::GetBattleElapsedTime() const {
+  if (state_ == State::Idle) return 0;
+  const std::uint64_t end = state_ == State::Battle ? Timer::GetUnixTime() : std::uint64_t{battleFinishTime_};
+  return end > battleStartTime_ ? static_cast<std::int32_t>(end - battleStartTime_) : 0;
+}
+
+void MapObjectMonsterGroup::SetRegenStartTime(std::uint64_t time) {
+  const auto row = MasterDataMonsterGroup();
+  regenStartTime_ = time;
+  regenFinishTime_ = time + (row ? row->GetRegenSecondsTime() : 0);
+}
+
+bool MapObjectMonsterGroup::SetBattleResult(std::int32_t stars, std::int32_t randomRate, std::int32_t randomGold) {
+  const auto row = MasterDataMonsterGroup();
+  if (!row || !IsStarCount(stars)) return false;
+  SetBattleResultRank(stars);
+  InitBattleReward();
+  for (const Rewards::Reward& reward : BattleDrop(*row, stars, randomRate, randomGold))
+    AddBattleReward(reward.RewardType, reward.RewardId, reward.RewardCount);
+  return true;
+}
+
+bool MapObjectMonsterGroup::SetDungeonBattleResult(std::int32_t stars) {
+  const auto row = MasterDataMonsterGroup();
+  if (!row || !IsStarCount(stars)) return false;
+  SetBattleResultRank(stars);
+  InitBattleReward();
+  const Rewards::Reward chest = DungeonChest(*row, stars);
+  AddBattleReward(chest.RewardType, chest.RewardId, chest.RewardCount);
+  return true;
+}
+
+void MapObjectMonsterGroup::AddBattleReward(RewardType type, std::int32_t itemId, std::int32_t count) {
+  if (type <= RewardType::None || type >= RewardType::Max || count <= 0) return;
+  battleRewards_.push_back({type, itemId, count});
+}
+
+std::int32_t MapObjectMonsterGroup::GetBattleRewardBottleGoldStar() const {
+  const auto row = MasterDataMonsterGroup();
+  return row ? BottleExpFor(*row, battleResultRank_) : 0;
+}
+
+RewardType MapObjectMonsterGroup::CheckBattleRewardReceivePossible() const {
+  const GameData& data = GameData::Instance();
+  const auto fits = [&](Currency currency, std::int64_t gain) {
+    return data.PlayerData().GetGoods(currency) + gain <= data.PlayerData().GetGoodsMax(currency);
+  };
+  const auto* cart = data.GetCart();
+  const std::int64_t emptySpace = cart ? cart->GetEmptySpaceForItemAndBabyPiggy() : 0;
+
+  std::int64_t gems = 0, gold = 0, cargo = 0;
+  for (const BattleReward& reward : battleRewards_) {
+    bool isRoom = true;
+    switch (reward.RewardType) {
+      case RewardType::Gem:
+        isRoom = fits(Currency::Gem, gems += reward.RewardCount);
+        break;
+      case RewardType::Gold:
+        isRoom = fits(Currency::Gold, gold += reward.RewardCount);
+        break;
+      case RewardType::PiggyDropTable:
+      case RewardType::Item:
+      case RewardType::Piggy:
+        isRoom = (cargo += reward.RewardCount) <= emptySpace;
+        break;
+      default:
+        break;
+    }
+    if (!isRoom) return reward.RewardType;
+  }
+  return RewardType::None;
+}
+
+void MapObjectMonsterGroup::ReceiveBattleReward() const {
+  GameData& data = GameData::Instance();
+  const std::int64_t bottleRoom = data.PlayerData().GetGoodsMax(Currency::BottleExp) - data.PlayerData().BottleExp();
+  const std::int64_t stars = std::clamp<std::int64_t>(bottleRoom, 0, std::max(GetBattleRewardBottleGoldStar(), 0));
+  if (stars > 0) data.FlyRewardOnScreen({RewardType::BottleExp, 0, static_cast<std::int32_t>(stars)});
+
+  for (const BattleReward& reward : battleRewards_) {
+    const auto gain = BattleGain({reward.RewardType, reward.RewardItemId, reward.RewardCount});
+    if (!gain) continue;
+    data.FlyRewardOnScreen(*gain);
+    if (gain->RewardType == RewardType::Piggy)
+      data.IncreaseActionCount(GameEventSystem::ActionTypes::BabyPiggyGetCount_FromWorld, -1, gain->RewardCount);
+  }
+}
+
+void MapObjectMonsterGroup::UpdateNextUnitIndex(std::int32_t unitIndex) {
+  if (unitIndex >= nextUnitIndex_) nextUnitIndex_ = unitIndex + 1;
+}
+
+MapObjectUnit::MapObjectUnit(std::int32_t id, std::int32_t index, std::int32_t cartMasterId)
+    : Id(id), Index(index), Level(1), CartId(cartMasterId) {
+  if (const auto unit = GameData::Instance().GetUnitManager().GetUnit(id)) Level = unit->GetLevel();
+  SetStats();
+  Hp = MaxHp;
+}
+
+MapObjectUnit::MapObjectUnit(const Proto_DeployedUnit& record)
+    : Id(record.UnitId),
+      Index(record.Index),
+      Level(record.Level),
+      Hp(record.HP),
+      CartId(record.CartId),
+      Position(record.PosX, record.PosY, record.PosZ),
+      Rotation(record.RotX, record.RotY, record.RotZ) {
+  SetStats();
+}
+
+void MapObjectUnit::SetStats() {
+  const MasterData& tables = MasterData::Instance();
+  if (const auto row = tables.GetUnitUpgrade(Id, Level)) {
+    Str = row->GetStr();
+    MaxHp = row->GetHp();
+  }
+  const auto cart = tables.GetCart(CartId);
+  const auto buff = cart ? tables.GetBuff(cart->BuffId) : nullptr;
+  if (!buff) return;
+  const bool isAbility = buff->Type == MasterData::BuffType::UnitAbility;
+  if (isAbility || buff->Type == MasterData::BuffType::UnitAtk) Str += buff->Value01;
+  if (isAbility) MaxHp += buff->Value02;
+}
+
+void BattlefieldState::ResetBattlefield() {
+  units_.clear();
+  monsters_.clear();
+  groups_.clear();
+}
+
+MapObjectMonsterGroup& BattlefieldState::AddMapObjectMonsterGroup(std::int64_t uniqueId, std::int32_t id,
+                                                                  std::uint32_t level,
+                                                                  MapObjectMonsterGroup::State state) {
+  auto& group = groups_[uniqueId];
+  if (!group) group = std::make_unique<MapObjectMonsterGroup>(uniqueId, id, level, state);
+  return *group;
+}
+
+MapObjectMonsterGroup* BattlefieldState::GetMapObjectMonsterGroup(std::int64_t uniqueId) const {
+  const auto group = groups_.find(uniqueId);
+  return group == groups_.end() ? nullptr : group->second.get();
+}
+
+MapObjectMonster& BattlefieldState::AddMapObjectMonster(std::int64_t groupUniqueId, std::int64_t uniqueId,
+                                                        std::int32_t id, std::int32_t level) {
+  auto& monster = monsters_[groupUniqueId][uniqueId];
+  if (!monster) monster = std::make_unique<MapObjectMonster>(uniqueId, id, level);
+  return *monster;
+}
+
+MapObjectMonster* BattlefieldState::GetMapObjectMonster(std::int64_t groupUniqueId, std::int64_t uniqueId) const {
+  const Monsters* monsters = GetMapObjectMonsterDictionary(groupUniqueId);
+  if (!monsters) return nullptr;
+  const auto monster = monsters->find(uniqueId);
+  return monster == monsters->end() ? nullptr : monster->second.get();
+}
+
+const BattlefieldState::Monsters* BattlefieldState::GetMapObjectMonsterDictionary(std::int64_t groupUniqueId) const {
+  const auto monsters = monsters_.find(groupUniqueId);
+  return monsters == monsters_.end() ? nullptr : &monsters->second;
+}
+
+MapObjectUnit& BattlefieldState::AddMapObjectUnit(std::int64_t groupUniqueId, MapObjectUnit unit) {
+  if (auto* group = GetMapObjectMonsterGroup(groupUniqueId)) group->UpdateNextUnitIndex(unit.Index);
+  return *units_[groupUniqueId].emplace_back(std::make_unique<MapObjectUnit>(std::move(unit)));
+}
+
+const BattlefieldState::Units* BattlefieldState::GetMapObjectUnitList(std::int64_t groupUniqueId) const {
+  const auto units = units_.find(groupUniqueId);
+  return units == units_.end() ? nullptr : &units->second;
+}
+
+std::int32_t BattlefieldState::GetMapObjectUnitCount(std::int64_t groupUniqueId) const {
+  const Units* units = GetMapObjectUnitList(groupUniqueId);
+  return units ? static_cast<std::int32_t>(units->size()) : 0;
+}
+
+void BattlefieldState::RemoveMapObjectUnits(std::int64_t groupUniqueId) {
+  const auto units = units_.find(groupUniqueId);
+  if (units != units_.end()) units->second.clear();
+}
+
+}  // namespace talvora

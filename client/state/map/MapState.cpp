@@ -1,0 +1,52 @@
+#include "client/state/map/MapState.hpp"
+
+#include <charconv>
+
+#include "client/masterdata/MasterData.hpp"
+#include "client/protocol/messages/records/Maps.hpp"
+#include "engine/app/App.hpp"
+#include "engine/platform/Preferences.hpp"
+
+namespace talvora {
+namespace {
+
+constexpr const char* RegenTimeKey = "AllResourceRegenCompleteTime";
+
+}  // namespace
+
+using MapInfoManager = MapState::MapInfoManager;
+
+void MapInfoManager::SetCurrentMapId(std::int32_t mapId) {
+  previousMapId_ = currentMapId_;
+  currentMapId_ = mapId;
+  isCurrentMapDungeon_ = MasterData::Instance().GetDungeon(mapId) != nullptr;
+}
+
+bool MapInfoManager::IsMapMyVillage() const { return currentMapId_ == MasterData::Instance().GetMapMyVillageId(); }
+
+bool MapInfoManager::IsPreviousMapMyVillage() const {
+  return previousMapId_ == MasterData::Instance().GetMapMyVillageId();
+}
+
+void MapInfoManager::InitAllResourceRegenCompleteTime() {
+  const std::string text = App::current().preferences().getText(RegenTimeKey).value_or("");
+  std::int64_t time = 0;
+  std::from_chars(text.data(), text.data() + text.size(), time);
+  SetAllResourceRegenCompleteTime(time);
+}
+
+void MapInfoManager::SetAllResourceRegenCompleteTime(std::int64_t time) {
+  if (time <= allResourceRegenCompleteTime_) return;
+  allResourceRegenCompleteTime_ = time;
+  Preferences& preferences = App::current().preferences();
+  preferences.setText(RegenTimeKey, std::to_string(time));
+  preferences.save();
+}
+
+void MapInfoManager::SetCartPositions(const Proto_Maps& positions) {
+  for (auto& [id, map] : maps_) map.SetCartPosition(Vec3{0});
+  for (const Proto_Map& record : positions.Maps)
+    GetMapInfo(record.MapId).SetCartPosition({record.X, record.Y, record.Z});
+}
+
+}  // namespace talvora

@@ -1,0 +1,227 @@
+#include "client/state/map/ResourceState.hpp"
+
+#include "client/foundation/time/UpdateEventManager.hpp"
+#include "client/masterdata/MasterData.hpp"
+#include "client/protocol/messages/gameplay/PlayerData.hpp"
+#include "client/state/GameData.hpp"
+#include "client/state/rules/Gathering.hpp"
+
+namespace talvora {
+
+using MapObjectResource = ResourceState::MapObjectResource;
+using MapResourceInfo = ResourceState::MapResourceInfo;
+using MapResourceInfoManager = ResourceState::MapResourceInfoManager;
+using MapPiggyInfoManager = ResourceState::MapPiggyInfoManager;
+
+MapObjectResource::MapObjectResource(std::int32_t mapId, Sort sort, std::int64_t uniqueId, State state)
+    : row_(MasterData::Instance().GetMapObjectResource(mapId, sort)),
+      mapId_(mapId),
+      sort_(sort),
+      uniqueId_(uniqueId),
+      state_(state) {
+  const auto piggy = row_ ? MasterData::Instance().GetPiggyByItemGroupId(row_->GetItemGroupId()) : nullptr;
+  if (piggy) workingPiggyId_ = piggy->Id;
+}
+
+std::uint64_t MapObjectResource::GetRemainTime() const {
+  const std::uint64_t now = Timer::GetUnixTime();
+  return stateFinishTime_ > now ? stateFinishTime_ - now : 0;
+}
+
+void MapObjectResource::SetState(State state) {
+  state_ = state;
+  GameData::Instance().GetMapResourceInfoManager().SetMapResourceInfo(
+      uniqueId_, state, static_cast<std::int32_t>(std::uint64_t{stateFinishTime_}));
+  const auto onUpdate = Action<>::of<&MapObjectResource::OnUpdate>(this);
+  if (state == State::Collect || state == State::Regen)
+    UpdateEventManager::Instance().AddUpdate(onUpdate);
+  else
+    UpdateEventManager::Instance().SubstractUpdate(onUpdate);
+}
+
+void MapObjectResource::OnUpdate() {
+  if (Timer::GetUnixTime() < stateFinishTime_) return;
+  if (state_ == State::Collect) return SetState(State::Complete);
+  if (state_ != State::Regen) return;
+  SetState(State::Ready);
+  onRegen();
+}
+
+void MapObjectResource::SetWorkInfo(State state, std::uint64_t start, std::uint64_t end, std::int32_t piggyLevel) {
+  stateStartTime_ = start;
+  stateFinishTime_ = end;
+  workingPiggyLevel_ = piggyLevel;
+  SetState(state);
+}
+
+void MapObjectResource::Collect(std::uint64_t start) {
+  GameData& data = GameData::Instance();
+  const auto piggy = data.GetPiggyManager().GetPiggy(workingPiggyId_);
+  workingPiggyLevel_ = piggy ? piggy->GetLevel() : 1;
+
+  const auto level = PiggyLevel();
+  std::int32_t seconds = 0;
+  if (row_)
+    seconds = data.PlayerData().Level() <= 1 ? row_->GetGatherSecondsTimeLevel1() : row_->GetGatherSecondsTime();
+  const std::int32_t speedUp = data.GetCart() ? GatherSpeedUp(data.GetCart()->CartMasterId) : 0;
+  stateStartTime_ = start;
+  stateFinishTime_ = start + GatherSeconds(seconds, level ? level->GetWorkingTimeReduceValue100() : 100, speedUp);
+  SetState(State::Collect);
+}
+
+void MapObjectResource::Complete() {
+  stateStartTime_ = Timer::GetUnixTime();
+  stateFinishTime_ = stateStartTime_ + (row_ ? row_->GetRegenSecondsTime() : 0);
+  GameData::Instance().GetMapInfoManager().SetAllResourceRegenCompleteTime(
+      static_cast<std::int64_t>(std::uint64_t{stateFinishTime_}));
+  SetState(State::Regen);
+}
+
+Record<PiggyTables::PiggyLevelup> MapObjectResource::PiggyLevel() const {
+  const auto piggy = MasterData::Instance().GetPiggy(workingPiggyId_);
+  return piggy ? MasterData::Instance().GetPiggyLevelup(piggy->LevelUpId, workingPiggyLevel_) : nullptr;
+}
+
+std::int32_t MapObjectResource::GetGatherItemId() const { return row_ ? row_->GetGatherItemId() : 0; }
+
+std::int32_t MapObjectResource::GetGatherItemCount() const {
+  const auto level = PiggyLevel();
+  return row_ ? row_->GetGatherItemCount() * (level ? level->GetWorkingResultMultiplyValue() : 1) : 0;
+}
+
+std::int32_t MapObjectResource::GatherItem(bool isAddAtOnce, Vec3 position) const {
+  GameData& data = GameData::Instance();
+  const std::int32_t count = GetGatherItemCount();
+  if (!isAddAtOnce)
+    data.FlyReward({RewardType::Item, GetGatherItemId(), count}, position);
+  else if (auto cart = data.GetCart())
+    cart->AddLoadedItems(GetGatherItemId(), count);
+  return count;
+}
+
+void MapObjectResource::GatherExp(bool isToScreen, Vec3 position) const {
+  const Rewards::Reward reward(RewardType::Exp, 0, row_ ? row_->GetGatherExp() : 0);
+  if (isToScreen)
+    GameData::Instance().FlyRewardOnScreen(reward, position);
+  else
+    GameData::Instance().FlyReward(reward, position);
+}
+
+void MapObjectResource::SetRare(std::uint64_t applyTime, RewardType type, std::int32_t id, std::int32_t count) {
+  isRare_ = true;
+  rareApplyTime_ = applyTime;
+  rareRewardType_ = type;
+  rareRewardId_ = id;
+  rareRewardCount_ = std::max(count, 0);
+}
+
+void MapObjectResource::ResetRare() {
+  isRare_ = false;
+  rareApplyTime_ = 0;
+  rareRewardId_ = 0;
+  rareRewardCount_ = 0;
+}
+
+std::int32_t MapObjectResource::RareCountOf(LoadedType type) const {
+  return IsRareNow() && RareFindCargo(rareRewardType_, rareRewardId_) == type ? std::int32_t{rareRewardCount_} : 0;
+}
+
+std::int32_t MapObjectResource::GatherRareItem() const {
+  if (!IsRareNow()) return 0;
+  GameData& data = GameData::Instance();
+  auto& player = data.PlayerData();
+  const std::int32_t count = rareRewardCount_;
+  if (const Currency currency = RareFindCurrency(rareRewardType_); currency != Currency::None) {
+    const std::int64_t buff = currency == Currency::Exp ? player.GetBuffValue01(MasterData::BuffType::PlayerExp) : 0;
+    player.IncreaseGoods(currency, count, true);  // applies the buff itself
+    return static_cast<std::int32_t>(buff == 0 ? count : count * buff / 100);
+  }
+  if (const auto cargo = RareFindCargo(rareRewardType_, rareRewardId_)) {
+    if (auto* cart = data.GetCart()) cart->AddLoaded(*cargo, rareRewardId_, count);
+  } else if (rareRewardType_ == RewardType::Item) {
+    data.GetItemManager().AddItem(rareRewardId_, count, 0, true);
+  }
+  return count;
+}
+
+std::int32_t MapResourceInfo::MapId() const { return MapIdOf(ResourceId); }
+
+MapResourceInfo::Sort MapResourceInfo::GetSort() const {
+  const auto layout = MasterData::Instance().GetMapObjectComposition(MapId());
+  return layout ? layout->GetResourceSort(ResourceId) : Sort::None;
+}
+
+void MapResourceInfo::UpdateState(std::uint64_t now) {
+  if (static_cast<std::uint64_t>(std::max<std::int32_t>(EndTime, 0)) > now) return;
+  if (Status == State::Regen)
+    Status = State::Ready;
+  else if (Status == State::Collect)
+    Status = State::Complete;
+}
+
+void MapResourceInfoManager::SetMapResourceInfo(std::int64_t id, MapObjectResource::State state, std::int32_t endTime) {
+  if (state == MapObjectResource::State::Ready) return RemoveMapResourceInfo(id);
+  const MapResourceInfo info{id, state, endTime};
+  infos_[{info.MapId(), info.GetSort()}].insert_or_assign(id, info);
+}
+
+void MapResourceInfoManager::RemoveMapResourceInfo(std::int64_t id) {
+  const MapResourceInfo info{id};
+  if (Infos* infos = GetMapResources(info.MapId(), info.GetSort())) infos->erase(id);
+}
+
+MapResourceInfo* MapResourceInfoManager::GetMapResourceInfo(std::int64_t id) {
+  const MapResourceInfo sought{id};
+  Infos* infos = GetMapResources(sought.MapId(), sought.GetSort());
+  const auto info = infos ? infos->find(id) : Infos::iterator();
+  return infos && info != infos->end() ? &info->second : nullptr;
+}
+
+MapResourceInfoManager::Infos* MapResourceInfoManager::GetMapResources(std::int32_t mapId,
+                                                                       MapObjectResource::Sort sort) {
+  const auto infos = infos_.find({mapId, sort});
+  return infos == infos_.end() ? nullptr : &infos->second;
+}
+
+void MapPiggyInfoManager::Init() {
+  working_.clear();
+  completed_.clear();
+}
+
+std::int32_t MapPiggyInfoManager::CountIn(const Counts& counts, std::int32_t mapId, std::int32_t piggyId) {
+  const auto count = counts.find({mapId, piggyId});
+  return count == counts.end() ? 0 : count->second;
+}
+
+void MapPiggyInfoManager::Decrease(Counts& counts, std::int32_t mapId, std::int32_t piggyId, std::int32_t count) {
+  const auto held = counts.find({mapId, piggyId});
+  if (held != counts.end()) held->second -= count;
+}
+
+void ResourceState::ResetResources() {
+  resourceInfos_.Init();
+  piggyInfos_.Init();
+  resources_.Clear();
+}
+
+void ResourceState::SetMapInformation(const QueryMapInformationResponse& answer) {
+  piggyInfos_.Init();
+  for (const Proto_WorkPiggy& piggy : answer.Piggies)
+    piggyInfos_.IncreaseMapWorkingPiggyCount(piggy.MapIndex, piggy.PiggyID, piggy.Amount);
+  resourceInfos_.Init();
+  for (const Proto_MapResourceInfoEx& resource : answer.Resources)
+    resourceInfos_.SetMapResourceInfo(resource.ID, MapObjectResource::State{resource.Status}, resource.EndTime);
+}
+
+MapObjectResource& ResourceState::AddMapObjectResource(std::int32_t mapId, MapObjectResource::Sort sort,
+                                                       std::int64_t uniqueId, MapObjectResource::State state) {
+  auto& resource = resources_[uniqueId];
+  if (!resource) resource = std::make_unique<MapObjectResource>(mapId, sort, uniqueId, state);
+  return *resource;
+}
+
+MapObjectResource* ResourceState::GetMapObjectResource(std::int64_t uniqueId) const {
+  return resources_.Get(uniqueId).get();
+}
+
+}  // namespace talvora

@@ -1,0 +1,76 @@
+#pragma once
+
+#include <cstdint>
+#include <map>
+#include <unordered_map>
+#include <vector>
+
+#include "client/foundation/time/Timer.hpp"
+#include "client/protocol/messages/events/EventTypes.hpp"
+#include "engine/base/Masked.hpp"
+#include "engine/scene/Action.hpp"
+
+namespace talvora {
+
+namespace GameEventSystem {
+struct ActionHistory;
+}
+struct Proto_ShopPurchaseInfo;
+struct ShopPurchaseListResponse;
+
+// What the player did so far: his actions, which quests and achievements count, his purchases in the shop, and the
+// functions that he paid for today.
+class HistoryState {
+ public:
+  using ActionTypes = GameEventSystem::ActionTypes;
+
+  // `param1` is -1 for actions that are counted without a parameter.
+  void SetActionHistory(const GameEventSystem::ActionHistory& history);
+  std::int64_t GetActionCount(ActionTypes type, std::int32_t param1) const;
+  void SetActionCount(ActionTypes type, std::int32_t param1, std::int64_t count);
+  void IncreaseActionCount(ActionTypes type, std::int32_t param1, std::int64_t amount);
+
+  struct ShopPurchaseInfo {
+    std::int32_t ShopItemId = 0;
+    DateTime BuyDateTime;  // UTC
+  };
+  // After each purchase, but not after the load at the start.
+  Signal<> OnChangeBuyHistory;
+  void SetShopPurchaseInfoData(const ShopPurchaseListResponse& answer);
+  void AddShopPurchaseInfo(std::int32_t shopItemId, DateTime buyDateTime);
+  std::int32_t GetShopPurchaseInfoCount(std::int32_t shopItemId) const;
+  std::int32_t GetShopPurchaseInfoTodayCount(std::int32_t shopItemId) const;
+  // From `start` until before `end`, in game local time.
+  std::int32_t GetShopPurchaseInfoPeriodCount(std::int32_t shopItemId, DateTime start, DateTime end) const;
+  // UTC; 1970 for never.
+  DateTime GetShopPurchaseInfoLastTime(std::int32_t shopItemId) const;
+
+  // How often the player used the first price of a paid function today: it has a daily limit.
+  class FunctionManager {
+   public:
+    // Times are in Unix seconds.
+    void SetFunctionData(std::int32_t id, std::int32_t priceType01UseCount, std::uint64_t priceType01UseTime);
+    void IncreaseFunctionPriceType01UseCount(std::int32_t id, std::uint64_t priceType01UseTime);
+    std::int32_t GetFunctionPriceType01UseCount(std::int32_t id) const;
+
+   private:
+    struct Function {
+      Masked<std::int32_t> UseCount;
+      DateTime UseTime;  // game local time
+    };
+    std::map<std::int32_t, Function> functions_;
+  };
+  FunctionManager& GetFunctionManager() { return functions_; }
+
+ protected:
+  void ResetHistory();
+
+ private:
+  const std::vector<ShopPurchaseInfo>& PurchasesOf(std::int32_t shopItemId) const;
+
+  std::unordered_map<std::int32_t, std::unordered_map<std::int32_t, std::int64_t>> actions_;
+  std::unordered_map<std::int32_t, std::vector<ShopPurchaseInfo>> purchases_;
+  FunctionManager functions_;
+};
+
+}  // namespace talvora

@@ -1,0 +1,345 @@
+#include <algorithm>
+
+#include "client/masterdata/MasterData.hpp"
+#include "client/protocol/messages/gameplay/PlayerData.hpp"
+#include "client/state/GameData.hpp"
+#include "client/state/rules/Growth.hpp"
+
+namespace talvora {
+namespace {
+
+using ActionTypes = GameEventSystem::ActionTypes;
+
+constexpr std::int64_t Trillion = 1'000'000'000'000;
+constexpr std::int32_t MaxGambleSuccessiveCount = 5;
+
+std::int32_t IdOf(Currency currency) { return static_cast<std::int32_t>(currency); }
+
+void CountGain(Currency currency, std::int64_t gain) {
+  GameData::Instance().IncreaseActionCount(ActionTypes::MONEY_ACQUIRED, IdOf(currency), gain);
+}
+
+std::int64_t ExpForLevel(std::int32_t level) {
+  const auto row = MasterData::Instance().GetPlayerLevel(level);
+  return row ? std::uint32_t{row->LevelUpExp} : 0;
+}
+
+// None without the experience for it.
+std::optional<Growth> NextLevel(Growth growth) {
+  const auto settings = MasterData::Instance().PlayerSettings();
+  if (!settings || !TakePlayerLevel(growth, settings->PlayerLevelMax, ExpForLevel)) return {};
+  return growth;
+}
+
+// The upgrade costs as much star-bottle experience as the bottle holds.
+std::optional<std::int64_t> StarBottleSize() {
+  const auto upgrade = GameData::Instance().GetOwnUpgrade(MasterData::Building::BuildingType::StarBottle);
+  if (!upgrade) return {};
+  return upgrade->UpgradePrice;
+}
+
+Record<MasterData::Gamble> GambleRow() { return MasterData::Instance().GetGamble(0); }
+
+std::int32_t GambleInterval() {
+  const auto row = GambleRow();
+  return row ? std::int32_t{row->GambleCountChargeTime} : 0;
+}
+
+}  // namespace
+
+using Player = PlayerState::Player;
+
+void Player::SetData(const UserDataResponse& answer) {
+  MemberId = answer.MemberNo;
+  Nickname = answer.Nickname;
+  CreateTime = answer.CreateTime;
+  SetLevel(answer.Level);
+  SetExp(answer.Exp);
+  SetFriendPoint(answer.FriendPoint);
+  SetGem(answer.Gem);
+  SetGold(answer.Gold);
+  SetBottleExp(answer.BottleExp);
+  SetIconId(answer.PlayerIcon);
+
+  IsRewardMasterDay = answer.MasterDayReward;
+  IsRewardWeekly = answer.WeeklyReward;
+  IsRewardWeeklyDay = answer.WeeklyDayReward;
+
+  SetGambleCount(answer.GambleRemainCount);
+  if (answer.GambleRemainCount < GetGambleCountMax())
+    gamble_.NextChargeTime = answer.GambleLastChargeTime + GambleInterval();
+  SetGambleSuccessiveCount(answer.GambleSuccessiveCount);
+  piggyUnlockId_ = answer.UnlockPiggy;
+
+  HasJoinedGuild = !answer.JoinedGuild.empty();
+  HasRequestedGuildJoin = !HasJoinedGuild && answer.PendingGuildApplication;
+  if (HasJoinedGuild) GuildGUID = answer.JoinedGuild;
+  LastGuildJoinCheckTime = 0;
+
+  DriverUnitId = answer.DriverId;
+  if (!answer.ChatChannel.empty()) ChatChannel = answer.ChatChannel;
+  ChatCount = answer.ChatCount;
+  attendanceCount_ = answer.AttendanceCount;
+  SetLastAttendanceTime(answer.LastAttendanceTime);
+  LastConnectTime = answer.LastConnectTime;
+  DriverUnitSkillCooltime = answer.DriverSkill_RegenTime / 1000;  // the server counts milliseconds
+  maxSlotCount_ = answer.MaxSlotCount;
+  ChatBanCompleteTime = answer.ChatBanCompleteTime;
+  ChatReportBanCompleteTime = answer.ChatReportBanCompleteTime;
+  Nation = answer.Nation;
+  SetIsFirstIAP(answer.bFirstIAP);
+  IsEventStart = answer.EventStart > 0;
+  NewbieQuestRewardReceived = answer.NewbieQuestRewardReceived > 0;
+}
+
+std::int64_t Player::GetGoods(Currency currency) const { return goods_.Held.GetCount(IdOf(currency)); }
+std::int64_t Player::CheckGoodsPending(Currency currency) const { return goods_.Pending.GetCount(IdOf(currency)); }
+
+std::int64_t Player::GetGoodsMax(Currency currency) const {
+  switch (currency) {
+    case Currency::Gem:
+      return 99'999'999;
+    case Currency::Gold:
+    case Currency::Exp:
+      return 1000 * Trillion - 1;
+    case Currency::BottleExp:
+      return StarBottleSize().value_or(1000 * Trillion - 1);
+    case Currency::FriendPoint:
+    case Currency::VipPoint:
+      return 1000;
+    default:
+      return 0;
+  }
+}
+
+bool Player::CheckGoods(Currency currency, std::int64_t price) const {
+  return currency == Currency::None || GetGoods(currency) >= price;
+}
+
+void Player::SetGoods(Currency currency, std::int64_t amount) {
+  if (currency == Currency::None) return;
+  const std::int64_t before = GetGoods(currency);
+  goods_.Held.SetCount(IdOf(currency), amount);
+  if (GetGoods(currency) > before) CountGain(currency, GetGoods(currency) - before);
+  Changed(currency);
+}
+
+void Player::SetLimited(Currency currency, std::int64_t amount) {
+  SetGoods(currency, std::min(amount, GetGoodsMax(currency)));
+}
+
+void Player::Changed(Currency currency) {
+  const std::int64_t amount = GetGoods(currency);
+  if (currency == Currency::Gem) OnChangeGem(amount);
+  if (currency == Currency::Gold) OnChangeGold(amount);
+  if (currency == Currency::Exp) OnChangeExp(amount);
+  if (currency == Currency::BottleExp) OnChangeBottleExp(amount);
+  if (currency == Currency::FriendPoint) OnChangeFriendPoint(amount);
+}
+
+void Player::IncreaseGoods(Currency currency, std::int64_t count, bool isCheckOver, bool actionCount) {
+  if (currency == Currency::Exp) count = Buffed(count, GetBuffValue01(BuffType::PlayerExp));
+  Gain(currency, count, isCheckOver, actionCount);
+}
+
+void Player::Gain(Currency currency, std::int64_t count, bool isCheckOver, bool actionCount) {
+  if (currency == Currency::None || (currency == Currency::Exp && IsMaxLevel())) return;
+  const std::int64_t room =
+      isCheckOver ? Store::RoomToClip(GetGoodsMax(currency), GetGoods(currency)) : Store::Unlimited;
+  const std::int64_t gain = goods_.Add(IdOf(currency), count, room);
+  if (actionCount) CountGain(currency, gain);
+  if (currency == Currency::Exp)
+    while (IsLevelUpPossible()) LevelUp();
+  Changed(currency);
+}
+
+void Player::DecreaseGoods(Currency currency, std::int64_t count) {
+  if (currency == Currency::None) return;
+  goods_.Held.Remove(IdOf(currency), count);
+  Changed(currency);
+}
+
+std::int64_t Player::IncreaseGoodsAsync(Currency currency, std::int64_t count, bool isCheckOver) {
+  if (currency == Currency::None || (currency == Currency::Exp && IsMaxLevel())) return 0;
+  if (currency == Currency::Exp) count = Buffed(count, GetBuffValue01(BuffType::PlayerExp));
+  const std::int64_t room =
+      isCheckOver ? Store::RoomToClip(GetGoodsMax(currency), goods_.GetCount(IdOf(currency))) : Store::Unlimited;
+  const std::int64_t taken = goods_.Reserve(IdOf(currency), count, room);
+  Changed(currency);
+  return taken;
+}
+
+void Player::PendingGoodsToInventory(Currency currency, std::int64_t count) {
+  Gain(currency, goods_.Pending.Remove(IdOf(currency), count), false, true);
+}
+
+void Player::PendingGoodsAllToInventory() {
+  for (const std::int32_t currency : std::vector(goods_.Pending.GetIdList()))
+    PendingGoodsToInventory(Currency{currency}, Store::Unlimited);
+}
+
+bool Player::IsBottleExpFull() const {
+  const auto size = StarBottleSize();
+  return size && BottleExp() >= *size;
+}
+
+std::int32_t Player::GetBottleExpPercent() const {
+  const auto size = StarBottleSize();
+  if (!size) return 0;
+  return *size <= 0 ? 100 : static_cast<std::int32_t>(std::min<std::int64_t>(BottleExp() * 100 / *size, 100));
+}
+
+std::int64_t Player::GetRandomBoxMax() const {
+  const auto row = MasterData::Instance().GetGuildLevel(1);
+  return HasJoinedGuild && row ? row->GetRandomBoxMax() : 0;
+}
+
+std::int64_t Player::GetGuildStarMax() const {
+  const auto row = MasterData::Instance().GetGuildLevel(1);
+  return HasJoinedGuild && row ? static_cast<std::int64_t>(row->GetGuildStarMax()) : 0;
+}
+
+void Player::SetLevel(std::int32_t level) {
+  level_ = level;
+  OnChangeLevel(level);
+}
+
+bool Player::IsMaxLevel() const {
+  const auto settings = MasterData::Instance().PlayerSettings();
+  return settings && level_ >= settings->PlayerLevelMax;
+}
+
+bool Player::IsLevelUpPossible() const { return NextLevel({level_, Exp()}).has_value(); }
+
+void Player::LevelUp() {
+  const auto next = NextLevel({level_, Exp()});
+  if (!next) return;
+  SetLevel(next->Level);
+  SetExp(next->Exp);
+  GameData::Instance().OnLevelUp(level_);
+  RewardLevelUp();
+}
+
+bool Player::IncreaseExp(std::int64_t exp) {
+  const std::int32_t before = level_;
+  IncreaseGoods(Currency::Exp, exp, false);
+  return level_ > before;
+}
+
+std::int64_t Player::GetExpCapacity(std::int32_t level) const { return ExpForLevel(level); }
+std::int64_t Player::GetRequiredExpForLevelUp() const { return ExpForLevel(level_) - Exp(); }
+
+std::int32_t Player::GetFriendMaxCount() const {
+  const auto row = MasterData::Instance().GetPlayerLevel(level_);
+  return row ? row->FriendMax : 0;
+}
+
+void Player::SetBuff(const std::vector<Proto_Buff>& buffs) {
+  buffs_.clear();
+  for (const Proto_Buff& buff : buffs) AddBuff(buff.BuffId, std::max(buff.Time, 0));
+}
+
+void Player::AddBuff(std::int32_t id, std::uint64_t finishTime) {
+  const auto row = MasterData::Instance().GetBuff(id);
+  if (row) buffs_[row->Type].insert_or_assign(id, Buff(id, row->Type, finishTime));
+}
+
+bool Player::HasBuff(std::int32_t id) const {
+  return std::any_of(buffs_.begin(), buffs_.end(), [id](const auto& type) { return type.second.contains(id); });
+}
+
+bool Player::HasBuff(BuffType type) const {
+  const auto buffs = buffs_.find(type);
+  return buffs != buffs_.end() && std::any_of(buffs->second.begin(), buffs->second.end(),
+                                              [](const auto& buff) { return buff.second.IsActive(); });
+}
+
+const Player::Buff* Player::GetBuff(std::int32_t id) const {
+  for (const auto& [type, buffs] : buffs_) {
+    const auto buff = buffs.find(id);
+    if (buff != buffs.end() && buff->second.IsActive()) return &buff->second;
+  }
+  return nullptr;
+}
+
+std::int32_t Player::SumOfBuffs(BuffType type, std::int32_t (*value)(const SkillTables::Buff&)) const {
+  const auto buffs = buffs_.find(type);
+  if (buffs == buffs_.end()) return 0;
+  std::int32_t sum = 0;
+  for (const auto& [id, buff] : buffs->second) {
+    const auto row = buff.IsActive() ? MasterData::Instance().GetBuff(id) : nullptr;
+    if (row) sum += value(*row);
+  }
+  return sum;
+}
+
+std::int32_t Player::GetBuffValue01(BuffType type) const {
+  return SumOfBuffs(type, [](const SkillTables::Buff& row) -> std::int32_t { return row.Value01; });
+}
+
+std::int32_t Player::GetBuffValue02(BuffType type) const {
+  return SumOfBuffs(type, [](const SkillTables::Buff& row) -> std::int32_t { return row.Value02; });
+}
+
+std::uint64_t Player::GetBuffCartSpeedFinishTime() const {
+  const auto buffs = buffs_.find(BuffType::CartSpeed);
+  if (buffs == buffs_.end()) return 0;
+  for (const auto& [id, buff] : buffs->second)
+    if (buff.IsActive()) return buff.GetFinishTime();
+  return 0;
+}
+
+std::int32_t Player::GetGambleCountMax() const {
+  const auto row = GambleRow();
+  return row ? std::int32_t{row->GambleCountMax} : 0;
+}
+
+std::int32_t Player::GetGambleCount() {
+  ChargeGambleCount();
+  return gamble_.Count;
+}
+
+void Player::SetGambleCount(std::int32_t count) { gamble_.Count = std::clamp(count, 0, GetGambleCountMax()); }
+void Player::DecreaseGambleCount() { gamble_.Use(Timer::Now(), GetGambleCountMax(), GambleInterval()); }
+void Player::ChargeGambleCount() { gamble_.Recharge(Timer::Now(), GetGambleCountMax(), GambleInterval()); }
+std::uint64_t Player::GetGambleCountChargeTime() const { return gamble_.NextChargeTime; }
+void Player::SetGambleCountChargeTime(std::uint64_t time) { gamble_.NextChargeTime = static_cast<std::int64_t>(time); }
+
+std::uint32_t Player::GetGambleCountRemainChargeMillisecondTime() const {
+  const std::int64_t now = static_cast<std::int64_t>(Timer::GetUnixMillisecondsTime());
+  return static_cast<std::uint32_t>(std::max<std::int64_t>(gamble_.NextChargeTime * 1000 - now, 0));
+}
+
+void Player::SetGambleSuccessiveCount(std::int32_t count) {
+  gambleSuccessiveCount_ = std::clamp(count, 0, MaxGambleSuccessiveCount);
+}
+
+void Player::IncreaseGambleSuccessiveCount() {
+  gambleSuccessiveCount_ = gambleSuccessiveCount_ == MaxGambleSuccessiveCount ? 0 : gambleSuccessiveCount_ + 1;
+}
+
+void Player::SetLastAttendanceTime(std::int32_t unixTime) {
+  lastAttendanceTime_ = Timer::ConvertUnixTimeToLocalDateTime(static_cast<std::uint64_t>(std::max(unixTime, 0)));
+}
+
+void Player::SetLastMissionTime(std::int32_t unixTime) {
+  lastMissionTime_ = Timer::ConvertUnixTimeToLocalDateTime(static_cast<std::uint64_t>(std::max(unixTime, 0)));
+}
+
+float Player::GetDriverUnitRemainSkillCooltime() const {
+  const double remaining =
+      static_cast<double>(DriverUnitSkillCooltime) - static_cast<double>(Timer::GetUnixMillisecondsTime()) / 1000;
+  return static_cast<float>(std::max(remaining, 0.0));
+}
+
+void Player::SetIconId(std::int32_t id) {
+  iconId_ = id;
+  OnChangeIconId(id);
+}
+
+void Player::SetIsFirstIAP(bool isFirstIAP) {
+  isFirstIAP_ = isFirstIAP;
+  OnChangeIsFirstIAP(isFirstIAP);
+}
+
+}  // namespace talvora

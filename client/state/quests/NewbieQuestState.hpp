@@ -1,0 +1,95 @@
+#pragma once
+
+#include <cstdint>
+#include <functional>
+#include <memory>
+#include <vector>
+
+#include "client/foundation/time/Timer.hpp"
+#include "client/masterdata/tables/QuestTables.hpp"
+#include "engine/base/Masked.hpp"
+#include "engine/base/Math.hpp"
+#include "engine/scene/Action.hpp"
+
+namespace talvora {
+
+struct Proto_NewbieQuest;
+
+// The missions of the player's first days.
+class NewbieQuestState {
+ public:
+  enum class NewbieQuestStateOfDay : std::int32_t {
+    None = 0,
+    New = 1,    // a reward can be claimed
+    Clear = 2,  // all were claimed
+  };
+
+  class NewbieQuest {
+   public:
+    NewbieQuest(const Proto_NewbieQuest& record, Record<QuestTables::NewbieQuest> row);
+
+    std::int16_t QuestDay() const { return questDay_; }
+    std::int32_t QuestId() const { return row_->Id; }
+    const QuestTables::NewbieQuest& MasterDataNewbieQuest() const { return *row_; }
+    // How far the player has come since it began.
+    std::int32_t CurrentValue() const;
+    bool IsCompleted() const { return CurrentValue() >= row_->TargetValue; }
+    bool Received() const { return received_; }          // its reward was claimed
+    bool willReceived() const { return willReceived_; }  // it is on its way to the player
+
+    // Claims the reward, which flies from that place of the screen. False if it can't be claimed now.
+    bool ReceiveReward(Vec3 position);
+    // When the reward has arrived.
+    void Refresh();
+
+   private:
+    friend class NewbieQuestState;
+    enum class Set { InProgress, Receivable, Received };
+
+    Record<QuestTables::NewbieQuest> row_;
+    Masked<std::int16_t> questDay_;
+    Masked<std::int64_t> startCount_;
+    bool received_, willReceived_ = false;
+    Set set_ = Set::InProgress;  // as the screens have been told
+    bool wasCompleted_ = false;  // while its reward was still to come
+  };
+  using NewbieQuestPtr = std::shared_ptr<NewbieQuest>;
+  using NewbieQuestList = std::vector<NewbieQuestPtr>;
+
+  // A mission was completed or claimed, the list is new, or the time for all is over.
+  Signal<> OnChangeNewbieQuest;
+
+  // The callback hears whether it worked, and the result code.
+  void RequestNewbieQuestList(bool sendImmediately, std::function<void(bool, std::int32_t)> onReceived);
+  void SetNewbieQuestData(const std::vector<Proto_NewbieQuest>& newbieQuests);
+  // Once a second: looks for missions that were completed or claimed.
+  void OnUpdate();
+
+  std::int32_t GetNewbieQuestCurrentDay() const;  // the last day that has missions, or 1
+  NewbieQuestList GetNewbieQuestWithDay(std::int32_t day) const;
+  NewbieQuestPtr GetNewbieQuestWithDayAndQuestId(std::int32_t day, std::int32_t questId) const;  // null for none
+  NewbieQuestStateOfDay GetNewbieQuestStateOfDay(std::int32_t day) const;
+  std::int32_t GetNewbieQuestCompledCount() const;
+  std::int32_t GetNewbieQuestReceivableCount() const { return CountIn(NewbieQuest::Set::Receivable); }
+  std::int32_t GetNewbieQuestReceivedCount() const { return CountIn(NewbieQuest::Set::Received); }
+
+  // Seconds since the account was made, and until the missions end: less than 0 when they have.
+  static std::int64_t GetNewbieQuestElapsedTime();
+  static std::int64_t GetNewbieQuestRemainTime();
+  static bool IsNewbieQuestFinished() { return GetNewbieQuestRemainTime() <= 0; }
+
+  // When the list last came, in game local time. It outlives the program.
+  static DateTime GetLastNewbieQuestUpdateTime();
+  static void SetLastNewbieQuestUpdateTime(DateTime date);
+
+ protected:
+  void ResetNewbieQuests();
+
+ private:
+  std::int32_t CountIn(NewbieQuest::Set set) const;
+
+  NewbieQuestList newbieQuests_;
+  bool isWatching_ = false;
+};
+
+}  // namespace talvora

@@ -1,0 +1,217 @@
+#include "client/state/quests/QuestState.hpp"
+
+#include <algorithm>
+
+#include "client/foundation/time/Timer.hpp"
+#include "client/protocol/ScriptValues.hpp"
+#include "client/protocol/messages/events/LiveEvents.hpp"
+#include "client/protocol/messages/events/Quests.hpp"
+#include "client/protocol/transport/NetworkManager.hpp"
+#include "client/state/GameData.hpp"
+#include "client/state/rules/EventNames.hpp"
+
+namespace talvora {
+namespace {
+
+using GameEventSystem::EventTypes;
+using GameEventSystem::ReadVariable;
+using GameEventSystem::ScriptValue;
+using GameEventSystem::WriteVariable;
+using Quest = QuestState::Quest;
+
+constexpr std::size_t BoardPlaces = 4;
+
+std::int32_t ReadNumber(const GameEventSystem::Variables& variables, const std::string& key) {
+  return static_cast<std::int32_t>(ReadVariable(variables.values, key, std::int64_t{}));
+}
+
+Quest::Counts ReadItems(const GameEventSystem::Variables& variables, const std::string& key) {
+  const auto ids = ReadVariable(variables.values, key, std::vector<std::int64_t>{});
+  const auto amounts = ReadVariable(variables.values, key + "Amount", std::vector<std::int64_t>{});
+  Quest::Counts items;
+  for (std::size_t i = 0; i < std::min(ids.size(), amounts.size()); ++i)
+    if (ids[i] != -1) items[static_cast<std::int32_t>(ids[i])] = static_cast<std::int32_t>(amounts[i]);
+  return items;
+}
+
+std::int32_t ReadExp(const GameEventSystem::Variables& variables) {
+  const ScriptValue exp = ReadVariable(variables.values, "RewardExp");
+  if (const auto* real = std::get_if<double>(&exp)) return static_cast<std::int32_t>(std::clamp(*real, 0.0, 2e9));
+  return ReadNumber(variables, "RewardExp");
+}
+
+GameEventSystem::VariableMap& Globals() { return GameData::Instance().GetGlobalVariables().values; }
+
+bool IsQuest(EventTypes type) {
+  return type == EventTypes::RandomQuest || type == EventTypes::SpecialRandomQuest || type == EventTypes::WorldQuest;
+}
+
+bool IsBefore(const QuestState::QuestPtr& left, const QuestState::QuestPtr& right) { return left->Slot < right->Slot; }
+
+}  // namespace
+
+Quest::Quest(GameEventPtr gameEvent) : gameEvent_(std::move(gameEvent)) {
+  const GameEventSystem::Variables& variables = gameEvent_->LocalVariables;
+  Slot = ReadNumber(variables, "Slot");
+  RegenCost = ReadNumber(variables, "RegenCost");
+  NPCID = ReadNumber(variables, "NPC");
+  RequestScript = ReadVariable(variables.values, "Script", std::string{});
+  CompleteScript = ReadVariable(variables.values, "SuccessScript", std::string{});
+  ItemRequirements = ReadItems(variables, "RequiredItems");
+  RewardGold = ReadNumber(variables, "RewardGold");
+  RewardExp = ReadExp(variables);
+  if (Type() == QuestType::WorldQuest) RewardItems = ReadItems(variables, "RewardItems");
+}
+
+std::int32_t Quest::Serial() const { return gameEvent_->Serial; }
+std::int32_t Quest::ID() const { return gameEvent_->ID; }
+QuestState::QuestType Quest::Type() const { return QuestType{static_cast<std::int32_t>(gameEvent_->Type)}; }
+
+bool Quest::Active() const {
+  return Type() != QuestType::WorldQuest || ReadVariable(gameEvent_->LocalVariables.values, "Active", false);
+}
+
+std::int32_t Quest::ValidAfter() const {
+  const std::int32_t number = Type() == QuestType::WorldQuest ? ID() : Slot;
+  return ReadNumber(GameData::Instance().GetGlobalVariables(), QuestTimerKey(number));
+}
+
+bool Quest::IsValid() const { return static_cast<std::int64_t>(Timer::GetUnixTime()) >= ValidAfter(); }
+
+std::int32_t Quest::ValidUntil() const {
+  constexpr std::uint64_t Day = 86'400;
+  return Type() == QuestType::WorldQuest ? static_cast<std::int32_t>(Timer::GetLocalDayStartUnixTime() + Day) : 0;
+}
+
+std::int64_t Quest::CoolTime() const {
+  return ReadVariable(gameEvent_->LocalVariables.values, "CoolTime", std::int64_t{});
+}
+
+void Quest::SetLocked(bool isLocked) const { WriteVariable(Globals(), "BlockUpdate", isLocked); }
+
+void Quest::Activate(const QuestCallback& callBack) {
+  if (!Active()) {
+    GameData& data = GameData::Instance();
+    const QuestList accepted = data.GetActiveQuests(QuestType::WorldQuest);
+    Slot = !accepted.empty() && accepted.front()->Slot != LastWorldSlot ? LastWorldSlot : FirstWorldSlot;
+    WriteVariable(gameEvent_->LocalVariables.values, "Slot", std::int64_t{Slot});
+    WriteVariable(gameEvent_->LocalVariables.values, "Active", true);
+
+    GameEventSystem::AcceptQuestRequest request;
+    request.EventSerial = Serial();
+    request.Slot = Slot;
+    NetworkManager::Instance().AppendLazyRequest(request);
+    data.SetQuests();
+  }
+  callBack();
+}
+
+void Quest::Complete(QuestCallback onCompletion) {
+  WriteVariable(gameEvent_->LocalVariables.values, "Completed", true);
+  GameData::Instance().Scripts().SetEventCompletionHandler(Serial(), std::move(onCompletion));
+}
+
+void Quest::Cancel(QuestCallback onCancellation) {
+  GameData::Instance().Scripts().CancelEvent(Serial(), std::move(onCancellation));
+}
+
+void Quest::Regen(const QuestCallback& callBack) {
+  GameData::Instance().PlayerData().DecreaseGoods(Currency::Gem, RegenCost);
+  GameEventSystem::PurchaseQuestRegenRequest request;
+  request.EventSerial = Serial();
+  NetworkManager::Instance().AppendLazyRequest(request);
+  WriteVariable(Globals(), QuestTimerKey(Slot), std::int64_t{0});
+  callBack();
+}
+
+QuestState::QuestState() : variables_(std::make_unique<GameEventSystem::Variables>()) {}
+QuestState::~QuestState() = default;
+
+void QuestState::ResetQuests() {
+  events_.clear();
+  variables_ = std::make_unique<GameEventSystem::Variables>();
+  quests_.clear();
+  activeQuests_.clear();
+}
+
+void QuestState::SetGameEvents(const GameEventSystem::GameEvents& events) {
+  std::vector<GameEventPtr> held = std::move(events_);
+  events_.clear();
+  for (const GameEvent& event : events.GameEventData) {
+    const auto known = std::ranges::find_if(
+        held, [&](const auto& each) { return each && each->Serial == event.Serial && each->ID == event.ID; });
+    events_.push_back(known == held.end() ? std::make_shared<GameEvent>(event) : std::move(*known));
+  }
+  OnSetGameEvents();
+  SetQuests();
+  GameData::Instance().SetAchievements();
+}
+
+void QuestState::SetGlobalVariables(const GameEventSystem::Variables& variables) { *variables_ = variables; }
+
+void QuestState::SetQuests() {
+  quests_.clear();
+  for (const GameEventPtr& event : events_)
+    if (IsQuest(event->Type)) quests_.push_back(std::make_shared<Quest>(event));
+
+  activeQuests_ = GetActiveQuests(QuestType::RandomQuest);
+  QuestList accepted = GetActiveQuests(QuestType::WorldQuest);
+  std::ranges::stable_sort(accepted, IsBefore);
+  auto next = accepted.begin();
+  for (std::int32_t slot = FirstWorldSlot; slot <= LastWorldSlot; ++slot)
+    activeQuests_.push_back(next != accepted.end() && (*next)->Slot <= slot ? *next++ : nullptr);
+}
+
+// The board has a list of its own, where special quests stand between the others.
+QuestState::QuestList QuestState::GetActiveQuests(QuestType questType) const {
+  const bool isBoard = questType == QuestType::RandomQuest;
+  QuestList quests;
+  for (const QuestPtr& quest : quests_)
+    if (quest->Active() && (quest->Type() == questType || (isBoard && quest->IsSpecial()))) quests.push_back(quest);
+  if (!isBoard) return quests;
+  std::ranges::stable_sort(quests, IsBefore);
+  quests.resize(std::max(quests.size(), BoardPlaces));
+  return quests;
+}
+
+QuestState::QuestPtr QuestState::GetQuest(std::int32_t questSerial) const {
+  const auto quest = std::ranges::find(quests_, questSerial, [](const QuestPtr& each) { return each->Serial(); });
+  return quest == quests_.end() ? nullptr : *quest;
+}
+
+// The last quest of a character counts.
+QuestState::QuestPtr QuestState::GetNPCQuest(std::int32_t npcId) const {
+  const auto quest = std::find_if(quests_.rbegin(), quests_.rend(), [&](const QuestPtr& each) {
+    return each->Type() == QuestType::WorldQuest && each->NPCID == npcId;
+  });
+  return quest == quests_.rend() ? nullptr : *quest;
+}
+
+std::int32_t QuestState::AvailableNPCQuestSlotCount() const {
+  return MAX_WORLD_QUEST_COUNT - static_cast<std::int32_t>(GetActiveQuests(QuestType::WorldQuest).size());
+}
+
+std::int32_t QuestState::GetRequestQuestItemCount(std::int32_t itemId) const {
+  std::int32_t count = 0;
+  for (const QuestPtr& quest : activeQuests_) {
+    if (!quest || !quest->IsValid()) continue;
+    const auto item = quest->ItemRequirements.find(itemId);
+    if (item != quest->ItemRequirements.end()) count += item->second;
+  }
+  return count;
+}
+
+void QuestState::AcceptQuest(std::int32_t questSerial, const QuestCallback& callBack) {
+  if (const QuestPtr quest = GetQuest(questSerial)) quest->Activate(callBack);
+}
+void QuestState::CompleteQuest(std::int32_t questSerial, QuestCallback callBack) {
+  if (const QuestPtr quest = GetQuest(questSerial)) quest->Complete(std::move(callBack));
+}
+void QuestState::CancelQuest(std::int32_t questSerial, QuestCallback callBack) {
+  if (const QuestPtr quest = GetQuest(questSerial)) quest->Cancel(std::move(callBack));
+}
+void QuestState::ForceRegenQuest(std::int32_t questSerial, const QuestCallback& callBack) {
+  if (const QuestPtr quest = GetQuest(questSerial)) quest->Regen(callBack);
+}
+
+}  // namespace talvora

@@ -1,0 +1,148 @@
+#include "client/state/social/GuildState.hpp"
+
+#include <algorithm>
+#include <tuple>
+
+#include "client/masterdata/MasterData.hpp"
+#include "client/protocol/messages/records/Guilds.hpp"
+#include "client/protocol/messages/records/Players.hpp"
+#include "client/state/GameData.hpp"
+
+namespace talvora {
+namespace {
+
+using GuildManager = GuildState::GuildManager;
+
+// What can't be negative travels with a sign.
+std::uint32_t Count(std::int32_t value) { return static_cast<std::uint32_t>(std::max(value, 0)); }
+std::uint64_t Count(std::int64_t value) { return static_cast<std::uint64_t>(std::max(value, std::int64_t{0})); }
+
+// Null for none.
+template <class Item, class Key>
+Item Find(const std::vector<Item>& items, const Key& key, auto keyOf) {
+  const auto found = std::ranges::find_if(items, [&](const Item& each) { return keyOf(*each) == key; });
+  return found == items.end() ? nullptr : *found;
+}
+
+}  // namespace
+
+void GuildState::GuildInfo::SetDefaultInfo(const Proto_GuildBrief& record) {
+  guid_ = record.GUID;
+  name_ = record.Name;
+  level_ = Count(record.Level);
+  memberCount_ = Count(record.MemberCount);
+  rank_ = Count(record.Rank);
+  isFreeJoin_ = record.Open;
+}
+
+void GuildState::GuildInfo::SetDetailInfo(const Proto_GuildInfo& record) {
+  guid_ = record.GUID;
+  name_ = record.Name;
+  level_ = Count(record.Level);
+  memberCount_ = Count(record.MemberCount);
+  rank_ = Count(record.Rank);
+  isFreeJoin_ = record.Open;
+  explanation_ = record.Description;
+  notice_ = record.Message;
+  star_ = Count(record.Gold);
+  exp_ = Count(record.Exp);
+  warSeasonId_ = record.GuildWarSeasonID;
+  masterId_ = record.GuildMaster;
+  masterName_ = record.GuildMasterName;
+  masterLevel_ = Count(record.GuildMasterLevel);
+  hasDetailInfo_ = true;
+}
+
+void GuildState::GuildInfo::IncreaseGuildExp(std::uint64_t exp) {
+  const auto row = MasterData::Instance().GetGuildLevel(level_);
+  if (!row) return;
+  const std::uint64_t most = std::max<std::uint64_t>(row->GetLevelUpExp(), exp_);
+  exp_ += std::min(exp, most - exp_);
+}
+
+GuildState::GuildMemberInfo::GuildMemberInfo(const Proto_UserBrief& record, std::uint64_t contributionPoint,
+                                             std::uint64_t contributionGold)
+    : id_(record.UserID),
+      name_(record.Name),
+      level_(Count(record.Level)),
+      contributionPoint_(contributionPoint),
+      contributionGold_(contributionGold),
+      portraitUrl_(record.PortraitURL),
+      lastLogin_(Timer::ConvertUnixTimeToDateTime(Count(record.LastLogin))) {}
+
+GuildState::GuildQuest::GuildQuest(const Proto_GuildMissionProgress& record)
+    : id_(record.GuildQuestId), randomBoxCount_(Count(record.RandomBoxCount)), isCompleted_(record.Completed) {}
+
+void GuildManager::SetMyGuildMembers(const std::vector<Proto_UserBrief>& records) {
+  members_.clear();
+  for (const Proto_UserBrief& record : records) AddMyGuildMemberInfo(std::make_shared<GuildMemberInfo>(record));
+  SortMyGuildMemberInfo(memberOrder_);
+  myGuildUpdateTime_ = Timer::GetUnixTime();
+}
+
+void GuildManager::AddMyGuildMemberInfo(GuildMemberInfoPtr member) {
+  if (!GetMyGuildMemberInfo(member->GetId())) members_.push_back(std::move(member));
+}
+
+void GuildManager::SortMyGuildMemberInfo(MemberSortingOrder order) {
+  memberOrder_ = order;
+  const std::int64_t player = GameData::Instance().PlayerData().MemberId;
+  const std::int64_t master = myGuild_ ? myGuild_->GetGuildMasterId() : 0;
+  const bool isByGold = order == MemberSortingOrder::ContributionGold;
+  const auto rank = [&](const GuildMemberInfo& member) {
+    // Subtracted from the highest value, since what is more comes first.
+    return std::tuple(isByGold ? ~member.GetContrubutionGold() : 0, member.GetId() != player, member.GetId() != master,
+                      ~member.GetLevel(), isByGold ? 0 : ~member.GetContrubutionPoint(), member.GetName());
+  };
+  std::ranges::stable_sort(members_, {}, [&](const GuildMemberInfoPtr& member) { return rank(*member); });
+}
+
+GuildState::GuildMemberInfoPtr GuildManager::GetMyGuildMemberInfo(std::int64_t id) const {
+  return Find(members_, id, [](const GuildMemberInfo& each) { return each.GetId(); });
+}
+
+void GuildManager::SetGuildInfos(GuildInfoSort sort, const std::vector<Proto_GuildBrief>& records) {
+  InitGuildInfo(sort);
+  for (const Proto_GuildBrief& record : records) AddGuildInfo(sort, std::make_shared<GuildInfo>(record));
+  // Results of a search are never fresh: the next one may look for something else.
+  if (sort != GuildInfoSort::Searched) SetGuildInfoUpdateTime(sort, Timer::GetUnixTime());
+}
+
+void GuildManager::AddGuildInfo(GuildInfoSort sort, GuildInfoPtr guild) {
+  if (!GetGuildInfo(sort, guild->GetGUID())) ListOf(sort).Guilds.push_back(std::move(guild));
+}
+
+GuildState::GuildInfoPtr GuildManager::GetGuildInfo(GuildInfoSort sort, const std::string& guid) const {
+  return Find(ListOf(sort).Guilds, guid, [](const GuildInfo& each) { return each.GetGUID(); });
+}
+
+void GuildManager::SetGuildQuests(const std::vector<Proto_GuildMissionProgress>& records) {
+  quests_.clear();
+  for (const Proto_GuildMissionProgress& record : records)
+    if (!GetGuildQuest(record.GuildQuestId)) quests_.push_back(std::make_shared<GuildQuest>(record));
+  questUpdateTime_ = Timer::GetLocalDateTime();
+}
+
+std::shared_ptr<GuildState::GuildQuest> GuildManager::GetGuildQuest(std::int32_t guildQuestId) const {
+  return Find(quests_, guildQuestId, [](const GuildQuest& each) { return each.GetId(); });
+}
+
+bool GuildManager::IsGuildQuestOld() const {
+  const DateTime now = Timer::GetLocalDateTime();
+  const auto day = [](DateTime time) { return std::chrono::floor<std::chrono::days>(time); };
+  return now - questUpdateTime_ > std::chrono::seconds(GuildDataUpdateDurationSeconds) ||
+         day(now) != day(questUpdateTime_);
+}
+
+void GuildManager::CompleteGuildQuest(std::int32_t guildQuestId) {
+  const auto quest = GetGuildQuest(guildQuestId);
+  const auto row = MasterData::Instance().GetGuildQuest(guildQuestId);
+  if (!quest || !row || quest->IsCompleted()) return;
+  quest->SetCompleted();
+  GameData::Instance().GetItemManager().RemoveItem(row->GetTargetItemId(), row->GetTargetItemCount());
+  if (!myGuild_) return;
+  myGuild_->IncreaseGuildExp(row->GetRewardGuildExp());
+  myGuild_->IncreaseGuildStar(row->GetRewardGuildStar());
+}
+
+}  // namespace talvora

@@ -1,0 +1,34 @@
+#pragma once
+
+#include <cstdint>
+#include <string>
+#include <vector>
+
+#include "client/masterdata/tables/CommunityTables.hpp"
+#include "engine/scene/Action.hpp"
+
+namespace talvora {
+
+// Which of the server's notices the banner shows: each that is in force for five seconds, and again after its interval.
+class NoticeSchedule {
+ public:
+  const std::string& Showing() const { return showing_; }  // empty for none
+  Signal<> OnChange;
+
+  // Those that were known before keep their turn.
+  void SetNotices(const RecordList<CommunityTables::InGameNotice>& notices);
+  // Once a second. A notice that is due while another one shows misses that turn.
+  void Update();
+
+ private:
+  struct Turn {
+    Record<CommunityTables::InGameNotice> Notice;
+    std::uint64_t After;  // Unix seconds
+  };
+
+  std::vector<Turn> turns_;
+  std::string showing_;
+  std::uint64_t showingUntil_ = 0;
+};
+
+}  // namespace talvora

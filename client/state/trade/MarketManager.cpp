@@ -1,0 +1,83 @@
+#include "client/state/trade/MarketManager.hpp"
+
+#include "client/foundation/time/UpdateEventManager.hpp"
+#include "client/masterdata/MasterData.hpp"
+#include "client/protocol/messages/gameplay/PlayerData.hpp"
+#include "client/state/GameData.hpp"
+
+namespace talvora {
+namespace {
+
+constexpr std::int32_t NoMarket = 9999;  // as is 0
+
+}  // namespace
+
+void MarketManager::SetData(const MarketResultValueResponse& answer) {
+  Init();
+  SetMarketRewardExist(false);
+  const auto openTime = static_cast<std::uint64_t>(std::max(answer.MarketTime, 0));
+  if (answer.MarketId != 0 && answer.MarketId != NoMarket) {
+    OpenMarket(answer.MarketId, openTime);
+    if (IsClosed()) SetMarketRewardExist(true);
+  }
+  SetTodayNormalOpenCount(answer.MarketTodayCount, Timer::ConvertUnixTimeToLocalDateTime(openTime));
+}
+
+void MarketManager::OpenMarket(std::int32_t marketOpenId, std::uint64_t openTime) {
+  market_.emplace(marketOpenId, openTime);
+}
+
+void MarketManager::Pause() {
+  if (market_) market_->Pause();
+}
+
+void MarketManager::Resume() {
+  if (market_) market_->Resume();
+}
+
+std::int32_t MarketManager::GetTodayNormalOpenMaxCount() const {
+  const auto level = MasterData::Instance().GetPlayerLevel(GameData::Instance().PlayerData().Level());
+  return level ? std::int32_t{level->MarketNormalOpenMaxCount} : 0;
+}
+
+std::int32_t MarketManager::GetTodayNormalOpenCount() const {
+  const auto day = [](DateTime time) { return std::chrono::floor<std::chrono::days>(time); };
+  return day(todayNormalOpenTime_) == day(Timer::GetLocalDateTime()) ? std::int32_t{todayNormalOpenCount_} : 0;
+}
+
+void MarketManager::SetTodayNormalOpenCount(std::int32_t count, DateTime localTime) {
+  todayNormalOpenCount_ = count;
+  todayNormalOpenTime_ = localTime;
+}
+
+std::int64_t MarketManager::GetMarketOpenRequiredItemTotalCount() const {
+  std::int64_t total = 0;
+  for (const std::int32_t id : MasterData::Instance().GetMarketOpenRequiredItemIdList())
+    total += GameData::Instance().GetItemManager().GetItemCount(id);
+  return total;
+}
+
+std::int32_t MarketManager::GetMarketOpenRequiredItemId() const {
+  if (IsFreeOfItems) return 0;
+  for (const std::int32_t id : MasterData::Instance().GetMarketOpenRequiredItemIdList())
+    if (GameData::Instance().GetItemManager().GetItemCount(id) > 0) return id;
+  return 0;
+}
+
+void MarketManager::ReserveShowMarketReward(float delaySeconds) {
+  UpdateEventManager::Instance().ExecuteAfterTime(Action<>::of<&MarketManager::ShowMarketResult>(this), delaySeconds);
+}
+
+void MarketManager::Update() {
+  if (!market_ || !IsClosed()) return;
+  market_->SellAllMarketItem();
+  SetMarketRewardExist(true);
+  SetMarketReward(market_->GetIncome(), market_->GetTax());
+  if (market_->GetIncome() > 0)
+    GameData::Instance().IncreaseActionCount(GameEventSystem::ActionTypes::Gold_Gain_FromTradeMarket, -1,
+                                             market_->GetIncome());
+  market_.reset();
+  OnClosed();
+}
+
+}  // namespace talvora

@@ -1,0 +1,134 @@
+#pragma once
+
+#include <map>
+#include <vector>
+
+#include "client/masterdata/tables/MarketTables.hpp"
+#include "client/state/rules/Trading.hpp"
+#include "engine/scene/Ref.hpp"
+
+namespace talvora {
+
+struct MarketDataResponse;
+struct Proto_MarketItemInfo;
+
+// One opening of the village's trade market. MarketManager holds it.
+class MarketState {
+ public:
+  using PriceEvent = MarketTables::MarketOpen::PriceEvent;
+
+  // A good with its price, and what the player holds of it.
+  class MarketItem : public Tracked {
+   public:
+    MarketItem(std::int32_t id, std::uint32_t count, bool isLocked, std::uint32_t unlockGemPrice,
+               std::uint32_t defaultPrice);
+
+    std::int32_t GetId() const { return id_; }
+    const Record<MarketTables::MarketItem>& GetMarketItemData() const { return row_; }
+    std::uint32_t GetCount() const { return count_; }  // on offer
+    void SetCount(std::uint32_t count) { count_ = count; }
+    std::uint64_t GetInitialCount() const { return std::uint64_t{count_} + holding_.Count; }
+    bool IsLocked() const { return isLocked_; }
+    void Unlock() { isLocked_ = false; }
+    std::uint32_t GetUnlockGemPrice() const { return unlockGemPrice_; }
+
+    void ChangePriceData(std::uint32_t count, std::uint32_t previousPrice, std::uint32_t currentPrice,
+                         PriceEvent priceEvent);
+    std::uint32_t GetDefaultPrice() const { return defaultPrice_; }
+    std::uint32_t GetPreviousPrice() const { return previousPrice_; }
+    std::uint32_t GetCurrentPrice() const { return currentPrice_; }
+    PriceEvent GetCurrentPriceEvent() const { return priceEvent_; }
+    // By which part the price has moved; 0 without an earlier price.
+    float GetCurrentPriceChangeRate() const;
+
+    std::uint32_t GetPurchaseCount() const { return holding_.Count; }
+    std::uint32_t GetPurchaseUnitPrice() const { return holding_.UnitPrice; }  // on average
+    void SetPurchase(std::uint32_t count, std::uint32_t unitPrice) { holding_ = {count, unitPrice}; }
+
+    // Whether the player has the gold, while the market is open.
+    bool IsPurchasePossible(std::uint32_t price, std::uint32_t count) const;
+    // Both after the server's yes.
+    void Purchase(std::uint32_t price, std::uint32_t count);
+    MarketSale Sell(std::uint32_t price, std::uint32_t count, float taxRate);
+
+   private:
+    Record<MarketTables::MarketItem> row_;
+    Masked<std::int32_t> id_;
+    Masked<std::uint32_t> count_;
+    bool isLocked_;
+    Masked<std::uint32_t> unlockGemPrice_, defaultPrice_, previousPrice_, currentPrice_;
+    PriceEvent priceEvent_ = PriceEvent::None;
+    MarketHolding holding_;
+  };
+
+  class Market {
+   public:
+    Market(std::int32_t marketOpenId, std::uint64_t openTime);
+
+    std::int32_t GetId() const { return id_; }
+    // Unix seconds.
+    std::uint64_t GetOpenTime() const { return openTime_; }
+    std::uint64_t GetCloseTime() const;
+    std::uint64_t GetCloseRemainTime() const;  // seconds
+
+    // While it is paused, its time stands still.
+    void Pause();
+    void Resume();
+    bool IsPaused() const { return isPaused_; }
+    std::uint64_t GetPauseTime() const { return pauseTime_; }          // when the last pause began
+    std::uint64_t GetPauseDuration() const { return pauseDuration_; }  // seconds, of all pauses that have ended
+
+    // Everything as the server has it.
+    void SetMarketData(const MarketDataResponse& answer);
+    void ChangePrices(const std::vector<Proto_MarketItemInfo>& infos);
+    // The first good of an id stays.
+    void AddMarketItem(const MarketItem& item);
+    MarketItem* GetMarketItem(std::int32_t id);  // null for none
+    void RemoveAllMarketItem();
+    // Goods that can be bought come first, the cheapest ahead; then those to unlock.
+    void SortMarketItemIdList();
+    const std::vector<std::int32_t>& GetMarketItemIdList() const { return itemIds_; }
+    std::int32_t GetMarketItemCount() const { return static_cast<std::int32_t>(itemIds_.size()); }
+
+    // After the server's yes. `price` is for one piece.
+    void PurchaseMarketItem(std::int32_t id, std::uint32_t count, std::uint32_t price);
+    void SellMarketItem(std::int32_t id, std::uint32_t count, std::uint32_t price);
+    void SellAllMarketItem();
+
+    float GetDefaultTax() const;  // a part of the price
+    // The player's profit so far, and what he paid as tax.
+    std::int64_t GetIncome() const { return income_; }
+    void SetIncome(std::int64_t income) { income_ = income; }
+    std::uint64_t GetTax() const { return tax_; }
+    void SetTax(std::uint64_t tax) { tax_ = tax; }
+    // Whether anything has happened that the result screen could show.
+    bool IsShowResult() const { return isShowResult_; }
+    void SetShowResult(bool isShowResult) { isShowResult_ = isShowResult; }
+    bool IsTutorial() const;
+
+   private:
+    Record<MarketTables::MarketOpen> row_;
+    Masked<std::int32_t> id_;
+    Masked<std::uint64_t> openTime_, pauseTime_, pauseDuration_;
+    bool isPaused_ = false;
+    std::map<std::int32_t, MarketItem> items_;
+    std::vector<std::int32_t> itemIds_;
+    Masked<std::int64_t> income_;
+    Masked<std::uint64_t> tax_;
+    bool isShowResult_ = false;
+  };
+
+  // The result of a market that has closed.
+  class MarketReward {
+   public:
+    void Init(std::int64_t income, std::uint64_t tax) { income_ = income, tax_ = tax; }
+    std::int64_t GetIncome() const { return income_; }
+    std::uint64_t GetTax() const { return tax_; }
+
+   private:
+    Masked<std::int64_t> income_;
+    Masked<std::uint64_t> tax_;
+  };
+};
+
+}  // namespace talvora

@@ -1,0 +1,193 @@
+#include "client/state/village/BuildingState.hpp"
+
+#include <algorithm>
+
+#include "client/masterdata/MasterData.hpp"
+#include "client/protocol/messages/records/Players.hpp"
+#include "client/protocol/messages/records/Village.hpp"
+#include "client/state/GameData.hpp"
+#include "client/state/rules/Numbering.hpp"
+#include "engine/app/App.hpp"
+
+namespace talvora {
+
+using Building = BuildingState::Building;
+
+namespace {
+
+std::int32_t IdOf(const BuildingState::BuildingPtr& building) { return building->UniqueId; }
+
+BuildingState::BuildingType TypeOf(const Building& building) {
+  const auto& row = building.MasterDataBuilding();
+  return row ? row->Type : BuildingState::BuildingType::None;
+}
+
+bool IsNumbered(const Building& building) {
+  const auto& row = building.MasterDataBuilding();
+  return row && row->AddTypes == BuildingTables::Building::AddType::BuildingAdd;
+}
+
+// Prices and times of some buildings go by which copy they are.
+void SetBuildIndexes(const BuildingState::BuildingList& buildings) {
+  std::unordered_map<std::int32_t, BuildingState::BuildingList> copies;
+  for (const auto& building : buildings) copies[building->BuildingId].push_back(building);
+  for (const auto& building : buildings)
+    if (IsNumbered(*building))
+      building->BuildIndex = BuildIndexOf(building->UniqueId, copies[building->BuildingId], IdOf);
+}
+
+std::int32_t CountIf(const BuildingState::BuildingList& buildings, const auto& fits) {
+  return static_cast<std::int32_t>(
+      std::count_if(buildings.begin(), buildings.end(), [&](const auto& building) { return fits(*building); }));
+}
+
+bool IsStored(const Building& building) { return building.Status == Building::State::Inventory; }
+
+}  // namespace
+
+void BuildingState::ResetBuildings() {
+  own_.clear();
+  friend_.clear();
+  ownById_.Clear();
+  ownByType_.Clear();
+  isVisiting_ = false;
+}
+
+void BuildingState::SetBuildingData(const std::vector<Proto_Building>& records) {
+  for (const Proto_Building& record : records) AddBuildingData(std::make_shared<Building>(record));
+  SetBuildIndexes(own_);
+}
+
+void BuildingState::AddBuildingData(BuildingPtr building) {
+  if (!building || GetOwnBuilding(building->UniqueId)) return;
+  ownById_[building->BuildingId].push_back(building);
+  ownByType_[TypeOf(*building)].push_back(building);
+  own_.push_back(std::move(building));
+}
+
+BuildingState::BuildingPtr BuildingState::CreateBuilding(std::int32_t buildingId, std::int32_t level,
+                                                         Building::State status, Building::Rotate angle, std::int32_t x,
+                                                         std::int32_t y) const {
+  if (auto stored = GetBuildingInventory(buildingId)) {
+    stored->SetPosition(x, y);
+    return stored;
+  }
+  if (!MasterData::Instance().GetBuildingData(buildingId)) return nullptr;
+  const std::int32_t uniqueId = MakeBuildingUniqueId();
+  return std::make_shared<Building>(uniqueId, buildingId, level, status, angle, x, y,
+                                    GetBuildingBuildIndex(buildingId, uniqueId));
+}
+
+bool BuildingState::AddDecoInvetory(std::int32_t uniqueId, std::int32_t buildingId, std::int32_t count) {
+  if (!IsAddInventory(buildingId, count)) return false;
+  for (std::int32_t id = uniqueId; id < uniqueId + count; ++id)
+    AddBuildingData(std::make_shared<Building>(id, buildingId, 1, Building::State::Inventory, Building::Rotate::Rotate0,
+                                               0, 0, GetBuildingBuildIndex(buildingId, id)));
+  return true;
+}
+
+bool BuildingState::IsAddInventory(std::int32_t buildingId, std::int32_t count) const {
+  const MasterData& tables = MasterData::Instance();
+  const auto row = tables.GetBuildingData(buildingId);
+  if (!row) return false;
+  const std::int64_t wanted = std::int64_t{GetBuildingCount(buildingId)} + count;
+  return wanted <= row->MaxCount &&
+         wanted <= tables.GetUnlockLimitCount(buildingId, GameData::Instance().PlayerData().Level());
+}
+
+std::int32_t BuildingState::MakeBuildingUniqueId() const { return NextUniqueId(own_, IdOf); }
+
+std::int32_t BuildingState::GetBuildingBuildIndex(std::int32_t buildingId, std::int32_t uniqueId) const {
+  return BuildIndexOf(uniqueId, GetBuildingList(buildingId), IdOf);
+}
+
+// Most buildings of a friend look busy, though nobody knows whether they are.
+void BuildingState::SetFriendBuildingData(const std::vector<Proto_FriendBuilding>& records) {
+  constexpr std::int64_t IdlePercent = 30;
+  Random& random = App::current().random();
+  friend_.clear();
+  for (const Proto_FriendBuilding& record : records) {
+    const auto& building = friend_.emplace_back(std::make_shared<Building>(record));
+    building->SetProcessCount(random.range(std::int64_t{0}, std::int64_t{100}) >= IdlePercent ? 1 : 0);
+  }
+  SetBuildIndexes(friend_);
+  isVisiting_ = true;
+}
+
+void BuildingState::RestoreMyVillageBuildingDatas() {
+  friend_.clear();
+  isVisiting_ = false;
+}
+
+Building* BuildingState::Find(const BuildingList& buildings, std::int32_t uniqueId) {
+  const auto building =
+      std::find_if(buildings.begin(), buildings.end(), [&](const auto& each) { return each->UniqueId == uniqueId; });
+  return building == buildings.end() ? nullptr : building->get();
+}
+
+Record<BuildingTables::BuildingUpgrade> BuildingState::GetOwnUpgrade(BuildingType type) const {
+  const Building* building = GetOwnBuilding(type);
+  return building ? building->MasterDataBuildingUpgrade() : nullptr;
+}
+
+Building* BuildingState::GetBuildingDataWithBuildingType(BuildingType type) const {
+  const BuildingList& buildings = ownByType_.Get(type);
+  return buildings.empty() ? nullptr : buildings.front().get();
+}
+
+std::int32_t BuildingState::GetBuildingCountWithBuildingType(BuildingType type) const {
+  return static_cast<std::int32_t>(ownByType_.Get(type).size());
+}
+
+bool BuildingState::IsCompleteBuild(BuildingType type) const {
+  return CountIf(ownByType_.Get(type), [](const Building& building) { return building.IsBuildCompleteStatus(); }) > 0;
+}
+
+std::int32_t BuildingState::GetBuildingCount(std::int32_t buildingId) const {
+  return static_cast<std::int32_t>(GetBuildingList(buildingId).size());
+}
+
+std::int32_t BuildingState::GetBuildingInventoryCount(std::int32_t buildingId) const {
+  return CountIf(GetBuildingList(buildingId), IsStored);
+}
+
+std::int32_t BuildingState::GetBuildingMapCount(std::int32_t buildingId) const {
+  return GetBuildingCount(buildingId) - GetBuildingInventoryCount(buildingId);
+}
+
+BuildingState::BuildingPtr BuildingState::GetBuildingInventory(std::int32_t buildingId) const {
+  const BuildingList& buildings = GetBuildingList(buildingId);
+  const auto stored =
+      std::find_if(buildings.begin(), buildings.end(), [](const auto& building) { return IsStored(*building); });
+  return stored == buildings.end() ? nullptr : *stored;
+}
+
+std::int32_t BuildingState::GetBuildingCountInventoryType(BuildingTables::Building::InventoryType inventoryType) const {
+  return CountIf(own_, [&](const Building& building) {
+    const auto& row = building.MasterDataBuilding();
+    return row && row->Inventory == inventoryType && (building.Status == Building::State::Normal || IsStored(building));
+  });
+}
+
+std::int32_t BuildingState::GetMaxBuildingLevelByID(std::int32_t buildingId) const {
+  std::int32_t highest = 0;
+  for (const auto& building : GetBuildingList(buildingId)) highest = std::max(highest, building->Level);
+  return highest;
+}
+
+Building* BuildingState::GetUniqueBuildingData(BuildingType type, ItemTables::ItemGroup::Id groupId,
+                                               bool acceptFirst) const {
+  const auto row = MasterData::Instance().GetBuildingData(type, groupId);
+  if (!row) return nullptr;
+  const BuildingList& buildings = GetBuildingList(row->BuildingId);
+  if (buildings.empty() || (buildings.size() > 1 && !acceptFirst)) return nullptr;
+  return buildings.front().get();
+}
+
+std::int32_t BuildingState::GetUniqueBuildingDataLevel(BuildingType type, ItemTables::ItemGroup::Id groupId,
+                                                       bool acceptFirst) const {
+  const Building* building = GetUniqueBuildingData(type, groupId, acceptFirst);
+  return building ? building->Level : 1;
+}
+
+}  // namespace talvora

@@ -1,0 +1,185 @@
+#pragma once
+
+#include <memory>
+#include <string>
+#include <vector>
+
+#include "client/masterdata/tables/BuildingTables.hpp"
+#include "engine/scene/Action.hpp"
+
+namespace talvora {
+
+struct Proto_Building;
+struct Proto_FriendBuilding;
+
+// The buildings of the player's village, and those of the friend whom he visits. All counts and capacities are about
+// his own.
+class BuildingState {
+ public:
+  using BuildingType = BuildingTables::Building::BuildingType;
+
+  class Building : public Tracked {
+   public:
+    using Rotate = BuildingTables::Building::Rotate;
+    enum class State : std::int32_t {
+      Normal = 0,
+      Setup = 1,
+      Upgrading = 2,
+      Using = 3,
+      Inventory = 4,  // owned, but not placed
+      Disable = 5,    // placed, but not opened yet
+      // Only the client knows the following.
+      Prepare = 100,          // the player is looking for a place
+      SetupComplete = 101,    // built, but he hasn't seen it yet
+      UpgradeComplete = 102,  // the same for an upgrade; the level has not risen yet
+    };
+
+    explicit Building(const Proto_Building& record);
+    explicit Building(const Proto_FriendBuilding& record);
+    // A new copy of a building, which is the `buildIndex`-th.
+    Building(std::int32_t uniqueId, std::int32_t buildingId, std::int32_t level, State status, Rotate angle,
+             std::int32_t x, std::int32_t y, std::int32_t buildIndex);
+
+    State Status;
+    Rotate RotateAngle;
+    std::int32_t UniqueId, BuildingId, Level;
+    std::int32_t X, Y;            // column and row of the village grid
+    std::int32_t SlotCount = 0;   // jobs that it takes at a time
+    std::int32_t Variable = 0;    // when a construction or upgrade ends, in Unix seconds
+    std::int32_t StartTime = 0;   // when its state began
+    std::int32_t BuildIndex = 0;  // which copy of its kind it is, from 1 on: prices, times and rewards go by it
+
+    Signal<State> OnChangeState;
+    // Once, when a construction or upgrade has run its time.
+    Signal<> OnProgressTimeOver;
+
+    // How many jobs run in it, and how many results wait there. Each assignment is signalled.
+    Signal<std::int32_t> OnChangeProcess, OnChangeProcessComplete;
+    std::int32_t ProcessCount() const { return processCount_; }
+    void SetProcessCount(std::int32_t count) { OnChangeProcess(processCount_ = count); }
+    std::int32_t ProcessCompleteCount() const { return processCompleteCount_; }
+    void SetProcessCompleteCount(std::int32_t count) { OnChangeProcessComplete(processCompleteCount_ = count); }
+
+    // Null for rows that the tables don't have.
+    const Record<BuildingTables::Building>& MasterDataBuilding() const;
+    const Record<BuildingTables::BuildingUpgrade>& MasterDataBuildingUpgrade() const;  // of its level
+
+    // Starts the clock of constructions and upgrades.
+    void SetStatus(State state);
+    bool IsBuildCompleteStatus() const;
+    bool IsComplete(std::int64_t currentTime) const { return currentTime >= Variable; }
+    std::int32_t GetLeftTime(std::int64_t currentTime) const {
+      return static_cast<std::int32_t>(Variable - currentTime);
+    }
+    std::int32_t GetCompleteTime() const;       // how long the present state takes, in seconds
+    std::int32_t GetSetupCompleteTime() const;  // how long its construction takes
+    // Gems for finishing at once, from the start and now.
+    std::int32_t GetCompletePrice() const;
+    std::int32_t GetCompletePriceLeftTime(std::int64_t currentTime) const;
+    // Of one more slot, in the currency of its upgrade row.
+    std::int64_t GetSlotAddPrice() const;
+
+    void SetLevel(std::int32_t level) { Level = level; }
+    void LevelUp() { ++Level; }
+    bool IsMaxLevel() const;
+
+    // Its size in cells as it stands. A building in an upgrade already has the size of its next level.
+    std::int32_t Width() const;
+    std::int32_t Height() const;
+    std::int32_t GetWidthStatus() const { return Width(); }
+    std::int32_t GetHeightStatus() const { return Height(); }
+    void SetPosition(std::int32_t x, std::int32_t y) { X = x, Y = y; }
+    void Move(std::int32_t x, std::int32_t y) { X += x, Y += y; }
+    void RotateBuilding();         // by a quarter turn
+    float GetRotateAngle() const;  // the model's yaw in degrees
+
+    std::string GetResourceName() const;
+    std::string GetResourceFullPath() const;
+
+    // Whether the player has a stored copy, or can pay for the next one.
+    bool CanPurchase() const;
+    // Takes the price of this copy.
+    void DecreaseCurreny() const;
+    std::int32_t GetRewardItemCount() const;
+    const Rewards::Reward* GetRewardItem(std::int32_t index) const;  // null beyond the count
+
+    std::string ToString() const;
+
+   private:
+    Record<BuildingTables::BuildingUpgrade> SizeRow() const;
+    void SetUpdate();
+    void UpdateTime();
+
+    std::int32_t processCount_ = 0, processCompleteCount_ = 0;
+    mutable Record<BuildingTables::Building> row_;
+    mutable Record<BuildingTables::BuildingUpgrade> upgradeRow_;
+  };
+  using BuildingPtr = std::shared_ptr<Building>;
+  using BuildingList = std::vector<BuildingPtr>;
+
+  // Told once that a construction or upgrade has run its time (3), or that the player has finished a construction (4).
+  Action<std::int32_t> OnWaitForBuildingConstructComplete;
+
+  void SetBuildingData(const std::vector<Proto_Building>& records);
+  // Of the player's own village. No change if its unique id is taken.
+  void AddBuildingData(BuildingPtr building);
+  // For placing: a stored copy if there is one, else a new building, which AddBuildingData takes in once it stands.
+  // Null for an unknown building.
+  BuildingPtr CreateBuilding(std::int32_t buildingId, std::int32_t level, Building::State status,
+                             Building::Rotate angle, std::int32_t x, std::int32_t y) const;
+  // Stores `count` copies with ids from `uniqueId` on. False, and no change, if the player may not have that many.
+  bool AddDecoInvetory(std::int32_t uniqueId, std::int32_t buildingId, std::int32_t count);
+  bool IsAddInventory(std::int32_t buildingId, std::int32_t count) const;
+  std::int32_t MakeBuildingUniqueId() const;
+  std::int32_t GetBuildingBuildIndex(std::int32_t buildingId, std::int32_t uniqueId) const;
+
+  // Shows a friend's village, until the player is back in his own.
+  void SetFriendBuildingData(const std::vector<Proto_FriendBuilding>& records);
+  void RestoreMyVillageBuildingDatas();
+  bool IsVisiting() const { return isVisiting_; }
+  // The village that is shown.
+  const BuildingList& BuildingDatas() const { return isVisiting_ ? friend_ : own_; }
+  Building* GetBuildingData(std::int32_t uniqueId) const { return Find(BuildingDatas(), uniqueId); }
+
+  // The player's own village. Null for none, or else the first. Keep a Ref: all are made anew at the next entry.
+  Building* GetOwnBuilding(std::int32_t uniqueId) const { return Find(own_, uniqueId); }
+  Building* GetOwnBuilding(BuildingType type) const { return GetBuildingDataWithBuildingType(type); }
+  // What that first one gives at its level.
+  Record<BuildingTables::BuildingUpgrade> GetOwnUpgrade(BuildingType type) const;
+  const BuildingList& GetBuildingList(std::int32_t buildingId) const { return ownById_.Get(buildingId); }
+  Building* GetBuildingDataWithBuildingType(BuildingType type) const;
+  const BuildingList& GetBuildingDataAllWithBuildingType(BuildingType type) const { return ownByType_.Get(type); }
+  std::int32_t GetBuildingCountWithBuildingType(BuildingType type) const;
+  bool IsCompleteBuild(BuildingType type) const;
+  // Stored copies included, and those under construction.
+  std::int32_t GetBuildingCount(std::int32_t buildingId) const;
+  std::int32_t GetBuildingCompleteCount(std::int32_t buildingId) const { return GetBuildingCount(buildingId); }
+  std::int32_t GetBuildingInventoryCount(std::int32_t buildingId) const;  // stored copies
+  std::int32_t GetBuildingMapCount(std::int32_t buildingId) const;        // all others
+  BuildingPtr GetBuildingInventory(std::int32_t buildingId) const;
+  std::int32_t GetBuildingCountInventoryType(BuildingTables::Building::InventoryType inventoryType) const;
+  std::int32_t GetMaxBuildingLevel(BuildingTables::Building::FactoryIdType buildingId) const {
+    return GetMaxBuildingLevelByID(static_cast<std::int32_t>(buildingId));
+  }
+  std::int32_t GetMaxBuildingLevelByID(std::int32_t buildingId) const;  // 0 for none
+  // The only building of the kind. Null for none, and also for several unless `acceptFirst` is set.
+  Building* GetUniqueBuildingData(BuildingType type,
+                                  ItemTables::ItemGroup::Id groupId = ItemTables::ItemGroup::Id::None,
+                                  bool acceptFirst = false) const;
+  std::int32_t GetUniqueBuildingDataLevel(BuildingType type,
+                                          ItemTables::ItemGroup::Id groupId = ItemTables::ItemGroup::Id::None,
+                                          bool acceptFirst = false) const;  // 1 for none
+
+ protected:
+  void ResetBuildings();
+
+ private:
+  static Building* Find(const BuildingList& buildings, std::int32_t uniqueId);
+
+  BuildingList own_, friend_;
+  OrderedMap<std::int32_t, BuildingList> ownById_;
+  OrderedMap<BuildingType, BuildingList> ownByType_;
+  bool isVisiting_ = false;
+};
+
+}  // namespace talvora

@@ -1,0 +1,54 @@
+#pragma once
+
+#include <map>
+#include <string>
+#include <vector>
+
+#include "client/masterdata/tables/VillageTables.hpp"
+
+namespace talvora {
+
+struct Proto_BushItemBox;
+
+// The bushes that the player has cleared, in his village and on the maps, and the boxes that lay under them.
+class BushState {
+ public:
+  // On the village grid, until it is opened.
+  struct BushItemBox {
+    std::int32_t UniqueId = 0;
+    std::int32_t BushItemBoxId = 0;
+    std::int32_t X = 0, Y = 0;  // column and row
+
+    Record<VillageTables::BushItemBox> MasterDataBushItemBox() const;
+    std::string ToString() const;
+  };
+
+  void SetUnlockedBushData(const std::vector<std::uint16_t>& bushes);
+  void AddUnlockedBushData(std::int32_t bushId) { bushes_.Add(bushId); }
+  void RemoveUnlockBushData(std::int32_t bushId);
+  bool IsUnlockedBush(std::int32_t bushId) const { return bushes_.Contains(bushId); }
+  // In the order in which they were cleared.
+  const OrderedSet<std::int32_t>& BushDatas() const { return bushes_; }
+
+  void SetBushItemBoxData(const std::vector<Proto_BushItemBox>& records);
+  // The first box of an id stays.
+  const BushItemBox& AddBushItemBoxData(const Proto_BushItemBox& record);
+  void RemoveBushItemBoxData(std::int32_t uniqueId) { itemBoxes_.erase(uniqueId); }
+  // With the next unique id.
+  const BushItemBox& CreateBushItemBoxData(std::int32_t bushItemBoxId, std::int32_t x, std::int32_t y);
+  // Null for none.
+  const BushItemBox* GetBushItemBoxData(std::int32_t uniqueId) const;
+  // By unique id.
+  const std::map<std::int32_t, BushItemBox>& BushItemBoxDatas() const { return itemBoxes_; }
+  // Several new boxes take this id and those after it.
+  std::int32_t MakeBushItemBoxUniqueId() const;
+
+ protected:
+  void ResetBushes();
+
+ private:
+  OrderedSet<std::int32_t> bushes_;
+  std::map<std::int32_t, BushItemBox> itemBoxes_;
+};
+
+}  // namespace talvora

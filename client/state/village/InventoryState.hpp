@@ -1,0 +1,107 @@
+#pragma once
+
+#include <memory>
+#include <vector>
+
+#include "client/masterdata/tables/ItemTables.hpp"
+#include "client/state/rules/Store.hpp"
+#include "client/state/village/InventoryType.hpp"
+#include "client/state/village/ItemMaking.hpp"
+#include "engine/scene/Action.hpp"
+
+namespace talvora {
+
+// Materials, products and disposable items in the village, and what the factories make of them.
+class InventoryState {
+ public:
+  class InventoryManager : public ItemMaking {
+   public:
+    using InventoryType = talvora::InventoryType;
+    using Sort = ItemTables::Item::Sort;
+
+    // With the new total, without what is pending.
+    Signal<std::int64_t> OnChangeMaterial, OnChangeProduct, OnChangeDisposable;
+
+    // By item id; the table of items says which inventory that is. `time` is when the items end, in Unix seconds or 0:
+    // one-day items then end at the next midnight.
+    void AddItem(std::int32_t itemId, std::int64_t count, std::int64_t time, bool isCheckOver);
+    // Returns what there was room for. It counts as taken until it is committed.
+    std::int64_t AddItemAsync(std::int32_t itemId, std::int64_t count, std::int64_t time, bool isCheckOver);
+    void PendingItemToInventory(std::int32_t itemId, std::int64_t count);
+    void PendingItemAllToInventory();
+    // Returns how many are left.
+    std::int64_t RemoveItem(std::int32_t itemId, std::int64_t count);
+    // Without what is pending.
+    std::int64_t GetItemCount(std::int32_t itemId) const;
+    // Negative when there is more than the size allows.
+    std::int64_t GetItemInventoryEmptySpace(std::int32_t itemId) const;
+
+    std::int64_t GetTotalItemCount(Sort sort, bool exceptPending = false) const;
+    // 0 for disposable items: each has a limit of its own.
+    std::int64_t GetItemInventorySize(Sort sort) const;
+    std::vector<std::int32_t> GetItemList(Sort sort) const { return StoreOf(sort).Held.GetIdList(); }
+
+    std::int64_t GetTotalMaterialItemCount(bool exceptPending = false) const {
+      return GetTotalItemCount(Sort::Material, exceptPending);
+    }
+    std::int64_t GetMaterialItemInventorySize() const { return GetItemInventorySize(Sort::Material); }
+    std::int64_t GetMaterialItemInventoryEmptySpace() const { return EmptySpace(Sort::Material); }
+    bool IsMaterialInventoryFull() const { return EmptySpace(Sort::Material) <= 0; }
+    std::int64_t GetMaterialItemCount(std::int32_t itemId) const { return GetItemCount(itemId); }
+    std::vector<std::int32_t> GetMaterialItemList() const { return GetItemList(Sort::Material); }
+    void AddMaterialItem(std::int32_t itemId, std::int64_t count, bool isCheckOver) {
+      Add(Sort::Material, itemId, count, 0, isCheckOver);
+    }
+
+    std::int64_t GetTotalProductItemCount(bool exceptPending = false) const {
+      return GetTotalItemCount(Sort::Product, exceptPending);
+    }
+    std::int64_t GetProductItemInventorySize() const { return GetItemInventorySize(Sort::Product); }
+    std::int64_t GetProductItemInventoryEmptySpace() const { return EmptySpace(Sort::Product); }
+    bool IsProductInventoryFull() const { return EmptySpace(Sort::Product) <= 0; }
+    std::int64_t GetProductItemCount(std::int32_t itemId) const { return GetItemCount(itemId); }
+    std::vector<std::int32_t> GetProductItemList() const { return GetItemList(Sort::Product); }
+    void AddProductItem(std::int32_t itemId, std::int64_t count, bool isCheckOver) {
+      Add(Sort::Product, itemId, count, 0, isCheckOver);
+    }
+
+    std::int64_t GetTotalDisposableItemCount(bool exceptPending = false) const {
+      return GetTotalItemCount(Sort::Disposable, exceptPending);
+    }
+    // All disposable items count against the limit of each one.
+    std::int64_t GetDisposableItemInventoryEmptySpace(std::int32_t itemId) const;
+    std::int64_t GetDisposableItemCount(std::int32_t itemId) const { return GetItemCount(itemId); }
+    std::vector<std::int32_t> GetDisposableItemList() const { return GetItemList(Sort::Disposable); }
+    // With a `time` of 0 they never end, not even one-day items.
+    void AddDisposableItem(std::int32_t itemId, std::int64_t count, std::int64_t time, bool isCheckOver) {
+      Add(Sort::Disposable, itemId, count, time, isCheckOver);
+    }
+    // As the server counts them.
+    void SetDisposableItem(std::int32_t itemId, std::int64_t count, std::int64_t time);
+
+    void Update() { UpdateItemMaking(); }
+
+   private:
+    Store& StoreOf(Sort sort) const;
+    std::int64_t EmptySpace(Sort sort) const { return GetItemInventorySize(sort) - GetTotalItemCount(sort); }
+    std::int64_t RoomFor(Sort sort, std::int32_t itemId, bool isCheckOver) const;
+    void Add(Sort sort, std::int32_t itemId, std::int64_t count, std::int64_t time, bool isCheckOver);
+    void Changed(Sort sort);
+
+    mutable Store materials_, products_, disposables_;  // reading a count drops what has ended
+  };
+
+  InventoryState();
+  ~InventoryState();
+
+  // Do not keep the reference over a new entry into the game.
+  InventoryManager& GetItemManager() const { return *items_; }
+
+ protected:
+  void ResetItems();
+
+ private:
+  std::unique_ptr<InventoryManager> items_;
+};
+
+}  // namespace talvora

@@ -1,0 +1,194 @@
+#include "client/state/village/ItemMaking.hpp"
+
+#include <algorithm>
+
+#include "client/masterdata/MasterData.hpp"
+#include "client/protocol/messages/gameplay/Items.hpp"
+#include "client/protocol/transport/NetworkManager.hpp"
+#include "client/state/GameData.hpp"
+#include "client/state/rules/Production.hpp"
+
+namespace talvora {
+namespace {
+
+using ActionTypes = GameEventSystem::ActionTypes;
+
+constexpr std::int32_t DoneByTime = 3, DoneByGems = 4;
+
+Record<MasterData::PiggyLevelup> WorkerLevel(ItemTables::ItemGroup::Id group, std::int32_t level) {
+  const auto piggy = MasterData::Instance().GetPiggyByItemGroupId(group);
+  return piggy ? MasterData::Instance().GetPiggyLevelup(piggy->LevelUpId, level) : nullptr;
+}
+
+void CountMade(std::int32_t itemId, std::int32_t amount) {
+  GameData& data = GameData::Instance();
+  data.IncreaseActionCount(ActionTypes::ITEM_ACQUIRED, itemId, amount);
+  data.IncreaseActionCount(ActionTypes::CRAFT, itemId, amount);
+  const auto item = MasterData::Instance().GetItem(itemId);
+  if (!item) return;
+  data.IncreaseActionCount(ActionTypes::ItemCount_GroupId, static_cast<std::int32_t>(item->GetGroupId()), amount);
+  data.IncreaseActionCount(ActionTypes::ItemCount_Grade, static_cast<std::int32_t>(item->GetGrade()), amount);
+}
+
+// Until the tutorial is over nothing is charged.
+bool IsCharged() {
+  const GameData& data = GameData::Instance();
+  return data.IsTutorialEnd || data.PlayerData().IsEventStart;
+}
+
+}  // namespace
+
+std::int64_t ItemMaking::GetMakingSeconds(const Proto_ItemMake& job) {
+  const auto item = MasterData::Instance().GetItem(job.ItemId);
+  if (!item) return 0;
+  const auto worker = WorkerLevel(item->GetGroupId(), job.PiggyLevel);
+  return ItemMakingSeconds(item->GetManufactureSecondsTime(), job.Amount,
+                           worker ? worker->GetWorkingTimeReduceValue100() : 100);
+}
+
+void ItemMaking::SetItemMake(const Proto_ItemMake& job) {
+  if (job.ItemId == 0) return;  // an empty slot
+  queues_[job.BuildingUID].Set(job);
+  UpdateProcessCount(job.BuildingUID);
+}
+
+void ItemMaking::SetItemComplete(const Proto_ItemComplete& record) {
+  completed_[record.BuildingUID].push_back(std::make_shared<Proto_ItemComplete>(record));
+}
+
+const ItemMaking::Queue& ItemMaking::GetItemMakeList(std::int32_t buildingUniqueId) const {
+  static const Queue none;
+  const auto queue = queues_.find(buildingUniqueId);
+  return queue == queues_.end() ? none : queue->second;
+}
+
+std::vector<ItemMaking::CompleteRecord> ItemMaking::GetItemCompleteList(std::int32_t buildingUniqueId) const {
+  const auto records = completed_.find(buildingUniqueId);
+  return records == completed_.end() ? std::vector<CompleteRecord>() : records->second;
+}
+
+void ItemMaking::RemoveItemComplete(std::int32_t buildingUniqueId, const CompleteRecord& record) {
+  std::erase(completed_[buildingUniqueId], record);
+}
+
+std::int32_t ItemMaking::GetEmptySlot(std::int32_t buildingUniqueId) const {
+  if (!queues_.contains(buildingUniqueId)) return 0;
+  const auto building = GameData::Instance().GetOwnBuilding(buildingUniqueId);
+  return GetItemMakeList(buildingUniqueId).EmptySlot(building ? building->SlotCount : 0).value_or(-1);
+}
+
+std::int32_t ItemMaking::GetCompletePrice(std::int32_t buildingUniqueId) const {
+  const Proto_ItemMake* job = GetItemMake(buildingUniqueId, 0);
+  const auto item = job ? MasterData::Instance().GetItem(job->ItemId) : nullptr;
+  if (!item) return 0;
+  const std::int64_t fullPrice = std::int64_t{item->GetManufactureInstantCompletePrice()} * job->Amount;
+  const std::int64_t total = GetMakingSeconds(*job);
+  return FinishPrice(fullPrice, job->StartTime + total - Timer::Now(), total);
+}
+
+std::int32_t ItemMaking::GetStartTime(std::int32_t buildingUniqueId, std::int32_t slot) const {
+  return static_cast<std::int32_t>(GetItemMakeList(buildingUniqueId).StartFor(slot, Timer::Now(), GetMakingSeconds));
+}
+
+void ItemMaking::AddItemMake(const ItemMakeRequest& request) {
+  Proto_ItemMake job;
+  job.SlotNo = request.SlotNo;
+  job.BuildingUID = request.BuildingUID;
+  job.PiggyLevel = request.PiggyLevel;
+  job.ItemId = request.ItemId;
+  job.Amount = request.Amount;
+  job.StartTime = request.StartTime;
+  SetItemMake(job);
+}
+
+void ItemMaking::Complete(std::int32_t buildingUniqueId, std::int32_t gem, std::int32_t makeTime,
+                          std::int32_t startTime, bool addItem) {
+  const auto queue = queues_.find(buildingUniqueId);
+  if (queue == queues_.end()) return;
+  const auto job = gem == 0 ? queue->second.Finish() : queue->second.FinishEarly(makeTime, GetMakingSeconds);
+  if (!job) return;
+  RequestItemMakeComplete(buildingUniqueId, gem, makeTime, startTime);
+  UpdateProcessCount(buildingUniqueId);
+
+  GameData& data = GameData::Instance();
+  if (gem != 0) {
+    CountMade(job->ItemId, job->Amount);
+    if (addItem) data.GetItemManager().AddProductItem(job->ItemId, job->Amount, true);
+    if (IsCharged()) data.PlayerData().DecreaseGoods(Currency::Gem, gem);
+  } else {
+    Proto_ItemComplete record;
+    record.SlotNo = job->SlotNo;
+    record.BuildingUID = job->BuildingUID;
+    record.ItemId = job->ItemId;
+    record.Amount = job->Amount;
+    SetItemComplete(record);
+    const auto callback = completeCallbacks_.find(buildingUniqueId);
+    if (callback != completeCallbacks_.end() && data.IsMyVillage()) callback->second(job->Amount, job->ItemId);
+  }
+  std::exchange(manufactureCompleteCallback_, {})(gem == 0 ? DoneByTime : DoneByGems);
+  completeUpdateCallback_();
+}
+
+void ItemMaking::RequestItemMakeComplete(std::int32_t buildingUniqueId, std::int32_t gem, std::int32_t makeTime,
+                                         std::int32_t startTime) const {
+  NetworkManager& network = NetworkManager::Instance();
+  if (gem != 0) {
+    ItemMakeCompleteGemRequest request;
+    request.BuildingUID = static_cast<std::uint16_t>(buildingUniqueId);
+    request.CompleteTime = makeTime;
+    request.Gem = IsCharged() ? gem : 0;
+    request.StartTime = startTime;
+    network.AppendLazyRequest(request);
+  } else {
+    ItemCompleteAddRequest request;
+    request.BuildingUID = static_cast<std::uint16_t>(buildingUniqueId);
+    request.CompleteTime = makeTime;
+    request.StartTime = startTime;
+    network.AppendLazyRequest(request);
+  }
+}
+
+void ItemMaking::AddSlotProgressCallback(std::int32_t buildingUniqueId, Action<std::int32_t, std::int32_t> callback) {
+  completeCallbacks_[buildingUniqueId] = std::move(callback);
+}
+
+std::int32_t ItemMaking::GetLastMakeItemCompleteTime() const {
+  std::int64_t last = 0;
+  for (const auto& [building, queue] : queues_)
+    for (std::int32_t slot = 0; queue.At(slot); ++slot)
+      last = std::max(last, queue.EndOf(slot, GetMakingSeconds) - Timer::Now());
+  return static_cast<std::int32_t>(last);
+}
+
+bool ItemMaking::IsManufacturePossible(std::int32_t itemId) const {
+  const auto item = MasterData::Instance().GetItem(itemId);
+  if (!item || !item->IsManufacturePossible()) return false;
+  GameData& data = GameData::Instance();
+  const auto* piggy = data.GetPiggyManager().GetPiggyByItemGroupId(item->GetGroupId());
+  const auto worker = piggy ? WorkerLevel(item->GetGroupId(), piggy->GetLevel()) : nullptr;
+  const std::int64_t factor = worker ? worker->GetMaterialValue() : 1;
+  for (std::int32_t index = 0; index < item->GetManufactureRequiredItemsCount(); ++index) {
+    const std::int64_t need = item->GetManufactureRequiredItemQuantity(index) * factor;
+    if (data.GetItemManager().GetItemCount(item->GetManufactureRequiredItemId(index)) < need) return false;
+  }
+  return true;
+}
+
+void ItemMaking::UpdateItemMaking() {
+  const GameData& data = GameData::Instance();
+  const bool isAtHome = data.IsMyVillage() && data.IsVillage;
+  std::vector<std::int32_t> due;  // a callback may change the queues
+  for (const auto& [building, queue] : queues_)
+    if (queue.IsDone(Timer::Now(), GetMakingSeconds) && (!isAtHome || data.Host().MayFinish(building)))
+      due.push_back(building);
+  for (const std::int32_t building : due)
+    if (const Proto_ItemMake* job = GetItemMake(building, 0))
+      Complete(building, 0, static_cast<std::int32_t>(Timer::Now()), job->StartTime, true);
+}
+
+void ItemMaking::UpdateProcessCount(std::int32_t buildingUniqueId) const {
+  if (const auto building = GameData::Instance().GetOwnBuilding(buildingUniqueId))
+    building->SetProcessCount(GetItemMakeList(buildingUniqueId).Count());
+}
+
+}  // namespace talvora

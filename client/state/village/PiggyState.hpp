@@ -1,0 +1,166 @@
+#pragma once
+
+#include <map>
+#include <memory>
+#include <vector>
+
+#include "client/masterdata/tables/PiggyTables.hpp"
+#include "client/protocol/messages/records/Carts.hpp"
+#include "client/state/rules/Growth.hpp"
+#include "client/state/rules/Store.hpp"
+#include "engine/scene/Action.hpp"
+
+namespace talvora {
+
+// The village's workers: how many of each kind there are, their levels, and the babies that grow up.
+class PiggyState {
+ public:
+  using PiggyType = PiggyTables::PiggyType;
+
+  // All piggies of one kind share a level.
+  class Piggy {
+   public:
+    enum class InventoryType : std::int32_t { Baby = 0, Collect = 1, Make = 2 };
+
+    explicit Piggy(const Proto_Piggy& record);
+
+    const std::int32_t Id;
+
+    std::int32_t GetLevel() const { return growth_.Level; }
+    void SetLevel(std::int32_t level) { growth_.Level = level; }
+    std::int32_t GetExp() const { return static_cast<std::int32_t>(growth_.Exp); }
+    void SetExp(std::int32_t exp) { growth_.Exp = exp; }
+    // How many the player holds, without what is pending.
+    std::int64_t GetAmount() const;
+    InventoryType GetInventoryType() const;
+
+    bool IsMaxLevel() const;
+    // One level at most. True for a new one.
+    bool IncreaseExp(std::int32_t exp);
+
+   private:
+    Growth growth_;
+  };
+
+  class PiggyManager {
+   public:
+    // With the total, without what is pending.
+    Signal<std::int64_t> OnChangePiggies;
+
+    // The piggy's own kind says where it goes. Additions are refused when that inventory is full, else taken whole.
+    void AddPiggy(std::int32_t id, std::int64_t count, bool isCheckOver);
+    // Returns what was taken.
+    std::int64_t AddPiggyAsync(std::int32_t id, std::int64_t count, bool isCheckOver);
+    void PendingPiggyToInventory(std::int32_t id, std::int64_t count);
+    void PendingPiggyAllToInventory();
+    void RemovePiggy(std::int32_t id, std::int64_t count);
+    // As the server counts them.
+    void SetPiggy(std::int32_t id, std::int64_t count);
+    std::int64_t GetPiggyCount(std::int32_t id, bool exceptPending = false) const;
+
+    // Of one kind. Babies that grow up keep their places.
+    std::int64_t GetPiggyInventorySize(PiggyType type) const;
+    std::int64_t GetPiggyTotalCount(PiggyType type, bool exceptPending = false) const;
+    std::int64_t GetPiggyInventoryEmptySpace(PiggyType type) const {
+      return GetPiggyInventorySize(type) - GetPiggyTotalCount(type);
+    }
+    bool IsPiggyInventoryFull(PiggyType type) const { return GetPiggyInventoryEmptySpace(type) <= 0; }
+    std::vector<std::int32_t> GetPiggyList(PiggyType type) const { return StoreOf(type).Held.GetIdList(); }
+
+    std::int64_t GetBabyPiggyInventorySize() const { return GetPiggyInventorySize(PiggyType::BABY); }
+    std::int64_t GetBabyPiggyTotalCount(bool exceptPending = false) const {
+      return GetPiggyTotalCount(PiggyType::BABY, exceptPending);
+    }
+    std::int64_t GetBabyPiggyCount(std::int32_t id, bool exceptPending = false) const {
+      return GetPiggyCount(id, exceptPending);
+    }
+    std::int64_t GetBabyPiggyInventoryEmptySpace() const { return GetPiggyInventoryEmptySpace(PiggyType::BABY); }
+    bool IsBabyPiggyInventoryFull() const { return IsPiggyInventoryFull(PiggyType::BABY); }
+    void AddBabyPiggy(std::int32_t id, std::int64_t count, bool isCheckOver) { AddPiggy(id, count, isCheckOver); }
+    void RemoveBabyPiggy(std::int32_t id, std::int64_t count) { RemovePiggy(id, count); }
+
+    std::int64_t GetCollectPiggyInventorySize() const { return GetPiggyInventorySize(PiggyType::COLLECT); }
+    std::int64_t GetCollectPiggyTotalCount(bool exceptPending = false) const {
+      return GetPiggyTotalCount(PiggyType::COLLECT, exceptPending);
+    }
+    std::int64_t GetCollectPiggyCount(std::int32_t id, bool exceptPending = false) const {
+      return GetPiggyCount(id, exceptPending);
+    }
+    std::int64_t GetCollectPiggyInventoryEmptySpace() const { return GetPiggyInventoryEmptySpace(PiggyType::COLLECT); }
+    bool IsCollectPiggyInventoryFull() const { return IsPiggyInventoryFull(PiggyType::COLLECT); }
+    std::vector<std::int32_t> GetCollectPiggyList() const { return GetPiggyList(PiggyType::COLLECT); }
+    void AddCollectPiggy(std::int32_t id, std::int64_t count, bool isCheckOver) { AddPiggy(id, count, isCheckOver); }
+    void RemoveCollectPiggy(std::int32_t id, std::int64_t count) { RemovePiggy(id, count); }
+
+    std::int64_t GetMakePiggyInventorySize() const { return GetPiggyInventorySize(PiggyType::MAKE); }
+    std::int64_t GetMakePiggyTotalCount(bool exceptPending = false) const {
+      return GetPiggyTotalCount(PiggyType::MAKE, exceptPending);
+    }
+    std::int64_t GetMakePiggyCount(std::int32_t id, bool exceptPending = false) const {
+      return GetPiggyCount(id, exceptPending);
+    }
+    std::int64_t GetMakePiggyInventoryEmptySpace() const { return GetPiggyInventoryEmptySpace(PiggyType::MAKE); }
+    bool IsMakePiggyInventoryFull() const { return IsPiggyInventoryFull(PiggyType::MAKE); }
+    std::vector<std::int32_t> GetMakePiggyList() const { return GetPiggyList(PiggyType::MAKE); }
+    void AddMakePiggy(std::int32_t id, std::int64_t count, bool isCheckOver) { AddPiggy(id, count, isCheckOver); }
+    void RemoveMakePiggy(std::int32_t id, std::int64_t count) { RemovePiggy(id, count); }
+
+    std::int64_t GetPiggyTotalCount(bool exceptPending = false) const;
+    std::int64_t GetPiggyPendingCount() const;
+    std::int64_t GetPiggyTotalInventorySize() const;
+
+    // The record is made when it is first asked for, once the player's level unlocks the piggy. Null before.
+    Piggy* GetPiggy(std::int32_t id);
+    // Of the piggy that works for the group.
+    Piggy* GetPiggyByItemGroupId(ItemTables::ItemGroup::Id itemGroupId);
+    // By piggy id, for every record.
+    std::map<std::int32_t, std::int32_t> GetPiggyCounts() const;
+    void SetPiggyData(const Proto_Piggy& record);
+    // Both are about levels and experience: how many the player has stays.
+    void UpdatePiggyData(const Proto_Piggy& record);
+    void ClearPiggyData() { piggies_.clear(); }
+
+    // Starts a baby growing into `type` and reports it. The baby itself is the caller's to remove.
+    void AddPiggyGrowUp(std::int32_t piggyId, PiggyType type);
+    void AddPiggyGrowUp(const Proto_PiggyGrowUp& growUp);
+    void SetPiggyGrowUp(const std::vector<Proto_PiggyGrowUp>& growUps);
+    // Null for an unknown one.
+    const Proto_PiggyGrowUp* GetPiggyGrowUp(std::int32_t growId) const;
+    // By ascending id.
+    std::vector<Proto_PiggyGrowUp> GetPiggyGrowUpList() const;
+    std::vector<std::int32_t> GetPiggyGrowUpIdList() const;
+    std::int64_t GetGrowPiggyCount() const { return static_cast<std::int64_t>(growUps_.size()); }
+    std::int64_t GetGrowCompletePiggyCount() const { return static_cast<std::int64_t>(grown_.size()); }
+    // Gems for finishing it now; 0 once it is grown.
+    std::int32_t GetCompletePrice(std::int32_t growId) const;
+    void Complete(std::int32_t growId);
+
+    void Update();
+
+   private:
+    Store& StoreOf(PiggyType type) const;
+    std::int64_t RoomFor(PiggyType type, bool isCheckOver) const;
+    Piggy& RecordOf(std::int32_t id);
+    void Changed();
+    void UpdateCampCounts() const;
+
+    mutable Store babies_, collectors_, makers_;
+    std::map<std::int32_t, Piggy> piggies_;
+    std::map<std::int32_t, Proto_PiggyGrowUp> growUps_;
+    std::vector<std::int32_t> grown_;  // grow-ups whose time is up
+  };
+
+  PiggyState();
+  ~PiggyState();
+
+  // Do not keep the reference over a new entry into the game.
+  PiggyManager& GetPiggyManager() const { return *piggies_; }
+
+ protected:
+  void ResetPiggies();
+
+ private:
+  std::unique_ptr<PiggyManager> piggies_;
+};
+
+}  // namespace talvora

@@ -1,0 +1,43 @@
+#include "client/ui/framework/core/MainUiControls.hpp"
+
+#include "client/ui/framework/core/FeatureScreens.hpp"
+#include "client/ui/framework/core/UIManager.hpp"
+#include "client/ui/framework/core/WebViews.hpp"
+
+namespace talvora {
+namespace {
+
+void OpenShopEvent(const Record<ScreenTables::MainUIControl>& row) {
+  UIManager& ui = UIManager::Instance();
+  ui.ActivateUI("UIShopEventPopup", UIShow::AsPopup());
+  if (auto* popup = ui.FindUIAs<IShopEventPopup>("UIShopEventPopup")) popup->Init(row);
+}
+
+void OpenNewsfeed() {
+  const auto arrived = [](const UIAnimationMark& mark) {
+    if (auto* feed = UIManager::Instance().FindUIAs<INewsfeed>("UINewsfeed")) feed->OnCompleteActiveAnimation(mark);
+  };
+  UIManager::Instance().ActivateUI("UINewsfeed",
+                                   {.dim = UIDimType::Full, .anim = UIAnimationType::SlideDown, .onComplete = arrived});
+}
+
+}  // namespace
+
+void MainUiControls::ActiveMainUiControl(const Record<ScreenTables::MainUIControl>& row) {
+  using UiType = ScreenTables::MainUIControl::UiType;
+  switch (row->Type) {
+    case UiType::URLInGame:
+      return Utils::ShowWebView(row->URL);
+    case UiType::URLBrowser:
+      if (!row->URL.empty()) OnOpenBrowser(row->URL);
+      return;
+    case UiType::Popup:
+      return OpenShopEvent(row);
+    case UiType::GoogleAchievement:
+      return OnOpenAchievements();
+    case UiType::Newsfeed:
+      return OpenNewsfeed();
+  }
+}
+
+}  // namespace talvora

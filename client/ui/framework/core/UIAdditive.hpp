@@ -1,0 +1,20 @@
+#pragma once
+
+#include <vector>
+
+#include "client/ui/framework/core/UIManager.hpp"
+
+namespace talvora {
+
+// A container in a scene whose children are screens. It hands them to the UI manager, with its own name as their
+// bundle, and goes.
+class UIAdditive : public Component {
+ public:
+  void onCreated() override {
+    const std::vector<Object*> screens = object().children();  // each one that is taken leaves the list
+    for (Object* screen : screens) UIManager::Instance().AddUIObjectAsChild(*screen, object().name);
+    object().destroy();
+  }
+};
+
+}  // namespace talvora

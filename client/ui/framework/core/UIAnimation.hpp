@@ -1,0 +1,84 @@
+#pragma once
+
+#include <cstdint>
+#include <functional>
+#include <memory>
+#include <type_traits>
+
+#include "client/foundation/sound/SoundClip.hpp"
+#include "engine/flow/Curve.hpp"
+
+namespace talvora {
+
+class RectTransform;
+
+// How a screen comes and goes. The names say where it moves while it is shown.
+enum class UIAnimationType : std::int32_t {
+  None,
+  SlideUp,
+  SlideUpNormal,
+  SlideDown,
+  SlideLeft,
+  SlideRight,
+  PopScale,
+  PopScale2,
+  PopSlide,
+  ScrollWave,
+  Max,
+};
+
+// What lies behind a screen and catches taps beside it.
+enum class UIDimType : std::int32_t { None, Invisible, Full, CenterHole, BlackOut, Max };
+
+// The screen counts as being in animation until nobody holds this any more.
+using UIAnimationMark = std::shared_ptr<void>;
+
+// Runs when the animation has ended. Take the mark as an argument to keep it for longer.
+class UICompletion {
+ public:
+  UICompletion() = default;
+  template <class Function>
+  requires std::is_invocable_v<Function&> || std::is_invocable_v<Function&, UIAnimationMark> UICompletion(
+      Function function) {
+    if constexpr (std::is_invocable_v<Function&>)
+      run_ = [function](const UIAnimationMark&) mutable { function(); };
+    else
+      run_ = std::move(function);
+  }
+  void operator()(const UIAnimationMark& mark) const {
+    if (run_) run_(mark);
+  }
+
+ private:
+  std::function<void(const UIAnimationMark&)> run_;
+};
+
+// How a dim comes and goes; at once without a duration.
+struct UIFade {
+  Curve curve;
+  float duration = 0;
+};
+
+// ActivateUI<UIShop>({.dim = UIDimType::Full, .anim = UIAnimationType::SlideUp})
+struct UIShow {
+  UIDimType dim = UIDimType::None;
+  UIAnimationType anim = UIAnimationType::None;
+  UICompletion onComplete;
+  SoundClip sound = SoundClip::Default;  // that of the animation
+  // Slides into its own place from above, over the screen, with the animation ScrollWave.
+  RectTransform* extraObject = nullptr;
+  UIAnimationType extraAnim = UIAnimationType::None;
+
+  // As most popups come.
+  static UIShow AsPopup(SoundClip sound = SoundClip::Default) {
+    return {.dim = UIDimType::Full, .anim = UIAnimationType::PopScale2, .sound = sound};
+  }
+};
+
+struct UIHide {
+  UIAnimationType anim = UIAnimationType::None;
+  UICompletion onComplete;
+  SoundClip sound = SoundClip::Default;
+};
+
+}  // namespace talvora

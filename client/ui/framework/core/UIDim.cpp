@@ -1,0 +1,62 @@
+#include "client/ui/framework/core/UIDim.hpp"
+
+#include "client/events/EventActionTarget.hpp"
+#include "engine/input/Input.hpp"
+#include "engine/ui/UiMask.hpp"
+#include "engine/ui/plain/Widgets.hpp"
+#include "engine/ui/widgets/Button.hpp"
+
+namespace talvora {
+namespace {
+
+constexpr Colour Dark{0.09f, 0.05f, 0.03f};
+constexpr float HoleSize = 420, BeyondScreen = 4000;
+
+}  // namespace
+
+UIDim& UIDim::Make(Object& parent) {
+  Object& object = ui::makeRect(parent, "UIDim").object();
+  object.setActive(false);
+  object.get<RectTransform>()->stretch();
+  auto& dim = object.add<UIDim>();
+  dim.group_ = object.add<CanvasGroup>();
+
+  // Catches the taps, also where nothing dark is shown. Event scripts hear those of the button beside their target.
+  object.add<Image>().setColour({0, 0, 0, 0});
+  object.add<Button>().clicked.Add(Action<>::of<&UIDim::OnClick>(&dim));
+  object.add<EventActionTarget>();
+
+  Image& full = ui::makeImage(object, "Full", "");
+  full.rect().stretch();
+  full.setTouchable(false);
+  dim.full_ = full;
+
+  Image& hole = ui::makeImage(object, "CenterHole", "Circle", {HoleSize, HoleSize});
+  hole.setTouchable(false);
+  auto& mask = hole.object().add<UiMask>();
+  mask.setHole(true);
+  mask.setShowsImage(false);
+  Image& around = ui::makeImage(hole.object(), "Around", "", {BeyondScreen, BeyondScreen});
+  around.setColour(Dark.withAlpha(Darkness));
+  around.setTouchable(false);
+  dim.centerHole_ = hole.object();
+  return dim;
+}
+
+void UIDim::Init(Object& owner, UIDimType type) {
+  owner_ = owner;
+  type_ = type;
+  active_ = false;
+  full_->object().setActive(type == UIDimType::Full || type == UIDimType::BlackOut);
+  full_->setColour(type == UIDimType::BlackOut ? Colour{0, 0, 0} : Dark.withAlpha(Darkness));
+  centerHole_->setActive(type == UIDimType::CenterHole);
+}
+
+void UIDim::OnClick() {
+  if (!active_ || !owner_ || Input::current().touchCount() > 1) return;
+  for (const auto& component : owner_->components()) {
+    if (component->type().operation("OnClickDim")) return void(owner_->send("OnClickDim"));
+  }
+}
+
+}  // namespace talvora

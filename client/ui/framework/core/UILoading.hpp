@@ -1,0 +1,59 @@
+#pragma once
+
+#include <functional>
+#include <string_view>
+#include <utility>
+#include <vector>
+
+#include "engine/flow/Routine.hpp"
+#include "engine/ui/widgets/Image.hpp"
+#include "engine/ui/widgets/Text.hpp"
+
+namespace talvora {
+
+// The loading screen. Its bar is filled by any number of sources that loaders add while their work starts:
+//   loading.Init(0, 2, false);  ActivateUI<UILoading>();  loading.AddDelegate(...);
+// When all is done it forgets the sources, and DelegateCount reads 0.
+class UILoading : public Component {
+ public:
+  static constexpr std::string_view Path = "UI/Launcher/";
+  enum class ProgressType { Bar, Circle };
+  using DelegateGetCount = std::function<std::int32_t()>;
+  using DelegateGetProgress = std::function<float()>;
+
+  Ref<Image> ImageBg, ImageDownloaded;
+  Ref<Object> ProgressBar, ProgressCircle;
+  Ref<Image> ImageProgressBar, ImageProgressCircle;
+  Ref<Text> TextProgressBar, TextProgressCircle;
+  Ref<Text> RollingTipText_01, RollingTipText_02;
+
+  // `delegateCount` is how many sources are expected in all; the sum of their shares is divided by it.
+  void Init(std::int32_t tipIndex, std::int32_t delegateCount, bool showValue);
+  void AddDelegate(DelegateGetCount getTotal, DelegateGetCount getCurrent);
+  void AddDelegate(DelegateGetProgress getProgress);
+  std::int32_t DelegateCount = 1;
+  float Progress() const { return progress_; }
+
+  void SetProgressType(ProgressType type);
+  void SetProgress(float percent);
+  void SetProgresText(std::string_view text);
+  void ShowBgImage();
+  void HideBgImage();
+
+  void onCreated() override;
+  void onEnabled() override;
+  static void Describe(TypeInfo<UILoading>& type);
+
+ private:
+  Routine UpdateProgress();
+  float Sum() const;
+  void ShowTip();
+
+  std::vector<std::pair<DelegateGetCount, DelegateGetCount>> counts_;
+  std::vector<DelegateGetProgress> shares_;
+  std::int32_t tipIndex_ = 0;
+  float progress_ = 0;
+  bool showValue_ = false;
+};
+
+}  // namespace talvora

@@ -1,0 +1,236 @@
+// How a screen is made:
+//   1. Write a component named like it, with widgets as fields and handlers as operations; `Describe` names both.
+//   2. Call `UIManager::RegisterScreen<UIShop>()` at the start of its module. It has a plain look from then on.
+//   3. Show it with `ActivateUI<UIShop>(UIShow::AsPopup())`, hide it with DeactivateUI; taps beside it call OnClickDim.
+//   4. Give it content/assets/UI/Common/UIShop.template, from the frames, buttons and lists in content/assets/UI/Parts.
+//   5. Popups.hpp asks and tells, InfiniteScroll shows lists, UIToolTipController explains, RewardFlights gives.
+#pragma once
+
+#include <memory>
+#include <span>
+#include <string>
+#include <string_view>
+#include <unordered_map>
+#include <vector>
+
+#include "client/foundation/SceneSingleton.hpp"
+#include "client/foundation/assets/AssetManager.hpp"
+#include "client/ui/framework/core/UIAnimation.hpp"
+#include "engine/flow/Tween.hpp"
+#include "engine/ui/RectTransform.hpp"
+
+namespace talvora {
+
+class Camera;
+class EventActionTarget;
+class LoadUIOperation;
+class UIDim;
+
+// Owns the game's UI: its canvas with seven layers, one instance of every screen, and the dims behind them.
+class UIManager : public SceneSingleton<UIManager> {
+ public:
+  // From the back to the front.
+  enum class Layer { World, Main, Sub, Popup, Tutorial, Loading, Debug };
+
+  // Seconds and shapes of the animations.
+  float AnimationCurveSlideDuration = 0.5f, AnimationCurveSlideNormalDuration = 0.2f;
+  float AnimationCurvePopDuration = 0.2f, AnimationCurvePopDuration2 = 0.3f, AnimationCurveWaveDuration = 0.5f;
+  Curve AnimationCurveSlide = Ease::OutCubic, AnimationCurveSlideNormal = Ease::OutQuad;
+  Curve AnimationCurvePop = Ease::OutBack, AnimationCurveWave = Ease::OutBack;
+  Curve AnimationCurveSlideDim = Ease::Linear, AnimationCurvePopDim = Ease::Linear;
+  float ButtonScale = 1.2f, AnimationCurveButtonScaleDuration = 1.5f;
+  Curve AnimationCurveButtonScale = Ease::OutElastic;
+
+  // Screens are looked up by their type. Scripts and servers name them by text: only registered screens are found.
+  template <class Screen>
+  static void RegisterScreen(Layer layer = Layer::Main) {
+    RegisterScreen(TypeTable::add<Screen>(), layer);
+  }
+  static const TypeData* FindScreenType(std::string_view uiName);
+
+  // Null where the screen has no instance.
+  template <class Screen>
+  Screen* FindUI() const {
+    return dynamic_cast<Screen*>(FindUI(TypeTable::add<Screen>()));
+  }
+  Component* FindUI(const TypeData& type) const;
+  Object* FindUI(std::string_view uiName) const;
+  // A screen of a room above, by what it implements of FeatureScreens.hpp.
+  template <class Interface>
+  Interface* FindUIAs(std::string_view uiName) const {
+    const Object* screen = FindUI(uiName);
+    return screen ? screen->get<Interface>() : nullptr;
+  }
+  template <class Screen>
+  bool IsUiActive() const {
+    return IsUiActive(TypeTable::add<Screen>());
+  }
+  bool IsUiActive(const TypeData& type) const;
+  bool IsUiActive(std::string_view uiName) const;
+  bool CheckUILoaded(std::string_view bundle) const;
+  // Registered or not: a child of a layer by its name, and a component of a layer itself.
+  Object* FindObjectInCanvas(std::string_view name) const;
+  template <class T>
+  T* FindComponentInCanvas() const {
+    for (const Layer layer : ScreenLayers) {
+      if (T* found = LayerRect(layer).object().template get<T>()) return found;
+    }
+    return nullptr;
+  }
+
+  // Makes the screen where it is missing, from the template at `path` and its name, and puts it in front.
+  template <class Screen>
+  Screen* InstantiateUI(bool isActive, std::string_view path = CommonPath) {
+    return dynamic_cast<Screen*>(InstantiateUI(TypeTable::add<Screen>(), isActive, path));
+  }
+  Component* InstantiateUI(const TypeData& type, bool isActive, std::string_view path = CommonPath);
+  Object* InstantiateUI(std::string_view uiName, bool isActive, std::string_view path = CommonPath);
+  // For what may be shown several times at once: an active one from the instance pool, on the popup layer. Null where
+  // it can't be made.
+  Object* PopFromPool(const TypeData& type);
+
+  // Takes over a screen that a bundle or scene has brought, by its object's name. False, and the object is destroyed,
+  // where its type has an instance already or is none. The developers' displays are left as they are.
+  bool AddUIObjectAsChild(Object& screen, std::string_view bundle);
+  // Enters and forgets a screen, and leaves its object alone. False where it would be refused as above.
+  bool RegisterUIObject(const TypeData& type, Object& screen, std::string_view bundle = OwnBundle);
+  template <class Screen>
+  void UnregisterUIObject() {
+    screens_.erase(&TypeTable::add<Screen>());
+  }
+  template <class Screen>
+  void RemoveUIObject() {
+    RemoveUIObject(TypeTable::add<Screen>());
+  }
+  void RemoveUIObject(const TypeData& type);
+  void RemoveUIObjectFromBundle(std::string_view bundle);
+  void RemoveUIObjectAll();
+
+  // Makes all screens of a loaded bundle. Null, and onComplete has run, for a bundle that isn't loaded.
+  AssetManagerRequestPtr LoadUIsFromBundle(std::string bundle, std::function<void()> onComplete = {});
+  // Loads scenes that bring screens: these in addition, or the scene "UIAdditive" in place of all others.
+  std::shared_ptr<const LoadUIOperation> LoadUIs(std::vector<std::string> uiList, std::function<void()> onComplete);
+  std::shared_ptr<const SceneLoad> LoadUIs(std::function<void()> onComplete);
+
+  // Shows a screen, and makes it first where it is missing.
+  template <class Screen>
+  Screen* ActivateUI(const UIShow& show = {}) {
+    return dynamic_cast<Screen*>(ActivateUI(TypeTable::add<Screen>(), show));
+  }
+  Component* ActivateUI(const TypeData& type, const UIShow& show);
+  Object* ActivateUI(std::string_view uiName, const UIShow& show = {});
+  // Any object with a rectangle, with its dim; or its animation alone, for panels within a screen.
+  void ActivateUI(Object& object, const UIShow& show);
+  void AnimateIn(RectTransform& rect, const UIShow& show);
+
+  // Nothing happens where the screen has no instance.
+  template <class Screen>
+  void DeactivateUI(const UIHide& hide = {}) {
+    DeactivateUI(TypeTable::add<Screen>(), hide);
+  }
+  void DeactivateUI(const TypeData& type, const UIHide& hide);
+  void DeactivateUI(std::string_view uiName, const UIHide& hide = {});
+  void DeactivateUI(Object& object, const UIHide& hide);
+  void AnimateOut(RectTransform& rect, const UIHide& hide);
+
+  // One dim an owner, right behind it. It sends "OnClickDim" to its owner when it is tapped, once it has faded in.
+  void ShowDim(Object& owner, UIDimType dim, Layer layer, const UIFade& fade = {}, bool activate = true);
+  void HideDim(Object& owner, const UIFade& fade = {});
+  // The manager's own, which blocks all touches.
+  void ShowDim(UIDimType dim, Layer layer = Layer::Loading, const UIFade& fade = {});
+  void HideDim(const UIFade& fade = {}) { HideDim(object(), fade); }
+  bool IsUIDimActive(const Object& owner) const;
+  // A screen by its name; "" for the manager's own dim, "UIDimForTutorial" for that of the tutorial.
+  bool IsUIDimActive(std::string_view uiName) const;
+
+  // The tutorial's dim, whose taps go to the event system.
+  void InstantiateDimForTutorial();
+  void ShowDimForTutorial(Object& eventSystem, UIDimType dim);
+  void HideDimForTutorial();
+  bool IsDimForTutorialActive() const;
+
+  // The sign that the game waits for the server. Counted: it stays until everybody has let go.
+  void SetActiveUINetwork(bool isActive);
+  void InitUINetwork();
+  void ActiveUiNetworkOnce();
+
+  // Groups of screens for the game's modes. Each lists its own in ScreenSets.cpp.
+  void ActivateDefaultUI();
+  void ActivateUIsForMyVillage();
+  void DeactivateUIsForMyVillage();
+  void DeactivateUiForFriendVillage();
+  void ActivateUIsForMap();
+  void DeactivateUIsForMap();
+  void DeactivateAll();
+  void ShowBackground();
+  void HideBackground(bool hideMain);
+  // Whether anything is open that must not be covered.
+  bool CheckUIs() const;
+
+  // Opens the help screen, which connects to it, at a category and its page: ShowUIHelp(1, 1).
+  Signal<int, int> ShowUIHelp;
+
+  // The rules that open up buttons with the player's level, applied anew to all screens that are shown.
+  void UpdateActiveUIEventActionTargets();
+  static void UpdateEventActionTargets(std::span<const Ref<EventActionTarget>> targets);
+
+  RectTransform& LayerRect(Layer layer) const { return *layers_[static_cast<std::size_t>(layer)]; }
+  float GetCanvasWidth() const { return canvas_->width(); }
+  float GetCanvasHeight() const { return canvas_->height(); }
+  // Where a place of the world lies on the UI, as the camera shows it.
+  Vec3 CameraViewportToWorldPoint(const Camera& worldCamera, Vec3 position) const;
+  Rect GetScreenRect(const RectTransform& rect) const;  // in pixels
+  bool IsPointOnUI(Vec2 screenPoint) const;
+
+  void onCreated() override;
+  void onUpdate() override;
+
+  static constexpr std::string_view CommonPath = "UI/Common/", OwnBundle = "[UIManager]";
+
+ private:
+  struct Screen {
+    Ref<Component> component;
+    std::string bundle;
+    std::uint32_t order = 0;  // of registration
+    std::vector<Ref<EventActionTarget>> targets;
+  };
+
+  struct Motion {
+    Curve curve;
+    float duration;
+  };
+
+  // All but that of the overlays which follow objects of the world.
+  static constexpr Layer ScreenLayers[]{Layer::Main,     Layer::Sub,     Layer::Popup,
+                                        Layer::Tutorial, Layer::Loading, Layer::Debug};
+
+  static void RegisterScreen(const TypeData& type, Layer layer);
+  static bool StandsAlone(std::string_view name) { return name == "UIDebug" || name == "UIFPSDisplay"; }
+  static Layer LayerOf(const Object& object);
+  static void ToFront(Object& object);  // of its layer
+  const Screen* Find(const TypeData& type) const;
+  std::vector<const TypeData*> ScreensInOrder() const;  // of their registration
+  // Afterwards there is a template at the path, if only a plain one.
+  void EnsureTemplate(const TypeData& type, const std::string& path);
+  Routine LoadScreens(AssetManagerRequestPtr request, std::string bundle, std::function<void()> onComplete);
+  void makeParticle(Vec2 screenPoint);
+
+  UIFade FadeOf(UIAnimationType anim) const;
+  Motion MotionOf(UIAnimationType anim) const;
+  Vec3 OutOfSight(UIAnimationType anim, bool shows, float z) const;
+  void AnimateExtra(RectTransform& extra, UIAnimationType anim);
+  static Tween FadeTween(UIDim& dim, float from, float to, const UIFade& fade);
+  void ReleaseDim(Ref<UIDim> dim, const UIFade& fade);
+  void ReleaseForgottenDims();
+
+  RectTransform* canvas_ = nullptr;
+  std::vector<RectTransform*> layers_;
+  std::unordered_map<const TypeData*, Screen> screens_;
+  std::uint32_t lastOrder_ = 0;
+  std::unordered_map<Handle, Ref<UIDim>> dims_;  // by owner
+  std::vector<Ref<UIDim>> idleDims_;
+  Ref<UIDim> dimForTutorial_;
+  int networkCount_ = 0;
+};
+
+}  // namespace talvora

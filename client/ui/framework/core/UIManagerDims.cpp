@@ -1,0 +1,120 @@
+#include "client/events/EventActionTarget.hpp"
+#include "client/ui/framework/core/UIDim.hpp"
+#include "client/ui/framework/core/UIManager.hpp"
+
+namespace talvora {
+namespace {
+
+constexpr const char* TutorialDimName = "UIDimForTutorial";
+constexpr const char* DimName = "UIDIm";  // as event scripts spell it
+
+}  // namespace
+
+void UIManager::ShowDim(Object& owner, UIDimType type, Layer layer, const UIFade& fade, bool activate) {
+  if (type == UIDimType::None) return;
+  Ref<UIDim>& dim = dims_[owner.handle()];
+  if (!dim) {
+    while (!idleDims_.empty() && !dim) {
+      dim = idleDims_.back();
+      idleDims_.pop_back();
+    }
+    if (!dim) dim = UIDim::Make(object());
+    dim->object().setParent(&LayerRect(layer).object(), false);
+    dim->object().get<EventActionTarget>()->Name = layer == Layer::Tutorial ? TutorialDimName : DimName;
+  }
+  Object& shown = dim->object();
+  world().service<Tweens>().cancel(shown);
+  ToFront(shown);
+  shown.setActive(true);
+  dim->Init(owner, type);
+  dim->Group().setOpacity(fade.duration > 0 ? 0 : 1);
+  const auto ready = [dim = dim, activate] {
+    if (activate) dim->Activate();
+  };
+  if (fade.duration <= 0) return ready();
+  world().service<Tweens>().play(shown, FadeTween(*dim, 0, 1, fade).then(ready));
+}
+
+Tween UIManager::FadeTween(UIDim& dim, float from, float to, const UIFade& fade) {
+  return Tween::value(from, to, fade.duration,
+                      [group = Ref<CanvasGroup>(dim.Group())](float opacity) {
+                        if (group) group->setOpacity(opacity);
+                      })
+      .with(fade.curve)
+      .inRealTime();
+}
+
+void UIManager::HideDim(Object& owner, const UIFade& fade) {
+  const auto found = dims_.find(owner.handle());
+  if (found == dims_.end()) return;
+  const Ref<UIDim> dim = found->second;
+  dims_.erase(found);
+  ReleaseDim(dim, fade);
+}
+
+void UIManager::ReleaseDim(Ref<UIDim> dim, const UIFade& fade) {
+  if (!dim) return;
+  dim->Deactivate();
+  dim->object().get<EventActionTarget>()->Name = DimName;
+  world().service<Tweens>().cancel(dim->object());
+  const auto rest = [this, dim] {
+    dim->object().setActive(false);
+    idleDims_.push_back(dim);
+  };
+  if (fade.duration <= 0) return rest();
+  world().service<Tweens>().play(dim->object(), FadeTween(*dim, dim->Group().opacity(), 0, fade).then(rest));
+}
+
+// An owner that was destroyed while it was shown must not leave a dim that blocks the screen.
+void UIManager::ReleaseForgottenDims() {
+  for (auto entry = dims_.begin(); entry != dims_.end();) {
+    if (entry->first.alive()) {
+      ++entry;
+      continue;
+    }
+    const Ref<UIDim> dim = entry->second;
+    entry = dims_.erase(entry);
+    ReleaseDim(dim, {});
+  }
+}
+
+void UIManager::ShowDim(UIDimType type, Layer layer, const UIFade& fade) {
+  ShowDim(object(), type, layer, fade, false);
+}
+
+bool UIManager::IsUIDimActive(const Object& owner) const {
+  if (dimForTutorial_ && dimForTutorial_->Owner() == &owner) return dimForTutorial_->object().isActive();
+  return dims_.contains(owner.handle());
+}
+
+bool UIManager::IsUIDimActive(std::string_view uiName) const {
+  if (uiName.empty()) return IsUIDimActive(object());
+  if (uiName == TutorialDimName) return IsDimForTutorialActive();
+  const Object* screen = FindUI(uiName);
+  return screen && IsUIDimActive(*screen);
+}
+
+void UIManager::InstantiateDimForTutorial() {
+  if (dimForTutorial_) return;
+  dimForTutorial_ = UIDim::Make(LayerRect(Layer::Tutorial).object());
+  dimForTutorial_->object().name = TutorialDimName;
+  dimForTutorial_->object().get<EventActionTarget>()->Name = TutorialDimName;
+}
+
+void UIManager::ShowDimForTutorial(Object& eventSystem, UIDimType dim) {
+  if (!dimForTutorial_) return;
+  ToFront(dimForTutorial_->object());
+  dimForTutorial_->object().setActive(true);
+  dimForTutorial_->Init(eventSystem, dim);
+  dimForTutorial_->Activate();
+}
+
+void UIManager::HideDimForTutorial() {
+  if (!dimForTutorial_) return;
+  dimForTutorial_->Deactivate();
+  dimForTutorial_->object().setActive(false);
+}
+
+bool UIManager::IsDimForTutorialActive() const { return dimForTutorial_ && dimForTutorial_->object().isActive(); }
+
+}  // namespace talvora

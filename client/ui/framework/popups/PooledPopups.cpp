@@ -1,0 +1,38 @@
+#include "client/ui/framework/popups/PooledPopups.hpp"
+
+#include <algorithm>
+#include <memory>
+
+#include "client/foundation/pools/InstancePoolManager.hpp"
+#include "client/ui/framework/core/UIManager.hpp"
+
+namespace talvora {
+
+Object* PooledPopups::Open(const TypeData& type, SoundClip sound) {
+  UIManager& ui = UIManager::Instance();
+  Object* popup = ui.PopFromPool(type);
+  if (!popup) return nullptr;
+  std::erase_if(open_, [](const Ref<Object>& one) { return !one; });
+  open_.emplace_back(*popup);
+  ui.ActivateUI(*popup, UIShow::AsPopup(sound));
+  return popup;
+}
+
+void PooledPopups::Close(Object& popup, SoundClip sound, std::function<void()> closed) {
+  const auto finish = [this, popup = Ref<Object>(popup), closed = std::move(closed)] {
+    // Also where `closed` throws.
+    const std::shared_ptr<void> release(nullptr, [this, popup](void*) {
+      std::erase(open_, popup);
+      if (popup) InstancePoolManager::Instance().Return(*popup);
+    });
+    if (closed) closed();
+  };
+  UIManager::Instance().DeactivateUI(popup, {.anim = UIAnimationType::PopScale2, .onComplete = finish, .sound = sound});
+}
+
+// A restart destroys them while they are open.
+bool PooledPopups::IsAnyOpen() const {
+  return std::ranges::any_of(open_, [](const Ref<Object>& popup) { return popup && !popup->isDestroyed(); });
+}
+
+}  // namespace talvora

@@ -1,0 +1,31 @@
+#pragma once
+
+#include <functional>
+#include <string_view>
+#include <vector>
+
+#include "client/foundation/Singleton.hpp"
+#include "client/foundation/sound/SoundClip.hpp"
+#include "engine/scene/World.hpp"
+
+namespace talvora {
+
+// Popups of which several may be open at once, each over the one before. Their objects come from the instance pool.
+class PooledPopups : public Singleton<PooledPopups> {
+ public:
+  // Null where the popup can't be made. "UI/Common/" and its name is the path of its template.
+  template <class Popup>
+  Popup* Open(SoundClip sound) {
+    Object* popup = Open(TypeTable::add<Popup>(), sound);
+    return popup ? popup->get<Popup>() : nullptr;
+  }
+  // The popup counts as open until `closed` has returned.
+  void Close(Object& popup, SoundClip sound, std::function<void()> closed);
+  bool IsAnyOpen() const;
+
+ private:
+  Object* Open(const TypeData& type, SoundClip sound);
+  std::vector<Ref<Object>> open_;
+};
+
+}  // namespace talvora

@@ -1,0 +1,65 @@
+#pragma once
+
+#include <cstdint>
+#include <string_view>
+
+#include "client/foundation/sound/SoundClip.hpp"
+#include "client/masterdata/Rewards.hpp"
+#include "client/ui/framework/popups/UICommonPopup.hpp"
+
+namespace talvora {
+
+// What any screen may ask or tell the player, over itself:
+//   Popups::ShowCommonPopup(Popups::ButtonType::ConfirmCancel, text, [](Popups::ButtonResult result) { ... });
+// The callback hears the answer when the popup is gone. Texts are what the player reads, not keys.
+namespace Popups {
+
+using ButtonType = UICommonPopup::ButtonType;
+using ButtonResult = UICommonPopup::ButtonResult;
+using Callback = UICommonPopup::Callback;
+
+// Also while one closes and its callback runs.
+bool IsCommonPopupActive();
+
+void ShowCommonPopup(ButtonType buttonType, std::string_view message, Callback callback = {},
+                     SoundClip soundClip = SoundClip::EffectUiSmallPopupOpen);
+void ShowCommonPopup(ButtonType buttonType, std::string_view title, std::string_view message, Callback callback = {},
+                     SoundClip soundClip = SoundClip::EffectUiSmallPopupOpen);
+
+void ShowAlertPopup(ButtonType buttonType, std::string_view message, Callback callback = {},
+                    SoundClip soundClip = SoundClip::EffectUiAlertPopupOpen);
+// Nothing happens while the registered common popup shows that title already.
+void ShowAlertPopup(ButtonType buttonType, std::string_view title, std::string_view message, Callback callback = {},
+                    SoundClip soundClip = SoundClip::EffectUiAlertPopupOpen);
+
+// With a price. The caller may change it with SetCurrency while the popup is open. Null where nothing was shown.
+UICommonPopup* ShowCurrencyUseConfirmPopup(ButtonType buttonType, std::string_view message, Currency currencyType,
+                                           std::int64_t currencyCount, Callback callback = {},
+                                           SoundClip soundClip = SoundClip::EffectUiSmallPopupOpen);
+UICommonPopup* ShowCurrencyUseConfirmPopup(ButtonType buttonType, std::string_view title, std::string_view message,
+                                           Currency currencyType, std::int64_t currencyCount, Callback callback = {},
+                                           SoundClip soundClip = SoundClip::EffectUiSmallPopupOpen);
+
+// What has grown, from what to what.
+void ShowExtendResultPopup(std::string_view message, std::string_view before, std::string_view after,
+                           Callback callback = {}, SoundClip soundClip = SoundClip::EffectUiSmallPopupOpen);
+
+// What the player got: the rewards, or a text of the caller. `onClose` runs as soon as he closes it.
+void ShowCommonRewardPopup(const Rewards& rewards, std::string_view content = {}, bool isShowCount = true,
+                           bool isShowShadow = true, std::function<void()> onClose = {},
+                           SoundClip soundClip = SoundClip::Default);
+
+// What he bought: a few rewards side by side, more of them as a list. `onClose` runs at once where nothing was shown.
+void ShowShopRewardPopup(std::string_view itemName, const Rewards& rewards, std::function<void()> onClose = {});
+// What the whistle has called back. It is there at once, has no dim, and doesn't count as a common popup.
+void ShowMinimapWhistleRewardPopup(const Rewards& rewards);
+
+// Lines that fade by themselves. A new alert takes the place of the one that is shown; the other two let the line that
+// is shown stay.
+void ShowAlertMessage(std::string_view alertMessage);
+void ShowCommonMessage02(std::string_view message);
+void ShowCommonMessage03(std::string_view message, Vec3 position);
+
+}  // namespace Popups
+
+}  // namespace talvora

@@ -1,0 +1,228 @@
+#include "client/ui/framework/popups/Shortages.hpp"
+
+#include <string>
+#include <utility>
+
+#include "client/foundation/text/TextManager.hpp"
+#include "client/masterdata/MasterData.hpp"
+#include "client/state/GameData.hpp"
+#include "client/state/player/PlayerGoods.hpp"
+#include "client/ui/framework/popups/Popups.hpp"
+#include "engine/base/Format.hpp"
+
+namespace talvora {
+namespace {
+
+using Popups::ButtonType;
+using BuildingType = Shortages::BuildingType;
+using ButtonResult = Shortages::ButtonResult;
+using GroupId = ItemTables::ItemGroup::Id;
+
+std::string TextOf(std::string_view key) { return TextManager::Instance().GetText(key); }
+
+// The last part of a currency's keys; none for those that can't run short.
+const char* KeyOf(Currency currency) {
+  switch (currency) {
+    case Currency::Gem:
+      return "GEM";
+    case Currency::Gold:
+      return "GOLD";
+    case Currency::Exp:
+      return "EXP";
+    case Currency::FriendPoint:
+      return "FRIENDPOINT";
+    case Currency::VipPoint:
+      return "VIPPOINT";
+    default:
+      return nullptr;
+  }
+}
+
+// The last part of the keys of inventories that have a building to go to.
+const char* KeyOf(InventoryType inventory) {
+  switch (inventory) {
+    case InventoryType::Material:
+      return "MATERIAL";
+    case InventoryType::Product:
+      return "PRODUCT";
+    case InventoryType::BabyPiggy:
+      return "BABYPIGGY";
+    case InventoryType::CollectPiggy:
+      return "COLLECTPIGGY";
+    case InventoryType::MakePiggy:
+      return "MANUFACTUREPIGGY";
+    default:
+      return nullptr;
+  }
+}
+
+const char* KeyOf(GroupId group) {
+  switch (group) {
+    case GroupId::Wood:
+      return "WOOD_PIGGY";
+    case GroupId::Mineral:
+      return "MINERAL_PIGGY";
+    case GroupId::Fish:
+      return "FISHER_PIGGY";
+    case GroupId::Sheep:
+      return "SHEEP_PIGGY";
+    case GroupId::Parts:
+      return "PARTS_PIGGY";
+    case GroupId::Mana:
+      return "MANA_PIGGY";
+    case GroupId::Farm:
+      return "FARM_PIGGY";
+    case GroupId::MaterialMax:
+      return "PIGGY";
+    default:
+      return nullptr;
+  }
+}
+
+std::optional<InventoryType> InventoryOfPiggy(std::int32_t id) {
+  if (!MasterData::Instance().GetPiggy(id)) return std::nullopt;
+  return ExpandMethods::ConvertInventoryType({RewardType::Piggy, id, 1});
+}
+
+InventoryType InventoryOfItem(std::int32_t id) {
+  const auto item = MasterData::Instance().GetItem(id);
+  const GroupId group = item ? item->GetGroupId() : GroupId::None;
+  if ((group >= GroupId::Wood && group <= GroupId::Farm) || group == GroupId::ManufactureMaterial)
+    return InventoryType::Material;
+  return group >= GroupId::ProductMin && group <= GroupId::tutorial ? InventoryType::Product : InventoryType::Item;
+}
+
+}  // namespace
+
+void Shortages::ShowNotEnoughCurrencyMessage(Currency currency) {
+  const char* key = KeyOf(currency);
+  if (!key) return;
+  const std::string text = TextOf(std::string("COMMON_POPUP_NOT_ENOUGH_") + key);
+  if (currency != Currency::Gem) return Popups::ShowAlertPopup(ButtonType::Confirm, text);
+  Popups::ShowAlertPopup(ButtonType::ConfirmCancel, text, [this](ButtonResult result) { MoveToGemShop(result); });
+}
+
+void Shortages::ShowCurrencyMaxLimitMessage(Currency currency) {
+  const char* key = KeyOf(currency);
+  if (key) Popups::ShowAlertPopup(ButtonType::Confirm, TextOf(std::string("COMMON_POPUP_MAX_LIMIT_") + key));
+}
+
+void Shortages::ShowNotEnoughCartSpaceMessage(CartState::Cart::LoadedType loadedType) {
+  using LoadedType = CartState::Cart::LoadedType;
+  const auto text = [](const char* cargo) {
+    return TextOf(std::string("COMMON_POPUP_NOT_ENOUGH_CART_SPACE_FOR_") + cargo);
+  };
+  const auto offerHome = [&](const char* cargo) {
+    Popups::ShowAlertPopup(ButtonType::ConfirmCancel, text(cargo),
+                           [this](ButtonResult result) { MoveToMyVillage(result); });
+  };
+  switch (loadedType) {
+    case LoadedType::Item:
+      return offerHome("ITEM");
+    case LoadedType::BabyPiggy:
+      return offerHome("BABY_PIGGY");
+    case LoadedType::Piggy:
+      return Popups::ShowAlertMessage(text("PIGGY"));
+    case LoadedType::Unit:
+      return Popups::ShowAlertMessage(text("UNIT"));
+    default:
+      return;
+  }
+}
+
+bool Shortages::OfferUnlock(InventoryType inventoryType) {
+  GameData& data = GameData::Instance();
+  const GameData::Building* building =
+      data.GetOwnBuilding(ExpandMethods::GetInventoryTypeToBuildingType(inventoryType));
+  const auto row = building ? building->MasterDataBuilding() : nullptr;
+  if (!row) return false;
+  if (data.PlayerData().Level() < row->ActivationLevel) {
+    Popups::ShowAlertMessage(formatText(TextOf("ALERT_MESSAGE_UNLOCK_BUILDING_LEVEL"), row->ActivationLevel));
+    return true;
+  }
+  if (!data.IsVillage || building->Status != GameData::Building::State::Disable) return false;
+  Popups::ShowCurrencyUseConfirmPopup(
+      ButtonType::ConfirmCancel, formatText(TextOf("POPUP_MESSAGE_UNLOCK_BUILDING"), TextOf(row->Name)),
+      row->ActivationPriceType, row->ActivationPrice, [this, id = building->UniqueId](ButtonResult result) {
+        if (result == ButtonResult::Confirm) OnUnlockBuilding(id);
+      });
+  return true;
+}
+
+void Shortages::ShowNotEnoughInventorySpaceMessage(InventoryType inventoryType,
+                                                   std::function<void(ButtonResult)> onComplete) {
+  if (OfferUnlock(inventoryType)) return;
+  const std::string start = "COMMON_POPUP_NOT_ENOUGH_INVENTORY_";
+  if (inventoryType == InventoryType::Unit) return Popups::ShowAlertMessage(TextOf(start + "UNIT"));
+  if (inventoryType == InventoryType::Item) return Popups::ShowAlertPopup(ButtonType::Confirm, TextOf(start + "ITEM"));
+  if (inventoryType == InventoryType::CartLab)
+    return Popups::ShowAlertPopup(ButtonType::Confirm, TextOf(start + "CARTLAB"), std::move(onComplete));
+
+  const char* key = KeyOf(inventoryType);
+  if (!key) return;
+  if (!GameData::Instance().IsVillage)
+    return Popups::ShowAlertPopup(ButtonType::ConfirmCancel, TextOf(start + key + "_WORLD"));
+  const auto leave = [this, inventoryType, onComplete = std::move(onComplete)](ButtonResult result) {
+    const BuildingType building = ExpandMethods::GetInventoryTypeToBuildingType(inventoryType);
+    if (building == BuildingType::PiggyCamp)
+      MoveToPiggyTrainingCamp(result);
+    else
+      MoveToStorageBuildingType(building, result);
+    if (onComplete) onComplete(result);
+  };
+  Popups::ShowAlertPopup(ButtonType::ConfirmCancel, TextOf(start + key), leave);
+}
+
+void Shortages::ShowNotEnoughPiggyMessage(GroupId itemGroupId) {
+  const char* key = KeyOf(itemGroupId);
+  if (key) Popups::ShowAlertMessage(TextOf(std::string("COMMON_POPUP_NOT_ENOUGH_COLLECT_") + key));
+}
+
+void Shortages::ShowNotEnoughLevelMessage(std::uint32_t requiredLevel) {
+  Popups::ShowAlertPopup(ButtonType::Confirm, formatText(TextOf("LIMIT_UNLOCK_LEVEL"), requiredLevel));
+}
+
+void Shortages::ShowNotReceiveMail(RewardType type, std::int32_t id) {
+  switch (type) {
+    case RewardType::Gem:
+      return ShowCurrencyMaxLimitMessage(Currency::Gem);
+    case RewardType::Gold:
+      return ShowCurrencyMaxLimitMessage(Currency::Gold);
+    case RewardType::FriendPoint:
+      return ShowCurrencyMaxLimitMessage(Currency::FriendPoint);
+    case RewardType::PiggyDropTable:
+    case RewardType::Piggy:
+      if (const auto inventory = InventoryOfPiggy(id)) ShowNotEnoughInventorySpaceMessage(*inventory);
+      return;
+    case RewardType::Item:
+      return ShowNotEnoughInventorySpaceMessage(InventoryOfItem(id));
+    case RewardType::Unit:
+      return ShowNotEnoughInventorySpaceMessage(InventoryType::Unit);
+    case RewardType::Deco:
+      return Popups::ShowCommonPopup(ButtonType::Confirm, TextOf("NOT_ENOUGH_INVENTORY_DECO"));
+    case RewardType::Cart:
+      return Popups::ShowCommonPopup(ButtonType::Confirm, TextOf("NOT_ENOUGH_INVENTORY_CART"));
+    default:
+      return;
+  }
+}
+
+void Shortages::MoveToGemShop(ButtonResult buttonResult) {
+  if (buttonResult == ButtonResult::Confirm) OnMoveToGemShop();
+}
+
+void Shortages::MoveToMyVillage(ButtonResult buttonResult) {
+  if (buttonResult == ButtonResult::Confirm) OnMoveToMyVillage();
+}
+
+void Shortages::MoveToStorageBuildingType(BuildingType buildingType, ButtonResult buttonResult) {
+  const auto* building = GameData::Instance().GetUniqueBuildingData(buildingType);
+  if (building && buttonResult == ButtonResult::Confirm) OnMoveToStorage(building->UniqueId);
+}
+
+void Shortages::MoveToPiggyTrainingCamp(ButtonResult buttonResult) {
+  const auto* building = GameData::Instance().GetUniqueBuildingData(BuildingType::PiggyCamp);
+  if (building && buttonResult == ButtonResult::Confirm) OnMoveToPiggyTrainingCamp(building->UniqueId);
+}
+
+}  // namespace talvora

@@ -1,0 +1,49 @@
+#pragma once
+
+#include <cstdint>
+#include <functional>
+
+#include "client/foundation/Singleton.hpp"
+#include "client/masterdata/tables/BuildingTables.hpp"
+#include "client/state/map/CartState.hpp"
+#include "client/state/village/InventoryType.hpp"
+#include "client/ui/framework/popups/UICommonPopup.hpp"
+#include "engine/scene/Action.hpp"
+
+namespace talvora {
+
+// Tells the player what he lacks or has too much of, and offers the way to mend it. The screens and scenes to which
+// these ways lead connect to the signals.
+class Shortages : public Singleton<Shortages> {
+ public:
+  using BuildingType = BuildingTables::Building::BuildingType;
+  using ButtonResult = UICommonPopup::ButtonResult;
+
+  Signal<> OnMoveToGemShop;
+  Signal<> OnMoveToMyVillage;  // the cart leaves for home
+  // With the building's unique id.
+  Signal<std::int32_t> OnMoveToStorage, OnMoveToPiggyTrainingCamp, OnUnlockBuilding;
+
+  void ShowNotEnoughCurrencyMessage(Currency currency);
+  void ShowCurrencyMaxLimitMessage(Currency currency);
+  void ShowNotEnoughCartSpaceMessage(CartState::Cart::LoadedType loadedType);
+  // The callback hears the answer of a popup that leads somewhere, and nothing otherwise.
+  void ShowNotEnoughInventorySpaceMessage(InventoryType inventoryType,
+                                          std::function<void(ButtonResult)> onComplete = {});
+  void ShowNotEnoughPiggyMessage(ItemTables::ItemGroup::Id itemGroupId);
+  void ShowNotEnoughLevelMessage(std::uint32_t requiredLevel);
+  // Why a reward in the mail box can't be taken.
+  void ShowNotReceiveMail(RewardType type, std::int32_t id);
+
+  // As answers of popups: they only follow a Confirm.
+  void MoveToGemShop(ButtonResult buttonResult);
+  void MoveToMyVillage(ButtonResult buttonResult);
+  void MoveToStorageBuildingType(BuildingType buildingType, ButtonResult buttonResult);
+  void MoveToPiggyTrainingCamp(ButtonResult buttonResult);
+
+ private:
+  // True where the inventory's building isn't open yet, and the player was told so.
+  bool OfferUnlock(InventoryType inventoryType);
+};
+
+}  // namespace talvora

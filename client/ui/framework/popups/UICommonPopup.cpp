@@ -1,0 +1,80 @@
+#include "client/ui/framework/popups/UICommonPopup.hpp"
+
+#include <utility>
+
+#include "client/foundation/helpers/ExpandMethods.hpp"
+#include "client/foundation/helpers/ImageExtension.hpp"
+#include "client/foundation/helpers/ObjectExtension.hpp"
+#include "client/masterdata/GoodsTexts.hpp"
+#include "engine/base/Format.hpp"
+#include "engine/input/Input.hpp"
+
+namespace talvora {
+namespace {
+
+std::string SmallSpriteName(Currency type) {
+  if (type == Currency::Gem) return "Common_Ruby_42x38";
+  if (type == Currency::Gold) return "Common_Gold_40";
+  return ExpandMethods::GetSpriteName(type);
+}
+
+}  // namespace
+
+void UICommonPopup::Init(ButtonType buttonType, std::string_view title, std::string_view contents, Callback callback) {
+  callback_ = std::move(callback);
+  TitleObject->setActive(!title.empty());
+  TitleText->setText(title);
+  ContentsText->setText(contents);
+  DestroyChildren(AdditionalContents->object());
+  AdditionalContents->object().setActive(false);
+  const bool isQuestion = buttonType == ButtonType::ConfirmCancel;
+  ConfirmButton->SetBackButton(!isQuestion);
+  CancelButton->object().setActive(isQuestion);
+}
+
+void UICommonPopup::SetCurrency(Currency type, std::int64_t count) {
+  CurrencyObject->setActive(true);
+  ImageExtension::ChangeSprite(*CurrencyImage, SmallSpriteName(type), false);
+  const bool isMoney = type == Currency::Gem || type == Currency::Gold;
+  CurrencyText->setText(isMoney ? ExpandMethods::ToMoneyString(count) : std::to_string(count));
+}
+
+void UICommonPopup::SetExtends(std::string_view before, std::string_view after) {
+  SizeExtendText->object().setActive(true);
+  SizeExtendText->setText(formatText("{0} > <color=#E54E13>{1}</color>", std::string(before), std::string(after)));
+}
+
+void UICommonPopup::AddContent(Object& content) {
+  AdditionalContents->object().setActive(true);
+  content.setParent(&AdditionalContents->object(), false);
+}
+
+void UICommonPopup::OnClickDim() { Answer(ConfirmButton->IsBackButton ? ButtonResult::Confirm : ButtonResult::Cancel); }
+
+void UICommonPopup::Answer(ButtonResult result) {
+  if (Input::current().touchCount() > 1) return;
+  if (const Callback callback = std::exchange(callback_, nullptr)) callback(result);
+}
+
+void UICommonPopup::onDisabled() {
+  if (CurrencyObject) CurrencyObject->setActive(false);
+  if (SizeExtendText) SizeExtendText->object().setActive(false);
+}
+
+void UICommonPopup::Describe(TypeInfo<UICommonPopup>& type) {
+  type.field("TitleObject", &UICommonPopup::TitleObject)
+      .field("TitleText", &UICommonPopup::TitleText)
+      .field("ContentsText", &UICommonPopup::ContentsText)
+      .field("AdditionalContents", &UICommonPopup::AdditionalContents)
+      .field("ConfirmButton", &UICommonPopup::ConfirmButton)
+      .field("CancelButton", &UICommonPopup::CancelButton)
+      .field("CurrencyObject", &UICommonPopup::CurrencyObject)
+      .field("CurrencyImage", &UICommonPopup::CurrencyImage)
+      .field("CurrencyText", &UICommonPopup::CurrencyText)
+      .field("SizeExtendText", &UICommonPopup::SizeExtendText)
+      .operation("OnClickConfirm", &UICommonPopup::OnClickConfirm)
+      .operation("OnClickCancel", &UICommonPopup::OnClickCancel)
+      .operation("OnClickDim", &UICommonPopup::OnClickDim);
+}
+
+}  // namespace talvora

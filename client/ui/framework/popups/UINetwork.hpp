@@ -1,0 +1,18 @@
+#pragma once
+
+#include "engine/ui/widgets/Image.hpp"
+
+namespace talvora {
+
+// The sign that the game waits for the server. UIManager::SetActiveUINetwork shows and hides it.
+class UINetwork : public Component {
+ public:
+  Ref<Image> ImageBackground;
+  Colour StartColor{0, 0, 0, 0}, EndColor{0.09f, 0.05f, 0.03f, 0.5f};
+  float Duration = 1.5f;  // seconds from one colour to the other
+
+  void onEnabled() override;
+  static void Describe(TypeInfo<UINetwork>& type);
+};
+
+}  // namespace talvora

@@ -1,0 +1,200 @@
+#include "client/ui/framework/popups/UINetworkError.hpp"
+
+#include <string>
+#include <utility>
+
+#include "client/foundation/assets/AssetManager.hpp"
+#include "client/foundation/text/TextManager.hpp"
+#include "client/protocol/transport/NetworkManager.hpp"
+#include "client/ui/framework/core/FeatureScreens.hpp"
+#include "client/ui/framework/core/GameControl.hpp"
+#include "client/ui/framework/core/UIManager.hpp"
+#include "engine/app/App.hpp"
+#include "engine/base/Format.hpp"
+#include "engine/input/Input.hpp"
+
+namespace talvora {
+namespace {
+
+constexpr std::int64_t Megabyte = 1024 * 1024;
+
+std::string TextOf(std::string_view key) { return TextManager::Instance().GetText(key); }
+
+const char* TitleKey(Error error) {
+  switch (error) {
+    case Error::NotEnoughDiskSpace:
+      return "NETWORK_ERROR_NOT_ENOUGH_SPACE";
+    case Error::DownloadAssetBundleFail:
+      return "NETWORK_ERROR_RESOURCE_DOWNLOAD";
+    case Error::ConnectionTimedOut:
+    case Error::RequestTimeOut:
+    case Error::NoResponse:
+      return "NETWORK_ERROR_NORESPONSE";
+    case Error::NetworkDisconnected:
+      return "NETWORK_ERROR_DISCONNECTED";
+    case Error::ResponseError:
+      return "NETWORK_ERROR_RESPONSE";
+    default:
+      return "NETWORK_ERROR_UNKNOWN";
+  }
+}
+
+const char* ResponseKey(std::int32_t errorCode) {
+  switch (errorCode) {
+    case 426:
+      return "NETWORK_ERROR_DESCRIPTION_UPDATE_DATA";
+    case 445:
+      return "NETWORK_ERROR_DESCRIPTION_DUPLICATED_LOGIN";
+    case 446:
+      return "NETWORK_ERROR_DESCRIPTION_KICKED";
+    case 503:
+      return "NETWORK_ERROR_DESCRIPTION_SERVER_CHEK";
+    default:
+      return "NETWORK_ERROR_DESCRIPTION_DEFAULT";
+  }
+}
+
+UINetworkError* OpenPopup() {
+  return UIManager::Instance().ActivateUI<UINetworkError>(UIShow::AsPopup(SoundClip::EffectUiAlertPopupOpen));
+}
+
+void ShowError(Error error, std::int32_t errorCode) {
+  UINetworkError* popup = OpenPopup();
+  if (!popup) return GameControl::Instance().Stop();
+  popup->Init(TextOf(TitleKey(error)));
+  if (error == Error::NotEnoughDiskSpace) {
+    const auto free = App::current().files().freeSpace(App::current().folders().data).value_or(0);
+    popup->SetDesc(formatText(TextOf("NETWORK_ERROR_DESCRIPTION_NOT_ENOUGH_SPACE"),
+                              static_cast<std::int64_t>(free) / Megabyte,
+                              AssetManager::Instance().TotalSize() / Megabyte));
+  } else if (error == Error::ResponseError) {
+    popup->SetDesc(TextOf(ResponseKey(errorCode)));
+    popup->SetCode(errorCode);
+  } else if (TitleKey(error) == std::string_view("NETWORK_ERROR_UNKNOWN")) {
+    popup->SetCode(static_cast<int>(error));
+  } else {
+    popup->SetDesc(TextOf("NETWORK_ERROR_DESCRIPTION_NETWORK_CONNECTION"));
+  }
+}
+
+void AskRetry(Error error, RetryQuestion question) {
+  UINetworkError* popup = OpenPopup();
+  if (!popup) return;
+  const bool offline = error == Error::NetworkDisconnected;
+  popup->Init(TextOf(offline ? "NETWORK_ERROR_DISCONNECTED" : "NETWORK_ERROR_NORESPONSE"), false,
+              std::function<void(bool)>([question](bool retry) { question.Answer(retry); }));
+  popup->SetDesc(TextOf("NETWORK_ERROR_CONFIRM_RESTART"));
+}
+
+}  // namespace
+
+void ShowUiNetworkError(std::string_view message, int errorCode, std::function<void()> onClose) {
+  UINetworkError* popup = OpenPopup();
+  if (!popup) return onClose ? onClose() : void();
+  popup->Init(message, false, std::move(onClose));
+  if (errorCode != -1) popup->SetCode(errorCode);
+}
+
+void ShowLoginError(LoginError loginError, int errorCode, std::function<void()> onClose) {
+  const char* key = loginError == LoginError::Disconnected             ? "NETWORK_ERROR_DISCONNECTED"
+                    : loginError == LoginError::UserCanceled           ? "LOGIN_USER_CANCELED"
+                    : loginError == LoginError::GooglePermission       ? "LOGIN_ERROR_GOOGLE_PERMISSION"
+                    : loginError == LoginError::GameCenterUserCanceled ? "LOGIN_GAMECENTER_USER_CANCEL"
+                                                                       : "LOGIN_MESSAGE_ERROR";
+  ShowUiNetworkError(TextOf(key), loginError == LoginError::Error ? errorCode : -1, std::move(onClose));
+}
+
+void ConnectNetworkErrors() {
+  NetworkManager& network = NetworkManager::Instance();
+  network.AskRetry = AskRetry;
+  network.ErrorRaised.Add([](Error error, std::int32_t errorCode) { ShowError(error, errorCode); });
+}
+
+void UINetworkError::Init(std::string_view title, bool restart, std::function<void()> onConfirm) {
+  Open(title, restart, false);
+  SetCallback(std::move(onConfirm));
+}
+
+void UINetworkError::Init(std::string_view title, bool restart, std::function<void(bool)> onConfirm) {
+  Open(title, restart, true);
+  SetCallback(std::move(onConfirm));
+}
+
+void UINetworkError::SetCallback(std::function<void()> onConfirm) {
+  answer_ = [onConfirm = std::move(onConfirm)](bool) {
+    if (onConfirm) onConfirm();
+  };
+}
+
+void UINetworkError::Open(std::string_view title, bool restart, bool hasCancel) {
+  Answer();  // the one that this error takes the place of
+  TextTitle->setText(title);
+  SetRestart(restart);
+  if (restart) GameControl::Instance().Stop();
+  ButtonConfirm->SetBackButton(!hasCancel);
+  ButtonCancel->SetBackButton(hasCancel);
+  ButtonCancel->object().setActive(hasCancel);
+  TextDesc->object().setActive(false);
+  TextCode->object().setActive(false);
+}
+
+void UINetworkError::SetDesc(std::string_view desc) {
+  TextDesc->setText(desc);
+  TextDesc->object().setActive(true);
+}
+
+void UINetworkError::SetCode(int code) {
+  TextCode->setText(formatText(TextOf("NETWORK_ERROR_CODE"), code));
+  TextCode->object().setActive(true);
+}
+
+void UINetworkError::SetRestart(bool restart) {
+  restarts_ = restart;
+  TextRestart->object().setActive(restart || GameControl::Instance().IsStopped());
+}
+
+void UINetworkError::OnClickConfirm() { Close(true); }
+void UINetworkError::OnClickCancel() { Close(false); }
+
+void UINetworkError::Close(bool confirmed) {
+  if (Input::current().touchCount() > 1 || pressed_) return;
+  pressed_ = confirmed;
+  UIManager::Instance().DeactivateUI<UINetworkError>(
+      {.anim = UIAnimationType::PopScale2, .onComplete = [this] { OnClosed(); }});
+}
+
+// The answer may bring up the next error, which the player is to read before a stopped game restarts.
+void UINetworkError::OnClosed() {
+  const bool restarts = restarts_;
+  Answer();
+  GameControl& game = GameControl::Instance();
+  if (restarts || (game.IsStopped() && !object().isActive())) game.Restart();
+}
+
+void UINetworkError::Answer() {
+  const bool confirmed = std::exchange(pressed_, std::nullopt).value_or(false);
+  if (const auto answer = std::exchange(answer_, nullptr)) answer(confirmed);
+}
+
+void UINetworkError::onEnabled() {
+  if (auto* feed = UIManager::Instance().FindUIAs<INewsfeed>("UINewsfeed")) feed->HideAllContents();
+}
+
+// Hidden by a restart or a change of the map: whoever asked must not wait for ever.
+void UINetworkError::onDisabled() {
+  if (!pressed_) Answer();
+}
+
+void UINetworkError::Describe(TypeInfo<UINetworkError>& type) {
+  type.field("TextTitle", &UINetworkError::TextTitle)
+      .field("TextDesc", &UINetworkError::TextDesc)
+      .field("TextCode", &UINetworkError::TextCode)
+      .field("TextRestart", &UINetworkError::TextRestart)
+      .field("ButtonConfirm", &UINetworkError::ButtonConfirm)
+      .field("ButtonCancel", &UINetworkError::ButtonCancel)
+      .operation("OnClickConfirm", &UINetworkError::OnClickConfirm)
+      .operation("OnClickCancel", &UINetworkError::OnClickCancel)
+      .operation("OnClickDim", &UINetworkError::OnClickDim);
+}
+
+}  // namespace talvora

@@ -1,0 +1,62 @@
+#include "client/ui/framework/popups/UINotEnough.hpp"
+
+#include <limits>
+
+#include "client/foundation/helpers/ExpandMethods.hpp"
+#include "client/foundation/helpers/ImageExtension.hpp"
+#include "client/masterdata/MasterData.hpp"
+#include "client/state/GameData.hpp"
+#include "client/ui/framework/core/UIManager.hpp"
+#include "client/ui/framework/popups/Shortages.hpp"
+#include "engine/input/Input.hpp"
+
+namespace talvora {
+
+void UINotEnough::Init(const std::vector<std::pair<std::int32_t, std::int32_t>>& items,
+                       std::function<void(std::int32_t)> onConfirmBuy) {
+  onConfirmBuy_ = std::move(onConfirmBuy);
+  price_ = 0;
+  for (const Ref<Object>& slot : Items) slot->setActive(false);
+  std::size_t slot = 0;
+  for (const auto& [id, missing] : items) {
+    const auto item = MasterData::Instance().GetItem(id);
+    if (!item) continue;
+    price_ += std::int64_t{item->GetGem()} * missing;
+    if (slot >= Items.size()) continue;  // bought all the same
+    const std::int64_t owned = GameData::Instance().GetItemManager().GetItemCount(id);
+    Items[slot]->setActive(true);
+    ImageExtension::ChangeSprite(*ImageItem[slot], item->GetResourceName(), false);
+    TextAmount[slot]->setText(
+        formatText("<color=#DF3905>{0}</color><color=#934E16>/{1}</color>", owned, owned + missing));
+    ++slot;
+  }
+  TextPrice->setText(ExpandMethods::ToMoneyString(price_));
+}
+
+void UINotEnough::OnClickBuy() {
+  if (Input::current().touchCount() > 1 || !onConfirmBuy_) return;
+  // A price that callers can't count in would charge something else.
+  const bool isPayable = price_ >= 0 && price_ <= std::numeric_limits<std::int32_t>::max();
+  if (!isPayable || GameData::Instance().PlayerData().GetGoods(Currency::Gem) < price_)
+    return Shortages::Instance().ShowNotEnoughCurrencyMessage(Currency::Gem);
+  const auto buy = std::exchange(onConfirmBuy_, nullptr);
+  OnClickClose();
+  buy(static_cast<std::int32_t>(price_));
+}
+
+void UINotEnough::OnClickClose() {
+  onConfirmBuy_ = nullptr;  // nothing is bought while it closes
+  UIManager::Instance().DeactivateUI<UINotEnough>({.anim = UIAnimationType::PopScale2});
+}
+
+void UINotEnough::Describe(TypeInfo<UINotEnough>& type) {
+  type.field("Items", &UINotEnough::Items)
+      .field("ImageItem", &UINotEnough::ImageItem)
+      .field("TextAmount", &UINotEnough::TextAmount)
+      .field("TextPrice", &UINotEnough::TextPrice)
+      .operation("OnClickBuy", &UINotEnough::OnClickBuy)
+      .operation("OnClickClose", &UINotEnough::OnClickClose)
+      .operation("OnClickDim", &UINotEnough::OnClickDim);
+}
+
+}  // namespace talvora

@@ -1,0 +1,135 @@
+#include "client/ui/framework/rewards/RewardFlights.hpp"
+
+#include <algorithm>
+#include <memory>
+#include <utility>
+
+#include "client/foundation/pools/InstancePoolManager.hpp"
+#include "client/masterdata/GoodsTexts.hpp"
+#include "client/state/GameData.hpp"
+#include "client/ui/framework/core/FeatureScreens.hpp"
+#include "client/ui/framework/core/UIManager.hpp"
+
+namespace talvora {
+namespace {
+
+constexpr const char* MapItemPath = "UI/Common/UIMapItem";
+constexpr std::int32_t MostPictures = 10;
+constexpr Vec3 MapItemRise{0, 20, 0};
+
+// A reward that a map item carries, perhaps in pieces. What no piece has brought is committed when the last one is
+// gone.
+class MapFlight {
+ public:
+  MapFlight(const Rewards::Reward& reward, Vec3 position, bool isCheckOver)
+      : player_(GameData::Instance().PlayerData()),
+        isMyVillage_(GameData::Instance().IsVillage),
+        rest_(reward),
+        anchor_(World::current().create("MapItemAnchor")) {
+    rest_.SetCount(static_cast<std::int32_t>(player_->RewardAsync(reward, isMyVillage_, isCheckOver)));
+    anchor_->setPosition(position + MapItemRise);
+  }
+  MapFlight(const MapFlight&) = delete;
+  ~MapFlight() {
+    DropAnchor();
+    Land(rest_.RewardCount);
+  }
+
+  Object& Anchor() const { return *anchor_; }
+  const Rewards::Reward& Rest() const { return rest_; }
+
+  void OnStateChange(IMapItem& item) {
+    const IMapItem::State state = item.GetState();
+    if (state == IMapItem::State::Live) item.SetState(IMapItem::State::Pop);
+    if (state == IMapItem::State::Move) DropAnchor();
+    if (state == IMapItem::State::Dead) Land(item.GetReward().RewardCount);
+  }
+
+ private:
+  void DropAnchor() {
+    if (const Ref<Object> anchor = std::exchange(anchor_, {})) anchor->destroy();
+  }
+  void Land(std::int32_t count) {
+    const Rewards::Reward part{rest_.RewardType, rest_.RewardId, std::min(count, rest_.RewardCount)};
+    rest_.IncreaseCount(-part.RewardCount);
+    if (player_ && part.RewardCount > 0) player_->PendingRewardToInventory(part, isMyVillage_);
+  }
+
+  Ref<GameData::Player> player_;  // none after a new entry into the game, which has brought the reward along
+  bool isMyVillage_;
+  Rewards::Reward rest_;
+  Ref<Object> anchor_;  // what the item rises to before it pops
+};
+
+}  // namespace
+
+UIItem::Target RewardFlights::To(Object& target) {
+  return [target = Ref<Object>(target)]() -> std::optional<Vec3> {
+    if (!target || !target->isActive()) return std::nullopt;
+    return target->position();
+  };
+}
+
+UIItem::Target RewardFlights::To(Object& target, Object& scroll, std::int32_t id) {
+  return [otherwise = To(target), scroll = Ref<Object>(scroll), id]() -> std::optional<Vec3> {
+    const auto* list = scroll && scroll->isActive() ? scroll->get<ICartLoadingList>() : nullptr;
+    return list ? list->GetItemPosition(id) : otherwise();
+  };
+}
+
+void RewardFlights::ItemUIAction(const std::string& iconPath, const std::string& text, Vec3 position, float size,
+                                 UIItem::Target target, std::function<void()> onComplete) {
+  Object* icon = target && target() ? UIManager::Instance().PopFromPool(TypeTable::add<UIItem>()) : nullptr;
+  if (!icon) {
+    if (onComplete) onComplete();
+    return;
+  }
+  icon->setPosition(position);
+  icon->get<UIItem>()->Init(iconPath, text, size, std::move(target), std::move(onComplete));
+}
+
+void RewardFlights::ItemUIAction(const Rewards::Reward& reward, Vec3 position, float size, UIItem::Target target,
+                                 std::function<void(const Rewards::Reward&)> onComplete) {
+  ItemUIAction(ExpandMethods::GetSpriteName(reward), reward.RewardCount > 1 ? std::to_string(reward.RewardCount) : "",
+               position, size, std::move(target), [reward, onComplete = std::move(onComplete)] {
+                 if (onComplete) onComplete(reward);
+               });
+}
+
+void RewardFlights::ItemToInventoryUIAction(const Rewards::Reward& reward, Vec3 position, float size,
+                                            bool isCheckOver) {
+  GameData& data = GameData::Instance();
+  // Commits when the last copy goes, which the flight's end sees to.
+  const Reservation reservation = data.PlayerData().Reserve(reward, data.IsVillage, isCheckOver);
+  Object* target = TargetOf ? TargetOf(reward.RewardType, reward.RewardId) : nullptr;
+  ItemUIAction({reward.RewardType, reward.RewardId, static_cast<std::int32_t>(reservation.Amount())}, position, size,
+               target ? To(*target) : UIItem::Target(),
+               [reservation](const Rewards::Reward&) { reservation.Commit(); });
+}
+
+void RewardFlights::ItemToInventoryUIActionSplit(const Rewards::Reward& reward, Vec3 position, float size,
+                                                 bool isCheckOver) {
+  const std::int32_t pictures = std::min(reward.RewardCount, MostPictures);
+  for (std::int32_t i = 0; i < pictures; ++i) {
+    Rewards::Reward part = reward;
+    part.SetCount(reward.RewardCount / pictures + (i < reward.RewardCount % pictures ? 1 : 0));
+    ItemToInventoryUIAction(part, position, size, isCheckOver);
+  }
+}
+
+void RewardFlights::ItemToInventoryWorldAction(const Rewards::Reward& reward, Vec3 position, bool isCheckOver) {
+  const auto flight = std::make_shared<MapFlight>(reward, position, isCheckOver);
+  InstancePoolManager& pool = InstancePoolManager::Instance();
+  Object* object = pool.PopOrInstantiateFromResources(MapItemPath, true);
+  if (!object) return;
+  auto* item = object->get<IMapItem>();
+  if (!item) return pool.Return(*object);
+  object->setPosition(position);
+  item->Init(flight->Anchor(), flight->Rest(), {}, [flight](IMapItem& changed) {
+    const auto kept = flight;  // an item that splits lets go of this handler while it runs
+    kept->OnStateChange(changed);
+  });
+  item->SetState(IMapItem::State::Born);
+}
+
+}  // namespace talvora

@@ -1,0 +1,113 @@
+#include "client/ui/framework/rewards/UICommonRewardPopup.hpp"
+
+#include <algorithm>
+#include <utility>
+
+#include "client/foundation/helpers/ImageExtension.hpp"
+#include "client/foundation/pools/InstancePoolManager.hpp"
+#include "client/foundation/text/TextManager.hpp"
+#include "client/masterdata/GoodsTexts.hpp"
+#include "client/ui/framework/popups/PooledPopups.hpp"
+#include "client/ui/framework/widgets/UIEffects.hpp"
+#include "engine/base/Format.hpp"
+#include "engine/input/Input.hpp"
+
+namespace talvora {
+namespace {
+
+std::string TextOf(std::string_view key) { return TextManager::Instance().GetText(key); }
+
+const char* LineKey(RewardType type) {
+  switch (type) {
+    case RewardType::Gem:
+    case RewardType::Gold:
+    case RewardType::Item:
+    case RewardType::Deco:
+    case RewardType::Cart:
+      return "COMMON_REWARD_POPUP_MESSAGE_1";
+    case RewardType::PiggyDropTable:
+    case RewardType::Piggy:
+    case RewardType::Unit:
+      return "COMMON_REWARD_POPUP_MESSAGE_2";
+    case RewardType::Exp:
+      return "COMMON_REWARD_POPUP_MESSAGE_3";
+    case RewardType::FriendPoint:
+      return "COMMON_REWARD_POPUP_MESSAGE_4";
+    default:
+      return nullptr;
+  }
+}
+
+std::string LineOf(const Rewards::Reward& reward) {
+  const char* key = LineKey(reward.RewardType);
+  if (!key) return "";
+  std::string name = ExpandMethods::GetString(reward.RewardType, reward.RewardId);
+  // Their names are keys.
+  if (reward.RewardType == RewardType::Deco || reward.RewardType == RewardType::Cart) name = TextOf(name);
+  return formatText(TextOf(key), name, reward.RewardCount);
+}
+
+}  // namespace
+
+void UICommonRewardPopup::Init(std::string_view title, const Rewards& rewards, std::function<void()> closeCallback) {
+  Init(rewards, "", true, true, std::move(closeCallback));
+  SetTitle(title);
+}
+
+void UICommonRewardPopup::Init(const Rewards& rewards, std::string_view textContent, bool isShowCount,
+                               bool isShowShadow, std::function<void()> closeCallback) {
+  isOpen_ = true;
+  closeCallback_ = std::move(closeCallback);
+  SetTitle("");
+  const std::size_t count = std::min(rewards.Count(), RewardObjects.size());
+  std::string text(textContent);
+  for (std::size_t i = 0; i < RewardObjects.size(); ++i) {
+    RewardObjects[i]->setActive(i < count);
+    if (i >= count) continue;
+    ShowReward(i, *rewards.Item(i), isShowCount, isShowShadow);
+    if (textContent.empty()) text += (i > 0 ? "\r\n" : "") + LineOf(*rewards.Item(i));
+  }
+  if (rewards.IsSendedMailBox()) {
+    text += "\r\n\r\n<color=#FF0000>" +
+            TextOf(count == 1 ? "COMMON_REWARD_POPUP_MAILBOX_MESSAGE_1" : "COMMON_REWARD_POPUP_MAILBOX_MESSAGE_2") +
+            "</color>";
+  }
+  ContentsText->setText(text);
+  if (!effect_ && EffectParent) effect_ = UIEffects::Show("Effect/UIeffect/fx_reward", *EffectParent);
+}
+
+void UICommonRewardPopup::SetTitle(std::string_view title) {
+  TitleObject->setActive(!title.empty());
+  TitleText->setText(title);
+}
+
+void UICommonRewardPopup::ShowReward(std::size_t place, const Rewards::Reward& reward, bool isShowCount,
+                                     bool isShowShadow) {
+  if (Object* shadow = RewardObjects[place]->child("ImageShadow")) shadow->setActive(isShowShadow);
+  ImageExtension::ChangeSprite(*RewardImages[place], ExpandMethods::GetSpriteName(reward), false);
+  RewardCountNumTexts[place]->object().setActive(isShowCount);
+  RewardCountNumTexts[place]->setText(std::to_string(reward.RewardCount));
+}
+
+void UICommonRewardPopup::OnClickClose() {
+  if (Input::current().touchCount() > 1 || !std::exchange(isOpen_, false)) return;
+  if (const auto callback = std::exchange(closeCallback_, nullptr)) callback();
+  PooledPopups::Instance().Close(object(), SoundClip::Default, [this] {
+    if (const Ref<Object> effect = std::exchange(effect_, {})) InstancePoolManager::Instance().Return(*effect);
+  });
+}
+
+void UICommonRewardPopup::Describe(TypeInfo<UICommonRewardPopup>& type) {
+  type.field("EffectParent", &UICommonRewardPopup::EffectParent)
+      .field("CongratulationsImage", &UICommonRewardPopup::CongratulationsImage)
+      .field("TitleObject", &UICommonRewardPopup::TitleObject)
+      .field("TitleText", &UICommonRewardPopup::TitleText)
+      .field("RewardObjects", &UICommonRewardPopup::RewardObjects)
+      .field("RewardImages", &UICommonRewardPopup::RewardImages)
+      .field("RewardCountNumTexts", &UICommonRewardPopup::RewardCountNumTexts)
+      .field("ContentsText", &UICommonRewardPopup::ContentsText)
+      .operation("OnClickClose", &UICommonRewardPopup::OnClickClose)
+      .operation("OnClickDim", &UICommonRewardPopup::OnClickDim);
+}
+
+}  // namespace talvora

@@ -1,0 +1,46 @@
+#pragma once
+
+#include <functional>
+#include <optional>
+#include <string>
+
+#include "engine/ui/widgets/Image.hpp"
+#include "engine/ui/widgets/Text.hpp"
+
+namespace talvora {
+
+// A picture of something that the player got, on its way to the place that counts it. It is thrown away from there and
+// then drawn towards it. RewardFlights launches it.
+class UIItem : public Component {
+ public:
+  enum class State { None, Born, Move, Arrival, Dead };
+  // Where it flies to, in the UI's world; none while that can't be seen.
+  using Target = std::function<std::optional<Vec3>()>;
+
+  Ref<Image> ImageItem;
+  Ref<Text> TextAmount;
+
+  // A size of 0 is that of the sprite. `onComplete` runs once, however the flight ends.
+  void Init(const std::string& iconPath, const std::string& text, float size, Target target,
+            std::function<void()> onComplete);
+
+  void onFixedStep() override;
+  void onDisabled() override;
+  static void Describe(TypeInfo<UIItem>& type);
+
+ private:
+  void SetState(State state);
+  void Launch(Vec2 way);
+  void Steer(Vec2 way);
+  void Die(std::optional<Vec3> place);
+
+  Target target_;
+  std::function<void()> onComplete_;
+  State state_ = State::None;
+  float timeElapsed_ = 0;  // in the state
+  Vec2 velocity_{0};       // in flight units a second
+  float distanceBefore_ = 0;
+  bool isApproaching_ = false;
+};
+
+}  // namespace talvora

@@ -1,0 +1,65 @@
+#include "client/ui/framework/widgets/InfiniteScroll.hpp"
+
+#include "engine/scene/World.hpp"
+
+namespace talvora {
+
+void InfiniteScroll::SetItems(std::size_t count, Filler fill) {
+  onUpdate = [rows = static_cast<int>(count), fill = std::move(fill)](int row, Object& view) {
+    const bool exists = row >= 0 && row < rows;
+    view.setActive(exists);
+    if (exists) fill(row, view);
+  };
+  if (!IsInit() && !Init()) return;
+  SetContentLength(count);
+  UpdateList();
+}
+
+bool InfiniteScroll::Init() {
+  if (!Build()) return false;
+  Refresh();
+  for (IInfiniteScrollSetup* setup : Setups()) setup->OnPostSetupItems();
+  return true;
+}
+
+void InfiniteScroll::UpdateList() {
+  for (IInfiniteScrollSetup* setup : Setups()) setup->OnPostSetupItems();
+  Refresh();
+}
+
+std::vector<IInfiniteScrollSetup*> InfiniteScroll::Setups() const {
+  std::vector<IInfiniteScrollSetup*> found;
+  for (const auto& component : object().components()) {
+    if (auto* setup = dynamic_cast<IInfiniteScrollSetup*>(component.get())) found.push_back(setup);
+  }
+  return found;
+}
+
+void InfiniteScroll::SetScale(Vec3 scale) {
+  if (m_ItemBase) m_ItemBase->object().setLocalScale(scale);
+}
+
+void InfiniteScroll::InsertItem(int index, std::function<void()> onComplete) {
+  Start({MoveType::AddElement, index, -1, -1, 1, std::move(onComplete)});
+}
+void InfiniteScroll::RemoveItem(int index, std::function<void()> onComplete) {
+  Start({MoveType::RemoveElement, index, -1, 1, -1, std::move(onComplete)});
+}
+void InfiniteScroll::MoveItem(int from, int to, std::function<void()> onComplete) {
+  Start({MoveType::MoveElement, from, to, 0, -1, std::move(onComplete)});
+}
+
+void InfiniteScroll::UpdateItem(int row, Object& view) {
+  if (onUpdate) return onUpdate(row, view);
+  for (IInfiniteScrollSetup* setup : Setups()) setup->OnUpdateItem(row, view);
+}
+
+float InfiniteScroll::Displacement(const ElementMoveInfo& move, int row) const {
+  const float scale = move.ScaleCurrent();
+  const int from = move.Index, to = move.TargetIndex;
+  if (move.Type != MoveType::MoveElement) return row > from ? scale : 0;
+  if (from < row && row <= to) return scale;
+  return to <= row && row < from ? -scale : 0;
+}
+
+}  // namespace talvora

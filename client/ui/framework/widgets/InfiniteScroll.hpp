@@ -1,0 +1,46 @@
+#pragma once
+
+#include "client/ui/framework/widgets/RecyclingScroll.hpp"
+
+namespace talvora {
+
+// Fills an InfiniteScroll from a component beside it. Row numbers may lie outside the rows: hide the view there.
+class IInfiniteScrollSetup {
+ public:
+  virtual ~IInfiniteScrollSetup() = default;
+  // Binds onUpdate and sizes the content.
+  virtual void OnPostSetupItems() = 0;
+  virtual void OnUpdateItem(int itemCount, Object& view) = 0;
+};
+
+// A list of any length that doesn't know its rows. Mostly one call is enough:
+//   list->SetItems(friends.size(), [&](int row, Object& view) { view.get<UIFriendRow>()->Show(friends[row]); });
+class InfiniteScroll : public RecyclingScroll {
+ public:
+  using Filler = std::function<void(int row, Object& view)>;
+  Filler onUpdate;
+
+  // Shows so many rows, and keeps the place of a list that is shown already.
+  void SetItems(std::size_t count, Filler fill);
+
+  // Builds the views anew, at the list's start. False where that isn't possible.
+  bool Init();
+  void UpdateList();  // after the rows have changed
+  void SetScale(Vec3 scale);
+
+  // Animate a change of one row. Insert or remove the row itself before, and update the list; move it in onComplete,
+  // after which the views are filled anew.
+  void InsertItem(int index, std::function<void()> onComplete = {});
+  void RemoveItem(int index, std::function<void()> onComplete = {});
+  void MoveItem(int from, int to, std::function<void()> onComplete = {});
+
+  static void Describe(TypeInfo<InfiniteScroll>& type) { type.inherits<RecyclingScroll>(); }
+
+ private:
+  std::vector<IInfiniteScrollSetup*> Setups() const;
+  void UpdateItem(int row, Object& view) override;
+  bool Hides(const ElementMoveInfo& move, int row) const override { return row == move.Index; }
+  float Displacement(const ElementMoveInfo& move, int row) const override;
+};
+
+}  // namespace talvora

@@ -1,0 +1,186 @@
+#include "client/ui/framework/widgets/RecyclingScroll.hpp"
+
+#include <algorithm>
+#include <cmath>
+#include <utility>
+
+#include "engine/flow/Tween.hpp"
+#include "engine/scene/World.hpp"
+#include "engine/ui/widgets/ScrollRect.hpp"
+
+namespace talvora {
+namespace {
+
+constexpr float ScrollSecondsPerRow = 0.2f;
+
+float OutBounce(float t) {
+  constexpr float Steepness = 7.5625f, Part = 1 / 2.75f;
+  if (t < Part) return Steepness * t * t;
+  const float middle = t < 2 * Part ? 1.5f : t < 2.5f * Part ? 2.25f : 2.625f;
+  const float lowest = t < 2 * Part ? 0.75f : t < 2.5f * Part ? 0.9375f : 0.984375f;
+  t -= middle * Part;
+  return Steepness * t * t + lowest;
+}
+
+}  // namespace
+
+float RecyclingScroll::ElementMoveInfo::ScaleCurrent() const {
+  return ScaleStart + ScaleRange * OutBounce(std::min(Elapsed / Duration, 1.0f));
+}
+
+float RecyclingScroll::ItemScale() const {
+  return m_ItemBase ? m_ItemBase->sizeDelta()[Axis()] * m_ItemBase->object().localScale()[Axis()] : 0;
+}
+
+float RecyclingScroll::AnchoredPosition() const {
+  const Vec3 position = rect().anchoredPosition();
+  return Axis() == 0 ? position.x : -position.y;
+}
+
+Vec2 RecyclingScroll::At(float offset) const { return Axis() == 0 ? Vec2(offset, 0) : Vec2(0, -offset); }
+
+bool RecyclingScroll::Build() {
+  auto* scroll = object().getInParents<ScrollRect>();
+  if (!scroll || ItemScale() <= 0) {
+    Log::warning("the list \"", object().name, "\" has no scroll view, or no row with a size");
+    return false;
+  }
+  scroll->stopMovement();
+  scroll->setAxes(Axis() == 0, Axis() == 1);
+  scroll->setContent(&rect());
+  scroll->rect().layoutNow();
+  rect().setAnchoredPosition(Vec2(0));
+  first_ = 0;
+
+  Clear();
+  Object& original = m_ItemBase->object();
+  original.setActive(false);
+  const int count = static_cast<int>(std::ceil(scroll->rect().size()[Axis()] / ItemScale())) + 1;
+  for (int i = 0; i < count; ++i) {
+    Object& view = world().clone(original, &object());
+    view.name = std::to_string(i);
+    views_.push_back(rectOf(view));
+  }
+  original.setSiblingIndex(static_cast<int>(object().children().size()));
+  return true;
+}
+
+void RecyclingScroll::Clear() {
+  for (const Ref<RectTransform>& view : std::exchange(views_, {})) {
+    if (!view) continue;
+    view->object().setActive(false);  // it would be drawn once more, below its successor
+    view->object().destroy();
+  }
+}
+
+void RecyclingScroll::SetContentLength(std::size_t rows) {
+  Vec2 size = rect().sizeDelta();
+  size[Axis()] = ItemScale() * static_cast<float>(rows);
+  rect().setSizeDelta(size);
+}
+
+void RecyclingScroll::Refresh() {
+  for (std::size_t i = 0; i < views_.size(); ++i) {
+    const int row = first_ + static_cast<int>(i);
+    views_[i]->setAnchoredPosition(At(static_cast<float>(row) * ItemScale()));
+    views_[i]->object().setActive(true);
+    UpdateItem(row, views_[i]->object());
+  }
+}
+
+void RecyclingScroll::onLateUpdate() {
+  if (!IsInit() || ItemScale() <= 0) return;
+  Recycle();
+  if (moves_.empty()) return;
+  PlaceMoving();
+  Advance();
+}
+
+// However far the content has moved, each view is filled at most once.
+void RecyclingScroll::Recycle() {
+  const float gap = static_cast<float>(first_) + AnchoredPosition() / ItemScale();  // before the first view, in rows
+  int steps = 0;
+  if (gap < -1) steps = static_cast<int>(std::ceil(-gap - 1));
+  if (gap > 0) steps = -static_cast<int>(std::ceil(gap));
+  if (steps == 0) return;
+  const int count = static_cast<int>(views_.size()), moved = std::min(std::abs(steps), count);
+  const bool forward = steps > 0;
+  std::rotate(views_.begin(), forward ? views_.begin() + moved : views_.end() - moved, views_.end());
+  first_ += steps;
+  for (int i = forward ? count - moved : 0, end = i + moved; i < end; ++i) {
+    views_[i]->setAnchoredPosition(At(static_cast<float>(first_ + i) * ItemScale()));
+    UpdateItem(first_ + i, views_[i]->object());
+  }
+}
+
+void RecyclingScroll::PlaceMoving() {
+  for (std::size_t i = 0; i < views_.size(); ++i) {
+    const int row = first_ + static_cast<int>(i);
+    float offset = static_cast<float>(row);
+    for (const ElementMoveInfo& move : moves_) {
+      offset += Displacement(move, row);
+      if (Hides(move, row)) views_[i]->object().setActive(false);
+    }
+    views_[i]->setAnchoredPosition(At(offset * ItemScale()));
+  }
+}
+
+void RecyclingScroll::Advance() {
+  for (ElementMoveInfo& move : moves_) move.Elapsed += world().time().delta;
+  const auto isOver = [](const ElementMoveInfo& move) { return move.Elapsed >= ElementMoveInfo::Duration; };
+  std::vector<ElementMoveInfo> over;
+  std::ranges::copy_if(moves_, std::back_inserter(over), isOver);
+  if (over.empty()) return;
+  std::erase_if(moves_, isOver);
+  // They may start further changes.
+  for (const ElementMoveInfo& move : over) {
+    if (move.OnComplete) guarded(object().name, move.OnComplete);
+  }
+  Refresh();
+  if (!moves_.empty()) PlaceMoving();
+}
+
+void RecyclingScroll::ScrollToEnd() {
+  auto* scroll = object().getInParents<ScrollRect>();
+  if (!scroll) return;
+  Vec2 position = scroll->normalisedPosition();
+  position[Axis()] = Axis() == 0 ? 1 : 0;
+  scroll->setNormalisedPosition(position);
+}
+
+void RecyclingScroll::ScrollToElementVisiblePosition(int index, std::function<void()> onComplete) {
+  auto* scroll = object().getInParents<ScrollRect>();
+  if (!scroll) return;
+  const float size = ItemScale(), start = static_cast<float>(index) * size + AnchoredPosition();
+  const float beyond = start + size - scroll->viewport().size()[Axis()];
+  const float way = start < 0 ? start : std::max(beyond, 0.0f);
+  if (way == 0) {
+    if (onComplete) onComplete();
+    return;
+  }
+  scroll->stopMovement();
+  const Vec2 from(rect().anchoredPosition());
+  Tweens& tweens = world().service<Tweens>();
+  tweens.cancel(object());
+  tweens.play(object(), Tween::value(from, from - At(way), std::abs(way / size) * ScrollSecondsPerRow,
+                                     [content = &rect()](Vec2 position) { content->setAnchoredPosition(position); })
+                            .with(Ease::InOutQuad)
+                            .then(std::move(onComplete)));
+}
+
+Vec3 RecyclingScroll::GetItemPosition(int index) const {
+  const float size = ItemScale(), last = size * static_cast<float>(std::max(VisibleItemCount() - 1, 0));
+  const float inWindow =
+      std::clamp((static_cast<float>(index) + 0.5f) * size + AnchoredPosition(), 0.0f, last) - AnchoredPosition();
+  const Vec3 before = m_ItemBase->anchoredPosition();
+  m_ItemBase->setAnchoredPosition(At(inWindow));
+  const Vec3 position = m_ItemBase->object().position();
+  m_ItemBase->setAnchoredPosition(before);
+  return position;
+}
+
+void RecyclingScroll::Describe(TypeInfo<RecyclingScroll>& type) {
+  type.field("m_ItemBase", &RecyclingScroll::m_ItemBase).field("direction", &RecyclingScroll::direction);
+}
+
+}  // namespace talvora

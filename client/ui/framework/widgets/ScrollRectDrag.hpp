@@ -1,0 +1,29 @@
+#pragma once
+
+#include <functional>
+
+#include "engine/ui/widgets/ScrollRect.hpp"
+
+namespace talvora {
+
+// A scroll view that also tells its owner about drags.
+class ScrollRectDrag : public ScrollRect {
+ public:
+  std::function<void(PointerEvent&)> OnBeginDragItem, OnDragItem, OnEndDragItem;
+
+  void onBeginDrag(PointerEvent& event) override {
+    ScrollRect::onBeginDrag(event);
+    if (OnBeginDragItem) OnBeginDragItem(event);
+  }
+  void onDrag(PointerEvent& event) override {
+    ScrollRect::onDrag(event);
+    if (OnDragItem) OnDragItem(event);
+  }
+  void onEndDrag(PointerEvent& event) override {
+    ScrollRect::onEndDrag(event);
+    if (OnEndDragItem) OnEndDragItem(event);
+  }
+  static void Describe(TypeInfo<ScrollRectDrag>& type) { type.inherits<ScrollRect>(); }
+};
+
+}  // namespace talvora

@@ -1,0 +1,23 @@
+#include "client/ui/framework/widgets/UIImageButton.hpp"
+
+#include "client/foundation/helpers/ImageExtension.hpp"
+#include "client/ui/framework/core/UIExtension.hpp"
+#include "engine/input/Input.hpp"
+
+namespace talvora {
+
+void UIImageButton::Init(const std::string& spriteName, std::function<void()> onClick) {
+  ImageExtension::ChangeSprite(ImageButton(), spriteName, false);
+  onClick_ = std::move(onClick);
+}
+
+void UIImageButton::OnClickButton() {
+  if (onClick_ && Input::current().touchCount() <= 1) onClick_();
+}
+
+void UIImageButton::onCreated() {
+  if (const Object* button = object().child("Button"))
+    UIExtension::AddOnClick(*button, Action<>::of<&UIImageButton::OnClickButton>(this));
+}
+
+}  // namespace talvora

@@ -1,0 +1,25 @@
+#pragma once
+
+#include <functional>
+#include <string>
+
+#include "engine/ui/widgets/Image.hpp"
+
+namespace talvora {
+
+// A picture over the village that can be tapped.
+class UIImageButton : public Component {
+ public:
+  // Of the child "Button".
+  Object& ButtonClick() const { return *object().child("Button"); }
+  Image& ImageButton() const { return *ButtonClick().get<Image>(); }
+
+  void Init(const std::string& spriteName, std::function<void()> onClick);
+  void OnClickButton();
+  void onCreated() override;
+
+ private:
+  std::function<void()> onClick_;
+};
+
+}  // namespace talvora

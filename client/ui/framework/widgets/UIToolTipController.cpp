@@ -1,0 +1,87 @@
+#include "client/ui/framework/widgets/UIToolTipController.hpp"
+
+#include <algorithm>
+#include <utility>
+
+#include "engine/flow/DelayedCalls.hpp"
+#include "engine/scene/World.hpp"
+
+namespace talvora {
+
+void UIToolTipController::Set(const Place& place, float reactionTime, std::function<void(const Place&)> show) {
+  Pivot = place.Pivot;
+  Space = place.Space;
+  MinWidth = place.MinWidth;
+  MinHeight = place.MinHeight;
+  ReactionTime = reactionTime;
+  show_ = std::move(show);
+}
+
+void UIToolTipController::Init(std::string title, std::string desc, int second, const Place& place,
+                               float reactionTime) {
+  Set(place, reactionTime, [title = std::move(title), desc = std::move(desc), second](const Place& at) {
+    UIToolTip::ShowToolTip(title, desc, second, at);
+  });
+}
+
+void UIToolTipController::InitAsItem(std::int32_t itemId, std::int32_t buildingUID, const Place& place,
+                                     float reactionTime) {
+  Set(place, reactionTime, [=](const Place& at) { UIToolTip::ShowItemToolTip(itemId, buildingUID, at); });
+}
+
+void UIToolTipController::InitAsUnit(std::int32_t unitId, std::int32_t level, const Place& place, float reactionTime,
+                                     bool ignoreLock, bool birdCamp) {
+  Set(place, reactionTime,
+      [=](const Place& at) { UIToolTip::ShowUnitToolTip(unitId, level, at, ignoreLock, birdCamp); });
+}
+
+void UIToolTipController::InitAsBabyPiggy(std::int32_t piggyId, const Place& place, float reactionTime) {
+  Set(place, reactionTime, [=](const Place& at) { UIToolTip::ShowBabyPiggyToolTip(piggyId, at); });
+}
+
+void UIToolTipController::SetCallback(std::function<void()> down, std::function<void()> up) {
+  down_ = std::move(down);
+  up_ = std::move(up);
+}
+
+void UIToolTipController::ShowToolTip() {
+  const Place place{position_, Pivot, Space, MinWidth, MinHeight};
+  if (show_) return show_(place);
+  UIToolTip::ShowToolTip(Title, Description, 0, place);
+}
+
+void UIToolTipController::onPointerDown(PointerEvent& event) {
+  isHeld_ = true;
+  position_ = event.position;
+  world().service<DelayedCalls>().call(*this, Action<>::of<&UIToolTipController::ShowToolTip>(this),
+                                       std::max(ReactionTime, 0.0f));
+  if (down_) down_();
+}
+
+void UIToolTipController::onPointerUp(PointerEvent&) {
+  Hide();
+  if (up_) up_();
+}
+
+void UIToolTipController::Hide() {
+  isHeld_ = false;
+  world().service<DelayedCalls>().cancelAll(*this);
+  UIToolTip::HideToolTip();
+}
+
+// The control went away under the finger.
+void UIToolTipController::onDisabled() {
+  if (isHeld_) Hide();
+}
+
+void UIToolTipController::Describe(TypeInfo<UIToolTipController>& type) {
+  type.field("Title", &UIToolTipController::Title)
+      .field("Description", &UIToolTipController::Description)
+      .field("Pivot", &UIToolTipController::Pivot)
+      .field("Space", &UIToolTipController::Space)
+      .field("MinWidth", &UIToolTipController::MinWidth)
+      .field("MinHeight", &UIToolTipController::MinHeight)
+      .field("ReactionTime", &UIToolTipController::ReactionTime);
+}
+
+}  // namespace talvora

@@ -1,0 +1,49 @@
+#pragma once
+
+#include <functional>
+#include <string>
+
+#include "client/ui/framework/widgets/UIToolTip.hpp"
+#include "engine/ui/PointerEvents.hpp"
+
+namespace talvora {
+
+// Shows a tooltip while a finger rests on its control.
+class UIToolTipController : public Component,
+                            public PointerDownHandler,
+                            public PointerUpHandler,
+                            public PointerExitHandler {
+ public:
+  using Place = UIToolTip::Place;
+  // For templates; the position is where the control was pressed.
+  std::string Title, Description;
+  UIToolTip::PositionPivot Pivot = UIToolTip::PositionPivot::Top;
+  float Space = 40, MinWidth = -1, MinHeight = -1;
+  float ReactionTime = 0.2f;  // seconds
+
+  void Init(std::string title, std::string desc, int second, const Place& place, float reactionTime);
+  void Init(std::string desc, const Place& place, float reactionTime) { Init("", desc, 0, place, reactionTime); }
+  void InitAsItem(std::int32_t itemId, std::int32_t buildingUID, const Place& place, float reactionTime);
+  void InitAsUnit(std::int32_t unitId, std::int32_t level, const Place& place, float reactionTime, bool ignoreLock,
+                  bool birdCamp);
+  void InitAsBabyPiggy(std::int32_t piggyId, const Place& place, float reactionTime);
+  void SetCallback(std::function<void()> down, std::function<void()> up);
+  void ShowToolTip();
+
+  void onPointerDown(PointerEvent& event) override;
+  void onPointerUp(PointerEvent& event) override;
+  void onPointerExit(PointerEvent&) override { Hide(); }
+  void onDisabled() override;
+  static void Describe(TypeInfo<UIToolTipController>& type);
+
+ private:
+  void Set(const Place& place, float reactionTime, std::function<void(const Place&)> show);
+  void Hide();
+
+  std::function<void(const Place&)> show_;  // the text where it is none
+  std::function<void()> down_, up_;
+  Vec2 position_{0};
+  bool isHeld_ = false;
+};
+
+}  // namespace talvora

@@ -1,0 +1,94 @@
+// What the tooltip says of items, birds and baby piggies.
+#include "client/foundation/text/TextManager.hpp"
+#include "client/masterdata/MasterData.hpp"
+#include "client/state/GameData.hpp"
+#include "client/ui/framework/widgets/UIToolTip.hpp"
+#include "engine/base/Format.hpp"
+
+namespace talvora {
+namespace {
+
+std::string TextOf(std::string_view key) { return TextManager::Instance().GetText(key); }
+
+// Why the building can't make the item yet; none where it can.
+std::string LockText(const ItemTables::Item& item, const GameData::Building& building) {
+  if (building.Level < item.GetBuildingLevel()) {
+    const auto& row = building.MasterDataBuilding();
+    return formatText(TextOf("MANUFACTURE_LOCK_MEG1"), row ? TextOf(row->Name) : "", item.GetBuildingLevel());
+  }
+  const std::int32_t level = item.RequiredPlayerLevel;
+  if (GameData::Instance().PlayerData().Level() < level) return formatText(TextOf("MANUFACTURE_LOCK_MEG2"), level);
+  return "";
+}
+
+// Of the player's piggy that works for the group; null without one.
+Record<PiggyTables::PiggyLevelup> WorkerOf(ItemTables::ItemGroup::Id group) {
+  const auto* worker = GameData::Instance().GetPiggyManager().GetPiggyByItemGroupId(group);
+  const auto piggy = worker ? MasterData::Instance().GetPiggy(worker->Id) : nullptr;
+  return piggy ? MasterData::Instance().GetPiggyLevelup(piggy->LevelUpId, worker->GetLevel()) : nullptr;
+}
+
+}  // namespace
+
+void UIToolTip::InitAsItem(std::int32_t itemId, std::int32_t buildingUID) {
+  const auto item = MasterData::Instance().GetItem(itemId);
+  if (!item) return CancleHideToolTip();
+  GameData& data = GameData::Instance();
+  SetTitle(item->GetName());
+  if (const GameData::Building* building = data.GetBuildingData(buildingUID)) {
+    const std::string lock = LockText(*item, *building);
+    SetDesc1(lock);
+    if (!lock.empty()) return;
+  } else {
+    SetDesc1(TextOf(item->GetDescription()));
+  }
+  if (!item->IsManufacturePossible()) return;
+
+  const auto worker = WorkerOf(item->GetGroupId());
+  const std::int64_t factor = worker ? worker->GetMaterialValue() : 1;
+  for (std::int32_t i = 0; i < item->GetManufactureRequiredItemsCount(); ++i) {
+    const std::int32_t id = item->GetManufactureRequiredItemId(i);
+    const std::int64_t owned = data.GetItemManager().GetItemCount(id);
+    const std::int64_t needed = item->GetManufactureRequiredItemQuantity(i) * factor;
+    SetItem(i, id,
+            formatText(owned >= needed ? "<color=#FFF8E6>{0}/{1}</color>" : "<color=#B81212>{0}</color>/{1}", owned,
+                       needed));
+  }
+  if (worker) {
+    const double count = worker->GetCountValue();
+    SetProduceTime(item->GetManufactureSecondsTime() * count * worker->GetWorkingTimeReduceValue100() / 100);
+    SetProduceCount(count);
+  }
+  SetQuestCount(data.GetRequestQuestItemCount(itemId), data.GetItemManager().GetItemCount(itemId));
+}
+
+void UIToolTip::InitAsUnit(std::int32_t unitId, std::int32_t level, bool ignoreLock, bool isBirdCamp) {
+  const auto unit = MasterData::Instance().GetUnit(unitId);
+  const auto upgrade = MasterData::Instance().GetUnitUpgrade(unitId, level);
+  if (!unit || !upgrade) return CancleHideToolTip();
+  if (!ignoreLock && !GameData::Instance().GetUnitManager().IsUnlock(unitId)) {
+    return SetDesc1(formatText(TextOf("LIMIT_BUILDING_LEVEL_TRAINNING_CAMP"), upgrade->GetBuildingLevel()));
+  }
+  SetTitle(unit->GetName());
+  SetDesc1(unit->GetDescription());
+  if (isBirdCamp) {
+    const std::int32_t count = upgrade->GetUnitMakingCount();
+    SetSummonTime(static_cast<int>(upgrade->GetProduceTime()) * count);
+    SetSummonCount(count);
+    SetSummonPrice(upgrade->GetProducePrice() * count);
+  } else {
+    SetHP(upgrade->GetHp());
+    SetSTR(upgrade->GetStr());
+    SetCoolTime(upgrade->GetCooltime());
+  }
+}
+
+void UIToolTip::InitAsBabyPiggy(std::int32_t piggyId) {
+  const auto piggy = MasterData::Instance().GetPiggy(piggyId);
+  if (!piggy) return CancleHideToolTip();
+  SetTitle(piggy->Name());
+  SetDesc1(TextOf(piggy->TextPopUp));
+  SetTime(piggy->GrowthTime);
+}
+
+}  // namespace talvora

@@ -1,0 +1,229 @@
+#include "engine/ui/plain/PlainScreen.hpp"
+
+#include <cctype>
+
+#include "engine/ui/plain/UiSkin.hpp"
+#include "engine/ui/plain/Widgets.hpp"
+
+namespace talvora {
+
+using namespace ui;
+
+namespace {
+
+constexpr Vec2 PanelSize{1000, 650};
+constexpr float Spacing = 12, FrameMargin = 16;
+constexpr int ListLength = 4;
+constexpr int DeepestFrame = 3;  // components may refer to their own kind
+
+// "_ButtonBuyGem" and "OnClickBuyGem" are both "BuyGem".
+std::string stemOf(std::string_view name) {
+  while (name.starts_with('_') || name.starts_with("m_")) name.remove_prefix(name.starts_with('_') ? 1 : 2);
+  for (const std::string_view kind : {"OnClick", "Button", "Btn", "Text", "Label", "Toggle", "Slider", "Input", "UI"}) {
+    if (name.starts_with(kind)) name.remove_prefix(kind.size());
+    if (name.ends_with(kind)) name.remove_suffix(kind.size());
+  }
+  return std::string(name);
+}
+
+// "BuyGem2" reads "Buy gem 2".
+std::string spoken(std::string_view name) {
+  std::string text;
+  char before = ' ';
+  for (const char letter : stemOf(name)) {
+    const bool capital = std::isupper(letter) && !std::isupper(before),
+               digit = std::isdigit(letter) && !std::isdigit(before);
+    if (letter == '_' || ((capital || digit) && !text.empty())) text += ' ';
+    if (letter != '_') text += capital && !text.empty() ? char(std::tolower(letter)) : letter;
+    before = letter;
+  }
+  return text;
+}
+
+void callOnClick(Button& button, const std::string& operation) {
+  button.type().field("clickCalls")->set(button, Value::List{Value(operation)});
+}
+
+// Puts widgets side by side as long as there is room, then below.
+class Flow {
+ public:
+  Flow(Object& column, float width) : column_(column), width_(width) {}
+
+  float width() const { return width_; }
+  Object& cell(float width) {
+    if (!row_ || used_ + width > width_) {
+      row_ = &makeRect(column_, "Line").object();
+      auto& layout = row_->add<HorizontalLayout>();
+      layout.setSpacing(Spacing);
+      layout.setAlign({0, 0.5f});
+      used_ = 0;
+    }
+    used_ += width + Spacing;
+    return *row_;
+  }
+  // Where what takes a whole line goes, and what has yet to find its cell.
+  Object& column() { return column_; }
+  void endLine() { row_ = nullptr; }
+
+ private:
+  Object& column_;
+  Object* row_ = nullptr;
+  float width_, used_ = 0;
+};
+
+class Builder {
+ public:
+  explicit Builder(int depth) : depth_(depth) {}
+
+  void fill(Component& owner, Flow& flow) {
+    for (const FieldData& field : owner.type().fields) fillField(owner, field, flow);
+    for (const OperationData& operation : owner.type().operations) {
+      if (operation.name.starts_with("OnClick") && operation.name != "OnClickDim") connect(operation.name, flow);
+    }
+  }
+  // A button that was there before.
+  void know(Button& button, std::string_view name) { buttons_.emplace_back(stemOf(name), &button); }
+  // The panel's own title serves the first text field of that name.
+  void knowTitle(Text& title) { title_ = &title; }
+
+ private:
+  void fillField(Component& owner, const FieldData& field, Flow& flow) {
+    const bool objects = *field.type == typeid(std::vector<Ref<Object>>) || *field.type == typeid(Ref<Object>);
+    const TypeData* target = field.target();
+    if (!objects && (!target || !target->create)) return;
+    const auto make = [&](const std::string& name) {
+      return objects ? Value(Ref<Object>(makeGroup(flow, name)))
+                     : Value(Ref<Component>(makeComponent(*target, flow, name)));
+    };
+    if (!std::holds_alternative<Value::List>(field.get(owner).data)) return field.set(owner, make(field.name));
+    Value::List list;
+    for (int i = 1; i <= ListLength; ++i) list.push_back(make(field.name + std::to_string(i)));
+    field.set(owner, list);
+  }
+
+  // Room for what the screen's code puts there.
+  Object& makeGroup(Flow& flow, const std::string& name) {
+    Object& group = makeRect(flow.column(), name, {flow.width(), 0}).object();
+    flow.endLine();
+    auto& layout = group.add<VerticalLayout>();
+    layout.setSpacing(Spacing);
+    layout.setExpands(true, false);
+    return group;
+  }
+
+  Component& makeComponent(const TypeData& type, Flow& flow, const std::string& name) {
+    if (type.id == &typeid(RectTransform)) return *makeGroup(flow, name).get<RectTransform>();
+    if (type.id == &typeid(Text) && title_ && stemOf(name) == "Title") return *std::exchange(title_, nullptr);
+    // What kind of widget it is shows only on one that is made.
+    RectTransform& rect = makeRect(flow.column(), name);
+    Component& made = rect.object().add(type);
+    const auto settle = [&](float width) { rect.object().setParent(&flow.cell(width), false); };
+    if (auto* widget = dynamic_cast<DressesItself*>(&made)) {
+      widget->dressPlainly();
+      flow.endLine();
+    } else if (auto* button = dynamic_cast<Button*>(&made)) {
+      dress(*button, spoken(name));
+      know(*button, name);
+      settle(190);
+    } else if (auto* toggle = dynamic_cast<Toggle*>(&made)) {
+      dress(*toggle, spoken(name));
+      settle(280);
+    } else if (auto* slider = dynamic_cast<Slider*>(&made)) {
+      dress(*slider);
+      settle(280);
+    } else if (auto* input = dynamic_cast<InputField*>(&made)) {
+      dress(*input, spoken(name));
+      settle(320);
+    } else if (auto* dropDown = dynamic_cast<DropDown*>(&made)) {
+      dress(*dropDown, {});
+      settle(280);
+    } else if (auto* list = dynamic_cast<ScrollRect*>(&made)) {
+      dress(*list, {flow.width(), 280});
+      rect.object().add<LayoutElement>().setMinSize({flow.width(), 280});
+      flow.endLine();
+    } else if (auto* text = dynamic_cast<Text*>(&made)) {
+      dressText(*text, spoken(name));
+      settle(220);
+    } else if (auto* image = dynamic_cast<Image*>(&made)) {
+      image->setSprite(UiSkin::current().sprite("Inset"));
+      rect.object().add<LayoutElement>().setPreferredSize({72, 72});
+      settle(72);
+    } else if (!dynamic_cast<UiComponent*>(&made) && !made.type().fields.empty() && depth_ < DeepestFrame) {
+      frame(made, flow.width());
+      flow.endLine();
+    }
+    return made;
+  }
+
+  // The caption is a part of the text's object, so that both are hidden together.
+  static void dressText(Text& text, const std::string& caption) {
+    text.setColour(UiSkin::Ink);
+    text.setFontSize(UiSkin::TextSize);
+    text.setAlign(TextAlign::Left, TextRow::Bottom);
+    text.object().add<LayoutElement>().setMinSize({220, 56});
+    Text& small = makeLabel(text.object(), caption, UiSkin::SmallSize * 0.8f);
+    small.object().name = "Caption";
+    small.setColour(UiSkin::FaintInk);
+    small.rect().setAnchors({0, 1}, {1, 1});
+    small.rect().setPivot({0, 1});
+    small.rect().setSizeDelta({0, 20});
+  }
+
+  void frame(Component& part, float width) {
+    Object& object = part.object();
+    auto& image = object.add<Image>();
+    image.setSprite(UiSkin::current().sprite("Row"));
+    image.setType(Image::Type::Sliced);
+    auto& layout = object.add<VerticalLayout>();
+    layout.setPadding({FrameMargin, FrameMargin, FrameMargin, FrameMargin});
+    layout.setSpacing(Spacing);
+    layout.setExpands(true, false);
+    Flow inside(object, width - FrameMargin * 2);
+    Builder(depth_ + 1).fill(part, inside);
+  }
+
+  void connect(const std::string& operation, Flow& flow) {
+    const std::string stem = stemOf(operation);
+    Button* button = nullptr;
+    for (const auto& [name, known] : buttons_) {
+      if (name == stem) button = known;
+    }
+    if (!button) {
+      button = &makeButton(flow.cell(190), spoken(operation), ButtonLook::Calm);
+      button->object().name = operation;
+    }
+    callOnClick(*button, operation);
+  }
+
+  int depth_;
+  Text* title_ = nullptr;
+  std::vector<std::pair<std::string, Button*>> buttons_;
+};
+
+}  // namespace
+
+Component& makePlainScreen(Object& root, const TypeData& screen) {
+  root.layer = Layers::UI;
+  root.getOrAdd<RectTransform>().stretch();
+  Component& component = root.add(screen);
+
+  const Panel panel = makePanel(root, spoken(screen.name), PanelSize);
+  ScrollRect& list = makeList(panel.body.object(), {0, 0}, Spacing);
+  list.rect().stretch();
+  list.object().get<Image>()->setColour({0, 0, 0, 0});
+
+  Builder builder(0);
+  builder.knowTitle(panel.title);
+  const bool closes = screen.operation("OnClickClose"), dims = screen.operation("OnClickDim");
+  if (closes)
+    builder.know(panel.close, "Close");
+  else if (dims)
+    callOnClick(panel.close, "OnClickDim");
+  panel.close.object().setActive(closes || dims);
+
+  Flow flow(list.content()->object(), PanelSize.x - 80);
+  builder.fill(component, flow);
+  return component;
+}
+
+}  // namespace talvora

@@ -1,0 +1,22 @@
+#pragma once
+
+#include "engine/ui/TemplateCalls.hpp"
+#include "engine/ui/widgets/Selectable.hpp"
+
+namespace talvora {
+
+class Button : public Selectable, public PointerClickHandler {
+ public:
+  // Listeners added by code. Clearing them leaves the template's calls alone.
+  Signal<> clicked;
+  // Runs the template's calls, then the listeners, whatever the state.
+  void click();
+
+  void onPointerClick(PointerEvent& event) override;
+  static void Describe(TypeInfo<Button>& type);
+
+ private:
+  TemplateCalls clickCalls_;
+};
+
+}  // namespace talvora

@@ -1,0 +1,45 @@
+#pragma once
+
+#include "engine/ui/TemplateCalls.hpp"
+#include "engine/ui/widgets/Image.hpp"
+#include "engine/ui/widgets/Selectable.hpp"
+#include "engine/ui/widgets/Text.hpp"
+
+namespace talvora {
+
+// Shows the chosen one of its options; a tap lists them all.
+class DropDown : public Selectable, public PointerClickHandler {
+ public:
+  const std::vector<std::string>& options() const { return options_; }
+  void setOptions(std::vector<std::string> options);
+  int value() const { return value_; }
+  void setValue(int index);          // tells the listeners where it is a change
+  void setValueSilently(int index);  // tells nobody
+  Signal<int> valueChanged;
+
+  void setCaption(Text* caption);
+  // A row to be cloned for each option, with a button and a text; a plain one without it.
+  void setRow(Object* row);
+
+  bool isOpen() const { return bool(list_); }
+  void open();
+  void close();
+
+  void onPointerClick(PointerEvent& event) override;
+  static void Describe(TypeInfo<DropDown>& type);
+  void onEnabled() override;
+  void onDisabled() override;
+  void onFieldSet() override;
+
+ private:
+  void change(int index, bool tell);
+  void showValue();
+
+  Ref<Text> caption_;
+  Ref<Object> row_, list_;
+  std::vector<std::string> options_;
+  TemplateCalls changeCalls_;
+  int value_ = 0;
+};
+
+}  // namespace talvora

@@ -1,0 +1,234 @@
+#include "engine/ui/widgets/InputField.hpp"
+
+#include <cctype>
+#include <cmath>
+
+#include "engine/ui/UiSystem.hpp"
+#include "engine/ui/widgets/Image.hpp"
+#include "engine/visual/text/Font.hpp"
+
+namespace talvora {
+namespace {
+
+constexpr float BlinkSeconds = 0.5f;
+constexpr float CaretWidth = 2;
+
+std::size_t countLetters(std::string_view text) {
+  std::size_t count = 0;
+  for (; !text.empty(); ++count) text.remove_prefix(firstCluster(text).size());
+  return count;
+}
+
+}  // namespace
+
+void InputField::Describe(TypeInfo<InputField>& type) {
+  type.inherits<Selectable>()
+      .field("textPart", &InputField::textPart_)
+      .field("placeholder", &InputField::placeholder_)
+      .field("changeCalls", &InputField::changeCalls_)
+      .field("endCalls", &InputField::endCalls_)
+      .field("caretMark", &InputField::caretMark_)
+      .field("text", &InputField::text_)
+      .field("content", &InputField::content_)
+      .field("characterLimit", &InputField::characterLimit_)
+      .field("multiline", &InputField::multiline_);
+}
+
+void InputField::onEnabled() {
+  Selectable::onEnabled();
+  show();
+}
+
+void InputField::onDisabled() {
+  endEdit();
+  Selectable::onDisabled();
+}
+
+void InputField::onFieldSet() {
+  Selectable::onFieldSet();
+  caret_ = std::min(caret_, text_.size());
+  show();
+}
+
+void InputField::setContent(Content content) {
+  content_ = content;
+  show();
+}
+
+void InputField::setMultiline(bool multiline) {
+  multiline_ = multiline;
+  show();
+}
+
+void InputField::setTexts(Text* text, Text* placeholder) {
+  textPart_ = text;
+  placeholder_ = placeholder;
+  show();
+}
+
+void InputField::setText(std::string_view text) { change(std::string(text), text.size()); }
+
+void InputField::change(std::string text, std::size_t caret) {
+  caret_ = caret;
+  const bool differs = text != text_;
+  text_ = std::move(text);
+  show();
+  if (!differs) return;
+  runCalls(object(), changeCalls_, text_);
+  valueChanged(text_);
+}
+
+void InputField::beginEdit() {
+  if (editing_ || !isInteractable()) return;
+  editing_ = true;
+  textBefore_ = text_;
+  caret_ = text_.size();
+  ui().select(&object());
+  show();
+}
+
+void InputField::endEdit() {
+  if (!editing_) return;
+  editing_ = false;
+  show();
+  runCalls(object(), endCalls_, text_);
+  editEnded(text_);
+}
+
+std::size_t InputField::after(std::size_t index) const {
+  return index + firstCluster(std::string_view(text_).substr(index)).size();
+}
+
+std::size_t InputField::before(std::size_t index) const {
+  std::size_t at = 0;
+  while (at < index && after(at) < index) at = after(at);
+  return at;
+}
+
+bool InputField::accepts(std::string_view cluster) const {
+  const auto letter = static_cast<unsigned char>(cluster.front());
+  const bool digit = letter >= '0' && letter <= '9';
+  const bool sign = letter == '-' && caret_ == 0 && !text_.starts_with('-');
+  if (letter < ' ') return letter == '\n' && multiline_;
+  switch (content_) {
+    case Content::WholeNumber:
+      return digit || sign;
+    case Content::Number:
+      return digit || sign || (letter == '.' && text_.find('.') == std::string::npos);
+    case Content::Name:
+      return letter >= 0x80 || digit || std::isalpha(letter) || letter == ' ';
+    default:
+      return true;
+  }
+}
+
+void InputField::write(std::string_view text) {
+  while (!text.empty()) {
+    const std::string_view cluster = firstCluster(text);
+    text.remove_prefix(cluster.size());
+    if (!accepts(cluster)) continue;
+    if (characterLimit_ > 0 && countLetters(text_) >= std::size_t(characterLimit_)) return;
+    std::string changed = text_;
+    changed.insert(caret_, cluster);
+    change(std::move(changed), caret_ + cluster.size());
+  }
+}
+
+void InputField::onKeys(const std::vector<WindowEvent>& keys) {
+  for (const WindowEvent& event : keys) {
+    if (!editing_) return;
+    if (event.kind == WindowEvent::Kind::Text) write(event.text);
+    if (event.kind == WindowEvent::Kind::KeyDown) press(event.key);
+  }
+}
+
+void InputField::press(Key key) {
+  const auto erase = [this](std::size_t from, std::size_t to) {
+    std::string changed = text_;
+    changed.erase(from, to - from);
+    change(std::move(changed), from);
+  };
+  switch (key) {
+    case Key::Backspace:
+      return erase(before(caret_), caret_);
+    case Key::Delete:
+      return erase(caret_, after(caret_));
+    case Key::Left:
+      caret_ = before(caret_);
+      return show();
+    case Key::Right:
+      caret_ = after(caret_);
+      return show();
+    case Key::Home:
+      caret_ = 0;
+      return show();
+    case Key::End:
+      caret_ = text_.size();
+      return show();
+    case Key::Escape:
+      change(textBefore_, textBefore_.size());
+      return endEdit();
+    case Key::Enter:
+      if (multiline_) return write("\n");
+      endEdit();
+      return submitted(text_);
+    default:
+      return;
+  }
+}
+
+void InputField::onPointerClick(PointerEvent& event) {
+  beginEdit();
+  if (!textPart_ || !editing_) return;
+  const Rect box = textPart_->rect().rect();
+  caret_ = std::min(textPart_->layout().indexAt(textPart_->rect().fromScreen(event.position) - box.min), text_.size());
+  show();
+}
+
+void InputField::onUpdate() {
+  if (!editing_) return;
+  if (ui().selected() != &object()) return endEdit();
+  blink_ += world().time().unscaledDelta;
+  if (caretMark_) caretMark_->setActive(std::fmod(blink_, 2 * BlinkSeconds) < BlinkSeconds);
+}
+
+void InputField::show() {
+  if (placeholder_) placeholder_->object().setActive(text_.empty() && !editing_);
+  if (textPart_) {
+    TextStyle style = textPart_->style();
+    if (style.wraps != multiline_) {
+      style.wraps = multiline_;
+      style.row = multiline_ ? TextRow::Top : TextRow::Middle;
+      textPart_->setStyle(style);
+    }
+    textPart_->setText(content_ == Content::Password ? std::string(countLetters(text_), '*') : text_);
+    showCaret();
+  }
+}
+
+void InputField::showCaret() {
+  if (!editing_) {
+    if (caretMark_) caretMark_->setActive(false);
+    textPart_->rect().setAnchoredPosition(Vec2(0));
+    return;
+  }
+  if (!caretMark_) {
+    caretMark_ = world().create("Caret", &textPart_->object());
+    auto& mark = caretMark_->add<Image>();
+    mark.setTouchable(false);
+    mark.setColour(textPart_->colour());
+    mark.rect().setAnchor({0, 0});
+    mark.rect().setPivot({0.5f, 0.2f});  // it reaches below the base line
+  }
+  blink_ = 0;
+  caretMark_->setActive(true);
+  const std::size_t index = content_ == Content::Password ? countLetters(text_.substr(0, caret_)) : caret_;
+  const Vec2 at = textPart_->layout().caret(index);
+  rectOf(*caretMark_)->setSizeDelta({CaretWidth, textPart_->style().size * 1.2f});
+  rectOf(*caretMark_)->setAnchoredPosition(at);
+  // A line that is longer than the field moves along with the caret.
+  const float room = textPart_->rect().width() - CaretWidth;
+  textPart_->rect().setAnchoredPosition(Vec2(multiline_ ? 0.0f : std::min(0.0f, room - at.x), 0));
+}
+
+}  // namespace talvora

@@ -1,0 +1,63 @@
+#pragma once
+
+#include "engine/ui/TemplateCalls.hpp"
+#include "engine/ui/widgets/Selectable.hpp"
+#include "engine/ui/widgets/Text.hpp"
+
+namespace talvora {
+
+// A line or a block of text that the player writes. A tap opens it for writing; a tap elsewhere, Enter in a field of
+// one line, or the back key closes it, the last of them with the text as it was.
+class InputField : public Selectable, public PointerClickHandler, public KeyHandler {
+ public:
+  enum class Content { Any, WholeNumber, Number, Name, Password };  // a name: letters, digits and spaces
+
+  const std::string& text() const { return text_; }
+  void setText(std::string_view text);  // tells the listeners where it is a change
+  Signal<const std::string&> valueChanged;
+  Signal<const std::string&> editEnded;
+  Signal<const std::string&> submitted;  // by Enter
+
+  void setContent(Content content);
+  void setCharacterLimit(int limit) { characterLimit_ = limit; }  // letters as a reader counts them; 0 for none
+  void setMultiline(bool multiline);
+  // The first shows the text, the second is there as long as it is empty.
+  void setTexts(Text* text, Text* placeholder);
+
+  bool isEditing() const { return editing_; }
+  void beginEdit();
+  void endEdit();
+  // Writes at the caret, as typing does; what the content or the limit forbids is left out.
+  void write(std::string_view text);
+
+  void onPointerClick(PointerEvent& event) override;
+  static void Describe(TypeInfo<InputField>& type);
+  void onEnabled() override;
+  void onDisabled() override;
+  void onFieldSet() override;
+  void onUpdate() override;
+  bool wantsKeys() const override { return editing_; }
+  void onKeys(const std::vector<WindowEvent>& keys) override;
+
+ private:
+  void press(Key key);
+  void change(std::string text, std::size_t caret);
+  void show();
+  void showCaret();
+  bool accepts(std::string_view cluster) const;
+  std::size_t before(std::size_t index) const;  // where the letter before begins
+  std::size_t after(std::size_t index) const;
+
+  Ref<Text> textPart_, placeholder_;
+  TemplateCalls changeCalls_, endCalls_;
+  std::string text_, textBefore_;
+  Content content_ = Content::Any;
+  int characterLimit_ = 0;
+  bool multiline_ = false;
+  bool editing_ = false;
+  std::size_t caret_ = 0;  // in bytes
+  Ref<Object> caretMark_;
+  float blink_ = 0;
+};
+
+}  // namespace talvora

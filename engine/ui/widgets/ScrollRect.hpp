@@ -1,0 +1,72 @@
+#pragma once
+
+#include "engine/ui/PointerEvents.hpp"
+#include "engine/ui/UiComponent.hpp"
+#include "engine/ui/widgets/Scrollbar.hpp"
+
+namespace talvora {
+
+// Lets the player drag a large content behind a small window, its viewport.
+class ScrollRect : public UiComponent, public DragHandler, public ScrollHandler {
+ public:
+  enum class Movement {
+    Unrestricted,
+    Elastic,  // gives way beyond the ends, and springs back
+    Clamped,
+  };
+
+  RectTransform* content() const { return content_.get(); }
+  void setContent(RectTransform* content);
+  RectTransform& viewport() const;  // its own rectangle unless another one is set
+  void setViewport(RectTransform* viewport);
+  void setScrollbars(Scrollbar* horizontal, Scrollbar* vertical);
+
+  bool horizontal() const { return horizontal_; }
+  bool vertical() const { return vertical_; }
+  void setAxes(bool horizontal, bool vertical);
+  void setHorizontal(bool on) { setAxes(on, vertical_); }
+  void setVertical(bool on) { setAxes(horizontal_, on); }
+  void setMovement(Movement movement) { movement_ = movement; }
+  void setInertia(bool on) { inertia_ = on; }
+
+  // (0, 0) shows the lower left end of the content, (1, 1) the upper right one.
+  Vec2 normalisedPosition() const;
+  void setNormalisedPosition(Vec2 position);
+  Vec2 velocity() const { return velocity_; }  // units a second
+  void setVelocity(Vec2 velocity) { velocity_ = velocity; }
+  void stopMovement() { velocity_ = Vec2(0); }
+  Signal<Vec2> valueChanged;  // the normalised position
+
+  void onPrepareDrag(PointerEvent& event) override;
+  void onBeginDrag(PointerEvent& event) override;
+  void onDrag(PointerEvent& event) override;
+  void onEndDrag(PointerEvent& event) override;
+  void onScroll(PointerEvent& event) override;
+
+  static void Describe(TypeInfo<ScrollRect>& type);
+  void onEnabled() override;
+  void onDisabled() override;
+  void onLateUpdate() override;
+
+ private:
+  Rect contentArea() const;
+  Vec2 overshoot(Vec2 move) const;
+  void moveTo(Vec2 anchoredPosition);
+  void glide(Vec2 anchoredPosition, float delta);
+  void showPosition();
+
+  Ref<RectTransform> content_, viewport_;
+  Ref<Scrollbar> horizontalBar_, verticalBar_;
+  Connection horizontalConnection_, verticalConnection_;
+  Movement movement_ = Movement::Elastic;
+  float elasticity_ = 0.1f;       // seconds to spring back
+  float deceleration_ = 0.135f;   // share of the speed that is left after a second
+  float scrollSensitivity_ = 40;  // units a notch
+  bool horizontal_ = true, vertical_ = true, inertia_ = true;
+
+  bool dragging_ = false;
+  Vec2 velocity_{0}, previous_{0}, dragStart_{0}, contentStart_{0};
+  Vec2 shown_{-1};
+};
+
+}  // namespace talvora

@@ -1,0 +1,34 @@
+#pragma once
+
+#include "engine/ui/widgets/Selectable.hpp"
+
+namespace talvora {
+
+// Shows, and moves, where a scroll view stands.
+class Scrollbar : public Selectable, public DragHandler {
+ public:
+  float value() const { return value_; }  // 0 is the left or lower end, 1 the other
+  void setValue(float value);
+  void setSize(float share);  // how much of the whole is in view
+  void set(float value, float share);
+  Signal<float> valueChanged;
+
+  void setHandle(RectTransform* handle);
+  void setVertical(bool vertical);
+
+  void onPointerDown(PointerEvent& event) override;
+  void onDrag(PointerEvent& event) override;
+  static void Describe(TypeInfo<Scrollbar>& type);
+  void onEnabled() override;
+  void onFieldSet() override;
+
+ private:
+  void showValue();
+  float shareAt(const PointerEvent& event) const;
+
+  Ref<RectTransform> handle_;
+  float value_ = 0, size_ = 0.2f, grabbed_ = 0;
+  bool vertical_ = true;
+};
+
+}  // namespace talvora

@@ -1,0 +1,43 @@
+#pragma once
+
+#include "engine/ui/TemplateCalls.hpp"
+#include "engine/ui/widgets/Selectable.hpp"
+
+namespace talvora {
+
+class Slider : public Selectable, public DragHandler {
+ public:
+  enum class Direction { LeftToRight, RightToLeft, BottomToTop, TopToBottom };
+
+  float value() const { return value_; }
+  void setValue(float value);          // within the range; tells the listeners where it is a change
+  void setValueSilently(float value);  // tells nobody
+  Signal<float> valueChanged;
+
+  float minValue() const { return minValue_; }
+  float maxValue() const { return maxValue_; }
+  void setRange(float min, float max, bool wholeNumbers = false);
+
+  // The part that grows with the value, and the one that moves along; both inside an area of their own.
+  void setParts(RectTransform* fill, RectTransform* handle);
+  void setDirection(Direction direction);
+
+  void onPointerDown(PointerEvent& event) override;
+  void onDrag(PointerEvent& event) override;
+  static void Describe(TypeInfo<Slider>& type);
+  void onEnabled() override;
+  void onFieldSet() override;
+
+ private:
+  void change(float value, bool tell);
+  void showValue();
+  void follow(const PointerEvent& event);
+
+  Ref<RectTransform> fill_, handle_;
+  TemplateCalls changeCalls_;
+  Direction direction_ = Direction::LeftToRight;
+  float minValue_ = 0, maxValue_ = 1, value_ = 0;
+  bool wholeNumbers_ = false;
+};
+
+}  // namespace talvora

@@ -1,0 +1,48 @@
+#pragma once
+
+#include "engine/ui/Graphic.hpp"
+#include "engine/visual/text/TextLayout.hpp"
+
+namespace talvora {
+
+// A text in its rectangle. Colour tags and the like work unless they are switched off.
+class Text : public Graphic {
+ public:
+  Text();
+
+  const std::string& text() const { return text_; }
+  void setText(std::string_view text);
+
+  // Size, weight, outline, wrapping, best fit. The colour stays that of the component.
+  TextStyle style() const;
+  void setStyle(const TextStyle& style);
+  void setFontSize(float size);
+  void setAlign(TextAlign align, TextRow row = TextRow::Middle);
+
+  // The size that shows all of the text; `width` limits the lines where the text wraps.
+  Vec2 preferredSize(float width = 0) const override;
+  // Set into the rectangle as it is now.
+  const TextLayout& layout() const;
+
+  void paint(UiPainter& painter) override;
+  static void Describe(TypeInfo<Text>& type);
+  void onFieldSet() override;
+
+ private:
+  void apply(const TextStyle& style);
+  void forget();
+
+  std::string text_;
+  float fontSize_, bestFitFrom_, lineSpacing_, outline_;
+  bool bold_, wraps_, tags_;
+  TextAlign align_;
+  TextRow row_;
+  Colour outlineColour_, shadowColour_;
+  Vec2 shadow_;
+  mutable TextLayout layout_;
+  mutable Vec2 layoutBox_{-1};
+  mutable Vec2 preferred_{-1};
+  mutable float preferredFor_ = -1;
+};
+
+}  // namespace talvora

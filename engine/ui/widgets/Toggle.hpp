@@ -1,0 +1,52 @@
+#pragma once
+
+#include "engine/ui/TemplateCalls.hpp"
+#include "engine/ui/widgets/Selectable.hpp"
+
+namespace talvora {
+
+class Toggle;
+
+// Keeps at most one of its toggles on.
+class ToggleGroup : public Component {
+ public:
+  bool allowsNone() const { return allowsNone_; }  // otherwise the one that is on can't be switched off by a tap
+  void setAllowsNone(bool allows) { allowsNone_ = allows; }
+  Toggle* on() const;
+
+  static void Describe(TypeInfo<ToggleGroup>& type);
+
+ private:
+  friend class Toggle;
+  std::vector<Ref<Toggle>> toggles_;
+  bool allowsNone_ = false;
+};
+
+class Toggle : public Selectable, public PointerClickHandler {
+ public:
+  bool isOn() const { return isOn_; }
+  void setOn(bool on);          // tells the listeners where it is a change
+  void setOnSilently(bool on);  // tells nobody
+  Signal<bool> valueChanged;
+
+  // Shown while the toggle is on; what shows that it is off, if anything.
+  void setMark(Object* on, Object* off = nullptr);
+  void setGroup(ToggleGroup* group);
+
+  void onPointerClick(PointerEvent& event) override;
+  static void Describe(TypeInfo<Toggle>& type);
+  void onEnabled() override;
+  void onDisabled() override;
+  void onFieldSet() override;
+
+ private:
+  void change(bool on, bool tell);
+  void showMark();
+
+  Ref<Object> markOn_, markOff_;
+  Ref<ToggleGroup> group_;
+  TemplateCalls changeCalls_;
+  bool isOn_ = false;
+};
+
+}  // namespace talvora

@@ -1,0 +1,486 @@
+#include "engine/visual/gl/GlBackend.hpp"
+
+#include <epoxy/gl.h>
+
+#include <algorithm>
+#include <array>
+#include <cstddef>
+#include <glm/geometric.hpp>
+#include <glm/gtc/matrix_access.hpp>
+#include <glm/gtc/matrix_transform.hpp>
+#include <stdexcept>
+#include <string_view>
+#include <tuple>
+
+#include "engine/visual/PaintedArea.hpp"
+#include "engine/visual/gl/GlProgram.hpp"
+#include "engine/visual/gl/GlStore.hpp"
+#include "engine/visual/gl/Shaders.hpp"
+#include "engine/visual/gl/ShadowBox.hpp"
+
+namespace talvora {
+namespace {
+
+constexpr int ShadowTexels = 1024;
+
+bool isSoftware() {
+  const std::string_view name = reinterpret_cast<const char*>(glGetString(GL_RENDERER));
+  return name.find("llvmpipe") != name.npos || name.find("softpipe") != name.npos ||
+         name.find("SwiftShader") != name.npos;
+}
+
+struct Instance {
+  Vec4 row0, row1, row2;
+  Colour tint;
+};
+
+const void* offset(std::size_t bytes) { return reinterpret_cast<const void*>(bytes); }
+
+Vec3 linear(Colour c) { return {c.r * c.r, c.g * c.g, c.b * c.b}; }
+
+bool isMirrored(const Mat4& placement) { return glm::determinant(glm::mat3(placement)) < 0; }
+
+// Meshes that are drawn with one call: the same part of the same mesh in the same material.
+struct Group {
+  const MeshDraw* draw;
+  std::size_t first, count;
+  bool mirrored;
+  float size;
+};
+
+float sizeOf(const MeshDraw& draw) { return glm::length(glm::mat3(draw.placement) * draw.mesh->bounds().size()); }
+
+// Lit surfaces are closed, so their back is never seen.
+bool showsFrontOnly(const Material& material) {
+  return material.blend == Blend::Opaque && material.shader == Shader::Lit;
+}
+
+}  // namespace
+
+struct GlBackend::Impl {
+  explicit Impl(Edges edges);
+  ~Impl();
+
+  void resize(int width, int height);
+  void draw(const View& view);
+  void finish(const View& view);
+  Rect overlap(Rect rect) const;  // with the painted area
+  static void cutTo(Rect rect);
+  void paste(float opacity);
+  void bindShapes(const ShapeVertex* vertices, std::size_t vertexCount, const std::uint32_t* indices,
+                  std::size_t indexCount);
+  GlProgram& shapeProgram(bool masked);
+  void groupMeshes(const View& view);
+  void drawShadowMap(const View& view);
+  void drawMeshes(const View& view);
+  void drawGroup(const Group& group);
+  void drawShapes(const View& view);
+  GlProgram& meshProgram(const Material& material, const Environment& environment);
+
+  const int samples;  // a pixel, in views with meshes; 0 means one
+  GlStore store;
+  std::map<std::string, GlProgram> programs;
+  GLuint paintFrame = 0, paintColour = 0, paintDepth = 0;  // views with meshes are painted here
+  GLuint plainFrame = 0, plainColour = 0;                  // the finished picture
+  GLuint layerFrame = 0, layerColour = 0;                  // a view with meshes on its way there
+  GLuint shadowFrame = 0, shadowMap = 0;
+  GLuint instanceBuffer = 0, shapeArray = 0, shapeVertices = 0, shapeIndices = 0;
+  int width = 0, height = 0;
+  Rect area;  // what the current view can change
+  Statistics statistics;
+
+  std::vector<const MeshDraw*> sorted;
+  std::vector<Instance> instances;
+  std::vector<Group> groups;
+  Mat4 worldToMap{1};
+};
+
+GlBackend::Impl::Impl(Edges edges) : samples(edges == Edges::SmoothIfFast && isSoftware() ? 0 : 4) {
+  glGenFramebuffers(1, &paintFrame);
+  glGenRenderbuffers(1, &paintColour);
+  glGenRenderbuffers(1, &paintDepth);
+  glGenFramebuffers(1, &plainFrame);
+  glGenRenderbuffers(1, &plainColour);
+  glGenFramebuffers(1, &layerFrame);
+  glGenTextures(1, &layerColour);
+  glGenBuffers(1, &instanceBuffer);
+
+  glGenTextures(1, &shadowMap);
+  glBindTexture(GL_TEXTURE_2D, shadowMap);
+  glTexImage2D(GL_TEXTURE_2D, 0, GL_DEPTH_COMPONENT24, ShadowTexels, ShadowTexels, 0, GL_DEPTH_COMPONENT, GL_FLOAT,
+               nullptr);
+  const float lit[] = {1, 1, 1, 1};  // outside of the map
+  glTexParameterfv(GL_TEXTURE_2D, GL_TEXTURE_BORDER_COLOR, lit);
+  glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_S, GL_CLAMP_TO_BORDER);
+  glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_T, GL_CLAMP_TO_BORDER);
+  glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, GL_LINEAR);
+  glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MAG_FILTER, GL_LINEAR);
+  glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_COMPARE_MODE, GL_COMPARE_REF_TO_TEXTURE);
+  glGenFramebuffers(1, &shadowFrame);
+  glBindFramebuffer(GL_FRAMEBUFFER, shadowFrame);
+  glFramebufferTexture2D(GL_FRAMEBUFFER, GL_DEPTH_ATTACHMENT, GL_TEXTURE_2D, shadowMap, 0);
+  glDrawBuffer(GL_NONE);
+  glReadBuffer(GL_NONE);
+
+  glGenVertexArrays(1, &shapeArray);
+  glGenBuffers(1, &shapeVertices);
+  glGenBuffers(1, &shapeIndices);
+  glBindVertexArray(shapeArray);
+  glBindBuffer(GL_ARRAY_BUFFER, shapeVertices);
+  glBindBuffer(GL_ELEMENT_ARRAY_BUFFER, shapeIndices);
+  for (const GLuint place : {0, 1, 2}) glEnableVertexAttribArray(place);
+  glVertexAttribPointer(0, 3, GL_FLOAT, GL_FALSE, sizeof(ShapeVertex), offset(offsetof(ShapeVertex, position)));
+  glVertexAttribPointer(1, 2, GL_FLOAT, GL_FALSE, sizeof(ShapeVertex), offset(offsetof(ShapeVertex, uv)));
+  glVertexAttribPointer(2, 4, GL_UNSIGNED_BYTE, GL_TRUE, sizeof(ShapeVertex), offset(offsetof(ShapeVertex, colour)));
+}
+
+GlBackend::Impl::~Impl() {
+  const GLuint frames[] = {paintFrame, plainFrame, layerFrame, shadowFrame};
+  const GLuint renderbuffers[] = {paintColour, paintDepth, plainColour};
+  const GLuint buffers[] = {instanceBuffer, shapeVertices, shapeIndices};
+  glDeleteFramebuffers(4, frames);
+  glDeleteRenderbuffers(3, renderbuffers);
+  glDeleteBuffers(3, buffers);
+  glDeleteVertexArrays(1, &shapeArray);
+  glDeleteTextures(1, &shadowMap);
+  glDeleteTextures(1, &layerColour);
+}
+
+void GlBackend::Impl::resize(int newWidth, int newHeight) {
+  if (newWidth == width && newHeight == height) return;
+  width = newWidth;
+  height = newHeight;
+  const auto storage = [&](GLuint buffer, int samples, GLenum format) {
+    glBindRenderbuffer(GL_RENDERBUFFER, buffer);
+    glRenderbufferStorageMultisample(GL_RENDERBUFFER, samples, format, width, height);
+  };
+  storage(paintColour, samples, GL_RGBA8);
+  storage(paintDepth, samples, GL_DEPTH_COMPONENT24);
+  storage(plainColour, 0, GL_RGBA8);
+  glBindTexture(GL_TEXTURE_2D, layerColour);
+  glTexImage2D(GL_TEXTURE_2D, 0, GL_RGBA8, width, height, 0, GL_RGBA, GL_UNSIGNED_BYTE, nullptr);
+  glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, GL_NEAREST);
+  glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MAG_FILTER, GL_NEAREST);
+
+  glBindFramebuffer(GL_FRAMEBUFFER, paintFrame);
+  glFramebufferRenderbuffer(GL_FRAMEBUFFER, GL_COLOR_ATTACHMENT0, GL_RENDERBUFFER, paintColour);
+  glFramebufferRenderbuffer(GL_FRAMEBUFFER, GL_DEPTH_ATTACHMENT, GL_RENDERBUFFER, paintDepth);
+  glBindFramebuffer(GL_FRAMEBUFFER, layerFrame);
+  glFramebufferTexture2D(GL_FRAMEBUFFER, GL_COLOR_ATTACHMENT0, GL_TEXTURE_2D, layerColour, 0);
+  glBindFramebuffer(GL_FRAMEBUFFER, plainFrame);
+  glFramebufferRenderbuffer(GL_FRAMEBUFFER, GL_COLOR_ATTACHMENT0, GL_RENDERBUFFER, plainColour);
+  if (glCheckFramebufferStatus(GL_FRAMEBUFFER) != GL_FRAMEBUFFER_COMPLETE) {
+    throw std::runtime_error("No frame buffer of this size");
+  }
+}
+
+GlProgram& GlBackend::Impl::meshProgram(const Material& material, const Environment& environment) {
+  std::string defines;
+  if (material.shader == Shader::Lit) defines += "#define LIT\n";
+  if (material.shader == Shader::Lit && environment.sun.shadows) defines += "#define SHADOWED\n";
+  if (material.shader == Shader::FlatShadow) defines += "#define FLAT_SHADOW\n";
+  if (material.texture) defines += "#define TEXTURED\n";
+  if (environment.fogEnd > environment.fogStart) defines += "#define FOG\n";
+  return programs.try_emplace(defines, shaders::MeshVertexSource, shaders::MeshFragmentSource, defines).first->second;
+}
+
+void GlBackend::Impl::draw(const View& view) {
+  const glm::ivec2 corner(glm::round(view.pixels.min)), size(glm::round(view.pixels.size));
+  area = {{0, 0}, {width, height}};
+  area = overlap(paintedArea(view));
+  if (area.size.x <= 0 || area.size.y <= 0) return;
+  glViewport(corner.x, corner.y, size.x, size.y);
+  glEnable(GL_SCISSOR_TEST);
+  cutTo(area);
+  const bool isSolid = !view.meshes.empty();
+  if (isSolid) glBindFramebuffer(GL_FRAMEBUFFER, paintFrame);
+  if (view.clear || isSolid) {
+    const Colour c = view.clear.value_or(Colour{0, 0, 0, 0});
+    glClearColor(c.r * c.a, c.g * c.a, c.b * c.a, c.a);
+    glClear(GL_COLOR_BUFFER_BIT);
+  }
+  if (isSolid) {
+    groupMeshes(view);
+    drawShadowMap(view);
+    drawMeshes(view);
+  }
+  if (!view.shapes.empty()) drawShapes(view);
+  if (isSolid) finish(view);
+}
+
+// Meshes need several samples a pixel for smooth edges. Flat views don't, which makes screens cheap.
+void GlBackend::Impl::finish(const View& view) {
+  const bool hidesAll = view.clear && view.clear->a == 1 && view.opacity == 1;
+  const glm::ivec2 from(area.min), to(area.max());
+  glDisable(GL_SCISSOR_TEST);
+  glBindFramebuffer(GL_READ_FRAMEBUFFER, paintFrame);
+  glBindFramebuffer(GL_DRAW_FRAMEBUFFER, hidesAll ? plainFrame : layerFrame);
+  glBlitFramebuffer(from.x, from.y, to.x, to.y, from.x, from.y, to.x, to.y, GL_COLOR_BUFFER_BIT, GL_NEAREST);
+  glBindFramebuffer(GL_FRAMEBUFFER, plainFrame);
+  glEnable(GL_SCISSOR_TEST);
+  if (!hidesAll) paste(view.opacity);
+}
+
+// Lays the layer's part of the picture over what is there.
+void GlBackend::Impl::paste(float opacity) {
+  ShapeVertex corners[4];
+  for (int i = 0; i < 4; ++i) {
+    const Vec2 part(i & 1, i >> 1);
+    corners[i] = {Vec3(part * 2.0f - 1.0f, 0), part, packed({opacity, opacity, opacity, 1})};
+  }
+  static constexpr std::uint32_t indices[] = {0, 2, 1, 1, 2, 3};
+  bindShapes(corners, 4, indices, 6);
+  glViewport(0, 0, width, height);
+  glDisable(GL_DEPTH_TEST);
+  glEnable(GL_BLEND);
+  GlProgram& program = shapeProgram(false);
+  program.use();
+  program.set("worldToClip", Mat4(1));
+  program.set("picture", 0);
+  program.set("covers", opacity);
+  glBindTexture(GL_TEXTURE_2D, layerColour);
+  cutTo(area);
+  glDrawElements(GL_TRIANGLES, 6, GL_UNSIGNED_INT, nullptr);
+  ++statistics.calls;
+}
+
+Rect GlBackend::Impl::overlap(Rect rect) const {
+  const Vec2 from = glm::max(glm::round(rect.min), area.min), to = glm::min(glm::round(rect.max()), area.max());
+  return {from, glm::max(to - from, Vec2(0))};
+}
+
+void GlBackend::Impl::cutTo(Rect rect) {
+  glScissor(int(rect.min.x), int(rect.min.y), int(rect.size.x), int(rect.size.y));
+}
+
+void GlBackend::Impl::groupMeshes(const View& view) {
+  sorted.clear();
+  for (const MeshDraw& draw : view.meshes) sorted.push_back(&draw);
+  const Vec4 depth = glm::row(view.toCamera, 2);
+  const auto isClear = [](const MeshDraw* draw) { return draw->material->blend != Blend::Opaque; };
+  const auto clear = std::stable_partition(sorted.begin(), sorted.end(), [&](auto* draw) { return !isClear(draw); });
+  const auto key = [](const MeshDraw* d) {
+    return std::tuple(d->material.get(), d->mesh.get(), d->part, d->castsShadow, isMirrored(d->placement));
+  };
+  std::sort(sorted.begin(), clear, [&](auto* a, auto* b) { return key(a) < key(b); });
+  std::stable_sort(clear, sorted.end(), [&](const MeshDraw* a, const MeshDraw* b) {
+    return glm::dot(depth, a->placement[3]) > glm::dot(depth, b->placement[3]);
+  });
+
+  instances.clear();
+  groups.clear();
+  for (const MeshDraw* draw : sorted) {
+    if (groups.empty() || key(groups.back().draw) != key(draw)) {
+      groups.push_back({draw, instances.size(), 0, isMirrored(draw->placement), sizeOf(*draw)});
+    }
+    ++groups.back().count;
+    const Mat4& m = draw->placement;
+    instances.push_back({glm::row(m, 0), glm::row(m, 1), glm::row(m, 2), draw->tint});
+  }
+  // The large ones last: the ground is then only painted where nothing stands on it.
+  const auto firstClear = std::find_if(groups.begin(), groups.end(), [&](const Group& g) { return isClear(g.draw); });
+  std::stable_sort(groups.begin(), firstClear, [](const Group& a, const Group& b) { return a.size < b.size; });
+
+  glBindBuffer(GL_ARRAY_BUFFER, instanceBuffer);
+  glBufferData(GL_ARRAY_BUFFER, GLsizeiptr(instances.size() * sizeof(Instance)), instances.data(), GL_STREAM_DRAW);
+}
+
+void GlBackend::Impl::drawGroup(const Group& group) {
+  const GlStore::MeshBuffers& mesh = store.mesh(*group.draw->mesh);
+  const auto part = std::size_t(group.draw->part);
+  if (part >= mesh.partCounts.size() || mesh.partCounts[part] == 0) return;
+  glBindVertexArray(mesh.array);
+  glBindBuffer(GL_ARRAY_BUFFER, instanceBuffer);
+  for (GLuint i = 0; i < 4; ++i) {
+    glEnableVertexAttribArray(4 + i);
+    glVertexAttribDivisor(4 + i, 1);
+    glVertexAttribPointer(4 + i, 4, GL_FLOAT, GL_FALSE, sizeof(Instance),
+                          offset(group.first * sizeof(Instance) + i * sizeof(Vec4)));
+  }
+  glFrontFace(group.mirrored ? GL_CCW : GL_CW);
+  glDrawElementsInstanced(GL_TRIANGLES, mesh.partCounts[part], GL_UNSIGNED_INT, offset(mesh.partStarts[part]),
+                          GLsizei(group.count));
+  ++statistics.calls;
+  statistics.triangles += mesh.partCounts[part] / 3 * int(group.count);
+}
+
+void GlBackend::Impl::drawShadowMap(const View& view) {
+  if (!view.environment.sun.shadows) return;
+  const Mat4 worldToSun = shadowBox(view, ShadowTexels);
+  worldToMap = glm::translate(Mat4(1), Vec3(0.5f)) * glm::scale(Mat4(1), Vec3(0.5f)) * worldToSun;
+
+  GLint viewport[4];
+  glGetIntegerv(GL_VIEWPORT, viewport);
+  glBindFramebuffer(GL_FRAMEBUFFER, shadowFrame);
+  glViewport(0, 0, ShadowTexels, ShadowTexels);
+  glDisable(GL_SCISSOR_TEST);
+  glEnable(GL_DEPTH_TEST);
+  glDepthMask(GL_TRUE);
+  glClear(GL_DEPTH_BUFFER_BIT);
+  glEnable(GL_POLYGON_OFFSET_FILL);
+  glPolygonOffset(1.5f, 4);
+  static constexpr const char* defines = "#define DEPTH_ONLY\n";
+  GlProgram& program =
+      programs.try_emplace(defines, shaders::MeshVertexSource, shaders::MeshFragmentSource, defines).first->second;
+  program.use();
+  program.set("worldToClip", worldToSun);
+  for (const Group& group : groups) {
+    const Material& material = *group.draw->material;
+    if (group.draw->castsShadow && material.blend == Blend::Opaque && material.shader != Shader::FlatShadow) {
+      showsFrontOnly(material) ? glEnable(GL_CULL_FACE) : glDisable(GL_CULL_FACE);
+      drawGroup(group);
+    }
+  }
+  glDisable(GL_POLYGON_OFFSET_FILL);
+  glBindFramebuffer(GL_FRAMEBUFFER, paintFrame);
+  glViewport(viewport[0], viewport[1], viewport[2], viewport[3]);
+  glEnable(GL_SCISSOR_TEST);
+}
+
+void GlBackend::Impl::drawMeshes(const View& view) {
+  const Environment& environment = view.environment;
+  const Mat4 worldToClip = view.toClip * view.toCamera;
+  const float fogLength = environment.fogEnd - environment.fogStart;
+
+  glEnable(GL_DEPTH_TEST);
+  glDepthMask(GL_TRUE);
+  glClear(GL_DEPTH_BUFFER_BIT);
+  glActiveTexture(GL_TEXTURE1);
+  glBindTexture(GL_TEXTURE_2D, shadowMap);
+  glActiveTexture(GL_TEXTURE0);
+
+  GlProgram* current = nullptr;
+  for (const Group& group : groups) {
+    const Material& material = *group.draw->material;
+    GlProgram& program = meshProgram(material, environment);
+    if (&program != current) {
+      current = &program;
+      program.use();
+      program.set("picture", 0);
+      program.set("shadowMap", 1);
+      program.set("worldToClip", worldToClip);
+      program.set("worldToMap", worldToMap);
+      program.set("cameraDepth", glm::row(view.toCamera, 2));
+      program.set("sunDirection", glm::normalize(environment.sun.direction));
+      program.set("sunColour", linear(environment.sun.colour) * environment.sun.strength);
+      program.set("skyColour", linear(environment.sky));
+      program.set("groundColour", linear(environment.ground));
+      program.set("fogColour", linear(environment.fog));
+      program.set("fogRange", Vec2(environment.fogStart, fogLength > 0 ? 1 / fogLength : 0));
+      program.set("softness", Vec2(0.7f, 0.35f) / float(ShadowTexels));
+      // Surfaces ask a texel and a half above themselves, so that they don't shadow themselves.
+      program.set("shadowLift", 1.5f / (glm::length(Vec3(glm::row(worldToMap, 0))) * ShadowTexels));
+    }
+    program.set("materialColour", Vec4(material.colour.r, material.colour.g, material.colour.b, material.colour.a));
+    program.set("textureWindow", Vec4(material.textureOffset, material.textureScale));
+    program.set("glow", material.glow);
+    if (material.shader == Shader::FlatShadow) {
+      const auto flat = material.matrices.find("worldToShadow");
+      program.set("worldToShadow", flat == material.matrices.end() ? Mat4(0) : flat->second);
+    }
+    if (material.texture) glBindTexture(GL_TEXTURE_2D, store.texture(material.texture.get()));
+
+    const bool opaque = material.blend == Blend::Opaque;
+    opaque ? glDisable(GL_BLEND) : glEnable(GL_BLEND);
+    // A flat shadow hides itself, so that no spot is darkened twice, and lies just above the floor.
+    const bool isFlatShadow = material.shader == Shader::FlatShadow;
+    glDepthMask(opaque || isFlatShadow);
+    isFlatShadow ? glEnable(GL_POLYGON_OFFSET_FILL) : glDisable(GL_POLYGON_OFFSET_FILL);
+    glPolygonOffset(-1, -2);
+    showsFrontOnly(material) ? glEnable(GL_CULL_FACE) : glDisable(GL_CULL_FACE);
+    drawGroup(group);
+  }
+  glDisable(GL_CULL_FACE);
+  glDisable(GL_POLYGON_OFFSET_FILL);
+}
+
+GlProgram& GlBackend::Impl::shapeProgram(bool masked) {
+  const std::string defines = masked ? "#define MASKED\n" : "";
+  return programs.try_emplace("shape" + defines, shaders::ShapeVertexSource, shaders::ShapeFragmentSource, defines)
+      .first->second;
+}
+
+void GlBackend::Impl::bindShapes(const ShapeVertex* vertices, std::size_t vertexCount, const std::uint32_t* indices,
+                                 std::size_t indexCount) {
+  glBindVertexArray(shapeArray);
+  glBindBuffer(GL_ARRAY_BUFFER, shapeVertices);
+  glBufferData(GL_ARRAY_BUFFER, GLsizeiptr(vertexCount * sizeof(ShapeVertex)), vertices, GL_STREAM_DRAW);
+  glBufferData(GL_ELEMENT_ARRAY_BUFFER, GLsizeiptr(indexCount * sizeof(std::uint32_t)), indices, GL_STREAM_DRAW);
+}
+
+void GlBackend::Impl::drawShapes(const View& view) {
+  bindShapes(view.vertices.data(), view.vertices.size(), view.indices.data(), view.indices.size());
+  !view.meshes.empty() ? glEnable(GL_DEPTH_TEST) : glDisable(GL_DEPTH_TEST);
+  glDepthMask(GL_FALSE);
+  glEnable(GL_BLEND);
+
+  const Mat4 worldToClip = view.toClip * view.toCamera;
+  for (const ShapeDraw& shape : view.shapes) {
+    const Rect visible = shape.clip ? overlap(*shape.clip) : area;
+    if (visible.size.x <= 0 || visible.size.y <= 0) continue;
+    cutTo(visible);
+    GlProgram& program = shapeProgram(shape.mask.has_value());
+    program.use();
+    program.set("worldToClip", worldToClip);
+    program.set("picture", 0);
+    program.set("covers", shape.blend == Blend::Additive ? 0.0f : 1.0f);
+    if (shape.mask) {
+      const Rect area = shape.mask->area, window = shape.mask->sprite.uv();
+      glActiveTexture(GL_TEXTURE1);
+      glBindTexture(GL_TEXTURE_2D, store.texture(shape.mask->sprite.texture.get()));
+      glActiveTexture(GL_TEXTURE0);
+      program.set("maskPicture", 1);
+      program.set("maskArea", Vec4(area.min, area.size));
+      program.set("maskWindow", Vec4(window.min, window.size));
+      program.set("maskHole", shape.mask->hole ? 1.0f : 0.0f);
+    }
+    glBindTexture(GL_TEXTURE_2D, store.texture(shape.texture.get()));
+    glDrawElements(GL_TRIANGLES, GLsizei(shape.indexCount), GL_UNSIGNED_INT,
+                   offset(shape.firstIndex * sizeof(std::uint32_t)));
+    ++statistics.calls;
+    statistics.triangles += int(shape.indexCount / 3);
+  }
+}
+
+GlBackend::GlBackend(Edges edges) : impl_(std::make_unique<Impl>(edges)) {}
+GlBackend::~GlBackend() = default;
+
+void GlBackend::draw(const Frame& frame) {
+  Impl& gl = *impl_;
+  gl.statistics = {};
+  gl.resize(std::max(1, int(frame.screen.x)), std::max(1, int(frame.screen.y)));
+  glBlendFunc(GL_ONE, GL_ONE_MINUS_SRC_ALPHA);
+  glDepthFunc(GL_LESS);
+  glCullFace(GL_BACK);
+
+  glBindFramebuffer(GL_FRAMEBUFFER, gl.plainFrame);
+  glDisable(GL_SCISSOR_TEST);
+  if (frame.views.empty() || !frame.views.front().clear) {
+    glClearColor(0, 0, 0, 1);
+    glClear(GL_COLOR_BUFFER_BIT);
+  }
+  for (const View& view : frame.views) gl.draw(view);
+
+  glDisable(GL_SCISSOR_TEST);
+  glBindFramebuffer(GL_READ_FRAMEBUFFER, gl.plainFrame);
+  glBindFramebuffer(GL_DRAW_FRAMEBUFFER, 0);
+  glBlitFramebuffer(0, 0, gl.width, gl.height, 0, 0, gl.width, gl.height, GL_COLOR_BUFFER_BIT, GL_NEAREST);
+  gl.store.endFrame();
+}
+
+Picture GlBackend::picture() {
+  Picture picture(impl_->width, impl_->height);
+  if (picture.empty()) return picture;
+  glBindFramebuffer(GL_READ_FRAMEBUFFER, impl_->plainFrame);
+  glPixelStorei(GL_PACK_ALIGNMENT, 4);
+  glReadPixels(0, 0, impl_->width, impl_->height, GL_RGBA, GL_UNSIGNED_BYTE, picture.pixel(0, 0));
+  for (int y = 0; y < picture.height(); ++y) {
+    for (int x = 0; x < picture.width(); ++x) picture.pixel(x, y)[3] = 255;
+  }
+  picture.flipRows();
+  return picture;
+}
+
+GlBackend::Statistics GlBackend::lastFrame() const { return impl_->statistics; }
+
+}  // namespace talvora

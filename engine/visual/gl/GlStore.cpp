@@ -1,0 +1,160 @@
+#include "engine/visual/gl/GlStore.hpp"
+
+#include <epoxy/gl.h>
+
+#include <cstddef>
+
+#include "engine/visual/Frame.hpp"
+
+namespace talvora {
+namespace {
+
+constexpr int FramesKept = 600;
+
+struct PackedVertex {
+  Vec3 position, normal;
+  Vec2 uv;
+  std::uint32_t colour;
+};
+
+const void* offset(std::size_t bytes) { return reinterpret_cast<const void*>(bytes); }
+
+std::vector<std::uint8_t> premultiplied(const Picture& picture, const Texture::Patch& part) {
+  std::vector<std::uint8_t> bytes;
+  bytes.reserve(std::size_t(part.width) * part.height * 4);
+  for (int y = part.y; y < part.y + part.height; ++y) {
+    const std::uint8_t* row = picture.pixel(part.x, y);
+    bytes.insert(bytes.end(), row, row + std::ptrdiff_t(part.width) * 4);
+  }
+  for (std::size_t i = 0; i < bytes.size(); i += 4) {
+    const unsigned alpha = bytes[i + 3];
+    if (alpha == 255) continue;
+    for (int c = 0; c < 3; ++c) bytes[i + c] = std::uint8_t((bytes[i + c] * alpha + 127) / 255);
+  }
+  return bytes;
+}
+
+}  // namespace
+
+GlStore::GlStore() {
+  const std::uint32_t pixel = 0xffffffff;
+  glGenTextures(1, &white_);
+  glBindTexture(GL_TEXTURE_2D, white_);
+  glTexImage2D(GL_TEXTURE_2D, 0, GL_RGBA8, 1, 1, 0, GL_RGBA, GL_UNSIGNED_BYTE, &pixel);
+  glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, GL_NEAREST);
+  glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MAG_FILTER, GL_NEAREST);
+}
+
+GlStore::~GlStore() {
+  for (auto& [id, entry] : textures_) glDeleteTextures(1, &entry.name);
+  for (auto& [id, entry] : meshes_) release(entry);
+  glDeleteTextures(1, &white_);
+}
+
+unsigned GlStore::texture(const Texture* texture) {
+  if (!texture || texture->picture().empty()) return white_;
+  TextureEntry& entry = textures_[texture->id()];
+  entry.lastUse = frame_;
+  const std::vector<Texture::Patch>& patches = texture->patches();
+  if (!entry.name) {
+    glGenTextures(1, &entry.name);
+    glBindTexture(GL_TEXTURE_2D, entry.name);
+    upload(*texture);
+  } else if (entry.patches < patches.size()) {
+    glBindTexture(GL_TEXTURE_2D, entry.name);
+    for (std::size_t i = entry.patches; i < patches.size(); ++i) uploadPatch(texture->picture(), patches[i]);
+  }
+  entry.patches = patches.size();
+  return entry.name;
+}
+
+void GlStore::upload(const Texture& texture) {
+  const Picture& picture = texture.picture();
+  const std::vector<std::uint8_t> bytes = premultiplied(picture, {0, 0, picture.width(), picture.height()});
+  // Pictures that are painted on while they are shown, such as the letters, come at their own size: no need to
+  // shrink them again and again.
+  const bool shrinks = texture.patches().empty();
+  const GLint edge = texture.repeats() ? GL_REPEAT : GL_CLAMP_TO_EDGE;
+  glTexImage2D(GL_TEXTURE_2D, 0, GL_RGBA8, picture.width(), picture.height(), 0, GL_RGBA, GL_UNSIGNED_BYTE,
+               bytes.data());
+  glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_S, edge);
+  glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_T, edge);
+  glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MAG_FILTER, GL_LINEAR);
+  glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, shrinks ? GL_LINEAR_MIPMAP_NEAREST : GL_LINEAR);
+  if (shrinks) glGenerateMipmap(GL_TEXTURE_2D);
+}
+
+void GlStore::uploadPatch(const Picture& picture, const Texture::Patch& patch) {
+  const std::vector<std::uint8_t> bytes = premultiplied(picture, patch);
+  glTexSubImage2D(GL_TEXTURE_2D, 0, patch.x, patch.y, patch.width, patch.height, GL_RGBA, GL_UNSIGNED_BYTE,
+                  bytes.data());
+  glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, GL_LINEAR);  // the smaller copies are out of date
+}
+
+const GlStore::MeshBuffers& GlStore::mesh(const Mesh& mesh) {
+  MeshEntry& entry = meshes_[mesh.id()];
+  entry.lastUse = frame_;
+  if (entry.version != mesh.version()) {
+    upload(mesh, entry.buffers);
+    entry.version = mesh.version();
+  }
+  return entry.buffers;
+}
+
+void GlStore::upload(const Mesh& mesh, MeshBuffers& buffers) {
+  if (!buffers.array) {
+    glGenVertexArrays(1, &buffers.array);
+    glGenBuffers(1, &buffers.vertices);
+    glGenBuffers(1, &buffers.indices);
+  }
+  std::vector<PackedVertex> vertices;
+  vertices.reserve(mesh.vertices().size());
+  for (const MeshVertex& v : mesh.vertices()) vertices.push_back({v.position, v.normal, v.uv, packed(v.colour)});
+
+  std::vector<std::uint32_t> indices;
+  buffers.partStarts.clear();
+  buffers.partCounts.clear();
+  for (const Mesh::Part& part : mesh.parts()) {
+    buffers.partStarts.push_back(indices.size() * sizeof(std::uint32_t));
+    buffers.partCounts.push_back(int(part.size()));
+    indices.insert(indices.end(), part.begin(), part.end());
+  }
+
+  glBindVertexArray(buffers.array);
+  glBindBuffer(GL_ARRAY_BUFFER, buffers.vertices);
+  glBufferData(GL_ARRAY_BUFFER, GLsizeiptr(vertices.size() * sizeof(PackedVertex)), vertices.data(), GL_STATIC_DRAW);
+  glBindBuffer(GL_ELEMENT_ARRAY_BUFFER, buffers.indices);
+  glBufferData(GL_ELEMENT_ARRAY_BUFFER, GLsizeiptr(indices.size() * sizeof(std::uint32_t)), indices.data(),
+               GL_STATIC_DRAW);
+  const auto attribute = [](GLuint place, GLint count, GLenum type, std::size_t at) {
+    glEnableVertexAttribArray(place);
+    glVertexAttribPointer(place, count, type, type == GL_UNSIGNED_BYTE, sizeof(PackedVertex), offset(at));
+  };
+  attribute(0, 3, GL_FLOAT, offsetof(PackedVertex, position));
+  attribute(1, 3, GL_FLOAT, offsetof(PackedVertex, normal));
+  attribute(2, 2, GL_FLOAT, offsetof(PackedVertex, uv));
+  attribute(3, 4, GL_UNSIGNED_BYTE, offsetof(PackedVertex, colour));
+}
+
+void GlStore::release(const MeshEntry& entry) {
+  glDeleteVertexArrays(1, &entry.buffers.array);
+  glDeleteBuffers(1, &entry.buffers.vertices);
+  glDeleteBuffers(1, &entry.buffers.indices);
+}
+
+void GlStore::endFrame() {
+  if (++frame_ % FramesKept != 0) return;
+  const auto isOld = [this](int lastUse) { return frame_ - lastUse > FramesKept; };
+  std::erase_if(textures_, [&](const auto& item) {
+    if (!isOld(item.second.lastUse)) return false;
+    glDeleteTextures(1, &item.second.name);
+    return true;
+  });
+  std::erase_if(meshes_, [&](const auto& item) {
+    if (!isOld(item.second.lastUse)) return false;
+    release(item.second);
+    return true;
+  });
+}
+
+}  // namespace talvora

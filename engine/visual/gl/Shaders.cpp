@@ -1,0 +1,147 @@
+#include "engine/visual/gl/Shaders.hpp"
+
+namespace talvora::shaders {
+
+// Light adds up in linear space; colours are squared on the way in and rooted on the way out, which is close to sRGB
+// and much cheaper. All that can be done per vertex is: the shapes are simple, and software drawing pays per pixel.
+const std::string_view MeshVertexSource = R"(
+layout(location = 0) in vec3 position;
+layout(location = 1) in vec3 normal;
+layout(location = 2) in vec2 texturePlace;
+layout(location = 3) in vec4 colour;
+layout(location = 4) in vec4 row0;
+layout(location = 5) in vec4 row1;
+layout(location = 6) in vec4 row2;
+layout(location = 7) in vec4 tint;
+
+uniform mat4 worldToClip;
+uniform mat4 worldToShadow;
+uniform mat4 worldToMap;
+uniform vec4 cameraDepth;
+uniform vec4 materialColour;
+uniform vec4 textureWindow;
+uniform float glow;
+uniform vec3 sunDirection, sunColour, skyColour, groundColour;
+uniform vec2 fogRange;
+uniform float shadowLift;
+
+out vec4 shade;     // what is seen in the shadow
+out vec3 sunlight;  // what the sun adds
+out vec3 mapPlace;
+out vec2 uv;
+out float fog;
+
+void main() {
+  vec4 local = vec4(position, 1);
+  vec4 world = vec4(dot(row0, local), dot(row1, local), dot(row2, local), 1);
+#ifdef FLAT_SHADOW
+  world = worldToShadow * world;
+#endif
+  gl_Position = worldToClip * world;
+#ifdef DEPTH_ONLY
+  gl_Position.z = max(gl_Position.z, -gl_Position.w);
+#else
+  shade = colour * materialColour * tint;
+  shade.rgb *= shade.rgb;
+  uv = textureWindow.xy + texturePlace * textureWindow.zw;
+  uv.y = 1 - uv.y;
+  fog = (dot(cameraDepth, world) - fogRange.x) * fogRange.y;
+#ifdef LIT
+  // The cofactors turn normals rightly under uneven scales too.
+  mat3 turn = transpose(mat3(row0.xyz, row1.xyz, row2.xyz));
+  vec3 n = normal.x * cross(turn[1], turn[2]) + normal.y * cross(turn[2], turn[0]) + normal.z * cross(turn[0], turn[1]);
+  n = normalize(n) * sign(dot(turn[0], cross(turn[1], turn[2])));
+  float facing = -dot(n, sunDirection);
+  sunlight = shade.rgb * sunColour * max(0, (facing + 0.15) / 1.15);
+  shade.rgb *= mix(groundColour, skyColour, n.y * 0.5 + 0.5) + glow;
+  mapPlace = (worldToMap * vec4(world.xyz + n * shadowLift, 1)).xyz;
+#endif
+#endif
+}
+)";
+
+const std::string_view MeshFragmentSource = R"(
+#ifdef DEPTH_ONLY
+void main() {}
+#else
+uniform sampler2D picture;
+uniform sampler2DShadow shadowMap;
+uniform vec3 fogColour;
+uniform vec2 softness;
+
+in vec4 shade;
+in vec3 sunlight;
+in vec3 mapPlace;
+in vec2 uv;
+in float fog;
+out vec4 result;
+
+void main() {
+  vec4 colour = shade;
+#ifdef SHADOWED
+  colour.rgb += sunlight * 0.5 * (texture(shadowMap, mapPlace + vec3(softness.x, softness.y, 0)) +
+                                  texture(shadowMap, mapPlace - vec3(softness.x, softness.y, 0)));
+#elif defined(LIT)
+  colour.rgb += sunlight;
+#endif
+#ifdef TEXTURED
+  vec4 texel = texture(picture, uv);
+  texel.rgb /= max(texel.a, 0.004);
+  colour *= vec4(texel.rgb * texel.rgb, texel.a);
+#endif
+#ifdef FOG
+  colour.rgb = mix(colour.rgb, fogColour, clamp(fog, 0, 1));
+#endif
+  colour.rgb = sqrt(colour.rgb);
+  result = vec4(colour.rgb * colour.a, colour.a);
+}
+#endif
+)";
+
+const std::string_view ShapeVertexSource = R"(
+layout(location = 0) in vec3 position;
+layout(location = 1) in vec2 texturePlace;
+layout(location = 2) in vec4 colour;
+uniform mat4 worldToClip;
+out vec2 uv;
+out vec4 tint;
+
+void main() {
+  gl_Position = worldToClip * vec4(position, 1);
+  uv = texturePlace;
+  // Colours are multiplied by their alpha, so that one blending rule serves all; light that is added covers nothing.
+  tint = vec4(colour.rgb * colour.a, colour.a);
+}
+)";
+
+const std::string_view ShapeFragmentSource = R"(
+uniform sampler2D picture;
+uniform float covers;
+in vec2 uv;
+in vec4 tint;
+out vec4 result;
+
+#ifdef MASKED
+uniform sampler2D maskPicture;
+uniform vec4 maskArea;
+uniform vec4 maskWindow;
+uniform float maskHole;
+
+float shown() {
+  vec2 place = (gl_FragCoord.xy - maskArea.xy) / maskArea.zw;
+  bool inside = all(greaterThanEqual(place, vec2(0))) && all(lessThanEqual(place, vec2(1)));
+  float alpha = inside ? texture(maskPicture, maskWindow.xy + place * maskWindow.zw).a : 0.0;
+  return mix(alpha, 1 - alpha, maskHole);
+}
+#endif
+
+void main() {
+  result = texture(picture, uv) * tint;
+#ifdef MASKED
+  result *= shown();
+#endif
+  result.a *= covers;
+}
+)";
+
+}  // namespace talvora::shaders

@@ -1,0 +1,28 @@
+#pragma once
+
+#include "engine/visual/renderers/Renderer.hpp"
+
+namespace talvora {
+
+enum class Billboard {
+  None,     // lies in its object's x and y axes
+  Camera,   // faces the camera
+  Upright,  // turns towards the camera, but stays upright
+};
+
+// A sprite in the world.
+class SpriteRenderer : public Renderer {
+ public:
+  static void Describe(TypeInfo<SpriteRenderer>& type);
+
+  Sprite sprite;
+  Colour colour;
+  float pixelsPerUnit = 100;
+  Vec2 pivot{0.5f};  // the point of the sprite that lies on the object
+  bool flipped = false;
+  Billboard billboard = Billboard::None;
+
+  void draw(ViewContext& context) const override;
+};
+
+}  // namespace talvora

@@ -1,0 +1,91 @@
+#include <stdexcept>
+
+#include "client/protocol/Fields.hpp"
+#include "client/protocol/Registry.hpp"
+#include "client/protocol/Serializer.hpp"
+#include "client/protocol/messages/masterdata/Maps.hpp"
+#include "client/protocol/messages/masterdata/Versions.hpp"
+#include "peers/handlers/Handlers.hpp"
+#include "peers/handlers/account/WorldVersions.hpp"
+#include "peers/server/GameServer.hpp"
+#include "pipeline/world/SampleWorld.hpp"
+
+namespace talvora {
+namespace {
+
+constexpr const char* OnlyVersion = "default";
+
+// The request that downloads a table: its answer carries the list record in "Data".
+const XDR::MessageType& DownloadOf(const XDR::MessageType& list) {
+  for (const XDR::MessageType* type : XDR::AllMessageTypes()) {
+    if (!type->Response) continue;
+    const MessagePtr answer = type->Response->Create();
+    const auto data = XDR::FindField(*answer, "Data");
+    if (data && data->Type().Record == &list) return *type;
+  }
+  throw std::logic_error("no request downloads " + std::string(list.ClassName));
+}
+
+void HandleDownload(GameServer& server, const XDR::IMessage& table) {
+  const XDR::MessageType& request = DownloadOf(table.GetMessageType());
+  const MessagePtr answer = request.Response->Create();
+  if (auto version = XDR::FindField(*answer, "Version")) version->SetText(OnlyVersion);
+  XDR::Writer content, whole;
+  table.SaveFields(content);
+  XDR::Reader reader(content.Bytes());
+  XDR::FindField(*answer, "Data")->Record().LoadFields(reader);
+  answer->SaveFields(whole);
+  server.HandleType(request, [fields = BytesOf(whole)](Session&, const XDR::IMessage&, XDR::IMessage& answer) {
+    XDR::Reader reader(fields);
+    answer.LoadFields(reader);
+  });
+}
+
+// Those of the client's checksums that are not ours.
+std::vector<std::int32_t> Stale(const XDR::Map<std::int32_t, std::string>& theirs,
+                                const std::map<std::int32_t, std::string>& ours) {
+  std::vector<std::int32_t> stale;
+  for (const auto& [key, checksum] : theirs) {
+    const auto found = ours.find(key);
+    if (found == ours.end() || found->second != checksum) stale.push_back(key);
+  }
+  return stale;
+}
+
+}  // namespace
+
+void AddMasterDataHandlers(GameServer& server, const HandlerContext& context) {
+  const auto world = context.World;
+  const auto versions = std::make_shared<const WorldVersions>(*world);
+  for (const std::string& name : world->tableNames()) HandleDownload(server, *world->table(name));
+  HandleDownload(server, world->notices());
+
+  server.Handle<QueryMasterDataVersionsRequest>(
+      [=](Session&, const QueryMasterDataVersionsRequest&, QueryMasterDataVersionsResponse& answer) {
+        answer.MasterDataVersionsChecksum = versions->TablesChecksum;
+        for (const std::string& name : world->tableNames()) answer.MasterDataVersions[name] = OnlyVersion;
+      });
+  server.Handle<QueryMapDataVersionsRequest>(
+      [=](Session&, const QueryMapDataVersionsRequest&, QueryMapDataVersionsResponse& answer) {
+        answer.MapDataVersionsChecksum = versions->MapsChecksum;
+        for (const int map : world->layoutIds()) answer.MapDataVersions[map] = OnlyVersion;
+      });
+  server.Handle<ValidateMasterDataChecksumRequest>(
+      [=](Session&, const ValidateMasterDataChecksumRequest& request, ValidateMasterDataChecksumResponse& answer) {
+        answer.InvalidResources = Stale(request.Checksums, versions->Tables);
+      });
+  server.Handle<ValidateMapDataChecksumRequest>(
+      [=](Session&, const ValidateMapDataChecksumRequest& request, ValidateMapDataChecksumResponse& answer) {
+        answer.InvalidMaps = Stale(request.Checksums, versions->Maps);
+      });
+  server.Handle<MapMasterDataRequest>(
+      [=](Session&, const MapMasterDataRequest& request, MapMasterDataResponse& answer) {
+        const Master_Map* layout = world->layout(request.MapIndex);
+        if (!layout) throw Refusal(NetworkResultCode::MISSING_MASTER_DATA, "no layout has this number");
+        answer.MapIndex = request.MapIndex;
+        answer.Version = OnlyVersion;
+        answer.Data = *layout;
+      });
+}
+
+}  // namespace talvora

@@ -1,0 +1,106 @@
+#include <algorithm>
+
+#include "client/protocol/messages/gameplay/Login.hpp"
+#include "client/state/rules/Production.hpp"
+#include "peers/handlers/PlayerActions.hpp"
+#include "peers/handlers/account/Account.hpp"
+#include "peers/handlers/community/Neighbour.hpp"
+#include "peers/player/Guilds.hpp"
+#include "peers/player/Mailbox.hpp"
+#include "peers/player/NewbieQuests.hpp"
+#include "peers/player/PlayerHandlers.hpp"
+#include "peers/player/Rankings.hpp"
+
+namespace talvora {
+namespace {
+
+constexpr std::int32_t PiggyUnlocks = 1;  // the row of unlock levels that is about piggies
+
+void AnswerUser(ActingPlayer& player, UserDataResponse& answer) {
+  const MasterData& tables = MasterData::Instance();
+  UserDataResponse& user = player.Record.User;
+  if (const auto gamble = tables.GetGamble(0)) {
+    GambleTries tries{user.GambleRemainCount, user.GambleLastChargeTime + gamble->GambleCountChargeTime};
+    tries.Recharge(player.In.Now, gamble->GambleCountMax, gamble->GambleCountChargeTime);
+    user.GambleRemainCount = tries.Count;
+    user.GambleLastChargeTime = tries.NextChargeTime - gamble->GambleCountChargeTime;
+  }
+  user.UnlockPiggy = tables.GetUnlockLimitCount(PiggyUnlocks, user.Level);
+  const Account& account = player.In.State<Account>();
+  user.Nickname = account.Nickname;
+  user.Nation = account.Nation;
+  user.StandPush = account.WantsStandPush;
+  user.GemPush = account.WantsGemPush;
+  answer = user;
+  player.In.SharedState<Guilds>().Describe(answer);
+  Rankings::Of(player.In).Describe(answer);
+  // All that he did before this start has been reported, so nobody can begin a long work in the past.
+  constexpr std::int64_t ClockDifference = 2;
+  player.Record.LastActionTime = std::max(player.Record.LastActionTime, player.In.Now - ClockDifference);
+}
+
+void ChooseNickname(ActingPlayer& player, const NicknameSetUpRequest& request, NicknameSetUpResponse& answer) {
+  if (!MasterData::Instance().CheckNickName(request.Nickname)) {
+    throw Refusal(NetworkResultCode::PARAMETER_OUT_OF_RANGE, "a word that isn't allowed");
+  }
+  SetNickname(player.In, request.Nickname);
+  answer.Nickname = request.Nickname;
+}
+
+void AnswerAccount(ActingPlayer& player, const AccountInfoRequest& request, AccountInfoResponse& answer) {
+  if (std::ranges::count(player.In.MembersWith<PlayerRecord>(), request.MemberNo) == 0) {
+    throw Refusal(NetworkResultCode::NOT_A_MEMBER);
+  }
+  const UserDataResponse& user = player.In.StateOf<PlayerRecord>(request.MemberNo).User;
+  answer.NickName = player.In.StateOf<Account>(request.MemberNo).Nickname;
+  answer.Level = user.Level;
+  answer.Gem = user.Gem;
+  answer.Gold = user.Gold;
+}
+
+// Whoever comes back begins anew.
+void Leave(ActingPlayer& player, const UserLeaveRequest&, UserLeaveResponse& answer) {
+  ForgetNeighbour(player.In);
+  player.Record = PlayerRecord();
+  player.In.SharedState<Guilds>().Forget(player.In.MemberId);
+  Rankings::Of(player.In).Forget(player.In.MemberId);
+  player.In.State<GuildMissions>() = {};
+  player.In.State<Mailbox>() = {};
+  player.In.State<NewbieQuests>() = {};
+  player.In.State<Account>().Nickname.clear();
+  answer.LeaveTime = static_cast<std::int32_t>(player.In.Now);
+}
+
+}  // namespace
+
+void AddPlayerDataHandlers(PlayerHandlers& handlers) {
+  // The rest of the load at the game's start is the record itself.
+  const auto answerWith = [&]<class Request>(typename Request::Response PlayerRecord::*part, const Request&) {
+    handlers.On<Request>([part](ActingPlayer& player, const Request&, typename Request::Response& answer) {
+      answer = player.Record.*part;
+    });
+  };
+  handlers.On<UserDataRequest>(
+      [](ActingPlayer& player, const UserDataRequest&, UserDataResponse& answer) { AnswerUser(player, answer); });
+  answerWith(&PlayerRecord::Village, BuildingDataRequest());
+  answerWith(&PlayerRecord::Garage, GetAllCartListRequest());
+  answerWith(&PlayerRecord::Inventory, InventoryDataRequest());
+  answerWith(&PlayerRecord::Piggies, PiggyDataRequest());
+  answerWith(&PlayerRecord::ItemMaking, ItemMakeListRequest());
+  answerWith(&PlayerRecord::Units, UnitDataRequest());
+  answerWith(&PlayerRecord::UnitMaking, UnitMakeListRequest());
+  answerWith(&PlayerRecord::CoolTimes, BirdCoolTimeRequest());
+  answerWith(&PlayerRecord::Market, MarketResultValueRequest());
+  answerWith(&PlayerRecord::Buffs, UserBuffDataRequest());
+  answerWith(&PlayerRecord::Functions, FunctionPriceValueRequest());
+  answerWith(&PlayerRecord::Dungeons, QueryDungeonListRequest());
+  answerWith(&PlayerRecord::CartPlaces, MapDataRequest());
+  answerWith(&PlayerRecord::Bushes, BushDataRequest());
+  answerWith(&PlayerRecord::Events, GameEventSystem::EventsDataRequest());
+
+  handlers.On<NicknameSetUpRequest>(ChooseNickname);
+  handlers.On<AccountInfoRequest>(AnswerAccount);
+  handlers.On<UserLeaveRequest>(Leave);
+}
+
+}  // namespace talvora

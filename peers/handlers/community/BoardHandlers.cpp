@@ -1,0 +1,67 @@
+#include <algorithm>
+
+#include "peers/handlers/PlayerActions.hpp"
+#include "peers/handlers/community/Neighbour.hpp"
+#include "peers/player/Board.hpp"
+#include "peers/player/PlayerHandlers.hpp"
+
+namespace talvora {
+namespace {
+
+// With what the reader knows of its writer now.
+Proto_Board Signed(ActingPlayer& reader, Proto_Board post) {
+  const Proto_Friend writer = Neighbour(reader, post.UserID).Describe();
+  post.Name = writer.Name;
+  post.Level = writer.Level;
+  post.PlayerIcon = writer.PlayerIcon;
+  post.IsCanSendGem = writer.IsCanSendGem;
+  post.EachOtherStatus = writer.EachOtherStatus;
+  return post;
+}
+
+void Read(ActingPlayer& player, const QueryBoardListRequest& request, QueryBoardListResponse& answer) {
+  const Neighbour owner(player, request.UserID);
+  answer = player.In.StateOf<Board>(owner.Id()).Data;
+  for (Proto_Board& post : answer.BoardList) post = Signed(player, post);
+  // The client marks later posts as new.
+  if (owner.Id() == player.In.MemberId) player.Record.User.LastConnectTime = static_cast<std::int32_t>(player.In.Now);
+}
+
+void Write(ActingPlayer& player, const WriteBoardRequest& request, WriteBoardResponse& answer) {
+  constexpr std::size_t MaxBytes = 1000;  // far more than the box of a post shows
+  if (request.Message.empty() || request.Message.size() > MaxBytes)
+    throw Refusal(NetworkResultCode::PARAMETER_OUT_OF_RANGE, "no text for a post");
+  const Neighbour owner(player, request.UserID);
+  if (!Board::IsOpenTo(player, owner.Id())) throw Refusal(NetworkResultCode::NOT_A_FRIEND, "for mutual friends only");
+  Board& board = player.In.StateOf<Board>(owner.Id());
+  answer.Board = Signed(player, board.Post(player, Board::PostType::Normal, request.Message));
+}
+
+// From his own board only. Nothing is refused: by now newer posts may have pushed out those that he saw.
+void Delete(ActingPlayer& player, const DeleteBoardRequest& request, DeleteBoardResponse& answer) {
+  auto& posts = player.In.State<Board>().Data.BoardList;
+  for (const std::string& id : request.UIDs)
+    if (std::erase_if(posts, [&](const Proto_Board& post) { return post.UID == id; }) > 0) answer.UIDs.push_back(id);
+}
+
+void AnswerLastTime(ActingPlayer& player, const QueryBoardLastTimeRequest&, QueryBoardLastTimeResponse& answer) {
+  const auto& posts = player.In.State<Board>().Data.BoardList;
+  if (!posts.empty()) answer.BoardLastTime = posts.back().RegTime;
+}
+
+}  // namespace
+
+void AddBoardHandlers(PlayerHandlers& handlers) {
+  handlers.On<QueryBoardListRequest>(Read);
+  handlers.On<WriteBoardRequest>(Write);
+  handlers.On<DeleteBoardRequest>(Delete);
+  handlers.On<QueryBoardLastTimeRequest>(AnswerLastTime);
+  handlers.On<BoardEachOtherFriendSetRequest>([](ActingPlayer& player, const auto& request, auto& answer) {
+    answer.IsEachOtherFriend = player.In.State<Board>().Data.IsEachOtherFriend = request.IsEachOtherFriend;
+  });
+  handlers.On<BoardNoticeSetRequest>([](ActingPlayer& player, const auto& request, auto& answer) {
+    answer.IsNotice = player.In.State<Board>().Data.IsNotice = request.IsNotice;
+  });
+}
+
+}  // namespace talvora

@@ -1,0 +1,84 @@
+#include <nlohmann/json.hpp>
+
+#include "client/protocol/messages/community/Chat.hpp"
+#include "client/protocol/messages/masterdata/Players.hpp"
+#include "peers/chat/ChatServer.hpp"
+#include "peers/handlers/Handlers.hpp"
+#include "peers/handlers/account/Account.hpp"
+#include "peers/handlers/community/ChatRecord.hpp"
+#include "peers/player/Guilds.hpp"
+#include "peers/server/GameServer.hpp"
+#include "pipeline/world/SampleWorld.hpp"
+
+namespace talvora {
+namespace {
+
+struct ChatRules {
+  std::int64_t BanSeconds = 600, ReportSeconds = 86400;  // a report counts as long as it can silence
+  std::size_t ReportsForBan = 5;
+};
+
+ChatRules RulesOf(const SampleWorld* world) {
+  const XDR::IMessage* table = world ? world->table("playersetting") : nullptr;
+  if (!table) return {};
+  const Master_PlayerSetting& row = XDR::As<Master_PlayerSettings>(*table)->Data.front();
+  return {row.ChatBanWaitTime, row.ChatBanResetTime, static_cast<std::size_t>(row.ChatBanReportCount)};
+}
+
+void Forget(std::map<std::int64_t, std::int64_t>& reports, std::int64_t before) {
+  std::erase_if(reports, [&](const auto& report) { return report.second < before; });
+}
+
+}  // namespace
+
+void AddChatHandlers(GameServer& server, const HandlerContext& context) {
+  const ChatRules rules = RulesOf(context.World.get());
+
+  context.Chat->SetGuildCheck([&server](std::int64_t member, const std::string& guildId) {
+    bool isMember = false;
+    server.As(member, [&](Session& session) {
+      const Guild* guild = session.SharedState<Guilds>().FindOf(member);
+      isMember = guild && guild->Id == guildId;
+    });
+    return isMember;
+  });
+
+  server.Handle<ChatServerInfoRequest>(
+      [chat = context.Chat](Session& session, const ChatServerInfoRequest&, ChatServerInfoResponse& answer) {
+        const nlohmann::ordered_json info{
+            {"ServerAddress", "127.0.0.1"},
+            {"ServerDomain", ""},
+            {"ServerPort", chat->Port()},
+            {"Token", chat->IssueToken(session.MemberId, session.State<Account>().Nickname)}};  // for one chat login
+        answer.info = info.dump(-1, ' ', false, nlohmann::ordered_json::error_handler_t::replace);
+      });
+  server.Handle<ChatBanRequest>([=](Session& session, const ChatBanRequest&, ChatBanResponse& answer) {
+    answer.BanCompleteTime = session.State<ChatRecord>().BannedUntil = session.Now + rules.BanSeconds;
+  });
+  server.Handle<ChatReportRequest>(
+      [=, chat = context.Chat](Session& session, const ChatReportRequest& request, ChatReportResponse&) {
+        if (request.reportUserId <= 0 || request.reportUserId == session.MemberId) {
+          throw Refusal(NetworkResultCode::INVALID_PARAMETER);
+        }
+        session.State<ChatRecord>().Reported[request.reportUserId] = session.Now;
+        ChatRecord& reported = session.StateOf<ChatRecord>(request.reportUserId);
+        reported.ReportedBy[session.MemberId] = session.Now;
+        Forget(reported.ReportedBy, session.Now - rules.ReportSeconds);
+        if (reported.ReportedBy.size() < rules.ReportsForBan) return;
+        reported.ReportedBy.clear();
+        reported.BannedByReportsUntil = session.Now + rules.ReportSeconds;
+        chat->TellReportBan(request.reportUserId, reported.BannedByReportsUntil);
+      });
+  server.Handle<ChatReportListRequest>(
+      [=](Session& session, const ChatReportListRequest&, ChatReportListResponse& answer) {
+        ChatRecord& record = session.State<ChatRecord>();
+        Forget(record.Reported, session.Now - rules.ReportSeconds);
+        for (const auto& [member, time] : record.Reported) {
+          Proto_ChatReportUser& user = answer.users.emplace_back();
+          user.UserId = member;
+          user.ReportedTime = time;
+        }
+      });
+}
+
+}  // namespace talvora

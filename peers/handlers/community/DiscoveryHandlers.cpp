@@ -1,0 +1,65 @@
+#include <algorithm>
+#include <map>
+
+#include "client/protocol/messages/community/FriendDiscovery.hpp"
+#include "peers/handlers/PlayerActions.hpp"
+#include "peers/handlers/account/Account.hpp"
+#include "peers/handlers/community/Neighbour.hpp"
+#include "peers/player/PlayerHandlers.hpp"
+
+namespace talvora {
+namespace {
+
+constexpr std::size_t MaxListed = 20;
+
+// Strangers near his level who played last, after the characters whom he has parted from.
+void Recommend(ActingPlayer& player, const QueryRecommendFriendListRequest&, QueryRecommendFriendListResponse& answer) {
+  const auto settings = MasterData::Instance().PlayerSettings();
+  for (const Neighbour& character : Neighbour::Characters(player))
+    if (!character.IsFriend()) answer.Friends.push_back(character.Profile());
+  for (const Neighbour& other : Neighbour::OtherPlayers(player)) {
+    const std::int32_t ahead = other.Profile().Level - player.Level();
+    const bool isNear = ahead >= -settings->RecomUserLevelMinus && ahead <= settings->RecomUserLevelPlus;
+    if (isNear && !other.IsFriend()) answer.Friends.push_back(other.Profile());
+  }
+  std::ranges::stable_sort(answer.Friends, std::greater{}, &Proto_FriendBase::LastLogin);
+  answer.Friends.resize(std::min(answer.Friends.size(), MaxListed));
+}
+
+// The shortest names first, so that the very one is among them.
+void Search(ActingPlayer& player, const QueryFriendKeywordSearchRequest& request,
+            QueryFriendKeywordSearchResponse& answer) {
+  answer.Keyword = request.Keyword;
+  for (const Neighbour& other : Neighbour::OtherPlayers(player))
+    if (NameContains(other.Profile().Name, request.Keyword)) answer.Friends.push_back(other.Profile());
+  std::ranges::stable_sort(answer.Friends, {}, [](const Proto_FriendBase& found) { return found.Name.size(); });
+  answer.Friends.resize(std::min(answer.Friends.size(), MaxListed));
+}
+
+void AnswerWhoPlays(ActingPlayer& player, const QueryIDPRecommendFriendListRequest& request,
+                    QueryIDPRecommendFriendListResponse& answer) {
+  for (const Neighbour& other : Neighbour::OtherPlayers(player))
+    if (std::ranges::count(request.UserIDs, other.Id()) > 0) answer.Friends.push_back(other.Profile());
+  player.In.State<Acquaintances>().Count = static_cast<std::int32_t>(answer.Friends.size());
+}
+
+void AnswerWhomToThank(ActingPlayer& player, const QueryThanksFriendListRequest&,
+                       QueryThanksFriendListResponse& answer) {
+  static const std::map<Favour, std::int32_t> bits{{Favour::Gem, 1}, {Favour::Piggy, 2}, {Favour::FriendPoint, 4}};
+  std::map<std::int64_t, std::int32_t> actions;
+  for (const SocialLog::Deed& deed : SocialLog::Of(player.In).Recent())
+    if (deed.To == player.In.MemberId && bits.contains(deed.What)) actions[deed.From] |= bits.at(deed.What);
+  for (const auto& [giver, action] : actions)
+    answer.Friends.emplace_back(Neighbour(player, giver).Describe<Proto_ThanksFriend>()).Action = action;
+}
+
+}  // namespace
+
+void AddDiscoveryHandlers(PlayerHandlers& handlers) {
+  handlers.On<QueryRecommendFriendListRequest>(Recommend);
+  handlers.On<QueryFriendKeywordSearchRequest>(Search);
+  handlers.On<QueryIDPRecommendFriendListRequest>(AnswerWhoPlays);
+  handlers.On<QueryThanksFriendListRequest>(AnswerWhomToThank);
+}
+
+}  // namespace talvora

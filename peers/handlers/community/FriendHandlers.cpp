@@ -1,0 +1,157 @@
+#include <algorithm>
+
+#include "client/protocol/messages/community/FriendCarts.hpp"
+#include "client/protocol/messages/community/Friends.hpp"
+#include "peers/handlers/PlayerActions.hpp"
+#include "peers/handlers/community/Neighbour.hpp"
+#include "peers/player/PlayerHandlers.hpp"
+
+namespace talvora {
+namespace {
+
+using enum NetworkResultCode;
+using Status = Friendships::Status;
+
+Record<MasterData::PlayerLevel> LimitsAt(std::int32_t level) {
+  if (auto row = MasterData::Instance().GetPlayerLevel(level)) return row;
+  throw Refusal(MISSING_MASTER_DATA, "no such level");
+}
+
+std::int32_t PartingsLeft(ActingPlayer& player) {
+  const std::int32_t done = SocialLog::Of(player.In).CountGiven(SocialLog::Kind::Parting, player.In.MemberId);
+  return std::max(LimitsAt(player.Level())->FriendDeleteLimitDaily - done, 0);
+}
+
+void CheckFriend(ActingPlayer& player, std::int64_t other) {
+  if (!FriendshipsOf(player).IsFriend(player.In.MemberId, other)) throw Refusal(NOT_A_FRIEND);
+}
+
+// That the other can be, or is already, among the friends of a member of that level.
+void CheckRoom(const Friendships& friendships, std::int64_t member, std::int32_t level, std::int64_t other) {
+  if (!friendships.IsFriend(member, other) && std::ssize(friendships.FriendsOf(member)) >= LimitsAt(level)->FriendMax)
+    throw Refusal(MAX_REACHED, "no room for another friend");
+}
+
+std::vector<Proto_Friend> Describe(ActingPlayer& player, const std::vector<std::int64_t>& ids) {
+  std::vector<Proto_Friend> entries;
+  for (const Neighbour& neighbour : Neighbour::Among(player, ids)) entries.push_back(neighbour.Describe());
+  return entries;
+}
+
+void AnswerFriends(ActingPlayer& player, const QueryFriendListRequest& request, QueryFriendListResponse& answer) {
+  const Friendships& friendships = FriendshipsOf(player);
+  const std::int64_t self = player.In.MemberId;
+  if (request.UserID != 0 && request.UserID != self) {
+    CheckFriend(player, request.UserID);
+    answer.Friends = Describe(player, friendships.FriendsOf(request.UserID));
+    return;
+  }
+  answer.Friends = Describe(player, friendships.FriendsOf(self));
+  std::vector<std::int64_t> waiting = friendships.FollowersOf(self);
+  std::erase_if(waiting, [&](std::int64_t follower) { return friendships.StatusOf(follower, self) != Status::Asked; });
+  answer.WaitFriends = Describe(player, waiting);
+  answer.TodayGemCount = FavoursLeft(player, Favour::Gem);
+  answer.TodayPiggyCount = FavoursLeft(player, Favour::Piggy);
+  answer.TodayFPCount = FavoursLeft(player, Favour::FriendPoint);
+  answer.TodayDelFriendCount = PartingsLeft(player);
+}
+
+void Add(ActingPlayer& player, const AddFriendRequest& request, AddFriendResponse& answer) {
+  if (request.UserID == player.In.MemberId) throw Refusal(INVALID_PARAMETER, "that is he himself");
+  const Neighbour other(player, request.UserID);
+  if (other.IsFriend()) throw Refusal(DUPLICATE_REQUEST);
+  Friendships& friendships = FriendshipsOf(player);
+  CheckRoom(friendships, player.In.MemberId, player.Level(), other.Id());
+  if (!other.IsCharacter() &&
+      std::ssize(friendships.FollowersOf(other.Id())) >= LimitsAt(other.Profile().Level)->FollowerMax) {
+    throw Refusal(MAX_REACHED, "the other has followers enough");
+  }
+  friendships.Add(player.In.MemberId, other.Id());
+  player.Count(ActingPlayer::ActionTypes::FriendCount_All, -1);
+  answer.Friend = other.Describe();
+}
+
+void Remove(ActingPlayer& player, const RemoveFriendRequest& request, RemoveFriendResponse& answer) {
+  CheckFriend(player, request.UserID);
+  if (PartingsLeft(player) == 0) throw Refusal(MAX_REACHED);
+  SocialLog::Of(player.In).Note(SocialLog::Kind::Parting, player.In.MemberId, request.UserID);
+  FriendshipsOf(player).Remove(player.In.MemberId, request.UserID);
+  answer.UserID = request.UserID;
+}
+
+void Ask(ActingPlayer& player, const EachOtherFriendRequest& request, EachOtherFriendResponse& answer) {
+  CheckFriend(player, request.UserID);
+  const Neighbour other(player, request.UserID);
+  if (other.IsCharacter()) throw Refusal(INVALID_OBJECT_TYPE, "characters never answer");
+  Friendships& friendships = FriendshipsOf(player);
+  const std::int64_t self = player.In.MemberId;
+  if (other.Status() != Status::OneSided || friendships.StatusOf(other.Id(), self) != Status::OneSided)
+    throw Refusal(DUPLICATE_REQUEST, "one of the two has asked already");
+  CheckRoom(friendships, other.Id(), other.Profile().Level, self);
+  friendships.SetAsked(self, other.Id(), true);
+  answer.UserID = other.Id();
+}
+
+void Withdraw(ActingPlayer& player, const EachOtherFriendCancelRequest& request,
+              EachOtherFriendCancelResponse& answer) {
+  Friendships& friendships = FriendshipsOf(player);
+  const Status status = friendships.StatusOf(player.In.MemberId, request.UserID);
+  if (status == Status::Mutual) throw Refusal(INVALID_PARAMETER, "the other has agreed already");
+  if (status != Status::Asked) throw Refusal(INVALID_OBJECT_STATE, "he doesn't ask");
+  friendships.SetAsked(player.In.MemberId, request.UserID, false);
+  answer.UserID = request.UserID;
+}
+
+void Accept(ActingPlayer& player, const EachOtherFriendAcceptRequest& request, EachOtherFriendAcceptResponse& answer) {
+  Friendships& friendships = FriendshipsOf(player);
+  const std::int64_t self = player.In.MemberId;
+  if (friendships.StatusOf(request.UserID, self) != Status::Asked)
+    throw Refusal(INVALID_PARAMETER, "the other doesn't ask");
+  CheckRoom(friendships, self, player.Level(), request.UserID);
+  friendships.MakeMutual(self, request.UserID);
+  answer.Friend = Neighbour(player, request.UserID).Describe();
+}
+
+// The friend list has named all who wait, so nobody moves up.
+void Decline(ActingPlayer& player, const EachOtherFriendDenyRequest& request, EachOtherFriendDenyResponse& answer) {
+  Friendships& friendships = FriendshipsOf(player);
+  if (friendships.StatusOf(request.UserID, player.In.MemberId) != Status::Asked)
+    throw Refusal(INVALID_OBJECT_STATE, "the other doesn't ask");
+  friendships.SetAsked(request.UserID, player.In.MemberId, false);
+  answer.UserID = request.UserID;
+}
+
+// The client reads nothing of this answer.
+void GivePoints(ActingPlayer& player, const GetFriendPointRequest& request, GetFriendPointResponse& answer) {
+  SendPresent(player, player.In.MemberId, Neighbour(player, request.UserID).Give(Favour::FriendPoint));
+  answer.UserID = request.UserID;
+  answer.FriendPoint = player.Record.User.FriendPoint;
+}
+
+// Here it takes over his new total.
+void GivePointsAtCart(ActingPlayer& player, const RandomFriendGetFriendPointRequest& request,
+                      RandomFriendGetFriendPointResponse& answer) {
+  const Rewards::Reward earned = Neighbour(player, request.UserID).Give(Favour::FriendPoint);
+  if (earned.RewardType == RewardType::FriendPoint)
+    player.Reward(earned);
+  else
+    SendPresent(player, player.In.MemberId, earned);
+  answer.UserID = request.UserID;
+  answer.FriendPoint = player.Record.User.FriendPoint;
+}
+
+}  // namespace
+
+void AddFriendHandlers(PlayerHandlers& handlers) {
+  handlers.On<QueryFriendListRequest>(AnswerFriends);
+  handlers.On<AddFriendRequest>(Add);
+  handlers.On<RemoveFriendRequest>(Remove);
+  handlers.On<EachOtherFriendRequest>(Ask);
+  handlers.On<EachOtherFriendCancelRequest>(Withdraw);
+  handlers.On<EachOtherFriendAcceptRequest>(Accept);
+  handlers.On<EachOtherFriendDenyRequest>(Decline);
+  handlers.On<GetFriendPointRequest>(GivePoints);
+  handlers.On<RandomFriendGetFriendPointRequest>(GivePointsAtCart);
+}
+
+}  // namespace talvora

@@ -1,0 +1,130 @@
+#include <utility>
+
+#include "client/protocol/messages/community/GuildMembers.hpp"
+#include "peers/handlers/PlayerActions.hpp"
+#include "peers/handlers/account/Account.hpp"
+#include "peers/player/Guilds.hpp"
+#include "peers/player/PlayerHandlers.hpp"
+
+namespace talvora {
+namespace {
+
+Guilds& AllGuilds(ActingPlayer& player) { return player.In.SharedState<Guilds>(); }
+
+Record<MasterData::GuildCreation> Founding() {
+  if (auto row = MasterData::Instance().GetGuildCreation()) return row;
+  throw Refusal(NetworkResultCode::MISSING_MASTER_DATA);
+}
+
+// Four characters or more, as UTF-16 counts them, and no space.
+bool IsGuildName(std::string_view name) {
+  int units = 0;
+  for (const unsigned char byte : name) {
+    if (byte <= ' ') return false;
+    const bool continuesCharacter = (byte & 0xc0) == 0x80;
+    if (!continuesCharacter) units += byte >= 0xf0 ? 2 : 1;
+  }
+  return units >= 4;
+}
+
+void Found(ActingPlayer& player, const CreateGuildRequest& request, CreateGuildResponse& answer) {
+  if (player.Level() < static_cast<std::int64_t>(Founding()->GetRequiredPlayerLevel())) {
+    throw Refusal(NetworkResultCode::MIN_REQUIREMENT_NOT_MET);
+  }
+  if (!IsGuildName(request.Name)) throw Refusal(NetworkResultCode::PARAMETER_OUT_OF_RANGE, "no name for a guild");
+  for (const Guild* other : AllGuilds(player).ByRank()) {
+    if (IsSameName(other->Name, request.Name))
+      throw Refusal(NetworkResultCode::DUPLICATE_REQUEST, "another guild has this name");
+  }
+  Guild& guild = AllGuilds(player).Found(player.In.MemberId);
+  guild.Name = request.Name;
+  guild.Description = request.Description;
+  guild.IsOpen = request.Open;
+  guild.Level = static_cast<std::int32_t>(Founding()->GetLevel());
+  player.Pay(Currency::Gold, Founding()->GetPrice());  // as the client does, whatever currency the table names
+  answer.CreatedGuildGUID = guild.Id;
+}
+
+// A player may apply to several closed guilds; the first that accepts him has him.
+void Join(ActingPlayer& player, const JoinGuildRequest& request, JoinGuildResponse& answer) {
+  const std::int64_t self = player.In.MemberId;
+  Guilds& guilds = AllGuilds(player);
+  if (guilds.FindOf(self)) throw Refusal(NetworkResultCode::INVALID_OBJECT_STATE, "he has a guild");
+  Guild& guild = guilds.Get(request.GuildGUID);
+  if (guild.IsOpen) {
+    guilds.Admit(guild, self);
+    answer.JoinedGuildGUID = guild.Id;
+  } else if (!guild.HasApplicant(self)) {
+    guild.Applicants.push_back(self);
+  }
+}
+
+void Leave(ActingPlayer& player, const LeaveGuildRequest&, LeaveGuildResponse&) {
+  Guild& guild = GuildOfMember(player.In);
+  if (guild.Master == player.In.MemberId) {
+    throw Refusal(NetworkResultCode::FORBIDDEN, "a master hands his guild on or dissolves it");
+  }
+  guild.Remove(player.In.MemberId);
+}
+
+Guild& GuildWithApplicant(ActingPlayer& master, std::int64_t applicant) {
+  Guild& guild = GuildOfMaster(master.In);
+  if (!guild.HasApplicant(applicant)) throw Refusal(NetworkResultCode::NOT_FOUND, "he hasn't applied");
+  return guild;
+}
+
+Guild& GuildWithOtherMember(ActingPlayer& master, std::int64_t member) {
+  Guild& guild = GuildOfMaster(master.In);
+  if (member == guild.Master) throw Refusal(NetworkResultCode::INVALID_PARAMETER, "that is the master himself");
+  if (!guild.HasMember(member)) throw Refusal(NetworkResultCode::NOT_FOUND, "he isn't in this guild");
+  return guild;
+}
+
+// The table's price isn't charged: the client neither shows nor takes it.
+void LevelUp(ActingPlayer& player, const LevelUpGuildRequest&, LevelUpGuildResponse&) {
+  Guild& guild = GuildOfMaster(player.In);
+  if (std::cmp_greater_equal(guild.Level, Founding()->GetLevelMax())) throw Refusal(NetworkResultCode::MAX_REACHED);
+  if (std::cmp_less(guild.Exp, guild.Rules()->GetLevelUpExp())) {
+    throw Refusal(NetworkResultCode::MIN_REQUIREMENT_NOT_MET);
+  }
+  ++guild.Level;
+  guild.Exp = 0;
+}
+
+}  // namespace
+
+void AddGuildHandlers(PlayerHandlers& handlers) {
+  handlers.On<CreateGuildRequest>(Found);
+  handlers.On<JoinGuildRequest>(Join);
+  handlers.On<LeaveGuildRequest>(Leave);
+
+  // What only a master may do.
+  handlers.On<LevelUpGuildRequest>(LevelUp);
+  handlers.On<DismissGuildRequest>(
+      [](ActingPlayer& player, const auto&, auto&) { AllGuilds(player).Dissolve(GuildOfMaster(player.In)); });
+  handlers.On<OpenGuildRequest>(
+      [](ActingPlayer& player, const auto&, auto&) { GuildOfMaster(player.In).IsOpen = true; });
+  handlers.On<CloseGuildRequest>(
+      [](ActingPlayer& player, const auto&, auto&) { GuildOfMaster(player.In).IsOpen = false; });
+  handlers.On<AcceptGuildMemberRequest>([](ActingPlayer& player, const auto& request, auto& answer) {
+    AllGuilds(player).Admit(GuildWithApplicant(player, request.UserID), request.UserID);
+    answer.UserID = request.UserID;
+  });
+  handlers.On<DenyGuildApplicationRequest>([](ActingPlayer& player, const auto& request, auto& answer) {
+    std::erase(GuildWithApplicant(player, request.UserID).Applicants, request.UserID);
+    answer.UserID = request.UserID;
+  });
+  handlers.On<ExpelGuildMemberRequest>([](ActingPlayer& player, const auto& request, auto&) {
+    GuildWithOtherMember(player, request.UserID).Remove(request.UserID);
+  });
+  handlers.On<ChangeGuildMasterRequest>([](ActingPlayer& player, const auto& request, auto&) {
+    GuildWithOtherMember(player, request.UserID).Master = request.UserID;
+  });
+  handlers.On<ChangeGuildMessageRequest>(
+      [](ActingPlayer& player, const auto& request, auto&) { GuildOfMaster(player.In).Notice = request.Message; });
+  handlers.On<ChangeGuildDescriptionRequest>([](ActingPlayer& player, const auto& request, auto&) {
+    GuildOfMaster(player.In).Description = request.Description;
+  });
+}
+
+}  // namespace talvora

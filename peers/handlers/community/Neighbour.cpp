@@ -1,0 +1,166 @@
+#include "peers/handlers/community/Neighbour.hpp"
+
+#include <algorithm>
+
+#include "peers/handlers/account/Account.hpp"
+#include "peers/player/Board.hpp"
+#include "peers/player/Guilds.hpp"
+#include "peers/player/Mailbox.hpp"
+#include "peers/player/NewPlayer.hpp"
+
+namespace talvora {
+namespace {
+
+using enum NetworkResultCode;
+
+// How the client wants to hear that a favour is over for today.
+struct LimitCodes {
+  NetworkResultCode DoneAlready, NoneLeft, HasEnough;
+};
+
+LimitCodes CodesOf(Favour favour) {
+  if (favour == Favour::Gem) return {DUPLICATE_REQUEST, TOO_MANY_REQUEST, MAX_REACHED};
+  if (favour == Favour::FriendPoint) return {METHOD_NOT_ALLOWED, MAX_REACHED, TOO_MANY_REQUEST};
+  return {REQUEST_OUT_OF_SEQUENCE, REQUEST_OUT_OF_SEQUENCE, REQUEST_OUT_OF_SEQUENCE};
+}
+
+struct FavourRewards {
+  Rewards::Reward Own, Other;
+};
+
+FavourRewards RewardsOf(const MasterData::SocialAction& row, const Neighbour& neighbour) {
+  if (neighbour.Status() == Friendships::Status::Mutual) {
+    return {{RewardType{row.RewardSelfTypeBF}, row.RewardSelfIdBF, row.RewardSelfCountBF},
+            {RewardType{row.RewardOtherTypeBF}, row.RewardOtherIdBF, row.RewardOtherCountBF}};
+  }
+  if (neighbour.IsFriend()) {
+    return {{RewardType{row.RewardSelfTypeF}, row.RewardSelfIdF, row.RewardSelfCountF},
+            {RewardType{row.RewardOtherTypeF}, row.RewardOtherIdF, row.RewardOtherCountF}};
+  }
+  return {{RewardType{row.RewardSelfTypeNF}, row.RewardSelfIdNF, row.RewardSelfCountNF},
+          {RewardType{row.RewardOtherTypeNF}, row.RewardOtherIdNF, row.RewardOtherCountNF}};
+}
+
+}  // namespace
+
+Friendships& FriendshipsOf(ActingPlayer& player) {
+  Friendships& friendships = player.In.SharedState<Friendships>();
+  if (friendships.Welcome(player.In.MemberId))
+    for (const auto& [id, row] : MasterData::Instance().NpcFriends()) friendships.Add(player.In.MemberId, id);
+  return friendships;
+}
+
+Record<MasterData::SocialAction> RulesOf(Favour favour) {
+  const MasterData::SocialAction::ActionType type{static_cast<std::int32_t>(favour)};
+  if (auto row = MasterData::Instance().GetSocialActionData(type)) return row;
+  throw Refusal(MISSING_MASTER_DATA, "no such social action");
+}
+
+std::int32_t FavoursLeft(ActingPlayer& player, Favour favour) {
+  return std::max(RulesOf(favour)->GiveLimitDaily - SocialLog::Of(player.In).CountGiven(favour, player.In.MemberId), 0);
+}
+
+void SendPresent(ActingPlayer& sender, std::int64_t receiver, const Rewards::Reward& present) {
+  if (present.RewardType == RewardType::None) return;
+  Session& session = sender.In;
+  auto kind = present.RewardType == RewardType::FriendPoint ? Mailbox::Kind::FriendPoint : Mailbox::Kind::Gift;
+  if (receiver == session.MemberId) kind = Mailbox::Kind::Bonus;
+  session.StateOf<Mailbox>(receiver).Deliver(kind, present, session.Now, session.State<Account>().Nickname);
+}
+
+void ForgetNeighbour(Session& session) {
+  session.SharedState<Friendships>().Forget(session.MemberId);
+  SocialLog::Of(session).Forget(session.MemberId);
+  session.State<Acquaintances>() = {};
+  session.State<Board>() = Board();
+  for (const std::int64_t owner : session.MembersWith<Board>()) {
+    std::erase_if(session.StateOf<Board>(owner).Data.BoardList,
+                  [&](const Proto_Board& post) { return post.UserID == session.MemberId; });
+  }
+}
+
+Neighbour::Neighbour(ActingPlayer& player, std::int64_t id)
+    : player_(&player), friendships_(&FriendshipsOf(player)), log_(&SocialLog::Of(player.In)) {
+  profile_.UserID = id;
+  if (const auto character = MasterData::Instance().GetNpcFriend(id)) {
+    profile_.Name = character->Name;
+    profile_.Level = character->Level;
+    profile_.LastLogin = player.In.Now;
+    return;
+  }
+  const Account& account = player.In.StateOf<Account>(id);
+  record_ = &player.In.StateOf<PlayerRecord>(id);
+  if (record_->IsNew()) throw Refusal(account.Created == 0 ? NOT_A_MEMBER : OBJECT_LOCKED, "he doesn't play");
+  profile_.Name = account.Nickname;
+  profile_.Level = record_->User.Level;
+  profile_.LastLogin = account.LastLogin;
+  profile_.PlayerIcon = record_->User.PlayerIcon;
+}
+
+std::vector<Neighbour> Neighbour::Among(ActingPlayer& player, std::span<const std::int64_t> ids) {
+  // To ask for the record of any other number would make one.
+  const std::vector<std::int64_t> members = player.In.MembersWith<PlayerRecord>();
+  std::vector<Neighbour> neighbours;
+  for (const std::int64_t id : ids) {
+    const bool plays = std::ranges::count(members, id) > 0 && !player.In.StateOf<PlayerRecord>(id).IsNew();
+    if (plays || MasterData::Instance().IsNpcFriend(id)) neighbours.emplace_back(player, id);
+  }
+  return neighbours;
+}
+
+std::vector<Neighbour> Neighbour::OtherPlayers(ActingPlayer& player) {
+  std::vector<std::int64_t> members = player.In.MembersWith<PlayerRecord>();
+  std::erase(members, player.In.MemberId);
+  return Among(player, members);
+}
+
+std::vector<Neighbour> Neighbour::Characters(ActingPlayer& player) {
+  std::vector<Neighbour> characters;
+  for (const auto& [id, row] : MasterData::Instance().NpcFriends()) characters.emplace_back(player, id);
+  return characters;
+}
+
+std::string Neighbour::GuildName() const {
+  const Guild* guild = player_->In.SharedState<Guilds>().FindOf(Id());
+  return guild ? guild->Name : "";
+}
+
+PlayerRecord Neighbour::Belongings(const SampleWorld& content) const {
+  if (record_) return *record_;
+  PlayerRecord record;
+  ActingPlayer character(player_->In, record, player_->Dice);
+  StartNewPlayer(character, content);
+  for (Proto_Building& building : record.Village.BuildingList)
+    building.Status = static_cast<std::uint8_t>(ActingPlayer::BuildingStatus::Normal);
+  return record;
+}
+
+std::int32_t Neighbour::CountReceived(Favour favour) const {
+  return IsCharacter() ? HasGot(favour) : static_cast<std::int32_t>(log_->Received(favour, Id()).size());
+}
+
+std::optional<NetworkResultCode> Neighbour::Obstacle(Favour favour) const {
+  if (!IsFriend() && favour != Favour::Piggy) return NOT_A_FRIEND;
+  if (HasGot(favour)) return CodesOf(favour).DoneAlready;
+  if (FavoursLeft(*player_, favour) == 0) return CodesOf(favour).NoneLeft;
+  if (CountReceived(favour) >= RulesOf(favour)->ReceiveLimitDaily) return CodesOf(favour).HasEnough;
+  return {};
+}
+
+Rewards::Reward Neighbour::Give(Favour favour) const {
+  if (const auto code = Obstacle(favour)) throw Refusal(*code);
+  const std::int64_t giver = player_->In.MemberId;
+  log_->Note(favour, giver, Id());
+  const auto settings = MasterData::Instance().PlayerSettings();
+  if (favour == Favour::Gem)
+    friendships_->Grow(giver, Id(), settings->FriendshipGemSendSelf, settings->FriendshipGemSendFriend);
+  if (favour == Favour::FriendPoint)
+    friendships_->Grow(giver, Id(), settings->FriendshipFPSendSelf, settings->FriendshipFPSendFriend);
+
+  const FavourRewards rewards = RewardsOf(*RulesOf(favour), *this);
+  // A gem waits in his nest.
+  if (favour != Favour::Gem && !IsCharacter()) SendPresent(*player_, Id(), rewards.Other);
+  return rewards.Own;
+}
+
+}  // namespace talvora

@@ -1,0 +1,101 @@
+#include <algorithm>
+
+#include "client/protocol/messages/community/Notices.hpp"
+#include "peers/handlers/PlayerActions.hpp"
+#include "peers/handlers/community/Neighbour.hpp"
+#include "peers/player/Calendar.hpp"
+#include "peers/player/Mailbox.hpp"
+#include "peers/player/PlayerHandlers.hpp"
+
+namespace talvora {
+namespace {
+
+using Category = MasterData::RewardCategory;
+
+bool IsVideo(const Proto_Reward& claim) {
+  const auto row = MasterData::Instance().GetReward(claim.RewardIndex);
+  return row && row->Category == Category::Cinema;
+}
+
+// What he has claimed, in that order. Videos begin anew each day.
+std::vector<Proto_Reward>& Claims(ActingPlayer& player) {
+  auto& claims = player.Record.Rewards.Rewards;
+  std::erase_if(claims, [&](const Proto_Reward& claim) {
+    return IsVideo(claim) && DayOf(claim.RewardTime) != DayOf(player.In.Now);
+  });
+  return claims;
+}
+
+// Videos come in the order of the table, each some seconds after the one before.
+void CheckVideo(ActingPlayer& player, const MasterData::Reward& video) {
+  std::vector<Proto_Reward> seen;
+  std::ranges::copy_if(Claims(player), std::back_inserter(seen), IsVideo);
+  const auto& videos = MasterData::Instance().GetRewardDatas(Category::Cinema);
+  if (seen.size() >= videos.size() || videos[seen.size()]->Id != video.Id) {
+    throw Refusal(NetworkResultCode::REQUEST_OUT_OF_SEQUENCE);
+  }
+  if (!seen.empty() && player.In.Now < std::int64_t{seen.back().RewardTime} + video.End) {
+    throw Refusal(NetworkResultCode::NOT_COMPLETE_YET);
+  }
+}
+
+// The client adds the rewards of levels and invitations to what it has; the others must come by mail.
+std::vector<Proto_RewardInfo> Grant(ActingPlayer& player, const MasterData::Reward& row) {
+  switch (row.Category) {
+    case Category::LevelUp:
+      if (player.Level() < row.Start) throw Refusal(NetworkResultCode::MIN_REQUIREMENT_NOT_MET);
+      return player.Reward(row.RewardItems);
+    case Category::InviteFriend:
+      if (player.In.State<Acquaintances>().Count < row.Start) throw Refusal(NetworkResultCode::MIN_REQUIREMENT_NOT_MET);
+      return player.Reward(row.RewardItems);
+    case Category::Cinema:
+      CheckVideo(player, row);
+      [[fallthrough]];
+    case Category::AccountMapping:
+    case Category::Review:
+      return player.In.State<Mailbox>().Deliver(row, player.In.Now);
+    default:
+      throw Refusal(NetworkResultCode::METHOD_NOT_ALLOWED, "that reward is given otherwise");
+  }
+}
+
+// Rewards that a player gets once, such as those of his new levels.
+void Claim(ActingPlayer& player, const RewardAddRequest& request, RewardAddResponse& answer) {
+  const auto row = MasterData::Instance().GetReward(request.RewardIndex);
+  if (!row) throw Refusal(NetworkResultCode::MISSING_MASTER_DATA);
+  if (std::ranges::count(Claims(player), row->Id, &Proto_Reward::RewardIndex) > 0) {
+    throw Refusal(NetworkResultCode::DUPLICATE_REQUEST);
+  }
+  answer.RewardInfos = Grant(player, *row);
+  answer.Reward.RewardIndex = row->Id;
+  answer.Reward.RewardTime = static_cast<std::int32_t>(player.In.Now);
+  Claims(player).push_back(answer.Reward);
+}
+
+// Once a day by the server's clock. A second time is no error, which would stop the game, but brings nothing.
+void Attend(ActingPlayer& player, const AttendanceRequest&, AttendanceResponse& answer) {
+  const auto& days = MasterData::Instance().GetRewardDatas(Category::Attendance);
+  if (days.empty()) throw Refusal(NetworkResultCode::MISSING_MASTER_DATA);
+  UserDataResponse& user = player.Record.User;
+  if (user.AttendanceCount == 0 || DayOf(user.LastAttendanceTime) < DayOf(player.In.Now)) {
+    if (user.AttendanceCount >= std::ssize(days)) user.AttendanceCount = 0;
+    const auto& day = days[static_cast<std::size_t>(user.AttendanceCount++)];
+    answer.RewardInfos = player.In.State<Mailbox>().Deliver(*day, player.In.Now);
+    user.LastAttendanceTime = static_cast<std::int32_t>(player.In.Now);
+    player.Count(ActingPlayer::ActionTypes::AttendanceComboMaxCount, -1);
+  }
+  answer.AttendanceCount = user.AttendanceCount;
+  answer.LastAttendanceTime = user.LastAttendanceTime;
+}
+
+}  // namespace
+
+void AddRewardHandlers(PlayerHandlers& handlers) {
+  handlers.On<RewardListRequest>([](ActingPlayer& player, const RewardListRequest&, RewardListResponse& answer) {
+    answer.Rewards = Claims(player);
+  });
+  handlers.On<RewardAddRequest>(Claim);
+  handlers.On<AttendanceRequest>(Attend);
+}
+
+}  // namespace talvora

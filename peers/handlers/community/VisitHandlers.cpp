@@ -1,0 +1,167 @@
+#include <algorithm>
+
+#include "client/protocol/messages/community/FriendCarts.hpp"
+#include "client/protocol/messages/community/VillageVisits.hpp"
+#include "peers/handlers/PlayerActions.hpp"
+#include "peers/handlers/community/Neighbour.hpp"
+#include "peers/handlers/trade/Stand.hpp"
+#include "peers/player/PlayerHandlers.hpp"
+
+namespace talvora {
+namespace {
+
+using ActionTypes = ActingPlayer::ActionTypes;
+using Kind = SocialLog::Kind;
+
+// The dice fall the same way all day: to come again doesn't help.
+bool HidesPiggy(ActingPlayer& visitor, const Neighbour& host) {
+  Random dice(static_cast<std::uint64_t>(SocialLog::Of(visitor.In).Today()));
+  for (const std::int64_t id : {visitor.In.MemberId, host.Id()})
+    dice = Random(dice.bits() ^ static_cast<std::uint64_t>(id));
+  return dice.range(std::int64_t{0}, std::int64_t{100}) < MasterData::Instance().PlayerSettings()->PiggyCaptureRate;
+}
+
+std::int32_t DriverLevelOf(const PlayerRecord& owner, const Proto_Cart& cart) {
+  const auto driver = std::ranges::find(owner.Units.UnitList, cart.Master_DriverId, &Proto_Unit::UnitId);
+  return driver == owner.Units.UnitList.end() ? 1 : driver->Level;
+}
+
+void ShowVillage(const PlayerRecord& owner, FriendTownDecoDataResponse& answer) {
+  answer.BottleExp = owner.User.BottleExp;
+  answer.Bushes = owner.Bushes.Bushes;
+  std::erase_if(answer.Bushes, [](std::uint16_t bush) { return !MasterData::Instance().IsBushMyVillage(bush); });
+  for (const Proto_Building& building : owner.Village.BuildingList) {
+    if (ActingPlayer::BuildingStatus{building.Status} == ActingPlayer::BuildingStatus::Inventory) continue;
+    Proto_FriendBuilding& shown = answer.BuildingList.emplace_back();
+    shown.UID = building.UID;
+    shown.BuildingId = building.BuildingId;
+    shown.Level = building.Level;
+    shown.Status = building.Status;
+    shown.Rotate = building.Rotate;
+    shown.X = building.X;
+    shown.Y = building.Y;
+  }
+  for (const Proto_Cart& cart : owner.Garage.Carts) {
+    if (cart.BuildingUID < 1) continue;
+    Proto_FriendCart& shown = answer.Carts.emplace_back();
+    shown.BuildingUID = static_cast<std::uint16_t>(cart.BuildingUID);
+    shown.CartID = static_cast<std::uint16_t>(cart.Master_CartId);
+    shown.DirverID = static_cast<std::uint8_t>(cart.Master_DriverId);
+    shown.DriverLevel = DriverLevelOf(owner, cart);
+  }
+}
+
+// A friendship grows with the first visit of a day.
+void NoteVisit(ActingPlayer& visitor, const Neighbour& host) {
+  visitor.Count(ActionTypes::VillageVisitCount_OtherUser, -1);
+  SocialLog& log = SocialLog::Of(visitor.In);
+  if (log.HasDone(Kind::Visit, visitor.In.MemberId, host.Id())) return;
+  log.Note(Kind::Visit, visitor.In.MemberId, host.Id());
+  const auto settings = MasterData::Instance().PlayerSettings();
+  FriendshipsOf(visitor).Grow(visitor.In.MemberId, host.Id(), settings->FriendshipVisitSelf,
+                              settings->FriendshipVisitFriend);
+}
+
+void Visit(ActingPlayer& player, const Neighbour& host, const SampleWorld& content,
+           FriendTownDecoDataResponse& answer) {
+  if (host.Id() == player.In.MemberId) throw Refusal(NetworkResultCode::INVALID_PARAMETER, "he lives there");
+  NoteVisit(player, host);
+  answer.UserID = host.Id();
+  answer.Nickname = host.Profile().Name;
+  answer.Level = host.Profile().Level;
+  answer.PlayerIcon = host.Profile().PlayerIcon;
+  answer.IsEachOtherFriend = host.Status() == Friendships::Status::Mutual;
+  answer.IsReceive = host.MayGet(Favour::Gem);
+  answer.TodayRecvCount = host.CountReceived(Favour::Gem);
+  answer.IsPiggyCapture = HidesPiggy(player, host) && host.MayGet(Favour::Piggy);
+  answer.StandCount = host.IsCharacter() ? 0 : player.In.StateOf<Stand>(host.Id()).CountOffers();
+  ShowVillage(host.Belongings(content), answer);
+}
+
+void CatchPiggy(ActingPlayer& player, const TownPiggyCaptureRequest& request, TownPiggyCaptureResponse& answer) {
+  const Neighbour host(player, request.UserID);
+  const SocialLog& log = SocialLog::Of(player.In);
+  if (!log.HasDone(Kind::Visit, player.In.MemberId, host.Id()) || !HidesPiggy(player, host))
+    throw Refusal(NetworkResultCode::REQUEST_OUT_OF_SEQUENCE, "he has seen no piggy there today");
+  answer.UserID = host.Id();
+  answer.Reward = player.Reward(host.Give(Favour::Piggy));
+  answer.TodayCaptureCount = log.CountGiven(Favour::Piggy, player.In.MemberId);
+  player.Count(ActionTypes::PiggyCaptureCount, -1);
+}
+
+std::int32_t GemsPerGift() { return RulesOf(Favour::Gem)->RewardOtherCountBF; }  // also between one-sided friends
+
+void LeaveGem(ActingPlayer& player, const TownSendGemRequest& request, TownSendGemResponse& answer) {
+  SendPresent(player, player.In.MemberId, Neighbour(player, request.UserID).Give(Favour::Gem));
+  player.Count(ActionTypes::GemSendCount, -1);
+  answer.UserID = request.UserID;
+  answer.Gem = GemsPerGift();
+}
+
+void AnswerNest(ActingPlayer& player, const QueryTownRecvGemListRequest&, QueryTownRecvGemListResponse& answer) {
+  SocialLog& log = SocialLog::Of(player.In);
+  answer.TodaySendCount = log.CountGiven(Favour::Gem, player.In.MemberId);
+  for (const SocialLog::Deed* gift : log.Received(Favour::Gem, player.In.MemberId)) {
+    const Neighbour giver(player, gift->From);
+    Proto_Flowerpot& entry = answer.Users.emplace_back();
+    entry.UserID = giver.Id();
+    entry.Nickname = giver.Profile().Name;
+    entry.Level = giver.Profile().Level;
+    if (gift->IsCollected) ++answer.TodayRecvCount;
+  }
+}
+
+void CollectGems(ActingPlayer& player, const TownRecvGemRequest&, TownRecvGemResponse& answer) {
+  std::int32_t count = 0;
+  for (SocialLog::Deed* gift : SocialLog::Of(player.In).Received(Favour::Gem, player.In.MemberId))
+    if (!std::exchange(gift->IsCollected, true)) ++count;
+  if (count == 0) throw Refusal(NetworkResultCode::MIN_REQUIREMENT_NOT_MET, "the nest is empty");
+  answer.Gem = count * GemsPerGift();
+  player.Gain(Currency::Gem, answer.Gem);
+}
+
+template <class List>
+const auto& AnyOf(const List& list, Random& dice) {
+  return list[static_cast<std::size_t>(dice.range(std::int64_t{0}, std::ssize(list)))];
+}
+
+// Any neighbour may drive by on the world map. The answer stays empty when nobody does.
+void SendCart(ActingPlayer& player, const SampleWorld& content, RandomFriendCreateResponse& answer) {
+  constexpr std::int64_t ShortestWait = 30, LongestWait = 180;  // seconds
+  if (player.Level() < MasterData::Instance().PlayerSettings()->RandomFriendStart) return;
+  std::vector<Neighbour> neighbours = Neighbour::OtherPlayers(player);
+  std::ranges::copy(Neighbour::Characters(player), std::back_inserter(neighbours));
+  if (neighbours.empty()) return;
+  const Neighbour& owner = AnyOf(neighbours, player.Dice);
+  const PlayerRecord record = owner.Belongings(content);
+  if (record.Garage.Carts.empty()) return;
+  const Proto_Cart& cart = AnyOf(record.Garage.Carts, player.Dice);
+
+  answer.RegenTime = static_cast<std::int32_t>(player.In.Now + player.Dice.range(ShortestWait, LongestWait + 1));
+  answer.UserID = owner.Id();
+  answer.Name = owner.Profile().Name;
+  answer.Level = owner.Profile().Level;
+  answer.FriendShipExp = owner.FriendshipExp();
+  answer.IsCanReceive = !owner.HasGot(Favour::FriendPoint);
+  answer.IsFriend = owner.IsFriend();
+  answer.GuildName = owner.GuildName();
+  answer.CartId = cart.Master_CartId;
+  answer.DriverId = cart.Master_DriverId;
+  answer.DriverLevel = DriverLevelOf(record, cart);
+}
+
+}  // namespace
+
+void AddVisitHandlers(PlayerHandlers& handlers, std::shared_ptr<const SampleWorld> content) {
+  handlers.On<FriendTownDecoDataRequest>([content](ActingPlayer& player, const auto& request, auto& answer) {
+    Visit(player, Neighbour(player, request.UserID), *content, answer);
+  });
+  handlers.On<TownPiggyCaptureRequest>(CatchPiggy);
+  handlers.On<TownSendGemRequest>(LeaveGem);
+  handlers.On<QueryTownRecvGemListRequest>(AnswerNest);
+  handlers.On<TownRecvGemRequest>(CollectGems);
+  handlers.On<RandomFriendCreateRequest>(
+      [content](ActingPlayer& player, const auto&, auto& answer) { SendCart(player, *content, answer); });
+}
+
+}  // namespace talvora

@@ -1,0 +1,253 @@
+#include <algorithm>
+#include <cmath>
+
+#include "client/masterdata/ColumnText.hpp"
+#include "client/protocol/messages/gameplay/Market.hpp"
+#include "client/protocol/messages/masterdata/Market.hpp"
+#include "client/state/rules/Trading.hpp"
+#include "peers/handlers/PlayerActions.hpp"
+#include "peers/player/PlayerHandlers.hpp"
+#include "peers/player/StoredMessage.hpp"
+#include "pipeline/world/SampleWorld.hpp"
+
+namespace talvora {
+namespace {
+
+using ActionTypes = ActingPlayer::ActionTypes;
+
+// What the player holds and has unlocked in his present opening.
+struct Trades final : StoredMessage<MarketDataResponse> {
+  static constexpr const char* Name = "market trades";
+};
+
+// An opening of the village market, as its player finds it.
+class Opening {
+ public:
+  Opening(ActingPlayer& player, const Master_MarketItems& goods) : player_(player), goods_(goods) {
+    const MarketResultValueResponse& market = player.Record.Market;
+    row_ = MasterData::Instance().GetMarketOpen(market.MarketId);
+    if (!row_) throw Refusal(NetworkResultCode::MISSING_OBJECT, "the market is closed");
+    end_ = std::int64_t{market.MarketTime} + row_->GetOpenDuration();
+  }
+
+  bool IsOver() const { return player_.In.Now >= end_; }
+  float TaxRate() const { return row_->GetDefaultTaxInMarket(); }
+  MarketDataResponse& Trades() const { return player_.In.State<talvora::Trades>().Data; }
+
+  std::vector<Proto_MarketItemInfo> Goods() const {
+    std::vector<Proto_MarketItemInfo> infos;
+    for (const Master_MarketItem& good : goods_.Data) {
+      const std::vector<std::int32_t> markets = ParseIds(good.MarketId, ";");
+      if (good.Active != 0 && std::ranges::count(markets, row_->GetId()) > 0) infos.push_back(InfoOf(good));
+    }
+    return infos;
+  }
+
+  // Refuses what isn't sold in this market.
+  Proto_MarketItemInfo GoodWith(std::int32_t id) const {
+    for (const Proto_MarketItemInfo& info : Goods())
+      if (info.ItemId == id) return info;
+    throw Refusal(NetworkResultCode::MISSING_OBJECT, "that isn't traded here");
+  }
+
+  Proto_MarketUserItemInfo& HoldingOf(std::int32_t id) const {
+    auto& holdings = Trades().PurchaseItemList;
+    const auto found = std::ranges::find(holdings, id, &Proto_MarketUserItemInfo::ItemId);
+    if (found != holdings.end()) return *found;
+    Proto_MarketUserItemInfo& holding = holdings.emplace_back();
+    holding.ItemId = id;
+    return holding;
+  }
+
+  // Right after a change the price that the client has seen last still holds for it.
+  std::int32_t PriceFor(const Proto_MarketItemInfo& good, std::int32_t stated) const {
+    constexpr std::int64_t Grace = 3;  // seconds
+    const std::int64_t sinceChange = (player_.In.Now - player_.Record.Market.MarketTime) % ChangeSeconds();
+    return stated == good.BeforePrice && sinceChange < Grace ? good.BeforePrice : good.CurrentPrice;
+  }
+
+ private:
+  std::int64_t ChangeSeconds() const { return std::max(row_->GetPriceChangeDuration(), 1); }
+
+  Proto_MarketItemInfo InfoOf(const Master_MarketItem& good) const {
+    const auto item = MasterData::Instance().GetItem(good.ItemId);
+    const bool isOpen = good.ItemGroupId == static_cast<std::int32_t>(row_->GetOpenItemGroupId());
+    const auto& unlocked = Trades().UnLockItemList;
+    Proto_MarketItemInfo info;
+    info.ItemId = good.ItemId;
+    info.DefaultPrice = item ? static_cast<std::int32_t>(item->GetSellPrice()) : 1;
+    const std::int64_t now = std::min(player_.In.Now, end_);
+    const std::int64_t step = (now - player_.Record.Market.MarketTime) / ChangeSeconds();
+    info.CurrentPrice = PriceAt(info, step);
+    info.BeforePrice = PriceAt(info, std::max<std::int64_t>(step - 1, 0));
+    info.PriceEvent = static_cast<std::int32_t>(MasterData::MarketOpen::PriceEvent::None);
+    constexpr std::int32_t GoldForGem = 50;
+    info.CashPrice = 1 + info.DefaultPrice / GoldForGem;
+    info.Lock = !isOpen && std::ranges::count(unlocked, good.ItemId) == 0;
+    info.Amount = std::max(good.Supply_Default - HeldOf(good.ItemId), 0);
+    return info;
+  }
+
+  std::int32_t HeldOf(std::int32_t id) const {
+    for (const Proto_MarketUserItemInfo& holding : Trades().PurchaseItemList)
+      if (holding.ItemId == id) return holding.Amount;
+    return 0;
+  }
+
+  // Two waves around the usual price, other ones for each good and opening: whoever watches them can earn.
+  std::int32_t PriceAt(const Proto_MarketItemInfo& good, std::int64_t step) const {
+    constexpr double Long = 0.35, LongSwing = 0.3, Short = 1.1, ShortSwing = 0.15;
+    const double phase = std::fmod(static_cast<double>(player_.Record.Market.MarketTime) + good.ItemId * 7.0, 1000);
+    const double time = static_cast<double>(step);
+    const double factor = 1 + LongSwing * std::sin(time * Long + phase) + ShortSwing * std::sin(time * Short - phase);
+    return std::max(static_cast<std::int32_t>(std::lround(good.DefaultPrice * factor)), 1);
+  }
+
+  ActingPlayer& player_;
+  const Master_MarketItems& goods_;
+  Record<MasterData::MarketOpen> row_;
+  std::int64_t end_ = 0;
+};
+
+Record<MasterData::MarketOpen> MarketFor(std::int32_t ticket) {
+  const MasterData& tables = MasterData::Instance();
+  for (std::int32_t id = 1; id <= tables.GetLastMarketOpenId(); ++id) {
+    auto row = tables.GetMarketOpen(id);
+    if (row && row->GetRequiredItemId() == ticket) return row;
+  }
+  throw Refusal(NetworkResultCode::MISSING_MASTER_DATA, "no market opens for that");
+}
+
+void Open(ActingPlayer& player, const MarketCreateRequest& request, MarketCreateResponse& answer) {
+  MarketResultValueResponse& market = player.Record.Market;
+  if (market.MarketId != 0) throw Refusal(NetworkResultCode::INVALID_OBJECT_STATE, "the last opening isn't settled");
+  const auto row = MarketFor(request.ItemId);
+  const auto dayOf = [](std::int64_t time) {
+    return std::chrono::floor<std::chrono::days>(
+        Timer::ConvertUnixTimeToLocalDateTime(static_cast<std::uint64_t>(time)));
+  };
+  if (dayOf(market.MarketTime) != dayOf(player.In.Now)) market.MarketTodayCount = 0;
+  if (request.ItemId != 0) {
+    player.TakeItem(request.ItemId, 1);
+  } else {
+    const auto level = MasterData::Instance().GetPlayerLevel(static_cast<std::uint32_t>(player.Level()));
+    if (!level || market.MarketTodayCount >= level->MarketNormalOpenMaxCount) {
+      throw Refusal(NetworkResultCode::MAX_REACHED, "no free opening is left today");
+    }
+    ++market.MarketTodayCount;
+  }
+  market.MarketId = row->GetId();
+  market.MarketTime = static_cast<std::int32_t>(player.In.Now);
+  player.In.State<Trades>().Data = {};
+  answer.MarketId = market.MarketId;
+  answer.MarketTime = market.MarketTime;
+  answer.MarketTodayCount = market.MarketTodayCount;
+}
+
+void CheckOpen(const Opening& opening) {
+  if (opening.IsOver()) throw Refusal(NetworkResultCode::EXPIRED, "the market has closed");
+}
+
+MarketHolding ToRules(const Proto_MarketUserItemInfo& holding) {
+  return {static_cast<std::uint32_t>(holding.Amount), static_cast<std::uint32_t>(holding.Price)};
+}
+
+void Buy(ActingPlayer& player, const Opening& opening, const MarketPurchaseRequest& request,
+         MarketPurchaseResponse& answer) {
+  CheckOpen(opening);
+  const Proto_MarketItemInfo good = opening.GoodWith(request.ItemId);
+  if (good.Lock) throw Refusal(NetworkResultCode::OBJECT_LOCKED);
+  if (request.Amount < 1 || request.Amount > good.Amount) {
+    throw Refusal(NetworkResultCode::NOT_ENOUGH_NUMBER_OF_OBJECTS);
+  }
+  answer.Price = opening.PriceFor(good, request.Price);
+  player.Pay(Currency::Gold, std::int64_t{answer.Price} * request.Amount);
+  Proto_MarketUserItemInfo& record = opening.HoldingOf(request.ItemId);
+  MarketHolding holding = ToRules(record);
+  holding.Buy(static_cast<std::uint32_t>(answer.Price), static_cast<std::uint32_t>(request.Amount));
+  record.Amount = static_cast<std::int32_t>(holding.Count);
+  record.Price = static_cast<std::int32_t>(holding.UnitPrice);
+  answer.ItemId = request.ItemId;
+  answer.MarketItemAmount = good.Amount - request.Amount;
+  answer.PurchaseItemAmount = record.Amount;
+  answer.UnitPrice = record.Price;
+  answer.Gold = player.Record.User.Gold;
+}
+
+void SellPieces(ActingPlayer& player, const Opening& opening, Proto_MarketUserItemInfo& record, std::int32_t amount,
+                std::int32_t price) {
+  MarketHolding holding = ToRules(record);
+  const MarketSale sale =
+      SellInMarket(holding, static_cast<std::uint32_t>(price), static_cast<std::uint32_t>(amount), opening.TaxRate());
+  record.Amount = static_cast<std::int32_t>(holding.Count);
+  player.Gain(Currency::Gold, sale.Gold);
+  opening.Trades().MarketIncome += sale.Income;
+  opening.Trades().TaxGold += static_cast<std::int64_t>(sale.Tax);
+}
+
+void Sell(ActingPlayer& player, const Opening& opening, const MarketSellRequest& request, MarketSellResponse& answer) {
+  CheckOpen(opening);
+  const Proto_MarketItemInfo good = opening.GoodWith(request.ItemId);
+  Proto_MarketUserItemInfo& record = opening.HoldingOf(request.ItemId);
+  if (request.Amount < 1 || record.Amount < 1) throw Refusal(NetworkResultCode::NOT_ENOUGH_NUMBER_OF_OBJECTS);
+  answer.Price = opening.PriceFor(good, request.Price);
+  SellPieces(player, opening, record, request.Amount, answer.Price);
+  answer.ItemId = request.ItemId;
+  answer.PurchaseItemAmount = record.Amount;
+  answer.MarketItemAmount = opening.GoodWith(request.ItemId).Amount;
+  answer.MarketIncome = opening.Trades().MarketIncome;
+  answer.Gold = player.Record.User.Gold;
+}
+
+// What is left is sold at the last prices.
+void Settle(ActingPlayer& player, const Opening& opening, MarketResultResponse& answer) {
+  if (!opening.IsOver()) throw Refusal(NetworkResultCode::NOT_COMPLETE_YET);
+  for (Proto_MarketUserItemInfo& record : opening.Trades().PurchaseItemList)
+    if (record.Amount > 0)
+      SellPieces(player, opening, record, record.Amount, opening.GoodWith(record.ItemId).CurrentPrice);
+  const MarketDataResponse& trades = opening.Trades();
+  if (trades.MarketIncome > 0) player.Count(ActionTypes::Gold_Gain_FromTradeMarket, -1, trades.MarketIncome);
+  answer.Gold = player.Record.User.Gold;
+  answer.MarketIncome = trades.MarketIncome;
+  answer.TaxGold = trades.TaxGold;
+  answer.MarketId = std::exchange(player.Record.Market.MarketId, 0);
+}
+
+void Unlock(ActingPlayer& player, const Opening& opening, const MarketUnLockRequest& request,
+            MarketUnLockResponse& answer) {
+  CheckOpen(opening);
+  const Proto_MarketItemInfo good = opening.GoodWith(request.ItemId);
+  if (!good.Lock) throw Refusal(NetworkResultCode::DUPLICATE_REQUEST);
+  player.Pay(Currency::Gem, good.CashPrice);
+  opening.Trades().UnLockItemList.push_back(request.ItemId);
+  answer.ItemId = request.ItemId;
+  answer.Gem = player.Record.User.Gem;
+}
+
+}  // namespace
+
+void AddMarketHandlers(PlayerHandlers& handlers, std::shared_ptr<const SampleWorld> content) {
+  const auto& goods = static_cast<const Master_MarketItems&>(*content->table("marketitem"));
+  // The content lives as long as the handlers.
+  const auto in = [content, &goods](auto act) {
+    return [content, &goods, act](ActingPlayer& player, const auto& request, auto& answer) {
+      act(player, Opening(player, goods), request, answer);
+    };
+  };
+  handlers.On<MarketCreateRequest>(Open);
+  handlers.On<MarketDataRequest>(in([](ActingPlayer&, const Opening& opening, const auto&, MarketDataResponse& answer) {
+    answer = opening.Trades();
+    answer.MarketItemList = opening.Goods();
+  }));
+  handlers.On<MarketItemListRequest>(
+      in([](ActingPlayer&, const Opening& opening, const auto&, MarketItemListResponse& answer) {
+        answer.MarketItemList = opening.Goods();
+      }));
+  handlers.On<MarketPurchaseRequest>(in(Buy));
+  handlers.On<MarketSellRequest>(in(Sell));
+  handlers.On<MarketResultRequest>(in([](ActingPlayer& player, const Opening& opening, const auto&,
+                                         MarketResultResponse& answer) { Settle(player, opening, answer); }));
+  handlers.On<MarketUnLockRequest>(in(Unlock));
+}
+
+}  // namespace talvora

@@ -1,0 +1,151 @@
+#include <algorithm>
+
+#include "client/protocol/messages/gameplay/Stands.hpp"
+#include "client/state/rules/Trading.hpp"
+#include "peers/handlers/PlayerActions.hpp"
+#include "peers/handlers/account/Account.hpp"
+#include "peers/handlers/trade/Stand.hpp"
+#include "peers/player/Friendships.hpp"
+#include "peers/player/PlayerHandlers.hpp"
+
+namespace talvora {
+namespace {
+
+using ActionTypes = ActingPlayer::ActionTypes;
+using SlotStatus = Stand::SlotStatus;
+using Sort = ItemTables::Item::Sort;
+
+constexpr std::int32_t MaxPieces = 10;
+
+bool Is(const Proto_Slot& slot, SlotStatus status) { return slot.Status == static_cast<std::int8_t>(status); }
+
+Record<MasterData::Stand> Settings() {
+  if (auto row = MasterData::Instance().GetStand()) return row;
+  throw Refusal(NetworkResultCode::MISSING_MASTER_DATA);
+}
+
+bool IsMember(ActingPlayer& player, std::int64_t member) {
+  return std::ranges::count(player.In.MembersWith<Account>(), member) > 0;
+}
+
+void AnswerStand(ActingPlayer& player, const GetStandInfoRequest& request, GetStandInfoResponse& answer) {
+  constexpr NetworkResultCode NoSuchUser{410};
+  if (!IsMember(player, request.userId)) throw Refusal(NoSuchUser);
+  answer.Slots = player.In.StateOf<Stand>(request.userId).Data.Slots;
+}
+
+bool IsFriend(ActingPlayer& player, std::int64_t seller) {
+  return player.In.SharedState<Friendships>().IsFriend(player.In.MemberId, seller);
+}
+
+// The newspaper: one offer of each other player. Of strangers it shows only what they advertise.
+void AnswerOffers(ActingPlayer& player, const GetGoodsListRequest&, GetGoodsListResponse& answer) {
+  for (const std::int64_t member : player.In.MembersWith<Stand>()) {
+    if (member == player.In.MemberId) continue;
+    const auto& slots = player.In.StateOf<Stand>(member).Data.Slots;
+    const auto offer = std::ranges::find_if(slots, [&](const auto& slot) {
+      return Is(slot.second, SlotStatus::Register) && (slot.second.IsAdvertise == 1 || IsFriend(player, member));
+    });
+    if (offer != slots.end()) answer.Slots[member] = offer->second;
+  }
+  answer.UpdateTime = player.In.Now;
+}
+
+void Offer(ActingPlayer& player, const RegisterGoodsRequest& request, RegisterGoodsResponse& answer) {
+  const auto item = MasterData::Instance().GetItem(request.ItemId);
+  const bool isSold = item && item->IsSellPossible() && item->GetSort() != Sort::Disposable;
+  if (!isSold) throw Refusal(NetworkResultCode::INVALID_OBJECT_TYPE, "that can't be sold");
+  const std::int64_t amount = request.Amount;
+  const bool isFair = request.Price >= 1 && request.Price <= amount * std::max(item->GetStandPriceMax(), 1) &&
+                      request.Price >= amount * std::max(item->GetStandPriceMin(), 0);
+  if (amount < 1 || amount > MaxPieces || !isFair || request.SlotId < 0 ||
+      request.SlotId >= player.Record.User.MaxSlotCount) {
+    throw Refusal(NetworkResultCode::PARAMETER_OUT_OF_RANGE);
+  }
+  Proto_Slot& slot = player.In.State<Stand>().Data.Slots[request.SlotId];
+  if (!Is(slot, SlotStatus::NotRegistered)) throw Refusal(NetworkResultCode::INVALID_OBJECT_STATE);
+  player.TakeItem(request.ItemId, amount);
+  slot = {};
+  slot.SlotId = request.SlotId;
+  slot.Status = static_cast<std::int8_t>(SlotStatus::Register);
+  slot.RegisterTime = player.In.Now;
+  slot.Seller = player.In.MemberId;
+  slot.SellerNickName = player.In.State<Account>().Nickname;
+  slot.ItemId = request.ItemId;
+  slot.Amount = request.Amount;
+  slot.Price = request.Price;
+  slot.IsAdvertise = request.IsAdvertise == 1;
+  answer.slot = slot;
+}
+
+void Buy(ActingPlayer& player, const BuyGoodsRequest& request, BuyGoodsResponse& answer) {
+  if (request.userId == player.In.MemberId || !IsMember(player, request.userId)) {
+    throw Refusal(NetworkResultCode::INVALID_PARAMETER, "nobody else sells there");
+  }
+  Proto_Slot* slot = player.In.StateOf<Stand>(request.userId).Data.Slots.Find(request.slotId);
+  if (!slot || Is(*slot, SlotStatus::NotRegistered) || slot->ItemId != request.ItemId) {
+    throw Refusal(NetworkResultCode::MISSING_OBJECT, "the offer was withdrawn");
+  }
+  if (Is(*slot, SlotStatus::Sold)) throw Refusal(NetworkResultCode::INVALID_OBJECT_STATE, "somebody else was quicker");
+  const std::int32_t price =
+      IsFriend(player, request.userId) ? slot->Price : StandBuyPrice(slot->Price, Settings()->AdvertiseBuyRate);
+  player.Pay(Currency::Gold, price);
+  if (player.AddItem(slot->ItemId, slot->Amount) < slot->Amount) throw Refusal(NetworkResultCode::INVENTORY_FULL);
+  slot->Status = static_cast<std::int8_t>(SlotStatus::Sold);
+  slot->Purchaser = player.In.MemberId;
+  slot->PurchaserNickName = player.In.State<Account>().Nickname;
+  player.Count(ActionTypes::BuyCount_OtherUserProduct, -1);
+  player.Count(ActionTypes::Gold_Spend_OtherUserProduct, -1, price);
+  const auto settings = MasterData::Instance().PlayerSettings();
+  player.In.SharedState<Friendships>().Grow(player.In.MemberId, request.userId, settings->FriendshipItemBuySelf,
+                                            settings->FriendshipItemBuyFriend);
+  answer.slot = *slot;
+}
+
+// Of the player's own stand.
+Proto_Slot& SlotWith(ActingPlayer& player, std::int8_t slotId, SlotStatus status) {
+  Proto_Slot* slot = player.In.State<Stand>().Data.Slots.Find(slotId);
+  if (slot && Is(*slot, status)) return *slot;
+  throw Refusal(NetworkResultCode::INVALID_OBJECT_STATE, "the slot is in another state");
+}
+
+void Withdraw(ActingPlayer& player, const CancelGoodsRequest& request, CancelGoodsResponse&) {
+  Proto_Slot& slot = SlotWith(player, request.SlotId, SlotStatus::Register);
+  player.Pay(Currency::Gem, Settings()->SellCancelPrice);
+  if (player.AddItem(slot.ItemId, slot.Amount) < slot.Amount) throw Refusal(NetworkResultCode::INVENTORY_FULL);
+  slot = {};
+  slot.SlotId = request.SlotId;
+}
+
+void CollectGold(ActingPlayer& player, const GetSoldGoodsRequest& request, GetSoldGoodsResponse&) {
+  Proto_Slot& slot = SlotWith(player, request.slotId, SlotStatus::Sold);
+  const std::int32_t gold =
+      slot.IsAdvertise == 1 ? StandSellPrice(slot.Price, Settings()->AdvertiseSellRate) : slot.Price;
+  player.Gain(Currency::Gold, gold);
+  player.Count(ActionTypes::Gold_Gain_FromStand, -1, gold);
+  player.Count(ActionTypes::SellCount_MyProduct, -1);
+  slot = {};
+  slot.SlotId = request.slotId;
+}
+
+void AddSlot(ActingPlayer& player, const ExpandSlotRequest&, ExpandSlotResponse& answer) {
+  const auto row = Settings();
+  std::int8_t& count = player.Record.User.MaxSlotCount;
+  if (count >= row->SlotMax) throw Refusal(NetworkResultCode::MAX_REACHED);
+  player.Pay(row->SlotAddPriceType, row->SlotAddPrice);
+  answer.slotCount = ++count;
+}
+
+}  // namespace
+
+void AddStandHandlers(PlayerHandlers& handlers) {
+  handlers.On<GetStandInfoRequest>(AnswerStand);
+  handlers.On<GetGoodsListRequest>(AnswerOffers);
+  handlers.On<RegisterGoodsRequest>(Offer);
+  handlers.On<BuyGoodsRequest>(Buy);
+  handlers.On<CancelGoodsRequest>(Withdraw);
+  handlers.On<GetSoldGoodsRequest>(CollectGold);
+  handlers.On<ExpandSlotRequest>(AddSlot);
+}
+
+}  // namespace talvora

@@ -1,0 +1,223 @@
+#include <algorithm>
+
+#include "client/foundation/helpers/ExpandMethods.hpp"
+#include "client/protocol/messages/gameplay/Buildings.hpp"
+#include "client/state/rules/Numbering.hpp"
+#include "client/state/rules/Production.hpp"
+#include "peers/handlers/PlayerActions.hpp"
+#include "peers/player/PlayerHandlers.hpp"
+
+namespace talvora {
+namespace {
+
+using ActionTypes = ActingPlayer::ActionTypes;
+using BuildResult = MasterData::Building::BuildResult;
+using BuildingType = ActingPlayer::BuildingType;
+using Status = ActingPlayer::BuildingStatus;
+
+Record<MasterData::Building> RowOf(std::int32_t buildingId) {
+  if (auto row = MasterData::Instance().GetBuildingData(buildingId)) return row;
+  throw Refusal(NetworkResultCode::MISSING_MASTER_DATA, "no such building");
+}
+
+Record<MasterData::BuildingUpgrade> UpgradeOf(const Proto_Building& building) {
+  if (auto row = MasterData::Instance().GetBuildingUpgrade(building.BuildingId, building.Level)) return row;
+  throw Refusal(NetworkResultCode::MISSING_MASTER_DATA, "the building has no levels");
+}
+
+void Check(const Proto_Building& building, Status status) {
+  if (building.Status != static_cast<std::uint8_t>(status)) {
+    throw Refusal(NetworkResultCode::INVALID_OBJECT_STATE, "the building is in another state");
+  }
+}
+
+void Set(Proto_Building& building, Status status) { building.Status = static_cast<std::uint8_t>(status); }
+
+// Which copy of its kind it is: prices and times go by it.
+std::int32_t IndexOf(const ActingPlayer& player, const Proto_Building& building) {
+  std::vector<std::int32_t> copies;
+  for (const Proto_Building& each : player.Record.Village.BuildingList)
+    if (each.BuildingId == building.BuildingId) copies.push_back(each.UID);
+  return BuildIndexOf(building.UID, copies, [](std::int32_t id) { return id; });
+}
+
+template <class Request>
+void Place(Proto_Building& building, const Request& request) {
+  if (request.Rotate >= static_cast<int>(MasterData::Building::Rotate::Max)) {
+    throw Refusal(NetworkResultCode::INVALID_PARAMETER, "no such rotation");
+  }
+  building.Rotate = request.Rotate;
+  building.X = request.X;
+  building.Y = request.Y;
+}
+
+void Purchase(ActingPlayer& player, const BuildingPurchaseRequest& request, BuildingPurchaseResponse& answer) {
+  const auto row = RowOf(request.BuildingId);
+  switch (row->IsBuild()) {
+    case BuildResult::Success:
+      break;
+    case BuildResult::ErrorPlayerLevelLimit:
+      throw Refusal(NetworkResultCode::MIN_REQUIREMENT_NOT_MET);
+    case BuildResult::ErrorBuildLimit:
+      throw Refusal(NetworkResultCode::MAX_REACHED);
+    default:
+      throw Refusal(NetworkResultCode::METHOD_NOT_ALLOWED, "it isn't for sale");
+  }
+  Proto_Building& building = player.AddBuilding(request.BuildingId, Status::Normal);
+  Place(building, request);
+  const std::int32_t index = IndexOf(player, building);
+  player.Pay(row->GetPriceType(index), row->GetPrice(index));
+  const std::int32_t seconds = row->GetTime(index);
+  building.Variable = static_cast<std::int32_t>(player.TimeOf(request.StartTime) + seconds);
+  if (seconds >= 1) Set(building, Status::Setup);
+  answer.Building = building;
+  if (seconds < 1) player.Reward(row->GetRewardItems(index));
+  answer.Gold = player.Record.User.Gold;
+  answer.Gem = player.Record.User.Gem;
+}
+
+void SetUp(ActingPlayer& player, const BuildingSetUpRequest& request, BuildingSetUpResponse& answer) {
+  Proto_Building& building = player.Building(request.UID);
+  Check(building, Status::Inventory);
+  Place(building, request);
+  Set(building, Status::Normal);
+  answer.Building = building;
+}
+
+void PayForRest(ActingPlayer& player, const Proto_Building& building, std::int32_t price, std::int32_t seconds,
+                std::int64_t stated) {
+  const auto left = static_cast<float>(building.Variable - player.TimeOf(stated));
+  player.Pay(Currency::Gem, ExpandMethods::GetCompletePrice(price, seconds, left, player.IsCharged()));
+}
+
+void CompleteSetUp(ActingPlayer& player, const BuildingSetUpCompleteRequest& request,
+                   BuildingSetUpCompleteResponse& answer) {
+  Proto_Building& building = player.Building(request.UID);
+  Check(building, Status::Setup);
+  const auto row = RowOf(building.BuildingId);
+  const std::int32_t index = IndexOf(player, building);
+  PayForRest(player, building, row->GetCompletePrice(index), row->GetTime(index), request.CompleteTime);
+  Set(building, Status::Normal);
+  answer.Building = building;
+  answer.Rewards = player.Reward(row->GetRewardItems(index));
+  answer.Gem = player.Record.User.Gem;
+}
+
+std::vector<Proto_RewardInfo> LevelUp(ActingPlayer& player, std::int32_t uniqueId,
+                                      const MasterData::BuildingUpgrade& row) {
+  auto rewards = player.Reward(row.RewardItems);
+  Proto_Building& building = player.Building(uniqueId);  // a decoration among the rewards may have moved it
+  ++building.Level;
+  Set(building, Status::Normal);
+  return rewards;
+}
+
+void Upgrade(ActingPlayer& player, const BuildingUpgradeRequest& request, BuildingUpgradeResponse& answer) {
+  Proto_Building& building = player.Building(request.UID);
+  Check(building, Status::Normal);
+  const auto row = UpgradeOf(building);
+  if (!MasterData::Instance().GetBuildingUpgrade(building.BuildingId, building.Level + 1)) {
+    throw Refusal(NetworkResultCode::MAX_REACHED);
+  }
+  if (player.Level() < row->PlayerLevelLimit) throw Refusal(NetworkResultCode::MIN_REQUIREMENT_NOT_MET);
+
+  player.Pay(row->UpgradePriceType, row->UpgradePrice);
+  std::vector<ActingPlayer::Material> materials;
+  for (const auto& item : row->UpgradeItems) materials.push_back({item.Id, item.Count});
+  player.TakeMaterials(materials, request.Gem);
+  if (row->UpgradePiggyCount > 0) player.TakePiggy(row->UpgradePiggyId, row->UpgradePiggyCount);
+
+  const std::int64_t start = player.TimeOf(request.StartTime);
+  if (row->Time >= 1) {
+    building.Variable = static_cast<std::int32_t>(start + row->Time);
+    Set(building, Status::Upgrading);
+  } else {
+    LevelUp(player, request.UID, *row);
+  }
+  player.Count(ActionTypes::BuildingUpgradeCount_All, -1);
+  player.Count(ActionTypes::BuildingUpgradeCount_BuildingId, row->BuildingId);
+  answer.Building = player.Building(request.UID);
+  answer.Gold = player.Record.User.Gold;
+  answer.Gem = player.Record.User.Gem;
+}
+
+void CompleteUpgrade(ActingPlayer& player, const BuildingUpgradeCompleteRequest& request,
+                     BuildingUpgradeCompleteResponse& answer) {
+  Proto_Building& building = player.Building(request.UID);
+  Check(building, Status::Upgrading);
+  const auto row = UpgradeOf(building);
+  PayForRest(player, building, row->CompletePrice, row->Time, request.CompleteTime);
+  answer.Rewards = LevelUp(player, request.UID, *row);
+  answer.Building = player.Building(request.UID);
+  answer.Gem = player.Record.User.Gem;
+}
+
+void Move(ActingPlayer& player, const BuildingMoveRequest& request, BuildingMoveResponse& answer) {
+  Proto_Building& building = player.Building(request.UID);
+  if (building.Status == static_cast<std::uint8_t>(Status::Inventory)) {
+    throw Refusal(NetworkResultCode::INVALID_OBJECT_STATE, "the building doesn't stand in the village");
+  }
+  Place(building, request);
+  answer.Building = building;
+}
+
+void Remove(ActingPlayer& player, const BuildingRemoveRequest& request, BuildingRemoveResponse& answer) {
+  Proto_Building& building = player.Building(request.UID);
+  Check(building, Status::Normal);
+  Set(building, Status::Inventory);
+  answer.Building = building;
+}
+
+void Enable(ActingPlayer& player, const BuildingEnableRequest& request, BuildingEnableResponse& answer) {
+  Proto_Building& building = player.Building(request.UID);
+  Check(building, Status::Disable);
+  const auto row = RowOf(building.BuildingId);
+  if (player.Level() < row->ActivationLevel) throw Refusal(NetworkResultCode::MIN_REQUIREMENT_NOT_MET);
+  player.Pay(row->ActivationPriceType, row->ActivationPrice);
+  Set(building, Status::Normal);
+  player.Count(ActionTypes::BuildingActivation_BuildingId, building.BuildingId);
+  answer.Building = building;
+  answer.Gold = player.Record.User.Gold;
+}
+
+void AddSlot(ActingPlayer& player, const BuildingSlotAddRequest& request, BuildingSlotAddResponse& answer) {
+  Proto_Building& building = player.Building(request.UID);
+  const auto row = UpgradeOf(building);
+  if (building.SlotCount >= row->SlotMax) throw Refusal(NetworkResultCode::MAX_REACHED);
+  const SlotPricing pricing{row->SlotAddType, row->SlotAddPrice, row->SlotAddPriceValue, row->SlotCount};
+  player.Pay(row->SlotAddPriceType, SlotAddPrice(pricing, building.SlotCount));
+  ++building.SlotCount;
+  if (RowOf(building.BuildingId)->Type == BuildingType::Factory) player.Count(ActionTypes::FactorySlotAddCount_All, -1);
+  answer.Building = building;
+  answer.Gem = player.Record.User.Gem;
+}
+
+void ShootStar(ActingPlayer& player, const ShootStarRequest&, ShootStarResponse& answer) {
+  Proto_Building* bottle = player.FirstBuilding(BuildingType::StarBottle);
+  if (!bottle) throw Refusal(NetworkResultCode::MISSING_OBJECT);
+  Check(*bottle, Status::Normal);
+  const auto row = UpgradeOf(*bottle);
+  player.Pay(Currency::BottleExp, row->UpgradePrice);
+  if (bottle->Level < MasterData::Instance().GetBuildingUpgradeMaxLevel(bottle->BuildingId)) ++bottle->Level;
+  answer.BuildingLevel = bottle->Level;
+  player.Count(ActionTypes::StarAltarRewardGetCount, -1);
+  answer.RewardInfos = player.Reward(row->RewardItems);
+  answer.BottleExp = player.Record.User.BottleExp;
+}
+
+}  // namespace
+
+void AddBuildingHandlers(PlayerHandlers& handlers) {
+  handlers.On<BuildingPurchaseRequest>(Purchase);
+  handlers.On<BuildingSetUpRequest>(SetUp);
+  handlers.On<BuildingSetUpCompleteRequest>(CompleteSetUp);
+  handlers.On<BuildingUpgradeRequest>(Upgrade);
+  handlers.On<BuildingUpgradeCompleteRequest>(CompleteUpgrade);
+  handlers.On<BuildingMoveRequest>(Move);
+  handlers.On<BuildingRemoveRequest>(Remove);
+  handlers.On<BuildingEnableRequest>(Enable);
+  handlers.On<BuildingSlotAddRequest>(AddSlot);
+  handlers.On<ShootStarRequest>(ShootStar);
+}
+
+}  // namespace talvora

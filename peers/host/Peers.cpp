@@ -1,0 +1,188 @@
+#include "peers/host/Peers.hpp"
+
+#include <httplib.h>
+
+#include <charconv>
+#include <future>
+#include <stdexcept>
+#include <thread>
+
+#include "client/masterdata/checksum/Checksum.hpp"
+#include "engine/platform/Files.hpp"
+#include "peers/handlers/Handlers.hpp"
+#include "pipeline/world/SampleWorld.hpp"
+
+namespace talvora {
+namespace {
+
+constexpr const char* Loopback = "127.0.0.1";
+constexpr const char* Binary = "application/octet-stream";
+constexpr const char* Help = R"(The local servers of the game. Change them while it runs, such as with
+curl -d 'kind=drop&times=0&onein=10' http://127.0.0.1:PORT/control/fault
+
+  fault     what goes wrong with the next batches:
+              kind=delay       answered after VALUE milliseconds
+              kind=refuse      cut off before anything is done
+              kind=status      the HTTP status VALUE
+              kind=result      the result code VALUE for the request
+              kind=drop        carried out, but the answer never arrives
+              kind=cutoff      carried out, but only half of the answer arrives
+              kind=wrongbytes  carried out, but the answer is damaged
+              value=VALUE
+              request=CLASS    only for batches that hold such a request
+              times=N          1 if left out, 0 for always
+              onein=N          hits only one in so many
+  nofaults  ends them all
+  skip      seconds=N pass at once on the server
+  dropchat  breaks all chat connections
+  announce  channel=N and text=TEXT: an official line in the chat
+)";
+
+int NumberOf(const httplib::Request& request, const char* name, int otherwise) {
+  const std::string text = request.get_param_value(name);
+  if (text.empty()) return otherwise;
+  int number = 0;
+  const auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), number);
+  if (error != std::errc() || end != text.data() + text.size()) throw std::invalid_argument(text + " is no number");
+  return number;
+}
+
+Fault FaultOf(const httplib::Request& request) {
+  const auto kind = FaultNamed(request.get_param_value("kind"));
+  if (!kind) throw std::invalid_argument("there is no such kind of fault");
+  return {*kind, NumberOf(request, "value", 0), request.get_param_value("request"), NumberOf(request, "times", 1),
+          NumberOf(request, "onein", 1)};
+}
+
+// The client asks for bundles below a folder for each of its versions; all get the same ones.
+std::string WithoutVersion(const std::string& path) {
+  const std::size_t end = path.find('/');
+  const bool isVersion = end != std::string::npos && path.find_first_not_of("0123456789.") == end;
+  return isVersion ? path.substr(end + 1) : path;
+}
+
+Path BundlesIn(const PeerSettings& settings) { return Path(settings.Content) / "bundles"; }
+
+std::string ChecksumOfBundles(const Path& folder) {
+  return ComputeVersionChecksum({{0, Files().read(folder / "AssetBundles.json").value_or("")}});
+}
+
+void Send(httplib::Response& response, const GameAnswer& answer) {
+  response.status = answer.Status;
+  std::string body(answer.Body.begin(), answer.Body.end());
+  if (!answer.IsCutOff) return response.set_content(std::move(body), Binary);
+  // One byte more is announced than ever comes.
+  const std::size_t length = body.size() + 1;
+  response.set_content_provider(length, Binary, [body](std::size_t offset, std::size_t, httplib::DataSink& sink) {
+    return offset < body.size() && sink.write(body.data() + offset, body.size() - offset);
+  });
+}
+
+}  // namespace
+
+struct Peers::Impl {
+  explicit Impl(const PeerSettings& settings)
+      : store(settings.Store),
+        game(store, settings.Protocol, settings.Clock),
+        chat(std::make_shared<ChatServer>(settings.ChatPort)) {
+    ServeGame();
+    if (!settings.Content.empty()) ServeBundles(BundlesIn(settings));
+    ServeControl();
+
+    http.set_tcp_nodelay(true);
+    http.set_keep_alive_max_count(1'000'000);
+    http.set_keep_alive_timeout(1);  // seconds; also how long an idle client holds up the end
+    http.new_task_queue = [] { return new httplib::ThreadPool(16); };  // a connection occupies a thread
+    port = settings.Port ? settings.Port : http.bind_to_any_port(Loopback);
+    if (port <= 0 || (settings.Port && !http.bind_to_port(Loopback, port))) {
+      throw std::runtime_error("the port " + std::to_string(settings.Port) + " is taken");
+    }
+
+    HandlerContext context{.Chat = chat,
+                           .TicketSecret = settings.TicketSecret,
+                           .TestTicket = settings.TestTicket,
+                           .BundleUrl = Url() + "/bundles",
+                           .Seed = settings.Seed};
+    if (!settings.Content.empty()) context.BundleChecksum = ChecksumOfBundles(BundlesIn(settings));
+    if (!settings.World.empty()) {
+      context.World = std::make_shared<const SampleWorld>(SampleWorld::load(settings.World));
+    }
+    AddHandlers(game, context);
+    thread = std::thread([this] { http.listen_after_bind(); });
+    while (!http.is_running()) std::this_thread::yield();
+  }
+
+  ~Impl() {
+    end.set_value();
+    http.stop();
+    thread.join();
+  }
+
+  std::string Url() const { return "http://" + std::string(Loopback) + ":" + std::to_string(port); }
+
+  void ServeGame() {
+    http.Post(R"(/v1\.1/(-?\d{1,18}))", [this](const httplib::Request& request, httplib::Response& response) {
+      const GameAnswer answer = game.Post({std::stoll(request.matches[1]), request.get_header_value("SessionID"),
+                                           Bytes(request.body.begin(), request.body.end())});
+      ended.wait_for(answer.Delay);
+      Send(response, answer);
+    });
+  }
+
+  void ServeBundles(const Path& folder) {
+    http.Get("/bundles/(.+)", [folder](const httplib::Request& request, httplib::Response& response) {
+      const auto file = pathBelow(folder, WithoutVersion(request.matches[1]));
+      const Files files;
+      auto content = file && files.size(*file) ? files.read(*file) : std::nullopt;
+      if (content)
+        response.set_content(*std::move(content), Binary);
+      else
+        response.status = 404;
+    });
+  }
+
+  void ServeControl() {
+    const auto handle = [this](const std::string& path, auto function) {
+      http.Post(path, [function](const httplib::Request& request, httplib::Response& response) {
+        try {
+          function(request);
+          response.set_content("done\n", "text/plain");
+        } catch (const std::exception& error) {
+          response.status = 400;
+          response.set_content(std::string(error.what()) + "\n", "text/plain");
+        }
+      });
+    };
+    http.Get("/control",
+             [](const httplib::Request&, httplib::Response& response) { response.set_content(Help, "text/plain"); });
+    handle("/control/fault", [this](const httplib::Request& request) { game.Faults.Add(FaultOf(request)); });
+    handle("/control/nofaults", [this](const httplib::Request&) { game.Faults.Clear(); });
+    handle("/control/skip", [this](const httplib::Request& request) {
+      game.Skip(std::chrono::seconds(NumberOf(request, "seconds", 0)));
+    });
+    handle("/control/dropchat", [this](const httplib::Request&) { chat->DropConnections(); });
+    handle("/control/announce", [this](const httplib::Request& request) {
+      chat->Announce(request.get_param_value("channel"), request.get_param_value("text"));
+    });
+  }
+
+  Storage store;
+  GameServer game;
+  std::shared_ptr<ChatServer> chat;
+  std::promise<void> end;
+  const std::shared_future<void> ended = end.get_future();  // no delayed answer holds up the end
+  httplib::Server http;
+  int port = 0;
+  std::thread thread;
+};
+
+Peers::Peers(const PeerSettings& settings) : impl_(std::make_unique<Impl>(settings)) {}
+Peers::~Peers() = default;
+
+GameServer& Peers::Game() { return impl_->game; }
+ChatServer& Peers::Chat() { return *impl_->chat; }
+std::string Peers::GameUrl() const { return impl_->Url(); }
+std::string Peers::BundleUrl() const { return impl_->Url() + "/bundles"; }
+std::string Peers::ControlUrl() const { return impl_->Url() + "/control"; }
+
+}  // namespace talvora

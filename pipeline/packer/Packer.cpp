@@ -1,0 +1,178 @@
+#include "pipeline/packer/Packer.hpp"
+
+#include <algorithm>
+#include <iostream>
+#include <nlohmann/json.hpp>
+
+#include "engine/assets/AssetPath.hpp"
+#include "engine/assets/Bundle.hpp"
+#include "engine/assets/BundleWriter.hpp"
+#include "pipeline/packer/Checks.hpp"
+#include "pipeline/packer/Packing.hpp"
+#include "pipeline/world/SampleWorld.hpp"
+
+namespace talvora::pipeline {
+
+namespace {
+
+constexpr const char* ManifestName = "AssetBundles.json";
+
+AssetKind kindOfFile(const Path& file) {
+  const std::string extension = file.extension().string();
+  if (extension == ".template") return AssetKind::Template;
+  if (extension == ".material") return AssetKind::Material;
+  if (extension == ".scene") return AssetKind::Scene;
+  if (extension == ".txt" || extension == ".json") return AssetKind::Text;
+  throw std::runtime_error(file.string() + ": the packer doesn't know files of this kind");
+}
+
+}  // namespace
+
+Packer::Packer(Path sources, Path output)
+    : sources_(std::move(sources)), output_(std::move(output)), ownDigest_(digest(readFile("/proc/self/exe"))) {}
+
+Packer::~Packer() = default;
+
+void Packer::run() {
+  std::filesystem::create_directories(output_);
+  palette_ = std::make_unique<Palette>();
+  palette_->read(readOutline(path("palette.txt")));
+  plan();
+  for (const Product& product : products_) make(product);
+  removeOld();
+  writeManifest();
+  check();
+}
+
+Packer::Product& Packer::product(const std::string& name) {
+  const auto found = std::ranges::find(products_, name, &Product::name);
+  return found != products_.end() ? *found : products_.emplace_back(Product{name});
+}
+
+void Packer::plan() {
+  planBundles();
+  planSprites("", "Sprites/", {path("sprites/builtin")});
+  planSprites("atlas", "assets/atlas/", {path("sprites/atlas")});
+  planSprites("bundleatlas", "assets/resourcesforbundle/sprites/", {path("world/sprites.txt")});
+  planTexts("", "DefaultText/DefaultText", {path("texts/default")});
+  planTexts("data", "Data/Text", {path("texts/game"), path("world/texts")});
+  planSounds();
+  planModels();
+  planEffects();
+  planTerrains();
+  planThickets();
+  planLayouts();
+  planAssets();
+}
+
+void Packer::planBundles() {
+  product("");
+  const Path file = path("bundles.txt");
+  for (const Outline& bundle : readOutline(file).children) {
+    Product& target = product(bundle.key() == "resources" ? "" : bundle.key());
+    withFileName(file, [&] { target.level = static_cast<int>(bundle.number(1)); });
+    for (const Outline& line : bundle.children) {
+      if (line.key() == "screens")
+        planPlainScreens(target, line, file);
+      else
+        folders_.emplace_back(line.key(), target.name);
+    }
+  }
+  std::ranges::stable_sort(folders_, std::greater(), [](const auto& folder) { return folder.first.size(); });
+}
+
+// A screen that has no template of its own gets a plain one when it is loaded.
+void Packer::planPlainScreens(Product& target, const Outline& line, const Path& source) {
+  target.parts.push_back({{source}, [names = line.words, builtIn = target.name.empty()](BundleWriter& writer) {
+                            for (std::size_t i = 1; i < names.size(); ++i) {
+                              const std::string name = "UI/Common/" + names[i] + ".template";
+                              writer.add(AssetKind::Template, builtIn ? name : downloadedName(name),
+                                         names[i] + " plain " + names[i] + "\n");
+                            }
+                          }});
+}
+
+const std::string& Packer::bundleOf(const std::string& assetPath) const {
+  const auto found =
+      std::ranges::find_if(folders_, [&](const auto& folder) { return assetPath.starts_with(folder.first); });
+  if (found == folders_.end()) throw std::runtime_error("bundles.txt puts " + assetPath + " into no bundle");
+  return found->second;
+}
+
+// Templates, scenes and texts that are written by hand.
+void Packer::planAssets() {
+  for (const Path& file : filesBelow(path("assets"))) {
+    const std::string assetPath = file.lexically_relative(path("assets")).string();
+    const std::string& bundle = bundleOf(assetPath);
+    const AssetKind kind = kindOfFile(file);
+    std::string name = assetPath;
+    if (kind == AssetKind::Scene)
+      name = file.stem().string();
+    else if (!bundle.empty())
+      name = downloadedName(assetPath);
+    product(bundle).parts.push_back({{file}, [=](BundleWriter& writer) { writer.add(kind, name, readFile(file)); }});
+  }
+}
+
+Path Packer::fileOf(const Product& product) const {
+  return product.name.empty() ? output_ / "resources.bundle" : output_ / "bundles" / product.name;
+}
+
+void Packer::make(const Product& product) {
+  // bundles.txt moves things between bundles without a change of theirs.
+  std::string state = ownDigest_ + digest(readFile(path("bundles.txt")));
+  for (const Part& part : product.parts) {
+    for (const Path& source : part.sources) {
+      for (const Path& file : filesBelow(source))
+        state += file.lexically_relative(sources_).string() + digest(readFile(file));
+    }
+  }
+  state = digest(state);
+  const Path file = fileOf(product), stamp = output_ / "stamps" / (product.name.empty() ? "resources" : product.name);
+  if (std::filesystem::exists(file) && std::filesystem::exists(stamp) && readFile(stamp) == state) return;
+
+  BundleWriter writer;
+  for (const Part& part : product.parts) part.pack(writer);
+  const std::string bytes = writer.toBytes();
+  writeFile(file, bytes);
+  writeFile(stamp, state);
+  std::cout << "packed " << (product.name.empty() ? "the built-in resources" : product.name) << ", "
+            << bytes.size() / 1024 << " KiB\n";
+}
+
+// Bundles that are no longer planned.
+void Packer::removeOld() {
+  for (const Path& file : filesBelow(output_ / "bundles")) {
+    const std::string name = file.lexically_relative(output_ / "bundles").string();
+    if (name == ManifestName) continue;
+    if (std::ranges::find(products_, name, &Product::name) == products_.end()) std::filesystem::remove(file);
+  }
+}
+
+void Packer::writeManifest() {
+  nlohmann::ordered_json manifest = nlohmann::ordered_json::object();
+  for (const Product& product : products_) {
+    if (product.name.empty()) continue;
+    const std::string bytes = readFile(fileOf(product));
+    manifest[product.name] = {{"hash", digest(bytes)}, {"size", bytes.size()}, {"additional", product.level}};
+  }
+  writeFile(output_ / "bundles" / ManifestName, "\xEF\xBB\xBF" + manifest.dump(1));
+}
+
+void Packer::check() {
+  std::vector<std::shared_ptr<Bundle>> bundles;
+  for (const Product& product : products_) {
+    bundles.push_back(Bundle::open(fileOf(product)));
+    if (!bundles.back()) throw std::runtime_error("the packed bundle \"" + product.name + "\" can't be read");
+  }
+  Checks checks(std::move(bundles));
+  checks.checkWorld(world());
+  checks.checkTemplates({path("../engine"), path("../client"), path("../peers")});
+  if (checks.mistakes().empty()) return;
+  std::string all;
+  for (const std::string& mistake : checks.mistakes()) all += mistake + "\n";
+  all.pop_back();
+  throw std::runtime_error(all);
+}
+
+}  // namespace talvora::pipeline

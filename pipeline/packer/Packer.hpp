@@ -1,0 +1,71 @@
+#pragma once
+
+#include <functional>
+#include <memory>
+#include <string>
+#include <vector>
+
+#include "pipeline/packer/Sources.hpp"
+
+namespace talvora::pipeline {
+
+class BundleWriter;
+class Palette;
+class SampleWorld;
+
+// Turns the readable sources below a folder into the built-in resources ("resources.bundle") and the bundles that the
+// game downloads ("bundles/", with the manifest "AssetBundles.json"). Only what changed is made again.
+class Packer {
+ public:
+  Packer(Path sources, Path output);
+  ~Packer();
+
+  // Throws std::runtime_error with a line for each mistake.
+  void run();
+
+ private:
+  // One kind of source that goes into a bundle.
+  struct Part {
+    std::vector<Path> sources;
+    std::function<void(BundleWriter&)> pack;
+  };
+  struct Product {
+    std::string name;  // "" for the built-in resources
+    int level = 0;     // 0 is downloaded at once, higher ones when the player agrees
+    std::vector<Part> parts;
+  };
+
+  Product& product(const std::string& name);
+  // Which bundle an asset belongs to, by the longest folder that bundles.txt names.
+  const std::string& bundleOf(const std::string& assetPath) const;
+  void planBundles();
+  void planPlainScreens(Product& target, const Outline& line, const Path& source);
+  void plan();
+  void planAssets();
+  void planSprites(const std::string& bundle, const std::string& prefix, std::vector<Path> sources);
+  void planTexts(const std::string& bundle, const std::string& path, std::vector<Path> sources);
+  void planSounds();
+  void planModels();
+  void planEffects();
+  void planTerrains();
+  void planThickets();
+  void planLayouts();
+  void make(const Product& product);
+  void writeManifest();
+  void check();
+  void removeOld();
+
+  const SampleWorld& world();
+
+  Path path(const std::string& source) const { return sources_ / source; }
+  Path fileOf(const Product& product) const;
+
+  Path sources_, output_;
+  std::string ownDigest_;  // another packer may make something else of the same sources
+  std::unique_ptr<Palette> palette_;
+  std::vector<Product> products_;
+  std::vector<std::pair<std::string, std::string>> folders_;  // and the bundles that they go into
+  std::unique_ptr<SampleWorld> world_;                        // read when something needs it
+};
+
+}  // namespace talvora::pipeline

@@ -1,0 +1,168 @@
+// How the packer makes pictures, sounds, models, effects and texts.
+#include <algorithm>
+#include <iostream>
+#include <map>
+#include <sstream>
+
+#include "client/foundation/sound/SoundClip.hpp"
+#include "engine/assets/AssetDecoder.hpp"
+#include "engine/assets/AssetPath.hpp"
+#include "engine/assets/BundleWriter.hpp"
+#include "pipeline/packer/Packer.hpp"
+#include "pipeline/packer/Packing.hpp"
+#include "pipeline/packer/TextSource.hpp"
+#include "pipeline/packer/sounds/SoundSource.hpp"
+#include "pipeline/packer/sprites/AtlasBuilder.hpp"
+#include "pipeline/packer/sprites/Lettering.hpp"
+
+namespace talvora::pipeline {
+
+void Packer::planSprites(const std::string& bundle, const std::string& prefix, std::vector<Path> sources) {
+  std::vector<Path> all = sources;
+  all.insert(all.end(), {path("palette.txt"), path("sprites/styles.txt")});
+  product(bundle).parts.push_back(
+      {all, [this, bundle, prefix, sources](BundleWriter& writer) {
+         SpriteSource source(*palette_);
+         source.read(readOutline(path("sprites/styles.txt")));
+         for (const Path& folder : sources) {
+           for (const Path& file : filesBelow(folder)) withFileName(file, [&] { source.read(readOutline(file)); });
+         }
+         std::vector<PaintedSprite> painted(source.count());
+         forEachInParallel(painted.size(), [&](std::size_t i) {
+           thread_local Lettering lettering;
+           withFileName(sources.front(), [&] { painted[i] = source.paint(i, lettering); });
+         });
+
+         const Atlas atlas = buildAtlas(painted);
+         const auto pageName = [&](std::size_t page) {
+           return prefix + "pages/page" + std::to_string(page + 1) + ".png";
+         };
+         for (const PlacedSprite& placed : atlas.sprites) {
+           const PaintedSprite& sprite = painted[placed.sprite];
+           const Sprite region(nullptr, placed.region, sprite.border);
+           writer.add(AssetKind::Sprite,
+                      prefix + (prefix.starts_with("assets") ? AssetPath::lower(sprite.name) : sprite.name) + ".png",
+                      encodeSprite(pageName(placed.page), region));
+         }
+         // The pages stay beside the bundles, to be looked at.
+         std::filesystem::create_directories(output_ / "pages");
+         for (std::size_t i = 0; i < atlas.pages.size(); ++i) {
+           const Path page =
+               output_ / "pages" / ((bundle.empty() ? "resources" : bundle) + std::to_string(i + 1) + ".png");
+           atlas.pages[i].savePng(page);
+           writer.add(AssetKind::Picture, pageName(i), readFile(page));
+         }
+       }});
+}
+
+void Packer::planTexts(const std::string& bundle, const std::string& path, std::vector<Path> sources) {
+  product(bundle).parts.push_back({sources, [this, bundle, path, sources](BundleWriter& writer) {
+                                     TextSource texts;
+                                     for (const Path& source : sources) {
+                                       std::vector<Path> files = filesBelow(source);
+                                       // "common.txt" before "common.jpn.txt"
+                                       std::ranges::stable_sort(
+                                           files, {}, [](const Path& file) { return file.stem().has_extension(); });
+                                       for (const Path& file : files) texts.read(file);
+                                     }
+                                     const auto nameOf = [&](const std::string& language) {
+                                       const std::string file = path + language + ".json";
+                                       return bundle.empty() ? file : downloadedName(file);
+                                     };
+                                     writer.add(AssetKind::Text, nameOf(""), texts.keys());
+                                     std::ostringstream missing;
+                                     for (const std::string language : TextSource::Languages) {
+                                       writer.add(AssetKind::Text, nameOf(language), texts.values(language));
+                                       const auto keys = texts.missing(language);
+                                       if (keys.empty()) continue;
+                                       std::cout << path << ": " << keys.size() << " of " << texts.count()
+                                                 << " texts are English in " << language << "\n";
+                                       for (const std::string& key : keys) missing << language << " " << key << "\n";
+                                     }
+                                     writeFile(output_ / ("missing-" + AssetPath::file(path) + ".txt"), missing.str());
+                                   }});
+}
+
+// Every clip that the game knows has a sound: a few built-in ones, and the rest in the bundle "sounds". Two scenes hand
+// them to the game.
+void Packer::planSounds() {
+  const Path folder = path("sounds");
+  for (const bool builtIn : {true, false}) {
+    product(builtIn ? "" : "sounds")
+        .parts.push_back(
+            {{folder}, [folder, builtIn](BundleWriter& writer) {
+               SoundSource source;
+               for (const Path& file : filesBelow(folder / "builtin"))
+                 withFileName(file, [&] { source.read(readOutline(file)); });
+               const std::vector<std::string> first = source.names();
+               for (const Path& file : filesBelow(folder)) {
+                 if (file.parent_path() == folder) withFileName(file, [&] { source.read(readOutline(file)); });
+               }
+               std::vector<std::string> names;
+               for (int clip = 1; clip < static_cast<int>(SoundClip::Max); ++clip) {
+                 const std::string name(EnumNames<SoundClip>[clip]);
+                 if ((std::ranges::count(first, name) > 0) == builtIn) names.push_back(name);
+               }
+               for (const std::string& name : source.names()) {
+                 if (std::ranges::count(EnumNames<SoundClip>, name) == 0)
+                   throw std::runtime_error(folder.string() + ": the game has no clip " + name);
+               }
+               std::vector<std::string> files(names.size());
+               forEachInParallel(names.size(), [&](std::size_t i) { files[i] = source.synthesise(names[i]); });
+
+               std::string scene = builtIn ? "SoundManager\n  + SoundManager\n" : "";
+               std::string lists[2][2];  // clips and their channels, of effects and of music
+               for (std::size_t i = 0; i < names.size(); ++i) {
+                 const bool music = names[i].starts_with("Bgm");
+                 const std::string path = (music ? "Sounds/Bgm/" : "Sounds/Effect/") + names[i] + ".wav";
+                 writer.add(AssetKind::Sound, builtIn ? path : downloadedName(path), files[i]);
+                 lists[music][0] += " " + names[i];
+                 lists[music][1] += " " + std::to_string(source.channels(names[i]));
+               }
+               scene += "Sounds\n  + SoundAdditive\n    BGM" + lists[1][0] + "\n    BGMChannel" + lists[1][1] +
+                        "\n    Effect" + lists[0][0] + "\n    EffectChannel" + lists[0][1] + "\n";
+               writer.add(AssetKind::Scene, builtIn ? "SoundDefault" : "SoundAdditive", scene);
+             }});
+  }
+}
+
+void Packer::planModels() {
+  const Path folder = path("models");
+  const auto source = std::make_shared<ModelSource>(*palette_);
+  for (const Path& file : filesBelow(folder)) withFileName(file, [&] { source->read(readOutline(file)); });
+  std::map<std::string, std::vector<std::size_t>> modelsByBundle;
+  for (std::size_t i = 0; i < source->count(); ++i) modelsByBundle[bundleOf(source->path(i))].push_back(i);
+
+  for (const auto& [bundle, indices] : modelsByBundle) {
+    product(bundle).parts.push_back({{folder, path("palette.txt")}, [folder, source, indices](BundleWriter& writer) {
+                                       std::vector<ModelSource::Model> models(indices.size());
+                                       forEachInParallel(models.size(), [&](std::size_t i) {
+                                         try {
+                                           models[i] = source->build(indices[i]);
+                                         } catch (const OutlineError& error) {
+                                           throw std::runtime_error(folder.string() + ": " + source->path(indices[i]) +
+                                                                    ", " + error.what());
+                                         }
+                                       });
+                                       for (const ModelSource::Model& model : models) addModel(writer, model);
+                                     }});
+  }
+}
+
+// Effects are templates that share their lines.
+void Packer::planEffects() {
+  const Path folder = path("effects");
+  product("models").parts.push_back({{folder}, [folder](BundleWriter& writer) {
+                                       StyleBook book;
+                                       for (const Path& file : filesBelow(folder))
+                                         withFileName(file, [&] { book.read(readOutline(file)); });
+                                       for (std::size_t i = 0; i < book.count(); ++i) {
+                                         const StyleBook::Item item = book.item(i);
+                                         Outline effect{item.line, {AssetPath::file(item.name)}, item.layers};
+                                         writer.add(AssetKind::Template, downloadedName(item.name) + ".template",
+                                                    effect.text());
+                                       }
+                                     }});
+}
+
+}  // namespace talvora::pipeline

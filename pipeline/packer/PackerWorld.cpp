@@ -1,0 +1,124 @@
+// How the packer makes the ground of the maps, and what lies on it.
+#include <algorithm>
+#include <map>
+#include <nlohmann/json.hpp>
+#include <optional>
+#include <sstream>
+
+#include "client/protocol/messages/masterdata/Buildings.hpp"
+#include "engine/assets/BundleWriter.hpp"
+#include "pipeline/packer/Packer.hpp"
+#include "pipeline/packer/Packing.hpp"
+#include "pipeline/packer/models/Terrain.hpp"
+#include "pipeline/packer/models/Thicket.hpp"
+#include "pipeline/world/SampleWorld.hpp"
+
+namespace talvora::pipeline {
+
+namespace {
+
+constexpr float VillageCell = 5;
+
+// The village's cells are numbers; its rows run from north to south as those of the drawings do.
+GroundPlan villagePlan(const Master_MyVillage& village) {
+  GroundPlan plan{VillageCell, Vec2(village.startX, village.startY - village.height + 1) * VillageCell, {}, true};
+  for (int row = 0; row < village.height; ++row) {
+    std::string letters;
+    for (int column = 0; column < village.width; ++column) {
+      const int ground = village.data[std::size_t(3) * std::size_t(row * village.width + column)];
+      letters += ground == 0 ? MapGround::kWater : ground == 2 ? MapGround::kRock : MapGround::kField;
+    }
+    plan.rows.push_back(std::move(letters));
+  }
+  return plan;
+}
+
+const Master_MyVillage* villageOf(const SampleWorld& world) {
+  for (const std::string& name : world.tableNames()) {
+    const auto* villages = XDR::As<Master_MyVillages>(*world.table(name));
+    if (villages && !villages->Data.empty()) return &villages->Data.front();
+  }
+  return nullptr;
+}
+
+std::optional<GroundPlan> groundPlan(const SampleWorld& world, int map) {
+  if (const MapGround* ground = world.ground(map)) return GroundPlan{ground->CellSize, Vec2(0), ground->Rows};
+  const Master_MyVillage* village = map == 1 ? villageOf(world) : nullptr;
+  if (village) return villagePlan(*village);
+  return std::nullopt;
+}
+
+}  // namespace
+
+const SampleWorld& Packer::world() {
+  if (!world_) world_ = std::make_unique<SampleWorld>(SampleWorld::load(path("world")));
+  return *world_;
+}
+
+void Packer::planTerrains() {
+  const Path file = path("terrain.txt");
+  for (const Outline& line : readOutline(file).children) {
+    const std::string& bundle = bundleOf(line.word(2));
+    product(bundle).parts.push_back(
+        {{path("world"), file, path("palette.txt")}, [this, file, line](BundleWriter& writer) {
+           withFileName(file, [&] {
+             const auto colour = [&](const char* of) {
+               const auto place = std::ranges::find(line.words, of);
+               if (place == line.words.end()) line.fail(std::string("a terrain needs a colour for its ") + of);
+               return palette_->colour(line.word(std::size_t(place - line.words.begin()) + 1));
+             };
+             const GroundColours colours{colour("field"), colour("road"), colour("rock"), colour("water"),
+                                         colour("shore")};
+             const auto plan = groundPlan(world(), static_cast<int>(line.number(1)));
+             if (!plan) line.fail("there is no map " + line.word(1));
+             addModel(writer, makeTerrain(line.word(2), *plan, colours));
+           });
+         }});
+  }
+}
+
+// The thickets that cover parts of the village: a model for each, and a template of all in their places.
+void Packer::planThickets() {
+  const std::string folder = "World/Village/";
+  product(bundleOf(folder))
+      .parts.push_back({{path("world"), path("palette.txt")}, [this, folder](BundleWriter& writer) {
+                          const Master_MyVillage* village = villageOf(world());
+                          if (!village) return;
+                          std::map<int, std::vector<Vec2>> places;
+                          for (int cell = 0; cell < village->width * village->height; ++cell) {
+                            const int bush = village->data[std::size_t(cell) * 3 + 1];
+                            const Vec2 at(village->startX + cell % village->width,
+                                          village->startY - cell / village->width);
+                            if (bush > 1) places[bush].push_back((at + 0.5f) * VillageCell);
+                          }
+                          std::ostringstream scene;
+                          scene << "Bushes\n";
+                          for (const auto& [bush, cells] : places) {
+                            const std::string name = "Bush_" + std::to_string(bush);
+                            const Thicket thicket = makeThicket(folder + name, cells, VillageCell, *palette_);
+                            addModel(writer, thicket.model);
+                            const Vec3 at = thicket.middle;
+                            scene << "  " << name << " from " << folder << name << " at " << at.x << " " << at.y << " "
+                                  << at.z << "\n";
+                          }
+                          writer.add(AssetKind::Template, downloadedName(folder + "Bushes.template"), scene.str());
+                        }});
+}
+
+// What lies on the maps, and which bundles are downloaded only on the way there.
+void Packer::planLayouts() {
+  product("data").parts.push_back(
+      {{path("world"), path("bundles.txt")}, [this](BundleWriter& writer) {
+         for (const int map : world().layoutIds()) {
+           const std::string name = downloadedName(world().layoutAsset(map));
+           writer.add(AssetKind::Text, name.ends_with(".json") ? name : name + ".json", world().layoutDocument(map));
+         }
+         nlohmann::ordered_json levels = nlohmann::ordered_json::object();
+         for (const Product& product : products_) {
+           if (product.level > 0) levels[product.name] = product.level;
+         }
+         writer.add(AssetKind::Text, downloadedName("Data/AssetBundlesAdditional.json"), levels.dump());
+       }});
+}
+
+}  // namespace talvora::pipeline

@@ -1,0 +1,19 @@
+#include "pipeline/packer/Packing.hpp"
+
+#include "engine/assets/AssetPath.hpp"
+#include "engine/assets/BundleWriter.hpp"
+#include "engine/assets/MeshCodec.hpp"
+
+namespace talvora::pipeline {
+
+std::string downloadedName(const std::string& assetPath) {
+  return "assets/resourcesforbundle/" + AssetPath::lower(assetPath);
+}
+
+void addModel(BundleWriter& writer, const ModelSource::Model& model) {
+  writer.add(AssetKind::Template, downloadedName(model.path) + ".template", model.templateText);
+  for (const auto& [path, mesh] : model.meshes)
+    writer.add(AssetKind::Mesh, downloadedName(path) + ".mesh", encodeMesh(mesh));
+}
+
+}  // namespace talvora::pipeline

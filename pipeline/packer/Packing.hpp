@@ -1,0 +1,17 @@
+#pragma once
+
+#include <string>
+
+#include "pipeline/packer/models/ModelSource.hpp"
+
+namespace talvora::pipeline {
+
+class BundleWriter;
+
+// What an asset is called in a bundle that is downloaded: the game finds it there by its path.
+std::string downloadedName(const std::string& assetPath);
+
+// A model is a template and the meshes of its parts.
+void addModel(BundleWriter& writer, const ModelSource::Model& model);
+
+}  // namespace talvora::pipeline

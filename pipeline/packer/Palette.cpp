@@ -1,0 +1,42 @@
+#include "pipeline/packer/Palette.hpp"
+
+#include <algorithm>
+#include <charconv>
+#include <stdexcept>
+
+namespace talvora::pipeline {
+
+namespace {
+
+Colour fromHex(const std::string& text) {
+  std::uint32_t value = 0;
+  const auto [end, error] = std::from_chars(text.data() + 1, text.data() + text.size(), value, 16);
+  if (text.size() != 7 || error != std::errc() || end != text.data() + text.size())
+    throw std::invalid_argument("\"" + text + "\" is no colour such as #FFAA00");
+  return {float(value >> 16) / 255, float(value >> 8 & 255) / 255, float(value & 255) / 255, 1};
+}
+
+}  // namespace
+
+void Palette::read(const Outline& source) {
+  for (const Outline& line : source.children) colours_[line.key()] = colour(line.word(1));
+}
+
+Colour Palette::colour(const std::string& text) const {
+  if (text.starts_with('#')) return fromHex(text);
+  const std::size_t change = std::min(text.find_first_of("+-/"), text.size());
+  const auto found = colours_.find(text.substr(0, change));
+  if (found == colours_.end()) throw std::invalid_argument("there is no colour \"" + text + "\"");
+  Colour colour = found->second;
+  for (std::size_t at = change; at < text.size();) {
+    const std::size_t next = std::min(text.find_first_of("+-/", at + 1), text.size());
+    const float amount = float(std::atoi(text.c_str() + at + 1)) / 100;
+    if (text[at] == '+') colour = lerp(colour, {1, 1, 1, colour.a}, amount);
+    if (text[at] == '-') colour = lerp(colour, {0.16f, 0.07f, 0.05f, colour.a}, amount);
+    if (text[at] == '/') colour.a = amount;
+    at = next;
+  }
+  return colour;
+}
+
+}  // namespace talvora::pipeline

@@ -1,0 +1,23 @@
+#pragma once
+
+#include <map>
+#include <string>
+
+#include "engine/assets/Outline.hpp"
+#include "engine/base/Math.hpp"
+
+namespace talvora::pipeline {
+
+// The named colours that pictures and models share: "brown+20" is brown lightened by 20 percent, "brown-20"
+// darkened, "brown/50" half transparent, and #rrggbb any colour.
+class Palette {
+ public:
+  void read(const Outline& source);
+  // Throws std::invalid_argument for an unknown name.
+  Colour colour(const std::string& text) const;
+
+ private:
+  std::map<std::string, Colour> colours_;
+};
+
+}  // namespace talvora::pipeline

@@ -1,0 +1,51 @@
+#pragma once
+
+#include <map>
+#include <string>
+#include <vector>
+
+#include "engine/assets/Outline.hpp"
+
+namespace talvora::pipeline {
+
+// Things that look alike, described once. A style lists its layers; words that begin with $ are settings, which the
+// style gives and each user of it may change. A layer with a setting of "none" falls away.
+//
+//   style badge size 64x64 colour cream glyph none
+//     circle fill $colour+15 $colour
+//     glyph $glyph size 40
+//   use badge colour red
+//     Map_Icon_Heart glyph ❤️
+class StyleBook {
+ public:
+  using Settings = std::map<std::string, std::string>;
+  struct Item {
+    std::string name;
+    int line = 0;
+    Settings settings;
+    std::vector<Outline> layers;
+  };
+
+  // Throws OutlineError, also for a name that is used twice. A style may come later than its users.
+  void read(const Outline& source);
+
+  std::size_t count() const { return items_.size(); }
+  const std::string& name(std::size_t index) const { return items_[index].line.key(); }
+  Item item(std::size_t index) const;
+  // The layers of a style inside another one; the line gives its settings from a word on.
+  std::vector<Outline> layers(const Outline& line, const std::string& style, Settings settings) const;
+
+ private:
+  struct Style {
+    Settings settings;
+    std::vector<Outline> layers;
+  };
+  struct Planned {
+    Outline line;
+    std::string style;
+  };
+  std::map<std::string, Style> styles_;
+  std::vector<Planned> items_;
+};
+
+}  // namespace talvora::pipeline

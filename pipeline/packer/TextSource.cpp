@@ -1,0 +1,95 @@
+#include "pipeline/packer/TextSource.hpp"
+
+#include <algorithm>
+#include <nlohmann/json.hpp>
+#include <sstream>
+#include <stdexcept>
+
+#include "pipeline/packer/Sources.hpp"
+
+namespace talvora::pipeline {
+
+namespace {
+
+std::string trimmed(std::string_view text) {
+  const std::size_t first = text.find_first_not_of(' '), last = text.find_last_not_of(" \r");
+  return first == std::string_view::npos ? std::string() : std::string(text.substr(first, last - first + 1));
+}
+
+std::string unescaped(std::string text) {
+  for (std::size_t at = text.find("\\n"); at != std::string::npos; at = text.find("\\n", at)) text.replace(at, 2, "\n");
+  return text;
+}
+
+// A text with numbered places, such as {0}, is filled in by whoever shows it.
+bool isFormat(std::string_view text) {
+  for (std::size_t at = text.find('{'); at != std::string_view::npos; at = text.find('{', at + 1)) {
+    if (at + 1 < text.size() && text[at + 1] >= '0' && text[at + 1] <= '9') return true;
+  }
+  return false;
+}
+
+// "Jpn" for texts/common.jpn.txt; empty for texts/common.txt.
+std::string languageOf(const std::filesystem::path& file) {
+  std::string part = file.stem().extension().string();
+  if (part.size() != 4) return {};
+  part.erase(0, 1);
+  part[0] = static_cast<char>(part[0] - 32);
+  return part;
+}
+
+}  // namespace
+
+void TextSource::read(const std::filesystem::path& file) {
+  const std::string language = languageOf(file);
+  std::istringstream lines(readFile(file));
+  std::string line;
+  for (int number = 1; std::getline(lines, line); ++number) {
+    line = trimmed(line);
+    if (line.empty() || line.starts_with('#')) continue;
+    const auto fail = [&](const std::string& message) {
+      throw std::runtime_error(file.string() + ":line " + std::to_string(number) + ": " + message);
+    };
+    const std::size_t blank = std::min(line.find(' '), line.size());
+    const std::string key = line.substr(0, blank), text = trimmed(std::string_view(line).substr(blank));
+    if (!language.empty()) {
+      if (!texts_.contains(key)) fail("no text has the key " + key);
+      texts_[key][language] = unescaped(text);
+      continue;
+    }
+    const std::size_t bar = text.find(" | ");
+    if (bar == std::string::npos) fail(key + " needs an English and a Korean text with | between them");
+    if (texts_.contains(key)) fail(key + " is there twice");
+    add(key, trimmed(std::string_view(text).substr(0, bar)), trimmed(std::string_view(text).substr(bar + 3)));
+  }
+}
+
+void TextSource::add(const std::string& key, const std::string& english, const std::string& korean) {
+  if (!texts_.contains(key)) order_.push_back(key);
+  texts_[key] = {{"Eng", unescaped(english)}, {"Kor", unescaped(korean)}};
+}
+
+std::string TextSource::keys() const { return nlohmann::json(order_).dump(); }
+
+std::string TextSource::values(std::string_view language) const {
+  nlohmann::ordered_json values = nlohmann::json::array();
+  for (const std::string& key : order_) {
+    const Texts& texts = texts_.at(key);
+    const auto found = texts.find(std::string(language));
+    const std::string& text = found != texts.end() && !found->second.empty() ? found->second : texts.at("Eng");
+    values.push_back({{"Text", text}, {"IsFormat", isFormat(text)}});
+  }
+  return values.dump();
+}
+
+std::vector<std::string> TextSource::missing(std::string_view language) const {
+  std::vector<std::string> keys;
+  for (const std::string& key : order_) {
+    const Texts& texts = texts_.at(key);
+    const auto found = texts.find(std::string(language));
+    if (found == texts.end() || found->second.empty()) keys.push_back(key);
+  }
+  return keys;
+}
+
+}  // namespace talvora::pipeline

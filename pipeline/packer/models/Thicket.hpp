@@ -1,0 +1,17 @@
+#pragma once
+
+#include <string>
+#include <vector>
+
+#include "pipeline/packer/models/ModelSource.hpp"
+
+namespace talvora::pipeline {
+
+// Bushes over these places, which are `spacing` apart. The model stands in their middle.
+struct Thicket {
+  Vec3 middle{0};
+  ModelSource::Model model;
+};
+Thicket makeThicket(const std::string& path, const std::vector<Vec2>& places, float spacing, const Palette& palette);
+
+}  // namespace talvora::pipeline

@@ -1,0 +1,208 @@
+#include "pipeline/packer/sounds/SoundSource.hpp"
+
+#include <algorithm>
+#include <cmath>
+#include <optional>
+
+#include "engine/base/EnumNames.hpp"
+
+namespace talvora::pipeline {
+
+namespace {
+
+// "C#4" or a frequency in hertz.
+float pitchOf(const Outline& line, const std::string& text) {
+  constexpr std::string_view Letters = "C D EF G A B";
+  const std::size_t step = Letters.find(text.front());
+  if (step == std::string_view::npos || text.front() == ' ')
+    return line.number(std::size_t(std::ranges::find(line.words, text) - line.words.begin()));
+  int semitone = int(step);
+  std::size_t at = 1;
+  if (at < text.size() && (text[at] == '#' || text[at] == 'b')) semitone += text[at++] == '#' ? 1 : -1;
+  if (at + 1 != text.size() || text[at] < '0' || text[at] > '8') line.fail("\"" + text + "\" is no note such as F#4");
+  return 440 * std::exp2(float(semitone - 9 + (text[at] - '4') * 12) / 12);
+}
+
+// The semitones of a chord such as "F#m" above C.
+struct Chord {
+  int root = 0;
+  bool minor = false;
+  float pitch(char step, int octave) const {
+    const int third = minor ? 3 : 4;
+    const int above = step == '3' ? third : step == '5' ? 7 : step == '8' ? 12 : 0;
+    return 440 * std::exp2(float(root + above - 9 + (octave - 4) * 12) / 12);
+  }
+};
+
+Chord chordOf(const Outline& line, const std::string& text) {
+  constexpr std::string_view Letters = "C D EF G A B";
+  const std::size_t step = Letters.find(text.front());
+  if (step == std::string_view::npos) line.fail("\"" + text + "\" is no chord such as Am");
+  Chord chord{int(step), text.ends_with('m')};
+  if (text.find('#') != std::string::npos) ++chord.root;
+  if (text.find('b', 1) != std::string::npos) --chord.root;
+  return chord;
+}
+
+std::optional<float> setting(const Outline& line, const std::string& name, std::size_t from) {
+  for (std::size_t i = from; i + 1 < line.words.size(); ++i) {
+    if (line.words[i] == name) return line.number(i + 1);
+  }
+  return std::nullopt;
+}
+
+bool matches(std::string_view pattern, std::string_view name) {
+  const std::size_t star = pattern.find('*');
+  if (star == std::string_view::npos) return pattern == name;
+  if (!name.starts_with(pattern.substr(0, star))) return false;
+  const std::string_view rest = pattern.substr(star + 1);
+  for (std::size_t i = star; i <= name.size(); ++i) {
+    if (matches(rest, name.substr(i))) return true;
+  }
+  return false;
+}
+
+Instrument readInstrument(const Outline& line) {
+  Instrument made;
+  for (std::size_t i = 2; i < line.words.size(); i += 2) {
+    const std::string& name = line.words[i];
+    if (name == "wave") {
+      const auto wave = enumFromName<Instrument::Wave>(line.word(i + 1));
+      if (!wave) line.fail("there is no wave \"" + line.word(i + 1) + "\"");
+      made.wave = *wave;
+      continue;
+    }
+    const std::map<std::string, float*> fields{
+        {"attack", &made.attack},     {"decay", &made.decay},         {"sustain", &made.sustain},
+        {"overtone", &made.overtone}, {"ratio", &made.overtoneRatio}, {"vibrato", &made.vibrato},
+        {"rate", &made.vibratoRate},  {"growl", &made.growl},         {"growlrate", &made.growlRate},
+        {"bright", &made.brightness},
+    };
+    const auto field = fields.find(name);
+    if (field == fields.end()) line.fail("an instrument has no \"" + name + "\"");
+    *field->second = line.number(i + 1);
+  }
+  return made;
+}
+
+}  // namespace
+
+void SoundSource::read(const Outline& source) {
+  for (const Outline& line : source.children) {
+    const std::string& name = line.word(1);
+    if (line.key() == "instrument")
+      instruments_[name] = readInstrument(line);
+    else if (line.key() == "clip")
+      sounds_[name] = {line, false};
+    else if (line.key() == "music")
+      sounds_[name] = {line, true};
+    else if (line.key() == "family")
+      families_.push_back({name, {line, false}});
+    else
+      line.fail("expected \"instrument\", \"clip\", \"family\" or \"music\"");
+  }
+}
+
+std::vector<std::string> SoundSource::names() const {
+  std::vector<std::string> names;
+  for (const auto& [name, sounds] : sounds_) names.push_back(name);
+  return names;
+}
+
+const SoundSource::Sounds* SoundSource::find(const std::string& name) const {
+  if (const auto own = sounds_.find(name); own != sounds_.end()) return &own->second;
+  const auto family = std::ranges::find_if(families_, [&](const auto& entry) { return matches(entry.first, name); });
+  return family == families_.end() ? nullptr : &family->second;
+}
+
+int SoundSource::channels(const std::string& name) const {
+  const Sounds* sounds = find(name);
+  return sounds ? int(setting(sounds->line, "channels", 2).value_or(sounds->isMusic ? 1 : 2)) : 1;
+}
+
+std::string SoundSource::synthesise(const std::string& name) const {
+  const Sounds* sounds = find(name);
+  if (!sounds) throw std::runtime_error("nothing says how " + name + " sounds");
+  if (sounds->isMusic) return music(sounds->line);
+  if (sounds_.contains(name)) return clip(sounds->line, 1);
+  // Up to four semitones up or down, and the same in every build.
+  unsigned sum = 0;
+  for (const char c : name) sum = sum * 31 + static_cast<unsigned char>(c);
+  return clip(sounds->line, std::exp2(float(int(sum % 9) - 4) / 12));
+}
+
+const Instrument& SoundSource::instrument(const Outline& line, const std::string& name) const {
+  const auto found = instruments_.find(name);
+  if (found == instruments_.end()) line.fail("there is no instrument \"" + name + "\"");
+  return found->second;
+}
+
+std::string SoundSource::clip(const Outline& line, float shift) const {
+  Synth synth;
+  for (const Outline& voice : line.children) {
+    Note note;
+    note.pitch = note.endPitch = pitchOf(voice, voice.word(1)) * shift;
+    const auto to = std::ranges::find(voice.words, "to");
+    if (to != voice.words.end())
+      note.endPitch = pitchOf(voice, voice.word(std::size_t(to - voice.words.begin()) + 1)) * shift;
+    note.start = setting(voice, "at", 2).value_or(0);
+    note.length = setting(voice, "for", 2).value_or(0.2f);
+    note.volume = setting(voice, "volume", 2).value_or(50) / 100;
+    const int times = int(setting(voice, "times", 2).value_or(1));
+    const float every = setting(voice, "every", 2).value_or(note.length);
+    for (int i = 0; i < times; ++i, note.start += every) synth.play(instrument(voice, voice.key()), note);
+  }
+  return Synth::toWav(synth.samples());
+}
+
+std::string SoundSource::music(const Outline& line) const {
+  std::vector<Chord> chords;
+  for (const Outline& track : line.children) {
+    if (track.key() != "chords") continue;
+    for (std::size_t i = 1; i < track.words.size(); ++i) chords.push_back(chordOf(track, track.words[i]));
+  }
+  if (chords.empty()) line.fail("music needs chords");
+  const float eighth = 30 / setting(line, "tempo", 2).value_or(100);
+  const std::size_t length = chords.size() * 8;
+  Synth synth(eighth * float(length));
+
+  for (const Outline& track : line.children) {
+    if (track.key() == "chords") continue;
+    const Instrument& sound = instrument(track, track.word(1));
+    const float volume = setting(track, "volume", 2).value_or(30) / 100;
+    if (track.key() == "melody") {
+      std::size_t place = 0;
+      for (const Outline& bars : track.children) {
+        for (std::size_t i = 0; i < bars.words.size(); ++i, ++place) {
+          if (bars.words[i] == "." || bars.words[i] == "-" || bars.words[i] == "|") {
+            if (bars.words[i] == "|") --place;
+            continue;
+          }
+          std::size_t held = 1;
+          while (i + held < bars.words.size() && bars.words[i + held] == "-") ++held;
+          const float pitch = pitchOf(bars, bars.words[i]);
+          synth.play(sound, {eighth * float(place), eighth * float(held) * 0.95f, pitch, pitch, volume});
+        }
+      }
+      if (place != length)
+        track.fail("the melody has " + std::to_string(place) + " eighths, the chords " + std::to_string(length));
+      continue;
+    }
+    const std::string& pattern = track.word(2);
+    const int octave = int(setting(track, "octave", 3).value_or(track.key() == "bass" ? 2 : 4));
+    for (std::size_t place = 0; place < length; ++place) {
+      const char step = pattern[place % pattern.size()];
+      if (step == '.') continue;
+      std::size_t held = 1;
+      while (held < pattern.size() && pattern[(place + held) % pattern.size()] == '.') ++held;
+      const std::string steps = track.key() == "strum" ? "135" : std::string(1, step);
+      for (const char note : steps) {
+        const float pitch = chords[place / 8].pitch(note, octave);
+        synth.play(sound, {eighth * float(place), eighth * float(held) * 0.95f, pitch, pitch, volume});
+      }
+    }
+  }
+  return Synth::toWav(synth.samples());
+}
+
+}  // namespace talvora::pipeline

@@ -1,0 +1,53 @@
+#pragma once
+
+#include <map>
+#include <string>
+#include <vector>
+
+#include "engine/assets/Outline.hpp"
+#include "pipeline/packer/sounds/Synth.hpp"
+
+namespace talvora::pipeline {
+
+// Sounds in a few lines each.
+//
+//   instrument bell wave Sine decay 0.5 overtone 2
+//   clip EffectUiGoldGet channels 3
+//     bell B5 at 0 for 0.1 volume 50
+//     bell E6 at 0.08 for 0.4
+//   family EffectMonster*_Attack       any clip of such a name that has no lines of its own, each a little different
+//     growl A2 to D2 for 0.25
+//   music BgmForest tempo 92
+//     chords C Am F G                  one a bar of four beats
+//     bass pluck 1...5...              an eighth each: a step of the chord (1, 3, 5, 8), or a dot for a rest
+//     arpeggio marimba 1.3.5.3.
+//     strum pad 1.......
+//     melody flute E5 . G5 - C6 . . .  notes; - holds the one before
+class SoundSource {
+ public:
+  void read(const Outline& source);
+
+  // Clips and music with lines of their own.
+  std::vector<std::string> names() const;
+  bool has(const std::string& name) const { return find(name) != nullptr; }
+  int channels(const std::string& name) const;
+  // A WAV file. Throws OutlineError.
+  std::string synthesise(const std::string& name) const;
+
+ private:
+  struct Sounds {
+    Outline line;
+    bool isMusic = false;
+  };
+
+  const Sounds* find(const std::string& name) const;
+  const Instrument& instrument(const Outline& line, const std::string& name) const;
+  std::string clip(const Outline& line, float shift) const;
+  std::string music(const Outline& line) const;
+
+  std::map<std::string, Instrument> instruments_;
+  std::map<std::string, Sounds> sounds_;
+  std::vector<std::pair<std::string, Sounds>> families_;
+};
+
+}  // namespace talvora::pipeline

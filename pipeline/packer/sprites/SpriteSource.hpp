@@ -1,0 +1,40 @@
+#pragma once
+
+#include <map>
+#include <string>
+#include <vector>
+
+#include "engine/visual/Picture.hpp"
+#include "engine/visual/Texture.hpp"
+#include "pipeline/packer/Palette.hpp"
+#include "pipeline/packer/StyleBook.hpp"
+
+namespace talvora::pipeline {
+
+class Canvas;
+class Lettering;
+
+struct PaintedSprite {
+  std::string name;
+  Picture picture;
+  Border border;
+};
+
+// Sprites are drawn in layers that their style lists: shapes, emoji and words.
+class SpriteSource {
+ public:
+  explicit SpriteSource(const Palette& palette) : palette_(palette) {}
+
+  void read(const Outline& source) { book_.read(source); }
+  std::size_t count() const { return book_.count(); }
+  // Throws OutlineError. Sprites can be painted on several threads, each with its own lettering.
+  PaintedSprite paint(std::size_t index, Lettering& lettering) const;
+
+ private:
+  void paintLayer(Canvas& canvas, Vec2 size, const Outline& layer, Lettering& lettering) const;
+
+  const Palette& palette_;
+  StyleBook book_;
+};
+
+}  // namespace talvora::pipeline

@@ -1,0 +1,125 @@
+#include "pipeline/world/Formula.hpp"
+
+#include <algorithm>
+#include <cctype>
+#include <cstdint>
+#include <cstdlib>
+#include <stdexcept>
+#include <string>
+#include <type_traits>
+
+namespace talvora {
+namespace {
+
+template <class Number>
+class Parser {
+ public:
+  Parser(std::string_view text, const std::function<Number(std::string_view)>& variable)
+      : text_(text), variable_(variable) {}
+
+  Number all() {
+    const Number value = sum();
+    if (at_ != text_.size()) fail("unexpected '" + std::string(text_.substr(at_)) + "'");
+    return value;
+  }
+
+ private:
+  Number sum() {
+    Number value = product();
+    while (true) {
+      if (take('+')) {
+        value += product();
+      } else if (take('-')) {
+        value -= product();
+      } else {
+        return value;
+      }
+    }
+  }
+
+  Number product() {
+    Number value = atom();
+    while (true) {
+      if (take('*')) {
+        value *= atom();
+      } else if (take('/')) {
+        const Number divisor = atom();
+        if (divisor == 0) fail("division by zero");
+        value /= divisor;
+      } else {
+        return value;
+      }
+    }
+  }
+
+  Number atom() {
+    if (take('-')) return -atom();
+    if (take('(')) {
+      const Number value = sum();
+      expect(')');
+      return value;
+    }
+    const std::size_t start = at_;
+    while (at_ < text_.size() &&
+           (std::isalnum(static_cast<unsigned char>(text_[at_])) || text_[at_] == '_' || text_[at_] == '.')) {
+      ++at_;
+    }
+    const std::string word(text_.substr(start, at_ - start));
+    if (word.empty()) fail("a number or name is missing");
+    if (std::isdigit(static_cast<unsigned char>(word[0]))) return number(word);
+    if (take('(')) return function(word);
+    return variable_(word);
+  }
+
+  Number function(const std::string& name) {
+    const Number first = sum();
+    expect(',');
+    const Number second = sum();
+    expect(')');
+    if (name == "min") return std::min(first, second);
+    if (name == "max") return std::max(first, second);
+    fail("no function " + name);
+  }
+
+  Number number(const std::string& digits) {
+    char* end = nullptr;
+    Number value;
+    if constexpr (std::is_integral_v<Number>) {
+      value = std::strtoll(digits.c_str(), &end, 10);
+    } else {
+      value = std::strtod(digits.c_str(), &end);
+    }
+    if (*end != '\0') fail("'" + digits + "' is no number here");
+    return value;
+  }
+
+  bool take(char expected) {
+    if (at_ >= text_.size() || text_[at_] != expected) return false;
+    ++at_;
+    return true;
+  }
+
+  void expect(char expected) {
+    if (!take(expected)) fail(std::string("'") + expected + "' is missing");
+  }
+
+  [[noreturn]] void fail(const std::string& reason) const {
+    throw std::runtime_error("formula " + std::string(text_) + ": " + reason);
+  }
+
+  std::string_view text_;
+  const std::function<Number(std::string_view)>& variable_;
+  std::size_t at_ = 0;
+};
+
+}  // namespace
+
+template <class Number>
+Number evaluateFormula(std::string_view formula, const std::function<Number(std::string_view)>& variable) {
+  return Parser<Number>(formula, variable).all();
+}
+
+template std::int64_t evaluateFormula(std::string_view, const std::function<std::int64_t(std::string_view)>&);
+template double evaluateFormula(std::string_view, const std::function<double(std::string_view)>&);
+
+}  // namespace talvora

@@ -1,0 +1,321 @@
+#include "pipeline/world/MapBuilder.hpp"
+
+#include <algorithm>
+#include <cmath>
+#include <limits>
+#include <set>
+
+#include "client/protocol/messages/masterdata/Buildings.hpp"
+#include "client/protocol/messages/masterdata/Dungeons.hpp"
+#include "client/protocol/messages/masterdata/Maps.hpp"
+#include "client/protocol/messages/masterdata/Monsters.hpp"
+#include "client/protocol/messages/masterdata/Tutorials.hpp"
+
+namespace talvora {
+namespace {
+
+constexpr const char* kBundleRoot = "Assets/ResourcesForBundle/";
+constexpr float kTurn = 6.2831853F;
+
+// Where the client looks for the objects of a kind: an empty object of this name under the root.
+struct Placement {
+  LayoutKind Kind;
+  const char* Container;
+};
+
+const std::map<std::string, Placement, std::less<>> kPlacements{
+    {"start", {LayoutKind::MAP_START_POINT, "StartingPoints"}},
+    {"tree", {LayoutKind::MAP_TREE, "Trees"}},
+    {"mineral", {LayoutKind::MAP_MINERAL, "Minerals"}},
+    {"fish", {LayoutKind::MAP_FISH, "Fishes"}},
+    {"sheep", {LayoutKind::MAP_SHEEP, "Sheep"}},
+    {"parts", {LayoutKind::MAP_PART, "Parts"}},
+    {"mana", {LayoutKind::MAP_MANA, "Mana"}},
+    {"deco", {LayoutKind::MAP_DECO, "Decorations"}},
+    {"obstacle", {LayoutKind::MAP_OBSTACLE, "Obstacles"}},
+    {"warp", {LayoutKind::MAP_WARP, "Warps"}},
+    {"cloud", {LayoutKind::MAP_BUSH, "Bushes"}},
+    {"group", {LayoutKind::BATTLE_GROUP, "Monsters"}},
+    {"npc", {LayoutKind::NPC_QUEST, "NPCs"}}};
+
+template <class Rows, class Id>
+auto findRow(const Rows& rows, Id id, int number) {
+  return std::find_if(rows.begin(), rows.end(), [&](const auto& row) { return row.*id == number; });
+}
+
+class Builder {
+ public:
+  Builder(const MapPicture& picture, const WorldTables& tables, Mistakes& mistakes)
+      : picture_(picture), tables_(tables), mistakes_(mistakes) {}
+
+  MapLayout build() {
+    if (!readMap()) return {};
+    addTerrain();
+    for (const auto& [letter, feature] : picture_.Legend) {
+      if (const auto placement = kPlacements.find(feature.Kind); placement != kPlacements.end()) {
+        place(letter, feature, placement->second);
+      }
+    }
+    for (const LayoutObject& object : layout_.Objects) {
+      if (object.Parent >= 0) ++layout_.Objects[static_cast<std::size_t>(object.Parent)].ChildCount;
+    }
+    return std::move(layout_);
+  }
+
+ private:
+  bool readMap() {
+    const auto setting = [&](const char* name) {
+      const auto found = picture_.Settings.find(name);
+      return found == picture_.Settings.end() ? std::string() : found->second;
+    };
+    cell_ = std::strtof(setting("cell").c_str(), nullptr);
+    const std::string name = setting("map");
+    std::string folder;
+    if (const int map = tables_.numberOf("worldmap", name)) {
+      const auto& row = *findRow(tables_.rows<Master_WorldMaps>(), &Master_WorldMap::MapId, map);
+      layout_.MapId = map;
+      folder = row.MapWorldName + "/" + row.MapResourceName;
+    } else if (const int dungeon = tables_.numberOf("dungeon", name)) {
+      const auto& row = *findRow(tables_.rows<Master_Dungeons>(), &Master_Dungeon::MapId, dungeon);
+      layout_.MapId = dungeon;
+      folder = row.DungeonBelongto + "/" + row.MapResourceName;
+    }
+    if (folder.empty() || cell_ <= 0) {
+      mistakes_.add(picture_.Place, "needs the name of a map and the size of a cell");
+      return false;
+    }
+    layout_.Name = name;
+    layout_.AssetPath = kBundleRoot + ("World/Fields/" + folder);
+    return true;
+  }
+
+  // The client takes the template at position 0 for scenery that it doesn't look after.
+  void addTerrain() {
+    add(LayoutKind::NONE, "Map", -1);
+    const int terrain = container("Terrain");
+    layout_.Objects[add(LayoutKind::MAP_TERRAIN, "Terrain", terrain)].Template =
+        mapTemplate(LayoutKind::MAP_TERRAIN, "Terrain");
+    const float size = cell_ * static_cast<float>(picture_.Rows[0].size());
+    layout_.Objects[add(LayoutKind::NONE, "MapSize", terrain)].Scale.X = size / 1000;
+  }
+
+  std::size_t add(LayoutKind kind, const std::string& name, int parent) {
+    LayoutObject& object = layout_.Objects.emplace_back();
+    object.Kind = kind;
+    object.Name = name;
+    object.Parent = parent;
+    return layout_.Objects.size() - 1;
+  }
+
+  int container(const std::string& name) {
+    const auto found = std::find_if(layout_.Objects.begin(), layout_.Objects.end(), [&](const LayoutObject& object) {
+      return object.Parent == 0 && object.Name == name;
+    });
+    if (found != layout_.Objects.end()) return static_cast<int>(found - layout_.Objects.begin());
+    return static_cast<int>(add(LayoutKind::NONE, name, 0));
+  }
+
+  int mapTemplate(LayoutKind kind, const std::string& name) {
+    return anyTemplate(kind, name, layout_.AssetPath + "/Prefab/" + nameOf(kind) + "/" + name + ".prefab");
+  }
+
+  int anyTemplate(LayoutKind kind, const std::string& name, const std::string& path) {
+    std::vector<LayoutTemplate>& templates = layout_.Templates;
+    const auto found =
+        std::find_if(templates.begin(), templates.end(), [&](const auto& known) { return known.Path == path; });
+    if (found != templates.end()) return static_cast<int>(found - templates.begin());
+    templates.push_back({name, kind, path});
+    return static_cast<int>(templates.size()) - 1;
+  }
+
+  void place(char letter, const MapFeature& feature, const Placement& placement) {
+    const int parent = container(placement.Container);
+    for (std::size_t row = 0; row < picture_.Rows.size(); ++row) {
+      for (std::size_t column = 0; column < picture_.Rows[row].size(); ++column) {
+        if (picture_.Rows[row][column] != letter) continue;
+        const LayoutPoint position = centreOf(column, row);
+        const std::size_t index = add(placement.Kind, feature.Name, parent);
+        layout_.Objects[index].Position = position;
+        layout_.Objects[index].Id = idOf(placement.Kind, position);
+        switch (placement.Kind) {
+          case LayoutKind::BATTLE_GROUP:
+            fillGroup(index, feature);
+            break;
+          case LayoutKind::NPC_QUEST:
+            fillCharacter(index, feature);
+            break;
+          case LayoutKind::MAP_BUSH:
+            fillCloud(index, feature);
+            break;
+          default:
+            fillScenery(index, feature, column, row);
+            break;
+        }
+      }
+    }
+  }
+
+  LayoutPoint centreOf(std::size_t column, std::size_t row) const {
+    return {(static_cast<float>(column) + 0.5F) * cell_, 0,
+            (static_cast<float>(picture_.Rows.size() - row) - 0.5F) * cell_};
+  }
+
+  // Players' progress is stored under these ids, so they must not change when something is added to the map: they are
+  // made of the map, which the client reads off them, the kind, and the place in tenths of a unit.
+  std::int64_t idOf(LayoutKind kind, const LayoutPoint& position) const {
+    const auto x = static_cast<std::int64_t>(std::lround(position.X * 10));
+    const auto z = static_cast<std::int64_t>(std::lround(position.Z * 10));
+    return ((layout_.MapId * 1000LL + static_cast<int>(kind)) * 1'000'000 + x) * 1'000'000 + z;
+  }
+
+  void fillScenery(std::size_t index, const MapFeature& feature, std::size_t column, std::size_t row) {
+    LayoutObject& object = layout_.Objects[index];
+    object.Template = mapTemplate(object.Kind, feature.Name);
+    if (object.Kind == LayoutKind::MAP_WARP) {
+      object.WarpPair = static_cast<int>(feature.setting("pair"));
+      object.ColliderRadius = cell_ * 0.8F;
+    } else if (object.Kind == LayoutKind::MAP_FISH) {
+      object.FishingPoint = nearestShore(column, row);
+    } else if (object.Kind != LayoutKind::MAP_START_POINT) {
+      object.Rotation.Y = static_cast<float>((column * 73 + row * 151) % 360);  // so that a forest isn't a parade
+    }
+  }
+
+  LayoutPoint nearestShore(std::size_t column, std::size_t row) const {
+    const LayoutPoint from = centreOf(column, row);
+    LayoutPoint shore;
+    float nearest = std::numeric_limits<float>::max();
+    for (std::size_t z = 0; z < picture_.Rows.size(); ++z) {
+      for (std::size_t x = 0; x < picture_.Rows[z].size(); ++x) {
+        const std::string& kind = picture_.Legend.at(picture_.Rows[z][x]).Kind;
+        if (kind != "Field" && kind != "Road") continue;
+        const LayoutPoint to = centreOf(x, z);
+        const float distance = std::hypot(to.X - from.X, to.Z - from.Z);
+        if (distance >= nearest) continue;
+        nearest = distance;
+        shore = {to.X - from.X, 0, to.Z - from.Z};
+      }
+    }
+    return shore;
+  }
+
+  void fillCharacter(std::size_t index, const MapFeature& feature) {
+    const int id = masterIdOf("npc", feature);
+    const auto& rows = tables_.rows<Master_NPCs>();
+    const auto row = findRow(rows, &Master_NPC::NPCId, id);
+    if (row == rows.end()) return;
+    LayoutObject& object = layout_.Objects[index];
+    object.MasterId = id;
+    object.Name = row->NPCFileName;
+    object.Template =
+        anyTemplate(LayoutKind::NPC_QUEST, object.Name, kBundleRoot + ("Character/NPC/" + object.Name + ".prefab"));
+  }
+
+  void fillCloud(std::size_t index, const MapFeature& feature) {
+    layout_.Objects[index].MasterId = masterIdOf("bush", feature);
+    const float radius = feature.setting("radius", 50);
+    const int parent = static_cast<int>(index);
+    LayoutObject& smoke = layout_.Objects[add(LayoutKind::MAP_BUSH_PARTICLE, "Cloud", parent)];
+    smoke.Template = anyTemplate(smoke.Kind, "fx_cloud", kBundleRoot + std::string("Effect/Map/fx_cloud.prefab"));
+    smoke.Scale = {radius / 10, radius / 10, radius / 10};
+    smoke.ColliderRadius = 10;
+    LayoutObject& wall = layout_.Objects[add(LayoutKind::MAP_BUSH_OBSTACLE, "CloudObstacle", parent)];
+    wall.Template = anyTemplate(wall.Kind, "CloudObstacle", kBundleRoot + std::string("Map/CloudObstacle.prefab"));
+    wall.Obstacle = LayoutPoint{radius * 1.6F, 40, radius * 1.6F};
+  }
+
+  void fillGroup(std::size_t index, const MapFeature& feature) {
+    const int id = masterIdOf("monstergroup", feature);
+    const Master_MonsterGroup* largest = nullptr;
+    std::size_t count = 0;
+    for (const Master_MonsterGroup& row : tables_.rows<Master_MonsterGroups>()) {
+      if (row.MonsterGroupId != id) continue;
+      const std::vector<int> monsters = monstersOf(row);
+      for (const int monster : monsters) monsterTemplate(monster);
+      if (monsters.size() <= count) continue;
+      largest = &row;
+      count = monsters.size();
+    }
+    if (!largest) return;
+    layout_.Objects[index].MasterId = id;
+    layout_.Objects[index].ColliderRadius = static_cast<float>(largest->Collider);
+
+    const int parent = static_cast<int>(index);
+    const auto range = static_cast<float>(largest->Range);
+    LayoutObject& mark = layout_.Objects[add(LayoutKind::BATTLE_RANGEMARK, "MonsterGroupRangeMark", parent)];
+    mark.Template = anyTemplate(mark.Kind, mark.Name, kBundleRoot + ("Battle/" + mark.Name + ".prefab"));
+    mark.Scale = {range * 2.5F, 1, range * 2.5F};  // the rim is at the scale divided by 2.5
+    LayoutObject& prison =
+        layout_.Objects[add(LayoutKind::BATTLE_PRISON, "PIG_prison_" + std::to_string(largest->PrisonType), parent)];
+    prison.Template = anyTemplate(prison.Kind, prison.Name, kBundleRoot + ("Building/" + prison.Name + ".prefab"));
+
+    const std::vector<int> monsters = monstersOf(*largest);
+    for (std::size_t at = 0; at < monsters.size(); ++at) {
+      addMonster(index, monsters[at], kTurn * static_cast<float>(at) / static_cast<float>(count), range * 0.45F);
+    }
+    if (const float distance = feature.setting("patrol"); distance > 0) addPatrol(index, distance);
+  }
+
+  static std::vector<int> monstersOf(const Master_MonsterGroup& group) {
+    std::vector<int> monsters;
+    for (const std::string& part : split(group.MonsterId, ';')) {
+      monsters.push_back(static_cast<int>(readNumber(part).value_or(0)));
+    }
+    return monsters;
+  }
+
+  int monsterTemplate(int monster) {
+    const auto& rows = tables_.rows<Master_Monsters>();
+    const auto row = findRow(rows, &Master_Monster::MonsterId, monster);
+    if (row == rows.end()) return -1;
+    const std::string& name = row->MonsterFileName;
+    return anyTemplate(LayoutKind::BATTLE_MONSTER, name,
+                       kBundleRoot + ("Character/Monster/" + name + "/" + name + ".prefab"));
+  }
+
+  void addMonster(std::size_t group, int monster, float angle, float distance) {
+    const int model = monsterTemplate(monster);
+    if (model < 0) return;
+    const std::size_t index = add(LayoutKind::BATTLE_MONSTER, layout_.Templates[static_cast<std::size_t>(model)].Name,
+                                  static_cast<int>(group));
+    LayoutObject& object = layout_.Objects[index];
+    const LayoutObject& owner = layout_.Objects[group];
+    object.Template = model;
+    object.MasterId = monster;
+    object.ParentId = owner.Id;
+    object.Position = {distance * std::sin(angle), 0, distance * std::cos(angle)};
+    object.Rotation.Y = angle * 360 / kTurn;
+    object.Id = idOf(object.Kind, {owner.Position.X + object.Position.X, 0, owner.Position.Z + object.Position.Z});
+  }
+
+  // The client collects the spheres two levels below a group, and reads their positions as those of the world.
+  void addPatrol(std::size_t group, float distance) {
+    const LayoutPoint centre = layout_.Objects[group].Position;
+    const int waypoint = static_cast<int>(add(LayoutKind::BATTLE_WAYPOINT, "Waypoint", static_cast<int>(group)));
+    for (int corner = 0; corner < 4; ++corner) {
+      const float angle = kTurn * static_cast<float>(corner) / 4;
+      layout_.Objects[add(LayoutKind::BATTLE_WAYPOINT, "Sphere", waypoint)].Position = {
+          centre.X + distance * std::sin(angle), 0, centre.Z + distance * std::cos(angle)};
+    }
+  }
+
+  int masterIdOf(std::string_view table, const MapFeature& feature) {
+    const int number = tables_.numberOf(table, feature.Name);
+    if (number == 0) mistakes_.add(picture_.Place, "nothing in " + std::string(table) + " is called " + feature.Name);
+    return number;
+  }
+
+  const MapPicture& picture_;
+  const WorldTables& tables_;
+  Mistakes& mistakes_;
+  MapLayout layout_;
+  float cell_ = 0;
+};
+
+}  // namespace
+
+MapLayout buildMapLayout(const MapPicture& picture, const WorldTables& tables, Mistakes& mistakes) {
+  return Builder(picture, tables, mistakes).build();
+}
+
+}  // namespace talvora

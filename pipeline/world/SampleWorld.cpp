@@ -1,0 +1,237 @@
+#include "pipeline/world/SampleWorld.hpp"
+
+#include <algorithm>
+#include <map>
+
+#include "client/protocol/messages/masterdata/Buildings.hpp"
+#include "client/protocol/messages/masterdata/Maps.hpp"
+#include "pipeline/world/MapBuilder.hpp"
+#include "pipeline/world/WorldAssets.hpp"
+#include "pipeline/world/WorldCheck.hpp"
+#include "pipeline/world/WorldRules.hpp"
+
+namespace talvora {
+namespace {
+
+constexpr std::string_view kNotices = "notice";
+constexpr std::string_view kVillagePicture = "MyVillage.txt";
+
+std::vector<std::filesystem::path> filesIn(const std::filesystem::path& folder) {
+  std::vector<std::filesystem::path> files;
+  for (const auto& entry : std::filesystem::directory_iterator(folder)) {
+    if (entry.path().extension() == ".txt") files.push_back(entry.path());
+  }
+  std::sort(files.begin(), files.end());
+  return files;
+}
+
+// A line is: KEY  English text | Korean text
+std::vector<WorldText> readTexts(const std::filesystem::path& folder, Mistakes& mistakes) {
+  std::vector<WorldText> texts;
+  const auto trimmed = [](std::string text) {
+    text.erase(0, text.find_first_not_of(' '));
+    return text.erase(text.find_last_not_of(" \r") + 1);
+  };
+  for (const std::filesystem::path& file : filesIn(folder)) {
+    for (const SourceLine& line : readSourceLines(file)) {
+      const std::size_t key = line.Text.find(' ');
+      const std::vector<std::string> languages = split(line.Text.substr(std::min(key, line.Text.size())), '|');
+      if (languages.size() == 2) {
+        texts.push_back({line.Text.substr(0, key), trimmed(languages[0]), trimmed(languages[1])});
+      } else {
+        mistakes.add({"texts/" + file.filename().string(), line.Number}, "needs a key and two languages");
+      }
+    }
+  }
+  return texts;
+}
+
+Master_MyVillage villageOf(const MapPicture& picture, const WorldTables& tables, Mistakes& mistakes) {
+  static const std::map<std::string, int, std::less<>> grounds{{"Sea", 0}, {"Ground", 1}, {"Hill", 2}};
+  Master_MyVillage village;
+  const auto start = [&](const char* name) {
+    const auto found = picture.Settings.find(name);
+    return found == picture.Settings.end() ? 0 : std::atoi(found->second.c_str());
+  };
+  village.startX = start("StartX");
+  village.startY = start("StartY");
+  village.height = static_cast<int>(picture.Rows.size());
+  village.width = static_cast<int>(picture.Rows.front().size());
+  for (const std::string& row : picture.Rows) {
+    for (const char letter : row) {
+      const std::string& kind = picture.Legend.at(letter).Kind;
+      const auto ground = grounds.find(kind);
+      int bush = 0;
+      if (ground == grounds.end()) {
+        bush = tables.numberOf("bush", kind);
+        if (bush == 0) {
+          mistakes.add(picture.Place, kind + " is neither a ground nor a bush");
+          return village;
+        }
+      }
+      village.data.insert(village.data.end(), {ground == grounds.end() ? 1 : ground->second, bush, 0});
+    }
+  }
+  return village;
+}
+
+MapGround groundOf(const MapPicture& picture) {
+  MapGround ground{std::strtof(picture.Settings.at("cell").c_str(), nullptr), picture.Rows};
+  for (std::string& row : ground.Rows) {
+    for (char& letter : row) {
+      const std::string& kind = picture.Legend.at(letter).Kind;
+      const bool water = kind == "Water" || kind == "fish";
+      letter = water            ? MapGround::kWater
+               : kind == "Road" ? MapGround::kRoad
+               : kind == "Rock" ? MapGround::kRock
+                                : MapGround::kField;
+    }
+  }
+  return ground;
+}
+
+// The numbers of a table that is no record, row by row in the order of the given columns.
+std::vector<std::vector<int>> readStart(const std::filesystem::path& folder, const std::string& name,
+                                        const std::vector<std::string>& columns, const WorldSchema& schema,
+                                        const RowNames& names, Mistakes& mistakes) {
+  std::map<std::string, ColumnKind, std::less<>> kinds;
+  for (const std::string& column : columns) kinds[column] = ColumnKind::Whole;
+  std::vector<std::vector<int>> rows;
+  for (const SourceRow& source :
+       readTableSource(folder / "tables" / (name + ".txt"), {columns.begin(), columns.end()}, mistakes)) {
+    RowValues values(source, *schema.table(name), schema, names, kinds);
+    try {
+      std::vector<int>& row = rows.emplace_back();
+      for (const std::string& column : columns) {
+        row.push_back(static_cast<int>(readNumber(values.value(column)).value_or(0)));
+      }
+    } catch (const std::exception& error) {
+      rows.pop_back();
+      mistakes.add(source.Place, error.what());
+    }
+  }
+  return rows;
+}
+
+}  // namespace
+
+struct SampleWorld::Content {
+  WorldSchema Schema;
+  WorldTables Tables;
+  std::vector<std::string> TableNames;
+  std::vector<MapLayout> Layouts;
+  std::vector<int> LayoutIds;
+  std::map<int, Master_Map> Records;
+  std::map<int, MapGround> Grounds;
+  std::vector<StartBuilding> Buildings;
+  std::vector<StartGoods> Goods;
+  std::vector<int> Bushes;
+  std::vector<WorldText> Texts;
+  std::vector<WorldAsset> Assets;
+
+  void readMaps(const std::filesystem::path& folder, Mistakes& mistakes) {
+    for (const std::filesystem::path& file : filesIn(folder)) {
+      const MapPicture picture = readMapPicture(file, mistakes);
+      if (!mistakes.none()) continue;  // a picture without all its rows and letters can't be built from
+      if (file.filename() == kVillagePicture) {
+        Tables.addVillage(villageOf(picture, Tables, mistakes), picture.Place);
+        continue;
+      }
+      MapLayout layout = buildMapLayout(picture, Tables, mistakes);
+      if (!mistakes.none()) continue;
+      Records[layout.MapId] = layout.record();
+      Grounds[layout.MapId] = groundOf(picture);
+      Layouts.push_back(std::move(layout));
+    }
+    for (const auto& [mapId, record] : Records) LayoutIds.push_back(mapId);
+  }
+
+  void readStartOfPlay(const std::filesystem::path& folder, Mistakes& mistakes) {
+    const RowNames& names = Tables.names();
+    for (const auto& row :
+         readStart(folder, "startbuilding", {"BuildingId", "Level", "X", "Y", "Rotate"}, Schema, names, mistakes)) {
+      Buildings.push_back({row[0], row[1], row[2], row[3], row[4]});
+    }
+    for (const auto& row : readStart(folder, "startgoods", {"RewardType", "Id", "Count"}, Schema, names, mistakes)) {
+      Goods.push_back({row[0], row[1], row[2]});
+    }
+    for (const Master_Bush& bush : Tables.rows<Master_Bushes>()) {
+      if (bush.BushUnlockBefore == 0) Bushes.push_back(bush.BushId);
+    }
+  }
+};
+
+SampleWorld SampleWorld::load(const std::filesystem::path& folder) {
+  auto content = std::make_unique<Content>();
+  Mistakes mistakes;
+  const auto stopAtMistakes = [&] {
+    if (!mistakes.none()) throw SampleWorldError(mistakes.report());
+  };
+  content->Schema = WorldSchema::read(folder / "schema.txt", mistakes);
+  content->Tables = WorldTables::read(folder, content->Schema, mistakes);
+  stopAtMistakes();
+  content->readMaps(folder / "maps", mistakes);
+  content->readStartOfPlay(folder, mistakes);
+  content->Texts = readTexts(folder / "texts", mistakes);
+  stopAtMistakes();
+
+  checkTables(content->Tables, content->Schema, content->Texts, mistakes);
+  checkRules(content->Tables, mistakes);
+  checkLayouts(content->Layouts, content->Tables, mistakes);
+  checkVillage(content->Buildings, content->Bushes, content->Tables, mistakes);
+  const std::set<WorldAsset> assets = collectAssets(content->Tables, content->Schema, content->Layouts);
+  checkAssets(assets, folder, mistakes);
+  stopAtMistakes();
+
+  for (const WorldTable& table : content->Tables.all()) {
+    if (table.Schema->Name != kNotices) content->TableNames.push_back(table.Schema->Name);
+  }
+  content->Assets.assign(assets.begin(), assets.end());
+  return SampleWorld(std::move(content));
+}
+
+SampleWorld::SampleWorld(std::unique_ptr<Content> content) : content_(std::move(content)) {}
+SampleWorld::SampleWorld(SampleWorld&&) noexcept = default;
+SampleWorld& SampleWorld::operator=(SampleWorld&&) noexcept = default;
+SampleWorld::~SampleWorld() = default;
+
+const std::vector<std::string>& SampleWorld::tableNames() const { return content_->TableNames; }
+
+const XDR::IMessage* SampleWorld::table(std::string_view name) const {
+  const WorldTable* table = name == kNotices ? nullptr : content_->Tables.find(name);
+  return table ? table->List.get() : nullptr;
+}
+
+const XDR::IMessage& SampleWorld::notices() const { return *content_->Tables.find(kNotices)->List; }
+
+const std::vector<int>& SampleWorld::layoutIds() const { return content_->LayoutIds; }
+
+const Master_Map* SampleWorld::layout(int mapId) const {
+  const auto found = content_->Records.find(mapId);
+  return found == content_->Records.end() ? nullptr : &found->second;
+}
+
+std::string SampleWorld::layoutDocument(int mapId) const {
+  for (const MapLayout& layout : content_->Layouts) {
+    if (layout.MapId == mapId) return layout.document();
+  }
+  return "";
+}
+
+std::string SampleWorld::layoutAsset(int mapId) const {
+  const Master_Map* map = layout(mapId);
+  return map ? map->AssetPath.substr(map->AssetPath.find("World/Fields/")) : "";
+}
+
+const MapGround* SampleWorld::ground(int mapId) const {
+  const auto found = content_->Grounds.find(mapId);
+  return found == content_->Grounds.end() ? nullptr : &found->second;
+}
+
+const std::vector<StartBuilding>& SampleWorld::startBuildings() const { return content_->Buildings; }
+const std::vector<StartGoods>& SampleWorld::startGoods() const { return content_->Goods; }
+const std::vector<int>& SampleWorld::startBushes() const { return content_->Bushes; }
+const std::vector<WorldText>& SampleWorld::texts() const { return content_->Texts; }
+const std::vector<WorldAsset>& SampleWorld::assets() const { return content_->Assets; }
+
+}  // namespace talvora

@@ -1,0 +1,143 @@
+#include "pipeline/world/TableSource.hpp"
+
+#include <algorithm>
+#include <optional>
+
+namespace talvora {
+namespace {
+
+using Columns = std::vector<std::string>;  // those that one cell fills
+
+class Reader {
+ public:
+  Reader(const std::set<std::string, std::less<>>& columns, Mistakes& mistakes)
+      : columns_(columns), mistakes_(mistakes) {}
+
+  void read(const SourcePlace& place, const std::vector<Cell>& cells) {
+    place_ = place;
+    if (cells[0].Text == "default" && cells.size() == 3) return readDefault(cells);
+    if (cells[0].Text == "row" && cells.size() == 1) return addRow({}, 0);
+    if (readHeading(cells)) return;
+    if (cells.size() != heading_.size()) {
+      return mistakes_.add(
+          place_, std::to_string(cells.size()) + " cells under a heading of " + std::to_string(heading_.size()));
+    }
+    readRow(cells);
+  }
+
+  std::vector<SourceRow> takeRows() { return std::move(rows_); }
+
+ private:
+  std::optional<Columns> columnsOf(const std::string& head) const {
+    Columns columns;
+    for (const std::string& part : split(head, ':')) {
+      for (std::string& column : expandBraces(part)) {
+        if (column != "name" && !columns_.contains(column)) return std::nullopt;
+        columns.push_back(std::move(column));
+      }
+    }
+    return columns;
+  }
+
+  void readDefault(const std::vector<Cell>& cells) {
+    const std::optional<Columns> columns = columnsOf(cells[1].Text);
+    if (!columns) return mistakes_.add(place_, "no column " + cells[1].Text);
+    SourceRow row;
+    fill(row, *columns, cells[2]);
+    for (auto& [column, cell] : row.Cells) defaults_[column] = cell;
+  }
+
+  // A line is a heading when it names nothing but columns.
+  bool readHeading(const std::vector<Cell>& cells) {
+    std::vector<Columns> heading;
+    for (const Cell& cell : cells) {
+      std::optional<Columns> columns = columnsOf(cell.Text);
+      if (!columns) {
+        if (heading_.empty() && !headingMissed_) mistakes_.add(place_, "no column " + cell.Text);
+        headingMissed_ = heading_.empty();
+        return headingMissed_;
+      }
+      heading.push_back(std::move(*columns));
+    }
+    heading_ = std::move(heading);
+    return true;
+  }
+
+  // A cell such as 1..9 or Gem|Gold stands for several rows.
+  void readRow(const std::vector<Cell>& cells) {
+    for (std::size_t index = 0; index < cells.size(); ++index) {
+      if (cells[index].Quoted) continue;
+      const std::string& text = cells[index].Text;
+      std::vector<std::string> values;
+      if (const std::size_t dots = text.find(".."); dots != std::string::npos) {
+        const auto first = readNumber(std::string_view(text).substr(0, dots));
+        const auto last = readNumber(std::string_view(text).substr(dots + 2));
+        for (std::int64_t number = first.value_or(1); first && last && number <= *last; ++number) {
+          values.push_back(std::to_string(number));
+        }
+      } else if (text.find('|') != std::string::npos) {
+        values = split(text, '|');
+      }
+      if (values.empty()) continue;
+      std::vector<Cell> spelledOut = cells;
+      for (std::size_t step = 0; step < values.size(); ++step) {
+        spelledOut[index].Text = values[step];
+        addRow(spelledOut, readNumber(values[step]).value_or(static_cast<std::int64_t>(step) + 1));
+      }
+      return;
+    }
+    addRow(cells, 0);
+  }
+
+  void addRow(const std::vector<Cell>& cells, std::int64_t step) {
+    SourceRow row{place_, "", step, {}};
+    for (std::size_t index = 0; index < cells.size(); ++index) fill(row, heading_[index], cells[index]);
+    if (const auto name = row.Cells.find("name"); name != row.Cells.end()) {
+      row.Name = name->second.Text;
+      row.Cells.erase(name);
+    }
+    row.Cells.insert(defaults_.begin(), defaults_.end());
+    rows_.push_back(std::move(row));
+  }
+
+  // a:b:c goes to the columns in turn; 1@1:2@5 puts 1 into the first and all that follow, and 2 from the fifth on.
+  void fill(SourceRow& row, const Columns& columns, const Cell& cell) {
+    if (columns.size() == 1 || cell.Quoted) {
+      row.Cells[columns[0]] = cell;
+      return;
+    }
+    for (const std::string& column : columns) row.Cells[column] = Cell{"-"};
+    const std::vector<std::string> parts = split(cell.Text, ':');
+    for (std::size_t index = 0; index < parts.size(); ++index) {
+      const std::size_t at = parts[index].rfind('@');
+      const std::optional<std::int64_t> from =
+          at == std::string::npos ? std::nullopt : readNumber(std::string_view(parts[index]).substr(at + 1));
+      const std::size_t first = from ? static_cast<std::size_t>(*from - 1) : index;
+      if (first >= columns.size()) return mistakes_.add(place_, cell.Text + " has more parts than there are columns");
+      const std::size_t last = from ? columns.size() - 1 : first;
+      for (std::size_t column = first; column <= last; ++column) {
+        row.Cells[columns[column]] = Cell{parts[index].substr(0, from ? at : std::string::npos)};
+      }
+    }
+  }
+
+  const std::set<std::string, std::less<>>& columns_;
+  Mistakes& mistakes_;
+  SourcePlace place_;
+  std::vector<Columns> heading_;
+  bool headingMissed_ = false;  // said once; the rows below it can't be read
+  std::map<std::string, Cell, std::less<>> defaults_;
+  std::vector<SourceRow> rows_;
+};
+
+}  // namespace
+
+std::vector<SourceRow> readTableSource(const std::filesystem::path& file,
+                                       const std::set<std::string, std::less<>>& columns, Mistakes& mistakes) {
+  Reader reader(columns, mistakes);
+  const std::string name = file.parent_path().filename().string() + "/" + file.filename().string();
+  for (const SourceLine& line : readSourceLines(file)) reader.read({name, line.Number}, splitCells(line.Text));
+  return reader.takeRows();
+}
+
+}  // namespace talvora

@@ -1,0 +1,104 @@
+#include "pipeline/world/WorldAssets.hpp"
+
+#include <string>
+
+#include "client/protocol/Fields.hpp"
+
+namespace talvora {
+namespace {
+
+constexpr std::string_view kBundleRoot = "ResourcesForBundle/";
+
+class Collector {
+ public:
+  explicit Collector(const WorldSchema& schema) : schema_(schema) {}
+
+  void addTable(const WorldTable& table) {
+    const XDR::Field list = XDR::FindField(*table.List, "Data").value();
+    for (std::size_t row = 0; row < list.Size(); ++row) {
+      XDR::IMessage& record = list.Element(row).Record();
+      for (const auto& [column, meaning] : table.Schema->Columns) {
+        if (meaning.Kind != ColumnMeaning::Kind::Asset) continue;
+        for (const std::string& name : split(XDR::FindField(record, column).value().Text(), ';')) {
+          if (!name.empty()) add(*table.Schema, record, meaning, name);
+        }
+      }
+    }
+  }
+
+  // A resource that can be gathered has models of its own for what grows on it and what is left of it.
+  void addLayout(const MapLayout& layout) {
+    for (const LayoutTemplate& model : layout.Templates) {
+      const std::string path = model.Path.substr(model.Path.find(kBundleRoot) + kBundleRoot.size());
+      const std::string name = path.substr(0, path.rfind('.'));
+      assets_.insert({"model", name});
+      const bool tree = model.Kind == LayoutKind::MAP_TREE;
+      const bool based = tree || model.Kind == LayoutKind::MAP_MINERAL || model.Kind == LayoutKind::MAP_PART ||
+                         model.Kind == LayoutKind::MAP_MANA;
+      if (based || model.Kind == LayoutKind::MAP_SHEEP) assets_.insert({"model", name + "_Resource"});
+      if (based) assets_.insert({"model", name + "_ResourceBase1"});
+      if (tree) assets_.insert({"model", name + "_ResourceBase2"});
+    }
+  }
+
+  std::set<WorldAsset> take() { return std::move(assets_); }
+
+ private:
+  void add(const TableSchema& table, XDR::IMessage& record, const ColumnMeaning& meaning, const std::string& name) {
+    assets_.insert({meaning.Name, folderOf(table, record, meaning.Folder) + name});
+    for (const std::string& ending : meaning.ExtraSprites) assets_.insert({"sprite", name + ending});
+  }
+
+  std::string folderOf(const TableSchema& table, XDR::IMessage& record, const std::string& folder) const {
+    const std::size_t open = folder.find('{');
+    if (open == std::string::npos) return folder;
+    const std::size_t close = folder.find('}', open);
+    const std::vector<std::string> parts = split(folder.substr(open + 1, close - open - 1), '-');
+    std::string text = XDR::FindField(record, parts[0]).value().Text();
+    const ColumnMeaning* meaning = table.column(parts[0]);
+    if (meaning && meaning->Kind == ColumnMeaning::Kind::Enum) {
+      for (const EnumMember& member : *schema_.members(meaning->Name)) {
+        if (std::to_string(member.Number) == text) {
+          text = member.Name;
+          break;
+        }
+      }
+    }
+    if (parts.size() > 1) text.resize(text.size() - std::min(text.size(), std::stoul(parts[1])));
+    return folder.substr(0, open) + text + folder.substr(close + 1);
+  }
+
+  const WorldSchema& schema_;
+  std::set<WorldAsset> assets_;
+};
+
+// The names that a list of assets describes: the first word of each indented line.
+std::set<std::string> firstWords(const std::filesystem::path& file) {
+  std::set<std::string> words;
+  for (const SourceLine& line : readSourceLines(file)) {
+    if (line.Text.starts_with(' ')) words.insert(splitCells(line.Text)[0].Text);
+  }
+  return words;
+}
+
+}  // namespace
+
+std::set<WorldAsset> collectAssets(const WorldTables& tables, const WorldSchema& schema,
+                                   const std::vector<MapLayout>& layouts) {
+  Collector collector(schema);
+  for (const WorldTable& table : tables.all()) collector.addTable(table);
+  for (const MapLayout& layout : layouts) collector.addLayout(layout);
+  return collector.take();
+}
+
+void checkAssets(const std::set<WorldAsset>& assets, const std::filesystem::path& folder, Mistakes& mistakes) {
+  const std::set<std::string> sprites = firstWords(folder / "sprites.txt");
+  const std::set<std::string> others = firstWords(folder / "assets.txt");
+  for (const WorldAsset& asset : assets) {
+    const bool sprite = asset.Kind == "sprite";
+    if ((sprite ? sprites : others).contains(asset.Name)) continue;
+    mistakes.add({sprite ? "sprites.txt" : "assets.txt", 1}, "has no " + asset.Kind + " " + asset.Name);
+  }
+}
+
+}  // namespace talvora

@@ -1,0 +1,21 @@
+#pragma once
+
+#include <filesystem>
+#include <set>
+#include <vector>
+
+#include "pipeline/world/MapLayout.hpp"
+#include "pipeline/world/SampleWorld.hpp"
+#include "pipeline/world/WorldTables.hpp"
+
+namespace talvora {
+
+// All pictures, models, effects and sounds that the tables and layouts name, under the paths by which the client asks
+// for them.
+std::set<WorldAsset> collectAssets(const WorldTables& tables, const WorldSchema& schema,
+                                   const std::vector<MapLayout>& layouts);
+
+// sprites.txt says how each sprite looks, and assets.txt lists all the rest. What they lack, the packer could not make.
+void checkAssets(const std::set<WorldAsset>& assets, const std::filesystem::path& folder, Mistakes& mistakes);
+
+}  // namespace talvora

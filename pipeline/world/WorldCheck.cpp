@@ -1,0 +1,150 @@
+#include "pipeline/world/WorldCheck.hpp"
+
+#include <algorithm>
+#include <cctype>
+#include <cstdlib>
+
+#include "client/protocol/Fields.hpp"
+
+namespace talvora {
+namespace {
+
+using Kind = enum ColumnMeaning::Kind;
+
+// Every letter of a form stands for a digit: dd is a day from 01 to 31.
+bool hasForm(const std::string& text, const std::string& form) {
+  if (text.size() != form.size()) return false;
+  std::map<char, int> numbers;
+  for (std::size_t at = 0; at < form.size(); ++at) {
+    if (std::isalpha(static_cast<unsigned char>(form[at]))) {
+      if (!std::isdigit(static_cast<unsigned char>(text[at]))) return false;
+      numbers[form[at]] = numbers[form[at]] * 10 + (text[at] - '0');
+    } else if (text[at] != form[at]) {
+      return false;
+    }
+  }
+  const auto within = [&](char letter, int lowest, int highest) {
+    return !numbers.contains(letter) || (numbers[letter] >= lowest && numbers[letter] <= highest);
+  };
+  const bool leap = numbers['y'] % 4 == 0 && (numbers['y'] % 100 != 0 || numbers['y'] % 400 == 0);
+  const int month = numbers['M'];
+  const int days = month == 2 ? (leap ? 29 : 28) : (month == 4 || month == 6 || month == 9 || month == 11) ? 30 : 31;
+  const bool dated = form.find('M') != std::string::npos;
+  return (!dated || (within('M', 1, 12) && within('d', 1, days))) && within('H', 0, 23) && within('m', 0, 59) &&
+         within('s', 0, 59);
+}
+
+class Checker {
+ public:
+  Checker(const WorldTables& tables, const WorldSchema& schema, const std::vector<WorldText>& texts, Mistakes& mistakes)
+      : schema_(schema), mistakes_(mistakes) {
+    for (const WorldText& text : texts) texts_.insert(text.Key);
+    for (const WorldTable& table : tables.all()) readKeys(table);
+  }
+
+  void check(const WorldTable& table) {
+    table_ = &table;
+    if (table.Places.empty()) mistakes_.add({"tables/" + table.Schema->Name + ".txt", 1}, "the table has no rows");
+    const XDR::Field list = XDR::FindField(*table.List, "Data").value();
+    std::set<std::string> seen;
+    for (std::size_t row = 0; row < list.Size(); ++row) {
+      XDR::IMessage& record = list.Element(row).Record();
+      place_ = table.Places[row];
+      checkKey(record, seen);
+      for (const auto& [column, meaning] : table.Schema->Columns) {
+        const std::optional<XDR::Field> field = XDR::FindField(record, column);
+        if (!field) {
+          mistakes_.add({"schema.txt", 1}, table.Schema->RecordClass + " has no column " + column);
+          return;
+        }
+        checkValue(record, column, meaning, field->Text());
+      }
+    }
+  }
+
+ private:
+  void readKeys(const WorldTable& table) {
+    if (table.Schema->Key.empty()) return;
+    const XDR::Field list = XDR::FindField(*table.List, "Data").value();
+    for (std::size_t row = 0; row < list.Size(); ++row) {
+      const auto key = XDR::FindField(list.Element(row).Record(), table.Schema->Key[0]);
+      if (key) keys_[table.Schema->Name].insert(key->Text());
+    }
+  }
+
+  void checkKey(XDR::IMessage& record, std::set<std::string>& seen) {
+    if (table_->Schema->Key.empty() || table_->Schema->KeyShared) return;
+    std::string key;
+    for (const std::string& column : table_->Schema->Key) {
+      key += (key.empty() ? "" : "+") + XDR::FindField(record, column).value().Text();
+    }
+    if (!seen.insert(key).second) mistakes_.add(place_, "a second row for " + key);
+  }
+
+  void checkValue(XDR::IMessage& record, const std::string& column, const ColumnMeaning& meaning,
+                  const std::string& text) {
+    if (meaning.List) {
+      for (const std::string& part : split(text, ';')) {
+        if (!part.empty()) checkOne(record, column, meaning, part);
+      }
+    } else {
+      checkOne(record, column, meaning, text);
+    }
+  }
+
+  void checkOne(XDR::IMessage& record, const std::string& column, const ColumnMeaning& meaning,
+                const std::string& text) {
+    const auto refuse = [&](const std::string& reason) { mistakes_.add(place_, column + " " + text + " " + reason); };
+    const bool none = text.empty() || text == "0";
+    if (none && meaning.Required) return refuse("must name something");
+    switch (meaning.Kind) {
+      case Kind::Enum: {
+        const auto& members = *schema_.members(meaning.Name);
+        const bool known = std::any_of(members.begin(), members.end(),
+                                       [&](const EnumMember& member) { return std::to_string(member.Number) == text; });
+        if (!known) refuse("is no " + meaning.Name);
+        break;
+      }
+      case Kind::Row:
+        if (!none && !keys_[meaning.Name].contains(text)) refuse("is in no row of " + meaning.Name);
+        break;
+      case Kind::RowOfColumn: {
+        const std::string number = XDR::FindField(record, meaning.Name).value().Text();
+        const std::string table = schema_.tableBehind(*table_->Schema, meaning, std::atoll(number.c_str()));
+        if (!table.empty() && !keys_[table].contains(text)) refuse("is in no row of " + table);
+        break;
+      }
+      case Kind::Text:
+        if (!text.empty() && !texts_.contains(text)) refuse("has no text");
+        break;
+      case Kind::Date:
+        if (!text.empty() && !hasForm(text, meaning.Name)) refuse("is no " + meaning.Name);
+        break;
+      case Kind::Number: {
+        const double number = std::strtod(text.c_str(), nullptr);
+        if (meaning.Lowest && number < *meaning.Lowest) refuse("is too low");
+        if (meaning.Highest && number > *meaning.Highest) refuse("is too high");
+        break;
+      }
+      case Kind::Asset:
+        break;
+    }
+  }
+
+  const WorldSchema& schema_;
+  Mistakes& mistakes_;
+  std::set<std::string> texts_;
+  std::map<std::string, std::set<std::string>> keys_;
+  const WorldTable* table_ = nullptr;
+  SourcePlace place_;
+};
+
+}  // namespace
+
+void checkTables(const WorldTables& tables, const WorldSchema& schema, const std::vector<WorldText>& texts,
+                 Mistakes& mistakes) {
+  Checker checker(tables, schema, texts, mistakes);
+  for (const WorldTable& table : tables.all()) checker.check(table);
+}
+
+}  // namespace talvora

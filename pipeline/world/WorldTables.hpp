@@ -1,0 +1,54 @@
+#pragma once
+
+#include <filesystem>
+#include <memory>
+#include <string>
+#include <string_view>
+#include <vector>
+
+#include "client/protocol/Message.hpp"
+#include "pipeline/world/Mistakes.hpp"
+#include "pipeline/world/RowValues.hpp"
+#include "pipeline/world/WorldSchema.hpp"
+
+namespace talvora {
+
+struct Master_MyVillage;
+
+struct WorldTable {
+  const TableSchema* Schema = nullptr;
+  std::unique_ptr<XDR::IMessage> List;
+  std::vector<SourcePlace> Places;  // where each row was written
+};
+
+// All tables as records, made from their text sources.
+class WorldTables {
+ public:
+  static WorldTables read(const std::filesystem::path& folder, const WorldSchema& schema, Mistakes& mistakes);
+
+  const std::vector<WorldTable>& all() const { return tables_; }
+  const WorldTable* find(std::string_view name) const;
+  const RowNames& names() const { return names_; }
+  int numberOf(std::string_view table, std::string_view rowName) const;  // 0 for a name that no row has
+
+  // The village is drawn, not written as a table.
+  void addVillage(Master_MyVillage village, const SourcePlace& place);
+
+  // The rows of a list record such as Master_Items.
+  template <class List>
+  const auto& rows() const {
+    return XDR::As<List>(*findClass(List::kMessageType).List)->Data;
+  }
+  template <class List>
+  const SourcePlace& place(std::size_t row) const {
+    return findClass(List::kMessageType).Places.at(row);
+  }
+
+ private:
+  const WorldTable& findClass(const XDR::MessageType& type) const;
+
+  std::vector<WorldTable> tables_;
+  RowNames names_;
+};
+
+}  // namespace talvora

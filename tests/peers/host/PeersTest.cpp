@@ -1,0 +1,160 @@
+#include <gtest/gtest.h>
+
+#include "client/masterdata/MasterDataManager.hpp"
+#include "client/protocol/Serializer.hpp"
+#include "client/protocol/messages/community/Friends.hpp"
+#include "tests/peers/host/GameClient.hpp"
+#include "tests/support/Places.hpp"
+
+namespace talvora {
+namespace {
+
+struct Counter : StoredState {
+  static constexpr const char* Name = "counter";
+  std::vector<std::int64_t> ids;
+
+  Bytes Save() const override {
+    XDR::Writer writer;
+    for (const std::int64_t id : ids) writer.Write(id);
+    return BytesOf(writer);
+  }
+  void Load(std::span<const std::uint8_t> bytes) override {
+    XDR::Reader reader(bytes);
+    while (!reader.AtEnd()) ids.push_back(reader.Read<std::int64_t>());
+  }
+};
+
+AddFriendRequest Friend(std::int64_t id) {
+  AddFriendRequest request;
+  request.UserID = id;
+  return request;
+}
+
+void CountFriends(GameServer& server) {
+  server.Handle<AddFriendRequest>([](Session& session, const AddFriendRequest& request, AddFriendResponse&) {
+    session.State<Counter>().ids.push_back(request.UserID);
+    if (request.UserID < 0) throw Refusal(NetworkResultCode::INVALID_PARAMETER);
+  });
+}
+
+std::vector<std::int64_t> Counted(GameServer& server, std::int64_t member) {
+  std::vector<std::int64_t> ids;
+  server.As(member, [&](Session& session) { ids = session.State<Counter>().ids; });
+  return ids;
+}
+
+TEST(Peers, APlayerLogsInAndActs) {
+  Peers peers;
+  CountFriends(peers.Game());
+  GameClient client(peers, 42);
+  ASSERT_EQ(client.LogIn(), 0);
+  EXPECT_EQ(client.Ask(Friend(7)).ResultCode, 0);
+  EXPECT_EQ(client.Ask(Friend(-1)).ResultCode, static_cast<int>(NetworkResultCode::INVALID_PARAMETER));
+  EXPECT_EQ(client.Ask(RemoveFriendRequest()).ResultCode, static_cast<int>(NetworkResultCode::NOT_DEFINED));
+  EXPECT_EQ(Counted(peers.Game(), 42), std::vector<std::int64_t>{7});  // the refused request left nothing
+}
+
+// Steps until the data are ready, and tells how many requests that took.
+int LoadMasterData(Peers& peers, GameClient& client) {
+  const auto before = peers.Game().RequestCount();
+  std::optional<bool> ready;
+  MasterDataManager::Instance().Init([&](bool done) { ready = done; });
+  client.StepUntil([&] { return ready.has_value(); });
+  EXPECT_TRUE(*ready);
+  return static_cast<int>(peers.Game().RequestCount() - before);
+}
+
+TEST(Peers, TheSampleWorldIsDownloadedOnce) {
+  PeerSettings settings;
+  settings.World = Places::World().string();
+  Peers peers(settings);
+  GameClient client(peers, 42);
+  ASSERT_EQ(client.LogIn(), 0);
+  EXPECT_GT(LoadMasterData(peers, client), 60);
+  EXPECT_LE(LoadMasterData(peers, client), 4);  // what there is, and whether it is still the same
+}
+
+TEST(Peers, AStoreKeepsPlayersAndAnswersThroughARestart) {
+  PeerSettings settings;
+  settings.Store = (GameClient::NewHome(1) / "store").string();
+  std::filesystem::create_directories(GameClient::NewHome(1));
+  GamePost post;
+  GameAnswer first;
+  {
+    Peers peers(settings);
+    CountFriends(peers.Game());
+    Logins::Session session;
+    peers.Game().As(42, [&](Session& player) { session = player.State<Logins>().Open(); });
+    std::vector<MessagePtr> messages;
+    messages.push_back(std::make_unique<AddFriendRequest>(Friend(7)));
+    const AESEncrypter cipher(*ParseGuid(session.Id), *ParseGuid(session.Key));
+    post = {42, session.Id, *cipher.Encrypt(WriteRequestBatch({5, {}, WriteMessages(messages)}))};
+    first = peers.Game().Post(post);
+    EXPECT_EQ(first.Status, 200);
+    post.MemberId = 43;
+    EXPECT_EQ(peers.Game().Post(post).Status, 401);  // another player's session
+    post.MemberId = 42;
+  }
+  Peers peers(settings);
+  CountFriends(peers.Game());
+  EXPECT_EQ(peers.Game().Post(post).Body, first.Body);
+  EXPECT_EQ(Counted(peers.Game(), 42), std::vector<std::int64_t>{7});
+}
+
+TEST(Peers, ALaterLoginEndsTheEarlierOneOnceItIsUsed) {
+  Peers peers;
+  CountFriends(peers.Game());
+  GameClient client(peers, 42);
+  ASSERT_EQ(client.LogIn(), 0);
+  Logins::Session other;
+  peers.Game().As(42, [&](Session& session) { other = session.State<Logins>().Open(); });
+  EXPECT_EQ(client.Ask(Friend(1)).ResultCode, 0);  // the other device hasn't heard yet
+  peers.Game().As(42, [&](Session& session) {
+    Logins& logins = session.State<Logins>();
+    logins.Use(*logins.Find(other.Id));
+  });
+  EXPECT_EQ(client.Ask(Friend(2)).ResultCode, 445);
+  EXPECT_EQ(client.LogIn(), 0);
+}
+
+TEST(Peers, AWrongTicketIsRefused) {
+  Peers peers;
+  GameClient client(peers.GameUrl(), 42, GameClient::NewHome(42), "another secret");
+  EXPECT_EQ(client.LogIn(), static_cast<int>(NetworkResultCode::UNAUTHORIZED));
+}
+
+TEST(Peers, ANicknameBelongsToOnePlayer) {
+  Peers peers;
+  const auto choose = [&](std::int64_t member, const std::string& nickname) {
+    GameClient client(peers, member);
+    EXPECT_EQ(client.LogIn(), 0);
+    NicknameSetUpRequest request;
+    request.Nickname = nickname;
+    return client.Ask(request).ResultCode;
+  };
+  EXPECT_EQ(choose(1, "x"), 8192);
+  EXPECT_EQ(choose(1, "꿀돼지"), 0);
+  EXPECT_EQ(choose(1, "꿀돼지"), 0);
+  EXPECT_EQ(choose(2, "꿀돼지"), 8193);
+}
+
+TEST(Peers, BundlesCanBeReadFromAnyByteOn) {
+  const std::filesystem::path folder = GameClient::NewHome(2);
+  Files().write(folder / "bundles/AssetBundles.json", "[1234567]");
+  Files().write(folder / "secret", "secret");
+  PeerSettings settings;
+  settings.Content = folder.string();
+  Peers peers(settings);
+  GameClient client(peers, 42);
+  const auto get = [&](const std::string& name, std::optional<std::uint64_t> firstByte = std::nullopt) {
+    const HttpCall call = client.app->http().send({.url = peers.BundleUrl() + name, .firstByte = firstByte});
+    client.StepUntil([&] { return !call.running(); });
+    return std::to_string(call.response().status) + " " + call.response().body;
+  };
+  EXPECT_EQ(get("/AssetBundles.json"), "200 [1234567]");
+  EXPECT_EQ(get("/1.2.3/AssetBundles.json", 5), "206 567]");
+  EXPECT_TRUE(get("/%2e%2e/secret").starts_with("404"));
+}
+
+}  // namespace
+}  // namespace talvora

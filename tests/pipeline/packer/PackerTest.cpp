@@ -1,0 +1,156 @@
+#include <gtest/gtest.h>
+
+#include <fstream>
+#include <nlohmann/json.hpp>
+
+#include "engine/anim/Animator.hpp"
+#include "engine/assets/TemplateReader.hpp"
+#include "engine/physics/Collider.hpp"
+#include "engine/visual/renderers/MeshRenderer.hpp"
+#include "engine/visual/renderers/Particles.hpp"
+#include "pipeline/packer/Packer.hpp"
+#include "pipeline/packer/TextSource.hpp"
+#include "pipeline/packer/models/ModelSource.hpp"
+#include "pipeline/packer/sounds/SoundSource.hpp"
+#include "pipeline/packer/sprites/AtlasBuilder.hpp"
+#include "tests/support/Places.hpp"
+#include "tests/support/TestFolder.hpp"
+
+namespace talvora::pipeline {
+namespace {
+
+std::string mistakeOf(const std::function<void()>& step) {
+  try {
+    step();
+  } catch (const std::exception& error) {
+    return error.what();
+  }
+  return "none";
+}
+
+TEST(StyleBookTest, UsersChangeSettingsAndLeaveLayersOut) {
+  StyleBook book;
+  book.read(Outline::parse(R"(
+use hat feather none
+  Plain
+  Fancy colour red feather long
+style hat colour blue feather short
+  brim $colour-20
+  plume $feather
+  add tassel length $feather
+)"));
+  const auto layersOf = [&](std::size_t index) {
+    std::string text;
+    for (const Outline& layer : book.item(index).layers) text += layer.text();
+    return text;
+  };
+  EXPECT_EQ(layersOf(0), "brim blue-20\nadd tassel length none\n");
+  EXPECT_EQ(layersOf(1), "brim red-20\nplume long\nadd tassel length long\n");
+}
+
+TEST(TextSourceTest, FallsBackToEnglishAndKeepsTheOrder) {
+  const TestFolder folder;
+  std::ofstream(folder.path / "a.txt") << "KEY_B  {0} left | {0} 남음\nKEY_A  Two\\nlines | 두\\n줄\n";
+  std::ofstream(folder.path / "a.jpn.txt") << "KEY_A  日本\n";
+  TextSource texts;
+  texts.read(folder.path / "a.txt");
+  texts.read(folder.path / "a.jpn.txt");
+  EXPECT_EQ(texts.keys(), R"(["KEY_B","KEY_A"])");
+  const auto japanese = nlohmann::json::parse(texts.values("Jpn"));
+  EXPECT_EQ(japanese[0]["Text"], "{0} left");
+  EXPECT_EQ(japanese[0]["IsFormat"], true);
+  EXPECT_EQ(japanese[1]["Text"], "日本");
+  EXPECT_EQ(nlohmann::json::parse(texts.values("Kor"))[1]["Text"], "두\n줄");
+  EXPECT_EQ(texts.missing("Jpn"), std::vector<std::string>{"KEY_B"});
+}
+
+TEST(SoundSourceTest, FindsFamiliesAndRefusesCrookedMusic) {
+  SoundSource source;
+  source.read(Outline::parse(R"(
+instrument bell decay 0.1
+clip Own
+  bell A4
+family Monster*_Dead
+  bell C4 to C3 for 0.1
+music Tune tempo 120
+  chords C F
+  melody bell
+    C5 D5 E5 -
+)"));
+  EXPECT_FALSE(source.has("Monster_Attack"));
+  EXPECT_NE(source.synthesise("MonsterBear_Dead"), source.synthesise("MonsterMoth_Dead")) << "each differs a little";
+  EXPECT_EQ(source.synthesise("Own").substr(0, 4), "RIFF");
+  EXPECT_EQ(mistakeOf([&] { source.synthesise("Tune"); }), "line 9: the melody has 4 eighths, the chords 16");
+}
+
+TEST(ModelSourceTest, MirrorsPartsAndScalesThem) {
+  Palette palette;
+  palette.read(Outline::parse("white #FFFFFF"));
+  ModelSource source(palette);
+  source.read(Outline::parse(R"(
+style cart size 1
+  box 2 1 4
+  part Wheel at 1 0.5 0 mirror
+    ball 0.5
+use cart
+  Carts/Small
+  Carts/Large size 3
+)"));
+  const ModelSource::Model cart = source.build(1);
+  ASSERT_EQ(cart.meshes.size(), 3u);
+  EXPECT_EQ(cart.meshes[0].mesh.bounds().size(), Vec3(6, 3, 12));
+  EXPECT_NEAR(cart.meshes[2].mesh.bounds().size().y, 3, 0.01);
+  EXPECT_NE(cart.templateText.find("WheelL at -3 1.5 0"), std::string::npos) << cart.templateText;
+}
+
+TEST(AtlasTest, SpritesNeverTouch) {
+  std::vector<PaintedSprite> sprites;
+  for (int i = 0; i < 60; ++i)
+    sprites.push_back({std::to_string(i), Picture(10 + i * 7 % 50, 8 + i * 13 % 40, {1, 1, 1, 1}), {}});
+  const Atlas atlas = buildAtlas(sprites, 128);
+  for (const PlacedSprite& a : atlas.sprites) {
+    EXPECT_LE(a.region.max().x, 128);
+    EXPECT_LE(a.region.max().y, static_cast<float>(atlas.pages[a.page].height()));
+    for (const PlacedSprite& b : atlas.sprites) {
+      if (a.sprite == b.sprite || a.page != b.page) continue;
+      const bool apart = a.region.max().x < b.region.min.x || b.region.max().x < a.region.min.x ||
+                         a.region.max().y < b.region.min.y || b.region.max().y < a.region.min.y;
+      EXPECT_TRUE(apart) << a.sprite << " and " << b.sprite;
+    }
+  }
+}
+
+// The build only knows the names of components; here their fields are tried as well.
+TEST(ContentTest, EffectsAndModelsSetFieldsThatExist) {
+  TypeTable::add<Particles>();
+  TypeTable::add<MeshRenderer>();
+  TypeTable::add<Collider>();
+  TypeTable::add<Animator>();
+  const Path content = Places::Sources() / "content";
+  const auto find = [&](std::type_index type, const std::string& path) -> Asset {
+    if (type == typeid(Sprite)) return std::make_shared<Sprite>();
+    if (type == typeid(Mesh)) return std::make_shared<Mesh>();
+    return std::make_shared<TextAsset>(TextAsset{readFile(content / "assets" / (path + ".json"))});
+  };
+  World world;
+  std::string name;
+  TemplateReader reader(world, find, [&](const OutlineError& error) { ADD_FAILURE() << name << ", " << error.what(); });
+
+  StyleBook effects;
+  for (const Path& file : filesBelow(content / "effects")) effects.read(readOutline(file));
+  for (std::size_t i = 0; i < effects.count(); ++i) {
+    name = effects.name(i);
+    reader.readTemplate(Outline{0, {}, {{1, {"Effect"}, effects.item(i).layers}}});
+  }
+  Palette palette;
+  palette.read(readOutline(content / "palette.txt"));
+  ModelSource models(palette);
+  for (const Path& file : filesBelow(content / "models")) models.read(readOutline(file));
+  for (std::size_t i = 0; i < models.count(); ++i) {
+    name = models.path(i);
+    reader.readTemplate(Outline::parse(models.build(i).templateText));
+  }
+}
+
+}  // namespace
+}  // namespace talvora::pipeline

@@ -1,0 +1,138 @@
+#include <gtest/gtest.h>
+
+#include <fstream>
+#include <nlohmann/json.hpp>
+#include <sstream>
+
+#include "client/protocol/messages/masterdata/Maps.hpp"
+#include "pipeline/world/SampleWorld.hpp"
+#include "tests/support/Places.hpp"
+#include "tests/support/TestFolder.hpp"
+
+namespace talvora {
+namespace {
+
+namespace fs = std::filesystem;
+
+const fs::path kWorldFolder = Places::World();
+
+std::string read(const fs::path& file) {
+  std::stringstream text;
+  text << std::ifstream(file).rdbuf();
+  return text.str();
+}
+
+TEST(SampleWorldTest, HasEveryTableAndLayout) {
+  const SampleWorld world = SampleWorld::load(kWorldFolder);
+
+  EXPECT_EQ(world.tableNames().size(), 59U);
+  for (const std::string& name : world.tableNames()) EXPECT_GT(world.table(name)->GetLength(), 8U) << name;
+  EXPECT_EQ(world.table("notice"), nullptr);
+  EXPECT_EQ(world.layoutIds(), (std::vector<int>{2, 3, 4, 501}));
+  EXPECT_EQ(world.layoutAsset(501), "World/Fields/ShadowTowerB99F/Griffin_Cellar");
+}
+
+// The client merges the two by position and id.
+TEST(SampleWorldTest, ServerAndClientSeeTheSameLayout) {
+  const SampleWorld world = SampleWorld::load(kWorldFolder);
+  for (const int id : world.layoutIds()) {
+    const Master_Map& record = *world.layout(id);
+    const auto document = nlohmann::json::parse(world.layoutDocument(id));
+    ASSERT_EQ(document["ObjectCount"], record.Objects.size());
+    ASSERT_EQ(document["Objects"].size(), record.Objects.size());
+    std::set<std::int64_t> groups;
+    for (std::size_t index = 0; index < record.Objects.size(); ++index) {
+      const Master_MapObject& object = record.Objects[index];
+      const auto& placed = document["Objects"][index];
+      EXPECT_EQ(placed["Index"], object.Index);
+      EXPECT_EQ(placed["ID"], std::to_string(object.ID));
+      EXPECT_EQ(placed["TypeNo"], object.TypeNo);
+      EXPECT_EQ(placed["Position"], object.Position);
+      EXPECT_EQ(placed["MasterId"], object.MasterId);
+      EXPECT_EQ(placed["PerentIndex"], object.PerentIndex);
+      EXPECT_LT(object.PerentIndex, object.Index);
+      EXPECT_LT(object.PrefabIndex, static_cast<int>(record.Prefabs.size()));
+      if (object.TypeNo == 102) groups.insert(object.ID);
+      EXPECT_TRUE(object.TypeNo != 100 || groups.contains(object.ParentUniqueID)) << object.Name;
+    }
+  }
+}
+
+struct Mistake {
+  const char* File;
+  const char* Right;
+  const char* Wrong;
+  const char* Message;
+  const char* Place = nullptr;  // where it shows, if not in the line that was changed
+};
+
+class SampleWorldMistakeTest : public testing::TestWithParam<Mistake> {
+ protected:
+  void SetUp() override { fs::copy(kWorldFolder, folder_, fs::copy_options::recursive); }
+
+  const TestFolder copy_;
+  const fs::path& folder_ = copy_.path;
+};
+
+TEST_P(SampleWorldMistakeTest, IsRefusedWithItsPlace) {
+  const Mistake& mistake = GetParam();
+  std::string text = read(folder_ / mistake.File);
+  const std::size_t at = text.find(mistake.Right);
+  ASSERT_NE(at, std::string::npos) << mistake.Right;
+  const auto line = std::count(text.begin(), text.begin() + static_cast<std::ptrdiff_t>(at), '\n') + 1;
+  text.replace(at, std::string(mistake.Right).size(), mistake.Wrong);
+  std::ofstream(folder_ / mistake.File) << text;
+
+  std::string message;
+  try {
+    SampleWorld::load(folder_);
+  } catch (const SampleWorldError& error) {
+    message = error.what();
+  }
+  const std::string place = mistake.Place ? mistake.Place : mistake.File + (":" + std::to_string(line) + ": ");
+  std::string found;
+  std::istringstream report(message);
+  for (std::string entry; found.empty() && std::getline(report, entry);) {
+    if (entry.starts_with(place) && entry.find(mistake.Message) != std::string::npos) found = entry;
+  }
+  EXPECT_NE(found, "") << place << mistake.Message << "\n" << message;
+}
+
+INSTANTIATE_TEST_SUITE_P(
+    All, SampleWorldMistakeTest,
+    testing::Values(
+        Mistake{"tables/item.txt", "Timber:2 ", "Tinber:2 ", "nothing in item is called Tinber"},
+        Mistake{"tables/item.txt", "Timber:2 ", "10099:2 ", "MaterialItemId01 10099 is in no row of item"},
+        Mistake{"tables/item.txt", "Timber:2 ", "Cogwheel:2 ", "needs item 10004, which opens at level 6"},
+        Mistake{"tables/building.txt", "1100        Factory", "1000        Factory", "a second row for 1000"},
+        Mistake{"tables/cart.txt", "Wobbly_Barrow     101     Standard", "Wobbly_Barrow     101     Flying",
+                "nothing in CartType is called Flying"},
+        Mistake{"tables/monstergroup.txt", "10:60                Squirrel", "9:60                 Squirrel",
+                "level 9 has a row already"},
+        Mistake{"tables/monstergroupdrop.txt", "Piggy:Shearer:1", "Piggy:Farmhand:1", "no map has work for this piggy"},
+        Mistake{"tables/playerlevel.txt", "1..60 ", "1..61 ", "Level 61 is too high"},
+        Mistake{"tables/playerlevel.txt", "1..60 ", "1..59 ", "no level 60", "tables/playerlevel.txt"},
+        Mistake{"tables/gamble.txt", "ChargeTime   1200", "ChargeTime   0", "ChargeTime 0 is too low",
+                "tables/gamble.txt"},
+        Mistake{"tables/shop.txt", "2038-01-01_00:00:00", "2038-02-30_00:00:00",
+                "EventEnd 2038-02-30_00:00:00 is no yyyy-MM-dd_HH:mm:ss", "tables/shop.txt"},
+        Mistake{"tables/bush.txt", "Home   Clearing ", "Home   Ivy_Wall ", "waits for itself"},
+        Mistake{"tables/buildingadd.txt", "Parking_Lot  5 ", "Parking_Lot  6 ", "buildingadd has no price for copy 5",
+                "tables/building.txt"},
+        Mistake{"tables/startbuilding.txt", "-32  -3", "-36  -3", "building 1600 has no room",
+                "tables/startbuilding.txt"},
+        Mistake{"tables/unit.txt", "Goose     1 ", "Gander    1 ", "nothing in unit is called Goose",
+                "tables/unitupgrade.txt"},
+        Mistake{"texts/birds.txt", "MASTERDATA_UNIT_GOOSE ", "MASTERDATA_UNIT_GANDER ",
+                "MASTERDATA_UNIT_GOOSE has no text", "tables/unit.txt"},
+        Mistake{"maps/Mossy_Hollow.txt", "k  npc        Brook", "k  npc        Hazel", "NPC_Hazel stands here twice",
+                "maps/Mossy_Hollow.txt"},
+        Mistake{"maps/Mossy_Hollow.txt", "T  tree       Pine", "T  mana       Pine",
+                "the table resource does not say what Pine yields here", "maps/Mossy_Hollow.txt"},
+        Mistake{"maps/Mossy_Hollow.txt", "cell ", "size ", "needs the name of a map and the size of a cell",
+                "maps/Mossy_Hollow.txt"},
+        Mistake{"schema.txt", "1..60", "1..sixty", "cannot be read"},
+        Mistake{"sprites.txt", "  Item_Timber ", "  Item_Tinber ", "has no sprite Item_Timber", "sprites.txt"}));
+
+}  // namespace
+}  // namespace talvora
