@@ -29,6 +29,7 @@ constexpr const char* Usage = R"(usage: talvora [OPTION]...
   --content=FOLDER  the packed content
   --home=FOLDER     keeps the player's files there
   --size=1280x720
+  --development     with the developers' tools, cheats, test login and choice of servers
   --headless        plays without a display, as fast as it can
   --script=FILE     what to do there (see engine/app/Script.hpp)
   --pictures=FOLDER where its pictures go
@@ -37,7 +38,7 @@ constexpr const char* Usage = R"(usage: talvora [OPTION]...
 struct Options {
   std::string addresses, content, home, script, pictures = "pictures";
   int width = 1280, height = 720;
-  bool headless = false, drawn = false;
+  bool headless = false, drawn = false, development = false;
 };
 
 std::string readFile(const std::string& name) {
@@ -55,8 +56,8 @@ std::optional<Options> parse(int count, char** arguments) {
     const std::size_t equals = argument.find('=');
     const std::string name = argument.substr(0, equals);
     std::string value = equals == std::string::npos ? "" : argument.substr(equals + 1);
-    if (name == "--headless") {
-      options.headless = true;
+    if (name == "--headless" || name == "--development") {
+      (name == "--headless" ? options.headless : options.development) = true;
       continue;
     }
     if (equals == std::string::npos && i + 1 < count) value = arguments[++i];  // "--script FILE" is as good
@@ -132,6 +133,7 @@ int run(const Options& options) {
 
   App app(std::move(settings));
   if (!options.addresses.empty()) GameSettings::Instance().Read(readFile(options.addresses));
+  GameSettings::Instance().IsDevelopment = options.development;
   ConnectLocalPlatform(app, {.GameServerUrl = GameSettings::Instance().GameServerUrl});
   StartGame(app);
   if (!options.headless) {

@@ -49,7 +49,7 @@ bool IsErrorShown() { return UIManager::Instance().IsUiActive<UINetworkError>();
 }  // namespace
 
 Routine LauncherStateManager::StateSelectServer() {
-  if (GameSettings::Instance().SelectServer) {
+  if (GameSettings::Instance().OffersServerChoice()) {
     const auto isChosen = std::make_shared<bool>(false);
     UIManager::Instance().InstantiateUI<UISelectServer>(false, UISelectServer::Path);
     auto* choice = UIManager::Instance().ActivateUI<UISelectServer>();
@@ -84,7 +84,7 @@ Routine LauncherStateManager::StateLogin() {
     co_return;
   }
   const GameSettings& settings = GameSettings::Instance();
-  const bool isTest = settings.TestMemberNo != 0;
+  const bool isTest = settings.UsesTestLogin();
   const std::int64_t member = isTest ? settings.TestMemberNo : platform.GetMemberNo();
   NetworkManager& network = NetworkManager::Instance();
   network.Init(GameSystem::Instance().GameServerUrl(), member);

@@ -62,7 +62,7 @@ LauncherStateManager::OnClose LauncherStateManager::FinishAttempt(const Entry& e
 Routine LauncherStateManager::StateLoginKivo(Entry entry) {
   KIVOControlManager& platform = KIVOControlManager::Instance();
   UIManager& ui = UIManager::Instance();
-  if (GameSettings::Instance().TestMemberNo != 0) {
+  if (GameSettings::Instance().UsesTestLogin()) {
     ui.DeactivateUI<UISelectPlatform>();
     KeepProvider(provider_);
     NextState();

@@ -25,7 +25,7 @@ void GameSettings::Read(const std::string& text) {
     if (name == "test-member")
       TestMemberNo = std::stoll(value);
     else if (name.starts_with(ServerPrefix))
-      TeamServers[name.substr(ServerPrefix.size())] = value, SelectServer = true;
+      TeamServers[name.substr(ServerPrefix.size())] = value;
     else if (const auto field = fields.find(name); field != fields.end())
       *field->second = value;
   }

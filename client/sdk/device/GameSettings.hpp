@@ -20,16 +20,20 @@ struct GameSettings : Singleton<GameSettings> {
   std::string PortalUrl, InAppUrl, TermsUrl;
   std::string CommunityUrl, CommunityKoreaUrl, CommunityJapanUrl, CommunityTaiwanUrl;
 
-  // For development builds: lets the player choose among the game servers of the team, by the entry's name.
-  bool SelectServer = false;
-  std::map<std::string, std::string, std::less<>> TeamServers;
+  // The one switch for all that players must not have: tools, cheats, sample screens and the two things below.
+  bool IsDevelopment = false;
 
-  // For development builds: signs in with a member number that the server accepts without the platform.
+  // The game servers of the team, by the entry's name.
+  std::map<std::string, std::string, std::less<>> TeamServers;
+  bool OffersServerChoice() const { return IsDevelopment && !TeamServers.empty(); }
+
+  // A member number and a ticket that the server accepts without the platform.
   std::int64_t TestMemberNo = 0;
   std::string TestTicket;
+  bool UsesTestLogin() const { return IsDevelopment && TestMemberNo != 0; }
 
   // Lines of a name and a value, such as "game http://127.0.0.1:4711", as the local servers write them. Such as
-  // "server-QA http://..." adds a game server, and the choice among them.
+  // "server-QA http://..." adds one of the team's servers.
   void Read(const std::string& text);
 };
 
