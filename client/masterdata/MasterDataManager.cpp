@@ -175,8 +175,8 @@ Routine MasterDataManager::Fetch(Pieces pieces, std::int32_t* progress) {
 }
 
 Routine MasterDataManager::WaitForActionAsAsync(std::function<void()> action) {
-  auto work = std::async(std::launch::async, std::move(action));
-  while (work.wait_for(std::chrono::seconds(0)) != std::future_status::ready) co_await nextFrame();
+  auto work = std::async(App::current().usesThreads() ? std::launch::async : std::launch::deferred, std::move(action));
+  while (work.wait_for(std::chrono::seconds(0)) == std::future_status::timeout) co_await nextFrame();
   work.get();
 }
 

@@ -48,6 +48,7 @@ App::App(AppSettings settings)
     : folders_(std::move(settings.folders)),
       screen_(settings.screen),
       random_(settings.seed),
+      usesThreads_(settings.usesThreads),
       clock_(settings.clock ? std::move(settings.clock) : std::make_shared<WallClock>()),
       network_(settings.network ? std::move(settings.network) : std::make_shared<Network>()),
       files_(settings.files ? std::move(settings.files) : std::make_unique<Files>()),
@@ -55,10 +56,14 @@ App::App(AppSettings settings)
       secrets_(std::make_unique<Secrets>(*files_, folders_.data)),
       device_(DeviceFacts::ofMachine(*preferences_, random_)),
       http_(settings.http ? settings.http(mainQueue_.sender()) : makeHttp(mainQueue_.sender())),
-      sockets_(makeSockets()),
+      sockets_(settings.sockets ? std::move(settings.sockets) : makeSockets()),
       draw_(std::move(settings.draw)),
       assets_(std::make_unique<Assets>(settings.builtInAssets)),
       world_(std::make_unique<World>()) {
+  if (settings.device) {
+    settings.device->id = device_.id;
+    device_ = *std::move(settings.device);
+  }
   if (settings.audio) audio().setBackend(std::move(settings.audio));
   world_->sceneSource = [this](const std::string& scene) { return assets_->scene(scene); };
   apps.push_back(this);
@@ -77,6 +82,7 @@ App::App(AppSettings settings)
 }
 
 App::~App() {
+  makeCurrent();
   world_.reset();
   std::erase(apps, this);
 }
@@ -84,6 +90,12 @@ App::~App() {
 App& App::current() {
   if (apps.empty()) throw std::logic_error("no game is running");
   return *apps.back();
+}
+
+void App::makeCurrent() {
+  std::erase(apps, this);
+  apps.push_back(this);
+  world_->makeCurrent();
 }
 
 void App::step(float seconds) {

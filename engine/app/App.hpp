@@ -3,6 +3,7 @@
 #include <cstdint>
 #include <functional>
 #include <memory>
+#include <optional>
 
 #include "engine/base/Random.hpp"
 #include "engine/platform/DeviceFacts.hpp"
@@ -33,11 +34,14 @@ struct AppSettings {
 
   Folders folders = Folders::ofUser();
   Path builtInAssets;
-  Vec2 screen{1280, 720};  // pixels
-  std::uint64_t seed = 1;  // players need a random one: the device id comes from it
+  Vec2 screen{1280, 720};   // pixels
+  std::uint64_t seed = 1;   // players need a random one: the device id comes from it
+  bool usesThreads = true;  // off: work that would run beside the frames is done at once, in the same frame everywhere
 
+  std::optional<DeviceFacts> device;  // without its id
   std::unique_ptr<Files> files;
   std::function<std::unique_ptr<Http>(MainQueue::Sender)> http;
+  std::unique_ptr<Sockets> sockets;
   std::unique_ptr<AudioBackend> audio;
   std::unique_ptr<DrawBackend> draw;
   std::shared_ptr<WallClock> clock;
@@ -52,6 +56,7 @@ class App {
   App(const App&) = delete;
 
   static App& current();
+  void makeCurrent();  // where several games take turns in one program
 
   // One frame. Tests call it with a constant, the window with measured time.
   void step(float seconds);
@@ -84,6 +89,7 @@ class App {
   const WallClock& clock() const { return *clock_; }
   const Network& network() const { return *network_; }
   const DeviceFacts& device() const { return device_; }
+  bool usesThreads() const { return usesThreads_; }
 
  private:
   void runFixedSteps();
@@ -93,6 +99,7 @@ class App {
   Folders folders_;
   Vec2 screen_;
   Random random_;
+  bool usesThreads_;
   std::shared_ptr<WallClock> clock_;
   std::shared_ptr<Network> network_;
   MainQueue mainQueue_;

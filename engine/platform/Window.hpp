@@ -82,6 +82,7 @@ struct WindowEvent {
     PointerDown,
     PointerMove,
     PointerUp,
+    RightClick,
     Wheel,
     KeyDown,
     KeyUp,

@@ -98,6 +98,11 @@ World* World::currentOrNone() {
   return worlds.empty() ? nullptr : worlds.back();
 }
 
+void World::makeCurrent() {
+  std::erase(worlds, this);
+  worlds.push_back(this);
+}
+
 SideWorld::SideWorld() {
   makesSideWorld = true;
   world_ = std::make_unique<World>();

@@ -82,6 +82,7 @@ class World final : public Tracked {
   // The world made last, as long as it lives: managers reached through Instance() belong to it.
   static World& current();
   static World* currentOrNone();
+  void makeCurrent();  // as if it had been made last
 
   const Time& time() const { return time_; }
   void setTimeScale(float scale) { time_.scale = scale; }

@@ -37,6 +37,12 @@ class PointerClickHandler {
   virtual ~PointerClickHandler() = default;
   virtual void onPointerClick(PointerEvent& event) = 0;
 };
+// The mouse's right button presses and drags nothing.
+class RightClickHandler {
+ public:
+  virtual ~RightClickHandler() = default;
+  virtual void onRightClick(PointerEvent& event) = 0;
+};
 // Told to every object from the topmost element up to the root.
 class PointerEnterHandler {
  public:

@@ -48,7 +48,14 @@ void Pointers::step() {
     presses_.erase(press);
     end(ended, touch.phase == TouchPhase::Canceled);
   }
-  if (input_.wheel() != Vec2(0)) scroll();
+  if (input_.wheel() != Vec2(0)) {
+    PointerEvent event = underMouse();
+    tell(nearest<ScrollHandler>(event.target.get()), event, &ScrollHandler::onScroll);
+  }
+  if (input_.rightClicked()) {
+    PointerEvent event = underMouse();
+    tell(nearest<RightClickHandler>(event.target.get()), event, &RightClickHandler::onRightClick);
+  }
 
   Object* selected = ui_.selected();
   auto* writer = selected ? selected->get<KeyHandler>() : nullptr;
@@ -129,12 +136,12 @@ void Pointers::hover(Press& press, Object* target) {
   }
 }
 
-void Pointers::scroll() {
+PointerEvent Pointers::underMouse() {
   PointerEvent event;
   event.position = event.pressPosition = input_.pointer();
   event.scroll = input_.wheel();
   event.target = topmost(event.position);
-  tell(nearest<ScrollHandler>(event.target.get()), event, &ScrollHandler::onScroll);
+  return event;
 }
 
 }  // namespace talvora

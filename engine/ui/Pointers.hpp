@@ -28,7 +28,7 @@ class Pointers {
   void end(Press& press, bool canceled);
   void hover(Press& press, Object* target);
   Object* topmost(Vec2 point);
-  void scroll();
+  PointerEvent underMouse();
 
   UiSystem& ui_;
   Input& input_;
