@@ -74,8 +74,7 @@ int main(int count, char** arguments) {
       for (const std::string_view name : peers.Game().RequestsWithoutHandler()) std::cout << name << "\n";
       return 0;
     }
-    const std::string addresses = "game " + peers.GameUrl() + "\nbundles " + peers.BundleUrl() + "\ncontrol " +
-                                  peers.ControlUrl() + "\nchat 127.0.0.1:" + std::to_string(peers.Chat().Port()) + "\n";
+    const std::string addresses = peers.Addresses();
     std::cout << addresses << std::flush;
     if (!addressFile.empty()) std::ofstream(addressFile) << addresses;
     int signal = 0;

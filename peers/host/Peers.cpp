@@ -185,4 +185,9 @@ std::string Peers::GameUrl() const { return impl_->Url(); }
 std::string Peers::BundleUrl() const { return impl_->Url() + "/bundles"; }
 std::string Peers::ControlUrl() const { return impl_->Url() + "/control"; }
 
+std::string Peers::Addresses() const {
+  return "game " + GameUrl() + "\nbundles " + BundleUrl() + "\ncontrol " + ControlUrl() +
+         "\nchat 127.0.0.1:" + std::to_string(impl_->chat->Port()) + "\n";
+}
+
 }  // namespace talvora

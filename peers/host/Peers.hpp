@@ -39,6 +39,7 @@ class Peers {
   std::string GameUrl() const;     // for NetworkManager::Init
   std::string BundleUrl() const;   // the folder with "AssetBundles.json"
   std::string ControlUrl() const;  // answers with its own description
+  std::string Addresses() const;   // all of them, as GameSettings::Read takes them
 
  private:
   struct Impl;

@@ -27,6 +27,7 @@ class HistoryState {
   // `param1` is -1 for actions that are counted without a parameter.
   void SetActionHistory(const GameEventSystem::ActionHistory& history);
   std::int64_t GetActionCount(ActionTypes type, std::int32_t param1) const;
+  const auto& GetActionCounts() const { return actions_; }  // by type and parameter
   void SetActionCount(ActionTypes type, std::int32_t param1, std::int64_t count);
   void IncreaseActionCount(ActionTypes type, std::int32_t param1, std::int64_t amount);
 
