@@ -64,7 +64,7 @@ endfunction()
 #   USES            the modules that this one may include, along with all that those use
 #   LIBRARIES       targets of installed libraries
 #   TEST_USES, TEST_LIBRARIES   what only its tests need
-#   PROFILE         how it is compiled (see Toolchain.cmake); "hot" in the engine and "game" elsewhere, if left out
+#   PROFILE         how it is compiled where its place in the tree doesn't tell (see Toolchain.cmake)
 # Whoever uses a module links all of it, so that a source may register itself without anybody naming it.
 function(talvora_module folder)
   cmake_parse_arguments(ARG "" "PROFILE" "USES;LIBRARIES;TEST_USES;TEST_LIBRARIES" ${ARGN})
@@ -73,10 +73,8 @@ function(talvora_module folder)
   set_property(GLOBAL PROPERTY TALVORA_USES_${folder} ${ARG_USES})
   list(TRANSFORM ARG_USES REPLACE "/" "_")
   list(TRANSFORM ARG_TEST_USES REPLACE "/" "_")
-  if(NOT ARG_PROFILE AND folder MATCHES "^engine/")
-    set(ARG_PROFILE hot)
-  elseif(NOT ARG_PROFILE)
-    set(ARG_PROFILE game)
+  if(NOT ARG_PROFILE)
+    talvora_profile_of(${folder} ARG_PROFILE)
   endif()
 
   talvora_files_of(${folder} files)
@@ -84,7 +82,8 @@ function(talvora_module folder)
     add_library(${name} OBJECT)
     talvora_add_sources(${name} "${files}")
     talvora_use_profile(${name} ${ARG_PROFILE})
-    target_link_libraries(${name} PUBLIC ${ARG_USES} ${ARG_LIBRARIES} INTERFACE $<TARGET_OBJECTS:${name}>)
+    target_link_libraries(${name} PUBLIC ${ARG_USES} ${ARG_LIBRARIES})
+    target_sources(${name} INTERFACE "$<$<STREQUAL:$<TARGET_PROPERTY:TYPE>,EXECUTABLE>:$<TARGET_OBJECTS:${name}>>")
   else()
     add_library(${name} INTERFACE)
     target_link_libraries(${name} INTERFACE ${ARG_USES} ${ARG_LIBRARIES})
@@ -105,7 +104,12 @@ endfunction()
 function(talvora_tests target folder files)
   add_executable(${target})
   talvora_add_sources(${target} "${files}")
-  talvora_use_profile(${target} test)
+  talvora_profile_of(${folder} profile)
+  if(profile MATCHES "tables|player")
+    talvora_use_profile(${target} player_test)
+  else()
+    talvora_use_profile(${target} test)
+  endif()
   target_link_libraries(${target} PRIVATE tests_support GTest::gtest_main)
   gtest_discover_tests(${target} DISCOVERY_MODE PRE_TEST DISCOVERY_TIMEOUT 120 NO_PRETTY_VALUES
                        TEST_PREFIX "${folder}: " PROPERTIES TIMEOUT 900)
@@ -119,7 +123,7 @@ function(talvora_program target)
   list(TRANSFORM ARG_USES REPLACE "/" "_")
   add_executable(${target} ${ARG_UNPARSED_ARGUMENTS})
   set_target_properties(${target} PROPERTIES RUNTIME_OUTPUT_DIRECTORY ${CMAKE_BINARY_DIR}/bin)
-  talvora_use_profile(${target} game)
+  talvora_use_profile(${target} plain)
   target_link_libraries(${target} PRIVATE ${ARG_USES} ${ARG_LIBRARIES})
 endfunction()
 
@@ -139,7 +143,9 @@ function(talvora_check_includes target folder files)
     DEPENDS ${files} ${uses}
     COMMENT "Checking the includes of ${folder}"
     VERBATIM)
-  target_sources(${target} PRIVATE includes.checked)
+  # A target of its own: as a source of the module, it would wait for all that the module uses to be compiled.
+  add_custom_target(${target}_includes DEPENDS includes.checked)
+  add_dependencies(${target} ${target}_includes)
 endfunction()
 
 # Writes down what each module uses, for that search. Call it when all are declared.

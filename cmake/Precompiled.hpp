@@ -1,4 +1,4 @@
-// Compiled once for all sources. Nothing of our own belongs here: each change to it would build everything anew.
+// Compiled once for all sources. Nothing of our own belongs here: each change to that would build all anew.
 #include <algorithm>
 #include <array>
 #include <atomic>

@@ -4,6 +4,8 @@ set(CMAKE_CXX_FLAGS_RELEASE "-DNDEBUG")
 add_compile_options(-Wall -Wextra -Wno-missing-field-initializers -pthread -ffile-prefix-map=${CMAKE_SOURCE_DIR}=.)
 # In a folder's unit no source is the main file, and the compiler takes each for a header with a private type.
 add_compile_options(-Wno-subobject-linkage)
+# What libraries ask for must hold everywhere, or the precompiled headers are of no use to those who link them.
+add_compile_definitions(_DEFAULT_SOURCE _XOPEN_SOURCE=600 GTEST_HAS_PTHREAD=1)
 include_directories(${CMAKE_SOURCE_DIR})
 
 set(sanitizers "")
@@ -25,12 +27,16 @@ if(MOLD)
   add_link_options(-fuse-ld=mold)
 endif()
 
-# A profile is a set of flags and the libraries' headers, precompiled with them.
+# A profile is a set of flags and the headers that are precompiled with them.
 function(talvora_profile name)
   cmake_parse_arguments(ARG "" "" "DEV;RELEASE;HEADERS" ${ARGN})
   file(CONFIGURE OUTPUT profile.cpp CONTENT "")
   add_library(profile_${name} OBJECT EXCLUDE_FROM_ALL ${CMAKE_BINARY_DIR}/profile.cpp)
-  target_compile_options(profile_${name} PRIVATE "$<IF:$<CONFIG:Release>,${ARG_RELEASE},${ARG_DEV}>")
+  if(CMAKE_BUILD_TYPE STREQUAL "Release")
+    target_compile_options(profile_${name} PRIVATE ${ARG_RELEASE})
+  else()
+    target_compile_options(profile_${name} PRIVATE ${ARG_DEV})
+  endif()
   target_precompile_headers(profile_${name} PRIVATE <cmake/Precompiled.hpp> ${ARG_HEADERS})
 endfunction()
 
@@ -39,8 +45,27 @@ function(talvora_use_profile target name)
   target_precompile_headers(${target} REUSE_FROM profile_${name})
 endfunction()
 
-# Optimising is most of a build's cost, so it is spent where the time goes.
-talvora_profile(hot DEV -O1 ${sanitizers} RELEASE -O2)  # what runs for every object in every frame
-talvora_profile(game DEV -O0 ${sanitizers} RELEASE -O1)
-talvora_profile(test DEV -O0 ${sanitizers} RELEASE -O0 HEADERS <gtest/gtest.h>)
+# Optimising is most of a build's cost, so it is spent where the time goes. With the sanitizers, -Og compiles
+# faster than -O0: it leaves less code to instrument.
+set(tables <client/masterdata/MasterData.hpp>)
+set(player ${tables} <client/state/GameData.hpp>)
+talvora_profile(hot DEV -Og ${sanitizers} RELEASE -O2)  # what runs for every object in every frame
 talvora_profile(tool DEV -O1 RELEASE -O1)               # what every build waits for: painting and sound synthesis
+talvora_profile(plain DEV -Og ${sanitizers} RELEASE -O1)
+talvora_profile(tables DEV -Og ${sanitizers} RELEASE -O1 HEADERS ${tables})
+talvora_profile(player DEV -Og ${sanitizers} RELEASE -O1 HEADERS ${player})
+talvora_profile(test DEV -Og ${sanitizers} RELEASE -O0 HEADERS <gtest/gtest.h>)
+talvora_profile(player_test DEV -Og ${sanitizers} RELEASE -O0 HEADERS <gtest/gtest.h> ${player})
+
+# The tables and the player's state take five seconds to include: whoever stands on them gets them precompiled.
+function(talvora_profile_of folder result)
+  if(folder MATCHES "^engine")
+    set(${result} hot PARENT_SCOPE)
+  elseif(folder MATCHES "^(client/(masterdata|state/rules)|peers/(player|handlers))$")
+    set(${result} tables PARENT_SCOPE)
+  elseif(folder MATCHES "^client/(foundation|fx|protocol|masterdata|scripts|sdk)|^(peers|pipeline|tests/support$)")
+    set(${result} plain PARENT_SCOPE)
+  else()
+    set(${result} player PARENT_SCOPE)
+  endif()
+endfunction()

@@ -27,9 +27,7 @@ constexpr const char* PhoneStatePermission = "android.permission.READ_PHONE_STAT
 constexpr int FirstSdkThatAsks = 23;  // older phones grant permissions when the game is installed
 constexpr float SecondsForSettingsPage = 0.5f;
 
-std::string TextOf(std::string_view key) { return TextManager::Instance().GetText(key); }
-
-void Store(const char* key, std::int64_t value) {
+void StorePreference(const char* key, std::int64_t value) {
   Preferences& preferences = App::current().preferences();
   preferences.setInteger(key, value);
   preferences.save();
@@ -148,7 +146,7 @@ Routine LauncherStateManager::StatePermissionsCheck() {
     const auto isClickOk = std::make_shared<bool>(false);
     auto* notice = mustAsk ? UIManager::Instance().ActivateUI<UIPermissionsCheck>() : nullptr;
     if (notice) notice->Show([isClickOk] { *isClickOk = true; });
-    Store(PermissionNoticeKey, 1);
+    StorePreference(PermissionNoticeKey, 1);
     while (notice && !*isClickOk) co_await nextFrame();
   }
   UIManager::Instance().RemoveUIObject<UIPermissionsCheck>();
@@ -166,7 +164,7 @@ Routine LauncherStateManager::RequestPermission() {
   if (**isGranted || IsStored(SettingsPromptKey) || phone.ShouldShowRequestPermissionRationals(PhoneStatePermission))
     co_return;
 
-  Store(SettingsPromptKey, 1);
+  StorePreference(SettingsPromptKey, 1);
   const auto wantsSettings = std::make_shared<std::optional<bool>>();
   ShowUiPopupMessage("LOGIN_PERMISSION_MESSAGE_SETTING", "LOGIN_PERMISSION_BUTTON_SETTING",
                      "LOGIN_PERMISSION_BUTTON_CONTINUE", [wantsSettings](bool ok) { *wantsSettings = ok; });
@@ -189,7 +187,7 @@ Routine LauncherStateManager::StateTermsView() {
   while (!IsStored(TermsKey)) {
     const auto isClosed = std::make_shared<bool>(false);
     KIVOControlManager::Instance().ShowTermsView(true, [isClosed](bool agreed) {
-      if (agreed) Store(TermsKey, 1);
+      if (agreed) StorePreference(TermsKey, 1);
       *isClosed = true;
     });
     while (!*isClosed) co_await nextFrame();

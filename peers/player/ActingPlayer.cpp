@@ -24,11 +24,6 @@ auto* Find(Records& records, Key Records::value_type::*key, std::int64_t id) {
   return found == records.end() ? nullptr : &*found;
 }
 
-template <class Enum>
-constexpr auto Number(Enum value) {
-  return static_cast<std::underlying_type_t<Enum>>(value);
-}
-
 template <class Records>
 std::int64_t Total(const Records& records) {
   std::int64_t total = 0;

@@ -11,6 +11,12 @@
 
 namespace talvora {
 
+// Records keep enumerations as their numbers.
+template <class Enum>
+constexpr auto Number(Enum value) {
+  return static_cast<std::underlying_type_t<Enum>>(value);
+}
+
 // The player whose request is carried out, with what he may do. Whatever he can't pay for, doesn't have or doesn't own
 // is refused. Goods that there is no room for are lost, as they are for the client; those of a reward go to his
 // mailbox.

@@ -7,9 +7,6 @@ namespace {
 
 using ActionTypes = ActingPlayer::ActionTypes;
 using LoadedType = ActingPlayer::LoadedType;
-using Status = Gathering::Status;
-
-constexpr std::int32_t Number(Status status) { return static_cast<std::int32_t>(status); }
 
 Record<MasterData::PiggyLevelup> LevelOf(const MasterData::Piggy& piggy, std::int32_t level) {
   return MasterData::Instance().GetPiggyLevelup(piggy.LevelUpId, level);

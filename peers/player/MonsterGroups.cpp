@@ -9,9 +9,6 @@ namespace {
 
 using ActionTypes = ActingPlayer::ActionTypes;
 using LoadedType = ActingPlayer::LoadedType;
-using Status = MonsterGroups::Status;
-
-constexpr std::int32_t Number(Status status) { return static_cast<std::int32_t>(status); }
 
 std::int32_t GroupIdOf(std::int64_t groupId) {
   const auto layout = MasterData::Instance().GetMapObjectComposition(MapIdOf(groupId));

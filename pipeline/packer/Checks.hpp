@@ -6,10 +6,12 @@
 #include <string>
 #include <vector>
 
-namespace talvora::pipeline {
-
+namespace talvora {
 class Bundle;
 class SampleWorld;
+}  // namespace talvora
+
+namespace talvora::pipeline {
 
 // What would otherwise only show when somebody plays: names that lead nowhere. Each mistake is a line.
 class Checks {

@@ -7,11 +7,14 @@
 
 #include "pipeline/packer/Sources.hpp"
 
+namespace talvora {
+class BundleWriter;
+class SampleWorld;
+}  // namespace talvora
+
 namespace talvora::pipeline {
 
-class BundleWriter;
 class Palette;
-class SampleWorld;
 
 // Turns the readable sources below a folder into the built-in resources ("resources.bundle") and the bundles that the
 // game downloads ("bundles/", with the manifest "AssetBundles.json"). Only what changed is made again.

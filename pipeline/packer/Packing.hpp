@@ -4,9 +4,11 @@
 
 #include "pipeline/packer/models/ModelSource.hpp"
 
-namespace talvora::pipeline {
-
+namespace talvora {
 class BundleWriter;
+}
+
+namespace talvora::pipeline {
 
 // What an asset is called in a bundle that is downloaded: the game finds it there by its path.
 std::string downloadedName(const std::string& assetPath);

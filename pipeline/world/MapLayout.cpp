@@ -16,8 +16,6 @@ std::string textOf(const LayoutPoint& point) {
   return text;
 }
 
-bool isResource(LayoutKind kind) { return kind >= LayoutKind::MAP_TREE && kind <= LayoutKind::MAP_MANA; }
-
 int resourceOf(const LayoutObject& object) { return isResource(object.Kind) ? static_cast<int>(object.Kind) - 1 : 0; }
 
 bool keptByServer(const LayoutObject& object) {

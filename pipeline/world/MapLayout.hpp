@@ -40,6 +40,8 @@ enum class LayoutKind {
   NPC_QUEST = 200,
 };
 
+inline bool isResource(LayoutKind kind) { return kind >= LayoutKind::MAP_TREE && kind <= LayoutKind::MAP_MANA; }
+
 const char* nameOf(LayoutKind kind);
 
 struct LayoutTemplate {

@@ -7,7 +7,7 @@
 namespace talvora {
 namespace {
 
-constexpr std::string_view kBundleRoot = "ResourcesForBundle/";
+constexpr std::string_view kBundleFolder = "ResourcesForBundle/";
 
 class Collector {
  public:
@@ -29,7 +29,7 @@ class Collector {
   // A resource that can be gathered has models of its own for what grows on it and what is left of it.
   void addLayout(const MapLayout& layout) {
     for (const LayoutTemplate& model : layout.Templates) {
-      const std::string path = model.Path.substr(model.Path.find(kBundleRoot) + kBundleRoot.size());
+      const std::string path = model.Path.substr(model.Path.find(kBundleFolder) + kBundleFolder.size());
       const std::string name = path.substr(0, path.rfind('.'));
       assets_.insert({"model", name});
       const bool tree = model.Kind == LayoutKind::MAP_TREE;

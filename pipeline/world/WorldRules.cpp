@@ -124,8 +124,6 @@ void checkTrades(const WorldTables& tables, Mistakes& mistakes) {
   }
 }
 
-bool isResource(LayoutKind kind) { return kind >= LayoutKind::MAP_TREE && kind <= LayoutKind::MAP_MANA; }
-
 }  // namespace
 
 void checkRules(const WorldTables& tables, Mistakes& mistakes) {

@@ -62,4 +62,6 @@ class TextManager : public Singleton<TextManager> {
   std::unordered_map<std::string, TextData, Hash, std::equal_to<>> textsByKey_;
 };
 
+inline std::string TextOf(std::string_view key) { return TextManager::Instance().GetText(key); }
+
 }  // namespace talvora

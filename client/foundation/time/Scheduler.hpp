@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/flow/Routine.hpp"
+#include "engine/scene/Action.hpp"
 
 namespace talvora {
 

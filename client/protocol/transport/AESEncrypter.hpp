@@ -13,6 +13,10 @@ namespace talvora {
 using Bytes = std::vector<std::uint8_t>;
 using GuidBytes = std::array<std::uint8_t, 16>;
 
+inline std::span<const std::uint8_t> AsBytes(const std::string& text) {
+  return {reinterpret_cast<const std::uint8_t*>(text.data()), text.size()};
+}
+
 // The bytes of a GUID's text in their order, whatever the machine. None for any other text.
 std::optional<GuidBytes> ParseGuid(std::string_view text);
 

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "client/protocol/Serializer.hpp"
+#include "client/protocol/transport/AESEncrypter.hpp"
 #include "engine/app/App.hpp"
 #include "engine/base/Guid.hpp"
 #include "engine/platform/Preferences.hpp"
@@ -17,9 +18,6 @@ constexpr std::size_t HeadSize = 2;
 std::string NameKey(std::size_t slot) { return "LazyRequestSendingFile" + std::to_string(slot); }
 std::string TransactionKey(std::size_t slot) { return "LazyRequestSendingTransaction" + std::to_string(slot); }
 
-std::span<const std::uint8_t> AsBytes(const std::string& text) {
-  return {reinterpret_cast<const std::uint8_t*>(text.data()), text.size()};
-}
 std::string Head(std::uint16_t count) { return {static_cast<char>(count >> 8), static_cast<char>(count & 0xff)}; }
 
 }  // namespace

@@ -8,6 +8,9 @@
 
 namespace talvora {
 
+// How a job was finished, as the server is told.
+constexpr std::int32_t DoneByTime = 3, DoneByGems = 4;
+
 // Jobs that run one after another: slot 0 is at work, and each later one starts when the one before it ends. `Job` has
 // SlotNo and StartTime (Unix seconds); `seconds` tells how long one takes. A job keeps its SlotNo when it moves up.
 template <class Job>

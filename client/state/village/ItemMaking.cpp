@@ -13,8 +13,6 @@ namespace {
 
 using ActionTypes = GameEventSystem::ActionTypes;
 
-constexpr std::int32_t DoneByTime = 3, DoneByGems = 4;
-
 Record<MasterData::PiggyLevelup> WorkerLevel(ItemTables::ItemGroup::Id group, std::int32_t level) {
   const auto piggy = MasterData::Instance().GetPiggyByItemGroupId(group);
   return piggy ? MasterData::Instance().GetPiggyLevelup(piggy->LevelUpId, level) : nullptr;

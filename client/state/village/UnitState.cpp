@@ -14,8 +14,6 @@ namespace {
 using ActionTypes = GameEventSystem::ActionTypes;
 using BuildingType = MasterData::Building::BuildingType;
 
-constexpr std::int32_t DoneByTime = 3, DoneByGems = 4;
-
 }  // namespace
 
 UnitState::UnitState() : units_(std::make_unique<UnitManager>()) {}

@@ -13,11 +13,6 @@
 #include "engine/input/Input.hpp"
 
 namespace talvora {
-namespace {
-
-std::string TextOf(std::string_view key) { return TextManager::Instance().GetText(key); }
-
-}  // namespace
 
 void UINickname::onEnabled() {
   if (InputNickname) InputNickname->setText("");

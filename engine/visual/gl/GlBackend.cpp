@@ -34,8 +34,6 @@ struct Instance {
   Colour tint;
 };
 
-const void* offset(std::size_t bytes) { return reinterpret_cast<const void*>(bytes); }
-
 Vec3 linear(Colour c) { return {c.r * c.r, c.g * c.g, c.b * c.b}; }
 
 bool isMirrored(const Mat4& placement) { return glm::determinant(glm::mat3(placement)) < 0; }

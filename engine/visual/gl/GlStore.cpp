@@ -17,8 +17,6 @@ struct PackedVertex {
   std::uint32_t colour;
 };
 
-const void* offset(std::size_t bytes) { return reinterpret_cast<const void*>(bytes); }
-
 std::vector<std::uint8_t> premultiplied(const Picture& picture, const Texture::Patch& part) {
   std::vector<std::uint8_t> bytes;
   bytes.reserve(std::size_t(part.width) * part.height * 4);

@@ -8,6 +8,9 @@
 
 namespace talvora {
 
+// A place in the bound buffer, in the form of a pointer, as OpenGL wants it.
+inline const void* offset(std::size_t bytes) { return reinterpret_cast<const void*>(bytes); }
+
 // What the graphics card holds of the textures and meshes that frames have named.
 class GlStore {
  public:

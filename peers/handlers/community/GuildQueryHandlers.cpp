@@ -69,7 +69,7 @@ void AnswerMembers(ActingPlayer& player, const QueryGuildMembersRequest& request
 }
 
 // Those with room for him; first those that take him at once.
-void Recommend(ActingPlayer& player, const QueryJoinableGuildRequest&, QueryJoinableGuildResponse& answer) {
+void RecommendGuilds(ActingPlayer& player, const QueryJoinableGuildRequest&, QueryJoinableGuildResponse& answer) {
   answer.Guilds = GuildsWhere(player, [&](const Guild& guild, std::int32_t) {
     return !guild.IsFull() && !guild.HasMember(player.In.MemberId);
   });
@@ -84,8 +84,8 @@ void AnswerRanks(ActingPlayer& player, const QueryGuildsInRankingRangeRequest& r
       GuildsWhere(player, [&](const Guild&, std::int32_t rank) { return rank >= request.From && rank <= request.To; });
 }
 
-void Search(ActingPlayer& player, const QueryGuildKeywordSearchRequest& request,
-            QueryGuildKeywordSearchResponse& answer) {
+void SearchGuilds(ActingPlayer& player, const QueryGuildKeywordSearchRequest& request,
+                  QueryGuildKeywordSearchResponse& answer) {
   answer.Keyword = request.Keyword;
   answer.Guilds =
       GuildsWhere(player, [&](const Guild& guild, std::int32_t) { return NameContains(guild.Name, request.Keyword); });
@@ -101,9 +101,9 @@ void CheckName(ActingPlayer& player, const QueryGuildNameSearchRequest& request,
 void AddGuildQueryHandlers(PlayerHandlers& handlers) {
   handlers.On<QueryGuildInfoRequest>(AnswerInfo);
   handlers.On<QueryGuildMembersRequest>(AnswerMembers);
-  handlers.On<QueryJoinableGuildRequest>(Recommend);
+  handlers.On<QueryJoinableGuildRequest>(RecommendGuilds);
   handlers.On<QueryGuildsInRankingRangeRequest>(AnswerRanks);
-  handlers.On<QueryGuildKeywordSearchRequest>(Search);
+  handlers.On<QueryGuildKeywordSearchRequest>(SearchGuilds);
   handlers.On<QueryGuildNameSearchRequest>(CheckName);
   handlers.On<QueryGuildAppliedMembersRequest>([](ActingPlayer& player, const auto&, auto& answer) {
     answer.AppliedUsers = Briefs(player.In, GuildOfMaster(player.In).Applicants);

@@ -51,7 +51,8 @@ void AnswerOwnRank(Session& session, Rankings::Board board, Answer& answer) {
 }
 
 // He and his friends, each with both scores; the client sorts them.
-void AnswerFriends(ActingPlayer& player, const GetFriendRankingInfoRequest&, GetFriendRankingInfoResponse& answer) {
+void AnswerFriendRanking(ActingPlayer& player, const GetFriendRankingInfoRequest&,
+                         GetFriendRankingInfoResponse& answer) {
   std::vector<std::int64_t> members = FriendshipsOf(player).FriendsOf(player.In.MemberId);
   std::erase_if(members, [](std::int64_t id) { return MasterData::Instance().IsNpcFriend(id); });  // they don't score
   if (members.empty()) throw Refusal(NetworkResultCode::RANKING_HAVE_NO_FRIEND);
@@ -107,7 +108,7 @@ void AddRankingHandlers(PlayerHandlers& handlers) {
       [](ActingPlayer& player, const auto&, auto& answer) { AnswerOwnRank(player.In, &Entry::MasterScore, answer); });
   handlers.On<GetMyWeeklyRankRequest>(
       [](ActingPlayer& player, const auto&, auto& answer) { AnswerOwnRank(player.In, &Entry::WeeklyScore, answer); });
-  handlers.On<GetFriendRankingInfoRequest>(AnswerFriends);
+  handlers.On<GetFriendRankingInfoRequest>(AnswerFriendRanking);
   handlers.On<GetMasterRewardRequest>([](ActingPlayer& player, const auto&, auto& answer) {
     ClaimPrize(player, &Entry::MasterYesterday, Category::MasterRanking, answer);
   });

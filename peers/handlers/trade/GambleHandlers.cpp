@@ -12,7 +12,7 @@ struct OpenGames final : StoredMessage<EnterGambleResponse> {
   static constexpr const char* Name = "open games";
 };
 
-Record<MasterData::Gamble> Settings() {
+Record<MasterData::Gamble> GambleSettings() {
   if (auto row = MasterData::Instance().GetGamble(0)) return row;
   throw Refusal(NetworkResultCode::MISSING_MASTER_DATA);
 }
@@ -20,7 +20,7 @@ Record<MasterData::Gamble> Settings() {
 // Lets `change` work on the player's tries.
 template <class Change>
 auto WithTries(ActingPlayer& player, const Change& change) {
-  const auto row = Settings();
+  const auto row = GambleSettings();
   UserDataResponse& user = player.Record.User;
   GambleTries tries{user.GambleRemainCount, user.GambleLastChargeTime + row->GambleCountChargeTime};
   tries.Recharge(player.In.Now, row->GambleCountMax, row->GambleCountChargeTime);
@@ -44,7 +44,7 @@ void Challenge(ActingPlayer& player, const ChallengeGambleRequest&, ChallengeGam
 
 // The outcome comes with the play that follows.
 void PayWithGems(ActingPlayer& player, const ProcessGambleByGemRequest&, ProcessGambleByGemResponse&) {
-  const auto row = Settings();
+  const auto row = GambleSettings();
   if (player.GetGoods(row->PriceType) < row->PriceCount) throw Refusal(NetworkResultCode::GAMBLE_NOT_ENOUGH_GEM);
   player.Pay(row->PriceType, row->PriceCount);
   player.In.State<OpenGames>().Data.remainCount = 1;

@@ -81,7 +81,7 @@ std::vector<Proto_RewardInfo> Deliver(ActingPlayer& player, const MasterData::Sh
   return infos;
 }
 
-void Buy(ActingPlayer& player, const ShopPurchaseRequest& request, ShopPurchaseResponse& answer) {
+void BuyInShop(ActingPlayer& player, const ShopPurchaseRequest& request, ShopPurchaseResponse& answer) {
   const auto item = MasterData::Instance().GetShopItem(request.Id);
   if (!item) throw Refusal(NetworkResultCode::MISSING_MASTER_DATA);
   if (item->IsInAppProduct) throw Refusal(NetworkResultCode::METHOD_NOT_ALLOWED, "the platform sells it");
@@ -125,7 +125,7 @@ void Claim(ActingPlayer& player, std::string_view secret, const ItemDeliveryRequ
 
 void AddShopHandlers(PlayerHandlers& handlers, const std::string& platformSecret) {
   handlers.On<ShopPurchaseListRequest>(AnswerPurchases);
-  handlers.On<ShopPurchaseRequest>(Buy);
+  handlers.On<ShopPurchaseRequest>(BuyInShop);
   handlers.On<ItemDeliveryRequest>(
       [platformSecret](ActingPlayer& player, const ItemDeliveryRequest& request, ItemDeliveryResponse& answer) {
         Claim(player, platformSecret, request, answer);

@@ -19,7 +19,7 @@ constexpr std::int32_t MaxPieces = 10;
 
 bool Is(const Proto_Slot& slot, SlotStatus status) { return slot.Status == static_cast<std::int8_t>(status); }
 
-Record<MasterData::Stand> Settings() {
+Record<MasterData::Stand> StandSettings() {
   if (auto row = MasterData::Instance().GetStand()) return row;
   throw Refusal(NetworkResultCode::MISSING_MASTER_DATA);
 }
@@ -78,7 +78,7 @@ void Offer(ActingPlayer& player, const RegisterGoodsRequest& request, RegisterGo
   answer.slot = slot;
 }
 
-void Buy(ActingPlayer& player, const BuyGoodsRequest& request, BuyGoodsResponse& answer) {
+void BuyAtStand(ActingPlayer& player, const BuyGoodsRequest& request, BuyGoodsResponse& answer) {
   if (request.userId == player.In.MemberId || !IsMember(player, request.userId)) {
     throw Refusal(NetworkResultCode::INVALID_PARAMETER, "nobody else sells there");
   }
@@ -88,7 +88,7 @@ void Buy(ActingPlayer& player, const BuyGoodsRequest& request, BuyGoodsResponse&
   }
   if (Is(*slot, SlotStatus::Sold)) throw Refusal(NetworkResultCode::INVALID_OBJECT_STATE, "somebody else was quicker");
   const std::int32_t price =
-      IsFriend(player, request.userId) ? slot->Price : StandBuyPrice(slot->Price, Settings()->AdvertiseBuyRate);
+      IsFriend(player, request.userId) ? slot->Price : StandBuyPrice(slot->Price, StandSettings()->AdvertiseBuyRate);
   player.Pay(Currency::Gold, price);
   if (player.AddItem(slot->ItemId, slot->Amount) < slot->Amount) throw Refusal(NetworkResultCode::INVENTORY_FULL);
   slot->Status = static_cast<std::int8_t>(SlotStatus::Sold);
@@ -111,7 +111,7 @@ Proto_Slot& SlotWith(ActingPlayer& player, std::int8_t slotId, SlotStatus status
 
 void Withdraw(ActingPlayer& player, const CancelGoodsRequest& request, CancelGoodsResponse&) {
   Proto_Slot& slot = SlotWith(player, request.SlotId, SlotStatus::Register);
-  player.Pay(Currency::Gem, Settings()->SellCancelPrice);
+  player.Pay(Currency::Gem, StandSettings()->SellCancelPrice);
   if (player.AddItem(slot.ItemId, slot.Amount) < slot.Amount) throw Refusal(NetworkResultCode::INVENTORY_FULL);
   slot = {};
   slot.SlotId = request.SlotId;
@@ -120,7 +120,7 @@ void Withdraw(ActingPlayer& player, const CancelGoodsRequest& request, CancelGoo
 void CollectGold(ActingPlayer& player, const GetSoldGoodsRequest& request, GetSoldGoodsResponse&) {
   Proto_Slot& slot = SlotWith(player, request.slotId, SlotStatus::Sold);
   const std::int32_t gold =
-      slot.IsAdvertise == 1 ? StandSellPrice(slot.Price, Settings()->AdvertiseSellRate) : slot.Price;
+      slot.IsAdvertise == 1 ? StandSellPrice(slot.Price, StandSettings()->AdvertiseSellRate) : slot.Price;
   player.Gain(Currency::Gold, gold);
   player.Count(ActionTypes::Gold_Gain_FromStand, -1, gold);
   player.Count(ActionTypes::SellCount_MyProduct, -1);
@@ -129,7 +129,7 @@ void CollectGold(ActingPlayer& player, const GetSoldGoodsRequest& request, GetSo
 }
 
 void AddSlot(ActingPlayer& player, const ExpandSlotRequest&, ExpandSlotResponse& answer) {
-  const auto row = Settings();
+  const auto row = StandSettings();
   std::int8_t& count = player.Record.User.MaxSlotCount;
   if (count >= row->SlotMax) throw Refusal(NetworkResultCode::MAX_REACHED);
   player.Pay(row->SlotAddPriceType, row->SlotAddPrice);
@@ -142,7 +142,7 @@ void AddStandHandlers(PlayerHandlers& handlers) {
   handlers.On<GetStandInfoRequest>(AnswerStand);
   handlers.On<GetGoodsListRequest>(AnswerOffers);
   handlers.On<RegisterGoodsRequest>(Offer);
-  handlers.On<BuyGoodsRequest>(Buy);
+  handlers.On<BuyGoodsRequest>(BuyAtStand);
   handlers.On<CancelGoodsRequest>(Withdraw);
   handlers.On<GetSoldGoodsRequest>(CollectGold);
   handlers.On<ExpandSlotRequest>(AddSlot);

@@ -15,7 +15,7 @@ using BuildResult = MasterData::Building::BuildResult;
 using BuildingType = ActingPlayer::BuildingType;
 using Status = ActingPlayer::BuildingStatus;
 
-Record<MasterData::Building> RowOf(std::int32_t buildingId) {
+Record<MasterData::Building> BuildingRow(std::int32_t buildingId) {
   if (auto row = MasterData::Instance().GetBuildingData(buildingId)) return row;
   throw Refusal(NetworkResultCode::MISSING_MASTER_DATA, "no such building");
 }
@@ -52,7 +52,7 @@ void Place(Proto_Building& building, const Request& request) {
 }
 
 void Purchase(ActingPlayer& player, const BuildingPurchaseRequest& request, BuildingPurchaseResponse& answer) {
-  const auto row = RowOf(request.BuildingId);
+  const auto row = BuildingRow(request.BuildingId);
   switch (row->IsBuild()) {
     case BuildResult::Success:
       break;
@@ -94,7 +94,7 @@ void CompleteSetUp(ActingPlayer& player, const BuildingSetUpCompleteRequest& req
                    BuildingSetUpCompleteResponse& answer) {
   Proto_Building& building = player.Building(request.UID);
   Check(building, Status::Setup);
-  const auto row = RowOf(building.BuildingId);
+  const auto row = BuildingRow(building.BuildingId);
   const std::int32_t index = IndexOf(player, building);
   PayForRest(player, building, row->GetCompletePrice(index), row->GetTime(index), request.CompleteTime);
   Set(building, Status::Normal);
@@ -171,7 +171,7 @@ void Remove(ActingPlayer& player, const BuildingRemoveRequest& request, Building
 void Enable(ActingPlayer& player, const BuildingEnableRequest& request, BuildingEnableResponse& answer) {
   Proto_Building& building = player.Building(request.UID);
   Check(building, Status::Disable);
-  const auto row = RowOf(building.BuildingId);
+  const auto row = BuildingRow(building.BuildingId);
   if (player.Level() < row->ActivationLevel) throw Refusal(NetworkResultCode::MIN_REQUIREMENT_NOT_MET);
   player.Pay(row->ActivationPriceType, row->ActivationPrice);
   Set(building, Status::Normal);
@@ -187,7 +187,8 @@ void AddSlot(ActingPlayer& player, const BuildingSlotAddRequest& request, Buildi
   const SlotPricing pricing{row->SlotAddType, row->SlotAddPrice, row->SlotAddPriceValue, row->SlotCount};
   player.Pay(row->SlotAddPriceType, SlotAddPrice(pricing, building.SlotCount));
   ++building.SlotCount;
-  if (RowOf(building.BuildingId)->Type == BuildingType::Factory) player.Count(ActionTypes::FactorySlotAddCount_All, -1);
+  if (BuildingRow(building.BuildingId)->Type == BuildingType::Factory)
+    player.Count(ActionTypes::FactorySlotAddCount_All, -1);
   answer.Building = building;
   answer.Gem = player.Record.User.Gem;
 }

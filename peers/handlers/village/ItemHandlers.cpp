@@ -9,7 +9,7 @@ namespace {
 
 using ActionTypes = ActingPlayer::ActionTypes;
 using LoadedType = ActingPlayer::LoadedType;
-using Queue = JobQueue<Proto_ItemMake>;
+using ItemQueue = JobQueue<Proto_ItemMake>;
 
 Record<MasterData::Item> ItemOf(std::int32_t itemId) {
   if (auto item = MasterData::Instance().GetItem(itemId)) return item;
@@ -20,11 +20,11 @@ auto In(std::int32_t factory) {
   return [factory](const auto& job) { return job.BuildingUID == factory; };
 }
 
-Queue JobsOf(const ActingPlayer& player, std::int32_t factory) {
+ItemQueue JobsOf(const ActingPlayer& player, std::int32_t factory) {
   return QueueOf(player.Record.ItemMaking.ItemMakeList, In(factory));
 }
 
-void Keep(ActingPlayer& player, std::int32_t factory, const Queue& queue) {
+void Keep(ActingPlayer& player, std::int32_t factory, const ItemQueue& queue) {
   StoreQueue(player.Record.ItemMaking.ItemMakeList, queue, In(factory));
 }
 
@@ -49,7 +49,7 @@ void Make(ActingPlayer& player, const ItemMakeRequest& request, ItemMakeResponse
     throw Refusal(NetworkResultCode::INVALID_OBJECT_TYPE, "that isn't made there");
   }
   if (factory.Level < item->GetBuildingLevel()) throw Refusal(NetworkResultCode::MIN_REQUIREMENT_NOT_MET);
-  Queue queue = JobsOf(player, factory.UID);
+  ItemQueue queue = JobsOf(player, factory.UID);
   const auto slot = queue.EmptySlot(factory.SlotCount);
   if (!slot) throw Refusal(NetworkResultCode::MAX_REACHED, "all slots are taken");
 
@@ -78,14 +78,14 @@ void CountGroupAndGrade(ActingPlayer& player, const MasterData::Item& item, std:
   player.Count(ActionTypes::ItemCount_Grade, static_cast<std::int32_t>(item.GetGrade()), amount);
 }
 
-const Proto_ItemMake& RunningJob(const Queue& queue) {
+const Proto_ItemMake& RunningJob(const ItemQueue& queue) {
   if (const Proto_ItemMake* job = queue.At(0)) return *job;
   throw Refusal(NetworkResultCode::MISSING_OBJECT, "nothing is being made there");
 }
 
-void FinishForGems(ActingPlayer& player, const ItemMakeCompleteGemRequest& request,
-                   ItemMakeCompleteGemResponse& answer) {
-  Queue queue = JobsOf(player, request.BuildingUID);
+void FinishItemForGems(ActingPlayer& player, const ItemMakeCompleteGemRequest& request,
+                       ItemMakeCompleteGemResponse& answer) {
+  ItemQueue queue = JobsOf(player, request.BuildingUID);
   const Proto_ItemMake job = RunningJob(queue);
   const auto item = ItemOf(job.ItemId);
   const std::int64_t now = player.TimeOf(request.CompleteTime);
@@ -106,8 +106,8 @@ void FinishForGems(ActingPlayer& player, const ItemMakeCompleteGemRequest& reque
   answer.Gem = player.Record.User.Gem;
 }
 
-void Finish(ActingPlayer& player, const ItemCompleteAddRequest& request, ItemCompleteAddResponse& answer) {
-  Queue queue = JobsOf(player, request.BuildingUID);
+void FinishItem(ActingPlayer& player, const ItemCompleteAddRequest& request, ItemCompleteAddResponse& answer) {
+  ItemQueue queue = JobsOf(player, request.BuildingUID);
   RunningJob(queue);
   if (!queue.IsDone(player.TimeOf(request.CompleteTime), MakingSeconds)) {
     throw Refusal(NetworkResultCode::NOT_COMPLETE_YET);
@@ -123,7 +123,7 @@ void Finish(ActingPlayer& player, const ItemCompleteAddRequest& request, ItemCom
 }
 
 // In their order, up to the first that doesn't fit whole.
-void Collect(ActingPlayer& player, const ItemCompleteRemoveRequest& request, ItemCompleteRemoveResponse& answer) {
+void CollectItems(ActingPlayer& player, const ItemCompleteRemoveRequest& request, ItemCompleteRemoveResponse& answer) {
   auto& records = player.Record.ItemMaking.ItemCompleteList;
   for (Proto_ItemComplete& record : records) {
     if (record.BuildingUID != request.BuildingUID) continue;
@@ -161,9 +161,9 @@ void Unload(ActingPlayer& player, const MoveItemToStorageRequest& request, MoveI
 
 void AddItemHandlers(PlayerHandlers& handlers) {
   handlers.On<ItemMakeRequest>(Make);
-  handlers.On<ItemMakeCompleteGemRequest>(FinishForGems);
-  handlers.On<ItemCompleteAddRequest>(Finish);
-  handlers.On<ItemCompleteRemoveRequest>(Collect);
+  handlers.On<ItemMakeCompleteGemRequest>(FinishItemForGems);
+  handlers.On<ItemCompleteAddRequest>(FinishItem);
+  handlers.On<ItemCompleteRemoveRequest>(CollectItems);
   handlers.On<MoveItemToStorageRequest>(Unload);
 }
 

@@ -11,13 +11,13 @@ namespace {
 using ActionTypes = ActingPlayer::ActionTypes;
 using PiggyType = PiggyTables::PiggyType;
 
-Record<MasterData::Piggy> RowOf(std::int32_t piggyId) {
+Record<MasterData::Piggy> PiggyRow(std::int32_t piggyId) {
   if (auto row = MasterData::Instance().GetPiggy(piggyId)) return row;
   throw Refusal(NetworkResultCode::MISSING_MASTER_DATA, "no such piggy");
 }
 
 void GrowUp(ActingPlayer& player, const PiggyGrowUpRequest& request, PiggyGrowUpResponse& answer) {
-  const auto row = RowOf(request.PiggyId);
+  const auto row = PiggyRow(request.PiggyId);
   const PiggyType type{request.Type};
   if (row->PiggyType != PiggyType::BABY || (type != PiggyType::COLLECT && type != PiggyType::MAKE)) {
     throw Refusal(NetworkResultCode::INVALID_OBJECT_TYPE, "only babies grow up, to learn a trade");
@@ -47,7 +47,7 @@ std::int32_t DrawTrade(ActingPlayer& player, const MasterData::Piggy& baby, Pigg
     if (piggy && piggy->PiggyUnlockId <= open) return piggy->Id;
   }
   for (const std::int32_t id : tables.GetPiggyIdListByPiggyType(type))
-    if (RowOf(id)->PiggyUnlockId <= open) return id;
+    if (PiggyRow(id)->PiggyUnlockId <= open) return id;
   throw Refusal(NetworkResultCode::MIN_REQUIREMENT_NOT_MET, "no trade is open to him yet");
 }
 
@@ -57,7 +57,7 @@ void CompleteGrowUp(ActingPlayer& player, const PiggyGrowUpCompleteRequest& requ
   const auto found = std::ranges::find(growUps, request.Id, &Proto_PiggyGrowUp::Id);
   if (found == growUps.end()) throw Refusal(NetworkResultCode::MISSING_OBJECT);
   const Proto_PiggyGrowUp growUp = *found;
-  const auto baby = RowOf(growUp.PiggyId);
+  const auto baby = PiggyRow(growUp.PiggyId);
   const std::int64_t remaining = growUp.CompleteTime - player.TimeOf(request.CompleteTime);
   if (remaining > 0 && (request.Gem > 0 || player.IsCharged())) {
     player.Pay(Currency::Gem, FinishPrice(baby->ImmediateCommitPrice, remaining, baby->GrowthTime));
@@ -73,10 +73,10 @@ void CompleteGrowUp(ActingPlayer& player, const PiggyGrowUpCompleteRequest& requ
   answer.Gem = player.Record.User.Gem;
 }
 
-void LevelUp(ActingPlayer& player, const PiggyLevelUpRequest& request, PiggyLevelUpResponse& answer) {
+void LevelUpPiggy(ActingPlayer& player, const PiggyLevelUpRequest& request, PiggyLevelUpResponse& answer) {
   const MasterData& tables = MasterData::Instance();
-  const auto row = RowOf(request.PiggyId);
-  const auto material = RowOf(request.MaterialId);
+  const auto row = PiggyRow(request.PiggyId);
+  const auto material = PiggyRow(request.MaterialId);
   const auto levelOf = [&](std::int32_t level) { return tables.GetPiggyLevelup(row->LevelUpId, level); };
   const auto needed = [&](std::int32_t level) -> std::int64_t {
     const auto each = levelOf(level);
@@ -104,7 +104,7 @@ void LevelUp(ActingPlayer& player, const PiggyLevelUpRequest& request, PiggyLeve
 void Sell(ActingPlayer& player, const PiggySellRequest& request, PiggySellResponse& answer) {
   std::int64_t gold = 0;
   for (const Proto_PiggySellInfo& sale : request.Piggies) {
-    const auto row = RowOf(sale.PiggyId);
+    const auto row = PiggyRow(sale.PiggyId);
     if (row->AvailableSell == 0) throw Refusal(NetworkResultCode::METHOD_NOT_ALLOWED, "it isn't for sale");
     player.TakePiggy(sale.PiggyId, sale.Amount);
     gold += std::int64_t{sale.Amount} * row->SellPrice;
@@ -119,7 +119,7 @@ void Sell(ActingPlayer& player, const PiggySellRequest& request, PiggySellRespon
 void AddPiggyHandlers(PlayerHandlers& handlers) {
   handlers.On<PiggyGrowUpRequest>(GrowUp);
   handlers.On<PiggyGrowUpCompleteRequest>(CompleteGrowUp);
-  handlers.On<PiggyLevelUpRequest>(LevelUp);
+  handlers.On<PiggyLevelUpRequest>(LevelUpPiggy);
   handlers.On<PiggySellRequest>(Sell);
 }
 

@@ -8,7 +8,7 @@ namespace talvora {
 namespace {
 
 using ActionTypes = ActingPlayer::ActionTypes;
-using Queue = JobQueue<Proto_UnitMake>;
+using BirdQueue = JobQueue<Proto_UnitMake>;
 
 constexpr auto All = [](const Proto_UnitMake&) { return true; };
 
@@ -26,10 +26,12 @@ const Proto_Building& CampOf(const ActingPlayer& player) {
   throw Refusal(NetworkResultCode::MISSING_OBJECT, "he has no bird camp");
 }
 
-Queue BatchesOf(const ActingPlayer& player) { return QueueOf(player.Record.UnitMaking.UnitMakeList, All); }
-void Keep(ActingPlayer& player, const Queue& queue) { StoreQueue(player.Record.UnitMaking.UnitMakeList, queue, All); }
+BirdQueue BatchesOf(const ActingPlayer& player) { return QueueOf(player.Record.UnitMaking.UnitMakeList, All); }
+void Keep(ActingPlayer& player, const BirdQueue& queue) {
+  StoreQueue(player.Record.UnitMaking.UnitMakeList, queue, All);
+}
 
-const Proto_UnitMake& RunningBatch(const Queue& queue) {
+const Proto_UnitMake& RunningBatch(const BirdQueue& queue) {
   if (const Proto_UnitMake* batch = queue.At(0)) return *batch;
   throw Refusal(NetworkResultCode::MISSING_OBJECT, "no birds are on their way");
 }
@@ -38,7 +40,7 @@ void Summon(ActingPlayer& player, const UnitMakeAddRequest& request, UnitMakeAdd
   const Proto_Building& camp = CampOf(player);
   const std::int32_t unitId = request.UnitMake.UnitId;
   if (camp.Level < LevelOf(unitId, 1)->GetBuildingLevel()) throw Refusal(NetworkResultCode::MIN_REQUIREMENT_NOT_MET);
-  Queue queue = BatchesOf(player);
+  BirdQueue queue = BatchesOf(player);
   const auto slot = queue.EmptySlot(camp.SlotCount);
   if (!slot) throw Refusal(NetworkResultCode::MAX_REACHED, "all slots are taken");
 
@@ -62,9 +64,9 @@ void CountBirds(ActingPlayer& player, std::int32_t unitId, std::int64_t amount) 
   player.Count(ActionTypes::BirdCount_All, -1, amount);
 }
 
-void FinishForGems(ActingPlayer& player, const UnitMakeCompleteGemRequest& request,
-                   UnitMakeCompleteGemResponse& answer) {
-  Queue queue = BatchesOf(player);
+void FinishBirdForGems(ActingPlayer& player, const UnitMakeCompleteGemRequest& request,
+                       UnitMakeCompleteGemResponse& answer) {
+  BirdQueue queue = BatchesOf(player);
   const Proto_UnitMake batch = RunningBatch(queue);
   const std::int64_t now = player.TimeOf(request.CompleteTime);
   const std::int64_t seconds = SummonSeconds(batch);
@@ -81,8 +83,8 @@ void FinishForGems(ActingPlayer& player, const UnitMakeCompleteGemRequest& reque
   answer.Gem = player.Record.User.Gem;
 }
 
-void Finish(ActingPlayer& player, const UnitCompleteAddRequest& request, UnitCompleteAddResponse& answer) {
-  Queue queue = BatchesOf(player);
+void FinishBird(ActingPlayer& player, const UnitCompleteAddRequest& request, UnitCompleteAddResponse& answer) {
+  BirdQueue queue = BatchesOf(player);
   RunningBatch(queue);
   if (!queue.IsDone(player.TimeOf(request.CompleteTime), SummonSeconds)) {
     throw Refusal(NetworkResultCode::NOT_COMPLETE_YET);
@@ -97,7 +99,7 @@ void Finish(ActingPlayer& player, const UnitCompleteAddRequest& request, UnitCom
 }
 
 // In their order, up to the first that doesn't fit whole.
-void Collect(ActingPlayer& player, const UnitCompleteRemoveRequest&, UnitCompleteRemoveResponse& answer) {
+void CollectBirds(ActingPlayer& player, const UnitCompleteRemoveRequest&, UnitCompleteRemoveResponse& answer) {
   auto& records = player.Record.UnitMaking.UnitCompleteList;
   for (Proto_UnitComplete& record : records) {
     const auto taken = static_cast<std::int32_t>(player.AddUnit(record.UnitId, record.Amount));
@@ -112,7 +114,7 @@ void Collect(ActingPlayer& player, const UnitCompleteRemoveRequest&, UnitComplet
   std::erase_if(records, [](const Proto_UnitComplete& record) { return record.Amount == 0; });
 }
 
-void LevelUp(ActingPlayer& player, const UnitUpgradeRequest& request, UnitUpgradeResponse& answer) {
+void LevelUpBird(ActingPlayer& player, const UnitUpgradeRequest& request, UnitUpgradeResponse& answer) {
   Proto_Unit& unit = player.Unit(request.UnitId);
   const auto row = LevelOf(unit.UnitId, unit.Level);
   LevelOf(unit.UnitId, unit.Level + 1);
@@ -154,10 +156,10 @@ void Board(ActingPlayer& player, const UnitBoardingRequest& request, UnitBoardin
 
 void AddUnitHandlers(PlayerHandlers& handlers) {
   handlers.On<UnitMakeAddRequest>(Summon);
-  handlers.On<UnitMakeCompleteGemRequest>(FinishForGems);
-  handlers.On<UnitCompleteAddRequest>(Finish);
-  handlers.On<UnitCompleteRemoveRequest>(Collect);
-  handlers.On<UnitUpgradeRequest>(LevelUp);
+  handlers.On<UnitMakeCompleteGemRequest>(FinishBirdForGems);
+  handlers.On<UnitCompleteAddRequest>(FinishBird);
+  handlers.On<UnitCompleteRemoveRequest>(CollectBirds);
+  handlers.On<UnitUpgradeRequest>(LevelUpBird);
   handlers.On<UnitSkillUpgradeRequest>(RaiseSkill);
   handlers.On<UnitBoardingRequest>(Board);
 }

@@ -15,8 +15,8 @@ struct Voice {
   float volume = 0;
 };
 
-struct Listener : AudioBackend {
-  explicit Listener(std::map<VoiceId, Voice>& heard) : voices(heard) {}
+struct Ear : AudioBackend {
+  explicit Ear(std::map<VoiceId, Voice>& heard) : voices(heard) {}
   void start(VoiceId voice, std::shared_ptr<const Sound> sound, bool, float volume) override {
     voices[voice] = {sound->name, volume};
   }
@@ -52,7 +52,7 @@ class SoundTest : public TestGame {
     world().loadScene("SoundDefault", LoadMode::Additive);
     frames(2);
   }
-  void configure(AppSettings& settings) override { settings.audio = std::make_unique<Listener>(voices); }
+  void configure(AppSettings& settings) override { settings.audio = std::make_unique<Ear>(voices); }
   static SoundManager& sounds() { return SoundManager::Instance(); }
   // The only one; less than 0 for silence.
   float volume() const { return voices.size() == 1 ? voices.begin()->second.volume : -1; }

@@ -3,14 +3,15 @@
 #include "client/protocol/messages/gameplay/PlayerData.hpp"
 #include "client/protocol/messages/gameplay/WorldMap.hpp"
 #include "tests/peers/player/PlayerServerTest.hpp"
+#include "tests/support/SampleIds.hpp"
 
 namespace talvora {
 namespace {
 
+using namespace sample;
 using LoadedType = CartCargo::LoadedType;
 
-constexpr std::int16_t Goose = 1;
-constexpr std::int32_t MossyHollow = 2, GriffinCellar = 501, CellarChest = 30301;
+constexpr std::int32_t CellarChest = 30301;
 constexpr int Full = static_cast<int>(NetworkResultCode::INVENTORY_FULL);
 
 // His cart stands in Mossy Hollow, with geese aboard.

@@ -1,13 +1,15 @@
 #include "client/protocol/messages/gameplay/Carts.hpp"
 #include "client/protocol/messages/gameplay/PlayerData.hpp"
 #include "tests/peers/player/PlayerServerTest.hpp"
+#include "tests/support/SampleIds.hpp"
 
 namespace talvora {
 namespace {
 
+using namespace sample;
 using LoadedType = CartCargo::LoadedType;
 
-constexpr std::int32_t Goose = 1, Robin = 2, MossyHollow = 2, WobblyBarrow = 101, BerryPicker = 201;
+constexpr std::int32_t WobblyBarrow = 101, BerryPicker = 201;
 
 class CartTest : public PlayerServerTest {
  protected:

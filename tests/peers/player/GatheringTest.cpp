@@ -3,11 +3,13 @@
 #include "client/protocol/messages/masterdata/Maps.hpp"
 #include "client/state/rules/Gathering.hpp"
 #include "tests/peers/player/PlayerServerTest.hpp"
+#include "tests/support/SampleIds.hpp"
 
 namespace talvora {
 namespace {
 
-constexpr std::int32_t MossyHollow = 2, Timber = 10000, Woodcutter = 11;
+using namespace sample;
+constexpr std::int32_t Woodcutter = 11;
 constexpr int Ready = 0, Collecting = 1, Complete = 2, GrowingBack = 3;
 
 // His cart stands in Mossy Hollow, with two woodcutters aboard.

@@ -9,17 +9,17 @@
 #include "peers/player/Board.hpp"
 #include "tests/peers/player/Neighbourhood.hpp"
 #include "tests/peers/player/ScriptedPlayer.hpp"
+#include "tests/support/SampleIds.hpp"
 
 namespace talvora {
 namespace {
 
+using namespace sample;
 using ActionTypes = GameEventSystem::ActionTypes;
 using Cart = CartState::Cart;
 using LoadedType = Cart::LoadedType;
 
-constexpr std::int32_t Home = 1, MossyHollow = 2, GriffinCellar = 501;
-
-void Report(const XDR::IMessage& request) { NetworkManager::Instance().AppendLazyRequest(request); }
+constexpr std::int32_t Home = 1;
 
 // A player who is under way. He acts as the game's screens do: on the client's state, which the server must agree with.
 class JourneyTest : public PlayerServerTest {
@@ -37,7 +37,6 @@ class JourneyTest : public PlayerServerTest {
     cart = Data().GetCartArray().at(0);
   }
 
-  static GameData& Data() { return GameData::Instance(); }
   static PlayerState::Player& Self() { return Data().PlayerData(); }
   static void Count(ActionTypes type, std::int32_t parameter = -1) { Data().IncreaseActionCount(type, parameter, 1); }
   template <class Request>
@@ -287,7 +286,7 @@ TEST_F(JourneyTest, MonstersKeepTheirLevelWhileThePlayerStaysOnTheirMap) {
 }
 
 TEST_F(JourneyTest, EveryKindOfRareFindEndsInTheSamePlaceAtBothEnds) {
-  constexpr std::int32_t Timber = 10000, SeedCake = 30101, Baby = 1, Woodcutter = 11, Goose = 1;
+  constexpr std::int32_t SeedCake = 30101, Baby = 1, Woodcutter = 11;
   for (const auto& [type, id] : {std::pair(RewardType::Gem, 0),
                                  {RewardType::Exp, 0},
                                  {RewardType::BottleExp, 0},

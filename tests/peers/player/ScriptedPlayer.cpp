@@ -24,10 +24,8 @@ using BuildingType = BuildingTables::Building::BuildingType;
 using PiggyType = PiggyTables::PiggyType;
 using State = Building::State;
 
-GameData& Data() { return GameData::Instance(); }
 PlayerState::Player& Self() { return Data().PlayerData(); }
 const MasterData& Tables() { return MasterData::Instance(); }
-void Report(const XDR::IMessage& request) { NetworkManager::Instance().AppendLazyRequest(request); }
 void Take(const Rewards::Reward& reward) { Self().Reserve(reward, true, true).Commit(); }
 
 std::vector<Building*> Buildings(const std::function<bool(const Building&)>& fits) {

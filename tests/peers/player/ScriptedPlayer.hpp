@@ -8,10 +8,13 @@
 #include <string>
 #include <vector>
 
-#include "client/state/map/ResourceState.hpp"
+#include "client/state/GameData.hpp"
 #include "tests/peers/host/GameClient.hpp"
 
 namespace talvora {
+
+inline GameData& Data() { return GameData::Instance(); }
+inline void Report(const XDR::IMessage& request) { NetworkManager::Instance().AppendLazyRequest(request); }
 
 // Nothing unless the server says yes. Without an answer only the server knows whether it did what was asked, so that
 // the game has to start again.

@@ -4,17 +4,15 @@
 #include "client/state/GameData.hpp"
 #include "client/state/GameDataManager.hpp"
 #include "tests/peers/player/ScriptedPlayer.hpp"
+#include "tests/support/SampleIds.hpp"
 
 // What the scripted player does outside his village: he gathers on a map, and trades at his stand.
 namespace talvora {
 namespace {
 
+using namespace sample;
 using ActionTypes = GameEventSystem::ActionTypes;
 using Resource = GameData::MapObjectResource;
-
-constexpr std::int32_t MossyHollow = 2, Timber = 10000;
-
-GameData& Data() { return GameData::Instance(); }
 
 template <class Request>
 Request NowAt(const Resource& place) {

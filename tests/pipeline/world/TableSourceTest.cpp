@@ -17,7 +17,7 @@ std::string spelledOut(const SourceRow& row) {
 
 TEST(TableSourceTest, SpellsOutWhatAnAuthorAbbreviates) {
   const TestFolder folder;
-  const Path file = folder.path / "table.txt";
+  const auto file = folder.path / "table.txt";
   std::ofstream(file) << "# a comment\n"
                          "default A 7\n"
                          "name  B       C{1..3}\n"

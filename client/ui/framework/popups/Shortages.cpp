@@ -18,8 +18,6 @@ using BuildingType = Shortages::BuildingType;
 using ButtonResult = Shortages::ButtonResult;
 using GroupId = ItemTables::ItemGroup::Id;
 
-std::string TextOf(std::string_view key) { return TextManager::Instance().GetText(key); }
-
 // The last part of a currency's keys; none for those that can't run short.
 const char* KeyOf(Currency currency) {
   switch (currency) {

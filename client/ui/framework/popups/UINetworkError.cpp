@@ -18,8 +18,6 @@ namespace {
 
 constexpr std::int64_t Megabyte = 1024 * 1024;
 
-std::string TextOf(std::string_view key) { return TextManager::Instance().GetText(key); }
-
 const char* TitleKey(Error error) {
   switch (error) {
     case Error::NotEnoughDiskSpace:

@@ -15,8 +15,6 @@
 namespace talvora {
 namespace {
 
-std::string TextOf(std::string_view key) { return TextManager::Instance().GetText(key); }
-
 const char* LineKey(RewardType type) {
   switch (type) {
     case RewardType::Gem:

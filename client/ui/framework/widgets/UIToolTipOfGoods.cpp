@@ -8,8 +8,6 @@
 namespace talvora {
 namespace {
 
-std::string TextOf(std::string_view key) { return TextManager::Instance().GetText(key); }
-
 // Why the building can't make the item yet; none where it can.
 std::string LockText(const ItemTables::Item& item, const GameData::Building& building) {
   if (building.Level < item.GetBuildingLevel()) {

@@ -1,0 +1,12 @@
+#pragma once
+
+#include <cstdint>
+
+namespace talvora::sample {
+
+// Rows of the sample world that many tests speak of.
+constexpr std::int32_t MossyHollow = 2, GriffinCellar = 501;
+constexpr std::int16_t Goose = 1, Robin = 2;
+constexpr std::int32_t Timber = 10000;
+
+}  // namespace talvora::sample
