@@ -14,12 +14,9 @@ if(TALVORA_SANITIZE)
   add_link_options(-fsanitize=address,undefined)
 endif()
 
-# Clones in other folders share the cache, so paths must not count.
 find_program(CCACHE ccache)
 if(CCACHE)
-  set(CMAKE_CXX_COMPILER_LAUNCHER
-      env CCACHE_BASEDIR=${CMAKE_SOURCE_DIR} CCACHE_NOHASHDIR=1 CCACHE_DEPEND=1
-      CCACHE_SLOPPINESS=pch_defines,time_macros,include_file_mtime,include_file_ctime ${CCACHE})
+  set(CMAKE_CXX_COMPILER_LAUNCHER ${CMAKE_SOURCE_DIR}/cmake/cached.sh)
 endif()
 
 find_program(MOLD mold)
