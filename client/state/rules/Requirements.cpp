@@ -1,0 +1,30 @@
+#include "client/state/rules/Requirements.hpp"
+
+#include "client/masterdata/MasterData.hpp"
+
+namespace talvora {
+
+bool MayEnterMap(std::int32_t mapId, std::int32_t playerLevel) {
+  const MasterData& tables = MasterData::Instance();
+  if (const auto map = tables.GetMap(mapId)) return playerLevel >= map->GetOpenLevel();
+  const auto dungeon = tables.GetDungeon(mapId);
+  return dungeon && playerLevel >= dungeon->GetRequiredPlayerLevel();
+}
+
+std::optional<std::int32_t> CampLevelForPiggy(std::int32_t piggyId, std::int32_t level) {
+  const auto piggy = MasterData::Instance().GetPiggy(piggyId);
+  const auto row = piggy ? MasterData::Instance().GetPiggyLevelup(piggy->LevelUpId, level) : nullptr;
+  return row ? std::optional(row->GetBuildingLevel()) : std::nullopt;
+}
+
+std::optional<std::int32_t> CampLevelForBird(std::int32_t unitId, std::int32_t level) {
+  const auto row = MasterData::Instance().GetUnitUpgrade(unitId, static_cast<std::uint32_t>(level));
+  return row ? std::optional(row->GetBuildingLevel()) : std::nullopt;
+}
+
+std::optional<std::int32_t> CampLevelForDriverSkill(std::int32_t unitId, std::int32_t level) {
+  const auto row = MasterData::Instance().GetUnitSkillUpgrade(unitId, static_cast<std::uint32_t>(level));
+  return row ? std::optional<std::int32_t>(row->BuildingLevel) : std::nullopt;
+}
+
+}  // namespace talvora

@@ -1,0 +1,17 @@
+#pragma once
+
+#include <cstdint>
+#include <optional>
+
+namespace talvora {
+
+// Whether a player of that level may be on the map or in the dungeon. False for one that the tables don't have.
+bool MayEnterMap(std::int32_t mapId, std::int32_t playerLevel);
+
+// The level that the camp must have for a kind to reach `level`; none where the kind has no such level. The first level
+// of a bird opens the bird. A piggy is fed only while its next level is within reach.
+std::optional<std::int32_t> CampLevelForPiggy(std::int32_t piggyId, std::int32_t level);
+std::optional<std::int32_t> CampLevelForBird(std::int32_t unitId, std::int32_t level);
+std::optional<std::int32_t> CampLevelForDriverSkill(std::int32_t unitId, std::int32_t level);
+
+}  // namespace talvora
