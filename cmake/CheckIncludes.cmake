@@ -33,3 +33,5 @@ foreach(file ${FILES})
     endif()
   endforeach()
 endforeach()
+
+include(${CMAKE_CURRENT_LIST_DIR}/CheckAwaits.cmake)

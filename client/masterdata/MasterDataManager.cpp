@@ -26,7 +26,6 @@ struct MasterDataManager::Failure : std::runtime_error {
 };
 
 struct MasterDataManager::Answer {
-  bool hasCome = false;
   std::int32_t code = 0;
   std::unique_ptr<XDR::IMessage> message;
 };
@@ -153,7 +152,6 @@ Routine MasterDataManager::LoadLayouts(Pieces layouts) {
 }
 
 Routine MasterDataManager::Fetch(Pieces pieces, std::int32_t* progress) {
-  // Named, since g++ 12 destroys the captures of a closure inside a co_await expression twice.
   const std::function<void()> readCache = [pieces, cache = OpenCache()] {
     for (Piece& piece : *pieces) piece.Take(cache.LoadMessageFromFile(piece.ResponseType(), piece.cacheName));
   };
@@ -170,7 +168,7 @@ Routine MasterDataManager::Fetch(Pieces pieces, std::int32_t* progress) {
   for (std::size_t i = 0; i < std::min(kAtOnce, downloads->pieces.size()); ++i) {
     running.push_back(start(*this, Download(downloads, progress)));
   }
-  for (const RoutineHandle& download : running) co_await RoutineHandle(download);
+  for (const RoutineHandle& download : running) co_await download;
   if (downloads->failure) std::rethrow_exception(downloads->failure);
 }
 
@@ -240,13 +238,13 @@ Routine MasterDataManager::Load(Pieces pieces, std::int32_t* progress) {
 
 Routine MasterDataManager::Ask(std::shared_ptr<const XDR::IMessage> request, AnswerPtr answer) {
   for (std::int32_t attempt = 1;; ++attempt) {
-    *answer = {};
-    NetworkManager::Instance().RequestAsync(request->Clone(), [answer](std::int32_t code, XDR::IMessage* message) {
-      answer->hasCome = true;
-      answer->code = code;
-      if (message) answer->message = message->Clone();
-    });
-    while (!answer->hasCome) co_await nextFrame();
+    const Future<> hasCome;
+    const auto hear = [answer, done = hasCome.resolver()](std::int32_t code, XDR::IMessage* message) {
+      *answer = {code, message ? message->Clone() : nullptr};
+      done();
+    };
+    NetworkManager::Instance().RequestAsync(request->Clone(), {*this, hear});
+    co_await hasCome;
     if (NetworkManager::IsResultSuccess(answer->code) && answer->message) co_return;
     if (attempt >= RetryCount) break;
     co_await forSeconds(RetrySeconds);

@@ -4,13 +4,18 @@
 #include <functional>
 
 #include "client/foundation/Singleton.hpp"
+#include "client/state/Reply.hpp"
 #include "client/state/social/NoticeSchedule.hpp"
 #include "engine/base/Math.hpp"
 #include "engine/scene/Action.hpp"
 
 namespace talvora {
 
+namespace XDR {
+class IMessage;
+}
 struct QueryBoardListResponse;
+struct StartUpRow;
 
 // Fills GameData from the game server when the player enters the game, and keeps parts of it fresh afterwards.
 class GameDataManager : public Singleton<GameDataManager>, public Tracked {
@@ -24,34 +29,31 @@ class GameDataManager : public Singleton<GameDataManager>, public Tracked {
   bool isReady() const { return ready_; }
 
   // What piggies and resources do on all maps.
-  void RequestMapPiggyResourceData(bool sendImmediately);
+  Reply<> RequestMapPiggyResourceData(bool sendImmediately);
 
   // Tells the server where a cart stands. A lazy report goes out with the next ones.
   void RequestCartPositionUpdate(std::int32_t mapId, std::int16_t cartId, Vec3 position, bool isLazyRequest);
-  void RequestCartAtWorld(std::int32_t mapId, std::int16_t cartId, Vec3 position, bool sendImmediately);
-  // The callback hears whether it worked, and the result code.
-  void RequestCartAtHome(std::int16_t cartId, bool sendImmediately, std::function<void(bool, std::int32_t)> callback);
+  Reply<> RequestCartAtWorld(std::int32_t mapId, std::int16_t cartId, Vec3 position, bool sendImmediately);
+  Reply<> RequestCartAtHome(std::int16_t cartId, bool sendImmediately);
 
-  // The following callbacks belong to their request, and run once at most.
-  // After a new list of friends.
-  void RequestFriendList(bool isActiveUiNetwork, bool sendImmediately, std::function<void()> onResponse = {});
-  // When the friend's village can be shown. Tells the player if that friend has left the game.
-  void RequestFriendTownDecoData(std::int64_t userId, std::function<void()> onResponse);
-  // Both go out by themselves every ten minutes. The callback also runs after a failure.
-  void RequestTownRecvGemList(std::function<void()> onResponse = {});
+  Reply<> RequestFriendList(bool isActiveUiNetwork, bool sendImmediately);
+  // After a yes the friend's village can be shown. Tells the player if that friend has left the game.
+  Reply<> RequestFriendTownDecoData(std::int64_t userId);
+  // Both go out by themselves every ten minutes, and fail in silence.
+  Reply<> RequestTownRecvGemList();
   void RequestInGameNoticeList();
   NoticeSchedule InGameNotices;
 
-  // These callbacks hear the result code. Takes the gems that friends have left: how many, 0 after a failure.
-  void RequestTownRecvGem(std::function<void(std::int32_t, std::int32_t)> onResponse);
-  // The gold is gone once the server has agreed.
-  void RequestGuildDonation(std::int32_t gold, std::function<void(std::int32_t)> onResponse);
-  // The posts on a player's board, without an answer after a failure. Only on his own they count as seen.
-  void RequestBoardList(std::int64_t userId,
-                        std::function<void(std::int32_t, const QueryBoardListResponse*)> onResponse);
+  // Takes the gems that friends have left: how many, 0 after a failure.
+  Reply<std::int32_t> RequestTownRecvGem();
+  // The gold is gone once the server has agreed. The caller tells of a failure.
+  Reply<> RequestGuildDonation(std::int32_t gold);
+  // The posts on a player's board. Only on his own they count as seen.
+  Reply<QueryBoardListResponse> RequestBoardList(std::int64_t userId);
 
  private:
   void RequestGameData();
+  void Receive(const StartUpRow& row, const XDR::IMessage& answer);
   void UpdateGameData();
 
   std::function<void()> onComplete_;

@@ -9,10 +9,11 @@ namespace talvora {
 
 class Bundle;
 
-// A load that goes on over several frames. Whoever asked for it polls it; it always ends, also without a result.
+// A load that goes on over several frames. A routine can wait for it; it always ends, also without a result.
 class AssetRequest {
  public:
   bool isDone() const { return done_ == planned_; }
+  bool running() const { return !isDone(); }
   float progress() const { return planned_ == 0 ? 1.0f : static_cast<float>(done_) / static_cast<float>(planned_); }
 
   // The assets loaded so far, in the bundle's order. What can't be loaded is left out.

@@ -14,7 +14,8 @@ struct RoutineHandle::State {
   Wait wait{Wait::Kind::NextFrame};
   std::uint64_t frame = 0;  // in which it began to wait
   double wakeAt = 0;
-  RoutineHandle other;  // that it waits for
+  const void* work = nullptr;  // that it waits for
+  bool (*isRunning)(const void*) = nullptr;
   const World* world = nullptr;
   bool inside = false;  // a stretch of it is running now
   bool stopped = false;
@@ -52,10 +53,10 @@ void Routine::promise_type::Inner::await_resume() const {
   if (const std::exception_ptr error = routine.frame_.promise().error) std::rethrow_exception(error);
 }
 
-void Routine::promise_type::Other::await_suspend(Frame outer) {
-  RoutineHandle::State* state = outer.promise().state;
+void Routine::promise_type::waitWhile(const void* work, bool (*running)(const void*)) {
   state->waitFor(nextFrame());
-  state->other = handle;
+  state->work = work;
+  state->isRunning = running;
 }
 
 RoutineHandle Routine::startOn(Component& owner) && {
@@ -117,7 +118,7 @@ void Routines::resumeWhere(Ready ready) {
     if (!state->owner) {
       state->end();
     } else if (ready(*state)) {
-      state->other = {};
+      state->work = nullptr;
       run(*state);
     }
   }
@@ -127,7 +128,8 @@ void Routines::resumeWhere(Ready ready) {
 void Routines::step() {
   const Time& time = world_.time();
   resumeWhere([&](const State& state) {
-    if (state.wait.kind == Wait::Kind::EndOfFrame || state.frame == time.frame || state.other.running()) return false;
+    if (state.wait.kind == Wait::Kind::EndOfFrame || state.frame == time.frame) return false;
+    if (state.work) return !state.isRunning(state.work);
     return state.wait.kind == Wait::Kind::NextFrame || time.now >= state.wakeAt;
   });
 }

@@ -45,7 +45,12 @@ class RoutineHandle {
 //   Routine Cart::Drive(Vec3 goal) { while (!arrived(goal)) co_await nextFrame(); }
 //   start(*this, Drive(goal));
 // Its first stretch runs inside start. It ends when its object is deactivated or destroyed. It may wait for another
-// routine, by call or by handle. Pass what it needs by value; never write one as a lambda with captures.
+// routine, by call or by handle, and for whatever else tells that it is `running()`: a Future, whose value it then
+// gets, or an HTTP call. Pass what it needs by value; never write one as a lambda with captures.
+//
+// No braces in what is awaited. g++ 12 copies a closure or an aggregate that is made there byte by byte, and destroys
+// both: a lambda's captures and an option's strings are then freed twice. Give the call's result a name and await that.
+// The build refuses the other form (cmake/CheckAwaits.cmake).
 class [[nodiscard]] Routine {
  public:
   struct promise_type;
@@ -92,13 +97,24 @@ struct Routine::promise_type {
   };
   Inner await_transform(Routine routine) { return {std::move(routine)}; }
 
-  struct Other {
-    RoutineHandle handle;
-    bool await_ready() const { return !handle.running(); }
-    void await_suspend(Frame outer);
-    void await_resume() const noexcept {}
+  // The work is named, or a temporary of the awaiting statement: either way it outlives the wait.
+  template <class Work>
+  struct Until {
+    const Work& work;
+    bool await_ready() const { return !work.running(); }
+    void await_suspend(Frame outer) const {
+      outer.promise().waitWhile(&work,
+                                [](const void* awaited) { return static_cast<const Work*>(awaited)->running(); });
+    }
+    auto await_resume() const {
+      if constexpr (requires { work.value(); }) return work.value();
+    }
   };
-  Other await_transform(RoutineHandle handle) { return {std::move(handle)}; }
+  template <class Work>
+  requires requires(const Work& work) { work.running(); }
+  Until<Work> await_transform(const Work& work) { return {work}; }
+
+  void waitWhile(const void* work, bool (*running)(const void*));
 };
 
 inline RoutineHandle start(Component& owner, Routine routine) { return std::move(routine).startOn(owner); }
@@ -115,7 +131,7 @@ class Routines {
   void stopAll(const Component& owner);
   std::size_t count() const { return running_.size(); }
 
-  void step();  // those that wait for a frame, for seconds or for another routine
+  void step();  // those that wait for a frame, for seconds or for other work
   void stepEndOfFrame();
 
  private:

@@ -63,12 +63,14 @@ class HookList {
 
 enum class LoadMode { Single, Additive };
 
-// A scene load under way. Whoever waits reads `finished`; a name that nobody defined fails.
+// A scene load under way. A routine can wait for it; a name that nobody defined fails.
 struct SceneLoad {
   std::string scene;
   float progress = 0;
   bool finished = false;
   bool failed = false;
+
+  bool running() const { return !finished; }
 };
 
 // Holds all objects, runs their hooks and keeps one service of each kind for the engine's other modules and

@@ -115,7 +115,7 @@ Routine AssetManager::InstantiateAsync(std::string assetPath, Vec3 position, Qua
                                        std::function<void(Object*)> onComplete, bool deactivate) {
   if (!isLoaded(assetPath)) {
     if (const AssetRequestPtr request = LoadAssetAsync<Template>(assetPath)) {
-      while (!request->isDone()) co_await nextFrame();
+      co_await *request;
       if (!request->allAssets().empty()) AddToDictionary(assetPath, request->allAssets().front());
     }
   }
@@ -156,7 +156,7 @@ void AssetManager::LoadSprite(std::string_view spritePath, SpriteCallback onComp
 }
 
 Routine AssetManager::WaitForSprite(std::string spritePath, AssetRequestPtr request) {
-  while (!request->isDone()) co_await nextFrame();
+  co_await *request;
   const auto loaded = request->asset<Sprite>();
   if (loaded) AddToDictionary(spritePath, loaded);
   const Sprite sprite = loaded ? *loaded : Sprite();
@@ -173,10 +173,10 @@ void AssetManager::LoadSceneAsync(std::string sceneName, bool showProgress) {
 
 Routine AssetManager::LoadSceneRoutine(std::string sceneName, bool showProgress) {
   const auto between = world().loadScene("Loading");
-  while (!between->finished) co_await nextFrame();
+  co_await *between;
   const auto load = world().loadScene(sceneName);
   if (showProgress) LoadingFeedback::Instance().OnAddProgress([load] { return load->progress; });
-  while (!load->finished) co_await nextFrame();
+  co_await *load;
 }
 
 std::shared_ptr<Bundle> AssetManager::GetAssetBundle(std::string_view bundleUrl) const {

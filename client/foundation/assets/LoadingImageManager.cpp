@@ -53,7 +53,7 @@ Routine LoadingImageManager::Process() {
   request.url = ListUrl;
   const HttpCall call = App::current().http().send(std::move(request));
   const auto local = ReadList(files.read(listFile).value_or("")).value_or(std::vector<ImageItem>());
-  while (call.running()) co_await nextFrame();
+  co_await call;
   const auto web = call.response().successful() ? ReadList(call.response().body) : std::nullopt;
 
   std::vector<ImageItem> present;
@@ -67,7 +67,7 @@ Routine LoadingImageManager::Process() {
   for (const ImageItem& item : web.value_or(std::vector<ImageItem>())) {
     if (item.img_addr.empty() || std::ranges::find(local, item) != local.end()) continue;
     const auto download = WebPicture::Request(item.img_addr);
-    while (download->running()) co_await nextFrame();
+    co_await *download;
     const TexturePtr texture =
         download->response().successful() ? WebPicture::Decode(download->response().body) : nullptr;
     if (!texture || !files.write(FileOf(item), download->response().body)) continue;

@@ -35,7 +35,7 @@ Routine WebTextureCache::RequestTexture(std::string url) {
     // Loads of the same address share one download.
     if (!requestsByUrl_.contains(url)) requestsByUrl_[url] = WebPicture::Request(url);
     const std::shared_ptr<HttpCall> call = requestsByUrl_[url];
-    while (call->running()) co_await nextFrame();
+    co_await *call;
     if (const auto request = requestsByUrl_.find(url); request != requestsByUrl_.end() && request->second == call) {
       requestsByUrl_.erase(request);
     }

@@ -212,7 +212,7 @@ void SoundManager::LoadDefaultResources() {
 }
 
 Routine SoundManager::WaitForScene(std::shared_ptr<const SceneLoad> load, std::function<void()> onComplete) {
-  while (!load->finished) co_await nextFrame();
+  co_await *load;
   if (onComplete) onComplete();
 }
 

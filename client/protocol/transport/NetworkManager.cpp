@@ -295,9 +295,11 @@ Routine NetworkManager::PostQueue() {
   posting_ = false;
 }
 
-void NetworkManager::AskPlayer(std::shared_ptr<std::optional<bool>> retry) {
-  RetryQuestion question([retry = std::move(retry)](bool again) { *retry = again; });
+Future<bool> NetworkManager::AskPlayer() {
+  const Future<bool> retry;
+  RetryQuestion question(retry.resolver(false));
   if (AskRetry) AskRetry(postQueueError_, std::move(question));
+  return retry;
 }
 
 void NetworkManager::Fail(RequestInfo& batch, Error error) {
@@ -365,10 +367,8 @@ Routine NetworkManager::Post(RequestInfoPtr batch) {
     }
     if (!batch->isOnErrorRetry || !IsRetryable(postQueueError_)) break;
     if (remaining > 0) continue;
-    const auto retry = std::make_shared<std::optional<bool>>();
-    AskPlayer(retry);
-    while (!retry->has_value()) co_await nextFrame();
-    if (**retry) remaining = RetryCount;
+    const Future<bool> retry = AskPlayer();
+    if (co_await retry) remaining = RetryCount;
   }
 
   FinishSendingFile(*batch);
@@ -460,7 +460,7 @@ Routine NetworkManager::PostAsync(RequestInfoPtr batch) {
                    .body = AsText(*body)};
   post.timeout = 120s;
   const HttpCall call = app.http().send(std::move(post));
-  while (call.running()) co_await nextFrame();
+  co_await call;
   const HttpResponse& response = call.response();
   if (response.state != HttpState::Finished) co_return fail(static_cast<std::int32_t>(Error::NoResponse));
   if (!IsHttpResultSuccess(response.status)) co_return fail(response.status);

@@ -10,6 +10,7 @@
 #include "client/foundation/SceneSingleton.hpp"
 #include "client/protocol/transport/Batch.hpp"
 #include "client/protocol/transport/ProtocolSettings.hpp"
+#include "engine/flow/Future.hpp"
 #include "engine/flow/Routine.hpp"
 #include "engine/scene/Action.hpp"
 
@@ -33,10 +34,7 @@ class RetryQuestion {
 
 // The only way to the game server. Requests gather in batches, which are posted one at a time; those that need no
 // answer wait on the disk and go out ahead of the next direct one, or every 30 seconds.
-//
-//   network.Request(request, Answered<AddFriendResponse>([](int code, AddFriendResponse* answer)
-//   {
-//     if (code == 0) ... }));
+// The game uses it through Ask and Report (client/state/Ask.hpp).
 class NetworkManager : public SceneSingleton<NetworkManager> {
  public:
   // The result code, and the answer if there is one: 0 for success; above, the server's result code or an HTTP status
@@ -119,7 +117,7 @@ class NetworkManager : public SceneSingleton<NetworkManager> {
   Routine Post(RequestInfoPtr batch);
   Routine PostAsync(RequestInfoPtr batch);
   Routine AutoLazyRequest();
-  void AskPlayer(std::shared_ptr<std::optional<bool>> retry);
+  Future<bool> AskPlayer();
   void Fail(RequestInfo& batch, Error error);
   void FinishSendingFile(const RequestInfo& batch);
   void ReadAnswer(RequestInfo& batch, const Bytes& answer);

@@ -2,7 +2,7 @@
 
 #include "client/masterdata/MasterData.hpp"
 #include "client/protocol/messages/community/Notices.hpp"
-#include "client/protocol/transport/NetworkManager.hpp"
+#include "client/state/Ask.hpp"
 #include "client/state/GameData.hpp"
 #include "engine/base/Format.hpp"
 
@@ -242,18 +242,11 @@ void Player::RewardLevelUp() {
     if (row->Start != level_ || data.GetRewardData(row->Id)) continue;
     RewardAddRequest request;
     request.RewardIndex = row->Id;
-    NetworkManager::Instance().Request(
-        std::move(request), {*this, [this](std::int32_t code, XDR::IMessage* answer) {
-                               if (code != 0) {
-                                 GameData::Instance().Host().ShowAlert(
-                                     formatText("{0} (code:{1}) ", LocalText("POPUP_MESSAGE_NETWORK_ERROR"), code));
-                                 return;
-                               }
-                               const auto& rewards = *XDR::As<RewardAddResponse>(*answer);
-                               GameData::Instance().AddRewardData(rewards.Reward);
-                               Reward(Rewards(rewards.RewardInfos));
-                               GameData::Instance().OnMailArrived();
-                             }});
+    Ask(request, {}, [](const RewardAddResponse& answer) {
+      GameData::Instance().AddRewardData(answer.Reward);
+      GameData::Instance().PlayerData().Reward(Rewards(answer.RewardInfos));
+      GameData::Instance().OnMailArrived();
+    });
   }
 }
 

@@ -10,7 +10,7 @@
 #include "client/protocol/ScriptValues.hpp"
 #include "client/protocol/messages/events/LiveEvents.hpp"
 #include "client/protocol/messages/events/ProtectedScripts.hpp"
-#include "client/protocol/transport/NetworkManager.hpp"
+#include "client/state/Ask.hpp"
 #include "client/state/GameData.hpp"
 #include "client/state/quests/GameDataReading.hpp"
 #include "client/state/rules/EventNames.hpp"
@@ -150,7 +150,7 @@ bool Achievement::ReceiveReward(Vec3 position) {
     request.EventSerial = Serial();
     request.ScriptName = script;
     request.Time = gameEvent_->ID;
-    NetworkManager::Instance().AppendLazyRequest(request);
+    Report(request);
   }
   data.OnChangeAchievement(Serial(), gameEvent_->ID, false);
   return isRewarded;
@@ -162,7 +162,7 @@ void Achievement::SetExposed() {
   GameEventSystem::ExecuteProtectedScriptRequest request;
   request.EventSerial = Serial();
   request.ScriptName = script;
-  NetworkManager::Instance().Request(request, {}, false, false);
+  Ask(request, {.SendImmediately = false, .ShowAlert = false});
 
   GameData& data = GameData::Instance();
   isExposed_ = data.Scripts().RunProtected(*gameEvent_, script, {}).value_or(false);

@@ -6,7 +6,8 @@
 
 #include "client/masterdata/MasterData.hpp"
 #include "client/protocol/messages/community/NewbieQuests.hpp"
-#include "client/state/AskServer.hpp"
+#include "client/state/Ask.hpp"
+#include "client/state/GameData.hpp"
 #include "client/state/quests/GameDataReading.hpp"
 #include "engine/app/App.hpp"
 #include "engine/platform/Preferences.hpp"
@@ -48,7 +49,7 @@ bool NewbieQuest::ReceiveReward(Vec3 position) {
   GetNewbieRewardRequest request;
   request.questId = row_->Id;
   request.day = questDay_;
-  NetworkManager::Instance().AppendLazyRequest(request);
+  Report(request);
   return true;
 }
 
@@ -63,14 +64,10 @@ void NewbieQuestState::ResetNewbieQuests() {
   isWatching_ = false;
 }
 
-void NewbieQuestState::RequestNewbieQuestList(bool sendImmediately,
-                                              std::function<void(bool, std::int32_t)> onReceived) {
-  AskServer(GetNewbieQuestListRequest{},
-            {.IsOnErrorRestart = true, .SendImmediately = sendImmediately, .ShowWaiting = sendImmediately},
-            [onReceived = std::move(onReceived)](std::int32_t code, const GetNewbieQuestListResponse* answer) {
-              if (code == 0) GameData::Instance().SetNewbieQuestData(answer->mylist);
-              if (onReceived) onReceived(code == 0, code);
-            });
+Reply<> NewbieQuestState::RequestNewbieQuestList(bool sendImmediately) {
+  return Ask(GetNewbieQuestListRequest(),
+             {.IsOnErrorRestart = true, .SendImmediately = sendImmediately, .ShowWaiting = sendImmediately},
+             [](const GetNewbieQuestListResponse& answer) { GameData::Instance().SetNewbieQuestData(answer.mylist); });
 }
 
 void NewbieQuestState::SetNewbieQuestData(const std::vector<Proto_NewbieQuest>& newbieQuests) {

@@ -7,6 +7,7 @@
 
 #include "client/foundation/time/Timer.hpp"
 #include "client/masterdata/tables/QuestTables.hpp"
+#include "client/state/Reply.hpp"
 #include "engine/base/Masked.hpp"
 #include "engine/base/Math.hpp"
 #include "engine/scene/Action.hpp"
@@ -59,8 +60,7 @@ class NewbieQuestState {
   // A mission was completed or claimed, the list is new, or the time for all is over.
   Signal<> OnChangeNewbieQuest;
 
-  // The callback hears whether it worked, and the result code.
-  void RequestNewbieQuestList(bool sendImmediately, std::function<void(bool, std::int32_t)> onReceived);
+  Reply<> RequestNewbieQuestList(bool sendImmediately);
   void SetNewbieQuestData(const std::vector<Proto_NewbieQuest>& newbieQuests);
   // Once a second: looks for missions that were completed or claimed.
   void OnUpdate();

@@ -6,7 +6,7 @@
 #include "client/protocol/ScriptValues.hpp"
 #include "client/protocol/messages/events/LiveEvents.hpp"
 #include "client/protocol/messages/events/Quests.hpp"
-#include "client/protocol/transport/NetworkManager.hpp"
+#include "client/state/Ask.hpp"
 #include "client/state/GameData.hpp"
 #include "client/state/rules/EventNames.hpp"
 
@@ -100,7 +100,7 @@ void Quest::Activate(const QuestCallback& callBack) {
     GameEventSystem::AcceptQuestRequest request;
     request.EventSerial = Serial();
     request.Slot = Slot;
-    NetworkManager::Instance().AppendLazyRequest(request);
+    Report(request);
     data.SetQuests();
   }
   callBack();
@@ -119,7 +119,7 @@ void Quest::Regen(const QuestCallback& callBack) {
   GameData::Instance().PlayerData().DecreaseGoods(Currency::Gem, RegenCost);
   GameEventSystem::PurchaseQuestRegenRequest request;
   request.EventSerial = Serial();
-  NetworkManager::Instance().AppendLazyRequest(request);
+  Report(request);
   WriteVariable(Globals(), QuestTimerKey(Slot), std::int64_t{0});
   callBack();
 }

@@ -4,7 +4,7 @@
 
 #include "client/masterdata/MasterData.hpp"
 #include "client/protocol/messages/gameplay/Items.hpp"
-#include "client/protocol/transport/NetworkManager.hpp"
+#include "client/state/Ask.hpp"
 #include "client/state/GameData.hpp"
 #include "client/state/rules/Production.hpp"
 
@@ -129,20 +129,19 @@ void ItemMaking::Complete(std::int32_t buildingUniqueId, std::int32_t gem, std::
 
 void ItemMaking::RequestItemMakeComplete(std::int32_t buildingUniqueId, std::int32_t gem, std::int32_t makeTime,
                                          std::int32_t startTime) const {
-  NetworkManager& network = NetworkManager::Instance();
   if (gem != 0) {
     ItemMakeCompleteGemRequest request;
     request.BuildingUID = static_cast<std::uint16_t>(buildingUniqueId);
     request.CompleteTime = makeTime;
     request.Gem = IsCharged() ? gem : 0;
     request.StartTime = startTime;
-    network.AppendLazyRequest(request);
+    Report(request);
   } else {
     ItemCompleteAddRequest request;
     request.BuildingUID = static_cast<std::uint16_t>(buildingUniqueId);
     request.CompleteTime = makeTime;
     request.StartTime = startTime;
-    network.AppendLazyRequest(request);
+    Report(request);
   }
 }
 

@@ -4,7 +4,7 @@
 
 #include "client/masterdata/MasterData.hpp"
 #include "client/protocol/messages/gameplay/Piggies.hpp"
-#include "client/protocol/transport/NetworkManager.hpp"
+#include "client/state/Ask.hpp"
 #include "client/state/GameData.hpp"
 #include "client/state/rules/Numbering.hpp"
 #include "client/state/rules/Production.hpp"
@@ -192,7 +192,7 @@ void PiggyManager::AddPiggyGrowUp(std::int32_t piggyId, PiggyType type) {
   request.PiggyId = piggyId;
   request.StartTime = static_cast<std::int32_t>(Timer::GetUnixTime());
   request.Type = static_cast<std::uint8_t>(type);
-  NetworkManager::Instance().AppendLazyRequest(request);
+  Report(request);
 
   const auto piggy = MasterData::Instance().GetPiggy(piggyId);
   Proto_PiggyGrowUp growUp;

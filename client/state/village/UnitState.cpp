@@ -4,7 +4,7 @@
 
 #include "client/masterdata/MasterData.hpp"
 #include "client/protocol/messages/gameplay/Units.hpp"
-#include "client/protocol/transport/NetworkManager.hpp"
+#include "client/state/Ask.hpp"
 #include "client/state/GameData.hpp"
 #include "client/state/rules/Production.hpp"
 
@@ -160,7 +160,7 @@ void UnitManager::AddUnitMake(std::int32_t slot, std::int32_t unitId) {
   batch.Amount = row->GetUnitMakingCount();
   batch.StartTime = static_cast<std::int32_t>(queue_.StartFor(slot, Timer::Now(), GetSummonSeconds));
   SetUnitMake(batch);
-  NetworkManager::Instance().AppendLazyRequest(request);
+  Report(request);
   GameData::Instance().PlayerData().DecreaseGoods(Currency::Gold, std::int64_t{row->GetProducePrice()} * batch.Amount);
 }
 
@@ -199,18 +199,17 @@ void UnitManager::Complete(std::int32_t gem, std::int32_t makeTime, std::int32_t
 }
 
 void UnitManager::RequestUnitMakeComplete(std::int32_t gem, std::int32_t makeTime, std::int32_t startTime) const {
-  NetworkManager& network = NetworkManager::Instance();
   if (gem != 0) {
     UnitMakeCompleteGemRequest request;
     request.CompleteTime = makeTime;
     request.Gem = GameData::Instance().TutorialCompleted_10018 ? gem : 0;
     request.StartTime = startTime;
-    network.AppendLazyRequest(request);
+    Report(request);
   } else {
     UnitCompleteAddRequest request;
     request.CompleteTime = makeTime;
     request.StartTime = startTime;
-    network.AppendLazyRequest(request);
+    Report(request);
   }
 }
 

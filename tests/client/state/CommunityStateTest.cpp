@@ -215,12 +215,12 @@ TEST_F(CommunityRequestTest, RefusalsCostNothing) {
     data().FriendReceiveGem().Init();
     data().FriendReceiveGem().Friends.resize(2);
     data().PlayerData().SetGold(1000);
-    std::vector<std::int32_t> heard;
-    manager().RequestTownRecvGem([&](std::int32_t result, std::int32_t) { heard.push_back(result); });
+    const auto gems = manager().RequestTownRecvGem();
     frames(5);
-    manager().RequestGuildDonation(400, [&](std::int32_t result) { heard.push_back(result); });
+    const auto donation = manager().RequestGuildDonation(400);
     frames(5);
-    EXPECT_EQ(heard, (std::vector{code, code}));
+    EXPECT_EQ(gems.value().Code, code);
+    EXPECT_EQ(donation.value().Code, code);
     EXPECT_EQ(data().FriendReceiveGem().GetReceiveCount(), isTaken ? 0 : 2) << code;
     EXPECT_EQ(data().PlayerData().Gold(), isPaid ? 600 : 1000) << code;
   }
@@ -279,7 +279,7 @@ TEST_F(CommunityStateTest, NoticesRepeatOneAtATimeWhileTheyAreInForce) {
 
 TEST_F(CommunityRequestTest, OnlyTheOwnBoardCountsAsSeen) {
   for (const std::int64_t owner : {7, 42}) {
-    manager().RequestBoardList(owner, [](std::int32_t, const QueryBoardListResponse*) {});
+    manager().RequestBoardList(owner);
     frames(5);
     EXPECT_EQ(data().PlayerData().LastConnectTime != 0, owner == 42);
   }

@@ -1,6 +1,7 @@
 #include <gtest/gtest.h>
 
 #include "engine/flow/DelayedCalls.hpp"
+#include "engine/flow/Future.hpp"
 #include "engine/flow/Routine.hpp"
 #include "engine/flow/Tween.hpp"
 #include "engine/scene/World.hpp"
@@ -54,6 +55,7 @@ class Worker : public Component {
     co_await other;
     text += "after ";
   }
+  Routine Hears(Future<std::string> word) { text += co_await word; }
   Routine Flag() {
     co_await endOfFrame();
     text += "end ";
@@ -86,6 +88,38 @@ class FlowTest : public testing::Test {
   Object& object = world.create("worker");
   Worker& worker = object.add<Worker>();
 };
+
+TEST_F(FlowTest, AFutureSettlesOnceAlsoWhenItsCallbackIsDropped) {
+  const Future<std::string> called, dropped;
+  std::function<void(const char*)> callback = called.resolver("never ");
+  std::function<void(const char*)> forgotten = dropped.resolver("fallback ");
+  start(worker, worker.Hears(called));
+  start(worker, worker.Hears(dropped.map([](const std::string& word) { return "the " + word; })));
+  frame();
+  EXPECT_EQ(taken(), "");
+
+  callback("first ");
+  callback("second ");
+  callback = forgotten = nullptr;
+  frame();
+  EXPECT_EQ(taken(), "first the fallback ");
+  start(worker, worker.Hears(called));
+  EXPECT_EQ(taken(), "first ") << "what is there already takes no frame";
+}
+
+TEST_F(FlowTest, WhoIsGoneHearsNothingOfAFuture) {
+  const Future<std::string> word;
+  const auto resolve = word.resolver();
+  std::string heard;
+  start(worker, worker.Hears(word));
+  word.then(worker, [&] { heard += "gone "; });
+  word.then(world.create("other"), [&](const std::string& text) { heard += text; });
+  object.destroy();
+  frame();
+  resolve("late");
+  frame();
+  EXPECT_EQ(heard, "late");
+}
 
 TEST_F(FlowTest, RoutinesWaitForFramesSecondsAndEachOther) {
   start(worker, worker.Count("a", 2));

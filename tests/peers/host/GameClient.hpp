@@ -70,6 +70,12 @@ class GameClient {
     }
   }
 
+  template <class T>
+  T Await(const Future<T>& future) {
+    StepUntil([&] { return !future.running(); });
+    return future.value();
+  }
+
   // As at each start of the game: what is left from the last time goes first. Returns the result code.
   int LogIn() {
     NetworkManager& network = Network();

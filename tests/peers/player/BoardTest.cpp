@@ -55,7 +55,7 @@ TEST_F(BoardTest, APostIsNewUntilTheOwnBoardIsReadWhateverRestartsComeBetween) {
   };
   const auto read = [&](std::int64_t owner) {
     Pass(1h);
-    Await([&](auto done) { GameDataManager::Instance().RequestBoardList(owner, done); });
+    game->Await(GameDataManager::Instance().RequestBoardList(owner));
   };
   StartGame();
   EXPECT_FALSE(hasNewPosts());

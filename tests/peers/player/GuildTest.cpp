@@ -190,9 +190,8 @@ TEST_F(GuildTest, MissionsAndDonationsComeOutTheSameAtBothEnds) {
   EXPECT_EQ(Do(Bob, InventoryDataRequest()).MaterialList.at(0).Amount, 65);
 
   for (const std::int32_t gold : {450, 100, 40, 0}) {  // the second is too much
-    bool isAnswered = false;
-    GameDataManager::Instance().RequestGuildDonation(gold, [&](std::int32_t) { isAnswered = true; });
-    GameOf(Bob).StepUntil([&] { return isAnswered; });
+    GameClient& bob = GameOf(Bob);
+    bob.Await(GameDataManager::Instance().RequestGuildDonation(gold));
   }
   EXPECT_EQ(Owls().Gold, 500);
   EXPECT_EQ(data.PlayerData().Gold(), StartGold - 490);

@@ -447,11 +447,9 @@ bool ScriptedPlayer::BuyInShop(GameClient& client) {
 bool ScriptedPlayer::Donate(GameClient& client) {
   const auto gold = static_cast<std::int32_t>(random_.range(std::int64_t{90}, std::int64_t{160}));
   if (!FetchGuild(client) || Self().Gold() < gold) return false;
-  std::optional<std::int32_t> result;
-  GameDataManager::Instance().RequestGuildDonation(gold, [&](std::int32_t code) { result = code; });
-  client.StepUntil([&] { return result.has_value(); });
-  if (*result < 0) client.lastError.first = Error::NoResponse;
-  return *result == 0;
+  const auto result = client.Await(GameDataManager::Instance().RequestGuildDonation(gold));
+  if (result.Code < 0) client.lastError.first = Error::NoResponse;
+  return bool(result);
 }
 
 bool ScriptedPlayer::DoGuildMission(GameClient& client) {

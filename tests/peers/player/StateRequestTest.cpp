@@ -79,9 +79,10 @@ TEST_F(StateRequestTest, ARefusedVisitEndsTheWaitingAndTellsOnlyOfAFriendWhoHasL
   const std::vector<std::string> none, withdrawn{TextManager::Instance().GetText("ACCOUNT_MESSAGE_WITHDRAW")};
   for (const auto& [code, alerts] : {std::pair(SYSTEM_ERROR, none), {OBJECT_LOCKED, withdrawn}}) {
     Refuse("FriendTownDecoDataRequest", code);
-    Manager().RequestFriendTownDecoData(7, [] { ADD_FAILURE() << "there is no village to show"; });
+    const auto visit = Manager().RequestFriendTownDecoData(7);
     EXPECT_EQ(host->Waiting, 1);
     Settle();
+    EXPECT_TRUE(visit.value().Is(code));
     EXPECT_EQ(host->Waiting, 0);
     EXPECT_EQ(host->Alerts, alerts);
     EXPECT_TRUE(Data().IsMyVillage());
@@ -92,7 +93,7 @@ TEST_F(StateRequestTest, WhoWaitsForTheCartAtHomeIsToldWhateverBecomesOfItsBatch
   std::vector<bool> told;
   const auto comeHome = [&] {
     Manager().RequestMapPiggyResourceData(false);
-    Manager().RequestCartAtHome(1, true, [&](bool success, std::int32_t) { told.push_back(success); });
+    told.push_back(bool(client.Await(Manager().RequestCartAtHome(1, true))));
     Settle();
   };
   comeHome();

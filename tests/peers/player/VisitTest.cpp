@@ -24,17 +24,13 @@ class VisitTest : public Neighbourhood {
     return answer;
   }
   const GameData::FriendTownDeco& Visit(std::int64_t userId) {
-    Await([&](auto done) { Manager().RequestFriendTownDecoData(userId, done); });
+    EXPECT_TRUE(game->Await(Manager().RequestFriendTownDecoData(userId)));
     Count(ActionTypes::VillageVisitCount_OtherUser);
     return Data().FriendTownDecoData();
   }
-  void LookIntoNest() {
-    Await([](auto done) { Manager().RequestTownRecvGemList(done); });
-  }
+  void LookIntoNest() { game->Await(Manager().RequestTownRecvGemList()); }
   std::int32_t CollectGems() {
-    std::optional<std::int32_t> gems;
-    Manager().RequestTownRecvGem([&](std::int32_t, std::int32_t count) { gems = count; });
-    game->StepUntil([&] { return gems.has_value(); });
+    const auto gems = game->Await(Manager().RequestTownRecvGem());
     Data().PlayerData().IncreaseGoods(Currency::Gem, *gems, true, true);
     return *gems;
   }

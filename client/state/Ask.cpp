@@ -1,0 +1,62 @@
+#include "client/state/Ask.hpp"
+
+#include <algorithm>
+
+#include "client/foundation/text/TextManager.hpp"
+#include "client/protocol/transport/NetworkManager.hpp"
+#include "client/state/GameData.hpp"
+#include "engine/base/Format.hpp"
+
+namespace talvora {
+namespace {
+
+// A question that is under way, with the wait sign that it holds.
+class Question {
+ public:
+  Question(AskOptions options, std::function<void(std::int32_t, XDR::IMessage*)> hear)
+      : options_(std::move(options)), hear_(std::move(hear)) {
+    if (options_.ShowWaiting) GameData::Instance().Host().ShowWaiting(true);
+  }
+
+  void End(std::int32_t code, XDR::IMessage* answer) {
+    const auto hear = std::exchange(hear_, nullptr);
+    if (!hear) return;
+    if (options_.ShowWaiting) GameData::Instance().Host().ShowWaiting(false);
+    if (code != 0) TellFailure(code);
+    hear(code, answer);
+  }
+
+ private:
+  void TellFailure(std::int32_t code) const {
+    const auto own = std::ranges::find(options_.Alerts, static_cast<NetworkResultCode>(code), &AskOptions::Alert::Code);
+    if (own == options_.Alerts.end()) {
+      if (options_.ShowAlert && !options_.IsOnErrorRestart) ShowFailureAlert(code);
+    } else if (!own->TextKey.empty()) {
+      GameData::Instance().Host().ShowAlert(TextOf(own->TextKey));
+    }
+  }
+
+  AskOptions options_;
+  std::function<void(std::int32_t, XDR::IMessage*)> hear_;
+};
+
+}  // namespace
+
+void Report(const XDR::IMessage& request) { NetworkManager::Instance().AppendLazyRequest(request); }
+
+void ShowFailureAlert(std::int32_t code) {
+  GameData::Instance().Host().ShowAlert(formatText("{0} (code:{1}) ", TextOf("POPUP_MESSAGE_NETWORK_ERROR"), code));
+}
+
+// A request is settled without a callback when the player gave up, or another one of its batch was refused.
+void AskUntyped(MessagePtr request, AskOptions options, std::function<void(std::int32_t, XDR::IMessage*)> hear) {
+  const bool isOnErrorRestart = options.IsOnErrorRestart, sendImmediately = options.SendImmediately;
+  const auto question = std::make_shared<Question>(std::move(options), std::move(hear));
+  const GameData& data = GameData::Instance();
+  NetworkManager::Instance().Request(
+      std::move(request), {data, [question](std::int32_t code, XDR::IMessage* answer) { question->End(code, answer); }},
+      isOnErrorRestart, sendImmediately,
+      {data, [question] { question->End(static_cast<std::int32_t>(Error::NoResponse), nullptr); }});
+}
+
+}  // namespace talvora

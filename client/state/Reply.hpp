@@ -1,0 +1,40 @@
+#pragma once
+
+#include <cstdint>
+#include <type_traits>
+#include <variant>
+
+#include "client/foundation/Error.hpp"
+#include "client/protocol/NetworkResultCode.hpp"
+#include "engine/flow/Future.hpp"
+
+namespace talvora {
+
+// How a request ended: true, and with its value, if the server granted it.
+template <class T = void>
+struct Outcome {
+  // 0 for success; above, the server's result code or an HTTP status; below, an Error.
+  std::int32_t Code = static_cast<std::int32_t>(Error::NoResponse);
+  // After a refusal it is what the server sent with it, or else empty.
+  std::conditional_t<std::is_void_v<T>, std::monostate, T> Value{};
+
+  explicit operator bool() const { return Code == 0; }
+  bool Is(NetworkResultCode code) const { return Code == static_cast<std::int32_t>(code); }
+  const auto& operator*() const { return Value; }
+  const auto* operator->() const { return &Value; }
+};
+
+// An outcome that is on its way. It comes once, whatever becomes of the request:
+//
+//   reply.then(*this, [this](const Outcome<Rewards>& outcome) { if (outcome) Show(*outcome); });
+//   const auto outcome = co_await reply;
+template <class T = void>
+using Reply = Future<Outcome<T>>;
+
+// For what the client refuses by itself, with the code that the server would give.
+template <class T = void>
+Reply<T> Refused(NetworkResultCode code) {
+  return Reply<T>::of({static_cast<std::int32_t>(code)});
+}
+
+}  // namespace talvora
