@@ -1,16 +1,17 @@
-# Compiler flags, and the tools that make builds fast where they are installed.
+# Compiler flags, and the tools that make builds fast where they are installed. The presets choose Clang: it keeps
+# instantiated templates in its precompiled headers, and builds this tree in less than half the time of GCC.
 set(CMAKE_CXX_FLAGS_DEV "-g1 -fno-omit-frame-pointer")
 set(CMAKE_CXX_FLAGS_RELEASE "-DNDEBUG")
 add_compile_options(-Wall -Wextra -Wno-missing-field-initializers -pthread -ffile-prefix-map=${CMAKE_SOURCE_DIR}=.)
-# In a folder's unit no source is the main file, and the compiler takes each for a header with a private type.
-add_compile_options(-Wno-subobject-linkage)
+# Message types are instantiated beside their registry, and the standard library calls what it has deprecated itself.
+add_compile_options(-Wno-missing-designated-field-initializers -Wno-undefined-var-template -Wno-deprecated-declarations)
 # What libraries ask for must hold everywhere, or the precompiled headers are of no use to those who link them.
 add_compile_definitions(_DEFAULT_SOURCE _XOPEN_SOURCE=600 GTEST_HAS_PTHREAD=1)
 include_directories(${CMAKE_SOURCE_DIR})
 
 set(sanitizers "")
 if(TALVORA_SANITIZE)
-  set(sanitizers -fsanitize=address,undefined -fno-sanitize-recover=undefined)
+  set(sanitizers -fsanitize=address,undefined -fno-sanitize=function -fno-sanitize-recover=undefined)
   add_link_options(-fsanitize=address,undefined)
 endif()
 
@@ -42,17 +43,16 @@ function(talvora_use_profile target name)
   target_precompile_headers(${target} REUSE_FROM profile_${name})
 endfunction()
 
-# Optimising is most of a build's cost, so it is spent where the time goes. With the sanitizers, -Og compiles
-# faster than -O0: it leaves less code to instrument.
+# Optimising is most of a build's cost, so it is spent where the time goes.
 set(tables <client/masterdata/MasterData.hpp>)
 set(player ${tables} <client/state/GameData.hpp>)
-talvora_profile(hot DEV -Og ${sanitizers} RELEASE -O2)  # what runs for every object in every frame
+talvora_profile(hot DEV -O1 ${sanitizers} RELEASE -O2)  # what runs for every object in every frame
 talvora_profile(tool DEV -O1 RELEASE -O1)               # what every build waits for: painting and sound synthesis
-talvora_profile(plain DEV -Og ${sanitizers} RELEASE -O1)
-talvora_profile(tables DEV -Og ${sanitizers} RELEASE -O1 HEADERS ${tables})
-talvora_profile(player DEV -Og ${sanitizers} RELEASE -O1 HEADERS ${player})
-talvora_profile(test DEV -Og ${sanitizers} RELEASE -O0 HEADERS <gtest/gtest.h>)
-talvora_profile(player_test DEV -Og ${sanitizers} RELEASE -O0 HEADERS <gtest/gtest.h> ${player})
+talvora_profile(plain DEV -O0 ${sanitizers} RELEASE -O1)
+talvora_profile(tables DEV -O0 ${sanitizers} RELEASE -O1 HEADERS ${tables})
+talvora_profile(player DEV -O0 ${sanitizers} RELEASE -O1 HEADERS ${player})
+talvora_profile(test DEV -O0 ${sanitizers} RELEASE -O0 HEADERS <gtest/gtest.h>)
+talvora_profile(player_test DEV -O0 ${sanitizers} RELEASE -O0 HEADERS <gtest/gtest.h> ${player})
 
 # The tables and the player's state take five seconds to include: whoever stands on them gets them precompiled.
 function(talvora_profile_of folder result)

@@ -8,7 +8,7 @@
 namespace talvora {
 namespace {
 
-sqlite3* Of(const std::unique_ptr<void, auto>& database) { return static_cast<sqlite3*>(database.get()); }
+sqlite3* Of(const auto& database) { return static_cast<sqlite3*>(database.get()); }
 
 void Run(sqlite3* database, const char* text) {
   if (sqlite3_exec(database, text, nullptr, nullptr, nullptr) != SQLITE_OK) {

@@ -14,7 +14,7 @@
 
 namespace talvora {
 
-struct Sound;
+class Sound;
 
 // Plays all music and effects:
 //   SoundManager::Instance().PlayOnce(SoundClip::EffectUiButtonReaction);
