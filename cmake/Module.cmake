@@ -110,7 +110,7 @@ function(talvora_tests target folder files)
   else()
     talvora_use_profile(${target} test)
   endif()
-  target_link_libraries(${target} PRIVATE tests_support GTest::gtest_main)
+  target_link_libraries(${target} PRIVATE tests_support tests_support_main)
   gtest_discover_tests(${target} DISCOVERY_MODE PRE_TEST DISCOVERY_TIMEOUT 120 NO_PRETTY_VALUES
                        TEST_PREFIX "${folder}: " PROPERTIES TIMEOUT 900)
 endfunction()

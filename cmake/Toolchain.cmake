@@ -35,6 +35,9 @@ function(talvora_profile name)
   else()
     target_compile_options(profile_${name} PRIVATE ${ARG_DEV})
   endif()
+  if(name MATCHES "test$")
+    target_compile_options(profile_${name} PRIVATE -DTALVORA_TESTS)  # see needsNoOwner
+  endif()
   target_precompile_headers(profile_${name} PRIVATE <cmake/Precompiled.hpp> ${ARG_HEADERS})
 endfunction()
 

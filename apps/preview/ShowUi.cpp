@@ -7,7 +7,6 @@
 #include <filesystem>
 #include <iostream>
 
-#include "client/foundation/RegisterFoundationTypes.hpp"
 #include "client/foundation/assets/AssetManager.hpp"
 #include "client/foundation/helpers/ObjectExtension.hpp"
 #include "client/foundation/pools/InstancePoolManager.hpp"
@@ -19,17 +18,16 @@
 #include "client/ui/account/UIPopupGuestLogin.hpp"
 #include "client/ui/account/UISelectPlatform.hpp"
 #include "client/ui/account/UITitle.hpp"
-#include "client/ui/framework/core/RegisterScreens.hpp"
 #include "client/ui/framework/core/UILoading.hpp"
 #include "client/ui/framework/core/UIManager.hpp"
 #include "client/ui/framework/popups/Popups.hpp"
 #include "client/ui/framework/popups/UIExitPopup.hpp"
 #include "client/ui/framework/popups/UINetworkError.hpp"
-#include "client/ui/framework/popups/UINotEnough.hpp"
 #include "client/ui/framework/popups/UIPopupMessage.hpp"
 #include "client/ui/framework/rewards/RewardFlights.hpp"
 #include "client/ui/framework/widgets/InfiniteScroll.hpp"
 #include "client/ui/framework/widgets/UIToolTipController.hpp"
+#include "client/ui/scenes/ways/UINotEnough.hpp"
 #include "engine/app/App.hpp"
 #include "engine/audio/AudioBackend.hpp"
 #include "engine/platform/Http.hpp"
@@ -79,18 +77,6 @@ class Gallery {
 };
 
 std::string TextOf(std::string_view key) { return TextManager::Instance().GetText(key); }
-
-void registerScreens() {
-  RegisterFoundationTypes();
-  RegisterFrameworkScreens();
-  UIManager::RegisterScreen<UITitleBackground>();
-  UIManager::RegisterScreen<UITitle>();
-  UIManager::RegisterScreen<UISelectPlatform>();
-  UIManager::RegisterScreen<UIPermissionsCheck>();
-  UIManager::RegisterScreen<UIPopupGuestLogin>();
-  UIManager::RegisterScreen<UINickname>();
-  UIManager::RegisterScreen<UILoading>();
-}
 
 Routine loadBundles(std::string folder) {
   AssetManager& assets = AssetManager::Instance();
@@ -169,7 +155,7 @@ void showPopups(Gallery& gallery) {
   });
   gallery.picture("network-retry", [&](UIManager& ui) {
     auto* error = ui.ActivateUI<UINetworkError>(AsPopup);
-    error->Init(TextOf("NETWORK_ERROR_DISCONNECTED"), false, std::function<void(bool)>([](bool) {}));
+    error->Init(TextOf("NETWORK_ERROR_DISCONNECTED"), false, Action<bool>([](bool) {}));
     error->SetDesc(TextOf("NETWORK_ERROR_CONFIRM_RESTART"));
   });
   gallery.picture("network-wait", [](UIManager& ui) { ui.SetActiveUINetwork(true); });
@@ -246,10 +232,11 @@ bool takeTour(Gallery& gallery, UIManager& ui) {
   const Object* row = player.find("Neighbour " + std::to_string(list.CurrentItemNo() + 3));
   if (list.CurrentItemNo() < 2 || !row) return false;
   row = row->parent()->parent();
-  row->child("Buttons/Button")->get<Button>()->clicked.Add([answered] {
-    Popups::ShowCurrencyUseConfirmPopup(Popups::ButtonType::ConfirmCancel, "Bring a gift?", Currency::Gold, 50,
-                                        answered);
-  });
+  row->child("Buttons/Button")->get<Button>()->clicked.Add({NoOwner, [answered] {
+                                                              Popups::ShowCurrencyUseConfirmPopup(
+                                                                  Popups::ButtonType::ConfirmCancel, "Bring a gift?",
+                                                                  Currency::Gold, 50, {NoOwner, answered});
+                                                            }});
   Object& icon = *row->child("Slot");
   icon.get<Image>()->setTouchable(true);
   icon.add<UIToolTipController>().Init("Has helped you three times.",
@@ -295,7 +282,6 @@ int run(int count, char** arguments) {
   settings.network = std::make_shared<SetNetwork>(true);
   settings.draw = std::make_unique<GlBackend>();
   App app(std::move(settings));
-  registerScreens();
   start(AssetManager::Instance(), loadBundles((content / "bundles").string()));
   Gallery gallery(app, arguments[2], count > 4 ? arguments[4] : "");
   while (!AssetManager::Instance().isDone) gallery.wait(0.1f);

@@ -39,10 +39,10 @@ struct Game {
 
   void startUp(const std::function<void()>& serve) {
     bool isOver = false;
-    MasterDataManager::Instance().Init([&](bool isReady) {
-      isOver = true;
-      if (!isReady) throw std::runtime_error("the data don't load");
-    });
+    MasterDataManager::Instance().Init({NoOwner, [&](bool isReady) {
+                                          isOver = true;
+                                          if (!isReady) throw std::runtime_error("the data don't load");
+                                        }});
     while (!isOver) {
       serve();
       app->step(0.02f);

@@ -7,8 +7,6 @@
 
 #include <filesystem>
 
-#include "client/foundation/RegisterFoundationTypes.hpp"
-#include "client/ui/framework/core/RegisterScreens.hpp"
 #include "client/ui/framework/core/UIManager.hpp"
 #include "client/ui/framework/widgets/InfiniteScroll.hpp"
 #include "engine/app/App.hpp"
@@ -31,8 +29,6 @@ void Scroll(benchmark::State& state) {
   settings.builtInAssets = content / "resources.bundle";
   settings.draw = std::make_unique<RecordingBackend>();
   App app(std::move(settings));
-  RegisterFoundationTypes();
-  RegisterFrameworkScreens();
   const auto original = AssetManager::Instance().LoadAsset<Template>("UI/Parts/List");
   if (!original) return state.SkipWithError("there is no packed content: name its folder");
   Object& view = original->instantiate(&UIManager::Instance().LayerRect(UIManager::Layer::Main).object());

@@ -31,6 +31,9 @@ class SceneSingleton : public Component {
     return &world.create(TypeTable::add<T>().name).template add<T>();
   }
 
+  // The one that is there now; it never makes one. For what belongs to a scene, such as a map's manager.
+  static T* Existing() { return World::current().service<Slot>().instance.get(); }
+
   // Allows a new instance after a scene change has destroyed the last one.
   static void Initialize() { World::current().service<Slot>().destroyed = false; }
 

@@ -13,6 +13,7 @@
 #include "client/startup/GameSystem.hpp"
 #include "client/startup/LauncherStateManager.hpp"
 #include "client/startup/UIPlayerOverview.hpp"
+#include "client/state/Ask.hpp"
 #include "client/state/GameData.hpp"
 #include "client/state/GameDataManager.hpp"
 #include "client/state/player/LocalData.hpp"
@@ -26,6 +27,7 @@
 #include "engine/app/App.hpp"
 #include "engine/assets/AssetRequest.hpp"
 #include "engine/base/Format.hpp"
+#include "engine/flow/Future.hpp"
 #include "engine/platform/Preferences.hpp"
 
 namespace talvora {
@@ -35,83 +37,90 @@ constexpr const char* HaveBeenPlayedKey = "HaveBeenPlayed";
 // Of the loading screen. One bar spans the player's data and the first map, unless the nickname comes between them.
 constexpr int DownloadSources = 1, DataSources = 5, MapSources = 3;
 
-UILoading* ShowLoading(int sources) {
-  UILoading* loading = UIManager::Instance().InstantiateUI<UILoading>(false, UILoading::Path);
-  if (!loading) return nullptr;
-  loading->Init(0, sources, false);
-  UIManager::Instance().ActivateUI<UILoading>();
-  loading->HideBgImage();
+UILoading& ShowLoading(int sources) {
+  // Its bar begins to move when it is shown, so it has to know before what to expect.
+  if (auto* hidden = UIManager::Instance().InstantiateUI<UILoading>(false)) hidden->Init(0, sources, false);
+  UILoading& loading = UILoading::Open();
+  loading.HideBgImage();
   return loading;
 }
 
-bool IsErrorShown() { return UIManager::Instance().IsUiActive<UINetworkError>(); }
+void HideLoading() { UIManager::Instance().DeactivateUI<UILoading>(); }
+
+float ShowDownloadProgress() {
+  const AssetManager& bundles = AssetManager::Instance();
+  if (bundles.totalCount == 0) return 0;
+  UILoading::Find()->SetProgresText(formatText("Download Resources({0}/{1}, {2,6:P2})", bundles.currentCount,
+                                               bundles.totalCount, bundles.progress()));
+  return bundles.progress();
+}
+
+// False for an answer that opens no session; the player is told.
+bool OpenSession(const LoginResponse& answer) {
+  NetworkManager& network = NetworkManager::Instance();
+  if (!network.SetGeneralSessionInfo(answer.SessionID, answer.SessionKey)) {
+    network.OnError(Error::ResponseError, 0);
+    return false;
+  }
+  network.SetVersionChecksums(answer.MasterDataVersionsChecksum, answer.MapDataVersionsChecksum,
+                              answer.AssetBundlesChecksum);
+  Timer::SyncWithServer(static_cast<std::uint64_t>(answer.ServerTime));
+  GameData::Instance().IsReviewMode = answer.IOSTest;
+  return true;
+}
+
+// A failure stops the game, with the transport's own popup.
+Future<bool> LogIn(std::int64_t member, std::string ticket) {
+  KIVOControlManager& platform = KIVOControlManager::Instance();
+  auto request = std::make_unique<LoginRequest>();
+  request->MemberNo = member;
+  request->Ticket = std::move(ticket);
+  request->IDP = KIVOControlManager::ProviderName(platform.GetKivoOAuthProviderType());
+  request->GameNo = platform.GetGameNo();
+
+  Future<bool> isLoggedIn;
+  const auto tell = isLoggedIn.resolver();
+  NetworkManager::Instance().RequestLogin(
+      std::move(request),
+      Answered<LoginResponse>(
+          {NoOwner, [tell](int code, const LoginResponse* answer) { tell(code == 0 && OpenSession(*answer)); }}),
+      {NoOwner, [tell] { tell(false); }});
+  return isLoggedIn;
+}
 
 }  // namespace
 
 Routine LauncherStateManager::StateSelectServer() {
   if (GameSettings::Instance().OffersServerChoice()) {
-    const auto isChosen = std::make_shared<bool>(false);
-    UIManager::Instance().InstantiateUI<UISelectServer>(false, UISelectServer::Path);
-    auto* choice = UIManager::Instance().ActivateUI<UISelectServer>();
-    if (choice) {
-      choice->Init([isChosen](ServerList server) {
-        GameSystem::Instance().GameServer = server;
-        *isChosen = true;
-      });
-    }
-    while (choice && !*isChosen) co_await nextFrame();
+    const Future<ServerList> server;
+    UISelectServer::Open().Init(server.resolver(GameSystem::Instance().GameServer));
+    GameSystem::Instance().GameServer = co_await server;
   }
   NextState();
 }
 
 // What an earlier run could not deliver comes first: the login's answer makes the server forget that session.
+// Whatever stops a batch stops the game, and with it this routine.
 Routine LauncherStateManager::ResendRequests() {
-  UIManager& ui = UIManager::Instance();
   while (LazyRequestFileManager::Instance().GetSendingFileCount() > 0) {
-    ui.SetActiveUINetwork(true);
-    const auto settled = std::make_shared<bool>(false);
-    // Whatever stops the batch stops the game, and with it this routine.
-    NetworkManager::Instance().RequestLazySendingFile({}, [settled] { *settled = true; });
-    while (!*settled) co_await nextFrame();
-    ui.SetActiveUINetwork(false);
+    const Future<> settled;
+    NetworkManager::Instance().RequestLazySendingFile({}, settled.resolver());
+    co_await settled;
   }
 }
 
 Routine LauncherStateManager::StateLogin() {
   KIVOControlManager& platform = KIVOControlManager::Instance();
-  if (!platform.HasKivoAuthProviderType()) {
-    NextState(State::StateLoginKivo);
-    co_return;
-  }
+  if (!platform.HasKivoAuthProviderType()) co_return NextState(State::StateLoginKivo);
   const GameSettings& settings = GameSettings::Instance();
   const bool isTest = settings.UsesTestLogin();
   const std::int64_t member = isTest ? settings.TestMemberNo : platform.GetMemberNo();
-  NetworkManager& network = NetworkManager::Instance();
-  network.Init(GameSystem::Instance().GameServerUrl(), member);
+  NetworkManager::Instance().Init(GameSystem::Instance().GameServerUrl(), member);
+
+  const auto waitSign = UIManager::Instance().ShowWaitSign();
   co_await ResendRequests();
-
-  auto request = std::make_unique<LoginRequest>();
-  request->MemberNo = member;
-  request->Ticket = isTest ? settings.TestTicket : platform.GetTicket();
-  request->IDP = KIVOControlManager::ProviderName(platform.GetKivoOAuthProviderType());
-  request->GameNo = platform.GetGameNo();
-
-  const auto settled = std::make_shared<bool>(false), isLoginSuccess = std::make_shared<bool>(false);
-  UIManager::Instance().SetActiveUINetwork(true);
-  network.RequestLogin(std::move(request), Answered<LoginResponse>([isLoginSuccess](int code, LoginResponse* answer) {
-                         if (code != 0) return;
-                         NetworkManager& server = NetworkManager::Instance();
-                         *isLoginSuccess = server.SetGeneralSessionInfo(answer->SessionID, answer->SessionKey);
-                         if (!*isLoginSuccess) return server.OnError(Error::ResponseError, 0);
-                         server.SetVersionChecksums(answer->MasterDataVersionsChecksum, answer->MapDataVersionsChecksum,
-                                                    answer->AssetBundlesChecksum);
-                         Timer::SyncWithServer(static_cast<std::uint64_t>(answer->ServerTime));
-                         GameData::Instance().IsReviewMode = answer->IOSTest;
-                       }),
-                       [settled] { *settled = true; });
-  while (!*settled) co_await nextFrame();
-  UIManager::Instance().SetActiveUINetwork(false);
-  if (*isLoginSuccess) NextState();
+  const Future<bool> isLoggedIn = LogIn(member, isTest ? settings.TestTicket : platform.GetTicket());
+  if (co_await isLoggedIn) NextState();
 }
 
 Routine LauncherStateManager::StateResourceDownload() {
@@ -120,24 +129,13 @@ Routine LauncherStateManager::StateResourceDownload() {
     const Ref<UILoading> loading = ShowLoading(DownloadSources);
     co_await assets.LoadBundleInfo();
     if (assets.error == Error::None) {
-      const auto isComplete = std::make_shared<bool>(false);
-      assets.LoadBundle([isComplete] { *isComplete = true; });
-      if (loading) {
-        loading->AddDelegate([loading] {
-          const AssetManager& bundles = AssetManager::Instance();
-          if (bundles.totalCount == 0) return 0.0f;
-          loading->SetProgresText(formatText("Download Resources({0}/{1}, {2,6:P2})", bundles.currentCount,
-                                             bundles.totalCount, bundles.progress()));
-          return bundles.progress();
-        });
-      }
-      while (!*isComplete) co_await nextFrame();
+      const Future<> downloaded;
+      assets.LoadBundle(downloaded.resolver());
+      loading->AddDelegate(ShowDownloadProgress);
+      co_await downloaded;
     }
-    if (assets.error != Error::None) {
-      NetworkManager::Instance().OnError(assets.error, 0);
-      co_return;
-    }
-    UIManager::Instance().DeactivateUI<UILoading>();
+    if (assets.error != Error::None) co_return NetworkManager::Instance().OnError(assets.error, 0);
+    HideLoading();
   }
   LoadResourceData();
   NextState();
@@ -150,7 +148,7 @@ void LauncherStateManager::SetRewardAccountMapping() {
   if (rewards.empty() || GameData::Instance().GetRewardData(rewards.front()->Id)) return;
   RewardAddRequest request;
   request.RewardIndex = rewards.front()->Id;
-  NetworkManager::Instance().AppendLazyRequest(request);
+  Report(request);
 }
 
 void LauncherStateManager::FinishSession() {
@@ -161,7 +159,7 @@ void LauncherStateManager::FinishSession() {
   if (texts.CurrentNation() != GameData::Instance().PlayerData().Nation) texts.ChangeNation(texts.CurrentNation());
   SetAdIdRequest request;
   request.adid = App::current().device().id;  // random, and of this game only
-  NetworkManager::Instance().Request(std::move(request));
+  Ask(request, {.ShowAlert = false});
 }
 
 Routine LauncherStateManager::StatePlay() {
@@ -170,56 +168,46 @@ Routine LauncherStateManager::StatePlay() {
     preferences.setText(HaveBeenPlayedKey, HaveBeenPlayedKey);
     preferences.save();
   }
-  UIManager& ui = UIManager::Instance();
   const Ref<UILoading> loading = ShowLoading(DataSources + MapSources);
-  const auto isUiLoaded = std::make_shared<bool>(false), isSoundLoaded = std::make_shared<bool>(false);
-  const AssetManagerRequestPtr screens = ui.LoadUIsFromBundle("ui/default", [isUiLoaded] { *isUiLoaded = true; });
-  const auto sounds = SoundManager::Instance().LoadAdditive([isSoundLoaded] { *isSoundLoaded = true; });
+  const Future<> screensLoaded, soundsLoaded;
+  if (const auto screens = UIManager::Instance().LoadUIsFromBundle("ui/default", screensLoaded.resolver()))
+    loading->AddDelegate([screens] { return screens->progress(); });
+  if (const auto sounds = SoundManager::Instance().LoadAdditive(soundsLoaded.resolver()))
+    loading->AddDelegate([sounds] { return sounds->progress; });
 
   MasterDataManager& masterData = MasterDataManager::Instance();
-  GameDataManager& gameData = GameDataManager::Instance();
   MasterData::Instance().CountryCode = KIVOControlManager::Instance().GetCountryCode();
-  const auto isLoaded = std::make_shared<std::optional<bool>>();
-  masterData.Init([isLoaded](bool success) { *isLoaded = success; });
-  if (loading) {
-    if (screens) loading->AddDelegate([screens] { return screens->progress(); });
-    if (sounds) loading->AddDelegate([sounds] { return sounds->progress; });
-    loading->AddDelegate([&masterData] { return masterData.TotalMasterDataCount; },
-                         [&masterData] { return masterData.CurrMasterDataCount; });
-    loading->AddDelegate([&masterData] { return masterData.TotalMapDataCount; },
-                         [&masterData] { return masterData.CurrMapDataCount; });
-  }
-  while (!isLoaded->has_value()) co_await nextFrame();
-  if (!**isLoaded) co_return;  // the player has been told, and starts anew
+  const Future<bool> hasMasterData;
+  masterData.Init(hasMasterData.resolver());
+  loading->AddDelegate([&masterData] { return masterData.TotalMasterDataCount; },
+                       [&masterData] { return masterData.CurrMasterDataCount; });
+  loading->AddDelegate([&masterData] { return masterData.TotalMapDataCount; },
+                       [&masterData] { return masterData.CurrMapDataCount; });
+  if (!co_await hasMasterData) co_return;  // the player has been told, and starts anew
 
+  GameDataManager& gameData = GameDataManager::Instance();
   gameData.Init({});
-  if (loading) {
-    loading->AddDelegate([&gameData] { return gameData.TotalGameData(); },
-                         [&gameData] { return gameData.ReceivedGameData(); });
-  }
-  const RequestItemDelivery& purchases = GameSystem::Instance().ItemDelivery();
-  while (!gameData.isReady() || !*isSoundLoaded || !*isUiLoaded || purchases.IsWaitResponse()) co_await nextFrame();
+  loading->AddDelegate([&gameData] { return gameData.TotalGameData(); },
+                       [&gameData] { return gameData.ReceivedGameData(); });
+  co_await screensLoaded;
+  co_await soundsLoaded;
+  while (!gameData.isReady() || GameSystem::Instance().ItemDelivery().IsWaitResponse()) co_await nextFrame();
   FinishSession();
 
-  if (loading && loading->DelegateCount == 0) ui.DeactivateUI<UILoading>();
   const PlayerState::Player& player = GameData::Instance().PlayerData();
-  if (player.Nickname.empty()) {
-    ui.DeactivateUI<UILoading>();
-    ui.ActivateUI<UINickname>();
-    while (player.Nickname.empty()) co_await nextFrame();
-  }
-  while (IsErrorShown()) co_await nextFrame();
+  if (loading->DelegateCount == 0 || player.Nickname.empty()) HideLoading();
+  if (player.Nickname.empty()) UINickname::Open();
+  while (player.Nickname.empty() || UINetworkError::Shown()) co_await nextFrame();
   SoundManager::Instance().FadeOut(SoundClip::BgmIslandAmbience, 1);
-  if (!ui.IsUiActive<UILoading>()) ShowLoading(MapSources);
+  if (!UILoading::Shown()) ShowLoading(MapSources);
   EnterFirstMap();
 }
 
 // There are no maps yet: the overview stands in the first one's place, and does what that does when it is ready.
 void LauncherStateManager::EnterFirstMap() {
-  UIManager& ui = UIManager::Instance();
-  ui.DeactivateUI<UILoading>();
-  ui.ActivateUI<UIPlayerOverview>();
-  if (auto* title = ui.FindUI<UITitle>()) title->Hide({});
+  HideLoading();
+  UIPlayerOverview::Open();
+  if (UITitle* title = UITitle::Find()) title->Hide({});
   GameSystem::Instance().GameStart();
 }
 

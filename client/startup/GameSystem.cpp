@@ -39,6 +39,7 @@ void ConnectLoadingFeedback() {
 void GameSystem::onCreated() {
   SceneSingleton::onCreated();
   if (object().isDestroyed()) return;
+  IOutside::ProvideBy(*this);
   App& app = App::current();
   GamePerformance::Instance();  // stores the default at the first start
   object().add<LoadingImageManager>();
@@ -121,6 +122,16 @@ void GameSystem::OnRestart() {
   InstancePoolManager::Instance().DestroyAll();
   AssetManager::Instance().UnloadAllBundle();
   world().loadScene("Launcher");
+}
+
+void GameSystem::OpenBrowser(const std::string& url) {
+  if (const auto& phone = DeviceServices::Instance().Android) phone->OpenURL(url);
+}
+
+void GameSystem::OpenAchievements() {
+  InitGPGS([](bool isSignedIn) {
+    if (isSignedIn) DeviceServices::Instance().Games->ShowAchievementsUI();
+  });
 }
 
 bool GameSystem::isGPGSNeed() { return App::current().preferences().getInteger(NeedGPGSKey).value_or(1) == 1; }

@@ -8,13 +8,14 @@
 #include "client/foundation/SceneSingleton.hpp"
 #include "client/sdk/device/ServerList.hpp"
 #include "client/sdk/platform/KIVOControlManager.hpp"
+#include "client/ui/scenes/ways/Destinations.hpp"
 
 namespace talvora {
 
 class RequestItemDelivery;
 
 // The root of the game. It brings up what every other part needs, and starts, stops and restarts the player's session.
-class GameSystem : public SceneSingleton<GameSystem> {
+class GameSystem : public SceneSingleton<GameSystem>, public IOutside {
  public:
   static constexpr std::uint64_t LongestPause = 300;  // seconds; after a longer one the session starts anew
 
@@ -37,6 +38,9 @@ class GameSystem : public SceneSingleton<GameSystem> {
   static void InitGPGS(std::function<void(bool)> onComplete);
 
   RequestItemDelivery& ItemDelivery() const { return *itemDelivery_; }
+
+  void OpenBrowser(const std::string& url) override;
+  void OpenAchievements() override;
 
   void onCreated() override;
   void onStart() override;

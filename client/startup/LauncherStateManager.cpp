@@ -14,6 +14,7 @@
 #include "client/ui/framework/popups/UINetworkError.hpp"
 #include "client/ui/framework/popups/UIPopupMessage.hpp"
 #include "engine/app/App.hpp"
+#include "engine/flow/Future.hpp"
 #include "engine/platform/Preferences.hpp"
 
 namespace talvora {
@@ -113,14 +114,6 @@ void LauncherStateManager::NextState(State nextState) {
 
 void LauncherStateManager::PrevState() { NextState(static_cast<State>(static_cast<int>(currentState_) - 1)); }
 
-void LauncherStateManager::ShowUiPopupMessage(std::string_view messageKey, std::string_view okKey,
-                                              std::string_view cancelKey, std::function<void(bool)> onClose) {
-  auto* popup =
-      UIManager::Instance().ActivateUI<UIPopupMessage>({.dim = UIDimType::Full, .anim = UIAnimationType::PopScale2});
-  if (!popup) return onClose(false);
-  popup->Init(TextOf(messageKey), TextOf(okKey), TextOf(cancelKey), std::move(onClose));
-}
-
 void LauncherStateManager::LoadResourceData() {
   AssetManager::Instance().LoadSprites();
   TextManager::Instance().LoadText("Data/Text");
@@ -131,9 +124,9 @@ Routine LauncherStateManager::StateSplash() {
   TextManager::Instance().LoadText("DefaultText/DefaultText");
   UIManager::Instance().ActivateDefaultUI();
   for (bool isStarted = KIVOCore::Instance().IsCreated(); !isStarted; isStarted = StartPlatform()) {
-    const auto isClosed = std::make_shared<bool>(false);
-    ShowLoginError(LoginError::Error, KIVOResult::NotInitialized, [isClosed] { *isClosed = true; });
-    while (!*isClosed) co_await nextFrame();
+    const Future<> closed;
+    ShowLoginError(LoginError::Error, KIVOResult::NotInitialized, closed.resolver());
+    co_await closed;
     co_await nextFrame();
   }
   NextState();
@@ -143,11 +136,12 @@ Routine LauncherStateManager::StatePermissionsCheck() {
   const auto& phone = DeviceServices::Instance().Android;
   const bool mustAsk = phone && phone->GetAndroidSdkInt() >= FirstSdkThatAsks;
   if (!IsStored(PermissionNoticeKey)) {
-    const auto isClickOk = std::make_shared<bool>(false);
-    auto* notice = mustAsk ? UIManager::Instance().ActivateUI<UIPermissionsCheck>() : nullptr;
-    if (notice) notice->Show([isClickOk] { *isClickOk = true; });
     StorePreference(PermissionNoticeKey, 1);
-    while (notice && !*isClickOk) co_await nextFrame();
+    if (mustAsk) {
+      const Future<> read;
+      UIPermissionsCheck::Open().Show(read.resolver());
+      co_await read;
+    }
   }
   UIManager::Instance().RemoveUIObject<UIPermissionsCheck>();
   if (mustAsk) co_await RequestPermission();
@@ -156,41 +150,37 @@ Routine LauncherStateManager::StatePermissionsCheck() {
 
 // The game goes on whether it was granted or not. Who has refused for good is told once where to change his mind.
 Routine LauncherStateManager::RequestPermission() {
-  const auto isGranted = std::make_shared<std::optional<bool>>();
+  const Future<bool> granted;
   KIVOControlManager::Instance().RequestPermissions(
-      {PhoneStatePermission}, [isGranted](const KIVOResult& result) { *isGranted = result.IsSuccess(); });
-  while (!*isGranted) co_await nextFrame();
+      {PhoneStatePermission}, [tell = granted.resolver()](const KIVOResult& result) { tell(result.IsSuccess()); });
+  const bool isGranted = co_await granted;
   AndroidUtils& phone = *DeviceServices::Instance().Android;
-  if (**isGranted || IsStored(SettingsPromptKey) || phone.ShouldShowRequestPermissionRationals(PhoneStatePermission))
+  if (isGranted || IsStored(SettingsPromptKey) || phone.ShouldShowRequestPermissionRationals(PhoneStatePermission))
     co_return;
 
   StorePreference(SettingsPromptKey, 1);
-  const auto wantsSettings = std::make_shared<std::optional<bool>>();
-  ShowUiPopupMessage("LOGIN_PERMISSION_MESSAGE_SETTING", "LOGIN_PERMISSION_BUTTON_SETTING",
-                     "LOGIN_PERMISSION_BUTTON_CONTINUE", [wantsSettings](bool ok) { *wantsSettings = ok; });
-  while (!*wantsSettings) co_await nextFrame();
-  if (!**wantsSettings) co_return;
+  const Future<bool> wantsSettings;
+  UIPopupMessage::Open().Init(TextOf("LOGIN_PERMISSION_MESSAGE_SETTING"), TextOf("LOGIN_PERMISSION_BUTTON_SETTING"),
+                              TextOf("LOGIN_PERMISSION_BUTTON_CONTINUE"), wantsSettings.resolver());
+  if (!co_await wantsSettings) co_return;
   phone.OpenApplicationDetailsSettings();
   co_await forSeconds(SecondsForSettingsPage);
 }
 
 Routine LauncherStateManager::StateGPGS() {
   if (GameSystem::isGPGSNeed()) {
-    const auto pending = std::make_shared<bool>(true);
-    GameSystem::InitGPGS([pending](bool) { *pending = false; });
-    while (*pending) co_await nextFrame();
+    const Future<> answered;
+    GameSystem::InitGPGS(answered.resolver());
+    co_await answered;
   }
   NextState();
 }
 
 Routine LauncherStateManager::StateTermsView() {
   while (!IsStored(TermsKey)) {
-    const auto isClosed = std::make_shared<bool>(false);
-    KIVOControlManager::Instance().ShowTermsView(true, [isClosed](bool agreed) {
-      if (agreed) StorePreference(TermsKey, 1);
-      *isClosed = true;
-    });
-    while (!*isClosed) co_await nextFrame();
+    const Future<bool> agreed;
+    KIVOControlManager::Instance().ShowTermsView(true, agreed.resolver());
+    if (co_await agreed) StorePreference(TermsKey, 1);
     co_await nextFrame();
   }
   NextState();

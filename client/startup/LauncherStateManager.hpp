@@ -1,6 +1,5 @@
 #pragma once
 
-#include <functional>
 #include <string>
 
 #include "client/sdk/platform/KIVOControlManager.hpp"
@@ -35,13 +34,11 @@ class LauncherStateManager : public Component {
   void onStart() override;
 
  private:
-  using OnClose = std::function<void()>;
+  using OnClose = Action<>;
 
   void OnGameStop();
   static bool StartPlatform();
   static void InitLanguage();
-  static void ShowUiPopupMessage(std::string_view messageKey, std::string_view okKey, std::string_view cancelKey,
-                                 std::function<void(bool)> onClose);
   static void LoadResourceData();
 
   // Goes with all that waits for an answer: once the state was left, or the launcher is gone, a late answer changes
@@ -82,6 +79,8 @@ class LauncherStateManager : public Component {
   std::uint32_t entry_ = 0;  // how many states were entered
   KIVOOAuthProviderType provider_ = KIVOOAuthProviderType::Guest;
   bool isAttemptOver_ = false;  // of the platform sign-in
+
+  DESCRIBE()
 };
 
 }  // namespace talvora

@@ -12,6 +12,7 @@
 #include "client/ui/framework/popups/Popups.hpp"
 #include "client/ui/framework/popups/UINetworkError.hpp"
 #include "engine/app/App.hpp"
+#include "engine/flow/Future.hpp"
 
 namespace talvora {
 namespace {
@@ -34,11 +35,9 @@ void LauncherStateManager::StateSelectPlatform() {
     provider_ = platform.GetKivoOAuthProviderType();
     return NextState();
   }
-  auto* choice = UIManager::Instance().InstantiateUI<UISelectPlatform>(true, UISelectPlatform::Path);
-  if (!choice) return;
-  choice->Show([entry = ThisEntry()](KIVOOAuthProviderType provider) {
-    if (!entry.IsLeft()) entry.launcher->OnSelectPlatform(entry, provider);
-  });
+  UISelectPlatform::Open().Show({this, [this, entry = ThisEntry()](KIVOOAuthProviderType provider) {
+                                   if (!entry.IsLeft()) OnSelectPlatform(entry, provider);
+                                 }});
 }
 
 void LauncherStateManager::OnSelectPlatform(const Entry& entry, KIVOOAuthProviderType provider) {
@@ -48,15 +47,13 @@ void LauncherStateManager::OnSelectPlatform(const Entry& entry, KIVOOAuthProvide
     entry.launcher->NextState();
   };
   if (provider != KIVOOAuthProviderType::Guest) return take();
-  auto* popup =
-      UIManager::Instance().ActivateUI<UIPopupGuestLogin>({.dim = UIDimType::Full, .anim = UIAnimationType::PopScale2});
-  if (popup) popup->Init(take);
+  UIPopupGuestLogin::Open().Init({this, take});
 }
 
 LauncherStateManager::OnClose LauncherStateManager::FinishAttempt(const Entry& entry) {
-  return [entry] {
-    if (!entry.IsLeft()) entry.launcher->isAttemptOver_ = true;
-  };
+  return {entry.launcher, [entry] {
+            if (!entry.IsLeft()) entry.launcher->isAttemptOver_ = true;
+          }};
 }
 
 Routine LauncherStateManager::StateLoginKivo(Entry entry) {
@@ -75,9 +72,9 @@ Routine LauncherStateManager::StateLoginKivo(Entry entry) {
     } else {
       ui.SetActiveUINetwork(true);
       if (platform.LastErrorCode == KIVOResult::Timeout) {
-        const auto resumed = std::make_shared<bool>(false);
-        platform.Resume([resumed](const KIVOResult&, bool) { *resumed = true; });
-        while (!*resumed) co_await nextFrame();
+        const Future<> resumed;
+        platform.Resume(resumed.resolver());
+        co_await resumed;
       }
       SignIn(entry);
     }

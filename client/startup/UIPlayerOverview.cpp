@@ -62,7 +62,7 @@ Counts Birds(const GameData& data) {
 
 }  // namespace
 
-void UIPlayerOverview::onEnabled() {
+void UIPlayerOverview::OnShown() {
   const GameData& data = GameData::Instance();
   const GameData::Player& player = data.PlayerData();
   TextName->setText(player.Nickname);
@@ -73,17 +73,6 @@ void UIPlayerOverview::onEnabled() {
   TextCarts->setText(Listed(Carts(data)));
   TextPiggies->setText(Listed(Piggies(data)));
   TextBirds->setText(Listed(Birds(data)));
-}
-
-void UIPlayerOverview::Describe(TypeInfo<UIPlayerOverview>& type) {
-  type.field("TextName", &UIPlayerOverview::TextName)
-      .field("TextLevel", &UIPlayerOverview::TextLevel)
-      .field("TextGem", &UIPlayerOverview::TextGem)
-      .field("TextGold", &UIPlayerOverview::TextGold)
-      .field("TextBuildings", &UIPlayerOverview::TextBuildings)
-      .field("TextCarts", &UIPlayerOverview::TextCarts)
-      .field("TextPiggies", &UIPlayerOverview::TextPiggies)
-      .field("TextBirds", &UIPlayerOverview::TextBirds);
 }
 
 }  // namespace talvora

@@ -257,4 +257,6 @@ void Animator::applyCurves(const Playing& playing, float weight) {
   }
 }
 
+REGISTER_COMPONENT(Animator);
+
 }  // namespace talvora

@@ -32,12 +32,6 @@ std::vector<App*> apps;
 // A frame that took longer loses the rest of its fixed steps, or a slow machine would never catch up.
 constexpr float LongestFixedTime = 0.3f;
 
-// Templates may name these before any code uses them.
-template <class... Types>
-void registerTypes() {
-  (TypeTable::add<Types>(), ...);
-}
-
 }  // namespace
 
 AppSettings::AppSettings() = default;
@@ -67,9 +61,6 @@ App::App(AppSettings settings)
   if (settings.audio) audio().setBackend(std::move(settings.audio));
   world_->sceneSource = [this](const std::string& scene) { return assets_->scene(scene); };
   apps.push_back(this);
-  registerUiTypes();
-  registerVisualTypes();
-  registerTypes<Animator, Body, Collider, NavAgent, NavObstacle>();
   world_->service<Physics>().visibleMesh = [meshes = VisibleMeshes()](const Object& object) mutable {
     return meshes.of(object);
   };
@@ -78,7 +69,7 @@ App::App(AppSettings settings)
     const auto sprite = assets_->find<Sprite>(name);
     return sprite ? *sprite : Sprite();
   };
-  world_->service<Overlay>().paint.Add([this](Frame& frame) { paintUi(frame); });
+  world_->service<Overlay>().paint.Add({NoOwner, [this](Frame& frame) { paintUi(frame); }});
 }
 
 App::~App() {

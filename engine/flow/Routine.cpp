@@ -66,7 +66,7 @@ RoutineHandle Routine::startOn(Component& owner) && {
 void stopRoutines(Component& owner) { owner.world().service<Routines>().stopAll(owner); }
 
 Routines::Routines(World& world) : world_(world) {
-  world.deactivated.Add(Action<Object&>([this](Object& object) { stopOn(object); }));
+  world.deactivated.Add({NoOwner, [this](Object& object) { stopOn(object); }});
 }
 
 Routines::~Routines() {

@@ -175,4 +175,6 @@ void NavAgent::turn(Vec3 direction, float seconds) {
   object().setRotation(fromEuler({0, from + std::clamp(difference, -most, most), 0}));
 }
 
+REGISTER_COMPONENT(NavAgent);
+
 }  // namespace talvora

@@ -63,4 +63,6 @@ void NavObstacle::step(NavMesh& mesh, float seconds) {
   hole_ = mesh.carve(wanted);
 }
 
+REGISTER_COMPONENT(NavObstacle);
+
 }  // namespace talvora

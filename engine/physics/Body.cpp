@@ -32,4 +32,6 @@ void Body::step(float seconds, Vec3 gravity) {
   }
 }
 
+REGISTER_COMPONENT(Body);
+
 }  // namespace talvora

@@ -95,4 +95,6 @@ std::optional<RayHit> Collider::hit(const Ray& ray, float maxDistance) {
   return RayHit{this, ray.at(found->distance), found->normal, found->distance};
 }
 
+REGISTER_COMPONENT(Collider);
+
 }  // namespace talvora

@@ -19,11 +19,42 @@ struct MethodOwner<Member Owner::*> {
   using type = Owner;
 };
 
-// A callback. It compares equal by target and method, and does nothing once its owner is gone.
+// Said in place of an owner, by a callback whose captures are its own or outlive whoever keeps it.
+inline constexpr struct NoOwnerTag {
+} NoOwner;
+
+// Whose end silences a callback: `this`, another tracked object, or NoOwner.
+class CallbackOwner {
+ public:
+  CallbackOwner(const Tracked& owner) : handle(owner.handle()) {}
+  CallbackOwner(const Tracked* owner) : handle(owner ? owner->handle() : Handle{}) {}
+  template <class T>
+  CallbackOwner(const Ref<T>& owner) : handle(owner.handle()) {}
+  CallbackOwner(NoOwnerTag) {}
+
+  std::optional<Handle> handle;
+};
+
+// What holds nothing can't outlive anything, and a type that keeps alive all that it touches may say so itself.
+// A test's body outlasts all that it sets going, so there any closure will do.
+template <class Function>
+inline constexpr bool needsNoOwner =
+#ifdef TALVORA_TESTS
+    true;
+#else
+    std::is_empty_v<Function> || std::is_pointer_v<Function> || requires {
+  requires Function::needsNoOwner;
+};
+#endif
+
+// A callback that is kept for later. It does nothing once its owner is gone, so whatever captures has to name one:
+//   {this, &UIShop::Refresh}    {this, [this, id] { Buy(id); }}    {NoOwner, [id] { Log::info(id); }}    [] { Quit(); }
+// Those made by `of` compare equal by target and method; any other is equal only to its own copies.
 template <class... Args>
 class Action {
  public:
   Action() = default;
+  Action(std::nullptr_t) {}
 
   // Action<>::of<&Cart::OnUpdate>(this)
   template <auto Method, class Target>
@@ -37,19 +68,29 @@ class Action {
     return action;
   }
 
-  // A closure is equal only to its own copies. It outlives what it captured unless an owner is named.
   template <class Function>
   requires(!std::is_same_v<std::decay_t<Function>, Action> && std::is_invocable_v<Function&, Args...>)
-      Action(Function&& function) {
+      Action(Function&& function)
+      : Action(NoOwner, std::forward<Function>(function)) {
+    static_assert(needsNoOwner<std::decay_t<Function>>,
+                  "a kept callback that captures names its owner: write {this, [this] {...}} or {NoOwner, [x] {...}}");
+  }
+  template <class Function>
+  requires(std::is_invocable_v<Function&, Args...> && !std::is_member_pointer_v<std::decay_t<Function>>)
+      Action(CallbackOwner owner, Function&& function)
+      : owner_(owner.handle) {
     using Stored = std::decay_t<Function>;
-    closure_ = std::make_shared<Stored>(std::forward<Function>(function));
+    if constexpr (std::is_class_v<Stored> && requires { function.operator bool(); }) {
+      if (!function) return;
+    }
+    closure_ = std::shared_ptr<void>(new Stored(std::forward<Function>(function)));
     target_ = closure_.get();
     invoke_ = [](void* object, Args... args) { (*static_cast<Stored*>(object))(args...); };
   }
-  template <class Function>
-  Action(const Tracked& owner, Function&& function) : Action(std::forward<Function>(function)) {
-    owner_ = owner.handle();
-  }
+  template <class Target, class Method>
+  requires(std::is_member_function_pointer_v<Method>&& std::is_invocable_v<Method, Target*, Args...>)
+      Action(Target* target, Method method)
+      : Action(CallbackOwner(target), [target, method](Args... args) { (target->*method)(args...); }) {}
 
   explicit operator bool() const { return invoke_ && (!owner_ || owner_->alive()); }
   void operator()(Args... args) const {

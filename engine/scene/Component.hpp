@@ -34,6 +34,9 @@ class Component : public Tracked {
   // Once, if it was created.
   virtual void onDestroyed() {}
 
+  // Asked before one of its operations is called by name; one that is refused is dropped without a word.
+  virtual bool acceptsCall(std::string_view /*operation*/) const { return true; }
+
   // Updates run by ascending order, then by registration: `static constexpr int UpdateOrder = 10;`
   static constexpr int UpdateOrder = 0;
 

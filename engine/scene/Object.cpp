@@ -200,6 +200,16 @@ void Object::attach(std::unique_ptr<Component> component, const TypeData& type) 
   added.refreshEnabled();
 }
 
+std::vector<std::string> Object::unboundFields() const {
+  std::vector<std::string> names;
+  for (const Component* component : getAllInChildren<Component>(true)) {
+    for (const FieldData& field : component->type().fields) {
+      if (field.required && !field.isBound(*component)) names.push_back(component->type().name + "." + field.name);
+    }
+  }
+  return names;
+}
+
 bool Object::sendQuietly(std::string_view operation, const Value& argument) {
   if (!activeInHierarchy_) return false;
   bool received = false;
@@ -208,7 +218,7 @@ bool Object::sendQuietly(std::string_view operation, const Value& argument) {
     const OperationData* found = component.destroyed_ ? nullptr : component.type_->operation(operation);
     if (!found) continue;
     received = true;
-    guarded(operation, [&] { found->invoke(component, argument); });
+    if (component.acceptsCall(operation)) guarded(operation, [&] { found->invoke(component, argument); });
   }
   return received;
 }

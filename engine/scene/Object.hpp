@@ -8,6 +8,7 @@
 
 #include "engine/base/Math.hpp"
 #include "engine/scene/Component.hpp"
+#include "engine/scene/Describe.hpp"
 #include "engine/scene/TypeTable.hpp"
 
 namespace talvora {
@@ -138,6 +139,9 @@ class Object final : public Tracked {
   bool send(std::string_view operation, const Value& argument = {});
   bool sendUpwards(std::string_view operation, const Value& argument = {});
   bool broadcast(std::string_view operation, const Value& argument = {});
+
+  // The required fields that refer to nothing, on this object and below: "UIShop.TextGold".
+  std::vector<std::string> unboundFields() const;
 
   // Counts how often the object ceased to be active in its hierarchy.
   std::uint32_t deactivations() const { return deactivations_; }

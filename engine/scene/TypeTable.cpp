@@ -16,6 +16,11 @@ std::map<std::type_index, std::unique_ptr<TypeData>>& types() {
   return all;
 }
 
+std::map<std::string_view, const TypeData*>& typesByName() {
+  static std::map<std::string_view, const TypeData*> all;
+  return all;
+}
+
 // The class's own name, without the namespaces and classes around it.
 std::string plainName(const std::type_info& id) {
   int status = 0;
@@ -32,7 +37,16 @@ auto findNamed(const List& list, std::string_view name) {
   return found == list.rend() ? nullptr : &*found;
 }
 
+bool refersToNothing(const Value& value) {
+  if (const auto* list = std::get_if<Value::List>(&value.data)) return std::ranges::any_of(*list, refersToNothing);
+  if (const auto* object = std::get_if<Ref<Object>>(&value.data)) return !*object;
+  const auto* component = std::get_if<Ref<Component>>(&value.data);
+  return component && !*component;
+}
+
 }  // namespace
+
+bool FieldData::isBound(const Component& component) const { return !converts() || !refersToNothing(get(component)); }
 
 const FieldData* TypeData::field(std::string_view fieldName) const { return findNamed(fields, fieldName); }
 const OperationData* TypeData::operation(std::string_view operationName) const {
@@ -46,20 +60,18 @@ TypeData& TypeTable::place(const std::type_info& id) {
   data->name = plainName(id);
   // Templates name their components, and could not tell two of one name apart.
   if (find(data->name)) throw std::logic_error("two types are called " + data->name);
+  typesByName()[data->name] = data.get();
   return *(types()[id] = std::move(data));
 }
 
 const TypeData* TypeTable::find(std::string_view name) {
-  for (const auto& [id, data] : types()) {
-    if (data->name == name) return data.get();
-  }
-  return nullptr;
+  const auto found = typesByName().find(name);
+  return found == typesByName().end() ? nullptr : found->second;
 }
 
 std::vector<const TypeData*> TypeTable::all() {
   std::vector<const TypeData*> list;
-  for (const auto& [id, data] : types()) list.push_back(data.get());
-  std::sort(list.begin(), list.end(), [](const TypeData* a, const TypeData* b) { return a->name < b->name; });
+  for (const auto& [name, data] : typesByName()) list.push_back(data);
   return list;
 }
 

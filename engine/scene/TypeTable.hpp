@@ -37,7 +37,10 @@ class FieldData {
  public:
   std::string name;
   const std::type_info* type = nullptr;
+  bool required = false;  // a template must set it, if it is a reference or a list of them
 
+  // False for a reference to nothing, and for a list that holds one.
+  bool isBound(const Component& component) const;
   bool converts() const { return kind_->get != nullptr; }
   Value get(const Component& component) const {
     return kind_->get(locate_(const_cast<Component&>(component), member_));
@@ -139,8 +142,8 @@ class TypeData {
 template <class T>
 class TypeInfo;
 
-// All component types by name. A type is known from its first use on, or from TypeTable::add<T>(); types
-// that only templates name are added by their module's start.
+// All component types by name. One that templates may name enters itself before the program begins (see
+// Describe.hpp); any other is known from its first use on.
 class TypeTable {
  public:
   template <class T>
@@ -152,19 +155,19 @@ class TypeTable {
   static TypeData& place(const std::type_info& id);
 };
 
-// Given to a component's Describe to name its fields and operations:
-//   static void Describe(TypeInfo<UINetworkError>& type) {
-//     type.field("TextTitle", &UINetworkError::TextTitle).operation("OnClickDim", &UINetworkError::OnClickDim);
-//   }
+// Given to a component's Describe to name its fields and operations. DESCRIBE writes that function; by hand, for
+// members that go by other names than their own:
+//   static void Describe(TypeInfo<Image>& type) { type.field("sprite", &Image::sprite_); }
 template <class T>
 class TypeInfo {
  public:
   explicit TypeInfo(TypeData& data) : data_(data) {}
 
   template <class Owner, class Field>
-  TypeInfo& field(std::string name, Field Owner::*member) {
+  TypeInfo& field(std::string_view name, Field Owner::*member, bool required = false) {
     FieldData field;
-    field.name = std::move(name);
+    field.name = name;
+    field.required = required;
     field.type = &typeid(Field);
     field.kind_ = &FieldData::kindOf<Field>();
     field.locate_ = [](Component& component, const char* stored) -> void* {
@@ -178,9 +181,10 @@ class TypeInfo {
   }
 
   template <class Owner, class Result, class... Parameter>
-  requires(sizeof...(Parameter) <= 1) TypeInfo& operation(std::string name, Result (Owner::*method)(Parameter...)) {
+  requires(sizeof...(Parameter) <= 1) TypeInfo& operation(std::string_view name,
+                                                          Result (Owner::*method)(Parameter...)) {
     OperationData operation;
-    operation.name = std::move(name);
+    operation.name = name;
     operation.invoke_ = [](Component& component, const char* stored, const Value& argument) {
       Result (Owner::*pointer)(Parameter...);
       std::memcpy(&pointer, stored, sizeof pointer);
@@ -243,6 +247,7 @@ const TypeData& TypeTable::add() {
     } else if constexpr (requires { &T::Describe; }) {
       info.template inherits<std::remove_pointer_t<decltype(detail::describedBy(&T::Describe))>>();
     }
+    if constexpr (requires { T::onRegistered(data); }) T::onRegistered(data);
     return data;
   }();
   return known;

@@ -77,6 +77,7 @@ World::World() {
 }
 
 World::~World() {
+  ending_ = true;
   destroyRoots(Kept);
   while (!templates_.empty()) destroyNow(*templates_.back());
   while (!serviceOrder_.empty()) {

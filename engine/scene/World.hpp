@@ -86,6 +86,9 @@ class World final : public Tracked {
   static World* currentOrNone();
   void makeCurrent();  // as if it had been made last
 
+  // While it is being destroyed, when nobody is left to be told anything.
+  bool isEnding() const { return ending_; }
+
   const Time& time() const { return time_; }
   void setTimeScale(float scale) { time_.scale = scale; }
 
@@ -193,6 +196,7 @@ class World final : public Tracked {
   void delist(Component& component);
 
   Time time_;
+  bool ending_ = false;
   HookList fixedHooks_{0}, updateHooks_{1}, lateHooks_{2};
   std::vector<Ref<Component>> starting_;
   std::vector<Ref<Object>> destroyedObjects_;

@@ -62,4 +62,6 @@ void Canvas::fit(Vec2 screen) {
   object().setPosition(UiSystem::Origin + Vec3(screen * 0.5f, 0));
 }
 
+REGISTER_COMPONENT(Canvas);
+
 }  // namespace talvora

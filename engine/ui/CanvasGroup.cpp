@@ -38,4 +38,6 @@ void CanvasGroup::refreshLooks() {
   for (Selectable* selectable : object().getAllInChildren<Selectable>()) selectable->refreshLook();
 }
 
+REGISTER_COMPONENT(CanvasGroup);
+
 }  // namespace talvora

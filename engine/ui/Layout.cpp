@@ -290,4 +290,10 @@ void ContentSizeFitter::arrange(int axis) {
   rect().setSize(size);
 }
 
+REGISTER_COMPONENT(LayoutElement);
+REGISTER_COMPONENT(HorizontalLayout);
+REGISTER_COMPONENT(VerticalLayout);
+REGISTER_COMPONENT(GridLayout);
+REGISTER_COMPONENT(ContentSizeFitter);
+
 }  // namespace talvora

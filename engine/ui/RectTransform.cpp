@@ -122,4 +122,6 @@ RectTransform* rectOf(const Object& object) {
   return static_cast<RectTransform*>(const_cast<Placement*>(object.placement()));
 }
 
+REGISTER_COMPONENT(RectTransform);
+
 }  // namespace talvora

@@ -46,4 +46,6 @@ bool UiMask::shows(Vec2 localPoint) const {
   return inside != hole_;
 }
 
+REGISTER_COMPONENT(UiMask);
+
 }  // namespace talvora

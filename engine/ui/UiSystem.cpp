@@ -115,7 +115,7 @@ Camera& UiSystem::camera() {
 }
 
 void UiSystem::setScreen(Vec2 pixels) {
-  world_.service<Screen>().size = pixels;
+  world_.service<Viewport>().size = pixels;
   if (pixels == screen_) return;
   screen_ = pixels;
   if (camera_) camera();

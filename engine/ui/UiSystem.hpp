@@ -89,7 +89,4 @@ class UiSystem {
   bool moving_ = false;
 };
 
-// Makes all UI types known by name, for templates.
-void registerUiTypes();
-
 }  // namespace talvora

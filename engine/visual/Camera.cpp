@@ -28,7 +28,7 @@ Camera* Camera::main(const World& world) {
   return first;
 }
 
-Projection Camera::projection() const { return projection(world().service<Screen>().size); }
+Projection Camera::projection() const { return projection(world().service<Viewport>().size); }
 
 Projection Camera::projection(Vec2 screen) const {
   // Scales of its ancestors move a camera, but don't squeeze what it sees.
@@ -39,5 +39,7 @@ Projection Camera::projection(Vec2 screen) const {
                        : Projection::perspective(fieldOfView, aspect, nearest, farthest),
           screen};
 }
+
+REGISTER_COMPONENT(Camera);
 
 }  // namespace talvora

@@ -5,8 +5,8 @@
 
 namespace talvora {
 
-// The size of the picture in pixels: world.service<Screen>().size. The app keeps it up to date.
-struct Screen {
+// The size of the picture in pixels: world.service<Viewport>().size. The app keeps it up to date.
+struct Viewport {
   Vec2 size{1280, 720};
 };
 
@@ -28,7 +28,7 @@ class Camera : public Component {
   // The one that is tagged "MainCamera", or else the first.
   static Camera* main(const World& world);
 
-  Projection projection() const;  // on the world's Screen
+  Projection projection() const;  // on the world's Viewport
   Projection projection(Vec2 screen) const;
 
   Vec3 toViewport(Vec3 world) const { return projection().toViewport(world); }

@@ -61,16 +61,6 @@ View viewOf(World& world, const Camera& camera, Vec2 screen, const Environment& 
 
 }  // namespace
 
-void registerVisualTypes() {
-  TypeTable::add<Camera>();
-  TypeTable::add<Light>();
-  TypeTable::add<Line>();
-  TypeTable::add<MeshRenderer>();
-  TypeTable::add<Particles>();
-  TypeTable::add<SpriteRenderer>();
-  TypeTable::add<Trail>();
-}
-
 void stepVisuals(World& world, float seconds) {
   RendererList& renderers = world.service<RendererList>();
   for (Renderer* renderer : renderers.all) {

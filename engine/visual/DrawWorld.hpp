@@ -15,9 +15,6 @@ struct Overlay {
   Signal<Frame&> paint;
 };
 
-// Templates may name the module's components before any code uses them.
-void registerVisualTypes();
-
 // Moves particles and trails on. They live without drawing, so this runs in every frame.
 void stepVisuals(World& world, float seconds);
 

@@ -6,4 +6,6 @@ void Light::Describe(TypeInfo<Light>& type) {
   type.field("colour", &Light::colour).field("strength", &Light::strength).field("shadows", &Light::shadows);
 }
 
+REGISTER_COMPONENT(Light);
+
 }  // namespace talvora

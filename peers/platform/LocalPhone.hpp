@@ -23,6 +23,9 @@ class LocalPhone : public AndroidUtils, public GamesService, public std::enable_
   using OnChoice = std::function<void(Permission)>;
   std::function<void(OnChoice onChoice)> OnPermissionView;
 
+  // It has no other apps: this hears what one would show.
+  Action<const std::string&> OnOtherApp;
+
   bool IsGranted() const { return Stored() == Permission::Granted; }
   // Runs `onDone` at once where the player has settled the matter before.
   void RequestPermission(std::function<void()> onDone);
@@ -34,9 +37,11 @@ class LocalPhone : public AndroidUtils, public GamesService, public std::enable_
   void OpenApplicationDetailsSettings() override {
     Ask([] {});
   }
+  void OpenURL(const std::string& url) override { OnOtherApp(url); }
 
   bool IsAuthenticated() const override { return isAuthenticated_; }
   void Authenticate(std::function<void(bool)> onComplete) override;
+  void ShowAchievementsUI() override { OnOtherApp("achievements"); }
 
  private:
   Permission Stored() const;

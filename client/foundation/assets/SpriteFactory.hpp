@@ -11,7 +11,8 @@ namespace talvora {
 class SpriteFactory : public Component {
  public:
   std::vector<Sprite> Sprites;
-  static void Describe(TypeInfo<SpriteFactory>& type) { type.field("Sprites", &SpriteFactory::Sprites); }
+
+  DESCRIBE(FIELDS(Sprites))
 };
 
 }  // namespace talvora

@@ -8,6 +8,8 @@ namespace talvora {
 class CameraFacing : public Component {
  public:
   void onUpdate() override;
+
+  DESCRIBE()
 };
 
 }  // namespace talvora

@@ -8,6 +8,8 @@ namespace talvora {
 class DestroyOnRelease : public Component {
  public:
   void onStart() override { object().destroy(); }
+
+  DESCRIBE()
 };
 
 }  // namespace talvora

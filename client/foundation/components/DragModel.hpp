@@ -10,12 +10,13 @@ class DragModel : public Component {
  public:
   void onStart() override;
   void CheckTouchDown();
-  static void Describe(TypeInfo<DragModel>& type) { type.operation("CheckTouchDown", &DragModel::CheckTouchDown); }
 
  private:
   Routine Drag();
 
   RoutineHandle drag_;
+
+  DESCRIBE(OPERATIONS(CheckTouchDown))
 };
 
 }  // namespace talvora

@@ -16,6 +16,8 @@ class Rotate : public Component {
 
  private:
   Vec3 angle_{0};
+
+  DESCRIBE()
 };
 
 }  // namespace talvora

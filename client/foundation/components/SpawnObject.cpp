@@ -16,4 +16,6 @@ void SpawnObject::Describe(TypeInfo<SpawnObject>& type) {
       .operation("SpawnObjectPath", &SpawnObject::SpawnObjectPath);
 }
 
+REGISTER_COMPONENT(SpawnObject);
+
 }  // namespace talvora

@@ -14,7 +14,8 @@ class TransformSync : public Component {
     object().setRotation(ObjectSync->rotation());
     object().setPosition(ObjectSync->position());
   }
-  static void Describe(TypeInfo<TransformSync>& type) { type.field("ObjectSync", &TransformSync::ObjectSync); }
+
+  DESCRIBE(OPTIONAL_FIELDS(ObjectSync))
 };
 
 }  // namespace talvora

@@ -10,7 +10,8 @@ namespace talvora {
 class UniqueId : public Component {
  public:
   std::int64_t uniqueId = 0;
-  static void Describe(TypeInfo<UniqueId>& type) { type.field("uniqueId", &UniqueId::uniqueId); }
+
+  DESCRIBE(FIELDS(uniqueId))
 };
 
 }  // namespace talvora

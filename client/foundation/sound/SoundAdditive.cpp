@@ -20,11 +20,4 @@ void SoundAdditive::onCreated() {
   object().destroy();
 }
 
-void SoundAdditive::Describe(TypeInfo<SoundAdditive>& type) {
-  type.field("BGM", &SoundAdditive::BGM)
-      .field("BGMChannel", &SoundAdditive::BGMChannel)
-      .field("Effect", &SoundAdditive::Effect)
-      .field("EffectChannel", &SoundAdditive::EffectChannel);
-}
-
 }  // namespace talvora

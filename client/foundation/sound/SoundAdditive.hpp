@@ -18,7 +18,8 @@ class SoundAdditive : public Component {
   std::vector<int> EffectChannel;
 
   void onCreated() override;
-  static void Describe(TypeInfo<SoundAdditive>& type);
+
+  DESCRIBE(FIELDS(BGM, BGMChannel, Effect, EffectChannel))
 };
 
 }  // namespace talvora

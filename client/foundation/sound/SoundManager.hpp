@@ -123,6 +123,8 @@ class SoundManager : public SceneSingleton<SoundManager> {
   std::array<ClipState, static_cast<std::size_t>(SoundClip::Max)> clips_;
   float bgmMasterVolume_ = 1, effectMasterVolume_ = 1;
   bool isBgmMute_ = false, isEffectMute_ = false;
+
+  DESCRIBE()
 };
 
 }  // namespace talvora

@@ -5,10 +5,6 @@
 
 namespace talvora {
 
-void MultiLanguageText::Describe(TypeInfo<MultiLanguageText>& type) {
-  type.field("TextKey", &MultiLanguageText::TextKey);
-}
-
 void MultiLanguageText::onEnabled() {
   TextManager::Instance().OnChangeLanguage.Add(Action<>::of<&MultiLanguageText::OnChangeLanguage>(this));
   RefreshText();

@@ -26,10 +26,11 @@ class MultiLanguageText : public Component {
 
   void onEnabled() override;
   void onDisabled() override;
-  static void Describe(TypeInfo<MultiLanguageText>& type);
 
  private:
   std::vector<FormatValue> list_;
+
+  DESCRIBE(FIELDS(TextKey))
 };
 
 }  // namespace talvora

@@ -5,11 +5,6 @@
 
 namespace talvora {
 
-void MultiLanguageTextImage::Describe(TypeInfo<MultiLanguageTextImage>& type) {
-  type.field("TextImageKey", &MultiLanguageTextImage::TextImageKey)
-      .field("DoSetNativeSize", &MultiLanguageTextImage::DoSetNativeSize);
-}
-
 void MultiLanguageTextImage::onEnabled() {
   TextImageManager::Instance().OnChangeLanguage.Add(Action<>::of<&MultiLanguageTextImage::OnChangeLanguage>(this));
   Refresh();

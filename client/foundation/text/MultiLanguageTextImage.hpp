@@ -21,7 +21,8 @@ class MultiLanguageTextImage : public Component {
 
   void onEnabled() override;
   void onDisabled() override;
-  static void Describe(TypeInfo<MultiLanguageTextImage>& type);
+
+  DESCRIBE(FIELDS(TextImageKey, DoSetNativeSize))
 };
 
 }  // namespace talvora

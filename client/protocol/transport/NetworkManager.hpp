@@ -139,12 +139,11 @@ class NetworkManager : public SceneSingleton<NetworkManager> {
 };
 
 // Gives a callback its answer as the class that the request expects; the transport has checked it.
-template <class Response, class Function>
-NetworkManager::RequestCallback Answered(Function function) {
-  return NetworkManager::RequestCallback(
-      [function = std::move(function)](std::int32_t code, XDR::IMessage* answer) mutable {
-        function(code, answer ? XDR::As<Response>(*answer) : nullptr);
-      });
+template <class Response>
+NetworkManager::RequestCallback Answered(Action<std::int32_t, Response*> callback) {
+  return {NoOwner, [callback](std::int32_t code, XDR::IMessage* answer) {
+            callback(code, answer ? XDR::As<Response>(*answer) : nullptr);
+          }};
 }
 
 }  // namespace talvora

@@ -18,6 +18,7 @@ class AndroidUtils {
   virtual bool ShouldShowRequestPermissionRationals(const std::string& permission) const = 0;
   // The game's page in the system's settings.
   virtual void OpenApplicationDetailsSettings() = 0;
+  virtual void OpenURL(const std::string& url) = 0;  // in the browser
 };
 
 // The store's service for achievements, which has a sign-in of its own.
@@ -27,6 +28,7 @@ class GamesService {
 
   virtual bool IsAuthenticated() const = 0;
   virtual void Authenticate(std::function<void(bool success)> onComplete) = 0;  // answers on a later frame
+  virtual void ShowAchievementsUI() = 0;
 };
 
 // Whoever starts the game brings those that the device has.

@@ -3,60 +3,47 @@
 #include "client/foundation/text/Nickname.hpp"
 #include "client/foundation/text/TextManager.hpp"
 #include "client/masterdata/MasterData.hpp"
-#include "client/protocol/NetworkResultCode.hpp"
 #include "client/protocol/messages/gameplay/Login.hpp"
-#include "client/protocol/transport/NetworkManager.hpp"
+#include "client/state/Ask.hpp"
 #include "client/state/GameData.hpp"
-#include "client/ui/framework/core/UIManager.hpp"
 #include "client/ui/framework/popups/Popups.hpp"
 #include "engine/base/Format.hpp"
-#include "engine/input/Input.hpp"
 
 namespace talvora {
+namespace {
 
-void UINickname::onEnabled() {
-  if (InputNickname) InputNickname->setText("");
-}
-
-void UINickname::OnClickOK() {
-  if (Input::current().touchCount() > 1) return;
-  const std::string name = InputNickname->text();
-  if (!IsNickname(name)) return ShowPopup(TextOf("NICKNAME_MESSAGE"));
-  if (!MasterData::Instance().CheckNickName(name)) return ShowPopup(TextOf("NICKNAME_BLACKLISTWORD"));
+// The state changes with the answer, whatever has become of the screen by then.
+Reply<> SetUpNickname(const std::string& name) {
   NicknameSetUpRequest request;
   request.Nickname = name;
-  UIManager::Instance().SetActiveUINetwork(true);
-  NetworkManager::Instance().Request(
-      std::move(request),
-      {*this, [this](std::int32_t code, XDR::IMessage* answer) { OnReceiveNicknameSetUpRequest(code, answer); }}, false,
-      true, [] { UIManager::Instance().SetActiveUINetwork(false); });
+  return Ask(request, {.ShowWaiting = true, .ShowAlert = false},
+             [](const NicknameSetUpResponse& answer) { GameData::Instance().PlayerData().Nickname = answer.Nickname; });
 }
 
-void UINickname::OnReceiveNicknameSetUpRequest(std::int32_t resultCode, XDR::IMessage* message) {
-  if (resultCode == 0) {
-    GameData::Instance().PlayerData().Nickname = XDR::As<NicknameSetUpResponse>(*message)->Nickname;
-    object().setActive(false);
-    return;
-  }
+std::string WhyRefused(const Outcome<>& outcome) {
+  if (outcome.Is(NetworkResultCode::PARAMETER_OUT_OF_RANGE)) return TextOf("NICKNAME_MESSAGE");
+  if (outcome.Is(NetworkResultCode::DUPLICATE_REQUEST)) return TextOf("NICKNAME_DUPLICATE");
+  return formatText("{0} (code:{1}) ", TextOf("POPUP_MESSAGE_NETWORK_ERROR"), outcome.Code);
+}
+
+}  // namespace
+
+void UINickname::OnShown() { InputNickname->setText(""); }
+
+Routine UINickname::OnClickOK() {
+  const std::string name = InputNickname->text();
+  if (!IsNickname(name)) co_return ShowPopup(TextOf("NICKNAME_MESSAGE"));
+  if (!MasterData::Instance().CheckNickName(name)) co_return ShowPopup(TextOf("NICKNAME_BLACKLISTWORD"));
+
+  const auto busy = Busy();
+  const Outcome<> outcome = co_await SetUpNickname(name);
+  if (outcome) co_return Close();
   InputNickname->setText("");
-  switch (static_cast<NetworkResultCode>(resultCode)) {
-    case NetworkResultCode::PARAMETER_OUT_OF_RANGE:
-      return ShowPopup(TextOf("NICKNAME_MESSAGE"));
-    case NetworkResultCode::DUPLICATE_REQUEST:
-      return ShowPopup(TextOf("NICKNAME_DUPLICATE"));
-    default:
-      return ShowPopup(formatText("{0} (code:{1}) ", TextOf("POPUP_MESSAGE_NETWORK_ERROR"), resultCode));
-  }
+  ShowPopup(WhyRefused(outcome));
 }
 
 void UINickname::ShowPopup(const std::string& message) {
   Popups::ShowCommonPopup(Popups::ButtonType::Confirm, message);
-}
-
-void UINickname::Describe(TypeInfo<UINickname>& type) {
-  type.field("InputNickname", &UINickname::InputNickname)
-      .field("ButtonOK", &UINickname::ButtonOK)
-      .operation("OnClickOK", &UINickname::OnClickOK);
 }
 
 }  // namespace talvora

@@ -2,30 +2,28 @@
 
 #include <string>
 
+#include "client/ui/framework/core/Screen.hpp"
+#include "engine/flow/Routine.hpp"
 #include "engine/ui/widgets/Button.hpp"
 #include "engine/ui/widgets/InputField.hpp"
 
 namespace talvora {
 
-namespace XDR {
-class IMessage;
-}
-
 // Where a new player chooses his name. It closes when the server has taken it.
-class UINickname : public Component {
+class UINickname : public Screen<UINickname, Layer::Popup> {
  public:
-  Ref<InputField> InputNickname;
-  Ref<Button> ButtonOK;
-
-  void OnClickOK();
+  static UIShow Entrance() { return {}; }
   // A message over everything else.
   static void ShowPopup(const std::string& message);
 
-  void onEnabled() override;
-  static void Describe(TypeInfo<UINickname>& type);
-
  private:
-  void OnReceiveNicknameSetUpRequest(std::int32_t resultCode, XDR::IMessage* message);
+  void OnShown() override;
+  Routine OnClickOK();
+
+  Ref<InputField> InputNickname;
+  Ref<Button> ButtonOK;
+
+  DESCRIBE(FIELDS(InputNickname, ButtonOK), OPERATIONS(OnClickOK))
 };
 
 }  // namespace talvora

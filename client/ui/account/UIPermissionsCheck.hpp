@@ -1,22 +1,23 @@
 #pragma once
 
-#include <functional>
-
+#include "client/ui/framework/core/Screen.hpp"
 #include "engine/ui/widgets/Button.hpp"
 
 namespace talvora {
 
 // Explains once why the game is about to ask for a permission.
-class UIPermissionsCheck : public Component {
+class UIPermissionsCheck : public Screen<UIPermissionsCheck, Layer::Popup> {
  public:
   Ref<Button> ButtonOK;
 
-  void Show(std::function<void()> onComplete);
-  void OnClickOK();
-  static void Describe(TypeInfo<UIPermissionsCheck>& type);
+  static UIShow Entrance() { return {}; }
+  void Show(Action<> onComplete);
+  void OnClickOK() { Close(); }
 
  private:
-  std::function<void()> onComplete_;
+  Answer<> answer_{*this};
+
+  DESCRIBE(FIELDS(ButtonOK), OPERATIONS(OnClickOK))
 };
 
 }  // namespace talvora

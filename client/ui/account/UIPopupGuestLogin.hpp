@@ -1,24 +1,24 @@
 #pragma once
 
-#include <functional>
-
+#include "client/ui/framework/core/Screen.hpp"
 #include "engine/ui/widgets/Button.hpp"
 
 namespace talvora {
 
 // Warns that a guest's progress stays on this device.
-class UIPopupGuestLogin : public Component {
+class UIPopupGuestLogin : public Screen<UIPopupGuestLogin, Layer::Popup> {
  public:
   Ref<Button> ButtonOk, ButtonCancel;
 
-  void Init(std::function<void()> onClickOk) { onClickOk_ = std::move(onClickOk); }
+  void Init(Action<> onClickOk) { onClickOk_ = std::move(onClickOk); }
   void OnClickOk();
   void OnClickCancel();
   void OnClickDim() { OnClickCancel(); }
-  static void Describe(TypeInfo<UIPopupGuestLogin>& type);
 
  private:
-  std::function<void()> onClickOk_;
+  Action<> onClickOk_;
+
+  DESCRIBE(FIELDS(ButtonOk, ButtonCancel), OPERATIONS(OnClickOk, OnClickCancel, OnClickDim))
 };
 
 }  // namespace talvora

@@ -1,13 +1,12 @@
 #pragma once
 
-#include <functional>
-
+#include "client/ui/framework/core/Screen.hpp"
 #include "engine/ui/widgets/Button.hpp"
 
 namespace talvora {
 
 // Reminds a guest that an account would keep his village safe.
-class UIPopupGuestWarning : public Component {
+class UIPopupGuestWarning : public Screen<UIPopupGuestWarning, Layer::Popup> {
  public:
   // When he put the reminder off last: Unix seconds as text.
   static constexpr const char* KeyGuestMappingLastTime = "GuestMappingLastTime";
@@ -15,16 +14,15 @@ class UIPopupGuestWarning : public Component {
   Ref<Button> ButtonOk, ButtonCancel;
 
   // One of them runs when the popup is gone: the second, which opens the account's options, if he wants an account.
-  void Init(std::function<void()> onClose, std::function<void()> onLinkAccount);
+  void Init(Action<> onClose, Action<> onLinkAccount);
   void OnClickOk();
   void OnClickCancel();
   void OnClickDim() { OnClickCancel(); }
-  static void Describe(TypeInfo<UIPopupGuestWarning>& type);
 
  private:
-  void Close(const std::function<void()>& whenClosed);
-  std::function<void()> onClose_, onLinkAccount_;
-  bool isClosing_ = false;
+  Answer<bool> wantsAccount_{*this, false};
+
+  DESCRIBE(FIELDS(ButtonOk, ButtonCancel), OPERATIONS(OnClickOk, OnClickCancel, OnClickDim))
 };
 
 }  // namespace talvora

@@ -2,7 +2,7 @@
 
 #include <utility>
 
-#include "client/ui/framework/core/UIManager.hpp"
+#include "engine/scene/World.hpp"
 #include "engine/ui/widgets/Text.hpp"
 
 namespace talvora {
@@ -13,19 +13,15 @@ void UISelectServer::onCreated() {
     Object& item = world().clone(ObjectItem->object(), &List->object());
     item.name = NameOf(server);
     if (Text* label = item.getInChildren<Text>(true)) label->setText(item.name);
-    item.get<Button>()->clicked.Add([this, server] { OnClickServer(server); });
+    item.get<Button>()->clicked.Add({this, [this, server] { OnClickServer(server); }});
     item.setActive(true);
   }
   ObjectItem->object().setActive(false);
 }
 
 void UISelectServer::OnClickServer(ServerList server) {
-  if (const auto select = std::exchange(onSelect_, nullptr)) select(server);
-  UIManager::Instance().DeactivateUI<UISelectServer>();
-}
-
-void UISelectServer::Describe(TypeInfo<UISelectServer>& type) {
-  type.field("List", &UISelectServer::List).field("ObjectItem", &UISelectServer::ObjectItem);
+  std::exchange(onSelect_, nullptr)(server);
+  Close();
 }
 
 }  // namespace talvora

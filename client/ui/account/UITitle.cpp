@@ -12,39 +12,27 @@ constexpr float FadeSeconds = 2;
 
 }  // namespace
 
-void UITitle::onEnabled() {
-  if (TextVersion) TextVersion->setText(Utils::GetVersion());
-}
+void UITitle::OnShown() { TextVersion->setText(Utils::GetVersion()); }
 
 // A restart during the fade needs the title again.
-void UITitle::onDisabled() {
+void UITitle::OnHidden() {
   world().service<Tweens>().cancel(object());
-  if (ImageLogo) ImageLogo->setOpacity(1);
+  ImageLogo->setOpacity(1);
 }
 
-void UITitle::Hide(std::function<void()> callback) {
+void UITitle::Hide(Action<> callback) {
   const auto finish = [callback = std::move(callback)] {
-    if (callback) callback();
+    callback();
     UIManager& ui = UIManager::Instance();
     ui.RemoveUIObject<UITitle>();
     ui.RemoveUIObject<UITitleBackground>();
     ui.RemoveUIObject<UISelectPlatform>();
     ui.RemoveUIObject<UISelectServer>();
   };
-  world().service<Tweens>().play(object(), Tween::value(1.0f, 0.0f, FadeSeconds,
-                                                        [this](float opacity) {
-                                                          if (ImageLogo) ImageLogo->setOpacity(opacity);
-                                                        })
-                                               .with(Ease::InExpo)
-                                               .then(finish));
-}
-
-void UITitle::Describe(TypeInfo<UITitle>& type) {
-  type.field("ImageLogo", &UITitle::ImageLogo).field("TextVersion", &UITitle::TextVersion);
-}
-
-void UITitleBackground::Describe(TypeInfo<UITitleBackground>& type) {
-  type.field("ImageBg", &UITitleBackground::ImageBg);
+  world().service<Tweens>().play(
+      object(), Tween::value(1.0f, 0.0f, FadeSeconds, [this](float opacity) { ImageLogo->setOpacity(opacity); })
+                    .with(Ease::InExpo)
+                    .then(finish));
 }
 
 }  // namespace talvora

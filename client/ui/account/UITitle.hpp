@@ -1,30 +1,31 @@
 #pragma once
 
-#include <functional>
-
+#include "client/ui/framework/core/Screen.hpp"
 #include "engine/ui/widgets/Image.hpp"
 #include "engine/ui/widgets/Text.hpp"
 
 namespace talvora {
 
 // The game's logo, which stands over the whole start until the first map is ready.
-class UITitle : public Component {
+class UITitle : public Screen<UITitle> {
  public:
   Ref<Image> ImageLogo;
   Ref<Text> TextVersion;
 
   // Fades out, runs the callback, and takes all screens of the launcher away.
-  void Hide(std::function<void()> callback);
-  void onEnabled() override;
-  void onDisabled() override;
-  static void Describe(TypeInfo<UITitle>& type);
+  void Hide(Action<> callback);
+  void OnShown() override;
+  void OnHidden() override;
+
+  DESCRIBE(FIELDS(ImageLogo, TextVersion))
 };
 
 // The picture behind it.
-class UITitleBackground : public Component {
+class UITitleBackground : public Screen<UITitleBackground> {
  public:
   Ref<Image> ImageBg;
-  static void Describe(TypeInfo<UITitleBackground>& type);
+
+  DESCRIBE(FIELDS(ImageBg))
 };
 
 }  // namespace talvora

@@ -15,4 +15,6 @@ void Button::onPointerClick(PointerEvent&) {
   if (isInteractable()) click();
 }
 
+REGISTER_COMPONENT(Button);
+
 }  // namespace talvora

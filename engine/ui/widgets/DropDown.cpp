@@ -125,4 +125,6 @@ void DropDown::close() {
   list_ = nullptr;
 }
 
+REGISTER_COMPONENT(DropDown);
+
 }  // namespace talvora

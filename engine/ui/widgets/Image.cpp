@@ -121,4 +121,6 @@ void Image::paintFilled(UiPainter& painter, Rect drawn, Colour colour) const {
 
 Vec2 Image::preferredSize(float) const { return sprite_ && type_ != Type::Sliced ? sprite_.size() : Vec2(0); }
 
+REGISTER_COMPONENT(Image);
+
 }  // namespace talvora

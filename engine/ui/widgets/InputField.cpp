@@ -231,4 +231,6 @@ void InputField::showCaret() {
   textPart_->rect().setAnchoredPosition(Vec2(multiline_ ? 0.0f : std::min(0.0f, room - at.x), 0));
 }
 
+REGISTER_COMPONENT(InputField);
+
 }  // namespace talvora

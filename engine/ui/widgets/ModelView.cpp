@@ -84,4 +84,6 @@ void ModelView::paint(UiPainter& painter) {
   painter.drawView(std::move(view));
 }
 
+REGISTER_COMPONENT(ModelView);
+
 }  // namespace talvora

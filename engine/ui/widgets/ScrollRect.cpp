@@ -212,4 +212,6 @@ void ScrollRect::showPosition() {
   if (!first) valueChanged(position);
 }
 
+REGISTER_COMPONENT(ScrollRect);
+
 }  // namespace talvora

@@ -75,4 +75,6 @@ void Scrollbar::onDrag(PointerEvent& event) {
   if (isInteractable() && size_ < 1) setValue((shareAt(event) - grabbed_) / (1 - size_));
 }
 
+REGISTER_COMPONENT(Scrollbar);
+
 }  // namespace talvora

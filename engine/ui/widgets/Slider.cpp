@@ -97,4 +97,6 @@ void Slider::onPointerDown(PointerEvent& event) {
 
 void Slider::onDrag(PointerEvent& event) { follow(event); }
 
+REGISTER_COMPONENT(Slider);
+
 }  // namespace talvora

@@ -116,4 +116,6 @@ void Text::paint(UiPainter& painter) {
   if (!text_.empty()) painter.drawText(layout(), rect().rect().min, shownColour().a);
 }
 
+REGISTER_COMPONENT(Text);
+
 }  // namespace talvora

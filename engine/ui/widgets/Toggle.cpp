@@ -78,4 +78,7 @@ void Toggle::onPointerClick(PointerEvent&) {
   setOn(!isOn_);
 }
 
+REGISTER_COMPONENT(Toggle);
+REGISTER_COMPONENT(ToggleGroup);
+
 }  // namespace talvora

@@ -41,4 +41,6 @@ void Line::draw(ViewContext& context) const {
   addRibbon(context.view, {.texture = sprite.texture}, sprite.uv(), ribbon, context.forward);
 }
 
+REGISTER_COMPONENT(Line);
+
 }  // namespace talvora

@@ -51,4 +51,6 @@ void MeshRenderer::draw(ViewContext& context) const {
   }
 }
 
+REGISTER_COMPONENT(MeshRenderer);
+
 }  // namespace talvora

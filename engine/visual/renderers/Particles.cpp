@@ -122,4 +122,6 @@ void Particles::draw(ViewContext& context) const {
   }
 }
 
+REGISTER_COMPONENT(Particles);
+
 }  // namespace talvora

@@ -38,4 +38,6 @@ void SpriteRenderer::draw(ViewContext& context) const {
                                                      {corner + x + y, uv.max(), mixed}});
 }
 
+REGISTER_COMPONENT(SpriteRenderer);
+
 }  // namespace talvora

@@ -46,4 +46,6 @@ void Trail::draw(ViewContext& context) const {
             ribbon, context.forward);
 }
 
+REGISTER_COMPONENT(Trail);
+
 }  // namespace talvora

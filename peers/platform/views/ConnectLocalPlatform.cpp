@@ -23,14 +23,15 @@ void ShowPage(LocalPlatform::Page page) {
 }  // namespace
 
 LocalPlatform& ConnectLocalPlatform(App& app, LocalPlatformSettings settings) {
-  UIManager::RegisterScreen<UITermsView>(UIManager::Layer::Popup);
-  UIManager::RegisterScreen<UIPermissionView>(UIManager::Layer::Debug);  // over all of the game
   KIVOControlManager::Instance().ConnectFacebook(std::make_unique<LocalFacebook>(app, settings.AccountName));
   auto made = std::make_unique<LocalPlatform>(app, std::move(settings));
   LocalPlatform& platform = *made;
   platform.OnTermsView = UITermsView::Show;
   platform.OnWebView = ShowPage;
   platform.Phone->OnPermissionView = UIPermissionView::Show;
+  platform.Phone->OnOtherApp = [](const std::string& what) {
+    Popups::ShowCommonPopup(Popups::ButtonType::Confirm, UIExtension::EscapeTags(what));
+  };
   DeviceServices::Instance().Android = platform.Phone;
   DeviceServices::Instance().Games = platform.Phone;
   KivoNativeBridge::Instance().Connect(std::move(made));

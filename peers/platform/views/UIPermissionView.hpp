@@ -1,26 +1,25 @@
 #pragma once
 
+#include "client/ui/framework/core/Screen.hpp"
 #include "engine/ui/widgets/Button.hpp"
 #include "peers/platform/LocalPhone.hpp"
 
 namespace talvora {
 
 // The phone's own question whether the game may have its permission.
-class UIPermissionView : public Component {
+class UIPermissionView : public Screen<UIPermissionView, Layer::Debug> {
  public:
   Ref<Button> ButtonAllow, ButtonRefuse, ButtonNever;
 
   static void Show(LocalPhone::OnChoice onChoice);
-  void OnClickAllow() { Choose(LocalPhone::Permission::Granted); }
-  void OnClickRefuse() { Choose(LocalPhone::Permission::Refused); }
-  void OnClickNever() { Choose(LocalPhone::Permission::RefusedForGood); }
-
-  void onDisabled() override;
-  static void Describe(TypeInfo<UIPermissionView>& type);
+  void OnClickAllow() { CloseAndAnswer(choice_, LocalPhone::Permission::Granted); }
+  void OnClickRefuse() { CloseAndAnswer(choice_, LocalPhone::Permission::Refused); }
+  void OnClickNever() { CloseAndAnswer(choice_, LocalPhone::Permission::RefusedForGood); }
 
  private:
-  void Choose(LocalPhone::Permission choice);
-  LocalPhone::OnChoice onChoice_;
+  Answer<LocalPhone::Permission> choice_{*this, LocalPhone::Permission::Refused};
+
+  DESCRIBE(FIELDS(ButtonAllow, ButtonRefuse, ButtonNever), OPERATIONS(OnClickAllow, OnClickRefuse, OnClickNever))
 };
 
 }  // namespace talvora

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "client/ui/framework/core/Screen.hpp"
 #include "engine/ui/widgets/Button.hpp"
 #include "engine/ui/widgets/Toggle.hpp"
 #include "peers/platform/LocalPlatform.hpp"
@@ -7,7 +8,7 @@
 namespace talvora {
 
 // The platform's terms of use, with the consent to advertising if it is asked for.
-class UITermsView : public Component {
+class UITermsView : public Screen<UITermsView, Layer::Popup> {
  public:
   Ref<Toggle> ToggleAdPush;
   Ref<Button> ButtonAgree;
@@ -15,11 +16,10 @@ class UITermsView : public Component {
   static void Show(bool showAdPush, LocalPlatform::OnTermsClosed onClose);
   void OnClickAgree();
 
-  void onDisabled() override;
-  static void Describe(TypeInfo<UITermsView>& type);
-
  private:
-  LocalPlatform::OnTermsClosed onClose_;
+  Answer<LocalPlatform::Consent> answer_{*this, {}};
+
+  DESCRIBE(FIELDS(ToggleAdPush, ButtonAgree), OPERATIONS(OnClickAgree))
 };
 
 }  // namespace talvora

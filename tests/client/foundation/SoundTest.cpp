@@ -1,6 +1,5 @@
 #include <map>
 
-#include "client/foundation/RegisterFoundationTypes.hpp"
 #include "client/foundation/sound/SoundManager.hpp"
 #include "engine/assets/ByteReader.hpp"
 #include "engine/audio/AudioBackend.hpp"
@@ -48,7 +47,6 @@ class SoundTest : public TestGame {
         "SoundManager\n  + SoundManager\nSounds\n  + SoundAdditive\n    BGM BgmIslandAmbience\n    BGMChannel 1\n"
         "    Effect EffectUiButtonReaction\n    EffectChannel 3\n");
     addResource(AssetKind::Scene, "SoundAdditive", "Sounds\n  + SoundAdditive\n    BGM BgmForest BgmIslandAmbience\n");
-    RegisterFoundationTypes();
     world().loadScene("SoundDefault", LoadMode::Additive);
     frames(2);
   }

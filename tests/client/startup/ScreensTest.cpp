@@ -30,7 +30,6 @@ TEST_F(ScreensTest, TheLoadingBarCountsOnSourcesThatAreStillToCome) {
 }
 
 TEST_F(ScreensTest, TheGuestReminderTakesOneAnswerAndNotesWhenItWasPutOff) {
-  UIManager::RegisterScreen<UIPopupGuestWarning>();
   const Preferences& preferences = app().preferences();
   std::vector<std::string> answers;
   const auto open = [&]() -> UIPopupGuestWarning& {

@@ -73,7 +73,6 @@ TEST_F(RectTest, WorldCanvasesAreHitThroughTheMainCamera) {
 }
 
 TEST_F(RectTest, TemplatesSetFieldsByNameAndClonesCopyThem) {
-  registerUiTypes();
   Template button(world, "button");
   Component& image = button.root().add(*TypeTable::find("Image"));
   image.type().field("colour")->set(image, Colour{1, 0, 0});

@@ -46,7 +46,7 @@ class GameClient {
     settings.network = network;
     settings.files = std::move(files);
     app = std::make_unique<App>(std::move(settings));
-    Network().ErrorRaised.Add([this](Error error, int code) { lastError = {error, code}; });
+    Network().ErrorRaised.Add({NoOwner, [this](Error error, int code) { lastError = {error, code}; }});
   }
   GameClient(Peers& peers, std::int64_t memberNo, std::unique_ptr<Files> files = std::make_unique<QuickFiles>())
       : GameClient(peers.GameUrl(), memberNo, NewHome(memberNo), PeerSettings().TicketSecret, std::move(files)) {}

@@ -122,10 +122,6 @@ TEST(AtlasTest, SpritesNeverTouch) {
 
 // The build only knows the names of components; here their fields are tried as well.
 TEST(ContentTest, EffectsAndModelsSetFieldsThatExist) {
-  TypeTable::add<Particles>();
-  TypeTable::add<MeshRenderer>();
-  TypeTable::add<Collider>();
-  TypeTable::add<Animator>();
   const Path content = Places::Sources() / "content";
   const auto find = [&](std::type_index type, const std::string& path) -> Asset {
     if (type == typeid(Sprite)) return std::make_shared<Sprite>();

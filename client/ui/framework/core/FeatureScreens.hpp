@@ -3,7 +3,6 @@
 #pragma once
 
 #include <cstdint>
-#include <functional>
 #include <string_view>
 
 #include "client/masterdata/Rewards.hpp"
@@ -24,7 +23,7 @@ class IShopEventPopup {
 class IShopRewardPopup {
  public:
   virtual ~IShopRewardPopup() = default;
-  virtual void Init(std::string_view message, const Rewards& rewards, std::function<void()> onClose) = 0;
+  virtual void Init(std::string_view message, const Rewards& rewards, Action<> onClose) = 0;
 };
 
 // The screen UINewsfeed.
@@ -40,7 +39,7 @@ class INewsfeed {
 class IWhistleRewardPopup {
  public:
   virtual ~IWhistleRewardPopup() = default;
-  virtual void Init(const Rewards& rewards, bool sendedMailBox, std::function<void()> callback) = 0;
+  virtual void Init(const Rewards& rewards, bool sendedMailBox, Action<> callback) = 0;
 };
 
 // The template "UI/Common/UIMapItem": a reward that hovers over the map, pops, and flies to the main display. It comes
@@ -48,7 +47,7 @@ class IWhistleRewardPopup {
 class IMapItem {
  public:
   enum class State : std::int32_t { None, Born, Live, Pop, Drop, Move, Dead, Max };
-  using Handler = std::function<void(IMapItem&)>;
+  using Handler = Action<IMapItem&>;
 
   virtual ~IMapItem() = default;
   // The pieces into which a pop splits it get copies of the handlers. Each lets go of them when it is disabled.

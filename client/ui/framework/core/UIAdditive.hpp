@@ -15,6 +15,8 @@ class UIAdditive : public Component {
     for (Object* screen : screens) UIManager::Instance().AddUIObjectAsChild(*screen, object().name);
     object().destroy();
   }
+
+  DESCRIBE()
 };
 
 }  // namespace talvora

@@ -1,12 +1,12 @@
 #pragma once
 
 #include <cstdint>
-#include <functional>
 #include <memory>
 #include <type_traits>
 
 #include "client/foundation/sound/SoundClip.hpp"
 #include "engine/flow/Curve.hpp"
+#include "engine/scene/Action.hpp"
 
 namespace talvora {
 
@@ -37,20 +37,30 @@ using UIAnimationMark = std::shared_ptr<void>;
 class UICompletion {
  public:
   UICompletion() = default;
+  // As an Action is made: of a closure that captures nothing, or of an owner and a closure or method.
   template <class Function>
   requires std::is_invocable_v<Function&> || std::is_invocable_v<Function&, UIAnimationMark> UICompletion(
       Function function) {
     if constexpr (std::is_invocable_v<Function&>)
-      run_ = [function](const UIAnimationMark&) mutable { function(); };
+      plain_ = std::move(function);
     else
-      run_ = std::move(function);
+      withMark_ = std::move(function);
+  }
+  template <class Owner, class Function>
+  UICompletion(Owner&& owner, Function function) {
+    if constexpr (std::is_constructible_v<Action<>, Owner, Function>)
+      plain_ = {owner, std::move(function)};
+    else
+      withMark_ = {owner, std::move(function)};
   }
   void operator()(const UIAnimationMark& mark) const {
-    if (run_) run_(mark);
+    plain_();
+    withMark_(mark);
   }
 
  private:
-  std::function<void(const UIAnimationMark&)> run_;
+  Action<> plain_;
+  Action<const UIAnimationMark&> withMark_;
 };
 
 // How a dim comes and goes; at once without a duration.

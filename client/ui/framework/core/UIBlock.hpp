@@ -5,6 +5,8 @@
 namespace talvora {
 
 // A mark that templates put on an object; it does nothing itself.
-class UIBlock : public Component {};
+class UIBlock : public Component {
+  DESCRIBE()
+};
 
 }  // namespace talvora

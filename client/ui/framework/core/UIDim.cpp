@@ -1,7 +1,7 @@
 #include "client/ui/framework/core/UIDim.hpp"
 
 #include "client/events/EventActionTarget.hpp"
-#include "engine/input/Input.hpp"
+#include "client/ui/framework/core/Screen.hpp"
 #include "engine/ui/UiMask.hpp"
 #include "engine/ui/plain/Widgets.hpp"
 #include "engine/ui/widgets/Button.hpp"
@@ -53,7 +53,7 @@ void UIDim::Init(Object& owner, UIDimType type) {
 }
 
 void UIDim::OnClick() {
-  if (!active_ || !owner_ || Input::current().touchCount() > 1) return;
+  if (!active_ || !owner_ || !ScreenPart::TakesTap(*owner_)) return;
   for (const auto& component : owner_->components()) {
     if (component->type().operation("OnClickDim")) return void(owner_->send("OnClickDim"));
   }

@@ -25,7 +25,7 @@ void UILoading::onCreated() {
   SetProgressType(ProgressType::Bar);
 }
 
-void UILoading::onEnabled() {
+void UILoading::OnShown() {
   ShowBgImage();
   progress_ = 0;
   if (!counts_.empty() || !shares_.empty() || DelegateCount > 0) start(*this, UpdateProgress());
@@ -116,19 +116,6 @@ void UILoading::HideBgImage() {
   for (const Ref<Image>& image : {ImageBg, ImageDownloaded}) {
     if (image) image->object().setActive(false);
   }
-}
-
-void UILoading::Describe(TypeInfo<UILoading>& type) {
-  type.field("ImageBg", &UILoading::ImageBg)
-      .field("ImageDownloaded", &UILoading::ImageDownloaded)
-      .field("ProgressBar", &UILoading::ProgressBar)
-      .field("ProgressCircle", &UILoading::ProgressCircle)
-      .field("ImageProgressBar", &UILoading::ImageProgressBar)
-      .field("ImageProgressCircle", &UILoading::ImageProgressCircle)
-      .field("TextProgressBar", &UILoading::TextProgressBar)
-      .field("TextProgressCircle", &UILoading::TextProgressCircle)
-      .field("RollingTipText_01", &UILoading::RollingTipText_01)
-      .field("RollingTipText_02", &UILoading::RollingTipText_02);
 }
 
 }  // namespace talvora

@@ -5,6 +5,7 @@
 #include <utility>
 #include <vector>
 
+#include "client/ui/framework/core/Screen.hpp"
 #include "engine/flow/Routine.hpp"
 #include "engine/ui/widgets/Image.hpp"
 #include "engine/ui/widgets/Text.hpp"
@@ -14,7 +15,7 @@ namespace talvora {
 // The loading screen. Its bar is filled by any number of sources that loaders add while their work starts:
 //   loading.Init(0, 2, false);  ActivateUI<UILoading>();  loading.AddDelegate(...);
 // When all is done it forgets the sources, and DelegateCount reads 0.
-class UILoading : public Component {
+class UILoading : public Screen<UILoading, Layer::Loading> {
  public:
   static constexpr std::string_view Path = "UI/Launcher/";
   enum class ProgressType { Bar, Circle };
@@ -41,8 +42,7 @@ class UILoading : public Component {
   void HideBgImage();
 
   void onCreated() override;
-  void onEnabled() override;
-  static void Describe(TypeInfo<UILoading>& type);
+  void OnShown() override;
 
  private:
   Routine UpdateProgress();
@@ -54,6 +54,9 @@ class UILoading : public Component {
   std::int32_t tipIndex_ = 0;
   float progress_ = 0;
   bool showValue_ = false;
+
+  DESCRIBE(OPTIONAL_FIELDS(ImageBg, ImageDownloaded, ProgressBar, ProgressCircle, ImageProgressBar, ImageProgressCircle,
+                           TextProgressBar, TextProgressCircle, RollingTipText_01, RollingTipText_02))
 };
 
 }  // namespace talvora

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <limits>
+#include <unordered_set>
 
 #include "client/events/EventActionTarget.hpp"
 #include "client/foundation/pools/InstancePoolManager.hpp"
@@ -24,12 +25,6 @@ constexpr int FirstLayer = 8;       // of the engine's numbers
 constexpr float BeyondEdge = 1.2f;  // canvas sizes
 constexpr float PopSlideHeight = 100;
 
-// The layer of each registered screen's plain look.
-std::unordered_map<const TypeData*, UIManager::Layer>& ScreenTypes() {
-  static std::unordered_map<const TypeData*, UIManager::Layer> all;
-  return all;
-}
-
 bool IsSlide(UIAnimationType anim) { return anim >= UIAnimationType::SlideUp && anim <= UIAnimationType::SlideRight; }
 bool IsPop(UIAnimationType anim) { return anim == UIAnimationType::PopScale || anim == UIAnimationType::PopScale2; }
 
@@ -45,6 +40,10 @@ SoundClip SoundOf(UIAnimationType anim, SoundClip wanted, bool shows) {
 void PlaySound(SoundClip clip) {
   if (clip != SoundClip::None) SoundManager::Instance().PlayOnce(clip);
 }
+
+struct CheckedTemplates {
+  std::unordered_set<Handle> roots;
+};
 
 // The number of each screen's latest animation.
 struct AnimationMarks {
@@ -80,11 +79,9 @@ Tween MoveAnchored(RectTransform& rect, Vec3 from, Vec3 to, float seconds) {
 
 }  // namespace
 
-void UIManager::RegisterScreen(const TypeData& type, Layer layer) { ScreenTypes()[&type] = layer; }
-
 const TypeData* UIManager::FindScreenType(std::string_view uiName) {
   const TypeData* type = TypeTable::find(uiName);
-  return type && ScreenTypes().contains(type) ? type : nullptr;
+  return type && ScreenBase::HomeOf(*type) ? type : nullptr;
 }
 
 void UIManager::onCreated() {
@@ -109,13 +106,13 @@ UIManager::Layer UIManager::LayerOf(const Object& object) {
   return number >= 0 && number < static_cast<int>(std::size(LayerNames)) ? static_cast<Layer>(number) : Layer::Main;
 }
 
-const UIManager::Screen* UIManager::Find(const TypeData& type) const {
+const UIManager::Entry* UIManager::Find(const TypeData& type) const {
   const auto found = screens_.find(&type);
   return found != screens_.end() && found->second.component ? &found->second : nullptr;
 }
 
 Component* UIManager::FindUI(const TypeData& type) const {
-  const Screen* screen = Find(type);
+  const Entry* screen = Find(type);
   return screen ? screen->component.get() : nullptr;
 }
 
@@ -175,19 +172,21 @@ bool UIManager::AddUIObjectAsChild(Object& screen, std::string_view bundle) {
     return false;
   }
   // One whose template names no layer goes where its type belongs.
-  if (screen.layer < FirstLayer) screen.layer = LayerRect(ScreenTypes().at(type)).object().layer;
+  if (screen.layer < FirstLayer) screen.layer = LayerRect(ScreenBase::HomeOf(*type)->layer).object().layer;
   screen.setParent(&LayerRect(LayerOf(screen)).object(), false);
   return true;
 }
 
 Component* UIManager::InstantiateUI(const TypeData& type, bool isActive, std::string_view path) {
+  if (const Component* screen = FindUI(type)) FinishClosing(screen->object());
   if (Component* screen = FindUI(type)) {
     screen->object().setActive(isActive);
     ToFront(screen->object());
     return screen;
   }
-  if (!ScreenTypes().contains(&type)) return nullptr;
-  const std::string templatePath = std::string(path) + type.name;
+  const ScreenBase::Home* home = ScreenBase::HomeOf(type);
+  if (!home) return nullptr;
+  const std::string templatePath = std::string(path.empty() ? home->path : path) + type.name;
   EnsureTemplate(type, templatePath);
   Object* copy = AssetManager::Instance().Instantiate(templatePath, true);
   if (!copy) return nullptr;
@@ -204,7 +203,7 @@ Object* UIManager::InstantiateUI(std::string_view uiName, bool isActive, std::st
 }
 
 Object* UIManager::PopFromPool(const TypeData& type) {
-  const std::string path = std::string(CommonPath) + type.name;
+  const std::string path = std::string(ScreenBase::Path) + type.name;
   EnsureTemplate(type, path);
   Object* popup = InstancePoolManager::Instance().PopOrInstantiateFromResources(path, true);
   if (!popup) return nullptr;
@@ -217,10 +216,17 @@ Object* UIManager::PopFromPool(const TypeData& type) {
 // A screen without content of its own, as in tests, gets a plain one made from what it describes.
 void UIManager::EnsureTemplate(const TypeData& type, const std::string& path) {
   AssetManager& assets = AssetManager::Instance();
-  if (assets.LoadAsset<Template>(path)) return;
+  if (const auto original = assets.LoadAsset<Template>(path)) return CheckWidgets(*original);
   const auto plain = std::make_shared<Template>(world(), type.name);
   makePlainScreen(plain->root(), type);
+  world().service<CheckedTemplates>().roots.insert(plain->root().handle());
   assets.AddToDictionary(path, Asset(plain));
+}
+
+void UIManager::CheckWidgets(const Template& original) {
+  const Object& root = original.root();
+  if (!root.world().service<CheckedTemplates>().roots.insert(root.handle()).second) return;
+  for (const std::string& field : root.unboundFields()) Log::error("the template ", root.name, " doesn't set ", field);
 }
 
 void UIManager::RemoveUIObject(const TypeData& type) {
@@ -235,7 +241,7 @@ void UIManager::RemoveUIObject(const TypeData& type) {
 
 void UIManager::RemoveUIObjectFromBundle(std::string_view bundle) {
   for (const TypeData* type : ScreensInOrder()) {
-    const Screen* screen = Find(*type);
+    const Entry* screen = Find(*type);
     if (screen && screen->bundle == bundle) RemoveUIObject(*type);
   }
 }
@@ -245,8 +251,9 @@ void UIManager::RemoveUIObjectAll() {
 }
 
 Component* UIManager::ActivateUI(const TypeData& type, const UIShow& show) {
+  if (const Component* closing = FindUI(type)) FinishClosing(closing->object());
   Component* screen = FindUI(type);
-  if (!screen) screen = InstantiateUI(type, true);
+  if (!screen) screen = InstantiateUI(type, false);
   if (!screen) return nullptr;
   UpdateEventActionTargets(Find(type)->targets);
   ActivateUI(screen->object(), show);
@@ -260,10 +267,12 @@ Object* UIManager::ActivateUI(std::string_view uiName, const UIShow& show) {
 }
 
 void UIManager::ActivateUI(Object& object, const UIShow& show) {
+  FinishClosing(object);
   // An animation that is cut short would leave it half shrunk or half way out.
   Tweens& tweens = world().service<Tweens>();
   if (tweens.running(object)) PutAtRest(*rectOf(object));
   tweens.cancel(object);
+  if (auto* screen = object.get<ScreenBase>()) screen->entrance_ = show.anim;
   object.setActive(true);
   ShowDim(object, show.dim, LayerOf(object), FadeOf(show.anim));
   AnimateIn(*rectOf(object), show);
@@ -312,6 +321,7 @@ UIManager::Motion UIManager::MotionOf(UIAnimationType anim) const {
 
 void UIManager::AnimateIn(RectTransform& rect, const UIShow& show) {
   Object& object = rect.object();
+  FinishClosing(object);
   object.setActive(true);
   const auto finish = [mark = MarkAnimation(object), done = show.onComplete] { done(mark); };
   const Motion motion = MotionOf(show.anim);
@@ -361,13 +371,26 @@ void UIManager::DeactivateUI(Object& object, const UIHide& hide) {
   AnimateOut(*rectOf(object), hide);
 }
 
+// Its animation ends here, so that nothing of it can reach the next showing.
+void UIManager::FinishClosing(const Object& object) {
+  std::vector<std::function<void()>> due;
+  std::erase_if(closing_, [&](const auto& entry) {
+    if (entry.first == &object) due.push_back(entry.second);
+    return !entry.first || entry.first == &object;
+  });
+  if (due.empty()) return;
+  world().service<Tweens>().cancel(object);
+  RectTransform& rect = *rectOf(object);
+  PutAtRest(rect);
+  rect.object().setActive(false);
+  for (const auto& complete : due) guarded(object.name, complete);
+}
+
 void UIManager::AnimateOut(RectTransform& rect, const UIHide& hide) {
   Object& object = rect.object();
-  const auto finish = [target = Ref<RectTransform>(rect), mark = MarkAnimation(object), done = hide.onComplete] {
-    target->object().setActive(false);
-    PutAtRest(*target);
-    done(mark);
-  };
+  if (auto* screen = object.get<ScreenBase>()) screen->isClosing_ = screen->IsShown();
+  closing_.emplace_back(object, [mark = MarkAnimation(object), done = hide.onComplete] { done(mark); });
+  const auto finish = [this, &object] { FinishClosing(object); };
   const Motion motion = MotionOf(hide.anim);
   Tweens& tweens = world().service<Tweens>();
   if (IsPop(hide.anim)) {
@@ -398,6 +421,13 @@ void UIManager::SetActiveUINetwork(bool isActive) {
     DeactivateUI<UINetwork>();
 }
 
+std::shared_ptr<void> UIManager::ShowWaitSign() {
+  SetActiveUINetwork(true);
+  return {nullptr, [ui = Ref(this)](void*) {
+            if (ui && !ui->world().isEnding()) ui->SetActiveUINetwork(false);
+          }};
+}
+
 void UIManager::InitUINetwork() {
   networkCount_ = 0;
   DeactivateUI<UINetwork>();
@@ -421,7 +451,7 @@ void UIManager::UpdateActiveUIEventActionTargets() {
   for (const Layer layer : ScreenLayers) {
     for (const Object* child : LayerRect(layer).object().children()) {
       const TypeData* type = child->isActiveSelf() ? FindScreenType(child->name) : nullptr;
-      if (const Screen* screen = type ? Find(*type) : nullptr)
+      if (const Entry* screen = type ? Find(*type) : nullptr)
         targets.insert(targets.end(), screen->targets.begin(), screen->targets.end());
     }
   }

@@ -1,9 +1,3 @@
-// How a screen is made:
-//   1. Write a component named like it, with widgets as fields and handlers as operations; `Describe` names both.
-//   2. Call `UIManager::RegisterScreen<UIShop>()` at the start of its module. It has a plain look from then on.
-//   3. Show it with `ActivateUI<UIShop>(UIShow::AsPopup())`, hide it with DeactivateUI; taps beside it call OnClickDim.
-//   4. Give it content/assets/UI/Common/UIShop.template, from the frames, buttons and lists in content/assets/UI/Parts.
-//   5. Popups.hpp asks and tells, InfiniteScroll shows lists, UIToolTipController explains, RewardFlights gives.
 #pragma once
 
 #include <memory>
@@ -15,7 +9,7 @@
 
 #include "client/foundation/SceneSingleton.hpp"
 #include "client/foundation/assets/AssetManager.hpp"
-#include "client/ui/framework/core/UIAnimation.hpp"
+#include "client/ui/framework/core/Screen.hpp"
 #include "engine/flow/Tween.hpp"
 #include "engine/ui/RectTransform.hpp"
 
@@ -29,8 +23,7 @@ class UIDim;
 // Owns the game's UI: its canvas with seven layers, one instance of every screen, and the dims behind them.
 class UIManager : public SceneSingleton<UIManager> {
  public:
-  // From the back to the front.
-  enum class Layer { World, Main, Sub, Popup, Tutorial, Loading, Debug };
+  using Layer = talvora::Layer;
 
   // Seconds and shapes of the animations.
   float AnimationCurveSlideDuration = 0.5f, AnimationCurveSlideNormalDuration = 0.2f;
@@ -41,17 +34,13 @@ class UIManager : public SceneSingleton<UIManager> {
   float ButtonScale = 1.2f, AnimationCurveButtonScaleDuration = 1.5f;
   Curve AnimationCurveButtonScale = Ease::OutElastic;
 
-  // Screens are looked up by their type. Scripts and servers name them by text: only registered screens are found.
-  template <class Screen>
-  static void RegisterScreen(Layer layer = Layer::Main) {
-    RegisterScreen(TypeTable::add<Screen>(), layer);
-  }
+  // Screens are looked up by their type. Scripts and servers name them by text: null for what is no screen.
   static const TypeData* FindScreenType(std::string_view uiName);
 
   // Null where the screen has no instance.
-  template <class Screen>
-  Screen* FindUI() const {
-    return dynamic_cast<Screen*>(FindUI(TypeTable::add<Screen>()));
+  template <class T>
+  T* FindUI() const {
+    return dynamic_cast<T*>(FindUI(TypeTable::add<T>()));
   }
   Component* FindUI(const TypeData& type) const;
   Object* FindUI(std::string_view uiName) const;
@@ -61,9 +50,9 @@ class UIManager : public SceneSingleton<UIManager> {
     const Object* screen = FindUI(uiName);
     return screen ? screen->get<Interface>() : nullptr;
   }
-  template <class Screen>
+  template <class T>
   bool IsUiActive() const {
-    return IsUiActive(TypeTable::add<Screen>());
+    return IsUiActive(TypeTable::add<T>());
   }
   bool IsUiActive(const TypeData& type) const;
   bool IsUiActive(std::string_view uiName) const;
@@ -78,13 +67,13 @@ class UIManager : public SceneSingleton<UIManager> {
     return nullptr;
   }
 
-  // Makes the screen where it is missing, from the template at `path` and its name, and puts it in front.
-  template <class Screen>
-  Screen* InstantiateUI(bool isActive, std::string_view path = CommonPath) {
-    return dynamic_cast<Screen*>(InstantiateUI(TypeTable::add<Screen>(), isActive, path));
+  // Makes the screen where it is missing, and puts it in front. Its template is that at its own Path, or at `path`.
+  template <class T>
+  T* InstantiateUI(bool isActive, std::string_view path = {}) {
+    return dynamic_cast<T*>(InstantiateUI(TypeTable::add<T>(), isActive, path));
   }
-  Component* InstantiateUI(const TypeData& type, bool isActive, std::string_view path = CommonPath);
-  Object* InstantiateUI(std::string_view uiName, bool isActive, std::string_view path = CommonPath);
+  Component* InstantiateUI(const TypeData& type, bool isActive, std::string_view path = {});
+  Object* InstantiateUI(std::string_view uiName, bool isActive, std::string_view path = {});
   // For what may be shown several times at once: an active one from the instance pool, on the popup layer. Null where
   // it can't be made.
   Object* PopFromPool(const TypeData& type);
@@ -94,28 +83,29 @@ class UIManager : public SceneSingleton<UIManager> {
   bool AddUIObjectAsChild(Object& screen, std::string_view bundle);
   // Enters and forgets a screen, and leaves its object alone. False where it would be refused as above.
   bool RegisterUIObject(const TypeData& type, Object& screen, std::string_view bundle = OwnBundle);
-  template <class Screen>
+  template <class T>
   void UnregisterUIObject() {
-    screens_.erase(&TypeTable::add<Screen>());
+    screens_.erase(&TypeTable::add<T>());
   }
-  template <class Screen>
+  template <class T>
   void RemoveUIObject() {
-    RemoveUIObject(TypeTable::add<Screen>());
+    RemoveUIObject(TypeTable::add<T>());
   }
   void RemoveUIObject(const TypeData& type);
   void RemoveUIObjectFromBundle(std::string_view bundle);
   void RemoveUIObjectAll();
 
   // Makes all screens of a loaded bundle. Null, and onComplete has run, for a bundle that isn't loaded.
-  AssetManagerRequestPtr LoadUIsFromBundle(std::string bundle, std::function<void()> onComplete = {});
+  AssetManagerRequestPtr LoadUIsFromBundle(std::string bundle, Action<> onComplete = {});
   // Loads scenes that bring screens: these in addition, or the scene "UIAdditive" in place of all others.
-  std::shared_ptr<const LoadUIOperation> LoadUIs(std::vector<std::string> uiList, std::function<void()> onComplete);
-  std::shared_ptr<const SceneLoad> LoadUIs(std::function<void()> onComplete);
+  std::shared_ptr<const LoadUIOperation> LoadUIs(std::vector<std::string> uiList, Action<> onComplete);
+  std::shared_ptr<const SceneLoad> LoadUIs(Action<> onComplete);
 
-  // Shows a screen, and makes it first where it is missing.
-  template <class Screen>
-  Screen* ActivateUI(const UIShow& show = {}) {
-    return dynamic_cast<Screen*>(ActivateUI(TypeTable::add<Screen>(), show));
+  // Shows a screen, and makes it first where it is missing. One that is closing ends that at once, with all that
+  // waits for it.
+  template <class T>
+  T* ActivateUI(const UIShow& show = {}) {
+    return dynamic_cast<T*>(ActivateUI(TypeTable::add<T>(), show));
   }
   Component* ActivateUI(const TypeData& type, const UIShow& show);
   Object* ActivateUI(std::string_view uiName, const UIShow& show = {});
@@ -124,9 +114,9 @@ class UIManager : public SceneSingleton<UIManager> {
   void AnimateIn(RectTransform& rect, const UIShow& show);
 
   // Nothing happens where the screen has no instance.
-  template <class Screen>
+  template <class T>
   void DeactivateUI(const UIHide& hide = {}) {
-    DeactivateUI(TypeTable::add<Screen>(), hide);
+    DeactivateUI(TypeTable::add<T>(), hide);
   }
   void DeactivateUI(const TypeData& type, const UIHide& hide);
   void DeactivateUI(std::string_view uiName, const UIHide& hide = {});
@@ -151,6 +141,8 @@ class UIManager : public SceneSingleton<UIManager> {
 
   // The sign that the game waits for the server. Counted: it stays until everybody has let go.
   void SetActiveUINetwork(bool isActive);
+  // The same until the token is dropped, as it is however a routine that keeps it ends.
+  [[nodiscard]] std::shared_ptr<void> ShowWaitSign();
   void InitUINetwork();
   void ActiveUiNetworkOnce();
 
@@ -167,9 +159,6 @@ class UIManager : public SceneSingleton<UIManager> {
   // Whether anything is open that must not be covered.
   bool CheckUIs() const;
 
-  // Opens the help screen, which connects to it, at a category and its page: ShowUIHelp(1, 1).
-  Signal<int, int> ShowUIHelp;
-
   // The rules that open up buttons with the player's level, applied anew to all screens that are shown.
   void UpdateActiveUIEventActionTargets();
   static void UpdateEventActionTargets(std::span<const Ref<EventActionTarget>> targets);
@@ -185,10 +174,10 @@ class UIManager : public SceneSingleton<UIManager> {
   void onCreated() override;
   void onUpdate() override;
 
-  static constexpr std::string_view CommonPath = "UI/Common/", OwnBundle = "[UIManager]";
+  static constexpr std::string_view OwnBundle = "[UIManager]";
 
  private:
-  struct Screen {
+  struct Entry {
     Ref<Component> component;
     std::string bundle;
     std::uint32_t order = 0;  // of registration
@@ -204,16 +193,18 @@ class UIManager : public SceneSingleton<UIManager> {
   static constexpr Layer ScreenLayers[]{Layer::Main,     Layer::Sub,     Layer::Popup,
                                         Layer::Tutorial, Layer::Loading, Layer::Debug};
 
-  static void RegisterScreen(const TypeData& type, Layer layer);
   static bool StandsAlone(std::string_view name) { return name == "UIDebug" || name == "UIFPSDisplay"; }
   static Layer LayerOf(const Object& object);
   static void ToFront(Object& object);  // of its layer
-  const Screen* Find(const TypeData& type) const;
+  const Entry* Find(const TypeData& type) const;
   std::vector<const TypeData*> ScreensInOrder() const;  // of their registration
   // Afterwards there is a template at the path, if only a plain one.
   void EnsureTemplate(const TypeData& type, const std::string& path);
-  Routine LoadScreens(AssetManagerRequestPtr request, std::string bundle, std::function<void()> onComplete);
+  Routine LoadScreens(AssetManagerRequestPtr request, std::string bundle, Action<> onComplete);
   void makeParticle(Vec2 screenPoint);
+
+  static void CheckWidgets(const Template& original);
+  void FinishClosing(const Object& object);
 
   UIFade FadeOf(UIAnimationType anim) const;
   Motion MotionOf(UIAnimationType anim) const;
@@ -225,7 +216,9 @@ class UIManager : public SceneSingleton<UIManager> {
 
   RectTransform* canvas_ = nullptr;
   std::vector<RectTransform*> layers_;
-  std::unordered_map<const TypeData*, Screen> screens_;
+  std::unordered_map<const TypeData*, Entry> screens_;
+  // What remains to be done for each object that is on its way out.
+  std::vector<std::pair<Ref<Object>, std::function<void()>>> closing_;
   std::uint32_t lastOrder_ = 0;
   std::unordered_map<Handle, Ref<UIDim>> dims_;  // by owner
   std::vector<Ref<UIDim>> idleDims_;

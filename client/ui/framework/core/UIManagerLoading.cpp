@@ -7,20 +7,20 @@ namespace {
 
 constexpr float SceneCheckSeconds = 0.1f;
 
-Routine WaitForScenes(std::shared_ptr<LoadUIOperation> operation, std::function<void()> onComplete) {
+Routine WaitForScenes(std::shared_ptr<LoadUIOperation> operation, Action<> onComplete) {
   operation->Start();
   while (!operation->isDone()) co_await forSeconds(SceneCheckSeconds);
   if (onComplete) onComplete();
 }
 
-Routine WaitForScene(std::shared_ptr<const SceneLoad> load, std::function<void()> onComplete) {
+Routine WaitForScene(std::shared_ptr<const SceneLoad> load, Action<> onComplete) {
   while (!load->finished) co_await nextFrame();
   if (onComplete) onComplete();
 }
 
 }  // namespace
 
-AssetManagerRequestPtr UIManager::LoadUIsFromBundle(std::string bundle, std::function<void()> onComplete) {
+AssetManagerRequestPtr UIManager::LoadUIsFromBundle(std::string bundle, Action<> onComplete) {
   AssetManagerRequestPtr request = AssetManager::Instance().LoadAllAssetAsyncFromBundle<Template>(bundle);
   if (request)
     start(*this, LoadScreens(request, std::move(bundle), std::move(onComplete)));
@@ -29,7 +29,7 @@ AssetManagerRequestPtr UIManager::LoadUIsFromBundle(std::string bundle, std::fun
   return request;
 }
 
-Routine UIManager::LoadScreens(AssetManagerRequestPtr request, std::string bundle, std::function<void()> onComplete) {
+Routine UIManager::LoadScreens(AssetManagerRequestPtr request, std::string bundle, Action<> onComplete) {
   while (!request->isDone()) co_await nextFrame();
   for (const Asset& asset : request->allAssets()) {
     const auto original = asset.as<Template>();
@@ -37,6 +37,7 @@ Routine UIManager::LoadScreens(AssetManagerRequestPtr request, std::string bundl
     const std::string& name = original->root().name;
     const bool isWanted = StandsAlone(name) || (FindScreenType(name) && !FindUI(name));
     if (!isWanted) continue;
+    CheckWidgets(*original);
     Object& copy = original->instantiate();
     copy.name = name;
     AddUIObjectAsChild(copy, bundle);
@@ -44,14 +45,13 @@ Routine UIManager::LoadScreens(AssetManagerRequestPtr request, std::string bundl
   if (onComplete) onComplete();
 }
 
-std::shared_ptr<const LoadUIOperation> UIManager::LoadUIs(std::vector<std::string> uiList,
-                                                          std::function<void()> onComplete) {
+std::shared_ptr<const LoadUIOperation> UIManager::LoadUIs(std::vector<std::string> uiList, Action<> onComplete) {
   const auto operation = std::make_shared<LoadUIOperation>(std::move(uiList));
   start(*this, WaitForScenes(operation, std::move(onComplete)));
   return operation;
 }
 
-std::shared_ptr<const SceneLoad> UIManager::LoadUIs(std::function<void()> onComplete) {
+std::shared_ptr<const SceneLoad> UIManager::LoadUIs(Action<> onComplete) {
   const auto load = world().loadScene("UIAdditive");
   start(*this, WaitForScene(load, std::move(onComplete)));
   return load;

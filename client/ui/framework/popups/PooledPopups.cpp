@@ -1,7 +1,6 @@
 #include "client/ui/framework/popups/PooledPopups.hpp"
 
 #include <algorithm>
-#include <memory>
 
 #include "client/foundation/pools/InstancePoolManager.hpp"
 #include "client/ui/framework/core/UIManager.hpp"
@@ -18,16 +17,13 @@ Object* PooledPopups::Open(const TypeData& type, SoundClip sound) {
   return popup;
 }
 
-void PooledPopups::Close(Object& popup, SoundClip sound, std::function<void()> closed) {
-  const auto finish = [this, popup = Ref<Object>(popup), closed = std::move(closed)] {
-    // Also where `closed` throws.
-    const std::shared_ptr<void> release(nullptr, [this, popup](void*) {
-      std::erase(open_, popup);
-      if (popup) InstancePoolManager::Instance().Return(*popup);
-    });
-    if (closed) closed();
+void PooledPopups::Close(Object& popup, SoundClip sound) {
+  const auto giveBack = [this, &popup] {
+    std::erase(open_, &popup);
+    InstancePoolManager::Instance().Return(popup);
   };
-  UIManager::Instance().DeactivateUI(popup, {.anim = UIAnimationType::PopScale2, .onComplete = finish, .sound = sound});
+  UIManager::Instance().DeactivateUI(
+      popup, {.anim = UIAnimationType::PopScale2, .onComplete = {popup, giveBack}, .sound = sound});
 }
 
 // A restart destroys them while they are open.

@@ -1,6 +1,5 @@
 #pragma once
 
-#include <functional>
 #include <string_view>
 #include <vector>
 
@@ -19,8 +18,8 @@ class PooledPopups : public Singleton<PooledPopups> {
     Object* popup = Open(TypeTable::add<Popup>(), sound);
     return popup ? popup->get<Popup>() : nullptr;
   }
-  // The popup counts as open until `closed` has returned.
-  void Close(Object& popup, SoundClip sound, std::function<void()> closed);
+  // The popup counts as open until it has given its answer.
+  void Close(Object& popup, SoundClip sound);
   bool IsAnyOpen() const;
 
  private:

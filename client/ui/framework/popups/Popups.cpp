@@ -18,14 +18,10 @@ constexpr std::size_t MostOnSmallShopPopup = 3;  // rewards
 UICommonPopup* Open(ButtonType buttonType, std::string_view title, std::string_view message, Callback callback,
                     SoundClip openSound, SoundClip confirmSound = SoundClip::Default) {
   auto* popup = PooledPopups::Instance().Open<UICommonPopup>(openSound);
-  if (!popup) return nullptr;
-  const auto close = [popup, callback = std::move(callback), confirmSound](ButtonResult result) {
-    const SoundClip sound = result == ButtonResult::Confirm ? confirmSound : SoundClip::Default;
-    PooledPopups::Instance().Close(popup->object(), sound, [callback, result] {
-      if (callback) callback(result);
-    });
-  };
-  popup->Init(buttonType, title, message, close);
+  if (popup)
+    popup->Init(buttonType, title, message, std::move(callback), confirmSound);
+  else
+    callback(ButtonResult::Cancel);
   return popup;
 }
 
@@ -49,7 +45,7 @@ void Popups::ShowAlertPopup(ButtonType buttonType, std::string_view message, Cal
 void Popups::ShowAlertPopup(ButtonType buttonType, std::string_view title, std::string_view message, Callback callback,
                             SoundClip soundClip) {
   const auto* registered = UIManager::Instance().FindUI<UICommonPopup>();
-  if (!title.empty() && registered && registered->TitleText->text() == title) return;
+  if (!title.empty() && registered && registered->TitleText->text() == title) return callback(ButtonResult::Cancel);
   Open(buttonType, title, message, std::move(callback), soundClip);
 }
 
@@ -78,12 +74,12 @@ void Popups::ShowExtendResultPopup(std::string_view message, std::string_view be
 }
 
 void Popups::ShowCommonRewardPopup(const Rewards& rewards, std::string_view content, bool isShowCount,
-                                   bool isShowShadow, std::function<void()> onClose, SoundClip soundClip) {
+                                   bool isShowShadow, Action<> onClose, SoundClip soundClip) {
   if (auto* popup = PooledPopups::Instance().Open<UICommonRewardPopup>(soundClip))
     popup->Init(rewards, content, isShowCount, isShowShadow, std::move(onClose));
 }
 
-void Popups::ShowShopRewardPopup(std::string_view itemName, const Rewards& rewards, std::function<void()> onClose) {
+void Popups::ShowShopRewardPopup(std::string_view itemName, const Rewards& rewards, Action<> onClose) {
   UIManager& ui = UIManager::Instance();
   const char* screen = rewards.Count() > MostOnSmallShopPopup ? "UIShopRewardsPopup" : "UIShopRewardPopup";
   ui.ActivateUI(screen, UIShow::AsPopup());

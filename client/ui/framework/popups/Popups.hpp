@@ -10,8 +10,9 @@
 namespace talvora {
 
 // What any screen may ask or tell the player, over itself:
-//   Popups::ShowCommonPopup(Popups::ButtonType::ConfirmCancel, text, [](Popups::ButtonResult result) { ... });
-// The callback hears the answer when the popup is gone. Texts are what the player reads, not keys.
+//   Popups::ShowCommonPopup(Popups::ButtonType::ConfirmCancel, text, {this, &UIGarage::OnAnswerSell});
+// The callback hears once, when the popup is gone; Cancel unless the player confirmed.
+// Texts are what the player reads, not keys.
 namespace Popups {
 
 using ButtonType = UICommonPopup::ButtonType;
@@ -28,7 +29,7 @@ void ShowCommonPopup(ButtonType buttonType, std::string_view title, std::string_
 
 void ShowAlertPopup(ButtonType buttonType, std::string_view message, Callback callback = {},
                     SoundClip soundClip = SoundClip::EffectUiAlertPopupOpen);
-// Nothing happens while the registered common popup shows that title already.
+// Cancel at once while the registered common popup shows that title already.
 void ShowAlertPopup(ButtonType buttonType, std::string_view title, std::string_view message, Callback callback = {},
                     SoundClip soundClip = SoundClip::EffectUiAlertPopupOpen);
 
@@ -46,11 +47,10 @@ void ShowExtendResultPopup(std::string_view message, std::string_view before, st
 
 // What the player got: the rewards, or a text of the caller. `onClose` runs as soon as he closes it.
 void ShowCommonRewardPopup(const Rewards& rewards, std::string_view content = {}, bool isShowCount = true,
-                           bool isShowShadow = true, std::function<void()> onClose = {},
-                           SoundClip soundClip = SoundClip::Default);
+                           bool isShowShadow = true, Action<> onClose = {}, SoundClip soundClip = SoundClip::Default);
 
 // What he bought: a few rewards side by side, more of them as a list. `onClose` runs at once where nothing was shown.
-void ShowShopRewardPopup(std::string_view itemName, const Rewards& rewards, std::function<void()> onClose = {});
+void ShowShopRewardPopup(std::string_view itemName, const Rewards& rewards, Action<> onClose = {});
 // What the whistle has called back. It is there at once, has no dim, and doesn't count as a common popup.
 void ShowMinimapWhistleRewardPopup(const Rewards& rewards);
 

@@ -23,13 +23,7 @@ Routine UICommonMessage::Fade() {
 }
 
 // Its fading has ended with it: the line must not be back, for good, when the next map shows this screen.
-void UICommonMessage::onDisabled() {
-  if (MessageObject) MessageObject->object().setActive(false);
-}
-
-void UICommonMessage::Describe(TypeInfo<UICommonMessage>& type) {
-  type.field("MessageObject", &UICommonMessage::MessageObject).field("MessageText", &UICommonMessage::MessageText);
-}
+void UICommonMessage::OnHidden() { MessageObject->object().setActive(false); }
 
 void FadingMessage::Show(std::string_view message, float seconds) {
   if (!message.empty()) TextMessage->setText(message);
@@ -42,10 +36,6 @@ void FadingMessage::Show(std::string_view message, float seconds) {
                                             })
                                    .after(seconds)
                                    .then([this] { object().setActive(false); }));
-}
-
-void FadingMessage::Describe(TypeInfo<FadingMessage>& type) {
-  type.field("Group", &FadingMessage::Group).field("TextMessage", &FadingMessage::TextMessage);
 }
 
 void UICommonMessage03::Show(std::string_view message, Vec3 position) {

@@ -2,6 +2,7 @@
 
 #include <string_view>
 
+#include "client/ui/framework/core/Screen.hpp"
 #include "engine/flow/Routine.hpp"
 #include "engine/ui/CanvasGroup.hpp"
 #include "engine/ui/widgets/Text.hpp"
@@ -9,7 +10,7 @@
 namespace talvora {
 
 // A line that tells why something can't be done. A new one takes its place at once. See Popups::ShowAlertMessage.
-class UICommonMessage : public Component {
+class UICommonMessage : public Screen<UICommonMessage, Layer::Loading> {
  public:
   static constexpr float ShowDuration = 1.5f, DisappearDuration = 0.5f;  // seconds
 
@@ -17,38 +18,41 @@ class UICommonMessage : public Component {
   Ref<Text> MessageText;
 
   void Show(std::string_view message);
-  void onDisabled() override;
-  static void Describe(TypeInfo<UICommonMessage>& type);
+  void OnHidden() override;
 
  private:
   Routine Fade();
+
+  DESCRIBE(FIELDS(MessageObject, MessageText))
 };
 
 // A line that stays for a while and then fades.
-class FadingMessage : public Component {
+class FadingMessage : public ScreenBase {
  public:
   Ref<CanvasGroup> Group;
   Ref<Text> TextMessage;
 
-  static void Describe(TypeInfo<FadingMessage>& type);
-
  protected:
   void Show(std::string_view message, float seconds);
+
+  DESCRIBE(FIELDS(Group, TextMessage))
 };
 
-class UICommonMessage02 : public FadingMessage {
+class UICommonMessage02 : public Screen<UICommonMessage02, Layer::Loading, FadingMessage> {
  public:
   static constexpr float ShowDuration = 2.5f;
   void Show(std::string_view message) { FadingMessage::Show(message, ShowDuration); }
-  static void Describe(TypeInfo<UICommonMessage02>& type) { type.inherits<FadingMessage>(); }
+
+  DESCRIBE(INHERITS(FadingMessage))
 };
 
-class UICommonMessage03 : public FadingMessage {
+class UICommonMessage03 : public Screen<UICommonMessage03, Layer::Loading, FadingMessage> {
  public:
   static constexpr float ShowDuration = 1;
   // At a place around the middle of the screen.
   void Show(std::string_view message, Vec3 position);
-  static void Describe(TypeInfo<UICommonMessage03>& type) { type.inherits<FadingMessage>(); }
+
+  DESCRIBE(INHERITS(FadingMessage))
 };
 
 }  // namespace talvora

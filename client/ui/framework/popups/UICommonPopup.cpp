@@ -6,8 +6,8 @@
 #include "client/foundation/helpers/ImageExtension.hpp"
 #include "client/foundation/helpers/ObjectExtension.hpp"
 #include "client/masterdata/GoodsTexts.hpp"
+#include "client/ui/framework/popups/PooledPopups.hpp"
 #include "engine/base/Format.hpp"
-#include "engine/input/Input.hpp"
 
 namespace talvora {
 namespace {
@@ -20,8 +20,10 @@ std::string SmallSpriteName(Currency type) {
 
 }  // namespace
 
-void UICommonPopup::Init(ButtonType buttonType, std::string_view title, std::string_view contents, Callback callback) {
-  callback_ = std::move(callback);
+void UICommonPopup::Init(ButtonType buttonType, std::string_view title, std::string_view contents, Callback callback,
+                         SoundClip confirmSound) {
+  answer_.OweTo(std::move(callback));
+  confirmSound_ = confirmSound;
   TitleObject->setActive(!title.empty());
   TitleText->setText(title);
   ContentsText->setText(contents);
@@ -49,32 +51,16 @@ void UICommonPopup::AddContent(Object& content) {
   content.setParent(&AdditionalContents->object(), false);
 }
 
-void UICommonPopup::OnClickDim() { Answer(ConfirmButton->IsBackButton ? ButtonResult::Confirm : ButtonResult::Cancel); }
+void UICommonPopup::OnClickDim() { Choose(ConfirmButton->IsBackButton ? ButtonResult::Confirm : ButtonResult::Cancel); }
 
-void UICommonPopup::Answer(ButtonResult result) {
-  if (Input::current().touchCount() > 1) return;
-  if (const Callback callback = std::exchange(callback_, nullptr)) callback(result);
+void UICommonPopup::Choose(ButtonResult result) {
+  if (!answer_.Choose(result)) return;
+  PooledPopups::Instance().Close(object(), result == ButtonResult::Confirm ? confirmSound_ : SoundClip::Default);
 }
 
-void UICommonPopup::onDisabled() {
-  if (CurrencyObject) CurrencyObject->setActive(false);
-  if (SizeExtendText) SizeExtendText->object().setActive(false);
-}
-
-void UICommonPopup::Describe(TypeInfo<UICommonPopup>& type) {
-  type.field("TitleObject", &UICommonPopup::TitleObject)
-      .field("TitleText", &UICommonPopup::TitleText)
-      .field("ContentsText", &UICommonPopup::ContentsText)
-      .field("AdditionalContents", &UICommonPopup::AdditionalContents)
-      .field("ConfirmButton", &UICommonPopup::ConfirmButton)
-      .field("CancelButton", &UICommonPopup::CancelButton)
-      .field("CurrencyObject", &UICommonPopup::CurrencyObject)
-      .field("CurrencyImage", &UICommonPopup::CurrencyImage)
-      .field("CurrencyText", &UICommonPopup::CurrencyText)
-      .field("SizeExtendText", &UICommonPopup::SizeExtendText)
-      .operation("OnClickConfirm", &UICommonPopup::OnClickConfirm)
-      .operation("OnClickCancel", &UICommonPopup::OnClickCancel)
-      .operation("OnClickDim", &UICommonPopup::OnClickDim);
+void UICommonPopup::OnHidden() {
+  CurrencyObject->setActive(false);
+  SizeExtendText->object().setActive(false);
 }
 
 }  // namespace talvora

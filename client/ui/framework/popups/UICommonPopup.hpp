@@ -1,10 +1,10 @@
 #pragma once
 
-#include <functional>
 #include <string>
 #include <string_view>
 
 #include "client/masterdata/Currency.hpp"
+#include "client/ui/framework/core/Screen.hpp"
 #include "client/ui/framework/widgets/ButtonExtension.hpp"
 #include "engine/ui/widgets/Image.hpp"
 #include "engine/ui/widgets/Text.hpp"
@@ -12,11 +12,11 @@
 namespace talvora {
 
 // The small window in which every screen asks or tells something. Popups::ShowCommonPopup and its sisters open it.
-class UICommonPopup : public Component {
+class UICommonPopup : public Screen<UICommonPopup, Layer::Popup> {
  public:
   enum class ButtonType : std::int32_t { Confirm, ConfirmCancel, Max };
   enum class ButtonResult : std::int32_t { Confirm, Cancel, Max };
-  using Callback = std::function<void(ButtonResult)>;
+  using Callback = Action<ButtonResult>;
 
   Ref<Object> TitleObject;
   Ref<Text> TitleText, ContentsText;
@@ -26,24 +26,31 @@ class UICommonPopup : public Component {
   Ref<Image> CurrencyImage;
   Ref<Text> CurrencyText, SizeExtendText;
 
-  // Without a title where that is empty. The callback hears the first answer, and no other.
-  void Init(ButtonType buttonType, std::string_view title, std::string_view contents, Callback callback);
+  // Without a title where that is empty. The callback hears the answer when the popup is gone: Cancel if
+  // something else has closed it.
+  void Init(ButtonType buttonType, std::string_view title, std::string_view contents, Callback callback,
+            SoundClip confirmSound = SoundClip::Default);
   void SetCurrency(Currency type, std::int64_t count);
   void SetExtends(std::string_view before, std::string_view after);
   // Takes the object over: it goes with the popup's next showing.
   void AddContent(Object& content);
   const std::string& GetContentText() const { return ContentsText->text(); }
 
-  void OnClickConfirm() { Answer(ButtonResult::Confirm); }
-  void OnClickCancel() { Answer(ButtonResult::Cancel); }
+  void OnClickConfirm() { Choose(ButtonResult::Confirm); }
+  void OnClickCancel() { Choose(ButtonResult::Cancel); }
   void OnClickDim();
 
-  void onDisabled() override;
-  static void Describe(TypeInfo<UICommonPopup>& type);
+  void OnHidden() override;
 
  private:
-  void Answer(ButtonResult result);
-  Callback callback_;
+  void Choose(ButtonResult result);
+
+  Answer<ButtonResult> answer_{*this, ButtonResult::Cancel};
+  SoundClip confirmSound_ = SoundClip::Default;
+
+  DESCRIBE(FIELDS(TitleObject, TitleText, ContentsText, AdditionalContents, ConfirmButton, CancelButton, CurrencyObject,
+                  CurrencyImage, CurrencyText, SizeExtendText),
+           OPERATIONS(OnClickConfirm, OnClickCancel, OnClickDim))
 };
 
 }  // namespace talvora

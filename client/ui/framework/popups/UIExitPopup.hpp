@@ -1,12 +1,13 @@
 #pragma once
 
+#include "client/ui/framework/core/Screen.hpp"
 #include "engine/ui/widgets/Button.hpp"
 #include "engine/ui/widgets/Text.hpp"
 
 namespace talvora {
 
 // Asks whether to leave the game.
-class UIExitPopup : public Component {
+class UIExitPopup : public Screen<UIExitPopup, Layer::Loading> {
  public:
   Ref<Text> TextMessage;
   Ref<Button> ButtonConfirm, ButtonCancel;
@@ -16,14 +17,15 @@ class UIExitPopup : public Component {
   bool IsAnimationCompleted() const { return isAnimationCompleted_; }
 
   void OnClickConfirm();
-  void OnClickCancel();
+  void OnClickCancel() { Close(); }
   void OnClickDim() { OnClickCancel(); }
 
-  void onEnabled() override;
-  static void Describe(TypeInfo<UIExitPopup>& type);
+  void OnShown() override;
 
  private:
   bool isAnimationCompleted_ = false;
+
+  DESCRIBE(FIELDS(TextMessage, ButtonConfirm, ButtonCancel), OPERATIONS(OnClickConfirm, OnClickCancel, OnClickDim))
 };
 
 }  // namespace talvora

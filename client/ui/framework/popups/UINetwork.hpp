@@ -1,18 +1,20 @@
 #pragma once
 
+#include "client/ui/framework/core/Screen.hpp"
 #include "engine/ui/widgets/Image.hpp"
 
 namespace talvora {
 
 // The sign that the game waits for the server. UIManager::SetActiveUINetwork shows and hides it.
-class UINetwork : public Component {
+class UINetwork : public Screen<UINetwork, Layer::Loading> {
  public:
   Ref<Image> ImageBackground;
   Colour StartColor{0, 0, 0, 0}, EndColor{0.09f, 0.05f, 0.03f, 0.5f};
   float Duration = 1.5f;  // seconds from one colour to the other
 
-  void onEnabled() override;
-  static void Describe(TypeInfo<UINetwork>& type);
+  void OnShown() override;
+
+  DESCRIBE(FIELDS(ImageBackground, StartColor, EndColor, Duration))
 };
 
 }  // namespace talvora

@@ -11,7 +11,6 @@
 #include "client/ui/framework/core/UIManager.hpp"
 #include "engine/app/App.hpp"
 #include "engine/base/Format.hpp"
-#include "engine/input/Input.hpp"
 
 namespace talvora {
 namespace {
@@ -52,48 +51,41 @@ const char* ResponseKey(std::int32_t errorCode) {
   }
 }
 
-UINetworkError* OpenPopup() {
-  return UIManager::Instance().ActivateUI<UINetworkError>(UIShow::AsPopup(SoundClip::EffectUiAlertPopupOpen));
-}
-
 void ShowError(Error error, std::int32_t errorCode) {
-  UINetworkError* popup = OpenPopup();
-  if (!popup) return GameControl::Instance().Stop();
-  popup->Init(TextOf(TitleKey(error)));
+  UINetworkError& popup = UINetworkError::Show();
+  popup.Init(TextOf(TitleKey(error)));
   if (error == Error::NotEnoughDiskSpace) {
     const auto free = App::current().files().freeSpace(App::current().folders().data).value_or(0);
-    popup->SetDesc(formatText(TextOf("NETWORK_ERROR_DESCRIPTION_NOT_ENOUGH_SPACE"),
-                              static_cast<std::int64_t>(free) / Megabyte,
-                              AssetManager::Instance().TotalSize() / Megabyte));
+    popup.SetDesc(formatText(TextOf("NETWORK_ERROR_DESCRIPTION_NOT_ENOUGH_SPACE"),
+                             static_cast<std::int64_t>(free) / Megabyte,
+                             AssetManager::Instance().TotalSize() / Megabyte));
   } else if (error == Error::ResponseError) {
-    popup->SetDesc(TextOf(ResponseKey(errorCode)));
-    popup->SetCode(errorCode);
+    popup.SetDesc(TextOf(ResponseKey(errorCode)));
+    popup.SetCode(errorCode);
   } else if (TitleKey(error) == std::string_view("NETWORK_ERROR_UNKNOWN")) {
-    popup->SetCode(static_cast<int>(error));
+    popup.SetCode(static_cast<int>(error));
   } else {
-    popup->SetDesc(TextOf("NETWORK_ERROR_DESCRIPTION_NETWORK_CONNECTION"));
+    popup.SetDesc(TextOf("NETWORK_ERROR_DESCRIPTION_NETWORK_CONNECTION"));
   }
 }
 
 void AskRetry(Error error, RetryQuestion question) {
-  UINetworkError* popup = OpenPopup();
-  if (!popup) return;
+  UINetworkError& popup = UINetworkError::Show();
   const bool offline = error == Error::NetworkDisconnected;
-  popup->Init(TextOf(offline ? "NETWORK_ERROR_DISCONNECTED" : "NETWORK_ERROR_NORESPONSE"), false,
-              std::function<void(bool)>([question](bool retry) { question.Answer(retry); }));
-  popup->SetDesc(TextOf("NETWORK_ERROR_CONFIRM_RESTART"));
+  popup.Init(TextOf(offline ? "NETWORK_ERROR_DISCONNECTED" : "NETWORK_ERROR_NORESPONSE"), false,
+             Action<bool>(NoOwner, [question](bool retry) { question.Answer(retry); }));
+  popup.SetDesc(TextOf("NETWORK_ERROR_CONFIRM_RESTART"));
 }
 
 }  // namespace
 
-void ShowUiNetworkError(std::string_view message, int errorCode, std::function<void()> onClose) {
-  UINetworkError* popup = OpenPopup();
-  if (!popup) return onClose ? onClose() : void();
-  popup->Init(message, false, std::move(onClose));
-  if (errorCode != -1) popup->SetCode(errorCode);
+void ShowUiNetworkError(std::string_view message, int errorCode, Action<> onClose) {
+  UINetworkError& popup = UINetworkError::Show();
+  popup.Init(message, false, std::move(onClose));
+  if (errorCode != -1) popup.SetCode(errorCode);
 }
 
-void ShowLoginError(LoginError loginError, int errorCode, std::function<void()> onClose) {
+void ShowLoginError(LoginError loginError, int errorCode, Action<> onClose) {
   const char* key = loginError == LoginError::Disconnected             ? "NETWORK_ERROR_DISCONNECTED"
                     : loginError == LoginError::UserCanceled           ? "LOGIN_USER_CANCELED"
                     : loginError == LoginError::GooglePermission       ? "LOGIN_ERROR_GOOGLE_PERMISSION"
@@ -108,24 +100,26 @@ void ConnectNetworkErrors() {
   network.ErrorRaised.Add([](Error error, std::int32_t errorCode) { ShowError(error, errorCode); });
 }
 
-void UINetworkError::Init(std::string_view title, bool restart, std::function<void()> onConfirm) {
-  Open(title, restart, false);
+UINetworkError& UINetworkError::Show() {
+  if (UINetworkError* shown = Shown()) shown->givesWay_ = shown->IsClosing();
+  return Open(UIShow::AsPopup(SoundClip::EffectUiAlertPopupOpen));
+}
+
+void UINetworkError::Init(std::string_view title, bool restart, Action<> onConfirm) {
   SetCallback(std::move(onConfirm));
+  Fill(title, restart, false);
 }
 
-void UINetworkError::Init(std::string_view title, bool restart, std::function<void(bool)> onConfirm) {
-  Open(title, restart, true);
+void UINetworkError::Init(std::string_view title, bool restart, Action<bool> onConfirm) {
   SetCallback(std::move(onConfirm));
+  Fill(title, restart, true);
 }
 
-void UINetworkError::SetCallback(std::function<void()> onConfirm) {
-  answer_ = [onConfirm = std::move(onConfirm)](bool) {
-    if (onConfirm) onConfirm();
-  };
+void UINetworkError::SetCallback(Action<> onConfirm) {
+  answer_.OweTo({NoOwner, [onConfirm = std::move(onConfirm)](bool) { onConfirm(); }});
 }
 
-void UINetworkError::Open(std::string_view title, bool restart, bool hasCancel) {
-  Answer();  // the one that this error takes the place of
+void UINetworkError::Fill(std::string_view title, bool restart, bool hasCancel) {
   TextTitle->setText(title);
   SetRestart(restart);
   if (restart) GameControl::Instance().Stop();
@@ -151,48 +145,19 @@ void UINetworkError::SetRestart(bool restart) {
   TextRestart->object().setActive(restart || GameControl::Instance().IsStopped());
 }
 
-void UINetworkError::OnClickConfirm() { Close(true); }
-void UINetworkError::OnClickCancel() { Close(false); }
-
-void UINetworkError::Close(bool confirmed) {
-  if (Input::current().touchCount() > 1 || pressed_) return;
-  pressed_ = confirmed;
-  UIManager::Instance().DeactivateUI<UINetworkError>(
-      {.anim = UIAnimationType::PopScale2, .onComplete = [this] { OnClosed(); }});
-}
-
 // The answer may bring up the next error, which the player is to read before a stopped game restarts.
-void UINetworkError::OnClosed() {
-  const bool restarts = restarts_;
-  Answer();
-  GameControl& game = GameControl::Instance();
-  if (restarts || (game.IsStopped() && !object().isActive())) game.Restart();
+void UINetworkError::Leave(bool confirmed) {
+  if (!answer_.Choose(confirmed)) return;
+  const auto restartIfDue = [this, restarts = restarts_] {
+    if (std::exchange(givesWay_, false)) return;
+    GameControl& game = GameControl::Instance();
+    if (restarts || (game.IsStopped() && !IsShown())) game.Restart();
+  };
+  Close({.anim = UIAnimationType::PopScale2, .onComplete = {this, restartIfDue}});
 }
 
-void UINetworkError::Answer() {
-  const bool confirmed = std::exchange(pressed_, std::nullopt).value_or(false);
-  if (const auto answer = std::exchange(answer_, nullptr)) answer(confirmed);
-}
-
-void UINetworkError::onEnabled() {
+void UINetworkError::OnShown() {
   if (auto* feed = UIManager::Instance().FindUIAs<INewsfeed>("UINewsfeed")) feed->HideAllContents();
-}
-
-// Hidden by a restart or a change of the map: whoever asked must not wait for ever.
-void UINetworkError::onDisabled() {
-  if (!pressed_) Answer();
-}
-
-void UINetworkError::Describe(TypeInfo<UINetworkError>& type) {
-  type.field("TextTitle", &UINetworkError::TextTitle)
-      .field("TextDesc", &UINetworkError::TextDesc)
-      .field("TextCode", &UINetworkError::TextCode)
-      .field("TextRestart", &UINetworkError::TextRestart)
-      .field("ButtonConfirm", &UINetworkError::ButtonConfirm)
-      .field("ButtonCancel", &UINetworkError::ButtonCancel)
-      .operation("OnClickConfirm", &UINetworkError::OnClickConfirm)
-      .operation("OnClickCancel", &UINetworkError::OnClickCancel)
-      .operation("OnClickDim", &UINetworkError::OnClickDim);
 }
 
 }  // namespace talvora

@@ -78,7 +78,7 @@ UIItem::Target RewardFlights::To(Object& target, Object& scroll, std::int32_t id
 }
 
 void RewardFlights::ItemUIAction(const std::string& iconPath, const std::string& text, Vec3 position, float size,
-                                 UIItem::Target target, std::function<void()> onComplete) {
+                                 UIItem::Target target, Action<> onComplete) {
   Object* icon = target && target() ? UIManager::Instance().PopFromPool(TypeTable::add<UIItem>()) : nullptr;
   if (!icon) {
     if (onComplete) onComplete();
@@ -89,11 +89,11 @@ void RewardFlights::ItemUIAction(const std::string& iconPath, const std::string&
 }
 
 void RewardFlights::ItemUIAction(const Rewards::Reward& reward, Vec3 position, float size, UIItem::Target target,
-                                 std::function<void(const Rewards::Reward&)> onComplete) {
+                                 Action<const Rewards::Reward&> onComplete) {
   ItemUIAction(ExpandMethods::GetSpriteName(reward), reward.RewardCount > 1 ? std::to_string(reward.RewardCount) : "",
-               position, size, std::move(target), [reward, onComplete = std::move(onComplete)] {
-                 if (onComplete) onComplete(reward);
-               });
+               position, size, std::move(target), {NoOwner, [reward, onComplete = std::move(onComplete)] {
+                                                     if (onComplete) onComplete(reward);
+                                                   }});
 }
 
 void RewardFlights::ItemToInventoryUIAction(const Rewards::Reward& reward, Vec3 position, float size,
@@ -104,7 +104,7 @@ void RewardFlights::ItemToInventoryUIAction(const Rewards::Reward& reward, Vec3 
   Object* target = TargetOf ? TargetOf(reward.RewardType, reward.RewardId) : nullptr;
   ItemUIAction({reward.RewardType, reward.RewardId, static_cast<std::int32_t>(reservation.Amount())}, position, size,
                target ? To(*target) : UIItem::Target(),
-               [reservation](const Rewards::Reward&) { reservation.Commit(); });
+               {NoOwner, [reservation](const Rewards::Reward&) { reservation.Commit(); }});
 }
 
 void RewardFlights::ItemToInventoryUIActionSplit(const Rewards::Reward& reward, Vec3 position, float size,
@@ -125,10 +125,11 @@ void RewardFlights::ItemToInventoryWorldAction(const Rewards::Reward& reward, Ve
   auto* item = object->get<IMapItem>();
   if (!item) return pool.Return(*object);
   object->setPosition(position);
-  item->Init(flight->Anchor(), flight->Rest(), {}, [flight](IMapItem& changed) {
-    const auto kept = flight;  // an item that splits lets go of this handler while it runs
-    kept->OnStateChange(changed);
-  });
+  item->Init(flight->Anchor(), flight->Rest(), {},
+             {NoOwner, [flight](IMapItem& changed) {
+                const auto kept = flight;  // an item that splits lets go of this handler while it runs
+                kept->OnStateChange(changed);
+              }});
   item->SetState(IMapItem::State::Born);
 }
 

@@ -20,10 +20,10 @@ class RewardFlights : public Singleton<RewardFlights> {
   std::function<Object*(RewardType type, std::int32_t id)> TargetOf;
 
   void ItemUIAction(const std::string& iconPath, const std::string& text, Vec3 position, float size,
-                    UIItem::Target target, std::function<void()> onComplete);
+                    UIItem::Target target, Action<> onComplete);
   // Only the picture of a reward: it gives nothing.
   void ItemUIAction(const Rewards::Reward& reward, Vec3 position, float size, UIItem::Target target,
-                    std::function<void(const Rewards::Reward&)> onComplete);
+                    Action<const Rewards::Reward&> onComplete);
   static UIItem::Target To(Object& target);
   // To the entry of a unit or piggy in the object's ICartLoadingList while that is shown, else to the target.
   static UIItem::Target To(Object& target, Object& scroll, std::int32_t id);

@@ -10,7 +10,6 @@
 #include "client/ui/framework/popups/PooledPopups.hpp"
 #include "client/ui/framework/widgets/UIEffects.hpp"
 #include "engine/base/Format.hpp"
-#include "engine/input/Input.hpp"
 
 namespace talvora {
 namespace {
@@ -47,15 +46,14 @@ std::string LineOf(const Rewards::Reward& reward) {
 
 }  // namespace
 
-void UICommonRewardPopup::Init(std::string_view title, const Rewards& rewards, std::function<void()> closeCallback) {
+void UICommonRewardPopup::Init(std::string_view title, const Rewards& rewards, Action<> closeCallback) {
   Init(rewards, "", true, true, std::move(closeCallback));
   SetTitle(title);
 }
 
 void UICommonRewardPopup::Init(const Rewards& rewards, std::string_view textContent, bool isShowCount,
-                               bool isShowShadow, std::function<void()> closeCallback) {
-  isOpen_ = true;
-  closeCallback_ = std::move(closeCallback);
+                               bool isShowShadow, Action<> closeCallback) {
+  answer_.OweTo(std::move(closeCallback));
   SetTitle("");
   const std::size_t count = std::min(rewards.Count(), RewardObjects.size());
   std::string text(textContent);
@@ -88,24 +86,14 @@ void UICommonRewardPopup::ShowReward(std::size_t place, const Rewards::Reward& r
 }
 
 void UICommonRewardPopup::OnClickClose() {
-  if (Input::current().touchCount() > 1 || !std::exchange(isOpen_, false)) return;
-  if (const auto callback = std::exchange(closeCallback_, nullptr)) callback();
-  PooledPopups::Instance().Close(object(), SoundClip::Default, [this] {
-    if (const Ref<Object> effect = std::exchange(effect_, {})) InstancePoolManager::Instance().Return(*effect);
-  });
+  if (IsClosing()) return;
+  PooledPopups::Instance().Close(object(), SoundClip::Default);
+  answer_.Settle();
 }
 
-void UICommonRewardPopup::Describe(TypeInfo<UICommonRewardPopup>& type) {
-  type.field("EffectParent", &UICommonRewardPopup::EffectParent)
-      .field("CongratulationsImage", &UICommonRewardPopup::CongratulationsImage)
-      .field("TitleObject", &UICommonRewardPopup::TitleObject)
-      .field("TitleText", &UICommonRewardPopup::TitleText)
-      .field("RewardObjects", &UICommonRewardPopup::RewardObjects)
-      .field("RewardImages", &UICommonRewardPopup::RewardImages)
-      .field("RewardCountNumTexts", &UICommonRewardPopup::RewardCountNumTexts)
-      .field("ContentsText", &UICommonRewardPopup::ContentsText)
-      .operation("OnClickClose", &UICommonRewardPopup::OnClickClose)
-      .operation("OnClickDim", &UICommonRewardPopup::OnClickDim);
+void UICommonRewardPopup::OnHidden() {
+  const Ref<Object> effect = std::exchange(effect_, {});
+  if (effect && !world().isEnding()) InstancePoolManager::Instance().Return(*effect);
 }
 
 }  // namespace talvora

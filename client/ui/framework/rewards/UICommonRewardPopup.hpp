@@ -1,18 +1,18 @@
 #pragma once
 
-#include <functional>
 #include <string>
 #include <string_view>
 #include <vector>
 
 #include "client/masterdata/Rewards.hpp"
+#include "client/ui/framework/core/Screen.hpp"
 #include "engine/ui/widgets/Image.hpp"
 #include "engine/ui/widgets/Text.hpp"
 
 namespace talvora {
 
 // Shows what the player got, with a picture for each reward. See Popups::ShowCommonRewardPopup.
-class UICommonRewardPopup : public Component {
+class UICommonRewardPopup : public Screen<UICommonRewardPopup, Layer::Popup> {
  public:
   Ref<Object> EffectParent;
   Ref<Image> CongratulationsImage;
@@ -26,20 +26,21 @@ class UICommonRewardPopup : public Component {
 
   // Without a text of the caller it lists the rewards. The callback runs as soon as the player closes the popup.
   void Init(const Rewards& rewards, std::string_view textContent, bool isShowCount, bool isShowShadow,
-            std::function<void()> closeCallback);
-  void Init(std::string_view title, const Rewards& rewards, std::function<void()> closeCallback);
+            Action<> closeCallback);
+  void Init(std::string_view title, const Rewards& rewards, Action<> closeCallback);
   void OnClickClose();
   void OnClickDim() { OnClickClose(); }
-
-  static void Describe(TypeInfo<UICommonRewardPopup>& type);
+  void OnHidden() override;
 
  private:
   void SetTitle(std::string_view title);
   void ShowReward(std::size_t place, const Rewards::Reward& reward, bool isShowCount, bool isShowShadow);
 
-  std::function<void()> closeCallback_;
+  Answer<> answer_{*this};
   Ref<Object> effect_;
-  bool isOpen_ = false;
+
+  DESCRIBE(FIELDS(TitleObject, TitleText, RewardObjects, RewardImages, RewardCountNumTexts, ContentsText),
+           OPTIONAL_FIELDS(EffectParent, CongratulationsImage), OPERATIONS(OnClickClose, OnClickDim))
 };
 
 }  // namespace talvora

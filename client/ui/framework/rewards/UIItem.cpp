@@ -34,7 +34,7 @@ Vec2 Turned(Vec2 vector, float degrees) {
 }  // namespace
 
 void UIItem::Init(const std::string& iconPath, const std::string& text, float size, Target target,
-                  std::function<void()> onComplete) {
+                  Action<> onComplete) {
   ImageExtension::ChangeSprite(*ImageItem, iconPath, size <= 0);
   if (size > 0) ImageItem->rect().setSize({size, size});
   TextAmount->object().setActive(!text.empty());
@@ -100,10 +100,6 @@ void UIItem::Die(std::optional<Vec3> place) {
 void UIItem::onDisabled() {
   state_ = State::None;
   if (const auto complete = std::exchange(onComplete_, nullptr)) complete();
-}
-
-void UIItem::Describe(TypeInfo<UIItem>& type) {
-  type.field("ImageItem", &UIItem::ImageItem).field("TextAmount", &UIItem::TextAmount);
 }
 
 }  // namespace talvora

@@ -21,12 +21,10 @@ class UIItem : public Component {
   Ref<Text> TextAmount;
 
   // A size of 0 is that of the sprite. `onComplete` runs once, however the flight ends.
-  void Init(const std::string& iconPath, const std::string& text, float size, Target target,
-            std::function<void()> onComplete);
+  void Init(const std::string& iconPath, const std::string& text, float size, Target target, Action<> onComplete);
 
   void onFixedStep() override;
   void onDisabled() override;
-  static void Describe(TypeInfo<UIItem>& type);
 
  private:
   void SetState(State state);
@@ -35,12 +33,14 @@ class UIItem : public Component {
   void Die(std::optional<Vec3> place);
 
   Target target_;
-  std::function<void()> onComplete_;
+  Action<> onComplete_;
   State state_ = State::None;
   float timeElapsed_ = 0;  // in the state
   Vec2 velocity_{0};       // in flight units a second
   float distanceBefore_ = 0;
   bool isApproaching_ = false;
+
+  DESCRIBE(OPTIONAL_FIELDS(ImageItem, TextAmount))
 };
 
 }  // namespace talvora

@@ -52,7 +52,7 @@ bool ButtonExtension::IsRaycastLocationValid(Vec2 screenPoint) const {
 }
 
 bool ButtonExtension::Takes(const PointerEvent& event) const {
-  return Input::current().touchCount() <= 1 && isInteractable() &&
+  return ScreenPart::TakesTap(object()) && isInteractable() &&
          (!IgnoreTransparentClick || IsRaycastLocationValid(event.position));
 }
 
@@ -68,7 +68,7 @@ void ButtonExtension::onPointerDown(PointerEvent& event) {
 
 // A second finger suppresses the click, but a button that nobody holds must not go on repeating.
 void ButtonExtension::onPointerUp(PointerEvent& event) {
-  Release(Input::current().touchCount() <= 1);
+  Release(ScreenPart::TakesTap(object()));
   Button::onPointerUp(event);
 }
 
@@ -111,16 +111,6 @@ void ButtonExtension::ScaleTo(float factor) {
   const float seconds = ui.AnimationCurveButtonScaleDuration * share;
   if (seconds <= 0) return object().setLocalScale(target);
   tweens.play(object(), Tween::scaleTo(object(), target, seconds).with(ui.AnimationCurveButtonScale).inRealTime());
-}
-
-void ButtonExtension::Describe(TypeInfo<ButtonExtension>& type) {
-  type.inherits<Button>()
-      .field("IgnoreTransparentClick", &ButtonExtension::IgnoreTransparentClick)
-      .field("UseScale", &ButtonExtension::UseScale)
-      .field("IsBackButton", &ButtonExtension::IsBackButton)
-      .field("IsRepeat", &ButtonExtension::IsRepeat)
-      .field("RepeatDelayMax", &ButtonExtension::RepeatDelayMax)
-      .field("RepeatDelayMin", &ButtonExtension::RepeatDelayMin);
 }
 
 }  // namespace talvora

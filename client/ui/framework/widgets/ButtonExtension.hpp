@@ -29,7 +29,6 @@ class ButtonExtension : public Button {
   void onPointerEnter(PointerEvent&) override {}
   void onPointerExit(PointerEvent& event) override;
   void onPointerClick(PointerEvent& event) override;
-  static void Describe(TypeInfo<ButtonExtension>& type);
 
  private:
   bool Takes(const PointerEvent& event) const;
@@ -41,6 +40,9 @@ class ButtonExtension : public Button {
   RoutineHandle repeat_;
   int repeatCount_ = 0;  // of this press
   bool isDown_ = false, isClick_ = false;
+
+  DESCRIBE(INHERITS(Button),
+           FIELDS(IgnoreTransparentClick, UseScale, IsBackButton, IsRepeat, RepeatDelayMax, RepeatDelayMin))
 };
 
 }  // namespace talvora

@@ -9,6 +9,8 @@ class CoverParent : public Component {
  public:
   void onEnabled() override { onLateUpdate(); }
   void onLateUpdate() override;
+
+  DESCRIBE()
 };
 
 }  // namespace talvora

@@ -5,11 +5,11 @@
 namespace talvora {
 
 void InfiniteScroll::SetItems(std::size_t count, Filler fill) {
-  onUpdate = [rows = static_cast<int>(count), fill = std::move(fill)](int row, Object& view) {
-    const bool exists = row >= 0 && row < rows;
-    view.setActive(exists);
-    if (exists) fill(row, view);
-  };
+  onUpdate = {NoOwner, [rows = static_cast<int>(count), fill = std::move(fill)](int row, Object& view) {
+                const bool exists = row >= 0 && row < rows;
+                view.setActive(exists);
+                if (exists) fill(row, view);
+              }};
   if (!IsInit() && !Init()) return;
   SetContentLength(count);
   UpdateList();
@@ -39,13 +39,13 @@ void InfiniteScroll::SetScale(Vec3 scale) {
   if (m_ItemBase) m_ItemBase->object().setLocalScale(scale);
 }
 
-void InfiniteScroll::InsertItem(int index, std::function<void()> onComplete) {
+void InfiniteScroll::InsertItem(int index, Action<> onComplete) {
   Start({MoveType::AddElement, index, -1, -1, 1, std::move(onComplete)});
 }
-void InfiniteScroll::RemoveItem(int index, std::function<void()> onComplete) {
+void InfiniteScroll::RemoveItem(int index, Action<> onComplete) {
   Start({MoveType::RemoveElement, index, -1, 1, -1, std::move(onComplete)});
 }
-void InfiniteScroll::MoveItem(int from, int to, std::function<void()> onComplete) {
+void InfiniteScroll::MoveItem(int from, int to, Action<> onComplete) {
   Start({MoveType::MoveElement, from, to, 0, -1, std::move(onComplete)});
 }
 

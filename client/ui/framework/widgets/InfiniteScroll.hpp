@@ -14,10 +14,10 @@ class IInfiniteScrollSetup {
 };
 
 // A list of any length that doesn't know its rows. Mostly one call is enough:
-//   list->SetItems(friends.size(), [&](int row, Object& view) { view.get<UIFriendRow>()->Show(friends[row]); });
+//   list->SetItems(friends_.size(), {this, &UIFriend::FillRow});
 class InfiniteScroll : public RecyclingScroll {
  public:
-  using Filler = std::function<void(int row, Object& view)>;
+  using Filler = Action<int, Object&>;
   Filler onUpdate;
 
   // Shows so many rows, and keeps the place of a list that is shown already.
@@ -30,17 +30,17 @@ class InfiniteScroll : public RecyclingScroll {
 
   // Animate a change of one row. Insert or remove the row itself before, and update the list; move it in onComplete,
   // after which the views are filled anew.
-  void InsertItem(int index, std::function<void()> onComplete = {});
-  void RemoveItem(int index, std::function<void()> onComplete = {});
-  void MoveItem(int from, int to, std::function<void()> onComplete = {});
-
-  static void Describe(TypeInfo<InfiniteScroll>& type) { type.inherits<RecyclingScroll>(); }
+  void InsertItem(int index, Action<> onComplete = {});
+  void RemoveItem(int index, Action<> onComplete = {});
+  void MoveItem(int from, int to, Action<> onComplete = {});
 
  private:
   std::vector<IInfiniteScrollSetup*> Setups() const;
   void UpdateItem(int row, Object& view) override;
   bool Hides(const ElementMoveInfo& move, int row) const override { return row == move.Index; }
   float Displacement(const ElementMoveInfo& move, int row) const override;
+
+  DESCRIBE(INHERITS(RecyclingScroll))
 };
 
 }  // namespace talvora

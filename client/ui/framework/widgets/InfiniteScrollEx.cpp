@@ -29,8 +29,7 @@ void InfiniteScrollEx::AddItems(const std::vector<ItemInfo>& items, bool refresh
   if (refresh) RefreshList();
 }
 
-void InfiniteScrollEx::InsertItems(int index, const std::vector<ItemInfo>& items,
-                                   const std::function<void()>& onComplete) {
+void InfiniteScrollEx::InsertItems(int index, const std::vector<ItemInfo>& items, const Action<>& onComplete) {
   if (index == GetItemCount()) return AddItems(items, true);
   if (!Has(index)) return;
   items_.insert(items_.begin() + index, items.begin(), items.end());
@@ -40,14 +39,14 @@ void InfiniteScrollEx::InsertItems(int index, const std::vector<ItemInfo>& items
   }
 }
 
-void InfiniteScrollEx::RemoveItem(int index, std::function<void()> onComplete) {
+void InfiniteScrollEx::RemoveItem(int index, Action<> onComplete) {
   if (!Has(index)) return;
   items_.erase(items_.begin() + index);
   RefreshList();
   if (Has(index)) Start({MoveType::RemoveElement, index, -1, 1, -1, std::move(onComplete)});
 }
 
-void InfiniteScrollEx::MoveItem(int from, int to, std::function<void()> onComplete) {
+void InfiniteScrollEx::MoveItem(int from, int to, Action<> onComplete) {
   if (!Has(from) || !Has(to) || from == to) return;
   const auto first = items_.begin();
   if (from < to)

@@ -28,14 +28,12 @@ class InfiniteScrollEx : public RecyclingScroll {
   void AddItem(ItemInfo item, bool refresh) { AddItems({std::move(item)}, refresh); }
   // These change the rows at once and then slide the views to their new places. Nothing slides, and nobody is told,
   // where a row is added or removed at the end.
-  void InsertItems(int index, const std::vector<ItemInfo>& items, const std::function<void()>& onComplete = {});
-  void InsertItem(int index, ItemInfo item, const std::function<void()>& onComplete = {}) {
+  void InsertItems(int index, const std::vector<ItemInfo>& items, const Action<>& onComplete = {});
+  void InsertItem(int index, ItemInfo item, const Action<>& onComplete = {}) {
     InsertItems(index, {std::move(item)}, onComplete);
   }
-  void RemoveItem(int index, std::function<void()> onComplete = {});
-  void MoveItem(int from, int to, std::function<void()> onComplete = {});
-
-  static void Describe(TypeInfo<InfiniteScrollEx>& type) { type.inherits<RecyclingScroll>(); }
+  void RemoveItem(int index, Action<> onComplete = {});
+  void MoveItem(int from, int to, Action<> onComplete = {});
 
  private:
   void UpdateItem(int row, Object& view) override;
@@ -44,6 +42,8 @@ class InfiniteScrollEx : public RecyclingScroll {
   float Displacement(const ElementMoveInfo& move, int row) const override;
 
   std::vector<ItemInfo> items_;
+
+  DESCRIBE(INHERITS(RecyclingScroll))
 };
 
 }  // namespace talvora

@@ -148,7 +148,7 @@ void RecyclingScroll::ScrollToEnd() {
   scroll->setNormalisedPosition(position);
 }
 
-void RecyclingScroll::ScrollToElementVisiblePosition(int index, std::function<void()> onComplete) {
+void RecyclingScroll::ScrollToElementVisiblePosition(int index, Action<> onComplete) {
   auto* scroll = object().getInParents<ScrollRect>();
   if (!scroll) return;
   const float size = ItemScale(), start = static_cast<float>(index) * size + AnchoredPosition();

@@ -1,7 +1,6 @@
 #pragma once
 
 #include <algorithm>
-#include <functional>
 #include <vector>
 
 #include "engine/ui/RectTransform.hpp"
@@ -28,7 +27,7 @@ class RecyclingScroll : public UiComponent {
   void Clear();  // destroys the views
   void ScrollToEnd();
   // Scrolls just so far that the whole row can be seen, 0.2 s a row.
-  void ScrollToElementVisiblePosition(int index, std::function<void()> onComplete = {});
+  void ScrollToElementVisiblePosition(int index, Action<> onComplete = {});
   // Where the row's middle is in the world, or the nearest place for a row in the window.
   Vec3 GetItemPosition(int index) const;
 
@@ -45,7 +44,7 @@ class RecyclingScroll : public UiComponent {
     MoveType Type;
     int Index, TargetIndex;
     float ScaleStart, ScaleRange;
-    std::function<void()> OnComplete;
+    Action<> OnComplete;
     float Elapsed = 0;
     float ScaleCurrent() const;
   };

@@ -1,7 +1,5 @@
 #pragma once
 
-#include <functional>
-
 #include "engine/ui/widgets/ScrollRect.hpp"
 
 namespace talvora {
@@ -9,7 +7,7 @@ namespace talvora {
 // A scroll view that also tells its owner about drags.
 class ScrollRectDrag : public ScrollRect {
  public:
-  std::function<void(PointerEvent&)> OnBeginDragItem, OnDragItem, OnEndDragItem;
+  Action<PointerEvent&> OnBeginDragItem, OnDragItem, OnEndDragItem;
 
   void onBeginDrag(PointerEvent& event) override {
     ScrollRect::onBeginDrag(event);
@@ -23,7 +21,8 @@ class ScrollRectDrag : public ScrollRect {
     ScrollRect::onEndDrag(event);
     if (OnEndDragItem) OnEndDragItem(event);
   }
-  static void Describe(TypeInfo<ScrollRectDrag>& type) { type.inherits<ScrollRect>(); }
+
+  DESCRIBE(INHERITS(ScrollRect))
 };
 
 }  // namespace talvora

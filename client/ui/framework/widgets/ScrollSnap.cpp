@@ -150,12 +150,4 @@ void ScrollSnap::onEndDrag(PointerEvent& event) {
   SnapToIndex(cellIndex_ + (event.pressPosition.x > event.position.x ? 1 : -1));
 }
 
-void ScrollSnap::Describe(TypeInfo<ScrollSnap>& type) {
-  type.field("startingIndex", &ScrollSnap::startingIndex)
-      .field("wrapAround", &ScrollSnap::wrapAround)
-      .field("lerpTimeMilliSeconds", &ScrollSnap::lerpTimeMilliSeconds)
-      .field("triggerPercent", &ScrollSnap::triggerPercent)
-      .field("triggerAcceleration", &ScrollSnap::triggerAcceleration);
-}
-
 }  // namespace talvora

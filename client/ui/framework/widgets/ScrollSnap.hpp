@@ -43,7 +43,6 @@ class ScrollSnap : public Component, public DragHandler {
   void onDrag(PointerEvent& event) override;
   void onEndDrag(PointerEvent& event) override;
   void onLateUpdate() override;
-  static void Describe(TypeInfo<ScrollSnap>& type);
 
  private:
   std::vector<Object*> Cells(bool includeInactive) const;
@@ -60,6 +59,8 @@ class ScrollSnap : public Component, public DragHandler {
   bool isFast_ = false, isLerping_ = false, wraps_ = false;
   double lerpStartedAt_ = 0;
   float releasedX_ = 0;
+
+  DESCRIBE(FIELDS(startingIndex, wrapAround, lerpTimeMilliSeconds, triggerPercent, triggerAcceleration))
 };
 
 }  // namespace talvora

@@ -14,7 +14,8 @@ class UIButtonDisable : public Component {
     if (GameData::Instance().GetMapInfoManager().IsMapMyVillage() == (MapType == DisableMapType::MyVillage))
       object().setActive(false);
   }
-  static void Describe(TypeInfo<UIButtonDisable>& type) { type.field("MapType", &UIButtonDisable::MapType); }
+
+  DESCRIBE(FIELDS(MapType))
 };
 
 }  // namespace talvora

@@ -1,7 +1,5 @@
 #pragma once
 
-#include <functional>
-
 #include "engine/ui/PointerEvents.hpp"
 
 namespace talvora {
@@ -9,7 +7,7 @@ namespace talvora {
 // Hands the drags of its object on to whoever set these.
 class UIDragHandler : public Component, public DragHandler {
  public:
-  std::function<void(PointerEvent&)> OnBeginDragItem, OnDragItem, OnEndDragItem;
+  Action<PointerEvent&> OnBeginDragItem, OnDragItem, OnEndDragItem;
 
   void onBeginDrag(PointerEvent& event) override {
     if (OnBeginDragItem) OnBeginDragItem(event);
@@ -20,6 +18,8 @@ class UIDragHandler : public Component, public DragHandler {
   void onEndDrag(PointerEvent& event) override {
     if (OnEndDragItem) OnEndDragItem(event);
   }
+
+  DESCRIBE()
 };
 
 }  // namespace talvora

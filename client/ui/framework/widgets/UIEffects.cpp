@@ -30,7 +30,7 @@ void UIEffects::Play(std::string_view path, Object& parent, Vec3 position) {
   const auto finish = [effect = Ref<Object>(effect)] {
     if (effect) InstancePoolManager::Instance().Return(*effect);
   };
-  effect->world().service<DelayedCalls>().call(*effect, finish, GetParticleDuration(*effect));
+  effect->world().service<DelayedCalls>().call(*effect, {effect, finish}, GetParticleDuration(*effect));
 }
 
 }  // namespace talvora

@@ -1,18 +1,18 @@
 #include "client/ui/framework/widgets/UIImageButton.hpp"
 
 #include "client/foundation/helpers/ImageExtension.hpp"
+#include "client/ui/framework/core/Screen.hpp"
 #include "client/ui/framework/core/UIExtension.hpp"
-#include "engine/input/Input.hpp"
 
 namespace talvora {
 
-void UIImageButton::Init(const std::string& spriteName, std::function<void()> onClick) {
+void UIImageButton::Init(const std::string& spriteName, Action<> onClick) {
   ImageExtension::ChangeSprite(ImageButton(), spriteName, false);
   onClick_ = std::move(onClick);
 }
 
 void UIImageButton::OnClickButton() {
-  if (onClick_ && Input::current().touchCount() <= 1) onClick_();
+  if (onClick_ && ScreenPart::TakesTap(object())) onClick_();
 }
 
 void UIImageButton::onCreated() {

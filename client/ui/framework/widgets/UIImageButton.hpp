@@ -1,6 +1,5 @@
 #pragma once
 
-#include <functional>
 #include <string>
 
 #include "engine/ui/widgets/Image.hpp"
@@ -14,12 +13,14 @@ class UIImageButton : public Component {
   Object& ButtonClick() const { return *object().child("Button"); }
   Image& ImageButton() const { return *ButtonClick().get<Image>(); }
 
-  void Init(const std::string& spriteName, std::function<void()> onClick);
+  void Init(const std::string& spriteName, Action<> onClick);
   void OnClickButton();
   void onCreated() override;
 
  private:
-  std::function<void()> onClick_;
+  Action<> onClick_;
+
+  DESCRIBE()
 };
 
 }  // namespace talvora

@@ -11,7 +11,6 @@
 #include "client/masterdata/MasterData.hpp"
 #include "client/ui/framework/core/UIManager.hpp"
 #include "engine/base/Format.hpp"
-#include "engine/input/Input.hpp"
 #include "engine/ui/Layout.hpp"
 
 namespace talvora {
@@ -53,7 +52,7 @@ PositionPivot Opposite(PositionPivot pivot) {
 
 }  // namespace
 
-UIToolTip* UIToolTip::Open(const Place& place) {
+UIToolTip* UIToolTip::OpenAt(const Place& place) {
   auto* tip =
       UIManager::Instance().ActivateUI<UIToolTip>({.anim = UIAnimationType::PopScale2, .sound = SoundClip::None});
   if (!tip) return nullptr;
@@ -64,7 +63,7 @@ UIToolTip* UIToolTip::Open(const Place& place) {
 }
 
 void UIToolTip::ShowToolTip(std::string_view title, std::string_view desc, int second, const Place& place) {
-  UIToolTip* tip = Open(place);
+  UIToolTip* tip = OpenAt(place);
   if (!tip) return;
   tip->SetTitle(title);
   tip->SetDesc1(desc);
@@ -77,16 +76,16 @@ void UIToolTip::ShowToolTip(std::string_view text, Place place) {
 }
 
 void UIToolTip::ShowItemToolTip(std::int32_t itemId, std::int32_t buildingUID, const Place& place) {
-  if (UIToolTip* tip = Open(place)) tip->InitAsItem(itemId, buildingUID);
+  if (UIToolTip* tip = OpenAt(place)) tip->InitAsItem(itemId, buildingUID);
 }
 
 void UIToolTip::ShowUnitToolTip(std::int32_t unitId, std::int32_t level, const Place& place, bool ignoreLock,
                                 bool birdCamp) {
-  if (UIToolTip* tip = Open(place)) tip->InitAsUnit(unitId, level, ignoreLock, birdCamp);
+  if (UIToolTip* tip = OpenAt(place)) tip->InitAsUnit(unitId, level, ignoreLock, birdCamp);
 }
 
 void UIToolTip::ShowBabyPiggyToolTip(std::int32_t piggyId, const Place& place) {
-  if (UIToolTip* tip = Open(place)) tip->InitAsBabyPiggy(piggyId);
+  if (UIToolTip* tip = OpenAt(place)) tip->InitAsBabyPiggy(piggyId);
 }
 
 void UIToolTip::HideToolTip() {
@@ -94,10 +93,6 @@ void UIToolTip::HideToolTip() {
 }
 
 void UIToolTip::CancleHideToolTip() { UIManager::Instance().DeactivateUI<UIToolTip>(); }
-
-void UIToolTip::OnClickClose() {
-  if (Input::current().touchCount() <= 1) CancleHideToolTip();
-}
 
 void UIToolTip::SetRow(const Ref<Text>& row, bool shown, std::string_view text) {
   if (!row) return;
@@ -202,27 +197,6 @@ void UIToolTip::Refresh() {
     place = point - away;
   }
   panel.setAnchoredPosition(glm::max(glm::min(place, high), low));
-}
-
-void UIToolTip::Describe(TypeInfo<UIToolTip>& type) {
-  type.field("TitleText", &UIToolTip::TitleText)
-      .field("Desc1Text", &UIToolTip::Desc1Text)
-      .field("Desc2Text", &UIToolTip::Desc2Text)
-      .field("ItemTexts", &UIToolTip::ItemTexts)
-      .field("ItemImages", &UIToolTip::ItemImages)
-      .field("PriceText", &UIToolTip::PriceText)
-      .field("PriceImage", &UIToolTip::PriceImage)
-      .field("TimeText", &UIToolTip::TimeText)
-      .field("SummonTimeText", &UIToolTip::SummonTimeText)
-      .field("SummonCountText", &UIToolTip::SummonCountText)
-      .field("SummonPriceText", &UIToolTip::SummonPriceText)
-      .field("HPText", &UIToolTip::HPText)
-      .field("STRText", &UIToolTip::STRText)
-      .field("CoolTimeText", &UIToolTip::CoolTimeText)
-      .field("ProduceTimeText", &UIToolTip::ProduceTimeText)
-      .field("ProduceCountText", &UIToolTip::ProduceCountText)
-      .field("QuestCountText", &UIToolTip::QuestCountText)
-      .operation("OnClickDim", &UIToolTip::OnClickDim);
 }
 
 }  // namespace talvora

@@ -6,6 +6,7 @@
 #include <vector>
 
 #include "client/masterdata/Currency.hpp"
+#include "client/ui/framework/core/Screen.hpp"
 #include "engine/ui/widgets/Image.hpp"
 #include "engine/ui/widgets/Text.hpp"
 
@@ -13,7 +14,7 @@ namespace talvora {
 
 // The one panel that tells what something is, beside a point of the screen. It keeps itself inside the screen. A
 // UIToolTipController on a control shows it while a finger rests there.
-class UIToolTip : public Component {
+class UIToolTip : public Screen<UIToolTip, Layer::Popup> {
  public:
   static constexpr int ITEM_COUNT = 4;
   enum class PositionPivot : std::int32_t { Center, Top, Left, Right, Bottom, Max };
@@ -69,18 +70,22 @@ class UIToolTip : public Component {
   void Refresh();
   static std::string GetTimeString(int totalSecond);
 
-  void OnClickClose();
+  void OnClickClose() { CancleHideToolTip(); }
   void OnClickDim() { OnClickClose(); }
   void onLateUpdate() override;
-  static void Describe(TypeInfo<UIToolTip>& type);
 
  private:
-  static UIToolTip* Open(const Place& place);
+  static UIToolTip* OpenAt(const Place& place);
   void SetRow(const Ref<Text>& row, bool shown, std::string_view text);
   void SetParagraph(const Ref<Text>& row, std::string_view text);
 
   Place place_;
   bool needsRefresh_ = false;
+
+  DESCRIBE(FIELDS(TitleText, Desc1Text, Desc2Text, ItemTexts, ItemImages, PriceText, PriceImage, TimeText,
+                  SummonTimeText, SummonCountText, SummonPriceText, HPText, STRText, CoolTimeText, ProduceTimeText,
+                  ProduceCountText, QuestCountText),
+           OPERATIONS(OnClickDim))
 };
 
 }  // namespace talvora

@@ -8,7 +8,7 @@
 
 namespace talvora {
 
-void UIToolTipController::Set(const Place& place, float reactionTime, std::function<void(const Place&)> show) {
+void UIToolTipController::Set(const Place& place, float reactionTime, Action<const Place&> show) {
   Pivot = place.Pivot;
   Space = place.Space;
   MinWidth = place.MinWidth;
@@ -19,27 +19,27 @@ void UIToolTipController::Set(const Place& place, float reactionTime, std::funct
 
 void UIToolTipController::Init(std::string title, std::string desc, int second, const Place& place,
                                float reactionTime) {
-  Set(place, reactionTime, [title = std::move(title), desc = std::move(desc), second](const Place& at) {
-    UIToolTip::ShowToolTip(title, desc, second, at);
-  });
+  Set(place, reactionTime, {NoOwner, [title = std::move(title), desc = std::move(desc), second](const Place& at) {
+                              UIToolTip::ShowToolTip(title, desc, second, at);
+                            }});
 }
 
 void UIToolTipController::InitAsItem(std::int32_t itemId, std::int32_t buildingUID, const Place& place,
                                      float reactionTime) {
-  Set(place, reactionTime, [=](const Place& at) { UIToolTip::ShowItemToolTip(itemId, buildingUID, at); });
+  Set(place, reactionTime, {NoOwner, [=](const Place& at) { UIToolTip::ShowItemToolTip(itemId, buildingUID, at); }});
 }
 
 void UIToolTipController::InitAsUnit(std::int32_t unitId, std::int32_t level, const Place& place, float reactionTime,
                                      bool ignoreLock, bool birdCamp) {
   Set(place, reactionTime,
-      [=](const Place& at) { UIToolTip::ShowUnitToolTip(unitId, level, at, ignoreLock, birdCamp); });
+      {NoOwner, [=](const Place& at) { UIToolTip::ShowUnitToolTip(unitId, level, at, ignoreLock, birdCamp); }});
 }
 
 void UIToolTipController::InitAsBabyPiggy(std::int32_t piggyId, const Place& place, float reactionTime) {
-  Set(place, reactionTime, [=](const Place& at) { UIToolTip::ShowBabyPiggyToolTip(piggyId, at); });
+  Set(place, reactionTime, {NoOwner, [=](const Place& at) { UIToolTip::ShowBabyPiggyToolTip(piggyId, at); }});
 }
 
-void UIToolTipController::SetCallback(std::function<void()> down, std::function<void()> up) {
+void UIToolTipController::SetCallback(Action<> down, Action<> up) {
   down_ = std::move(down);
   up_ = std::move(up);
 }
@@ -72,16 +72,6 @@ void UIToolTipController::Hide() {
 // The control went away under the finger.
 void UIToolTipController::onDisabled() {
   if (isHeld_) Hide();
-}
-
-void UIToolTipController::Describe(TypeInfo<UIToolTipController>& type) {
-  type.field("Title", &UIToolTipController::Title)
-      .field("Description", &UIToolTipController::Description)
-      .field("Pivot", &UIToolTipController::Pivot)
-      .field("Space", &UIToolTipController::Space)
-      .field("MinWidth", &UIToolTipController::MinWidth)
-      .field("MinHeight", &UIToolTipController::MinHeight)
-      .field("ReactionTime", &UIToolTipController::ReactionTime);
 }
 
 }  // namespace talvora

@@ -1,6 +1,5 @@
 #pragma once
 
-#include <functional>
 #include <string>
 
 #include "client/ui/framework/widgets/UIToolTip.hpp"
@@ -27,23 +26,24 @@ class UIToolTipController : public Component,
   void InitAsUnit(std::int32_t unitId, std::int32_t level, const Place& place, float reactionTime, bool ignoreLock,
                   bool birdCamp);
   void InitAsBabyPiggy(std::int32_t piggyId, const Place& place, float reactionTime);
-  void SetCallback(std::function<void()> down, std::function<void()> up);
+  void SetCallback(Action<> down, Action<> up);
   void ShowToolTip();
 
   void onPointerDown(PointerEvent& event) override;
   void onPointerUp(PointerEvent& event) override;
   void onPointerExit(PointerEvent&) override { Hide(); }
   void onDisabled() override;
-  static void Describe(TypeInfo<UIToolTipController>& type);
 
  private:
-  void Set(const Place& place, float reactionTime, std::function<void(const Place&)> show);
+  void Set(const Place& place, float reactionTime, Action<const Place&> show);
   void Hide();
 
-  std::function<void(const Place&)> show_;  // the text where it is none
-  std::function<void()> down_, up_;
+  Action<const Place&> show_;  // the text where it is none
+  Action<> down_, up_;
   Vec2 position_{0};
   bool isHeld_ = false;
+
+  DESCRIBE(FIELDS(Title, Description, Pivot, Space, MinWidth, MinHeight, ReactionTime))
 };
 
 }  // namespace talvora

@@ -13,6 +13,8 @@ class UITouchEffect : public Component, public PointerDownHandler, public Pointe
   void onPointerDown(PointerEvent&) override {}
   void onPointerUp(PointerEvent&) override {}
   void onDrag(PointerEvent&) override {}
+
+  DESCRIBE()
 };
 
 }  // namespace talvora

@@ -5,22 +5,21 @@
 namespace talvora {
 namespace {
 
-struct UIBarn : Component {};
-struct UIMill : Component {};
+struct UIBarn : Screen<UIBarn> {};
+struct UIMill : Screen<UIMill> {};
 
 class LoadUIsTest : public UiFixture {
  protected:
   // A scene whose container brings the screen, and the developers' display.
-  template <class Screen>
+  template <class T>
   void DefineScene(const std::string& name) {
-    UIManager::RegisterScreen<Screen>();
     app.world().defineScene(name, [this, name](World& world) {
       loaded += name + " ";
       Object& container = world.create(name);
       world.create("UIFPSDisplay", &container);
-      Object& screen = world.create(TypeTable::add<Screen>().name, &container);
+      Object& screen = world.create(TypeTable::add<T>().name, &container);
       screen.add<RectTransform>();
-      screen.add<Screen>();
+      screen.add<T>();
       container.add<UIAdditive>();
     });
   }

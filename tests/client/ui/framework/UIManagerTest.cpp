@@ -8,20 +8,15 @@
 namespace talvora {
 namespace {
 
-class UIShed : public Component {
+class UIShed : public Screen<UIShed, Layer::Popup> {
  public:
   Ref<Text> TextTitle;
   int dimTaps = 0;
   void OnClickDim() { ++dimTaps; }
-  static void Describe(TypeInfo<UIShed>& type) {
-    type.field("TextTitle", &UIShed::TextTitle).operation("OnClickDim", &UIShed::OnClickDim);
-  }
+  DESCRIBE(FIELDS(TextTitle), OPERATIONS(OnClickDim))
 };
 
-class UIManagerTest : public UiFixture {
- protected:
-  UIManagerTest() { UIManager::RegisterScreen<UIShed>(UIManager::Layer::Popup); }
-};
+using UIManagerTest = UiFixture;
 
 TEST_F(UIManagerTest, AScreenSlidesInBeforeItsDimAndHearsTapsBesideIt) {
   int completed = 0;

@@ -3,7 +3,6 @@
 #include <gtest/gtest.h>
 
 #include "client/ui/framework/core/BackButtonManager.hpp"
-#include "client/ui/framework/core/RegisterScreens.hpp"
 #include "client/ui/framework/core/UIManager.hpp"
 #include "engine/app/App.hpp"
 #include "engine/audio/AudioBackend.hpp"
@@ -24,10 +23,7 @@ class UiFixture : public testing::Test {
     std::string& names;
   };
 
-  UiFixture() {
-    RegisterFrameworkScreens();
-    BackButtonManager::Instance().SetActivate(true);
-  }
+  UiFixture() { BackButtonManager::Instance().SetActivate(true); }
   AppSettings settings(const Path& home) {
     AppSettings made;
     made.folders = Folders::below(home);

@@ -4,10 +4,11 @@
 #include "client/sdk/platform/KIVOControlManager.hpp"
 #include "client/sdk/platform/KivoNativeBridge.hpp"
 #include "client/ui/framework/core/FeatureScreens.hpp"
-#include "client/ui/framework/core/MainUiControls.hpp"
 #include "client/ui/framework/core/WebViews.hpp"
 #include "client/ui/framework/popups/Popups.hpp"
 #include "client/ui/framework/popups/UINetworkError.hpp"
+#include "client/ui/scenes/ways/Destinations.hpp"
+#include "client/ui/scenes/ways/MainUiControls.hpp"
 #include "peers/platform/LocalPlatform.hpp"
 #include "tests/client/ui/framework/UiFixture.hpp"
 
@@ -17,45 +18,46 @@ namespace {
 using UiType = ScreenTables::MainUIControl::UiType;
 
 // Stand-ins for screens of the rooms above. They note what they were told.
-struct Told : Component {
+struct Told : ScreenBase {
   std::string told;
 };
 
-struct UIShopEventPopup : Told, IShopEventPopup {
+struct UIShopEventPopup : Screen<UIShopEventPopup, Layer::Popup, Told>, IShopEventPopup {
   void Init(Record<ScreenTables::MainUIControl> row) override { told = "offer " + std::to_string(row->Index); }
+  DESCRIBE()
 };
 
-struct UINewsfeed : Told, INewsfeed {
+struct UINewsfeed : Screen<UINewsfeed, Layer::Sub, Told>, INewsfeed {
   void OnCompleteActiveAnimation(UIAnimationMark) override { told += "arrived "; }
   void HideAllContents() override { told += "hide "; }
+  DESCRIBE()
 };
 
-struct UIShopRewardPopup : Told, IShopRewardPopup {
-  void Init(std::string_view message, const Rewards& rewards, std::function<void()>) override {
+struct ToldRewards : Told, IShopRewardPopup {
+  void Init(std::string_view message, const Rewards& rewards, Action<>) override {
     told = std::string(message) + " " + std::to_string(rewards.Count());
   }
 };
-struct UIShopRewardsPopup : UIShopRewardPopup {};
+struct UIShopRewardPopup : Screen<UIShopRewardPopup, Layer::Popup, ToldRewards> {
+  DESCRIBE()
+};
+struct UIShopRewardsPopup : Screen<UIShopRewardsPopup, Layer::Popup, ToldRewards> {
+  DESCRIBE()
+};
 
 struct UIMinimapWhistleRewardPopup : Told, IWhistleRewardPopup {
-  void Init(const Rewards& rewards, bool, std::function<void()>) override { told = std::to_string(rewards.Count()); }
+  void Init(const Rewards& rewards, bool, Action<>) override { told = std::to_string(rewards.Count()); }
+  DESCRIBE()
 };
 
 class FeatureScreensTest : public UiFixture {
  protected:
-  FeatureScreensTest() {
-    UIManager::RegisterScreen<UIShopEventPopup>(UIManager::Layer::Popup);
-    UIManager::RegisterScreen<UINewsfeed>(UIManager::Layer::Sub);
-    UIManager::RegisterScreen<UIShopRewardPopup>(UIManager::Layer::Popup);
-    UIManager::RegisterScreen<UIShopRewardsPopup>(UIManager::Layer::Popup);
-    TypeTable::add<UIMinimapWhistleRewardPopup>();
-  }
   static void Press(UiType type, std::string url = {}) {
     Master_MainUIControl row;
     row.Index = 7;
     row.Type = static_cast<std::int32_t>(type);
     row.URL = std::move(url);
-    MainUiControls::Instance().ActiveMainUiControl(std::make_shared<ScreenTables::MainUIControl>(row));
+    MainUiControls::ActiveMainUiControl(std::make_shared<ScreenTables::MainUIControl>(row));
   }
   static Rewards Items(int count) {
     Rewards rewards;
@@ -95,9 +97,12 @@ TEST_F(FeatureScreensTest, WebPagesOpenOnceThePlatformIsReady) {
 TEST_F(FeatureScreensTest, AnEventButtonOpensOnlyWebAddresses) {
   ConnectPlatform();
   KIVOControlManager::Instance().LoadServiceProperties();
-  MainUiControls& controls = MainUiControls::Instance();
-  controls.OnOpenBrowser.Add([&](const std::string& url) { opened += "browser:" + url + " "; });
-  controls.OnOpenAchievements.Add([&] { opened += "achievements"; });
+  struct Outside : Tracked, IOutside {
+    explicit Outside(std::string& opened) : opened(opened) { ProvideBy(*this); }
+    void OpenBrowser(const std::string& url) override { opened += "browser:" + url + " "; }
+    void OpenAchievements() override { opened += "achievements"; }
+    std::string& opened;
+  } outside(opened);
   Press(UiType::URLInGame, "https://news.example/");
   Press(UiType::URLInGame, "javascript:alert(1)");
   Press(UiType::URLBrowser, "http://fair.example/");

@@ -1,7 +1,6 @@
 #pragma once
 
 #include <cstdint>
-#include <functional>
 
 #include "client/foundation/Singleton.hpp"
 #include "client/masterdata/tables/BuildingTables.hpp"
@@ -12,24 +11,17 @@
 
 namespace talvora {
 
-// Tells the player what he lacks or has too much of, and offers the way to mend it. The screens and scenes to which
-// these ways lead connect to the signals.
+// Tells the player what he lacks or has too much of, and offers the way to mend it.
 class Shortages : public Singleton<Shortages> {
  public:
   using BuildingType = BuildingTables::Building::BuildingType;
   using ButtonResult = UICommonPopup::ButtonResult;
 
-  Signal<> OnMoveToGemShop;
-  Signal<> OnMoveToMyVillage;  // the cart leaves for home
-  // With the building's unique id.
-  Signal<std::int32_t> OnMoveToStorage, OnMoveToPiggyTrainingCamp, OnUnlockBuilding;
-
   void ShowNotEnoughCurrencyMessage(Currency currency);
   void ShowCurrencyMaxLimitMessage(Currency currency);
   void ShowNotEnoughCartSpaceMessage(CartState::Cart::LoadedType loadedType);
   // The callback hears the answer of a popup that leads somewhere, and nothing otherwise.
-  void ShowNotEnoughInventorySpaceMessage(InventoryType inventoryType,
-                                          std::function<void(ButtonResult)> onComplete = {});
+  void ShowNotEnoughInventorySpaceMessage(InventoryType inventoryType, Action<ButtonResult> onComplete = {});
   void ShowNotEnoughPiggyMessage(ItemTables::ItemGroup::Id itemGroupId);
   void ShowNotEnoughLevelMessage(std::uint32_t requiredLevel);
   // Why a reward in the mail box can't be taken.

@@ -1,9 +1,9 @@
-#include "client/ui/framework/core/UIStateHost.hpp"
+#include "client/ui/scenes/ways/UIStateHost.hpp"
 
 #include "client/ui/framework/core/UIManager.hpp"
 #include "client/ui/framework/popups/Popups.hpp"
-#include "client/ui/framework/popups/Shortages.hpp"
 #include "client/ui/framework/rewards/RewardFlights.hpp"
+#include "client/ui/scenes/ways/Shortages.hpp"
 
 namespace talvora {
 
@@ -12,9 +12,9 @@ void UIStateHost::ShowAlert(const std::string& text) { Popups::ShowAlertMessage(
 void UIStateHost::ShowNotEnough(Currency currency) { Shortages::Instance().ShowNotEnoughCurrencyMessage(currency); }
 void UIStateHost::ShowNotEnoughInventorySpace(InventoryType inventory, std::function<void(bool)> onComplete) {
   Shortages::Instance().ShowNotEnoughInventorySpaceMessage(
-      inventory, [onComplete = std::move(onComplete)](Shortages::ButtonResult result) {
-        if (onComplete) onComplete(result == Shortages::ButtonResult::Confirm);
-      });
+      inventory, {NoOwner, [onComplete = std::move(onComplete)](Shortages::ButtonResult result) {
+                    if (onComplete) onComplete(result == Shortages::ButtonResult::Confirm);
+                  }});
 }
 
 bool UIStateHost::FlyReward(const Rewards::Reward& reward, Vec3 from) {

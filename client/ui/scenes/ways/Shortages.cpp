@@ -1,4 +1,4 @@
-#include "client/ui/framework/popups/Shortages.hpp"
+#include "client/ui/scenes/ways/Shortages.hpp"
 
 #include <string>
 #include <utility>
@@ -8,6 +8,8 @@
 #include "client/state/GameData.hpp"
 #include "client/state/player/PlayerGoods.hpp"
 #include "client/ui/framework/popups/Popups.hpp"
+#include "client/ui/scenes/IVillage.hpp"
+#include "client/ui/scenes/ways/Destinations.hpp"
 #include "engine/base/Format.hpp"
 
 namespace talvora {
@@ -97,7 +99,8 @@ void Shortages::ShowNotEnoughCurrencyMessage(Currency currency) {
   if (!key) return;
   const std::string text = TextOf(std::string("COMMON_POPUP_NOT_ENOUGH_") + key);
   if (currency != Currency::Gem) return Popups::ShowAlertPopup(ButtonType::Confirm, text);
-  Popups::ShowAlertPopup(ButtonType::ConfirmCancel, text, [this](ButtonResult result) { MoveToGemShop(result); });
+  Popups::ShowAlertPopup(ButtonType::ConfirmCancel, text,
+                         {NoOwner, [this](ButtonResult result) { MoveToGemShop(result); }});
 }
 
 void Shortages::ShowCurrencyMaxLimitMessage(Currency currency) {
@@ -112,7 +115,7 @@ void Shortages::ShowNotEnoughCartSpaceMessage(CartState::Cart::LoadedType loaded
   };
   const auto offerHome = [&](const char* cargo) {
     Popups::ShowAlertPopup(ButtonType::ConfirmCancel, text(cargo),
-                           [this](ButtonResult result) { MoveToMyVillage(result); });
+                           {NoOwner, [this](ButtonResult result) { MoveToMyVillage(result); }});
   };
   switch (loadedType) {
     case LoadedType::Item:
@@ -141,14 +144,14 @@ bool Shortages::OfferUnlock(InventoryType inventoryType) {
   if (!data.IsVillage || building->Status != GameData::Building::State::Disable) return false;
   Popups::ShowCurrencyUseConfirmPopup(
       ButtonType::ConfirmCancel, formatText(TextOf("POPUP_MESSAGE_UNLOCK_BUILDING"), TextOf(row->Name)),
-      row->ActivationPriceType, row->ActivationPrice, [this, id = building->UniqueId](ButtonResult result) {
-        if (result == ButtonResult::Confirm) OnUnlockBuilding(id);
-      });
+      row->ActivationPriceType, row->ActivationPrice, {NoOwner, [id = building->UniqueId](ButtonResult result) {
+                                                         if (result == ButtonResult::Confirm)
+                                                           IVillage::Required().UnlockBuilding(id);
+                                                       }});
   return true;
 }
 
-void Shortages::ShowNotEnoughInventorySpaceMessage(InventoryType inventoryType,
-                                                   std::function<void(ButtonResult)> onComplete) {
+void Shortages::ShowNotEnoughInventorySpaceMessage(InventoryType inventoryType, Action<ButtonResult> onComplete) {
   if (OfferUnlock(inventoryType)) return;
   const std::string start = "COMMON_POPUP_NOT_ENOUGH_INVENTORY_";
   if (inventoryType == InventoryType::Unit) return Popups::ShowAlertMessage(TextOf(start + "UNIT"));
@@ -168,7 +171,7 @@ void Shortages::ShowNotEnoughInventorySpaceMessage(InventoryType inventoryType,
       MoveToStorageBuildingType(building, result);
     if (onComplete) onComplete(result);
   };
-  Popups::ShowAlertPopup(ButtonType::ConfirmCancel, TextOf(start + key), leave);
+  Popups::ShowAlertPopup(ButtonType::ConfirmCancel, TextOf(start + key), {NoOwner, leave});
 }
 
 void Shortages::ShowNotEnoughPiggyMessage(GroupId itemGroupId) {
@@ -206,21 +209,21 @@ void Shortages::ShowNotReceiveMail(RewardType type, std::int32_t id) {
 }
 
 void Shortages::MoveToGemShop(ButtonResult buttonResult) {
-  if (buttonResult == ButtonResult::Confirm) OnMoveToGemShop();
+  if (buttonResult == ButtonResult::Confirm) Destinations::OpenGemShop();
 }
 
 void Shortages::MoveToMyVillage(ButtonResult buttonResult) {
-  if (buttonResult == ButtonResult::Confirm) OnMoveToMyVillage();
+  if (buttonResult == ButtonResult::Confirm) Destinations::DriveHome();
 }
 
 void Shortages::MoveToStorageBuildingType(BuildingType buildingType, ButtonResult buttonResult) {
   const auto* building = GameData::Instance().GetUniqueBuildingData(buildingType);
-  if (building && buttonResult == ButtonResult::Confirm) OnMoveToStorage(building->UniqueId);
+  if (building && buttonResult == ButtonResult::Confirm) Destinations::OpenStorage(building->UniqueId);
 }
 
 void Shortages::MoveToPiggyTrainingCamp(ButtonResult buttonResult) {
   const auto* building = GameData::Instance().GetUniqueBuildingData(BuildingType::PiggyCamp);
-  if (building && buttonResult == ButtonResult::Confirm) OnMoveToPiggyTrainingCamp(building->UniqueId);
+  if (building && buttonResult == ButtonResult::Confirm) Destinations::OpenPiggyTrainingCamp(building->UniqueId);
 }
 
 }  // namespace talvora

@@ -1,17 +1,17 @@
 #pragma once
 
 #include <cstdint>
-#include <functional>
 #include <utility>
 #include <vector>
 
+#include "client/ui/framework/core/Screen.hpp"
 #include "engine/ui/widgets/Image.hpp"
 #include "engine/ui/widgets/Text.hpp"
 
 namespace talvora {
 
 // Lists the items that are missing, and offers to buy them for gems. It has room for four of them.
-class UINotEnough : public Component {
+class UINotEnough : public Screen<UINotEnough, Layer::Popup> {
  public:
   std::vector<Ref<Object>> Items;
   std::vector<Ref<Image>> ImageItem;
@@ -19,16 +19,16 @@ class UINotEnough : public Component {
   Ref<Text> TextPrice;
 
   // Item ids, and how many of each are missing. The callback hears the price when the player buys.
-  void Init(const std::vector<std::pair<std::int32_t, std::int32_t>>& items,
-            std::function<void(std::int32_t)> onConfirmBuy);
+  void Init(const std::vector<std::pair<std::int32_t, std::int32_t>>& items, Action<std::int32_t> onConfirmBuy);
   void OnClickBuy();
   void OnClickClose();
   void OnClickDim() { OnClickClose(); }
-  static void Describe(TypeInfo<UINotEnough>& type);
 
  private:
   std::int64_t price_ = 0;
-  std::function<void(std::int32_t)> onConfirmBuy_;
+  Action<std::int32_t> onConfirmBuy_;
+
+  DESCRIBE(FIELDS(Items, ImageItem, TextAmount, TextPrice), OPERATIONS(OnClickBuy, OnClickClose, OnClickDim))
 };
 
 }  // namespace talvora

@@ -1,8 +1,9 @@
-#include "client/ui/framework/core/MainUiControls.hpp"
+#include "client/ui/scenes/ways/MainUiControls.hpp"
 
 #include "client/ui/framework/core/FeatureScreens.hpp"
 #include "client/ui/framework/core/UIManager.hpp"
 #include "client/ui/framework/core/WebViews.hpp"
+#include "client/ui/scenes/ways/Destinations.hpp"
 
 namespace talvora {
 namespace {
@@ -29,12 +30,12 @@ void MainUiControls::ActiveMainUiControl(const Record<ScreenTables::MainUIContro
     case UiType::URLInGame:
       return Utils::ShowWebView(row->URL);
     case UiType::URLBrowser:
-      if (!row->URL.empty()) OnOpenBrowser(row->URL);
+      if (!row->URL.empty()) IOutside::Required().OpenBrowser(row->URL);
       return;
     case UiType::Popup:
       return OpenShopEvent(row);
     case UiType::GoogleAchievement:
-      return OnOpenAchievements();
+      return IOutside::Required().OpenAchievements();
     case UiType::Newsfeed:
       return OpenNewsfeed();
   }

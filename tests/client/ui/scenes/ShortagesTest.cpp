@@ -1,9 +1,12 @@
 #include "client/state/GameData.hpp"
-#include "client/ui/framework/core/UIStateHost.hpp"
-#include "client/ui/framework/popups/Shortages.hpp"
 #include "client/ui/framework/popups/UICommonMessage.hpp"
+#include "client/ui/scenes/ways/Shortages.hpp"
+#include "client/ui/scenes/ways/UIButtonHelp.hpp"
+#include "client/ui/scenes/ways/UIStateHost.hpp"
 #include "tests/client/masterdata/SampleTables.hpp"
 #include "tests/client/ui/framework/UiFixture.hpp"
+#include "tests/client/ui/scenes/StandInScenes.hpp"
+#include "tests/support/main/ExpectedErrors.hpp"
 
 namespace talvora {
 namespace {
@@ -13,8 +16,6 @@ class ShortagesTest : public UiFixture {
   ShortagesTest() {
     loadSampleTables();
     GameData::Instance().Init();
-    shortages.OnMoveToGemShop.Add([this] { way = " > shop"; });
-    shortages.OnMoveToMyVillage.Add([this] { way = " > home"; });
   }
   // What the player reads, and where he gets with a tap on the button.
   std::string Read(const char* button = "ConfirmButton") {
@@ -31,7 +32,8 @@ class ShortagesTest : public UiFixture {
     return text + std::exchange(way, "");
   }
   Shortages& shortages = Shortages::Instance();
-  std::string way;
+  StandInScenes scenes;
+  std::string& way = scenes.way;
 };
 
 TEST_F(ShortagesTest, AShortageOffersItsWayOut) {
@@ -43,7 +45,7 @@ TEST_F(ShortagesTest, AShortageOffersItsWayOut) {
   shortages.ShowNotEnoughCurrencyMessage(Currency::BottleExp);
   EXPECT_EQ(Read(), "");
   shortages.ShowNotEnoughCartSpaceMessage(LoadedType::BabyPiggy);
-  EXPECT_EQ(Read(), "COMMON_POPUP_NOT_ENOUGH_CART_SPACE_FOR_BABY_PIGGY? > home");
+  EXPECT_EQ(Read(), "COMMON_POPUP_NOT_ENOUGH_CART_SPACE_FOR_BABY_PIGGY? > cart leaves > home");
   shortages.ShowNotEnoughCartSpaceMessage(LoadedType::Unit);
   EXPECT_EQ(Read(), "COMMON_POPUP_NOT_ENOUGH_CART_SPACE_FOR_UNIT");
 }
@@ -79,8 +81,7 @@ TEST_F(ShortagesTest, AFullStorageIsFirstUnlockedAndThenVisited) {
   data.IsVillage = true;
   const auto barn = data.CreateBuilding(MaterialBarn, 1, Building::State::Disable, Building::Rotate::Rotate0, 0, 0);
   data.AddBuildingData(barn);
-  shortages.OnUnlockBuilding.Add([&](std::int32_t id) { way = id == barn->UniqueId ? " > unlock" : " > another"; });
-  shortages.OnMoveToStorage.Add([&](std::int32_t id) { way = id == barn->UniqueId ? " > barn" : " > another"; });
+  const std::string id = std::to_string(barn->UniqueId);
   const auto fill = [&] {
     shortages.ShowNotEnoughInventorySpaceMessage(InventoryType::Material, [this](auto) { way += " > caller"; });
     return Read();
@@ -88,9 +89,17 @@ TEST_F(ShortagesTest, AFullStorageIsFirstUnlockedAndThenVisited) {
   data.PlayerData().SetLevel(0);
   EXPECT_EQ(fill(), "ALERT_MESSAGE_UNLOCK_BUILDING_LEVEL");
   data.PlayerData().SetLevel(1);
-  EXPECT_EQ(fill(), "POPUP_MESSAGE_UNLOCK_BUILDING? > unlock");
+  EXPECT_EQ(fill(), "POPUP_MESSAGE_UNLOCK_BUILDING? > unlock " + id);
   barn->SetStatus(Building::State::Normal);
-  EXPECT_EQ(fill(), "COMMON_POPUP_NOT_ENOUGH_INVENTORY_MATERIAL? > barn > caller");
+  EXPECT_EQ(fill(), "COMMON_POPUP_NOT_ENOUGH_INVENTORY_MATERIAL? > storage " + id + " > camera on " + id + " > caller");
+}
+
+TEST_F(ShortagesTest, AWayThatLeadsNowhereIsAnError) {
+  ExpectLoggedError("there is no screen UIHelp");
+  auto& help = app.world().create("Help");
+  help.add<Button>();
+  help.add<UIButtonHelp>();
+  help.get<Button>()->click();
 }
 
 TEST_F(ShortagesTest, AMailNamesWhatIsFull) {

@@ -1,4 +1,4 @@
-#include "client/ui/framework/popups/UINotEnough.hpp"
+#include "client/ui/scenes/ways/UINotEnough.hpp"
 
 #include <limits>
 
@@ -6,14 +6,12 @@
 #include "client/foundation/helpers/ImageExtension.hpp"
 #include "client/masterdata/MasterData.hpp"
 #include "client/state/GameData.hpp"
-#include "client/ui/framework/core/UIManager.hpp"
-#include "client/ui/framework/popups/Shortages.hpp"
-#include "engine/input/Input.hpp"
+#include "client/ui/scenes/ways/Shortages.hpp"
 
 namespace talvora {
 
 void UINotEnough::Init(const std::vector<std::pair<std::int32_t, std::int32_t>>& items,
-                       std::function<void(std::int32_t)> onConfirmBuy) {
+                       Action<std::int32_t> onConfirmBuy) {
   onConfirmBuy_ = std::move(onConfirmBuy);
   price_ = 0;
   for (const Ref<Object>& slot : Items) slot->setActive(false);
@@ -34,7 +32,7 @@ void UINotEnough::Init(const std::vector<std::pair<std::int32_t, std::int32_t>>&
 }
 
 void UINotEnough::OnClickBuy() {
-  if (Input::current().touchCount() > 1 || !onConfirmBuy_) return;
+  if (!onConfirmBuy_) return;
   // A price that callers can't count in would charge something else.
   const bool isPayable = price_ >= 0 && price_ <= std::numeric_limits<std::int32_t>::max();
   if (!isPayable || GameData::Instance().PlayerData().GetGoods(Currency::Gem) < price_)
@@ -46,17 +44,7 @@ void UINotEnough::OnClickBuy() {
 
 void UINotEnough::OnClickClose() {
   onConfirmBuy_ = nullptr;  // nothing is bought while it closes
-  UIManager::Instance().DeactivateUI<UINotEnough>({.anim = UIAnimationType::PopScale2});
-}
-
-void UINotEnough::Describe(TypeInfo<UINotEnough>& type) {
-  type.field("Items", &UINotEnough::Items)
-      .field("ImageItem", &UINotEnough::ImageItem)
-      .field("TextAmount", &UINotEnough::TextAmount)
-      .field("TextPrice", &UINotEnough::TextPrice)
-      .operation("OnClickBuy", &UINotEnough::OnClickBuy)
-      .operation("OnClickClose", &UINotEnough::OnClickClose)
-      .operation("OnClickDim", &UINotEnough::OnClickDim);
+  Close();
 }
 
 }  // namespace talvora

@@ -1,0 +1,75 @@
+#include "client/ui/framework/core/Screen.hpp"
+
+#include <stdexcept>
+#include <unordered_map>
+
+#include "client/foundation/helpers/Utils.hpp"
+#include "client/ui/framework/core/UIManager.hpp"
+
+namespace talvora {
+namespace {
+
+std::unordered_map<const TypeData*, ScreenBase::Home>& Homes() {
+  static std::unordered_map<const TypeData*, ScreenBase::Home> all;
+  return all;
+}
+
+}  // namespace
+
+bool ScreenPart::TakesTap(const Object& object) {
+  if (Utils::IsMultiTouched()) return false;
+  const auto* screen = object.getInParents<ScreenBase>();
+  return !screen || (!screen->isClosing_ && screen->busy_.expired());
+}
+
+bool ScreenPart::acceptsCall(std::string_view operation) const {
+  return !operation.starts_with("OnClick") || TakesTap(object());
+}
+
+void ScreenPart::onEnabled() { OnShown(); }
+
+void ScreenPart::onDisabled() {
+  connections_.clear();
+  guarded(type().name, [this] { OnHidden(); });
+  AfterHidden();
+}
+
+void ScreenBase::AfterHidden() {
+  isClosing_ = false;
+  busy_.reset();
+  if (world().isEnding()) return;
+  for (AnswerBase* answer : answers_) {
+    if (IsShown()) return;  // whoever heard has opened it again, and what is owed now belongs to that showing
+    guarded(type().name, [answer] { answer->Settle(); });
+  }
+}
+
+void ScreenBase::Close(const UIHide& hide) {
+  if (object().isActiveSelf() && !isClosing_) UIManager::Instance().DeactivateUI(object(), hide);
+}
+
+std::shared_ptr<void> ScreenBase::Busy() {
+  std::shared_ptr<void> token = busy_.lock();
+  if (!token) busy_ = token = std::make_shared<bool>();
+  return token;
+}
+
+const ScreenBase::Home* ScreenBase::HomeOf(const TypeData& type) {
+  const auto found = Homes().find(&type);
+  return found == Homes().end() ? nullptr : &found->second;
+}
+
+void ScreenBase::Enter(const TypeData& type, Home home) { Homes()[&type] = home; }
+
+Component* ScreenBase::Open(const TypeData& type, const UIShow& show) {
+  Component* screen = UIManager::Instance().ActivateUI(type, show);
+  if (!screen) throw std::logic_error("the template of " + type.name + " holds no such screen");
+  return screen;
+}
+
+Component* ScreenBase::Find(const TypeData& type) {
+  const UIManager* ui = UIManager::Existing();
+  return ui ? ui->FindUI(type) : nullptr;
+}
+
+}  // namespace talvora

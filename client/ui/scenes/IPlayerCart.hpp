@@ -1,0 +1,34 @@
+#pragma once
+
+#include <cstdint>
+#include <optional>
+#include <set>
+
+#include "client/ui/scenes/Provided.hpp"
+
+namespace talvora {
+
+// What screens may ask of the cart that the player drives on a map.
+class IPlayerCart : public Provided<IPlayerCart> {
+ public:
+  static constexpr const char* Name = "the player's cart";
+
+  enum class State : std::int32_t { Appear, Disappear, Idle, Move, Park, Select };
+  virtual State GetState() const = 0;
+  virtual Vec3 GetPosition() const = 0;
+  virtual float GetHeading() const = 0;                    // degrees about the vertical; 0 looks along +z
+  virtual std::optional<Vec3> GetDestination() const = 0;  // the end of its route, while it has one
+
+  // To a place given as shares of the map's size. It tells the player itself if no way leads there.
+  virtual void Move(float normalizedX, float normalizedZ) = 0;
+  // No tap counts until it is gone.
+  virtual void Disappear(Action<> onGone) = 0;
+  // While this is set, the cart neither shows nor hides the main display.
+  virtual void SetSkipUIMainShowHide(bool skip) = 0;
+
+  // Both pay, and tell the player what stands in their way.
+  virtual void SpawnAllPiggies() = 0;
+  virtual std::set<std::int64_t> Whistle() = 0;  // the unique ids of the resources whose piggies come back
+};
+
+}  // namespace talvora

@@ -1,0 +1,47 @@
+#pragma once
+
+#include <cstdint>
+#include <optional>
+#include <vector>
+
+#include "client/ui/scenes/Provided.hpp"
+
+namespace talvora {
+
+class RectTransform;
+
+// What screens may ask of the world map or dungeon that is shown. Positions are those of its world.
+class IWorldMap : public Provided<IWorldMap> {
+ public:
+  static constexpr const char* Name = "the world map";
+
+  enum class Mode : std::int32_t { Normal, Battle, Dungeon };
+  virtual Mode GetMode() const = 0;
+  virtual float GetMapSize() const = 0;  // the length of an edge
+  // Puts an overlay on the canvas that stands in the map.
+  virtual void AttachUI(RectTransform& overlay) = 0;
+
+  // What the minimap shows, as it stands when it is asked.
+  struct Warp {
+    std::int32_t UniqueIndex = 0;
+    Vec3 Position{0};
+  };
+  struct MonsterGroup {
+    std::int64_t UniqueId = 0;
+    std::int32_t Id = 0, Level = 0;  // of its row
+    std::int32_t UnitCount = 0;      // the player's birds that fight it
+    bool HasBoss = false;
+    Vec3 Position{0};
+  };
+  struct Character {
+    std::int32_t Id = 0;
+    Vec3 Position{0};
+  };
+  virtual std::vector<Vec3> GetBushes() const = 0;  // those that are still closed, without their obstacles
+  virtual std::vector<Warp> GetWarps() const = 0;
+  virtual std::vector<MonsterGroup> GetMonsterGroups() const = 0;
+  virtual std::vector<Character> GetCharacters() const = 0;
+  virtual std::optional<Vec3> GetFriendCartPosition() const = 0;  // none while no friend crosses the map
+};
+
+}  // namespace talvora

@@ -1,0 +1,56 @@
+// Where any screen or popup may send the player. A way whose end is missing throws: it never ends in silence.
+#pragma once
+
+#include <cstdint>
+#include <string>
+
+#include "client/ui/scenes/Provided.hpp"
+
+namespace talvora {
+
+namespace Destinations {
+
+void OpenGemShop();
+// Of the building with that unique id; in the village the camera turns to it.
+void OpenStorage(std::int32_t buildingId);
+void OpenPiggyTrainingCamp(std::int32_t buildingId);
+void ShowUIHelp(int mainCategory = 1, int subCategory = 1);
+// The cart leaves the map, and the village is loaded.
+void DriveHome();
+
+}  // namespace Destinations
+
+// The screens at the ends of these ways are found by their names. Each shows itself when it is called.
+
+// UIShop: at its gems, also if it is open at something else.
+class IGemShop {
+ public:
+  virtual ~IGemShop() = default;
+  virtual void OpenAtGems() = 0;
+};
+
+// UIInventory and UIPiggyTrainingCamp.
+class IBuildingScreen {
+ public:
+  virtual ~IBuildingScreen() = default;
+  virtual void OpenFor(std::int32_t buildingId) = 0;
+};
+
+// UIHelp.
+class IHelpScreen {
+ public:
+  virtual ~IHelpScreen() = default;
+  virtual void ShowUIHelp(int mainCategory, int subCategory) = 0;
+};
+
+// What lies outside the game.
+class IOutside : public Provided<IOutside> {
+ public:
+  static constexpr const char* Name = "the ways out of the game";
+
+  virtual void OpenBrowser(const std::string& url) = 0;  // an http(s) address
+  // Those of the store's game services, if the player signs in there.
+  virtual void OpenAchievements() = 0;
+};
+
+}  // namespace talvora

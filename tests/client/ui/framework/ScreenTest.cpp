@@ -1,0 +1,139 @@
+#include "client/ui/framework/core/Screen.hpp"
+#include "client/ui/framework/popups/Popups.hpp"
+#include "tests/client/ui/framework/UiFixture.hpp"
+#include "tests/support/main/ExpectedErrors.hpp"
+
+namespace talvora {
+namespace {
+
+struct Purse {
+  Signal<int> OnChangeGold;
+};
+
+class UIStall : public Screen<UIStall, Layer::Popup> {
+ public:
+  void Init(Action<bool> onClose) { answer_.OweTo(std::move(onClose)); }
+  void AskToSell() { Popups::ShowCommonPopup(Popups::ButtonType::ConfirmCancel, "Sell?", {this, &UIStall::Sell}); }
+  std::string seen;
+
+ private:
+  void OnShown() override {
+    Listen(world().service<Purse>().OnChangeGold, &UIStall::Refresh);
+    Listen(world().service<Purse>().OnChangeGold, [this](int gold) { seen += std::to_string(gold) + " "; });
+  }
+  void Refresh() { seen += "gold "; }
+  void Sell(Popups::ButtonResult) { seen += "sold "; }
+  void OnClickBuy() {
+    seen += "buy ";
+    answer_.Choose(true);
+    Close();
+  }
+  Routine OnClickWeigh() {
+    const auto busy = Busy();
+    seen += "weigh ";
+    co_await forSeconds(1);
+  }
+
+  Ref<Text> TextGold, TextHint;
+  Answer<bool> answer_{*this, false};
+
+  DESCRIBE(FIELDS(TextGold), OPTIONAL_FIELDS(TextHint), OPERATIONS(OnClickBuy, OnClickWeigh))
+};
+
+class ScreenTest : public UiFixture {
+ protected:
+  UIStall& OpenFor(std::string asker) {
+    UIStall& stall = UIStall::Open();
+    stall.Init([this, asker](bool bought) { answers += asker + (bought ? ":yes " : ":no "); });
+    return stall;
+  }
+  std::string answers;
+};
+
+TEST_F(ScreenTest, ItListensWhileItIsShown) {
+  Signal<int>& news = app.world().service<Purse>().OnChangeGold;
+  UIStall& stall = UIStall::Open();
+  UIStall::Open();
+  news(1);
+  ui.DeactivateAll();
+  news(2);
+  UIStall::Open();
+  news(3);
+  EXPECT_EQ(stall.seen, "gold 1 gold 3 ");
+}
+
+TEST_F(ScreenTest, EachAskerHearsOnceHoweverItEnds) {
+  OpenFor("replaced");
+  OpenFor("buyer").object().send("OnClickBuy");
+  EXPECT_EQ(answers, "replaced:no ");
+  OpenFor("hidden");  // while it still closes
+  Frames(0.5f);
+  EXPECT_TRUE(UIStall::Shown());
+  ui.DeactivateAll();
+  OpenFor("removed");
+  ui.RemoveUIObject<UIStall>();
+  Frames(0.5f);
+  EXPECT_EQ(answers, "replaced:no buyer:yes hidden:no removed:no ");
+}
+
+TEST_F(ScreenTest, WhoHearsMayOpenItAgain) {
+  UIStall& stall = UIStall::Open();
+  stall.Init([this](bool) { OpenFor("second"); });
+  stall.Close();
+  Frames(1);
+  EXPECT_TRUE(stall.IsShown());
+  EXPECT_EQ(stall.object().localScale(), Vec3(1));
+  EXPECT_EQ(answers, "");
+  stall.object().send("OnClickBuy");
+  Frames(0.5f);
+  EXPECT_EQ(answers, "second:yes ");
+}
+
+TEST_F(ScreenTest, OpeningItWhileItClosesCompletesTheClosing) {
+  int completed = 0;
+  UIStall::Open().Close({.anim = UIAnimationType::SlideUp, .onComplete = [&] { ++completed; }});
+  Frames(0.1f);
+  UIStall::Open();
+  EXPECT_EQ(completed, 1);
+  Frames(1);
+  EXPECT_EQ(completed, 1);
+  EXPECT_TRUE(UIStall::Shown());
+}
+
+TEST_F(ScreenTest, NoTapCountsBesideASecondFingerNorWhileItIsBusyOrClosing) {
+  UIStall& stall = UIStall::Open();
+  Frames(0.5f);
+  driver.press({640, 360}, 2);
+  driver.tap("OnClickBuy");
+  driver.release({640, 360}, 2);
+  Frames(0.1f);
+  driver.tap("OnClickWeigh");
+  driver.tap("OnClickBuy");
+  ui.DeactivateAll();  // in the middle of the weighing
+  UIStall::Open();
+  stall.object().send("OnClickBuy");
+  stall.object().send("OnClickBuy");
+  EXPECT_EQ(stall.seen, "weigh buy ");
+}
+
+// The sanitizer is the judge.
+TEST_F(ScreenTest, APopupThatOutlivesItsScreenAnswersNobody) {
+  UIStall::Open().AskToSell();
+  ui.RemoveUIObject<UIStall>();
+  Frames(0.5f);
+  ASSERT_TRUE(driver.tap("ConfirmButton"));
+  Frames(0.5f);
+  EXPECT_FALSE(Popups::IsCommonPopupActive());
+}
+
+TEST_F(ScreenTest, ATemplateThatLeavesOutARequiredWidgetIsReported) {
+  const auto original = std::make_shared<Template>(app.world(), "UIStall");
+  original->root().add<RectTransform>();
+  original->root().add<UIStall>();
+  AssetManager::Instance().AddToDictionary("UI/Common/UIStall", Asset(original));
+  ExpectLoggedError("doesn't set UIStall.TextGold");
+  UIStall::Open();
+}
+
+}  // namespace
+}  // namespace talvora
