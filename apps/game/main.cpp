@@ -10,7 +10,6 @@
 #include "client/sdk/device/GameSettings.hpp"
 #include "client/startup/StartGame.hpp"
 #include "engine/app/App.hpp"
-#include "engine/app/Script.hpp"
 #include "engine/audio/AudioBackend.hpp"
 #include "engine/input/Input.hpp"
 #include "engine/platform/Http.hpp"
@@ -30,15 +29,12 @@ constexpr const char* Usage = R"(usage: talvora [OPTION]...
   --home=FOLDER     keeps the player's files there
   --size=1280x720
   --development     with the developers' tools, cheats, test login and choice of servers
-  --headless        plays without a display, as fast as it can
-  --script=FILE     what to do there (see engine/app/Script.hpp)
-  --pictures=FOLDER where its pictures go
 )";
 
 struct Options {
-  std::string addresses, content, home, script, pictures = "pictures";
+  std::string addresses, content, home;
   int width = 1280, height = 720;
-  bool headless = false, drawn = false, development = false;
+  bool development = false;
 };
 
 std::string readFile(const std::string& name) {
@@ -56,21 +52,17 @@ std::optional<Options> parse(int count, char** arguments) {
     const std::size_t equals = argument.find('=');
     const std::string name = argument.substr(0, equals);
     std::string value = equals == std::string::npos ? "" : argument.substr(equals + 1);
-    if (name == "--headless" || name == "--development") {
-      (name == "--headless" ? options.headless : options.development) = true;
+    if (name == "--development") {
+      options.development = true;
       continue;
     }
-    if (equals == std::string::npos && i + 1 < count) value = arguments[++i];  // "--script FILE" is as good
+    if (equals == std::string::npos && i + 1 < count) value = arguments[++i];  // "--home FOLDER" is as good
     if (name == "--addresses")
       options.addresses = value;
     else if (name == "--content")
       options.content = value;
     else if (name == "--home")
       options.home = value;
-    else if (name == "--script")
-      options.script = value;
-    else if (name == "--pictures")
-      options.pictures = value, options.drawn = true;
     else if (name != "--size" || std::sscanf(value.c_str(), "%dx%d", &options.width, &options.height) != 2)
       return {};
   }
@@ -110,24 +102,19 @@ void playInWindow(App& app, Window& window) {
   }
 }
 
-int run(const Options& options) {
+void run(const Options& options) {
   // Declared before the game, which draws with it to the end.
-  std::unique_ptr<Window> window;
-  if (!options.headless || options.drawn) {
-    window = std::make_unique<Window>(Window::Options{"Talvora", options.width, options.height, options.headless});
-  }
-
-  if (window && window->hidden() && !options.headless) {
-    throw std::runtime_error("there is no display here; --headless --pictures=FOLDER plays without one");
-  }
+  Window window({"Talvora", options.width, options.height});
+  if (window.hidden())
+    throw std::runtime_error("there is no display here; ./play --headless --pictures=FOLDER plays without one");
 
   AppSettings settings;
   settings.seed = std::random_device()();
   settings.screen = {options.width, options.height};
   if (!options.home.empty()) settings.folders = Folders::below(options.home);
   if (!options.content.empty()) settings.builtInAssets = Path(options.content) / "resources.bundle";
-  if (window) settings.draw = std::make_unique<GlBackend>(options.headless ? Edges::Smooth : Edges::SmoothIfFast);
-  if (!options.headless) settings.audio = openAudioDevice();
+  settings.draw = std::make_unique<GlBackend>(Edges::SmoothIfFast);
+  settings.audio = openAudioDevice();
   // Servers on this machine are there without a network.
   if (!options.addresses.empty()) settings.network = std::make_shared<SetNetwork>(true);
 
@@ -136,12 +123,7 @@ int run(const Options& options) {
   GameSettings::Instance().IsDevelopment = options.development;
   ConnectLocalPlatform(app, {.GameServerUrl = GameSettings::Instance().GameServerUrl});
   StartGame(app);
-  if (!options.headless) {
-    playInWindow(app, *window);
-    return 0;
-  }
-  const Script script(options.script.empty() ? "until UITitle\nwait 1" : readFile(options.script));
-  return script.run(app, options.pictures) ? 0 : 1;
+  playInWindow(app, window);
 }
 
 }  // namespace
@@ -153,7 +135,7 @@ int main(int count, char** arguments) {
     return 2;
   }
   try {
-    return run(*options);
+    run(*options);
   } catch (const std::exception& error) {
     std::cerr << error.what() << "\n";
     return 1;

@@ -1,132 +1,223 @@
 #include "engine/app/Script.hpp"
 
+#include <algorithm>
 #include <chrono>
-#include <sstream>
-#include <stdexcept>
-#include <thread>
+#include <ranges>
 
 #include "engine/app/App.hpp"
 #include "engine/base/Log.hpp"
 #include "engine/platform/Http.hpp"
-#include "engine/ui/UiDriver.hpp"
 #include "engine/ui/widgets/Image.hpp"
-#include "engine/visual/Picture.hpp"
+#include "engine/ui/widgets/Text.hpp"
 
 namespace talvora {
 namespace {
 
-constexpr float FrameSeconds = 1.0f / 60;
+constexpr float ScriptFrameSeconds = 1.0f / 60;
+constexpr double UsualPatience = 30, UsualHold = 1;  // seconds
 
-// Words are parted by blanks; quotes hold a text together.
-std::vector<std::string> split(const std::string& line) {
-  std::vector<std::string> words;
-  std::istringstream rest(line);
-  for (std::string word; rest >> std::ws && rest.peek() != EOF;) {
-    if (rest.peek() == '#') break;
-    if (rest.peek() == '"') {
-      rest.get();
-      if (!std::getline(rest, word, '"') || rest.eof()) throw std::runtime_error("a quote is not closed");
-    } else {
-      rest >> word;
-    }
-    words.push_back(word);
+// "640,360", "50%,50%" or "10,0,-5"; empty for anything else.
+std::vector<float> coordinatesIn(std::string_view text, Vec2 screen) {
+  std::vector<float> numbers;
+  for (const auto part : std::views::split(text, ',')) {
+    const std::string_view word(part.begin(), part.end());
+    const bool isShare = word.ends_with('%') && numbers.size() < 2;
+    const auto number = numberIn(word.substr(0, word.size() - isShare));
+    if (!number) return {};
+    numbers.push_back(static_cast<float>(isShare ? *number / 100 * screen[int(numbers.size())] : *number));
   }
-  return words;
+  return numbers;
 }
 
-float number(const std::vector<std::string>& words, std::size_t index, float otherwise) {
-  return index < words.size() ? std::stof(words[index]) : otherwise;
+Key keyNamed(const std::string& name) {
+  static const std::map<std::string, Key> keys{
+      {"back", Key::Escape}, {"enter", Key::Enter}, {"backspace", Key::Backspace}, {"delete", Key::Delete},
+      {"tab", Key::Tab},     {"space", Key::Space}, {"left", Key::Left},           {"right", Key::Right},
+      {"up", Key::Up},       {"down", Key::Down},   {"home", Key::Home},           {"end", Key::End}};
+  if (const auto found = keys.find(name); found != keys.end()) return found->second;
+  if (name.size() == 1 && name[0] >= 'a' && name[0] <= 'z') return Key(int(Key::A) + name[0] - 'a');
+  throw ScriptFailure("there is no key \"" + name + "\"");
 }
 
-Vec2 pixels(const std::vector<std::string>& words, std::size_t index) {
-  return {std::stof(words.at(index)), std::stof(words.at(index + 1))};
-}
-
-class Player {
+class LinePlayer {
  public:
-  Player(App& app, const Path& pictures)
-      : app_(app), pictures_(pictures), driver_(app.world(), [&app] { stepWithoutHurry(app); }) {}
+  LinePlayer(ScriptLine& line, Hands& hands, const ConditionReader& moreConditions)
+      : line_(line), hands_(hands), ui_(hands.ui()), moreConditions_(moreConditions) {}
 
-  bool play(const std::vector<std::string>& words) {
-    const std::string& command = words[0];
-    if (command == "wait") return wait(number(words, 1, 0)), true;
-    if (command == "until") return waitFor(number(words, 2, 30), [&] { return driver_.find(words.at(1)) != nullptr; });
-    if (command == "filled")
-      return waitFor(number(words, 3, 30), [&] { return isFilled(words.at(1), number(words, 2, 1)); });
-    if (command == "tap") return driver_.tap(words.at(1));
-    if (command == "drag") return driver_.drag(words.at(1), pixels(words, 2));
-    if (command == "tapat") return driver_.tapAt(pixels(words, 1)), true;
-    if (command == "dragat") return driver_.dragAt(pixels(words, 1), pixels(words, 3)), true;
-    if (command == "type") return driver_.type(words.at(1), words.at(2));
-    if (command == "key" && words.at(1) == "back") return driver_.key(Key::Escape), true;
-    if (command == "picture") return takePicture(words.at(1)), true;
-    throw std::runtime_error("there is no command " + command);
+  void play() {
+    static const std::map<std::string, void (LinePlayer::*)()> commands{{"wait", &LinePlayer::wait},
+                                                                        {"until", &LinePlayer::until},
+                                                                        {"expect", &LinePlayer::expect},
+                                                                        {"tap", &LinePlayer::tap},
+                                                                        {"doubletap", &LinePlayer::doubleTap},
+                                                                        {"rightclick", &LinePlayer::rightClick},
+                                                                        {"hold", &LinePlayer::hold},
+                                                                        {"drag", &LinePlayer::drag},
+                                                                        {"flick", &LinePlayer::flick},
+                                                                        {"pinch", &LinePlayer::pinch},
+                                                                        {"pan", &LinePlayer::pan},
+                                                                        {"wheel", &LinePlayer::wheel},
+                                                                        {"press", &LinePlayer::press},
+                                                                        {"move", &LinePlayer::move},
+                                                                        {"release", &LinePlayer::release},
+                                                                        {"type", &LinePlayer::type},
+                                                                        {"key", &LinePlayer::key}};
+    const std::string name = line_.word();
+    const auto command = commands.find(name);
+    if (command == commands.end()) throw ScriptFailure("there is no command \"" + name + "\"");
+    (this->*command->second)();
+    line_.end();
   }
 
  private:
-  void wait(float seconds) {
-    for (float waited = 0; waited < seconds && !app_.hasQuit(); waited += FrameSeconds) stepWithoutHurry(app_);
+  void wait() { hands_.wait(line_.number()); }
+  void until() {
+    const ScriptCondition instead = condition();
+    if (!hands_.waitFor(line_.takeNumber().value_or(UsualPatience), [&] { return !instead(); }))
+      throw ScriptFailure(*instead());
+  }
+  void expect() {
+    if (const auto instead = condition()()) throw ScriptFailure(*instead);
   }
 
-  // Game time runs ahead of threads and disks, so the patience is measured by the wall.
-  template <class Condition>
-  bool waitFor(float seconds, Condition met) {
-    const auto end = std::chrono::steady_clock::now() + std::chrono::duration<float>(seconds);
-    while (!met()) {
-      if (app_.hasQuit() || std::chrono::steady_clock::now() > end) return false;
-      stepWithoutHurry(app_);
-    }
-    return true;
+  void tap() { hands_.tap(place()); }
+  void doubleTap() {
+    const Vec2 point = place();
+    hands_.tap(point);
+    hands_.tap(point);
+  }
+  void rightClick() { hands_.rightClick(place()); }
+  void hold() {
+    hands_.press(place());
+    hands_.wait(line_.takeNumber().value_or(UsualHold));
+    hands_.release();
+  }
+  void drag() {
+    hands_.press(place());
+    do {
+      line_.take("hold") ? hands_.wait(line_.number()) : hands_.move(goalFrom(hands_.pointOfFinger(1)));
+    } while (!line_.atEnd());
+    hands_.drop();
+  }
+  void flick() {
+    const Vec2 from = place();
+    hands_.flick(from, goalFrom(from) - from);
+  }
+  void pinch() {
+    const Vec2 middle = place();
+    const auto spread = static_cast<float>(line_.number());
+    if (spread <= 0) throw ScriptFailure("the fingers must stay apart");
+    hands_.twoFingers(middle, Vec2(0), spread);
+  }
+  void pan() {
+    const Vec2 from = place();
+    hands_.twoFingers(from, goalFrom(from) - from, 1);
+  }
+  void wheel() {
+    const Vec2 point = place();
+    hands_.wheel(point, static_cast<float>(line_.number()));
+  }
+  void press() {
+    const int which = finger();
+    hands_.press(place(), which);
+  }
+  void move() {
+    const int which = finger();
+    hands_.move(goalFrom(hands_.pointOfFinger(which)), which);
+  }
+  void release() { hands_.drop(finger()); }
+  void type() {
+    hands_.tap(place());
+    hands_.type(line_.word());
+  }
+  void key() { hands_.key(keyNamed(line_.word())); }
+
+  int finger() { return line_.take("finger") ? static_cast<int>(line_.number()) : 1; }
+  Vec2 screen() const { return hands_.world().service<UiSystem>().screen(); }
+
+  Vec2 place() { return place(line_.take("over")); }
+  Vec2 place(bool mayBeCovered) {
+    const bool isText = line_.isQuoted();
+    const std::string what = line_.word();
+    const std::vector<float> numbers = isText ? std::vector<float>() : coordinatesIn(what, screen());
+    if (numbers.size() == 2) return {numbers[0], numbers[1]};
+    if (numbers.size() != 3 && !mayBeCovered) return hands_.reach(what);
+    std::optional<Vec2> point;
+    if (numbers.size() == 3)
+      point = hands_.pointOf({numbers[0], numbers[1], numbers[2]});
+    else if (const Object* object = ui_.find(what))
+      point = hands_.middleOf(*object);
+    if (!point) throw ScriptFailure("no \"" + what + "\" is in sight");
+    return *point;
+  }
+  // What is carried often lies over its goal.
+  Vec2 goalFrom(Vec2 from) {
+    if (line_.take("to")) return place(true);
+    const std::vector<float> way = line_.take("by") ? coordinatesIn(line_.word(), screen()) : std::vector<float>();
+    if (way.size() != 2) throw ScriptFailure("\"to PLACE\" or \"by X,Y\" is missing");
+    return from + Vec2(way[0], way[1]);
   }
 
-  bool isFilled(const std::string& what, float share) const {
-    const Object* found = driver_.find(what);
-    const Image* image = found ? found->get<Image>() : nullptr;
-    return !image || image->fillAmount() >= share;
+  ScriptCondition condition() {
+    if (ScriptCondition more = moreConditions_ ? moreConditions_(line_) : nullptr) return more;
+    if (line_.take("text")) return showsText();
+    if (line_.take("filled")) return isFilled();
+    const bool wanted = !line_.take("gone");
+    return [this, wanted, what = line_.word()]() -> std::optional<std::string> {
+      const auto isInSight = [&](const Object* object) { return ui_.isInSight(*object); };
+      if (std::ranges::any_of(ui_.findAll(what), isInSight) == wanted) return std::nullopt;
+      return "\"" + what + (wanted ? "\" is not shown" : "\" is shown");
+    };
+  }
+  ScriptCondition showsText() {
+    const std::string what = line_.word(), wanted = line_.word();
+    return [this, what, wanted]() -> std::optional<std::string> {
+      const bool isStart = wanted.ends_with("...");
+      std::string shown;
+      for (const Object* object : ui_.findAll(what)) {
+        for (const Text* label : object->getAllInChildren<Text>()) {
+          const std::string& text = label->text();
+          if (text == wanted || (isStart && text.starts_with(wanted.substr(0, wanted.size() - 3)))) return std::nullopt;
+          shown += " \"" + text + "\"";
+        }
+      }
+      return "\"" + what + "\" shows" + (shown.empty() ? " no text" : shown);
+    };
+  }
+  ScriptCondition isFilled() {
+    const std::string what = line_.word();
+    return [this, what, share = line_.number()]() -> std::optional<std::string> {
+      const Object* object = ui_.find(what);
+      const Image* image = object ? object->get<Image>() : nullptr;
+      if (!image) return "there is no picture \"" + what + "\"";
+      if (image->fillAmount() >= share) return std::nullopt;
+      return "\"" + what + "\" is filled to " + std::to_string(image->fillAmount());
+    };
   }
 
-  void takePicture(const std::string& name) {
-    stepWithoutHurry(app_);
-    const Picture picture = app_.picture();
-    if (picture.empty()) return;
-    std::filesystem::create_directories(pictures_);
-    picture.savePng(pictures_ / (name + ".png"));
-  }
-
-  App& app_;
-  const Path& pictures_;
-  UiDriver driver_;
+  ScriptLine& line_;
+  Hands& hands_;
+  const UiDriver& ui_;
+  const ConditionReader& moreConditions_;
 };
 
 }  // namespace
 
+void playLine(ScriptLine& line, Hands& hands, const ConditionReader& moreConditions) {
+  LinePlayer(line, hands, moreConditions).play();
+}
+
+bool Script::run(App& app) const {
+  Hands hands(
+      app.world(), [&app] { stepWithoutHurry(app); }, ScriptFrameSeconds);
+  return std::ranges::all_of(lines_, [&](ScriptLine line) {
+    return guarded("script line " + std::to_string(line.place()) + ", " + line.text(), [&] { playLine(line, hands); });
+  });
+}
+
 void stepWithoutHurry(App& app) {
-  if (app.http().busy()) app.mainQueue().waitFor(std::chrono::milliseconds(int(FrameSeconds * 1000)));
-  app.step(FrameSeconds);
-}
-
-Script::Script(const std::string& text) {
-  std::istringstream lines(text);
-  std::string line;
-  for (int number = 1; std::getline(lines, line); ++number) {
-    try {
-      if (std::vector<std::string> words = split(line); !words.empty()) lines_.push_back({number, std::move(words)});
-    } catch (const std::runtime_error& error) {
-      throw std::runtime_error("line " + std::to_string(number) + ": " + error.what());
-    }
-  }
-}
-
-bool Script::run(App& app, const Path& pictures) const {
-  Player player(app, pictures);
-  for (const Line& line : lines_) {
-    bool done = false;
-    guarded("script line " + std::to_string(line.number), [&] { done = player.play(line.words); });
-    if (done) continue;
-    Log::error("the script ends at line ", line.number, ": ", line.words[0], " could not be done");
-    return false;
-  }
-  return true;
+  if (app.http().busy()) app.mainQueue().waitFor(std::chrono::milliseconds(int(ScriptFrameSeconds * 1000)));
+  app.step(ScriptFrameSeconds);
 }
 
 }  // namespace talvora

@@ -1,38 +1,35 @@
 #pragma once
 
+#include <functional>
 #include <string>
 #include <vector>
 
-#include "engine/platform/Files.hpp"
+#include "engine/app/Hands.hpp"
+#include "engine/app/ScriptLine.hpp"
 
 namespace talvora {
 
 class App;
 
-// Plays the game by a list of lines, without hurry or pause:
-//
-//   wait 1.5                 seconds of game time
-//   until UITitle 30         a widget, by name, path or shown text, is there; after 30 real seconds the script fails
-//   filled Fill 0.5          a picture that fills up has come that far, or is gone
-//   tap "Start game"         drag List 0 -200       type Nickname "Mia"       key back
-//   tapat 640 360            dragat 640 360 0 -200: by pixels from the lower left, for what is no widget
-//   picture title            writes title.png into the folder for pictures
-//   # a comment
+// Tells what is the case instead; nothing while it is met.
+using ScriptCondition = std::function<std::optional<std::string>()>;
+// Takes the words of a condition that it knows; else it leaves the line alone and gives none.
+using ConditionReader = std::function<ScriptCondition(ScriptLine&)>;
+
+// Does what a line says that any game understands: a gesture, a wait or an expectation, as
+// tests/playthroughs/README.md tells them. Throws a ScriptFailure where it can't.
+void playLine(ScriptLine& line, Hands& hands, const ConditionReader& moreConditions = {});
+
+// Such lines for a test that holds a game of its own.
 class Script {
  public:
-  struct Line {
-    int number;
-    std::vector<std::string> words;
-  };
-
-  // Throws std::runtime_error with the line at fault.
-  explicit Script(const std::string& text);
+  explicit Script(const std::string& text) : lines_(ScriptLine::allOf(text)) {}
 
   // Runs to the end. False, with the reason in the log, at the first line that can't be done.
-  bool run(App& app, const Path& pictures) const;
+  bool run(App& app) const;
 
  private:
-  std::vector<Line> lines_;
+  std::vector<ScriptLine> lines_;
 };
 
 // One frame of 1/60 s. While requests are under way it takes as long as it says, so that time-outs in game time and the

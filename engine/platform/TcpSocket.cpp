@@ -82,9 +82,15 @@ class AsioSocket : public TcpSocket {
         asio::async_connect(connection->socket, found,
                             [connection, done](std::error_code failure, const Tcp::endpoint&) {
                               connection->connected = !failure;
+                              std::error_code ignored;
+                              connection->socket.set_option(Tcp::no_delay(true), ignored);
                               connection->report(done, failure);
                             });
       };
+      // Looking up a name takes a thread; an address needs none.
+      std::error_code isName;
+      const asio::ip::address address = asio::ip::make_address(host, isName);
+      if (!isName) return resolved({}, Tcp::resolver::results_type::create(Tcp::endpoint(address, port), host, ""));
       connection->resolver.async_resolve(host, std::to_string(port), std::move(resolved));
     });
   }
@@ -141,8 +147,26 @@ class AsioSockets : public Sockets {
   std::thread thread_;
 };
 
+class PolledAsioSockets : public PolledSockets {
+ public:
+  std::unique_ptr<TcpSocket> makeTcp() override {
+    wereUsed_ = true;
+    return std::make_unique<AsioSocket>(context_);
+  }
+  bool poll() override {
+    context_.restart();
+    return context_.poll() > 0;
+  }
+  bool wereUsed() const override { return wereUsed_; }
+
+ private:
+  asio::io_context context_{1};
+  bool wereUsed_ = false;
+};
+
 }  // namespace
 
 std::unique_ptr<Sockets> makeSockets() { return std::make_unique<AsioSockets>(); }
+std::unique_ptr<PolledSockets> makePolledSockets() { return std::make_unique<PolledAsioSockets>(); }
 
 }  // namespace talvora

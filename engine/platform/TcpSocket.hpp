@@ -59,4 +59,14 @@ class Sockets {
 
 std::unique_ptr<Sockets> makeSockets();
 
+// Sockets without a thread, for a game that must go the same way on every machine: they report only inside poll.
+class PolledSockets : public Sockets {
+ public:
+  // Does all that can be done without waiting. False where that was nothing.
+  virtual bool poll() = 0;
+  virtual bool wereUsed() const = 0;
+};
+
+std::unique_ptr<PolledSockets> makePolledSockets();
+
 }  // namespace talvora

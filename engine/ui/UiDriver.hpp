@@ -1,8 +1,10 @@
 #pragma once
 
 #include <functional>
+#include <optional>
 #include <string>
 #include <string_view>
+#include <vector>
 
 #include "engine/ui/UiSystem.hpp"
 
@@ -14,8 +16,15 @@ class UiDriver {
   // `frame` runs one frame of the game.
   UiDriver(World& world, std::function<void()> frame);
 
-  // An active object by its path ("UIShop/Panel/Close"), its name or the text that it shows.
-  Object* find(std::string_view what) const;
+  // The active objects of that name, or else those that show that text. In a path such as "UIShop/Timber/../Buy" each
+  // step lies anywhere below the one before, and ".." is the parent. "Row#2" is the second as one reads the screen.
+  std::vector<Object*> findAll(std::string_view what) const;
+  Object* find(std::string_view what) const;  // the first
+  static std::string pathOf(const Object& object);
+  // Not a widget that has faded out or lies beside the screen.
+  bool isInSight(const Object& object) const;
+  // Where a finger would reach the widget; none while others lie over it.
+  std::optional<Vec2> pointOn(const Object& widget) const;
   // The middle of the object, in screen pixels.
   Vec2 centre(const Object& object) const;
 
@@ -34,7 +43,8 @@ class UiDriver {
   void frames(int count);
 
  private:
-  Object* findReachable(std::string_view what) const;
+  std::vector<Object*> findBelow(const std::vector<Object*>& tops, std::string_view step) const;
+  std::optional<Vec2> findReachable(std::string_view what) const;
   void send(WindowEvent event);
 
   World& world_;

@@ -240,6 +240,10 @@ void ChatServer::TellReportBan(std::int64_t memberId, std::int64_t until) {
   });
 }
 
+void ChatServer::Settle() {
+  asio::post(impl_->context, asio::use_future([impl = impl_.get()] { impl->context.poll(); })).get();
+}
+
 void ChatServer::DropConnections() {
   asio::post(impl_->context, [impl = impl_.get()] {
     for (const auto& client : impl->clients) Impl::Close(client);

@@ -30,6 +30,8 @@ class ChatServer {
   void TellReportBan(std::int64_t memberId, std::int64_t until);
   // A fault on demand.
   void DropConnections();
+  // Returns when it has dealt with all that has reached it.
+  void Settle();
 
  private:
   struct Impl;

@@ -15,6 +15,7 @@
 #include "client/ui/framework/core/UIManager.hpp"
 #include "client/ui/framework/popups/UINetworkError.hpp"
 #include "engine/app/Script.hpp"
+#include "engine/platform/SteadyHttp.hpp"
 #include "peers/host/Peers.hpp"
 #include "peers/platform/LocalFacebook.hpp"
 #include "peers/platform/views/ConnectLocalPlatform.hpp"
@@ -56,6 +57,10 @@ class StartTest : public TestGame {
     OfferBundle();
     peers = std::make_unique<Peers>(settings);
   }
+  void configure(AppSettings& settings) override {
+    settings.usesThreads = false;
+    settings.http = [](MainQueue::Sender queue) { return std::make_unique<SteadyHttp>(queue); };
+  }
   void OfferBundle() {
     BundleWriter bundle;
     bundle.add(AssetKind::Text, "assets/resourcesforbundle/data/story.txt", "a story");
@@ -72,7 +77,7 @@ class StartTest : public TestGame {
     platform = &ConnectLocalPlatform(app(), {.GameServerUrl = peers->GameUrl()});
     StartGame(app());
   }
-  bool Play(const std::string& script) { return Script(script).run(app(), folder.path); }
+  bool Play(const std::string& script) { return Script(script).run(app()); }
   void BeginAsGuest() {
     Start();
     ASSERT_TRUE(Play(std::string(ToChoice) + AsGuest + R"(

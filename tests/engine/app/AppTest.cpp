@@ -1,15 +1,10 @@
 #include <gtest/gtest.h>
 
 #include "engine/app/App.hpp"
-#include "engine/app/Script.hpp"
 #include "engine/flow/DelayedCalls.hpp"
 #include "engine/flow/Routine.hpp"
-#include "engine/input/Gestures.hpp"
 #include "engine/physics/Collider.hpp"
 #include "engine/physics/Physics.hpp"
-#include "engine/ui/Canvas.hpp"
-#include "engine/ui/plain/Widgets.hpp"
-#include "engine/ui/widgets/Button.hpp"
 #include "engine/visual/Mesh.hpp"
 #include "engine/visual/renderers/MeshRenderer.hpp"
 #include "tests/support/TestFolder.hpp"
@@ -70,30 +65,6 @@ TEST_F(AppTest, ALongFrameLosesFixedStepsInsteadOfTime) {
   tells.text.clear();
   app.step(1);
   EXPECT_EQ(tells.text, "");
-}
-
-TEST_F(AppTest, AScriptUsesTheGameAsAPlayerDoes) {
-  int clicks = 0;
-  Object& canvas = app.world().create("Canvas");
-  canvas.add<Canvas>();
-  Button& button = ui::makeButton(canvas, "Start game");
-  const Connection connection = button.clicked.connect([&] { ++clicks; });
-  const Script script(
-      "until \"Start game\" 1\n tap \"Start game\" # begins\n\nwait 0.1\ntap Nowhere\n tap \"Start game\"");
-  EXPECT_FALSE(script.run(app, "unused"));
-  EXPECT_EQ(clicks, 1);
-  EXPECT_THROW(Script("tap \"open"), std::runtime_error);
-}
-
-TEST_F(AppTest, AScriptTouchesPlacesWhereThereIsNoWidget) {
-  Vec2 tapped(0), dragged(0);
-  Gestures& gestures = Gestures::current();
-  const Connection tap = gestures.fingerTap.connect([&](const Finger& finger) { tapped = finger.position; });
-  const Connection lift = gestures.fingerUp.connect([&](const Finger& finger) { dragged = finger.position; });
-  EXPECT_TRUE(Script("tapat 100 200\ndragat 640 360 0 -200").run(app, "unused"));
-  EXPECT_EQ(tapped, Vec2(100, 200));
-  EXPECT_EQ(dragged, Vec2(640, 160));
-  EXPECT_FALSE(Script("tapat 100").run(app, "unused"));
 }
 
 TEST_F(AppTest, RaysHitWhatObjectsShow) {

@@ -1,0 +1,172 @@
+#include "apps/playthrough/facts/PlayerFacts.hpp"
+
+#include <sstream>
+
+#include "client/masterdata/MasterData.hpp"
+#include "client/protocol/messages/gameplay/Items.hpp"
+#include "client/protocol/messages/gameplay/Piggies.hpp"
+#include "client/protocol/messages/gameplay/Units.hpp"
+#include "client/state/GameData.hpp"
+
+namespace talvora {
+namespace {
+
+class FactList {
+ public:
+  PlayerFacts Facts;
+
+  FactList() {
+    NotePlayer();
+    NoteItems();
+    NotePiggies();
+    NoteBirds();
+    for (const auto& building : data_.BuildingDatas()) NoteBuilding(*building);
+    NoteBushes();
+    for (const CartState::Cart* cart : data_.GetCartArray()) NoteCart(*cart);
+    for (const auto& map : tables_.GetMapList()) NoteMap(map->GetId());
+    NoteHistory();
+  }
+
+ private:
+  template <class Value, class... Words>
+  void Note(const Value& value, const Words&... words) {
+    if (static_cast<std::int64_t>(value) == 0) return;
+    std::ostringstream name;
+    ((name << ' ' << words), ...);
+    Facts[name.str().substr(1)] = static_cast<std::int64_t>(value);
+  }
+
+  void NotePlayer() {
+    const PlayerState::Player& player = data_.PlayerData();
+    Note(player.Level(), "level");
+    Note(player.Gold(), "gold");
+    Note(player.Gem(), "gems");
+    Note(player.Exp(), "exp");
+    Note(player.BottleExp(), "bottle");
+    Note(player.FriendPoint(), "friend points");
+    Note(player.IconId(), "icon");
+    Note(player.MaxSlotCount(), "stand slots");
+    Note(player.GetGambleSuccessiveCount(), "wins in a row");
+    Note(player.HasJoinedGuild, "guild", player.GuildGUID);
+    for (const auto& record : data_.Friends()) Note(true, "friend", record->UserId);
+  }
+
+  void NoteItems() {
+    using enum ItemTables::Item::Sort;
+    const auto& items = data_.GetItemManager();
+    for (const auto sort : {Material, Product, Disposable}) {
+      for (const std::int32_t id : items.GetItemList(sort)) Note(items.GetItemCount(id), "item", id);
+    }
+  }
+
+  void NotePiggies() {
+    auto& piggies = data_.GetPiggyManager();
+    for (const auto& [id, count] : piggies.GetPiggyCounts()) {
+      Note(count, "piggy", id);
+      // A kind that he never had has no record yet, and is at level 1 all the same.
+      if (const auto level = piggies.GetPiggy(id)->GetLevel(); level > 1) Note(level, "piggy", id, "level");
+      Note(piggies.GetPiggy(id)->GetExp(), "piggy", id, "exp");
+    }
+    for (const Proto_PiggyGrowUp& growUp : piggies.GetPiggyGrowUpList())
+      Note(growUp.CompleteTime, "growing", growUp.Id, "type", growUp.Type);
+  }
+
+  void NoteBirds() {
+    auto& birds = data_.GetUnitManager();
+    for (const std::int32_t id : birds.GetUnitUniqueIdList()) {
+      Note(birds.GetUnitCount(id, true), "bird", id);
+      Note(birds.GetUnit(id)->GetLevel(), "bird", id, "level");
+    }
+    for (std::int32_t slot = 0; const Proto_UnitMake* batch = birds.GetUnitMakeInfo(slot); ++slot)
+      Note(batch->StartTime, "batch", slot, "of", batch->UnitId);
+    for (std::size_t i = 0; const auto& record : birds.GetUnitCompleteList())
+      Note(record->Amount, "birds waiting", i++, record->UnitId);
+  }
+
+  void NoteBuilding(const BuildingState::Building& building) {
+    using State = BuildingState::Building::State;
+    const auto note = [&](const auto& value, const auto&... words) {
+      Note(value, "building", building.UniqueId, words...);
+    };
+    note(building.BuildingId, "id");
+    note(building.Level, "level");
+    note(building.Status, "status");
+    note(building.SlotCount, "slots");
+    if (building.Status != State::Inventory) {
+      note(building.X, "x");
+      note(building.Y, "y");
+      note(building.RotateAngle, "rotation");
+    }
+    if (building.Status == State::Setup || building.Status == State::Upgrading) note(building.Variable, "end");
+    const auto& items = data_.GetItemManager();
+    for (std::int32_t slot = 0; const Proto_ItemMake* job = items.GetItemMake(building.UniqueId, slot); ++slot) {
+      note(job->StartTime, "job", slot, "of", job->ItemId);
+      note(job->Amount, "amount", slot);
+    }
+    for (std::size_t i = 0; const auto& record : items.GetItemCompleteList(building.UniqueId))
+      note(record->Amount, "waiting", i++, record->ItemId);
+  }
+
+  void NoteBushes() {
+    for (const std::int32_t id : data_.BushDatas()) Note(true, "cleared bush", id);
+    for (const auto& [id, box] : data_.BushItemBoxDatas()) Note(box.BushItemBoxId, "box", id, "at", box.X, box.Y);
+  }
+
+  void NoteCart(const CartState::Cart& cart) {
+    const auto note = [&](const auto& value, const auto&... words) { Note(value, "cart", cart.Id, words...); };
+    note(cart.CartMasterId, "row");
+    note(cart.Status(), "status");
+    note(cart.ParkingLotBuildingUID, "lot");
+    note(cart.MapIndex, "map");
+    note(cart.Locked, "lock");
+    note(cart.AutoPlayCompleteTime, "trip");
+    using enum CartCargo::LoadedType;
+    for (const auto& [type, kind] : {std::pair(Item, "item"), {Piggy, "piggy"}, {Unit, "bird"}, {BabyPiggy, "baby"}}) {
+      for (const auto& [id, count] : cart.Cargo().GetLoaded(type)) note(count, kind, id);
+    }
+  }
+
+  // Whether a work has ended, or a resource is back, depends on the moment of looking.
+  void NoteMap(std::int32_t mapId) {
+    for (int sort = 0; sort < static_cast<int>(MapResourceSort::Max); ++sort) {
+      const auto* places = data_.GetMapResourceInfoManager().GetMapResources(mapId, MapResourceSort(sort));
+      if (!places) continue;
+      for (const auto& [id, place] : *places) {
+        if (place.Status != ResourceState::MapObjectResource::State::Regen) Note(place.EndTime, "work at", id);
+      }
+    }
+    for (const auto& [id, count] : data_.GetPiggyManager().GetPiggyCounts())
+      Note(data_.GetMapPiggyInfoManager().GetMapWorkingPiggyCount(mapId, id), "piggy", id, "on map", mapId);
+  }
+
+  void NoteHistory() {
+    for (const auto& row : tables_.GetDungeonList()) {
+      const auto* dungeon = data_.GetDungeonManager().GetDungeon(row->GetId());
+      Note(dungeon && dungeon->GetRemainTime() > 0, "closed dungeon", row->GetId());
+    }
+    for (const auto& [type, counts] : data_.GetActionCounts()) {
+      for (const auto& [parameter, count] : counts) Note(count, "action", type, parameter);
+    }
+  }
+
+  GameData& data_ = GameData::Instance();
+  const MasterData& tables_ = MasterData::Instance();
+};
+
+}  // namespace
+
+PlayerFacts FactsOfPlayer() { return FactList().Facts; }
+
+std::string Differences(const PlayerFacts& held, const PlayerFacts& loaded) {
+  std::map<std::string, std::pair<std::int64_t, std::int64_t>> both;
+  for (const auto& [name, value] : held) both[name].first = value;
+  for (const auto& [name, value] : loaded) both[name].second = value;
+  std::ostringstream lines;
+  for (const auto& [name, values] : both) {
+    if (values.first != values.second)
+      lines << "\n  " << name << ": the client held " << values.first << ", the server tells " << values.second;
+  }
+  return lines.str();
+}
+
+}  // namespace talvora

@@ -1,0 +1,49 @@
+#include <cstdio>
+#include <iostream>
+
+#include "apps/playthrough/runner/Playthrough.hpp"
+#include "tests/support/Places.hpp"
+#include "tests/support/TestFolder.hpp"
+
+namespace {
+
+using namespace talvora;
+using namespace talvora::playthrough;
+
+constexpr const char* Usage = R"(usage: playthrough FILE [--pictures=FOLDER] [--size=1280x720]
+
+Plays the game by FILE against servers of its own, without a display. See tests/playthroughs/README.md.
+
+  --pictures=FOLDER  draws the file's pictures, and one called "failure" if it fails
+  --size=1280x720    of the screen, unless the file sets it
+)";
+
+}  // namespace
+
+int main(int count, char** arguments) {
+  const TestFolder scratch;
+  StageSettings settings{.World = Places::World(), .Content = Places::PackedContent(), .Scratch = scratch.path};
+  std::string file;
+  bool isUnderstood = true;
+  for (const std::string argument : std::span(arguments + 1, count - 1)) {
+    if (argument.starts_with("--pictures="))
+      settings.Pictures = argument.substr(argument.find('=') + 1);
+    else if (argument.starts_with("--size="))
+      isUnderstood &= std::sscanf(argument.c_str(), "--size=%4fx%4f", &settings.Screen.x, &settings.Screen.y) == 2;
+    else
+      isUnderstood &= !argument.starts_with('-') && std::exchange(file, argument).empty();
+  }
+  if (!isUnderstood || file.empty()) return std::cerr << Usage, 2;
+  const auto script = Files().read(file);
+  if (!script) return std::cerr << "can't read " << file << "\n", 2;
+
+  Stage stage(settings);
+  try {
+    PlayThrough(*script, stage, std::cout);
+    std::cout << file << ": played to the end in " << stage.Frames() << " frames\n";
+  } catch (const std::exception& failure) {
+    std::cerr << file << ": " << failure.what() << "\n";
+    if (stage.InHand().IsRunning()) stage.TakePicture("failure");
+    return 1;
+  }
+}

@@ -1,0 +1,50 @@
+#include "apps/playthrough/runner/Amounts.hpp"
+
+#include <algorithm>
+#include <cctype>
+
+#include "apps/playthrough/facts/PlayerFacts.hpp"
+#include "client/foundation/text/TextManager.hpp"
+#include "client/masterdata/MasterData.hpp"
+
+namespace talvora::playthrough {
+namespace {
+
+// The client doesn't know a row's name, but the key of the row's text is made of it.
+std::string IdOfKind(const std::string& kind, const std::string& name) {
+  std::string key = "MASTERDATA_" + (kind == "bird" ? "unit" : kind) + "_" + name;
+  std::ranges::transform(key, key.begin(), [](unsigned char letter) { return std::toupper(letter); });
+  const std::string shown = TextManager::Instance().GetText(key);
+  const MasterData& tables = MasterData::Instance();
+  if (kind == "item") {
+    for (const auto& [id, price] : tables.GetItemPrices())
+      if (tables.GetItem(id)->GetName() == shown) return std::to_string(id);
+  } else if (kind == "piggy") {
+    using enum PiggyTables::PiggyType;
+    for (const auto type : {BABY, COLLECT, MAKE})
+      for (const std::int32_t id : tables.GetPiggyIdListByPiggyType(type))
+        if (tables.GetPiggy(id)->Name() == shown) return std::to_string(id);
+  } else {
+    for (const auto& row : tables.GetUnitList())
+      if (row->GetName() == shown) return std::to_string(row->GetId());
+  }
+  throw ScriptFailure("there is no " + kind + " \"" + name + "\"");
+}
+
+}  // namespace
+
+ScriptCondition HasAmount(ScriptLine& line) {
+  std::string name = line.word();
+  if (name == "item" || name == "piggy" || name == "bird") {
+    const std::string which = line.word();
+    name += " " + (numberIn(which) ? which : IdOfKind(name, which));
+    if (line.take("level")) name += " level";
+  }
+  return [name, wanted = static_cast<std::int64_t>(line.number())]() -> std::optional<std::string> {
+    const std::int64_t amount = FactsOfPlayer()[name];
+    if (amount == wanted) return std::nullopt;
+    return "the player has " + name + " " + std::to_string(amount);
+  };
+}
+
+}  // namespace talvora::playthrough

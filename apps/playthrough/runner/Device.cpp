@@ -1,0 +1,110 @@
+#include "apps/playthrough/runner/Device.hpp"
+
+#include <cmath>
+#include <fstream>
+
+#include "client/protocol/transport/NetworkManager.hpp"
+#include "client/sdk/device/GameSettings.hpp"
+#include "client/startup/StartGame.hpp"
+#include "engine/app/ScriptLine.hpp"
+#include "engine/platform/SteadyHttp.hpp"
+#include "engine/platform/TcpSocket.hpp"
+#include "peers/host/Peers.hpp"
+#include "peers/platform/views/ConnectLocalPlatform.hpp"
+
+namespace talvora::playthrough {
+
+// It is only ever cut off between two frames, so that nobody needs to wait until the bytes are safe.
+class Device::Disk : public Files {
+ public:
+  bool IsCut = false;
+
+  bool write(const Path& file, std::string_view bytes, FileAccess) override {
+    return IsCut || (createFolder(file.parent_path()) && std::ofstream(file, std::ios::binary) << bytes << std::flush);
+  }
+  bool append(const Path& file, std::string_view bytes) override { return IsCut || Files::append(file, bytes); }
+  bool overwrite(const Path& file, std::uint64_t offset, std::string_view bytes) override {
+    return IsCut || Files::overwrite(file, offset, bytes);
+  }
+  bool truncate(const Path& file, std::uint64_t size) override { return IsCut || Files::truncate(file, size); }
+  bool remove(const Path& path) override { return IsCut || Files::remove(path); }
+  bool move(const Path& from, const Path& to) override { return IsCut || Files::move(from, to); }
+};
+
+void Device::Start(Peers& peers) {
+  if (IsRunning()) throw ScriptFailure("the game runs already");
+  Quit();
+
+  AppSettings settings;
+  settings.folders = Folders::below(settings_.Home);
+  settings.builtInAssets = settings_.Content / "resources.bundle";
+  settings.screen = settings_.Screen;
+  settings.seed = settings_.Seed + starts_++;
+  settings.usesThreads = false;
+  settings.device = DeviceFacts{.model = "Phone", .system = "Linux", .language = Language, .memory = 4ull << 30};
+  settings.clock = settings_.Clock;
+  settings.network = network_;
+  settings.files.reset(disk_ = new Disk);
+  settings.http = [this](MainQueue::Sender queue) { return std::unique_ptr<Http>(http_ = new SteadyHttp(queue)); };
+  settings.sockets.reset(sockets_ = makePolledSockets().release());
+  app_ = std::make_unique<App>(std::move(settings));
+  http_->latency = latency_;
+  hands_.emplace(app_->world(), settings_.Frame, FrameSeconds);
+
+  GameSettings& game = GameSettings::Instance();
+  game.Read(peers.Addresses());
+  game.IsDevelopment = IsDevelopment;
+  ConnectLocalPlatform(*app_, {.GameServerUrl = game.GameServerUrl});
+  StartGame(*app_);
+  NetworkManager::Instance().ErrorRaised.Add(Action<Error, std::int32_t>::of<&Device::OnError>(this));
+}
+
+void Device::Quit() {
+  if (app_) Game().quit();
+  hands_.reset();
+  app_.reset();
+}
+
+void Device::Kill() {
+  if (app_) disk_->IsCut = http_->isCut = true;
+  hands_.reset();
+  app_.reset();
+}
+
+void Device::Step(Peers& peers) {
+  if (!app_) return;
+  App& game = Game();
+  // Game and chat server take turns until neither has anything left to say.
+  if (sockets_->wereUsed()) {
+    do peers.Chat().Settle();
+    while (sockets_->poll());
+  }
+  game.step(FrameSeconds);
+}
+
+App& Device::Game() {
+  if (!app_) throw ScriptFailure("the game is not running");
+  app_->makeCurrent();
+  return *app_;
+}
+
+Hands& Device::Player() {
+  Game();
+  return *hands_;
+}
+
+void Device::SetScreen(Vec2 pixels) {
+  settings_.Screen = pixels;
+  if (app_) Game().resize(pixels);
+}
+
+void Device::SetLatency(double seconds) {
+  latency_ = static_cast<int>(std::lround(seconds / FrameSeconds));
+  if (app_) http_->latency = latency_;
+}
+
+void Device::OnError(Error error, std::int32_t code) {
+  stop_ = "error " + std::to_string(static_cast<int>(error)) + ", code " + std::to_string(code);
+}
+
+}  // namespace talvora::playthrough

@@ -1,0 +1,74 @@
+#pragma once
+
+#include <memory>
+#include <optional>
+#include <string>
+
+#include "client/foundation/Error.hpp"
+#include "engine/app/App.hpp"
+#include "engine/app/Hands.hpp"
+
+namespace talvora {
+class Peers;
+class PolledSockets;
+class SteadyHttp;
+}  // namespace talvora
+
+namespace talvora::playthrough {
+
+constexpr float FrameSeconds = 1.0f / 30;  // seconds
+
+// A player's phone: it keeps the game's files from one start to the next, and is the same on every machine.
+class Device : public Tracked {
+ public:
+  struct Settings {
+    Path Home, Content;
+    Vec2 Screen;
+    std::uint64_t Seed;
+    std::shared_ptr<WallClock> Clock;
+    std::function<void()> Frame;  // of all devices
+  };
+  explicit Device(Settings settings) : settings_(std::move(settings)) {}
+  ~Device() override { Kill(); }
+
+  // These count from the next start on.
+  std::string Language = "en";
+  bool IsDevelopment = false;
+
+  void Start(Peers& peers);
+  void Quit();
+  // Nothing that the game does on its way out reaches the disk or a server.
+  void Kill();
+  bool WasStarted() const { return starts_ > 0; }
+  bool IsRunning() const { return app_ && !app_->hasQuit(); }
+  void Step(Peers& peers);
+
+  // These throw a ScriptFailure after Quit or Kill. They make this game the one that Instance() means.
+  App& Game();
+  Hands& Player();
+
+  void SetScreen(Vec2 pixels);
+  void SetOnline(bool isOnline) { network_->up = isOnline; }
+  void SetLatency(double seconds);
+
+  // Why the transport has stopped the game, once.
+  std::optional<std::string> TakeStop() { return std::exchange(stop_, std::nullopt); }
+
+ private:
+  class Disk;
+  void OnError(Error error, std::int32_t code);
+
+  Settings settings_;
+  const std::shared_ptr<SetNetwork> network_ = std::make_shared<SetNetwork>();
+  int latency_ = 0;  // frames
+  int starts_ = 0;
+  std::optional<std::string> stop_;
+
+  std::unique_ptr<App> app_;
+  std::optional<Hands> hands_;
+  Disk* disk_ = nullptr;  // these three belong to the game
+  PolledSockets* sockets_ = nullptr;
+  SteadyHttp* http_ = nullptr;
+};
+
+}  // namespace talvora::playthrough

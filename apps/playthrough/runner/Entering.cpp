@@ -1,0 +1,77 @@
+#include "apps/playthrough/runner/Entering.hpp"
+
+#include "apps/playthrough/facts/PlayerFacts.hpp"
+#include "client/protocol/transport/LazyRequestFileManager.hpp"
+#include "client/protocol/transport/NetworkManager.hpp"
+#include "client/startup/GameSystem.hpp"
+#include "client/state/GameDataManager.hpp"
+#include "engine/app/ScriptLine.hpp"
+
+namespace talvora::playthrough {
+namespace {
+
+constexpr double SecondsToEnter = 120, SecondsToDeliver = 60;
+constexpr double SecondsForRewardsToLand = 3;
+constexpr const char* Nicknames[]{"Mia", "Ben", "Ada", "Tom"};
+
+struct Question {
+  std::string Screen, Button;
+};
+
+void AnswerQuestionsUntil(Stage& stage, const std::function<bool()>& isDone) {
+  std::vector<Question> open{{"UIPermissionsCheck", "ButtonOK"}, {"UIPermissionView", "ButtonAllow"},
+                             {"UITermsView", "ButtonAgree"},     {"UISelectPlatform", "ButtonGuest"},
+                             {"UIPopupGuestLogin", "ButtonOk"},  {"UINickname", "ButtonOK"}};
+  Hands& hands = stage.Playing().Player();
+  const bool hasEntered = hands.waitFor(SecondsToEnter, [&] {
+    const auto asked = std::ranges::find_if(
+        open, [&](const Question& question) { return hands.world().find(question.Screen) != nullptr; });
+    if (asked == open.end()) return isDone();
+    if (asked->Screen == "UINickname") {
+      hands.tap(hands.reach("UINickname/Input"));
+      hands.type(Nicknames[(stage.DeviceCount() - 1) % std::size(Nicknames)]);
+    }
+    hands.tap(hands.reach(asked->Screen + "/" + asked->Button));
+    open.erase(asked);
+    return false;
+  });
+  if (!hasEntered) throw ScriptFailure("the player doesn't get into the game");
+}
+
+void DeliverDeferred(Hands& hands) {
+  NetworkManager& network = NetworkManager::Instance();
+  const bool isDelivered = hands.waitFor(SecondsToDeliver, [&] {
+    network.RequestLazy();
+    network.SendRequest();
+    return network.IsIdle() && LazyRequestFileManager::Instance().GetSendingFileCount() == 0;
+  });
+  if (!isDelivered) throw ScriptFailure("the deferred requests are not delivered");
+}
+
+}  // namespace
+
+void EnterGame(Stage& stage) {
+  AnswerQuestionsUntil(stage, [] { return GameSystem::Instance().IsGameStart() && !World::current().find("UITitle"); });
+}
+
+void Agree(Stage& stage) {
+  Device& device = stage.Playing();
+  device.Game();
+  if (!GameSystem::Instance().IsGameStart()) throw ScriptFailure("the player is not in the game");
+  // No job may end between the two looks.
+  stage.IsClockStopped = true;
+  DeliverDeferred(device.Player());
+  device.Player().wait(SecondsForRewardsToLand);
+  DeliverDeferred(device.Player());
+  const PlayerFacts held = FactsOfPlayer();
+
+  device.Quit();
+  device.Start(stage.Servers());
+  AnswerQuestionsUntil(stage, [] { return GameDataManager::Instance().isReady(); });
+  stage.IsClockStopped = false;
+  if (const std::string lines = Differences(held, FactsOfPlayer()); !lines.empty())
+    throw ScriptFailure("client and server don't agree:" + lines);
+  EnterGame(stage);
+}
+
+}  // namespace talvora::playthrough

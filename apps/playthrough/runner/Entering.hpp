@@ -1,0 +1,15 @@
+#pragma once
+
+#include "apps/playthrough/runner/Stage.hpp"
+
+namespace talvora::playthrough {
+
+// All of these act on the device in hand, and throw a ScriptFailure where they can't.
+
+// Taps through whatever the start asks, as a guest, until the player is in the game and the title has gone.
+void EnterGame(Stage& stage);
+
+// Delivers what is deferred, starts the game anew, and compares the player who is loaded with the one it held.
+void Agree(Stage& stage);
+
+}  // namespace talvora::playthrough

@@ -1,0 +1,167 @@
+#include "apps/playthrough/runner/Playthrough.hpp"
+
+#include <cstdio>
+#include <ostream>
+
+#include "apps/playthrough/runner/Amounts.hpp"
+#include "apps/playthrough/runner/Entering.hpp"
+#include "apps/playthrough/runner/Roam.hpp"
+#include "engine/app/Script.hpp"
+#include "peers/host/Peers.hpp"
+
+namespace talvora::playthrough {
+namespace {
+
+constexpr std::chrono::hours GameZone{9};
+
+class Director {
+ public:
+  Director(const std::string& script, Stage& stage, std::ostream& report)
+      : lines_(ScriptLine::allOf(script)), stage_(stage), report_(report) {}
+
+  void Play() {
+    while (next_ < lines_.size()) {
+      line_ = &lines_[next_++];
+      try {
+        PlayLine();
+        stage_.Check();
+      } catch (const std::exception& failure) {
+        throw ScriptFailure("line " + std::to_string(line_->place()) + ", " + line_->text() + ": " + failure.what());
+      }
+    }
+  }
+
+ private:
+  void PlayLine() {
+    static constexpr std::pair<std::string_view, void (Director::*)()> Commands[]{
+        {"seed", &Director::Seed},         {"date", &Director::Date},         {"client", &Director::Client},
+        {"screen", &Director::ScreenSize}, {"language", &Director::Language}, {"development", &Director::Development},
+        {"player", &Director::Player},     {"start", &Director::Start},       {"enter", &Director::Enter},
+        {"quit", &Director::Quit},         {"kill", &Director::Kill},         {"restart", &Director::Restart},
+        {"pause", &Director::Pause},       {"resume", &Director::Resume},     {"pass", &Director::Pass},
+        {"offline", &Director::Offline},   {"online", &Director::Online},     {"latency", &Director::Latency},
+        {"fault", &Director::AddFault},    {"allow", &Director::Allow},       {"picture", &Director::Picture},
+        {"agree", &Director::Compare},     {"roam", &Director::RoamAbout}};
+    for (const auto& [name, command] : Commands) {
+      if (!line_->take(name)) continue;
+      (this->*command)();
+      return line_->end();
+    }
+    playLine(*line_, stage_.Playing().Player(), [this](ScriptLine& line) { return Condition(line); });
+  }
+
+  ScriptCondition Condition(ScriptLine& line) {
+    if (line.take("has")) return HasAmount(line);
+    if (!line.take("ended")) return nullptr;
+    return [this] { return stage_.InHand().IsRunning() ? std::optional<std::string>("the game runs") : std::nullopt; };
+  }
+
+  void Seed() { stage_.SetSeed(static_cast<std::uint64_t>(line_->number())); }
+  void Date() {
+    using namespace std::chrono;
+    const std::string day = line_->word(), text = day + " " + line_->word();
+    int y = 0, m = 0, d = 0, hour = 0, minute = 0;
+    const bool isWhole = std::sscanf(text.c_str(), "%4d-%2d-%2d %2d:%2d", &y, &m, &d, &hour, &minute) == 5;
+    const year_month_day date = year(y) / m / d;
+    if (!isWhole || !date.ok()) throw ScriptFailure("a date reads 2026-03-04 10:00");
+    stage_.SetTime(sys_days(date) + hours(hour) + minutes(minute) - GameZone);
+  }
+
+  void Client() { stage_.TakeUp(line_->word()); }
+  void ScreenSize() {
+    int width = 0, height = 0;
+    if (std::sscanf(line_->word().c_str(), "%4dx%4d", &width, &height) != 2 || width < 1 || height < 1)
+      throw ScriptFailure("a size reads 1280x720");
+    stage_.InHand().SetScreen({width, height});
+  }
+  void Language() { stage_.InHand().Language = line_->word(); }
+  void Development() { stage_.InHand().IsDevelopment = true; }
+
+  void Player() {
+    if (stage_.InHand().WasStarted()) throw ScriptFailure("this client has been started already");
+    std::string description = "like " + line_->word() + "\n";
+    for (; next_ < lines_.size() && lines_[next_].isIndented(); ++next_) {
+      ScriptLine& adjustment = lines_[next_];
+      if (adjustment.take("language"))
+        stage_.InHand().Language = adjustment.word();
+      else
+        description += adjustment.text() + "\n";
+    }
+    if (description != "like new\n") throw ScriptFailure("the servers know no prepared players yet");
+    Enter();
+  }
+
+  void Start() { stage_.InHand().Start(stage_.Servers()); }
+  void Enter() { EnterGame(stage_); }
+  void Quit() { stage_.InHand().Quit(); }
+  void Kill() { stage_.InHand().Kill(); }
+  void Restart() {
+    Quit();
+    Start();
+    Enter();
+  }
+  void Pause() { stage_.Playing().Game().pause(); }
+  void Resume() {
+    stage_.Playing().Game().resume();
+    stage_.Frame();
+  }
+
+  void Pass() {
+    static const std::map<std::string, double> secondsOf{{"second", 1}, {"minute", 60}, {"hour", 3600}, {"day", 86400}};
+    const double count = line_->number();
+    std::string unit = line_->word();
+    if (unit.ends_with('s')) unit.pop_back();
+    if (count < 0 || !secondsOf.contains(unit)) throw ScriptFailure("only seconds, minutes, hours and days can pass");
+    stage_.Pass(std::chrono::milliseconds(std::llround(count * secondsOf.at(unit) * 1000)));
+    stage_.Frame();
+  }
+
+  void Offline() { stage_.InHand().SetOnline(false); }
+  void Online() { stage_.InHand().SetOnline(true); }
+  void Latency() { stage_.InHand().SetLatency(line_->number()); }
+  void AddFault() {
+    Peers& servers = stage_.Servers();
+    if (line_->take("none")) return servers.Game().Faults.Clear();
+    if (line_->take("chat")) return servers.Chat().DropConnections();
+    const auto kind = FaultNamed(line_->word());
+    if (!kind) throw ScriptFailure("there is no such fault");
+    if (kind == Fault::Kind::Delay) throw ScriptFailure("\"latency\" delays answers, in the game's time");
+    Fault fault{.What = *kind, .Value = static_cast<int>(line_->takeNumber().value_or(0))};
+    if (line_->take("for")) fault.Request = line_->word();
+    if (line_->take("times")) fault.Times = static_cast<int>(line_->number());
+    if (line_->take("always")) fault.Times = 0;
+    if (line_->take("onein")) fault.OneIn = static_cast<int>(line_->number());
+    servers.Game().Faults.Add(fault);
+  }
+  void Allow() {
+    Watch& watch = stage_.Watching();
+    if (line_->take("error")) return watch.AllowError(line_->word());
+    if (line_->take("key")) return watch.AllowKey(line_->word());
+    if (line_->take("stop")) return watch.AllowStop();
+    throw ScriptFailure("only an error, a key or a stop can be allowed");
+  }
+
+  void Picture() { stage_.TakePicture(line_->word()); }
+  void Compare() { Agree(stage_); }
+  void RoamAbout() {
+    const auto count = static_cast<int>(line_->number());
+    const std::set<std::string> screens = Roam(stage_, count, static_cast<std::uint64_t>(line_->number()));
+    report_ << "the roam saw:";
+    for (const std::string& screen : screens) report_ << " " << screen;
+    report_ << "\n";
+  }
+
+  std::vector<ScriptLine> lines_;
+  std::size_t next_ = 0;
+  ScriptLine* line_ = nullptr;
+  Stage& stage_;
+  std::ostream& report_;
+};
+
+}  // namespace
+
+void PlayThrough(const std::string& script, Stage& stage, std::ostream& report) {
+  Director(script, stage, report).Play();
+}
+
+}  // namespace talvora::playthrough

@@ -1,0 +1,108 @@
+#include "apps/playthrough/runner/Stage.hpp"
+
+#include <atomic>
+
+#include "engine/app/ScriptLine.hpp"
+#include "engine/visual/DrawWorld.hpp"
+#include "engine/visual/Picture.hpp"
+#include "engine/visual/gl/GlBackend.hpp"
+#include "peers/host/Peers.hpp"
+
+namespace talvora::playthrough {
+namespace {
+
+using namespace std::chrono_literals;
+
+constexpr WallClock::Time UsualStart = std::chrono::sys_days(2026y / 3 / 4) + 1h;  // a Wednesday, 10:00 in the game
+constexpr int FramesBetweenChecks = 15;
+constexpr std::uint64_t SeedsOfADevice = 1000;  // one for each start
+
+}  // namespace
+
+class Stage::Clock : public WallClock {
+ public:
+  Time now() const override { return Now; }
+  std::atomic<Time> Now = UsualStart;  // the servers read it on their own threads
+};
+
+Stage::Stage(StageSettings settings) : settings_(std::move(settings)), clock_(std::make_shared<Clock>()) {}
+Stage::~Stage() = default;
+
+void Stage::CheckNotStarted() const {
+  if (peers_ || !devices_.empty()) throw ScriptFailure("this belongs at the top of the file");
+}
+
+void Stage::SetSeed(std::uint64_t seed) {
+  CheckNotStarted();
+  seed_ = seed;
+}
+
+void Stage::SetTime(WallClock::Time time) {
+  CheckNotStarted();
+  clock_->Now = time;
+}
+
+Peers& Stage::Servers() {
+  if (!peers_) {
+    peers_ = std::make_unique<Peers>(PeerSettings{
+        .World = settings_.World.string(), .Content = settings_.Content.string(), .Seed = seed_, .Clock = clock_});
+  }
+  return *peers_;
+}
+
+void Stage::TakeUp(const std::string& name) { inHand_ = name; }
+
+Device& Stage::InHand() {
+  if (const auto found = devices_.find(inHand_); found != devices_.end()) return found->second;
+  const std::size_t number = devices_.size();
+  const Device::Settings settings{.Home = settings_.Scratch / std::to_string(number),
+                                  .Content = settings_.Content,
+                                  .Screen = settings_.Screen,
+                                  .Seed = (seed_ * SeedsOfADevice + number) * SeedsOfADevice,
+                                  .Clock = clock_,
+                                  .Frame = [this] { Frame(); }};
+  return devices_.try_emplace(inHand_, settings).first->second;
+}
+
+Device& Stage::Playing() {
+  Device& device = InHand();
+  if (!device.WasStarted()) device.Start(Servers());
+  return device;
+}
+
+void Stage::Frame() {
+  if (!IsClockStopped) Pass(std::chrono::round<std::chrono::microseconds>(FrameSeconds * 1s));
+  for (auto& [name, device] : devices_) {
+    device.Step(Servers());
+    watch_.CheckStop(device);
+  }
+  watch_.CheckLog();
+  if (++frames_ % FramesBetweenChecks == 0) Check();
+  if (InHand().IsRunning()) InHand().Game();
+}
+
+void Stage::Pass(std::chrono::microseconds time) { clock_->Now = clock_->now() + time; }
+
+void Stage::Check() {
+  watch_.CheckLog();
+  for (auto& [name, device] : devices_) {
+    if (device.IsRunning()) watch_.CheckTexts(device.Game().world());
+  }
+}
+
+void Stage::TakePicture(const std::string& name) {
+  App& game = Playing().Game();
+  game.world().service<UiSystem>().layout();
+  const auto file = pathBelow(settings_.Pictures, name + ".png");
+  if (!file) throw ScriptFailure("that is no name for a picture");
+  if (settings_.Pictures.empty()) return;
+  if (!window_) {
+    window_ = std::make_unique<Window>(Window::Options{.hidden = true});
+    painter_ = std::make_unique<GlBackend>();
+  }
+  drawWorld(game.world(), *painter_, game.screen());
+  std::filesystem::create_directories(file->parent_path());
+  painter_->picture().savePng(*file);
+}
+
+}  // namespace talvora::playthrough

@@ -1,0 +1,56 @@
+#include "apps/playthrough/runner/Watch.hpp"
+
+#include <algorithm>
+
+#include "client/foundation/text/TextManager.hpp"
+#include "engine/app/ScriptLine.hpp"
+#include "engine/base/Log.hpp"
+#include "engine/ui/widgets/Text.hpp"
+
+namespace talvora::playthrough {
+namespace {
+
+// A key that has a text of its own, or words such as NO_SUCH_KEY anywhere in it. Empty for none.
+std::string RawKeyIn(const std::string& text) {
+  if (TextManager::Instance().GetText(text) != text) return text;
+  constexpr const char* KeyLetters = "ABCDEFGHIJKLMNOPQRSTUVWXYZ0123456789_";
+  for (std::size_t joint = text.find('_'); joint != text.npos; joint = text.find('_', joint + 1)) {
+    const std::size_t start = text.find_last_not_of(KeyLetters, joint) + 1;
+    const std::size_t end = std::min(text.find_first_not_of(KeyLetters, joint), text.size());
+    if (joint - start >= 2 && end - joint >= 2 && text[start] >= 'A') return text.substr(start, end - start);
+  }
+  return "";
+}
+
+}  // namespace
+
+Watch::Watch()
+    : listener_(Log::addListener([this](LogLevel level, std::string_view line) {
+        const std::lock_guard lock(mutex_);
+        if (level == LogLevel::Error) errors_.emplace_back(line);
+      })) {}
+
+Watch::~Watch() { Log::removeListener(listener_); }
+
+void Watch::CheckLog() {
+  const std::lock_guard lock(mutex_);
+  for (const std::string& error : std::exchange(errors_, {})) {
+    const auto isPart = [&](const std::string& part) { return error.find(part) != error.npos; };
+    if (std::ranges::none_of(allowedErrors_, isPart)) throw ScriptFailure("an error was logged: " + error);
+  }
+}
+
+void Watch::CheckStop(Device& device) {
+  const auto reason = device.TakeStop();
+  if (reason && allowedStops_-- == 0) throw ScriptFailure("the game was stopped: " + *reason);
+}
+
+void Watch::CheckTexts(const World& world) const {
+  for (const Text* label : world.findAll<Text>()) {
+    const std::string key = RawKeyIn(label->text());
+    if (key.empty() || !label->isActiveAndEnabled() || std::ranges::count(allowedKeys_, key) > 0) continue;
+    throw ScriptFailure(UiDriver::pathOf(label->object()) + " shows the key " + key);
+  }
+}
+
+}  // namespace talvora::playthrough

@@ -1,0 +1,35 @@
+#pragma once
+
+#include <mutex>
+#include <string>
+#include <vector>
+
+#include "apps/playthrough/runner/Device.hpp"
+
+namespace talvora::playthrough {
+
+// Looks out for what fails any play-through that hasn't allowed it.
+class Watch {
+ public:
+  Watch();
+  ~Watch();
+  Watch(const Watch&) = delete;
+
+  void AllowError(std::string part) { allowedErrors_.push_back(std::move(part)); }
+  void AllowKey(std::string key) { allowedKeys_.push_back(std::move(key)); }
+  void AllowStop() { ++allowedStops_; }  // one more
+
+  // Each throws a ScriptFailure.
+  void CheckLog();
+  void CheckStop(Device& device);
+  void CheckTexts(const World& world) const;
+
+ private:
+  int listener_;
+  std::mutex mutex_;  // the servers log on their own threads
+  std::vector<std::string> errors_;
+  std::vector<std::string> allowedErrors_, allowedKeys_;
+  int allowedStops_ = 0;
+};
+
+}  // namespace talvora::playthrough

@@ -1,0 +1,64 @@
+#include "engine/app/ScriptLine.hpp"
+
+#include <charconv>
+#include <cmath>
+#include <sstream>
+
+namespace talvora {
+
+std::vector<ScriptLine> ScriptLine::allOf(const std::string& script) {
+  std::vector<ScriptLine> lines;
+  std::istringstream rest(script);
+  std::string text;
+  for (int place = 1; std::getline(rest, text); ++place) {
+    if (ScriptLine line(place, text); !line.atEnd()) lines.push_back(std::move(line));
+  }
+  return lines;
+}
+
+ScriptLine::ScriptLine(int place, std::string text) : place_(place), text_(std::move(text)) {
+  std::istringstream rest(text_);
+  for (std::string word; rest >> std::ws && rest.peek() != EOF && rest.peek() != '#';) {
+    const bool quoted = rest.peek() == '"';
+    if (!quoted)
+      rest >> word;
+    else if (!std::getline(rest.ignore(), word, '"') || rest.eof())
+      throw ScriptFailure("line " + std::to_string(place) + ": a quote is not closed");
+    words_.push_back({word, quoted});
+  }
+}
+
+void ScriptLine::end() const {
+  if (!atEnd()) throw ScriptFailure("\"" + words_[next_].text + "\" means nothing here");
+}
+
+std::string ScriptLine::word() {
+  if (atEnd()) throw ScriptFailure("the line ends too early");
+  return words_[next_++].text;
+}
+
+double ScriptLine::number() {
+  if (const auto number = takeNumber()) return *number;
+  throw ScriptFailure("\"" + word() + "\" is no number");
+}
+
+bool ScriptLine::take(std::string_view word) {
+  const bool fits = !atEnd() && !isQuoted() && words_[next_].text == word;
+  next_ += fits;
+  return fits;
+}
+
+std::optional<double> ScriptLine::takeNumber() {
+  const auto number = atEnd() || isQuoted() ? std::nullopt : numberIn(words_[next_].text);
+  next_ += number.has_value();
+  return number;
+}
+
+std::optional<double> numberIn(std::string_view text) {
+  double number = 0;
+  const auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), number);
+  if (error != std::errc() || end != text.data() + text.size() || !std::isfinite(number)) return std::nullopt;
+  return number;
+}
+
+}  // namespace talvora

@@ -1,0 +1,107 @@
+#include <gtest/gtest.h>
+
+#include "apps/playthrough/facts/PlayerFacts.hpp"
+#include "apps/playthrough/runner/Playthrough.hpp"
+#include "client/foundation/time/Timer.hpp"
+#include "client/protocol/messages/gameplay/Login.hpp"
+#include "client/protocol/transport/NetworkManager.hpp"
+#include "client/state/GameData.hpp"
+#include "client/ui/framework/core/UIManager.hpp"
+#include "engine/platform/Preferences.hpp"
+#include "engine/platform/TcpSocket.hpp"
+#include "engine/ui/widgets/Text.hpp"
+#include "peers/host/Peers.hpp"
+#include "tests/support/Places.hpp"
+#include "tests/support/TestFolder.hpp"
+
+namespace talvora::playthrough {
+namespace {
+
+struct TestStage {
+  // Why it fails; empty where it doesn't.
+  std::string Play(const std::string& script) {
+    try {
+      PlayThrough(script, stage, report);
+      return "";
+    } catch (const ScriptFailure& failure) {
+      return failure.what();
+    }
+  }
+  testing::AssertionResult FailsWith(const std::string& script, const std::string& part) {
+    const std::string failure = Play(script);
+    return testing::AssertionResult(failure.find(part) != failure.npos) << script << " ends with: " << failure;
+  }
+
+  TestFolder scratch;
+  Stage stage{{.World = Places::World(), .Content = Places::PackedContent(), .Scratch = scratch.path}};
+  std::ostringstream report;
+};
+
+// The files that pass are tests of their own. These show that one can fail.
+TEST(PlaythroughTest, FailsAtWhatItHasNotAllowed) {
+  TestStage test;
+  ASSERT_EQ(test.Play("player new"), "");
+
+  Log::error("the barn burns");
+  EXPECT_TRUE(test.FailsWith("\nwait 1", "line 2, wait 1: an error was logged: the barn burns"));
+  EXPECT_EQ(test.Play("allow error barn"), "");
+  Log::error("the barn burns");
+  EXPECT_EQ(test.Play("wait 1"), "");
+
+  Text& label = *World::current().findFirst<Text>();
+  label.setText("You need NO_SUCH_KEY first");
+  EXPECT_TRUE(test.FailsWith("wait 0", "shows the key NO_SUCH_KEY"));
+  label.setText("OK, a_b");
+
+  EXPECT_TRUE(test.FailsWith("expect has bird Goose level 7", "level 1"));
+  EXPECT_TRUE(test.FailsWith("expect has item Moonstone 0", "there is no item"));
+
+  UIManager::Instance().SetActiveUINetwork(true);
+  EXPECT_TRUE(test.FailsWith("roam 1 1", "the wait sign stays"));
+  UIManager::Instance().InitUINetwork();
+
+  GameData::Instance().PlayerData().IncreaseGoods(Currency::Gem, 3, false, false);
+  EXPECT_TRUE(test.FailsWith("agree", "gems: the client held"));
+  ASSERT_EQ(test.Play("enter"), "");
+
+  NetworkManager::Instance().AppendLazyRequest(SetPushRequest());
+  EXPECT_TRUE(test.FailsWith("fault result 8192 for SetPushRequest\nagree", "the game was stopped"));
+}
+
+TEST(PlaythroughTest, AKilledGameSavesNothingOnItsWayOut) {
+  TestStage test;
+  for (const auto& [ending, isSaved] : {std::pair("kill", false), std::pair("quit", true)}) {
+    App& game = test.stage.Playing().Game();
+    game.preferences().setInteger("Unsaved", 1);
+    ASSERT_EQ(test.Play(ending + std::string("\nstart")), "");
+    EXPECT_EQ(App::current().preferences().has("Unsaved"), isSaved) << ending;
+  }
+}
+
+TEST(PlaythroughTest, TheSameSeedPlaysTheSameGame) {
+  const auto play = [](int seed) {
+    TestStage test;
+    EXPECT_EQ(test.Play("seed " + std::to_string(seed) + "\nplayer new\nroam 30 4"), "");
+    return std::tuple(test.stage.Frames(), test.report.str(), FactsOfPlayer(), Timer::GetUnixMillisecondsTime(),
+                      GameData::Instance().PlayerData().MemberId, App::current().random().bits());
+  };
+  EXPECT_EQ(play(5), play(5));
+}
+
+TEST(PlaythroughTest, WhatTheChatServerDoesArrivesInTheNextFrame) {
+  TestStage test;
+  const auto socket = test.stage.Playing().Game().sockets().makeTcp();
+  for (int round = 0; round < 20; ++round) {
+    bool isClosed = false;
+    socket->connect("127.0.0.1", test.stage.Servers().Chat().Port(), {});
+    test.stage.Frame();
+    ASSERT_TRUE(socket->connected());
+    socket->receive(1, [&](const SocketResult&, std::span<const std::uint8_t>) { isClosed = true; });
+    ASSERT_EQ(test.Play("fault chat"), "");
+    test.stage.Frame();
+    ASSERT_TRUE(isClosed);
+  }
+}
+
+}  // namespace
+}  // namespace talvora::playthrough
