@@ -1,7 +1,6 @@
 #pragma once
 
 #include <cstddef>
-#include <cstdint>
 #include <memory>
 #include <string>
 
@@ -14,26 +13,15 @@ class Writer;
 
 namespace talvora::GameEventSystem {
 
-/// A node of a script tree, or the value of a variable. Its class type travels ahead of its body and is written by
-/// whoever holds the node (SaveNode); the body has no length in front, so it must be read to its exact end.
-class ISerializable {
- public:
-  virtual ~ISerializable() = default;
-  virtual std::int32_t GetClassType() const = 0;
-  virtual void Save(XDR::Writer& writer) const = 0;
-  virtual void Load(XDR::Reader& reader) = 0;
-};
+struct ScriptNode;
+/// Nodes never change, so any number of events share them. See ScriptNodes.hpp.
+using NodePointer = std::shared_ptr<const ScriptNode>;
 
-using NodePointer = std::shared_ptr<ISerializable>;
+/// Deep enough for any script a person would write, and far from the end of the stack.
+inline constexpr int kDeepestNode = 200;
 
-/// Makes an empty node of a class type, or none if there is no such type.
-using NodeFactory = NodePointer (*)(std::int32_t classType);
-
-/// Called once by the script module. Until then no scripts can be read, and of the values only constants.
-void SetBehaviorFactory(NodeFactory factory);
-void SetEvaluableFactory(NodeFactory factory);
-
-/// Class type and body. Loading throws XDR::XDRException for an unknown class type and for trees nested too deep.
+/// Class type and body. The body has no length in front: only the node's kind tells where it ends. Loading throws
+/// XDR::XDRException for an unknown class type and for trees nested too deep.
 void SaveNode(XDR::Writer& writer, const NodePointer& node);
 NodePointer LoadBehavior(XDR::Reader& reader);
 NodePointer LoadEvaluable(XDR::Reader& reader);

@@ -1,73 +1,56 @@
 #include "client/protocol/ScriptValues.hpp"
 
-#include <memory>
-#include <type_traits>
+#include <utility>
 
-#include "client/protocol/Serializer.hpp"
+#include "client/protocol/ScriptNodes.hpp"
+#include "engine/base/Masked.hpp"
 
 namespace talvora::GameEventSystem {
 namespace {
 
-void SaveValue(XDR::Writer&, std::monostate) {}
-void SaveValue(XDR::Writer& writer, const std::string& text) { writer.WriteString(text); }
-template <XDR::Number T>
-void SaveValue(XDR::Writer& writer, T number) {
-  writer.Write(number);
-}
-template <class T>
-void SaveValue(XDR::Writer& writer, const std::vector<T>& values) {
-  writer.Write(static_cast<std::int32_t>(values.size()));
-  for (const T& value : values) SaveValue(writer, value);
-}
-
-void LoadValue(XDR::Reader&, std::monostate&) {}
-void LoadValue(XDR::Reader& reader, std::string& text) { text = reader.ReadString(); }
-template <XDR::Number T>
-void LoadValue(XDR::Reader& reader, T& number) {
-  number = reader.Read<T>();
-}
-template <class T>
-void LoadValue(XDR::Reader& reader, std::vector<T>& values) {
-  constexpr std::size_t smallest = std::is_same_v<T, std::string> ? sizeof(std::int32_t) : sizeof(T);
-  values.clear();
-  for (std::size_t left = reader.ReadCount(smallest); left > 0; --left) {
-    T value{};
-    LoadValue(reader, value);
-    values.push_back(std::move(value));
-  }
-}
+constexpr std::int32_t kScalarTypes = 4;  // the list types follow them in the same order
 
 template <std::size_t Index = 0>
-ScriptValue EmptyValue(std::size_t index) {
+ScriptValue EmptyValueAt(std::size_t index) {
   if constexpr (Index < std::variant_size_v<ScriptValue>)
-    return index == Index ? ScriptValue(std::in_place_index<Index>) : EmptyValue<Index + 1>(index);
+    return index == Index ? ScriptValue(std::in_place_index<Index>) : EmptyValueAt<Index + 1>(index);
   else
     return {};
 }
 
+ScriptValue WithMask(ScriptValue value, std::int64_t mask) {
+  if (auto* number = std::get_if<std::int64_t>(&value)) *number ^= mask;
+  if (auto* numbers = std::get_if<LongList>(&value))
+    for (std::int64_t& number : *numbers) number ^= mask;
+  return value;
+}
+
 }  // namespace
 
-void Constant::Save(XDR::Writer& writer) const {
-  std::visit([&](const auto& value) { SaveValue(writer, value); }, value_);
+ScriptValue EmptyValue(ValueType type) { return EmptyValueAt(static_cast<std::size_t>(type)); }
+
+ValueType ListTypeOf(ValueType element) {
+  const bool isScalar = element >= ValueType::BOOLEAN && element <= ValueType::STRING;
+  return isScalar ? ValueType{static_cast<std::int32_t>(element) + kScalarTypes} : ValueType::Null;
 }
 
-void Constant::Load(XDR::Reader& reader) {
-  std::visit([&](auto& value) { LoadValue(reader, value); }, value_);
+ValueType ElementTypeOf(ValueType list) {
+  return list >= ValueType::BOOLEAN_ARRAY ? ValueType{static_cast<std::int32_t>(list) - kScalarTypes} : ValueType::Null;
 }
 
-NodePointer MakeConstant(std::int32_t classType) {
-  const auto index = static_cast<std::size_t>(classType);
-  return index < std::variant_size_v<ScriptValue> ? std::make_shared<Constant>(EmptyValue(index)) : nullptr;
+MaskedValue::MaskedValue(ScriptValue value) : mask_(Masks::current.int64) {
+  masked_ = WithMask(std::move(value), mask_);
 }
+
+ScriptValue MaskedValue::Get() const { return WithMask(masked_, mask_); }
 
 ScriptValue ReadVariable(const VariableMap& variables, const std::string& key) {
   const Variable* variable = variables.Find(key);
-  const auto* node = variable ? dynamic_cast<const IEvaluable*>(variable->Value.get()) : nullptr;
-  return node ? node->Evaluate() : ScriptValue{};
+  return variable && variable->Value ? variable->Value->Constant.Get() : ScriptValue{};
 }
 
 void WriteVariable(VariableMap& variables, const std::string& key, ScriptValue value) {
-  variables[key] = {key, std::make_shared<Constant>(std::move(value))};
+  variables[key] = {key, MakeConstant(std::move(value))};
 }
 
 }  // namespace talvora::GameEventSystem

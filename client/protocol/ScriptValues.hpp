@@ -9,35 +9,46 @@
 
 namespace talvora::GameEventSystem {
 
-/// What a node of a script evaluates to. The place of a type in this list is also the class type of its constant.
-using ScriptValue = std::variant<std::monostate, bool, std::int64_t, double, std::string, std::vector<bool>,
-                                 std::vector<std::int64_t>, std::vector<double>, std::vector<std::string>>;
+using LongList = std::vector<std::int64_t>;
 
-/// A node that has a value.
-class IEvaluable : public ISerializable {
- public:
-  virtual ScriptValue Evaluate() const = 0;
+/// What a node of a script evaluates to. The place of a type in this list is its ValueType.
+using ScriptValue = std::variant<std::monostate, bool, std::int64_t, double, std::string, std::vector<bool>, LongList,
+                                 std::vector<double>, std::vector<std::string>>;
+
+enum class ValueType : std::int32_t {
+  Null = 0,
+  BOOLEAN = 1,
+  LONG = 2,
+  DOUBLE = 3,
+  STRING = 4,
+  BOOLEAN_ARRAY = 5,
+  LONG_ARRAY = 6,
+  DOUBLE_ARRAY = 7,
+  STRING_ARRAY = 8,
 };
 
-/// A value that stands for itself.
-class Constant final : public IEvaluable {
- public:
-  explicit Constant(ScriptValue value) : value_(std::move(value)) {}
+inline ValueType TypeOf(const ScriptValue& value) { return ValueType{static_cast<std::int32_t>(value.index())}; }
+/// False, zero or empty.
+ScriptValue EmptyValue(ValueType type);
+/// Both Null where there is no such type.
+ValueType ListTypeOf(ValueType element);
+ValueType ElementTypeOf(ValueType list);
 
-  std::int32_t GetClassType() const override { return static_cast<std::int32_t>(value_.index()); }
-  ScriptValue Evaluate() const override { return value_; }
-  void Save(XDR::Writer& writer) const override;
-  void Load(XDR::Reader& reader) override;
+/// A value whose whole numbers never lie in memory in their plain form.
+class MaskedValue {
+ public:
+  MaskedValue() = default;
+  explicit MaskedValue(ScriptValue value);
+
+  ScriptValue Get() const;
+  ValueType Type() const { return TypeOf(masked_); }
 
  private:
-  ScriptValue value_;
+  ScriptValue masked_;
+  std::int64_t mask_ = 0;  // its own copy: a local server reads its scripts before the game draws the masks
 };
 
-/// An empty constant, or none for the class types of other nodes. Evaluables are made by it until the script module
-/// sets a factory that knows them all.
-NodePointer MakeConstant(std::int32_t classType);
-
-/// The value of a variable; nothing where it is missing.
+/// The value of a variable that holds a constant, as all do that a script has set; nothing for others.
 ScriptValue ReadVariable(const VariableMap& variables, const std::string& key);
 /// The same for one type; `otherwise` also for a value of another type.
 template <class T>

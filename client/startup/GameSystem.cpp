@@ -1,5 +1,6 @@
 #include "client/startup/GameSystem.hpp"
 
+#include "client/events/GameEventRunner.hpp"
 #include "client/foundation/GamePerformance.hpp"
 #include "client/foundation/assets/AssetManager.hpp"
 #include "client/foundation/assets/LoadingFeedback.hpp"
@@ -11,6 +12,7 @@
 #include "client/protocol/transport/NetworkManager.hpp"
 #include "client/sdk/device/DeviceServices.hpp"
 #include "client/sdk/device/GameSettings.hpp"
+#include "client/state/GameData.hpp"
 #include "client/state/player/LocalData.hpp"
 #include "client/ui/commerce/RequestItemDelivery.hpp"
 #include "client/ui/framework/core/GameControl.hpp"
@@ -98,6 +100,11 @@ Routine GameSystem::DeliverRequests() const {
 
 void GameSystem::GameStart() {
   isGameStart_ = true;
+  GameEventRunner& events = GameEventRunner::Instance();
+  const GameData& data = GameData::Instance();
+  using EventTypes = GameEventRunner::EventTypes;
+  events.SetEnabled(true);
+  if (data.IsActiveTutorial) events.Activate(data.IsVillage ? EventTypes::Tutorial : EventTypes::WorldTutorial);
   Started();
 }
 
@@ -106,6 +113,7 @@ void GameSystem::GameRestart() { GameControl::Instance().Restart(); }
 
 void GameSystem::OnStop() {
   isGameStart_ = false;
+  GameEventRunner::Instance().SetEnabled(false);
   KivoOAuthProviderType = KIVOOAuthProviderType::Guest;
   Stopping();
   UpdateEventManager::Instance().Free();

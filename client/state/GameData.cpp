@@ -2,12 +2,13 @@
 
 #include "client/foundation/time/UpdateEventManager.hpp"
 #include "client/masterdata/MasterData.hpp"
+#include "client/scripts/ScriptStage.hpp"
 #include "client/state/player/TablePlayer.hpp"
 #include "client/state/trade/MarketManager.hpp"
 
 namespace talvora {
 
-GameData::GameData() = default;
+GameData::GameData() : stage_(std::make_shared<GameEventSystem::ScriptStage>()) {}
 GameData::~GameData() = default;
 
 void GameData::Init() {
@@ -62,7 +63,6 @@ void GameData::Update() {
 // Missions stand still during a visit.
 void GameData::UpdateSecond() {
   if (!IsMyVillage()) return;
-  CheckAchievements();
   OnUpdate();
 }
 

@@ -12,9 +12,9 @@
 #include "client/state/player/HistoryState.hpp"
 #include "client/state/player/PlayerState.hpp"
 #include "client/state/quests/AchievementState.hpp"
+#include "client/state/quests/EventReporter.hpp"
 #include "client/state/quests/NewbieQuestState.hpp"
 #include "client/state/quests/QuestState.hpp"
-#include "client/state/quests/ScriptHost.hpp"
 #include "client/state/social/FriendState.hpp"
 #include "client/state/social/GuildState.hpp"
 #include "client/state/trade/MarketState.hpp"
@@ -27,6 +27,10 @@
 #include "client/state/village/WorkState.hpp"
 
 namespace talvora {
+
+namespace GameEventSystem {
+class ScriptStage;
+}
 
 // The player's game state as the server last reported it, with the changes that the client has made since. Each domain
 // is a class of its own that GameData is made of, so that its records read as GameData::Cart, GameData::Building and
@@ -70,17 +74,16 @@ class GameData : public Singleton<GameData>,
 
   void Connect(std::shared_ptr<StateHost> host) { host_ = std::move(host); }
   StateHost& Host() const { return *host_; }
-  void Connect(std::shared_ptr<ScriptHost> scripts) { scripts_ = std::move(scripts); }
-  ScriptHost& Scripts() const { return *scripts_; }
+  void Connect(std::shared_ptr<EventReporter> reporter) { reporter_ = std::move(reporter); }
+  EventReporter& Reporter() const { return *reporter_; }
+  void Connect(std::shared_ptr<GameEventSystem::ScriptStage> stage) { stage_ = std::move(stage); }
+  GameEventSystem::ScriptStage& Stage() const { return *stage_; }
 
   // Where the player is in the game. Scenes and scripts keep these up to date.
   bool IsVillage = false;      // the village scene is shown: his own or a friend's
   bool IsTutorialEnd = false;  // until then nothing that is finished early costs gems
   bool IsActiveTutorial = true;
-  bool TutorialCompleted_10013 = true;  // false while that event shows how piggies grow: it is free of charge then
-  bool TutorialCompleted_10018 = true;  // the same for summoning birds
-  bool TutorialCompleted_10202 = true;  // false while that event keeps the garage's buttons locked
-  bool IsReviewMode = false;            // the server hides what is still being reviewed
+  bool IsReviewMode = false;  // the server hides what is still being reviewed
   // Also on the world map.
   bool IsMyVillage() const;
 
@@ -89,7 +92,8 @@ class GameData : public Singleton<GameData>,
   void UpdateSecond();
 
   std::shared_ptr<StateHost> host_ = std::make_shared<StateHost>();
-  std::shared_ptr<ScriptHost> scripts_ = std::make_shared<ScriptHost>();
+  std::shared_ptr<EventReporter> reporter_ = std::make_shared<EventReporter>();
+  std::shared_ptr<GameEventSystem::ScriptStage> stage_;
 };
 
 }  // namespace talvora

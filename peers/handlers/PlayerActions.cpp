@@ -14,7 +14,7 @@ void AddPlayerHandlers(GameServer& server, const HandlerContext& context) {
   AddCartHandlers(handlers);
   AddDeveloperHandlers(handlers);
   AddDiscoveryHandlers(handlers);
-  AddEventHandlers(handlers);
+  AddEventHandlers(handlers, context.RunsDeveloperScripts);
   AddFriendHandlers(handlers);
   AddGambleHandlers(handlers);
   AddGuildHandlers(handlers);

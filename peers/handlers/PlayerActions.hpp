@@ -16,7 +16,7 @@ void AddBuildingHandlers(PlayerHandlers& handlers);
 void AddCartHandlers(PlayerHandlers& handlers);
 void AddDeveloperHandlers(PlayerHandlers& handlers);
 void AddDiscoveryHandlers(PlayerHandlers& handlers);
-void AddEventHandlers(PlayerHandlers& handlers);
+void AddEventHandlers(PlayerHandlers& handlers, bool servesDevelopers);
 void AddFriendHandlers(PlayerHandlers& handlers);
 void AddGambleHandlers(PlayerHandlers& handlers);
 void AddGuildHandlers(PlayerHandlers& handlers);

@@ -102,7 +102,8 @@ struct Peers::Impl {
                            .TicketSecret = settings.TicketSecret,
                            .TestTicket = settings.TestTicket,
                            .BundleUrl = Url() + "/bundles",
-                           .Seed = settings.Seed};
+                           .Seed = settings.Seed,
+                           .RunsDeveloperScripts = settings.RunsDeveloperScripts};
     if (!settings.Content.empty()) context.BundleChecksum = ChecksumOfBundles(BundlesIn(settings));
     if (!settings.World.empty()) {
       context.World = std::make_shared<const SampleWorld>(SampleWorld::load(settings.World));

@@ -37,6 +37,15 @@ class TablePlayer final : public MasterDataPlayer {
   bool IsBushUnlocked(std::int32_t bushId) const override {
     return std::ranges::count(player_.Record.Bushes.Bushes, bushId) > 0;
   }
+  std::vector<std::int32_t> GetGroups(MasterData::AchievementType type) const override {
+    std::vector<std::int32_t> groups;
+    for (const auto& event : player_.Record.Events.Events.GameEventData) {
+      const bool isMission = event.Type == GameEventSystem::EventTypes::Achievement;
+      const auto row = isMission ? MasterData::Instance().GetAchievementData(event.ID) : nullptr;
+      if (row && row->Type == type) groups.push_back(row->Group);
+    }
+    return groups;
+  }
 
  private:
   ActingPlayer& player_;

@@ -8,6 +8,7 @@
 #include "pipeline/world/MapBuilder.hpp"
 #include "pipeline/world/WorldAssets.hpp"
 #include "pipeline/world/WorldCheck.hpp"
+#include "pipeline/world/WorldEvents.hpp"
 #include "pipeline/world/WorldRules.hpp"
 
 namespace talvora {
@@ -128,6 +129,7 @@ struct SampleWorld::Content {
   std::vector<int> Bushes;
   std::vector<WorldText> Texts;
   std::vector<WorldAsset> Assets;
+  ScriptVocabulary Vocabulary;
 
   void readMaps(const std::filesystem::path& folder, Mistakes& mistakes) {
     for (const std::filesystem::path& file : filesIn(folder)) {
@@ -175,6 +177,7 @@ SampleWorld SampleWorld::load(const std::filesystem::path& folder) {
   content->Texts = readTexts(folder / "texts", mistakes);
   stopAtMistakes();
 
+  content->Vocabulary = readWorldEvents(folder, content->Tables, content->Schema, content->Texts, mistakes);
   checkTables(content->Tables, content->Schema, content->Texts, mistakes);
   checkRules(content->Tables, mistakes);
   checkLayouts(content->Layouts, content->Tables, mistakes);
@@ -232,6 +235,7 @@ const std::vector<StartBuilding>& SampleWorld::startBuildings() const { return c
 const std::vector<StartGoods>& SampleWorld::startGoods() const { return content_->Goods; }
 const std::vector<int>& SampleWorld::startBushes() const { return content_->Bushes; }
 const std::vector<WorldText>& SampleWorld::texts() const { return content_->Texts; }
+const ScriptVocabulary& SampleWorld::scriptVocabulary() const { return content_->Vocabulary; }
 const std::vector<WorldAsset>& SampleWorld::assets() const { return content_->Assets; }
 
 }  // namespace talvora

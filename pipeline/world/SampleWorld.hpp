@@ -13,6 +13,7 @@ namespace XDR {
 class IMessage;
 }
 struct Master_Map;
+struct ScriptVocabulary;
 
 // What a new player owns before the first request. None of it is a master table: the game server hands it out.
 struct StartBuilding {
@@ -99,6 +100,8 @@ class SampleWorld {
 
   const std::vector<WorldText>& texts() const;
   const std::vector<WorldAsset>& assets() const;
+  // The names that the sources of its events may use, theirs among them.
+  const ScriptVocabulary& scriptVocabulary() const;
 
  private:
   struct Content;

@@ -55,6 +55,7 @@ class WorldSchema {
 
   const std::vector<TableSchema>& tables() const { return tables_; }
   const TableSchema* table(std::string_view name) const;
+  const auto& enums() const { return enums_; }
   const std::vector<EnumMember>* members(std::string_view enumName) const;
 
   // The table that a RowOfColumn speaks of when its other column holds this number; empty for none.

@@ -125,6 +125,12 @@ void WorldTables::addVillage(Master_MyVillage village, const SourcePlace& place)
   }
 }
 
+void WorldTables::setRows(std::string_view name, std::unique_ptr<XDR::IMessage> list, std::vector<SourcePlace> places) {
+  WorldTable& table = tables_.at(static_cast<std::size_t>(find(name) - tables_.data()));
+  table.List = std::move(list);
+  table.Places = std::move(places);
+}
+
 const WorldTable* WorldTables::find(std::string_view name) const {
   const auto found =
       std::find_if(tables_.begin(), tables_.end(), [&](const auto& table) { return table.Schema->Name == name; });

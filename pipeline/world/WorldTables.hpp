@@ -33,6 +33,8 @@ class WorldTables {
 
   // The village is drawn, not written as a table.
   void addVillage(Master_MyVillage village, const SourcePlace& place);
+  // For a table whose sources have a form of their own.
+  void setRows(std::string_view table, std::unique_ptr<XDR::IMessage> list, std::vector<SourcePlace> places);
 
   // The rows of a list record such as Master_Items.
   template <class List>

@@ -5,7 +5,7 @@
 #include "client/masterdata/MasterDataPlayer.hpp"
 #include "client/masterdata/TableRows.hpp"
 #include "client/protocol/messages/masterdata/Achievements.hpp"
-#include "engine/app/App.hpp"
+#include "engine/base/Random.hpp"
 
 namespace talvora {
 
@@ -13,8 +13,8 @@ namespace {
 
 // Takes an element out of the list, each with the same chance.
 template <class T>
-T DrawOne(std::vector<T>& values) {
-  const auto place = App::current().random().range(std::int64_t{0}, std::ssize(values));
+T DrawOne(std::vector<T>& values, Random& dice) {
+  const auto place = dice.range(std::int64_t{0}, std::ssize(values));
   T drawn = std::move(values[place]);
   values.erase(values.begin() + place);
   return drawn;
@@ -60,19 +60,20 @@ RecordList<AchievementTables::Achievement> AchievementTables::GetAchievementData
   return AllWhere(achievements_, [&](const Achievement& achievement) { return achievement.Type == achievementType; });
 }
 
-std::vector<std::int64_t> AchievementTables::GetDailyAchievementDataWithConditions() const {
+std::vector<std::int64_t> AchievementTables::GetDailyAchievementDataWithConditions(Random& dice) const {
   const MasterData& data = MasterData::Instance();
   const auto level = data.GetPlayerLevel(data.Player().Level());
-  return DrawAchievements(AchievementType::Daily, level ? std::int32_t{level->DailyMissionCount} : 0);
+  return DrawAchievements(AchievementType::Daily, level ? std::int32_t{level->DailyMissionCount} : 0, dice);
 }
 
-std::vector<std::int64_t> AchievementTables::GetWeeklyAchievementDataWithConditions() const {
+std::vector<std::int64_t> AchievementTables::GetWeeklyAchievementDataWithConditions(Random& dice) const {
   const MasterData& data = MasterData::Instance();
   const auto level = data.GetPlayerLevel(data.Player().Level());
-  return DrawAchievements(AchievementType::Weekly, level ? std::int32_t{level->WeeklyMissionCount} : 0);
+  return DrawAchievements(AchievementType::Weekly, level ? std::int32_t{level->WeeklyMissionCount} : 0, dice);
 }
 
-std::vector<std::int64_t> AchievementTables::DrawAchievements(AchievementType type, std::int32_t count) const {
+std::vector<std::int64_t> AchievementTables::DrawAchievements(AchievementType type, std::int32_t count,
+                                                              Random& dice) const {
   // Those of priority 0 come first, in table order; then one of each group, the groups of priority 1 before the others.
   std::vector<std::int64_t> drawn;
   OrderedMap<std::int32_t, std::vector<std::int64_t>> groups[2];
@@ -89,8 +90,8 @@ std::vector<std::int64_t> AchievementTables::DrawAchievements(AchievementType ty
     std::vector<std::vector<std::int64_t>> left;
     for (const auto& [group, ids] : tier) left.push_back(ids);
     while (drawn.size() < wanted && !left.empty()) {
-      std::vector<std::int64_t> group = DrawOne(left);
-      drawn.push_back(DrawOne(group));
+      std::vector<std::int64_t> group = DrawOne(left, dice);
+      drawn.push_back(DrawOne(group, dice));
     }
   }
   drawn.resize(std::min(drawn.size(), wanted));

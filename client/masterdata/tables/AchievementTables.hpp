@@ -4,6 +4,7 @@
 
 namespace talvora {
 
+class Random;
 struct Master_Achievement;
 struct Master_Achievements;
 
@@ -69,13 +70,13 @@ class AchievementTables {
   RecordList<Achievement> GetAchievementDataWithType(AchievementType achievementType) const;
 
   // Ids of what the player is offered now; a new draw with each call.
-  std::vector<std::int64_t> GetDailyAchievementDataWithConditions() const;
-  std::vector<std::int64_t> GetWeeklyAchievementDataWithConditions() const;
+  std::vector<std::int64_t> GetDailyAchievementDataWithConditions(Random& dice) const;
+  std::vector<std::int64_t> GetWeeklyAchievementDataWithConditions(Random& dice) const;
   // Leaves out the groups of the player's current weekly missions.
   std::vector<std::int64_t> GetPermanentlyAchievementDataWithConditions() const;
 
  private:
-  std::vector<std::int64_t> DrawAchievements(AchievementType type, std::int32_t count) const;
+  std::vector<std::int64_t> DrawAchievements(AchievementType type, std::int32_t count, Random& dice) const;
 
   OrderedMap<std::int32_t, Record<Achievement>> achievements_;
 };

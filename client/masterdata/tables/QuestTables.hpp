@@ -65,6 +65,7 @@ class QuestTables {
   Record<NewbieQuest> GetNewbieQuest(std::int32_t id) const { return NewbieQuests.Get(id); }
   std::int32_t GetNewbieQuestCount() const { return static_cast<std::int32_t>(NewbieQuests.Size()); }
   Record<GameEventSystem::Master_GameEvent> GetGameEvent(std::int32_t typeID) const { return gameEvents_.Get(typeID); }
+  const auto& GameEvents() const { return gameEvents_; }
   Record<Tutorial> GetTutorial(std::int32_t id) const { return tutorials_.Get(id); }
 
  private:

@@ -10,10 +10,11 @@
 #include "client/protocol/ScriptValues.hpp"
 #include "client/protocol/messages/events/LiveEvents.hpp"
 #include "client/protocol/messages/events/ProtectedScripts.hpp"
+#include "client/scripts/DesignScripts.hpp"
+#include "client/scripts/EventNames.hpp"
 #include "client/state/Ask.hpp"
 #include "client/state/GameData.hpp"
-#include "client/state/quests/GameDataReading.hpp"
-#include "client/state/rules/EventNames.hpp"
+#include "client/state/quests/PlayerScriptHost.hpp"
 #include "engine/app/App.hpp"
 #include "engine/platform/Preferences.hpp"
 
@@ -41,25 +42,6 @@ const char* LastSeenKey(AchievementType type) {
   }
 }
 
-std::string RewardScript(AchievementType type, const GameEventSystem::VariableMap& variables) {
-  switch (type) {
-    case AchievementType::Permanently:
-      return AchievementScripts::RewardPermanent;
-    case AchievementType::Beginer:
-      return variables.Find("NextAchievementId") ? AchievementScripts::RewardGuideAndNext
-                                                 : AchievementScripts::RewardGuide;
-    case AchievementType::Weekly:
-      return AchievementScripts::RewardWeekly;
-    case AchievementType::Daily:
-      return AchievementScripts::RewardDaily;
-    default:
-      return AchievementScripts::Reward;
-  }
-}
-
-// The variable in which an event keeps the count that it began with. Its scripts use the same one.
-std::string StartCountKey(std::int32_t targetType) { return "init_" + std::to_string(targetType); }
-
 }  // namespace
 
 Achievement::Achievement(QuestState::GameEventPtr gameEvent) : gameEvent_(std::move(gameEvent)) {
@@ -72,10 +54,7 @@ void Achievement::ReadEvent() {
   achievementId_ = static_cast<std::int32_t>(ReadVariable(variables, "AchievementId", std::int64_t{}));
   isReceived_ = ReadVariable(variables, "IsRewardReceived", false);
   row_ = MasterData::Instance().GetAchievementData(achievementId_);
-
-  const std::string key = StartCountKey(RequirmentType());
-  if (IsSinceQuestStart(GameDataType{RequirmentType()}) && !variables.Find(key))
-    GameEventSystem::WriteVariable(variables, key, ReadGameData(RequirmentType(), RequirmentID()));
+  CurrentAmount();  // one that counts from its start begins now, unless it has begun
 }
 
 std::int32_t Achievement::Serial() const { return gameEvent_->Serial; }
@@ -95,9 +74,7 @@ Rewards::Reward Achievement::Reward2() const {
 
 std::int32_t Achievement::CurrentAmount() const {
   if (!row_) return 0;
-  std::int64_t count = ReadGameData(RequirmentType(), RequirmentID());
-  if (IsSinceQuestStart(GameDataType{RequirmentType()}))
-    count -= ReadVariable(gameEvent_->LocalVariables.values, StartCountKey(RequirmentType()), std::int64_t{});
+  const std::int64_t count = PlayerScriptHost().Progress(gameEvent_.get(), RequirmentType(), RequirmentID());
   return static_cast<std::int32_t>(std::clamp<std::int64_t>(count, 0, std::max(RequirmentAmount(), 0)));
 }
 
@@ -121,28 +98,24 @@ void Achievement::Refresh() {
   CheckComplete(true);
 }
 
-// Where no scripts run, the target of the table alone decides.
 bool Achievement::CheckComplete(bool callback) {
   if (!row_) return isCompleted_;
   GameData& data = GameData::Instance();
   const bool wasCompleted = isCompleted_;
-  isCompleted_ = isReceived_ || data.Scripts()
-                                    .RunPublic(*gameEvent_, "Check Achievement Complete")
-                                    .value_or(CurrentAmount() >= RequirmentAmount());
+  isCompleted_ = isReceived_ || PlayerScriptHost().ExecuteShared(gameEvent_.get(), AchievementScripts::CheckComplete);
   data.OnReportProgress(*this);
   if (callback && isCompleted_ != wasCompleted) data.OnChangeAchievement(Serial(), gameEvent_->ID, false);
   return isCompleted_;
 }
 
-bool Achievement::ExcuteMain() {
-  return GameData::Instance().Scripts().RunPrivate(*gameEvent_, "Main").value_or(false);
-}
+bool Achievement::ExcuteMain(PlayerScriptHost& host) { return host.Execute(*gameEvent_, PrivateScripts::Main); }
 
-bool Achievement::ReceiveReward(Vec3 position) {
+bool Achievement::ReceiveReward(std::optional<Vec3> position) {
   if (!row_ || !IsReceivable()) return false;
   GameData& data = GameData::Instance();
-  const std::string script = RewardScript(Type(), gameEvent_->LocalVariables.values);
-  const bool isRewarded = data.Scripts().RunProtected(*gameEvent_, script, position).value_or(false);
+  const std::string script = RewardScriptOf(*gameEvent_);
+  PlayerScriptHost host(position);
+  const bool isRewarded = host.ExecuteShared(gameEvent_.get(), script);
   if (isRewarded) {
     willReceive_ = ReadVariable(gameEvent_->LocalVariables.values, "IsRewardReceived", false);
     if (!willReceive_) isCompleted_ = false;
@@ -165,7 +138,7 @@ void Achievement::SetExposed() {
   Ask(request, {.SendImmediately = false, .ShowAlert = false});
 
   GameData& data = GameData::Instance();
-  isExposed_ = data.Scripts().RunProtected(*gameEvent_, script, {}).value_or(false);
+  isExposed_ = PlayerScriptHost().ExecuteShared(gameEvent_.get(), script);
   data.OnChangeAchievement(Serial(), gameEvent_->ID, false);
 }
 
@@ -182,7 +155,7 @@ void AchievementState::ResetAchievements() {
 
 void AchievementState::SetAchievements() {
   ResetAchievements();
-  for (const auto& event : GameData::Instance().GetGameEvents()) AddAchievementWithoutCallback(event);
+  for (const auto& event : GameData::Instance().GetGameEvents().All()) AddAchievementWithoutCallback(event);
   SortAchievement();
   OnChangeAchievement(0, 0, false);
 }
@@ -208,10 +181,6 @@ AchievementState::AchievementPtr AchievementState::AddAchievementWithoutCallback
   list.Achievements.push_back(achievement);
   list.HasNew |= achievement->isNew();
   return achievement;
-}
-
-void AchievementState::CheckAchievements() const {
-  for (const AchievementPtr& achievement : GetAchievements()) achievement->CheckComplete(true);
 }
 
 AchievementState::AchievementPtr AchievementState::GetAchievementWithSieral(std::int32_t serial) const {

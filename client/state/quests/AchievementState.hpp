@@ -3,6 +3,7 @@
 #include <array>
 #include <cstdint>
 #include <memory>
+#include <optional>
 #include <string>
 #include <vector>
 
@@ -13,6 +14,8 @@
 #include "engine/scene/Action.hpp"
 
 namespace talvora {
+
+class PlayerScriptHost;
 
 // The player's missions of the day and the week, the permanent ones, and those for beginners. Each is a live event.
 class AchievementState {
@@ -59,9 +62,9 @@ class AchievementState {
     // With `callback` it tells when it has become complete, or is so no longer.
     bool CheckComplete(bool callback);
     // Whether the event is over and can be reported.
-    bool ExcuteMain();
-    // Claims the reward, which flies from that place.
-    bool ReceiveReward(Vec3 position);
+    bool ExcuteMain(PlayerScriptHost& host);
+    // Claims the reward, which flies from that place on the screen, or from its middle.
+    bool ReceiveReward(std::optional<Vec3> position);
     // Marks one without a start as seen, here and with the next batch to the server.
     void SetExposed();
 
@@ -84,8 +87,6 @@ class AchievementState {
   void SetAchievements();
   // For events that begin on this side. Null for others, and for achievements that the tables don't offer.
   AchievementPtr AddAchievement(const QuestState::GameEventPtr& gameEvent);
-  // Looks for some that the player has completed.
-  void CheckAchievements() const;
 
   // In the order of their events.
   AchievementList GetAchievements() const { return all_; }

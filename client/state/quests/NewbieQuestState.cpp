@@ -8,7 +8,7 @@
 #include "client/protocol/messages/community/NewbieQuests.hpp"
 #include "client/state/Ask.hpp"
 #include "client/state/GameData.hpp"
-#include "client/state/quests/GameDataReading.hpp"
+#include "client/state/quests/PlayerScriptHost.hpp"
 #include "engine/app/App.hpp"
 #include "engine/platform/Preferences.hpp"
 
@@ -38,7 +38,7 @@ NewbieQuest::NewbieQuest(const Proto_NewbieQuest& record, Record<QuestTables::Ne
 
 std::int32_t NewbieQuest::CurrentValue() const {
   using Limits = std::numeric_limits<std::int32_t>;
-  const std::int64_t value = ReadGameData(row_->TargetType, row_->TargetId) - startCount_;
+  const std::int64_t value = PlayerScriptHost().Progress(nullptr, row_->TargetType, row_->TargetId) - startCount_;
   return static_cast<std::int32_t>(std::clamp<std::int64_t>(value, Limits::min(), Limits::max()));
 }
 

@@ -6,9 +6,11 @@
 #include "client/protocol/ScriptValues.hpp"
 #include "client/protocol/messages/events/LiveEvents.hpp"
 #include "client/protocol/messages/events/Quests.hpp"
+#include "client/scripts/DesignScripts.hpp"
+#include "client/scripts/EventNames.hpp"
 #include "client/state/Ask.hpp"
 #include "client/state/GameData.hpp"
-#include "client/state/rules/EventNames.hpp"
+#include "client/state/quests/PlayerScriptHost.hpp"
 
 namespace talvora {
 namespace {
@@ -19,7 +21,17 @@ using GameEventSystem::ScriptValue;
 using GameEventSystem::WriteVariable;
 using Quest = QuestState::Quest;
 
-constexpr std::size_t BoardPlaces = 4;
+// With formulas worked out.
+GameEventSystem::Variables LocalsOf(GameEventSystem::LiveEvent& event) {
+  GameEventSystem::Variables locals = event.LocalVariables;
+  for (auto& [key, variable] : locals.values) {
+    if (variable.Value->IsLiteral()) continue;
+    PlayerScriptHost().Run(&event, [&value = variable.Value](GameEventSystem::Interpreter& interpreter) {
+      value = GameEventSystem::MakeConstant(interpreter.Evaluate(*value));
+    });
+  }
+  return locals;
+}
 
 std::int32_t ReadNumber(const GameEventSystem::Variables& variables, const std::string& key) {
   return static_cast<std::int32_t>(ReadVariable(variables.values, key, std::int64_t{}));
@@ -42,16 +54,12 @@ std::int32_t ReadExp(const GameEventSystem::Variables& variables) {
 
 GameEventSystem::VariableMap& Globals() { return GameData::Instance().GetGlobalVariables().values; }
 
-bool IsQuest(EventTypes type) {
-  return type == EventTypes::RandomQuest || type == EventTypes::SpecialRandomQuest || type == EventTypes::WorldQuest;
-}
-
 bool IsBefore(const QuestState::QuestPtr& left, const QuestState::QuestPtr& right) { return left->Slot < right->Slot; }
 
 }  // namespace
 
 Quest::Quest(GameEventPtr gameEvent) : gameEvent_(std::move(gameEvent)) {
-  const GameEventSystem::Variables& variables = gameEvent_->LocalVariables;
+  const GameEventSystem::Variables variables = LocalsOf(*gameEvent_);
   Slot = ReadNumber(variables, "Slot");
   RegenCost = ReadNumber(variables, "RegenCost");
   NPCID = ReadNumber(variables, "NPC");
@@ -72,8 +80,7 @@ bool Quest::Active() const {
 }
 
 std::int32_t Quest::ValidAfter() const {
-  const std::int32_t number = Type() == QuestType::WorldQuest ? ID() : Slot;
-  return ReadNumber(GameData::Instance().GetGlobalVariables(), QuestTimerKey(number));
+  return ReadNumber(GameData::Instance().GetGlobalVariables(), QuestTimerOf(*gameEvent_));
 }
 
 bool Quest::IsValid() const { return static_cast<std::int64_t>(Timer::GetUnixTime()) >= ValidAfter(); }
@@ -108,11 +115,11 @@ void Quest::Activate(const QuestCallback& callBack) {
 
 void Quest::Complete(QuestCallback onCompletion) {
   WriteVariable(gameEvent_->LocalVariables.values, "Completed", true);
-  GameData::Instance().Scripts().SetEventCompletionHandler(Serial(), std::move(onCompletion));
+  GameData::Instance().Reporter().SetEventCompletionHandler(Serial(), std::move(onCompletion));
 }
 
-void Quest::Cancel(QuestCallback onCancellation) {
-  GameData::Instance().Scripts().CancelEvent(Serial(), std::move(onCancellation));
+bool Quest::Cancel(QuestCallback onCancellation) {
+  return GameData::Instance().Reporter().CancelEvent(Serial(), std::move(onCancellation));
 }
 
 void Quest::Regen(const QuestCallback& callBack) {
@@ -120,38 +127,43 @@ void Quest::Regen(const QuestCallback& callBack) {
   GameEventSystem::PurchaseQuestRegenRequest request;
   request.EventSerial = Serial();
   Report(request);
-  WriteVariable(Globals(), QuestTimerKey(Slot), std::int64_t{0});
+  WriteVariable(Globals(), QuestTimerOf(*gameEvent_), std::int64_t{0});
   callBack();
 }
 
-QuestState::QuestState() : variables_(std::make_unique<GameEventSystem::Variables>()) {}
+QuestState::QuestState() : events_(std::make_unique<GameEventSystem::EventList>()) {}
 QuestState::~QuestState() = default;
 
 void QuestState::ResetQuests() {
-  events_.clear();
-  variables_ = std::make_unique<GameEventSystem::Variables>();
+  *events_ = {};
+  GameData::Instance().Reporter().Reset();
   quests_.clear();
   activeQuests_.clear();
 }
 
 void QuestState::SetGameEvents(const GameEventSystem::GameEvents& events) {
-  std::vector<GameEventPtr> held = std::move(events_);
-  events_.clear();
-  for (const GameEvent& event : events.GameEventData) {
-    const auto known = std::ranges::find_if(
-        held, [&](const auto& each) { return each && each->Serial == event.Serial && each->ID == event.ID; });
-    events_.push_back(known == held.end() ? std::make_shared<GameEvent>(event) : std::move(*known));
-  }
-  OnSetGameEvents();
+  for (const GameEventPtr& event : events_->Overwrite(events))
+    PlayerScriptHost().Run(event.get(), [](GameEventSystem::Interpreter& interpreter) { interpreter.Bind(); });
+  RefreshGameEvents();
+}
+
+void QuestState::RefreshGameEvents() {
+  events_->Init();
   SetQuests();
   GameData::Instance().SetAchievements();
 }
 
-void QuestState::SetGlobalVariables(const GameEventSystem::Variables& variables) { *variables_ = variables; }
+void QuestState::SetGlobalVariables(const GameEventSystem::Variables& variables) { events_->Globals = variables; }
+GameEventSystem::Variables& QuestState::GetGlobalVariables() { return events_->Globals; }
+
+bool QuestState::HasEvent(std::int32_t eventId) const { return events_->HasEvent(eventId); }
+bool QuestState::TutorialCompleted_10013() const { return !HasEvent(EventIds::PiggyTutorial); }
+bool QuestState::TutorialCompleted_10018() const { return !HasEvent(EventIds::BirdTutorial); }
+bool QuestState::TutorialCompleted_10202() const { return !HasEvent(EventIds::GarageTutorial); }
 
 void QuestState::SetQuests() {
   quests_.clear();
-  for (const GameEventPtr& event : events_)
+  for (const GameEventPtr& event : events_->All())
     if (IsQuest(event->Type)) quests_.push_back(std::make_shared<Quest>(event));
 
   activeQuests_ = GetActiveQuests(QuestType::RandomQuest);
@@ -170,7 +182,7 @@ QuestState::QuestList QuestState::GetActiveQuests(QuestType questType) const {
     if (quest->Active() && (quest->Type() == questType || (isBoard && quest->IsSpecial()))) quests.push_back(quest);
   if (!isBoard) return quests;
   std::ranges::stable_sort(quests, IsBefore);
-  quests.resize(std::max(quests.size(), BoardPlaces));
+  quests.resize(std::max<std::size_t>(quests.size(), LastBoardSlot));
   return quests;
 }
 

@@ -12,8 +12,9 @@
 namespace talvora {
 
 namespace GameEventSystem {
-struct GameEvent;
+class EventList;
 struct GameEvents;
+struct LiveEvent;
 struct Variables;
 }  // namespace GameEventSystem
 
@@ -21,8 +22,7 @@ struct Variables;
 // world map.
 class QuestState {
  public:
-  using GameEvent = GameEventSystem::GameEvent;
-  using GameEventPtr = std::shared_ptr<GameEvent>;
+  using GameEventPtr = std::shared_ptr<GameEventSystem::LiveEvent>;
   using QuestCallback = Action<>;
 
   static constexpr std::int32_t MAX_WORLD_QUEST_COUNT = 2;  // that he can have accepted at a time
@@ -61,7 +61,8 @@ class QuestState {
     void Activate(const QuestCallback& callBack);
     // The scripts decide whether it is complete. The callback runs when they have agreed.
     void Complete(QuestCallback onCompletion);
-    void Cancel(QuestCallback onCancellation);
+    // False where it is being cancelled already.
+    bool Cancel(QuestCallback onCancellation);
     // Pays for a new quest in the place of one that still waits.
     void Regen(const QuestCallback& callBack);
 
@@ -71,15 +72,19 @@ class QuestState {
   using QuestPtr = std::shared_ptr<Quest>;
   using QuestList = std::vector<QuestPtr>;
 
-  // The events have changed; quests and achievements follow right after it. Whoever runs the scripts binds them here.
-  Signal<> OnSetGameEvents;
-
   // Events that are known stay as they are, with all that has changed in them here.
   void SetGameEvents(const GameEventSystem::GameEvents& events);
-  // The event scripts may add events and drop them; SetQuests and SetAchievements then follow.
-  std::vector<GameEventPtr>& GetGameEvents() { return events_; }
+  // After scripts have added events or dropped them: indexes, quests and achievements follow.
+  void RefreshGameEvents();
+  GameEventSystem::EventList& GetGameEvents() { return *events_; }
   void SetGlobalVariables(const GameEventSystem::Variables& variables);
-  GameEventSystem::Variables& GetGlobalVariables() { return *variables_; }
+  GameEventSystem::Variables& GetGlobalVariables();
+
+  bool HasEvent(std::int32_t eventId) const;
+  // Each is false while that event of the tutorial is live.
+  bool TutorialCompleted_10013() const;  // piggies that grow up early are paid for
+  bool TutorialCompleted_10018() const;  // and so are birds that come early
+  bool TutorialCompleted_10202() const;  // the garage's buttons are free
 
   void SetQuests();
   // Four places of the board and two of the world map; null where no quest stands.
@@ -104,8 +109,7 @@ class QuestState {
   void ResetQuests();
 
  private:
-  std::vector<GameEventPtr> events_;
-  std::unique_ptr<GameEventSystem::Variables> variables_;
+  std::unique_ptr<GameEventSystem::EventList> events_;
   QuestList quests_;  // in the order of the events
   QuestList activeQuests_;
 };

@@ -3,6 +3,7 @@
 #include "client/foundation/time/UpdateEventManager.hpp"
 #include "client/masterdata/MasterData.hpp"
 #include "client/protocol/messages/gameplay/PlayerData.hpp"
+#include "client/scripts/EventNames.hpp"
 #include "client/state/GameData.hpp"
 
 namespace talvora {
@@ -58,7 +59,7 @@ std::int64_t MarketManager::GetMarketOpenRequiredItemTotalCount() const {
 }
 
 std::int32_t MarketManager::GetMarketOpenRequiredItemId() const {
-  if (IsFreeOfItems) return 0;
+  if (GameData::Instance().HasEvent(EventIds::MarketTutorial)) return 0;
   for (const std::int32_t id : MasterData::Instance().GetMarketOpenRequiredItemIdList())
     if (GameData::Instance().GetItemManager().GetItemCount(id) > 0) return id;
   return 0;

@@ -22,9 +22,6 @@ class MarketManager : public Singleton<MarketManager>, public Tracked {
   // The result screen opens.
   Signal<> OnShowMarketResult;
 
-  // While event 10025 runs: the tutorial opens a market without an item. Scripts keep it up to date.
-  bool IsFreeOfItems = false;
-
   void Init() { market_.reset(); }
   void DestroyMarket() { market_.reset(); }
   // As the server knows it at the start.

@@ -142,6 +142,7 @@ class BuildingState {
   Building* GetBuildingData(std::int32_t uniqueId) const { return Find(BuildingDatas(), uniqueId); }
 
   // The player's own village. Null for none, or else the first. Keep a Ref: all are made anew at the next entry.
+  const BuildingList& OwnBuildings() const { return own_; }
   Building* GetOwnBuilding(std::int32_t uniqueId) const { return Find(own_, uniqueId); }
   Building* GetOwnBuilding(BuildingType type) const { return GetBuildingDataWithBuildingType(type); }
   // What that first one gives at its level.

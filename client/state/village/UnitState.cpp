@@ -183,7 +183,7 @@ void UnitManager::Complete(std::int32_t gem, std::int32_t makeTime, std::int32_t
 
   if (gem != 0) {
     if (addUnit) AddUnit(batch->UnitId, batch->Amount, true);
-    if (data.TutorialCompleted_10018) data.PlayerData().DecreaseGoods(Currency::Gem, gem);
+    if (data.TutorialCompleted_10018()) data.PlayerData().DecreaseGoods(Currency::Gem, gem);
     data.IncreaseActionCount(ActionTypes::BirdCount_UnitId, batch->UnitId, batch->Amount);
     data.IncreaseActionCount(ActionTypes::BirdCount_All, -1, batch->Amount);
   } else {
@@ -202,7 +202,7 @@ void UnitManager::RequestUnitMakeComplete(std::int32_t gem, std::int32_t makeTim
   if (gem != 0) {
     UnitMakeCompleteGemRequest request;
     request.CompleteTime = makeTime;
-    request.Gem = GameData::Instance().TutorialCompleted_10018 ? gem : 0;
+    request.Gem = GameData::Instance().TutorialCompleted_10018() ? gem : 0;
     request.StartTime = startTime;
     Report(request);
   } else {

@@ -3,6 +3,7 @@
 #include "client/protocol/Fields.hpp"
 #include "client/protocol/Registry.hpp"
 #include "client/protocol/Serializer.hpp"
+#include "client/protocol/messages/events/Quests.hpp"
 #include "client/protocol/messages/masterdata/Maps.hpp"
 #include "client/protocol/messages/masterdata/Versions.hpp"
 #include "peers/handlers/Handlers.hpp"
@@ -70,6 +71,8 @@ void AddMasterDataHandlers(GameServer& server, const HandlerContext& context) {
         answer.MapDataVersionsChecksum = versions->MapsChecksum;
         for (const int map : world->layoutIds()) answer.MapDataVersions[map] = OnlyVersion;
       });
+  server.Handle<GameEventSystem::QueryEventsMasterDataVersionRequest>(
+      [](Session&, const auto&, auto& answer) { answer.Version = OnlyVersion; });
   server.Handle<ValidateMasterDataChecksumRequest>(
       [=](Session&, const ValidateMasterDataChecksumRequest& request, ValidateMasterDataChecksumResponse& answer) {
         answer.InvalidResources = Stale(request.Checksums, versions->Tables);

@@ -96,7 +96,6 @@ void AddPlayerDataHandlers(PlayerHandlers& handlers) {
   answerWith(&PlayerRecord::Dungeons, QueryDungeonListRequest());
   answerWith(&PlayerRecord::CartPlaces, MapDataRequest());
   answerWith(&PlayerRecord::Bushes, BushDataRequest());
-  answerWith(&PlayerRecord::Events, GameEventSystem::EventsDataRequest());
 
   handlers.On<NicknameSetUpRequest>(ChooseNickname);
   handlers.On<AccountInfoRequest>(AnswerAccount);

@@ -1,10 +1,13 @@
 #include <algorithm>
-#include <initializer_list>
 
-#include "client/protocol/ScriptValues.hpp"
 #include "client/protocol/messages/events/ProtectedScripts.hpp"
 #include "client/protocol/messages/events/Quests.hpp"
-#include "client/state/rules/EventNames.hpp"
+#include "client/scripts/DesignScripts.hpp"
+#include "client/scripts/EventNames.hpp"
+#include "client/scripts/Interpreter.hpp"
+#include "peers/events/Dealer.hpp"
+#include "peers/events/ProtectedCalls.hpp"
+#include "peers/events/RecordScriptHost.hpp"
 #include "peers/handlers/PlayerActions.hpp"
 #include "peers/player/PlayerHandlers.hpp"
 
@@ -13,12 +16,10 @@ namespace {
 
 using namespace GameEventSystem;
 
-GameEvent& LiveEvent(ActingPlayer& player, std::int32_t serial, std::initializer_list<EventTypes> types) {
-  auto& events = player.Record.Events.Events.GameEventData;
-  const auto event = std::ranges::find(events, serial, &GameEvent::Serial);
-  if (event == events.end()) throw Refusal(NetworkResultCode::MISSING_OBJECT, "he has no such event");
-  if (std::ranges::count(types, event->Type) == 0) throw Refusal(NetworkResultCode::INVALID_OBJECT_TYPE);
-  return *event;
+LiveEventPtr EventOf(RecordScriptHost& host, std::int32_t serial) {
+  LiveEventPtr event = host.Events().Get(serial);
+  if (!event) throw Refusal(NetworkResultCode::MISSING_OBJECT, "he has no such event");
+  return event;
 }
 
 std::int64_t NumberOf(const GameEvent& event, const std::string& key) {
@@ -30,48 +31,124 @@ bool IsAccepted(const GameEvent& event) {
 }
 
 template <class Answer>
-void AnswerEvents(const ActingPlayer& player, const GameEvent& changed, Answer& answer) {
-  answer.EventSerial = changed.Serial;
+void AnswerEvents(const ActingPlayer& player, std::int32_t serial, Answer& answer) {
+  answer.EventSerial = serial;
   answer.GlobalVariables = player.Record.Events.GlobalVariables;
   answer.Events = player.Record.Events.Events;
 }
 
+bool Succeeds(RecordScriptHost& host, LiveEvent* event, const NodePointer& script) {
+  try {
+    Interpreter interpreter(host, event);
+    return interpreter.RunToEnd(*interpreter.InstantiateScript(script)) == BehaviorStatus::BH_SUCCESS;
+  } catch (const ScriptError& error) {
+    throw Refusal(NetworkResultCode::INVALID_MASTER_DATA, error.what());
+  }
+}
+
+// The client only claims that the script has succeeded.
+void EndBy(RecordScriptHost& host, LiveEvent& event, const std::string& name) {
+  const ScriptTree* script = event.PrivateScripts.Find(name);
+  if (!script) throw Refusal(NetworkResultCode::INVALID_OBJECT_TYPE, "the event has no script " + name);
+  if (!Succeeds(host, &event, script->Root)) throw Refusal(NetworkResultCode::NOT_COMPLETE_YET);
+  host.Events().RemoveBySerial(event.Serial);
+  host.Store();
+}
+
+void AnswerEventsData(ActingPlayer& player, const EventsDataRequest&, EventsDataResponse& answer) {
+  Deal(player);
+  answer = player.Record.Events;
+}
+
+void CompleteEvent(ActingPlayer& player, const EventCompleteRequest& request, EventCompleteResponse& answer) {
+  RecordScriptHost host(player);
+  const LiveEventPtr event = EventOf(host, request.EventSerial);
+  if (request.Time != (event->Type == EventTypes::Achievement ? NumberOf(*event, "AchievementId") : event->ID))
+    throw Refusal(NetworkResultCode::INVALID_PARAMETER, "that serial belongs to another event");
+  EndBy(host, *event, PrivateScripts::Main);
+  if (event->Type == EventTypes::WorldQuest)
+    player.Count(ActionTypes::QuestCompleteCount_World, -1);
+  else if (IsQuest(event->Type))
+    player.Count(ActionTypes::QuestCompleteCount_Village, -1);
+  if (host.Events().IsServerNeeded) Deal(player);
+  AnswerEvents(player, request.EventSerial, answer);
+}
+
+void CancelEvent(ActingPlayer& player, const EventCancelRequest& request, EventCancelResponse& answer) {
+  RecordScriptHost host(player);
+  EndBy(host, *EventOf(host, request.EventSerial), PrivateScripts::Cancel);
+  Deal(player);
+  AnswerEvents(player, request.EventSerial, answer);
+}
+
 void AcceptQuest(ActingPlayer& player, const AcceptQuestRequest& request, AcceptQuestResponse& answer) {
-  GameEvent& quest = LiveEvent(player, request.EventSerial, {EventTypes::WorldQuest});
-  if (IsAccepted(quest)) throw Refusal(NetworkResultCode::DUPLICATE_REQUEST);
+  RecordScriptHost host(player);
+  const LiveEventPtr quest = EventOf(host, request.EventSerial);
+  if (quest->Type != EventTypes::WorldQuest) throw Refusal(NetworkResultCode::INVALID_OBJECT_TYPE);
+  if (IsAccepted(*quest)) throw Refusal(NetworkResultCode::DUPLICATE_REQUEST);
   if (request.Slot < FirstWorldSlot || request.Slot > LastWorldSlot)
     throw Refusal(NetworkResultCode::PARAMETER_OUT_OF_RANGE);
-  for (const GameEvent& other : player.Record.Events.Events.GameEventData)
-    if (IsAccepted(other) && NumberOf(other, "Slot") == request.Slot) throw Refusal(NetworkResultCode::MAX_REACHED);
-  WriteVariable(quest.LocalVariables.values, "Slot", std::int64_t{request.Slot});
-  WriteVariable(quest.LocalVariables.values, "Active", true);
-  AnswerEvents(player, quest, answer);
+  for (const LiveEventPtr& other : host.Events().All())
+    if (IsAccepted(*other) && NumberOf(*other, "Slot") == request.Slot) throw Refusal(NetworkResultCode::MAX_REACHED);
+  WriteVariable(quest->LocalVariables.values, "Slot", std::int64_t{request.Slot});
+  WriteVariable(quest->LocalVariables.values, "Active", true);
+  host.Store();
+  AnswerEvents(player, request.EventSerial, answer);
 }
 
 void EndWaitForGems(ActingPlayer& player, const PurchaseQuestRegenRequest& request,
                     PurchaseQuestRegenResponse& answer) {
-  const GameEvent& quest = LiveEvent(player, request.EventSerial,
-                                     {EventTypes::RandomQuest, EventTypes::SpecialRandomQuest, EventTypes::WorldQuest});
-  player.Pay(Currency::Gem, NumberOf(quest, "RegenCost"));
-  WriteVariable(player.Record.Events.GlobalVariables.values, QuestTimerKey(NumberOf(quest, "Slot")), std::int64_t{0});
-  AnswerEvents(player, quest, answer);
+  RecordScriptHost host(player);
+  const LiveEventPtr quest = EventOf(host, request.EventSerial);
+  if (!IsQuest(quest->Type)) throw Refusal(NetworkResultCode::INVALID_OBJECT_TYPE);
+  player.Pay(Currency::Gem, NumberOf(*quest, "RegenCost"));
+  WriteVariable(host.Events().Globals.values, QuestTimerOf(*quest), std::int64_t{0});
+  host.Store();
+  AnswerEvents(player, request.EventSerial, answer);
 }
 
-// Only the scripts of achievements may be asked for, and only for one of his own. Even those are refused in the end:
-// a yes would promise a reward that nobody has given.
-void RunScript(ActingPlayer& player, const ExecuteProtectedScriptRequest& request, ExecuteProtectedScriptResponse&) {
-  if (request.EventID != 0 || std::ranges::count(AchievementScripts::All, request.ScriptName) == 0)
-    throw Refusal(NetworkResultCode::FORBIDDEN, "no script of an achievement");
-  LiveEvent(player, request.EventSerial, {EventTypes::Achievement});
-  throw Refusal(NetworkResultCode::NOT_DEFINED, "this server runs no scripts");
+// The client may name any script. It gets those of an achievement for that achievement, those that an event of his own
+// calls, and the developers' where the server is theirs.
+void RunProtected(ActingPlayer& player, const ExecuteProtectedScriptRequest& request,
+                  ExecuteProtectedScriptResponse& answer, bool servesDevelopers) {
+  RecordScriptHost host(player);
+  const std::string& name = request.ScriptName;
+  const bool isShared = request.EventID == EventIds::Library;
+  const bool isDevelopers = isShared && std::ranges::count(DeveloperScripts::All, name) > 0;
+  if (isDevelopers && !servesDevelopers) throw Refusal(NetworkResultCode::FORBIDDEN, "a script for developers");
+  const LiveEventPtr event = isDevelopers && request.EventSerial == 0 ? nullptr : EventOf(host, request.EventSerial);
+
+  const bool isAchievement = isShared && event && event->Type == EventTypes::Achievement;
+  const bool isClaim = isAchievement && name == RewardScriptOf(*event);
+  const bool isAllowed = isDevelopers || isClaim || (isAchievement && name == AchievementScripts::SetExposed) ||
+                         CallsProtected(host, *event, request.EventID, name);
+  if (!isAllowed) throw Refusal(NetworkResultCode::FORBIDDEN, "no script of that event");
+  if (isClaim && ReadVariable(event->LocalVariables.values, "IsRewardReceived", false))
+    throw Refusal(NetworkResultCode::DUPLICATE_REQUEST);
+
+  const auto design = MasterData::Instance().GetGameEvent(request.EventID);
+  const NodePointer script = design ? GetBehavior(*design, name, ScriptSet::Protected) : nullptr;
+  if (!script) throw Refusal(NetworkResultCode::MISSING_MASTER_DATA, "there is no such script");
+  // Only a claim is sent after its success. The others come before the client knows, and may well fail at both ends.
+  if (!Succeeds(host, event.get(), script) && isClaim) throw Refusal(NetworkResultCode::NOT_COMPLETE_YET);
+  host.Store();
+  answer.EventSerial = request.EventSerial;
+  answer.EventID = request.EventID;
+  answer.ScriptName = name;
 }
 
 }  // namespace
 
-void AddEventHandlers(PlayerHandlers& handlers) {
+void AddEventHandlers(PlayerHandlers& handlers, bool servesDevelopers) {
+  handlers.On<EventsDataRequest>(AnswerEventsData);
+  handlers.On<EventCompleteRequest>(CompleteEvent);
+  handlers.On<EventCancelRequest>(CancelEvent);
   handlers.On<AcceptQuestRequest>(AcceptQuest);
   handlers.On<PurchaseQuestRegenRequest>(EndWaitForGems);
-  handlers.On<ExecuteProtectedScriptRequest>(RunScript);
+  handlers.On<ExecuteProtectedScriptRequest>(
+      [servesDevelopers](ActingPlayer& player, const auto& request, auto& answer) {
+        RunProtected(player, request, answer, servesDevelopers);
+      });
 }
 
 }  // namespace talvora

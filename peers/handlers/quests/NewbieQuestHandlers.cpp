@@ -1,7 +1,8 @@
 #include <algorithm>
 
 #include "client/protocol/messages/community/NewbieQuests.hpp"
-#include "client/state/rules/CountedActions.hpp"
+#include "client/scripts/values/Quantities.hpp"
+#include "peers/events/RecordScriptHost.hpp"
 #include "peers/handlers/PlayerActions.hpp"
 #include "peers/player/Calendar.hpp"
 #include "peers/player/NewbieQuests.hpp"
@@ -18,29 +19,10 @@ std::int64_t EndOfQuests(const ActingPlayer& player) {
 
 std::vector<Proto_NewbieQuest>& QuestsOf(ActingPlayer& player) { return player.In.State<NewbieQuests>().Data.Quests; }
 
-GameDataType TargetOf(const Quest& quest) { return GameDataType{std::int32_t{quest.TargetType}}; }
-
-// How often he has done what the quest asks for; nothing where it asks him to have something.
-std::optional<std::int64_t> Done(ActingPlayer& player, const Quest& quest) {
-  const CountedAction* counted = FindCountedAction(TargetOf(quest));
-  if (!counted) return {};
-  return player.GetCount(counted->Action, counted->HasKey ? std::int32_t{quest.TargetId} : -1);
-}
-
 std::int64_t Progress(ActingPlayer& player, const Quest& quest) {
-  if (const auto done = Done(player, quest)) return *done;
-  switch (TargetOf(quest)) {
-    case GameDataType::LEVEL:
-      return player.Level();
-    case GameDataType::BIRDLEVEL_UNITID:
-      return player.Unit(quest.TargetId).Level;
-    case GameDataType::PIGGYLEVEL_PIGGYID:
-      return player.Piggy(quest.TargetId).Level;
-    case GameDataType::BUILDINGCOUNT_BUILDINGID:
-      return player.CountBuildings(quest.TargetId, false) + player.CountBuildings(quest.TargetId, true);
-    default:
-      throw Refusal(NetworkResultCode::INVALID_MASTER_DATA, "the server can't count that");
-  }
+  RecordScriptHost host(player);
+  GameEventSystem::Evaluator evaluator(host, nullptr);
+  return ReadProgress(evaluator, quest.TargetType, quest.TargetId);
 }
 
 // Each day of the calendar brings its quests. Deeds count from when he hears of the quest; what he has counts whenever
@@ -54,7 +36,8 @@ void AnswerQuests(ActingPlayer& player, const GetNewbieQuestListRequest&, GetNew
     Proto_NewbieQuest& quest = quests.emplace_back();
     quest.QuestDay = static_cast<std::int16_t>(row->Day);
     quest.QuestId = id;
-    quest.CurrentCount = Done(player, *row).value_or(0);
+    quest.CurrentCount =
+        GameEventSystem::IsDeed(GameDataType{std::int32_t{row->TargetType}}) ? Progress(player, *row) : 0;
   }
   answer.mylist = quests;
 }

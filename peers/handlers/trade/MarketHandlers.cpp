@@ -4,6 +4,7 @@
 #include "client/masterdata/ColumnText.hpp"
 #include "client/protocol/messages/gameplay/Market.hpp"
 #include "client/protocol/messages/masterdata/Market.hpp"
+#include "client/scripts/EventNames.hpp"
 #include "client/state/rules/Trading.hpp"
 #include "peers/handlers/PlayerActions.hpp"
 #include "peers/player/PlayerHandlers.hpp"
@@ -109,8 +110,11 @@ class Opening {
   std::int64_t end_ = 0;
 };
 
-Record<MasterData::MarketOpen> MarketFor(std::int32_t ticket) {
+Record<MasterData::MarketOpen> MarketFor(const ActingPlayer& player, std::int32_t ticket) {
   const MasterData& tables = MasterData::Instance();
+  const auto& events = player.Record.Events.Events.GameEventData;
+  if (ticket == 0 && std::ranges::count(events, EventIds::MarketTutorial, &GameEventSystem::GameEvent::ID) > 0)
+    return tables.GetMarketOpen(tables.GetLastMarketOpenId());
   for (std::int32_t id = 1; id <= tables.GetLastMarketOpenId(); ++id) {
     auto row = tables.GetMarketOpen(id);
     if (row && row->GetRequiredItemId() == ticket) return row;
@@ -121,7 +125,7 @@ Record<MasterData::MarketOpen> MarketFor(std::int32_t ticket) {
 void Open(ActingPlayer& player, const MarketCreateRequest& request, MarketCreateResponse& answer) {
   MarketResultValueResponse& market = player.Record.Market;
   if (market.MarketId != 0) throw Refusal(NetworkResultCode::INVALID_OBJECT_STATE, "the last opening isn't settled");
-  const auto row = MarketFor(request.ItemId);
+  const auto row = MarketFor(player, request.ItemId);
   const auto dayOf = [](std::int64_t time) {
     return std::chrono::floor<std::chrono::days>(
         Timer::ConvertUnixTimeToLocalDateTime(static_cast<std::uint64_t>(time)));

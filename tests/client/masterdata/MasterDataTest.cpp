@@ -361,7 +361,7 @@ TEST_F(MasterDataTest, MissionsComeFixedOnesFirstThenOneOfEachGroup) {
   data.SetAchievementData(Table<Master_Achievements>(mission(1, 1, 1, 2), mission(2, 1, 2, 1), mission(3, 1, 2, 1),
                                                      mission(4, 1, 9, 0), mission(30, 4, 7, 0), mission(12, 4, 7, 0),
                                                      mission(13, 4, 8, 0)));
-  const auto daily = data.GetDailyAchievementDataWithConditions();
+  const auto daily = data.GetDailyAchievementDataWithConditions(App::current().random());
   ASSERT_EQ(daily.size(), 3u);
   EXPECT_EQ(daily[0], 4);
   EXPECT_TRUE(daily[1] == 2 || daily[1] == 3);
@@ -369,7 +369,7 @@ TEST_F(MasterDataTest, MissionsComeFixedOnesFirstThenOneOfEachGroup) {
   player->weeklyGroups = {8};
   EXPECT_EQ(data.GetPermanentlyAchievementDataWithConditions(), std::vector<std::int64_t>{12});
   player->level = 2;  // a level without a row
-  EXPECT_TRUE(data.GetDailyAchievementDataWithConditions().empty());
+  EXPECT_TRUE(data.GetDailyAchievementDataWithConditions(App::current().random()).empty());
 }
 
 TEST_F(MasterDataTest, TipsFitThePlaceAndTheLevel) {

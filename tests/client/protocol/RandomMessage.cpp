@@ -2,6 +2,7 @@
 
 #include "client/protocol/Fields.hpp"
 #include "client/protocol/Message.hpp"
+#include "client/protocol/ScriptNodes.hpp"
 
 namespace talvora::XDR {
 
@@ -38,10 +39,9 @@ void WriteRandom(const FieldType& type, std::mt19937& random, Writer& writer) {
       return WriteRandomFields(*type.Record, random, writer);
     case FieldKind::List:
     case FieldKind::Map: {
-      // Nodes of scripts belong to another module, and one-byte keys would repeat: those stay empty or single.
-      const bool script = type.Element->Kind == FieldKind::Script;
+      // One-byte keys would repeat: those stay single.
       const bool smallKey = type.Key && type.Key->Kind == FieldKind::Int8;
-      const std::int32_t count = script ? 0 : std::min(RandomCount(random), smallKey ? 1 : 3);
+      const std::int32_t count = std::min(RandomCount(random), smallKey ? 1 : 3);
       writer.Write(count);
       for (std::int32_t i = 0; i < count; ++i) {
         if (type.Key && type.Key->Kind == FieldKind::String) {
@@ -53,12 +53,44 @@ void WriteRandom(const FieldType& type, std::mt19937& random, Writer& writer) {
       }
       return;
     }
-    case FieldKind::Script:
-      return;
+    case FieldKind::Script: {
+      const bool isTree = type.Smallest == GameEventSystem::ScriptTree::kSmallest;
+      if (!isTree) writer.WriteString("Key");
+      return WriteRandomNode(isTree, random, writer);
+    }
   }
 }
 
 }  // namespace
+
+void WriteRandomNode(bool isBehavior, std::mt19937& random, Writer& writer, int depth) {
+  using namespace GameEventSystem;
+  constexpr int kDeepest = 3;
+  const auto kinds = isBehavior ? BehaviorKinds() : ValueKinds();
+  const std::size_t leaf = isBehavior ? static_cast<std::size_t>(BehaviorNodeType::IDLE) : 0;
+  const NodeKind& kind = kinds[depth < kDeepest ? random() % kinds.size() : leaf];
+  writer.Write(kind.ClassType);
+  for (const Operand& operand : kind.Operands) {
+    const OperandForm form = operand.Form;
+    const bool holdsList = form == OperandForm::Constant && operand.Type >= ValueType::BOOLEAN_ARRAY;
+    const bool isCounted = holdsList || form == OperandForm::Values || form == OperandForm::Children;
+    const ValueType type = holdsList ? ElementTypeOf(operand.Type) : operand.Type;
+    const std::int32_t count = isCounted ? RandomCount(random) : 1;
+    if (isCounted) writer.Write(count);
+    for (std::int32_t i = 0; i < count; ++i) {
+      if (form == OperandForm::Number)
+        writer.Write(static_cast<std::int32_t>(random() % 200));
+      else if (form >= OperandForm::Value)
+        WriteRandomNode(form >= OperandForm::Child, random, writer, depth + 1);
+      else if (type == ValueType::BOOLEAN)
+        writer.Write(random() % 2 == 1);
+      else if (type == ValueType::STRING)
+        writer.WriteString("Text");
+      else if (type != ValueType::Null)
+        WriteRandomBytes(8, random, writer);
+    }
+  }
+}
 
 void WriteRandomFields(const MessageType& type, std::mt19937& random, Writer& writer) {
   const auto message = type.Create();

@@ -1,80 +1,117 @@
 #include <gtest/gtest.h>
 
-#include "client/protocol/ScriptFields.hpp"
-#include "client/protocol/ScriptValues.hpp"
+#include "client/protocol/ScriptNodes.hpp"
 #include "client/protocol/Serializer.hpp"
 #include "client/protocol/messages/events/LiveEvents.hpp"
-#include "tests/client/protocol/ScriptNodes.hpp"
+#include "tests/client/protocol/RandomMessage.hpp"
 
 namespace talvora::GameEventSystem {
 namespace {
 
-class ScriptFieldsTest : public testing::Test {
- protected:
-  void SetUp() override { UseSampleNodes(); }
-};
-
-TEST_F(ScriptFieldsTest, EventsCarryTheirScriptsAndVariables) {
-  const auto group = std::make_shared<SampleNode>(SampleNode::kGroup);
-  group->children.push_back(std::make_shared<SampleNode>(SampleNode::kLeaf, 5));
-  GameEvents events;
-  events.GameEventData.resize(2);
-  events.GameEventData[1].Serial = 9;
-  events.GameEventData[1].LocalVariables.values["Done"] = {"Done", std::make_shared<SampleNode>(SampleNode::kLeaf, 1)};
-  events.GameEventData[1].PrivateScripts["Main"].Root = group;
-
+std::string HexOf(const NodePointer& node) {
   XDR::Writer writer;
-  events.Save(writer);
-  EXPECT_EQ(writer.Bytes().size(), events.GetLength());
-
-  GameEvents loaded;
-  XDR::Reader reader(writer.Bytes());
-  loaded.Load(reader);
-  EXPECT_TRUE(reader.AtEnd());
-  EXPECT_TRUE(loaded == events);
-  const auto& root = dynamic_cast<SampleNode&>(*loaded.GameEventData[1].PrivateScripts["Main"].Root);
-  EXPECT_EQ(dynamic_cast<SampleNode&>(*root.children.at(0)).value, 5);
+  SaveNode(writer, node);
+  std::string hex;
+  for (const std::uint8_t byte : writer.Bytes()) hex += {"0123456789ABCDEF"[byte / 16], "0123456789ABCDEF"[byte % 16]};
+  return hex;
 }
 
-TEST_F(ScriptFieldsTest, OfTwoVariablesWithOneKeyTheLaterCounts) {
+TEST(ScriptFieldsTest, NodesHaveTheirBytes) {
+  const NodePointer five = MakeConstant(std::int64_t{5}), yes = MakeConstant(true);
+  ScriptNode repeat(BehaviorNodeType::REPEAT), check(BehaviorNodeType::CHECK);
+  repeat.Children = {Share(ScriptNode(BehaviorNodeType::IDLE))};
+  repeat.Values = {five};
+  check.Numbers = {3};
+  check.Flag = true;
+  check.Values = {yes, MakeConstant({})};
+  const std::pair<NodePointer, std::string> cases[] = {
+      {MakeConstant(LongList{1, -1}),
+       "00000006"
+       "00000002"
+       "0000000000000001"
+       "FFFFFFFFFFFFFFFF"},
+      {MakeConstant(std::vector{true, false}),
+       "00000005"
+       "00000002"
+       "0100"},
+      {MakeConstant(1.5),
+       "00000003"
+       "3FF8000000000000"},
+      {MakeValue(EvaluableType::GLOBAL_VARIABLE, {}, {MakeConstant(std::string("C"))}),
+       "0000000A"
+       "00000004"
+       "0000000143"},
+      {MakeValue(EvaluableType::FUNCTION, {29}, {yes}),
+       "0000000D"
+       "0000001D"
+       "00000001"
+       "0000000101"},
+      {Share(repeat),
+       "00000018"
+       "0000000F"
+       "00000002"
+       "0000000000000005"},
+      {Share(check),
+       "00000002"
+       "00000003"
+       "01"
+       "0000000101"
+       "00000000"},
+  };
+  for (const auto& [node, hex] : cases) EXPECT_EQ(HexOf(node), hex);
+}
+
+TEST(ScriptFieldsTest, EveryKindOfNodeIsSavedAsItWasLoaded) {
+  EXPECT_EQ(BehaviorKinds().size(), 33u);
+  EXPECT_EQ(ValueKinds().size(), 17u);
+  std::mt19937 random(1);
+  for (int round = 0; round < 1000; ++round) {
+    XDR::Writer written, saved;
+    XDR::WriteRandomNode(true, random, written);
+    XDR::Reader reader(written.Bytes());
+    SaveNode(saved, LoadBehavior(reader));
+    ASSERT_EQ(saved.Text(), written.Text());
+  }
+}
+
+TEST(ScriptFieldsTest, OfTwoVariablesWithOneKeyTheLaterCounts) {
   XDR::Writer writer;
   writer.Write(std::int32_t{3});
   for (const auto& [key, value] : {std::pair("a", 1), std::pair("b", 2), std::pair("a", 3)}) {
     writer.WriteString(key);
-    Variable{key, std::make_shared<SampleNode>(SampleNode::kLeaf, value)}.Save(writer);
+    Variable{key, MakeConstant(std::int64_t{value})}.Save(writer);
   }
   Variables variables;
   XDR::Reader reader(writer.Bytes());
   variables.LoadFields(reader);
   ASSERT_EQ(variables.values.size(), 2u);
   EXPECT_EQ(variables.values.begin()->first, "a");
-  EXPECT_EQ(dynamic_cast<SampleNode&>(*variables.values["a"].Value).value, 3);
+  EXPECT_EQ(ReadVariable(variables.values, "a", std::int64_t{}), 3);
 }
 
-TEST_F(ScriptFieldsTest, UnknownNodesAndEndlessNestingFail) {
+TEST(ScriptFieldsTest, UnknownNodesAndEndlessNestingFail) {
   XDR::Writer unknown;
-  unknown.Write(std::int32_t{99});
+  unknown.Write(std::int32_t{33});
   XDR::Reader unknownReader(unknown.Bytes());
   EXPECT_THROW(LoadBehavior(unknownReader), XDR::XDRException);
+
+  XDR::Writer negative;
+  negative.Write(EvaluableType::LONG_ARRAY);
+  negative.Write(std::int32_t{-1});
+  XDR::Reader negativeReader(negative.Bytes());
+  EXPECT_THROW(LoadEvaluable(negativeReader), XDR::XDRException);
 
   // Groups with one child each, down to the end of the input.
   XDR::Writer nested;
   for (int level = 0; level < 100'000; ++level) {
-    nested.Write(SampleNode::kGroup);
+    nested.Write(BehaviorNodeType::SEQUENCE);
     nested.Write(std::int32_t{1});
   }
   XDR::Reader nestedReader(nested.Bytes());
   EXPECT_THROW(LoadBehavior(nestedReader), XDR::XDRException);
-
-  // The failure above must not count against the next tree.
-  XDR::Writer leaf;
-  SaveNode(leaf, std::make_shared<SampleNode>(SampleNode::kLeaf));
-  XDR::Reader leafReader(leaf.Bytes());
-  EXPECT_NO_THROW(LoadBehavior(leafReader));
 }
 
 TEST(ScriptValuesTest, ConstantsTravelWithTheirType) {
-  SetEvaluableFactory(MakeConstant);
   const ScriptValue values[] = {
       {},
       true,

@@ -1,3 +1,4 @@
+#include "client/protocol/messages/events/LiveEvents.hpp"
 #include "client/protocol/messages/gameplay/Items.hpp"
 #include "client/protocol/messages/gameplay/Piggies.hpp"
 #include "client/protocol/messages/gameplay/Units.hpp"
@@ -206,7 +207,9 @@ TEST_F(InventoryStateTest, TheCampSummonsBirdsAndKeepsThemWithinItsRoom) {
 
   units().RemoveUnit(bird, size);
   data().PlayerData().SetGem(5);
-  data().TutorialCompleted_10018 = false;
+  GameEventSystem::GameEvents tutorial;
+  tutorial.GameEventData.emplace_back().ID = 10018;
+  data().SetGameEvents(tutorial);
   units().Complete(5, Start, Start, true);
   EXPECT_EQ(data().PlayerData().Gem(), 5) << "free of charge in the tutorial";
   EXPECT_EQ(reported<UnitMakeCompleteGemRequest>().front().Gem, 0);

@@ -4,7 +4,6 @@
 #include "client/protocol/messages/events/LiveEvents.hpp"
 #include "client/protocol/messages/events/ProtectedScripts.hpp"
 #include "client/protocol/messages/events/Quests.hpp"
-#include "client/state/quests/GameDataReading.hpp"
 #include "tests/client/state/StateTest.hpp"
 
 namespace talvora {
@@ -31,7 +30,11 @@ class QuestStateTest : public StateTest {
     add(EventTypes::WorldQuest, serial, serial, {{"NPC", std::int64_t{serial}}, {"Slot", std::int64_t{0}}});
   }
   void addAchievement(std::int32_t serial, std::int32_t id) {
-    add(EventTypes::Achievement, serial, id, {{"AchievementId", std::int64_t{id}}, {"IsNew", false}});
+    add(EventTypes::Achievement, serial, id,
+        {{"AchievementId", std::int64_t{id}}, {"IsNew", false}, {"IsRewardReceived", false}});
+  }
+  void check() {
+    for (const auto& achievement : data().GetAchievements()) achievement->CheckComplete(true);
   }
   std::vector<std::int32_t> shown() {
     std::vector<std::int32_t> serials;
@@ -95,23 +98,13 @@ TEST_F(QuestStateTest, ANewQuestCanBePaidFor) {
   EXPECT_EQ(reported<PurchaseQuestRegenRequest>().size(), 1u);
 }
 
-// Gives no rewards, but marks them as received.
-class RewardScripts : public ScriptHost {
- public:
-  std::vector<std::string> ran;
-  std::optional<bool> RunProtected(GameEvent& event, const std::string& name, std::optional<Vec3>) override {
-    ran.push_back(name);
-    WriteVariable(event.LocalVariables.values, "IsRewardReceived", true);
-    return true;
-  }
-};
-
 TEST_F(QuestStateTest, AchievementsAreCompletedAndClaimed) {
   constexpr std::int32_t Timber100 = 4011, Level5 = 4021, Friend1 = 4091, Guide = 5001, DailyFight = 1005;
   std::int32_t serial = 0;
   for (const std::int32_t id : {Friend1, Timber100, Level5, DailyFight, 123456}) addAchievement(++serial, id);
   add(EventTypes::Achievement, ++serial, Guide,
       {{"AchievementId", std::int64_t{Guide}},
+       {"IsRewardReceived", false},
        {"NextAchievementId", std::int64_t{5002}},
        {"StartTime", std::int64_t{Start}}});
   data().PlayerData().SetLevel(7);
@@ -129,7 +122,8 @@ TEST_F(QuestStateTest, AchievementsAreCompletedAndClaimed) {
   const auto changes = std::make_shared<int>(0);
   data().OnChangeAchievement.Add([changes](std::int32_t, std::int32_t, bool) { ++*changes; });
   data().IncreaseActionCount(ActionTypes::FriendCount_All, -1, 1);
-  frames(21);
+  check();
+  check();
   EXPECT_EQ(data().GetCompletedAchievementsCount(), 3);
   EXPECT_EQ(*changes, 1) << "told once";
 
@@ -140,12 +134,9 @@ TEST_F(QuestStateTest, AchievementsAreCompletedAndClaimed) {
   EXPECT_FALSE(data().HasNewAchievements()) << "it was seen";
 
   const auto guide = data().GetAchievements(AchievementType::Beginer).front();
-  EXPECT_FALSE(guide->ReceiveReward({})) << "nobody runs the scripts";
-  const auto scripts = std::make_shared<RewardScripts>();
-  data().Connect(scripts);
   EXPECT_TRUE(guide->ReceiveReward({}));
   EXPECT_FALSE(guide->ReceiveReward({})) << "once";
-  EXPECT_EQ(scripts->ran, std::vector<std::string>{"RewardGuideAchievementAndNext"});
+  EXPECT_EQ(data().PlayerData().Gold(), 100);
   EXPECT_EQ(data().GetCompletedAchievementsCount(), 2);
   guide->Refresh();
   EXPECT_TRUE(guide->isReceived());
@@ -153,6 +144,7 @@ TEST_F(QuestStateTest, AchievementsAreCompletedAndClaimed) {
   const auto requests = reported<ExecuteProtectedScriptRequest>();
   ASSERT_EQ(requests.size(), 1u);
   EXPECT_EQ(requests[0].Time, Guide);
+  EXPECT_EQ(requests[0].ScriptName, "RewardGuideAchievementAndNext");
 }
 
 TEST_F(QuestStateTest, AMissionOfTheDayCountsFromItsStart) {
@@ -186,7 +178,7 @@ TEST_F(QuestStateTest, TheBadgeIsToldWhenAMissionIsNoLongerComplete) {
   const Connection connection = data().OnChangeAchievement.connect(
       [&](std::int32_t, std::int32_t, bool) { badge = data().GetCompletedAchievementsCount(); });
   data().PlayerData().SetLevel(4);
-  data().CheckAchievements();
+  check();
   EXPECT_EQ(badge, 0);
 }
 
@@ -233,24 +225,6 @@ TEST_F(QuestStateTest, NewbieQuestsFollowWhatThePlayerDoes) {
   EXPECT_TRUE(data().IsNewbieQuestFinished());
   frames(31);
   EXPECT_EQ(changes, 1) << "when the time is over";
-}
-
-TEST_F(QuestStateTest, ScriptsReadTheState) {
-  using enum GameDataType;
-  const auto read = [](GameDataType type, std::vector<std::int64_t> parameters) {
-    return ReadGameData(type, parameters);
-  };
-  data().IncreaseActionCount(ActionTypes::BirdCount_All, -1, 8);
-  data().IncreaseActionCount(ActionTypes::ITEM_ACQUIRED, 10000, 3);
-  EXPECT_EQ(read(BIRDCOUNT_ALL, {}), 8);
-  EXPECT_EQ(read(BIRDCOUNT_ALL_SINCE_QUEST_START, {}), 8);
-  EXPECT_EQ(read(BIRDLEVEL_UNITID, {999}), 1);
-  EXPECT_EQ(read(ACQUIRED_COUNT, {0, 10000}), 3);
-  EXPECT_EQ(read(ACQUIRED_COUNT, {4, 10000}), std::nullopt);
-  EXPECT_EQ(read(ACQUIRED_COUNT, {0}), std::nullopt) << "a parameter is missing";
-  EXPECT_EQ(read(CARTMAXLEVEL_CARTTYPE, {1}), 0);
-  EXPECT_EQ(read(CARTMAXLEVEL_CARTTYPE_SINCE_QUEST_START, {1}), 1);
-  EXPECT_EQ(read(CRAFTABLE_ITEMS, {}), std::nullopt) << "a list";
 }
 
 }  // namespace

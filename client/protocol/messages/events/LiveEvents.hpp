@@ -11,7 +11,7 @@ struct Variables final : XDR::Message<Variables, 35> {
   XDR_FIELDS(values)
 };
 
-struct GameEvent final : XDR::Message<GameEvent, 32> {
+struct GameEvent : XDR::Message<GameEvent, 32> {
   static constexpr const char* kName = "Event";
   std::int32_t Serial{};  // of this one event; several may share an ID
   std::int32_t ID{};

@@ -12,7 +12,6 @@
 #include "client/protocol/Serializer.hpp"
 #include "client/protocol/messages/events/EventData.hpp"
 #include "tests/client/protocol/RandomMessage.hpp"
-#include "tests/client/protocol/ScriptNodes.hpp"
 
 namespace talvora::XDR {
 namespace {
@@ -26,29 +25,10 @@ auto& Pick(const List& list, std::mt19937& random) {
 
 Bytes ToBytes(const Writer& writer) { return {writer.Bytes().begin(), writer.Bytes().end()}; }
 
-// An answer with events that hold scripts, which no random message has.
-Bytes EventsWithScripts(std::mt19937& random) {
-  using namespace GameEventSystem;
-  const auto group = std::make_shared<SampleNode>(SampleNode::kGroup);
-  for (int i = random() % 4; i > 0; --i) group->children.push_back(std::make_shared<SampleNode>(SampleNode::kLeaf, i));
-  group->children.push_back(std::make_shared<SampleNode>(SampleNode::kGroup));
-
-  EventsDataResponse answer;
-  answer.Events.GameEventData.resize(1 + random() % 2);
-  for (GameEvent& event : answer.Events.GameEventData) {
-    event.LocalVariables.values["Counter"] = {"Counter", group};
-    event.PublicScripts["Main"].Root = group;
-    event.PrivateScripts["Main"].Root = group;
-    event.PrivateScripts["Cancel"].Root = group;
-  }
-  Writer writer;
-  answer.Save(writer);
-  return ToBytes(writer);
-}
-
 Bytes Valid(std::mt19937& random) {
-  if (random() % 20 == 0) return EventsWithScripts(random);
-  const MessageType& type = *Pick(AllMessageTypes(), random);
+  // Few classes hold scripts, but those have the most to go wrong.
+  const MessageType& type =
+      random() % 10 == 0 ? GameEventSystem::GameEvent().GetMessageType() : *Pick(AllMessageTypes(), random);
   Writer writer;
   writer.Write(type.ID);
   WriteRandomFields(type, random, writer);
@@ -110,7 +90,6 @@ bool TryLoad(const Bytes& bytes) {
 }
 
 int Run(int seconds, unsigned seed) {
-  GameEventSystem::UseSampleNodes();
   std::mt19937 random(seed);
   std::uint64_t tried = 0;
   std::uint64_t loaded = 0;

@@ -1,0 +1,217 @@
+#include "client/events/GameEventRunner.hpp"
+
+#include <utility>
+
+#include "client/protocol/messages/events/EventData.hpp"
+#include "client/protocol/transport/NetworkManager.hpp"
+#include "client/scripts/EventNames.hpp"
+#include "client/state/GameData.hpp"
+#include "client/state/quests/PlayerScriptHost.hpp"
+
+namespace talvora {
+namespace {
+
+GameEventSystem::EventList& LiveEventList() { return GameData::Instance().GetGameEvents(); }
+
+void CallAndDrop(std::map<std::int32_t, Action<>>& callBacks, std::int32_t serial) {
+  if (const auto entry = callBacks.extract(serial)) guarded("callback of a quest", entry.mapped());
+}
+
+}  // namespace
+
+class GameEventRunner::Link final : public EventReporter {
+ public:
+  explicit Link(GameEventRunner& runner) : runner_(&runner) {}
+
+  void SetEventCompletionHandler(std::int32_t serial, Action<> callBack) override {
+    if (runner_) runner_->SetEventCompletionHandler(serial, std::move(callBack));
+  }
+  bool CancelEvent(std::int32_t serial, Action<> callBack) override {
+    return runner_ && runner_->CancelEvent(serial, std::move(callBack));
+  }
+  bool IsBusy() const override {
+    return runner_ &&
+           (runner_->IsWaiting() || !runner_->cancelledEvents_.empty() || !runner_->completionCallBacks_.empty());
+  }
+  void ReportTutorialEnd() override {
+    if (runner_) runner_->OnCompleteTutorial();
+  }
+  void Reset() override {
+    if (runner_) runner_->Reset();
+  }
+
+ private:
+  Ref<GameEventRunner> runner_;
+};
+
+void GameEventRunner::onCreated() {
+  SceneSingleton::onCreated();
+  if (!object().isDestroyed()) GameData::Instance().Connect(std::make_shared<Link>(*this));
+}
+
+void GameEventRunner::onUpdate() {
+  if (isEnabled_) Step();
+}
+
+void GameEventRunner::SetEnabled(bool isEnabled) {
+  if (!std::exchange(isEnabled_, isEnabled) && isEnabled) Step();
+}
+
+void GameEventRunner::Reset() {
+  ++entry_;
+  pendingNetworkResponses_ = 0;
+  cancelledEvents_.clear();
+  std::exchange(completionCallBacks_, {});  // whoever hears of their end may register another
+  std::exchange(cancelCallBacks_, {});
+}
+
+void GameEventRunner::SetEventCompletionHandler(std::int32_t serial, GameEventCallBack callBack) {
+  completionCallBacks_[serial] = std::move(callBack);
+}
+
+bool GameEventRunner::CancelEvent(std::int32_t serial, GameEventCallBack callBack) {
+  if (!cancelCallBacks_.try_emplace(serial, std::move(callBack)).second) return false;
+  cancelledEvents_.push_back(serial);
+  return true;
+}
+
+void GameEventRunner::AddEvent(std::int32_t eventId) {
+  PlayerScriptHost().Run(nullptr, [&](GameEventSystem::Interpreter& interpreter) { interpreter.AddEvent(eventId); });
+}
+void GameEventRunner::RemoveEvents(std::int32_t eventId) { LiveEventList().MarkForRemoval(eventId); }
+bool GameEventRunner::HasEvent(std::int32_t eventId) const { return LiveEventList().HasEvent(eventId); }
+
+GameEventSystem::ScriptValue GameEventRunner::GetGlobalVariable(const std::string& key) const {
+  return ReadVariable(LiveEventList().Globals.values, key);
+}
+void GameEventRunner::SetGlobalVariable(const std::string& key, GameEventSystem::ScriptValue value) {
+  WriteVariable(LiveEventList().Globals.values, key, std::move(value));
+}
+
+// What completed behind a cancellation would be missing in its answer, and come alive again with that.
+void GameEventRunner::Step() {
+  if (!IsWaiting()) ProcessCancellations();
+  if (!IsWaiting()) ProcessAchievements();
+  for (int pass = 0; pass < MostPasses && !IsWaiting() && ProcessEvents(); ++pass) {
+  }
+}
+
+// One whose script doesn't succeed holds up those behind it.
+void GameEventRunner::ProcessCancellations() {
+  PlayerScriptHost host;
+  for (; !cancelledEvents_.empty(); cancelledEvents_.pop_front()) {
+    const auto event = LiveEventList().Get(cancelledEvents_.front());
+    if (!event) {
+      cancelCallBacks_.extract(cancelledEvents_.front());
+      continue;
+    }
+    if (!host.Execute(*event, PrivateScripts::Cancel)) break;
+    GameEventSystem::EventCancelRequest request;
+    request.EventSerial = event->Serial;
+    Await(std::move(request));
+  }
+  if (IsWaiting()) NetworkManager::Instance().SendRequest();
+}
+
+void GameEventRunner::ProcessAchievements() {
+  GameData& data = GameData::Instance();
+  if (!data.IsMyVillage()) return;
+  elapsed_ += world().time().delta;
+  if (elapsed_ < AchievementInterval) return;
+  elapsed_ -= AchievementInterval;
+
+  PlayerScriptHost host;
+  std::vector<Completion> finished;
+  for (const auto& achievement : data.GetAchievements()) {
+    if (achievement->ExcuteMain(host)) finished.push_back({achievement->Serial(), achievement->AchievementId()});
+    achievement->CheckComplete(true);
+  }
+  if (ReportCompletions(finished, false)) data.RefreshGameEvents();
+}
+
+// True if something was completed.
+bool GameEventRunner::ProcessEvents() {
+  GameEventSystem::EventList& events = LiveEventList();
+  events.IsServerNeeded = false;
+  PlayerScriptHost host;
+  std::vector<Completion> completed;
+  const std::string main = PrivateScripts::Main;
+  // A copy: what the scripts add is ticked from the next pass on.
+  for (const auto& event : std::vector(events.All())) {
+    if (!activeEventTypes_.contains(event->Type) || events.IsMarked(event->Serial) || !host.Execute(*event, main))
+      continue;
+    completed.push_back({event->Serial, event->ID});
+    if (event->ID == EventIds::BattleTutorial) OnCompleteBattleTutorial();
+    if (event->ID == EventIds::MarketTutorial) OnCompleteMarketTutorial();
+  }
+
+  const bool isSettled = ReportCompletions(completed, true);
+  const auto removed = events.RemoveMarked();
+  for (const std::int32_t serial : removed)
+    if (!IsWaiting() || serial != completed.back().Serial) completionCallBacks_.extract(serial);
+  if (isSettled) GameData::Instance().RefreshGameEvents();
+  return !completed.empty();
+}
+
+// Takes the events off the list. True if the list is settled with that; else there was nothing to report, or the
+// server's is waited for.
+bool GameEventRunner::ReportCompletions(const std::vector<Completion>& completions, bool tellsQuests) {
+  if (completions.empty()) return false;
+  GameEventSystem::EventList& events = LiveEventList();
+  NetworkManager& network = NetworkManager::Instance();
+  const bool waits = events.IsServerNeeded;
+  for (const Completion& completion : completions) {
+    GameEventSystem::EventCompleteRequest request;
+    request.EventSerial = completion.Serial;
+    request.Time = completion.Id;
+    if (waits && &completion == &completions.back()) {
+      Await(std::move(request));
+      network.SendRequest();
+      break;
+    }
+    network.Request(std::move(request), {}, true, false);
+    if (tellsQuests)
+      CallAndDrop(completionCallBacks_, completion.Serial);
+    else if (!waits)
+      completionCallBacks_.extract(completion.Serial);
+  }
+  for (const Completion& completion : completions) events.RemoveBySerial(completion.Serial);
+  return !waits;
+}
+
+// The wait ends with the request, also where no answer is read. Whoever waits for a callback learns of a
+// failure by its being dropped.
+template <class Request>
+void GameEventRunner::Await(Request request) {
+  using Response = typename Request::Response;
+  ++pendingNetworkResponses_;
+  constexpr bool Cancels = std::is_same_v<Request, GameEventSystem::EventCancelRequest>;
+  const auto release = [this, entry = entry_, serial = request.EventSerial,
+                        isDue = std::make_shared<bool>(true)](bool isGranted) {
+    if (entry != entry_ || !std::exchange(*isDue, false)) return false;
+    pendingNetworkResponses_ = std::max(pendingNetworkResponses_ - 1, 0);
+    if (!isGranted) (Cancels ? cancelCallBacks_ : completionCallBacks_).extract(serial);
+    return isGranted;
+  };
+  const auto onAnswer = [this, release](std::int32_t code, XDR::IMessage* message) {
+    if (!release(NetworkManager::IsResultSuccess(code))) return;
+    const Response& answer = *XDR::As<Response>(*message);
+    GameData::Instance().SetGlobalVariables(answer.GlobalVariables);
+    GameData::Instance().SetGameEvents(answer.Events);
+    if constexpr (Cancels)
+      OnEventCancelResponse(answer.EventSerial);
+    else
+      OnEventCompleteResponse(answer.EventSerial);
+  };
+  NetworkManager::Instance().Request(std::move(request), {*this, onAnswer}, true, false,
+                                     {*this, [release] { release(false); }});
+}
+
+void GameEventRunner::OnEventCompleteResponse(std::int32_t serial) {
+  auto callBacks = std::exchange(completionCallBacks_, {});
+  CallAndDrop(callBacks, serial);
+}
+
+void GameEventRunner::OnEventCancelResponse(std::int32_t serial) { CallAndDrop(cancelCallBacks_, serial); }
+
+}  // namespace talvora

@@ -1,0 +1,264 @@
+#include "client/scripts/values/Functions.hpp"
+
+#include <algorithm>
+#include <charconv>
+#include <cmath>
+#include <numeric>
+#include <set>
+
+namespace talvora::GameEventSystem {
+namespace {
+
+// Calls `use` with the list in `value`.
+template <class Use>
+ScriptValue WithList(ScriptValue value, Use use) {
+  return std::visit(
+      [&]<class T>(T& list) -> ScriptValue {
+        if constexpr (requires { list.size(); } && !std::is_same_v<T, std::string>)
+          return use(list);
+        else
+          NotSupported("a single value in place of a list");
+      },
+      value);
+}
+
+template <class T>
+std::vector<T> EachOnce(const std::vector<T>& values) {
+  std::vector<T> distinct;
+  std::set<T> seen;
+  for (const T& value : values)
+    if (seen.insert(value).second) distinct.push_back(value);
+  return distinct;
+}
+
+std::int64_t Truncated(double number) {
+  constexpr double Limit = 0x1p63;
+  if (!(number >= -Limit && number < Limit)) throw ScriptError("the result is no whole number of 64 bits");
+  return static_cast<std::int64_t>(number);
+}
+
+double RealAt(const Arguments& arguments, std::size_t index) {
+  return arguments.Type(index) == ValueType::DOUBLE ? arguments.In.Get<double>(arguments[index])
+                                                    : static_cast<double>(arguments.Long(index));
+}
+
+std::string TextOfValue(const ScriptValue& value) {
+  if (const auto* flag = std::get_if<bool>(&value)) return *flag ? "True" : "False";
+  if (const auto* number = std::get_if<std::int64_t>(&value)) return std::to_string(*number);
+  if (const auto* text = std::get_if<std::string>(&value)) return *text;
+  const auto* real = std::get_if<double>(&value);
+  if (!real) NotSupported("the text of a list");
+  if (std::isnan(*real)) return "NaN";
+  if (std::isinf(*real)) return *real < 0 ? "-Infinity" : "Infinity";
+  char digits[32];
+  std::string text(digits, std::to_chars(digits, std::end(digits), *real, std::chars_format::general, 15).ptr);
+  std::ranges::replace(text, 'e', 'E');
+  return text;
+}
+
+std::int64_t ParsedLong(std::string_view text) {
+  constexpr std::string_view Blanks = " \t\n\v\f\r";
+  text.remove_prefix(std::min(text.find_first_not_of(Blanks), text.size()));
+  text = text.substr(0, text.find_last_not_of(Blanks) + 1);
+  if (text.starts_with('+') && !text.starts_with("+-")) text.remove_prefix(1);
+  std::int64_t number = 0;
+  const auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), number);
+  if (error != std::errc() || end != text.data() + text.size()) throw ScriptError("a text is no whole number");
+  return number;
+}
+
+std::int64_t LongOfValue(const ScriptValue& value) {
+  if (const auto* flag = std::get_if<bool>(&value)) return *flag ? 1 : 0;
+  if (const auto* number = std::get_if<std::int64_t>(&value)) return *number;
+  if (const auto* real = std::get_if<double>(&value)) return Truncated(*real);
+  if (const auto* text = std::get_if<std::string>(&value)) return ParsedLong(*text);
+  NotSupported("a list as a number");
+}
+
+std::int64_t SumOfProducts(const Arguments& arguments) {
+  const LongList left = arguments.Longs(0), right = arguments.Longs(1);
+  if (right.size() < left.size()) throw ScriptError("the second list is too short");
+  std::uint64_t sum = 0;
+  for (std::size_t i = 0; i < left.size(); ++i)
+    sum += static_cast<std::uint64_t>(left[i]) * static_cast<std::uint64_t>(right[i]);
+  return static_cast<std::int64_t>(sum);
+}
+
+ScriptValue ElementAt(const Arguments& arguments) {
+  const std::int32_t index = arguments.Id(1);
+  return WithList(arguments.Any(0), [&]<class T>(const std::vector<T>& list) {
+    if (index < 0 || index >= std::ssize(list)) throw ScriptError("a list has no element " + std::to_string(index));
+    return T(list[static_cast<std::size_t>(index)]);
+  });
+}
+
+ScriptValue ListOfArguments(const Arguments& arguments, ValueType wanted) {
+  return WithList(EmptyValue(wanted), [&]<class T>(std::vector<T>& list) {
+    for (std::size_t i = 0; i < arguments.Count(); ++i) list.push_back(arguments.In.Get<T>(arguments[i]));
+    return std::move(list);
+  });
+}
+
+LongList CombinedSets(FunctionType function, const Arguments& arguments) {
+  LongList values = arguments.Longs(0);
+  const LongList others = arguments.Longs(1);
+  if (function == FunctionType::UNION) {
+    values.insert(values.end(), others.begin(), others.end());
+  } else {
+    const std::set<std::int64_t> set(others.begin(), others.end());
+    std::erase_if(values,
+                  [&](std::int64_t value) { return set.contains(value) == (function == FunctionType::DIFFERENCE); });
+  }
+  return EachOnce(values);
+}
+
+std::int64_t CountedVariable(FunctionType function, const Arguments& arguments) {
+  using enum FunctionType;
+  const std::string key = arguments.Text(0);
+  const ScriptValue value = arguments.In.GetLocalVariable(key);
+  const auto* before = std::get_if<std::int64_t>(&value);
+  if (!before) NotSupported("counting " + key + ", which is no whole number");
+  const std::int64_t after = WrappedSum(*before, function == PRE_INCREMENT || function == POST_INCREMENT ? 1 : -1);
+  WriteVariable(arguments.In.Locals(), key, after);
+  return function == PRE_INCREMENT || function == PRE_DECREMENT ? after : *before;
+}
+
+std::int64_t OfTwoLongs(FunctionType function, const Arguments& arguments) {
+  const std::int64_t left = arguments.Long(0), right = arguments.Long(1);
+  switch (function) {
+    case FunctionType::ADD:
+      return WrappedSum(left, right);
+    case FunctionType::SUBTRACT:
+      return WrappedDifference(left, right);
+    case FunctionType::POWER:
+      return Truncated(std::pow(static_cast<double>(left), static_cast<double>(right)));
+    case FunctionType::MAX:
+      return std::max(left, right);
+    default:
+      return std::min(left, right);
+  }
+}
+
+void CheckRunnable(FunctionType function) {
+  using enum FunctionType;
+  const bool isDraw = function >= RANDOM_NUMBER_BETWEEN && function <= REPEATABLE_RANDOM_FROM_LIST;
+  if (function < ADD || function > CONTAINS || isDraw || function == FOR || function == FOR_EACH)
+    NotSupported("function " + std::to_string(static_cast<std::int32_t>(function)));
+}
+
+}  // namespace
+
+std::span<const Signature> FunctionSignatures() {
+  using enum ValueType;
+  static constexpr Signature signatures[] = {
+      {"Add", "ll", LONG},
+      {"Sum", "L", LONG},
+      {"SumOfProducts", "LL", LONG},
+      {"RandomBetween", "", LONG},
+      {"RandomsBetween", ""},
+      {"DrawOnce", ""},
+      {"Draw", ""},
+      {"Subtract", "ll", LONG},
+      {"Multiply", "nn", LONG},
+      {"Divide", "nn", LONG},
+      {"Power", "ll", LONG},
+      {"Sqrt", "l", LONG},
+      {"Get", "Al"},
+      {"ToText", "v", STRING},
+      {"ToLong", "v", LONG},
+      {"For", ""},
+      {"ForEach", ""},
+      {"Distinct", "A"},
+      {"Size", "A", LONG},
+      {"ToList", ""},
+      {"Intersection", "LL", LONG_ARRAY},
+      {"Difference", "LL", LONG_ARRAY},
+      {"PreIncrement", "s", LONG},
+      {"PostIncrement", "s", LONG},
+      {"PreDecrement", "s", LONG},
+      {"PostDecrement", "s", LONG},
+      {"Union", "LL", LONG_ARRAY},
+      {"Max", "ll", LONG},
+      {"Min", "ll", LONG},
+      {"Contains", "Ll", BOOLEAN},
+  };
+  return signatures;
+}
+
+ValueType ResultTypeOf(FunctionType function, const Arguments& arguments) {
+  const auto known = [](ValueType type) {
+    if (type == ValueType::Null) NotSupported("an argument of that type");
+    return type;
+  };
+  if (function != FunctionType::RANDOM_NUMBER_BETWEEN) CheckRunnable(function);
+  switch (function) {
+    case FunctionType::GET:
+      return known(ElementTypeOf(arguments.Type(0)));
+    case FunctionType::TO_ARRAY:
+      return arguments.Count() == 0 ? ValueType::Null : known(ListTypeOf(arguments.Type(0)));
+    case FunctionType::REMOVE_REDUNDUNCY:
+      return arguments.Type(0);
+    default:
+      return FunctionSignatures()[static_cast<std::size_t>(function)].Result;
+  }
+}
+
+bool IsPure(FunctionType function) {
+  CheckRunnable(function);
+  return function < FunctionType::PRE_INCREMENT || function > FunctionType::POST_DECREMENT;
+}
+
+ScriptValue CallFunction(FunctionType function, const Arguments& arguments, ValueType wanted) {
+  using enum FunctionType;
+  CheckRunnable(function);
+  if (function == TO_ARRAY) return ListOfArguments(arguments, wanted);
+  if (ResultTypeOf(function, arguments) != wanted) NotSupported("a function as a value of another type");
+  switch (function) {
+    case SUM: {
+      const LongList list = arguments.Longs(0);
+      return std::accumulate(list.begin(), list.end(), std::int64_t{}, WrappedSum);
+    }
+    case SUM2:
+      return SumOfProducts(arguments);
+    case MULTIPLY:
+    case DIVIDE: {
+      const double left = RealAt(arguments, 0), right = RealAt(arguments, 1);
+      if (function == DIVIDE && right == 0) throw ScriptError("a division by zero");
+      return Truncated(function == MULTIPLY ? left * right : left / right);
+    }
+    case SQRT:
+      return Truncated(std::sqrt(static_cast<double>(arguments.Long(0))));
+    case GET:
+      return ElementAt(arguments);
+    case TO_STRING:
+      return TextOfValue(arguments.Any(0));
+    case TO_LONG:
+      return LongOfValue(arguments.Any(0));
+    case REMOVE_REDUNDUNCY:
+      // The list keeps its length: the places of the repeats come last, empty.
+      return WithList(arguments.Any(0), [](const auto& list) {
+        auto distinct = EachOnce(list);
+        distinct.resize(list.size());
+        return distinct;
+      });
+    case SIZE:
+      return WithList(arguments.Any(0), [](const auto& list) { return std::int64_t{std::ssize(list)}; });
+    case CROSS_SECTION:
+    case DIFFERENCE:
+    case UNION:
+      return CombinedSets(function, arguments);
+    case PRE_INCREMENT:
+    case POST_INCREMENT:
+    case PRE_DECREMENT:
+    case POST_DECREMENT:
+      return CountedVariable(function, arguments);
+    case CONTAINS: {
+      const LongList list = arguments.Longs(0);
+      return std::ranges::count(list, arguments.Long(1)) > 0;
+    }
+    default:
+      return OfTwoLongs(function, arguments);
+  }
+}
+
+}  // namespace talvora::GameEventSystem

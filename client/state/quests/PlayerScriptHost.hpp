@@ -1,0 +1,76 @@
+#pragma once
+
+#include <optional>
+
+#include "client/scripts/Interpreter.hpp"
+#include "engine/base/Math.hpp"
+
+namespace talvora {
+
+class GameData;
+
+// Lets scripts read and change GameData. Experience and rewards are handed out when this ends: a new level is reported
+// at once, and the server must have heard before of what has brought it. So keep it until the request is queued.
+class PlayerScriptHost final : public GameEventSystem::ScriptHost {
+ public:
+  using ActionTypes = GameEventSystem::ActionTypes;
+  using BehaviorStatus = GameEventSystem::BehaviorStatus;
+  using LiveEvent = GameEventSystem::LiveEvent;
+  using ScriptInventory = GameEventSystem::ScriptInventory;
+
+  // Rewards fly from that place on the screen, or from its middle.
+  explicit PlayerScriptHost(std::optional<Vec3> startPosition = {});
+  ~PlayerScriptHost() override;
+  PlayerScriptHost(const PlayerScriptHost&) = delete;
+
+  // Gives `work` an interpreter for the event, which may be null. False if a script has failed with an error; the log
+  // hears of that once for each event.
+  bool Run(LiveEvent* event, const std::function<void(GameEventSystem::Interpreter&)>& work);
+  // Each is one tick, and true for a success: of a private script, and of a fresh copy of a script of the library.
+  bool Execute(LiveEvent& event, const std::string& name);
+  bool ExecuteShared(LiveEvent* event, const std::string& name);
+  // For the target of a mission: 0 where nothing can be counted.
+  std::int64_t Progress(LiveEvent* event, std::int32_t targetType, std::int32_t targetId);
+
+  GameEventSystem::EventList& Events() override;
+  GameEventSystem::ScriptStage* Stage() override;
+  Random& Dice() override;
+
+  std::int64_t UnixMilliseconds() override;
+  std::int64_t Goods(Currency currency) override;
+  std::int32_t Level() override;
+  std::int32_t ChatCount() override;
+  std::int64_t ActionCount(ActionTypes type, std::int32_t key) override;
+  std::int32_t CurrentMapId() override;
+  std::int32_t CurrentCartId() override;
+  bool IsVisitingFriend() override;
+  double DriverSkillCooldown() override;
+  std::int64_t Held(ScriptInventory inventory, std::int32_t id) override;
+  std::vector<std::int32_t> HeldIds(ScriptInventory inventory) override;
+  std::int64_t Capacity(ScriptInventory inventory) override;
+  Counts Cargo(std::int16_t cartId, ScriptInventory inventory) override;
+  std::int64_t GrowingPiggies() override;
+  std::int32_t BirdLevel(std::int32_t unitId) override;
+  std::int32_t BirdSkillLevel(std::int32_t unitId) override;
+  std::int32_t PiggyLevel(std::int32_t piggyId) override;
+  std::vector<Building> Buildings() override;
+  std::vector<std::int32_t> CartModels() override;
+
+  void IncreaseGoods(Currency currency, std::int64_t amount) override;
+  void AddItem(std::int32_t itemId, std::int64_t count) override;
+  void RemoveItem(std::int32_t itemId, std::int64_t count) override;
+  void GiveReward(const Rewards::Reward& reward) override { rewards_.push_back(reward); }
+  void IncreaseActionCount(ActionTypes type, std::int32_t key, std::int64_t amount) override;
+  void EndTutorial() override;
+  void OnEventAdded(const GameEventSystem::LiveEventPtr& event) override;
+  void RequestProtected(const GameEventSystem::GameEvent* caller, std::int32_t eventId,
+                        const std::string& name) override;
+
+ private:
+  GameData& data_;
+  std::optional<Vec3> startPosition_;
+  std::vector<std::int64_t> experience_;
+  std::vector<Rewards::Reward> rewards_;
+};
+
+}  // namespace talvora

@@ -1,0 +1,151 @@
+#include "peers/events/Dealer.hpp"
+
+#include <algorithm>
+#include <set>
+
+#include "client/scripts/DesignScripts.hpp"
+#include "client/scripts/EventNames.hpp"
+#include "client/scripts/Interpreter.hpp"
+#include "client/scripts/values/Quantities.hpp"
+#include "client/scripts/values/TableReads.hpp"
+#include "peers/events/QuestOrder.hpp"
+#include "peers/events/RecordScriptHost.hpp"
+
+namespace talvora {
+namespace dealing {
+
+using namespace GameEventSystem;
+using AchievementType = MasterData::AchievementType;
+using Designs = std::vector<const Master_GameEvent*>;
+
+// By ascending id.
+Designs DesignsOf(std::initializer_list<EventTypes> types) {
+  Designs designs;
+  for (const auto& [id, design] : MasterData::Instance().GameEvents())
+    if (std::ranges::count(types, design->Type) > 0 && !design->ServerOnly) designs.push_back(design.get());
+  std::ranges::sort(designs, {}, &Master_GameEvent::ID);
+  return designs;
+}
+
+std::int64_t NumberOf(const Master_GameEvent& design, const std::string& key, std::int64_t otherwise) {
+  VariableMap locals;
+  for (const Variable& variable : design.LocalVariables.values) locals[variable.Key] = variable;
+  return ReadVariable(locals, key, otherwise);
+}
+
+std::int64_t NumberOf(const GameEvent& event, const std::string& key) {
+  return ReadVariable(event.LocalVariables.values, key, std::int64_t{});
+}
+
+class Dealer {
+ public:
+  explicit Dealer(RecordScriptHost& host) : host_(host), events_(host.Events()) {}
+
+  void Tutorial() {
+    const bool isUnderWay = !events_.GetEventSerialsByType(EventTypes::Tutorial).empty() ||
+                            !events_.GetEventSerialsByType(EventTypes::WorldTutorial).empty();
+    const Designs steps = DesignsOf({EventTypes::Tutorial});
+    if (host_.Player.Record.User.EventStart == 0 && !isUnderWay && !steps.empty()) Add(steps.front()->ID);
+  }
+
+  void BoardQuests() {
+    const Designs givers = DesignsOf({EventTypes::WorldQuest});
+    for (std::int64_t slot = 1; slot <= LastBoardSlot && !givers.empty(); ++slot) {
+      const bool isTaken = std::ranges::any_of(events_.All(), [&](const LiveEventPtr& event) {
+        return IsQuest(event->Type) && NumberOf(*event, "Slot") == slot;
+      });
+      const Master_GameEvent* design = isTaken ? nullptr : DrawBoardQuest();
+      if (!design) continue;
+      const LiveEventPtr quest = Add(design->ID);
+      WriteVariable(quest->LocalVariables.values, "Slot", slot);
+      WriteVariable(quest->LocalVariables.values, "NPC", NumberOf(*AnyOf(givers, host_.Dice()), "NPC", 0));
+      FillInOrder(host_, *quest);
+    }
+  }
+
+  void CharacterQuests() {
+    for (const Master_GameEvent* design : DesignsOf({EventTypes::WorldQuest}))
+      if (!events_.HasEvent(design->ID)) FillInOrder(host_, *Add(design->ID));
+  }
+
+  // Those of a period that is over go, claimed or not.
+  void DrawnMissions(AchievementType type, GameDataType periodStart, std::int32_t trigger) {
+    Evaluator evaluator(host_, nullptr);
+    const std::int64_t start = ReadProgress(evaluator, static_cast<std::int32_t>(periodStart), 0);
+    for (const LiveEventPtr& mission : Missions(type))
+      if (NumberOf(*mission, "StartDate") != start) events_.RemoveBySerial(mission->Serial);
+    if (Missions(type).empty())
+      for (const std::int64_t id : Offered(type)) Add(static_cast<std::int32_t>(id));
+    // One of the old period stays: the client may be reporting it just now.
+    if (!events_.HasEvent(trigger)) Add(trigger);
+  }
+
+  // One of each group; it goes through the group's steps by itself.
+  void LastingMissions() {
+    std::set<std::int32_t> groups;
+    for (const LiveEventPtr& mission : Missions(AchievementType::Permanently)) groups.insert(RowOf(mission->ID)->Group);
+    for (const std::int64_t id : Offered(AchievementType::Permanently))
+      if (!groups.contains(RowOf(id)->Group)) Add(static_cast<std::int32_t>(id));
+  }
+
+  // Each brings the next, and the last one stays.
+  void BeginnerMission() {
+    if (!Missions(AchievementType::Beginer).empty()) return;
+    const auto rows = MasterData::Instance().GetAchievementDataWithType(AchievementType::Beginer);
+    const auto first = std::ranges::find_if(rows, [](const auto& row) { return row->IsOffered(); });
+    if (first != rows.end()) Add((*first)->ID);
+  }
+
+ private:
+  static Record<MasterData::Achievement> RowOf(std::int64_t id) {
+    return MasterData::Instance().GetAchievementData(static_cast<std::int32_t>(id));
+  }
+
+  // Null for a row that has no event.
+  LiveEventPtr Add(std::int32_t id) {
+    return MasterData::Instance().GetGameEvent(id) ? Interpreter(host_, nullptr).AddEvent(id) : nullptr;
+  }
+
+  LongList Offered(AchievementType type) { return SelectAchievements(static_cast<std::int32_t>(type), host_.Dice()); }
+
+  std::vector<LiveEventPtr> Missions(AchievementType type) const {
+    std::vector<LiveEventPtr> missions;
+    for (const LiveEventPtr& event : events_.All()) {
+      const auto row = event->Type == EventTypes::Achievement ? RowOf(event->ID) : nullptr;
+      if (row && row->Type == type) missions.push_back(event);
+    }
+    return missions;
+  }
+
+  // By the weights of those that suit his level.
+  const Master_GameEvent* DrawBoardQuest() {
+    Designs lots;
+    const std::int64_t level = host_.Level();
+    for (const Master_GameEvent* design : DesignsOf({EventTypes::RandomQuest, EventTypes::SpecialRandomQuest})) {
+      if (level < NumberOf(*design, "FromLevel", 1) || level > NumberOf(*design, "ToLevel", level)) continue;
+      for (std::int64_t lot = NumberOf(*design, "Weight", 1); lot > 0; --lot) lots.push_back(design);
+    }
+    return lots.empty() ? nullptr : AnyOf(lots, host_.Dice());
+  }
+
+  RecordScriptHost& host_;
+  EventList& events_;
+};
+
+}  // namespace dealing
+
+void Deal(ActingPlayer& player) {
+  using dealing::AchievementType;
+  RecordScriptHost host(player);
+  dealing::Dealer dealer(host);
+  dealer.Tutorial();
+  dealer.BoardQuests();
+  dealer.CharacterQuests();
+  dealer.DrawnMissions(AchievementType::Daily, GameDataType::CURRENT_DATE, EventIds::DailyReset);
+  dealer.DrawnMissions(AchievementType::Weekly, GameDataType::STARTTIME_OF_WEEK, EventIds::WeeklyReset);
+  dealer.LastingMissions();
+  dealer.BeginnerMission();
+  host.Store();
+}
+
+}  // namespace talvora

@@ -1,0 +1,113 @@
+#include "peers/events/QuestOrder.hpp"
+
+#include <algorithm>
+
+#include "client/scripts/DesignScripts.hpp"
+#include "client/scripts/Evaluator.hpp"
+#include "client/scripts/values/GameDataType.hpp"
+#include "peers/events/RecordScriptHost.hpp"
+
+namespace talvora {
+namespace ordering {
+
+using namespace GameEventSystem;
+using Items = RecordList<MasterData::Item>;
+
+constexpr std::int64_t MostKinds = 4;  // the board has room for so many
+constexpr std::int64_t MostOfOneKind = 12;
+
+std::int64_t PriceOf(const Record<MasterData::Item>& item) { return std::max<std::int64_t>(item->GetSellPrice(), 1); }
+
+Items WithinReach(Evaluator& evaluator, GameDataType source, std::int64_t highestPrice) {
+  Items items;
+  const NodePointer list = MakeValue(EvaluableType::GAME_DATA, {static_cast<std::int32_t>(source)}, {});
+  for (const std::int64_t id : evaluator.Get<LongList>(*list)) {
+    const auto item = MasterData::Instance().GetItem(static_cast<std::int32_t>(id));
+    if (item && item->IsQuestItem() && PriceOf(item) <= highestPrice) items.push_back(item);
+  }
+  return items;
+}
+
+// Those of one group that the character likes, drawn by its rate; none where the player can make none of them.
+Items LikedBy(const MasterData::Npc& npc, const Items& products, Random& dice) {
+  std::vector<Items> groups;
+  std::vector<std::size_t> lots;
+  for (std::int32_t index = 0; index < MasterData::Npc::WorldQuestListCount; ++index) {
+    Items& group = groups.emplace_back(products);
+    std::erase_if(group, [&](const auto& item) { return item->GetGroupId() != npc.GetWorldQuestItemGroupId(index); });
+    for (std::int32_t lot = npc.GetWorldQuestItemGroupIdRate(index); lot > 0 && !group.empty(); --lot)
+      lots.push_back(groups.size() - 1);
+  }
+  return lots.empty() ? Items() : groups[AnyOf(lots, dice)];
+}
+
+void DrawWantedItems(Evaluator& evaluator, const MasterData::Npc* character) {
+  const auto number = [&](const char* key) {
+    const ScriptValue value = evaluator.GetLocalVariable(key);
+    return TypeOf(value) == ValueType::LONG ? std::get<std::int64_t>(value) : 1;
+  };
+  Random& dice = evaluator.Host().Dice();
+  const std::int64_t worth = number("Worth");
+  const Items products = WithinReach(evaluator, GameDataType::CRAFTABLE_ITEMS, worth);
+  Items choice = character ? LikedBy(*character, products, dice) : Items();
+  if (choice.empty()) {
+    choice = WithinReach(evaluator, GameDataType::GATHERABLE_ITEMS, worth);
+    choice.insert(choice.end(), products.begin(), products.end());
+  }
+
+  const std::int64_t kinds = std::min({number("Kinds"), MostKinds, std::int64_t{std::ssize(choice)}});
+  LongList ids, amounts;
+  while (std::ssize(ids) < kinds) {
+    const auto item = AnyOf(choice, dice);
+    std::erase(choice, item);
+    ids.push_back(item->GetId());
+    amounts.push_back(std::clamp<std::int64_t>(worth / kinds / PriceOf(item), 1, MostOfOneKind));
+  }
+  WriteVariable(evaluator.Locals(), "RequiredItems", std::move(ids));
+  WriteVariable(evaluator.Locals(), "RequiredItemsAmount", std::move(amounts));
+}
+
+// Of a character's box a quest can hold the gold, as "ExtraGold", and one kind of item.
+void DrawPresent(ActingPlayer& player, const MasterData::Npc& character, VariableMap& locals) {
+  std::int64_t gold = 0;
+  LongList ids, amounts;
+  for (const Rewards::Reward& reward : player.Draw(character.GetWorldQuestRewardRandomBoxId())) {
+    if (reward.RewardType == RewardType::Gold) gold += reward.RewardCount;
+    if (reward.RewardType != RewardType::Item || !ids.empty()) continue;
+    ids.push_back(reward.RewardId);
+    amounts.push_back(reward.RewardCount);
+  }
+  WriteVariable(locals, "ExtraGold", gold);
+  WriteVariable(locals, "RewardItems", std::move(ids));
+  WriteVariable(locals, "RewardItemsAmount", std::move(amounts));
+}
+
+}  // namespace ordering
+
+void FillInOrder(RecordScriptHost& host, GameEventSystem::LiveEvent& quest) {
+  GameEventSystem::VariableMap& locals = quest.LocalVariables.values;
+  const auto npc =
+      MasterData::Instance().GetNpc(static_cast<std::int32_t>(ReadVariable(locals, "NPC", std::int64_t{})));
+  if (!npc) throw GameEventSystem::ScriptError("a quest names no character");
+  const bool isHisOwn = quest.Type == GameEventSystem::EventTypes::WorldQuest;
+  GameEventSystem::Evaluator evaluator(host, &quest);
+  ordering::DrawWantedItems(evaluator, isHisOwn ? npc.get() : nullptr);
+  if (isHisOwn) ordering::DrawPresent(host.Player, *npc, locals);
+
+  const auto line = [&](const std::vector<std::string>& lines) {
+    return lines.empty() ? "" : AnyOf(lines, host.Dice());
+  };
+  WriteVariable(locals, "Script", line(npc->GetQuestRequestScripts()));
+  WriteVariable(locals, "SuccessScript", line(npc->GetQuestCompleteScripts()));
+
+  // Scripts can't join texts, so they are told the name of their timer.
+  const std::string timer = QuestTimerOf(quest);
+  WriteVariable(locals, "Timer", timer);
+  GameEventSystem::VariableMap& globals = host.Events().Globals.values;
+  if (!globals.Find(timer)) WriteVariable(globals, timer, std::int64_t{0});
+
+  for (const auto& [key, variable] : GameEventSystem::VariableMap(locals))
+    WriteVariable(locals, key, evaluator.GetLocalVariable(key));
+}
+
+}  // namespace talvora

@@ -1,0 +1,213 @@
+#include <algorithm>
+#include <cmath>
+
+#include "client/protocol/Serializer.hpp"
+#include "client/scripts/DesignScripts.hpp"
+#include "client/scripts/EventActions.hpp"
+#include "client/scripts/EventNames.hpp"
+#include "client/scripts/Interpreter.hpp"
+#include "client/scripts/values/Functions.hpp"
+#include "client/scripts/values/Quantities.hpp"
+#include "client/scripts/values/TableReads.hpp"
+#include "pipeline/events/EventSources.hpp"
+
+namespace talvora::GameEventSystem {
+namespace checking {
+
+using enum BehaviorNodeType;
+
+// The elements of a list as far as the source shows them: nothing for those that are worked out in a run.
+template <class T>
+std::optional<std::vector<std::optional<T>>> elementsOf(const ScriptNode& list) {
+  const ScriptValue value = list.Constant.Get();
+  if (const auto* all = std::get_if<std::vector<T>>(&value))
+    return std::vector<std::optional<T>>(all->begin(), all->end());
+  if (list.Evaluable() != EvaluableType::FUNCTION || FunctionType{list.Numbers[0]} != FunctionType::TO_ARRAY) return {};
+  std::vector<std::optional<T>> elements;
+  for (const NodePointer& each : list.Values) {
+    const ScriptValue element = each->Constant.Get();
+    elements.push_back(std::holds_alternative<T>(element) ? std::optional(std::get<T>(element)) : std::nullopt);
+  }
+  return elements;
+}
+
+template <class T>
+std::optional<T> literalOf(const ScriptNode& node) {
+  const ScriptValue value = node.Constant.Get();
+  return std::holds_alternative<T>(value) ? std::optional(std::get<T>(value)) : std::nullopt;
+}
+
+bool isCall(const ScriptNode& node) { return node.Behavior() >= LOAD && node.Behavior() <= EXECUTE_PROTECTED; }
+
+bool changesGoodsOrEvents(const ScriptNode& node) {
+  const BehaviorNodeType type = node.Behavior();
+  return (type >= REMOVE_ITEMS && type <= REPLACE_EVENTS) || type == GIVE_ITEMS || type == GIVE_REWARD ||
+         type == INCREASE_ACTIONCOUNT || type == SET_EVENTSTART;
+}
+
+bool takesTime(const ScriptNode& node) {
+  const BehaviorNodeType type = node.Behavior();
+  return type == WAIT_TILL || type == DELAY || type == REPEAT || (type == GAME_ACTION && node.Flag);
+}
+
+class Checker {
+ public:
+  Checker(ReadEvents& events, const ScriptVocabulary& vocabulary) : events_(events), vocabulary_(vocabulary) {
+    for (const auto& row : vocabulary.RowsOf("tutorial")) lines_.insert(row.Columns.at("Id"));
+    for (const Master_GameEvent& event : events.Table.Data) designs_[event.ID] = &event;
+  }
+
+  void check(const Master_GameEvent& event, const ScriptPlace& place) {
+    starts_.clear();
+    if (designs_[event.ID] != &event) refuse(place, "two events have the id " + std::to_string(event.ID));
+    if (IsQuest(event.Type) && !event.PrivateScripts.Find(PrivateScripts::Cancel))
+      refuse(place, "a quest needs a script Cancel");
+    if (event.Type == EventTypes::WorldQuest && event.ID <= LastWorldSlot)
+      refuse(place, "a character's quest would share its timer with a slot: its id must be above 6");
+    for (const Variable& variable : event.LocalVariables.values) checkValue(*variable.Value, place);
+    for (const ScriptTrees* scripts : {&event.PublicScripts, &event.ProtectedScripts, &event.PrivateScripts})
+      for (const auto& [name, script] : *scripts) checkScript(*script.Root);
+    if (const ScriptTree* main = event.PrivateScripts.Find(PrivateScripts::Main); main && !hasCircle_) {
+      std::vector<const ScriptNode*> changes;
+      checkOrder(*main->Root, changes, false);
+    }
+  }
+
+ private:
+  // A script that many events load is looked at for each of them, but spoken of once.
+  void refuse(const ScriptPlace& place, const std::string& text) {
+    if (told_.emplace(place.File, place.Line, text).second) events_.Mistakes.push_back({place, text});
+  }
+  void refuse(const ScriptNode& node, const std::string& text) { refuse(events_.PlaceOfNode[&node], text); }
+
+  const Master_GameEvent* eventOf(const ScriptNode& user, std::optional<std::int64_t> id) {
+    const auto found = id ? designs_.find(*id) : designs_.end();
+    if (id && found == designs_.end()) refuse(user, "there is no event " + std::to_string(*id));
+    return found == designs_.end() ? nullptr : found->second;
+  }
+
+  // Null where the source doesn't show it.
+  NodePointer calledBy(const ScriptNode& call) {
+    const Master_GameEvent* event = eventOf(call, literalOf<std::int64_t>(*call.Values[0]));
+    const auto name = literalOf<std::string>(*call.Values[1]);
+    if (!event || !name) return nullptr;
+    const BehaviorNodeType type = call.Behavior();
+    NodePointer script = GetBehavior(*event, *name,
+                                     type == LOAD             ? ScriptSet::Any
+                                     : type == EXECUTE_PUBLIC ? ScriptSet::Public
+                                                              : ScriptSet::Protected);
+    if (!script) refuse(call, "the event has no such script: " + *name);
+    return script;
+  }
+
+  void checkScript(const ScriptNode& node) {
+    for (const NodePointer& value : node.Values) checkValue(*value, events_.PlaceOfNode[&node]);
+    for (const NodePointer& child : node.Children) checkScript(*child);
+    const BehaviorNodeType type = node.Behavior();
+    if (type == GAME_ACTION) checkAction(node);
+    if (type == CHECK_ACHIEVEMENT_COMPLETE && node.Values.empty())
+      refuse(node, "too few parameters: the achievement is missing");
+    if (type == CHECK_UI || type == CHECK_OBJECT) {
+      const auto name = literalOf<std::string>(*node.Values[0]);
+      if (type == CHECK_UI || name != "TerrainGrid") checkName(node, name, 't');
+    }
+    if (type >= ADD_EVENT && type <= REPLACE_EVENTS) {
+      eventOf(node, literalOf<std::int64_t>(*node.Values[0]));
+      if (const auto ids = elementsOf<std::int64_t>(*node.Values[0]))
+        for (const auto& id : *ids) eventOf(node, id);
+    }
+    const NodePointer called = isCall(node) ? calledBy(node) : nullptr;
+    if (!called) return;
+    if (!openCalls_.insert(&node).second) {
+      hasCircle_ = true;
+      return refuse(node, "the script includes itself");
+    }
+    checkScript(*called);
+    openCalls_.erase(&node);
+  }
+
+  void checkName(const ScriptNode& node, const std::optional<std::string>& name, char letter) {
+    if (name && letter == 't' && !vocabulary_.Targets.contains(*name)) refuse(node, "there is no target " + *name);
+    if (name && (letter == 'k' || letter == 'K') && !vocabulary_.Texts.contains(*name))
+      refuse(node, "there is no text " + *name);
+  }
+
+  void checkAction(const ScriptNode& node) {
+    const EventActionKind* kind = FindEventAction(EventAction{node.Numbers[0]});
+    if (!kind) return refuse(node, "there is no action " + std::to_string(node.Numbers[0]));
+    const auto longs = elementsOf<std::int64_t>(*node.Values[0]);
+    const auto floats = elementsOf<double>(*node.Values[1]);
+    const auto texts = elementsOf<std::string>(*node.Values[2]);
+    const std::size_t neededTexts = std::min(kind->Texts.find('K'), kind->Texts.size());
+    if ((longs && longs->size() < kind->Longs) || (floats && floats->size() < kind->Floats) ||
+        (texts && texts->size() < neededTexts))
+      refuse(node, std::string(kind->Name) + " has too few parameters");
+    if (floats && std::ranges::any_of(*floats, [](const auto& each) { return each && std::trunc(*each) != *each; }))
+      refuse(node, "an action drops fractions: write whole numbers");
+    for (std::size_t i = 0; texts && i < std::min(texts->size(), kind->Texts.size()); ++i)
+      checkName(node, (*texts)[i], kind->Texts[i]);
+  }
+
+  void checkValue(const ScriptNode& node, const ScriptPlace& place) {
+    for (const NodePointer& parameter : node.Values) checkValue(*parameter, place);
+    if (node.Evaluable() == EvaluableType::MASTER_DATA && !node.Values.empty()) {
+      const MasterDataType read{node.Numbers[0]};
+      const auto id = literalOf<std::int64_t>(*node.Values[0]);
+      if (read >= MasterDataType::TUTORIAL_SCRIPT && read <= MasterDataType::TUTORIAL_NPC_DIRECTION && id &&
+          !lines_.contains(*id))
+        refuse(place, "the tutorial has no line " + std::to_string(*id));
+    }
+    if (node.Evaluable() != EvaluableType::GAME_DATA || !CounterpartOf(GameDataType{node.Numbers[0]})) return;
+    XDR::Writer parameters;
+    for (const NodePointer& parameter : node.Values) SaveNode(parameters, parameter);
+    if (starts_.emplace(node.Numbers[0], parameters.Text()).first->second != parameters.Text())
+      refuse(place, "an event has one start for each kind of quantity, and this one is taken");
+  }
+
+  // The server goes through "Main" once, when the client has come to its end. What the client changed before a wait
+  // it would have alone until then, and on a branch that only it could choose, for ever. `changes` are those so far.
+  void checkOrder(const ScriptNode& node, std::vector<const ScriptNode*>& changes, bool isOnUnsureBranch) {
+    if (changesGoodsOrEvents(node)) {
+      if (isOnUnsureBranch) refuse(node, "goods or events change on a branch that the server can't follow");
+      changes.push_back(&node);
+    }
+    for (const NodePointer& part : partsOf(node)) {
+      isOnUnsureBranch |= node.Behavior() == SELECTOR && hasUnsureNode(*part);
+      checkOrder(*part, changes, isOnUnsureBranch);
+    }
+    if (takesTime(node))
+      for (const ScriptNode* change : std::exchange(changes, {}))
+        refuse(*change, "goods or events change before the last wait of Main");
+  }
+
+  // One that may come out otherwise on the server, which comes later.
+  bool hasUnsureNode(const ScriptNode& node) {
+    return IsClientSideOnly(node) || takesTime(node) ||
+           std::ranges::any_of(partsOf(node), [this](const NodePointer& part) { return hasUnsureNode(*part); });
+  }
+
+  // A protected script is none: the server hears of that at once.
+  std::vector<NodePointer> partsOf(const ScriptNode& node) {
+    const NodePointer called = isCall(node) && node.Behavior() != EXECUTE_PROTECTED ? calledBy(node) : nullptr;
+    return called ? std::vector{called} : node.Children;
+  }
+
+  ReadEvents& events_;
+  const ScriptVocabulary& vocabulary_;
+  std::map<std::int64_t, const Master_GameEvent*> designs_;
+  std::set<std::int64_t> lines_;                // of the tutorial
+  std::map<std::int32_t, std::string> starts_;  // the parameters with which this event reads each kind since its start
+  std::set<const ScriptNode*> openCalls_;
+  bool hasCircle_ = false;
+  std::set<std::tuple<std::string, int, std::string>> told_;
+};
+
+}  // namespace checking
+
+void checkEvents(ReadEvents& events, const ScriptVocabulary& vocabulary) {
+  checking::Checker checker(events, vocabulary);
+  for (std::size_t index = 0; index < events.Table.Data.size(); ++index)
+    checker.check(events.Table.Data[index], events.Places[index]);
+}
+
+}  // namespace talvora::GameEventSystem

@@ -1,0 +1,300 @@
+#include <algorithm>
+
+#include "engine/assets/Outline.hpp"
+#include "pipeline/events/EventSources.hpp"
+#include "pipeline/events/ExpressionReader.hpp"
+
+namespace talvora::GameEventSystem {
+namespace reading {
+
+constexpr int kDeepestMacro = 16;
+
+struct Line {
+  ScriptPlace Place;
+  ScriptTokens Tokens;
+  std::vector<Line> Children;
+};
+using Lines = std::vector<Line>;
+// What stands in for a macro's parameters, or for the columns of a row.
+using Bindings = std::map<std::string, ScriptTokens>;
+
+struct Macro {
+  std::vector<std::string> Parameters;
+  Lines Body;
+};
+
+struct EventText {
+  Line Source;
+  Master_GameEvent Event;
+};
+
+bool speaksOfNextRow(const Line& line) {
+  return std::ranges::any_of(line.Tokens, [](const ScriptToken& token) {
+    return token.Is == ScriptToken::Kind::Name && token.Text.starts_with("next.");
+  });
+}
+
+Line bound(const Line& line, const Bindings& bindings, const ScriptPlace* place) {
+  Line result{place ? *place : line.Place, {}, {}};
+  for (const ScriptToken& token : line.Tokens) {
+    const auto binding = token.Is == ScriptToken::Kind::Name ? bindings.find(token.Text) : bindings.end();
+    if (binding == bindings.end())
+      result.Tokens.push_back(token);
+    else
+      result.Tokens.insert(result.Tokens.end(), binding->second.begin(), binding->second.end());
+  }
+  for (const Line& child : line.Children) {
+    Line each = bound(child, bindings, place);
+    if (!speaksOfNextRow(each)) result.Children.push_back(std::move(each));  // the last row has none
+  }
+  return result;
+}
+
+class Reader {
+ public:
+  explicit Reader(ScriptVocabulary& vocabulary) : vocabulary_(vocabulary) {}
+
+  ReadEvents read(const std::vector<EventSource>& sources) {
+    vocabulary_.Names[ScriptVocabulary::kEvents].clear();
+    for (const EventSource& source : sources)
+      for (const Line& line : linesOf(source)) at(line, [&](TokenCursor& tokens) { declare(line, tokens); });
+    for (EventText& text : events_) {
+      for (const Line& line : text.Source.Children)
+        at(line, [&](TokenCursor& tokens) { member(text.Event, line, tokens); });
+      result_.Table.Data.push_back(std::move(text.Event));
+      result_.Places.push_back(text.Source.Place);
+    }
+    return std::move(result_);
+  }
+
+ private:
+  template <class Work>
+  void noteMistakes(const ScriptPlace& place, Work work) {
+    try {
+      work();
+    } catch (const LineMistake& mistake) {
+      result_.Mistakes.push_back({place, mistake.what()});
+    }
+  }
+  template <class Read>
+  void at(const Line& line, Read readTokens) {
+    noteMistakes(line.Place, [&] {
+      TokenCursor tokens(line.Tokens);
+      readTokens(tokens);
+      tokens.expectEnd();
+    });
+  }
+
+  // The outline gives the tree. Its words have lost their quotation marks, so each line is split anew.
+  Lines linesOf(const EventSource& source) {
+    std::vector<std::string_view> texts;
+    for (std::string_view rest = source.Text; !rest.empty();) {
+      const std::size_t end = std::min(rest.find('\n'), rest.size());
+      texts.push_back(rest.substr(0, end));
+      rest.remove_prefix(std::min(end + 1, rest.size()));
+    }
+    try {
+      return linesBelow(Outline::parse(source.Text), source.File, texts);
+    } catch (const OutlineError& error) {
+      const std::string_view text = error.what();
+      result_.Mistakes.push_back({{source.File, error.line}, std::string(text.substr(text.find(": ") + 2))});
+      return {};
+    }
+  }
+  Lines linesBelow(const Outline& outline, const std::string& file, const std::vector<std::string_view>& texts) {
+    Lines lines;
+    for (const Outline& child : outline.children) {
+      const ScriptPlace place{file, child.line};
+      noteMistakes(place, [&] {
+        lines.push_back(
+            {place, tokensOf(texts[static_cast<std::size_t>(child.line - 1)]), linesBelow(child, file, texts)});
+      });
+    }
+    return lines;
+  }
+
+  void declare(const Line& line, TokenCursor& tokens) {
+    if (tokens.skip("macro")) return declareMacro(line, tokens);
+    if (tokens.skip("for")) return declareRows(line, tokens);
+    declareEvent(line, tokens, "");
+  }
+
+  // Its name is the words in small letters; the parameters begin with a capital.
+  void declareMacro(const Line& line, TokenCursor& tokens) {
+    std::string name = tokens.takeName();
+    Macro macro{{}, line.Children};
+    while (!tokens.atEnd()) {
+      if (!macro.Parameters.empty()) tokens.expect(",");
+      const std::string word = tokens.takeName();
+      if (word.front() >= 'a' && macro.Parameters.empty())
+        name += " " + word;
+      else
+        macro.Parameters.push_back(word);
+    }
+    if (!macros_.emplace(name, std::move(macro)).second) throw LineMistake("a second macro " + name);
+  }
+
+  void declareRows(const Line& line, TokenCursor& tokens) {
+    const std::string table = tokens.takeName();
+    std::vector<ScriptVocabulary::Row> rows = vocabulary_.RowsOf(table);
+    if (rows.empty()) throw LineMistake("there is no table " + table);
+    if (tokens.skip("where")) {
+      const std::string column = tokens.takeName();
+      if (!rows.front().Columns.contains(column)) throw LineMistake(table + " has no column " + column);
+      tokens.expect("==");
+      const std::int32_t wanted = ExpressionReader(tokens, vocabulary_).number({});
+      std::erase_if(rows, [&](const auto& row) { return row.Columns.at(column) != wanted; });
+    }
+    for (std::size_t index = 0; index < rows.size(); ++index) {
+      Bindings bindings;
+      for (const auto& [prefix, row] : {std::pair("row.", index), std::pair("next.", index + 1)}) {
+        if (row == rows.size()) continue;
+        for (const auto& [column, number] : rows[row].Columns)
+          bindings[prefix + column] = {{ScriptToken::Kind::Number, std::to_string(number)}};
+      }
+      for (const Line& event : bound(line, bindings, nullptr).Children)
+        at(event, [&](TokenCursor& header) { declareEvent(event, header, "_" + rows[index].Name); });
+    }
+  }
+
+  void declareEvent(const Line& line, TokenCursor& tokens, const std::string& ending) {
+    tokens.expect("event");
+    const std::string name = tokens.takeName() + ending;
+    ExpressionReader reader(tokens, vocabulary_);
+    Master_GameEvent event;
+    event.ID = reader.number({});
+    event.Type = EventTypes{reader.number("EventType")};
+    event.ServerOnly = tokens.skip("server");
+    if (!vocabulary_.Names[ScriptVocabulary::kEvents].emplace(name, event.ID).second)
+      throw LineMistake("two events are called " + name);
+    events_.push_back({line, std::move(event)});
+  }
+
+  void member(Master_GameEvent& event, const Line& line, TokenCursor& tokens) {
+    const std::string word = tokens.takeName();
+    ScriptTrees* scripts = word == "public"      ? &event.PublicScripts
+                           : word == "protected" ? &event.ProtectedScripts
+                           : word == "private"   ? &event.PrivateScripts
+                                                 : nullptr;
+    if (!scripts && word != "local") throw LineMistake("an event has locals and scripts, but no " + word);
+    const std::string name = tokens.isAt(ScriptToken::Kind::Text) ? tokens.take().Text : tokens.takeName();
+    if (scripts) {
+      if (scripts->Find(name)) throw LineMistake("a second script " + name);
+      NodePointer root = block(line);
+      (*scripts)[name].Root = std::move(root);
+      return;
+    }
+    tokens.expect("=");
+    event.LocalVariables.values.push_back({name, ExpressionReader(tokens, vocabulary_).value({})});
+  }
+
+  std::vector<NodePointer> statements(const Lines& lines) {
+    std::vector<NodePointer> nodes;
+    for (const Line& line : lines) at(line, [&](TokenCursor& tokens) { nodes.push_back(statement(line, tokens)); });
+    return nodes;
+  }
+
+  NodePointer placed(const Line& line, NodePointer node) {
+    result_.PlaceOfNode[node.get()] = line.Place;
+    return node;
+  }
+  NodePointer parentOf(const Line& line, BehaviorNodeType type, std::vector<NodePointer> children) {
+    ScriptNode node(type);
+    node.Children = std::move(children);
+    return placed(line, Share(std::move(node)));
+  }
+
+  // The lines below one: a single one stands for itself, several run one after the other.
+  NodePointer block(const Line& line) {
+    if (line.Children.empty()) throw LineMistake("lines are expected below this one");
+    std::vector<NodePointer> nodes = statements(line.Children);
+    return nodes.size() == 1 ? nodes.front() : parentOf(line, BehaviorNodeType::SEQUENCE, std::move(nodes));
+  }
+
+  // The longest name of a macro or keyword of a node that the line goes on with; empty for none.
+  std::string_view keywordAt(const TokenCursor& tokens) const {
+    std::string_view longest;
+    const auto consider = [&](std::string_view words) {
+      if (words.size() > longest.size() && tokens.isAt(words)) longest = words;
+    };
+    for (const auto& [name, macro] : macros_) consider(name);
+    for (const NodeKind& kind : BehaviorKinds()) consider(kind.Keyword);
+    for (const char* word : {"check", "unless", "set"}) consider(word);
+    return longest;
+  }
+
+  // After `wait` and `unless`: a condition, or any statement of one line.
+  NodePointer test(const Line& line, TokenCursor& tokens) {
+    if (!keywordAt(tokens).empty()) return statement({line.Place, {}, {}}, tokens);
+    return placed(line, ExpressionReader(tokens, vocabulary_).condition());
+  }
+
+  NodePointer statement(const Line& line, TokenCursor& tokens) {
+    const std::string_view keyword = keywordAt(tokens);
+    if (keyword.empty()) throw LineMistake("no statement begins with " + tokens.take().Text);
+    tokens.skip(keyword);
+    if (keyword == "unless") return parentOf(line, BehaviorNodeType::SELECTOR, {test(line, tokens), block(line)});
+
+    const auto kind = std::ranges::find(BehaviorKinds(), keyword, &NodeKind::Keyword);
+    const auto has = [&](OperandForm form) {
+      return kind != BehaviorKinds().end() && std::ranges::count(kind->Operands, form, &Operand::Form) > 0;
+    };
+    const bool waitsOnLine = keyword == "wait" && !tokens.atEnd();
+    if (!line.Children.empty() && (waitsOnLine || !(has(OperandForm::Child) || has(OperandForm::Children))))
+      throw LineMistake("no lines can stand below this one");
+    if (waitsOnLine) return parentOf(line, BehaviorNodeType::WAIT_TILL, {test(line, tokens)});
+    if (const auto macro = macros_.find(keyword); macro != macros_.end()) return expand(macro->second, line, tokens);
+    if (keyword == "check") return placed(line, ExpressionReader(tokens, vocabulary_).condition());
+    if (keyword == "set") return placed(line, assignment(tokens));
+
+    ScriptNode node(*kind);
+    ExpressionReader(tokens, vocabulary_).operands(node);
+    if (has(OperandForm::Child)) node.Children = {block(line)};
+    if (has(OperandForm::Children)) node.Children = statements(line.Children);
+    return placed(line, Share(std::move(node)));
+  }
+
+  NodePointer assignment(TokenCursor& tokens) {
+    const bool isLocal = tokens.isAt(ScriptToken::Kind::Local);
+    if (!isLocal && !tokens.isAt(ScriptToken::Kind::Global)) throw LineMistake("only a $local or a @global can be set");
+    ScriptNode node(isLocal ? BehaviorNodeType::SET_LOCAL : BehaviorNodeType::SET_GLOBAL);
+    node.Values.push_back(MakeConstant(tokens.take().Text));
+    tokens.expect("=");
+    node.Values.push_back(ExpressionReader(tokens, vocabulary_).value({}));
+    return Share(std::move(node));
+  }
+
+  // Mistakes in it are told at the line that uses it.
+  NodePointer expand(const Macro& macro, const Line& line, TokenCursor& tokens) {
+    if (macroDepth_ == kDeepestMacro) throw LineMistake("a macro includes itself");
+    Bindings bindings;
+    for (const std::string& parameter : macro.Parameters) {
+      if (tokens.atEnd()) throw LineMistake("too few parameters: " + parameter + " is missing");
+      if (!bindings.empty()) tokens.expect(",");
+      ScriptTokens& argument = bindings[parameter] = tokens.takeArgument();
+      if (argument.size() == 1) continue;
+      argument.insert(argument.begin(), {ScriptToken::Kind::Sign, "("});
+      argument.push_back({ScriptToken::Kind::Sign, ")"});
+    }
+    const Line body = bound({line.Place, {}, macro.Body}, bindings, &line.Place);
+    if (body.Children.empty()) throw LineMistake("the macro is empty");
+    ++macroDepth_;
+    NodePointer node = block(body);
+    --macroDepth_;
+    return node;
+  }
+
+  ScriptVocabulary& vocabulary_;
+  std::map<std::string, Macro, std::less<>> macros_;
+  std::vector<EventText> events_;
+  ReadEvents result_;
+  int macroDepth_ = 0;
+};
+
+}  // namespace reading
+
+ReadEvents readEvents(const std::vector<EventSource>& sources, ScriptVocabulary& vocabulary) {
+  return reading::Reader(vocabulary).read(sources);
+}
+
+}  // namespace talvora::GameEventSystem

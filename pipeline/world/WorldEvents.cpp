@@ -1,0 +1,92 @@
+#include "pipeline/world/WorldEvents.hpp"
+
+#include <fstream>
+#include <set>
+#include <sstream>
+
+#include "client/protocol/Fields.hpp"
+#include "client/protocol/messages/masterdata/Achievements.hpp"
+#include "pipeline/events/EventSources.hpp"
+
+namespace talvora {
+namespace {
+
+std::vector<ScriptVocabulary::Row> rowsForScripts(const WorldTables& tables, const ScriptVocabulary& names,
+                                                  std::string_view name) {
+  std::vector<ScriptVocabulary::Row> rows;
+  const WorldTable* table = tables.find(name);
+  if (!table || table->Schema->Key.empty()) return rows;
+  const XDR::Field list = XDR::FindField(*table->List, "Data").value();
+  for (std::size_t index = 0; index < list.Size(); ++index) {
+    ScriptVocabulary::Row& row = rows.emplace_back();
+    for (const XDR::Field& field : XDR::GetFields(list.Element(index).Record()))
+      if (field.Type().Kind == XDR::FieldKind::Int32) row.Columns.emplace(field.Name(), *readNumber(field.Text()));
+    row.Name = names.nameOf(name, row.Columns[table->Schema->Key[0]]);
+  }
+  return rows;
+}
+
+ScriptVocabulary vocabularyOf(const WorldTables& tables, const WorldSchema& schema) {
+  ScriptVocabulary vocabulary;
+  vocabulary.Names = tables.names();
+  for (const auto& [name, members] : schema.enums()) {
+    const bool namesQuantities = name == "Counted" || name == "Quantity";
+    for (const EnumMember& member : members) {
+      if (namesQuantities)
+        vocabulary.Quantities[member.Name] = {static_cast<std::int32_t>(member.Number), split(member.Table, ',')};
+      else
+        vocabulary.Names[name][member.Name] = member.Number;
+    }
+  }
+  vocabulary.RowsOf = [&tables, names = vocabulary](std::string_view table) {
+    return rowsForScripts(tables, names, table);
+  };
+  vocabulary.complete();
+  return vocabulary;
+}
+
+std::vector<GameEventSystem::EventSource> eventSourcesIn(const std::filesystem::path& folder) {
+  std::vector<GameEventSystem::EventSource> sources;
+  for (const std::filesystem::path& file :
+       std::set<std::filesystem::path>(std::filesystem::directory_iterator(folder), {})) {
+    if (file.extension() != ".txt") continue;
+    std::ostringstream text;
+    text << std::ifstream(file).rdbuf();
+    sources.push_back({"events/" + file.filename().string(), text.str()});
+  }
+  return sources;
+}
+
+// The game finds an achievement's row by the id of its event.
+void checkMissionEvents(const WorldTables& tables, const GameEventSystem::Master_GameEvents& events,
+                        Mistakes& mistakes) {
+  std::set<std::int32_t> ids;
+  for (const auto& event : events.Data)
+    if (event.Type == GameEventSystem::EventTypes::Achievement) ids.insert(event.ID);
+  const auto& rows = tables.rows<Master_Achievements>();
+  for (std::size_t row = 0; row < rows.size(); ++row)
+    if (!ids.contains(rows[row].Id)) mistakes.add(tables.place<Master_Achievements>(row), "no event has this row's id");
+}
+
+}  // namespace
+
+ScriptVocabulary readWorldEvents(const std::filesystem::path& folder, WorldTables& tables, const WorldSchema& schema,
+                                 const std::vector<WorldText>& texts, Mistakes& mistakes) {
+  ScriptVocabulary vocabulary = vocabularyOf(tables, schema);
+  for (const WorldText& text : texts) vocabulary.Texts.insert(text.Key);
+  for (const SourceLine& line : readSourceLines(folder / "targets.txt"))
+    for (const std::string& name : expandBraces(splitCells(line.Text).front().Text)) vocabulary.Targets.insert(name);
+
+  GameEventSystem::ReadEvents events = GameEventSystem::readEvents(eventSourcesIn(folder / "events"), vocabulary);
+  if (events.Mistakes.empty()) checkEvents(events, vocabulary);
+  for (const auto& [place, text] : events.Mistakes) mistakes.add({place.File, place.Line}, text);
+  checkMissionEvents(tables, events.Table, mistakes);
+
+  std::vector<SourcePlace> places;
+  for (const auto& place : events.Places) places.push_back({place.File, place.Line});
+  tables.setRows(ScriptVocabulary::kEvents,
+                 std::make_unique<GameEventSystem::Master_GameEvents>(std::move(events.Table)), std::move(places));
+  return vocabulary;
+}
+
+}  // namespace talvora

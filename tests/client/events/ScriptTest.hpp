@@ -1,0 +1,33 @@
+#pragma once
+
+#include "client/protocol/ScriptNodes.hpp"
+#include "client/scripts/Interpreter.hpp"
+#include "client/state/quests/PlayerScriptHost.hpp"
+#include "pipeline/events/EventSources.hpp"
+#include "tests/client/state/StateTest.hpp"
+
+namespace talvora {
+
+// A player of the sample world, with events that a test writes for him.
+class ScriptTest : public StateTest {
+ protected:
+  using LiveEventPtr = GameEventSystem::LiveEventPtr;
+
+  // Puts them into the tables, unchecked.
+  void design(const std::string& source) {
+    ScriptVocabulary vocabulary = sampleWorld().scriptVocabulary();
+    auto read = GameEventSystem::readEvents({{"test", source}}, vocabulary);
+    for (const auto& mistake : read.Mistakes) ADD_FAILURE() << "line " << mistake.Place.Line << ": " << mistake.Text;
+    MasterData::Instance().SetGameEventData(std::move(read.Table));
+  }
+  LiveEventPtr add(std::int32_t eventId) {
+    PlayerScriptHost host;
+    return GameEventSystem::Interpreter(host, nullptr).AddEvent(eventId);
+  }
+  GameEventSystem::EventList& events() { return data().GetGameEvents(); }
+  static std::int64_t local(const LiveEventPtr& event, const std::string& key) {
+    return ReadVariable(event->LocalVariables.values, key, std::int64_t{-1});
+  }
+};
+
+}  // namespace talvora

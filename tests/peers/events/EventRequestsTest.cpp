@@ -1,0 +1,222 @@
+#include "client/protocol/messages/gameplay/Market.hpp"
+#include "client/scripts/values/Quantities.hpp"
+#include "client/state/quests/PlayerScriptHost.hpp"
+#include "peers/events/RecordScriptHost.hpp"
+#include "pipeline/events/EventSources.hpp"
+#include "tests/client/masterdata/SampleTables.hpp"
+#include "tests/peers/events/EventsTest.hpp"
+
+namespace talvora {
+namespace {
+
+class EventRequestsTest : public EventsTest {
+ protected:
+  using Code = NetworkResultCode;
+  static constexpr Code Granted{};
+  static constexpr std::int32_t Welcome = 10010, Lumberjack = 4011, DailyTimber = 1001, DailyReset = 1100001;
+
+  void SetUp() override { Load(); }
+
+  void Load() { dealt = ben.Do(GameEventSystem::EventsDataRequest()).Events.GameEventData; }
+  std::int32_t SerialOf(std::int32_t id) const { return std::ranges::find(dealt, id, &GameEvent::ID)->Serial; }
+  std::vector<GameEvent> OfType(EventTypes type) const {
+    std::vector<GameEvent> events;
+    std::ranges::copy_if(dealt, std::back_inserter(events), [&](const GameEvent& each) { return each.Type == type; });
+    return events;
+  }
+
+  Code CodeOf(const XDR::IMessage& request) { return Code{ResultCodeOf(*ben.Post(request))}; }
+  Code Complete(std::int32_t serial, std::int32_t id) {
+    GameEventSystem::EventCompleteRequest request;
+    request.EventSerial = serial;
+    request.Time = id;
+    return CodeOf(request);
+  }
+  Code Run(const std::string& script, std::int32_t serial, std::int32_t eventId = 0) {
+    GameEventSystem::ExecuteProtectedScriptRequest request;
+    request.ScriptName = script;
+    request.EventSerial = serial;
+    request.EventID = eventId;
+    return CodeOf(request);
+  }
+
+  std::vector<GameEvent> dealt;
+};
+
+TEST_F(EventRequestsTest, APlayerIsDealtAllHeLacksOnce) {
+  EXPECT_EQ(OfType(EventTypes::Tutorial).size(), 1u);
+  EXPECT_EQ(OfType(EventTypes::RandomQuest).size(), 4u);
+  EXPECT_EQ(OfType(EventTypes::WorldQuest).size(), 7u);
+  EXPECT_EQ(OfType(EventTypes::Triggers).size(), 2u);
+  EXPECT_EQ(OfType(EventTypes::Achievement).size(), 3u + 2 + 10 + 1) << "daily, weekly, lasting, beginner";
+  const std::vector<GameEvent> first = dealt;
+  Load();
+  EXPECT_TRUE(dealt == first);
+}
+
+TEST_F(EventRequestsTest, QuestsCanBeMetAtEveryLevel) {
+  for (std::int32_t level = 1; level <= 20; ++level) {
+    ben.Change([&](PlayerRecord& record) {
+      record.User.Level = level;
+      record.Events.Events = {};
+    });
+    Load();
+    int quests = 0;
+    for (const GameEvent& event : dealt) {
+      if (event.Type > EventTypes::WorldQuest) continue;
+      ++quests;
+      const auto wanted = ReadVariable(event.LocalVariables.values, "RequiredItems", GameEventSystem::LongList());
+      EXPECT_TRUE(!wanted.empty() && wanted.size() <= 4) << level;
+      for (const std::int64_t id : wanted) EXPECT_LE(id, 10005) << "he has no workshop";
+      EXPECT_GT(ReadVariable(event.LocalVariables.values, "RewardExp", std::int64_t{}), 0);
+    }
+    EXPECT_EQ(quests, 11) << level;
+  }
+}
+
+TEST_F(EventRequestsTest, ACompletionIsOnlyAClaim) {
+  const GameEvent order = OfType(EventTypes::RandomQuest).front(), request = OfType(EventTypes::WorldQuest).front();
+  ben.Change([](PlayerRecord& record) { record.Inventory.MaterialList.clear(); });
+  EXPECT_EQ(Complete(order.Serial, order.ID), Code::NOT_COMPLETE_YET) << "he hasn't got the items";
+  EXPECT_EQ(Complete(request.Serial, request.ID), Code::NOT_COMPLETE_YET);
+  EXPECT_EQ(Complete(777, order.ID), Code::MISSING_OBJECT);
+  EXPECT_EQ(Complete(SerialOf(Welcome), order.ID), Code::INVALID_PARAMETER);
+  EXPECT_EQ(Complete(SerialOf(DailyTimber), DailyTimber), Code::INVALID_OBJECT_TYPE);
+  EXPECT_EQ(Complete(SerialOf(Welcome), Welcome), Granted);
+  EXPECT_EQ(Complete(SerialOf(Welcome), Welcome), Code::MISSING_OBJECT);
+
+  const std::int32_t daily = SerialOf(DailyTimber);
+  EXPECT_EQ(Complete(SerialOf(DailyReset), DailyReset), Granted);
+  Load();
+  EXPECT_EQ(SerialOf(DailyTimber), daily) << "the day is not over by the server's clock";
+}
+
+TEST_F(EventRequestsTest, OnlyScriptsOfHisOwnEventsAreRun) {
+  const std::int32_t lasting = SerialOf(Lumberjack), daily = SerialOf(DailyTimber);
+  EXPECT_EQ(Run("RewardPermanentAchievement", lasting), Code::NOT_COMPLETE_YET);
+  Count(ben, ActionTypes::COLLECT, 10000, 100);
+  const struct {
+    const char* Script;
+    std::int32_t Serial, EventId;
+    Code Result;
+  } steps[] = {{"Patch", 0, 0, Code::FORBIDDEN},
+               {"ResetAchievementStartDate", daily, 0, Code::FORBIDDEN},
+               {"RewardPermanentAchievement", daily, 0, Code::FORBIDDEN},
+               {"RewardDailyAchievement", daily, 101, Code::FORBIDDEN},
+               {"RewardDailyAchievement", SerialOf(Welcome), 0, Code::FORBIDDEN},
+               {"RewardDailyAchievement", 777, 0, Code::MISSING_OBJECT},
+               {"SetAchievementExposed", lasting, 0, Granted},
+               {"RewardDailyAchievement", daily, 0, Granted},
+               {"RewardDailyAchievement", daily, 0, Code::DUPLICATE_REQUEST},
+               {"RewardPermanentAchievement", lasting, 0, Granted},
+               {"RewardPermanentAchievement", lasting, 0, Code::NOT_COMPLETE_YET}};
+  for (const auto& [script, serial, eventId, result] : steps)
+    EXPECT_EQ(Run(script, serial, eventId), result) << script << " " << serial;
+  ben.Change([](PlayerRecord& record) { EXPECT_EQ(record.User.Gold, 800 + 100 + 300); });
+}
+
+TEST_F(EventRequestsTest, OnlyTwoWorldQuestsAreAcceptedEachOnce) {
+  const std::int32_t first = OfType(EventTypes::WorldQuest).front().Serial;
+  const struct {
+    std::int32_t Serial, Slot;
+    Code Result;
+  } steps[] = {{first, 5, Granted},
+               {first, 6, Code::DUPLICATE_REQUEST},
+               {first + 1, 5, Code::MAX_REACHED},
+               {first + 1, 7, Code::PARAMETER_OUT_OF_RANGE},
+               {SerialOf(Welcome), 6, Code::INVALID_OBJECT_TYPE},
+               {777, 6, Code::MISSING_OBJECT}};
+  for (const auto& [serial, slot, result] : steps) {
+    GameEventSystem::AcceptQuestRequest request;
+    request.EventSerial = serial;
+    request.Slot = slot;
+    EXPECT_EQ(CodeOf(request), result) << serial << " into " << slot;
+  }
+}
+
+TEST_F(EventRequestsTest, AProtectedScriptRunsAtBothEndsOnce) {
+  ScriptVocabulary vocabulary = sampleWorld().scriptVocabulary();
+  const auto design = GameEventSystem::readEvents({{"test", R"(
+event Gift 900 Triggers
+  private Main
+    call protected 0, RewardGuideAchievement
+    wait client false
+)"}},
+                                                  vocabulary)
+                          .Table.Data.at(0);
+  ann.Change([&](PlayerRecord& record) {
+    GameEvent& event = record.Events.Events.GameEventData.emplace_back();
+    event.ID = event.Serial = design.ID;
+    event.Type = design.Type;
+    event.PrivateScripts = design.PrivateScripts;
+    WriteVariable(event.LocalVariables.values, "AchievementId", std::int64_t{5004});  // a bolt for the first fight
+    WriteVariable(event.LocalVariables.values, "IsRewardReceived", false);
+  });
+  Count(ann, ActionTypes::MonsterGroupKillCount_All, -1, 1);
+  for (int start = 0; start < 2; ++start) {
+    Play();
+    EXPECT_EQ(Data().GetItemManager().GetItemCount(11000), 2);
+    ExpectBothEndsAgree();
+  }
+}
+
+TEST_F(EventRequestsTest, BothEndsReadTheSameQuantities) {
+  using namespace GameEventSystem;
+  Play();
+  PlayerScriptHost client;
+  const auto read = [](ScriptHost& host, const NodePointer& quantity) {
+    try {
+      return Evaluator(host, nullptr).Evaluate(*quantity);
+    } catch (const ScriptError&) {
+      return ScriptValue();
+    }
+  };
+  peers.Game().As(ann.Id, [&](Session& session) {
+    Random dice;
+    ActingPlayer player(session, session.State<PlayerRecord>(), dice);
+    RecordScriptHost server(player);
+    for (std::int32_t type = 0; type < 168; ++type) {
+      if (GameDataType{type} == GameDataType::CURRENT_TIME ||
+          GameDataType{type} == GameDataType::CURRENT_TIME_IN_MILLISECOND)
+        continue;
+      for (const std::int64_t first : {0, 1, 2, 3, 4, 5, 6, 100, 1000}) {
+        std::vector<NodePointer> parameters;
+        for (const char letter : SignatureOf(GameDataType{type}).Parameters)
+          parameters.push_back(letter == 'L' ? MakeConstant(LongList{1, 2, 10000})
+                                             : MakeConstant(parameters.empty() ? first : 1));
+        const NodePointer quantity = MakeValue(EvaluableType::GAME_DATA, {type}, parameters);
+        EXPECT_EQ(testing::PrintToString(read(client, quantity)), testing::PrintToString(read(server, quantity)))
+            << type << " of " << first;
+      }
+    }
+  });
+}
+
+TEST_F(EventRequestsTest, TheTutorialEndsAtBothEnds) {
+  for (const ActionTypes deed :
+       {ActionTypes::PiggyCount_FromCamp_All, ActionTypes::BirdCount_All, ActionTypes::MonsterGroupKillCount_All})
+    Count(ann, deed, -1, 1);
+  Count(ann, ActionTypes::ItemCount_GroupId, 2000, 1);
+  Count(ann, ActionTypes::BuildingActivation_BuildingId,
+        sampleWorld().scriptVocabulary().Names.at("building").at("Market"), 1);
+  ann.Change([](PlayerRecord& record) {
+    auto& mill = record.Village.BuildingList.emplace_back();
+    mill.UID = 99;
+    mill.BuildingId = 1000;
+    mill.Level = 1;
+  });
+  Play();
+  GameEventRunner::Instance().Activate(EventTypes::Tutorial);
+  ExpectBothEndsAgree();
+  EXPECT_TRUE(Data().HasEvent(10019)) << "it waits for the map";
+
+  Play();
+  GameEventRunner::Instance().Activate(EventTypes::Tutorial);
+  GameEventRunner::Instance().Activate(EventTypes::WorldTutorial);
+  ExpectBothEndsAgree();
+  EXPECT_TRUE(Data().IsTutorialEnd);
+  EXPECT_EQ(ann.Do(MarketCreateRequest()).MarketId, 9) << "the practice market";
+}
+
+}  // namespace
+}  // namespace talvora

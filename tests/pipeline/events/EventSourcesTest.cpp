@@ -1,0 +1,151 @@
+#include <gtest/gtest.h>
+
+#include "client/protocol/ScriptNodes.hpp"
+#include "pipeline/events/EventSources.hpp"
+#include "tests/client/masterdata/SampleTables.hpp"
+
+namespace talvora::GameEventSystem {
+namespace {
+
+std::string reportOf(const ReadEvents& events) {
+  std::string report;
+  for (const auto& [place, text] : events.Mistakes) report += std::to_string(place.Line) + ": " + text + "\n";
+  return report;
+}
+
+ReadEvents read(const std::string& source, bool checks) {
+  ScriptVocabulary vocabulary = sampleWorld().scriptVocabulary();
+  ReadEvents events = readEvents({{"test", source}}, vocabulary);
+  if (checks && events.Mistakes.empty()) checkEvents(events, vocabulary);
+  return events;
+}
+
+void expectRoundTrip(const Master_GameEvents& table) {
+  const auto loaded = table.Clone();  // by way of its bytes
+  const std::string source = printEvents(*XDR::As<Master_GameEvents>(*loaded), sampleWorld().scriptVocabulary());
+  const ReadEvents again = read(source, false);
+  ASSERT_EQ(reportOf(again), "") << source;
+  EXPECT_TRUE(again.Table == table) << source;
+}
+
+TEST(EventSourcesTest, TheSampleEventsSurviveBytesAndSource) {
+  expectRoundTrip(*XDR::As<Master_GameEvents>(*sampleWorld().table("gameevents")));
+}
+
+TEST(EventSourcesTest, EveryKindCanBeWritten) {
+  const ReadEvents all = read(R"(
+event All 7 Library server
+  local "an odd key" = "a \"quoted\" line\n and a blank\s"
+  private Main
+    any
+      compare 9, true, null, flags[]
+      check client [true] != [false]
+      all
+        idle
+    take items [Timber], [1]
+    give exp mission(Priority, Settler_1), false
+    give goods Gem, -3, temp("X")
+    add All
+    remove 5
+    replace local($Key)
+    add all [All, 8]
+    remove all missions(Weekly)
+    replace all EventsOfKind(Tutorial)
+    set @G = [1.5, -2.0, 1e300]
+    set local "a key", @G[2] / (1 - Level) * 2.5
+    give items QuestItems, longs[], true
+    act CameraZoomIn, true, [], [3], [A, "b"]
+    delay function(77, table(99), quantity(12, 1))
+    wait
+      once
+        repeat 3
+          check ui Button, Clicked, true
+          check object TerrainGrid, 1, IsVisiting
+    load All, Main
+    call All, "Some Script"
+    call protected 0, LineText(1)
+    check screen UIShop, true
+    check dim "", false
+    unless check popup true
+      give reward Item, Timber, RandomBetween(1, 2)
+    check achievement Settler_1, 5
+    count TALK, -1, 2
+    end tutorial
+)",
+                              false);
+  ASSERT_EQ(reportOf(all), "");
+  std::set<const NodeKind*> kinds;
+  const auto collect = [&](const auto& self, const NodePointer& node) -> void {
+    kinds.insert(node->Kind);
+    for (const auto* parts : {&node->Children, &node->Values})
+      for (const NodePointer& part : *parts) self(self, part);
+  };
+  collect(collect, all.Table.Data[0].PrivateScripts.begin()->second.Root);
+  EXPECT_EQ(kinds.size(), BehaviorKinds().size() + ValueKinds().size());
+  expectRoundTrip(all.Table);
+}
+
+TEST(EventSourcesTest, RowsMakeEventsAndMacrosMakeLines) {
+  const ReadEvents events = read(R"(
+macro double Amount
+  give exp Amount * 2, false
+for achievement where MissionGroup == 201
+  event Step row.Id + 1 Triggers
+    local Next = next.Id
+    private Main
+      double row.TargetValue + 1
+)",
+                                 true);
+  ASSERT_EQ(reportOf(events), "");
+  const std::string source = printEvents(events.Table, sampleWorld().scriptVocabulary());
+  EXPECT_TRUE(source.ends_with(R"(
+event Mission_Lumberjack_3 4013 Triggers
+  local Next = 4013
+  private Main
+    give exp ((1000 + 1) * 2), false
+
+event Event_4014 4014 Triggers
+  private Main
+    give exp ((10000 + 1) * 2), false
+
+)")) << source;
+}
+
+TEST(EventSourcesTest, MistakesAreToldWithTheirLine) {
+  // The script begins in line 3; | separates its lines.
+  const std::pair<std::string, std::string> cases[] = {
+      {"fly away", "3: no statement begins with fly"},
+      {"idle|add Nobody", "4: Nobody is no name of gameevents"},
+      {"add all [Test, 8]", "3: there is no event 8"},
+      {"call Test, Main", "3: the event has no such script: Main"},
+      {"load Test, Main", "3: the script includes itself"},
+      {"act UIDialogue, true, [1, 2, 3], [], [NO_SUCH_KEY]", "3: there is no text NO_SUCH_KEY"},
+      {"set $Text = LineText(99)", "3: the tutorial has no line 99"},
+      {"act UIObjectClickMe, false, [], [], [Nowhere]", "3: there is no target Nowhere"},
+      {"act UIDialogue, true, [1], [], [$Text]", "3: UIDialogue has too few parameters"},
+      {"act CameraZoomIn, true, [], [2.5], []", "3: an action drops fractions: write whole numbers"},
+      {"give exp 5", "3: too few parameters: IsReward is missing"},
+      {"delay 1.5", "3: a whole number is expected in place of a fraction"},
+      {"check Level == true", "3: a whole number is expected in place of a truth value"},
+      {"check Held(Materials) > 0", "3: Held has too few parameters"},
+      {"check Size(Level) > 0", "3: Size can't take a whole number"},
+      {"check Exp > 0", "3: Exp has several meanings: write RewardType.Exp"},
+      {"idle|  idle", "3: no lines can stand below this one"},
+      {"check MoreGoods(Gold) > 0|check MoreGoods(Gem) > 0",
+       "4: an event has one start for each kind of quantity, and this one is taken"},
+      {"give exp 5, false|wait Level > 1", "3: goods or events change before the last wait of Main"},
+      {"unless client Level > 1|  add Test", "4: goods or events change on a branch that the server can't follow"},
+      {"wait MoreLevel > 0|check client MoreLevel > 0|unless Level > 1|  add Test", ""},
+  };
+  for (const auto& [script, mistake] : cases) {
+    std::string source = "event Test 900 Triggers\n  private Main\n    ";
+    for (const char letter : script) source += letter == '|' ? "\n    " : std::string(1, letter);
+    EXPECT_EQ(reportOf(read(source, true)), mistake + (mistake.empty() ? "" : "\n")) << script;
+  }
+  EXPECT_EQ(reportOf(read("event Order 900 RandomQuest", true)), "1: a quest needs a script Cancel\n");
+  EXPECT_EQ(reportOf(read("macro loop\n  loop\nevent Test 900 Triggers\n  private Main\n    loop", true)),
+            "5: a macro includes itself\n");
+}
+
+}  // namespace
+}  // namespace talvora::GameEventSystem
