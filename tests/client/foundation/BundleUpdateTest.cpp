@@ -5,6 +5,7 @@
 #include "client/foundation/assets/AssetManager.hpp"
 #include "tests/client/foundation/TestGame.hpp"
 #include "tests/support/Listening.hpp"
+#include "tests/support/main/ExpectedErrors.hpp"
 
 namespace talvora {
 namespace {
@@ -177,6 +178,7 @@ TEST_F(BundleUpdateTest, ARestartTakesOverFromTheUpdateUnderWay) {
 }
 
 TEST_F(BundleUpdateTest, EveryFailureEndsTheUpdate) {
+  AllowLoggedError("can't");
   const std::string text(Large, '1');
   offer("data", textBundle("data/story", text), 'a');
   disk = std::make_unique<FullDisk>();
@@ -194,6 +196,7 @@ TEST_F(BundleUpdateTest, EveryFailureEndsTheUpdate) {
 }
 
 TEST_F(BundleUpdateTest, RefusesListsThatReachOutOfTheFolder) {
+  AllowLoggedError("the list of bundles can't be read");
   const std::string entry = R"({"hash": "0123456789abcdef0123456789ABCDEF", "size": 5, "additional": 0})";
   for (const std::string name : {"../preferences", "/etc/passwd", "a/../../b", "a\\\\b", "a\\u0000b", "",
                                  "AssetBundles.json", "assetBundlesTMP.json"}) {

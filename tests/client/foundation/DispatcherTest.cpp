@@ -1,6 +1,7 @@
 #include "client/foundation/time/Scheduler.hpp"
 #include "client/foundation/time/UpdateEventManager.hpp"
 #include "tests/client/foundation/TestGame.hpp"
+#include "tests/support/main/ExpectedErrors.hpp"
 
 namespace talvora {
 namespace {
@@ -23,6 +24,7 @@ struct Listener : Tracked {
 using DispatcherTest = TestGame;
 
 TEST_F(DispatcherTest, ChangesDuringARoundCountFromTheNextOneOn) {
+  ExpectLoggedError("broken on purpose");
   app();
   Listener listener;
   UpdateEventManager& manager = listener.manager;

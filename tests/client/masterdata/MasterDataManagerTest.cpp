@@ -12,6 +12,7 @@
 #include "tests/client/foundation/TestGame.hpp"
 #include "tests/client/masterdata/SampleTables.hpp"
 #include "tests/client/masterdata/TableServer.hpp"
+#include "tests/support/main/ExpectedErrors.hpp"
 
 namespace talvora {
 namespace {
@@ -154,6 +155,7 @@ TEST_F(MasterDataManagerTest, LayoutsThatShareASceneAreBothKept) {
 }
 
 TEST_F(MasterDataManagerTest, FailsOnceWhenATableCannotBeUsed) {
+  ExpectLoggedError("the master data don't load");
   enterPlay();
   server->alters = [](XDR::IMessage& answer) {
     if (auto* friends = XDR::As<MasterNPCFriendResponse>(answer)) friends->Data.Data.assign(2, {});

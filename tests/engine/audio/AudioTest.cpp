@@ -11,6 +11,7 @@
 #include "engine/audio/Sound.hpp"
 #include "engine/scene/World.hpp"
 #include "tests/support/TestFolder.hpp"
+#include "tests/support/main/ExpectedErrors.hpp"
 
 namespace talvora {
 namespace {
@@ -123,6 +124,7 @@ std::string wavFile(int rate, int frames, std::int16_t level) {
 }
 
 TEST(Sound, DecodesAnyRateIntoItsOwn) {
+  ExpectLoggedError("Can't decode the sound broken");
   for (const int rate : {Sound::Rate, 22050, 8000}) {
     const auto sound = Sound::decode("tone", wavFile(rate, rate / 2, 5000));
     ASSERT_TRUE(sound);

@@ -5,6 +5,7 @@
 #include "engine/flow/Routine.hpp"
 #include "engine/flow/Tween.hpp"
 #include "engine/scene/World.hpp"
+#include "tests/support/main/ExpectedErrors.hpp"
 
 namespace talvora {
 namespace {
@@ -159,6 +160,7 @@ TEST_F(FlowTest, RoutinesEndWithDeactivationAndByHandle) {
 }
 
 TEST_F(FlowTest, AnErrorEndsOnlyItsRoutine) {
+  ExpectLoggedError("broken on purpose");
   start(worker, worker.Fails());
   start(worker, worker.Catches());
   frame();

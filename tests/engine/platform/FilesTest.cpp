@@ -2,6 +2,7 @@
 
 #include "engine/platform/Files.hpp"
 #include "tests/support/TestFolder.hpp"
+#include "tests/support/main/ExpectedErrors.hpp"
 
 namespace talvora {
 namespace {
@@ -33,6 +34,7 @@ TEST(Files, KeepsWholeFiles) {
 }
 
 TEST(Files, AFailedWriteLeavesEverythingAsItWas) {
+  ExpectLoggedError("Can't ");
   const TestFolder folder;
   Files files;
   files.write(folder.path / "taken/file", "old");

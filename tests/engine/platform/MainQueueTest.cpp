@@ -5,11 +5,13 @@
 #include <thread>
 
 #include "engine/platform/MainQueue.hpp"
+#include "tests/support/main/ExpectedErrors.hpp"
 
 namespace talvora {
 namespace {
 
 TEST(MainQueue, RunsInOrderAndLeavesLaterOnesToTheNextFrame) {
+  ExpectLoggedError("this one fails");
   MainQueue queue;
   const auto sender = queue.sender();
   std::string heard;

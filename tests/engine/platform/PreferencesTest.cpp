@@ -7,6 +7,7 @@
 #include "engine/platform/Preferences.hpp"
 #include "engine/platform/Secrets.hpp"
 #include "tests/support/TestFolder.hpp"
+#include "tests/support/main/ExpectedErrors.hpp"
 
 namespace talvora {
 namespace {
@@ -64,6 +65,7 @@ TEST_F(StoredValues, AFailedSaveIsToldAndCanBeRepeated) {
 }
 
 TEST_F(StoredValues, ADamagedFileIsPutAsideAndReplaced) {
+  ExpectLoggedError("The preferences are damaged");
   for (const char* damaged : {"", "{\"a\": 1", "[1]", "\xff\xfe"}) {
     files.write(file, damaged);
     Preferences preferences(files, file);
@@ -84,6 +86,7 @@ TEST_F(StoredValues, TheDeviceKeepsItsId) {
 }
 
 TEST_F(StoredValues, SecretsAreSealedAndTheirOwnersAlone) {
+  ExpectLoggedError("can't be decrypted");
   const std::string key("binary \0\xff", 9);
   Secrets secrets(files, folder.path);
   secrets.setText("SessionKey", key);

@@ -2,6 +2,7 @@
 
 #include "engine/base/Log.hpp"
 #include "engine/scene/World.hpp"
+#include "tests/support/main/ExpectedErrors.hpp"
 
 namespace talvora {
 namespace {
@@ -151,6 +152,7 @@ TEST_F(SceneTest, MessagesReachOperationsByName) {
 }
 
 TEST_F(SceneTest, ScenesLoadAloneOrInAddition) {
+  ExpectLoggedError("there is no scene");
   for (const char* name : {"Village", "Map", "UI"}) {
     world.defineScene(name, [name](World& w) { w.create(name).add<Diary>().mark = name; });
   }

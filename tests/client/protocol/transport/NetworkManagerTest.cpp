@@ -11,6 +11,7 @@
 #include "engine/platform/Preferences.hpp"
 #include "engine/visual/DrawBackend.hpp"
 #include "tests/support/TestFolder.hpp"
+#include "tests/support/main/ExpectedErrors.hpp"
 
 namespace talvora {
 namespace {
@@ -200,6 +201,7 @@ TEST_F(NetworkManagerTest, AFailureReachesWhoeverWaits) {
 }
 
 TEST_F(NetworkManagerTest, DamagedAnswersFailTheirBatchOnly) {
+  AllowLoggedError("a damaged answer");
   const Bytes wrongClass = WriteResponseBatch(1, [] {
     std::vector<MessagePtr> messages;
     messages.push_back(std::make_unique<AddFriendRequest>());

@@ -1,6 +1,7 @@
 #include "client/ui/framework/core/LoadUIOperation.hpp"
 #include "client/ui/framework/core/UIAdditive.hpp"
 #include "tests/client/ui/framework/UiFixture.hpp"
+#include "tests/support/main/ExpectedErrors.hpp"
 
 namespace talvora {
 namespace {
@@ -55,6 +56,7 @@ TEST_F(LoadUIsTest, ScenesComeOneAfterTheOtherAndOnlyOnce) {
 }
 
 TEST_F(LoadUIsTest, WhatCantBeLoadedKeepsNobodyWaiting) {
+  ExpectLoggedError("there is no scene");
   int completed = 0;
   EXPECT_FALSE(ui.LoadUIsFromBundle("ui/nowhere", [&] { ++completed; }));
   ui.LoadUIs({"Nowhere"}, [&] { ++completed; });

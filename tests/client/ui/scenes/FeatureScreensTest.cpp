@@ -11,6 +11,7 @@
 #include "client/ui/scenes/ways/MainUiControls.hpp"
 #include "peers/platform/LocalPlatform.hpp"
 #include "tests/client/ui/framework/UiFixture.hpp"
+#include "tests/support/main/ExpectedErrors.hpp"
 
 namespace talvora {
 namespace {
@@ -80,6 +81,7 @@ class FeatureScreensTest : public UiFixture {
 };
 
 TEST_F(FeatureScreensTest, WebPagesOpenOnceThePlatformIsReady) {
+  AllowLoggedError("must be called");
   Master_PlayerSettings settings;
   settings.Data.emplace_back().InappCancelRight = "https://shop.example/";
   MasterData::Instance().SetPlayerSettingData(settings);
