@@ -63,12 +63,17 @@ class Warp : public Component, public TriggerListener {
   void onTriggerEnter(Collider&) override { ++visits; }
 };
 
-constexpr const char* Fighter = R"({
-  "parameters": {"State": 0, "Speed": 1.0},
-  "states": {
-    "Idle": {"length": 1.5, "loop": true, "to": {"Walk": "State == 1", "Dead": "State == 9"}},
-    "Walk": {"length": 0.8, "loop": true, "to": {"Idle": "State == 0", "Dead": "State == 9"}},
-    "Dead": {"length": 1}}})";
+constexpr const char* Fighter = R"(
+int State
+float Speed 1
+state Idle 1.5 loop
+  to Walk if State == 1
+  to Dead if State == 9
+state Walk 0.8 loop
+  to Idle if State == 0
+  to Dead if State == 9
+state Dead
+)";
 
 class Stage {
  public:

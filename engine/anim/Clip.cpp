@@ -1,11 +1,13 @@
 #include "engine/anim/Clip.hpp"
 
 #include <algorithm>
+#include <cmath>
 
 namespace talvora {
 
 Vec4 ClipCurve::sample(float time) const {
   if (keys.empty()) return Vec4(0);
+  if (period > 0) time = std::fmod(time, period);
   const auto after = std::upper_bound(keys.begin(), keys.end(), time,
                                       [](float wanted, const CurveKey& key) { return wanted < key.time; });
   if (after == keys.begin()) return keys.front().value;

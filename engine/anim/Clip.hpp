@@ -26,6 +26,7 @@ struct ClipCurve {
   std::string field;  // "position", "rotation" (degrees), "scale", "active", or "Component.field"
   std::vector<CurveKey> keys;
   bool smooth = true;  // eases from key to key; otherwise in straight lines
+  float period = 0;    // seconds after which the keys begin again; 0 for never
 
   Vec4 sample(float time) const;
 };

@@ -14,6 +14,7 @@
 namespace talvora {
 
 class StateBehaviour;
+struct Outline;
 
 enum class ParameterKind { Float, Int, Bool, Trigger };
 
@@ -77,18 +78,26 @@ class Controller {
   Transition& connect(std::string_view from, std::string_view to, std::string_view when = {},
                       std::optional<float> exitTime = {}, float duration = 0);
 
-  // JSON:
-  //   {"parameters": {"State": 0, "Speed": 1.0, "isHide": false, "touch": "trigger"},
-  //    "states": {
-  //      "Idle": {"length": 2, "loop": true, "speed": 1, "behaviours": ["CartStateChange", {"type": "X", "MoveTime":
-  //      1}],
-  //               "events": [{"time": 0.5, "call": "PlaySound", "text": "id=3"}],
-  //               "curves": [{"path": "Panel", "field": "position", "keys": [[0, 0, 0, 0], [0.3, 0, 90, 0]]}],
-  //               "to": {"Touch": "touch"}},
-  //      "Touch": {"clip": "touch_01", "length": 0.8, "to": {"Idle": {"exit": 1, "blend": 0.1}}}},
-  //    "any": {"Dead": "State == 9"}}
-  // Throws std::runtime_error that says what is wrong. The same text gives the same controller.
+  // The readable form. Times are seconds, or with % a share of the clip.
+  //
+  //   int State                          parameters: int, float, bool, trigger; a first value may follow
+  //   trigger touch
+  //   rest Panel scale 1 1 1             what holds in each state that doesn't move this field
+  //   state Idle 2 loop                  its length; "speed S" and "clip NAME" may follow
+  //     + CartStateChange MoveTime 0.5   a behaviour with its settings
+  //     event 25% PlaySound key=Bell     an operation; the words after it are its text, joined by ";"
+  //     to Touch if touch, State > 0     "exit T" and "blend SECONDS" may stand before the "if"
+  //   state Touch 0.5
+  //     move Panel scale 0: 1 1 1  30%: 1.2 0.8 1.2  100%: 1 1 1
+  //     to Idle
+  //   any
+  //     to Dead blend 0.1 if State == 9
+  //
+  // "move" names a child, or "." for the animator's own object, and a field (see ClipCurve); before its keys "steady"
+  // turns easing off, and "every SECONDS" repeats them. A state that is named again gets the further lines.
+  // Both throw OutlineError. The same text gives the same controller.
   static std::shared_ptr<const Controller> fromText(const std::string& text);
+  static Controller fromOutline(const Outline& source);
 
   const std::vector<AnimatorParameter>& parameters() const { return parameters_; }
   const std::vector<ControllerState>& states() const { return states_; }

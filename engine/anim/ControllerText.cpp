@@ -1,136 +1,200 @@
-#include <nlohmann/json.hpp>
+#include <algorithm>
+#include <charconv>
 #include <stdexcept>
 #include <unordered_map>
 
 #include "engine/anim/Controller.hpp"
 #include "engine/anim/StateBehaviour.hpp"
 #include "engine/base/Log.hpp"
+#include "engine/base/Outline.hpp"
 
 namespace talvora {
 namespace {
 
-using Json = nlohmann::ordered_json;
+// All that the lines of one name say about a state.
+struct StateLines {
+  std::string name;
+  Clip clip;
+  float speed = 1;
+  std::vector<Outline> lines;
+};
 
-void readParameters(const Json& parameters, Controller& controller) {
-  for (const auto& [name, initial] : parameters.items()) {
-    if (initial.is_boolean()) {
-      controller.addBool(name, initial.get<bool>());
-    } else if (initial.is_number_float()) {
-      controller.addFloat(name, initial.get<float>());
-    } else if (initial.is_number()) {
-      controller.addInt(name, initial.get<int>());
-    } else if (initial == "trigger") {
-      controller.addTrigger(name);
+std::optional<float> wholeNumber(std::string_view text) {
+  float value = 0;
+  const auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), value);
+  return error == std::errc() && end == text.data() + text.size() ? std::optional(value) : std::nullopt;
+}
+
+// Seconds, or with % a share of `whole`.
+float readTime(const Outline& line, std::string_view text, float whole) {
+  const bool isShare = text.ends_with('%');
+  const auto number = wholeNumber(text.substr(0, text.size() - isShare));
+  if (!number) line.fail("\"" + std::string(text) + "\" is no time such as 0.5 or 25%");
+  return isShare ? *number / 100 * whole : *number;
+}
+
+std::string joinFrom(const Outline& line, std::size_t first, char between) {
+  std::string text;
+  for (std::size_t i = first; i < line.words.size(); ++i) {
+    if (i > first) text += between;
+    text += line.words[i];
+  }
+  return text;
+}
+
+bool readParameter(const Outline& line, Controller& controller) {
+  const bool hasValue = line.words.size() > 2;
+  if (line.key() == "float")
+    controller.addFloat(line.word(1), hasValue ? line.number(2) : 0);
+  else if (line.key() == "int")
+    controller.addInt(line.word(1), hasValue ? static_cast<int>(line.number(2)) : 0);
+  else if (line.key() == "bool")
+    controller.addBool(line.word(1), hasValue && line.word(2) == "true");
+  else if (line.key() == "trigger")
+    controller.addTrigger(line.word(1));
+  else
+    return false;
+  return true;
+}
+
+void gatherState(const Outline& line, std::vector<StateLines>& states) {
+  const auto known = std::ranges::find(states, line.word(1), &StateLines::name);
+  StateLines& state = known != states.end() ? *known : states.emplace_back(StateLines{line.word(1)});
+  for (std::size_t i = 2; i < line.words.size(); ++i) {
+    if (line.words[i] == "loop")
+      state.clip.loop = true;
+    else if (line.words[i] == "speed")
+      state.speed = line.number(++i);
+    else if (line.words[i] == "clip")
+      state.clip.name = line.word(++i);
+    else
+      state.clip.length = line.number(i);
+  }
+  state.lines.insert(state.lines.end(), line.children.begin(), line.children.end());
+}
+
+ClipCurve readCurve(const Outline& line, float length) {
+  ClipCurve curve{.path = line.word(1) == "." ? "" : line.word(1), .field = line.word(2)};
+  int numbers = 0;  // of the last key
+  for (std::size_t i = 3; i < line.words.size(); ++i) {
+    const std::string_view word = line.words[i];
+    if (word == "steady") {
+      curve.smooth = false;
+    } else if (word == "every") {
+      curve.period = line.number(++i);
+    } else if (word.ends_with(':')) {
+      const float time = readTime(line, word.substr(0, word.size() - 1), curve.period > 0 ? curve.period : length);
+      if (!curve.keys.empty() && time <= curve.keys.back().time) line.fail("the keys are not in order of time");
+      curve.keys.push_back({time});
+      numbers = 0;
     } else {
-      throw std::runtime_error("parameter \"" + name + "\" is neither a number, true, false nor \"trigger\"");
+      if (curve.keys.empty()) curve.keys.emplace_back();
+      if (numbers == 4) line.fail("a key has at most four numbers");
+      curve.keys.back().value[numbers++] = line.number(i);
     }
   }
-}
-
-AnimationEvent readEvent(const Json& event) {
-  return {event.value("time", 0.0f), event.at("call").get<std::string>(), event.value("text", "")};
-}
-
-ClipCurve readCurve(const Json& data) {
-  ClipCurve curve;
-  curve.path = data.value("path", "");
-  curve.field = data.at("field").get<std::string>();
-  curve.smooth = data.value("smooth", true);
-  for (const Json& numbers : data.at("keys")) {
-    CurveKey key;
-    key.time = numbers.at(0).get<float>();
-    if (!curve.keys.empty() && key.time <= curve.keys.back().time) {
-      throw std::runtime_error("the keys of \"" + curve.field + "\" are not in order of time");
-    }
-    for (std::size_t i = 1; i < numbers.size() && i <= 4; ++i)
-      key.value[static_cast<int>(i) - 1] = numbers[i].get<float>();
-    curve.keys.push_back(key);
-  }
+  if (curve.keys.empty()) line.fail("\"" + line.key() + "\" needs a value");
   return curve;
 }
 
-Value readSetting(const Json& setting) {
-  if (setting.is_boolean()) return setting.get<bool>();
-  if (setting.is_number()) return setting.get<double>();
-  return setting.get<std::string>();
+// In place of an earlier one for the same field.
+void putCurve(std::vector<ClipCurve>& curves, ClipCurve curve) {
+  std::erase_if(curves, [&](const ClipCurve& other) { return other.path == curve.path && other.field == curve.field; });
+  curves.push_back(std::move(curve));
 }
 
-void readBehaviour(const Json& data, ControllerState& state) {
-  const std::string type = data.is_string() ? data.get<std::string>() : data.at("type").get<std::string>();
-  const StateBehaviour::Make make = StateBehaviour::find(type);
-  if (!make) {
-    Log::error("the animation state \"", state.name, "\" wants the unknown behaviour ", type);
-    return;
-  }
+// The type is looked up when an animator wants it, so that tools can read controllers without the game's code.
+auto readBehaviour(const Outline& line) {
   std::vector<std::pair<std::string, Value>> settings;
-  if (data.is_object()) {
-    for (const auto& [name, setting] : data.items()) {
-      if (name != "type") settings.emplace_back(name, readSetting(setting));
-    }
+  for (std::size_t i = 2; i < line.words.size(); i += 2) {
+    const std::string& text = line.word(i + 1);
+    const auto number = wholeNumber(text);
+    settings.emplace_back(line.words[i], number ? Value(*number) : Value(text));
   }
-  state.behaviours.push_back([make, settings = std::move(settings)] {
-    auto behaviour = make();
+  return [type = line.word(1), settings = std::move(settings)] {
+    const StateBehaviour::Make make = StateBehaviour::find(type);
+    if (!make) Log::error("an animation state wants the unknown behaviour ", type);
+    auto behaviour = make ? make() : std::make_unique<StateBehaviour>();
     for (const auto& [name, value] : settings) behaviour->configure(name, value);
     return behaviour;
-  });
+  };
 }
 
-void readState(const std::string& name, const Json& data, Controller& controller) {
-  Clip clip;
-  clip.name = data.value("clip", name);
-  clip.length = data.value("length", 1.0f);
-  clip.loop = data.value("loop", false);
-  if (data.contains("events")) {
-    for (const Json& event : data["events"]) clip.events.push_back(readEvent(event));
+void addState(const StateLines& state, const std::vector<ClipCurve>& rest, Controller& controller) {
+  Clip clip = state.clip;
+  clip.curves = rest;
+  decltype(ControllerState::behaviours) behaviours;
+  for (const Outline& line : state.lines) {
+    if (line.key() == "move")
+      putCurve(clip.curves, readCurve(line, clip.length));
+    else if (line.key() == "event")
+      clip.events.push_back({readTime(line, line.word(1), clip.length), line.word(2), joinFrom(line, 3, ';')});
+    else if (line.key() == "+")
+      behaviours.push_back(readBehaviour(line));
+    else if (line.key() != "to")
+      line.fail("a state has no \"" + line.key() + "\"");
   }
-  if (data.contains("curves")) {
-    for (const Json& curve : data["curves"]) clip.curves.push_back(readCurve(curve));
-  }
-  ControllerState& state = controller.addState(std::move(clip), name);
-  state.speed = data.value("speed", 1.0f);
-  if (data.contains("behaviours")) {
-    for (const Json& behaviour : data["behaviours"]) readBehaviour(behaviour, state);
-  }
+  ControllerState& added = controller.addState(std::move(clip), state.name);
+  added.speed = state.speed;
+  added.behaviours = std::move(behaviours);
 }
 
-void readTransition(const std::string& from, const std::string& to, const Json& data, Controller& controller) {
-  if (data.is_array()) {
-    for (const Json& one : data) readTransition(from, to, one, controller);
-    return;
-  }
-  if (data.is_string()) {
-    controller.connect(from, to, data.get<std::string>());
-    return;
-  }
+void readTransition(const std::string& from, const Outline& line, Controller& controller) {
+  if (line.key() != "to") line.fail("expected \"to\"");
   std::optional<float> exitTime;
-  if (data.contains("exit")) exitTime = data["exit"].get<float>();
-  controller.connect(from, to, data.value("when", ""), exitTime, data.value("blend", 0.0f));
+  float blend = 0;
+  std::size_t i = 2;
+  for (; i < line.words.size() && line.words[i] != "if"; i += 2) {
+    if (line.words[i] == "exit")
+      exitTime = line.number(i + 1);
+    else if (line.words[i] == "blend")
+      blend = line.number(i + 1);
+    else
+      line.fail("a transition has no \"" + line.words[i] + "\"");
+  }
+  const std::string& target = line.word(1);
+  try {
+    controller.connect(from, target, joinFrom(line, i + 1, ' '), exitTime, blend);
+  } catch (const std::runtime_error& error) {
+    line.fail(error.what());
+  }
 }
 
 }  // namespace
+
+Controller Controller::fromOutline(const Outline& source) {
+  Controller controller;
+  std::vector<StateLines> states;
+  std::vector<ClipCurve> rest;
+  std::vector<Outline> fromAny;
+  for (const Outline& line : source.children) {
+    if (line.key() == "state")
+      gatherState(line, states);
+    else if (line.key() == "rest")
+      putCurve(rest, readCurve(line, 1));
+    else if (line.key() == "any")
+      fromAny.insert(fromAny.end(), line.children.begin(), line.children.end());
+    else if (!readParameter(line, controller))
+      line.fail("an animation controller has no \"" + line.key() + "\"");
+  }
+  if (states.empty()) source.fail("an animation controller has no states");
+
+  for (const StateLines& state : states) talvora::addState(state, rest, controller);
+  for (const StateLines& state : states) {
+    for (const Outline& line : state.lines) {
+      if (line.key() == "to") readTransition(state.name, line, controller);
+    }
+  }
+  for (const Outline& line : fromAny) readTransition("*", line, controller);
+  return controller;
+}
 
 ControllerPtr Controller::fromText(const std::string& text) {
   static std::unordered_map<std::string, std::weak_ptr<const Controller>> known;
   std::weak_ptr<const Controller>& place = known[text];
   if (auto controller = place.lock()) return controller;
 
-  auto controller = std::make_shared<Controller>();
-  try {
-    const Json data = Json::parse(text);
-    if (data.contains("parameters")) readParameters(data["parameters"], *controller);
-    for (const auto& [name, state] : data.at("states").items()) readState(name, state, *controller);
-    for (const auto& [name, state] : data["states"].items()) {
-      if (!state.contains("to")) continue;
-      for (const auto& [target, transition] : state["to"].items())
-        readTransition(name, target, transition, *controller);
-    }
-    if (data.contains("any")) {
-      for (const auto& [target, transition] : data["any"].items()) readTransition("*", target, transition, *controller);
-    }
-  } catch (const Json::exception& error) {
-    throw std::runtime_error(std::string("unreadable animation controller: ") + error.what());
-  }
-  if (controller->states_.empty()) throw std::runtime_error("an animation controller has no states");
+  const auto controller = std::make_shared<Controller>(fromOutline(Outline::parse(text)));
   controller->text_ = text;
   place = controller;
   return controller;

@@ -23,10 +23,11 @@ class StateBehaviour : public Tracked {
   // A setting that the controller's text gives beside the type.
   virtual void configure(std::string_view /*setting*/, const Value& /*value*/) {}
 
-  // Makes the type known to controllers that are read from text.
+  // Makes the type known to controllers that are read from text: see STATE_BEHAVIOUR.
   template <class T>
-  static void add(std::string name) {
+  static bool add(std::string name) {
     addType(std::move(name), []() -> std::unique_ptr<StateBehaviour> { return std::make_unique<T>(); });
+    return true;
   }
   using Make = std::unique_ptr<StateBehaviour> (*)();
   static Make find(std::string_view name);
@@ -34,5 +35,8 @@ class StateBehaviour : public Tracked {
  private:
   static void addType(std::string name, Make make);
 };
+
+// In the behaviour's source file: controllers know it by its name from the program's start on.
+#define STATE_BEHAVIOUR(Type) [[maybe_unused]] static const bool Type##IsKnown = StateBehaviour::add<Type>(#Type)
 
 }  // namespace talvora

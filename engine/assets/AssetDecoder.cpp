@@ -61,7 +61,12 @@ Asset decodeSound(const std::string& name, const std::string& bytes) {
   return sound;
 }
 
-// Lines such as "shader Unlit", "blend Additive", "texture NAME", "colour #FFAA00", "glow 0.5".
+TexturePtr repeating(const TexturePtr& texture) {
+  return texture ? std::make_shared<Texture>(texture->picture(), true) : nullptr;
+}
+
+// Lines such as "shader Unlit", "blend Additive", "texture NAME", "colour #FFAA00", "glow 0.5". "tiles NAME"
+// is a texture that repeats.
 std::shared_ptr<Material> decodeMaterial(const std::string& name, const std::string& text, const AssetFinder& find) {
   auto material = std::make_shared<Material>();
   material->name = nameWithoutFolders(name);
@@ -74,6 +79,8 @@ std::shared_ptr<Material> decodeMaterial(const std::string& name, const std::str
       material->blend = enumFromName<Blend>(value).value_or(Blend::Opaque);
     else if (line.key() == "texture")
       material->texture = find(typeid(Texture), value).as<Texture>();
+    else if (line.key() == "tiles")
+      material->texture = repeating(find(typeid(Texture), value).as<Texture>());
     else if (line.key() == "glow")
       material->glow = line.number(1);
     else if (line.key() == "colour")

@@ -6,7 +6,7 @@
 #include <vector>
 
 #include "engine/assets/AssetDecoder.hpp"
-#include "engine/assets/Outline.hpp"
+#include "engine/base/Outline.hpp"
 #include "engine/scene/World.hpp"
 
 namespace talvora {

@@ -19,7 +19,7 @@ namespace {
 Environment environmentOf(World& world) {
   Environment environment = world.service<Environment>();
   for (const Light* light : world.findAll<Light>()) {
-    if (!light->isActiveAndEnabled()) continue;
+    if (!light->isActiveAndEnabled() || light->kind != LightKind::Directional) continue;
     environment.sun = {light->object().forward(), light->colour, light->strength, light->shadows};
     break;
   }

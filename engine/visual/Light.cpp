@@ -3,6 +3,7 @@
 namespace talvora {
 
 void Light::Describe(TypeInfo<Light>& type) {
+  type.field("kind", &Light::kind);
   type.field("colour", &Light::colour).field("strength", &Light::strength).field("shadows", &Light::shadows);
 }
 

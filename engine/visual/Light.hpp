@@ -4,12 +4,16 @@
 
 namespace talvora {
 
-// The sun: it shines along its object's forward axis. The first active one counts; the light of sky and ground is
-// the world's Environment (world.service<Environment>()).
+enum class LightKind { Directional, Spot, Point, Area };
+
+// The first active directional one is the sun: it shines along its object's forward axis. The other kinds light
+// nothing; flat shadows fall by them. The light of sky and ground is the world's Environment
+// (world.service<Environment>()).
 class Light : public Component {
  public:
   static void Describe(TypeInfo<Light>& type);
 
+  LightKind kind = LightKind::Directional;
   Colour colour{1, 0.95f, 0.84f};
   float strength = 0.95f;
   bool shadows = true;

@@ -5,8 +5,10 @@
 #include <set>
 
 #include "client/foundation/sound/SoundClip.hpp"
+#include "engine/anim/Controller.hpp"
 #include "engine/assets/AssetPath.hpp"
 #include "engine/assets/Bundle.hpp"
+#include "engine/scene/World.hpp"
 #include "pipeline/packer/Sources.hpp"
 #include "pipeline/world/SampleWorld.hpp"
 
@@ -14,17 +16,19 @@ namespace talvora::pipeline {
 
 namespace {
 
-// Names declared as "class X" or "struct X".
-std::set<std::string> declaredClasses(const std::vector<std::filesystem::path>& folders) {
+bool isNameLetter(char letter) { return std::isalnum(static_cast<unsigned char>(letter)) || letter == '_'; }
+
+// What the headers declare as "class X", "struct X", or as an operation.
+std::set<std::string> declaredNames(const std::vector<std::filesystem::path>& folders) {
   std::set<std::string> names;
   for (const auto& folder : folders) {
     for (const auto& file : filesBelow(folder)) {
       if (file.extension() != ".hpp") continue;
       const std::string code = readFile(file);
-      for (const std::string_view word : {"class ", "struct "}) {
+      for (const std::string_view word : {"class ", "struct ", "void ", "Routine "}) {
         for (std::size_t at = code.find(word); at != std::string::npos; at = code.find(word, at + 1)) {
           std::size_t end = at + word.size();
-          while (end < code.size() && (std::isalnum(static_cast<unsigned char>(code[end])) || code[end] == '_')) ++end;
+          while (end < code.size() && isNameLetter(code[end])) ++end;
           names.insert(code.substr(at + word.size(), end - at - word.size()));
         }
       }
@@ -39,6 +43,14 @@ void eachLine(const Outline& lines, const std::function<void(const Outline&)>& v
     eachLine(line, visit);
   }
 }
+
+// Where the operations of animation events look for the effect that they are given.
+constexpr std::pair<const char*, const char*> EventEffectFolders[] = {
+    {"PlayFx", "Effect/Common/"},
+    {"PlayFxBuilding", "Effect/Building/"},
+    {"PlayFxBuildingConstruction", "Effect/Building/"},
+    {"PlayFxCart", "Effect/Cart/"},
+    {"PlayFxMonster", "Effect/Monster/"}};
 
 bool isClip(const std::string& name) {
   return std::ranges::any_of(EnumNames<SoundClip>,
@@ -66,32 +78,63 @@ void Checks::checkWorld(const SampleWorld& world) {
 }
 
 void Checks::checkTemplates(const std::vector<std::filesystem::path>& codeFolders) {
-  const std::set<std::string> classes = declaredClasses(codeFolders);
-  const auto exists = [&](AssetKind kind, const std::string& path) {
-    return std::ranges::any_of(bundles_, [&](const auto& bundle) { return bundle->has(kind, path); });
-  };
+  declared_ = declaredNames(codeFolders);
   for (const auto& bundle : bundles_) {
     std::vector<std::string> names = bundle->sceneNames();
     for (const std::string& name : bundle->assetNames()) {
-      if (bundle->kindOf(name) == AssetKind::Template) names.push_back(name);
+      if (bundle->kindOf(name) == AssetKind::Template || name.ends_with(".animator")) names.push_back(name);
     }
     for (const std::string& name : names) {
-      const auto mistake = [&](const Outline& line, const std::string& what) {
-        mistakes_.push_back(name + ", line " + std::to_string(line.line) + ": there is no " + what);
-      };
-      eachLine(Outline::parse(bundle->read(name).value_or("")), [&](const Outline& line) {
-        if (line.key() == "+" && !classes.contains(line.word(1))) mistake(line, "component " + line.word(1));
-        for (std::size_t i = 0; i + 1 < line.words.size(); ++i) {
-          const std::string &word = line.words[i], &value = line.words[i + 1];
-          if (value == "none") continue;
-          if (word == "plain" && !classes.contains(value)) mistake(line, "component " + value);
-          if (word == "from" && !exists(AssetKind::Template, value)) mistake(line, "template " + value);
-          if (word == "sprite" && !exists(AssetKind::Sprite, value)) mistake(line, "sprite " + value);
-          if (word == "mesh" && !exists(AssetKind::Mesh, value)) mistake(line, "mesh " + value);
-        }
-      });
+      const bool isAnimator = name.ends_with(".animator");
+      try {
+        const Outline source = Outline::parse(bundle->read(name).value_or(""));
+        if (isAnimator) Controller::fromOutline(source);
+        eachLine(source, [&](const Outline& line) {
+          const std::string missing = isAnimator ? missingInAnimator(line) : missingInTemplate(line);
+          if (missing.empty()) return;
+          mistakes_.push_back(name + ", line " + std::to_string(line.line) + ": there is no " + missing);
+        });
+      } catch (const OutlineError& error) {
+        mistakes_.push_back(name + ", " + error.what());
+      }
     }
   }
+}
+
+bool Checks::exists(AssetKind kind, const std::string& path) const {
+  return std::ranges::any_of(bundles_, [&](const auto& bundle) { return bundle->has(kind, path); });
+}
+
+std::string Checks::missingInTemplate(const Outline& line) const {
+  if (line.key() == "+" && !declared_.contains(line.word(1))) return "component " + line.word(1);
+  for (std::size_t i = 0; i + 1 < line.words.size(); ++i) {
+    const std::string &word = line.words[i], &value = line.words[i + 1];
+    if (value == "none") continue;
+    if (word == "plain" && !declared_.contains(value)) return "component " + value;
+    if (word == "from" && !exists(AssetKind::Template, value)) return "template " + value;
+    if (word == "sprite" && !exists(AssetKind::Sprite, value)) return "sprite " + value;
+    if (word == "mesh" && !exists(AssetKind::Mesh, value)) return "mesh " + value;
+    if (word == "materials" && !exists(AssetKind::Material, value)) return "material " + value;
+    if (word == "controller" && value.starts_with('@') && !exists(AssetKind::Text, value.substr(1)))
+      return "animator " + value;
+    if (word == "layer" && i > 0 && line.key() != "+" && Layers::number(value) < 0) return "layer " + value;
+  }
+  return "";
+}
+
+std::string Checks::missingInAnimator(const Outline& line) const {
+  if (line.key() == "+" && !declared_.contains(line.word(1))) return "behaviour " + line.word(1);
+  if (line.key() != "event") return "";
+  const std::string& operation = line.word(2);
+  if (!declared_.contains(operation)) return "operation " + operation;
+  const auto key = std::ranges::find_if(line.words, [](const std::string& word) { return word.starts_with("key="); });
+  if (key == line.words.end()) return "";
+  const std::string name = key->substr(4);
+  if (operation == "PlaySound") return enumFromName<SoundClip>(name) ? "" : "sound " + name;
+  for (const auto& [plays, folder] : EventEffectFolders) {
+    if (operation == plays && !exists(AssetKind::Template, folder + name)) return "effect " + (folder + name);
+  }
+  return "";
 }
 
 }  // namespace talvora::pipeline

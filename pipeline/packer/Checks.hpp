@@ -3,8 +3,12 @@
 #include <filesystem>
 #include <functional>
 #include <memory>
+#include <set>
 #include <string>
 #include <vector>
+
+#include "engine/assets/AssetKind.hpp"
+#include "engine/base/Outline.hpp"
 
 namespace talvora {
 class Bundle;
@@ -20,13 +24,19 @@ class Checks {
 
   // The sprites, models, effects and sounds that the world's tables and layouts name.
   void checkWorld(const SampleWorld& world);
-  // The components and assets that templates and scenes name. Components are the classes declared in the headers below
-  // the code folders.
+  // The components, layers, operations and assets that templates, scenes and animators name. Components and operations
+  // are those declared in the headers below the code folders.
   void checkTemplates(const std::vector<std::filesystem::path>& codeFolders);
 
   const std::vector<std::string>& mistakes() const { return mistakes_; }
 
  private:
+  bool exists(AssetKind kind, const std::string& path) const;
+  // What a line names in vain; empty where all is there.
+  std::string missingInTemplate(const Outline& line) const;
+  std::string missingInAnimator(const Outline& line) const;
+
+  std::set<std::string> declared_;
   std::vector<std::shared_ptr<Bundle>> bundles_;
   std::vector<std::string> mistakes_;
 };

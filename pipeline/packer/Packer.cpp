@@ -22,7 +22,7 @@ AssetKind kindOfFile(const Path& file) {
   if (extension == ".template") return AssetKind::Template;
   if (extension == ".material") return AssetKind::Material;
   if (extension == ".scene") return AssetKind::Scene;
-  if (extension == ".txt" || extension == ".json") return AssetKind::Text;
+  if (extension == ".txt" || extension == ".json" || extension == ".animator") return AssetKind::Text;
   throw std::runtime_error(file.string() + ": the packer doesn't know files of this kind");
 }
 
@@ -56,6 +56,7 @@ void Packer::plan() {
   planSprites("bundleatlas", "assets/resourcesforbundle/sprites/", {path("world/sprites.txt")});
   planTexts("", "DefaultText/DefaultText", {path("texts/default")});
   planTexts("data", "Data/Text", {path("texts/game"), path("world/texts")});
+  planTextures();
   planSounds();
   planModels();
   planEffects();

@@ -47,6 +47,7 @@ class Packer {
   void planAssets();
   void planSprites(const std::string& bundle, const std::string& prefix, std::vector<Path> sources);
   void planTexts(const std::string& bundle, const std::string& path, std::vector<Path> sources);
+  void planTextures();
   void planSounds();
   void planModels();
   void planEffects();

@@ -55,6 +55,26 @@ void Packer::planSprites(const std::string& bundle, const std::string& prefix, s
        }});
 }
 
+// Pictures for materials are drawn like sprites, but each stays a picture of its own.
+void Packer::planTextures() {
+  const Path file = path("sprites/textures.txt");
+  const auto pack = [this, file](BundleWriter& writer) {
+    SpriteSource source(*palette_);
+    Lettering lettering;
+    withFileName(file, [&] {
+      source.read(readOutline(file));
+      for (std::size_t i = 0; i < source.count(); ++i) {
+        const PaintedSprite texture = source.paint(i, lettering);
+        const Path page = output_ / "pages" / (AssetPath::file(texture.name) + ".png");
+        std::filesystem::create_directories(page.parent_path());
+        texture.picture.savePng(page);
+        writer.add(AssetKind::Picture, downloadedName(texture.name) + ".png", readFile(page));
+      }
+    });
+  };
+  product("models").parts.push_back({{file, path("palette.txt")}, pack});
+}
+
 void Packer::planTexts(const std::string& bundle, const std::string& path, std::vector<Path> sources) {
   product(bundle).parts.push_back({sources, [this, bundle, path, sources](BundleWriter& writer) {
                                      TextSource texts;

@@ -14,6 +14,8 @@ void addModel(BundleWriter& writer, const ModelSource::Model& model) {
   writer.add(AssetKind::Template, downloadedName(model.path) + ".template", model.templateText);
   for (const auto& [path, mesh] : model.meshes)
     writer.add(AssetKind::Mesh, downloadedName(path) + ".mesh", encodeMesh(mesh));
+  for (const auto& [path, text] : model.animators)
+    writer.add(AssetKind::Text, downloadedName(path) + ".animator", text);
 }
 
 }  // namespace talvora::pipeline

@@ -13,7 +13,7 @@ namespace talvora::pipeline {
 // What an asset is called in a bundle that is downloaded: the game finds it there by its path.
 std::string downloadedName(const std::string& assetPath);
 
-// A model is a template and the meshes of its parts.
+// A model is a template, the meshes of its parts and its animators.
 void addModel(BundleWriter& writer, const ModelSource::Model& model);
 
 }  // namespace talvora::pipeline

@@ -3,8 +3,8 @@
 #include <map>
 #include <string>
 
-#include "engine/assets/Outline.hpp"
 #include "engine/base/Math.hpp"
+#include "engine/base/Outline.hpp"
 
 namespace talvora::pipeline {
 

@@ -6,7 +6,7 @@
 #include <string_view>
 #include <vector>
 
-#include "engine/assets/Outline.hpp"
+#include "engine/base/Outline.hpp"
 
 namespace talvora::pipeline {
 

@@ -1,6 +1,7 @@
 #include "pipeline/packer/StyleBook.hpp"
 
 #include <algorithm>
+#include <sstream>
 
 namespace talvora::pipeline {
 
@@ -16,12 +17,13 @@ StyleBook::Settings pairsFrom(const Outline& line, std::size_t first) {
 bool fillIn(Outline& layer, const StyleBook::Settings& settings) {
   const bool passesOn = layer.key() == "add";  // settings of another style, which may be "none" there
   for (std::string& word : layer.words) {
-    if (!word.starts_with('$')) continue;
-    const std::size_t end = std::min(word.find_first_of("+-/"), word.size());
-    const auto found = settings.find(word.substr(1, end - 1));
+    const std::size_t start = word.find('$');
+    if (start == std::string::npos || (start > 0 && word[start - 1] != '=')) continue;
+    const std::size_t end = std::min(word.find_first_of("+-/", start), word.size());
+    const auto found = settings.find(word.substr(start + 1, end - start - 1));
     if (found == settings.end()) layer.fail("nothing sets " + word);
     if (found->second == "none" && (!passesOn || &word == &layer.words[1])) return false;
-    word = found->second + word.substr(end);
+    word.replace(start, end - start, found->second);
   }
   std::erase_if(layer.children, [&](Outline& child) { return !fillIn(child, settings); });
   return true;
@@ -48,22 +50,33 @@ void StyleBook::read(const Outline& source) {
 }
 
 StyleBook::Item StyleBook::item(std::size_t index) const {
-  const auto& [line, style] = items_[index];
+  const auto& [line, names] = items_[index];
   Item item{line.key(), line.line, pairsFrom(line, 1), {}};
-  if (!styles_.contains(style)) line.fail("there is no style \"" + style + "\"");
-  const Settings& defaults = styles_.at(style).settings;
-  item.settings.insert(defaults.begin(), defaults.end());
-  item.layers = layers(line, style, item.settings);
+  std::istringstream each(names);
+  for (std::string name; std::getline(each, name, '+');) {
+    const Style& used = style(line, name);
+    item.settings.insert(used.settings.begin(), used.settings.end());
+    item.layers.insert(item.layers.end(), used.layers.begin(), used.layers.end());
+  }
+  item.layers.insert(item.layers.end(), line.children.begin(), line.children.end());
+  std::erase_if(item.layers, [&](Outline& layer) { return !fillIn(layer, item.settings); });
   return item;
 }
 
-std::vector<Outline> StyleBook::layers(const Outline& line, const std::string& name, Settings settings) const {
-  const auto style = styles_.find(name);
-  if (style == styles_.end()) line.fail("there is no style \"" + name + "\"");
-  settings.insert(style->second.settings.begin(), style->second.settings.end());
-  std::vector<Outline> layers = style->second.layers;
+std::vector<Outline> StyleBook::layers(const Outline& line, const std::string& name, Settings settings,
+                                       const Item& user) const {
+  const Style& added = style(line, name);
+  settings.insert(added.settings.begin(), added.settings.end());
+  settings.insert(user.settings.begin(), user.settings.end());
+  std::vector<Outline> layers = added.layers;
   std::erase_if(layers, [&](Outline& layer) { return !fillIn(layer, settings); });
   return layers;
+}
+
+const StyleBook::Style& StyleBook::style(const Outline& line, const std::string& name) const {
+  const auto found = styles_.find(name);
+  if (found == styles_.end()) line.fail("there is no style \"" + name + "\"");
+  return found->second;
 }
 
 }  // namespace talvora::pipeline

@@ -4,7 +4,7 @@
 #include <string>
 #include <vector>
 
-#include "engine/assets/Outline.hpp"
+#include "engine/base/Outline.hpp"
 
 namespace talvora::pipeline {
 
@@ -16,6 +16,9 @@ namespace talvora::pipeline {
 //     glyph $glyph size 40
 //   use badge colour red
 //     Map_Icon_Heart glyph ❤️
+//
+// "use house+factory" puts several styles together, which share their settings; the first to give one counts. Lines
+// below a user are further layers of its own. A setting may also follow an equals sign: key=$smoke.
 class StyleBook {
  public:
   using Settings = std::map<std::string, std::string>;
@@ -32,8 +35,8 @@ class StyleBook {
   std::size_t count() const { return items_.size(); }
   const std::string& name(std::size_t index) const { return items_[index].line.key(); }
   Item item(std::size_t index) const;
-  // The layers of a style inside another one; the line gives its settings from a word on.
-  std::vector<Outline> layers(const Outline& line, const std::string& style, Settings settings) const;
+  // The layers of a style inside another one. A setting that neither the line nor that style gives is the user's.
+  std::vector<Outline> layers(const Outline& line, const std::string& style, Settings settings, const Item& user) const;
 
  private:
   struct Style {
@@ -44,6 +47,9 @@ class StyleBook {
     Outline line;
     std::string style;
   };
+
+  const Style& style(const Outline& line, const std::string& name) const;
+
   std::map<std::string, Style> styles_;
   std::vector<Planned> items_;
 };

@@ -10,7 +10,6 @@
 #include "client/foundation/helpers/Utils.hpp"
 #include "client/foundation/text/TextManager.hpp"
 #include "client/foundation/time/Timer.hpp"
-#include "engine/visual/renderers/Particles.hpp"
 
 namespace talvora {
 namespace {
@@ -21,10 +20,6 @@ constexpr std::int64_t RestingDays = 14;  // from then on a player counts as res
 bool isLetterWithoutCase(std::uint32_t codePoint) {
   return hb_unicode_general_category(hb_unicode_funcs_get_default(), codePoint) ==
          HB_UNICODE_GENERAL_CATEGORY_OTHER_LETTER;
-}
-
-void setEmission(Object& object, bool emits) {
-  for (Particles* particles : object.getAllInChildren<Particles>(true)) particles->emits = emits;
 }
 
 }  // namespace
@@ -80,8 +75,5 @@ std::string ExpandMethods::SerializeVector3(Vec3 vector) {
 std::optional<Vec3> ExpandMethods::DeserializeVector3(std::string_view text) {
   return text.empty() ? std::nullopt : Utils::ToVector3(text, ' ');
 }
-
-void ExpandMethods::EnableEmission(Object& object) { setEmission(object, true); }
-void ExpandMethods::DisableEmission(Object& object) { setEmission(object, false); }
 
 }  // namespace talvora

@@ -38,10 +38,6 @@ std::int32_t GetCompletePrice(std::int32_t completePrice, std::int32_t timeTotal
 std::string SerializeVector3(Vec3 vector);
 std::optional<Vec3> DeserializeVector3(std::string_view text);
 
-// Switches all particle effects at and below the object.
-void EnableEmission(Object& object);
-void DisableEmission(Object& object);
-
 }  // namespace ExpandMethods
 
 }  // namespace talvora

@@ -153,7 +153,7 @@ void GlBackend::Impl::resize(int newWidth, int newHeight) {
     glRenderbufferStorageMultisample(GL_RENDERBUFFER, samples, format, width, height);
   };
   storage(paintColour, samples, GL_RGBA8);
-  storage(paintDepth, samples, GL_DEPTH_COMPONENT24);
+  storage(paintDepth, samples, GL_DEPTH24_STENCIL8);
   storage(plainColour, 0, GL_RGBA8);
   glBindTexture(GL_TEXTURE_2D, layerColour);
   glTexImage2D(GL_TEXTURE_2D, 0, GL_RGBA8, width, height, 0, GL_RGBA, GL_UNSIGNED_BYTE, nullptr);
@@ -162,7 +162,7 @@ void GlBackend::Impl::resize(int newWidth, int newHeight) {
 
   glBindFramebuffer(GL_FRAMEBUFFER, paintFrame);
   glFramebufferRenderbuffer(GL_FRAMEBUFFER, GL_COLOR_ATTACHMENT0, GL_RENDERBUFFER, paintColour);
-  glFramebufferRenderbuffer(GL_FRAMEBUFFER, GL_DEPTH_ATTACHMENT, GL_RENDERBUFFER, paintDepth);
+  glFramebufferRenderbuffer(GL_FRAMEBUFFER, GL_DEPTH_STENCIL_ATTACHMENT, GL_RENDERBUFFER, paintDepth);
   glBindFramebuffer(GL_FRAMEBUFFER, layerFrame);
   glFramebufferTexture2D(GL_FRAMEBUFFER, GL_COLOR_ATTACHMENT0, GL_TEXTURE_2D, layerColour, 0);
   glBindFramebuffer(GL_FRAMEBUFFER, plainFrame);
@@ -342,7 +342,9 @@ void GlBackend::Impl::drawMeshes(const View& view) {
 
   glEnable(GL_DEPTH_TEST);
   glDepthMask(GL_TRUE);
-  glClear(GL_DEPTH_BUFFER_BIT);
+  glClear(GL_DEPTH_BUFFER_BIT | GL_STENCIL_BUFFER_BIT);
+  glStencilFunc(GL_EQUAL, 0, 0xff);
+  glStencilOp(GL_KEEP, GL_KEEP, GL_INCR);
   glActiveTexture(GL_TEXTURE1);
   glBindTexture(GL_TEXTURE_2D, shadowMap);
   glActiveTexture(GL_TEXTURE0);
@@ -380,9 +382,10 @@ void GlBackend::Impl::drawMeshes(const View& view) {
 
     const bool opaque = material.blend == Blend::Opaque;
     opaque ? glDisable(GL_BLEND) : glEnable(GL_BLEND);
-    // A flat shadow hides itself, so that no spot is darkened twice, and lies just above the floor.
+    // A flat shadow marks where it fell, so that no spot is darkened twice, and lies just above the floor.
     const bool isFlatShadow = material.shader == Shader::FlatShadow;
-    glDepthMask(opaque || isFlatShadow);
+    glDepthMask(opaque);
+    isFlatShadow ? glEnable(GL_STENCIL_TEST) : glDisable(GL_STENCIL_TEST);
     isFlatShadow ? glEnable(GL_POLYGON_OFFSET_FILL) : glDisable(GL_POLYGON_OFFSET_FILL);
     glPolygonOffset(-1, -2);
     showsFrontOnly(material) ? glEnable(GL_CULL_FACE) : glDisable(GL_CULL_FACE);
@@ -390,6 +393,7 @@ void GlBackend::Impl::drawMeshes(const View& view) {
   }
   glDisable(GL_CULL_FACE);
   glDisable(GL_POLYGON_OFFSET_FILL);
+  glDisable(GL_STENCIL_TEST);
 }
 
 GlProgram& GlBackend::Impl::shapeProgram(bool masked) {

@@ -1,28 +1,28 @@
 #include "pipeline/packer/models/ModelSource.hpp"
 
 #include <algorithm>
-#include <cmath>
 #include <cstdlib>
 #include <glm/gtc/matrix_transform.hpp>
-#include <set>
-#include <sstream>
+
+#include "pipeline/packer/models/ModelNode.hpp"
 
 namespace talvora::pipeline {
 
 namespace {
 
 constexpr int DeepestStyle = 8;  // styles inside styles
-const std::set<std::string> Placing{"at", "turn", "scale", "colour", "bevel", "mirror", "around"};
 
 // The words of a layer: its sizes first, then what places it.
 struct Shape {
   std::vector<float> sizes;
   Mat4 placement{1};
+  Vec3 turn{0}, scale{1};
   std::string colour = "white";
   float bevel = 0;
   bool mirror = false;
   int around = 1;
-  StyleBook::Settings settings;  // for the style that it adds
+  StyleBook::Settings settings;    // for the style that it adds
+  std::vector<std::string> words;  // for the line of its object in the template
 };
 
 Vec3 vectorAfter(const Outline& line, std::size_t at) {
@@ -31,7 +31,7 @@ Vec3 vectorAfter(const Outline& line, std::size_t at) {
 
 Shape readShape(const Outline& line, std::size_t first) {
   Shape shape;
-  Vec3 position(0), turn(0), scale(1);
+  Vec3 position(0), &turn = shape.turn, &scale = shape.scale;
   for (std::size_t i = first; i < line.words.size();) {
     const std::string& word = line.words[i];
     if (word == "at")
@@ -50,6 +50,10 @@ Shape readShape(const Outline& line, std::size_t first) {
       shape.mirror = true, ++i;
     else if (line.key() == "add")
       shape.settings[word] = line.word(i + 1), i += 2;
+    else if (word == "tag" || word == "layer" || word == "from")
+      shape.words.insert(shape.words.end(), {word, line.word(i + 1)}), i += 2;
+    else if (word == "off")
+      shape.words.push_back(word), ++i;
     else
       shape.sizes.push_back(line.number(i++));
   }
@@ -86,6 +90,7 @@ Mesh meshOf(const Outline& line, const Shape& shape) {
   };
   if (line.key() == "box") return Mesh::box({size(0), size(1), size(2)}, shape.bevel);
   if (line.key() == "roof") return roof({size(0), size(1), size(2)});
+  if (line.key() == "quad") return Mesh::quad({size(0), size(1)});
   if (line.key() == "cone") return Mesh::cone(size(0), size(1), 12);
   if (line.key() == "cylinder") return Mesh::cylinder(size(0), size(1), 12, shape.sizes.size() > 2 ? size(2) : -1);
   if (line.key() == "ball") {
@@ -96,104 +101,117 @@ Mesh meshOf(const Outline& line, const Shape& shape) {
   line.fail("there is no shape \"" + line.key() + "\"");
 }
 
-// Nearer the ground it is a little darker, which makes toys stand firmly.
-void shade(Mesh& mesh, float ground, float height) {
-  std::vector<MeshVertex> vertices = mesh.vertices();
-  for (MeshVertex& vertex : vertices) {
-    const float up = std::clamp((vertex.position.y + ground) / std::max(height * 0.45f, 0.01f), 0.0f, 1.0f);
-    const float light = 0.78f + 0.22f * up;
-    vertex.colour = {vertex.colour.r * light, vertex.colour.g * light, vertex.colour.b * light, vertex.colour.a};
+// The game finds what a level adds by the model's name without its range of levels, and two digits.
+std::string levelName(std::string model, int level) {
+  for (const std::string_view range : {"01_02_03", "04_05_06"}) {
+    if (const std::size_t at = model.find(range); at != std::string::npos) model.erase(at, range.size());
   }
-  mesh.setVertices(std::move(vertices));
+  return model + (level < 10 ? "0" : "") + std::to_string(level);
 }
 
-std::string numbers(Vec3 value) {
-  std::ostringstream text;
-  text << value.x << " " << value.y << " " << value.z;
-  return text.str();
-}
+Mat4 mirrored(float side) { return glm::scale(Mat4(1), Vec3(side, 1, 1)); }
+
+// Follows the layers of one model.
+class ModelBuilder {
+ public:
+  ModelBuilder(const StyleBook& book, const Palette& palette, const StyleBook::Item& item)
+      : book_(book), palette_(palette), item_(item) {}
+
+  ModelNode build(float size) {
+    root_.name = item_.name.substr(item_.name.rfind('/') + 1);
+    ModelNode model{"Model"};
+    addLayers(model, item_.layers, glm::scale(Mat4(1), Vec3(size)), 0);
+    root_.children.push_front(std::move(model));
+    return std::move(root_);
+  }
+
+ private:
+  void addLayers(ModelNode& node, const std::vector<Outline>& layers, const Mat4& placement, int depth) {
+    for (const Outline& layer : layers) {
+      const std::string& key = layer.key();
+      if (key == "+")
+        node.components.push_back(layer);
+      else if (key == "animator")
+        addAnimation(node.animator, layer, depth);
+      else if (key == "root")
+        fill(root_, layer, readShape(layer, 1), placement, depth);
+      else if (key == "part" || key == "link" || key == "level")
+        addChild(node, layer, placement, depth);
+      else
+        addShape(node, layer, placement, depth);
+    }
+  }
+
+  void fill(ModelNode& node, const Outline& layer, const Shape& shape, const Mat4& placement, int depth) {
+    node.words.insert(node.words.end(), shape.words.begin(), shape.words.end());
+    addLayers(node, layer.children, placement, depth);
+  }
+
+  // A part's turn and scale go into its mesh, so that clips can start from none; a link's are its object's.
+  void addChild(ModelNode& parent, const Outline& layer, const Mat4& placement, int depth) {
+    const Shape shape = readShape(layer, 2);
+    const std::string name = layer.key() == "level" ? levelName(root_.name, int(layer.number(1))) : layer.word(1);
+    const bool isLink = layer.key() == "link";
+    Mat4 inside = isLink ? placement : placement * shape.placement;
+    inside[3] = Vec4(0, 0, 0, 1);
+    for (const float side : {1.0f, -1.0f}) {
+      if (side < 0 && !shape.mirror) continue;
+      ModelNode& child = parent.findOrAdd(name + (!shape.mirror ? "" : side > 0 ? "R" : "L"));
+      if (child.position == Vec3(0)) child.position = Vec3(mirrored(side) * placement * shape.placement[3]);
+      if (isLink && layer.words.size() > 2) child.turn = shape.turn, child.scale = shape.scale;
+      fill(child, layer, shape, mirrored(side) * inside, depth);
+    }
+  }
+
+  void addShape(ModelNode& node, const Outline& layer, const Mat4& placement, int depth) {
+    const bool adds = layer.key() == "add";
+    const Shape shape = readShape(layer, adds ? 2 : 1);
+    for (int i = 0; i < shape.around; ++i) {
+      const Mat4 turn = glm::mat4_cast(fromEuler({0, 360.0f * float(i) / float(shape.around), 0}));
+      for (const float side : {1.0f, -1.0f}) {
+        if (side < 0 && !shape.mirror) continue;
+        const Mat4 place = placement * turn * mirrored(side) * shape.placement;
+        if (adds)
+          addLayers(node, added(layer, depth), place, depth + 1);
+        else
+          node.mesh.add(meshOf(layer, shape), place, palette_.colour(shape.colour));
+      }
+    }
+  }
+
+  // Copies the lines below `from`, with those of the styles that they add.
+  void addAnimation(Outline& to, const Outline& from, int depth) const {
+    for (const Outline& line : from.children) {
+      if (line.key() == "add")
+        addAnimation(to, {line.line, {}, added(line, depth)}, depth + 1);
+      else
+        addAnimation(to.children.emplace_back(Outline{line.line, line.words}), line, depth);
+    }
+  }
+
+  std::vector<Outline> added(const Outline& line, int depth) const {
+    if (depth == DeepestStyle) line.fail("the styles add each other");
+    return book_.layers(line, line.word(1), readShape(line, 2).settings, item_);
+  }
+
+  const StyleBook& book_;
+  const Palette& palette_;
+  const StyleBook::Item& item_;
+  ModelNode root_;
+};
 
 }  // namespace
 
-void ModelSource::addLayer(Node& node, const Outline& layer, const Mat4& placement, int depth) const {
-  if (layer.key() == "part" || layer.key() == "link") {
-    const Shape shape = readShape(layer, 2);
-    for (const float side : {1.0f, -1.0f}) {
-      if (side < 0 && !shape.mirror) continue;
-      Node part{
-          layer.word(1) + (shape.mirror ? side > 0 ? "R" : "L" : ""), Vec3(placement * shape.placement[3]), {}, {}};
-      part.position.x *= side;
-      Mat4 turned = placement * shape.placement;
-      turned[3] = Vec4(0, 0, 0, 1);
-      for (const Outline& child : layer.children)
-        addLayer(part, child, glm::scale(Mat4(1), Vec3(side, 1, 1)) * turned, depth);
-      node.children.push_back(std::move(part));
-    }
-    return;
-  }
-  const bool adds = layer.key() == "add";
-  const Shape shape = readShape(layer, adds ? 2 : 1);
-  if (adds && depth == DeepestStyle) layer.fail("the styles add each other");
-  for (int i = 0; i < shape.around; ++i) {
-    const Mat4 turn = glm::mat4_cast(fromEuler({0, 360.0f * float(i) / float(shape.around), 0}));
-    for (const float side : {1.0f, -1.0f}) {
-      if (side < 0 && !shape.mirror) continue;
-      const Mat4 place = placement * turn * glm::scale(Mat4(1), Vec3(side, 1, 1)) * shape.placement;
-      if (!adds) {
-        node.mesh.add(meshOf(layer, shape), place, palette_.colour(shape.colour));
-        continue;
-      }
-      for (const Outline& inner : book_.layers(layer, layer.word(1), shape.settings))
-        addLayer(node, inner, place, depth + 1);
-    }
-  }
-}
-
 ModelSource::Model ModelSource::build(std::size_t index) const {
-  const StyleBook::Item item = book_.item(index);
-  const auto setting = [&](const std::string& name) {
-    const auto found = item.settings.find(name);
-    return found == item.settings.end() || found->second == "none" ? std::string() : found->second;
-  };
-  const std::string scaleText = setting("size");
-  const float scale = scaleText.empty() ? 1 : std::strtof(scaleText.c_str(), nullptr);
-  Node model{"Model", Vec3(0), {}, {}};
+  StyleBook::Item item = book_.item(index);
+  item.settings.insert({{"size", "1"}, {"collider", "yes"}});
+  ModelNode root;
   try {
-    for (const Outline& layer : item.layers) addLayer(model, layer, glm::scale(Mat4(1), Vec3(scale)), 0);
+    root = ModelBuilder(book_, palette_, item).build(std::strtof(item.settings["size"].c_str(), nullptr));
   } catch (const std::invalid_argument& error) {
     throw OutlineError(item.line, error.what());
   }
-
-  Bounds bounds = model.mesh.bounds();
-  for (const Node& part : model.children) {
-    if (part.mesh.vertices().empty()) continue;
-    bounds.min = glm::min(bounds.min, part.position + part.mesh.bounds().min);
-    bounds.max = glm::max(bounds.max, part.position + part.mesh.bounds().max);
-  }
-  shade(model.mesh, 0, bounds.max.y);
-  for (Node& part : model.children) shade(part.mesh, part.position.y, bounds.max.y);
-
-  Model made{item.name, {}, {}};
-  made.templateText = item.name.substr(item.name.rfind('/') + 1);
-  if (!setting("layer").empty()) made.templateText += " layer " + setting("layer");
-  made.templateText += "\n";
-  if (!setting("animator").empty()) made.templateText += "  + Animator controller @" + setting("animator") + "\n";
-  if (setting("collider") != "no")
-    made.templateText += "  + Collider centre " + numbers(bounds.centre()) + " size " + numbers(bounds.size()) + "\n";
-  write(made, model, item.name, 2);
-  return made;
-}
-
-void ModelSource::write(Model& model, const Node& node, const std::string& meshName, int indent) const {
-  const std::string before(std::size_t(indent), ' ');
-  model.templateText += before + node.name;
-  if (node.position != Vec3(0)) model.templateText += " at " + numbers(node.position);
-  model.templateText += "\n";
-  if (!node.mesh.vertices().empty()) {
-    model.templateText += before + "  + MeshRenderer mesh " + meshName + "\n";
-    model.meshes.push_back({meshName, node.mesh});
-  }
-  for (const Node& child : node.children) write(model, child, meshName + "_" + child.name, indent + 2);
+  return finishModel(item.name, std::move(root), item.settings["collider"] != "no");
 }
 
 }  // namespace talvora::pipeline

@@ -4,7 +4,7 @@
 #include <string>
 #include <vector>
 
-#include "engine/assets/Outline.hpp"
+#include "engine/base/Outline.hpp"
 #include "pipeline/packer/sounds/Synth.hpp"
 
 namespace talvora::pipeline {

@@ -90,6 +90,8 @@ Points shieldPoints() {
 const std::map<std::string, Points>& polygons() {
   static const std::map<std::string, Points> all{
       {"star", starPoints(5, 0.52f)},
+      {"sparkle", starPoints(4, 0.3f)},
+      {"bang", starPoints(9, 0.58f)},
       {"burst", starPoints(12, 0.8f)},
       {"hexagon", {{-0.5f, -0.87f}, {0.5f, -0.87f}, {1, 0}, {0.5f, 0.87f}, {-0.5f, 0.87f}, {-1, 0}}},
       {"diamond", {{0, -1}, {1, 0}, {0, 1}, {-1, 0}}},

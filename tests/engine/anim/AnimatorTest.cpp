@@ -34,16 +34,23 @@ class Watcher : public StateBehaviour {
   }
 };
 
-constexpr const char* Bird = R"({
-  "parameters": {"State": 0, "Speed": 1.0, "touch": "trigger", "isHide": false},
-  "states": {
-    "Idle": {"length": 1, "loop": true, "to": {"Walk": "State == 1", "Touch": "touch"}},
-    "Walk": {"length": 2, "loop": true, "to": {"Idle": {"when": "State != 1", "exit": 1}}},
-    "Touch": {"length": 0.5, "behaviours": [{"type": "Watcher", "mark": 0.25}], "to": {"Idle": {"blend": 0.25}}},
-    "Dead": {"length": 1}
-  },
-  "any": {"Dead": "State > 8, !isHide"}
-})";
+constexpr const char* Bird = R"(
+int State
+float Speed 1
+trigger touch
+bool isHide
+state Idle 1 loop
+  to Walk if State == 1
+  to Touch if touch
+state Walk 2 loop
+  to Idle exit 1 if State != 1
+state Touch 0.5
+  + Watcher mark 0.25
+  to Idle blend 0.25
+state Dead
+any
+  to Dead if State > 8, !isHide
+)";
 
 class AnimatorTest : public testing::Test {
  protected:
@@ -227,15 +234,17 @@ TEST_F(AnimatorTest, BehavioursAndEventsMayStopTheAnimatorTheyBelongTo) {
 }
 
 TEST_F(AnimatorTest, CurvesMoveChildrenAndFields) {
-  Animator& bird = make(Controller::fromText(R"({
-    "parameters": {"isHide": false},
-    "states": {
-      "In": {"curves": [{"path": "Panel", "field": "position", "keys": [[0, 0, 0, 0]]}], "to": {"Out": {"when": "isHide", "blend": 1}}},
-      "Out": {"curves": [{"path": "Panel", "field": "position", "smooth": false, "keys": [[0, 0, 100], [1, 0, 300]]},
-                         {"path": "Panel", "field": "Receiver.alpha", "keys": [[0, 0.5]]},
-                         {"path": "Panel/Title", "field": "active", "keys": [[0, 1], [1, 0]]},
-                         {"path": "gone", "field": "scale", "keys": [[0, 1, 1, 1]]}]}
-    }})"));
+  Animator& bird = make(Controller::fromText(R"(
+bool isHide
+state In
+  move Panel position 0 0 0
+  to Out blend 1 if isHide
+state Out
+  move Panel position steady 0: 0 100  100%: 0 300
+  move Panel Receiver.alpha 0.5
+  move Panel/Title active 0: 1  1: 0
+  move gone scale 1 1 1
+)"));
   Object& panel = world.create("Panel", &bird.object());
   Object& title = world.create("Title", &panel);
   auto& receiver = panel.add<Receiver>();
@@ -249,6 +258,26 @@ TEST_F(AnimatorTest, CurvesMoveChildrenAndFields) {
   EXPECT_FLOAT_EQ(panel.localPosition().y, 300);
   EXPECT_FLOAT_EQ(receiver.alpha, 0.5f);
   EXPECT_FALSE(title.isActiveSelf());
+}
+
+TEST_F(AnimatorTest, LaterLinesAddToAStateAndWhatItDoesNotMoveRests) {
+  Animator& bird = make(Controller::fromText(R"(
+rest . position 0 7 0
+state Hop 4
+  move . position 9 9 9
+  to Sit
+state Sit
+state Hop 2
+  move . position steady every 0.5 0: 0 0 0  100%: 0 1 0
+  event 25% Call a=1 b=2
+)"));
+  auto& receiver = bird.object().add<Receiver>();
+  step(0);
+  step(0.625f);
+  EXPECT_EQ(bird.object().localPosition(), Vec3(0, 0.25f, 0));
+  EXPECT_EQ(receiver.heard, "a=1;b=2 ");
+  step(1.5f);
+  EXPECT_EQ(bird.object().localPosition(), Vec3(0, 7, 0));
 }
 
 TEST_F(AnimatorTest, ClonesPlayOnTheirOwn) {
@@ -267,10 +296,8 @@ TEST_F(AnimatorTest, ClonesPlayOnTheirOwn) {
 }
 
 TEST_F(AnimatorTest, DamagedControllersSayWhatIsWrong) {
-  for (const char* text : {"", "{}", R"({"states": {}})", R"({"states": {"A": {"to": {"B": ""}}}})",
-                           R"({"states": {"A": {"to": {"A": "x"}}}})",
-                           R"({"parameters": {"x": 1}, "states": {"A": {"to": {"A": "x > y"}}}})",
-                           R"({"states": {"A": {"curves": [{"field": "scale", "keys": [[1, 1], [1, 2]]}]}}})"}) {
+  for (const char* text : {"", "int x", "stat A", "state A\n to B", "state A\n to A if x", "state A\n event soon Call",
+                           "int x\nstate A\n to A if x > y", "state A\n move . scale 1: 1  1: 2"}) {
     EXPECT_THROW(Controller::fromText(text), std::runtime_error) << text;
   }
 }

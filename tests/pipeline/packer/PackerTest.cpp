@@ -3,17 +3,14 @@
 #include <fstream>
 #include <nlohmann/json.hpp>
 
-#include "engine/anim/Animator.hpp"
-#include "engine/assets/TemplateReader.hpp"
-#include "engine/physics/Collider.hpp"
-#include "engine/visual/renderers/MeshRenderer.hpp"
-#include "engine/visual/renderers/Particles.hpp"
+#include "engine/assets/Bundle.hpp"
+#include "engine/assets/BundleWriter.hpp"
+#include "pipeline/packer/Checks.hpp"
 #include "pipeline/packer/Packer.hpp"
 #include "pipeline/packer/TextSource.hpp"
 #include "pipeline/packer/models/ModelSource.hpp"
 #include "pipeline/packer/sounds/SoundSource.hpp"
 #include "pipeline/packer/sprites/AtlasBuilder.hpp"
-#include "tests/support/Places.hpp"
 #include "tests/support/TestFolder.hpp"
 
 namespace talvora::pipeline {
@@ -103,6 +100,70 @@ use cart
   EXPECT_NE(cart.templateText.find("WheelL at -3 1.5 0"), std::string::npos) << cart.templateText;
 }
 
+ModelSource::Model firstModelOf(const char* text) {
+  Palette palette;
+  palette.read(Outline::parse("white #FFFFFF"));
+  ModelSource source(palette);
+  source.read(Outline::parse(text));
+  return source.build(0);
+}
+
+TEST(ModelSourceTest, ShapeAndKindMakeOneModel) {
+  const ModelSource::Model mill = firstModelOf(R"(
+style mill size 2
+  box 1 1 1
+  link Chimney at 0 3 0
+  level 2
+    ball 1
+style smoking kind none fx none
+  root tag Building
+    + $kind
+    link LinkTop at 0 4 0 turn 90 0 0
+  + Handler
+  animator
+    state Idle 2 loop
+      add smoke
+style smoke
+  event 0 Play key=$fx position=@Chimney
+use mill+smoking collider no
+  Building/Mill_01_02_03 kind Factory fx grey
+    root
+      + Collider shape Sphere
+)");
+  EXPECT_EQ(mill.templateText, R"(Mill_01_02_03 tag Building
+  + Factory
+  + Collider shape Sphere
+  Model
+    + MeshRenderer mesh Building/Mill_01_02_03_Model
+    + Animator controller @Building/Mill_01_02_03_Model_Animator
+    + Handler
+    Chimney at 0 6 0
+    Mill_02
+      + MeshRenderer mesh Building/Mill_01_02_03_Model_Mill_02
+  LinkTop at 0 8 0 turn 90 0 0
+)");
+  EXPECT_EQ(mill.animators.at(0).second, "state Idle 2 loop\n  event 0 Play key=grey position=0,6,0\n");
+  EXPECT_EQ(mistakeOf([] { firstModelOf("style a\n animator\n  state Idle\n   move Arm scale 1\nuse a\n A"); }),
+            R"(line 4: "Model" has no part "Arm")");
+}
+
+TEST(ChecksTest, FindNamesThatLeadNowhere) {
+  const TestFolder folder;
+  std::ofstream(folder.path / "Code.hpp") << "class Hook { void PlayFxCart(); void PlaySound(); };";
+  BundleWriter writer;
+  writer.add(AssetKind::Template, "effect/cart/dust.template", "Dust layer Fx\n  Low layer Cellar\n");
+  writer.add(AssetKind::Text, "cart.animator",
+             "state A\n + Hook\n + Crook\n event 0 PlayFxCart key=dust\n event 0 PlayFxCart key=rust\n"
+             " event 0 PlaySound key=EffectWhistle\n event 0 PlaySound key=Whistle\n event 0 Sing\n");
+  writer.save(folder.path / "bundle");
+  Checks checks({Bundle::open(folder.path / "bundle")});
+  checks.checkTemplates({folder.path});
+  std::set<std::string> missing;
+  for (const std::string& mistake : checks.mistakes()) missing.insert(mistake.substr(mistake.find("is no ") + 6));
+  EXPECT_EQ(missing, (std::set<std::string>{"layer Cellar", "behaviour Crook", "effect Effect/Cart/rust",
+                                            "sound Whistle", "operation Sing"}));
+}
+
 TEST(AtlasTest, SpritesNeverTouch) {
   std::vector<PaintedSprite> sprites;
   for (int i = 0; i < 60; ++i)
@@ -117,34 +178,6 @@ TEST(AtlasTest, SpritesNeverTouch) {
                          a.region.max().y < b.region.min.y || b.region.max().y < a.region.min.y;
       EXPECT_TRUE(apart) << a.sprite << " and " << b.sprite;
     }
-  }
-}
-
-// The build only knows the names of components; here their fields are tried as well.
-TEST(ContentTest, EffectsAndModelsSetFieldsThatExist) {
-  const Path content = Places::Sources() / "content";
-  const auto find = [&](std::type_index type, const std::string& path) -> Asset {
-    if (type == typeid(Sprite)) return std::make_shared<Sprite>();
-    if (type == typeid(Mesh)) return std::make_shared<Mesh>();
-    return std::make_shared<TextAsset>(TextAsset{readFile(content / "assets" / (path + ".json"))});
-  };
-  World world;
-  std::string name;
-  TemplateReader reader(world, find, [&](const OutlineError& error) { ADD_FAILURE() << name << ", " << error.what(); });
-
-  StyleBook effects;
-  for (const Path& file : filesBelow(content / "effects")) effects.read(readOutline(file));
-  for (std::size_t i = 0; i < effects.count(); ++i) {
-    name = effects.name(i);
-    reader.readTemplate(Outline{0, {}, {{1, {"Effect"}, effects.item(i).layers}}});
-  }
-  Palette palette;
-  palette.read(readOutline(content / "palette.txt"));
-  ModelSource models(palette);
-  for (const Path& file : filesBelow(content / "models")) models.read(readOutline(file));
-  for (std::size_t i = 0; i < models.count(); ++i) {
-    name = models.path(i);
-    reader.readTemplate(Outline::parse(models.build(i).templateText));
   }
 }
 

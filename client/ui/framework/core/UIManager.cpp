@@ -5,6 +5,7 @@
 #include <unordered_set>
 
 #include "client/events/EventActionTarget.hpp"
+#include "client/foundation/GameLayers.hpp"
 #include "client/foundation/pools/InstancePoolManager.hpp"
 #include "client/foundation/sound/SoundManager.hpp"
 #include "client/ui/framework/core/UIDim.hpp"
@@ -20,8 +21,6 @@
 namespace talvora {
 namespace {
 
-constexpr const char* LayerNames[] = {"UIWorld", "UIMain", "UISub", "UIPopup", "UITutorial", "UILoading", "UIDebug"};
-constexpr int FirstLayer = 8;       // of the engine's numbers
 constexpr float BeyondEdge = 1.2f;  // canvas sizes
 constexpr float PopSlideHeight = 100;
 
@@ -87,11 +86,10 @@ const TypeData* UIManager::FindScreenType(std::string_view uiName) {
 void UIManager::onCreated() {
   SceneSingleton::onCreated();
   if (object().isDestroyed()) return;
-  for (int i = 0; i < static_cast<int>(std::size(LayerNames)); ++i) Layers::define(FirstLayer + i, LayerNames[i]);
   Canvas& canvas = ui::makeCanvas(world(), "UICanvas");
   world().keepAcrossScenes(canvas.object());
   canvas_ = &canvas.rect();
-  for (const char* name : LayerNames) {
+  for (const char* name : GameLayers::Screens) {
     RectTransform& layer = ui::makeRect(canvas.object(), name);
     layer.stretch();
     layer.object().layer = Layers::number(name);
@@ -102,8 +100,9 @@ void UIManager::onCreated() {
 void UIManager::ToFront(Object& object) { object.setSiblingIndex(std::numeric_limits<int>::max()); }
 
 UIManager::Layer UIManager::LayerOf(const Object& object) {
-  const int number = object.layer - FirstLayer;
-  return number >= 0 && number < static_cast<int>(std::size(LayerNames)) ? static_cast<Layer>(number) : Layer::Main;
+  const int number = object.layer - GameLayers::FirstScreen;
+  return number >= 0 && number < static_cast<int>(std::size(GameLayers::Screens)) ? static_cast<Layer>(number)
+                                                                                  : Layer::Main;
 }
 
 const UIManager::Entry* UIManager::Find(const TypeData& type) const {
@@ -172,7 +171,7 @@ bool UIManager::AddUIObjectAsChild(Object& screen, std::string_view bundle) {
     return false;
   }
   // One whose template names no layer goes where its type belongs.
-  if (screen.layer < FirstLayer) screen.layer = LayerRect(ScreenBase::HomeOf(*type)->layer).object().layer;
+  if (screen.layer < GameLayers::FirstScreen) screen.layer = LayerRect(ScreenBase::HomeOf(*type)->layer).object().layer;
   screen.setParent(&LayerRect(LayerOf(screen)).object(), false);
   return true;
 }

@@ -1,8 +1,7 @@
 #include "client/ui/framework/widgets/UIEffects.hpp"
 
-#include "client/foundation/helpers/ObjectExtension.hpp"
 #include "client/foundation/pools/InstancePoolManager.hpp"
-#include "engine/flow/DelayedCalls.hpp"
+#include "client/fx/effects/Effect.hpp"
 #include "engine/visual/renderers/Particles.hpp"
 
 namespace talvora {
@@ -10,27 +9,35 @@ namespace {
 
 constexpr float PixelsPerUnit = 40;
 
+// Effects that were stopped with their screen before they could go back by themselves.
+void ReturnCutShort(const Object& parent) {
+  for (Object* child : std::vector(parent.children())) {
+    const Effect* life = child->isActiveSelf() ? nullptr : child->get<Effect>();
+    if (life && life->AutoDestroy) InstancePoolManager::Instance().Return(*child);
+  }
+}
+
 }  // namespace
 
 Object* UIEffects::Show(std::string_view path, Object& parent) {
-  Object* effect = InstancePoolManager::Instance().PopOrInstantiateFromResources(path, true);
+  Object* effect = InstancePoolManager::Instance().PopOrInstantiateFromResources(path, false);
   if (!effect) return nullptr;
   effect->setParent(&parent, false);
   effect->setLayerRecursively(parent.layer);
   effect->setLocalPosition(Vec3(0));
   effect->setLocalRotation(fromEuler(Vec3(0)));
   for (Particles* particles : effect->getAllInChildren<Particles>(true)) particles->scale = PixelsPerUnit;
+  if (auto* life = effect->get<Effect>()) life->AutoDestroy = false;
+  effect->setActive(true);
   return effect;
 }
 
 void UIEffects::Play(std::string_view path, Object& parent, Vec3 position) {
+  ReturnCutShort(parent);
   Object* effect = Show(path, parent);
   if (!effect) return;
   effect->setPosition(position);
-  const auto finish = [effect = Ref<Object>(effect)] {
-    if (effect) InstancePoolManager::Instance().Return(*effect);
-  };
-  effect->world().service<DelayedCalls>().call(*effect, {effect, finish}, GetParticleDuration(*effect));
+  effect->getOrAdd<Effect>().AutoDestroy = true;
 }
 
 }  // namespace talvora

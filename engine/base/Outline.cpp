@@ -1,4 +1,4 @@
-#include "engine/assets/Outline.hpp"
+#include "engine/base/Outline.hpp"
 
 #include <charconv>
 

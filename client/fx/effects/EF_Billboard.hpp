@@ -1,0 +1,36 @@
+#pragma once
+
+#include "engine/scene/Describe.hpp"
+
+namespace talvora {
+
+// Turns its object towards the main camera.
+class EF_Billboard : public Component {
+ public:
+  enum class Billboard_type {
+    none = 0,
+    ALL = 1,
+    X = 2,  // about this axis of the world only
+    Y = 3,
+    Z = 4,
+    LocalY = 5,  // about its own upright axis
+    Bar = 6,     // parallel to the screen
+  };
+
+  Billboard_type Axis = Billboard_type::none;
+  bool Mirror = false;
+  Vec2 RandomRotX{0}, RandomRotY{0}, RandomRotZ{0};  // a further turn is drawn between these degrees
+
+  void onStart() override;
+  void onUpdate() override;
+
+ private:
+  void SwingTowards(Vec3 direction);
+
+  Vec3 rotate_{0};
+  bool isBarMirrored_ = false;
+
+  DESCRIBE(FIELDS(Axis, Mirror, RandomRotX, RandomRotY, RandomRotZ))
+};
+
+}  // namespace talvora

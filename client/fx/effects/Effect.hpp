@@ -1,0 +1,38 @@
+#pragma once
+
+#include <cstdint>
+#include <vector>
+
+#include "engine/scene/Describe.hpp"
+
+namespace talvora {
+
+class Animator;
+class Particles;
+
+// The life of an effect, on its root: it plays when it is switched on, and unless it loops it ends once its animations
+// have played and its particles have died.
+class Effect : public Component {
+ public:
+  bool IsLoop = false;
+  bool AutoDestroy = false;  // at its end it goes back to its pool or is destroyed; otherwise it only hides
+  std::int32_t AnimationRepeatTime = 1;
+
+  void Play();
+  void Stop();
+
+  void onCreated() override;
+  void onEnabled() override { Play(); }
+  void onDisabled() override { Stop(); }
+  void onUpdate() override;
+
+ private:
+  bool IsOver() const;
+
+  std::vector<Ref<Animator>> animators_;
+  std::vector<Ref<Particles>> particles_;
+
+  DESCRIBE(FIELDS(IsLoop, AutoDestroy, AnimationRepeatTime), OPERATIONS(Play, Stop))
+};
+
+}  // namespace talvora

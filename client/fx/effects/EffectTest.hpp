@@ -1,0 +1,44 @@
+#pragma once
+
+#include <string>
+#include <vector>
+
+#include "engine/scene/Describe.hpp"
+#include "engine/scene/Object.hpp"
+
+namespace talvora {
+
+struct EffectData {
+  std::string res;     // the path of an effect
+  float playTime = 0;  // seconds
+};
+
+// In templates it is one word: "Effect/Common/fx_Bush_clear 2".
+template <>
+struct ValueTraits<EffectData> {
+  static constexpr bool converts = true;
+  static Value to(const EffectData& data);
+  static EffectData from(const Value& value);
+};
+
+// For scenes in which effects are looked at: the keys 1 to 5 play the first five where its object stands.
+class EffectTest : public Component {
+ public:
+  std::vector<EffectData> effects;
+
+  void PlayEffects(const std::string& res, float seconds);
+
+  void onStart() override;
+  void onUpdate() override;
+
+ private:
+  struct EffectInstance {
+    Ref<Object> refObject;
+    float timeLeft = 0;
+  };
+  std::vector<EffectInstance> instances_;
+
+  DESCRIBE(FIELDS(effects))
+};
+
+}  // namespace talvora

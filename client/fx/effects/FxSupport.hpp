@@ -1,0 +1,34 @@
+#pragma once
+
+#include <vector>
+
+#include "engine/scene/Object.hpp"
+
+namespace talvora {
+
+struct Material;
+
+// A number from range.x to range.y, by the game's dice.
+float RandomBetween(Vec2 range);
+Vec3 RandomAngles(Vec2 x, Vec2 y, Vec2 z);
+// Degrees about the object's own axes.
+void TurnBy(Object& object, Vec3 angles);
+
+// The components of a type at and below the object, to be kept.
+template <class T>
+std::vector<Ref<T>> CollectBelow(const Object& object, bool includeInactive) {
+  const std::vector<T*> found = object.getAllInChildren<T>(includeInactive);
+  return {found.begin(), found.end()};
+}
+
+// A picture of equal tiles, counted row by row from the top left.
+struct SpriteSheet {
+  static constexpr float FramesPerSecond = 30;
+  int Columns = 1, Rows = 1;
+
+  int Count() const { return Columns > 0 && Rows > 0 ? Columns * Rows : 0; }
+  Rect Window(int tile) const;  // in texture coordinates
+  void Show(int tile, Material& material) const;
+};
+
+}  // namespace talvora

@@ -1,0 +1,124 @@
+#include "pipeline/packer/models/ModelNode.hpp"
+
+#include <algorithm>
+#include <optional>
+#include <sstream>
+
+#include "engine/anim/Controller.hpp"
+
+namespace talvora::pipeline {
+
+namespace {
+
+std::string numbers(Vec3 value, const char* between = " ") {
+  std::ostringstream text;
+  text << value.x << between << value.y << between << value.z;
+  return text.str();
+}
+
+// Each object with a mesh, and its place in the model.
+template <class Visit>
+void eachMesh(ModelNode& node, Vec3 place, const Visit& visit) {
+  if (!node.mesh.vertices().empty()) visit(node, place);
+  for (ModelNode& child : node.children) eachMesh(child, place + child.position, visit);
+}
+
+// Nearer the ground it is a little darker, which makes toys stand firmly.
+void shade(Mesh& mesh, float ground, float height) {
+  std::vector<MeshVertex> vertices = mesh.vertices();
+  for (MeshVertex& vertex : vertices) {
+    const float up = std::clamp((vertex.position.y + ground) / std::max(height * 0.45f, 0.01f), 0.0f, 1.0f);
+    const float light = 0.78f + 0.22f * up;
+    vertex.colour = {vertex.colour.r * light, vertex.colour.g * light, vertex.colour.b * light, vertex.colour.a};
+  }
+  mesh.setVertices(std::move(vertices));
+}
+
+// Where the descendant of that path lies in the node.
+Vec3 placeOf(const ModelNode& node, const std::string& path, const Outline& line) {
+  Vec3 place(0);
+  const ModelNode* at = &node;
+  std::istringstream names(path == "." ? "" : path);
+  for (std::string name; std::getline(names, name, '/');) {
+    const auto child = std::ranges::find(at->children, name, &ModelNode::name);
+    if (child == at->children.end()) line.fail("\"" + node.name + "\" has no part \"" + path + "\"");
+    at = &*child;
+    place += at->position;
+  }
+  return place;
+}
+
+// Sees that what the lines move is there, and turns "position=@Chimney" into numbers.
+void fitAnimator(const ModelNode& node, Outline& lines) {
+  for (Outline& line : lines.children) {
+    if (line.key() == "move" || line.key() == "rest") placeOf(node, line.word(1), line);
+    if (line.key() == "event" && node.components.empty()) line.fail("\"" + node.name + "\" has nobody to hear events");
+    for (std::string& word : line.words) {
+      const std::size_t at = word.find("=@");
+      if (at != word.npos) word = word.substr(0, at + 1) + numbers(placeOf(node, word.substr(at + 2), line), ",");
+    }
+    fitAnimator(node, line);
+  }
+}
+
+std::string animatorText(const ModelNode& node) {
+  Outline lines = node.animator;
+  fitAnimator(node, lines);
+  Controller::fromOutline(lines);  // here its mistakes still have the lines of the source
+  std::string text;
+  for (const Outline& line : lines.children) text += line.text();
+  return text;
+}
+
+void write(ModelSource::Model& model, const ModelNode& node, const std::string& assetPath, int indent) {
+  std::string& text = model.templateText;
+  text += std::string(std::size_t(indent), ' ') + node.name;
+  if (node.position != Vec3(0)) text += " at " + numbers(node.position);
+  if (node.turn != Vec3(0)) text += " turn " + numbers(node.turn);
+  if (node.scale != Vec3(1)) text += " scale " + numbers(node.scale);
+  for (const std::string& word : node.words) text += " " + word;
+  text += "\n";
+
+  std::vector<Outline> components = node.components;
+  // A line of the source may set further fields of the component.
+  const auto provide = [&](const std::string& type, const std::string& field, const std::string& value) {
+    auto line = std::ranges::find_if(components, [&](const Outline& known) { return known.word(1) == type; });
+    if (line == components.end()) line = components.insert(components.begin(), Outline{0, {"+", type}});
+    line->words.insert(line->words.begin() + 2, {field, value});
+  };
+  if (!node.animator.children.empty()) {
+    provide("Animator", "controller", "@" + assetPath + "_Animator");
+    model.animators.emplace_back(assetPath + "_Animator", animatorText(node));
+  }
+  if (!node.mesh.vertices().empty()) {
+    provide("MeshRenderer", "mesh", assetPath);
+    model.meshes.push_back({assetPath, node.mesh});
+  }
+  for (const Outline& component : components) text += component.text(indent + 2);
+  for (const ModelNode& child : node.children) write(model, child, assetPath + "_" + child.name, indent + 2);
+}
+
+}  // namespace
+
+ModelNode& ModelNode::findOrAdd(const std::string& childName) {
+  const auto found = std::ranges::find(children, childName, &ModelNode::name);
+  return found != children.end() ? *found : children.emplace_back(ModelNode{childName});
+}
+
+ModelSource::Model finishModel(const std::string& path, ModelNode root, bool hasBox) {
+  std::optional<Bounds> all;
+  eachMesh(root, Vec3(0), [&](const ModelNode& node, Vec3 place) {
+    const Bounds own{node.mesh.bounds().min + place, node.mesh.bounds().max + place};
+    all = all ? Bounds{glm::min(all->min, own.min), glm::max(all->max, own.max)} : own;
+  });
+  eachMesh(root, Vec3(0), [&](ModelNode& node, Vec3 place) { shade(node.mesh, place.y, all->max.y); });
+  if (hasBox && all) {
+    const std::string box = "+ Collider centre " + numbers(all->centre()) + " size " + numbers(all->size());
+    root.components.insert(root.components.begin(), Outline::parse(box).children.front());
+  }
+  ModelSource::Model model{path};
+  write(model, root, path, 0);
+  return model;
+}
+
+}  // namespace talvora::pipeline
