@@ -1,6 +1,6 @@
 #include <algorithm>
 
-#include "engine/assets/Outline.hpp"
+#include "engine/base/Outline.hpp"
 #include "pipeline/events/EventSources.hpp"
 #include "pipeline/events/ExpressionReader.hpp"
 
