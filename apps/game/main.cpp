@@ -9,6 +9,7 @@
 #include "client/foundation/GamePerformance.hpp"
 #include "client/sdk/device/GameSettings.hpp"
 #include "client/startup/StartGame.hpp"
+#include "client/tools/samples/UISamplesButton.hpp"
 #include "engine/app/App.hpp"
 #include "engine/audio/AudioBackend.hpp"
 #include "engine/input/Input.hpp"
@@ -123,6 +124,7 @@ void run(const Options& options) {
   GameSettings::Instance().IsDevelopment = options.development;
   ConnectLocalPlatform(app, {.GameServerUrl = GameSettings::Instance().GameServerUrl});
   StartGame(app);
+  UISamplesButton::OfferInDevelopment();
   playInWindow(app, window);
 }
 

@@ -154,6 +154,7 @@ void LauncherStateManager::SetRewardAccountMapping() {
 void LauncherStateManager::FinishSession() {
   SetRewardAccountMapping();
   LocalData::Instance().Init();
+  KIVOControlManager::Instance().LoadStoreProductInfos(MasterData::Instance().GetProductIds());
   // The server writes to the player in the language of his nation.
   TextManager& texts = TextManager::Instance();
   if (texts.CurrentNation() != GameData::Instance().PlayerData().Nation) texts.ChangeNation(texts.CurrentNation());

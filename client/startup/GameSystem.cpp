@@ -51,6 +51,11 @@ void GameSystem::onCreated() {
   GameControl::Instance().Stopping.Add(Action<>::of<&GameSystem::OnStop>(this));
   GameControl::Instance().Restarting.Add(Action<>::of<&GameSystem::OnRestart>(this));
   KIVOControlManager::Instance().BeforeLogout = [this] { return DeliverRequests(); };
+  GameData::Instance().OnProfilesNeeded.Add([](const GameData::FriendList& friends) {
+    std::vector<std::int64_t> memberNos;
+    for (const auto& one : friends) memberNos.push_back(one->UserId);
+    KIVOControlManager::Instance().LoadProfile(memberNos);
+  });
 }
 
 void GameSystem::onStart() {

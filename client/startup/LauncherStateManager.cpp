@@ -5,7 +5,7 @@
 #include "client/foundation/text/TextImageManager.hpp"
 #include "client/foundation/text/TextManager.hpp"
 #include "client/sdk/device/DeviceServices.hpp"
-#include "client/sdk/platform/KIVOCore.hpp"
+#include "client/sdk/platform/core/KIVOCore.hpp"
 #include "client/startup/GameSystem.hpp"
 #include "client/ui/account/UIPermissionsCheck.hpp"
 #include "client/ui/framework/core/BackButtonManager.hpp"
@@ -48,6 +48,7 @@ TextManager::Language LanguageOfDevice(std::string_view language) {
 void LauncherStateManager::onStart() {
   GameControl::Instance().Stopping.Add(Action<>::of<&LauncherStateManager::OnGameStop>(this));
   StartPlatform();
+  if (FacebookSession* facebook = KIVOControlManager::Instance().Facebook()) facebook->Activate();
   BackButtonManager::Instance().SetActivate(true);
   InitLanguage();
   SoundManager& sound = SoundManager::Instance();

@@ -10,6 +10,7 @@
 #include "client/masterdata/checksum/Checksum.hpp"
 #include "engine/platform/Files.hpp"
 #include "peers/handlers/Handlers.hpp"
+#include "peers/platform/web/WebSite.hpp"
 #include "pipeline/world/SampleWorld.hpp"
 
 namespace talvora {
@@ -82,11 +83,13 @@ void Send(httplib::Response& response, const GameAnswer& answer) {
 
 struct Peers::Impl {
   explicit Impl(const PeerSettings& settings)
-      : store(settings.Store),
+      : storeFile(settings.Store),
+        store(settings.Store),
         game(store, settings.Protocol, settings.Clock),
         chat(std::make_shared<ChatServer>(settings.ChatPort)) {
     ServeGame();
     if (!settings.Content.empty()) ServeBundles(BundlesIn(settings));
+    ServeWeb();
     ServeControl();
 
     http.set_tcp_nodelay(true);
@@ -142,6 +145,27 @@ struct Peers::Impl {
     });
   }
 
+  void ServeWeb() {
+    http.Get("/web/.*", [](const httplib::Request& request, httplib::Response& response) {
+      const bool inKorean = request.get_header_value("Accept-Language").starts_with("ko");
+      if (const auto file = FindWebFile(request.target.substr(std::strlen("/web")), inKorean))
+        response.set_content(file->Body, file->Type);
+      else
+        response.status = 404;
+    });
+  }
+
+  // The pages, and the platform's directory, which all games on these servers share.
+  std::string PlatformAddresses() const {
+    std::string lines = "community " + Url() + "/web/community\n";
+    for (const char* name : {"community-KR ", "community-JP ", "community-TW "})
+      lines += name + Url() + "/web/community\n";
+    for (const char* name : {"portal ", "in-app ", "terms "}) lines += name + Url() + "/web\n";
+    return storeFile.empty()
+               ? lines
+               : lines + "platform-directory " + std::filesystem::absolute(storeFile + ".platform").string() + "\n";
+  }
+
   void ServeControl() {
     const auto handle = [this](const std::string& path, auto function) {
       http.Post(path, [function](const httplib::Request& request, httplib::Response& response) {
@@ -167,6 +191,7 @@ struct Peers::Impl {
     });
   }
 
+  const std::string storeFile;
   Storage store;
   GameServer game;
   std::shared_ptr<ChatServer> chat;
@@ -187,7 +212,7 @@ std::string Peers::BundleUrl() const { return impl_->Url() + "/bundles"; }
 std::string Peers::ControlUrl() const { return impl_->Url() + "/control"; }
 
 std::string Peers::Addresses() const {
-  return "game " + GameUrl() + "\nbundles " + BundleUrl() + "\ncontrol " + ControlUrl() +
+  return impl_->PlatformAddresses() + "game " + GameUrl() + "\nbundles " + BundleUrl() + "\ncontrol " + ControlUrl() +
          "\nchat 127.0.0.1:" + std::to_string(impl_->chat->Port()) + "\n";
 }
 

@@ -4,27 +4,40 @@
 #include <string>
 
 #include "client/sdk/platform/FacebookSession.hpp"
+#include "engine/scene/Action.hpp"
 
 namespace talvora {
 
-class App;
+class LocalPlatform;
 
-// The social network on this machine, where one person is known.
+// The social network on this machine, where all whom the platform's directory knows there are friends.
 class LocalFacebook : public FacebookSession {
  public:
-  LocalFacebook(App& app, std::string accountName) : app_(app), accountName_(std::move(accountName)) {}
+  explicit LocalFacebook(LocalPlatform& platform) : platform_(platform) {}
 
   bool PlayerCancels = false;
+  // What the game has reported, such as "activate", "event Install" or "purchase 0.99 USD".
+  Signal<const std::string&> Called;
 
   static std::string TokenOf(const std::string& accountName) { return "facebook " + accountName; }
-  std::string GetAccessToken() const override { return isLoggedIn_ ? TokenOf(accountName_) : ""; }
+
+  bool IsInitialized() const override { return isInitialized_; }
+  void Init(std::function<void()> onInit) override;
+  void ActivateApp() override { Called("activate"); }
+  std::string GetAccessToken() const override;
   void LogIn(const std::vector<std::string>& permissions, std::function<void(const Answer&)> onLogin) override;
   void LogOut() override { isLoggedIn_ = false; }
+  void QueryFriends(std::function<void(const std::string& error, const std::string& rawResult)> onAnswer) override;
+  void AppRequest(const Invitation& invitation) override;
+  void LogAppEvent(const std::string& name, const std::map<std::string, std::string>& parameters) override;
+  void LogPurchase(float amount, const std::string& currencyIsoCode) override;
+  void GetAppLink(std::function<void(const std::string& url)> onLink) override;
 
  private:
-  App& app_;
-  std::string accountName_;
-  bool isLoggedIn_ = false;
+  void OnNextFrame(std::function<void()> answer);
+
+  LocalPlatform& platform_;
+  bool isInitialized_ = false, isLoggedIn_ = false;
   std::shared_ptr<const bool> alive_ = std::make_shared<const bool>(true);
 };
 

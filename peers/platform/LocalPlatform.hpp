@@ -1,18 +1,10 @@
 #pragma once
 
-#include <deque>
-#include <functional>
-#include <map>
-#include <memory>
-#include <string>
-#include <string_view>
-#include <utility>
-#include <vector>
-
-#include "client/sdk/platform/KIVOItemDelivery.hpp"
-#include "client/sdk/platform/PlatformBridge.hpp"
-#include "engine/platform/Preferences.hpp"
+#include "client/sdk/platform/core/KIVOCore.hpp"
+#include "peers/platform/DeviceAccounts.hpp"
+#include "peers/platform/Directory.hpp"
 #include "peers/platform/LocalPhone.hpp"
+#include "peers/platform/Switchboard.hpp"
 
 namespace talvora {
 
@@ -20,21 +12,27 @@ class App;
 
 struct LocalPlatformSettings {
   std::string GameServerUrl;                    // told to the game among the service properties
-  std::string DownloadUrl;                      // the game's page in the store
+  std::string DownloadUrl;                      // the game's page in the store; one of the pages if empty
   std::string TicketSecret = "local platform";  // shared with the game server
-  std::string AccountName = "player";           // who is signed in at Google, Facebook and Vendro on this device
-  std::string ProfileImageUrl;                  // of his picture there
+  std::string AccountName = "player";           // who is signed in at the identity providers on this device
+  std::string ProfileImageUrl;                  // of his picture there; a drawn one if empty
+  std::string PagesUrl;                         // where pages and portraits are; at the game server if empty
+  Path DirectoryFile;                           // games that name the same one know each other; their own if empty
+  std::string ConsumerKey = "local key", ConsumerSecret = "local secret";  // the game's, at Facebook
+  std::int32_t MateLimit = 100;
 };
 
-// The publisher's half of the platform on this machine. It keeps its accounts beside the game's files: an identity has
-// the same member number at every start, and a guest is the device.
+// The publisher's half of the platform on this machine. Its rules are in the folders below, a source for each module.
 //
 //   KivoNativeBridge::Instance().Connect(std::make_unique<LocalPlatform>(app, settings));
-class LocalPlatform : public PlatformBridge {
+class LocalPlatform : public Switchboard {
  public:
   LocalPlatform(App& app, LocalPlatformSettings settings);
+  ~LocalPlatform() override;
 
   const std::shared_ptr<LocalPhone> Phone;  // on which it runs
+  bool IsLaunchedFromPush = false;
+  bool Starts = true;  // whether the platform starts when it is asked to
 
   // Shows the terms, with the consent to advertising if asked for. Without it the player always agrees.
   struct Consent {
@@ -43,82 +41,68 @@ class LocalPlatform : public PlatformBridge {
   using OnTermsClosed = std::function<void(Consent)>;
   std::function<void(bool showAdPush, OnTermsClosed onClose)> OnTermsView;
 
-  // Shows one of the platform's web pages. Without it none opens.
+  // Shows a web page, and calls `onClose` once when it goes. Without it none opens.
   struct Page {
     std::string action;
     std::map<std::string, std::string> parameters;
+    std::string url;
+    std::function<void()> onClose;
   };
   std::function<void(Page)> OnWebView;
 
-  // How the next call of a function ends, instead of what would happen. Those given for the same function are used one
-  // after another.
-  struct Outcome {
-    std::int32_t code = 0;  // 0 lets the call do its work
-    std::string message;
-    int frames = 1;  // until the answer
+  // Asks the player, or only tells him. Without it he always says yes.
+  struct Dialog {
+    std::string subject;  // "PAY" for the texts PLATFORM_PAY_TITLE, _TEXT and _YES
+    std::vector<std::string> values;
+    bool hasNo = true;
   };
-  void Expect(CoreFunction function, Outcome outcome);
-  void Expect(UtilFunction function, Outcome outcome);
-  void Expect(PaymentFunction function, Outcome outcome);
-  KIVOItemDelivery Undelivered;  // what the player has paid for
-  bool Starts = true;            // whether the platform starts when it is asked to
+  std::function<void(const Dialog&, std::function<void(bool yes)> onAnswer)> OnDialog;
 
-  void Call(PlatformModule module, std::int32_t function, int handle, const std::string& message) override;
-  std::string Get(PlatformModule module, std::int32_t query, const std::string& message) override;
-  void ReleaseObject(std::int32_t index) override;
-  void CallWaitingCallbacks() override;
-  std::size_t KeptObjects() const { return profiles_.size() + pages_.size(); }
+  // What would have left the machine, the oldest first: "log", "sms", "post", "invitation", "role" and the like.
+  std::vector<std::string> Journal(const std::string& kind);
+  // As if a store's own account system had one, for him who listens to that row.
+  template <class Signature>
+  void RaiseChannelEvent(const kivo::Function<Signature>& row) {
+    if (const auto found = ChannelListeners.find(row.Entry); found != ChannelListeners.end()) found->second.Succeed();
+  }
+
+  // All below is for the rules.
+  App& Game;
+  const LocalPlatformSettings Settings;
+  Directory Db;
+  DeviceAccounts Device;
+
+  struct Identity {
+    KIVOOAuthProviderType Provider = KIVOOAuthProviderType::None;
+    std::string Id;
+  };
+  struct {
+    Identity As;
+    std::int64_t MemberNo = 0;  // 0 while nobody is signed in
+    std::int32_t GameNo = 0;
+    bool HasServiceProperties = false;
+    std::map<std::string, std::string> Configuration;
+  } Session;
+  std::map<PlatformEntry, Reply> ChannelListeners;
+  std::shared_ptr<std::function<void()>> Round;  // runs every few frames
+
+  std::int64_t Me() const;  // refuses while nobody is signed in
+  DateTime Now() const;
+  std::string Country() const;  // "KR"; empty when the device doesn't tell
+  // Numbers below those that sign-ins get belong to the game server's own inhabitants, who are members too.
+  static constexpr std::int64_t FirstSignedUpMember = 1'000'000'000;
+  bool IsMember(std::int64_t memberNo);
+  void RequireMember(std::int64_t memberNo);
+  std::string PictureOf(std::int64_t memberNo, bool isThumbnail);
+  std::string WebAddress(const std::string& path) const;  // empty without a server
+  void Ask(const Dialog& dialog, std::function<void(bool yes)> onAnswer);
+  void Note(const std::string& kind, const std::string& text);
+  std::weak_ptr<const void> Alive() const { return alive_; }  // for views, which may close after the platform has gone
 
  private:
-  struct Request;
-  struct Message {
-    std::string handler, text;
-    bool signsIn = false;
-  };
+  bool IsSignedIn() const override { return Session.MemberNo != 0; }
+  void InOneStep(const std::function<void()>& rule) override { Db.InOneStep(rule); }
 
-  Outcome TakeOutcome(PlatformModule module, std::int32_t function);
-  void CallCore(Request& request, CoreFunction function);
-  void RequestPermissions(Request& request);
-  void ShowTermsView(Request& request);
-  void LoadMyProfile(Request& request);
-  std::string GetCore(CoreQuery query, std::int32_t argument) const;
-  std::string GetUtil(UtilQuery query) const;
-  std::string GetProfile(ProfileQuery query, std::int32_t index) const;
-  std::string GetUi(UiQuery query, const std::string& message);
-  void SetPageParameter(Request& request);
-  void SignIn(Request& request, const std::string& identity);
-  void Remember(const std::string& identity);  // as the one who is signed in
-  void SignOut();
-  void MapAccount(Request& request, CoreFunction function);
-  void TransferAccount(Request& request);
-
-  std::string IdentityOf(std::int32_t provider) const;
-  std::string IdentityOf(const std::string& provider, std::map<std::string, std::string> datas) const;
-  std::int64_t MemberOf(const std::string& identity) const;  // 0 for none
-  void SetMember(const std::string& identity, std::int64_t memberNo);
-  std::int64_t NewMember();
-  void ForgetMember(std::int64_t memberNo);                 // with all identities that are tied to it
-  std::string Ticket(std::string_view purpose = {}) const;  // of the signed-in player
-  std::string AccountValues() const;
-  std::string UndeliveredValues() const;
-
-  void Answer(const Request& request, std::string handler, const std::string& values = {},
-              const std::string& valuesBehindResult = {});
-  void Event(std::string handler) { Send(1, {std::move(handler), {}}); }
-  void Send(int frames, Message message);
-
-  App& app_;
-  LocalPlatformSettings settings_;
-  Preferences accounts_;
-  std::map<std::pair<PlatformModule, std::int32_t>, std::deque<Outcome>> outcomes_;
-  std::string identity_;  // of the signed-in player
-  std::string marketCode_;
-  bool hasServiceProperties_ = false;
-  std::map<std::int32_t, std::int64_t> profiles_;  // their members, by index
-  std::map<std::int32_t, Page> pages_;
-  std::int32_t nextIndex_ = 0;
-  bool holdsBack_ = false;
-  std::vector<Message> waiting_;
   std::shared_ptr<const bool> alive_ = std::make_shared<const bool>(true);
 };
 

@@ -6,6 +6,7 @@
 #include "client/protocol/transport/NetworkManager.hpp"
 #include "client/sdk/device/GameSettings.hpp"
 #include "client/startup/StartGame.hpp"
+#include "client/tools/samples/UISamplesButton.hpp"
 #include "engine/app/ScriptLine.hpp"
 #include "engine/platform/SteadyHttp.hpp"
 #include "engine/platform/TcpSocket.hpp"
@@ -56,6 +57,7 @@ void Device::Start(Peers& peers) {
   game.IsDevelopment = IsDevelopment;
   ConnectLocalPlatform(*app_, {.GameServerUrl = game.GameServerUrl});
   StartGame(*app_);
+  UISamplesButton::OfferInDevelopment();
   NetworkManager::Instance().ErrorRaised.Add(Action<Error, std::int32_t>::of<&Device::OnError>(this));
 }
 

@@ -5,7 +5,7 @@
 namespace talvora {
 namespace {
 
-constexpr std::string_view ServerPrefix = "server-";
+constexpr std::string_view ServerPrefix = "server-", PlatformPrefix = "platform-";
 
 }  // namespace
 
@@ -21,11 +21,13 @@ void GameSettings::Read(const std::string& text) {
                                                    {"community-TW", &CommunityTaiwanUrl},
                                                    {"test-ticket", &TestTicket}};
   std::istringstream lines(text);
-  for (std::string name, value; lines >> name >> value;) {
+  for (std::string name, value; lines >> name && std::getline(lines >> std::ws, value);) {
     if (name == "test-member")
       TestMemberNo = std::stoll(value);
     else if (name.starts_with(ServerPrefix))
       TeamServers[name.substr(ServerPrefix.size())] = value;
+    else if (name.starts_with(PlatformPrefix))
+      Platform[name.substr(PlatformPrefix.size())] = value;
     else if (const auto field = fields.find(name); field != fields.end())
       *field->second = value;
   }

@@ -16,6 +16,9 @@ struct GameSettings : Singleton<GameSettings> {
   std::string BundleServerUrl;  // empty: everything comes from the built-in resources
   ProtocolSettings Protocol;
 
+  // The lines "platform-NAME", by that name: the game's number and id at the platform, and what that one runs with.
+  std::map<std::string, std::string, std::less<>> Platform;
+
   // Web pages: where the maker's three services are, and the community's page for each country that has its own.
   std::string PortalUrl, InAppUrl, TermsUrl;
   std::string CommunityUrl, CommunityKoreaUrl, CommunityJapanUrl, CommunityTaiwanUrl;

@@ -1,16 +1,28 @@
 #include "client/sdk/platform/KIVOCallbackManager.hpp"
 
-#include <cstdio>
-#include <stdexcept>
-#include <tuple>
-#include <unordered_map>
+#include <openssl/evp.h>
 
-#include "client/sdk/platform/KIVOControlManager.hpp"
-#include "client/sdk/platform/KIVOCore.hpp"
-#include "client/sdk/platform/KIVOEventListener.hpp"
-#include "client/sdk/platform/KIVOItemDelivery.hpp"
-#include "client/sdk/platform/KIVOLog.hpp"
-#include "client/sdk/platform/KivoNativeBridge.hpp"
+#include "client/sdk/platform/bridge/HandlerTable.hpp"
+#include "client/sdk/platform/bridge/KIVOLog.hpp"
+#include "client/sdk/platform/core/KIVOCore.hpp"
+#include "client/sdk/platform/core/KIVOEventListener.hpp"
+#include "client/sdk/platform/core/KIVOServiceProperties.hpp"
+#include "client/sdk/platform/games/KIVOAchievement.hpp"
+#include "client/sdk/platform/games/KIVOGame.hpp"
+#include "client/sdk/platform/games/KIVOGameLog.hpp"
+#include "client/sdk/platform/games/KIVORanking.hpp"
+#include "client/sdk/platform/members/KIVOFacebook.hpp"
+#include "client/sdk/platform/members/KIVOGameMail.hpp"
+#include "client/sdk/platform/members/KIVOMessage.hpp"
+#include "client/sdk/platform/members/KIVOMyProfile.hpp"
+#include "client/sdk/platform/members/KIVOOstrel.hpp"
+#include "client/sdk/platform/members/KIVOProfile.hpp"
+#include "client/sdk/platform/members/KIVOSocial.hpp"
+#include "client/sdk/platform/members/KIVOTwitter.hpp"
+#include "client/sdk/platform/store/KIVOPayment.hpp"
+#include "client/sdk/platform/util/KIVOBip.hpp"
+#include "client/sdk/platform/util/KIVOUtil.hpp"
+#include "client/sdk/platform/util/KIVOWebClient.hpp"
 #include "engine/app/App.hpp"
 
 namespace talvora::KIVOCallbackManager {
@@ -18,243 +30,187 @@ namespace {
 
 using NativePluginUtil::MessageReader;
 
-KIVOResult ExtractKIVOResult(MessageReader& message) {
-  std::string domain = message.GetStringValue();
-  const std::int32_t code = message.GetIntValue();
-  const std::int32_t detailCode = message.GetIntValue();
-  return {code, message.GetStringValue(), detailCode, std::move(domain)};
-}
-
-template <class Value>
-void Take(MessageReader& message, Value& value) {
-  message.Get(value);
-}
-
-void Take(MessageReader& message, KIVOCore::Account& account) {
-  account.loginType = static_cast<KIVOLoginType>(message.GetIntValue());
-  message.Get(account.memberNo);
-  message.Get(account.ticket);
-}
-
-void Take(MessageReader& message, KIVOItemDelivery& delivery) {
-  message.Get(delivery.TransactionId);
-  delivery.Items.resize(message.GetCount());
-  for (KIVOItemDelivery::KIVOItemInfo& item : delivery.Items) {
-    message.Get(item.ItemId);
-    message.Get(item.ItemSequence);
-    message.Get(item.Quantity);
-    message.Get(item.StoreId);
-    message.Get(item.SentMemberNo);
-  }
-  message.Get(delivery.Receipt);
-}
-
-KIVOResult BrokenAnswer(const std::exception& error) {
-  KIVOLog::Error(std::string("Broken answer: ") + error.what());
-  return {KIVOResult::UnknownError, "broken answer"};
-}
-
-template <class... Values>
-struct Answer {
-  std::tuple<Values...> values;
-  KIVOResult result;
-};
-
-// Whoever waits hears of a broken answer as of any other failure.
-template <class... Values>
-Answer<Values...> Read(MessageReader& message) {
-  try {
-    Answer<Values...> answer;
-    std::apply([&](Values&... values) { (Take(message, values), ...); }, answer.values);
-    answer.result = ExtractKIVOResult(message);
-    return answer;
-  } catch (const std::exception& error) {
-    return {.result = BrokenAnswer(error)};
-  }
-}
-
-// The handle is free before the callback runs, so that it is even if that one fails.
-template <class... Arguments, class... Values>
-void Finish(int handle, const std::function<void(Arguments...)>& callback, const Values&... values) {
-  if (!callback) return;
-  KIVOCallbackHandler::Instance().UnregisterCallback(handle);
-  callback(values...);
-}
-
-template <class... Values>
-void FinishResult(int handle, const KIVOResult& result, const Values&... values) {
-  using Callback = std::function<void(const KIVOResult&, Values...)>;
-  Finish(handle, KIVOCallbackHandler::Instance().GetCallback<Callback>(handle), result, values...);
-}
-
+// The only answer that counts even if nobody waits for it.
 void OnLogin(MessageReader& message) {
   const int handle = message.GetIntValue();
-  const auto [values, result] = Read<bool, KIVOCore::Account>(message);
-  KIVOLog::DebugResult(result, "Login", "login");
-  if (!result.IsSuccess()) return FinishResult(handle, result);
-
-  KIVOCore& core = KIVOCore::Instance();
-  core.IsLoggedIn = true;
-  core.account = std::get<1>(values);
+  const auto [payload, result] = HandlerTable::Take(CoreFunction::onLogin, message);
   const auto finish = [handle, result = result] {
-    KivoNativeBridge::Instance().CallWaitingCallbacks();
-    FinishResult(handle, result);
+    if (result.IsSuccess()) KivoNativeBridge::Instance().CallWaitingCallbacks();
+    if (const auto callback = HandlerTable::Claim(kivo::onCompleted, handle)) callback(result);
   };
   // The platform may need a moment to come online. One frame is all that it gets.
-  if (core.GetState() == KIVOState::Online) return finish();
+  if (!result.IsSuccess() || KIVOCore::Instance().GetState() == KIVOState::Online) return finish();
   App::current().mainQueue().sender().post([finish] { guarded("platform answer", finish); });
-}
-
-template <bool EndsLogin>
-void OnResult(MessageReader& message, const char* done, const char* toDo) {
-  const int handle = message.GetIntValue();
-  const KIVOResult result = Read<>(message).result;
-  KIVOLog::DebugResult(result, done, toDo);
-  if (EndsLogin && result.IsSuccess()) KIVOCore::Instance().SetLoggedOut();
-  FinishResult(handle, result);
-}
-
-void OnData(MessageReader& message, const char* done, const char* toDo) {
-  const int handle = message.GetIntValue();
-  const auto [values, result] = Read<std::string>(message);
-  KIVOLog::DebugResult(result, done, toDo);
-  FinishResult(handle, result, std::get<0>(values));
-}
-
-void OnAccountMapping(MessageReader& message) {
-  const int handle = message.GetIntValue();
-  const auto [values, result] = Read<KIVOCore::Account>(message);
-  KIVOLog::DebugResult(result, "Mapping to account", "map to account");
-  if (result.IsSuccess()) KIVOCore::Instance().account = std::get<0>(values);
-  FinishResult(handle, result);
-}
-
-void OnAccountRemapping(MessageReader& message) {
-  const int handle = message.GetIntValue();
-  const auto [values, result] = Read<std::int64_t, KIVOCore::Account>(message);
-  KIVOLog::DebugResult(result, "Mapping to account", "map to account");
-  const auto& [prevMemberNo, account] = values;
-  if (result.IsSuccess()) KIVOCore::Instance().account = account;
-  FinishResult(handle, result, prevMemberNo);
-}
-
-void OnGuestMemberNoChange(MessageReader& message) {
-  const int handle = message.GetIntValue();
-  const auto [values, result] = Read<std::int64_t, std::string>(message);
-  KIVOLog::DebugResult(result, "Change Guest member no", "change Guest member no");
-  if (result.IsSuccess()) {
-    auto& account = KIVOCore::Instance().account;
-    std::tie(account.memberNo, account.ticket) = values;
-  }
-  FinishResult(handle, result);
-}
-
-// "20241231235959", in UTC.
-std::int64_t ParseTime(const std::string& text) {
-  int year = 0;
-  unsigned month = 0, day = 0;
-  int hour = 0, minute = 0, second = 0, length = 0;
-  std::sscanf(text.c_str(), "%4d%2u%2u%2d%2d%2d%n", &year, &month, &day, &hour, &minute, &second, &length);
-  const std::chrono::year_month_day date{std::chrono::year(year), std::chrono::month(month), std::chrono::day(day)};
-  if (length != 14 || text.size() != 14 || !date.ok()) throw std::invalid_argument("not a time");
-  const auto time = std::chrono::sys_days(date) + std::chrono::hours(hour) + std::chrono::minutes(minute) +
-                    std::chrono::seconds(second);
-  return std::chrono::duration_cast<std::chrono::seconds>(time.time_since_epoch()).count();
-}
-
-void OnServerUtcReceive(MessageReader& message) {
-  const int handle = message.GetIntValue();
-  KIVOResult result = Read<>(message).result;
-  std::int64_t time = 0;
-  try {
-    if (result.IsSuccess()) time = ParseTime(message.GetStringValue());
-  } catch (const std::invalid_argument& error) {
-    result = BrokenAnswer(error);
-  }
-  KIVOLog::DebugResult(result, "Request server time", "request server time");
-  FinishResult(handle, result, time);
-}
-
-// Without a screen of its own a failed answer counts as a no.
-void OnShowTermsView(MessageReader& message) {
-  const int handle = message.GetIntValue();
-  Finish(handle, KIVOCallbackHandler::Instance().GetCallback<std::function<void(bool)>>(handle),
-         message.GetBoolValue());
-}
-
-void OnMyProfileLoad(MessageReader& message) {
-  const int handle = message.GetIntValue();
-  const auto [values, result] = Read<std::int32_t>(message);
-  KIVOLog::DebugResult(result, "Load my profile", "load my profile");
-  FinishResult(handle, result, std::get<0>(values));
-}
-
-void OnItemDeliveryRequest(MessageReader& message) {
-  const int handle = message.GetIntValue();
-  const auto [values, result] = Read<KIVOItemDelivery>(message);
-  KIVOLog::DebugResult(result, "Request item delivery", "request item delivery");
-  Finish(handle, KIVOCallbackHandler::Instance().GetCallback<KIVOControlManager::OnItemDelivery>(handle), result,
-         std::get<0>(values));
 }
 
 template <bool IsLastCall>
 void OnCall(MessageReader& message) {
   const int handle = message.GetIntValue();
   KIVOCallbackHandler& callbacks = KIVOCallbackHandler::Instance();
-  const auto simple = callbacks.GetCallback<std::function<void()>>(handle);
-  const auto detailed = callbacks.GetCallback<KIVOCore::ResultDelegate>(handle);
+  const auto bare = callbacks.GetCallback<kivo::VoidDelegate>(kivo::onCompletedBare.Kind, handle);
+  const auto detailed = callbacks.GetCallback<kivo::ResultDelegate>(kivo::onCompleted.Kind, handle);
   if (IsLastCall) callbacks.UnregisterCallback(handle);
-  if (message.IsEmpty()) return simple ? simple() : void();
-  const KIVOResult result = Read<>(message).result;
-  if (detailed) detailed(result);
+  if (message.IsEmpty()) return bare ? bare() : void();
+  if (detailed) detailed(HandlerTable::Take(kivo::onCompleted, message).second);
 }
 
-template <Signal<> KIVOEventListener::*Event>
-void OnEvent(MessageReader&) {
-  (KIVOEventListener::Instance().*Event)();
+// Without listeners too, so that the platform's record is released.
+void OnMessageReceive(MessageReader& message) {
+  KIVOEventListener::Instance().MessageReceive(message.Get<KIVOMessage>());
 }
 
-using Handler = void (*)(MessageReader& message);
-const std::unordered_map<std::string_view, Handler> Handlers{
-    {"onCompleted", OnCall<true>},
-    {"OnEventCall", OnCall<false>},
-    {"onLogin", OnLogin},
-    {"onLogout", [](MessageReader& message) { OnResult<true>(message, "Logout", "logout"); }},
-    {"onAccountReset", [](MessageReader& message) { OnResult<true>(message, "Reset account", "reset account"); }},
-    {"onAccountWithdraw",
-     [](MessageReader& message) { OnResult<true>(message, "Withdraw account", "withdraw account"); }},
-    {"onSuspend", [](MessageReader& message) { OnResult<false>(message, "Suspend", "suspend"); }},
-    {"onServicePropertiesLoad",
-     [](MessageReader& message) { OnResult<false>(message, "Load service properties", "load service properties"); }},
-    {"onShortTermTicketLoad",
-     [](MessageReader& message) { OnData(message, "Load short-term ticket", "load short-term ticket"); }},
-    {"onTransferKey", [](MessageReader& message) { OnData(message, "Transfer key", "transfer key"); }},
-    {"onAccountMapping", OnAccountMapping},
-    {"onAccountRemapping", OnAccountRemapping},
-    {"onGuestMemberNoChange", OnGuestMemberNoChange},
-    {"onServerUtcReceive", OnServerUtcReceive},
-    {"onShowTermsView", OnShowTermsView},
-    {"onMyProfileLoad", OnMyProfileLoad},
-    {"onItemDeliveryRequest", OnItemDeliveryRequest},
-    {"onBeforeLogin", OnEvent<&KIVOEventListener::BeforeLogin>},
-    {"onAfterLogin", OnEvent<&KIVOEventListener::AfterLogin>},
-    {"onBeforeLogout", OnEvent<&KIVOEventListener::BeforeLogout>},
-    {"onAfterLogout", OnEvent<&KIVOEventListener::AfterLogout>},
-    {"onBeforeResetAccount", OnEvent<&KIVOEventListener::BeforeResetAccount>},
-    {"onAfterResetAccount", OnEvent<&KIVOEventListener::AfterResetAccount>},
-    {"onBeforeMappingToAccount", OnEvent<&KIVOEventListener::BeforeMappingToAccount>},
-    {"onAfterMappingToAccount", OnEvent<&KIVOEventListener::AfterMappingToAccount>},
-};
+std::optional<std::vector<std::uint8_t>> BytesOfBase64(const std::string& text) {
+  std::vector<std::uint8_t> bytes(text.size());
+  const int size =
+      EVP_DecodeBlock(bytes.data(), reinterpret_cast<const unsigned char*>(text.data()), static_cast<int>(text.size()));
+  const int padding = text.ends_with("==") ? 2 : text.ends_with('=');
+  if (size < padding) return std::nullopt;
+  bytes.resize(static_cast<std::size_t>(size - padding));
+  return bytes;
+}
+
+void OnPacketReceive(MessageReader& message) {
+  const auto& listeners = KIVOEventListener::Instance().PacketReceive;
+  if (listeners.empty()) return;
+  const auto [gameNo, type, sender, text] =
+      message.Get<std::tuple<std::int32_t, std::int32_t, std::int64_t, std::string>>();
+  if (const auto data = BytesOfBase64(text)) return listeners(gameNo, type, sender, *data);
+  KIVOLog::Error("A packet that is no Base64 was dropped");
+}
+
+void AddAnswers(HandlerTable& table) {
+  table.Add("onCompleted", OnCall<true>);
+  table.Add("OnEventCall", OnCall<false>);
+  table.Add("onLogin", OnLogin);
+  table.Add("onLoadGameCenterProfileImage", [](MessageReader&) {});
+  {
+    using namespace CoreFunction;
+    table.Answers(onAccountMapping, onAccountRemapping, Logout, Suspend, ResetAccount, WithdrawAccount,
+                  RequestServerUTC, ChangeGuestMemberNo, LoadShortTermTicket, LoadTransferKey);
+  }
+  table.Answers(KIVOServiceProperties::LoadServiceProperties);
+  {
+    using namespace KIVOPayment;
+    table.Answers(onPurchase, LoadProductInfos, LoadGoogleIabProductInfos, RequestItemDelivery,
+                  LoadGoogleSubscriptionInfo, RequestAvailableAmount, onAppleProductInfosLoad,
+                  onSubscriptionTransactions, onSubscriptionNotification, onMemberNOsForSubscription,
+                  onMemberNOsForSubscriptionTransactionIDs);
+  }
+  {
+    using namespace ProfileFunction;
+    table.Answers(LoadProfiles, RequestProfileImageUrls, QueryCurrentGameNos, LoadDetailedProfile);
+  }
+  {
+    using namespace MyProfileFunction;
+    table.Answers(LoadMyProfile, ReportNickname, ReportTodayWords, ReportBirthDate, ReportGender, UploadProfileImage,
+                  DeleteProfileImage, ConfirmToExposeOnline, ConfirmToExposeAge, ConfirmToExposeGender,
+                  ConfirmToUseAddressbook, RequestCertificationNo, ReportPhoneNo, ReportGameUserData, onMyIdpIdReport,
+                  onExposeIdpIdConfirm);
+  }
+  {
+    using namespace MessageFunction;
+    table.Answers(onAdPushAgreement, SendPushNotification, SetPushNotification, LoadMessagesFromMessageNo,
+                  QueryNewMessageCount, QueryNewNoticeCount, SendTextMessage, SendPacket);
+  }
+  {
+    using namespace MailFunction;
+    table.Answers(LoadGameMails, QueryNewGameMailCount, SendGameMail, RemoveGameMail, ModifyGameMail);
+  }
+  {
+    using namespace KIVOSocial;
+    table.Answers(QueryKIVOMemberNos, QueryIdpIds, LoadFriends, FollowMembers, BlockMembers, UnfollowMembers,
+                  UnblockMembers, QueryFollowingMemberCount, QueryBlockingMemberCount, QueryFollowingMembers,
+                  QueryBlockingMembers, QueryFollowers, QueryMembersRecommended, QueryMembersWithNickname,
+                  QueryMembersPlayedGame, QueryFollowingMembersPlayedGame, SendRecommendingSMS, SendRecommendingEmail,
+                  onFollowingMemberIdsLoad);
+  }
+  {
+    using namespace KIVOOstrel;
+    table.Answers(ProposeMates, AcceptMates, RejectMates, DismissMates, DeleteMatesProposal, BlockMates,
+                  QueryProposedMatesCount, QueryProposedMates, QueryOstrelMatesCount, QueryOstrelMates,
+                  QueryOstrelBlockingMembersCount, QueryOstrelBlockingMembers, QueryRelations, RequestSetSocialPoint,
+                  QuerySocialPoint, RequestSetExtraData, QueryExtraData, QueryRelationsAll, RequestSetFollowers,
+                  DismissFollowers, QueryFollowingCount, QueryFollowingList, QueryMatesLimitCount, BlockProposalMates,
+                  CancelBlockMates, RequestAutoAddMates);
+  }
+  {
+    using namespace KIVOFacebook;
+    table.Answers(Login, Logout, VerifyAuthentication, Feed, UploadScreenShot.Row, UploadImage, FeedByUI,
+                  UploadScreenShotByUI.Row, UploadImageByUI, RequestUserName, QueryKIVOMemberNos, SendAppRequestTo);
+  }
+  {
+    using namespace KIVOTwitter;
+    table.Answers(Login, Logout, VerifyAuthentication, Feed, FeedScreenShot.Row, FeedImage, FeedByUI,
+                  FeedScreenShotByUI.Row, FeedImageByUI, RequestUserName, RequestFriendList, RequestFriendInfos);
+  }
+  {
+    using namespace RankingFunction;
+    table.Answers(onRankingScoresOfUsersLoad, onRankingScoresOfAroundLoad, LoadRankings, LoadRanking, QueryScores,
+                  ReportRankingScore);
+  }
+  table.Answers(KIVOAchievement::LoadAchievements, KIVOAchievement::LoadAchievedInfo,
+                KIVOAchievement::ReportAchievement);
+  table.Answers(KIVOGame::LoadGames);
+  table.Answers(KIVOGameLog::LoadGameLogs);
+  {
+    using namespace KIVOUtil;
+    table.Answers(AlertViewWithAgeRequirement, DodaWebView, AlertViewWithQuendaTerms, GetAddressBookInfos,
+                  CheckPeldorUserAuthValid, CheckQuendaUserAuthValid, GetMyPhoneNumber, GetAddressBookInfosCount,
+                  GetRegisteredPhoneNumberByMemberNo, ShowTermsView);
+  }
+  table.Answers(KIVOBip::ReportGameMetaInfo, KIVOBip::ReportInflowStep, KIVOBip::ReportConnectedInfo);
+  table.Answers(KIVOWebClient::Process);
+}
+
+template <class... Values>
+void AddEvent(HandlerTable& table, std::string_view handler, Signal<Values...> KIVOEventListener::*event) {
+  table.Add(handler, [event](MessageReader& message) {
+    const Signal<Values...>& listeners = KIVOEventListener::Instance().*event;
+    if (!listeners.empty()) std::apply(listeners, message.Get<std::tuple<std::remove_cvref_t<Values>...>>());
+  });
+}
+
+void AddEvents(HandlerTable& table) {
+  table.Add("onMessageReceive", OnMessageReceive);
+  table.Add("onPacketReceive", OnPacketReceive);
+  AddEvent(table, "onBeforeLogin", &KIVOEventListener::BeforeLogin);
+  AddEvent(table, "onAfterLogin", &KIVOEventListener::AfterLogin);
+  AddEvent(table, "onBeforeLogout", &KIVOEventListener::BeforeLogout);
+  AddEvent(table, "onAfterLogout", &KIVOEventListener::AfterLogout);
+  AddEvent(table, "onBeforeResetAccount", &KIVOEventListener::BeforeResetAccount);
+  AddEvent(table, "onAfterResetAccount", &KIVOEventListener::AfterResetAccount);
+  AddEvent(table, "onBeforeMappingToAccount", &KIVOEventListener::BeforeMappingToAccount);
+  AddEvent(table, "onAfterMappingToAccount", &KIVOEventListener::AfterMappingToAccount);
+  AddEvent(table, "onUiShow", &KIVOEventListener::UiShow);
+  AddEvent(table, "onUiHide", &KIVOEventListener::UiHide);
+  AddEvent(table, "onUiClose", &KIVOEventListener::UiClose);
+  AddEvent(table, "onPushNotificationReceive", &KIVOEventListener::PushNotificationReceive);
+  AddEvent(table, "onMyProfileAllPropertiesChange", &KIVOEventListener::MyProfileAllPropertiesChange);
+  AddEvent(table, "onMyProfileNicknameChange", &KIVOEventListener::MyProfileNicknameChange);
+  AddEvent(table, "onMyProfileTodayWordsChange", &KIVOEventListener::MyProfileTodayWordsChange);
+  AddEvent(table, "onMyProfileImageChange", &KIVOEventListener::MyProfileImageChange);
+  AddEvent(table, "onMyProfilePhoneNoChange", &KIVOEventListener::MyProfilePhoneNoChange);
+  AddEvent(table, "onMyProfileBirthDateChange", &KIVOEventListener::MyProfileBirthDateChange);
+  AddEvent(table, "onMyProfileGenderChange", &KIVOEventListener::MyProfileGenderChange);
+  AddEvent(table, "onMyProfileIdpIdChange", &KIVOEventListener::MyProfileIdpIDChange);
+  AddEvent(table, "onMyProfileGameUserDataChange", &KIVOEventListener::MyProfileGameUserDataChange);
+  AddEvent(table, "onMyProfileExposeOnlineChange", &KIVOEventListener::MyProfileExposeOnlineChange);
+  AddEvent(table, "onMyProfileExposeAgeChange", &KIVOEventListener::MyProfileExposeAgeChange);
+  AddEvent(table, "onMyProfileExposeGenderChange", &KIVOEventListener::MyProfileExposeGenderChange);
+  AddEvent(table, "onMyProfileExposeIdpIdChange", &KIVOEventListener::MyProfileExposeIdpIDChange);
+  AddEvent(table, "onMyProfileUseAddressBookChange", &KIVOEventListener::MyProfileUseAddressBookChange);
+}
 
 }  // namespace
 
 void Receive(const std::string& handler, const std::string& message) {
-  const auto found = Handlers.find(handler);
-  if (found == Handlers.end()) return KIVOLog::Error("An answer of an unknown kind");
-  guarded("platform answer", [&] {
-    MessageReader reader(message);
-    found->second(reader);
-  });
+  static const HandlerTable handlers = [] {
+    HandlerTable table;
+    AddAnswers(table);
+    AddEvents(table);
+    return table;
+  }();
+  handlers.Receive(handler, message);
 }
 
 }  // namespace talvora::KIVOCallbackManager

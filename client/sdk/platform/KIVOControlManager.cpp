@@ -1,17 +1,14 @@
 #include "client/sdk/platform/KIVOControlManager.hpp"
 
-#include <array>
-#include <string_view>
-
 #include "client/foundation/assets/WebTextureCache.hpp"
 #include "client/foundation/helpers/Utils.hpp"
-#include "client/sdk/platform/KIVOCore.hpp"
-#include "client/sdk/platform/KIVOEnginePlugin.hpp"
-#include "client/sdk/platform/KIVOItemDelivery.hpp"
-#include "client/sdk/platform/KIVOMyProfile.hpp"
-#include "client/sdk/platform/KIVOServiceProperties.hpp"
-#include "client/sdk/platform/KIVOUtil.hpp"
-#include "client/sdk/platform/KivoNativeBridge.hpp"
+#include "client/sdk/platform/core/KIVOCore.hpp"
+#include "client/sdk/platform/core/KIVOServiceProperties.hpp"
+#include "client/sdk/platform/members/KIVOMyProfile.hpp"
+#include "client/sdk/platform/members/KIVOSocial.hpp"
+#include "client/sdk/platform/store/InAppItems.hpp"
+#include "client/sdk/platform/store/KIVOPayment.hpp"
+#include "client/sdk/platform/util/KIVOUtil.hpp"
 #include "engine/app/App.hpp"
 #include "engine/platform/Preferences.hpp"
 
@@ -23,24 +20,7 @@ constexpr const char* LaunchingZone = "REAL-QUENDA";
 constexpr const char* DefaultPictureMark = "kivo";  // in the address of those who have none
 constexpr float SecondsAfterFacebook = 0.5f;
 
-struct Provider {
-  KIVOOAuthProviderType type;
-  const char* name;
-};
-constexpr std::array<Provider, 4> Providers{{{KIVOOAuthProviderType::Google, "GOOGLE"},
-                                             {KIVOOAuthProviderType::Facebook, "FACEBOOK"},
-                                             {KIVOOAuthProviderType::Vendro, "VENDRO"},
-                                             {KIVOOAuthProviderType::Guest, "GUEST"}}};
-
 std::string StoredProviderName() { return App::current().preferences().getText(KeyKivoOAuthProviderType).value_or(""); }
-
-std::optional<KIVOOAuthProviderType> StoredProvider() {
-  const std::string stored = StoredProviderName();
-  for (const auto& [type, name] : Providers) {
-    if (stored == name) return type;
-  }
-  return std::nullopt;
-}
 
 // Starts the platform where it isn't yet.
 bool EnsureStarted() { return KIVOCore::Instance().IsCreated() || KIVOCore::Instance().CreateInstance(LaunchingZone); }
@@ -54,6 +34,19 @@ bool EnsureStarted(const KIVOCore::ResultDelegate& callback) {
     });
   });
   return false;
+}
+
+// For callers who only want to know whether it worked.
+KIVOCore::ResultDelegate AsFlag(std::function<void(bool)> callback) {
+  return [callback = std::move(callback)](const KIVOResult& result) {
+    if (callback) callback(result.IsSuccess());
+  };
+}
+
+void LoadPictureOf(const KIVOProfile& profile) {
+  const std::string url = profile.GetProfileImageURL(false);
+  if (url.find(DefaultPictureMark) == std::string::npos)
+    WebTextureCache::Instance().LoadTexture(profile.GetMemberNo(), url);
 }
 
 void OnPause(bool isPaused) {
@@ -104,19 +97,16 @@ std::string KIVOControlManager::GetDownloadUrl() const {
 }
 
 bool KIVOControlManager::HasKivoAuthProviderType() const {
-  return StoredProvider() || StoredProviderName() == "GAMECENTER";
+  const std::string name = StoredProviderName();
+  return name == "GOOGLE" || name == "FACEBOOK" || name == "GAMECENTER" || name == "VENDRO" || name == "GUEST";
 }
 
 KIVOOAuthProviderType KIVOControlManager::GetKivoOAuthProviderType() const {
-  return StoredProvider().value_or(KIVOOAuthProviderType::Guest);
+  const KIVOOAuthProviderType stored = ProviderNamed(StoredProviderName());
+  return stored == KIVOOAuthProviderType::None ? KIVOOAuthProviderType::Guest : stored;
 }
 
-std::string KIVOControlManager::ProviderName(KIVOOAuthProviderType provider) {
-  for (const auto& [type, name] : Providers) {
-    if (type == provider) return name;
-  }
-  return "";
-}
+std::string KIVOControlManager::ProviderName(KIVOOAuthProviderType provider) { return NameOf(provider); }
 
 void KIVOControlManager::SetKIVOAuthProviderType(KIVOOAuthProviderType provider) {
   Preferences& preferences = App::current().preferences();
@@ -141,7 +131,7 @@ KIVOControlManager::OnAnswer KIVOControlManager::ReportTo(OnLogin onLogin) {
 
 void KIVOControlManager::Login(OnLogin onLogin) {
   OnAnswer answer = ReportTo(std::move(onLogin));
-  if (EnsureStarted(answer)) KIVOCore::Instance().Login(std::move(answer));
+  if (EnsureStarted(answer)) KIVOCore::Instance().Login(/*useManualLogin=*/false, std::move(answer));
 }
 
 void KIVOControlManager::Login(KIVOOAuthProviderType provider, OnLogin onLogin) {
@@ -151,7 +141,8 @@ void KIVOControlManager::Login(KIVOOAuthProviderType provider, OnLogin onLogin) 
 
 void KIVOControlManager::LoginFacebook(const std::string& accessToken, OnLogin onLogin) {
   OnAnswer answer = ReportTo(std::move(onLogin));
-  if (EnsureStarted(answer)) KIVOCore::Instance().Login("facebook", {{"accessToken", accessToken}}, std::move(answer));
+  if (EnsureStarted(answer))
+    KIVOCore::Instance().Login(AuthTypes::Facebook, {{LoginParams::AccessToken, accessToken}}, std::move(answer));
 }
 
 void KIVOControlManager::Logout(KIVOOAuthProviderType provider, std::function<void(bool)> onLogout) {
@@ -175,11 +166,13 @@ void KIVOControlManager::Resume(std::function<void(const KIVOResult&, bool isPla
   if (EnsureStarted(answer)) KIVOCore::Instance().Resume(std::move(answer));
 }
 
-void KIVOControlManager::WithdrawAccount() {
-  OnAnswer answer = [this](const KIVOResult& result) {
-    if (!result.IsSuccess()) return;
-    Logout(GetKivoOAuthProviderType());
-    DeleteKIVOOAuthProviderType();
+void KIVOControlManager::WithdrawAccount(std::function<void(bool)> onWithdraw) {
+  OnAnswer answer = [this, report = AsFlag(std::move(onWithdraw))](const KIVOResult& result) {
+    if (result.IsSuccess()) {
+      Logout(GetKivoOAuthProviderType());
+      DeleteKIVOOAuthProviderType();
+    }
+    report(result);
   };
   if (EnsureStarted(answer)) KIVOCore::Instance().WithdrawAccount(std::move(answer));
 }
@@ -194,31 +187,76 @@ void KIVOControlManager::RequestMappingToAccount(KIVOMappingType mappingType, bo
 }
 
 Routine KIVOControlManager::MapToFacebook(bool overWrite, OnMapping onMapping) {
+  facebook_->Activate();
+  while (!facebook_->IsInitialized()) co_await nextFrame();
   const auto token = std::make_shared<std::optional<std::string>>();
   facebook_->RequestAccessToken([token](const FacebookSession::Answer& answer) { *token = answer.AccessToken; });
   while (!*token) co_await nextFrame();
   co_await forSeconds(SecondsAfterFacebook);
   if ((*token)->empty()) co_return onMapping(std::nullopt, 0);
-  KIVOCore::Instance().RequestMappingToAccount("facebook", overWrite, {{"accessToken", **token}}, std::move(onMapping));
+  KIVOCore::Instance().RequestMappingToAccount(AuthTypes::Facebook, overWrite, {{LoginParams::AccessToken, **token}},
+                                               std::move(onMapping));
 }
 
 void KIVOControlManager::LoadMyProfile(std::function<void(bool)> onLoad) {
-  const OnAnswer answer = [onLoad = std::move(onLoad)](const KIVOResult& result) {
-    if (onLoad) onLoad(result.IsSuccess());
-  };
+  const OnAnswer answer = AsFlag(std::move(onLoad));
   if (!EnsureStarted(answer)) return;
-  KIVOMyProfile::LoadMyProfile([answer](const KIVOResult& result, const KIVOMyProfile* profile) {
-    const std::string url = profile ? profile->GetProfileImageURL(false) : "";
-    if (profile && url.find(DefaultPictureMark) == std::string::npos)
-      WebTextureCache::Instance().LoadTexture(profile->GetMemberNo(), url);
+  KIVOMyProfile::LoadMyProfile([this, answer](const KIVOResult& result, KIVOMyProfile profile) {
+    if (result.IsSuccess()) {
+      LoadPictureOf(profile);
+      myProfile_ = std::make_shared<KIVOMyProfile>(std::move(profile));
+    }
     answer(result);
   });
 }
 
+void KIVOControlManager::LoadProfile(const std::vector<std::int64_t>& memberNos) {
+  if (memberNos.empty() || !KIVOCore::Instance().IsCreated()) return;
+  KIVOProfile::LoadProfiles(memberNos, [](const KIVOResult& result, const std::vector<KIVOProfile>& profiles) {
+    if (!result.IsSuccess()) return;
+    for (const KIVOProfile& profile : profiles) LoadPictureOf(profile);
+  });
+}
+
+void KIVOControlManager::QueryFacebookFriendsKIVOMemberNos(const std::vector<std::string>& idpIds,
+                                                           OnMemberNos onComplete) {
+  if (idpIds.empty()) return onComplete(true, {});
+  if (!EnsureStarted([onComplete](const KIVOResult&) { onComplete(false, {}); })) return;
+  KIVOSocial::QueryKIVOMemberNos(idpIds, [onComplete](const KIVOResult& result, const auto& memberNos) {
+    onComplete(result.IsSuccess(), memberNos);
+  });
+}
+
+void KIVOControlManager::LoadStoreProductInfos(const std::vector<std::string>& productIds,
+                                               std::function<void(bool)> onComplete) {
+  if (productIds.empty() || !EnsureStarted(AsFlag(onComplete))) return;
+  KIVOPayment::LoadGoogleIabProductInfos(productIds, [onComplete](const std::vector<GoogleProductInfo>& products) {
+    const bool success = InAppItems::Instance().Replace(products);
+    if (onComplete) onComplete(success);
+  });
+}
+
+void KIVOControlManager::LoadProductInfos(std::function<void(bool)> onComplete) {
+  const OnAnswer answer = AsFlag(std::move(onComplete));
+  if (!EnsureStarted(answer)) return;
+  KIVOPayment::LoadProductInfos([answer](const KIVOResult& result, const auto&) {
+    InAppItems::Instance().Clear();
+    answer(result);
+  });
+}
+
+void KIVOControlManager::Purchase(const std::string& productId, std::function<void(bool)> onPurchase) {
+  const OnAnswer answer = AsFlag(std::move(onPurchase));
+  if (!productId.empty() && EnsureStarted(answer)) KIVOPayment::Purchase(productId, answer);
+}
+
 void KIVOControlManager::RequestItemDelivery(OnItemDelivery onRequestItemDelivery) {
   const OnAnswer failure = [onRequestItemDelivery](const KIVOResult& result) { onRequestItemDelivery(result, {}); };
-  if (!EnsureStarted(failure)) return;
-  KivoNativeBridge::Instance().PurchaseCall(PaymentFunction::RequestItemDelivery, std::move(onRequestItemDelivery));
+  if (EnsureStarted(failure)) KIVOPayment::RequestItemDelivery(std::move(onRequestItemDelivery));
+}
+
+bool KIVOControlManager::FinishItemDelivery(std::int64_t transactionId, const std::vector<std::int64_t>& itemSeqList) {
+  return EnsureStarted() && KIVOPayment::FinishItemDelivery(transactionId, itemSeqList);
 }
 
 void KIVOControlManager::SetErrorCode(const KIVOResult& result) {

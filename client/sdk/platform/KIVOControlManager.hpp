@@ -2,6 +2,7 @@
 
 #include <cstdint>
 #include <functional>
+#include <map>
 #include <memory>
 #include <optional>
 #include <string>
@@ -9,19 +10,17 @@
 
 #include "client/foundation/SceneSingleton.hpp"
 #include "client/sdk/platform/FacebookSession.hpp"
-#include "client/sdk/platform/KIVOResult.hpp"
+#include "client/sdk/platform/bridge/KIVOResult.hpp"
+#include "client/sdk/platform/core/KIVOAccountTypes.hpp"
 #include "engine/flow/Routine.hpp"
 
 namespace talvora {
 
-enum class KIVOMappingType : std::int32_t;
+class KIVOMyProfile;
 struct KIVOItemDelivery;
 
-// Who vouches for the player.
-enum class KIVOOAuthProviderType : std::int32_t { Facebook = 2, Google = 4, Guest = 14, Vendro = 21 };
-
-// The game's one way to the publisher's platform: sign-in, accounts and service properties. Answers come on a later
-// frame, each to the call that asked for it.
+// The game's one way to the publisher's platform: sign-in, accounts, profiles and the store. Answers come on a
+// later frame, each to the call that asked for it.
 class KIVOControlManager : public SceneSingleton<KIVOControlManager> {
  public:
   // Starts the platform. It may be tried again after a failure.
@@ -57,17 +56,31 @@ class KIVOControlManager : public SceneSingleton<KIVOControlManager> {
   // After a time-out, before the next attempt.
   void Resume(std::function<void(const KIVOResult&, bool isPlayable)> onResume);
   // Deletes the player's account at the platform, signs out and forgets the provider.
-  void WithdrawAccount();
+  void WithdrawAccount(std::function<void(bool)> onWithdraw = {});
   // Ties the account to a provider. `prevMemberNo` is the member to whom that one belonged, or still belongs. There
   // is no result if the player did not sign in at Facebook.
   using OnMapping = std::function<void(const std::optional<KIVOResult>&, std::int64_t prevMemberNo)>;
   void RequestMappingToAccount(KIVOMappingType mappingType, bool overWrite, OnMapping onMapping);
-  // His picture, if he has one of his own, arrives in the WebTextureCache afterwards.
-  void LoadMyProfile(std::function<void(bool)> onLoad = {});
 
+  // The pictures of those who have one of their own arrive in the WebTextureCache afterwards.
+  void LoadMyProfile(std::function<void(bool)> onLoad = {});
+  void LoadProfile(const std::vector<std::int64_t>& memberNos);
+  const KIVOMyProfile* MyProfile() const { return myProfile_.get(); }  // of the last load that succeeded
+  // The members among them, by their ids at Facebook. An empty list is answered at once.
+  using OnMemberNos = std::function<void(bool success, const std::map<std::string, std::int64_t>&)>;
+  void QueryFacebookFriendsKIVOMemberNos(const std::vector<std::string>& idpIds, OnMemberNos onComplete);
+
+  // Fills InAppItems, which a failure leaves as it is. An empty list is never answered.
+  void LoadStoreProductInfos(const std::vector<std::string>& productIds, std::function<void(bool)> onComplete = {});
+  // Asks for the platform's own catalogue, which has no prices for the shop: InAppItems is empty afterwards.
+  void LoadProductInfos(std::function<void(bool)> onComplete);
+  // Only pays; the goods come by a delivery. An empty id is never answered.
+  void Purchase(const std::string& productId, std::function<void(bool)> onPurchase);
   // Purchases that are paid for and not delivered.
   using OnItemDelivery = std::function<void(const KIVOResult&, const KIVOItemDelivery&)>;
   void RequestItemDelivery(OnItemDelivery onRequestItemDelivery);
+  // Once the game has handed them over. After a failure the platform offers them again.
+  bool FinishItemDelivery(std::int64_t transactionId, const std::vector<std::int64_t>& itemSeqList);
 
   // Of the last failed call.
   std::int32_t LastErrorCode = 0, LastDetailCode = 0;
@@ -87,6 +100,7 @@ class KIVOControlManager : public SceneSingleton<KIVOControlManager> {
   Routine MapToFacebook(bool overWrite, OnMapping onMapping);
 
   std::unique_ptr<FacebookSession> facebook_;
+  std::shared_ptr<KIVOMyProfile> myProfile_;
   Connection pause_;
 };
 

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "client/sdk/platform/KIVOItemDelivery.hpp"
+#include "client/sdk/platform/store/KIVOItemDelivery.hpp"
 #include "engine/scene/Component.hpp"
 
 namespace talvora {

@@ -2,7 +2,7 @@
 #include "peers/handlers/Handlers.hpp"
 #include "peers/handlers/account/Account.hpp"
 #include "peers/handlers/account/WorldVersions.hpp"
-#include "peers/platform/Ticket.hpp"
+#include "peers/platform/tickets/Ticket.hpp"
 #include "peers/server/GameServer.hpp"
 
 namespace talvora {

@@ -2,7 +2,7 @@
 
 #include "client/protocol/messages/gameplay/Shop.hpp"
 #include "peers/handlers/PlayerActions.hpp"
-#include "peers/platform/Ticket.hpp"
+#include "peers/platform/tickets/Ticket.hpp"
 #include "peers/player/PlayerHandlers.hpp"
 #include "peers/player/StoredMessage.hpp"
 
@@ -11,7 +11,7 @@ namespace {
 
 using BuyType = MasterData::ShopItem::BuyType;
 
-// Claims of store purchases that were met: by the transaction's number.
+// Items of store purchases that were handed over, by their sequences.
 struct Deliveries final : StoredMessage<ItemDeliveryResponse> {
   static constexpr const char* Name = "deliveries";
 };
@@ -99,20 +99,26 @@ void BuyInShop(ActingPlayer& player, const ShopPurchaseRequest& request, ShopPur
   answer.Id = request.Id;
 }
 
-// Once for each receipt of the platform.
+// Each item once, under whatever transaction it comes. A repeat succeeds and brings nothing: a client that was stopped
+// before it could tell the platform claims the item again, and only a success lets it finish.
 void Claim(ActingPlayer& player, std::string_view secret, const ItemDeliveryRequest& request,
            ItemDeliveryResponse& answer) {
-  std::vector<std::string> products;
-  for (const ProductInfo& info : request.log.infos) products.push_back(info.providerProductId);
-  if (!CheckReceipt(secret, player.In.MemberId, request.transactionId, products, request.deliveryReceipt)) {
+  const auto& sequences = request.itemDeliverySequences;
+  const auto& products = request.log.infos;
+  std::vector<PaidItem> paid;
+  for (std::size_t i = 0; i < std::min(sequences.size(), products.size()); ++i) {
+    paid.push_back({sequences[i], products[i].providerProductId});
+  }
+  if (sequences.size() != products.size() ||
+      !CheckReceipt(secret, player.In.MemberId, request.transactionId, paid, request.deliveryReceipt)) {
     throw Refusal(NetworkResultCode::INVALID_TOKEN, "the platform knows nothing of that purchase");
   }
-  auto& claimed = player.In.State<Deliveries>().Data.itemDeliverySequences;
-  if (std::ranges::count(claimed, request.transactionId) > 0) throw Refusal(NetworkResultCode::DUPLICATE_REQUEST);
-  claimed.push_back(request.transactionId);
-  for (const std::string& product : products) {
+  auto& delivered = player.In.State<Deliveries>().Data.itemDeliverySequences;
+  for (const auto& [sequence, product] : paid) {
+    if (std::ranges::count(delivered, sequence) > 0) continue;
     const auto item = MasterData::Instance().GetShopItem(product);
     if (!item) throw Refusal(NetworkResultCode::MISSING_MASTER_DATA, "no such product");
+    delivered.push_back(sequence);
     std::ranges::copy(Deliver(player, *item), std::back_inserter(answer.RewardInfos));
     answer.shopids.push_back(item->Id);
   }

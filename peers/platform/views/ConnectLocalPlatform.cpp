@@ -1,33 +1,48 @@
 #include "peers/platform/views/ConnectLocalPlatform.hpp"
 
+#include "client/sdk/device/GameSettings.hpp"
 #include "client/sdk/platform/KIVOControlManager.hpp"
-#include "client/sdk/platform/KIVOUiLauncher.hpp"
-#include "client/sdk/platform/KivoNativeBridge.hpp"
+#include "client/sdk/platform/bridge/KIVOEnginePlugin.hpp"
+#include "client/sdk/platform/bridge/KivoNativeBridge.hpp"
 #include "client/ui/framework/core/UIExtension.hpp"
-#include "client/ui/framework/core/UIManager.hpp"
 #include "client/ui/framework/popups/Popups.hpp"
 #include "peers/platform/LocalFacebook.hpp"
 #include "peers/platform/views/UIPermissionView.hpp"
+#include "peers/platform/views/UIPlatformDialog.hpp"
+#include "peers/platform/views/UIPlatformPage.hpp"
 #include "peers/platform/views/UITermsView.hpp"
 
 namespace talvora {
 namespace {
 
-// The local platform has no browser: it tells which page it would show.
-void ShowPage(LocalPlatform::Page page) {
-  const std::string& where = page.action == KIVOUiUri::WEBVIEW ? page.parameters[KIVOUiUri::WEB_URL] : page.action;
-  Popups::ShowCommonPopup(Popups::ButtonType::Confirm, page.parameters[KIVOUiUri::TITLE],
-                          UIExtension::EscapeTags(where));
+void TakeGameSettings(LocalPlatformSettings& settings) {
+  const auto& given = GameSettings::Instance().Platform;
+  const auto take = [&](const char* name, auto& setting) {
+    if (const auto found = given.find(name); found != given.end()) setting = found->second;
+  };
+  take("directory", settings.DirectoryFile);
+  take("account", settings.AccountName);
+  take("picture", settings.ProfileImageUrl);
+  take("secret", settings.TicketSecret);
+  take("pages", settings.PagesUrl);
+  take("consumer-key", settings.ConsumerKey);
+  take("consumer-secret", settings.ConsumerSecret);
+
+  KIVOEnginePlugin& plugin = KIVOEnginePlugin::Instance();
+  take("game-id", plugin.GameId);
+  if (given.contains("game-no")) plugin.GameNo = std::stoi(given.at("game-no"));
 }
 
 }  // namespace
 
 LocalPlatform& ConnectLocalPlatform(App& app, LocalPlatformSettings settings) {
-  KIVOControlManager::Instance().ConnectFacebook(std::make_unique<LocalFacebook>(app, settings.AccountName));
+  TakeGameSettings(settings);
   auto made = std::make_unique<LocalPlatform>(app, std::move(settings));
   LocalPlatform& platform = *made;
+  KIVOControlManager::Instance().ConnectFacebook(std::make_unique<LocalFacebook>(platform));
   platform.OnTermsView = UITermsView::Show;
-  platform.OnWebView = ShowPage;
+  platform.OnWebView = UIPlatformPage::Show;
+  platform.OnDialog = UIPlatformDialog::Show;
   platform.Phone->OnPermissionView = UIPermissionView::Show;
   platform.Phone->OnOtherApp = [](const std::string& what) {
     Popups::ShowCommonPopup(Popups::ButtonType::Confirm, UIExtension::EscapeTags(what));

@@ -4,6 +4,8 @@
 #include "client/protocol/transport/LazyRequestFileManager.hpp"
 #include "client/protocol/transport/NetworkManager.hpp"
 #include "client/sdk/device/GameSettings.hpp"
+#include "client/sdk/platform/store/InAppItems.hpp"
+#include "client/sdk/platform/store/KIVOPayment.hpp"
 #include "client/startup/GameSystem.hpp"
 #include "client/startup/LauncherStateManager.hpp"
 #include "client/startup/StartGame.hpp"
@@ -130,9 +132,10 @@ TEST_F(StartTest, ANewPlayerComesInAndIsKnownFromThenOn) {
   peers->Game().Handle<SetPushRequest>([&](Session&, const SetPushRequest&, SetPushResponse&) { ++delivered; });
   NetworkManager::Instance().AppendLazyRequest(SetPushRequest());
   peers->Game().Faults.Add({.What = Fault::Kind::Refuse, .Request = "LoginRequest"});
+  platform->OnDialog = nullptr;
+  KIVOControlManager::Instance().Purchase("talvora.gem_pinch", {});
   Start();
-  platform->Undelivered = {7, {{"gems", 1, 1, "store", 0}}, "receipt"};
-  platform->Expect(PaymentFunction::RequestItemDelivery, {.frames = 200});
+  platform->Expect(KIVOPayment::RequestItemDelivery, {.frames = 200});
   ASSERT_TRUE(Play("until UINetworkError 60"));
   EXPECT_EQ(delivered, 1);
   ASSERT_TRUE(Confirm() && Play(ToLoadedPlayer));
@@ -140,6 +143,10 @@ TEST_F(StartTest, ANewPlayerComesInAndIsKnownFromThenOn) {
   EXPECT_EQ(KIVOControlManager::Instance().GetMemberNo(), member);
   EXPECT_EQ(UIManager::Instance().FindUI<UISelectPlatform>(), nullptr);
   EXPECT_TRUE(GameSystem::Instance().ItemDelivery().HasItemDelivery());
+  for (const std::string& product : MasterData::Instance().GetProductIds()) {
+    EXPECT_FLOAT_EQ(InAppItems::Instance().GetPriceFloat(product), MasterData::Instance().GetShopItemPrice(product))
+        << product;
+  }
 }
 
 TEST_F(StartTest, EachStepThatFailsEndsInAPopupThatLeadsOn) {

@@ -15,7 +15,7 @@
 #include "engine/platform/Http.hpp"
 #include "engine/visual/DrawBackend.hpp"
 #include "peers/host/Peers.hpp"
-#include "peers/platform/Ticket.hpp"
+#include "peers/platform/tickets/Ticket.hpp"
 #include "tests/support/TestFolder.hpp"
 
 namespace talvora {

@@ -2,7 +2,7 @@
 #include "client/protocol/messages/gameplay/Market.hpp"
 #include "client/protocol/messages/gameplay/Shop.hpp"
 #include "client/protocol/messages/gameplay/Stands.hpp"
-#include "peers/platform/Ticket.hpp"
+#include "peers/platform/tickets/Ticket.hpp"
 #include "tests/peers/player/Neighbourhood.hpp"
 
 namespace talvora {
@@ -162,17 +162,28 @@ TEST_F(TradeTest, TheShopKeepsToItsLimitsAndReceipts) {
   purchase.Id = GemPinch;
   EXPECT_NE(client.Ask(purchase).ResultCode, 0) << "that costs money";
 
-  ItemDeliveryRequest claim;
-  claim.transactionId = 77;
-  claim.log.infos.emplace_back().providerProductId = "talvora.gem_pinch";
-  claim.deliveryReceipt = "paid";
-  EXPECT_NE(client.Ask(claim).ResultCode, 0);
-  const std::vector<std::string> products{"talvora.gem_pinch"};
-  claim.deliveryReceipt = IssueReceipt(PeerSettings().TicketSecret, Member, 77, products);
+  const auto claimOf = [&](std::int64_t transaction, std::vector<PaidItem> items) {
+    ItemDeliveryRequest claim;
+    claim.transactionId = transaction;
+    for (const PaidItem& item : items) {
+      claim.itemDeliverySequences.push_back(item.Sequence);
+      claim.log.infos.emplace_back().providerProductId = item.ProductId;
+    }
+    claim.deliveryReceipt = IssueReceipt(PeerSettings().TicketSecret, Member, transaction, items);
+    return claim;
+  };
+  const PaidItem first{5, "talvora.gem_pinch"}, second{6, "talvora.gem_pinch"};
   const std::int32_t gems = Gems();
-  EXPECT_EQ(client.Ask(claim).ResultCode, 0);
+  EXPECT_EQ(client.Ask(claimOf(77, {first})).shopids.size(), 1u);
+  const auto repeat = client.Ask(claimOf(77, {first}));
+  EXPECT_EQ(repeat.ResultCode, 0) << "or the client could never finish it";
+  EXPECT_TRUE(repeat.RewardInfos.empty());
+  ItemDeliveryRequest renumbered = claimOf(77, {first});
+  renumbered.itemDeliverySequences = {9};
+  EXPECT_NE(client.Ask(renumbered).ResultCode, 0);
   EXPECT_EQ(Gems(), gems + 60);
-  EXPECT_NE(client.Ask(claim).ResultCode, 0) << "once";
+  EXPECT_EQ(client.Ask(claimOf(78, {first, second})).shopids.size(), 1u) << "regrouped with a new one";
+  EXPECT_EQ(Gems(), gems + 120);
 }
 
 }  // namespace

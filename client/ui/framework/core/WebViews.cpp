@@ -3,25 +3,18 @@
 #include "client/foundation/text/TextManager.hpp"
 #include "client/masterdata/ColumnText.hpp"
 #include "client/masterdata/MasterData.hpp"
-#include "client/sdk/platform/KIVOUiLauncher.hpp"
+#include "client/sdk/platform/util/KIVOUiLauncher.hpp"
 
 namespace talvora {
 namespace {
 
 void ShowPage(const std::string& url, const std::string& title) {
-  if (WebAddress(url).empty()) return;
-  const auto address = KIVOUiFactory::GetUiUri(KIVOUiUri::WEBVIEW);
-  if (!address) return;
-  if (!title.empty()) address->SetParameter(KIVOUiUri::TITLE, title);
-  address->SetParameter(KIVOUiUri::WEB_URL, url);
-  KIVOUiLauncher::Instance().Launch(address.get());
+  if (!WebAddress(url).empty()) KIVOUiLauncher::LaunchWebPage(url, title);
 }
 
 }  // namespace
 
-void Utils::LaunchWebView(const std::string& uriAction) {
-  KIVOUiLauncher::Instance().Launch(KIVOUiFactory::GetUiUri(uriAction).get());
-}
+void Utils::LaunchWebView(const std::string& uriAction) { KIVOUiLauncher::Launch(KIVOUiFactory::GetUiUri(uriAction)); }
 
 void Utils::ShowWebView(const std::string& url) { ShowPage(url, ""); }
 

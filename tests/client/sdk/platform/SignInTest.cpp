@@ -1,10 +1,12 @@
 #include "client/foundation/assets/WebTextureCache.hpp"
 #include "client/sdk/platform/KIVOControlManager.hpp"
-#include "client/sdk/platform/KIVOCore.hpp"
-#include "client/sdk/platform/KivoNativeBridge.hpp"
+#include "client/sdk/platform/bridge/KivoNativeBridge.hpp"
+#include "client/sdk/platform/core/KIVOCore.hpp"
+#include "client/sdk/platform/store/KIVOPayment.hpp"
+#include "client/sdk/platform/util/KIVOUtil.hpp"
 #include "peers/platform/LocalFacebook.hpp"
 #include "peers/platform/LocalPlatform.hpp"
-#include "peers/platform/Ticket.hpp"
+#include "peers/platform/tickets/Ticket.hpp"
 #include "tests/client/foundation/TestGame.hpp"
 
 namespace talvora {
@@ -98,11 +100,12 @@ TEST_F(SignInTest, BrokenAnswersEndAsFailuresAndStrangeOnesNowhere) {
   const int listener = Log::addListener([&](LogLevel, std::string_view line) { log += line; });
   int answers = 0;
   const auto wait = [&] {
-    return KIVOCallbackHandler::Instance().RegisterCallback(KIVOCore::ResultDelegate([&](const KIVOResult& result) {
-      EXPECT_FALSE(result.IsSuccess());
-      ++answers;
-      throw std::runtime_error("callback");
-    }));
+    return KIVOCallbackHandler::Instance().RegisterCallback("ResultDelegate",
+                                                            KIVOCore::ResultDelegate([&](const KIVOResult& result) {
+                                                              EXPECT_FALSE(result.IsSuccess());
+                                                              ++answers;
+                                                              throw std::runtime_error("callback");
+                                                            }));
   };
   for (const char* rest :
        {"", "true$", "true$1$77$99$SECRET$", "true$1$77$6$SECRET$x$", "true$1$77$6$SECRET$9$KIVO$0$"}) {
@@ -125,12 +128,12 @@ TEST_F(SignInTest, ACountOrTimeThatIsBrokenIsAFailureToo) {
   KIVOCallbackHandler& callbacks = KIVOCallbackHandler::Instance();
   int failures = 0;
   const auto count = [&](const KIVOResult& result, const auto&) { failures += !result.IsSuccess(); };
-  const auto answer = [&](const char* handler, auto callback, const char* rest) {
-    platform.Receive(handler, std::to_string(callbacks.RegisterCallback(callback)) + "$" + rest);
+  const auto answer = [&](const auto& row, const char* rest) {
+    platform.Receive(std::string(row.AnsweredBy.Handler), std::to_string(row.AnsweredBy.Register(count)) + "$" + rest);
   };
-  answer("onItemDeliveryRequest", KIVOControlManager::OnItemDelivery(count), "7$2147483647$no end");
-  answer("onServerUtcReceive", KIVOCore::ServerTimeDelegate(count), "0$$0$0$0$$99$2024$");
-  answer("onServerUtcReceive", KIVOCore::ServerTimeDelegate(count), "0$$0$0$0$$14$20241399000000$");
+  answer(KIVOPayment::RequestItemDelivery, "7$2147483647$no end");
+  answer(CoreFunction::RequestServerUTC, "0$$0$0$0$$99$2024$");
+  answer(CoreFunction::RequestServerUTC, "0$$0$0$0$$14$20241399000000$");
   EXPECT_EQ(failures, 3);
   EXPECT_EQ(callbacks.Count(), 0u);
 }
@@ -138,7 +141,7 @@ TEST_F(SignInTest, ACountOrTimeThatIsBrokenIsAFailureToo) {
 TEST_F(SignInTest, AnEventKeepsItsCallbackAndACompletionEndsIt) {
   LocalPlatform& platform = start();
   int calls = 0;
-  const int handle = KIVOCallbackHandler::Instance().RegisterCallback(std::function<void()>([&] { ++calls; }));
+  const int handle = kivo::OnEventCallBare.Register([&] { ++calls; });
   for (const char* handler : {"OnEventCall", "OnEventCall", "onCompleted", "OnEventCall"}) {
     platform.Receive(handler, std::to_string(handle) + "$");
   }
@@ -205,7 +208,7 @@ TEST_F(SignInTest, TheCoreTiesFreeAccountsOnly) {
 
 TEST_F(SignInTest, FacebookIsAskedBeforeAnAccountIsTiedToItAndLeftWithTheLogout) {
   LocalPlatform& platform = start();
-  auto made = std::make_unique<LocalFacebook>(app(), "player");
+  auto made = std::make_unique<LocalFacebook>(platform);
   LocalFacebook& facebook = *made;
   game().ConnectFacebook(std::move(made));
   ASSERT_EQ(signIn(KIVOOAuthProviderType::Guest), true);
@@ -214,7 +217,7 @@ TEST_F(SignInTest, FacebookIsAskedBeforeAnAccountIsTiedToItAndLeftWithTheLogout)
     game().RequestMappingToAccount(KIVOMappingType::Facebook, false, [&](const auto& result, std::int64_t) {
       answer = !result ? "no result" : result->IsSuccess() ? "tied" : "refused";
     });
-    frames(12);
+    frames(14);
     return answer;
   };
   facebook.PlayerCancels = true;
@@ -232,7 +235,7 @@ TEST_F(SignInTest, FacebookIsAskedBeforeAnAccountIsTiedToItAndLeftWithTheLogout)
   }
 }
 
-TEST_F(SignInTest, TheProfileLeadsToThePlayersOwnPictureAndIsReleased) {
+TEST_F(SignInTest, TheProfileLeadsToThePlayersOwnPictureAndIsKept) {
   // Addresses that are refused without a network, which is answer enough.
   for (const auto& [url, isLoaded] : {std::pair("none://mia.png", true), std::pair("none://kivo/default.png", false)}) {
     LocalPlatform& platform = start({.ProfileImageUrl = url});
@@ -247,7 +250,7 @@ TEST_F(SignInTest, TheProfileLeadsToThePlayersOwnPictureAndIsReleased) {
     if (isLoaded) waitFor([&] { return pictureOf != 0; });
     EXPECT_EQ(answers, (std::vector{false, true}));
     EXPECT_EQ(pictureOf, isLoaded ? game().GetMemberNo() : 0);
-    EXPECT_EQ(platform.KeptObjects(), 0u);
+    EXPECT_EQ(platform.KeptObjects(), 1u) << "the one that the game keeps";
   }
 }
 
@@ -275,7 +278,8 @@ TEST_F(SignInTest, ThePlatformTellsItsTimeAndGuestsMayBecomeOthers) {
   start();
   ASSERT_EQ(signIn(KIVOOAuthProviderType::Guest), true);
   std::int64_t time = 0, before = game().GetMemberNo();
-  KIVOCore::Instance().RequestServerUTC([&](const KIVOResult&, std::int64_t seconds) { time = seconds; });
+  KIVOCore::Instance().RequestServerUTC(
+      [&](const KIVOResult&, DateTime now) { time = now.time_since_epoch() / std::chrono::seconds(1); });
   KIVOCore::Instance().ChangeGuestMemberNo({});
   frames(3);
   EXPECT_EQ(time, 1'700'000'000);
@@ -285,8 +289,8 @@ TEST_F(SignInTest, ThePlatformTellsItsTimeAndGuestsMayBecomeOthers) {
 
 TEST_F(SignInTest, PermissionsAndTermsAreAnsweredEvenByNo) {
   LocalPlatform& platform = start();
-  platform.Expect(UtilFunction::RequestPermissions, {.code = 1, .message = "refused", .frames = 4});
-  platform.Expect(UtilFunction::ShowTermsView, {.code = 1});
+  platform.Expect(KIVOUtil::RequestPermissions, {.code = 1, .message = "refused", .frames = 4});
+  platform.Expect(KIVOUtil::ShowTermsView, {.code = 1});
   std::vector<std::string> answers;
   game().RequestPermissions({"phone"}, [&](const KIVOResult& result) { answers.push_back(result.GetMessage()); });
   game().ShowTermsView(true, [&](bool agreed) { answers.push_back(agreed ? "agreed" : "not agreed"); });

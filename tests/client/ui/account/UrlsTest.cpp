@@ -1,6 +1,7 @@
 #include "client/sdk/device/GameSettings.hpp"
 #include "client/sdk/platform/KIVOControlManager.hpp"
-#include "client/sdk/platform/KivoNativeBridge.hpp"
+#include "client/sdk/platform/bridge/KivoNativeBridge.hpp"
+#include "client/sdk/platform/util/KIVOUtil.hpp"
 #include "client/ui/account/Urls.hpp"
 #include "peers/platform/LocalPlatform.hpp"
 #include "tests/client/foundation/TestGame.hpp"
@@ -12,7 +13,7 @@ class Abroad : public LocalPlatform {
  public:
   using LocalPlatform::LocalPlatform;
   std::string Get(PlatformModule module, std::int32_t query, const std::string& message) override {
-    const bool isCountry = module == PlatformModule::Util && static_cast<UtilQuery>(query) == UtilQuery::CountryCode;
+    const bool isCountry = PlatformEntry(module, query) == KIVOUtil::GetCountryCode.Entry;
     return isCountry ? country : LocalPlatform::Get(module, query, message);
   }
   std::string country;

@@ -2,7 +2,7 @@
 #include "client/protocol/messages/masterdata/Players.hpp"
 #include "client/protocol/messages/masterdata/Quests.hpp"
 #include "client/sdk/platform/KIVOControlManager.hpp"
-#include "client/sdk/platform/KivoNativeBridge.hpp"
+#include "client/sdk/platform/bridge/KivoNativeBridge.hpp"
 #include "client/ui/framework/core/FeatureScreens.hpp"
 #include "client/ui/framework/core/WebViews.hpp"
 #include "client/ui/framework/popups/Popups.hpp"

@@ -1,0 +1,44 @@
+#pragma once
+
+#include <any>
+#include <functional>
+#include <string_view>
+#include <unordered_map>
+
+#include "client/foundation/Singleton.hpp"
+
+namespace talvora {
+
+// Callbacks that wait for the platform, which knows them by number. Each is of a kind, a constant name such as
+// "KIVOPurchaseCB": many share a signature, and no answer may complete a call that it doesn't belong to.
+class KIVOCallbackHandler : public Singleton<KIVOCallbackHandler> {
+ public:
+  static constexpr int None = -1;
+
+  // `None` for an empty callback.
+  template <class... Args>
+  int RegisterCallback(std::string_view kind, std::function<void(Args...)> callback) {
+    return callback ? Add(kind, std::move(callback)) : None;
+  }
+  // Empty where no callback of this very kind waits.
+  template <class Callback>
+  Callback GetCallback(std::string_view kind, int handle) const {
+    const Callback* callback = std::any_cast<Callback>(Find(kind, handle));
+    return callback ? *callback : Callback();
+  }
+  void UnregisterCallback(int handle);
+  std::size_t Count() const { return callbacks_.size(); }
+
+ private:
+  struct Waiting {
+    std::string_view kind;
+    std::any callback;
+  };
+  int Add(std::string_view kind, std::any callback);
+  const std::any* Find(std::string_view kind, int handle) const;
+
+  int handle_ = 0;
+  std::unordered_map<int, Waiting> callbacks_;
+};
+
+}  // namespace talvora

@@ -1,0 +1,28 @@
+#pragma once
+
+#include <memory>
+
+#include "client/foundation/Singleton.hpp"
+#include "client/sdk/platform/bridge/PlatformBridge.hpp"
+
+namespace talvora {
+
+// The only place where the game crosses to the publisher's half of the platform. Crossing without one throws.
+class KivoNativeBridge : public Singleton<KivoNativeBridge> {
+ public:
+  // Whoever starts the game brings the other half.
+  void Connect(std::unique_ptr<PlatformBridge> platform);
+  bool IsConnected() const { return platform_ != nullptr; }
+
+  void Call(const PlatformEntry& entry, int handle, const std::string& message);
+  std::string Get(const PlatformEntry& entry, const std::string& message);
+  void CallWaitingCallbacks() { Platform().CallWaitingCallbacks(); }
+
+ private:
+  friend class PlatformRecord;
+  PlatformBridge& Platform();
+
+  std::shared_ptr<PlatformBridge> platform_;
+};
+
+}  // namespace talvora

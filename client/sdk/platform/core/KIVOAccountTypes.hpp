@@ -1,0 +1,113 @@
+#pragma once
+
+#include <cstdint>
+#include <string>
+
+namespace talvora {
+
+// Who vouches for the player.
+enum class KIVOOAuthProviderType : std::int32_t {
+  None = -1,
+  Facebook = 2,
+  Google = 4,
+  Peldor = 5,
+  Naver = 6,
+  PeldorEx = 10,
+  Voltrike = 12,
+  Quenda = 13,
+  Guest = 14,
+  Weibo = 15,
+  PeldorJp = 16,
+  PeldorJpEmail = 17,
+  Line = 20,
+  Vendro = 21,
+  Vavaz2 = 22,
+  Weixin = 23,
+  Twitter = 24,
+  LuraneJp = 25,
+  Baidu = 30,
+  _91,
+  _360,
+  Xiaomi,
+  UC,
+  Bilibili,
+  Flyme,
+  _37,
+  Huawei,
+  Oppo,
+  Wandou,
+  Anzhi,
+  Otaku,
+  OtakuChannel,
+};
+
+// Of what kind the platform says that the account is.
+enum class KIVOLoginType : std::int32_t {
+  Unknown = 0,
+  Guest = 1,
+  Facebook = 3,
+  Vavaz = 4,
+  Quenda = 6,
+  Google = 8,
+  Naver = 9,
+  Line = 11,
+  Peldor = 12,
+  Vendro = 13,
+  Weibo = 15,
+  PeldorJp = 16,
+  PeldorJpEmail = 17,
+  Vavaz2 = 22,
+  Weixin = 23,
+  Twitter = 24,
+  LuraneJp = 25,
+  Baidu = 30,
+  _91,
+  _360,
+  Xiaomi,
+  UC,
+  Bilibili,
+  Flyme,
+  _37,
+  Huawei,
+  Oppo,
+  Wandou,
+  Anzhi,
+  Otaku,
+  OtakuChannel,
+};
+
+// To what an account is tied.
+enum class KIVOMappingType : std::int32_t {
+  None = -1,
+  Peldor,
+  Quenda,
+  Facebook,
+  Twitter,
+  Google,
+  Naver,
+  Vendro = 7,
+  Vavaz,
+  Vavaz2,
+  Weixin,
+  Weibo,
+  LuraneJp,
+  PeldorJp,
+  PeldorJpEmail,
+};
+
+// As the game server and the preferences know them, such as "PELDORJP_EMAIL"; empty for a number that names nothing.
+std::string NameOf(KIVOOAuthProviderType provider);
+std::string NameOf(KIVOMappingType mappingType);
+KIVOOAuthProviderType ProviderNamed(const std::string& name);
+
+// For signing in and mapping by name, and the keys of the data that go with it.
+namespace AuthTypes {
+inline constexpr const char *Guest = "guest", *Peldor = "peldor", *Facebook = "facebook", *Google = "google",
+                            *AppleGameCenter = "appleGameCenter", *Naver = "naver", *Vendro = "vendro",
+                            *Vavaz = "vavaz", *Line = "line", *Unknown = "unknown";
+}
+namespace LoginParams {
+inline constexpr const char *Code = "code", *AccessToken = "accessToken", *GameInfoString = "gameInfoString";
+}
+
+}  // namespace talvora

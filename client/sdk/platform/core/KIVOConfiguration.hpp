@@ -1,0 +1,41 @@
+#pragma once
+
+#include <string>
+#include <string_view>
+
+#include "client/sdk/platform/bridge/KIVOEnginePlugin.hpp"
+#include "client/sdk/platform/bridge/PlatformRows.hpp"
+
+namespace talvora {
+
+// Of the other half's own log.
+enum class KIVOLogLevelType { None, Low, Middle, High };
+
+// What the platform is told before it starts.
+class KIVOConfiguration : public Singleton<KIVOConfiguration> {
+ public:
+  static constexpr const char* KEY_STORE_ID = "KIVO_PAYMENT_STORE_ID";
+  static constexpr const char *AppleMarketCode = "KA", *_91MarketCode = "C9";  // never sent from this system
+
+  // `AlphaKr` for an unknown text.
+  static KIVOLaunchingZoneType ConvertEngineLaunchingZone(std::string_view zone);
+  void SetLaunchingZone(KIVOLaunchingZoneType zone);
+  void SetLogLevel(KIVOLogLevelType level);
+  static void SetMarket(KIVOAndroidMarkets market);  // its code and its store's id
+
+  // As they were sent last: the platform can't be asked for them.
+  const std::string& LaunchingZone() const { return launchingZone_; }
+  const std::string& LogLevel() const { return logLevel_; }
+
+  static constexpr kivo::Function<void(std::string zone)> SendLaunchingZone{{PlatformModule::Configuration, 0}};
+  static constexpr kivo::Function<void(std::string level)> SendLogLevel{{PlatformModule::Configuration, 1}};
+  static constexpr kivo::Function<void(std::string code)> SetMarketCode{{PlatformModule::Configuration, 2}};
+  static constexpr kivo::Function<void(std::string key, std::string value)> SetConfigurationInfo{
+      {PlatformModule::Configuration, 10}};
+  static constexpr kivo::Query<std::string()> GetMarketCode{{PlatformModule::Configuration, 2}};
+
+ private:
+  std::string launchingZone_, logLevel_;
+};
+
+}  // namespace talvora

@@ -1,0 +1,152 @@
+#include "client/sdk/platform/core/KIVOCore.hpp"
+
+#include <cctype>
+
+#include "client/sdk/platform/bridge/KIVOLog.hpp"
+#include "client/sdk/platform/core/KIVOConfiguration.hpp"
+#include "client/sdk/platform/util/KIVOUtil.hpp"
+#include "engine/base/Format.hpp"
+
+namespace talvora {
+namespace {
+
+int HandleOfLogin(KIVOCore::ResultDelegate callback) { return kivo::onCompleted.Register(std::move(callback)); }
+
+// The new account is the core's business; the caller hears of the rest.
+auto WithoutAccount(KIVOCore::ResultDelegate callback) {
+  return [callback = std::move(callback)](const KIVOResult& result, const auto&...) {
+    if (callback) callback(result);
+  };
+}
+auto WithPrevMemberNo(KIVOCore::MappingDelegate callback) {
+  return [callback = std::move(callback)](const KIVOResult& result, std::int64_t prevMemberNo, KIVOCore::Account) {
+    if (callback) callback(result, prevMemberNo);
+  };
+}
+
+KIVOLogLevelType LevelOfOtherHalf(LogLevelType level) {
+  if (level == LogLevelType::None) return KIVOLogLevelType::None;
+  return level == LogLevelType::Debug ? KIVOLogLevelType::High : KIVOLogLevelType::Low;
+}
+
+}  // namespace
+
+bool KIVOCore::CreateInstance(std::int32_t gameNo, std::string gameId, std::string gameVersion,
+                              std::string_view launchingZone) {
+  if (!isCreated_) {
+    KIVOEnginePlugin& plugin = KIVOEnginePlugin::Instance();
+    plugin.GameNo = gameNo;
+    plugin.GameId = std::move(gameId);
+    plugin.GameVersion = std::move(gameVersion);
+  }
+  return CreateInstance(launchingZone);
+}
+
+bool KIVOCore::CreateInstance(std::string_view launchingZone) {
+  if (isCreated_) {
+    KIVOLog::Warn("Already initialized");
+    return true;
+  }
+  const KIVOEnginePlugin& plugin = KIVOEnginePlugin::Instance();
+  if (!KivoNativeBridge::Instance().IsConnected() || plugin.ObjectName.empty()) {
+    KIVOLog::Error("The platform can't start: it isn't connected, or has nobody to answer");
+    return false;
+  }
+  guarded("start of the platform", [&] {
+    KIVOConfiguration& configuration = KIVOConfiguration::Instance();
+    configuration.SetLogLevel(LevelOfOtherHalf(plugin.LogLevel));
+    configuration.SetLaunchingZone(
+        launchingZone.empty() ? plugin.ServiceZone : KIVOConfiguration::ConvertEngineLaunchingZone(launchingZone));
+    KIVOConfiguration::SetMarket(plugin.AndroidMarket);
+    isCreated_ = CoreFunction::Initialize(plugin.GameNo, plugin.GameId, plugin.GameVersion, plugin.ObjectName);
+  });
+  if (!isCreated_) {
+    KIVOLog::Error("The platform did not start");
+    return false;
+  }
+  KIVOLog::Info(formatText(
+      "Game No : {0} | ID : {1} | Version : {2}\nKIVO Native SDK Version : {3}\nKIVO Engine SDK Version : {4}\n",
+      plugin.GameNo, plugin.GameId, plugin.GameVersion, KIVOUtil::KIVONativeSdkVersion(), KIVOEnginePlugin::Version));
+  return true;
+}
+
+std::int32_t KIVOCore::GetGameNo() const { return KIVOEnginePlugin::Instance().GameNo; }
+std::string KIVOCore::GetGameID() const { return KIVOEnginePlugin::Instance().GameId; }
+std::string KIVOCore::GetGameVersion() const { return KIVOEnginePlugin::Instance().GameVersion; }
+KIVOState KIVOCore::GetState() const { return CoreFunction::GetState(); }
+std::string KIVOCore::GetOAuthAccessToken() const { return CoreFunction::GetOAuthAccessToken(); }
+
+void KIVOCore::Login(bool useManualLogin, ResultDelegate callback) {
+  CoreFunction::LoginAutomatically.Send(HandleOfLogin(std::move(callback)), useManualLogin);
+}
+
+void KIVOCore::Login(KIVOOAuthProviderType provider, ResultDelegate callback) {
+  if (provider == KIVOOAuthProviderType::_91) return KIVOLog::Warn("Only supports iOS");
+  CoreFunction::Login.Send(HandleOfLogin(std::move(callback)), provider);
+}
+
+void KIVOCore::LoginByName(std::string loginType, ResultDelegate callback) {
+  using enum KIVOOAuthProviderType;
+  for (char& letter : loginType) letter = static_cast<char>(std::toupper(static_cast<unsigned char>(letter)));
+  const KIVOOAuthProviderType named = ProviderNamed(loginType);
+  Login(named == Facebook || named == Google || named == Naver || named == Peldor ? named : Guest, std::move(callback));
+}
+
+void KIVOCore::Login(const std::string& loginType, const kivo::Dictionary& datas, ResultDelegate callback) {
+  CoreFunction::LoginWithData.Send(HandleOfLogin(std::move(callback)), loginType, datas);
+}
+
+void KIVOCore::Resume(ResultDelegate callback) { CoreFunction::Resume(std::move(callback)); }
+void KIVOCore::Suspend() { CoreFunction::Suspend({}); }
+void KIVOCore::Logout(ResultDelegate callback) { CoreFunction::Logout(std::move(callback)); }
+void KIVOCore::ResetAccount(ResultDelegate callback) { CoreFunction::ResetAccount(std::move(callback)); }
+void KIVOCore::WithdrawAccount(ResultDelegate callback) { CoreFunction::WithdrawAccount(std::move(callback)); }
+
+void KIVOCore::RequestMappingToAccount(ResultDelegate callback) {
+  CoreFunction::MapChosenAccount(WithoutAccount(std::move(callback)));
+}
+
+void KIVOCore::RequestMappingToAccount(KIVOMappingType mappingType, ResultDelegate callback) {
+  CoreFunction::MapFreeAccount(mappingType, WithoutAccount(std::move(callback)));
+}
+
+void KIVOCore::RequestMappingToAccount(KIVOMappingType mappingType, bool overwrite, MappingDelegate callback) {
+  CoreFunction::MapAccount(mappingType, overwrite, WithPrevMemberNo(std::move(callback)));
+}
+
+void KIVOCore::RequestMappingToAccount(const std::string& mappingType, bool overwrite, const kivo::Dictionary& datas,
+                                       MappingDelegate callback) {
+  CoreFunction::MapAccountWithData(mappingType, overwrite, datas, WithPrevMemberNo(std::move(callback)));
+}
+
+void KIVOCore::RequestServerUTC(ServerTimeDelegate callback) { CoreFunction::RequestServerUTC(std::move(callback)); }
+
+void KIVOCore::ChangeGuestMemberNo(ResultDelegate callback) {
+  CoreFunction::ChangeGuestMemberNo(WithoutAccount(std::move(callback)));
+}
+
+void KIVOCore::LoadShortTermTicket(DataDelegate callback) { CoreFunction::LoadShortTermTicket(std::move(callback)); }
+void KIVOCore::LoadTransferKey(DataDelegate callback) { CoreFunction::LoadTransferKey(std::move(callback)); }
+
+void KIVOCore::TransferAccount(const std::string& transferKey, ResultDelegate callback) {
+  CoreFunction::TransferAccount(transferKey, std::move(callback));
+}
+
+void CoreFunction::TakeLogin(const bool&, const Account& account) {
+  KIVOCore::Instance().IsLoggedIn = true;
+  TakeMapping(account);
+}
+
+void CoreFunction::TakeMapping(const Account& account) { KIVOCore::Instance().account = account; }
+void CoreFunction::TakeRemapping(const std::int64_t&, const Account& account) { TakeMapping(account); }
+
+void CoreFunction::TakeGuestMemberNo(const std::int64_t& memberNo, const std::string& ticket) {
+  TakeMapping({KIVOCore::Instance().account.loginType, memberNo, ticket});
+}
+
+void CoreFunction::TakeLogout() {
+  KIVOCore::Instance().IsLoggedIn = false;
+  TakeMapping({.memberNo = -1});
+}
+
+}  // namespace talvora

@@ -1,0 +1,29 @@
+#pragma once
+
+#include <span>
+
+#include "client/sdk/platform/members/KIVOMyProfile.hpp"
+
+namespace talvora {
+
+// The profile module of a system that has none: it asks nothing and knows nobody.
+class KivoProfileImpl : public Singleton<KivoProfileImpl> {
+ public:
+  void LoadProfile(std::span<const std::int64_t> /*memberNos*/, int /*handle*/) {}
+  void LoadDetailProfile(std::int32_t /*profileNum*/, int /*handle*/) {}
+  void LoadMyProfile(const kivo::Answer<KIVOMyProfile>::Callback&) {}
+  void ReportNickname(const std::string&, int /*handle*/) {}
+  void ReportBirthDate(std::int32_t /*year*/, std::int32_t /*month*/, std::int32_t /*day*/, int /*handle*/) {}
+  void ReportGender(KIVOGender, int /*handle*/) {}
+  void ReportTodayWords(const std::string&, int /*handle*/) {}
+
+  std::int64_t GetMemberNo(RecordIndex) const { return -1; }
+  std::int32_t GetAge(RecordIndex) const { return -1; }
+  KIVOGender GetGender(RecordIndex) const { return KIVOGender::Unknown; }
+  std::string GetNickname(RecordIndex) const { return ""; }
+  std::string GetProfileImageURL(RecordIndex, bool /*isThumbnail*/) const { return ""; }
+  std::string GetLastLoginDate(RecordIndex) const { return ""; }
+  std::string GetTodayWords(RecordIndex) const { return ""; }
+};
+
+}  // namespace talvora

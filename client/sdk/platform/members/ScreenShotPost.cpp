@@ -1,0 +1,17 @@
+#include "client/sdk/platform/members/ScreenShotPost.hpp"
+
+#include "engine/app/App.hpp"
+#include "engine/visual/Picture.hpp"
+
+namespace talvora::kivo {
+
+void ScreenShotPost::operator()(bool doAuthentication, const std::string& message, ResultDelegate callback) const {
+  App& app = App::current();
+  const Picture screen = app.picture();
+  const bool isWritten = !screen.empty() && app.files().createFolder(app.folders().data) &&
+                         guarded("screenshot", [&] { screen.savePng(app.folders().data / File); });
+  if (isWritten) return Row(doAuthentication, message, std::move(callback));
+  if (callback) callback({KIVO_RESULT_CODE_IMAGE_ENCODING, "There is no picture of the screen"});
+}
+
+}  // namespace talvora::kivo

@@ -1,0 +1,44 @@
+#pragma once
+
+#include <map>
+
+#include "client/tools/samples/KIVOGUI.hpp"
+#include "client/tools/samples/SamplePage.hpp"
+#include "client/ui/framework/core/Screen.hpp"
+#include "engine/ui/widgets/Text.hpp"
+
+namespace talvora {
+
+// The platform's samples, for developers: a menu, and whichever page was chosen there, with its controls on the left
+// and its text on the right.
+class KIVOExample : public Screen<KIVOExample, Layer::Popup> {
+ public:
+  static UIShow Entrance() { return {.dim = UIDimType::Full}; }
+
+  void onUpdate() override;
+
+ private:
+  using Groups = std::vector<SamplePage::Group>;
+
+  void OnShown() override;
+  void OnClickClose();
+  Groups Menu();
+  void LoadExample(std::shared_ptr<SamplePage> page);  // null for the menu
+  void Build();
+  void AddControl(Object& group, const SamplePage::Control& control);
+  float FontSize(int pixels) const;
+
+  Ref<Text> TextHeading, TextAnswer;
+  Ref<Object> Controls, GroupBase, ButtonBase, FieldBase;
+
+  KIVOGUI gui_;
+  std::optional<ExampleType> exampleType_;
+  std::map<std::string, std::shared_ptr<SamplePage>> pages_;  // their fields survive a change of page
+  std::shared_ptr<SamplePage> page_;
+  std::string menuText_;
+  std::vector<std::function<void()>> marks_;  // show which of a selection is chosen
+
+  DESCRIBE(FIELDS(TextHeading, TextAnswer, Controls, GroupBase, ButtonBase, FieldBase), OPERATIONS(OnClickClose))
+};
+
+}  // namespace talvora

@@ -1,0 +1,82 @@
+#pragma once
+
+#include <charconv>
+#include <cmath>
+#include <functional>
+#include <memory>
+#include <string>
+#include <vector>
+
+#include "client/sdk/platform/bridge/KIVOResult.hpp"
+#include "engine/base/Format.hpp"
+
+namespace talvora {
+
+namespace KIVOExampleUtil {
+std::string GetDisplayKIVOResult(const KIVOResult& result);
+std::string GetDisplayCallbackResult(std::string_view name, const FormatValue& value, bool isChild = false);
+std::string GetDisplayConfiguration();
+}  // namespace KIVOExampleUtil
+
+// A page of the platform's samples: boxes of fields and buttons that call it by hand, and a text for what it answers.
+class SamplePage : public std::enable_shared_from_this<SamplePage> {
+ public:
+  virtual ~SamplePage() = default;
+
+  struct Control {
+    std::string Name;  // of its object, by which scripts find it
+    std::string Label;
+    std::function<void()> OnPress;   // a button without it is greyed
+    std::string* Field = nullptr;    // makes it a field, which edits that text
+    std::function<bool()> IsChosen;  // makes it one of a selection
+  };
+  using Group = std::vector<Control>;
+  virtual std::vector<Group> Groups() = 0;
+
+  std::string textString;
+
+ protected:
+  static Control Field(std::string name, std::string label, std::string& text) {
+    return {std::move(name), std::move(label), {}, &text};
+  }
+  void Add(std::string_view name, const FormatValue& value, bool isChild = false) {
+    textString += KIVOExampleUtil::GetDisplayCallbackResult(name, value, isChild);
+  }
+  void Show(std::string_view name, const FormatValue& value) {
+    textString = KIVOExampleUtil::GetDisplayCallbackResult(name, value);
+  }
+  static bool IsYes(const std::string& field) { return field == "Y" || field == "y"; }
+
+  // False, and the text says so, where the field holds no such number.
+  template <class Number>
+  bool Read(const std::string& field, Number& number) {
+    const auto [end, error] = std::from_chars(field.data(), field.data() + field.size(), number);
+    if (error == std::errc() && end == field.data() + field.size() && std::isfinite(number)) return true;
+    textString = "\"" + field + "\" is not a number.";
+    return false;
+  }
+
+  // A callback that keeps the page alive.
+  auto Kept(auto callback) {
+    return [page = shared_from_this(), callback](auto... values) { callback(std::move(values)...); };
+  }
+  // One that shows the result, and after a success what `details` adds.
+  auto ShowResult(auto details) {
+    return Kept([this, details](const KIVOResult& result, auto... payload) {
+      textString = KIVOExampleUtil::GetDisplayKIVOResult(result);
+      if (result.IsSuccess()) details(std::move(payload)...);
+    });
+  }
+  auto ShowResult() {
+    return ShowResult([] {});
+  }
+};
+
+enum class ExampleType { Vavaz, Standard, StandardForCN };  // the package that the tester works with
+
+std::shared_ptr<SamplePage> MakePurchaseExample(ExampleType exampleType);
+std::shared_ptr<SamplePage> MakeRankingExample();
+std::shared_ptr<SamplePage> MakeUtilExample();
+std::shared_ptr<SamplePage> MakeKIVOUiExample();
+
+}  // namespace talvora

@@ -1,0 +1,53 @@
+#pragma once
+
+#include "peers/platform/LocalPlatform.hpp"
+
+// The rules of the local platform. Each function gives it those of one module.
+namespace talvora::local {
+
+using Access = Switchboard::Access;
+using Reply = Switchboard::Reply;
+using Row = Directory::Row;
+using Records = std::vector<RecordIndex>;
+using kivo::Dictionary;
+using kivo::MemberNos;
+using kivo::Texts;
+using NativePluginUtil::MakeMessage;
+using NativePluginUtil::MessageReader;
+
+void ServeAccounts(LocalPlatform& platform);
+void ServeProfiles(LocalPlatform& platform);
+void ServeStore(LocalPlatform& platform);
+void ServeRankings(LocalPlatform& platform);
+void ServeGames(LocalPlatform& platform);
+
+void ServeSocialGraph(LocalPlatform& platform);
+void ServeRelations(LocalPlatform& platform);
+void ServeNetworks(LocalPlatform& platform);
+void ServeMessages(LocalPlatform& platform);
+void ServeMail(LocalPlatform& platform);
+
+void ServeConsents(LocalPlatform& platform);
+void ServePages(LocalPlatform& platform);
+void ServeUtilities(LocalPlatform& platform);
+void ServeChannels(LocalPlatform& platform);
+
+inline void Require(bool holds, const char* reason, std::int32_t code = KIVO_RESULT_CODE_INVALID_PARAMETER) {
+  if (!holds) throw PlatformRefusal{code, reason};
+}
+
+// `count` entries from place `index` on, which begins at 0.
+template <class T>
+std::vector<T> PageOf(const std::vector<T>& all, std::int64_t index, std::int64_t count) {
+  Require(index >= 0 && count >= 0, "No such page");
+  const std::int64_t first = std::min<std::int64_t>(index, std::ssize(all));
+  return {all.begin() + first, all.begin() + first + std::min<std::int64_t>(count, std::ssize(all) - first)};
+}
+
+// Refuses one who is no member, or has blocked the player.
+void RequireRecipient(LocalPlatform& platform, std::int64_t member);
+
+// "level=3 map=1", for the journal.
+std::string LineOf(const Dictionary& values);
+
+}  // namespace talvora::local

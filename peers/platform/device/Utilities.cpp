@@ -1,0 +1,78 @@
+#include "client/sdk/platform/util/KIVOBip.hpp"
+#include "client/sdk/platform/util/KIVOUtil.hpp"
+#include "engine/app/App.hpp"
+#include "peers/platform/Services.hpp"
+
+namespace talvora::local {
+namespace {
+
+constexpr const char* ThisPhoneNumber = "555-0199";
+
+void ServeDeviceFacts(LocalPlatform& p) {
+  using namespace KIVOUtil;
+  const DeviceFacts& device = p.Game.device();
+  p.On(KIVONativeSdkVersion, [] { return "local"; });
+  p.On(GetUniqueDeviceID, [&device] { return device.id; });
+  p.On(GetSystemLanguageCode, [&device] { return device.language.substr(0, device.language.find_first_of("-_")); });
+  p.On(GetCountryCode, [&p] { return p.Country(); });
+  p.On(GetCarrierName, [] { return "Loopback"; });
+  p.On(GetCarrierCode, [] { return "00101"; });
+  p.On(IsLaunchedFromPush, [&p] { return p.IsLaunchedFromPush; });
+}
+
+void ServePhoneNumbers(LocalPlatform& p) {
+  using namespace KIVOUtil;
+  const auto contacts = [&p] {
+    Require(p.Db.One("SELECT uses_address_book FROM member WHERE no = ?", {p.Me()}).Flag(),
+            "The player has not allowed it", KIVO_RESULT_CODE_UPDATEALLOWEDPHONEBOOK);
+    std::vector<KIVOAddressBookPersonalInfo> all;
+    for (const Row& row : p.Db.Rows("SELECT name, phone FROM contact ORDER BY name"))
+      all.push_back({row[0].Text(), row[1].Text()});
+    return all;
+  };
+  p.On(GetAddressBookInfos,
+       [contacts](std::int32_t index, std::int32_t count) { return PageOf(contacts(), index, count); });
+  p.On(GetAddressBookInfosCount, [contacts] { return static_cast<std::int32_t>(contacts().size()); });
+  p.On(
+      GetMyPhoneNumber, [] { return ThisPhoneNumber; }, Access::Anyone);
+  p.On(RegisterMyPhoneNumber, [&p] {
+    p.Db.Change("UPDATE member SET phone = ? WHERE no = ?", {ThisPhoneNumber, p.Me()});
+    p.Event("onMyProfilePhoneNoChange", MakeMessage(ThisPhoneNumber));
+  });
+  p.On(GetRegisteredPhoneNumberByMemberNo, [&p](std::int64_t member) {
+    p.RequireMember(member);
+    return p.Db.One("SELECT phone FROM member WHERE no = ?", {member}).Text();
+  });
+  p.On(
+      SendSMSToPhoneNumber, [&p](std::string number, std::string text) { p.Note("sms", number + " " + text); },
+      Access::Anyone);
+}
+
+void ServeLogs(LocalPlatform& p) {
+  using namespace KIVOBip;
+  p.On(ReportGameLogData, [&p](std::string type, Dictionary data) { p.Note("game log", type + " " + LineOf(data)); });
+  p.On(
+      SendLog, [&p](std::string level, std::string text) { p.Note("log", level + " " + text); }, Access::Anyone);
+  p.On(ReportGameMetaInfo, [&p](std::string type, Dictionary data) { p.Note("meta", type + " " + LineOf(data)); });
+  p.On(
+      ReportInflowStep, [&p](std::int32_t step) { p.Note("inflow", std::to_string(step)); }, Access::Anyone);
+  p.On(ReportConnectedInfo, [&p] { p.Note("connected", std::to_string(p.Me())); });
+}
+
+}  // namespace
+
+void ServeUtilities(LocalPlatform& p) {
+  ServeDeviceFacts(p);
+  ServePhoneNumbers(p);
+  ServeLogs(p);
+  const auto accountAt = [&p](const char* provider) {
+    return [&p, provider] {
+      const auto id = p.Db.One("SELECT id FROM identity WHERE provider = ? AND member = ?", {provider, p.Me()});
+      return std::tuple(id.Text(), !id.IsNull());
+    };
+  };
+  p.On(KIVOUtil::CheckPeldorUserAuthValid, accountAt("PELDOR"));
+  p.On(KIVOUtil::CheckQuendaUserAuthValid, accountAt("QUENDA"));
+}
+
+}  // namespace talvora::local

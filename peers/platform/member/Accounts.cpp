@@ -1,0 +1,253 @@
+#include "client/sdk/platform/core/KIVOConfiguration.hpp"
+#include "client/sdk/platform/core/KIVOServiceProperties.hpp"
+#include "engine/app/App.hpp"
+#include "engine/base/EnumNames.hpp"
+#include "peers/platform/LocalFacebook.hpp"
+#include "peers/platform/Services.hpp"
+#include "peers/platform/tickets/Ticket.hpp"
+
+namespace talvora::local {
+namespace {
+
+using Identity = LocalPlatform::Identity;
+using Provider = KIVOOAuthProviderType;
+
+constexpr const char *SessionKey = "session", *GuestKey = "guest";
+constexpr const char* TransferPurpose = " transfer";
+
+// "GOOGLE player"
+std::string KeyOf(const Identity& identity) { return NameOf(identity.Provider) + " " + identity.Id; }
+
+// 0 for one who has withdrawn. What the directory has lost, the device may still know.
+std::optional<std::int64_t> FindMember(LocalPlatform& p, const Identity& identity) {
+  const auto member =
+      p.Db.One("SELECT member FROM identity WHERE provider = ? AND id = ?", {NameOf(identity.Provider), identity.Id});
+  return member.IsNull() ? p.Device.Number(KeyOf(identity)) : member.Long();
+}
+
+void Tie(LocalPlatform& p, const Identity& identity, std::int64_t memberNo) {
+  p.Db.Change("INSERT OR REPLACE INTO identity VALUES (?, ?, ?)", {NameOf(identity.Provider), identity.Id, memberNo});
+  p.Device.Set(KeyOf(identity), memberNo);
+  if (identity.Provider == Provider::Guest) p.Device.Set(GuestKey, identity.Id);
+}
+
+// A guest is the device. Its id lies among the game's preferences and with the accounts; either may have been lost.
+Identity IdentityAt(LocalPlatform& p, Provider provider) {
+  if (provider != Provider::Guest) return {provider, p.Settings.AccountName};
+  const Identity earlier{provider, p.Device.Text(GuestKey)};
+  return FindMember(p, earlier) ? earlier : Identity{provider, p.Game.device().id};
+}
+
+// Facebook is the only provider that proves an identity by a token.
+Identity IdentityByToken(LocalPlatform& p, const std::string& provider, Dictionary datas) {
+  const bool isKnown = provider == AuthTypes::Facebook &&
+                       datas[LoginParams::AccessToken] == LocalFacebook::TokenOf(p.Settings.AccountName);
+  return isKnown ? IdentityAt(p, Provider::Facebook) : Identity();
+}
+
+Identity RememberedIdentity(LocalPlatform& p) {
+  const std::string key = p.Device.Text(SessionKey);
+  const std::size_t blank = key.find(' ');
+  return blank == std::string::npos ? Identity() : Identity{ProviderNamed(key.substr(0, blank)), key.substr(blank + 1)};
+}
+
+// Other directories draw theirs without knowing of this one, so there are many.
+std::int64_t NewMember(LocalPlatform& p) {
+  for (;;) {
+    const auto memberNo =
+        p.Game.random().range(LocalPlatform::FirstSignedUpMember, std::int64_t{1'000'000'000'000'000});
+    if (p.Db.One("SELECT 1 FROM member WHERE no = ?", {memberNo}).IsNull()) return memberNo;
+  }
+}
+
+std::string TicketOf(LocalPlatform& p, const char* purpose = "") {
+  return IssueTicket(p.Settings.TicketSecret + purpose, p.Me());
+}
+
+KIVOCore::Account AccountOf(LocalPlatform& p) {
+  const auto name = EnumNames<Provider>[static_cast<std::size_t>(p.Session.As.Provider)];
+  return {enumFromName<KIVOLoginType>(name).value_or(KIVOLoginType::Unknown), p.Me(), TicketOf(p)};
+}
+
+void SignOut(LocalPlatform& p) {
+  p.Db.Change("UPDATE member SET playing = NULL WHERE no = ?", {p.Session.MemberNo});
+  p.Session.As = {};
+  p.Session.MemberNo = 0;
+  p.Device.Set(SessionKey, "");
+}
+
+// From now on the identity is that member's, and he is the one who plays.
+void Enter(LocalPlatform& p, const Identity& identity, std::int64_t memberNo) {
+  const std::string portrait = "/portraits/" + std::to_string(memberNo) + ".png";
+  p.Db.Change("UPDATE member SET playing = NULL WHERE no = ?", {p.Session.MemberNo});
+  p.Db.Change("INSERT OR IGNORE INTO member (no, nickname) VALUES (?, 'Guest')", {memberNo});
+  p.Db.Change("UPDATE member SET last_login = ?2, last_game = ?3, playing = ?3 WHERE no = ?1",
+              {memberNo, p.Now(), p.Session.GameNo});
+  p.Db.Change("INSERT INTO played VALUES (?1, ?2, ?3, ?3) ON CONFLICT DO UPDATE SET last = ?3",
+              {memberNo, p.Session.GameNo, p.Now()});
+  if (identity.Provider != Provider::Guest && FindMember(p, identity) != memberNo) {
+    p.Db.Change("UPDATE member SET nickname = iif(nickname_changed, nickname, ?2), picture = ?3 WHERE no = ?1",
+                {memberNo, identity.Id, portrait});
+  }
+  if (identity.Provider != Provider::Guest && !p.Settings.ProfileImageUrl.empty()) {
+    p.Db.Change("UPDATE member SET picture = ?2 WHERE no = ?1", {memberNo, p.Settings.ProfileImageUrl});
+  }
+  Tie(p, identity, memberNo);
+  p.Device.Set(SessionKey, KeyOf(identity));
+  p.Session.As = identity;
+  p.Session.MemberNo = memberNo;
+}
+
+// Answers between the two events of a change to the account: "Login" for onBeforeLogin and onAfterLogin.
+void Announced(LocalPlatform& p, const std::string& change, const Reply& reply,
+               const std::function<std::string()>& rule) {
+  p.Event("onBefore" + change);
+  reply.Give(rule);
+  p.Event("onAfter" + change);
+}
+
+void SignIn(LocalPlatform& p, const Reply& reply, const Identity& identity) {
+  const bool isGuest = identity.Provider == Provider::Guest;
+  const auto signIn = [&p, reply, identity, isGuest](bool isWanted) {
+    Announced(p, "Login", reply, [&] {
+      Require(isWanted, "The player keeps his damaged account", KIVO_RESULT_CODE_USER_CANCELED);
+      Require(!NameOf(identity.Provider).empty(), "No account to sign in with", KIVO_RESULT_CODE_LOGIN_FAIL);
+      const std::int64_t known = FindMember(p, identity).value_or(0);
+      Enter(p, identity, known != 0 ? known : NewMember(p));
+      if (isGuest) p.Device.ForgetDamage();
+      return MakeMessage(true, AccountOf(p));
+    });
+  };
+  const bool isLost = isGuest && p.Device.WasDamaged() && !FindMember(p, identity);
+  isLost ? p.Ask({"GUEST_LOST"}, signIn) : signIn(true);
+}
+
+void Withdraw(LocalPlatform& p) {
+  for (const Row& row : p.Db.Rows("SELECT provider, id FROM identity WHERE member = ?", {p.Me()})) {
+    Tie(p, {ProviderNamed(row[0].Text()), row[1].Text()}, 0);
+  }
+  p.Db.Change("INSERT OR REPLACE INTO member (no, is_valid) VALUES (?, 0)", {p.Me()});
+  for (const char* table : {"tie", "relation"}) {
+    p.Db.Change(std::string("DELETE FROM ") + table + " WHERE ?1 IN (member, other)", {p.Me()});
+  }
+  for (const char* table : {"played", "score", "achieved", "arrival", "network_session"}) {
+    p.Db.Change(std::string("DELETE FROM ") + table + " WHERE member = ?", {p.Me()});
+  }
+  SignOut(p);
+}
+
+// The answers to the forms that may overwrite begin with the member to whom the identity belonged.
+void Map(LocalPlatform& p, const Reply& reply, const Identity& identity, std::optional<bool> overwrites) {
+  Announced(p, "MappingToAccount", reply, [&] {
+    Require(identity.Provider != Provider::None, "No such account");
+    const std::int64_t owner = FindMember(p, identity).value_or(0);
+    const std::string before = overwrites ? MakeMessage(owner) : "";
+    if (owner != 0 && owner != p.Me() && overwrites != true) {
+      throw PlatformRefusal{KIVO_RESULT_CODE_ALREADY_MAPPED_ACCOUNT_TO_SNO, "The account belongs to another member",
+                            before + MakeMessage(AccountOf(p))};
+    }
+    Enter(p, identity, p.Me());
+    p.Event("onMyProfileIdpIdChange");
+    p.Event("onMyProfileAllPropertiesChange");
+    return before + MakeMessage(AccountOf(p));
+  });
+}
+
+void ServeSessions(LocalPlatform& p) {
+  using namespace CoreFunction;
+  p.OnLater(
+      LoginAutomatically,
+      [&p](Reply reply, bool useManualLogin) {
+        const Identity remembered = RememberedIdentity(p);
+        if (!useManualLogin || remembered.Provider != Provider::None) return SignIn(p, reply, remembered);
+        p.Ask({"GUEST"},
+              [&p, reply](bool yes) { SignIn(p, reply, yes ? IdentityAt(p, Provider::Guest) : Identity()); });
+      },
+      Access::Anyone);
+  p.OnLater(
+      Login, [&p](Reply reply, Provider provider) { SignIn(p, reply, IdentityAt(p, provider)); }, Access::Anyone);
+  p.OnLater(
+      LoginWithData,
+      [&p](Reply reply, std::string provider, Dictionary datas) {
+        SignIn(p, reply, IdentityByToken(p, provider, std::move(datas)));
+      },
+      Access::Anyone);
+  p.OnLater(
+      Logout, [&p](Reply reply) { Announced(p, "Logout", reply, [&] { return SignOut(p), ""; }); }, Access::Anyone);
+  p.On(Suspend, [&p] { p.Db.Change("UPDATE member SET playing = NULL WHERE no = ?", {p.Me()}); });
+  p.On(
+      Resume, [&p] { p.Db.Change("UPDATE member SET playing = last_game WHERE no = ?", {p.Session.MemberNo}); },
+      Access::Anyone);
+  p.On(GetState, [&p] { return p.Session.MemberNo == 0 ? KIVOState::Offline : KIVOState::Online; });
+  p.On(GetOAuthAccessToken,
+       [&p] { return p.Session.As.Provider == Provider::Facebook ? LocalFacebook::TokenOf(p.Session.As.Id) : ""; });
+  p.On(LoadShortTermTicket, [&p] { return TicketOf(p, " short"); });
+  p.On(
+      RequestServerUTC, [&p] { return p.Now(); }, Access::Anyone);
+}
+
+void ServeAccountChanges(LocalPlatform& p) {
+  using namespace CoreFunction;
+  const auto at = [&p](KIVOMappingType type) { return IdentityAt(p, ProviderNamed(NameOf(type))); };
+  p.OnLater(ResetAccount, [&p](Reply reply) { Announced(p, "ResetAccount", reply, [&] { return Withdraw(p), ""; }); });
+  p.On(WithdrawAccount, [&p] { Withdraw(p); });
+  p.OnLater(MapChosenAccount, [&p, at](Reply reply) { Map(p, reply, at(KIVOMappingType::Google), {}); });
+  p.OnLater(MapFreeAccount, [&p, at](Reply reply, KIVOMappingType type) { Map(p, reply, at(type), {}); });
+  p.OnLater(MapAccount,
+            [&p, at](Reply reply, KIVOMappingType type, bool overwrite) { Map(p, reply, at(type), overwrite); });
+  p.OnLater(MapAccountWithData, [&p](Reply reply, std::string provider, bool overwrite, Dictionary datas) {
+    Map(p, reply, IdentityByToken(p, provider, std::move(datas)), overwrite);
+  });
+  p.On(ChangeGuestMemberNo, [&p] {
+    Require(p.Session.As.Provider == Provider::Guest, "He is no guest", KIVO_RESULT_CODE_INVALID_USING_API);
+    Enter(p, Identity(p.Session.As), NewMember(p));
+    return std::tuple(p.Me(), TicketOf(p));
+  });
+  p.On(LoadTransferKey, [&p] { return std::to_string(p.Me()) + "-" + TicketOf(p, TransferPurpose); });
+  p.On(
+      TransferAccount,
+      [&p](std::string key) {
+        const std::int64_t memberNo = std::strtoll(key.c_str(), nullptr, 10);
+        const bool isValid =
+            CheckTicket(p.Settings.TicketSecret + TransferPurpose, memberNo, key.substr(key.find('-') + 1));
+        Require(isValid, "Unknown transfer key", KIVO_RESULT_CODE_LOGIN_FAIL);
+        Tie(p, IdentityAt(p, Provider::Guest), memberNo);
+      },
+      Access::Anyone);
+}
+
+void ServeStart(LocalPlatform& p) {
+  using namespace KIVOServiceProperties;
+  const auto configure = [&p](const char* key) {
+    return [&p, key](std::string value) { p.Session.Configuration[key] = std::move(value); };
+  };
+  p.On(KIVOConfiguration::SendLaunchingZone, configure("zone"), Access::Anyone);
+  p.On(KIVOConfiguration::SendLogLevel, configure("log level"), Access::Anyone);
+  p.On(KIVOConfiguration::SetMarketCode, configure("market"), Access::Anyone);
+  p.On(
+      KIVOConfiguration::SetConfigurationInfo,
+      [&p](std::string key, std::string value) { p.Session.Configuration[key] = std::move(value); }, Access::Anyone);
+  p.On(KIVOConfiguration::GetMarketCode, [&p] { return p.Session.Configuration["market"]; });
+  p.On(CoreFunction::Initialize, [&p](std::int32_t gameNo, std::string, std::string, std::string) {
+    p.Session.GameNo = gameNo;
+    return p.Starts;
+  });
+
+  p.On(
+      LoadServiceProperties, [&p] { p.Session.HasServiceProperties = true; }, Access::Anyone);
+  p.On(HasKIVOServiceProperties, [&p] { return p.Session.HasServiceProperties; });
+  p.On(GetLaunchingState, [] { return KIVOLaunchingState::Ok; });
+  p.On(GetServerAddress, [&p](KIVOServerName server) {
+    return p.Session.HasServiceProperties && server == KIVOServerName::GameServer ? p.Settings.GameServerUrl : "";
+  });
+}
+
+}  // namespace
+
+void ServeAccounts(LocalPlatform& platform) {
+  ServeStart(platform);
+  ServeSessions(platform);
+  ServeAccountChanges(platform);
+}
+
+}  // namespace talvora::local

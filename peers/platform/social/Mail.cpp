@@ -1,0 +1,81 @@
+#include "client/sdk/platform/members/KIVOGameMail.hpp"
+#include "peers/platform/Services.hpp"
+
+namespace talvora::local {
+namespace {
+
+struct MailOf {
+  std::int64_t Number;
+};
+
+RecordIndex KeepMail(LocalPlatform& p, std::int64_t number) {
+  return p.Keep(MailOf{number}, [&p, number] {
+    const Row row = p.Db.Rows(
+                            "SELECT sender, receiver, type, content, sent, received, s.is_admin, r.is_admin FROM mail "
+                            "JOIN member s ON s.no = sender JOIN member r ON r.no = receiver WHERE mail.no = ?",
+                            {number})
+                        .at(0);
+    return RecordFields{{"getMailNo", number},
+                        {"getSenderMemberNo", row[0].Long()},
+                        {"getReceiverMemberNo", row[1].Long()},
+                        {"getContentType", row[2].Int()},
+                        {"getContent", row[3].Text()},
+                        {"getSentDate", row[4].Date()},
+                        {"getReceivedDate", row[5].Date()},
+                        {"isSenderAdmin", row[6].Flag()},
+                        {"isReceiverAdmin", row[7].Flag()},
+                        {"getReserved", ""}};
+  });
+}
+
+}  // namespace
+
+void ServeMail(LocalPlatform& p) {
+  using namespace MailFunction;
+  using Box = KIVOGameMailBoxType;
+  p.On(SendGameMail, [&p](std::int64_t member, std::int32_t type, std::string content) {
+    RequireRecipient(p, member);
+    return KeepMail(
+        p, p.Db.One("INSERT INTO mail (sender, receiver, type, content, sent) VALUES (?, ?, ?, ?, ?) RETURNING no",
+                    {p.Me(), member, type, content, p.Now()})
+               .Long());
+  });
+  // Those sent until the base date, the newest first. The first page has the number 1.
+  p.On(LoadGameMails,
+       [&p](std::int32_t type, Box box, DateTime until, std::int32_t page, std::int32_t size, bool marksRead) {
+         const auto all = p.Db.Numbers(
+             "SELECT no FROM mail WHERE iif(?2, receiver = ?1 AND in_inbox, sender = ?1 AND in_outbox) AND type = ?3 "
+             "AND sent <= ?4 ORDER BY no DESC",
+             {p.Me(), box == Box::Incoming, type, until});
+         Records mails;
+         for (const std::int64_t number : PageOf(all, (std::int64_t{page} - 1) * size, size)) {
+           if (marksRead)
+             p.Db.Change("UPDATE mail SET received = ifnull(received, ?) WHERE no = ? AND receiver = ?",
+                         {p.Now(), number, p.Me()});
+           mails.push_back(KeepMail(p, number));
+         }
+         return std::tuple(mails, static_cast<std::int32_t>(all.size()));
+       });
+  p.On(QueryNewGameMailCount, [&p](std::int32_t type) {
+    return p.Db
+        .One("SELECT count(*) FROM mail WHERE receiver = ? AND in_inbox AND type = ? AND received IS NULL",
+             {p.Me(), type})
+        .Int();
+  });
+  p.On(RemoveGameMail, [&p](RecordIndex mail, Box box) {
+    const char* sql = box == Box::Incoming ? "UPDATE mail SET in_inbox = 0 WHERE no = ? AND receiver = ? AND in_inbox"
+                                           : "UPDATE mail SET in_outbox = 0 WHERE no = ? AND sender = ? AND in_outbox";
+    Require(p.Db.Change(sql, {p.SubjectOf<MailOf>(mail).Number, p.Me()}), "It is not in his box",
+            KIVO_RESULT_CODE_DELETEGAMEMAIL);
+  });
+  // A mail is its sender's until it has been read, and its receiver's while it is in his box.
+  p.On(ModifyGameMail, [&p](RecordIndex mail, std::int32_t type, std::string content) {
+    const bool isHis = p.Db.Change(
+        "UPDATE mail SET type = ?3, content = ?4 WHERE no = ?1 AND ((receiver = ?2 AND in_inbox) OR (sender = ?2 AND "
+        "in_outbox AND received IS NULL))",
+        {p.SubjectOf<MailOf>(mail).Number, p.Me(), type, content});
+    Require(isHis, "It is not his", KIVO_RESULT_CODE_MODIFYGAMEMAIL);
+  });
+}
+
+}  // namespace talvora::local

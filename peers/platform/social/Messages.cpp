@@ -1,0 +1,135 @@
+#include <openssl/evp.h>
+
+#include "client/sdk/platform/members/KIVOMessage.hpp"
+#include "engine/app/App.hpp"
+#include "peers/platform/Services.hpp"
+
+namespace talvora::local {
+namespace {
+
+constexpr std::size_t LongestMessage = 1000;  // bytes
+constexpr const char *MessageArrives = "onMessageReceive", *PushArrives = "onPushNotificationReceive";
+
+// Looks now and then for what other games have left in the directory.
+class Postman : public Component {
+ public:
+  std::weak_ptr<std::function<void()>> Round;
+
+  void onUpdate() override {
+    constexpr int framesBetweenRounds = 10;
+    const auto round = Round.lock();
+    if (round && ++frames_ % framesBetweenRounds == 0) (*round)();
+  }
+
+ private:
+  unsigned frames_ = 0;
+};
+
+RecordIndex KeepMessage(LocalPlatform& p, std::int64_t number) {
+  const Row row = p.Db.Rows("SELECT sender, receiver, text, time FROM message WHERE no = ?", {number}).at(0);
+  const auto isAdmin = [&](const Directory::Value& member) {
+    return p.Db.One("SELECT is_admin FROM member WHERE no = ?", {member}).Flag();
+  };
+  return p.Keep({}, {{"getMessageNo", number},
+                     {"getSenderMemberNo", row[0].Long()},
+                     {"getReceiverMemberNo", row[1].Long()},
+                     {"getContentType", KIVOMessageContentType::Text},
+                     {"getContent", row[2].Text()},
+                     {"getSentDate", row[3].Date()},
+                     {"isSenderAdmin", isAdmin(row[0])},
+                     {"isReceiverAdmin", isAdmin(row[1])}});
+}
+
+// It waits for the member's game, wherever that runs.
+void Leave(LocalPlatform& p, std::int64_t member, const char* handler, const std::string& message) {
+  p.Db.Change("INSERT INTO arrival (member, handler, message) VALUES (?, ?, ?)", {member, handler, message});
+}
+
+void Collect(LocalPlatform& p) {
+  for (const Row& row :
+       p.Db.Rows("SELECT no, handler, message FROM arrival WHERE member = ? ORDER BY no", {p.Session.MemberNo})) {
+    if (!p.Db.Change("DELETE FROM arrival WHERE no = ?", {row[0]})) continue;
+    const bool isMessage = row[1].Text() == MessageArrives;
+    p.Event(row[1].Text(), isMessage ? MakeMessage(KeepMessage(p, std::stoll(row[2].Text()))) : row[2].Text());
+  }
+}
+
+std::string Base64Of(const std::vector<std::uint8_t>& bytes) {
+  std::string text((bytes.size() + 2) / 3 * 4, '\0');
+  EVP_EncodeBlock(reinterpret_cast<unsigned char*>(text.data()), bytes.data(), static_cast<int>(bytes.size()));
+  return text;
+}
+
+}  // namespace
+
+void RequireRecipient(LocalPlatform& p, std::int64_t member) {
+  p.RequireMember(member);
+  const bool isBlocked = p.Db.One(
+                                 "SELECT 1 FROM tie WHERE member = ?1 AND other = ?2 AND type = 2 UNION SELECT 1 FROM "
+                                 "relation WHERE member = ?1 AND other = ?2 AND code = 3",
+                                 {member, p.Me()})
+                             .Flag();
+  Require(!isBlocked, "He has blocked the sender", KIVO_RESULT_CODE_BLOCKEDUSER);
+}
+
+void ServeMessages(LocalPlatform& p) {
+  using namespace MessageFunction;
+  Object& postman = p.Game.world().create("LocalPlatformPostman");
+  p.Game.world().keepAcrossScenes(postman);
+  postman.add<Postman>().Round = p.Round = std::make_shared<std::function<void()>>([&p] { Collect(p); });
+
+  p.On(SendTextMessage, [&p](std::int64_t member, std::string text) {
+    RequireRecipient(p, member);
+    Require(text.size() <= LongestMessage, "Too long", KIVO_RESULT_CODE_LONGMSG);
+    const std::int64_t number =
+        p.Db.One("INSERT INTO message (sender, receiver, text, time) VALUES (?, ?, ?, ?) RETURNING no",
+                 {p.Me(), member, text, p.Now()})
+            .Long();
+    Leave(p, member, MessageArrives, std::to_string(number));
+    return KeepMessage(p, number);
+  });
+  // Those that he has sent and those that he has got, which count as read from then on.
+  p.On(LoadMessagesFromMessageNo, [&p](std::int64_t first, std::int32_t count) {
+    Records messages;
+    for (const std::int64_t number :
+         PageOf(p.Db.Numbers("SELECT no FROM message WHERE ? IN (sender, receiver) AND no >= ? ORDER BY no",
+                             {p.Me(), first}),
+                0, count)) {
+      p.Db.Change("UPDATE message SET is_read = 1 WHERE no = ? AND receiver = ?", {number, p.Me()});
+      messages.push_back(KeepMessage(p, number));
+    }
+    return messages;
+  });
+  // Notices are the messages of administrators.
+  const auto unread = [&p](bool isNotice) {
+    return [&p, isNotice] {
+      return p.Db
+          .One(
+              "SELECT count(*) FROM message JOIN member ON member.no = sender WHERE receiver = ? AND NOT is_read AND "
+              "is_admin = ?",
+              {p.Me(), isNotice})
+          .Int();
+    };
+  };
+  p.On(QueryNewMessageCount, unread(false));
+  p.On(QueryNewNoticeCount, unread(true));
+
+  p.On(SendPacket, [&p](std::int64_t member, std::int32_t type, std::vector<std::uint8_t> data) {
+    RequireRecipient(p, member);
+    Leave(p, member, "onPacketReceive", MakeMessage(p.Session.GameNo, type, p.Me(), Base64Of(data)));
+  });
+  const auto takesPushes = [&p](std::int64_t member) {
+    return p.Db.One("SELECT takes_pushes FROM member WHERE no = ?", {member}).Flag();
+  };
+  p.On(SendPushNotification, [&p, takesPushes](std::int64_t member, std::string message, Dictionary data) {
+    RequireRecipient(p, member);
+    data["message"] = std::move(message);
+    if (takesPushes(member)) Leave(p, member, PushArrives, MakeMessage(data));
+  });
+  p.On(SetPushNotification, [&p](bool enable) {
+    p.Db.Change("UPDATE member SET takes_pushes = ? WHERE no = ?", {enable, p.Me()});
+  });
+  p.On(IsEnablePushNotification, [&p, takesPushes] { return takesPushes(p.Me()); });
+}
+
+}  // namespace talvora::local

@@ -1,0 +1,151 @@
+#include "client/sdk/platform/members/KIVOFacebook.hpp"
+#include "client/sdk/platform/members/KIVOTwitter.hpp"
+#include "engine/app/App.hpp"
+#include "peers/platform/LocalFacebook.hpp"
+#include "peers/platform/Services.hpp"
+
+namespace talvora::local {
+namespace {
+
+// Facebook or Twitter: whether the member is signed in there, and his posts, which go into the journal.
+struct SocialNetwork {
+  LocalPlatform& p;
+  const char* Name;
+
+  bool IsSignedIn() const {
+    return p.Db.One("SELECT 1 FROM network_session WHERE member = ? AND provider = ?", {p.Me(), Name}).Flag();
+  }
+  void RequireSignIn() const { Require(IsSignedIn(), "Not signed in at the network", KIVO_RESULT_CODE_NOT_LOGIN); }
+  void SignIn() const { p.Db.Change("INSERT OR IGNORE INTO network_session VALUES (?, ?)", {p.Me(), Name}); }
+
+  void ServeSession(const auto& login, const auto& logout, const auto& verify, const auto& userName) const {
+    p.On(login, [*this](bool) { SignIn(); });
+    p.On(logout, [*this] {
+      p.Db.Change("DELETE FROM network_session WHERE member = ? AND provider = ?", {p.Me(), Name});
+    });
+    p.On(verify, [*this] { RequireSignIn(); });
+    // Without an id, the player's own name.
+    p.On(userName, [*this](std::string id) {
+      RequireSignIn();
+      const auto name = p.Db.One(
+          "SELECT nickname FROM identity JOIN member ON no = member WHERE provider = ? AND ? IN (id, CAST(no AS TEXT))",
+          {Name, id});
+      Require(id.empty() || !name.IsNull(), "Nobody has that id");
+      return id.empty() ? p.Settings.AccountName : name.Text();
+    });
+  }
+
+  // The network's own screen lets the player think again.
+  void Post(const Reply& reply, bool isByUi, bool signsIn, const std::string& text,
+            const std::optional<Path>& picture = {}) const {
+    const auto post = [*this, reply, signsIn, text, picture](bool isWanted) {
+      reply.Give([&] {
+        Require(isWanted, "The player cancelled", KIVO_RESULT_CODE_USER_CANCELED);
+        signsIn ? SignIn() : RequireSignIn();
+        Require(!picture || p.Game.files().size(*picture), "No such picture", KIVO_RESULT_CODE_NOT_FOUND_FILE);
+        p.Note("post", Name + (" " + text) + (picture ? " [" + picture->filename().string() + "]" : ""));
+        return "";
+      });
+    };
+    isByUi ? p.Ask({"POST", {text}}, post) : post(true);
+  }
+
+  void ServePictures(bool isByUi, const kivo::ScreenShotPost& screenShot, const auto& image) const {
+    p.OnLater(screenShot.Row, [*this, isByUi, file = screenShot.File](Reply reply, bool signsIn, std::string text) {
+      Post(reply, isByUi, signsIn, text, p.Game.folders().data / file);
+    });
+    p.OnLater(image, [*this, isByUi](Reply reply, bool signsIn, std::string text, std::string path) {
+      Post(reply, isByUi, signsIn, text, path);
+    });
+  }
+};
+
+void ServeFacebook(const SocialNetwork network) {
+  using namespace KIVOFacebook;
+  using Text = std::string;
+  LocalPlatform& p = network.p;
+  network.ServeSession(Login, Logout, VerifyAuthentication, RequestUserName);
+  network.ServePictures(false, UploadScreenShot, UploadImage);
+  network.ServePictures(true, UploadScreenShotByUI, UploadImageByUI);
+  for (const bool isByUi : {false, true}) {
+    p.OnLater(isByUi ? FeedByUI : Feed, [network, isByUi](Reply reply, bool signsIn, Text text, Text image, Text name,
+                                                          Text link, Text caption, Text description) {
+      for (const Text& part : {image, name, link, caption, description}) text += part.empty() ? "" : " | " + part;
+      network.Post(reply, isByUi, signsIn, text);
+    });
+  }
+  p.On(QueryKIVOMemberNos, [&p, network](Texts ids) {
+    network.RequireSignIn();
+    Records profiles;
+    for (const Text& id : ids) {
+      const std::int64_t member =
+          p.Db.One("SELECT member FROM identity WHERE provider = ? AND id = ?", {network.Name, id}).Long();
+      const bool isFollowed =
+          p.Db.One("SELECT 1 FROM tie WHERE member = ? AND other = ? AND type = 1", {p.Me(), member}).Flag();
+      if (member != 0)
+        profiles.push_back(p.Keep({}, {{0, id}, {1, member}, {2, isFollowed}}, PlatformModule::Facebook));
+    }
+    return profiles;
+  });
+  p.On(SendAppRequestTo, [&p, network](Texts ids) {
+    network.RequireSignIn();
+    for (const Text& id : ids) p.Note("invitation", network.Name + (" " + id));
+  });
+  p.On(GetOAuthInfo, [&p, network] {
+    if (p.Session.MemberNo == 0 || !network.IsSignedIn()) return RecordIndex();
+    return p.Keep(
+        {},
+        [&p, network] {
+          const bool hasToken = network.IsSignedIn();
+          return RecordFields{{4, AuthTypes::Facebook},
+                              {5, p.Settings.ConsumerKey},
+                              {6, p.Settings.ConsumerSecret},
+                              {7, hasToken},
+                              {8, hasToken ? LocalFacebook::TokenOf(p.Settings.AccountName) : ""}};
+        },
+        PlatformModule::Facebook);
+  });
+}
+
+// A user's number there is his member number, and all are friends.
+void ServeTwitter(const SocialNetwork network) {
+  using namespace KIVOTwitter;
+  LocalPlatform& p = network.p;
+  network.ServeSession(Login, Logout, VerifyAuthentication, RequestUserName);
+  network.ServePictures(false, FeedScreenShot, FeedImage);
+  network.ServePictures(true, FeedScreenShotByUI, FeedImageByUI);
+  for (const bool isByUi : {false, true}) {
+    p.OnLater(isByUi ? FeedByUI : Feed, [network, isByUi](Reply reply, bool signsIn, std::string text) {
+      network.Post(reply, isByUi, signsIn, text);
+    });
+  }
+  p.On(RequestFriendList, [&p, network](std::string id) {
+    network.RequireSignIn();
+    return p.Db.Numbers(
+        "SELECT member FROM identity WHERE provider = ?1 AND member != 0 AND ?2 NOT IN (id, CAST(member AS TEXT)) "
+        "ORDER BY member",
+        {network.Name, id.empty() ? p.Settings.AccountName : id});
+  });
+  p.On(RequestFriendInfos, [&p, network](MemberNos ids) {
+    network.RequireSignIn();
+    MemberNos known;
+    Texts names, pictures;
+    for (const std::int64_t id : ids) {
+      const auto name = p.Db.One("SELECT id FROM identity WHERE provider = ? AND member = ?", {network.Name, id});
+      if (name.IsNull()) continue;
+      known.push_back(id);
+      names.push_back(name.Text());
+      pictures.push_back(p.PictureOf(id, true));
+    }
+    return std::tuple(known, names, pictures);
+  });
+}
+
+}  // namespace
+
+void ServeNetworks(LocalPlatform& platform) {
+  ServeFacebook({platform, "FACEBOOK"});
+  ServeTwitter({platform, "TWITTER"});
+}
+
+}  // namespace talvora::local

@@ -1,0 +1,202 @@
+#include "client/sdk/platform/members/KIVOOstrel.hpp"
+#include "peers/platform/Services.hpp"
+
+namespace talvora::local {
+namespace {
+
+using Code = KIVOOstrel::RelationCode;
+using Verdict = KIVOOstrel::RelationResultType;
+
+MemberNos RelatedBy(LocalPlatform& p, std::int64_t member, Code code) {
+  return p.Db.Numbers("SELECT other FROM relation WHERE member = ? AND code = ? ORDER BY other", {member, code});
+}
+
+// The player and another member: how each stands to the other, and what the player may do about it.
+class Pair {
+ public:
+  Pair(LocalPlatform& platform, std::int64_t other)
+      : p_(platform), me_(platform.Me()), other_(other), mine_(CodeOf(me_, other)), his_(CodeOf(other, me_)) {}
+
+  Verdict Propose() {
+    if (mine_ == Code::Mate) return Verdict::AlreadyMate;
+    if (Blocks(mine_) || Blocks(his_)) return Verdict::AlreadyBlocked;
+    if (mine_ == Code::MateProposed || his_ == Code::MateProposed) return Verdict::AlreadyRequested;
+    return IsFull(me_) ? Verdict::SystemError : Become(Code::MateProposed, his_);
+  }
+  Verdict Accept() { return his_ == Code::MateProposed ? Join() : NoProposal(); }
+  Verdict Reject() { return his_ == Code::MateProposed ? Become(mine_, Code::None) : NoProposal(); }
+  Verdict DeleteProposal() { return mine_ == Code::MateProposed ? Become(Code::None, his_) : NoProposal(); }
+  Verdict Dismiss() { return mine_ == Code::Mate ? Become(Code::None, Code::None) : Verdict::NoMate; }
+  Verdict Block() {
+    return mine_ == Code::MateBlock ? Verdict::AlreadyBlocked
+                                    : Become(Code::MateBlock, Blocks(his_) ? his_ : Code::None);
+  }
+  Verdict BlockProposals() {
+    if (mine_ == Code::Mate) return Verdict::AlreadyMate;
+    return Blocks(mine_) ? Verdict::AlreadyBlocked : Become(Code::MateProposalBlock, Blocks(his_) ? his_ : Code::None);
+  }
+  Verdict CancelBlock() { return Blocks(mine_) ? Become(Code::None, his_) : Verdict::NoMate; }
+  Verdict Join() {
+    if (mine_ == Code::Mate) return Verdict::AlreadyMate;
+    if (Blocks(mine_) || Blocks(his_)) return Verdict::AlreadyBlocked;
+    return IsFull(me_) || IsFull(other_) ? Verdict::SystemError : Become(Code::Mate, Code::Mate);
+  }
+  // Followers are those of the social graph.
+  Verdict Follow() {
+    const bool isBlocked =
+        p_.Db.One("SELECT 1 FROM tie WHERE type = 2 AND (member, other) IN (VALUES (?1, ?2), (?2, ?1))", {me_, other_})
+            .Flag();
+    if (isBlocked || his_ == Code::MateBlock) return Verdict::AlreadyBlocked;
+    return p_.Db.Change("INSERT OR IGNORE INTO tie VALUES (?, ?, 1)", {me_, other_}) ? Verdict::Success
+                                                                                     : Verdict::AlreadyRequested;
+  }
+  Verdict Unfollow() {
+    return p_.Db.Change("DELETE FROM tie WHERE member = ? AND other = ? AND type = 1", {me_, other_}) ? Verdict::Success
+                                                                                                      : Verdict::NoMate;
+  }
+
+ private:
+  static bool Blocks(Code code) { return code == Code::MateBlock || code == Code::MateProposalBlock; }
+  Code CodeOf(std::int64_t from, std::int64_t to) const {
+    const auto code = p_.Db.One("SELECT code FROM relation WHERE member = ? AND other = ?", {from, to});
+    return code.IsNull() ? Code::None : static_cast<Code>(code.Int());
+  }
+  bool IsFull(std::int64_t member) const {
+    return std::ssize(RelatedBy(p_, member, Code::Mate)) >= p_.Settings.MateLimit;
+  }
+  Verdict NoProposal() const { return mine_ == Code::Mate ? Verdict::AlreadyAccepted : Verdict::NoMate; }
+  // Points and text go with the relation that they belonged to.
+  Verdict Become(Code mine, Code his) {
+    const auto set = [this](std::int64_t from, std::int64_t to, Code code) {
+      p_.Db.Change("DELETE FROM relation WHERE member = ? AND other = ?", {from, to});
+      if (code != Code::None)
+        p_.Db.Change("INSERT INTO relation (member, other, code, time) VALUES (?, ?, ?, ?)",
+                     {from, to, code, p_.Now()});
+    };
+    if (mine != mine_) set(me_, other_, mine);
+    if (his != his_) set(other_, me_, his);
+    return Verdict::Success;
+  }
+
+  LocalPlatform& p_;
+  const std::int64_t me_, other_;
+  const Code mine_, his_;
+};
+
+void ServeRelationChanges(LocalPlatform& p) {
+  using namespace KIVOOstrel;
+  const auto forEach = [&p](Verdict (Pair::*change)()) {
+    return [&p, change](MemberNos others) {
+      std::vector<KIVOOstrelRelationResult> results;
+      for (const std::int64_t other : others) {
+        const bool isPair = other != p.Me() && p.IsMember(other);
+        results.push_back({p.Me(), other, isPair ? (Pair(p, other).*change)() : Verdict::SystemError});
+      }
+      return results;
+    };
+  };
+  p.On(ProposeMates, forEach(&Pair::Propose));
+  p.On(AcceptMates, forEach(&Pair::Accept));
+  p.On(RejectMates, forEach(&Pair::Reject));
+  p.On(DismissMates, forEach(&Pair::Dismiss));
+  p.On(DeleteMatesProposal, forEach(&Pair::DeleteProposal));
+  p.On(BlockMates, forEach(&Pair::Block));
+  p.On(BlockProposalMates, forEach(&Pair::BlockProposals));
+  p.On(CancelBlockMates, forEach(&Pair::CancelBlock));
+  p.On(RequestSetFollowers, forEach(&Pair::Follow));
+  p.On(DismissFollowers, forEach(&Pair::Unfollow));
+  p.On(RequestAutoAddMates, [join = forEach(&Pair::Join)](MemberNos others) {
+    for (const KIVOOstrelRelationResult& pair : join(std::move(others))) {
+      Require(pair.Result == Verdict::Success || pair.Result == Verdict::AlreadyMate, "One of them can't be a mate",
+              KIVO_RESULT_CODE_SOCIALINVALIDPROPOSAL);
+    }
+  });
+}
+
+void ServeRelationLists(LocalPlatform& p) {
+  using namespace KIVOOstrel;
+  // A list is counted by one function and paged by another; some take a type first.
+  const auto serve = [&p]<class... Type>(const kivo::Function<kivo::Answer<std::int64_t>(Type...)>& count,
+                                         const auto& page, auto list) {
+    p.On(count, [list](Type... type) { return std::ssize(list(type...)); });
+    p.On(page,
+         [list](Type... type, std::int64_t index, std::int64_t size) { return PageOf(list(type...), index, size); });
+  };
+  serve(QueryOstrelMatesCount, QueryOstrelMates, [&p] { return RelatedBy(p, p.Me(), Code::Mate); });
+  serve(QueryOstrelBlockingMembersCount, QueryOstrelBlockingMembers,
+        [&p] { return RelatedBy(p, p.Me(), Code::MateBlock); });
+  serve(QueryProposedMatesCount, QueryProposedMates, [&p](ProposedType type) {
+    if (type == ProposedType::FromMe) return RelatedBy(p, p.Me(), Code::MateProposed);
+    return p.Db.Numbers("SELECT member FROM relation WHERE other = ? AND code = ? ORDER BY member",
+                        {p.Me(), Code::MateProposed});
+  });
+  serve(QueryFollowingCount, QueryFollowingList, [&p](FollowingType type) {
+    const std::string followers = "SELECT member FROM tie WHERE other = ?1 AND type = 1",
+                      followees = "SELECT other FROM tie WHERE member = ?1 AND type = 1";
+    const std::string sql = type == FollowingType::Follower   ? followers
+                            : type == FollowingType::Followee ? followees
+                                                              : followers + " INTERSECT " + followees;
+    return p.Db.Numbers(sql + " ORDER BY 1", {p.Me()});
+  });
+  p.On(QueryMatesLimitCount, [&p] { return p.Settings.MateLimit; });
+}
+
+void ServeRelationData(LocalPlatform& p) {
+  using namespace KIVOOstrel;
+  const auto info = [&p](std::int64_t from, std::int64_t to) {
+    KIVOOstrelRelationInfo info{std::to_string(p.Session.GameNo), from, to, Code::None};
+    for (const Row& row :
+         p.Db.Rows("SELECT code, point, extra, time FROM relation WHERE member = ? AND other = ?", {from, to})) {
+      info = {info.GroudId,
+              from,
+              to,
+              static_cast<Code>(row[0].Int()),
+              row[1].Long(),
+              row[2].Text(),
+              QueryText(row[3].Date())};
+    }
+    return info;
+  };
+  // "All" adds how the others stand to the player; their points and texts stay their own.
+  const auto infos = [&p, info](bool isBothWays) {
+    return [&p, info, isBothWays](MemberNos others) {
+      std::vector<KIVOOstrelRelationInfo> found;
+      for (const std::int64_t other : others) {
+        found.push_back(info(p.Me(), other));
+        if (!isBothWays) continue;
+        KIVOOstrelRelationInfo& his = found.emplace_back(info(other, p.Me()));
+        his.SocialPoint = 0;
+        his.ExtraData.clear();
+      }
+      return found;
+    };
+  };
+  const auto requireMate = [&p, info](std::int64_t other) {
+    KIVOOstrelRelationInfo mate = info(p.Me(), other);
+    Require(mate.Code == Code::Mate, "He is no mate", KIVO_RESULT_CODE_CHECKUSERRELATION);
+    return mate;
+  };
+  p.On(QueryRelations, infos(false));
+  p.On(QueryRelationsAll, infos(true));
+  p.On(QuerySocialPoint, [requireMate](std::int64_t other) { return requireMate(other).SocialPoint; });
+  p.On(QueryExtraData, [requireMate](std::int64_t other) { return requireMate(other).ExtraData; });
+  p.On(RequestSetSocialPoint, [&p, requireMate](SocialPointType type, std::int64_t other, std::int64_t points) {
+    const std::int64_t before = requireMate(other).SocialPoint;
+    Require(type != SocialPointType::Add || !__builtin_add_overflow(before, points, &points), "Too many points");
+    p.Db.Change("UPDATE relation SET point = ? WHERE member = ? AND other = ?", {points, p.Me(), other});
+  });
+  p.On(RequestSetExtraData, [&p, requireMate](std::int64_t other, std::string text) {
+    requireMate(other);
+    p.Db.Change("UPDATE relation SET extra = ? WHERE member = ? AND other = ?", {text, p.Me(), other});
+  });
+}
+
+}  // namespace
+
+void ServeRelations(LocalPlatform& platform) {
+  ServeRelationChanges(platform);
+  ServeRelationLists(platform);
+  ServeRelationData(platform);
+}
+
+}  // namespace talvora::local

@@ -1,0 +1,124 @@
+#include "client/sdk/platform/members/KIVOProfile.hpp"
+#include "client/sdk/platform/members/KIVOSocial.hpp"
+#include "peers/platform/Services.hpp"
+
+namespace talvora::local {
+namespace {
+
+void ServeProviderIds(LocalPlatform& p) {
+  using namespace KIVOSocial;
+  // Ids are those of the provider with which the player has signed in; a guest asks for those at Facebook.
+  const auto provider = [&p] {
+    return p.Session.As.Provider == KIVOOAuthProviderType::Guest ? "FACEBOOK" : NameOf(p.Session.As.Provider);
+  };
+  p.On(QueryKIVOMemberNos, [&p, provider](Texts ids) {
+    std::map<std::string, std::int64_t> members;
+    for (const std::string& id : ids) {
+      const std::int64_t member =
+          p.Db.One("SELECT member FROM identity WHERE provider = ? AND id = ?", {provider(), id}).Long();
+      if (member != 0) members[id] = member;
+    }
+    return members;
+  });
+  p.On(QueryIdpIds, [&p, provider](MemberNos members) {
+    std::map<std::int64_t, std::string> ids;
+    for (const std::int64_t member : members) {
+      const auto id =
+          p.Db.One("SELECT id FROM identity WHERE provider = ? AND member = ? AND member != 0", {provider(), member});
+      if (!id.IsNull()) ids[member] = id.Text();
+    }
+    return ids;
+  });
+  p.On(LoadFriends, [&p](GlobalIdp idp, std::int32_t index, std::int32_t count) {
+    Require(idp == GlobalIdp::Facebook || idp == GlobalIdp::GooglePlus, "Not on this system",
+            KIVO_RESULT_CODE_NOT_SUPPORTED_FUNCTION);
+    const auto all = p.Db.Rows(
+        "SELECT id, nickname, no FROM identity JOIN member ON no = member WHERE provider = ? AND no != ? ORDER BY id",
+        {idp == GlobalIdp::Facebook ? "FACEBOOK" : "GOOGLE", p.Me()});
+    Records friends;
+    for (const Row& row : PageOf(all, index, count)) {
+      friends.push_back(p.Keep({}, {{0, row[0].Text()}, {1, row[1].Text()}, {2, p.PictureOf(row[2].Long(), false)}},
+                               PlatformModule::Social));
+    }
+    return friends;
+  });
+}
+
+// A member follows or blocks another, never both. One who is blocked can't follow, and no longer does.
+void ServeTies(LocalPlatform& p) {
+  using namespace KIVOSocial;
+  using enum KIVORelationType;
+  const auto add = [&p](KIVORelationType type) {
+    return [&p, type](MemberNos members) {
+      std::erase_if(members, [&](std::int64_t other) {
+        const bool isBlocked =
+            p.Db.One("SELECT 1 FROM tie WHERE member = ? AND other = ? AND type = ?", {other, p.Me(), Block}).Flag();
+        return other == p.Me() || !p.IsMember(other) || (type == Follow && isBlocked);
+      });
+      for (const std::int64_t other : members) {
+        p.Db.Change("INSERT OR REPLACE INTO tie VALUES (?, ?, ?)", {p.Me(), other, type});
+        if (type == Block)
+          p.Db.Change("DELETE FROM tie WHERE member = ? AND other = ? AND type = ?", {other, p.Me(), Follow});
+      }
+      return members;
+    };
+  };
+  const auto remove = [&p](KIVORelationType type) {
+    return [&p, type](MemberNos members) {
+      for (const std::int64_t other : members)
+        p.Db.Change("DELETE FROM tie WHERE member = ? AND other = ? AND type = ?", {p.Me(), other, type});
+    };
+  };
+  const auto all = [&p](KIVORelationType type) {
+    return p.Db.Numbers("SELECT other FROM tie WHERE member = ? AND type = ? ORDER BY other", {p.Me(), type});
+  };
+  p.On(FollowMembers, add(Follow));
+  p.On(BlockMembers, add(Block));
+  p.On(UnfollowMembers, remove(Follow));
+  p.On(UnblockMembers, remove(Block));
+  p.On(QueryFollowingMemberCount, [all] { return static_cast<std::int32_t>(all(Follow).size()); });
+  p.On(QueryBlockingMemberCount, [all] { return static_cast<std::int32_t>(all(Block).size()); });
+  p.On(QueryFollowingMembers,
+       [all](std::int32_t index, std::int32_t count) { return PageOf(all(Follow), index, count); });
+  p.On(QueryBlockingMembers,
+       [all](std::int32_t index, std::int32_t count) { return PageOf(all(Block), index, count); });
+  p.On(QueryFollowers, [&p](std::int32_t index, std::int32_t count) {
+    return PageOf(p.Db.Numbers("SELECT member FROM tie WHERE other = ? AND type = ? ORDER BY member", {p.Me(), Follow}),
+                  index, count);
+  });
+}
+
+void ServeSearches(LocalPlatform& p) {
+  using namespace KIVOSocial;
+  // The player is ?1, what is searched for ?2.
+  const auto search = [&p](const char* sql) {
+    return [&p, sql](Directory::Value wanted, std::int32_t index, std::int32_t count) {
+      return PageOf(p.Db.Numbers(sql, {p.Me(), wanted}), index, count);
+    };
+  };
+  p.On(QueryMembersWithNickname,
+       search("SELECT no FROM member WHERE no != ?1 AND is_valid AND instr(lower(nickname), lower(?2)) ORDER BY no"));
+  p.On(QueryMembersPlayedGame, search("SELECT member FROM played WHERE member != ?1 AND game = ?2 ORDER BY member"));
+  p.On(QueryMembersRecommended, search("SELECT member FROM played WHERE member != ?1 AND game = ?2 AND member NOT IN "
+                                       "(SELECT other FROM tie WHERE member = ?1) ORDER BY last DESC, member"));
+  p.On(QueryFollowingMembersPlayedGame, search("SELECT member FROM played WHERE game = ?2 AND member IN (SELECT other "
+                                               "FROM tie WHERE member = ?1 AND type = 1) ORDER BY member"));
+  p.On(SendRecommendingSMS, [&p](std::string sender, std::string receiver, std::string name) {
+    Require(!receiver.empty(), "No phone number", KIVO_RESULT_CODE_INVALIDPHONENO);
+    p.Note("invitation", "SMS " + sender + " " + receiver + " " + name);
+  });
+  p.On(SendRecommendingEmail, [&p](std::string sender, std::string receiver) {
+    Require(receiver.find('@') != std::string::npos, "No address", KIVO_RESULT_CODE_SENDRECOMMENDEMAIL);
+    p.Note("invitation", "EMAIL " + sender + " " + receiver);
+  });
+}
+
+}  // namespace
+
+void ServeSocialGraph(LocalPlatform& platform) {
+  ServeProviderIds(platform);
+  ServeTies(platform);
+  ServeSearches(platform);
+}
+
+}  // namespace talvora::local

@@ -1,0 +1,19 @@
+#include "peers/platform/views/UIPlatformDialog.hpp"
+
+#include "client/foundation/text/TextManager.hpp"
+#include "engine/base/Format.hpp"
+
+namespace talvora {
+
+void UIPlatformDialog::Show(const LocalPlatform::Dialog& dialog, std::function<void(bool)> onAnswer) {
+  UIPlatformDialog& view = Open({.dim = UIDimType::Full});
+  view.answer_.OweTo({NoOwner, std::move(onAnswer)});
+  const std::string key = "PLATFORM_" + dialog.subject;
+  const std::vector<FormatValue> values(dialog.values.begin(), dialog.values.end());
+  view.TextTitle->setText(TextOf(key + "_TITLE"));
+  view.TextMessage->setText(formatList(TextOf(key + "_TEXT"), values));
+  view.TextYes->setText(TextOf(dialog.hasNo ? key + "_YES" : "PLATFORM_OK"));
+  view.ButtonNo->setActive(dialog.hasNo);
+}
+
+}  // namespace talvora

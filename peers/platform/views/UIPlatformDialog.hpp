@@ -1,0 +1,25 @@
+#pragma once
+
+#include "client/ui/framework/core/Screen.hpp"
+#include "engine/ui/widgets/Text.hpp"
+#include "peers/platform/LocalPlatform.hpp"
+
+namespace talvora {
+
+// The platform's questions and notices, such as whether to pay. It lies over all of the game, its wait sign too.
+class UIPlatformDialog : public Screen<UIPlatformDialog, Layer::Debug> {
+ public:
+  static void Show(const LocalPlatform::Dialog& dialog, std::function<void(bool yes)> onAnswer);
+
+ private:
+  void OnClickYes() { CloseAndAnswer(answer_, true); }
+  void OnClickNo() { CloseAndAnswer(answer_, false); }
+
+  Ref<Text> TextTitle, TextMessage, TextYes;
+  Ref<Object> ButtonNo;
+  Answer<bool> answer_{*this, false};
+
+  DESCRIBE(FIELDS(TextTitle, TextMessage, TextYes, ButtonNo), OPERATIONS(OnClickYes, OnClickNo))
+};
+
+}  // namespace talvora

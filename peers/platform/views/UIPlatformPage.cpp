@@ -1,0 +1,53 @@
+#include "peers/platform/views/UIPlatformPage.hpp"
+
+#include "client/foundation/text/TextManager.hpp"
+#include "client/sdk/platform/util/KIVOUiNames.hpp"
+#include "engine/app/App.hpp"
+#include "engine/platform/Http.hpp"
+
+namespace talvora {
+namespace {
+
+constexpr std::size_t LongestPage = 20'000;  // bytes; the rest is left out
+
+// The words of each such element, without the tags among them, as paragraphs.
+std::string WordsOf(std::string_view html, const std::string& element) {
+  std::string words;
+  for (std::size_t begin; (begin = html.find("<" + element + ">")) != html.npos;) {
+    html.remove_prefix(begin);
+    const std::string_view inner = html.substr(0, html.find("</" + element + ">"));
+    html.remove_prefix(inner.size());
+    if (!words.empty()) words += "\n\n";
+    for (bool isInTag = false; const char letter : inner) {
+      isInTag |= letter == '<';
+      if (!isInTag) words += letter;
+      isInTag &= letter != '>';
+    }
+  }
+  return words;
+}
+
+}  // namespace
+
+void UIPlatformPage::Show(LocalPlatform::Page page) {
+  UIPlatformPage& view = Open({.dim = UIDimType::Full});
+  view.closed_.OweTo({NoOwner, std::move(page.onClose)});
+  stopRoutines(view);
+  start(view, view.Load(std::move(page.url), page.parameters[KIVOUiUriParameterKey::TITLE]));
+}
+
+Routine UIPlatformPage::Load(std::string url, std::string title) {
+  TextTitle->setText(title.empty() ? TextOf("PLATFORM_PAGE_TITLE") : title);
+  TextPage->setText(TextOf("PLATFORM_PAGE_LOADING"));
+  const bool inKorean = TextManager::Instance().CurrentLanguage() == TextManager::Language::Kor;
+  const HttpCall call =
+      App::current().http().send({.url = url, .headers = {{"Accept-Language", inKorean ? "ko" : "en"}}});
+  while (call.running()) co_await nextFrame();
+
+  const std::string html = call.response().successful() ? call.response().body.substr(0, LongestPage) : "";
+  const std::string ownTitle = WordsOf(html, "title"), words = WordsOf(html, "p");
+  if (title.empty() && !ownTitle.empty()) TextTitle->setText(ownTitle);
+  TextPage->setText(words.empty() ? TextOf("PLATFORM_PAGE_FAILED") : words);
+}
+
+}  // namespace talvora

@@ -1,0 +1,54 @@
+#include "peers/platform/web/WebSite.hpp"
+
+#include <charconv>
+#include <sstream>
+
+#include "peers/platform/web/Portrait.hpp"
+
+namespace talvora {
+
+extern const char* const PagesSource;
+
+namespace {
+
+// A name with a query also asks for the beginning of that query.
+bool NamesTarget(const std::string& names, std::string_view target) {
+  std::istringstream words(names);
+  for (std::string name; words >> name;) {
+    if (name.find('?') == std::string::npos ? name == target.substr(0, target.find('?')) : target.starts_with(name))
+      return true;
+  }
+  return false;
+}
+
+std::optional<std::string> PageAt(std::string_view target, bool inKorean) {
+  std::istringstream lines(PagesSource);
+  std::string line;
+  while (std::getline(lines, line) && !(line.starts_with('/') && NamesTarget(line, target))) continue;
+
+  std::string page;
+  while (std::getline(lines, line) && line.starts_with("  ")) {
+    const std::size_t bar = line.find(" | ");
+    const std::string text =
+        inKorean && bar != std::string::npos ? line.substr(bar + 3) : line.substr(0, bar).substr(2);
+    page += page.empty() ? "<!DOCTYPE html>\n<meta charset=\"utf-8\">\n<title>" + text + "</title>\n"
+                         : "<p>" + text + "</p>\n";
+  }
+  return page.empty() ? std::nullopt : std::optional(page);
+}
+
+}  // namespace
+
+std::optional<WebFile> FindWebFile(std::string_view target, bool inKorean) {
+  if (constexpr std::string_view folder = "/portraits/"; target.starts_with(folder)) {
+    std::uint64_t look = 0;
+    std::from_chars(target.data() + folder.size(), target.data() + target.size(), look);
+    return WebFile{"image/png", PortraitPng(look, target.ends_with("?small") ? 64 : 128)};
+  }
+  // The game's own pictures serve while it loads: the maker adds none.
+  if (target.starts_with("/service/loading")) return WebFile{"application/json", R"({"items": []})"};
+  if (auto page = PageAt(target, inKorean)) return WebFile{"text/html; charset=utf-8", *std::move(page)};
+  return std::nullopt;
+}
+
+}  // namespace talvora
