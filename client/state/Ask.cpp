@@ -30,7 +30,8 @@ class Question {
   void TellFailure(std::int32_t code) const {
     const auto own = std::ranges::find(options_.Alerts, static_cast<NetworkResultCode>(code), &AskOptions::Alert::Code);
     if (own == options_.Alerts.end()) {
-      if (options_.ShowAlert && !options_.IsOnErrorRestart) ShowFailureAlert(code);
+      if (options_.ShowAlert && !options_.IsOnErrorRestart)
+        GameData::Instance().Host().ShowAlert(formatText("{0} (code:{1}) ", TextOf(options_.AlertKey), code));
     } else if (!own->TextKey.empty()) {
       GameData::Instance().Host().ShowAlert(TextOf(own->TextKey));
     }
@@ -43,10 +44,6 @@ class Question {
 }  // namespace
 
 void Report(const XDR::IMessage& request) { NetworkManager::Instance().AppendLazyRequest(request); }
-
-void ShowFailureAlert(std::int32_t code) {
-  GameData::Instance().Host().ShowAlert(formatText("{0} (code:{1}) ", TextOf("POPUP_MESSAGE_NETWORK_ERROR"), code));
-}
 
 // A request is settled without a callback when the player gave up, or another one of its batch was refused.
 void AskUntyped(MessagePtr request, AskOptions options, std::function<void(std::int32_t, XDR::IMessage*)> hear) {

@@ -23,15 +23,13 @@ struct AskOptions {
   bool SendImmediately = true;    // else it goes in one batch with the next request
   bool ShowWaiting = false;       // the wait sign is up until the request has ended
   bool ShowAlert = true;          // a failure is told in the shared alert, with its code
+  std::string AlertKey = "POPUP_MESSAGE_NETWORK_ERROR";  // its text
   std::vector<Alert> Alerts;
 };
 
 // Deferred: it waits on the disk and goes out ahead of the next question. A refusal stops the game, so whoever reports
 // has checked what the server will.
 void Report(const XDR::IMessage& request);
-
-// The shared alert: "network error", and the code.
-void ShowFailureAlert(std::int32_t code);
 
 // Ask without its types. `hear` runs once, and gets no answer where none was read.
 void AskUntyped(std::unique_ptr<XDR::IMessage> request, AskOptions options,

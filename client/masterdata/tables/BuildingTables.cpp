@@ -208,7 +208,7 @@ BuildingTables::UnlockData::UnlockData(const Master_UnlockData& row)
       UnlockType{row.UnlockType} {}
 
 std::int32_t BuildingTables::UnlockData::GetLimitCount(std::int32_t level) const {
-  return level >= 1 && level <= MaxLevel ? Levels[level - 1] : 0;
+  return level >= 1 ? Levels[std::min(level, MaxLevel) - 1] : 0;
 }
 
 std::int32_t BuildingTables::UnlockData::GetNextLevelIncreament(std::int32_t level) const {

@@ -214,7 +214,7 @@ class BuildingTables {
     std::array<std::int32_t, MaxLevel> Levels;
     Type UnlockType;
 
-    // 0 for a level that the table doesn't have.
+    // The last level's value holds above it.
     std::int32_t GetLimitCount(std::int32_t level) const;
     // The next level with a higher value; 0 for none.
     std::int32_t GetNextLevelIncreament(std::int32_t level) const;

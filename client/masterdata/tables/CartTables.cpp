@@ -1,6 +1,7 @@
 #include "client/masterdata/tables/CartTables.hpp"
 
 #include <algorithm>
+#include <cmath>
 
 #include "client/masterdata/MasterDataPlayer.hpp"
 #include "client/masterdata/TableRows.hpp"
@@ -61,7 +62,6 @@ std::string CartTables::Cart::GetCartTypeString() const {
 std::string CartTables::Cart::GetBuffString() const {
   const auto buff = MasterData::Instance().GetBuff(BuffId);
   if (!buff) return {};
-  if (buff->Value02 < 1) return formatText(buff->DescriptionNormal(), buff->Value01);
   return formatText(buff->DescriptionNormal(), buff->Value01, buff->Value02);
 }
 
@@ -77,7 +77,9 @@ std::uint32_t CartTables::Cart::GetUpgradeItemAmount(std::int32_t index) const {
 
 std::int32_t CartTables::Cart::GetRemainCompletePrice(std::int64_t seconds) const {
   const std::int64_t whole = Complete_Price, duration = UpgradeTime;
-  const std::int64_t share = duration > 0 ? (whole * seconds + duration - 1) / duration : whole;
+  // In single precision at both ends.
+  const float left = duration > 0 ? static_cast<float>(seconds) / static_cast<float>(duration) : 1;
+  const auto share = static_cast<std::int64_t>(std::ceil(static_cast<float>(whole) * std::min(left, 1.0f)));
   return static_cast<std::int32_t>(std::max<std::int64_t>(1, std::min(whole, share)));
 }
 

@@ -20,7 +20,7 @@ class CartState {
   class Cart : public Tracked {
    public:
     using LoadedType = CartCargo::LoadedType;
-    using Counts = std::map<std::int32_t, std::int64_t>;  // by ascending id
+    using Counts = CartCargo::Counts;
     enum class CartStatus : std::int32_t {
       Available = 1,
       Upgrade = 2,

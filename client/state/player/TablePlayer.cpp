@@ -36,7 +36,7 @@ class TablePlayer final : public MasterDataPlayer {
   }
 
   std::optional<std::int32_t> GetOnlyBuildingLevel(std::int32_t buildingId) const override {
-    const auto& copies = Data().GetBuildingList(buildingId);
+    const auto& copies = Data().GetOwnBuildings(buildingId);
     return copies.size() == 1 ? std::optional(copies.front()->Level) : std::nullopt;
   }
   bool IsBushUnlocked(std::int32_t bushId) const override { return Data().IsUnlockedBush(bushId); }

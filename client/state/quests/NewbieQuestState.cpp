@@ -143,7 +143,8 @@ std::int64_t NewbieQuestState::GetNewbieQuestElapsedTime() {
 }
 
 std::int64_t NewbieQuestState::GetNewbieQuestRemainTime() {
-  return MasterData::Instance().PlayerSettings()->NewbieQuestTime - GetNewbieQuestElapsedTime();
+  const auto settings = MasterData::Instance().PlayerSettings();
+  return settings ? settings->NewbieQuestTime - GetNewbieQuestElapsedTime() : 0;
 }
 
 DateTime NewbieQuestState::GetLastNewbieQuestUpdateTime() {

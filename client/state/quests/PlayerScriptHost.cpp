@@ -127,7 +127,7 @@ std::int32_t PlayerScriptHost::PiggyLevel(std::int32_t piggyId) {
 std::vector<PlayerScriptHost::Building> PlayerScriptHost::Buildings() {
   using State = GameData::Building::State;
   std::vector<Building> buildings;
-  for (const auto& each : data_.OwnBuildings())
+  for (const auto& each : data_.GetOwnBuildings())
     buildings.push_back(
         {each->BuildingId, each->Level, each->Status == State::Normal || each->Status == State::Inventory});
   return buildings;

@@ -207,8 +207,7 @@ std::int32_t QuestState::GetRequestQuestItemCount(std::int32_t itemId) const {
   std::int32_t count = 0;
   for (const QuestPtr& quest : activeQuests_) {
     if (!quest || !quest->IsValid()) continue;
-    const auto item = quest->ItemRequirements.find(itemId);
-    if (item != quest->ItemRequirements.end()) count += item->second;
+    count += quest->ItemRequirements.Get(itemId);
   }
   return count;
 }

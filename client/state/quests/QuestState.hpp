@@ -6,6 +6,7 @@
 #include <string>
 #include <vector>
 
+#include "client/masterdata/OrderedMap.hpp"
 #include "client/protocol/messages/events/EventTypes.hpp"
 #include "engine/scene/Action.hpp"
 
@@ -32,7 +33,7 @@ class QuestState {
   // Every change of the events makes new ones: keep serials, not quests.
   class Quest {
    public:
-    using Counts = std::map<std::int32_t, std::int32_t>;  // by item id
+    using Counts = OrderedMap<std::int32_t, std::int32_t>;  // by item id, in the order of its script
 
     explicit Quest(GameEventPtr gameEvent);
 

@@ -7,9 +7,10 @@ namespace talvora {
 
 using enum CartCargo::LoadedType;
 
-std::map<std::int32_t, std::int64_t> CartCargo::GetLoaded(LoadedType type) const {
-  std::map<std::int32_t, std::int64_t> loaded;
-  for (const std::int32_t id : Of(type).Held.GetIdList()) loaded[id] = GetCount(type, id);
+CartCargo::Counts CartCargo::GetLoaded(LoadedType type) const {
+  Counts loaded;
+  for (const std::int32_t id : Of(type).Held.GetIdList()) loaded.emplace_back(id, GetCount(type, id));
+  if (type == Unit || type == Piggy) std::ranges::sort(loaded);
   return loaded;
 }
 
@@ -63,6 +64,10 @@ void CartCargo::Remove(LoadedType type, std::int32_t id, std::int64_t count) {
 
 void CartCargo::CommitAll() {
   for (Store& store : stores_) store.CommitAll();
+}
+
+std::int64_t LeastAutoPlayCrew(float share, std::int32_t places) {
+  return static_cast<std::int64_t>(std::ceil(share * static_cast<float>(places)));
 }
 
 std::int32_t AutoPlayCompletePrice(std::int32_t fullPrice, std::int64_t remaining, std::int64_t total) {

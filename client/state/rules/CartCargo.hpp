@@ -2,7 +2,8 @@
 
 #include <array>
 #include <cstdint>
-#include <map>
+#include <utility>
+#include <vector>
 
 #include "client/state/rules/Store.hpp"
 
@@ -26,9 +27,11 @@ class CartCargo {
   std::int64_t GetCount(LoadedType type, std::int32_t id) const { return Of(type).Held.GetCount(id); }
   std::int64_t GetTotalCount(LoadedType type) const { return Of(type).Held.GetTotalCount(); }
   std::int64_t GetTotalPendingCount(LoadedType type) const { return Of(type).Pending.GetTotalCount(); }
-  // Counts by ascending id, without what is pending.
-  std::map<std::int32_t, std::int64_t> GetLoaded(LoadedType type) const;
-  // For lists in that order. The highest id for an index that there isn't; 0 if nothing is loaded.
+  // Ids with their counts, without what is pending: the crew by ascending id, the gains in the order in which they
+  // came.
+  using Counts = std::vector<std::pair<std::int32_t, std::int64_t>>;
+  Counts GetLoaded(LoadedType type) const;
+  // For lists of the crew. The highest id for an index that there isn't; 0 if nothing is loaded.
   std::int32_t GetIdAtIndex(LoadedType type, std::int32_t index) const;
   // For an id that isn't loaded, the place that it would take.
   std::int32_t GetIndex(LoadedType type, std::int32_t id) const;
@@ -58,6 +61,8 @@ class CartCargo {
   std::array<Store, 4> stores_;
 };
 
+// Birds and piggies together, for a trip by itself. `share` is the part of the places that they have to fill.
+std::int64_t LeastAutoPlayCrew(float share, std::int32_t places);
 // Gems for the rest of an auto-play trip: at least 1. Times are in seconds.
 std::int32_t AutoPlayCompletePrice(std::int32_t fullPrice, std::int64_t remaining, std::int64_t total);
 

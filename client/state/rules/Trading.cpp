@@ -24,6 +24,16 @@ MarketSale SellInMarket(MarketHolding& holding, std::uint32_t price, std::uint32
           static_cast<std::uint64_t>(sold * unitTax)};
 }
 
+bool IsSoldAtStands(const ItemTables::Item& item) {
+  return item.IsSellPossible() && item.GetSort() != ItemTables::Item::Sort::Disposable;
+}
+
+bool IsFairOffer(const ItemTables::Item& item, std::int64_t amount, std::int64_t price) {
+  constexpr std::int64_t MostPieces = 10;
+  return amount >= 1 && amount <= MostPieces && price >= std::max<std::int64_t>(amount * item.GetStandPriceMin(), 1) &&
+         price <= amount * std::max(item.GetStandPriceMax(), 1);
+}
+
 std::int32_t StandSellPrice(std::int32_t price, std::int32_t sellRate) {
   const auto received = static_cast<std::int32_t>(static_cast<float>(price) * static_cast<float>(sellRate) / 100);
   return received == 0 ? 1 : received;

@@ -2,6 +2,7 @@
 
 #include <cstdint>
 
+#include "client/masterdata/tables/ItemTables.hpp"
 #include "engine/base/Masked.hpp"
 
 namespace talvora {
@@ -24,6 +25,10 @@ struct MarketSale {
 };
 // Sells at most what is held. `taxRate` is a part of the price, such as 0.1.
 MarketSale SellInMarket(MarketHolding& holding, std::uint32_t price, std::uint32_t count, float taxRate);
+
+// What an item stand takes: up to ten pieces, at a price for all of them that lies between the item's bounds.
+bool IsSoldAtStands(const ItemTables::Item& item);
+bool IsFairOffer(const ItemTables::Item& item, std::int64_t amount, std::int64_t price);
 
 // Item stands: what the seller of an advertised offer gets, and what a stranger pays. Rates are percentages.
 std::int32_t StandSellPrice(std::int32_t price, std::int32_t sellRate);

@@ -27,15 +27,6 @@ bool IsNumbered(const Building& building) {
   return row && row->AddTypes == BuildingTables::Building::AddType::BuildingAdd;
 }
 
-// Prices and times of some buildings go by which copy they are.
-void SetBuildIndexes(const BuildingState::BuildingList& buildings) {
-  std::unordered_map<std::int32_t, BuildingState::BuildingList> copies;
-  for (const auto& building : buildings) copies[building->BuildingId].push_back(building);
-  for (const auto& building : buildings)
-    if (IsNumbered(*building))
-      building->BuildIndex = BuildIndexOf(building->UniqueId, copies[building->BuildingId], IdOf);
-}
-
 std::int32_t CountIf(const BuildingState::BuildingList& buildings, const auto& fits) {
   return static_cast<std::int32_t>(
       std::count_if(buildings.begin(), buildings.end(), [&](const auto& building) { return fits(*building); }));
@@ -45,24 +36,41 @@ bool IsStored(const Building& building) { return building.Status == Building::St
 
 }  // namespace
 
+void BuildingState::Village::Add(BuildingPtr building) {
+  ById[building->BuildingId].push_back(building);
+  ByType[TypeOf(*building)].push_back(building);
+  All.push_back(std::move(building));
+}
+
+// Prices and times of some buildings go by which copy they are.
+void BuildingState::Village::SetBuildIndexes() const {
+  for (const auto& building : All)
+    if (IsNumbered(*building))
+      building->BuildIndex = BuildIndexOf(building->UniqueId, ById.Get(building->BuildingId), IdOf);
+}
+
+Building* BuildingState::Village::Find(std::int32_t uniqueId) const {
+  const auto building = std::ranges::find(All, uniqueId, IdOf);
+  return building == All.end() ? nullptr : building->get();
+}
+
+Building* BuildingState::Village::First(BuildingType type) const {
+  const BuildingList& buildings = ByType.Get(type);
+  return buildings.empty() ? nullptr : buildings.front().get();
+}
+
 void BuildingState::ResetBuildings() {
-  own_.clear();
-  friend_.clear();
-  ownById_.Clear();
-  ownByType_.Clear();
-  isVisiting_ = false;
+  own_ = {};
+  RestoreMyVillageBuildingDatas();
 }
 
 void BuildingState::SetBuildingData(const std::vector<Proto_Building>& records) {
   for (const Proto_Building& record : records) AddBuildingData(std::make_shared<Building>(record));
-  SetBuildIndexes(own_);
+  own_.SetBuildIndexes();
 }
 
 void BuildingState::AddBuildingData(BuildingPtr building) {
-  if (!building || GetOwnBuilding(building->UniqueId)) return;
-  ownById_[building->BuildingId].push_back(building);
-  ownByType_[TypeOf(*building)].push_back(building);
-  own_.push_back(std::move(building));
+  if (building && !GetOwnBuilding(building->UniqueId)) own_.Add(std::move(building));
 }
 
 BuildingState::BuildingPtr BuildingState::CreateBuilding(std::int32_t buildingId, std::int32_t level,
@@ -95,34 +103,29 @@ bool BuildingState::IsAddInventory(std::int32_t buildingId, std::int32_t count) 
          wanted <= tables.GetUnlockLimitCount(buildingId, GameData::Instance().PlayerData().Level());
 }
 
-std::int32_t BuildingState::MakeBuildingUniqueId() const { return NextUniqueId(own_, IdOf); }
+std::int32_t BuildingState::MakeBuildingUniqueId() const { return NextUniqueId(own_.All, IdOf); }
 
 std::int32_t BuildingState::GetBuildingBuildIndex(std::int32_t buildingId, std::int32_t uniqueId) const {
-  return BuildIndexOf(uniqueId, GetBuildingList(buildingId), IdOf);
+  return BuildIndexOf(uniqueId, GetOwnBuildings(buildingId), IdOf);
 }
 
 // Most buildings of a friend look busy, though nobody knows whether they are.
 void BuildingState::SetFriendBuildingData(const std::vector<Proto_FriendBuilding>& records) {
   constexpr std::int64_t IdlePercent = 30;
   Random& random = App::current().random();
-  friend_.clear();
+  friend_ = {};
   for (const Proto_FriendBuilding& record : records) {
-    const auto& building = friend_.emplace_back(std::make_shared<Building>(record));
+    const auto building = std::make_shared<Building>(record);
+    friend_.Add(building);
     building->SetProcessCount(random.range(std::int64_t{0}, std::int64_t{100}) >= IdlePercent ? 1 : 0);
   }
-  SetBuildIndexes(friend_);
+  friend_.SetBuildIndexes();
   isVisiting_ = true;
 }
 
 void BuildingState::RestoreMyVillageBuildingDatas() {
-  friend_.clear();
+  friend_ = {};
   isVisiting_ = false;
-}
-
-Building* BuildingState::Find(const BuildingList& buildings, std::int32_t uniqueId) {
-  const auto building =
-      std::find_if(buildings.begin(), buildings.end(), [&](const auto& each) { return each->UniqueId == uniqueId; });
-  return building == buildings.end() ? nullptr : building->get();
 }
 
 Record<BuildingTables::BuildingUpgrade> BuildingState::GetOwnUpgrade(BuildingType type) const {
@@ -130,25 +133,20 @@ Record<BuildingTables::BuildingUpgrade> BuildingState::GetOwnUpgrade(BuildingTyp
   return building ? building->MasterDataBuildingUpgrade() : nullptr;
 }
 
-Building* BuildingState::GetBuildingDataWithBuildingType(BuildingType type) const {
-  const BuildingList& buildings = ownByType_.Get(type);
-  return buildings.empty() ? nullptr : buildings.front().get();
-}
-
 std::int32_t BuildingState::GetBuildingCountWithBuildingType(BuildingType type) const {
-  return static_cast<std::int32_t>(ownByType_.Get(type).size());
+  return static_cast<std::int32_t>(own_.ByType.Get(type).size());
 }
 
 bool BuildingState::IsCompleteBuild(BuildingType type) const {
-  return CountIf(ownByType_.Get(type), [](const Building& building) { return building.IsBuildCompleteStatus(); }) > 0;
+  return CountIf(own_.ByType.Get(type), [](const Building& building) { return building.IsBuildCompleteStatus(); }) > 0;
 }
 
 std::int32_t BuildingState::GetBuildingCount(std::int32_t buildingId) const {
-  return static_cast<std::int32_t>(GetBuildingList(buildingId).size());
+  return static_cast<std::int32_t>(GetOwnBuildings(buildingId).size());
 }
 
 std::int32_t BuildingState::GetBuildingInventoryCount(std::int32_t buildingId) const {
-  return CountIf(GetBuildingList(buildingId), IsStored);
+  return CountIf(GetOwnBuildings(buildingId), IsStored);
 }
 
 std::int32_t BuildingState::GetBuildingMapCount(std::int32_t buildingId) const {
@@ -156,14 +154,14 @@ std::int32_t BuildingState::GetBuildingMapCount(std::int32_t buildingId) const {
 }
 
 BuildingState::BuildingPtr BuildingState::GetBuildingInventory(std::int32_t buildingId) const {
-  const BuildingList& buildings = GetBuildingList(buildingId);
+  const BuildingList& buildings = GetOwnBuildings(buildingId);
   const auto stored =
       std::find_if(buildings.begin(), buildings.end(), [](const auto& building) { return IsStored(*building); });
   return stored == buildings.end() ? nullptr : *stored;
 }
 
 std::int32_t BuildingState::GetBuildingCountInventoryType(BuildingTables::Building::InventoryType inventoryType) const {
-  return CountIf(own_, [&](const Building& building) {
+  return CountIf(own_.All, [&](const Building& building) {
     const auto& row = building.MasterDataBuilding();
     return row && row->Inventory == inventoryType && (building.Status == Building::State::Normal || IsStored(building));
   });
@@ -171,22 +169,22 @@ std::int32_t BuildingState::GetBuildingCountInventoryType(BuildingTables::Buildi
 
 std::int32_t BuildingState::GetMaxBuildingLevelByID(std::int32_t buildingId) const {
   std::int32_t highest = 0;
-  for (const auto& building : GetBuildingList(buildingId)) highest = std::max(highest, building->Level);
+  for (const auto& building : GetOwnBuildings(buildingId)) highest = std::max(highest, building->Level);
   return highest;
 }
 
 Building* BuildingState::GetUniqueBuildingData(BuildingType type, ItemTables::ItemGroup::Id groupId,
-                                               bool acceptFirst) const {
+                                               bool useMyVillageBuildingData) const {
   const auto row = MasterData::Instance().GetBuildingData(type, groupId);
   if (!row) return nullptr;
-  const BuildingList& buildings = GetBuildingList(row->BuildingId);
-  if (buildings.empty() || (buildings.size() > 1 && !acceptFirst)) return nullptr;
+  const BuildingList& buildings = (useMyVillageBuildingData ? own_ : Shown()).ById.Get(row->BuildingId);
+  if (buildings.empty() || (buildings.size() > 1 && !useMyVillageBuildingData)) return nullptr;
   return buildings.front().get();
 }
 
 std::int32_t BuildingState::GetUniqueBuildingDataLevel(BuildingType type, ItemTables::ItemGroup::Id groupId,
-                                                       bool acceptFirst) const {
-  const Building* building = GetUniqueBuildingData(type, groupId, acceptFirst);
+                                                       bool useMyVillageBuildingData) const {
+  const Building* building = GetUniqueBuildingData(type, groupId, useMyVillageBuildingData);
   return building ? building->Level : 1;
 }
 

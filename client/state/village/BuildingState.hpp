@@ -12,8 +12,8 @@ namespace talvora {
 struct Proto_Building;
 struct Proto_FriendBuilding;
 
-// The buildings of the player's village, and those of the friend whom he visits. All counts and capacities are about
-// his own.
+// The buildings of the player's village, and those of the friend whom he visits. Lookups answer for the village that
+// is shown unless they say "Own"; all counts and capacities are about his own.
 class BuildingState {
  public:
   using BuildingType = BuildingTables::Building::BuildingType;
@@ -138,18 +138,20 @@ class BuildingState {
   void RestoreMyVillageBuildingDatas();
   bool IsVisiting() const { return isVisiting_; }
   // The village that is shown.
-  const BuildingList& BuildingDatas() const { return isVisiting_ ? friend_ : own_; }
-  Building* GetBuildingData(std::int32_t uniqueId) const { return Find(BuildingDatas(), uniqueId); }
+  const BuildingList& BuildingDatas() const { return Shown().All; }
+  const BuildingList& GetBuildingList(std::int32_t buildingId) const { return Shown().ById.Get(buildingId); }
+  const BuildingList& GetBuildingDataAllWithBuildingType(BuildingType type) const { return Shown().ByType.Get(type); }
+  // Null for none, or else the first. Keep a Ref: all are made anew at the next entry.
+  Building* GetBuildingData(std::int32_t uniqueId) const { return Shown().Find(uniqueId); }
+  Building* GetBuildingDataWithBuildingType(BuildingType type) const { return Shown().First(type); }
 
-  // The player's own village. Null for none, or else the first. Keep a Ref: all are made anew at the next entry.
-  const BuildingList& OwnBuildings() const { return own_; }
-  Building* GetOwnBuilding(std::int32_t uniqueId) const { return Find(own_, uniqueId); }
-  Building* GetOwnBuilding(BuildingType type) const { return GetBuildingDataWithBuildingType(type); }
+  // The same for the player's own village.
+  const BuildingList& GetOwnBuildings() const { return own_.All; }
+  const BuildingList& GetOwnBuildings(std::int32_t buildingId) const { return own_.ById.Get(buildingId); }
+  Building* GetOwnBuilding(std::int32_t uniqueId) const { return own_.Find(uniqueId); }
+  Building* GetOwnBuilding(BuildingType type) const { return own_.First(type); }
   // What that first one gives at its level.
   Record<BuildingTables::BuildingUpgrade> GetOwnUpgrade(BuildingType type) const;
-  const BuildingList& GetBuildingList(std::int32_t buildingId) const { return ownById_.Get(buildingId); }
-  Building* GetBuildingDataWithBuildingType(BuildingType type) const;
-  const BuildingList& GetBuildingDataAllWithBuildingType(BuildingType type) const { return ownByType_.Get(type); }
   std::int32_t GetBuildingCountWithBuildingType(BuildingType type) const;
   bool IsCompleteBuild(BuildingType type) const;
   // Stored copies included, and those under construction.
@@ -163,23 +165,31 @@ class BuildingState {
     return GetMaxBuildingLevelByID(static_cast<std::int32_t>(buildingId));
   }
   std::int32_t GetMaxBuildingLevelByID(std::int32_t buildingId) const;  // 0 for none
-  // The only building of the kind. Null for none, and also for several unless `acceptFirst` is set.
+  // The only building of the kind in the village that is shown: null for none or several. Or else his own first one.
   Building* GetUniqueBuildingData(BuildingType type,
                                   ItemTables::ItemGroup::Id groupId = ItemTables::ItemGroup::Id::None,
-                                  bool acceptFirst = false) const;
+                                  bool useMyVillageBuildingData = false) const;
   std::int32_t GetUniqueBuildingDataLevel(BuildingType type,
                                           ItemTables::ItemGroup::Id groupId = ItemTables::ItemGroup::Id::None,
-                                          bool acceptFirst = false) const;  // 1 for none
+                                          bool useMyVillageBuildingData = false) const;  // 1 for none
 
  protected:
   void ResetBuildings();
 
  private:
-  static Building* Find(const BuildingList& buildings, std::int32_t uniqueId);
+  struct Village {
+    BuildingList All;
+    OrderedMap<std::int32_t, BuildingList> ById;
+    OrderedMap<BuildingType, BuildingList> ByType;
 
-  BuildingList own_, friend_;
-  OrderedMap<std::int32_t, BuildingList> ownById_;
-  OrderedMap<BuildingType, BuildingList> ownByType_;
+    void Add(BuildingPtr building);
+    void SetBuildIndexes() const;
+    Building* Find(std::int32_t uniqueId) const;
+    Building* First(BuildingType type) const;
+  };
+  const Village& Shown() const { return isVisiting_ ? friend_ : own_; }
+
+  Village own_, friend_;
   bool isVisiting_ = false;
 };
 

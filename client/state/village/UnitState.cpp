@@ -49,7 +49,7 @@ void UnitManager::EnsureRecord(std::int32_t id) {
   Proto_Unit record;
   record.UnitId = id;
   record.Level = 1;
-  records_.try_emplace(id, record);
+  if (!GetUnit(id)) records_.emplace_back(record);
 }
 
 void UnitManager::AddUnit(std::int32_t id, std::int64_t count, bool isCheckOver) {
@@ -79,24 +79,25 @@ void UnitManager::RemoveUnit(std::int32_t id, std::int64_t count) {
 }
 
 void UnitManager::SetUnit(const Proto_Unit& record) {
-  records_.insert_or_assign(record.UnitId, Unit(record));
+  EnsureRecord(record.UnitId);
+  *GetUnit(record.UnitId) = Unit(record);
   AddUnit(record.UnitId, record.Amount, false);
 }
 
 Unit* UnitManager::GetUnit(std::int32_t id) {
-  const auto record = records_.find(id);
-  return record == records_.end() ? nullptr : &record->second;
+  const auto record = std::ranges::find(records_, id, &Unit::GetId);
+  return record == records_.end() ? nullptr : &*record;
 }
 
 std::vector<const Unit*> UnitManager::GetUnitList() const {
   std::vector<const Unit*> list;
-  for (const auto& [id, unit] : records_) list.push_back(&unit);
+  for (const Unit& unit : records_) list.push_back(&unit);
   return list;
 }
 
 std::vector<std::int32_t> UnitManager::GetUnitUniqueIdList() const {
   std::vector<std::int32_t> ids;
-  for (const auto& [id, unit] : records_) ids.push_back(id);
+  for (const Unit& unit : records_) ids.push_back(unit.GetId());
   return ids;
 }
 

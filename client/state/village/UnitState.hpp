@@ -1,5 +1,6 @@
 #pragma once
 
+#include <deque>
 #include <map>
 #include <memory>
 #include <vector>
@@ -53,7 +54,7 @@ class UnitState {
     void RemoveUnit(std::int32_t id, std::int64_t count);
 
     void SetUnit(const Proto_Unit& record);
-    // Null for a bird that he never had.
+    // Every bird of the tables has a record once the game has been entered. Null for any other.
     Unit* GetUnit(std::int32_t id);
     std::vector<const Unit*> GetUnitList() const;
     std::vector<std::int32_t> GetUnitUniqueIdList() const;
@@ -115,7 +116,7 @@ class UnitState {
     void Changed() { OnChangeUnit(units_.Held.GetTotalCount()); }
 
     Store units_;
-    std::map<std::int32_t, Unit> records_;
+    std::deque<Unit> records_;  // in the order in which they came; none ever moves
     std::map<std::int32_t, double> coolTimes_;
     Queue queue_;
     std::vector<CompleteRecord> completed_;

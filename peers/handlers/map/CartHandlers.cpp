@@ -215,8 +215,7 @@ void StartAutoPlay(ActingPlayer& player, const StartAutoPlayRequest& request, St
   }
   if (player.Level() < map->GetOpenLevel()) throw Refusal(NetworkResultCode::MIN_REQUIREMENT_NOT_MET);
   const auto row = RowOf(cart);
-  const auto least =
-      static_cast<std::int64_t>(std::ceil(row->Auto_Inventory_WorkerMin * static_cast<float>(row->Inventory_Worker)));
+  const std::int64_t least = LeastAutoPlayCrew(row->Auto_Inventory_WorkerMin, row->Inventory_Worker);
   std::int64_t crew = 0;
   for (const Proto_CartLoaded& each : CargoOf(player, cart.CartId))
     if (LoadedType{each.LoadedType} == LoadedType::Unit || LoadedType{each.LoadedType} == LoadedType::Piggy)

@@ -13,9 +13,6 @@ namespace {
 
 using ActionTypes = ActingPlayer::ActionTypes;
 using SlotStatus = Stand::SlotStatus;
-using Sort = ItemTables::Item::Sort;
-
-constexpr std::int32_t MaxPieces = 10;
 
 bool Is(const Proto_Slot& slot, SlotStatus status) { return slot.Status == static_cast<std::int8_t>(status); }
 
@@ -53,12 +50,9 @@ void AnswerOffers(ActingPlayer& player, const GetGoodsListRequest&, GetGoodsList
 
 void Offer(ActingPlayer& player, const RegisterGoodsRequest& request, RegisterGoodsResponse& answer) {
   const auto item = MasterData::Instance().GetItem(request.ItemId);
-  const bool isSold = item && item->IsSellPossible() && item->GetSort() != Sort::Disposable;
-  if (!isSold) throw Refusal(NetworkResultCode::INVALID_OBJECT_TYPE, "that can't be sold");
+  if (!item || !IsSoldAtStands(*item)) throw Refusal(NetworkResultCode::INVALID_OBJECT_TYPE, "that can't be sold");
   const std::int64_t amount = request.Amount;
-  const bool isFair = request.Price >= 1 && request.Price <= amount * std::max(item->GetStandPriceMax(), 1) &&
-                      request.Price >= amount * std::max(item->GetStandPriceMin(), 0);
-  if (amount < 1 || amount > MaxPieces || !isFair || request.SlotId < 0 ||
+  if (!IsFairOffer(*item, amount, request.Price) || request.SlotId < 0 ||
       request.SlotId >= player.Record.User.MaxSlotCount) {
     throw Refusal(NetworkResultCode::PARAMETER_OUT_OF_RANGE);
   }

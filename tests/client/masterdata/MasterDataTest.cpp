@@ -198,11 +198,10 @@ TEST_F(MasterDataTest, FurtherCopiesOfABuildingHaveTheirOwnPrice) {
   EXPECT_EQ(building->GetNextLevelIncreament(), 3);
   EXPECT_EQ(data.GetChangeBuldingLimitList(3).size(), 1u);
 
-  // Levels that the table doesn't have offer nothing.
-  player->level = 61;
-  EXPECT_EQ(building->IsBuild(), Result::ErrorBuildLimit);
+  // Above the table's levels its last limit holds, and nothing more is to come.
+  EXPECT_GT(data.GetUnlockLimitCount(1, 60), 0);
   for (const int level : {INT32_MIN, 0, 61, INT32_MAX}) {
-    EXPECT_EQ(data.GetUnlockLimitCount(1, level), 0) << level;
+    EXPECT_EQ(data.GetUnlockLimitCount(1, level), level > 0 ? data.GetUnlockLimitCount(1, 60) : 0) << level;
     EXPECT_EQ(data.GetUnlockNextLevelIncreament(1, level), 0) << level;
     EXPECT_TRUE(data.GetChangeBuldingLimitList(level).empty()) << level;
   }

@@ -36,7 +36,10 @@ TEST_F(BuildingStateTest, AVisitChangesWhatIsShownButNotWhatThePlayerHas) {
   EXPECT_EQ(data().BuildingDatas().size(), 1u);
   EXPECT_EQ(data().GetBuildingData(99)->Level, 3);
   EXPECT_EQ(data().GetPiggyManager().GetBabyPiggyInventorySize(), babies);
-  EXPECT_EQ(data().GetUniqueBuildingDataLevel(BuildingType::PiggyCamp), 1);
+  EXPECT_EQ(data().GetUniqueBuildingDataLevel(BuildingType::PiggyCamp), 3);
+  EXPECT_EQ(data().GetBuildingDataWithBuildingType(BuildingType::PiggyCamp)->UniqueId, 99);
+  EXPECT_TRUE(data().GetBuildingList(Lumbermill).empty());
+  EXPECT_EQ(data().GetOwnBuilding(BuildingType::PiggyCamp)->Level, 1);
   EXPECT_TRUE(data().AddDecoInvetory(500, AppleTree, 2)) << "a reward comes to the own village";
 
   data().RestoreMyVillageBuildingDatas();

@@ -1,10 +1,10 @@
-#include "client/protocol/messages/gameplay/Battles.hpp"
-#include "client/protocol/messages/gameplay/Carts.hpp"
-#include "client/protocol/messages/gameplay/Dungeons.hpp"
-#include "client/protocol/messages/gameplay/Gamble.hpp"
-#include "client/protocol/messages/gameplay/Market.hpp"
+#include "client/actions/carts/Cargo.hpp"
+#include "client/actions/carts/Trips.hpp"
+#include "client/actions/map/Battles.hpp"
+#include "client/actions/map/Gathering.hpp"
+#include "client/actions/trade/Gamble.hpp"
+#include "client/actions/trade/Market.hpp"
 #include "client/protocol/messages/gameplay/PlayerData.hpp"
-#include "client/protocol/messages/gameplay/WorldMap.hpp"
 #include "client/state/trade/MarketManager.hpp"
 #include "peers/player/Board.hpp"
 #include "tests/peers/player/Neighbourhood.hpp"
@@ -15,7 +15,6 @@ namespace talvora {
 namespace {
 
 using namespace sample;
-using ActionTypes = GameEventSystem::ActionTypes;
 using Cart = CartState::Cart;
 using LoadedType = Cart::LoadedType;
 
@@ -38,57 +37,22 @@ class JourneyTest : public PlayerServerTest {
   }
 
   static PlayerState::Player& Self() { return Data().PlayerData(); }
-  static void Count(ActionTypes type, std::int32_t parameter = -1) { Data().IncreaseActionCount(type, parameter, 1); }
-  template <class Request>
-  auto Succeed(const Request& request) {
-    auto answer = client.Ask(request);
-    EXPECT_EQ(answer.ResultCode, 0) << request.GetName() << ": " << answer.ErrorMessage;
-    return answer;
+  template <class T>
+  void Succeed(const Reply<T>& reply) {
+    EXPECT_EQ(client.Await(reply).Code, 0);
   }
 
   void UpgradeCart() {
-    const auto row = MasterData::Instance().GetCart(cart->CartMasterId);
-    UpgradeCartRequest request;
-    request.Cart_GId = cart->Id;
-    request.StartTime = Timer::Now();
-    const auto started = Succeed(request);
-    Self().DecreaseGoods(Currency::Gold, row->UpgradeGold);
-    Data().GetItemManager().RemoveItem(row->UpgradeItem01, row->UpgradeItem01Amount);
-    Data().GetItemManager().RemoveItem(row->UpgradeItem02, row->UpgradeItem02Amount);
-    cart->UnloadUnitsAndPiggys();
-    cart->SetCart(started.cart);
-
-    UpgradeCartImmediatlyRequest finish;
-    finish.Cart_GId = cart->Id;
-    finish.UsedGem = cart->GetUpgradeImmediatelyPrice();
-    finish.CompleteTime = Timer::Now();
-    cart->SetCart(Succeed(finish).cart);
-    Self().DecreaseGoods(Currency::Gem, finish.UsedGem);
-    Count(ActionTypes::CartUpgradeCount_All);
-    Data().SetActionCount(ActionTypes::CartMaxLevel_By_CartType, static_cast<std::int32_t>(cart->Type()),
-                          cart->Level());
+    Succeed(Actions::Upgrade(*cart));
+    Succeed(Actions::HurryUpgrade(*cart));
   }
 
   void LoadCrew() {
-    LoadPassengerRequest request;
-    request.Cart_GId = cart->Id;
-    const auto load = [&](LoadedType type, std::int32_t id, std::int64_t held, const auto& take) {
-      const std::int64_t count = std::min(held, cart->GetEmptySpace(type));
-      take(id, count);
-      cart->AddLoaded(type, id, count);
-      Proto_CartLoaded& entry = request.Passengers.emplace_back();
-      entry.LoadedType = static_cast<std::int8_t>(type);
-      entry.Game_CartId = cart->Id;
-      entry.Master_LoadedId = static_cast<std::int16_t>(id);
-      entry.Amount = static_cast<std::int16_t>(count);
-    };
-    auto& units = Data().GetUnitManager();
-    for (const std::int32_t id : units.GetUnitUniqueIdList())
-      load(LoadedType::Unit, id, units.GetUnitCount(id), [&](auto... bird) { units.RemoveUnit(bird...); });
-    auto& piggies = Data().GetPiggyManager();
-    for (const std::int32_t id : piggies.GetCollectPiggyList())
-      load(LoadedType::Piggy, id, piggies.GetPiggyCount(id), [&](auto... piggy) { piggies.RemovePiggy(piggy...); });
-    Report(request);
+    for (const std::int32_t id : Data().GetUnitManager().GetUnitUniqueIdList())
+      while (Actions::Board(*cart, LoadedType::Unit, id)) continue;
+    for (const std::int32_t id : Data().GetPiggyManager().GetCollectPiggyList())
+      while (Actions::Board(*cart, LoadedType::Piggy, id)) continue;
+    EXPECT_TRUE(Actions::ReportCrew(*cart));
   }
 
   void DriveTo(std::int32_t mapId) {
@@ -96,137 +60,31 @@ class JourneyTest : public PlayerServerTest {
     GameDataManager::Instance().RequestCartPositionUpdate(mapId, cart->Id, Vec3{1, 0, 2}, true);
   }
 
-  static std::pair<std::int64_t, std::int32_t> GroupOn(std::int32_t mapId) {
+  // The first group there, with one bird.
+  Actions::MonsterGroup& Beat(std::int32_t mapId, std::int32_t groupLevel) {
     const auto& [uniqueId, id] =
         *MasterData::Instance().GetMapObjectComposition(mapId)->GetMonsterGroupDictionary().begin();
-    return {uniqueId, id};
-  }
-  static void CountKill(std::int32_t groupId) {
-    const auto row = MasterData::Instance().GetMonsterGroup(groupId, static_cast<std::uint32_t>(Self().Level()));
-    Count(ActionTypes::MonsterGroupKillCount_All);
-    Count(ActionTypes::MonsterGroupKillCount_GroupId, groupId);
-    Count(ActionTypes::MonsterGroupKillCount_GroupType, static_cast<std::int32_t>(row->GetSort()));
-  }
-
-  void Fight(std::int32_t groupLevel) {
-    const auto [uniqueId, id] = GroupOn(MossyHollow);
     auto& group = Data().AddMapObjectMonsterGroup(uniqueId, id, static_cast<std::uint32_t>(groupLevel),
-                                                  BattlefieldState::MapObjectMonsterGroup::State::Battle);
-    StartBattleRequest start;
-    start.ID = uniqueId;
-    start.Time = static_cast<std::int32_t>(Timer::Now());
-    Report(start);
-    const std::int32_t bird = cart->GetLoadedUnits().begin()->first;
-    cart->RemoveLoadedUnits(bird, 1);
-    DeployUnitIntoBattleRequest deploy;
-    deploy.ID = uniqueId;
-    deploy.UpdateTime = Timer::Now() * 1000;
-    deploy.Units.emplace_back().UnitId = bird;
-    Report(deploy);
-
-    RegisterBattleEndTimeRequest win;
-    win.ID = uniqueId;
-    win.EndTime = Timer::Now();
-    const auto won = Succeed(win);
-    ASSERT_TRUE(group.SetBattleResult(won.StarCount, won.RandomRate, won.RandomGold));
-    EndBattleRequest collect;
-    collect.ID = uniqueId;
-    collect.Time = static_cast<std::int32_t>(Timer::Now());
-    Succeed(collect);
-    CountKill(id);
-    group.ReceiveBattleReward();
+                                                  Actions::MonsterGroup::State::Idle);
+    EXPECT_TRUE(Actions::StartBattle(group, {}));
+    EXPECT_TRUE(Actions::Deploy(group, cart->GetLoadedUnits().front().first, {}, {}));
+    Succeed(Actions::WinBattle(group, {}));
+    return group;
   }
+  void Fight(std::int32_t groupLevel) { Succeed(Actions::CollectBattle(Beat(MossyHollow, groupLevel))); }
 
-  void WinDungeon() {
-    DungeonEnterRequest enter;
-    enter.MapId = GriffinCellar;
-    enter.CartId = cart->Id;
-    Succeed(enter);
-    Count(ActionTypes::DungeonEnterCount);
-    const auto [uniqueId, id] = GroupOn(GriffinCellar);
-    auto& group = Data().AddMapObjectMonsterGroup(uniqueId, id, static_cast<std::uint32_t>(Self().Level()),
-                                                  BattlefieldState::MapObjectMonsterGroup::State::Battle);
-    StartDungeonBattleRequest start;
-    start.Id = uniqueId;
-    start.Time = static_cast<std::int32_t>(Timer::Now());
-    Report(start);
-    EndDungeonBattleRequest win;
-    win.Id = uniqueId;
-    win.Time = Timer::Now();
-    const auto won = Succeed(win);
-    ASSERT_TRUE(group.SetDungeonBattleResult(won.StarCount));
-    chest = group.GetBattleReward().at(0).RewardItemId;
-    Data().GetDungeonManager().GetDungeon(GriffinCellar)->Clear(static_cast<std::uint64_t>(won.RegenTime));
-    Count(ActionTypes::MonsterKillCount_DungeonId, GriffinCellar);
-    CountKill(id);
-    group.ReceiveBattleReward();
-  }
-
-  void OpenChest() {
-    OpenDungeonDropBoxRequest open;
-    open.cartId = cart->Id;
-    open.itemId = chest;
-    const auto opened = Succeed(open);
-    cart->RemoveLoadedItems(chest, 1);
-    for (const Rewards::Reward& reward : Rewards(opened.rewards)) Self().Reward(reward, false);
-  }
-
-  void SendCartAlone() {
-    StartAutoPlayRequest request;
-    request.Cart_GId = cart->Id;
-    request.mapIndex = MossyHollow;
-    request.StartTime = Timer::Now();
-    const auto trip = Succeed(request);
-    cart->MapIndex = static_cast<std::int16_t>(request.mapIndex);
-    cart->AutoPlayTime = trip.AutoPlayTime;
-    cart->AutoPlayCompleteTime = trip.AutoPlayCompleteTime;
-    cart->Autoplay_CompleteImmediatelyPrice = trip.Gem;
-    cart->SetStatus(Cart::CartStatus{trip.CartStatus});
-    cart->ClearLoadedItemsAndBabyPiggys();
-    cart->ClearLoadedUnits();
-    for (const Proto_CartLoaded& each : trip.Harvests) Data().SetLoaded(each);
-    for (const Proto_CartLoaded& each : trip.Units) Data().SetLoaded(each);
-    Count(ActionTypes::AutoPlayUseCount);
-  }
-  void CallCartBack() {
-    AutoPlayCompleteImmediatelyRequest request;
-    request.Cart_GId = cart->Id;
-    request.CompleteTime = Timer::Now();
-    request.Gem = cart->GetAutoplayCompleteImmediatelyPrice(request.CompleteTime);
-    Self().DecreaseGoods(Currency::Gem, request.Gem);
-    cart->MapIndex = Home;
-    cart->AutoPlayTime = 0;
-    cart->AutoPlayCompleteTime = 0;
-    cart->SetStatus(Cart::CartStatus::Available);
-    Report(request);
+  // Returns its chest.
+  std::int32_t WinDungeon() {
+    Succeed(Actions::EnterDungeon(*cart, GriffinCellar));
+    return Beat(GriffinCellar, Self().Level()).GetBattleReward().at(0).RewardItemId;
   }
 
   void Trade() {
-    MarketCreateRequest create;
-    create.ItemId = MarketManager::Instance().GetMarketOpenRequiredItemId();
-    const auto created = Succeed(create);
-    if (create.ItemId != 0) Data().GetItemManager().RemoveItem(create.ItemId, 1);
-    MarketManager::Instance().OpenMarket(created.MarketId, static_cast<std::uint64_t>(created.MarketTime));
-    MarketState::Market& market = *MarketManager::Instance().Get();
-    market.SetMarketData(Succeed(MarketDataRequest()));
-
-    MarketPurchaseRequest buy;
-    buy.ItemId = market.GetMarketItemIdList().at(0);
-    buy.Amount = 7;
-    market.PurchaseMarketItem(buy.ItemId, 7, static_cast<std::uint32_t>(Succeed(buy).Price));
-    MarketSellRequest sell;
-    sell.ItemId = buy.ItemId;
-    sell.Amount = 3;
-    market.SellMarketItem(sell.ItemId, 3, static_cast<std::uint32_t>(Succeed(sell).Price));
-  }
-
-  void Gamble() {
-    Self().DecreaseGambleCount();
-    Report(ChallengeGambleRequest());
-    const auto played = Succeed(ProcessGambleRequest());
-    if (played.goldstar > 0) Self().IncreaseGoods(Currency::Gold, played.goldstar, true);
-    if (played.goldstar < 0) Self().DecreaseGoods(Currency::Gold, -played.goldstar);
-    Self().SetGambleSuccessiveCount(played.SuccessiveCount);
+    Succeed(Actions::OpenMarket());
+    Succeed(Actions::LookAtMarket());
+    const std::int32_t good = MarketManager::Instance().Get()->GetMarketItemIdList().at(0);
+    Succeed(Actions::BuyAtMarket(good, 7));
+    Succeed(Actions::SellAtMarket(good, 3));
   }
 
   void ExpectTheSameAfterAStart() {
@@ -243,7 +101,6 @@ class JourneyTest : public PlayerServerTest {
   }
 
   Cart* cart = nullptr;
-  std::int32_t chest = 0;
 };
 
 TEST_F(JourneyTest, AWonDungeonIsToldOnTheBoardOfAFollower) {
@@ -261,13 +118,41 @@ TEST_F(JourneyTest, LeavesTheSameStateAtBothEnds) {
   LoadCrew();
   DriveTo(MossyHollow);
   Fight(Self().Level());
-  WinDungeon();
+  const std::int32_t chest = WinDungeon();
   DriveTo(Home);
-  OpenChest();
-  SendCartAlone();
-  CallCartBack();
+  Succeed(Actions::OpenChest(*cart, chest));
+  Actions::Unload(*cart);
+  Succeed(Actions::StartTrip(*cart, MossyHollow));
+  EXPECT_TRUE(Actions::CallBack(*cart));
+  EXPECT_TRUE(Actions::Unload(*cart));
   Trade();
-  Gamble();
+  EXPECT_TRUE(Actions::StartGamble());
+  Succeed(Actions::PlayGamble());
+  ExpectTheSameAfterAStart();
+}
+
+TEST_F(JourneyTest, TheGarageIsTheSameAtBothEnds) {
+  constexpr std::int32_t BerryPicker = 201;
+  const std::int32_t lot = cart->ParkingLotBuildingUID;
+  LoadCrew();
+  EXPECT_TRUE(Actions::Alight(*cart, LoadedType::Unit, Goose));
+  EXPECT_TRUE(Actions::ReportCrew(*cart));
+  EXPECT_TRUE(Actions::SetDriver(*cart, Robin));
+
+  Cart& picker = *Data().GetCart(*client.Await(Actions::BuyCart(BerryPicker)));
+  Succeed(Actions::Park(picker, lot));
+  EXPECT_EQ(cart->TotalUnitCount(), 0) << "the crew of the cart that left has gone home";
+  EXPECT_TRUE(Actions::LockCart(*cart, true));
+  EXPECT_FALSE(Actions::CanSellCart(*cart));
+  EXPECT_TRUE(Actions::LockCart(*cart, false));
+  Succeed(Actions::SellCart(*cart));
+
+  EXPECT_EQ(Actions::CanUpgrade(picker), (Verdict{Verdict::Reason::Item, Timber, 10}));
+  Succeed(Actions::Upgrade(picker, Actions::Missing::BuyForGems));
+  EXPECT_FALSE(Actions::FinishUpgrade(picker));
+  Pass(std::chrono::hours(1));
+  EXPECT_TRUE(Actions::FinishUpgrade(picker));
+  EXPECT_EQ(picker.Level(), 2);
   ExpectTheSameAfterAStart();
 }
 
@@ -308,7 +193,7 @@ TEST_F(JourneyTest, EveryKindOfRareFindEndsInTheSamePlaceAtBothEnds) {
     EnterGame();
     Change([](PlayerRecord& record) { record.LastActionTime = 0; });  // however far the client's clock lags
     ASSERT_TRUE(ScriptedPlayer::EnterMap(client));
-    ASSERT_TRUE(ScriptedPlayer::SendPiggy(tree()));
+    ASSERT_TRUE(Actions::SendPiggy(tree()));
     ExpectTheSameAfterAStart();
     Pass(std::chrono::hours(1));
 
@@ -322,7 +207,7 @@ TEST_F(JourneyTest, EveryKindOfRareFindEndsInTheSamePlaceAtBothEnds) {
       info.RewardInfo.RewardId = id;
       info.RewardInfo.RewardCount = 1;
     });
-    ASSERT_TRUE(ScriptedPlayer::TakeYield(client, tree()));
+    ASSERT_TRUE(IsGranted(client, Actions::TakeYield(tree())));
     ExpectTheSameAfterAStart();
   }
 }

@@ -4,36 +4,29 @@
 
 #include <functional>
 #include <map>
-#include <optional>
 #include <string>
 #include <vector>
 
+#include "client/actions/village/Buildings.hpp"
 #include "client/state/GameData.hpp"
 #include "tests/peers/host/GameClient.hpp"
 
 namespace talvora {
 
 inline GameData& Data() { return GameData::Instance(); }
-inline void Report(const XDR::IMessage& request) { NetworkManager::Instance().AppendLazyRequest(request); }
 
-// Nothing unless the server says yes. Without an answer only the server knows whether it did what was asked, so that
-// the game has to start again.
-template <class Request>
-std::optional<typename Request::Response> AskOrStop(GameClient& client, Request request) {
-  using Response = typename Request::Response;
-  std::optional<Response> granted;
-  bool isSettled = false;
-  const auto read = [&](int code, const Response* answer) {
-    EXPECT_LE(code, 0) << Request().GetName() << " was refused";
-    if (code == 0) granted = *answer;
-  };
-  client.Network().Request(std::move(request), Answered<Response>(read), false, true, [&] { isSettled = true; });
-  client.StepUntil([&] { return isSettled; });
-  if (!granted) client.lastError.first = Error::NoResponse;
-  return granted;
+// Waits for an action's reply. What its check has let pass, the server must grant. Without an answer only the server
+// knows whether it did what was asked, so that the game has to start again.
+template <class T>
+bool IsGranted(GameClient& client, const Reply<T>& reply) {
+  if (!reply.running()) return bool(reply.value());
+  const Outcome<T> outcome = client.Await(reply);
+  EXPECT_LE(outcome.Code, 0) << "the server has refused what the client allows";
+  if (!outcome) client.lastError.first = Error::NoResponse;
+  return bool(outcome);
 }
 
-// Plays the game as its screens do: each action changes the state at once, and is told to the server later.
+// Plays the game through the actions that its screens call. He tries anything: what to turn down is up to their checks.
 class ScriptedPlayer {
  public:
   explicit ScriptedPlayer(Random& random) : random_(random) {}
@@ -46,8 +39,6 @@ class ScriptedPlayer {
 
   // Drives to the first map and builds its trees, as the server has them.
   static bool EnterMap(GameClient& client);
-  static bool SendPiggy(ResourceState::MapObjectResource& place);
-  static bool TakeYield(GameClient& client, ResourceState::MapObjectResource& place);
 
  private:
   static std::map<std::string, std::int64_t> DescribeMap();
@@ -55,32 +46,17 @@ class ScriptedPlayer {
   static bool Gather(GameClient& client);
   static bool TradeAtStand(GameClient& client);
   bool Build();
-  bool Upgrade();
-  bool FinishBuilding();
-  bool MoveBuilding();
-  bool StoreBuilding();
-  bool PlaceStored();
-  bool AddSlot();
-  bool MakeItem();
-  bool FinishItemForGems();
-  bool CollectItems();
-  bool SummonBirds();
-  bool FinishBirdsForGems();
-  bool CollectBirds();
-  bool RaiseBird();
-  bool GrowPiggy();
-  bool FinishPiggy(GameClient& client);
-  bool FeedPiggy();
-  bool SellPiggy();
-  bool BuyInShop(GameClient& client);
-  bool Donate(GameClient& client);
-  bool DoGuildMission(GameClient& client);
-  bool TakeMail(GameClient& client);
+  bool Move(Actions::Building& building);
+  bool MakeAnything(const Actions::Building& factory);
+  static bool ClearLand(GameClient& client);
+  bool ServeGuild(GameClient& client);
 
+  std::int32_t Below(std::int64_t count) { return static_cast<std::int32_t>(random_.range(std::int64_t{0}, count)); }
+  Actions::Spot AnySpot();
+  // An empty value where there is none.
   template <class Value>
-  std::optional<Value> AnyOf(const std::vector<Value>& list) {
-    if (list.empty()) return {};
-    return list[static_cast<std::size_t>(random_.range(std::int64_t{0}, std::ssize(list)))];
+  Value AnyOf(const std::vector<Value>& list) {
+    return list.empty() ? Value() : list[static_cast<std::size_t>(Below(std::ssize(list)))];
   }
 
   Random& random_;

@@ -29,6 +29,11 @@ class MapFlight {
     rest_.SetCount(static_cast<std::int32_t>(player_->RewardAsync(reward, isMyVillage_, isCheckOver)));
     anchor_->setPosition(position + MapItemRise);
   }
+  // It is reserved already, and is committed as a whole.
+  MapFlight(const Gain& gain, Vec3 position)
+      : rest_(gain.Reward), token_(gain.Token), anchor_(World::current().create("MapItemAnchor")) {
+    anchor_->setPosition(position + MapItemRise);
+  }
   MapFlight(const MapFlight&) = delete;
   ~MapFlight() {
     DropAnchor();
@@ -53,13 +58,30 @@ class MapFlight {
     const Rewards::Reward part{rest_.RewardType, rest_.RewardId, std::min(count, rest_.RewardCount)};
     rest_.IncreaseCount(-part.RewardCount);
     if (player_ && part.RewardCount > 0) player_->PendingRewardToInventory(part, isMyVillage_);
+    if (rest_.RewardCount == 0) token_.Commit();
   }
 
   Ref<GameData::Player> player_;  // none after a new entry into the game, which has brought the reward along
-  bool isMyVillage_;
+  bool isMyVillage_ = true;
   Rewards::Reward rest_;
+  Reservation token_;
   Ref<Object> anchor_;  // what the item rises to before it pops
 };
+
+void Launch(const std::shared_ptr<MapFlight>& flight, Vec3 position) {
+  InstancePoolManager& pool = InstancePoolManager::Instance();
+  Object* object = pool.PopOrInstantiateFromResources(MapItemPath, true);
+  if (!object) return;
+  auto* item = object->get<IMapItem>();
+  if (!item) return pool.Return(*object);
+  object->setPosition(position);
+  item->Init(flight->Anchor(), flight->Rest(), {},
+             {NoOwner, [flight](IMapItem& changed) {
+                const auto kept = flight;  // an item that splits lets go of this handler while it runs
+                kept->OnStateChange(changed);
+              }});
+  item->SetState(IMapItem::State::Born);
+}
 
 }  // namespace
 
@@ -99,12 +121,16 @@ void RewardFlights::ItemUIAction(const Rewards::Reward& reward, Vec3 position, f
 void RewardFlights::ItemToInventoryUIAction(const Rewards::Reward& reward, Vec3 position, float size,
                                             bool isCheckOver) {
   GameData& data = GameData::Instance();
-  // Commits when the last copy goes, which the flight's end sees to.
-  const Reservation reservation = data.PlayerData().Reserve(reward, data.IsVillage, isCheckOver);
-  Object* target = TargetOf ? TargetOf(reward.RewardType, reward.RewardId) : nullptr;
-  ItemUIAction({reward.RewardType, reward.RewardId, static_cast<std::int32_t>(reservation.Amount())}, position, size,
-               target ? To(*target) : UIItem::Target(),
-               {NoOwner, [reservation](const Rewards::Reward&) { reservation.Commit(); }});
+  const Reservation token = data.PlayerData().Reserve(reward, data.IsVillage, isCheckOver);
+  Fly({{{reward.RewardType, reward.RewardId, static_cast<std::int32_t>(token.Amount())}, token}}, position, size);
+}
+
+void RewardFlights::Fly(const Gains& gains, Vec3 position, float size) {
+  for (const Gain& gain : gains) {
+    Object* target = TargetOf ? TargetOf(gain.Reward.RewardType, gain.Reward.RewardId) : nullptr;
+    ItemUIAction(gain.Reward, position, size, target ? To(*target) : UIItem::Target(),
+                 {NoOwner, [token = gain.Token](const Rewards::Reward&) { token.Commit(); }});
+  }
 }
 
 void RewardFlights::ItemToInventoryUIActionSplit(const Rewards::Reward& reward, Vec3 position, float size,
@@ -118,19 +144,11 @@ void RewardFlights::ItemToInventoryUIActionSplit(const Rewards::Reward& reward, 
 }
 
 void RewardFlights::ItemToInventoryWorldAction(const Rewards::Reward& reward, Vec3 position, bool isCheckOver) {
-  const auto flight = std::make_shared<MapFlight>(reward, position, isCheckOver);
-  InstancePoolManager& pool = InstancePoolManager::Instance();
-  Object* object = pool.PopOrInstantiateFromResources(MapItemPath, true);
-  if (!object) return;
-  auto* item = object->get<IMapItem>();
-  if (!item) return pool.Return(*object);
-  object->setPosition(position);
-  item->Init(flight->Anchor(), flight->Rest(), {},
-             {NoOwner, [flight](IMapItem& changed) {
-                const auto kept = flight;  // an item that splits lets go of this handler while it runs
-                kept->OnStateChange(changed);
-              }});
-  item->SetState(IMapItem::State::Born);
+  Launch(std::make_shared<MapFlight>(reward, position, isCheckOver), position);
+}
+
+void RewardFlights::FlyFromWorld(const Gains& gains, Vec3 position) {
+  for (const Gain& gain : gains) Launch(std::make_shared<MapFlight>(gain, position), position);
 }
 
 }  // namespace talvora

@@ -4,6 +4,7 @@
 #include <optional>
 #include <string>
 
+#include "client/actions/Gains.hpp"
 #include "client/foundation/Singleton.hpp"
 #include "client/masterdata/Rewards.hpp"
 #include "client/ui/framework/rewards/UIItem.hpp"
@@ -27,6 +28,10 @@ class RewardFlights : public Singleton<RewardFlights> {
   static UIItem::Target To(Object& target);
   // To the entry of a unit or piggy in the object's ICartLoadingList while that is shown, else to the target.
   static UIItem::Target To(Object& target, Object& scroll, std::int32_t id);
+
+  // What an action has granted: from a place on the screen, or as map items from one in the village.
+  void Fly(const Gains& gains, Vec3 position, float size = IconSize);
+  void FlyFromWorld(const Gains& gains, Vec3 position);
 
   // Reserve the reward now and commit it when it lands.
   void ItemToInventoryUIAction(const Rewards::Reward& reward, Vec3 position, float size = IconSize,

@@ -94,6 +94,25 @@ InventoryType InventoryOfItem(std::int32_t id) {
 
 }  // namespace
 
+bool Shortages::Tell(const Verdict& verdict, Action<ButtonResult> onComplete) {
+  switch (verdict.Why) {
+    case Verdict::Reason::Goods:
+      ShowNotEnoughCurrencyMessage(verdict.Goods());
+      return true;
+    case Verdict::Reason::Room:
+      ShowNotEnoughInventorySpaceMessage(verdict.Inventory(), std::move(onComplete));
+      return true;
+    case Verdict::Reason::CartRoom:
+      ShowNotEnoughCartSpaceMessage(CartState::Cart::LoadedType{verdict.Id});
+      return true;
+    case Verdict::Reason::PlayerLevel:
+      ShowNotEnoughLevelMessage(static_cast<std::uint32_t>(verdict.Amount));
+      return true;
+    default:
+      return false;
+  }
+}
+
 void Shortages::ShowNotEnoughCurrencyMessage(Currency currency) {
   const char* key = KeyOf(currency);
   if (!key) return;
@@ -217,12 +236,12 @@ void Shortages::MoveToMyVillage(ButtonResult buttonResult) {
 }
 
 void Shortages::MoveToStorageBuildingType(BuildingType buildingType, ButtonResult buttonResult) {
-  const auto* building = GameData::Instance().GetUniqueBuildingData(buildingType);
+  const auto* building = GameData::Instance().GetOwnBuilding(buildingType);
   if (building && buttonResult == ButtonResult::Confirm) Destinations::OpenStorage(building->UniqueId);
 }
 
 void Shortages::MoveToPiggyTrainingCamp(ButtonResult buttonResult) {
-  const auto* building = GameData::Instance().GetUniqueBuildingData(BuildingType::PiggyCamp);
+  const auto* building = GameData::Instance().GetOwnBuilding(BuildingType::PiggyCamp);
   if (building && buttonResult == ButtonResult::Confirm) Destinations::OpenPiggyTrainingCamp(building->UniqueId);
 }
 

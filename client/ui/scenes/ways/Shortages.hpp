@@ -2,6 +2,7 @@
 
 #include <cstdint>
 
+#include "client/actions/Verdict.hpp"
 #include "client/foundation/Singleton.hpp"
 #include "client/masterdata/tables/BuildingTables.hpp"
 #include "client/state/map/CartState.hpp"
@@ -16,6 +17,10 @@ class Shortages : public Singleton<Shortages> {
  public:
   using BuildingType = BuildingTables::Building::BuildingType;
   using ButtonResult = UICommonPopup::ButtonResult;
+
+  // The message that all screens share for a lack of goods, room or level. False for the other reasons, which each
+  // screen tells in its own words.
+  bool Tell(const Verdict& verdict, Action<ButtonResult> onComplete = {});
 
   void ShowNotEnoughCurrencyMessage(Currency currency);
   void ShowCurrencyMaxLimitMessage(Currency currency);

@@ -1,11 +1,29 @@
 #include "client/ui/scenes/ways/UIStateHost.hpp"
 
+#include <cmath>
+
 #include "client/ui/framework/core/UIManager.hpp"
 #include "client/ui/framework/popups/Popups.hpp"
 #include "client/ui/framework/rewards/RewardFlights.hpp"
 #include "client/ui/scenes/ways/Shortages.hpp"
+#include "engine/app/App.hpp"
+#include "engine/ui/UiSystem.hpp"
 
 namespace talvora {
+namespace {
+
+constexpr float Scatter = 0.01f;  // of the screen's height
+
+// Any point within that distance, so that rewards that start together don't hide each other.
+Vec3 NearTheMiddle(float radius) {
+  Random& random = App::current().random();
+  const float angle = glm::radians(random.range(0.0f, 360.0f));
+  const float distance = radius * UiSystem::current().screen().y * std::sqrt(random.unit());
+  return UIManager::Instance().LayerRect(UIManager::Layer::Popup).object().position() +
+         distance * Vec3{std::cos(angle), std::sin(angle), 0};
+}
+
+}  // namespace
 
 void UIStateHost::ShowWaiting(bool waiting) { UIManager::Instance().SetActiveUINetwork(waiting); }
 void UIStateHost::ShowAlert(const std::string& text) { Popups::ShowAlertMessage(text); }
@@ -24,7 +42,7 @@ bool UIStateHost::FlyReward(const Rewards::Reward& reward, Vec3 from) {
 
 bool UIStateHost::FlyRewardOnScreen(const Rewards::Reward& reward, std::optional<Vec3> from) {
   RewardFlights& flights = RewardFlights::Instance();
-  const Vec3 start = from ? *from : UIManager::Instance().LayerRect(UIManager::Layer::Popup).object().position();
+  const Vec3 start = from ? *from : NearTheMiddle(reward.RewardType == RewardType::BottleExp ? 0 : Scatter);
   if (reward.RewardType == RewardType::Gem || reward.RewardType == RewardType::Gold)
     flights.ItemToInventoryUIActionSplit(reward, start);
   else

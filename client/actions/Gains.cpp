@@ -1,0 +1,56 @@
+#include "client/actions/Gains.hpp"
+
+#include "client/actions/Shorthands.hpp"
+
+namespace talvora::Actions {
+namespace {
+
+// These have no pending state: they are his at once.
+bool CanBeReserved(RewardType type) {
+  return type != RewardType::Buff && type != RewardType::PlayerIcon && type != RewardType::Deco &&
+         type != RewardType::Cart;
+}
+
+std::int64_t Reserve(Gains& gains, Rewards::Reward reward, bool isCheckOver) {
+  if (!CanBeReserved(reward.RewardType)) {
+    Self().Reward(reward);
+    gains.push_back({reward, {}});
+    return reward.RewardCount;
+  }
+  const Reservation token = Self().Reserve(reward, true, isCheckOver);
+  reward.RewardCount = reward.InventoryAddCount = static_cast<std::int32_t>(token.Amount());
+  if (token.Amount() > 0) gains.push_back({reward, token});
+  return token.Amount();
+}
+
+}  // namespace
+
+std::int64_t Grant(Gains& gains, const Rewards::Reward& reward) {
+  Rewards::Reward numbered = reward;
+  if (reward.RewardType == RewardType::Deco) numbered.RewardValue1 = Data().MakeBuildingUniqueId();
+  return Reserve(gains, numbered, true);
+}
+
+Gains Grant(const Rewards& rewards) {
+  Gains gains;
+  for (const Rewards::Reward& reward : rewards) Grant(gains, reward);
+  return gains;
+}
+
+Gains GrantExp(std::int32_t exp) {
+  Gains gains;
+  Grant(gains, {RewardType::Exp, 0, exp});
+  return gains;
+}
+
+Gains GrantAnswered(const Rewards& rewards) {
+  if (rewards.IsSendedMailBox()) Data().OnMailArrived();
+  Gains gains;
+  for (Rewards::Reward reward : rewards) {
+    reward.RewardCount = reward.InventoryAddCount;
+    Reserve(gains, reward, true);
+  }
+  return gains;
+}
+
+}  // namespace talvora::Actions

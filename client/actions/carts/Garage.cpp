@@ -1,0 +1,177 @@
+#include "client/actions/carts/Garage.hpp"
+
+#include "client/actions/Shorthands.hpp"
+#include "client/actions/carts/Cargo.hpp"
+#include "client/protocol/messages/gameplay/Carts.hpp"
+
+namespace talvora::Actions {
+namespace {
+
+using CartStatus = Cart::CartStatus;
+
+bool IsParked(const Cart& cart) { return cart.ParkingLotBuildingUID >= 1; }
+
+// The cart has its new row by now.
+Gains CountUpgrade(const Cart& cart) {
+  Count(ActionTypes::CartUpgradeCount_All);
+  const auto type = static_cast<std::int32_t>(cart.Type());
+  if (Data().GetActionCount(ActionTypes::CartMaxLevel_By_CartType, type) < cart.Level())
+    Data().SetActionCount(ActionTypes::CartMaxLevel_By_CartType, type, cart.Level());
+  const auto before = Tables().GetCart(cart.CartMasterId - 1);
+  return before ? GrantExp(before->RewardExp) : Gains();
+}
+
+}  // namespace
+
+Verdict NeedsIdle(const Cart& cart) { return Needs(cart.Status() == CartStatus::Available, Reason::WrongState); }
+
+std::int32_t FreeCartPlaces() {
+  return Data().GetCartLabEmptySpace() - static_cast<std::int32_t>(Data().GetCartArray().size());
+}
+
+Verdict CanBuyCart(std::int32_t masterId) {
+  const auto row = Tables().GetCart(masterId);
+  if (!row || row->Price_Type < 1) return {Reason::Unknown};
+  return AllOf({Needs(!row->IsLocked(), Reason::PlayerLevel, 0, row->UnlockLevel),
+                NeedsRoom(InventoryType::CartLab, FreeCartPlaces(), 1),
+                NeedsGoods(row->GetPriceType(), row->Price_Buy)});
+}
+
+Reply<std::int16_t> BuyCart(std::int32_t masterId) {
+  if (!CanBuyCart(masterId)) return NotAllowed<std::int16_t>();
+  BuyCartRequest request;
+  request.MasterCartId = masterId;
+  return Ask(request, {.ShowWaiting = true}, [row = Tables().GetCart(masterId)](const BuyCartResponse& answer) {
+    Self().DecreaseGoods(row->GetPriceType(), row->Price_Buy);
+    Count(ActionTypes::CartCount_All);
+    Data().AddCart(answer.cart);
+    return answer.cart.CartId;
+  });
+}
+
+Verdict CanSellCart(const Cart& cart) {
+  return AllOf({Needs(Tables().GetCart(cart.CartMasterId) != nullptr, Reason::Unknown), NeedsIdle(cart),
+                Needs(!IsParked(cart) && !cart.Locked, Reason::WrongState)});
+}
+
+Reply<> SellCart(const Cart& cart) {
+  if (!CanSellCart(cart)) return NotAllowed();
+  SellCartRequest request;
+  request.Cart_Gid = cart.Id;
+  return Ask(request, {.ShowWaiting = true}, [id = request.Cart_Gid](const SellCartResponse& answer) {
+    Data().DeleteCart(id);
+    Self().IncreaseGoods(Currency::Gold, answer.SellPrice, true);
+  });
+}
+
+Verdict CanLockCart(const Cart& cart) { return Needs(!IsParked(cart), Reason::WrongState); }
+
+Verdict LockCart(Cart& cart, bool isLocked) {
+  const Verdict verdict = CanLockCart(cart);
+  if (!verdict || cart.Locked == isLocked) return verdict;
+  cart.Locked = isLocked;
+  CartLockRequest request;
+  request.Cart_GId = cart.Id;
+  request.Lock = isLocked;
+  Report(request);
+  return {};
+}
+
+Verdict CanPark(const Cart& cart, std::int32_t lotId) {
+  const auto* lot = Data().GetOwnBuilding(lotId);
+  if (!lot || !lot->MasterDataBuilding() || lot->MasterDataBuilding()->Type != BuildingType::Parkinglot)
+    return {Reason::Unknown};
+  const Cart* leaving = Data().GetCartAtParkingLot(static_cast<std::int16_t>(lotId));
+  return AllOf(
+      {NeedsIdle(cart), Needs(leaving != &cart, Reason::WrongState), leaving ? CanSendCrewHome(*leaving) : Verdict{}});
+}
+
+Reply<> Park(const Cart& cart, std::int32_t lotId) {
+  if (!CanPark(cart, lotId)) return NotAllowed();
+  ChangeCartRequest request;
+  request.ParkIndex = static_cast<std::int16_t>(lotId);
+  request.OldCartId = Data().GetCartIdAtParkingLot(request.ParkIndex);
+  request.NewCartId = cart.Id;
+  return Ask(request, {.ShowWaiting = true}, [oldId = request.OldCartId](const ChangeCartResponse& answer) {
+    if (Cart* leaving = Data().GetCart(oldId)) {
+      leaving->ParkingLotBuildingUID = -1;
+      leaving->UnloadUnitsAndPiggys();
+    }
+    if (Cart* entering = Data().GetCart(answer.NewCartId))
+      entering->ParkingLotBuildingUID = static_cast<std::int16_t>(answer.ParkIndex);
+  });
+}
+
+Materials UpgradeMaterials(const Cart& cart) {
+  constexpr std::int32_t Kinds = 4;
+  const auto row = Tables().GetCart(cart.CartMasterId);
+  Materials materials;
+  for (std::int32_t i = 0; row && i < Kinds; ++i)
+    if (const auto item = row->GetUpgradeItem(i); item && row->GetUpgradeItemAmount(i) > 0)
+      materials.push_back({item->GetId(), row->GetUpgradeItemAmount(i)});
+  return materials;
+}
+
+Verdict CanUpgrade(const Cart& cart, Missing missing) {
+  const auto row = Tables().GetCart(cart.CartMasterId);
+  if (!row || cart.IsMaxLevel()) return {Reason::AtLimit};
+  return AllOf({NeedsIdle(cart), NeedsGoods(Currency::Gold, row->UpgradeGold),
+                NeedsLevel(Tables().GetCart(cart.CartMasterId + 1)->UnlockLevel),
+                Needs(cart.TotalItemCount() + cart.TotalBabyPiggyCount() == 0, Reason::Cargo), CanSendCrewHome(cart),
+                NeedsMaterials(UpgradeMaterials(cart), missing)});
+}
+
+Reply<> Upgrade(Cart& cart, Missing missing) {
+  if (!CanUpgrade(cart, missing)) return NotAllowed();
+  const Materials materials = UpgradeMaterials(cart);
+  UpgradeCartRequest request;
+  request.Cart_GId = cart.Id;
+  request.Gem = static_cast<std::int32_t>(GemsForMissing(materials));
+  request.StartTime = Timer::Now();
+  return Ask(request, {.ShowWaiting = true},
+             [cart = Ref(cart), materials, gems = request.Gem](const UpgradeCartResponse& answer) {
+               Self().DecreaseGoods(Currency::Gold, Tables().GetCart(cart->CartMasterId)->UpgradeGold);
+               Self().DecreaseGoods(Currency::Gem, gems);
+               TakeMaterials(materials);
+               cart->UnloadUnitsAndPiggys();
+               cart->SetCart(answer.cart);
+             });
+}
+
+Verdict CanHurryUpgrade(const Cart& cart) {
+  return AllOf({Needs(cart.Status() == CartStatus::Upgrade && cart.GetUpgradeRemainTime() > 0, Reason::WrongState),
+                NeedsGoods(Currency::Gem, cart.GetUpgradeImmediatelyPrice())});
+}
+
+Reply<Gains> HurryUpgrade(Cart& cart) {
+  if (!CanHurryUpgrade(cart)) return NotAllowed<Gains>();
+  UpgradeCartImmediatlyRequest request;
+  request.Cart_GId = cart.Id;
+  request.UsedGem = cart.GetUpgradeImmediatelyPrice();
+  request.CompleteTime = Timer::Now();
+  return Ask(request, {.ShowWaiting = true},
+             [cart = Ref(cart), gems = request.UsedGem](const UpgradeCartImmediatlyResponse& answer) {
+               cart->SetCart(answer.cart);
+               Self().DecreaseGoods(Currency::Gem, gems);
+               return CountUpgrade(*cart);
+             });
+}
+
+Verdict CanFinishUpgrade(const Cart& cart) {
+  const bool isInUpgrade = cart.Status() == CartStatus::Upgrade || cart.Status() == CartStatus::UpgradeComplete;
+  return Needs(isInUpgrade && cart.GetUpgradeRemainTime() == 0, Reason::WrongState);
+}
+
+Done FinishUpgrade(Cart& cart) {
+  if (const Verdict verdict = CanFinishUpgrade(cart); !verdict) return verdict;
+  UpgradeCompleteRequest request;
+  request.Cart_GId = cart.Id;
+  request.CompleteTime = Timer::Now();
+  Report(request);
+  cart.CartMasterId = static_cast<std::int16_t>(cart.CartMasterId + 1);
+  cart.UpgradeCompleteTime = 0;
+  cart.SetStatus(CartStatus::Available);
+  return CountUpgrade(cart);
+}
+
+}  // namespace talvora::Actions

@@ -1,0 +1,79 @@
+#include "client/actions/carts/Trips.hpp"
+
+#include "client/actions/Shorthands.hpp"
+#include "client/protocol/messages/gameplay/Carts.hpp"
+
+namespace talvora::Actions {
+namespace {
+
+bool IsAway(const Cart& cart) { return cart.Status() == Cart::CartStatus::AutoPlay; }
+
+void BringHome(Cart& cart) {
+  cart.MapIndex = static_cast<std::int16_t>(Tables().GetMapMyVillageId());
+  cart.AutoPlayTime = 0;
+  cart.AutoPlayCompleteTime = 0;
+  cart.SetStatus(Cart::CartStatus::Available);
+}
+
+}  // namespace
+
+std::int64_t LeastCrewForTrip(const Cart& cart) {
+  const auto row = Tables().GetCart(cart.CartMasterId);
+  return row ? LeastAutoPlayCrew(row->Auto_Inventory_WorkerMin, row->Inventory_Worker) : 0;
+}
+
+Verdict CanStartTrip(const Cart& cart, std::int32_t mapId) {
+  const auto map = Tables().GetMap(mapId);
+  if (!map || map->GetSort() != MasterData::Map::Sort::Exploration) return {Reason::Unknown};
+  const std::int64_t least = LeastCrewForTrip(cart);
+  return AllOf({NeedsIdle(cart), NeedsLevel(map->GetOpenLevel()),
+                Needs(cart.TotalUnitCount() + cart.TotalPiggyCount() >= least, Reason::Crew, 0, least)});
+}
+
+Reply<> StartTrip(Cart& cart, std::int32_t mapId) {
+  if (!CanStartTrip(cart, mapId)) return NotAllowed();
+  StartAutoPlayRequest request;
+  request.Cart_GId = cart.Id;
+  request.mapIndex = mapId;
+  request.StartTime = Timer::Now();
+  return Ask(request, {.ShowWaiting = true}, [cart = Ref(cart), mapId](const StartAutoPlayResponse& trip) {
+    cart->MapIndex = static_cast<std::int16_t>(mapId);
+    cart->AutoPlayTime = trip.AutoPlayTime;
+    cart->AutoPlayCompleteTime = trip.AutoPlayCompleteTime;
+    cart->Autoplay_CompleteImmediatelyPrice = trip.Gem;
+    cart->SetStatus(Cart::CartStatus{trip.CartStatus});
+    cart->ClearLoadedItemsAndBabyPiggys();
+    cart->ClearLoadedUnits();
+    for (const Proto_CartLoaded& each : trip.Harvests) Data().SetLoaded(each);
+    for (const Proto_CartLoaded& each : trip.Units) Data().SetLoaded(each);
+    Count(ActionTypes::AutoPlayUseCount);
+  });
+}
+
+Verdict CanCallBack(const Cart& cart) {
+  const std::int64_t now = Timer::Now();
+  const auto map = Tables().GetMap(cart.MapIndex);
+  return AllOf({Needs(IsAway(cart) && cart.GetAutoPlayRemainTime(now) > 0, Reason::WrongState),
+                Needs(map && map->Complete_Active, Reason::Unknown),
+                NeedsGoods(Currency::Gem, cart.GetAutoplayCompleteImmediatelyPrice(now))});
+}
+
+Verdict CallBack(Cart& cart) {
+  if (const Verdict verdict = CanCallBack(cart); !verdict) return verdict;
+  AutoPlayCompleteImmediatelyRequest request;
+  request.Cart_GId = cart.Id;
+  request.CompleteTime = Timer::Now();
+  request.Gem = cart.GetAutoplayCompleteImmediatelyPrice(request.CompleteTime);
+  Report(request);
+  BringHome(cart);
+  Self().DecreaseGoods(Currency::Gem, request.Gem);
+  return {};
+}
+
+bool EndTripIfOver(Cart& cart) {
+  if (!IsAway(cart) || cart.GetAutoPlayRemainTime(Timer::Now()) > 0) return false;
+  BringHome(cart);
+  return true;
+}
+
+}  // namespace talvora::Actions

@@ -1,0 +1,20 @@
+// A cart that drives to a map by itself, and comes back with what its crew has gathered and won.
+#pragma once
+
+#include "client/actions/carts/Garage.hpp"
+
+namespace talvora::Actions {
+
+std::int64_t LeastCrewForTrip(const Cart& cart);
+// What the server asks. The loading screen adds conditions of its own.
+Verdict CanStartTrip(const Cart& cart, std::int32_t mapId);
+Reply<> StartTrip(Cart& cart, std::int32_t mapId);
+
+// While time is left, on a map that allows it, at Cart::GetAutoplayCompleteImmediatelyPrice.
+Verdict CanCallBack(const Cart& cart);
+Verdict CallBack(Cart& cart);
+
+// Brings it home if its time is over, and says whether it did. The server does the same by itself.
+bool EndTripIfOver(Cart& cart);
+
+}  // namespace talvora::Actions

@@ -1,0 +1,17 @@
+// Taking what the mail box holds. The rewards are his on the reply, which names them with their mails.
+#pragma once
+
+#include <vector>
+
+#include "client/actions/Verdict.hpp"
+#include "client/masterdata/MasterData.hpp"
+#include "client/protocol/messages/community/Mail.hpp"
+
+namespace talvora::Actions {
+
+Verdict CanTakeMail(const Rewards::Reward& attachment);
+Reply<Proto_MailReward> TakeMail(std::int32_t mailId);
+// Those that there is no room for stay.
+Reply<std::vector<Proto_MailReward>> TakeAllMail(MasterData::Mail::MailKind kind);
+
+}  // namespace talvora::Actions

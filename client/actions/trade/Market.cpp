@@ -1,0 +1,89 @@
+#include "client/actions/trade/Market.hpp"
+
+#include "client/actions/Costs.hpp"
+#include "client/actions/Shorthands.hpp"
+#include "client/protocol/messages/gameplay/Market.hpp"
+#include "client/state/trade/MarketManager.hpp"
+
+namespace talvora::Actions {
+namespace {
+
+MarketManager& Markets() { return MarketManager::Instance(); }
+
+const MarketState::MarketItem* GoodOnSale(std::int32_t goodId) {
+  return Markets().IsClosed() ? nullptr : Markets().Get()->GetMarketItem(goodId);
+}
+
+template <class Request>
+Request Deal(std::int32_t goodId, std::uint32_t count) {
+  Request request;
+  request.Time = Timer::Now();
+  request.ItemId = goodId;
+  request.Amount = static_cast<std::int32_t>(count);
+  request.Price = static_cast<std::int32_t>(GoodOnSale(goodId)->GetCurrentPrice());
+  return request;
+}
+
+}  // namespace
+
+Verdict CanOpenMarket() {
+  const bool hasFreeOpening = Markets().GetTodayNormalOpenCount() < Markets().GetTodayNormalOpenMaxCount();
+  return AllOf({Needs(!Markets().IsOpened() && !Markets().IsMarketRewardExist(), Reason::WrongState),
+                Needs(hasFreeOpening || Markets().GetMarketOpenRequiredItemId() != 0, Reason::AtLimit)});
+}
+
+Reply<> OpenMarket() {
+  if (!CanOpenMarket()) return NotAllowed();
+  MarketCreateRequest request;
+  request.Time = Timer::Now();
+  request.ItemId = Markets().GetMarketOpenRequiredItemId();
+  return Ask(request, {.IsOnErrorRestart = true, .ShowWaiting = true}, [](const MarketCreateResponse& answer) {
+    const auto time = static_cast<std::uint64_t>(answer.MarketTime);
+    Markets().OpenMarket(answer.MarketId, time);
+    Markets().SetTodayNormalOpenCount(answer.MarketTodayCount, Timer::ConvertUnixTimeToLocalDateTime(time));
+    if (const auto row = Tables().GetMarketOpen(answer.MarketId))
+      Data().GetItemManager().RemoveItem(row->GetRequiredItemId(), 1);
+  });
+}
+
+Reply<> LookAtMarket() {
+  if (!Markets().IsOpened()) return NotAllowed();
+  MarketDataRequest request;
+  request.Time = Timer::Now();
+  return Ask(request, {.ShowWaiting = true}, [](const MarketDataResponse& answer) {
+    if (auto* market = Markets().Get()) market->SetMarketData(answer);
+  });
+}
+
+Verdict CanBuyAtMarket(std::int32_t goodId, std::uint32_t count) {
+  const auto* good = GoodOnSale(goodId);
+  if (!good || good->IsLocked()) return {Reason::WrongState};
+  return AllOf({Needs(count >= 1 && count <= good->GetCount(), Reason::AtLimit),
+                NeedsGoods(Currency::Gold, std::int64_t{good->GetCurrentPrice()} * count)});
+}
+
+Reply<> BuyAtMarket(std::int32_t goodId, std::uint32_t count) {
+  if (!CanBuyAtMarket(goodId, count)) return NotAllowed();
+  return Ask(Deal<MarketPurchaseRequest>(goodId, count), {.ShowWaiting = true},
+             [goodId, count](const MarketPurchaseResponse& answer) {
+               if (auto* market = Markets().Get())
+                 market->PurchaseMarketItem(goodId, count, static_cast<std::uint32_t>(answer.Price));
+             });
+}
+
+Verdict CanSellAtMarket(std::int32_t goodId, std::uint32_t count) {
+  const auto* good = GoodOnSale(goodId);
+  if (!good) return {Reason::WrongState};
+  return Needs(count >= 1 && count <= good->GetPurchaseCount(), Reason::AtLimit);
+}
+
+Reply<> SellAtMarket(std::int32_t goodId, std::uint32_t count) {
+  if (!CanSellAtMarket(goodId, count)) return NotAllowed();
+  return Ask(Deal<MarketSellRequest>(goodId, count), {.ShowWaiting = true},
+             [goodId, count](const MarketSellResponse& answer) {
+               if (auto* market = Markets().Get())
+                 market->SellMarketItem(goodId, count, static_cast<std::uint32_t>(answer.Price));
+             });
+}
+
+}  // namespace talvora::Actions

@@ -1,0 +1,20 @@
+// The village's trade market.
+#pragma once
+
+#include "client/actions/Verdict.hpp"
+
+namespace talvora::Actions {
+
+// For a ticket if he has one, else as one of the day's free openings.
+Verdict CanOpenMarket();
+Reply<> OpenMarket();
+// Fetches the goods of the open market, their prices, and what he holds of them.
+Reply<> LookAtMarket();
+
+// At the price that the good has now; the server may know a newer one.
+Verdict CanBuyAtMarket(std::int32_t goodId, std::uint32_t count);
+Reply<> BuyAtMarket(std::int32_t goodId, std::uint32_t count);
+Verdict CanSellAtMarket(std::int32_t goodId, std::uint32_t count);
+Reply<> SellAtMarket(std::int32_t goodId, std::uint32_t count);
+
+}  // namespace talvora::Actions

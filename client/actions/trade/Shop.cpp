@@ -1,0 +1,41 @@
+#include "client/actions/trade/Shop.hpp"
+
+#include "client/actions/Costs.hpp"
+#include "client/actions/Shorthands.hpp"
+#include "client/protocol/messages/gameplay/Shop.hpp"
+
+namespace talvora::Actions {
+
+Verdict CanBuyInShop(std::int32_t shopItemId) {
+  const auto item = Tables().GetShopItem(shopItemId);
+  if (!item) return {Reason::Unknown};
+  const Verdict price = item->IsInAppProduct ? Verdict{}
+                        : item->ItemId != 0  ? NeedsItem(item->ItemId, item->ItemCount)
+                                             : NeedsGoods(item->CurrencyType, item->GetPrice());
+  Rewards goods;
+  goods.Add(item->ShopRewardType, item->RewardId, static_cast<std::int32_t>(item->RewardCount));
+  return AllOf({Needs(!item->IsEvent || item->IsEventTime(), Reason::WrongState), NeedsLevel(item->RequiredPlayerLevel),
+                Needs(item->IsBuyTypePossible(), Reason::AtLimit), price, Needs(item->IsCanBuy(), Reason::Unknown),
+                NeedsRoomFor(goods)});
+}
+
+Reply<Rewards> BuyInShop(std::int32_t shopItemId) {
+  const auto item = Tables().GetShopItem(shopItemId);
+  if (!CanBuyInShop(shopItemId) || item->IsInAppProduct) return NotAllowed<Rewards>();
+  ShopPurchaseRequest request;
+  request.Id = shopItemId;
+  // Some prices go by the level, which the rewards may raise.
+  const auto pay = [item, price = item->GetPrice()](const ShopPurchaseResponse& answer) {
+    if (item->ItemId != 0)
+      Data().GetItemManager().RemoveItem(item->ItemId, item->ItemCount);
+    else
+      Self().DecreaseGoods(item->CurrencyType, price);
+    const Rewards rewards(answer.RewardInfos);
+    Self().Reward(rewards);
+    Data().AddShopPurchaseInfo(item->Id, Timer::GetUtcDateTime());
+    return rewards;
+  };
+  return Ask(request, {.ShowWaiting = true, .AlertKey = "COMMON_POPUP_NOT_ENOUGH_SHOP_CONDITION"}, pay);
+}
+
+}  // namespace talvora::Actions

@@ -1,0 +1,71 @@
+#include "client/actions/village/Bushes.hpp"
+
+#include "client/actions/Costs.hpp"
+#include "client/actions/Shorthands.hpp"
+#include "client/actions/village/Buildings.hpp"
+#include "client/protocol/messages/gameplay/WorldMap.hpp"
+#include "engine/app/App.hpp"
+
+namespace talvora::Actions {
+
+Verdict CanClearBush(std::int32_t bushId) {
+  using UnlockResult = MasterData::Bush::UnlockResult;
+  const auto bush = Tables().GetBushData(bushId);
+  if (!bush || !Tables().IsBushMyVillage(bushId)) return {Reason::Unknown};
+  if (Data().IsUnlockedBush(bushId)) return {Reason::WrongState};
+  const UnlockResult result = bush->CheckUnlock();
+  if (result == UnlockResult::Level) return {Reason::PlayerLevel, 0, bush->BushUnlockLevel};
+  if (result != UnlockResult::None) return {Reason::BushBefore, bush->GetUnlockBefore()};
+  return AllOf({NeedsGoods(bush->BushUnlockResources, bush->BushUnlockPrice), NeedsRoomFor(bush->RewardItems)});
+}
+
+Reply<ClearedBush> ClearBush(std::int32_t bushId, const std::vector<GridPoint>& spared) {
+  if (!CanClearBush(bushId)) return NotAllowed<ClearedBush>();
+  const auto bush = Tables().GetBushData(bushId);
+  const auto rewards = bush->RewardItems.GetRewardTypeItems(RewardType::BushItemBox);
+  VillageGrid grid = OwnGrid();
+  for (const GridPoint cell : spared) grid.MarkBushItemBox(cell, -1, -1);
+  const auto cells = grid.GetEmptyPositionInBush(bushId, rewards.size(), App::current().random());
+  BushUnlockRequest request;
+  request.BushId = static_cast<std::uint16_t>(bushId);
+  for (std::size_t i = 0; i < cells.size(); ++i) {
+    Proto_BushItemBox& box = request.Boxes.emplace_back();
+    box.UID = static_cast<std::uint16_t>(Data().MakeBushItemBoxUniqueId() + i);
+    box.BushItemBoxId = static_cast<std::uint16_t>(rewards[i]->RewardId);
+    box.X = static_cast<std::int8_t>(cells[i].X);
+    box.Y = static_cast<std::int8_t>(cells[i].Z);
+  }
+  return Ask(request, {}, [bush](const BushUnlockResponse& answer) {
+    bush->UseGoods();
+    Data().AddUnlockedBushData(bush->BushId);
+    Count(ActionTypes::BushRemoveCount);
+    ClearedBush cleared{{}, GrantAnswered(Rewards(answer.Rewards))};
+    // The server's numbers hold: a box that was opened meanwhile may have freed one.
+    for (const Proto_BushItemBox& box : answer.Boxes)
+      if (!Data().GetBushItemBoxData(box.UID)) cleared.Boxes.push_back(Data().AddBushItemBoxData(box).UniqueId);
+    return cleared;
+  });
+}
+
+Verdict CanOpenBox(std::int32_t uniqueId, std::int32_t clearingBushId) {
+  const auto* box = Data().GetBushItemBoxData(uniqueId);
+  const auto row = box ? box->MasterDataBushItemBox() : nullptr;
+  if (!row) return {Reason::Unknown};
+  const auto bush = Tables().GetBushData(clearingBushId);
+  Rewards rewards;
+  for (const Rewards& each : {bush ? bush->RewardItems : Rewards(), row->RewardItems})
+    for (const Rewards::Reward& reward : each) rewards.Add(reward.RewardType, reward.RewardId, reward.RewardCount);
+  return NeedsRoomFor(rewards, !bush && !row->IsRewardItemPiggy());
+}
+
+Reply<Gains> OpenBox(std::int32_t uniqueId) {
+  if (!CanOpenBox(uniqueId)) return NotAllowed<Gains>();
+  BushItemBoxRemoveRequest request;
+  request.UID = static_cast<std::uint16_t>(uniqueId);
+  return Ask(request, {}, [uniqueId](const BushItemBoxRemoveResponse& answer) {
+    Data().RemoveBushItemBoxData(uniqueId);
+    return GrantAnswered(Rewards(answer.Rewards));
+  });
+}
+
+}  // namespace talvora::Actions

@@ -1,0 +1,264 @@
+// What the checks say and the actions cost, in numbers worked out from the sample world's tables. That the server comes
+// to the same state is shown in tests/peers/player.
+#include "client/actions/carts/Cargo.hpp"
+#include "client/actions/map/Gathering.hpp"
+#include "client/actions/trade/Shop.hpp"
+#include "client/actions/village/Birds.hpp"
+#include "client/actions/village/Factories.hpp"
+#include "client/actions/village/Piggies.hpp"
+#include "client/protocol/messages/gameplay/Buildings.hpp"
+#include "tests/client/state/StateTest.hpp"
+#include "tests/support/SampleIds.hpp"
+
+namespace talvora {
+
+void PrintTo(const Verdict& verdict, std::ostream* out) {
+  *out << "reason " << static_cast<int>(verdict.Why) << ", id " << verdict.Id << ", amount " << verdict.Amount;
+}
+
+namespace {
+
+using namespace Actions;
+using namespace sample;
+using enum Verdict::Reason;
+using BuildingType = GameData::BuildingType;
+using LoadedType = Cart::LoadedType;
+using PiggyType = PiggyTables::PiggyType;
+
+constexpr std::int32_t Heron = 3, Woodcutter = 11, Spoon = 20001, Skewer = 20201, Lumbermill = 1000, AppleTree = 13001;
+
+Verdict Lacks(Currency currency, std::int64_t amount) { return {Goods, static_cast<std::int32_t>(currency), amount}; }
+Verdict Full(InventoryType inventory, std::int64_t by) { return {Room, static_cast<std::int32_t>(inventory), by}; }
+
+class ActionsTest : public StateTest {
+ protected:
+  ActionsTest() {
+    self().IsEventStart = true;
+    for (const std::int32_t bird : {std::int32_t{Goose}, Heron}) data().GetUnitManager().AddUnit(bird, 0, false);
+  }
+
+  GameData::Player& self() { return data().PlayerData(); }
+  GameData::InventoryManager& items() { return data().GetItemManager(); }
+  Building& own(BuildingType type) { return *data().GetOwnBuilding(type); }
+  void give(std::int32_t itemId, std::int64_t count) { items().AddItem(itemId, count, 0, false); }
+};
+
+TEST_F(ActionsTest, ABuildingLoadedUnderConstructionIsFinishedOnce) {
+  Proto_Building record;
+  record.UID = 90;
+  record.BuildingId = Lumbermill;
+  record.Level = 1;
+  record.Status = static_cast<std::uint8_t>(Building::State::Setup);
+  record.Variable = Start + 10;
+  data().SetBuildingData({record});
+  Building& mill = *data().GetOwnBuilding(90);
+  int timesOver = 0;
+  mill.OnProgressTimeOver.Add([&] { ++timesOver; });
+
+  EXPECT_EQ(CanFinish(mill), Lacks(Currency::Gem, 1));
+  EXPECT_EQ(CanUpgrade(mill).Why, WrongState);
+  pass(12);
+  EXPECT_EQ(timesOver, 1);
+  EXPECT_TRUE(Finish(mill));
+  EXPECT_EQ(mill.Status, Building::State::Normal);
+  EXPECT_FALSE(Finish(mill)) << "a second tap";
+  EXPECT_EQ(reported<BuildingSetUpCompleteRequest>().size(), 1u);
+}
+
+TEST_F(ActionsTest, AnUpgradeTellsEachObstacleInTurnAndBringsItsRoom) {
+  Building& camp = own(BuildingType::BirdCamp);
+  EXPECT_EQ(CanUpgrade(camp), (Verdict{PlayerLevel, 0, 4}));
+  self().SetLevel(4);
+  self().SetGold(399);
+  EXPECT_EQ(CanUpgrade(camp), Lacks(Currency::Gold, 1));
+  self().SetGold(400);
+  give(Timber, 9);
+  give(Skewer, 2);
+  EXPECT_EQ(CanUpgrade(camp), (Verdict{Item, Timber, 3}));
+  EXPECT_EQ(Upgrade(camp, Missing::BuyForGems), Lacks(Currency::Gem, 3));
+  EXPECT_EQ(self().Gold(), 400) << "a refusal takes nothing";
+
+  self().SetGem(10);
+  EXPECT_TRUE(Upgrade(camp, Missing::BuyForGems));
+  EXPECT_EQ(std::tuple(self().Gold(), self().Gem(), items().GetItemCount(Timber)), std::tuple(0, 7, 0));
+  EXPECT_EQ(CanOrderBirds(Heron), (Verdict{BuildingLevel, 0, 2}));
+  EXPECT_EQ(data().GetUnitManager().GetUnitInventorySize(), 30);
+
+  pass(90);  // half of three minutes, which cost three gems
+  {
+    const Done finished = Finish(camp);
+    EXPECT_EQ(self().Gem(), 5);
+    EXPECT_EQ(finished.Gained.at(0).Reward.RewardCount, 40);
+    EXPECT_EQ(self().Exp(), 0) << "it is still flying";
+  }
+  EXPECT_EQ(self().Exp(), 40);
+  EXPECT_EQ(data().GetUnitManager().GetUnitInventorySize(), 45);
+  self().SetGold(19);
+  EXPECT_TRUE(OrderBirds(Heron)) << "though he never had one";
+  EXPECT_EQ(data().GetUnitManager().GetUnitId(0), Heron);
+}
+
+TEST_F(ActionsTest, EachCapacityComesFromItsOwnColumn) {
+  for (const auto& building : data().GetOwnBuildings()) building->SetLevel(3);
+  const auto& piggies = data().GetPiggyManager();
+  EXPECT_EQ(piggies.GetBabyPiggyInventorySize(), 20);
+  EXPECT_EQ(piggies.GetCollectPiggyInventorySize(), 42);
+  EXPECT_EQ(piggies.GetMakePiggyInventorySize(), 33);
+  EXPECT_EQ(data().GetUnitManager().GetUnitInventorySize(), 62);
+  EXPECT_EQ(items().GetMaterialItemInventorySize(), 200);
+  EXPECT_EQ(items().GetProductItemInventorySize(), 110);
+  EXPECT_EQ(FreeCartPlaces(), 7);
+
+  data().AddCart(1, 102);
+  const CartPlaces places = data().GetCart(1)->GetPlaces();
+  EXPECT_EQ(std::tuple(places.Workers, places.Gains), std::tuple(14, 32));
+  data().AddCart(2, 201);
+  EXPECT_EQ(data().GetCart(2)->GetTotalSpaceForUnits(), 0);
+  EXPECT_EQ(data().GetCart(2)->GetTotalSpaceForPiggys(), 8);
+}
+
+TEST_F(ActionsTest, BuildingsGoOnFreeCellsOnly) {
+  self().SetGold(1000);
+  const auto treeAt = [&](std::int32_t x, std::int32_t y) {
+    return data().CreateBuilding(AppleTree, 1, Building::State::Prepare, Building::Rotate::Rotate0, x, y);
+  };
+  const auto first = treeAt(-30, -10), second = treeAt(-20, -10);
+  EXPECT_TRUE(Actions::Place(first));
+  EXPECT_TRUE(Actions::Place(second));
+  EXPECT_NE(first->UniqueId, second->UniqueId);
+  EXPECT_EQ(CanPlace(*treeAt(-30, -10)).Why, Verdict::Reason::Place);
+  EXPECT_EQ(CanPlace(*treeAt(120, 120)).Why, Verdict::Reason::Place);
+
+  const Spot from = Spot::Of(*second);
+  Spot::Of(*first).Put(*second);
+  EXPECT_FALSE(ConfirmMove(*second, from));
+  EXPECT_EQ(Spot::Of(*second), from);
+  EXPECT_TRUE(ConfirmMove(*second, from));
+  EXPECT_TRUE(reported<BuildingMoveRequest>().empty());
+
+  EXPECT_TRUE(PutAway(*first));
+  self().SetGold(0);
+  EXPECT_TRUE(Actions::Place(treeAt(-30, -10))) << "the stored one, for nothing";
+}
+
+TEST_F(ActionsTest, AFactoryHandsOutWhatFitsAndKeepsTheRest) {
+  const Building& mill = own(BuildingType::Factory);
+  give(Timber, 7);
+  for (int job = 0; job < 3; ++job) EXPECT_TRUE(Make(mill, Spoon));
+  EXPECT_EQ(CanMake(mill, Spoon).Why, SlotsTaken);
+  EXPECT_EQ(CanMake(mill, Skewer).Why, Unknown);
+  for (int job = 0; job < 3; ++job) pass(21);
+  EXPECT_EQ(CanMake(mill, Spoon), (Verdict{Item, Timber, 1}));
+  EXPECT_EQ(CanFinishMaking(mill).Why, WrongState);
+
+  give(Skewer, 58);  // of sixty places
+  EXPECT_TRUE(CollectItems(mill));
+  EXPECT_EQ(items().GetItemCount(Spoon), 2);
+  EXPECT_EQ(items().GetItemCompleteList(mill.UniqueId).size(), 1u);
+  EXPECT_EQ(CanCollectItems(mill), Full(InventoryType::Product, 1));
+}
+
+TEST_F(ActionsTest, LevelsStopAtTheCampAndSkillsWithoutTheirCakes) {
+  constexpr std::int32_t SeedCake = 30101;
+  self().SetGold(10'000);
+  EXPECT_TRUE(RaiseBird(Goose));
+  EXPECT_EQ(RaiseBird(Goose), (Verdict{BuildingLevel, 0, 2}));
+  EXPECT_EQ(self().Gold(), 10'000 - 80);
+
+  own(BuildingType::BirdCamp).SetLevel(2);
+  give(SeedCake, 3);
+  EXPECT_EQ(RaiseSkill(Goose), (Verdict{Item, SeedCake, 1}));
+
+  data().GetPiggyManager().AddPiggy(Woodcutter, 1, false);
+  EXPECT_EQ(CanSellPiggies({{Woodcutter, 2}}), (Verdict{Verdict::Reason::Piggy, Woodcutter, 1}));
+  data().GetPiggyManager().GetPiggy(Woodcutter)->SetLevel(2);
+  EXPECT_EQ(CanFeedPiggy(Woodcutter, Woodcutter), (Verdict{BuildingLevel, 0, 2}));
+}
+
+TEST_F(ActionsTest, TheShopKeepsItsLimits) {
+  constexpr std::int32_t Hour = 3600, Day = 24 * Hour;
+  self().SetLevel(4);
+  self().SetGold(1000);
+  self().SetGem(1000);
+  EXPECT_EQ(CanBuyInShop(301).Why, WrongState) << "its time hasn't begun";
+  EXPECT_EQ(CanBuyInShop(202), (Verdict{PlayerLevel, 0, 5}));
+  pass(100 * Day);
+  const struct {
+    std::int32_t id, limit, wait;
+    bool isBack;
+  } offers[] = {
+      {205, 5, Day, true},            // five a day
+      {203, 1, 4 * Hour - 9, false},  // one in four hours
+      {203, 0, 18, true},             // which are over now
+      {210, 3, Day, false},           // three a week
+      {301, 1, 400 * Day, false},     // once
+  };
+  for (const auto& [id, limit, wait, isBack] : offers) {
+    for (std::int32_t bought = 0; bought < limit; ++bought) {
+      EXPECT_TRUE(CanBuyInShop(id)) << id << " after " << bought;
+      data().AddShopPurchaseInfo(id, Timer::GetUtcDateTime());
+      pass(1);
+    }
+    EXPECT_EQ(CanBuyInShop(id).Why, AtLimit) << id;
+    pass(wait);
+    EXPECT_EQ(bool(CanBuyInShop(id)), isBack) << id;
+  }
+}
+
+TEST_F(ActionsTest, AHigherPiggyOfABuffedCartGathersFasterAndMore) {
+  constexpr std::int32_t Birchwind = 3, HarvestWhale = 205;
+  self().SetLevel(20);
+  data().GetPiggyManager().GetPiggy(Woodcutter)->SetLevel(7);
+  data().AddCart(1, HarvestWhale);
+  data().SetCart(1);
+  Cart& cart = *data().GetCart();
+  const auto layout = MasterData::Instance().GetMapObjectComposition(Birchwind);
+  const std::int64_t id = *layout->GetResourceUniqudIdHashSet(MapResourceSort::Wood).begin();
+  Resource& tree = data().AddMapObjectResource(Birchwind, MapResourceSort::Wood, id, Resource::State::Ready);
+  EXPECT_EQ(CanSendPiggy(tree), (Verdict{Verdict::Reason::Piggy, Woodcutter, 1}));
+
+  cart.AddLoadedPiggys(Woodcutter, 2);
+  EXPECT_TRUE(SendPiggy(tree));
+  EXPECT_FALSE(SendPiggy(tree)) << "a second tap";
+  EXPECT_EQ(tree.GetRemainTime(), 20u);  // 30 s less 18 % is 24, and that less 15 % is 20
+  pass(20);
+  cart.AddLoadedItems(Skewer, 96 - 23);
+  EXPECT_EQ(CanTakeYield(tree).Why, CartRoom);
+  cart.RemoveLoadedItems(Skewer, 1);
+  EXPECT_TRUE(TakeYield(tree).value());
+  EXPECT_EQ(cart.GetLoadedItems(), (Cart::Counts{{Skewer, 72}, {Timber, 3 * 8}})) << "in the order in which they came";
+  EXPECT_EQ(cart.GetLoadedPiggyCount(Woodcutter), 2);
+}
+
+TEST_F(ActionsTest, MonstersGrowWithTheirLevelAndBirdsWithTheirCart) {
+  constexpr std::int32_t Squirrel = 1, PepperPot = 301, StormRooster = 305;
+  const GameData::MapObjectMonster squirrel(1, Squirrel, 7);
+  EXPECT_EQ(squirrel.Str, 5 + 6);
+  EXPECT_EQ(squirrel.MaxHp, 45 + 63);
+
+  data().GetUnitManager().GetUnit(Goose)->SetLevel(3);  // 14 strong, with 270 hit points
+  const GameData::MapObjectUnit sharp(Goose, 0, PepperPot), stout(Goose, 1, StormRooster);
+  EXPECT_EQ(std::pair(std::int32_t{sharp.Str}, std::int32_t{sharp.Hp}), std::pair(19, 270));
+  EXPECT_EQ(std::pair(std::int32_t{stout.Str}, std::int32_t{stout.Hp}), std::pair(29, 310));
+}
+
+TEST_F(ActionsTest, ACrewInFlightTakesUpItsPlaces) {
+  data().AddCart(1, 101);
+  Cart& cart = *data().GetCart(1);
+  data().GetUnitManager().AddUnit(Goose, 9, false);
+  {
+    const Done flying = Board(cart, LoadedType::Unit, Goose, 6);
+    EXPECT_EQ(cart.TotalUnitCount(), 0);
+    EXPECT_EQ(CanBoard(cart, LoadedType::Unit, Goose).Why, CartRoom);
+  }
+  EXPECT_EQ(cart.TotalUnitCount(), 6);
+  data().GetUnitManager().AddUnit(Heron, 25, false);
+  EXPECT_EQ(CanSendCrewHome(cart), Full(InventoryType::Unit, 4));
+}
+
+TEST_F(ActionsTest, TheRestOfACartsUpgradeIsPricedInSinglePrecision) {
+  EXPECT_EQ(MasterData::Instance().GetCart(104)->GetRemainCompletePrice(360), 4);
+}
+
+}  // namespace
+}  // namespace talvora
