@@ -7,7 +7,7 @@
 
 namespace talvora {
 
-struct Sound;
+class Sound;
 
 // Hands the sounds of its scene to the SoundManager, and then destroys its object.
 class SoundAdditive : public Component {

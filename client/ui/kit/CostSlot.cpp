@@ -1,0 +1,63 @@
+#include "client/ui/kit/CostSlot.hpp"
+
+#include "client/foundation/helpers/ExpandMethods.hpp"
+#include "client/foundation/helpers/ImageExtension.hpp"
+#include "client/masterdata/GoodsTexts.hpp"
+#include "client/state/GameData.hpp"
+#include "engine/base/Format.hpp"
+
+namespace talvora {
+namespace {
+
+constexpr const char* PlainFrame = "Common_ItemSlot_Brown";
+const UIToolTip::Place BesideSlot{.Pivot = UIToolTip::PositionPivot::Left, .Space = 50, .MinWidth = 300};
+
+}  // namespace
+
+std::string ItemFrameOf(const MasterData::Item& item) {
+  using Grade = MasterData::Item::Grade;
+  if (!item.IsManufacturePossible()) return PlainFrame;
+  if (item.GetGrade() == Grade::Normal) return "Common_ItemSlot_Green";
+  return item.GetGrade() == Grade::Rare ? "Common_ItemSlot_Blue" : "Common_ItemSlot_Purple";
+}
+
+std::string HeldOfNeeded(std::int64_t held, std::int64_t needed) {
+  return formatText(held < needed ? "<color=#DF3905>{0}</color>/{1}" : "{0}/{1}", held, needed);
+}
+
+void CostSlot::ShowItem(std::int32_t itemId, std::int64_t needed) {
+  const auto item = MasterData::Instance().GetItem(itemId);
+  if (!item) return Hide();
+  const std::int64_t held = GameData::Instance().GetItemManager().GetItemCount(itemId);
+  Show(ItemFrameOf(*item), item->GetResourceName(), HeldOfNeeded(held, needed), held < needed);
+  ToolTip->InitAsItem(itemId, 0, BesideSlot, 0);
+}
+
+void CostSlot::ShowPiggy(std::int32_t piggyId, std::int64_t needed) {
+  if (!MasterData::Instance().GetPiggy(piggyId)) return Hide();
+  const std::int64_t held = GameData::Instance().GetPiggyManager().GetPiggyCount(piggyId);
+  Show(PlainFrame, ExpandMethods::GetSpriteName(RewardType::Piggy, piggyId), HeldOfNeeded(held, needed), held < needed);
+  ToolTip->Init(ExpandMethods::GetString(RewardType::Piggy, piggyId), BesideSlot, 0);
+}
+
+void CostSlot::ShowGoods(Currency currency, std::int64_t price, std::string toolTip) {
+  const std::int64_t held = GameData::Instance().PlayerData().GetGoods(currency);
+  Show(PlainFrame, ExpandMethods::GetSpriteName(currency), ExpandMethods::ToMoneyString(price), held < price);
+  ToolTip->Init(toolTip.empty() ? ExpandMethods::ConvertString(currency) : std::move(toolTip), BesideSlot, 0);
+}
+
+void CostSlot::Hide() {
+  isShort_ = false;
+  object().setActive(false);
+}
+
+void CostSlot::Show(const std::string& frame, const std::string& icon, const std::string& amount, bool isShort) {
+  isShort_ = isShort;
+  object().setActive(true);
+  ImageExtension::ChangeSprite(*ImageFrame, frame, false);
+  ImageExtension::ChangeSprite(*ImageIcon, icon, false);
+  TextAmount->setText(amount);
+  Dim->setActive(isShort);
+}
+
+}  // namespace talvora

@@ -1,0 +1,193 @@
+#include "client/state/GameData.hpp"
+#include "client/ui/kit/CostSlot.hpp"
+#include "client/ui/kit/DragOutList.hpp"
+#include "client/ui/kit/GridList.hpp"
+#include "client/ui/kit/QuantityPicker.hpp"
+#include "client/ui/kit/SlidingPanel.hpp"
+#include "client/ui/kit/TabStrip.hpp"
+#include "client/ui/kit/UnevenList.hpp"
+#include "engine/assets/TemplateReader.hpp"
+#include "engine/platform/Files.hpp"
+#include "tests/client/masterdata/SampleTables.hpp"
+#include "tests/client/ui/framework/UiFixture.hpp"
+#include "tests/support/SampleIds.hpp"
+
+namespace talvora {
+namespace {
+
+class KitTest : public UiFixture {
+ protected:
+  // Shows a template that may use the game's own parts, with blank sprites.
+  template <class T>
+  T& Show(const std::string& source) {
+    Object& shown = Read(source)->instantiate(&ui.LayerRect(Layer::Main).object());
+    Frames(0.1f);
+    return *shown.getInChildren<T>(true);
+  }
+  std::shared_ptr<Template> Read(const std::string& source) {
+    const auto find = [this](std::type_index type, const std::string& path) -> Asset {
+      if (type != typeid(Template)) return std::make_shared<Sprite>();
+      return Read(Files().read(Places::Sources() / "content/assets" / (path + ".template")).value());
+    };
+    TemplateReader reader(app.world(), find, [](const OutlineError& error) { ADD_FAILURE() << error.what(); });
+    return reader.readTemplate(Outline::parse(source));
+  }
+  Vec2 Centre(std::string_view what) { return driver.centre(*driver.find(what)); }
+  static void Name(int number, Object& view) { view.name = "No" + std::to_string(number); }
+
+  std::string told;
+};
+
+TEST_F(KitTest, TabsSwitchTheirPagesAndTellOnlyAChangeByThePlayer) {
+  auto& strip = Show<TabStrip>(R"(
+Strip
+  + HorizontalLayout
+  + TabStrip Tabs First Second Pages FirstPage SecondPage
+  First from UI/Parts/Tab
+  Second from UI/Parts/Tab
+  FirstPage
+  SecondPage
+)");
+  strip.Chosen.Add([this](int tab) { told += std::to_string(tab); });
+  for (const char* tab : {"First", "Second", "Second"}) ASSERT_TRUE(driver.tap(tab));
+  EXPECT_TRUE(driver.find("SecondPage") && driver.find("Second/On"));
+  EXPECT_FALSE(driver.find("FirstPage") || driver.find("First/On"));
+  strip.Select(0);
+  EXPECT_TRUE(driver.find("FirstPage"));
+  EXPECT_EQ(told, "1");
+}
+
+TEST_F(KitTest, AGridHidesTheCellsBeyondItsEnd) {
+  auto& grid = Show<GridList>(R"(
+List
+  + RectTransform sizeDelta 300 250
+  + ScrollRect content Content
+  Content
+    + RectTransform anchorMin 0 1 anchorMax 1 1 pivot 0.5 1 sizeDelta 0 0
+    + GridList m_ItemBase Row
+    Row
+      + RectTransform anchorMin 0.5 1 anchorMax 0.5 1 pivot 0.5 1 sizeDelta 300 100
+      Left
+      Middle
+      Right
+)");
+  grid.SetCells(31, Name);
+  EXPECT_EQ(grid.rect().height(), 1100);
+  grid.ScrollToEnd();
+  Frames(0.1f);
+  ASSERT_TRUE(driver.find("No30"));
+  const auto& lastRow = driver.find("No30")->parent()->children();
+  EXPECT_FALSE(lastRow[1]->isActive() || lastRow[2]->isActive());
+}
+
+TEST_F(KitTest, UnevenRowsLieBackToBackAndOnlyThoseInSightHaveViews) {
+  auto& list = Show<UnevenList>(R"(
+List
+  + RectTransform sizeDelta 300 200
+  + ScrollRect content Content horizontal false
+  Content
+    + RectTransform anchorMin 0 1 anchorMax 1 1 pivot 0.5 1 sizeDelta 0 0
+    + UnevenList Row Row
+    Row
+      + RectTransform anchorMin 0 1 anchorMax 1 1 pivot 0.5 1 sizeDelta 0 50
+      + Text fontSize 20 wraps true
+)");
+  const auto heightOf = [&](const char* words) {
+    return list.Measure(0, [words](int, Object& view) { view.get<Text>()->setText(words); });
+  };
+  EXPECT_GT(heightOf("one\ntwo\nthree"), 2 * heightOf("one"));
+
+  std::vector<float> heights;
+  for (int row = 0; row < 1000; ++row) heights.push_back(row % 2 ? 120 : 30);
+  list.SetRows(heights, Name);
+  EXPECT_TRUE(driver.find("No3") && !driver.find("No4") && !list.IsAtEnd());
+  list.ScrollToEnd();
+  Frames(0.1f);
+  EXPECT_TRUE(driver.find("No997") && !driver.find("No996") && list.IsAtEnd());
+  EXPECT_EQ(rectOf(*driver.find("No999"))->anchoredPosition().y, -(75000 - 120));
+  EXPECT_LE(list.object().children().size(), 5u);
+
+  list.SetRows({}, Name);
+  EXPECT_FALSE(driver.find("No999"));
+}
+
+TEST_F(KitTest, AFingerScrollsAStripUntilItCarriesSomethingOut) {
+  auto& strip = Show<DragOutList>(R"(
+Strip
+  + RectTransform sizeDelta 400 100
+  + DragOutList content Content vertical false
+  Content
+    + RectTransform anchorMin 0 0 anchorMax 0 1 pivot 0 0.5 sizeDelta 2000 0
+    Spoon
+      + RectTransform anchorMin 0 0.5 anchorMax 0 0.5 anchoredPosition 300 0 0
+      + Image
+)");
+  bool mayCarry = false;
+  strip.OnLeave = [&](Object& pressed, PointerEvent&) {
+    told += pressed.name + " ";
+    if (mayCarry) strip.Carry();
+  };
+  strip.OnDrop = [this](PointerEvent&) { told += "dropped "; };
+  strip.OnCancel = [this] { told += "cancelled "; };
+
+  driver.drag("Spoon", {0, -200});
+  EXPECT_EQ(std::exchange(told, ""), "Spoon ");
+
+  mayCarry = true;
+  const Vec2 start = Centre("Spoon");
+  driver.press(start);
+  for (const Vec2 way : {Vec2(-30, 0), Vec2(-80, 0), Vec2(-80, -120)}) driver.move(start + way);
+  const Vec2 scrolled = Centre("Spoon");
+  EXPECT_LT(scrolled.x, start.x - 30);
+  driver.move(start + Vec2(-300, -120));
+  driver.release(start + Vec2(-300, -120));
+  Frames(0.5f);
+  EXPECT_EQ(Centre("Spoon"), scrolled);
+
+  driver.press(scrolled);
+  driver.move(scrolled - Vec2(0, 120));
+  strip.object().setActive(false);
+  EXPECT_EQ(told, "Spoon dropped Spoon cancelled ");
+}
+
+TEST_F(KitTest, APanelThatTurnsRoundArrivesOnce) {
+  auto& panel = Show<SlidingPanel>("Panel\n  + RectTransform anchoredPosition 10 20 0\n  + SlidingPanel Away 0 300");
+  panel.Arrived.Add([this](bool in) { told += in ? "in " : "out "; });
+  panel.Slide(false);
+  Frames(0.1f);
+  EXPECT_GT(panel.rect().anchoredPosition().y, 20);
+  panel.Slide(true);
+  Frames(0.5f);
+  EXPECT_EQ(panel.rect().anchoredPosition(), Vec3(10, 20, 0));
+  EXPECT_EQ(told, "in ");
+}
+
+TEST_F(KitTest, AHeldPlusCountsUpToTheLimit) {
+  auto& picker = Show<QuantityPicker>("Holder\n  + RectTransform\n  Picker from UI/Parts/QuantityPicker");
+  picker.Changed.Add([this](int value) { told += std::to_string(value); });
+  picker.Init(0, 1, 4);
+  driver.press(Centre("Plus"));
+  Frames(5);
+  driver.release(Centre("Plus"));
+  driver.tap("Minus");
+  EXPECT_EQ(told, "2343");
+  picker.Init(5, 1, 0);
+  EXPECT_EQ(picker.Value(), 1);
+}
+
+TEST_F(KitTest, ACostSlotShowsWhatIsLacking) {
+  loadSampleTables();
+  GameData::Instance().Init();
+  GameData::Instance().GetItemManager().AddItem(sample::Timber, 3, 0, false);
+  auto& slot = Show<CostSlot>("Holder\n  + RectTransform\n  Slot from UI/Parts/CostSlot");
+  const Text& amount = *slot.object().child("Amount")->get<Text>();
+  slot.ShowItem(sample::Timber, 3);
+  EXPECT_TRUE(amount.text() == "3/3" && !slot.IsShort() && !driver.find("Slot/Dim"));
+  slot.ShowItem(sample::Timber, 4);
+  EXPECT_TRUE(amount.text() == "<color=#DF3905>3</color>/4" && slot.IsShort() && driver.find("Slot/Dim"));
+  slot.ShowItem(-1, 4);
+  EXPECT_FALSE(slot.IsShort() || driver.find("Slot"));
+}
+
+}  // namespace
+}  // namespace talvora
