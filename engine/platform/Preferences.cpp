@@ -1,8 +1,7 @@
 #include "engine/platform/Preferences.hpp"
 
-#include <nlohmann/json.hpp>
-
 #include "engine/base/Log.hpp"
+#include "engine/json/Json.hpp"
 
 namespace talvora {
 
@@ -10,7 +9,7 @@ Preferences::Preferences(Files& files, Path file) : files_(files), file_(std::mo
   const auto text = files_.read(file_);
   if (!text && !files_.exists(file_)) return;
 
-  const auto stored = nlohmann::json::parse(text.value_or(""), nullptr, false);
+  const auto stored = parseJson(text.value_or("")).value_or(nullptr);
   if (!stored.is_object()) {
     Path aside = file_;
     aside += ".damaged";

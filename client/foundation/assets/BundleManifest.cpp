@@ -2,11 +2,11 @@
 
 #include <algorithm>
 #include <cctype>
-#include <nlohmann/json.hpp>
 #include <stdexcept>
 
 #include "engine/assets/AssetPath.hpp"
 #include "engine/base/Log.hpp"
+#include "engine/json/Json.hpp"
 #include "engine/platform/Files.hpp"
 
 namespace talvora {
@@ -42,8 +42,8 @@ BundleEntry readEntry(const std::string& name, const nlohmann::ordered_json& val
 std::optional<BundleManifest> BundleManifest::Parse(std::string_view text) {
   if (text.starts_with(ByteOrderMark)) text.remove_prefix(ByteOrderMark.size());
   try {
-    const auto json = nlohmann::ordered_json::parse(text);
-    if (!json.is_object()) throw std::runtime_error("it is no object");
+    const auto json = parseJson(text).value_or(nullptr);
+    if (!json.is_object()) throw std::runtime_error("it is no JSON object");
     BundleManifest manifest;
     for (const auto& [name, value] : json.items()) manifest.Set(readEntry(name, value));
     return manifest;

@@ -1,8 +1,7 @@
 #include "client/foundation/assets/JsonAsset.hpp"
 
-#include <nlohmann/json.hpp>
-
 #include "client/foundation/assets/AssetManager.hpp"
+#include "engine/json/Json.hpp"
 
 namespace talvora {
 
@@ -12,8 +11,7 @@ nlohmann::ordered_json LoadJsonAsset(std::string_view assetPath) {
     Log::warning("there is no text asset \"", assetPath, "\"");
     return nullptr;
   }
-  auto json = nlohmann::ordered_json::parse(asset->text, nullptr, false);
-  if (!json.is_discarded()) return json;
+  if (auto json = parseJson(asset->text)) return *std::move(json);
   Log::error("the text asset \"", assetPath, "\" is not valid JSON");
   return nullptr;
 }

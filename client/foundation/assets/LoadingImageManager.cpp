@@ -1,10 +1,10 @@
 #include "client/foundation/assets/LoadingImageManager.hpp"
 
 #include <algorithm>
-#include <nlohmann/json.hpp>
 
 #include "client/foundation/assets/WebPicture.hpp"
 #include "engine/app/App.hpp"
+#include "engine/json/Json.hpp"
 
 namespace talvora {
 namespace {
@@ -15,7 +15,7 @@ Path pictureFolder() { return App::current().folders().data / "loadingImages"; }
 
 // What the list on the device or on the web holds; none for a text that is no list.
 std::optional<std::vector<LoadingImageManager::ImageItem>> LoadingImageManager::ReadList(const std::string& text) {
-  const auto json = nlohmann::json::parse(text, nullptr, false);
+  const auto json = parseJson(text).value_or(nullptr);
   if (!json.is_object() || !json.contains("items") || !json["items"].is_array()) return std::nullopt;
   std::vector<ImageItem> items;
   for (const auto& item : json["items"]) {
