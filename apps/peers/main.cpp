@@ -25,6 +25,8 @@ Runs the servers that the game talks to, on this machine only, until it is inter
   --test-ticket=TEXT  also signs any member in with this ticket
   --addresses=FILE also writes the addresses to this file
   --developer-scripts  runs the event scripts of the debug panel for everybody
+  --player=NAME    whoever comes next for the first time is that prepared player: new, settled, grown
+  --alone          without the neighbours
   --missing        lists the requests that have no handler yet, and ends
 )";
 
@@ -34,7 +36,8 @@ int main(int count, char** arguments) {
   PeerSettings settings;
   settings.World = "content/world";
   settings.Seed = std::random_device()();
-  std::string addressFile;
+  settings.HasNeighbours = true;
+  std::string addressFile, player;
   bool listMissing = false;
   const auto port = [](std::uint16_t& target) {
     return [&target](const std::string& value) { target = static_cast<std::uint16_t>(std::stoi(value)); };
@@ -50,6 +53,8 @@ int main(int count, char** arguments) {
       {"--test-ticket", text(settings.TestTicket)},
       {"--addresses", text(addressFile)},
       {"--developer-scripts", [&](const std::string&) { settings.RunsDeveloperScripts = true; }},
+      {"--player", text(player)},
+      {"--alone", [&](const std::string&) { settings.HasNeighbours = false; }},
       {"--missing", [&](const std::string&) { listMissing = true; }}};
 
   try {
@@ -72,6 +77,7 @@ int main(int count, char** arguments) {
     pthread_sigmask(SIG_BLOCK, &signals, nullptr);
 
     Peers peers(settings);
+    if (!player.empty()) peers.PrepareNextPlayer("like " + player);
     if (listMissing) {
       for (const std::string_view name : peers.Game().RequestsWithoutHandler()) std::cout << name << "\n";
       return 0;

@@ -7,7 +7,6 @@
 #include <deque>
 #include <map>
 #include <mutex>
-#include <nlohmann/json.hpp>
 #include <optional>
 #include <random>
 #include <thread>
@@ -18,6 +17,7 @@
 #include "client/protocol/messages/community/Chat.hpp"
 #include "client/protocol/transport/ChatFrames.hpp"
 #include "engine/base/Log.hpp"
+#include "engine/json/Json.hpp"
 
 namespace talvora {
 namespace {
@@ -28,6 +28,7 @@ using Json = nlohmann::ordered_json;
 constexpr std::string_view GuildPrefix = "Guild:";  // lines for a guild carry it, subscriptions don't
 constexpr int PlainLine = 0, GuildLine = 4;
 constexpr std::size_t MostWaiting = 1000;  // frames for a client that doesn't read
+constexpr std::chrono::milliseconds AcceptPause{100};
 
 bool IsGeneral(std::string_view channel) {
   int number = 0;
@@ -61,9 +62,11 @@ struct ChatServer::Impl {
   asio::io_context context;
   tcp::acceptor acceptor;
   std::vector<ClientPtr> clients;
-  std::mutex mutex;  // for the two below
+  std::mutex mutex;  // for the four below
   std::map<std::string, Player> tokens;
   GuildCheck isMember;
+  BanCheck isBanned;
+  Company company;
   std::thread thread;
 
   explicit Impl(std::uint16_t port) : acceptor(context, {asio::ip::address_v4::loopback(), port}) {
@@ -76,9 +79,15 @@ struct ChatServer::Impl {
   }
 
   asio::awaitable<void> Accept() {
-    while (true) {
-      auto client = std::make_shared<Client>(co_await acceptor.async_accept(asio::use_awaitable));
-      client->socket.set_option(tcp::no_delay(true));
+    asio::steady_timer pause(context);
+    for (std::error_code error;;) {
+      // An error, such as that the process has run out of files, passes; whoever connects waits until then.
+      pause.expires_after(error ? AcceptPause : std::chrono::milliseconds(0));
+      co_await pause.async_wait(asio::use_awaitable);
+      tcp::socket socket = co_await acceptor.async_accept(asio::redirect_error(asio::use_awaitable, error));
+      if (error) continue;
+      socket.set_option(tcp::no_delay(true), error);
+      auto client = std::make_shared<Client>(std::move(socket));
       clients.push_back(client);
       asio::co_spawn(context, Serve(client), asio::detached);
     }
@@ -139,14 +148,28 @@ struct ChatServer::Impl {
     else
       answer.ResultCode = static_cast<int>(NetworkResultCode::CHATSERVER_INVALID_CHANNEL);
     Send(client, answer);
+    if (answer.ResultCode == 0) HearCompany(*client->player, request.Channel, Occasion::Entered);
+  }
+
+  // A copy, to call without the lock.
+  template <class Function>
+  Function Current(const Function& function) {
+    const std::lock_guard lock(mutex);
+    return function;
+  }
+
+  void HearCompany(const Player& player, const std::string& channel, Occasion occasion) {
+    const Company others = Current(company);
+    if (!others) return;
+    for (const Line& line : others(player.memberId, !IsGeneral(channel), occasion)) Say(channel, line);
+  }
+
+  void Say(const std::string& channel, const Line& line) {
+    Speak(channel, {line.MemberId, line.Nickname}, {{"Message", line.Text}});
   }
 
   bool IsGuildOf(std::int64_t memberId, const std::string& guildId) {
-    GuildCheck check;
-    {
-      const std::lock_guard lock(mutex);
-      check = isMember;
-    }
+    const GuildCheck check = Current(isMember);
     return !guildId.empty() && check && check(memberId, guildId);
   }
 
@@ -157,21 +180,26 @@ struct ChatServer::Impl {
     }
   }
 
-  // Who speaks, and where, is what this server knows, not what the line says.
   void Pass(const ClientPtr& client, const SendChatMessage& line) {
     if (!client->player) return;
     const bool isGuild = line.Channel.starts_with(GuildPrefix);
     const std::string channel = isGuild ? line.Channel.substr(GuildPrefix.size()) : line.Channel;
     if (isGuild && channel == client->guild) DropFormerMembers(channel);
     if (channel.empty() || channel != (isGuild ? client->guild : client->general)) return;
-    Json text = Json::parse(line.Message, nullptr, false);
-    // Its values are plain: writing one that is nested thousands of levels deep would overflow the stack.
+    Json text = parseJson(line.Message).value_or(nullptr);
     if (!text.is_object() || std::ranges::any_of(text, [](const Json& value) { return value.is_structured(); })) return;
-    text["Type"] = isGuild ? GuildLine : PlainLine;
+    if (const BanCheck check = Current(isBanned); check && check(client->player->memberId)) return;
+    Speak(channel, *client->player, std::move(text));
+    HearCompany(*client->player, channel, Occasion::Spoke);
+  }
+
+  // Who speaks, and where, is what this server knows, not what the line says.
+  void Speak(const std::string& channel, const Player& speaker, Json text) {
+    text["Type"] = IsGeneral(channel) ? PlainLine : GuildLine;
     text["Channel"] = channel;
-    if (!client->player->nickname.empty()) text["Sender"] = client->player->nickname;
-    text["UserId"] = client->player->memberId;
-    Push(channel, client->player->memberId, client->player->nickname, text);
+    text["Sender"] = speaker.nickname;
+    text["UserId"] = speaker.memberId;
+    Push(channel, speaker.memberId, speaker.nickname, text);
   }
 
   void Push(const std::string& channel, std::int64_t senderId, const std::string& senderName, const Json& text) {
@@ -221,6 +249,25 @@ std::string ChatServer::IssueToken(std::int64_t memberId, std::string nickname) 
 void ChatServer::SetGuildCheck(GuildCheck isMember) {
   const std::lock_guard lock(impl_->mutex);
   impl_->isMember = std::move(isMember);
+}
+
+void ChatServer::SetBanCheck(BanCheck isBanned) {
+  const std::lock_guard lock(impl_->mutex);
+  impl_->isBanned = std::move(isBanned);
+}
+
+void ChatServer::SetCompany(Company company) {
+  const std::lock_guard lock(impl_->mutex);
+  impl_->company = std::move(company);
+}
+
+void ChatServer::SayNear(std::int64_t memberId, Line line) {
+  asio::post(impl_->context, [impl = impl_.get(), memberId, line = std::move(line)] {
+    const auto near = std::ranges::find_if(impl->clients, [&](const auto& client) {
+      return client->player && client->player->memberId == memberId && !client->general.empty();
+    });
+    if (near != impl->clients.end()) impl->Say((*near)->general, line);
+  });
 }
 
 void ChatServer::Announce(const std::string& channel, const std::string& text) {

@@ -4,6 +4,7 @@
 #include <functional>
 #include <memory>
 #include <string>
+#include <vector>
 
 namespace talvora {
 
@@ -23,6 +24,21 @@ class ChatServer {
   // on the chat thread.
   using GuildCheck = std::function<bool(std::int64_t memberId, const std::string& guildId)>;
   void SetGuildCheck(GuildCheck isMember);
+
+  // Without this check nobody is banned. The lines of a banned player go nowhere. It is called on the chat thread.
+  using BanCheck = std::function<bool(std::int64_t memberId)>;
+  void SetBanCheck(BanCheck isBanned);
+
+  // Members without a client take part through these two. The company is asked, on the chat thread, what is said in
+  // the channel that a player has just entered or spoken in.
+  struct Line {
+    std::int64_t MemberId = 0;
+    std::string Nickname, Text;
+  };
+  enum class Occasion { Entered, Spoke };
+  using Company = std::function<std::vector<Line>(std::int64_t memberId, bool isGuild, Occasion occasion)>;
+  void SetCompany(Company company);
+  void SayNear(std::int64_t memberId, Line line);  // in the open channel that he is in, if any
 
   // An official line for everybody in the channel.
   void Announce(const std::string& channel, const std::string& text);

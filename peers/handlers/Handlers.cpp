@@ -8,7 +8,7 @@ void AddHandlers(GameServer& server, const HandlerContext& context) {
   AddChatHandlers(server, context);
   if (!context.World) return;
   AddMasterDataHandlers(server, context);
-  AddPlayerHandlers(server, context);
+  AddPlayerHandlers(context);
 }
 
 }  // namespace talvora

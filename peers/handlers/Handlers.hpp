@@ -8,11 +8,13 @@ namespace talvora {
 
 class ChatServer;
 class GameServer;
+class PlayerHandlers;
 class SampleWorld;
 
 // What the handlers need besides the player's state.
 struct HandlerContext {
   std::shared_ptr<const SampleWorld> World;  // none for a server without game data
+  std::shared_ptr<PlayerHandlers> Players;   // with a world
   std::shared_ptr<ChatServer> Chat;
   std::string TicketSecret;
   std::string TestTicket;  // accepted for any member unless empty
@@ -29,6 +31,6 @@ void AddLoginHandlers(GameServer& server, const HandlerContext& context);
 void AddAccountHandlers(GameServer& server);
 void AddMasterDataHandlers(GameServer& server, const HandlerContext& context);
 void AddChatHandlers(GameServer& server, const HandlerContext& context);
-void AddPlayerHandlers(GameServer& server, const HandlerContext& context);
+void AddPlayerHandlers(const HandlerContext& context);
 
 }  // namespace talvora

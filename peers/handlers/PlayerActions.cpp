@@ -5,8 +5,8 @@
 
 namespace talvora {
 
-void AddPlayerHandlers(GameServer& server, const HandlerContext& context) {
-  PlayerHandlers handlers(server, context.World, context.Seed);
+void AddPlayerHandlers(const HandlerContext& context) {
+  PlayerHandlers& handlers = *context.Players;
   AddPlayerDataHandlers(handlers);
   AddBattleHandlers(handlers);
   AddBoardHandlers(handlers);

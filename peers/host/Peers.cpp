@@ -11,6 +11,8 @@
 #include "engine/platform/Files.hpp"
 #include "peers/handlers/Handlers.hpp"
 #include "peers/platform/web/WebSite.hpp"
+#include "peers/player/PlayerHandlers.hpp"
+#include "peers/population/Population.hpp"
 #include "pipeline/world/SampleWorld.hpp"
 
 namespace talvora {
@@ -110,6 +112,8 @@ struct Peers::Impl {
     if (!settings.Content.empty()) context.BundleChecksum = ChecksumOfBundles(BundlesIn(settings));
     if (!settings.World.empty()) {
       context.World = std::make_shared<const SampleWorld>(SampleWorld::load(settings.World));
+      context.Players = std::make_shared<PlayerHandlers>(game, context.World, settings.Seed);
+      population.emplace(game, context, settings.World, settings.HasNeighbours);
     }
     AddHandlers(game, context);
     thread = std::thread([this] { http.listen_after_bind(); });
@@ -195,6 +199,7 @@ struct Peers::Impl {
   Storage store;
   GameServer game;
   std::shared_ptr<ChatServer> chat;
+  std::optional<Population> population;  // with a world
   std::promise<void> end;
   const std::shared_future<void> ended = end.get_future();  // no delayed answer holds up the end
   httplib::Server http;
@@ -207,6 +212,8 @@ Peers::~Peers() = default;
 
 GameServer& Peers::Game() { return impl_->game; }
 ChatServer& Peers::Chat() { return *impl_->chat; }
+void Peers::PrepareNextPlayer(std::string text) { impl_->population.value().PrepareNextPlayer(std::move(text)); }
+void Peers::Adjust(std::int64_t memberId, const std::string& text) { impl_->population.value().Adjust(memberId, text); }
 std::string Peers::GameUrl() const { return impl_->Url(); }
 std::string Peers::BundleUrl() const { return impl_->Url() + "/bundles"; }
 std::string Peers::ControlUrl() const { return impl_->Url() + "/control"; }

@@ -19,6 +19,7 @@ struct PeerSettings {
   std::string TestTicket;                       // signs in any member, for development builds; empty for none
   std::uint64_t Seed = 1;                       // of the dice that decide drops and games of chance
   bool RunsDeveloperScripts = false;            // the debug panel's: they patch players and renew their missions
+  bool HasNeighbours = false;                   // who live in the world, and take notice of the players
   ProtocolSettings Protocol;
   std::shared_ptr<WallClock> Clock;
 };
@@ -36,6 +37,13 @@ class Peers {
 
   GameServer& Game();
   ChatServer& Chat();
+
+  // The next member who comes for the first time starts as the text says, such as "like settled\ngold 50"; each call is
+  // for one more. content/world/players/README.md lists the lines. Throws std::invalid_argument, which quotes the line
+  // that can't be followed.
+  void PrepareNextPlayer(std::string text);
+  // The same for a member, now; his client learns of it at its next start. Not before the game in this process began.
+  void Adjust(std::int64_t memberId, const std::string& text);
 
   std::string GameUrl() const;     // for NetworkManager::Init
   std::string BundleUrl() const;   // the folder with "AssetBundles.json"

@@ -5,6 +5,7 @@
 
 #include "client/state/rules/Growth.hpp"
 #include "client/state/rules/Numbering.hpp"
+#include "client/state/rules/Requirements.hpp"
 #include "client/state/rules/Store.hpp"
 #include "peers/player/Mailbox.hpp"
 #include "peers/player/Rankings.hpp"
@@ -76,6 +77,14 @@ std::int64_t ActingPlayer::TimeOf(std::int64_t stated) {
   // The client's clock runs a second behind.
   Record.LastActionTime = std::clamp(stated, std::min(Record.LastActionTime, In.Now), In.Now);
   return Record.LastActionTime;
+}
+
+void ActingPlayer::CheckMayEnter(std::int32_t mapId) const {
+  const MasterData& tables = MasterData::Instance();
+  if (!tables.GetMap(mapId) && !tables.GetDungeon(mapId))
+    throw Refusal(NetworkResultCode::MISSING_MASTER_DATA, "no such map");
+  if (!MayEnterMap(mapId, Level()))
+    throw Refusal(NetworkResultCode::MIN_REQUIREMENT_NOT_MET, "he may not go there yet");
 }
 
 std::int64_t ActingPlayer::GetGoods(Currency currency) const {

@@ -47,6 +47,7 @@ class ActingPlayer {
   std::int64_t TimeOf(std::int64_t stated);
 
   std::int32_t Level() const { return Record.User.Level; }
+  void CheckMayEnter(std::int32_t mapId) const;  // also a dungeon
   std::int64_t GetGoods(Currency currency) const;
   void Pay(Currency currency, std::int64_t price);
   void Gain(Currency currency, std::int64_t count);

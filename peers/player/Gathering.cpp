@@ -47,6 +47,7 @@ Proto_MapResourceInfo& Gathering::InfoOf(std::int64_t placeId, std::int64_t time
 bool Gathering::Start(std::int64_t placeId, std::int64_t time) {
   const auto place = Find(placeId);
   if (!place) return false;
+  player_.CheckMayEnter(MapIdOf(placeId));
   const Proto_Cart& cart = player_.CurrentCart();
   const std::int32_t worker = place->Worker->Id;
   const std::int64_t loaded = player_.GetLoaded(cart.CartId, LoadedType::Piggy, worker);

@@ -1,5 +1,6 @@
 #include "peers/player/MonsterGroups.hpp"
 
+#include <algorithm>
 #include <array>
 
 #include "client/state/rules/Gathering.hpp"
@@ -13,6 +14,13 @@ using LoadedType = ActingPlayer::LoadedType;
 std::int32_t GroupIdOf(std::int64_t groupId) {
   const auto layout = MasterData::Instance().GetMapObjectComposition(MapIdOf(groupId));
   return layout ? layout->GetMonsterGroupId(groupId) : -1;
+}
+
+// When each kind of bird last went into battle, in Unix milliseconds.
+auto LastSorties(BirdCoolTimeResponse& times) {
+  return std::array{&times.CoolTime_Bird1, &times.CoolTime_Bird2, &times.CoolTime_Bird3,
+                    &times.CoolTime_Bird4, &times.CoolTime_Bird5, &times.CoolTime_Bird6,
+                    &times.CoolTime_Bird7, &times.CoolTime_Bird8, &times.CoolTime_Bird9};
 }
 
 }  // namespace
@@ -49,6 +57,7 @@ std::vector<Proto_MapResourceInfo> MonsterGroups::GroupsOf(std::int32_t mapId) {
 
 void MonsterGroups::Start(std::int64_t groupId, std::int64_t time) {
   Proto_MapResourceInfo& info = InfoOf(groupId, time);
+  player_.CheckMayEnter(MapIdOf(groupId));
   if (info.Status != Number(Status::Idle) && info.Status != Number(Status::Battle)) {
     throw Refusal(NetworkResultCode::INVALID_OBJECT_STATE, "there is nobody to fight yet");
   }
@@ -81,10 +90,7 @@ void MonsterGroups::Deploy(std::int64_t groupId, const Proto_DeployedUnit& unit,
 
 // Each kind of bird rests after one of it went into battle.
 void MonsterGroups::StartCoolTime(std::int32_t unitId, std::int64_t milliseconds) {
-  BirdCoolTimeResponse& times = player_.Record.CoolTimes;
-  const std::array starts{&times.CoolTime_Bird1, &times.CoolTime_Bird2, &times.CoolTime_Bird3,
-                          &times.CoolTime_Bird4, &times.CoolTime_Bird5, &times.CoolTime_Bird6,
-                          &times.CoolTime_Bird7, &times.CoolTime_Bird8, &times.CoolTime_Bird9};
+  const auto starts = LastSorties(player_.Record.CoolTimes);
   if (unitId < 1 || unitId > std::ssize(starts)) return;
   std::int64_t& start = *starts[static_cast<std::size_t>(unitId - 1)];
 
@@ -93,6 +99,13 @@ void MonsterGroups::StartCoolTime(std::int32_t unitId, std::int64_t milliseconds
   const std::int64_t rest = row ? static_cast<std::int64_t>(row->GetCooltime()) : 0;
   if (time < start / 1000 + rest) throw Refusal(NetworkResultCode::INVALID_OBJECT_STATE, "the bird still rests");
   start = std::clamp(milliseconds, time * 1000, time * 1000 + 999);
+}
+
+void MonsterGroups::CheckFought(std::int64_t groupId) {
+  std::int64_t last = player_.Record.User.DriverSkill_StartTime;
+  for (const std::int64_t* sortie : LastSorties(player_.Record.CoolTimes)) last = std::max(last, *sortie);
+  if (last / 1000 < InfoOf(groupId, player_.In.Now).StartTime)
+    throw Refusal(NetworkResultCode::REQUEST_OUT_OF_SEQUENCE, "no bird has fought");
 }
 
 std::int32_t MonsterGroups::StarsFor(std::int64_t groupId, std::int64_t endTime) {

@@ -23,6 +23,8 @@ class MonsterGroups {
   void Reset(std::int64_t groupId);
   // Takes a bird of the cart into the battle.
   void Deploy(std::int64_t groupId, const Proto_DeployedUnit& unit, std::int64_t milliseconds);
+  // Refuses a victory for which neither a bird nor a driver's skill has been used since the battle began.
+  void CheckFought(std::int64_t groupId);
   // Stars from 1 to 3, by how long the battle took.
   std::int32_t StarsFor(std::int64_t groupId, std::int64_t endTime);
   void CountKill(const MasterData::MonsterGroup& row);

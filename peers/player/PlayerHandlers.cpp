@@ -56,7 +56,15 @@ class TablePlayer final : public MasterDataPlayer {
 PlayerHandlers::PlayerHandlers(GameServer& server, std::shared_ptr<const SampleWorld> content, std::uint64_t seed)
     : server_(server), tables_(std::make_shared<Tables>(std::move(content), seed)) {}
 
-void PlayerHandlers::Tables::As(Session& session, const std::function<void(ActingPlayer&)>& act) {
+void PlayerHandlers::As(std::int64_t memberId, const std::function<void(ActingPlayer&)>& act) const {
+  server_.As(memberId, [&](Session& session) { tables_->As(session, act); });
+}
+
+void PlayerHandlers::WithTables(const std::function<void(Session&)>& act) const {
+  server_.As(0, [&](Session& session) { tables_->Use([&] { act(session); }); });
+}
+
+void PlayerHandlers::Tables::Use(const std::function<void()>& act) {
   const SideWorld::Use use(world_);
   MasterData& tables = MasterData::Instance();
   // Not before the first player comes: in a process that also runs the game, that has drawn its masks by then.
@@ -64,14 +72,20 @@ void PlayerHandlers::Tables::As(Session& session, const std::function<void(Actin
     tables.Load([this](std::string_view name) { return content_->table(name); });
     for (const int map : content_->layoutIds()) tables.SetMapObjectCompositionData(*content_->layout(map));
   }
+  tables.ConnectPlayer(nullptr);  // the one before is gone
+  act();
+}
 
-  ActingPlayer player(session, session.State<PlayerRecord>(), dice_);
-  tables.ConnectPlayer(std::make_shared<TablePlayer>(player));
-  if (player.Record.IsNew()) StartNewPlayer(player, *content_);
-  const std::int32_t level = player.Level();
-  act(player);
-  if (player.Level() > level) PostProgress(player, Board::PostType::LevelUp, player.Level());
-  tables.ConnectPlayer(nullptr);
+void PlayerHandlers::Tables::As(Session& session, const std::function<void(ActingPlayer&)>& act) {
+  Use([&] {
+    ActingPlayer player(session, session.State<PlayerRecord>(), dice_);
+    MasterData::Instance().ConnectPlayer(std::make_shared<TablePlayer>(player));
+    if (player.Record.IsNew()) StartNewPlayer(player, *content_);
+    const std::int32_t level = player.Level();
+    act(player);
+    if (player.Level() > level) PostProgress(player, Board::PostType::LevelUp, player.Level());
+    MasterData::Instance().ConnectPlayer(nullptr);
+  });
 }
 
 }  // namespace talvora

@@ -25,12 +25,17 @@ class PlayerHandlers {
     });
   }
 
+  // The same without a request, for a member or for nobody. What throws changes nothing.
+  void As(std::int64_t memberId, const std::function<void(ActingPlayer&)>& act) const;
+  void WithTables(const std::function<void(Session&)>& act) const;
+
  private:
   class Tables {
    public:
     Tables(std::shared_ptr<const SampleWorld> content, std::uint64_t seed)
         : content_(std::move(content)), dice_(seed) {}
     void As(Session& session, const std::function<void(ActingPlayer&)>& act);
+    void Use(const std::function<void()>& act);
 
    private:
     std::shared_ptr<const SampleWorld> content_;

@@ -43,6 +43,9 @@ class Rankings final : public StoredFields<Rankings> {
   void Describe(UserDataResponse& user) const;
 
   void Score(std::int64_t member, std::int64_t points, std::int64_t now);
+  void ScoreEarlier(std::int64_t member, std::int64_t points) {
+    Enter(member).MasterScore += points;
+  }  // than this week
   // Refused the second time.
   Place Claim(std::int64_t member, Prize prize);
   void Forget(std::int64_t member);

@@ -13,8 +13,10 @@
 namespace talvora {
 namespace {
 
-constexpr int Malformed = 400, Unauthorized = 401, LoggedInElsewhere = 445, Broken = 500;
+constexpr int Malformed = 400, Unauthorized = 401, TooOld = 409, LoggedInElsewhere = 445, Broken = 500;
 constexpr std::int32_t AnswersKept = 1000;  // for each player
+// Once the answers of a batch are this long, the rest of it is refused. All tables together make a tenth of it.
+constexpr std::size_t LongestAnswer = 4 << 20;
 
 // Seconds by which the server's time runs ahead.
 struct SkippedTime : StoredState {
@@ -115,7 +117,9 @@ GameAnswer GameServer::Answer(const GamePost& post, const AESEncrypter& cipher, 
     return answer;
   }
 
-  answer.Body = cipher.Encrypt(AnswerOnce(post.MemberId, batch, read.messages, isLogin)).value();
+  const auto plain = AnswerOnce(post.MemberId, batch, read.messages, isLogin);
+  if (!plain) return {TooOld};
+  answer.Body = cipher.Encrypt(*plain).value();
   if (Faults.Take(Fault::Kind::Drop, names)) {
     answer.Body.clear();
     answer.IsCutOff = true;
@@ -129,15 +133,16 @@ GameAnswer GameServer::Answer(const GamePost& post, const AESEncrypter& cipher, 
 }
 
 // A batch whose answer was lost comes again, under its first transaction: it then gets that answer, and nothing is done
-// twice. A login is new each time.
-Bytes GameServer::AnswerOnce(std::int64_t memberId, const RequestBatch& batch, const std::vector<MessagePtr>& requests,
-                             bool isLogin) {
+// twice. A login is new each time. None for a batch so old that its answer would be forgotten by now.
+std::optional<Bytes> GameServer::AnswerOnce(std::int64_t memberId, const RequestBatch& batch,
+                                            const std::vector<MessagePtr>& requests, bool isLogin) {
   const Bytes digest = DigestOf(batch.Messages);
   if (!isLogin) {
-    if (auto earlier = store_.FindAnswer(memberId, batch.TransactionId, digest)) return *std::move(earlier);
+    if (auto earlier = store_.FindAnswer(memberId, batch.TransactionId, digest)) return earlier;
+    if (batch.TransactionId < states_.Get<Logins>(memberId).NextTransaction - AnswersKept) return std::nullopt;
+    if (beforeBatch_) beforeBatch_(memberId, requests);
   }
-  std::vector<MessagePtr> answers;
-  for (const MessagePtr& request : requests) answers.push_back(Carry(memberId, *request));
+  const std::vector<MessagePtr> answers = CarryAll(memberId, requests);
   const std::int32_t next = ++states_.Get<Logins>(memberId).NextTransaction;
   states_.Accept();
   Bytes answer = WriteResponseBatch(next, answers);
@@ -149,15 +154,30 @@ Bytes GameServer::AnswerOnce(std::int64_t memberId, const RequestBatch& batch, c
   return answer;
 }
 
+std::vector<MessagePtr> GameServer::CarryAll(std::int64_t memberId, const std::vector<MessagePtr>& requests) {
+  std::vector<MessagePtr> answers;
+  std::size_t length = 0;
+  for (const MessagePtr& request : requests) {
+    const XDR::MessageType& type = request->GetMessageType();
+    const auto refuse = [&](auto code, std::string_view text) {
+      Refuse(*answers.emplace_back(type.Response->Create()), code, text);
+    };
+    ++requestCount_;
+    const std::string_view name = type.ClassName;
+    if (const auto fault = Faults.Take(Fault::Kind::Result, {&name, 1}))
+      refuse(fault->Value, "a fault on demand");
+    else if (length > LongestAnswer)
+      refuse(NetworkResultCode::TOO_MANY_REQUEST, "too much for one answer");
+    else
+      length += answers.emplace_back(Carry(memberId, *request))->GetLength();
+  }
+  return answers;
+}
+
 MessagePtr GameServer::Carry(std::int64_t memberId, const XDR::IMessage& request) {
-  ++requestCount_;
   const XDR::MessageType& type = request.GetMessageType();
   MessagePtr answer = type.Response->Create();
   const std::string_view name = type.ClassName;
-  if (const auto fault = Faults.Take(Fault::Kind::Result, {&name, 1})) {
-    Refuse(*answer, fault->Value, "a fault on demand");
-    return answer;
-  }
   const auto handler = handlers_.find(&type);
   if (handler == handlers_.end()) {
     if (missed_.insert(&type).second) Log::warning("the game server has no handler for ", name);
@@ -203,6 +223,17 @@ void GameServer::As(std::int64_t memberId, const std::function<void(Session&)>& 
     states_.Forget();
     throw;
   }
+}
+
+std::int32_t GameServer::Ask(std::int64_t memberId, const XDR::IMessage& request) {
+  std::int32_t code = 0;
+  As(memberId, [&](Session&) { code = ResultCodeOf(*Carry(memberId, request)); });
+  return code;
+}
+
+void GameServer::BeforeEachBatch(BatchHook hook) {
+  const std::lock_guard lock(mutex_);
+  beforeBatch_ = std::move(hook);
 }
 
 std::int64_t GameServer::ReadClock() {

@@ -5,6 +5,7 @@
 #include <functional>
 #include <memory>
 #include <mutex>
+#include <optional>
 #include <set>
 #include <string>
 #include <unordered_map>
@@ -64,6 +65,12 @@ class GameServer {
 
   // For what happens without a request: others who act, pushes, and tests that look at the state.
   void As(std::int64_t memberId, const std::function<void(Session&)>& act);
+  // A request of somebody who has no client, under the same rules as any other. Returns the result code.
+  std::int32_t Ask(std::int64_t memberId, const XDR::IMessage& request);
+
+  // Called before a batch of a player is carried out, a login apart. It may use As and Ask.
+  using BatchHook = std::function<void(std::int64_t memberId, const std::vector<MessagePtr>& requests)>;
+  void BeforeEachBatch(BatchHook hook);
 
   FaultList Faults;
 
@@ -74,8 +81,9 @@ class GameServer {
  private:
   std::int64_t ReadClock();
   GameAnswer Answer(const GamePost& post, const AESEncrypter& cipher, bool isLogin);
-  Bytes AnswerOnce(std::int64_t memberId, const RequestBatch& batch, const std::vector<MessagePtr>& requests,
-                   bool isLogin);
+  std::optional<Bytes> AnswerOnce(std::int64_t memberId, const RequestBatch& batch,
+                                  const std::vector<MessagePtr>& requests, bool isLogin);
+  std::vector<MessagePtr> CarryAll(std::int64_t memberId, const std::vector<MessagePtr>& requests);
   MessagePtr Carry(std::int64_t memberId, const XDR::IMessage& request);
   void Keep(const std::function<void()>& alsoWrite);
 
@@ -84,9 +92,10 @@ class GameServer {
   std::shared_ptr<WallClock> clock_;
   std::set<const XDR::MessageType*> missed_;  // asked for, but without a handler
   std::atomic<std::size_t> requestCount_ = 0;
-  std::mutex mutex_;
+  std::recursive_mutex mutex_;
   States states_;
-  // Destroyed first: handlers keep the chat server alive, whose thread asks this one.
+  // Destroyed first: these keep the chat server alive, whose thread asks this one.
+  BatchHook beforeBatch_;
   std::unordered_map<const XDR::MessageType*, Handler> handlers_;
 };
 

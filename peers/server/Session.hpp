@@ -21,6 +21,9 @@ class Session {
   const std::int64_t MemberId;
   const std::int64_t Now;  // Unix seconds by the server's clock
 
+  // The same moment for another member.
+  Session Of(std::int64_t memberId) const { return {Server, states_, memberId, Now}; }
+
   template <class Stored>
   Stored& State() {
     return StateOf<Stored>(MemberId);

@@ -5,10 +5,11 @@
 namespace talvora {
 
 StoredState& States::Find(const Key& key, const std::function<std::unique_ptr<StoredState>()>& create) {
-  Entry& entry = entries_[key];
-  entry.used = true;
+  Place& place = *entries_.try_emplace(key).first;
+  used_.insert(&place);
+  Entry& entry = place.second;
   if (entry.state) return *entry.state;
-  if (!entry.changed) entry.accepted = store_.ReadState(key.first, key.second).value_or(Bytes());
+  if (!changed_.contains(&place)) entry.accepted = store_.ReadState(key.first, key.second).value_or(Bytes());
   auto state = create();
   if (!entry.accepted.empty()) state->Load(entry.accepted);
   entry.state = std::move(state);
@@ -17,35 +18,41 @@ StoredState& States::Find(const Key& key, const std::function<std::unique_ptr<St
 
 std::vector<std::int64_t> States::Owners(std::string_view name) {
   std::vector<std::int64_t> owners = store_.Owners(name);
-  for (const auto& [key, entry] : entries_) {
-    const bool unknown = std::ranges::find(owners, key.first) == owners.end();
-    if (key.second == name && !entry.accepted.empty() && unknown) owners.push_back(key.first);
+  for (const auto* places : {&changed_, &used_}) {
+    for (const Place* place : *places)
+      if (place->first.second == name) owners.push_back(place->first.first);
   }
+  std::ranges::sort(owners);
+  owners.erase(std::unique(owners.begin(), owners.end()), owners.end());
   std::erase(owners, 0);
   return owners;
 }
 
 void States::Accept() {
-  for (auto& [key, entry] : entries_) {
-    if (!std::exchange(entry.used, false) || !entry.state) continue;
+  for (Place* place : std::exchange(used_, {})) {
+    Entry& entry = place->second;
+    if (!entry.state) continue;
     Bytes now = entry.state->Save();
     if (now == entry.accepted) continue;
     entry.accepted = std::move(now);
-    entry.changed = true;
+    changed_.insert(place);
   }
 }
 
 void States::Revert() {
-  for (auto& [key, entry] : entries_) {
-    if (std::exchange(entry.used, false)) entry.state.reset();
-  }
+  for (Place* place : std::exchange(used_, {})) place->second.state.reset();
 }
 
 void States::Write() {
-  for (auto& [key, entry] : entries_) {
-    if (entry.changed) store_.WriteState(key.first, key.second, entry.accepted);
-  }
-  for (auto& [key, entry] : entries_) entry.changed = false;
+  for (const Place* place : changed_)
+    store_.WriteState(place->first.first, place->first.second, place->second.accepted);
+  changed_.clear();
+}
+
+void States::Forget() {
+  used_.clear();
+  changed_.clear();
+  entries_.clear();
 }
 
 }  // namespace talvora

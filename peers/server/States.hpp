@@ -3,6 +3,7 @@
 #include <functional>
 #include <map>
 #include <memory>
+#include <set>
 #include <string>
 #include <utility>
 
@@ -38,20 +39,21 @@ class States {
   // Stores what was accepted since the last time.
   void Write();
   // Reads everything anew: for when writing has failed.
-  void Forget() { entries_.clear(); }
+  void Forget();
 
  private:
   using Key = std::pair<std::int64_t, std::string>;
   struct Entry {
     std::unique_ptr<StoredState> state;
     Bytes accepted;
-    bool changed = false;  // not yet stored
-    bool used = false;     // by the request under way
   };
   StoredState& Find(const Key& key, const std::function<std::unique_ptr<StoredState>()>& create);
 
   Storage& store_;
   std::map<Key, Entry> entries_;
+  using Place = std::map<Key, Entry>::value_type;
+  std::set<Place*> used_;     // by the request under way
+  std::set<Place*> changed_;  // accepted, but not yet stored
 };
 
 }  // namespace talvora

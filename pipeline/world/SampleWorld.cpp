@@ -205,6 +205,10 @@ const XDR::IMessage* SampleWorld::table(std::string_view name) const {
   return table ? table->List.get() : nullptr;
 }
 
+int SampleWorld::numberOf(std::string_view table, std::string_view rowName) const {
+  return content_->Tables.numberOf(table, rowName);
+}
+
 const XDR::IMessage& SampleWorld::notices() const { return *content_->Tables.find(kNotices)->List; }
 
 const std::vector<int>& SampleWorld::layoutIds() const { return content_->LayoutIds; }

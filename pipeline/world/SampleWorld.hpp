@@ -79,6 +79,9 @@ class SampleWorld {
   // The list record of a table, such as Master_Items for "item"; null for a name that is no table.
   const XDR::IMessage* table(std::string_view name) const;
 
+  // The number of the row that the sources call so, such as 10000 for "item" and "Timber"; 0 for none.
+  int numberOf(std::string_view table, std::string_view rowName) const;
+
   // The in-game notices (Master_Notices), which travel apart from the tables.
   const XDR::IMessage& notices() const;
 

@@ -53,8 +53,10 @@ class Collector {
     const std::size_t open = folder.find('{');
     if (open == std::string::npos) return folder;
     const std::size_t close = folder.find('}', open);
-    const std::vector<std::string> parts = split(folder.substr(open + 1, close - open - 1), '-');
+    const std::vector<std::string> choices = split(folder.substr(open + 1, close - open - 1), '|');
+    const std::vector<std::string> parts = split(choices[0], '-');
     std::string text = XDR::FindField(record, parts[0]).value().Text();
+    if (text == "0" && choices.size() > 1) text = choices[1];
     const ColumnMeaning* meaning = table.column(parts[0]);
     if (meaning && meaning->Kind == ColumnMeaning::Kind::Enum) {
       for (const EnumMember& member : *schema_.members(meaning->Name)) {

@@ -87,7 +87,11 @@ class Director {
       else
         description += adjustment.text() + "\n";
     }
-    if (description != "like new\n") throw ScriptFailure("the servers know no prepared players yet");
+    try {
+      stage_.Servers().PrepareNextPlayer(description);
+    } catch (const std::invalid_argument& mistake) {
+      throw ScriptFailure(mistake.what());
+    }
     Enter();
   }
 

@@ -44,8 +44,11 @@ void Stage::SetTime(WallClock::Time time) {
 
 Peers& Stage::Servers() {
   if (!peers_) {
-    peers_ = std::make_unique<Peers>(PeerSettings{
-        .World = settings_.World.string(), .Content = settings_.Content.string(), .Seed = seed_, .Clock = clock_});
+    peers_ = std::make_unique<Peers>(PeerSettings{.World = settings_.World.string(),
+                                                  .Content = settings_.Content.string(),
+                                                  .Seed = seed_,
+                                                  .HasNeighbours = true,
+                                                  .Clock = clock_});
   }
   return *peers_;
 }

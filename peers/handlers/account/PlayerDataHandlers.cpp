@@ -4,6 +4,7 @@
 #include "client/state/rules/Production.hpp"
 #include "peers/handlers/PlayerActions.hpp"
 #include "peers/handlers/account/Account.hpp"
+#include "peers/handlers/community/ChatRecord.hpp"
 #include "peers/handlers/community/Neighbour.hpp"
 #include "peers/player/Guilds.hpp"
 #include "peers/player/Mailbox.hpp"
@@ -32,6 +33,9 @@ void AnswerUser(ActingPlayer& player, UserDataResponse& answer) {
   user.StandPush = account.WantsStandPush;
   user.GemPush = account.WantsGemPush;
   answer = user;
+  const ChatRecord& chat = player.In.State<ChatRecord>();
+  if (chat.BannedUntil > player.In.Now) answer.ChatBanCompleteTime = chat.BannedUntil;
+  if (chat.BannedByReportsUntil > player.In.Now) answer.ChatReportBanCompleteTime = chat.BannedByReportsUntil;
   player.In.SharedState<Guilds>().Describe(answer);
   Rankings::Of(player.In).Describe(answer);
   // All that he did before this start has been reported, so nobody can begin a long work in the past.

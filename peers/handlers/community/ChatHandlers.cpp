@@ -43,6 +43,15 @@ void AddChatHandlers(GameServer& server, const HandlerContext& context) {
     return isMember;
   });
 
+  context.Chat->SetBanCheck([&server](std::int64_t member) {
+    bool isBanned = false;
+    server.As(member, [&](Session& session) {
+      const ChatRecord& record = session.State<ChatRecord>();
+      isBanned = std::max(record.BannedUntil, record.BannedByReportsUntil) > session.Now;
+    });
+    return isBanned;
+  });
+
   server.Handle<ChatServerInfoRequest>(
       [chat = context.Chat](Session& session, const ChatServerInfoRequest&, ChatServerInfoResponse& answer) {
         const nlohmann::ordered_json info{

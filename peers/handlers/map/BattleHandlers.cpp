@@ -57,6 +57,7 @@ void Win(ActingPlayer& player, const RegisterBattleEndTimeRequest& request, Regi
   }
   MonsterGroups groups(player);
   Check(player, request.ID, Status::Battle);
+  groups.CheckFought(request.ID);
   const std::int64_t end = player.TimeOf(request.EndTime);
   Proto_BattleField& field = FieldOf(player, request.ID);
   field.StarCount = groups.StarsFor(request.ID, end);
@@ -129,7 +130,7 @@ std::int64_t ClosedUntil(const ActingPlayer& player, std::int32_t mapId) {
 }
 
 void CheckOpen(const ActingPlayer& player, const MasterData::Dungeon& row) {
-  if (player.Level() < row.GetRequiredPlayerLevel()) throw Refusal(NetworkResultCode::MIN_REQUIREMENT_NOT_MET);
+  player.CheckMayEnter(row.GetId());
   if (ClosedUntil(player, row.GetId()) > player.In.Now) {
     throw Refusal(NetworkResultCode::DUNGEON_ENTER_FAIL_BY_COOLDOWN);
   }
@@ -149,6 +150,7 @@ void WinDungeon(ActingPlayer& player, const EndDungeonBattleRequest& request, En
   const std::int32_t mapId = MapIdOf(request.Id);
   const auto dungeon = DungeonOf(mapId);
   CheckOpen(player, *dungeon);
+  groups.CheckFought(request.Id);
   const auto row = groups.RowOf(request.Id);
   const std::int64_t end = player.TimeOf(request.Time);
   answer.StarCount = groups.StarsFor(request.Id, end);

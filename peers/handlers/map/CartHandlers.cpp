@@ -116,6 +116,7 @@ void Upgrade(ActingPlayer& player, const UpgradeCartRequest& request, UpgradeCar
 }
 
 void FinishUpgrade(ActingPlayer& player, Proto_Cart& cart) {
+  player.Gain(Currency::Exp, RowOf(cart)->RewardExp);
   ++cart.Master_CartId;
   cart.Status = static_cast<std::int8_t>(CartStatus::Available);
   cart.UpgradeCompleteTime = 0;
@@ -213,7 +214,7 @@ void StartAutoPlay(ActingPlayer& player, const StartAutoPlayRequest& request, St
   if (!map || map->GetSort() != MasterData::Map::Sort::Exploration) {
     throw Refusal(NetworkResultCode::MISSING_MASTER_DATA, "carts don't go there");
   }
-  if (player.Level() < map->GetOpenLevel()) throw Refusal(NetworkResultCode::MIN_REQUIREMENT_NOT_MET);
+  player.CheckMayEnter(request.mapIndex);
   const auto row = RowOf(cart);
   const std::int64_t least = LeastAutoPlayCrew(row->Auto_Inventory_WorkerMin, row->Inventory_Worker);
   std::int64_t crew = 0;
@@ -249,6 +250,8 @@ void CallBack(ActingPlayer& player, const AutoPlayCompleteImmediatelyRequest& re
               AutoPlayCompleteImmediatelyResponse&) {
   Proto_Cart& cart = player.Cart(request.Cart_GId);
   Check(cart, CartStatus::AutoPlay);
+  const auto map = MasterData::Instance().GetMap(cart.MapIndex);
+  if (!map || !map->Complete_Active) throw Refusal(NetworkResultCode::METHOD_NOT_ALLOWED, "gems don't end that trip");
   const std::int64_t left = std::max<std::int64_t>(cart.AutoPlayCompleteTime - player.TimeOf(request.CompleteTime), 0);
   player.Pay(Currency::Gem, AutoPlayCompletePrice(cart.Gem, left, cart.AutoPlayTime));
   ActingPlayer::EndTrip(cart);

@@ -9,6 +9,7 @@
 #include "peers/player/Gathering.hpp"
 #include "peers/player/MonsterGroups.hpp"
 #include "peers/player/PlayerHandlers.hpp"
+#include "peers/player/Village.hpp"
 
 namespace talvora {
 namespace {
@@ -22,12 +23,15 @@ bool IsHome(std::int32_t mapId) { return mapId == MasterData::Instance().GetMapM
 void PlaceBoxes(ActingPlayer& player, const Rewards& rewards, const std::vector<Proto_BushItemBox>& stated) {
   auto& boxes = player.Record.Village.BushItemBoxList;
   std::int32_t id = NextUniqueId(boxes, [](const Proto_BushItemBox& box) { return box.UID; });
+  VillageGrid grid = GridOf(player.Record);
   std::size_t index = 0;
   for (const auto* reward : rewards.GetRewardTypeItems(RewardType::BushItemBox)) {
     if (index == stated.size()) return;
     Proto_BushItemBox& box = boxes.emplace_back(stated[index++]);
     box.UID = static_cast<std::uint16_t>(id++);
     box.BushItemBoxId = static_cast<std::uint16_t>(reward->RewardId);
+    if (!grid.IsBuild(box.X, box.Y)) throw Refusal(NetworkResultCode::PARAMETER_OUT_OF_RANGE, "no room for the box");
+    grid.MarkBushItemBox({box.X, box.Y}, box.BushItemBoxId, box.UID);
   }
 }
 
@@ -66,10 +70,7 @@ void OpenBox(ActingPlayer& player, const BushItemBoxRemoveRequest& request, Bush
 }
 
 void PlaceCart(ActingPlayer& player, const ModMapCoordinateRequest& request, ModMapCoordinateResponse&) {
-  const MasterData& tables = MasterData::Instance();
-  if (!tables.GetMap(request.MapId) && !tables.GetDungeon(request.MapId)) {
-    throw Refusal(NetworkResultCode::MISSING_MASTER_DATA, "no such map");
-  }
+  player.CheckMayEnter(request.MapId);
   const Proto_Cart& cart = player.Cart(request.Cart_GId);
   UserDataResponse& user = player.Record.User;
   user.WorldIndex = request.MapId;
@@ -88,6 +89,7 @@ void PlaceCart(ActingPlayer& player, const ModMapCoordinateRequest& request, Mod
 }
 
 void AnswerMap(ActingPlayer& player, const QueryMapResourceDataRequest& request, QueryMapResourceDataResponse& answer) {
+  player.CheckMayEnter(request.mapIndex);
   player.Count(ActionTypes::WorldVisitCheck_WorldID, request.mapIndex);  // it is asked for at each visit
   for (const Proto_MapResourceInfo& place : Gathering(player).PlacesOf(request.mapIndex))
     answer.MapResources[place.ID] = place;

@@ -6,6 +6,7 @@
 #include "client/state/rules/Production.hpp"
 #include "peers/handlers/PlayerActions.hpp"
 #include "peers/player/PlayerHandlers.hpp"
+#include "peers/player/Village.hpp"
 
 namespace talvora {
 namespace {
@@ -42,13 +43,14 @@ std::int32_t IndexOf(const ActingPlayer& player, const Proto_Building& building)
 }
 
 template <class Request>
-void Place(Proto_Building& building, const Request& request) {
+void Place(const ActingPlayer& player, Proto_Building& building, const Request& request) {
   if (request.Rotate >= static_cast<int>(MasterData::Building::Rotate::Max)) {
     throw Refusal(NetworkResultCode::INVALID_PARAMETER, "no such rotation");
   }
   building.Rotate = request.Rotate;
   building.X = request.X;
   building.Y = request.Y;
+  CheckRoomFor(player.Record, building);
 }
 
 void Purchase(ActingPlayer& player, const BuildingPurchaseRequest& request, BuildingPurchaseResponse& answer) {
@@ -64,7 +66,7 @@ void Purchase(ActingPlayer& player, const BuildingPurchaseRequest& request, Buil
       throw Refusal(NetworkResultCode::METHOD_NOT_ALLOWED, "it isn't for sale");
   }
   Proto_Building& building = player.AddBuilding(request.BuildingId, Status::Normal);
-  Place(building, request);
+  Place(player, building, request);
   const std::int32_t index = IndexOf(player, building);
   player.Pay(row->GetPriceType(index), row->GetPrice(index));
   const std::int32_t seconds = row->GetTime(index);
@@ -79,7 +81,7 @@ void Purchase(ActingPlayer& player, const BuildingPurchaseRequest& request, Buil
 void SetUp(ActingPlayer& player, const BuildingSetUpRequest& request, BuildingSetUpResponse& answer) {
   Proto_Building& building = player.Building(request.UID);
   Check(building, Status::Inventory);
-  Place(building, request);
+  Place(player, building, request);
   Set(building, Status::Normal);
   answer.Building = building;
 }
@@ -107,7 +109,7 @@ std::vector<Proto_RewardInfo> LevelUp(ActingPlayer& player, std::int32_t uniqueI
                                       const MasterData::BuildingUpgrade& row) {
   auto rewards = player.Reward(row.RewardItems);
   Proto_Building& building = player.Building(uniqueId);  // a decoration among the rewards may have moved it
-  ++building.Level;
+  RaiseLevel(player, building);
   Set(building, Status::Normal);
   return rewards;
 }
@@ -154,16 +156,19 @@ void CompleteUpgrade(ActingPlayer& player, const BuildingUpgradeCompleteRequest&
 
 void Move(ActingPlayer& player, const BuildingMoveRequest& request, BuildingMoveResponse& answer) {
   Proto_Building& building = player.Building(request.UID);
-  if (building.Status == static_cast<std::uint8_t>(Status::Inventory)) {
+  if (!IsStanding(building)) {
     throw Refusal(NetworkResultCode::INVALID_OBJECT_STATE, "the building doesn't stand in the village");
   }
-  Place(building, request);
+  Place(player, building, request);
   answer.Building = building;
 }
 
 void Remove(ActingPlayer& player, const BuildingRemoveRequest& request, BuildingRemoveResponse& answer) {
   Proto_Building& building = player.Building(request.UID);
   Check(building, Status::Normal);
+  if (BuildingRow(building.BuildingId)->Inventory == MasterData::Building::InventoryType::None) {
+    throw Refusal(NetworkResultCode::METHOD_NOT_ALLOWED, "it can't be stored");
+  }
   Set(building, Status::Inventory);
   answer.Building = building;
 }

@@ -2,8 +2,10 @@
 #include "client/state/rules/Growth.hpp"
 #include "client/state/rules/Numbering.hpp"
 #include "client/state/rules/Production.hpp"
+#include "client/state/rules/Requirements.hpp"
 #include "peers/handlers/PlayerActions.hpp"
 #include "peers/player/PlayerHandlers.hpp"
+#include "peers/player/Village.hpp"
 
 namespace talvora {
 namespace {
@@ -86,6 +88,7 @@ void LevelUpPiggy(ActingPlayer& player, const PiggyLevelUpRequest& request, Pigg
   Growth growth{std::max(piggy.Level, 1), piggy.Exp};
   const auto price = levelOf(growth.Level);
   if (!price || needed(growth.Level) <= 0) throw Refusal(NetworkResultCode::MAX_REACHED);
+  CheckCamp(player, ActingPlayer::BuildingType::PiggyCamp, CampLevelForPiggy(piggy.PiggyId, growth.Level + 1));
 
   player.TakePiggy(request.MaterialId, 1);
   const bool isSame = request.MaterialId == request.PiggyId;

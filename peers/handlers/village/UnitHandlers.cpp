@@ -1,8 +1,10 @@
 #include "client/protocol/messages/gameplay/Units.hpp"
 #include "client/state/rules/Production.hpp"
+#include "client/state/rules/Requirements.hpp"
 #include "peers/handlers/PlayerActions.hpp"
 #include "peers/player/Jobs.hpp"
 #include "peers/player/PlayerHandlers.hpp"
+#include "peers/player/Village.hpp"
 
 namespace talvora {
 namespace {
@@ -117,7 +119,7 @@ void CollectBirds(ActingPlayer& player, const UnitCompleteRemoveRequest&, UnitCo
 void LevelUpBird(ActingPlayer& player, const UnitUpgradeRequest& request, UnitUpgradeResponse& answer) {
   Proto_Unit& unit = player.Unit(request.UnitId);
   const auto row = LevelOf(unit.UnitId, unit.Level);
-  LevelOf(unit.UnitId, unit.Level + 1);
+  CheckCamp(player, ActingPlayer::BuildingType::BirdCamp, CampLevelForBird(unit.UnitId, unit.Level + 1));
   player.Pay(row->GetUpgradeCurrency(), row->GetUpgradePrice());
   ++unit.Level;
   player.Gain(Currency::Exp, row->GetUpgradeExp());
@@ -132,9 +134,8 @@ void RaiseSkill(ActingPlayer& player, const UnitSkillUpgradeRequest& request, Un
   const MasterData& tables = MasterData::Instance();
   Proto_Unit& unit = player.Unit(request.UnitId);
   const auto row = tables.GetUnitSkillUpgrade(unit.UnitId, static_cast<std::uint32_t>(unit.SkillLevel));
-  if (!row || !tables.GetUnitSkillUpgrade(unit.UnitId, static_cast<std::uint32_t>(unit.SkillLevel + 1))) {
-    throw Refusal(NetworkResultCode::MAX_REACHED);
-  }
+  if (!row) throw Refusal(NetworkResultCode::MAX_REACHED);
+  CheckCamp(player, ActingPlayer::BuildingType::BirdCamp, CampLevelForDriverSkill(unit.UnitId, unit.SkillLevel + 1));
   player.Pay(Currency::Gold, row->DriverUpgradeGold);
   player.TakeItem(row->UpgradeItemId, row->UpgradeItemCount);
   ++unit.SkillLevel;

@@ -1,6 +1,6 @@
-#include "engine/json/Json.hpp"
-
 #include <gtest/gtest.h>
+
+#include "engine/json/Json.hpp"
 
 namespace talvora {
 namespace {
@@ -14,8 +14,8 @@ TEST(Json, TakesOnlyWhatIsWellFormedAndShallow) {
       {nested(65), false},
       {nested(300'000), false},
       {"[" + nested(63) + "," + nested(63) + "]", true},
-      {R"({"a\")" + brackets + R"(": 1})", true},         // brackets in a text don't count
-      {R"(["a\\",)" + nested(64) + "]", false},           // the text ends behind its backslash
+      {R"({"a\")" + brackets + R"(": 1})", true},  // brackets in a text don't count
+      {R"(["a\\",)" + nested(64) + "]", false},    // the text ends behind its backslash
       {R"(["]]]]]]]]",)" + nested(64) + "]", false},
       {"", false},
       {R"({"a": )", false},

@@ -1,4 +1,7 @@
 #include <gtest/gtest.h>
+#include <netinet/in.h>
+#include <sys/resource.h>
+#include <unistd.h>
 
 #include <condition_variable>
 #include <mutex>
@@ -194,6 +197,39 @@ TEST_F(ChatTest, ReportsOfSeveralPlayersSilenceOne) {
     EXPECT_EQ(client.Ask(ChatReportListRequest()).users.at(0).UserId, 9);
   }
   EXPECT_GT(loud.Next<ChatMessage>().ChatReportBanCompleteTime, peers.Game().Now());
+
+  ASSERT_EQ(loud.Join("1"), 0);
+  loud.Say("1", R"({"Message":"still here"})");
+  EXPECT_EQ(loud.Join("2"), 0) << "and no line came before this answer";
+}
+
+TEST_F(ChatTest, NeighboursGreetWhoeverComesIn) {
+  PeerSettings settings;
+  settings.World = Places::World().string();
+  settings.HasNeighbours = true;
+  Peers peers(settings);
+  Talker ann(*sockets, peers.Chat(), 1, peers.Chat().IssueToken(1, "Ann"));
+  ASSERT_EQ(ann.Join("17"), 0);
+  const ChatMessage heard = ann.Next<ChatMessage>();
+  EXPECT_GT(heard.SenderID, 1000);
+  EXPECT_EQ(nlohmann::json::parse(heard.Message)["Sender"], heard.SenderName);
+}
+
+TEST_F(ChatTest, ItAcceptsAgainAfterItHasRunOutOfFiles) {
+  Talker early(*sockets, server, 1, server.IssueToken(1, "Ann"));
+  ASSERT_EQ(early.Join("1"), 0);
+  const int unlucky = socket(AF_INET, SOCK_STREAM, 0);
+  const sockaddr_in address{AF_INET, htons(server.Port()), {htonl(INADDR_LOOPBACK)}, {}};
+  rlimit usual{};
+  getrlimit(RLIMIT_NOFILE, &usual);
+  const rlimit none{0, usual.rlim_max};
+  setrlimit(RLIMIT_NOFILE, &none);
+  const int connected = connect(unlucky, reinterpret_cast<const sockaddr*>(&address), sizeof address);
+  early.Join("2");  // by its answer the server has tried to accept
+  setrlimit(RLIMIT_NOFILE, &usual);
+  close(unlucky);
+  ASSERT_EQ(connected, 0);
+  EXPECT_EQ(Talker(*sockets, server, 2, server.IssueToken(2, "Ben")).loginResult, 0);
 }
 
 }  // namespace

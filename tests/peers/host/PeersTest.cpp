@@ -101,6 +101,42 @@ TEST(Peers, AStoreKeepsPlayersAndAnswersThroughARestart) {
   EXPECT_EQ(Counted(peers.Game(), 42), std::vector<std::int64_t>{7});
 }
 
+// Posts batches of requests for friends as they are, under any transaction.
+class PostingTest : public testing::Test {
+ protected:
+  PostingTest() {
+    CountFriends(peers.Game());
+    peers.Game().As(42, [&](Session& player) { session = player.State<Logins>().Open(); });
+  }
+  int Post(std::int32_t transaction, int requests = 1) {
+    std::vector<MessagePtr> messages;
+    while (std::ssize(messages) < requests) messages.push_back(std::make_unique<AddFriendRequest>(Friend(7)));
+    const AESEncrypter cipher(*ParseGuid(session.Id), *ParseGuid(session.Key));
+    const GameAnswer answer = peers.Game().Post(
+        {42, session.Id, *cipher.Encrypt(WriteRequestBatch({transaction, {}, WriteMessages(messages)}))});
+    answerLength = answer.Body.size();
+    return answer.Status;
+  }
+
+  Peers peers;
+  Logins::Session session;
+  std::size_t answerLength = 0;
+};
+
+TEST_F(PostingTest, NoBatchIsCarriedOutTwiceHoweverOldItIs) {
+  for (std::int32_t transaction = 1; transaction <= 1100; ++transaction) ASSERT_EQ(Post(transaction), 200);
+  EXPECT_EQ(Post(101), 200);
+  EXPECT_EQ(Post(100), 409);
+  EXPECT_EQ(Counted(peers.Game(), 42).size(), 1100u);
+}
+
+TEST_F(PostingTest, AnAnswerIsBounded) {
+  peers.Game().Handle<AddFriendRequest>(
+      [](Session&, const AddFriendRequest&, AddFriendResponse& answer) { answer.Friend.Name.assign(30'000, 'x'); });
+  EXPECT_EQ(Post(1, 2000), 200);
+  EXPECT_LT(answerLength, 5'000'000u);
+}
+
 TEST(Peers, ALaterLoginEndsTheEarlierOneOnceItIsUsed) {
   Peers peers;
   CountFriends(peers.Game());

@@ -87,6 +87,7 @@ TEST_F(BattleTest, AWonBattlePaysOnceAndTheMonstersComeBackLater) {
   const std::int64_t group = GroupOn(MossyHollow);
   EXPECT_NE(Win(group).ResultCode, 0) << "nobody fought";
   ASSERT_EQ(Start(&StartBattleRequest::ID, group), 0);
+  EXPECT_NE(Win(group).ResultCode, 0) << "no bird fought";
   EXPECT_EQ(Deploy(group, Now() * 1000), 0);
   EXPECT_EQ(Aboard(LoadedType::Unit), 2);
 
@@ -124,6 +125,8 @@ TEST_F(BattleTest, ADungeonGivesOneChestUntilItIsOpenAgain) {
   enter.CartId = cartId;
   ASSERT_EQ(client.Ask(enter).ResultCode, 0);
   ASSERT_EQ(Start(&StartDungeonBattleRequest::Id, group), 0);
+  EXPECT_NE(WinDungeon(group).ResultCode, 0) << "no bird fought";
+  ASSERT_EQ(Deploy(group, Now() * 1000), 0);
   EXPECT_NE(Win(group).ResultCode, 0) << "that would pay out the chest and leave the dungeon open";
   const EndDungeonBattleResponse won = WinDungeon(group);
   ASSERT_EQ(won.ResultCode, 0);

@@ -81,13 +81,15 @@ TEST_F(BoardTest, ProgressIsToldToThoseWhoFollowAndWantToHear) {
 
   UpgradeCompleteRequest upgraded;
   ben.Change([&](PlayerRecord& record) {
-    record.User.Exp = 39;
+    record.User.Exp = 19;  // the cart brings 20 and the mill 20, of the 40 for level 2
     record.Garage.Carts.at(0).Status = 2;
     upgraded.Cart_GId = record.Garage.Carts.at(0).CartId;
   });
   ben.Do(upgraded);
   BuildingPurchaseRequest purchase;
   purchase.BuildingId = 1000;
+  purchase.X = -23;
+  purchase.Y = -16;
   BuildingSetUpCompleteRequest built;
   built.UID = ben.Do(purchase).Building.UID;
   Pass(1h);

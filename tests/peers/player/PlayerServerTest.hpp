@@ -25,6 +25,8 @@ class PlayerServerTest : public ::testing::Test {
  protected:
   static constexpr std::int64_t Member = 42;
 
+  explicit PlayerServerTest(const PeerSettings& settings = Settings()) : peers(settings) {}
+
   void SetUp() override { ASSERT_EQ(client.LogIn(), 0); }
 
   // The server's record of him, to read or to set up.
@@ -47,7 +49,7 @@ class PlayerServerTest : public ::testing::Test {
     for (const int map : world.layoutIds()) tables.SetMapObjectCompositionData(*world.layout(map));
   }
 
-  Peers peers{Settings()};
+  Peers peers;
   GameClient client{peers, Member};
 };
 

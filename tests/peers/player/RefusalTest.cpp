@@ -86,6 +86,8 @@ TEST_F(PlayerServerTest, WorkDoesNotBeginInThePast) {
   client.Ask(UserDataRequest());
   BuildingPurchaseRequest purchase;
   purchase.BuildingId = 1000;
+  purchase.X = -23;
+  purchase.Y = -16;
   purchase.StartTime = 1;
   const auto bought = client.Ask(purchase);
   ASSERT_EQ(bought.ResultCode, 0);

@@ -1,0 +1,56 @@
+#include "peers/player/Village.hpp"
+
+namespace talvora {
+
+bool IsStanding(const Proto_Building& building) {
+  return ActingPlayer::BuildingStatus{building.Status} != ActingPlayer::BuildingStatus::Inventory;
+}
+
+Footprint FootprintOf(const Proto_Building& building) {
+  const MasterData& tables = MasterData::Instance();
+  const auto sizeOf = [&](const auto& row) {
+    const MasterData::Building::Rotate rotate{building.Rotate};
+    return Footprint{building.X, building.Y, row.GetWidth(rotate), row.GetHeight(rotate)};
+  };
+  const bool isUpgrading = ActingPlayer::BuildingStatus{building.Status} == ActingPlayer::BuildingStatus::Upgrading;
+  if (const auto level = tables.GetBuildingUpgrade(building.BuildingId, building.Level + (isUpgrading ? 1 : 0)))
+    return sizeOf(*level);
+  const auto row = tables.GetBuildingData(building.BuildingId);
+  return row ? sizeOf(*row) : Footprint{building.X, building.Y, 0, 0};
+}
+
+VillageGrid GridOf(const PlayerRecord& record, std::int32_t without) {
+  const auto layout = MasterData::Instance().MyVillageData();
+  if (!layout) throw Refusal(NetworkResultCode::MISSING_MASTER_DATA, "there is no village");
+  VillageGrid grid(*layout);
+  for (const std::uint16_t bush : record.Bushes.Bushes)
+    if (MasterData::Instance().IsBushMyVillage(bush)) grid.RemoveBush(bush);
+  for (const Proto_Building& building : record.Village.BuildingList) {
+    if (IsStanding(building) && building.UID != without)
+      grid.MarkBuilding(FootprintOf(building), building.BuildingId, building.UID);
+  }
+  for (const Proto_BushItemBox& box : record.Village.BushItemBoxList)
+    grid.MarkBushItemBox({box.X, box.Y}, box.BushItemBoxId, box.UID);
+  return grid;
+}
+
+void CheckRoomFor(const PlayerRecord& record, const Proto_Building& building) {
+  if (!GridOf(record, building.UID).IsBuildingBuild(FootprintOf(building)))
+    throw Refusal(NetworkResultCode::PARAMETER_OUT_OF_RANGE, "the building has no room there");
+}
+
+void RaiseLevel(ActingPlayer& player, Proto_Building& building) {
+  ++building.Level;
+  if (&building != player.FirstBuilding(ActingPlayer::BuildingType::BirdCamp)) return;
+  for (const auto& bird : MasterData::Instance().GetUnitUpgradeByBuildingLevel(building.Level))
+    if (bird->GetLevel() == 1) player.Unit(bird->GetId());
+}
+
+void CheckCamp(const ActingPlayer& player, ActingPlayer::BuildingType camp, std::optional<std::int32_t> needed) {
+  if (!needed) throw Refusal(NetworkResultCode::MAX_REACHED, "there is no such level");
+  const Proto_Building* building = player.FirstBuilding(camp);
+  if (building && building->Level >= *needed) return;
+  throw Refusal(NetworkResultCode::MIN_REQUIREMENT_NOT_MET, "that takes a camp of level " + std::to_string(*needed));
+}
+
+}  // namespace talvora

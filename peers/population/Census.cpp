@@ -1,0 +1,57 @@
+#include "peers/population/Census.hpp"
+
+#include "peers/population/Words.hpp"
+
+namespace talvora {
+namespace {
+
+// Their levels rise evenly from the first name to the last.
+void ReadPeople(Words& words, std::vector<Census::Person>& people) {
+  const std::int32_t lowest = words.Number(1), highest = words.Number(lowest);
+  const std::string plan = words.Text();
+  std::vector<std::string> names;
+  while (!words.AtEnd()) names.push_back(words.Text());
+  for (std::int32_t index = 0; std::string & name : names) {
+    const bool hasStand = name.ends_with('*');
+    if (hasStand) name.pop_back();
+    const auto level = static_cast<std::int32_t>(lowest + (highest - lowest + 1) * index++ / std::ssize(names));
+    people.push_back({Census::FirstId + std::ssize(people), name, plan, level, hasStand});
+  }
+}
+
+Census::Club ReadGuild(Words& words) {
+  Census::Club guild;
+  guild.Name = words.Text();
+  guild.IsOpen = words.Takes("open") || !words.Takes("closed");
+  guild.Level = words.Number(1);
+  guild.Members = words.Number(1);
+  guild.Description = words.Text();
+  guild.Notice = words.Text();
+  return guild;
+}
+
+}  // namespace
+
+Census::Census(const SampleWorld& world, const std::filesystem::path& folder) {
+  const auto read = [&](const char* file, const std::function<void(Words&)>& line) {
+    ReadLines(world, TextOfFile(folder / file), line);
+  };
+  read("people.txt", [&](Words& words) { ReadPeople(words, People); });
+  read("guilds.txt", [&](Words& words) { Guilds.push_back(ReadGuild(words)); });
+  read("wares.txt", [&](Words& words) {
+    while (!words.AtEnd()) Wares.push_back(words.Row("item"));
+  });
+  read("habits.txt", [&](Words& words) {
+    Habits.push_back({words.Text(), words.Number(), words.Number(1), words.Number(1)});
+  });
+  read("sayings.txt", [&](Words& words) {
+    auto& sayings = Sayings[words.Text()];
+    sayings.push_back({words.Text(), words.Text()});
+  });
+}
+
+const Census::Person* Census::Find(std::int64_t id) const {
+  return id >= FirstId && id - FirstId < std::ssize(People) ? &People[static_cast<std::size_t>(id - FirstId)] : nullptr;
+}
+
+}  // namespace talvora

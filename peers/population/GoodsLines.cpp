@@ -1,0 +1,209 @@
+#include <algorithm>
+
+#include "client/state/rules/Requirements.hpp"
+#include "peers/handlers/account/Account.hpp"
+#include "peers/player/Mailbox.hpp"
+#include "peers/player/Rankings.hpp"
+#include "peers/player/Village.hpp"
+#include "peers/population/Lines.hpp"
+
+namespace talvora {
+namespace {
+
+constexpr const char* NoRoom = "he has no room for so many";
+
+// A second player of the same kind gets a number behind the name.
+void SetName(ActingPlayer& player, Words& words) {
+  const std::string name = words.Text();
+  for (int number = 1;; ++number) {
+    try {
+      return SetNickname(player.In, number == 1 ? name : name + std::to_string(number));
+    } catch (const Refusal& refusal) {
+      if (refusal.Code != NetworkResultCode::DUPLICATE_REQUEST) throw;
+    }
+  }
+}
+
+void SetLevel(ActingPlayer& player, Words& words) {
+  player.Record.User.Level = words.Number(1, MasterData::Instance().PlayerSettings()->PlayerLevelMax);
+  player.Record.User.Exp = 0;
+}
+
+void GainExp(ActingPlayer& player, Words& words) { player.Gain(Currency::Exp, words.Number()); }
+
+void SetIcon(ActingPlayer& player, Words& words) {
+  player.Reward({RewardType::PlayerIcon, words.Row("playericon"), 1});
+}
+
+void EndTutorial(ActingPlayer& player, Words& words) {
+  Require(words.Takes("over"), "it can only be over");
+  player.Record.User.EventStart = 1;
+}
+
+void SetAge(ActingPlayer& player, Words& words) {
+  player.Record.User.CreateTime = player.In.Now - std::int64_t{words.Number(0, 3650)} * 86400;
+}
+
+template <Currency Kind>
+void SetAmount(ActingPlayer& player, Words& words) {
+  const std::int64_t wanted = words.Number(), held = player.GetGoods(Kind);
+  if (wanted < held)
+    player.Pay(Kind, held - wanted);
+  else
+    player.Gain(Kind, wanted - held);
+  Require(player.GetGoods(Kind) == wanted, NoRoom);
+}
+
+void SetItems(ActingPlayer& player, Words& words) {
+  const std::int32_t id = words.Row("item"), count = words.Number();
+  player.TakeItem(id, player.GetItemCount(id));
+  Require(player.AddItem(id, count) == count, NoRoom);
+}
+
+void CheckTradeIsOpen(const ActingPlayer& player, std::int32_t piggyId) {
+  constexpr std::int32_t PiggyUnlocks = 1;
+  const MasterData& tables = MasterData::Instance();
+  const auto row = tables.GetPiggy(piggyId);
+  Require(row && row->PiggyUnlockId <= tables.GetUnlockLimitCount(PiggyUnlocks, player.Level()),
+          "that trade isn't open at his level");
+}
+
+void SetPiggies(ActingPlayer& player, Words& words) {
+  const std::int32_t id = words.Row("piggydata"), count = words.Number();
+  CheckTradeIsOpen(player, id);
+  player.TakePiggy(id, player.GetPiggyCount(id));
+  Require(player.AddPiggy(id, count) == count, NoRoom);
+  if (const auto level = words.Option("level")) {
+    CheckCamp(player, ActingPlayer::BuildingType::PiggyCamp, CampLevelForPiggy(id, *level));
+    player.Piggy(id).Level = *level;
+    player.Piggy(id).Exp = 0;
+  }
+}
+
+void CheckBird(const ActingPlayer& player, std::int32_t unitId, std::int32_t level = 1) {
+  CheckCamp(player, ActingPlayer::BuildingType::BirdCamp, CampLevelForBird(unitId, level));
+}
+
+void SetBirds(ActingPlayer& player, Words& words) {
+  const std::int32_t id = words.Row("unit"), count = words.Number();
+  CheckBird(player, id);
+  player.TakeUnit(id, player.GetUnitCount(id));
+  Require(player.AddUnit(id, count) == count, NoRoom);
+  if (const auto level = words.Option("level")) {
+    CheckBird(player, id, *level);
+    player.Unit(id).Level = *level;
+  }
+  if (const auto skill = words.Option("skill")) {
+    CheckCamp(player, ActingPlayer::BuildingType::BirdCamp, CampLevelForDriverSkill(id, *skill));
+    player.Unit(id).SkillLevel = *skill;
+  }
+}
+
+Proto_Cart* FindCart(ActingPlayer& player, std::int32_t masterId) {
+  auto& carts = player.Record.Garage.Carts;
+  const auto cart = std::ranges::find(carts, masterId, &Proto_Cart::Master_CartId);
+  return cart == carts.end() ? nullptr : &*cart;
+}
+
+void ParkOnFreeLot(ActingPlayer& player, Proto_Cart& cart) {
+  for (const Proto_Building& lot : player.Record.Village.BuildingList) {
+    if (MasterData::Instance().GetBuildingData(lot.BuildingId)->Type != ActingPlayer::BuildingType::Parkinglot ||
+        std::ranges::count(player.Record.Garage.Carts, lot.UID, &Proto_Cart::BuildingUID) > 0)
+      continue;
+    cart.BuildingUID = static_cast<std::int16_t>(lot.UID);
+    return;
+  }
+}
+
+void SetCart(ActingPlayer& player, Words& words) {
+  const std::int32_t id = words.Row("cart");
+  const auto row = MasterData::Instance().GetCart(id);
+  Require(row && row->UnlockLevel <= player.Level(), "his level is too low");
+  Proto_Cart* cart = words.Takes("another") ? nullptr : FindCart(player, id);
+  if (words.Takes("replaces")) {
+    cart = FindCart(player, words.Row("cart"));
+    Require(cart, "he has no such cart");
+    cart->Master_CartId = static_cast<std::int16_t>(id);
+    cart->Type = static_cast<std::int8_t>(static_cast<CartTables::Cart::Type>(row->CartType));
+    std::erase_if(player.Record.Garage.Loadeds, [&](const auto& load) { return load.Game_CartId == cart->CartId; });
+  }
+  if (!cart) {
+    Require(player.HasRoomFor({RewardType::Cart, id, 1}), "his cart lab is full");
+    cart = &player.AddCart(id);
+    ParkOnFreeLot(player, *cart);
+  }
+  if (!words.Takes("driver")) return;
+  const std::int32_t driver = words.Row("unit");
+  CheckBird(player, driver);
+  cart->Master_DriverId = static_cast<std::int8_t>(driver);
+}
+
+void SetCargo(ActingPlayer& player, Words& words) {
+  using enum ActingPlayer::LoadedType;
+  const Proto_Cart* cart = FindCart(player, words.Row("cart"));
+  Require(cart && cart->BuildingUID >= 1, "no such cart of his is on a parking lot");
+  auto type = Item;
+  std::int32_t id = 0;
+  if (words.Takes("piggy")) {
+    CheckTradeIsOpen(player, id = words.Row("piggydata"));
+    type = MasterData::Instance().GetPiggy(id)->PiggyType == PiggyTables::PiggyType::BABY ? BabyPiggy : Piggy;
+    player.Piggy(id);
+  } else if (words.Takes("bird")) {
+    CheckBird(player, id = words.Row("unit"));
+    type = Unit;
+    player.Unit(id);
+  } else {
+    Require(words.Takes("item"), "a piggy, a bird or an item");
+    id = words.Row("item");
+  }
+  const std::int32_t count = words.Number();
+  player.SetLoaded(cart->CartId, type, id, 0);
+  Require(player.Load(*cart, type, id, count) == count, NoRoom);
+}
+
+void SendMail(ActingPlayer& player, Words& words) {
+  static const std::map<std::string, std::pair<RewardType, const char*>> kinds{
+      {"gold", {RewardType::Gold, nullptr}},         {"gems", {RewardType::Gem, nullptr}},
+      {"item", {RewardType::Item, "item"}},          {"piggy", {RewardType::Piggy, "piggydata"}},
+      {"bird", {RewardType::Unit, "unit"}},          {"cart", {RewardType::Cart, "cart"}},
+      {"decoration", {RewardType::Deco, "building"}}};
+  const auto kind = kinds.find(words.Text());
+  Require(kind != kinds.end(), "no mail brings that");
+  const auto [type, table] = kind->second;
+  const std::int32_t id = table ? words.Row(table) : 0;
+  const Rewards::Reward reward(type, id, words.Number(1));
+  const std::string sender = words.Takes("from") ? words.Text() : "";
+  for (std::int32_t left = words.Option("times").value_or(1); left > 0; --left) {
+    player.In.State<Mailbox>().Deliver(sender.empty() ? Mailbox::Kind::Bonus : Mailbox::Kind::Gift, reward,
+                                       player.In.Now, sender);
+  }
+}
+
+void AddScore(ActingPlayer& player, Words& words) {
+  Rankings::Of(player.In).Score(player.In.MemberId, words.Number(1), player.In.Now);
+}
+
+}  // namespace
+
+const Lines& GoodsLines() {
+  static const Lines lines{{"name", SetName},
+                           {"level", SetLevel},
+                           {"exp", GainExp},
+                           {"icon", SetIcon},
+                           {"tutorial", EndTutorial},
+                           {"days", SetAge},
+                           {"gold", SetAmount<Currency::Gold>},
+                           {"gems", SetAmount<Currency::Gem>},
+                           {"stardust", SetAmount<Currency::BottleExp>},
+                           {"points", SetAmount<Currency::FriendPoint>},
+                           {"item", SetItems},
+                           {"piggy", SetPiggies},
+                           {"bird", SetBirds},
+                           {"cart", SetCart},
+                           {"aboard", SetCargo},
+                           {"mail", SendMail},
+                           {"score", AddScore}};
+  return lines;
+}
+
+}  // namespace talvora

@@ -1,0 +1,183 @@
+#include "peers/population/Habits.hpp"
+
+#include <algorithm>
+
+#include "client/protocol/messages/community/Friends.hpp"
+#include "client/protocol/messages/community/GuildMembers.hpp"
+#include "client/protocol/messages/community/VillageVisits.hpp"
+#include "peers/chat/ChatServer.hpp"
+#include "peers/handlers/trade/Stand.hpp"
+#include "peers/player/Board.hpp"
+#include "peers/player/Friendships.hpp"
+#include "peers/player/Guilds.hpp"
+#include "peers/player/PlayerRecord.hpp"
+#include "peers/population/Preparation.hpp"
+#include "peers/server/GameServer.hpp"
+
+namespace talvora {
+namespace {
+
+using Person = Census::Person;
+
+const Friendships& Bonds(Session& session) { return session.SharedState<Friendships>(); }
+bool Follows(Session& player, const Person& person) { return Bonds(player).IsFriend(person.Id, player.MemberId); }
+bool Anybody(Session&, const Person&) { return true; }
+
+}  // namespace
+
+Habits::Deed Habits::DeedOf(const std::string& habit) {
+  static const std::map<std::string, Deed> deeds{{"befriend", {&Habits::Befriend, nullptr}},
+                                                 {"follow", {&Habits::FollowBack, &AddFriendRequest::kMessageType}},
+                                                 {"agree", {&Habits::Agree, &EachOtherFriendRequest::kMessageType}},
+                                                 {"gem", {&Habits::GiveGem, nullptr}},
+                                                 {"points", {&Habits::GivePoints, nullptr}},
+                                                 {"post", {&Habits::Post, nullptr}},
+                                                 {"buy", {&Habits::Buy, &RegisterGoodsRequest::kMessageType}},
+                                                 {"admit", {&Habits::Admit, &JoinGuildRequest::kMessageType}},
+                                                 {"join", {&Habits::Join, &CreateGuildRequest::kMessageType}},
+                                                 {"chat", {&Habits::Chat, nullptr}}};
+  if (!deeds.contains(habit)) throw std::invalid_argument("no neighbour has the habit " + habit);
+  return deeds.at(habit);
+}
+
+Habits::Habits(GameServer& server, ChatServer& chat, const Neighbourhood& neighbourhood, std::uint64_t seed,
+               std::function<void(std::int64_t)> readyToBuy)
+    : server_(server), chat_(chat), neighbourhood_(neighbourhood), readyToBuy_(std::move(readyToBuy)), dice_(seed) {
+  for (const Census::Habit& habit : neighbourhood.Who.Habits) deeds_.push_back(DeedOf(habit.Name));
+}
+
+void Habits::TakeTurns(std::int64_t member, const std::vector<MessagePtr>& comingRequests) {
+  const std::vector<Census::Habit>& habits = neighbourhood_.Who.Habits;
+  std::vector<std::size_t> due;
+  server_.As(member, [&](Session& session) {
+    NeighbourlyTurns& turns = session.State<NeighbourlyTurns>();
+    if (turns.IsLeftAlone) return;
+    if (turns.Due.empty() && session.State<PlayerRecord>().User.EventStart == 0) return;  // still in the tutorial
+    while (turns.Due.size() < habits.size()) turns.Due.push_back(session.Now + habits[turns.Due.size()].After);
+    for (std::size_t index = 0; index < habits.size(); ++index) {
+      if (turns.Due[index] <= session.Now) {
+        due.push_back(index);
+        turns.Due[index] = session.Now + habits[index].Every;
+      }
+      const auto isAnswered = [&](const MessagePtr& each) { return &each->GetMessageType() == deeds_[index].Answers; };
+      if (std::ranges::any_of(comingRequests, isAnswered)) turns.Due[index] = session.Now + habits[index].After;
+    }
+  });
+  for (const std::size_t index : due)
+    for (std::int32_t time = 0; time < habits[index].Times; ++time) (this->*deeds_[index].Do)(member);
+}
+
+std::int64_t Habits::Choose(std::int64_t member, const std::function<bool(Session&, const Person&)>& fits) {
+  std::vector<std::int64_t> fitting;
+  server_.As(member, [&](Session& session) {
+    for (const Person& person : neighbourhood_.Who.People)
+      if (fits(session, person)) fitting.push_back(person.Id);
+  });
+  return fitting.empty() ? 0 : OneOf(fitting, dice_);
+}
+
+template <class Request>
+bool Habits::Ask(std::int64_t neighbour, std::int64_t about) {
+  Request request;
+  request.UserID = about;
+  return neighbour != 0 && server_.Ask(neighbour, request) == 0;
+}
+
+// A stranger of about his level, unless enough of them wait for his answer.
+void Habits::Befriend(std::int64_t member) {
+  constexpr std::int32_t LevelsApart = 5, MostWaiting = 3;
+  std::int32_t waiting = 0;
+  const std::int64_t stranger = Choose(member, [&](Session& player, const Person& person) {
+    if (Bonds(player).StatusOf(person.Id, member) == Friendships::Status::Asked) ++waiting;
+    return !Follows(player, person) && std::abs(person.Level - player.State<PlayerRecord>().User.Level) <= LevelsApart;
+  });
+  if (waiting < MostWaiting && Ask<AddFriendRequest>(stranger, member)) Ask<EachOtherFriendRequest>(stranger, member);
+}
+
+void Habits::FollowBack(std::int64_t member) {
+  const auto isFollowed = [&](Session& player, const Person& person) {
+    return Bonds(player).IsFriend(member, person.Id) && !Follows(player, person);
+  };
+  Ask<AddFriendRequest>(Choose(member, isFollowed), member);
+}
+
+void Habits::Agree(std::int64_t member) {
+  const auto isAsked = [&](Session& player, const Person& person) {
+    return Bonds(player).StatusOf(member, person.Id) == Friendships::Status::Asked;
+  };
+  Ask<EachOtherFriendAcceptRequest>(Choose(member, isAsked), member);
+}
+
+template <class Request>
+void Habits::DoFavour(std::int64_t member, SocialLog::Kind favour) {
+  const auto mayGive = [&](Session& player, const Person& person) {
+    return Follows(player, person) && !SocialLog::Of(player).HasDone(favour, person.Id, member);
+  };
+  Ask<Request>(Choose(member, mayGive), member);
+}
+
+void Habits::GiveGem(std::int64_t member) { DoFavour<TownSendGemRequest>(member, SocialLog::Kind::Gem); }
+void Habits::GivePoints(std::int64_t member) { DoFavour<GetFriendPointRequest>(member, SocialLog::Kind::FriendPoint); }
+
+void Habits::Post(std::int64_t member) {
+  const std::int64_t writer = Choose(member, Follows);
+  if (writer == 0) return;
+  WriteBoardRequest request;
+  request.UserID = member;
+  server_.As(member, [&](Session& session) { request.Message = neighbourhood_.Say("post", session, dice_); });
+  server_.Ask(writer, request);
+}
+
+// The oldest offer. Anybody reads the newspaper, but only his friends come by for the rest.
+void Habits::Buy(std::int64_t member) {
+  std::optional<Proto_Slot> oldest;
+  const std::int64_t follower = Choose(member, Follows);
+  server_.As(member, [&](Session& session) {
+    for (const auto& [slotId, slot] : session.State<Stand>().Data.Slots) {
+      const bool isSeen =
+          Stand::SlotStatus{slot.Status} == Stand::SlotStatus::Register && (slot.IsAdvertise || follower);
+      if (isSeen && (!oldest || slot.RegisterTime < oldest->RegisterTime)) oldest = slot;
+    }
+  });
+  if (!oldest) return;
+  const std::int64_t buyer = oldest->IsAdvertise ? Choose(member, Anybody) : follower;
+  readyToBuy_(buyer);
+  BuyGoodsRequest request;
+  request.userId = member;
+  request.slotId = oldest->SlotId;
+  request.ItemId = oldest->ItemId;
+  server_.Ask(buyer, request);
+}
+
+void Habits::Admit(std::int64_t member) {
+  const auto hasHisApplication = [&](Session& player, const Person& person) {
+    const Guild* guild = player.SharedState<Guilds>().FindOf(person.Id);
+    return guild && guild->Master == person.Id && guild->HasApplicant(member);
+  };
+  Ask<AcceptGuildMemberRequest>(Choose(member, hasHisApplication), member);
+}
+
+void Habits::Join(std::int64_t member) {
+  constexpr std::size_t MembersWanted = 6;  // leaves room for real players
+  JoinGuildRequest request;
+  server_.As(member, [&](Session& session) {
+    const Guild* guild = session.SharedState<Guilds>().FindOf(member);
+    if (!guild || guild->Master != member) return;
+    if (guild->Members.size() + guild->Applicants.size() < MembersWanted) request.GuildGUID = guild->Id;
+  });
+  if (request.GuildGUID.empty()) return;
+  const std::int64_t joiner = Choose(member, [](Session& player, const Person& person) {
+    Guilds& guilds = player.SharedState<Guilds>();
+    return !guilds.FindOf(person.Id) && !guilds.HasApplied(person.Id);
+  });
+  if (joiner != 0) server_.Ask(joiner, request);
+}
+
+void Habits::Chat(std::int64_t member) {
+  const Person& speaker = OneOf(neighbourhood_.Who.People, dice_);
+  server_.As(member, [&](Session& session) {
+    chat_.SayNear(member, {speaker.Id, speaker.Name, neighbourhood_.Say("chatter", session, dice_)});
+  });
+}
+
+}  // namespace talvora

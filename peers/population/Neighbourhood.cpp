@@ -1,0 +1,172 @@
+#include "peers/population/Neighbourhood.hpp"
+
+#include <algorithm>
+
+#include "peers/handlers/account/Account.hpp"
+#include "peers/handlers/community/Neighbour.hpp"
+#include "peers/handlers/trade/Stand.hpp"
+#include "peers/player/Board.hpp"
+#include "peers/player/Calendar.hpp"
+#include "peers/player/Guilds.hpp"
+#include "peers/player/NewPlayer.hpp"
+#include "peers/player/Rankings.hpp"
+#include "peers/population/Preparation.hpp"
+
+namespace talvora {
+namespace {
+
+constexpr std::int64_t Hour = 3600, Day = 24 * Hour;
+
+struct Rounds final : StoredFields<Rounds> {
+  static constexpr const char* Name = "neighbours' rounds";
+
+  bool HaveMovedIn = false;
+  std::int64_t LastTime = 0;  // Unix seconds
+
+  auto Fields() { return std::tie(HaveMovedIn, LastTime); }
+};
+
+// The best that his level allows, of the kind that he likes or else of the plain one.
+std::int32_t CartOf(const Census::Person& person) {
+  using Type = CartTables::Cart::Type;
+  const MasterData& tables = MasterData::Instance();
+  for (const Type type : {Type{static_cast<std::int32_t>(1 + person.Id % 3)}, Type::Standard}) {
+    for (std::int32_t grade = tables.GetMaxCartLevel(); grade >= 1; --grade) {
+      const auto cart = tables.GetCart(type, grade);
+      if (cart && cart->UnlockLevel <= person.Level) return cart->Id;
+    }
+  }
+  return tables.GetFirstCart()->Id;
+}
+
+std::int32_t IconOf(const Census::Person& person) {
+  constexpr std::int64_t FreeIcons = 10;
+  return static_cast<std::int32_t>(1 + person.Id * 7 % FreeIcons);
+}
+
+// What he scores on a day: a beginner can pass the lower half within a week.
+std::int64_t DailyScore(const Census::Person& person, Random& dice) {
+  return 1 + dice.range(std::int64_t{0}, std::int64_t{4 + person.Level * person.Level / 2});
+}
+
+}  // namespace
+
+void Neighbourhood::MoveIn(Session& session) const {
+  if (std::exchange(session.SharedState<Rounds>().HaveMovedIn, true)) return;
+  Random dice;
+  Rankings& rankings = Rankings::Of(session);
+  for (const Census::Person& person : Who.People) {
+    Session own = session.Of(person.Id);
+    Account& account = own.State<Account>();
+    account.Nickname = person.Name;
+    account.Created = session.Now - 3 * Day * person.Level;
+    ActingPlayer neighbour(own, own.State<PlayerRecord>(), dice);
+    neighbour.Record.User.MemberNo = person.Id;
+    neighbour.Record.User.Level = person.Level;
+    neighbour.Record.User.PlayerIcon = IconOf(person);
+    neighbour.AddCart(CartOf(person));
+    rankings.ScoreEarlier(person.Id, person.Level * (DailyScore(person, dice) + DailyScore(person, dice)));
+  }
+  FoundGuilds(session);
+  CatchUp(session);
+}
+
+// Of those who could found a guild, every fourth is in none, so that the player's guild finds members.
+void Neighbourhood::FoundGuilds(Session& session) const {
+  const std::int64_t leastLevel = MasterData::Instance().GetGuildCreation()->GetRequiredPlayerLevel();
+  std::vector<const Census::Person*> willing;
+  for (const Census::Person& person : Who.People)
+    if (person.Level >= leastLevel && person.Id % 4 != 0) willing.push_back(&person);
+  std::ranges::stable_sort(willing, std::greater(), &Census::Person::Level);
+
+  Guilds& guilds = session.SharedState<Guilds>();
+  for (std::size_t next = 0; const Census::Club& club : Who.Guilds) {
+    Guild& guild = guilds.Found(willing.at(next++)->Id);
+    guild.Name = club.Name;
+    guild.Description = club.Description;
+    guild.Notice = club.Notice;
+    guild.IsOpen = club.IsOpen;
+    guild.Level = club.Level;
+    guild.Exp = static_cast<std::int64_t>(guild.Rules()->GetLevelUpExp()) / 3;
+    guild.Stars = guild.RoomForStars() / 2;
+    while (std::ssize(guild.Members) < club.Members) guilds.Admit(guild, willing.at(next++)->Id);
+  }
+}
+
+bool Neighbourhood::HaveMovedIn(Session& session) { return session.SharedState<Rounds>().HaveMovedIn; }
+
+bool Neighbourhood::IsBehind(Session& session) {
+  return session.SharedState<Rounds>().LastTime / Hour < session.Now / Hour;
+}
+
+void Neighbourhood::CatchUp(Session& session) const {
+  if (!IsBehind(session)) return;
+  const std::int64_t before = std::exchange(session.SharedState<Rounds>().LastTime, session.Now);
+  const bool isNewDay = before == 0 || DayOf(before) < DayOf(session.Now);
+  Random dice(static_cast<std::uint64_t>(before == 0 ? 0 : session.Now / Hour));  // the first round is always the same
+  Rankings& rankings = Rankings::Of(session);
+  for (const Census::Person& person : Who.People) {
+    if (person.HasStand) Restock(session, person, dice);
+    if (!isNewDay) continue;
+    const std::int64_t absence = dice.range(std::int64_t{60}, person.Id % 5 == 0 ? 6 * Day : 10 * Hour);
+    std::int64_t& lastLogin = session.StateOf<Account>(person.Id).LastLogin;
+    lastLogin = std::max(lastLogin, session.Now - absence);
+    rankings.Score(person.Id, DailyScore(person, dice), lastLogin);
+  }
+}
+
+void Neighbourhood::Restock(Session& session, const Census::Person& person, Random& dice) const {
+  constexpr std::int8_t Offers = 3;
+  const MasterData& tables = MasterData::Instance();
+  std::vector<std::int32_t> wares = Who.Wares;
+  std::erase_if(wares, [&](std::int32_t id) { return tables.GetItem(id)->RequiredPlayerLevel > person.Level; });
+  for (std::int8_t slotId = 0; slotId < Offers; ++slotId) {
+    Proto_Slot& slot = session.StateOf<Stand>(person.Id).Data.Slots[slotId];
+    const bool isOnOffer = Stand::SlotStatus{slot.Status} == Stand::SlotStatus::Register;
+    if (isOnOffer && session.Now - slot.RegisterTime < tables.GetStand()->AdvertiseTime) continue;
+    const std::int32_t itemId = OneOf(wares, dice);
+    const auto item = tables.GetItem(itemId);
+    const bool isMaterial = item->GetSort() == ItemTables::Item::Sort::Material;
+    slot = {};
+    slot.SlotId = slotId;
+    slot.Status = static_cast<std::int8_t>(Stand::SlotStatus::Register);
+    slot.RegisterTime = session.Now;
+    slot.Seller = person.Id;
+    slot.SellerNickName = person.Name;
+    slot.ItemId = static_cast<std::int16_t>(itemId);
+    slot.Amount = static_cast<std::int16_t>(dice.range(std::int64_t{1}, std::int64_t{isMaterial ? 11 : 4}));
+    // In the upper half of what may be asked: buying here to sell in the market doesn't pay.
+    const std::int64_t highest = item->GetStandPriceMax();
+    slot.Price = static_cast<std::int32_t>(slot.Amount * dice.range(highest / 2, highest + 1));
+    slot.IsAdvertise = slotId == 0;
+  }
+}
+
+void Neighbourhood::Furnish(ActingPlayer& neighbour, const Preparation& preparation) const {
+  constexpr int Friends = 4, Posts = 2;
+  const Census::Person* person = Who.Find(neighbour.In.MemberId);
+  if (!person || !neighbour.Record.Village.BuildingList.empty()) return;
+  neighbour.Record = PlayerRecord();
+  StartNewPlayer(neighbour, world_);
+  neighbour.Record.User.PlayerIcon = IconOf(*person);
+  preparation.Apply(neighbour, "level " + std::to_string(person->Level) + "\ntutorial over\nopen all\nvillage " +
+                                   person->Plan + "\ngrow all\ncart " + std::to_string(CartOf(*person)));
+
+  Random dice(static_cast<std::uint64_t>(person->Id));
+  for (int count = 0; count < Friends; ++count) {
+    const std::int64_t other = OneOf(Who.People, dice).Id;
+    if (other == person->Id) continue;
+    FriendshipsOf(neighbour).MakeMutual(person->Id, other);
+    if (count >= Posts) continue;
+    Session session = neighbour.In.Of(other);
+    ActingPlayer writer(session, session.State<PlayerRecord>(), dice);
+    neighbour.In.State<Board>().Post(writer, Board::PostType::Normal, Say("post", neighbour.In, dice));
+  }
+}
+
+std::string Neighbourhood::Say(const std::string& occasion, Session& listener, Random& dice) const {
+  const Census::Saying& saying = OneOf(Who.Sayings.at(occasion), dice);
+  return listener.State<Account>().Nation == "KOR" ? saying.Korean : saying.English;
+}
+
+}  // namespace talvora

@@ -1,0 +1,44 @@
+#pragma once
+
+#include "engine/base/Random.hpp"
+#include "peers/population/Census.hpp"
+
+namespace talvora {
+
+class ActingPlayer;
+class Preparation;
+class Session;
+
+// The neighbours as members of the game. They are few bytes each: a name, a level, a cart, a score and maybe a stand.
+// A village comes into being only when somebody needs it.
+class Neighbourhood {
+ public:
+  Neighbourhood(const SampleWorld& world, const std::filesystem::path& folder) : Who(world, folder), world_(world) {}
+
+  const Census Who;
+
+  // Only the first time for a store. They come with their guilds.
+  void MoveIn(Session& session) const;
+  static bool HaveMovedIn(Session& session);
+  // Whether they have something to catch up on: they restock each hour, and come and score each day.
+  static bool IsBehind(Session& session);
+  void CatchUp(Session& session) const;
+  // Gives a neighbour his village, his friends and the posts on his board, unless he has them.
+  void Furnish(ActingPlayer& neighbour, const Preparation& preparation) const;
+
+  // Something that is said on that occasion, in the language of the listener.
+  std::string Say(const std::string& occasion, Session& listener, Random& dice) const;
+
+ private:
+  void FoundGuilds(Session& session) const;
+  void Restock(Session& session, const Census::Person& person, Random& dice) const;
+
+  const SampleWorld& world_;
+};
+
+template <class List>
+const auto& OneOf(const List& list, Random& dice) {
+  return list.at(static_cast<std::size_t>(dice.range(std::int64_t{0}, std::ssize(list))));
+}
+
+}  // namespace talvora

@@ -1,0 +1,142 @@
+#include "peers/population/Population.hpp"
+
+#include <deque>
+
+#include "client/protocol/messages/community/Boards.hpp"
+#include "client/protocol/messages/community/Friends.hpp"
+#include "client/protocol/messages/community/VillageVisits.hpp"
+#include "peers/chat/ChatServer.hpp"
+#include "peers/handlers/Handlers.hpp"
+#include "peers/player/Guilds.hpp"
+#include "peers/player/PlayerHandlers.hpp"
+#include "peers/population/Habits.hpp"
+#include "peers/population/Preparation.hpp"
+
+namespace talvora {
+namespace {
+
+// Whose village, board or friends the request wants to see; 0 for nobody's.
+std::int64_t HostOf(const XDR::IMessage& request) {
+  if (const auto* visit = XDR::As<FriendTownDecoDataRequest>(request)) return visit->UserID;
+  if (const auto* board = XDR::As<QueryBoardListRequest>(request)) return board->UserID;
+  if (const auto* friends = XDR::As<QueryFriendListRequest>(request)) return friends->UserID;
+  return 0;
+}
+
+// A guild's channel hears its members only. It runs on the chat's thread, so it has dice of its own.
+ChatServer::Company CompanyOf(GameServer& server, std::shared_ptr<const Neighbourhood> neighbourhood,
+                              std::uint64_t seed) {
+  return [&server, neighbourhood, dice = std::make_shared<Random>(seed)](std::int64_t member, bool isGuild,
+                                                                         ChatServer::Occasion occasion) {
+    std::vector<ChatServer::Line> lines;
+    server.As(member, [&](Session& session) {
+      const Guild* guild = session.SharedState<Guilds>().FindOf(member);
+      std::vector<const Census::Person*> present;
+      for (const Census::Person& person : neighbourhood->Who.People)
+        if (!isGuild || (guild && guild->HasMember(person.Id))) present.push_back(&person);
+      const auto say = [&](const char* what) {
+        if (present.empty()) return;
+        const Census::Person& speaker = *OneOf(present, *dice);
+        lines.push_back({speaker.Id, speaker.Name, neighbourhood->Say(what, session, *dice)});
+      };
+      if (occasion == ChatServer::Occasion::Entered) {
+        say(isGuild ? "guild" : "chatter");
+        say("greeting");
+      } else if (dice->bits() % 2 == 0) {
+        say("reply");
+      }
+    });
+    return lines;
+  };
+}
+
+}  // namespace
+
+class Population::Impl {
+ public:
+  Impl(GameServer& server, const HandlerContext& context, const std::filesystem::path& folder, bool hasNeighbours)
+      : server_(server),
+        context_(context),
+        neighbourhood_(std::make_shared<Neighbourhood>(*context.World, folder / "neighbours")),
+        preparation_(*context.World, folder / "players",
+                     [this](ActingPlayer& player) { neighbourhood_->MoveIn(player.In); }) {
+    if (!hasNeighbours) return;
+    habits_.emplace(server, *context.Chat, *neighbourhood_, context.Seed, [this](std::int64_t id) { ReadyToBuy(id); });
+    context.Chat->SetCompany(CompanyOf(server, neighbourhood_, context.Seed));
+  }
+
+  void BeforeBatch(std::int64_t member, const std::vector<MessagePtr>& requests) {
+    if (neighbourhood_->Who.Find(member)) return;
+    bool isAwaited = false, isBehind = false;
+    if (habits_ || !awaited_.empty()) {
+      server_.As(member, [&](Session& session) {
+        isAwaited = !awaited_.empty() && session.State<PlayerRecord>().IsNew();
+        isBehind = habits_ && Neighbourhood::IsBehind(session);
+      });
+    }
+    if (isBehind) {
+      Players().WithTables([&](Session& session) {
+        neighbourhood_->MoveIn(session);
+        neighbourhood_->CatchUp(session);
+      });
+    }
+    if (isAwaited) {
+      const std::string text = std::move(awaited_.front());
+      awaited_.pop_front();
+      Adjust(member, text);
+    }
+    for (const MessagePtr& request : requests) Furnish(HostOf(*request));
+    if (habits_) Players().WithTables([&](Session&) { habits_->TakeTurns(member, requests); });
+  }
+
+  // The text is tried on a server of its own, which leaves this one as it is: without a player, and without tables.
+  void PrepareNextPlayer(std::string text) {
+    constexpr std::int64_t Anybody = 1;
+    Storage store;
+    GameServer trial(store);
+    PlayerHandlers(trial, context_.World, context_.Seed).As(Anybody, [&](ActingPlayer& player) {
+      preparation_.Apply(player, text);
+    });
+    server_.As(0, [&](Session&) { awaited_.push_back(std::move(text)); });
+  }
+
+  void Adjust(std::int64_t member, const std::string& text) {
+    Players().As(member, [&](ActingPlayer& player) { preparation_.Apply(player, text); });
+  }
+
+ private:
+  const PlayerHandlers& Players() const { return *context_.Players; }
+
+  void Furnish(std::int64_t member) {
+    if (!neighbourhood_->Who.Find(member)) return;
+    bool hasMovedIn = false;
+    server_.As(member, [&](Session& session) { hasMovedIn = Neighbourhood::HaveMovedIn(session); });
+    if (hasMovedIn) Players().As(member, [&](ActingPlayer& own) { neighbourhood_->Furnish(own, preparation_); });
+  }
+
+  void ReadyToBuy(std::int64_t neighbour) {
+    Furnish(neighbour);
+    Players().As(neighbour, [](ActingPlayer& own) {
+      own.Record.Inventory = {};
+      own.Record.User.Gold = 1'000'000;
+    });
+  }
+
+  GameServer& server_;
+  HandlerContext context_;
+  std::shared_ptr<const Neighbourhood> neighbourhood_;
+  Preparation preparation_;
+  std::optional<Habits> habits_;
+  std::deque<std::string> awaited_;  // touched only while the server is held
+};
+
+Population::Population(GameServer& server, const HandlerContext& context, const std::filesystem::path& folder,
+                       bool hasNeighbours)
+    : impl_(std::make_shared<Impl>(server, context, folder, hasNeighbours)) {
+  server.BeforeEachBatch(std::bind_front(&Impl::BeforeBatch, impl_));
+}
+
+void Population::PrepareNextPlayer(std::string text) { impl_->PrepareNextPlayer(std::move(text)); }
+void Population::Adjust(std::int64_t memberId, const std::string& text) { impl_->Adjust(memberId, text); }
+
+}  // namespace talvora

@@ -1,0 +1,129 @@
+#include <algorithm>
+
+#include "peers/player/Village.hpp"
+#include "peers/population/Lines.hpp"
+#include "peers/population/VillagePlans.hpp"
+
+namespace talvora {
+namespace {
+
+using BuildingStatus = ActingPlayer::BuildingStatus;
+
+Record<MasterData::Building> KindOf(std::int32_t buildingId) {
+  auto row = MasterData::Instance().GetBuildingData(buildingId);
+  Require(row != nullptr, "there is no such building");
+  return row;
+}
+
+bool MayRise(const ActingPlayer& player, const Proto_Building& building) {
+  const MasterData& tables = MasterData::Instance();
+  return tables.GetBuildingUpgrade(building.BuildingId, building.Level + 1) &&
+         player.Level() >= tables.GetBuildingUpgrade(building.BuildingId, building.Level)->PlayerLevelLimit;
+}
+
+// With the slots that come with the level. A building that outgrows its place moves.
+void SetBuildingLevel(ActingPlayer& player, Proto_Building& building, std::int32_t level) {
+  const Footprint before = FootprintOf(building);
+  building.Level = static_cast<std::uint8_t>(std::min<std::int32_t>(building.Level, level));
+  while (building.Level < level) {
+    Require(MayRise(player, building), "his level is too low for that, or the building has no such level");
+    RaiseLevel(player, building);
+  }
+  building.SlotCount = static_cast<std::uint8_t>(KindOf(building.BuildingId)->GetSlotCount(level));
+  const Footprint now = FootprintOf(building);
+  const bool hasGrown = now.Width > before.Width || now.Height > before.Height;
+  if (hasGrown && !GridOf(player.Record, building.UID).IsBuildingBuild(now)) PlaceAnywhere(player, building.UID);
+}
+
+bool MayWake(const ActingPlayer& player, const Proto_Building& building) {
+  return player.Level() >= KindOf(building.BuildingId)->ActivationLevel;
+}
+
+void SetStatus(Proto_Building& building, BuildingStatus status) { building.Status = static_cast<std::uint8_t>(status); }
+
+void SetBuilding(ActingPlayer& player, Words& words) {
+  const auto kind = KindOf(words.Row("building"));
+  auto& buildings = player.Record.Village.BuildingList;
+  const auto own = std::ranges::find_if(
+      buildings, [&](const Proto_Building& each) { return each.BuildingId == kind->BuildingId && IsStanding(each); });
+  const bool isNew = words.Takes("another") || own == buildings.end();
+  Require(!isNew || kind->IsBuild() == MasterData::Building::BuildResult::Success, "he may not build that");
+  Proto_Building& building = isNew ? player.AddBuilding(kind->BuildingId, BuildingStatus::Normal) : *own;
+
+  if (words.Takes("at")) {
+    building.X = static_cast<std::int8_t>(words.Number(-128, 127));
+    building.Y = static_cast<std::int8_t>(words.Number(-128, 127));
+    building.Rotate = words.Takes("turned") ? 1 : 0;
+    CheckRoomFor(player.Record, building);
+  } else if (isNew) {
+    PlaceAnywhere(player, building.UID);
+  }
+  if (const auto level = words.Option("level")) SetBuildingLevel(player, building, *level);
+  if (const auto slots = words.Option("slots")) {
+    const auto row = MasterData::Instance().GetBuildingUpgrade(building.BuildingId, building.Level);
+    Require(row && *slots <= row->SlotMax, "it can't have so many slots");
+    building.SlotCount = static_cast<std::uint8_t>(*slots);
+  }
+  const bool sleeps = words.Takes("asleep");
+  Require(sleeps ? kind->Activation == 1 : MayWake(player, building),
+          sleeps ? "it never sleeps" : "his level is too low to wake it");
+  SetStatus(building, sleeps ? BuildingStatus::Disable : BuildingStatus::Normal);
+}
+
+void RemoveBuildings(ActingPlayer& player, Words& words) {
+  const auto kind = KindOf(words.Row("building"));
+  Require(kind->Buy != MasterData::Building::BuyType::None, "every village has that");
+  std::erase_if(player.Record.Village.BuildingList, [&](const Proto_Building& building) {
+    const bool holdsCart = std::ranges::count(player.Record.Garage.Carts, building.UID, &Proto_Cart::BuildingUID) > 0;
+    return building.BuildingId == kind->BuildingId && !holdsCart;
+  });
+}
+
+void StoreDecorations(ActingPlayer& player, Words& words) {
+  const auto kind = KindOf(words.Row("building"));
+  const Rewards::Reward decorations(RewardType::Deco, kind->BuildingId, words.Number(1));
+  Require(kind->IsDeco() && player.HasRoomFor(decorations), "he may not have so many more of them in store");
+  player.Reward(decorations);
+}
+
+// Storages could rise at any level; a player gets round to one level of them for three of his own.
+void GrowAll(ActingPlayer& player, Words& words) {
+  Require(words.Takes("all"), "only all can grow");
+  for (Proto_Building& building : player.Record.Village.BuildingList) {
+    if (!IsStanding(building) || !MayWake(player, building)) continue;
+    SetStatus(building, BuildingStatus::Normal);
+    while (building.Level <= player.Level() / 3 && MayRise(player, building))
+      SetBuildingLevel(player, building, building.Level + 1);
+  }
+}
+
+// With those that lie before it.
+bool Open(ActingPlayer& player, std::int32_t bushId) {
+  auto& open = player.Record.Bushes.Bushes;
+  if (std::ranges::count(open, bushId) > 0) return true;
+  const auto bush = MasterData::Instance().GetBushData(bushId);
+  if (!bush || bush->BushUnlockLevel > player.Level() || !Open(player, bush->BushUnlockBefore)) return false;
+  open.push_back(static_cast<std::uint16_t>(bushId));
+  return true;
+}
+
+void OpenBushes(ActingPlayer& player, Words& words) {
+  if (words.Takes("all")) {
+    for (const auto& map : MasterData::Instance().GetMapList())
+      for (const auto& bush : MasterData::Instance().GetBushDatas(map->GetId())) Open(player, bush->BushId);
+  }
+  while (!words.AtEnd()) Require(Open(player, words.Row("bush")), "his level is too low");
+}
+
+}  // namespace
+
+const Lines& VillageLines() {
+  static const Lines lines{{"building", SetBuilding},
+                           {"without", RemoveBuildings},
+                           {"stored", StoreDecorations},
+                           {"grow", GrowAll},
+                           {"open", OpenBushes}};
+  return lines;
+}
+
+}  // namespace talvora
