@@ -14,11 +14,17 @@ Vec3 RandomAngles(Vec2 x, Vec2 y, Vec2 z);
 // Degrees about the object's own axes.
 void TurnBy(Object& object, Vec3 angles);
 
-// The components of a type at and below the object, to be kept.
+// The components of a type at and below the object, to be kept. It goes by each object's own switch: inside a created
+// hook the children aren't active yet.
 template <class T>
 std::vector<Ref<T>> CollectBelow(const Object& object, bool includeInactive) {
-  const std::vector<T*> found = object.getAllInChildren<T>(includeInactive);
-  return {found.begin(), found.end()};
+  std::vector<Ref<T>> kept;
+  for (T* found : object.getAllInChildren<T>(true)) {
+    const Object* above = &found->object();
+    while (above != &object && above->isActiveSelf()) above = above->parent();
+    if (includeInactive || above == &object) kept.emplace_back(found);
+  }
+  return kept;
 }
 
 // A picture of equal tiles, counted row by row from the top left.

@@ -4,6 +4,7 @@
 #include "client/fx/animevents/EventList.hpp"
 #include "client/fx/animevents/StateBehaviours.hpp"
 #include "tests/client/fx/FxGame.hpp"
+#include "tests/support/main/ExpectedErrors.hpp"
 
 namespace talvora {
 namespace {
@@ -73,6 +74,7 @@ class AnimationEventsTest : public FxGame {
 };
 
 TEST_F(AnimationEventsTest, AnEventActsIsPassedOverOrFails) {
+  ExpectLoggedError("the animation event");
   const struct {
     const char *operation, *text, *result;
   } cases[] = {
@@ -168,6 +170,7 @@ TEST_F(AnimationEventsTest, LoopsEndWithTheirStateAndGoWithTheModel) {
 
 TEST_F(AnimationEventsTest, ACartSoundsOnceInAStateAndASenderTellsItsEndOnce) {
   // A sound that doesn't exist fails whenever it is tried.
+  ExpectLoggedError("names nothing");
   Animator& animator = model->add<Animator>();
   animator.setController(Controller::fromText(
       "state Move 1 loop\n + CartStateChange\n + AnimatorStateSender\n event 0.5 PlaySound key=X playOnce=true"));
