@@ -1,4 +1,4 @@
-#!/bin/sh
+#!/bin/bash
 # Runs a compiler through ccache, so that clones in other folders share its results.
 CCACHE_BASEDIR=$(dirname "$(dirname "$0")")
 export CCACHE_BASEDIR CCACHE_NOHASHDIR=1 CCACHE_DEPEND=1 CCACHE_PCH_EXTSUM=1
@@ -8,7 +8,8 @@ for argument; do
   [ "$previous" = -o ] && output=$argument
   previous=$argument
 done
-case $output in *.pch | *.gch) ;; *) exec ccache "$@" ;; esac
+# The cache doesn't see the path in "-Xclang -include -Xclang PATH", so that one is made relative here.
+[[ $output == *.[gp]ch ]] || exec ccache "${@/#$PWD\/CMakeFiles\/profile_/CMakeFiles/profile_}"
 
 # A precompiled header belongs to its clone. The cache knows it by a sum of what went into it.
 "$@" || exit
