@@ -105,8 +105,10 @@ std::int64_t PlayerScriptHost::Capacity(ScriptInventory inventory) {
 PlayerScriptHost::Counts PlayerScriptHost::Cargo(std::int16_t cartId, ScriptInventory inventory) {
   const auto* cart = data_.GetCart(cartId);
   if (!cart) return {};
-  if (inventory == ScriptInventory::Piggies) return cart->GetLoadedPiggys();
-  return inventory == ScriptInventory::Birds ? cart->GetLoadedUnits() : cart->GetLoadedItems();
+  const auto loaded = inventory == ScriptInventory::Piggies ? cart->GetLoadedPiggys()
+                      : inventory == ScriptInventory::Birds ? cart->GetLoadedUnits()
+                                                            : cart->GetLoadedItems();
+  return {loaded.begin(), loaded.end()};
 }
 
 std::int32_t PlayerScriptHost::BirdLevel(std::int32_t unitId) {
