@@ -42,7 +42,8 @@ TEST_F(KitTest, TabsSwitchTheirPagesAndTellOnlyAChangeByThePlayer) {
   auto& strip = Show<TabStrip>(R"(
 Strip
   + HorizontalLayout
-  + TabStrip Tabs First Second Pages FirstPage SecondPage
+  + TabStrip Tabs First Second
+    Pages FirstPage SecondPage
   First from UI/Parts/Tab
   Second from UI/Parts/Tab
   FirstPage
