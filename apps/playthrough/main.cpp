@@ -2,6 +2,7 @@
 #include <iostream>
 
 #include "apps/playthrough/runner/Playthrough.hpp"
+#include "engine/base/Log.hpp"
 #include "tests/support/Places.hpp"
 #include "tests/support/TestFolder.hpp"
 
@@ -37,6 +38,7 @@ int main(int count, char** arguments) {
   const auto script = Files().read(file);
   if (!script) return std::cerr << "can't read " << file << "\n", 2;
 
+  Log::setLevel(LogLevel::Warning);
   Stage stage(settings);
   try {
     PlayThrough(*script, stage, std::cout);

@@ -4,6 +4,7 @@
 #include <string>
 
 #include "apps/playthrough/runner/Stage.hpp"
+#include "engine/app/ScriptLine.hpp"
 
 namespace talvora::playthrough {
 

@@ -8,6 +8,7 @@
 #include "engine/ui/widgets/Button.hpp"
 #include "engine/visual/Camera.hpp"
 #include "tests/support/TestFolder.hpp"
+#include "tests/support/main/ExpectedErrors.hpp"
 
 namespace talvora {
 namespace {
@@ -117,6 +118,8 @@ TEST_F(ScriptTest, FindsWidgetsAsAPlayerWouldTellThem) {
     EXPECT_TRUE(play(script)) << script;
     EXPECT_EQ(witness.told, told) << script;
   }
+  ExpectLoggedError("Canvas/Button lies over \"Hidden\"");
+  AllowLoggedError("script line 1");
   for (const char* script : {"tap Hidden", "tap Beside", "tap Button#5", "until Nowhere 1", "expect gone Hidden",
                              "expect text Button#1 Start", "wait", "wait 1 2", "drag 0,0", "release", "jump"})
     EXPECT_FALSE(play(script)) << script;
@@ -130,6 +133,7 @@ TEST_F(ScriptTest, TouchesAnObjectOfTheSceneWhereItShows) {
   addBox("Mouse", {0, 0, 30}, Vec3(1));
   ASSERT_TRUE(play("tap Barn"));
   EXPECT_EQ(&app.world().service<Physics>().raycast(camera.ray(witness.lifted))->collider->object(), &barn);
+  ExpectLoggedError("Tree stands before \"Mouse\"");
   EXPECT_FALSE(play("tap Mouse"));
 
   addButton(canvas, "Card", {-400, -200});

@@ -1,3 +1,4 @@
+#include "apps/playthrough/facts/PlayerFacts.hpp"
 #include "client/actions/carts/Cargo.hpp"
 #include "client/actions/carts/Trips.hpp"
 #include "client/actions/map/Battles.hpp"
@@ -88,12 +89,10 @@ class JourneyTest : public PlayerServerTest {
   }
 
   void ExpectTheSameAfterAStart() {
-    const auto before = ScriptedPlayer::Describe();
+    const auto before = FactsOfPlayer();
     ASSERT_EQ(client.LogIn(), 0);  // what the server hasn't heard yet goes first
     EnterGame();
-    const auto after = ScriptedPlayer::Describe();
-    for (const auto& [name, value] : before) EXPECT_EQ(after.contains(name) ? after.at(name) : 0, value) << name;
-    for (const auto& [name, value] : after) EXPECT_TRUE(before.contains(name)) << name << " " << value;
+    EXPECT_EQ(Differences(before, FactsOfPlayer()), "");
   }
   void Pass(std::chrono::seconds time) {
     peers.Game().Skip(time);

@@ -1,3 +1,4 @@
+#include "apps/playthrough/facts/PlayerFacts.hpp"
 #include "client/state/GameData.hpp"
 #include "client/state/GameDataManager.hpp"
 #include "peers/player/Guilds.hpp"
@@ -76,14 +77,9 @@ TEST_F(RestartTest, ShowsWhatThePlayerHadBefore) {
       if (!HasStopped()) done += player.Act(*game) ? 1 : 0;
       if (HasStopped()) Restart();
     }
-    const auto before = ScriptedPlayer::Describe();
+    const auto before = FactsOfPlayer();
     Restart();
-    const auto after = ScriptedPlayer::Describe();
-    for (const auto& [name, value] : before) {
-      const auto found = after.find(name);
-      EXPECT_EQ(found == after.end() ? 0 : found->second, value) << name << ", on day " << day;
-    }
-    for (const auto& [name, value] : after) EXPECT_TRUE(before.contains(name)) << name << " " << value;
+    EXPECT_EQ(Differences(before, FactsOfPlayer()), "") << "on day " << day;
     if (HasFailure()) return;
   }
   EXPECT_GT(done, 300);

@@ -34,15 +34,10 @@ class ScriptedPlayer {
   // One of the things that he can do now, at random. False if that one wasn't possible.
   bool Act(GameClient& client);
 
-  // Everything that the state holds, by name.
-  static std::map<std::string, std::int64_t> Describe();
-
   // Drives to the first map and builds its trees, as the server has them.
   static bool EnterMap(GameClient& client);
 
  private:
-  static std::map<std::string, std::int64_t> DescribeMap();
-
   static bool Gather(GameClient& client);
   static bool TradeAtStand(GameClient& client);
   bool Build();

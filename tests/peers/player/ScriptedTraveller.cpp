@@ -38,18 +38,4 @@ bool ScriptedPlayer::TradeAtStand(GameClient& client) {
   return IsGranted(client, Offer({.ItemId = sample::Timber, .Amount = 3, .Price = 30}));
 }
 
-std::map<std::string, std::int64_t> ScriptedPlayer::DescribeMap() {
-  std::map<std::string, std::int64_t> facts;
-  const auto* trees = Data().GetMapResourceInfoManager().GetMapResources(sample::MossyHollow, MapResourceSort::Wood);
-  if (!trees) return facts;
-  // Whether a work has ended, or a tree is back, depends on the moment of looking.
-  for (const auto& [id, tree] : *trees)
-    if (tree.Status != Resource::State::Regen) facts["work at " + std::to_string(id)] = tree.EndTime;
-  constexpr std::int32_t Woodcutter = 11;
-  if (const std::int32_t count =
-          Data().GetMapPiggyInfoManager().GetMapWorkingPiggyCount(sample::MossyHollow, Woodcutter))
-    facts["woodcutters at work"] = count;
-  return facts;
-}
-
 }  // namespace talvora

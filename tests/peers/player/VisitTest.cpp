@@ -1,8 +1,8 @@
+#include "apps/playthrough/facts/PlayerFacts.hpp"
 #include "client/protocol/messages/community/FriendCarts.hpp"
 #include "client/protocol/messages/community/VillageVisits.hpp"
 #include "client/protocol/messages/gameplay/Stands.hpp"
 #include "tests/peers/player/Neighbourhood.hpp"
-#include "tests/peers/player/ScriptedPlayer.hpp"
 
 namespace talvora {
 namespace {
@@ -36,9 +36,8 @@ class VisitTest : public Neighbourhood {
   }
 
   static auto Describe() {
-    auto facts = ScriptedPlayer::Describe();
+    auto facts = FactsOfPlayer();
     GameData& data = Data();
-    facts["points"] = data.PlayerData().FriendPoint();
     facts["points left"] = data.TodayFPCount;
     facts["partings left"] = data.TodayDelFriendCount;
     facts["gems left"] = data.FriendReceiveGem().GetSendCount();

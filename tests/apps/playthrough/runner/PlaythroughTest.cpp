@@ -13,6 +13,7 @@
 #include "peers/host/Peers.hpp"
 #include "tests/support/Places.hpp"
 #include "tests/support/TestFolder.hpp"
+#include "tests/support/main/ExpectedErrors.hpp"
 
 namespace talvora::playthrough {
 namespace {
@@ -42,6 +43,7 @@ TEST(PlaythroughTest, FailsAtWhatItHasNotAllowed) {
   TestStage test;
   ASSERT_EQ(test.Play("player new"), "");
 
+  ExpectLoggedError("the barn burns");
   Log::error("the barn burns");
   EXPECT_TRUE(test.FailsWith("\nwait 1", "line 2, wait 1: an error was logged: the barn burns"));
   EXPECT_EQ(test.Play("allow error barn"), "");
