@@ -38,6 +38,9 @@ void SetIcon(ActingPlayer& player, Words& words) {
 void EndTutorial(ActingPlayer& player, Words& words) {
   Require(words.Takes("over"), "it can only be over");
   player.Record.User.EventStart = 1;
+  std::erase_if(player.Record.Events.Events.GameEventData, [](const GameEventSystem::GameEvent& event) {
+    return event.Type == GameEventSystem::EventTypes::Tutorial || event.Type == GameEventSystem::EventTypes::WorldTutorial;
+  });
 }
 
 void SetAge(ActingPlayer& player, Words& words) {

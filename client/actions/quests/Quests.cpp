@@ -1,0 +1,116 @@
+#include "client/actions/quests/Quests.hpp"
+
+#include "client/actions/Costs.hpp"
+#include "client/actions/Shorthands.hpp"
+
+namespace talvora::Actions {
+namespace {
+
+using Quest = GameData::Quest;
+
+bool IsAtHome() { return Data().GetMapInfoManager().IsMapMyVillage() && Data().IsMyVillage(); }
+
+// The board shows one present, so that is all he gets.
+Rewards PresentOf(const Quest& quest) {
+  Rewards present;
+  if (!quest.RewardItems.Empty())
+    present.Add(RewardType::Item, quest.RewardItems.begin()->first, quest.RewardItems.begin()->second);
+  return present;
+}
+
+Gains RewardQuest(const Quest& quest) {
+  Count(quest.Type() == GameData::QuestType::WorldQuest ? ActionTypes::QuestCompleteCount_World
+                                                        : ActionTypes::QuestCompleteCount_Village);
+  Gains gains;
+  Grant(gains, {RewardType::Gold, 0, quest.RewardGold});
+  Grant(gains, {RewardType::Exp, 0, quest.RewardExp});
+  for (const Rewards::Reward& reward : PresentOf(quest)) Grant(gains, reward);
+  return gains;
+}
+
+// The wait sign is up until the reply has come.
+template <class T>
+Reply<T> WaitedForReply() {
+  Reply<T> reply;
+  Data().Host().ShowWaiting(true);
+  reply.then(Data(), [] { Data().Host().ShowWaiting(false); });
+  return reply;
+}
+
+}  // namespace
+
+Verdict CanAcceptQuest(std::int32_t serial) {
+  const auto quest = Data().GetQuest(serial);
+  if (!quest || quest->Type() != GameData::QuestType::WorldQuest) return {Reason::Unknown};
+  return AllOf({Needs(!quest->Active() && quest->IsValid() && !Data().Reporter().IsBusy(), Reason::WrongState),
+                Needs(Data().AvailableNPCQuestSlotCount() > 0, Reason::SlotsTaken)});
+}
+
+Verdict AcceptQuest(std::int32_t serial) {
+  const Verdict verdict = CanAcceptQuest(serial);
+  if (verdict) Data().AcceptQuest(serial, {});
+  return verdict;
+}
+
+Verdict CanDeleteQuest(std::int32_t serial) {
+  const auto quest = Data().GetQuest(serial);
+  if (!quest) return {Reason::Unknown};
+  return Needs(quest->Active() && quest->IsValid() && IsAtHome() && !Data().Reporter().IsBusy(), Reason::WrongState);
+}
+
+Reply<> DeleteQuest(std::int32_t serial) {
+  if (!CanDeleteQuest(serial)) return NotAllowed();
+  const Reply<> reply = WaitedForReply<void>();
+  Data().CancelQuest(serial, {Data(), [resolve = reply.resolver()] { resolve(Outcome<>{0}); }});
+  return reply;
+}
+
+Verdict CanCompleteQuest(std::int32_t serial) {
+  if (const Verdict verdict = CanDeleteQuest(serial); !verdict) return verdict;
+  const auto quest = Data().GetQuest(serial);
+  for (const auto& [itemId, count] : quest->ItemRequirements)
+    if (const Verdict verdict = NeedsItem(itemId, count); !verdict) return verdict;
+  return NeedsRoomFor(PresentOf(*quest));
+}
+
+Reply<Gains> CompleteQuest(std::int32_t serial) {
+  if (!CanCompleteQuest(serial)) return NotAllowed<Gains>();
+  const Reply<Gains> reply = WaitedForReply<Gains>();
+  Data().CompleteQuest(serial, {Data(), [quest = Data().GetQuest(serial), resolve = reply.resolver()] {
+                                  resolve(Outcome<Gains>{0, RewardQuest(*quest)});
+                                }});
+  return reply;
+}
+
+Verdict CanBuyBackQuest(std::int32_t serial) {
+  const auto quest = Data().GetQuest(serial);
+  if (!quest) return {Reason::Unknown};
+  return AllOf({Needs(!quest->IsValid() && !Data().Reporter().IsBusy(), Reason::WrongState),
+                NeedsGoods(Currency::Gem, quest->RegenCost)});
+}
+
+Verdict BuyBackQuest(std::int32_t serial) {
+  const Verdict verdict = CanBuyBackQuest(serial);
+  if (verdict) Data().ForceRegenQuest(serial, {});
+  return verdict;
+}
+
+Verdict CanClaimAchievement(std::int32_t serial) {
+  const auto achievement = Data().GetAchievementWithSieral(serial);
+  if (!achievement) return {Reason::Unknown};
+  if (!achievement->IsReceivable() || Data().Reporter().IsBusy()) return {Reason::WrongState};
+  Rewards rewards;
+  rewards.Append(achievement->Reward1());
+  rewards.Append(achievement->Reward2());
+  return NeedsRoomFor(rewards);
+}
+
+Verdict ClaimAchievement(std::int32_t serial, std::optional<Vec3> rewardsFrom) {
+  if (const Verdict verdict = CanClaimAchievement(serial); !verdict) return verdict;
+  const auto achievement = Data().GetAchievementWithSieral(serial);
+  if (!achievement->ReceiveReward(rewardsFrom)) return {Reason::WrongState};
+  achievement->Refresh();
+  return {};
+}
+
+}  // namespace talvora::Actions

@@ -1,0 +1,32 @@
+// The quest board, the characters' quests, and the missions. Each is named by the serial of its event. Nothing can be
+// done while another is being completed or deleted: the server's answer to that replaces the events.
+#pragma once
+
+#include <optional>
+
+#include "client/actions/Gains.hpp"
+#include "engine/base/Math.hpp"
+
+namespace talvora::Actions {
+
+// A character's quest takes one of the two slots for them.
+Verdict CanAcceptQuest(std::int32_t serial);
+Verdict AcceptQuest(std::int32_t serial);
+
+// At home only. The quest's script takes the items. Gains: gold, experience, and a character's present.
+Verdict CanCompleteQuest(std::int32_t serial);
+Reply<Gains> CompleteQuest(std::int32_t serial);
+
+// At home only. Another takes its place, after a wait.
+Verdict CanDeleteQuest(std::int32_t serial);
+Reply<> DeleteQuest(std::int32_t serial);
+
+// Ends a quest's wait for gems.
+Verdict CanBuyBackQuest(std::int32_t serial);
+Verdict BuyBackQuest(std::int32_t serial);
+
+// Its script lets the rewards fly from that place on the screen. A lasting mission shows its next step afterwards.
+Verdict CanClaimAchievement(std::int32_t serial);
+Verdict ClaimAchievement(std::int32_t serial, std::optional<Vec3> rewardsFrom = {});
+
+}  // namespace talvora::Actions

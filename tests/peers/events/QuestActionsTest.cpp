@@ -1,0 +1,141 @@
+#include "client/actions/quests/Quests.hpp"
+#include "tests/peers/events/EventsTest.hpp"
+
+namespace talvora {
+namespace {
+
+// Ann is through with the tutorial, and her barn holds all that anybody can ask of her.
+class QuestActionsTest : public EventsTest {
+ protected:
+  using AchievementType = GameData::AchievementType;
+  using Reason = Verdict::Reason;
+
+  QuestActionsTest() {
+    ann.Change([](PlayerRecord& record) {
+      record.User.EventStart = 1;
+      record.Inventory.MaterialList.clear();
+      for (const std::int32_t id : {10000, 10002}) {
+        auto& item = record.Inventory.MaterialList.emplace_back();
+        item.Id = id;
+        item.Amount = 24;
+      }
+    });
+  }
+
+  static GameData::QuestPtr InSlot(std::size_t slot) { return Data().GetActiveQuests().at(slot - 1); }
+  static GameData::AchievementPtr Mission(std::int32_t eventId) {
+    const auto& serials = Data().GetGameEvents().GetEventSerialsByID(eventId);
+    return serials.empty() ? nullptr : Data().GetAchievementWithSieral(*serials.begin());
+  }
+  template <class T>
+  bool IsGranted(const Reply<T>& reply) {
+    game->StepUntil([&] { return !reply.running(); });
+    return static_cast<bool>(reply.value());
+  }
+};
+
+TEST_F(QuestActionsTest, BoardQuestsAreCompletedDeletedAndBoughtBack) {
+  Play();
+  const auto done = InSlot(1);
+  const auto [itemId, count] = *done->ItemRequirements.begin();
+  {
+    const auto reply = Actions::CompleteQuest(done->Serial());
+    EXPECT_FALSE(IsGranted(Actions::CompleteQuest(done->Serial()))) << "a second tap";
+    EXPECT_TRUE(IsGranted(reply));
+  }
+  EXPECT_EQ(Data().PlayerData().Gold(), 800 + done->RewardGold);
+  EXPECT_EQ(Data().GetItemManager().GetItemCount(itemId), 24 - count);
+  EXPECT_EQ(Data().GetActionCount(ActionTypes::QuestCompleteCount_Village, -1), 1);
+  EXPECT_EQ(Actions::CanCompleteQuest(InSlot(1)->Serial()).Why, Reason::WrongState) << "the next one waits";
+
+  const std::int32_t unwanted = InSlot(2)->Serial();
+  EXPECT_TRUE(IsGranted(Actions::DeleteQuest(unwanted)));
+  EXPECT_NE(InSlot(2)->Serial(), unwanted);
+  EXPECT_TRUE(Actions::BuyBackQuest(InSlot(2)->Serial()));
+  EXPECT_FALSE(Actions::BuyBackQuest(InSlot(2)->Serial()));
+  EXPECT_EQ(Data().PlayerData().Gem(), 59);
+  EXPECT_TRUE(IsGranted(Actions::CompleteQuest(InSlot(2)->Serial())));
+  ExpectBothEndsAgree();
+
+  Pass(std::chrono::seconds(done->CoolTime() + 1));
+  EXPECT_TRUE(InSlot(1)->IsValid());
+}
+
+TEST_F(QuestActionsTest, TwoCharactersQuestsAreHeldAtATime) {
+  Play();
+  const auto serialOf = [](std::int32_t npc) { return Data().GetNPCQuest(npc)->Serial(); };
+  EXPECT_EQ(Actions::CanCompleteQuest(serialOf(1003)).Why, Reason::WrongState);
+  EXPECT_TRUE(Actions::AcceptQuest(serialOf(1003)));
+  EXPECT_TRUE(Actions::AcceptQuest(serialOf(1004)));
+  EXPECT_EQ(Actions::AcceptQuest(serialOf(1005)).Why, Reason::SlotsTaken);
+
+  Play();
+  EXPECT_EQ(InSlot(6)->NPCID, 1004) << "after a new start, too";
+  EXPECT_TRUE(IsGranted(Actions::CompleteQuest(serialOf(1003))));
+  EXPECT_FALSE(InSlot(5));
+  EXPECT_EQ(Actions::AcceptQuest(serialOf(1003)).Why, Reason::WrongState) << "she has nothing new yet";
+  EXPECT_TRUE(Actions::BuyBackQuest(serialOf(1003)));
+  EXPECT_TRUE(Actions::AcceptQuest(serialOf(1003)));
+  EXPECT_TRUE(IsGranted(Actions::DeleteQuest(serialOf(1004))));
+  EXPECT_EQ(Data().AvailableNPCQuestSlotCount(), 1);
+  ExpectBothEndsAgree();
+}
+
+TEST_F(QuestActionsTest, ARefusalEndsTheWait) {
+  Play();
+  ann.Change([](PlayerRecord& record) { record.Inventory.MaterialList.clear(); });
+  EXPECT_FALSE(IsGranted(Actions::CompleteQuest(InSlot(1)->Serial())));
+  EXPECT_EQ(Data().PlayerData().Gold(), 800);
+  EXPECT_FALSE(Data().Reporter().IsBusy());
+}
+
+TEST_F(QuestActionsTest, MissionsAreClaimedEachByItsOwnScript) {
+  constexpr std::int32_t DailyTimber = 1001, Lumberjack = 4011, GuideMill = 5001;
+  Play();
+  EXPECT_EQ(Actions::ClaimAchievement(Mission(DailyTimber)->Serial()).Why, Reason::WrongState);
+  Count(ann, ActionTypes::COLLECT, 10000, 1000);
+  ann.Change([](PlayerRecord& record) {
+    auto& mill = record.Village.BuildingList.emplace_back();
+    mill.UID = 99;
+    mill.BuildingId = 1000;
+    mill.Level = 1;
+  });
+  Play();
+  EXPECT_EQ(Data().GetCompletedAchievementsCount(), 3);
+
+  EXPECT_TRUE(Actions::ClaimAchievement(Mission(DailyTimber)->Serial()));
+  EXPECT_FALSE(Actions::ClaimAchievement(Mission(DailyTimber)->Serial()));
+  EXPECT_TRUE(Actions::ClaimAchievement(Mission(Lumberjack)->Serial()));
+  EXPECT_TRUE(Actions::ClaimAchievement(Mission(Lumberjack)->Serial()));
+  EXPECT_FALSE(Actions::ClaimAchievement(Mission(Lumberjack)->Serial()));
+  EXPECT_EQ(Mission(Lumberjack)->AchievementId(), Lumberjack + 2);
+  EXPECT_TRUE(Actions::ClaimAchievement(Mission(GuideMill)->Serial()));
+  ExpectBothEndsAgree();
+  EXPECT_FALSE(Mission(GuideMill));
+  EXPECT_TRUE(Mission(GuideMill + 1));
+  EXPECT_GT(Data().PlayerData().Level(), 2);
+  EXPECT_EQ(Data().GetActionCount(ActionTypes::AchievementClearCount_Type, 4), 2);
+}
+
+TEST_F(QuestActionsTest, ANewDayAndANewWeekBringNewMissions) {
+  constexpr std::int32_t DailyTimber = 1001, WeeklyFights = 2001;
+  Play();
+  Count(ann, ActionTypes::COLLECT, 10000, 25);
+  Play();
+  EXPECT_TRUE(Actions::ClaimAchievement(Mission(DailyTimber)->Serial()));
+  const std::int32_t weekly = Mission(WeeklyFights)->Serial();
+
+  Pass(std::chrono::days(1));
+  ExpectBothEndsAgree();
+  EXPECT_FALSE(Mission(DailyTimber)->isReceived());
+  EXPECT_EQ(Mission(DailyTimber)->CurrentAmount(), 0);
+  EXPECT_EQ(Mission(WeeklyFights)->Serial(), weekly);
+
+  Pass(std::chrono::weeks(1));
+  ExpectBothEndsAgree();
+  EXPECT_NE(Mission(WeeklyFights)->Serial(), weekly);
+  EXPECT_EQ(Data().GetAchievementsCount(AchievementType::Weekly), 2);
+}
+
+}  // namespace
+}  // namespace talvora
