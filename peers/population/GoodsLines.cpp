@@ -39,7 +39,8 @@ void EndTutorial(ActingPlayer& player, Words& words) {
   Require(words.Takes("over"), "it can only be over");
   player.Record.User.EventStart = 1;
   std::erase_if(player.Record.Events.Events.GameEventData, [](const GameEventSystem::GameEvent& event) {
-    return event.Type == GameEventSystem::EventTypes::Tutorial || event.Type == GameEventSystem::EventTypes::WorldTutorial;
+    return event.Type == GameEventSystem::EventTypes::Tutorial ||
+           event.Type == GameEventSystem::EventTypes::WorldTutorial;
   });
 }
 

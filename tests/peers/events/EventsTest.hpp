@@ -4,12 +4,12 @@
 #include "client/protocol/messages/events/ProtectedScripts.hpp"
 #include "client/protocol/messages/events/Quests.hpp"
 #include "client/scripts/EventList.hpp"
-#include "tests/peers/player/Neighbourhood.hpp"
+#include "tests/peers/player/ThreePlayers.hpp"
 
 namespace talvora {
 
 // Ann plays with the real client; Ben's requests are made by hand.
-class EventsTest : public Neighbourhood {
+class EventsTest : public ThreePlayers {
  protected:
   using ActionTypes = GameEventSystem::ActionTypes;
   using EventTypes = GameEventSystem::EventTypes;

@@ -1,7 +1,7 @@
 #include "client/protocol/messages/community/Boards.hpp"
 #include "client/protocol/messages/gameplay/Buildings.hpp"
 #include "client/protocol/messages/gameplay/Carts.hpp"
-#include "tests/peers/player/Neighbourhood.hpp"
+#include "tests/peers/player/ThreePlayers.hpp"
 
 namespace talvora {
 namespace {
@@ -9,7 +9,7 @@ namespace {
 using namespace std::chrono_literals;
 using Lines = std::vector<std::string>;
 
-class BoardTest : public Neighbourhood {
+class BoardTest : public ThreePlayers {
  protected:
   static Proto_Board Write(RemotePlayer& writer, std::int64_t owner, const std::string& text) {
     auto request = About<WriteBoardRequest>(owner);

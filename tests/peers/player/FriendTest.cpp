@@ -5,7 +5,7 @@
 #include "peers/player/Board.hpp"
 #include "peers/player/Friendships.hpp"
 #include "peers/player/SocialLog.hpp"
-#include "tests/peers/player/Neighbourhood.hpp"
+#include "tests/peers/player/ThreePlayers.hpp"
 
 namespace talvora {
 namespace {
@@ -16,7 +16,7 @@ using enum NetworkResultCode;
 constexpr NetworkResultCode Granted{0};
 constexpr std::int32_t Stranger = -1, OneSided = 0, Mutual = 1, Asked = 2;
 
-class FriendTest : public Neighbourhood {
+class FriendTest : public ThreePlayers {
  protected:
   static std::int32_t StatusOf(RemotePlayer& player, const RemotePlayer& other) {
     for (const Proto_Friend& entry : player.Lists().Friends)

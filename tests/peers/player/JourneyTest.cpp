@@ -8,8 +8,8 @@
 #include "client/protocol/messages/gameplay/PlayerData.hpp"
 #include "client/state/trade/MarketManager.hpp"
 #include "peers/player/Board.hpp"
-#include "tests/peers/player/Neighbourhood.hpp"
 #include "tests/peers/player/ScriptedPlayer.hpp"
+#include "tests/peers/player/ThreePlayers.hpp"
 #include "tests/support/SampleIds.hpp"
 
 namespace talvora {

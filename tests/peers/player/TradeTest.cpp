@@ -3,7 +3,7 @@
 #include "client/protocol/messages/gameplay/Shop.hpp"
 #include "client/protocol/messages/gameplay/Stands.hpp"
 #include "peers/platform/tickets/Ticket.hpp"
-#include "tests/peers/player/Neighbourhood.hpp"
+#include "tests/peers/player/ThreePlayers.hpp"
 
 namespace talvora {
 namespace {
@@ -102,7 +102,7 @@ TEST_F(TradeTest, AnotherPlayerBuysFromTheStandOnce) {
   EXPECT_NE(client.Ask(GetSoldGoodsRequest()).ResultCode, 0);
 }
 
-TEST_F(Neighbourhood, FriendsSeeEveryOfferOfAStandAndPayNoCommission) {
+TEST_F(ThreePlayers, FriendsSeeEveryOfferOfAStandAndPayNoCommission) {
   RegisterGoodsRequest offer;
   offer.ItemId = Timber;
   offer.Amount = 3;

@@ -2,7 +2,7 @@
 #include "client/protocol/messages/community/FriendCarts.hpp"
 #include "client/protocol/messages/community/VillageVisits.hpp"
 #include "client/protocol/messages/gameplay/Stands.hpp"
-#include "tests/peers/player/Neighbourhood.hpp"
+#include "tests/peers/player/ThreePlayers.hpp"
 
 namespace talvora {
 namespace {
@@ -10,7 +10,7 @@ namespace {
 using namespace std::chrono_literals;
 using ActionTypes = GameEventSystem::ActionTypes;
 
-class VisitTest : public Neighbourhood {
+class VisitTest : public ThreePlayers {
  protected:
   static GameData& Data() { return GameData::Instance(); }
   static GameDataManager& Manager() { return GameDataManager::Instance(); }
