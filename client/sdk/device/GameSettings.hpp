@@ -23,6 +23,10 @@ struct GameSettings : Singleton<GameSettings> {
   std::string PortalUrl, InAppUrl, TermsUrl;
   std::string CommunityUrl, CommunityKoreaUrl, CommunityJapanUrl, CommunityTaiwanUrl;
 
+  // The partner's cloud SDK: its library by an absolute path (empty: the game plays without), and who the game is there.
+  std::string CloudLibrary;
+  std::string CloudClientId = "talvora_00000000", CloudClientSecret = "OnlyForTheLocalCloud000000000000";
+
   // The one switch for all that players must not have: tools, cheats, sample screens and the two things below.
   bool IsDevelopment = false;
 

@@ -1,0 +1,30 @@
+#include <benchmark/benchmark.h>
+
+#include "client/sdk/cloud/identity/Module.hpp"
+
+namespace talvora::Zumbra {
+namespace {
+
+void OpenLibrary() {
+  ZUMBRASDKPINVOKE::SetLibraryPath(ZUMBRASDKPINVOKE::PathBesideProgram());
+  ZUMBRASDK::SetUp();
+}
+
+// With the library's lock, which every entry takes.
+void BoundCall(benchmark::State& state) {
+  OpenLibrary();
+  const Version version;
+  for (auto _ : state) benchmark::DoNotOptimize(version.GetMajor());
+}
+BENCHMARK(BoundCall);
+
+void MapThereAndBack(benchmark::State& state) {
+  OpenLibrary();
+  TextMap map;
+  for (int i = 0; i < state.range(); ++i) map["key " + std::to_string(i)] = "value " + std::to_string(i);
+  for (auto _ : state) benchmark::DoNotOptimize(SwigTypeExtensions::ToDictionary(SwigTypeExtensions::ToSwigDict(map)));
+}
+BENCHMARK(MapThereAndBack)->Arg(1000)->Unit(benchmark::kMicrosecond);
+
+}  // namespace
+}  // namespace talvora::Zumbra

@@ -1,0 +1,164 @@
+#include "client/sdk/cloud/SDKTest.hpp"
+
+#include <atomic>
+
+#include "client/sdk/cloud/identity/Module.hpp"
+#include "client/sdk/cloud/identity/Player.hpp"
+#include "client/sdk/cloud/identity/Session.hpp"
+#include "client/sdk/cloud/services/Analytics.hpp"
+#include "client/sdk/cloud/services/AppTrack.hpp"
+#include "client/sdk/device/DeviceServices.hpp"
+#include "client/sdk/device/GameSettings.hpp"
+#include "client/sdk/platform/KIVOControlManager.hpp"
+#include "engine/app/App.hpp"
+#include "engine/base/Log.hpp"
+#include "engine/platform/Preferences.hpp"
+#include "engine/platform/Secrets.hpp"
+
+namespace talvora {
+namespace {
+
+constexpr const char* RefreshTokenKey = "RefreshToken";
+
+SDKTest* RunningSdk() { return World::current().findFirst<SDKTest>(); }
+
+Zumbra::Analytics* AnalyticsOrNone() {
+  const SDKTest* sdk = RunningSdk();
+  return sdk ? sdk->m_analytics.get() : nullptr;
+}
+
+// Earlier versions kept it among the preferences. It leaves them only once it is safe among the secrets.
+std::optional<std::string> LoadRefreshToken() {
+  Secrets& secrets = App::current().secrets();
+  Preferences& preferences = App::current().preferences();
+  if (const auto plain = preferences.getText(RefreshTokenKey)) {
+    if (!secrets.has(RefreshTokenKey)) secrets.setText(RefreshTokenKey, *plain);
+    if (secrets.save()) {
+      preferences.remove(RefreshTokenKey);
+      preferences.save();
+    }
+  }
+  return secrets.getText(RefreshTokenKey);
+}
+
+Zumbra::IdentitySessionParameters SessionParameters() {
+  Zumbra::IdentitySessionParameters parameters;
+  parameters.SetClientId(GameSettings::Instance().CloudClientId);
+  parameters.SetClientSecret(GameSettings::Instance().CloudClientSecret);
+  parameters.SetClientVersion("1.0");
+  parameters.SetServerUrl(Zumbra::Application::ServerProduction());
+  parameters.SetDistributionChannel("GooglePlay");
+  return parameters;
+}
+
+}  // namespace
+
+// All that the session's handlers touch, as they may run on any thread.
+struct SDKTest::Answer {
+  std::atomic<bool> wait = true, success = false;
+
+  static auto OnSuccess(std::shared_ptr<Answer> answer) {
+    return [answer] { answer->success = true, answer->wait = false; };
+  }
+  static auto OnFailure(std::shared_ptr<Answer> answer) {
+    return [answer](Zumbra::Session::ErrorCode) { answer->wait = false; };
+  }
+};
+
+SDKTest::SDKTest() = default;
+SDKTest::~SDKTest() = default;
+
+void SDKTest::LogEvent(const std::string& name) {
+  if (auto* analytics = AnalyticsOrNone()) guarded(name, [&] { analytics->Log(name); });
+}
+
+void SDKTest::LogEvent(const std::string& name, const std::map<std::string, std::string>& parameters) {
+  if (auto* analytics = AnalyticsOrNone()) {
+    guarded(name, [&] { analytics->Log(name, Zumbra::TextMap(parameters.begin(), parameters.end())); });
+  }
+}
+
+Zumbra::Session* SDKTest::SessionOrNone() {
+  const SDKTest* sdk = RunningSdk();
+  return sdk ? sdk->m_session.get() : nullptr;
+}
+
+std::string SDKTest::EncodedAppEnv() {
+  const auto* session = SessionOrNone();
+  return session ? session->GetEncodedAppEnv().value_or("") : "";
+}
+
+std::string SDKTest::AccessToken() {
+  const auto* session = SessionOrNone();
+  return session ? session->GetAccessTokenString().value_or("") : "";
+}
+
+void SDKTest::onCreated() {
+  world().keepAcrossScenes(object());
+  if (GameSettings::Instance().CloudLibrary.empty()) return;
+  try {
+    Start();
+  } catch (const Zumbra::Error& error) {
+    Log::warning("The cloud SDK didn't start: ", error.ToString());
+  }
+}
+
+void SDKTest::Start() {
+  Zumbra::ZUMBRASDKPINVOKE::SetLibraryPath(GameSettings::Instance().CloudLibrary);
+  Zumbra::ZUMBRASDK::Initialize("Halvarn", "Talvora");
+  isRunning_ = true;
+  App::current().pauseChanged.Add(Action<bool>::of<&SDKTest::OnPause>(this));
+  Zumbra::Application::EnableInternalLogger();
+  m_session = std::make_unique<Zumbra::Session>(SessionParameters());
+  const auto stored = LoadRefreshToken();
+  if (stored && Zumbra::Session::HasRestorableSession()) {
+    _refreshToken = *stored;
+    start(*this, RestorePlayer());
+  } else {
+    start(*this, RegisterPlayer());
+  }
+}
+
+void SDKTest::onUpdate() {
+  if (isRunning_) Zumbra::Application::Update();
+}
+
+void SDKTest::OnPause(bool paused) { paused ? Zumbra::Application::Suspend() : Zumbra::Application::Activate(); }
+
+Routine SDKTest::RegisterPlayer() {
+  const auto answer = std::make_shared<Answer>();
+  m_session->RegisterPlayer(Answer::OnSuccess(answer), Answer::OnFailure(answer));
+  return Await(answer);
+}
+
+Routine SDKTest::RestorePlayer() {
+  const auto answer = std::make_shared<Answer>();
+  m_session->Restore(_refreshToken, Answer::OnSuccess(answer), Answer::OnFailure(answer));
+  return Await(answer);
+}
+
+// After a failure nothing more is tried until the next start: a new registration would replace the player's account.
+Routine SDKTest::Await(std::shared_ptr<Answer> answer) {
+  while (answer->wait) co_await nextFrame();
+  if (answer->success) OnSuccess();
+}
+
+void SDKTest::OnSuccess() {
+  if (!m_analytics) m_analytics = std::make_unique<Zumbra::Analytics>(*m_session);
+  if (!m_tracker) {
+    Zumbra::AppTrack::Params params;
+    params.SetVendor("ComScore");
+    m_tracker = std::make_unique<Zumbra::AppTrack>(m_session.get(), &params, true);
+  }
+  _refreshToken = m_session->GetRefreshToken().value_or("");
+  App::current().secrets().setText(RefreshTokenKey, _refreshToken);
+  App::current().secrets().save();
+}
+
+void SDKTest::OnClickLogout() { KIVOControlManager::Instance().WithdrawAccount(); }
+
+void SDKTest::OnClickGoogleAchievementUI() {
+  if (GamesService* games = DeviceServices::Instance().Games.get()) games->ShowAchievements();
+}
+
+}  // namespace talvora

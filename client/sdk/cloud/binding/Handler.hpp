@@ -1,0 +1,74 @@
+#pragma once
+
+#include <functional>
+
+#include "client/sdk/cloud/binding/Contexts.hpp"
+#include "client/sdk/cloud/binding/Proxy.hpp"
+
+namespace talvora::Zumbra {
+
+// A record that a handler takes by reference is a view, valid while it runs; one that it takes by value is its own.
+template <class Parameter>
+using Incoming = Crossing<std::conditional_t<std::is_reference_v<Parameter>, InPlace<std::remove_cvref_t<Parameter>>,
+                                             std::remove_cvref_t<Parameter>>>;
+
+// One callback slot of a native class, and the type of the function that a caller gives for it:
+//   using ErrorCallback = Handler<"Leaderboard.ErrorCallback", void(ErrorCode)>;
+// It runs on the thread on which the library calls back.
+template <Name N, class Signature, Life L = Life::Ends>
+class Handler;
+
+template <Name N, class R, class... A, Life L>
+class Handler<N, R(A...), L> : public std::function<R(A...)> {
+  static constexpr Name ServiceName = N.Outer();
+  static constexpr Name TwinName = ServiceName + "_On" + N.Inner();
+
+ public:
+  using std::function<R(A...)>::function;
+
+  static constexpr HandlerKind Kind{N.text, ServiceName.text, L};
+
+  // The native class's own versions of the callback.
+  using Twin = Entry<TwinName, R(Handle, Context, A...)>;
+  using ExplicitTwin = Entry<TwinName + "SwigExplicit" + ServiceName, R(Handle, Context, A...)>;
+
+  AnyHandler Erased() const { return {&Kind, *this ? std::make_shared<Handler>(*this) : nullptr}; }
+
+  // What the library calls.
+  static typename Crossing<R>::Raw Trampoline(Context context, typename Incoming<A>::Raw... raw) noexcept {
+    const auto call = [&](const Handler& handler) {
+      if constexpr ((!std::is_scalar_v<A> || ...)) SWIGPendingException::ThrowIfPending();
+      return handler(Incoming<A>::Receive(raw)...);
+    };
+    if constexpr (std::is_void_v<R>) {
+      Deliver(context, call);
+    } else {
+      R answer{};
+      const bool resolved = Deliver(context, [&](const Handler& handler) { answer = call(handler); });
+      if constexpr (std::is_same_v<R, Text>)
+        return AllocateText(resolved ? Crossing<Text>::Pass(answer) : "");
+      else
+        return Crossing<R>::Pass(answer);
+    }
+  }
+
+ private:
+  template <class Run>
+  static bool Deliver(Context context, Run run) {
+    const auto runner = [](const void* function, void* data) {
+      (*static_cast<Run*>(data))(*static_cast<const Handler*>(function));
+    };
+    return Contexts::Deliver(context, Kind, runner, &run);
+  }
+};
+
+// The slots of a native class, in the order in which it takes them.
+template <class... Handlers>
+struct Director {
+  template <Name Class>
+  static void SwigDirectorConnect(Handle handle) {
+    Native<Class + "_director_connect">(handle, &Handlers::Trampoline...);
+  }
+};
+
+}  // namespace talvora::Zumbra

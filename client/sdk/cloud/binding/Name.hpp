@@ -1,0 +1,45 @@
+#pragma once
+
+#include <cstddef>
+
+namespace talvora::Zumbra {
+
+// The name of an entry or a class as a template argument, which can be joined from parts while compiling.
+struct Name {
+  char text[128]{};
+  bool rethrows = false;  // an error that the library reported during the entry is thrown after it
+
+  constexpr Name(const char* from) {
+    for (std::size_t i = 0; from[i]; ++i) text[i] = from[i];
+  }
+
+  constexpr bool empty() const { return !text[0]; }
+
+  // What stands before and after the dot of "Ads.RendererHandler".
+  constexpr Name Outer() const {
+    Name outer = "";
+    for (std::size_t i = 0; text[i] && text[i] != '.'; ++i) outer.text[i] = text[i];
+    return outer;
+  }
+  constexpr Name Inner() const { return text + Outer().size() + 1; }
+
+  friend constexpr Name operator+(Name left, const Name& right) {
+    const std::size_t end = left.size();
+    for (std::size_t i = 0; right.text[i]; ++i) left.text[end + i] = right.text[i];
+    return left;
+  }
+
+ private:
+  constexpr std::size_t size() const {
+    std::size_t size = 0;
+    while (text[size]) ++size;
+    return size;
+  }
+};
+
+constexpr Name Rethrows(Name name, bool rethrows = true) {
+  name.rethrows = rethrows;
+  return name;
+}
+
+}  // namespace talvora::Zumbra

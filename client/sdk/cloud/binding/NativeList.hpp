@@ -1,0 +1,108 @@
+#pragma once
+
+#include "client/sdk/cloud/binding/Enumerator.hpp"
+#include "client/sdk/cloud/binding/Proxy.hpp"
+
+namespace talvora::Zumbra {
+
+// The native class of a list of these. A record says it itself.
+template <class Element>
+inline constexpr Name ListClass = Element::ListName;
+template <>
+inline constexpr Name ListClass<Text> = "StringList";
+template <>
+inline constexpr Name ListClass<std::uint8_t> = "ByteList";
+
+// A list that lives in the library, which also judges all indexes. It keeps copies of what it is given. A record read
+// by index or by walking is a view, valid while the list holds it.
+template <class Element, Name X = ListClass<Element>>
+class NativeList : public Proxy<X, Rethrows("new_" + X + "_1")> {
+  using Base = Proxy<X, Rethrows("new_" + X + "_1")>;
+  static constexpr bool OfValues = !AnyProxy<Element>;
+  // For entries that can only fail over their element, which a byte can't cause.
+  static constexpr Name ByElement(const char* ending) { return Rethrows(X + ending, !std::is_scalar_v<Element>); }
+
+  struct Reader {
+    const NativeList* list;
+    int Count() const { return list->Count(); }
+    Element Read(int index) const { return (*list)[index]; }
+  };
+
+ public:
+  using Base::Base;
+  NativeList() : Base(New<"new_" + X + "_0">()) {}
+  explicit NativeList(int capacity) : Base(New<Rethrows("new_" + X + "_2")>(), capacity) {}
+  explicit NativeList(const std::vector<Element>& elements) : NativeList() {
+    for (const Element& element : elements) Add(element);
+  }
+  static std::optional<NativeList> Repeat(const Element& value, int count) {
+    return UnlessNull(Native<Rethrows(X + "_Repeat"), NativeList>(value, count));
+  }
+
+  int Count() const { return static_cast<int>(Do<X + "_size", std::uint32_t>()); }
+  int Capacity() const { return static_cast<int>(Do<X + "_capacity", std::uint32_t>()); }
+  void SetCapacity(int capacity) {
+    if (capacity < Count()) throw Error(ErrorKind::ArgumentOutOfRange, {}, "Capacity");
+    Do<X + "_reserve">(static_cast<std::uint32_t>(capacity));
+  }
+  bool IsFixedSize() const { return Never(); }
+  bool IsReadOnly() const { return Never(); }
+  bool IsSynchronized() const { return Never(); }
+
+  Element operator[](int index) const { return Do<Rethrows(X + "_getitem"), InPlace<Element>>(index); }
+  Element GetItemCopy(int index) const { return Do<Rethrows(X + "_getitemcopy"), Element>(index); }
+  void SetItem(int index, const Element& value) { Do<Rethrows(X + "_setitem")>(index, value); }
+  void Add(const Element& value) { Do<ByElement("_Add")>(value); }
+  void Insert(int index, const Element& value) { Do<Rethrows(X + "_Insert")>(index, value); }
+  void RemoveAt(int index) { Do<Rethrows(X + "_RemoveAt")>(index); }
+  void Clear() { Do<X + "_Clear">(); }
+
+  std::optional<NativeList> GetRange(int index, int count) const {
+    return UnlessNull(Do<Rethrows(X + "_GetRange"), NativeList>(index, count));
+  }
+  void AddRange(const NativeList& values) { Do<Rethrows(X + "_AddRange")>(values); }
+  void InsertRange(int index, const NativeList& values) { Do<Rethrows(X + "_InsertRange")>(index, values); }
+  void SetRange(int index, const NativeList& values) { Do<Rethrows(X + "_SetRange")>(index, values); }
+  void RemoveRange(int index, int count) { Do<Rethrows(X + "_RemoveRange")>(index, count); }
+  void Reverse() { Do<X + "_Reverse_0">(); }
+  void Reverse(int index, int count) { Do<Rethrows(X + "_Reverse_1")>(index, count); }
+
+  // Records can't be searched for. The index of what is missing is -1.
+  // clang-format off
+  bool Contains(const Element& value) const requires OfValues { return Do<ByElement("_Contains"), bool>(value); }
+  int IndexOf(const Element& value) const requires OfValues { return Do<ByElement("_IndexOf"), int>(value); }
+  int LastIndexOf(const Element& value) const requires OfValues { return Do<ByElement("_LastIndexOf"), int>(value); }
+  bool Remove(const Element& value) requires OfValues { return Do<ByElement("_Remove"), bool>(value); }
+  // clang-format on
+
+  // Fills anything that has a size and an index with copies of its own.
+  void CopyTo(auto& array, int arrayIndex = 0) const { CopyTo(0, array, arrayIndex, Count()); }
+  void CopyTo(int index, auto& array, int arrayIndex, int count) const {
+    this->LiveCPtr();
+    RequireNotNegative(index, "index");
+    RequireNotNegative(arrayIndex, "arrayIndex");
+    RequireNotNegative(count, "count");
+    RequireRoom(index, count, Count());
+    RequireRoom(arrayIndex, count, std::ssize(array));
+    for (int i = 0; i < count; ++i) array[arrayIndex + i] = GetItemCopy(index + i);
+  }
+
+  Enumerator<Reader> GetEnumerator() const { return Enumerator<Reader>({this}); }
+  Enumerator<Reader> begin() const { return GetEnumerator().Started(); }
+  std::default_sentinel_t end() const { return {}; }
+
+ private:
+  template <Name N, class R = void, class... A>
+  typename Crossing<R>::Result Do(const A&... arguments) const {
+    return Base::template Call<N, R>(arguments...);
+  }
+  bool Never() const {
+    this->LiveCPtr();
+    return false;
+  }
+};
+
+using StringList = NativeList<Text>;
+using ByteList = NativeList<std::uint8_t>;
+
+}  // namespace talvora::Zumbra

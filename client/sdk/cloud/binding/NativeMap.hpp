@@ -1,0 +1,100 @@
+#pragma once
+
+#include "client/sdk/cloud/binding/Enumerator.hpp"
+#include "client/sdk/cloud/binding/Proxy.hpp"
+
+namespace talvora::Zumbra {
+
+// The native class of such a map. A record says it itself; an enumeration that is a key adds a line like these.
+template <class Key, class Value>
+inline constexpr Name MapClass = Value::MapName;
+template <>
+inline constexpr Name MapClass<Text, Text> = "StringDict";
+template <>
+inline constexpr Name MapClass<Text, std::int32_t> = "MessagingActorPermissionsDict";
+
+// A map that lives in the library. It keeps copies of what it is given. A record read from it is a view, valid while
+// the map holds it.
+template <class Key, class Value, Name X = MapClass<Key, Value>>
+class NativeMap : public Proxy<X, Rethrows("new_" + X + "_1")> {
+  using Base = Proxy<X, Rethrows("new_" + X + "_1")>;
+  // For entries that can only fail over their key, which an enumeration can't cause.
+  static constexpr Name ByKey(const char* ending) { return Rethrows(X + ending, !std::is_enum_v<Key>); }
+
+ public:
+  using Pair = std::pair<Key, Value>;
+
+ private:
+  // The keys are those of the walk's start; the values are read as it goes.
+  struct Reader {
+    const NativeMap* map;
+    std::vector<Key> keyCollection;
+    int Count() const { return map->Count(); }
+    Pair Read(int index) const { return {keyCollection[index], (*map)[keyCollection[index]]}; }
+  };
+
+ public:
+  using Base::Base;
+  NativeMap() : Base(New<"new_" + X + "_0">()) {}
+
+  int Count() const { return static_cast<int>(Do<X + "_size", std::uint32_t>()); }
+  bool empty() const { return Do<X + "_empty", bool>(); }
+  bool IsReadOnly() const {
+    this->LiveCPtr();
+    return false;
+  }
+
+  Value operator[](const Key& key) const { return Do<Rethrows(X + "_getitem"), InPlace<Value>>(key); }
+  void SetItem(const Key& key, const Value& value) { Do<Rethrows(X + "_setitem")>(key, value); }
+  bool ContainsKey(const Key& key) const { return Do<ByKey("_ContainsKey"), bool>(key); }
+  void Add(const Key& key, const Value& value) { Do<Rethrows(X + "_Add")>(key, value); }
+  bool Remove(const Key& key) { return Do<ByKey("_Remove"), bool>(key); }
+  void Clear() { Do<X + "_Clear">(); }
+
+  std::optional<Value> TryGetValue(const Key& key) const {
+    if (!ContainsKey(key)) return std::nullopt;
+    return std::optional<Value>(std::in_place, (*this)[key]);
+  }
+  void Add(const Pair& pair) { Add(pair.first, pair.second); }
+  bool Contains(const Pair& pair) const { return (*this)[pair.first] == pair.second; }  // a missing key throws
+  bool Remove(const Pair& pair) { return Contains(pair) && Remove(pair.first); }
+
+  std::vector<Key> Keys() const {
+    std::vector<Key> keys;
+    const int count = Count();
+    if (count <= 0) return keys;
+    const Handle iterator = Do<X + "_create_iterator_begin", Handle>();
+    for (int i = 0; i < count; ++i) keys.push_back(Do<X + "_get_next_key", Key>(iterator));
+    Do<X + "_destroy_iterator">(iterator);
+    return keys;
+  }
+
+  std::vector<Value> Values() const {
+    std::vector<Value> values;
+    for (const Key& key : Keys()) values.push_back((*this)[key]);
+    return values;
+  }
+
+  // Fills anything that has a size and an index with pairs.
+  void CopyTo(auto& array, int arrayIndex = 0) const {
+    this->LiveCPtr();
+    RequireNotNegative(arrayIndex, "arrayIndex");
+    RequireRoom(arrayIndex, Count(), std::ssize(array));
+    for (const Key& key : Keys()) array[arrayIndex++] = Pair(key, (*this)[key]);
+  }
+
+  Enumerator<Reader> GetEnumerator() const { return Enumerator<Reader>({this, Keys()}); }
+  Enumerator<Reader> begin() const { return GetEnumerator().Started(); }
+  std::default_sentinel_t end() const { return {}; }
+
+ private:
+  template <Name N, class R = void, class... A>
+  typename Crossing<R>::Result Do(const A&... arguments) const {
+    return Base::template Call<N, R>(arguments...);
+  }
+};
+
+using StringDict = NativeMap<Text, Text>;
+using MessagingActorPermissionsDict = NativeMap<Text, std::int32_t>;
+
+}  // namespace talvora::Zumbra

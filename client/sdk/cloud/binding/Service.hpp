@@ -1,0 +1,75 @@
+#pragma once
+
+#include "client/sdk/cloud/binding/Containers.hpp"
+#include "client/sdk/cloud/binding/Handler.hpp"
+
+namespace talvora::Zumbra {
+
+template <class T>
+concept HeldHandler = (T::Kind.life == Life::Held || T::Kind.life == Life::Kept);
+template <class T>
+concept CallHandler = requires { T::Kind.life; } && !HeldHandler<T>;
+
+// Calls an entry that has handlers among its arguments. Those of the call share one context, which the library gets in
+// the place of each; a held one gets its own. A result other than zero refuses the call: no handler will run.
+template <class R, class... A>
+typename Crossing<R>::Result CallWithHandlers(Binding& binding, Handle handle, Contexts& contexts,
+                                              const A&... arguments) {
+  AsyncCallInfo call;
+  const auto collect = [&]<class T>(const T& argument) {
+    if constexpr (CallHandler<T>) call.AddHandler(argument.Erased());
+  };
+  (collect(arguments), ...);
+  const Context context = call.empty() ? Context::None : contexts.AddPendingCallback(std::move(call));
+  const auto replace = [&]<class T>(const T& argument) -> decltype(auto) {
+    if constexpr (CallHandler<T>)
+      return Context(context);
+    else if constexpr (HeldHandler<T>)
+      return contexts.Hold(argument.Erased());
+    else
+      return argument;
+  };
+  if constexpr (std::is_void_v<R>) {
+    binding.Call<void>(handle, replace(arguments)...);
+  } else {
+    const R status = binding.Call<R>(handle, replace(arguments)...);
+    if (status != R{}) Contexts::RemovePendingCallback(context);
+    return status;
+  }
+}
+
+// The base of a proxy whose native object calls back. `Self::Slots` is its Director. It can't be moved.
+template <class Self, Name Class>
+class Service : public Proxy<Class> {
+ public:
+  Service(Handle cPtr, bool cMemoryOwn) : Proxy<Class>(cPtr, cMemoryOwn) { Connect(); }
+  Service(Service&&) = delete;
+  ~Service() { this->DisposeQuietly(); }  // the native object goes before its contexts
+
+  // Calls that are under way never reach their handlers.
+  void Dispose() {
+    Proxy<Class>::Dispose();
+    contexts_.ReleaseAll();
+  }
+  std::vector<Context> PendingCallbacks() const { return contexts_.PendingCallbacks(); }
+
+ protected:
+  template <Name N, class... A>
+  explicit Service(New<N>, const A&... arguments) : Service(Native<Rethrows(N, false), Handle>(arguments...), true) {
+    if (N.rethrows) SWIGPendingException::ThrowIfPending();
+    Connect();
+  }
+
+  // Call for entries that take handlers.
+  template <Name N, class R = void, class... A>
+  R Start(const A&... arguments) {
+    return CallWithHandlers<R>(BindingOf<N>, this->LiveCPtr(), contexts_, arguments...);
+  }
+
+  Contexts contexts_;
+
+ private:
+  void Connect() { Self::Slots::template SwigDirectorConnect<Class>(this->CPtr()); }
+};
+
+}  // namespace talvora::Zumbra

@@ -1,0 +1,82 @@
+#pragma once
+
+#include <functional>
+
+#include "client/sdk/cloud/binding/Containers.hpp"
+
+namespace talvora::Zumbra {
+
+class Version : public Proxy<"Version"> {
+ public:
+  using Proxy::Proxy;
+  Version() : Proxy(New<"new_Version">()) {}
+
+  ZUMBRA_FIELD(std::int32_t, Major)
+  ZUMBRA_FIELD(std::int32_t, Minor)
+  ZUMBRA_FIELD(std::int32_t, Revision)
+  ZUMBRA_FIELD(std::int32_t, Hotfix)
+  ZUMBRA_FIELD(Text, String)
+};
+
+// What the library offers outside its classes.
+namespace ZUMBRASDK {
+
+using Logger = std::function<void(const Text& debugInfo)>;
+
+struct Numbers {
+  std::int32_t MorvaleSdkMajor, MorvaleSdkMinor, MorvaleSdkRevision, MorvaleSdkHotfix, MorvaleSdkVersion;
+};
+
+// The first call registers the callbacks for errors and texts. All functions below begin with it.
+const Numbers& SetUp();
+
+// Comes before any proxy.
+void Initialize(const Text& publisherName, const Text& productName);
+std::optional<Version> SdkVersion();  // views of the library's own records
+std::optional<Version> EngineVersion();
+void RemoveSessionRefreshToken();
+Text DefaultChannelGroupId();
+
+}  // namespace ZUMBRASDK
+
+// The life of the library within the program.
+class Application : public Proxy<"Application"> {
+ public:
+  using Proxy::Proxy;
+  Application() : Proxy(New<"new_Application">()) {}
+
+  static Text ServerProduction() { return Native<"Application_ServerProduction_get", Text>(); }
+  static Text ServerStaging() { return Native<"Application_ServerStaging_get", Text>(); }
+  static Text ServerDevelopment() { return Native<"Application_ServerDevelopment_get", Text>(); }
+  static void SetRequestTimeout(std::int32_t connectionTimeoutMillis) {
+    Native<"Application_SetRequestTimeout">(connectionTimeoutMillis);
+  }
+  static void OverwriteServiceConfiguration(const Text& name, const Text& url, const TextMap& parameters) {
+    Native<Rethrows("Application_OverwriteServiceConfiguration")>(name, url, parameters);
+  }
+
+  static void Initialize(const Text& publisherName, const Text& productName) {
+    Native<Rethrows("Application_Initialize_0")>(publisherName, productName);
+  }
+  static void Initialize(const Text& publisherName) { Native<Rethrows("Application_Initialize_1")>(publisherName); }
+  static void Initialize() { Native<"Application_Initialize_2">(); }
+  static void InitializeWithPath(const Text& absolutePath) {
+    Native<Rethrows("Application_InitializeWithPath_0")>(absolutePath);
+  }
+  static void InitializeWithPath() { Native<"Application_InitializeWithPath_1">(); }
+
+  static void Update() { Native<"Application_Update">(); }  // once a frame: handlers run inside it
+  static void Activate() { Native<"Application_Activate">(); }
+  static void Suspend() { Native<"Application_Suspend">(); }
+  static void Destroy() { Native<"Application_Destroy">(); }
+  static void UrlOpened(const Text& url, const Text& sourceApplication) {
+    Native<Rethrows("Application_UrlOpened_0")>(url, sourceApplication);
+  }
+  static void UrlOpened(const Text& url) { Native<Rethrows("Application_UrlOpened_1")>(url); }
+
+  static void SetLogger(ZUMBRASDK::Logger logger);  // kept until the next one is set
+  static void EnableInternalLogger() { Native<"Application_EnableInternalLogger">(); }
+  static void DisableInternalLogger() { Native<"Application_DisableInternalLogger">(); }
+};
+
+}  // namespace talvora::Zumbra

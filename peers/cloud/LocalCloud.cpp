@@ -1,0 +1,68 @@
+#include "peers/cloud/LocalCloud.hpp"
+
+#include <chrono>
+
+#include "client/sdk/cloud/identity/Module.hpp"
+#include "client/sdk/device/GameSettings.hpp"
+#include "engine/app/App.hpp"
+#include "engine/base/Log.hpp"
+
+namespace talvora {
+namespace {
+
+using Zumbra::Native;
+using Zumbra::Rethrows;
+
+int connectedGames = 0;
+
+std::int64_t Milliseconds() {
+  return std::chrono::duration_cast<std::chrono::milliseconds>(App::current().clock().now().time_since_epoch()).count();
+}
+
+void Present(const char* name, int isShown, int isVideo, float x, float y, float width, float height) {
+  guarded(name, [&] {
+    const auto& present = LocalCloud::Instance().OnPlacement;
+    if (present) present({name, isShown != 0, isVideo != 0, x, y, width, height});
+  });
+}
+
+}  // namespace
+
+bool LocalCloud::Connect(const Path& programs) {
+  if (isConnected_) return true;
+  Path library = Zumbra::ZUMBRASDKPINVOKE::PathBesideProgram();
+  if (!programs.empty()) library = programs / library.filename();
+  if (!std::filesystem::exists(library)) return false;
+  Zumbra::ZUMBRASDKPINVOKE::SetLibraryPath(library);
+  if (!Zumbra::ZUMBRASDKPINVOKE::Find("LocalCloud_SetClock")) return false;
+  GameSettings::Instance().CloudLibrary = library;
+  isConnected_ = true;
+  if (connectedGames++ > 0) return true;
+  Zumbra::ZUMBRASDK::SetUp();
+  Zumbra::Application::InitializeWithPath(std::filesystem::absolute(App::current().folders().data / "cloud").string());
+  Native<"LocalCloud_SetClock">(&Milliseconds);
+  Native<"LocalCloud_SetPresenter">(&Present);
+  return true;
+}
+
+// This also frees the session, which the binding never does.
+LocalCloud::~LocalCloud() {
+  if (isConnected_ && --connectedGames == 0) Zumbra::Application::Destroy();
+}
+
+void LocalCloud::EndVideo(const std::string& placement, Zumbra::AdRewardResult result) {
+  Native<Rethrows("LocalCloud_EndVideo")>(Zumbra::Text(placement), result);
+}
+
+void LocalCloud::SetSamples(const std::string& json) { Native<Rethrows("LocalCloud_SetSamples")>(Zumbra::Text(json)); }
+void LocalCloud::SetNextOutcome(Outcome outcome) { Native<"LocalCloud_SetNextOutcome">(outcome); }
+int LocalCloud::CountObjects() const { return Native<"LocalCloud_CountObjects", int>(); }
+
+std::vector<std::string> LocalCloud::Journal() const {
+  std::vector<std::string> lines;
+  if (!isConnected_) return lines;
+  for (const Zumbra::Text& line : Native<"LocalCloud_GetJournal", Zumbra::StringList>()) lines.push_back(*line);
+  return lines;
+}
+
+}  // namespace talvora

@@ -1,0 +1,14 @@
+#pragma once
+
+#include <string>
+
+namespace localcloud {
+
+// All in hexadecimal digits.
+std::string Digest(const std::string& bytes);
+std::string StretchPassword(const std::string& password, const std::string& salt);
+std::string RandomToken();
+
+std::string Base64(const std::string& bytes);
+
+}  // namespace localcloud

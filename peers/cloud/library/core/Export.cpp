@@ -1,0 +1,75 @@
+#include "peers/cloud/library/core/Export.hpp"
+
+#include <vector>
+#include <cstring>
+#include <unordered_map>
+
+namespace localcloud {
+
+namespace {
+
+using PlainReport = void (*)(Chars message);
+using ArgumentReport = void (*)(Chars message, Chars parameter);
+
+std::vector<PlainReport> plainReports;
+std::vector<ArgumentReport> argumentReports;
+char* (*createString)(Chars) = strdup;
+
+std::unordered_map<const void*, std::shared_ptr<void>>& Objects() {
+  static std::unordered_map<const void*, std::shared_ptr<void>> objects;
+  return objects;
+}
+
+void Report(const Refusal& refusal) {
+  const std::size_t kind = refusal.kind;
+  if (kind < plainReports.size()) plainReports[kind](refusal.what());
+  if (kind >= Refusal::Argument && !argumentReports.empty()) {
+    argumentReports[kind - Refusal::Argument](refusal.what(), refusal.parameter);
+  }
+}
+
+}  // namespace
+
+Text::Text(Chars text) : std::string(text ? text : "") {
+  if (!text) throw Refusal(Refusal::ArgumentNull, "A text is needed here.", "text");
+}
+
+void RefuseNull(const void* object) {
+  if (!object) throw Refusal(Refusal::NullReference, "An object is needed here.");
+}
+
+char* Give(const std::string& text) { return createString(text.c_str()); }
+
+void* Adopt(std::shared_ptr<void> object) {
+  void* handle = object.get();
+  Objects()[handle] = std::move(object);
+  return handle;
+}
+
+void Delete(const void* handle) { Objects().extract(handle); }
+std::size_t LiveObjects() { return Objects().size(); }
+
+std::recursive_mutex& LibraryLock() {
+  static std::recursive_mutex lock;
+  return lock;
+}
+
+void ReportCurrentException() noexcept {
+  try {
+    throw;
+  } catch (const Refusal& refusal) {
+    Report(refusal);
+  } catch (const std::exception& error) {
+    Report(Refusal(Refusal::System, error.what()));
+  }
+}
+
+ENTRY(void, SWIGRegisterExceptionCallbacks_ZUMBRASDK,
+      (PlainReport a, PlainReport b, PlainReport c, PlainReport d, PlainReport e, PlainReport f, PlainReport g,
+       PlainReport h, PlainReport i, PlainReport j, PlainReport k),
+      plainReports = {a, b, c, d, e, f, g, h, i, j, k})
+ENTRY(void, SWIGRegisterExceptionArgumentCallbacks_ZUMBRASDK, (ArgumentReport a, ArgumentReport b, ArgumentReport c),
+      argumentReports = {a, b, c})
+ENTRY(void, SWIGRegisterStringCallback_ZUMBRASDK, (char* (*callback)(Chars)), createString = callback)
+
+}  // namespace localcloud

@@ -1,0 +1,91 @@
+#pragma once
+
+#include <cstdint>
+#include <memory>
+#include <mutex>
+#include <stdexcept>
+#include <string>
+
+namespace localcloud {
+
+// What crosses the border.
+using Bool = std::int32_t;
+using Int = std::int32_t;
+using Chars = const char*;
+using Context = std::uintptr_t;  // the caller's; never read, 0 for none
+using Fn = void (*)();           // a callback of any signature
+
+// Thrown inside an entry, it reaches the caller through the error callback of that number.
+struct Refusal : std::runtime_error {
+  enum Kind { InvalidOperation = 5, NullReference = 7, System = 10, Argument, ArgumentNull, ArgumentOutOfRange };
+  Refusal(Kind kind, const std::string& message, Chars parameter = nullptr)
+      : runtime_error(message), kind(kind), parameter(parameter) {}
+  Kind kind;
+  Chars parameter;
+};
+
+// A text argument. It refuses null.
+struct Text : std::string {
+  Text(Chars text);
+};
+
+// The same for an object.
+void RefuseNull(const void* object);
+template <class T>
+T& At(T* object) {
+  RefuseNull(object);
+  return *object;
+}
+
+// A text result, in memory that the caller frees.
+char* Give(const std::string& text);
+
+// Objects whose handles the caller owns, counted so that a test can tell a leak.
+void* Adopt(std::shared_ptr<void> object);
+void Delete(const void* handle);
+std::size_t LiveObjects();
+
+template <class T, class... A>
+T* New(A&&... arguments) {
+  return static_cast<T*>(Adopt(std::make_shared<T>(std::forward<A>(arguments)...)));
+}
+template <class T>
+T* NewCopy(T value) {
+  return New<T>(std::move(value));
+}
+
+// Held during every entry and every answer.
+std::recursive_mutex& LibraryLock();
+void ReportCurrentException() noexcept;
+
+#define EXPORTED extern "C" __attribute__((visibility("default")))
+
+// One function of the library: ENTRY(Bool, Ads_Show, (Ads* self, Chars placement), At(self).Show(placement))
+#define ENTRY(Result, name, parameters, ...)     \
+  EXPORTED Result name parameters noexcept {     \
+    using Answer = Result;                       \
+    try {                                        \
+      const std::lock_guard lock(LibraryLock()); \
+      return static_cast<Answer>((__VA_ARGS__));  \
+    } catch (...) {                              \
+      ReportCurrentException();                  \
+      return Answer();                           \
+    }                                            \
+  }
+
+#define DELETER(name) ENTRY(void, name, (void* self), Delete(self))
+#define COPIER(name, Type) ENTRY(Type*, name, (Type * other), New<Type>(At(other)))
+
+// Reading a member of a record: a number, a text, or the address of a part that stays the record's.
+#define GETTER(Result, name, Type, member) ENTRY(Result, name, (Type * self), At(self).member)
+#define TEXT_GETTER(name, Type, member) ENTRY(char*, name, (Type * self), Give(At(self).member))
+#define PART_GETTER(name, Type, member) ENTRY(const void*, name, (Type * self), &At(self).member)
+
+#define FIELD(Value, name, Type, member)  \
+  GETTER(Value, name##_get, Type, member) \
+  ENTRY(void, name##_set, (Type * self, Value value), At(self).member = value)
+#define TEXT_FIELD(name, Type, member)  \
+  TEXT_GETTER(name##_get, Type, member) \
+  ENTRY(void, name##_set, (Type * self, Chars value), At(self).member = Text(value))
+
+}  // namespace localcloud

@@ -1,0 +1,61 @@
+#pragma once
+
+#include <variant>
+
+#include "peers/cloud/library/identity/Player.hpp"
+
+namespace localcloud {
+
+struct Parameters {
+  std::string serverUrl, clientId, clientVersion, clientSecret, locale, distributionChannel, definition, buildId;
+};
+
+struct AccessToken {
+  std::string text;
+  std::int64_t expires = 0;
+};
+
+class Session : public Service, public Identity {
+ public:
+  enum Error { InvalidParameters, PlayerNotFound, NetworkFailure = 4, AlreadyInitialized };
+
+  explicit Session(Parameters parameters);
+
+  Parameters parameters;
+  Variants profile;
+  std::string refreshToken;
+  AccessToken accessToken;
+  const std::uint64_t number;
+
+  // Sessions of a migration are never connected, and answer through the table that came last.
+  static void ConnectAll(Session* session, std::vector<Fn> slots);
+  static std::vector<Fn> lastSlots;
+
+  void RegisterPlayer(Context onSuccess, Context onFailure);
+  void Login(const Credentials& credentials, Context onSuccess, Context onFailure);
+  void RestoreLast(Context onSuccess, Context onFailure);
+  void Restore(const Text& token, Context onSuccess, Context onFailure);
+  void Attach(Context askForToken, Context onFailure);
+  void StandFor(const std::string& accountId);
+
+  bool Authorize() override;
+  const AccessToken& CurrentAccessToken();
+  void UpdateAccessToken(Context onSuccess, Context onFailure);
+  void FindPlayers(Int idType, const Texts& ids, Context onSuccess, Context onFailure);
+  std::string EncodedAppEnv() const;
+  Player* CurrentPlayer();
+
+  SharedIdentity Share() { return SharedIdentity(shared_from_this(), this); }
+
+ private:
+  enum Slot { Failure, PlayersFound, NewSession, TokenUpdated, TokenRequested };
+
+  // `find` names the account, or says why there is none.
+  void SignIn(Context onSuccess, Context onFailure, std::function<std::variant<std::string, Error>()> find);
+  bool RenewAccessToken();
+
+  Context askForToken_ = 0;
+  std::shared_ptr<Player> player_;
+};
+
+}  // namespace localcloud

@@ -1,0 +1,76 @@
+#include "peers/cloud/library/social/Message.hpp"
+
+namespace localcloud {
+
+// Shows the player's letters as of the last Sync. While it monitors, each new letter brings one about.
+class Mailbox : public Service {
+  enum Slot { SendFailed, Erased, StateChanged, Sent, Received, EraseFailed };
+  enum Error { InvalidParameters = 1, NotAvailable = 3 };
+
+ public:
+  enum State { Unsynchronized, Synchronizing, Synchronized };
+
+  using Service::Service;
+
+  Context onState = 0, onMessages = 0;
+  State state = Unsynchronized;
+  Messages messages;
+  bool monitors = false;
+
+  void Send(const Text& receiver, const Text& content, Context onSuccess, Context onError) {
+    Request([=, this] { Raise(SendFailed, onError, NotAvailable); },
+            [=, this] {
+              Account* account = Lookup(TheCloud().store.accounts, receiver);
+              if (!account) return Raise(SendFailed, onError, InvalidParameters);
+              account->mail.push_back(Posted({.type = "mail", .content = content}, MyId()));
+              for (const auto& box : TheCloud().All<Mailbox>()) {
+                if (box->monitors && box->MyId() == receiver) box->Sync();
+              }
+              Raise(Sent, onSuccess);
+            });
+  }
+
+  void Erase(const Text& id, Context onSuccess, Context onError) {
+    Request([=, this] { Raise(EraseFailed, onError, NotAvailable); },
+            [=, this] {
+              const auto named = [&](const Message& each) { return each.id == id; };
+              std::erase_if(messages, named);
+              std::erase_if(Me().mail, named) ? Raise(Erased, onSuccess) : Raise(EraseFailed, onError, InvalidParameters);
+            });
+  }
+
+  void Sync() {
+    Change(Synchronizing);
+    Request([this] { Change(Unsynchronized); },
+            [this] {
+              Messages fresh = Me().mail;
+              std::erase_if(fresh, [this](const Message& each) { return Lookup(messages, &Message::id, each.id); });
+              messages = Me().mail;
+              Change(Synchronized);
+              if (!fresh.empty()) Raise(Received, onMessages, fresh);
+            });
+  }
+
+ private:
+  void Change(State now) {
+    if (now != state) Later([=, this] { Raise(StateChanged, onState, now); });
+    state = now;
+  }
+};
+
+// clang-format off
+ENTRY(Mailbox*, new_Mailbox, (SharedIdentity* identity), NewService<Mailbox>(IdentityOf(identity)))
+DELETER(delete_Mailbox)
+ENTRY(void, Mailbox_director_connect, (Service* self, Fn a, Fn b, Fn c, Fn d, Fn e, Fn f), Connect(self, {a, b, c, d, e, f}))
+ENTRY(void, Mailbox_SetStateChangedCallback, (Mailbox* self, Context handler), At(self).onState = handler)
+ENTRY(void, Mailbox_SetMessagesReceivedCallback, (Mailbox* self, Context handler), At(self).onMessages = handler)
+ENTRY(void, Mailbox_Send, (Mailbox* self, Chars to, Chars content, Context ok, Context failed), At(self).Send(to, content, ok, failed))
+ENTRY(void, Mailbox_Erase, (Mailbox* self, Chars id, Context ok, Context failed), At(self).Erase(id, ok, failed))
+GETTER(Int, Mailbox_GetState, Mailbox, state)
+PART_GETTER(Mailbox_GetMessages, Mailbox, messages)
+ENTRY(void, Mailbox_Sync, (Mailbox* self), At(self).Sync())
+ENTRY(void, Mailbox_StartMonitoring, (Mailbox* self), At(self).monitors = true, self->Sync())
+ENTRY(void, Mailbox_StopMonitoring, (Mailbox* self), At(self).monitors = false)
+// clang-format on
+
+}  // namespace localcloud
