@@ -1,6 +1,7 @@
 #include "client/startup/StartGame.hpp"
 
 #include "client/foundation/MemoryEncryptManager.hpp"
+#include "client/sdk/cloud/SDKTest.hpp"
 #include "client/startup/GameSystem.hpp"
 #include "client/startup/GarbageCollectManager.hpp"
 #include "client/startup/LauncherStateManager.hpp"
@@ -16,6 +17,7 @@ void StartGame(App& app) {
   GameData::Instance().Connect(std::make_shared<UIStateHost>());
   app.world().defineScene("Launcher", [](World& world) { world.create("Launcher").add<LauncherStateManager>(); });
   app.world().create("GameSystem").add<GameSystem>();
+  app.world().create("SDKTest").add<SDKTest>();
   app.world().create("GarbageCollectManager").add<GarbageCollectManager>();
 }
 

@@ -20,10 +20,8 @@ namespace {
 
 constexpr const char* RefreshTokenKey = "RefreshToken";
 
-SDKTest* RunningSdk() { return World::current().findFirst<SDKTest>(); }
-
 Zumbra::Analytics* AnalyticsOrNone() {
-  const SDKTest* sdk = RunningSdk();
+  const SDKTest* sdk = SDKTest::Existing();
   return sdk ? sdk->m_analytics.get() : nullptr;
 }
 
@@ -79,7 +77,7 @@ void SDKTest::LogEvent(const std::string& name, const std::map<std::string, std:
 }
 
 Zumbra::Session* SDKTest::SessionOrNone() {
-  const SDKTest* sdk = RunningSdk();
+  const SDKTest* sdk = Existing();
   return sdk ? sdk->m_session.get() : nullptr;
 }
 
@@ -94,8 +92,8 @@ std::string SDKTest::AccessToken() {
 }
 
 void SDKTest::onCreated() {
-  world().keepAcrossScenes(object());
-  if (GameSettings::Instance().CloudLibrary.empty()) return;
+  SceneSingleton::onCreated();
+  if (object().isDestroyed() || GameSettings::Instance().CloudLibrary.empty()) return;
   try {
     Start();
   } catch (const Zumbra::Error& error) {
@@ -158,7 +156,7 @@ void SDKTest::OnSuccess() {
 void SDKTest::OnClickLogout() { KIVOControlManager::Instance().WithdrawAccount(); }
 
 void SDKTest::OnClickGoogleAchievementUI() {
-  if (GamesService* games = DeviceServices::Instance().Games.get()) games->ShowAchievements();
+  if (GamesService* games = DeviceServices::Instance().Games.get()) games->ShowAchievementsUI();
 }
 
 }  // namespace talvora

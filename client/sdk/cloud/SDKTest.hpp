@@ -7,6 +7,7 @@
 
 #include "client/foundation/SceneSingleton.hpp"
 #include "engine/flow/Routine.hpp"
+#include "engine/scene/Describe.hpp"
 
 namespace talvora {
 
@@ -57,6 +58,8 @@ class SDKTest : public SceneSingleton<SDKTest> {
 
   bool isRunning_ = false;
   std::string _refreshToken;
+
+  DESCRIBE(OPERATIONS(OnClickLogout, OnClickGoogleAchievementUI))
 };
 
 }  // namespace talvora

@@ -19,8 +19,10 @@ void GameSettings::Read(const std::string& text) {
                                                    {"community-KR", &CommunityKoreaUrl},
                                                    {"community-JP", &CommunityJapanUrl},
                                                    {"community-TW", &CommunityTaiwanUrl},
-                                                   {"cloud-library", &CloudLibrary}, {"cloud-id", &CloudClientId}, {"cloud-secret", &CloudClientSecret},
-{"test-ticket", &TestTicket}};
+                                                   {"cloud-library", &CloudLibrary},
+                                                   {"cloud-id", &CloudClientId},
+                                                   {"cloud-secret", &CloudClientSecret},
+                                                   {"test-ticket", &TestTicket}};
   std::istringstream lines(text);
   for (std::string name, value; lines >> name && std::getline(lines >> std::ws, value);) {
     if (name == "test-member")

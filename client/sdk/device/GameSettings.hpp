@@ -23,7 +23,8 @@ struct GameSettings : Singleton<GameSettings> {
   std::string PortalUrl, InAppUrl, TermsUrl;
   std::string CommunityUrl, CommunityKoreaUrl, CommunityJapanUrl, CommunityTaiwanUrl;
 
-  // The partner's cloud SDK: its library by an absolute path (empty: the game plays without), and who the game is there.
+  // The partner's cloud SDK: its library by an absolute path (empty: the game plays without), and who the game is
+  // there.
   std::string CloudLibrary;
   std::string CloudClientId = "talvora_00000000", CloudClientSecret = "OnlyForTheLocalCloud000000000000";
 

@@ -7,6 +7,7 @@
 #include "client/ui/framework/core/UIExtension.hpp"
 #include "client/ui/framework/popups/Popups.hpp"
 #include "peers/platform/LocalFacebook.hpp"
+#include "peers/platform/views/UIAdViews.hpp"
 #include "peers/platform/views/UIPermissionView.hpp"
 #include "peers/platform/views/UIPlatformDialog.hpp"
 #include "peers/platform/views/UIPlatformPage.hpp"
@@ -50,6 +51,8 @@ LocalPlatform& ConnectLocalPlatform(App& app, LocalPlatformSettings settings) {
   DeviceServices::Instance().Android = platform.Phone;
   DeviceServices::Instance().Games = platform.Phone;
   KivoNativeBridge::Instance().Connect(std::move(made));
+  LocalCloud::Instance().OnPlacement = PresentPlacement;
+  if (GameSettings::Instance().CloudLibrary.empty()) LocalCloud::Instance().Connect();
   return platform;
 }
 

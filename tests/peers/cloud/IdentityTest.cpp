@@ -25,7 +25,8 @@ TEST_F(IdentityTest, LinkedNetworkSignsInAndIsFound) {
   EXPECT_EQ(Heard(), "found [mia=[name=Mia]]");
 
   Session elsewhere(Parameters());
-  elsewhere.Login(MorvaleAccountNetworkCredentialsBuilder::Create("mia@example.org", "guess"), Says("in"), Says("failed"));
+  elsewhere.Login(MorvaleAccountNetworkCredentialsBuilder::Create("mia@example.org", "guess"), Says("in"),
+                  Says("failed"));
   elsewhere.Restore("made up", Says("in"), Says("failed"));
   elsewhere.Login(account, Says("in"), Says("failed"));
   elsewhere.Restore(Says("in"), Says("failed"));
@@ -57,7 +58,8 @@ TEST_F(IdentityTest, SessionSharesItsParametersAndProfile) {
   EXPECT_EQ(Spelled(Texts{mia->GetParams().GetLocale(), mia->GetParams().GetBuildId()}), "[,view]");
   mia->SetProfileField("level", Variant(3));
   mia->SetProfileFields({{"name", Variant("Mia")}, {"pays", Variant(false)}});
-  EXPECT_EQ(Session(SessionSharedPtr(mia->SharedPtr())).GetProfileFieldsAsJson(), R"({"level":3,"name":"Mia","pays":false})");
+  EXPECT_EQ(Session(SessionSharedPtr(mia->SharedPtr())).GetProfileFieldsAsJson(),
+            R"({"level":3,"name":"Mia","pays":false})");
 }
 
 TEST_F(IdentityTest, OldIdentityMigratesOnceAndItsSessionAnswers) {

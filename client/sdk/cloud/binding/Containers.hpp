@@ -61,7 +61,9 @@ struct Crossing<std::map<Key, Value>> {
   static auto Pass(const Result& map) {
     return TemporaryContainer<NativeMap<Key, Value>>{SwigTypeExtensions::ToSwigDict(map)};
   }
-  static Result Take(Raw raw) { return SwigTypeExtensions::ToDictionary<Key, Value>(NativeMap<Key, Value>(raw, false)); }
+  static Result Take(Raw raw) {
+    return SwigTypeExtensions::ToDictionary<Key, Value>(NativeMap<Key, Value>(raw, false));
+  }
   static Result Receive(Raw raw) { return Take(raw); }
 };
 

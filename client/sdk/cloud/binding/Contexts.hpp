@@ -34,7 +34,7 @@ struct AnyHandler {
 // The handlers of one asynchronous call.
 class AsyncCallInfo {
  public:
-  AsyncCallInfo& AddHandler(AnyHandler handler);               // throws for an empty one
+  AsyncCallInfo& AddHandler(AnyHandler handler);                // throws for an empty one
   const AnyHandler& GetHandler(const HandlerKind& kind) const;  // the first of the kind; throws if there is none
   bool AwaitsResponse() const;
   bool empty() const { return handlers_.empty(); }

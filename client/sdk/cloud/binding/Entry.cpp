@@ -27,7 +27,8 @@ void ZUMBRASDKPINVOKE::SetLibraryPath(std::string path) {
 
 std::string ZUMBRASDKPINVOKE::PathBesideProgram() {
   std::error_code unknown;
-  return std::filesystem::read_symlink("/proc/self/exe", unknown).replace_filename(std::string("lib") + LibName + ".so");
+  return std::filesystem::read_symlink("/proc/self/exe", unknown)
+      .replace_filename(std::string("lib") + LibName + ".so");
 }
 
 void* ZUMBRASDKPINVOKE::Find(const char* name) {

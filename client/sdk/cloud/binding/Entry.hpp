@@ -41,7 +41,8 @@ class Binding {
       function(static_cast<typename Crossing<A>::Raw>(Crossing<A>::Pass(arguments))...);
       Check();
     } else {
-      auto result = Crossing<R>::Take(function(static_cast<typename Crossing<A>::Raw>(Crossing<A>::Pass(arguments))...));
+      auto result =
+          Crossing<R>::Take(function(static_cast<typename Crossing<A>::Raw>(Crossing<A>::Pass(arguments))...));
       Check();
       return result;
     }

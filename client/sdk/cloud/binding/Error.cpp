@@ -69,10 +69,10 @@ void ThrowIfPending() {
 
 void RegisterCallbacks() {
   using enum ErrorKind;
-  Native<"SWIGRegisterExceptionCallbacks_ZUMBRASDK">(
-      &Report<Application>, &Report<Arithmetic>, &Report<DivideByZero>, &Report<IndexOutOfRange>, &Report<InvalidCast>,
-      &Report<InvalidOperation>, &Report<IO>, &Report<NullReference>, &Report<OutOfMemory>, &Report<Overflow>,
-      &Report<System>);
+  Native<"SWIGRegisterExceptionCallbacks_ZUMBRASDK">(&Report<Application>, &Report<Arithmetic>, &Report<DivideByZero>,
+                                                     &Report<IndexOutOfRange>, &Report<InvalidCast>,
+                                                     &Report<InvalidOperation>, &Report<IO>, &Report<NullReference>,
+                                                     &Report<OutOfMemory>, &Report<Overflow>, &Report<System>);
   Native<"SWIGRegisterExceptionArgumentCallbacks_ZUMBRASDK">(&ReportArgument<Argument>, &ReportArgument<ArgumentNull>,
                                                              &ReportArgument<ArgumentOutOfRange>);
 }

@@ -46,9 +46,7 @@ template <Name Class, Name Copy = "", Name Delete = "delete_" + Class>
 class Proxy : public NativeObject {
  public:
   Proxy(Handle cPtr, bool cMemoryOwn) : NativeObject(Class.text, &BindingOf<Delete>, cPtr, cMemoryOwn) {}
-  Proxy(const Proxy& other)
-    requires(!Copy.empty())
-      : Proxy(New<Copy>(), other.CPtr()) {}
+  Proxy(const Proxy& other) requires(!Copy.empty()) : Proxy(New<Copy>(), other.CPtr()) {}
   Proxy(Proxy&&) noexcept = default;
   Proxy& operator=(Proxy other) noexcept {
     NativeObject::operator=(std::move(other));
@@ -76,7 +74,7 @@ class Proxy : public NativeObject {
 };
 
 // A field of a native record: ZUMBRA_FIELD(Text, Locale) gives GetLocale and SetLocale.
-#define ZUMBRA_FIELD(Type, Field)                                                  \
+#define ZUMBRA_FIELD(Type, Field)                                                 \
   Type Get##Field() const { return Call<Accessor<Type>(#Field "_get"), Type>(); } \
   void Set##Field(const Type& value) { Call<Accessor<Type>(#Field "_set")>(value); }
 

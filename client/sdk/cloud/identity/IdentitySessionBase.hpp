@@ -25,7 +25,8 @@ class IdentitySessionParameters : public Proxy<"IdentitySessionParameters"> {
 };
 
 // The native session lives as long as one of these two kinds of shared reference to it does.
-class IdentitySessionBaseSharedPtr : public Proxy<"IdentitySessionBaseSharedPtr", "", "SwigTools_FreeIdentitySharedPtr"> {
+class IdentitySessionBaseSharedPtr
+    : public Proxy<"IdentitySessionBaseSharedPtr", "", "SwigTools_FreeIdentitySharedPtr"> {
  public:
   explicit IdentitySessionBaseSharedPtr(Handle cPtr = nullptr, bool isOwner = true) : Proxy(cPtr, isOwner) {}
 };

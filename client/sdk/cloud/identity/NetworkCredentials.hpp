@@ -23,7 +23,9 @@ class NetworkCredentials : public Proxy<"NetworkCredentials", Rethrows("new_Netw
   NetworkCredentials(NetworkProvider provider, const Text& credentials)
       : Proxy(New<Rethrows("new_NetworkCredentials_0")>(), provider, credentials) {}
 
-  NetworkProvider GetNetworkProvider() const { return Call<"NetworkCredentials_GetNetworkProvider", NetworkProvider>(); }
+  NetworkProvider GetNetworkProvider() const {
+    return Call<"NetworkCredentials_GetNetworkProvider", NetworkProvider>();
+  }
   Text GetNetworkName() const { return Call<"NetworkCredentials_GetNetworkName", Text>(); }
   Text GetCredentials() const { return Call<"NetworkCredentials_GetCredentials", Text>(); }
 };

@@ -15,7 +15,9 @@ class PlayerData : public Proxy<"PlayerData", Rethrows("new_PlayerData_1")> {
 
   TextMap GetPublic() const { return Call<"PlayerData_GetPublic", TextMap>(); }
   bool SetPublic(const TextMap& data) { return Call<Rethrows("PlayerData_SetPublic_0"), bool>(data); }
-  bool SetPublic(const Text& key, const Text& value) { return Call<Rethrows("PlayerData_SetPublic_1"), bool>(key, value); }
+  bool SetPublic(const Text& key, const Text& value) {
+    return Call<Rethrows("PlayerData_SetPublic_1"), bool>(key, value);
+  }
   TextMap GetPrivate() const { return Call<"PlayerData_GetPrivate", TextMap>(); }
   bool SetPrivate(const TextMap& data) { return Call<Rethrows("PlayerData_SetPrivate_0"), bool>(data); }
   bool SetPrivate(const Text& key, const Text& value) {

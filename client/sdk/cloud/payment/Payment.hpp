@@ -49,7 +49,8 @@ class Payment : public Service<Payment, "Payment">, public PaymentRecords {
   explicit Payment(const Text& jsonCatalog) : Service(New<Rethrows("new_Payment_1")>(), jsonCatalog) {}
   Payment(const IdentitySessionBase& identity, CatalogBackend backend, const Text& bundleId, const Text& providerName,
           bool isWalletEnabled)
-      : Service(New<Rethrows("new_Payment_2")>(), identity.SharedPtr(), backend, bundleId, providerName, isWalletEnabled) {}
+      : Service(New<Rethrows("new_Payment_2")>(), identity.SharedPtr(), backend, bundleId, providerName,
+                isWalletEnabled) {}
   Payment(const IdentitySessionBase& identity, CatalogBackend backend, const Text& bundleId, const Text& providerName)
       : Service(New<Rethrows("new_Payment_3")>(), identity.SharedPtr(), backend, bundleId, providerName) {}
   Payment(const IdentitySessionBase& identity, CatalogBackend backend, const Text& bundleId)
@@ -91,7 +92,8 @@ class Payment : public Service<Payment, "Payment">, public PaymentRecords {
         Native<Rethrows("Payment_GetCachedCatalog_0"), CatalogProducts>(bundleId, providerId));
   }
   static std::vector<Product> GetCachedCatalog(const Text& bundleId) {
-    return SwigTypeExtensions::ToList<Product>(Native<Rethrows("Payment_GetCachedCatalog_1"), CatalogProducts>(bundleId));
+    return SwigTypeExtensions::ToList<Product>(
+        Native<Rethrows("Payment_GetCachedCatalog_1"), CatalogProducts>(bundleId));
   }
 
   ErrorCode PurchaseProduct(const Product& product, const PurchaseSuccessCallback& onSuccess,
@@ -132,7 +134,8 @@ class Payment : public Service<Payment, "Payment">, public PaymentRecords {
                      const ErrorCallback& onError = DefaultErrorCallback) {
     return Start<Rethrows("Payment_SendGift_0"), ErrorCode>(rewardRuleId, targetAccountId, onSuccess, onError);
   }
-  ErrorCode VerifyReward(const Text& rewardRuleId, const VerifySuccessCallback& onSuccess, const ErrorCallback& onError) {
+  ErrorCode VerifyReward(const Text& rewardRuleId, const VerifySuccessCallback& onSuccess,
+                         const ErrorCallback& onError) {
     return Start<Rethrows("Payment_VerifyReward"), ErrorCode>(rewardRuleId, onSuccess, onError);
   }
   ErrorCode ReportReward(const Text& rewardRuleId, const SuccessCallback& onSuccess = DefaultSuccessCallback,

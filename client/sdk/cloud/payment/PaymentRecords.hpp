@@ -9,7 +9,14 @@ struct PaymentRecords {
   // How a purchase stands.
   class Info : public Proxy<"Payment_Info", Rethrows("new_Payment_Info")> {
    public:
-    enum class PurchaseStatus { PurchaseSucceeded, PurchaseFailed, PurchaseCanceled, PurchasePending, PurchaseRestored, PurchaseWaiting };
+    enum class PurchaseStatus {
+      PurchaseSucceeded,
+      PurchaseFailed,
+      PurchaseCanceled,
+      PurchasePending,
+      PurchaseRestored,
+      PurchaseWaiting
+    };
     using Proxy::Proxy;
 
     PurchaseStatus GetStatus() const { return Call<"Payment_Info_GetStatus", PurchaseStatus>(); }
@@ -47,10 +54,23 @@ struct PaymentRecords {
     Text ToJson() const { return Call<"Payment_Product_ToJson", Text>(); }
     static Text TypeToString(ProductType type) { return Native<"Payment_Product_TypeToString", Text>(type); }
 
-    void SetProviderInfo(const Text& name, const Text& localizedPrice, const Text& description, const Text& unformattedPrice, const Text& currencyCode, const Text& countryCode) { Call<Rethrows("Payment_Product_SetProviderInfo_0")>(name, localizedPrice, description, unformattedPrice, currencyCode, countryCode); }
-    void SetProviderInfo(const Text& name, const Text& localizedPrice, const Text& description, const Text& unformattedPrice, const Text& currencyCode) { Call<Rethrows("Payment_Product_SetProviderInfo_1")>(name, localizedPrice, description, unformattedPrice, currencyCode); }
-    void SetProviderInfo(const Text& name, const Text& localizedPrice, const Text& description, const Text& unformattedPrice) { Call<Rethrows("Payment_Product_SetProviderInfo_2")>(name, localizedPrice, description, unformattedPrice); }
-    void SetProviderInfo(const Text& name, const Text& localizedPrice, const Text& description) { Call<Rethrows("Payment_Product_SetProviderInfo_3")>(name, localizedPrice, description); }
+    void SetProviderInfo(const Text& name, const Text& localizedPrice, const Text& description,
+                         const Text& unformattedPrice, const Text& currencyCode, const Text& countryCode) {
+      Call<Rethrows("Payment_Product_SetProviderInfo_0")>(name, localizedPrice, description, unformattedPrice,
+                                                          currencyCode, countryCode);
+    }
+    void SetProviderInfo(const Text& name, const Text& localizedPrice, const Text& description,
+                         const Text& unformattedPrice, const Text& currencyCode) {
+      Call<Rethrows("Payment_Product_SetProviderInfo_1")>(name, localizedPrice, description, unformattedPrice,
+                                                          currencyCode);
+    }
+    void SetProviderInfo(const Text& name, const Text& localizedPrice, const Text& description,
+                         const Text& unformattedPrice) {
+      Call<Rethrows("Payment_Product_SetProviderInfo_2")>(name, localizedPrice, description, unformattedPrice);
+    }
+    void SetProviderInfo(const Text& name, const Text& localizedPrice, const Text& description) {
+      Call<Rethrows("Payment_Product_SetProviderInfo_3")>(name, localizedPrice, description);
+    }
   };
 
   // A claim to a product, in the wallet until it is consumed.
@@ -59,8 +79,10 @@ struct PaymentRecords {
     static constexpr Name ListName = "WalletVouchers";
     enum class SourceType { Purchase, Reward, Donation, Codes, Other };
     using Proxy::Proxy;
-    Voucher(const Text& id, const Text& productId, bool isConsumable, const Text& clientDataString, SourceType sourceType, const Text& sourceId)
-        : Proxy(New<Rethrows("new_Payment_Voucher_1")>(), id, productId, isConsumable, clientDataString, sourceType, sourceId) {}
+    Voucher(const Text& id, const Text& productId, bool isConsumable, const Text& clientDataString,
+            SourceType sourceType, const Text& sourceId)
+        : Proxy(New<Rethrows("new_Payment_Voucher_1")>(), id, productId, isConsumable, clientDataString, sourceType,
+                sourceId) {}
 
     bool IsConsumable() const { return Call<"Payment_Voucher_IsConsumable", bool>(); }
     Text GetId() const { return Call<"Payment_Voucher_GetId", Text>(); }

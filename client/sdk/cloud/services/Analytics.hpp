@@ -11,7 +11,9 @@ class Analytics : public Proxy<"Analytics"> {
   explicit Analytics(const IdentitySessionBase& identity)
       : Proxy(New<Rethrows("new_Analytics")>(), identity.SharedPtr()) {}
 
-  void Log(const Text& eventname, const TextMap& parameters) { Call<Rethrows("Analytics_Log_0")>(eventname, parameters); }
+  void Log(const Text& eventname, const TextMap& parameters) {
+    Call<Rethrows("Analytics_Log_0")>(eventname, parameters);
+  }
   void Log(const Text& eventname) { Call<Rethrows("Analytics_Log_1")>(eventname); }
 };
 

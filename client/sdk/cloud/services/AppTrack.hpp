@@ -48,7 +48,9 @@ class AppTrack : public Proxy<"AppTrack"> {
   void TrackEvent(Event event) { Call<"AppTrack_TrackEvent">(event); }
   void TrackSale(const Text& amount, const Text& currency) { Call<Rethrows("AppTrack_TrackSale")>(amount, currency); }
   void TrackCustomEvent(const Text& eventToken) { Call<Rethrows("AppTrack_TrackCustomEvent")>(eventToken); }
-  void SetEventTokens(const std::map<Event, Text>& eventTokens) { Call<Rethrows("AppTrack_SetEventTokens")>(eventTokens); }
+  void SetEventTokens(const std::map<Event, Text>& eventTokens) {
+    Call<Rethrows("AppTrack_SetEventTokens")>(eventTokens);
+  }
 };
 
 }  // namespace talvora::Zumbra

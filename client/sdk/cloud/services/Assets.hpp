@@ -63,7 +63,8 @@ class Assets : public Service<Assets, "Assets"> {
   using Service::Service;
   Assets(const IdentitySessionBase& identity, SegmentBackend segmentBackend)
       : Service(New<Rethrows("new_Assets_0")>(), identity.SharedPtr(), segmentBackend) {}
-  explicit Assets(const IdentitySessionBase& identity) : Service(New<Rethrows("new_Assets_1")>(), identity.SharedPtr()) {}
+  explicit Assets(const IdentitySessionBase& identity)
+      : Service(New<Rethrows("new_Assets_1")>(), identity.SharedPtr()) {}
   Assets(const IdentitySessionBase& identity, const AssetsConfiguration& configuration)
       : Service(New<Rethrows("new_Assets_2")>(), identity.SharedPtr(), configuration) {}
 
@@ -85,7 +86,8 @@ class Assets : public Service<Assets, "Assets"> {
     Start<Rethrows("Assets_Load_3")>(assetList, timeoutMs, onSuccess, onError);
   }
 
-  void LoadMetadata(const Texts& assetList, const LoadMetadataSuccessCallback& onSuccess, const ErrorCallback& onError) {
+  void LoadMetadata(const Texts& assetList, const LoadMetadataSuccessCallback& onSuccess,
+                    const ErrorCallback& onError) {
     Start<Rethrows("Assets_LoadMetadata_0")>(assetList, onSuccess, onError);
   }
   void LoadMetadata(const LoadMetadataSuccessCallback& onSuccess, const ErrorCallback& onError) {

@@ -34,7 +34,8 @@ class Channel : public Service<Channel, "Channel"> {
   using Service::Service;
   Channel(const IdentitySessionBase& identity, const Text& clientId)
       : Service(New<Rethrows("new_Channel_1")>(), identity.SharedPtr(), clientId) {}
-  explicit Channel(const IdentitySessionBase& identity) : Service(New<Rethrows("new_Channel_2")>(), identity.SharedPtr()) {}
+  explicit Channel(const IdentitySessionBase& identity)
+      : Service(New<Rethrows("new_Channel_2")>(), identity.SharedPtr()) {}
 
   void SetClientId(const Text& clientId) { Call<Rethrows("Channel_SetClientId")>(clientId); }
   void SetChannelAudioCallback(const ChannelAudioHandler& audioHandler) {
@@ -77,7 +78,9 @@ class Channel : public Service<Channel, "Channel"> {
   void LoadFromUrl(const Text& url, int width, int height, const Text& locale) {
     Call<Rethrows("Channel_LoadFromUrl_5")>(url, width, height, locale);
   }
-  void LoadFromUrl(const Text& url, int width, int height) { Call<Rethrows("Channel_LoadFromUrl_6")>(url, width, height); }
+  void LoadFromUrl(const Text& url, int width, int height) {
+    Call<Rethrows("Channel_LoadFromUrl_6")>(url, width, height);
+  }
 };
 
 }  // namespace talvora::Zumbra

@@ -38,7 +38,8 @@ class Storage : public Service<Storage, "Storage"> {
   using Service::Service;
   Storage(const IdentitySessionBase& identity, Scope scope)
       : Service(New<Rethrows("new_Storage_0")>(), identity.SharedPtr(), scope) {}
-  explicit Storage(const IdentitySessionBase& identity) : Service(New<Rethrows("new_Storage_1")>(), identity.SharedPtr()) {}
+  explicit Storage(const IdentitySessionBase& identity)
+      : Service(New<Rethrows("new_Storage_1")>(), identity.SharedPtr()) {}
 
   void Set(const Text& key, const Text& value, const DataSetCallback& onSuccess, const DataSetFailedCallback& onFailure,
            const DataSetConflictCallback& onConflict, UploadMode mode) {

@@ -19,7 +19,9 @@ class Leaderboard : public Service<Leaderboard, "Leaderboard"> {
     explicit Score(const Text& levelName) : Proxy(New<Rethrows("new_Leaderboard_Score_0")>(), levelName) {}
     Score(const Text& levelName, const Text& accountId)
         : Proxy(New<Rethrows("new_Leaderboard_Score_3")>(), levelName, accountId) {}
-    static Score FromString(const Text& score) { return Native<Rethrows("Leaderboard_Score_FromString"), Score>(score); }
+    static Score FromString(const Text& score) {
+      return Native<Rethrows("Leaderboard_Score_FromString"), Score>(score);
+    }
     Text ToString() const { return Call<"Leaderboard_Score_ToString", Text>(); }
 
     Text GetLevelName() const { return Call<"Leaderboard_Score_GetLevelName", Text>(); }
@@ -28,7 +30,9 @@ class Leaderboard : public Service<Leaderboard, "Leaderboard"> {
     void SetPoints(std::int64_t points) { Call<"Leaderboard_Score_SetPoints">(points); }
     bool HasProperty(const Text& name) const { return Call<Rethrows("Leaderboard_Score_HasProperty"), bool>(name); }
     Text GetProperty(const Text& key) const { return Call<Rethrows("Leaderboard_Score_GetProperty"), Text>(key); }
-    void SetProperty(const Text& key, const Text& value) { Call<Rethrows("Leaderboard_Score_SetProperty")>(key, value); }
+    void SetProperty(const Text& key, const Text& value) {
+      Call<Rethrows("Leaderboard_Score_SetProperty")>(key, value);
+    }
     TextMap GetProperties() const { return Call<"Leaderboard_Score_GetProperties", TextMap>(); }
 
     // The library decides each of them.

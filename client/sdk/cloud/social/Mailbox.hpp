@@ -22,7 +22,8 @@ class Mailbox : public Service<Mailbox, "Mailbox"> {
                          MessagesReceivedCallback, EraseErrorCallback>;
 
   using Service::Service;
-  explicit Mailbox(const IdentitySessionBase& identity) : Service(New<Rethrows("new_Mailbox")>(), identity.SharedPtr()) {}
+  explicit Mailbox(const IdentitySessionBase& identity)
+      : Service(New<Rethrows("new_Mailbox")>(), identity.SharedPtr()) {}
 
   void SetStateChangedCallback(const StateChangedCallback& onStateChanged) {
     Start<"Mailbox_SetStateChangedCallback">(onStateChanged);

@@ -6,6 +6,7 @@
 #include "client/foundation/assets/AssetManager.hpp"
 #include "client/foundation/text/TextManager.hpp"
 #include "client/protocol/transport/NetworkManager.hpp"
+#include "client/sdk/cloud/SDKTest.hpp"
 #include "client/ui/framework/core/FeatureScreens.hpp"
 #include "client/ui/framework/core/GameControl.hpp"
 #include "client/ui/framework/core/UIManager.hpp"
@@ -51,30 +52,42 @@ const char* ResponseKey(std::int32_t errorCode) {
   }
 }
 
+// The statistics know the parameter by this spelling.
+void LogNetworkError(int code, const std::string& description) {
+  std::map<std::string, std::string> parameters{{"eroorCode", std::to_string(code)}};
+  if (!description.empty()) parameters["description"] = description;
+  SDKTest::LogEvent("networkError", parameters);
+}
+
 void ShowError(Error error, std::int32_t errorCode) {
   UINetworkError& popup = UINetworkError::Show();
   popup.Init(TextOf(TitleKey(error)));
+  std::string descriptionKey = "NETWORK_ERROR_DESCRIPTION_NETWORK_CONNECTION";
   if (error == Error::NotEnoughDiskSpace) {
     const auto free = App::current().files().freeSpace(App::current().folders().data).value_or(0);
     popup.SetDesc(formatText(TextOf("NETWORK_ERROR_DESCRIPTION_NOT_ENOUGH_SPACE"),
                              static_cast<std::int64_t>(free) / Megabyte,
                              AssetManager::Instance().TotalSize() / Megabyte));
   } else if (error == Error::ResponseError) {
-    popup.SetDesc(TextOf(ResponseKey(errorCode)));
+    descriptionKey = ResponseKey(errorCode);
+    popup.SetDesc(TextOf(descriptionKey));
     popup.SetCode(errorCode);
   } else if (TitleKey(error) == std::string_view("NETWORK_ERROR_UNKNOWN")) {
+    descriptionKey.clear();
     popup.SetCode(static_cast<int>(error));
   } else {
-    popup.SetDesc(TextOf("NETWORK_ERROR_DESCRIPTION_NETWORK_CONNECTION"));
+    popup.SetDesc(TextOf(descriptionKey));
   }
+  LogNetworkError(errorCode, descriptionKey);
 }
 
 void AskRetry(Error error, RetryQuestion question) {
   UINetworkError& popup = UINetworkError::Show();
   const bool offline = error == Error::NetworkDisconnected;
-  popup.Init(TextOf(offline ? "NETWORK_ERROR_DISCONNECTED" : "NETWORK_ERROR_NORESPONSE"), false,
-             Action<bool>(NoOwner, [question](bool retry) { question.Answer(retry); }));
+  const std::string title = TextOf(offline ? "NETWORK_ERROR_DISCONNECTED" : "NETWORK_ERROR_NORESPONSE");
+  popup.Init(title, false, Action<bool>(NoOwner, [question](bool retry) { question.Answer(retry); }));
   popup.SetDesc(TextOf("NETWORK_ERROR_CONFIRM_RESTART"));
+  LogNetworkError(static_cast<int>(error), title);
 }
 
 }  // namespace

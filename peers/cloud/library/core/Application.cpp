@@ -74,7 +74,7 @@ ENTRY(void, Application_SetRequestTimeout, (Int millis), TheCloud().Note("timeou
 ENTRY(void, Application_OverwriteServiceConfiguration, (Chars name, Chars url, TextMap* parameters),
       At(parameters), TheCloud().Note("service " + Text(name) + " " + Text(url)))
 ENTRY(void, Application_Initialize_0, (Chars publisher, Chars product),
-      TheCloud().Note("initialize " + Text(publisher) + " " + Text(product)))
+      TheCloud().suspended = false, TheCloud().Note("initialize " + Text(publisher) + " " + Text(product)))
 ENTRY(void, Application_Initialize_1, (Chars publisher), TheCloud().Note("initialize " + Text(publisher)))
 ENTRY(void, Application_Initialize_2, (), TheCloud().Note("initialize"))
 ENTRY(void, Application_InitializeWithPath_0, (Chars path), InitializeWithPath(path))

@@ -85,7 +85,8 @@ const auto& Stored(const Map& map, const typename Map::key_type& key) {
 
 template <class Map>
 void AddNew(Map& map, typename Map::key_type key, typename Map::mapped_type value) {
-  if (!map.emplace(key, std::move(value)).second) throw Refusal(Refusal::Argument, "The map has that key already.", "key");
+  if (!map.emplace(key, std::move(value)).second)
+    throw Refusal(Refusal::Argument, "The map has that key already.", "key");
 }
 
 }  // namespace

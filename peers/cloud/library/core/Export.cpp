@@ -1,8 +1,8 @@
 #include "peers/cloud/library/core/Export.hpp"
 
-#include <vector>
 #include <cstring>
 #include <unordered_map>
+#include <vector>
 
 namespace localcloud {
 

@@ -66,7 +66,7 @@ void ReportCurrentException() noexcept;
     using Answer = Result;                       \
     try {                                        \
       const std::lock_guard lock(LibraryLock()); \
-      return static_cast<Answer>((__VA_ARGS__));  \
+      return static_cast<Answer>((__VA_ARGS__)); \
     } catch (...) {                              \
       ReportCurrentException();                  \
       return Answer();                           \

@@ -14,8 +14,8 @@ JSON_FIELDS(Message, type, id, cursor, creator, sender, content, timestamp, cust
 JSON_FIELDS(Permissions, bits)
 JSON_FIELDS(ActorInfo, owner, relations, properties, permissions, metadata)
 JSON_FIELDS(Actor, info, messages, livesUntil, writableUntil)
-JSON_FIELDS(Product, id, providerId, token, name, referenceName, description, price, unformattedPrice, currency, country,
-            consumable, referencePrice, providerData, clientData)
+JSON_FIELDS(Product, id, providerId, token, name, referenceName, description, price, unformattedPrice, currency,
+            country, consumable, referencePrice, providerData, clientData)
 JSON_FIELDS(Voucher, id, product, consumable, clientData, source, sourceId)
 JSON_FIELDS(Link, id, proof)
 JSON_FIELDS(StoredValue, text, version)
@@ -29,7 +29,9 @@ namespace {
 
 constexpr int DeepestJson = 32;
 
-std::string Dump(const nlohmann::json& json) { return json.dump(-1, ' ', false, nlohmann::json::error_handler_t::replace); }
+std::string Dump(const nlohmann::json& json) {
+  return json.dump(-1, ' ', false, nlohmann::json::error_handler_t::replace);
+}
 
 nlohmann::json Parse(const std::string& text) {
   return nlohmann::json::parse(text, [](int depth, auto, auto&) {

@@ -17,7 +17,8 @@ std::string NetworkName(Int provider) {
 
 // The password goes no further than this.
 Credentials* NewAccountCredentials(const Text& email, const Text& password) {
-  if (email.empty() || password.empty()) throw Refusal(Refusal::Argument, "An address and a password are needed.", "email");
+  if (email.empty() || password.empty())
+    throw Refusal(Refusal::Argument, "An address and a password are needed.", "email");
   return NewCredentials(MorvaleAccount, email + ":" + StretchPassword(password, email));
 }
 
@@ -29,7 +30,9 @@ class GameCenterBuilder : public Service {
  public:
   void Authenticate(Context onSuccess, Context onFailure) {
     Request([=, this] { Raise(Failure, onFailure, "The game service can't be reached."); },
-            [=, this] { Raise(Success, onSuccess, Credentials{GameCenter, "local-player:local-bundle"}); });
+            [=, this] {
+              Raise(Success, onSuccess, Credentials{GameCenter, "local-player:local-bundle"});
+            });
   }
 };
 

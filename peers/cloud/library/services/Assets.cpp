@@ -46,7 +46,8 @@ class Assets : public Service {
   void LoadMetadata(const Texts& names, Context onSuccess, Context onError) {
     Find(names, onError, [=, this](const Files& files) {
       std::map<std::string, AssetInfo> infos;
-      for (const auto& [name, bytes] : files) infos[name] = {name, Digest(bytes), "local://assets/" + name, std::ssize(bytes)};
+      for (const auto& [name, bytes] : files)
+        infos[name] = {name, Digest(bytes), "local://assets/" + name, std::ssize(bytes)};
       Raise(MetadataLoaded, onSuccess, infos);
     });
   }
@@ -57,7 +58,8 @@ class Assets : public Service {
               Texts removed;
               std::error_code stays;
               for (const std::string& name : Names(Cache())) {
-                if (!Read(Source(), name) && std::filesystem::remove(Cache() + "/" + name, stays)) removed.push_back(name);
+                if (!Read(Source(), name) && std::filesystem::remove(Cache() + "/" + name, stays))
+                  removed.push_back(name);
               }
               Raise(Removed, onComplete, removed);
             });

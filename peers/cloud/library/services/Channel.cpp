@@ -16,7 +16,8 @@ class Channel : public Service {
   enum class Stage { Shut, Loading, Open };
 
  public:
-  Channel(SharedIdentity identity, std::string clientId) : Service(std::move(identity)), clientId(std::move(clientId)) {}
+  Channel(SharedIdentity identity, std::string clientId)
+      : Service(std::move(identity)), clientId(std::move(clientId)) {}
 
   std::string clientId;
   Context onAudio = 0, onLoaded = 0;

@@ -74,7 +74,8 @@ class Payment : public Service {
       const Product* product = Lookup(Offered(), &Product::id, pending.product);
       if (!product || Owned().contains(product->id)) return fail();
       if (!product->consumable) Owned().insert(product->id);
-      const std::string voucher = capabilities & HasWallet ? Grant(Me(), *product, Voucher::Purchase, pending.transaction) : "";
+      const std::string voucher =
+          capabilities & HasWallet ? Grant(Me(), *product, Voucher::Purchase, pending.transaction) : "";
       const Purchase done{Purchase::Succeeded,         pending.transaction,          pending.product,
                           TheCloud().NewId("receipt"), TheCloud().NewId("purchase"), voucher};
       if (!isStealthy) Raise(Progress, onProgress, pending);
@@ -152,7 +153,8 @@ class Payment : public Service {
   void Fail(Context onError, Chars why) const { Raise(Failure, onError, OperationFailed, why); }
 
   static std::string Grant(Account& account, const Product& product, Voucher::Source source, const std::string& from) {
-    account.wallet.push_back({TheCloud().NewId("voucher"), product.id, product.consumable, product.clientData, source, from});
+    account.wallet.push_back(
+        {TheCloud().NewId("voucher"), product.id, product.consumable, product.clientData, source, from});
     return account.wallet.back().id;
   }
 
@@ -183,7 +185,8 @@ class Payment : public Service {
 
   Code WithCode(const std::string& code, Context onError, ProductWork work) {
     return Ask(HasWallet, onError, [=, this] {
-      const std::string* id = TheCloud().store.usedCodes.contains(code) ? nullptr : Lookup(TheCloud().samples.codes, code);
+      const std::string* id =
+          TheCloud().store.usedCodes.contains(code) ? nullptr : Lookup(TheCloud().samples.codes, code);
       const Product* product = id ? Lookup(Offered(), &Product::id, *id) : nullptr;
       product ? work(*product) : Fail(onError, "The code is unknown or used.");
     });
@@ -204,7 +207,9 @@ class Payment : public Service {
 
 namespace {
 
-char* GiveName(Int value, const Texts& names) { return Give(value >= 0 && value < std::ssize(names) ? names[value] : "unknown"); }
+char* GiveName(Int value, const Texts& names) {
+  return Give(value >= 0 && value < std::ssize(names) ? names[value] : "unknown");
+}
 
 // What a shorter form leaves out stays as it is.
 void SetProviderInfo(Product& product, std::initializer_list<Text> texts) {
@@ -213,7 +218,8 @@ void SetProviderInfo(Product& product, std::initializer_list<Text> texts) {
   for (auto field = fields; const Text& text : texts) **field++ = text;
 }
 
-Voucher* NewVoucher(const Text& id, const Text& product, bool consumable, const Text& data, Int source, const Text& from) {
+Voucher* NewVoucher(const Text& id, const Text& product, bool consumable, const Text& data, Int source,
+                    const Text& from) {
   return NewCopy(Voucher{id, product, consumable, data.empty() ? TextMap() : FromJson<TextMap>(data), source, from});
 }
 

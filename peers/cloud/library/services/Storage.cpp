@@ -20,7 +20,8 @@ class Storage : public Service {
   void Set(const Text& key, const Text& value, Context onSuccess, Context onFailure, Context onConflict, Int mode) {
     Request([=, this] { Raise(SetFailed, onFailure, key, NetworkFailure); },
             [=, this] {
-              if (key.empty() || (mode != Raw && mode != Compressed)) return Raise(SetFailed, onFailure, key, Malformed);
+              if (key.empty() || (mode != Raw && mode != Compressed))
+                return Raise(SetFailed, onFailure, key, Malformed);
               const auto kept = Resolve(key, value, onConflict);
               if (!kept) return Raise(SetFailed, onFailure, key, Unresolved);
               Me().storage[prefix_ + key] = {*kept, ++seen_[key]};

@@ -38,13 +38,15 @@ class Leaderboard : public Service {
 
   void FetchOf(const Texts& accounts, const Text& level, Context onSuccess, Context onError) {
     Fetch(level, onError, [=, this](Ranking& ranking) {
-      std::erase_if(ranking, [&](const RankedScore& each) { return !std::ranges::count(accounts, each.score.account); });
+      std::erase_if(ranking,
+                    [&](const RankedScore& each) { return !std::ranges::count(accounts, each.score.account); });
       Raise(ManyFetched, onSuccess, ranking);
     });
   }
 
   // From the top, or from `offset` places below the player's own.
-  void FetchWindow(const Text& level, std::optional<Int> offset, std::uint32_t limit, Context onSuccess, Context onError) {
+  void FetchWindow(const Text& level, std::optional<Int> offset, std::uint32_t limit, Context onSuccess,
+                   Context onError) {
     Fetch(level, onError, [=, this](Ranking& ranking) {
       const std::int64_t size = std::ssize(ranking);
       const auto first = std::clamp<std::int64_t>(offset ? MyPlace(ranking) + *offset : 0, 0, size);
@@ -55,7 +57,8 @@ class Leaderboard : public Service {
  private:
   // Behind the last, without a score.
   std::int64_t MyPlace(const Ranking& ranking) const {
-    return std::ranges::find(ranking, MyId(), [](const RankedScore& each) { return each.score.account; }) - ranking.begin();
+    return std::ranges::find(ranking, MyId(), [](const RankedScore& each) { return each.score.account; }) -
+           ranking.begin();
   }
 
   // Equal points share a rank.
@@ -64,7 +67,8 @@ class Leaderboard : public Service {
     for (const auto& [id, account] : TheCloud().store.accounts) {
       if (const Score* score = Lookup(account.scores, level)) ranking.push_back({0, *score});
     }
-    std::stable_sort(ranking.begin(), ranking.end(), [](const auto& a, const auto& b) { return a.score.points > b.score.points; });
+    std::stable_sort(ranking.begin(), ranking.end(),
+                     [](const auto& a, const auto& b) { return a.score.points > b.score.points; });
     for (std::size_t i = 0; i < ranking.size(); ++i) {
       const bool tied = i > 0 && ranking[i].score.points == ranking[i - 1].score.points;
       ranking[i].rank = tied ? ranking[i - 1].rank : static_cast<std::int64_t>(i) + 1;

@@ -35,7 +35,8 @@ class Mailbox : public Service {
             [=, this] {
               const auto named = [&](const Message& each) { return each.id == id; };
               std::erase_if(messages, named);
-              std::erase_if(Me().mail, named) ? Raise(Erased, onSuccess) : Raise(EraseFailed, onError, InvalidParameters);
+              std::erase_if(Me().mail, named) ? Raise(Erased, onSuccess)
+                                              : Raise(EraseFailed, onError, InvalidParameters);
             });
   }
 

@@ -22,7 +22,8 @@ class OnlineMatchmaker : public Service {
   void Join(const Text& lobby, std::uint64_t seconds, Context onAnswer) {
     Request([=, this] { Refuse(onAnswer, Unreachable, "The cloud can't be reached."); },
             [=, this] {
-              if (!std::ranges::count(TheCloud().samples.lobbies, lobby)) return Refuse(onAnswer, InvalidLobby, "No such lobby.");
+              if (!std::ranges::count(TheCloud().samples.lobbies, lobby))
+                return Refuse(onAnswer, InvalidLobby, "No such lobby.");
               if (seconds == 0) return Refuse(onAnswer, InvalidTimeout, "There is no time to wait.");
               if (wait_) return Refuse(onAnswer, InUse, "It waits in a lobby already.");
               wait_ = {lobby, TheCloud().After(seconds), onAnswer};
@@ -31,22 +32,31 @@ class OnlineMatchmaker : public Service {
   }
 
   void Leave(const Text& lobby, Context onAnswer) {
-    Request([=, this] { Raise(Left, onAnswer, Response{Unreachable, "The cloud can't be reached."}); },
-            [=, this] {
-              if (!wait_ || wait_->lobby != lobby) return Raise(Left, onAnswer, Response{InvalidLobby, "It doesn't wait there."});
-              Refuse(EndWait(), Cancelled, "The player has left.");
-              Raise(Left, onAnswer, Response{});
-            });
+    Request(
+        [=, this] {
+          Raise(Left, onAnswer, Response{Unreachable, "The cloud can't be reached."});
+        },
+        [=, this] {
+          if (!wait_ || wait_->lobby != lobby)
+            return Raise(Left, onAnswer, Response{InvalidLobby, "It doesn't wait there."});
+          Refuse(EndWait(), Cancelled, "The player has left.");
+          Raise(Left, onAnswer, Response{});
+        });
   }
 
   void FetchLobbies(Context onAnswer) {
-    Request([=, this] { Raise(LobbiesFetched, onAnswer, Response{Unreachable, "The cloud can't be reached."}, Texts()); },
-            [=, this] { Raise(LobbiesFetched, onAnswer, Response{}, TheCloud().samples.lobbies); });
+    Request(
+        [=, this] {
+          Raise(LobbiesFetched, onAnswer, Response{Unreachable, "The cloud can't be reached."}, Texts());
+        },
+        [=, this] { Raise(LobbiesFetched, onAnswer, Response{}, TheCloud().samples.lobbies); });
   }
 
  private:
   Context EndWait() { return std::exchange(wait_, std::nullopt)->onAnswer; }
-  void Refuse(Context onAnswer, Result result, Chars why) const { Raise(Matched, onAnswer, Response{result, why}, Texts(), ""); }
+  void Refuse(Context onAnswer, Result result, Chars why) const {
+    Raise(Matched, onAnswer, Response{result, why}, Texts(), "");
+  }
 
   bool Match() {
     for (const auto& other : TheCloud().All<OnlineMatchmaker>()) {
@@ -97,7 +107,8 @@ class OfflineMatchmaker : public Service {
               Texts found;
               if (function != "equal") return Raise(Matched, onAnswer, OtherReason, found);
               for (const auto& [id, account] : TheCloud().store.accounts) {
-                if (id != MyId() && std::ssize(found) < limit && HasAll(account.attributes, wanted)) found.push_back(id);
+                if (id != MyId() && std::ssize(found) < limit && HasAll(account.attributes, wanted))
+                  found.push_back(id);
               }
               Raise(Matched, onAnswer, Success, found);
             });

@@ -4,6 +4,7 @@
 #include "client/sdk/cloud/services/Storage.hpp"
 #include "client/sdk/cloud/social/Message.hpp"
 #include "tests/client/sdk/cloud/TestCloud.hpp"
+#include "tests/support/main/ExpectedErrors.hpp"
 
 namespace talvora::Zumbra {
 namespace {
@@ -64,7 +65,8 @@ TEST_F(BindingTest, OnlyOwnersDeleteAndCopiesOwn) {
   EXPECT_EQ(cloud().CountObjects(), before + 1);
   EXPECT_EQ(copy.GetContent(), "hello");
   EXPECT_EQ(owner.CPtr(), nullptr);
-  EXPECT_EQ(Thrown([&] { owner.GetId(); }), Words(ErrorKind::ObjectDisposed, "Cannot access a disposed object. [Message]"));
+  EXPECT_EQ(Thrown([&] { owner.GetId(); }),
+            Words(ErrorKind::ObjectDisposed, "Cannot access a disposed object. [Message]"));
 
   ZUMBRASDK::SdkVersion()->Dispose();
   EXPECT_EQ(ZUMBRASDK::SdkVersion()->GetMinor(), ZUMBRASDK::SetUp().MorvaleSdkMinor);
@@ -113,6 +115,8 @@ TEST_F(BindingTest, ReleasedContextsOnlyWarn) {
 }
 
 TEST_F(BindingTest, HandlersMayThrowOrDestroyTheirProxy) {
+  ExpectLoggedError("oops");
+  ExpectLoggedError("not found");
   auto time = std::make_unique<NetworkTime>(*mia);
   time->Sync([](auto) { throw std::runtime_error("oops"); }, Says("failed"));
   EXPECT_EQ(Heard(), "log: NetworkTime.SyncSuccessCallback: oops");
@@ -126,12 +130,14 @@ TEST_F(BindingTest, HandlersMayThrowOrDestroyTheirProxy) {
   Heard();
   ASSERT_EQ(storage.PendingCallbacks().size(), 1u);
   Storage::DataSetCallback::Trampoline(storage.PendingCallbacks().front(), "key");
-  EXPECT_EQ(Heard(),
-            "log: Storage.DataSetCallback: AsyncCallInfo - handler for type 'Zumbra.Storage.DataSetCallback' not found.");
+  EXPECT_EQ(
+      Heard(),
+      "log: Storage.DataSetCallback: AsyncCallInfo - handler for type 'Zumbra.Storage.DataSetCallback' not found.");
   EXPECT_EQ(storage.PendingCallbacks().size(), 1u);
 }
 
 TEST_F(BindingTest, PendingErrorStopsOnlyHandlersOfTextsAndRecords) {
+  ExpectLoggedError("An object is needed here.");
   NetworkTime time(*mia);
   time.Sync(Says("time"), Says("failed"));
   cloud().SetNextOutcome(Outcome::Fails);

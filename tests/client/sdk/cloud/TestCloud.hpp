@@ -19,7 +19,8 @@ class TestCloud : public TestGame {
     clock->time = WallClock::Time(std::chrono::seconds(1'700'000'000));
     begin();
     ASSERT_TRUE(cloud().Connect(Places::Programs()));
-    listener_ = Log::addListener([this](LogLevel, std::string_view line) { heard_.push_back("log: " + std::string(line)); });
+    listener_ =
+        Log::addListener([this](LogLevel, std::string_view line) { heard_.push_back("log: " + std::string(line)); });
     mia = Registered();
     tom = Registered();
   }

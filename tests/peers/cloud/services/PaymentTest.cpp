@@ -9,7 +9,8 @@ class PaymentTest : public TestCloud {
   using Code = Payment::ErrorCode;
 
   std::unique_ptr<Payment> OpenStore(const Session& session) {
-    cloud().SetSamples(R"({"catalog": [{"id": "gems", "clientData": {"count": "50"}}, {"id": "hat", "consumable": false}],
+    cloud().SetSamples(
+        R"({"catalog": [{"id": "gems", "clientData": {"count": "50"}}, {"id": "hat", "consumable": false}],
                            "rewards": [{"id": "flower"}], "codes": {"WELCOME": "gems"}})");
     auto store = std::make_unique<Payment>(session, Payment::CatalogBackend::QuillonBackend, "bundle");
     EXPECT_EQ(store->FetchCatalog(), Code::ErrorNotInitialized);

@@ -36,7 +36,8 @@ TEST_F(ServicesTest, FeedsShowAndHandTheirActionsToTheChannel) {
   ads.SetNewContentHandler(Says("new"));
   ads.SetSizeChangedHandler(Says("size"));
   ads.AddPlacement("banner", 0, 0, 320, 50);
-  ads.AddPlacement("own", [&](const Text&, const Text& type, Bytes content) { return Say(type, content.front()), false; });
+  ads.AddPlacement("own",
+                   [&](const Text&, const Text& type, Bytes content) { return Say(type, content.front()), false; });
   EXPECT_EQ(Heard(), "new banner 3; new own 3");
   EXPECT_TRUE(ads.Show("banner"));
   EXPECT_FALSE(ads.Show("own"));
@@ -90,7 +91,8 @@ TEST_F(ServicesTest, AssetsComeFromTheirFolderOnly) {
       {"a", "b"}, [&](TextMap paths) { Say(app().files().read(*paths["b"]).value()); }, Says("failed"),
       [&](TextMap, Texts loading, double total, double done) { Say(loading, done, total); });
   assets.Load({"a", "../resources"}, Says("loaded"), Says("failed"));
-  assets.LoadMetadata([&](auto infos) { Say(infos.size(), infos["a"].GetHash() == assets.GetChecksum("a")); }, Says("failed"));
+  assets.LoadMetadata([&](auto infos) { Say(infos.size(), infos["a"].GetHash() == assets.GetChecksum("a")); },
+                      Says("failed"));
   EXPECT_EQ(Heard(), "[b] 2 5; [] 5 5; 345; failed [a,../resources] [../resources] -1 No such asset.; 2 1");
 
   std::filesystem::remove(source / "a");
@@ -116,7 +118,9 @@ TEST_F(ServicesTest, DeviceIsListedAndConfigured) {
   push.RegisterDevice(Says("push"), Says("failed"));
   for (int i = 0; i < 2; ++i) push.UnregisterDevice(Says("gone"), Says("failed"));
   EXPECT_EQ(Heard(), "test 1; test 0; push; gone; failed 2 The device isn't registered.");
-  EXPECT_EQ(PushNotifications::ServiceInfoFromRemoteNotification(R"({"service": "mail", "content": "Hi"})").GetContent(), "Hi");
+  EXPECT_EQ(
+      PushNotifications::ServiceInfoFromRemoteNotification(R"({"service": "mail", "content": "Hi"})").GetContent(),
+      "Hi");
   EXPECT_EQ(Thrown([] { PushNotifications::ServiceIdFromRemoteNotification("{"); }).first, ErrorKind::Argument);
 }
 

@@ -29,7 +29,7 @@ TEST_F(SocialTest, BestScoresAreRanked) {
   EXPECT_EQ(Heard(), "own 2:70; top [1:90]; near [1:90,2:70]; hers [2:70]");
 
   const auto low = score(1), high = Leaderboard::Score::FromString(score(2).ToString());
-  Say(low == high, low != high, low < high, low <= high, low > high, low >= high, low.Equals(nullptr));
+  Say(low == high, low != high, low<high, low <= high, low> high, low >= high, low.Equals(nullptr));
   EXPECT_EQ(Heard(), "0 1 1 1 0 0 0");
 }
 
@@ -76,7 +76,8 @@ TEST_F(SocialTest, MatchedPlayersExchangeBytes) {
     return [&](OnlineMatchmaker::Response, Texts, const Text& id) { flow.Join(id, Says("joined")); };
   };
   mias.SetConnectionStateChangedHandler(Says("connection"));
-  mias.SetParticipantStateChangedHandler([&](const Flow::Participant& other) { Say("other", other.GetConnectionState()); });
+  mias.SetParticipantStateChangedHandler(
+      [&](const Flow::Participant& other) { Say("other", other.GetConnectionState()); });
   mias.SetDataReceivedHandler(Says("hers"));
   toms.SetDataReceivedHandler(Says("his"));
   miasLobby.FetchLobbies(Says("lobbies"));
