@@ -7,6 +7,7 @@
 #include "client/sdk/platform/store/KIVOPayment.hpp"
 #include "peers/platform/tickets/Ticket.hpp"
 #include "tests/peers/platform/PlatformTest.hpp"
+#include "tests/support/main/ExpectedErrors.hpp"
 
 namespace talvora {
 namespace {
@@ -15,6 +16,7 @@ using MemberTest = PlatformTest;
 const std::string Pinch = "talvora.gem_pinch";
 
 TEST_F(MemberTest, AGuestOutlivesDamagedFilesAndIsToldWhenNothingIsLeft) {
+  ExpectLoggedError("damaged");
   const auto halve = [&](std::initializer_list<const char*> names) {
     const Path data = app().folders().data;
     end();

@@ -22,6 +22,7 @@
 #include "engine/base/EnumNames.hpp"
 #include "engine/base/Format.hpp"
 #include "tests/client/foundation/TestGame.hpp"
+#include "tests/support/main/ExpectedErrors.hpp"
 
 namespace talvora {
 namespace {
@@ -216,6 +217,8 @@ TEST_F(BridgeTest, AnAnswerThatNobodyWaitsForEndsNoSession) {
 }
 
 TEST_F(BridgeTest, EveryListenerHearsAnEventWhateverTheOthersDo) {
+  ExpectLoggedError("the first fails");
+  ExpectLoggedError("no Base64");
   KIVOEventListener& events = KIVOEventListener::Instance();
   events.PacketReceive.Add([](auto&&...) { throw std::runtime_error("the first fails"); });
   events.PacketReceive.Add([&](std::int32_t game, std::int32_t type, std::int64_t sender, const auto& data) {
