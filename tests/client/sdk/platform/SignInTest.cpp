@@ -8,6 +8,7 @@
 #include "peers/platform/LocalPlatform.hpp"
 #include "peers/platform/tickets/Ticket.hpp"
 #include "tests/client/foundation/TestGame.hpp"
+#include "tests/support/main/ExpectedErrors.hpp"
 
 namespace talvora {
 namespace {
@@ -83,6 +84,7 @@ TEST_F(SignInTest, AFailureIsReportedWithItsCodeAndChangesNoAccount) {
 }
 
 TEST_F(SignInTest, APlatformThatDidNotStartIsTriedAgain) {
+  ExpectLoggedError("did not start");
   LocalPlatform& platform = start();
   platform.Starts = false;
   EXPECT_FALSE(game().Init());
@@ -94,6 +96,7 @@ TEST_F(SignInTest, APlatformThatDidNotStartIsTriedAgain) {
 }
 
 TEST_F(SignInTest, BrokenAnswersEndAsFailuresAndStrangeOnesNowhere) {
+  for (const char* error : {"Broken answer", "platform answer", "unknown kind"}) ExpectLoggedError(error);
   LocalPlatform& platform = start();
   ASSERT_TRUE(game().Init());
   std::string log;
@@ -124,6 +127,7 @@ TEST_F(SignInTest, BrokenAnswersEndAsFailuresAndStrangeOnesNowhere) {
 }
 
 TEST_F(SignInTest, ACountOrTimeThatIsBrokenIsAFailureToo) {
+  ExpectLoggedError("Broken answer");
   LocalPlatform& platform = start();
   KIVOCallbackHandler& callbacks = KIVOCallbackHandler::Instance();
   int failures = 0;

@@ -30,7 +30,8 @@ namespace {
 // Writes down what crosses, and answers every query with 1.
 struct RecordingBridge : PlatformBridge {
   static std::string_view NameOf(PlatformModule module) { return EnumNames<PlatformModule>[std::size_t(module)]; }
-  void Call(PlatformModule module, std::int32_t key, int, const std::string& message) override {
+  void Call(PlatformModule module, std::int32_t key, int handle, const std::string& message) override {
+    Handle = handle;
     Crossed += formatText("{0} {1} {2};", NameOf(module), key, message);
   }
   std::string Get(PlatformModule module, std::int32_t key, const std::string& message) override {
@@ -40,12 +41,14 @@ struct RecordingBridge : PlatformBridge {
   std::string Invoke(std::string_view className, std::string_view method, const std::string& message) override {
     Crossed +=
         formatText("{0}.{1} {2};", className.substr(std::string_view("com.drevik.kivo.").size()), method, message);
+    Handle = std::stoi(message.substr(message.rfind('$', message.size() - 2) + 1));
     return "";
   }
   void ReleaseObject(std::int32_t index) override { Released += std::to_string(index) + " "; }
   void CallWaitingCallbacks() override {}
 
   std::string Crossed, Released;
+  int Handle = -1;  // of the newest call
 };
 
 class BridgeTest : public TestGame {
@@ -64,11 +67,7 @@ class BridgeTest : public TestGame {
     Log::setLevel(LogLevel::Debug);
     const int listener = Log::addListener(
         [&](LogLevel, std::string_view line) { heard += std::string(line.substr(line.find(']') + 1)) + "|"; });
-    const int probe = kivo::onCompletedBare.Register([] {});
-    KIVOCallbackHandler::Instance().UnregisterCallback(probe);
-    KIVOCallbackManager::Receive(handler,
-                                 std::to_string(newest = probe - 1 == lastProbe ? newest : probe - 1) + "$" + rest);
-    lastProbe = probe;
+    KIVOCallbackManager::Receive(handler, std::to_string(bridge->Handle) + "$" + rest);
     Log::removeListener(listener);
     if (!wasDebugShown) Log::setLevel(LogLevel::Info);
     return std::exchange(heard, {});
@@ -94,7 +93,6 @@ class BridgeTest : public TestGame {
   static inline const std::string Success = "0$$0$0$0$$", Cancelled = "14$PAYMENTSERVICE$524296$0$0$$";
   RecordingBridge* bridge = nullptr;
   std::string heard;
-  int newest = -1, lastProbe = -2;
 };
 
 TEST_F(BridgeTest, CallsCrossWithTheirKeysAndValuesInOrder) {
