@@ -24,6 +24,7 @@ ScriptLine::ScriptLine(int place, std::string text) : place_(place), text_(std::
       rest >> word;
     else if (!std::getline(rest.ignore(), word, '"') || rest.eof())
       throw ScriptFailure("line " + std::to_string(place) + ": a quote is not closed");
+    for (std::size_t at; quoted && (at = word.find("\\n")) != word.npos;) word.replace(at, 2, "\n");
     words_.push_back({word, quoted});
   }
 }

@@ -52,7 +52,7 @@ class SamplePage : public std::enable_shared_from_this<SamplePage> {
   bool Read(const std::string& field, Number& number) {
     const auto [end, error] = std::from_chars(field.data(), field.data() + field.size(), number);
     if (error == std::errc() && end == field.data() + field.size() && std::isfinite(number)) return true;
-    textString = "\"" + field + "\" is not a number.";
+    textString = "Not a number: " + field;
     return false;
   }
 
