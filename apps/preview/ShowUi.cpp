@@ -36,6 +36,7 @@
 #include "engine/ui/plain/UiSkin.hpp"
 #include "engine/ui/plain/Widgets.hpp"
 #include "engine/visual/gl/GlBackend.hpp"
+#include "peers/platform/views/UIAdViews.hpp"
 #include "pipeline/world/SampleWorld.hpp"
 
 namespace talvora {
@@ -269,6 +270,15 @@ void showStart(Gallery& gallery) {
   gallery.picture("platforms", [](UIManager& ui) { ui.InstantiateUI<UISelectPlatform>(true, UISelectPlatform::Path); });
 }
 
+void showAds(Gallery& gallery) {
+  gallery.picture("feed", [](UIManager&) {
+    PresentPlacement({"NewsFeed.liveops", true, false, 0.171f, 0.171f, 0.65f, 0.75f});
+  });
+  const auto showVideo = [](UIManager&) { PresentPlacement({"", true, true}); };  // nameless: no cloud hears its end
+  gallery.picture("video", showVideo, 2);
+  gallery.picture("video-end", showVideo, 6);
+}
+
 int run(int count, char** arguments) {
   if (count < 3) {
     std::cerr << "usage: show_ui CONTENT PICTURES [LANGUAGE] [NAME]\n";
@@ -299,6 +309,7 @@ int run(int count, char** arguments) {
   showToolTips(gallery);
   showList(gallery);
   showStart(gallery);
+  showAds(gallery);
   bool isStuck = false;
   gallery.picture(
       "tour", [&](UIManager& ui) { isStuck = !takeTour(gallery, ui); }, 0);

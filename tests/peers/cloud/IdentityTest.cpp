@@ -55,7 +55,8 @@ TEST_F(IdentityTest, AccessTokensExpireAndAttachedSessionsAskForOne) {
 TEST_F(IdentityTest, SessionSharesItsParametersAndProfile) {
   mia->GetParams().SetLocale("copy");
   mia->IdentitySessionBase::GetParams().SetBuildId("view");
-  EXPECT_EQ(Spelled(Texts{mia->GetParams().GetLocale(), mia->GetParams().GetBuildId()}), "[,view]");
+  EXPECT_EQ(mia->GetParams().GetLocale(), "");
+  EXPECT_EQ(mia->GetParams().GetBuildId(), "view");
   mia->SetProfileField("level", Variant(3));
   mia->SetProfileFields({{"name", Variant("Mia")}, {"pays", Variant(false)}});
   EXPECT_EQ(Session(SessionSharedPtr(mia->SharedPtr())).GetProfileFieldsAsJson(),

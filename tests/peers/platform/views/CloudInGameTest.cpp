@@ -1,0 +1,75 @@
+#include "client/protocol/transport/NetworkManager.hpp"
+#include "client/sdk/cloud/GameAds.hpp"
+#include "client/sdk/cloud/SDKTest.hpp"
+#include "client/ui/framework/core/UIManager.hpp"
+#include "client/ui/framework/popups/UINetworkError.hpp"
+#include "engine/ui/UiDriver.hpp"
+#include "peers/platform/views/ConnectLocalPlatform.hpp"
+#include "peers/platform/views/UIAdViews.hpp"
+#include "tests/client/foundation/TestGame.hpp"
+#include "tests/support/Places.hpp"
+
+namespace talvora {
+namespace {
+
+class CloudInGameTest : public TestGame {
+ protected:
+  void SetUp() override {
+    begin();
+    ASSERT_TRUE(LocalCloud::Instance().Connect(Places::Programs()));
+    ConnectLocalPlatform(app(), {});
+    SDKTest::Instance();
+    frames(3);
+  }
+};
+
+TEST_F(CloudInGameTest, OnlyAVideoWatchedToItsEndEarnsTheReward) {
+  using enum GameAds::RewardResult;
+  std::vector<GameAds::RewardResult> results;
+  UiDriver player(world(), [this] { frames(1); });
+  GameAds ads;
+  ads.SetRewardResultHandler([&](const std::string&, GameAds::RewardResult result) { results.push_back(result); });
+  ads.AddPlacement("RewardVideo.default");
+  const auto watch = [&](int tenths) {
+    frames(3);
+    ASSERT_TRUE(ads.Show("RewardVideo.default"));
+    frames(tenths);
+  };
+
+  watch(10);
+  EXPECT_FALSE(player.tap("ButtonFinish"));
+  EXPECT_TRUE(player.tap("ButtonSkip"));
+  watch(60);
+  EXPECT_TRUE(player.tap("ButtonFinish"));
+  watch(60);
+  UIManager::Instance().DeactivateAll();
+  frames(3);
+  EXPECT_EQ(results, (std::vector{RewardCanceled, RewardCompleted, RewardCanceled}));
+  EXPECT_FALSE(UIAdVideoView::Shown());
+}
+
+TEST_F(CloudInGameTest, FeedFollowsTheTabsAndGoesWithItsScreen) {
+  {
+    GameAds ads;
+    for (const char* tab : {"NewsFeed.liveops", "NewsFeed.cpl"})
+      ads.AddPlacementNormalized(tab, 0.2f, 0.2f, 0.6f, 0.7f);
+    frames(2);
+    ads.Show("NewsFeed.cpl");
+    ads.Show("NewsFeed.liveops");
+    ads.Hide("NewsFeed.cpl");
+    ASSERT_TRUE(UIAdFeedView::Shown());
+    EXPECT_EQ(UIAdFeedView::Shown()->Placement(), "NewsFeed.liveops");
+  }
+  frames(3);
+  EXPECT_FALSE(UIAdFeedView::Shown());
+}
+
+TEST_F(CloudInGameTest, NetworkErrorsReachTheStatistics) {
+  ConnectNetworkErrors();
+  NetworkManager::Instance().ErrorRaised(Error::ResponseError, 446);
+  EXPECT_EQ(LocalCloud::Instance().Journal().back(),
+            "analytics networkError description=NETWORK_ERROR_DESCRIPTION_KICKED eroorCode=446");
+}
+
+}  // namespace
+}  // namespace talvora
