@@ -15,8 +15,9 @@ TEST_F(PackedContentTest, ModelsAndEffectsSetFieldsThatExist) {
   const int listener = Log::addListener([](LogLevel level, std::string_view line) {
     if (level >= LogLevel::Warning) ADD_FAILURE() << line;
   });
+  std::vector<Asset> loaded;  // or the atlas would be decoded anew for each
   for (const std::string& name : models->assetNames()) {
-    if (models->kindOf(name) == AssetKind::Template) models->load(name);
+    if (models->kindOf(name) == AssetKind::Template) loaded.push_back(models->load(name));
   }
   Log::removeListener(listener);
 }
