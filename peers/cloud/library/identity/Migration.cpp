@@ -45,7 +45,8 @@ ENTRY(Bool, IdentityToSessionMigration_HasMigratableIdentity, (), Migration::IsW
 ENTRY(void, IdentityToSessionMigration_RestoreMigratableIdentity, (Migration* self, Context ok, Context failed),
       At(self).Migrate(Migration::Waiting(), ok, failed))
 ENTRY(void, IdentityToSessionMigration_LoginMigratableIdentity,
-      (Migration* self, Credentials* credentials, Context ok, Context failed), At(self).Migrate(At(credentials), ok, failed))
+      (Migration* self, Credentials* credentials, Context ok, Context failed),
+      At(self).Migrate(At(credentials), ok, failed))
 // clang-format on
 
 }  // namespace localcloud

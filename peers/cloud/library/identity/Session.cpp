@@ -202,7 +202,8 @@ ENTRY(std::int64_t, AccessToken_ExpiresInMillis, (AccessToken* self),
 
 // A session and its base part have one handle, and both kinds of reference are one.
 ENTRY(SharedIdentity*, SwigTools_MakeSessionSharedPtr, (Session* session), KeepForTheRun(session))
-ENTRY(SharedIdentity*, SwigTools_MakeIdentitySharedPtr, (Session* session), session ? NewCopy(session->Share()) : nullptr)
+ENTRY(SharedIdentity*, SwigTools_MakeIdentitySharedPtr, (Session* session),
+      session ? NewCopy(session->Share()) : nullptr)
 ENTRY(SharedIdentity*, SwigTools_CopySessionSharedPtr, (SharedIdentity* from), from ? NewCopy(*from) : nullptr)
 ENTRY(SharedIdentity*, SwigTools_DowncastSessionSharedPtr, (SharedIdentity* from), from ? NewCopy(*from) : nullptr)
 ENTRY(Session*, SwigTools_GetSessionPtr, (SharedIdentity* reference), SessionOrNull(reference))
@@ -216,7 +217,8 @@ TEXT_GETTER(IdentitySessionBase_GetAccessTokenString, Session, CurrentAccessToke
 PART_GETTER(IdentitySessionBase_GetParams, Session, parameters)
 ENTRY(void, IdentitySessionBase_SetProfileField, (Session* self, Chars key, Variant* value),
       At(self).profile[Text(key)] = At(value))
-ENTRY(void, IdentitySessionBase_SetProfileFields, (Session* self, Variants* fields), SetProfileFields(At(self), At(fields)))
+ENTRY(void, IdentitySessionBase_SetProfileFields, (Session* self, Variants* fields),
+      SetProfileFields(At(self), At(fields)))
 ENTRY(void, IdentitySessionBase_ClearProfileFields, (Session* self), At(self).profile.clear())
 ENTRY(char*, IdentitySessionBase_GetProfileFieldsAsJson, (Session* self), Give(ToPlainJson(At(self).profile)))
 
@@ -229,11 +231,13 @@ ENTRY(void, Session_RegisterPlayer, (Session* self, Context ok, Context failed),
 ENTRY(void, Session_Login, (Session* self, Credentials* credentials, Context ok, Context failed),
       At(self).Login(At(credentials), ok, failed))
 ENTRY(void, Session_Restore_0, (Session* self, Context ok, Context failed), At(self).RestoreLast(ok, failed))
-ENTRY(void, Session_Restore_1, (Session* self, Chars token, Context ok, Context failed), At(self).Restore(token, ok, failed))
+ENTRY(void, Session_Restore_1, (Session* self, Chars token, Context ok, Context failed),
+      At(self).Restore(token, ok, failed))
 ENTRY(void, Session_Attach, (Session* self, Context ask, Context failed), At(self).Attach(ask, failed))
 ENTRY(void, Session_FindPlayers, (Session* self, Int type, Texts* ids, Context ok, Context failed),
       At(self).FindPlayers(type, At(ids), ok, failed))
-ENTRY(void, Session_UpdateAccessToken_0, (Session* self, Context ok, Context failed), At(self).UpdateAccessToken(ok, failed))
+ENTRY(void, Session_UpdateAccessToken_0, (Session* self, Context ok, Context failed),
+      At(self).UpdateAccessToken(ok, failed))
 ENTRY(void, Session_UpdateAccessToken_1, (Session* self), At(self).UpdateAccessToken(0, 0))
 ENTRY(AccessToken*, Session_GetAccessToken, (Session* self), NewCopy(At(self).accessToken))
 GETTER(Player*, Session_GetCurrentPlayer, Session, CurrentPlayer())

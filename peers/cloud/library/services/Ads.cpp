@@ -107,7 +107,8 @@ void Ads::EndVideo(const Text& name, Reward reward) {
 // clang-format off
 ENTRY(Ads*, new_Ads, (SharedIdentity* identity), NewService<Ads>(IdentityOf(identity)))
 ENTRY(void, delete_Ads, (Ads* self), DeleteAds(self))
-ENTRY(void, Ads_director_connect, (Service* self, Fn a, Fn b, Fn c, Fn d, Fn e, Fn f), Connect(self, {a, b, c, d, e, f}))
+ENTRY(void, Ads_director_connect, (Service* self, Fn a, Fn b, Fn c, Fn d, Fn e, Fn f),
+      Connect(self, {a, b, c, d, e, f}))
 ENTRY(void, Ads_StartSession, (Ads*), TheCloud().Note("ad session"))
 ENTRY(void, Ads_AddPlacement_0, (Ads* self, Chars name), At(self).Add(name, {}))
 ENTRY(void, Ads_AddPlacement_1, (Ads* self, Chars name, Context renderer), At(self).Add(name, {.renderer = renderer}))
@@ -122,8 +123,10 @@ ENTRY(void, Ads_HandleClick, (Ads* self, Chars name), At(self).Click(name))
 ENTRY(void, Ads_TrackEvent_0, (Ads*, Chars name, Int type), NoteAdEvent(name, type, ""))
 ENTRY(void, Ads_TrackEvent_1, (Ads*, Chars name, Int type, Chars id), NoteAdEvent(name, type, id))
 ENTRY(void, Ads_SetTargetingParams_0, (Ads*, TextMap* params), TheCloud().Note("ad targeting", At(params)))
-ENTRY(void, Ads_SetTargetingParams_1, (Ads*, Chars name, TextMap* params), TheCloud().Note("ad targeting " + Text(name), At(params)))
-ENTRY(void, Ads_SetTrackingParams, (Ads*, Chars name, TextMap* params), TheCloud().Note("ad tracking " + Text(name), At(params)))
+ENTRY(void, Ads_SetTargetingParams_1, (Ads*, Chars name, TextMap* params),
+      TheCloud().Note("ad targeting " + Text(name), At(params)))
+ENTRY(void, Ads_SetTrackingParams, (Ads*, Chars name, TextMap* params),
+      TheCloud().Note("ad tracking " + Text(name), At(params)))
 ENTRY(void, Ads_SetStateChangedHandler, (Ads* self, Context handler), At(self).onState = handler)
 ENTRY(void, Ads_SetSizeChangedHandler, (Ads* self, Context handler), At(self).onSize = handler)
 ENTRY(void, Ads_SetActionInvokedHandler, (Ads* self, Context handler), At(self).onAction = handler)

@@ -115,7 +115,8 @@ FIELD(std::int64_t, Assets_Info_Size, AssetInfo, size)
 TEXT_GETTER(Assets_Info_ToString, AssetInfo, name + " (" + std::to_string(At(self).size) + " bytes)")
 
 ENTRY(void*, new_Assets_AssetsConfiguration_0, (), New<AssetsConfiguration>())
-ENTRY(void*, new_Assets_AssetsConfiguration_1, (Int backend, Bool resumes), NewCopy(AssetsConfiguration{backend, resumes}))
+ENTRY(void*, new_Assets_AssetsConfiguration_1, (Int backend, Bool resumes),
+      NewCopy(AssetsConfiguration{backend, resumes}))
 ENTRY(void*, new_Assets_AssetsConfiguration_2, (Int backend), NewCopy(AssetsConfiguration{backend}))
 DELETER(delete_Assets_AssetsConfiguration)
 FIELD(Int, Assets_AssetsConfiguration_SegmentBackend, AssetsConfiguration, backend)
@@ -126,19 +127,24 @@ ENTRY(Assets*, new_Assets_1, (SharedIdentity* identity), NewService<Assets>(Iden
 ENTRY(Assets*, new_Assets_2, (SharedIdentity* identity, AssetsConfiguration* configuration),
       RefuseNull(configuration), NewService<Assets>(IdentityOf(identity)))
 DELETER(delete_Assets)
-ENTRY(void, Assets_director_connect, (Service* self, Fn a, Fn b, Fn c, Fn d, Fn e, Fn f), Connect(self, {a, b, c, d, e, f}))
+ENTRY(void, Assets_director_connect, (Service* self, Fn a, Fn b, Fn c, Fn d, Fn e, Fn f),
+      Connect(self, {a, b, c, d, e, f}))
 ENTRY(char*, Assets_Get, (Assets*, Chars name), Give(Assets::PathOf(Text(name))))
 ENTRY(char*, Assets_GetChecksum, (Assets*, Chars name), Give(Assets::ChecksumOf(Text(name))))
 ENTRY(void, Assets_Load_0, (Assets* self, Texts* names, Context ok, Context failed, Context progress),
       At(self).Load(At(names), ok, failed, progress))
-ENTRY(void, Assets_Load_1, (Assets* self, Texts* names, Context ok, Context failed), At(self).Load(At(names), ok, failed, 0))
+ENTRY(void, Assets_Load_1, (Assets* self, Texts* names, Context ok, Context failed),
+      At(self).Load(At(names), ok, failed, 0))
 ENTRY(void, Assets_Load_2, (Assets* self, Texts* names, Int, Context ok, Context failed, Context progress),
       At(self).Load(At(names), ok, failed, progress))
-ENTRY(void, Assets_Load_3, (Assets* self, Texts* names, Int, Context ok, Context failed), At(self).Load(At(names), ok, failed, 0))
+ENTRY(void, Assets_Load_3, (Assets* self, Texts* names, Int, Context ok, Context failed),
+      At(self).Load(At(names), ok, failed, 0))
 ENTRY(void, Assets_LoadMetadata_0, (Assets* self, Texts* names, Context ok, Context failed),
       At(self).LoadMetadata(At(names), ok, failed))
-ENTRY(void, Assets_LoadMetadata_1, (Assets* self, Context ok, Context failed), At(self).LoadMetadata(Assets::Offered(), ok, failed))
-ENTRY(void, Assets_RemoveObsoleteAssets_0, (Assets* self, Context ok, Context failed), At(self).RemoveObsolete(ok, failed))
+ENTRY(void, Assets_LoadMetadata_1, (Assets* self, Context ok, Context failed),
+      At(self).LoadMetadata(Assets::Offered(), ok, failed))
+ENTRY(void, Assets_RemoveObsoleteAssets_0, (Assets* self, Context ok, Context failed),
+      At(self).RemoveObsolete(ok, failed))
 ENTRY(void, Assets_RemoveObsoleteAssets_1, (Assets* self, Context ok), At(self).RemoveObsolete(ok, 0))
 ENTRY(void, Assets_RemoveObsoleteAssets_2, (Assets* self), At(self).RemoveObsolete(0, 0))
 // clang-format on

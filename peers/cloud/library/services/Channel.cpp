@@ -92,20 +92,25 @@ TEXT_FIELD(Channel_Params_GroupId, ChannelParams, group)
 TEXT_FIELD(Channel_Params_ChannelId, ChannelParams, channel)
 TEXT_FIELD(Channel_Params_VideoId, ChannelParams, video)
 
-ENTRY(Channel*, new_Channel_1, (SharedIdentity* identity, Chars client), NewService<Channel>(IdentityOf(identity), Text(client)))
+ENTRY(Channel*, new_Channel_1, (SharedIdentity* identity, Chars client),
+      NewService<Channel>(IdentityOf(identity), Text(client)))
 ENTRY(Channel*, new_Channel_2, (SharedIdentity* identity), NewService<Channel>(IdentityOf(identity), ""))
 DELETER(delete_Channel)
 ENTRY(void, Channel_director_connect, (Service* self, Fn a, Fn b), Connect(self, {a, b}))
 ENTRY(void, Channel_SetClientId, (Channel* self, Chars client), At(self).clientId = Text(client))
 ENTRY(void, Channel_SetChannelAudioCallback, (Channel* self, Context handler), At(self).onAudio = handler)
 ENTRY(void, Channel_SetDefaultAdsActionHandler, (Channel* self, Ads* ads), At(self).ServeActionsOf(ads))
-ENTRY(void, Channel_OpenChannelView, (Channel* self, ChannelParams* params, Context handler), At(self).Open(params, handler))
+ENTRY(void, Channel_OpenChannelView, (Channel* self, ChannelParams* params, Context handler),
+      At(self).Open(params, handler))
 ENTRY(void, Channel_CancelChannelViewLoading, (Channel* self), At(self).Cancel())
 GETTER(Bool, Channel_IsChannelViewOpened, Channel, IsOpen())
 ENTRY(void, Channel_NavigateBackChannelView, (Channel* self), At(self).Back())
-ENTRY(void, Channel_LoadFromUrl_0, (Channel* self, Chars url, Int, Int, Chars, Chars, Chars, Bool, Chars, Chars), At(self).LoadUrl(url))
-ENTRY(void, Channel_LoadFromUrl_1, (Channel* self, Chars url, Int, Int, Chars, Chars, Chars, Bool, Chars), At(self).LoadUrl(url))
-ENTRY(void, Channel_LoadFromUrl_2, (Channel* self, Chars url, Int, Int, Chars, Chars, Chars, Bool), At(self).LoadUrl(url))
+ENTRY(void, Channel_LoadFromUrl_0, (Channel* self, Chars url, Int, Int, Chars, Chars, Chars, Bool, Chars, Chars),
+      At(self).LoadUrl(url))
+ENTRY(void, Channel_LoadFromUrl_1, (Channel* self, Chars url, Int, Int, Chars, Chars, Chars, Bool, Chars),
+      At(self).LoadUrl(url))
+ENTRY(void, Channel_LoadFromUrl_2, (Channel* self, Chars url, Int, Int, Chars, Chars, Chars, Bool),
+      At(self).LoadUrl(url))
 ENTRY(void, Channel_LoadFromUrl_3, (Channel* self, Chars url, Int, Int, Chars, Chars, Chars), At(self).LoadUrl(url))
 ENTRY(void, Channel_LoadFromUrl_4, (Channel* self, Chars url, Int, Int, Chars, Chars), At(self).LoadUrl(url))
 ENTRY(void, Channel_LoadFromUrl_5, (Channel* self, Chars url, Int, Int, Chars), At(self).LoadUrl(url))

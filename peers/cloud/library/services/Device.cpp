@@ -110,11 +110,14 @@ ENTRY(void*, new_PushNotifications, (SharedIdentity* identity, Chars token),
       NewService<PushNotifications>(IdentityOf(identity), token))
 DELETER(delete_PushNotifications)
 ENTRY(void, PushNotifications_director_connect, (Service* self, Fn a, Fn b), Connect(self, {a, b}))
-ENTRY(void, PushNotifications_RegisterDevice, (PushNotifications* self, Context ok, Context failed), At(self).List(true, ok, failed))
-ENTRY(void, PushNotifications_UnregisterDevice, (PushNotifications* self, Context ok, Context failed), At(self).List(false, ok, failed))
+ENTRY(void, PushNotifications_RegisterDevice, (PushNotifications* self, Context ok, Context failed),
+      At(self).List(true, ok, failed))
+ENTRY(void, PushNotifications_UnregisterDevice, (PushNotifications* self, Context ok, Context failed),
+      At(self).List(false, ok, failed))
 TEXT_GETTER(PushNotifications_GetDeviceToken, PushNotifications, token)
 ENTRY(char*, PushNotifications_ServiceIdFromRemoteNotification, (Chars payload), Give(PushInfo::Parse(payload).service))
-ENTRY(PushInfo*, PushNotifications_ServiceInfoFromRemoteNotification, (Chars payload), NewCopy(PushInfo::Parse(payload)))
+ENTRY(PushInfo*, PushNotifications_ServiceInfoFromRemoteNotification, (Chars payload),
+      NewCopy(PushInfo::Parse(payload)))
 ENTRY(PushInfo*, new_PushNotifications_Info, (), New<PushInfo>())
 DELETER(delete_PushNotifications_Info)
 TEXT_FIELD(PushNotifications_Info_ServiceId, PushInfo, service)

@@ -237,7 +237,8 @@ ENTRY(Payment*, new_Payment_4, (SharedIdentity* identity, Int backend, Chars bun
 ENTRY(Payment*, new_Payment_5, (SharedIdentity* identity, Int backend),
       NewService<Payment>(IdentityOf(identity), backend, "", Payment::LocalProvider, true))
 DELETER(delete_Payment)
-ENTRY(void, Payment_director_connect, (Service* self, Fn a, Fn b, Fn c, Fn d, Fn e, Fn f, Fn g), Connect(self, {a, b, c, d, e, f, g}))
+ENTRY(void, Payment_director_connect, (Service* self, Fn a, Fn b, Fn c, Fn d, Fn e, Fn f, Fn g),
+      Connect(self, {a, b, c, d, e, f, g}))
 ENTRY(Bool, Payment_IsSupported, (), true)
 ENTRY(Texts*, Payment_GetProviders, (), NewCopy(Texts{Payment::LocalProvider}))
 ENTRY(Products*, Payment_GetCachedCatalog_0, (Chars bundle, Chars provider), NewCopy(Payment::Cached(bundle, provider)))
@@ -250,21 +251,31 @@ PART_GETTER(Payment_GetCatalog, Payment, catalog)
 PART_GETTER(Payment_GetRewards, Payment, rewards)
 PART_GETTER(Payment_GetVouchers, Payment, vouchers)
 ENTRY(void, Payment_SetStealthMode, (Payment* self), At(self).isStealthy = true)
-ENTRY(Int, Payment_Initialize, (Payment* self, Context ok, Context failed, Context progress), At(self).Initialize(ok, failed, progress))
+ENTRY(Int, Payment_Initialize, (Payment* self, Context ok, Context failed, Context progress),
+      At(self).Initialize(ok, failed, progress))
 ENTRY(Int, Payment_FetchCatalog_0, (Payment* self, Context ok, Context failed), At(self).FetchCatalog(ok, failed))
 ENTRY(Int, Payment_PurchaseProduct_0, (Payment* self, Product* product, Context ok, Context failed, Context progress),
       At(self).Buy(At(product), ok, failed, nullptr, progress))
-ENTRY(Int, Payment_PurchaseProduct_2, (Payment* self, Product* product, Context ok, Context failed, char** id, Context progress),
+ENTRY(Int, Payment_PurchaseProduct_2,
+      (Payment* self, Product* product, Context ok, Context failed, char** id, Context progress),
       At(self).Buy(At(product), ok, failed, id, progress))
-ENTRY(Int, Payment_RestorePurchases_0, (Payment* self, Context ok, Context failed, Context progress), At(self).Restore(ok, failed, progress))
+ENTRY(Int, Payment_RestorePurchases_0, (Payment* self, Context ok, Context failed, Context progress),
+      At(self).Restore(ok, failed, progress))
 ENTRY(Int, Payment_FetchWallet_0, (Payment* self, Context ok, Context failed), At(self).FetchWallet(ok, failed))
-ENTRY(Int, Payment_ConsumeVoucher_0, (Payment* self, Voucher* voucher, Context ok, Context failed), At(self).Consume(At(voucher), ok, failed))
-ENTRY(Int, Payment_RedeemCode, (Payment* self, Chars code, Context ok, Context failed), At(self).RedeemCode(code, ok, failed))
-ENTRY(Int, Payment_VerifyCode, (Payment* self, Chars code, Context ok, Context failed), At(self).VerifyCode(code, ok, failed))
-ENTRY(Int, Payment_SendGift_0, (Payment* self, Chars rule, Chars to, Context ok, Context failed), At(self).SendGift(rule, to, ok, failed))
-ENTRY(Int, Payment_VerifyReward, (Payment* self, Chars rule, Context ok, Context failed), At(self).VerifyReward(rule, ok, failed))
-ENTRY(Int, Payment_ReportReward_0, (Payment* self, Chars rule, Context ok, Context failed), At(self).ReportReward(rule, ok, failed))
-ENTRY(Int, Payment_DeliverReward_0, (Payment* self, Chars rule, Context ok, Context failed), At(self).DeliverReward(rule, ok, failed))
+ENTRY(Int, Payment_ConsumeVoucher_0, (Payment* self, Voucher* voucher, Context ok, Context failed),
+      At(self).Consume(At(voucher), ok, failed))
+ENTRY(Int, Payment_RedeemCode, (Payment* self, Chars code, Context ok, Context failed),
+      At(self).RedeemCode(code, ok, failed))
+ENTRY(Int, Payment_VerifyCode, (Payment* self, Chars code, Context ok, Context failed),
+      At(self).VerifyCode(code, ok, failed))
+ENTRY(Int, Payment_SendGift_0, (Payment* self, Chars rule, Chars to, Context ok, Context failed),
+      At(self).SendGift(rule, to, ok, failed))
+ENTRY(Int, Payment_VerifyReward, (Payment* self, Chars rule, Context ok, Context failed),
+      At(self).VerifyReward(rule, ok, failed))
+ENTRY(Int, Payment_ReportReward_0, (Payment* self, Chars rule, Context ok, Context failed),
+      At(self).ReportReward(rule, ok, failed))
+ENTRY(Int, Payment_DeliverReward_0, (Payment* self, Chars rule, Context ok, Context failed),
+      At(self).DeliverReward(rule, ok, failed))
 
 COPIER(new_Payment_Info, Purchase)
 DELETER(delete_Payment_Info)
@@ -302,8 +313,10 @@ ENTRY(void, Payment_Product_SetProviderInfo_0, (Product* self, Chars a, Chars b,
       SetProviderInfo(At(self), {a, b, c, d, e, f}))
 ENTRY(void, Payment_Product_SetProviderInfo_1, (Product* self, Chars a, Chars b, Chars c, Chars d, Chars e),
       SetProviderInfo(At(self), {a, b, c, d, e}))
-ENTRY(void, Payment_Product_SetProviderInfo_2, (Product* self, Chars a, Chars b, Chars c, Chars d), SetProviderInfo(At(self), {a, b, c, d}))
-ENTRY(void, Payment_Product_SetProviderInfo_3, (Product* self, Chars a, Chars b, Chars c), SetProviderInfo(At(self), {a, b, c}))
+ENTRY(void, Payment_Product_SetProviderInfo_2, (Product* self, Chars a, Chars b, Chars c, Chars d),
+      SetProviderInfo(At(self), {a, b, c, d}))
+ENTRY(void, Payment_Product_SetProviderInfo_3, (Product* self, Chars a, Chars b, Chars c),
+      SetProviderInfo(At(self), {a, b, c}))
 
 COPIER(new_Payment_Voucher_0, Voucher)
 ENTRY(Voucher*, new_Payment_Voucher_1, (Chars id, Chars product, Bool consumable, Chars data, Int source, Chars from),
@@ -316,7 +329,8 @@ PART_GETTER(Payment_Voucher_GetClientData, Voucher, clientData)
 ENTRY(char*, Payment_Voucher_GetClientDataString, (Voucher* self), Give(ToJson(At(self).clientData)))
 GETTER(Int, Payment_Voucher_GetSourceType, Voucher, source)
 TEXT_GETTER(Payment_Voucher_GetSourceId, Voucher, sourceId)
-ENTRY(char*, Payment_Voucher_TypeToString, (Int source), GiveName(source, {"purchase", "reward", "donation", "codes", "other"}))
+ENTRY(char*, Payment_Voucher_TypeToString, (Int source),
+      GiveName(source, {"purchase", "reward", "donation", "codes", "other"}))
 // clang-format on
 
 }  // namespace localcloud

@@ -81,8 +81,10 @@ class Storage : public Service {
 ENTRY(Storage*, new_Storage_0, (SharedIdentity* identity, Int scope), NewService<Storage>(IdentityOf(identity), scope))
 ENTRY(Storage*, new_Storage_1, (SharedIdentity* identity), NewService<Storage>(IdentityOf(identity), Storage::RawKeys))
 DELETER(delete_Storage)
-ENTRY(void, Storage_director_connect, (Service* self, Fn a, Fn b, Fn c, Fn d, Fn e, Fn f), Connect(self, {a, b, c, d, e, f}))
-ENTRY(void, Storage_Set_0, (Storage* self, Chars key, Chars value, Context ok, Context failed, Context conflict, Int mode),
+ENTRY(void, Storage_director_connect, (Service* self, Fn a, Fn b, Fn c, Fn d, Fn e, Fn f),
+      Connect(self, {a, b, c, d, e, f}))
+ENTRY(void, Storage_Set_0,
+      (Storage* self, Chars key, Chars value, Context ok, Context failed, Context conflict, Int mode),
       At(self).Set(key, value, ok, failed, conflict, mode))
 ENTRY(void, Storage_Set_1, (Storage* self, Chars key, Chars value, Context ok, Context failed, Context conflict),
       At(self).Set(key, value, ok, failed, conflict, Storage::Raw))

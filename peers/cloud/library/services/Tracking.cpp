@@ -23,7 +23,8 @@ struct Tracker {
 // clang-format off
 ENTRY(void*, new_Analytics, (SharedIdentity* identity), NewCopy(IdentityOf(identity)))
 DELETER(delete_Analytics)
-ENTRY(void, Analytics_Log_0, (void*, Chars event, TextMap* details), TheCloud().Note("analytics " + Text(event), At(details)))
+ENTRY(void, Analytics_Log_0, (void*, Chars event, TextMap* details),
+      TheCloud().Note("analytics " + Text(event), At(details)))
 ENTRY(void, Analytics_Log_1, (void*, Chars event), TheCloud().Note("analytics " + Text(event)))
 
 ENTRY(TrackerParams*, new_AppTrack_Params, (), New<TrackerParams>())

@@ -119,11 +119,13 @@ FIELD(Int, Flow_Participant_ConnectionState, Participant, state)
 
 ENTRY(Flow*, new_Flow, (SharedIdentity* identity), NewService<Flow>(IdentityOf(identity)))
 ENTRY(void, delete_Flow, (Flow* self), At(self).Leave(), Delete(self))
-ENTRY(void, Flow_director_connect, (Service* self, Fn a, Fn b, Fn c, Fn d, Fn e, Fn f), Connect(self, {a, b, c, d, e, f}))
+ENTRY(void, Flow_director_connect, (Service* self, Fn a, Fn b, Fn c, Fn d, Fn e, Fn f),
+      Connect(self, {a, b, c, d, e, f}))
 ENTRY(void, Flow_SetConnectionStateChangedHandler, (Flow* self, Context handler), At(self).onConnection = handler)
 ENTRY(void, Flow_SetDataReceivedHandler, (Flow* self, Context handler), At(self).onData = handler)
 ENTRY(void, Flow_SetParticipantStateChangedHandler, (Flow* self, Context handler), At(self).onParticipant = handler)
-ENTRY(void, Flow_Create, (Flow* self, Texts* accounts, std::int64_t seconds, Context done), At(self).Create(At(accounts), seconds, done))
+ENTRY(void, Flow_Create, (Flow* self, Texts* accounts, std::int64_t seconds, Context done),
+      At(self).Create(At(accounts), seconds, done))
 ENTRY(void, Flow_Join, (Flow* self, Chars id, Context done), At(self).Join(id, done))
 ENTRY(void, Flow_SetRecipients, (Flow* self, Texts* accounts), At(self).recipients = At(accounts))
 ENTRY(void, Flow_ClearRecipients, (Flow* self), At(self).recipients.reset())

@@ -104,7 +104,8 @@ TEXT_GETTER(Leaderboard_Score_GetAccountId, Score, account)
 TEXT_GETTER(Leaderboard_Score_GetLevelName, Score, level)
 GETTER(std::int64_t, Leaderboard_Score_GetPoints, Score, points)
 ENTRY(void, Leaderboard_Score_SetPoints, (Score* self, std::int64_t points), At(self).points = points)
-ENTRY(void, Leaderboard_Score_SetProperty, (Score* self, Chars key, Chars value), At(self).properties[Text(key)] = Text(value))
+ENTRY(void, Leaderboard_Score_SetProperty, (Score* self, Chars key, Chars value),
+      At(self).properties[Text(key)] = Text(value))
 ENTRY(Bool, Leaderboard_Score_HasProperty, (Score* self, Chars key), At(self).properties.contains(Text(key)))
 ENTRY(char*, Leaderboard_Score_GetProperty, (Score* self, Chars key), Give(PropertyOf(At(self), key)))
 PART_GETTER(Leaderboard_Score_GetProperties, Score, properties)
@@ -135,9 +136,11 @@ ENTRY(void, Leaderboard_FetchScore, (Leaderboard* self, Chars level, Context ok,
       At(self).FetchOwn(level, ok, failed))
 ENTRY(void, Leaderboard_FetchScores, (Leaderboard* self, Texts* accounts, Chars level, Context ok, Context failed),
       At(self).FetchOf(At(accounts), level, ok, failed))
-ENTRY(void, Leaderboard_Matchmake, (Leaderboard* self, Chars level, Int offset, std::uint32_t limit, Context ok, Context failed),
+ENTRY(void, Leaderboard_Matchmake,
+      (Leaderboard* self, Chars level, Int offset, std::uint32_t limit, Context ok, Context failed),
       At(self).FetchWindow(level, offset, limit, ok, failed))
-ENTRY(void, Leaderboard_FetchTopScores, (Leaderboard* self, Chars level, std::uint32_t limit, Context ok, Context failed),
+ENTRY(void, Leaderboard_FetchTopScores,
+      (Leaderboard* self, Chars level, std::uint32_t limit, Context ok, Context failed),
       At(self).FetchWindow(level, {}, limit, ok, failed))
 // clang-format on
 

@@ -62,10 +62,12 @@ class Mailbox : public Service {
 // clang-format off
 ENTRY(Mailbox*, new_Mailbox, (SharedIdentity* identity), NewService<Mailbox>(IdentityOf(identity)))
 DELETER(delete_Mailbox)
-ENTRY(void, Mailbox_director_connect, (Service* self, Fn a, Fn b, Fn c, Fn d, Fn e, Fn f), Connect(self, {a, b, c, d, e, f}))
+ENTRY(void, Mailbox_director_connect, (Service* self, Fn a, Fn b, Fn c, Fn d, Fn e, Fn f),
+      Connect(self, {a, b, c, d, e, f}))
 ENTRY(void, Mailbox_SetStateChangedCallback, (Mailbox* self, Context handler), At(self).onState = handler)
 ENTRY(void, Mailbox_SetMessagesReceivedCallback, (Mailbox* self, Context handler), At(self).onMessages = handler)
-ENTRY(void, Mailbox_Send, (Mailbox* self, Chars to, Chars content, Context ok, Context failed), At(self).Send(to, content, ok, failed))
+ENTRY(void, Mailbox_Send, (Mailbox* self, Chars to, Chars content, Context ok, Context failed),
+      At(self).Send(to, content, ok, failed))
 ENTRY(void, Mailbox_Erase, (Mailbox* self, Chars id, Context ok, Context failed), At(self).Erase(id, ok, failed))
 GETTER(Int, Mailbox_GetState, Mailbox, state)
 PART_GETTER(Mailbox_GetMessages, Mailbox, messages)

@@ -134,7 +134,8 @@ DELETER(delete_OnlineMatchmaker)
 ENTRY(void, OnlineMatchmaker_director_connect, (Service* self, Fn a, Fn b, Fn c), Connect(self, {a, b, c}))
 ENTRY(void, OnlineMatchmaker_JoinLobby, (OnlineMatchmaker* self, Chars lobby, std::uint64_t seconds, Context done),
       At(self).Join(lobby, seconds, done))
-ENTRY(void, OnlineMatchmaker_LeaveLobby, (OnlineMatchmaker* self, Chars lobby, Context done), At(self).Leave(lobby, done))
+ENTRY(void, OnlineMatchmaker_LeaveLobby, (OnlineMatchmaker* self, Chars lobby, Context done),
+      At(self).Leave(lobby, done))
 ENTRY(void, OnlineMatchmaker_FetchLobbies, (OnlineMatchmaker* self, Context done), At(self).FetchLobbies(done))
 
 ENTRY(void*, new_OfflineMatchmaker, (SharedIdentity* identity), NewService<OfflineMatchmaker>(IdentityOf(identity)))
@@ -143,7 +144,8 @@ ENTRY(void, OfflineMatchmaker_director_connect, (Service* self, Fn a, Fn b, Fn c
 ENTRY(void, OfflineMatchmaker_GetAttributes, (OfflineMatchmaker* self, Context done), At(self).Get(done))
 ENTRY(void, OfflineMatchmaker_SetAttributes, (OfflineMatchmaker* self, Variants* attributes, Context done),
       At(self).Set(At(attributes), done))
-ENTRY(void, OfflineMatchmaker_MatchUsers_0, (OfflineMatchmaker* self, Chars function, Variants* wanted, Context done, Int limit),
+ENTRY(void, OfflineMatchmaker_MatchUsers_0,
+      (OfflineMatchmaker* self, Chars function, Variants* wanted, Context done, Int limit),
       At(self).Match(function, At(wanted), done, limit))
 ENTRY(void, OfflineMatchmaker_MatchUsers_1, (OfflineMatchmaker* self, Chars function, Variants* wanted, Context done),
       At(self).Match(function, At(wanted), done, OfflineMatchmaker::UsualLimit))

@@ -24,8 +24,10 @@ ENTRY(Message*, new_Message_0, (Chars content), NewCopy(Message{.content = Text(
 COPIER(new_Message_1, Message)
 ENTRY(Message*, new_Message_2, (), New<Message>())
 ENTRY(Message*, new_Message_3,
-      (Chars type, Chars id, Chars cursor, Chars creator, Chars sender, Chars content, std::uint64_t time, TextMap* custom),
-      NewCopy(Message{Text(type), Text(id), Text(cursor), Text(creator), Text(sender), Text(content), time, At(custom)}))
+      (Chars type, Chars id, Chars cursor, Chars creator, Chars sender, Chars content, std::uint64_t time,
+      TextMap* custom),
+      NewCopy(Message{Text(type), Text(id), Text(cursor), Text(creator), Text(sender), Text(content), time,
+      At(custom)}))
 DELETER(delete_Message)
 TEXT_GETTER(Message_GetMessageType, Message, type)
 TEXT_GETTER(Message_GetId, Message, id)

@@ -181,10 +181,12 @@ using Seconds = std::uint64_t;
 using FetchRequests = std::vector<FetchRequest>;
 
 // clang-format off
-ENTRY(Messaging*, new_Messaging_0, (SharedIdentity* identity, Chars name), NewService<Messaging>(IdentityOf(identity), name))
+ENTRY(Messaging*, new_Messaging_0, (SharedIdentity* identity, Chars name),
+      NewService<Messaging>(IdentityOf(identity), name))
 ENTRY(Messaging*, new_Messaging_1, (SharedIdentity* identity), NewService<Messaging>(IdentityOf(identity), "messaging"))
 DELETER(delete_Messaging)
-ENTRY(void, Messaging_director_connect, (Service* self, Fn a, Fn b, Fn c, Fn d, Fn e, Fn f, Fn g, Fn h, Fn i, Fn j, Fn k, Fn l),
+ENTRY(void, Messaging_director_connect,
+      (Service* self, Fn a, Fn b, Fn c, Fn d, Fn e, Fn f, Fn g, Fn h, Fn i, Fn j, Fn k, Fn l),
       Connect(self, {a, b, c, d, e, f, g, h, i, j, k, l}))
 TEXT_GETTER(Messaging_GetServiceName, Messaging, name)
 
@@ -197,7 +199,8 @@ ENTRY(void, Messaging_CreateActor_1,
 ENTRY(void, Messaging_CreateActor_2, (Messaging* self, Chars type, Permissions* permissions, Chars metadata),
       At(self).Create(type, At(permissions), metadata, 0, 0))
 ENTRY(void, Messaging_CreateActor_3,
-      (Messaging* self, Chars type, Permissions* permissions, Chars metadata, Seconds live, Seconds write, Context ok, Context failed),
+      (Messaging* self, Chars type, Permissions* permissions, Chars metadata, Seconds live, Seconds write, Context ok,
+      Context failed),
       At(self).Create(type, At(permissions), metadata, live, write, ok, failed))
 ENTRY(void, Messaging_CreateActor_4,
       (Messaging* self, Chars type, Permissions* permissions, Chars metadata, Seconds live, Seconds write, Context ok),
@@ -258,7 +261,8 @@ ENTRY(void, Messaging_DeleteMessage_1, (Messaging* self, ActorHandle* actor, Cha
       At(self).Erase(At(actor), id, ok))
 ENTRY(void, Messaging_DeleteMessage_2, (Messaging* self, ActorHandle* actor, Chars id), At(self).Erase(At(actor), id))
 ENTRY(void, Messaging_Fetch_0,
-      (Messaging* self, ActorHandle* actor, Chars cursor, Int direction, std::uint32_t amount, Context ok, Context failed),
+      (Messaging* self, ActorHandle* actor, Chars cursor, Int direction, std::uint32_t amount, Context ok,
+      Context failed),
       At(self).Fetch({At(actor), Text(cursor), direction, amount}, ok, failed))
 ENTRY(void, Messaging_Fetch_1,
       (Messaging* self, ActorHandle* actor, Chars cursor, Int direction, std::uint32_t amount, Context ok),
@@ -283,8 +287,10 @@ ENTRY(void, Messaging_ActorHandle_SetId, (ActorHandle* self, Chars id), At(self)
 ENTRY(Permissions*, new_Messaging_ActorPermissions_0, (), New<Permissions>())
 COPIER(new_Messaging_ActorPermissions_1, Permissions)
 DELETER(delete_Messaging_ActorPermissions)
-ENTRY(void, Messaging_ActorPermissions_SetPermission, (Permissions* self, Chars account, Int bits), At(self).bits[Text(account)] = bits)
-ENTRY(void, Messaging_ActorPermissions_RemovePermission, (Permissions* self, Chars account), At(self).bits.erase(Text(account)))
+ENTRY(void, Messaging_ActorPermissions_SetPermission, (Permissions* self, Chars account, Int bits),
+      At(self).bits[Text(account)] = bits)
+ENTRY(void, Messaging_ActorPermissions_RemovePermission, (Permissions* self, Chars account),
+      At(self).bits.erase(Text(account)))
 PART_GETTER(Messaging_ActorPermissions_GetPermissions, Permissions, bits)
 
 ENTRY(ActorInfo*, new_Messaging_ActorInfo_0, (), New<ActorInfo>())
@@ -300,7 +306,8 @@ PART_GETTER(Messaging_ActorInfo_GetPermissions, ActorInfo, permissions)
 TEXT_GETTER(Messaging_ActorInfo_GetMetadata, ActorInfo, metadata)
 GETTER(Int, Messaging_ActorInfo_GetMessageCount, ActorInfo, messageCount)
 
-ENTRY(FetchRequest*, new_Messaging_FetchRequest_0, (ActorHandle* actor, Chars cursor, Int direction, std::uint32_t amount),
+ENTRY(FetchRequest*, new_Messaging_FetchRequest_0,
+      (ActorHandle* actor, Chars cursor, Int direction, std::uint32_t amount),
       NewCopy(FetchRequest{At(actor), Text(cursor), direction, amount}))
 COPIER(new_Messaging_FetchRequest_1, FetchRequest)
 DELETER(delete_Messaging_FetchRequest)
