@@ -5,6 +5,7 @@
 #include "client/foundation/text/TextManager.hpp"
 #include "engine/app/ScriptLine.hpp"
 #include "engine/base/Log.hpp"
+#include "engine/ui/widgets/InputField.hpp"
 #include "engine/ui/widgets/Text.hpp"
 
 namespace talvora::playthrough {
@@ -48,7 +49,10 @@ void Watch::CheckStop(Device& device) {
 void Watch::CheckTexts(const World& world) const {
   for (const Text* label : world.findAll<Text>()) {
     const std::string key = RawKeyIn(label->text());
-    if (key.empty() || !label->isActiveAndEnabled() || std::ranges::count(allowedKeys_, key) > 0) continue;
+    const auto isStart = [&](const std::string& start) { return key.starts_with(start); };
+    if (key.empty() || !label->isActiveAndEnabled() || std::ranges::any_of(allowedKeys_, isStart)) continue;
+    const auto* field = label->object().getInParents<InputField>();
+    if (field && field->text().find(key) != std::string::npos) continue;  // anything may be typed
     throw ScriptFailure(UiDriver::pathOf(label->object()) + " shows the key " + key);
   }
 }

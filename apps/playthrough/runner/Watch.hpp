@@ -16,7 +16,7 @@ class Watch {
   Watch(const Watch&) = delete;
 
   void AllowError(std::string part) { allowedErrors_.push_back(std::move(part)); }
-  void AllowKey(std::string key) { allowedKeys_.push_back(std::move(key)); }
+  void AllowKey(std::string start) { allowedKeys_.push_back(std::move(start)); }
   void AllowStop() { ++allowedStops_; }  // one more
 
   // Each throws a ScriptFailure.

@@ -85,7 +85,11 @@ TEST_F(ScriptTest, EachGestureIsTakenForWhatItSays) {
            Case{"pinch 640,360 2", "up up ", {820, 360}, false, 2},
            Case{"pan 640,360 by 0,100", "up up ", {730, 460}},
            Case{"wheel 640,360 2", "", {0, 0}, false, 1.21f},
-           Case{"press 0,0\npress finger 2 100,0\nmove finger 2 to 300,0\nrelease finger 2", "up ", {300, 0}, false, 3},
+           Case{"press 0,0\npress finger 2 100,0\nmove finger 2 to 300,0\nrelease finger 2",
+                "held up ",
+                {300, 0},
+                false,
+                3},
        }) {
     SCOPED_TRACE(gesture.script);
     witness.told.clear();
@@ -106,7 +110,7 @@ TEST_F(ScriptTest, FindsWidgetsAsAPlayerWouldTellThem) {
   addButton(canvas, "Beside", {5000, 0});
   const std::pair<const char*, const char*> cases[]{{"tap \"Start game\"  # begins", "Start game tap up "},
                                                     {"tap Canvas/3/5", "3/5 tap up "},
-                                                    {"tap Canvas/3/5/..", "3/5 tap up "},
+                                                    {"tap \"Start game/..\"", "Start game tap up "},
                                                     {"tap Button#1", "Start game tap up "},
                                                     {"tap Button", "3/5 tap up "},
                                                     {"tap over Hidden", "3/5 tap up "},
