@@ -110,7 +110,11 @@ TEST_F(GatheringTest, BushesOpenInTheirOrder) {
   const auto open = [&](std::uint16_t bush, int boxes) {
     BushUnlockRequest request;
     request.BushId = bush;
-    for (int i = 0; i < boxes; ++i) request.Boxes.emplace_back().X = static_cast<std::int8_t>(i);
+    for (int i = 0; i < boxes; ++i) {
+      Proto_BushItemBox& box = request.Boxes.emplace_back();
+      box.X = static_cast<std::int8_t>(-9 + i);
+      box.Y = -13;
+    }
     return client.Ask(request).ResultCode;
   };
   EXPECT_EQ(open(BrambleGate, 2), static_cast<int>(NetworkResultCode::MIN_REQUIREMENT_NOT_MET));

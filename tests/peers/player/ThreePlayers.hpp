@@ -79,7 +79,7 @@ class RemotePlayer {
 // Three players who don't know each other yet. The server's clock stands at noon until time is skipped.
 class ThreePlayers : public ::testing::Test {
  protected:
-  static constexpr std::int64_t Bram = 900000000000000001, Juniper = Bram + 1;  // characters of the game
+  static constexpr std::int64_t Bram = 900000000000000001, Juniper = 999999999999999999;  // characters of the game
   static constexpr std::int64_t Nobody = 999;
 
   static PeerSettings Settings() {
