@@ -86,7 +86,9 @@ Verdict StartBattle(MonsterGroup& group, std::vector<Proto_DeployedMonster> mons
 
 Verdict CanDeploy(const MonsterGroup& group, std::int32_t unitId) {
   if (const Verdict verdict = NeedsState(group, GroupState::Battle); !verdict) return verdict;
-  return Needs(Data().GetCart()->GetLoadedUnitCount(unitId) > 0, Reason::Bird, unitId, 1);
+  const double now = static_cast<double>(Timer::GetUnixMillisecondsTime()) / 1000;
+  return AllOf({Needs(Data().GetCart()->GetLoadedUnitCount(unitId) > 0, Reason::Bird, unitId, 1),
+                Needs(now >= Data().GetUnitManager().GetUnitCoolTime(unitId), Reason::WrongState)});
 }
 
 Verdict Deploy(MonsterGroup& group, std::int32_t unitId, Vec3 position, Vec3 rotation) {
@@ -97,6 +99,10 @@ Verdict Deploy(MonsterGroup& group, std::int32_t unitId, Vec3 position, Vec3 rot
   bird.Position = position;
   bird.Rotation = rotation;
 
+  const auto milliseconds = static_cast<std::int64_t>(Timer::GetUnixMillisecondsTime());
+  if (const auto level = Tables().GetUnitUpgrade(unitId, bird.Level))
+    Data().GetUnitManager().SetUnitCoolTime(unitId, static_cast<double>(milliseconds) / 1000 + level->GetCooltime());
+
   Proto_DeployedUnit record;
   record.Index = bird.Index;
   record.UnitId = unitId;
@@ -106,7 +112,7 @@ Verdict Deploy(MonsterGroup& group, std::int32_t unitId, Vec3 position, Vec3 rot
   record.PosX = position.x, record.PosY = position.y, record.PosZ = position.z;
   record.RotX = rotation.x, record.RotY = rotation.y, record.RotZ = rotation.z;
   const auto report = [&](auto request) {
-    request.UpdateTime = static_cast<std::int64_t>(Timer::GetUnixMillisecondsTime());
+    request.UpdateTime = milliseconds;
     request.Units = {record};
     Report(request);
   };

@@ -19,7 +19,7 @@ Reply<> EnterDungeon(const CartState::Cart& cart, std::int32_t dungeonId);
 Verdict CanStartBattle(const MonsterGroup& group);
 Verdict StartBattle(MonsterGroup& group, std::vector<Proto_DeployedMonster> monsters);
 
-// A bird leaves the cart in use, and is the last of GameData::GetMapObjectUnitList then.
+// A bird leaves the cart in use, and is the last of GameData::GetMapObjectUnitList then. Its kind rests for a while.
 Verdict CanDeploy(const MonsterGroup& group, std::int32_t unitId);
 Verdict Deploy(MonsterGroup& group, std::int32_t unitId, Vec3 position, Vec3 rotation);
 

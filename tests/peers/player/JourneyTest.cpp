@@ -69,6 +69,7 @@ class JourneyTest : public PlayerServerTest {
                                                   Actions::MonsterGroup::State::Idle);
     EXPECT_TRUE(Actions::StartBattle(group, {}));
     EXPECT_TRUE(Actions::Deploy(group, cart->GetLoadedUnits().front().first, {}, {}));
+    EXPECT_FALSE(Actions::CanDeploy(group, cart->GetLoadedUnits().front().first));
     Succeed(Actions::WinBattle(group, {}));
     return group;
   }
@@ -117,6 +118,7 @@ TEST_F(JourneyTest, LeavesTheSameStateAtBothEnds) {
   LoadCrew();
   DriveTo(MossyHollow);
   Fight(Self().Level());
+  Pass(std::chrono::minutes(1));  // the birds rest
   const std::int32_t chest = WinDungeon();
   DriveTo(Home);
   Succeed(Actions::OpenChest(*cart, chest));
