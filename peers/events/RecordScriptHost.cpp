@@ -60,9 +60,14 @@ std::vector<std::int32_t> RecordScriptHost::HeldIds(ScriptInventory inventory) {
   if (inventory == ScriptInventory::Materials) return ColumnOf(items.MaterialList, &Proto_UserInventoryItem::Id);
   if (inventory == ScriptInventory::Products) return ColumnOf(items.ProductList, &Proto_UserInventoryItem::Id);
   if (inventory == ScriptInventory::Items) return ColumnOf(items.ItemList, &Proto_UserInventoryItem::Id);
-  std::vector<std::int32_t> ids = inventory == ScriptInventory::Piggies
-                                      ? ColumnOf(AllPiggies(), &Proto_Piggy::PiggyId)
-                                      : ColumnOf(Player.Record.Units.UnitList, &Proto_Unit::UnitId);
+  if (inventory == ScriptInventory::Birds) {
+    // The game has a record of every kind of bird: first of those that he has had.
+    std::vector<std::int32_t> kinds = ColumnOf(Player.Record.Units.UnitList, &Proto_Unit::UnitId);
+    for (const auto& unit : MasterData::Instance().GetUnitList())
+      if (std::ranges::count(kinds, unit->GetId()) == 0) kinds.push_back(unit->GetId());
+    return kinds;
+  }
+  std::vector<std::int32_t> ids = ColumnOf(AllPiggies(), &Proto_Piggy::PiggyId);
   std::ranges::sort(ids);
   return ids;
 }

@@ -139,7 +139,8 @@ TEST_F(EventRequestsTest, AProtectedScriptRunsAtBothEndsOnce) {
   const auto design = GameEventSystem::readEvents({{"test", R"(
 event Gift 900 Triggers
   private Main
-    call protected 0, RewardGuideAchievement
+    unless call protected 0, RewardGuideAchievement
+      idle
     wait client false
 )"}},
                                                   vocabulary)
@@ -215,7 +216,7 @@ TEST_F(EventRequestsTest, TheTutorialEndsAtBothEnds) {
   GameEventRunner::Instance().Activate(EventTypes::WorldTutorial);
   ExpectBothEndsAgree();
   EXPECT_TRUE(Data().IsTutorialEnd);
-  EXPECT_EQ(ann.Do(MarketCreateRequest()).MarketId, 9) << "the practice market";
+  EXPECT_EQ(game->Ask(MarketCreateRequest()).MarketId, 9) << "the practice market";
 }
 
 }  // namespace
