@@ -55,7 +55,9 @@ void Device::Start(Peers& peers) {
   GameSettings& game = GameSettings::Instance();
   game.Read(peers.Addresses());
   game.IsDevelopment = IsDevelopment;
-  ConnectLocalPlatform(*app_, {.GameServerUrl = game.GameServerUrl});
+  ConnectLocalPlatform(*app_, {.GameServerUrl = game.GameServerUrl,
+                               .AccountName = settings_.Name,
+                               .DirectoryFile = settings_.Home.parent_path() / "platform"});
   StartGame(*app_);
   UISamplesButton::OfferInDevelopment();
   NetworkManager::Instance().ErrorRaised.Add(Action<Error, std::int32_t>::of<&Device::OnError>(this));

@@ -22,6 +22,7 @@ constexpr float FrameSeconds = 1.0f / 30;  // seconds
 class Device : public Tracked {
  public:
   struct Settings {
+    std::string Name;  // also that of its owner at the identity providers
     Path Home, Content;
     Vec2 Screen;
     std::uint64_t Seed;

@@ -58,7 +58,8 @@ void Stage::TakeUp(const std::string& name) { inHand_ = name; }
 Device& Stage::InHand() {
   if (const auto found = devices_.find(inHand_); found != devices_.end()) return found->second;
   const std::size_t number = devices_.size();
-  const Device::Settings settings{.Home = settings_.Scratch / std::to_string(number),
+  const Device::Settings settings{.Name = inHand_,
+                                  .Home = settings_.Scratch / std::to_string(number),
                                   .Content = settings_.Content,
                                   .Screen = settings_.Screen,
                                   .Seed = (seed_ * SeedsOfADevice + number) * SeedsOfADevice,

@@ -6,6 +6,8 @@ namespace talvora {
 namespace {
 
 constexpr int Attempts = 4;
+// A ranking asks for a hundred at once, whose connections would keep the game's own requests waiting.
+constexpr std::size_t DownloadsAtOnce = 4;
 
 }  // namespace
 
@@ -32,6 +34,8 @@ void WebTextureCache::LoadTexture(const std::string& url) {
 
 Routine WebTextureCache::RequestTexture(std::string url) {
   for (int attempt = 0; attempt < Attempts && !imageCacheByUrl_.contains(url); ++attempt) {
+    while (requestsByUrl_.size() >= DownloadsAtOnce && !requestsByUrl_.contains(url)) co_await nextFrame();
+    if (imageCacheByUrl_.contains(url)) break;
     // Loads of the same address share one download.
     if (!requestsByUrl_.contains(url)) requestsByUrl_[url] = WebPicture::Request(url);
     const std::shared_ptr<HttpCall> call = requestsByUrl_[url];

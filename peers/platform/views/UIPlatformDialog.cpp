@@ -13,7 +13,8 @@ void UIPlatformDialog::Show(const LocalPlatform::Dialog& dialog, std::function<v
   view.TextTitle->setText(TextOf(key + "_TITLE"));
   view.TextMessage->setText(formatList(TextOf(key + "_TEXT"), values));
   view.TextYes->setText(TextOf(dialog.hasNo ? key + "_YES" : "PLATFORM_OK"));
-  view.ButtonNo->setActive(dialog.hasNo);
+  view.ButtonNo->object().setActive(dialog.hasNo);
+  view.ButtonYes->SetBackButton(!dialog.hasNo);
 }
 
 }  // namespace talvora

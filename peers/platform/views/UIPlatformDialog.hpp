@@ -1,6 +1,7 @@
 #pragma once
 
 #include "client/ui/framework/core/Screen.hpp"
+#include "client/ui/framework/widgets/ButtonExtension.hpp"
 #include "engine/ui/widgets/Text.hpp"
 #include "peers/platform/LocalPlatform.hpp"
 
@@ -16,10 +17,10 @@ class UIPlatformDialog : public Screen<UIPlatformDialog, Layer::Debug> {
   void OnClickNo() { CloseAndAnswer(answer_, false); }
 
   Ref<Text> TextTitle, TextMessage, TextYes;
-  Ref<Object> ButtonNo;
+  Ref<ButtonExtension> ButtonYes, ButtonNo;
   Answer<bool> answer_{*this, false};
 
-  DESCRIBE(FIELDS(TextTitle, TextMessage, TextYes, ButtonNo), OPERATIONS(OnClickYes, OnClickNo))
+  DESCRIBE(FIELDS(TextTitle, TextMessage, TextYes, ButtonYes, ButtonNo), OPERATIONS(OnClickYes, OnClickNo))
 };
 
 }  // namespace talvora

@@ -143,6 +143,7 @@ TEST_F(StartTest, ANewPlayerComesInAndIsKnownFromThenOn) {
   EXPECT_EQ(KIVOControlManager::Instance().GetMemberNo(), member);
   EXPECT_EQ(UIManager::Instance().FindUI<UISelectPlatform>(), nullptr);
   EXPECT_TRUE(GameSystem::Instance().ItemDelivery().HasItemDelivery());
+  ASSERT_TRUE(Play("wait 0.1"));  // for the store's answer
   for (const std::string& product : MasterData::Instance().GetProductIds()) {
     EXPECT_FLOAT_EQ(InAppItems::Instance().GetPriceFloat(product), MasterData::Instance().GetShopItemPrice(product))
         << product;

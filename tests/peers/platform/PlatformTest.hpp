@@ -17,7 +17,7 @@ class PlatformTest : public TestGame {
   void configure(AppSettings& settings) override { settings.seed = ++starts_; }
 
   void Start(LocalPlatformSettings settings = {}) {
-    settings.PagesUrl = "none://pages";
+    settings.PagesUrl = "http://127.0.0.1:1";
     auto made = std::make_unique<LocalPlatform>(begin(), std::move(settings));
     platform = made.get();
     KivoNativeBridge::Instance().Connect(std::move(made));

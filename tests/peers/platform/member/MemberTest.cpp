@@ -125,8 +125,8 @@ TEST_F(MemberTest, OthersReadWhatAMemberReportsAsFarAsHeAllows) {
     ASSERT_EQ(profiles.size(), 2u);
     EXPECT_EQ(profiles[0].GetNickname(), "Annie");
     EXPECT_EQ(profiles[0].GetLastLoginDate(), clock->time);
-    EXPECT_EQ(profiles[0].GetProfileImageURL(false), "none://pages/portraits/kivo.png");
-    EXPECT_EQ(profiles[1].GetProfileImageURL(false), "none://pages/portraits/1200.png");
+    EXPECT_EQ(profiles[0].GetProfileImageURL(false), "http://127.0.0.1:1/portraits/kivo.png");
+    EXPECT_EQ(profiles[1].GetProfileImageURL(false), "http://127.0.0.1:1/portraits/1200.png");
     EXPECT_FALSE(profiles[0].GetDetailedProfile());
     const auto details = Get<KIVODetailedProfile>(&KIVOProfile::LoadDetailedProfile, profiles[0]);
     EXPECT_EQ(details.GetAge(), 0);

@@ -6,6 +6,7 @@
 #include "client/sdk/platform/members/KIVOSocial.hpp"
 #include "client/sdk/platform/members/KIVOTwitter.hpp"
 #include "client/sdk/platform/util/KIVOBip.hpp"
+#include "client/sdk/platform/util/KIVOUiLauncher.hpp"
 #include "client/sdk/platform/util/KIVOUtil.hpp"
 #include "peers/platform/LocalFacebook.hpp"
 #include "tests/peers/platform/PlatformTest.hpp"
@@ -161,6 +162,23 @@ TEST_F(SocialTest, TheTermsAndTheOptionsShareOneConsent) {
   EXPECT_EQ(notices, Texts{"PUSH_NIGHT 2023-11-14"});
   Start();
   EXPECT_EQ((Get<bool, bool>(KIVOMessage::GetAdPushAgreement)), std::tuple(true, true));
+}
+
+TEST_F(SocialTest, OnlyWebPagesOpenAndEachTellsOfItsClosing) {
+  As("Ann");
+  std::string heard;
+  KIVOEventListener::Instance().UiShow.Add([&] { heard += "shown "; });
+  KIVOEventListener::Instance().UiClose.Add([&] { heard += "closed"; });
+  LocalPlatform::Page opened;
+  platform->OnWebView = [&](LocalPlatform::Page page) { opened = std::move(page); };
+  EXPECT_FALSE(KIVOUiLauncher::LaunchWebPage("file:///etc/passwd"));
+  EXPECT_TRUE(KIVOUiLauncher::LaunchWebPage("http://portal.talvora.test/news"));
+  EXPECT_EQ(opened.url, "http://127.0.0.1:1/news");
+  frames(2);
+  EXPECT_EQ(heard, "shown ");
+  opened.onClose();
+  frames(2);
+  EXPECT_EQ(heard, "shown closed");
 }
 
 TEST_F(SocialTest, ChannelsAndLogsAreHeardAndUnknownKeysFail) {
