@@ -145,8 +145,8 @@ TEST_F(StartTest, ANewPlayerComesInAndIsKnownFromThenOn) {
   EXPECT_TRUE(GameSystem::Instance().ItemDelivery().HasItemDelivery());
   ASSERT_TRUE(Play("wait 0.1"));  // for the store's answer
   for (const std::string& product : MasterData::Instance().GetProductIds()) {
-    EXPECT_FLOAT_EQ(InAppItems::Instance().GetPriceFloat(product), MasterData::Instance().GetShopItemPrice(product))
-        << product;
+    const float cents = MasterData::Instance().GetShopItemPrice(product);
+    EXPECT_FLOAT_EQ(InAppItems::Instance().GetPriceFloat(product), cents / 100) << "the store's " << product;
   }
 }
 
