@@ -6,6 +6,7 @@
 #include "client/protocol/messages/gameplay/Items.hpp"
 #include "client/protocol/messages/gameplay/Piggies.hpp"
 #include "client/protocol/messages/gameplay/Units.hpp"
+#include "client/scripts/EventList.hpp"
 #include "client/state/GameData.hpp"
 
 namespace talvora {
@@ -25,6 +26,7 @@ class FactList {
     for (const CartState::Cart* cart : data_.GetCartArray()) NoteCart(*cart);
     for (const auto& map : tables_.GetMapList()) NoteMap(map->GetId());
     NoteHistory();
+    NoteEvents();
   }
 
  private:
@@ -147,6 +149,21 @@ class FactList {
     for (const auto& [type, counts] : data_.GetActionCounts()) {
       for (const auto& [parameter, count] : counts) Note(count, "action", type, parameter);
     }
+  }
+
+  // Without what a new start may renew: the missions of the day and the week, and the triggers that wait for them.
+  void NoteEvents() {
+    using AchievementType = GameData::AchievementType;
+    Note(data_.PlayerData().IsEventStart, "tutorial over");
+    for (const auto& event : data_.GetGameEvents().All()) {
+      const auto mission = data_.GetAchievementWithSieral(event->Serial);
+      if (mission && (mission->Type() == AchievementType::Daily || mission->Type() == AchievementType::Weekly))
+        continue;
+      if (event->Type != GameEventSystem::EventTypes::Triggers) Note(event->ID, "event", event->Serial);
+      if (mission) Note(mission->isReceived() ? -1 : mission->AchievementId(), "mission", event->ID);
+    }
+    for (const auto& quest : data_.GetActiveQuests())
+      if (quest) Note(quest->ID(), "quest in slot", quest->Slot);
   }
 
   GameData& data_ = GameData::Instance();
