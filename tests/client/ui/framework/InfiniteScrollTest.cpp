@@ -10,12 +10,12 @@ namespace {
 
 constexpr float RowHeight = 100;
 
-class Line : public InfiniteScrollEx::Item {
+class ListLine : public InfiniteScrollEx::Item {
  public:
   void OnUpdate(int, const InfiniteScrollEx::ItemInfo& info) override {
     object().get<Text>()->setText(std::any_cast<std::string>(info));
   }
-  static void Describe(TypeInfo<Line>&) {}
+  static void Describe(TypeInfo<ListLine>&) {}
 };
 
 class InfiniteScrollTest : public UiFixture {
@@ -31,7 +31,7 @@ class InfiniteScrollTest : public UiFixture {
     row.setAnchor({0, 1});
     row.setPivot({0, 1});
     row.object().add<Text>();
-    row.object().add<Line>();
+    row.object().add<ListLine>();
     auto& list = content.object().add<List>();
     list.m_ItemBase = row;
     return list;

@@ -1,0 +1,60 @@
+#include "client/foundation/text/MultiLanguageText.hpp"
+#include "client/foundation/text/TextManager.hpp"
+#include "client/ui/framework/core/UIManager.hpp"
+#include "tests/support/game/GameFixture.hpp"
+
+namespace talvora {
+namespace {
+
+bool IsReceived(const Object& from, std::string_view operation) {
+  const auto knows = [&](const auto& component) { return component->type().operation(operation) != nullptr; };
+  return std::ranges::any_of(from.components(), knows) || (from.parent() && IsReceived(*from.parent(), operation));
+}
+
+void CheckCalls(const Component& widget) {
+  for (const FieldData& field : widget.type().fields) {
+    if (!field.name.ends_with("Calls")) continue;
+    for (const std::string& call : ValueTraits<std::vector<std::string>>::from(field.get(widget)))
+      EXPECT_TRUE(IsReceived(widget.object(), call.substr(0, call.find(' ')))) << "nobody receives " << call;
+  }
+}
+
+void CheckTemplate(const Object& root) {
+  EXPECT_EQ(root.unboundFields(), std::vector<std::string>());
+  for (const Component* component : root.getAllInChildren<Component>(true)) CheckCalls(*component);
+  for (const MultiLanguageText* text : root.getAllInChildren<MultiLanguageText>(true))
+    EXPECT_TRUE(text->TextKey.empty() || TextManager::Instance().IsTextExist(text->TextKey)) << text->TextKey;
+}
+
+std::vector<const TypeData*> AllScreens() {
+  std::vector<const TypeData*> types = TypeTable::all();
+  std::erase_if(types, [](const TypeData* type) { return !ScreenBase::HomeOf(*type); });
+  return types;
+}
+
+using EveryScreenTest = GameFixture;
+
+TEST_F(EveryScreenTest, HasASoundTemplateAndCanBeShownAndHidden) {
+  Enter();
+  UIManager& ui = UIManager::Instance();
+  ASSERT_TRUE(UIManager::FindScreenType("UINickname"));
+  for (const TypeData* type : AllScreens()) {
+    SCOPED_TRACE(type->name);
+    const std::string path = std::string(ScreenBase::HomeOf(*type)->path) + type->name;
+    const auto original = AssetManager::Instance().LoadAsset<Template>(path);
+    if (!original) {
+      ADD_FAILURE() << "there is no template " << path;
+      continue;
+    }
+    CheckTemplate(original->root());
+
+    const bool wasShown = ui.IsUiActive(*type);
+    ui.ActivateUI(*type, {});
+    EXPECT_TRUE(ui.IsUiActive(*type));
+    Wait(0.1);
+    if (!wasShown) ui.DeactivateUI(*type, {});
+  }
+}
+
+}  // namespace
+}  // namespace talvora

@@ -1,0 +1,39 @@
+#include "tests/support/game/GameFixture.hpp"
+
+#include <stdexcept>
+
+#include "apps/playthrough/runner/Entering.hpp"
+#include "tests/support/Places.hpp"
+#include "tests/support/main/ExpectedErrors.hpp"
+
+namespace talvora {
+
+GameFixture::GameFixture()
+    : stage({.World = Places::World(), .Content = Places::PackedContent(), .Scratch = folder.path}) {}
+
+void GameFixture::Enter() { playthrough::EnterGame(stage); }
+void GameFixture::Agree() { playthrough::Agree(stage); }
+
+void GameFixture::Tap(const std::string& what) { Player().tap(Player().reach(what)); }
+
+void GameFixture::Type(const std::string& field, const std::string& text) {
+  Tap(field);
+  Player().type(text);
+}
+
+bool GameFixture::IsShown(const std::string& what) { return Player().ui().find(what) != nullptr; }
+
+void GameFixture::Until(const std::string& what) {
+  if (!Player().waitFor(Patience, [&] { return IsShown(what); })) throw std::runtime_error(what + " doesn't come");
+}
+
+void GameFixture::Until(const std::function<bool()>& isMet) {
+  if (!Player().waitFor(Patience, isMet)) throw std::runtime_error("what the test waits for doesn't happen");
+}
+
+void GameFixture::ExpectError(const std::string& part) {
+  ExpectLoggedError(part);
+  stage.Watching().AllowError(part);
+}
+
+}  // namespace talvora
