@@ -23,6 +23,7 @@
 #include "peers/platform/views/ConnectLocalPlatform.hpp"
 #include "tests/client/foundation/TestGame.hpp"
 #include "tests/support/Places.hpp"
+#include "tests/support/main/ExpectedErrors.hpp"
 
 namespace talvora {
 namespace {
@@ -75,6 +76,7 @@ class StartTest : public TestGame {
 
   void Start() {
     begin();
+    for (const char* scene : {"SoundDefault", "SoundAdditive"}) world().defineScene(scene, [](World&) {});
     GameSettings::Instance().BundleServerUrl = peers->BundleUrl();
     platform = &ConnectLocalPlatform(app(), {.GameServerUrl = peers->GameUrl()});
     StartGame(app());
@@ -255,6 +257,7 @@ TEST_F(StartTest, DeferredRequestsAreDeliveredBeforeALogout) {
 
 TEST_F(StartTest, APlatformThatDoesNotStartIsReportedAndTriedAgain) {
   Start();
+  ExpectLoggedError("The platform did not start");
   platform->Starts = false;
   ASSERT_TRUE(Confirm() && Play("wait 1"));
   EXPECT_EQ(ErrorShown(), "LOGIN_MESSAGE_ERROR");

@@ -166,7 +166,7 @@ TEST_F(VisitTest, ARestartShowsWhatADayAmongFriendsHasBrought) {
   data.ClearFriendTownDeco();
 
   const auto before = Describe();
-  EXPECT_EQ(before.at("points"), 2 + 3);
+  EXPECT_EQ(before.at("friend points"), 2 + 3);
   EXPECT_EQ(before.at("gems left"), 9);
   StartGame();
   LookIntoNest();
