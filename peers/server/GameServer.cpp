@@ -15,7 +15,7 @@ namespace {
 
 constexpr int Malformed = 400, Unauthorized = 401, TooOld = 409, LoggedInElsewhere = 445, Broken = 500;
 constexpr std::int32_t AnswersKept = 1000;  // for each player
-// Once the answers of a batch are this long, the rest of it is refused. All tables together make a tenth of it.
+// Once the answers of a batch are this long, the rest of it is refused.
 constexpr std::size_t LongestAnswer = 4 << 20;
 
 // Seconds by which the server's time runs ahead.
