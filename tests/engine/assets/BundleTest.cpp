@@ -6,6 +6,7 @@
 #include "engine/assets/Bundle.hpp"
 #include "engine/assets/BundleWriter.hpp"
 #include "tests/support/TestFolder.hpp"
+#include "tests/support/main/ExpectedErrors.hpp"
 
 namespace talvora {
 namespace {
@@ -53,6 +54,7 @@ TEST_F(BundleTest, RefusesDamagedFiles) {
     EXPECT_FALSE(Bundle::open(file)) << "cut to " << length;
   }
   // Any single wrong byte must give either a refusal or assets, never a read outside of the file.
+  AllowLoggedError("asset ");
   for (std::size_t place = 0; place < whole.size(); ++place) {
     std::string damaged = whole;
     damaged[place] = static_cast<char>(0xFF);

@@ -382,6 +382,7 @@ TEST_F(NetworkManagerTest, AnAnswerOfAnotherClassCountsWithItsResultCode) {
 }
 
 TEST_F(NetworkManagerTest, ASinglePostAlwaysHearsOfItsOutcomeAndChangesNothingElse) {
+  ExpectLoggedError("a damaged answer");
   const auto post = [this] {
     network->RequestAsync(std::make_unique<AddFriendRequest>(),
                           [this](int code, XDR::IMessage*) { heard += std::to_string(code) + " "; });

@@ -35,6 +35,8 @@ std::vector<const TypeData*> AllScreens() {
 using EveryScreenTest = GameFixture;
 
 TEST_F(EveryScreenTest, HasASoundTemplateAndCanBeShownAndHidden) {
+  // The developers' servers are listed by their names, which look like keys.
+  for (const char* server : {"TEST_", "DEV_"}) stage.Watching().AllowKey(server);
   Enter();
   UIManager& ui = UIManager::Instance();
   ASSERT_TRUE(UIManager::FindScreenType("UINickname"));
