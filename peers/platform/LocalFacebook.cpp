@@ -26,7 +26,7 @@ void LocalFacebook::LogIn(const std::vector<std::string>&, std::function<void(co
   });
 }
 
-void LocalFacebook::QueryFriends(std::function<void(const std::string&, const std::string&)> onAnswer) {
+void LocalFacebook::QueryFriends(Action<const std::string&, const std::string&> onAnswer) {
   OnNextFrame([this, onAnswer = std::move(onAnswer)] {
     if (!isLoggedIn_) return onAnswer("Nobody is signed in", "");
     constexpr const char* friends =

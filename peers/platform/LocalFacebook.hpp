@@ -27,7 +27,7 @@ class LocalFacebook : public FacebookSession {
   std::string GetAccessToken() const override;
   void LogIn(const std::vector<std::string>& permissions, std::function<void(const Answer&)> onLogin) override;
   void LogOut() override { isLoggedIn_ = false; }
-  void QueryFriends(std::function<void(const std::string& error, const std::string& rawResult)> onAnswer) override;
+  void QueryFriends(Action<const std::string&, const std::string&> onAnswer) override;
   void AppRequest(const Invitation& invitation) override;
   void LogAppEvent(const std::string& name, const std::map<std::string, std::string>& parameters) override;
   void LogPurchase(float amount, const std::string& currencyIsoCode) override;

@@ -15,6 +15,7 @@
 #include "engine/assets/AssetRequest.hpp"
 #include "engine/flow/Routine.hpp"
 #include "engine/platform/Files.hpp"
+#include "engine/scene/Action.hpp"
 #include "engine/visual/Texture.hpp"
 
 namespace talvora {
@@ -76,7 +77,7 @@ class AssetManager : public SceneSingleton<AssetManager> {
 
   // Sprites of the atlas bundles, by file name. Every callback is answered: at once from the cache, or when the sprite
   // is loaded; with an empty sprite where there is none.
-  using SpriteCallback = std::function<void(const std::string& path, const Sprite& sprite)>;
+  using SpriteCallback = Action<const std::string& /*path*/, const Sprite&>;
   void LoadSprite(std::string_view spritePath, SpriteCallback onComplete);
   void LoadSprites();  // learns their names, after each update of the bundles
 

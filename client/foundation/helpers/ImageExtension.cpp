@@ -32,7 +32,7 @@ void ImageExtension::ChangeSprite(Image& image, const std::string& spriteName, b
     shown->setEnabled(true);
     if (sprite && setNativeSize) shown->setNativeSize();
   };
-  AssetManager::Instance().LoadSprite(spriteName, show);
+  AssetManager::Instance().LoadSprite(spriteName, {NoOwner, show});
 }
 
 }  // namespace talvora

@@ -5,6 +5,8 @@
 #include <string>
 #include <vector>
 
+#include "engine/scene/Action.hpp"
+
 namespace talvora {
 
 // The social network's own way into the game. The platform accepts its token as proof of who the player is. All
@@ -37,7 +39,7 @@ class FacebookSession {
   }
 
   // The query "me/friends". Without an error the text is JSON: {"data": [{"id": "...", "name": "..."}]}.
-  virtual void QueryFriends(std::function<void(const std::string& error, const std::string& rawResult)> onAnswer) = 0;
+  virtual void QueryFriends(Action<const std::string& /*error*/, const std::string& /*rawResult*/> onAnswer) = 0;
   // Lets the player invite friends, such as those of the filter "app_non_users".
   struct Invitation {
     std::string Message;

@@ -10,6 +10,7 @@
 #include "client/sdk/platform/store/KIVOPayment.hpp"
 #include "client/sdk/platform/util/KIVOUtil.hpp"
 #include "engine/app/App.hpp"
+#include "engine/flow/Future.hpp"
 #include "engine/platform/Preferences.hpp"
 
 namespace talvora {
@@ -37,10 +38,8 @@ bool EnsureStarted(const KIVOCore::ResultDelegate& callback) {
 }
 
 // For callers who only want to know whether it worked.
-KIVOCore::ResultDelegate AsFlag(std::function<void(bool)> callback) {
-  return [callback = std::move(callback)](const KIVOResult& result) {
-    if (callback) callback(result.IsSuccess());
-  };
+KIVOCore::ResultDelegate AsFlag(Action<bool> callback) {
+  return [callback = std::move(callback)](const KIVOResult& result) { callback(result.IsSuccess()); };
 }
 
 void LoadPictureOf(const KIVOProfile& profile) {
@@ -145,11 +144,11 @@ void KIVOControlManager::LoginFacebook(const std::string& accessToken, OnLogin o
     KIVOCore::Instance().Login(AuthTypes::Facebook, {{LoginParams::AccessToken, accessToken}}, std::move(answer));
 }
 
-void KIVOControlManager::Logout(KIVOOAuthProviderType provider, std::function<void(bool)> onLogout) {
+void KIVOControlManager::Logout(KIVOOAuthProviderType provider, Action<bool> onLogout) {
   OnAnswer answer = [this, provider, onLogout = std::move(onLogout)](const KIVOResult& result) {
     if (result.IsSuccess() && provider == KIVOOAuthProviderType::Facebook && facebook_) facebook_->LogOut();
     SetErrorCode(result);
-    if (onLogout) onLogout(result.IsSuccess());
+    onLogout(result.IsSuccess());
   };
   if (EnsureStarted(answer)) start(*this, LogoutWhenReady(std::move(answer)));
 }
@@ -166,7 +165,7 @@ void KIVOControlManager::Resume(std::function<void(const KIVOResult&, bool isPla
   if (EnsureStarted(answer)) KIVOCore::Instance().Resume(std::move(answer));
 }
 
-void KIVOControlManager::WithdrawAccount(std::function<void(bool)> onWithdraw) {
+void KIVOControlManager::WithdrawAccount(Action<bool> onWithdraw) {
   OnAnswer answer = [this, report = AsFlag(std::move(onWithdraw))](const KIVOResult& result) {
     if (result.IsSuccess()) {
       Logout(GetKivoOAuthProviderType());
@@ -189,16 +188,16 @@ void KIVOControlManager::RequestMappingToAccount(KIVOMappingType mappingType, bo
 Routine KIVOControlManager::MapToFacebook(bool overWrite, OnMapping onMapping) {
   facebook_->Activate();
   while (!facebook_->IsInitialized()) co_await nextFrame();
-  const auto token = std::make_shared<std::optional<std::string>>();
-  facebook_->RequestAccessToken([token](const FacebookSession::Answer& answer) { *token = answer.AccessToken; });
-  while (!*token) co_await nextFrame();
+  const Future<FacebookSession::Answer> signIn;
+  facebook_->RequestAccessToken(signIn.resolver());
+  const std::string token = (co_await signIn).AccessToken;
   co_await forSeconds(SecondsAfterFacebook);
-  if ((*token)->empty()) co_return onMapping(std::nullopt, 0);
-  KIVOCore::Instance().RequestMappingToAccount(AuthTypes::Facebook, overWrite, {{LoginParams::AccessToken, **token}},
+  if (token.empty()) co_return onMapping(std::nullopt, 0);
+  KIVOCore::Instance().RequestMappingToAccount(AuthTypes::Facebook, overWrite, {{LoginParams::AccessToken, token}},
                                                std::move(onMapping));
 }
 
-void KIVOControlManager::LoadMyProfile(std::function<void(bool)> onLoad) {
+void KIVOControlManager::LoadMyProfile(Action<bool> onLoad) {
   const OnAnswer answer = AsFlag(std::move(onLoad));
   if (!EnsureStarted(answer)) return;
   KIVOMyProfile::LoadMyProfile([this, answer](const KIVOResult& result, KIVOMyProfile profile) {
@@ -227,16 +226,14 @@ void KIVOControlManager::QueryFacebookFriendsKIVOMemberNos(const std::vector<std
   });
 }
 
-void KIVOControlManager::LoadStoreProductInfos(const std::vector<std::string>& productIds,
-                                               std::function<void(bool)> onComplete) {
+void KIVOControlManager::LoadStoreProductInfos(const std::vector<std::string>& productIds, Action<bool> onComplete) {
   if (productIds.empty() || !EnsureStarted(AsFlag(onComplete))) return;
   KIVOPayment::LoadGoogleIabProductInfos(productIds, [onComplete](const std::vector<GoogleProductInfo>& products) {
-    const bool success = InAppItems::Instance().Replace(products);
-    if (onComplete) onComplete(success);
+    onComplete(InAppItems::Instance().Replace(products));
   });
 }
 
-void KIVOControlManager::LoadProductInfos(std::function<void(bool)> onComplete) {
+void KIVOControlManager::LoadProductInfos(Action<bool> onComplete) {
   const OnAnswer answer = AsFlag(std::move(onComplete));
   if (!EnsureStarted(answer)) return;
   KIVOPayment::LoadProductInfos([answer](const KIVOResult& result, const auto&) {
@@ -245,7 +242,7 @@ void KIVOControlManager::LoadProductInfos(std::function<void(bool)> onComplete) 
   });
 }
 
-void KIVOControlManager::Purchase(const std::string& productId, std::function<void(bool)> onPurchase) {
+void KIVOControlManager::Purchase(const std::string& productId, Action<bool> onPurchase) {
   const OnAnswer answer = AsFlag(std::move(onPurchase));
   if (!productId.empty() && EnsureStarted(answer)) KIVOPayment::Purchase(productId, answer);
 }

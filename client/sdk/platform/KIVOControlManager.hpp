@@ -13,6 +13,7 @@
 #include "client/sdk/platform/bridge/KIVOResult.hpp"
 #include "client/sdk/platform/core/KIVOAccountTypes.hpp"
 #include "engine/flow/Routine.hpp"
+#include "engine/scene/Action.hpp"
 
 namespace talvora {
 
@@ -50,34 +51,34 @@ class KIVOControlManager : public SceneSingleton<KIVOControlManager> {
   FacebookSession* Facebook() const { return facebook_.get(); }
   void ConnectFacebook(std::unique_ptr<FacebookSession> facebook) { facebook_ = std::move(facebook); }
   // Also at Facebook, if that is the provider.
-  void Logout(KIVOOAuthProviderType provider, std::function<void(bool)> onLogout = {});
+  void Logout(KIVOOAuthProviderType provider, Action<bool> onLogout = {});
   // What has to be done while the player is still signed in; a logout waits for its end.
   std::function<Routine()> BeforeLogout;
   // After a time-out, before the next attempt.
   void Resume(std::function<void(const KIVOResult&, bool isPlayable)> onResume);
   // Deletes the player's account at the platform, signs out and forgets the provider.
-  void WithdrawAccount(std::function<void(bool)> onWithdraw = {});
+  void WithdrawAccount(Action<bool> onWithdraw = {});
   // Ties the account to a provider. `prevMemberNo` is the member to whom that one belonged, or still belongs. There
   // is no result if the player did not sign in at Facebook.
-  using OnMapping = std::function<void(const std::optional<KIVOResult>&, std::int64_t prevMemberNo)>;
+  using OnMapping = Action<const std::optional<KIVOResult>&, std::int64_t /*prevMemberNo*/>;
   void RequestMappingToAccount(KIVOMappingType mappingType, bool overWrite, OnMapping onMapping);
 
   // The pictures of those who have one of their own arrive in the WebTextureCache afterwards.
-  void LoadMyProfile(std::function<void(bool)> onLoad = {});
+  void LoadMyProfile(Action<bool> onLoad = {});
   void LoadProfile(const std::vector<std::int64_t>& memberNos);
   const KIVOMyProfile* MyProfile() const { return myProfile_.get(); }  // of the last load that succeeded
   // The members among them, by their ids at Facebook. An empty list is answered at once.
-  using OnMemberNos = std::function<void(bool success, const std::map<std::string, std::int64_t>&)>;
+  using OnMemberNos = Action<bool /*success*/, const std::map<std::string, std::int64_t>&>;
   void QueryFacebookFriendsKIVOMemberNos(const std::vector<std::string>& idpIds, OnMemberNos onComplete);
 
   // Fills InAppItems, which a failure leaves as it is. An empty list is never answered.
-  void LoadStoreProductInfos(const std::vector<std::string>& productIds, std::function<void(bool)> onComplete = {});
+  void LoadStoreProductInfos(const std::vector<std::string>& productIds, Action<bool> onComplete = {});
   // Asks for the platform's own catalogue, which has no prices for the shop: InAppItems is empty afterwards.
-  void LoadProductInfos(std::function<void(bool)> onComplete);
+  void LoadProductInfos(Action<bool> onComplete);
   // Only pays; the goods come by a delivery. An empty id is never answered.
-  void Purchase(const std::string& productId, std::function<void(bool)> onPurchase);
+  void Purchase(const std::string& productId, Action<bool> onPurchase);
   // Purchases that are paid for and not delivered.
-  using OnItemDelivery = std::function<void(const KIVOResult&, const KIVOItemDelivery&)>;
+  using OnItemDelivery = Action<const KIVOResult&, const KIVOItemDelivery&>;
   void RequestItemDelivery(OnItemDelivery onRequestItemDelivery);
   // Once the game has handed them over. After a failure the platform offers them again.
   bool FinishItemDelivery(std::int64_t transactionId, const std::vector<std::int64_t>& itemSeqList);

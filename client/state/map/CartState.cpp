@@ -94,7 +94,7 @@ std::int64_t Cart::GetCollectablePiggyCount(ItemTables::ItemGroup::Id itemGroupI
   return piggy ? GetLoadedPiggyCount(piggy->Id) : 0;
 }
 
-bool Cart::CheckLoadedUnitsAndPiggysClearable(bool showPopup, std::function<void(bool)> onComplete) const {
+bool Cart::CheckLoadedUnitsAndPiggysClearable(bool showPopup, Action<bool> onComplete) const {
   const GameData& data = GameData::Instance();
   const bool piggiesFit = data.GetPiggyManager().GetCollectPiggyInventoryEmptySpace() >= TotalPiggyCount();
   if (piggiesFit && data.GetUnitManager().GetUnitInventoryEmptySpace() >= TotalUnitCount()) return true;

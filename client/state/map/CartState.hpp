@@ -64,7 +64,7 @@ class CartState {
 
     // Whether the village has room for its birds and piggies. If not, the player is told when `showPopup` is set;
     // the callback hears whether he goes to make room.
-    bool CheckLoadedUnitsAndPiggysClearable(bool showPopup, std::function<void(bool)> onComplete = {}) const;
+    bool CheckLoadedUnitsAndPiggysClearable(bool showPopup, Action<bool> onComplete = {}) const;
     // What the village has no room for stays in the cart.
     void UnloadUnitsAndPiggys();
 

@@ -46,10 +46,11 @@ class UtilExample : public SamplePage {
   }
 
   KIVOMessage::OnConsent ShowConsent() {
-    return ShowResult([this](bool agreedAd, bool agreedNight) {
+    const auto details = [this](bool agreedAd, bool agreedNight) {
       Add("agreedAd", agreedAd);
       Add("agreedNight", agreedNight);
-    });
+    };
+    return {NoOwner, ShowResult(details)};
   }
 
   std::string pushNoti_ = "Y", logMessage_ = "Hello", agreedAd_ = "Y", agreedNight_ = "Y", useResultUI_ = "Y";

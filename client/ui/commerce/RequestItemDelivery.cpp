@@ -8,11 +8,11 @@ void RequestItemDelivery::KIVORequestItemDelivery() {
   held_ = {};
   isWaitResponse_ = true;
   KIVOControlManager::Instance().RequestItemDelivery(
-      [self = Ref(this), query = ++query_](const KIVOResult& result, const KIVOItemDelivery& delivery) {
-        if (!self || query != self->query_) return;
-        self->isWaitResponse_ = false;
-        if (result.IsSuccess()) self->held_ = delivery;
-      });
+      {this, [this, query = ++query_](const KIVOResult& result, const KIVOItemDelivery& delivery) {
+         if (query != query_) return;
+         isWaitResponse_ = false;
+         if (result.IsSuccess()) held_ = delivery;
+       }});
 }
 
 }  // namespace talvora

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "client/sdk/platform/bridge/PlatformRecord.hpp"
+#include "engine/scene/Action.hpp"
 
 namespace talvora {
 
@@ -12,7 +13,7 @@ class KIVOMessage : public PlatformRecord {
  public:
   using PlatformRecord::PlatformRecord;
   using OnResult = kivo::ResultDelegate;
-  using OnConsent = std::function<void(const KIVOResult&, bool agreedAd, bool agreedNight)>;
+  using OnConsent = Action<const KIVOResult&, bool /*agreedAd*/, bool /*agreedNight*/>;
   using OnCount = kivo::Answer<std::int32_t>::Callback;
   static constexpr std::string_view Class = "com.drevik.kivo.deprecated.KivoMessage";
 

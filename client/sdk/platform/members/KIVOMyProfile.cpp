@@ -13,7 +13,7 @@ class ProfileImageLoader : public SceneSingleton<ProfileImageLoader> {
  public:
   Routine RequestProfileImage(std::string url, std::function<void(const KIVOResult&, TexturePtr)> callback) {
     const std::shared_ptr<HttpCall> call = WebPicture::Request(url);
-    while (call->running()) co_await nextFrame();
+    co_await *call;
     const HttpResponse& response = call->response();
     const TexturePtr texture = response.successful() ? WebPicture::Decode(response.body) : nullptr;
     const std::string error = response.error.empty() ? "no picture" : response.error;
