@@ -17,6 +17,8 @@
 #include "client/state/GameData.hpp"
 #include "client/state/GameDataManager.hpp"
 #include "client/state/player/LocalData.hpp"
+#include "client/telemetry/milestones/EventReceiver.hpp"
+#include "client/telemetry/notifications/NotificationManager.hpp"
 #include "client/ui/account/UINickname.hpp"
 #include "client/ui/account/UISelectServer.hpp"
 #include "client/ui/account/UITitle.hpp"
@@ -149,11 +151,15 @@ void LauncherStateManager::SetRewardAccountMapping() {
   RewardAddRequest request;
   request.RewardIndex = rewards.front()->Id;
   Report(request);
+  EventReceiver::Instance().OnMappingAccount();
 }
 
 void LauncherStateManager::FinishSession() {
+  EventReceiver::Instance().GameLogin();
+  EventReceiver::Instance().AddListener();
   SetRewardAccountMapping();
   LocalData::Instance().Init();
+  NotificationManager::Instance().Init();
   KIVOControlManager::Instance().LoadStoreProductInfos(MasterData::Instance().GetProductIds());
   // The server writes to the player in the language of his nation.
   TextManager& texts = TextManager::Instance();
@@ -169,6 +175,7 @@ Routine LauncherStateManager::StatePlay() {
     preferences.setText(HaveBeenPlayedKey, HaveBeenPlayedKey);
     preferences.save();
   }
+  EventReceiver::Instance().InitFBAppLink();
   const Ref<UILoading> loading = ShowLoading(DataSources + MapSources);
   const Future<> screensLoaded, soundsLoaded;
   if (const auto screens = UIManager::Instance().LoadUIsFromBundle("ui/default", screensLoaded.resolver()))

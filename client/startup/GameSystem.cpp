@@ -5,6 +5,7 @@
 #include "client/foundation/assets/AssetManager.hpp"
 #include "client/foundation/assets/LoadingFeedback.hpp"
 #include "client/foundation/assets/LoadingImageManager.hpp"
+#include "client/foundation/helpers/Utils.hpp"
 #include "client/foundation/pools/InstancePoolManager.hpp"
 #include "client/foundation/time/Timer.hpp"
 #include "client/foundation/time/UpdateEventManager.hpp"
@@ -14,6 +15,11 @@
 #include "client/sdk/device/GameSettings.hpp"
 #include "client/state/GameData.hpp"
 #include "client/state/player/LocalData.hpp"
+#include "client/telemetry/ConnectTelemetry.hpp"
+#include "client/telemetry/TelemetrySettings.hpp"
+#include "client/telemetry/logs/FileLogger.hpp"
+#include "client/telemetry/milestones/EventReceiver.hpp"
+#include "client/telemetry/milestones/GameAnalytics.hpp"
 #include "client/ui/commerce/RequestItemDelivery.hpp"
 #include "client/ui/framework/core/GameControl.hpp"
 #include "client/ui/framework/core/UILoading.hpp"
@@ -44,6 +50,9 @@ void GameSystem::onCreated() {
   IOutside::ProvideBy(*this);
   App& app = App::current();
   GamePerformance::Instance();  // stores the default at the first start
+  Debug::SetLogLevel(MinimumLogLevel);
+  object().add<FileLogger>();
+  object().add<EventReceiver>();
   object().add<LoadingImageManager>();
   itemDelivery_ = &object().add<RequestItemDelivery>();
   app.pauseChanged.Add(Action<bool>::of<&GameSystem::OnPause>(this));
@@ -64,6 +73,10 @@ void GameSystem::onStart() {
   NetworkManager::Instance().Settings = settings.Protocol;
   const std::string& bundles = settings.BundleServerUrl;
   AssetManager::Instance().SetBundleServer({bundles, true, bundles.empty()});
+  ConnectTelemetry([game = Ref<GameSystem>(*this)] { return game && game->IsGameStart(); });
+  isAnalyticsInitialized_ =
+      GameAnalytics::initializeSdk(TelemetrySettings::AnalyticsAppId(), TelemetrySettings::AnalyticsCompanyId(),
+                                   Utils::GetVersion(), true) == 0;
   ConnectNetworkErrors();
   ConnectLoadingFeedback();
   world().loadScene("SoundDefault", LoadMode::Additive);
@@ -84,14 +97,22 @@ void GameSystem::OnPause(bool paused) {
   const std::uint64_t now = Timer::GetUnixTime();
   if (paused) {
     lastPausedTime_ = now;
+    if (isAnalyticsInitialized_) GameAnalytics::traceDeactivation();
     return;
   }
   // A clock that was set back tells nothing about the pause: better start anew.
   const bool tooLong = lastPausedTime_ != 0 && now - lastPausedTime_ > LongestPause;
   lastPausedTime_ = 0;
-  if (!tooLong) return;
-  GameStop();
-  GameRestart();
+  if (tooLong) {
+    GameStop();
+    GameRestart();
+  }
+  if (isAnalyticsInitialized_) GameAnalytics::traceActivation();
+}
+
+void GameSystem::ActivateAnalystics() {
+  GameAnalytics::setUserId(std::to_string(KIVOControlManager::Instance().GetMemberNo()), false);
+  GameAnalytics::traceActivation();
 }
 
 // What doesn't get through stays on the disk with its session, and goes out before the next login.
@@ -120,6 +141,7 @@ void GameSystem::OnStop() {
   isGameStart_ = false;
   GameEventRunner::Instance().SetEnabled(false);
   KivoOAuthProviderType = KIVOOAuthProviderType::Guest;
+  EventReceiver::Instance().RemoveListener();
   Stopping();
   UpdateEventManager::Instance().Free();
   MasterDataManager::Instance().Clear();  // its failure would stop the next start
@@ -128,6 +150,7 @@ void GameSystem::OnStop() {
 }
 
 void GameSystem::OnRestart() {
+  EventReceiver::Instance().RemoveListener();
   Restarting();
   UIManager& ui = UIManager::Instance();
   ui.HideDim();

@@ -8,6 +8,7 @@
 #include "client/foundation/SceneSingleton.hpp"
 #include "client/sdk/device/ServerList.hpp"
 #include "client/sdk/platform/KIVOControlManager.hpp"
+#include "client/telemetry/logs/Debug.hpp"
 #include "client/ui/scenes/ways/Destinations.hpp"
 
 namespace talvora {
@@ -19,6 +20,7 @@ class GameSystem : public SceneSingleton<GameSystem>, public IOutside {
  public:
   static constexpr std::uint64_t LongestPause = 300;  // seconds; after a longer one the session starts anew
 
+  Debug::LogLevel MinimumLogLevel = Debug::LogLevel::Debug;
   ServerList GameServer = ServerList::KIVO;
   std::string GameServerUrl() const;  // that of DEV for an entry without an address
 
@@ -37,6 +39,8 @@ class GameSystem : public SceneSingleton<GameSystem>, public IOutside {
   static bool isGPGSNeed();
   static void InitGPGS(std::function<void(bool)> onComplete);
 
+  static void ActivateAnalystics();  // after a sign-in at the platform
+
   RequestItemDelivery& ItemDelivery() const { return *itemDelivery_; }
 
   void OpenBrowser(const std::string& url) override;
@@ -54,6 +58,7 @@ class GameSystem : public SceneSingleton<GameSystem>, public IOutside {
   RequestItemDelivery* itemDelivery_ = nullptr;
   std::uint64_t lastPausedTime_ = 0;  // 0 when none is pending
   bool isGameStart_ = false;
+  bool isAnalyticsInitialized_ = false;
 };
 
 }  // namespace talvora

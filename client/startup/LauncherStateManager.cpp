@@ -5,8 +5,12 @@
 #include "client/foundation/text/TextImageManager.hpp"
 #include "client/foundation/text/TextManager.hpp"
 #include "client/sdk/device/DeviceServices.hpp"
+#include "client/sdk/device/OutsideServices.hpp"
 #include "client/sdk/platform/core/KIVOCore.hpp"
 #include "client/startup/GameSystem.hpp"
+#include "client/telemetry/TelemetrySettings.hpp"
+#include "client/telemetry/logs/Skelda.hpp"
+#include "client/telemetry/milestones/EventReceiver.hpp"
 #include "client/ui/account/UIPermissionsCheck.hpp"
 #include "client/ui/framework/core/BackButtonManager.hpp"
 #include "client/ui/framework/core/GameControl.hpp"
@@ -47,10 +51,15 @@ TextManager::Language LanguageOfDevice(std::string_view language) {
 
 void LauncherStateManager::onStart() {
   GameControl::Instance().Stopping.Add(Action<>::of<&LauncherStateManager::OnGameStop>(this));
+  Skelda::Initialize();
   StartPlatform();
   if (FacebookSession* facebook = KIVOControlManager::Instance().Facebook()) facebook->Activate();
   BackButtonManager::Instance().SetActivate(true);
   InitLanguage();
+  const DeviceServices& device = DeviceServices::Instance();
+  if (device.Analytics)
+    device.Analytics->StartSession(TelemetrySettings::AnalyticsKeyAndroid(), TelemetrySettings::AnalyticsKeyiOS());
+  if (device.Ads) device.Ads->AppStarted();
   SoundManager& sound = SoundManager::Instance();
   sound.LoadSoundSettings();
   sound.PlayLoopFadeIn(SoundClip::BgmIslandAmbience, 1, 1);
@@ -124,6 +133,8 @@ void LauncherStateManager::LoadResourceData() {
 Routine LauncherStateManager::StateSplash() {
   TextManager::Instance().LoadText("DefaultText/DefaultText");
   UIManager::Instance().ActivateDefaultUI();
+  EventReceiver::Instance().Install();
+  EventReceiver::Instance().Open();
   for (bool isStarted = KIVOCore::Instance().IsCreated(); !isStarted; isStarted = StartPlatform()) {
     const Future<> closed;
     ShowLoginError(LoginError::Error, KIVOResult::NotInitialized, closed.resolver());

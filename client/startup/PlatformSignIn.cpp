@@ -1,15 +1,15 @@
 // The launcher's states from the choice of an account to the platform's yes.
 #include "client/foundation/assets/LoadingImageManager.hpp"
-#include "client/foundation/text/TextManager.hpp"
 #include "client/sdk/device/GameSettings.hpp"
 #include "client/startup/GameSystem.hpp"
 #include "client/startup/LauncherStateManager.hpp"
+#include "client/telemetry/logs/Skelda.hpp"
+#include "client/telemetry/milestones/EventReceiver.hpp"
 #include "client/ui/account/UIPopupGuestLogin.hpp"
 #include "client/ui/account/UISelectPlatform.hpp"
 #include "client/ui/account/Urls.hpp"
 #include "client/ui/commerce/RequestItemDelivery.hpp"
 #include "client/ui/framework/core/UIManager.hpp"
-#include "client/ui/framework/popups/Popups.hpp"
 #include "client/ui/framework/popups/UINetworkError.hpp"
 #include "engine/app/App.hpp"
 #include "engine/flow/Future.hpp"
@@ -120,14 +120,19 @@ void LauncherStateManager::OnLoginKivo(const Entry& entry, bool isSuccess) {
   UIManager::Instance().DeactivateUI<UISelectPlatform>();
   KIVOControlManager& platform = KIVOControlManager::Instance();
   if (isSuccess) {
-    KeepProvider(entry.launcher->provider_);
+    const KIVOOAuthProviderType provider = entry.launcher->provider_;
+    const std::string memberNo = std::to_string(platform.GetMemberNo());
+    KeepProvider(provider);
     platform.LoadMyProfile();
+    GameSystem::ActivateAnalystics();
+    Skelda::SetUserID(memberNo);
     GameSystem& game = GameSystem::Instance();
     auto& pictures = *game.object().get<LoadingImageManager>();
     pictures.ListUrl = Urls::GetUrl(Urls::UrlType::LoadingImages);
     if (!GameSettings::Instance().PortalUrl.empty()) pictures.StartDownload();
     game.ItemDelivery().KIVORequestItemDelivery();
-    return entry.launcher->NextState();
+    entry.launcher->NextState();
+    return EventReceiver::Instance().Login(memberNo, provider);
   }
   ProcessKIVOFail(platform.LastErrorCode, FinishAttempt(entry));
   if (!platform.HasKivoAuthProviderType()) entry.launcher->PrevState();
@@ -156,8 +161,7 @@ void LauncherStateManager::ProcessKIVOFail(int errorCode, OnClose onClose) {
     case KIVOResult::UserCanceled:
       if (!Contains(message, "ERROR_CODE_GOOGLE_PERMISSION"))
         return ShowLoginError(LoginError::UserCanceled, -1, std::move(onClose));
-      Popups::ShowAlertMessage(TextManager::Instance().GetText("LOGIN_ERROR_GOOGLE_PERMISSION"));
-      return onClose();
+      return ShowLoginError(LoginError::GooglePermission, -1, std::move(onClose));
     default:
       break;
   }

@@ -6,6 +6,7 @@
 #include "client/startup/GarbageCollectManager.hpp"
 #include "client/startup/LauncherStateManager.hpp"
 #include "client/state/GameData.hpp"
+#include "client/telemetry/milestones/AttributionSetup.hpp"
 #include "client/ui/scenes/ways/UIStateHost.hpp"
 #include "engine/app/App.hpp"
 
@@ -17,6 +18,7 @@ void StartGame(App& app) {
   GameData::Instance().Connect(std::make_shared<UIStateHost>());
   app.world().defineScene("Launcher", [](World& world) { world.create("Launcher").add<LauncherStateManager>(); });
   app.world().create("GameSystem").add<GameSystem>();
+  app.world().create("AttributionSetup").add<AttributionSetup>();
   app.world().create("SDKTest").add<SDKTest>();
   app.world().create("GarbageCollectManager").add<GarbageCollectManager>();
 }

@@ -3,7 +3,9 @@
 #include <httplib.h>
 
 #include <charconv>
+#include <deque>
 #include <future>
+#include <mutex>
 #include <stdexcept>
 #include <thread>
 
@@ -20,6 +22,7 @@ namespace {
 
 constexpr const char* Loopback = "127.0.0.1";
 constexpr const char* Binary = "application/octet-stream";
+constexpr const char* WebhookPath = "/services/0000000000000000001/0000000000000000002/OnlyForTheLocalServers";
 constexpr const char* Help = R"(The local servers of the game. Change them while it runs, such as with
 curl -d 'kind=drop&times=0&onein=10' http://127.0.0.1:PORT/control/fault
 
@@ -81,6 +84,28 @@ void Send(httplib::Response& response, const GameAnswer& answer) {
   });
 }
 
+// What was posted to one address.
+class Inbox {
+ public:
+  httplib::Server::Handler Handler() {
+    return [this](const httplib::Request& request, httplib::Response& response) {
+      const std::lock_guard lock(mutex_);
+      texts_.push_back(request.body);
+      if (texts_.size() > Capacity) texts_.pop_front();
+      response.set_content("{}", "application/json");
+    };
+  }
+  std::vector<std::string> Texts() const {
+    const std::lock_guard lock(mutex_);
+    return {texts_.begin(), texts_.end()};
+  }
+
+ private:
+  static constexpr std::size_t Capacity = 1000;
+  mutable std::mutex mutex_;
+  std::deque<std::string> texts_;
+};
+
 }  // namespace
 
 struct Peers::Impl {
@@ -92,6 +117,7 @@ struct Peers::Impl {
     ServeGame();
     if (!settings.Content.empty()) ServeBundles(BundlesIn(settings));
     ServeWeb();
+    ServeLogs();
     ServeControl();
 
     http.set_tcp_nodelay(true);
@@ -170,6 +196,19 @@ struct Peers::Impl {
                : lines + "platform-directory " + std::filesystem::absolute(storeFile + ".platform").string() + "\n";
   }
 
+  void ServeLogs() {
+    http.Post("/v2/log", logRecords.Handler());
+    http.Post(WebhookPath, messengerPosts.Handler());
+    http.Get("/v2/perf/[^/]+/urls", [this](const httplib::Request&, httplib::Response& response) {
+      response.set_content(R"({"result": [")" + Url() + R"(/control"]})", "application/json");
+    });
+  }
+
+  std::string LogAddresses() const {
+    return "telemetry-log-server " + Url() + "\ntelemetry-probe-host " + Loopback + ":" + std::to_string(port) +
+           "\ntelemetry-webhook " + Url() + WebhookPath + "\n";
+  }
+
   void ServeControl() {
     const auto handle = [this](const std::string& path, auto function) {
       http.Post(path, [function](const httplib::Request& request, httplib::Response& response) {
@@ -200,6 +239,7 @@ struct Peers::Impl {
   GameServer game;
   std::shared_ptr<ChatServer> chat;
   std::optional<Population> population;  // with a world
+  Inbox logRecords, messengerPosts;
   std::promise<void> end;
   const std::shared_future<void> ended = end.get_future();  // no delayed answer holds up the end
   httplib::Server http;
@@ -214,13 +254,15 @@ GameServer& Peers::Game() { return impl_->game; }
 ChatServer& Peers::Chat() { return *impl_->chat; }
 void Peers::PrepareNextPlayer(std::string text) { impl_->population.value().PrepareNextPlayer(std::move(text)); }
 void Peers::Adjust(std::int64_t memberId, const std::string& text) { impl_->population.value().Adjust(memberId, text); }
+std::vector<std::string> Peers::LogRecords() const { return impl_->logRecords.Texts(); }
+std::vector<std::string> Peers::MessengerPosts() const { return impl_->messengerPosts.Texts(); }
 std::string Peers::GameUrl() const { return impl_->Url(); }
 std::string Peers::BundleUrl() const { return impl_->Url() + "/bundles"; }
 std::string Peers::ControlUrl() const { return impl_->Url() + "/control"; }
 
 std::string Peers::Addresses() const {
-  return impl_->PlatformAddresses() + "game " + GameUrl() + "\nbundles " + BundleUrl() + "\ncontrol " + ControlUrl() +
-         "\nchat 127.0.0.1:" + std::to_string(impl_->chat->Port()) + "\n";
+  return impl_->PlatformAddresses() + impl_->LogAddresses() + "game " + GameUrl() + "\nbundles " + BundleUrl() +
+         "\ncontrol " + ControlUrl() + "\nchat 127.0.0.1:" + std::to_string(impl_->chat->Port()) + "\n";
 }
 
 }  // namespace talvora

@@ -3,6 +3,7 @@
 #include <cstdint>
 #include <memory>
 #include <string>
+#include <vector>
 
 #include "client/protocol/transport/ProtocolSettings.hpp"
 #include "peers/chat/ChatServer.hpp"
@@ -44,6 +45,10 @@ class Peers {
   void PrepareNextPlayer(std::string text);
   // The same for a member, now; his client learns of it at its next start. Not before the game in this process began.
   void Adjust(std::int64_t memberId, const std::string& text);
+
+  // The last thousand texts that were posted to the maker's log service and to his team's messenger, the oldest first.
+  std::vector<std::string> LogRecords() const;
+  std::vector<std::string> MessengerPosts() const;
 
   std::string GameUrl() const;     // for NetworkManager::Init
   std::string BundleUrl() const;   // the folder with "AssetBundles.json"

@@ -1,5 +1,7 @@
 #include "peers/platform/LocalPhone.hpp"
 
+#include <cmath>
+
 #include "engine/app/App.hpp"
 
 namespace talvora {
@@ -36,6 +38,21 @@ void LocalPhone::Authenticate(std::function<void(bool)> onComplete) {
   app_.mainQueue().sender().post(shared_from_this(), [this, onComplete = std::move(onComplete)] {
     isAuthenticated_ = !PlayerDeclinesGames;
     onComplete(isAuthenticated_);
+  });
+}
+
+std::optional<GamesService::Achievement> LocalPhone::FindAchievement(const std::string& id) const {
+  const auto found = Achievements.find(id);
+  return found == Achievements.end() ? KnownAchievement() : found->second;
+}
+
+void LocalPhone::ReportProgress(const std::string& id, double percent, std::function<void(bool)> onComplete) {
+  app_.mainQueue().sender().post(shared_from_this(), [this, id, percent, onComplete = std::move(onComplete)] {
+    KnownAchievement& achievement = Achievements[id];
+    achievement.IsRevealed = true;
+    achievement.IsUnlocked |= percent >= 100;
+    achievement.CurrentSteps = static_cast<int>(std::lround(achievement.TotalSteps * percent / 100));
+    onComplete(true);
   });
 }
 

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <functional>
+#include <map>
 #include <memory>
 
 #include "client/sdk/device/DeviceServices.hpp"
@@ -17,6 +18,11 @@ class LocalPhone : public AndroidUtils, public GamesService, public std::enable_
 
   int SdkInt = 34;
   bool PlayerDeclinesGames = false;
+  // The games service knows every id. One that isn't here is hidden, and has no steps.
+  struct KnownAchievement : Achievement {
+    int TotalSteps = 0;
+  };
+  std::map<std::string, KnownAchievement> Achievements;
 
   // Asks for the permission, and serves as the page in the settings. Without it the player always allows.
   enum class Permission { Unasked, Granted, Refused, RefusedForGood };
@@ -42,6 +48,8 @@ class LocalPhone : public AndroidUtils, public GamesService, public std::enable_
   bool IsAuthenticated() const override { return isAuthenticated_; }
   void Authenticate(std::function<void(bool)> onComplete) override;
   void ShowAchievementsUI() override { OnOtherApp("achievements"); }
+  std::optional<Achievement> FindAchievement(const std::string& id) const override;
+  void ReportProgress(const std::string& id, double percent, std::function<void(bool)> onComplete) override;
 
  private:
   Permission Stored() const;

@@ -5,7 +5,7 @@
 namespace talvora {
 namespace {
 
-constexpr std::string_view ServerPrefix = "server-", PlatformPrefix = "platform-";
+constexpr std::string_view ServerPrefix = "server-", PlatformPrefix = "platform-", TelemetryPrefix = "telemetry-";
 
 }  // namespace
 
@@ -31,6 +31,8 @@ void GameSettings::Read(const std::string& text) {
       TeamServers[name.substr(ServerPrefix.size())] = value;
     else if (name.starts_with(PlatformPrefix))
       Platform[name.substr(PlatformPrefix.size())] = value;
+    else if (name.starts_with(TelemetryPrefix))
+      Telemetry[name.substr(TelemetryPrefix.size())] = value;
     else if (const auto field = fields.find(name); field != fields.end())
       *field->second = value;
   }

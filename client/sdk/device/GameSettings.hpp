@@ -28,6 +28,9 @@ struct GameSettings : Singleton<GameSettings> {
   std::string CloudLibrary;
   std::string CloudClientId = "talvora_00000000", CloudClientSecret = "OnlyForTheLocalCloud000000000000";
 
+  // The lines "telemetry-NAME", by that name; client/telemetry/README.md lists them. Most are secrets.
+  std::map<std::string, std::string, std::less<>> Telemetry;
+
   // The one switch for all that players must not have: tools, cheats, sample screens and the two things below.
   bool IsDevelopment = false;
 

@@ -6,6 +6,7 @@
 #include "client/protocol/messages/gameplay/Login.hpp"
 #include "client/state/Ask.hpp"
 #include "client/state/GameData.hpp"
+#include "client/telemetry/milestones/EventReceiver.hpp"
 #include "client/ui/framework/popups/Popups.hpp"
 #include "engine/base/Format.hpp"
 
@@ -16,8 +17,10 @@ namespace {
 Reply<> SetUpNickname(const std::string& name) {
   NicknameSetUpRequest request;
   request.Nickname = name;
-  return Ask(request, {.ShowWaiting = true, .ShowAlert = false},
-             [](const NicknameSetUpResponse& answer) { GameData::Instance().PlayerData().Nickname = answer.Nickname; });
+  return Ask(request, {.ShowWaiting = true, .ShowAlert = false}, [](const NicknameSetUpResponse& answer) {
+    GameData::Instance().PlayerData().Nickname = answer.Nickname;
+    EventReceiver::Instance().OnSubmitNickname();
+  });
 }
 
 std::string WhyRefused(const Outcome<>& outcome) {

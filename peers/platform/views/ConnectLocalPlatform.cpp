@@ -7,6 +7,7 @@
 #include "client/ui/framework/core/UIExtension.hpp"
 #include "client/ui/framework/popups/Popups.hpp"
 #include "peers/platform/LocalFacebook.hpp"
+#include "peers/platform/recorder/CallRecorder.hpp"
 #include "peers/platform/views/UIAdViews.hpp"
 #include "peers/platform/views/UIPermissionView.hpp"
 #include "peers/platform/views/UIPlatformDialog.hpp"
@@ -40,7 +41,11 @@ LocalPlatform& ConnectLocalPlatform(App& app, LocalPlatformSettings settings) {
   TakeGameSettings(settings);
   auto made = std::make_unique<LocalPlatform>(app, std::move(settings));
   LocalPlatform& platform = *made;
-  KIVOControlManager::Instance().ConnectFacebook(std::make_unique<LocalFacebook>(platform));
+  auto facebook = std::make_unique<LocalFacebook>(platform);
+  CallRecorder::Connect(*facebook, platform.Country()).OnToast = [](const std::string& text) {
+    Popups::ShowAlertMessage(text);
+  };
+  KIVOControlManager::Instance().ConnectFacebook(std::move(facebook));
   platform.OnTermsView = UITermsView::Show;
   platform.OnWebView = UIPlatformPage::Show;
   platform.OnDialog = UIPlatformDialog::Show;

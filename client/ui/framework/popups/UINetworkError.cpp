@@ -7,6 +7,8 @@
 #include "client/foundation/text/TextManager.hpp"
 #include "client/protocol/transport/NetworkManager.hpp"
 #include "client/sdk/cloud/SDKTest.hpp"
+#include "client/sdk/platform/KIVOControlManager.hpp"
+#include "client/telemetry/notifications/NotificationManager.hpp"
 #include "client/ui/framework/core/FeatureScreens.hpp"
 #include "client/ui/framework/core/GameControl.hpp"
 #include "client/ui/framework/core/UIManager.hpp"
@@ -99,9 +101,15 @@ void ShowUiNetworkError(std::string_view message, int errorCode, Action<> onClos
 }
 
 void ShowLoginError(LoginError loginError, int errorCode, Action<> onClose) {
+  if (loginError == LoginError::GooglePermission) {
+    if (KIVOControlManager::Instance().LastErrorMessage.find("ERROR_CODE_GOOGLE_PERMISSION") == std::string::npos)
+      return;
+    NotificationManager::ShowToastNotification(TextOf("LOGIN_ERROR_GOOGLE_PERMISSION"),
+                                               NotificationManager::LengthShort);
+    return onClose();
+  }
   const char* key = loginError == LoginError::Disconnected             ? "NETWORK_ERROR_DISCONNECTED"
                     : loginError == LoginError::UserCanceled           ? "LOGIN_USER_CANCELED"
-                    : loginError == LoginError::GooglePermission       ? "LOGIN_ERROR_GOOGLE_PERMISSION"
                     : loginError == LoginError::GameCenterUserCanceled ? "LOGIN_GAMECENTER_USER_CANCEL"
                                                                        : "LOGIN_MESSAGE_ERROR";
   ShowUiNetworkError(TextOf(key), loginError == LoginError::Error ? errorCode : -1, std::move(onClose));

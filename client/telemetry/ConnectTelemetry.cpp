@@ -1,0 +1,36 @@
+#include "client/telemetry/ConnectTelemetry.hpp"
+
+#include "client/events/GameEventRunner.hpp"
+#include "client/sdk/platform/store/InAppItems.hpp"
+#include "client/state/GameData.hpp"
+#include "client/telemetry/logs/Skelda.hpp"
+#include "client/telemetry/milestones/AchievementMirror.hpp"
+#include "client/telemetry/milestones/EventReceiver.hpp"
+#include "client/telemetry/milestones/GameAnalytics.hpp"
+#include "client/telemetry/notifications/NotificationManager.hpp"
+
+namespace talvora {
+
+void ConnectTelemetry(std::function<bool()> isGameStarted) {
+  NotificationManager::Instance().IsGameStarted = std::move(isGameStarted);
+
+  GameData& data = GameData::Instance();
+  data.OnPushSetting.Add([](PlayerTables::Push::PushId id, bool isOn) {
+    NotificationManager::Instance().SetNotificationSetting(static_cast<std::int32_t>(id), isOn);
+  });
+  data.OnFriendCount.Add([](std::int32_t count) { GameAnalytics::traceFriendCount(count); });
+  data.OnReportProgress.Add([](const GameData::Achievement& achievement) {
+    if (const std::string id = achievement.GoogleID(); !id.empty())
+      AchievementMirror::Instance().ReportProgress(
+          {id, achievement.CurrentAmount(), achievement.Progress(), achievement.isCompleted()});
+  });
+  InAppItems::Instance().OnUnreadablePrice.Add([](const std::string& line) { Skelda::SendInfo(line); });
+
+  GameEventRunner& events = GameEventRunner::Instance();
+  EventReceiver* receiver = &EventReceiver::Instance();
+  events.OnCompleteTutorial.Add({receiver, &EventReceiver::CompleteTutorial});
+  events.OnCompleteBattleTutorial.Add({receiver, &EventReceiver::OnCompleteBattleTutorial});
+  events.OnCompleteMarketTutorial.Add({receiver, &EventReceiver::OnCompleteMarketTutorial});
+}
+
+}  // namespace talvora

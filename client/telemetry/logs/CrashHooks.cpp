@@ -1,0 +1,62 @@
+// How SkeldaManager learns of failures without being called.
+#include <cxxabi.h>
+
+#include <atomic>
+#include <cstdlib>
+
+#include "client/telemetry/logs/SkeldaExceptionHandler.hpp"
+#include "client/telemetry/logs/SkeldaManager.hpp"
+#include "client/telemetry/logs/SkeldaQueue.hpp"
+
+namespace talvora {
+namespace {
+
+// The process has one end, however many games it holds: the one that began last writes it down.
+std::atomic<const SkeldaQueue*> crashQueue = nullptr;
+
+void HookTerminate() {
+  static const std::terminate_handler before = std::set_terminate([] {
+    SkeldaManager::onUnresolvedExceptionHandler(std::current_exception());
+    if (before) before();
+    std::abort();
+  });
+}
+
+}  // namespace
+
+void SkeldaManager::WatchFailures() {
+  if (feed_) return;
+  feed_.emplace(LogFeed::Delivery::NextFrame, std::bind_front(&SkeldaManager::HandleLog, this));
+  crashQueue = &SkeldaQueue::Instance();
+  HookTerminate();
+}
+
+void SkeldaManager::onDestroyed() {
+  if (feed_) {
+    const SkeldaQueue* own = &SkeldaQueue::Instance();
+    crashQueue.compare_exchange_strong(own, nullptr);
+  }
+  feed_.reset();
+  SceneSingleton::onDestroyed();
+}
+
+void SkeldaManager::onUnresolvedExceptionHandler(std::exception_ptr exception) {
+  const SkeldaQueue* queue = crashQueue;
+  if (!exception || !queue) return;
+  try {
+    std::rethrow_exception(exception);
+  } catch (...) {
+    queue->Enqueue("FATAL", TypeNameOf(*abi::__cxa_current_exception_type()), CurrentStackTrace());
+  }
+}
+
+void SkeldaManager::HandleLog(const std::string& condition, const std::string& stackTrace, LogKind kind) {
+  const bool isCrash = kind == LogKind::Assert || kind == LogKind::Exception;
+  if (kind == LogKind::Log || (!isCrash && stackTrace.empty())) return;
+  if (!SkeldaExceptionHandler::Instance().IsDuplication(condition, stackTrace)) return;
+  AddSystemField("logType", "CRASH");  // stays until the next send
+  if (isCrash) return exceptionReport(kind == LogKind::Assert ? "ASSERT" : "FATAL", condition, condition, stackTrace);
+  exceptionReport(kind == LogKind::Error ? "ERROR" : "WARN", condition);
+}
+
+}  // namespace talvora

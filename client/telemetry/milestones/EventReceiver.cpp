@@ -1,0 +1,175 @@
+#include "client/telemetry/milestones/EventReceiver.hpp"
+
+#include "client/sdk/cloud/SDKTest.hpp"
+#include "client/sdk/platform/KIVOControlManager.hpp"
+#include "client/sdk/platform/store/InAppItems.hpp"
+#include "client/sdk/platform/util/KIVOBip.hpp"
+#include "client/state/GameData.hpp"
+#include "client/telemetry/TelemetrySettings.hpp"
+#include "client/telemetry/milestones/GameAnalytics.hpp"
+#include "engine/app/App.hpp"
+#include "engine/base/Format.hpp"
+#include "engine/platform/Preferences.hpp"
+
+namespace talvora {
+namespace {
+
+FacebookSession* Facebook() { return KIVOControlManager::Instance().Facebook(); }
+std::int32_t LevelOfPlayer() { return GameData::Instance().PlayerData().Level(); }
+
+void SendNamed(const std::string& name) {
+  if (const auto& named = DeviceServices::Instance().Named) named->MeasureEvent(name);
+}
+void SendNamedAndAd(const std::string& name, const std::string& action) {
+  SendNamed(name);
+  if (const auto& ads = DeviceServices::Instance().Ads) ads->ActionComplete(action);
+}
+void SendNamedAndAd(const std::string& name) { SendNamedAndAd(name, name); }
+void SendToken(const std::string& role) {
+  if (const auto& tokens = DeviceServices::Instance().Tokens) tokens->TrackEvent(TelemetrySettings::EventToken(role));
+}
+void SendSocial(const std::string& name, const std::map<std::string, std::string>& parameters = {}) {
+  if (FacebookSession* facebook = Facebook()) facebook->LogAppEvent(name, parameters);
+}
+void SendGameLog(const std::string& type) {
+  KIVOBip::ReportGameLogData(type, {{"level", std::to_string(LevelOfPlayer())}});
+}
+
+Routine SendSocialWhenReady(std::string name) {
+  while (Facebook() && !Facebook()->IsInitialized()) co_await nextFrame();
+  SendSocial(name);
+}
+
+// True once for each installation.
+bool MarkFirstTime(const char* key, int value) {
+  Preferences& preferences = App::current().preferences();
+  if (preferences.has(key)) return false;
+  preferences.setInteger(key, value);
+  return true;
+}
+
+}  // namespace
+
+void EventReceiver::AddListener() {
+  if (std::exchange(isInit_, true)) return;
+  PlayerState::Player& player = GameData::Instance().PlayerData();
+  player.OnChangeLevel.Add(Action<std::int32_t>::of<&EventReceiver::OnChangeLevel>(this));
+  player.OnChangeIsFirstIAP.Add(Action<bool>::of<&EventReceiver::OnChangeIsFirstIAP>(this));
+}
+
+void EventReceiver::RemoveListener() {
+  if (!std::exchange(isInit_, false)) return;
+  PlayerState::Player& player = GameData::Instance().PlayerData();
+  player.OnChangeLevel.Remove(Action<std::int32_t>::of<&EventReceiver::OnChangeLevel>(this));
+  player.OnChangeIsFirstIAP.Remove(Action<bool>::of<&EventReceiver::OnChangeIsFirstIAP>(this));
+}
+
+void EventReceiver::Install() {
+  if (!MarkFirstTime("Install", 1)) return;
+  start(*this, SendSocialWhenReady("Install"));
+  SendNamedAndAd("1st_login", "Install");
+}
+
+void EventReceiver::Open() { start(*this, SendSocialWhenReady("Open")); }
+
+void EventReceiver::Login(const std::string& userId, KIVOOAuthProviderType providerType) {
+  if (const auto& named = DeviceServices::Instance().Named) named->SetUserId(userId);
+  SendNamedAndAd("login");
+  switch (providerType) {
+    case KIVOOAuthProviderType::Facebook:
+      return SendNamed("fb_login");
+    case KIVOOAuthProviderType::Google:
+      return SendNamed("google_login");
+    case KIVOOAuthProviderType::Guest:
+      return SendNamed("guest_login");
+    case KIVOOAuthProviderType::Vendro:
+      return SendNamed("vendro_login");
+    default:
+      return;
+  }
+}
+
+void EventReceiver::GameLogin() { SendGameLog("login"); }
+
+void EventReceiver::InitFBAppLink() {
+  if (FacebookSession* facebook = Facebook()) facebook->GetAppLink([](const std::string&) {});
+}
+
+void EventReceiver::OnMappingAccount() {
+  SendToken("mapped");
+  SDKTest::LogEvent("Login");
+}
+
+void EventReceiver::OnSubmitNickname() {
+  SendSocial("fb_mobile_complete_registration", {{"fb_registration_method", "Completed Registration"}});
+  SendNamedAndAd("id_clear");
+}
+
+// The names are those under which the services count, however unevenly they are spelled.
+void EventReceiver::OnChangeLevel(std::int32_t level) {
+  if (level == 3) SendSocial("3LV");
+  if (level == 7) SendSocial("07LV");
+  const bool isRound = level >= 10 && level <= 50 && level % 10 == 0;
+  if (isRound) {
+    SendToken("level" + std::to_string(level / 10));
+    SDKTest::LogEvent("Level_" + std::to_string(level));
+    SendSocial("Achieved Level_" + std::to_string(level));
+  }
+  GameAnalytics::traceLevelUp(level);
+  const std::string name = formatText("{0:00}LV", level);
+  if (level >= 3 && level <= 30)
+    SendNamedAndAd(name);
+  else if (isRound)
+    SendNamed(name);
+}
+
+void EventReceiver::OnChangeIsFirstIAP(bool isFirstIAP) {
+  if (!isFirstIAP) return;
+  SendSocial("first_purchase");
+  SendNamed("1st_purchase");
+}
+
+void EventReceiver::CompleteTutorial() {
+  SendToken("taught");
+  SDKTest::LogEvent("Tutorial_End");
+  SendSocial("Completed Tutorial");
+  SendNamedAndAd("1st_tutorial_clear");
+}
+
+void EventReceiver::OnWithdraw() { SendNamedAndAd("withdraw"); }
+void EventReceiver::OnAdsReceiveReward() { SendNamed("ads_re_clear"); }
+void EventReceiver::OnSecondParkinglotBuild() { SendNamedAndAd("upgrade_01"); }
+void EventReceiver::OnCompleteBattleTutorial() { SendNamedAndAd("battle_tutorial_clear"); }
+void EventReceiver::OnCompleteFirstGemSend() { SendNamedAndAd("mission_01"); }
+void EventReceiver::OnCompleteFirstBushUnlock() {
+  if (MarkFirstTime("BushUnlock", 0)) SendNamedAndAd("mission_02");
+}
+void EventReceiver::OnCompleteNewbieQuest() { SendNamedAndAd("mission_06"); }
+void EventReceiver::OnCompleteUnlockStarBottle() { SendNamedAndAd("mission_07"); }
+void EventReceiver::OnCompleteMarketTutorial() { SendNamedAndAd("mission_08"); }
+
+void EventReceiver::OnPurchase(bool isSuccess, const std::string& productId) {
+  if (!isSuccess) return SendSocial("purchase_cancel");
+  const InAppItems::InAppItem* item = InAppItems::Instance().GetItem(productId);
+  if (!item) return;
+  if (const auto& tokens = DeviceServices::Instance().Tokens)
+    tokens->TrackRevenue(TelemetrySettings::EventToken("bought"), item->PriceF, item->CurrencyIsoCode);
+  if (FacebookSession* facebook = Facebook()) facebook->LogPurchase(item->PriceF, item->CurrencyIsoCode);
+  SDKTest::LogEvent("Sale");
+  GameAnalytics::tracePurchase(productId, item->PriceF, item->PriceF, item->CurrencyIsoCode, LevelOfPlayer());
+  SendGameLog("payment");
+}
+
+void EventReceiver::OnPurchase(const std::vector<std::string>& storeIds, const std::string& receipt) {
+  NamedAttribution::Purchase purchase{.AdvertiserRefId = receipt};
+  for (const std::string& id : storeIds) {
+    const InAppItems::InAppItem* item = InAppItems::Instance().GetItem(id);
+    if (!item) continue;
+    purchase.Items.push_back({.Name = id, .UnitPrice = item->PriceF, .Quantity = 1, .Revenue = item->PriceF});
+    purchase.Revenue += item->PriceF;
+    purchase.Currency = item->CurrencyIsoCode;
+  }
+  if (const auto& named = DeviceServices::Instance().Named) named->MeasurePurchase("purchase", purchase);
+}
+
+}  // namespace talvora

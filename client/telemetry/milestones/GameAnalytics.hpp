@@ -1,0 +1,33 @@
+#pragma once
+
+#include "client/sdk/device/DeviceServices.hpp"
+#include "client/sdk/device/OutsideServices.hpp"
+
+// The maker's analytics, with the arguments of MakerAnalytics:  GameAnalytics::traceLevelUp(7);
+namespace talvora::GameAnalytics {
+
+constexpr int NotThere = -1;  // the answer of a device without them; 0 is a success
+
+template <class... Args>
+struct Call {
+  int (MakerAnalytics::*Method)(Args...);
+
+  int operator()(Args... args) const {
+    MakerAnalytics* analytics = DeviceServices::Instance().Maker.get();
+    return analytics ? (analytics->*Method)(args...) : NotThere;
+  }
+};
+template <class... Args>
+Call(int (MakerAnalytics::*)(Args...)) -> Call<Args...>;
+
+inline constexpr Call initializeSdk{&MakerAnalytics::initializeSdk};
+inline constexpr Call setUserId{&MakerAnalytics::setUserId};
+inline constexpr Call traceActivation{&MakerAnalytics::traceActivation};
+inline constexpr Call traceDeactivation{&MakerAnalytics::traceDeactivation};
+inline constexpr Call traceFriendCount{&MakerAnalytics::traceFriendCount};
+inline constexpr Call tracePurchase{&MakerAnalytics::tracePurchase};
+inline constexpr Call traceMoneyAcquisition{&MakerAnalytics::traceMoneyAcquisition};
+inline constexpr Call traceMoneyConsumption{&MakerAnalytics::traceMoneyConsumption};
+inline constexpr Call traceLevelUp{&MakerAnalytics::traceLevelUp};
+
+}  // namespace talvora::GameAnalytics

@@ -1,0 +1,69 @@
+#pragma once
+
+#include <map>
+#include <string>
+#include <vector>
+
+#include "client/sdk/device/OutsideServices.hpp"
+#include "engine/scene/Action.hpp"
+
+namespace talvora {
+
+class LocalFacebook;
+
+// Stands in for all the marketing services and for the phone's notifications. It only notes what it is told.
+class CallRecorder : public NamedAttribution,
+                     public TokenAttribution,
+                     public AdNetwork,
+                     public OutsideAnalytics,
+                     public MakerAnalytics,
+                     public LocalNotifications {
+ public:
+  // Gives the running game a new one, which also hears what that Facebook is told, and a network in that country.
+  static CallRecorder& Connect(LocalFacebook& facebook, const std::string& country);
+  static CallRecorder& Instance();  // after Connect
+
+  // In their order, such as "named login", "token taught", "ad Install", "social event Open" and "maker level 3".
+  std::vector<std::string> Calls;
+  std::map<std::int32_t, Notification> Scheduled;
+  Action<const std::string&> OnToast;
+  int InitializeResult = 0;
+
+  void Init(const std::string&, const std::string&) override { Note("named init"); }
+  void SetCollectsLocation(bool collects) override { Note(collects ? "named location on" : "named location off"); }
+  void MeasureSession() override { Note("named session"); }
+  void SetUserId(const std::string& userId) override { Note("named user " + userId); }
+  void MeasureEvent(const std::string& name) override { Note("named " + name); }
+  void MeasurePurchase(const std::string& name, const Purchase& purchase) override;
+
+  void TrackEvent(const std::string& token) override { Note("token " + token); }
+  void TrackRevenue(const std::string& token, double revenue, const std::string& currency) override;
+
+  void AppStarted() override { Note("ad started"); }
+  void ActionComplete(const std::string& action) override { Note("ad " + action); }
+
+  void StartSession(const std::string&, const std::string&) override { Note("analytics session"); }
+
+  int initializeSdk(const std::string&, const std::string&, const std::string&, bool) override;
+  int setUserId(const std::string& userId, bool) override { return Note("maker user " + userId); }
+  int traceActivation() override { return Note("maker activation"); }
+  int traceDeactivation() override { return Note("maker deactivation"); }
+  int traceFriendCount(int friendCount) override { return Note("maker friends " + std::to_string(friendCount)); }
+  int tracePurchase(const std::string& itemCode, float payment, float unitCost, const std::string& currency,
+                    int level) override;
+  int traceMoneyAcquisition(const std::string& usageCode, const std::string& type, double amount, int level) override;
+  int traceMoneyConsumption(const std::string& usageCode, const std::string& type, double amount, int level) override;
+  int traceLevelUp(int level) override { return Note("maker level " + std::to_string(level)); }
+
+  int Schedule(const Notification& notification) override;
+  void CancelAll() override { Scheduled.clear(); }
+  void HideAll() override {}  // it never shows one
+  void ShowToast(const std::string& text, int duration) override;
+
+ private:
+  int Note(std::string call);  // answers as for a success
+
+  Connection facebook_;
+};
+
+}  // namespace talvora
