@@ -1,5 +1,6 @@
 #include "apps/playthrough/facts/PlayerFacts.hpp"
 
+#include <cmath>
 #include <sstream>
 
 #include "client/masterdata/MasterData.hpp"
@@ -12,6 +13,17 @@
 namespace talvora {
 namespace {
 
+// The names that FactList makes, with # for a number or an id.
+constexpr std::string_view FactNames =
+    ",level,gold,gems,exp,bottle,friend points,icon,stand slots,wins in a row,guild #,friend #,days attended,buff #"
+    ",item #,piggy #,piggy # level,piggy # exp,growing # type #,bird #,bird # level,bird # skill,batch # of #"
+    ",birds waiting # #,building # id,building # level,building # status,building # slots,building # x,building # y"
+    ",building # rotation,building # end,building # job # of #,building # amount #,building # waiting # #"
+    ",cleared bush #,box # at # #,cart # row,cart # status,cart # lot,cart # map,cart # lock,cart # trip,cart # driver"
+    ",cart # end,cart # item #,cart # piggy #,cart # bird #,cart # baby #,map # x,map # z,work at #,piggy # on map #"
+    ",offer # of #,offer # price,closed dungeon #,action # #,tutorial over,event #,mission #,mission # progress"
+    ",quest in slot #,quest # accepted,quest # from,quest # gold,quest # exp,quest # needs #,quest # gives #,";
+
 class FactList {
  public:
   PlayerFacts Facts;
@@ -21,12 +33,15 @@ class FactList {
     NoteItems();
     NotePiggies();
     NoteBirds();
-    for (const auto& building : data_.BuildingDatas()) NoteBuilding(*building);
+    for (const auto& building : data_.GetOwnBuildings()) NoteBuilding(*building);
     NoteBushes();
     for (const CartState::Cart* cart : data_.GetCartArray()) NoteCart(*cart);
     for (const auto& map : tables_.GetMapList()) NoteMap(map->GetId());
+    NoteStand();
     NoteHistory();
     NoteEvents();
+    for (const auto& quest : data_.GetActiveQuests())
+      if (quest) NoteQuest(*quest);
   }
 
  private:
@@ -51,6 +66,9 @@ class FactList {
     Note(player.GetGambleSuccessiveCount(), "wins in a row");
     Note(player.HasJoinedGuild, "guild", player.GuildGUID);
     for (const auto& record : data_.Friends()) Note(true, "friend", record->UserId);
+    Note(player.GetAttendanceCount(), "days attended");
+    for (const auto& [id, row] : tables_.BuffDictionary())
+      if (const auto* buff = player.GetBuff(id)) Note(buff->GetFinishTime(), "buff", id);
   }
 
   void NoteItems() {
@@ -78,6 +96,7 @@ class FactList {
     for (const std::int32_t id : birds.GetUnitUniqueIdList()) {
       Note(birds.GetUnitCount(id, true), "bird", id);
       Note(birds.GetUnit(id)->GetLevel(), "bird", id, "level");
+      Note(birds.GetUnit(id)->GetDriverSkillLevel(), "bird", id, "skill");
     }
     for (std::int32_t slot = 0; const Proto_UnitMake* batch = birds.GetUnitMakeInfo(slot); ++slot)
       Note(batch->StartTime, "batch", slot, "of", batch->UnitId);
@@ -122,6 +141,8 @@ class FactList {
     note(cart.MapIndex, "map");
     note(cart.Locked, "lock");
     note(cart.AutoPlayCompleteTime, "trip");
+    note(cart.DriverId, "driver");
+    if (cart.Status() == CartState::Cart::CartStatus::Upgrade) note(cart.UpgradeCompleteTime, "end");
     using enum CartCargo::LoadedType;
     for (const auto& [type, kind] : {std::pair(Item, "item"), {Piggy, "piggy"}, {Unit, "bird"}, {BabyPiggy, "baby"}}) {
       for (const auto& [id, count] : cart.Cargo().GetLoaded(type)) note(count, kind, id);
@@ -130,6 +151,9 @@ class FactList {
 
   // Whether a work has ended, or a resource is back, depends on the moment of looking.
   void NoteMap(std::int32_t mapId) {
+    const Vec3 cartPosition = data_.GetMapInfoManager().GetMapInfo(mapId).GetCartPosition();
+    Note(std::round(cartPosition.x), "map", mapId, "x");
+    Note(std::round(cartPosition.z), "map", mapId, "z");
     for (int sort = 0; sort < static_cast<int>(MapResourceSort::Max); ++sort) {
       const auto* places = data_.GetMapResourceInfoManager().GetMapResources(mapId, MapResourceSort(sort));
       if (!places) continue;
@@ -139,6 +163,15 @@ class FactList {
     }
     for (const auto& [id, count] : data_.GetPiggyManager().GetPiggyCounts())
       Note(data_.GetMapPiggyInfoManager().GetMapWorkingPiggyCount(mapId, id), "piggy", id, "on map", mapId);
+  }
+
+  // Not whether an offer is sold: he only learns that when he looks.
+  void NoteStand() {
+    for (const auto& [id, slot] : data_.GetStandSlots()) {
+      if (slot.Status == GameData::StandSlot::SlotStatus::NotRegistered) continue;
+      Note(slot.Amount, "offer", int{id}, "of", std::int16_t{slot.ItemId});
+      Note(slot.Price, "offer", int{id}, "price");
+    }
   }
 
   void NoteHistory() {
@@ -160,10 +193,21 @@ class FactList {
       if (mission && (mission->Type() == AchievementType::Daily || mission->Type() == AchievementType::Weekly))
         continue;
       if (event->Type != GameEventSystem::EventTypes::Triggers) Note(event->ID, "event", event->Serial);
-      if (mission) Note(mission->isReceived() ? -1 : mission->AchievementId(), "mission", event->ID);
+      if (!mission) continue;
+      Note(mission->isReceived() ? -1 : mission->AchievementId(), "mission", event->ID);
+      Note(mission->CurrentAmount(), "mission", event->ID, "progress");
     }
-    for (const auto& quest : data_.GetActiveQuests())
-      if (quest) Note(quest->ID(), "quest in slot", quest->Slot);
+  }
+
+  void NoteQuest(const GameData::Quest& quest) {
+    const auto note = [&](const auto& value, const auto&... words) { Note(value, "quest", quest.Slot, words...); };
+    Note(quest.ID(), "quest in slot", quest.Slot);
+    note(quest.Active(), "accepted");
+    note(quest.ValidAfter(), "from");
+    note(quest.RewardGold, "gold");
+    note(quest.RewardExp, "exp");
+    for (const auto& [id, count] : quest.ItemRequirements) note(count, "needs", id);
+    for (const auto& [id, count] : quest.RewardItems) note(count, "gives", id);
   }
 
   GameData& data_ = GameData::Instance();
@@ -173,6 +217,14 @@ class FactList {
 }  // namespace
 
 PlayerFacts FactsOfPlayer() { return FactList().Facts; }
+
+bool IsFactName(const std::string& name) {
+  std::istringstream words(name);
+  std::string pattern;
+  for (std::string word; words >> word;)
+    pattern += (pattern.empty() ? "" : " ") + (word.find_first_of("0123456789") == word.npos ? word : "#");
+  return FactNames.find("," + pattern + ",") != FactNames.npos;
+}
 
 std::string Differences(const PlayerFacts& held, const PlayerFacts& loaded) {
   std::map<std::string, std::pair<std::int64_t, std::int64_t>> both;

@@ -40,6 +40,7 @@ ScriptCondition HasAmount(ScriptLine& line) {
     name += " " + (numberIn(which) ? which : IdOfKind(name, which));
     if (line.take("level")) name += " level";
   }
+  if (!IsFactName(name)) throw ScriptFailure("nothing that a player has is called \"" + name + "\"");
   return [name, wanted = static_cast<std::int64_t>(line.number())]() -> std::optional<std::string> {
     const std::int64_t amount = FactsOfPlayer()[name];
     if (amount == wanted) return std::nullopt;

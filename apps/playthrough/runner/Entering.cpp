@@ -1,9 +1,11 @@
 #include "apps/playthrough/runner/Entering.hpp"
 
 #include "apps/playthrough/facts/PlayerFacts.hpp"
+#include "client/actions/trade/Stand.hpp"
 #include "client/protocol/transport/LazyRequestFileManager.hpp"
 #include "client/protocol/transport/NetworkManager.hpp"
 #include "client/startup/GameSystem.hpp"
+#include "client/state/GameData.hpp"
 #include "client/state/GameDataManager.hpp"
 #include "engine/app/ScriptLine.hpp"
 
@@ -48,6 +50,12 @@ void DeliverDeferred(Hands& hands) {
   if (!isDelivered) throw ScriptFailure("the deferred requests are not delivered");
 }
 
+void LoadStand(Hands& hands) {
+  const Reply<> look = Actions::LookAtOwnStand();
+  if (!hands.waitFor(SecondsToDeliver, [&] { return !look.running(); }) || !look.value())
+    throw ScriptFailure("the server doesn't show the stand");
+}
+
 }  // namespace
 
 void EnterGame(Stage& stage) {
@@ -64,10 +72,12 @@ void Agree(Stage& stage) {
   device.Player().wait(SecondsForRewardsToLand);
   DeliverDeferred(device.Player());
   const PlayerFacts held = FactsOfPlayer();
+  const bool hasSeenStand = !GameData::Instance().GetStandSlots().empty();
 
   device.Quit();
   device.Start(stage.Servers());
   AnswerQuestionsUntil(stage, [] { return GameDataManager::Instance().isReady(); });
+  if (hasSeenStand) LoadStand(device.Player());
   stage.IsClockStopped = false;
   if (const std::string lines = Differences(held, FactsOfPlayer()); !lines.empty())
     throw ScriptFailure("client and server don't agree:" + lines);

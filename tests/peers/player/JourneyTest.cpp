@@ -3,11 +3,13 @@
 #include "client/actions/carts/Trips.hpp"
 #include "client/actions/map/Battles.hpp"
 #include "client/actions/map/Gathering.hpp"
+#include "client/actions/social/Mail.hpp"
 #include "client/actions/trade/Gamble.hpp"
 #include "client/actions/trade/Market.hpp"
 #include "client/protocol/messages/gameplay/PlayerData.hpp"
 #include "client/state/trade/MarketManager.hpp"
 #include "peers/player/Board.hpp"
+#include "peers/player/Mailbox.hpp"
 #include "tests/peers/player/ScriptedPlayer.hpp"
 #include "tests/peers/player/ThreePlayers.hpp"
 #include "tests/support/SampleIds.hpp"
@@ -58,7 +60,9 @@ class JourneyTest : public PlayerServerTest {
 
   void DriveTo(std::int32_t mapId) {
     Data().SetCart(cart->Id);
-    GameDataManager::Instance().RequestCartPositionUpdate(mapId, cart->Id, Vec3{1, 0, 2}, true);
+    const Vec3 position = mapId == Home ? Vec3{0} : Vec3{1, 0, 2};
+    Data().GetMapInfoManager().GetMapInfo(mapId).SetCartPosition(position);
+    GameDataManager::Instance().RequestCartPositionUpdate(mapId, cart->Id, position, true);
   }
 
   // The first group there, with one bird.
@@ -155,6 +159,45 @@ TEST_F(JourneyTest, TheGarageIsTheSameAtBothEnds) {
   EXPECT_TRUE(Actions::FinishUpgrade(picker));
   EXPECT_EQ(picker.Level(), 2);
   ExpectTheSameAfterAStart();
+}
+
+TEST_F(JourneyTest, ACrewThatIsSentHomeIsThereAtBothEnds) {
+  const auto& birds = Data().GetUnitManager();
+  const std::int64_t all = birds.GetTotalUnitCount() + cart->TotalUnitCount();
+  LoadCrew();
+  ASSERT_GT(cart->TotalUnitCount(), 0);
+  EXPECT_TRUE(Actions::SendCrewHome(*cart));
+  EXPECT_TRUE(Actions::ReportCrew(*cart));
+  EXPECT_EQ(birds.GetTotalUnitCount(), all);
+  EXPECT_EQ(cart->TotalUnitCount() + cart->TotalPiggyCount(), 0);
+  ExpectTheSameAfterAStart();
+}
+
+TEST_F(JourneyTest, EveryKindOfMailIsTakenOnceAndEndsInTheSamePlaceAtBothEnds) {
+  constexpr std::int32_t Woodcutter = 11, AppleTree = 13001, BerryPicker = 201, DoubleWisdom = 1;
+  MailDataRequest gifts;
+  gifts.MailKind = static_cast<std::uint8_t>(Mailbox::Kind::Gift);
+  for (const auto& [type, id] : {std::pair(RewardType::Gem, 0),
+                                 {RewardType::Gold, 0},
+                                 {RewardType::FriendPoint, 0},
+                                 {RewardType::Item, Timber},
+                                 {RewardType::Piggy, Woodcutter},
+                                 {RewardType::Unit, Goose},
+                                 {RewardType::Deco, AppleTree},
+                                 {RewardType::Cart, BerryPicker},
+                                 {RewardType::Buff, DoubleWisdom}}) {
+    SCOPED_TRACE(testing::Message() << "type " << static_cast<int>(type));
+    const Rewards::Reward gift(type, id, 1);
+    peers.Game().As(Member,
+                    [&](Session& session) { session.State<Mailbox>().Deliver(Mailbox::Kind::Gift, gift, session.Now); });
+    const std::int32_t mailId = client.Ask(gifts).MailList.at(0).MailId;
+    const auto before = FactsOfPlayer();
+    EXPECT_TRUE(Actions::CanTakeMail(gift));
+    Succeed(Actions::TakeMail(mailId));
+    EXPECT_FALSE(client.Await(Actions::TakeMail(mailId)));
+    EXPECT_NE(Differences(before, FactsOfPlayer()), "");
+    ExpectTheSameAfterAStart();
+  }
 }
 
 TEST_F(JourneyTest, MonstersKeepTheirLevelWhileThePlayerStaysOnTheirMap) {

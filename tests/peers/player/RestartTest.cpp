@@ -1,4 +1,5 @@
 #include "apps/playthrough/facts/PlayerFacts.hpp"
+#include "client/actions/trade/Stand.hpp"
 #include "client/state/GameData.hpp"
 #include "client/state/GameDataManager.hpp"
 #include "peers/player/Guilds.hpp"
@@ -46,6 +47,7 @@ class RestartTest : public PlayerServerTest {
     GameDataManager::Instance().Init([&] { isReady = true; });
     game->StepUntil([&] { return isReady || HasStopped(); });
     ASSERT_TRUE(isReady) << "code " << game->lastError.second;
+    ASSERT_TRUE(game->Await(Actions::LookAtOwnStand()));
     peers.Game().Faults.Add({.What = Fault::Kind::Drop, .Times = 0, .OneIn = 10});
   }
 

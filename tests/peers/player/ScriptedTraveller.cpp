@@ -16,7 +16,8 @@ bool ScriptedPlayer::EnterMap(GameClient& client) {
   GameData& data = Data();
   const std::int16_t cartId = data.GetCartArray().at(0)->Id;
   data.SetCart(cartId);
-  GameDataManager::Instance().RequestCartPositionUpdate(sample::MossyHollow, cartId, Vec3{1, 0, 2}, true);
+  const Vec3 position = data.GetMapInfoManager().GetMapInfo(sample::MossyHollow).GetCartPosition();
+  GameDataManager::Instance().RequestCartPositionUpdate(sample::MossyHollow, cartId, position, true);
   data.InitMapObject();
   const auto layout = MasterData::Instance().GetMapObjectComposition(sample::MossyHollow);
   for (const std::int64_t id : layout->GetResourceUniqudIdHashSet(MapResourceSort::Wood))

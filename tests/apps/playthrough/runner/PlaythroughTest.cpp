@@ -2,6 +2,8 @@
 
 #include "apps/playthrough/facts/PlayerFacts.hpp"
 #include "apps/playthrough/runner/Playthrough.hpp"
+#include "client/actions/trade/Stand.hpp"
+#include "client/foundation/time/Scheduler.hpp"
 #include "client/foundation/time/Timer.hpp"
 #include "client/protocol/messages/gameplay/Login.hpp"
 #include "client/protocol/transport/NetworkManager.hpp"
@@ -12,6 +14,7 @@
 #include "engine/ui/widgets/Text.hpp"
 #include "peers/host/Peers.hpp"
 #include "tests/support/Places.hpp"
+#include "tests/support/SampleIds.hpp"
 #include "tests/support/TestFolder.hpp"
 #include "tests/support/main/ExpectedErrors.hpp"
 
@@ -57,10 +60,16 @@ TEST(PlaythroughTest, FailsAtWhatItHasNotAllowed) {
 
   EXPECT_TRUE(test.FailsWith("expect has bird Goose level 7", "level 1"));
   EXPECT_TRUE(test.FailsWith("expect has item Moonstone 0", "there is no item"));
+  EXPECT_TRUE(test.FailsWith("expect has glod 0", "is called \"glod\""));
+  EXPECT_EQ(test.Play("expect has \"building 999 level\" 0"), "");
 
   UIManager::Instance().SetActiveUINetwork(true);
   EXPECT_TRUE(test.FailsWith("roam 1 1", "the wait sign stays"));
   UIManager::Instance().InitUINetwork();
+
+  Scheduler::CallWaitForSeconds(0.1f, [] { UIManager::Instance().ShowDim(UIDimType::Full); });
+  EXPECT_TRUE(test.FailsWith("roam 5 1", "a dim stays"));
+  UIManager::Instance().HideDim();
 
   GameData::Instance().PlayerData().IncreaseGoods(Currency::Gem, 3, false, false);
   EXPECT_TRUE(test.FailsWith("agree", "gems: the client held"));
@@ -68,6 +77,24 @@ TEST(PlaythroughTest, FailsAtWhatItHasNotAllowed) {
 
   NetworkManager::Instance().AppendLazyRequest(SetPushRequest());
   EXPECT_TRUE(test.FailsWith("fault result 8192 for SetPushRequest\nagree", "the game was stopped"));
+}
+
+TEST(PlaythroughTest, AgreeNamesEachThingThatOnlyTheClientHas) {
+  constexpr std::int32_t DoubleWisdom = 1;
+  TestStage test;
+  ASSERT_EQ(test.Play("player grown\n  neighbours quiet"), "");
+  Actions::Offer({.ItemId = sample::Timber, .Amount = 3, .Price = 30});
+  ASSERT_EQ(test.Play("wait 1\nagree\nexpect has \"offer 0 price\" 30"), "");
+
+  GameData& data = GameData::Instance();
+  data.GetStandSlot(0)->Price = 31;
+  data.PlayerData().AddBuff(DoubleWisdom, Timer::GetUnixTime() + 3600);
+  data.GetMapInfoManager().GetMapInfo(sample::MossyHollow).SetCartPosition({5, 0, 0});
+  data.GetActiveQuests().at(0)->RewardGold += 1;
+  for (const auto& [name, value] : FactsOfPlayer()) EXPECT_TRUE(IsFactName(name)) << name;
+  const std::string failure = test.Play("agree");
+  for (const char* fact : {"offer 0 price:", "buff 1:", " x: the client held 5", "quest 1 gold:"})
+    EXPECT_NE(failure.find(fact), failure.npos) << fact << " is not in " << failure;
 }
 
 TEST(PlaythroughTest, AKilledGameSavesNothingOnItsWayOut) {
