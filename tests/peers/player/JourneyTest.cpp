@@ -188,8 +188,8 @@ TEST_F(JourneyTest, EveryKindOfMailIsTakenOnceAndEndsInTheSamePlaceAtBothEnds) {
                                  {RewardType::Buff, DoubleWisdom}}) {
     SCOPED_TRACE(testing::Message() << "type " << static_cast<int>(type));
     const Rewards::Reward gift(type, id, 1);
-    peers.Game().As(Member,
-                    [&](Session& session) { session.State<Mailbox>().Deliver(Mailbox::Kind::Gift, gift, session.Now); });
+    peers.Game().As(
+        Member, [&](Session& session) { session.State<Mailbox>().Deliver(Mailbox::Kind::Gift, gift, session.Now); });
     const std::int32_t mailId = client.Ask(gifts).MailList.at(0).MailId;
     const auto before = FactsOfPlayer();
     EXPECT_TRUE(Actions::CanTakeMail(gift));

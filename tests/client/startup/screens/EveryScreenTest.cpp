@@ -1,6 +1,10 @@
+#include <fstream>
+#include <set>
+
 #include "client/foundation/text/MultiLanguageText.hpp"
 #include "client/foundation/text/TextManager.hpp"
 #include "client/ui/framework/core/UIManager.hpp"
+#include "tests/support/Places.hpp"
 #include "tests/support/game/GameFixture.hpp"
 
 namespace talvora {
@@ -30,6 +34,33 @@ std::vector<const TypeData*> AllScreens() {
   std::vector<const TypeData*> types = TypeTable::all();
   std::erase_if(types, [](const TypeData* type) { return !ScreenBase::HomeOf(*type); });
   return types;
+}
+
+// The texts in the client's sources that read like the name of a screen, as "UIShop" does.
+std::set<std::string> ScreensNamedByText() {
+  constexpr const char* Letters = "abcdefghijklmnopqrstuvwxyzABCDEFGHIJKLMNOPQRSTUVWXYZ0123456789";
+  std::set<std::string> names;
+  for (const auto& file : std::filesystem::recursive_directory_iterator(Places::Sources() / "client")) {
+    if (file.path().extension() != ".cpp" && file.path().extension() != ".hpp") continue;
+    std::ifstream source(file.path());
+    for (std::string text; std::getline(source, text, '"');)
+      if (text.size() > 2 && text.starts_with("UI") && text.find_first_not_of(Letters) == text.npos) names.insert(text);
+  }
+  return names;
+}
+
+// A misspelt name would open nothing, and say nothing.
+TEST(ScreenNamesTest, EachIsATypeOrListedAsNone) {
+  const auto list = Places::Sources() / "tests/client/startup/screens/names-without-type.txt";
+  std::set<std::string> unlisted = ScreensNamedByText();
+  std::ifstream lines(list);
+  for (std::string name; std::getline(lines, name);) {
+    if (name.empty() || name.starts_with('#')) continue;
+    EXPECT_FALSE(TypeTable::find(name)) << name << " is built now: take it out of " << list;
+    EXPECT_TRUE(unlisted.erase(name)) << "nobody names " << name << " any more: take it out of " << list;
+  }
+  for (const std::string& name : unlisted)
+    EXPECT_TRUE(TypeTable::find(name)) << "there is no " << name << ": see " << list;
 }
 
 using EveryScreenTest = GameFixture;

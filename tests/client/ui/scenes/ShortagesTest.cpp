@@ -50,6 +50,22 @@ TEST_F(ShortagesTest, AShortageOffersItsWayOut) {
   EXPECT_EQ(Read(), "COMMON_POPUP_NOT_ENOUGH_CART_SPACE_FOR_UNIT");
 }
 
+TEST_F(ShortagesTest, AVerdictIsToldHereOrLeftToTheScreen) {
+  using Reason = Verdict::Reason;
+  const auto id = [](auto kind) { return static_cast<std::int32_t>(kind); };
+  const std::pair<Verdict, std::string> cases[] = {
+      {{Reason::Goods, id(Currency::Gold), 5}, "COMMON_POPUP_NOT_ENOUGH_GOLD!"},
+      {{Reason::Room, id(InventoryType::Product), 1}, "COMMON_POPUP_NOT_ENOUGH_INVENTORY_PRODUCT_WORLD?"},
+      {{Reason::CartRoom, id(CartCargo::LoadedType::Piggy)}, "COMMON_POPUP_NOT_ENOUGH_CART_SPACE_FOR_PIGGY"},
+      {{Reason::PlayerLevel, 0, 4}, "LIMIT_UNLOCK_LEVEL!"},
+      {{Reason::SlotsTaken}, ""},
+      {{}, ""}};
+  for (const auto& [verdict, text] : cases) {
+    EXPECT_EQ(shortages.Tell(verdict), !text.empty()) << text;
+    EXPECT_EQ(Read(), text);
+  }
+}
+
 TEST_F(ShortagesTest, OnlyInTheVillageTheCallerHearsTheAnswerToAFullStorage) {
   const auto note = [this](Shortages::ButtonResult) { way += " > caller"; };
   GameData::Instance().IsVillage = true;
