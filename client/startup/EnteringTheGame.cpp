@@ -1,4 +1,5 @@
 // The launcher's states from the game server's login to the loaded game.
+#include "client/foundation/GameConst.hpp"
 #include "client/foundation/assets/AssetManager.hpp"
 #include "client/foundation/sound/SoundManager.hpp"
 #include "client/foundation/text/TextManager.hpp"
@@ -35,7 +36,6 @@
 namespace talvora {
 namespace {
 
-constexpr const char* HaveBeenPlayedKey = "HaveBeenPlayed";
 // Of the loading screen. One bar spans the player's data and the first map, unless the nickname comes between them.
 constexpr int DownloadSources = 1, DataSources = 5, MapSources = 3;
 
@@ -171,8 +171,8 @@ void LauncherStateManager::FinishSession() {
 
 Routine LauncherStateManager::StatePlay() {
   Preferences& preferences = App::current().preferences();
-  if (!preferences.getText(HaveBeenPlayedKey)) {
-    preferences.setText(HaveBeenPlayedKey, HaveBeenPlayedKey);
+  if (!preferences.getText(GameConst::KeyHaveBeenPlayed)) {
+    preferences.setText(GameConst::KeyHaveBeenPlayed, GameConst::KeyHaveBeenPlayed);
     preferences.save();
   }
   EventReceiver::Instance().InitFBAppLink();

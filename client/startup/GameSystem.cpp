@@ -42,6 +42,13 @@ void ConnectLoadingFeedback() {
   });
 }
 
+// Without the players' host, as on a machine with servers of its own, it is what the settings name, or nothing.
+BundleServerList PlayersBundleServer() {
+  const GameSettings& settings = GameSettings::Instance();
+  if (!settings.BundleHost.empty()) return BundleServerList::CDN_REAL;
+  return settings.BundleServerUrl.empty() ? BundleServerList::LOCAL_RESOURCES : BundleServerList::MANUAL;
+}
+
 }  // namespace
 
 void GameSystem::onCreated() {
@@ -71,8 +78,8 @@ void GameSystem::onStart() {
   UpdateEventManager::Instance().Init();
   const GameSettings& settings = GameSettings::Instance();
   NetworkManager::Instance().Settings = settings.Protocol;
-  const std::string& bundles = settings.BundleServerUrl;
-  AssetManager::Instance().SetBundleServer({bundles, true, bundles.empty()});
+  if (settings.LowestLogLevel) Log::setLevel(*settings.LowestLogLevel);
+  BundleServer = PlayersBundleServer();
   ConnectTelemetry([game = Ref<GameSystem>(*this)] { return game && game->IsGameStart(); });
   isAnalyticsInitialized_ =
       GameAnalytics::initializeSdk(TelemetrySettings::AnalyticsAppId(), TelemetrySettings::AnalyticsCompanyId(),
@@ -80,7 +87,20 @@ void GameSystem::onStart() {
   ConnectNetworkErrors();
   ConnectLoadingFeedback();
   world().loadScene("SoundDefault", LoadMode::Additive);
+  LoadLauncher();
+}
+
+void GameSystem::LoadLauncher() {
+  AssetManager::Instance().SetBundleServer({.address = UrlOf(BundleServer),
+                                            .versionFolder = BundleServer != BundleServerList::LOCAL_BUNDLE,
+                                            .builtInAssets = BundleServer == BundleServerList::LOCAL_RESOURCES});
   world().loadScene("Launcher");
+}
+
+void GameSystem::SetDefine() {
+  GameData::Instance().IsActiveTutorial = true;
+  GameServer = ServerList::KIVO;
+  BundleServer = PlayersBundleServer();
 }
 
 std::string GameSystem::GameServerUrl() const {
@@ -150,6 +170,7 @@ void GameSystem::OnStop() {
 }
 
 void GameSystem::OnRestart() {
+  GameData::Instance().IsTutorialEnd = false;  // the next player may be a new one
   EventReceiver::Instance().RemoveListener();
   Restarting();
   UIManager& ui = UIManager::Instance();
@@ -157,7 +178,7 @@ void GameSystem::OnRestart() {
   ui.DeactivateAll();
   InstancePoolManager::Instance().DestroyAll();
   AssetManager::Instance().UnloadAllBundle();
-  world().loadScene("Launcher");
+  LoadLauncher();
 }
 
 void GameSystem::OpenBrowser(const std::string& url) {

@@ -6,6 +6,7 @@
 #include <string_view>
 
 #include "client/foundation/SceneSingleton.hpp"
+#include "client/sdk/device/BundleServerList.hpp"
 #include "client/sdk/device/ServerList.hpp"
 #include "client/sdk/platform/KIVOControlManager.hpp"
 #include "client/telemetry/logs/Debug.hpp"
@@ -22,7 +23,10 @@ class GameSystem : public SceneSingleton<GameSystem>, public IOutside {
 
   Debug::LogLevel MinimumLogLevel = Debug::LogLevel::Debug;
   ServerList GameServer = ServerList::KIVO;
-  std::string GameServerUrl() const;  // that of DEV for an entry without an address
+  std::string GameServerUrl() const;                           // that of DEV for an entry without an address
+  BundleServerList BundleServer = BundleServerList::CDN_REAL;  // a change counts from the next restart on
+  // Back to the players' servers, and to the tutorial.
+  void SetDefine();
 
   // From the first map on until the next stop.
   bool IsGameStart() const { return isGameStart_; }
@@ -50,6 +54,7 @@ class GameSystem : public SceneSingleton<GameSystem>, public IOutside {
   void onStart() override;
 
  private:
+  void LoadLauncher();
   void OnPause(bool paused);
   void OnStop();
   void OnRestart();

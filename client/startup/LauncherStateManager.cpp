@@ -1,5 +1,6 @@
 #include "client/startup/LauncherStateManager.hpp"
 
+#include "client/foundation/GameConst.hpp"
 #include "client/foundation/assets/AssetManager.hpp"
 #include "client/foundation/sound/SoundManager.hpp"
 #include "client/foundation/text/TextImageManager.hpp"
@@ -24,11 +25,6 @@
 namespace talvora {
 namespace {
 
-constexpr const char* LanguageKey = "Language";
-constexpr const char* PermissionNoticeKey = "IsShowPermissionsCheckPopup";
-constexpr const char* SettingsPromptKey = "isShowPermissionPopup";
-constexpr const char* TermsKey = "Terms";
-constexpr const char* PhoneStatePermission = "android.permission.READ_PHONE_STATE";
 constexpr int FirstSdkThatAsks = 23;  // older phones grant permissions when the game is installed
 constexpr float SecondsForSettingsPage = 0.5f;
 
@@ -82,7 +78,7 @@ bool LauncherStateManager::StartPlatform() {
 void LauncherStateManager::InitLanguage() {
   App& app = App::current();
   TextManager& texts = TextManager::Instance();
-  if (const auto stored = app.preferences().getInteger(LanguageKey)) {
+  if (const auto stored = app.preferences().getInteger(GameConst::KeyLanguage)) {
     const bool known = *stored >= 0 && *stored < static_cast<int>(TextManager::Language::Max);
     if (known) return texts.Init(static_cast<TextManager::Language>(*stored));
   }
@@ -147,8 +143,8 @@ Routine LauncherStateManager::StateSplash() {
 Routine LauncherStateManager::StatePermissionsCheck() {
   const auto& phone = DeviceServices::Instance().Android;
   const bool mustAsk = phone && phone->GetAndroidSdkInt() >= FirstSdkThatAsks;
-  if (!IsStored(PermissionNoticeKey)) {
-    StorePreference(PermissionNoticeKey, 1);
+  if (!IsStored(GameConst::KeyIsShowPermissionsCheckPopup)) {
+    StorePreference(GameConst::KeyIsShowPermissionsCheckPopup, 1);
     if (mustAsk) {
       const Future<> read;
       UIPermissionsCheck::Open().Show(read.resolver());
@@ -164,13 +160,15 @@ Routine LauncherStateManager::StatePermissionsCheck() {
 Routine LauncherStateManager::RequestPermission() {
   const Future<bool> granted;
   KIVOControlManager::Instance().RequestPermissions(
-      {PhoneStatePermission}, [tell = granted.resolver()](const KIVOResult& result) { tell(result.IsSuccess()); });
+      {GameConst::AndroidPermissionReadPhoneState},
+      [tell = granted.resolver()](const KIVOResult& result) { tell(result.IsSuccess()); });
   const bool isGranted = co_await granted;
   AndroidUtils& phone = *DeviceServices::Instance().Android;
-  if (isGranted || IsStored(SettingsPromptKey) || phone.ShouldShowRequestPermissionRationals(PhoneStatePermission))
+  if (isGranted || IsStored(GameConst::KeyIsShowPermissionPopup) ||
+      phone.ShouldShowRequestPermissionRationals(GameConst::AndroidPermissionReadPhoneState))
     co_return;
 
-  StorePreference(SettingsPromptKey, 1);
+  StorePreference(GameConst::KeyIsShowPermissionPopup, 1);
   const Future<bool> wantsSettings;
   UIPopupMessage::Open().Init(TextOf("LOGIN_PERMISSION_MESSAGE_SETTING"), TextOf("LOGIN_PERMISSION_BUTTON_SETTING"),
                               TextOf("LOGIN_PERMISSION_BUTTON_CONTINUE"), wantsSettings.resolver());
@@ -189,10 +187,10 @@ Routine LauncherStateManager::StateGPGS() {
 }
 
 Routine LauncherStateManager::StateTermsView() {
-  while (!IsStored(TermsKey)) {
+  while (!IsStored(GameConst::KeyTerms)) {
     const Future<bool> agreed;
     KIVOControlManager::Instance().ShowTermsView(true, agreed.resolver());
-    if (co_await agreed) StorePreference(TermsKey, 1);
+    if (co_await agreed) StorePreference(GameConst::KeyTerms, 1);
     co_await nextFrame();
   }
   NextState();

@@ -4,24 +4,36 @@
 #include "engine/json/Json.hpp"
 
 namespace talvora {
+namespace {
+
+Path withSuffix(Path file, const char* suffix) { return file += suffix; }
+
+// Null where the file is missing or damaged.
+nlohmann::ordered_json readValues(const Files& files, const Path& file) {
+  auto stored = parseJson(files.read(file).value_or(""));
+  return stored && stored->is_object() ? std::move(*stored) : nullptr;
+}
+
+}  // namespace
 
 Preferences::Preferences(Files& files, Path file) : files_(files), file_(std::move(file)) {
-  const auto text = files_.read(file_);
-  if (!text && !files_.exists(file_)) return;
-
-  const auto stored = parseJson(text.value_or("")).value_or(nullptr);
-  if (!stored.is_object()) {
-    Path aside = file_;
-    aside += ".damaged";
-    Log::error("The preferences are damaged and start empty; the old ones are kept in ", aside.string());
-    files_.move(file_, aside);
-    return;
+  auto stored = readValues(files_, file_);
+  if (stored.is_null()) {
+    stored = readValues(files_, withSuffix(file_, ".copy"));
+    changed_ = !stored.is_null();
+    if (files_.exists(file_)) {
+      const Path aside = withSuffix(file_, ".damaged");
+      Log::error("The preferences are damaged and ", changed_ ? "are taken from their copy" : "start empty",
+                 "; the old ones are kept in ", aside.string());
+      files_.move(file_, aside);
+    }
   }
   for (const auto& [key, value] : stored.items()) {
     if (value.is_number_integer()) values_[key] = value.get<std::int64_t>();
     if (value.is_number_float()) values_[key] = value.get<float>();
     if (value.is_string()) values_[key] = value.get<std::string>();
   }
+  save();  // what came from the copy is there twice again
 }
 
 template <class T>
@@ -66,8 +78,12 @@ bool Preferences::save() {
   }
   // Replaces what is no UTF-8, where the default would throw.
   const auto text = stored.dump(2, ' ', false, nlohmann::json::error_handler_t::replace);
-  changed_ = !files_.write(file_, text);
-  return !changed_;
+  if (!files_.write(file_, text)) return false;
+  changed_ = false;
+  // The copy need not wait for the disk: a crash that tears it leaves the file itself whole.
+  const Path copy = withSuffix(file_, ".copy");
+  if (files_.remove(copy)) files_.append(copy, text);
+  return true;
 }
 
 }  // namespace talvora

@@ -14,7 +14,7 @@ namespace talvora {
 // Small values that survive the program. They are readable by anyone with the disk: keep secrets in Secrets.
 class Preferences {
  public:
-  // Reads the file; a damaged one is put aside as "<name>.damaged" and everything starts empty.
+  // Reads the file; a damaged one is put aside as "<name>.damaged", and "<name>.copy" takes its place if that is whole.
   Preferences(Files& files, Path file);
 
   // None where the key is missing or holds another kind of value.

@@ -3,32 +3,19 @@
 namespace talvora {
 
 DeviceAccounts::DeviceAccounts(Files& files, const Path& folder)
-    : files_(files),
-      damaged_(folder / "platform-accounts.damaged"),
-      copies_{Preferences(files, folder / "platform-accounts"), Preferences(files, folder / "platform-accounts.copy")} {
-}
+    : files_(files), damaged_(folder / "platform-accounts.damaged"), values_(files, folder / "platform-accounts") {}
 
-std::optional<std::int64_t> DeviceAccounts::Number(std::string_view key) const {
-  const auto number = copies_[0].getInteger(key);
-  return number ? number : copies_[1].getInteger(key);
-}
-
-std::string DeviceAccounts::Text(std::string_view key) const {
-  return copies_[0].getText(key).value_or(copies_[1].getText(key).value_or(""));
-}
+std::optional<std::int64_t> DeviceAccounts::Number(std::string_view key) const { return values_.getInteger(key); }
+std::string DeviceAccounts::Text(std::string_view key) const { return values_.getText(key).value_or(""); }
 
 void DeviceAccounts::Set(std::string_view key, std::int64_t number) {
-  for (Preferences& copy : copies_) {
-    copy.setInteger(key, number);
-    copy.save();
-  }
+  values_.setInteger(key, number);
+  values_.save();
 }
 
 void DeviceAccounts::Set(std::string_view key, const std::string& text) {
-  for (Preferences& copy : copies_) {
-    copy.setText(key, text);
-    copy.save();
-  }
+  values_.setText(key, text);
+  values_.save();
 }
 
 // The bytes stay: somebody may yet read a member number out of them.

@@ -1,13 +1,11 @@
 #pragma once
 
-#include <array>
-
 #include "engine/platform/Preferences.hpp"
 
 namespace talvora {
 
 // What the platform keeps on the device: who was signed in, the members of the identities that were used here, the
-// player's consents. A guest has nothing else to show, so all of it is kept twice.
+// player's consents. A guest has nothing else to show, so it matters that preferences are kept twice.
 class DeviceAccounts {
  public:
   DeviceAccounts(Files& files, const Path& folder);
@@ -24,7 +22,7 @@ class DeviceAccounts {
  private:
   Files& files_;
   Path damaged_;
-  std::array<Preferences, 2> copies_;
+  Preferences values_;
 };
 
 }  // namespace talvora

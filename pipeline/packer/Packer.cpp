@@ -4,6 +4,7 @@
 #include <iostream>
 #include <nlohmann/json.hpp>
 
+#include "client/foundation/assets/BundleHash.hpp"
 #include "engine/assets/AssetPath.hpp"
 #include "engine/assets/Bundle.hpp"
 #include "engine/assets/BundleWriter.hpp"
@@ -29,7 +30,7 @@ AssetKind kindOfFile(const Path& file) {
 }  // namespace
 
 Packer::Packer(Path sources, Path output)
-    : sources_(std::move(sources)), output_(std::move(output)), ownDigest_(digest(readFile("/proc/self/exe"))) {}
+    : sources_(std::move(sources)), output_(std::move(output)), ownDigest_(BundleHashOf(readFile("/proc/self/exe"))) {}
 
 Packer::~Packer() = default;
 
@@ -121,14 +122,14 @@ Path Packer::fileOf(const Product& product) const {
 
 void Packer::make(const Product& product) {
   // bundles.txt moves things between bundles without a change of theirs.
-  std::string state = ownDigest_ + digest(readFile(path("bundles.txt")));
+  std::string state = ownDigest_ + BundleHashOf(readFile(path("bundles.txt")));
   for (const Part& part : product.parts) {
     for (const Path& source : part.sources) {
       for (const Path& file : filesBelow(source))
-        state += file.lexically_relative(sources_).string() + digest(readFile(file));
+        state += file.lexically_relative(sources_).string() + BundleHashOf(readFile(file));
     }
   }
-  state = digest(state);
+  state = BundleHashOf(state);
   const Path file = fileOf(product), stamp = output_ / "stamps" / (product.name.empty() ? "resources" : product.name);
   if (std::filesystem::exists(file) && std::filesystem::exists(stamp) && readFile(stamp) == state) return;
 
@@ -155,7 +156,7 @@ void Packer::writeManifest() {
   for (const Product& product : products_) {
     if (product.name.empty()) continue;
     const std::string bytes = readFile(fileOf(product));
-    manifest[product.name] = {{"hash", digest(bytes)}, {"size", bytes.size()}, {"additional", product.level}};
+    manifest[product.name] = {{"hash", BundleHashOf(bytes)}, {"size", bytes.size()}, {"additional", product.level}};
   }
   writeFile(output_ / "bundles" / ManifestName, "\xEF\xBB\xBF" + manifest.dump(1));
 }

@@ -170,19 +170,22 @@ void Packer::planModels() {
 }
 
 // Effects are templates that share their lines.
+// They lie with the models, but for those that are needed before anything is downloaded.
 void Packer::planEffects() {
   const Path folder = path("effects");
-  product("models").parts.push_back({{folder}, [folder](BundleWriter& writer) {
-                                       StyleBook book;
-                                       for (const Path& file : filesBelow(folder))
-                                         withFileName(file, [&] { book.read(readOutline(file)); });
-                                       for (std::size_t i = 0; i < book.count(); ++i) {
-                                         const StyleBook::Item item = book.item(i);
-                                         Outline effect{item.line, {AssetPath::file(item.name)}, item.layers};
-                                         writer.add(AssetKind::Template, downloadedName(item.name) + ".template",
-                                                    effect.text());
-                                       }
-                                     }});
+  for (const bool builtIn : {true, false}) {
+    const auto pack = [this, folder, builtIn](BundleWriter& writer) {
+      StyleBook book;
+      for (const Path& file : filesBelow(folder)) withFileName(file, [&] { book.read(readOutline(file)); });
+      for (std::size_t i = 0; i < book.count(); ++i) {
+        const StyleBook::Item item = book.item(i);
+        if (bundleOf(item.name).empty() != builtIn) continue;
+        const Outline effect{item.line, {AssetPath::file(item.name)}, item.layers};
+        writer.add(AssetKind::Template, (builtIn ? item.name : downloadedName(item.name)) + ".template", effect.text());
+      }
+    };
+    product(builtIn ? "" : "models").parts.push_back({{folder}, pack});
+  }
 }
 
 }  // namespace talvora::pipeline

@@ -1,7 +1,5 @@
 #include "pipeline/packer/Sources.hpp"
 
-#include <openssl/evp.h>
-
 #include <algorithm>
 #include <atomic>
 #include <exception>
@@ -45,16 +43,6 @@ std::vector<Path> filesBelow(const Path& path) {
   }
   std::ranges::sort(files);
   return files;
-}
-
-std::string digest(std::string_view bytes) {
-  unsigned char hash[EVP_MAX_MD_SIZE];
-  EVP_Digest(bytes.data(), bytes.size(), hash, nullptr, EVP_sha256(), nullptr);
-  std::string text;
-  for (int i = 0; i < 16; ++i) {
-    for (const int digit : {hash[i] >> 4, hash[i] & 15}) text += "0123456789abcdef"[digit];
-  }
-  return text;
 }
 
 void forEachInParallel(std::size_t count, const std::function<void(std::size_t)>& work) {

@@ -30,9 +30,6 @@ void withFileName(const Path& file, Step step) {
 // All files below the folder, in order of their names; the path itself where it is a file.
 std::vector<Path> filesBelow(const Path& path);
 
-// 32 hexadecimal digits that differ where the bytes do.
-std::string digest(std::string_view bytes);
-
 // Runs the work for each index on all cores. The first error is thrown when all have ended.
 void forEachInParallel(std::size_t count, const std::function<void(std::size_t)>& work);
 

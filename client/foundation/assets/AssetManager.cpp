@@ -140,6 +140,14 @@ void AssetManager::LoadSprites() {
   }
 }
 
+void AssetManager::LoadSounds() {
+  soundNames_.clear();
+  const auto bundle = server_.builtInAssets ? nullptr : GetAssetBundle(GetBundleUrl("sounds"));
+  if (!bundle) return;
+  for (const std::string& name : bundle->assetNames())
+    soundNames_.try_emplace(AssetPath::file(AssetPath::key(name)), name);
+}
+
 void AssetManager::LoadSprite(std::string_view spritePath, SpriteCallback onComplete) {
   const std::string path(spritePath);
   if (const auto cached = assets_.find(path); cached != assets_.end()) {

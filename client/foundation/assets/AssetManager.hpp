@@ -81,6 +81,10 @@ class AssetManager : public SceneSingleton<AssetManager> {
   void LoadSprite(std::string_view spritePath, SpriteCallback onComplete);
   void LoadSprites();  // learns their names, after each update of the bundles
 
+  // The same for the bundle "sounds": the full name of each of its assets, by file name.
+  void LoadSounds();
+  const std::unordered_map<std::string, std::string>& SoundsByName() const { return soundNames_; }
+
   // Switches to a scene by way of the scene "Loading".
   void LoadSceneAsync(std::string sceneName, bool showProgress);
   Routine LoadSceneRoutine(std::string sceneName, bool showProgress);
@@ -98,6 +102,7 @@ class AssetManager : public SceneSingleton<AssetManager> {
   int currentCount = 0, totalCount = 0;  // downloads
   std::int64_t TotalSize() const { return totalSize_; }
   float progress() const;
+  const std::string& progressFile() const { return progressFile_; }  // the list of bundles, while it is fetched
 
   // Loaded bundles, by address. Assets taken from one stay usable after it is unloaded.
   std::shared_ptr<Bundle> GetAssetBundle(std::string_view bundleUrl) const;
@@ -136,10 +141,12 @@ class AssetManager : public SceneSingleton<AssetManager> {
   std::unordered_map<std::string, Asset> assets_;  // by path, as whatever type each was first asked for
   std::unordered_map<std::string, SpriteName> spriteNames_;
   std::unordered_map<std::string, std::vector<SpriteCallback>> pendingSprites_;
+  std::unordered_map<std::string, std::string> soundNames_;
 
   BundleServerSettings server_;
   std::vector<LoadedBundle> bundles_;
   RoutineHandle update_;
+  std::string progressFile_;
   BundleManifest local_;             // what is complete on the device
   std::vector<BundleLoad> loading_;  // from the device
   std::int64_t totalSize_ = 0, receivedSize_ = 0, currentSize_ = 0;

@@ -2,6 +2,7 @@
 #include <nlohmann/json.hpp>
 
 #include "client/foundation/assets/AssetManager.hpp"
+#include "client/foundation/assets/BundleHash.hpp"
 #include "client/foundation/assets/JsonAsset.hpp"
 #include "client/foundation/assets/LoadingFeedback.hpp"
 #include "client/foundation/helpers/Utils.hpp"
@@ -21,6 +22,8 @@ constexpr const char* LevelKey = "AdditionalResourceVersion";
 constexpr double LongestSilence = 20;  // seconds of a download without any news
 // A little more than a megabyte; the free space is compared in whole ones.
 constexpr std::int64_t BytesPerMegabyte = 1034 * 1024;
+// A disk that is full or takes no files is no fault of the network, and the player is told so.
+constexpr Error CannotWrite = Error::NotEnoughDiskSpace;
 
 Path completeFolder() { return App::current().folders().data / "AssetBundle"; }
 Path partialFolder() { return App::current().folders().cache / "AssetBundle_TMP"; }
@@ -36,6 +39,12 @@ std::optional<Path> completeFile(const std::string& name) {
     if (App::current().files().exists(folder / name)) return folder / name;
   }
   return std::nullopt;
+}
+
+bool isWhole(const Path& file, const BundleEntry& entry) {
+  const bool whole = App::current().files().size(file) == entry.size && BundleHashOfFile(file) == entry.hash;
+  if (!whole) Log::warning("the bundle ", entry.name, " is not what the list says of it");
+  return whole;
 }
 
 bool hasNetwork() { return App::current().network().connected(); }
@@ -87,18 +96,21 @@ Routine AssetManager::LoadBundleInfo() {
     error = Error::NetworkDisconnected;
     co_return;
   }
+  progressFile_ = ManifestName;
   LoadingFeedback::Instance().OnNetworkWait(true);
   // The time keeps caches on the way from answering with an old list.
   const std::string url = formatText("{0}?{1}", GetBundleUrl(ManifestName), Timer::GetUnixTime());
   const HttpCall call = App::current().http().send(requestFor(url));
   while (call.running() && hasNetwork()) co_await nextFrame();
   LoadingFeedback::Instance().OnNetworkWait(false);
+  progressFile_.clear();
 
   if (call.running()) {
     error = Error::NetworkDisconnected;
-  } else if (!call.response().successful() || !BundleManifest::Parse(call.response().body) ||
-             !App::current().files().write(serverManifestFile(), call.response().body)) {
+  } else if (!call.response().successful() || !BundleManifest::Parse(call.response().body)) {
     error = Error::DownloadAssetBundleFail;
+  } else if (!App::current().files().write(serverManifestFile(), call.response().body)) {
+    error = CannotWrite;
   }
 }
 
@@ -149,7 +161,8 @@ Error AssetManager::PlanUpdate(std::vector<BundleEntry>& downloads) {
   for (const BundleEntry& entry : server->Entries()) {
     if (entry.level > AdditionalResourceVersion()) continue;
     const BundleEntry* known = local_.Find(entry.name);
-    if (known && known->hash == entry.hash && completeFile(entry.name)) {
+    const auto file = completeFile(entry.name);
+    if (known && known->hash == entry.hash && file && isWhole(*file, entry)) {
       kept.push_back({entry.name, nullptr});
       continue;
     }
@@ -158,7 +171,7 @@ Error AssetManager::PlanUpdate(std::vector<BundleEntry>& downloads) {
     totalSize_ += static_cast<std::int64_t>(entry.size);
   }
   totalCount = static_cast<int>(downloads.size());
-  if (!SaveLocalManifest()) return Error::DownloadAssetBundleFail;
+  if (!SaveLocalManifest()) return CannotWrite;
 
   const std::uint64_t free = files.freeSpace(completeFolder()).value_or(std::uint64_t(-1)) / (1024 * 1024);
   if (free < static_cast<std::uint64_t>(totalSize_ / BytesPerMegabyte)) return Error::NotEnoughDiskSpace;
@@ -194,11 +207,11 @@ Routine AssetManager::DownloadBundle(BundleEntry entry) {
     while (call.running()) {
       if (!hasNetwork()) error = Error::NetworkDisconnected;
       if (world().time().patience - lastNews > LongestSilence) error = Error::RequestTimeOut;
-      if (!isWritten) error = Error::DownloadAssetBundleFail;
+      if (!isWritten) error = CannotWrite;
       if (error != Error::None) break;
       co_await nextFrame();
     }
-    if (error == Error::None) error = isWritten ? errorOf(call.response()) : Error::DownloadAssetBundleFail;
+    if (error == Error::None) error = isWritten ? errorOf(call.response()) : CannotWrite;
   }
   if (error == Error::None) error = FinishDownload(entry);
   currentSize_ = 0;
@@ -207,18 +220,16 @@ Routine AssetManager::DownloadBundle(BundleEntry entry) {
 Error AssetManager::FinishDownload(const BundleEntry& entry) {
   Files& files = App::current().files();
   const Path partial = partialFolder() / entry.name;
-  const std::uint64_t size = files.size(partial).value_or(0);
-  receivedSize_ += static_cast<std::int64_t>(size);
+  receivedSize_ += static_cast<std::int64_t>(files.size(partial).value_or(0));
   forgetVersion(partial);
-  if (size != entry.size) {
-    Log::warning("the bundle ", entry.name, " came with ", size, " bytes in place of ", entry.size);
+  if (!isWhole(partial, entry)) {
     files.remove(partial);
     return Error::DownloadAssetBundleFail;
   }
-  if (!files.move(partial, completeFolder() / entry.name)) return Error::DownloadAssetBundleFail;
+  if (!files.move(partial, completeFolder() / entry.name)) return CannotWrite;
   files.remove(olderFolder() / entry.name);
   local_.Set(entry);
-  if (!SaveLocalManifest()) return Error::DownloadAssetBundleFail;
+  if (!SaveLocalManifest()) return CannotWrite;
   loading_.push_back({entry.name, App::current().assets().openBundleAsync(completeFolder() / entry.name)});
   return Error::None;
 }

@@ -56,6 +56,16 @@ void SetActiveIfNotNull(const Receiver& receiver, bool active) {
   if (Object* object = detail::objectOf(receiver)) object->setActive(active);
 }
 template <class Receiver>
+void DestroyInstance(const Receiver& receiver) {
+  if (Object* object = detail::objectOf(receiver)) object->destroy();
+}
+template <class Receiver>
+Object* SetName(const Receiver& receiver, std::string_view name) {
+  Object* object = detail::objectOf(receiver);
+  if (object) object->name = name;
+  return object;
+}
+template <class Receiver>
 void SendMessageIfNotNull(const Receiver& receiver, std::string_view methodName, const Value& value = {}) {
   if (Object* object = detail::objectOf(receiver)) object->send(methodName, value);
 }

@@ -4,6 +4,7 @@
 #include <array>
 #include <nlohmann/json.hpp>
 
+#include "client/foundation/GameConst.hpp"
 #include "client/foundation/assets/JsonAsset.hpp"
 #include "client/foundation/helpers/Utils.hpp"
 #include "client/foundation/text/TextImageManager.hpp"
@@ -34,7 +35,7 @@ void TextManager::Init(Language language) {
 void TextManager::SetLanguage(Language language) {
   language_ = language;
   Preferences& preferences = App::current().preferences();
-  preferences.setInteger("Language", static_cast<std::int64_t>(language));
+  preferences.setInteger(GameConst::KeyLanguage, static_cast<std::int64_t>(language));
   preferences.save();
 }
 

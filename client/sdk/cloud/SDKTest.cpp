@@ -2,6 +2,7 @@
 
 #include <atomic>
 
+#include "client/foundation/GameConst.hpp"
 #include "client/sdk/cloud/identity/Module.hpp"
 #include "client/sdk/cloud/identity/Player.hpp"
 #include "client/sdk/cloud/identity/Session.hpp"
@@ -45,7 +46,7 @@ Zumbra::IdentitySessionParameters SessionParameters() {
   parameters.SetClientSecret(GameSettings::Instance().CloudClientSecret);
   parameters.SetClientVersion("1.0");
   parameters.SetServerUrl(Zumbra::Application::ServerProduction());
-  parameters.SetDistributionChannel("GooglePlay");
+  parameters.SetDistributionChannel(GameConst::ProviderGoogle);
   return parameters;
 }
 

@@ -2,6 +2,8 @@
 
 #include <sstream>
 
+#include "engine/base/EnumNames.hpp"
+
 namespace talvora {
 namespace {
 
@@ -12,6 +14,8 @@ constexpr std::string_view ServerPrefix = "server-", PlatformPrefix = "platform-
 void GameSettings::Read(const std::string& text) {
   const std::map<std::string, std::string*> fields{{"game", &GameServerUrl},
                                                    {"bundles", &BundleServerUrl},
+                                                   {"bundle-host", &BundleHost},
+                                                   {"team-bundle-host", &TeamBundleHost},
                                                    {"portal", &PortalUrl},
                                                    {"in-app", &InAppUrl},
                                                    {"terms", &TermsUrl},
@@ -27,6 +31,8 @@ void GameSettings::Read(const std::string& text) {
   for (std::string name, value; lines >> name && std::getline(lines >> std::ws, value);) {
     if (name == "test-member")
       TestMemberNo = std::stoll(value);
+    else if (name == "log-level")
+      LowestLogLevel = enumFromName<LogLevel>(value);
     else if (name.starts_with(ServerPrefix))
       TeamServers[name.substr(ServerPrefix.size())] = value;
     else if (name.starts_with(PlatformPrefix))

@@ -3,17 +3,21 @@
 #include <cstdint>
 #include <functional>
 #include <map>
+#include <optional>
 #include <string>
 
 #include "client/foundation/Singleton.hpp"
 #include "client/protocol/transport/ProtocolSettings.hpp"
+#include "engine/base/Log.hpp"
 
 namespace talvora {
 
 // What differs between a player's game, a test build and a run against local servers.
 struct GameSettings : Singleton<GameSettings> {
-  std::string GameServerUrl;    // of the server entry MANUAL
-  std::string BundleServerUrl;  // empty: everything comes from the built-in resources
+  std::string GameServerUrl;               // of the server entry MANUAL
+  std::string BundleServerUrl;             // of the bundle server MANUAL, which stands in where there is no BundleHost
+  std::string BundleHost, TeamBundleHost;  // of the entries CDN_... and SERVER_...
+  std::optional<LogLevel> LowestLogLevel;  // "log-level Warning"
   ProtocolSettings Protocol;
 
   // The lines "platform-NAME", by that name: the game's number and id at the platform, and what that one runs with.

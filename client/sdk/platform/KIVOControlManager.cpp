@@ -139,7 +139,10 @@ void KIVOControlManager::Login(KIVOOAuthProviderType provider, OnLogin onLogin) 
 }
 
 void KIVOControlManager::LoginFacebook(const std::string& accessToken, OnLogin onLogin) {
-  OnAnswer answer = ReportTo(std::move(onLogin));
+  OnAnswer answer = [this, report = ReportTo(std::move(onLogin))](const KIVOResult& result) {
+    SetErrorCode(result);  // also of a success, unlike the other sign-ins
+    report(result);
+  };
   if (EnsureStarted(answer))
     KIVOCore::Instance().Login(AuthTypes::Facebook, {{LoginParams::AccessToken, accessToken}}, std::move(answer));
 }

@@ -7,7 +7,8 @@
 #include "client/state/Ask.hpp"
 #include "client/state/GameData.hpp"
 #include "client/telemetry/milestones/EventReceiver.hpp"
-#include "client/ui/framework/popups/Popups.hpp"
+#include "client/ui/framework/core/UIManager.hpp"
+#include "client/ui/framework/popups/UICommonPopup.hpp"
 #include "engine/base/Format.hpp"
 
 namespace talvora {
@@ -17,10 +18,15 @@ namespace {
 Reply<> SetUpNickname(const std::string& name) {
   NicknameSetUpRequest request;
   request.Nickname = name;
-  return Ask(request, {.ShowWaiting = true, .ShowAlert = false}, [](const NicknameSetUpResponse& answer) {
-    GameData::Instance().PlayerData().Nickname = answer.Nickname;
-    EventReceiver::Instance().OnSubmitNickname();
-  });
+  return Ask(request, {.ShowWaiting = true, .ShowAlert = false})
+      .map([](const Outcome<NicknameSetUpResponse>& answer) -> Outcome<> {
+        if (!answer) return {answer.Code};
+        // The launcher waits for a name: a yes without one is none.
+        if (answer->Nickname.empty()) return {static_cast<std::int32_t>(Error::ResponseError)};
+        GameData::Instance().PlayerData().Nickname = answer->Nickname;
+        EventReceiver::Instance().OnSubmitNickname();
+        return {answer.Code};
+      });
 }
 
 std::string WhyRefused(const Outcome<>& outcome) {
@@ -46,7 +52,16 @@ Routine UINickname::OnClickOK() {
 }
 
 void UINickname::ShowPopup(const std::string& message) {
-  Popups::ShowCommonPopup(Popups::ButtonType::Confirm, message);
+  UIManager& ui = UIManager::Instance();
+  Object* box = ui.PopFromPool(TypeTable::add<UICommonPopup>());
+  if (!box) return;
+  auto* popup = box->get<UICommonPopup>();
+  if (!popup) return box->destroy();
+  Object& top = ui.LayerRect(Layer::Debug).object();
+  box->layer = top.layer;
+  box->setParent(&top, false);
+  popup->Init(UICommonPopup::ButtonType::Confirm, "", message,
+              {box, [box](UICommonPopup::ButtonResult) { box->destroy(); }});
 }
 
 }  // namespace talvora

@@ -13,7 +13,7 @@ namespace talvora {
 class UINickname : public Screen<UINickname, Layer::Popup> {
  public:
   static UIShow Entrance() { return {}; }
-  // A message over everything else.
+  // A bare box over everything else, without a dim. Several may stand at once.
   static void ShowPopup(const std::string& message);
 
  private:

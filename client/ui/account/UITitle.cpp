@@ -3,6 +3,7 @@
 #include "client/foundation/helpers/Utils.hpp"
 #include "client/ui/account/UISelectPlatform.hpp"
 #include "client/ui/account/UISelectServer.hpp"
+#include "client/ui/framework/core/FeatureScreens.hpp"
 #include "client/ui/framework/core/UIManager.hpp"
 
 namespace talvora {
@@ -34,5 +35,7 @@ void UITitle::Hide(Action<> callback) {
                     .with(Ease::InExpo)
                     .then(finish));
 }
+
+void UITitleBackground::OnShown() { HideNewsfeedContents(); }
 
 }  // namespace talvora

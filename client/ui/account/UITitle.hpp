@@ -25,6 +25,8 @@ class UITitleBackground : public Screen<UITitleBackground> {
  public:
   Ref<Image> ImageBg;
 
+  void OnShown() override;
+
   DESCRIBE(FIELDS(ImageBg))
 };
 

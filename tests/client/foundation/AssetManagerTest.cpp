@@ -1,4 +1,5 @@
 #include "client/foundation/assets/AssetManager.hpp"
+#include "client/foundation/assets/BundleHash.hpp"
 #include "client/foundation/assets/LoadingFeedback.hpp"
 #include "client/foundation/helpers/ImageExtension.hpp"
 #include "engine/assets/AssetDecoder.hpp"
@@ -35,8 +36,8 @@ class AssetManagerTest : public TestGame {
     std::string manifest;
     for (const auto& [name, bytes] : bundles) {
       app().files().write(app().folders().data / "AssetBundle" / name, bytes);
-      manifest += (manifest.empty() ? "{\"" : ", \"") + name + R"(": {"hash": ")" + std::string(32, 'a') +
-                  R"(", "size": 1, "additional": 0})";
+      manifest += (manifest.empty() ? "{\"" : ", \"") + name + R"(": {"hash": ")" + BundleHashOf(bytes) +
+                  R"(", "additional": 0, "size": )" + std::to_string(bytes.size()) + "}";
     }
     app().files().write(app().folders().data / "AssetBundle/AssetBundles.json", manifest + "}");
     app().files().write(app().folders().cache / "AssetBundle_TMP/AssetBundlesTmp.json", manifest + "}");
@@ -131,6 +132,14 @@ TEST_F(AssetManagerTest, ScenesChangeByWayOfTheLoadingScene) {
   frames(3);
   EXPECT_EQ(loaded, "Loading Island ");
   EXPECT_EQ(progress(), 1);
+}
+
+TEST_F(AssetManagerTest, KnowsSoundsByTheirFileNamesAndTheFirstOneCounts) {
+  BundleWriter sounds;
+  for (const char* name : {"assets/farm/oink.wav", "assets/wild/oink.wav"}) sounds.add(AssetKind::Text, name, "");
+  install({{"sounds", sounds.toBytes()}});
+  assets().LoadSounds();
+  EXPECT_EQ(assets().SoundsByName(), (std::unordered_map<std::string, std::string>{{"oink", "assets/farm/oink.wav"}}));
 }
 
 }  // namespace

@@ -3,6 +3,7 @@
 #include <nlohmann/json.hpp>
 
 #include "client/foundation/assets/AssetManager.hpp"
+#include "client/foundation/assets/BundleHash.hpp"
 #include "tests/client/foundation/TestGame.hpp"
 #include "tests/support/Listening.hpp"
 #include "tests/support/main/ExpectedErrors.hpp"
@@ -18,6 +19,9 @@ std::string textBundle(const std::string& assetPath, const std::string& text) {
 
 struct FullDisk : Files {
   bool append(const Path&, std::string_view) override { return false; }
+};
+struct ReadOnlyDisk : FullDisk {
+  bool write(const Path&, std::string_view, FileAccess) override { return false; }
 };
 struct SmallDisk : Files {
   std::optional<std::uint64_t> freeSpace(const Path&) const override { return 1024 * 1024; }
@@ -50,10 +54,10 @@ class BundleUpdateTest : public TestGame {
 
   void configure(AppSettings& settings) override { settings.files = std::move(disk); }
 
-  void offer(const std::string& name, const std::string& bytes, char hash, int level = 0) {
+  void offer(const std::string& name, const std::string& bytes, int level = 0) {
     const std::lock_guard lock(mutex);
     bundles[name] = bytes;
-    entries[name] = {{"hash", std::string(32, hash)}, {"size", bytes.size()}, {"additional", level}};
+    entries[name] = {{"hash", BundleHashOf(bytes)}, {"size", bytes.size()}, {"additional", level}};
     manifest = "\xEF\xBB\xBF" + entries.dump();
   }
   void withdraw(const std::string& name) {
@@ -98,9 +102,9 @@ class BundleUpdateTest : public TestGame {
 
 TEST_F(BundleUpdateTest, ABundleLivesThroughBreaksAndVersions) {
   const std::string first(Large, '1'), second(Large, '2'), third(Large, '3');
-  offer("data", textBundle("data/story", first), 'a');
-  offer("ui/default", textBundle("ui/title", "title"), 'b');
-  offer("world/desert", textBundle("maps/desert", "sand"), 'c', 2);
+  offer("data", textBundle("data/story", first));
+  offer("ui/default", textBundle("ui/title", "title"));
+  offer("world/desert", textBundle("maps/desert", "sand"), 2);
 
   breaksAt = 2'500'000;
   EXPECT_EQ(update(), Error::DownloadAssetBundleFail);
@@ -114,11 +118,11 @@ TEST_F(BundleUpdateTest, ABundleLivesThroughBreaksAndVersions) {
   EXPECT_FALSE(assets().CheckBundle("world/desert"));
 
   // What a broken download left of another version is of no use, though it is as long.
-  offer("data", textBundle("data/story", second), 'd');
+  offer("data", textBundle("data/story", second));
   breaksAt = 2'500'000;
   EXPECT_EQ(update(), Error::DownloadAssetBundleFail);
   EXPECT_EQ(textOf("UI/Title"), "title");
-  offer("data", textBundle("data/story", third), 'e');
+  offer("data", textBundle("data/story", third));
   withdraw("ui/default");
   breaksAt = std::string::npos;
   assets().SetAdditionalResourceDownload("world/desert");
@@ -140,12 +144,39 @@ TEST_F(BundleUpdateTest, ABundleLivesThroughBreaksAndVersions) {
   EXPECT_EQ(textOf("Maps/Desert"), "");
 }
 
+TEST_F(BundleUpdateTest, ABundleThatIsDamagedAtItsOwnSizeIsFetchedAgain) {
+  EXPECT_EQ(BundleHashOf("abc"), "ba7816bf8f01cfea414140de5dae2223");
+  const std::string text(Large, '1'), bytes = textBundle("data/story", text);
+  offer("data", bytes);
+  bundles["data"][Large] = '2';
+  EXPECT_EQ(update(), Error::DownloadAssetBundleFail) << "on its way";
+  EXPECT_EQ(textOf("Data/Story"), "");
+  offer("data", bytes);
+  EXPECT_EQ(update(), Error::None);
+
+  app().files().overwrite(app().folders().data / "AssetBundle/data", Large, "2");
+  EXPECT_EQ(update(), Error::None) << "on the device";
+  EXPECT_TRUE(textOf("Data/Story") == text);
+}
+
+TEST_F(BundleUpdateTest, AListOfEndlessBracketsIsNoneOnTheServerOrOnTheDevice) {
+  ExpectLoggedError("the list of bundles can't be read");
+  const std::string nested = R"({"data": )" + std::string(300'000, '[') + std::string(300'000, ']') + "}";
+  manifest = nested;
+  EXPECT_EQ(update(), Error::DownloadAssetBundleFail);
+  offer("data", textBundle("data/story", "story"));
+  app().files().write(app().folders().data / "AssetBundle/AssetBundles.json", nested);
+  app().files().write(partial("AssetBundlesTmp.json"), nested);
+  EXPECT_EQ(update(), Error::None);
+  EXPECT_EQ(textOf("Data/Story"), "story");
+}
+
 TEST_F(BundleUpdateTest, FinishesAPartialFileThatIsAlreadyWhole) {
   const std::string bytes = textBundle("data/story", "whole");
-  offer("data", bytes, 'a');
+  offer("data", bytes);
   begin();
   app().files().write(partial("data"), bytes);
-  app().preferences().setText(partial("data").string(), std::string(32, 'a'));
+  app().preferences().setText(partial("data").string(), BundleHashOf(bytes));
   app().preferences().save();
   EXPECT_EQ(update(), Error::None);
   EXPECT_EQ(ranges, "");
@@ -154,7 +185,7 @@ TEST_F(BundleUpdateTest, FinishesAPartialFileThatIsAlreadyWhole) {
 
 TEST_F(BundleUpdateTest, UsesTheBundlesOfAnEarlierVersionWhereTheyLie) {
   const std::string bytes = textBundle("data/story", "old");
-  offer("data", bytes, 'a');
+  offer("data", bytes);
   const Path older = app().folders().cache / "AssetBundle";
   app().files().write(older / "data", bytes);
   app().files().write(older / "AssetBundles.json", manifest);
@@ -165,11 +196,13 @@ TEST_F(BundleUpdateTest, UsesTheBundlesOfAnEarlierVersionWhereTheyLie) {
 
 TEST_F(BundleUpdateTest, ARestartTakesOverFromTheUpdateUnderWay) {
   const std::string text(Large, '1');
-  offer("other", textBundle("data/other", "other"), 'b');
+  offer("other", textBundle("data/other", "other"));
   EXPECT_EQ(update(), Error::None);
-  offer("data", textBundle("data/story", text), 'a');
+  offer("data", textBundle("data/story", text));
   const RoutineHandle info = start(assets(), assets().LoadBundleInfo());
+  EXPECT_EQ(assets().progressFile(), "AssetBundles.json");
   waitFor([&] { return !info.running(); });
+  EXPECT_EQ(assets().progressFile(), "");
   bool isFirstHeard = false;
   assets().LoadBundle([&] { isFirstHeard = true; });
   EXPECT_EQ(updateAgain(), Error::None);
@@ -180,15 +213,17 @@ TEST_F(BundleUpdateTest, ARestartTakesOverFromTheUpdateUnderWay) {
 TEST_F(BundleUpdateTest, EveryFailureEndsTheUpdate) {
   AllowLoggedError("can't");
   const std::string text(Large, '1');
-  offer("data", textBundle("data/story", text), 'a');
+  offer("data", textBundle("data/story", text));
   disk = std::make_unique<FullDisk>();
-  EXPECT_EQ(update(), Error::DownloadAssetBundleFail);
+  EXPECT_EQ(update(), Error::NotEnoughDiskSpace);
+  disk = std::make_unique<ReadOnlyDisk>();
+  EXPECT_EQ(update(), Error::NotEnoughDiskSpace);
   disk = std::make_unique<SmallDisk>();
   EXPECT_EQ(update(), Error::NotEnoughDiskSpace);
   network->up = false;
   EXPECT_EQ(update(), Error::NetworkDisconnected);
   network->up = true;
-  offer("data", "no bundle", 'b');
+  offer("data", "no bundle");
   EXPECT_EQ(update(), Error::DownloadAssetBundleFail);
   EXPECT_EQ(update(), Error::DownloadAssetBundleFail);  // and is fetched again
   bundles.clear();

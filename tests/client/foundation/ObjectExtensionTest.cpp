@@ -41,8 +41,11 @@ TEST_F(ObjectExtensionTest, NothingHappensToWhatIsGone) {
   Ref<Object> gone = world().create("gone");
   gone->tag = "tag";
   EXPECT_TRUE(CompareTagIfNotNull(gone, "tag"));
-  gone->destroy();
+  EXPECT_EQ(SetName(gone, "going")->name, "going");
+  DestroyInstance(gone);
   frames(1);
+  DestroyInstance(gone);
+  EXPECT_EQ(SetName(gone, "gone"), nullptr);
   EXPECT_FALSE(CompareTagIfNotNull(gone, "tag"));
   EXPECT_EQ(GetComponentIfNotNull<Camera>(gone), nullptr);
   EXPECT_EQ(AddComponentIfNotNull<Rotate>(gone), nullptr);

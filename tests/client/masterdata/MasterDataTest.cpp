@@ -207,6 +207,15 @@ TEST_F(MasterDataTest, FurtherCopiesOfABuildingHaveTheirOwnPrice) {
   }
 }
 
+TEST_F(MasterDataTest, ABuffWithoutASecondValueShowsNoPlaceholder) {
+  // A key without a text reads as itself.
+  data.SetBuffData(Table<Master_Buffs>(
+      [](Master_Buff& row) { row.BuffId = 1, row.Value01 = 10, row.Text01 = row.Text02 = "{0} and {1}"; }));
+  Master_Cart row;
+  row.BuffId = 1;
+  EXPECT_EQ(MasterData::Cart(row).GetBuffString(), "10 and 0");
+}
+
 TEST_F(MasterDataTest, TheWayToABushEndsEvenInACircle) {
   auto bush = [](int id, int before) {
     return [=](Master_Bush& row) { row.BushId = id, row.BushUnlockBefore = before; };

@@ -22,5 +22,11 @@ TEST_F(PackedContentTest, ModelsAndEffectsSetFieldsThatExist) {
   Log::removeListener(listener);
 }
 
+TEST_F(PackedContentTest, TapsSparkleBeforeAnythingIsDownloaded) {
+  app();
+  Assets builtIn(Places::PackedContent() / "resources.bundle");
+  EXPECT_TRUE(builtIn.resource<Template>("Effect/UIeffect/fx_ui_click"));
+}
+
 }  // namespace
 }  // namespace talvora

@@ -1,5 +1,6 @@
 #include <atomic>
 
+#include "client/foundation/assets/BundleHash.hpp"
 #include "client/protocol/messages/gameplay/Login.hpp"
 #include "client/protocol/transport/LazyRequestFileManager.hpp"
 #include "client/protocol/transport/NetworkManager.hpp"
@@ -15,6 +16,7 @@
 #include "client/ui/commerce/RequestItemDelivery.hpp"
 #include "client/ui/framework/core/GameControl.hpp"
 #include "client/ui/framework/core/UIManager.hpp"
+#include "client/ui/framework/popups/UICommonPopup.hpp"
 #include "client/ui/framework/popups/UINetworkError.hpp"
 #include "engine/app/Script.hpp"
 #include "engine/platform/SteadyHttp.hpp"
@@ -50,6 +52,15 @@ tap ButtonOk
 )";
 constexpr const char* ToLoadedPlayer = "until UIPlayerOverview 120";
 
+struct LockableDisk : Files {
+  explicit LockableDisk(const bool& isLocked) : isLocked(isLocked) {}
+  bool write(const Path& file, std::string_view bytes, FileAccess access) override {
+    return !isLocked && Files::write(file, bytes, access);
+  }
+  bool append(const Path& file, std::string_view bytes) override { return !isLocked && Files::append(file, bytes); }
+  const bool& isLocked;
+};
+
 // The whole game against servers in this process. Its screens are plain ones, and its texts the keys.
 class StartTest : public TestGame {
  protected:
@@ -62,6 +73,7 @@ class StartTest : public TestGame {
   }
   void configure(AppSettings& settings) override {
     settings.usesThreads = false;
+    settings.files = std::make_unique<LockableDisk>(isDiskLocked);
     settings.http = [](MainQueue::Sender queue) { return std::make_unique<SteadyHttp>(queue); };
   }
   void OfferBundle() {
@@ -69,9 +81,9 @@ class StartTest : public TestGame {
     bundle.add(AssetKind::Text, "assets/resourcesforbundle/data/story.txt", "a story");
     const std::string bytes = bundle.toBytes();
     Files().write(bundles / "data", bytes);
-    Files().write(bundles / "AssetBundles.json",
-                  R"({"data": {"hash": "0123456789abcdef0123456789abcdef", "additional": 0, "size": )" +
-                      std::to_string(bytes.size()) + "}}");
+    Files().write(bundles / "AssetBundles.json", R"({"data": {"hash": ")" + BundleHashOf(bytes) +
+                                                     R"(", "additional": 0, "size": )" + std::to_string(bytes.size()) +
+                                                     "}}");
   }
 
   void Start() {
@@ -114,6 +126,7 @@ tap ButtonOK
   }
 
   const Path bundles = folder.path / "content/bundles";
+  bool isDiskLocked = false;
   std::atomic<int> delivered = 0;  // counted by the servers, which end first
   std::unique_ptr<Peers> peers;
   LocalPlatform* platform = nullptr;
@@ -192,11 +205,25 @@ TEST_F(StartTest, EachStepThatFailsEndsInAPopupThatLeadsOn) {
   ASSERT_TRUE(Confirm() && Play(ToLoadedPlayer)) << "player data";
 }
 
+TEST_F(StartTest, AHomeThatTakesNoFilesIsNotBlamedOnTheNetwork) {
+  BeginAsGuest();
+  end();
+  isDiskLocked = true;
+  Start();
+  ASSERT_TRUE(Play("until UINetworkError 60"));
+  EXPECT_EQ(ErrorShown(), "NETWORK_ERROR_CANNOT_WRITE");
+  EXPECT_EQ(UINetworkError::Find()->TextDesc->text(), "NETWORK_ERROR_DESCRIPTION_CANNOT_WRITE");
+  isDiskLocked = false;
+  EXPECT_TRUE(Confirm() && Play(ToLoadedPlayer));
+}
+
 TEST_F(StartTest, ALongPauseStartsTheGameAnewAndAShortOneDoesNot) {
   BeginAsGuest();
+  GameData::Instance().IsTutorialEnd = true;
   Pause(300);
   EXPECT_TRUE(GameSystem::Instance().IsGameStart());
   Pause(301);
+  EXPECT_FALSE(GameData::Instance().IsTutorialEnd);
   EXPECT_FALSE(GameSystem::Instance().IsGameStart());
   EXPECT_TRUE(Play(ToLoadedPlayer));
   EXPECT_TRUE(GameSystem::Instance().IsGameStart());
@@ -311,6 +338,18 @@ TEST_F(StartTest, ANicknameIsCheckedHereAndByTheServer) {
   ASSERT_TRUE(refuses("Mia", "NICKNAME_DUPLICATE"));
   ASSERT_TRUE(refuses("M_a", "NICKNAME_MESSAGE"));
   EXPECT_EQ(GameData::Instance().PlayerData().Nickname, "");
+
+  // A yes without a name is a failure like any other, told in a bare box on top of all.
+  peers->Game().Handle<NicknameSetUpRequest>([](Session&, const NicknameSetUpRequest&, NicknameSetUpResponse&) {});
+  ASSERT_TRUE(Play("type InputNickname Mia\ntap ButtonOK\nuntil ConfirmButton 60"));
+  UIManager& ui = UIManager::Instance();
+  const Ref<UICommonPopup> box = ui.LayerRect(Layer::Debug).object().getInChildren<UICommonPopup>();
+  ASSERT_TRUE(box);
+  EXPECT_EQ(box->GetContentText(), "POPUP_MESSAGE_NETWORK_ERROR (code:-9) ");
+  EXPECT_FALSE(ui.IsUIDimActive(box->object()));
+  ASSERT_TRUE(Play("tap ConfirmButton\nwait 0.5"));
+  EXPECT_FALSE(box);
+  EXPECT_TRUE(ui.IsUiActive("UINickname"));
 }
 
 TEST_F(StartTest, TheChoiceComesBackAfterASignInThatFailed) {
@@ -349,6 +388,7 @@ TEST_F(StartTest, TheChoiceComesBackAfterASignInThatFailed) {
   facebook.PlayerCancels = false;
   ASSERT_TRUE(Confirm() && Play("wait 0.5\ntap ButtonFacebook\nuntil UINickname 120"));
   EXPECT_EQ(KIVOControlManager::Instance().GetKivoOAuthProviderType(), KIVOOAuthProviderType::Facebook);
+  EXPECT_EQ(KIVOControlManager::Instance().LastErrorCode, 0) << "a sign-in by token leaves no earlier error";
 }
 
 }  // namespace

@@ -180,6 +180,16 @@ TEST_F(InventoryStateTest, PiggiesComeWholeOrNotAtAllAndBabiesGrowUpInTheirPlace
   EXPECT_EQ(piggies().GetGrowPiggyCount(), 0);
 }
 
+TEST_F(InventoryStateTest, BirdsAreListedInTheOrderInWhichTheyFirstCame) {
+  for (const std::int32_t id : {3, 1, 2, 3}) {
+    Proto_Unit record;
+    record.UnitId = id, record.Level = 1;
+    units().SetUnit(record);
+  }
+  EXPECT_EQ(units().GetUnitUniqueIdList(), (std::vector{3, 1, 2}));
+  EXPECT_EQ(units().GetUnitList().front()->GetId(), 3);
+}
+
 TEST_F(InventoryStateTest, TheCampSummonsBirdsAndKeepsThemWithinItsRoom) {
   const std::int32_t bird = MasterData::Instance().GetUnitList().front()->GetId();
   const std::int64_t size = units().GetUnitInventorySize();

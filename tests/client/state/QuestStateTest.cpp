@@ -79,6 +79,31 @@ TEST_F(QuestStateTest, QuestsStandInTheirPlaces) {
   EXPECT_EQ(data().GetNPCQuest(23)->Serial(), 23);
 }
 
+TEST_F(QuestStateTest, ItemsKeepTheOrderOfTheirScript) {
+  using Longs = std::vector<std::int64_t>;
+  using Items = std::vector<std::pair<std::int32_t, std::int32_t>>;
+  add(EventTypes::WorldQuest, 1, 10,
+      {{"NPC", std::int64_t{1}},
+       {"RequiredItems", Longs{10002, 10000, 10001}},
+       {"RequiredItemsAmount", Longs{1, 2, 3}},
+       {"RewardItems", Longs{20001, 10000}},
+       {"RewardItemsAmount", Longs{4, 5}}});
+  data().SetGameEvents(events);
+  const auto quest = data().GetQuest(1);
+  ASSERT_TRUE(quest);
+  const auto listed = [](const auto& counts) { return Items(counts.begin(), counts.end()); };
+  EXPECT_EQ(listed(quest->ItemRequirements), (Items{{10002, 1}, {10000, 2}, {10001, 3}}));
+  EXPECT_EQ(listed(quest->RewardItems), (Items{{20001, 4}, {10000, 5}}));
+}
+
+TEST_F(QuestStateTest, WithoutSettingsThereIsNoTimeForNewbieQuests) {
+  data().PlayerData().CreateTime = Start;
+  EXPECT_GT(data().GetNewbieQuestRemainTime(), 0);
+  MasterData::Instance().Init();
+  ASSERT_FALSE(MasterData::Instance().PlayerSettings());
+  EXPECT_EQ(data().GetNewbieQuestRemainTime(), 0);
+}
+
 TEST_F(QuestStateTest, ANewQuestCanBePaidFor) {
   add(EventTypes::RandomQuest, 1, 10,
       {{"Slot", std::int64_t{2}},

@@ -64,10 +64,24 @@ TEST_F(StoredValues, AFailedSaveIsToldAndCanBeRepeated) {
   EXPECT_EQ(Preferences(files, file).getInteger("a"), 2);
 }
 
-TEST_F(StoredValues, ADamagedFileIsPutAsideAndReplaced) {
+TEST_F(StoredValues, ADamagedFileLosesNothingHoweverOftenItHappens) {
+  ExpectLoggedError("are taken from their copy");
+  Preferences first(files, file);
+  for (const int value : {1, 2}) {
+    first.setInteger("a", value);
+    ASSERT_TRUE(first.save());
+  }
+  for (const Path& damaged : {file, file, folder.path / "preferences.json.copy"}) {
+    files.truncate(damaged, files.size(damaged).value() / 2);
+    EXPECT_EQ(Preferences(files, file).getInteger("a"), 2) << damaged;
+  }
+}
+
+TEST_F(StoredValues, WithoutACopyADamagedFileIsPutAsideAndReplaced) {
   ExpectLoggedError("The preferences are damaged");
   for (const char* damaged : {"", "{\"a\": 1", "[1]", "\xff\xfe"}) {
     files.write(file, damaged);
+    files.write(folder.path / "preferences.json.copy", damaged);
     Preferences preferences(files, file);
     EXPECT_FALSE(preferences.has("a"));
     EXPECT_EQ(files.read(folder.path / "preferences.json.damaged"), damaged);

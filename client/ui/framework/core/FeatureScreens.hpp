@@ -34,6 +34,8 @@ class INewsfeed {
   // Its advertisements, which would lie over any popup.
   virtual void HideAllContents() = 0;
 };
+// For whatever must not be covered by them. Nothing happens where there is no feed.
+void HideNewsfeedContents();
 
 // The type UIMinimapWhistleRewardPopup. It comes from the instance pool and gives itself back.
 class IWhistleRewardPopup {

@@ -5,6 +5,7 @@
 #include "client/foundation/assets/AssetManager.hpp"
 #include "client/foundation/assets/LoadingImageManager.hpp"
 #include "client/masterdata/MasterData.hpp"
+#include "client/ui/framework/core/FeatureScreens.hpp"
 #include "engine/base/Format.hpp"
 
 namespace talvora {
@@ -29,6 +30,7 @@ void UILoading::OnShown() {
   ShowBgImage();
   progress_ = 0;
   if (!counts_.empty() || !shares_.empty() || DelegateCount > 0) start(*this, UpdateProgress());
+  HideNewsfeedContents();
 }
 
 void UILoading::Init(std::int32_t tipIndex, std::int32_t delegateCount, bool showValue) {

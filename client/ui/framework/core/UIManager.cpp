@@ -8,6 +8,7 @@
 #include "client/foundation/GameLayers.hpp"
 #include "client/foundation/pools/InstancePoolManager.hpp"
 #include "client/foundation/sound/SoundManager.hpp"
+#include "client/state/GameData.hpp"
 #include "client/ui/framework/core/UIDim.hpp"
 #include "client/ui/framework/popups/UINetwork.hpp"
 #include "client/ui/framework/widgets/UIEffects.hpp"
@@ -95,6 +96,7 @@ void UIManager::onCreated() {
     layer.object().layer = Layers::number(name);
     layers_.push_back(&layer);
   }
+  GameData::Instance().OnLevelUp.Add({this, [this](std::int32_t) { UpdateActiveUIEventActionTargets(); }});
 }
 
 void UIManager::ToFront(Object& object) { object.setSiblingIndex(std::numeric_limits<int>::max()); }
@@ -176,11 +178,16 @@ bool UIManager::AddUIObjectAsChild(Object& screen, std::string_view bundle) {
   return true;
 }
 
+void UIManager::Present(Object& screen, bool isActive) {
+  FinishClosing(screen);
+  screen.setActive(isActive);
+  ToFront(screen);
+}
+
 Component* UIManager::InstantiateUI(const TypeData& type, bool isActive, std::string_view path) {
-  if (const Component* screen = FindUI(type)) FinishClosing(screen->object());
+  if (const Component* screen = FindUI(type)) FinishClosing(screen->object());  // which may remove it
   if (Component* screen = FindUI(type)) {
-    screen->object().setActive(isActive);
-    ToFront(screen->object());
+    Present(screen->object(), isActive);
     return screen;
   }
   const ScreenBase::Home* home = ScreenBase::HomeOf(type);
@@ -199,6 +206,17 @@ Object* UIManager::InstantiateUI(std::string_view uiName, bool isActive, std::st
   const TypeData* type = FindScreenType(uiName);
   const Component* screen = type ? InstantiateUI(*type, isActive, path) : nullptr;
   return screen ? &screen->object() : nullptr;
+}
+
+void UIManager::InstantiateUI(Ref<Object>& slot, const TypeData& type, bool isActive) {
+  InstantiateUI(slot, type.name, isActive);
+}
+
+void UIManager::InstantiateUI(Ref<Object>& slot, std::string_view uiName, bool isActive) {
+  if (slot)
+    Present(*slot, isActive);
+  else
+    slot = InstantiateUI(uiName, isActive);
 }
 
 Object* UIManager::PopFromPool(const TypeData& type) {
@@ -254,7 +272,6 @@ Component* UIManager::ActivateUI(const TypeData& type, const UIShow& show) {
   Component* screen = FindUI(type);
   if (!screen) screen = InstantiateUI(type, false);
   if (!screen) return nullptr;
-  UpdateEventActionTargets(Find(type)->targets);
   ActivateUI(screen->object(), show);
   return screen;
 }
@@ -271,7 +288,11 @@ void UIManager::ActivateUI(Object& object, const UIShow& show) {
   Tweens& tweens = world().service<Tweens>();
   if (tweens.running(object)) PutAtRest(*rectOf(object));
   tweens.cancel(object);
-  if (auto* screen = object.get<ScreenBase>()) screen->entrance_ = show.anim;
+  if (auto* screen = object.get<ScreenBase>()) {
+    screen->entrance_ = show.anim;
+    const Entry* entry = Find(screen->type());
+    if (entry && entry->component == screen) UpdateEventActionTargets(entry->targets);
+  }
   object.setActive(true);
   ShowDim(object, show.dim, LayerOf(object), FadeOf(show.anim));
   AnimateIn(*rectOf(object), show);
@@ -473,7 +494,10 @@ Rect UIManager::GetScreenRect(const RectTransform& rect) const {
   return {low, high - low};
 }
 
-bool UIManager::IsPointOnUI(Vec2 screenPoint) const { return UiSystem::current().isOverUi(screenPoint); }
+bool UIManager::IsPointOnUI(Vec2 screenPoint) const {
+  UiSystem& ui = UiSystem::current();
+  return ui.isWriting() || ui.isOverUi(screenPoint);
+}
 
 void UIManager::onUpdate() {
   ReleaseForgottenDims();

@@ -74,6 +74,9 @@ class UIManager : public SceneSingleton<UIManager> {
   }
   Component* InstantiateUI(const TypeData& type, bool isActive, std::string_view path = {});
   Object* InstantiateUI(std::string_view uiName, bool isActive, std::string_view path = {});
+  // For callers that keep the screen's object: what the slot holds already is used, whatever it is.
+  void InstantiateUI(Ref<Object>& slot, const TypeData& type, bool isActive);
+  void InstantiateUI(Ref<Object>& slot, std::string_view uiName, bool isActive);
   // For what may be shown several times at once: an active one from the instance pool, on the popup layer. Null where
   // it can't be made.
   Object* PopFromPool(const TypeData& type);
@@ -159,7 +162,8 @@ class UIManager : public SceneSingleton<UIManager> {
   // Whether anything is open that must not be covered.
   bool CheckUIs() const;
 
-  // The rules that open up buttons with the player's level, applied anew to all screens that are shown.
+  // The rules that open up buttons with the player's level, applied anew to all screens that are shown, as at a
+  // level-up.
   void UpdateActiveUIEventActionTargets();
   static void UpdateEventActionTargets(std::span<const Ref<EventActionTarget>> targets);
 
@@ -169,7 +173,7 @@ class UIManager : public SceneSingleton<UIManager> {
   // Where a place of the world lies on the UI, as the camera shows it.
   Vec3 CameraViewportToWorldPoint(const Camera& worldCamera, Vec3 position) const;
   Rect GetScreenRect(const RectTransform& rect) const;  // in pixels
-  bool IsPointOnUI(Vec2 screenPoint) const;
+  bool IsPointOnUI(Vec2 screenPoint) const;             // anywhere, while a text field has the keys
 
   void onCreated() override;
   void onUpdate() override;
@@ -204,6 +208,7 @@ class UIManager : public SceneSingleton<UIManager> {
   void makeParticle(Vec2 screenPoint);
 
   static void CheckWidgets(const Template& original);
+  void Present(Object& screen, bool isActive);
   void FinishClosing(const Object& object);
 
   UIFade FadeOf(UIAnimationType anim) const;

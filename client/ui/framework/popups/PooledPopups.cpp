@@ -19,8 +19,8 @@ Object* PooledPopups::Open(const TypeData& type, SoundClip sound) {
 
 void PooledPopups::Close(Object& popup, SoundClip sound) {
   const auto giveBack = [this, &popup] {
-    std::erase(open_, &popup);
-    InstancePoolManager::Instance().Return(popup);
+    // One that wasn't opened here belongs to whoever made it.
+    if (std::erase(open_, &popup) > 0) InstancePoolManager::Instance().Return(popup);
   };
   UIManager::Instance().DeactivateUI(
       popup, {.anim = UIAnimationType::PopScale2, .onComplete = {popup, giveBack}, .sound = sound});

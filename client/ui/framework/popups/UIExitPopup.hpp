@@ -14,7 +14,7 @@ class UIExitPopup : public Screen<UIExitPopup, Layer::Loading> {
 
   static void Show();
   static void Hide();
-  bool IsAnimationCompleted() const { return isAnimationCompleted_; }
+  bool IsAnimationCompleted() const { return isAnimationCompleted_ && !IsClosing(); }
 
   void OnClickConfirm();
   void OnClickCancel() { Close(); }

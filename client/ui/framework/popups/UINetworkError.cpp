@@ -61,15 +61,23 @@ void LogNetworkError(int code, const std::string& description) {
   SDKTest::LogEvent("networkError", parameters);
 }
 
+// Where the room would do, something else keeps the game from writing: asking for room would not help.
+void DescribeDisk(UINetworkError& popup) {
+  const auto bytes = App::current().files().freeSpace(App::current().folders().data).value_or(0);
+  const std::int64_t free = static_cast<std::int64_t>(bytes / Megabyte);
+  const std::int64_t needed = AssetManager::Instance().TotalSize() / Megabyte;
+  if (free < needed)
+    return popup.SetDesc(formatText(TextOf("NETWORK_ERROR_DESCRIPTION_NOT_ENOUGH_SPACE"), free, needed));
+  popup.TextTitle->setText(TextOf("NETWORK_ERROR_CANNOT_WRITE"));
+  popup.SetDesc(TextOf("NETWORK_ERROR_DESCRIPTION_CANNOT_WRITE"));
+}
+
 void ShowError(Error error, std::int32_t errorCode) {
   UINetworkError& popup = UINetworkError::Show();
   popup.Init(TextOf(TitleKey(error)));
   std::string descriptionKey = "NETWORK_ERROR_DESCRIPTION_NETWORK_CONNECTION";
   if (error == Error::NotEnoughDiskSpace) {
-    const auto free = App::current().files().freeSpace(App::current().folders().data).value_or(0);
-    popup.SetDesc(formatText(TextOf("NETWORK_ERROR_DESCRIPTION_NOT_ENOUGH_SPACE"),
-                             static_cast<std::int64_t>(free) / Megabyte,
-                             AssetManager::Instance().TotalSize() / Megabyte));
+    DescribeDisk(popup);
   } else if (error == Error::ResponseError) {
     descriptionKey = ResponseKey(errorCode);
     popup.SetDesc(TextOf(descriptionKey));
@@ -177,8 +185,6 @@ void UINetworkError::Leave(bool confirmed) {
   Close({.anim = UIAnimationType::PopScale2, .onComplete = {this, restartIfDue}});
 }
 
-void UINetworkError::OnShown() {
-  if (auto* feed = UIManager::Instance().FindUIAs<INewsfeed>("UINewsfeed")) feed->HideAllContents();
-}
+void UINetworkError::OnShown() { HideNewsfeedContents(); }
 
 }  // namespace talvora

@@ -1,5 +1,7 @@
 #include "client/ui/framework/widgets/InfiniteScroll.hpp"
 
+#include <utility>
+
 #include "engine/scene/World.hpp"
 
 namespace talvora {
@@ -17,7 +19,10 @@ void InfiniteScroll::SetItems(std::size_t count, Filler fill) {
 
 bool InfiniteScroll::Init() {
   if (!Build()) return false;
+  // The filler may still be that of the rows before.
+  Filler bound = std::exchange(onUpdate, nullptr);
   Refresh();
+  onUpdate = std::move(bound);
   for (IInfiniteScrollSetup* setup : Setups()) setup->OnPostSetupItems();
   return true;
 }
@@ -36,7 +41,9 @@ std::vector<IInfiniteScrollSetup*> InfiniteScroll::Setups() const {
 }
 
 void InfiniteScroll::SetScale(Vec3 scale) {
-  if (m_ItemBase) m_ItemBase->object().setLocalScale(scale);
+  if (!m_ItemBase || m_ItemBase->object().localScale() == scale) return;
+  m_ItemBase->object().setLocalScale(scale);
+  pitchScale_ = scale;
 }
 
 void InfiniteScroll::InsertItem(int index, Action<> onComplete) {

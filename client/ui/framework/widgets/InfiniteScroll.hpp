@@ -23,7 +23,8 @@ class InfiniteScroll : public RecyclingScroll {
   // Shows so many rows, and keeps the place of a list that is shown already.
   void SetItems(std::size_t count, Filler fill);
 
-  // Builds the views anew, at the list's start. False where that isn't possible.
+  // Builds the views anew, at the list's start; only setup components fill them before UpdateList. False where that
+  // isn't possible.
   bool Init();
   void UpdateList();  // after the rows have changed
   void SetScale(Vec3 scale);

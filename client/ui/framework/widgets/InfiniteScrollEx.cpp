@@ -18,6 +18,10 @@ void InfiniteScrollEx::RefreshList() {
   Refresh();
 }
 
+void InfiniteScrollEx::RefreshItem(int currIndex, Item* item) {
+  if (item) Refresh(currIndex, *rectOf(item->object()));
+}
+
 void InfiniteScrollEx::UpdateItem(int row, Object& view) {
   view.setActive(Has(row));
   auto* item = Has(row) ? view.get<Item>() : nullptr;

@@ -19,6 +19,8 @@ class InfiniteScrollEx : public RecyclingScroll {
   // Builds the views anew and forgets the rows.
   bool Init();
   void RefreshList();
+  // Puts one view in the place of that row, and fills it; hides it where there is no such row.
+  void RefreshItem(int currIndex, Item* item);
 
   std::vector<ItemInfo>& GetItemInfoList() { return items_; }
   int GetItemCount() const { return static_cast<int>(items_.size()); }

@@ -29,7 +29,7 @@ float RecyclingScroll::ElementMoveInfo::ScaleCurrent() const {
 }
 
 float RecyclingScroll::ItemScale() const {
-  return m_ItemBase ? m_ItemBase->sizeDelta()[Axis()] * m_ItemBase->object().localScale()[Axis()] : 0;
+  return m_ItemBase ? m_ItemBase->sizeDelta()[Axis()] * pitchScale_[Axis()] : 0;
 }
 
 float RecyclingScroll::AnchoredPosition() const {
@@ -81,11 +81,14 @@ void RecyclingScroll::SetContentLength(std::size_t rows) {
 
 void RecyclingScroll::Refresh() {
   for (std::size_t i = 0; i < views_.size(); ++i) {
-    const int row = first_ + static_cast<int>(i);
-    views_[i]->setAnchoredPosition(At(static_cast<float>(row) * ItemScale()));
     views_[i]->object().setActive(true);
-    UpdateItem(row, views_[i]->object());
+    Refresh(first_ + static_cast<int>(i), *views_[i]);
   }
+}
+
+void RecyclingScroll::Refresh(int row, RectTransform& view) {
+  view.setAnchoredPosition(At(static_cast<float>(row) * ItemScale()));
+  UpdateItem(row, view.object());
 }
 
 void RecyclingScroll::onLateUpdate() {
@@ -107,10 +110,7 @@ void RecyclingScroll::Recycle() {
   const bool forward = steps > 0;
   std::rotate(views_.begin(), forward ? views_.begin() + moved : views_.end() - moved, views_.end());
   first_ += steps;
-  for (int i = forward ? count - moved : 0, end = i + moved; i < end; ++i) {
-    views_[i]->setAnchoredPosition(At(static_cast<float>(first_ + i) * ItemScale()));
-    UpdateItem(first_ + i, views_[i]->object());
-  }
+  for (int i = forward ? count - moved : 0, end = i + moved; i < end; ++i) Refresh(first_ + i, *views_[i]);
 }
 
 void RecyclingScroll::PlaceMoving() {
@@ -162,10 +162,15 @@ void RecyclingScroll::ScrollToElementVisiblePosition(int index, Action<> onCompl
   const Vec2 from(rect().anchoredPosition());
   Tweens& tweens = world().service<Tweens>();
   tweens.cancel(object());
+  onArrival_.push_back(std::move(onComplete));
   tweens.play(object(), Tween::value(from, from - At(way), std::abs(way / size) * ScrollSecondsPerRow,
                                      [content = &rect()](Vec2 position) { content->setAnchoredPosition(position); })
                             .with(Ease::InOutQuad)
-                            .then(std::move(onComplete)));
+                            .then([this] { Arrive(); }));
+}
+
+void RecyclingScroll::Arrive() {
+  for (const Action<>& complete : std::exchange(onArrival_, {})) guarded(object().name, complete);
 }
 
 Vec3 RecyclingScroll::GetItemPosition(int index) const {

@@ -26,7 +26,8 @@ class RecyclingScroll : public UiComponent {
 
   void Clear();  // destroys the views
   void ScrollToEnd();
-  // Scrolls just so far that the whole row can be seen, 0.2 s a row.
+  // Scrolls just so far that the whole row can be seen, 0.2 s a row. A scroll that is under way gives way to this one,
+  // and completes with it.
   void ScrollToElementVisiblePosition(int index, Action<> onComplete = {});
   // Where the row's middle is in the world, or the nearest place for a row in the window.
   Vec3 GetItemPosition(int index) const;
@@ -54,6 +55,7 @@ class RecyclingScroll : public UiComponent {
   bool IsInit() const { return !views_.empty(); }
   void SetContentLength(std::size_t rows);
   void Refresh();  // every view, at its place
+  void Refresh(int row, RectTransform& view);
   void Start(ElementMoveInfo move) { moves_.push_back(std::move(move)); }
 
   virtual void UpdateItem(int row, Object& view) = 0;
@@ -62,6 +64,7 @@ class RecyclingScroll : public UiComponent {
   virtual float Displacement(const ElementMoveInfo& move, int row) const = 0;
 
   std::vector<ElementMoveInfo> moves_;
+  Vec3 pitchScale_{1};  // rows lie this many of the template's sizes apart, however that is drawn
 
  private:
   int Axis() const { return direction == Direction::Horizontal ? 0 : 1; }
@@ -71,8 +74,10 @@ class RecyclingScroll : public UiComponent {
   void Recycle();
   void PlaceMoving();
   void Advance();
+  void Arrive();
 
   std::vector<Ref<RectTransform>> views_;
+  std::vector<Action<>> onArrival_;
   int first_ = 0;
 };
 

@@ -80,8 +80,9 @@ const char* KeyOf(GroupId group) {
 }
 
 std::optional<InventoryType> InventoryOfPiggy(std::int32_t id) {
-  if (!MasterData::Instance().GetPiggy(id)) return std::nullopt;
-  return ExpandMethods::ConvertInventoryType({RewardType::Piggy, id, 1});
+  // Rewards count what is no known kind of piggy as material.
+  const InventoryType inventory = ExpandMethods::ConvertInventoryType({RewardType::Piggy, id, 1});
+  return inventory == InventoryType::Material ? std::nullopt : std::optional(inventory);
 }
 
 InventoryType InventoryOfItem(std::int32_t id) {

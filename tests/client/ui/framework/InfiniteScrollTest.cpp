@@ -109,6 +109,37 @@ TEST_F(InfiniteScrollTest, ScrollsJustFarEnoughToShowARow) {
   EXPECT_EQ(Shown(list), "92 93 94 95 96 97 98 99 ");
 }
 
+TEST_F(InfiniteScrollTest, WhoeverScrollsToARowHearsOnceAlsoWhenAnotherScrollTakesOver) {
+  auto& list = Make<InfiniteScroll>();
+  ShowNumbers(list, 100);
+  std::string arrived;
+  list.ScrollToElementVisiblePosition(9, [&] { arrived += "first "; });
+  Frames(0.1f);
+  list.ScrollToElementVisiblePosition(10, [&] { arrived += "second "; });
+  Frames(1);
+  EXPECT_EQ(arrived, "first second ");
+  EXPECT_FLOAT_EQ(list.rect().anchoredPosition().y, 400);
+}
+
+TEST_F(InfiniteScrollTest, NewViewsAreNotFilledAsTheOldOnesWere) {
+  auto& list = Make<InfiniteScroll>();
+  ShowNumbers(list, 100);
+  fills = 0;
+  ASSERT_TRUE(list.Init());
+  EXPECT_EQ(fills, 0);
+  list.UpdateList();
+  EXPECT_EQ(fills, 8);
+}
+
+TEST_F(InfiniteScrollTest, OnlyAScaleThatIsAskedForChangesThePitch) {
+  auto& list = Make<InfiniteScroll>();
+  list.m_ItemBase->object().setLocalScale(Vec3(0.9f));
+  list.SetScale(Vec3(0.9f));
+  EXPECT_FLOAT_EQ(list.ItemScale(), 100);
+  list.SetScale({1, 0.5f, 1});
+  EXPECT_FLOAT_EQ(list.ItemScale(), 50);
+}
+
 TEST_F(InfiniteScrollTest, AnInsertedRowAppearsWhenTheOthersHaveMadeRoom) {
   auto& list = Make<InfiniteScroll>(300);
   ShowNumbers(list, 3);
@@ -151,6 +182,11 @@ TEST_F(InfiniteScrollTest, RecordsSlideToTheirNewPlaces) {
   Frames(0.6f);
   EXPECT_EQ(completed, 2);
   EXPECT_EQ(Shown(list), "new b c d ");
+
+  list.GetItemInfoList()[0] = std::string("old");
+  list.RefreshItem(0, list.object().getInChildren<ListLine>());
+  list.RefreshItem(0, nullptr);
+  EXPECT_EQ(Shown(list), "old b c d ");
 }
 
 }  // namespace

@@ -1,7 +1,12 @@
 #include "client/events/EventActionTarget.hpp"
+#include "client/foundation/sound/SoundManager.hpp"
+#include "client/masterdata/MasterData.hpp"
+#include "client/protocol/messages/masterdata/Tutorials.hpp"
 #include "client/protocol/transport/NetworkManager.hpp"
+#include "client/state/GameData.hpp"
 #include "client/ui/framework/core/GameControl.hpp"
 #include "client/ui/framework/core/UIDim.hpp"
+#include "client/ui/framework/popups/UIExitPopup.hpp"
 #include "client/ui/framework/popups/UINetworkError.hpp"
 #include "tests/client/ui/framework/UiFixture.hpp"
 
@@ -98,6 +103,52 @@ TEST_F(UIManagerTest, ADestroyedScreenLeavesNoDimBehindAndAnOldBundleKeySparesTh
   ui.RemoveUIObjectFromBundle("ui/world");
   EXPECT_TRUE(ui.FindUI<UIShed>());
   EXPECT_TRUE(ui.CheckUILoaded("ui/village"));
+}
+
+TEST_F(UIManagerTest, LevelRulesHoldHoweverAScreenIsShownAndAtALevelUp) {
+  Master_UIControls rules;
+  Master_UIControl& rule = rules.Data.emplace_back();
+  rule.Key = "Hay", rule.Type = 1, rule.PlayerLevel = 2;
+  MasterData::Instance().SetUIControlData(rules);
+  GameData& data = GameData::Instance();
+  data.Init();
+  data.PlayerData().SetLevel(1);
+  Object& screen = app.world().create("UIShed");
+  screen.add<RectTransform>();
+  screen.add<UIShed>();
+  Object& hay = app.world().create("Hay", &screen);
+  hay.add<EventActionTarget>().Name = "Hay";
+  ASSERT_TRUE(ui.AddUIObjectAsChild(screen, "ui/village"));
+
+  ui.ActivateUI(screen, {});
+  EXPECT_FALSE(hay.isActive());
+  data.PlayerData().SetLevel(2);
+  data.OnLevelUp(2);
+  EXPECT_TRUE(hay.isActive());
+}
+
+TEST_F(UIManagerTest, ASlotIsFilledOnceAndThenUsedAsItIs) {
+  Ref<Object> slot;
+  ui.InstantiateUI(slot, TypeTable::add<UIShed>(), false);
+  ASSERT_TRUE(slot && !slot->isActive());
+  ui.UnregisterUIObject<UIShed>();
+  ui.InstantiateUI(slot, "UIShed", true);
+  EXPECT_TRUE(slot->isActive());
+  EXPECT_FALSE(ui.FindUI<UIShed>());
+}
+
+TEST_F(UIManagerTest, UnderTheTutorialsLockTheBackKeyWaitsForTheExitQuestionsAnimations) {
+  for (const char* name : {"EffectUiSmallPopupOpen", "EffectUiSmallPopupClose"})
+    SoundManager::Instance().AddClip(std::make_shared<Sound>(name, Sound::Samples(2)), 1, false);
+  BackButtonManager::Instance().IsBackButtonLock = true;
+  for (const bool isShown : {true, false}) {
+    driver.key(Key::Escape);
+    driver.key(Key::Escape);
+    EXPECT_FALSE(UIExitPopup::Find()->IsAnimationCompleted());
+    Frames(0.5f);
+    EXPECT_EQ(ui.IsUiActive<UIExitPopup>(), isShown);
+  }
+  EXPECT_EQ(heard, "EffectUiSmallPopupOpen EffectUiSmallPopupClose ");
 }
 
 TEST_F(UIManagerTest, OnlyScreensAnswerToTheirNames) {

@@ -4,6 +4,7 @@
 #include "client/sdk/platform/KIVOControlManager.hpp"
 #include "client/sdk/platform/bridge/KivoNativeBridge.hpp"
 #include "client/ui/framework/core/FeatureScreens.hpp"
+#include "client/ui/framework/core/UILoading.hpp"
 #include "client/ui/framework/core/WebViews.hpp"
 #include "client/ui/framework/popups/Popups.hpp"
 #include "client/ui/framework/popups/UINetworkError.hpp"
@@ -120,7 +121,7 @@ TEST_F(FeatureScreensTest, AnEventButtonOpensItsOffer) {
   EXPECT_EQ(ui.FindUI<UIShopEventPopup>()->told, "offer 7");
 }
 
-TEST_F(FeatureScreensTest, TheNewsfeedFillsWhenItHasArrivedAndMakesWayForAnError) {
+TEST_F(FeatureScreensTest, TheNewsfeedFillsWhenItHasArrivedAndMakesWayForErrorsAndLoading) {
   Press(UiType::Newsfeed);
   const auto* feed = ui.FindUI<UINewsfeed>();
   ASSERT_TRUE(feed);
@@ -128,6 +129,8 @@ TEST_F(FeatureScreensTest, TheNewsfeedFillsWhenItHasArrivedAndMakesWayForAnError
   Frames(0.6f);
   ShowUiNetworkError("No answer", -1, {});
   EXPECT_EQ(feed->told, "arrived hide ");
+  UILoading::Open();
+  EXPECT_EQ(feed->told, "arrived hide hide ");
 }
 
 TEST_F(FeatureScreensTest, APurchaseOfMoreThanThreeRewardsIsShownAsAList) {

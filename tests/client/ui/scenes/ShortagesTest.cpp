@@ -1,3 +1,4 @@
+#include "client/protocol/messages/masterdata/Carts.hpp"
 #include "client/state/GameData.hpp"
 #include "client/ui/framework/popups/UICommonMessage.hpp"
 #include "client/ui/scenes/ways/Shortages.hpp"
@@ -119,12 +120,20 @@ TEST_F(ShortagesTest, AWayThatLeadsNowhereIsAnError) {
 }
 
 TEST_F(ShortagesTest, AMailNamesWhatIsFull) {
-  constexpr std::int32_t Timber = 10000, WoodenSpoon = 20001;
+  constexpr std::int32_t Timber = 10000, WoodenSpoon = 20001, Baby = 1, OfNoKind = 2;
+  Master_PiggyDatas piggies;
+  for (const std::int32_t id : {Baby, OfNoKind}) {
+    Master_PiggyData& row = piggies.Data.emplace_back();
+    row.PiggyId = row.PiggyType = id, row.ItemGroupId = -id;
+  }
+  MasterData::Instance().SetPiggyData(piggies);
   GameData::Instance().IsVillage = true;
   const std::tuple<RewardType, std::int32_t, const char*> cases[] = {
       {RewardType::Gold, 0, "COMMON_POPUP_MAX_LIMIT_GOLD!"},
       {RewardType::Item, Timber, "COMMON_POPUP_NOT_ENOUGH_INVENTORY_MATERIAL?"},
       {RewardType::Item, WoodenSpoon, "COMMON_POPUP_NOT_ENOUGH_INVENTORY_PRODUCT?"},
+      {RewardType::Piggy, Baby, "COMMON_POPUP_NOT_ENOUGH_INVENTORY_BABYPIGGY?"},
+      {RewardType::Piggy, OfNoKind, ""},
       {RewardType::Unit, 1, "COMMON_POPUP_NOT_ENOUGH_INVENTORY_UNIT"},
       {RewardType::Cart, 1, "NOT_ENOUGH_INVENTORY_CART!"},
       {RewardType::Exp, 0, ""}};

@@ -1,0 +1,2 @@
+// The component registers itself wherever its header is compiled.
+#include "client/ui/account/UILoad.hpp"
