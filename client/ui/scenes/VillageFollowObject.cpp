@@ -1,0 +1,29 @@
+#include "client/ui/scenes/VillageFollowObject.hpp"
+
+#include "client/foundation/helpers/ObjectExtension.hpp"
+#include "client/ui/framework/core/UIManager.hpp"
+#include "engine/visual/Camera.hpp"
+
+namespace talvora {
+
+void VillageFollowObject::SetFollowObject(Object* objectFollow, Vec3 offset, bool isWorldSpace) {
+  objectFollow_ = objectFollow;
+  offsetFollow_ = offset;
+  isWorldSpace_ = isWorldSpace;
+  UpdateFollowPosition();
+}
+
+void VillageFollowObject::UpdateFollowPosition() {
+  const Camera* camera = objectFollow_ ? Camera::main(world()) : nullptr;
+  if (!camera) return;
+  if (isWorldSpace_) {
+    object().setPosition(GetCenterPositionInChild(*objectFollow_) + offsetFollow_);
+    object().setRotation(lookAlong(object().position() - camera->object().position()));
+    return;
+  }
+  const Vec3 place = objectFollow_->position() + offsetFollow_;
+  object().setPosition(UIManager::Instance().CameraViewportToWorldPoint(*camera, place));
+  SetLocalPositionZ(object(), 0);
+}
+
+}  // namespace talvora

@@ -1,0 +1,23 @@
+#pragma once
+
+#include "engine/scene/Object.hpp"
+
+namespace talvora {
+
+// Keeps an overlay at an object of the scene: on the screen, or in the world with its face to the camera.
+class VillageFollowObject : public Component {
+ public:
+  void SetFollowObject(Object* objectFollow, Vec3 offset, bool isWorldSpace = false);
+  void UpdateFollowPosition();
+
+  void onLateUpdate() override { UpdateFollowPosition(); }
+
+ private:
+  Ref<Object> objectFollow_;
+  Vec3 offsetFollow_{0};  // in the world
+  bool isWorldSpace_ = false;
+
+  DESCRIBE()
+};
+
+}  // namespace talvora
