@@ -56,7 +56,7 @@ TEST(ScreenNamesTest, EachIsATypeOrListedAsNone) {
   std::ifstream lines(list);
   for (std::string name; std::getline(lines, name);) {
     if (name.empty() || name.starts_with('#')) continue;
-    EXPECT_FALSE(TypeTable::find(name)) << name << " is built now: take it out of " << list;
+    EXPECT_FALSE(UIManager::FindScreenType(name)) << name << " is built now: take it out of " << list;
     EXPECT_TRUE(unlisted.erase(name)) << "nobody names " << name << " any more: take it out of " << list;
   }
   for (const std::string& name : unlisted)
