@@ -1,3 +1,5 @@
+#include <epoxy/gl.h>
+
 #include <chrono>
 #include <fstream>
 #include <iostream>
@@ -7,6 +9,7 @@
 #include <thread>
 
 #include "client/foundation/GamePerformance.hpp"
+#include "client/sdk/device/DeviceServices.hpp"
 #include "client/sdk/device/GameSettings.hpp"
 #include "client/startup/StartGame.hpp"
 #include "client/tools/samples/UISamplesButton.hpp"
@@ -70,6 +73,15 @@ std::optional<Options> parse(int count, char** arguments) {
   return options;
 }
 
+void describeGraphics(HardwareFacts& hardware) {
+  const auto read = [](GLenum name, std::string& fact) {
+    if (const GLubyte* text = glGetString(name)) fact = reinterpret_cast<const char*>(text);
+  };
+  read(GL_RENDERER, hardware.GraphicsName);
+  read(GL_VENDOR, hardware.GraphicsVendor);
+  read(GL_VERSION, hardware.GraphicsApi);
+}
+
 // Plays in a window until the player leaves.
 void playInWindow(App& app, Window& window) {
   using Clock = std::chrono::steady_clock;
@@ -122,6 +134,7 @@ void run(const Options& options) {
   App app(std::move(settings));
   if (!options.addresses.empty()) GameSettings::Instance().Read(readFile(options.addresses));
   GameSettings::Instance().IsDevelopment = options.development;
+  describeGraphics(DeviceServices::Instance().Hardware);
   ConnectLocalPlatform(app, {.GameServerUrl = GameSettings::Instance().GameServerUrl});
   StartGame(app);
   UISamplesButton::OfferInDevelopment();

@@ -1,0 +1,31 @@
+#include <benchmark/benchmark.h>
+
+#include <cstdio>
+
+#include "client/sdk/device/GameSettings.hpp"
+#include "client/telemetry/logs/Skelda.hpp"
+#include "engine/app/App.hpp"
+#include "tests/support/TestFolder.hpp"
+
+namespace talvora {
+namespace {
+
+// What a hook costs that fails in every frame: its stack is taken, handed over and found to be known.
+void TenThousandRepeatedErrors(benchmark::State& state) {
+  if (!std::freopen("/dev/null", "w", stderr)) return state.SkipWithError("the log can't be silenced");
+  const TestFolder folder;
+  AppSettings settings;
+  settings.folders = Folders::below(folder.path);
+  settings.network = std::make_shared<SetNetwork>(false);
+  App app(std::move(settings));
+  GameSettings::Instance().Read("telemetry-log-server 127.0.0.1");
+  Skelda::Initialize();
+  for (auto _ : state) {
+    for (int i = 0; i < 10'000; ++i) Log::error("the same again");
+    app.step(0.02f);
+  }
+}
+BENCHMARK(TenThousandRepeatedErrors)->Unit(benchmark::kMillisecond);
+
+}  // namespace
+}  // namespace talvora
