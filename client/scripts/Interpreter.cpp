@@ -137,7 +137,10 @@ BehaviorStatus Interpreter::Continue(const ScriptNode& node, RunState& state) {
     case REMOVE_EVENTS:
     case REPLACE_EVENT:
     case REPLACE_EVENTS:
+      // Trying again would repeat, in every frame, whatever was added or initialized before the error.
+      if (std::exchange(state.IsInCall, true)) throw ScriptError("the events could not be changed");
       ChangeEvents(node);
+      state.IsInCall = false;
       return Succeeded;
     default:
       Change(node);
@@ -201,7 +204,7 @@ void Interpreter::ChangeEvents(const ScriptNode& node) {
   if (type == REPLACE_EVENTS && event_) std::erase(ids, event_->ID);
 
   const bool removes = type != ADD_EVENT && type != ADD_EVENTS, adds = type != REMOVE_EVENT && type != REMOVE_EVENTS;
-  // A node that failed halfway would add the first ones again with every tick.
+  // An unknown one fails before any change.
   for (const std::int64_t id : ids)
     if (adds) DesignEvent(static_cast<std::int32_t>(id));
   for (const std::int64_t id : ids) {
@@ -284,7 +287,13 @@ LiveEventPtr Interpreter::AddEvent(std::int32_t eventId) {
                                    std::pair(&design->PrivateScripts, &added->PrivateScripts)})
       for (const auto& [name, script] : *from) (*to)[name].Root = InstantiateScript(script.Root);
     added->Serial = events.TakeSerial();
-    Execute(PrivateScripts::Initialize);
+    try {
+      Execute(PrivateScripts::Initialize);
+    } catch (const ScriptError&) {
+      // The server will never count this one.
+      WriteVariable(events.Globals.values, "Counter", std::int64_t{added->Serial});
+      throw;
+    }
   }
   events.Add(added);
   host_.OnEventAdded(added);

@@ -67,9 +67,12 @@ class Checker {
     for (const Variable& variable : event.LocalVariables.values) checkValue(*variable.Value, place);
     for (const ScriptTrees* scripts : {&event.PublicScripts, &event.ProtectedScripts, &event.PrivateScripts})
       for (const auto& [name, script] : *scripts) checkScript(*script.Root);
-    if (const ScriptTree* main = event.PrivateScripts.Find(PrivateScripts::Main); main && !hasCircle_) {
+    if (hasCircle_) return;
+    for (const auto& [name, script] : event.PrivateScripts) {
+      if (name == PrivateScripts::Initialize) checkBeginning(*script.Root);
       std::vector<const ScriptNode*> changes;
-      checkOrder(*main->Root, changes, false);
+      if (name == PrivateScripts::Main || name == PrivateScripts::Cancel)
+        checkOrder(name, *script.Root, changes, false);
     }
   }
 
@@ -164,20 +167,54 @@ class Checker {
       refuse(place, "an event has one start for each kind of quantity, and this one is taken");
   }
 
-  // The server goes through "Main" once, when the client has come to its end. What the client changed before a wait
-  // it would have alone until then, and on a branch that only it could choose, for ever. `changes` are those so far.
-  void checkOrder(const ScriptNode& node, std::vector<const ScriptNode*>& changes, bool isOnUnsureBranch) {
+  // The server learns of a new event only with the end of the one that added it.
+  void checkBeginning(const ScriptNode& node) {
+    if (node.Behavior() == EXECUTE_PROTECTED)
+      refuse(node, "Initialize can't call a protected script: the server doesn't have the event yet");
+    for (const NodePointer& part : partsOf(node)) checkBeginning(*part);
+  }
+
+  // The server goes through the script once, when the client has come to its end. What the client changed before a
+  // wait it would have alone until then, and on a branch that only it could choose, for ever. Before a test that fails
+  // it would change it again with every frame. `changes` are those so far.
+  void checkOrder(const std::string& script, const ScriptNode& node, std::vector<const ScriptNode*>& changes,
+                  bool isOnUnsureBranch) {
     if (changesGoodsOrEvents(node)) {
       if (isOnUnsureBranch) refuse(node, "goods or events change on a branch that the server can't follow");
       changes.push_back(&node);
     }
+    const std::set<const ScriptNode*> earlier(changes.begin(), changes.end());
     for (const NodePointer& part : partsOf(node)) {
+      if (node.Behavior() == SEQUENCE && mayFail(*part))
+        for (const ScriptNode* change : changes)
+          if (!earlier.contains(change)) refuse(*change, "goods or events change before a test that may fail");
       isOnUnsureBranch |= node.Behavior() == SELECTOR && hasUnsureNode(*part);
-      checkOrder(*part, changes, isOnUnsureBranch);
+      checkOrder(script, *part, changes, isOnUnsureBranch);
     }
     if (takesTime(node))
       for (const ScriptNode* change : std::exchange(changes, {}))
-        refuse(*change, "goods or events change before the last wait of Main");
+        refuse(*change, "goods or events change before the last wait of " + script);
+  }
+
+  bool mayFail(const ScriptNode& node) {
+    const auto partMayFail = [this](const NodePointer& part) { return mayFail(*part); };
+    switch (node.Behavior()) {
+      case CHECK:
+      case CHECK_UI:
+      case CHECK_OBJECT:
+      case CHECK_UI_MANAGER:
+      case CHECK_UI_MANAGER_DIM:
+      case CHECK_UI_COMMON_POPUP:
+      case CHECK_ACHIEVEMENT_COMPLETE:
+        return true;
+      case WAIT_TILL:
+      case REPEAT:
+        return false;
+      case SELECTOR:
+        return std::ranges::all_of(node.Children, partMayFail);
+      default:
+        return std::ranges::any_of(partsOf(node), partMayFail);
+    }
   }
 
   // One that may come out otherwise on the server, which comes later.

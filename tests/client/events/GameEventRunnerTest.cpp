@@ -33,6 +33,13 @@ event Asking 904 Triggers
   private Main
     add Secret
 event Secret 905 Triggers server
+event Parent 906 Triggers
+  private Main
+    add Stillborn
+event Stillborn 907 Triggers
+  private Initialize
+    count TALK, 2, 1
+    delay $Missing
 )");
     const std::string guid = "01234567-89ab-cdef-0123-456789abcdef";
     NetworkManager::Instance().Init("http://127.0.0.1:1", 42);
@@ -76,6 +83,14 @@ TEST_F(GameEventRunnerTest, NeitherAnEndlessNorABrokenEventStopsTheOthers) {
   EXPECT_EQ(talks(0), 2 * GameEventRunner::MostPasses);
   EXPECT_EQ(talks(1), 1);
   EXPECT_EQ(errors, 1);
+}
+
+TEST_F(GameEventRunnerTest, AnEventThatCannotBeginIsTriedOnceAndTakesNoSerial) {
+  ExpectLoggedError("no variable is called Missing");
+  const std::int32_t serial = add(906)->Serial;
+  frames(3);
+  EXPECT_EQ(talks(2), 1);
+  EXPECT_EQ(events().TakeSerial(), serial + 1);
 }
 
 TEST_F(GameEventRunnerTest, ACancellationWaitsForItsScript) {

@@ -91,6 +91,16 @@ TEST_F(EventRequestsTest, ACompletionIsOnlyAClaim) {
   EXPECT_EQ(SerialOf(DailyTimber), daily) << "the day is not over by the server's clock";
 }
 
+TEST_F(EventRequestsTest, AQuestsWaitHoldsButForAClockThatIsALittleAhead) {
+  GameEventSystem::EventCancelRequest request;
+  request.EventSerial = OfType(EventTypes::RandomQuest).front().Serial;
+  for (const auto& [left, result] : {std::pair(600, Code::NOT_COMPLETE_YET), std::pair(2, Granted)}) {
+    const std::int64_t end = peers.Game().Now() + left;
+    ben.Change([&](PlayerRecord& record) { WriteVariable(record.Events.GlobalVariables.values, "QuestTimer1", end); });
+    EXPECT_EQ(CodeOf(request), result) << left;
+  }
+}
+
 TEST_F(EventRequestsTest, OnlyScriptsOfHisOwnEventsAreRun) {
   const std::int32_t lasting = SerialOf(Lumberjack), daily = SerialOf(DailyTimber);
   EXPECT_EQ(Run("RewardPermanentAchievement", lasting), Code::NOT_COMPLETE_YET);

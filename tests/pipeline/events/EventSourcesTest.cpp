@@ -135,6 +135,11 @@ TEST(EventSourcesTest, MistakesAreToldWithTheirLine) {
        "4: an event has one start for each kind of quantity, and this one is taken"},
       {"give exp 5, false|wait Level > 1", "3: goods or events change before the last wait of Main"},
       {"unless client Level > 1|  add Test", "4: goods or events change on a branch that the server can't follow"},
+      {"give exp 5, false|check Level > 1", "3: goods or events change before a test that may fail"},
+      {"add Test|any|  all|    check Level > 1|    add Test|  all|    check Level > 2|    add Test|  idle", ""},
+      {"idle\n  private Cancel|give exp 5, false|delay 1", "5: goods or events change before the last wait of Cancel"},
+      {"idle\n  private Initialize|call protected Test, Gift\n  protected Gift|idle",
+       "5: Initialize can't call a protected script: the server doesn't have the event yet"},
       {"wait MoreLevel > 0|check client MoreLevel > 0|unless Level > 1|  add Test", ""},
   };
   for (const auto& [script, mistake] : cases) {
