@@ -248,8 +248,8 @@ Verdict CanShootStar(const Building& bottle) {
   return AllOf({NeedsStatus(bottle, BuildingStatus::Normal), NeedsGoods(Currency::BottleExp, row->UpgradePrice)});
 }
 
-Reply<Gains> ShootStar(Building& bottle) {
-  if (!CanShootStar(bottle)) return NotAllowed<Gains>();
+Reply<ShotStar> ShootStar(Building& bottle) {
+  if (!CanShootStar(bottle)) return NotAllowed<ShotStar>();
   ShootStarRequest request;
   request.Star = bottle.MasterDataBuildingUpgrade()->UpgradePrice;
   return Ask(request, {.IsOnErrorRestart = true, .ShowWaiting = true},
@@ -257,7 +257,8 @@ Reply<Gains> ShootStar(Building& bottle) {
                if (!bottle->IsMaxLevel()) bottle->LevelUp();
                Self().SetBottleExp(Self().BottleExp() - price);
                Count(ActionTypes::StarAltarRewardGetCount);
-               return GrantAnswered(Rewards(answer.RewardInfos));
+               const Rewards reward(answer.RewardInfos);
+               return ShotStar{reward, GrantAnswered(reward)};
              });
 }
 

@@ -54,8 +54,12 @@ Done Finish(Building& building);
 Verdict CanAddSlot(const Building& building);
 Verdict AddSlot(Building& building);
 
+struct ShotStar {
+  Rewards Reward;  // all of it, also what has gone to the mail box
+  Gains Gained;
+};
 // Spends a full star bottle, which rises a level.
 Verdict CanShootStar(const Building& bottle);
-Reply<Gains> ShootStar(Building& bottle);
+Reply<ShotStar> ShootStar(Building& bottle);
 
 }  // namespace talvora::Actions

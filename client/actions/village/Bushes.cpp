@@ -20,7 +20,10 @@ Verdict CanClearBush(std::int32_t bushId) {
 }
 
 Reply<ClearedBush> ClearBush(std::int32_t bushId, const std::vector<GridPoint>& spared) {
-  if (!CanClearBush(bushId)) return NotAllowed<ClearedBush>();
+  return CanClearBush(bushId) ? AskToClearBush(bushId, spared) : NotAllowed<ClearedBush>();
+}
+
+Reply<ClearedBush> AskToClearBush(std::int32_t bushId, const std::vector<GridPoint>& spared) {
   const auto bush = Tables().GetBushData(bushId);
   const auto rewards = bush->RewardItems.GetRewardTypeItems(RewardType::BushItemBox);
   VillageGrid grid = OwnGrid();

@@ -16,6 +16,8 @@ struct ClearedBush {
 Verdict CanClearBush(std::int32_t bushId);
 // Its boxes fall on free cells under it, but for `spared` ones. No wait sign: the blast plays meanwhile.
 Reply<ClearedBush> ClearBush(std::int32_t bushId, const std::vector<GridPoint>& spared = {});
+// The same without the check, for the developers' panels and for whoever has just made it.
+Reply<ClearedBush> AskToClearBush(std::int32_t bushId, const std::vector<GridPoint>& spared);
 
 // The rewards of a bush that is being cleared meanwhile need their room too.
 Verdict CanOpenBox(std::int32_t uniqueId, std::int32_t clearingBushId = 0);

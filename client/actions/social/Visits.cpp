@@ -1,0 +1,68 @@
+#include "client/actions/social/Visits.hpp"
+
+#include "client/actions/Shorthands.hpp"
+#include "client/protocol/messages/community/VillageVisits.hpp"
+#include "client/state/GameDataManager.hpp"
+
+namespace talvora::Actions {
+namespace {
+
+GameData::FriendTownDeco& VisitedTown() { return Data().FriendTownDecoData(); }
+
+// A request about the village that he visits.
+template <class Request>
+Request ToHost() {
+  Request request;
+  request.UserID = VisitedTown().UserId;
+  return request;
+}
+
+}  // namespace
+
+Verdict CanCollectGems() { return Needs(Data().FriendReceiveGem().GetReceiveCount() > 0, Reason::WrongState); }
+
+Reply<Gains> CollectGems() {
+  if (!CanCollectGems()) return NotAllowed<Gains>();
+  GameDataManager& server = GameDataManager::Instance();
+  server.RequestTownRecvGemList();  // answers come in the order of their requests
+  return server.RequestTownRecvGem().map([](const Outcome<std::int32_t>& gems) {
+    Outcome<Gains> outcome{gems.Code};
+    if (gems) Grant(outcome.Value, {RewardType::Gem, 0, *gems});
+    return outcome;
+  });
+}
+
+Verdict CanSendGem() { return Needs(!Data().IsMyVillage() && VisitedTown().IsReceive, Reason::WrongState); }
+
+Reply<> SendGem() {
+  if (!CanSendGem()) return NotAllowed();
+  const auto request = ToHost<TownSendGemRequest>();
+  const AskOptions options{.ShowWaiting = true,
+                           .Alerts = {{NetworkResultCode::DUPLICATE_REQUEST, "SOCIAL_FRIEND_ERROR_SEND_GEM_ALREADY"},
+                                      {NetworkResultCode::NOT_A_FRIEND, "SOCIAL_FRIEND_ERROR_SEND_GEM_ONLY_FRIEND"},
+                                      {NetworkResultCode::MAX_REACHED, "SOCIAL_FRIEND_ERROR_SEND_GEM_EXCEED"},
+                                      {NetworkResultCode::TOO_MANY_REQUEST, ""}}};
+  return Ask(request, options, [host = request.UserID](const TownSendGemResponse&) {
+    Data().FriendReceiveGem().IncreaseSendCount();
+    Count(ActionTypes::GemSendCount);
+    if (VisitedTown().UserId == host) VisitedTown().IncreaseReceiveCount();
+  });
+}
+
+Verdict CanCatchPiggy() { return Needs(!Data().IsMyVillage() && VisitedTown().IsPiggyCapture, Reason::WrongState); }
+
+Reply<CaughtPiggy> CatchPiggy() {
+  if (!CanCatchPiggy()) return NotAllowed<CaughtPiggy>();
+  const auto request = ToHost<TownPiggyCaptureRequest>();
+  const AskOptions::Alert gone{NetworkResultCode::REQUEST_OUT_OF_SEQUENCE,
+                               "SOCIAL_FRIEND_POPUP_MESSAGE_CATCH_PIGGY_OUT_OF_SEQUENCE"};
+  return Ask(request, {.ShowWaiting = true, .Alerts = {gone}},
+             [host = request.UserID](const TownPiggyCaptureResponse& answer) {
+               Count(ActionTypes::PiggyCaptureCount);
+               if (VisitedTown().UserId == host) VisitedTown().IsPiggyCapture = false;
+               const Rewards reward(answer.Reward);
+               return CaughtPiggy{reward, Grant(reward), answer.TodayCaptureCount};
+             });
+}
+
+}  // namespace talvora::Actions
