@@ -26,6 +26,7 @@
 #include "tests/client/foundation/TestGame.hpp"
 #include "tests/support/Places.hpp"
 #include "tests/support/main/ExpectedErrors.hpp"
+#include "client/ui/account/UINickname.hpp"
 
 namespace talvora {
 namespace {
@@ -341,7 +342,8 @@ TEST_F(StartTest, ANicknameIsCheckedHereAndByTheServer) {
 
   // A yes without a name is a failure like any other, told in a bare box on top of all.
   peers->Game().Handle<NicknameSetUpRequest>([](Session&, const NicknameSetUpRequest&, NicknameSetUpResponse&) {});
-  ASSERT_TRUE(Play("type InputNickname Mia\ntap ButtonOK\nuntil ConfirmButton 60"));
+  UINickname::Find()->object().getInChildren<InputField>()->setText("Mia");
+  ASSERT_TRUE(Play("tap ButtonOK\nuntil ConfirmButton 60"));
   UIManager& ui = UIManager::Instance();
   const Ref<UICommonPopup> box = ui.LayerRect(Layer::Debug).object().getInChildren<UICommonPopup>();
   ASSERT_TRUE(box);

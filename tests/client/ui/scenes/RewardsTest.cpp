@@ -49,6 +49,14 @@ TEST_F(RewardsTest, OfTheStatesRewardsOnlyGemsAndGoldFlyAsSeveralPictures) {
   EXPECT_EQ(Icons(), 1u + 4u);
 }
 
+TEST_F(RewardsTest, RewardsWithoutAPlaceStartApartFromEachOther) {
+  UIStateHost host;
+  for (int i = 0; i < 2; ++i) host.FlyRewardOnScreen({RewardType::Exp, 0, 6}, {});
+  const auto icons = app.world().findAll<UIItem>();
+  ASSERT_EQ(icons.size(), 2u);
+  EXPECT_NE(icons[0]->object().position(), icons[1]->object().position());
+}
+
 TEST_F(RewardsTest, AFlightThatIsCutShortLosesNothing) {
   Fly(4);
   Frames(0.1f);

@@ -1,0 +1,22 @@
+#include "client/sdk/device/GameSettings.hpp"
+#include "tests/client/foundation/TestGame.hpp"
+
+namespace talvora {
+namespace {
+
+using GameSettingsTest = TestGame;
+
+TEST_F(GameSettingsTest, NoLineOfTheSettingsOpensTheTestLoginToPlayers) {
+  app();
+  GameSettings& settings = GameSettings::Instance();
+  settings.Read("test-member 7\ntest-ticket TEST\nserver-QA http://qa\nlog-level Warning");
+  EXPECT_EQ(settings.LowestLogLevel, LogLevel::Warning);
+  for (const bool isDevelopment : {false, true}) {
+    settings.IsDevelopment = isDevelopment;
+    EXPECT_EQ(settings.UsesTestLogin(), isDevelopment);
+    EXPECT_EQ(settings.OffersServerChoice(), isDevelopment);
+  }
+}
+
+}  // namespace
+}  // namespace talvora
