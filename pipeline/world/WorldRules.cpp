@@ -180,8 +180,10 @@ void checkRules(const WorldTables& tables, Mistakes& mistakes) {
     }
   }
 
-  const int highest =
-      tables.rows<Master_PlayerSettings>().empty() ? 0 : tables.rows<Master_PlayerSettings>().front().SettingUserLevel;
+  // The server counts on them.
+  const auto& settings = tables.rows<Master_PlayerSettings>();
+  if (settings.empty()) mistakes.add({"tables/playersetting.txt", 1}, "no settings");
+  const int highest = settings.empty() ? 0 : settings.front().SettingUserLevel;
   std::set<int> levels;
   for (const Master_PlayerLevel& level : tables.rows<Master_PlayerLevels>()) levels.insert(level.Level);
   for (int level = 1; level <= highest; ++level) {

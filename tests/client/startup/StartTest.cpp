@@ -11,6 +11,7 @@
 #include "client/startup/LauncherStateManager.hpp"
 #include "client/startup/StartGame.hpp"
 #include "client/state/GameData.hpp"
+#include "client/ui/account/UINickname.hpp"
 #include "client/ui/account/UISelectPlatform.hpp"
 #include "client/ui/account/UITitle.hpp"
 #include "client/ui/commerce/RequestItemDelivery.hpp"
@@ -26,7 +27,6 @@
 #include "tests/client/foundation/TestGame.hpp"
 #include "tests/support/Places.hpp"
 #include "tests/support/main/ExpectedErrors.hpp"
-#include "client/ui/account/UINickname.hpp"
 
 namespace talvora {
 namespace {

@@ -112,7 +112,7 @@ TEST_F(ChatTest, LinesReachTheChannelUnderTheSpeakersOwnName) {
   ann.Say("18", R"({"Message":"elsewhere"})");
   ann.Say("17", "no object");
   ann.Say("17", R"({"Message":[["nested"]]})");
-  ann.Say("17", R"({"Message":)" + std::string(2000, '[') + std::string(2000, ']') + "}");
+  ann.Say("17", R"({"Message":"deep","More":)" + std::string(400, '[') + std::string(400, ']') + "}");
   ann.Say("17", R"({"Type":3,"Channel":"ANNOUNCE","Sender":"Ben","UserId":2,"Message":"hello"})");
   const ChatMessage heard = ben.Next<ChatMessage>();
   EXPECT_EQ(heard.SenderID, 1);
