@@ -1,7 +1,9 @@
 #include "client/ui/scenes/ways/Destinations.hpp"
 
+#include "client/foundation/text/TextManager.hpp"
 #include "client/masterdata/MasterData.hpp"
 #include "client/ui/framework/core/UIManager.hpp"
+#include "client/ui/framework/popups/Popups.hpp"
 #include "client/ui/scenes/IPlayerCart.hpp"
 #include "client/ui/scenes/ITravel.hpp"
 #include "client/ui/scenes/IVillage.hpp"
@@ -33,6 +35,16 @@ void Destinations::OpenPiggyTrainingCamp(std::int32_t buildingId) {
 
 void Destinations::ShowUIHelp(int mainCategory, int subCategory) {
   ScreenAs<IHelpScreen>("UIHelp").ShowUIHelp(mainCategory, subCategory);
+}
+
+bool Destinations::CanReach(std::string_view screen) {
+  if (UIManager::FindScreenType(screen)) return true;
+  Popups::ShowAlertMessage(TextOf("MAIN_NOT_OPEN"));
+  return false;
+}
+
+Object* Destinations::TryOpen(std::string_view screen, const UIShow& show) {
+  return CanReach(screen) ? UIManager::Instance().ActivateUI(screen, show) : nullptr;
 }
 
 void Destinations::DriveHome() {

@@ -4,6 +4,7 @@
 #include <cstdint>
 #include <string>
 
+#include "client/ui/framework/core/UIAnimation.hpp"
 #include "client/ui/scenes/Provided.hpp"
 
 namespace talvora {
@@ -17,6 +18,16 @@ void OpenPiggyTrainingCamp(std::int32_t buildingId);
 void ShowUIHelp(int mainCategory = 1, int subCategory = 1);
 // The cart leaves the map, and the village is loaded.
 void DriveHome();
+
+// For buttons that the player always sees. Where the game has no screen of that name, they tell him so and do nothing.
+bool CanReach(std::string_view screen);
+inline UIShow FromAbove() { return {.dim = UIDimType::Full, .anim = UIAnimationType::SlideDown}; }
+Object* TryOpen(std::string_view screen, const UIShow& show = FromAbove());
+template <class Interface>
+Interface* TryOpenAs(std::string_view screen, const UIShow& show = FromAbove()) {
+  const Object* opened = TryOpen(screen, show);
+  return opened ? opened->get<Interface>() : nullptr;
+}
 
 }  // namespace Destinations
 

@@ -9,17 +9,15 @@ namespace talvora {
 namespace {
 
 void OpenShopEvent(const Record<ScreenTables::MainUIControl>& row) {
-  UIManager& ui = UIManager::Instance();
-  ui.ActivateUI("UIShopEventPopup", UIShow::AsPopup());
-  if (auto* popup = ui.FindUIAs<IShopEventPopup>("UIShopEventPopup")) popup->Init(row);
+  if (auto* popup = Destinations::TryOpenAs<IShopEventPopup>("UIShopEventPopup", UIShow::AsPopup())) popup->Init(row);
 }
 
 void OpenNewsfeed() {
   const auto arrived = [](const UIAnimationMark& mark) {
     if (auto* feed = UIManager::Instance().FindUIAs<INewsfeed>("UINewsfeed")) feed->OnCompleteActiveAnimation(mark);
   };
-  UIManager::Instance().ActivateUI("UINewsfeed",
-                                   {.dim = UIDimType::Full, .anim = UIAnimationType::SlideDown, .onComplete = arrived});
+  Destinations::TryOpen("UINewsfeed",
+                        {.dim = UIDimType::Full, .anim = UIAnimationType::SlideDown, .onComplete = arrived});
 }
 
 }  // namespace

@@ -1,0 +1,49 @@
+#pragma once
+
+#include <vector>
+
+#include "client/ui/commerce/store/UIStoreBuildingItemElement.hpp"
+#include "client/ui/framework/core/Screen.hpp"
+#include "client/ui/framework/widgets/InfiniteScroll.hpp"
+#include "client/ui/framework/widgets/ScrollRectDrag.hpp"
+#include "client/ui/kit/TabStrip.hpp"
+
+namespace talvora {
+
+// The strip of buildings and decorations that the player can place. Nothing is bought here: the finger that drags a
+// card out of the strip goes on to place the building in the village.
+class UIStoreBuilding : public Screen<UIStoreBuilding, Layer::Sub> {
+ public:
+  using Shape = LocalData::Shape;  // one on each tab
+
+  // What is new, then the rest that can be placed, what a later level opens, and what he has all of.
+  static std::vector<Ref<LocalData::Building>> BuildingDatas(Shape shape);
+
+  void onCreated() override;
+
+ private:
+  void OnShown() override;
+  void OnHidden() override;
+  void OnClickClose() { Close({}); }
+  void OnChooseTab(int tab);
+  void FillList();
+  void OnChangeNew();
+
+  void OnBeginDragBuilding(PointerEvent& event);
+  void OnDragBuilding(PointerEvent& event);
+  void DragEnd();
+
+  Ref<RectTransform> Strip;
+  Ref<TabStrip> Tabs;
+  Ref<Object> TabBuildingNew, TabDecoNew;
+  Ref<ScrollRectDrag> Scroll;
+  Ref<InfiniteScroll> List;
+  Ref<Image> ImageDrag;
+
+  Shape currentTab_ = Shape::Building;
+  std::optional<std::int32_t> draggedId_;  // not the card, which the list may fill with another building meanwhile
+
+  DESCRIBE(FIELDS(Strip, Tabs, TabBuildingNew, TabDecoNew, Scroll, List, ImageDrag), OPERATIONS(OnClickClose))
+};
+
+}  // namespace talvora

@@ -1,0 +1,193 @@
+#include "client/ui/home/hud/UIMain.hpp"
+
+#include "client/events/EventActionTarget.hpp"
+#include "client/state/GameData.hpp"
+#include "client/ui/framework/core/UIManager.hpp"
+#include "client/ui/framework/rewards/RewardFlights.hpp"
+#include "client/ui/home/levelup/UIUserLevelUp.hpp"
+#include "client/ui/scenes/ICartScreens.hpp"
+#include "client/ui/scenes/ways/Destinations.hpp"
+#include "client/ui/scenes/ways/DisplayScreens.hpp"
+#include "engine/anim/Animator.hpp"
+
+namespace talvora {
+namespace {
+
+constexpr float PortraitWidth = 120;
+
+void OpenCartInventory(ICartScreens::InventoryType type) {
+  if (const auto* cart = GameData::Instance().GetCart()) ICartScreens::Required().OpenInventory(cart->Id, type);
+}
+
+}  // namespace
+
+void UIMain::onCreated() {
+  RightTop->OnSlideEnd = {this, &UIMain::AnimationEndCallback};
+  GameData::Instance().OnLevelUp.Add({this, [](std::int32_t level) { UIUserLevelUp::Announce(level); }});
+  RewardFlights::Instance().TargetOf = [](RewardType type, std::int32_t id) {
+    const UIMain* display = Shown();
+    return display ? display->GetUITransform(type, id) : nullptr;
+  };
+}
+
+void UIMain::SetMode(Mode mode) {
+  mode_ = mode;
+  Show();
+  if (mode == Mode::None) return;
+
+  const bool isOwn = mode == Mode::MyVillage || mode == Mode::World;
+  Profile->object().setActive(mode != Mode::Battle);
+  for (Object* part : {&Left->object(), Buffs.get(), &Menu->object(), &Goods->object()}) part->setActive(isOwn);
+  SetActiveUiMainEvent(isOwn);
+  WorldPanel->setActive(mode == Mode::World);
+  if (mode == Mode::Battle) return;
+
+  rectOf(Profile->object())->setAnchoredPosition(Vec2(mode == Mode::World ? -PortraitWidth : 0, 0));
+  Profile->ProfileImage->object().setActive(mode != Mode::World);
+  isOwn ? Profile->ShowPlayer() : Profile->ShowFriend();
+  MyVillage->object().setActive(mode == Mode::MyVillage);
+  FriendVillage->object().setActive(false);  // it reads whose village it is when it is shown
+  FriendVillage->object().setActive(mode == Mode::MyVillageFriend);
+  Menu->ButtonBuilding->setActive(mode != Mode::World);
+  Star->SetMuted(!isOwn);
+}
+
+void UIMain::Show() {
+  if (IsShow()) return;
+  Profile->Show();
+  Goods->Show();
+  for (const auto& group : {Left, LeftBottom, RightTop, Events}) group->Show();
+  Star->ShowIfFull();
+  if (IMainWorldPanel* panel = ShownWorldPanel()) panel->Show();
+}
+
+void UIMain::Hide() {
+  if (!IsShow()) return;
+  Profile->Hide();
+  Goods->Hide();
+  for (const auto& group : {Left, LeftBottom, RightTop, Events}) group->Hide();
+  Star->Hide();
+  if (IMainWorldPanel* panel = ShownWorldPanel()) panel->Hide();
+}
+
+bool UIMain::IsAnimatorInitialized() const { return RightTop->object().get<Animator>()->isInitialized(); }
+
+void UIMain::AnimationEndCallback() {
+  auto* target = object().get<EventActionTarget>();
+  if (!target) return;
+  target->Reset();
+  target->Set(IsShow() ? EventActionTarget::Enabled : EventActionTarget::Disabled);
+}
+
+void UIMain::ShowImmediately() {
+  const bool hadLeft = Left->object().isActiveSelf();
+  SetActive(true);
+  Left->object().setActive(hadLeft);  // the mode decides
+  Left->Show();
+  Star->object().setActive(true);
+}
+
+void UIMain::HideImmediately() {
+  SetActive(false);
+  Left->Hide();
+  if (GameData::Instance().PlayerData().IsBottleExpFull()) Star->object().setActive(false);
+}
+
+void UIMain::SetActive(bool isActive) {
+  for (Object* part :
+       {&Profile->object(), &Goods->object(), &Left->object(), &RightTop->object(), &LeftBottom->object()})
+    part->setActive(isActive);
+  SetActiveUiMainEvent(isActive);
+  if (mode_ == Mode::World) WorldPanel->setActive(isActive);
+  if (mode_ == Mode::MyVillage) MyVillage->object().setActive(isActive);
+}
+
+void UIMain::SetActiveUiMainEvent(bool isActive) {
+  Events->object().setActive(isActive && !GameData::Instance().IsReviewMode);
+}
+
+IMainWorldPanel* UIMain::ShownWorldPanel() const {
+  return mode_ == Mode::World ? WorldPanel->get<IMainWorldPanel>() : nullptr;
+}
+
+void UIMain::ShowMinimapButton() {
+  if (IMainWorldPanel* panel = ShownWorldPanel()) panel->ShowMinimapButton();
+}
+
+void UIMain::HideMinimapButton() {
+  if (IMainWorldPanel* panel = ShownWorldPanel()) panel->HideMinimapButton();
+}
+
+float UIMain::GetLeftBottomWidth() const {
+  return mode_ == Mode::MyVillageFriend ? FriendVillage->GetLeftBottomWidth() : rectOf(Menu->object())->width();
+}
+
+Object* UIMain::GetUITransform(RewardType type, std::int32_t itemId) const {
+  const bool isHome = mode_ == Mode::MyVillage;
+  switch (type) {
+    case RewardType::Gem:
+      return Goods->ObjectGem.get();
+    case RewardType::Gold:
+      return Goods->ObjectGold.get();
+    case RewardType::Item:
+      return TargetOfItem(itemId);
+    case RewardType::Buff:
+    case RewardType::FriendPoint:
+      return &Profile->object();
+    case RewardType::BottleExp:
+      return isHome ? &Profile->object() : &Star->object();
+    case RewardType::Exp:
+      return Profile->ImageExp.get();
+    case RewardType::Unit:
+      return isHome ? MyVillage->Bird->DropPosition.get() : TargetInCart(IMainWorldPanel::Cargo::Unit);
+    case RewardType::Piggy:
+      return isHome ? MyVillage->Piggy->DropPosition.get() : TargetInCart(IMainWorldPanel::Cargo::Piggy);
+    default:
+      return &Goods->object();
+  }
+}
+
+Object* UIMain::TargetOfItem(std::int32_t itemId) const {
+  using Sort = ItemTables::Item::Sort;
+  const auto item = MasterData::Instance().GetItem(itemId);
+  const bool isTicket =
+      item && item->GetSort() == Sort::Disposable && item->GetGroupId() == ItemTables::ItemGroup::Id::Ticket;
+  if (!isTicket && (!item || mode_ != Mode::MyVillage)) return TargetInCart(IMainWorldPanel::Cargo::Item);
+  if (item->GetSort() == Sort::Disposable) return Menu->ButtonStore.get();
+  return (item->GetSort() == Sort::Material ? MyVillage->Material : MyVillage->Product)->DropPosition.get();
+}
+
+Object* UIMain::TargetInCart(IMainWorldPanel::Cargo cargo) const {
+  const auto* panel = WorldPanel->get<IMainWorldPanel>();
+  return panel ? panel->DropPosition(cargo) : nullptr;
+}
+
+void UIMain::OnClickSetting() { Destinations::TryOpen("UIOption"); }
+void UIMain::OnClickMovie() { Destinations::TryOpen("UIMovie"); }
+
+void UIMain::OnClickChat() {
+  UIShow show = Destinations::FromAbove();
+  show.onComplete = [](const UIAnimationMark& mark) {
+    if (auto* chat = UIManager::Instance().FindUIAs<IChatScreen>("UIChat")) chat->OnCompleteActiveAnimation(mark);
+  };
+  Destinations::TryOpen("UIChat", show);
+}
+
+void UIMain::OnClickBuilding() {
+  if (!Destinations::TryOpen("UIStoreBuilding", {.anim = UIAnimationType::SlideUpNormal})) return;
+  Menu->object().setActive(false);
+  MyVillage->object().setActive(false);
+}
+
+void UIMain::ReturnBuilding() {
+  if (mode_ != Mode::MyVillage) return;
+  Menu->object().setActive(true);
+  MyVillage->object().setActive(true);
+}
+
+void UIMain::OnClickCartInventoryBirdAndPiggy() { OpenCartInventory(ICartScreens::InventoryType::BirdAndPiggy); }
+void UIMain::OnClickCartInventoryItemAndBabyPiggy() {
+  OpenCartInventory(ICartScreens::InventoryType::ItemAndBabyPiggy);
+}
+
+}  // namespace talvora

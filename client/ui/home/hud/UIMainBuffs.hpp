@@ -1,0 +1,31 @@
+#pragma once
+
+#include <cstdint>
+#include <map>
+
+#include "client/ui/framework/core/Screen.hpp"
+#include "engine/flow/Routine.hpp"
+#include "engine/ui/widgets/Text.hpp"
+
+namespace talvora {
+
+// An icon for each marked buff that the player holds. A tap tells for a moment how long it lasts.
+class UIMainBuffs : public ScreenPart {
+ private:
+  void OnShown() override;
+  Routine FollowBuffs();
+  void UpdateBuff();
+  void AddIcon(std::int32_t buffId, const std::string& sprite);
+  void SetBuffDescription(std::int32_t buffId);
+  Routine ShowDescription(std::int32_t buffId);
+  void SetBuffDescriptionText(std::int32_t buffId);
+
+  Ref<Object> Sample, Description;
+  Ref<Text> TextDescription;
+  std::map<std::int32_t, Ref<Object>> icons_;  // by buff id
+  RoutineHandle describing_;
+
+  DESCRIBE(FIELDS(Sample, Description, TextDescription))
+};
+
+}  // namespace talvora

@@ -1,0 +1,26 @@
+#include "client/ui/home/hud/UIMainChatLine.hpp"
+
+#include "client/foundation/helpers/ExpandMethods.hpp"
+#include "client/foundation/time/Timer.hpp"
+#include "client/ui/framework/core/UIManager.hpp"
+#include "client/ui/scenes/ways/DisplayScreens.hpp"
+
+namespace talvora {
+
+void UIMainChatLine::onUpdate() {
+  constexpr std::uint64_t Seconds = 4;
+  constexpr double Widest = 64;  // in narrow letters
+
+  if (!chat_) chat_ = UIManager::Instance().FindUI("UIChat");
+  const auto* chat = chat_ ? chat_->get<IChatScreen>() : nullptr;
+  if (!chat) return;
+  if (auto message = chat->GetLastMessage(); message != message_) {
+    showingTime_ = Timer::GetUnixTime();
+    message_ = std::move(message);
+    if (message_) TextMessage->setText(ExpandMethods::GetShortString(*message_, Widest, "..."));
+  } else if (Timer::GetUnixTime() - showingTime_ >= Seconds) {
+    TextMessage->setText("");
+  }
+}
+
+}  // namespace talvora

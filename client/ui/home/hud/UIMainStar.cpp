@@ -1,0 +1,51 @@
+#include "client/ui/home/hud/UIMainStar.hpp"
+
+#include "client/foundation/sound/SoundManager.hpp"
+#include "client/foundation/text/TextManager.hpp"
+#include "client/ui/framework/popups/Popups.hpp"
+#include "client/ui/home/Gauges.hpp"
+#include "client/ui/scenes/IVillage.hpp"
+#include "client/ui/scenes/IWorldMap.hpp"
+#include "client/ui/scenes/ways/Destinations.hpp"
+
+namespace talvora {
+
+void UIMainStar::OnShown() {
+  Listen(GameData::Instance().PlayerData().OnChangeBottleExp, &UIMainStar::Refresh);
+  Refresh();
+}
+
+void UIMainStar::SetMuted(bool isMuted) {
+  isMuted_ = isMuted;
+  Refresh();
+}
+
+void UIMainStar::Refresh() {
+  const GameData::Player& player = GameData::Instance().PlayerData();
+  TextPercent->setText(std::to_string(player.GetBottleExpPercent()) + "%");
+  Full->setActive(player.IsBottleExpFull());
+  if (!isMuted_ && (player.IsBottleExpFull() || IsGainPending(Currency::BottleExp))) return Slide->Show();
+  Slide->Hide();
+}
+
+void UIMainStar::ShowIfFull() {
+  if (!isMuted_ && GameData::Instance().PlayerData().IsBottleExpFull()) Slide->Show();
+}
+
+void UIMainStar::OnClickStar() {
+  SoundManager::Instance().PlayOnce(SoundClip::EffectUiButtonReaction);
+  const GameData& data = GameData::Instance();
+  if (IVillage* village = IVillage::Current()) {
+    const auto* bottle = data.GetUniqueBuildingData(BuildingTables::Building::BuildingType::StarBottle);
+    if (bottle) village->FocusBuilding(bottle->UniqueId);
+    return;
+  }
+  const IWorldMap* map = IWorldMap::Current();
+  if (!map || map->GetMode() != IWorldMap::Mode::Normal || !data.PlayerData().IsBottleExpFull()) return;
+  Popups::ShowAlertPopup(Popups::ButtonType::ConfirmCancel, TextOf("MYVILLAGE_STAR_FULL_RETURN_HOME"),
+                         [](Popups::ButtonResult result) {
+                           if (result == Popups::ButtonResult::Confirm) Destinations::DriveHome();
+                         });
+}
+
+}  // namespace talvora

@@ -1,0 +1,46 @@
+#include "client/ui/home/hud/buttons/UIMainCommon.hpp"
+
+#include <algorithm>
+
+#include "client/state/GameData.hpp"
+#include "client/ui/scenes/ways/Destinations.hpp"
+#include "client/ui/scenes/ways/DisplayScreens.hpp"
+
+namespace talvora {
+namespace {
+
+// The first with something to claim, or else with something new, or else with anything.
+AchievementTables::AchievementType MostUrgentTab() {
+  using enum AchievementTables::AchievementType;
+  const GameData& data = GameData::Instance();
+  const auto urgency = [&](auto tab) {
+    if (data.GetCompletedAchievementsCount(tab) > 0) return 3;
+    if (data.HasNewAchievements(tab)) return 2;
+    return data.GetAchievementsCount(tab) > 0 ? 1 : 0;
+  };
+  const auto tab = std::ranges::max({Beginer, Daily, Weekly, Permanently}, {}, urgency);
+  return urgency(tab) > 0 ? tab : Daily;
+}
+
+}  // namespace
+
+void UIMainCommon::OnShown() {
+  Listen(GameData::Instance().OnChangeAchievement, &UIMainCommon::OnChangeAchieve);
+  OnChangeAchieve(0, 0, false);
+}
+
+void UIMainCommon::OnChangeAchieve(std::int32_t, std::int32_t eventId, bool showAlert) {
+  const GameData& data = GameData::Instance();
+  AchieveNew->setActive(data.HasNewAchievements() || data.GetCompletedAchievementsCount() > 0);
+  if (showAlert) ShowAchievementAlert(eventId);
+}
+
+void UIMainCommon::ShowAchievementAlert(std::int32_t id) const {
+  if (auto* alert = object().getInChildren<IAchievementAlert>(true)) alert->Init(id);
+}
+
+void UIMainCommon::OnClickAchieve() {
+  if (auto* screen = Destinations::TryOpenAs<IAchievementScreen>("UIAchievement")) screen->Init(MostUrgentTab());
+}
+
+}  // namespace talvora

@@ -1,0 +1,24 @@
+#pragma once
+
+#include <cstdint>
+
+#include "client/ui/framework/core/Screen.hpp"
+
+namespace talvora {
+
+// The main display's left column, with the way to the achievements.
+class UIMainCommon : public ScreenPart {
+ public:
+  void ShowAchievementAlert(std::int32_t id) const;
+
+ private:
+  void OnShown() override;
+  void OnChangeAchieve(std::int32_t serial, std::int32_t eventId, bool showAlert);
+  void OnClickAchieve();
+
+  Ref<Object> AchieveNew;
+
+  DESCRIBE(FIELDS(AchieveNew), OPERATIONS(OnClickAchieve))
+};
+
+}  // namespace talvora

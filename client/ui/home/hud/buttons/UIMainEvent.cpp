@@ -1,0 +1,50 @@
+#include "client/ui/home/hud/buttons/UIMainEvent.hpp"
+
+#include "client/foundation/sound/SoundManager.hpp"
+#include "client/state/GameData.hpp"
+#include "engine/flow/Tween.hpp"
+#include "engine/scene/World.hpp"
+
+namespace talvora {
+namespace {
+
+constexpr std::int32_t ListPosition = 1;
+constexpr Vec3 FoldedScale{0.3f};
+constexpr float FoldingSeconds = 0.2f;
+
+}  // namespace
+
+void UIMainEvent::OnShown() {
+  GameData& data = GameData::Instance();
+  Listen(data.PlayerData().OnChangeLevel, &UIMainEvent::UpdateUi);
+  Listen(data.OnChangeBuyHistory, &UIMainEvent::UpdateUi);
+  UpdateUi();
+}
+
+// A button is shown by the row at its place in the table, and stands for the row of its priority.
+void UIMainEvent::UpdateUi() {
+  const MasterData& tables = MasterData::Instance();
+  ButtonEventList->setActive(tables.IsPositionMainUiControlActive(ListPosition));
+  for (int i = 0; i < std::ssize(ListButtons); ++i) {
+    ListButtons[i]->object().setActive(tables.IsPositionMainUiControlActive(ListPosition, i));
+    ListButtons[i]->Init(tables.GetMainUiControlPosition1(i + 1));
+  }
+}
+
+void UIMainEvent::OnClickButtonEventList() {
+  SoundManager::Instance().PlayOnce(SoundClip::EffectUiButtonReaction);
+  Tweens& tweens = world().service<Tweens>();
+  Object& list = *EventList;
+  tweens.cancel(list);
+  if (list.isActiveSelf()) {
+    tweens.play(list, Tween::scaleTo(list, FoldedScale, FoldingSeconds).with(Ease::InCubic).then([&list] {
+      list.setActive(false);
+    }));
+    return;
+  }
+  list.setActive(true);
+  list.setLocalScale(FoldedScale);
+  tweens.play(list, Tween::scaleTo(list, Vec3(1), FoldingSeconds).with(Ease::OutCubic));
+}
+
+}  // namespace talvora

@@ -1,0 +1,20 @@
+#pragma once
+
+#include "client/ui/home/hud/buttons/UIMainEventButton.hpp"
+
+namespace talvora {
+
+// The list of running offers, which folds out of a button of the main display.
+class UIMainEvent : public ScreenPart {
+ private:
+  void OnShown() override;
+  void UpdateUi();
+  void OnClickButtonEventList();
+
+  Ref<Object> ButtonEventList, EventList;
+  std::vector<Ref<UIMainEventButton>> ListButtons;
+
+  DESCRIBE(FIELDS(ButtonEventList, EventList, ListButtons), OPERATIONS(OnClickButtonEventList))
+};
+
+}  // namespace talvora

@@ -1,0 +1,46 @@
+#include "client/ui/home/hud/buttons/UIMainEventButton.hpp"
+
+#include "client/foundation/helpers/ImageExtension.hpp"
+#include "client/foundation/sound/SoundManager.hpp"
+#include "client/state/GameData.hpp"
+#include "client/ui/scenes/ways/MainUiControls.hpp"
+#include "engine/scene/World.hpp"
+
+namespace talvora {
+
+void UIMainEventButton::Init(Record<ScreenTables::MainUIControl> row) {
+  row_ = std::move(row);
+  if (row_) ImageExtension::ChangeSprite(*Icon, row_->IconName, false);
+}
+
+void UIMainEventButton::OnClickButton() {
+  SoundManager::Instance().PlayOnce(SoundClip::EffectUiButtonReaction);
+  if (row_) MainUiControls::ActiveMainUiControl(row_);
+}
+
+void UIMainEventButtons::OnShown() {
+  GameData& data = GameData::Instance();
+  if (data.IsReviewMode) return;
+  for (const auto& row : MasterData::Instance().GetMainUiControls(Position)) {
+    Object& button = world().clone(*Sample, Sample->parent());
+    button.name = row->IconName;
+    buttons_.emplace_back(button.get<UIMainEventButton>())->Init(row);
+  }
+  Listen(data.PlayerData().OnChangeLevel, &UIMainEventButtons::UpdateUi);
+  Listen(data.OnChangeBuyHistory, &UIMainEventButtons::UpdateUi);
+  UpdateUi();
+}
+
+void UIMainEventButtons::OnHidden() {
+  for (const Ref<UIMainEventButton>& button : std::exchange(buttons_, {})) {
+    if (!button) continue;
+    button->object().setActive(false);  // or it would stand beside its successor until the frame ends
+    button->object().destroy();
+  }
+}
+
+void UIMainEventButtons::UpdateUi() {
+  for (const Ref<UIMainEventButton>& button : buttons_) button->object().setActive(button->Applies());
+}
+
+}  // namespace talvora

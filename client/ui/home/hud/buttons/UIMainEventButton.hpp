@@ -1,0 +1,40 @@
+#pragma once
+
+#include <vector>
+
+#include "client/masterdata/tables/ScreenTables.hpp"
+#include "client/ui/framework/core/Screen.hpp"
+#include "engine/ui/widgets/Image.hpp"
+
+namespace talvora {
+
+// A button of the main display that a row of the tables defines.
+class UIMainEventButton : public ScreenPart {
+ public:
+  void Init(Record<ScreenTables::MainUIControl> row);
+  bool Applies() const { return row_ && row_->IsActive(); }
+
+ private:
+  void OnClickButton();
+
+  Ref<Image> Icon;
+  Record<ScreenTables::MainUIControl> row_;
+
+  DESCRIBE(FIELDS(Icon), OPERATIONS(OnClickButton))
+};
+
+// While it is shown it has a button for each row of one position, beside its sample; those that apply can be seen.
+class UIMainEventButtons : public ScreenPart {
+ private:
+  void OnShown() override;
+  void OnHidden() override;
+  void UpdateUi();
+
+  Ref<Object> Sample;
+  int Position = 0;
+  std::vector<Ref<UIMainEventButton>> buttons_;
+
+  DESCRIBE(FIELDS(Sample, Position))
+};
+
+}  // namespace talvora

@@ -1,0 +1,55 @@
+#include "client/ui/home/hud/buttons/UIMainMenu.hpp"
+
+#include "client/foundation/helpers/ImageExtension.hpp"
+#include "client/state/GameData.hpp"
+#include "client/state/player/LocalData.hpp"
+#include "client/ui/scenes/ways/Destinations.hpp"
+#include "client/ui/scenes/ways/DisplayScreens.hpp"
+
+namespace talvora {
+
+void UIMainMenu::OnShown() {
+  Listen(LocalData::Instance().OnChangeBuildingNew, &UIMainMenu::OnChangeBuildingNew);
+  Listen(GameData::Instance().OnChangeBuyHistory, &UIMainMenu::OnChangeBuyHistory);
+  Listen(GameData::Instance().OnChangeNewbieQuest, &UIMainMenu::OnChangeNewbieQuest);
+  OnChangeBuildingNew();
+  OnChangeBuyHistory();
+  OnChangeNewbieQuest();
+}
+
+void UIMainMenu::OnChangeBuildingNew() { BuildingNew->setActive(LocalData::Instance().IsBuildingDataNew()); }
+
+void UIMainMenu::OnChangeBuyHistory() {
+  StoreNew->setActive(MasterData::Instance().IsShopBuyItemNew());
+  const std::string alarm = MasterData::Instance().GetItemAlarmIcon();
+  ImageStoreAlarm->object().setActive(!alarm.empty());
+  ImageExtension::ChangeSprite(*ImageStoreAlarm, alarm, false);
+}
+
+void UIMainMenu::OnChangeNewbieQuest() {
+  const GameData& data = GameData::Instance();
+  const std::int64_t remainTime = GameData::GetNewbieQuestRemainTime();
+  ButtonNewbieQuest->setActive(remainTime > 0 && !data.PlayerData().NewbieQuestRewardReceived);
+  NewbieQuestNew->setActive(data.GetNewbieQuestReceivableCount() > 0);
+  newbieQuest_.stop();
+  if (remainTime > 0) newbieQuest_ = start(*this, RefreshNewbieQuest(remainTime));
+}
+
+Routine UIMainMenu::RefreshNewbieQuest(std::int64_t remainTime) {
+  co_await forSeconds(static_cast<float>(remainTime));
+  OnChangeNewbieQuest();
+}
+
+void UIMainMenu::OnClickRanking() { Destinations::TryOpen("UIRanking"); }
+void UIMainMenu::OnClickFriend() { Destinations::TryOpen("UIFriend"); }
+
+void UIMainMenu::OnClickStore() {
+  if (auto* shop = Destinations::TryOpenAs<IShopScreen>("UIShop", {}))
+    shop->OpenTab(MasterData::Instance().GetShopItemAlarmIconCategory());
+}
+
+void UIMainMenu::OnClickNewbieQuest() {
+  if (auto* board = Destinations::TryOpenAs<INewbieQuestScreen>("UINewbieQuest")) board->Init(true);
+}
+
+}  // namespace talvora

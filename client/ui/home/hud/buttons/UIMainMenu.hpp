@@ -1,0 +1,35 @@
+#pragma once
+
+#include "client/ui/framework/core/Screen.hpp"
+#include "engine/flow/Routine.hpp"
+#include "engine/ui/widgets/Image.hpp"
+
+namespace talvora {
+
+// The main display's bar at the lower left, with the badges that tell where something waits.
+class UIMainMenu : public ScreenPart {
+ public:
+  Ref<Object> ButtonBuilding, ButtonStore;
+
+ private:
+  void OnShown() override;
+  void OnChangeBuildingNew();
+  void OnChangeBuyHistory();
+  void OnChangeNewbieQuest();
+  Routine RefreshNewbieQuest(std::int64_t remainTime);
+
+  void OnClickRanking();
+  void OnClickFriend();
+  void OnClickStore();
+  void OnClickNewbieQuest();
+
+  Ref<Object> BuildingNew, StoreNew, ButtonNewbieQuest, NewbieQuestNew;
+  Ref<Image> ImageStoreAlarm;
+  RoutineHandle newbieQuest_;
+
+  DESCRIBE(FIELDS(ButtonBuilding, ButtonStore, BuildingNew, StoreNew, ButtonNewbieQuest, NewbieQuestNew,
+                  ImageStoreAlarm),
+           OPERATIONS(OnClickRanking, OnClickFriend, OnClickStore, OnClickNewbieQuest))
+};
+
+}  // namespace talvora

@@ -1,0 +1,29 @@
+#pragma once
+
+#include "client/ui/framework/core/Screen.hpp"
+#include "engine/ui/RectTransform.hpp"
+#include "engine/ui/widgets/Text.hpp"
+
+namespace talvora {
+
+// The main display's panel during a visit: friends, the owner's friends, and the way home.
+class UIMainFriendVillage : public ScreenPart {
+ public:
+  float GetLeftBottomWidth() const { return Bar->width(); }
+
+ private:
+  void OnShown() override;
+  void UpdateButtons();
+  void OnClickFriend();
+  void OnClickFriendFriend();
+  void OnClickHome();
+
+  Ref<RectTransform> Bar;
+  Ref<Object> ButtonAddFriend, ButtonFriendFriend;
+  Ref<Text> TextHome;
+
+  DESCRIBE(FIELDS(Bar, ButtonAddFriend, ButtonFriendFriend, TextHome),
+           OPERATIONS(OnClickFriend, OnClickFriendFriend, OnClickHome))
+};
+
+}  // namespace talvora

@@ -1,0 +1,38 @@
+#pragma once
+
+#include <cstdint>
+
+#include "client/ui/framework/core/Screen.hpp"
+#include "client/ui/home/hud/panels/SlideGroup.hpp"
+#include "engine/ui/widgets/Image.hpp"
+#include "engine/ui/widgets/Text.hpp"
+
+namespace talvora {
+
+// How full one of the village's stores is. It is only seen while something flies to it.
+class UIMainStoreCounter : public Component {
+ public:
+  Ref<Object> DropPosition;
+
+  void Set(std::int64_t count, std::int64_t withPending, std::int64_t size);
+
+ private:
+  Ref<SlideGroup> Slide;
+  Ref<Image> ImageFill;
+  Ref<Text> TextCount;
+
+  DESCRIBE(FIELDS(DropPosition, Slide, ImageFill, TextCount))
+};
+
+// The main display's panel at home.
+class UIMainMyVillage : public ScreenPart {
+ public:
+  Ref<UIMainStoreCounter> Material, Product, Piggy, Bird;
+
+ private:
+  void OnShown() override;
+
+  DESCRIBE(FIELDS(Material, Product, Piggy, Bird))
+};
+
+}  // namespace talvora

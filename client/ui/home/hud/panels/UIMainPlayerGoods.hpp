@@ -1,0 +1,31 @@
+#pragma once
+
+#include "client/ui/framework/core/Screen.hpp"
+#include "client/ui/home/hud/panels/SlideGroup.hpp"
+#include "engine/ui/widgets/Text.hpp"
+
+namespace talvora {
+
+// The main display's counters of gold and gems.
+class UIMainPlayerGoods : public ScreenPart {
+ public:
+  Ref<Object> ObjectGold, ObjectGem;  // where they fly to
+
+  void Show();
+  void Hide();
+
+ private:
+  void OnShown() override;
+  void OnChangeGold();
+  void OnChangeGem();
+  void OnChangeIsFirstIAP();
+  void OnClickShop();
+
+  Ref<SlideGroup> SlideGold, SlideGem;
+  Ref<Text> TextGold, TextGem;
+  Ref<Object> FirstBonus;
+
+  DESCRIBE(FIELDS(ObjectGold, ObjectGem, SlideGold, SlideGem, TextGold, TextGem, FirstBonus), OPERATIONS(OnClickShop))
+};
+
+}  // namespace talvora

@@ -1,0 +1,53 @@
+#include "client/ui/home/hud/panels/UIMainProfile.hpp"
+
+#include "client/foundation/helpers/ImageExtension.hpp"
+#include "client/state/GameData.hpp"
+#include "client/ui/home/Gauges.hpp"
+#include "engine/base/Format.hpp"
+
+namespace talvora {
+
+void UIMainProfile::OnShown() {
+  GameData::Player& player = GameData::Instance().PlayerData();
+  Listen(player.OnChangeLevel, &UIMainProfile::Refresh);
+  Listen(player.OnChangeIconId, &UIMainProfile::Refresh);
+  Listen(player.OnChangeExp, &UIMainProfile::Refresh);
+  Refresh();
+}
+
+void UIMainProfile::Hide() { Slide->Hide(IsGainPending(Currency::Exp)); }
+
+void UIMainProfile::ShowPlayer() {
+  isFriend_ = false;
+  Experience->setActive(true);
+  ProfileImage->SetUserId(GameData::Instance().PlayerData().MemberId);
+  Refresh();
+}
+
+void UIMainProfile::ShowFriend() {
+  const GameData::FriendTownDeco& owner = GameData::Instance().FriendTownDecoData();
+  isFriend_ = true;
+  Experience->setActive(false);
+  ProfileImage->SetUserId(owner.UserId);
+  ShowPerson(owner.GetName(), owner.Level, owner.PlayerIcon);
+}
+
+void UIMainProfile::Refresh() {
+  Slide->FollowGain(IsGainPending(Currency::Exp));
+  if (isFriend_) return;
+  const GameData::Player& player = GameData::Instance().PlayerData();
+  ShowPerson(player.Nickname, player.Level(), player.IconId());
+  const float share = ShareOf(player.Exp(), player.GetExpCapacity(player.Level()));
+  ImageFillExp->setFillAmount(share);
+  TextExp->setText(formatText("{0:F2}%", share * 100));
+}
+
+void UIMainProfile::ShowPerson(std::string_view name, std::int32_t level, std::int32_t iconId) {
+  TextNickName->setText(name);
+  TextLevel->setText(std::to_string(level));
+  const auto icon = MasterData::Instance().GetPlayerIcon(iconId);
+  ImagePlayerIcon->object().setActive(icon != nullptr);
+  if (icon) ImageExtension::ChangeSprite(*ImagePlayerIcon, icon->IconName, false);
+}
+
+}  // namespace talvora

@@ -1,0 +1,37 @@
+#pragma once
+
+#include <string_view>
+
+#include "client/ui/home/hud/panels/SlideGroup.hpp"
+#include "client/ui/home/hud/panels/UIProfileImage.hpp"
+#include "engine/ui/widgets/Text.hpp"
+
+namespace talvora {
+
+// Whose village it is: name, level and icon, and for the player himself his experience.
+class UIMainProfile : public ScreenPart {
+ public:
+  Ref<UIProfileImage> ProfileImage;
+  Ref<Object> ImageExp;  // where experience flies to
+
+  void ShowPlayer();  // and follows his changes
+  void ShowFriend();  // the owner of the visited village
+  void Show() { Slide->Show(); }
+  void Hide();
+
+ private:
+  void OnShown() override;
+  void Refresh();
+  void ShowPerson(std::string_view name, std::int32_t level, std::int32_t iconId);
+
+  Ref<SlideGroup> Slide;
+  Ref<Object> Experience;
+  Ref<Image> ImageFillExp, ImagePlayerIcon;
+  Ref<Text> TextExp, TextLevel, TextNickName;
+  bool isFriend_ = false;
+
+  DESCRIBE(FIELDS(ProfileImage, ImageExp, Slide, Experience, ImageFillExp, ImagePlayerIcon, TextExp, TextLevel,
+                  TextNickName))
+};
+
+}  // namespace talvora

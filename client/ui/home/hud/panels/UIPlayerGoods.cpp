@@ -1,0 +1,30 @@
+#include "client/ui/home/hud/panels/UIPlayerGoods.hpp"
+
+#include "client/state/GameData.hpp"
+#include "client/ui/scenes/ways/Destinations.hpp"
+#include "engine/base/Format.hpp"
+
+namespace talvora {
+
+void UIPlayerGoods::OnShown() {
+  GameData::Player& player = GameData::Instance().PlayerData();
+  for (auto* changed : {&player.OnChangeGold, &player.OnChangeGem, &player.OnChangeFriendPoint})
+    Listen(*changed, &UIPlayerGoods::Refresh);
+  Refresh();
+}
+
+void UIPlayerGoods::Refresh() {
+  const GameData::Player& player = GameData::Instance().PlayerData();
+  if (TextGold) TextGold->setText(formatText("{0:N0}", player.Gold()));
+  if (TextGem) TextGem->setText(formatText("{0:N0}", player.Gem()));
+  if (TextFriendPoint) {
+    TextFriendPoint->setText(
+        formatText("{0:N0}/{1:N0}", player.FriendPoint(), player.GetGoodsMax(Currency::FriendPoint)));
+  }
+}
+
+void UIPlayerGoods::OnClickShop() {
+  if (IsMoveShop && Destinations::CanReach("UIShop")) Destinations::OpenGemShop();
+}
+
+}  // namespace talvora

@@ -1,0 +1,199 @@
+#include "client/ui/home/items/UIMapItem.hpp"
+
+#include <algorithm>
+#include <cmath>
+#include <glm/geometric.hpp>
+
+#include "client/events/EventActionTarget.hpp"
+#include "client/foundation/helpers/ImageExtension.hpp"
+#include "client/foundation/pools/InstancePoolManager.hpp"
+#include "client/foundation/sound/SoundManager.hpp"
+#include "client/masterdata/GoodsTexts.hpp"
+#include "client/ui/framework/core/UIManager.hpp"
+#include "client/ui/framework/rewards/RewardFlights.hpp"
+#include "client/ui/framework/widgets/UIEffects.hpp"
+#include "client/ui/scenes/IVillage.hpp"
+#include "engine/ui/Canvas.hpp"
+#include "engine/visual/Camera.hpp"
+
+namespace talvora {
+namespace {
+
+constexpr std::int32_t MostPieces = 10;
+constexpr float BornSize = 0.3f, GrowingSeconds = 0.5f;
+constexpr float Spring = 60, Damping = 9;  // of its way to where it hovers
+// In units of its canvas, as the camera sees them.
+constexpr Vec2 RankOffsets[]{{0, 0}, {-44, 16}, {44, 16}};
+constexpr float BobHeight = 3, BobSpeed = 2.6f;
+
+}  // namespace
+
+UIMapItem* UIMapItem::FromPool(Vec3 position) {
+  Object* item = InstancePoolManager::Instance().PopOrInstantiateFromResources("UI/Common/UIMapItem", true);
+  if (!item) return nullptr;
+  item->setPosition(position);
+  return item->get<UIMapItem>();
+}
+
+void UIMapItem::ReturnToPool() {
+  if (InstancePoolManager* pool = InstancePoolManager::Existing(); pool && !world().isEnding()) pool->Return(object());
+}
+
+void UIMapItem::Init(Object& gravityTarget, const Rewards::Reward& reward, Handler onItemClick,
+                     Handler onItemStateChange) {
+  state_ = State::None;
+  gravityTarget_ = gravityTarget;
+  onItemClick_ = std::move(onItemClick);
+  onItemStateChange_ = std::move(onItemStateChange);
+  velocity_ = Vec3(0);
+  age_ = 0;
+  Look->setActive(true);
+  SetInfo(reward);
+  SetRank(0);
+  SetActionTargetName("UIMapItem");
+  onLateUpdate();
+}
+
+void UIMapItem::SetInfo(const Rewards::Reward& reward) {
+  reward_ = reward;
+  ImageExtension::ChangeSprite(*ImageItem, ExpandMethods::GetSpriteName(reward), false);
+  TextAmount->object().setActive(reward.RewardCount > 1);
+  TextAmount->setText("x" + std::to_string(reward.RewardCount));
+}
+
+void UIMapItem::SetRank(int rank) {
+  rank_ = std::min(rank, static_cast<int>(std::size(RankOffsets)) - 1);
+  if (auto* canvas = object().get<Canvas>()) canvas->setSortingOrder(rank == 0 ? 2 : 1);
+}
+
+void UIMapItem::SetActionTargetName(std::string_view name) {
+  if (auto* target = object().get<EventActionTarget>()) target->Name = name;
+}
+
+void UIMapItem::SetState(State state) {
+  if (state == state_) return;
+  state_ = state;
+  switch (state) {
+    case State::Born:
+      Grow();
+      return Tell();
+    case State::Pop:
+      Burst();
+      Tell();
+      return Split();
+    case State::Drop:
+      Look->setActive(false);
+      return Tell();
+    case State::Move:
+      Tell();
+      return Fly();
+    case State::Dead:
+      return ReturnToPool();
+    default:
+      return Tell();
+  }
+}
+
+void UIMapItem::Tell() {
+  const Handler handler = onItemStateChange_;  // it may send the item back to the pool
+  handler(*this);
+}
+
+void UIMapItem::Grow() {
+  Look->setLocalScale(Vec3(BornSize));
+  growth_ = world().service<Tweens>().play(
+      object(), Tween::scaleTo(*Look, Vec3(1), GrowingSeconds).with(Ease::OutElastic).then([this] {
+        if (state_ == State::Born) SetState(State::Live);
+      }));
+}
+
+void UIMapItem::Burst() {
+  UIEffects::Play("Effect/UIeffect/fx_ui_finish", UIManager::Instance().LayerRect(Layer::Sub).object(),
+                  PlaceOnScreen());
+  SoundManager::Instance().PlayOnce(SoundClip::EffectUiResultIconReaction);
+}
+
+void UIMapItem::Split() {
+  const std::int32_t count = reward_.RewardCount, pieces = std::min(count, MostPieces);
+  if (state_ != State::Pop || reward_.RewardType != RewardType::Item || pieces < 2) return;
+  for (std::int32_t i = 0; i < pieces; ++i) {
+    UIMapItem* piece = FromPool(object().position());
+    if (!piece) continue;
+    const std::int32_t share = count / pieces + (i < count % pieces ? 1 : 0);
+    piece->Init(piece->object(), {RewardType::Item, reward_.RewardId, share}, onItemClick_, onItemStateChange_);
+    piece->Carry(tokens_);
+    piece->SetState(State::Drop);
+  }
+  state_ = State::None;  // its pieces report the arrival
+  ReturnToPool();
+}
+
+void UIMapItem::Fly() {
+  if (state_ != State::Move) return;
+  RewardFlights& flights = RewardFlights::Instance();
+  Object* counter = flights.TargetOf ? flights.TargetOf(reward_.RewardType, reward_.RewardId) : nullptr;
+  flights.ItemUIAction(reward_, PlaceOnScreen(), RewardFlights::IconSize,
+                       counter ? RewardFlights::To(*counter) : UIItem::Target(),
+                       {this, [this, use = object().deactivations()](const Rewards::Reward&) {
+                          if (use == object().deactivations()) SetState(State::Dead);
+                        }});
+}
+
+void UIMapItem::onFixedStep() {
+  if (state_ == State::Pop) return SetState(State::Drop);
+  if (state_ == State::Drop) return SetState(State::Move);
+  if (state_ != State::Born && state_ != State::Live) return;
+  if (!gravityTarget_) return SetState(State::Dead);
+  Hover();
+}
+
+void UIMapItem::Hover() {
+  age_ += Time::FixedStep;
+  const Vec2 offset = RankOffsets[rank_] + Vec2(0, BobHeight * std::sin(age_ * BobSpeed + 2 * rank_));
+  const Vec3 place = gravityTarget_->position() + object().rotation() * Vec3(offset * SizeAtCamera(), 0);
+  velocity_ += ((place - object().position()) * Spring - velocity_ * Damping) * Time::FixedStep;
+  object().setPosition(object().position() + velocity_ * Time::FixedStep);
+}
+
+void UIMapItem::onLateUpdate() {
+  const Camera* camera = Camera::main(world());
+  if (!camera || !Look->isActiveSelf()) return;
+  object().setRotation(camera->object().rotation());
+  object().setLocalScale(Vec3(SizeAtCamera()));
+}
+
+float UIMapItem::SizeAtCamera() const {
+  const Camera* camera = Camera::main(world());
+  const float size = camera ? glm::distance(camera->object().position(), object().position()) / ScaleFactor : 1;
+  const IVillage* village = IVillage::Current();
+  if (!village) return size;
+  const IVillage::Zoom zoom = village->GetZoom();
+  const float range = zoom.MaxDistance - zoom.MinDistance;
+  return size * lerp(LocalScaleMin, LocalScaleMax, range > 0 ? (zoom.Distance - zoom.MinDistance) / range : 0);
+}
+
+Vec3 UIMapItem::PlaceOnScreen() const {
+  const UIManager& ui = UIManager::Instance();
+  const Camera* camera = Camera::main(world());
+  return camera ? ui.CameraViewportToWorldPoint(*camera, object().position())
+                : ui.LayerRect(Layer::Popup).object().position();
+}
+
+void UIMapItem::OnClick() {
+  const Handler handler = onItemClick_;
+  if (state_ == State::Born || state_ == State::Live) handler(*this);
+}
+
+void UIMapItem::OnHidden() {
+  growth_.cancel();
+  Look->setLocalScale(Vec3(1));
+  if (state_ >= State::Pop) {
+    state_ = State::Dead;
+    Tell();
+  }
+  state_ = State::None;
+  onItemClick_ = onItemStateChange_ = nullptr;
+  tokens_.clear();
+}
+
+}  // namespace talvora

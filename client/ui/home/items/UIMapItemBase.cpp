@@ -1,0 +1,192 @@
+#include "client/ui/home/items/UIMapItemBase.hpp"
+
+#include <algorithm>
+
+#include "client/state/player/PlayerGoods.hpp"
+#include "client/ui/framework/rewards/RewardFlights.hpp"
+#include "client/ui/scenes/ways/Shortages.hpp"
+
+namespace talvora {
+namespace {
+
+constexpr std::size_t MostItems = 3;
+constexpr float SpawnInterval = 0.1f;
+
+bool IsSameKind(const Rewards::Reward& one, const Rewards::Reward& other) {
+  return one.RewardType == other.RewardType && one.RewardId == other.RewardId;
+}
+
+Rewards::Reward WithCount(const Rewards::Reward& reward, std::int32_t count) {
+  return {reward.RewardType, reward.RewardId, count};
+}
+
+}  // namespace
+
+void UIMapItemBase::Init(const Rewards& rewards, Action<UIMapItem&> onClick, bool spawn) {
+  ReturnWaiting();
+  queue_.assign(rewards.begin(), rewards.end());
+  onClick_ = std::move(onClick);
+  if (spawn) Spawn();
+}
+
+void UIMapItemBase::ClearItems() {
+  ReturnWaiting();
+  ReturnCollected();
+  queue_.clear();
+}
+
+// The items don't hang below this object, whose scale and turn are the building's. They come back with it.
+void UIMapItemBase::onDisabled() {
+  Arrange();
+  for (auto item = items_.rbegin(); item != items_.rend(); ++item) queue_.push_front((*item)->GetReward());
+  ReturnWaiting();
+  ReturnCollected();
+}
+
+void UIMapItemBase::ReturnWaiting() {
+  spawning_.stop();
+  for (const Ref<UIMapItem>& item : std::exchange(items_, {})) {
+    if (item) item->ReturnToPool();
+  }
+}
+
+void UIMapItemBase::ReturnCollected() {
+  popping_.stop();
+  for (const Collected& collected : std::exchange(collected_, {})) {
+    if (collected.Item) collected.Item->ReturnToPool();
+  }
+  extras_.clear();
+}
+
+void UIMapItemBase::Spawn() {
+  if (isActiveAndEnabled() && !queue_.empty() && !spawning_.running()) spawning_ = start(*this, SpawnQueued());
+}
+
+Routine UIMapItemBase::SpawnQueued() {
+  while (!queue_.empty() && items_.size() < MostItems) {
+    ShowNext();
+    co_await forSeconds(SpawnInterval);
+  }
+}
+
+void UIMapItemBase::ShowNext() {
+  if (UIMapItem* item = MakeItem(queue_.front())) items_.emplace_back(item);
+  queue_.pop_front();
+  Arrange();
+}
+
+UIMapItem* UIMapItemBase::MakeItem(const Rewards::Reward& reward) {
+  UIMapItem* item = UIMapItem::FromPool(object().position());
+  if (!item) return nullptr;
+  item->Init(object(), reward, {this, [this](IMapItem&) { OnClickAuto(); }}, {});
+  item->SetActionTargetName("UIMapItem_" + ActionTargetName);
+  item->SetState(UIMapItem::State::Born);
+  return item;
+}
+
+void UIMapItemBase::Arrange() {
+  std::erase_if(items_, [](const Ref<UIMapItem>& item) { return !item; });
+  for (int rank = 0; rank < std::ssize(items_); ++rank) items_[rank]->SetRank(rank);
+}
+
+void UIMapItemBase::AddItemInfo(const Rewards::Reward& reward) {
+  for (const Ref<UIMapItem>& item : items_) {
+    if (!item || !IsSameKind(item->GetReward(), reward)) continue;
+    return item->SetInfo(WithCount(reward, item->GetReward().RewardCount + reward.RewardCount));
+  }
+  for (Rewards::Reward& queued : queue_) {
+    if (IsSameKind(queued, reward)) return queued.IncreaseCount(reward.RewardCount);
+  }
+  AppendItemInfo(reward);
+}
+
+void UIMapItemBase::AppendItemInfo(const Rewards::Reward& reward) {
+  queue_.push_back(reward);
+  if (isActiveAndEnabled() && items_.size() < MostItems) ShowNext();
+}
+
+void UIMapItemBase::OnClickAuto() {
+  Arrange();
+  const auto onClick = onClick_;  // it may call Init
+  if (!items_.empty()) onClick(*items_.front());
+}
+
+UIMapItem* UIMapItemBase::RemoveItem(UIMapItem* item) {
+  const auto found = std::ranges::find_if(items_, [&](const auto& one) { return !item || one.get() == item; });
+  if (found == items_.end()) return nullptr;
+  UIMapItem* removed = found->get();
+  items_.erase(found);
+  Arrange();
+  Spawn();
+  return removed;
+}
+
+// As much of the wanted reward as the gains hold. A gain that serves several items is committed with the last of them.
+UIMapItemBase::Collected UIMapItemBase::TakeFrom(Gains& gains, const Rewards::Reward& wanted) {
+  Collected taken{WithCount(wanted, 0)};
+  for (Gain& gain : gains) {
+    const std::int32_t count = std::min(gain.Reward.RewardCount, wanted.RewardCount - taken.Reward.RewardCount);
+    if (!IsSameKind(gain.Reward, wanted) || count <= 0) continue;
+    gain.Reward.IncreaseCount(-count);
+    taken.Reward.IncreaseCount(count);
+    taken.Tokens.push_back(gain.Token);
+  }
+  return taken;
+}
+
+void UIMapItemBase::RemoveItemAll(Gains gains, float interval, OnCollected onCompletePerItem) {
+  if (!isActiveAndEnabled()) return;
+  Arrange();
+  const auto collect = [&](const Rewards::Reward& reward, UIMapItem* item) {
+    Collected taken = TakeFrom(gains, reward);
+    const std::int32_t left = reward.RewardCount - taken.Reward.RewardCount;
+    if (left == 0) taken.Item = item;
+    if (taken.Reward.RewardCount > 0) collected_.push_back(std::move(taken));
+    return WithCount(reward, left);
+  };
+  for (const Ref<UIMapItem>& item : std::exchange(items_, {})) {
+    const Rewards::Reward left = collect(item->GetReward(), item.get());
+    if (left.RewardCount == 0) continue;
+    item->SetInfo(left);
+    items_.push_back(item);
+  }
+  for (const Rewards::Reward& reward : std::exchange(queue_, {})) {
+    if (const Rewards::Reward left = collect(reward, nullptr); left.RewardCount > 0) queue_.push_back(left);
+  }
+  for (const Gain& gain : gains) {
+    if (gain.Reward.RewardCount > 0) extras_.push_back(gain);
+  }
+  if (!popping_.running()) popping_ = start(*this, PopCollected(interval, std::move(onCompletePerItem)));
+}
+
+Routine UIMapItemBase::PopCollected(float interval, OnCollected onCompletePerItem) {
+  for (int index = 0; !collected_.empty() || !extras_.empty(); ++index) {
+    if (!extras_.empty()) {
+      RewardFlights::Instance().FlyFromWorld({extras_.front()}, object().position());
+      extras_.erase(extras_.begin());
+    }
+    if (!collected_.empty()) {
+      Collected next = std::move(collected_.front());
+      collected_.pop_front();
+      if (UIMapItem* item = next.Item ? next.Item.get() : MakeItem(next.Reward)) {
+        item->Carry(std::move(next.Tokens));
+        onCompletePerItem(*item, index);
+        item->SetState(UIMapItem::State::Pop);
+      }
+    }
+    if (interval > 0 && !(collected_.empty() && extras_.empty())) co_await forSeconds(interval);
+  }
+  Arrange();
+  Spawn();
+  TellIfFull();
+}
+
+void UIMapItemBase::TellIfFull() const {
+  if (items_.empty()) return;
+  const Rewards::Reward& left = items_.front()->GetReward();
+  const auto error = GameData::Instance().PlayerData().CheckReward(left.RewardType, left.RewardId, 1, false);
+  if (error == GameData::Player::RewardErrorCode::None) return;  // it has come since
+  Shortages::Instance().ShowNotEnoughInventorySpaceMessage(ExpandMethods::ConvertInventoryType(left));
+}
+
+}  // namespace talvora

@@ -1,0 +1,51 @@
+#include "client/ui/home/levelup/UIUserLevelRewardElement.hpp"
+
+#include "client/foundation/helpers/ImageExtension.hpp"
+#include "client/foundation/text/TextManager.hpp"
+#include "client/masterdata/MasterData.hpp"
+
+namespace talvora {
+namespace {
+
+using RewardKind = UserLevelUpReward::Kind;
+
+struct RewardLook {
+  std::string Sprite, Name, Description;
+};
+
+RewardLook LookOf(const UserLevelUpReward& reward) {
+  const MasterData& tables = MasterData::Instance();
+  if (reward.Type == RewardKind::MakeFriend) return {"ITEM_FRIEND", "", TextOf("LEVELUP_REWARD_FRIEND")};
+  if (reward.Type == RewardKind::NewCart) {
+    const auto cart = tables.GetCart(reward.Id);
+    return cart ? RewardLook{cart->CartFileName, cart->Name(), TextOf(cart->CartDescription)} : RewardLook{};
+  }
+  if (reward.Type == RewardKind::NewItem) {
+    const auto item = tables.GetItem(reward.Id);
+    return item ? RewardLook{item->GetResourceName(), item->GetName(), TextOf(item->GetDescription())} : RewardLook{};
+  }
+  const auto building = tables.GetBuildingData(reward.Id);
+  if (!building) return {};
+  const auto upgrade =
+      reward.Type == RewardKind::UpgradeBuilding ? tables.GetBuildingUpgrade(reward.Id, reward.Value) : nullptr;
+  return {upgrade ? upgrade->IconName : building->IconName, TextOf(building->Name), TextOf(building->Text)};
+}
+
+}  // namespace
+
+void UIUserLevelRewardElement::Init(const UserLevelUpReward& reward) {
+  const RewardLook look = LookOf(reward);
+  const bool isUpgrade = reward.Type == RewardKind::UpgradeBuilding;
+  const bool isMore = reward.Type == RewardKind::BuildingLimit || reward.Type == RewardKind::MakeFriend;
+  ImageExtension::ChangeSprite(*RewardImage, look.Sprite, false);
+  RewardName->object().setActive(!isUpgrade && !isMore);
+  RewardName->setText(look.Name);
+  NewMark->setActive(!isUpgrade && reward.Type != RewardKind::BuildingLimit);
+  LevelUpMark->setActive(isUpgrade);
+  LimitMark->setActive(isMore);
+  LimitText->setText(std::to_string(reward.Value));
+  ToolTip->Init(look.Name, look.Description, 0, {.Pivot = UIToolTip::PositionPivot::Left, .Space = 50, .MinWidth = 300},
+                0);
+}
+
+}  // namespace talvora

@@ -1,0 +1,91 @@
+#include "client/ui/home/levelup/UIUserLevelUp.hpp"
+
+#include <algorithm>
+
+#include "client/foundation/pools/InstancePoolManager.hpp"
+#include "client/foundation/sound/SoundManager.hpp"
+#include "client/foundation/text/TextManager.hpp"
+#include "client/state/GameData.hpp"
+#include "client/ui/framework/core/UIManager.hpp"
+#include "client/ui/framework/widgets/UIEffects.hpp"
+#include "client/ui/home/levelup/UIUserLevelRewardElement.hpp"
+#include "engine/app/App.hpp"
+#include "engine/base/Format.hpp"
+#include "engine/platform/Preferences.hpp"
+
+namespace talvora {
+namespace {
+
+constexpr std::int32_t FirstLevelToReview = 8;
+constexpr std::size_t MostRewardsInView = 6;
+constexpr float ListMargin = 20;
+
+// He has put off rating the game, and has played long enough to be asked again.
+bool IsReviewDue() {
+  const GameData::Player& player = GameData::Instance().PlayerData();
+  return App::current().preferences().getInteger("GoodReview").value_or(0) >= 1 && player.IsEventStart &&
+         player.Level() >= FirstLevelToReview;
+}
+
+}  // namespace
+
+void UIUserLevelUp::Announce(std::int32_t level) {
+  if (UIUserLevelUp* popup = Shown(); popup && !popup->IsClosing()) return popup->waitingLevels_.push_back(level);
+  const auto allowScrolling = [] {
+    if (UIUserLevelUp* popup = Shown()) popup->Scroll->setEnabled(true);
+  };
+  UIUserLevelUp& popup =
+      Open({.dim = UIDimType::Full, .anim = UIAnimationType::PopScale, .onComplete = allowScrolling});
+  popup.SetData(level);
+  popup.Scroll->setEnabled(false);
+}
+
+void UIUserLevelUp::SetData(std::int32_t level) {
+  LevelText->setText(std::to_string(level));
+  DescriptionText->Change("PLAYER_LEVELUP_MESSAGE", {level});
+  ShowOpenedMap(level);
+  ShowRewards(level);
+  ReturnEffect();
+  effect_ = UIEffects::Show("Effect/UIeffect/fx_levelup_01", *EffectParent);
+  SoundManager::Instance().PlayOnce(SoundClip::EffectUiLevelUp);
+}
+
+void UIUserLevelUp::ShowOpenedMap(std::int32_t level) {
+  const auto& maps = MasterData::Instance().GetMapList();
+  const auto map = std::ranges::find_if(maps, [level](const auto& one) { return one->GetOpenLevel() == level; });
+  MapOpenRewardObject->setActive(map != maps.end());
+  if (map != maps.end()) MapOpenText->setText(formatText(TextOf("OPEN_WORLD_MESSAGE"), (*map)->GetName()));
+}
+
+void UIUserLevelUp::ShowRewards(std::int32_t level) {
+  const std::vector<UserLevelUpReward> rewards = UserLevelUpReward::AllOf(level);
+  Scroll->object().setActive(!rewards.empty());
+  if (rewards.empty()) return;
+  // Half an entry at the edge tells that there are more.
+  const float inView = rewards.size() > MostRewardsInView ? MostRewardsInView - 0.5f : rewards.size();
+  Scroll->rect().setWidth(inView * List->ItemScale() + ListMargin);
+  List->Clear();
+  List->SetItems(rewards.size(), {NoOwner, [rewards](int row, Object& view) {
+                                    view.get<UIUserLevelRewardElement>()->Init(rewards[row]);
+                                  }});
+}
+
+void UIUserLevelUp::ReturnEffect() {
+  if (const Ref<Object> effect = std::exchange(effect_, {})) InstancePoolManager::Instance().Return(*effect);
+}
+
+void UIUserLevelUp::OnClickOK() {
+  if (waitingLevels_.empty()) {
+    ReturnEffect();
+    return Close();
+  }
+  SetData(waitingLevels_.front());
+  waitingLevels_.pop_front();
+}
+
+void UIUserLevelUp::OnHidden() {
+  waitingLevels_.clear();
+  if (!world().isEnding() && IsReviewDue()) UIManager::Instance().ActivateUI("UIReviewPopup");
+}
+
+}  // namespace talvora

@@ -1,0 +1,42 @@
+#pragma once
+
+#include <deque>
+
+#include "client/foundation/text/MultiLanguageText.hpp"
+#include "client/ui/framework/core/Screen.hpp"
+#include "client/ui/framework/widgets/InfiniteScroll.hpp"
+#include "client/ui/home/levelup/UserLevelUpReward.hpp"
+#include "engine/ui/widgets/ScrollRect.hpp"
+#include "engine/ui/widgets/Text.hpp"
+
+namespace talvora {
+
+// Celebrates a new level of the player, and shows what it opens.
+class UIUserLevelUp : public Screen<UIUserLevelUp, Layer::Popup> {
+ public:
+  // A level that is reached while the popup is open has its turn when the player closes that.
+  static void Announce(std::int32_t level);
+
+ private:
+  void OnHidden() override;
+  void SetData(std::int32_t level);
+  void ShowOpenedMap(std::int32_t level);
+  void ShowRewards(std::int32_t level);
+  void ReturnEffect();
+  void OnClickOK();
+  void OnClickDim() { OnClickOK(); }
+
+  Ref<Text> LevelText, MapOpenText;
+  Ref<MultiLanguageText> DescriptionText;
+  Ref<Object> MapOpenRewardObject, EffectParent;
+  Ref<ScrollRect> Scroll;
+  Ref<InfiniteScroll> List;
+
+  std::deque<std::int32_t> waitingLevels_;
+  Ref<Object> effect_;
+
+  DESCRIBE(FIELDS(LevelText, MapOpenText, DescriptionText, MapOpenRewardObject, EffectParent, Scroll, List),
+           OPERATIONS(OnClickOK, OnClickDim))
+};
+
+}  // namespace talvora

@@ -1,0 +1,32 @@
+#include "client/ui/home/overlays/UIBuildButtons.hpp"
+
+#include "client/foundation/sound/SoundManager.hpp"
+
+namespace talvora {
+
+void UIBuildButtons::Init(Object& building, const BuildingTables::Building& row, Vec3 offset,
+                          Action<ActionType> onClick) {
+  onClick_ = std::move(onClick);
+  FollowObject().SetFollowObject(&building, offset);
+  ButtonRotate->setActive(row.IsRotation);
+  ButtonInventory->setActive(row.Inventory != BuildingTables::Building::InventoryType::None);
+  ButtonCancel->setActive(false);
+}
+
+void UIBuildButtons::OnClickRotate() {
+  SoundManager::Instance().PlayOnce(SoundClip::EffectUiBuildRotation);
+  Tell(ActionType::Rotate);
+}
+
+void UIBuildButtons::OnClickBackground() {
+  const bool cancels = ButtonCancel->isActive(), confirms = ButtonOk->isActive();
+  Close();  // first: the answer may bring the buttons back, for the next piece of a road
+  if (cancels || confirms) Tell(cancels ? ActionType::Cancel : ActionType::Ok);
+}
+
+void UIBuildButtons::Tell(ActionType action) const {
+  const auto onClick = onClick_;  // it may call Init
+  onClick(action);
+}
+
+}  // namespace talvora

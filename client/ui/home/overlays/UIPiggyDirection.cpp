@@ -1,0 +1,82 @@
+#include "client/ui/home/overlays/UIPiggyDirection.hpp"
+
+#include <cmath>
+#include <glm/trigonometric.hpp>
+
+#include "client/foundation/sound/SoundManager.hpp"
+#include "client/ui/framework/core/UIManager.hpp"
+#include "client/ui/home/hud/UIMain.hpp"
+#include "client/ui/scenes/IVillage.hpp"
+#include "engine/visual/Camera.hpp"
+
+namespace talvora {
+namespace {
+
+constexpr float FrameInset = 12;
+
+// Each of these bends one edge of the frame around the controls at its two ends.
+Vec2 AlongLeft(Vec2 place, Vec2 canvas) {
+  if (const float k = (160 - place.y) / 160; k > 0) place = {place.x + 110 * k, 160 - 50 * k};
+  if (const float k = (place.y - (canvas.y - 190)) / 190; k > 0) place = {place.x + 330 * k, canvas.y - 190 + 50 * k};
+  return place;
+}
+
+Vec2 AlongRight(Vec2 place, Vec2 canvas) {
+  if (const float k = (160 - place.y) / 160; k > 0) place = {place.x - 110 * k, 160 - 50 * k};
+  if (const float k = (place.y - (canvas.y - 100)) / 100; k > 0) place = {place.x - 170 * k, canvas.y - 100 + 50 * k};
+  return place;
+}
+
+Vec2 AlongTop(Vec2 place, Vec2 canvas) {
+  if (const float k = (380 - place.x) / 380; k > 0) place = {380 - 50 * k, place.y - 140 * k};
+  if (const float k = (place.x - (canvas.x - 220)) / 220; k > 0) place = {canvas.x - 220 + 50 * k, place.y - 50 * k};
+  return place;
+}
+
+Vec2 AlongBottom(Vec2 place, Vec2 canvas, float barWidth) {
+  const float clear = barWidth + 50;
+  if (const float k = (clear - place.x) / clear; k > 0) place = {clear - 50 * k, place.y + 110 * k};
+  if (const float k = (place.x - (canvas.x - 160)) / 160; k > 0) place = {canvas.x - 160 + 50 * k, place.y + 110 * k};
+  return place;
+}
+
+}  // namespace
+
+Vec2 UIPiggyDirection::PlaceFor(Vec2 target, Vec2 canvas, float barWidth) {
+  const Vec2 middle = canvas / 2.0f, way = target - middle;
+  const Vec2 reach = glm::abs(way) / (middle - FrameInset);  // 1 on the frame
+  const Vec2 crossing = middle + way / std::max(reach.x, reach.y);
+  if (reach.x >= reach.y) return way.x < 0 ? AlongLeft(crossing, canvas) : AlongRight(crossing, canvas);
+  return way.y > 0 ? AlongTop(crossing, canvas) : AlongBottom(crossing, canvas, barWidth);
+}
+
+void UIPiggyDirection::Init(Object& piggyCatch) {
+  piggy_ = piggyCatch;
+  onUpdate();
+}
+
+void UIPiggyDirection::onUpdate() {
+  const Camera* camera = Camera::main(world());
+  if (!piggy_ || !camera) return;
+  const Vec3 seen = camera->toViewport(piggy_->position());
+  if (seen.x >= 0 && seen.x <= 1 && seen.y >= 0 && seen.y <= 1) return;
+  const Vec2 share = seen.z < 0 ? 1.0f - Vec2(seen) : Vec2(seen);
+
+  const UIManager& ui = UIManager::Instance();
+  const Vec2 canvas{ui.GetCanvasWidth(), ui.GetCanvasHeight()};
+  const UIMain* display = UIMain::Find();
+  const Vec2 place = PlaceFor(share * canvas, canvas, display ? display->GetLeftBottomWidth() : 0);
+  const Vec2 outwards = place - canvas / 2.0f;
+  const float angle = glm::degrees(std::atan2(outwards.y, outwards.x)) + 270;
+  Arrow->setAnchoredPosition(place);
+  Arrow->object().setLocalRotation(fromEuler({0, 0, angle}));
+  Face->setLocalRotation(fromEuler({0, 0, -angle}));
+}
+
+void UIPiggyDirection::OnClick() {
+  if (!piggy_) return;
+  IVillage::Required().SetLookAtPosition(piggy_->position(), true, {});
+  SoundManager::Instance().PlayOnce(SoundClip::EffectMyvilWorldCartReaction);
+}
+
+}  // namespace talvora

@@ -1,0 +1,22 @@
+#pragma once
+
+#include "client/state/village/BuildingState.hpp"
+#include "client/ui/home/overlays/VillageOverlay.hpp"
+#include "engine/ui/widgets/Image.hpp"
+#include "engine/ui/widgets/Text.hpp"
+
+namespace talvora {
+
+// How many stars the bottle holds, of those that it takes for its next level.
+class UIStarBottleBar : public Screen<UIStarBottleBar, Layer::World, VillageOverlay> {
+ public:
+  void Init(const BuildingState::Building& bottle);
+
+ private:
+  Ref<Image> ImageBar;
+  Ref<Text> TextCount, TextLevel;
+
+  DESCRIBE(FIELDS(ImageBar, TextCount, TextLevel))
+};
+
+}  // namespace talvora

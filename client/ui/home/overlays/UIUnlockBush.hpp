@@ -1,0 +1,33 @@
+#pragma once
+
+#include <string_view>
+
+#include "client/masterdata/Currency.hpp"
+#include "client/ui/framework/core/Screen.hpp"
+#include "engine/ui/widgets/Image.hpp"
+#include "engine/ui/widgets/Text.hpp"
+
+namespace talvora {
+
+// Offers to clear a bush, in the village and on the world map. Paying is up to the owner.
+class UIUnlockBush : public Screen<UIUnlockBush, Layer::Sub> {
+ public:
+  void Init(std::string_view titleKey, Currency currency, std::int32_t price, std::int32_t bushId,
+            Action<> onClickUnlock, Action<> onClickCancel);
+  std::int32_t BushId() const { return bushId_; }
+  // Declines it; the village calls this too.
+  void OnClickDim() { CloseAfter(onClickCancel_); }
+
+ private:
+  void OnClickUnlock() { CloseAfter(onClickUnlock_); }
+  void CloseAfter(Action<> answer);
+
+  Ref<Text> TextTitle, TextCurrency;
+  Ref<Image> ImageCurrency;
+  std::int32_t bushId_ = 0;
+  Action<> onClickUnlock_, onClickCancel_;
+
+  DESCRIBE(FIELDS(TextTitle, TextCurrency, ImageCurrency), OPERATIONS(OnClickUnlock, OnClickDim))
+};
+
+}  // namespace talvora

@@ -1,0 +1,19 @@
+#pragma once
+
+#include <string_view>
+
+#include "client/ui/framework/core/UIExtension.hpp"
+#include "client/ui/scenes/VillageFollowObject.hpp"
+
+namespace talvora {
+
+// A line over an object of the village. Whoever makes one from "UI/Common/UIVillageText" destroys it.
+class UIVillageText : public Component {
+ public:
+  VillageFollowObject& FollowObject() const { return object().getOrAdd<VillageFollowObject>(); }
+  void SetMessage(std::string_view text) const;
+
+  DESCRIBE()
+};
+
+}  // namespace talvora

@@ -1,0 +1,58 @@
+// What the main display asks of the screens behind its buttons, and of the widgets that other families put on it.
+#pragma once
+
+#include <cstdint>
+#include <optional>
+#include <string>
+
+#include "client/masterdata/tables/AchievementTables.hpp"
+#include "client/masterdata/tables/MarketTables.hpp"
+#include "client/ui/framework/core/UIAnimation.hpp"
+#include "engine/scene/Object.hpp"
+
+namespace talvora {
+
+// The screen UIShop, once it is shown.
+class IShopScreen {
+ public:
+  virtual ~IShopScreen() = default;
+  virtual void OpenTab(MarketTables::ShopItem::Category category) = 0;
+};
+
+// The screen UIChat.
+class IChatScreen {
+ public:
+  virtual ~IChatScreen() = default;
+  virtual void OnCompleteActiveAnimation(UIAnimationMark mark) = 0;
+  virtual std::optional<std::string> GetLastMessage() const = 0;  // of its current tab, fit for a text with tags
+};
+
+// The screen UINewbieQuest.
+class INewbieQuestScreen {
+ public:
+  virtual ~INewbieQuestScreen() = default;
+  virtual void Init(bool isOpenedByPlayer) = 0;
+};
+
+// The screen UIAchievement.
+class IAchievementScreen {
+ public:
+  virtual ~IAchievementScreen() = default;
+  virtual void Init(AchievementTables::AchievementType tab) = 0;
+};
+
+// A component below the display's left column.
+class IAchievementAlert {
+ public:
+  virtual ~IAchievementAlert() = default;
+  virtual void Init(std::int32_t achievementId) = 0;
+};
+
+// A component on the button "FriendAdd" of a visit's bar.
+class IButtonAddFriend {
+ public:
+  virtual ~IButtonAddFriend() = default;
+  virtual void SetFriend(std::int64_t userId, const std::string& name) = 0;
+};
+
+}  // namespace talvora
