@@ -1,4 +1,5 @@
 #include "apps/playthrough/facts/PlayerFacts.hpp"
+#include "client/actions/social/Visits.hpp"
 #include "client/protocol/messages/community/FriendCarts.hpp"
 #include "client/protocol/messages/community/VillageVisits.hpp"
 #include "client/protocol/messages/gameplay/Stands.hpp"
@@ -16,7 +17,6 @@ class VisitTest : public ThreePlayers {
   static GameDataManager& Manager() { return GameDataManager::Instance(); }
   static void Count(ActionTypes type) { Data().IncreaseActionCount(type, -1, 1); }
 
-  // What Ann's screens do.
   template <class Request>
   auto Do(std::int64_t userId) {
     const auto answer = game->Ask(About<Request>(userId));
@@ -29,10 +29,10 @@ class VisitTest : public ThreePlayers {
     return Data().FriendTownDecoData();
   }
   void LookIntoNest() { game->Await(Manager().RequestTownRecvGemList()); }
-  std::int32_t CollectGems() {
-    const auto gems = game->Await(Manager().RequestTownRecvGem());
-    Data().PlayerData().IncreaseGoods(Currency::Gem, *gems, true, true);
-    return *gems;
+  std::int64_t CollectGems() {
+    const std::int64_t before = Data().PlayerData().Gem();
+    game->Await(Actions::CollectGems());
+    return Data().PlayerData().Gem() - before;
   }
 
   static auto Describe() {
@@ -157,12 +157,10 @@ TEST_F(VisitTest, ARestartShowsWhatADayAmongFriendsHasBrought) {
   LookIntoNest();
   EXPECT_EQ(CollectGems(), 1);
   ASSERT_TRUE(Visit(ben.Id).IsEachOtherFriend);
-  data.PlayerData().Reward(Rewards(Do<TownPiggyCaptureRequest>(ben.Id).Reward));
-  Count(ActionTypes::PiggyCaptureCount);
+  EXPECT_TRUE(game->Await(Actions::CatchPiggy()));
+  EXPECT_FALSE(Actions::CanCatchPiggy());
   Visit(Bram);
-  Do<TownSendGemRequest>(Bram);
-  Count(ActionTypes::GemSendCount);
-  LookIntoNest();
+  EXPECT_TRUE(game->Await(Actions::SendGem()));
   data.ClearFriendTownDeco();
 
   const auto before = Describe();
