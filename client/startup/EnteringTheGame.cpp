@@ -13,7 +13,7 @@
 #include "client/sdk/device/GameSettings.hpp"
 #include "client/startup/GameSystem.hpp"
 #include "client/startup/LauncherStateManager.hpp"
-#include "client/startup/UIPlayerOverview.hpp"
+#include "client/ui/scenes/ITravel.hpp"
 #include "client/state/Ask.hpp"
 #include "client/state/GameData.hpp"
 #include "client/state/GameDataManager.hpp"
@@ -208,15 +208,7 @@ Routine LauncherStateManager::StatePlay() {
   while (player.Nickname.empty() || UINetworkError::Shown()) co_await nextFrame();
   SoundManager::Instance().FadeOut(SoundClip::BgmIslandAmbience, 1);
   if (!UILoading::Shown()) ShowLoading(MapSources);
-  EnterFirstMap();
-}
-
-// There are no maps yet: the overview stands in the first one's place, and does what that does when it is ready.
-void LauncherStateManager::EnterFirstMap() {
-  HideLoading();
-  UIPlayerOverview::Open();
-  if (UITitle* title = UITitle::Find()) title->Hide({});
-  GameSystem::Instance().GameStart();
+  ITravel::Required().LeaveMap(GameData::Instance().GetMapInfoManager().GetCurrentMapId(), false);
 }
 
 }  // namespace talvora

@@ -13,6 +13,7 @@
 #include "client/protocol/transport/NetworkManager.hpp"
 #include "client/sdk/device/DeviceServices.hpp"
 #include "client/sdk/device/GameSettings.hpp"
+#include "client/startup/MapLoader.hpp"
 #include "client/state/GameData.hpp"
 #include "client/state/player/LocalData.hpp"
 #include "client/telemetry/ConnectTelemetry.hpp"
@@ -61,9 +62,11 @@ void GameSystem::onCreated() {
   object().add<FileLogger>();
   object().add<EventReceiver>();
   object().add<LoadingImageManager>();
+  object().add<MapLoader>();
   itemDelivery_ = &object().add<RequestItemDelivery>();
   app.pauseChanged.Add(Action<bool>::of<&GameSystem::OnPause>(this));
   app.quitting.Add([] { LocalData::Instance().Save(); });
+  GameControl::Instance().Starting.Add(Action<>::of<&GameSystem::GameStart>(this));
   GameControl::Instance().Stopping.Add(Action<>::of<&GameSystem::OnStop>(this));
   GameControl::Instance().Restarting.Add(Action<>::of<&GameSystem::OnRestart>(this));
   KIVOControlManager::Instance().BeforeLogout = [this] { return DeliverRequests(); };

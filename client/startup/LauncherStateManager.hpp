@@ -72,7 +72,6 @@ class LauncherStateManager : public Component {
   Routine StateResourceDownload();
   Routine StatePlay();
   static void FinishSession();
-  static void EnterFirstMap();
   static void SetRewardAccountMapping();
 
   State currentState_ = State::None;

@@ -7,7 +7,7 @@
 #include "client/startup/LauncherStateManager.hpp"
 #include "client/state/GameData.hpp"
 #include "client/telemetry/milestones/AttributionSetup.hpp"
-#include "client/ui/scenes/ways/UIStateHost.hpp"
+#include "client/village/map/VillageStateHost.hpp"
 #include "engine/app/App.hpp"
 
 namespace talvora {
@@ -15,7 +15,7 @@ namespace talvora {
 void StartGame(App& app) {
   // Before anything is masked.
   MemoryEncryptManager::Init();
-  GameData::Instance().Connect(std::make_shared<UIStateHost>());
+  GameData::Instance().Connect(std::make_shared<VillageStateHost>());
   app.world().defineScene("Launcher", [](World& world) { world.create("Launcher").add<LauncherStateManager>(); });
   app.world().create("GameSystem").add<GameSystem>();
   app.world().create("AttributionSetup").add<AttributionSetup>();

@@ -17,6 +17,9 @@ class ITravel : public Provided<ITravel> {
   // Behind the loading screen. Without `resetProgress` the bar that is shown already goes on.
   virtual void LeaveMap(std::int32_t mapId, bool resetProgress) = 0;
   virtual std::int32_t GetMapId() const = 0;
+
+  // While the scene that is left still stands: its cart and its manager free themselves.
+  Signal<> OnLeaveMap;
 };
 
 }  // namespace talvora

@@ -8,6 +8,7 @@ namespace talvora {
 // Lets screens stop the running game and start it anew; the root component does it.
 class GameControl : public Singleton<GameControl> {
  public:
+  Signal<> Starting;  // a map is ready, and its popups are through
   Signal<> Stopping, Restarting;
 
   // Once stopped, the game stays so until it is started anew.

@@ -1,0 +1,112 @@
+#include "client/startup/MapLoader.hpp"
+
+#include "client/events/GameEventRunner.hpp"
+#include "client/foundation/sound/SoundManager.hpp"
+#include "client/foundation/text/TextManager.hpp"
+#include "client/masterdata/MasterData.hpp"
+#include "client/state/GameData.hpp"
+#include "client/ui/framework/core/BackButtonManager.hpp"
+#include "client/ui/framework/core/GameControl.hpp"
+#include "client/ui/framework/core/UILoading.hpp"
+#include "client/ui/framework/core/UIManager.hpp"
+#include "client/ui/framework/popups/UINetworkError.hpp"
+#include "engine/flow/Future.hpp"
+
+namespace talvora {
+namespace {
+
+using TipPlace = MasterData::RollingTip::Goto;
+
+constexpr std::int32_t SourcesOfProgress = 3;  // screens, scene, pools
+
+struct Destination {
+  TipPlace Place;
+  std::string Scene;
+};
+
+std::optional<Destination> FindDestination(std::int32_t mapId, bool isDungeon) {
+  const MasterData& tables = MasterData::Instance();
+  if (isDungeon) {
+    const auto dungeon = tables.GetDungeon(mapId);
+    return dungeon ? std::optional(Destination{TipPlace::Dungeon, dungeon->GetWorldName()}) : std::nullopt;
+  }
+  const auto map = tables.GetMap(mapId);
+  if (!map) return std::nullopt;
+  const bool isTown = map->GetSort() == MasterData::Map::Sort::Town;
+  return Destination{isTown ? TipPlace::MyVillage : TipPlace::World, map->GetResourceName()};
+}
+
+void FadeOutMusic() {
+  const std::int32_t mapId = GameData::Instance().GetMapInfoManager().GetCurrentMapId();
+  const auto dungeon = MasterData::Instance().GetDungeon(mapId);
+  SoundManager::Instance().FadeOut(
+      dungeon ? SoundManager::GetMapThema(dungeon->GetWorldName()) : SoundManager::GetMapThema(mapId), 1);
+}
+
+void HideScreensOfMap() {
+  UIManager& ui = UIManager::Instance();
+  for (const char* screen :
+       {"UIMinimap", "UIExitPopup", "UIMapSelect", "UICartPrepare", "UIFriend", "UIStand", "UIRanking"})
+    ui.DeactivateUI(screen);
+  ui.DeactivateUIsForMyVillage();
+  ui.DeactivateUIsForMap();
+}
+
+void ShowLoadingFor(TipPlace place, bool resetProgress) {
+  UILoading* loading = UIManager::Instance().InstantiateUI<UILoading>(false);
+  if (resetProgress) loading->Init(MasterData::Instance().GetRandomGotoRollingTip(place), SourcesOfProgress, false);
+  UILoading::Open();
+  if (!resetProgress) loading->HideBgImage();
+}
+
+void ShowLoadFailure() {
+  UINetworkError& error = UINetworkError::Show();
+  error.Init(TextOf("NETWORK_ERROR_RESOURCE_DOWNLOAD"));
+}
+
+}  // namespace
+
+void MapLoader::onCreated() {
+  ITravel::ProvideBy(*this);
+  GameControl::Instance().Stopping.Add({this, [this] { stopRoutines(*this); }});
+}
+
+std::string MapLoader::CheckMapResource(std::int32_t mapId, bool isDungeon) const {
+  const auto destination = FindDestination(mapId, isDungeon);
+  if (!destination || destination->Place == TipPlace::MyVillage) return "";
+  std::string bundle = "world/" + destination->Scene;
+  for (char& letter : bundle) letter = static_cast<char>(std::tolower(static_cast<unsigned char>(letter)));
+  return AssetManager::Instance().CheckBundle(bundle) ? "" : bundle;
+}
+
+void MapLoader::LeaveMap(std::int32_t mapId, bool resetProgress) {
+  const auto destination = FindDestination(mapId, MasterData::Instance().IsDungeon(mapId));
+  if (!destination) throw std::invalid_argument("there is no map " + std::to_string(mapId));
+  mapId_ = mapId;
+  FadeOutMusic();
+  OnLeaveMap();
+  BackButtonManager::Instance().SetActivate(false);
+  HideScreensOfMap();
+  ShowLoadingFor(destination->Place, resetProgress);
+
+  GameData& data = GameData::Instance();
+  data.InitMapObject();
+  data.GetMapInfoManager().SetCurrentMapId(mapId);
+  GameData::FriendCart& visitor = data.GetFriendCart();
+  if (destination->Place != TipPlace::Dungeon && visitor.CartId != 0 && visitor.IsCreated) visitor.IsDisappeared = true;
+  GameEventRunner::Instance().SetEnabled(false);
+  stopRoutines(*this);
+  start(*this, Load(destination->Place == TipPlace::MyVillage ? "ui/village" : "ui/world", destination->Scene));
+}
+
+Routine MapLoader::Load(std::string screens, std::string scene) {
+  const Future<> hasScreens;
+  const auto request = UIManager::Instance().LoadUIsFromBundle(std::move(screens), hasScreens.resolver());
+  UILoading::Find()->AddDelegate([request] { return request ? request->progress() : 1.0f; });
+  co_await hasScreens;
+  if (UINetworkError::Shown()) co_return;  // it leads on by itself
+  co_await AssetManager::Instance().LoadSceneRoutine(scene, true);
+  if (!world().isSceneLoaded(scene)) ShowLoadFailure();
+}
+
+}  // namespace talvora

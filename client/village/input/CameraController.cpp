@@ -1,0 +1,206 @@
+#include "client/village/input/CameraController.hpp"
+
+#include <algorithm>
+#include <cmath>
+
+#include "client/foundation/helpers/ExpandMethods.hpp"
+#include "client/ui/framework/core/UIManager.hpp"
+#include "client/village/map/Map.hpp"
+#include "client/village/map/Overlays.hpp"
+#include "engine/app/App.hpp"
+#include "engine/physics/Physics.hpp"
+#include "engine/platform/Preferences.hpp"
+
+namespace talvora::Village {
+namespace {
+
+constexpr float Epsilon = 0.5f;  // the square of the distance at which a glide has arrived
+constexpr std::size_t SnapshotCount = 20;
+constexpr std::size_t LastFrames = 4;  // a flick needs these to go the way of the whole drag
+constexpr float SameWay = 0.9f;
+constexpr float WheelSeconds = 1.0f / 30;
+
+float SquaredLength(Vec3 vector) { return glm::dot(vector, vector); }
+bool IsFinite(Vec3 vector) { return std::isfinite(SquaredLength(vector)); }
+
+template <class T>
+T Approach(const T& from, const T& to, float share) {
+  return lerp(from, to, std::min(share, 1.0f));
+}
+
+}  // namespace
+
+void CameraController::onCreated() {
+  marker_ = PrevLookAt = LookAt = DefaultCameraLookAt;
+  currentDistance_ = PrevDistance = Distance = DefaultCameraDistance;
+}
+
+void CameraController::SetLookAtPosition(Vec3 position, bool isSmooth, Action<> onComplete) {
+  if (!IsCameraPositionSaveLock) PrevLookAt = LookAt;
+  draggingFinger_.reset();
+  currentState_ = State::None;
+  LookAt = position;
+  isSmoothLookAt_ = isSmooth;
+  onCompleteSetLookAtPosition_ = std::move(onComplete);
+}
+
+void CameraController::SetDistance(float distance, bool isSmooth, Action<> onComplete) {
+  if (!IsCameraPositionSaveLock) PrevDistance = Distance;
+  Distance = distance;
+  isSmoothZoom_ = isSmooth;
+  onCompleteSetDistance_ = std::move(onComplete);
+}
+
+void CameraController::SetFocusTarget(Object* target, float distance) {
+  followTarget_ = target;
+  if (!target) return;
+  if (!IsCameraPositionSaveLock) PrevLookAt = LookAt;
+  SetDistance(distance, true);
+}
+
+void CameraController::ReturnFocus(Action<> onComplete) {
+  followTarget_ = nullptr;
+  SetLookAtPosition(PrevLookAt, true, std::move(onComplete));
+  SetDistance(PrevDistance, true);
+  Overlays::ShowMain();
+}
+
+void CameraController::SaveCameraPosition() const {
+  Preferences& preferences = App::current().preferences();
+  preferences.setText(KeyLookAt, ExpandMethods::SerializeVector3(LookAt));
+  preferences.setFloat(KeyDistance, Distance);
+}
+
+void CameraController::LoadCameraPosition() {
+  const Preferences& preferences = App::current().preferences();
+  const auto lookAt = ExpandMethods::DeserializeVector3(preferences.getText(KeyLookAt).value_or(""));
+  const auto distance = preferences.getFloat(KeyDistance);
+  SetLookAtPosition(lookAt && IsFinite(*lookAt) ? *lookAt : DefaultCameraLookAt, false);
+  SetDistance(distance && std::isfinite(*distance) ? *distance : DefaultCameraDistance, false);
+}
+
+void CameraController::MoveCameraAngle(Vec3 move) {
+  isMoveEdge_ = true;
+  moveVector_ += object().rotation() * move;
+}
+
+Vec3 CameraController::GetHitPoint(Vec2 screenPoint, bool setPlane) {
+  const Ray ray = object().get<Camera>()->ray(screenPoint);
+  if (setPlane)
+    if (const auto hit = world().service<Physics>().raycast(ray)) groundHeight_ = hit->point.y;
+  return ray.at(Plane{Up, groundHeight_}.hit(ray).value_or(0));
+}
+
+void CameraController::OnFingerDown(const Finger& finger) {
+  if (IsLock) return;
+  for (const char* screen : {"UIStoreBuilding", "UIBuildTime", "UIStarBottleBar"})
+    UIManager::Instance().DeactivateUI(screen);
+  followTarget_ = nullptr;
+  isMoveEdge_ = isSmoothLookAt_ = false;
+  LookAt = marker_;
+  flickDistance_ = Vec3(0);
+  currentState_ = State::FingerDown;
+  draggingFinger_ = finger.index;
+  hitPoint_ = GetHitPoint(finger.position, true);
+}
+
+void CameraController::OnSoloDrag() {
+  const std::vector<Finger>& fingers = Gestures::current().fingers();
+  if (fingers.empty() || draggingFinger_ != fingers.front().index) return;
+  const Vec3 point = GetHitPoint(fingers.front().position, false);
+  if (currentState_ == State::Drag) {
+    moveVector_ += hitPoint_ - point;
+  } else if (currentState_ == State::FingerDown && SquaredLength(hitPoint_ - point) > DragSensitive) {
+    currentState_ = State::Drag;
+    hitPoint_ = point;  // or the view would jump by the threshold
+    Map::Instance().HideOffers();
+  }
+}
+
+void CameraController::OnFingerUp(const Finger& finger) {
+  if (draggingFinger_ == finger.index) {
+    draggingFinger_.reset();
+    currentState_ = State::None;
+    StartFlick();
+  } else if (isPinch_ && draggingFinger_) {
+    // The finger that stays has moved in the pinch: it grabs the ground anew.
+    for (const Finger& other : Gestures::current().fingers())
+      if (other.index == draggingFinger_) hitPoint_ = GetHitPoint(other.position, false);
+  }
+  isPinch_ = false;
+  snapshots_.clear();
+}
+
+void CameraController::StartFlick() {
+  if (snapshots_.size() < 2) return;
+  const Vec3 end = snapshots_.back().Position;
+  const Vec3 whole = end - snapshots_.front().Position;
+  const Vec3 last = end - snapshots_[snapshots_.size() - 1 - std::min(LastFrames, snapshots_.size() - 1)].Position;
+  float seconds = 0;
+  for (const Snapshot& snapshot : snapshots_) seconds += snapshot.DeltaTime;
+  if (seconds <= 0 || glm::dot(whole, last) <= SameWay * glm::length(whole) * glm::length(last)) return;
+  flickDistance_ = whole;
+  flickDeltaTime_ = seconds;
+  currentState_ = State::Flick;
+}
+
+void CameraController::OnPinch(float scale) {
+  if (IsLock || Gestures::current().isUiInUse()) return;
+  // A wheel has no finger whose lifting would end the pinch, and turns by whole notches however short the frame.
+  isPinch_ = !Gestures::current().fingers().empty();
+  snapshots_.clear();
+  Distance += (1 - scale) * ZoomSpeed * (isPinch_ ? world().time().delta : WheelSeconds);
+}
+
+void CameraController::onLateUpdate() {
+  const float seconds = world().time().delta;
+  if (draggingFinger_ && !isPinch_) RecordSnapshot();
+  if (currentState_ == State::Flick) UpdateFlick(seconds);
+  UpdateLookAt(seconds);
+  UpdateZoom(seconds);
+  object().setPosition(marker_ - object().forward() * currentDistance_);
+  for (const Ref<Object>& other : SyncCameras) {
+    if (!other) continue;
+    other->setPosition(object().position());
+    other->setRotation(object().rotation());
+  }
+}
+
+void CameraController::RecordSnapshot() {
+  if (snapshots_.size() > SnapshotCount) snapshots_.pop_front();
+  snapshots_.push_back({object().position(), world().time().delta});
+}
+
+void CameraController::UpdateFlick(float seconds) {
+  if (glm::length(flickDistance_) <= 0.001f) {
+    currentState_ = State::None;
+    return;
+  }
+  moveVector_ += flickDistance_ * (seconds / flickDeltaTime_ * FlickFactor);
+  flickDistance_ *= FlickBreakFactor;
+}
+
+// Where the line of sight through the target meets the height of LookAt.
+Vec3 CameraController::GetFollowTargetPosition() const {
+  const Vec3 target = followTarget_->position(), view = object().forward();
+  return target + view * ((LookAt.y - target.y) / view.y);
+}
+
+void CameraController::UpdateLookAt(float seconds) {
+  LookAt = IsFollowing() ? GetFollowTargetPosition() : LookAt + Vec3(moveVector_.x, 0, moveVector_.z);
+  LookAt = glm::clamp(LookAt, MinBounds, MaxBounds);
+  moveVector_ = Vec3(0);
+  const bool glides = IsFollowing() || isMoveEdge_ || isSmoothLookAt_;
+  marker_ = glides ? Approach(marker_, LookAt, seconds * MoveDampening) : LookAt;
+  if (SquaredLength(marker_ - LookAt) < Epsilon) std::exchange(onCompleteSetLookAtPosition_, nullptr)();
+}
+
+void CameraController::UpdateZoom(float seconds) {
+  Distance = std::clamp(Distance, MinDistance, MaxDistance);
+  if (std::abs(currentDistance_ - Distance) < 0.1f) isSmoothZoom_ = false;
+  const float dampening = isSmoothZoom_ ? FollowZoomDampening : ZoomDampening;
+  currentDistance_ = dampening > 0 ? Approach(currentDistance_, Distance, seconds * dampening) : Distance;
+  if (std::abs(currentDistance_ - Distance) < 0.5f) std::exchange(onCompleteSetDistance_, nullptr)();
+}
+
+}  // namespace talvora::Village

@@ -1,0 +1,116 @@
+#include "client/village/input/MyVillageInput.hpp"
+
+#include "client/foundation/pools/InstanceUtils.hpp"
+#include "client/foundation/sound/SoundManager.hpp"
+#include "client/state/GameData.hpp"
+#include "client/village/input/CameraController.hpp"
+#include "client/village/map/Map.hpp"
+#include "client/village/placing/Construct.hpp"
+#include "engine/physics/Collider.hpp"
+#include "engine/physics/Physics.hpp"
+
+namespace talvora {
+namespace {
+
+struct TerrainEffect {
+  std::string_view Tag, ParticleName;
+  SoundClip SoundIndex;
+  std::optional<Vec3> ParticlePosition = {};  // else where the finger has touched
+};
+
+const TerrainEffect TerrainEffects[]{
+    {"Grass", "Effect/Village/fx_touch_grass", SoundClip::EffectMyvilGrassReaction},
+    {"Ground", "Effect/Village/fx_touch_ground", SoundClip::EffectMyvilDirtReaction},
+    {"Sea", "Effect/Village/fx_touch_water", SoundClip::EffectMyvilWaterReaction},
+    {"Volcano", "Effect/Village/fx_volcano_touch", SoundClip::EffectMyvilMagmaReaction, Vec3(-251.3f, 107.3f, -152.3f)},
+    {"Snow", "Effect/Village/fx_touch_ice", SoundClip::EffectMyvilSnowReaction},
+    {"Stone", "Effect/Village/fx_touch_ground", SoundClip::EffectMyvilStoneReaction},
+    {"Smoke", "", SoundClip::EffectMyvilSmokeReaction},
+};
+
+bool IsOneOfSeveral() { return Gestures::current().fingers().size() > 1; }
+
+}  // namespace
+
+using Village::Map;
+
+void MyVillageInput::onEnabled() {
+  Gestures& gestures = Gestures::current();
+  connections_.push_back(gestures.fingerDown.connect({this, &MyVillageInput::OnFingerDown}));
+  connections_.push_back(gestures.fingerUp.connect({this, &MyVillageInput::OnFingerUp}));
+  connections_.push_back(gestures.fingerHeldDown.connect({this, &MyVillageInput::OnFingerHeldDown}));
+  connections_.push_back(gestures.fingerTap.connect({this, &MyVillageInput::OnFingerTap}));
+  connections_.push_back(gestures.soloDrag.connect({this, &MyVillageInput::OnSoloDrag}));
+  connections_.push_back(gestures.pinch.connect({this, &MyVillageInput::OnPinch}));
+}
+
+void MyVillageInput::OnFingerDown(const Finger& finger) {
+  const Map& map = Map::Instance();
+  IsFingerTapSkip = finger.overUi && finger.uiTag == "UIBlockTouch";
+  isFingerDownGui_ = finger.overUi && !IsFingerTapSkip;
+  if (finger.overUi) return;
+  if (map.Contruct->IsOnSelected(finger.position)) currentState_ = State::Building;
+  if (currentState_ == State::Building)
+    map.Contruct->OnFingerDown(finger);
+  else
+    map.MapCamera->OnFingerDown(finger);
+}
+
+// The camera always hears of it: a hold takes over a finger that the camera has seen come down.
+void MyVillageInput::OnFingerUp(const Finger& finger) {
+  const Map& map = Map::Instance();
+  map.MapCamera->OnFingerUp(finger);
+  if (currentState_ == State::Building) map.Contruct->OnFingerUp();
+  currentState_ = State::Camera;
+  if (!IsOneOfSeveral()) map.Contruct->EndTouch();
+}
+
+void MyVillageInput::OnFingerHeldDown(const Finger& finger) {
+  const Map& map = Map::Instance();
+  if (isFingerDownGui_ || finger.overUi || IsOneOfSeveral() || !GameData::Instance().IsMyVillage()) return;
+  if (map.MapCamera->CurrentState() != Village::CameraController::State::Drag) map.Contruct->OnFingerHeldDown(finger);
+}
+
+void MyVillageInput::OnSoloDrag(Vec2) {
+  const Map& map = Map::Instance();
+  currentState_ == State::Building ? map.Contruct->OnSoloDrag() : map.MapCamera->OnSoloDrag();
+}
+
+void MyVillageInput::OnPinch(float scale) { Map::Instance().MapCamera->OnPinch(scale); }
+
+void MyVillageInput::OnFingerTap(const Finger& finger) {
+  const Map& map = Map::Instance();
+  map.Contruct->OnFingerTap(finger);
+  if (std::exchange(IsFingerTapSkip, false)) return;
+  if (finger.overUi || isFingerDownGui_) return map.HideOffers();
+  if (IsOneOfSeveral()) return;
+  map.Deselect();
+  Click(finger.position);
+  PlayTerrainEffect(finger.position);
+}
+
+void MyVillageInput::Click(Vec2 position) const {
+  Map& map = Map::Instance();
+  const bool isIdle = map.Contruct->CurrentState() == Village::Construct::State::Idle;
+  VillageObject* object = isIdle ? map.GetVillageObject(position, false) : nullptr;
+  const bool isBush = object && object->ObjectType == VillageObject::Type::Bush;
+  const EventActionTarget* target = object ? object->ActionTarget() : nullptr;
+  if (object && (!TargetName || !target || target->Name == *TargetName)) {
+    auto* building = dynamic_cast<VillageBuilding*>(object);
+    if (building && GameData::Instance().IsMyVillage()) map.SelectBuilding = building;
+    object->OnClick(position);
+  }
+  if (!isBush) map.HideOffers();
+}
+
+void MyVillageInput::PlayTerrainEffect(Vec2 position) const {
+  const auto hit = world().service<Physics>().raycast(Camera::main(world())->ray(position));
+  if (!hit) return;
+  const auto* effect = std::ranges::find(TerrainEffects, hit->collider->object().tag, &TerrainEffect::Tag);
+  if (effect == std::end(TerrainEffects)) return;
+  if (!effect->ParticleName.empty())
+    InstanceUtils::SpawnParticle(effect->ParticleName, &object(), effect->ParticlePosition.value_or(hit->point), true);
+  SoundManager::Instance().PlayOnce(effect->SoundIndex);
+}
+
+}  // namespace talvora

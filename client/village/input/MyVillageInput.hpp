@@ -1,0 +1,39 @@
+#pragma once
+
+#include <vector>
+
+#include "engine/input/Gestures.hpp"
+
+namespace talvora {
+
+// Hands each touch of the village to the camera, to the building that is being placed, or to the object under it.
+class MyVillageInput : public Component {
+ public:
+  enum class State { Camera, Building };
+
+  void SetState(State nextState) { currentState_ = nextState; }
+  bool IsFingerTapSkip = false;  // the tap of this touch goes no further than to the placing
+  // Set while the tutorial points at something: objects that have another action target take no tap.
+  std::optional<std::string> TargetName;
+
+  void onEnabled() override;
+  void onDisabled() override { connections_.clear(); }
+
+ private:
+  void OnFingerDown(const Finger& finger);
+  void OnFingerUp(const Finger& finger);
+  void OnFingerHeldDown(const Finger& finger);
+  void OnFingerTap(const Finger& finger);
+  void OnSoloDrag(Vec2 pixels);
+  void OnPinch(float scale);
+  void Click(Vec2 position) const;
+  void PlayTerrainEffect(Vec2 position) const;
+
+  State currentState_ = State::Camera;
+  bool isFingerDownGui_ = false;
+  std::vector<Connection> connections_;
+
+  DESCRIBE()
+};
+
+}  // namespace talvora

@@ -1,0 +1,220 @@
+#include "client/village/map/Map.hpp"
+
+#include "client/events/GameEventRunner.hpp"
+#include "client/foundation/helpers/ObjectExtension.hpp"
+#include "client/foundation/pools/InstancePoolManager.hpp"
+#include "client/foundation/sound/SoundManager.hpp"
+#include "client/foundation/time/Scheduler.hpp"
+#include "client/masterdata/MasterData.hpp"
+#include "client/protocol/transport/NetworkManager.hpp"
+#include "client/state/GameData.hpp"
+#include "client/state/GameDataManager.hpp"
+#include "client/ui/account/UITitle.hpp"
+#include "client/ui/framework/core/BackButtonManager.hpp"
+#include "client/ui/framework/core/GameControl.hpp"
+#include "client/ui/framework/core/UILoading.hpp"
+#include "client/ui/framework/core/UIManager.hpp"
+#include "client/ui/session/StartPopup.hpp"
+#include "client/village/input/CameraController.hpp"
+#include "client/village/input/MyVillageInput.hpp"
+#include "client/village/map/Overlays.hpp"
+#include "client/village/placing/Construct.hpp"
+#include "engine/visual/Light.hpp"
+
+namespace talvora::Village {
+namespace {
+
+constexpr std::uint64_t PiggyResourcesStayFresh = 10;  // seconds
+constexpr float VisitLoadingSeconds = 0.6f;
+
+void HideLoadingSoon(const Map& map) {
+  Scheduler::CallWaitForSeconds(VisitLoadingSeconds, {map, [] { UIManager::Instance().DeactivateUI<UILoading>(); }});
+}
+
+}  // namespace
+
+Map* Map::Existing() { return dynamic_cast<Map*>(IVillage::Current()); }
+Map& Map::Instance() { return dynamic_cast<Map&>(IVillage::Required()); }
+
+void Map::onCreated() {
+  IVillage::ProvideBy(*this);
+  GameData::Instance().IsVillage = true;
+  InstancePoolManager::Instance().DestroyAll();
+}
+
+void Map::onStart() {
+  GamePerformance& performance = GamePerformance::Instance();
+  performance.OnChangePerformance.Add({this, &Map::OnChangePerformance});
+  OnChangePerformance(performance.PerformanceLevel());
+  ground_.emplace(*MasterData::Instance().MyVillageData());
+  Grid().InitMapHeight();
+  const RoutineHandle starting = start(*this, Initialize());
+  GameControl::Instance().Stopping.Add({this, [starting]() { RoutineHandle(starting).stop(); }});
+}
+
+void Map::onDisabled() {
+  if (world().isEnding()) return;
+  GameData::Instance().IsVillage = false;
+  if (auto* events = GameEventRunner::Existing()) events->DeActivate(GameEventRunner::EventTypes::Tutorial);
+}
+
+void Map::OnChangePerformance(Performance performance) {
+  if (performance != Performance::Max) DirLight->get<Light>()->shadows = performance == Performance::High;
+}
+
+Routine Map::Initialize() {
+  GameData& data = GameData::Instance();
+  GameDataManager& requests = GameDataManager::Instance();
+  const std::int16_t cartId = data.GetMapInfoManager().GetCurrentCartId();
+  std::optional<Reply<>> cartAtHome;
+  if (data.IsMyVillage() && data.GetCart(cartId)) cartAtHome = requests.RequestCartAtHome(cartId, false);
+  const Ref<StartPopup> popups = object().add<StartPopup>();
+  popups->AppendRequest();
+  if (data.GetMapInfoManager().GetMapPiggyResourceInfoUpdateTime() + PiggyResourcesStayFresh < Timer::GetUnixTime())
+    requests.RequestMapPiggyResourceData(false);
+  NetworkManager::Instance().SendRequest();
+
+  co_await InitObjectPools();
+  for (MapPart* part : Parts()) part->InitObjects();
+  CreateObjects();
+  FocusCamera();
+
+  while ((cartAtHome && cartAtHome->running()) || popups->isWaitResponse()) co_await nextFrame();
+  // Only now: the lots ask which cart has come home when they are made.
+  if (cartAtHome) data.GetMapInfoManager().SetCurrentCartId(0);
+  ShowVillage();
+  popups->OnFinish = [] { GameControl::Instance().Starting(); };
+  popups->StartState();
+}
+
+Routine Map::InitObjectPools() {
+  UIManager::Instance().RemoveUIObjectFromBundle("ui/common");
+  UIManager::Instance().RemoveUIObjectFromBundle("ui/world");
+  std::map<std::string, int> resources;
+  for (const auto& building : GameData::Instance().BuildingDatas())
+    if (building->Status != Building::State::Inventory && building->MasterDataBuilding())
+      resources[building->GetResourceFullPath()] = 1;
+  resources[Overlays::ExclamationPath] = resources[Overlays::GuideMiniPath] = 1;
+  co_await InstancePoolManager::Instance().InstantiateAndPushFromResourcesAsync(std::move(resources), true);
+}
+
+void Map::ShowVillage() {
+  UIManager& ui = UIManager::Instance();
+  ui.DeactivateUI<UILoading>();
+  if (UITitle* title = UITitle::Find())
+    title->Hide({this, [] { Overlays::SetMainMode(); }});
+  else
+    Overlays::SetMainMode();
+  const std::int32_t mapId = GameData::Instance().GetMapInfoManager().GetCurrentMapId();
+  SoundManager::Instance().PlayLoopFadeIn(SoundManager::GetMapThema(mapId), 1, 1);
+  ui.ShowDim(UIDimType::Invisible, Layer::Tutorial);  // until the popups are through
+  BackButtonManager::Instance().SetActivate(true);
+}
+
+void Map::CreateObjects() {
+  CreateBuildings();
+  RefreshBuildings(BuildingType::Deco_Road);
+  RefreshBuildings(BuildingType::Deco_Wall);
+  for (MapPart* part : Parts()) part->CreateObjects();
+}
+
+void Map::ClearObjects() {
+  using enum VillageObject::Type;
+  Contruct->Cancel();
+  SelectBuilding = nullptr;
+  for (const VillageObject::Type type : {Building, BushItemBox, DecoRoad, DecoWall}) ClearVillageObject(type);
+  Grid().ClearMarks();
+  for (MapPart* part : Parts()) part->ClearObjects();
+}
+
+void Map::Rebuild() {
+  ClearObjects();
+  CreateObjects();
+  Overlays::SetMainMode();
+  FocusCamera();
+}
+
+void Map::LoadFriendVillage() {
+  for (const char* screen :
+       {"UIStand", "UIFriend", "UIFriendFriend", "UIRanking", "UIPopupFriendsReceiveGem", "UIBuildTime"})
+    UIManager::Instance().DeactivateUI(screen);
+  Rebuild();
+  if (std::exchange(GameData::Instance().GetMapInfoManager().IsShowLoadingMoveFriendVillage, false))
+    HideLoadingSoon(*this);
+}
+
+void Map::ReturnHome() {
+  Rebuild();
+  HideLoadingSoon(*this);
+}
+
+void Map::FocusCamera() const {
+  const GameData& data = GameData::Instance();
+  MapCamera->SetFocusTarget(nullptr);
+  if (!data.IsMyVillage()) {
+    const VillageBuilding* nest = GetVillageBuilding(BuildingType::JewelNest);
+    MapCamera->SetLookAtPosition(nest ? nest->object().position() : MapCamera->DefaultCameraLookAt, false);
+    MapCamera->SetDefaultDistance();
+  } else if (const VillageBuilding* lot = GetBuildingParkingLot(data.GetMapInfoManager().GetCurrentCartId())) {
+    MapCamera->SetLookAtPosition(lot->object().position(), false);
+  } else {
+    MapCamera->LoadCameraPosition();
+  }
+}
+
+std::vector<MapPart*> Map::Parts() const {
+  std::vector<MapPart*> parts;
+  for (const auto& component : object().components())
+    if (auto* part = dynamic_cast<MapPart*>(component.get())) parts.push_back(part);
+  return parts;
+}
+
+void Map::Deselect() const {
+  for (MapPart* part : Parts()) part->Deselect();
+}
+
+void Map::HideOffers() const {
+  for (MapPart* part : Parts()) part->HideOffers();
+}
+
+IVillage::Zoom Map::GetZoom() const { return {MapCamera->Distance, MapCamera->MinDistance, MapCamera->MaxDistance}; }
+void Map::SetFocusTarget(Object& target) { MapCamera->SetFocusTarget(&target); }
+void Map::ReturnFocus(Action<> onComplete) { MapCamera->ReturnFocus(std::move(onComplete)); }
+
+void Map::SetLookAtPosition(Vec3 position, bool isSmooth, Action<> onComplete) {
+  MapCamera->SetLookAtPosition(position, isSmooth, std::move(onComplete));
+}
+
+Object* Map::GetBuildingObject(std::int32_t buildingId) const {
+  const VillageBuilding* building = GetPlacedBuilding(buildingId);
+  return building ? &building->object() : nullptr;
+}
+
+bool Map::IsBuildingBuild(int x, int z, int width, int height, std::int32_t buildingId) const {
+  return Grid().IsBuildingBuild({x, z, width, height}, buildingId);
+}
+
+void Map::StartConstruct(std::int32_t masterId) { Contruct->StartConstruct(masterId); }
+
+void Map::UnlockBuilding(std::int32_t buildingId) {
+  if (VillageBuilding* building = GetPlacedBuilding(buildingId)) building->OnClickUnlock();
+}
+
+// The object has followed its record by itself.
+void Map::RefreshBuilding(std::int32_t buildingId) {
+  VillageBuilding* building = GetPlacedBuilding(buildingId);
+  if (!building) return;
+  building->Refresh();
+  if (GetBuildingConstruction(buildingId)) Overlays::ShowUiBuildTime(*building);
+}
+
+void Map::MoveDownParkingLot(std::int32_t buildingId, bool isAutoPlay, Action<> onComplete) {
+  auto* lot = dynamic_cast<IParkingLot*>(GetPlacedBuilding(buildingId));
+  lot ? lot->MoveDown(isAutoPlay, std::move(onComplete)) : onComplete();
+}
+
+void Map::CreateText(std::string_view message, Object& follow, Vec3 offset) {
+  Overlays::CreateText(message, follow, offset);
+}
+
+}  // namespace talvora::Village

@@ -1,0 +1,17 @@
+#pragma once
+
+#include "engine/scene/Object.hpp"
+
+namespace talvora::Village {
+
+// Lets its object rise and sink around a height, once in 2π seconds.
+class WaterWave : public Component {
+ public:
+  float _defaultY = 0, _wave = 0;
+
+  void onUpdate() override;
+
+  DESCRIBE(FIELDS(_defaultY, _wave))
+};
+
+}  // namespace talvora::Village

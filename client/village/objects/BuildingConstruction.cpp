@@ -1,0 +1,131 @@
+#include "client/village/objects/BuildingConstruction.hpp"
+
+#include "client/foundation/helpers/ObjectExtension.hpp"
+#include "client/foundation/pools/InstancePoolManager.hpp"
+#include "client/state/GameData.hpp"
+#include "client/village/map/Map.hpp"
+#include "client/village/map/Overlays.hpp"
+#include "client/village/objects/StateHook.hpp"
+#include "client/village/placing/Construct.hpp"
+#include "engine/flow/Future.hpp"
+#include "engine/visual/renderers/Renderer.hpp"
+
+namespace talvora {
+namespace {
+
+constexpr Vec3 SiteIconOffset{0, 4, 0}, SiteShadowScale{1.1f, 1, 1.1f};
+
+}  // namespace
+
+void BuildingConstruction::Init(VillageBuilding& building) {
+  villageBuilding_ = building;
+  gameDataBuilding_ = building.GameDataBuilding;
+  isMove_ = false;
+  size_ = gameDataBuilding_->Width() - 2;
+  FitPlot();
+  object().setLayerRecursively(Layers::Default);
+  for (Renderer* renderer : object().getAllInChildren<Renderer>(true)) renderer->clearTint();
+
+  connections_.clear();
+  connections_.push_back(building.OnChangeStateAction.connect({this, &BuildingConstruction::OnStateAction}));
+  connections_.push_back(GamePerformance::Instance().OnChangePerformance.connect(
+      {this, [this](Performance) { SetActiveShadow(!isMove_); }}));
+  if (GameData::Instance().IsMyVillage()) {
+    connections_.push_back(
+        gameDataBuilding_->OnProgressTimeOver.connect({this, &BuildingConstruction::OnProgressTimeOver}));
+    if (IsTimeOver()) OnProgressTimeOver();
+  }
+  SetActiveShadow(true);
+  SetEventHandler();
+  if (!Village::Map::Instance().IsInitBuilding()) Play("landing");
+}
+
+// It takes the record's angle, whatever the building's model adds, and so the size that the plot has before it is turned.
+void BuildingConstruction::FitPlot() {
+  const float angle = gameDataBuilding_->GetRotateAngle();
+  Vec2 plot(gameDataBuilding_->GetWidthStatus(), gameDataBuilding_->GetHeightStatus());
+  if (static_cast<int>(angle) % 180 != 0) std::swap(plot.x, plot.y);
+  object().setLocalPosition(Vec3(0));
+  SetEulerAngle(object(), {0, angle, 0});
+  object().setLocalScale({plot.x, std::max(plot.x, plot.y), plot.y});
+}
+
+void BuildingConstruction::SetSize(std::int32_t size) {
+  size_ = size;
+  object().setLocalScale(Vec3(static_cast<float>(size + 2)));
+  SetEventHandler();
+}
+
+void BuildingConstruction::SetEventHandler() {
+  if (AnimationEventHandler* handler = model_->AnimEventHandler()) handler->SetBuildingConstruction(*this);
+}
+
+void BuildingConstruction::Play(NameHash state) const {
+  if (Animator* animator = model_->AnimatorMain()) animator->play(state);
+}
+
+bool BuildingConstruction::IsTimeOver() const { return gameDataBuilding_->IsComplete(Timer::Now()); }
+
+void BuildingConstruction::SetActiveShadow(bool isActive) {
+  BuildingShadow* shadow = model_->Shadow();
+  if (!shadow) return;
+  if (!isActive || !BuildingShadow::IsWanted()) return shadow->SetActive(false);
+  shadow->UpdateShadow(gameDataBuilding_->MasterDataBuilding()->ConstructionShadowName, SiteShadowScale);
+}
+
+// The icon hangs on the building: the site is stretched unevenly, and would stretch it too.
+void BuildingConstruction::SetActiveUiExclamation(bool isActive) {
+  if (!isActive) return Village::Overlays::ReturnIcon(uiExclamation_);
+  if (isMove_ || uiExclamation_) return;
+  Object& building = villageBuilding_->object();
+  uiExclamation_ = Village::Overlays::CreateIconExclamation(Village::Overlays::IconNameOf(building), building, Vec3(0),
+                                                            {this, &BuildingConstruction::OnClickExclamation});
+  if (uiExclamation_) uiExclamation_->setPosition(GetLinkTopPosition(object(), false) + SiteIconOffset);
+}
+
+void BuildingConstruction::OnProgressTimeOver() {
+  if (Animator* animator = model_->AnimatorMain()) animator->setBool("isComplete", true);
+  SetActiveUiExclamation(true);
+}
+
+void BuildingConstruction::OnStateAction(VillageBuilding::StateActions stateAction) {
+  using enum VillageBuilding::StateActions;
+  if (stateAction == Rotate) FitPlot();
+  if (stateAction == Touch) Play("touch");
+  if (stateAction != Move && stateAction != MoveEnd) return;
+  isMove_ = stateAction == Move;
+  SetActiveUiExclamation(!isMove_ && IsTimeOver());
+  SetActiveShadow(!isMove_);
+}
+
+void BuildingConstruction::OnClickExclamation() {
+  if (IsTimeOver()) Village::Map::Instance().Contruct->CompleteConstruct(*gameDataBuilding_);
+}
+
+void BuildingConstruction::SetCompletion() {
+  connections_.clear();
+  SetActiveUiExclamation(false);
+  if (BuildingShadow* shadow = model_->Shadow()) shadow->DestroyShadow();
+  // The building's object may give way to another before the dust has settled.
+  object().setParent(villageBuilding_->object().parent());
+  start(*this, Remove());
+}
+
+Routine BuildingConstruction::Remove() {
+  if (StateHook* hook = StateHook::Of(model_->AnimatorMain(), "completion")) {
+    const Future<> hasFallen;
+    hook->Clear();
+    hook->Past(1, hasFallen.resolver());
+    Play("completion");
+    co_await hasFallen;
+  }
+  co_await forSeconds(GetParticleDuration(object()));
+  Return();
+}
+
+void BuildingConstruction::Return() {
+  SetActiveUiExclamation(false);
+  InstancePoolManager::Instance().Return(object());
+}
+
+}  // namespace talvora

@@ -1,0 +1,27 @@
+#pragma once
+
+#include "client/fx/animevents/AnimationEventHandler.hpp"
+#include "client/village/objects/BuildingShadow.hpp"
+#include "engine/anim/Animator.hpp"
+
+namespace talvora::Village {
+
+// The parts of a model that game code moves. Each is null where the model lacks it.
+class Model : public Component {
+ public:
+  Object* ObjectModel() const { return object().child("Model"); }
+  Animator* AnimatorMain() const { return OnModel<Animator>(); }
+  AnimationEventHandler* AnimEventHandler() const { return OnModel<AnimationEventHandler>(); }
+  BuildingShadow* Shadow() const { return object().get<BuildingShadow>(); }
+
+ private:
+  template <class T>
+  T* OnModel() const {
+    const Object* model = ObjectModel();
+    return model ? model->get<T>() : nullptr;
+  }
+
+  DESCRIBE()
+};
+
+}  // namespace talvora::Village

@@ -1,0 +1,356 @@
+#include "client/village/objects/VillageBuilding.hpp"
+
+#include "client/actions/village/Buildings.hpp"
+#include "client/foundation/GameLayers.hpp"
+#include "client/foundation/helpers/ObjectExtension.hpp"
+#include "client/foundation/helpers/Utils.hpp"
+#include "client/foundation/pools/InstanceUtils.hpp"
+#include "client/foundation/sound/SoundManager.hpp"
+#include "client/foundation/text/TextManager.hpp"
+#include "client/foundation/time/Scheduler.hpp"
+#include "client/fx/behaviours/SmallAnimators.hpp"
+#include "client/state/GameData.hpp"
+#include "client/ui/framework/core/UIManager.hpp"
+#include "client/ui/framework/popups/Popups.hpp"
+#include "client/ui/scenes/ways/Shortages.hpp"
+#include "client/village/input/CameraController.hpp"
+#include "client/village/map/Map.hpp"
+#include "client/village/map/Overlays.hpp"
+#include "client/village/objects/AnimatorHashes.hpp"
+#include "client/village/objects/Model.hpp"
+#include "client/village/placing/Construct.hpp"
+#include "engine/app/App.hpp"
+#include "engine/base/Format.hpp"
+#include "engine/visual/renderers/Renderer.hpp"
+
+namespace talvora {
+namespace {
+
+using Status = BuildingState::Building::State;
+
+constexpr int LevelModels = 6;
+constexpr float ScaffoldFallSeconds = 0.4f;
+
+bool IsBeingBuilt(Status status) { return status == Status::Setup || status == Status::Upgrading; }
+bool IsJustBuilt(Status status) { return status == Status::SetupComplete || status == Status::UpgradeComplete; }
+
+// "Kitchen_01_02_03" has the parts "Kitchen_01" and so on.
+std::string LevelPartsName(std::string name) {
+  for (const std::string_view levels : {"01_02_03", "04_05_06"})
+    if (const auto at = name.find(levels); at != std::string::npos) name.erase(at, levels.size());
+  return name;
+}
+
+void SetFlag(EventActionTarget& target, EventActionTarget::ObjectStatus flag, bool isSet) {
+  isSet ? target.Set(flag) : target.Reset(flag);
+}
+
+}  // namespace
+
+using namespace Village::AnimatorHashes;
+
+void VillageBuilding::onCreated() {
+  VillageObject::onCreated();
+  shadow_ = object().get<BuildingShadow>();
+}
+
+void VillageBuilding::onDisabled() {
+  connections_.clear();
+  if (Exclamation) Exclamation->setActive(false);
+}
+
+void VillageBuilding::Init(BuildingState::BuildingPtr building) {
+  isInit_ = isOnClickFocus_ = false;
+  isProcessClick_ = isPlayAnimatorTouch_ = true;
+  connections_.clear();
+  finishing_.stop();
+  GameDataBuilding = std::move(building);
+  Building& record = *GameDataBuilding;
+  UniqueId = record.UniqueId;
+  ObjectType = Type::Building;
+  resourceName_ = record.GetResourceName();
+  OnChangeStateAction(StateActions::None);
+
+  object().setLayerRecursively(Layers::Default);
+  DestroyDisableObject();
+  for (const auto& [name, fx] : fx_)
+    if (fx) fx->setActive(false);
+  UpdatePosition();
+  UpdateRotate();
+  SetLevel(record.Level);
+  SetActiveShadow(true);
+  if (auto* handler = model_ ? model_->get<AnimationEventHandler>() : nullptr) handler->SetBuilding(*this);
+  SetColor({});
+  SetAnimatorIdleIndex();
+  ClearItems();
+  GameData::Instance().IsMyVillage() ? InitMyVillage() : InitFriendVillage();
+
+  Listen(record.OnChangeState, {this, &VillageBuilding::OnRecordState});
+  Listen(record.OnChangeProcess, {this, &VillageBuilding::OnChangeProcess});
+  Listen(record.OnChangeProcessComplete, {this, &VillageBuilding::OnChangeProcessComplete});
+  Listen(GamePerformance::Instance().OnChangePerformance,
+         {this, [this](Performance) { SetActiveShadow(!IsBeingBuilt(GameDataBuilding->Status)); }});
+  OnChangeState(record.Status);
+  isInit_ = true;
+}
+
+bool VillageBuilding::IsDungeon() const {
+  return GameDataBuilding && Master().Type == BuildingState::BuildingType::Dungeon;
+}
+
+UIMapItemBase* VillageBuilding::MapItemBase() const { return nullptr; }
+bool VillageBuilding::isRemoveItemAllPending() const { return false; }
+bool VillageBuilding::HasItems() const { return false; }
+void VillageBuilding::ClearItems() {}
+
+// The record is finished at once. Only its picture waits for the scaffold to fall.
+void VillageBuilding::OnRecordState(Status state) {
+  if (IsJustBuilt(state)) {
+    OnChangeState(state);
+    if (Village::Map::Instance().RemoveBuildingConstruction(UniqueId)) finishing_ = start(*this, WaitForScaffold());
+  } else if (state != Status::Normal || !finishing_.running()) {
+    finishing_.stop();
+    ShowRecord();
+  }
+}
+
+Routine VillageBuilding::WaitForScaffold() {
+  co_await forSeconds(ScaffoldFallSeconds);
+  ShowRecord();
+}
+
+void VillageBuilding::ShowRecord() {
+  Village::Map& map = Village::Map::Instance();
+  const Building& record = *GameDataBuilding;
+  if (record.Level != level_ && map.GetPlacedBuilding(UniqueId) == this) {
+    if (record.GetResourceName() != resourceName_) return map.UpgradeBuildingNew(*this);
+    map.PutDown(*this);  // it may have grown
+  }
+  SetLevel(record.Level);
+  OnChangeState(record.Status);
+}
+
+void VillageBuilding::OnChangeState(Status state) {
+  if (state == Status::Normal) {
+    ShowNormal();
+  } else if (IsBeingBuilt(state)) {
+    Village::Map& map = Village::Map::Instance();
+    SetActiveModel(false);
+    SetActiveShadow(false);
+    UpdatePosition();
+    map.CreateBuildingConstruction(*this);
+    map.Grid().MarkBuilding(*GameDataBuilding);
+    if (state == Status::Upgrading) OnChangeProcessComplete(0);
+  } else if (state == Status::Inventory || state == Status::Prepare) {
+    object().setLayerRecursively(GameLayers::Fx);
+    SetActiveModel(true);
+    SetActiveShadow(false);
+    if (animatorMain_) animatorMain_->setBool(BoolIsEnable, true);  // a new one doesn't snore
+  } else if (state == Status::Disable) {
+    SetActiveModel(true);
+    CreateDisableObject(Master().InactivationFileName01);
+    CreateDisableObject(Master().InactivationFileName02);
+  }
+  if (!actionTarget_) return;
+  SetFlag(*actionTarget_, EventActionTarget::UnderConstruction,
+          IsBeingBuilt(state) || IsJustBuilt(state) || state == Status::Prepare);
+  SetFlag(*actionTarget_, EventActionTarget::Disabled, state == Status::Disable);
+}
+
+void VillageBuilding::ShowNormal() {
+  object().setLayerRecursively(Layers::Default);
+  SetActiveModel(true);
+  SetActiveShadow(true);
+  if (animatorMain_) {
+    animatorMain_->setBool(BoolIsEnable, true);
+    animatorMain_->setInteger(IntIdleIndex, idleIndex_);
+  }
+  DestroyDisableObject();
+  OnChangeProcess(GameDataBuilding->ProcessCount());
+  OnChangeProcessComplete(GameDataBuilding->ProcessCompleteCount());
+}
+
+void VillageBuilding::OnChangeProcess(std::int32_t count) {
+  if (animatorMain_) animatorMain_->setBool(BoolIsProcess, count >= 1 && GameDataBuilding->Status == Status::Normal);
+}
+
+void VillageBuilding::OnChangeProcessComplete(std::int32_t count) { SetActiveExclamation(count >= 1); }
+
+void VillageBuilding::SetActiveModel(bool isActive) {
+  if (model_) model_->setActive(isActive);
+}
+
+void VillageBuilding::SetLevel(std::int32_t level) {
+  level_ = level;
+  if (GameDataBuilding && Master().Upgrade == BuildingTables::Building::UpgradeType::None) return;
+  const std::string name = LevelPartsName(Village::Overlays::IconNameOf(object())) + "0";
+  for (int number = 1; number <= LevelModels; ++number)
+    if (Object* part = object().descendant(name + std::to_string(number))) part->setActive(number <= level);
+}
+
+void VillageBuilding::SetAnimatorIdleIndex() {
+  if (!animatorMain_ || !animatorMain_->hasParameter(IntIdleCount, ParameterKind::Integer)) return;
+  const auto* weights = object().get<AnimatorIdleRandPer>();
+  const std::int64_t count = animatorMain_->getInteger(IntIdleCount);
+  idleIndex_ = 1 + (weights ? Utils::RandPer(weights->Percents())
+                            : static_cast<std::int32_t>(App::current().random().range(std::int64_t{0}, count)));
+  animatorMain_->setInteger(IntIdleIndex, idleIndex_);
+}
+
+void VillageBuilding::CreateDisableObject(const std::string& fileName) {
+  if (objectDisable_ || fileName.empty()) return;
+  objectDisable_ = InstanceUtils::SpawnObject("Bush/Prefabs/" + fileName, &object(), false);
+}
+
+void VillageBuilding::DestroyDisableObject() {
+  if (objectDisable_) objectDisable_->destroy();
+  objectDisable_ = nullptr;
+}
+
+void VillageBuilding::SetActiveExclamation(bool active) {
+  if (active && !Exclamation)
+    Exclamation = Village::Overlays::CreateIconExclamation(Village::Overlays::IconNameOf(object()), object(), Vec3(0),
+                                                           {this, [this] { OnClick(Vec2(0)); }});
+  if (Exclamation) Exclamation->setActive(active);
+}
+
+void VillageBuilding::SetActiveShadow(bool isActive) {
+  if (!shadow_) return;
+  if (!isActive || !BuildingShadow::IsWanted()) return shadow_->SetActive(false);
+  // It is turned with the model, so it takes the size that the building has before it is turned.
+  const Footprint cells = Cells();
+  const bool isAcross = static_cast<int>(GetAngle()) % 180 != 0;
+  const Vec3 size = isAcross ? Vec3(cells.Height, 1, cells.Width) : Vec3(cells.Width, 1, cells.Height);
+  shadow_->UpdateShadow(Master().GetShadowName(level_), size);
+}
+
+Footprint VillageBuilding::Cells() const { return Village::Ground::CellsOf(*GameDataBuilding); }
+
+bool VillageBuilding::IsContains(GridPoint point) const {
+  const Footprint cells = Cells();
+  return point.X >= cells.X && point.X < cells.X + cells.Width && point.Z >= cells.Z &&
+         point.Z < cells.Z + cells.Height;
+}
+
+void VillageBuilding::UpdatePosition(Vec3 offset) {
+  object().setPosition(Village::Map::Instance().Grid().GetBuildingCenterPosition(Cells()) + offset);
+}
+
+void VillageBuilding::UpdateGameDataPosition() {
+  const GridPoint corner = Village::Ground::TerrainToGridPoint(object().position(), *GameDataBuilding);
+  GameDataBuilding->SetPosition(corner.X, corner.Z);
+}
+
+float VillageBuilding::GetAngle() const {
+  return GameDataBuilding->GetRotateAngle() + static_cast<float>(DefaultAngle);
+}
+
+// The whole object turns, so that its collider and its links stay with the model.
+void VillageBuilding::UpdateRotate() {
+  if (Master().IsDecoLink()) return;
+  SetEulerAngle(object(), {0, GetAngle(), 0});
+  OnChangeStateAction(StateActions::Rotate);
+}
+
+void VillageBuilding::SetColor(Colour color) {
+  if (color == color_) return;
+  color_ = color;
+  for (Renderer* renderer : object().getAllInChildren<Renderer>(true)) renderer->setTint(color);
+}
+
+void VillageBuilding::SetMove() {
+  object().setLayerRecursively(GameLayers::Fx);
+  SetActiveShadow(false);
+  OnChangeStateAction(StateActions::Move);
+}
+
+void VillageBuilding::SetMoveEnd() {
+  object().setLayerRecursively(Layers::Default);
+  if (!IsBeingBuilt(GameDataBuilding->Status)) SetActiveShadow(true);
+  OnChangeStateAction(StateActions::MoveEnd);
+}
+
+void VillageBuilding::PlayFx(const std::string& name) {
+  Ref<Object>& fx = fx_[name];
+  if (!fx) {
+    fx = InstanceUtils::SpawnObject("Effect/Village/" + name, &object(), false);
+    return;
+  }
+  fx->setActive(false);
+  fx->setActive(true);
+}
+
+void VillageBuilding::ActiveObject(std::string_view objectName, bool isActive) {
+  Ref<Object>& child = childCaches_[std::string(objectName)];
+  if (!child) child = object().descendant(objectName);
+  if (child) child->setActive(isActive);
+}
+
+bool VillageBuilding::IsCanClick() const {
+  const VillageGrid::Cell* cell = Village::Map::Instance().Grid().GetCell(GameDataBuilding->X, GameDataBuilding->Y);
+  return !cell || cell->BushId == 0;
+}
+
+void VillageBuilding::OnClickMyVillage(Vec2 position) {
+  Village::Map& map = Village::Map::Instance();
+  Building& record = *GameDataBuilding;
+  if (record.Status == Status::Disable) {
+    OfferUnlock();
+  } else if (record.Status == Status::Normal) {
+    if (HasItems() || finishing_.running()) return;
+    if (isOnClickFocus_) map.MapCamera->SaveCameraPosition();
+    Touch(record.ProcessCount() == 0, &VillageBuilding::OnClickMyVillageAnimationEnd, position);
+  } else if (IsBeingBuilt(record.Status)) {
+    if (record.IsComplete(Timer::Now())) return map.Contruct->CompleteConstruct(record);
+    OnChangeStateAction(StateActions::Touch);
+    Village::Overlays::ShowUiBuildTime(*this);
+  }
+}
+
+void VillageBuilding::OnClickFriendVillage(Vec2 position) {
+  if (GameDataBuilding->Status == Status::Normal)
+    Touch(true, &VillageBuilding::OnClickFriendVilageAnimationEnd, position);
+}
+
+void VillageBuilding::Touch(bool bounces, void (VillageBuilding::*onEnd)(Vec2), Vec2 position) {
+  if (bounces && isPlayAnimatorTouch_ && animatorMain_) animatorMain_->setTrigger(TriggerTouch);
+  if (!isOnClickFocus_) return;
+  Village::Map& map = Village::Map::Instance();
+  // The dim has to go even if the object has gone back to the pool by then.
+  Scheduler::CallWaitForSeconds(UiOpenDelay, {map, [self = Ref(this), record = GameDataBuilding, onEnd, position] {
+                                                if (self && self->isActiveAndEnabled() &&
+                                                    self->GameDataBuilding == record)
+                                                  return (self.get()->*onEnd)(position);
+                                                UIManager::Instance().HideDim();
+                                                ReturnFocus();
+                                              }});
+  UIManager::Instance().ShowDim(UIDimType::Invisible);
+  Village::Overlays::HideMain();
+  map.MapCamera->SetLookAtPosition(object().position(), true);
+  map.MapCamera->SetFollowDistance();
+}
+
+void VillageBuilding::OnClickMyVillageAnimationEnd(Vec2) { UIManager::Instance().HideDim(); }
+void VillageBuilding::OnClickFriendVilageAnimationEnd(Vec2) { UIManager::Instance().HideDim(); }
+void VillageBuilding::ReturnFocus() { Village::Map::Instance().MapCamera->ReturnFocus(); }
+
+void VillageBuilding::OfferUnlock() {
+  const BuildingTables::Building& row = Master();
+  if (std::int64_t{GameData::Instance().PlayerData().Level()} < row.ActivationLevel)
+    return Popups::ShowAlertMessage(formatText(TextOf("ALERT_MESSAGE_UNLOCK_BUILDING_LEVEL"), row.ActivationLevel));
+  const auto onAnswer = [this, record = GameDataBuilding](Popups::ButtonResult result) {
+    if (result == Popups::ButtonResult::Confirm && GameDataBuilding == record) OnClickUnlock();
+  };
+  Popups::ShowCurrencyUseConfirmPopup(Popups::ButtonType::ConfirmCancel,
+                                      formatText(TextOf("POPUP_MESSAGE_UNLOCK_BUILDING"), TextOf(row.Name)),
+                                      row.ActivationPriceType, row.ActivationPrice, {this, onAnswer});
+}
+
+void VillageBuilding::OnClickUnlock() {
+  Village::Map& map = Village::Map::Instance();
+  if (!map.Contruct->EnableBuilding(UniqueId)) return;
+  InstanceUtils::SpawnParticle("Effect/Building/fx_building_active", &map.object(), object().position(), true);
+  SoundManager::Instance().PlayOnce(SoundClip::EffectUiLevelUp);
+}
+
+}  // namespace talvora

@@ -1,0 +1,37 @@
+#pragma once
+
+#include <cstdint>
+
+#include "client/events/EventActionTarget.hpp"
+#include "engine/anim/Animator.hpp"
+#include "engine/scene/Object.hpp"
+
+namespace talvora {
+
+// Whatever stands in the village and answers taps. Positions of taps are in pixels.
+class VillageObject : public Component {
+ public:
+  enum class Type : std::int32_t { Building, Bush, BushItemBox, DecoWall, DecoRoad, PiggyCatch };
+
+  std::int32_t UniqueId = 0;  // within its type
+  Type ObjectType = Type::Building;
+
+  EventActionTarget* ActionTarget() const { return actionTarget_.get(); }
+
+  virtual void Refresh() {}
+  virtual bool IsCanClick() const { return true; }
+  virtual void OnClick(Vec2 position);
+
+  void onCreated() override;
+
+ protected:
+  virtual void OnClickMyVillage(Vec2 /*position*/) {}
+  virtual void OnClickFriendVillage(Vec2 /*position*/) {}
+
+  Ref<Object> model_;  // the child "Model", if there is one
+  Ref<Animator> animatorMain_;
+  Ref<EventActionTarget> actionTarget_;
+  bool isProcessClick_ = true;  // lowered while taps are to be ignored
+};
+
+}  // namespace talvora

@@ -1,0 +1,212 @@
+#include "client/village/placing/Construct.hpp"
+
+#include "client/foundation/helpers/ObjectExtension.hpp"
+#include "client/foundation/sound/SoundManager.hpp"
+#include "client/state/GameData.hpp"
+#include "client/telemetry/milestones/EventReceiver.hpp"
+#include "client/ui/framework/rewards/RewardFlights.hpp"
+#include "client/ui/scenes/ways/Shortages.hpp"
+#include "client/village/input/MyVillageInput.hpp"
+#include "client/village/map/Map.hpp"
+#include "client/village/map/Overlays.hpp"
+
+namespace talvora::Village {
+namespace {
+
+constexpr Vec3 RewardOffset{0, 8, 0};
+
+void FlyRewards(const Gains& gains, const BuildingState::Building& from) {
+  const Vec3 position = Map::Instance().Grid().GetBuildingCenterPosition(Ground::CellsOf(from));
+  RewardFlights::Instance().FlyFromWorld(gains, position + RewardOffset);
+}
+
+GridPoint NextTo(const BuildingState::Building& building, TVDirection way) {
+  return {building.X + (way == TVDirection::Right) - (way == TVDirection::Left),
+          building.Y + (way == TVDirection::Up) - (way == TVDirection::Down)};
+}
+
+}  // namespace
+
+bool Construct::IsFree() const { return Map::Instance().Grid().IsBuildingBuild(Record()); }
+
+bool Construct::IsOnSelected(Vec2 screenPoint) const {
+  if (!selected_) return false;
+  return selected_->IsContains(Ground::ScreenToGridPoint(screenPoint)) ||
+         Map::Instance().GetVillageObject(screenPoint, true) == selected_.get();
+}
+
+void Construct::SetIdle() {
+  if (selected_ && (Record().Status == Building::State::Inventory || Record().Status == Building::State::Prepare))
+    Map::Instance().ReturnBuilding(*selected_);
+  selected_ = nullptr;
+  currentState_ = State::Idle;
+  isStartMove_ = false;
+  edgeMove_ = Vec2(0);
+  linkPrevPosition_.reset();
+  Grid->Clear();
+  Overlays::HideBuildButtons();
+}
+
+// The scene may end while a record follows the finger.
+void Construct::onDisabled() {
+  if (currentState_ == State::Move && selected_) movedFrom_.Put(Record());
+}
+
+void Construct::StartConstruct(std::int32_t masterId) {
+  const GameData& data = GameData::Instance();
+  const std::vector<Finger>& fingers = Gestures::current().fingers();
+  if (fingers.size() != 1 || !data.IsMyVillage()) return;
+  Cancel();
+  const GridPoint corner = Ground::ScreenToGridPointBuilding(fingers[0].position, masterId, Building::Rotate::Rotate0);
+  if (!CreateBuildingPrepare(masterId, corner)) return;
+  currentState_ = State::Construction;
+  isStartMove_ = true;
+  Map::Instance().Input->SetState(MyVillageInput::State::Building);
+  const Map::BuildingType type = selected_->Master().Type;
+  if (type == Map::BuildingType::Parkinglot && data.GetBuildingCountWithBuildingType(type) == 1)
+    EventReceiver::Instance().OnSecondParkinglotBuild();
+}
+
+bool Construct::CreateBuildingPrepare(std::int32_t masterId, GridPoint corner) {
+  auto record = GameData::Instance().CreateBuilding(masterId, 1, Building::State::Prepare, Building::Rotate::Rotate0,
+                                                    corner.X, corner.Z);
+  selected_ = record ? Map::Instance().CreateVillageBuilding(std::move(record)) : nullptr;
+  selected_ ? ShowPlace() : SetIdle();
+  return static_cast<bool>(selected_);
+}
+
+void Construct::ShowPlace() const {
+  const Ground& ground = Map::Instance().Grid();
+  const float height = ground.GetTerrainHeight(selected_->Cells());
+  selected_->UpdatePosition();
+  SetPositionY(selected_->object(), height);
+  selected_->SetColor(IsFree() ? Colour{} : ColorNotBuild);
+  Grid->UpdatePosition(ground, selected_->Cells(), height);
+}
+
+void Construct::ShowButtons(bool canConfirm, bool canCancel) {
+  const auto pressed = [this](void (Construct::*operation)()) {
+    return Action<>{this, [this, operation] {
+                      isSkipOnFingerTap_ = true;
+                      (this->*operation)();
+                    }};
+  };
+  const bool canStore = currentState_ == State::Move && Actions::CanPutAway(Record());
+  Overlays::ShowBuildButtons(*selected_, {.OnOk = canConfirm ? pressed(&Construct::Confirm) : nullptr,
+                                          .OnCancel = canCancel ? pressed(&Construct::Cancel) : nullptr,
+                                          .OnRotate = pressed(&Construct::RotateBuilding),
+                                          .OnInventory = canStore ? pressed(&Construct::SaveInventory) : nullptr});
+}
+
+void Construct::Confirm() {
+  if (currentState_ == State::Construction) return ConstructDone();
+  if (currentState_ != State::Move) return;
+  if (Actions::ConfirmMove(Record(), movedFrom_)) SoundManager::Instance().PlayOnce(SoundClip::EffectUiBuildInstall);
+  EndMove();
+}
+
+void Construct::Cancel() {
+  if (currentState_ != State::Move) return SetIdle();
+  movedFrom_.Put(Record());
+  EndMove();
+}
+
+void Construct::EndMove() {
+  Map& map = Map::Instance();
+  map.PutDown(*selected_);
+  selected_->UpdateRotate();
+  selected_->SetColor({});
+  selected_->SetMoveEnd();
+  map.RefreshBuildings(selected_->Master().Type);
+  SetIdle();
+}
+
+void Construct::RotateBuilding() {
+  if (currentState_ == State::Idle) return;
+  Record().RotateBuilding();
+  selected_->UpdateRotate();
+  ShowPlace();
+  ShowButtons(IsFree(), !IsFree());
+}
+
+void Construct::SaveInventory() {
+  if (currentState_ == State::Move && Actions::PutAway(Record())) SetIdle();
+}
+
+// Price and cells are tested here, whichever way has led to it.
+void Construct::ConstructDone() {
+  const Done done = Actions::Place(selected_->GameDataBuilding);
+  if (done.Why == Verdict::Reason::Place) return ShowButtons(false, true);
+  if (!done) {
+    Shortages::Instance().Tell(done);
+    return SetIdle();
+  }
+  Map& map = Map::Instance();
+  selected_->UniqueId = Record().UniqueId;
+  selected_->SetColor({});
+  map.PutDown(*selected_);
+  map.RefreshBuildings(selected_->Master().Type);
+  if (Record().Status == Building::State::Normal)
+    SoundManager::Instance().PlayOnce(SoundClip::EffectUiBuildInstall);
+  else
+    Overlays::ShowUiBuildTime(*selected_);
+  FlyRewards(done.Gained, Record());
+  selected_->Master().IsDecoLink() ? LinkBuilding() : SetIdle();
+}
+
+void Construct::LinkBuilding() {
+  const Building& laid = Record();
+  const TVDirection direction = FindLinkDir();
+  if (direction == TVDirection::None || !Actions::CanGetBuilding(laid.BuildingId)) return SetIdle();
+  linkPrevPosition_ = GridPoint{laid.X, laid.Y};
+  isStartMove_ = false;
+  if (CreateBuildingPrepare(laid.BuildingId, NextTo(laid, direction))) ShowButtons(IsFree(), true);
+}
+
+// On in the way of the last step where that is free.
+TVDirection Construct::FindLinkDir() const {
+  using enum TVDirection;
+  const Building& laid = Record();
+  TVDirection onward = Right;
+  if (linkPrevPosition_) {
+    const std::int32_t dx = laid.X - linkPrevPosition_->X, dz = laid.Y - linkPrevPosition_->Z;
+    onward = std::abs(dx) > std::abs(dz) ? (dx >= 1 ? Right : Left) : (dz >= 1 ? Up : Down);
+  }
+  for (const TVDirection direction : {onward, Right, Left, Up, Down})
+    if (const auto [x, z] = NextTo(laid, direction); Map::Instance().Grid().IsBuild(x, z)) return direction;
+  return None;
+}
+
+void Construct::CompleteConstruct(Building& building) {
+  if (selected_ && &Record() == &building) Cancel();
+  const Done done = Actions::Finish(building);
+  if (done) return FlyRewards(done.Gained, building);
+  Shortages::Instance().Tell(done);
+}
+
+bool Construct::EnableBuilding(std::int32_t uniqueId) {
+  Building* building = GameData::Instance().GetOwnBuilding(uniqueId);
+  if (!building) return false;
+  if (const Verdict verdict = Actions::Enable(*building); !verdict) {
+    Shortages::Instance().Tell(verdict);
+    return false;
+  }
+  if (building->MasterDataBuilding()->Type == Map::BuildingType::StarBottle)
+    EventReceiver::Instance().OnCompleteUnlockStarBottle();
+  return true;
+}
+
+Verdict Construct::UpgradeBuilding(std::int32_t uniqueId, Actions::Missing missing) {
+  Building* building = GameData::Instance().GetOwnBuilding(uniqueId);
+  if (!building) return {Verdict::Reason::Unknown};
+  const Done done = Actions::Upgrade(*building, missing);
+  if (!done) {
+    Shortages::Instance().Tell(done);
+    return done;
+  }
+  FlyRewards(done.Gained, *building);
+  Map::Instance().RefreshBuilding(uniqueId);
+  return done;
+}
+
+}  // namespace talvora::Village

@@ -1,0 +1,116 @@
+// What a finger does to the building that is being placed.
+#include "client/foundation/GameConst.hpp"
+#include "client/village/input/CameraController.hpp"
+#include "client/village/input/MyVillageInput.hpp"
+#include "client/village/map/Map.hpp"
+#include "client/village/map/Overlays.hpp"
+#include "client/village/placing/Construct.hpp"
+
+namespace talvora::Village {
+namespace {
+
+constexpr Vec2 AboveFinger{0, 50};  // pixels; the finger would hide what it carries
+constexpr float EdgeMargin = GameConst::Village::ScreenEdgeBorder;
+constexpr float EdgeSpeed = 150;  // world units a second
+
+// From the point that the finger holds to the middle of the footprint.
+Vec3 ShiftOf(const Footprint& cells) { return Vec3(-cells.Width, 0, cells.Height) * (Ground::CellSize / 2.0f); }
+
+bool IsMovable(const VillageBuilding& building) {
+  using enum BuildingState::Building::State;
+  const auto status = building.GameDataBuilding->Status;
+  return building.Master().IsMove && (status == Normal || status == Setup || status == Upgrading);
+}
+
+}  // namespace
+
+void Construct::OnFingerHeldDown(const Finger& finger) {
+  if (currentState_ != State::Idle) return;
+  Map& map = Map::Instance();
+  // A finger on the roof means the building as well, though it lies over other cells.
+  auto* building = dynamic_cast<VillageBuilding*>(map.GetVillageObject(finger.position, true));
+  if (!building) building = map.GetVillageBuilding(finger.position);
+  if (!building || !IsMovable(*building)) return;
+  selected_ = building;
+  map.Input->SetState(MyVillageInput::State::Building);
+  Overlays::ShowHoldBar(*building, {this, &Construct::OnBuildingHeldDownComplete});
+}
+
+void Construct::OnBuildingHeldDownComplete() {
+  Map& map = Map::Instance();
+  const std::vector<Finger>& fingers = Gestures::current().fingers();
+  if (currentState_ != State::Idle) return;
+  if (!selected_ || fingers.empty() || map.GetPlacedBuilding(selected_->UniqueId) != selected_.get()) return SetIdle();
+  movedFrom_ = Actions::Spot::Of(Record());
+  map.RemoveVillageObject(*selected_);
+  map.Grid().RemoveBuilding(Record());
+  currentState_ = State::Move;
+  isStartMove_ = true;
+  selected_->SetMove();
+  ShowPlace();
+  map.RefreshBuildings(selected_->Master().Type);
+
+  // The view shifts until the finger holds the building where it stands, so that it doesn't jump at the first move.
+  const Vec3 held = Ground::ScreenToTerrainPoint(fingers.front().position + AboveFinger);
+  Vec3 shift = selected_->object().position() - ShiftOf(selected_->Cells()) - held;
+  shift.y = 0;
+  map.MapCamera->SetLookAtPosition(map.MapCamera->LookAt + shift, true);
+}
+
+void Construct::OnFingerDown(const Finger& finger) {
+  if (currentState_ == State::Idle) return;
+  isStartMove_ = IsOnSelected(finger.position);
+  if (isStartMove_) Overlays::HideBuildButtons();
+}
+
+void Construct::OnSoloDrag() {
+  const std::vector<Finger>& fingers = Gestures::current().fingers();
+  if (!isStartMove_ || fingers.empty()) return;
+  const Vec2 point = fingers.front().position + AboveFinger;
+  MoveVillageBuilding(Ground::ScreenToTerrainPoint(point));
+  SetEdgeMove(point);
+}
+
+void Construct::MoveVillageBuilding(Vec3 position) {
+  selected_->object().setPosition(position + ShiftOf(selected_->Cells()));
+  selected_->UpdateGameDataPosition();
+  ShowPlace();
+}
+
+void Construct::SetEdgeMove(Vec2 point) {
+  const Vec2 screen = world().service<Viewport>().size;
+  const auto towards = [](float at, float size) { return at > size - EdgeMargin ? 1 : at < EdgeMargin ? -1 : 0; };
+  edgeMove_ = Vec2(towards(point.x, screen.x), towards(point.y, screen.y));
+}
+
+void Construct::onUpdate() {
+  if (edgeMove_ == Vec2(0)) return;
+  Map::Instance().MapCamera->MoveCameraAngle(Vec3(edgeMove_.x, 0, edgeMove_.y) * (EdgeSpeed * world().time().delta));
+  OnSoloDrag();
+}
+
+void Construct::OnFingerUp() {
+  edgeMove_ = Vec2(0);
+  if (currentState_ == State::Idle) {
+    Overlays::HideHoldBar();
+    selected_ = nullptr;
+  } else if (std::exchange(isStartMove_, false)) {
+    currentState_ == State::Move ? ShowButtons(IsFree(), !IsFree()) : OnFingerUpConstruct();
+  }
+}
+
+// A single building is built where it is dropped; the piece of a chain waits for its button.
+void Construct::OnFingerUpConstruct() {
+  if (!IsFree()) return ShowButtons(false, true);
+  if (linkPrevPosition_ && Actions::CanGetBuilding(Record().BuildingId)) return ShowButtons(true, true);
+  ConstructDone();
+}
+
+void Construct::OnFingerTap(const Finger& finger) {
+  if (std::exchange(isSkipOnFingerTap_, false) || currentState_ == State::Idle) return;
+  if (currentState_ == State::Move && IsOnSelected(finger.position)) return;
+  Map::Instance().Input->IsFingerTapSkip = true;
+  currentState_ == State::Move && IsFree() ? Confirm() : Cancel();
+}
+
+}  // namespace talvora::Village
