@@ -17,6 +17,7 @@ void StartGame(App& app) {
   MemoryEncryptManager::Init();
   GameData::Instance().Connect(std::make_shared<VillageStateHost>());
   app.world().defineScene("Launcher", [](World& world) { world.create("Launcher").add<LauncherStateManager>(); });
+  app.world().defineScene("Loading", [](World&) {});  // empty: what was is gone before the next is built
   app.world().create("GameSystem").add<GameSystem>();
   app.world().create("AttributionSetup").add<AttributionSetup>();
   app.world().create("SDKTest").add<SDKTest>();

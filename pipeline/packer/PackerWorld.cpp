@@ -9,7 +9,7 @@
 #include "engine/assets/BundleWriter.hpp"
 #include "pipeline/packer/Packer.hpp"
 #include "pipeline/packer/Packing.hpp"
-#include "pipeline/packer/models/Terrain.hpp"
+#include "pipeline/packer/models/Island.hpp"
 #include "pipeline/packer/models/Thicket.hpp"
 #include "pipeline/world/SampleWorld.hpp"
 
@@ -71,7 +71,7 @@ void Packer::planTerrains() {
                                          colour("shore")};
              const auto plan = groundPlan(world(), static_cast<int>(line.number(1)));
              if (!plan) line.fail("there is no map " + line.word(1));
-             addModel(writer, makeTerrain(line.word(2), *plan, colours));
+             addModel(writer, (plan->isVillage ? makeIsland : makeTerrain)(line.word(2), *plan, colours));
            });
          }});
   }

@@ -12,7 +12,7 @@
 #include "client/state/GameData.hpp"
 #include "client/ui/framework/core/UIManager.hpp"
 #include "client/ui/framework/popups/Popups.hpp"
-#include "client/ui/scenes/ways/Shortages.hpp"
+#include "client/ui/home/items/UIMapItemBase.hpp"
 #include "client/village/input/CameraController.hpp"
 #include "client/village/map/Map.hpp"
 #include "client/village/map/Overlays.hpp"
@@ -52,6 +52,8 @@ using namespace Village::AnimatorHashes;
 void VillageBuilding::onCreated() {
   VillageObject::onCreated();
   shadow_ = object().get<BuildingShadow>();
+  if (Object* spawner = object().child("UIMapItemBase")) mapItemBase_ = spawner->get<UIMapItemBase>();
+  if (mapItemBase_ && actionTarget_) mapItemBase_->ActionTargetName = actionTarget_->Name;
 }
 
 void VillageBuilding::onDisabled() {
@@ -82,7 +84,7 @@ void VillageBuilding::Init(BuildingState::BuildingPtr building) {
   if (auto* handler = model_ ? model_->get<AnimationEventHandler>() : nullptr) handler->SetBuilding(*this);
   SetColor({});
   SetAnimatorIdleIndex();
-  ClearItems();
+  if (mapItemBase_) mapItemBase_->ClearItems();
   GameData::Instance().IsMyVillage() ? InitMyVillage() : InitFriendVillage();
 
   Listen(record.OnChangeState, {this, &VillageBuilding::OnRecordState});
@@ -98,10 +100,8 @@ bool VillageBuilding::IsDungeon() const {
   return GameDataBuilding && Master().Type == BuildingState::BuildingType::Dungeon;
 }
 
-UIMapItemBase* VillageBuilding::MapItemBase() const { return nullptr; }
-bool VillageBuilding::isRemoveItemAllPending() const { return false; }
-bool VillageBuilding::HasItems() const { return false; }
-void VillageBuilding::ClearItems() {}
+UIMapItemBase* VillageBuilding::MapItemBase() const { return mapItemBase_.get(); }
+bool VillageBuilding::isRemoveItemAllPending() const { return mapItemBase_ && mapItemBase_->isRemoveItemAllPending(); }
 
 // The record is finished at once. Only its picture waits for the scaffold to fall.
 void VillageBuilding::OnRecordState(Status state) {
@@ -297,7 +297,7 @@ void VillageBuilding::OnClickMyVillage(Vec2 position) {
   if (record.Status == Status::Disable) {
     OfferUnlock();
   } else if (record.Status == Status::Normal) {
-    if (HasItems() || finishing_.running()) return;
+    if ((mapItemBase_ && mapItemBase_->GetItemCount() > 0) || finishing_.running()) return;
     if (isOnClickFocus_) map.MapCamera->SaveCameraPosition();
     Touch(record.ProcessCount() == 0, &VillageBuilding::OnClickMyVillageAnimationEnd, position);
   } else if (IsBeingBuilt(record.Status)) {

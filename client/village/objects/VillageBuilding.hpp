@@ -95,12 +95,11 @@ class VillageBuilding : public VillageObject, public IFxBuilding {
   void SetAnimatorIdleIndex();
   void CreateDisableObject(const std::string& fileName);
   void DestroyDisableObject();
-  bool HasItems() const;
-  void ClearItems();
   void OfferUnlock();
   void Touch(bool bounces, void (VillageBuilding::*onEnd)(Vec2), Vec2 position);
 
   Ref<BuildingShadow> shadow_;
+  Ref<UIMapItemBase> mapItemBase_;
   Ref<Object> objectDisable_;
   std::map<std::string, Ref<Object>, std::less<>> fx_, childCaches_;
   std::vector<Connection> connections_;

@@ -9,9 +9,9 @@
 namespace talvora::Village {
 namespace {
 
-constexpr Vec2 AboveFinger{0, 50};  // pixels; the finger would hide what it carries
+constexpr Vec2 AboveFinger{0, GameConst::Village::BuildingTouchOffset};  // pixels; the finger would hide what it carries
 constexpr float EdgeMargin = GameConst::Village::ScreenEdgeBorder;
-constexpr float EdgeSpeed = 150;  // world units a second
+constexpr float EdgeSpeed = GameConst::Village::ScreenEdgeMoveSpeed;
 
 // From the point that the finger holds to the middle of the footprint.
 Vec3 ShiftOf(const Footprint& cells) { return Vec3(-cells.Width, 0, cells.Height) * (Ground::CellSize / 2.0f); }

@@ -50,8 +50,7 @@ class Landscape {
   }
 
   Mesh water() const {
-    // A village lies in the open sea; on other maps water would show beyond the last rocks.
-    const Vec2 size = Vec2(width_ + Margin * 2, depth_ + Margin * 2) * plan_.cellSize * (plan_.isVillage ? 6.0f : 1.0f);
+    const Vec2 size = Vec2(width_ + Margin * 2, depth_ + Margin * 2) * plan_.cellSize;
     const Vec2 middle = plan_.southWest + Vec2(width_, depth_) * plan_.cellSize * 0.5f;
     Mesh surface;
     Mat4 place(1);
@@ -131,17 +130,17 @@ class Landscape {
 ModelSource::Model makeTerrain(const std::string& path, const GroundPlan& plan, const GroundColours& colours) {
   Landscape landscape(plan, colours);
   ModelSource::Model model{path, {}, "Terrain tag Terrain layer Terrain\n"};
-  const auto add = [&](const std::string& name, const std::string& tag, Mesh mesh) {
+  const auto add = [&](const std::string& name, Mesh mesh) {
     if (mesh.vertices().empty()) return;
-    model.templateText += "  " + name + " tag " + (plan.isVillage ? tag : "Terrain") + " layer Terrain\n";
+    model.templateText += "  " + name + " tag Terrain layer Terrain\n";
     model.templateText += "    + MeshRenderer castsShadow false mesh " + path + "_" + name + "\n";
-    if (plan.isVillage || name != "Sea") model.templateText += "    + Collider shape Mesh\n";
+    if (name != "Sea") model.templateText += "    + Collider shape Mesh\n";
     model.meshes.push_back({path + "_" + name, std::move(mesh)});
   };
-  add("Grass", "Grass", landscape.mesh(".="));
-  add("Rock", "Stone", landscape.mesh("^"));
-  add("Shore", "Ground", landscape.mesh("~"));
-  add("Sea", "Sea", landscape.water());
+  add("Grass", landscape.mesh(".="));
+  add("Rock", landscape.mesh("^"));
+  add("Shore", landscape.mesh("~"));
+  add("Sea", landscape.water());
   return model;
 }
 

@@ -12,9 +12,7 @@ struct GroundPlan {
   float cellSize = 10;  // in the game's units
   Vec2 southWest{0};    // where the drawing's lower left corner lies in the world
   std::vector<std::string> rows;
-  // In the village each kind of ground answers a touch in its own way; on the other maps carts drive where a touch hits
-  // the terrain, and nothing else.
-  bool isVillage = false;
+  bool isVillage = false;  // its ground is made by makeIsland
 };
 
 struct GroundColours {

@@ -51,7 +51,7 @@ until UIPopupGuestLogin
 wait 0.5
 tap ButtonOk
 )";
-constexpr const char* ToLoadedPlayer = "until UIPlayerOverview 120";
+constexpr const char* ToLoadedPlayer = "until Village 120";
 
 struct LockableDisk : Files {
   explicit LockableDisk(const bool& isLocked) : isLocked(isLocked) {}
@@ -93,6 +93,13 @@ class StartTest : public TestGame {
     GameSettings::Instance().BundleServerUrl = peers->BundleUrl();
     platform = &ConnectLocalPlatform(app(), {.GameServerUrl = peers->GameUrl()});
     StartGame(app());
+    // In the village's place: what every map does when it is ready.
+    world().defineScene("MyVillage", [](World& scene) {
+      scene.create("Village");
+      UIManager::Instance().DeactivateUI("UILoading");
+      if (UITitle* title = UITitle::Find()) title->Hide({});
+      GameControl::Instance().Starting();
+    });
   }
   bool Play(const std::string& script) { return Script(script).run(app()); }
   void BeginAsGuest() {

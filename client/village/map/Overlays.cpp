@@ -1,0 +1,104 @@
+#include "client/village/map/Overlays.hpp"
+
+#include "client/foundation/helpers/ObjectExtension.hpp"
+#include "client/foundation/pools/InstancePoolManager.hpp"
+#include "client/foundation/pools/InstanceUtils.hpp"
+#include "client/foundation/time/Scheduler.hpp"
+#include "client/state/GameData.hpp"
+#include "client/ui/framework/core/UIManager.hpp"
+#include "client/ui/home/hud/UIMain.hpp"
+#include "client/ui/home/overlays/UIBuildButtons.hpp"
+#include "client/ui/home/overlays/UIBuildProgressBar.hpp"
+#include "client/ui/home/overlays/UIBuildTime.hpp"
+#include "client/ui/home/overlays/UIExclamation.hpp"
+#include "client/ui/home/overlays/UIVillageText.hpp"
+#include "client/village/map/Map.hpp"
+#include "client/village/placing/Construct.hpp"
+
+namespace talvora::Village::Overlays {
+namespace {
+
+constexpr Vec3 BelowBuilding{0, -18, 0}, AboveBuilding{0, 18, 0};
+constexpr float TextSeconds = 2;
+
+Object* CreateIcon(std::string_view path, std::string_view iconName, Object& parent, Vec3 offset, Action<> onClick) {
+  const Vec3 position = GetLinkTopPosition(parent, false) + offset;
+  Object* icon = InstancePoolManager::Instance().PopOrInstantiateFromResources(path, true);
+  if (!icon) return nullptr;
+  icon->setParent(&parent, false);
+  icon->setPosition(position);
+  icon->getOrAdd<UIExclamation>().Init(iconName, std::move(onClick));
+  return icon;
+}
+
+}  // namespace
+
+void ShowBuildButtons(VillageBuilding& building, BuildButtons buttons) {
+  const auto onClick = [buttons](UIBuildButtons::ActionType action) {
+    using enum UIBuildButtons::ActionType;
+    (action == Ok ? buttons.OnOk : action == Cancel ? buttons.OnCancel : action == Rotate ? buttons.OnRotate : buttons.OnInventory)();
+  };
+  UIBuildButtons& screen = UIBuildButtons::Open();
+  screen.Init(building.object(), building.Master(), BelowBuilding, {building, onClick});
+  screen.ButtonOk->setActive(static_cast<bool>(buttons.OnOk));
+  screen.ButtonCancel->setActive(static_cast<bool>(buttons.OnCancel));
+  screen.ButtonInventory->setActive(static_cast<bool>(buttons.OnInventory));
+}
+
+void HideBuildButtons() { UIManager::Instance().DeactivateUI<UIBuildButtons>(); }
+
+void ShowHoldBar(VillageBuilding& building, Action<> onComplete) {
+  UIBuildProgressBar& bar = UIBuildProgressBar::Open();
+  bar.FollowObject().SetFollowObject(&building.object(), AboveBuilding);
+  bar.Init(std::move(onComplete));
+}
+
+void HideHoldBar() { UIManager::Instance().DeactivateUI<UIBuildProgressBar>(); }
+
+void ShowUiBuildTime(VillageBuilding& building) {
+  Construct& construct = *Map::Instance().Contruct;
+  UIBuildTime& timer = UIBuildTime::Open();
+  timer.FollowObject().SetFollowObject(&building.object(), GetLinkTopPosition(building.object(), true));
+  timer.Init(*building.GameDataBuilding,
+             {construct, [&construct, record = building.GameDataBuilding](int) { construct.CompleteConstruct(*record); }});
+}
+
+Object* CreateText(std::string_view message, Object& objectFollow, Vec3 offset) {
+  Object& layer = UIManager::Instance().LayerRect(Layer::Main).object();
+  Object* line = InstanceUtils::SpawnObject("UI/Common/UIVillageText", &layer, false);
+  if (!line) return nullptr;
+  const auto& text = line->getOrAdd<UIVillageText>();
+  text.SetMessage(message);
+  text.FollowObject().SetFollowObject(&objectFollow, offset);
+  Scheduler::CallWaitForSeconds(TextSeconds, {line, [line] { line->destroy(); }});
+  return line;
+}
+
+Object* CreateIconExclamation(std::string_view iconName, Object& parent, Vec3 offset, Action<> onClick) {
+  return CreateIcon(ExclamationPath, iconName, parent, offset, std::move(onClick));
+}
+
+Object* CreateIconGuideMini(std::string_view iconName, Object& parent, Vec3 offset, Action<> onClick) {
+  return CreateIcon(GuideMiniPath, iconName, parent, offset, std::move(onClick));
+}
+
+void ReturnIcon(Ref<Object>& icon) {
+  if (icon) InstancePoolManager::Instance().Return(*icon);
+  icon = nullptr;
+}
+
+std::string IconNameOf(const Object& object) { return object.name.substr(0, object.name.find("(Clone)")); }
+
+void SetMainMode() {
+  UIMain::Open().SetMode(GameData::Instance().IsMyVillage() ? UIMain::Mode::MyVillage : UIMain::Mode::MyVillageFriend);
+}
+
+void ShowMain() {
+  if (UIMain* main = UIMain::Shown()) main->Show();
+}
+
+void HideMain() {
+  if (UIMain* main = UIMain::Shown()) main->Hide();
+}
+
+}  // namespace talvora::Village::Overlays

@@ -1,0 +1,222 @@
+#include "pipeline/packer/models/Island.hpp"
+
+#include <algorithm>
+#include <cmath>
+#include <functional>
+#include <glm/gtc/matrix_transform.hpp>
+#include <glm/gtc/noise.hpp>
+#include <map>
+
+#include "engine/base/Random.hpp"
+#include "pipeline/world/SampleWorld.hpp"
+
+namespace talvora::pipeline {
+namespace {
+
+constexpr int Rim = 10;    // cells of shallows around the drawing
+constexpr int Fine = 2;    // vertices along a cell
+constexpr float SeaLevel = -1.3f;
+// In cells from the land.
+constexpr float BeachBegins = 0.7f, WaterLine = 2.7f, DeepSea = 9;
+constexpr float RockLine = 9, SnowLine = 15;  // heights
+constexpr Colour Foam{1, 1, 1}, Shallows{0.5f, 0.89f, 0.86f}, Snow{0.95f, 0.97f, 1}, Pine{0.2f, 0.52f, 0.32f};
+
+float between(float from, float to, float value) { return glm::smoothstep(from, to, value); }
+float waviness(Vec2 place, float length) { return glm::perlin(place / length); }  // from -1 to 1
+Colour shaded(Colour colour, float light) {
+  return {std::min(colour.r * light, 1.0f), std::min(colour.g * light, 1.0f), std::min(colour.b * light, 1.0f)};
+}
+
+class Island {
+ public:
+  struct Spot {
+    Vec3 position;
+    float offshore;  // cells to the nearest land
+    float inHills;   // cells to the nearest that is no hill
+  };
+
+  Island(const GroundPlan& plan, const GroundColours& colours)
+      : plan_(plan),
+        colours_(colours),
+        columns_((int(plan.rows.front().size()) + 2 * Rim) * Fine + 1),
+        lines_((int(plan.rows.size()) + 2 * Rim) * Fine + 1) {
+    for (int z = 0; z < lines_; ++z)
+      for (int x = 0; x < columns_; ++x) spots_.push_back(spotAt(Vec2(x, z) / float(Fine) - float(Rim)));
+  }
+
+  // The ground of all squares whose first corner is wanted.
+  Mesh land(const std::function<bool(const Spot&)>& isWanted) const {
+    return surface(isWanted, [&](int x, int z) {
+      const Vec3 across = at(x + 1, z).position - at(x - 1, z).position;
+      const Vec3 along = at(x, z + 1).position - at(x, z - 1).position;
+      return MeshVertex{at(x, z).position, glm::normalize(glm::cross(along, across)), {}, landColour(at(x, z))};
+    });
+  }
+
+  Mesh sea() const {
+    Mesh water = surface([](const Spot& spot) { return spot.offshore > 1.2f && spot.offshore < DeepSea; },
+                         [&](int x, int z) {
+                           const Spot& spot = at(x, z);
+                           return MeshVertex{spot.position * Vec3(1, 0, 1), Up, {}, seaColour(spot.offshore)};
+                         });
+    const Vec3 middle = at(columns_ / 2, lines_ / 2).position;
+    return water.add(Mesh::plane(Vec2(4000), 8), glm::translate(Mat4(1), Vec3(middle.x, -0.6f, middle.z)),
+                     colours_.water);
+  }
+
+  // Low white humps, which show more or less of themselves as the sea moves against them.
+  Mesh crests(std::uint64_t seed) const {
+    const Mesh hump = Mesh::sphere(1, 3);
+    return scatter(seed, 0.006f, [&](Mesh& mesh, const Spot& spot, Random& random) {
+      if (spot.offshore < WaterLine + 1.5f || spot.offshore > DeepSea - 0.5f) return;
+      const Mat4 place = glm::rotate(glm::translate(Mat4(1), spot.position * Vec3(1, 0, 1)), -0.6f, Up);
+      mesh.add(hump, glm::scale(place, Vec3(random.range(2.5f, 5.0f), 0.25f, 0.7f)), Foam);
+    });
+  }
+
+  Mesh woods() const {
+    const Mesh tier = Mesh::cone(1, 1, 7), stone = Mesh::sphere(1, 3);
+    return scatter(1, 0.075f, [&](Mesh& mesh, const Spot& spot, Random& random) {
+      const Mat4 place = glm::scale(glm::translate(Mat4(1), spot.position), Vec3(random.range(0.8f, 1.35f)));
+      const float light = random.range(0.9f, 1.25f);
+      if (spot.inHills > 0.4f && spot.position.y < RockLine) {
+        for (const float level : {0.0f, 1.0f, 2.0f})
+          mesh.add(tier, glm::scale(glm::translate(place, Up * (0.6f + 2.3f * level)), Vec3(3 - 0.65f * level) + Up * 1.3f),
+                   shaded(Pine, light + 0.1f * level));
+      } else if (spot.offshore > BeachBegins && spot.offshore < WaterLine + 1 && random.unit() < 0.12f) {
+        mesh.add(stone, glm::scale(place, Vec3(2, 1.5f, 1.6f)), shaded(colours_.rock, light));
+      }
+    });
+  }
+
+  // So flat that paths and floors cover them.
+  Mesh flowers() const {
+    const Mesh dot = Mesh::cone(1, 1, 5);
+    const Colour petals[]{Snow, Snow, {1, 0.88f, 0.35f}, {0.98f, 0.68f, 0.76f}};
+    return scatter(2, 0.05f, [&](Mesh& mesh, const Spot& spot, Random& random) {
+      if (spot.offshore > 0 || spot.inHills > 0) return;
+      const bool blooms = random.unit() < 0.45f;
+      const Colour colour = blooms ? petals[random.range(std::int64_t{0}, 4)] : shaded(colours_.field, 0.86f);
+      for (int count = 0; count < 3; ++count) {
+        const Vec3 beside(random.range(-1.3f, 1.3f), 0.02f, random.range(-1.3f, 1.3f));
+        mesh.add(dot, glm::scale(glm::translate(Mat4(1), spot.position + beside), Vec3(0.36f, 0.06f, 0.36f)), colour);
+      }
+    });
+  }
+
+ private:
+  const Spot& at(int x, int z) const {
+    return spots_[std::size_t(std::clamp(z, 0, lines_ - 1) * columns_ + std::clamp(x, 0, columns_ - 1))];
+  }
+
+  // Cells are counted from the south-west.
+  char letterAt(int x, int z) const {
+    const int depth = int(plan_.rows.size());
+    if (x < 0 || z < 0 || z >= depth || x >= int(plan_.rows.front().size())) return MapGround::kWater;
+    return plan_.rows[std::size_t(depth - 1 - z)][std::size_t(x)];
+  }
+
+  // In cells, to the nearest one whose letter is not that; `reach` at most.
+  float distanceOutOf(char letter, Vec2 point, int reach) const {
+    float nearest = float(reach);
+    const int column = int(std::floor(point.x)), line = int(std::floor(point.y));
+    if (letterAt(column, line) != letter) return 0;
+    for (int z = line - reach; z <= line + reach; ++z)
+      for (int x = column - reach; x <= column + reach; ++x)
+        if (letterAt(x, z) != letter)
+          nearest = std::min(nearest, glm::distance(point, glm::clamp(point, Vec2(x, z), Vec2(x + 1, z + 1))));
+    return nearest;
+  }
+
+  Spot spotAt(Vec2 point) const {
+    const float offshore =
+        distanceOutOf(MapGround::kWater, point, Rim + 2) * (1 + 0.22f * waviness(point, 9));
+    const float inHills = distanceOutOf(MapGround::kRock, point, 4);
+    const float height = between(0, 3.6f, inHills) * (13 + 10 * waviness(point, 7)) -
+                         0.5f * between(0.2f, 1, offshore) - 0.45f * std::max(0.0f, offshore - 1);
+    const Vec2 place = plan_.southWest + point * plan_.cellSize;
+    return {{place.x, height, place.y}, offshore, inHills};
+  }
+
+  Colour landColour(const Spot& spot) const {
+    const Vec2 place(spot.position.x, spot.position.z);
+    Colour colour = shaded(colours_.field, 1 + 0.07f * waviness(place, 43) + 0.035f * waviness(place, 9));
+    colour = lerp(colour, colours_.rock, between(RockLine - 2, RockLine + 1, spot.position.y));
+    colour = lerp(colour, Snow, between(SnowLine - 1, SnowLine, spot.position.y));
+    colour = lerp(colour, colours_.shore, between(BeachBegins - 0.3f, BeachBegins + 0.3f, spot.offshore));
+    return shaded(colour, 1 - 0.1f * between(WaterLine - 1, WaterLine - 0.4f, spot.offshore));  // wet sand
+  }
+
+  Colour seaColour(float offshore) const {
+    const Colour colour = lerp(Foam, Shallows, between(WaterLine, WaterLine + 0.9f, offshore));
+    return lerp(colour, colours_.water, between(WaterLine + 1, DeepSea - 1, offshore));
+  }
+
+  Mesh surface(const std::function<bool(const Spot&)>& isWanted,
+               const std::function<MeshVertex(int, int)>& vertexAt) const {
+    std::vector<MeshVertex> vertices;
+    std::map<int, std::uint32_t> places;
+    Mesh::Part indices;
+    const auto corner = [&](int x, int z) {
+      const auto [place, isNew] = places.try_emplace(z * columns_ + x, std::uint32_t(vertices.size()));
+      if (isNew) vertices.push_back(vertexAt(x, z));
+      return place->second;
+    };
+    for (int z = 0; z + 1 < lines_; ++z) {
+      for (int x = 0; x + 1 < columns_; ++x) {
+        if (!isWanted(at(x, z))) continue;
+        const std::uint32_t a = corner(x, z), b = corner(x, z + 1), c = corner(x + 1, z), d = corner(x + 1, z + 1);
+        indices.insert(indices.end(), {a, b, c, c, b, d});
+      }
+    }
+    return Mesh(std::move(vertices), std::move(indices));
+  }
+
+  // Offers that share of all spots.
+  Mesh scatter(std::uint64_t seed, float share, const std::function<void(Mesh&, const Spot&, Random&)>& add) const {
+    Random random(seed);
+    Mesh mesh;
+    for (const Spot& spot : spots_)
+      if (random.unit() < share) add(mesh, spot, random);
+    return mesh;
+  }
+
+  const GroundPlan& plan_;
+  const GroundColours& colours_;
+  int columns_, lines_;
+  std::vector<Spot> spots_;
+};
+
+}  // namespace
+
+ModelSource::Model makeIsland(const std::string& path, const GroundPlan& plan, const GroundColours& colours) {
+  using Spot = Island::Spot;
+  const Island island(plan, colours);
+  ModelSource::Model model{path, {}, "Terrain layer Terrain\n"};
+  const auto add = [&](const std::string& name, const std::string& words, const std::string& lines, Mesh mesh) {
+    if (mesh.vertices().empty()) return;
+    model.templateText += "  " + name + " " + words + "\n    + MeshRenderer mesh " + path + "_" + name + lines + "\n";
+    model.meshes.push_back({path + "_" + name, std::move(mesh)});
+  };
+  const std::string flat = " castsShadow false", solid = flat + "\n    + Collider shape Mesh";
+  const auto wave = [](float height, float swing) {
+    return "\n    + WaterWave _defaultY " + std::to_string(height) + " _wave " + std::to_string(swing);
+  };
+  const auto isMeadow = [](const Spot& spot) { return spot.offshore < BeachBegins && spot.position.y < RockLine; };
+  // The game puts things half a unit above what its rays hit.
+  add("Grass", "layer Terrain tag Grass", solid + " centre 0 -0.5 0", island.land(isMeadow));
+  add("Rock", "layer Terrain tag Stone", solid,
+      island.land([](const Spot& spot) { return spot.position.y >= RockLine && spot.position.y < SnowLine; }));
+  add("Snow", "layer Terrain tag Snow", solid, island.land([](const Spot& spot) { return spot.position.y >= SnowLine; }));
+  add("Shore", "layer Terrain tag Ground", solid,
+      island.land([](const Spot& spot) { return spot.offshore >= BeachBegins && spot.offshore < WaterLine + 1.5f; }));
+  add("Sea", "layer Terrain tag Sea at 0 " + std::to_string(SeaLevel) + " 0",
+      flat + "\n    + Collider size 4000 1 4000 centre 0 -0.5 0" + wave(SeaLevel, 0.2f), island.sea());
+  add("Crests", "", flat + wave(SeaLevel - 0.1f, 0.36f), island.crests(3));
+  add("Ripples", "", flat + wave(SeaLevel - 0.1f, 0.04f), island.crests(4));
+  add("Woods", "", "", island.woods());
+  add("Flowers", "", flat, island.flowers());
+  return model;
+}
+
+}  // namespace talvora::pipeline
