@@ -40,7 +40,9 @@ class CameraController : public Component {
   void SetDefaultLookAtPosition() { SetLookAtPosition(DefaultCameraLookAt, false); }
   void SetDistance(float distance, bool isSmooth, Action<> onComplete = {});
   void SetDefaultDistance() { SetDistance(DefaultCameraDistance, false); }
-  void SetFollowDistance(float distance, Action<> onComplete = {}) { SetDistance(distance, true, std::move(onComplete)); }
+  void SetFollowDistance(float distance, Action<> onComplete = {}) {
+    SetDistance(distance, true, std::move(onComplete));
+  }
   void SetFollowDistance(Action<> onComplete = {}) { SetFollowDistance(FollowDistance, std::move(onComplete)); }
   void SetFocusTarget(Object* target, float distance);  // null stops following
   void SetFocusTarget(Object* target) { SetFocusTarget(target, FollowDistance); }

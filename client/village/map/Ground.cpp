@@ -76,7 +76,8 @@ std::int32_t Ground::GetCellBuildingId(std::int32_t x, std::int32_t z) const {
 }
 
 GridPoint Ground::BuildingToArrayPoint(GridPoint point) const {
-  return {std::max(0, std::min(point.X - start_.X, columns_ - 1)), std::max(0, std::min(start_.Z - point.Z, rows_ - 1))};
+  return {std::max(0, std::min(point.X - start_.X, columns_ - 1)),
+          std::max(0, std::min(start_.Z - point.Z, rows_ - 1))};
 }
 
 GridPoint Ground::ArrayToBuildingPoint(GridPoint arrayPoint) const {

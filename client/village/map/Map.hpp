@@ -6,20 +6,19 @@
 
 #include "client/foundation/GamePerformance.hpp"
 #include "client/ui/scenes/IVillage.hpp"
+#include "client/village/input/CameraController.hpp"
+#include "client/village/input/MyVillageInput.hpp"
 #include "client/village/map/Ground.hpp"
 #include "client/village/map/MapPart.hpp"
 #include "client/village/objects/VillageBuilding.hpp"
+#include "client/village/placing/Construct.hpp"
 #include "engine/flow/Routine.hpp"
 
 namespace talvora {
 class BuildingConstruction;
-class MyVillageInput;
 }  // namespace talvora
 
 namespace talvora::Village {
-
-class CameraController;
-class Construct;
 
 // The root of the village's scene. It brings the village to life, the player's own or a friend's, and knows what
 // stands where.

@@ -47,7 +47,9 @@ void Map::AddVillageObject(VillageObject& object) {
     entries.push_back({object.UniqueId, object});
 }
 
-void Map::RemoveVillageObject(ObjectType type, std::int32_t uniqueId) { std::erase_if(villageObjects_[type], [&](const Entry& entry) { return entry.UniqueId == uniqueId; }); }
+void Map::RemoveVillageObject(ObjectType type, std::int32_t uniqueId) {
+  std::erase_if(villageObjects_[type], [&](const Entry& entry) { return entry.UniqueId == uniqueId; });
+}
 
 void Map::ClearVillageObject(ObjectType type) {
   for (VillageObject* object : GetVillageObjects(type)) {
@@ -89,7 +91,8 @@ VillageBuilding* Map::GetPlacedBuilding(std::int32_t uniqueId) const {
 }
 
 VillageBuilding* Map::GetVillageBuilding(std::int32_t buildingId) const {
-  return FirstOf(BuildingsWhere(*this, [&](const VillageBuilding& one) { return one.Master().BuildingId == buildingId; }));
+  return FirstOf(
+      BuildingsWhere(*this, [&](const VillageBuilding& one) { return one.Master().BuildingId == buildingId; }));
 }
 
 VillageBuilding* Map::GetVillageBuilding(BuildingType type) const { return FirstOf(GetVillageBuildings(type)); }
@@ -186,6 +189,8 @@ bool Map::RemoveBuildingConstruction(std::int32_t uniqueId) {
   return site != nullptr;
 }
 
-Object* Map::CreateShadow(Object& parent) { return InstanceUtils::SpawnObject("Building/BuildingShadow", &parent, false); }
+Object* Map::CreateShadow(Object& parent) {
+  return InstanceUtils::SpawnObject("Building/BuildingShadow", &parent, false);
+}
 
 }  // namespace talvora::Village

@@ -36,7 +36,10 @@ Object* CreateIcon(std::string_view path, std::string_view iconName, Object& par
 void ShowBuildButtons(VillageBuilding& building, BuildButtons buttons) {
   const auto onClick = [buttons](UIBuildButtons::ActionType action) {
     using enum UIBuildButtons::ActionType;
-    (action == Ok ? buttons.OnOk : action == Cancel ? buttons.OnCancel : action == Rotate ? buttons.OnRotate : buttons.OnInventory)();
+    (action == Ok       ? buttons.OnOk
+     : action == Cancel ? buttons.OnCancel
+     : action == Rotate ? buttons.OnRotate
+                        : buttons.OnInventory)();
   };
   UIBuildButtons& screen = UIBuildButtons::Open();
   screen.Init(building.object(), building.Master(), BelowBuilding, {building, onClick});
@@ -59,8 +62,9 @@ void ShowUiBuildTime(VillageBuilding& building) {
   Construct& construct = *Map::Instance().Contruct;
   UIBuildTime& timer = UIBuildTime::Open();
   timer.FollowObject().SetFollowObject(&building.object(), GetLinkTopPosition(building.object(), true));
-  timer.Init(*building.GameDataBuilding,
-             {construct, [&construct, record = building.GameDataBuilding](int) { construct.CompleteConstruct(*record); }});
+  timer.Init(*building.GameDataBuilding, {construct, [&construct, record = building.GameDataBuilding](int) {
+                                            construct.CompleteConstruct(*record);
+                                          }});
 }
 
 Object* CreateText(std::string_view message, Object& objectFollow, Vec3 offset) {

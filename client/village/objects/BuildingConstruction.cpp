@@ -40,7 +40,8 @@ void BuildingConstruction::Init(VillageBuilding& building) {
   if (!Village::Map::Instance().IsInitBuilding()) Play("landing");
 }
 
-// It takes the record's angle, whatever the building's model adds, and so the size that the plot has before it is turned.
+// It takes the record's angle, whatever the building's model adds, and so the size that the plot has before it is
+// turned.
 void BuildingConstruction::FitPlot() {
   const float angle = gameDataBuilding_->GetRotateAngle();
   Vec2 plot(gameDataBuilding_->GetWidthStatus(), gameDataBuilding_->GetHeightStatus());

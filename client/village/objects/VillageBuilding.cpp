@@ -21,7 +21,7 @@
 #include "client/village/placing/Construct.hpp"
 #include "engine/app/App.hpp"
 #include "engine/base/Format.hpp"
-#include "engine/visual/renderers/Renderer.hpp"
+#include "engine/visual/renderers/MeshRenderer.hpp"
 
 namespace talvora {
 namespace {
@@ -189,7 +189,7 @@ void VillageBuilding::SetLevel(std::int32_t level) {
 }
 
 void VillageBuilding::SetAnimatorIdleIndex() {
-  if (!animatorMain_ || !animatorMain_->hasParameter(IntIdleCount, ParameterKind::Integer)) return;
+  if (!animatorMain_ || !animatorMain_->hasParameter(IntIdleCount, ParameterKind::Int)) return;
   const auto* weights = object().get<AnimatorIdleRandPer>();
   const std::int64_t count = animatorMain_->getInteger(IntIdleCount);
   idleIndex_ = 1 + (weights ? Utils::RandPer(weights->Percents())
@@ -317,13 +317,13 @@ void VillageBuilding::Touch(bool bounces, void (VillageBuilding::*onEnd)(Vec2), 
   if (!isOnClickFocus_) return;
   Village::Map& map = Village::Map::Instance();
   // The dim has to go even if the object has gone back to the pool by then.
-  Scheduler::CallWaitForSeconds(UiOpenDelay, {map, [self = Ref(this), record = GameDataBuilding, onEnd, position] {
-                                                if (self && self->isActiveAndEnabled() &&
-                                                    self->GameDataBuilding == record)
-                                                  return (self.get()->*onEnd)(position);
-                                                UIManager::Instance().HideDim();
-                                                ReturnFocus();
-                                              }});
+  Scheduler::CallWaitForSeconds(UiOpenDelay,
+                                {map, [self = Ref(this), record = GameDataBuilding, onEnd, position] {
+                                   if (self && self->isActiveAndEnabled() && self->GameDataBuilding == record)
+                                     return (self.get()->*onEnd)(position);
+                                   UIManager::Instance().HideDim();
+                                   ReturnFocus();
+                                 }});
   UIManager::Instance().ShowDim(UIDimType::Invisible);
   Village::Overlays::HideMain();
   map.MapCamera->SetLookAtPosition(object().position(), true);

@@ -9,7 +9,8 @@
 namespace talvora::Village {
 namespace {
 
-constexpr Vec2 AboveFinger{0, GameConst::Village::BuildingTouchOffset};  // pixels; the finger would hide what it carries
+constexpr Vec2 AboveFinger{0,
+                           GameConst::Village::BuildingTouchOffset};  // pixels; the finger would hide what it carries
 constexpr float EdgeMargin = GameConst::Village::ScreenEdgeBorder;
 constexpr float EdgeSpeed = GameConst::Village::ScreenEdgeMoveSpeed;
 
@@ -110,7 +111,7 @@ void Construct::OnFingerTap(const Finger& finger) {
   if (std::exchange(isSkipOnFingerTap_, false) || currentState_ == State::Idle) return;
   if (currentState_ == State::Move && IsOnSelected(finger.position)) return;
   Map::Instance().Input->IsFingerTapSkip = true;
-  currentState_ == State::Move && IsFree() ? Confirm() : Cancel();
+  currentState_ == State::Move&& IsFree() ? Confirm() : Cancel();
 }
 
 }  // namespace talvora::Village

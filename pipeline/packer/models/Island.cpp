@@ -13,8 +13,8 @@
 namespace talvora::pipeline {
 namespace {
 
-constexpr int Rim = 10;    // cells of shallows around the drawing
-constexpr int Fine = 2;    // vertices along a cell
+constexpr int Rim = 10;  // cells of shallows around the drawing
+constexpr int Fine = 2;  // vertices along a cell
 constexpr float SeaLevel = -1.3f;
 // In cells from the land.
 constexpr float BeachBegins = 0.7f, WaterLine = 2.7f, DeepSea = 9;
@@ -81,7 +81,8 @@ class Island {
       const float light = random.range(0.9f, 1.25f);
       if (spot.inHills > 0.4f && spot.position.y < RockLine) {
         for (const float level : {0.0f, 1.0f, 2.0f})
-          mesh.add(tier, glm::scale(glm::translate(place, Up * (0.6f + 2.3f * level)), Vec3(3 - 0.65f * level) + Up * 1.3f),
+          mesh.add(tier,
+                   glm::scale(glm::translate(place, Up * (0.6f + 2.3f * level)), Vec3(3 - 0.65f * level) + Up * 1.3f),
                    shaded(Pine, light + 0.1f * level));
       } else if (spot.offshore > BeachBegins && spot.offshore < WaterLine + 1 && random.unit() < 0.12f) {
         mesh.add(stone, glm::scale(place, Vec3(2, 1.5f, 1.6f)), shaded(colours_.rock, light));
@@ -129,8 +130,7 @@ class Island {
   }
 
   Spot spotAt(Vec2 point) const {
-    const float offshore =
-        distanceOutOf(MapGround::kWater, point, Rim + 2) * (1 + 0.22f * waviness(point, 9));
+    const float offshore = distanceOutOf(MapGround::kWater, point, Rim + 2) * (1 + 0.22f * waviness(point, 9));
     const float inHills = distanceOutOf(MapGround::kRock, point, 4);
     const float height = between(0, 3.6f, inHills) * (13 + 10 * waviness(point, 7)) -
                          0.5f * between(0.2f, 1, offshore) - 0.45f * std::max(0.0f, offshore - 1);
@@ -207,7 +207,8 @@ ModelSource::Model makeIsland(const std::string& path, const GroundPlan& plan, c
   add("Grass", "layer Terrain tag Grass", solid + " centre 0 -0.5 0", island.land(isMeadow));
   add("Rock", "layer Terrain tag Stone", solid,
       island.land([](const Spot& spot) { return spot.position.y >= RockLine && spot.position.y < SnowLine; }));
-  add("Snow", "layer Terrain tag Snow", solid, island.land([](const Spot& spot) { return spot.position.y >= SnowLine; }));
+  add("Snow", "layer Terrain tag Snow", solid,
+      island.land([](const Spot& spot) { return spot.position.y >= SnowLine; }));
   add("Shore", "layer Terrain tag Ground", solid,
       island.land([](const Spot& spot) { return spot.offshore >= BeachBegins && spot.offshore < WaterLine + 1.5f; }));
   add("Sea", "layer Terrain tag Sea at 0 " + std::to_string(SeaLevel) + " 0",
