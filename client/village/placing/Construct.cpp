@@ -9,6 +9,8 @@
 #include "client/village/input/MyVillageInput.hpp"
 #include "client/village/map/Map.hpp"
 #include "client/village/map/Overlays.hpp"
+#include "engine/physics/Collider.hpp"
+#include "engine/physics/Physics.hpp"
 
 namespace talvora::Village {
 namespace {
@@ -31,8 +33,11 @@ bool Construct::IsFree() const { return Map::Instance().Grid().IsBuildingBuild(R
 
 bool Construct::IsOnSelected(Vec2 screenPoint) const {
   if (!selected_) return false;
-  return selected_->IsContains(Ground::ScreenToGridPoint(screenPoint)) ||
-         Map::Instance().GetVillageObject(screenPoint, true) == selected_.get();
+  if (selected_->IsContains(Ground::ScreenToGridPoint(screenPoint))) return true;
+  // It is drawn over whatever stands in front of it.
+  return std::ranges::any_of(
+      world().service<Physics>().raycastAll(Camera::main(world())->ray(screenPoint)),
+      [this](const RayHit& hit) { return hit.collider->object().isChildOf(selected_->object()); });
 }
 
 void Construct::SetIdle() {

@@ -132,7 +132,7 @@ class Island {
   Spot spotAt(Vec2 point) const {
     const float offshore = distanceOutOf(MapGround::kWater, point, Rim + 2) * (1 + 0.22f * waviness(point, 9));
     const float inHills = distanceOutOf(MapGround::kRock, point, 4);
-    const float height = between(0, 3.6f, inHills) * (13 + 10 * waviness(point, 7)) -
+    const float height = between(0, 2.8f, inHills) * std::max(4.0f, 13 + 18 * waviness(point, 8)) -
                          0.5f * between(0.2f, 1, offshore) - 0.45f * std::max(0.0f, offshore - 1);
     const Vec2 place = plan_.southWest + point * plan_.cellSize;
     return {{place.x, height, place.y}, offshore, inHills};
