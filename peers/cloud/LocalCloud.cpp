@@ -13,7 +13,7 @@ namespace {
 using Zumbra::Native;
 using Zumbra::Rethrows;
 
-int connectedGames = 0;
+int connectedGames = 0, lastDevice = 0;
 
 std::int64_t Milliseconds() {
   return std::chrono::duration_cast<std::chrono::milliseconds>(App::current().clock().now().time_since_epoch()).count();
@@ -28,26 +28,28 @@ void Present(const char* name, int isShown, int isVideo, float x, float y, float
 
 }  // namespace
 
-bool LocalCloud::Connect(const Path& programs) {
-  if (isConnected_) return true;
+bool LocalCloud::Connect(const Path& programs, Path folder) {
+  if (IsConnected()) return true;
   Path library = Zumbra::ZUMBRASDKPINVOKE::PathBesideProgram();
   if (!programs.empty()) library = programs / library.filename();
   if (!std::filesystem::exists(library)) return false;
   Zumbra::ZUMBRASDKPINVOKE::SetLibraryPath(library);
   if (!Zumbra::ZUMBRASDKPINVOKE::Find("LocalCloud_SetClock")) return false;
   GameSettings::Instance().CloudLibrary = library;
-  isConnected_ = true;
+  device_ = ++lastDevice;
   if (connectedGames++ > 0) return true;
   Zumbra::ZUMBRASDK::SetUp();
-  Zumbra::Application::InitializeWithPath(std::filesystem::absolute(App::current().folders().data / "cloud").string());
+  if (folder.empty()) folder = App::current().folders().data / "cloud";
+  Zumbra::Application::InitializeWithPath(std::filesystem::absolute(folder).string());
   Native<"LocalCloud_SetClock">(&Milliseconds);
+  Native<"LocalCloud_SetDeviceSource">(&CurrentDevice);
   Native<"LocalCloud_SetPresenter">(&Present);
   return true;
 }
 
 // This also frees the session, which the binding never does.
 LocalCloud::~LocalCloud() {
-  if (isConnected_ && --connectedGames == 0) Zumbra::Application::Destroy();
+  if (IsConnected() && --connectedGames == 0) Zumbra::Application::Destroy();
 }
 
 void LocalCloud::EndVideo(const std::string& placement, Zumbra::AdRewardResult result) {
@@ -60,7 +62,7 @@ int LocalCloud::CountObjects() const { return Native<"LocalCloud_CountObjects", 
 
 std::vector<std::string> LocalCloud::Journal() const {
   std::vector<std::string> lines;
-  if (!isConnected_) return lines;
+  if (!IsConnected()) return lines;
   for (const Zumbra::Text& line : Native<"LocalCloud_GetJournal", Zumbra::StringList>()) lines.push_back(*line);
   return lines;
 }

@@ -11,7 +11,8 @@
 namespace talvora {
 
 // Gives the game the cloud library of this machine (see library/), and steers it from outside. The library is one for
-// the process: it starts afresh with the first game that connects, and games that run side by side share it.
+// the process: it starts afresh with the first game that connects. Games that run side by side meet in it, but each
+// gets its answers in its own frames.
 class LocalCloud : public Singleton<LocalCloud> {
  public:
   // A feed or a video that the library wants on the screen, or no longer. It can't draw itself.
@@ -25,9 +26,10 @@ class LocalCloud : public Singleton<LocalCloud> {
   ~LocalCloud();
 
   // Call it before the game starts. The library lies in `programs`, or else beside this program; where it doesn't, the
-  // game plays without. The cloud keeps its files in "cloud" among the player's.
-  bool Connect(const Path& programs = {});
-  bool IsConnected() const { return isConnected_; }
+  // game plays without. The cloud keeps its files in `folder`, which games that run side by side must agree on, or else
+  // in "cloud" among the player's.
+  bool Connect(const Path& programs = {}, Path folder = {});
+  bool IsConnected() const { return device_ != 0; }
 
   std::function<void(const Placement&)> OnPlacement;
   void EndVideo(const std::string& placement, Zumbra::AdRewardResult result);
@@ -40,7 +42,9 @@ class LocalCloud : public Singleton<LocalCloud> {
   int CountObjects() const;  // native objects that somebody still has to delete
 
  private:
-  bool isConnected_ = false;
+  static int CurrentDevice() { return Instance().device_; }
+
+  int device_ = 0;  // by which the library tells this game from the others
 };
 
 }  // namespace talvora

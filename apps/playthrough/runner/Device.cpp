@@ -10,6 +10,7 @@
 #include "engine/app/ScriptLine.hpp"
 #include "engine/platform/SteadyHttp.hpp"
 #include "engine/platform/TcpSocket.hpp"
+#include "peers/cloud/LocalCloud.hpp"
 #include "peers/host/Peers.hpp"
 #include "peers/platform/views/ConnectLocalPlatform.hpp"
 
@@ -55,6 +56,7 @@ void Device::Start(Peers& peers) {
   GameSettings& game = GameSettings::Instance();
   game.Read(peers.Addresses());
   game.IsDevelopment = IsDevelopment;
+  LocalCloud::Instance().Connect({}, settings_.Home.parent_path() / "cloud");
   ConnectLocalPlatform(*app_, {.GameServerUrl = game.GameServerUrl,
                                .AccountName = settings_.Name,
                                .DirectoryFile = settings_.Home.parent_path() / "platform"});

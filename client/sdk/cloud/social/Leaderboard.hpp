@@ -107,4 +107,13 @@ class Leaderboard : public Service<Leaderboard, "Leaderboard"> {
 using LeaderboardScores = NativeList<Leaderboard::Score>;
 using LeaderboardResults = NativeList<Leaderboard::Result>;
 
+namespace ZUMBRASDK {
+inline bool LeaderboardScores_EQU(const Leaderboard::Score& a, const Leaderboard::Score& b) { return a == b; }
+inline bool LeaderboardScores_NEQ(const Leaderboard::Score& a, const Leaderboard::Score& b) { return a != b; }
+inline bool LeaderboardScores_LT(const Leaderboard::Score& a, const Leaderboard::Score& b) { return a < b; }
+inline bool LeaderboardScores_LTE(const Leaderboard::Score& a, const Leaderboard::Score& b) { return a <= b; }
+inline bool LeaderboardScores_GT(const Leaderboard::Score& a, const Leaderboard::Score& b) { return a > b; }
+inline bool LeaderboardScores_GTE(const Leaderboard::Score& a, const Leaderboard::Score& b) { return a >= b; }
+}  // namespace ZUMBRASDK
+
 }  // namespace talvora::Zumbra

@@ -74,13 +74,13 @@ ENTRY(void, Application_SetRequestTimeout, (Int millis), TheCloud().Note("timeou
 ENTRY(void, Application_OverwriteServiceConfiguration, (Chars name, Chars url, TextMap* parameters),
       At(parameters), TheCloud().Note("service " + Text(name) + " " + Text(url)))
 ENTRY(void, Application_Initialize_0, (Chars publisher, Chars product),
-      TheCloud().suspended = false, TheCloud().Note("initialize " + Text(publisher) + " " + Text(product)))
+      TheCloud().Note("initialize " + Text(publisher) + " " + Text(product)))
 ENTRY(void, Application_Initialize_1, (Chars publisher), TheCloud().Note("initialize " + Text(publisher)))
 ENTRY(void, Application_Initialize_2, (), TheCloud().Note("initialize"))
 ENTRY(void, Application_InitializeWithPath_0, (Chars path), InitializeWithPath(path))
 ENTRY(void, Application_InitializeWithPath_1, (), TheCloud().Note("initialize"))
-ENTRY(void, Application_Activate, (), TheCloud().suspended = false, TheCloud().Note("activate"))
-ENTRY(void, Application_Suspend, (), TheCloud().suspended = true, TheCloud().Note("suspend"))
+ENTRY(void, Application_Activate, (), TheCloud().suspended.erase(TheCloud().Device()), TheCloud().Note("activate"))
+ENTRY(void, Application_Suspend, (), TheCloud().suspended.insert(TheCloud().Device()), TheCloud().Note("suspend"))
 ENTRY(void, Application_Destroy, (), Destroy())
 ENTRY(void, Application_UrlOpened_0, (Chars url, Chars source),
       TheCloud().Note("url " + Text(url) + " " + Text(source)))
@@ -91,6 +91,7 @@ ENTRY(void, Application_DisableInternalLogger, (), TheCloud().logsItself = false
 
 // What only this library has: the handles by which the machine and tests steer it.
 ENTRY(void, LocalCloud_SetClock, (std::int64_t (*clock)()), TheCloud().clock = clock)
+ENTRY(void, LocalCloud_SetDeviceSource, (Int (*source)()), TheCloud().deviceSource = source)
 ENTRY(void, LocalCloud_SetSamples, (Chars json), TheCloud().samples = FromJson<Samples>(Text(json)))
 ENTRY(void, LocalCloud_SetNextOutcome, (Outcome outcome), TheCloud().nextOutcome = outcome)
 ENTRY(void, LocalCloud_SetPresenter, (Presenter presenter), TheCloud().presenter = presenter)

@@ -8,6 +8,7 @@
 #include <utility>
 
 #include "peers/cloud/library/core/Json.hpp"
+#include "peers/cloud/library/core/Service.hpp"
 
 namespace localcloud {
 
@@ -64,8 +65,12 @@ void Cloud::Note(std::string line, const TextMap& details) {
 
 std::vector<Job> Cloud::TakeDueJobs() {
   std::vector<Job> due;
-  if (suspended) return due;
-  for (Job& job : std::exchange(jobs_, {})) (--job.updatesLeft > 0 ? jobs_ : due).push_back(std::move(job));
+  const Int device = Device();
+  if (suspended.contains(device)) return due;
+  for (Job& job : std::exchange(jobs_, {})) {
+    const auto owner = job.owner.lock();
+    if (owner) (owner->device == device && --job.updatesLeft == 0 ? due : jobs_).push_back(std::move(job));
+  }
   return due;
 }
 

@@ -47,9 +47,11 @@ class Cloud {
   std::vector<std::shared_ptr<void>> keptForTheRun;
 
   Outcome nextOutcome = Outcome::Usual;
-  bool suspended = false, logsItself = false;
+  std::set<Int> suspended;  // devices
+  bool logsItself = false;
   void (*logger)(Chars) = nullptr;
   std::int64_t (*clock)() = nullptr;
+  Int (*deviceSource)() = nullptr;
   Presenter presenter = nullptr;
 
   // Reads the store from the folder, and writes it there from now on.
@@ -57,6 +59,8 @@ class Cloud {
   void Save();
   const std::string& Folder() const { return folder_; }
 
+  // Whose call this is, where several games run in the process. Each pumps and suspends only its own services.
+  Int Device() const { return deviceSource ? deviceSource() : 0; }
   std::int64_t Now() const;
   std::int64_t After(std::uint64_t seconds) const;  // stays within the clock's range
   std::string NewId(const std::string& kind) { return kind + "-" + std::to_string(++store.lastNumber); }
@@ -66,7 +70,7 @@ class Cloud {
   Texts Journal() const { return {journal_.begin(), journal_.end()}; }
 
   void Queue(Job job) { jobs_.push_back(std::move(job)); }
-  std::vector<Job> TakeDueJobs();
+  std::vector<Job> TakeDueJobs();  // of this device
 
   void Enlist(const std::shared_ptr<Service>& service);
   // The living services of a class, the oldest first.

@@ -25,6 +25,7 @@ class Service : public std::enable_shared_from_this<Service> {
   explicit Service(SharedIdentity identity = nullptr) : identity_(std::move(identity)) {}
   virtual ~Service() = default;
 
+  const Int device = TheCloud().Device();
   std::vector<Fn> slots;
 
  protected:

@@ -2,6 +2,8 @@
 
 #include <utility>
 
+#include "peers/cloud/library/core/Json.hpp"
+
 namespace localcloud {
 
 namespace {
@@ -16,7 +18,9 @@ void DeleteAds(Ads* ads) {
 }
 
 void EndVideos(const Text& placement, Ads::Reward reward) {
-  for (const auto& ads : TheCloud().All<Ads>()) ads->EndVideo(placement, reward);
+  for (const auto& ads : TheCloud().All<Ads>()) {
+    if (ads->device == TheCloud().Device()) ads->EndVideo(placement, reward);
+  }
 }
 
 void NoteAdEvent(const Text& placement, Int type, const Text& id) {
@@ -59,7 +63,7 @@ bool Ads::Show(const Text& name) {
   if (found->state == Shown) return true;
   const auto alive = shared_from_this();  // the renderer may delete it
   const Placement placement = *found;
-  const std::string content = "{\"placement\":\"" + name + "\"}";
+  const std::string content = ToJson(TextMap{{"placement", name}});
   if (placement.renderer &&
       !Raise<Bool>(Render, placement.renderer, name, "application/json", Bytes(content.begin(), content.end()))) {
     Change(name, Failed);

@@ -1,3 +1,4 @@
+#include <cmath>
 #include <utility>
 
 #include "peers/cloud/library/social/Flow.hpp"
@@ -96,6 +97,9 @@ class OfflineMatchmaker : public Service {
   void Set(const Variants& attributes, Context onAnswer) {
     Request([=, this] { Raise(WereSet, onAnswer, NetworkFailure); },
             [=, this] {
+              // The store's file has no way to say an endless number, and couldn't be read again.
+              const auto isFinite = [](const auto& each) { return std::isfinite(each.second.real); };
+              if (!std::ranges::all_of(attributes, isFinite)) return Raise(WereSet, onAnswer, OtherReason);
               Me().attributes = attributes;
               Raise(WereSet, onAnswer, Success);
             });

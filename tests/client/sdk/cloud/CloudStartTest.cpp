@@ -72,6 +72,33 @@ TEST_F(CloudStartTest, TokenWithoutARestorableSessionRegistersAnew) {
   EXPECT_NE(Token(), token);
 }
 
+TEST_F(CloudStartTest, GamesSideBySideGetTheirAnswersInTheirOwnFrames) {
+  const char* video = "RewardVideo.default";
+  Start();
+  GameAds ads;
+  ads.SetStateChangedHandler([&](const std::string&, GameAds::State) { EXPECT_EQ(&App::current(), &app()); });
+  ads.AddPlacement(video);
+
+  AppSettings settings;
+  settings.folders = Folders::below(folder.path / "other");
+  settings.builtInAssets = folder.path / "resources";
+  settings.clock = clock;
+  App other(std::move(settings));
+  LocalCloud::Instance().Connect(Places::Programs());
+  SDKTest::Instance();
+  for (int i = 0; i < 3; ++i) other.step(0.1f);
+  EXPECT_NE(SDKTest::AccessToken(), "");
+  other.pause();
+
+  app().makeCurrent();
+  EXPECT_FALSE(ads.Show(video));
+  frames(2);
+  EXPECT_TRUE(ads.Show(video));
+  other.makeCurrent();
+  LocalCloud::Instance().EndVideo(video, GameAds::RewardResult::RewardCompleted);
+  EXPECT_EQ(ads.GetState(video), GameAds::State::Shown);
+}
+
 TEST_F(CloudStartTest, GamePlaysOnWithoutTheLibrary) {
   begin();
   EXPECT_FALSE(LocalCloud::Instance().Connect(folder.path));

@@ -1,3 +1,5 @@
+#include <cmath>
+
 #include "client/sdk/cloud/social/Flow.hpp"
 #include "client/sdk/cloud/social/Leaderboard.hpp"
 #include "client/sdk/cloud/social/Mailbox.hpp"
@@ -119,10 +121,11 @@ TEST_F(SocialTest, LobbiesAndFlowsRefuse) {
 TEST_F(SocialTest, PlayersMatchByAttributes) {
   OfflineMatchmaker mias(*mia), toms(*tom);
   mias.SetAttributes({{"league", Variant(2)}}, Says("set"));
+  mias.SetAttributes({{"league", Variant(std::nan(""))}}, Says("refused"));
   mias.GetAttributes(Says("got"));
   toms.MatchUsers("equal", {{"league", Variant(2)}}, Says("matched"));
   toms.MatchUsers("equal", {{"league", Variant(3)}}, Says("matched"), 5);
-  EXPECT_EQ(Heard(), "set 0; got 0 [league=2]; matched 0 [" + *mia->GetAccountId() + "]; matched 0 []");
+  EXPECT_EQ(Heard(), "set 0; refused 2; got 0 [league=2]; matched 0 [" + *mia->GetAccountId() + "]; matched 0 []");
 }
 
 TEST_F(SocialTest, LettersReachAMonitoringMailbox) {

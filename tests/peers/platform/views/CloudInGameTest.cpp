@@ -3,6 +3,7 @@
 #include "client/sdk/cloud/SDKTest.hpp"
 #include "client/ui/framework/core/UIManager.hpp"
 #include "client/ui/framework/popups/UINetworkError.hpp"
+#include "engine/base/Log.hpp"
 #include "engine/ui/UiDriver.hpp"
 #include "peers/platform/views/ConnectLocalPlatform.hpp"
 #include "peers/platform/views/UIAdViews.hpp"
@@ -62,6 +63,24 @@ TEST_F(CloudInGameTest, FeedFollowsTheTabsAndGoesWithItsScreen) {
   }
   frames(3);
   EXPECT_FALSE(UIAdFeedView::Shown());
+}
+
+struct Advertiser : Component {
+  GameAds ads;
+};
+
+TEST_F(CloudInGameTest, GameEndsQuietlyWithAdsOnTheScreen) {
+  GameAds& ads = world().create("Advertiser").add<Advertiser>().ads;
+  for (const char* placement : {"NewsFeed.cpl", "RewardVideo.default"}) {
+    ads.AddPlacement(placement);
+    frames(2);
+    ASSERT_TRUE(ads.Show(placement));
+  }
+  std::string logged;
+  const int listener = Log::addListener([&](LogLevel, std::string_view line) { logged += line; });
+  end();
+  Log::removeListener(listener);
+  EXPECT_EQ(logged, "");
 }
 
 TEST_F(CloudInGameTest, NetworkErrorsReachTheStatistics) {
