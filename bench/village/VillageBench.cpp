@@ -1,0 +1,106 @@
+// A full village: every building, and 600 pieces of road and wall. Without drawing.
+#include <benchmark/benchmark.h>
+
+#include <set>
+
+#include "apps/playthrough/runner/Entering.hpp"
+#include "client/masterdata/MasterData.hpp"
+#include "client/state/GameData.hpp"
+#include "client/ui/framework/core/UILoading.hpp"
+#include "client/ui/scenes/ITravel.hpp"
+#include "client/village/map/Map.hpp"
+#include "engine/visual/DrawWorld.hpp"
+#include "engine/visual/Frame.hpp"
+#include "peers/host/Peers.hpp"
+#include "tests/support/Places.hpp"
+#include "tests/support/TestFolder.hpp"
+
+namespace talvora::playthrough {
+namespace {
+
+using Village::Map;
+using Building = BuildingState::Building;
+
+constexpr std::int32_t Lumbermill = 1000, PebblePath = 10001, PlankPath = 10002, PicketFence = 11001, StoneWall = 11002;
+constexpr std::int32_t PiecesOfEach = 150;
+
+GridPoint NextFreeCell() {
+  for (std::int32_t z = 21; z > -40; --z)
+    for (std::int32_t x = -77; x < 23; ++x)
+      if (Map::Instance().Grid().IsBuild(x, z)) return {x, z};
+  throw std::runtime_error("the village is full");
+}
+
+// On the client alone.
+void AddPiece(std::int32_t design) {
+  const auto [x, z] = NextFreeCell();
+  auto piece = GameData::Instance().CreateBuilding(design, 1, Building::State::Normal, {}, x, z);
+  Map::Instance().Grid().MarkBuilding(*piece);
+  GameData::Instance().AddBuildingData(std::move(piece));
+}
+
+struct FullVillage {
+  FullVillage() {
+    stage.Servers().PrepareNextPlayer("like grown\nneighbours quiet\n");
+    EnterGame(stage);
+    for (const std::int32_t design : {PebblePath, PlankPath, PicketFence, StoneWall})
+      for (auto count = GameData::Instance().GetBuildingCount(design); count < PiecesOfEach; ++count) AddPiece(design);
+    Map::Instance().ReturnHome();
+    stage.Playing().Player().wait(2);
+  }
+
+  const TestFolder scratch;
+  Stage stage{{.World = Places::World(), .Content = Places::PackedContent(), .Scratch = scratch.path}};
+};
+
+// Meshes that share a part and a material are drawn in one call.
+double DrawCalls() {
+  World& world = World::current();
+  const View view = viewOf(world, *Camera::main(world), world.service<Viewport>().size);
+  std::set<std::tuple<const void*, int, const void*>> batches;
+  for (const MeshDraw& draw : view.meshes) batches.emplace(draw.mesh.get(), draw.part, draw.material.get());
+  return static_cast<double>(batches.size() + view.shapes.size());
+}
+
+void Entering(benchmark::State& state) {
+  FullVillage village;
+  for (auto _ : state) {
+    ITravel::Required().LeaveMap(MasterData::Instance().GetMapMyVillageId(), true);
+    while (UILoading::Shown()) village.stage.Frame();
+  }
+}
+BENCHMARK(Entering)->Unit(benchmark::kMillisecond)->Iterations(5);
+
+// What each way of a visit takes.
+void Rebuilding(benchmark::State& state) {
+  FullVillage village;
+  for (auto _ : state) Map::Instance().ReturnHome();
+}
+BENCHMARK(Rebuilding)->Unit(benchmark::kMillisecond)->Iterations(20);
+
+void FrameWhileDragging(benchmark::State& state) {
+  FullVillage village;
+  Hands& hands = village.stage.Playing().Player();
+  hands.press({640, 300});
+  Map::Instance().StartConstruct(Lumbermill);
+  const std::int64_t before = village.stage.Frames();
+  for (float way = 100; auto _ : state) hands.move({640 + (way = -way), 300});
+  state.counters["frames"] = {static_cast<double>(village.stage.Frames() - before), benchmark::Counter::kIsRate};
+  state.counters["drawCalls"] = DrawCalls();
+}
+BENCHMARK(FrameWhileDragging)->Unit(benchmark::kMillisecond)->Iterations(50);
+
+// Its test by the server's rules, and the shapes of all pieces.
+void LayingAPiece(benchmark::State& state) {
+  FullVillage village;
+  const auto [x, z] = NextFreeCell();
+  const auto piece = GameData::Instance().CreateBuilding(PebblePath, 1, Building::State::Prepare, {}, x, z);
+  for (auto _ : state) {
+    benchmark::DoNotOptimize(Actions::CanPlace(*piece));
+    Map::Instance().RefreshBuildings(Map::BuildingType::Deco_Road);
+  }
+}
+BENCHMARK(LayingAPiece)->Unit(benchmark::kMicrosecond)->Iterations(200);
+
+}  // namespace
+}  // namespace talvora::playthrough
