@@ -43,6 +43,7 @@ struct FullVillage {
   FullVillage() {
     stage.Servers().PrepareNextPlayer("like grown\nneighbours quiet\n");
     EnterGame(stage);
+    for (const std::int32_t bush : GameData::Instance().BushDatas()) Map::Instance().Grid().RemoveBush(bush);
     for (const std::int32_t design : {PebblePath, PlankPath, PicketFence, StoneWall})
       for (auto count = GameData::Instance().GetBuildingCount(design); count < PiecesOfEach; ++count) AddPiece(design);
     Map::Instance().ReturnHome();
@@ -93,8 +94,7 @@ BENCHMARK(FrameWhileDragging)->Unit(benchmark::kMillisecond)->Iterations(50);
 // Its test by the server's rules, and the shapes of all pieces.
 void LayingAPiece(benchmark::State& state) {
   FullVillage village;
-  const auto [x, z] = NextFreeCell();
-  const auto piece = GameData::Instance().CreateBuilding(PebblePath, 1, Building::State::Prepare, {}, x, z);
+  const auto piece = GameData::Instance().CreateBuilding(PebblePath, 1, Building::State::Prepare, {}, -20, -30);
   for (auto _ : state) {
     benchmark::DoNotOptimize(Actions::CanPlace(*piece));
     Map::Instance().RefreshBuildings(Map::BuildingType::Deco_Road);

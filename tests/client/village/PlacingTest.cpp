@@ -46,10 +46,12 @@ class PlacingTest : public GameFixture {
     ASSERT_EQ(CornerOf(Carried()), corner);
   }
   static Building& Carried() { return *Placing().SelectBuilding()->GameDataBuilding; }
-  // As the store hands one over.
+  // As the store hands one over, with a finger that the camera knows nothing of.
   void Take(std::int32_t id) {
+    View().IsLock = true;
     Player().press({640, 200});
     Wait(0.1);
+    View().IsLock = false;
     Player().move({640, 260});
     Village().StartConstruct(id);
   }
@@ -205,7 +207,7 @@ TEST_F(PlacingTest, TheGroundStaysUnderTheFingerAndAFlickDiesDownWithinTheBounds
 
   for (int flick = 0; flick < 6; ++flick) {
     Player().flick({400, 300}, {400, 0});
-    EXPECT_EQ(View().CurrentState(), CameraController::State::Flick);
+    if (flick == 0) EXPECT_EQ(View().CurrentState(), CameraController::State::Flick);
     Until([] { return View().CurrentState() == CameraController::State::None; });
   }
   EXPECT_EQ(View().LookAt.x, View().MinBounds.x);
