@@ -41,7 +41,9 @@ class Island {
         columns_((int(plan.rows.front().size()) + 2 * Rim) * Fine + 1),
         lines_((int(plan.rows.size()) + 2 * Rim) * Fine + 1) {
     for (int z = 0; z < lines_; ++z)
-      for (int x = 0; x < columns_; ++x) spots_.push_back(spotAt(Vec2(x, z) / float(Fine) - float(Rim)));
+      for (int x = 0; x < columns_; ++x) fromLand_.push_back(distanceOutOf(MapGround::kWater, cellOf(x, z), Rim + 2));
+    for (int z = 0; z < lines_; ++z)
+      for (int x = 0; x < columns_; ++x) spots_.push_back(spotAt(x, z));
   }
 
   // The ground of all squares whose first corner is wanted.
@@ -106,9 +108,11 @@ class Island {
   }
 
  private:
-  const Spot& at(int x, int z) const {
-    return spots_[std::size_t(std::clamp(z, 0, lines_ - 1) * columns_ + std::clamp(x, 0, columns_ - 1))];
+  static Vec2 cellOf(int x, int z) { return Vec2(x, z) / float(Fine) - float(Rim); }
+  std::size_t indexOf(int x, int z) const {
+    return std::size_t(std::clamp(z, 0, lines_ - 1) * columns_ + std::clamp(x, 0, columns_ - 1));
   }
+  const Spot& at(int x, int z) const { return spots_[indexOf(x, z)]; }
 
   // Cells are counted from the south-west.
   char letterAt(int x, int z) const {
@@ -129,8 +133,18 @@ class Island {
     return nearest;
   }
 
-  Spot spotAt(Vec2 point) const {
-    const float offshore = distanceOutOf(MapGround::kWater, point, Rim + 2) * (1 + 0.22f * waviness(point, 9));
+  // The coast rounds off the drawing's steps, but takes nothing from its land.
+  float offshoreAt(int x, int z) const {
+    constexpr int Reach = 4, Side = 2 * Reach + 1;
+    float sum = 0;
+    for (int index = 0; index < Side * Side; ++index)
+      sum += fromLand_[indexOf(x + index % Side - Reach, z + index / Side - Reach)];
+    return std::min(sum / (Side * Side), 2 * fromLand_[indexOf(x, z)]);
+  }
+
+  Spot spotAt(int x, int z) const {
+    const Vec2 point = cellOf(x, z);
+    const float offshore = offshoreAt(x, z) * (1 + 0.22f * waviness(point, 9));
     const float inHills = distanceOutOf(MapGround::kRock, point, 4);
     const float height = between(0, 2.8f, inHills) * std::max(4.0f, 13 + 18 * waviness(point, 8)) -
                          0.5f * between(0.2f, 1, offshore) - 0.45f * std::max(0.0f, offshore - 1);
@@ -184,6 +198,7 @@ class Island {
   const GroundPlan& plan_;
   const GroundColours& colours_;
   int columns_, lines_;
+  std::vector<float> fromLand_;  // in cells
   std::vector<Spot> spots_;
 };
 

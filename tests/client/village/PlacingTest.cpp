@@ -265,8 +265,8 @@ TEST(Ground, PlacesAndCells) {
 TEST(BuildingDecoRoad, PointsItsArmsAtItsNeighbours) {
   using Tile = BuildingDecoRoad::Tile;
   const std::pair<std::string_view, Tile> cases[]{
-      {"", {0, {}}},   {"l", {0, 90}},   {"lr", {0, 90}},  {"d", {0, 0}},    {"ud", {0, 0}},
-      {"lu", {1, 0}},  {"ld", {1, 270}}, {"ru", {1, 90}},  {"rd", {1, 180}}, {"lru", {2, 90}},
+      {"", {0, {}}},   {"l", {0, 90}},    {"lr", {0, 90}},   {"d", {0, 0}},    {"ud", {0, 0}},
+      {"lu", {1, 0}},  {"ld", {1, 270}},  {"ru", {1, 90}},   {"rd", {1, 180}}, {"lru", {2, 90}},
       {"lud", {2, 0}}, {"lrd", {2, 270}}, {"rud", {2, 180}}, {"lrud", {3, 0}}};
   for (const auto& [sides, tile] : cases) {
     const auto has = [&](char side) { return sides.find(side) != std::string_view::npos; };
