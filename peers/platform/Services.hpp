@@ -44,6 +44,8 @@ std::vector<T> PageOf(const std::vector<T>& all, std::int64_t index, std::int64_
   return {all.begin() + first, all.begin() + first + std::min<std::int64_t>(count, std::ssize(all) - first)};
 }
 
+// In the social graph or among his mates: either block shuts the other out of both.
+bool HasBlocked(LocalPlatform& platform, std::int64_t member, std::int64_t other);
 // Refuses one who is no member, or has blocked the player.
 void RequireRecipient(LocalPlatform& platform, std::int64_t member);
 

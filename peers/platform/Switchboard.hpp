@@ -195,6 +195,8 @@ class Switchboard : public PlatformBridge {
       if constexpr (requires { row.AnsweredBy.Shape; }) {
         service.hasResult = true;
         service.isResultFirst = row.AnsweredBy.Shape == kivo::Frame::ResultFirst;
+      } else if (!service.refusedPayload.empty()) {
+        service.refusedPayload = "-1$";  // no list, no yes and no choice, whereas a 0 may mean that he agrees
       }
     }
   }

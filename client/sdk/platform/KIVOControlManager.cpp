@@ -149,7 +149,8 @@ void KIVOControlManager::LoginFacebook(const std::string& accessToken, OnLogin o
 
 void KIVOControlManager::Logout(KIVOOAuthProviderType provider, Action<bool> onLogout) {
   OnAnswer answer = [this, provider, onLogout = std::move(onLogout)](const KIVOResult& result) {
-    if (result.IsSuccess() && provider == KIVOOAuthProviderType::Facebook && facebook_) facebook_->LogOut();
+    const bool isAtFacebook = provider == KIVOOAuthProviderType::Facebook && facebook_ && facebook_->IsLoggedIn();
+    if (result.IsSuccess() && isAtFacebook) facebook_->LogOut();
     SetErrorCode(result);
     onLogout(result.IsSuccess());
   };

@@ -84,7 +84,6 @@ void ServeConsents(LocalPlatform& p) {
         AskOnce(p, reply, "AGE", "is_adult", AlreadyAuthenticatedAsAdult, Adult, KidNotPermittedByParents);
       },
       Access::Anyone);
-  // Its answer can't fail, and an empty one would read as a yes: so it takes anyone.
   p.OnLater(
       DodaWebView,
       [&p](Reply reply) {

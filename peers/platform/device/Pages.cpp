@@ -43,8 +43,8 @@ bool Show(LocalPlatform& p, Page page) {
     p.Event("onUiHide");
     p.Event("onUiClose");
   };
-  p.Event("onUiShow");
   p.OnWebView(std::move(page));
+  p.Event("onUiShow");  // after the closing of a page that this one replaces
   return true;
 }
 

@@ -28,6 +28,11 @@ std::optional<std::int64_t> FindMember(LocalPlatform& p, const Identity& identit
 void Tie(LocalPlatform& p, const Identity& identity, std::int64_t memberNo) {
   p.Db.Change("INSERT OR REPLACE INTO identity VALUES (?, ?, ?)", {NameOf(identity.Provider), identity.Id, memberNo});
   p.Device.Set(KeyOf(identity), memberNo);
+}
+
+// Only for an identity that is used on this device: a member may be the guest of others as well.
+void TieOwn(LocalPlatform& p, const Identity& identity, std::int64_t memberNo) {
+  Tie(p, identity, memberNo);
   if (identity.Provider == Provider::Guest) p.Device.Set(GuestKey, identity.Id);
 }
 
@@ -92,7 +97,7 @@ void Enter(LocalPlatform& p, const Identity& identity, std::int64_t memberNo) {
   if (identity.Provider != Provider::Guest && !p.Settings.ProfileImageUrl.empty()) {
     p.Db.Change("UPDATE member SET picture = ?2 WHERE no = ?1", {memberNo, p.Settings.ProfileImageUrl});
   }
-  Tie(p, identity, memberNo);
+  TieOwn(p, identity, memberNo);
   p.Device.Set(SessionKey, KeyOf(identity));
   p.Session.As = identity;
   p.Session.MemberNo = memberNo;
@@ -211,7 +216,9 @@ void ServeAccountChanges(LocalPlatform& p) {
         const bool isValid =
             CheckTicket(p.Settings.TicketSecret + TransferPurpose, memberNo, key.substr(key.find('-') + 1));
         Require(isValid, "Unknown transfer key", KIVO_RESULT_CODE_LOGIN_FAIL);
-        Tie(p, IdentityAt(p, Provider::Guest), memberNo);
+        const bool hasWithdrawn = p.Db.One("SELECT NOT is_valid FROM member WHERE no = ?", {memberNo}).Flag();
+        Require(!hasWithdrawn, "That member has withdrawn", KIVO_RESULT_CODE_CANNOT_FOUND_ACCOUNT);
+        TieOwn(p, IdentityAt(p, Provider::Guest), memberNo);
       },
       Access::Anyone);
 }

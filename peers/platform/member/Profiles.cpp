@@ -24,23 +24,22 @@ RecordFields ProfileFields(LocalPlatform& p, std::int64_t member) {
                           "FROM member WHERE no = ?",
                           {member})
                       .at(0);
-  RecordFields fields{
-      {"getMemberNo", member},
-      {"getNickname", row[0].Text()},
-      {"getProfileImageURL",
-       [&p, member](MessageReader& arguments) { return p.PictureOf(member, arguments.GetBoolValue()); }},
-      {"isValid", row[1].Flag()},
-      {"isOnlineExposed", row[2].Flag()},
-      {"getLastLoginDate", row[3].Date()},
-      {"getRecentPlayedGameNo", row[4].Int()}};
+  // The game may keep the own profile beyond a logout. Then it tells no more than anybody's.
   const bool isOwn = member == p.Session.MemberNo;
-  const auto portalId = [&p, member](MessageReader&) {
-    return p.Db.One("SELECT id FROM identity WHERE provider = 'PELDOR' AND member = ?", {member}).Text();
+  const auto portalId = [&p, member, isOwn](MessageReader&) {
+    return isOwn ? p.Db.One("SELECT id FROM identity WHERE provider = 'PELDOR' AND member = ?", {member}).Text() : "";
   };
-  if (isOwn)
-    fields.insert(fields.end(),
-                  {{"useAddressBook", row[5].Flag()}, {"getPhoneNo", row[6].Text()}, {"getPeldorID", portalId}});
-  return fields;
+  return {{"getMemberNo", member},
+          {"getNickname", row[0].Text()},
+          {"getProfileImageURL",
+           [&p, member](MessageReader& arguments) { return p.PictureOf(member, arguments.GetBoolValue()); }},
+          {"isValid", row[1].Flag()},
+          {"isOnlineExposed", row[2].Flag()},
+          {"getLastLoginDate", row[3].Date()},
+          {"getRecentPlayedGameNo", row[4].Int()},
+          {"useAddressBook", isOwn && row[5].Flag()},
+          {"getPhoneNo", isOwn ? row[6].Text() : ""},
+          {"getPeldorID", portalId}};
 }
 
 RecordFields DetailFields(LocalPlatform& p, std::int64_t member) {

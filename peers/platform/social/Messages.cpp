@@ -62,16 +62,6 @@ std::string Base64Of(const std::vector<std::uint8_t>& bytes) {
 
 }  // namespace
 
-void RequireRecipient(LocalPlatform& p, std::int64_t member) {
-  p.RequireMember(member);
-  const bool isBlocked = p.Db.One(
-                                 "SELECT 1 FROM tie WHERE member = ?1 AND other = ?2 AND type = 2 UNION SELECT 1 FROM "
-                                 "relation WHERE member = ?1 AND other = ?2 AND code = 3",
-                                 {member, p.Me()})
-                             .Flag();
-  Require(!isBlocked, "He has blocked the sender", KIVO_RESULT_CODE_BLOCKEDUSER);
-}
-
 void ServeMessages(LocalPlatform& p) {
   using namespace MessageFunction;
   Object& postman = p.Game.world().create("LocalPlatformPostman");

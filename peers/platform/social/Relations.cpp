@@ -19,7 +19,7 @@ class Pair {
 
   Verdict Propose() {
     if (mine_ == Code::Mate) return Verdict::AlreadyMate;
-    if (Blocks(mine_) || Blocks(his_)) return Verdict::AlreadyBlocked;
+    if (Blocks(mine_) || Blocks(his_) || EitherBlocks()) return Verdict::AlreadyBlocked;
     if (mine_ == Code::MateProposed || his_ == Code::MateProposed) return Verdict::AlreadyRequested;
     return IsFull(me_) ? Verdict::SystemError : Become(Code::MateProposed, his_);
   }
@@ -28,8 +28,9 @@ class Pair {
   Verdict DeleteProposal() { return mine_ == Code::MateProposed ? Become(Code::None, his_) : NoProposal(); }
   Verdict Dismiss() { return mine_ == Code::Mate ? Become(Code::None, Code::None) : Verdict::NoMate; }
   Verdict Block() {
-    return mine_ == Code::MateBlock ? Verdict::AlreadyBlocked
-                                    : Become(Code::MateBlock, Blocks(his_) ? his_ : Code::None);
+    if (mine_ == Code::MateBlock) return Verdict::AlreadyBlocked;
+    EndFollowing(other_, me_);
+    return Become(Code::MateBlock, Blocks(his_) ? his_ : Code::None);
   }
   Verdict BlockProposals() {
     if (mine_ == Code::Mate) return Verdict::AlreadyMate;
@@ -38,25 +39,23 @@ class Pair {
   Verdict CancelBlock() { return Blocks(mine_) ? Become(Code::None, his_) : Verdict::NoMate; }
   Verdict Join() {
     if (mine_ == Code::Mate) return Verdict::AlreadyMate;
-    if (Blocks(mine_) || Blocks(his_)) return Verdict::AlreadyBlocked;
+    if (Blocks(mine_) || Blocks(his_) || EitherBlocks()) return Verdict::AlreadyBlocked;
     return IsFull(me_) || IsFull(other_) ? Verdict::SystemError : Become(Code::Mate, Code::Mate);
   }
   // Followers are those of the social graph.
   Verdict Follow() {
-    const bool isBlocked =
-        p_.Db.One("SELECT 1 FROM tie WHERE type = 2 AND (member, other) IN (VALUES (?1, ?2), (?2, ?1))", {me_, other_})
-            .Flag();
-    if (isBlocked || his_ == Code::MateBlock) return Verdict::AlreadyBlocked;
+    if (EitherBlocks()) return Verdict::AlreadyBlocked;
     return p_.Db.Change("INSERT OR IGNORE INTO tie VALUES (?, ?, 1)", {me_, other_}) ? Verdict::Success
                                                                                      : Verdict::AlreadyRequested;
   }
-  Verdict Unfollow() {
-    return p_.Db.Change("DELETE FROM tie WHERE member = ? AND other = ? AND type = 1", {me_, other_}) ? Verdict::Success
-                                                                                                      : Verdict::NoMate;
-  }
+  Verdict Unfollow() { return EndFollowing(me_, other_) ? Verdict::Success : Verdict::NoMate; }
 
  private:
   static bool Blocks(Code code) { return code == Code::MateBlock || code == Code::MateProposalBlock; }
+  bool EitherBlocks() const { return HasBlocked(p_, me_, other_) || HasBlocked(p_, other_, me_); }
+  bool EndFollowing(std::int64_t follower, std::int64_t followee) {
+    return p_.Db.Change("DELETE FROM tie WHERE member = ? AND other = ? AND type = 1", {follower, followee});
+  }
   Code CodeOf(std::int64_t from, std::int64_t to) const {
     const auto code = p_.Db.One("SELECT code FROM relation WHERE member = ? AND other = ?", {from, to});
     return code.IsNull() ? Code::None : static_cast<Code>(code.Int());

@@ -1,3 +1,4 @@
+#include "client/sdk/platform/members/KIVOOstrel.hpp"
 #include "client/sdk/platform/members/KIVOProfile.hpp"
 #include "client/sdk/platform/members/KIVOSocial.hpp"
 #include "peers/platform/Services.hpp"
@@ -51,9 +52,7 @@ void ServeTies(LocalPlatform& p) {
   const auto add = [&p](KIVORelationType type) {
     return [&p, type](MemberNos members) {
       std::erase_if(members, [&](std::int64_t other) {
-        const bool isBlocked =
-            p.Db.One("SELECT 1 FROM tie WHERE member = ? AND other = ? AND type = ?", {other, p.Me(), Block}).Flag();
-        return other == p.Me() || !p.IsMember(other) || (type == Follow && isBlocked);
+        return other == p.Me() || !p.IsMember(other) || (type == Follow && HasBlocked(p, other, p.Me()));
       });
       for (const std::int64_t other : members) {
         p.Db.Change("INSERT OR REPLACE INTO tie VALUES (?, ?, ?)", {p.Me(), other, type});
@@ -114,6 +113,18 @@ void ServeSearches(LocalPlatform& p) {
 }
 
 }  // namespace
+
+bool HasBlocked(LocalPlatform& p, std::int64_t member, std::int64_t other) {
+  constexpr const char* blocks =
+      "SELECT 1 FROM tie WHERE member = ?1 AND other = ?2 AND type = ?3 UNION "
+      "SELECT 1 FROM relation WHERE member = ?1 AND other = ?2 AND code = ?4";
+  return p.Db.One(blocks, {member, other, KIVORelationType::Block, KIVOOstrel::RelationCode::MateBlock}).Flag();
+}
+
+void RequireRecipient(LocalPlatform& p, std::int64_t member) {
+  p.RequireMember(member);
+  Require(!HasBlocked(p, member, p.Me()), "He has blocked the sender", KIVO_RESULT_CODE_BLOCKEDUSER);
+}
 
 void ServeSocialGraph(LocalPlatform& platform) {
   ServeProviderIds(platform);

@@ -168,8 +168,9 @@ TEST_F(StartTest, ANewPlayerComesInAndIsKnownFromThenOn) {
   EXPECT_TRUE(GameSystem::Instance().ItemDelivery().HasItemDelivery());
   ASSERT_TRUE(Play("wait 0.1"));  // for the store's answer
   for (const std::string& product : MasterData::Instance().GetProductIds()) {
-    const float cents = MasterData::Instance().GetShopItemPrice(product);
-    EXPECT_FLOAT_EQ(InAppItems::Instance().GetPriceFloat(product), cents / 100) << "the store's " << product;
+    const auto store = platform->Db.Rows("SELECT won, cents FROM product WHERE id = ?", {product}).at(0);
+    EXPECT_EQ(MasterData::Instance().GetShopItemPrice(product), store[0].Real()) << product;
+    EXPECT_FLOAT_EQ(InAppItems::Instance().GetPriceFloat(product), store[1].Real() / 100) << product;
   }
 }
 

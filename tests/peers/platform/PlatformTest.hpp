@@ -14,7 +14,10 @@ class PlatformTest : public TestGame {
   static constexpr std::int32_t Done = KIVO_RESULT_CODE_SUCCESS;
 
   void SetUp() override { clock->time = WallClock::Time(std::chrono::seconds(1'700'000'000)); }  // 14 November 2023
-  void configure(AppSettings& settings) override { settings.seed = ++starts_; }
+  void configure(AppSettings& settings) override {
+    settings.seed = ++starts_;
+    settings.folders = Folders::below(folder.path / phone);
+  }
 
   void Start(LocalPlatformSettings settings = {}) {
     settings.PagesUrl = "http://127.0.0.1:1";
@@ -60,6 +63,7 @@ class PlatformTest : public TestGame {
   }
 
   LocalPlatform* platform = nullptr;
+  std::string phone = "first";  // on which the next start happens
 
  private:
   int starts_ = 0;

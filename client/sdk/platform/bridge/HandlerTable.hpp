@@ -63,7 +63,8 @@ class HandlerTable {
     Add(answer.Handler, [&answer](MessageReader& message) {
       const auto callback = Claim(answer, message.GetIntValue());
       if (!callback) return;
-      std::tuple<Payload> payload;
+      // A broken value reads as a missing one. Its type's default might be a consent.
+      auto payload = MessageReader("").Get<std::tuple<Payload>>();
       guarded("platform answer", [&] { payload = message.Get<std::tuple<Payload>>(); });
       Succeed(answer, payload);
       callback(std::move(std::get<0>(payload)));

@@ -37,6 +37,10 @@ class KIVOCore : public Singleton<KIVOCore> {
   void LoginByName(std::string loginType, ResultDelegate callback);
   // With what another sign-in has given, such as "facebook" and its "accessToken".
   void Login(const std::string& loginType, const kivo::Dictionary& datas, ResultDelegate callback);
+  // These two do nothing on this system, and it has no text about the game to give.
+  void TestLogin() {}
+  void LoginWithAccessToken() {}
+  static constexpr std::string_view GameInfoString{};
   void Resume(ResultDelegate callback);
   void Suspend();
   void Logout(ResultDelegate callback);

@@ -1,3 +1,4 @@
+#include "client/sdk/platform/core/KIVOCore.hpp"
 #include "client/sdk/platform/games/KIVOAchievement.hpp"
 #include "client/sdk/platform/games/KIVOGame.hpp"
 #include "client/sdk/platform/games/KIVOGameLog.hpp"
@@ -50,6 +51,28 @@ TEST_F(MemberTest, AGuestOutlivesDamagedFilesAndIsToldWhenNothingIsLeft) {
 
   halve({"platform-accounts*"});
   EXPECT_EQ(SignIn(KIVOOAuthProviderType::Guest), anew) << "by the device's id";
+}
+
+TEST_F(MemberTest, AWithdrawalEndsThatMemberOnly) {
+  using enum KIVOOAuthProviderType;
+  const auto on = [&](const char* name, KIVOOAuthProviderType provider) {
+    phone = name;
+    Start({.DirectoryFile = folder.path / "shared"});
+    return SignIn(provider);
+  };
+  const std::int64_t leaving = on("hers", Guest);
+  Game().RequestMappingToAccount(KIVOMappingType::Google, false, {});
+  const auto transferKey = Get<std::string>(CoreFunction::LoadTransferKey);
+  const std::int64_t staying = on("his", Guest);
+  ASSERT_EQ(SignIn(Google), leaving);
+  Game().WithdrawAccount();
+  frames(3);
+
+  EXPECT_EQ(Code(CoreFunction::TransferAccount, transferKey), KIVO_RESULT_CODE_CANNOT_FOUND_ACCOUNT);
+  EXPECT_EQ(on("his", Guest), staying) << "his phone has not taken on her guest";
+  const std::int64_t anew = on("hers", Guest);
+  EXPECT_NE(anew, leaving);
+  EXPECT_NE(anew, staying);
 }
 
 TEST_F(MemberTest, WhatIsPaidWaitsUntilItIsFinished) {
@@ -117,6 +140,8 @@ TEST_F(MemberTest, OthersReadWhatAMemberReportsAsFarAsHeAllows) {
     EXPECT_EQ(Code(&KIVOMyProfile::ReportPhoneNo, me, std::stoi(platform->Journal("sms").at(0).substr(4))), Done);
     EXPECT_EQ(me.GetPhoneNo(), "555");
     EXPECT_EQ(Code(&KIVOMyProfile::DeleteProfileImage, me), Done);
+    EXPECT_EQ(Code(CoreFunction::Logout), Done);
+    EXPECT_EQ(me.GetPhoneNo(), "");
   }
   As("Ann");
   As("Bob");

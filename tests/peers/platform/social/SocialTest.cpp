@@ -8,6 +8,7 @@
 #include "client/sdk/platform/util/KIVOBip.hpp"
 #include "client/sdk/platform/util/KIVOUiLauncher.hpp"
 #include "client/sdk/platform/util/KIVOUtil.hpp"
+#include "engine/visual/RecordingBackend.hpp"
 #include "peers/platform/LocalFacebook.hpp"
 #include "tests/peers/platform/PlatformTest.hpp"
 
@@ -51,6 +52,22 @@ TEST_F(SocialTest, ABlockEndsFollowingAndWriting) {
   EXPECT_EQ(Get<std::int32_t>(QueryFollowingMemberCount), 1);
   EXPECT_EQ(Get<MemberNos>(FollowMembers, MemberNos{bob}), MemberNos());
   EXPECT_EQ(Code(KIVOMessage::SendTextMessage, bob, "hi"), KIVO_RESULT_CODE_BLOCKEDUSER);
+}
+
+TEST_F(SocialTest, ABlockInOneModuleHoldsInTheOther) {
+  using namespace KIVOOstrel;
+  const std::int64_t bob = As("Bob"), eve = As("Eve"), ann = As("Ann");
+  Code(KIVOSocial::FollowMembers, MemberNos{bob});
+  As("Bob");
+  Code(BlockMates, MemberNos{ann});
+  As("Eve");
+  Code(KIVOSocial::BlockMembers, MemberNos{ann});
+  As("Ann");
+  EXPECT_EQ(Get<std::int32_t>(KIVOSocial::QueryFollowingMemberCount), 0);
+  EXPECT_EQ(Get<MemberNos>(KIVOSocial::FollowMembers, MemberNos{bob}), MemberNos());
+  EXPECT_EQ(Get<std::vector<KIVOOstrelRelationResult>>(ProposeMates, MemberNos{eve}).at(0).Result,
+            RelationResultType::AlreadyBlocked);
+  EXPECT_NE(Code(RequestAutoAddMates, MemberNos{eve}), Done);
 }
 
 TEST_F(SocialTest, MatesAreProposedAcceptedAndBlocked) {
@@ -149,6 +166,35 @@ TEST_F(SocialTest, PostsNeedASignInAtTheirNetworkAndTheirPicture) {
   EXPECT_EQ(platform->Journal("post"), Texts{"TWITTER hello"});
 }
 
+class ScreenShotTest : public PlatformTest {
+  struct RedScreen : RecordingBackend {
+    Picture picture() override { return Picture(4, 3, {1, 0, 0, 1}); }
+  };
+  void configure(AppSettings& settings) override {
+    PlatformTest::configure(settings);
+    settings.draw = std::make_unique<RedScreen>();
+  }
+};
+
+TEST_F(ScreenShotTest, ThePictureIsWrittenBeforeItIsPosted) {
+  As("Ann");
+  EXPECT_EQ(Code(KIVOFacebook::UploadScreenShot, true, "look"), Done);
+  EXPECT_EQ(Code(KIVOTwitter::FeedScreenShotByUI, true, "see"), Done);
+  EXPECT_EQ(platform->Journal("post"),
+            (Texts{"FACEBOOK look [facebookScreenShot.png]", "TWITTER see [twitterScreenShot.png]"}));
+  EXPECT_EQ(Picture::load(app().folders().data / "twitterScreenShot.png").width(), 4);
+}
+
+TEST_F(SocialTest, AViewThatFailsIsNoConsent) {
+  As("Ann");
+  std::vector<KIVOUtil::KIVODodaResult> answers;
+  platform->Expect(KIVOUtil::DodaWebView, {.code = 1});
+  for (int i = 0; i < 2; ++i) KIVOUtil::DodaWebView([&](auto answer) { answers.push_back(answer); });
+  frames(1);
+  EXPECT_NE(answers.at(0), KIVOUtil::KIVODodaResult::Agree);
+  EXPECT_EQ(answers.at(1), KIVOUtil::KIVODodaResult::Agree);
+}
+
 TEST_F(SocialTest, TheTermsAndTheOptionsShareOneConsent) {
   Start();
   platform->OnTermsView = [](bool, auto close) { close({.agreed = true, .allowsAdPush = true}); };
@@ -168,17 +214,23 @@ TEST_F(SocialTest, OnlyWebPagesOpenAndEachTellsOfItsClosing) {
   As("Ann");
   std::string heard;
   KIVOEventListener::Instance().UiShow.Add([&] { heard += "shown "; });
-  KIVOEventListener::Instance().UiClose.Add([&] { heard += "closed"; });
+  KIVOEventListener::Instance().UiClose.Add([&] { heard += "closed "; });
   LocalPlatform::Page opened;
-  platform->OnWebView = [&](LocalPlatform::Page page) { opened = std::move(page); };
+  platform->OnWebView = [&](LocalPlatform::Page page) {
+    if (opened.onClose) opened.onClose();
+    opened = std::move(page);
+  };
   EXPECT_FALSE(KIVOUiLauncher::LaunchWebPage("file:///etc/passwd"));
   EXPECT_TRUE(KIVOUiLauncher::LaunchWebPage("http://portal.talvora.test/news"));
   EXPECT_EQ(opened.url, "http://127.0.0.1:1/news");
   frames(2);
   EXPECT_EQ(heard, "shown ");
+  KIVOUiLauncher::LaunchWebPage("http://portal.talvora.test/community");
+  frames(2);
+  EXPECT_EQ(heard, "shown closed shown ") << "the second page has replaced the first, and is open";
   opened.onClose();
   frames(2);
-  EXPECT_EQ(heard, "shown closed");
+  EXPECT_EQ(heard, "shown closed shown closed ");
 }
 
 TEST_F(SocialTest, ChannelsAndLogsAreHeardAndUnknownKeysFail) {

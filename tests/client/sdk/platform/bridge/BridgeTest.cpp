@@ -193,6 +193,9 @@ TEST_F(BridgeTest, IrregularAnswersReachTheirCallbacksAndLeaveNothingBehind) {
       << "of one kind";
   KIVOUtil::AlertViewWithAgeRequirement(Hear());
   EXPECT_EQ(Answer("onAgeRequirementCheck", "2$"), "Result : KIVO_ADULT|2$ ");
+  ExpectLoggedError("not a number");
+  KIVOUtil::DodaWebView(Hear());
+  EXPECT_TRUE(Answer("onDodaWebviewCheck", "x$").ends_with("|-1$ ")) << "a broken answer is no consent";
   EXPECT_EQ(KIVOCallbackHandler::Instance().Count(), 0u);
   for (const char* index : {"3 ", "5 ", "6 ", "7 "})
     EXPECT_NE(bridge->Released.find(index), std::string::npos) << index;
