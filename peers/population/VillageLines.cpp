@@ -97,6 +97,24 @@ void GrowAll(ActingPlayer& player, Words& words) {
   }
 }
 
+void AddMade(ActingPlayer& player, Words& words) {
+  const auto kind = KindOf(words.Row("building"));
+  const auto& buildings = player.Record.Village.BuildingList;
+  const auto factory = std::ranges::find(buildings, kind->BuildingId, &Proto_Building::BuildingId);
+  const auto item = MasterData::Instance().GetItem(words.Row("item"));
+  Require(factory != buildings.end() && item && item->GetGroupId() == kind->ItemGroupId, "he can't make that there");
+  Proto_ItemComplete& record = player.Record.ItemMaking.ItemCompleteList.emplace_back();
+  record.BuildingUID = factory->UID;
+  record.ItemId = item->GetId();
+  record.Amount = words.Number(1);
+}
+
+void AddTrained(ActingPlayer& player, Words& words) {
+  Proto_UnitComplete& record = player.Record.UnitMaking.UnitCompleteList.emplace_back();
+  record.UnitId = words.Row("unit");
+  record.Amount = words.Number(1);
+}
+
 // With those that lie before it.
 bool Open(ActingPlayer& player, std::int32_t bushId) {
   auto& open = player.Record.Bushes.Bushes;
@@ -118,11 +136,9 @@ void OpenBushes(ActingPlayer& player, Words& words) {
 }  // namespace
 
 const Lines& VillageLines() {
-  static const Lines lines{{"building", SetBuilding},
-                           {"without", RemoveBuildings},
-                           {"stored", StoreDecorations},
-                           {"grow", GrowAll},
-                           {"open", OpenBushes}};
+  static const Lines lines{
+      {"building", SetBuilding}, {"without", RemoveBuildings}, {"stored", StoreDecorations}, {"grow", GrowAll},
+      {"made", AddMade},         {"trained", AddTrained},      {"open", OpenBushes}};
   return lines;
 }
 

@@ -92,14 +92,14 @@ void Packer::planThickets() {
                             if (bush > 1) places[bush].push_back((at + 0.5f) * VillageCell);
                           }
                           std::ostringstream scene;
-                          scene << "Bushes\n";
+                          scene << "Bushes\n  Thickets\n";
                           for (const auto& [bush, cells] : places) {
                             const std::string name = "Bush_" + std::to_string(bush);
-                            const Thicket thicket = makeThicket(folder + name, cells, VillageCell, *palette_);
+                            const Thicket thicket = makeThicket(folder + name, cells, VillageCell, *palette_, bush);
                             addModel(writer, thicket.model);
                             const Vec3 at = thicket.middle;
-                            scene << "  " << name << " from " << folder << name << " at " << at.x << " " << at.y << " "
-                                  << at.z << "\n";
+                            scene << "    " << name << " from " << folder << name << " at " << at.x << " " << at.y
+                                  << " " << at.z << "\n";
                           }
                           writer.add(AssetKind::Template, downloadedName(folder + "Bushes.template"), scene.str());
                         }});

@@ -1,11 +1,15 @@
 #include "apps/playthrough/runner/Playthrough.hpp"
 
+#include <algorithm>
 #include <cstdio>
 #include <ostream>
 
 #include "apps/playthrough/runner/Amounts.hpp"
 #include "apps/playthrough/runner/Entering.hpp"
 #include "apps/playthrough/runner/Roam.hpp"
+#include "client/state/GameData.hpp"
+#include "client/state/GameDataManager.hpp"
+#include "client/ui/scenes/IVillage.hpp"
 #include "engine/app/Script.hpp"
 #include "peers/host/Peers.hpp"
 
@@ -41,7 +45,7 @@ class Director {
         {"pause", &Director::Pause},       {"resume", &Director::Resume},     {"pass", &Director::Pass},
         {"offline", &Director::Offline},   {"online", &Director::Online},     {"latency", &Director::Latency},
         {"fault", &Director::AddFault},    {"allow", &Director::Allow},       {"picture", &Director::Picture},
-        {"agree", &Director::Compare},     {"roam", &Director::RoamAbout}};
+        {"agree", &Director::Compare},     {"roam", &Director::RoamAbout},    {"visit", &Director::Visit}};
     for (const auto& [name, command] : Commands) {
       if (!line_->take(name)) continue;
       (this->*command)();
@@ -143,6 +147,17 @@ class Director {
     if (line_->take("key")) return watch.AllowKey(line_->word());
     if (line_->take("stop")) return watch.AllowStop();
     throw ScriptFailure("only an error, a key or a stop can be allowed");
+  }
+
+  void Visit() {
+    Hands& player = stage_.Playing().Player();
+    const auto& friends = GameData::Instance().Friends();
+    const auto host = std::ranges::find(friends, line_->word(), &GameData::Friend::Name);
+    if (host == friends.end()) throw ScriptFailure("he has no such friend");
+    const Reply<> reply = GameDataManager::Instance().RequestFriendTownDecoData((*host)->UserId);
+    while (reply.running()) player.wait(0.1);
+    if (!reply.value()) throw ScriptFailure("the server has refused the visit");
+    IVillage::Required().LoadFriendVillage();
   }
 
   void Picture() { stage_.TakePicture(line_->word()); }

@@ -1,7 +1,6 @@
 #include "client/ui/framework/widgets/UIImageButton.hpp"
 
 #include "client/foundation/helpers/ImageExtension.hpp"
-#include "client/ui/framework/core/Screen.hpp"
 #include "client/ui/framework/core/UIExtension.hpp"
 
 namespace talvora {
@@ -12,7 +11,7 @@ void UIImageButton::Init(const std::string& spriteName, Action<> onClick) {
 }
 
 void UIImageButton::OnClickButton() {
-  if (onClick_ && ScreenPart::TakesTap(object())) onClick_();
+  if (onClick_ && TakesTap(object())) onClick_();
 }
 
 void UIImageButton::onCreated() {

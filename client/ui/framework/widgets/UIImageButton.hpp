@@ -2,12 +2,13 @@
 
 #include <string>
 
+#include "client/ui/framework/core/Screen.hpp"
 #include "engine/ui/widgets/Image.hpp"
 
 namespace talvora {
 
 // A picture over the village that can be tapped.
-class UIImageButton : public Component {
+class UIImageButton : public Screen<UIImageButton, Layer::World> {
  public:
   // Of the child "Button".
   Object& ButtonClick() const { return *object().child("Button"); }

@@ -1,0 +1,28 @@
+#pragma once
+
+#include "client/state/rules/VillageGrid.hpp"
+#include "client/state/village/BushState.hpp"
+#include "client/village/objects/VillageObject.hpp"
+#include "engine/flow/Routine.hpp"
+
+namespace talvora {
+
+// What a cleared bush has left on a cell: a box, or a lost piggy. A tap opens it.
+class BushItemBox : public VillageObject {
+ public:
+  void Init(const BushState::BushItemBox& record);
+
+ private:
+  void OnClickMyVillage(Vec2 position) override;
+  Routine Open();
+
+  Ref<Object> RewardPosition;
+  float MoveTime = 0.5f;  // the share of the opening after which the rewards come out
+
+  GridPoint cell_;
+  bool isOpen_ = false;  // also after a refusal, until the village is loaded again
+
+  DESCRIBE(FIELDS(RewardPosition, MoveTime))
+};
+
+}  // namespace talvora

@@ -1,0 +1,30 @@
+#pragma once
+
+#include <vector>
+
+#include "client/village/kinds/BuildingWithScreen.hpp"
+
+namespace talvora {
+
+// A note hangs on it for each of the player's quests, with a tick where he has all that it asks for.
+class BuildingBoard : public BuildingWithPromptScreen {
+ public:
+  BuildingBoard() : BuildingWithPromptScreen("UIQuestList") {}
+  void Refresh() override;
+  void onDisabled() override;
+
+ private:
+  void InitMyVillage() override;
+  void InitFriendVillage() override;
+  Routine KeepChecking();
+  void RefreshCompleteCheck();
+  void ShowSlot(std::size_t slot, bool hasQuest, bool isComplete);
+  void SetActiveGuideMini(bool active);
+
+  std::vector<Ref<Object>> Quests, CompleteChecks;
+  Ref<Object> GuideMini;
+
+  DESCRIBE(FIELDS(Quests, CompleteChecks))
+};
+
+}  // namespace talvora

@@ -1,0 +1,46 @@
+#include "client/village/kinds/BuildingDungeon.hpp"
+
+#include <algorithm>
+
+#include "client/foundation/text/TextManager.hpp"
+#include "client/masterdata/MasterData.hpp"
+#include "client/state/GameData.hpp"
+
+namespace talvora {
+
+bool BuildingDungeon::CheckEnterableDungeon() const {
+  if (!GameDataBuilding || GameDataBuilding->Status == Building::State::Disable) return false;
+  GameData& data = GameData::Instance();
+  return std::ranges::any_of(MasterData::Instance().GetDungeonList(), [&](const auto& row) {
+    const auto* dungeon = data.GetDungeonManager().GetDungeon(row->GetId());
+    return row->IsActive() && row->GetRequiredBuildingId() == GameDataBuilding->BuildingId &&
+           std::int64_t{data.PlayerData().Level()} >= row->GetRequiredPlayerLevel() && dungeon &&
+           dungeon->GetState() == GameData::Dungeon::State::Unlocked;
+  });
+}
+
+void BuildingDungeon::OnChangeState(Building::State state) {
+  VillageBuilding::OnChangeState(state);
+  RefreshEffect();
+  if (state == Building::State::Normal && !checking_.running()) checking_ = start(*this, KeepChecking());
+}
+
+Routine BuildingDungeon::KeepChecking() {
+  while (true) {
+    co_await forSeconds(1);
+    RefreshEffect();
+  }
+}
+
+void BuildingDungeon::OnClickMyVillage(Vec2 position) {
+  VillageBuilding::OnClickMyVillage(position);
+  if (GameDataBuilding->Status != Building::State::Normal) return;
+  text_.Show(TextOf(CheckEnterableDungeon() ? "MYVILLAGE_DUNGEON_READY" : "MYVILLAGE_DUNGEON_NOT_YET_READY"), object());
+}
+
+void BuildingDungeon::onDisabled() {
+  text_.Destroy();
+  VillageBuilding::onDisabled();
+}
+
+}  // namespace talvora

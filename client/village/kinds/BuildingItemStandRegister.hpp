@@ -1,0 +1,29 @@
+#pragma once
+
+#include "client/village/kinds/BuildingWithScreen.hpp"
+
+namespace talvora {
+
+// A player's item stand. It is watched for as long as it is shown; a friend's opens only while it offers something.
+class BuildingItemStandRegister : public BuildingWithScreen {
+ public:
+  static constexpr std::string_view ScreenName = "UIStand";
+
+  BuildingItemStandRegister() : BuildingWithScreen(ScreenName) {}
+  void onDisabled() override;
+
+ private:
+  void InitMyVillage() override;
+  void InitFriendVillage() override;
+  void OnChangeState(Building::State state) override;
+  void OnChangeProcessComplete(std::int32_t count) override;
+  void OnClickFriendVilageAnimationEnd(Vec2 position) override { OnClickMyVillageAnimationEnd(position); }
+  bool OpenScreen() override;
+
+  std::int64_t userId_ = 0;
+  std::string nickname_;
+
+  DESCRIBE()
+};
+
+}  // namespace talvora

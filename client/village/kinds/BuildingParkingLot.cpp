@@ -1,0 +1,288 @@
+#include "client/village/kinds/BuildingParkingLot.hpp"
+
+#include "client/actions/carts/Cargo.hpp"
+#include "client/foundation/helpers/ObjectExtension.hpp"
+#include "client/foundation/pools/InstanceUtils.hpp"
+#include "client/foundation/text/TextManager.hpp"
+#include "client/masterdata/MasterData.hpp"
+#include "client/protocol/transport/NetworkManager.hpp"
+#include "client/state/GameData.hpp"
+#include "client/state/player/PlayerGoods.hpp"
+#include "client/ui/framework/popups/Popups.hpp"
+#include "client/ui/home/items/UIMapItem.hpp"
+#include "client/ui/home/items/UIMapItemBase.hpp"
+#include "client/ui/home/overlays/UIBuildTime.hpp"
+#include "client/ui/scenes/ICartScreens.hpp"
+#include "client/ui/scenes/ways/Destinations.hpp"
+#include "client/ui/scenes/ways/Shortages.hpp"
+#include "client/village/objects/AnimatorHashes.hpp"
+#include "client/village/objects/StateHook.hpp"
+
+namespace talvora {
+namespace {
+
+using CartStatus = CartState::Cart::CartStatus;
+namespace Hashes = Village::AnimatorHashes;
+
+constexpr Vec3 CargoRise{0, 7, 0};  // or the items would hide the cart
+
+// Chests come first, baby piggies last.
+Rewards CargoOf(const CartState::Cart& cart) {
+  Rewards cargo;
+  for (const bool chests : {true, false})
+    for (const auto& [id, count] : cart.GetLoadedItems())
+      if (Actions::IsChest(id) == chests) cargo.Add(RewardType::Item, id, static_cast<std::int32_t>(count));
+  for (const auto& [id, count] : cart.GetLoadedBabyPiggys())
+    cargo.Add(RewardType::Piggy, id, static_cast<std::int32_t>(count));
+  return cargo;
+}
+
+// The server names the reward for which there is no room.
+void TellChestDoesNotFit(const Outcome<Rewards>& refusal) {
+  if (refusal->Count() > 0) {
+    Rewards::Reward reward = *refusal->begin();
+    if (reward.RewardType == RewardType::PiggyDropTable) reward.RewardType = RewardType::Piggy;
+    const InventoryType inventory = ExpandMethods::ConvertInventoryType(reward);
+    if (reward.RewardType == RewardType::Piggy || inventory == InventoryType::Material ||
+        inventory == InventoryType::Product)
+      return Shortages::Instance().ShowNotEnoughInventorySpaceMessage(inventory);
+  }
+  NetworkManager::Instance().OnError(Error::ResponseError, refusal.Code);
+}
+
+}  // namespace
+
+void BuildingParkingLot::Init(BuildingState::BuildingPtr building) {
+  isProcessClick_ = true;
+  isAway_ = false;
+  VillageBuilding::Init(std::move(building));
+  if (!actionTarget_) return;
+  const std::int32_t index = GameDataBuilding->BuildIndex;
+  actionTarget_->Name = index == 1 ? "Parkinglot" : "Parkinglot_" + std::to_string(index - 1);
+}
+
+void BuildingParkingLot::onDisabled() {
+  ++moves_;
+  DestroyCart();
+  VillageBuilding::onDisabled();
+  ComeToRest();
+}
+
+void BuildingParkingLot::SetActiveModel(bool isActive) {
+  VillageBuilding::SetActiveModel(isActive);
+  ObjectSign->setActive(isActive);
+  for (std::int32_t number = 1; const Ref<Object>& marker : ObjectsBuildIndex)
+    marker->setActive(number++ == GameDataBuilding->BuildIndex && isActive);
+}
+
+void BuildingParkingLot::OnChangeState(Building::State state) {
+  VillageBuilding::OnChangeState(state);
+  UpdateCartModel();
+}
+
+CartState::Cart* BuildingParkingLot::ParkedCart() const {
+  return GameData::Instance().GetCartAtParkingLot(static_cast<std::int16_t>(UniqueId));
+}
+
+void BuildingParkingLot::UpdateCartModel() {
+  if (GameDataBuilding->Status != Building::State::Normal) return;
+  const GameData& data = GameData::Instance();
+  if (data.IsMyVillage()) return UpdateCartModelMyVillage();
+  if (const auto* cart = data.GetFriendTownDecoCart(UniqueId)) {
+    CreateCart(cart->CartId);
+    CreateDriver(cart->DriverId);
+  }
+}
+
+void BuildingParkingLot::UpdateCartModelMyVillage() {
+  const Cart* cart = ParkedCart();
+  isOnClickFocus_ = !cart || cart->Status() != CartStatus::AutoPlay;
+  if (!cart) {
+    DestroyCart();
+    return UpdateMapItem(true);
+  }
+  if (cart->Status() == CartStatus::AutoPlay) {
+    if (isAway_) return;
+    if (isInit_) return MoveDown(true, {});
+    isAway_ = true;
+    animatorMain_->setBool(Hashes::BoolCartIsAutoPlay, true);
+    return animatorMain_->play(Hashes::AnimIdleAutoPlay);
+  }
+  animatorMain_->setBool(Hashes::BoolCartIsAutoPlay, false);
+  const auto& maps = GameData::Instance().GetMapInfoManager();
+  const bool isBackFromMap = !isInit_ && !maps.IsPreviousMapMyVillage() && maps.GetCurrentCartId() == cart->Id;
+  if (isBackFromMap || isAway_) return CartMoveUp();
+  CreateCart(cart->CartMasterId);
+  CreateDriver(cart->DriverId);
+  UpdateMapItem(true);
+}
+
+void BuildingParkingLot::CreateCart(std::int32_t cartId) {
+  if (cartId == cartId_ && cart_) return cart_->setActive(true);
+  DestroyCart();
+  animatorMain_->setBool(Hashes::BoolHasCart, true);
+  const auto row = MasterData::Instance().GetCart(cartId);
+  if (!row) return;
+  cartId_ = cartId;
+  Object* place = object().descendant("Parkingpos");
+  cart_ = InstanceUtils::SpawnObject("Character/Cart/" + row->CartModelFileName, place ? place : &object(), false);
+  if (!cart_) return;
+  cart_->setLocalPosition(Vec3(0));
+  cart_->setLocalScale(Vec3(row->SizeInMyVillage));
+  cart_->setLocalRotation(fromEuler({90, 0, 0}));
+}
+
+// It looks like the player's own bird of that kind, also in a friend's village.
+void BuildingParkingLot::CreateDriver(std::int32_t driverId) {
+  Object* seat = cart_ ? cart_->descendant("Link_Driver") : nullptr;
+  if (driverId == driverId_ || !seat) return;
+  driverId_ = driverId;
+  DestroyChildren(*seat);
+  const MasterData& tables = MasterData::Instance();
+  const auto* bird = GameData::Instance().GetUnitManager().GetUnit(driverId);
+  const auto row = bird ? tables.GetUnitUpgrade(driverId, bird->GetLevel()) : nullptr;
+  Object* driver =
+      row ? InstanceUtils::SpawnObject("Character/Bird/" + row->GetDriverResourceName(), seat, false) : nullptr;
+  if (!driver) return;
+  driver->setLayerRecursively(object().layer);
+  driver->setLocalScale(Vec3(tables.GetCart(cartId_)->DriverScale));
+}
+
+void BuildingParkingLot::DestroyCart() {
+  if (const Ref<Object> cart = std::exchange(cart_, {})) cart->destroy();
+  cartId_ = driverId_ = 0;
+  if (animatorMain_) animatorMain_->setBool(Hashes::BoolHasCart, false);
+}
+
+void BuildingParkingLot::MoveDown(bool isAutoPlay, Action<> onComplete) {
+  waiting_.push_back(std::move(onComplete));
+  Sink(isAutoPlay, {this, &BuildingParkingLot::ComeToRest});
+}
+
+void BuildingParkingLot::ChangeCart(Action<> onComplete) {
+  waiting_.push_back(std::move(onComplete));
+  if (!cart_) return CartMoveUp();
+  MapItemBase()->ClearItems();
+  Sink(false, {this, [this] {
+                 DestroyCart();
+                 CartMoveUp();
+               }});
+}
+
+void BuildingParkingLot::Sink(bool isAutoPlay, Action<> onSunk) {
+  isAway_ = true;
+  animatorMain_->setBool(Hashes::BoolCartIsAutoPlay, isAutoPlay);
+  Move(Hashes::AnimMoveDown, "down", {this, [this, isAutoPlay, onSunk] {
+                                        isAway_ = isAutoPlay;
+                                        if (cart_) cart_->setActive(false);
+                                        onSunk();
+                                      }});
+}
+
+void BuildingParkingLot::CartMoveUp() {
+  const Cart* cart = ParkedCart();
+  if (!cart) return ComeToRest();
+  isAway_ = false;
+  CreateCart(cart->CartMasterId);
+  CreateDriver(cart->DriverId);
+  UpdateMapItem(false);
+  Move(Hashes::AnimMoveUp, "up", {this, [this] {
+                                    SetMapItemBaseCartLinkTopPosition();
+                                    MapItemBase()->Spawn();
+                                    ComeToRest();
+                                  }});
+}
+
+void BuildingParkingLot::Move(NameHash state, std::string_view hookName, Action<> onLeft) {
+  const int move = ++moves_;
+  StateHook* hook = StateHook::Of(animatorMain_.get(), hookName);
+  if (!hook) return onLeft();
+  isProcessClick_ = false;
+  hook->OnExit({this, [this, move, onLeft] {
+                  if (move == moves_) onLeft();
+                }});
+  animatorMain_->play(state);
+}
+
+void BuildingParkingLot::ComeToRest() {
+  isProcessClick_ = true;
+  for (const Action<>& onComplete : std::exchange(waiting_, {})) onComplete();
+}
+
+void BuildingParkingLot::UpdateMapItem(bool spawn) {
+  const Cart* cart = ParkedCart();
+  const bool showsCargo = cart_ && cart && cart->Status() == CartStatus::Available;
+  SetMapItemBaseCartLinkTopPosition();
+  MapItemBase()->Init(showsCargo ? CargoOf(*cart) : Rewards(), {this, &BuildingParkingLot::OnClickCargo}, spawn);
+}
+
+void BuildingParkingLot::SetMapItemBaseCartLinkTopPosition() {
+  if (const Object* top = cart_ ? cart_->descendant("Link_Top", false) : nullptr)
+    MapItemBase()->object().setPosition(top->position() + CargoRise);
+}
+
+void BuildingParkingLot::OnClickCargo(UIMapItem& item) {
+  Cart* cart = ParkedCart();
+  if (!cart || opening_.running() || isRemoveItemAllPending()) return;
+  const Rewards::Reward& goods = item.GetReward();
+  if (goods.RewardType == RewardType::Item && Actions::IsChest(goods.RewardId)) {
+    opening_ = start(*this, OpenChest(*cart, item));
+  } else if (const Done done = Actions::Unload(*cart)) {
+    MapItemBase()->RemoveItemAll(done.Gained);
+  } else {
+    Shortages::Instance().Tell(done);
+  }
+}
+
+Routine BuildingParkingLot::OpenChest(Cart& cart, Ref<UIMapItem> item) {
+  const std::int32_t itemId = item->GetReward().RewardId;
+  if (const Verdict verdict = Actions::CanOpenChest(cart, itemId); !verdict) {
+    if (verdict.Why == Verdict::Reason::Room)
+      Popups::ShowAlertPopup(Popups::ButtonType::Confirm, TextOf("REWARD_BOX_OPEN_INVENTORY_FULL"));
+    co_return;
+  }
+  const auto reply = Actions::OpenChest(cart, itemId);
+  const auto contents = co_await reply;
+  if (contents.Is(NetworkResultCode::INVENTORY_FULL)) TellChestDoesNotFit(contents);
+  if (!contents) co_return;
+  Popups::ShowMinimapWhistleRewardPopup(*contents);
+  UpdateMapItem(true);  // more chests of that kind may be aboard
+}
+
+void BuildingParkingLot::OnClickMyVillage(Vec2 position) {
+  VillageBuilding::OnClickMyVillage(position);
+  const Cart* cart = ParkedCart();
+  if (!cart || GameDataBuilding->Status != Building::State::Normal) return;
+  if (cart->Status() == CartStatus::Available) MapItemBase()->OnClickAuto();
+  if (cart->Status() == CartStatus::AutoPlay) ShowTripTime(*cart);
+}
+
+void BuildingParkingLot::ShowTripTime(const Cart& cart) {
+  const auto map = MasterData::Instance().GetMap(cart.MapIndex);
+  const auto dungeon = MasterData::Instance().GetDungeon(cart.MapIndex);
+  if (!map && !dungeon) return;
+  const bool mayCallBack = !map || map->Complete_Active;
+  const Action<int> callBack{
+      NoOwner, [id = std::int16_t{cart.Id}](int) { ICartScreens::Required().RequestAutoPlayCompleteImmediately(id); }};
+  UIBuildTime& timer = UIBuildTime::Open();
+  timer.FollowObject().SetFollowObject(&object(), {-5, 18, 0}, false);
+  timer.Init(map ? map->GetName() : dungeon->GetName(), static_cast<std::int32_t>(cart.AutoPlayCompleteTime),
+             static_cast<std::int32_t>(cart.AutoPlayTime),
+             mayCallBack ? std::int32_t{cart.Autoplay_CompleteImmediatelyPrice} : 0, false,
+             mayCallBack ? callBack : nullptr);
+}
+
+bool BuildingParkingLot::OpenScreen() {
+  if (const Cart* cart = ParkedCart())
+    return cart->Status() == CartStatus::Available && isProcessClick_ && BuildingWithScreen::OpenScreen();
+  if (GameData::Instance().GetCartFree().empty()) {
+    Popups::ShowAlertPopup(Popups::ButtonType::Confirm, TextOf("MASTERDATA_CART_WARNING_NOT_ENOUGH_CART"),
+                           {this, [](Popups::ButtonResult) { ReturnFocus(); }});
+    return true;
+  }
+  ICartScreens* screens = Destinations::CanReach("UICartChange") ? ICartScreens::Current() : nullptr;
+  if (screens) screens->OpenChange(UniqueId);
+  return screens != nullptr;
+}
+
+}  // namespace talvora

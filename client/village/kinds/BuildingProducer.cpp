@@ -1,0 +1,87 @@
+#include "client/village/kinds/BuildingProducer.hpp"
+
+#include "client/actions/village/Birds.hpp"
+#include "client/actions/village/Factories.hpp"
+#include "client/protocol/messages/gameplay/Items.hpp"
+#include "client/protocol/messages/gameplay/Units.hpp"
+#include "client/state/GameData.hpp"
+#include "client/telemetry/logs/Skelda.hpp"
+#include "client/ui/home/items/UIMapItemBase.hpp"
+#include "client/ui/scenes/ways/Shortages.hpp"
+#include "engine/base/EnumNames.hpp"
+#include "engine/base/Format.hpp"
+
+namespace talvora {
+
+template <>
+inline constexpr std::size_t NamedValues<BuildingState::Building::State> = 103;
+
+void BuildingProducer::InitMyVillage() {
+  BuildingWithScreen::InitMyVillage();
+  HearSlots({this, &BuildingProducer::OnSlotProgressComplete});
+  hearsSlots_ = true;
+  MapItemBase()->Init(Finished(), {this, [this](UIMapItem&) { OnClickItem(); }}, true);
+}
+
+void BuildingProducer::onDisabled() {
+  if (std::exchange(hearsSlots_, false)) HearSlots({});
+  VillageBuilding::onDisabled();
+}
+
+void BuildingProducer::OnSlotProgressComplete(std::int32_t amount, std::int32_t id) {
+  MapItemBase()->AppendItemInfo({product_, id, amount});
+}
+
+void BuildingProducer::OnClickMyVillage(Vec2 position) {
+  VillageBuilding::OnClickMyVillage(position);
+  if (isActiveAndEnabled()) MapItemBase()->OnClickAuto();  // a finished upgrade may have replaced the model
+}
+
+void BuildingProducer::OnClickItem() {
+  if (isRemoveItemAllPending()) return;
+  const Done done = Collect();
+  if (done)
+    MapItemBase()->RemoveItemAll(done.Gained);
+  else
+    Shortages::Instance().Tell(done);
+}
+
+Rewards BuildingFactory::Finished() const {
+  Rewards rewards;
+  for (const auto& record : GameData::Instance().GetItemManager().GetItemCompleteList(UniqueId))
+    rewards.Append({RewardType::Item, record->ItemId, record->Amount});
+  return rewards;
+}
+
+Done BuildingFactory::Collect() { return Actions::CollectItems(*GameDataBuilding); }
+
+void BuildingFactory::HearSlots(Action<std::int32_t, std::int32_t> listener) {
+  GameData::Instance().GetItemManager().AddSlotProgressCallback(UniqueId, std::move(listener));
+}
+
+// The log service knows these lines by their spelling.
+void BuildingFactory::OnClickMyVillageAnimationEnd(Vec2 position) {
+  const Rewards finished = Finished();
+  for (int index = 0; const Rewards::Reward& goods : finished)
+    Skelda::SendError(formatText("[BuildingFactiory] completeList - {0} itemid:{1} amount:{2}", index++, goods.RewardId,
+                                 goods.RewardCount));
+  if (const auto state = GameDataBuilding->Status; finished.Count() == 0 && state != Building::State::Normal)
+    Skelda::SendError(
+        formatText("[BuildingFactiory] state - {0}", EnumNames<Building::State>.at(static_cast<std::size_t>(state))));
+  BuildingProducer::OnClickMyVillageAnimationEnd(position);
+}
+
+Rewards BuildingBirdCamp::Finished() const {
+  Rewards rewards;
+  for (const auto& record : GameData::Instance().GetUnitManager().GetUnitCompleteList())
+    rewards.Append({RewardType::Unit, record->UnitId, record->Amount});
+  return rewards;
+}
+
+Done BuildingBirdCamp::Collect() { return Actions::CollectBirds(); }
+
+void BuildingBirdCamp::HearSlots(Action<std::int32_t, std::int32_t> listener) {
+  GameData::Instance().GetUnitManager().AddSlotProgressCallback(std::move(listener));
+}
+
+}  // namespace talvora

@@ -1,0 +1,60 @@
+// The buildings that make something in timed slots.
+#pragma once
+
+#include "client/actions/Gains.hpp"
+#include "client/village/kinds/BuildingWithScreen.hpp"
+
+namespace talvora {
+
+// What is finished hovers over it. A tap collects that, and opens the screen only when nothing waits.
+class BuildingProducer : public BuildingWithScreen {
+ protected:
+  BuildingProducer(std::string_view screenName, RewardType product)
+      : BuildingWithScreen(screenName), product_(product) {}
+
+  virtual Rewards Finished() const = 0;  // the oldest first
+  virtual Done Collect() = 0;
+  // With the amount and id of each job that ends by time.
+  virtual void HearSlots(Action<std::int32_t, std::int32_t> listener) = 0;
+
+  bool OpenScreen() override { return Finished().Count() == 0 && BuildingWithScreen::OpenScreen(); }
+
+ public:
+  void onDisabled() override;
+
+ private:
+  void InitMyVillage() override;
+  void OnClickMyVillage(Vec2 position) override;
+  void OnSlotProgressComplete(std::int32_t amount, std::int32_t id);
+  void OnClickItem();
+
+  RewardType product_;
+  bool hearsSlots_ = false;
+};
+
+class BuildingFactory : public BuildingProducer {
+ public:
+  BuildingFactory() : BuildingProducer("UIItemFactory", RewardType::Item) {}
+
+ private:
+  Rewards Finished() const override;
+  Done Collect() override;
+  void HearSlots(Action<std::int32_t, std::int32_t> listener) override;
+  void OnClickMyVillageAnimationEnd(Vec2 position) override;
+
+  DESCRIBE()
+};
+
+class BuildingBirdCamp : public BuildingProducer {
+ public:
+  BuildingBirdCamp() : BuildingProducer("UIBirdTrainingCamp", RewardType::Unit) {}
+
+ private:
+  Rewards Finished() const override;
+  Done Collect() override;
+  void HearSlots(Action<std::int32_t, std::int32_t> listener) override;
+
+  DESCRIBE()
+};
+
+}  // namespace talvora

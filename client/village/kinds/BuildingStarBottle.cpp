@@ -1,0 +1,72 @@
+#include "client/village/kinds/BuildingStarBottle.hpp"
+
+#include <algorithm>
+
+#include "client/actions/village/Buildings.hpp"
+#include "client/state/GameData.hpp"
+#include "client/ui/framework/popups/Popups.hpp"
+#include "client/ui/home/overlays/UIStarBottleBar.hpp"
+#include "client/village/kinds/Staging.hpp"
+#include "client/village/objects/AnimatorHashes.hpp"
+#include "engine/base/Format.hpp"
+
+namespace talvora {
+
+int BuildingStarBottle::StarsFor(std::int64_t bottleExp, std::int64_t price) {
+  if (price <= 0) return 0;
+  const float share = static_cast<float>(std::clamp<std::int64_t>(bottleExp, 0, price)) / static_cast<float>(price);
+  return static_cast<int>(share * MostStars);
+}
+
+void BuildingStarBottle::OnChangeState(Building::State state) {
+  VillageBuilding::OnChangeState(state);
+  UpdateBottle();
+}
+
+// star_00 is the glow of a bottle that is awake.
+void BuildingStarBottle::UpdateBottle() {
+  GameData& data = GameData::Instance();
+  const bool isAwake = GameDataBuilding->Status == Building::State::Normal;
+  const auto& row = GameDataBuilding->MasterDataBuildingUpgrade();
+  const std::int64_t dust = data.IsMyVillage() ? data.PlayerData().BottleExp() : data.FriendTownDecoData().BottleExp;
+  const int stars = row ? StarsFor(dust, row->UpgradePrice) : 0;
+  for (int i = 0; i <= MostStars; ++i)
+    if (Object* star = object().descendant(formatText("star_{0:00}", i))) star->setActive(isAwake && i <= stars);
+  SetActiveExclamation(isAwake && data.IsMyVillage() && stars == MostStars);
+}
+
+void BuildingStarBottle::OnClickMyVillage(Vec2 position) {
+  if (shot_.running()) return;
+  VillageBuilding::OnClickMyVillage(position);
+  if (GameDataBuilding->Status != Building::State::Normal) return;
+  if (Actions::CanShootStar(*GameDataBuilding)) {
+    shot_ = start(*this, Shoot());
+    return;
+  }
+  UIStarBottleBar& bar = UIStarBottleBar::Open();
+  bar.Init(*GameDataBuilding);
+  bar.FollowObject().SetFollowObject(&object(), {0, 18, 0}, false);
+}
+
+Routine BuildingStarBottle::Shoot() {
+  const auto reply = Actions::ShootStar(*GameDataBuilding);
+  const auto shot = co_await reply;
+  if (!shot) co_return;
+  {
+    const auto blocked = Village::BlockTouches();
+    SetActiveExclamation(false);
+    const Future<> hasFlown = Village::WhenLeft(animatorMain_.get(), "active");
+    if (animatorMain_) animatorMain_->setTrigger(Village::AnimatorHashes::TriggerActive);
+    co_await hasFlown;
+    co_await forSeconds(0.3f);
+  }
+  for (const Gain& gain : shot->Gained) gain.Token.Commit();
+  SetLevel(GameDataBuilding->Level);
+  UpdateBottle();
+  // Whoever shows the star dust hears of it again, now that the bottle needs more.
+  GameData::Player& player = GameData::Instance().PlayerData();
+  player.SetBottleExp(player.BottleExp());
+  Popups::ShowCommonRewardPopup(shot->Reward, {}, true, true, {}, SoundClip::EffectUiLevelUp);
+}
+
+}  // namespace talvora

@@ -1,0 +1,25 @@
+#pragma once
+
+#include "client/foundation/GameConst.hpp"
+#include "client/village/objects/VillageBuilding.hpp"
+
+namespace talvora {
+
+// Holds a star for each tenth of the star dust that its level needs. A tap on the full bottle shoots the star.
+class BuildingStarBottle : public VillageBuilding {
+ public:
+  static constexpr int MostStars = GameConst::Village::StarBottleStarCount - 1;
+  static int StarsFor(std::int64_t bottleExp, std::int64_t price);  // none where there is no price
+
+ private:
+  void OnChangeState(Building::State state) override;
+  void OnClickMyVillage(Vec2 position) override;
+  void UpdateBottle();
+  Routine Shoot();
+
+  RoutineHandle shot_;
+
+  DESCRIBE()
+};
+
+}  // namespace talvora

@@ -1,0 +1,35 @@
+#include "client/village/kinds/BuildingWithScreen.hpp"
+
+#include <algorithm>
+
+#include "client/state/GameData.hpp"
+#include "client/ui/scenes/ways/BuildingScreens.hpp"
+
+namespace talvora {
+
+void BuildingWithScreen::OnClickMyVillageAnimationEnd(Vec2 position) {
+  VillageBuilding::OnClickMyVillageAnimationEnd(position);
+  if (GameDataBuilding->Status != Building::State::Normal || !OpenScreen()) ReturnFocus();
+}
+
+bool BuildingWithScreen::OpenScreen() { return Destinations::OpenFor(screenName_, UniqueId); }
+
+void BuildingCartLab::InitMyVillage() {
+  BuildingWithScreen::InitMyVillage();
+  const auto upgraded = std::ranges::count(GameData::Instance().GetCartArray(),
+                                           CartState::Cart::CartStatus::UpgradeComplete, &CartState::Cart::Status);
+  GameDataBuilding->SetProcessCompleteCount(static_cast<std::int32_t>(upgraded));
+}
+
+void BuildingWithPromptScreen::OnClickMyVillage(Vec2 position) {
+  const bool isStanding = GameDataBuilding->Status == Building::State::Normal;
+  VillageBuilding::OnClickMyVillage(position);
+  hasOpened_ = isStanding && OpenScreen();
+}
+
+void BuildingWithPromptScreen::OnClickMyVillageAnimationEnd(Vec2 position) {
+  VillageBuilding::OnClickMyVillageAnimationEnd(position);
+  if (!hasOpened_) ReturnFocus();
+}
+
+}  // namespace talvora

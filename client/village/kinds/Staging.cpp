@@ -1,0 +1,50 @@
+#include "client/village/kinds/Staging.hpp"
+
+#include "client/fx/animevents/StateBehaviours.hpp"
+#include "client/ui/framework/core/UIManager.hpp"
+#include "client/village/map/Overlays.hpp"
+#include "client/village/objects/StateHook.hpp"
+
+namespace talvora::Village {
+
+std::shared_ptr<void> BlockTouches() {
+  UIManager& manager = UIManager::Instance();
+  manager.ShowDim(UIDimType::Invisible);
+  return {nullptr, [ui = Ref(manager)](void*) {
+            if (ui && ui->isActiveAndEnabled()) ui->HideDim();
+          }};
+}
+
+Future<> WhenLeft(Animator* animator, std::string_view hookName) {
+  StateHook* hook = StateHook::Of(animator, hookName);
+  if (!hook) return Future<>::of({});
+  Future<> moment;
+  hook->OnExit(moment.resolver());
+  return moment;
+}
+
+Future<> WhenPast(Animator* animator, std::string_view hookName, float normalizedTime) {
+  StateHook* hook = StateHook::Of(animator, hookName);
+  if (!hook) return Future<>::of({});
+  Future<> moment;
+  hook->Past(normalizedTime, moment.resolver());
+  return moment;
+}
+
+Future<> WhenStateEnds(Animator* animator) {
+  auto* sender = animator ? animator->behaviour<AnimatorStateSender>() : nullptr;
+  if (!sender) return Future<>::of({});
+  Future<> moment;
+  sender->OnStateEnd.Add(moment.resolver());
+  return moment;
+}
+
+void FloatingText::Show(std::string_view message, Object& over, Vec3 shift) {
+  if (!text_) text_ = Overlays::CreateText(message, over, shift + Vec3(0, 10, 0));
+}
+
+void FloatingText::Destroy() {
+  if (const Ref<Object> text = std::exchange(text_, {})) text->destroy();
+}
+
+}  // namespace talvora::Village

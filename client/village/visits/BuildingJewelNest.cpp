@@ -1,0 +1,161 @@
+#include "client/village/visits/BuildingJewelNest.hpp"
+
+#include "client/actions/social/Visits.hpp"
+#include "client/foundation/helpers/ObjectExtension.hpp"
+#include "client/foundation/text/TextManager.hpp"
+#include "client/masterdata/MasterData.hpp"
+#include "client/state/GameData.hpp"
+#include "client/state/GameDataManager.hpp"
+#include "client/telemetry/milestones/EventReceiver.hpp"
+#include "client/ui/framework/popups/Popups.hpp"
+#include "client/ui/framework/widgets/UIImageButton.hpp"
+#include "client/ui/home/items/UIMapItemBase.hpp"
+#include "client/ui/scenes/VillageFollowObject.hpp"
+#include "client/ui/scenes/ways/BuildingScreens.hpp"
+#include "client/village/objects/AnimatorHashes.hpp"
+
+namespace talvora {
+namespace {
+
+Record<MasterData::SocialAction> GemRules() {
+  return MasterData::Instance().GetSocialActionData(MasterData::SocialAction::ActionType::Gem);
+}
+
+std::int32_t NestSize() { return GemRules() ? GemRules()->ReceiveLimitDaily : 0; }
+
+const char* WhyNoGem() {
+  GameData& data = GameData::Instance();
+  if (data.FriendTownDecoData().TodayRecvCount >= NestSize()) return "MESSAGE_FRIEND_JEWELNEST_FULL";
+  return data.FriendReceiveGem().GetSendCount() != 0 ? "MESSAGE_FRIEND_JEWELNEST_SENDALREADY"
+                                                     : "MESSAGE_FRIEND_JEWELNEST_SENDALL";
+}
+
+}  // namespace
+
+void BuildingJewelNest::InitMyVillage() {
+  BuildingWithScreen::InitMyVillage();
+  Listen(GameData::Instance().FriendReceiveGem().OnChange, {this, [this] {
+                                                              if (!dealing_.running()) UpdateReceivedGem();
+                                                            }});
+}
+
+void BuildingJewelNest::InitFriendVillage() {
+  Listen(GameData::Instance().OnChangeFriends, {this, &BuildingJewelNest::OnChangeFriends});
+}
+
+void BuildingJewelNest::OnChangeState(Building::State state) {
+  VillageBuilding::OnChangeState(state);
+  GameData::Instance().IsMyVillage() ? UpdateReceivedGem() : UpdateStateFriend();
+}
+
+void BuildingJewelNest::onDisabled() {
+  text_.Destroy();
+  SetButtonFriendRuby(false);
+  VillageBuilding::onDisabled();
+}
+
+void BuildingJewelNest::UpdateJewels(std::int32_t receiveCount, std::int32_t acceptCount) {
+  for (std::int32_t index = 0; index < std::ssize(Jewels); ++index) {
+    Object& jewel = *Jewels[static_cast<std::size_t>(index)];
+    for (Object* effect : jewel.children()) effect->setActive(effect->name == "ParticleIdle" && index >= acceptCount);
+    jewel.setActive(index < std::min(receiveCount, NestSize()));
+  }
+}
+
+void BuildingJewelNest::PlayJewelEffect(std::int32_t index, std::string_view effect) {
+  if (index < 0 || index >= std::ssize(Jewels)) return;
+  if (Object* particles = Jewels[static_cast<std::size_t>(index)]->child(effect)) particles->setActive(true);
+}
+
+void BuildingJewelNest::UpdateReceivedGem() {
+  const auto& gifts = GameData::Instance().FriendReceiveGem();
+  UpdateJewels(static_cast<std::int32_t>(gifts.Friends.size()), gifts.TodayRecvCount);
+  Rewards gems;
+  if (gifts.GetReceiveCount() > 0 && GemRules())
+    gems.Add(RewardType::Gem, 0, gifts.GetReceiveCount() * GemRules()->RewardOtherCountBF);
+  const auto collect = [this](UIMapItem&) {
+    if (!dealing_.running()) dealing_ = start(*this, Collect());
+  };
+  MapItemBase()->Init(gems, {this, collect}, true);
+}
+
+void BuildingJewelNest::OnClickMyVillage(Vec2 position) {
+  VillageBuilding::OnClickMyVillage(position);
+  if (GameDataBuilding->Status == Building::State::Normal) MapItemBase()->OnClickAuto();
+}
+
+bool BuildingJewelNest::OpenGivers(bool isFocus) {
+  if (isFocus && !Destinations::CanReach(ScreenName)) return false;
+  auto* screen = Destinations::Find<IGemGiversScreen>(ScreenName);
+  if (screen) screen->OpenGivers(isFocus);
+  return screen != nullptr;
+}
+
+Routine BuildingJewelNest::Collect() {
+  const auto& gifts = GameData::Instance().FriendReceiveGem();
+  const std::int32_t takenBefore = gifts.TodayRecvCount;
+  animatorMain_->setTrigger(Village::AnimatorHashes::TriggerTouch);
+  const auto reply = Actions::CollectGems();
+  const auto gems = co_await reply;
+  if (gems) MapItemBase()->RemoveItemAll(*gems);
+  UpdateReceivedGem();  // after a failure the gifts still wait
+  if (Actions::CanCollectGems()) co_return;
+  for (std::int32_t index = takenBefore; index < gifts.TodayRecvCount; ++index) PlayJewelEffect(index, "ParticleTouch");
+  OpenGivers(false);
+}
+
+// The player may have become his friend just now, or ceased to be.
+void BuildingJewelNest::OnChangeFriends() {
+  GameDataManager::Instance()
+      .RequestFriendTownDecoData(GameData::Instance().FriendTownDecoData().UserId)
+      .then(*this, [this] {
+        if (isActiveAndEnabled() && !GameData::Instance().IsMyVillage()) UpdateStateFriend();
+      });
+}
+
+void BuildingJewelNest::UpdateStateFriend() {
+  const auto& town = GameData::Instance().FriendTownDecoData();
+  const bool isAwake = GameDataBuilding->Status == Building::State::Normal;
+  isPlayAnimatorTouch_ = !town.IsReceive;
+  SetButtonFriendRuby(isAwake && town.IsReceive);
+  UpdateJewels(isAwake ? town.TodayRecvCount : 0, 0);
+}
+
+void BuildingJewelNest::SetButtonFriendRuby(bool isShown) {
+  if (!isShown) {
+    if (const Ref<Object> button = std::exchange(button_, {})) button->setActive(false);
+    return;
+  }
+  UIImageButton& button = UIImageButton::Open();
+  button.Init("Main_RubyFriend", {this, &BuildingJewelNest::OnClickSend});
+  button_ = button.object();
+  button_->getOrAdd<VillageFollowObject>().SetFollowObject(&object(), GetLinkTopPosition(object(), true), false);
+}
+
+void BuildingJewelNest::OnClickFriendVillage(Vec2 position) {
+  VillageBuilding::OnClickFriendVillage(position);
+  const GameData& data = GameData::Instance();
+  if (Actions::CanSendGem())
+    OnClickSend();
+  else if (data.IsFriend(data.FriendTownDecoData().UserId))
+    text_.Show(TextOf(WhyNoGem()), object());
+}
+
+void BuildingJewelNest::OnClickSend() {
+  if (!dealing_.running()) dealing_ = start(*this, Send());
+}
+
+Routine BuildingJewelNest::Send() {
+  const GameData& data = GameData::Instance();
+  const bool isFirstGift = data.GetActionCount(GameEventSystem::ActionTypes::GemSendCount, -1) == 0;
+  const auto reply = Actions::SendGem();
+  const auto sent = co_await reply;
+  if (!sent) co_return;
+  if (isFirstGift) EventReceiver::Instance().OnCompleteFirstGemSend();
+  UpdateStateFriend();
+  PlayJewelEffect(data.FriendTownDecoData().TodayRecvCount - 1, "ParticleRegen");
+  animatorMain_->setTrigger(Village::AnimatorHashes::TriggerTouch);
+  Popups::ShowAlertPopup(Popups::ButtonType::Confirm, TextOf("SOCIAL_FRIEND_SEND_GEM_COMPLETE"));
+}
+
+}  // namespace talvora

@@ -1,0 +1,49 @@
+#pragma once
+
+#include <vector>
+
+#include "client/village/kinds/BuildingWithScreen.hpp"
+#include "client/village/kinds/Staging.hpp"
+
+namespace talvora {
+
+// Holds a jewel for each gem that friends have left today; those that still wait glow. At home a tap collects them or
+// lists their givers, at a friend's it leaves one.
+class BuildingJewelNest : public BuildingWithScreen {
+ public:
+  static constexpr std::string_view ScreenName = "UIPopupFriendsReceiveGem";
+
+  BuildingJewelNest() : BuildingWithScreen(ScreenName) {}
+  void onDisabled() override;
+
+ private:
+  void InitMyVillage() override;
+  void InitFriendVillage() override;
+  void OnChangeState(Building::State state) override;
+  void UpdateJewels(std::int32_t receiveCount, std::int32_t acceptCount);
+  void PlayJewelEffect(std::int32_t index, std::string_view effect);
+
+  void OnClickMyVillage(Vec2 position) override;
+  bool OpenScreen() override { return OpenGivers(true); }
+  static bool OpenGivers(bool isFocus);
+  void UpdateReceivedGem();
+  Routine Collect();
+
+  void OnClickFriendVillage(Vec2 position) override;
+  void OnChangeFriends();
+  void UpdateStateFriend();
+  void SetButtonFriendRuby(bool isShown);
+  void OnClickSend();
+  Routine Send();
+
+  // Each has the children "ParticleIdle", "ParticleTouch" and "ParticleRegen".
+  std::vector<Ref<Object>> Jewels;
+
+  Village::FloatingText text_;
+  Ref<Object> button_;
+  RoutineHandle dealing_;  // collecting or sending
+
+  DESCRIBE(FIELDS(Jewels))
+};
+
+}  // namespace talvora
