@@ -12,6 +12,7 @@
 #include "client/sdk/device/DeviceServices.hpp"
 #include "client/sdk/device/GameSettings.hpp"
 #include "client/startup/StartGame.hpp"
+#include "client/tools/gallery/UIGalleryButton.hpp"
 #include "client/tools/samples/UISamplesButton.hpp"
 #include "engine/app/App.hpp"
 #include "engine/audio/AudioBackend.hpp"
@@ -138,6 +139,7 @@ void run(const Options& options) {
   ConnectLocalPlatform(app, {.GameServerUrl = GameSettings::Instance().GameServerUrl});
   StartGame(app);
   UISamplesButton::OfferInDevelopment();
+  UIGalleryButton::OfferInDevelopment();
   playInWindow(app, window);
 }
 

@@ -30,6 +30,7 @@ constexpr Shot GalleryShots[] = {{"landing", 0.6f, {-44, 4, 8}, 62},    {"attack
                                  {"cart", 7.6f, {0, 2, 8}, 50},         {"touched", 8.5f, {12, 9, 34}, 70},
                                  {"components", 8.9f, {0, 3, -22}, 90}, {"gallery", 10.5f, {0, 2, 6}, 145}};
 constexpr Shot ShadowShots[] = {{"flat-shadows", 1, {0, 2, 0}, 50}};
+constexpr Shot LampShots[] = {{"lamp-shadows", 1, {0, 5, 0}, 66}};
 
 void takePictures(App& app, Room room, std::span<const Shot> shots, const std::filesystem::path& folder) {
   constexpr float Frame = 1 / 20.0f;
@@ -69,4 +70,5 @@ int main(int count, char** arguments) {
   EffectGallery::LoadContent(app, content);
   takePictures(app, Room::EffectGallery, GalleryShots, pictures);
   takePictures(app, Room::FlatShadows, ShadowShots, pictures);
+  takePictures(app, Room::LampShadows, LampShots, pictures);
 }

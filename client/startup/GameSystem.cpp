@@ -100,6 +100,8 @@ void GameSystem::LoadLauncher() {
   world().loadScene("Launcher");
 }
 
+FileLogger* GameSystem::FileLog() const { return object().get<FileLogger>(); }
+
 void GameSystem::SetDefine() {
   GameData::Instance().IsActiveTutorial = true;
   GameServer = ServerList::KIVO;

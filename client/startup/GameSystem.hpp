@@ -14,6 +14,7 @@
 
 namespace talvora {
 
+class FileLogger;
 class RequestItemDelivery;
 
 // The root of the game. It brings up what every other part needs, and starts, stops and restarts the player's session.
@@ -45,6 +46,7 @@ class GameSystem : public SceneSingleton<GameSystem>, public IOutside {
 
   static void ActivateAnalystics();  // after a sign-in at the platform
 
+  FileLogger* FileLog() const;  // none after the first frame
   RequestItemDelivery& ItemDelivery() const { return *itemDelivery_; }
 
   void OpenBrowser(const std::string& url) override;

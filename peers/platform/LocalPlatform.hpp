@@ -57,6 +57,7 @@ class LocalPlatform : public Switchboard {
     bool hasNo = true;
   };
   std::function<void(const Dialog&, std::function<void(bool yes)> onAnswer)> OnDialog;
+  std::function<void(const std::string& entry)> OnGameLog;  // beside the journal
 
   // What would have left the machine, the oldest first: "log", "sms", "post", "invitation", "role" and the like.
   std::vector<std::string> Journal(const std::string& kind);

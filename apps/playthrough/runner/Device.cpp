@@ -6,6 +6,7 @@
 #include "client/protocol/transport/NetworkManager.hpp"
 #include "client/sdk/device/GameSettings.hpp"
 #include "client/startup/StartGame.hpp"
+#include "client/tools/gallery/UIGalleryButton.hpp"
 #include "client/tools/samples/UISamplesButton.hpp"
 #include "engine/app/ScriptLine.hpp"
 #include "engine/platform/SteadyHttp.hpp"
@@ -62,6 +63,7 @@ void Device::Start(Peers& peers) {
                                .DirectoryFile = settings_.Home.parent_path() / "platform"});
   StartGame(*app_);
   UISamplesButton::OfferInDevelopment();
+  UIGalleryButton::OfferInDevelopment();
   NetworkManager::Instance().ErrorRaised.Add(Action<Error, std::int32_t>::of<&Device::OnError>(this));
 }
 

@@ -54,12 +54,14 @@ struct LevelTest {
 
 template <class Act>
 void AnimationEventHandler::Handle(const std::string& args, Act act) {
+  std::string reason;
   try {
     if (!parser_.TryParse(args)) throw MalformedEvent("a key is there twice");
-    act();
+    return act();
   } catch (const MalformedEvent& error) {
-    Log::error("the animation event \"", args, "\" of ", object().name, " failed: ", error.what());
+    reason = error.what();  // logged in here, it would be reported as a crash
   }
+  Log::error("the animation event \"", args, "\" of ", object().name, " failed: ", reason);
 }
 
 AnimationEventHandler::FxRequest AnimationEventHandler::ReadFx(std::string_view folder) const {

@@ -9,7 +9,7 @@ class App;
 // Scenes in which effects are looked at; their sources lie in content/assets/Tools.
 namespace EffectGallery {
 
-enum class Room { EffectGallery, FlatShadows };
+enum class Room { EffectGallery, FlatShadows, LampShadows };
 
 // Loads the scene in place of the present one. False, and nothing happens, in the game that players run.
 bool Open(Room room);

@@ -50,7 +50,11 @@ void ServePhoneNumbers(LocalPlatform& p) {
 
 void ServeLogs(LocalPlatform& p) {
   using namespace KIVOBip;
-  p.On(ReportGameLogData, [&p](std::string type, Dictionary data) { p.Note("game log", type + " " + LineOf(data)); });
+  p.On(ReportGameLogData, [&p](std::string type, Dictionary data) {
+    const std::string entry = type + " " + LineOf(data);
+    p.Note("game log", entry);
+    if (p.OnGameLog) p.OnGameLog(entry);
+  });
   p.On(
       SendLog, [&p](std::string level, std::string text) { p.Note("log", level + " " + text); }, Access::Anyone);
   p.On(ReportGameMetaInfo, [&p](std::string type, Dictionary data) { p.Note("meta", type + " " + LineOf(data)); });

@@ -45,6 +45,7 @@ LocalPlatform& ConnectLocalPlatform(App& app, LocalPlatformSettings settings) {
   CallRecorder::Connect(*facebook, platform.Country()).OnToast = [](const std::string& text) {
     Popups::ShowAlertMessage(text);
   };
+  platform.OnGameLog = [](const std::string& entry) { CallRecorder::Instance().Calls.push_back("game log " + entry); };
   KIVOControlManager::Instance().ConnectFacebook(std::move(facebook));
   platform.OnTermsView = UITermsView::Show;
   platform.OnWebView = UIPlatformPage::Show;

@@ -47,7 +47,10 @@ class AnimationEventsTest : public FxGame {
                   folder + "\n + Effect\n + Particles loops false duration 0.1 rate 0 burst 3 lifetime 0.5 0.5\n");
       addResource(AssetKind::Template, "Effect/" + folder + "/loop.template", "Loop\n + Particles lifetime 0.5 0.5\n");
     }
-    listener_ = Log::addListener([this](LogLevel level, std::string_view) { errors += level == LogLevel::Error; });
+    listener_ = Log::addListener([this](LogLevel level, std::string_view) {
+      errors += level == LogLevel::Error;
+      EXPECT_FALSE(std::current_exception()) << "it would count as a crash";
+    });
     renew();
   }
   void TearDown() override {

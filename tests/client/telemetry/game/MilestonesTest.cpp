@@ -71,6 +71,7 @@ TEST_F(MilestonesTest, ANewPlayersStartIsReportedAndHisSecondIsNoInstall) {
                    "named guest_login",
                    "social app link",
                    "maker friends 2",
+"game log login level=1",
                    "social event fb_mobile_complete_registration fb_registration_method=Completed Registration",
                    "named id_clear",
                    "ad id_clear"}));
@@ -132,6 +133,17 @@ TEST_F(MilestonesTest, TheGamesNewsReachesTheServicesAlsoAfterARestart) {
   EXPECT_EQ(TakeCalls(), (Calls{"maker deactivation", "maker activation", "named session"}));
 }
 
+TEST_F(MilestonesTest, AnalyticsThatDidNotStartHearOfTheLoginButOfNoPause) {
+  Servers().PrepareNextPlayer("like settled");
+  App& app = stage.Playing().Game();
+  CallRecorder::Instance().InitializeResult = 1;
+  Enter();
+  EXPECT_EQ(std::ranges::count(TakeCalls(), "maker activation"), 1);
+  app.pause();
+  app.resume();
+  EXPECT_EQ(TakeCalls(), Calls{"named session"});
+}
+
 TEST_F(MilestonesTest, PurchasesAreReportedWithTheStoresPrice) {
   EnterSettled();
   InAppItems::Instance().AddItem("gems", "$2.50", "$", "USD", "2500000");
@@ -142,7 +154,7 @@ TEST_F(MilestonesTest, PurchasesAreReportedWithTheStoresPrice) {
   receiver.OnPurchase(Calls{"gems", "unknown", "gems"}, "R1");
   for (const bool isFirst : {false, true}) GameData::Instance().PlayerData().OnChangeIsFirstIAP(isFirst);
   EXPECT_EQ(TakeCalls(), (Calls{"social event purchase_cancel", "token bought 2.50 USD", "social purchase 2.5 USD",
-                                "maker purchase gems 2.50 2.50 USD level 8",
+                                "maker purchase gems 2.50 2.50 USD level 8", "game log payment level=8",
                                 "named purchase 5.00 USD ref R1, gems 1 x 2.50 = 2.50, gems 1 x 2.50 = 2.50",
                                 "social event first_purchase", "named 1st_purchase"}));
 
