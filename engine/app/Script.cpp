@@ -36,6 +36,7 @@ Key keyNamed(const std::string& name) {
       {"up", Key::Up},       {"down", Key::Down},   {"home", Key::Home},           {"end", Key::End}};
   if (const auto found = keys.find(name); found != keys.end()) return found->second;
   if (name.size() == 1 && name[0] >= 'a' && name[0] <= 'z') return Key(int(Key::A) + name[0] - 'a');
+  if (name.size() == 1 && name[0] >= '0' && name[0] <= '9') return Key(int(Key::Digit0) + name[0] - '0');
   throw ScriptFailure("there is no key \"" + name + "\"");
 }
 

@@ -1,7 +1,8 @@
 #pragma once
 
-#include <cstddef>
+#include <optional>
 
+#include "client/tools/gallery/EffectGallery.hpp"
 #include "client/ui/framework/core/Screen.hpp"
 
 namespace talvora {
@@ -16,7 +17,7 @@ class UIGalleryButton : public Screen<UIGalleryButton, Layer::Debug> {
  private:
   void OnClickGallery();
 
-  std::size_t nextRoom_ = 0;
+  std::optional<EffectGallery::Room> room_;  // none while the game runs
 
   DESCRIBE(OPERATIONS(OnClickGallery))
 };
