@@ -71,7 +71,7 @@ TEST_F(MilestonesTest, ANewPlayersStartIsReportedAndHisSecondIsNoInstall) {
                    "named guest_login",
                    "social app link",
                    "maker friends 2",
-"game log login level=1",
+                   "game log login level=1",
                    "social event fb_mobile_complete_registration fb_registration_method=Completed Registration",
                    "named id_clear",
                    "ad id_clear"}));
