@@ -59,11 +59,6 @@ void ShowLoadingFor(TipPlace place, bool resetProgress) {
   if (!resetProgress) loading->HideBgImage();
 }
 
-void ShowLoadFailure() {
-  UINetworkError& error = UINetworkError::Show();
-  error.Init(TextOf("NETWORK_ERROR_RESOURCE_DOWNLOAD"));
-}
-
 }  // namespace
 
 void MapLoader::onCreated() {
@@ -105,8 +100,12 @@ Routine MapLoader::Load(std::string screens, std::string scene) {
   UILoading::Find()->AddDelegate([request] { return request ? request->progress() : 1.0f; });
   co_await hasScreens;
   if (UINetworkError::Shown()) co_return;  // it leads on by itself
-  co_await AssetManager::Instance().LoadSceneRoutine(scene, true);
-  if (!world().isSceneLoaded(scene)) ShowLoadFailure();
+  const auto between = world().loadScene("Loading");
+  co_await *between;
+  const auto load = world().loadScene(std::move(scene));
+  UILoading::Find()->AddDelegate([load] { return load->progress; });
+  co_await *load;
+  if (load->failed) UINetworkError::Show().Init(TextOf("NETWORK_ERROR_RESOURCE_DOWNLOAD"));
 }
 
 }  // namespace talvora

@@ -1,0 +1,49 @@
+#include "client/masterdata/MasterData.hpp"
+#include "client/state/GameData.hpp"
+#include "client/ui/framework/core/UIManager.hpp"
+#include "client/ui/scenes/ITravel.hpp"
+#include "client/village/map/Map.hpp"
+#include "engine/visual/Light.hpp"
+#include "tests/support/game/GameFixture.hpp"
+
+namespace talvora::Village {
+namespace {
+
+using ArrivalTest = GameFixture;
+
+TEST_F(ArrivalTest, ACartComesHomeToItsLotAndNoWayLeadsToAnUnknownMap) {
+  Enter();
+  ITravel& travel = ITravel::Required();
+  const Ref<Map> before = Map::Instance();
+  EXPECT_THROW(travel.LeaveMap(999, true), std::invalid_argument);
+  EXPECT_FALSE(IsShown("UILoading"));
+
+  GameData& data = GameData::Instance();
+  const std::int16_t cartId = data.GetCartArray().front()->Id;
+  data.GetMapInfoManager().SetCurrentCartId(cartId);
+  travel.LeaveMap(MasterData::Instance().GetMapMyVillageId(), true);
+  EXPECT_TRUE(IsShown("UILoading"));
+  Until([&] { return !before && !IsShown("UILoading") && !UIManager::Instance().IsUIDimActive(""); });
+  const Map& map = Map::Instance();
+  EXPECT_TRUE(data.IsVillage && IsShown("UIMain"));
+  EXPECT_EQ(data.GetMapInfoManager().GetCurrentCartId(), 0);
+  EXPECT_EQ(map.MapCamera->LookAt, map.GetBuildingParkingLot(cartId)->object().position());
+
+  for (const Performance level : {Performance::High, Performance::Mid, Performance::Low}) {
+    GamePerformance::Instance().SetPerformanceLevel(level);
+    EXPECT_EQ(map.DirLight->get<Light>()->shadows, level == Performance::High);
+    EXPECT_EQ(map.Buildings->descendant("Patch", false) != nullptr, level == Performance::Mid);
+  }
+}
+
+TEST_F(ArrivalTest, ASceneThatFailsEndsInTheOfferToStartAnew) {
+  Enter();
+  ExpectError("torn");
+  World::current().defineScene("MyVillage", [](World&) { throw std::runtime_error("torn"); });
+  ITravel::Required().LeaveMap(MasterData::Instance().GetMapMyVillageId(), true);
+  stage.Watching().AllowStop();
+  Until("UINetworkError");
+}
+
+}  // namespace
+}  // namespace talvora::Village
