@@ -15,7 +15,8 @@ struct StartStep {
   // Queues its request without sending, and tells whether there is something to show. None where nothing is to be
   // asked; the step is then left out. A step without this function is always shown.
   std::optional<Future<bool>> (*Request)() = nullptr;
-  // Ends when the player has closed it; the screen has to lie on Layer::Sub or higher. A step without this function only asks.
+  // Ends when the player has closed it; the screen has to lie on Layer::Sub or higher. A step without this function
+  // only asks.
   Routine (*Show)() = nullptr;
 };
 

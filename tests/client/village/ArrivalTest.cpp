@@ -1,5 +1,6 @@
 #include "client/masterdata/MasterData.hpp"
 #include "client/state/GameData.hpp"
+#include "client/ui/framework/core/UILoading.hpp"
 #include "client/ui/framework/core/UIManager.hpp"
 #include "client/ui/scenes/ITravel.hpp"
 #include "client/village/map/Map.hpp"
@@ -16,14 +17,14 @@ TEST_F(ArrivalTest, ACartComesHomeToItsLotAndNoWayLeadsToAnUnknownMap) {
   ITravel& travel = ITravel::Required();
   const Ref<Map> before = Map::Instance();
   EXPECT_THROW(travel.LeaveMap(999, true), std::invalid_argument);
-  EXPECT_FALSE(IsShown("UILoading"));
+  EXPECT_FALSE(UILoading::Shown());
 
   GameData& data = GameData::Instance();
   const std::int16_t cartId = data.GetCartArray().front()->Id;
   data.GetMapInfoManager().SetCurrentCartId(cartId);
   travel.LeaveMap(MasterData::Instance().GetMapMyVillageId(), true);
-  EXPECT_TRUE(IsShown("UILoading"));
-  Until([&] { return !before && !IsShown("UILoading") && !UIManager::Instance().IsUIDimActive(""); });
+  EXPECT_TRUE(UILoading::Shown());
+  Until([&] { return !before && !UILoading::Shown() && !UIManager::Instance().IsUIDimActive(""); });
   const Map& map = Map::Instance();
   EXPECT_TRUE(data.IsVillage && IsShown("UIMain"));
   EXPECT_EQ(data.GetMapInfoManager().GetCurrentCartId(), 0);
