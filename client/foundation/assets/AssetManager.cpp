@@ -156,7 +156,10 @@ void AssetManager::LoadSprite(std::string_view spritePath, SpriteCallback onComp
   }
   const auto known = spriteNames_.find(AssetPath::file(AssetPath::key(path)));
   const auto bundle = known == spriteNames_.end() ? nullptr : GetAssetBundle(GetBundleUrl(known->second.bundle));
-  if (!bundle) return onComplete(path, Sprite());
+  if (!bundle) {
+    const auto builtIn = App::current().assets().find<Sprite>(path);
+    return onComplete(path, builtIn ? *builtIn : Sprite());
+  }
 
   const auto [pending, isFirst] = pendingSprites_.try_emplace(path);
   pending->second.push_back(std::move(onComplete));

@@ -34,10 +34,11 @@ void CostSlot::ShowItem(std::int32_t itemId, std::int64_t needed) {
 }
 
 void CostSlot::ShowPiggy(std::int32_t piggyId, std::int64_t needed) {
-  if (!MasterData::Instance().GetPiggy(piggyId)) return Hide();
+  const auto piggy = MasterData::Instance().GetPiggy(piggyId);
+  if (!piggy) return Hide();
   const std::int64_t held = GameData::Instance().GetPiggyManager().GetPiggyCount(piggyId);
   Show(PlainFrame, ExpandMethods::GetSpriteName(RewardType::Piggy, piggyId), HeldOfNeeded(held, needed), held < needed);
-  ToolTip->Init(ExpandMethods::GetString(RewardType::Piggy, piggyId), BesideSlot, 0);
+  ToolTip->Init(piggy->Name(), LocalText(piggy->TextPopUp), 0, BesideSlot, 0);
 }
 
 void CostSlot::ShowGoods(Currency currency, std::int64_t price, std::string toolTip) {
@@ -51,11 +52,13 @@ void CostSlot::Hide() {
   object().setActive(false);
 }
 
+void CostSlot::SetIcon(const std::string& sprite) { ImageExtension::ChangeSprite(*ImageIcon, sprite, false); }
+
 void CostSlot::Show(const std::string& frame, const std::string& icon, const std::string& amount, bool isShort) {
   isShort_ = isShort;
   object().setActive(true);
   ImageExtension::ChangeSprite(*ImageFrame, frame, false);
-  ImageExtension::ChangeSprite(*ImageIcon, icon, false);
+  SetIcon(icon);
   TextAmount->setText(amount);
   Dim->setActive(isShort);
 }

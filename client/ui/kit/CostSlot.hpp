@@ -24,6 +24,9 @@ class CostSlot : public Component {
   void ShowPiggy(std::int32_t piggyId, std::int64_t needed);
   void ShowGoods(Currency currency, std::int64_t price, std::string toolTip = {});  // the price alone
   void Hide();
+  // After a Show, for a screen that puts it its own way.
+  void SetIcon(const std::string& sprite);
+  void SetAmount(std::string_view amount) { TextAmount->setText(amount); }
 
   bool IsShort() const { return isShort_; }
 

@@ -17,7 +17,9 @@ void DragOutList::onPrepareDrag(PointerEvent& event) {
 }
 
 void DragOutList::onBeginDrag(PointerEvent& event) {
-  if (event.finger == finger_) ScrollRect::onBeginDrag(event);
+  if (event.finger != finger_) return;
+  if (pressed_) OnBegin(*pressed_);
+  ScrollRect::onBeginDrag(event);
 }
 
 void DragOutList::onDrag(PointerEvent& event) {

@@ -27,6 +27,7 @@ void OpenBuildingScreen(std::string_view name, std::int32_t buildingId) {
 }  // namespace
 
 void Destinations::OpenGemShop() { ScreenAs<IGemShop>("UIShop").OpenAtGems(); }
+void Destinations::OpenEventShop() { ScreenAs<IEventShop>("UIShop").OpenAtEvents(); }
 void Destinations::OpenStorage(std::int32_t buildingId) { OpenBuildingScreen("UIInventory", buildingId); }
 
 void Destinations::OpenPiggyTrainingCamp(std::int32_t buildingId) {

@@ -12,6 +12,7 @@ namespace talvora {
 namespace Destinations {
 
 void OpenGemShop();
+void OpenEventShop();
 // Of the building with that unique id; in the village the camera turns to it.
 void OpenStorage(std::int32_t buildingId);
 void OpenPiggyTrainingCamp(std::int32_t buildingId);
@@ -38,6 +39,13 @@ class IGemShop {
  public:
   virtual ~IGemShop() = default;
   virtual void OpenAtGems() = 0;
+};
+
+// UIShop: at the offers of its events.
+class IEventShop {
+ public:
+  virtual ~IEventShop() = default;
+  virtual void OpenAtEvents() = 0;
 };
 
 // UIInventory and UIPiggyTrainingCamp.

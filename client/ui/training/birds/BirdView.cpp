@@ -1,0 +1,47 @@
+#include "client/ui/training/birds/BirdView.hpp"
+
+#include "client/foundation/pools/InstancePoolManager.hpp"
+#include "client/ui/training/birds/BirdKinds.hpp"
+#include "client/ui/training/common/Shorthands.hpp"
+#include "engine/anim/Animator.hpp"
+
+namespace talvora {
+
+void BirdView::Show(std::int32_t unitId, Pose pose) {
+  constexpr std::size_t LevelSuffix = std::string_view("_Lv01").size();
+  Clear();
+  const auto row = BirdKinds::LevelRow(unitId);
+  if (!row || row->GetResourceName().size() <= LevelSuffix) return;
+  const std::string& name = row->GetResourceName();
+  model_ = InstancePoolManager::Instance().PopOrInstantiateFromResources(
+      formatText("Character/Unit/{0}/{1}", name.substr(0, name.size() - LevelSuffix), name), false);
+  if (!model_) return;
+
+  SetFighting(false);
+  model_->setParent(&object(), false);
+  model_->setLocalPosition(Vec3(0));
+  model_->setActive(true);
+  View->setModel(model_.get());
+  if (auto* animator = model_->getInChildren<Animator>()) animator->setInteger("State", static_cast<int>(pose));
+}
+
+void BirdView::Clear() {
+  if (!model_) return;
+  View->setModel(nullptr);
+  InstancePoolManager::Instance().Return(*model_);
+  SetFighting(true);
+  model_ = nullptr;
+}
+
+void BirdView::OnHidden() {
+  if (!world().isEnding()) Clear();
+}
+
+// Battles lie above the screens, so their component is known by its name only.
+void BirdView::SetFighting(bool fights) {
+  for (const auto& component : model_->components()) {
+    if (component->type().name == "Unit") component->setEnabled(fights);
+  }
+}
+
+}  // namespace talvora

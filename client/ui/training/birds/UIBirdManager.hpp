@@ -1,0 +1,76 @@
+#pragma once
+
+#include <optional>
+#include <vector>
+
+#include "client/ui/framework/widgets/ScrollSnap.hpp"
+#include "client/ui/training/birds/UIBirdLevelUp.hpp"
+#include "client/ui/training/birds/UISkillLevelUp.hpp"
+#include "client/ui/training/common/RepeatedViews.hpp"
+
+namespace talvora {
+
+// A kind in the manager's pager.
+class UIBirdManageElement : public Component {
+ public:
+  void UpdateImage(std::int32_t birdId);
+  void Select(bool select);
+
+ private:
+  Ref<Image> BirdImage;
+
+  DESCRIBE(FIELDS(BirdImage))
+};
+
+// Pages through the player's kinds of birds, with their values and their drivers' skills, and leads to their level-ups.
+class UIBirdManager : public Screen<UIBirdManager> {
+ public:
+  static constexpr std::string_view Path = "UI/Village/";
+  static UIShow Entrance() { return {.dim = UIDimType::Full, .anim = UIAnimationType::SlideDown}; }
+  enum class Tab : std::int32_t { Bird, Skill, None };
+
+  // The callback hears whether a level may have changed.
+  void Init(Action<bool> closeCallback);
+
+ private:
+  void OnHidden() override { tab_ = Tab::None; }
+  void Select(int position);
+  void ShowTab();
+  void SetUnitInfo();
+  void SetSkillInfo();
+  void ShowLock(std::optional<std::int32_t> campLevel);  // that the next level needs; none at the highest
+  void LevelUpCallback();
+
+  void OnClickTab(int tab);
+  void OnClickPrevious() { Scroll->SnapToPrev(); }
+  void OnClickNext() { Scroll->SnapToNext(); }
+  void OnClickLevelUp();
+  void OnClickClose();
+  void OnClickDim();
+
+  std::vector<Ref<Object>> tabOnImageObject;
+  Ref<ScrollSnap> Scroll;
+  Ref<RepeatedViews> Contents;
+  Ref<Image> BirdClassImage, SkillImage;
+  Ref<Text> BirdNameText, BirdClassText, BirdLevelText, SkillNameLevelText, SkillDescriptionText, LockLevelText;
+  Ref<Text> BirdHPText, BirdSTRText, BirdCoolTimeText, BirdSummonTimeText, BirdCountText, BirdPriceText;
+  Ref<Object> ArrowLeftObject, ArrowRightObject, BirdInfoObject, SkillInfoObject;
+  Ref<Object> LockObject, LockImageObject, LevelUpButtonTextObject;
+  Ref<UIBirdLevelUp> BirdLevelUp;
+  Ref<UISkillLevelUp> SkillLevelUp;
+
+  IdList kinds_;  // in the pager's order
+  std::int32_t selectBirdId_ = 0;
+  Tab tab_ = Tab::None;
+  bool levelUp_ = false;
+  Answer<bool> closed_{*this, true};
+
+  DESCRIBE(FIELDS(tabOnImageObject, Scroll, Contents, BirdClassImage, SkillImage, BirdNameText, BirdClassText,
+                  BirdLevelText, SkillNameLevelText, SkillDescriptionText, LockLevelText, BirdHPText, BirdSTRText,
+                  BirdCoolTimeText, BirdSummonTimeText, BirdCountText, BirdPriceText, ArrowLeftObject, ArrowRightObject,
+                  BirdInfoObject, SkillInfoObject, LockObject, LockImageObject, LevelUpButtonTextObject, BirdLevelUp,
+                  SkillLevelUp),
+           OPERATIONS(OnClickTab, OnClickPrevious, OnClickNext, OnClickLevelUp, OnClickClose, OnClickDim))
+};
+
+}  // namespace talvora

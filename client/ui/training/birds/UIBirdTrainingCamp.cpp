@@ -1,0 +1,164 @@
+#include "client/ui/training/birds/UIBirdTrainingCamp.hpp"
+
+#include <algorithm>
+
+#include "client/actions/Costs.hpp"
+#include "client/actions/village/Birds.hpp"
+#include "client/ui/framework/rewards/RewardFlights.hpp"
+#include "client/ui/training/birds/BirdKinds.hpp"
+#include "client/ui/training/birds/UIBirdManager.hpp"
+#include "client/ui/training/birds/UIInventoryUnitElement.hpp"
+#include "client/ui/training/common/Shorthands.hpp"
+
+namespace talvora {
+namespace {
+
+constexpr Vec3 RefusalPlace{0, 146, 0};
+constexpr Vec2 BelowFinger{0, -50};
+
+std::string CampLevelMessage(std::int64_t level) {
+  return formatText(TextOf("LIMIT_BUILDING_LEVEL_TRAINNING_CAMP"), level);
+}
+
+}  // namespace
+
+void UIBirdTrainingCamp::onCreated() {
+  DragOutList& strip = *Queue->Strip;
+  strip.OnBegin = {this, &UIBirdTrainingCamp::OnBeginDragUnit};
+  strip.OnLeave = {this, &UIBirdTrainingCamp::OnLeaveList};
+  strip.OnCarry = {this, &UIBirdTrainingCamp::OnDragUnit};
+  strip.OnDrop = {this, &UIBirdTrainingCamp::OnEndDragUnit};
+  strip.OnCancel = {this, &UIBirdTrainingCamp::PutDown};
+}
+
+void UIBirdTrainingCamp::OpenFor(std::int32_t buildingId) {
+  Open({.dim = UIDimType::CenterHole,
+        .anim = UIAnimationType::PopScale,
+        .onComplete = {this, &UIBirdTrainingCamp::OnCompleteActiveAnimation},
+        .sound = SoundClip::None});
+  Init(buildingId);
+}
+
+void UIBirdTrainingCamp::OnShown() {
+  Listen(Data().GetUnitManager().OnChangeUnit, &UIBirdTrainingCamp::SetUnitList);
+  Data().GetUnitManager().SetCompleteCallback({this, &UIBirdTrainingCamp::SetData});
+  Queue->Strip->setEnabled(false);
+}
+
+void UIBirdTrainingCamp::OnHidden() {
+  camp_ = nullptr;
+  if (!world().isEnding()) Data().GetUnitManager().SetCompleteCallback({});
+}
+
+void UIBirdTrainingCamp::Init(std::int32_t uniqueId) {
+  camp_ = Data().GetOwnBuilding(uniqueId);
+  infiniteScrollItems->Clear();
+  SetData();
+}
+
+void UIBirdTrainingCamp::SetData() {
+  if (!camp_) return;
+  titleText->setText(NameAtLevel(*camp_));
+  ButtonLevelUp->Init(*camp_);
+  ManageLock->Refresh();
+  SetUnitList();
+  SetUnitMakeList();
+}
+
+void UIBirdTrainingCamp::SetUnitList() {
+  const auto& birds = Data().GetUnitManager();
+  inventorySizeText->setText(formatText("{0}/{1}", birds.GetTotalUnitCount(), birds.GetUnitInventorySize()));
+  const IdList ids = BirdKinds::InCampList();
+  infiniteScrollItems->SetItems(
+      ids.size(), {NoOwner, [ids](int index, Object& view) { view.get<UIInventoryUnitElement>()->Init(ids[index]); }});
+}
+
+void UIBirdTrainingCamp::SetUnitMakeList() {
+  if (!camp_) return;
+  Queue->ShowSlots(*camp_);
+  ActiveBird->Clear();
+  for (int slot = 0; slot < Queue->UsableSlots(*camp_); ++slot) {
+    const Proto_UnitMake* order = Data().GetUnitManager().GetUnitMakeInfo(slot);
+    const auto row = order ? BirdKinds::LevelRow(order->UnitId) : nullptr;
+    if (!row) continue;
+    Queue->Slot(slot).ShowJob(slot == 0 ? "" : row->GetResourceName() + "_Sleep", order->Amount);
+    if (slot == 0) ActiveBird->Show(order->UnitId, BirdView::Pose::Active_UI);
+  }
+  ShowProgress();
+}
+
+void UIBirdTrainingCamp::ShowProgress() {
+  const auto& birds = Data().GetUnitManager();
+  const Proto_UnitMake* order = birds.GetUnitMakeInfo(0);
+  if (!order) return;
+  const std::int64_t passed = std::max<std::int64_t>(Timer::Now() - order->StartTime, 0);
+  Queue->ShowProgress(GameData::UnitManager::GetSummonSeconds(*order) - passed, birds.GetCompletePrice(),
+                      !Data().TutorialCompleted_10018());
+}
+
+void UIBirdTrainingCamp::OnBeginDragUnit(Object& pressed) {
+  selectedUnit_ = 0;
+  const auto* card = pressed.getInParents<UIInventoryUnitElement>();
+  if (!card || card->IsLock()) return;
+  if (const Verdict unlocked = Actions::NeedsBirdUnlocked(card->GetUnitId()); !unlocked)
+    return Popups::ShowCommonMessage03(CampLevelMessage(unlocked.Amount), RefusalPlace);
+  if (Data().GetUnitManager().GetEmptySlot() < 0)
+    return Popups::ShowCommonMessage03(TextOf("FULL_SLOT_MESSAGE"), RefusalPlace);
+  selectedUnit_ = card->GetUnitId();
+}
+
+void UIBirdTrainingCamp::OnLeaveList(Object&, PointerEvent&) {
+  if (selectedUnit_ == 0) return;
+  DraggedBird->object().setLocalScale(Vec3(Tables().GetUnit(selectedUnit_)->GetInventoryUnitScale()));
+  DraggedBird->Show(selectedUnit_, BirdView::Pose::Drag_UI);
+  Queue->Strip->Carry();
+}
+
+void UIBirdTrainingCamp::OnDragUnit(PointerEvent& event) {
+  Queue->MoveToFinger(DraggedBird->object(), event.position, BelowFinger);
+}
+
+void UIBirdTrainingCamp::OnEndDragUnit(PointerEvent& event) {
+  const std::int32_t unitId = selectedUnit_;
+  PutDown();
+  const auto row = BirdKinds::LevelRow(unitId);
+  // He hears of short gold wherever he lets go.
+  if (!row || Shortages::Instance().Tell(Actions::NeedsGoods(Currency::Gold, BirdKinds::OrderPrice(*row)))) return;
+  if (!Queue->IsInDropZone(event.position) || !Actions::OrderBirds(unitId)) return;
+  PlayClip(Tables().GetUnitUpgrade(unitId, 1)->GetSummonSound());
+  SetUnitMakeList();
+}
+
+void UIBirdTrainingCamp::PutDown() {
+  selectedUnit_ = 0;
+  if (DraggedBird->IsShown() && !world().isEnding()) DraggedBird->Clear();
+}
+
+void UIBirdTrainingCamp::OnClickUnitMakeComplete() {
+  const Done done = Actions::FinishOrder();
+  if (Shortages::Instance().Tell(done) || !done) return;
+  RewardFlights::Instance().Fly(done.Gained, Queue->Slot(0).object().position());
+  SetData();
+}
+
+void UIBirdTrainingCamp::OnClickAddSlot() {
+  if (!camp_) return;
+  Queue->OfferSlot(*camp_, camp_->IsMaxLevel() ? TextOf("QUEUE_LONGEST") : CampLevelMessage(camp_->Level + 1),
+                   {this, &UIBirdTrainingCamp::SetUnitMakeList});
+}
+
+void UIBirdTrainingCamp::OnClickBirdManage() {
+  UIBirdManager::Open().Init({this, &UIBirdTrainingCamp::BirdLevelUpCallback});
+}
+
+void UIBirdTrainingCamp::BirdLevelUpCallback(bool levelUp) {
+  if (levelUp) SetData();
+}
+
+void UIBirdTrainingCamp::OnClickClose() {
+  PutDown();
+  Close({.anim = UIAnimationType::PopScale, .sound = SoundClip::None});
+  ReturnVillageFocus();
+}
+
+}  // namespace talvora

@@ -1,0 +1,41 @@
+#include "client/ui/training/birds/UIInventoryUnitElement.hpp"
+
+#include "client/ui/training/birds/BirdKinds.hpp"
+#include "client/ui/training/common/Shorthands.hpp"
+
+namespace talvora {
+
+void UIInventoryUnitElement::Init(std::int32_t id) {
+  id_ = id;
+  isLock_ = !BirdKinds::IsKnown(id);
+  ActivePart->setActive(!isLock_);
+  inactiveUnitImage->object().setActive(isLock_);
+  const auto row = isLock_ ? Tables().GetUnitUpgrade(id, 1) : BirdKinds::LevelRow(id);
+  if (!row) return;
+  object().name = row->GetResourceName();
+  if (isLock_) {
+    SetSprite(*inactiveUnitImage, row->GetDriverResourceName() + "_Lock");
+    controller->Init(formatText(TextOf("LIMIT_BUILDING_LEVEL_TRAINNING_CAMP"), row->GetBuildingLevel()), BesideFinger,
+                     0.1f);
+    return;
+  }
+  BirdKinds::ShowClassBadge(id, *unitTypeImage);
+  UpdateLevel(id);
+  UpdateAmount();
+  controller->InitAsUnit(id, static_cast<std::int32_t>(row->GetLevel()), BesideFinger, 0.1f, false, true);
+  controller->SetCallback({this, [this] { ScaleSoftly(activeUnitImage->object(), 1.2f, 0.2f); }},
+                          {this, [this] { ScaleSoftly(activeUnitImage->object(), 1, 0.2f); }});
+}
+
+void UIInventoryUnitElement::UpdateAmount() {
+  unitCountText->setText(std::to_string(Data().GetUnitManager().GetUnitCount(id_)));
+}
+
+void UIInventoryUnitElement::UpdateLevel(std::int32_t id) {
+  const auto row = BirdKinds::LevelRow(id);
+  if (id != id_ || !row || !object().isActiveSelf()) return;
+  SetSprite(*activeUnitImage, row->GetResourceName());
+  unitLevelText->setText(LevelLabel(row->GetLevel()));
+}
+
+}  // namespace talvora

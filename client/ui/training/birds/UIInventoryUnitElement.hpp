@@ -1,0 +1,28 @@
+#pragma once
+
+#include "client/ui/framework/widgets/UIToolTipController.hpp"
+
+namespace talvora {
+
+// A kind in the camp's strip, or the shadow of one that is still locked.
+class UIInventoryUnitElement : public Component {
+ public:
+  void Init(std::int32_t id);
+  void UpdateAmount();
+  void UpdateLevel(std::int32_t id);  // if that is its kind
+  bool IsLock() const { return isLock_; }
+  std::int32_t GetUnitId() const { return id_; }
+
+ private:
+  Ref<Object> ActivePart;
+  Ref<Image> activeUnitImage, inactiveUnitImage, unitTypeImage;
+  Ref<Text> unitLevelText, unitCountText;
+  Ref<UIToolTipController> controller;
+  std::int32_t id_ = 0;
+  bool isLock_ = false;
+
+  DESCRIBE(FIELDS(ActivePart, activeUnitImage, inactiveUnitImage, unitTypeImage, unitLevelText, unitCountText,
+                  controller))
+};
+
+}  // namespace talvora

@@ -1,0 +1,31 @@
+#include "client/ui/training/common/ControlLock.hpp"
+
+#include "client/ui/training/common/Shorthands.hpp"
+
+namespace talvora {
+
+Record<ScreenTables::UIControl> ControlLock::Rule() const { return Tables().GetUIControl(Target->Name); }
+
+bool ControlLock::IsLocked() const {
+  const auto rule = Rule();
+  return rule && (Self().Level() < rule->GetRequiredPlayerLevel() ||
+                  Data().GetMaxBuildingLevelByID(rule->GetRequiredBuildingId()) < rule->GetRequiredBuildingLevel());
+}
+
+void ControlLock::Refresh(std::string hint) {
+  world().service<Tweens>().cancel(object());
+  object().setLocalScale(Vec3(1));
+  object().setActive(IsLocked());
+  if (!IsLocked()) return;
+  if (hint.empty()) hint = formatText(TextOf("BUTTON_LOCK_LEVEL"), Rule()->GetRequiredPlayerLevel());
+  ToolTip->Init(std::move(hint), {.Pivot = ToolTip->Pivot, .Space = ToolTip->Space, .MinWidth = 300}, 0);
+}
+
+void ControlLock::ShowOpening() {
+  if (IsLocked() || object().isActiveSelf()) return;
+  object().setActive(true);
+  world().service<Tweens>().play(
+      object(), Tween::scaleTo(object(), Vec3(0), 0.6f).with(Ease::InBack).then([this] { Refresh(); }));
+}
+
+}  // namespace talvora

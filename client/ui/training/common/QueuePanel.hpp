@@ -1,0 +1,45 @@
+#pragma once
+
+#include <vector>
+
+#include "client/state/village/BuildingState.hpp"
+#include "client/ui/framework/core/Screen.hpp"
+#include "client/ui/kit/DragOutList.hpp"
+#include "client/ui/training/common/QueueSlot.hpp"
+
+namespace talvora {
+
+// What factories and the bird camp share: a strip from which things are carried down into a row of slots, and the
+// countdown of the first slot.
+class QueuePanel : public ScreenPart {
+ public:
+  Ref<DragOutList> Strip;
+
+  // All of them empty, and one more for sale.
+  void ShowSlots(const BuildingState::Building& building);
+  QueueSlot& Slot(int index) const { return *Slots.at(index); }
+  int UsableSlots(const BuildingState::Building& building) const;
+  void ShowProgress(std::int64_t secondsLeft, std::int32_t gems, bool isFree);
+
+  // A circle around the middle of the canvas, without the strip.
+  bool IsInDropZone(Vec2 screenPoint) const;
+  // The slot swells, and the one before shrinks back. -1 for none.
+  void Highlight(int slot);
+  void MoveToFinger(Object& carried, Vec2 screenPoint, Vec2 offset = Vec2(0)) const;
+
+  // Asks the player, and buys. `limitMessage` is for a building that has all the slots of its level.
+  void OfferSlot(BuildingState::Building& building, std::string limitMessage, Action<> onAdded);
+
+ private:
+  void OnHidden() override { Highlight(-1); }
+
+  std::vector<Ref<QueueSlot>> Slots;
+  Ref<RectTransform> DropArea;
+  Ref<Object> Progress, TutorialProgress, Hint;
+  Ref<Text> RemainTimeText, GemText, TutorialGemText;
+  int highlighted_ = -1;
+
+  DESCRIBE(FIELDS(Strip, Slots, DropArea, Progress, TutorialProgress, Hint, RemainTimeText, GemText, TutorialGemText))
+};
+
+}  // namespace talvora

@@ -1,0 +1,35 @@
+#include "client/ui/training/factory/FactoryProducts.hpp"
+
+#include <algorithm>
+#include <utility>
+
+#include "client/actions/village/Factories.hpp"
+#include "client/ui/training/common/Shorthands.hpp"
+
+namespace talvora {
+namespace {
+
+bool WaitsForPlayerLevel(const ItemTables::Item& item) { return item.RequiredPlayerLevel > Self().Level(); }
+
+}  // namespace
+
+bool FactoryProducts::IsLocked(const ItemTables::Item& item, const BuildingState::Building& factory) {
+  return factory.Level < item.GetBuildingLevel() || WaitsForPlayerLevel(item);
+}
+
+bool FactoryProducts::HasMaterials(std::int32_t itemId) {
+  return Actions::MissingOf(Actions::MaterialsToMake(itemId)).empty();
+}
+
+IdList FactoryProducts::Listed(const BuildingState::Building& factory, ItemTables::Item::Grade grade) {
+  IdList listed;
+  bool hasPreview = false;
+  for (const std::int32_t id : Tables().GetProductItemIdList(factory.MasterDataBuilding()->ItemGroupId, grade)) {
+    if (!WaitsForPlayerLevel(*Tables().GetItem(id)) || !std::exchange(hasPreview, true)) listed.push_back(id);
+  }
+  std::ranges::sort(listed, {},
+                    [&](std::int32_t id) { return std::pair(IsLocked(*Tables().GetItem(id), factory), id); });
+  return listed;
+}
+
+}  // namespace talvora

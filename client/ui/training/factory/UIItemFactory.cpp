@@ -1,0 +1,206 @@
+#include "client/ui/training/factory/UIItemFactory.hpp"
+
+#include "client/actions/village/Factories.hpp"
+#include "client/ui/framework/rewards/RewardFlights.hpp"
+#include "client/ui/training/common/Shorthands.hpp"
+#include "client/ui/training/factory/FactoryProducts.hpp"
+#include "client/ui/training/factory/UIItemListElement.hpp"
+
+namespace talvora {
+namespace {
+
+constexpr int FactoryHelpChapter = 6, FirstGradeHelpPage = 2;
+constexpr Vec3 OverTheStrip{0, 220, 0}, BelowTheStrip{0, 121, 0};
+
+// How the keys of a factory's controls begin in the table.
+std::string ControlStemOf(ItemTables::ItemGroup::Id group) {
+  using enum ItemTables::ItemGroup::Id;
+  switch (group) {
+    case WoodWork:
+      return "Factory_Woodwork";
+    case Jewelry:
+      return "Factory_Jewelry";
+    case Food:
+      return "Factroy_Food";
+    case Wool:
+      return "Factory_Wool";
+    case Tool:
+      return "Factory_Tool";
+    case Chemicals:
+      return "Factory_Chemicals";
+    default:
+      return "";
+  }
+}
+
+void TellMaterialsAreShort(Vec3 position) {
+  Popups::ShowCommonMessage03(TextOf("POPUP_MESSAGE_FRIEND_MANUFACTURE_NOT_ENOUGH_MATERIAL"), position);
+}
+
+}  // namespace
+
+void UIItemFactory::onCreated() {
+  DragOutList& strip = *Queue->Strip;
+  strip.OnBegin = {this, &UIItemFactory::OnBeginDragItem};
+  strip.OnLeave = {this, &UIItemFactory::OnLeaveList};
+  strip.OnCarry = {this, &UIItemFactory::OnDragItem};
+  strip.OnDrop = {this, &UIItemFactory::OnEndDragItem};
+  strip.OnCancel = {this, &UIItemFactory::PutDown};
+}
+
+void UIItemFactory::OpenFor(std::int32_t buildingId) {
+  Open({.dim = UIDimType::CenterHole,
+        .anim = UIAnimationType::PopScale,
+        .onComplete = {this, &UIItemFactory::OnCompleteActiveAnimation},
+        .sound = SoundClip::None});
+  Init(buildingId);
+}
+
+void UIItemFactory::OnShown() {
+  auto& items = Data().GetItemManager();
+  Listen(items.OnChangeMaterial, &UIItemFactory::SetItemList);
+  Listen(items.OnChangeProduct, &UIItemFactory::SetItemList);
+  Listen(Self().OnChangeLevel, &UIItemFactory::SetItemList);
+  items.SetCompleteCallback({this, &UIItemFactory::SetItemMakeList});
+  Queue->Strip->setEnabled(false);
+}
+
+void UIItemFactory::OnHidden() {
+  tab_ = Tab::None;
+  factory_ = nullptr;
+  if (!world().isEnding()) Data().GetItemManager().SetCompleteCallback({});
+}
+
+void UIItemFactory::Init(std::int32_t uniqueId) {
+  factory_ = Data().GetOwnBuilding(uniqueId);
+  if (factory_ && !factory_->MasterDataBuilding()) factory_ = nullptr;
+  if (!factory_) return;
+  NameLevelText->setText(NameAtLevel(*factory_));
+  ShowLocks();
+  SetTab(Tab::Normal);
+  SetItemMakeList();
+}
+
+void UIItemFactory::ShowLocks() {
+  const auto& row = *factory_->MasterDataBuilding();
+  const std::string stem = ControlStemOf(row.ItemGroupId);
+  for (const auto& [lock, key] : {std::pair(RareTabLock, "_Grade02_Tab"), std::pair(UniqueTabLock, "_Grade03_Tab")}) {
+    lock->SetKey(stem + key);
+    const auto rule = lock->Rule();
+    lock->Refresh(
+        formatText(TextOf("FACTORY_TAB_TOOLTIP"), TextOf(row.Name), rule ? rule->GetRequiredBuildingLevel() : 0));
+  }
+  ButtonLevelUp->Lock->SetKey(stem + "_Upgrade_Lock");
+  ButtonLevelUp->Init(*factory_);
+}
+
+void UIItemFactory::SetTab(Tab tab) {
+  tab_ = tab;
+  for (int i = 0; i < std::ssize(TabHighlights); ++i) TabHighlights[i]->setActive(Tab{i} == tab);
+  Products->Clear();  // back to its start
+  SetItemList();
+}
+
+void UIItemFactory::SetItemList() {
+  if (!factory_) return;
+  const IdList ids = FactoryProducts::Listed(*factory_, ItemTables::Item::Grade{static_cast<int>(tab_) + 1});
+  Products->SetItems(ids.size(), {this, [this, ids](int index, Object& view) {
+                                    if (factory_) view.get<UIItemListElement>()->Init(ids[index], *factory_);
+                                  }});
+}
+
+void UIItemFactory::SetItemMakeList() {
+  if (!factory_) return;
+  Queue->ShowSlots(*factory_);
+  for (int slot = 0; slot < Queue->UsableSlots(*factory_); ++slot) {
+    const Proto_ItemMake* job = Data().GetItemManager().GetItemMake(factory_->UniqueId, slot);
+    if (const auto item = job ? Tables().GetItem(job->ItemId) : nullptr)
+      Queue->Slot(slot).ShowJob(item->GetResourceName(), job->Amount);
+  }
+  ShowProgress();
+}
+
+void UIItemFactory::ShowProgress() {
+  const auto& items = Data().GetItemManager();
+  const Proto_ItemMake* job = factory_ ? items.GetItemMake(factory_->UniqueId, 0) : nullptr;
+  if (!job) return;
+  const std::int64_t left =
+      ItemMaking::GetMakingSeconds(*job) - std::max<std::int64_t>(Timer::Now() - job->StartTime, 0);
+  const bool isFree = !Data().IsTutorialEnd && !Self().IsEventStart && Data().IsActiveTutorial;
+  if (left > 0) Queue->ShowProgress(left, items.GetCompletePrice(factory_->UniqueId), isFree);
+}
+
+void UIItemFactory::OnBeginDragItem(Object& pressed) {
+  selectedItem_ = 0;
+  const auto* product = pressed.getInParents<UIItemListElement>();
+  if (!factory_ || !product || product->IsLock()) return;
+  if (Data().GetItemManager().GetEmptySlot(factory_->UniqueId) < 0)
+    return Popups::ShowCommonMessage03(TextOf("FULL_SLOT_MESSAGE"), OverTheStrip);
+  selectedItem_ = product->GetItemId();
+}
+
+void UIItemFactory::OnLeaveList(Object&, PointerEvent&) {
+  if (selectedItem_ == 0) return;
+  if (!FactoryProducts::HasMaterials(selectedItem_)) return TellMaterialsAreShort(OverTheStrip);
+  SetSprite(*DragImage, Tables().GetItem(selectedItem_)->GetResourceName());
+  DragImage->object().setActive(true);
+  Queue->Strip->Carry();
+}
+
+void UIItemFactory::OnDragItem(PointerEvent& event) {
+  Queue->MoveToFinger(DragImage->object(), event.position);
+  const bool aims = factory_ && Queue->IsInDropZone(event.position);
+  Queue->Highlight(aims ? Data().GetItemManager().GetEmptySlot(factory_->UniqueId) : -1);
+}
+
+void UIItemFactory::OnEndDragItem(PointerEvent& event) {
+  if (factory_ && !IsClosing() && Queue->IsInDropZone(event.position)) MakeItem(selectedItem_);
+  PutDown();
+}
+
+void UIItemFactory::PutDown() {
+  selectedItem_ = 0;
+  DragImage->object().setActive(false);
+  Queue->Highlight(-1);
+}
+
+void UIItemFactory::MakeItem(std::int32_t itemId) {
+  const Verdict verdict = Actions::Make(*factory_, itemId);
+  if (verdict.Why == Verdict::Reason::Item) TellMaterialsAreShort(BelowTheStrip);
+  if (!verdict) return;
+  SetItemList();
+  SetItemMakeList();
+  if (const auto worker = Tables().GetPiggyByItemGroupId(Tables().GetItem(itemId)->GetGroupId()))
+    PlayClip(worker->PiggyWorkStartSound);
+}
+
+void UIItemFactory::OnClickTab(int tab) {
+  if (tab_ != Tab::None) PlayClip(SoundClip::EffectBuildingPiggyschoolTap);
+  SetTab(Tab{tab});
+}
+
+void UIItemFactory::OnClickHelp() {
+  Destinations::ShowUIHelp(FactoryHelpChapter, FirstGradeHelpPage + static_cast<int>(tab_));
+}
+
+void UIItemFactory::OnClickItemMakeComplete() {
+  if (!factory_) return;
+  const Done done = Actions::FinishMaking(*factory_);
+  if (done) RewardFlights::Instance().Fly(done.Gained, Queue->Slot(0).object().position());
+  Shortages::Instance().Tell(done);
+}
+
+void UIItemFactory::OnClickAddSlot() {
+  if (!factory_) return;
+  const std::string next = NameAtLevel(factory_->BuildingId, factory_->Level + 1);
+  Queue->OfferSlot(*factory_, next.empty() ? TextOf("QUEUE_LONGEST") : formatText(TextOf("LIMIT_BUILDING_LEVEL"), next),
+                   {this, &UIItemFactory::SetItemMakeList});
+}
+
+void UIItemFactory::OnClickClose() {
+  PutDown();
+  Close({.anim = UIAnimationType::PopScale, .sound = SoundClip::None});
+  ReturnVillageFocus();
+}
+
+}  // namespace talvora

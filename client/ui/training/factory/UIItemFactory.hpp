@@ -1,0 +1,65 @@
+#pragma once
+
+#include <vector>
+
+#include "client/ui/framework/widgets/InfiniteScroll.hpp"
+#include "client/ui/scenes/ways/Destinations.hpp"
+#include "client/ui/training/common/QueuePanel.hpp"
+#include "client/ui/training/upgrade/UpgradeButton.hpp"
+
+namespace talvora {
+
+// A factory's queue, and the products that can be dragged into it.
+class UIItemFactory : public Screen<UIItemFactory>, public IBuildingScreen {
+ public:
+  static constexpr std::string_view Path = "UI/Village/";
+  enum class Tab : std::int32_t { Normal, Rare, Unique, None };
+
+  void OpenFor(std::int32_t buildingId) override;
+  void Init(std::int32_t uniqueId);
+  Tab GetTab() const { return tab_; }
+
+  void onCreated() override;
+  void onUpdate() override { ShowProgress(); }
+
+ private:
+  void OnShown() override;
+  void OnHidden() override;
+  void OnCompleteActiveAnimation() { Queue->Strip->setEnabled(true); }
+  void ShowLocks();
+  void SetTab(Tab tab);
+  void SetItemList();
+  void SetItemMakeList();
+  void ShowProgress();
+
+  void OnBeginDragItem(Object& pressed);
+  void OnLeaveList(Object& pressed, PointerEvent& event);
+  void OnDragItem(PointerEvent& event);
+  void OnEndDragItem(PointerEvent& event);
+  void PutDown();
+  void MakeItem(std::int32_t itemId);
+
+  void OnClickTab(int tab);
+  void OnClickHelp();
+  void OnClickItemMakeComplete();
+  void OnClickAddSlot();
+  void OnClickClose();
+  void OnClickDim() { OnClickClose(); }
+
+  Ref<QueuePanel> Queue;
+  Ref<InfiniteScroll> Products;
+  Ref<Text> NameLevelText;
+  std::vector<Ref<Object>> TabHighlights;
+  Ref<ControlLock> RareTabLock, UniqueTabLock;
+  Ref<UpgradeButton> ButtonLevelUp;
+  Ref<Image> DragImage;
+
+  Ref<BuildingState::Building> factory_;
+  Tab tab_ = Tab::None;
+  std::int32_t selectedItem_ = 0;  // under the finger, or carried by it
+
+  DESCRIBE(FIELDS(Queue, Products, NameLevelText, TabHighlights, RareTabLock, UniqueTabLock, ButtonLevelUp, DragImage),
+           OPERATIONS(OnClickTab, OnClickHelp, OnClickItemMakeComplete, OnClickAddSlot, OnClickClose, OnClickDim))
+};
+
+}  // namespace talvora

@@ -1,0 +1,27 @@
+#include "client/ui/training/factory/UIItemListElement.hpp"
+
+#include "client/ui/training/common/Shorthands.hpp"
+#include "client/ui/training/factory/FactoryProducts.hpp"
+
+namespace talvora {
+
+void UIItemListElement::Init(std::int32_t itemId, const BuildingState::Building& factory) {
+  const auto item = Tables().GetItem(itemId);
+  id_ = itemId;
+  isLock_ = FactoryProducts::IsLocked(*item, factory);
+  object().name = item->GetResourceName();
+  SetSprite(*itemImage, item->GetResourceName());
+  lockImage->setActive(isLock_);
+
+  const float opacity = isLock_ ? 0.2f : FactoryProducts::HasMaterials(itemId) ? 1 : 0.5f;
+  itemImage->setOpacity(opacity);
+  QuestMarkImage->setOpacity(opacity);
+  QuestMarkImage->object().setActive(Data().GetItemManager().GetItemCount(itemId) <
+                                     Data().GetRequestQuestItemCount(itemId));
+
+  controller->InitAsItem(itemId, factory.UniqueId, BesideFinger, 0.1f);
+  controller->SetCallback({this, [this] { ScaleSoftly(itemImage->object(), 1.2f, 0.2f); }},
+                          {this, [this] { ScaleSoftly(itemImage->object(), 1, 0.2f); }});
+}
+
+}  // namespace talvora

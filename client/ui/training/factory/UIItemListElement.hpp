@@ -1,0 +1,25 @@
+#pragma once
+
+#include "client/state/village/BuildingState.hpp"
+#include "client/ui/framework/widgets/UIToolTipController.hpp"
+
+namespace talvora {
+
+// A product in a factory's strip: pale where materials are short, and paler where it is locked.
+class UIItemListElement : public Component {
+ public:
+  void Init(std::int32_t itemId, const BuildingState::Building& factory);
+  bool IsLock() const { return isLock_; }
+  std::int32_t GetItemId() const { return id_; }
+
+ private:
+  Ref<Image> itemImage, QuestMarkImage;
+  Ref<Object> lockImage;
+  Ref<UIToolTipController> controller;
+  std::int32_t id_ = 0;
+  bool isLock_ = false;
+
+  DESCRIBE(FIELDS(itemImage, QuestMarkImage, lockImage, controller))
+};
+
+}  // namespace talvora

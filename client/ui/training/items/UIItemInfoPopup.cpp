@@ -1,0 +1,90 @@
+#include "client/ui/training/items/UIItemInfoPopup.hpp"
+
+#include <utility>
+
+#include "client/foundation/pools/InstancePoolManager.hpp"
+#include "client/ui/scenes/ways/Destinations.hpp"
+#include "client/ui/training/common/Shorthands.hpp"
+#include "client/ui/training/items/ItemIcons.hpp"
+
+namespace talvora {
+
+void UIItemInfoPopup::Init(std::int32_t itemId) {
+  if (itemId_ != 0) return SetItem(itemId);
+  const auto item = Tables().GetItem(itemId);
+  if (!item) return Close();
+  itemId_ = itemId;
+  trail_.clear();
+  ShowEndOfTrail();
+  MainSheet->Show(*item);
+  ShowUses(*item);
+}
+
+void UIItemInfoPopup::OnHidden() {
+  itemId_ = 0;
+  if (!world().isEnding()) DestroyAllLayoutElement();
+}
+
+void UIItemInfoPopup::ShowUses(const MasterData::Item& item) {
+  manufactureDiscription->setText(
+      TextOf(item.GetNextManufactureItemIdCount() > 0 ? "MANUFACTURE_POSSIBLE_ITEM" : "NO_MANUFACTURE"));
+  for (const std::int32_t id : item.GetNextManufactureItemIdList()) {
+    const int list = static_cast<int>(Tables().GetItem(id)->GetGrade()) - 1;
+    if (list >= 0 && list < std::ssize(GradeLists)) InstantiateItemImageButton(id, *GradeLists[list]);
+  }
+  for (const Ref<Object>& list : GradeLists) list->setActive(!list->children().empty());
+  GetAreaList->setActive(false);
+}
+
+void UIItemInfoPopup::SetItem(std::int32_t itemId) {
+  if (!Tables().GetItem(itemId) || (!trail_.empty() && trail_.back() == itemId)) return;
+  trail_.push_back(itemId);
+  ShowEndOfTrail();
+}
+
+void UIItemInfoPopup::ShowEndOfTrail() {
+  RecipeArea->setActive(trail_.empty());
+  SubSheet->object().setActive(!trail_.empty());
+  if (!trail_.empty()) SubSheet->Show(*Tables().GetItem(trail_.back()));
+}
+
+void UIItemInfoPopup::OnClickBack() {
+  if (!trail_.empty()) trail_.pop_back();
+  ShowEndOfTrail();
+}
+
+void UIItemInfoPopup::OnClickQuestionMark() {
+  trail_.clear();
+  ShowEndOfTrail();
+}
+
+void UIItemInfoPopup::LuckeyBoxClickCallback() {
+  Destinations::OpenEventShop();
+  Close();
+}
+
+Object* UIItemInfoPopup::AddEntry(std::string_view path, Object& parent) {
+  Object* entry = InstancePoolManager::Instance().PopOrInstantiateFromResources(path, true);
+  if (!entry) return nullptr;
+  entry->setParent(&parent, false);
+  entry->setLocalScale(Vec3(1));
+  entries_.emplace_back(entry);
+  return entry;
+}
+
+void UIItemInfoPopup::InstantiateItemImageButton(std::int32_t itemId, Object& parent) {
+  if (Object* entry = AddEntry("UI/Common/UIItemInfoElement", parent))
+    entry->get<UIItemInfoElement>()->Init(itemId, {this, &UIItemInfoPopup::SetItem});
+}
+
+void UIItemInfoPopup::InstantiateMapIcon(const std::string& mapIconName, Object& parent) {
+  if (Object* entry = AddEntry("UI/Common/UIWorldIcon", parent)) SetSprite(*entry->get<Image>(), mapIconName);
+}
+
+void UIItemInfoPopup::DestroyAllLayoutElement() {
+  for (const Ref<Object>& entry : std::exchange(entries_, {})) {
+    if (entry) InstancePoolManager::Instance().Return(*entry);
+  }
+}
+
+}  // namespace talvora

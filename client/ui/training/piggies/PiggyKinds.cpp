@@ -1,0 +1,47 @@
+#include "client/ui/training/piggies/PiggyKinds.hpp"
+
+#include "client/ui/training/common/Shorthands.hpp"
+
+namespace talvora {
+namespace {
+
+bool IsHeld(const PiggyTables::Piggy& kind) { return Data().GetPiggyManager().GetPiggyCount(kind.Id) > 0; }
+
+bool HasPlayerLevelFor(const PiggyTables::Piggy& kind) {
+  constexpr std::int32_t RowOfPiggies = 1;
+  const auto unlocks = Tables().GetUnlockData(RowOfPiggies);
+  return !unlocks || Self().Level() >= unlocks->GetMinimumLevel(kind.PiggyUnlockId);
+}
+
+const char* FrameOf(PiggyTables::PiggyType type) {
+  if (type == PiggyTables::PiggyType::BABY) return "PigTraining_PigSlot_Baby";
+  return type == PiggyTables::PiggyType::COLLECT ? "PigTraining_PigSlot_Collect" : "PigTraining_PigSlot_Making";
+}
+
+}  // namespace
+
+bool PiggyKinds::IsKnown(const PiggyTables::Piggy& kind) { return IsHeld(kind) || HasPlayerLevelFor(kind); }
+
+bool PiggyKinds::IsLocked(const PiggyTables::Piggy& kind) {
+  const auto* camp = Data().GetOwnBuilding(GameData::BuildingType::PiggyCamp);
+  return !IsHeld(kind) && !(HasPlayerLevelFor(kind) && camp && camp->Level >= kind.BuildingLevel);
+}
+
+std::int32_t PiggyKinds::LevelOf(const PiggyTables::Piggy& kind) {
+  const auto* piggy = Data().GetPiggyManager().GetPiggy(kind.Id);
+  return piggy ? piggy->GetLevel() : 1;
+}
+
+void PiggyKinds::ShowFramed(const PiggyTables::Piggy& kind, Image& frame, Image& picture) {
+  const bool isLocked = IsLocked(kind);
+  SetSprite(frame, isLocked ? "PigTraining_PigSlot_Lock" : FrameOf(kind.PiggyType));
+  SetSprite(picture, kind.AssetPath + (isLocked ? "_Lock" : ""));
+}
+
+void PiggyKinds::Explain(const PiggyTables::Piggy& kind, UIToolTipController& toolTip) {
+  toolTip.Init(kind.Name(),
+               IsLocked(kind) ? formatText(TextOf("NEED_PIGGY_UNLOCK"), kind.BuildingLevel) : TextOf(kind.TextPopUp), 0,
+               BesideFinger, 0);
+}
+
+}  // namespace talvora

@@ -1,0 +1,58 @@
+#pragma once
+
+#include "client/actions/village/Piggies.hpp"
+#include "client/ui/framework/core/Screen.hpp"
+#include "client/ui/training/common/RepeatedViews.hpp"
+#include "engine/ui/widgets/Image.hpp"
+#include "engine/ui/widgets/Text.hpp"
+
+namespace talvora {
+
+// A kind in the sale.
+class PiggySellSlot : public ScreenPart {
+ public:
+  // The callback hears +1 or -1.
+  void Init(const PiggyTables::Piggy& kind, std::int32_t amount, Action<std::int32_t> onStep);
+
+ private:
+  void OnClickPlus() { onStep_(1); }
+  void OnClickManus() { onStep_(-1); }
+
+  Ref<Object> piggySellLockObject, piggySellInfoObject;
+  Ref<Image> piggyImage;
+  Ref<Text> piggyAmountText;
+  Action<std::int32_t> onStep_;
+
+  DESCRIBE(FIELDS(piggySellLockObject, piggySellInfoObject, piggyImage, piggyAmountText),
+           OPERATIONS(OnClickPlus, OnClickManus))
+};
+
+// Slides over the camp with the player's gold, and puts together a sale of piggies of one type.
+class PiggySellPanel : public ScreenPart {
+ public:
+  Ref<Object> goldStartPosition, goldEndPosition;
+
+  bool IsOpen() const { return isOpen_; }
+  void Open(PiggyTables::PiggyType type);
+  void Close();
+  // False where nothing has happened. Afterwards nothing is chosen.
+  bool Sell();
+
+ private:
+  void OnHidden() override;
+  void Step(const PiggyTables::Piggy& kind, std::int32_t step);
+  void Refresh();
+
+  Ref<RepeatedViews> Slots;
+  Ref<Text> sellGoldText, playerGoldText;
+  Ref<Object> piggySellPopupButtonDimImage;
+
+  PiggyTables::PiggyType type_{};
+  Actions::PiggySale sale_;  // a kind that was brought back to 0 stays in it
+  bool isOpen_ = false;
+
+  DESCRIBE(FIELDS(goldStartPosition, goldEndPosition, Slots, sellGoldText, playerGoldText,
+                  piggySellPopupButtonDimImage))
+};
+
+}  // namespace talvora

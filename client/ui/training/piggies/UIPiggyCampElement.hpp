@@ -1,0 +1,44 @@
+#pragma once
+
+#include "client/masterdata/tables/PiggyTables.hpp"
+#include "client/ui/framework/core/Screen.hpp"
+#include "client/ui/framework/popups/UICommonPopup.hpp"
+#include "client/ui/framework/widgets/UIToolTipController.hpp"
+#include "engine/ui/widgets/Button.hpp"
+
+namespace talvora {
+
+// A slot of the camp's list: a baby that grows up, or a kind with its level and count.
+class UIPiggyCampElement : public ScreenPart {
+ public:
+  // The callback hears of a growth that the player wants finished and can pay for, with the slot's place.
+  void InitGrowth(std::int32_t growId, Action<std::int32_t, Vec3> growCompleteCallback);
+  void InitKind(const PiggyTables::Piggy& kind);
+
+  void onUpdate() override { RefreshGrowth(); }
+
+ private:
+  void OnHidden() override { CancelQuestion(); }
+  void Bind(std::int32_t growId);
+  void RefreshGrowth();
+  void CancelQuestion();
+  void CompleteGrowPiggy(std::int32_t growId);
+  void OnClick();
+
+  Ref<Image> imageBack, piggyImage, growTypeImage;
+  Ref<Text> amountText, levelText, nameText, growTimeText, growGemText, tutorialGemText;
+  Ref<Object> GrowthPart, growCompleteObject, PriceGroup, tutorialObject, lockObject;
+  Ref<Button> button;
+  Ref<UIToolTipController> controller;
+
+  std::int32_t growId_ = 0;  // 0 for a kind
+  Action<std::int32_t, Vec3> growCompleteCallback_;
+  Ref<UICommonPopup> popup_;
+
+  DESCRIBE(FIELDS(imageBack, piggyImage, growTypeImage, amountText, levelText, nameText, growTimeText, growGemText,
+                  tutorialGemText, GrowthPart, growCompleteObject, PriceGroup, tutorialObject, lockObject, button,
+                  controller),
+           OPERATIONS(OnClick))
+};
+
+}  // namespace talvora

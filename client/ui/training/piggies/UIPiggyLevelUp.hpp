@@ -1,0 +1,59 @@
+#pragma once
+
+#include "client/masterdata/tables/PiggyTables.hpp"
+#include "client/ui/framework/core/Screen.hpp"
+#include "client/ui/framework/widgets/InfiniteScroll.hpp"
+#include "client/ui/training/common/RepeatedViews.hpp"
+#include "engine/flow/Routine.hpp"
+#include "engine/ui/widgets/Image.hpp"
+#include "engine/ui/widgets/Text.hpp"
+
+namespace talvora {
+
+// Raises the level of a kind of piggies by feeding it others of its type, one after another while a finger is down.
+class UIPiggyLevelUp : public Screen<UIPiggyLevelUp> {
+ public:
+  static constexpr std::string_view Path = "UI/Village/";
+  static UIShow Entrance() { return {.dim = UIDimType::Full, .anim = UIAnimationType::SlideDown}; }
+
+  void Init(PiggyTables::PiggyType type, Action<> closeCallback);
+  // A kind that he has no record of leaves the last one's picture and values standing.
+  void SetPiggyInfo(std::int32_t id);
+  std::int32_t GetSelectPiggy() const { return selectPiggyId_; }
+  PiggyTables::PiggyType GetPiggyType() const { return type_; }
+
+  void onUpdate() override;
+
+ private:
+  void OnHidden() override;
+  void ShowKinds();
+  void PointerCallback(std::int32_t id, Vec2 point);
+  // A refusal is told, and ends the press.
+  bool CheckLevelUpPossibility();
+  Routine LevelUp();
+  void PostLevelUp(bool hasRisen);
+
+  void OnClickClose();
+  void OnClickDim() { OnClickClose(); }
+
+  Ref<InfiniteScroll> infiniteScroll;
+  Ref<RepeatedViews> Materials;
+  Ref<Image> piggyImage, expGaugeImage, piggyMiniImage, PriceImage;
+  Ref<Text> NameText, levelText, expText, levelUpPriceText;
+  Ref<Text> piggySpeedTitle, piggySpeedText, piggyWorkCountTitle, piggyWorkCountText;
+  Ref<Object> SpeechBubble;
+
+  PiggyTables::PiggyType type_{};
+  std::int32_t selectPiggyId_ = 0, pressedId_ = 0;
+  Vec2 pressPosition_{0};
+  RoutineHandle feeding_;
+  bool hasFed_ = false;  // since it was opened: the first feed is silent
+  Answer<> closed_{*this};
+
+  DESCRIBE(FIELDS(infiniteScroll, Materials, piggyImage, expGaugeImage, piggyMiniImage, PriceImage, NameText, levelText,
+                  expText, levelUpPriceText, piggySpeedTitle, piggySpeedText, piggyWorkCountTitle, piggyWorkCountText,
+                  SpeechBubble),
+           OPERATIONS(OnClickClose, OnClickDim))
+};
+
+}  // namespace talvora

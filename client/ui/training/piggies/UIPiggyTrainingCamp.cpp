@@ -1,0 +1,175 @@
+#include "client/ui/training/piggies/UIPiggyTrainingCamp.hpp"
+
+#include <algorithm>
+#include <utility>
+
+#include "client/ui/training/common/Shorthands.hpp"
+#include "client/ui/training/piggies/PiggyKinds.hpp"
+#include "client/ui/training/piggies/UIPiggyCampElement.hpp"
+#include "client/ui/training/piggies/UIPiggyLevelUp.hpp"
+
+namespace talvora {
+namespace {
+
+struct GrowthWatcher {
+  Action<std::int32_t> Callback;
+};
+
+PiggyTables::PiggyType TypeOf(UIPiggyTrainingCamp::Tab tab) {
+  using enum PiggyTables::PiggyType;
+  if (tab == UIPiggyTrainingCamp::Tab::Collect) return COLLECT;
+  return tab == UIPiggyTrainingCamp::Tab::Baby ? BABY : MAKE;
+}
+
+}  // namespace
+
+void UIPiggyTrainingCamp::SetBabyPiggyGrowUpCompleteCallback(Action<std::int32_t> callback) {
+  World::current().service<GrowthWatcher>().Callback = std::move(callback);
+}
+
+void UIPiggyTrainingCamp::OpenFor(std::int32_t buildingId) {
+  Open({.dim = UIDimType::Full,
+        .anim = UIAnimationType::SlideDown,
+        .onComplete = {this, &UIPiggyTrainingCamp::CompleteActiveUI}});
+  Init(buildingId);
+}
+
+void UIPiggyTrainingCamp::Init(std::int32_t uniqueId) {
+  const auto* camp = Data().GetOwnBuilding(uniqueId);
+  if (!camp) return;
+  buildingLevelNameText->setText(NameAtLevel(*camp));
+  ButtonLevelUp->Init(*camp);
+}
+
+void UIPiggyTrainingCamp::CompleteActiveUI() {
+  if (ButtonLevelUp->Beckons()) Popups::ShowAlertMessage(TextOf("PIGGYCAMP_UPGRADE"));
+}
+
+void UIPiggyTrainingCamp::OnHidden() {
+  tab_ = Tab::None;
+  const Ref<UIPiggyIcon> icon = std::exchange(flyingIcon_, nullptr);
+  if (icon && !world().isEnding()) icon->Cancel();
+}
+
+void UIPiggyTrainingCamp::OnClickTab(int tab) {
+  if (flyingIcon_ || tab_ == Tab::None) return;
+  PlayClip(SoundClip::EffectBuildingPiggyschoolTap);
+  ShowPage(Tab{tab});
+}
+
+void UIPiggyTrainingCamp::ShowPage(Tab tab) {
+  if (std::exchange(tab_, tab) != tab) List->Clear();
+  piggySellPopup->Close();
+  babyPageObject->setActive(tab == Tab::Baby);
+  piggyPageObject->setActive(tab != Tab::Baby);
+  collectPiggyLevelButtonObject->setActive(tab == Tab::Collect);
+  makePiggyLevelButtonObject->setActive(tab == Tab::Make);
+  babyPointerElement->InitAsBabyPiggy(PiggyKinds::BabyId, BesideFinger, 0);
+  for (const Ref<ControlLock>& lock : Locks) lock->Refresh();
+  ShowTabs();
+  ShowCounts(true);
+  ShowList();
+}
+
+void UIPiggyTrainingCamp::Upgrade() {
+  for (const Ref<ControlLock>& lock : Locks) lock->ShowOpening();
+}
+
+void UIPiggyTrainingCamp::ShowTabs() {
+  constexpr Colour Unselected{240 / 255.0f, 224 / 255.0f, 188 / 255.0f};
+  for (int i = 0; i < std::ssize(tabImageObject); ++i) {
+    const bool isChosen = Tab{i} == tab_;
+    tabImageObject[i]->setActive(isChosen);
+    TextStyle style = tabTitleTextObject[i]->style();
+    style.outline = isChosen ? 2 : 0;
+    tabTitleTextObject[i]->setStyle(style);
+    for (const auto& text : {tabTitleTextObject[i], inventorySizeText[i]})
+      text->setColour(isChosen ? Colour{} : Unselected);
+  }
+}
+
+void UIPiggyTrainingCamp::ShowCounts(bool exceptPending) {
+  const auto& piggies = Data().GetPiggyManager();
+  for (int i = 0; i < std::ssize(inventorySizeText); ++i) {
+    const auto type = TypeOf(Tab{i});
+    inventorySizeText[i]->setText(
+        formatText("{0}/{1}", piggies.GetPiggyTotalCount(type, exceptPending), piggies.GetPiggyInventorySize(type)));
+  }
+  babyAmountText->setText(std::to_string(piggies.GetBabyPiggyTotalCount(true) - piggies.GetGrowPiggyCount()));
+}
+
+void UIPiggyTrainingCamp::ShowList() {
+  const auto& piggies = Data().GetPiggyManager();
+  const bool showsGrowth = tab_ == Tab::Baby;
+  const IdList ids = showsGrowth ? piggies.GetPiggyGrowUpIdList() : Tables().GetPiggyIdListByPiggyType(TypeOf(tab_));
+  sellButtonDimImage->setActive(showsGrowth ? piggies.GetBabyPiggyTotalCount() == 0 : ids.empty());
+  EmptyNote->setActive(showsGrowth && ids.empty());
+  List->SetCells(ids.size(),
+                 {this, [this, ids, showsGrowth](int index, Object& cell) {
+                    auto& slot = *cell.get<UIPiggyCampElement>();
+                    if (showsGrowth)
+                      return slot.InitGrowth(ids[index], {this, &UIPiggyTrainingCamp::GrowCompleteCallback});
+                    slot.InitKind(*Tables().GetPiggy(ids[index]));
+                  }});
+}
+
+void UIPiggyTrainingCamp::Grow(PiggyTables::PiggyType type) {
+  if (Actions::GrowPiggy(type)) UpdatePage();
+}
+
+void UIPiggyTrainingCamp::GrowCompleteCallback(std::int32_t growId, Vec3 slotPosition) {
+  if (IsShown() && !flyingIcon_) start(*this, FinishGrowth(growId, slotPosition));
+}
+
+Routine UIPiggyTrainingCamp::FinishGrowth(std::int32_t growId, Vec3 slotPosition) {
+  constexpr std::int32_t ForFree = 3, ForGems = 4;
+  const auto busy = Busy();
+  const bool costsGems = Actions::FinishGrowthPrice(growId) > 0;
+  const auto reply = Actions::FinishGrowth(growId);
+  std::exchange(world().service<GrowthWatcher>().Callback, nullptr)(costsGems ? ForGems : ForFree);
+  if (costsGems) PlayClip(SoundClip::EffectUiDiaUseConfirm);
+
+  const auto grown = co_await reply;
+  if (!grown) co_return;
+  flyingIcon_ = UIPiggyIcon::Make(slotPosition);
+  if (!flyingIcon_) co_return;
+  const Tab home = Tables().GetPiggy(*grown)->PiggyType == PiggyTables::PiggyType::COLLECT ? Tab::Collect : Tab::Make;
+  flyingIcon_->Init(*grown, tabImageObject[static_cast<int>(home)]->position(),
+                    {this, &UIPiggyTrainingCamp::OnPiggyLanded});
+}
+
+void UIPiggyTrainingCamp::OnPiggyLanded() {
+  flyingIcon_ = nullptr;
+  ShowList();
+  ShowCounts(false);
+}
+
+void UIPiggyTrainingCamp::OnClickSell() {
+  if (flyingIcon_) return;
+  if (!piggySellPopup->IsOpen()) return piggySellPopup->Open(TypeOf(tab_));
+  if (!piggySellPopup->Sell()) return;
+  flyingIcon_ = UIPiggyIcon::Make(piggySellPopup->goldStartPosition->position());
+  if (!flyingIcon_) return;
+  flyingIcon_->Init("PigTraining_Icon_Gold", piggySellPopup->goldEndPosition->position(),
+                    {this, &UIPiggyTrainingCamp::OnGoldLanded});
+}
+
+void UIPiggyTrainingCamp::OnGoldLanded() {
+  flyingIcon_ = nullptr;
+  ShowPage(tab_);
+}
+
+void UIPiggyTrainingCamp::OnClickPiggyLevelUp() {
+  const auto isKnown = [](std::int32_t id) { return PiggyKinds::IsKnown(*Tables().GetPiggy(id)); };
+  if (std::ranges::none_of(Tables().GetPiggyIdListByPiggyType(TypeOf(tab_)), isKnown)) return;
+  UIPiggyLevelUp::Open().Init(TypeOf(tab_), {this, &UIPiggyTrainingCamp::UpdatePage});
+}
+
+void UIPiggyTrainingCamp::OnClickClose() {
+  if (flyingIcon_) return;
+  if (piggySellPopup->IsOpen()) return piggySellPopup->Close();
+  Close({.anim = UIAnimationType::SlideUp});
+  ReturnVillageFocus();
+}
+
+}  // namespace talvora

@@ -1,0 +1,73 @@
+#pragma once
+
+#include <vector>
+
+#include "client/ui/kit/GridList.hpp"
+#include "client/ui/scenes/ways/Destinations.hpp"
+#include "client/ui/training/piggies/PiggySellPanel.hpp"
+#include "client/ui/training/piggies/UIPiggyIcon.hpp"
+#include "client/ui/training/upgrade/UpgradeButton.hpp"
+
+namespace talvora {
+
+// Where babies learn a trade, and where piggies are sold and taken to their level-up.
+class UIPiggyTrainingCamp : public Screen<UIPiggyTrainingCamp>, public IBuildingScreen {
+ public:
+  static constexpr std::string_view Path = "UI/Village/";
+  enum class Tab : std::int32_t { Collect, Baby, Make, None };
+
+  // For the tutorial. It hears once, of the next growth that is finished: 3 for free, 4 for gems.
+  static void SetBabyPiggyGrowUpCompleteCallback(Action<std::int32_t> callback);
+
+  void OpenFor(std::int32_t buildingId) override;
+  void Init(std::int32_t uniqueId);
+  Tab GetTab() const { return tab_; }
+  void UpdatePage() { OnClickTab(static_cast<int>(tab_)); }
+  // Shows the locks of the controls that are open as falling away.
+  void Upgrade();
+
+ private:
+  void OnShown() override { ShowPage(Tab::Baby); }
+  void OnHidden() override;
+  void CompleteActiveUI();
+  void ShowPage(Tab tab);
+  void ShowTabs();
+  void ShowCounts(bool exceptPending);
+  void ShowList();
+  void Grow(PiggyTables::PiggyType type);
+  void GrowCompleteCallback(std::int32_t growId, Vec3 slotPosition);
+  Routine FinishGrowth(std::int32_t growId, Vec3 slotPosition);
+  void OnPiggyLanded();
+  void OnGoldLanded();
+
+  void OnClickTab(int tab);
+  void OnClickGrowCollect() { Grow(PiggyTables::PiggyType::COLLECT); }
+  void OnClickGrowMake() { Grow(PiggyTables::PiggyType::MAKE); }
+  void OnClickSell();
+  void OnClickPiggyLevelUp();
+  void OnClickGold() { Destinations::OpenGemShop(); }
+  void OnClickClose();
+  void OnClickDim() { OnClickClose(); }
+
+  Ref<Text> buildingLevelNameText, babyAmountText;
+  std::vector<Ref<Text>> inventorySizeText, tabTitleTextObject;  // by tab, as the next
+  std::vector<Ref<Object>> tabImageObject;
+  Ref<Object> sellButtonDimImage, babyPageObject, piggyPageObject, EmptyNote;
+  Ref<Object> collectPiggyLevelButtonObject, makePiggyLevelButtonObject;
+  Ref<UIToolTipController> babyPointerElement;
+  Ref<GridList> List;
+  Ref<PiggySellPanel> piggySellPopup;
+  Ref<UpgradeButton> ButtonLevelUp;
+  std::vector<Ref<ControlLock>> Locks;
+
+  Tab tab_ = Tab::None;
+  Ref<UIPiggyIcon> flyingIcon_;  // the screen stays as it is until that has landed
+
+  DESCRIBE(FIELDS(buildingLevelNameText, babyAmountText, inventorySizeText, tabTitleTextObject, tabImageObject,
+                  sellButtonDimImage, babyPageObject, piggyPageObject, EmptyNote, collectPiggyLevelButtonObject,
+                  makePiggyLevelButtonObject, babyPointerElement, List, piggySellPopup, ButtonLevelUp, Locks),
+           OPERATIONS(OnClickTab, OnClickGrowCollect, OnClickGrowMake, OnClickSell, OnClickPiggyLevelUp, OnClickGold,
+                      OnClickClose, OnClickDim, Upgrade))
+};
+
+}  // namespace talvora

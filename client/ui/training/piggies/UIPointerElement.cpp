@@ -1,0 +1,18 @@
+#include "client/ui/training/piggies/UIPointerElement.hpp"
+
+#include "client/ui/training/common/Shorthands.hpp"
+#include "client/ui/training/piggies/PiggyKinds.hpp"
+
+namespace talvora {
+
+void UIPointerElement::Init(const PiggyTables::Piggy& kind, bool isTarget, Action<std::int32_t, Vec2> touchCallback) {
+  id_ = kind.Id;
+  touchCallback_ = std::move(touchCallback);
+  object().name = kind.AssetPath;
+  PiggyKinds::ShowFramed(kind, *imageBack, *piggiesImage);
+  amountText->setText(std::to_string(Data().GetPiggyManager().GetPiggyCount(id_)));
+  amountText->object().setActive(!PiggyKinds::IsLocked(kind));
+  expDoubleObject->setActive(isTarget);
+}
+
+}  // namespace talvora

@@ -1,0 +1,48 @@
+#pragma once
+
+#include <vector>
+
+#include "client/actions/Costs.hpp"
+#include "client/state/village/BuildingState.hpp"
+#include "client/ui/kit/CostSlot.hpp"
+#include "client/ui/kit/GridList.hpp"
+#include "client/ui/scenes/ways/Destinations.hpp"
+
+namespace talvora {
+
+// What lies in the storage of materials or in that of products, and beside it the offer to extend it.
+class UIInventory : public Screen<UIInventory>, public IBuildingScreen {
+ public:
+  static constexpr std::string_view Path = "UI/Village/";
+
+  void OpenFor(std::int32_t buildingId) override;
+  void Init(std::int32_t uniqueId);
+  IdList GetItemList() const;  // ascending
+
+ private:
+  void OnShown() override;
+  void CompleteActiveUI(UIAnimationMark mark);
+  void Slide(RectTransform& panel, Vec2 from, Vec2 to, float seconds, UIAnimationMark mark = {});
+  ItemTables::Item::Sort StoredSort() const;
+  void SetItemList();
+  void ShowExtension();
+  void UpgradeBuilding(Actions::Missing missing);
+
+  void OnClickExtend();
+  void OnClickClose();
+  void OnClickDim() { OnClickClose(); }
+
+  Ref<RectTransform> GridPanel, ExtensionPanel;
+  Ref<GridList> infiniteContents;
+  Ref<Text> titleText, inventorySizeText, currentSizeText, nextSizeText, extandPriceText;
+  Ref<Image> inventoryGaugeImage;
+  Ref<Object> EmptyNote;
+  std::vector<Ref<CostSlot>> Requirements;
+  Ref<BuildingState::Building> storage_;
+
+  DESCRIBE(FIELDS(GridPanel, ExtensionPanel, infiniteContents, titleText, inventorySizeText, currentSizeText,
+                  nextSizeText, extandPriceText, inventoryGaugeImage, EmptyNote, Requirements),
+           OPERATIONS(OnClickExtend, OnClickClose, OnClickDim))
+};
+
+}  // namespace talvora

@@ -1,0 +1,23 @@
+#include "client/ui/training/storage/UIInventoryItemElement.hpp"
+
+#include "client/ui/training/common/Shorthands.hpp"
+#include "client/ui/training/items/UIItemInfoButton.hpp"
+
+namespace talvora {
+
+void UIInventoryItemElement::Init(std::int32_t itemId) {
+  id_ = itemId;
+  if (const auto item = Tables().GetItem(itemId)) {
+    object().name = item->GetResourceName();
+    SetSprite(*ItemImage, item->GetResourceName());
+  }
+  UpdateItemCount();
+  controller->InitAsItem(itemId, 0, BesideFinger, 0);
+  if (auto* info = object().get<UIItemInfoButton>()) info->Init(itemId);
+}
+
+void UIInventoryItemElement::UpdateItemCount() {
+  ItemCountText->setText(std::to_string(Data().GetItemManager().GetItemCount(id_)));
+}
+
+}  // namespace talvora

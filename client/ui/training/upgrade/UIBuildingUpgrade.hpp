@@ -1,0 +1,55 @@
+#pragma once
+
+#include <span>
+#include <vector>
+
+#include "client/state/village/BuildingState.hpp"
+#include "client/ui/framework/widgets/InfiniteScroll.hpp"
+#include "client/ui/kit/CostSlot.hpp"
+#include "engine/ui/widgets/ScrollRect.hpp"
+
+namespace talvora {
+
+// Offers the next level of a factory or a camp: what it brings, and what it takes.
+class UIBuildingUpgrade : public Screen<UIBuildingUpgrade> {
+ public:
+  static constexpr std::string_view Path = "UI/Village/";
+
+  static void OpenFor(std::int32_t uniqueId);
+  // Leaves it as it is for a building without a next level.
+  void Init(std::int32_t uniqueId);
+  std::int32_t GetBuildingUID() const { return uniqueId_; }
+
+ private:
+  using Row = BuildingTables::BuildingUpgrade;
+
+  void OnShown() override { RewardView->setEnabled(false); }
+  void OnHidden() override { NotEnoughLayer->setActive(false); }
+  void OnCompleteActiveAnimation() { RewardView->setEnabled(true); }
+  void ShowRewards(const BuildingState::Building& building, const Row& next);
+  // The piggies, then the items as far as there are slots. False where any of them is short.
+  static bool ShowRequirements(const Row& row, std::span<const Ref<CostSlot>> slots);
+  void OpenNotEnoughItemPopup(const Row& row);
+  void Leave();
+
+  void OnClickUpgrade();
+  void OnClickClose();
+  void OnClickDim() { OnClickClose(); }
+
+  Ref<Image> currentBuildingImage, nextBuildingImage;
+  Ref<Text> TitleText, currentLevelText, nextLevelText, upgradeTimeText, lockLevelText;
+  Ref<InfiniteScroll> rewardScroll;
+  Ref<ScrollRect> RewardView;
+  Ref<CostSlot> Price;
+  std::vector<Ref<CostSlot>> Requirements, PopupRequirements;
+  Ref<Object> buttonDimImage, lockLevelObject, NotEnoughLayer;
+  Ref<RectTransform> NotEnoughPopup;
+  std::int32_t uniqueId_ = 0;
+
+  DESCRIBE(FIELDS(currentBuildingImage, nextBuildingImage, TitleText, currentLevelText, nextLevelText, upgradeTimeText,
+                  lockLevelText, rewardScroll, RewardView, Price, Requirements, PopupRequirements, buttonDimImage,
+                  lockLevelObject, NotEnoughLayer, NotEnoughPopup),
+           OPERATIONS(OnClickUpgrade, OnClickClose, OnClickDim))
+};
+
+}  // namespace talvora

@@ -1,0 +1,27 @@
+#pragma once
+
+#include "client/masterdata/tables/BuildingTables.hpp"
+#include "client/ui/framework/widgets/UIToolTipController.hpp"
+
+namespace talvora {
+
+// A card of what a building's next level brings: a product, a piggy, a bird's level, or with the id 0 more room.
+class UIBuildingUpgradeElement : public Component {
+ public:
+  void Init(BuildingTables::Building::BuildingType type, std::int32_t id, std::uint32_t level);
+
+ private:
+  void ShowProduct(std::int32_t id);
+  void ShowPiggy(std::int32_t id, std::uint32_t level);
+  void ShowBird(std::int32_t id, std::uint32_t level);
+  void Show(const std::string& picture, std::string title, std::string description);
+
+  Ref<Image> rewardImage;
+  Ref<Text> levelText;
+  Ref<Object> NewMark, LevelUpMark, CapacityCaption;
+  Ref<UIToolTipController> controller;
+
+  DESCRIBE(FIELDS(rewardImage, levelText, NewMark, LevelUpMark, CapacityCaption, controller))
+};
+
+}  // namespace talvora

@@ -1,0 +1,27 @@
+#pragma once
+
+#include "client/state/village/BuildingState.hpp"
+#include "client/ui/framework/core/Screen.hpp"
+#include "client/ui/training/common/ControlLock.hpp"
+
+namespace talvora {
+
+// Leads from a building's screen to its upgrade. It is gone at the highest level.
+class UpgradeButton : public ScreenPart {
+ public:
+  Ref<ControlLock> Lock;
+
+  void Init(const BuildingState::Building& building);
+  // Whether it shows that the player's level allows the next step.
+  bool Beckons() const { return upgradeEffectObject->isActive(); }
+
+ private:
+  void OnClickUpgradeBuilding();
+
+  Ref<Object> upgradeEffectObject;
+  std::int32_t uniqueId_ = 0;
+
+  DESCRIBE(FIELDS(Lock, upgradeEffectObject), OPERATIONS(OnClickUpgradeBuilding))
+};
+
+}  // namespace talvora
