@@ -43,7 +43,6 @@ struct FullVillage {
   FullVillage() {
     stage.Servers().PrepareNextPlayer("like grown\nneighbours quiet\n");
     EnterGame(stage);
-    for (const std::int32_t bush : GameData::Instance().BushDatas()) Map::Instance().Grid().RemoveBush(bush);
     for (const std::int32_t design : {PebblePath, PlankPath, PicketFence, StoneWall})
       for (auto count = GameData::Instance().GetBuildingCount(design); count < PiecesOfEach; ++count) AddPiece(design);
     Map::Instance().ReturnHome();
