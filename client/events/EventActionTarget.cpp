@@ -6,6 +6,7 @@
 #include "client/masterdata/MasterData.hpp"
 #include "client/masterdata/MasterDataPlayer.hpp"
 #include "engine/input/Input.hpp"
+#include "engine/scene/Describe.hpp"
 #include "engine/ui/widgets/Button.hpp"
 
 namespace talvora {
@@ -67,6 +68,8 @@ void EventActionTarget::OnClick() {
   lastClick_ = world().time().unscaledNow;
   std::exchange(callback_, {})();
 }
+
+REGISTER_COMPONENT(EventActionTarget);
 
 void EventActionTarget::Describe(TypeInfo<EventActionTarget>& type) {
   type.field("Name", &EventActionTarget::Name).operation("OnClick", &EventActionTarget::OnClick);
