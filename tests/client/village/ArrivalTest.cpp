@@ -26,7 +26,7 @@ TEST_F(ArrivalTest, ACartComesHomeToItsLotAndNoWayLeadsToAnUnknownMap) {
   EXPECT_TRUE(UILoading::Shown());
   Until([&] { return !before && !UILoading::Shown() && !UIManager::Instance().IsUIDimActive(""); });
   const Map& map = Map::Instance();
-  EXPECT_TRUE(data.IsVillage && IsShown("UIMain"));
+  EXPECT_TRUE(data.IsVillage && IsShown("ButtonBuilding"));
   EXPECT_EQ(data.GetMapInfoManager().GetCurrentCartId(), 0);
   EXPECT_EQ(map.MapCamera->LookAt, map.GetBuildingParkingLot(cartId)->object().position());
 
