@@ -1,0 +1,34 @@
+#pragma once
+
+#include "client/state/GameData.hpp"
+#include "client/ui/home/items/UIMapItemBase.hpp"
+#include "client/village/map/Map.hpp"
+#include "peers/host/Peers.hpp"
+#include "tests/support/game/GameFixture.hpp"
+
+namespace talvora {
+
+class KindsFixture : public GameFixture {
+ protected:
+  using Type = BuildingState::BuildingType;
+
+  // As the settled player, changed by these lines.
+  void EnterWith(const std::string& lines = {}) {
+    Servers().PrepareNextPlayer("like settled\nneighbours quiet\n" + lines);
+    Enter();
+    Wait(3);
+  }
+  static GameData& Data() { return GameData::Instance(); }
+  template <class Kind = VillageBuilding>
+  static Kind& First(Type type) {
+    return dynamic_cast<Kind&>(*Village::Map::Instance().GetVillageBuilding(type));
+  }
+  static bool Shows(const VillageBuilding& building, std::string_view part) {
+    return building.object().descendant(part, false) != nullptr;
+  }
+  static int ItemsOver(const VillageBuilding& building) {
+    return building.object().getInChildren<UIMapItemBase>()->GetItemCount();
+  }
+};
+
+}  // namespace talvora

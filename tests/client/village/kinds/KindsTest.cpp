@@ -1,0 +1,86 @@
+#include "client/actions/village/Factories.hpp"
+#include "client/state/trade/MarketManager.hpp"
+#include "client/ui/framework/core/UIManager.hpp"
+#include "client/village/kinds/BuildingStarBottle.hpp"
+#include "tests/client/village/kinds/KindsFixture.hpp"
+
+namespace talvora {
+namespace {
+
+using KindsTest = KindsFixture;
+
+TEST(StarBottleTest, HoldsAStarForEachFullTenth) {
+  struct Case {
+    std::int64_t Dust, Price;
+    int Stars;
+  };
+  for (const Case& each : {Case{0, 20, 0}, {999, 1000, 9}, {20, 20, 10}, {500, 20, 10}, {5, 0, 0}, {-3, 20, 0}})
+    EXPECT_EQ(BuildingStarBottle::StarsFor(each.Dust, each.Price), each.Stars) << each.Dust << " of " << each.Price;
+}
+
+TEST_F(KindsTest, AStarThatIsCutShortStillPaysAndLetsTouchesThrough) {
+  EnterWith("stardust 50");
+  const std::int64_t gems = Data().PlayerData().Gem();
+  First(Type::StarBottle).OnClick({});
+  Wait(0.6);
+  EXPECT_EQ(Data().PlayerData().Gem(), gems);
+  IVillage::Required().ReturnHome();
+  Wait(1);
+  EXPECT_GT(Data().PlayerData().Gem(), gems);
+  EXPECT_FALSE(UIManager::Instance().IsUIDimActive(""));
+  Agree();
+}
+
+TEST_F(KindsTest, AJobThatEndsShowsItsGoodsAtOnce) {
+  constexpr std::int32_t Lumbermill = 1000, WoodenSpoon = 20001;
+  EnterWith();
+  VillageBuilding& mill = *Village::Map::Instance().GetVillageBuilding(Lumbermill);
+  ASSERT_TRUE(Actions::Make(*mill.GameDataBuilding, WoodenSpoon));
+  Until([&] { return ItemsOver(mill) == 1; });
+  mill.OnClick({});
+  Wait(4);
+  EXPECT_EQ(ItemsOver(mill), 0);
+  EXPECT_GT(Data().GetItemManager().GetItemCount(WoodenSpoon), 5);
+  Agree();
+}
+
+TEST_F(KindsTest, TheMarketCountsTheLargerOfFreeOpeningsAndPassesAndRefusesWithNeither) {
+  constexpr std::int32_t MarketPass = 30001;
+  EnterWith("item Market_Pass 9");
+  MarketManager& markets = MarketManager::Instance();
+  const auto count = [] { return First(Type::Market).GameDataBuilding->ProcessCompleteCount(); };
+  EXPECT_EQ(count(), 9);
+
+  Data().GetItemManager().RemoveItem(MarketPass, 9);
+  markets.SetTodayNormalOpenCount(markets.GetTodayNormalOpenMaxCount() - 1, Timer::GetLocalDateTime());
+  markets.OnClosed();
+  EXPECT_EQ(count(), 1);
+
+  markets.SetTodayNormalOpenCount(markets.GetTodayNormalOpenMaxCount(), Timer::GetLocalDateTime());
+  markets.OnClosed();
+  EXPECT_EQ(count(), 0);
+  First(Type::Market).OnClick({});
+  Until("The market has closed for today.");
+}
+
+TEST_F(KindsTest, TheBoardTicksTheQuestsWhoseItemsThePlayerHolds) {
+  EnterWith();
+  const VillageBuilding& board = First(Type::Board);
+  const auto quest = Data().GetActiveQuests().at(0);
+  ASSERT_TRUE(quest);
+  auto& items = Data().GetItemManager();
+  for (const auto& [id, count] : quest->ItemRequirements) {
+    items.RemoveItem(id, items.GetItemCount(id));
+    items.AddItem(id, count, 0, false);
+  }
+  Wait(1.1);
+  EXPECT_TRUE(Shows(board, "Check0"));
+  EXPECT_GE(board.GameDataBuilding->ProcessCompleteCount(), 1);
+  items.RemoveItem(quest->ItemRequirements.begin()->first, 1);
+  IVillage::Required().RefreshBoard();
+  EXPECT_TRUE(Shows(board, "Quest0"));
+  EXPECT_FALSE(Shows(board, "Check0"));
+}
+
+}  // namespace
+}  // namespace talvora

@@ -1,0 +1,62 @@
+#include "client/actions/carts/Trips.hpp"
+#include "client/village/kinds/BuildingParkingLot.hpp"
+#include "tests/client/village/kinds/KindsFixture.hpp"
+
+namespace talvora {
+namespace {
+
+class ParkingLotTest : public KindsFixture {
+ protected:
+  static BuildingParkingLot& Lot() { return First<BuildingParkingLot>(Type::Parkinglot); }
+  static CartState::Cart& Parked() { return *Data().GetCartAtParkingLot(static_cast<std::int16_t>(Lot().UniqueId)); }
+  static bool ShowsCart() { return Shows(Lot(), "Link_Driver"); }
+};
+
+TEST_F(ParkingLotTest, ACartLeavesForItsTripAndShowsItsCargoOnlyWhenItIsUpAgain) {
+  constexpr std::int32_t MossyHollow = 2;
+  EnterWith();
+  EXPECT_EQ(Lot().ActionTarget()->Name, "Parkinglot");
+  EXPECT_EQ(Village::Map::Instance().GetVillageBuildings(Type::Parkinglot).at(1)->ActionTarget()->Name, "Parkinglot_1");
+  const Reply<> trip = Actions::StartTrip(Parked(), MossyHollow);
+  Until([&] { return !trip.running(); });
+  ASSERT_TRUE(trip.value());
+
+  Lot().UpdateCartModel();
+  Lot().OnClick({});
+  EXPECT_FALSE(IsShown("UIBuildTime")) << "a lot in motion takes no tap";
+  Until([] { return !ShowsCart(); });
+  Lot().OnClick({});
+  Until("UIBuildTime");
+
+  stage.Pass(std::chrono::hours(12));
+  ASSERT_TRUE(Actions::EndTripIfOver(Parked()));
+  Parked().AddLoadedItems(10000, 1);
+  Lot().UpdateCartModel();
+  EXPECT_TRUE(ShowsCart());
+  Wait(1);
+  EXPECT_FALSE(World::current().findFirst<UIMapItem>());
+  Until([] { return World::current().findFirst<UIMapItem>() != nullptr; });
+}
+
+TEST_F(ParkingLotTest, WhoeverWaitsForAMoveHearsOnceAndALotThatIsCutShortTakesTapsAgain) {
+  EnterWith("aboard Pedlar_Wagon item Timber 2");
+  int heard = 0;
+  Lot().ChangeCart([&] { ++heard; });
+  EXPECT_EQ(ItemsOver(Lot()), 0);
+  Until([&] { return heard == 1; });
+  EXPECT_TRUE(ShowsCart());
+  EXPECT_EQ(ItemsOver(Lot()), 1);
+
+  Lot().MoveDown(false, [&] { ++heard; });
+  Wait(0.5);
+  IVillage::Required().ReturnHome();
+  Wait(4);
+  EXPECT_EQ(heard, 2);
+  Lot().OnClick({});
+  EXPECT_EQ(Parked().TotalItemCount(), 0);
+  Wait(3);
+  Agree();
+}
+
+}  // namespace
+}  // namespace talvora
