@@ -7,8 +7,8 @@
 #include "apps/playthrough/runner/Amounts.hpp"
 #include "apps/playthrough/runner/Entering.hpp"
 #include "apps/playthrough/runner/Roam.hpp"
+#include "client/actions/social/Visits.hpp"
 #include "client/state/GameData.hpp"
-#include "client/state/GameDataManager.hpp"
 #include "client/ui/scenes/IVillage.hpp"
 #include "engine/app/Script.hpp"
 #include "peers/host/Peers.hpp"
@@ -154,7 +154,7 @@ class Director {
     const auto& friends = GameData::Instance().Friends();
     const auto host = std::ranges::find(friends, line_->word(), &GameData::Friend::Name);
     if (host == friends.end()) throw ScriptFailure("he has no such friend");
-    const Reply<> reply = GameDataManager::Instance().RequestFriendTownDecoData((*host)->UserId);
+    const Reply<> reply = Actions::Visit((*host)->UserId);
     while (reply.running()) player.wait(0.1);
     if (!reply.value()) throw ScriptFailure("the server has refused the visit");
     IVillage::Required().LoadFriendVillage();

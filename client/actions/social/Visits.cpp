@@ -19,6 +19,13 @@ Request ToHost() {
 
 }  // namespace
 
+Reply<> Visit(std::int64_t userId) {
+  return GameDataManager::Instance().RequestFriendTownDecoData(userId).map([](const Outcome<>& arrived) {
+    if (arrived) Count(ActionTypes::VillageVisitCount_OtherUser);
+    return arrived;
+  });
+}
+
 Verdict CanCollectGems() { return Needs(Data().FriendReceiveGem().GetReceiveCount() > 0, Reason::WrongState); }
 
 Reply<Gains> CollectGems() {

@@ -5,6 +5,9 @@
 
 namespace talvora::Actions {
 
+// Fetches that player's village and makes it the one that is shown; the caller has the scene rebuilt.
+Reply<> Visit(std::int64_t userId);
+
 // The gems in his own nest. The list of givers is fetched first: more may have come.
 Verdict CanCollectGems();
 Reply<Gains> CollectGems();

@@ -7,6 +7,7 @@
 #include "client/village/bushes/BushItemBox.hpp"
 #include "client/village/bushes/VillageBush.hpp"
 #include "client/village/map/Map.hpp"
+#include "engine/app/App.hpp"
 
 namespace talvora::Village {
 namespace {
@@ -73,6 +74,17 @@ void BushKeeper::CreateObjectBushItemBox(std::int32_t uniqueId) {
   if (!box) return;
   box->Init(*record);
   map.AddVillageObject(*box);
+}
+
+GridPoint BushKeeper::GetEmptyPositionInBush(std::int32_t bushId) {
+  const Ground& grid = Map::Instance().Grid();
+  for (const std::int32_t margin : {1, 0}) {
+    std::vector<GridPoint> cells = grid.GetBushPositions(bushId);
+    std::erase_if(cells, [&](GridPoint cell) { return !grid.IsBuild(cell.X, cell.Z, margin); });
+    if (!cells.empty())
+      return cells[static_cast<std::size_t>(App::current().random().range(std::int64_t{0}, std::ssize(cells)))];
+  }
+  return {};
 }
 
 void BushKeeper::Deselect() {

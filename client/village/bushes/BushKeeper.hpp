@@ -2,6 +2,7 @@
 
 #include <cstdint>
 
+#include "client/state/rules/VillageGrid.hpp"
 #include "client/village/map/MapPart.hpp"
 
 namespace talvora {
@@ -23,6 +24,8 @@ class BushKeeper : public MapPart {
   static VillageBush* Find(std::int32_t bushId);  // null for none
   // Marks its cell and shows it.
   static void CreateObjectBushItemBox(std::int32_t uniqueId);
+  // A free cell of a cleared bush, with free ones around it if there is such a one; (0, 0) where none is free.
+  static GridPoint GetEmptyPositionInBush(std::int32_t bushId);
   void HideUiUnlockBush() const;
 
   void InitObjects() override;
