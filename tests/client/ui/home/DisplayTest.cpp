@@ -1,0 +1,126 @@
+#include "client/ui/framework/rewards/RewardFlights.hpp"
+#include "client/ui/home/Gauges.hpp"
+#include "client/ui/home/hud/UIMain.hpp"
+#include "client/ui/home/items/UIMapItemBase.hpp"
+#include "client/ui/home/overlays/UIPiggyDirection.hpp"
+#include "engine/ui/UiSystem.hpp"
+#include "peers/host/Peers.hpp"
+#include "tests/support/SampleIds.hpp"
+#include "tests/support/game/GameFixture.hpp"
+
+namespace talvora {
+namespace {
+
+class DisplayTest : public GameFixture {
+ protected:
+  DisplayTest() {
+    Servers().PrepareNextPlayer("like new\ntutorial over\n");
+    Enter();
+    Wait(1);
+  }
+
+  static GameData::Player& Own() { return GameData::Instance().PlayerData(); }
+  static std::int64_t Timber() { return GameData::Instance().GetItemManager().GetItemCount(sample::Timber); }
+  static Rewards::Reward Timber(std::int32_t count) { return {RewardType::Item, sample::Timber, count}; }
+
+  static bool IsOnScreen(const std::string& path) {
+    const Vec2 place = rectOf(*UIMain::Find()->object().child(path))->toScreen({});
+    return Rect{{}, UiSystem::current().screen()}.contains(place);
+  }
+
+  // With five lots of timber waiting.
+  UIMapItemBase& Building() {
+    auto& base = World::current().create("Building").add<UIMapItemBase>();
+    base.Init({}, {}, true);
+    for (const std::int32_t count : {3, 1, 2, 2, 4}) base.AppendItemInfo(Timber(count));
+    Wait(1);
+    return base;
+  }
+};
+
+TEST_F(DisplayTest, EachModeShowsItsParts) {
+  using enum UIMain::Mode;
+  const std::vector<std::string> parts{"UserInfo", "BarExp", "Goods", "ButtonStore", "ButtonBuilding", "ButtonHome"};
+  const std::pair<UIMain::Mode, std::string> modes[]{
+      {MyVillageFriend, "x....x"}, {World, "xxxx.."}, {Battle, "......"}, {MyVillage, "xxxxx."}};
+  for (const auto& [mode, expected] : modes) {
+    UIMain::Find()->SetMode(mode);
+    std::string shown;
+    for (const std::string& part : parts) shown += IsShown("UIMain/" + part) ? 'x' : '.';
+    EXPECT_EQ(shown, expected) << static_cast<int>(mode);
+  }
+}
+
+TEST_F(DisplayTest, ACounterOfTheHiddenDisplayComesInForItsGain) {
+  UIMain::Find()->Hide();
+  Wait(1);
+  EXPECT_FALSE(IsOnScreen("Goods/Gold/Animator"));
+
+  const Reservation gold = Own().Reserve({RewardType::Gold, 0, 5}, true, true);
+  Wait(2);
+  EXPECT_TRUE(IsOnScreen("Goods/Gold/Animator"));
+  EXPECT_FALSE(IsOnScreen("Goods/Gem/Animator"));
+  gold.Commit();
+  Wait(0.7);
+  EXPECT_TRUE(IsOnScreen("Goods/Gold/Animator"));
+  Wait(0.7);
+  EXPECT_FALSE(IsOnScreen("Goods/Gold/Animator"));
+}
+
+TEST_F(DisplayTest, CollectedItemsFlyAndTheRestStays) {
+  UIMapItemBase& base = Building();
+  const std::int64_t before = Timber();
+  Gains gains;
+  Actions::Grant(gains, Timber(7));
+  base.RemoveItemAll(std::move(gains));
+  Wait(0.4);
+  EXPECT_EQ(Timber(), before);
+  EXPECT_TRUE(IsOnScreen("MyVillage/Material/Animator"));
+  Until([&] { return Timber() == before + 7; });
+  ASSERT_EQ(base.GetItemCount(), 2);
+  EXPECT_EQ(base.RemoveItem(nullptr)->GetReward().RewardCount, 1);
+}
+
+TEST_F(DisplayTest, ACollectionThatIsCutShortLosesNothing) {
+  UIMapItemBase& base = Building();
+  const std::int64_t before = Timber();
+  Gains gains;
+  for (const std::int32_t count : {3, 9}) Actions::Grant(gains, Timber(count));
+  base.RemoveItemAll(std::move(gains));
+  base.object().destroy();
+  Until([&] { return Timber() == before + 12; });
+}
+
+TEST_F(DisplayTest, TwoLevelsAtOnceAreShownOneAfterTheOther) {
+  Own().IncreaseExp(Own().GetExpCapacity(1) + Own().GetExpCapacity(2));
+  Until("You are level 2 now!");
+  Tap("UIUserLevelUp/ButtonOK");
+  Until("You are level 3 now!");
+  Tap("UIUserLevelUp/ButtonOK");
+  Until([&] { return !IsShown("UIUserLevelUp"); });
+}
+
+TEST_F(DisplayTest, ABuffHasItsIconForAsLongAsItLasts) {
+  constexpr std::int32_t DoubleWisdom = 1;
+  Own().AddBuff(DoubleWisdom, Timer::GetUnixTime() + 10);
+  Tap("Buff_Double_Wisdom");
+  EXPECT_TRUE(IsShown("Buffs/Description"));
+  Wait(3.5);
+  EXPECT_FALSE(IsShown("Buffs/Description"));
+  Until([&] { return !IsShown("Buff_Double_Wisdom"); });
+}
+
+TEST(PiggyDirectionTest, KeepsToTheFrameAndClearOfTheCorners) {
+  const std::pair<Vec2, Vec2> cases[]{{{-500, 360}, {12, 360}},
+                                      {{-616, -200}, {67, 135}},
+                                      {{640, 2000}, {640, 708}},
+                                      {{-240, -336}, {375, 67}}};
+  for (const auto& [target, expected] : cases) {
+    const Vec2 place = UIPiggyDirection::PlaceFor(target, {1280, 720}, 350);
+    EXPECT_NEAR(place.x, expected.x, 0.01);
+    EXPECT_NEAR(place.y, expected.y, 0.01);
+  }
+}
+
+}  // namespace
+}  // namespace talvora
