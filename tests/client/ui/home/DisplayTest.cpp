@@ -111,10 +111,8 @@ TEST_F(DisplayTest, ABuffHasItsIconForAsLongAsItLasts) {
 }
 
 TEST(PiggyDirectionTest, KeepsToTheFrameAndClearOfTheCorners) {
-  const std::pair<Vec2, Vec2> cases[]{{{-500, 360}, {12, 360}},
-                                      {{-616, -200}, {67, 135}},
-                                      {{640, 2000}, {640, 708}},
-                                      {{-240, -336}, {375, 67}}};
+  const std::pair<Vec2, Vec2> cases[]{
+      {{-500, 360}, {12, 360}}, {{-616, -200}, {67, 135}}, {{640, 2000}, {640, 708}}, {{-240, -336}, {375, 67}}};
   for (const auto& [target, expected] : cases) {
     const Vec2 place = UIPiggyDirection::PlaceFor(target, {1280, 720}, 350);
     EXPECT_NEAR(place.x, expected.x, 0.01);

@@ -4,7 +4,7 @@
 
 namespace talvora {
 
-// A part of the main display that slides off the screen, by its animator (UI/Common/SlideGroup) and that one's
+// A part of the main display that slides off the screen, by its animator (UI/Parts/Slide) and that one's
 // "isHide". It rests at the anchored position 0.
 class SlideGroup : public Component {
  public:

@@ -19,7 +19,6 @@ void UIMainProfile::Hide() { Slide->Hide(IsGainPending(Currency::Exp)); }
 
 void UIMainProfile::ShowPlayer() {
   isFriend_ = false;
-  Experience->setActive(true);
   ProfileImage->SetUserId(GameData::Instance().PlayerData().MemberId);
   Refresh();
 }
@@ -27,7 +26,6 @@ void UIMainProfile::ShowPlayer() {
 void UIMainProfile::ShowFriend() {
   const GameData::FriendTownDeco& owner = GameData::Instance().FriendTownDecoData();
   isFriend_ = true;
-  Experience->setActive(false);
   ProfileImage->SetUserId(owner.UserId);
   ShowPerson(owner.GetName(), owner.Level, owner.PlayerIcon);
 }
@@ -43,6 +41,8 @@ void UIMainProfile::Refresh() {
 }
 
 void UIMainProfile::ShowPerson(std::string_view name, std::int32_t level, std::int32_t iconId) {
+  Experience->setActive(!isFriend_);
+  NameRow->setAlign({0, isFriend_ ? 0.5f : 0});
   TextNickName->setText(name);
   TextLevel->setText(std::to_string(level));
   const auto icon = MasterData::Instance().GetPlayerIcon(iconId);

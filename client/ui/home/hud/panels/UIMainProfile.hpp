@@ -4,6 +4,7 @@
 
 #include "client/ui/home/hud/panels/SlideGroup.hpp"
 #include "client/ui/home/hud/panels/UIProfileImage.hpp"
+#include "engine/ui/Layout.hpp"
 #include "engine/ui/widgets/Text.hpp"
 
 namespace talvora {
@@ -26,11 +27,12 @@ class UIMainProfile : public ScreenPart {
 
   Ref<SlideGroup> Slide;
   Ref<Object> Experience;
+  Ref<HorizontalLayout> NameRow;
   Ref<Image> ImageFillExp, ImagePlayerIcon;
   Ref<Text> TextExp, TextLevel, TextNickName;
   bool isFriend_ = false;
 
-  DESCRIBE(FIELDS(ProfileImage, ImageExp, Slide, Experience, ImageFillExp, ImagePlayerIcon, TextExp, TextLevel,
+  DESCRIBE(FIELDS(ProfileImage, ImageExp, Slide, Experience, NameRow, ImageFillExp, ImagePlayerIcon, TextExp, TextLevel,
                   TextNickName))
 };
 
