@@ -91,7 +91,8 @@ void UIManager::onCreated() {
   world().keepAcrossScenes(canvas.object());
   canvas_ = &canvas.rect();
   for (const char* name : GameLayers::Screens) {
-    RectTransform& layer = ui::makeRect(canvas.object(), name);
+    // Some screens are called like their layer, and whoever looks for one must not find the other.
+    RectTransform& layer = ui::makeRect(canvas.object(), std::string(name) + "Layer");
     layer.stretch();
     layer.object().layer = Layers::number(name);
     layers_.push_back(&layer);
