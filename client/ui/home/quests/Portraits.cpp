@@ -1,0 +1,26 @@
+#include "client/ui/home/quests/Portraits.hpp"
+
+#include "client/foundation/helpers/ImageExtension.hpp"
+#include "client/masterdata/MasterData.hpp"
+
+namespace talvora {
+namespace {
+
+const std::string& PortraitOf(const MasterData::Npc& npc, NpcFace face) {
+  switch (face) {
+    case NpcFace::ThankYou: return npc.GetResourceRecationThankYou();
+    case NpcFace::Fuming: return npc.GetResourceRecationAngry();
+    case NpcFace::Sad: return npc.GetResourceRecationSad();
+    default: return npc.GetResourceRecationDefault();
+  }
+}
+
+}  // namespace
+
+void ShowPortrait(Image& image, std::int32_t npcId, NpcFace face) {
+  const auto npc = MasterData::Instance().GetNpc(npcId);
+  image.object().setActive(static_cast<bool>(npc));
+  if (npc) ImageExtension::ChangeSprite(image, PortraitOf(*npc, face), true);
+}
+
+}  // namespace talvora

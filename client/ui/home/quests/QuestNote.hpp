@@ -1,0 +1,40 @@
+#pragma once
+
+#include "client/ui/home/quests/QuestTerms.hpp"
+
+namespace talvora {
+
+// One slot of the quest board. A null quest stands for an empty slot.
+class QuestNote : public Component {
+ public:
+  enum class View { Empty, Waiting, Open, Cover };
+
+  void Show(const GameData::Quest* quest);
+  void ShowCover() { SetView(View::Cover); }
+  void ShowRemainTime(std::int32_t seconds);
+  void SetSelected(bool isSelected) { SelectedImage->setActive(isSelected); }
+  void SetCompleteEffect(bool isOn);
+
+  View ShownView() const { return view_; }
+  // Whether Show would show the same quest in the same view.
+  bool IsUpToDate(const GameData::Quest* quest) const;
+
+  void onCreated() override;
+
+ private:
+  void SetView(View view);
+
+  Ref<Object> SelectedImage, EmptyContent, WaitingContent, QuestInfoContent, QuestCoverImage;
+  Ref<Object> QuestInfoHardImage, QuestInfoCompleteImage;
+  Ref<Image> QuestInfoNpcImage;
+  Ref<Text> RemainTimeText, GoldText, ExpText;
+
+  Ref<Object> completeEffect_;
+  View view_ = View::Empty;
+  std::int32_t serial_ = -1, remainTime_ = -1;
+
+  DESCRIBE(FIELDS(SelectedImage, EmptyContent, WaitingContent, QuestInfoContent, QuestCoverImage, QuestInfoHardImage,
+                  QuestInfoCompleteImage, QuestInfoNpcImage, RemainTimeText, GoldText, ExpText))
+};
+
+}  // namespace talvora

@@ -1,0 +1,23 @@
+#pragma once
+
+#include <string>
+
+namespace talvora {
+
+// Reveals a line of UTF-8 character by character. Colour tags take no step, and what is shown is always well formed.
+class Typewriter {
+ public:
+  explicit Typewriter(std::string line = {}) : line_(std::move(line)) {}
+
+  bool IsAtEnd() const { return position_ >= line_.size(); }
+  void Step();
+  void SkipToEnd();
+  std::string Shown() const;
+
+ private:
+  std::string line_;
+  std::size_t position_ = 0;
+  bool isInColour_ = false;
+};
+
+}  // namespace talvora

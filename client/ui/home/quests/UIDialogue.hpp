@@ -1,0 +1,50 @@
+#pragma once
+
+#include <string>
+
+#include "client/ui/framework/core/Screen.hpp"
+#include "client/ui/home/quests/Portraits.hpp"
+#include "client/ui/home/quests/Typewriter.hpp"
+#include "engine/flow/Routine.hpp"
+#include "engine/ui/widgets/Text.hpp"
+
+namespace talvora {
+
+// One line of a character, typed out beside his portrait. A tap shows all of it, the next one closes the box.
+class UIDialogue : public Screen<UIDialogue, Layer::Tutorial>, public IDialogue {
+ public:
+  static constexpr std::string_view Path = "UI/Default/";
+
+  // The last three go by the line before. NpcOpposite changes sides when the speaker changes.
+  enum class Direction : std::int32_t { Left, Right, Same, Opposite, NpcOpposite, Max };
+
+  // "<NAME>" stands for the player's name. The callback may begin the next line.
+  void Init(Direction direction, std::int32_t npcId, Face face, std::string dialogue, Action<> callback,
+            bool isShowDim);
+  void Say(std::int32_t npcId, Face face, const std::string& line, Action<> onEnd) override {
+    Open().Init(Direction::Left, npcId, face, line, std::move(onEnd), false);
+  }
+
+  void onUpdate() override;
+
+ private:
+  bool IsRightSide(Direction direction, std::int32_t npcId) const;
+  Text& DialogueText() const { return isRight_ ? *RightDialogueText : *LeftDialogueText; }
+  Routine Type();
+  void OnClick();
+
+  Ref<Image> ImageDim, LeftNpcImage, RightNpcImage;
+  Ref<Object> Left, Right;
+  Ref<Text> LeftDialogueText, RightDialogueText;
+
+  Typewriter typewriter_;
+  Action<> callback_;
+  std::int32_t npcId_ = 0;
+  int linesBegun_ = 0;
+  bool isRight_ = false;
+
+  DESCRIBE(FIELDS(ImageDim, LeftNpcImage, RightNpcImage, Left, Right, LeftDialogueText, RightDialogueText),
+           OPERATIONS(OnClick))
+};
+
+}  // namespace talvora

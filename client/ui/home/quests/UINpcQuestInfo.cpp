@@ -1,0 +1,39 @@
+#include "client/ui/home/quests/UINpcQuestInfo.hpp"
+
+#include "client/actions/quests/Quests.hpp"
+#include "client/foundation/text/TextManager.hpp"
+#include "client/ui/framework/popups/Popups.hpp"
+#include "client/ui/home/quests/Portraits.hpp"
+
+namespace talvora {
+
+void UINpcQuestInfo::Init(std::int32_t questSerial, Action<> acceptCallback) {
+  questSerial_ = questSerial;
+  acceptCallback_ = std::move(acceptCallback);
+  Refresh();
+}
+
+void UINpcQuestInfo::Refresh() {
+  const auto quest = GameData::Instance().GetQuest(questSerial_);
+  if (!quest) return Close({});
+  locked_ = quest;
+  quest->SetLocked(true);
+  if (RemainTimeOf(*quest) > 0) return;
+  Terms->Show(*quest);
+  ShowPortrait(*NpcImage, quest->NPCID, NpcFace::Default);
+}
+
+void UINpcQuestInfo::OnHidden() {
+  const auto quest = std::exchange(locked_, nullptr);
+  if (quest && !world().isEnding()) quest->SetLocked(false);
+}
+
+void UINpcQuestInfo::OnClickAccept() {
+  const Verdict verdict = Actions::AcceptQuest(questSerial_);
+  if (verdict.Why == Verdict::Reason::SlotsTaken) Popups::ShowAlertMessage(TextOf("QUEST_NO_MORE_WORLD_QUEST_SLOT"));
+  if (!verdict) return;
+  Close({});
+  std::exchange(acceptCallback_, nullptr)();
+}
+
+}  // namespace talvora

@@ -1,0 +1,32 @@
+#pragma once
+
+#include "client/ui/framework/core/Screen.hpp"
+#include "client/ui/home/quests/QuestTerms.hpp"
+
+namespace talvora {
+
+// A character on a map offers his quest. The event scripts leave it alone for as long as the offer is shown.
+class UINpcQuestInfo : public Screen<UINpcQuestInfo, Layer::Popup> {
+ public:
+  static constexpr std::string_view Path = "UI/Default/";
+
+  void Init(std::int32_t questSerial, Action<> acceptCallback);
+  void Refresh();
+
+ private:
+  void OnHidden() override;
+  void OnClickAccept();
+  void OnClickRefuse() { Close({}); }
+  void OnClickDim() { OnClickRefuse(); }
+
+  Ref<QuestTerms> Terms;
+  Ref<Image> NpcImage;
+
+  std::int32_t questSerial_ = -1;
+  GameData::QuestPtr locked_;
+  Action<> acceptCallback_;
+
+  DESCRIBE(FIELDS(Terms, NpcImage), OPERATIONS(OnClickAccept, OnClickRefuse, OnClickDim))
+};
+
+}  // namespace talvora

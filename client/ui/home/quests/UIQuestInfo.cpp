@@ -1,0 +1,183 @@
+#include "client/ui/home/quests/UIQuestInfo.hpp"
+
+#include "client/actions/quests/Quests.hpp"
+#include "client/foundation/sound/SoundManager.hpp"
+#include "client/foundation/text/TextManager.hpp"
+#include "client/masterdata/MasterData.hpp"
+#include "client/ui/framework/rewards/RewardFlights.hpp"
+#include "client/ui/home/quests/UIQuestList.hpp"
+#include "client/ui/home/quests/UIQuestNpc.hpp"
+#include "client/ui/scenes/IVillage.hpp"
+#include "client/ui/scenes/ways/Shortages.hpp"
+#include "engine/app/App.hpp"
+
+namespace talvora {
+namespace {
+
+constexpr float SecondsBeforeThanks = 0.5f, SecondsOfThanks = 1.5f;
+constexpr std::int32_t MostCoins = 10;
+
+std::string ThanksOf(std::int32_t npcId) {
+  const auto npc = MasterData::Instance().GetNpc(npcId);
+  if (!npc || npc->GetQuestCompleteScripts().empty()) return "";
+  const auto& lines = npc->GetQuestCompleteScripts();
+  return TextOf(lines[App::current().random().range(std::int64_t{0}, std::ssize(lines))]);
+}
+
+// Several pictures, each with its share. The first that lands brings all of it.
+Gains AsCoins(const Gain& gold) {
+  const std::int32_t sum = gold.Reward.RewardCount, count = std::min(sum, MostCoins);
+  Gains coins;
+  for (std::int32_t i = 0; i < count; ++i) coins.push_back({{RewardType::Gold, 0, (sum + i) / count}, gold.Token});
+  return coins;
+}
+
+}  // namespace
+
+void UIQuestInfo::Init(int selectedIndex, std::int32_t questSerial, bool showButton) {
+  selectedIndex_ = selectedIndex;
+  questSerial_ = questSerial;
+  showButton_ = showButton;
+  const auto quest = GameData::Instance().GetQuest(questSerial);
+  const bool isWaiting = quest && RemainTimeOf(*quest) > 0;
+  QuestInfoObject->object().setActive(quest && !isWaiting);
+  WaitingInfoObject->setActive(isWaiting);
+  CompleteInfoObject->setActive(false);
+  if (!quest) return;
+  if (!isWaiting) return ShowOpen(*quest);
+  remainTime_ = -1;
+  ShowRemainTime(RemainTimeOf(*quest));
+  PriceNumText->setText(std::to_string(quest->RegenCost));
+}
+
+void UIQuestInfo::ShowOpen(const GameData::Quest& quest) {
+  npcId_ = quest.NPCID;
+  QuestInfoObject->Show(quest);
+  DeleteText->setText(
+      TextOf(quest.Type() == GameData::QuestType::WorldQuest ? "QUEST_WORLD_DELETE" : "QUEST_RANDOM_DELETE"));
+  DeleteButton->object().setActive(showButton_);
+  CompleteButton->object().setActive(showButton_);
+  QuestCompleteAtMyVillageOnly->setActive(!showButton_);
+  EnableButtons(true, IsQuestComplete(quest));
+  ThankYouText->setText(ThanksOf(npcId_));
+}
+
+void UIQuestInfo::EnableButtons(bool canDelete, bool canComplete) {
+  DeleteButton->setInteractable(canDelete);
+  DeleteDimImage->setActive(!canDelete);
+  CompleteButton->setInteractable(canComplete);
+  CompleteDimImage->setActive(!canComplete);
+}
+
+void UIQuestInfo::onUpdate() {
+  if (!WaitingInfoObject->isActive()) return;
+  if (const auto quest = GameData::Instance().GetQuest(questSerial_)) ShowRemainTime(RemainTimeOf(*quest));
+}
+
+void UIQuestInfo::ShowRemainTime(std::int32_t seconds) {
+  if (std::exchange(remainTime_, seconds) != seconds) RemainTimeNumText->Refresh({seconds / 60, seconds % 60});
+}
+
+void UIQuestInfo::Show() {
+  Tweens& tweens = world().service<Tweens>();
+  tweens.cancel(*Frame);
+  Frame->setLocalScale({0, 0, 1});
+  tweens.play(*Frame, Tween::scaleTo(*Frame, Vec3(1), 0.5f).with(Ease::OutExpo));
+}
+
+void UIQuestInfo::Hide() {
+  questSerial_ = -1;  // its buttons do nothing while it shrinks
+  stopRoutines(*this);
+  Tweens& tweens = world().service<Tweens>();
+  tweens.cancel(*Frame);
+  tweens.play(*Frame, Tween::scaleTo(*Frame, Vec3(0), 0.2f).with(Ease::OutSine).then([this] {
+    Close();
+    Frame->setLocalScale(Vec3(1));
+  }));
+}
+
+std::shared_ptr<void> UIQuestInfo::Act() {
+  const auto token = std::make_shared<bool>();
+  acting_ = token;
+  return token;
+}
+
+Routine UIQuestInfo::OnClickComplete() {
+  if (!showButton_ || IsActing()) co_return;
+  if (const Verdict verdict = Actions::CanCompleteQuest(questSerial_); !verdict) {
+    if (verdict.Why == Verdict::Reason::Room)
+      Shortages::Instance().Tell(verdict, {this, &UIQuestInfo::OnCompleteNotEnoughInventoryPopup});
+    co_return;
+  }
+  const auto acting = Act();
+  {
+    const auto outcome = co_await Actions::CompleteQuest(questSerial_);
+    if (!outcome) co_return;
+    FlyRewards(*outcome);
+  }
+  EnableButtons(false, false);
+  SoundManager::Instance().PlayOnce(SoundClip::EffectBoardCompletion);
+  RefreshBoards();
+
+  co_await forSeconds(SecondsBeforeThanks);
+  QuestInfoObject->object().setActive(false);
+  CompleteInfoObject->setActive(true);
+  if (UIQuestNpc* npc = UIQuestNpc::Shown()) npc->Init(npcId_, NpcFace::ThankYou);
+
+  co_await forSeconds(SecondsOfThanks);
+  Animation();
+}
+
+void UIQuestInfo::FlyRewards(const Gains& gains) {
+  RewardFlights& flights = RewardFlights::Instance();
+  for (const Gain& gain : gains) {
+    const RewardType type = gain.Reward.RewardType;
+    flights.Fly(type == RewardType::Gold ? AsCoins(gain) : Gains{gain}, QuestInfoObject->PlaceOf(type));
+  }
+}
+
+Routine UIQuestInfo::OnClickDelete() {
+  if (!showButton_ || IsActing()) co_return;
+  const auto acting = Act();
+  const auto outcome = co_await Actions::DeleteQuest(questSerial_);
+  if (!outcome) co_return;
+  SoundManager::Instance().PlayOnce(SoundClip::EffectUiButtonReaction);
+  RefreshBoards();
+  Animation();
+}
+
+void UIQuestInfo::OnClickInstanceCreate() {
+  if (const Verdict verdict = Actions::BuyBackQuest(questSerial_); !verdict) {
+    Shortages::Instance().Tell(verdict);
+    return;
+  }
+  SoundManager::Instance().PlayOnce(SoundClip::EffectUiDiaUseConfirm);
+  RefreshBoards();
+  Animation();
+}
+
+// The list, but for the slot that is about to swap, and the building.
+void UIQuestInfo::RefreshBoards() {
+  if (UIQuestList* list = UIQuestList::Shown()) {
+    list->SetBlockClick();
+    list->Refresh(selectedIndex_, false);
+  }
+  if (IVillage* village = IVillage::Current()) village->RefreshBoard();
+}
+
+void UIQuestInfo::Animation() {
+  UIQuestList* list = UIQuestList::Shown();
+  if (!list) return;
+  list->QuestAnimation(selectedIndex_);
+  list->QuestInfoAnimation();
+}
+
+void UIQuestInfo::OnClickClose() {
+  if (UIQuestList* list = UIQuestList::Shown()) list->OnClickDim();
+}
+
+void UIQuestInfo::OnCompleteNotEnoughInventoryPopup(UICommonPopup::ButtonResult result) {
+  if (result == UICommonPopup::ButtonResult::Confirm) OnClickClose();
+}
+
+}  // namespace talvora

@@ -1,0 +1,59 @@
+#pragma once
+
+#include "client/actions/Gains.hpp"
+#include "client/foundation/text/MultiLanguageText.hpp"
+#include "client/ui/framework/core/Screen.hpp"
+#include "client/ui/framework/popups/UICommonPopup.hpp"
+#include "client/ui/home/quests/QuestTerms.hpp"
+#include "engine/flow/Routine.hpp"
+#include "engine/ui/widgets/Button.hpp"
+
+namespace talvora {
+
+// The quest that is selected on the board, with all that can be done about it.
+class UIQuestInfo : public Screen<UIQuestInfo> {
+ public:
+  static constexpr std::string_view Path = "UI/Default/";
+
+  void Init(int selectedIndex, std::int32_t questSerial, bool showButton);
+  void Show();
+  void Hide();
+  // From a tap on complete or delete until the slot's swap begins.
+  bool IsActing() const { return !acting_.expired(); }
+
+  void onUpdate() override;
+
+ private:
+  void ShowOpen(const GameData::Quest& quest);
+  void ShowRemainTime(std::int32_t seconds);
+  void EnableButtons(bool canDelete, bool canComplete);
+  [[nodiscard]] std::shared_ptr<void> Act();
+  void FlyRewards(const Gains& gains);
+  void RefreshBoards();
+  void Animation();
+
+  Routine OnClickComplete();
+  Routine OnClickDelete();
+  void OnClickInstanceCreate();
+  void OnClickClose();
+  void OnCompleteNotEnoughInventoryPopup(UICommonPopup::ButtonResult result);
+
+  Ref<Object> Frame, CompleteInfoObject, WaitingInfoObject, QuestCompleteAtMyVillageOnly;
+  Ref<QuestTerms> QuestInfoObject;
+  Ref<Button> DeleteButton, CompleteButton;
+  Ref<Object> DeleteDimImage, CompleteDimImage;
+  Ref<Text> DeleteText, ThankYouText, PriceNumText;
+  Ref<MultiLanguageText> RemainTimeNumText;
+
+  std::weak_ptr<void> acting_;
+  int selectedIndex_ = -1;
+  std::int32_t questSerial_ = -1, npcId_ = 0, remainTime_ = -1;
+  bool showButton_ = false;
+
+  DESCRIBE(FIELDS(Frame, CompleteInfoObject, WaitingInfoObject, QuestCompleteAtMyVillageOnly, QuestInfoObject,
+                  DeleteButton, CompleteButton, DeleteDimImage, CompleteDimImage, DeleteText, ThankYouText,
+                  PriceNumText, RemainTimeNumText),
+           OPERATIONS(OnClickComplete, OnClickDelete, OnClickInstanceCreate, OnClickClose))
+};
+
+}  // namespace talvora

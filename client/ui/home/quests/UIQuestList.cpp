@@ -1,0 +1,198 @@
+#include "client/ui/home/quests/UIQuestList.hpp"
+
+#include <algorithm>
+
+#include "client/foundation/sound/SoundManager.hpp"
+#include "client/ui/framework/widgets/UIEffects.hpp"
+#include "client/ui/home/quests/UIQuestInfo.hpp"
+#include "client/ui/home/quests/UIQuestNpc.hpp"
+#include "client/ui/scenes/IVillage.hpp"
+#include "engine/flow/DelayedCalls.hpp"
+
+namespace talvora {
+namespace {
+
+constexpr Vec3 Folded{1, 0.2f, 1};
+constexpr float FoldSeconds = 0.1f, CoverSeconds = 0.05f;
+
+// Asked anew each time: every change of the events makes new records.
+GameData::QuestPtr QuestIn(int index) {
+  const GameData::QuestList quests = GameData::Instance().GetActiveQuests();
+  if (index < 0 || index >= std::ssize(quests) || !quests[index] || quests[index]->Slot != index + 1) return nullptr;
+  return quests[index];
+}
+
+// The first that the player has the items for, even if it waits; else the first that is open.
+int MostPromisingSlot() {
+  int firstOpen = -1;
+  for (int index = 0; index < UIQuestList::MaxQuestCount; ++index) {
+    const auto quest = QuestIn(index);
+    if (!quest) continue;
+    if (IsQuestComplete(*quest)) return index;
+    if (firstOpen < 0 && RemainTimeOf(*quest) == 0) firstOpen = index;
+  }
+  return firstOpen;
+}
+
+bool AreDetailsActing() {
+  const UIQuestInfo* info = UIQuestInfo::Shown();
+  return info && info->IsActing();
+}
+
+}  // namespace
+
+void UIQuestList::onCreated() {
+  changeEffect_ = UIEffects::Show("Effect/UIeffect/fx_ui_questchange", Quests.at(0)->object());
+}
+
+void UIQuestList::Init(bool isMyVillage) {
+  isMyVillage_ = isMyVillage;
+  if (changeEffect_) changeEffect_->setActive(false);
+  isInAnimation_.fill(false);
+  blockClick_ = false;
+  for (const Ref<QuestNote>& note : Quests) {  // it may have been closed in the middle of a swap
+    world().service<Tweens>().cancel(note->object());
+    note->object().setLocalScale(Vec3(1));
+  }
+  Refresh(-1, true);
+  ReopenDetails(0.5f, 0.7f);
+}
+
+void UIQuestList::OnHidden() {
+  if (!world().isEnding()) HideDetails();
+}
+
+void UIQuestList::HideDetails() {
+  world().service<DelayedCalls>().cancelAll(*this);
+  if (UIQuestNpc* npc = UIQuestNpc::Shown()) npc->Hide();
+  if (UIQuestInfo* info = UIQuestInfo::Shown()) info->Hide();
+}
+
+void UIQuestList::Refresh(int questAnimateIndex, bool refreshQuestInfo) {
+  SetSelected(QuestIn(questAnimateIndex) ? questAnimateIndex : MostPromisingSlot());
+  for (int index = 0; index < MaxQuestCount; ++index) {
+    const bool willSwap = index == questAnimateIndex || !Quests.at(index)->IsUpToDate(QuestIn(index).get());
+    if (questAnimateIndex < 0 || !willSwap) Refresh(index);
+  }
+  if (!refreshQuestInfo) return;
+  if (UIQuestNpc::Shown()) ActivateUIQuestNpc();
+  if (UIQuestInfo* info = UIQuestInfo::Shown()) info->Init(selectedIndex_, GetSelectedQuestSerial(), isMyVillage_);
+}
+
+void UIQuestList::Refresh(int index) { Quests.at(index)->Show(QuestIn(index).get()); }
+
+std::int32_t UIQuestList::GetSelectedQuestSerial() const {
+  const auto quest = QuestIn(selectedIndex_);
+  return quest ? quest->Serial() : -1;
+}
+
+void UIQuestList::SetSelected(int index) {
+  selectedIndex_ = index;
+  for (int i = 0; i < MaxQuestCount; ++i) Quests.at(i)->SetSelected(i == index);
+  if (index >= 0) Quests.at(index)->object().setSiblingIndex(MaxQuestCount);
+  ButtonClose->setActive(index < 0);
+}
+
+void UIQuestList::onUpdate() {
+  if (IsClosing()) return;
+  for (int index = 0; index < MaxQuestCount; ++index) {
+    if (isInAnimation_[index]) continue;
+    QuestNote& note = *Quests.at(index);
+    const auto quest = QuestIn(index);
+    if (quest && note.ShownView() == QuestNote::View::Waiting) note.ShowRemainTime(RemainTimeOf(*quest));
+    if (note.IsUpToDate(quest.get())) continue;
+    // The quest that is being handed in stays until its giver has said thank you.
+    if (AreDetailsActing() && (note.ShownView() == QuestNote::View::Open || index == selectedIndex_)) continue;
+    QuestAnimation(index);
+    if (index != selectedIndex_) continue;
+    SetBlockClick();
+    QuestInfoAnimation();
+  }
+}
+
+void UIQuestList::QuestAnimation(int index) {
+  if (index >= 0 && !isInAnimation_.at(index)) start(*this, QuestAnimationControl(index));
+}
+
+Routine UIQuestList::QuestAnimationControl(int index) {
+  isInAnimation_[index] = true;
+  QuestNote& note = *Quests.at(index);
+  Object& root = note.object();
+  note.SetCompleteEffect(false);
+  if (changeEffect_) {
+    changeEffect_->setActive(false);
+    changeEffect_->setParent(&root, false);
+    changeEffect_->setActive(true);
+  }
+
+  Tweens& tweens = world().service<Tweens>();
+  tweens.play(root, Tween::scaleTo(root, Folded, FoldSeconds).with(Ease::InCubic));
+  co_await forSeconds(FoldSeconds);
+
+  tweens.cancel(root);
+  root.setLocalScale(Vec3(1));
+  note.ShowCover();
+  co_await forSeconds(CoverSeconds);
+
+  Refresh(index);
+  root.setLocalScale(Folded);
+  tweens.play(root, Tween::scaleTo(root, Vec3(1), FoldSeconds).with(Ease::OutCubic));
+  co_await forSeconds(FoldSeconds);
+
+  isInAnimation_[index] = false;
+  if (!IsSwapping()) blockClick_ = false;
+}
+
+bool UIQuestList::IsSwapping() const { return std::ranges::count(isInAnimation_, true) > 0; }
+
+void UIQuestList::ReopenDetails(float npcDelay, float infoDelay) {
+  if (UIQuestNpc* npc = UIQuestNpc::Shown()) npc->Close();
+  if (UIQuestInfo* info = UIQuestInfo::Shown()) info->Close();
+  DelayedCalls& calls = world().service<DelayedCalls>();
+  calls.cancelAll(*this);
+  calls.call(*this, {this, &UIQuestList::ActivateUIQuestNpc}, npcDelay);
+  calls.call(*this, {this, &UIQuestList::ActivateUIQuestInfo}, infoDelay);
+}
+
+void UIQuestList::ActivateUIQuestNpc() {
+  const auto quest = QuestIn(selectedIndex_);
+  UIQuestNpc* npc = UIQuestNpc::Shown();
+  if (!quest || RemainTimeOf(*quest) > 0) {
+    if (npc) npc->Close();
+    return;
+  }
+  if (!npc) npc = &UIQuestNpc::Open();
+  npc->Init(quest->NPCID, NpcFace::Default);
+  npc->Show();
+}
+
+void UIQuestList::ActivateUIQuestInfo() {
+  const std::int32_t serial = GetSelectedQuestSerial();
+  UIQuestInfo* info = UIQuestInfo::Shown();
+  ButtonClose->setActive(serial < 0);
+  if (serial < 0) {
+    if (info) info->Close();
+    return;
+  }
+  if (!info) info = &UIQuestInfo::Open();
+  if (UIQuestNpc* npc = UIQuestNpc::Find()) npc->object().setSiblingIndex(std::ssize(npc->object().parent()->children()));
+  info->Init(selectedIndex_, serial, isMyVillage_);
+  info->Show();
+}
+
+void UIQuestList::OnClick(int index) {
+  if (!QuestIn(index) || index == selectedIndex_ || IsSwapping() || blockClick_ || AreDetailsActing()) return;
+  SetSelected(index);
+  SoundManager::Instance().PlayOnce(SoundClip::EffectUiToggleOn);
+  QuestInfoAnimation();
+}
+
+void UIQuestList::OnClickDim() {
+  if (!IsShown() || IsClosing()) return;
+  Close({.anim = UIAnimationType::SlideLeft});
+  HideDetails();  // they don't wait for the board to slide out
+  IVillage* village = IVillage::Current();
+  if (village && GameData::Instance().GetMapInfoManager().IsMapMyVillage()) village->ReturnFocus({});
+}
+
+}  // namespace talvora

@@ -1,0 +1,35 @@
+// The screens in which characters speak and offer their quests.
+#include "client/ui/home/quests/UIDialogue.hpp"
+#include "client/ui/home/quests/UINpcQuestInfo.hpp"
+#include "client/ui/home/quests/UIQuestList.hpp"
+#include "tests/support/game/GameFixture.hpp"
+
+namespace talvora {
+namespace {
+
+constexpr std::int32_t Truffle = 1001, Hazel = 1003, Brook = 1004, Linden = 1005;
+
+using CharactersTest = GameFixture;
+
+TEST_F(CharactersTest, ALineBegunByTheCallbackStaysAndChangesSidesWithTheSpeaker) {
+  using enum UIDialogue::Direction;
+  Enter();
+  int ended = 0;
+  const auto answer = [&ended] {
+    UIDialogue::Open().Init(NpcOpposite, Hazel, NpcFace{77}, "Hello, <NAME>. <NAME>!", {NoOwner, [&ended] { ++ended; }},
+                            true);
+  };
+  UIDialogue::Open().Init(NpcOpposite, Truffle, NpcFace::Sad, std::string(200, 'a'), {NoOwner, answer}, true);
+  Tap("UIDialogue");
+  EXPECT_TRUE(IsShown("UIDialogue/Left"));
+  Tap("UIDialogue");
+  const std::string& name = GameData::Instance().PlayerData().Nickname;
+  Until("Hello, " + name + ". " + name + "!");
+  EXPECT_TRUE(IsShown("UIDialogue/Right"));
+  Tap("UIDialogue");
+  EXPECT_FALSE(IsShown("UIDialogue"));
+  EXPECT_EQ(ended, 1);
+}
+
+}  // namespace
+}  // namespace talvora
