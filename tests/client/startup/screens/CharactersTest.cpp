@@ -1,4 +1,6 @@
 // The screens in which characters speak and offer their quests.
+#include "client/protocol/ScriptValues.hpp"
+#include "client/protocol/messages/events/LiveEvents.hpp"
 #include "client/ui/home/quests/UIDialogue.hpp"
 #include "client/ui/home/quests/UINpcQuestInfo.hpp"
 #include "client/ui/home/quests/UIQuestList.hpp"
@@ -29,6 +31,31 @@ TEST_F(CharactersTest, ALineBegunByTheCallbackStaysAndChangesSidesWithTheSpeaker
   Tap("UIDialogue");
   EXPECT_FALSE(IsShown("UIDialogue"));
   EXPECT_EQ(ended, 1);
+}
+
+TEST_F(CharactersTest, TwoOffersFitOnTheBoardAndNoWayOutLeavesTheScriptsLocked) {
+  Enter();
+  GameData& data = GameData::Instance();
+  const auto isLocked = [&] { return GameEventSystem::ReadVariable(data.GetGlobalVariables().values, "BlockUpdate", false); };
+  int accepted = 0;
+  for (const std::int32_t npcId : {Hazel, Brook, Linden}) {
+    UINpcQuestInfo::Open().Init(data.GetNPCQuest(npcId)->Serial(), {NoOwner, [&accepted] { ++accepted; }});
+    EXPECT_TRUE(isLocked());
+    Tap("UINpcQuestInfo/ButtonAccept");
+  }
+  EXPECT_EQ(accepted, 2);
+  ASSERT_TRUE(UINpcQuestInfo::Shown());
+  UINpcQuestInfo::Shown()->Close({});
+  EXPECT_FALSE(isLocked());
+
+  // As on a map.
+  UIQuestList::Open().Init(false);
+  Until("UIQuestInfo");
+  Tap("UIQuestList/Quest6/Open");
+  Until("UIQuestInfo/AtHome");
+  EXPECT_EQ(UIQuestList::Shown()->GetSelectedQuestSerial(), data.GetNPCQuest(Brook)->Serial());
+  EXPECT_FALSE(IsShown("UIQuestInfo/ButtonComplete"));
+  Agree();
 }
 
 }  // namespace
