@@ -8,10 +8,14 @@ namespace {
 
 const std::string& PortraitOf(const MasterData::Npc& npc, NpcFace face) {
   switch (face) {
-    case NpcFace::ThankYou: return npc.GetResourceRecationThankYou();
-    case NpcFace::Fuming: return npc.GetResourceRecationAngry();
-    case NpcFace::Sad: return npc.GetResourceRecationSad();
-    default: return npc.GetResourceRecationDefault();
+    case NpcFace::ThankYou:
+      return npc.GetResourceRecationThankYou();
+    case NpcFace::Fuming:
+      return npc.GetResourceRecationAngry();
+    case NpcFace::Sad:
+      return npc.GetResourceRecationSad();
+    default:
+      return npc.GetResourceRecationDefault();
   }
 }
 

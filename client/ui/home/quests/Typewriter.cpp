@@ -13,7 +13,9 @@ bool ContinuesCharacter(char byte) { return (static_cast<unsigned char>(byte) & 
 }  // namespace
 
 void Typewriter::Step() {
-  const auto standsAt = [this](std::string_view tag) { return std::string_view(line_).substr(position_).starts_with(tag); };
+  const auto standsAt = [this](std::string_view tag) {
+    return std::string_view(line_).substr(position_).starts_with(tag);
+  };
   if (standsAt(ColourStart)) {
     position_ = std::min(line_.find('>', position_), line_.size() - 1) + 1;
     isInColour_ = true;

@@ -40,11 +40,16 @@ void UIDialogue::Init(Direction direction, std::int32_t npcId, Face face, std::s
 
 bool UIDialogue::IsRightSide(Direction direction, std::int32_t npcId) const {
   switch (direction) {
-    case Direction::Left: return false;
-    case Direction::Right: return true;
-    case Direction::Opposite: return !isRight_;
-    case Direction::NpcOpposite: return npcId_ != 0 && isRight_ == (npcId == npcId_);
-    default: return isRight_;
+    case Direction::Left:
+      return false;
+    case Direction::Right:
+      return true;
+    case Direction::Opposite:
+      return !isRight_;
+    case Direction::NpcOpposite:
+      return npcId_ != 0 && isRight_ == (npcId == npcId_);
+    default:
+      return isRight_;
   }
 }
 

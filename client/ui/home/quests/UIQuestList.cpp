@@ -175,7 +175,8 @@ void UIQuestList::ActivateUIQuestInfo() {
     return;
   }
   if (!info) info = &UIQuestInfo::Open();
-  if (UIQuestNpc* npc = UIQuestNpc::Find()) npc->object().setSiblingIndex(std::ssize(npc->object().parent()->children()));
+  if (UIQuestNpc* npc = UIQuestNpc::Find())
+    npc->object().setSiblingIndex(std::ssize(npc->object().parent()->children()));
   info->Init(selectedIndex_, serial, isMyVillage_);
   info->Show();
 }

@@ -15,9 +15,9 @@ void UIQuestNpc::onCreated() { initialAnchoredPosition_ = Vec2(NpcImage->rect().
 void UIQuestNpc::Show() {
   entering_.cancel();
   OnTweenUpdate(0);
-  entering_ = world().service<Tweens>().play(
-      object(),
-      Tween::value(0.0f, 1.0f, EntranceSeconds, [this](float value) { OnTweenUpdate(value); }).with(Ease::InSine));
+  entering_ = world().service<Tweens>().play(object(), Tween::value(0.0f, 1.0f, EntranceSeconds, [this](float value) {
+                                                         OnTweenUpdate(value);
+                                                       }).with(Ease::InSine));
 }
 
 void UIQuestNpc::OnHidden() {

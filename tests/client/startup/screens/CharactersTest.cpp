@@ -36,7 +36,9 @@ TEST_F(CharactersTest, ALineBegunByTheCallbackStaysAndChangesSidesWithTheSpeaker
 TEST_F(CharactersTest, TwoOffersFitOnTheBoardAndNoWayOutLeavesTheScriptsLocked) {
   Enter();
   GameData& data = GameData::Instance();
-  const auto isLocked = [&] { return GameEventSystem::ReadVariable(data.GetGlobalVariables().values, "BlockUpdate", false); };
+  const auto isLocked = [&] {
+    return GameEventSystem::ReadVariable(data.GetGlobalVariables().values, "BlockUpdate", false);
+  };
   int accepted = 0;
   for (const std::int32_t npcId : {Hazel, Brook, Linden}) {
     UINpcQuestInfo::Open().Init(data.GetNPCQuest(npcId)->Serial(), {NoOwner, [&accepted] { ++accepted; }});

@@ -1,8 +1,8 @@
-#include "client/ui/home/quests/Typewriter.hpp"
-
 #include <gtest/gtest.h>
 
 #include <vector>
+
+#include "client/ui/home/quests/Typewriter.hpp"
 
 namespace talvora {
 namespace {
@@ -10,8 +10,7 @@ namespace {
 TEST(TypewriterTest, EveryStepIsWellFormed) {
   const std::string red = "<color=#ff0000>";
   const std::pair<std::string, std::vector<std::string>> cases[]{
-      {"A" + red + "BC</color>D",
-       {"A", "A" + red + "B</color>", "A" + red + "BC</color>", "A" + red + "BC</color>D"}},
+      {"A" + red + "BC</color>D", {"A", "A" + red + "B</color>", "A" + red + "BC</color>", "A" + red + "BC</color>D"}},
       {"안녕!", {"안", "안녕", "안녕!"}},
       {"A<color=#f", {"A", "A<color=#f"}},
       {red + "</color>A", {red + "</color>", red + "</color>A"}},
