@@ -1,0 +1,57 @@
+#include "client/state/GameData.hpp"
+#include "client/ui/framework/core/UIManager.hpp"
+#include "client/ui/scenes/ways/Destinations.hpp"
+#include "client/ui/training/piggies/UIPiggyLevelUp.hpp"
+#include "client/ui/training/piggies/UIPointerElement.hpp"
+#include "peers/host/Peers.hpp"
+#include "tests/support/game/GameFixture.hpp"
+
+namespace talvora {
+namespace {
+
+// The game hides screens by itself, which no finger can do in the middle of a flight or a press.
+class PiggyCampTest : public GameFixture {
+ protected:
+  void SetUp() override {
+    Servers().PrepareNextPlayer("like new\nlevel 4\ntutorial over\nneighbours quiet\ngold 1000\npiggy Woodcutter 5\n");
+    Enter();
+    Until("ButtonBuilding");
+    OpenCamp();
+    Tap("UIPiggyTrainingCamp/Gatherers");
+  }
+  static void OpenCamp() {
+    Destinations::OpenPiggyTrainingCamp(
+        GameData::Instance().GetOwnBuilding(GameData::BuildingType::PiggyCamp)->UniqueId);
+  }
+  static std::int64_t Gold() { return GameData::Instance().PlayerData().Gold(); }
+};
+
+TEST_F(PiggyCampTest, HiddenDuringAFlightItKeepsTheGoldAndTakesTapsAgain) {
+  Tap("UIPiggyTrainingCamp/Sell");
+  Tap("Sale/PIG_11_Woodcutter/Plus");
+  Tap("Sale/Confirm");
+  ASSERT_TRUE(IsShown("UIPiggyIcon"));
+  UIManager::Instance().DeactivateUI("UIPiggyTrainingCamp");
+  EXPECT_FALSE(IsShown("UIPiggyIcon"));
+  EXPECT_EQ(Gold(), 1030);
+
+  OpenCamp();
+  Tap("UIPiggyTrainingCamp/Close");
+  Until([this] { return !IsShown("UIPiggyTrainingCamp"); });
+  Agree();
+}
+
+TEST_F(PiggyCampTest, HiddenWhilePressedTheLevelUpDoesNotFeedOnByItself) {
+  Tap("UIPiggyTrainingCamp/TrainGatherers");
+  PointerEvent press;
+  UIPiggyLevelUp::Find()->object().getInChildren<UIPointerElement>()->onPointerDown(press);
+  Wait(0.2);
+  UIManager::Instance().DeactivateUI("UIPiggyLevelUp");
+  Tap("UIPiggyTrainingCamp/TrainGatherers");
+  Wait(2);
+  EXPECT_EQ(Gold(), 940);
+  Agree();
+}
+
+}  // namespace
+}  // namespace talvora
