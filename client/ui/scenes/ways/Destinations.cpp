@@ -26,8 +26,14 @@ void OpenBuildingScreen(std::string_view name, std::int32_t buildingId) {
 
 }  // namespace
 
-void Destinations::OpenGemShop() { ScreenAs<IGemShop>("UIShop").OpenAtGems(); }
-void Destinations::OpenEventShop() { ScreenAs<IEventShop>("UIShop").OpenAtEvents(); }
+void Destinations::OpenGemShop() {
+  if (CanReach("UIShop")) ScreenAs<IGemShop>("UIShop").OpenAtGems();
+}
+
+void Destinations::OpenEventShop() {
+  if (CanReach("UIShop")) ScreenAs<IEventShop>("UIShop").OpenAtEvents();
+}
+
 void Destinations::OpenStorage(std::int32_t buildingId) { OpenBuildingScreen("UIInventory", buildingId); }
 
 void Destinations::OpenPiggyTrainingCamp(std::int32_t buildingId) {
@@ -35,7 +41,7 @@ void Destinations::OpenPiggyTrainingCamp(std::int32_t buildingId) {
 }
 
 void Destinations::ShowUIHelp(int mainCategory, int subCategory) {
-  ScreenAs<IHelpScreen>("UIHelp").ShowUIHelp(mainCategory, subCategory);
+  if (CanReach("UIHelp")) ScreenAs<IHelpScreen>("UIHelp").ShowUIHelp(mainCategory, subCategory);
 }
 
 bool Destinations::CanReach(std::string_view screen) {

@@ -1,4 +1,4 @@
-// Where any screen or popup may send the player. A way whose end is missing throws: it never ends in silence.
+// Where any screen or popup may send the player. A way whose end is missing says so: it never ends in silence.
 #pragma once
 
 #include <cstdint>

@@ -7,7 +7,6 @@
 #include "tests/client/masterdata/SampleTables.hpp"
 #include "tests/client/ui/framework/UiFixture.hpp"
 #include "tests/client/ui/scenes/StandInScenes.hpp"
-#include "tests/support/main/ExpectedErrors.hpp"
 
 namespace talvora {
 namespace {
@@ -111,12 +110,12 @@ TEST_F(ShortagesTest, AFullStorageIsFirstUnlockedAndThenVisited) {
   EXPECT_EQ(fill(), "COMMON_POPUP_NOT_ENOUGH_INVENTORY_MATERIAL? > storage " + id + " > camera on " + id + " > caller");
 }
 
-TEST_F(ShortagesTest, AWayThatLeadsNowhereIsAnError) {
-  ExpectLoggedError("there is no screen UIHelp");
+TEST_F(ShortagesTest, AWayToAMissingScreenSaysSo) {
   auto& help = app.world().create("Help");
   help.add<Button>();
   help.add<UIButtonHelp>();
   help.get<Button>()->click();
+  EXPECT_EQ(Read(), "MAIN_NOT_OPEN");
 }
 
 TEST_F(ShortagesTest, AMailNamesWhatIsFull) {
