@@ -1,0 +1,103 @@
+#include "client/world/stage/MapCameraControlManager.hpp"
+
+#include <glm/trigonometric.hpp>
+
+#include "client/foundation/time/UpdateEventManager.hpp"
+#include "client/world/stage/MapCameraManager.hpp"
+#include "client/world/stage/MapNames.hpp"
+#include "client/world/stage/MapStage.hpp"
+#include "engine/physics/Collider.hpp"
+
+namespace talvora {
+namespace {
+
+struct ZoomRange {
+  float Min, Max;
+};
+constexpr std::array<ZoomRange, 4> ZoomRanges{{{50, 270}, {50, 270}, {50, 400}, {100, 500}}};  // by target
+constexpr float UnitsPerZoom = 20;
+constexpr float Elevation = glm::radians(48.0f);
+// Shares of a move lock's reach: the view looks up the map, so it may go less far that way.
+constexpr float ReachDown = 0.75f, ReachUp = 0.4f;
+
+}  // namespace
+
+void MapCameraControlManager::Init(Target target, Object* followed, Vec3 position, Vec3 offset, ScrollLimits limits) {
+  MapCameraManager& camera = MapCameraManager::Instance();
+  isLocked_ = false;
+  yaw_ = glm::radians(camera.GetEulerAngles().y);
+  limits_ = limits;
+  SetTarget(target, followed, position, offset);
+  camera.SetPosition(GetCameraPosition());
+  UpdateEventManager::Instance().AddLateUpdate(Action<>::of<&MapCameraControlManager::OnLateUpdate>(this));
+}
+
+void MapCameraControlManager::Free() {
+  if (UpdateEventManager* updates = UpdateEventManager::Existing())
+    updates->SubstractLateUpdate(Action<>::of<&MapCameraControlManager::OnLateUpdate>(this));
+  followed_ = nullptr;
+  callback_ = {};
+}
+
+void MapCameraControlManager::SetTarget(Target target, Object* followed, Vec3 position, Vec3 offset,
+                                        Action<> callback) {
+  CameraMoveSmoothTime = DefaultSmoothTime;
+  target_ = target;
+  followed_ = followed;
+  position_ = position;
+  offset_ = offset;
+  Await(std::move(callback));
+}
+
+void MapCameraControlManager::Move(Vec3 displacement, Action<> callback) {
+  position_ += displacement;
+  if (const auto hit = CastDownAt(position_)) {
+    const std::string& tag = hit->collider->object().tag;
+    if (tag == MapTags::Terrain || tag == MapTags::MonsterGroupRange) position_ = hit->point;
+  }
+  ClampFocus();
+  Await(std::move(callback));
+}
+
+void MapCameraControlManager::Zoom(float zoom, Action<> callback) {
+  const ZoomRange range = ZoomRanges[Index()];
+  zoomDistances_[Index()] = std::clamp(GetZoomDistance() + UnitsPerZoom * zoom, range.Min, range.Max);
+  Await(std::move(callback));
+}
+
+Vec3 MapCameraControlManager::GetTargetPosition() const {
+  return MapCameraManager::Instance().GetPosition() - GetZoomVector();
+}
+
+void MapCameraControlManager::OnLateUpdate() {
+  MapCameraManager::Instance().Move(GetCameraPosition(), CameraMoveSmoothTime, std::exchange(callback_, {}));
+}
+
+Vec3 MapCameraControlManager::GetZoomVector() const {
+  const float back = -std::cos(Elevation);
+  return Vec3(back * std::sin(yaw_), std::sin(Elevation), back * std::cos(yaw_)) * GetZoomDistance();
+}
+
+Vec3 MapCameraControlManager::GetCameraPosition() const {
+  const Vec3 focus = followed_ ? followed_->position() : position_;
+  return focus + offset_ * (GetZoomDistance() / ZoomRanges[Index()].Max) + GetZoomVector();
+}
+
+void MapCameraControlManager::ClampFocus() {
+  const float size = MapStage::Instance().Size;
+  Vec2 low{limits_.Left, limits_.Bottom}, high{size - limits_.Right, size - limits_.Top};
+  if (moveLock_) {
+    const Vec2 centre{moveLock_->Position.x, moveLock_->Position.z};
+    low = glm::max(low, centre - Vec2(1, ReachDown) * moveLock_->Displacement);
+    high = glm::min(high, centre + Vec2(1, ReachUp) * moveLock_->Displacement);
+  }
+  // Not std::clamp: the bounds may cross.
+  position_.x = std::min(std::max(low.x, position_.x), high.x);
+  position_.z = std::min(std::max(low.y, position_.z), high.y);
+}
+
+void MapCameraControlManager::Await(Action<> callback) {
+  if (callback) callback_ = std::move(callback);
+}
+
+}  // namespace talvora
