@@ -1,0 +1,76 @@
+#pragma once
+
+#include <optional>
+#include <string>
+
+#include "client/events/EventActionTarget.hpp"
+#include "client/ui/home/markers/MapMarker.hpp"
+#include "engine/ui/CanvasGroup.hpp"
+#include "engine/ui/widgets/Image.hpp"
+#include "engine/ui/widgets/Text.hpp"
+
+namespace talvora {
+
+// Tells what a resource, a monster group, a character or a warp offers, and hands a tap to it. When its timer is up it
+// goes on by itself from InProgress to Complete, and from Regen to Ready. Scripts find it by names such as
+// "MAP_ICON_WOOD_READY".
+class UIMapIcon : public MapBadge {
+ public:
+  static constexpr std::string_view TemplatePath = "UI/Common/UIMapIcon";
+
+  enum class Sort : std::int32_t { Resource, Battle, Quest, DailyQuest, Event, Warp, FriendCart };
+  enum class State : std::int32_t {
+    Ready,
+    InProgress,
+    Complete,
+    Regen,
+    Chat,
+    Heart,
+    AddFriend,
+    AddFriendComplete,
+    Portrait,
+  };
+
+  // `id` is the kind of a resource, or the row of a character or group. False for a resource of which the player has no
+  // record: give the icon back then.
+  bool Init(std::int32_t id, std::int64_t uniqueId, Sort sort, State state, std::uint64_t startUnixTime,
+            std::uint64_t completeUnixTime, Action<> clickCallback, Motion motion);
+  Sort MapSort() const { return sort_; }
+  State GetState() const { return state_; }
+  void OnClick();
+
+  void onUpdate() override;
+  void onLateUpdate() override;
+
+ private:
+  struct Look {
+    std::string Name, Symbol;  // no symbol is shown for an empty one
+  };
+
+  void OnHidden() override;
+  std::optional<Look> FindLook() const;
+  bool HoldsTreasure() const;
+  bool HasTimer() const;
+  void Show(const Look& look);
+  void ShowCountdown();
+
+  Ref<Image> IconBackImage, IconImage, IconCoverImage, ProgressGaugeImage;
+  Ref<CanvasGroup> IconCanvasGroup;
+  Ref<Text> RemainTimeNumText, RegenTimeNumText;
+  Ref<Object> ProgressGauge;
+  Ref<EventActionTarget> Target;
+
+  std::int32_t id_ = 0;
+  std::int64_t uniqueId_ = 0;
+  Sort sort_ = Sort::Resource;
+  State state_ = State::Ready;
+  std::uint64_t shownSeconds_ = 0;
+  bool isTreasureBox_ = false;
+  Action<> clickCallback_;
+
+  DESCRIBE(FIELDS(IconBackImage, IconImage, IconCoverImage, ProgressGaugeImage, IconCanvasGroup, RemainTimeNumText,
+                  RegenTimeNumText, ProgressGauge, Target),
+           OPERATIONS(OnClick))
+};
+
+}  // namespace talvora

@@ -1,0 +1,30 @@
+#pragma once
+
+#include "client/ui/home/markers/MapMarker.hpp"
+#include "engine/ui/widgets/Image.hpp"
+
+namespace talvora {
+
+// The piggy that works at a resource, in a ring that fills. It goes on to Complete by itself.
+class UIMapPiggyIcon : public MapBadge {
+ public:
+  static constexpr std::string_view TemplatePath = "UI/Common/UIMapPiggyIcon";
+  enum class State : std::int32_t { InProgress = 0, Complete = 1 };
+
+  void Init(std::int32_t piggyId, State state, std::uint64_t startUnixTime, std::uint64_t completeUnixTime,
+            Motion motion);
+
+  void onUpdate() override;
+  void onLateUpdate() override { KeepSize(); }
+
+ private:
+  Ref<Image> PiggyIconImage, ProgressGaugeImage;
+  Ref<Object> ProgressGauge;
+
+  std::int32_t piggyId_ = 0;
+  State state_ = State::Complete;
+
+  DESCRIBE(FIELDS(PiggyIconImage, ProgressGaugeImage, ProgressGauge))
+};
+
+}  // namespace talvora
