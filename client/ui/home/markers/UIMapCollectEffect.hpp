@@ -7,8 +7,8 @@
 
 namespace talvora {
 
-// A number with the picture of what was gathered. It rises and fades on the screen, over a place of the map, and is gone
-// after a second.
+// A number with the picture of what was gathered. It rises and fades on the screen, over a place of the map, and is
+// gone after a second.
 class UIMapCollectEffect : public MapMarker {
  public:
   static constexpr std::string_view TemplatePath = "UI/Common/UIMapCollectEffect";
