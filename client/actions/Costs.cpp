@@ -45,6 +45,14 @@ Verdict NeedsRoomFor(const Rewards& rewards, bool isPush) {
   return {Reason::Room, static_cast<std::int32_t>(ExpandMethods::ConvertInventoryType(error))};
 }
 
+Verdict NeedsToUnlock(const VillageTables::Bush& bush) {
+  using UnlockResult = VillageTables::Bush::UnlockResult;
+  const UnlockResult result = bush.CheckUnlock();
+  if (result == UnlockResult::Level) return {Reason::PlayerLevel, 0, bush.BushUnlockLevel};
+  if (result != UnlockResult::None) return {Reason::BushBefore, bush.GetUnlockBefore()};
+  return AllOf({NeedsGoods(bush.BushUnlockResources, bush.BushUnlockPrice), NeedsRoomFor(bush.RewardItems)});
+}
+
 Materials MissingOf(const Materials& materials) {
   Materials missing;
   for (const auto& [itemId, count] : materials)

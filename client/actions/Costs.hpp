@@ -7,6 +7,7 @@
 #include "client/actions/Verdict.hpp"
 #include "client/masterdata/Rewards.hpp"
 #include "client/masterdata/tables/BuildingTables.hpp"
+#include "client/masterdata/tables/VillageTables.hpp"
 
 namespace talvora::Actions {
 
@@ -29,6 +30,8 @@ Verdict NeedsCamp(BuildingTables::Building::BuildingType camp, std::optional<std
 Verdict NeedsRoom(InventoryType inventory, std::int64_t emptySpace, std::int64_t count);
 // `isPush` as for Player::CheckRewards.
 Verdict NeedsRoomFor(const Rewards& rewards, bool isPush = false);
+// Of a thicket or a cloud: his level, the one before it, its price, and room for its rewards.
+Verdict NeedsToUnlock(const VillageTables::Bush& bush);
 
 // The part of them that he hasn't got, and its price in gems.
 Materials MissingOf(const Materials& materials);

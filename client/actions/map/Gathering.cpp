@@ -1,7 +1,13 @@
 #include "client/actions/map/Gathering.hpp"
 
+#include <algorithm>
+#include <map>
+
 #include "client/actions/Shorthands.hpp"
+#include "client/actions/map/Functions.hpp"
+#include "client/protocol/messages/gameplay/Carts.hpp"
 #include "client/protocol/messages/gameplay/WorldMap.hpp"
+#include "client/state/rules/Gathering.hpp"
 #include "client/state/rules/Requirements.hpp"
 
 namespace talvora::Actions {
@@ -15,24 +21,91 @@ Request NowAt(const Resource& place) {
   return request;
 }
 
-void HideRareFind(const Proto_MapResourceInfo& info) {
+bool HideRareFind(const Proto_MapResourceInfo& info) {
   Resource* place = Data().GetMapObjectResource(info.ID);
   const Rewards::Reward find(info.RewardInfo);
-  if (place && info.Rare) place->SetRare(info.RareUnLockTime, find.RewardType, find.RewardId, find.RewardCount);
+  if (place) place->SetRare(info.RareUnLockTime, find.RewardType, find.RewardId, find.RewardCount);
+  return place != nullptr;
 }
 
-void Harvest(Resource& place, bool findsRare, Vec3 from) {
-  const std::int32_t piggyId = place.GetWorkingPiggyId();
+NewFinds HideRareFinds(std::span<const Proto_MapResourceInfo> infos) {
+  NewFinds places;
+  for (const Proto_MapResourceInfo& info : infos)
+    if (HideRareFind(info)) places.push_back(info.ID);
+  return places;
+}
+
+FreePlaces RoomInCart() {
+  const auto& cart = *Data().GetCart();
+  return {cart.GetEmptySpaceForUnitsAndPiggys(), cart.GetEmptySpaceForUnits(), cart.GetEmptySpaceForPiggys(),
+          cart.GetEmptySpaceForItemAndBabyPiggy()};
+}
+
+Verdict NoRoomFor(CartCargo::LoadedType type) { return {Reason::CartRoom, static_cast<std::int32_t>(type)}; }
+
+bool IsFinished(const Resource& place) {
+  return place.GetState() == Resource::State::Complete && place.GetRemainTime() == 0;
+}
+
+// A find that was hidden after the work began waits for the next piggy.
+bool HasRareFind(const Resource& place) {
+  return place.IsRare() && place.GetStateStartTime() >= place.GetRareApplyTime();
+}
+
+GatherYield YieldOf(const Resource& place) {
+  return {place.GetGatherItemCount() + place.GetRareGatherItemCount(), place.GetRareGatherBabyPiggyCount(),
+          place.GetRareGatherUnitCount(), place.GetRareGatherPiggyCount() + 1};
+}
+
+void StartWork(Resource& place, std::int64_t time) {
+  Data().GetCart()->RemoveLoadedPiggys(place.GetWorkingPiggyId(), 1);
+  Data().GetMapPiggyInfoManager().IncreaseMapWorkingPiggyCount(place.GetMapId(), place.GetWorkingPiggyId(), 1);
+  place.Collect(static_cast<std::uint64_t>(time));
+}
+
+void EndWork(Resource& place) {
   place.Complete();
-  place.GatherItem(findsRare, from);
-  place.GatherExp(findsRare, from);
-  Data().GetCart()->AddLoadedPiggys(piggyId, 1);
-  Data().GetMapPiggyInfoManager().DecreaseMapWorkingPiggyCount(place.GetMapId(), piggyId, 1);
+  Data().GetCart()->AddLoadedPiggys(place.GetWorkingPiggyId(), 1);
+  Data().GetMapPiggyInfoManager().DecreaseMapWorkingPiggyCount(place.GetMapId(), place.GetWorkingPiggyId(), 1);
   Count(ActionTypes::COLLECT, place.GetGatherItemId());
-  if (!findsRare) return;
-  place.GatherRareItem();
+}
+
+// Straight into the cart; only the experience flies.
+void LoadYield(const Resource& place, Rewards& goods, Vec3 screenPoint) {
+  goods.Add(RewardType::Item, place.GetGatherItemId(), place.GatherItem(true, {}));
+  place.GatherExp(true, screenPoint);
+}
+
+void LoadRareFind(Resource& place, Rewards& goods) {
+  goods.Add(place.GetRareRewardType(), place.GetRareRewardId(), place.GatherRareItem());
   place.ResetRare();
   Count(ActionTypes::RandomBoxCount_FromWorld);
+}
+
+FunctionUseRequest PayFor(FunctionId function) {
+  FunctionUseRequest request;
+  request.FunctionId = static_cast<std::int32_t>(function);
+  request.Time = static_cast<std::int32_t>(Timer::Now());
+  request.PriceType = static_cast<std::int32_t>(Pay(function, request.Time));
+  return request;
+}
+
+Dispatch PlanWhistle() {
+  if (!Data().GetCart()) return {{Reason::Unknown}};
+  const FreePlaces room = RoomInCart();
+  if (room.Piggies < 1) return {NoRoomFor(CartCargo::LoadedType::Piggy)};
+  std::vector<Resource*> finished;
+  std::vector<GatherYield> yields;
+  for (const auto& [id, place] : Data().GetMapObjectResourceDictionary()) {
+    if (!IsFinished(*place)) continue;
+    finished.push_back(place.get());
+    yields.push_back(YieldOf(*place));
+  }
+  std::vector<Resource*> called;
+  for (const std::size_t index : WhistleList(yields, room)) called.push_back(finished[index]);
+  if (!called.empty()) return {CanPay(FunctionId::Whistle), called};
+  if (!finished.empty() && room.Gains < 1) return {NoRoomFor(CartCargo::LoadedType::Item)};
+  return {{Reason::WrongState}};
 }
 
 }  // namespace
@@ -51,7 +124,7 @@ Reply<QueryMapResourceDataResponse> LookAtMap(std::int32_t mapId) {
   return Ask(request, {.IsOnErrorRestart = true}, [mapId](const QueryMapResourceDataResponse& answer) {
     Count(ActionTypes::WorldVisitCheck_WorldID, mapId);
     for (const auto& [id, info] : answer.MapResources) {
-      HideRareFind(info);
+      if (info.Rare) HideRareFind(info);
       if (Resource* place = Data().GetMapObjectResource(id))
         place->SetWorkInfo(Resource::State{info.Status}, info.StartTime, info.EndTime, info.PiggyLevel);
     }
@@ -69,38 +142,95 @@ Verdict SendPiggy(Resource& place) {
   if (const Verdict verdict = CanSendPiggy(place); !verdict) return verdict;
   const auto request = NowAt<StartGatheringResourceRequest>(place);
   Report(request);
-  Data().GetCart()->RemoveLoadedPiggys(place.GetWorkingPiggyId(), 1);
-  Data().GetMapPiggyInfoManager().IncreaseMapWorkingPiggyCount(place.GetMapId(), place.GetWorkingPiggyId(), 1);
-  place.Collect(static_cast<std::uint64_t>(request.Time));
+  StartWork(place, request.Time);
   return {};
 }
 
-Verdict CanTakeYield(const Resource& place) {
-  using LoadedType = CartCargo::LoadedType;
+Dispatch CanSendAllPiggies(std::span<Resource* const> places) {
   const auto* cart = Data().GetCart();
-  if (!cart || place.GetState() != Resource::State::Complete || place.GetRemainTime() > 0) return {Reason::WrongState};
-  const auto fits = [cart](LoadedType type, std::int64_t count) {
-    return Needs(count == 0 || cart->GetEmptySpace(type) >= count, Reason::CartRoom, static_cast<std::int32_t>(type));
-  };
-  const std::int64_t items = place.GetGatherItemCount() + place.GetRareGatherItemCount();
-  return AllOf(
-      {fits(LoadedType::Item, items), fits(LoadedType::BabyPiggy, items + place.GetRareGatherBabyPiggyCount()),
-       fits(LoadedType::Unit, place.GetRareGatherUnitCount()),
-       fits(LoadedType::Piggy, place.GetRareGatherPiggyCount() > 0 ? place.GetRareGatherPiggyCount() + 1 : 0)});
+  if (!cart) return {{Reason::Unknown}};
+  std::vector<Resource*> served;
+  std::map<std::int32_t, std::int64_t> sent;  // by piggy
+  bool isAnyReady = false;
+  for (Resource* place : places) {
+    if (place->GetState() != Resource::State::Ready) continue;
+    isAnyReady = true;
+    const std::int32_t piggyId = place->GetWorkingPiggyId();
+    if (place->GetSort() == Resource::Sort::Farm || sent[piggyId] >= cart->GetLoadedPiggyCount(piggyId)) continue;
+    ++sent[piggyId];
+    served.push_back(place);
+  }
+  if (served.empty()) return {{isAnyReady ? Reason::Piggy : Reason::WrongState}};
+  return {CanPay(FunctionId::SendAll), served};
 }
 
-Reply<> TakeYield(Resource& place, Vec3 from) {
-  if (!CanTakeYield(place)) return NotAllowed();
-  if (!place.IsRare() || place.GetStateStartTime() < place.GetRareApplyTime()) {
+Dispatch SendAllPiggies(std::span<Resource* const> places) {
+  const Dispatch dispatch = CanSendAllPiggies(places);
+  if (!dispatch) return dispatch;
+  FunctionUseRequest request = PayFor(FunctionId::SendAll);
+  for (Resource* place : dispatch.Places) {
+    Proto_FunctionValue& value = request.Values.emplace_back();
+    value.Value1 = place->GetUniqueId();
+    value.Value2 = place->GetWorkingPiggyId();
+    StartWork(*place, request.Time);
+  }
+  Report(request);
+  Count(ActionTypes::PiggyMobilizeUseCount);
+  return dispatch;
+}
+
+Verdict CanTakeYield(const Resource& place) {
+  if (!Data().GetCart() || !IsFinished(place)) return {Reason::WrongState};
+  const auto lacking = RoomInCart().Lacking(YieldOf(place));
+  return lacking ? NoRoomFor(*lacking) : Verdict{};
+}
+
+Reply<std::optional<RareYield>> TakeYield(Resource& place, Vec3 from, Vec3 fromScreen) {
+  using Result = std::optional<RareYield>;
+  if (!CanTakeYield(place)) return NotAllowed<Result>();
+  const bool isRare = HasRareFind(place);
+  EndWork(place);
+  if (!isRare) {
     Report(NowAt<CollectGatheredResourceRequest>(place));
-    Harvest(place, false, from);
-    return Reply<>::of({0});
+    place.GatherItem(false, from);
+    place.GatherExp(false, from);
+    return Reply<Result>::of({0});
   }
   return Ask(NowAt<CollectGatheredRareResourceRequest>(place), {.IsOnErrorRestart = true, .ShowWaiting = true},
-             [place = Ref(place), from](const CollectGatheredRareResourceResponse& answer) {
-               Harvest(*place, true, from);
-               HideRareFind(answer.NewRareResource);
+             [place = Ref(place), fromScreen](const CollectGatheredRareResourceResponse& answer) -> Result {
+               if (!place) return {};  // the game has started anew, and has loaded it all
+               RareYield yield;
+               LoadYield(*place, yield.Goods, fromScreen);
+               LoadRareFind(*place, yield.Goods);
+               yield.Next = HideRareFinds({&answer.NewRareResource, 1});
+               return yield;
              });
+}
+
+Verdict CanWhistle() { return PlanWhistle(); }
+
+Recall Whistle(const std::function<Vec3(const Resource&)>& screenPointOf) {
+  const Dispatch plan = PlanWhistle();
+  Recall recall{plan};
+  if (!plan) return recall;
+  FunctionUseRequest request = PayFor(FunctionId::Whistle);
+  for (const Resource* place : plan.Places) {
+    recall.Places.push_back(place->GetUniqueId());
+    request.Values.emplace_back().Value1 = place->GetUniqueId();
+  }
+  if (std::ranges::none_of(plan.Places, [](const Resource* place) { return HasRareFind(*place); })) {
+    Report(request);
+  } else {
+    recall.Next = Ask(request, {.IsOnErrorRestart = true, .ShowWaiting = true},
+                      [](const FunctionUseResponse& answer) { return HideRareFinds(answer.NewRareResources); });
+  }
+  for (Resource* place : plan.Places) {
+    LoadYield(*place, recall.Goods, screenPointOf ? screenPointOf(*place) : Vec3(0));
+    if (HasRareFind(*place)) LoadRareFind(*place, recall.Goods);
+    EndWork(*place);
+  }
+  Count(ActionTypes::PiggyWhistleUseCount);
+  return recall;
 }
 
 }  // namespace talvora::Actions

@@ -1,7 +1,13 @@
 // Piggies of the cart in use at the resources of a map.
 #pragma once
 
+#include <functional>
+#include <optional>
+#include <span>
+#include <vector>
+
 #include "client/actions/Verdict.hpp"
+#include "client/masterdata/Rewards.hpp"
 #include "client/state/map/ResourceState.hpp"
 
 namespace talvora {
@@ -20,9 +26,36 @@ Reply<QueryMapResourceDataResponse> LookAtMap(std::int32_t mapId);
 Verdict CanSendPiggy(const Resource& place);
 Verdict SendPiggy(Resource& place);
 
-// The piggy comes back aboard, and its yield flies from `from`. Only a rare find takes the server's word: the reply to
-// any other is there at once.
+// One piggy to each ready place for which the cart still has one, in their order; farms get none. WrongState where no
+// place is ready, Piggy where none gets a piggy, else what the payment says.
+struct Dispatch : Verdict {
+  std::vector<Resource*> Places;
+};
+Dispatch CanSendAllPiggies(std::span<Resource* const> places);
+Dispatch SendAllPiggies(std::span<Resource* const> places);
+
+// The unique ids of the places at which the server has hidden the next rare finds.
+using NewFinds = std::vector<std::int64_t>;
+
+// The piggy comes back aboard, and the place begins to grow again. Its yield flies from `from`, a point of the map, and
+// the reply is there at once, and empty. A rare find takes the server's word: then the goods go straight into the cart,
+// and only the experience flies, from `fromScreen`.
+struct RareYield {
+  Rewards Goods;
+  NewFinds Next;
+};
 Verdict CanTakeYield(const Resource& place);
-Reply<> TakeYield(Resource& place, Vec3 from = {});
+Reply<std::optional<RareYield>> TakeYield(Resource& place, Vec3 from = {}, Vec3 fromScreen = {});
+
+// Calls back all piggies of this map that have finished, as far as the cart has room. CartRoom, WrongState where there
+// is nobody to call, else what the payment says.
+struct Recall : Verdict {
+  std::vector<std::int64_t> Places;  // by unique id
+  Rewards Goods;
+  Reply<NewFinds> Next = Reply<NewFinds>::of({0});  // the server is only asked at once after a rare find
+};
+Verdict CanWhistle();
+// The experience of each place flies from a point of the screen.
+Recall Whistle(const std::function<Vec3(const Resource&)>& screenPointOf = {});
 
 }  // namespace talvora::Actions

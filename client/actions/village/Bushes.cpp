@@ -9,14 +9,10 @@
 namespace talvora::Actions {
 
 Verdict CanClearBush(std::int32_t bushId) {
-  using UnlockResult = MasterData::Bush::UnlockResult;
   const auto bush = Tables().GetBushData(bushId);
   if (!bush || !Tables().IsBushMyVillage(bushId)) return {Reason::Unknown};
   if (Data().IsUnlockedBush(bushId)) return {Reason::WrongState};
-  const UnlockResult result = bush->CheckUnlock();
-  if (result == UnlockResult::Level) return {Reason::PlayerLevel, 0, bush->BushUnlockLevel};
-  if (result != UnlockResult::None) return {Reason::BushBefore, bush->GetUnlockBefore()};
-  return AllOf({NeedsGoods(bush->BushUnlockResources, bush->BushUnlockPrice), NeedsRoomFor(bush->RewardItems)});
+  return NeedsToUnlock(*bush);
 }
 
 Reply<ClearedBush> ClearBush(std::int32_t bushId, const std::vector<GridPoint>& spared) {

@@ -1,5 +1,7 @@
 #include "client/state/rules/Gathering.hpp"
 
+#include <algorithm>
+
 #include "client/masterdata/MasterData.hpp"
 
 namespace talvora {
@@ -49,6 +51,33 @@ std::optional<CartCargo::LoadedType> RareFindCargo(RewardType type, std::int32_t
     default:
       return {};
   }
+}
+
+std::optional<CartCargo::LoadedType> FreePlaces::Lacking(const GatherYield& yield) const {
+  using LoadedType = CartCargo::LoadedType;
+  if (Piggies < 1) return LoadedType::Piggy;
+  if (Gains < yield.Items) return LoadedType::Item;
+  if (Gains < yield.Items + yield.BabyPiggies) return LoadedType::BabyPiggy;
+  if (std::min(Piggies, Workers) < yield.Piggies) return LoadedType::Piggy;
+  if (Workers < yield.Piggies + yield.Units || (yield.Units > 0 && Units < yield.Units)) return LoadedType::Unit;
+  return {};
+}
+
+void FreePlaces::Take(const GatherYield& yield) {
+  Workers -= yield.Piggies + yield.Units;
+  Units -= yield.Units;
+  Piggies -= yield.Piggies;
+  Gains -= yield.Items + yield.BabyPiggies;
+}
+
+std::vector<std::size_t> WhistleList(std::span<const GatherYield> finished, FreePlaces room) {
+  std::vector<std::size_t> called;
+  for (std::size_t i = 0; i < finished.size(); ++i) {
+    if (room.Lacking(finished[i])) continue;
+    room.Take(finished[i]);
+    called.push_back(i);
+  }
+  return called;
 }
 
 std::int32_t MonsterStat(std::int32_t base, std::int32_t factor, std::int32_t level) {

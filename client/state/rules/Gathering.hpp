@@ -2,6 +2,8 @@
 
 #include <cstdint>
 #include <optional>
+#include <span>
+#include <vector>
 
 #include "client/masterdata/Currency.hpp"
 #include "client/masterdata/Rewards.hpp"
@@ -20,6 +22,23 @@ std::int32_t GatherSpeedUp(std::int32_t cartMasterId);
 // goes into his inventory; anything else is worth nothing.
 Currency RareFindCurrency(RewardType type);
 std::optional<CartCargo::LoadedType> RareFindCargo(RewardType type, std::int32_t id);
+
+// The places in a cart that one finished work takes. Its piggy is among the piggies.
+struct GatherYield {
+  std::int64_t Items = 0, BabyPiggies = 0, Units = 0, Piggies = 1;
+};
+
+// The places that are still free in a cart, counted like its CartPlaces.
+struct FreePlaces {
+  std::int64_t Workers = 0, Units = 0, Piggies = 0, Gains = 0;
+
+  // What has no place; none where all of it fits.
+  std::optional<CartCargo::LoadedType> Lacking(const GatherYield& yield) const;
+  void Take(const GatherYield& yield);
+};
+
+// Which of these the whistle calls back, by index: in their order, each that still fits.
+std::vector<std::size_t> WhistleList(std::span<const GatherYield> finished, FreePlaces room);
 
 // Strength or hit points of a monster: `factor` is in thousandths for each level.
 std::int32_t MonsterStat(std::int32_t base, std::int32_t factor, std::int32_t level);

@@ -1,0 +1,41 @@
+#include "client/actions/map/Clouds.hpp"
+
+#include "client/actions/Costs.hpp"
+#include "client/actions/Shorthands.hpp"
+#include "client/protocol/messages/gameplay/WorldMap.hpp"
+
+namespace talvora::Actions {
+
+bool IsCloudOpen(std::int32_t bushId) {
+  const auto cloud = Tables().GetBushData(bushId);
+  return !cloud || cloud->BushUnlockBefore == 0 || Data().IsUnlockedBush(bushId);
+}
+
+Verdict CanClearCloud(std::int32_t bushId) {
+  const auto cloud = Tables().GetBushData(bushId);
+  if (!cloud || Tables().IsBushMyVillage(bushId)) return {Reason::Unknown};
+  if (IsCloudOpen(bushId) || !Data().GetCart()) return {Reason::WrongState};
+  return NeedsToUnlock(*cloud);
+}
+
+Done ClearCloud(std::int32_t bushId) {
+  if (const Verdict verdict = CanClearCloud(bushId); !verdict) return verdict;
+  const auto cloud = Tables().GetBushData(bushId);
+  BushUnlockRequest request;
+  request.BushId = static_cast<std::uint16_t>(bushId);
+  Report(request);
+  cloud->UseGoods();
+  Data().AddUnlockedBushData(bushId);
+  Count(ActionTypes::CloudRemoveCount);
+
+  Gains gains;
+  for (const Rewards::Reward& reward : cloud->RewardItems) {
+    if (reward.RewardType == RewardType::BushItemBox) continue;
+    const Reservation token = Self().Reserve(reward, false, true);
+    const auto count = static_cast<std::int32_t>(token.Amount());
+    if (count > 0) gains.push_back({{reward.RewardType, reward.RewardId, count}, token});
+  }
+  return gains;
+}
+
+}  // namespace talvora::Actions
