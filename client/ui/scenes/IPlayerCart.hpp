@@ -2,7 +2,6 @@
 
 #include <cstdint>
 #include <optional>
-#include <set>
 
 #include "client/ui/scenes/Provided.hpp"
 
@@ -25,10 +24,6 @@ class IPlayerCart : public Provided<IPlayerCart> {
   virtual void Disappear(Action<> onGone) = 0;
   // While this is set, the cart neither shows nor hides the main display.
   virtual void SetSkipUIMainShowHide(bool skip) = 0;
-
-  // Both pay, and tell the player what stands in their way.
-  virtual void SpawnAllPiggies() = 0;
-  virtual std::set<std::int64_t> Whistle() = 0;  // the unique ids of the resources whose piggies come back
 };
 
 }  // namespace talvora

@@ -45,8 +45,6 @@ struct StandInScenes final : Tracked, IVillage, IPlayerCart, ITravel {
   std::optional<Vec3> GetDestination() const override { return {}; }
   void Move(float, float) override {}
   void SetSkipUIMainShowHide(bool) override {}
-  void SpawnAllPiggies() override {}
-  std::set<std::int64_t> Whistle() override { return {}; }
   std::string CheckMapResource(std::int32_t, bool) const override { return {}; }
   std::int32_t GetMapId() const override { return 0; }
 
