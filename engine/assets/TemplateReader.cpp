@@ -45,6 +45,8 @@ void TemplateReader::attempt(int line, Step step) {
 std::shared_ptr<Template> TemplateReader::readTemplate(const Outline& source) {
   if (source.children.empty()) return nullptr;
   const Outline& line = source.children.front();
+  if (std::find(line.words.begin() + 1, line.words.end(), "from") != line.words.end())
+    report_(OutlineError(line.line, "a template's root can't come from another template"));
   auto made = std::make_shared<Template>(world_, line.key());
   fill(made->root(), line, false);
   followReferences();

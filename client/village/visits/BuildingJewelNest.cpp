@@ -104,13 +104,11 @@ Routine BuildingJewelNest::Collect() {
   OpenGivers(false);
 }
 
-// The player may have become his friend just now, or ceased to be.
+// The player may have become his friend just now, or ceased to be. The server counts each fetch as a visit.
 void BuildingJewelNest::OnChangeFriends() {
-  GameDataManager::Instance()
-      .RequestFriendTownDecoData(GameData::Instance().FriendTownDecoData().UserId)
-      .then(*this, [this] {
-        if (isActiveAndEnabled() && !GameData::Instance().IsMyVillage()) UpdateStateFriend();
-      });
+  Actions::Visit(GameData::Instance().FriendTownDecoData().UserId).then(*this, [this] {
+    if (isActiveAndEnabled() && !GameData::Instance().IsMyVillage()) UpdateStateFriend();
+  });
 }
 
 void BuildingJewelNest::UpdateStateFriend() {

@@ -48,11 +48,4 @@ class IAchievementAlert {
   virtual void Init(std::int32_t achievementId) = 0;
 };
 
-// A component on the button "FriendAdd" of a visit's bar.
-class IButtonAddFriend {
- public:
-  virtual ~IButtonAddFriend() = default;
-  virtual void SetFriend(std::int64_t userId, const std::string& name) = 0;
-};
-
 }  // namespace talvora

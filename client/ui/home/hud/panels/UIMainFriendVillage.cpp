@@ -6,7 +6,6 @@
 #include "client/ui/scenes/ITravel.hpp"
 #include "client/ui/scenes/IVillage.hpp"
 #include "client/ui/scenes/ways/Destinations.hpp"
-#include "client/ui/scenes/ways/DisplayScreens.hpp"
 
 namespace talvora {
 
@@ -23,9 +22,9 @@ void UIMainFriendVillage::UpdateButtons() {
   const GameData::FriendTownDeco& owner = GameData::Instance().FriendTownDecoData();
   const bool isFriend = GameData::Instance().IsFriend(owner.UserId);
   ButtonFriendFriend->setActive(isFriend && !MasterData::Instance().IsNpcFriend(owner.UserId));
-  auto* request = ButtonAddFriend->get<IButtonAddFriend>();
-  ButtonAddFriend->setActive(request && !isFriend);
-  if (request) request->SetFriend(owner.UserId, owner.GetName());
+  ButtonAddFriend->object().setActive(!isFriend);
+  ButtonAddFriend->SetUserId(owner.UserId);
+  ButtonAddFriend->FriendName = owner.GetName();
 }
 
 void UIMainFriendVillage::OnClickFriend() { Destinations::TryOpen("UIFriend"); }

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "client/ui/community/people/UIButtonAddFriend.hpp"
 #include "client/ui/framework/core/Screen.hpp"
 #include "engine/ui/RectTransform.hpp"
 #include "engine/ui/widgets/Text.hpp"
@@ -19,7 +20,8 @@ class UIMainFriendVillage : public ScreenPart {
   void OnClickHome();
 
   Ref<RectTransform> Bar;
-  Ref<Object> ButtonAddFriend, ButtonFriendFriend;
+  Ref<UIButtonAddFriend> ButtonAddFriend;
+  Ref<Object> ButtonFriendFriend;
   Ref<Text> TextHome;
 
   DESCRIBE(FIELDS(Bar, ButtonAddFriend, ButtonFriendFriend, TextHome),

@@ -2,8 +2,8 @@
 
 #include <string_view>
 
+#include "client/ui/community/people/UIProfileImage.hpp"
 #include "client/ui/home/hud/panels/SlideGroup.hpp"
-#include "client/ui/home/hud/panels/UIProfileImage.hpp"
 #include "engine/ui/Layout.hpp"
 #include "engine/ui/widgets/Text.hpp"
 

@@ -1,0 +1,49 @@
+#include "client/ui/community/people/UIButtonGetFriendPoint.hpp"
+
+#include "client/actions/social/Friends.hpp"
+#include "client/foundation/text/TextManager.hpp"
+#include "client/protocol/transport/NetworkManager.hpp"
+#include "client/state/GameData.hpp"
+#include "client/ui/framework/core/UIExtension.hpp"
+#include "client/ui/framework/core/UIManager.hpp"
+#include "client/ui/framework/popups/Popups.hpp"
+#include "engine/base/Format.hpp"
+
+namespace talvora {
+namespace {
+
+void TellExchange(const Outcome<std::int32_t>& points, const std::string& name) {
+  using enum NetworkResultCode;
+  constexpr auto Confirm = Popups::ButtonType::Confirm;
+  if (points) {
+    Popups::ShowCurrencyUseConfirmPopup(Confirm, TextOf("SOCIAL_FRIEND_POPUP_MESSAGE_SEND_FRIENDPOINT"),
+                                        Currency::FriendPoint, *points);
+  } else if (points.Is(TOO_MANY_REQUEST)) {
+    Popups::ShowAlertPopup(Confirm, TextOf("SOCIAL_FRIEND_POPUP_MESSAGE_TOO_MANY_REQUEST"));
+  } else if (points.Is(METHOD_NOT_ALLOWED)) {
+    Popups::ShowAlertPopup(Confirm, formatText(TextOf("SOCIAL_FRIEND_POPUP_MESSAGE_ALREADY_SEND_FRIENDPOINT"),
+                                               UIExtension::EscapeTags(name)));
+  } else if (points.Is(MAX_REACHED)) {
+    Popups::ShowAlertPopup(Confirm, TextOf("SOCIAL_FRIEND_POPUP_MESSAGE_MAX_REACHED"));
+  } else {
+    NetworkManager& network = NetworkManager::Instance();
+    network.OnError(network.PostQueueError(), points.Code);
+  }
+}
+
+}  // namespace
+
+void UIButtonGetFriendPoint::OnClickGetFriendPoint() {
+  const auto other = GameData::Instance().GetFriend(UserId());
+  if (!other) return;
+  Actions::ExchangeFriendPoint(UserId())
+      .then(*this, [this] { Refresh(); })
+      .then(UIManager::Instance(),
+            [name = other->Name](const Outcome<std::int32_t>& points) { TellExchange(points, name); });
+}
+
+void UIButtonGetFriendPoint::Refresh() {
+  if (GameData::Instance().IsFriend(UserId())) Dim->setActive(!Actions::CanExchangeFriendPoint(UserId()));
+}
+
+}  // namespace talvora

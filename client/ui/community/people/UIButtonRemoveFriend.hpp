@@ -1,0 +1,23 @@
+#pragma once
+
+#include <string>
+
+#include "client/ui/community/people/PersonButton.hpp"
+
+namespace talvora {
+
+// Template: UI/Parts/People/ButtonRemoveFriend.
+class UIButtonRemoveFriend : public PersonButton {
+ public:
+  std::string FriendName;
+  Action<std::int64_t> OnComplete;  // with the id of him who was removed
+
+  void OnClickDelete();
+
+ private:
+  void OnClick() override { OnClickDelete(); }
+
+  DESCRIBE()
+};
+
+}  // namespace talvora

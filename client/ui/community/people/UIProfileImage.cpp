@@ -1,0 +1,40 @@
+#include "client/ui/community/people/UIProfileImage.hpp"
+
+#include "client/foundation/assets/WebTextureCache.hpp"
+#include "client/foundation/helpers/ImageExtension.hpp"
+#include "client/masterdata/MasterData.hpp"
+
+namespace talvora {
+
+void UIProfileImage::SetUserId(std::int64_t userId) {
+  userId_ = userId;
+  if (const TexturePtr texture = WebTextureCache::Instance().GetTexture(userId))
+    SetTexture(texture);
+  else
+    SetProfileImage();
+}
+
+void UIProfileImage::OnShown() {
+  Listen(WebTextureCache::Instance().OnUpdateMemberNoTexture2D, &UIProfileImage::OnUpdateMemberNoTexture2D);
+  SetUserId(userId_);
+}
+
+// A download that has failed is announced too, without a texture.
+void UIProfileImage::OnUpdateMemberNoTexture2D(std::int64_t userId, const TexturePtr& texture) {
+  if (userId == userId_ && texture) SetTexture(texture);
+}
+
+void UIProfileImage::SetTexture(const TexturePtr& texture) {
+  ImageProfile->object().setActive(false);
+  RawImageProfile->object().setActive(true);
+  RawImageProfile->setSprite(Sprite(texture));
+}
+
+void UIProfileImage::SetProfileImage() {
+  ImageProfile->object().setActive(true);
+  RawImageProfile->object().setActive(false);
+  ImageExtension::ChangeSprite(*ImageProfile, MasterData::Instance().IsNpcFriend(userId_) ? "Mail_Native" : "Pig",
+                               false);
+}
+
+}  // namespace talvora

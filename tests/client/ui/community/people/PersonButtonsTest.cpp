@@ -1,0 +1,73 @@
+#include "client/foundation/assets/AssetManager.hpp"
+#include "client/state/GameData.hpp"
+#include "client/ui/community/people/UIButtonAddFriend.hpp"
+#include "client/ui/community/people/UIButtonGetFriendPoint.hpp"
+#include "client/ui/community/people/UIButtonHome.hpp"
+#include "client/ui/community/people/UIButtonRemoveFriend.hpp"
+#include "client/ui/framework/core/UIManager.hpp"
+#include "peers/host/Peers.hpp"
+#include "tests/support/game/GameFixture.hpp"
+
+namespace talvora {
+namespace {
+
+constexpr std::int64_t Hazel = 1005, Otto = 1006, Stranger = 1008;
+
+class PersonButtonsTest : public GameFixture {
+ protected:
+  void SetUp() override {
+    Servers().PrepareNextPlayer("like new\nlevel 4\ntutorial over\nneighbours quiet\nfriend Hazel Otto\n");
+    Enter();
+    Until("ButtonBuilding");
+  }
+  // In the middle of the screen, named "Subject".
+  template <class T>
+  static T& Place(const std::string& part, std::int64_t userId) {
+    Object& button = *AssetManager::Instance().Instantiate("UI/Parts/People/" + part, false);
+    button.setParent(UIManager::Instance().FindUI("UIMain"), false);
+    button.name = "Subject";
+    button.get<T>()->SetUserId(userId);
+    return *button.get<T>();
+  }
+  static GameData& Data() { return GameData::Instance(); }
+};
+
+TEST_F(PersonButtonsTest, RemovesHimWhoWasAskedAboutThoughTheRowIsReused) {
+  auto& button = Place<UIButtonRemoveFriend>("ButtonRemoveFriend", Hazel);
+  std::int64_t removed = 0;
+  button.OnComplete = {NoOwner, [&removed](std::int64_t userId) { removed = userId; }};
+  Tap("Subject");
+  button.SetUserId(Otto);
+  Tap("UICommonPopup/Confirm");
+  Until([&] { return removed != 0; });
+  EXPECT_EQ(removed, Hazel);
+  EXPECT_FALSE(Data().IsFriend(Hazel));
+  EXPECT_TRUE(Data().IsFriend(Otto));
+  Agree();
+}
+
+TEST_F(PersonButtonsTest, DimsOnlyForTheFriendWhoHasGotHisPoints) {
+  auto& button = Place<UIButtonGetFriendPoint>("ButtonFriendPoint", Hazel);
+  const std::int32_t left = Data().TodayFPCount;
+  Tap("Subject");
+  Until("Subject/Dim");
+  EXPECT_EQ(Data().TodayFPCount, left - 1);
+  button.SetUserId(Otto);
+  EXPECT_FALSE(IsShown("Subject/Dim"));
+}
+
+TEST_F(PersonButtonsTest, TheVisitGoesOnWithoutItsButtonAndTheHostCanBeAdded) {
+  auto& button = Place<UIButtonHome>("ButtonHome", Stranger);
+  button.OnComplete = {button, [&button] { button.object().destroy(); }};
+  Tap("Subject");
+  Tap("FriendAdd");
+  Until([] { return Data().IsFriend(Stranger); });
+  EXPECT_EQ(Data().FriendTownDecoData().UserId, Stranger);
+  EXPECT_FALSE(IsShown("FriendAdd"));
+  Tap("FriendVillage/ButtonHome");
+  Until("ButtonBuilding");
+  Agree();
+}
+
+}  // namespace
+}  // namespace talvora
