@@ -1,0 +1,35 @@
+#pragma once
+
+#include <cstdint>
+
+#include "engine/anim/Animator.hpp"
+#include "engine/scene/Object.hpp"
+
+namespace talvora {
+
+// The pose of the bird that drives the cart.
+class DriverUnit : public Component {
+ public:
+  // The numbers are those of the animator's parameter "State".
+  enum class State : std::int32_t {
+    RideIdle = 0,
+    SkillReady = 10,
+    SkillCasting = 11,  // goes on to the cool time when its clip ends
+    SkillCooltime = 12,
+    TalkIdle = 20,
+  };
+
+  void SetState(State state);
+  State GetState() const { return state_; }
+
+  void onCreated() override;
+  void onUpdate() override;
+
+ private:
+  Ref<Animator> animator_;
+  State state_ = State::RideIdle;
+
+  DESCRIBE()
+};
+
+}  // namespace talvora

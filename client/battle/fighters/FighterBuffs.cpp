@@ -1,0 +1,103 @@
+// What lasts on a fighter for a time.
+#include <algorithm>
+
+#include "client/battle/fighters/MapObjectBattleCharacter.hpp"
+#include "client/battle/fighters/skills/Casting.hpp"
+#include "client/masterdata/MasterData.hpp"
+#include "engine/app/App.hpp"
+
+namespace talvora {
+namespace {
+
+std::chrono::milliseconds WholeMilliseconds(float seconds) {
+  return std::chrono::milliseconds(static_cast<std::int64_t>(seconds * 1000));
+}
+
+Fighter::BuffSort SortOf(const Fighter::BuffDebuff& entry) { return entry.Row->GetSort(); }
+
+}  // namespace
+
+const Fighter::BuffDebuff* MapObjectBattleCharacter::GetBuffDebuff(BuffSort sort) const {
+  const auto found = std::ranges::find(buffDebuffs_, sort, SortOf);
+  return found == buffDebuffs_.end() ? nullptr : &*found;
+}
+
+void MapObjectBattleCharacter::AddBuffDebuff(std::int32_t buffDebuffId, std::int32_t str) {
+  const auto row = MasterData::Instance().GetSkillBuffDebuff(buffDebuffId);
+  if (!row || App::current().random().range(std::int64_t{0}, std::int64_t{100}) >= row->GetSuccessRate()) return;
+  const BuffSort sort = row->GetSort();
+  if (CheckResistance(sort)) return ResistBuffDebuff(sort);
+  if (GetBuffDebuff(sort) && !row->IsRenewal()) return;
+  RemoveBuffDebuff(sort);
+
+  const DateTime now = Timer::GetUtcDateTime();
+  Object* effect = ShowSkillEffect(row->GetEffectName(), GetLink(row->GetEffectLink()), row->GetEffectLinkOffset());
+  buffDebuffs_.push_back({row, now, now + WholeMilliseconds(row->GetDuration()), str, BorrowedEffect(effect)});
+  SufferAtOnce(*row, str);
+  PlaySkillSound(row->GetEffectSoundName());
+}
+
+void MapObjectBattleCharacter::SufferAtOnce(const SkillTables::SkillBuffDebuff& row, std::int32_t str) {
+  switch (row.GetSort()) {
+    case BuffSort::Frozen:
+      return SetSpeedRate(row.GetParameter() / 100);
+    case BuffSort::PoisonOrBurn:
+      return TakeDamage(PercentOf(str, row.GetParameter()));
+    case BuffSort::Restriction:
+      if (state_ != State::Walk && state_ != State::Run) return;
+      [[fallthrough]];
+    case BuffSort::Stun:
+      // The end of a cool time would set it going while it is stunned, or break into its next action.
+      coolTime_.stop();
+      isInAction_ = false;
+      return SetState(State::Idle);
+    default:
+      return;
+  }
+}
+
+void MapObjectBattleCharacter::RemoveBuffDebuff(BuffSort sort) {
+  const auto found = std::ranges::find(buffDebuffs_, sort, SortOf);
+  if (found == buffDebuffs_.end()) return;
+  found->Effect.GiveBack();
+  buffDebuffs_.erase(found);
+
+  if (sort == BuffSort::Frozen) SetSpeedRate(1);
+  if (sort != BuffSort::Stun && sort != BuffSort::Restriction) return;
+  // One that is held in place may be in the middle of an action, which has to find its own end.
+  const bool isStillHeld = GetBuffDebuff(BuffSort::Stun) || GetBuffDebuff(BuffSort::Restriction);
+  if (!IsDead() && !isInAction_ && !isStillHeld) Recover();
+}
+
+void MapObjectBattleCharacter::RemoveAllDebuff() {
+  for (std::size_t i = 0; i < buffDebuffs_.size();) {
+    if (buffDebuffs_[i].Row->isDebuff())
+      RemoveBuffDebuff(SortOf(buffDebuffs_[i]));
+    else
+      ++i;
+  }
+}
+
+void MapObjectBattleCharacter::RemoveAllBuffDebuff() {
+  while (!buffDebuffs_.empty()) RemoveBuffDebuff(SortOf(buffDebuffs_.front()));
+}
+
+// A death empties the list, which ends the loop.
+void MapObjectBattleCharacter::ProcessBuffDebuff() {
+  for (std::size_t i = 0; i < buffDebuffs_.size();) {
+    const DateTime now = Timer::GetUtcDateTime();
+    BuffDebuff& entry = buffDebuffs_[i];
+    if (now >= entry.FinishTime) {
+      RemoveBuffDebuff(SortOf(entry));
+      continue;
+    }
+    ++i;
+    // Ticks that were missed are caught up, one a frame.
+    const DateTime nextTick = entry.AppliedTime + WholeMilliseconds(entry.Row->GetApplyDelay());
+    if (entry.Row->GetApplyDelay() == 0 || now < nextTick) continue;
+    entry.AppliedTime = nextTick;
+    if (SortOf(entry) == BuffSort::PoisonOrBurn) TakeDamage(PercentOf(entry.Str, entry.Row->GetParameter()));
+  }
+}
+
+}  // namespace talvora

@@ -1,0 +1,233 @@
+#pragma once
+
+#include <cstdint>
+#include <string>
+#include <vector>
+
+#include "client/battle/fighters/skills/SkillEffect.hpp"
+#include "client/foundation/time/Timer.hpp"
+#include "client/masterdata/tables/MonsterTables.hpp"
+#include "client/masterdata/tables/SkillTables.hpp"
+#include "client/ui/home/markers/UIMapHpGauge.hpp"
+#include "engine/anim/Animator.hpp"
+#include "engine/flow/Routine.hpp"
+#include "engine/nav/NavAgent.hpp"
+#include "engine/scene/Object.hpp"
+
+namespace talvora {
+
+class FighterGroup;
+class MapObjectBattleCharacter;
+
+using Fighter = MapObjectBattleCharacter;
+using FighterList = std::vector<Ref<Fighter>>;
+
+// A fighter that is kept for later. A bird that has gone back to the pool reads as none, even if its model is on the
+// field again.
+class FighterRef {
+ public:
+  FighterRef(Fighter* fighter = nullptr);
+  Fighter* Get() const;
+
+ private:
+  Ref<Fighter> fighter_;
+  std::uint32_t deployment_ = 0;
+};
+
+// What birds and monsters have in common: they choose a skill and a target, run into reach, act, and cool down.
+// Their numbers lie in the records of the player's state.
+class MapObjectBattleCharacter : public Component {
+ public:
+  // The numbers are those of the animator's parameter "State".
+  enum class State : std::int32_t {
+    Idle = 0,
+    Walk = 1,
+    Run = 2,
+    Action1 = 3,  // the first skill
+    Action2 = 4,
+    Action3 = 5,
+    Action4 = 6,
+    Action5 = 7,
+    Dead = 8,
+    Active_UI = 9,
+    Drag_UI = 10,
+    Intro = 11,
+    Max = 12,
+    Min = 0,
+  };
+  using Tier = MonsterTables::Tier;
+  using Role = MonsterTables::Role;
+  using Skill = SkillTables::Skill;
+  using BuffSort = SkillTables::SkillBuffDebuff::Sort;
+
+  // Its times are those of the game's clock.
+  struct BuffDebuff {
+    Record<SkillTables::SkillBuffDebuff> Row;
+    DateTime AppliedTime;  // or that of its last tick
+    DateTime FinishTime;
+    Masked<std::int32_t> Str;  // of whoever applied it
+    BorrowedEffect Effect;
+  };
+  struct SkillChoice {
+    Record<MapObjectBattleCharacter::Skill> Skill;
+    Fighter* Target = nullptr;  // none if there is nothing to do
+    std::int32_t Index = -1;
+  };
+
+  State GetState() const { return state_; }
+  void SetState(State state);
+  bool IsDead() const { return state_ == State::Dead; }
+  bool IsDiying() const { return isDying_; }
+
+  virtual bool isMonster() const { return true; }
+  virtual std::int32_t GetId() const { return 0; }
+  virtual std::string GetName() const { return {}; }
+  virtual Tier GetTier() const { return Tier::Max; }
+  virtual Role GetRole() const { return Role::Max; }
+  virtual std::int32_t GetLevel() const { return 1; }
+  virtual float GetWalkSpeed() const { return 0; }
+  virtual float GetRunSpeed() const { return 0; }
+  virtual std::int32_t GetSkillRateId() const { return 1; }
+  virtual std::int32_t GetSkillCount() const { return 0; }
+  virtual std::int32_t GetSkillId(std::int32_t /*index*/) const { return 0; }
+  virtual bool CheckResistance(BuffSort) const { return false; }
+  std::int32_t GetStr() const;  // with its buff
+  float GetRadius() const { return agent_ ? agent_->radius : 0; }
+  float GetHeight() const { return agent_ ? agent_->height : 0; }
+  // None where the model lacks it.
+  Object* GetLink(SkillTables::Link link) const;
+
+  virtual std::int32_t GetHp() const { return 0; }
+  virtual std::int32_t GetMaxHp() const { return 0; }
+  std::int32_t GetHpRate() const;  // percent
+  void InitHp() { SetHp(GetMaxHp()); }
+  void SetHp(std::int32_t hp);
+  void IncreaseHp(std::int32_t hp);
+  void DecreaseHp(std::int32_t hp);
+  void TakeDamage(std::int32_t damage);
+  virtual void TakeHeal(std::int32_t heal, bool isRevive);
+  // Takes all that is left of its hit points, whatever shields it.
+  void Kill();
+
+  virtual void Disappear() {}
+  void Pause(bool pause);
+  void SetSpeedRate(float speedRate);
+
+  FighterList& GetAllyList() const;
+  FighterList& GetEnemyList() const;
+  Fighter* GetSkillTargetMapObjectBattleCharacter() const { return target_.Get(); }
+  bool IsTargetDead() const;
+  SkillChoice SelectSkill();
+  Fighter* FindTarget(const Skill& skill);
+  // True if it now acts on the target or runs towards it.
+  bool SetTarget(Fighter* target);
+
+  // `degree` is the yaw of a fan or rectangle, `groundTargetPosition` the centre of a hit on the ground.
+  void ActionHit(std::int32_t skillId, std::int32_t skillHitId, float degree, Fighter* target,
+                 Vec3 groundTargetPosition);
+  // `degree` and `offset` are relative to the fighter.
+  void ActionFireProjectile(std::int32_t skillId, std::int32_t skillProjectileId, float degree, Vec3 offset,
+                            Fighter* target);
+
+  const BuffDebuff* GetBuffDebuff(BuffSort sort) const;
+  // `str` is the strength of whoever applies it.
+  void AddBuffDebuff(std::int32_t buffDebuffId, std::int32_t str);
+  void RemoveBuffDebuff(BuffSort sort);
+  void RemoveAllDebuff();
+  void RemoveAllBuffDebuff();
+
+  void ShowShadow();
+  void HideShadow();
+  // A gauge starts hidden. Without one these do nothing.
+  void AlignHpGauge();
+  void ShowHpGauge();
+  void HideHpGauge();
+
+  void onDestroyed() override;
+
+ protected:
+  // Finds the model's parts, takes the present place for its post and casts a shadow.
+  void Init(const std::string& shadowCenterName);
+  void LoadHpGauge(UIMapHpGauge::Sort sort);
+  float GetOverlayHeight() const;  // of gauge and name, above the feet
+
+  virtual std::int32_t GetPlainStr() const { return 0; }
+  virtual void StoreHp(std::int32_t /*hp*/) {}
+  virtual void ResistBuffDebuff(BuffSort) {}
+  // What it does when it has lost its target, or has cooled down.
+  virtual void Rest() { SetState(State::Idle); }
+  // What it does when a stun or a restriction is over.
+  virtual void Recover() { SetState(State::Idle); }
+  virtual void OnDied() {}
+
+  // The pieces of a living fighter's frame, in their order. The first says whether it is fit for the others.
+  bool Endure();
+  void ReconsiderTarget();
+  void ChooseAction();
+  void PursueAction();
+
+  void RestoreHp(std::int32_t heal);
+  // Ends its action, its cool time and all buffs, and stands still.
+  void DropEverything();
+  void StopAgent();
+  // Looks for another way to the destination if the present one leads nowhere.
+  void ReplanIfLost();
+  // Whoever has kept it as a target finds it gone, and it forgets its own.
+  void EndDeployment();
+  void ReturnSkillEffects();
+
+  State state_ = State::Idle;
+  bool isDying_ = false;
+  bool isPaused_ = false;
+  bool isInAction_ = false;  // from taking a target until the cool time is over
+  Ref<FighterGroup> group_;
+  Ref<NavAgent> agent_;
+  Ref<Animator> animator_;
+  Vec3 initialPosition_{0};
+  Quat initialRotation_{1, 0, 0, 0};
+  Vec3 destination_{0};
+
+ private:
+  friend class FighterRef;
+
+  void SendAgent(float speed);
+  void Chase();
+  void FaceTarget();
+  float ReachTowards(const Fighter& target) const;
+  void EnterAction();
+  void StartAction();
+  Routine Action(Record<Skill> skill, FighterRef target);
+  Routine WaitCoolTime();
+  void LoseHp(std::int32_t damage);
+  void CountHpLoss(std::int32_t loss);
+
+  void ProcessBuffDebuff();
+  void SufferAtOnce(const SkillTables::SkillBuffDebuff& row, std::int32_t str);
+
+  void LoadShadow(float scale);
+  void UpdateShadowPosition();
+  void FreeShadow();
+  void UpdateHpGauge(std::int32_t hp);
+  void FreeHpGauge();
+
+  std::uint32_t deployment_ = 0;
+  float speedRate_ = 1;
+  NavPath path_;
+  RoutineHandle coolTime_;
+
+  Record<Skill> skill_;
+  std::int32_t skillIndex_ = 0;
+  FighterRef target_;
+  // The row of rates, and the percentages of time and hit points for which it was looked up.
+  Record<SkillTables::SkillRate> skillRate_;
+  std::int32_t timeRate_ = 0, hpRate_ = 0;
+  std::vector<Fighter*> candidates_;  // scratch
+
+  std::vector<BuffDebuff> buffDebuffs_;  // oldest first, at most one of a sort
+
+  Ref<Object> topPoint_, bottomPoint_, attackPoint_, damagePoint_, shadowPoint_;
+  Ref<Object> shadow_;
+  Ref<UIMapHpGauge> hpGauge_;
+};
+
+}  // namespace talvora

@@ -1,0 +1,243 @@
+#include "client/battle/fighters/Monster.hpp"
+
+#include "client/battle/fighters/FighterGroup.hpp"
+#include "client/masterdata/MasterData.hpp"
+#include "client/state/GameData.hpp"
+#include "client/ui/scenes/IWorldMap.hpp"
+#include "engine/app/App.hpp"
+
+namespace talvora {
+
+bool Monster::Init(std::int64_t monsterGroupUniqueId, std::int64_t uniqueId) {
+  if (row_) MoveTo(initialPosition_, initialRotation_);  // or it would take where it has got to for its post
+  UniqueId = uniqueId;
+  MonsterGroupUniqueId = monsterGroupUniqueId;
+  group_ = object().getInParents<FighterGroup>();
+  record_ = GameData::Instance().GetMapObjectMonster(monsterGroupUniqueId, uniqueId);
+  row_ = record_ ? MasterData::Instance().GetMonster(record_->Id) : nullptr;
+  if (!row_ || !group_) {
+    row_ = nullptr;
+    SetDeadState();
+    return false;
+  }
+  isDying_ = false;
+  DropEverything();
+  MapObjectBattleCharacter::Init(row_->GetShadowCenter());
+
+  switch (GetRank()) {
+    using Gauge = UIMapHpGauge::Sort;
+    case Rank::Normal:
+      LoadHpGauge(Gauge::NormalMonster);
+      break;
+    case Rank::MiddleBoss:
+      LoadHpGauge(Gauge::MiddleBossMonster);
+      break;
+    case Rank::FinalBoss:
+      LoadHpGauge(Gauge::FinalBossMonster);
+      break;
+    case Rank::DungeonBoss:
+      break;  // its gauge is part of the battle display
+  }
+  ShowName();
+  if (IsObstacle()) {
+    SetState(State::Idle);
+    return true;
+  }
+  ResumeSavedPlace();
+  ChoosePost();
+  SetState(GetTier() == Tier::DungeonBossMonster ? State::Intro : State::Walk);
+  return true;
+}
+
+void Monster::Bind(std::int32_t masterId, std::int64_t groupUniqueId, std::int64_t uniqueId) {
+  Id = masterId;
+  Init(groupUniqueId, uniqueId);
+}
+
+void Monster::onDestroyed() {
+  HideName();
+  MapObjectBattleCharacter::onDestroyed();
+}
+
+Monster::Rank Monster::GetRank() const {
+  using Sort = MonsterTables::MonsterGroup::Sort;
+  const auto* groupRecord = GameData::Instance().GetMapObjectMonsterGroup(MonsterGroupUniqueId);
+  const auto groupRow = groupRecord ? groupRecord->MasterDataMonsterGroup() : nullptr;
+  const Sort sort = groupRow ? groupRow->GetSort() : Sort::Normal;
+  if (sort == Sort::DungeonBoss && GetTier() == Tier::DungeonBossMonster) return Rank::DungeonBoss;
+  if (sort == Sort::MapFinalBoss && GetTier() == Tier::BossMonster) return Rank::FinalBoss;
+  if (sort == Sort::MapMiddleBoss && GetTier() == Tier::BossMonster) return Rank::MiddleBoss;
+  return Rank::Normal;
+}
+
+// A fight that was left running goes on where it stood.
+void Monster::ResumeSavedPlace() {
+  const GameData& player = GameData::Instance();
+  const auto* groupRecord = player.GetMapObjectMonsterGroup(MonsterGroupUniqueId);
+  if (groupRecord && groupRecord->GetState() == GameData::MapObjectMonsterGroup::State::Battle &&
+      player.GetMapObjectUnitCount(MonsterGroupUniqueId) > 0)
+    MoveTo(record_->Position, fromEuler(record_->Rotation));
+}
+
+void Monster::MoveTo(Vec3 position, const Quat& rotation) {
+  object().setPosition(position);
+  object().setRotation(rotation);
+  if (agent_) agent_->setNextPosition(position);
+}
+
+bool Monster::CheckResistance(BuffSort sort) const {
+  return row_ && row_->CheckResistance(static_cast<std::int32_t>(sort));
+}
+
+void Monster::StoreHp(std::int32_t hp) {
+  if (record_) record_->Hp = hp;
+}
+
+// The frame
+
+void Monster::onUpdate() {
+  if (!group_ || !row_ || IsObstacle() || isPaused_) return;
+  if (IsDead()) return WatchDeath();
+  if (!Endure()) return;
+  ReconsiderTarget();
+  if (group_->GetUnitCount() > 0) ChooseAction();
+  if (state_ == State::Walk) return WatchWalk();
+  PursueAction();
+}
+
+void Monster::WatchWalk() {
+  constexpr float PatrolWaitTime = 1;
+  if (!agent_) return;
+  const bool hasArrived = !agent_->isPathPending() && agent_->pathStatus() == NavPathStatus::Complete &&
+                          agent_->remainingDistance() <= agent_->stoppingDistance;
+  if (!hasArrived) return ReplanIfLost();
+  if (!Patrols()) {
+    object().setRotation(initialRotation_);
+    return SetState(State::Idle);
+  }
+  patrolWaitTimer_ += world().time().delta;
+  if (patrolWaitTimer_ < PatrolWaitTime) return;
+  patrolWaitTimer_ = 0;
+  Rest();
+}
+
+bool Monster::Patrols() const { return group_ && group_->IsPatrol && !group_->WayPoints.empty() && !IsObstacle(); }
+
+// Never the same one twice, unless there is only one.
+void Monster::SetNextWayPointIndex() {
+  const std::int64_t last = std::ssize(group_->WayPoints) - 1;
+  const std::int64_t drawn = App::current().random().range(std::int64_t{0}, last);
+  currentWaypointIndex_ = static_cast<std::int32_t>(drawn == currentWaypointIndex_ ? last : drawn);
+}
+
+void Monster::ChoosePost() {
+  destination_ = initialPosition_;
+  if (!Patrols()) return;
+  SetNextWayPointIndex();
+  destination_ = group_->WayPoints[static_cast<std::size_t>(currentWaypointIndex_)];
+}
+
+void Monster::Rest() {
+  if (GetBuffDebuff(BuffSort::Restriction)) return SetState(State::Idle);
+  ChoosePost();
+  SetState(State::Walk);
+}
+
+void Monster::Recover() { SetState(Patrols() ? State::Walk : State::Idle); }
+
+// Death and return
+
+void Monster::OnDied() {
+  deathFrame_ = world().time().frame;
+  if (group_) group_->MonsterDie(*this);
+  isDying_ = true;
+  if (IsObstacle()) Disappear();
+}
+
+void Monster::WatchDeath() {
+  // In the frame of its death the animator hasn't heard of it yet.
+  if (!animator_ || world().time().frame == deathFrame_ || animator_->isInTransition()) return;
+  const StateInfo playing = animator_->currentState();
+  if (playing.is("Base Layer.Dead") && playing.normalizedTime < 1) return;
+  isDying_ = false;
+  if (GetTier() != Tier::DungeonBossMonster) Disappear();
+}
+
+void Monster::SetDeadState() {
+  state_ = State::Dead;
+  DropEverything();
+  Disappear();
+}
+
+void Monster::Disappear() {
+  isDying_ = false;
+  HideShadow();
+  HideHpGauge();
+  HideName();
+  object().setActive(false);
+  ReturnSkillEffects();
+}
+
+void Monster::TakeHeal(std::int32_t heal, bool isRevive) {
+  if (!IsDead()) return RestoreHp(heal);
+  // Without a hit point it would stand there and couldn't be killed.
+  if (!isRevive || heal < 1 || !row_) return;
+  RestoreHp(heal);
+  Reappear();
+  group_->GetMode() == FighterGroup::Mode::Battle ? ShowHpGauge() : ShowName();
+  StandOrPatrol();
+  group_->MonsterRevive(*this);
+}
+
+void Monster::RegenHp() {
+  if (row_) TakeHeal(row_->GetRecoveryPerSecond() / 10, false);
+}
+
+void Monster::BattleRegen(bool isShowName) {
+  if (!row_) return;
+  isInAction_ = false;
+  InitHp();
+  isShowName ? ShowName() : ShowHpGauge();
+  Reappear();
+  if (!IsDead()) return;
+  MoveTo(initialPosition_, initialRotation_);
+  StandOrPatrol();
+}
+
+void Monster::Reappear() {
+  isDying_ = false;
+  object().setActive(true);
+  ShowShadow();
+  SetSpeedRate(1);
+}
+
+void Monster::StandOrPatrol() { Patrols() ? Rest() : SetState(State::Idle); }
+
+// Plates
+
+UIMapObjectName* Monster::ShowPlate(UIMapObjectName::MapObjectType type, std::string_view textKey) {
+  UIMapObjectName* plate = IWorldMap::Current() ? MapMarker::Take<UIMapObjectName>() : nullptr;
+  if (plate) plate->Init(type, textKey, &object(), Up * GetOverlayHeight());
+  return plate;
+}
+
+void Monster::ShowName() {
+  using Plate = UIMapObjectName::MapObjectType;
+  if (namePlate_ || !row_) return;
+  const Rank rank = GetRank();
+  const Plate type = rank == Rank::Normal       ? Plate::NormalMonster
+                     : rank == Rank::MiddleBoss ? Plate::MiddleBossMonster
+                                                : Plate::FinalBossMonster;
+  namePlate_ = ShowPlate(type, row_->GetNameTextKey());
+}
+
+void Monster::HideName() {
+  if (const Ref<UIMapObjectName> plate = std::exchange(namePlate_, nullptr)) plate->ReturnToPool();
+}
+
+void Monster::ResistBuffDebuff(BuffSort) {
+  UIMapObjectName* plate = ShowPlate(UIMapObjectName::MapObjectType::ResistBuffDebuff, "BATTLE_RESIST_BUFFDEBUFF");
+  if (plate && GetTier() == Tier::DungeonBossMonster) plate->SetFontSizeDouble();
+}
+
+}  // namespace talvora

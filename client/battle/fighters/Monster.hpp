@@ -1,0 +1,83 @@
+#pragma once
+
+#include "client/battle/fighters/MapObjectBattleCharacter.hpp"
+#include "client/state/map/BattlefieldState.hpp"
+#include "client/ui/home/markers/UIMapObjectName.hpp"
+#include "client/world/stage/IMapGroup.hpp"
+
+namespace talvora {
+
+// One monster of a camp or dungeon. It keeps its post or patrols until birds come. Its group is an ancestor.
+class Monster : public MapObjectBattleCharacter, public IMapMonster {
+ public:
+  std::int32_t Id = 0;  // of its row; the group sets it before Init
+  std::int64_t UniqueId = 0, MonsterGroupUniqueId = 0;
+
+  // May be repeated. False without a record or a row: there is no such monster, and it is out of sight.
+  bool Init(std::int64_t monsterGroupUniqueId, std::int64_t uniqueId);
+  bool IsObstacle() const { return GetRole() == Role::Obstacle; }  // known after Init
+
+  // For one that died before the map was loaded: dead and gone, and nobody is told.
+  void SetDeadState();
+  void RegenHp();  // one tick
+  // Whole again; a dead one comes back at its post. Shows either its name or its gauge.
+  void BattleRegen(bool isShowName);
+  void Regen() { BattleRegen(true); }
+  void ShowName();
+  void HideName();
+
+  void Bind(std::int32_t masterId, std::int64_t groupUniqueId, std::int64_t uniqueId) override;
+  std::int32_t GetMasterId() const override { return Id; }
+
+  std::int32_t GetId() const override { return Id; }
+  std::string GetName() const override { return row_ ? row_->GetName() : ""; }
+  Tier GetTier() const override { return row_ ? row_->GetTier() : Tier::Max; }
+  Role GetRole() const override { return row_ ? row_->GetRole() : Role::Max; }
+  std::int32_t GetLevel() const override { return record_ ? record_->Level() : 1; }
+  float GetWalkSpeed() const override { return row_ ? static_cast<float>(row_->GetWalkSpeed()) : 0; }
+  float GetRunSpeed() const override { return row_ ? static_cast<float>(row_->GetRunSpeed()) : 0; }
+  std::int32_t GetSkillRateId() const override { return row_ ? row_->GetSkillRateId() : 1; }
+  std::int32_t GetSkillCount() const override { return row_ ? row_->GetSkillCount() : 0; }
+  std::int32_t GetSkillId(std::int32_t index) const override { return row_ ? row_->GetSkillId(index) : 0; }
+  bool CheckResistance(BuffSort sort) const override;
+  std::int32_t GetHp() const override { return record_ ? static_cast<std::int32_t>(record_->Hp) : 0; }
+  std::int32_t GetMaxHp() const override { return record_ ? static_cast<std::int32_t>(record_->MaxHp) : 0; }
+  void TakeHeal(std::int32_t heal, bool isRevive) override;
+  void Disappear() override;
+
+  void onUpdate() override;
+  void onDestroyed() override;
+
+ private:
+  enum class Rank { Normal, MiddleBoss, FinalBoss, DungeonBoss };
+
+  std::int32_t GetPlainStr() const override { return record_ ? static_cast<std::int32_t>(record_->Str) : 0; }
+  void StoreHp(std::int32_t hp) override;
+  void ResistBuffDebuff(BuffSort sort) override;
+  void Rest() override;
+  void Recover() override;
+  void OnDied() override;
+
+  Rank GetRank() const;
+  UIMapObjectName* ShowPlate(UIMapObjectName::MapObjectType type, std::string_view textKey);
+  void MoveTo(Vec3 position, const Quat& rotation);
+  void ResumeSavedPlace();
+  bool Patrols() const;
+  void SetNextWayPointIndex();
+  void ChoosePost();
+  void Reappear();
+  void StandOrPatrol();
+  void WatchWalk();
+  void WatchDeath();
+
+  Record<MonsterTables::Monster> row_;
+  Ref<BattlefieldState::MapObjectMonster> record_;
+  std::int32_t currentWaypointIndex_ = -1;
+  float patrolWaitTimer_ = 0;
+  std::uint64_t deathFrame_ = 0;
+  Ref<UIMapObjectName> namePlate_;
+
+  DESCRIBE(FIELDS(Id, UniqueId, MonsterGroupUniqueId))
+};
+
+}  // namespace talvora

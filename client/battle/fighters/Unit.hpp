@@ -1,0 +1,57 @@
+#pragma once
+
+#include <optional>
+
+#include "client/battle/fighters/MapObjectBattleCharacter.hpp"
+#include "client/masterdata/tables/UnitTables.hpp"
+#include "client/state/map/BattlefieldState.hpp"
+
+namespace talvora {
+
+// One of the player's birds. Its model comes from the pool: Init, SetHp, StartBattle. Before that, as in a screen or
+// in the village, the component does nothing.
+class Unit : public MapObjectBattleCharacter {
+ public:
+  // The record may end while the bird still stands on the field.
+  void Init(BattlefieldState::MapObjectUnit& mapObjectUnit);
+  // Joins the group and takes a step forward.
+  void StartBattle(FighterGroup& monsterGroup);
+
+  std::int32_t Id() const { return GetId(); }
+  std::int32_t Index() const { return numbers_ ? static_cast<std::int32_t>(numbers_->Index) : 0; }
+  std::int32_t Level() const { return GetLevel(); }
+  std::int32_t CartId() const { return numbers_ ? static_cast<std::int32_t>(numbers_->CartId) : 0; }
+
+  bool isMonster() const override { return false; }
+  std::int32_t GetId() const override { return numbers_ ? static_cast<std::int32_t>(numbers_->Id) : 0; }
+  Tier GetTier() const override { return row_ ? row_->GetTier() : Tier::Max; }
+  Role GetRole() const override { return row_ ? row_->GetRole() : Role::Max; }
+  std::int32_t GetLevel() const override { return numbers_ ? static_cast<std::int32_t>(numbers_->Level) : 1; }
+  float GetWalkSpeed() const override { return upgradeRow_ ? upgradeRow_->GetSpd() : 0; }
+  float GetRunSpeed() const override { return GetWalkSpeed(); }
+  std::int32_t GetSkillCount() const override { return 1; }
+  std::int32_t GetSkillId(std::int32_t) const override { return row_ ? row_->GetSkillId() : 0; }
+  std::int32_t GetHp() const override { return numbers_ ? static_cast<std::int32_t>(numbers_->Hp) : 0; }
+  std::int32_t GetMaxHp() const override { return numbers_ ? static_cast<std::int32_t>(numbers_->MaxHp) : 0; }
+  // Back to the pool. It doesn't leave its group's list.
+  void Disappear() override;
+
+  void onCreated() override;
+  void onUpdate() override;
+
+ private:
+  std::int32_t GetPlainStr() const override { return numbers_ ? static_cast<std::int32_t>(numbers_->Str) : 0; }
+  void StoreHp(std::int32_t hp) override;
+  void OnDied() override;
+
+  Record<UnitTables::Unit> row_;
+  Record<UnitTables::UnitUpgrade> upgradeRow_;
+  // A won fight drops the records before the birds are picked up: so it reads a copy, and writes to both.
+  Ref<BattlefieldState::MapObjectUnit> record_;
+  std::optional<BattlefieldState::MapObjectUnit> numbers_;
+  float arrangePositionTime_ = 0;  // seconds until it first looks for a target
+
+  DESCRIBE(OPERATIONS(Disappear))
+};
+
+}  // namespace talvora

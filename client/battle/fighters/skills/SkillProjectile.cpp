@@ -1,0 +1,237 @@
+#include "client/battle/fighters/skills/SkillProjectile.hpp"
+
+#include <algorithm>
+#include <glm/geometric.hpp>
+#include <numbers>
+
+#include "client/battle/fighters/FighterGroup.hpp"
+#include "client/battle/fighters/skills/HitShapes.hpp"
+#include "client/masterdata/MasterData.hpp"
+#include "engine/visual/renderers/Trail.hpp"
+
+namespace talvora {
+namespace {
+
+using MoveType = SkillTables::SkillProjectile::MoveType;
+using NextTarget = SkillTables::SkillProjectile::NextTargetSelectType;
+
+constexpr float ArcPeak = 0.3f;  // of the distance at the launch
+
+bool StrikesAtTheTarget(const SkillTables::SkillProjectile& row) {
+  using enum SkillTables::SkillHit::RangeType;
+  const auto hit = MasterData::Instance().GetSkillHit(row.GetSkillHitId());
+  return hit &&
+         (hit->GetRangeType() == Target || hit->GetRangeType() == TargetCircleShape || hit->GetRangeType() == Ground);
+}
+
+Fighter* UnlessDead(Fighter* fighter) { return fighter && !fighter->IsDead() ? fighter : nullptr; }
+
+}  // namespace
+
+SkillProjectile* SkillProjectile::Take(const SkillTables::SkillProjectile& row, std::int32_t level, Vec3 position,
+                                       const Quat& rotation) {
+  Object* effect = TakeSkillEffect(row.GetEffectName(level - 1));
+  if (!effect) return nullptr;
+  effect->setPosition(position);
+  effect->setRotation(rotation);
+  return effect->get<SkillProjectile>();
+}
+
+void SkillProjectile::onCreated() {
+  player_.Gather(object());
+  for (Trail* trail : object().getAllInChildren<Trail>(true)) trails_.push_back({trail, trail->time});
+}
+
+void SkillProjectile::onEnabled() {
+  player_.Play();
+  if (!trails_.empty()) start(*this, ResetTrails());
+}
+
+// It is placed after it is shown, and would draw a streak from where it lay.
+Routine SkillProjectile::ResetTrails() {
+  for (const TrailTime& each : trails_) each.Trail->time = 0;
+  co_await endOfFrame();
+  for (const TrailTime& each : trails_) each.Trail->time = each.Time;
+}
+
+void SkillProjectile::Init(std::int32_t skillProjectileId, FighterGroup& monsterGroup, Fighter* actor, Fighter* target,
+                           Chain chain, std::int32_t skillId, Vec3 offset) {
+  row_ = MasterData::Instance().GetSkillProjectile(skillProjectileId);
+  skill_ = MasterData::Instance().GetSkill(skillId);
+  if (!row_ || !skill_) return Destroy();
+  isPaused_ = false;
+  group_ = monsterGroup;
+  monsterGroup.AddSkillProjectile(*this);
+  isDrivers_ = !actor;
+  actor_ = actor;
+  target_ = target;
+  chain_ = std::move(chain);
+
+  arcHeight_ = 0;
+  launchDistance_ = target ? glm::distance(object().position(), AimAt(*target)) : 0;
+  // One that can't move does its work where it is.
+  endPosition_ = object().position() + DirectionOf(Yaw()) * (row_->GetSpeed() > 0 ? row_->GetDistance() : 0);
+  if (row_->GetMoveType() == MoveType::Fixed) {
+    if (target && StrikesAtTheTarget(*row_)) object().setPosition(target->object().position() + offset);
+    start(*this, ApplyFixedProjectileHit());
+  }
+}
+
+void SkillProjectile::Destroy() {
+  player_.Clear();
+  stopRoutines(*this);
+  if (group_) group_->RemoveSkillProjectile(*this);
+  row_ = nullptr;
+  skill_ = nullptr;
+  group_ = nullptr;
+  actor_ = target_ = nullptr;
+  chain_ = nullptr;
+  pierced_.clear();
+  ReturnToPool(object());
+}
+
+void SkillProjectile::onUpdate() {
+  if (!row_) return;
+  if (!group_ || (!isDrivers_ && !actor_.Get())) return Destroy();
+  if (isPaused_) return;
+  switch (row_->GetMoveType()) {
+    case MoveType::Fixed:
+      if (player_.IsOver()) Finish();
+      break;
+    case MoveType::Straight:
+    case MoveType::Curved:
+      FlyToTarget();
+      break;
+    case MoveType::Piercing:
+      Pierce();
+      break;
+    default:
+      break;
+  }
+}
+
+Routine SkillProjectile::ApplyFixedProjectileHit() {
+  co_await forSeconds(row_->GetHitApplyTime());
+  Strike(Yaw(), target_.Get());
+}
+
+void SkillProjectile::FlyToTarget() {
+  Fighter* target = target_.Get();
+  if (!target) return Destroy();
+  const Vec3 aim = AimAt(*target);
+  object().setPosition(object().position() - Up * arcHeight_);
+  if (Approach(aim)) {
+    Strike(0, target);
+    return Finish();
+  }
+  if (row_->GetMoveType() == MoveType::Curved) {
+    arcHeight_ = ArcHeight(glm::distance(object().position(), aim));
+    object().setPosition(object().position() + Up * arcHeight_);
+  }
+}
+
+void SkillProjectile::Pierce() {
+  const bool hasArrived = Approach(endPosition_);
+  GatherCandidates(skill_->GetTargetType(), GetSides(), candidates_);
+  for (Fighter* candidate : candidates_) {
+    const float distance = glm::distance(object().position(), candidate->object().position());
+    if (distance > row_->GetRadius() + candidate->GetRadius()) continue;
+    if (std::ranges::find(pierced_, candidate, &Ref<Fighter>::get) != pierced_.end()) continue;
+    pierced_.push_back(candidate);
+    Strike(Yaw(), candidate);
+  }
+  if (hasArrived) Finish();
+}
+
+// One frame's way. True when it is there; without a speed that is at once.
+bool SkillProjectile::Approach(Vec3 goal) {
+  const Vec3 way = goal - object().position();
+  const float distance = glm::length(way), step = row_->GetSpeed() * world().time().delta;
+  const bool arrives = distance <= step || row_->GetSpeed() <= 0;
+  object().setPosition(arrives ? goal : object().position() + way * (step / distance));
+  return arrives;
+}
+
+Vec3 SkillProjectile::AimAt(const Fighter& target) const {
+  return target.object().position() + Up * (target.GetHeight() / 2);
+}
+
+// Half a sine over the flight. A target that flees beyond where it stood flattens it.
+float SkillProjectile::ArcHeight(float remainingDistance) const {
+  if (remainingDistance >= launchDistance_) return 0;
+  return launchDistance_ * ArcPeak * std::sin(std::numbers::pi_v<float> * (1 - remainingDistance / launchDistance_));
+}
+
+float SkillProjectile::Yaw() const { return yawOf(object().forward()); }
+
+Sides SkillProjectile::GetSides() const {
+  Fighter* actor = actor_.Get();
+  if (actor) return {actor->GetAllyList(), actor->GetEnemyList(), actor};
+  return {group_->GetUnitList(), group_->GetMonsterList()};
+}
+
+void SkillProjectile::Strike(float degree, Fighter* target) {
+  if (Fighter* actor = actor_.Get())
+    actor->ActionHit(skill_->GetId(), row_->GetSkillHitId(), degree, target, object().position());
+  else if (isDrivers_ && group_)
+    group_->UnitSkillActionHit(skill_->GetId(), row_->GetSkillHitId(), object().position(), target);
+}
+
+void SkillProjectile::Finish() {
+  FireNextProjectile();
+  Destroy();
+}
+
+// A link that finds no target is passed over, and the one after it chooses.
+void SkillProjectile::FireNextProjectile() {
+  Fighter* actor = actor_.Get();
+  if (!actor || !target_.Get()) return;
+  IdList tried;  // rows may form a ring
+  for (auto link = row_; link->GetNextProjectileId() != 0 && std::ranges::count(tried, link->GetId()) == 0;) {
+    tried.push_back(link->GetId());
+    const auto next = MasterData::Instance().GetSkillProjectile(link->GetNextProjectileId());
+    if (!next) return;
+    if (Fighter* target = ChooseNextTarget(*link)) {
+      if (link->GetNextTargetSelectType() != NextTarget::SelectPreviousTarget) chain_->push_back(target);
+      if (SkillProjectile* successor = Take(*next, actor->GetLevel(), object().position(), object().rotation()))
+        successor->Init(next->GetId(), *group_, actor, target, chain_, skill_->GetId(), Vec3(0));
+      return;
+    }
+    link = next;
+  }
+}
+
+Fighter* SkillProjectile::ChooseNextTarget(const SkillTables::SkillProjectile& link) {
+  switch (link.GetNextTargetSelectType()) {
+    case NextTarget::SelectActor:
+      return UnlessDead(actor_.Get());
+    case NextTarget::SelectClosestTargetExceptPreviousTarget:
+      return ClosestNewTarget(link.GetNextTargetRange());
+    case NextTarget::SelectPreviousTarget: {
+      if (chain_->empty()) return nullptr;
+      const FighterRef previous = chain_->back();
+      chain_->pop_back();
+      return UnlessDead(previous.Get());
+    }
+    default:
+      return nullptr;
+  }
+}
+
+Fighter* SkillProjectile::ClosestNewTarget(float range) {
+  using TargetType = SkillTables::Skill::TargetType;
+  const TargetType type = skill_->GetTargetType();
+  if (type == TargetType::Self) return actor_.Get();
+  Sides sides = GetSides();
+  if (type == TargetType::AllDeadAlly) sides.Self = nullptr;  // it may raise the one who cast it
+  GatherCandidates(type, sides, candidates_);
+
+  const Vec3 from = target_.Get()->object().position();
+  const auto distance = [from](const Fighter* one) { return glm::distance(from, one->object().position()); };
+  std::erase_if(candidates_, [&](const Fighter* one) {
+    return distance(one) > range || std::ranges::count(*chain_, one, &FighterRef::Get) > 0;
+  });
+  return candidates_.empty() ? nullptr : std::ranges::min(candidates_, {}, distance);
+}
+
+}  // namespace talvora
