@@ -12,6 +12,7 @@
 #include "client/ui/home/items/UIMapItem.hpp"
 #include "client/ui/home/items/UIMapItemBase.hpp"
 #include "client/ui/home/overlays/UIBuildTime.hpp"
+#include "client/ui/scenes/CartModel.hpp"
 #include "client/ui/scenes/ICartScreens.hpp"
 #include "client/ui/scenes/ways/Destinations.hpp"
 #include "client/ui/scenes/ways/Shortages.hpp"
@@ -134,18 +135,14 @@ void BuildingParkingLot::CreateCart(std::int32_t cartId) {
 
 // It looks like the player's own bird of that kind, also in a friend's village.
 void BuildingParkingLot::CreateDriver(std::int32_t driverId) {
-  Object* seat = cart_ ? cart_->descendant("Link_Driver") : nullptr;
-  if (driverId == driverId_ || !seat) return;
+  CartModel* model = cart_ ? cart_->get<CartModel>() : nullptr;
+  if (driverId == driverId_ || !model) return;
   driverId_ = driverId;
-  DestroyChildren(*seat);
   const MasterData& tables = MasterData::Instance();
   const auto* bird = GameData::Instance().GetUnitManager().GetUnit(driverId);
   const auto row = bird ? tables.GetUnitUpgrade(driverId, bird->GetLevel()) : nullptr;
-  Object* driver =
-      row ? InstanceUtils::SpawnObject("Character/Bird/" + row->GetDriverResourceName(), seat, false) : nullptr;
-  if (!driver) return;
-  driver->setLayerRecursively(object().layer);
-  driver->setLocalScale(Vec3(tables.GetCart(cartId_)->DriverScale));
+  if (!row) return model->RemoveDriver();
+  model->RideDriver(row->GetDriverResourceName(), tables.GetCart(cartId_)->DriverScale);
 }
 
 void BuildingParkingLot::DestroyCart() {

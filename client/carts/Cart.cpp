@@ -1,0 +1,254 @@
+#include "client/carts/Cart.hpp"
+
+#include "client/carts/UICartDirection.hpp"
+#include "client/foundation/pools/InstancePoolManager.hpp"
+#include "client/foundation/sound/SoundManager.hpp"
+#include "client/foundation/text/TextManager.hpp"
+#include "client/fx/effects/Effect.hpp"
+#include "client/masterdata/MasterData.hpp"
+#include "client/state/GameData.hpp"
+#include "client/state/GameDataManager.hpp"
+#include "client/ui/framework/core/UIManager.hpp"
+#include "client/ui/framework/popups/Popups.hpp"
+#include "client/ui/home/hud/UIMain.hpp"
+#include "client/world/stage/MapCameraControlManager.hpp"
+#include "client/world/stage/MapNames.hpp"
+#include "client/world/stage/MapStage.hpp"
+#include "engine/anim/Animator.hpp"
+#include "engine/flow/DelayedCalls.hpp"
+#include "engine/physics/Collider.hpp"
+#include "engine/visual/Camera.hpp"
+
+namespace talvora {
+namespace {
+
+constexpr float TapReach = 100;  // how far from a tapped point the ground may lie
+constexpr float TransitSeconds = 2;
+
+struct RegisteredCart {
+  Ref<Cart> cart;
+};
+
+GameData::MapInfoManager& Maps() { return GameData::Instance().GetMapInfoManager(); }
+
+// In percent of the cart's own speed; 0 without a buff.
+std::int32_t BoostPercent() {
+  return GameData::Instance().PlayerData().GetBuffValue01(MasterData::BuffType::CartSpeed);
+}
+
+void PlayLiftSound() { SoundManager::Instance().PlayOnce(SoundClip::EffectBuildingCartparkWarp); }
+
+}  // namespace
+
+Cart* Cart::Instance() { return World::current().service<RegisteredCart>().cart.get(); }
+
+void Cart::Init(std::int32_t id, Location location) {
+  const auto row = MasterData::Instance().GetCart(id);
+  if (!row) return;
+  id_ = id;
+  speed_ = row->Speed;
+  sight_ = row->Sight;
+  Equip(*row, MapTags::Cart, location == Location::World ? row->SizeInFieldMap : row->SizeInMyVillage, speed_);
+  world().service<RegisteredCart>().cart = this;
+  IPlayerCart::ProvideBy(*this);
+  BoostOn();
+}
+
+void Cart::Free() {
+  HideBoostEffect();
+  object().setActive(false);
+}
+
+void Cart::SetBattleMode() {
+  Stop(!Maps().IsCurrentMapDungeon());
+  object().setActive(false);
+}
+
+std::optional<Vec3> Cart::GetDestination() const { return IsDriving() ? CartBase::GetDestination() : std::nullopt; }
+
+void Cart::SetPositionOnTerrain(bool positionUpdate) {
+  if (CartBase::SetPositionOnTerrain() && positionUpdate) ReportPosition();
+}
+
+void Cart::Stop(bool positionUpdate) {
+  SetState(State::Idle);
+  if (positionUpdate) ReportPosition();
+  if (destinationMark_) destinationMark_->Stop();
+}
+
+void Cart::ReportPosition() {
+  GameData::MapInfoManager& maps = Maps();
+  maps.GetMapInfo(maps.GetCurrentMapId()).SetCartPosition(GetPosition());
+  GameDataManager::Instance().RequestCartPositionUpdate(maps.GetCurrentMapId(), maps.GetCurrentCartId(), GetPosition(),
+                                                        false);
+}
+
+bool Cart::Move(Vec3 destination) {
+  if (IsRisingOrSinking()) return false;
+  const auto ground = NearestGround(destination, TapReach);
+  std::vector<Vec3> route = ground ? FindRoute(*ground) : std::vector<Vec3>();
+  if (route.empty()) {
+    Stop(true);
+    Popups::ShowAlertMessage(TextOf("POPUP_MESSAGE_CART_CANNOT_MOVE_AREA"));
+    return false;
+  }
+  Move(std::move(route));
+  return true;
+}
+
+void Cart::Move(float normalizedX, float normalizedZ) {
+  const Vec3 place = Vec3(normalizedX, 0, normalizedZ) * MapStage::Instance().Size;
+  const auto hit = CastDownAt(place);
+  const std::string_view tag = hit ? std::string_view(hit->collider->object().tag) : "";
+  Move(tag == MapTags::Terrain || tag == MapTags::MonsterGroupRange ? hit->point : place);
+}
+
+void Cart::SetState(State state) {
+  if (state == State::Move && !GetPartialDestination()) return;
+  if (state != State::Select) state_ = state;
+  switch (state) {
+    case State::Appear:
+      Stand();
+      Rise({this, [this] { Stop(false); }});
+      return PlayLiftSound();
+    case State::Disappear:
+      return Leave();
+    case State::Idle:
+      Stand();
+      return HideBoostEffect();
+    case State::Move:
+      SetAnimatorBool("Park", false);
+      Drive();
+      if (isBoostOn_) ShowBoostEffect();
+      return ShowDestinationMark();
+    case State::Park:
+      return SetAnimatorBool("Park", true);
+    case State::Select:
+      SetAnimatorBool("Select", true);
+      return SetAnimatorBool("Park", false);
+  }
+}
+
+void Cart::Stand() {
+  Halt();
+  SetAnimatorBool("Park", false);
+  SetAnimatorBool("Select", false);
+}
+
+void Cart::SetAnimatorBool(const char* name, bool value) {
+  if (animator_) animator_->setBool(name, value);
+}
+
+void Cart::Disappear(Action<> onGone) {
+  UIManager::Instance().ShowDim(UIDimType::Invisible);
+  Stop(false);
+  disappearCallback_ = std::move(onGone);
+  SetState(State::Disappear);
+}
+
+void Cart::Leave() {
+  Stand();
+  skipUIMainShowHide_ = true;
+  if (UIMain* main = UIMain::Find()) main->Hide();
+  UIManager& ui = UIManager::Instance();
+  if (ui.IsUiActive("UIMinimap")) ui.DeactivateUI("UIMinimap");
+  PlayLiftSound();
+  Sink({this, [this] {
+          UIManager::Instance().HideDim();
+          std::exchange(disappearCallback_, nullptr)();
+        }});
+}
+
+void Cart::Park() {
+  if (object().isActive()) SetState(State::Park);
+}
+
+void Cart::Select() {
+  if (object().isActive()) SetState(State::Select);
+}
+
+void Cart::ShowDestinationMark() {
+  if (!destinationMark_) {
+    Object* mark = InstancePoolManager::Instance().PopOrInstantiateFromResources("Effect/Map/CartDestination", false);
+    destinationMark_ = mark ? mark->get<Effect>() : nullptr;
+  }
+  if (!destinationMark_) return;
+  destinationMark_->Stop();
+  destinationMark_->object().setPosition(*GetDestination());
+  destinationMark_->Play();
+}
+
+void Cart::BoostOn() {
+  const std::int32_t percent = BoostPercent();
+  if (percent == 0) return;
+  isBoostOn_ = true;
+  GetAgent().speed = speed_ * static_cast<float>(percent) / 100;
+  ShowBoostEffect();
+}
+
+void Cart::BoostOff() {
+  isBoostOn_ = false;
+  GetAgent().speed = speed_;
+  HideBoostEffect();
+}
+
+void Cart::ShowBoostEffect() {
+  if (boostEffect_) return;
+  boostEffect_ = InstancePoolManager::Instance().PopOrInstantiateFromResources("Effect/Map/fx_cart_speedup_01", true);
+  if (!boostEffect_) return;
+  boostEffect_->setParent(&object(), false);
+  boostEffect_->setLocalPosition(Vec3(0));
+}
+
+void Cart::HideBoostEffect() {
+  if (const Ref<Object> effect = std::exchange(boostEffect_, {})) InstancePoolManager::Instance().Return(*effect);
+}
+
+void Cart::OnJumped() {
+  ReportPosition();
+  OnTransit(true);
+  CallCamera();
+}
+
+void Cart::CallCamera() const {
+  MapCameraControlManager::Instance().SetTarget(MapCameraControlManager::Target::FreeMove, nullptr, GetPosition());
+}
+
+void Cart::OnJumpEnded() {
+  world().service<DelayedCalls>().call(object(), {this, [this] { OnTransit(false); }}, TransitSeconds);
+}
+
+// The bounds for hiding lie outside those for showing, so that nothing flickers at the screen's edge.
+void Cart::HandOverDisplay() {
+  UIMain* main = UIMain::Find();
+  const Camera* camera = Camera::main(world());
+  if (skipUIMainShowHide_ || !main || !camera || !main->IsAnimatorInitialized() || Maps().IsMapMyVillage()) return;
+  const Vec3 seen = camera->toViewport(GetPosition());
+  if (!main->IsShow() && UICartDirection::IsInView(seen)) {
+    main->Show();
+    UIManager::Instance().DeactivateUI<UICartDirection>();
+  } else if (main->IsShow() && (seen.x < -0.03f || seen.x > 1.03f || seen.y < -0.15f || seen.y > 1.05f)) {
+    main->Hide();
+    UICartDirection::Open();
+  }
+}
+
+void Cart::onUpdate() {
+  HandOverDisplay();
+  if (isBoostOn_ && BoostPercent() == 0) BoostOff();
+  if (animator_) {
+    const StateInfo playing = animator_->currentState();
+    if (playing.is("Base Layer.Select") && playing.normalizedTime >= 1) animator_->setBool("Select", false);
+  }
+  if (!IsDriving()) return;
+
+  const PathFollower::Progress progress = FollowRoute();
+  if (progress == PathFollower::Progress::Lost) {
+    Move(*GetDestination());
+  } else if (progress == PathFollower::Progress::Arrived) {
+    Stop(true);
+    std::exchange(stopCallback_, nullptr)();
+  }
+}
+
+}  // namespace talvora

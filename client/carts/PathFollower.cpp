@@ -1,0 +1,34 @@
+#include "client/carts/PathFollower.hpp"
+
+#include "engine/scene/World.hpp"
+
+namespace talvora::PathFollower {
+
+void Start(NavAgent& agent, Vec3 destination) {
+  agent.setEnabled(true);
+  // Without this it would keep an earlier path, and perhaps count as having arrived at that one's end.
+  if (!agent.setDestination(destination)) agent.resetPath();
+}
+
+void Halt(NavAgent& agent) {
+  agent.stop();
+  agent.resetPath();
+  agent.setEnabled(false);
+}
+
+Progress Follow(NavAgent& agent, Vec3 destination) {
+  if (agent.isPathPending()) return Progress::UnderWay;
+  const bool isAtEnd = agent.remainingDistance() <= agent.stoppingDistance;
+  if (isAtEnd && agent.pathStatus() == NavPathStatus::Complete) return Progress::Arrived;
+  if (!isAtEnd && !agent.isPathStale()) return Progress::UnderWay;
+
+  NavPath path;
+  if (!agent.world().service<NavMesh>().findPath(agent.object().position(), destination, agent.areaMask, path))
+    return Progress::Lost;
+  const bool leadsNowhere = path.status == NavPathStatus::Partial && path.length() <= agent.stoppingDistance;
+  if (leadsNowhere || !agent.setPath(path)) return Progress::Lost;
+  agent.resume();
+  return Progress::UnderWay;
+}
+
+}  // namespace talvora::PathFollower

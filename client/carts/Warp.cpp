@@ -1,0 +1,86 @@
+#include "client/carts/Warp.hpp"
+
+#include "client/carts/Cart.hpp"
+#include "client/foundation/text/TextManager.hpp"
+#include "client/ui/framework/popups/Popups.hpp"
+#include "client/ui/home/markers/UIMapIcon.hpp"
+#include "client/world/stage/MapNames.hpp"
+
+namespace talvora {
+namespace {
+
+constexpr float IconClearance = 10;
+
+std::vector<Warp*> WarpsBelow(const Object* container) {
+  std::vector<Warp*> warps;
+  if (!container) return warps;
+  for (const Object* child : container->children()) {
+    if (Warp* warp = child->get<Warp>()) warps.push_back(warp);
+  }
+  return warps;
+}
+
+}  // namespace
+
+std::vector<Warp*> Warp::AllOf(const World& world) { return WarpsBelow(world.find(MapPaths::Warps)); }
+
+// Found when it is first needed: a map is built over several frames, so the pair may come after this one has started.
+const Warp* Warp::PairWarp() const {
+  if (pair_) return pair_.get();
+  for (Warp* other : WarpsBelow(object().parent())) {
+    if (other != this && other->UniqueIndex == UniqueIndex) pair_ = other;
+  }
+  return pair_.get();
+}
+
+bool Warp::CarryIfRouted(CartBase& cart) const {
+  if (!IsActivate || !cart.IsHeadingInto(*this) || !PairWarp()) return false;
+  cart.JumpTo(*PairWarp());
+  return true;
+}
+
+void Warp::CallbackClickMapIcon() {
+  Cart* cart = Cart::Instance();
+  if (cart && PairWarp() && !cart->IsRisingOrSinking()) cart->JumpTo(*PairWarp());
+}
+
+void Warp::onStart() {
+  if (OnEffect) OnEffect->setActive(IsActivate);
+}
+
+// A cart that is hidden for a battle leaves no trigger.
+void Warp::onUpdate() {
+  if (!icon_) return;
+  if (const Cart* cart = Cart::Instance(); !cart || !cart->object().isActive()) HideIcon();
+}
+
+void Warp::onTriggerEnter(Collider& other) {
+  if (!IsActivate)
+    return Popups::ShowAlertPopup(Popups::ButtonType::Confirm, TextOf("POPUP_MESSAGE_NOT_YET_AVAILABLE_WARP"));
+  if (const Cart* cart = other.object().get<Cart>()) ShowIcon(cart->GetHeight());
+  onTriggerStay(other);
+}
+
+void Warp::onTriggerStay(Collider& other) {
+  CartBase* cart = IsActivate ? other.object().get<CartBase>() : nullptr;
+  if (!cart) return;
+  cart->Reach(*this);
+  CarryIfRouted(*cart);
+}
+
+void Warp::onTriggerExit(Collider& other) {
+  if (other.object().get<Cart>()) HideIcon();
+}
+
+void Warp::ShowIcon(float cartHeight) {
+  if (!icon_) icon_ = MapMarker::Take<UIMapIcon>(object().position() + Up * (cartHeight + IconClearance));
+  if (!icon_) return;
+  icon_->Init(0, UniqueIndex, UIMapIcon::Sort::Warp, UIMapIcon::State::Ready, 0, 0, {this, &Warp::CallbackClickMapIcon},
+              UIMapIcon::Motion::Appear);
+}
+
+void Warp::HideIcon() {
+  if (const Ref<UIMapIcon> icon = std::exchange(icon_, {})) icon->ReturnToPool();
+}
+
+}  // namespace talvora
