@@ -13,6 +13,8 @@ set(sanitizers "")
 if(TALVORA_SANITIZE)
   set(sanitizers -fsanitize=address,undefined -fno-sanitize=function -fno-sanitize-recover=undefined)
   add_link_options(-fsanitize=address,undefined)
+  # The sanitizers' records would take millions of relocations: a fifth of each program, and of its start.
+  string(APPEND CMAKE_EXE_LINKER_FLAGS " -no-pie")
 endif()
 
 find_program(CCACHE ccache)

@@ -5,7 +5,6 @@
 #include "client/foundation/text/TextManager.hpp"
 #include "client/masterdata/MasterData.hpp"
 #include "client/state/GameData.hpp"
-#include "client/state/GameDataManager.hpp"
 #include "client/telemetry/milestones/EventReceiver.hpp"
 #include "client/ui/framework/popups/Popups.hpp"
 #include "client/ui/framework/widgets/UIImageButton.hpp"
