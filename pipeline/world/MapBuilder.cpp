@@ -15,28 +15,29 @@ namespace talvora {
 namespace {
 
 constexpr const char* kBundleRoot = "Assets/ResourcesForBundle/";
+constexpr int kBox = 1;  // as the shape of an obstacle
 constexpr float kTurn = 6.2831853F;
 
 // Where the client looks for the objects of a kind: an empty object of this name under the root.
 struct Placement {
-  LayoutKind Kind;
+  MapObjectType Kind;
   const char* Container;
 };
 
 const std::map<std::string, Placement, std::less<>> kPlacements{
-    {"start", {LayoutKind::MAP_START_POINT, "StartingPoints"}},
-    {"tree", {LayoutKind::MAP_TREE, "Trees"}},
-    {"mineral", {LayoutKind::MAP_MINERAL, "Minerals"}},
-    {"fish", {LayoutKind::MAP_FISH, "Fishes"}},
-    {"sheep", {LayoutKind::MAP_SHEEP, "Sheep"}},
-    {"parts", {LayoutKind::MAP_PART, "Parts"}},
-    {"mana", {LayoutKind::MAP_MANA, "Mana"}},
-    {"deco", {LayoutKind::MAP_DECO, "Decorations"}},
-    {"obstacle", {LayoutKind::MAP_OBSTACLE, "Obstacles"}},
-    {"warp", {LayoutKind::MAP_WARP, "Warps"}},
-    {"cloud", {LayoutKind::MAP_BUSH, "Bushes"}},
-    {"group", {LayoutKind::BATTLE_GROUP, "Monsters"}},
-    {"npc", {LayoutKind::NPC_QUEST, "NPCs"}}};
+    {"start", {MapObjectType::MAP_START_POINT, "StartingPoints"}},
+    {"tree", {MapObjectType::MAP_TREE, "Trees"}},
+    {"mineral", {MapObjectType::MAP_MINERAL, "Minerals"}},
+    {"fish", {MapObjectType::MAP_FISH, "Fishes"}},
+    {"sheep", {MapObjectType::MAP_SHEEP, "Sheep"}},
+    {"parts", {MapObjectType::MAP_PART, "Parts"}},
+    {"mana", {MapObjectType::MAP_MANA, "Mana"}},
+    {"deco", {MapObjectType::MAP_DECO, "Decorations"}},
+    {"obstacle", {MapObjectType::MAP_OBSTACLE, "Obstacles"}},
+    {"warp", {MapObjectType::MAP_WARP, "Warps"}},
+    {"cloud", {MapObjectType::MAP_BUSH, "Bushes"}},
+    {"group", {MapObjectType::BATTLE_GROUP, "Monsters"}},
+    {"npc", {MapObjectType::NPC_QUEST, "NPCs"}}};
 
 template <class Rows, class Id>
 auto findRow(const Rows& rows, Id id, int number) {
@@ -56,8 +57,8 @@ class Builder {
         place(letter, feature, placement->second);
       }
     }
-    for (const LayoutObject& object : layout_.Objects) {
-      if (object.Parent >= 0) ++layout_.Objects[static_cast<std::size_t>(object.Parent)].ChildCount;
+    for (const ObjectInfo& object : layout_.Objects) {
+      if (object.ParentIndex >= 0) ++layout_.Objects[static_cast<std::size_t>(object.ParentIndex)].ChildCount;
     }
     return std::move(layout_);
   }
@@ -91,40 +92,43 @@ class Builder {
 
   // The client takes the template at position 0 for scenery that it doesn't look after.
   void addTerrain() {
-    add(LayoutKind::NONE, "Map", -1);
+    add(MapObjectType::NONE, "Map", -1);
     const int terrain = container("Terrain");
-    layout_.Objects[add(LayoutKind::MAP_TERRAIN, "Terrain", terrain)].Template =
-        mapTemplate(LayoutKind::MAP_TERRAIN, "Terrain");
+    layout_.Objects[add(MapObjectType::MAP_TERRAIN, "Terrain", terrain)].TemplateIndex =
+        mapTemplate(MapObjectType::MAP_TERRAIN, "Terrain");
     const float size = cell_ * static_cast<float>(picture_.Rows[0].size());
-    layout_.Objects[add(LayoutKind::NONE, "MapSize", terrain)].Scale.X = size / 1000;
+    layout_.Objects[add(MapObjectType::NONE, "MapSize", terrain)].Scale.x = size / 1000;
   }
 
-  std::size_t add(LayoutKind kind, const std::string& name, int parent) {
-    LayoutObject& object = layout_.Objects.emplace_back();
-    object.Kind = kind;
+  std::size_t add(MapObjectType kind, const std::string& name, int parent) {
+    ObjectInfo& object = layout_.Objects.emplace_back();
+    object.Index = static_cast<int>(layout_.Objects.size()) - 1;
+    object.ActiveSelf = true;
+    object.ResourceId = ResourceSortOf(kind);
+    object.Type = kind;
     object.Name = name;
-    object.Parent = parent;
+    object.ParentIndex = parent;
     return layout_.Objects.size() - 1;
   }
 
   int container(const std::string& name) {
-    const auto found = std::find_if(layout_.Objects.begin(), layout_.Objects.end(), [&](const LayoutObject& object) {
-      return object.Parent == 0 && object.Name == name;
+    const auto found = std::find_if(layout_.Objects.begin(), layout_.Objects.end(), [&](const ObjectInfo& object) {
+      return object.ParentIndex == 0 && object.Name == name;
     });
     if (found != layout_.Objects.end()) return static_cast<int>(found - layout_.Objects.begin());
-    return static_cast<int>(add(LayoutKind::NONE, name, 0));
+    return static_cast<int>(add(MapObjectType::NONE, name, 0));
   }
 
-  int mapTemplate(LayoutKind kind, const std::string& name) {
-    return anyTemplate(kind, name, layout_.AssetPath + "/Prefab/" + nameOf(kind) + "/" + name + ".prefab");
+  int mapTemplate(MapObjectType kind, const std::string& name) {
+    return anyTemplate(kind, name, layout_.AssetPath + "/Prefab/" + NameOf(kind) + "/" + name + ".prefab");
   }
 
-  int anyTemplate(LayoutKind kind, const std::string& name, const std::string& path) {
-    std::vector<LayoutTemplate>& templates = layout_.Templates;
+  int anyTemplate(MapObjectType kind, const std::string& name, const std::string& path) {
+    std::vector<TemplateInfo>& templates = layout_.Templates;
     const auto found =
         std::find_if(templates.begin(), templates.end(), [&](const auto& known) { return known.Path == path; });
     if (found != templates.end()) return static_cast<int>(found - templates.begin());
-    templates.push_back({name, kind, path});
+    templates.push_back({static_cast<int>(templates.size()), name, path, kind});
     return static_cast<int>(templates.size()) - 1;
   }
 
@@ -133,18 +137,18 @@ class Builder {
     for (std::size_t row = 0; row < picture_.Rows.size(); ++row) {
       for (std::size_t column = 0; column < picture_.Rows[row].size(); ++column) {
         if (picture_.Rows[row][column] != letter) continue;
-        const LayoutPoint position = centreOf(column, row);
+        const Vec3 position = centreOf(column, row);
         const std::size_t index = add(placement.Kind, feature.Name, parent);
         layout_.Objects[index].Position = position;
-        layout_.Objects[index].Id = idOf(placement.Kind, position);
+        layout_.Objects[index].UniqueId = idOf(placement.Kind, position);
         switch (placement.Kind) {
-          case LayoutKind::BATTLE_GROUP:
+          case MapObjectType::BATTLE_GROUP:
             fillGroup(index, feature);
             break;
-          case LayoutKind::NPC_QUEST:
+          case MapObjectType::NPC_QUEST:
             fillCharacter(index, feature);
             break;
-          case LayoutKind::MAP_BUSH:
+          case MapObjectType::MAP_BUSH:
             fillCloud(index, feature);
             break;
           default:
@@ -155,45 +159,46 @@ class Builder {
     }
   }
 
-  LayoutPoint centreOf(std::size_t column, std::size_t row) const {
+  Vec3 centreOf(std::size_t column, std::size_t row) const {
     return {(static_cast<float>(column) + 0.5F) * cell_, 0,
             (static_cast<float>(picture_.Rows.size() - row) - 0.5F) * cell_};
   }
 
   // Players' progress is stored under these ids, so they must not change when something is added to the map: they are
   // made of the map, which the client reads off them, the kind, and the place in tenths of a unit.
-  std::int64_t idOf(LayoutKind kind, const LayoutPoint& position) const {
-    const auto x = static_cast<std::int64_t>(std::lround(position.X * 10));
-    const auto z = static_cast<std::int64_t>(std::lround(position.Z * 10));
+  std::int64_t idOf(MapObjectType kind, const Vec3& position) const {
+    const auto x = static_cast<std::int64_t>(std::lround(position.x * 10));
+    const auto z = static_cast<std::int64_t>(std::lround(position.z * 10));
     return ((layout_.MapId * 1000LL + static_cast<int>(kind)) * 1'000'000 + x) * 1'000'000 + z;
   }
 
   void fillScenery(std::size_t index, const MapFeature& feature, std::size_t column, std::size_t row) {
-    LayoutObject& object = layout_.Objects[index];
-    object.Template = mapTemplate(object.Kind, feature.Name);
-    if (object.Kind == LayoutKind::MAP_WARP) {
-      object.WarpPair = static_cast<int>(feature.setting("pair"));
+    ObjectInfo& object = layout_.Objects[index];
+    object.TemplateIndex = mapTemplate(object.Type, feature.Name);
+    if (object.Type == MapObjectType::MAP_WARP) {
+      object.UniqueIndex = static_cast<int>(feature.setting("pair"));
+      object.WarpActivate = feature.setting("asleep") == 0;
       object.ColliderRadius = cell_ * 0.8F;
-    } else if (object.Kind == LayoutKind::MAP_FISH) {
+    } else if (object.Type == MapObjectType::MAP_FISH) {
       object.FishingPoint = nearestShore(column, row);
-    } else if (object.Kind != LayoutKind::MAP_START_POINT) {
-      object.Rotation.Y = static_cast<float>((column * 73 + row * 151) % 360);  // so that a forest isn't a parade
+    } else if (object.Type != MapObjectType::MAP_START_POINT) {
+      object.Rotation = fromEuler({0, static_cast<float>((column * 73 + row * 151) % 360), 0});  // so that a forest isn't a parade
     }
   }
 
-  LayoutPoint nearestShore(std::size_t column, std::size_t row) const {
-    const LayoutPoint from = centreOf(column, row);
-    LayoutPoint shore;
+  Vec3 nearestShore(std::size_t column, std::size_t row) const {
+    const Vec3 from = centreOf(column, row);
+    Vec3 shore{0};
     float nearest = std::numeric_limits<float>::max();
     for (std::size_t z = 0; z < picture_.Rows.size(); ++z) {
       for (std::size_t x = 0; x < picture_.Rows[z].size(); ++x) {
         const std::string& kind = picture_.Legend.at(picture_.Rows[z][x]).Kind;
         if (kind != "Field" && kind != "Road") continue;
-        const LayoutPoint to = centreOf(x, z);
-        const float distance = std::hypot(to.X - from.X, to.Z - from.Z);
+        const Vec3 to = centreOf(x, z);
+        const float distance = std::hypot(to.x - from.x, to.z - from.z);
         if (distance >= nearest) continue;
         nearest = distance;
-        shore = {to.X - from.X, 0, to.Z - from.Z};
+        shore = {to.x - from.x, 0, to.z - from.z};
       }
     }
     return shore;
@@ -204,24 +209,24 @@ class Builder {
     const auto& rows = tables_.rows<Master_NPCs>();
     const auto row = findRow(rows, &Master_NPC::NPCId, id);
     if (row == rows.end()) return;
-    LayoutObject& object = layout_.Objects[index];
+    ObjectInfo& object = layout_.Objects[index];
     object.MasterId = id;
     object.Name = row->NPCFileName;
-    object.Template =
-        anyTemplate(LayoutKind::NPC_QUEST, object.Name, kBundleRoot + ("Character/NPC/" + object.Name + ".prefab"));
+    object.TemplateIndex =
+        anyTemplate(MapObjectType::NPC_QUEST, object.Name, kBundleRoot + ("Character/NPC/" + object.Name + ".prefab"));
   }
 
   void fillCloud(std::size_t index, const MapFeature& feature) {
     layout_.Objects[index].MasterId = masterIdOf("bush", feature);
     const float radius = feature.setting("radius", 50);
     const int parent = static_cast<int>(index);
-    LayoutObject& smoke = layout_.Objects[add(LayoutKind::MAP_BUSH_PARTICLE, "Cloud", parent)];
-    smoke.Template = anyTemplate(smoke.Kind, "fx_cloud", kBundleRoot + std::string("Effect/Map/fx_cloud.prefab"));
+    ObjectInfo& smoke = layout_.Objects[add(MapObjectType::MAP_BUSH_PARTICLE, "Cloud", parent)];
+    smoke.TemplateIndex = anyTemplate(smoke.Type, "fx_cloud", kBundleRoot + std::string("Effect/Map/fx_cloud.prefab"));
     smoke.Scale = {radius / 10, radius / 10, radius / 10};
     smoke.ColliderRadius = 10;
-    LayoutObject& wall = layout_.Objects[add(LayoutKind::MAP_BUSH_OBSTACLE, "CloudObstacle", parent)];
-    wall.Template = anyTemplate(wall.Kind, "CloudObstacle", kBundleRoot + std::string("Map/CloudObstacle.prefab"));
-    wall.Obstacle = LayoutPoint{radius * 1.6F, 40, radius * 1.6F};
+    ObjectInfo& wall = layout_.Objects[add(MapObjectType::MAP_BUSH_OBSTACLE, "CloudObstacle", parent)];
+    wall.TemplateIndex = anyTemplate(wall.Type, "CloudObstacle", kBundleRoot + std::string("Map/CloudObstacle.prefab"));
+    wall.BushObstacle = {kBox, Vec3(0), {radius * 1.6F, 40, radius * 1.6F}, true, 0.1F, 0.5F};
   }
 
   void fillGroup(std::size_t index, const MapFeature& feature) {
@@ -242,12 +247,12 @@ class Builder {
 
     const int parent = static_cast<int>(index);
     const auto range = static_cast<float>(largest->Range);
-    LayoutObject& mark = layout_.Objects[add(LayoutKind::BATTLE_RANGEMARK, "MonsterGroupRangeMark", parent)];
-    mark.Template = anyTemplate(mark.Kind, mark.Name, kBundleRoot + ("Battle/" + mark.Name + ".prefab"));
+    ObjectInfo& mark = layout_.Objects[add(MapObjectType::BATTLE_RANGEMARK, "MonsterGroupRangeMark", parent)];
+    mark.TemplateIndex = anyTemplate(mark.Type, mark.Name, kBundleRoot + ("Battle/" + mark.Name + ".prefab"));
     mark.Scale = {range * 2.5F, 1, range * 2.5F};  // the rim is at the scale divided by 2.5
-    LayoutObject& prison =
-        layout_.Objects[add(LayoutKind::BATTLE_PRISON, "PIG_prison_" + std::to_string(largest->PrisonType), parent)];
-    prison.Template = anyTemplate(prison.Kind, prison.Name, kBundleRoot + ("Building/" + prison.Name + ".prefab"));
+    ObjectInfo& prison =
+        layout_.Objects[add(MapObjectType::BATTLE_PRISON, "PIG_prison_" + std::to_string(largest->PrisonType), parent)];
+    prison.TemplateIndex = anyTemplate(prison.Type, prison.Name, kBundleRoot + ("Building/" + prison.Name + ".prefab"));
 
     const std::vector<int> monsters = monstersOf(*largest);
     for (std::size_t at = 0; at < monsters.size(); ++at) {
@@ -269,33 +274,33 @@ class Builder {
     const auto row = findRow(rows, &Master_Monster::MonsterId, monster);
     if (row == rows.end()) return -1;
     const std::string& name = row->MonsterFileName;
-    return anyTemplate(LayoutKind::BATTLE_MONSTER, name,
+    return anyTemplate(MapObjectType::BATTLE_MONSTER, name,
                        kBundleRoot + ("Character/Monster/" + name + "/" + name + ".prefab"));
   }
 
   void addMonster(std::size_t group, int monster, float angle, float distance) {
     const int model = monsterTemplate(monster);
     if (model < 0) return;
-    const std::size_t index = add(LayoutKind::BATTLE_MONSTER, layout_.Templates[static_cast<std::size_t>(model)].Name,
+    const std::size_t index = add(MapObjectType::BATTLE_MONSTER, layout_.Templates[static_cast<std::size_t>(model)].Name,
                                   static_cast<int>(group));
-    LayoutObject& object = layout_.Objects[index];
-    const LayoutObject& owner = layout_.Objects[group];
-    object.Template = model;
+    ObjectInfo& object = layout_.Objects[index];
+    const ObjectInfo& owner = layout_.Objects[group];
+    object.TemplateIndex = model;
     object.MasterId = monster;
-    object.ParentId = owner.Id;
+    object.ParentUniqueId = owner.UniqueId;
     object.Position = {distance * std::sin(angle), 0, distance * std::cos(angle)};
-    object.Rotation.Y = angle * 360 / kTurn;
-    object.Id = idOf(object.Kind, {owner.Position.X + object.Position.X, 0, owner.Position.Z + object.Position.Z});
+    object.Rotation = fromEuler({0, angle * 360 / kTurn, 0});
+    object.UniqueId = idOf(object.Type, {owner.Position.x + object.Position.x, 0, owner.Position.z + object.Position.z});
   }
 
   // The client collects the spheres two levels below a group, and reads their positions as those of the world.
   void addPatrol(std::size_t group, float distance) {
-    const LayoutPoint centre = layout_.Objects[group].Position;
-    const int waypoint = static_cast<int>(add(LayoutKind::BATTLE_WAYPOINT, "Waypoint", static_cast<int>(group)));
+    const Vec3 centre = layout_.Objects[group].Position;
+    const int waypoint = static_cast<int>(add(MapObjectType::BATTLE_WAYPOINT, "Waypoint", static_cast<int>(group)));
     for (int corner = 0; corner < 4; ++corner) {
       const float angle = kTurn * static_cast<float>(corner) / 4;
-      layout_.Objects[add(LayoutKind::BATTLE_WAYPOINT, "Sphere", waypoint)].Position = {
-          centre.X + distance * std::sin(angle), 0, centre.Z + distance * std::cos(angle)};
+      layout_.Objects[add(MapObjectType::BATTLE_WAYPOINT, "Sphere", waypoint)].Position = {
+          centre.x + distance * std::sin(angle), 0, centre.z + distance * std::cos(angle)};
     }
   }
 

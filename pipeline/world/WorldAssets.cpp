@@ -28,14 +28,14 @@ class Collector {
 
   // A resource that can be gathered has models of its own for what grows on it and what is left of it.
   void addLayout(const MapLayout& layout) {
-    for (const LayoutTemplate& model : layout.Templates) {
+    for (const TemplateInfo& model : layout.Templates) {
       const std::string path = model.Path.substr(model.Path.find(kBundleFolder) + kBundleFolder.size());
       const std::string name = path.substr(0, path.rfind('.'));
       assets_.insert({"model", name});
-      const bool tree = model.Kind == LayoutKind::MAP_TREE;
-      const bool based = tree || model.Kind == LayoutKind::MAP_MINERAL || model.Kind == LayoutKind::MAP_PART ||
-                         model.Kind == LayoutKind::MAP_MANA;
-      if (based || model.Kind == LayoutKind::MAP_SHEEP) assets_.insert({"model", name + "_Resource"});
+      const bool tree = model.Type == MapObjectType::MAP_TREE;
+      const bool based = tree || model.Type == MapObjectType::MAP_MINERAL || model.Type == MapObjectType::MAP_PART ||
+                         model.Type == MapObjectType::MAP_MANA;
+      if (based || model.Type == MapObjectType::MAP_SHEEP) assets_.insert({"model", name + "_Resource"});
       if (based) assets_.insert({"model", name + "_ResourceBase1"});
       if (tree) assets_.insert({"model", name + "_ResourceBase2"});
     }

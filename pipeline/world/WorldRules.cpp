@@ -197,17 +197,17 @@ void checkLayouts(const std::vector<MapLayout>& layouts, const WorldTables& tabl
     const SourcePlace place{"maps/" + layout.Name + ".txt", 1};
     std::set<std::int64_t> ids;
     std::set<int> characters;
-    for (const LayoutObject& object : layout.Objects) {
-      if (object.Id != 0 && !ids.insert(object.Id).second) {
+    for (const ObjectInfo& object : layout.Objects) {
+      if (object.UniqueId != 0 && !ids.insert(object.UniqueId).second) {
         mistakes.add(place, "two objects at the place of " + object.Name);
       }
-      if (object.Kind == LayoutKind::NPC_QUEST && !characters.insert(object.MasterId).second) {
+      if (object.Type == MapObjectType::NPC_QUEST && !characters.insert(object.MasterId).second) {
         mistakes.add(place, object.Name + " stands here twice");
       }
       const bool gathered = std::any_of(resources.begin(), resources.end(), [&](const Master_MapResourceObject& row) {
-        return row.MapId == layout.MapId && row.MapObjectResourceId == static_cast<int>(object.Kind) - 1;
+        return row.MapId == layout.MapId && row.MapObjectResourceId == static_cast<int>(object.Type) - 1;
       });
-      if (isResource(object.Kind) && !gathered) {
+      if (IsResource(object.Type) && !gathered) {
         mistakes.add(place, "the table resource does not say what " + object.Name + " yields here");
       }
     }
