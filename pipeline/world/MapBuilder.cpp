@@ -182,7 +182,8 @@ class Builder {
     } else if (object.Type == MapObjectType::MAP_FISH) {
       object.FishingPoint = nearestShore(column, row);
     } else if (object.Type != MapObjectType::MAP_START_POINT) {
-      object.Rotation = fromEuler({0, static_cast<float>((column * 73 + row * 151) % 360), 0});  // so that a forest isn't a parade
+      object.Rotation =
+          fromEuler({0, static_cast<float>((column * 73 + row * 151) % 360), 0});  // so that a forest isn't a parade
     }
   }
 
@@ -281,8 +282,8 @@ class Builder {
   void addMonster(std::size_t group, int monster, float angle, float distance) {
     const int model = monsterTemplate(monster);
     if (model < 0) return;
-    const std::size_t index = add(MapObjectType::BATTLE_MONSTER, layout_.Templates[static_cast<std::size_t>(model)].Name,
-                                  static_cast<int>(group));
+    const std::size_t index = add(MapObjectType::BATTLE_MONSTER,
+                                  layout_.Templates[static_cast<std::size_t>(model)].Name, static_cast<int>(group));
     ObjectInfo& object = layout_.Objects[index];
     const ObjectInfo& owner = layout_.Objects[group];
     object.TemplateIndex = model;
@@ -290,7 +291,8 @@ class Builder {
     object.ParentUniqueId = owner.UniqueId;
     object.Position = {distance * std::sin(angle), 0, distance * std::cos(angle)};
     object.Rotation = fromEuler({0, angle * 360 / kTurn, 0});
-    object.UniqueId = idOf(object.Type, {owner.Position.x + object.Position.x, 0, owner.Position.z + object.Position.z});
+    object.UniqueId =
+        idOf(object.Type, {owner.Position.x + object.Position.x, 0, owner.Position.z + object.Position.z});
   }
 
   // The client collects the spheres two levels below a group, and reads their positions as those of the world.

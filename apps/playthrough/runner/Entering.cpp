@@ -2,11 +2,14 @@
 
 #include "apps/playthrough/facts/PlayerFacts.hpp"
 #include "client/actions/trade/Stand.hpp"
+#include "client/masterdata/MasterData.hpp"
 #include "client/protocol/transport/LazyRequestFileManager.hpp"
 #include "client/protocol/transport/NetworkManager.hpp"
 #include "client/startup/GameSystem.hpp"
 #include "client/state/GameData.hpp"
 #include "client/state/GameDataManager.hpp"
+#include "client/ui/framework/core/UILoading.hpp"
+#include "client/ui/scenes/ITravel.hpp"
 #include "engine/app/ScriptLine.hpp"
 
 namespace talvora::playthrough {
@@ -61,6 +64,18 @@ void LoadStand(Hands& hands) {
 
 void EnterGame(Stage& stage) {
   AnswerQuestionsUntil(stage, [] { return GameSystem::Instance().IsGameStart() && !World::current().find("UITitle"); });
+}
+
+void TravelTo(Stage& stage, const std::string& map) {
+  Hands& hands = stage.Playing().Player();
+  const MasterData& tables = MasterData::Instance();
+  const auto& layouts = tables.GetMapObjectCompositionList();
+  const auto layout = std::ranges::find(layouts, map, [](const auto& each) { return each->GetName(); });
+  if (layout == layouts.end() && map != "Home") throw ScriptFailure("there is no such map");
+  GameData& data = GameData::Instance();
+  if (data.GetMapInfoManager().IsMapMyVillage()) data.SetCart(data.GetCartArray().at(0)->Id);
+  ITravel::Required().LeaveMap(map == "Home" ? tables.GetMapMyVillageId() : (*layout)->GetId(), true);
+  if (!hands.waitFor(SecondsToEnter, [] { return !UILoading::Shown(); })) throw ScriptFailure("he doesn't get there");
 }
 
 void Agree(Stage& stage) {

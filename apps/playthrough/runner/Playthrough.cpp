@@ -45,7 +45,8 @@ class Director {
         {"pause", &Director::Pause},       {"resume", &Director::Resume},     {"pass", &Director::Pass},
         {"offline", &Director::Offline},   {"online", &Director::Online},     {"latency", &Director::Latency},
         {"fault", &Director::AddFault},    {"allow", &Director::Allow},       {"picture", &Director::Picture},
-        {"agree", &Director::Compare},     {"roam", &Director::RoamAbout},    {"visit", &Director::Visit}};
+        {"agree", &Director::Compare},     {"roam", &Director::RoamAbout},    {"visit", &Director::Visit},
+        {"travel", &Director::Travel}};
     for (const auto& [name, command] : Commands) {
       if (!line_->take(name)) continue;
       (this->*command)();
@@ -160,6 +161,7 @@ class Director {
     IVillage::Required().LoadFriendVillage();
   }
 
+  void Travel() { TravelTo(stage_, line_->word()); }
   void Picture() { stage_.TakePicture(line_->word()); }
   void Compare() { Agree(stage_); }
   void RoamAbout() {

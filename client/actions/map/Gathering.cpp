@@ -117,16 +117,19 @@ Verdict CanEnterMap(std::int32_t mapId) {
   return dungeon ? Verdict{Reason::PlayerLevel, 0, dungeon->GetRequiredPlayerLevel()} : Verdict{Reason::Unknown};
 }
 
-Reply<QueryMapResourceDataResponse> LookAtMap(std::int32_t mapId) {
+Reply<QueryMapResourceDataResponse> LookAtMap(std::int32_t mapId, bool sendImmediately) {
   if (!CanEnterMap(mapId)) return NotAllowed<QueryMapResourceDataResponse>();
   QueryMapResourceDataRequest request;
   request.mapIndex = mapId;
-  return Ask(request, {.IsOnErrorRestart = true}, [mapId](const QueryMapResourceDataResponse& answer) {
+  const AskOptions options{.IsOnErrorRestart = true, .SendImmediately = sendImmediately};
+  return Ask(request, options, [mapId](const QueryMapResourceDataResponse& answer) {
     Count(ActionTypes::WorldVisitCheck_WorldID, mapId);
     for (const auto& [id, info] : answer.MapResources) {
+      const Resource::State state{info.Status};
+      if (state < Resource::State::Min || state >= Resource::State::Max) continue;
       if (info.Rare) HideRareFind(info);
-      if (Resource* place = Data().GetMapObjectResource(id))
-        place->SetWorkInfo(Resource::State{info.Status}, info.StartTime, info.EndTime, info.PiggyLevel);
+      if (Resource* place = Data().GetMapObjectResource(id); place && state != Resource::State::Ready)
+        place->SetWorkInfo(state, info.StartTime, info.EndTime, info.PiggyLevel);
     }
     return answer;
   });

@@ -21,7 +21,7 @@ using Resource = ResourceState::MapObjectResource;
 // The server counts each such question as a visit. The resources that have a record by then take on their work and
 // their rare finds; the answer tells of the monster groups too.
 Verdict CanEnterMap(std::int32_t mapId);
-Reply<QueryMapResourceDataResponse> LookAtMap(std::int32_t mapId);
+Reply<QueryMapResourceDataResponse> LookAtMap(std::int32_t mapId, bool sendImmediately = true);
 
 Verdict CanSendPiggy(const Resource& place);
 Verdict SendPiggy(Resource& place);

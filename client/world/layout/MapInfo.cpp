@@ -18,8 +18,8 @@ auto& EntryAt(List& list, std::int32_t position) {
 
 bool GetsGeneratedId(MapObjectType type) {
   using enum MapObjectType;
-  constexpr MapObjectType Nameless[]{NONE,           MAP_TERRAIN,      MAP_BUSH_PARTICLE, MAP_BUSH_OBSTACLE,
-                                     BATTLE_WAYPOINT, BATTLE_RANGEMARK, BATTLE_PRISON};
+  constexpr MapObjectType Nameless[]{
+      NONE, MAP_TERRAIN, MAP_BUSH_PARTICLE, MAP_BUSH_OBSTACLE, BATTLE_WAYPOINT, BATTLE_RANGEMARK, BATTLE_PRISON};
   return std::ranges::find(Nameless, type) == std::end(Nameless);
 }
 

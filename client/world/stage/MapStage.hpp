@@ -5,6 +5,7 @@
 #include "client/foundation/GameLayers.hpp"
 #include "client/foundation/Singleton.hpp"
 #include "client/ui/scenes/IWorldMap.hpp"
+#include "engine/physics/Collider.hpp"
 #include "engine/physics/Physics.hpp"
 
 namespace talvora {

@@ -1,0 +1,261 @@
+// How a map comes to stand, and goes again.
+#include "client/world/scene/MapManager.hpp"
+
+#include <glm/geometric.hpp>
+
+#include "client/carts/Cart.hpp"
+#include "client/events/GameEventRunner.hpp"
+#include "client/foundation/helpers/UniqueId.hpp"
+#include "client/foundation/pools/InstancePoolManager.hpp"
+#include "client/foundation/sound/SoundManager.hpp"
+#include "client/foundation/text/TextManager.hpp"
+#include "client/foundation/time/Timer.hpp"
+#include "client/masterdata/MasterData.hpp"
+#include "client/protocol/transport/NetworkManager.hpp"
+#include "client/state/GameData.hpp"
+#include "client/state/GameDataManager.hpp"
+#include "client/ui/account/UITitle.hpp"
+#include "client/ui/framework/core/BackButtonManager.hpp"
+#include "client/ui/framework/core/GameControl.hpp"
+#include "client/ui/framework/core/UILoading.hpp"
+#include "client/ui/framework/core/UIManager.hpp"
+#include "client/ui/framework/popups/UINetworkError.hpp"
+#include "client/ui/scenes/ITravel.hpp"
+#include "client/ui/session/StartPopup.hpp"
+#include "client/world/scene/FriendCartVisits.hpp"
+#include "client/world/scene/MapPrefetch.hpp"
+#include "client/world/scene/MapRecords.hpp"
+#include "client/world/scene/building/MapObjectManager.hpp"
+#include "client/world/stage/MapCameraControlManager.hpp"
+#include "client/world/stage/MapCameraManager.hpp"
+#include "client/world/stage/MapNames.hpp"
+#include "client/world/stage/MapStage.hpp"
+
+namespace talvora {
+namespace {
+
+constexpr std::uint64_t PiggyResourcesStayFresh = 10;  // seconds
+constexpr float SettlingSeconds = 0.2f;                // behind the loading screen
+constexpr float UnitsOfSizeMarker = 1000;
+constexpr float HighestHover = 2;  // of the cart above the terrain
+
+GameData::MapInfoManager& Maps() { return GameData::Instance().GetMapInfoManager(); }
+
+// Empty for a map that the tables don't have.
+std::string LayoutPathOf(std::int32_t mapId, const std::string& scene) {
+  const MasterData& tables = MasterData::Instance();
+  if (tables.GetMap(mapId)) return "World/Fields/" + tables.GetWorldName(scene) + "/" + scene;
+  const auto dungeon = tables.GetDungeon(mapId);
+  return dungeon ? "World/Fields/" + scene + "/" + dungeon->GetResourceName() : "";
+}
+
+IMapGroup* DungeonGroup() {
+  const Object* holder = World::current().find(MapPaths::Monsters);
+  return holder ? holder->getInChildren<IMapGroup>() : nullptr;
+}
+
+// Where it stood last, or else at the starting point; in a dungeon, where the monsters are.
+Vec3 PlaceOfCart() {
+  GameData::MapInfo& map = Maps().GetMapInfo(Maps().GetCurrentMapId());
+  const Vec3 last = map.GetCartPosition();
+  if (Maps().IsCurrentMapDungeon()) {
+    if (const IMapGroup* group = DungeonGroup()) map.SetCartPosition(group->GetGroupObject().position());
+  } else if (const Object* start = World::current().find(MapPaths::StartingPoint); start && glm::length(last) < 1e-5f) {
+    map.SetCartPosition(start->position());
+  }
+  return map.GetCartPosition();
+}
+
+void PlayMusic(SoundManager::Clip music) { SoundManager::Instance().PlayLoopFadeIn(music, 1, 1); }
+
+void RefuseMap(std::string_view why) {
+  Log::error("the map " + std::to_string(Maps().GetCurrentMapId()) + " " + std::string(why));
+  UINetworkError::Show().Init(TextOf("NETWORK_ERROR_RESOURCE_DOWNLOAD"));
+}
+
+}  // namespace
+
+MapManager* MapManager::Instance() { return dynamic_cast<MapManager*>(IWorldMap::Current()); }
+
+void MapManager::onCreated() {
+  IWorldMap::ProvideBy(*this);
+  IMapModes::ProvideBy(*this);
+  ITravel::Required().OnLeaveMap.Add({this, [this] {
+                                        if (Cart* cart = Cart::Instance()) cart->Free();
+                                        Free();
+                                      }});
+  GameControl::Instance().Stopping.Add({this, &MapManager::Free});
+  visits_ = object().add<FriendCartVisits>();
+  MapStage::Instance().Mode = Mode::Normal;
+  MapStage::Instance().Size = 0;
+
+  UIManager& ui = UIManager::Instance();
+  ui.RemoveUIObjectFromBundle("ui/common");
+  ui.RemoveUIObjectFromBundle("ui/village");
+  InstancePoolManager::Instance().DestroyAll();
+  ui.ShowDim(UIDimType::Invisible, Layer::Tutorial);
+  MapRecords::InitMapObject();
+  start(*this, Initialize());
+}
+
+void MapManager::onDisabled() {
+  if (world().isEnding()) return;
+  if (auto* events = GameEventRunner::Existing()) events->DeActivate(GameEventRunner::EventTypes::WorldTutorial);
+}
+
+void MapManager::Free() {
+  stopRoutines(*this);
+  visits_->Free();
+  MapObjectManager& objects = MapObjectManager::Instance();
+  for (IMapGroup* group : objects.GetMonsterGroups()) group->SetPause(true);
+  objects.Free();
+  MapCameraManager::Instance().Free();
+  MapCameraControlManager::Instance().Free();
+  if (popups_) popups_->destroy();
+}
+
+Routine MapManager::Initialize() {
+  co_await nextFrame();
+  MapObjectManager::Instance().Init();
+  for (const char* holder : {"Piggies", "Units"}) world().create(holder, &object());
+  try {
+    if (world().find(MapPaths::Base))
+      AdoptScene();
+    else
+      co_await BuildScene();
+  } catch (const LayoutError& error) {
+    RefuseMap(error.what());
+    co_return;
+  }
+  if (const Object* marker = world().find(MapPaths::Size))
+    MapStage::Instance().Size = marker->localScale().x * UnitsOfSizeMarker;
+
+  const bool isDungeon = Maps().IsCurrentMapDungeon();
+  std::vector<Reply<>> answers;
+  if (!isDungeon) answers = SendArrival();
+  co_await InstancePoolManager::Instance().InstantiateAndPushFromResourcesAsync(MapPrefetch::ForCurrentMap(), true);
+  SpawnCart();
+  if (isDungeon)
+    OpenDungeon();
+  else
+    co_await OpenWorldMap(std::move(answers));
+}
+
+void MapManager::AdoptScene() {
+  BuildMapNavigation(object());
+  const auto dungeon = MasterData::Instance().GetDungeon(Maps().GetCurrentMapId());
+  for (IMapGroup* group : object().getAllInChildren<IMapGroup>(true)) {
+    if (dungeon && group->GetMasterId() != dungeon->GetMonsterGroupId()) {
+      MapObjectManager::Discard(group->GetGroupObject());
+      continue;
+    }
+    if (dungeon) group->GetGroupObject().setActive(true);
+    group->Adopt();
+    MapObjectManager::Instance().AddMonsterGroupComponent(*group);
+  }
+}
+
+Routine MapManager::BuildScene() {
+  Object* base = AssetManager::Instance().Instantiate(MapPaths::Base, false);
+  if (!base) throw LayoutError("has no base");
+  base->name = "MapBase";
+  base->setParent(&object());
+  const std::string path = LayoutPathOf(Maps().GetCurrentMapId(), world().activeScene());
+  if (!path.empty()) co_await builder_.ImportIngameLoad(path, object());
+}
+
+// All in one post. The map's resources are asked for only here: the server counts the visit by it.
+std::vector<Reply<>> MapManager::SendArrival() {
+  const std::int32_t mapId = Maps().GetCurrentMapId();
+  GameDataManager& requests = GameDataManager::Instance();
+  if (const GameData::Cart* cart = GameData::Instance().GetCart())
+    requests.RequestCartAtWorld(mapId, cart->Id, PlaceOfCart(), false);
+  std::vector<Reply<>> answers;
+  if (Timer::GetUnixTime() > Maps().GetMapPiggyResourceInfoUpdateTime() + PiggyResourcesStayFresh)
+    answers.push_back(requests.RequestMapPiggyResourceData(false));
+  answers.push_back(MapRecords::RequestMapResourceData(mapId));
+  answers.push_back(MapRecords::RequestBattleStatusData());
+  visits_->ReserveSpawnFriendCart(false);
+  popups_ = object().add<StartPopup>();
+  popups_->AppendRequest();
+  NetworkManager::Instance().SendRequest();
+  return answers;
+}
+
+// It stays hidden until the map is in its normal mode.
+void MapManager::SpawnCart() const {
+  const GameData::Cart* record = GameData::Instance().GetCart();
+  if (!record) return;
+  const std::string path = MapPrefetch::CartPath(record->CartMasterId);
+  Object* model = InstancePoolManager::Instance().PopOrInstantiateFromResources(path, false);
+  if (!model) return;
+  model->setParent(&object());
+  model->name = "Cart";
+  model->setPosition(PlaceOfCart());
+  model->setRotation(fromEuler(Vec3(0)));
+  Cart& cart = model->getOrAdd<Cart>();
+  cart.Init(record->CartMasterId, Cart::Location::World);
+  cart.SetPositionOnTerrain(false);
+  cart.RideDriver(MapPrefetch::DriverName());
+
+  const auto hit = CastDownAt(cart.GetPosition());
+  if (hit && hit->collider->object().tag == MapTags::Terrain &&
+      std::abs(hit->point.y - cart.GetPosition().y) > HighestHover)
+    cart.SetPosition(hit->point);
+}
+
+Routine MapManager::OpenWorldMap(std::vector<Reply<>> answers) {
+  while (std::ranges::any_of(answers, &Reply<>::running) || popups_->isWaitResponse()) co_await nextFrame();
+  ShowWhatGoesOn();
+  MapCameraManager& camera = MapCameraManager::Instance();
+  camera.Init(false);
+  camera.Start();
+  BackButtonManager::Instance().SetActivate(true);
+  SetNormalMode();
+  if (Cart* cart = Cart::Instance()) cart->LookAt(camera.GetPosition());
+  co_await forSeconds(SettlingSeconds);
+
+  UIManager& ui = UIManager::Instance();
+  ui.DeactivateUI<UILoading>();
+  HideTitle();
+  visits_->Open();
+  ui.ShowDim(UIDimType::Invisible, Layer::Sub);  // until the popups, which lie over it, are through
+  popups_->OnFinish = [] {
+    PlayMusic(SoundManager::GetMapThema(Maps().GetCurrentMapId()));
+    GameControl::Instance().Starting();
+  };
+  popups_->StartState();
+}
+
+// As the server has told it.
+void MapManager::ShowWhatGoesOn() {
+  const GameData& data = GameData::Instance();
+  builder_.RebuildChangedGroups();
+  for (IMapGroup* group : MapObjectManager::Instance().GetMonsterGroups()) {
+    const auto* record = data.GetMapObjectMonsterGroup(group->GetUniqueId());
+    if (record && record->GetState() != GameData::MapObjectMonsterGroup::State::Idle) group->Refresh();
+  }
+}
+
+void MapManager::OpenDungeon() {
+  IMapGroup* group = DungeonGroup();
+  if (!group) return RefuseMap("has no monsters for this level");
+  MapCameraManager::Instance().Init(true);
+  HideTitle();
+  SetDungeonBattleMode(*group);
+  PlayMusic(SoundManager::GetMapThema(MasterData::Instance().GetDungeon(Maps().GetCurrentMapId())->GetWorldName()));
+}
+
+void MapManager::HideTitle() {
+  if (UITitle* title = UITitle::Find())
+    title->Hide({this, &MapManager::OnCompleteHideTitle});
+  else
+    OnCompleteHideTitle();
+}
+
+void MapManager::OnCompleteHideTitle() {
+  if (Cart* cart = Cart::Instance(); cart && !Maps().IsCurrentMapDungeon()) cart->Appear();
+  UIManager::Instance().ActivateUIsForMap();
+}
+
+}  // namespace talvora

@@ -1,0 +1,69 @@
+#pragma once
+
+#include "client/state/Reply.hpp"
+#include "client/ui/scenes/IWorldMap.hpp"
+#include "client/world/scene/building/ToolObjectManager.hpp"
+#include "client/world/stage/IMapModes.hpp"
+#include "engine/flow/Routine.hpp"
+
+namespace talvora {
+
+class FriendCartVisits;
+class StartPopup;
+
+// The template "Map/MapBase": the camera, and the canvas that stands in the map. A scene that brings its own brings all
+// its objects too; any other is built from its layout.
+class MapBase : public Component {
+ public:
+  std::int32_t CartId = 0;
+
+  DESCRIBE(FIELDS(CartId))
+};
+
+// Runs a world map or a dungeon, from the loading screen until it is left. It is the root "Map" of each such scene.
+class MapManager : public Component, public IWorldMap, public IMapModes {
+ public:
+  static MapManager* Instance();  // null outside a map
+
+  // Before the scene goes, and when the game stops.
+  void Free();
+  const std::string& GetVersion() const { return builder_.GetMapInfo().Version; }  // of its layout
+
+  void SetNormalMode() override;
+  void SetBattleMode(IMapGroup& target) override;
+
+  Mode GetMode() const override;
+  float GetMapSize() const override;
+  void AttachUI(RectTransform& overlay) override;
+  std::vector<Vec3> GetBushes() const override;
+  std::vector<Warp> GetWarps() const override;
+  std::vector<MonsterGroup> GetMonsterGroups() const override;
+  std::vector<Character> GetCharacters() const override;
+  std::optional<Vec3> GetFriendCartPosition() const override;
+
+  void onCreated() override;
+  void onDisabled() override;
+
+ private:
+  Routine Initialize();
+  void AdoptScene();
+  Routine BuildScene();
+  std::vector<Reply<>> SendArrival();
+  void SpawnCart() const;
+  Routine OpenWorldMap(std::vector<Reply<>> answers);
+  void ShowWhatGoesOn();
+  void OpenDungeon();
+  void HideTitle();
+  void OnCompleteHideTitle();
+
+  void SetDungeonBattleMode(IMapGroup& target);
+  Routine WaitForDungeonIntro(Ref<Object> target);
+
+  ToolObjectManager builder_;
+  Ref<FriendCartVisits> visits_;
+  Ref<StartPopup> popups_;
+
+  DESCRIBE()
+};
+
+}  // namespace talvora

@@ -1,0 +1,128 @@
+// How a map turns to roaming, to a fight, and to the fight in a dungeon.
+#include "client/carts/Cart.hpp"
+#include "client/masterdata/MasterData.hpp"
+#include "client/state/GameData.hpp"
+#include "client/ui/framework/core/BackButtonManager.hpp"
+#include "client/ui/framework/core/UILoading.hpp"
+#include "client/ui/framework/core/UIManager.hpp"
+#include "client/ui/home/hud/UIMain.hpp"
+#include "client/world/scene/FriendCartVisits.hpp"
+#include "client/world/scene/MapManager.hpp"
+#include "client/world/stage/IMapGroup.hpp"
+#include "client/world/stage/MapCameraControlManager.hpp"
+#include "client/world/stage/MapCameraManager.hpp"
+#include "client/world/stage/MapStage.hpp"
+#include "engine/anim/Animator.hpp"
+#include "engine/visual/Camera.hpp"
+
+namespace talvora {
+namespace {
+
+using CameraTarget = MapCameraControlManager::Target;
+
+// The camera looks so far in front of a group, which leaves room for the birds, and may be dragged so far from it.
+constexpr float BattleOffset = 30, DungeonOffset = 50, BattleLeash = 70;
+constexpr float FadeSeconds = 0.5f;
+
+template <class Row>
+MapCameraControlManager::ScrollLimits LimitsOf(const Row& row) {
+  if (!row) return {};
+  return {row->GetCameraScrollLimitDepthLeft(), row->GetCameraScrollLimitDepthRight(),
+          row->GetCameraScrollLimitDepthTop(), row->GetCameraScrollLimitDepthBottom()};
+}
+
+std::int32_t ShownMapId() { return GameData::Instance().GetMapInfoManager().GetCurrentMapId(); }
+UIFade Fade() { return {UIManager::Instance().AnimationCurvePopDim, FadeSeconds}; }
+
+void ClearStageForFight(MapMode mode) {
+  MapStage::Instance().Mode = mode;
+  if (Cart* cart = Cart::Instance()) cart->SetBattleMode();
+  UIManager::Instance().DeactivateUI("UIFriendCart");
+}
+
+// The camera rides a point of the boss while he makes his entrance, and ends in the dark.
+Routine RideWithBoss(Ref<Object> group, Ref<Object> boss) {
+  const Ref<Animator> animator = boss->getInChildren<Animator>();
+  const Ref<Object> point = boss->descendant("Link_Camera_Point"), target = boss->descendant("Link_Camera_Target");
+  const Camera* lens = Camera::main(boss->world());
+  if (animator) animator->speed = 1;
+  const auto isEntering = [animator, point, target] {
+    if (!animator || !point || !target) return false;
+    const StateInfo state = animator->currentState();
+    return state.is("Base Layer.introscene") && state.normalizedTime < 1 - FadeSeconds / state.length;
+  };
+  if (!lens || !isEntering()) co_return;
+
+  UIManager& ui = UIManager::Instance();
+  const Ref<Object> camera = lens->object(), holder = camera->parent();
+  group->get<IMapGroup>()->ShowBossName(true);
+  camera->setParent(point.get(), false);
+  camera->setLocalPosition(Vec3(0));
+  ui.HideDim(Fade());
+  while (isEntering()) {
+    camera->setRotation(lookAlong(target->position() - camera->position()));
+    co_await nextFrame();
+  }
+  ui.ShowDim(UIDimType::BlackOut, Layer::Loading, Fade());
+  co_await forSeconds(FadeSeconds);
+  group->get<IMapGroup>()->ShowBossName(false);
+  camera->setParent(holder.get());
+  camera->setLocalScale(Vec3(1));
+}
+
+}  // namespace
+
+void MapManager::SetNormalMode() {
+  MapStage::Instance().Mode = Mode::Normal;
+  Cart* cart = Cart::Instance();
+  if (cart) cart->SetNormalMode();
+  if (FriendCart* visitor = visits_->GetCart()) visitor->ShowPanel();
+
+  MapCameraControlManager& camera = MapCameraControlManager::Instance();
+  const Vec3 focus = cart ? cart->GetPosition() : Vec3(0.5f, 0, 0.5f) * GetMapSize();
+  camera.Init(CameraTarget::FreeMove, nullptr, focus, Vec3(0), LimitsOf(MasterData::Instance().GetMap(ShownMapId())));
+  camera.MoveUnlock();
+  UIMain::Open().SetMode(UIMain::Mode::World);
+}
+
+void MapManager::SetBattleMode(IMapGroup& target) {
+  ClearStageForFight(Mode::Battle);
+  const Vec3 place = target.GetGroupObject().position();
+  MapCameraControlManager& camera = MapCameraControlManager::Instance();
+  camera.SetTarget(CameraTarget::MonsterGroup, nullptr, place, TowardsCamera(Vec3(0), BattleOffset));
+  camera.MoveLock(place, BattleLeash);
+  target.ShowBattle();
+  UIMain::Open().SetMode(UIMain::Mode::Battle);
+}
+
+void MapManager::SetDungeonBattleMode(IMapGroup& target) {
+  ClearStageForFight(Mode::Dungeon);
+  Object& group = target.GetGroupObject();
+  MapCameraControlManager::Instance().SetTarget(CameraTarget::DungeonMonsterGroup, nullptr, group.position());
+  UIMain::Open().HideImmediately();
+  start(*this, WaitForDungeonIntro(group));
+}
+
+Routine MapManager::WaitForDungeonIntro(Ref<Object> target) {
+  UIManager& ui = UIManager::Instance();
+  ui.DeactivateUI<UILoading>();
+  ui.ShowDim(UIDimType::BlackOut);
+  if (Object* boss = target->get<IMapGroup>()->BeginBossIntro()) co_await RideWithBoss(target, boss);
+
+  BackButtonManager::Instance().SetActivate(true);
+  MapCameraManager::Instance().Init(true);
+  MapCameraManager::Instance().Start();
+  MapCameraControlManager& camera = MapCameraControlManager::Instance();
+  camera.Init(CameraTarget::DungeonMonsterGroup, nullptr, target->position(), TowardsCamera(Vec3(0), DungeonOffset),
+              LimitsOf(MasterData::Instance().GetDungeon(ShownMapId())));
+  camera.MoveLock(target->position(), BattleLeash);
+  IMapGroup& group = *target->get<IMapGroup>();
+  group.StartDungeonFight();
+  group.ShowBattle();
+  UIMain& main = UIMain::Open();
+  main.ShowImmediately();
+  main.SetMode(UIMain::Mode::Battle);
+  ui.HideDim(Fade());
+}
+
+}  // namespace talvora

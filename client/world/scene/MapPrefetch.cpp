@@ -1,0 +1,137 @@
+#include "client/world/scene/MapPrefetch.hpp"
+
+#include "client/foundation/pools/InstancePoolManager.hpp"
+#include "client/masterdata/MasterData.hpp"
+#include "client/state/GameData.hpp"
+#include "client/world/stage/MapNames.hpp"
+
+namespace talvora {
+namespace {
+
+constexpr int CopiesOfBird = 5, CopiesOfMonsterEffect = 3, CopiesOfIcon = 30, CopiesOfTree = 30, CopiesOfResource = 10;
+constexpr std::size_t LettersOfBirdLevel = 5;  // at the end of a model's name; its folder is named without them
+
+class Wishes {
+ public:
+  void LoadCart(const GameData::Cart& cart) {
+    AddResources(MapPrefetch::CartPath(cart.CartMasterId), 1);
+    if (const std::string driver = MapPrefetch::DriverName(); !driver.empty())
+      AddResources("Character/Bird/" + driver, 1);
+    for (const std::string effect : {"CartDestination", "fx_cart_worldmove_in", "fx_cart_worldmove_out", "UnitSpawn"})
+      AddResources("Effect/Map/" + effect, 1);
+  }
+
+  void LoadUnits(const GameData::Cart& cart) {
+    for (const auto& [id, loaded] : cart.GetLoadedUnits()) {
+      const auto* bird = GameData::Instance().GetUnitManager().GetUnit(id);
+      if (!bird) continue;
+      const auto count = static_cast<int>(std::min<std::int64_t>(loaded, CopiesOfBird));
+      const auto upgrade = tables_.GetUnitUpgrade(id, bird->GetLevel());
+      if (const std::string model = upgrade ? upgrade->GetResourceName() : ""; model.size() > LettersOfBirdLevel)
+        TopUp("Character/Unit/" + model.substr(0, model.size() - LettersOfBirdLevel) + "/" + model, count);
+      if (const auto row = tables_.GetUnit(id)) AddSkillEffect(row->GetSkillId(), bird->GetLevel() - 1, count);
+      if (const auto row = tables_.GetUnitSkillUpgrade(id, bird->GetDriverSkillLevel()))
+        AddSkillEffect(row->SkillId, 0, count);
+    }
+  }
+
+  void LoadPiggys(const GameData::Cart& cart) {
+    for (const auto& [id, count] : cart.GetLoadedPiggys())
+      if (const auto row = tables_.GetPiggy(id)) TopUp("Character/Piggy/" + row->AssetPath, static_cast<int>(count));
+  }
+
+  void LoadMonsterEffects() {
+    if (!Has(MapPaths::Monsters)) return;
+    AddResources("Battle/TreasureBox", 1);
+    const GameData& data = GameData::Instance();
+    for (const auto& [groupId, group] : data.GetMapObjectMonsterGroupDictionary()) {
+      const auto* monsters = data.GetMapObjectMonsterDictionary(groupId);
+      if (!monsters) continue;
+      for (const auto& [id, monster] : *monsters) {
+        const auto row = tables_.GetMonster(monster->Id);
+        for (std::int32_t skill = 0; row && skill < row->GetSkillCount(); ++skill)
+          AddSkillEffect(row->GetSkillId(skill), 0, CopiesOfMonsterEffect);
+      }
+    }
+  }
+
+  void LoadResourceEffects() {
+    using namespace MapPaths;
+    if (std::ranges::any_of(std::array{Trees, Mana, Minerals, Parts, Sheep}, Has))
+      TopUp("Effect/Map/TreeCollectEffect", 1);
+    if (!Has(Fishes)) return;
+    for (const std::string effect : {"Collect", "Splash", "Wave"}) TopUp("Effect/Map/Fishing" + effect + "Effect", 1);
+  }
+
+  void AddResources(const std::string& path, int count) {
+    if (!path.empty()) Wanted[path] = std::max(Wanted[path], count);
+  }
+
+  MapPrefetch::Resources Wanted;
+
+ private:
+  static bool Has(const char* path) { return World::current().find(path) != nullptr; }
+
+  void TopUp(const std::string& path, int count) {
+    const int missing = count - InstancePoolManager::Instance().GetPooledObjectCount(path);
+    if (missing > 0) AddResources(path, missing);
+  }
+
+  void AddSkillEffect(std::int32_t skillId, std::int32_t index, int count) {
+    const auto skill = tables_.GetSkill(skillId);
+    if (!skill) return;
+    const auto add = [&](const std::string& name) {
+      if (!name.empty()) TopUp("SkillEffect/" + name, count);
+    };
+    add(skill->GetCastingEffectName(index));
+    for (std::int32_t step = 0; step < skill->GetHitOrProjectileCount(); ++step) {
+      const auto shot = skill->IsHit(step) ? nullptr : tables_.GetSkillProjectile(skill->GetHitOrProjectileId(step));
+      if (shot) add(shot->GetEffectName(index));
+      if (const auto hit = skill->GetSkillHit(step)) add(hit->GetEffectName(index));
+    }
+  }
+
+  const MasterData& tables_ = MasterData::Instance();
+};
+
+}  // namespace
+
+MapPrefetch::Resources MapPrefetch::ForCurrentMap() {
+  const GameData& data = GameData::Instance();
+  Wishes wishes;
+  if (const GameData::Cart* cart = data.GetCart()) {
+    wishes.LoadCart(*cart);
+    wishes.LoadUnits(*cart);
+    wishes.LoadPiggys(*cart);
+  }
+  wishes.LoadMonsterEffects();
+  wishes.LoadResourceEffects();
+  if (!data.GetMapInfoManager().IsCurrentMapDungeon()) wishes.AddResources("UI/Common/UIMapIcon", CopiesOfIcon);
+  return std::move(wishes.Wanted);
+}
+
+void MapPrefetch::LoadMapResources() const {
+  for (const auto& [sort, paths] : models_) {
+    const int copies = sort == MapResourceSort::Wood ? CopiesOfTree : CopiesOfResource;
+    for (const std::string& path : paths) InstancePoolManager::Instance().InstantiateAndPushFromResources(path, copies);
+  }
+}
+
+std::string MapPrefetch::CartPath(std::int32_t cartMasterId) {
+  const auto row = MasterData::Instance().GetCart(cartMasterId);
+  return row ? "Character/Cart/" + row->CartModelFileName : "";
+}
+
+std::string MapPrefetch::DriverName(std::int32_t unitId, std::int32_t level) {
+  const auto row = MasterData::Instance().GetUnitUpgrade(unitId, level);
+  return row ? row->GetDriverResourceName() : "";
+}
+
+std::string MapPrefetch::DriverName() {
+  const GameData& data = GameData::Instance();
+  const GameData::Cart* cart = data.GetCart();
+  const auto* driver = cart ? data.GetUnitManager().GetUnit(cart->DriverId) : nullptr;
+  return driver ? DriverName(cart->DriverId, driver->GetLevel()) : "";
+}
+
+}  // namespace talvora

@@ -1,0 +1,137 @@
+#include "client/world/scene/MapRecords.hpp"
+
+#include "client/actions/map/Gathering.hpp"
+#include "client/masterdata/MasterData.hpp"
+#include "client/protocol/messages/gameplay/Battles.hpp"
+#include "client/protocol/messages/gameplay/WorldMap.hpp"
+#include "client/state/Ask.hpp"
+#include "client/state/GameData.hpp"
+
+namespace talvora::MapRecords {
+namespace {
+
+using Group = GameData::MapObjectMonsterGroup;
+
+std::int32_t CurrentMapId() { return GameData::Instance().GetMapInfoManager().GetCurrentMapId(); }
+
+void AddResources(const MapObjectComposition& map) {
+  for (auto number = static_cast<int>(MapResourceSort::Min); number < static_cast<int>(MapResourceSort::Max);
+       ++number) {
+    const MapResourceSort sort{number};
+    if (!MasterData::Instance().GetMapObjectResource(map.GetId(), sort)) continue;
+    for (const std::int64_t id : map.GetResourceUniqudIdHashSet(sort))
+      GameData::Instance().AddMapObjectResource(map.GetId(), sort, id, GameData::MapObjectResource::State::Ready);
+  }
+}
+
+// Those of its level. A group that has no such level is removed.
+void ManGroup(const Group& group, const MapObjectComposition& map) {
+  GameData& data = GameData::Instance();
+  const std::int64_t id = group.GetUniqueId();
+  data.RemoveMapObjectMonsterInMonsterGroup(id);
+  const auto row = group.MasterDataMonsterGroup();
+  if (!row) return data.RemoveMapObjectMonsterGroup(id);
+  for (std::int32_t place = 0; const std::int64_t monster : map.GetMonsterGroupMonsterUniqueIdList(id)) {
+    if (place == row->GetMonsterIdCount()) break;
+    data.AddMapObjectMonster(id, monster, row->GetMonsterId(place++), static_cast<std::int32_t>(group.GetLevel()));
+  }
+}
+
+void ApplyStatus(Group& group, const Proto_MapResourceInfo& info) {
+  using enum Group::State;
+  const Group::State state{info.Status};
+  group.SetState(state);
+  if (state == Regen) group.SetRegenStartTime(info.StartTime);
+  if (state == Battle || state == BattleComplete) group.SetBattleStartTime(info.StartTime);
+  if (state == BattleComplete) group.SetBattleFinishTime(info.EndTime);
+}
+
+void RequestRemoveBattle(std::int64_t battleField) {
+  RemoveBattleRequest request;
+  request.battlefield = battleField;
+  Ask(request, {.IsOnErrorRestart = true, .SendImmediately = false});
+}
+
+// False for a running fight with other monsters than the group has.
+bool PlaceMonsters(const Group& group, const Proto_BattleField& field) {
+  const GameData& data = GameData::Instance();
+  const auto find = [&](const Proto_DeployedMonster& monster) {
+    return data.GetMapObjectMonster(group.GetUniqueId(), monster.ID);
+  };
+  if (group.GetState() == Group::State::Battle) {
+    const auto* monsters = data.GetMapObjectMonsterDictionary(group.GetUniqueId());
+    if (field.Monsters.size() != (monsters ? monsters->size() : 0) || !std::ranges::all_of(field.Monsters, find))
+      return false;
+  }
+  for (const Proto_DeployedMonster& deployed : field.Monsters) {
+    GameData::MapObjectMonster* monster = find(deployed);
+    if (!monster) continue;
+    monster->Hp = deployed.HP;
+    monster->Position = {deployed.PosX, deployed.PosY, deployed.PosZ};
+    monster->Rotation = {deployed.RotX, deployed.RotY, deployed.RotZ};
+  }
+  return true;
+}
+
+}  // namespace
+
+void InitMapObject() {
+  GameData& data = GameData::Instance();
+  data.InitMapObject();
+  const auto map = MasterData::Instance().GetMapObjectComposition(CurrentMapId());
+  if (!map) return;
+  AddResources(*map);
+  const auto level = static_cast<std::uint32_t>(data.PlayerData().Level());
+  for (const auto& [uniqueId, id] : map->GetMonsterGroupDictionary())
+    ManGroup(data.AddMapObjectMonsterGroup(uniqueId, id, level, Group::State::Idle), *map);
+}
+
+Reply<> RequestMapResourceData(std::int32_t mapId) {
+  return Actions::LookAtMap(mapId, false).map([](const Outcome<QueryMapResourceDataResponse>& answer) {
+    if (answer) OnReceiveMapResourceDataResponse(*answer);
+    return Outcome<>{answer.Code};
+  });
+}
+
+Reply<> RequestBattleStatusData() {
+  QueryBattleStatusDataRequest request;
+  request.mapIndex = CurrentMapId();
+  return Ask(request, {.IsOnErrorRestart = true, .SendImmediately = false}, &OnReceiveBattleStatusDataResponse);
+}
+
+void OnReceiveMapResourceDataResponse(const QueryMapResourceDataResponse& answer) {
+  const GameData& data = GameData::Instance();
+  const auto map = MasterData::Instance().GetMapObjectComposition(CurrentMapId());
+  if (!map) return;
+  for (const auto& [id, group] : data.GetMapObjectMonsterGroupDictionary()) group->SetState(Group::State::Idle);
+  for (const auto& [id, info] : answer.MapResources) {
+    Group* group = data.GetMapObjectMonsterGroup(id);
+    if (!group || info.Status < 0 || info.Status >= static_cast<std::int32_t>(Group::State::Max)) continue;
+    // At the same level the monsters keep their records, which those on the map refer to.
+    const bool hasOtherLevel = group->GetLevel() != static_cast<std::uint32_t>(info.Level);
+    group->SetLevel(static_cast<std::uint32_t>(info.Level));
+    ApplyStatus(*group, info);
+    if (hasOtherLevel) ManGroup(*group, *map);
+  }
+}
+
+void OnReceiveBattleStatusDataResponse(const QueryBattleStatusDataResponse& answer) {
+  GameData& data = GameData::Instance();
+  for (const auto& [id, field] : answer.BattleFields) {
+    Group* group = data.GetMapObjectMonsterGroup(id);
+    if (!group) continue;
+    if (group->GetState() == Group::State::BattleComplete &&
+        !group->SetBattleResult(field.StarCount, field.Rate, field.RandomGold))
+      group->InitBattleReward();
+    data.RemoveMapObjectUnits(id);
+    if (!PlaceMonsters(*group, field)) {
+      RequestRemoveBattle(id);
+      group->SetState(Group::State::Idle);
+      continue;
+    }
+    for (const Proto_DeployedUnit& unit : field.Units)
+      if (unit.HP > 0) data.AddMapObjectUnit(id, GameData::MapObjectUnit(unit));
+  }
+}
+
+}  // namespace talvora::MapRecords

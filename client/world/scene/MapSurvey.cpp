@@ -1,0 +1,70 @@
+// What the screens are told of a map.
+#include "client/actions/map/Clouds.hpp"
+#include "client/carts/Warp.hpp"
+#include "client/masterdata/MasterData.hpp"
+#include "client/state/GameData.hpp"
+#include "client/world/scene/FriendCartVisits.hpp"
+#include "client/world/scene/MapBushes.hpp"
+#include "client/world/scene/MapManager.hpp"
+#include "client/world/scene/building/MapObjectManager.hpp"
+#include "client/world/stage/MapNames.hpp"
+#include "client/world/stage/MapStage.hpp"
+#include "client/world/stage/MapUIManager.hpp"
+
+namespace talvora {
+namespace {
+
+bool HasBoss(const MasterData::MonsterGroup& group) {
+  for (std::int32_t place = 0; place < group.GetMonsterIdCount(); ++place) {
+    const auto monster = MasterData::Instance().GetMonster(group.GetMonsterId(place));
+    if (monster && monster->GetTier() == MasterData::Tier::BossMonster) return true;
+  }
+  return false;
+}
+
+}  // namespace
+
+IWorldMap::Mode MapManager::GetMode() const { return MapStage::Instance().Mode; }
+float MapManager::GetMapSize() const { return MapStage::Instance().Size; }
+
+void MapManager::AttachUI(RectTransform& overlay) {
+  if (const MapUIManager* canvas = MapUIManager::Instance()) canvas->AttachUI(overlay.object());
+}
+
+std::vector<Vec3> MapManager::GetBushes() const {
+  std::vector<Vec3> closed;
+  return closed;
+}
+
+std::vector<IWorldMap::Warp> MapManager::GetWarps() const {
+  std::vector<IWorldMap::Warp> warps;
+  for (const talvora::Warp* warp : talvora::Warp::AllOf(world()))
+    warps.push_back({warp->UniqueIndex, warp->object().position()});
+  return warps;
+}
+
+std::vector<IWorldMap::MonsterGroup> MapManager::GetMonsterGroups() const {
+  const GameData& data = GameData::Instance();
+  std::vector<IWorldMap::MonsterGroup> groups;
+  for (const IMapGroup* group : MapObjectManager::Instance().GetMonsterGroups()) {
+    const std::int64_t id = group->GetUniqueId();
+    const auto* record = data.GetMapObjectMonsterGroup(id);
+    const auto row = record ? record->MasterDataMonsterGroup() : nullptr;
+    if (!row) continue;
+    groups.push_back({id, record->GetId(), static_cast<std::int32_t>(record->GetLevel()),
+                      data.GetMapObjectUnitCount(id), HasBoss(*row), group->GetGroupObject().position()});
+  }
+  return groups;
+}
+
+std::vector<IWorldMap::Character> MapManager::GetCharacters() const {
+  std::vector<Character> characters;
+  return characters;
+}
+
+std::optional<Vec3> MapManager::GetFriendCartPosition() const {
+  const FriendCart* cart = visits_->GetCart();
+  return cart ? std::optional(cart->GetPosition()) : std::nullopt;
+}
+
+}  // namespace talvora

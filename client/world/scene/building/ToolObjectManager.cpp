@@ -1,0 +1,180 @@
+#include "client/world/scene/building/ToolObjectManager.hpp"
+
+#include "client/foundation/pools/InstancePoolManager.hpp"
+#include "client/masterdata/MasterData.hpp"
+#include "client/state/GameData.hpp"
+#include "client/world/layout/ToolJSONFileManager.hpp"
+#include "client/world/scene/MapPrefetch.hpp"
+#include "client/world/scene/building/LayoutMerge.hpp"
+#include "client/world/scene/building/MapObjectManager.hpp"
+#include "client/world/scene/building/ObjectSetup.hpp"
+#include "client/world/stage/MapStage.hpp"
+#include "engine/app/App.hpp"
+
+namespace talvora {
+namespace {
+
+// How much of a frame building may take.
+class FrameBudget {
+ public:
+  // Once for each time that it is used up.
+  bool IsSpent() {
+    if (clock_.now() - since_ <= std::chrono::milliseconds(100)) return false;
+    since_ = clock_.now();
+    return true;
+  }
+
+ private:
+  const WallClock& clock_ = App::current().clock();
+  WallClock::Time since_ = clock_.now();
+};
+
+// What carts drive on, and the empty objects that hold the others.
+bool IsGround(const ObjectInfo& info) {
+  using enum MapObjectType;
+  return info.Type == NONE || info.Type == MAP_TERRAIN || info.Type == MAP_ROAD;
+}
+
+bool IsHolder(const ObjectInfo& info) {
+  return info.Name == "Monsters" || info.Name == "NPCs" || info.Name == "Bushes";
+}
+
+// Scenery has no object here: the MapObjectManager places it.
+bool IsBuiltHere(const ObjectInfo& info) {
+  using enum MapObjectType;
+  constexpr MapObjectType Built[]{NONE,           MAP_TERRAIN,   MAP_ROAD,          MAP_START_POINT,   MAP_WARP,
+                                  MAP_BUSH,       BATTLE_GROUP,  MAP_BUSH_PARTICLE, MAP_BUSH_OBSTACLE, NPC_QUEST,
+                                  BATTLE_MONSTER, BATTLE_PRISON, BATTLE_RANGEMARK};
+  if (info.Name == LayoutNames::Waypoint || info.Name == LayoutNames::Marker) return false;
+  return IsResource(info.Type) || std::ranges::find(Built, info.Type) != std::end(Built);
+}
+
+bool LiesInFolderOfMap(MapObjectType type) {
+  using enum MapObjectType;
+  return IsResource(type) || type == MAP_TERRAIN || type == MAP_ROAD || type == MAP_START_POINT || type == MAP_WARP;
+}
+
+}  // namespace
+
+Routine ToolObjectManager::ImportIngameLoad(std::string path, Ref<Object> root) {
+  FrameBudget budget;
+  root_ = root;
+  sceneObjects_.clear();
+  layout_ = ToolJSONFileManager::LoadMapInfo(path);
+  Merge();
+  Selection ground, others;
+  for (const ObjectInfo& info : map_.GetObjects()) {
+    sceneObjects_.push_back(CreateObject(info));
+    (IsGround(info) ? ground : others).push_back(&info);
+    if (budget.IsSpent()) co_await nextFrame();
+  }
+
+  // The ground comes first: whatever walks looks for the navigation mesh as soon as it is switched on.
+  SetObjectList(ground);
+  BuildMapNavigation(*root_);
+  if (budget.IsSpent()) co_await nextFrame();
+  SetObjectList(others);
+  if (std::ranges::none_of(map_.GetObjects(), IsHolder)) LoadResourceModels();
+
+  MapObjectManager& objects = MapObjectManager::Instance();
+  objects.SetRootTransform();
+  for (const ObjectInfo& info : map_.GetObjects()) {
+    if (info.TemplateIndex > 0) objects.AddSceneObject(map_, info, GetSceneObject(info.Index));
+    if (budget.IsSpent()) co_await nextFrame();
+  }
+}
+
+void ToolObjectManager::Merge() {
+  const auto composition = MasterData::Instance().GetMapObjectComposition(layout_.Index);
+  if (!composition) throw LayoutError("is unknown to the server");
+  map_ = MergeLayout(layout_, *composition);
+}
+
+void ToolObjectManager::RebuildChangedGroups() {
+  std::vector<std::int32_t> changed;
+  for (const auto& [id, level] : builtLevels_) {
+    const auto* record = GameData::Instance().GetMapObjectMonsterGroup(id);
+    if (!record || record->GetLevel() != level) changed.push_back(layout_.GetObjectInfoOfId(id)->Index);
+  }
+  if (changed.empty()) return;
+  Merge();
+  for (const std::int32_t group : changed) {
+    if (Object* old = GetSceneObject(group)) MapObjectManager::Discard(*old);
+    Selection members;
+    for (const ObjectInfo& info : map_.GetObjects()) {
+      if (!IsWithin(info, group)) continue;
+      sceneObjects_[static_cast<std::size_t>(info.Index)] = CreateObject(info);
+      members.push_back(&info);
+    }
+    SetObjectList(members);
+  }
+}
+
+Object* ToolObjectManager::GetSceneObject(std::int32_t position) const {
+  return position >= 0 && position < GetMapLoadCount() ? sceneObjects_[static_cast<std::size_t>(position)].get()
+                                                       : nullptr;
+}
+
+bool ToolObjectManager::IsWithin(const ObjectInfo& info, std::int32_t ancestor) const {
+  std::int32_t index = info.Index;
+  while (index >= 0 && index != ancestor) index = layout_.GetObjectInfo(index).ParentIndex;
+  return index == ancestor;
+}
+
+// Switched off, unless it is the root. What belongs to a group that isn't there goes with it.
+Object* ToolObjectManager::CreateObject(const ObjectInfo& info) const {
+  if (info.Name == LayoutNames::Root) return root_.get();
+  if (!IsBuiltHere(info) || info.TemplateIndex == ObjectInfo::NoObject) return nullptr;
+  if (info.ParentIndex >= 0 && map_.GetObjectInfo(info.ParentIndex).TemplateIndex == ObjectInfo::NoObject)
+    return nullptr;
+  if (info.TemplateIndex == ObjectInfo::EmptyObject) {
+    Object& empty = root_->world().create(info.Name, root_.get());
+    empty.setActive(false);
+    return &empty;
+  }
+  const TemplateInfo& model = map_.GetTemplateInfo(info.TemplateIndex);
+  const std::string path =
+      LiesInFolderOfMap(info.Type) ? map_.GetTemplateFolder(info.Type) + model.Name : AssetNameOf(model.Path);
+  Object* object = InstancePoolManager::Instance().PopOrInstantiateFromResources(path, false);
+  if (object) object->name = info.Name;
+  return object;
+}
+
+void ToolObjectManager::SetObjectList(const Selection& objects) {
+  for (const ObjectInfo* info : objects) {
+    Object* object = GetSceneObject(info->Index);
+    Object* parent = GetSceneObject(info->ParentIndex);
+    if (object && object != root_.get()) object->setParent(parent ? parent : root_.get(), false);
+  }
+  for (const ObjectInfo* info : objects)
+    if (Object* object = GetSceneObject(info->Index); object && object != root_.get()) SetUpObject(*info, *object);
+  BindGroups(objects);
+}
+
+// When their monsters stand.
+void ToolObjectManager::BindGroups(const Selection& objects) {
+  for (const ObjectInfo* info : objects) {
+    const Object* object = info->Type == MapObjectType::BATTLE_GROUP ? GetSceneObject(info->Index) : nullptr;
+    auto* group = object ? object->get<IMapGroup>() : nullptr;
+    const auto* record = GameData::Instance().GetMapObjectMonsterGroup(info->UniqueId);
+    if (!group || !record) continue;
+    group->Bind(info->MasterId, info->UniqueId, info->Waypoints);
+    builtLevels_[info->UniqueId] = record->GetLevel();
+    MapObjectManager::Instance().AddMonsterGroupComponent(*group);
+  }
+}
+
+void ToolObjectManager::LoadResourceModels() const {
+  using enum MapObjectType;
+  constexpr const char* States[]{"_Resource", "_ResourceBase1", "_ResourceBase2"};
+  MapPrefetch prefetch;
+  for (const TemplateInfo& model : map_.GetTemplates()) {
+    if (!IsResource(model.Type) || model.Type == MAP_FISH) continue;
+    for (const char* state : std::span(States).first(model.Type == MAP_TREE ? 3 : model.Type == MAP_SHEEP ? 1 : 2))
+      prefetch.AddMapResourceAsset(MapResourceSort{ResourceSortOf(model.Type)},
+                                   map_.GetTemplateFolder(model.Type) + model.Name + state);
+  }
+  prefetch.LoadMapResources();
+}
+
+}  // namespace talvora

@@ -1,0 +1,100 @@
+#include "client/world/scene/input/CloudOffer.hpp"
+
+#include "client/actions/map/Clouds.hpp"
+#include "client/foundation/sound/SoundManager.hpp"
+#include "client/foundation/text/TextManager.hpp"
+#include "client/masterdata/MasterData.hpp"
+#include "client/ui/framework/core/UIManager.hpp"
+#include "client/ui/framework/popups/Popups.hpp"
+#include "client/ui/framework/rewards/RewardFlights.hpp"
+#include "client/ui/home/hud/UIMain.hpp"
+#include "client/ui/home/overlays/UIUnlockBush.hpp"
+#include "client/ui/scenes/IPlayerCart.hpp"
+#include "client/ui/scenes/ways/Shortages.hpp"
+#include "client/world/scene/MapBushes.hpp"
+#include "engine/base/Format.hpp"
+#include "engine/ui/UiSystem.hpp"
+#include "engine/visual/Camera.hpp"
+
+namespace talvora {
+namespace {
+
+constexpr const char* CartArrow = "UICartDirection";
+constexpr float HeightOfRewards = 20;  // in pixels, in the middle of the screen
+
+void TellWhyNot(const Verdict& verdict) {
+  using Popups::ButtonType;
+  if (verdict.Why == Verdict::Reason::PlayerLevel)
+    Popups::ShowAlertPopup(ButtonType::Confirm, formatText(TextOf("WORLD_BUSH_UNLOCK_LEVEL"), verdict.Amount));
+  else if (verdict.Why == Verdict::Reason::Goods)
+    Shortages::Instance().ShowNotEnoughCurrencyMessage(verdict.Goods());
+  else if (verdict.Why == Verdict::Reason::Room || verdict.Why == Verdict::Reason::CartRoom)
+    Popups::ShowAlertPopup(ButtonType::Confirm, TextOf("WORLD_BUSH_INVENTORY_FULL"));
+}
+
+void HoldDisplay(bool isHeld) {
+  if (IPlayerCart* cart = IPlayerCart::Current()) cart->SetSkipUIMainShowHide(isHeld);
+}
+
+}  // namespace
+
+void CloudOffer::OnClickBush(std::int32_t bushId) {
+  const Verdict verdict = Actions::CanClearCloud(bushId);
+  switch (verdict.Why) {
+    case Verdict::Reason::Unknown:
+    case Verdict::Reason::WrongState:
+      return;
+    case Verdict::Reason::PlayerLevel:
+      return TellWhyNot(verdict);
+    case Verdict::Reason::BushBefore:
+      return Popups::ShowCommonPopup(Popups::ButtonType::ConfirmCancel,
+                                     TextOf("WORLD_BUSH_UNLOCK_MESSAGE_BEFORE_CONFIRM"),
+                                     {this, [this, before = verdict.Id](Popups::ButtonResult result) {
+                                        if (result != Popups::ButtonResult::Confirm) return;
+                                        MapBushes::FocusBush(before);
+                                        SelectBush(before);
+                                      }});
+    default:
+      SelectBush(bushId);
+  }
+}
+
+void CloudOffer::SelectBush(std::int32_t bushId) {
+  const auto row = MasterData::Instance().GetBushData(bushId);
+  if (!row) return;
+  selectedBushId_ = bushId;
+  MapBushes::HighlightBush(bushId);
+  UIUnlockBush::Open({.dim = UIDimType::Invisible})
+      .Init("WORLD_BUSH_UNLOCK_MESSAGE", row->BushUnlockResources, row->BushUnlockPrice, bushId,
+            {this, &CloudOffer::CallbackClickOpenBush}, {this, &CloudOffer::CallbackCancelOpenBush});
+  SoundManager::Instance().PlayOnce(SoundClip::EffectMyvilWorldBushReaction);
+  HoldDisplay(true);
+  UIMain* main = UIMain::Find();
+  if (!main) return;
+  wasMainShown_ = main->IsShow();
+  wasMainShown_ ? main->Hide() : UIManager::Instance().DeactivateUI(CartArrow);
+}
+
+void CloudOffer::CallbackCancelOpenBush() {
+  HoldDisplay(false);
+  MapBushes::NormalizeBush(selectedBushId_);
+  UIMain* main = UIMain::Find();
+  if (!main) return;
+  if (wasMainShown_)
+    main->Show();
+  else
+    UIManager::Instance().ActivateUI(CartArrow);
+}
+
+void CloudOffer::CallbackClickOpenBush() {
+  CallbackCancelOpenBush();
+  const Done done = Actions::ClearCloud(selectedBushId_);
+  if (!done) return TellWhyNot(done);
+  const Camera& camera = world().service<UiSystem>().camera();
+  const float middle = world().service<Viewport>().size.x / 2;
+  RewardFlights::Instance().Fly(done.Gained, camera.fromScreen({middle, HeightOfRewards, camera.nearest}));
+  MapBushes::ClearBush(selectedBushId_);
+  SoundManager::Instance().PlayOnce(SoundClip::EffectMyvilWorldBushOpen);
+}
+
+}  // namespace talvora

@@ -1,0 +1,109 @@
+#include "client/world/scene/input/MapInputManager.hpp"
+
+#include <glm/geometric.hpp>
+
+#include "client/carts/Cart.hpp"
+#include "client/foundation/sound/SoundManager.hpp"
+#include "client/state/GameData.hpp"
+#include "client/state/GameDataManager.hpp"
+#include "client/ui/framework/core/UIManager.hpp"
+#include "client/world/stage/MapCameraControlManager.hpp"
+#include "client/world/stage/MapNames.hpp"
+#include "client/world/stage/MapStage.hpp"
+#include "engine/physics/Collider.hpp"
+#include "engine/visual/Camera.hpp"
+
+namespace talvora {
+namespace {
+
+constexpr float PixelsOfDrag = 30;  // a shorter way is a tap
+constexpr float ZoomPerPixel = 0.05f;
+constexpr int TapsBetweenReports = 10;
+
+bool HasLifted(const Touch& touch) { return touch.phase == TouchPhase::Ended || touch.phase == TouchPhase::Canceled; }
+bool IsPointOnUI(Vec2 position) { return UIManager::Instance().IsPointOnUI(position); }
+
+void ZoomCamera(float zoom) {
+  MapCameraControlManager& camera = MapCameraControlManager::Instance();
+  if (!camera.IsLocked()) camera.Zoom(zoom);
+}
+
+}  // namespace
+
+void MapInputManager::onCreated() {
+  clouds_ = object().add<CloudOffer>();
+  GameData::Instance().GetMapInfoManager().SetCartMoveOnlyTutorialAreaOff();
+}
+
+void MapInputManager::onUpdate() {
+  const Input& input = Input::current();
+  const std::vector<Touch>& touches = input.touches();
+  if (touches.empty()) {
+    maxTouchCount_ = 0;
+    if (input.wheel().y != 0 && !IsPointOnUI(input.pointer())) ZoomCamera(-input.wheel().y);
+    return;
+  }
+  maxTouchCount_ = std::max(maxTouchCount_, input.touchCount());
+  if (input.touchCount() < maxTouchCount_ && std::ranges::none_of(touches, HasLifted)) return;  // left from a pinch
+  if (touches.size() == 2) DoubleTouchMove(touches[0], touches[1]);
+  if (touches.size() != 1) return;
+
+  const Touch& touch = touches.front();
+  if (touch.phase == TouchPhase::Began) SingleTouchBegin(touch.position);
+  if (touch.phase == TouchPhase::Moved) SingleTouchMove(touch.position);
+  if (HasLifted(touch)) SingleTouchEnd(touch.position);
+}
+
+void MapInputManager::SingleTouchBegin(Vec2 position) {
+  press_ = IsPointOnUI(position) ? Press::None : Press::Down;
+  inputPosition_ = position;
+}
+
+void MapInputManager::SingleTouchMove(Vec2 position) {
+  if (press_ == Press::Down && glm::distance(position, inputPosition_) >= PixelsOfDrag) press_ = Press::Dragging;
+  if (press_ == Press::Dragging) MoveCamera(std::exchange(inputPosition_, position), position);
+}
+
+void MapInputManager::SingleTouchEnd(Vec2 position) {
+  if (std::exchange(press_, Press::None) == Press::Down) SinglePointClick(position);
+}
+
+void MapInputManager::DoubleTouchMove(const Touch& zero, const Touch& one) const {
+  const Vec2 agreement = zero.delta * one.delta;
+  if (agreement.x > 0 && agreement.y > 0) return;
+  const float before = glm::distance(zero.position - zero.delta, one.position - one.delta);
+  ZoomCamera((before - glm::distance(zero.position, one.position)) * ZoomPerPixel);
+}
+
+// The view is tilted, so what the finger gains in height is a way along the ground too.
+void MapInputManager::MoveCamera(Vec2 from, Vec2 to) const {
+  MapCameraControlManager& control = MapCameraControlManager::Instance();
+  const Camera* camera = Camera::main(world());
+  if (!camera || control.IsLocked()) return;
+  const float depth = control.GetZoomDistance();
+  const Vec3 way = camera->fromScreen({from, depth}) - camera->fromScreen({to, depth});
+  control.Move({way.x, 0, way.z + way.y});
+}
+
+void MapInputManager::SinglePointClick(Vec2 position) {
+  const Camera* camera = Camera::main(world());
+  if (!camera || MapStage::Instance().Mode != MapMode::Normal || IsPointOnUI(position)) return;
+  const auto hit = world().service<Physics>().raycast(camera->ray(position));
+  if (!hit) return;
+  const Object& touched = hit->collider->object();
+  const bool isGround = touched.tag == MapTags::Terrain || touched.tag == MapTags::MonsterGroupRange;
+  const bool isHeld = GameData::Instance().GetMapInfoManager().IsCartMoveOnlyTutorialAreaOn();
+  if (touched.tag == MapTags::TutorialTerrain || (isGround && !isHeld)) MoveCart(hit->point);
+}
+
+void MapInputManager::MoveCart(Vec3 destination) {
+  Cart* cart = Cart::Instance();
+  if (!cart) return;
+  if (cart->Move(destination)) SoundManager::Instance().PlayOnce(SoundClip::EffectCartMove);
+  if (cartTaps_++ % TapsBetweenReports != 0) return;
+  const auto& maps = GameData::Instance().GetMapInfoManager();
+  GameDataManager::Instance().RequestCartPositionUpdate(maps.GetCurrentMapId(), maps.GetCurrentCartId(),
+                                                        cart->GetPosition(), true);
+}
+
+}  // namespace talvora

@@ -1,0 +1,35 @@
+#pragma once
+
+#include "client/world/scene/input/CloudOffer.hpp"
+#include "engine/input/Input.hpp"
+
+namespace talvora {
+
+// The player's fingers on a map: one drags the view, two or the wheel zoom, and a tap sends the cart or asks about a
+// cloud.
+class MapInputManager : public Component {
+ public:
+  void onCreated() override;
+  void onUpdate() override;
+
+ private:
+  enum class Press { None, Down, Dragging };
+
+  void SingleTouchBegin(Vec2 position);
+  void SingleTouchMove(Vec2 position);
+  void SingleTouchEnd(Vec2 position);
+  void DoubleTouchMove(const Touch& zero, const Touch& one) const;
+  void MoveCamera(Vec2 from, Vec2 to) const;
+  void SinglePointClick(Vec2 position);
+  void MoveCart(Vec3 destination);
+
+  Press press_ = Press::None;
+  Vec2 inputPosition_{0};  // of the press, then of the last step of the drag
+  int maxTouchCount_ = 0;  // since the screen was last untouched
+  int cartTaps_ = 0;
+  Ref<CloudOffer> clouds_;
+
+  DESCRIBE()
+};
+
+}  // namespace talvora
