@@ -22,6 +22,10 @@ class IWorldMap : public Provided<IWorldMap> {
   virtual void AttachUI(RectTransform& overlay) = 0;
 
   // What the minimap shows, as it stands when it is asked.
+  struct Bush {
+    Vec3 Position{0};
+    float Radius = 0;  // of its sphere; 0 without one
+  };
   struct Warp {
     std::int32_t UniqueIndex = 0;
     Vec3 Position{0};
@@ -37,7 +41,7 @@ class IWorldMap : public Provided<IWorldMap> {
     std::int32_t Id = 0;
     Vec3 Position{0};
   };
-  virtual std::vector<Vec3> GetBushes() const = 0;  // those that are still closed, without their obstacles
+  virtual std::vector<Bush> GetBushes() const = 0;  // those that are still closed, without their obstacles
   virtual std::vector<Warp> GetWarps() const = 0;
   virtual std::vector<MonsterGroup> GetMonsterGroups() const = 0;
   virtual std::vector<Character> GetCharacters() const = 0;
