@@ -35,7 +35,7 @@ class MapManager : public Component, public IWorldMap, public IMapModes {
   Mode GetMode() const override;
   float GetMapSize() const override;
   void AttachUI(RectTransform& overlay) override;
-  std::vector<Vec3> GetBushes() const override;
+  std::vector<Bush> GetBushes() const override;
   std::vector<Warp> GetWarps() const override;
   std::vector<MonsterGroup> GetMonsterGroups() const override;
   std::vector<Character> GetCharacters() const override;

@@ -31,8 +31,8 @@ void MapManager::AttachUI(RectTransform& overlay) {
   if (const MapUIManager* canvas = MapUIManager::Instance()) canvas->AttachUI(overlay.object());
 }
 
-std::vector<Vec3> MapManager::GetBushes() const {
-  std::vector<Vec3> closed;
+std::vector<IWorldMap::Bush> MapManager::GetBushes() const {
+  std::vector<Bush> closed;
   return closed;
 }
 
