@@ -106,6 +106,7 @@ ColumnMeaning WorldSchema::readMeaning(const std::vector<std::string>& words, co
     meaning.Kind = Kind::Enum;
   } else {
     meaning.Kind = Kind::Row;
+    if (next == "or") meaning.Exception = words.at(at + 2);
     if (!std::isalpha(static_cast<unsigned char>(word[0]))) mistakes.add(place, word + " is no meaning");
   }
   return meaning;

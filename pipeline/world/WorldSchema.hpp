@@ -26,6 +26,7 @@ struct ColumnMeaning {
   std::string Name;
   std::string Folder;                     // of an asset; may hold {Column}
   std::vector<std::string> ExtraSprites;  // endings of sprites that share the asset's name
+  std::string Exception;                  // a number that is allowed though it names no row
   bool List = false;
   bool Required = false;
   std::optional<double> Lowest;

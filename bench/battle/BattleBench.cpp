@@ -1,0 +1,54 @@
+// A frame, without drawing, in which 40 birds fight 10 monsters while 20 other camps patrol.
+#include <benchmark/benchmark.h>
+
+#include "apps/playthrough/runner/Entering.hpp"
+#include "tests/client/battle/fighters/BareField.hpp"
+#include "tests/support/Places.hpp"
+#include "tests/support/TestFolder.hpp"
+
+namespace talvora::playthrough {
+namespace {
+
+constexpr int Birds = 40, Monsters = 10, Camps = 20;
+constexpr std::int32_t Plenty = 10'000'000;  // hit points: nobody falls while it is measured
+
+void AddPatrol(int number) {
+  constexpr std::int32_t LampLighters = 2004;
+  const Vec3 centre = DirectionOf(360.0f * number / Camps) * 200.0f;
+  BareGroup& camp = BareGroup::Create(number + 1, centre);
+  camp.IsPatrol = true;
+  for (const float yaw : {0, 90, 180, 270}) camp.WayPoints.push_back(centre + DirectionOf(yaw) * 25.0f);
+  camp.PlaceCamp(LampLighters, 1);
+}
+
+BareGroup& AddFight() {
+  using namespace Fighters;
+  constexpr std::int32_t Kinds[] = {Squirrel, Hedgehog, Moth, Wisp, Bear};
+  GameData& player = GameData::Instance();
+  BareGroup& group = BareGroup::Create(Camps + 1);
+  for (int i = 0; i < Monsters; ++i) {
+    const Monster& monster = group.Place(Kinds[i % std::size(Kinds)], DirectionOf(360.0f * i / Monsters) * 12.0f);
+    auto& record = *player.GetMapObjectMonster(group.UniqueId, monster.UniqueId);
+    record.MaxHp = record.Hp = Plenty;
+  }
+  for (int i = 0; i < Birds; ++i) group.Deploy(i % Peacock + 1, DirectionOf(360.0f * i / Birds) * 40.0f).SetHp(Plenty);
+  return group;
+}
+
+void FrameOfABigFight(benchmark::State& state) {
+  const TestFolder scratch;
+  Stage stage{{.World = Places::World(), .Content = Places::PackedContent(), .Scratch = scratch.path}};
+  EnterGame(stage);
+  BareGroup::LoadField(500);
+  stage.Frame();
+  for (int number = 0; number < Camps; ++number) AddPatrol(number);
+  BareGroup& group = AddFight();
+
+  for (auto _ : state) stage.Frame();
+  state.counters["birds"] = group.GetUnitCount();
+  state.counters["monster_hp_lost"] = group.TotalMonsterHpChange;
+}
+BENCHMARK(FrameOfABigFight)->Unit(benchmark::kMicrosecond)->Iterations(3000);
+
+}  // namespace
+}  // namespace talvora::playthrough
