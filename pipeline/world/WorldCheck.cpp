@@ -106,7 +106,8 @@ class Checker {
         break;
       }
       case Kind::Row:
-        if (!none && text != meaning.Exception && !keys_[meaning.Name].contains(text)) refuse("is in no row of " + meaning.Name);
+        if (!none && text != meaning.Exception && !keys_[meaning.Name].contains(text))
+          refuse("is in no row of " + meaning.Name);
         break;
       case Kind::RowOfColumn: {
         const std::string number = XDR::FindField(record, meaning.Name).value().Text();

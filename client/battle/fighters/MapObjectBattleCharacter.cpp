@@ -261,12 +261,13 @@ void MapObjectBattleCharacter::Chase() {
   const Fighter* target = target_.Get();
   if (!target) return ReplanIfLost();
   if (!agent_ || agent_->isPathPending()) return;
-  // The reach comes first: a target that moves would otherwise keep a new path pending for ever.
-  const Vec3 goal = target->object().position();
+  // The reach comes first, and counts to where it was sent: a target that moves would otherwise keep a new path
+  // pending, and itself a step ahead, for ever.
   const float reach = ReachTowards(*target);
   if (agent_->pathStatus() == NavPathStatus::Complete &&
-      GroundDistanceSquared(object().position(), goal) <= reach * reach)
+      GroundDistanceSquared(object().position(), destination_) <= reach * reach)
     return EnterAction();
+  const Vec3 goal = target->object().position();
   if (goal == destination_) return ReplanIfLost();
   destination_ = goal;
   agent_->setDestination(goal);

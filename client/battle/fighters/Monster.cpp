@@ -155,8 +155,8 @@ void Monster::OnDied() {
 }
 
 void Monster::WatchDeath() {
-  // In the frame of its death the animator hasn't heard of it yet.
-  if (!animator_ || world().time().frame == deathFrame_ || animator_->isInTransition()) return;
+  // The animator hears of a death only at its next step.
+  if (!animator_ || world().time().frame <= deathFrame_ + 1 || animator_->isInTransition()) return;
   const StateInfo playing = animator_->currentState();
   if (playing.is("Base Layer.Dead") && playing.normalizedTime < 1) return;
   isDying_ = false;

@@ -16,8 +16,7 @@ class Balance : public FieldTest {
                return one->IsDead() && one->GetTier() != Fighter::Tier::NormalMonster;
              });
     };
-    int second = 0;
-    for (; second < 200 && !isWon(); ++second) {
+    for (int second = 0; second < 200 && !isWon(); ++second) {
       bool isCartEmpty = true;
       for (auto& [kind, count] : cart) {
         if (count > 0 && second % 6 == 0) group->Deploy(kind, DirectionOf(180.0f + 15 * kind) * 22.0f), --count;
@@ -26,7 +25,6 @@ class Balance : public FieldTest {
       if (isCartEmpty && group->GetUnitCount() == 0) break;
       Wait(1);
     }
-    std::cout << "camp " << camp << " L" << level << " won " << isWon() << " after " << second << " birds " << group->GetUnitCount() << " first hp " << group->GetMonsterList()[0]->GetHpRate() << "\n";
     return isWon();
   }
 };
@@ -37,18 +35,15 @@ TEST_F(Balance, ANewPlayersBirdsWinTheFirstCampsAndLoseAtTheBear) {
   EXPECT_TRUE(Wins(NutThieves, 1, {{Robin, 1}}));
   EXPECT_TRUE(Wins(HedgePatrol, 2, {{Goose, 1}, {Robin, 2}}));
   EXPECT_TRUE(Wins(CampRaiders, 3, {{Goose, 2}, {Robin, 4}}));
-  Wins(LampLighters, 3, {{Goose, 2}, {Robin, 4}});
   EXPECT_FALSE(Wins(HoneyBear, 1, {{Goose, 2}, {Robin, 4}}));
   EXPECT_FALSE(Wins(HoneyBear, 1, {{Robin, 6}}));
 }
 
 TEST_F(Balance, AFewLevelsAndASecondCartBeatTheBear) {
-  for (const std::int32_t kind : {Goose, Robin, Heron, Dove}) GameData::Instance().GetUnitManager().GetUnit(kind)->SetLevel(4);
+  for (const std::int32_t kind : {Goose, Robin, Heron, Dove})
+    GameData::Instance().GetUnitManager().GetUnit(kind)->SetLevel(4);
   EXPECT_TRUE(Wins(LampLighters, 6, {{Goose, 2}, {Robin, 3}, {Heron, 2}, {Dove, 1}}));
   EXPECT_TRUE(Wins(HoneyBear, 7, {{Goose, 2}, {Robin, 3}, {Heron, 2}, {Dove, 1}}));
-  for (int camp : {3001,3002,3003,3004,3005}) Wins(camp, 10, {{Goose, 3}, {Robin, 3}, {Heron, 3}, {Dove, 1}});
-  for (const std::int32_t kind : {Goose, Robin, Heron, Dove}) GameData::Instance().GetUnitManager().GetUnit(kind)->SetLevel(7);
-  for (int camp : {4001,4002,4003,4004,4005}) Wins(camp, 18, {{Goose, 4}, {Robin, 4}, {Heron, 3}, {Dove, 2}});
 }
 
 }  // namespace

@@ -147,7 +147,8 @@ TEST_F(Fighting, APatrolVisitsEveryWayPointAndAGuardReturnsToItsPostEvenIfSetUpT
   group->IsPatrol = true;
   group->WayPoints = {{8, 0, 0}, {0, 0, 8}, {-8, 0, 0}};
   Monster& walker = group->Place(Raccoon, Vec3(0));
-  for (const Vec3 point : group->WayPoints) Until([&] { return glm::distance(walker.object().position(), point) < 3.5f; });
+  for (const Vec3 point : group->WayPoints)
+    Until([&] { return glm::distance(walker.object().position(), point) < 3.5f; });
 }
 
 TEST_F(Fighting, TheGriffinWaitsInItsEntranceAndStaysWhereItFell) {

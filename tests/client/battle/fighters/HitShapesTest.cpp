@@ -1,6 +1,6 @@
-#include "client/battle/fighters/skills/HitShapes.hpp"
-
 #include <gtest/gtest.h>
+
+#include "client/battle/fighters/skills/HitShapes.hpp"
 
 namespace talvora {
 namespace {
@@ -9,7 +9,8 @@ TEST(HitShapes, AFanReachesAcrossNorthAndCountsTheBodyOnlyForItsLength) {
   const struct {
     float heading, distance;
     bool isInside;
-  } cases[] = {{10, 5, true}, {34, 5, true}, {36, 5, false}, {-54, 5, true}, {-60, 5, false}, {350, 6.4f, true}, {350, 6.6f, false}};
+  } cases[] = {{10, 5, true},   {34, 5, true},     {36, 5, false},    {-54, 5, true},
+               {-60, 5, false}, {350, 6.4f, true}, {350, 6.6f, false}};
   for (const auto& [heading, distance, isInside] : cases)
     EXPECT_EQ(IsInFan(DirectionOf(heading) * distance, 0.5f, 350, 90, 6), isInside) << heading << " " << distance;
   EXPECT_TRUE(IsInFan(Vec3(0), 0.5f, -90, 10, 6));

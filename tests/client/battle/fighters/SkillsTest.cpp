@@ -71,7 +71,8 @@ TEST_F(Skills, EachConditionPicksItsTarget) {
     row.Target1 = static_cast<std::int32_t>(each.first.first), row.TargetParam1 = each.first.second;
     row.Target2 = static_cast<std::int32_t>(each.second.first), row.TargetParam2 = each.second.second;
     Candidates candidates;
-    GatherCandidates(Fighter::Skill::TargetType::AllAliveEnemy, {goose.GetAllyList(), goose.GetEnemyList()}, candidates);
+    GatherCandidates(Fighter::Skill::TargetType::AllAliveEnemy, {goose.GetAllyList(), goose.GetEnemyList()},
+                     candidates);
     EXPECT_EQ(PickTarget(SkillTables::SkillTarget(row), goose, goose.GetAllyList(), candidates), each.picked)
         << "case " << &each - cases;
   }
