@@ -41,6 +41,14 @@ const Master_MyVillage* villageOf(const SampleWorld& world) {
   return nullptr;
 }
 
+Growth growthOf(const Outline& line) {
+  const std::pair<const char*, Growth> words[]{
+      {"birches", Growth::Birches}, {"cacti", Growth::Cacti}, {"crystals", Growth::Crystals}};
+  for (const auto& [word, growth] : words)
+    if (std::ranges::find(line.words, word) != line.words.end()) return growth;
+  return Growth::Pines;
+}
+
 std::optional<GroundPlan> groundPlan(const SampleWorld& world, int map) {
   if (const MapGround* ground = world.ground(map)) return GroundPlan{ground->CellSize, Vec2(0), ground->Rows};
   const Master_MyVillage* village = map == 1 ? villageOf(world) : nullptr;
@@ -69,8 +77,9 @@ void Packer::planTerrains() {
              };
              const GroundColours colours{colour("field"), colour("road"), colour("rock"), colour("water"),
                                          colour("shore")};
-             const auto plan = groundPlan(world(), static_cast<int>(line.number(1)));
+             auto plan = groundPlan(world(), static_cast<int>(line.number(1)));
              if (!plan) line.fail("there is no map " + line.word(1));
+             plan->growth = growthOf(line);
              addModel(writer, (plan->isVillage ? makeIsland : makeTerrain)(line.word(2), *plan, colours));
            });
          }});

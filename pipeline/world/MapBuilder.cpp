@@ -34,6 +34,9 @@ const std::map<std::string, Placement, std::less<>> kPlacements{
     {"mana", {MapObjectType::MAP_MANA, "Mana"}},
     {"deco", {MapObjectType::MAP_DECO, "Decorations"}},
     {"obstacle", {MapObjectType::MAP_OBSTACLE, "Obstacles"}},
+    {"paving", {MapObjectType::MAP_ROAD, "Roads"}},
+    {"effect", {MapObjectType::MAP_EFFECT, "Effects"}},
+    {"lesson", {MapObjectType::MAP_TERRAIN, "Terrain"}},
     {"warp", {MapObjectType::MAP_WARP, "Warps"}},
     {"cloud", {MapObjectType::MAP_BUSH, "Bushes"}},
     {"group", {MapObjectType::BATTLE_GROUP, "Monsters"}},
@@ -141,6 +144,7 @@ class Builder {
         const std::size_t index = add(placement.Kind, feature.Name, parent);
         layout_.Objects[index].Position = position;
         layout_.Objects[index].UniqueId = idOf(placement.Kind, position);
+        layout_.Objects[index].EventActionTarget = feature.Target;
         switch (placement.Kind) {
           case MapObjectType::BATTLE_GROUP:
             fillGroup(index, feature);
@@ -181,6 +185,8 @@ class Builder {
       object.ColliderRadius = cell_ * 0.8F;
     } else if (object.Type == MapObjectType::MAP_FISH) {
       object.FishingPoint = nearestShore(column, row);
+    } else if (feature.Settings.contains("turn")) {
+      object.Rotation = fromEuler({0, feature.setting("turn"), 0});
     } else if (object.Type != MapObjectType::MAP_START_POINT) {
       object.Rotation =
           fromEuler({0, static_cast<float>((column * 73 + row * 151) % 360), 0});  // so that a forest isn't a parade

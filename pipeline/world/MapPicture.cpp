@@ -31,7 +31,10 @@ MapPicture readMapPicture(const std::filesystem::path& file, Mistakes& mistakes)
       feature.Kind = words[1].Text;
       feature.Name = words.size() > 2 ? words[2].Text : "";
       for (std::size_t at = 3; at + 1 < words.size(); at += 2) {
-        feature.Settings[words[at].Text] = std::strtof(words[at + 1].Text.c_str(), nullptr);
+        if (words[at].Text == "target")
+          feature.Target = words[at + 1].Text;
+        else
+          feature.Settings[words[at].Text] = std::strtof(words[at + 1].Text.c_str(), nullptr);
       }
     }
   }

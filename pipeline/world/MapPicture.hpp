@@ -13,6 +13,7 @@ namespace talvora {
 struct MapFeature {
   std::string Kind;
   std::string Name;
+  std::string Target;  // its name for scripts
   std::map<std::string, float, std::less<>> Settings;
 
   float setting(std::string_view name, float otherwise = 0) const;

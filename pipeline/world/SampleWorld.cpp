@@ -82,8 +82,9 @@ MapGround groundOf(const MapPicture& picture) {
     for (char& letter : row) {
       const std::string& kind = picture.Legend.at(letter).Kind;
       const bool water = kind == "Water" || kind == "fish";
+      const bool road = kind == "Road" || picture.Legend.at(letter).setting("road") != 0;
       letter = water            ? MapGround::kWater
-               : kind == "Road" ? MapGround::kRoad
+               : road           ? MapGround::kRoad
                : kind == "Rock" ? MapGround::kRock
                                 : MapGround::kField;
     }

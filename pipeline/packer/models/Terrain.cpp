@@ -1,146 +1,167 @@
 #include "pipeline/packer/models/Terrain.hpp"
 
 #include <algorithm>
-#include <cmath>
+#include <functional>
+#include <glm/gtc/matrix_transform.hpp>
 #include <map>
+#include <sstream>
 
-#include "pipeline/world/SampleWorld.hpp"
+#include "pipeline/packer/models/Overgrowth.hpp"
 
 namespace talvora::pipeline {
-
 namespace {
 
-constexpr int Margin = 12;  // cells beyond the drawing, like its edge
-constexpr int Steps = 2;    // vertices along a cell
+using Spot = Relief::Spot;
+
+constexpr int Steps = 3;          // vertices along a cell
+constexpr int RingsOfGroves = 4;  // around the drawing
+constexpr int KindsOfGrove = 3;
 constexpr float WaterLevel = -0.7f;
 
-// The same for the same place, from 0 to 1.
-float noise(int x, int z) {
-  std::uint32_t n = std::uint32_t(x) * 374761393u + std::uint32_t(z) * 668265263u;
-  n = (n ^ n >> 13) * 1274126177u;
-  return float((n ^ n >> 16) & 0xffff) / 65535;
-}
-
+// A grid of spots over the drawing, with one more line on each side where the plateau ends.
 class Landscape {
  public:
-  Landscape(const GroundPlan& plan, const GroundColours& colours) : plan_(plan), colours_(colours) {
-    width_ = int(plan.rows.front().size()), depth_ = int(plan.rows.size());
+  using Measure = std::function<float(const Spot&)>;
+  using Painter = std::function<MeshVertex(const Spot&)>;
+
+  Landscape(const Relief& relief, float step) {
+    const float margin = RingsOfGroves * Overgrowth::GroveSize;
+    std::vector<float> lines{-margin};
+    for (float line = 0; line < relief.size() + step; line += step) lines.push_back(line);
+    lines.push_back(relief.size() + margin);
+    side_ = lines.size();
+    for (const float z : lines)
+      for (const float x : lines) spots_.push_back(relief.at({x, z}));
   }
 
-  // All ground that touches a cell of one of these letters.
-  Mesh mesh(std::string_view letters) {
-    if (vertices_.empty()) makeVertices();
-    std::vector<MeshVertex> used;
-    std::map<std::uint32_t, std::uint32_t> places;
+  // All ground where the measure is above 0. Triangles are cut where it changes its sign, so edges are no steps.
+  Mesh cut(const Measure& measure, const Painter& paint) const {
+    std::vector<MeshVertex> vertices;
     Mesh::Part indices;
-    const auto corner = [&](int x, int z) {
-      const auto index = std::uint32_t(z * columns() + x);
-      const auto [place, isNew] = places.try_emplace(index, std::uint32_t(used.size()));
-      if (isNew) used.push_back(vertices_[index]);
-      return place->second;
+    std::map<std::pair<std::size_t, std::size_t>, std::uint32_t> made;
+    // A spot itself, or the place between two.
+    const auto vertex = [&](std::size_t inside, std::size_t outside) {
+      const auto [entry, isNew] = made.try_emplace({inside, outside}, std::uint32_t(vertices.size()));
+      if (isNew) vertices.push_back(paint(inside == outside ? spots_[inside] : edge(inside, outside, measure)));
+      return entry->second;
     };
-    for (int z = 0; z + 1 < lines(); ++z) {
-      for (int x = 0; x + 1 < columns(); ++x) {
-        if (letters.find(letterAt(x / Steps - Margin, z / Steps - Margin)) == std::string_view::npos) continue;
-        const std::uint32_t a = corner(x, z), b = corner(x, z + 1), c = corner(x + 1, z), d = corner(x + 1, z + 1);
-        indices.insert(indices.end(), {a, b, c, c, b, d});
+    const auto addTriangle = [&](std::array<std::size_t, 3> corners) {
+      std::vector<std::uint32_t> polygon;
+      for (std::size_t corner = 0; corner < 3; ++corner) {
+        const std::size_t here = corners[corner], next = corners[(corner + 1) % 3];
+        const bool isIn = measure(spots_[here]) > 0;
+        if (isIn) polygon.push_back(vertex(here, here));
+        if (isIn != (measure(spots_[next]) > 0)) polygon.push_back(isIn ? vertex(here, next) : vertex(next, here));
       }
+      for (std::size_t last = 2; last < polygon.size(); ++last)
+        indices.insert(indices.end(), {polygon[0], polygon[last - 1], polygon[last]});
+    };
+    for (std::size_t at = 0; at + side_ < spots_.size(); ++at) {
+      if (at % side_ == side_ - 1) continue;
+      addTriangle({at, at + side_, at + 1});
+      addTriangle({at + 1, at + side_, at + side_ + 1});
     }
-    return Mesh(std::move(used), std::move(indices));
-  }
-
-  Mesh water() const {
-    const Vec2 size = Vec2(width_ + Margin * 2, depth_ + Margin * 2) * plan_.cellSize;
-    const Vec2 middle = plan_.southWest + Vec2(width_, depth_) * plan_.cellSize * 0.5f;
-    Mesh surface;
-    Mat4 place(1);
-    place[3] = Vec4(middle.x, WaterLevel, middle.y, 1);
-    return surface.add(Mesh::plane(size, 1), place, colours_.water);
+    return Mesh(std::move(vertices), std::move(indices));
   }
 
  private:
-  int columns() const { return (width_ + Margin * 2) * Steps + 1; }
-  int lines() const { return (depth_ + Margin * 2) * Steps + 1; }
-
-  // Cells are counted from the south-west.
-  char letterAt(int x, int z) const {
-    x = std::clamp(x, 0, width_ - 1), z = std::clamp(z, 0, depth_ - 1);
-    return plan_.rows[std::size_t(depth_ - 1 - z)][std::size_t(x)];
+  Spot edge(std::size_t inside, std::size_t outside, const Measure& measure) const {
+    const Spot &a = spots_[inside], &b = spots_[outside];
+    const float t = measure(a) / (measure(a) - measure(b));
+    return {lerp(a.position, b.position, t), lerp(a.water, b.water, t), lerp(a.rock, b.rock, t),
+            lerp(a.depth, b.depth, t), lerp(a.road, b.road, t)};
   }
 
-  float heightOf(char letter, int x, int z) const {
-    if (letter == MapGround::kWater) return -2.2f;
-    if (letter == MapGround::kRock) return plan_.cellSize * (0.35f + 0.45f * noise(x, z));
-    return 0;
-  }
-
-  Colour colourOf(char letter) const {
-    if (letter == MapGround::kWater) return colours_.shore;
-    if (letter == MapGround::kRoad) return colours_.road;
-    return letter == MapGround::kRock ? colours_.rock : colours_.field;
-  }
-
-  void makeVertices() {
-    Mesh::Part indices;
-    for (int z = 0; z < lines(); ++z) {
-      for (int x = 0; x < columns(); ++x) vertices_.push_back(vertexAt(x, z));
-    }
-    for (int z = 0; z + 1 < lines(); ++z) {
-      for (int x = 0; x + 1 < columns(); ++x) {
-        const auto a = std::uint32_t(z * columns() + x), b = a + std::uint32_t(columns());
-        indices.insert(indices.end(), {a, b, a + 1, a + 1, b, b + 1});
-      }
-    }
-    Mesh whole(std::move(vertices_), std::move(indices));
-    whole.recalculateNormals();
-    vertices_ = whole.vertices();
-  }
-
-  // The mean of the four cells around a point half a cell away.
-  MeshVertex vertexAt(int x, int z) const {
-    const Vec2 cell = Vec2(x, z) / float(Steps) - float(Margin);
-    float height = 0;
-    Colour colour{0, 0, 0, 1};
-    bool flat = true;
-    for (const Vec2 off : {Vec2(-0.5f, -0.5f), Vec2(0.5f, -0.5f), Vec2(-0.5f, 0.5f), Vec2(0.5f, 0.5f)}) {
-      const Vec2 at = glm::floor(cell + off * 0.98f);
-      const char letter = letterAt(int(at.x), int(at.y));
-      height += heightOf(letter, int(at.x), int(at.y)) / 4;
-      const Colour part = colourOf(letter);
-      colour = {colour.r + part.r / 4, colour.g + part.g / 4, colour.b + part.b / 4, 1};
-      flat = flat && letter != MapGround::kRock;
-    }
-    const float light = 0.95f + 0.1f * noise(x / 2, z / 2);
-    MeshVertex vertex;
-    vertex.position = {plan_.southWest.x + cell.x * plan_.cellSize, flat ? std::min(height, 0.0f) : height,
-                       plan_.southWest.y + cell.y * plan_.cellSize};
-    vertex.colour = {std::min(colour.r * light, 1.0f), std::min(colour.g * light, 1.0f),
-                     std::min(colour.b * light, 1.0f), 1};
-    return vertex;
-  }
-
-  const GroundPlan& plan_;
-  const GroundColours& colours_;
-  int width_ = 0, depth_ = 0;
-  std::vector<MeshVertex> vertices_;
+  std::size_t side_ = 0;
+  std::vector<Spot> spots_;
 };
+
+class GroundPainter {
+ public:
+  explicit GroundPainter(const GroundColours& colours) : colours_(colours) {}
+
+  MeshVertex grass(const Spot& spot) const {
+    const float sunny = glm::smoothstep(0.0f, 0.35f, unevenness(placeOf(spot), 70));
+    Colour colour = lerp(colours_.field, {0.86f, 0.88f, 0.4f}, 0.16f * sunny);
+    colour = lit(colour, 1 + 0.07f * unevenness(placeOf(spot), 23) + 0.04f * unevenness(placeOf(spot), 7.7f));
+    colour = lit(colour, 1 - 0.1f * glm::smoothstep(-4.0f, 0.0f, spot.road) - 0.5f * std::min(spot.rock, Relief::Foot));
+    return flat(spot, lerp(colour, colours_.shore, glm::smoothstep(0.1f, 0.26f, spot.water)));
+  }
+
+  MeshVertex road(const Spot& spot) const {
+    const float worn = glm::smoothstep(0.0f, 3.0f, spot.road);
+    return flat(spot, lit(colours_.road, 0.88f + 0.12f * worn + 0.05f * unevenness(placeOf(spot), 8.3f)));
+  }
+
+  MeshVertex slope(const Spot& spot) const {
+    const Colour rock =
+        lerp(lit(colours_.rock, 0.8f), lit(colours_.field, 0.72f), glm::smoothstep(0.7f, 0.86f, spot.rock));
+    return {spot.position, Up, {}, spot.rock > spot.water ? rock : lit(colours_.shore, 0.85f)};
+  }
+
+  MeshVertex water(const Spot& spot) const {
+    const Colour shallows = lerp(colours_.water, {0.6f, 0.95f, 0.88f}, 0.7f);
+    Colour colour = lerp(shallows, colours_.water, glm::smoothstep(0.58f, 0.95f, spot.depth));
+    colour = lerp(Colour(), colour, glm::smoothstep(0.55f, 0.74f, spot.water));  // foam
+    return {
+        {spot.position.x, WaterLevel, spot.position.z}, Up, {}, lit(colour, 1 + 0.06f * unevenness(placeOf(spot), 11))};
+  }
+
+ private:
+  static Vec2 placeOf(const Spot& spot) { return {spot.position.x, spot.position.z}; }
+  static MeshVertex flat(const Spot& spot, Colour colour) { return {spot.position, Up, {}, colour}; }
+
+  const GroundColours& colours_;
+};
+
+// The lines of a template that fill the plateau around the drawing.
+std::string placeGroves(const std::string& meshes, float size) {
+  const int across = int(size / Overgrowth::GroveSize);
+  std::ostringstream lines;
+  lines << "  Groves\n";
+  for (int z = -RingsOfGroves, count = 0; z < across + RingsOfGroves; ++z) {
+    for (int x = -RingsOfGroves; x < across + RingsOfGroves; ++x) {
+      if (x >= 0 && z >= 0 && x < across && z < across) continue;
+      const Vec2 middle = (Vec2(x, z) + 0.5f) * Overgrowth::GroveSize;
+      lines << "    Grove at " << middle.x << " " << Relief::Plateau << " " << middle.y << " turn 0 "
+            << ++count % 4 * 90 << " 0\n      + MeshRenderer mesh " << meshes << count % KindsOfGrove << "\n";
+    }
+  }
+  return lines.str();
+}
 
 }  // namespace
 
 ModelSource::Model makeTerrain(const std::string& path, const GroundPlan& plan, const GroundColours& colours) {
-  Landscape landscape(plan, colours);
   ModelSource::Model model{path, {}, "Terrain tag Terrain layer Terrain\n"};
-  const auto add = [&](const std::string& name, Mesh mesh) {
+  const auto add = [&](const std::string& name, const std::string& lines, Mesh mesh) {
     if (mesh.vertices().empty()) return;
-    model.templateText += "  " + name + " tag Terrain layer Terrain\n";
-    model.templateText += "    + MeshRenderer castsShadow false mesh " + path + "_" + name + "\n";
-    if (name != "Sea") model.templateText += "    + Collider shape Mesh\n";
+    model.templateText +=
+        "  " + name + " tag Terrain layer Terrain\n    + MeshRenderer mesh " + path + "_" + name + lines + "\n";
     model.meshes.push_back({path + "_" + name, std::move(mesh)});
   };
-  add("Grass", landscape.mesh(".="));
-  add("Rock", landscape.mesh("^"));
-  add("Shore", landscape.mesh("~"));
-  add("Sea", landscape.water());
+  const std::string flat = " castsShadow false", solid = flat + "\n    + Collider shape Mesh";
+
+  const Relief relief(plan);
+  const Landscape land(relief, plan.cellSize / Steps);
+  const GroundPainter painter(colours);
+  const auto paint = [&](auto part) { return std::bind_front(part, painter); };
+  add("Grass", solid,
+      land.cut([](const Spot& spot) { return std::min(spot.level() * 10, -spot.road); }, paint(&GroundPainter::grass)));
+  add("Road", solid,
+      land.cut([](const Spot& spot) { return std::min(spot.level() * 10, spot.road); }, paint(&GroundPainter::road)));
+  // It reaches a little below the two others, so that no crack shows between them.
+  Mesh slopes = land.cut([](const Spot& spot) { return 0.08f - spot.level(); }, paint(&GroundPainter::slope));
+  slopes.recalculateNormals();
+  add("Slopes", solid, Mesh().add(slopes, glm::translate(Mat4(1), Up * -0.05f)));
+  add("Sea", flat, land.cut([](const Spot& spot) { return spot.water - Relief::Bank; }, paint(&GroundPainter::water)));
+
+  Overgrowth overgrowth(relief, plan.growth, colours);
+  add("Woods", "", overgrowth.woods());
+  add("Litter", flat, overgrowth.litter());
+  for (int kind = 0; kind < KindsOfGrove; ++kind)
+    model.meshes.push_back({path + "_Grove" + std::to_string(kind), overgrowth.grove()});
+  model.templateText += placeGroves(path + "_Grove", relief.size());
   return model;
 }
 

@@ -1,0 +1,93 @@
+#include "pipeline/packer/models/Relief.hpp"
+
+#include <algorithm>
+#include <cmath>
+#include <glm/gtc/noise.hpp>
+
+#include "pipeline/world/SampleWorld.hpp"
+
+namespace talvora::pipeline {
+namespace {
+
+constexpr float HalfRoad = 5.4f;
+constexpr float LakeBed = -2.5f;
+constexpr int RoundsOfSmoothing = 3;
+
+}  // namespace
+
+float unevenness(Vec2 place, float length) { return glm::perlin(place / length); }
+
+Colour lit(Colour colour, float light) {
+  return {std::min(colour.r * light, 1.0f), std::min(colour.g * light, 1.0f), std::min(colour.b * light, 1.0f)};
+}
+
+// Cells of road that touch are joined; then each moves towards its neighbours, like beads on a string that is pulled.
+Relief::Relief(const GroundPlan& plan) : plan_(plan) {
+  std::vector<Vec2> beads;
+  for (int z = 0; z < int(plan.rows.size()); ++z)
+    for (int x = 0; x < int(plan.rows.front().size()); ++x)
+      if (letterAt(x, z) == MapGround::kRoad) beads.emplace_back(x, z);
+  std::vector<std::pair<std::size_t, std::size_t>> links;
+  for (std::size_t a = 0; a < beads.size(); ++a)
+    for (std::size_t b = 0; b < a; ++b)
+      if (glm::distance(beads[a], beads[b]) < 1.5f) links.emplace_back(a, b);
+
+  for (int round = 0; round < RoundsOfSmoothing; ++round) {
+    std::vector<Vec3> sums;  // with their count
+    for (const Vec2 bead : beads) sums.emplace_back(bead, 1);
+    for (const auto& [a, b] : links) sums[a] += Vec3(beads[b], 1), sums[b] += Vec3(beads[a], 1);
+    for (std::size_t bead = 0; bead < beads.size(); ++bead)
+      if (sums[bead].z > 2) beads[bead] = Vec2(sums[bead]) / sums[bead].z;  // ends stay
+  }
+  for (const auto& [a, b] : links)
+    roads_.emplace_back((beads[a] + 0.5f) * plan.cellSize, (beads[b] + 0.5f) * plan.cellSize);
+}
+
+Relief::Spot Relief::at(Vec2 place) const {
+  const Vec2 bent = place + 3.0f * Vec2(unevenness(place, 27), unevenness(place + 500.0f, 27));
+  Spot spot;
+  spot.water = shareOf(MapGround::kWater, bent, 0.62f);
+  spot.depth = shareOf(MapGround::kWater, bent, 1.3f);
+  spot.rock = shareOf(MapGround::kRock, bent, 0.62f);
+  spot.road = HalfRoad + 1.3f * unevenness(place, 17) - distanceToRoad(place);
+  const float height =
+      Plateau * glm::smoothstep(Foot, 0.9f, spot.rock) + LakeBed * glm::smoothstep(Bank, 0.8f, spot.water);
+  spot.position = {place.x, height, place.y};
+  return spot;
+}
+
+// Cells are counted from the south-west.
+char Relief::letterAt(int x, int z) const {
+  const int depth = int(plan_.rows.size());
+  if (x < 0 || z < 0 || z >= depth || x >= int(plan_.rows.front().size())) return MapGround::kRock;
+  return plan_.rows[std::size_t(depth - 1 - z)][std::size_t(x)];
+}
+
+// Near cells count most; `spread` is in cells.
+float Relief::shareOf(char letter, Vec2 place, float spread) const {
+  const Vec2 point = place / plan_.cellSize - 0.5f;
+  const int reach = int(std::ceil(spread * 2.5f));
+  const int column = int(std::lround(point.x)), line = int(std::lround(point.y));
+  const auto weight = [spread](float away) { return std::exp(-0.5f * away * away / (spread * spread)); };
+  float own = 0, across = 0, along = 0;
+  for (int step = -reach; step <= reach; ++step) {
+    across += weight(float(column + step) - point.x);
+    along += weight(float(line + step) - point.y);
+    for (int x = column - reach; x <= column + reach; ++x)
+      if (letterAt(x, line + step) == letter) own += weight(float(x) - point.x) * weight(float(line + step) - point.y);
+  }
+  return own / (across * along);
+}
+
+float Relief::distanceToRoad(Vec2 place) const {
+  float nearest = 2 * plan_.cellSize;  // more makes no difference
+  for (const auto& [from, to] : roads_) {
+    if (std::abs(from.x - place.x) + std::abs(from.y - place.y) > 5 * plan_.cellSize) continue;
+    const Vec2 along = to - from;
+    const float share = std::clamp(glm::dot(place - from, along) / std::max(glm::dot(along, along), 0.01f), 0.0f, 1.0f);
+    nearest = std::min(nearest, glm::distance(place, from + along * share));
+  }
+  return nearest;
+}
+
+}  // namespace talvora::pipeline
