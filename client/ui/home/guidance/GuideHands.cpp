@@ -1,0 +1,51 @@
+#include "client/ui/home/guidance/GuideHands.hpp"
+
+#include <cmath>
+
+namespace talvora {
+
+void GuideHand::Follow() {
+  Object& hand = object();
+  if (const Object* layer = hand.parent(); layer && layer->children().back() != &hand)
+    hand.setSiblingIndex(static_cast<int>(layer->children().size()));
+  if (const auto place = target_.Place()) hand.setPosition(*place);
+}
+
+void UIClickMe::Init(GuideTarget target) {
+  target_ = target;
+  degree_ = 0;
+  Follow();
+  const Vec3 fromMiddle = rectOf(object())->anchoredPosition();
+  object().setLocalScale({fromMiddle.x >= 0 ? -1 : 1, fromMiddle.y >= 0 ? 1 : -1, 1});
+}
+
+void UIClickMe::onLateUpdate() {
+  constexpr float DegreesPerSecond = 360, Reach = 15;
+  degree_ += world().time().delta * DegreesPerSecond;
+  HandImage->setAnchoredPosition(Vec2(-Reach, Reach) * std::sin(glm::radians(degree_)));
+  Follow();
+}
+
+void UIDragMe::Init(GuideTarget from, GuideTarget to, Vec2 displacement) {
+  target_ = from;
+  goal_ = to;
+  displacement_ = displacement;
+  degree_ = 0;
+  Aim();
+}
+
+void UIDragMe::Aim() {
+  Follow();
+  if (const auto goal = goal_.Place()) displacement_ = Vec2(object().toLocal(*goal));
+}
+
+// Half a second on its way, then a second at rest at the end.
+void UIDragMe::onLateUpdate() {
+  constexpr float DegreesPerSecond = 180, Arrival = 90, Restart = 270;
+  degree_ += world().time().delta * DegreesPerSecond;
+  if (degree_ > Restart) degree_ = 0;
+  Aim();
+  HandImage->setAnchoredPosition(displacement_ * std::sin(glm::radians(std::min(degree_, Arrival))));
+}
+
+}  // namespace talvora
