@@ -1,0 +1,172 @@
+#include "client/carts/UICartDirection.hpp"
+#include "client/foundation/time/Timer.hpp"
+#include "client/ui/framework/core/UIManager.hpp"
+#include "client/ui/home/hud/UIMain.hpp"
+#include "client/ui/home/markers/UIMapIcon.hpp"
+#include "engine/visual/Camera.hpp"
+#include "tests/client/carts/Islands.hpp"
+
+namespace talvora {
+namespace {
+
+using CartTest = Islands;
+using Route = std::vector<Vec3>;
+
+TEST_F(CartTest, TakesTheRouteWhoseSquaredLegsCostLeast) {
+  AddWarp(99, On(0, 22, 20));  // it has no pair
+  Join(On(0, 20, 60), On(0, 180, 20));
+  // 100² against 40² + 60², which is no shorter; 60² against 40² + 100².
+  EXPECT_EQ(cart->FindRoute(On(0, 120, 20)), (Route{On(0, 20, 60), On(0, 120, 20)}));
+  EXPECT_EQ(cart->FindRoute(On(0, 80, 20)), Route{On(0, 80, 20)});
+
+  // A ring over three islands, which the search may neither circle in nor leave for the fourth.
+  Join(On(0, 60, 20), On(1, 20, 20));
+  Join(On(1, 60, 20), On(2, 20, 20));
+  Join(On(2, 180, 180), On(0, 20, 180));
+  EXPECT_EQ(cart->FindRoute(On(2, 60, 20)), (Route{On(0, 60, 20), On(1, 60, 20), On(2, 60, 20)}));
+  EXPECT_EQ(cart->FindRoute(On(3, 20, 20)), Route{});
+}
+
+TEST_F(CartTest, DrivesThroughAChainOfWarpsAndTellsTheServerWhereItStops) {
+  Join(On(0, 60, 20), On(1, 20, 20));
+  Join(On(1, 100, 20), On(2, 20, 20));
+  Join(On(1, 60, 20), On(3, 20, 20));  // on its way, but not on its route
+  int arrivals = 0;
+  cart->SetStopCallback([&] { ++arrivals; });
+  ASSERT_TRUE(cart->Move(On(2, 100, 20)));
+  Until([&] { return arrivals > 0; });
+  EXPECT_TRUE(IsAt(*cart, On(2, 100, 20)));
+  EXPECT_EQ(cart->GetDestination(), std::nullopt);
+
+  // Back, setting off from within a warp.
+  cart->Move(On(2, 20, 20));
+  UntilItStands();
+  cart->Move(On(1, 140, 20));
+  Wait(5);
+  EXPECT_TRUE(IsAt(*cart, On(1, 140, 20)));
+  EXPECT_EQ(arrivals, 1);
+
+  const Vec3 place = cart->GetPosition();
+  stage.InHand().Quit();
+  stage.InHand().Start(Servers());
+  Enter();
+  EXPECT_EQ(Maps().GetMapInfo(sample::MossyHollow).GetCartPosition(), place);
+}
+
+TEST_F(CartTest, StopsAndSaysSoWhereNoWayLeads) {
+  for (const Vec3 target : {On(1, 20, 20), On(0, -120, 20)}) {
+    cart->Move(On(0, 180, 180));
+    Wait(0.5);
+    EXPECT_FALSE(cart->Move(target));
+    EXPECT_EQ(cart->GetState(), Cart::State::Idle);
+    EXPECT_EQ(Maps().GetMapInfo(sample::MossyHollow).GetCartPosition(), cart->GetPosition());
+    Until("The cart can't get there.");
+  }
+}
+
+TEST_F(CartTest, FindsAnotherWayWhenItsOwnIsCutAndGivesUpWhenThereIsNone) {
+  const auto wall = [](float x) {
+    Mesh().carve({.placement = glm::translate(Mat4(1), On(0, x, 100)), .size = {6, 20, 220}});
+  };
+  cart->Move(On(0, 180, 20));
+  Wait(0.3);
+  wall(100);
+  Join(On(0, 60, 100), On(0, 140, 100));
+  Until([&] { return IsAt(*cart, On(0, 180, 20)); });
+  UntilItStands();
+
+  cart->Move(On(0, 140, 30));
+  wall(160);
+  Until("The cart can't get there.");
+  EXPECT_EQ(cart->GetState(), Cart::State::Idle);
+}
+
+TEST_F(CartTest, AWarpShowsOneIconWhileTheCartIsInItWhichCarriesItOver) {
+  const auto icons = [] { return World::current().findAll<UIMapIcon>(); };
+  Join(On(0, 60, 20), On(1, 20, 20));
+  cart->Move(On(0, 60, 20));
+  UntilItStands();
+  ASSERT_EQ(icons().size(), 1u);
+  EXPECT_FLOAT_EQ(icons()[0]->object().position().y, cart->GetHeight() + 10);
+
+  cart->SetBattleMode();
+  Wait(0.2);
+  EXPECT_TRUE(icons().empty());
+  cart->SetNormalMode();
+  for (const Vec3 exit : {On(1, 20, 20), On(0, 60, 20)}) {
+    Wait(0.2);
+    ASSERT_EQ(icons().size(), 1u);
+    icons()[0]->OnClick();
+    EXPECT_TRUE(IsAt(*cart, exit));
+  }
+  cart->Move(On(0, 60, 80));
+  UntilItStands();
+  EXPECT_TRUE(icons().empty());
+}
+
+TEST_F(CartTest, ARouteEndsAtAWarpThatSleeps) {
+  Join(On(0, 60, 20), On(1, 20, 20)).IsActivate = false;
+  ASSERT_TRUE(cart->Move(On(1, 100, 20)));
+  UntilItStands();
+  EXPECT_TRUE(IsAt(*cart, On(0, 60, 20)));
+  EXPECT_TRUE(IsShown("This gate still sleeps."));
+  EXPECT_TRUE(World::current().findAll<UIMapIcon>().empty());
+}
+
+TEST_F(CartTest, CannotBeSentOffWhileItRisesOrSinks) {
+  const Object& model = *cart->object().child("Model");
+  cart->Appear();
+  EXPECT_FALSE(cart->Move(On(0, 100, 20)));
+  EXPECT_LT(model.position().y, -49);
+  Wait(1);
+
+  int leavings = 0;
+  cart->Disappear([&] { ++leavings; });
+  Wait(1.5);  // the rise would be over by now
+  EXPECT_FALSE(cart->Move(On(0, 100, 20)));
+  EXPECT_TRUE(UIManager::Instance().IsUIDimActive(""));
+  Wait(1);
+  EXPECT_EQ(leavings, 1);
+  EXPECT_FALSE(UIManager::Instance().IsUIDimActive(""));
+  EXPECT_FALSE(UIMain::Find()->IsShow());
+
+  cart->Appear();
+  UntilItStands();
+  EXPECT_EQ(model.localPosition(), Vec3(0));
+}
+
+TEST_F(CartTest, ABoostEndsWithItsBuff) {
+  constexpr std::int32_t TailWind = 2;  // 150 percent
+  GameData::Instance().PlayerData().AddBuff(TailWind, Timer::GetUnixTime() + 3);
+  cart->Init(WobblyBarrow, Cart::Location::World);
+  EXPECT_FLOAT_EQ(cart->GetAgent().speed, 75);
+  Wait(5);
+  EXPECT_FALSE(cart->IsBoostOn());
+  EXPECT_FLOAT_EQ(cart->GetAgent().speed, 50);
+}
+
+TEST_F(CartTest, TheArrowTakesOverFromTheDisplayWithoutFlickering) {
+  cart->SetSkipUIMainShowHide(false);
+  const std::pair<float, bool> steps[]{{0.5f, false}, {1.02f, false}, {1.035f, true}, {1.02f, true}, {0.99f, false}};
+  for (const auto& [x, isArrowShown] : steps) {
+    cart->object().setPosition(Camera::main(World::current())->fromViewport({x, 0.5f, 100}));
+    Wait(0.1);
+    EXPECT_EQ(UICartDirection::Shown() != nullptr, isArrowShown) << x;
+    EXPECT_EQ(UIMain::Find()->IsShow(), !isArrowShown) << x;
+  }
+}
+
+TEST(CartArrowTest, LiesOnItsTrack) {
+  const std::pair<Vec3, Vec2> cases[]{
+      {{1.5f, 0.5f, 1}, {1268, 360}},
+      {{1.5f, 0.5f, -1}, {12, 360}},  // behind the camera
+      {{0.5f, -1, 1}, {640, 12}},
+      {{0.5f, 2, 1}, {640, 658}},                                       // in the notch
+      {{0.5f + 2 * 120 / 1280.f, 0.5f + 2 * 348 / 720.f, 1}, {760, 688}},  // on its slope
+  };
+  for (const auto& [seen, place] : cases)
+    EXPECT_LT(glm::distance(UICartDirection::PlaceOnTrack(seen, {1280, 720}), place), 0.01f) << place.x;
+}
+
+}  // namespace
+}  // namespace talvora
