@@ -161,7 +161,7 @@ TEST(CartArrowTest, LiesOnItsTrack) {
       {{1.5f, 0.5f, 1}, {1268, 360}},
       {{1.5f, 0.5f, -1}, {12, 360}},  // behind the camera
       {{0.5f, -1, 1}, {640, 12}},
-      {{0.5f, 2, 1}, {640, 658}},                                       // in the notch
+      {{0.5f, 2, 1}, {640, 658}},                                          // in the notch
       {{0.5f + 2 * 120 / 1280.f, 0.5f + 2 * 348 / 720.f, 1}, {760, 688}},  // on its slope
   };
   for (const auto& [seen, place] : cases)

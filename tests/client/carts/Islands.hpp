@@ -1,5 +1,6 @@
 #pragma once
 
+#include "apps/playthrough/runner/Entering.hpp"
 #include "client/carts/Cart.hpp"
 #include "client/carts/Warp.hpp"
 #include "client/foundation/pools/InstanceUtils.hpp"
@@ -10,8 +11,7 @@
 
 namespace talvora {
 
-// Four flat islands of 200 by 200 in a row, far from the village in whose scene they lie, and the player's cart on the
-// first.
+// Four flat islands of 200 by 200 in a row in place of the first map's ground, and the player's cart on the first.
 class Islands : public GameFixture {
  protected:
   static constexpr std::int32_t WobblyBarrow = 101;  // its speed is 50
@@ -19,17 +19,20 @@ class Islands : public GameFixture {
   Islands() {
     Servers().PrepareNextPlayer("like new\ntutorial over\n");
     Enter();
-    Maps().SetCurrentMapId(sample::MossyHollow);
-    Maps().SetCurrentCartId(GameData::Instance().GetCartArray().front()->Id);
-    World::current().create("Warps", World::current().find("Map"));
+    playthrough::TravelTo(stage, "Mossy_Hollow");
+    cart = Cart::Instance();
+    Until([&] { return cart->GetState() == Cart::State::Appear; });
+    UntilItStands();
+    for (Warp* warp : Warp::AllOf(World::current())) warp->object().destroy();
+    Mesh().clear();
     for (int island = 0; island < 4; ++island) {
-      Mesh().add({{On(island, 0, 0), On(island, 0, 200), On(island, 200, 200), On(island, 200, 0)}, {0, 1, 2, 0, 2, 3}});
+      Mesh().add(
+          {{On(island, 0, 0), On(island, 0, 200), On(island, 200, 200), On(island, 200, 0)}, {0, 1, 2, 0, 2, 3}});
     }
     Mesh().build({.cellSize = 2, .agentRadius = 2});
-    cart = Model(On(0, 20, 20)).add<Cart>();
-    cart->Init(WobblyBarrow, Cart::Location::World);
-    cart->SetPositionOnTerrain(false);
+    cart->SetPosition(On(0, 20, 20));
     cart->SetSkipUIMainShowHide(true);
+    Wait(0.1);
   }
 
   static Vec3 On(int island, float x, float z) { return {2000 + 250 * static_cast<float>(island) + x, 0, z}; }

@@ -44,8 +44,8 @@ TEST_F(GuidanceTest, TheMaskLetsTapsThroughItsHoleOnlyAndOnlyOnceItHasClosedIn) 
     float alpha;
     Vec2 scale, inside, outside;
   };
-  for (const Case& one : {Case{Shape::Circle, 1, {2, 2}, {0, 90}, {-80, 80}},
-                          Case{Shape::Rect, 0, {2, 1}, {-85, 35}, {0, 60}}}) {
+  for (const Case& one :
+       {Case{Shape::Circle, 1, {2, 2}, {0, 90}, {-80, 80}}, Case{Shape::Rect, 0, {2, 1}, {-85, 35}, {0, 60}}}) {
     mask.Init(one.shape, button, {200, 100}, Vec2(0), one.alpha, "Tap here");
     EXPECT_EQ(Vec2(mask.object().child("Dim")->localScale()), one.scale * 5.0f);
     Wait(0.2);
