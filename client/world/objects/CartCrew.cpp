@@ -1,0 +1,168 @@
+#include "client/world/objects/CartCrew.hpp"
+
+#include <algorithm>
+#include <glm/geometric.hpp>
+
+#include "client/actions/map/Gathering.hpp"
+#include "client/foundation/sound/SoundManager.hpp"
+#include "client/foundation/text/TextManager.hpp"
+#include "client/state/GameData.hpp"
+#include "client/ui/framework/core/UIManager.hpp"
+#include "client/ui/framework/popups/Popups.hpp"
+#include "client/ui/scenes/ways/Shortages.hpp"
+#include "client/world/objects/MapResources.hpp"
+#include "client/world/objects/Piggy.hpp"
+#include "client/world/objects/QuestNpc.hpp"
+#include "client/world/stage/MapNames.hpp"
+#include "client/world/stage/MapStage.hpp"
+
+namespace talvora {
+namespace {
+
+constexpr float WorkPointReach = 20;  // how far from a resource the ground may end
+
+float SquaredDistance(Vec3 from, Vec3 to) { return glm::dot(to - from, to - from); }
+
+// `wrongStateKey` names the text for when there was nothing to do.
+void Refuse(const Verdict& verdict, const char* wrongStateKey) {
+  if (!Shortages::Instance().Tell(verdict) && verdict.Why == Verdict::Reason::WrongState)
+    Popups::ShowAlertMessage(TextOf(wrongStateKey));
+}
+
+Vec3 ScreenPointOf(const Actions::Resource& place) {
+  if (const MapObjectResource* resource = MapResources::Instance().Find(place.GetUniqueId()))
+    return resource->GetIconPointOnScreen();
+  return UIManager::Instance().LayerRect(Layer::Popup).object().position();
+}
+
+}  // namespace
+
+CartCrew* CartCrew::Instance() { return static_cast<CartCrew*>(ICartCrew::Current()); }
+
+void CartCrew::onCreated() {
+  cart_ = object().get<Cart>();
+  ICartCrew::ProvideBy(*this);
+}
+
+void CartCrew::onStart() {
+  if (const Object* holder = world().find(MapPaths::Characters))
+    for (QuestNpc* character : holder->getAllInChildren<QuestNpc>(true)) characters_.emplace_back(character);
+}
+
+void CartCrew::onUpdate() {
+  if (cart_->GetState() == Cart::State::Idle || cart_->GetState() == Cart::State::Move) ShowIconsInSight();
+}
+
+void CartCrew::onDisabled() {
+  if (world().isEnding() || MapStage::Instance().Mode != MapMode::Battle) return;
+  for (MapObjectResource* resource : MapResources::Instance().All()) resource->HideMapIcon();
+}
+
+bool CartCrew::Sees(Vec3 position) const {
+  return object().isActive() && SquaredDistance(cart_->GetPosition(), position) <= cart_->GetSight() * cart_->GetSight();
+}
+
+bool CartCrew::CanCarryPiggies() const {
+  const auto* cart = GameData::Instance().GetCart();
+  return cart && cart->GetTotalSpaceForPiggys() > 0;
+}
+
+void CartCrew::ShowIconsInSight() {
+  const Vec3 centre = cart_->GetPosition();
+  const float squaredSight = cart_->GetSight() * cart_->GetSight();
+  const auto isNear = [&](const Component& thing) {
+    return SquaredDistance(centre, thing.object().position()) <= squaredSight;
+  };
+  if (CanCarryPiggies())
+    for (MapObjectResource* resource : MapResources::Instance().All())
+      isNear(*resource) ? resource->ShowMapIcon(false) : resource->HideMapIcon();
+  for (const Ref<QuestNpc>& character : characters_)
+    if (character && character->isActiveAndEnabled())
+      isNear(*character) ? character->ShowMapIcon() : character->HideMapIcon();
+}
+
+CartCrew::Way CartCrew::FindWay(const MapObjectResource& resource) const {
+  const NavMesh& mesh = world().service<NavMesh>();
+  const int areas = cart_->GetAgent().areaMask;
+  const std::optional<Vec3> point = resource.GetWorkPoint();
+  const std::optional<Vec3> ground = point ? mesh.nearest(*point, WorkPointReach, areas) : std::nullopt;
+  if (!ground) return Way::NoGround;
+  NavPath path;
+  mesh.findPath(cart_->GetPosition(), *ground, areas, path);
+  return path.status == NavPathStatus::Complete ? Way::Open : Way::Blocked;
+}
+
+Routine CartCrew::SpawnPiggy(Ref<MapObjectResource> resource) {
+  // So that a path can end at the resource itself.
+  resource->DisableNavMeshObstacleCarving();
+  co_await nextFrame();
+  if (!resource) co_return;
+  resource->EnableNavMeshObstacleCarving();  // the mesh follows later in the frame
+  if (CartCrew* crew = Instance()) crew->SendOne(*resource);
+}
+
+void CartCrew::SendOne(MapObjectResource& resource) {
+  Actions::Resource* place = resource.GameDataMap();
+  if (!place || place->GetState() != Actions::Resource::State::Ready) return;  // a second tap
+  const Way way = FindWay(resource);
+  if (way == Way::Blocked) Popups::ShowAlertMessage(TextOf("POPUP_MESSAGE_PIGGY_CANNOT_REACH_AREA"));
+  if (way != Way::Open) return;
+  if (!Actions::SendPiggy(*place)) return Shortages::Instance().ShowNotEnoughPiggyMessage(resource.GetItemGroupId());
+  LetOut(resource);
+  SoundManager::Instance().PlayOnce(SoundClip::EffectPigMove);
+}
+
+void CartCrew::SpawnAllPiggies() {
+  std::vector<MapObjectResource*> near;
+  for (MapObjectResource* resource : MapResources::Instance().All())
+    if (resource->IsShowMapIcon() && resource->GameDataMap() && FindWay(*resource) == Way::Open) near.push_back(resource);
+  std::ranges::stable_sort(near, {}, [this](const MapObjectResource* resource) {
+    return SquaredDistance(cart_->GetPosition(), resource->object().position());
+  });
+  std::vector<Actions::Resource*> places;
+  for (const MapObjectResource* resource : near) places.push_back(resource->GameDataMap());
+
+  const Actions::Dispatch dispatch = Actions::SendAllPiggies(places);
+  if (dispatch.Why == Verdict::Reason::Piggy)
+    return Shortages::Instance().ShowNotEnoughPiggyMessage(ItemTables::ItemGroup::Id::MaterialMax);
+  if (!dispatch) return Refuse(dispatch, "PIGGY_OUT_NO_RESOURCE");
+  for (const Actions::Resource* place : dispatch.Places) LetOut(*MapResources::Instance().Find(place->GetUniqueId()));
+}
+
+// Shows the start of a work that the resource's record has already.
+void CartCrew::LetOut(MapObjectResource& resource) {
+  Piggy* piggy = Piggy::Take(resource.GameDataMap()->GetWorkingPiggyId(), resource.UniqueId);
+  if (piggy) {
+    piggy->object().setPosition(GetPiggySpawnPosition());
+    piggy->object().setRotation(object().rotation());
+    piggy->StartWork(resource.object());
+  }
+  cart_->Select();
+  resource.Collect(piggy);
+}
+
+Vec3 CartCrew::GetPiggySpawnPosition() const {
+  const Vec3 centre = cart_->GetPosition();
+  const float radius = cart_->GetRadius();
+  for (const Vec3 point : {centre + object().forward() * radius, centre})
+    if (const auto ground = world().service<NavMesh>().nearest(point, radius, cart_->GetAgent().areaMask)) return *ground;
+  return centre;
+}
+
+std::set<std::int64_t> CartCrew::Whistle() {
+  const auto* load = GameData::Instance().GetCart();
+  if (load && load->GetEmptySpaceForPiggys() > 0) SoundManager::Instance().PlayOnce(SoundClip::EffectUiButtonReaction);
+  const Actions::Recall recall = Actions::Whistle(ScreenPointOf);
+  if (!recall) {
+    Refuse(recall, "PIGGY_WHISTLE_NO_COMPLETE_PIGGY");
+    return {};
+  }
+  for (const std::int64_t id : recall.Places)
+    if (MapObjectResource* resource = MapResources::Instance().Find(id)) resource->Complete(true);
+  SoundManager::Instance().PlayOnce(SoundClip::EffectWhistle);
+  Popups::ShowMinimapWhistleRewardPopup(recall.Goods);
+  recall.Next.then(*this, [](const Outcome<Actions::NewFinds>& finds) { MapResources::Instance().RefreshIcons(*finds); });
+  return {recall.Places.begin(), recall.Places.end()};
+}
+
+}  // namespace talvora

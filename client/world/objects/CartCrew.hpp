@@ -1,0 +1,48 @@
+#pragma once
+
+#include <vector>
+
+#include "client/carts/Cart.hpp"
+#include "client/ui/scenes/ICartCrew.hpp"
+#include "engine/flow/Routine.hpp"
+
+namespace talvora {
+
+class MapObjectResource;
+class QuestNpc;
+
+// Stands beside the player's Cart. It shows the icons of what is in sight, sends piggies out and whistles them back.
+class CartCrew : public Component, public ICartCrew {
+ public:
+  static CartCrew* Instance();  // null where there is no cart
+
+  bool Sees(Vec3 position) const;
+  bool CanCarryPiggies() const;
+
+  // Sends one piggy, or tells the player why not. It takes two frames.
+  static Routine SpawnPiggy(Ref<MapObjectResource> resource);
+  void SpawnAllPiggies() override;
+  std::set<std::int64_t> Whistle() override;
+
+  // Each frame while the cart stands or drives.
+  void ShowIconsInSight();
+
+  void onCreated() override;
+  void onStart() override;
+  void onUpdate() override;
+  void onDisabled() override;
+
+ private:
+  enum class Way { Open, Blocked, NoGround };
+  Way FindWay(const MapObjectResource& resource) const;
+  void SendOne(MapObjectResource& resource);
+  void LetOut(MapObjectResource& resource);
+  Vec3 GetPiggySpawnPosition() const;
+
+  Ref<Cart> cart_;
+  std::vector<Ref<QuestNpc>> characters_;
+
+  DESCRIBE()
+};
+
+}  // namespace talvora

@@ -1,0 +1,102 @@
+#include "client/world/objects/FishingFloat.hpp"
+
+#include <cmath>
+#include <glm/geometric.hpp>
+#include <numbers>
+
+#include "client/foundation/pools/InstanceUtils.hpp"
+#include "client/world/objects/CollectEffect.hpp"
+#include "client/world/objects/FisherPiggy.hpp"
+#include "client/world/stage/MapCameraManager.hpp"
+#include "engine/flow/DelayedCalls.hpp"
+
+namespace talvora {
+namespace {
+
+constexpr float SwingSeconds = 0.6f, PullSeconds = 0.2f, SplashSeconds = 3;
+constexpr float ArcHeight = 0.5f;  // of the cast's length
+
+}  // namespace
+
+void FishingFloat::onCreated() {
+  animator_ = object().getInChildren<Animator>();
+  Object* eyelet = object().descendant("Link_Float");
+  eyelet_ = eyelet ? eyelet : &object();
+}
+
+void FishingFloat::SetFisherPiggy(FisherPiggy& fisherPiggy) { fisherPiggy_ = fisherPiggy; }
+
+void FishingFloat::PutAt(Vec3 position) {
+  object().setPosition(position);
+  object().setRotation(fromEuler({0, yawOf(MapCameraManager::Instance().GetPosition() - position), 0}));
+}
+
+void FishingFloat::onLateUpdate() {
+  // The whistle takes the piggy away at once.
+  const bool isHeld = fisherPiggy_ && fisherPiggy_->object().isActive();
+  FishingLineRenderer->setEnabled(isHeld);
+  if (isHeld) FishingLineRenderer->points = {eyelet_->position(), fisherPiggy_->GetFishingLinePoint()};
+}
+
+void FishingFloat::SetState(State state) {
+  state_ = state;
+  if (animator_) animator_->setInteger("State", static_cast<int>(state));
+}
+
+void FishingFloat::WorkStart(Vec3 landing) {
+  SetState(State::WorkStart);
+  start(*this, Cast(landing));
+}
+
+Routine FishingFloat::Cast(Vec3 landing) {
+  for (float swung = 0; swung < SwingSeconds; swung += world().time().delta) {
+    if (fisherPiggy_) object().setPosition(fisherPiggy_->GetFishingLinePoint());
+    co_await nextFrame();
+  }
+  const Vec3 from = object().position();
+  const float length = glm::distance(from, landing);
+  for (float flown = Speed * world().time().delta; flown < length; flown += Speed * world().time().delta) {
+    const float share = flown / length;
+    object().setPosition(lerp(from, landing, share) +
+                         Up * (length * ArcHeight * std::sin(std::numbers::pi_v<float> * share)));
+    co_await nextFrame();
+  }
+  PutAt(landing);
+  PlaySplashEffect();
+  // After a long walk the work may be done before the float is in the water.
+  if (state_ == State::WorkStart) SetState(State::Work);
+}
+
+void FishingFloat::Work(Vec3 landing) {
+  PutAt(landing);
+  SetState(State::Work);
+}
+
+void FishingFloat::WorkComplete() {
+  if (!ripples_) ripples_ = InstanceUtils::SpawnParticle("Effect/Map/FishingWaveEffect", eyelet_.get(), object().position(), false);
+  SetState(State::WorkComplete);
+}
+
+void FishingFloat::WorkFinish() {
+  stopRoutines(*this);
+  if (ripples_) ripples_->destroy();
+  PlaySplashEffect();
+  SetState(State::WorkFinish);
+  start(*this, PullIn());
+}
+
+Routine FishingFloat::PullIn() {
+  co_await forSeconds(PullSeconds);
+  PlayCollectEffect();
+  object().destroy();
+}
+
+void FishingFloat::PlaySplashEffect() {
+  Object* splash =
+      InstanceUtils::SpawnParticle("Effect/Map/FishingSplashEffect", object().parent(), object().position(), false);
+  if (splash) world().service<DelayedCalls>().call(*splash, Action<>::of<&Object::destroy>(splash), SplashSeconds);
+}
+
+void FishingFloat::PlayCollectEffect() { FishingCollectEffect::Launch(object().position()); }
+
+}  // namespace talvora

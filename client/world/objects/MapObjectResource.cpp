@@ -1,0 +1,260 @@
+#include "client/world/objects/MapObjectResource.hpp"
+
+#include <algorithm>
+#include <cmath>
+
+#include "client/actions/map/Gathering.hpp"
+#include "client/carts/Cart.hpp"
+#include "client/foundation/pools/InstancePoolManager.hpp"
+#include "client/state/GameData.hpp"
+#include "client/ui/framework/core/UIManager.hpp"
+#include "client/ui/framework/popups/Popups.hpp"
+#include "client/ui/home/markers/UIMapIcon.hpp"
+#include "client/ui/home/markers/UIMapPiggyIcon.hpp"
+#include "client/ui/scenes/ways/Shortages.hpp"
+#include "client/world/objects/CartCrew.hpp"
+#include "client/world/objects/CollectEffect.hpp"
+#include "client/world/objects/FisherPiggy.hpp"
+#include "client/world/objects/MapResources.hpp"
+#include "client/world/stage/MapStage.hpp"
+#include "engine/app/App.hpp"
+#include "engine/nav/NavObstacle.hpp"
+#include "engine/visual/Camera.hpp"
+
+namespace talvora {
+
+// Which models a kind shows when.
+struct MapObjectResource::Look {
+  Sort Kind = Sort::None;
+  unsigned Grown = 0;      // also while it is worked on
+  unsigned Harvested = 0;  // at the moment when its yield is taken
+  unsigned Regrowing = 0;
+};
+
+namespace {
+
+constexpr std::array ModelSuffixes{"_Resource", "_ResourceBase1", "_ResourceBase2"};
+constexpr float IconTowardsCamera = 15;
+constexpr float GrowSeconds = 0.6f;
+constexpr int StandTries = 11;
+constexpr float DegreesBetweenTries = 36;
+
+UIMapIcon::State IconStateOf(MapObjectResource::Place::State state) {
+  switch (state) {
+    using enum MapObjectResource::Place::State;
+    case Collect:
+      return UIMapIcon::State::InProgress;
+    case Complete:
+      return UIMapIcon::State::Complete;
+    case Regen:
+      return UIMapIcon::State::Regen;
+    default:
+      return UIMapIcon::State::Ready;
+  }
+}
+
+// Start and end of what an icon counts down; zeros where nothing runs.
+std::pair<std::uint64_t, std::uint64_t> CountdownOf(const MapObjectResource::Place& place) {
+  using State = MapObjectResource::Place::State;
+  if (place.GetState() != State::Collect && place.GetState() != State::Regen) return {};
+  return {place.GetStateStartTime(), place.GetStateFinishTime()};
+}
+
+template <class Marker>
+void GiveBack(Ref<Marker>& marker) {
+  if (marker) std::exchange(marker, {})->ReturnToPool();
+}
+
+}  // namespace
+
+const MapObjectResource::Look& MapObjectResource::GetLook() const {
+  static constexpr Look Looks[]{
+      {Sort::Wood, Standing, FirstBase, SecondBase},
+      {Sort::Mineral, Standing | FirstBase, FirstBase, FirstBase},
+      {Sort::Parts, Standing | FirstBase, FirstBase, FirstBase},
+      {Sort::Mana, Standing | FirstBase, FirstBase, FirstBase},
+      {Sort::Sheep, Standing},
+  };
+  static constexpr Look Unchanging;  // fishing spots and farms
+  const auto* look = std::ranges::find(Looks, Kind, &Look::Kind);
+  return look == std::end(Looks) ? Unchanging : *look;
+}
+
+void MapObjectResource::Init() {
+  place_ = GameData::Instance().GetMapObjectResource(UniqueId);
+  const Object* icon = object().child("icon");
+  iconPosition_ = (icon ? *icon : object()).position();
+  BuildModels();
+  if (place_) {
+    place_->onRegen = Action<>::of<&MapObjectResource::OnRegen>(this);
+    MapResources::Instance().Add(*this);
+  }
+  RefreshWorkingPiggy();
+  Show();
+}
+
+void MapObjectResource::onDestroyed() {
+  if (world().isEnding()) return;
+  MapResources::Instance().Remove(*this);
+  GiveBack(icon_);
+  GiveBack(piggyIcon_);
+}
+
+ItemTables::ItemGroup::Id MapObjectResource::GetItemGroupId() const {
+  using Id = ItemTables::ItemGroup::Id;
+  return Id{static_cast<std::int32_t>(Id::Wood) + static_cast<std::int32_t>(Kind) - static_cast<std::int32_t>(Sort::Wood)};
+}
+
+std::optional<Vec3> MapObjectResource::GetWorkPoint() const {
+  const Object* point = Kind == Sort::Fish ? object().child(FisherPiggy::StandName) : &object();
+  return point ? std::optional(point->position()) : std::nullopt;
+}
+
+Vec3 MapObjectResource::GetIconPoint() const { return TowardsCamera(iconPosition_, IconTowardsCamera); }
+
+Vec3 MapObjectResource::GetIconPointOnScreen() const {
+  const Camera* camera = Camera::main(world());
+  return camera ? UIManager::Instance().CameraViewportToWorldPoint(*camera, GetIconPoint()) : Vec3(0);
+}
+
+void MapObjectResource::SetCarving(bool isCarving) {
+  if (auto* obstacle = object().get<NavObstacle>()) obstacle->carving = isCarving;
+}
+
+void MapObjectResource::BuildModels() {
+  const Look& look = GetLook();
+  for (std::size_t i = 0; i < models_.size(); ++i) {
+    if (models_[i] || !((look.Grown | look.Harvested | look.Regrowing) & (1u << i))) continue;
+    Object* model =
+        InstancePoolManager::Instance().PopOrInstantiateFromResources(AssetPath + TemplateName + ModelSuffixes[i], false);
+    if (!model) continue;
+    model->setParent(&object(), false);
+    model->setLocalPosition(Vec3(0));
+    model->setLocalRotation(fromEuler(Vec3(0)));
+    model->setLocalScale(Vec3(1));
+    models_[i] = model;
+  }
+}
+
+void MapObjectResource::ShowModels(unsigned models) {
+  for (std::size_t i = 0; i < models_.size(); ++i)
+    if (models_[i]) models_[i]->setActive(models & (1u << i));
+}
+
+void MapObjectResource::Show() { ShowModels(IsIn(Place::State::Regen) ? GetLook().Regrowing : GetLook().Grown); }
+
+void MapObjectResource::Hide() { ShowModels(0); }
+
+void MapObjectResource::OnRegen() {
+  Show();
+  if (Object* model = StandingModel().get()) {
+    model->setLocalScale(Vec3(0.1f));
+    world().service<Tweens>().play(*model, Tween::scaleTo(*model, Vec3(1), GrowSeconds).with(Ease::OutBack));
+  }
+  if (const CartCrew* crew = CartCrew::Instance(); crew && crew->CanCarryPiggies() && crew->Sees(object().position()))
+    ShowMapIcon(true);
+}
+
+void MapObjectResource::Collect(Piggy* piggy) {
+  workingPiggy_ = piggy;
+  ShowMapIcon(true);
+}
+
+void MapObjectResource::Complete(bool destroyPiggyImmediately) {
+  if (const Ref<Piggy> piggy = std::exchange(workingPiggy_, {})) {
+    piggy->CompleteWork();
+    if (destroyPiggyImmediately) piggy->ReturnToPool();
+  }
+  ShowMapIcon(true);
+  ShowModels(GetLook().Harvested);
+  if (GetLook().Grown) TreeCollectEffect::Launch(object().position(), Kind);
+}
+
+bool MapObjectResource::IsIconDue() const {
+  if (!IsIn(Place::State::Ready)) return bool(place_);
+  GameData& data = GameData::Instance();
+  const std::int32_t piggyId = place_->GetWorkingPiggyId();
+  return (data.GetCart() && data.GetCart()->GetLoadedPiggyCount(piggyId) > 0) ||
+         data.GetMapPiggyInfoManager().GetMapWorkingPiggyCount(place_->GetMapId(), piggyId) > 0;
+}
+
+void MapObjectResource::ShowMapIcon(bool stateRefresh) {
+  const bool isNew = !icon_;
+  if (isNew ? !IsIconDue() : !stateRefresh || !place_) return;
+  if (isNew) icon_ = MapMarker::Take<UIMapIcon>(GetIconPoint());
+  if (!icon_) return;
+  const auto [start, finish] = CountdownOf(*place_);
+  if (!icon_->Init(static_cast<std::int32_t>(Kind), UniqueId, UIMapIcon::Sort::Resource, IconStateOf(place_->GetState()),
+                   start, finish, Action<>::of<&MapObjectResource::CallbackClickMapIcon>(this),
+                   isNew ? UIMapIcon::Motion::Appear : UIMapIcon::Motion::Click))
+    return GiveBack(icon_);
+  HideMapPiggyIcon();
+}
+
+void MapObjectResource::HideMapIcon() {
+  GiveBack(icon_);
+  if (IsWorked()) ShowMapPiggyIcon();
+}
+
+void MapObjectResource::ShowMapPiggyIcon() {
+  if (piggyIcon_) return;
+  piggyIcon_ = MapMarker::Take<UIMapPiggyIcon>(GetIconPoint());
+  if (!piggyIcon_) return;
+  const auto [start, finish] = CountdownOf(*place_);
+  const auto state = IsIn(Place::State::Complete) ? UIMapPiggyIcon::State::Complete : UIMapPiggyIcon::State::InProgress;
+  piggyIcon_->Init(place_->GetWorkingPiggyId(), state, start, finish, UIMapPiggyIcon::Motion::Appear);
+}
+
+void MapObjectResource::HideMapPiggyIcon() { GiveBack(piggyIcon_); }
+
+void MapObjectResource::CallbackClickMapIcon() {
+  if (IsIn(Place::State::Complete)) return TakeYield();
+  if (IsIn(Place::State::Ready)) start(*this, CartCrew::SpawnPiggy(*this));
+}
+
+void MapObjectResource::TakeYield() {
+  if (const Verdict verdict = Actions::CanTakeYield(*place_); !verdict) {
+    Shortages::Instance().Tell(verdict);
+    return;
+  }
+  Actions::TakeYield(*place_, GetIconPoint(), GetIconPointOnScreen()).then(*this, [](const auto& outcome) {
+    if (!outcome || !outcome.Value) return;
+    MapResources::Instance().RefreshIcons(outcome.Value->Next);
+    Popups::ShowCommonRewardPopup(outcome.Value->Goods);
+  });
+  Complete(false);
+}
+
+void MapObjectResource::RefreshWorkingPiggy() {
+  if (IsWorked() && !workingPiggy_) workingPiggy_ = DeployPiggy(place_->GetWorkingPiggyId());
+}
+
+Piggy* MapObjectResource::DeployPiggy(std::int32_t piggyId) {
+  Piggy* piggy = Piggy::Take(piggyId, UniqueId);
+  if (!piggy) return nullptr;
+  const std::optional<Vec3> stand = FindStand(*piggy);
+  if (!stand) {
+    piggy->ReturnToPool();
+    return nullptr;
+  }
+  piggy->object().setPosition(*stand);
+  piggy->ResetWork(object());
+  return piggy;
+}
+
+std::optional<Vec3> MapObjectResource::FindStand(const Piggy& piggy) const {
+  if (Kind == Sort::Fish) {
+    const std::optional<Vec3> shore = GetWorkPoint();
+    return shore ? piggy.NearestGround(*shore) : std::nullopt;
+  }
+  const int firstAngle = App::current().random().range(0, 360);
+  Vec3 candidate{0};
+  for (int i = 0; i < StandTries; ++i) {
+    const float angle = glm::radians(static_cast<float>(firstAngle) + static_cast<float>(i) * DegreesBetweenTries);
+    candidate = object().position() + piggy.GetStoppingDistance() * Vec3(std::cos(angle), 0, std::sin(angle));
+    if (const auto ground = piggy.NearestGround(candidate)) return ground;
+  }
+  return candidate;
+}
+
+}  // namespace talvora

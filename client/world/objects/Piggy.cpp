@@ -1,0 +1,185 @@
+#include "client/world/objects/Piggy.hpp"
+
+#include <glm/geometric.hpp>
+
+#include "client/carts/Cart.hpp"
+#include "client/foundation/helpers/ObjectExtension.hpp"
+#include "client/foundation/pools/InstancePoolManager.hpp"
+#include "client/foundation/sound/SoundManager.hpp"
+#include "client/masterdata/MasterData.hpp"
+#include "client/state/GameData.hpp"
+#include "client/world/stage/MapCameraManager.hpp"
+#include "client/world/stage/MapNames.hpp"
+#include "client/world/stage/MapStage.hpp"
+#include "engine/flow/DelayedCalls.hpp"
+
+namespace talvora {
+namespace {
+
+constexpr float GroundReach = 20;
+constexpr float FirstBlowSeconds = 0.46f, SecondBlowSeconds = 1;
+
+// A resource cuts a hole into the ground, and a piggy stops at its edge. This point leads it to the left or the right
+// one as the camera sees them, whichever is nearer: there the resource doesn't hide it.
+Vec3 BesideOf(Vec3 resource, Vec3 piggy) {
+  const Vec3 front = TowardsCamera(Vec3(0), 1), side = glm::cross(Up, front);
+  return resource + (glm::dot(piggy - resource, side) < 0 ? -side : side) * 1.5f + front * 0.5f;
+}
+
+}  // namespace
+
+Piggy* Piggy::Take(std::int32_t id, std::int64_t resourceUniqueId) {
+  const auto row = MasterData::Instance().GetPiggy(id);
+  InstancePoolManager& pool = InstancePoolManager::Instance();
+  Object* model = row ? pool.PopOrInstantiateFromResources("Character/Piggy/" + row->AssetPath, true) : nullptr;
+  if (!model) return nullptr;
+  Piggy* piggy = model->get<Piggy>();
+  if (!piggy) {
+    pool.Return(*model);
+    return nullptr;
+  }
+  model->setParent(model->world().find(MapPaths::Piggies));
+  piggy->Init(id, resourceUniqueId);
+  return piggy;
+}
+
+void Piggy::ReturnToPool() { InstancePoolManager::Instance().Return(object()); }
+
+void Piggy::onCreated() {
+  agent_ = object().getOrAdd<NavAgent>();
+  animator_ = object().getInChildren<Animator>();
+  stoppingDistance_ = agent_->stoppingDistance;
+  avoidsOthers_ = agent_->avoidsOthers;
+}
+
+void Piggy::onDisabled() {
+  if (!world().isEnding()) world().service<DelayedCalls>().cancelAll(*this);
+}
+
+void Piggy::Init(std::int32_t id, std::int64_t resourceUniqueId) {
+  row_ = MasterData::Instance().GetPiggy(id);
+  place_ = GameData::Instance().GetMapObjectResource(resourceUniqueId);
+  agent_->stoppingDistance = stoppingDistance_;
+  agent_->avoidsOthers = avoidsOthers_;
+  Stop();
+}
+
+void Piggy::SetState(State state) {
+  state_ = state;
+  if (animator_) animator_->setInteger("State", static_cast<int>(state));
+  if (state == State::Move || state == State::BackToCart)
+    PathFollower::Start(*agent_, destination_);
+  else
+    PathFollower::Halt(*agent_);
+  if (state == State::WorkStart) BeginWork();
+}
+
+void Piggy::StartWork(Object& target) {
+  target_ = target;
+  Move(BesideOf(target.position(), object().position()));
+}
+
+void Piggy::ResetWork(Object& target) {
+  target_ = target;
+  Face(target.position());
+  SetState(IsWorkDone() ? State::WorkComplete : State::Work);
+}
+
+void Piggy::BeginWork() {
+  if (target_) Face(target_->position());
+  PlayWorkStartSoundAfter(FirstBlowSeconds);
+}
+
+void Piggy::Move(Vec3 point) {
+  const std::optional<Vec3> ground = NearestGround(point);
+  if (!ground) return;
+  destination_ = *ground;
+  SetState(State::Move);
+}
+
+void Piggy::BackToCart() {
+  const Cart* cart = Cart::Instance();
+  if (!cart) return ReturnToPool();
+  destination_ = cartSeenAt_ = cart->GetPosition();
+  agent_->avoidsOthers = false;
+  agent_->stoppingDistance = agent_->radius + cart->GetRadius();
+  SetState(State::BackToCart);
+  if (row_) SoundManager::Instance().PlayOnce(row_->PiggyWorkFinishSound);
+}
+
+void Piggy::onUpdate() {
+  switch (state_) {
+    case State::Idle:
+      return Face(MapCameraManager::Instance().GetPosition());
+    case State::Move:
+      return WalkToWork();
+    case State::WorkStart:
+      if (HasPlayed("Base Layer.WorkStart")) SetState(State::Work);
+      return;
+    case State::Work:
+      if (IsWorkDone()) SetState(State::WorkComplete);
+      return;
+    case State::WorkComplete:
+      return;
+    case State::WorkFinish:
+      if (HasPlayed("Base Layer.WorkFinish")) BackToCart();
+      return;
+    case State::BackToCart:
+      return ChaseCart();
+  }
+}
+
+void Piggy::WalkToWork() {
+  const PathFollower::Progress progress = PathFollower::Follow(*agent_, destination_);
+  if (progress == PathFollower::Progress::Arrived) SetState(State::WorkStart);
+  if (progress == PathFollower::Progress::Lost) Move(destination_);
+}
+
+void Piggy::ChaseCart() {
+  Cart* cart = Cart::Instance();
+  const PathFollower::Progress progress = PathFollower::Follow(*agent_, destination_);
+  if (!cart || progress == PathFollower::Progress::Arrived) {
+    Stop();
+    ReturnToPool();
+    if (cart) cart->Select();
+  } else if (cart->GetPosition() != cartSeenAt_ && !agent_->isPathPending()) {
+    destination_ = cartSeenAt_ = cart->GetPosition();
+    SetState(State::BackToCart);
+  } else if (progress == PathFollower::Progress::Lost) {
+    destination_ = NearestGround(destination_).value_or(destination_);
+    SetState(State::BackToCart);
+  }
+}
+
+std::optional<Vec3> Piggy::NearestGround(Vec3 point) const {
+  return world().service<NavMesh>().nearest(point, GroundReach, agent_->areaMask);
+}
+
+void Piggy::Face(Vec3 point) { SetEulerAngleY(object(), yawOf(point - object().position())); }
+
+bool Piggy::IsWorkDone() const {
+  return place_ && place_->GetState() == ResourceState::MapObjectResource::State::Complete;
+}
+
+bool Piggy::HasPlayed(const char* state) const {
+  if (!animator_) return true;
+  const StateInfo playing = animator_->currentState();
+  return playing.is(state) && playing.normalizedTime >= 1;
+}
+
+void Piggy::PlayWorkStartSoundAfter(float seconds) {
+  world().service<DelayedCalls>().call(*this, Action<>::of<&Piggy::PlayWorkStartSoundFirst>(this), seconds);
+}
+
+void Piggy::PlayWorkStartSoundFirst() {
+  using Group = ItemTables::ItemGroup::Id;
+  if (!row_) return;
+  SoundManager::Instance().PlayOnce(row_->PiggyWorkStartSound);
+  const Group group = row_->ItemGroupId;
+  if (group == Group::Wood || group == Group::Mineral || group == Group::Parts)
+    world().service<DelayedCalls>().call(*this, Action<>::of<&Piggy::PlayWorkStartSoundSecond>(this), SecondBlowSeconds);
+}
+
+void Piggy::PlayWorkStartSoundSecond() { SoundManager::Instance().PlayOnce(row_->PiggyWorkStartSound); }
+
+}  // namespace talvora

@@ -1,0 +1,75 @@
+#pragma once
+
+#include <cstdint>
+#include <optional>
+
+#include "client/state/map/ResourceState.hpp"
+#include "engine/anim/Animator.hpp"
+#include "engine/nav/NavAgent.hpp"
+#include "engine/scene/World.hpp"
+
+namespace talvora {
+
+// A piggy that walks from the cart to a resource, works there, and runs back when its yield is taken. It is only a
+// picture: the player's state has it back in the cart long before it gets there. Its model has an agent and an animator.
+class Piggy : public Component {
+ public:
+  // The animator's "State".
+  enum class State : std::int32_t { Idle, Move, WorkStart, Work, WorkComplete, WorkFinish, BackToCart };
+
+  // From the pool, idle and still to be placed. Null for a piggy without a row or without such a model.
+  static Piggy* Take(std::int32_t id, std::int64_t resourceUniqueId);
+  void ReturnToPool();
+
+  void Init(std::int32_t id, std::int64_t resourceUniqueId);
+  std::int32_t GetId() const { return row_ ? std::int32_t{row_->Id} : 0; }
+  State GetState() const { return state_; }
+  virtual void SetState(State state);
+
+  // `target` is the object of a resource. After ResetWork it is in the middle of its work, where it stands.
+  virtual void StartWork(Object& target);
+  virtual void ResetWork(Object& target);
+  virtual void CompleteWork() { SetState(State::WorkFinish); }
+
+  void Move(Vec3 point);  // to the ground nearest to it; nothing happens where none is near
+  void BackToCart();
+  void Stop() { SetState(State::Idle); }
+
+  std::optional<Vec3> NearestGround(Vec3 point) const;
+  float GetStoppingDistance() const { return stoppingDistance_; }
+
+  void onCreated() override;
+  void onUpdate() override;
+  void onDisabled() override;
+
+ protected:
+  virtual void BeginWork();  // on arrival
+  void Face(Vec3 point);
+  void PlayWorkStartSoundAfter(float seconds);
+  bool IsWorkDone() const;
+
+  Ref<Object> target_;
+
+ private:
+  void WalkToWork();
+  void ChaseCart();
+  bool HasPlayed(const char* state) const;
+  void PlayWorkStartSoundFirst();
+  void PlayWorkStartSoundSecond();
+
+  Record<PiggyTables::Piggy> row_;
+  Ref<ResourceState::MapObjectResource> place_;
+  Ref<NavAgent> agent_;
+  Ref<Animator> animator_;
+  // The agent's own settings, which the way back changes.
+  float stoppingDistance_ = 0;
+  bool avoidsOthers_ = true;
+
+  State state_ = State::Idle;
+  Vec3 destination_{0};
+  Vec3 cartSeenAt_{0};
+
+  DESCRIBE()
+};
+
+}  // namespace talvora

@@ -1,0 +1,91 @@
+#include "client/world/objects/QuestNpc.hpp"
+
+#include "client/foundation/text/TextManager.hpp"
+#include "client/masterdata/MasterData.hpp"
+#include "client/state/GameData.hpp"
+#include "client/ui/framework/core/UIManager.hpp"
+#include "client/ui/home/markers/UIMapIcon.hpp"
+#include "client/ui/home/markers/UIMapObjectName.hpp"
+#include "client/ui/home/quests/UIDialogue.hpp"
+#include "client/ui/home/quests/UINpcQuestInfo.hpp"
+#include "client/world/stage/MapStage.hpp"
+#include "engine/app/App.hpp"
+
+namespace talvora {
+namespace {
+
+constexpr float PlateTowardsCamera = 13, PlateHeight = 5;
+
+QuestNpc::State StateOfQuest(const GameData::QuestPtr& quest) {
+  using enum QuestNpc::State;
+  if (!quest) return None;
+  if (quest->Active()) return ShowInProgress;
+  return Timer::Now() < quest->ValidAfter() ? ShowRegen : ShowStartIcon;
+}
+
+}  // namespace
+
+void QuestNpc::onStart() {
+  const auto row = MasterData::Instance().GetNpc(Id);
+  if (!row) return;
+  namePlate_ =
+      MapMarker::Take<UIMapObjectName>(TowardsCamera(object().position(), PlateTowardsCamera) + Up * PlateHeight);
+  if (namePlate_) namePlate_->Init(UIMapObjectName::MapObjectType::Npc, row->GetNameTextKey(), nullptr, Vec3(0));
+}
+
+void QuestNpc::onDisabled() {
+  SetState(State::None);
+  if (namePlate_) std::exchange(namePlate_, {})->ReturnToPool();
+}
+
+UIMapIcon* QuestNpc::UIMapIconItem() const { return icon_.get(); }
+
+void QuestNpc::ShowMapIcon() {
+  if (!UIManager::Instance().IsUiActive<UINpcQuestInfo>()) SetNewState(StateOfQuest(GameData::Instance().GetNPCQuest(Id)));
+}
+
+void QuestNpc::CallbackAccept() { SetNewState(StateOfQuest(GameData::Instance().GetNPCQuest(Id))); }
+
+void QuestNpc::SetNewState(State state) {
+  if (state != state_) SetState(state);
+}
+
+void QuestNpc::SetState(State state) {
+  state_ = state;
+  if (state == State::None) {
+    if (icon_) std::exchange(icon_, {})->ReturnToPool();
+    return;
+  }
+  const Object* place = object().descendant("IconPos");
+  if (!icon_) icon_ = MapMarker::Take<UIMapIcon>((place ? *place : object()).position());
+  if (!icon_) return;
+
+  auto look = state == State::ShowInProgress ? UIMapIcon::State::InProgress : UIMapIcon::State::Ready;
+  std::uint64_t start = 0, end = 0;
+  if (const auto quest = GameData::Instance().GetNPCQuest(Id); quest && state == State::ShowRegen) {
+    look = UIMapIcon::State::Regen;
+    start = static_cast<std::uint64_t>(quest->ValidAfter() - quest->CoolTime());
+    end = static_cast<std::uint64_t>(quest->ValidAfter());
+  }
+  icon_->Init(Id, Id, UIMapIcon::Sort::Quest, look, start, end, Action<>::of<&QuestNpc::OnClickMapIcon>(this),
+              UIMapIcon::Motion::Appear);
+}
+
+void QuestNpc::OnClickMapIcon() {
+  const auto quest = GameData::Instance().GetNPCQuest(Id);
+  if (!quest || state_ == State::None) return;
+  if (state_ != State::ShowStartIcon) return SayLine();
+  UINpcQuestInfo::Open(UIShow::AsPopup()).Init(quest->Serial(), Action<>::of<&QuestNpc::CallbackAccept>(this));
+}
+
+void QuestNpc::SayLine() const {
+  const auto row = MasterData::Instance().GetNpc(Id);
+  if (!row) return;
+  const auto& lines = state_ == State::ShowInProgress ? row->GetQuestWaitScripts() : row->GetQuestNoquestScripts();
+  if (lines.empty()) return;
+  const auto index = App::current().random().range(std::int64_t{0}, std::ssize(lines));
+  UIDialogue::Open({}).Init(UIDialogue::Direction::Right, Id, UIDialogue::Face::Default,
+                            TextOf(lines[static_cast<std::size_t>(index)]), {}, true);
+}
+
+}  // namespace talvora

@@ -1,0 +1,47 @@
+#include "client/world/objects/Wood.hpp"
+
+#include "client/foundation/pools/InstancePoolManager.hpp"
+#include "engine/anim/Animator.hpp"
+#include "engine/flow/DelayedCalls.hpp"
+#include "engine/flow/Tween.hpp"
+
+namespace talvora {
+namespace {
+
+constexpr float FallSeconds = 2;
+
+}  // namespace
+
+void Wood::Hide() {
+  const Ref<Object> tree = std::exchange(StandingModel(), {});
+  if (!tree) return;
+  world().service<Tweens>().cancel(*tree);
+  InstancePoolManager::Instance().Return(*tree);
+}
+
+void Wood::Collect(Piggy* piggy) {
+  MapObjectResource::Collect(piggy);
+  start(*this, Rustle());
+}
+
+Routine Wood::Rustle() {
+  const Ref<Animator> animator = StandingModel() ? StandingModel()->getInChildren<Animator>() : nullptr;
+  if (animator) animator->setBool("Select", true);
+  // A tree that is felled meanwhile forgets the flag by itself.
+  while (animator && animator->getBool("Select")) {
+    const StateInfo state = animator->currentState();
+    if (state.is("Base Layer.select") && state.normalizedTime >= 1) animator->setBool("Select", false);
+    co_await nextFrame();
+  }
+}
+
+void Wood::Complete(bool destroyPiggyImmediately) {
+  MapObjectResource::Complete(destroyPiggyImmediately);
+  world().service<DelayedCalls>().call(*this, Action<>::of<&Wood::ChangeToStump>(this), FallSeconds);
+}
+
+void Wood::ChangeToStump() {
+  if (IsIn(Place::State::Regen)) ShowModels(SecondBase);  // unless it has grown back already
+}
+
+}  // namespace talvora

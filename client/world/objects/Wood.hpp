@@ -1,0 +1,24 @@
+#pragma once
+
+#include "client/world/objects/MapObjectResource.hpp"
+#include "engine/flow/Routine.hpp"
+
+namespace talvora {
+
+// A tree. It rustles when a piggy is sent to it, and falls before only its stump is left.
+class Wood : public MapObjectResource {
+ public:
+  Wood() { Kind = Sort::Wood; }
+
+  void Hide() override;
+  void Collect(Piggy* piggy) override;
+  void Complete(bool destroyPiggyImmediately) override;
+  void ChangeToStump();
+
+ private:
+  Routine Rustle();
+
+  DESCRIBE(INHERITS(MapObjectResource))
+};
+
+}  // namespace talvora

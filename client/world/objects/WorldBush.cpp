@@ -1,0 +1,57 @@
+#include "client/world/objects/WorldBush.hpp"
+
+#include <limits>
+
+#include "client/actions/map/Clouds.hpp"
+#include "engine/flow/Tween.hpp"
+#include "engine/nav/NavObstacle.hpp"
+#include "engine/physics/Collider.hpp"
+#include "engine/visual/renderers/Renderer.hpp"
+
+namespace talvora {
+namespace {
+
+constexpr float HighlightHeight = 10, FloatSeconds = 3, FadeSeconds = 1;
+constexpr Colour Glow{1, 0.92f, 0.62f};
+
+}  // namespace
+
+void WorldBush::onStart() {
+  if (Actions::IsCloudOpen(Id)) return ClearImmediately();
+  restingPosition_ = object().position();
+  // Their holes stay where they are while the cloud floats: each new one would rebuild the ground under it.
+  for (NavObstacle* obstacle : object().getAllInChildren<NavObstacle>(true))
+    obstacle->carvingMoveThreshold = std::numeric_limits<float>::max();
+}
+
+void WorldBush::Highlight() { Float(HighlightHeight, Glow); }
+
+void WorldBush::Normalize() { Float(0, {}); }
+
+void WorldBush::Float(float height, Colour tint) {
+  if (!object().isActiveSelf() || !restingPosition_) return;
+  Tint(tint);
+  Tweens& tweens = world().service<Tweens>();
+  tweens.cancel(object());
+  tweens.play(object(), Tween::moveTo(object(), *restingPosition_ + Up * height, FloatSeconds).with(Ease::OutElastic));
+}
+
+void WorldBush::ClearSmooth() {
+  if (!object().isActive()) return;
+  for (Collider* collider : object().getAllInChildren<Collider>()) collider->setEnabled(false);
+  start(*this, Fade());
+}
+
+Routine WorldBush::Fade() {
+  for (float elapsed = world().time().delta; elapsed < FadeSeconds; elapsed += world().time().delta) {
+    Tint(Colour().withAlpha(1 - elapsed / FadeSeconds));
+    co_await nextFrame();
+  }
+  ClearImmediately();
+}
+
+void WorldBush::Tint(Colour tint) const {
+  for (Renderer* renderer : object().getAllInChildren<Renderer>(true)) renderer->setTint(tint);
+}
+
+}  // namespace talvora

@@ -1,0 +1,34 @@
+#pragma once
+
+#include <cstdint>
+#include <optional>
+
+#include "engine/flow/Routine.hpp"
+#include "engine/scene/World.hpp"
+
+namespace talvora {
+
+// A cloud over a part of the map that the player hasn't opened yet. Its children are the fog, with the spheres that a
+// tap hits, and the obstacles that keep the cart out. One that is open deactivates itself when it starts.
+class WorldBush : public Component {
+ public:
+  std::int32_t Id = 0;  // its row of the bushes
+
+  void Highlight();  // it rises and glows
+  void Normalize();
+  void ClearSmooth();  // taps pass through at once; the way is free when it has faded
+  void ClearImmediately() { object().setActive(false); }
+
+  void onStart() override;
+
+ private:
+  void Float(float height, Colour tint);
+  void Tint(Colour tint) const;
+  Routine Fade();
+
+  std::optional<Vec3> restingPosition_;  // none until it has started as a closed one
+
+  DESCRIBE(FIELDS(Id))
+};
+
+}  // namespace talvora
