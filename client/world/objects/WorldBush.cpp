@@ -1,5 +1,6 @@
 #include "client/world/objects/WorldBush.hpp"
 
+#include <algorithm>
 #include <limits>
 
 #include "client/actions/map/Clouds.hpp"
@@ -22,6 +23,14 @@ void WorldBush::onStart() {
   // Their holes stay where they are while the cloud floats: each new one would rebuild the ground under it.
   for (NavObstacle* obstacle : object().getAllInChildren<NavObstacle>(true))
     obstacle->carvingMoveThreshold = std::numeric_limits<float>::max();
+}
+
+float WorldBush::GetRadius() const {
+  float radius = 0;
+  for (const Collider* collider : object().getAllInChildren<Collider>(true))
+    if (collider->shape == ColliderShape::Sphere)
+      radius = std::max(radius, collider->radius * collider->object().scale().x);
+  return radius;
 }
 
 void WorldBush::Highlight() { Float(HighlightHeight, Glow); }

@@ -14,6 +14,8 @@ class WorldBush : public Component {
  public:
   std::int32_t Id = 0;  // its row of the bushes
 
+  float GetRadius() const;  // of its widest sphere
+
   void Highlight();  // it rises and glows
   void Normalize();
   void ClearSmooth();  // taps pass through at once; the way is free when it has faded

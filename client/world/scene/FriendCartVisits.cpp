@@ -8,6 +8,7 @@
 #include "client/sdk/platform/KIVOControlManager.hpp"
 #include "client/state/Ask.hpp"
 #include "client/state/GameData.hpp"
+#include "client/world/objects/WorldBush.hpp"
 #include "client/world/scene/MapBushes.hpp"
 #include "client/world/scene/MapPrefetch.hpp"
 
@@ -16,6 +17,8 @@ namespace {
 
 std::vector<FriendCart::ClearedBush> ClearedBushes() {
   std::vector<FriendCart::ClearedBush> cleared;
+  for (const WorldBush* bush : MapBushes::All())
+    if (Actions::IsCloudOpen(bush->Id)) cleared.push_back({bush->Id, bush->object().position()});
   return cleared;
 }
 

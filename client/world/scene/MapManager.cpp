@@ -3,6 +3,7 @@
 
 #include <glm/geometric.hpp>
 
+#include "client/battle/groups/BattleManager.hpp"
 #include "client/carts/Cart.hpp"
 #include "client/events/GameEventRunner.hpp"
 #include "client/foundation/helpers/UniqueId.hpp"
@@ -22,6 +23,8 @@
 #include "client/ui/framework/popups/UINetworkError.hpp"
 #include "client/ui/scenes/ITravel.hpp"
 #include "client/ui/session/StartPopup.hpp"
+#include "client/world/objects/CartCrew.hpp"
+#include "client/world/objects/MapResources.hpp"
 #include "client/world/scene/FriendCartVisits.hpp"
 #include "client/world/scene/MapPrefetch.hpp"
 #include "client/world/scene/MapRecords.hpp"
@@ -111,6 +114,7 @@ void MapManager::Free() {
   objects.Free();
   MapCameraManager::Instance().Free();
   MapCameraControlManager::Instance().Free();
+  BattleManager::Instance().FreeUnitSpawnEffect();
   if (popups_) popups_->destroy();
 }
 
@@ -135,6 +139,7 @@ Routine MapManager::Initialize() {
   if (!isDungeon) answers = SendArrival();
   co_await InstancePoolManager::Instance().InstantiateAndPushFromResourcesAsync(MapPrefetch::ForCurrentMap(), true);
   SpawnCart();
+  BattleManager::Instance().LoadUnitSpawnEffect();
   if (isDungeon)
     OpenDungeon();
   else
@@ -143,6 +148,13 @@ Routine MapManager::Initialize() {
 
 void MapManager::AdoptScene() {
   BuildMapNavigation(object());
+  for (MapObjectResource* resource : object().getAllInChildren<MapObjectResource>(true)) {
+    const auto* id = resource->object().get<UniqueId>();
+    if (!id) continue;
+    resource->UniqueId = id->uniqueId;
+    resource->Init();
+    resource->Show();
+  }
   const auto dungeon = MasterData::Instance().GetDungeon(Maps().GetCurrentMapId());
   for (IMapGroup* group : object().getAllInChildren<IMapGroup>(true)) {
     if (dungeon && group->GetMasterId() != dungeon->GetMonsterGroupId()) {
@@ -195,6 +207,7 @@ void MapManager::SpawnCart() const {
   model->setRotation(fromEuler(Vec3(0)));
   Cart& cart = model->getOrAdd<Cart>();
   cart.Init(record->CartMasterId, Cart::Location::World);
+  model->getOrAdd<CartCrew>();
   cart.SetPositionOnTerrain(false);
   cart.RideDriver(MapPrefetch::DriverName());
 
@@ -234,6 +247,12 @@ void MapManager::ShowWhatGoesOn() {
   for (IMapGroup* group : MapObjectManager::Instance().GetMonsterGroups()) {
     const auto* record = data.GetMapObjectMonsterGroup(group->GetUniqueId());
     if (record && record->GetState() != GameData::MapObjectMonsterGroup::State::Idle) group->Refresh();
+  }
+  for (MapObjectResource* resource : MapResources::Instance().All()) {
+    const auto* record = data.GetMapObjectResource(resource->UniqueId);
+    if (!record || record->GetState() == GameData::MapObjectResource::State::Ready) continue;
+    resource->RefreshWorkingPiggy();
+    resource->Show();
   }
 }
 

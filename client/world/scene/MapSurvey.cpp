@@ -3,6 +3,8 @@
 #include "client/carts/Warp.hpp"
 #include "client/masterdata/MasterData.hpp"
 #include "client/state/GameData.hpp"
+#include "client/world/objects/QuestNpc.hpp"
+#include "client/world/objects/WorldBush.hpp"
 #include "client/world/scene/FriendCartVisits.hpp"
 #include "client/world/scene/MapBushes.hpp"
 #include "client/world/scene/MapManager.hpp"
@@ -33,6 +35,8 @@ void MapManager::AttachUI(RectTransform& overlay) {
 
 std::vector<IWorldMap::Bush> MapManager::GetBushes() const {
   std::vector<Bush> closed;
+  for (const WorldBush* bush : MapBushes::All())
+    if (!Actions::IsCloudOpen(bush->Id)) closed.push_back({bush->object().position(), bush->GetRadius()});
   return closed;
 }
 
@@ -59,6 +63,9 @@ std::vector<IWorldMap::MonsterGroup> MapManager::GetMonsterGroups() const {
 
 std::vector<IWorldMap::Character> MapManager::GetCharacters() const {
   std::vector<Character> characters;
+  if (const Object* holder = world().find(MapPaths::Characters))
+    for (const QuestNpc* npc : holder->getAllInChildren<QuestNpc>())
+      characters.push_back({npc->Id, npc->object().position()});
   return characters;
 }
 

@@ -2,6 +2,7 @@
 
 #include "client/foundation/helpers/UniqueId.hpp"
 #include "client/foundation/pools/InstancePoolManager.hpp"
+#include "client/world/objects/MapResources.hpp"
 #include "client/world/scene/building/ObjectSetup.hpp"
 #include "client/world/stage/MapNames.hpp"
 
@@ -11,6 +12,7 @@ void MapObjectManager::Init() {
   placed_.clear();
   sceneryRoots_.clear();
   groups_.clear();
+  MapResources::Instance().Clear();
 }
 
 void MapObjectManager::SetRootTransform() {
@@ -22,13 +24,18 @@ void MapObjectManager::SetRootTransform() {
 
 void MapObjectManager::AddSceneObject(const MapInfo& map, const ObjectInfo& info, Object* sceneObject) {
   const auto root = sceneryRoots_.find(info.Type);
-  const bool resource = sceneObject != nullptr;
+  auto* resource = IsResource(info.Type) && sceneObject ? sceneObject->get<MapObjectResource>() : nullptr;
   const bool isScenery = root != sceneryRoots_.end() && root->second;
   if ((!resource && !isScenery) || !placed_.insert(info.UniqueId).second) return;
 
   const std::string folder = map.GetTemplateFolder(info.Type);
   const std::string& name = map.GetTemplateInfo(info.TemplateIndex).Name;
   if (isScenery) return PlaceScenery(folder + name, info, *root->second);
+  resource->UniqueId = info.UniqueId;
+  resource->AssetPath = folder;
+  resource->TemplateName = name;
+  resource->Init();
+  resource->Show();
 }
 
 void MapObjectManager::PlaceScenery(const std::string& path, const ObjectInfo& info, Object& root) const {

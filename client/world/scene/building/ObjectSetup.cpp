@@ -3,6 +3,8 @@
 #include "client/carts/Warp.hpp"
 #include "client/events/EventActionTarget.hpp"
 #include "client/foundation/helpers/UniqueId.hpp"
+#include "client/world/objects/QuestNpc.hpp"
+#include "client/world/objects/WorldBush.hpp"
 #include "client/world/stage/IMapGroup.hpp"
 #include "engine/nav/NavObstacle.hpp"
 
@@ -27,6 +29,9 @@ void SetUpKind(const ObjectInfo& info, Object& object) {
       if (const TypeData* type = TypeTable::find(IMapGroup::TypeName); type && !object.get<IMapGroup>())
         object.add(*type);
       break;
+    case MAP_BUSH:
+      object.getOrAdd<WorldBush>().Id = info.MasterId;
+      break;
     case MAP_BUSH_OBSTACLE:
       if (auto* obstacle = object.get<NavObstacle>()) info.ApplyBushObstacle(*obstacle);
       break;
@@ -38,6 +43,9 @@ void SetUpKind(const ObjectInfo& info, Object& object) {
         warp->UniqueIndex = info.UniqueIndex;
         warp->IsActivate = info.WarpActivate;
       }
+      break;
+    case NPC_QUEST:
+      if (auto* character = object.get<QuestNpc>()) character->Id = info.MasterId;
       break;
     default:
       break;

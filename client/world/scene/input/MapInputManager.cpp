@@ -7,6 +7,7 @@
 #include "client/state/GameData.hpp"
 #include "client/state/GameDataManager.hpp"
 #include "client/ui/framework/core/UIManager.hpp"
+#include "client/world/objects/WorldBush.hpp"
 #include "client/world/stage/MapCameraControlManager.hpp"
 #include "client/world/stage/MapNames.hpp"
 #include "client/world/stage/MapStage.hpp"
@@ -93,7 +94,10 @@ void MapInputManager::SinglePointClick(Vec2 position) {
   const Object& touched = hit->collider->object();
   const bool isGround = touched.tag == MapTags::Terrain || touched.tag == MapTags::MonsterGroupRange;
   const bool isHeld = GameData::Instance().GetMapInfoManager().IsCartMoveOnlyTutorialAreaOn();
-  if (touched.tag == MapTags::TutorialTerrain || (isGround && !isHeld)) MoveCart(hit->point);
+  if (touched.tag == MapTags::TutorialTerrain || (isGround && !isHeld))
+    MoveCart(hit->point);
+  else if (const auto* bush = touched.getInParents<WorldBush>(); bush && touched.tag == MapTags::Bush)
+    clouds_->OnClickBush(bush->Id);
 }
 
 void MapInputManager::MoveCart(Vec3 destination) {
