@@ -247,7 +247,7 @@ std::optional<Vec3> MapObjectResource::FindStand(const Piggy& piggy) const {
     const std::optional<Vec3> shore = GetWorkPoint();
     return shore ? piggy.NearestGround(*shore) : std::nullopt;
   }
-  const int firstAngle = App::current().random().range(0, 360);
+  const auto firstAngle = App::current().random().range(std::int64_t{0}, std::int64_t{360});
   Vec3 candidate{0};
   for (int i = 0; i < StandTries; ++i) {
     const float angle = glm::radians(static_cast<float>(firstAngle) + static_cast<float>(i) * DegreesBetweenTries);

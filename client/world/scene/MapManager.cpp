@@ -3,7 +3,6 @@
 
 #include <glm/geometric.hpp>
 
-#include "client/battle/groups/BattleManager.hpp"
 #include "client/carts/Cart.hpp"
 #include "client/events/GameEventRunner.hpp"
 #include "client/foundation/helpers/UniqueId.hpp"
@@ -114,7 +113,6 @@ void MapManager::Free() {
   objects.Free();
   MapCameraManager::Instance().Free();
   MapCameraControlManager::Instance().Free();
-  BattleManager::Instance().FreeUnitSpawnEffect();
   if (popups_) popups_->destroy();
 }
 
@@ -139,7 +137,6 @@ Routine MapManager::Initialize() {
   if (!isDungeon) answers = SendArrival();
   co_await InstancePoolManager::Instance().InstantiateAndPushFromResourcesAsync(MapPrefetch::ForCurrentMap(), true);
   SpawnCart();
-  BattleManager::Instance().LoadUnitSpawnEffect();
   if (isDungeon)
     OpenDungeon();
   else
