@@ -134,10 +134,13 @@ void TemplateReader::addComponent(Object& object, const Outline& line, bool edit
     if (edits && &known->type() == type) component = known.get();
   }
   if (!component) component = &object.add(*type);
-  attempt(line.line, [&] {
-    for (std::size_t at = 2; at < line.words.size();) at = setField(*component, line, at);
-  });
-  for (const Outline& field : line.children) attempt(field.line, [&] { setField(*component, field, 0); });
+  const auto setFields = [&](const Outline& fields, std::size_t first) {
+    attempt(fields.line, [&] {
+      for (std::size_t at = first; at < fields.words.size();) at = setField(*component, fields, at);
+    });
+  };
+  setFields(line, 2);
+  for (const Outline& fields : line.children) setFields(fields, 0);
 }
 
 // Sets the field whose name stands at the place, and returns the place after its value.

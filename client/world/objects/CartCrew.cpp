@@ -59,7 +59,8 @@ void CartCrew::onDisabled() {
 }
 
 bool CartCrew::Sees(Vec3 position) const {
-  return object().isActive() && SquaredDistance(cart_->GetPosition(), position) <= cart_->GetSight() * cart_->GetSight();
+  return object().isActive() &&
+         SquaredDistance(cart_->GetPosition(), position) <= cart_->GetSight() * cart_->GetSight();
 }
 
 bool CartCrew::CanCarryPiggies() const {
@@ -115,7 +116,8 @@ void CartCrew::SendOne(MapObjectResource& resource) {
 void CartCrew::SpawnAllPiggies() {
   std::vector<MapObjectResource*> near;
   for (MapObjectResource* resource : MapResources::Instance().All())
-    if (resource->IsShowMapIcon() && resource->GameDataMap() && FindWay(*resource) == Way::Open) near.push_back(resource);
+    if (resource->IsShowMapIcon() && resource->GameDataMap() && FindWay(*resource) == Way::Open)
+      near.push_back(resource);
   std::ranges::stable_sort(near, {}, [this](const MapObjectResource* resource) {
     return SquaredDistance(cart_->GetPosition(), resource->object().position());
   });
@@ -145,7 +147,8 @@ Vec3 CartCrew::GetPiggySpawnPosition() const {
   const Vec3 centre = cart_->GetPosition();
   const float radius = cart_->GetRadius();
   for (const Vec3 point : {centre + object().forward() * radius, centre})
-    if (const auto ground = world().service<NavMesh>().nearest(point, radius, cart_->GetAgent().areaMask)) return *ground;
+    if (const auto ground = world().service<NavMesh>().nearest(point, radius, cart_->GetAgent().areaMask))
+      return *ground;
   return centre;
 }
 
@@ -161,7 +164,8 @@ std::set<std::int64_t> CartCrew::Whistle() {
     if (MapObjectResource* resource = MapResources::Instance().Find(id)) resource->Complete(true);
   SoundManager::Instance().PlayOnce(SoundClip::EffectWhistle);
   Popups::ShowMinimapWhistleRewardPopup(recall.Goods);
-  recall.Next.then(*this, [](const Outcome<Actions::NewFinds>& finds) { MapResources::Instance().RefreshIcons(*finds); });
+  recall.Next.then(*this,
+                   [](const Outcome<Actions::NewFinds>& finds) { MapResources::Instance().RefreshIcons(*finds); });
   return {recall.Places.begin(), recall.Places.end()};
 }
 

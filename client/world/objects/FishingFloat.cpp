@@ -73,7 +73,8 @@ void FishingFloat::Work(Vec3 landing) {
 }
 
 void FishingFloat::WorkComplete() {
-  if (!ripples_) ripples_ = InstanceUtils::SpawnParticle("Effect/Map/FishingWaveEffect", eyelet_.get(), object().position(), false);
+  if (!ripples_)
+    ripples_ = InstanceUtils::SpawnParticle("Effect/Map/FishingWaveEffect", eyelet_.get(), object().position(), false);
   SetState(State::WorkComplete);
 }
 

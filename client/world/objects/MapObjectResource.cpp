@@ -102,7 +102,8 @@ void MapObjectResource::onDestroyed() {
 
 ItemTables::ItemGroup::Id MapObjectResource::GetItemGroupId() const {
   using Id = ItemTables::ItemGroup::Id;
-  return Id{static_cast<std::int32_t>(Id::Wood) + static_cast<std::int32_t>(Kind) - static_cast<std::int32_t>(Sort::Wood)};
+  return Id{static_cast<std::int32_t>(Id::Wood) + static_cast<std::int32_t>(Kind) -
+            static_cast<std::int32_t>(Sort::Wood)};
 }
 
 std::optional<Vec3> MapObjectResource::GetWorkPoint() const {
@@ -125,8 +126,8 @@ void MapObjectResource::BuildModels() {
   const Look& look = GetLook();
   for (std::size_t i = 0; i < models_.size(); ++i) {
     if (models_[i] || !((look.Grown | look.Harvested | look.Regrowing) & (1u << i))) continue;
-    Object* model =
-        InstancePoolManager::Instance().PopOrInstantiateFromResources(AssetPath + TemplateName + ModelSuffixes[i], false);
+    Object* model = InstancePoolManager::Instance().PopOrInstantiateFromResources(
+        AssetPath + TemplateName + ModelSuffixes[i], false);
     if (!model) continue;
     model->setParent(&object(), false);
     model->setLocalPosition(Vec3(0));
@@ -184,8 +185,9 @@ void MapObjectResource::ShowMapIcon(bool stateRefresh) {
   if (isNew) icon_ = MapMarker::Take<UIMapIcon>(GetIconPoint());
   if (!icon_) return;
   const auto [start, finish] = CountdownOf(*place_);
-  if (!icon_->Init(static_cast<std::int32_t>(Kind), UniqueId, UIMapIcon::Sort::Resource, IconStateOf(place_->GetState()),
-                   start, finish, Action<>::of<&MapObjectResource::CallbackClickMapIcon>(this),
+  if (!icon_->Init(static_cast<std::int32_t>(Kind), UniqueId, UIMapIcon::Sort::Resource,
+                   IconStateOf(place_->GetState()), start, finish,
+                   Action<>::of<&MapObjectResource::CallbackClickMapIcon>(this),
                    isNew ? UIMapIcon::Motion::Appear : UIMapIcon::Motion::Click))
     return GiveBack(icon_);
   HideMapPiggyIcon();

@@ -177,7 +177,8 @@ void Piggy::PlayWorkStartSoundFirst() {
   SoundManager::Instance().PlayOnce(row_->PiggyWorkStartSound);
   const Group group = row_->ItemGroupId;
   if (group == Group::Wood || group == Group::Mineral || group == Group::Parts)
-    world().service<DelayedCalls>().call(*this, Action<>::of<&Piggy::PlayWorkStartSoundSecond>(this), SecondBlowSeconds);
+    world().service<DelayedCalls>().call(*this, Action<>::of<&Piggy::PlayWorkStartSoundSecond>(this),
+                                         SecondBlowSeconds);
 }
 
 void Piggy::PlayWorkStartSoundSecond() { SoundManager::Instance().PlayOnce(row_->PiggyWorkStartSound); }

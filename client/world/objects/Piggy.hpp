@@ -11,7 +11,8 @@
 namespace talvora {
 
 // A piggy that walks from the cart to a resource, works there, and runs back when its yield is taken. It is only a
-// picture: the player's state has it back in the cart long before it gets there. Its model has an agent and an animator.
+// picture: the player's state has it back in the cart long before it gets there. Its model has an agent and an
+// animator.
 class Piggy : public Component {
  public:
   // The animator's "State".

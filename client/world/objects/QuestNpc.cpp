@@ -41,7 +41,8 @@ void QuestNpc::onDisabled() {
 UIMapIcon* QuestNpc::UIMapIconItem() const { return icon_.get(); }
 
 void QuestNpc::ShowMapIcon() {
-  if (!UIManager::Instance().IsUiActive<UINpcQuestInfo>()) SetNewState(StateOfQuest(GameData::Instance().GetNPCQuest(Id)));
+  if (!UIManager::Instance().IsUiActive<UINpcQuestInfo>())
+    SetNewState(StateOfQuest(GameData::Instance().GetNPCQuest(Id)));
 }
 
 void QuestNpc::CallbackAccept() { SetNewState(StateOfQuest(GameData::Instance().GetNPCQuest(Id))); }
