@@ -21,6 +21,7 @@
 #include "client/telemetry/logs/FileLogger.hpp"
 #include "client/telemetry/milestones/EventReceiver.hpp"
 #include "client/telemetry/milestones/GameAnalytics.hpp"
+#include "client/ui/carts/CartManager.hpp"
 #include "client/ui/commerce/RequestItemDelivery.hpp"
 #include "client/ui/framework/core/GameControl.hpp"
 #include "client/ui/framework/core/UILoading.hpp"
@@ -63,6 +64,7 @@ void GameSystem::onCreated() {
   object().add<EventReceiver>();
   object().add<LoadingImageManager>();
   object().add<MapLoader>();
+  object().add<CartManager>();
   itemDelivery_ = &object().add<RequestItemDelivery>();
   app.pauseChanged.Add(Action<bool>::of<&GameSystem::OnPause>(this));
   app.quitting.Add([] { LocalData::Instance().Save(); });

@@ -3,6 +3,7 @@
 #include "client/state/rules/Requirements.hpp"
 #include "peers/handlers/account/Account.hpp"
 #include "peers/player/Mailbox.hpp"
+#include "peers/player/NewbieQuests.hpp"
 #include "peers/player/Rankings.hpp"
 #include "peers/player/Village.hpp"
 #include "peers/population/Lines.hpp"
@@ -42,6 +43,19 @@ void EndTutorial(ActingPlayer& player, Words& words) {
     return event.Type == GameEventSystem::EventTypes::Tutorial ||
            event.Type == GameEventSystem::EventTypes::WorldTutorial;
   });
+}
+
+// As if they had begun so far back that whatever he does is enough.
+void FulfilMissions(ActingPlayer& player, Words& words) {
+  Require(words.Takes("fulfilled"), "they can only be fulfilled");
+  auto& quests = player.In.State<NewbieQuests>().Data.Quests;
+  quests.clear();
+  for (const auto& [id, row] : MasterData::Instance().NewbieQuests) {
+    Proto_NewbieQuest& quest = quests.emplace_back();
+    quest.QuestDay = static_cast<std::int16_t>(row->Day);
+    quest.QuestId = id;
+    quest.CurrentCount = -row->TargetValue;
+  }
 }
 
 void SetAge(ActingPlayer& player, Words& words) {
@@ -196,6 +210,7 @@ const Lines& GoodsLines() {
                            {"icon", SetIcon},
                            {"tutorial", EndTutorial},
                            {"days", SetAge},
+                           {"missions", FulfilMissions},
                            {"gold", SetAmount<Currency::Gold>},
                            {"gems", SetAmount<Currency::Gem>},
                            {"stardust", SetAmount<Currency::BottleExp>},

@@ -8,6 +8,7 @@
 #include "client/ui/account/UITitle.hpp"
 #include "client/ui/framework/core/UILoading.hpp"
 #include "client/ui/framework/core/UIManager.hpp"
+#include "client/ui/home/quests/UINewbieQuest.hpp"
 #include "engine/app/App.hpp"
 #include "engine/platform/Preferences.hpp"
 
@@ -50,10 +51,26 @@ Routine RemindGuest() {
   co_await isClosed;
 }
 
-// Between these two belong, in this order: notices, newbie quests, attendance, ranking rewards, the market's result
+// The board is shown with the first list of each day.
+std::optional<Future<bool>> RequestNewbieQuests() {
+  GameData& data = GameData::Instance();
+  if (GameData::IsNewbieQuestFinished() || data.PlayerData().NewbieQuestRewardReceived) return std::nullopt;
+  if (!data.GetNewbieQuestWithDay(data.GetNewbieQuestCurrentDay()).empty()) return std::nullopt;
+  const auto dayOf = [](DateTime time) { return std::chrono::floor<std::chrono::days>(time); };
+  const bool isNewDay = dayOf(GameData::GetLastNewbieQuestUpdateTime()) != dayOf(Timer::GetLocalDateTime());
+  return data.RequestNewbieQuestList(false).map([isNewDay](const auto& list) { return list && isNewDay; });
+}
+
+Routine ShowNewbieQuests() {
+  UINewbieQuest::Open().Init(false);
+  while (UINewbieQuest::Shown()) co_await nextFrame();
+}
+
+// Notices belong before the newbie quests; after them, in this order, attendance, ranking rewards, the market's result
 // and the delivery of purchases.
 constexpr StartStep Steps[]{
     {.Show = WaitForLoading},
+    {.Whom = StartStep::For::AfterTutorial, .Request = RequestNewbieQuests, .Show = ShowNewbieQuests},
     {.Whom = StartStep::For::AfterTutorial, .Show = RemindGuest},
 };
 

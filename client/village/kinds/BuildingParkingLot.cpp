@@ -14,7 +14,6 @@
 #include "client/ui/home/overlays/UIBuildTime.hpp"
 #include "client/ui/scenes/CartModel.hpp"
 #include "client/ui/scenes/ICartScreens.hpp"
-#include "client/ui/scenes/ways/Destinations.hpp"
 #include "client/ui/scenes/ways/Shortages.hpp"
 #include "client/village/objects/AnimatorHashes.hpp"
 #include "client/village/objects/StateHook.hpp"
@@ -277,9 +276,8 @@ bool BuildingParkingLot::OpenScreen() {
                            {this, [](Popups::ButtonResult) { ReturnFocus(); }});
     return true;
   }
-  ICartScreens* screens = Destinations::CanReach("UICartChange") ? ICartScreens::Current() : nullptr;
-  if (screens) screens->OpenChange(UniqueId);
-  return screens != nullptr;
+  ICartScreens::Required().OpenChange(UniqueId);
+  return true;
 }
 
 }  // namespace talvora

@@ -3,6 +3,7 @@
 #include <vector>
 
 #include "client/state/map/CartState.hpp"
+#include "client/ui/scenes/ICartLot.hpp"
 #include "client/village/kinds/BuildingWithScreen.hpp"
 #include "client/village/map/Map.hpp"
 
@@ -12,16 +13,14 @@ class UIMapItem;
 
 // Where a cart stands between its trips, with its driver, and its cargo hovering over it. The cart leaves by sinking
 // into the ground. Whoever waits for a move hears when the lot has come to rest, or is gone.
-class BuildingParkingLot : public BuildingWithScreen, public Village::IParkingLot {
+class BuildingParkingLot : public BuildingWithScreen, public Village::IParkingLot, public ICartLot {
  public:
   BuildingParkingLot() : BuildingWithScreen("UIMapSelect") {}
 
   void Init(BuildingState::BuildingPtr building) override;
   void Refresh() override { UpdateCartModel(); }
-  // Shows what has become of its cart: it leaves for a trip, is back, or has grown.
-  void UpdateCartModel();
-  // The cart that is shown leaves, and the one that belongs here now comes up.
-  void ChangeCart(Action<> onComplete);
+  void UpdateCartModel() override;
+  void ChangeCart(Action<> onComplete) override;
   void MoveDown(bool isAutoPlay, Action<> onComplete) override;
 
   void onDisabled() override;

@@ -1,0 +1,126 @@
+#include "client/actions/carts/Crew.hpp"
+
+#include <algorithm>
+
+#include "client/actions/Shorthands.hpp"
+#include "client/actions/carts/Trips.hpp"
+#include "client/state/rules/AutoLoad.hpp"
+
+namespace talvora::Actions {
+namespace {
+
+CrewStock BirdStock(const Cart& cart) {
+  const auto& home = Data().GetUnitManager();
+  CrewStock stock{.PlacesAtHome = home.GetUnitInventorySize()};
+  for (const auto& bird : Tables().GetUnitList()) {
+    const std::int64_t aboard = cart.GetLoadedUnitCount(bird->GetId());
+    stock.Kinds.push_back({bird->GetId(), aboard, aboard + home.GetUnitCount(bird->GetId(), true)});
+  }
+  return stock;
+}
+
+CrewStock PiggyStock(const Cart& cart) {
+  const auto& home = Data().GetPiggyManager();
+  CrewStock stock{.PlacesAtHome = home.GetCollectPiggyInventorySize()};
+  for (const std::int32_t id : Tables().GetPiggyIdListByPiggyType(PiggyTables::PiggyType::COLLECT)) {
+    const std::int64_t aboard = cart.GetLoadedPiggyCount(id);
+    stock.Kinds.push_back({id, aboard, aboard + home.GetPiggyCount(id, true)});
+  }
+  std::ranges::sort(stock.Kinds, {}, &CrewStock::Kind::Id);
+  return stock;
+}
+
+std::vector<std::int32_t> GatherersOn(std::int32_t mapId) {
+  const auto map = Tables().GetMap(mapId);
+  std::vector<std::int32_t> ids;
+  for (std::int32_t i = 0; map && i < map->GetAvailableResourceCount(); ++i) {
+    const auto resource = Tables().GetMapObjectResource(mapId, map->GetAvailableResource(i));
+    if (const auto piggy = resource ? Tables().GetPiggyByItemGroupId(resource->GetItemGroupId()) : nullptr)
+      ids.push_back(piggy->Id);
+  }
+  return ids;
+}
+
+std::int64_t GetCollectablePiggyCount(const Cart& cart, std::int32_t itemId) {
+  const auto item = Tables().GetItem(itemId);
+  return item ? cart.GetCollectablePiggyCount(item->GetGroupId()) : 0;
+}
+
+// A kind that can do two of the jobs counts twice.
+std::int64_t WorkersFor(const Cart& cart, const MasterData::Map& map) {
+  const std::pair<std::int32_t, std::int32_t> jobs[]{
+      {map.Worker01, map.Worker01_RewardId}, {map.Worker02, map.Worker02_RewardId},
+      {map.Worker03, map.Worker03_RewardId}, {map.Worker04, map.Worker04_RewardId},
+      {map.Worker05, map.Worker05_RewardId}, {map.Worker06, map.Worker06_RewardId}};
+  std::int64_t count = 0;
+  for (const auto& [workers, itemId] : jobs)
+    if (workers >= 1) count += GetCollectablePiggyCount(cart, itemId);
+  return count;
+}
+
+std::int64_t LotsLeftForTrips() {
+  std::int64_t count = -1;
+  for (const auto& lot : Data().GetBuildingDataAllWithBuildingType(BuildingType::Parkinglot)) {
+    const Cart* cart = Data().GetCartAtParkingLot(static_cast<std::int16_t>(lot->UniqueId));
+    if (!cart || cart->Status() != Cart::CartStatus::AutoPlay) ++count;
+  }
+  return count;
+}
+
+bool HasFighter(const Cart& cart) {
+  return std::ranges::any_of(cart.GetLoadedUnits(), [](const auto& loaded) {
+    const auto bird = Tables().GetUnit(loaded.first);
+    return bird && bird->GetRole() != MonsterTables::Role::Healer;
+  });
+}
+
+}  // namespace
+
+bool IsAnythingPending(const Cart& cart) {
+  return cart.TotalPendingBabyPiggyCount() > 0 || cart.TotalPendingItemCount() > 0 ||
+         cart.TotalPendingPiggyCount() > 0 || cart.TotalPendingUnitCount() > 0 ||
+         Data().GetUnitManager().GetUnitPendingCount() > 0 || Data().GetPiggyManager().GetPiggyPendingCount() > 0;
+}
+
+Verdict CanAutoLoad(const Cart& cart) {
+  return AllOf({NeedsIdle(cart), Needs(!IsAnythingPending(cart), Reason::WrongState)});
+}
+
+Verdict AutoLoad(Cart& cart, std::int32_t mapId) {
+  if (const Verdict verdict = CanAutoLoad(cart); !verdict) return verdict;
+  CrewStock birds = BirdStock(cart), piggies = PiggyStock(cart);
+  PlanAutoLoad(cart.GetPlaces(), GatherersOn(mapId), birds, piggies);
+  for (const CrewStock::Kind& kind : piggies.Kinds) {
+    const std::int64_t boarding = kind.Aboard - cart.GetLoadedPiggyCount(kind.Id);
+    if (boarding > 0) Data().GetPiggyManager().RemovePiggy(kind.Id, boarding);
+    if (boarding < 0) Data().GetPiggyManager().AddPiggy(kind.Id, -boarding, false);
+    if (boarding != 0) cart.SetLoadedPiggyCount(kind.Id, kind.Aboard, false);
+  }
+  for (const CrewStock::Kind& kind : birds.Kinds) {
+    const std::int64_t boarding = kind.Aboard - cart.GetLoadedUnitCount(kind.Id);
+    if (boarding > 0) Data().GetUnitManager().RemoveUnit(kind.Id, boarding);
+    if (boarding < 0) Data().GetUnitManager().AddUnit(kind.Id, -boarding, false);
+    if (boarding != 0) cart.SetLoadedUnitCount(kind.Id, kind.Aboard, false);
+  }
+  return {};
+}
+
+AutoPlayConditions CheckAutoPlay(const Cart& cart, std::int32_t mapId) {
+  const auto map = Tables().GetMap(mapId);
+  const CartPlaces places = cart.GetPlaces();
+  AutoPlayConditions conditions;
+  conditions.CrewCount = LeastCrewForTrip(cart);
+  conditions.MinCrew = cart.TotalUnitCount() + cart.TotalPiggyCount() >= conditions.CrewCount;
+  if (places.Piggies >= 1) {
+    conditions.PiggyCount = map ? WorkersFor(cart, *map) : 0;
+    conditions.MinPiggy = conditions.PiggyCount > 0;
+  } else {
+    conditions.BabyPiggy = map && map->BattleCount > 0;
+  }
+  conditions.GateCount = LotsLeftForTrips();
+  conditions.MinGate = conditions.GateCount > 0;
+  conditions.Unit = places.Units < 1 || cart.TotalUnitCount() == 0 || HasFighter(cart);
+  return conditions;
+}
+
+}  // namespace talvora::Actions

@@ -1,0 +1,83 @@
+#include "client/state/rules/AutoLoad.hpp"
+
+#include <algorithm>
+
+namespace talvora {
+namespace {
+
+using CrewKind = CrewStock::Kind;
+
+std::int64_t SumOf(const CrewStock& stock, std::int64_t CrewKind::*count) {
+  std::int64_t sum = 0;
+  for (const CrewKind& kind : stock.Kinds) sum += kind.*count;
+  return sum;
+}
+
+std::int64_t Homeless(const CrewStock& stock) {
+  return std::max<std::int64_t>(SumOf(stock, &CrewKind::Total) - stock.PlacesAtHome, 0);
+}
+
+// The rarest kinds come first, so that the others make up for what those can't give.
+void LoadPiggys(CrewStock& piggies, std::vector<CrewKind*> wanted, std::int64_t count, std::int64_t fixed) {
+  std::ranges::stable_sort(wanted, {}, &CrewKind::Total);
+  std::int64_t remaining = count - fixed;
+  for (std::int64_t left = std::ssize(wanted); CrewKind * kind : wanted) {
+    if (count <= 0) break;
+    kind->Aboard = std::min(kind->Total, (remaining + left - 1) / left);
+    remaining -= kind->Aboard;
+    --left;
+  }
+  if (SumOf(piggies, &CrewKind::Aboard) == count) return;
+  for (CrewKind& kind : piggies.Kinds) {
+    if (std::ranges::find(wanted, &kind) != wanted.end()) continue;
+    kind.Aboard = std::min(kind.Aboard, fixed);
+    fixed -= kind.Aboard;
+  }
+}
+
+// One at a time, in turn.
+void LoadUnits(CrewStock& birds, std::int64_t count) {
+  if (count <= 0) return;
+  count = std::min(count, SumOf(birds, &CrewKind::Total));
+  for (CrewKind& kind : birds.Kinds) kind.Aboard = 0;
+  while (count > 0)
+    for (CrewKind& kind : birds.Kinds)
+      if (count > 0 && kind.Aboard < kind.Total) ++kind.Aboard, --count;
+}
+
+}  // namespace
+
+void PlanAutoLoad(const CartPlaces& places, const std::vector<std::int32_t>& gatherers, CrewStock& birds,
+                  CrewStock& piggies) {
+  std::vector<CrewKind*> wanted;
+  std::int64_t useful = 0;
+  for (const std::int32_t id : gatherers) {
+    const auto kind = std::ranges::find(piggies.Kinds, id, &CrewKind::Id);
+    if (kind == piggies.Kinds.end()) continue;
+    wanted.push_back(&*kind);
+    useful += kind->Total;
+  }
+
+  const std::int64_t seats = places.Workers, overBirds = Homeless(birds), overPiggies = Homeless(piggies);
+  auto birdCount = std::min<std::int64_t>({seats - overPiggies, SumOf(birds, &CrewKind::Total), places.Units});
+  auto piggyCount = std::min<std::int64_t>({seats - overBirds, std::max(useful, overPiggies), places.Piggies});
+  // The smaller group gets up to half of the seats, the larger one the rest.
+  const auto share = [seats](std::int64_t& fewer, std::int64_t fewerOver, std::int64_t& more, std::int64_t moreOver) {
+    fewer = std::min(std::max(seats / 2, fewerOver), fewer);
+    more = std::min(std::max(seats - fewer, moreOver), more);
+  };
+  if (birdCount + piggyCount > seats) {
+    if (birdCount > piggyCount)
+      share(piggyCount, overPiggies, birdCount, overBirds);
+    else
+      share(birdCount, overBirds, piggyCount, overPiggies);
+  }
+
+  // A group that is given no seats stays as it is, and the other has to make do with what that leaves.
+  if (birdCount <= 0) piggyCount = std::min(piggyCount, seats - SumOf(birds, &CrewKind::Aboard));
+  piggyCount = std::max<std::int64_t>(piggyCount, 0);
+  LoadPiggys(piggies, std::move(wanted), piggyCount, std::clamp<std::int64_t>(overPiggies - useful, 0, piggyCount));
+  LoadUnits(birds, std::min(birdCount, seats - SumOf(piggies, &CrewKind::Aboard)));
+}
+
+}  // namespace talvora

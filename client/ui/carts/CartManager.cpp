@@ -1,0 +1,97 @@
+#include "client/ui/carts/CartManager.hpp"
+
+#include "client/actions/carts/Trips.hpp"
+#include "client/ui/carts/common/Shorthands.hpp"
+#include "client/ui/carts/common/UICartReceived.hpp"
+#include "client/ui/carts/garage/UICartChange.hpp"
+#include "client/ui/carts/garage/UIGarage.hpp"
+#include "client/ui/carts/inventory/UICartInventory.hpp"
+#include "client/ui/carts/loading/UICartPrepare.hpp"
+#include "client/ui/framework/core/GameControl.hpp"
+
+namespace talvora {
+namespace {
+
+bool IsStillAway(const OwnCart* cart) {
+  return cart && cart->Status() == CartStatus::AutoPlay && cart->GetAutoPlayRemainTime(Timer::Now()) > 0;
+}
+
+}  // namespace
+
+void CartManager::onCreated() {
+  SceneSingleton::onCreated();
+  ICartScreens::ProvideBy(*this);
+  Data().OnResetCarts.Add(Action<>::of<&CartManager::Reset>(this));
+  GameControl::Instance().Stopping.Add(Action<>::of<&CartManager::StopRefresh>(this));
+}
+
+void CartManager::Reset() {
+  StopRefresh();
+  for (const OwnCart* cart : Data().GetCartArray()) {
+    RegisterAutoPlayCart(cart->Id);
+    RegisterUpgradeCart(cart->Id);
+  }
+}
+
+void CartManager::StopRefresh() { stopRoutines(*this); }
+
+void CartManager::RegisterAutoPlayCart(std::int16_t cartId) {
+  OwnCart* cart = Data().GetCart(cartId);
+  if (IsStillAway(cart)) RefreshLot(cart->ParkingLotBuildingUID);
+  start(*this, RefreshParkingLot(cart));
+}
+
+void CartManager::RegisterUpgradeCart(std::int16_t cartId) { start(*this, RefreshCartLab(Data().GetCart(cartId))); }
+
+Routine CartManager::RefreshParkingLot(Ref<OwnCart> cart) {
+  while (IsStillAway(cart.get())) co_await forSeconds(CartTimerTick);
+  if (cart && Actions::EndTripIfOver(*cart)) RefreshLot(cart->ParkingLotBuildingUID);
+}
+
+Routine CartManager::RefreshCartLab(Ref<OwnCart> cart) {
+  while (cart && cart->Status() == CartStatus::Upgrade) {
+    if (cart->GetUpgradeRemainTime() == 0) cart->SetStatus(CartStatus::UpgradeComplete);
+    co_await forSeconds(CartTimerTick);
+  }
+}
+
+void CartManager::RequestAutoPlayCompleteImmediately(std::int16_t cartId) {
+  const Ref<OwnCart> cart = Data().GetCart(cartId);
+  const auto price = [cart]() -> std::optional<std::int32_t> {
+    if (!IsStillAway(cart.get())) return std::nullopt;
+    return cart->GetAutoplayCompleteImmediatelyPrice(Timer::Now());
+  };
+  const auto callBack = [cart] {
+    if (!cart) return;
+    if (const Verdict verdict = Actions::CallBack(*cart))
+      RefreshLot(cart->ParkingLotBuildingUID);
+    else
+      Shortages::Instance().Tell(verdict);
+  };
+  callBack_.Show(*this, TextOf("MASTERDATA_CART_CONFIRM_AUTOPLAY_IMMEDIATELY"), price, {this, callBack});
+}
+
+void CartManager::OpenPrepare(std::int16_t cartId, std::int32_t mapId, Action<bool> onStart) {
+  UICartPrepare::Open(Onward()).Init(cartId, mapId, std::move(onStart));
+}
+
+void CartManager::OpenChange(std::int32_t parkingLotId) {
+  UICartChange::Open(Onward(Arrival<UICartChange>())).Init(static_cast<std::int16_t>(parkingLotId));
+}
+
+void CartManager::OpenInventory(std::int16_t cartId, InventoryType type) {
+  UICartInventory::Open(Onward(Arrival<UICartInventory>())).Init(cartId, type);
+}
+
+void CartManager::OpenGarageToExtend(std::int32_t buildingId) {
+  UIGarage& garage = UIGarage::Return();
+  garage.Init(buildingId);
+  garage.InitWithExtend(false);
+  garage.SetReturnFocus(false);
+}
+
+void CartManager::OpenReceived(std::int16_t cartId) {
+  UICartReceived::Open(Onward({}, SoundClip::EffectUiLevelUp)).Init(cartId);
+}
+
+}  // namespace talvora

@@ -1,0 +1,37 @@
+#pragma once
+
+#include "client/foundation/SceneSingleton.hpp"
+#include "client/state/map/CartState.hpp"
+#include "client/ui/carts/common/GemOffer.hpp"
+#include "client/ui/scenes/ICartScreens.hpp"
+
+namespace talvora {
+
+// Ends the carts' trips and upgrades when their time is up, and opens the carts' screens for the rest of the game.
+class CartManager : public SceneSingleton<CartManager>, public ICartScreens {
+ public:
+  // Watches all of the player's carts, in place of those before.
+  void Reset();
+  void StopRefresh();
+  void RegisterAutoPlayCart(std::int16_t cartId) override;
+  void RegisterUpgradeCart(std::int16_t cartId);
+  void RequestAutoPlayCompleteImmediately(std::int16_t cartId) override;
+
+  void OpenPrepare(std::int16_t cartId, std::int32_t mapId, Action<bool> onStart) override;
+  void OpenChange(std::int32_t parkingLotId) override;
+  void OpenInventory(std::int16_t cartId, InventoryType type) override;
+  void OpenGarageToExtend(std::int32_t buildingId) override;
+  void OpenReceived(std::int16_t cartId) override;
+
+  void onCreated() override;
+
+ private:
+  static Routine RefreshParkingLot(Ref<CartState::Cart> cart);
+  static Routine RefreshCartLab(Ref<CartState::Cart> cart);
+
+  GemOffer callBack_;
+
+  DESCRIBE()
+};
+
+}  // namespace talvora

@@ -1,0 +1,32 @@
+#pragma once
+
+#include "client/ui/carts/common/UICartInfomation.hpp"
+#include "engine/ui/widgets/Button.hpp"
+
+namespace talvora {
+
+// Sells the first cart of each type.
+class UICartBuyBase : public Screen<UICartBuyBase> {
+ public:
+  static constexpr std::string_view Path = "UI/Village/";
+
+  void Refresh();
+  void OnCompleteActivateUI(const UIAnimationMark&);
+
+ private:
+  void OnClickButtonBuyBaseCart(int type);
+  Routine Buy(std::int32_t masterId);
+  void OnClickClose();
+  void OnClickDim() { OnClickClose(); }
+
+  // One for each type, in their order.
+  std::vector<Ref<UICartInfomation>> CartInfomation;
+  std::vector<Ref<Button>> ButtonBuy;
+  std::vector<Ref<Text>> TextPrice, TextCondition;
+  std::vector<Ref<Object>> ImageLock;
+
+  DESCRIBE(FIELDS(CartInfomation, ButtonBuy, TextPrice, TextCondition, ImageLock),
+           OPERATIONS(OnClickButtonBuyBaseCart, OnClickClose, OnClickDim))
+};
+
+}  // namespace talvora

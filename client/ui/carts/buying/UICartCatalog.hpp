@@ -1,0 +1,48 @@
+#pragma once
+
+#include "client/masterdata/tables/CartTables.hpp"
+#include "client/ui/framework/core/Screen.hpp"
+#include "client/ui/kit/GridList.hpp"
+#include "engine/ui/widgets/Image.hpp"
+#include "engine/ui/widgets/Text.hpp"
+
+namespace talvora {
+
+// One grade of one type: locked, owned, or still to get.
+class UICartCatalogElement : public ScreenPart {
+ public:
+  void Init(Record<CartTables::Cart> row);  // null for a grade that the type hasn't got
+
+ private:
+  void OnClickCart();
+
+  Ref<Object> ImageEmpty, ImageBG, ImageLock, ImageArrow;
+  Ref<Image> ImageCart;
+  Ref<Text> TextName, TextLevel;
+  Colour ColorDontHave;
+  Record<CartTables::Cart> row_;
+
+  DESCRIBE(FIELDS(ImageEmpty, ImageBG, ImageLock, ImageArrow, ImageCart, TextName, TextLevel, ColorDontHave),
+           OPERATIONS(OnClickCart))
+};
+
+// All carts there are: a column for each type, a row for each grade.
+class UICartCatalog : public Screen<UICartCatalog> {
+ public:
+  static UIShow Entrance() {
+    return {.dim = UIDimType::Full, .anim = UIAnimationType::SlideDown, .sound = SoundClip::EffectMinimapOpen};
+  }
+
+ private:
+  void OnShown() override;
+  void OnClickType(int type);
+  void OnClickClose();
+  void OnClickDim() { OnClickClose(); }
+
+  Ref<GridList> Catalog;
+  std::vector<Ref<Object>> ImageTypLock;  // in the types' order
+
+  DESCRIBE(FIELDS(Catalog, ImageTypLock), OPERATIONS(OnClickType, OnClickClose, OnClickDim))
+};
+
+}  // namespace talvora

@@ -1,0 +1,64 @@
+// For the sources of the carts' screens.
+#pragma once
+
+#include "client/actions/carts/Garage.hpp"
+#include "client/ui/scenes/ICartLot.hpp"
+#include "client/ui/scenes/ways/Destinations.hpp"
+#include "client/ui/training/common/Shorthands.hpp"
+
+namespace talvora {
+inline namespace CartScreens {
+
+using OwnCart = CartState::Cart;
+using CartStatus = OwnCart::CartStatus;
+using CartRow = CartTables::Cart;
+using Popups::ButtonResult;
+using Popups::ButtonType;
+
+inline constexpr float CartTimerTick = 0.1f;  // seconds
+
+// A screen comes down from above when the player goes on to it, and up from below when he goes back.
+inline UIShow Onward(UICompletion onComplete = {}, SoundClip sound = SoundClip::Default) {
+  return {.dim = UIDimType::Full, .anim = UIAnimationType::SlideDown, .onComplete = onComplete, .sound = sound};
+}
+inline UIShow Back(UICompletion onComplete = {}) {
+  return {.dim = UIDimType::Full, .anim = UIAnimationType::SlideUp, .onComplete = onComplete};
+}
+inline const UIHide Upwards{.anim = UIAnimationType::SlideUp}, Downwards{.anim = UIAnimationType::SlideDown};
+// Tells the screen that it has arrived.
+template <class Screen>
+UICompletion Arrival() {
+  return [](UIAnimationMark mark) { Screen::Find()->OnCompleteActivateUI(mark); };
+}
+
+inline void Alert(const std::string& message) { Popups::ShowAlertPopup(ButtonType::Confirm, message); }
+// A popup's callback that only follows a Confirm.
+template <class Then>
+Popups::Callback OnConfirm(Component* owner, Then then) {
+  return {owner, [then](ButtonResult result) {
+            if (result == ButtonResult::Confirm) then();
+          }};
+}
+
+inline bool IsInWorkshop(const OwnCart& cart) {
+  return cart.Status() == CartStatus::Upgrade || cart.Status() == CartStatus::UpgradeComplete;
+}
+inline std::string GradeLabel(std::int32_t level) { return formatText(TextOf("MASTERDATA_CART_GRADE"), level); }
+inline std::string OutOf(std::int64_t count, std::int64_t most) { return formatText("{0}/{1}", count, most); }
+inline float ShareOf(std::int64_t count, std::int64_t most) {
+  return most > 0 ? static_cast<float>(count) / static_cast<float>(most) : 0;
+}
+
+// Null unless the player's own village is shown, with that lot in it.
+inline ICartLot* FindLot(std::int32_t buildingId) {
+  const IVillage* village = IVillage::Current();
+  const Object* lot = village && Data().IsMyVillage() ? village->GetBuildingObject(buildingId) : nullptr;
+  return lot ? lot->get<ICartLot>() : nullptr;
+}
+inline void RefreshLot(std::int32_t buildingId) {
+  if (ICartLot* lot = FindLot(buildingId)) lot->UpdateCartModel();
+}
+
+}  // namespace CartScreens
+
+}  // namespace talvora

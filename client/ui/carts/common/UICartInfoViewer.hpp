@@ -1,0 +1,33 @@
+#pragma once
+
+#include "client/state/map/CartState.hpp"
+#include "client/ui/framework/core/Screen.hpp"
+#include "engine/flow/Routine.hpp"
+#include "engine/ui/widgets/Text.hpp"
+
+namespace talvora {
+
+// A cart's name, grade and type, and its places and bonus or else the time that its upgrade still takes.
+class UICartInfoViewer : public ScreenPart {
+ public:
+  void SetCart(const CartState::Cart& cart);
+  void SetCart(std::int32_t cartMasterId);  // dashes where there is no such row
+
+ private:
+  void OnShown() override { CountDown(); }
+  void ShowUpgrade(bool shows);
+  void CountDown();
+  Routine UpdateTime();
+
+  Ref<Text> Name, Level, ItemCount, UnitCount, PiggyCount, Buff, RemainTime;
+  Ref<Object> Type, TypeStandard, TypeCollect, TypeBattle, Spec, Upgrade;
+  Colour Color1, Color2;  // the time blinks between them in its last minute
+  std::int16_t upgradingId_ = 0;
+  RoutineHandle countdown_;
+
+  DESCRIBE(FIELDS(Name, Level, ItemCount, UnitCount, PiggyCount, Buff, RemainTime, Type, TypeStandard, TypeCollect,
+                  TypeBattle, Color1, Color2),
+           OPTIONAL_FIELDS(Spec, Upgrade))
+};
+
+}  // namespace talvora

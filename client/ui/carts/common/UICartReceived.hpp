@@ -1,0 +1,15 @@
+#pragma once
+
+#include "client/ui/carts/common/CartPopup.hpp"
+
+namespace talvora {
+
+// A cart that the player was given.
+class UICartReceived : public Screen<UICartReceived, Layer::Popup, CartPopup> {
+ public:
+  void Init(std::int16_t cartId) { CartInfomation->SetCart(cartId); }
+
+  DESCRIBE(INHERITS(CartPopup))
+};
+
+}  // namespace talvora

@@ -1,0 +1,83 @@
+#include "client/ui/carts/garage/UICartChange.hpp"
+
+#include "client/ui/carts/common/Shorthands.hpp"
+#include "client/ui/scenes/ways/BuildingScreens.hpp"
+#include "client/ui/scenes/ways/IMapSelectScreen.hpp"
+
+namespace talvora {
+namespace {
+
+void GoOnToMaps(std::int32_t lotId) {
+  auto* maps = Destinations::Reach<IMapSelectScreen>("UIMapSelect");
+  maps ? maps->ReturnFor(lotId) : ReturnVillageFocus();
+}
+
+void SwapAt(std::int32_t lotId, Action<> onComplete) {
+  ICartLot* lot = FindLot(lotId);
+  lot ? lot->ChangeCart(std::move(onComplete)) : onComplete();
+}
+
+// A cart that comes from another lot sinks there first, unless one has to sink here meanwhile.
+void PlaySwap(std::int32_t lotId, std::int32_t fromLotId, bool hadCart) {
+  UIManager::Instance().ShowDim(UIDimType::Invisible);
+  const auto end = [lotId] {
+    if (World::current().isEnding()) return;
+    UIManager::Instance().HideDim();
+    if (FindLot(lotId)) GoOnToMaps(lotId);
+  };
+  const auto swapHere = [lotId, end] { SwapAt(lotId, {NoOwner, end}); };
+  if (!hadCart) return SwapAt(fromLotId, {NoOwner, swapHere});
+  SwapAt(fromLotId, {});
+  swapHere();
+}
+
+}  // namespace
+
+OwnCart* UICartChange::SelectedCart() const { return Data().GetCart(CartInfomation->GetCartId()); }
+
+void UICartChange::Init(std::int16_t parkingLotId) {
+  lotId_ = parkingLotId;
+  CartList->Init({this, &UICartChange::SetCart}, {}, true);
+  SetCart(Data().GetCartIdAtParkingLot(lotId_));
+  SubLayer->object().setActive(false);
+}
+
+void UICartChange::OnCompleteActivateUI(UIAnimationMark mark) {
+  CartInfomation->SlideOut(*SubLayer, {-230, -25}, {310, -25}, std::move(mark));
+}
+
+void UICartChange::SetCart(std::int16_t cartId) {
+  CartList->SetSelected(cartId);
+  CartInfomation->SetCart(cartId);
+  const OwnCart* cart = SelectedCart();
+  Deploy->setInteractable(cart && Actions::NeedsIdle(*cart) && cart->ParkingLotBuildingUID != lotId_);
+}
+
+void UICartChange::OnClickDeploy() {
+  const auto change = [this] { start(*this, RequestChangeCart()); };
+  if (!Data().GetCartAtParkingLot(lotId_)) return change();
+  Popups::ShowCommonPopup(ButtonType::ConfirmCancel, TextOf("MASTERDATA_CART_CONFIRM_CHANGE"), OnConfirm(this, change));
+}
+
+Routine UICartChange::RequestChangeCart() {
+  const OwnCart* cart = SelectedCart();
+  if (!cart || Shortages::Instance().Tell(Actions::CanPark(*cart, lotId_), OnConfirm(this, [this] { Close(Upwards); })))
+    co_return;
+  const std::int16_t cartId = cart->Id, fromLotId = cart->ParkingLotBuildingUID;
+  const bool hadCart = Data().GetCartAtParkingLot(lotId_) != nullptr;
+  const auto busy = Busy();
+  const auto reply = Actions::Park(*cart, lotId_);
+  const auto parked = co_await reply;
+  if (!parked) co_return;
+  SetCart(cartId);
+  Close(Upwards);
+  PlaySwap(lotId_, fromLotId, hadCart);
+}
+
+void UICartChange::OnClickClose() {
+  Close(Upwards);
+  const OwnCart* cart = SelectedCart();
+  cart && cart->ParkingLotBuildingUID == lotId_ ? GoOnToMaps(lotId_) : ReturnVillageFocus();
+}
+
+}  // namespace talvora

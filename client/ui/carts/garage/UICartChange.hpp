@@ -1,0 +1,33 @@
+#pragma once
+
+#include "client/ui/carts/common/UICartInfomation.hpp"
+#include "client/ui/carts/garage/UICartList.hpp"
+
+namespace talvora {
+
+// Chooses the cart that stands in a parking lot.
+class UICartChange : public Screen<UICartChange> {
+ public:
+  static constexpr std::string_view Path = "UI/Village/";
+
+  void Init(std::int16_t parkingLotId);
+  void OnCompleteActivateUI(UIAnimationMark mark);
+
+ private:
+  CartState::Cart* SelectedCart() const;
+  void SetCart(std::int16_t cartId);
+  void OnClickDeploy();
+  Routine RequestChangeCart();
+  void OnClickClose();
+  void OnClickDim() { OnClickClose(); }
+
+  Ref<RectTransform> SubLayer;
+  Ref<UICartInfomation> CartInfomation;
+  Ref<UICartList> CartList;
+  Ref<Button> Deploy;
+  std::int16_t lotId_ = 0;
+
+  DESCRIBE(FIELDS(SubLayer, CartInfomation, CartList, Deploy), OPERATIONS(OnClickDeploy, OnClickClose, OnClickDim))
+};
+
+}  // namespace talvora

@@ -1,0 +1,83 @@
+#include "client/ui/carts/garage/UICartList.hpp"
+
+#include "client/protocol/messages/gameplay/PlayerData.hpp"
+#include "client/ui/carts/common/Shorthands.hpp"
+#include "client/ui/carts/garage/UICartListElement.hpp"
+#include "client/ui/carts/garage/UICartUpgradeComplete.hpp"
+
+namespace talvora {
+
+void UICartList::Init(Action<std::int16_t> onSelectCart, Action<> onClickExtend, bool reset) {
+  onSelectCart_ = std::move(onSelectCart);
+  onClickExtend_ = std::move(onClickExtend);
+  if (!reset) return Refresh();
+  carts_.clear();
+  for (const OwnCart* cart : Data().GetCartArray()) carts_.push_back(cart->Id);
+  selected_ = 0;
+  CartListView->Clear();
+  SortList(Sort::CartType);
+}
+
+void UICartList::SortList(Sort sort) {
+  sort_ = sort;
+  const int byLevel = sort == Sort::CartLevAsc ? 1 : sort == Sort::CartLevDec ? -1 : 0;
+  std::erase_if(carts_, [](std::int16_t id) { return !Data().GetCart(id); });
+  std::ranges::sort(carts_, {}, [byLevel](std::int16_t id) {
+    const OwnCart& cart = *Data().GetCart(id);
+    return std::tuple(byLevel * cart.Level(), cart.Type(), id);
+  });
+  Refresh();
+}
+
+void UICartList::Refresh() {
+  if (const auto* lab = Data().GetOwnBuilding(GameData::BuildingType::CartLab)) {
+    const std::int64_t count = std::ssize(Data().GetCartArray()), capacity = count + Actions::FreeCartPlaces();
+    TextCapacity->setText(OutOf(count, capacity));
+    ImageCapacity->setFillAmount(ShareOf(count, capacity));
+    ButtonExtend->setInteractable(Tables().GetBuildingUpgrade(lab->BuildingId, lab->Level + 1) != nullptr);
+  }
+  ButtonExtend->object().setActive(static_cast<bool>(onClickExtend_));
+  ButtonType->setActive(sort_ == Sort::CartType);
+  ButtonLevDec->setActive(sort_ == Sort::CartLevDec);
+  ButtonLevAsc->setActive(sort_ == Sort::CartLevAsc);
+  CartListView->SetCells(carts_.size(), {this, &UICartList::FillCell});
+}
+
+void UICartList::FillCell(int index, Object& cell) {
+  auto& element = *cell.get<UICartListElement>();
+  element.OnTap = {this, &UICartList::OnSelectCart};
+  element.Init(carts_.at(index), carts_.at(index) == selected_);
+}
+
+void UICartList::SetSelected(std::int16_t cartId) {
+  selected_ = cartId;
+  CartListView->UpdateList();
+}
+
+void UICartList::OnSelectCart(std::int16_t cartId) {
+  SetSelected(cartId);
+  onSelectCart_(cartId);
+}
+
+void UICartList::OnClickSort(int sort) {
+  PlayClip(SoundClip::EffectUiToggleOn);
+  SortList(Sort{sort});
+}
+
+// Not while the screen is busy: the server may be ending the same upgrade for gems.
+void UICartList::onUpdate() {
+  OwnCart* cart = Data().GetCart(selected_);
+  if (!cart || cart->Status() != CartStatus::UpgradeComplete || !TakesTap(object())) return;
+  const Done done = Actions::FinishUpgrade(*cart);
+  if (!done) return;
+  OnSelectCart(selected_);
+  UICartUpgradeComplete::Show(selected_, done.Gained);
+}
+
+Routine UICartList::RequestGetAllCartList() {
+  const auto reply = Ask(GetAllCartListRequest(), {.ShowWaiting = true});
+  const auto outcome = co_await reply;
+  if (outcome) Refresh();
+}
+
+}  // namespace talvora

@@ -1,0 +1,90 @@
+#include "client/ui/carts/garage/UICartUpgrade.hpp"
+
+#include "client/actions/carts/Cargo.hpp"
+#include "client/ui/carts/CartManager.hpp"
+#include "client/ui/carts/common/Shorthands.hpp"
+#include "client/ui/carts/garage/MissingMaterials.hpp"
+#include "client/ui/carts/garage/UIGarage.hpp"
+
+namespace talvora {
+
+void UICartUpgrade::Show(std::int16_t cartId) {
+  const OwnCart* cart = Data().GetCart(cartId);
+  if (!cart || !Tables().GetCart(cart->CartMasterId) || cart->IsMaxLevel()) return;
+  Open(Onward(Arrival<UICartUpgrade>())).Init(*cart);
+}
+
+void UICartUpgrade::OnCompleteActivateUI(const UIAnimationMark&) {
+  CartOld->PlayParticle();
+  CartNew->PlayParticle();
+}
+
+void UICartUpgrade::Init(const OwnCart& cart) {
+  cartId_ = cart.Id;
+  CartOld->SetCart(cartId_);
+  CartNew->SetCartWithMasterId(cart.CartMasterId + 1, cart.DriverId);
+  CartOld->StopParticle();
+  CartNew->StopParticle();
+  ShowCosts(cart);
+
+  const std::int32_t level = Tables().GetCart(cart.CartMasterId + 1)->UnlockLevel;
+  LevelNeed->setText(formatText(TextOf("MASTERDATA_CART_UPGRADE_NEEDED_LEVEL"), level));
+  LevelNeed->setColour(Actions::NeedsLevel(level) ? ColorLevelEnough : ColorLevelNotEnough);
+  const std::int32_t seconds = Tables().GetCart(cart.CartMasterId)->UpgradeTime;
+  TimeNeed->setText(formatText("{0:00}:{1:00}", seconds / 60, seconds % 60));
+}
+
+void UICartUpgrade::ShowCosts(const OwnCart& cart) {
+  for (const Ref<CostSlot>& slot : Materials) slot->Hide();
+  std::size_t next = 0;
+  for (const auto& [id, count] : Actions::UpgradeMaterials(cart))
+    if (next + 1 < Materials.size()) Materials[next++]->ShowItem(id, count);
+  const std::uint32_t gold = Tables().GetCart(cart.CartMasterId)->UpgradeGold;
+  CostSlot& slot = *Materials.at(next);
+  slot.ShowGoods(Currency::Gold, gold, formatText(TextOf("MASTERDATA_CART_UPGRADE_NEEDED_GOLD"), gold));
+  slot.SetAmount(formatText(slot.IsShort() ? "<color=#FF0000FF>{0}</color>" : "{0}", gold));
+}
+
+void UICartUpgrade::OnClickUpgrade() {
+  using enum Verdict::Reason;
+  const OwnCart* cart = Data().GetCart(cartId_);
+  if (!cart) return;
+  // A lack of room or materials is told after the question.
+  const Verdict verdict = Actions::CanUpgrade(*cart);
+  if (verdict.Why == Goods) return Alert(TextOf("MASTERDATA_CART_UPGRADE_FAIL_GOLD"));
+  if (verdict.Why == PlayerLevel)
+    return Alert(formatText(TextOf("MASTERDATA_CART_UPGRADE_FAIL_LEVEL"), verdict.Amount));
+  if (verdict.Why == Cargo) return Alert(TextOf("MASTERDATA_CART_WARNING_CANT_UPGRADE_INVENTORY_NOT_EMPTY"));
+  Popups::ShowCommonPopup(ButtonType::ConfirmCancel, TextOf("MASTERDATA_CART_CONFIRM_UPGRADE"),
+                          OnConfirm(this, [this] { OnConfirmUpgrade(); }));
+}
+
+void UICartUpgrade::OnConfirmUpgrade() {
+  const OwnCart* cart = Data().GetCart(cartId_);
+  if (!cart || Shortages::Instance().Tell(Actions::CanSendCrewHome(*cart), OnConfirm(this, [this] { Close(Upwards); })))
+    return;
+  OfferMissingMaterials(Actions::UpgradeMaterials(*cart),
+                        {this, [this](Actions::Missing missing) { start(*this, RequestUpgrade(missing)); }});
+}
+
+Routine UICartUpgrade::RequestUpgrade(Actions::Missing missing) {
+  OwnCart* cart = Data().GetCart(cartId_);
+  if (!cart || Shortages::Instance().Tell(Actions::CanUpgrade(*cart, missing))) co_return;
+  const std::int16_t lotId = cart->ParkingLotBuildingUID;
+  const auto busy = Busy();
+  const auto reply = Actions::Upgrade(*cart, missing);
+  const auto begun = co_await reply;
+  if (!begun) co_return;
+  CartManager::Instance().RegisterUpgradeCart(cartId_);
+  RefreshLot(lotId);
+  OnClickClose();
+}
+
+void UICartUpgrade::OnClickClose() {
+  Close(Upwards);
+  UIGarage& garage = UIGarage::Return();
+  garage.InitWithDetails(false);
+  garage.SetCart(cartId_);
+}
+
+}  // namespace talvora

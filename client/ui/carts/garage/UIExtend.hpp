@@ -1,0 +1,31 @@
+#pragma once
+
+#include "client/actions/Costs.hpp"
+#include "client/ui/framework/core/Screen.hpp"
+#include "client/ui/kit/CostSlot.hpp"
+
+namespace talvora {
+
+// Offers the cart lab's next level, which has room for more carts.
+class UIExtend : public ScreenPart {
+ public:
+  // The callback hears the capacity before and after.
+  void Init(std::int32_t buildingId, Action<std::int32_t, std::int32_t> onConfirmExtend);
+
+ private:
+  void OnClickExtend();
+  void Extend(Actions::Missing missing);
+
+  Ref<Text> TextTitle, TextSizeCurr, TextSizeNexx, TextPrice;
+  std::vector<Ref<CostSlot>> Requirements;
+  Ref<Object> ButtonExtend;
+  Colour ColorSufficient, ColorInsufficient;
+  std::int32_t buildingId_ = 0;
+  Action<std::int32_t, std::int32_t> onConfirmExtend_;
+
+  DESCRIBE(FIELDS(TextTitle, TextSizeCurr, TextSizeNexx, TextPrice, Requirements, ButtonExtend, ColorSufficient,
+                  ColorInsufficient),
+           OPERATIONS(OnClickExtend))
+};
+
+}  // namespace talvora

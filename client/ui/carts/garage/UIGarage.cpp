@@ -1,0 +1,187 @@
+#include "client/ui/carts/garage/UIGarage.hpp"
+
+#include "client/ui/carts/buying/UICartBuyBase.hpp"
+#include "client/ui/carts/buying/UICartCatalog.hpp"
+#include "client/ui/carts/common/Shorthands.hpp"
+#include "client/ui/carts/garage/UICartUpgrade.hpp"
+#include "client/ui/carts/garage/UICartUpgradeComplete.hpp"
+
+namespace talvora {
+namespace {
+
+// None unless its upgrade is under way.
+std::optional<std::int32_t> HurryPriceOf(const OwnCart* cart) {
+  if (!cart || cart->Status() != CartStatus::Upgrade || cart->GetUpgradeRemainTime() == 0) return std::nullopt;
+  return cart->GetUpgradeImmediatelyPrice();
+}
+
+}  // namespace
+
+void UIGarage::OpenFor(std::int32_t buildingId) { Open(Onward(Arrival<UIGarage>())).Init(buildingId); }
+UIGarage& UIGarage::Return() { return Open(Back(Arrival<UIGarage>())); }
+
+void UIGarage::OnCompleteActivateUI(UIAnimationMark mark) {
+  CartInfomation->SlideOut(*SubLayer, {-240, -24.5f}, {310, -24.5f}, std::move(mark));
+}
+
+void UIGarage::OnShown() { start(*this, RefreshUpgradeState()); }
+
+void UIGarage::OnHidden() {
+  if (!world().isEnding()) hurry_.Withdraw();
+}
+
+OwnCart* UIGarage::ShownCart() const { return Data().GetCart(CartInfomation->GetCartId()); }
+
+void UIGarage::Init(std::int32_t buildingId) {
+  buildingId_ = buildingId;
+  returnFocus_ = true;
+  InitWithDetails(true);
+  ShowTitle();
+  const auto carts = Data().GetCartArray();
+  SetCart(carts.empty() ? std::int16_t{0} : std::int16_t{carts.front()->Id});
+  SubLayer->object().setActive(false);
+}
+
+void UIGarage::InitWithDetails(bool reset) {
+  ShowExtension(false);
+  InitList(reset);
+}
+
+void UIGarage::InitWithExtend(bool reset) {
+  ShowExtension(true);
+  InitList(reset);
+  Extension->Init(buildingId_, {this, &UIGarage::OnExtended});
+}
+
+void UIGarage::InitList(bool reset) {
+  CartList->Init({this, &UIGarage::OnSelectCart}, {this, &UIGarage::OnClickButtonExtend}, reset);
+}
+
+void UIGarage::ShowTitle() {
+  const auto* lab = Data().GetOwnBuilding(buildingId_);
+  TextTitle->setText(formatText(TextOf("MASTERDATA_CART_GARAGE"), lab ? std::int32_t{lab->Level} : 1));
+}
+
+void UIGarage::ShowExtension(bool shows) {
+  Extension->object().setActive(shows);
+  Details->setActive(!shows);
+}
+
+void UIGarage::OnExtended(std::int32_t before, std::int32_t after) {
+  ShowTitle();
+  InitWithDetails(false);
+  Popups::ShowExtendResultPopup(TextOf("EXTEND_GARAGE"), std::to_string(before), std::to_string(after));
+}
+
+void UIGarage::OnSelectCart(std::int16_t cartId) {
+  if (!Data().GetCart(cartId)) return;
+  ShowExtension(false);
+  SetCart(cartId);
+}
+
+void UIGarage::SetCart(std::int16_t cartId) {
+  CartList->SetSelected(cartId);
+  CartInfomation->SetCart(cartId);
+  RefreshButtons();
+}
+
+void UIGarage::RefreshButtons() {
+  const OwnCart* cart = ShownCart();
+  const bool isTaught = Data().TutorialCompleted_10202();
+  const bool mayLock = cart && Actions::CanLockCart(*cart);
+  ButtonSellLock->object().setActive(cart && cart->Locked);
+  ButtonSellUnlock->object().setActive(cart && !cart->Locked);
+  ButtonSellLock->setInteractable(mayLock);
+  ButtonSellUnlock->setInteractable(mayLock);
+  ButtonSell->setInteractable(cart && Actions::CanSellCart(*cart) && isTaught);
+
+  const auto next = cart && !cart->IsMaxLevel() ? Tables().GetCart(cart->CartMasterId + 1) : nullptr;
+  const bool isTooEarly = next && Self().Level() < next->UnlockLevel;
+  ImageUpgradeLock->setActive(isTooEarly);
+  if (isTooEarly) TextUpgradeLock->setText(LevelLabel(next->UnlockLevel));
+  ButtonUpgrade->setInteractable(next && !isTooEarly && cart->Status() != CartStatus::AutoPlay && isTaught);
+
+  const auto gems = next && !isTooEarly ? HurryPriceOf(cart) : std::nullopt;
+  ButtonSell->object().setActive(!gems);
+  ButtonUpgrade->object().setActive(!gems);
+  ButtonUpgradeImmediatly->setActive(gems.has_value());
+  if (gems) TextUpgradeImmediatlyPrice->setText(ToMoneyString(*gems));
+}
+
+Routine UIGarage::RefreshUpgradeState() {
+  for (;;) {
+    co_await forSeconds(CartTimerTick);
+    if (ButtonUpgradeImmediatly->isActiveSelf()) RefreshButtons();
+  }
+}
+
+void UIGarage::OnClickButtonLock(bool isLock) {
+  OwnCart* cart = ShownCart();
+  if (!cart || cart->Locked == isLock || !Actions::LockCart(*cart, isLock)) return;
+  SetCart(cart->Id);
+  PlayClip(SoundClip::EffectUiToggleOn);
+}
+
+void UIGarage::OnClickButtonSell() {
+  const OwnCart* cart = ShownCart();
+  if (!cart || !Actions::CanSellCart(*cart)) return;
+  Popups::ShowCurrencyUseConfirmPopup(ButtonType::ConfirmCancel, TextOf("MASTERDATA_CART_CONFIRM_SELL"), Currency::Gold,
+                                      Tables().GetCart(cart->CartMasterId)->Price_Sell,
+                                      OnConfirm(this, [this, id = std::int16_t{cart->Id}] { start(*this, Sell(id)); }));
+}
+
+Routine UIGarage::Sell(std::int16_t cartId) {
+  const OwnCart* cart = Data().GetCart(cartId);
+  if (!cart) co_return;
+  const auto busy = Busy();
+  const auto reply = Actions::SellCart(*cart);
+  const auto sold = co_await reply;
+  if (!sold) co_return;
+  InitList(true);
+  SetCart(0);
+}
+
+void UIGarage::OnClickButtonUpgrade() {
+  const OwnCart* cart = ShownCart();
+  if (!cart || IsInWorkshop(*cart)) return;
+  if (cart->Status() == CartStatus::AutoPlay) return Alert(TextOf("MASTERDATA_CART_WARNING_CANT_UPGRADE_AUTOPLAY"));
+  Close(Downwards);
+  UICartUpgrade::Show(cart->Id);
+}
+
+void UIGarage::OnClickButtonUpgradeImmediatly() {
+  const OwnCart* cart = ShownCart();
+  if (!cart || Shortages::Instance().Tell(Actions::CanHurryUpgrade(*cart))) return;
+  const std::int16_t id = cart->Id;
+  hurry_.Show(*this, TextOf("MASTERDATA_CART_CONFIRM_UPGRADE_IMMEDIATELY"),
+              [id] { return HurryPriceOf(Data().GetCart(id)); },
+              {this, [this, id] { start(*this, HurryUpgrade(id)); }});
+}
+
+Routine UIGarage::HurryUpgrade(std::int16_t cartId) {
+  OwnCart* cart = Data().GetCart(cartId);
+  if (!cart) co_return;
+  const auto busy = Busy();
+  const auto reply = Actions::HurryUpgrade(*cart);
+  const auto experience = co_await reply;
+  if (!experience) co_return;
+  SetCart(cartId);
+  UICartUpgradeComplete::Show(cartId, *experience);
+}
+
+void UIGarage::OnClickButtonCartCatalog() {
+  Close(Downwards);
+  UICartCatalog::Open();
+}
+
+void UIGarage::OnClickButtonBuyNewCart() {
+  Close(Downwards);
+  UICartBuyBase::Open(Onward(Arrival<UICartBuyBase>())).Refresh();
+}
+
+void UIGarage::OnClickClose() {
+  Close(Upwards);
+  if (returnFocus_) ReturnVillageFocus();
+}
+
+}  // namespace talvora

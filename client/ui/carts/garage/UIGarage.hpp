@@ -1,0 +1,72 @@
+#pragma once
+
+#include "client/ui/carts/common/GemOffer.hpp"
+#include "client/ui/carts/common/UICartInfomation.hpp"
+#include "client/ui/carts/garage/UICartList.hpp"
+#include "client/ui/carts/garage/UIExtend.hpp"
+#include "client/ui/scenes/ways/Destinations.hpp"
+
+namespace talvora {
+
+// The cart lab's screen: the player's carts, and beside them the selected one or the offer of more room.
+class UIGarage : public Screen<UIGarage>, public IBuildingScreen {
+ public:
+  static constexpr std::string_view Path = "UI/Village/";
+
+  void OpenFor(std::int32_t buildingId) override;
+  // From one of the screens that it leads to: as it was left.
+  static UIGarage& Return();
+  void OnCompleteActivateUI(UIAnimationMark mark);
+
+  void Init(std::int32_t buildingId);
+  // `reset` as for UICartList::Init.
+  void InitWithDetails(bool reset);
+  void InitWithExtend(bool reset);
+  void SetReturnFocus(bool returnFocus) { returnFocus_ = returnFocus; }
+  void SetCart(std::int16_t cartId);
+  void StopParticle() { CartInfomation->StopParticle(); }
+
+ private:
+  void OnShown() override;
+  void OnHidden() override;
+  CartState::Cart* ShownCart() const;
+  void ShowTitle();
+  void ShowExtension(bool shows);
+  void InitList(bool reset);
+  void OnSelectCart(std::int16_t cartId);
+  void OnExtended(std::int32_t before, std::int32_t after);
+  void RefreshButtons();
+  Routine RefreshUpgradeState();
+
+  void OnClickButtonLock(bool isLock);
+  void OnClickButtonSell();
+  Routine Sell(std::int16_t cartId);
+  void OnClickButtonUpgrade();
+  void OnClickButtonUpgradeImmediatly();
+  Routine HurryUpgrade(std::int16_t cartId);
+  void OnClickButtonExtend() { InitWithExtend(false); }
+  void OnClickButtonCartCatalog();
+  void OnClickButtonBuyNewCart();
+  void OnClickClose();
+  void OnClickDim() { OnClickClose(); }
+
+  Ref<Text> TextTitle, TextUpgradeImmediatlyPrice, TextUpgradeLock;
+  Ref<RectTransform> SubLayer;
+  Ref<Object> Details, ButtonUpgradeImmediatly, ImageUpgradeLock;
+  Ref<UICartInfomation> CartInfomation;
+  Ref<UICartList> CartList;
+  Ref<UIExtend> Extension;
+  Ref<Button> ButtonSell, ButtonSellLock, ButtonSellUnlock, ButtonUpgrade;
+
+  std::int32_t buildingId_ = 0;
+  bool returnFocus_ = true;
+  GemOffer hurry_;
+
+  DESCRIBE(FIELDS(TextTitle, TextUpgradeImmediatlyPrice, TextUpgradeLock, SubLayer, Details, ButtonUpgradeImmediatly,
+                  ImageUpgradeLock, CartInfomation, CartList, Extension, ButtonSell, ButtonSellLock, ButtonSellUnlock,
+                  ButtonUpgrade),
+           OPERATIONS(OnClickButtonLock, OnClickButtonSell, OnClickButtonUpgrade, OnClickButtonUpgradeImmediatly,
+                      OnClickButtonCartCatalog, OnClickButtonBuyNewCart, OnClickClose, OnClickDim))
+};
+
+}  // namespace talvora

@@ -1,0 +1,189 @@
+#include "client/ui/carts/loading/UICartPrepare.hpp"
+
+#include "client/actions/carts/Cargo.hpp"
+#include "client/actions/carts/Crew.hpp"
+#include "client/ui/carts/common/Shorthands.hpp"
+#include "client/ui/carts/loading/UIAutoPlayConditionPopup.hpp"
+#include "client/ui/framework/rewards/RewardFlights.hpp"
+#include "client/ui/scenes/ways/BuildingScreens.hpp"
+#include "client/ui/scenes/ways/IMapSelectScreen.hpp"
+#include "client/ui/training/birds/BirdKinds.hpp"
+
+namespace talvora {
+
+OwnCart* UICartPrepare::LoadedCart() const { return Data().GetCart(cartId_); }
+bool UICartPrepare::IsWorldMap() const { return Tables().GetMap(mapId_) != nullptr; }
+
+void UICartPrepare::OnShown() {
+  Listen(Tabs->Chosen, [this](int tab) {
+    PlayClip(SoundClip::EffectBuildingPiggyschoolTap);
+    ShowTab(tab);
+  });
+}
+
+// However it goes: no other cart's crew may be sent in place of this one.
+void UICartPrepare::OnHidden() {
+  if (!world().isEnding()) RequestLoadPassenger();
+}
+
+void UICartPrepare::Init(std::int16_t cartId, std::int32_t mapId, Action<bool> onStart) {
+  const OwnCart* cart = Data().GetCart(cartId);
+  if (!cart) return;
+  RequestLoadPassenger();
+  Data().GetMapInfoManager().SetCurrentCartId(cartId);
+  cartId_ = cartId;
+  mapId_ = mapId;
+  onStart_ = std::move(onStart);
+  const auto dungeon = Tables().GetDungeon(mapId);
+  TextMapName->setText(IsWorldMap() ? Tables().GetMap(mapId)->GetName() : dungeon ? dungeon->GetName() : "");
+
+  using Element = const UICartPrepareElement&;
+  BirdsAtHome->Init(cartId, {this, [this](Element tapped) { Board(LoadedType::Unit, tapped); }});
+  PiggyAtHome->Init(cartId, {this, [this](Element tapped) { Board(LoadedType::Piggy, tapped); }});
+  BirdsAtCart->Init(cartId, {this, [this](Element tapped) { Alight(LoadedType::Unit, tapped); }});
+  PiggyAtCart->Init(cartId, {this, [this](Element tapped) { Alight(LoadedType::Piggy, tapped); }});
+  ChooseFirstTab(cart->GetPlaces());
+  ShowDriver();
+  Refresh();
+}
+
+void UICartPrepare::ChooseFirstTab(const CartPlaces& places) {
+  std::optional<Tab> only;
+  if (!TabBird->isActiveSelf())
+    only = Piggies;
+  else if (!IsWorldMap() || places.Piggies == 0)
+    only = Birds;
+  else if (places.Units == 0)
+    only = Piggies;
+  for (const Tab tab : {Birds, Piggies}) Tabs->Tabs[tab]->object().setActive(!only || only == tab);
+  ShowTab(only ? *only : Tabs->Selected());
+}
+
+void UICartPrepare::ShowTab(int tab) {
+  Tabs->Select(tab);
+  TextTopTitle->setText(TextOf(tab == Birds ? "MASTERDATA_CART_INVENTORY_BIRD" : "MASTERDATA_CART_INVENTORY_PIGGY"));
+}
+
+void UICartPrepare::Refresh() {
+  constexpr Colour Pale{200 / 255.0f, 200 / 255.0f, 200 / 255.0f, 128 / 255.0f};
+  const OwnCart* cart = LoadedCart();
+  if (!cart) return;
+  for (const auto& list : {BirdsAtHome, PiggyAtHome, BirdsAtCart, PiggyAtCart}) list->Refresh();
+  TextCartCapacity->setText(
+      OutOf(cart->TotalUnitCount() + cart->TotalPiggyCount(), cart->GetTotalSpaceForUnitsAndPiggys()));
+  ButtonAutoLoad->setInteractable(!Actions::IsAnythingPending(*cart));
+  ButtonAutoPlay->object().setActive(IsWorldMap());
+  const auto met = Actions::CheckAutoPlay(*cart, mapId_);
+  ButtonAutoPlay->setColour(met.MinCrew && met.MinPiggy && met.MinGate && met.Unit ? Colour{1, 1, 1} : Pale);
+}
+
+void UICartPrepare::ShowDriver() {
+  const OwnCart& cart = *LoadedCart();
+  const auto kind = Tables().GetUnit(cart.DriverId);
+  const auto row = kind ? BirdKinds::LevelRow(cart.DriverId) : nullptr;
+  ImageDriver->object().setActive(row != nullptr);
+  TextDriver->setText(row ? kind->GetName() : "--");
+  ButtonPrev->setInteractable(row && Actions::CanSetDriver(cart, cart.DriverId - 1));
+  ButtonNext->setInteractable(row && Actions::CanSetDriver(cart, cart.DriverId + 1));
+  if (row) SetSprite(*ImageDriver, row->GetDriverResourceName());
+}
+
+void UICartPrepare::SetDriver(std::int32_t id) {
+  OwnCart& cart = *LoadedCart();
+  if (!Actions::SetDriver(cart, id)) return;
+  ShowDriver();
+  RefreshLot(cart.ParkingLotBuildingUID);
+}
+
+void UICartPrepare::OnClickNextDriver() {
+  if (const OwnCart* cart = LoadedCart()) SetDriver(cart->DriverId + 1);
+}
+
+void UICartPrepare::OnClickPrevDriver() {
+  if (const OwnCart* cart = LoadedCart()) SetDriver(cart->DriverId - 1);
+}
+
+void UICartPrepare::Board(LoadedType type, const UICartPrepareElement& element) {
+  OwnCart* cart = LoadedCart();
+  if (!cart) return;
+  const bool isBird = type == LoadedType::Unit;
+  Carry(Actions::Board(*cart, type, element.GetId()), element.IconPosition(), isBird ? *BirdsAtCart : *PiggyAtCart,
+        isBird ? *MovePointBottomBird : *MovePointBottomPiggy);
+}
+
+void UICartPrepare::Alight(LoadedType type, const UICartPrepareElement& element) {
+  OwnCart* cart = LoadedCart();
+  if (!cart) return;
+  const bool isBird = type == LoadedType::Unit;
+  Carry(Actions::Alight(*cart, type, element.GetId()), element.IconPosition(), isBird ? *BirdsAtHome : *PiggyAtHome,
+        Tabs->Tabs[isBird ? Birds : Piggies]->object());
+}
+
+void UICartPrepare::Carry(const Done& done, Vec3 from, UICartPrepareList& list, Object& otherwise) {
+  for (const Gain& gain : done.Gained) {
+    const auto land = [screen = Ref(*this), token = gain.Token](const Rewards::Reward&) {
+      token.Commit();
+      if (screen && screen->IsShown()) screen->Refresh();
+    };
+    RewardFlights::Instance().ItemUIAction(gain.Reward, from, RewardFlights::IconSize,
+                                           RewardFlights::To(otherwise, list.object(), gain.Reward.RewardId),
+                                           {NoOwner, land});
+  }
+  Settle(done);
+}
+
+// Shows the new crew, or why it is the old one.
+void UICartPrepare::Settle(const Verdict& verdict) {
+  changed_ = changed_ || static_cast<bool>(verdict);
+  Shortages::Instance().Tell(verdict, {this, &UICartPrepare::OnCompleteNotEnoughInventoryPopup});
+  Refresh();
+}
+
+void UICartPrepare::OnClickAutoLoad() {
+  if (OwnCart* cart = LoadedCart()) Settle(Actions::AutoLoad(*cart, mapId_));
+}
+
+void UICartPrepare::OnClickClear() {
+  if (OwnCart* cart = LoadedCart()) Settle(Actions::SendCrewHome(*cart));
+}
+
+void UICartPrepare::OnCompleteNotEnoughInventoryPopup(ButtonResult result) {
+  if (result != ButtonResult::Confirm) return;
+  RequestLoadPassenger();
+  Close(Upwards);
+}
+
+Routine UICartPrepare::RequestLoadPassengerIfChanged() {
+  const auto busy = Busy();
+  while (changed_ && LoadedCart() && Actions::IsAnythingPending(*LoadedCart())) co_await nextFrame();
+  RequestLoadPassenger();
+}
+
+void UICartPrepare::RequestLoadPassenger() {
+  if (std::exchange(changed_, false) && LoadedCart()) Actions::ReportCrew(*LoadedCart());
+}
+
+Routine UICartPrepare::OnClickStart() {
+  co_await RequestLoadPassengerIfChanged();
+  if (LoadedCart()) onStart_(false);
+}
+
+Routine UICartPrepare::OnClickAutoPlay() {
+  const OwnCart* cart = LoadedCart();
+  if (!cart) co_return;
+  if (const auto conditions = Actions::CheckAutoPlay(*cart, mapId_); !conditions.AreMet()) {
+    UIAutoPlayConditionPopup::Open().Init(cart->GetPlaces(), conditions);
+    co_return;
+  }
+  co_await RequestLoadPassengerIfChanged();
+  onStart_(true);
+}
+
+Routine UICartPrepare::OnClickClose() {
+  co_await RequestLoadPassengerIfChanged();
+  Data().GetMapInfoManager().SetCurrentCartId(0);
+  Close(Upwards);
+  if (auto* maps = Destinations::Reach<IMapSelectScreen>("UIMapSelect")) maps->Return(!IsWorldMap());
+}
+
+}  // namespace talvora

@@ -1,0 +1,71 @@
+#pragma once
+
+#include "client/actions/Gains.hpp"
+#include "client/state/map/CartState.hpp"
+#include "client/ui/carts/loading/UICartPrepareList.hpp"
+#include "client/ui/framework/popups/UICommonPopup.hpp"
+#include "client/ui/kit/TabStrip.hpp"
+
+namespace talvora {
+
+// Where the player chooses a cart's crew and driver before it leaves. The server hears of the crew once, when he goes.
+class UICartPrepare : public Screen<UICartPrepare> {
+ public:
+  static constexpr std::string_view Path = "UI/Village/";
+
+  // `mapId` may be a dungeon's. `onStart` hears whether the cart is to go by itself, and closes this screen.
+  void Init(std::int16_t cartId, std::int32_t mapId, Action<bool> onStart);
+
+ private:
+  using LoadedType = CartState::Cart::LoadedType;
+  enum Tab { Birds, Piggies };
+
+  void OnShown() override;
+  void OnHidden() override;
+  CartState::Cart* LoadedCart() const;
+  bool IsWorldMap() const;
+
+  void ChooseFirstTab(const CartPlaces& places);
+  void ShowTab(int tab);
+  void Refresh();
+  void ShowDriver();
+  void SetDriver(std::int32_t id);
+  void OnClickNextDriver();
+  void OnClickPrevDriver();
+
+  void Board(LoadedType type, const UICartPrepareElement& element);
+  void Alight(LoadedType type, const UICartPrepareElement& element);
+  void Carry(const Done& done, Vec3 from, UICartPrepareList& list, Object& otherwise);
+  void Settle(const Verdict& verdict);
+  void OnClickAutoLoad();
+  void OnClickClear();
+  void OnCompleteNotEnoughInventoryPopup(UICommonPopup::ButtonResult result);
+
+  Routine RequestLoadPassengerIfChanged();
+  void RequestLoadPassenger();
+  Routine OnClickStart();
+  Routine OnClickAutoPlay();
+  Routine OnClickClose();
+  Routine OnClickDim() { return OnClickClose(); }
+
+  Ref<TabStrip> Tabs;
+  Ref<Object> TabBird;  // a layout may switch it off
+  Ref<UICartPrepareList> BirdsAtHome, PiggyAtHome, BirdsAtCart, PiggyAtCart;
+  Ref<Text> TextTopTitle, TextMapName, TextCartCapacity, TextDriver;
+  Ref<Button> ButtonAutoLoad, ButtonPrev, ButtonNext;
+  Ref<Image> ButtonAutoPlay, ImageDriver;
+  Ref<Object> MovePointBottomBird, MovePointBottomPiggy;
+
+  std::int16_t cartId_ = 0;
+  std::int32_t mapId_ = 0;
+  bool changed_ = false;  // and the server doesn't know yet
+  Action<bool> onStart_;
+
+  DESCRIBE(FIELDS(Tabs, TabBird, BirdsAtHome, PiggyAtHome, BirdsAtCart, PiggyAtCart, TextTopTitle, TextMapName,
+                  TextCartCapacity, TextDriver, ButtonAutoLoad, ButtonPrev, ButtonNext, ButtonAutoPlay, ImageDriver,
+                  MovePointBottomBird, MovePointBottomPiggy),
+           OPERATIONS(OnClickNextDriver, OnClickPrevDriver, OnClickAutoLoad, OnClickClear, OnClickStart,
+                      OnClickAutoPlay, OnClickClose, OnClickDim))
+};
+
+}  // namespace talvora

@@ -1,0 +1,40 @@
+#include "client/ui/carts/loading/UICartPrepareElement.hpp"
+
+#include "client/ui/carts/common/Shorthands.hpp"
+#include "client/ui/training/birds/BirdKinds.hpp"
+
+namespace talvora {
+
+void UICartPrepareElement::InitAsBird(std::int32_t id, std::int64_t count) {
+  id_ = id;
+  const auto kind = Tables().GetUnit(id);
+  const auto row = BirdKinds::LevelRow(id);
+  if (!kind || !row) return object().setActive(false);
+  const bool isLocked = count < 1 && !Data().GetUnitManager().IsUnlock(id);
+  Show(isLocked ? row->GetDriverResourceName() + "_Lock" : row->GetResourceName(), kind->GetName(), count, isLocked);
+}
+
+void UICartPrepareElement::InitAsPiggy(std::int32_t id, std::int64_t count) {
+  constexpr std::int32_t PiggyUnlocks = 1;
+  id_ = id;
+  const auto kind = Tables().GetPiggy(id);
+  if (!kind) return object().setActive(false);
+  const auto unlocks = Tables().GetUnlockData(PiggyUnlocks);
+  const bool isLocked = count == 0 && unlocks && Self().Level() < unlocks->GetMinimumLevel(kind->PiggyUnlockId);
+  Show(isLocked ? kind->AssetPath + "_Lock" : kind->AssetPath, kind->Name(), count, isLocked);
+}
+
+void UICartPrepareElement::Show(const std::string& sprite, const std::string& name, std::int64_t count, bool isLocked) {
+  SetSprite(*Icon, sprite);
+  Icon->setColour(count > 0 ? colorIcon_ : colorIcon_.withAlpha(0.5f));
+  TextCount->object().setActive(!isLocked);
+  TextCount->setText(formatText("x{0}", count));
+  TextCount->setColour(count > 0 ? colorCount_ : Colour{1, 0, 0});
+  if (TextName) {
+    TextName->object().setActive(!isLocked);
+    TextName->setText(name);
+  }
+  Frame->setInteractable(count > 0);
+}
+
+}  // namespace talvora

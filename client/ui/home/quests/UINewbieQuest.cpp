@@ -1,0 +1,168 @@
+#include "client/ui/home/quests/UINewbieQuest.hpp"
+
+#include "client/actions/quests/NewbieCart.hpp"
+#include "client/foundation/text/TextManager.hpp"
+#include "client/masterdata/MasterData.hpp"
+#include "client/state/GameData.hpp"
+#include "client/telemetry/milestones/EventReceiver.hpp"
+#include "client/ui/framework/popups/Popups.hpp"
+#include "client/ui/scenes/ICartScreens.hpp"
+#include "engine/base/Format.hpp"
+
+namespace talvora {
+namespace {
+
+using NewbieQuestPtr = NewbieQuestState::NewbieQuestPtr;
+
+// What can be claimed comes first, what was claimed last.
+NewbieQuestState::NewbieQuestList SortedNewbieQuests(std::int32_t day) {
+  auto quests = GameData::Instance().GetNewbieQuestWithDay(day);
+  std::ranges::sort(quests, {}, [](const NewbieQuestPtr& quest) {
+    return std::tuple(quest->Received(), !quest->IsCompleted(), quest->QuestId());
+  });
+  return quests;
+}
+
+bool TellIfNewbieTimeIsOver() {
+  if (!GameData::IsNewbieQuestFinished()) return false;
+  Popups::ShowAlertPopup(Popups::ButtonType::Confirm, TextOf("EVENT_TIMEOUT"));
+  return true;
+}
+
+std::int32_t NewbieCartId() { return MasterData::Instance().PlayerSettings()->NewbieQuestCartId; }
+
+}  // namespace
+
+void UINewbieQuest::OnShown() {
+  Listen(GameData::Instance().OnChangeNewbieQuest, &UINewbieQuest::RefreshProgress);
+  Listen(Days->Chosen, &UINewbieQuest::Refresh);
+}
+
+void UINewbieQuest::OnHidden() {
+  for (const Quest& quest : std::exchange(claiming_, {})) quest->Refresh();
+}
+
+void UINewbieQuest::Init(bool sendRequest) {
+  ShowToday();
+  ModelViewer->get<ICartModelViewer>()->SetCart(NewbieCartId(), 0);
+  start(*this, RefreshTime());
+  if (!sendRequest) return;
+  GameData::Instance().RequestNewbieQuestList(true).then(*this, [this](const auto&) {
+    if (IsShown()) ShowToday();
+  });
+}
+
+void UINewbieQuest::ShowToday() {
+  Days->Select(GameData::Instance().GetNewbieQuestCurrentDay() - 1);
+  Refresh();
+}
+
+void UINewbieQuest::Refresh() {
+  RefreshTab();
+  RefreshList();
+  RefreshProgress();
+}
+
+void UINewbieQuest::RefreshTab() {
+  using State = NewbieQuestState::NewbieQuestStateOfDay;
+  const GameData& data = GameData::Instance();
+  for (std::int32_t day = 1; const Ref<Button>& button : Days->Tabs) {
+    const Object& tab = button->object();
+    const State state = data.GetNewbieQuestStateOfDay(day);
+    tab.child("Label")->get<Text>()->setText(formatText(TextOf("NEWBIE_QUEST_DAY"), day));
+    tab.child("Clear")->setActive(state == State::Clear);
+    tab.child("Lock")->setActive(day > data.GetNewbieQuestCurrentDay());
+    tab.child("Alert")->setActive(state == State::New);
+    ++day;
+  }
+}
+
+void UINewbieQuest::RefreshList() {
+  const auto quests = SortedNewbieQuests(SelectedDay());
+  EmptyNote->setActive(quests.empty());
+  List->Init();
+  List->AddItems(std::vector<InfiniteScrollEx::ItemInfo>(quests.begin(), quests.end()), true);
+}
+
+void UINewbieQuest::RefreshProgress() {
+  GameData& data = GameData::Instance();
+  const std::int32_t received = data.GetNewbieQuestReceivedCount(), all = MasterData::Instance().GetNewbieQuestCount();
+  const auto cart = MasterData::Instance().GetCart(NewbieCartId());
+  TextRewardDesc->setText(formatText(TextOf("NEWBIE_QUEST_REWARD_DESC"), cart ? cart->Name() : ""));
+  ImageProgressBar->setFillAmount(all > 0 ? static_cast<float>(received) / static_cast<float>(all) : 0);
+  TextProgressValue->setText(formatText("{0}/{1}", received, all));
+  ObjectProgress->setActive(received < all);
+  ButtonReceive->object().setActive(received >= all);
+  ButtonReceive->setInteractable(!data.PlayerData().NewbieQuestRewardReceived);
+}
+
+Routine UINewbieQuest::RefreshTime() {
+  for (;;) {
+    const std::int64_t seconds = std::max<std::int64_t>(GameData::GetNewbieQuestRemainTime(), 0);
+    const std::int64_t minutes = (seconds + 59) / 60;
+    TextRemainTimeValue->setText(
+        formatText(TextOf("NEWBIE_QUEST_REMAIN_TIME_FORMAT"), minutes / 1440, minutes / 60 % 24, minutes % 60));
+    if (seconds == 0) break;
+    co_await forSeconds(0.1f);
+  }
+  RefreshProgress();
+}
+
+void UINewbieQuest::OnClickNewbieQuest(UINewbieQuestElement& element) {
+  const Quest quest = element.GetNewbieQuest();
+  if (TellIfNewbieTimeIsOver() || !quest->ReceiveReward(element.object().position())) return;
+  claiming_.push_back(quest);
+  start(*this, WaitClearEffect(quest, element));
+}
+
+// The row may be gone by the time that it is in sight, or show another mission.
+Routine UINewbieQuest::WaitClearEffect(Quest quest, Ref<UINewbieQuestElement> element) {
+  const Future<> isInSight;
+  List->ScrollToElementVisiblePosition(element->GetIndex(), {NoOwner, [arrive = isInSight.resolver()] { arrive(); }});
+  co_await isInSight;
+  if (element && element->GetNewbieQuest() == quest) co_await forSeconds(element->Clear());
+  OnClearCompleted(quest);
+}
+
+void UINewbieQuest::OnClearCompleted(const Quest& quest) {
+  std::erase(claiming_, quest);
+  quest->Refresh();
+  const auto sorted = SortedNewbieQuests(SelectedDay());
+  const auto& rows = List->GetItemInfoList();
+  const auto from = std::ranges::find(rows, quest, [](const auto& row) { return std::any_cast<Quest>(row); });
+  const auto to = std::ranges::find(sorted, quest);
+  if (from != rows.end() && to != sorted.end() && from - rows.begin() != to - sorted.begin())
+    List->MoveItem(static_cast<int>(from - rows.begin()), static_cast<int>(to - sorted.begin()));
+  RefreshTab();
+  RefreshProgress();
+}
+
+Routine UINewbieQuest::OnClickReceive() {
+  if (TellIfNewbieTimeIsOver()) co_return;
+  if (Actions::CanReceiveNewbieCart().Why == Verdict::Reason::Room) co_return TellCartLabIsFull();
+  const auto busy = Busy();
+  const auto reply = Actions::ReceiveNewbieCart();
+  const auto cartId = co_await reply;
+  if (cartId) {
+    ICartScreens::Required().OpenReceived(*cartId);
+    EventReceiver::Instance().OnCompleteNewbieQuest();
+  }
+  Refresh();
+}
+
+void UINewbieQuest::TellCartLabIsFull() {
+  const GameData& data = GameData::Instance();
+  const auto* lab = data.IsVillage ? data.GetOwnBuilding(GameData::BuildingType::CartLab) : nullptr;
+  if (!lab)
+    return Popups::ShowAlertPopup(Popups::ButtonType::Confirm,
+                                  TextOf("COMMON_POPUP_NOT_ENOUGH_INVENTORY_CARTLAB_NO_EXPEND"));
+  const auto extend = [this, labId = std::int32_t{lab->UniqueId}](Popups::ButtonResult result) {
+    if (result != Popups::ButtonResult::Confirm) return;
+    OnClickClose();
+    ICartScreens::Required().OpenGarageToExtend(labId);
+  };
+  Popups::ShowAlertPopup(Popups::ButtonType::ConfirmCancel, TextOf("COMMON_POPUP_NOT_ENOUGH_INVENTORY_CARTLAB"),
+                         {this, extend});
+}
+
+}  // namespace talvora

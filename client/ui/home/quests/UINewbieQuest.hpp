@@ -1,0 +1,52 @@
+#pragma once
+
+#include "client/ui/framework/core/Screen.hpp"
+#include "client/ui/home/quests/UINewbieQuestElement.hpp"
+#include "client/ui/kit/TabStrip.hpp"
+#include "client/ui/scenes/ways/DisplayScreens.hpp"
+#include "engine/flow/Routine.hpp"
+
+namespace talvora {
+
+// The missions of the player's first days, a tab for each day, and the cart that he gets for all of them.
+class UINewbieQuest : public Screen<UINewbieQuest, Layer::Sub>, public INewbieQuestScreen {
+ public:
+  static UIShow Entrance() { return {.dim = UIDimType::Full, .anim = UIAnimationType::PopScale}; }
+
+  void Init(bool sendRequest) override;
+  void OnClickNewbieQuest(UINewbieQuestElement& element);
+
+ private:
+  using Quest = NewbieQuestState::NewbieQuestPtr;
+
+  void OnShown() override;
+  void OnHidden() override;
+  int SelectedDay() const { return Days->Selected() + 1; }
+  void ShowToday();
+  void Refresh();
+  void RefreshTab();
+  void RefreshList();
+  void RefreshProgress();
+  Routine RefreshTime();
+
+  Routine WaitClearEffect(Quest quest, Ref<UINewbieQuestElement> element);
+  void OnClearCompleted(const Quest& quest);
+  Routine OnClickReceive();
+  void TellCartLabIsFull();
+  void OnClickClose() { Close({.anim = UIAnimationType::SlideUp}); }
+  void OnClickDim() { OnClickClose(); }
+
+  Ref<TabStrip> Days;  // each tab has the children "Label", "Clear", "Lock" and "Alert"
+  Ref<InfiniteScrollEx> List;
+  Ref<Object> ModelViewer, ObjectProgress, EmptyNote;
+  Ref<Text> TextRemainTimeValue, TextRewardDesc, TextProgressValue;
+  Ref<Image> ImageProgressBar;
+  Ref<Button> ButtonReceive;
+  std::vector<Quest> claiming_;  // whose sparks still fly
+
+  DESCRIBE(FIELDS(Days, List, ModelViewer, ObjectProgress, EmptyNote, TextRemainTimeValue, TextRewardDesc,
+                  TextProgressValue, ImageProgressBar, ButtonReceive),
+           OPERATIONS(OnClickReceive, OnClickClose, OnClickDim))
+};
+
+}  // namespace talvora

@@ -1,0 +1,74 @@
+#include "client/ui/home/quests/UINewbieQuestElement.hpp"
+
+#include "client/foundation/helpers/ExpandMethods.hpp"
+#include "client/foundation/helpers/ImageExtension.hpp"
+#include "client/foundation/pools/InstanceUtils.hpp"
+#include "client/foundation/sound/SoundManager.hpp"
+#include "client/foundation/text/TextManager.hpp"
+#include "client/masterdata/GoodsTexts.hpp"
+#include "client/ui/home/quests/UINewbieQuest.hpp"
+#include "engine/base/Format.hpp"
+#include "engine/flow/Tween.hpp"
+#include "engine/visual/renderers/Particles.hpp"
+
+namespace talvora {
+
+void UINewbieQuestElement::OnUpdate(int index, const InfiniteScrollEx::ItemInfo& info) {
+  index_ = index;
+  quest_ = std::any_cast<NewbieQuestState::NewbieQuestPtr>(info);
+  Refresh();
+}
+
+void UINewbieQuestElement::Refresh() {
+  const auto& row = quest_->MasterDataNewbieQuest();
+  const std::int32_t target = row.TargetValue, value = quest_->CurrentValue();
+  ImageExtension::ChangeSprite(*ImageNewbieQuest, row.IconName, false);
+  TextTitle->setText(TextOf(row.Title));
+  TextDesc->setText(formatText(TextOf(row.Desc), target));
+  ImageProgress->setFillAmount(target > 0 ? static_cast<float>(value) / static_cast<float>(target) : 0);
+  TextProgress->setText(formatText("{0}/{1}", value, target));
+  ImageExtension::ChangeSprite(*ImageItem, ExpandMethods::GetSpriteName(row.RewardType, row.RewardId), false);
+  TextItemAmount->setText(ExpandMethods::ToMoneyString(row.RewardCount));
+
+  const bool isClaimed = quest_->Received() || quest_->willReceived();
+  const bool isReady = !isClaimed && quest_->IsCompleted();
+  ImageNewbieQuestDim->object().setActive(isClaimed);
+  ImageClear->object().setActive(isClaimed);
+  ImageCheck->setActive(isReady);
+  ButtonReward->setInteractable(isReady);
+  ImageRewardDim->setActive(!isClaimed && !isReady);
+  TextReward->setText(TextOf(isReady ? "NEWBIE_QUEST_RECEIVE" : "NEWBIE_QUEST_REWARD"));
+}
+
+float UINewbieQuestElement::Clear() {
+  constexpr float FadeSeconds = 0.5f;
+  Refresh();
+  if (quest_->willReceived()) {
+    const auto fade = [this](float alpha) {
+      ImageNewbieQuestDim->setOpacity(alpha);
+      ImageClear->setOpacity(alpha);
+    };
+    fade(0);
+    world().service<Tweens>().play(object(), Tween::value(0.0f, 1.0f, FadeSeconds, fade));
+  }
+  return ClearEffect(ImageCheck->isActiveSelf());
+}
+
+float UINewbieQuestElement::ClearEffect(bool end) {
+  SoundManager::Instance().PlayOnce(SoundClip::EffectEventStarGet);
+  // On the board, not on the row, which may show another mission soon.
+  Object& board = object().getInParents<UINewbieQuest>()->object();
+  Object* effect =
+      InstanceUtils::SpawnParticle(end ? "Effect/UIeffect/fx_ui_clear_01" : "Effect/UIeffect/fx_ui_clear_01_end",
+                                   &board, ImageClear->object().position(), true);
+  if (!effect) return 0;
+  effect->setLayerRecursively(board.layer);
+  const auto* particles = effect->getInChildren<Particles>();
+  return particles ? particles->duration : 0;
+}
+
+void UINewbieQuestElement::OnClickReward() {
+  if (ScreenPart::TakesTap(object())) object().getInParents<UINewbieQuest>()->OnClickNewbieQuest(*this);
+}
+
+}  // namespace talvora

@@ -1,0 +1,38 @@
+#pragma once
+
+#include "client/state/quests/NewbieQuestState.hpp"
+#include "client/ui/framework/widgets/InfiniteScrollEx.hpp"
+#include "engine/ui/widgets/Button.hpp"
+#include "engine/ui/widgets/Image.hpp"
+#include "engine/ui/widgets/Text.hpp"
+
+namespace talvora {
+
+// One mission of the first days: how far the player has come, and what he gets.
+class UINewbieQuestElement : public InfiniteScrollEx::Item {
+ public:
+  void OnUpdate(int index, const InfiniteScrollEx::ItemInfo& info) override;
+  void Refresh();
+  // Fades into the look of a claimed one, with sparks. Returns the seconds that they take.
+  float Clear();
+
+  const NewbieQuestState::NewbieQuestPtr& GetNewbieQuest() const { return quest_; }
+  int GetIndex() const { return index_; }
+
+ private:
+  float ClearEffect(bool end);
+  void OnClickReward();
+
+  Ref<Image> ImageNewbieQuest, ImageClear, ImageNewbieQuestDim, ImageProgress, ImageItem;
+  Ref<Object> ImageCheck, ImageRewardDim;
+  Ref<Text> TextTitle, TextDesc, TextProgress, TextItemAmount, TextReward;
+  Ref<Button> ButtonReward;
+  NewbieQuestState::NewbieQuestPtr quest_;
+  int index_ = 0;
+
+  DESCRIBE(FIELDS(ImageNewbieQuest, ImageClear, ImageNewbieQuestDim, ImageProgress, ImageItem, ImageCheck,
+                  ImageRewardDim, TextTitle, TextDesc, TextProgress, TextItemAmount, TextReward, ButtonReward),
+           OPERATIONS(OnClickReward))
+};
+
+}  // namespace talvora
