@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <array>
 
+#include "client/state/rules/Battle.hpp"
 #include "client/state/rules/Gathering.hpp"
 
 namespace talvora {
@@ -109,10 +110,7 @@ void MonsterGroups::CheckFought(std::int64_t groupId) {
 }
 
 std::int32_t MonsterGroups::StarsFor(std::int64_t groupId, std::int64_t endTime) {
-  const auto row = RowOf(groupId);
-  const std::int64_t seconds = endTime - InfoOf(groupId, endTime).StartTime;
-  if (seconds <= row->GetRank3SecondTimeLimit()) return 3;
-  return seconds <= row->GetRank2SecondTimeLimit() ? 2 : 1;
+  return talvora::StarsFor(*RowOf(groupId), endTime - InfoOf(groupId, endTime).StartTime);
 }
 
 void MonsterGroups::CountKill(const MasterData::MonsterGroup& row) {

@@ -4,7 +4,9 @@
 #include "client/actions/carts/Garage.hpp"
 #include "client/actions/map/Gathering.hpp"
 #include "client/protocol/messages/gameplay/Dungeons.hpp"
+#include "client/state/rules/Battle.hpp"
 #include "client/state/rules/Gathering.hpp"
+#include "engine/scene/World.hpp"
 
 namespace talvora::Actions {
 namespace {
@@ -29,22 +31,43 @@ Request AboutGroup(const MonsterGroup& group) {
   return request;
 }
 
-void TakeSpoils(const MonsterGroup& group) {
+// `fill` gets the request of a world map, or its twin of a dungeon.
+template <class OnMap, class InDungeon, class Fill>
+void ReportAbout(const MonsterGroup& group, Fill fill) {
+  const auto report = [&](auto request) {
+    fill(request);
+    Report(request);
+  };
+  if (IsInDungeon(group))
+    report(AboutGroup<InDungeon>(group));
+  else
+    report(AboutGroup<OnMap>(group));
+}
+
+double PreciseNow() { return static_cast<double>(Timer::GetUnixMillisecondsTime()) / 1000; }
+
+// It keeps a copy of the group: the player may leave the map meanwhile. After a new entry into the game he has them.
+Reservation TakeSpoils(const MonsterGroup& group) {
   Count(ActionTypes::MonsterGroupKillCount_All);
   Count(ActionTypes::MonsterGroupKillCount_GroupId, group.GetId());
   Count(ActionTypes::MonsterGroupKillCount_GroupType,
         static_cast<std::int32_t>(group.MasterDataMonsterGroup()->GetSort()));
-  group.ReceiveBattleReward();
+  return {group.GetBattleRewardCount(), [won = group, player = Ref(Self())] {
+            if (player && !World::current().isEnding()) won.ReceiveBattleReward();
+          }};
 }
 
-// An answer with stars that don't exist has failed.
+// `apply` returns none for stars that don't exist: such an answer has failed.
 template <class Request, class Apply>
-Reply<> AskForStars(Request request, BattleProof proof, Apply apply) {
+Reply<Reservation> AskForStars(Request request, BattleProof proof, Apply apply) {
   request.monsters = std::move(proof.Monsters);
   request.units = std::move(proof.Units);
-  return Ask(std::move(request), {.IsOnErrorRestart = true}, apply).map([](const Outcome<bool>& isTaken) {
-    return Outcome<>{isTaken && !*isTaken ? static_cast<std::int32_t>(Error::ResponseError) : isTaken.Code};
-  });
+  return Ask(std::move(request), {.IsOnErrorRestart = true}, apply)
+      .map([](const Outcome<std::optional<Reservation>>& answer) -> Outcome<Reservation> {
+        if (!answer) return {answer.Code};
+        if (!answer.Value) return {static_cast<std::int32_t>(Error::ResponseError)};
+        return {answer.Code, *answer.Value};
+      });
 }
 
 }  // namespace
@@ -71,24 +94,22 @@ Verdict CanStartBattle(const MonsterGroup& group) { return NeedsState(group, Gro
 Verdict StartBattle(MonsterGroup& group, std::vector<Proto_DeployedMonster> monsters) {
   if (const Verdict verdict = CanStartBattle(group); !verdict) return verdict;
   group.SetState(GroupState::Battle);
-  const auto report = [&](auto request) {
+  ReportAbout<StartBattleRequest, StartDungeonBattleRequest>(group, [&](auto& request) {
     request.Time = Timer::Now();
     request.Monsters = std::move(monsters);
     if constexpr (requires { request.Level; }) request.Level = static_cast<std::int32_t>(group.GetLevel());
-    Report(request);
-  };
-  if (IsInDungeon(group))
-    report(AboutGroup<StartDungeonBattleRequest>(group));
-  else
-    report(AboutGroup<StartBattleRequest>(group));
+  });
   return {};
 }
 
+Verdict CanSendBird(std::int32_t unitId) {
+  const Cart* cart = Data().GetCart();
+  return AllOf({Needs(cart && cart->GetLoadedUnitCount(unitId) > 0, Reason::Bird, unitId, 1),
+                Needs(PreciseNow() >= Data().GetUnitManager().GetUnitCoolTime(unitId), Reason::WrongState)});
+}
+
 Verdict CanDeploy(const MonsterGroup& group, std::int32_t unitId) {
-  if (const Verdict verdict = NeedsState(group, GroupState::Battle); !verdict) return verdict;
-  const double now = static_cast<double>(Timer::GetUnixMillisecondsTime()) / 1000;
-  return AllOf({Needs(Data().GetCart()->GetLoadedUnitCount(unitId) > 0, Reason::Bird, unitId, 1),
-                Needs(now >= Data().GetUnitManager().GetUnitCoolTime(unitId), Reason::WrongState)});
+  return AllOf({NeedsState(group, GroupState::Battle), CanSendBird(unitId)});
 }
 
 Verdict Deploy(MonsterGroup& group, std::int32_t unitId, Vec3 position, Vec3 rotation) {
@@ -98,75 +119,136 @@ Verdict Deploy(MonsterGroup& group, std::int32_t unitId, Vec3 position, Vec3 rot
   auto& bird = Data().AddMapObjectUnit(group.GetUniqueId(), {unitId, group.GetNextUnitIndex(), cart.CartMasterId});
   bird.Position = position;
   bird.Rotation = rotation;
-
-  const auto milliseconds = static_cast<std::int64_t>(Timer::GetUnixMillisecondsTime());
-  if (const auto level = Tables().GetUnitUpgrade(unitId, bird.Level))
-    Data().GetUnitManager().SetUnitCoolTime(unitId, static_cast<double>(milliseconds) / 1000 + level->GetCooltime());
-
-  Proto_DeployedUnit record;
-  record.Index = bird.Index;
-  record.UnitId = unitId;
-  record.Level = bird.Level;
-  record.HP = bird.Hp;
-  record.CartId = cart.CartMasterId;
-  record.PosX = position.x, record.PosY = position.y, record.PosZ = position.z;
-  record.RotX = rotation.x, record.RotY = rotation.y, record.RotZ = rotation.z;
-  const auto report = [&](auto request) {
-    request.UpdateTime = milliseconds;
-    request.Units = {record};
-    Report(request);
-  };
-  if (IsInDungeon(group))
-    report(AboutGroup<DeployUnitIntoDungeonBattleRequest>(group));
-  else
-    report(AboutGroup<DeployUnitIntoBattleRequest>(group));
+  ReportAbout<DeployUnitIntoBattleRequest, DeployUnitIntoDungeonBattleRequest>(group, [&](auto& request) {
+    request.UpdateTime = static_cast<std::int64_t>(Timer::GetUnixMillisecondsTime());
+    request.Units = {SnapshotOf(bird)};
+  });
+  StartResting(unitId);
   return {};
+}
+
+void StartResting(std::int32_t unitId) {
+  auto& birds = Data().GetUnitManager();
+  const auto* kind = birds.GetUnit(unitId);
+  if (const auto row = Tables().GetUnitUpgrade(unitId, kind ? kind->GetLevel() : 1))
+    birds.SetUnitCoolTime(unitId, PreciseNow() + row->GetCooltime());
+}
+
+Record<UnitTables::UnitDriverSkillUpgrade> DriverSkillOf(std::int32_t unitId) {
+  const auto* kind = Data().GetUnitManager().GetUnit(unitId);
+  return Tables().GetUnitSkillUpgrade(unitId, kind ? kind->GetDriverSkillLevel() : 1);
+}
+
+Verdict CanUseDriverSkill(std::int32_t unitId) {
+  const auto row = DriverSkillOf(unitId);
+  const Cart* cart = Data().GetCart();
+  if (!row || !cart || !Tables().GetSkill(row->SkillId)) return {Reason::Unknown};
+  const std::int64_t missing = row->SkillRequiredUnitCount - cart->GetLoadedUnitCount(unitId);
+  return AllOf({Needs(Self().GetDriverUnitRemainSkillCooltime() <= 0, Reason::WrongState),
+                Needs(missing <= 0, Reason::Bird, unitId, missing)});
+}
+
+Verdict UseDriverSkill(std::int32_t unitId) {
+  if (const Verdict verdict = CanUseDriverSkill(unitId); !verdict) return verdict;
+  const auto row = DriverSkillOf(unitId);
+  UseDriverSkillRequest request;
+  request.UnitId = unitId;
+  request.SkillId = row->SkillId;
+  request.StartTime = Timer::Now();
+  Data().GetCart()->RemoveLoadedUnits(unitId, row->SkillRequiredUnitCount);
+  Self().DriverUnitSkillCooltime =
+      request.StartTime + static_cast<std::int64_t>(Tables().GetSkill(row->SkillId)->GetCoolTime());
+  Report(request);
+  return {};
+}
+
+void ReportMonsters(const MonsterGroup& group, std::vector<Proto_DeployedMonster> monsters, std::int32_t hpLost) {
+  ReportAbout<UpdateMonsterStatusRequest, UpdateDungeonMonsterStatusRequest>(group, [&](auto& request) {
+    request.Monsters = std::move(monsters);
+    request.DamageDone = hpLost;
+  });
+}
+
+void ReportBirds(const MonsterGroup& group, std::vector<Proto_DeployedUnit> birds, std::int32_t hpLost) {
+  ReportAbout<UpdateUnitStatusRequest, UpdateDungeonUnitStatusRequest>(group, [&](auto& request) {
+    request.Units = std::move(birds);
+    request.DamageReceived = hpLost;
+  });
+}
+
+Proto_DeployedUnit SnapshotOf(const BattlefieldState::MapObjectUnit& bird) {
+  Proto_DeployedUnit snapshot;
+  snapshot.Index = bird.Index;
+  snapshot.UnitId = bird.Id;
+  snapshot.Level = bird.Level;
+  snapshot.HP = bird.Hp;
+  snapshot.CartId = static_cast<std::int16_t>(bird.CartId);
+  SetPlace(snapshot, bird.Position, bird.Rotation);
+  return snapshot;
+}
+
+// The server needn't hear of a dungeon: the next visit starts its battle anew.
+void GiveUpBattle(MonsterGroup& group) {
+  group.SetState(GroupState::Idle);
+  group.InitNextUnitIndex();
+  Data().RemoveMapObjectUnits(group.GetUniqueId());
+  if (IsInDungeon(group)) return;
+  UpdateBattleFieldRequest request;
+  BattleFieldInfo& field = request.fields.emplace_back();
+  field.ID = group.GetUniqueId();
+  field.Time = static_cast<std::int32_t>(Timer::Now());
+  Report(request);
 }
 
 Verdict CanWinBattle(const MonsterGroup& group) { return NeedsState(group, GroupState::Battle); }
 
-Reply<> WinBattle(MonsterGroup& group, BattleProof proof) {
-  if (!CanWinBattle(group)) return NotAllowed();
+Reply<Reservation> WinBattle(MonsterGroup& group, BattleProof proof) {
+  using Spoils = std::optional<Reservation>;
+  if (!CanWinBattle(group)) return NotAllowed<Reservation>();
   group.SetState(GroupState::BattleComplete);
   group.SetBattleFinishTime(Timer::GetUnixTime());
-  Data().RemoveMapObjectUnits(group.GetUniqueId());
+  group.SetBattleResultRank(0);
   if (!IsInDungeon(group)) {
     auto request = AboutGroup<RegisterBattleEndTimeRequest>(group);
     request.EndTime = Timer::Now();
     return AskForStars(request, std::move(proof), [group = Ref(group)](const RegisterBattleEndTimeResponse& won) {
-      return !group || group->SetBattleResult(won.StarCount, won.RandomRate, won.RandomGold);
+      return !group || group->SetBattleResult(won.StarCount, won.RandomRate, won.RandomGold) ? Spoils(std::in_place)
+                                                                                             : Spoils();
     });
   }
+  Data().RemoveMapObjectUnits(group.GetUniqueId());
   auto request = AboutGroup<EndDungeonBattleRequest>(group);
   request.Time = Timer::Now();
-  return AskForStars(request, std::move(proof), [group = Ref(group)](const EndDungeonBattleResponse& won) {
-    if (!group->SetDungeonBattleResult(won.StarCount)) return false;
+  return AskForStars(request, std::move(proof), [group = Ref(group)](const EndDungeonBattleResponse& won) -> Spoils {
+    if (!group || !group->SetDungeonBattleResult(won.StarCount)) return {};
     const std::int32_t dungeonId = MapIdOf(group->GetUniqueId());
     Data().GetDungeonManager().GetDungeon(dungeonId)->Clear(static_cast<std::uint64_t>(won.RegenTime));
     Count(ActionTypes::MonsterKillCount_DungeonId, dungeonId);
-    TakeSpoils(*group);
-    return true;
+    return TakeSpoils(*group);
   });
 }
 
 Verdict CanCollectBattle(const MonsterGroup& group) {
   if (IsInDungeon(group)) return {Reason::Unknown};
   if (const Verdict verdict = NeedsState(group, GroupState::BattleComplete); !verdict) return verdict;
+  if (!IsStarCount(group.GetBattleResultRank())) return {Reason::WrongState};  // the server hasn't confirmed the win
   const RewardType tooMuch = group.CheckBattleRewardReceivePossible();
   if (tooMuch == RewardType::None) return {};
-  if (tooMuch == RewardType::Gem || tooMuch == RewardType::Gold) return {Reason::AtLimit};
+  if (tooMuch == RewardType::Gem) return {Reason::AtLimit, static_cast<std::int32_t>(Currency::Gem)};
+  if (tooMuch == RewardType::Gold) return {Reason::AtLimit, static_cast<std::int32_t>(Currency::Gold)};
   using LoadedType = CartCargo::LoadedType;
   return {Reason::CartRoom,
           static_cast<std::int32_t>(tooMuch == RewardType::Item ? LoadedType::Item : LoadedType::BabyPiggy)};
 }
 
-Reply<> CollectBattle(MonsterGroup& group) {
-  if (!CanCollectBattle(group)) return NotAllowed();
+Reply<Reservation> CollectBattle(MonsterGroup& group) {
+  if (!CanCollectBattle(group)) return NotAllowed<Reservation>();
   group.SetState(GroupState::Regen);
+  Data().RemoveMapObjectUnits(group.GetUniqueId());
   auto request = AboutGroup<EndBattleRequest>(group);
   request.Time = Timer::Now();
   // A copy: the player may have left the map when the answer comes.
-  return Ask(request, {.IsOnErrorRestart = true}, [won = group](const EndBattleResponse&) { TakeSpoils(won); });
+  return Ask(request, {.IsOnErrorRestart = true}, [won = group](const EndBattleResponse&) { return TakeSpoils(won); });
 }
 
 }  // namespace talvora::Actions

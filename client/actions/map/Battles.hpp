@@ -4,9 +4,11 @@
 #include <vector>
 
 #include "client/actions/Verdict.hpp"
+#include "client/masterdata/tables/UnitTables.hpp"
 #include "client/protocol/messages/gameplay/Battles.hpp"
 #include "client/state/map/BattlefieldState.hpp"
 #include "client/state/map/CartState.hpp"
+#include "client/state/rules/Reservation.hpp"
 
 namespace talvora::Actions {
 
@@ -19,19 +21,42 @@ Reply<> EnterDungeon(const CartState::Cart& cart, std::int32_t dungeonId);
 Verdict CanStartBattle(const MonsterGroup& group);
 Verdict StartBattle(MonsterGroup& group, std::vector<Proto_DeployedMonster> monsters);
 
-// A bird leaves the cart in use, and is the last of GameData::GetMapObjectUnitList then. Its kind rests for a while.
+// Whether the cart in use has such a bird, and its kind has rested.
+Verdict CanSendBird(std::int32_t unitId);
+// A bird leaves the cart, and is the last of GameData::GetMapObjectUnitList then. Its kind rests for a while.
 Verdict CanDeploy(const MonsterGroup& group, std::int32_t unitId);
 Verdict Deploy(MonsterGroup& group, std::int32_t unitId, Vec3 position, Vec3 rotation);
+void StartResting(std::int32_t unitId);
+
+// What a kind of bird does from the driver's seat, at the player's level of that skill. It uses up birds of the kind.
+Record<UnitTables::UnitDriverSkillUpgrade> DriverSkillOf(std::int32_t unitId);
+Verdict CanUseDriverSkill(std::int32_t unitId);
+Verdict UseDriverSkill(std::int32_t unitId);
+
+// How one side stands, and the hit points that it has lost since the last report.
+void ReportMonsters(const MonsterGroup& group, std::vector<Proto_DeployedMonster> monsters, std::int32_t hpLost);
+void ReportBirds(const MonsterGroup& group, std::vector<Proto_DeployedUnit> birds, std::int32_t hpLost);
+Proto_DeployedUnit SnapshotOf(const BattlefieldState::MapObjectUnit& bird);
+template <class Snapshot>
+void SetPlace(Snapshot& snapshot, Vec3 position, Vec3 eulerAngles) {
+  snapshot.PosX = position.x, snapshot.PosY = position.y, snapshot.PosZ = position.z;
+  snapshot.RotX = eulerAngles.x, snapshot.RotY = eulerAngles.y, snapshot.RotZ = eulerAngles.z;
+}
+
+// A battle that is lost, or that nobody has finished. Its birds don't come back.
+void GiveUpBattle(MonsterGroup& group);
 
 // What the fighters did, for the server to check.
 struct BattleProof {
   std::vector<VerifyBattle> Monsters, Units;
 };
-// On a world map the rewards then wait for CollectBattle. In a dungeon they fly to the player at once, and it closes.
+// Both replies bring the spoils: they fly to the player when that token is committed or dropped. A win on a world map
+// has none yet, they wait for CollectBattle. A dungeon closes.
 Verdict CanWinBattle(const MonsterGroup& group);
-Reply<> WinBattle(MonsterGroup& group, BattleProof proof);
+Reply<Reservation> WinBattle(MonsterGroup& group, BattleProof proof);
 
+// AtLimit comes with the Goods() of which he can't take more.
 Verdict CanCollectBattle(const MonsterGroup& group);
-Reply<> CollectBattle(MonsterGroup& group);
+Reply<Reservation> CollectBattle(MonsterGroup& group);
 
 }  // namespace talvora::Actions

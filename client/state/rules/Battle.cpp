@@ -7,6 +7,11 @@
 
 namespace talvora {
 
+std::int32_t StarsFor(const MonsterTables::MonsterGroup& group, std::int64_t seconds) {
+  if (seconds < group.GetRank3SecondTimeLimit()) return 3;
+  return seconds < group.GetRank2SecondTimeLimit() ? 2 : 1;
+}
+
 std::int32_t BottleExpFor(const MonsterTables::MonsterGroup& group, std::int32_t stars) {
   if (stars > 2) return group.GetRank3Exp();
   return stars == 2 ? group.GetRank2Exp() : group.GetRank1Exp();

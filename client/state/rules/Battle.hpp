@@ -14,6 +14,9 @@ constexpr bool IsStarCount(std::int32_t stars) {
   return stars >= 1 && stars <= MonsterTables::MonsterGroup::MaxBattleResultRank;
 }
 
+// What a win after so many seconds earns.
+std::int32_t StarsFor(const MonsterTables::MonsterGroup& group, std::int64_t seconds);
+
 // What the stars are worth for the star bottle.
 std::int32_t BottleExpFor(const MonsterTables::MonsterGroup& group, std::int32_t stars);
 

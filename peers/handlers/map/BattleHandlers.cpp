@@ -50,6 +50,18 @@ void Start(ActingPlayer& player, const StartBattleRequest& request, StartBattleR
   KeepMonsters(player, request.ID, request.Monsters);
 }
 
+// Each RandomGold of the bundle brings from 1 up to its count.
+std::int32_t DrawGold(ActingPlayer& player, const Proto_BattleField& field, const MasterData::MonsterGroup& row) {
+  const auto drop = MasterData::Instance().GetMonsterGroupDrop(row.GetRewardDropId(field.StarCount - 1), field.Rate);
+  std::int64_t gold = 0;
+  for (std::int32_t i = 0; drop && i < drop->GetRewardTypeCount(); ++i) {
+    if (drop->GetRewardType(i) == RewardType::RandomGold && drop->GetRewardCount(i) > 0)
+      gold += 1 + player.Dice.range(std::int64_t{0}, std::int64_t{drop->GetRewardCount(i)});
+  }
+  return static_cast<std::int32_t>(gold);
+}
+
+// The birds that survived stay on the field: they wait by the chest.
 void Win(ActingPlayer& player, const RegisterBattleEndTimeRequest& request, RegisterBattleEndTimeResponse& answer) {
   constexpr std::int64_t Sides = 100;
   if (MasterData::Instance().GetDungeon(MapIdOf(request.ID))) {
@@ -62,7 +74,7 @@ void Win(ActingPlayer& player, const RegisterBattleEndTimeRequest& request, Regi
   Proto_BattleField& field = FieldOf(player, request.ID);
   field.StarCount = groups.StarsFor(request.ID, end);
   field.Rate = static_cast<std::int32_t>(player.Dice.range(std::int64_t{0}, Sides));
-  field.Units.clear();
+  field.RandomGold = DrawGold(player, field, *groups.RowOf(request.ID));
   Proto_MapResourceInfo& info = groups.InfoOf(request.ID, end);
   info.Status = static_cast<std::int32_t>(Status::BattleComplete);
   info.EndTime = end;
@@ -116,7 +128,7 @@ void UseDriverSkill(ActingPlayer& player, const UseDriverSkillRequest& request, 
   if (loaded < row->SkillRequiredUnitCount) throw Refusal(NetworkResultCode::NOT_ENOUGH_NUMBER_OF_OBJECTS);
   player.SetLoaded(cart.CartId, LoadedType::Unit, unit.UnitId, loaded - row->SkillRequiredUnitCount);
   user.DriverSkill_StartTime = now * 1000;
-  user.DriverSkill_RegenTime = static_cast<std::int64_t>((static_cast<double>(now) + skill->GetCoolTime()) * 1000);
+  user.DriverSkill_RegenTime = (now + static_cast<std::int64_t>(skill->GetCoolTime())) * 1000;
   answer.info.DriverSkill_Id = row->SkillId;
   answer.info.DriverSkill_StartTime = user.DriverSkill_StartTime;
   answer.info.DriverSkill_RegenTime = user.DriverSkill_RegenTime;

@@ -7,14 +7,19 @@
 
 namespace talvora {
 
-void BirdView::Show(std::int32_t unitId, Pose pose) {
+std::string BirdView::ModelPath(std::int32_t unitId) {
   constexpr std::size_t LevelSuffix = std::string_view("_Lv01").size();
-  Clear();
   const auto row = BirdKinds::LevelRow(unitId);
-  if (!row || row->GetResourceName().size() <= LevelSuffix) return;
+  if (!row || row->GetResourceName().size() <= LevelSuffix) return {};
   const std::string& name = row->GetResourceName();
-  model_ = InstancePoolManager::Instance().PopOrInstantiateFromResources(
-      formatText("Character/Unit/{0}/{1}", name.substr(0, name.size() - LevelSuffix), name), false);
+  return formatText("Character/Unit/{0}/{1}", name.substr(0, name.size() - LevelSuffix), name);
+}
+
+void BirdView::Show(std::int32_t unitId, Pose pose) {
+  Clear();
+  const std::string path = ModelPath(unitId);
+  if (path.empty()) return;
+  model_ = InstancePoolManager::Instance().PopOrInstantiateFromResources(path, false);
   if (!model_) return;
 
   SetFighting(false);
