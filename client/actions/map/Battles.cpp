@@ -46,6 +46,11 @@ void ReportAbout(const MonsterGroup& group, Fill fill) {
 
 double PreciseNow() { return static_cast<double>(Timer::GetUnixMillisecondsTime()) / 1000; }
 
+Record<UnitTables::UnitDriverSkillUpgrade> DriverSkillOf(std::int32_t unitId) {
+  const auto* kind = Data().GetUnitManager().GetUnit(unitId);
+  return Tables().GetUnitSkillUpgrade(unitId, kind ? kind->GetDriverSkillLevel() : 1);
+}
+
 // It keeps a copy of the group: the player may leave the map meanwhile. After a new entry into the game he has them.
 Reservation TakeSpoils(const MonsterGroup& group) {
   Count(ActionTypes::MonsterGroupKillCount_All);
@@ -132,11 +137,6 @@ void StartResting(std::int32_t unitId) {
   const auto* kind = birds.GetUnit(unitId);
   if (const auto row = Tables().GetUnitUpgrade(unitId, kind ? kind->GetLevel() : 1))
     birds.SetUnitCoolTime(unitId, PreciseNow() + row->GetCooltime());
-}
-
-Record<UnitTables::UnitDriverSkillUpgrade> DriverSkillOf(std::int32_t unitId) {
-  const auto* kind = Data().GetUnitManager().GetUnit(unitId);
-  return Tables().GetUnitSkillUpgrade(unitId, kind ? kind->GetDriverSkillLevel() : 1);
 }
 
 Verdict CanUseDriverSkill(std::int32_t unitId) {

@@ -4,7 +4,6 @@
 #include <vector>
 
 #include "client/actions/Verdict.hpp"
-#include "client/masterdata/tables/UnitTables.hpp"
 #include "client/protocol/messages/gameplay/Battles.hpp"
 #include "client/state/map/BattlefieldState.hpp"
 #include "client/state/map/CartState.hpp"
@@ -29,7 +28,6 @@ Verdict Deploy(MonsterGroup& group, std::int32_t unitId, Vec3 position, Vec3 rot
 void StartResting(std::int32_t unitId);
 
 // What a kind of bird does from the driver's seat, at the player's level of that skill. It uses up birds of the kind.
-Record<UnitTables::UnitDriverSkillUpgrade> DriverSkillOf(std::int32_t unitId);
 Verdict CanUseDriverSkill(std::int32_t unitId);
 Verdict UseDriverSkill(std::int32_t unitId);
 

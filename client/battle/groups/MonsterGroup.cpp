@@ -1,0 +1,305 @@
+#include "client/battle/groups/MonsterGroup.hpp"
+
+#include <cmath>
+
+#include "client/battle/Shorthands.hpp"
+#include "client/battle/fighters/Monster.hpp"
+#include "client/battle/groups/BattleEvidence.hpp"
+#include "client/battle/groups/BattleManager.hpp"
+#include "client/battle/groups/PiggyPrison.hpp"
+#include "client/battle/groups/TreasureBox.hpp"
+#include "client/foundation/helpers/UniqueId.hpp"
+#include "client/ui/home/markers/UIMapIcon.hpp"
+#include "client/ui/home/markers/UIMapObjectName.hpp"
+#include "client/world/stage/MapNames.hpp"
+#include "client/world/stage/MapStage.hpp"
+#include "engine/app/App.hpp"
+#include "engine/visual/Camera.hpp"
+
+namespace talvora {
+namespace {
+
+constexpr int FirstAvoidancePriority = 50;
+constexpr float ChestIconHeight = 20;
+constexpr float WaitingRadius = 20;  // of the birds around a chest
+
+Vec3 RandomPointOfUnitBall() {
+  Random& random = App::current().random();
+  for (;;) {
+    const Vec3 point{random.range(-1.0f, 1.0f), random.range(-1.0f, 1.0f), random.range(-1.0f, 1.0f)};
+    if (glm::dot(point, point) <= 1) return point;
+  }
+}
+
+}  // namespace
+
+MonsterGroup::MonsterGroup() : evidence_(std::make_unique<BattleEvidence>()) {}
+MonsterGroup::~MonsterGroup() = default;
+
+void MonsterGroup::Bind(std::int32_t masterId, std::int64_t uniqueId, std::vector<Vec3> wayPoints) {
+  Id = masterId;
+  UniqueId = uniqueId;
+  IsPatrol = !wayPoints.empty();
+  WayPoints = std::move(wayPoints);
+  Init();
+}
+
+void MonsterGroup::Init() {
+  record_ = Data().GetMapObjectMonsterGroup(UniqueId);
+  row_ = record_ ? Tables().GetMonsterGroup(Id, Level()) : nullptr;
+  if (!row_) record_ = nullptr;
+  isInDungeon_ = Data().GetMapInfoManager().IsCurrentMapDungeon();
+  rangeMark_ = object().child(RangeMarkName);
+  prison_ = object().getInChildren<PiggyPrison>(true);
+  hpRegenDateTime_ = Timer::GetUtcDateTime();
+  GatherMonsters();
+  EnsureTrigger();
+  SetPause(false);
+  Refresh();
+}
+
+// A layout has as many monsters as the group has at any level.
+void MonsterGroup::GatherMonsters() {
+  FighterList& monsters = GetMonsterList();
+  monsters.clear();
+  obstacles_.clear();
+  boss_ = nullptr;
+  int priority = FirstAvoidancePriority;
+  for (Monster* monster : object().getAllInChildren<Monster>(true)) {
+    const auto index = static_cast<std::int32_t>(monsters.size());
+    if (!row_ || index >= row_->GetMonsterIdCount()) {
+      monster->object().name = "NotThisLevel";
+      monster->Disappear();
+      continue;
+    }
+    monsters.push_back(monster);
+    if (const auto* id = monster->object().get<talvora::UniqueId>()) {
+      monster->object().setActive(true);
+      monster->Id = row_->GetMonsterId(index);
+      monster->Init(UniqueId, id->uniqueId);
+      if (auto* agent = monster->object().get<NavAgent>()) agent->avoidancePriority = priority--;
+    }
+    if (monster->IsObstacle()) obstacles_.push_back(monster);
+    if (IsBossTier(monster->GetTier())) boss_ = monster;
+  }
+}
+
+void MonsterGroup::EnsureTrigger() {
+  object().layer = Layers::number("IgnoreRaycast");  // or it would swallow taps and dropped birds
+  if (!row_ || object().get<Collider>()) return;
+  Collider& trigger = object().add<Collider>();
+  trigger.shape = ColliderShape::Sphere;
+  trigger.radius = static_cast<float>(row_->GetCollider());
+  trigger.isTrigger = true;
+}
+
+std::vector<Monster*> MonsterGroup::Monsters() const {
+  std::vector<Monster*> monsters;
+  for (const auto& fighter : GetMonsterList())
+    if (fighter) monsters.push_back(static_cast<Monster*>(fighter.get()));
+  return monsters;
+}
+
+void MonsterGroup::Refresh() {
+  for (const auto& bird : std::exchange(GetUnitList(), {}))
+    if (bird) bird->Disappear();
+  TotalMonsterHpChange = TotalUnitHpChange = 0;
+  *evidence_ = {};
+  aliveMonsterCount_ = static_cast<std::int32_t>(GetMonsterList().size());
+  RemoveTreasureBox();
+  HideMapIcon();
+  if (!record_) return;
+
+  ShowPiggyPrison();
+  if (isInDungeon_) {
+    for (const Monster* monster : Monsters()) evidence_->AddVerifyBattleMonster(monster->Id, monster->GetMaxHp());
+    SetMode(Mode::Battle);
+    return HideMonsterName();
+  }
+  const State state = GetState();
+  if (state == State::Battle) ResumeFight();
+  if (state == State::Idle || state == State::Battle) SetMode(Mode::Normal);
+  if (state == State::BattleComplete || state == State::Regen) ShowBeaten();
+  ShowMonsterName();
+  OfferMapIcon();
+}
+
+void MonsterGroup::ResumeFight() {
+  for (Monster* monster : Monsters()) {
+    if (monster->GetHp() >= 1) {
+      evidence_->AddVerifyBattleMonster(monster->Id, monster->GetMaxHp());
+    } else {
+      monster->SetDeadState();
+      aliveMonsterCount_ -= 1;
+    }
+  }
+  const auto* birds = Data().GetMapObjectUnitList(UniqueId);
+  if (!birds) return;
+  for (const auto& bird : *birds) {
+    if (bird->Hp < 1) continue;
+    DeployUnit(*bird);
+    evidence_->AddVerifyBattleUnit(bird->Id, bird->MaxHp);
+  }
+}
+
+void MonsterGroup::ShowBeaten() {
+  for (Monster* monster : Monsters()) monster->SetDeadState();
+  aliveMonsterCount_ = 0;
+  mode_ = Mode::Disappear;
+  if (GetState() == State::Regen) return HidePiggyPrison();
+
+  DropTreasureBox(false);
+  const auto* birds = Data().GetMapObjectUnitList(UniqueId);
+  if (!birds) return;
+  for (const auto& bird : *birds) {
+    if (bird->Hp < 1) continue;
+    const Vec3 offset = RandomPointOfUnitBall() * Vec3(WaitingRadius, 0, WaitingRadius);
+    bird->Position = object().position() + offset;
+    bird->Rotation = {0, yawOf(-offset), 0};
+    DeployUnit(*bird);
+  }
+}
+
+void MonsterGroup::RestoreMonsters(bool showsNames) {
+  for (Monster* monster : Monsters()) monster->BattleRegen(showsNames);
+  aliveMonsterCount_ = static_cast<std::int32_t>(GetMonsterList().size());
+  TotalMonsterHpChange = TotalUnitHpChange = 0;
+}
+
+void MonsterGroup::SetPause(bool isPaused) {
+  isPaused_ = isPaused;
+  PauseFighters(isPaused);
+}
+
+void MonsterGroup::SetMode(Mode mode) {
+  mode_ = mode;
+  for (const FighterList* side : {&GetMonsterList(), &GetUnitList()}) {
+    for (const auto& fighter : *side) {
+      if (!fighter) continue;
+      if (mode == Mode::Normal) fighter->HideHpGauge();
+      if (mode == Mode::Battle && fighter->GetHp() > 0) fighter->ShowHpGauge();
+    }
+  }
+}
+
+bool MonsterGroup::IsTarget() const { return BattleManager::Instance().GetTargetMonsterGroup() == this; }
+
+float MonsterGroup::GetRangeMarkRadius() const { return rangeMark_ ? rangeMark_->scale().x * 0.3f : 0; }
+
+Vec3 MonsterGroup::RimTowards(Vec3 point) const {
+  constexpr float ScalePerRadius = 2.5f;
+  const Vec3 centre = object().position();
+  const float radius = rangeMark_ ? rangeMark_->scale().x / ScalePerRadius : 0;
+  return centre + fromEuler({0, yawOf(point - centre), 0}) * Forward * radius;
+}
+
+void MonsterGroup::onTriggerEnter(Collider& other) {
+  if (other.object().tag != MapTags::Cart) return;
+  isCartInTriggerRange_ = true;
+  if (other.object().isActive()) OfferMapIcon();
+}
+
+void MonsterGroup::onTriggerExit(Collider& other) {
+  if (other.object().tag != MapTags::Cart) return;
+  isCartInTriggerRange_ = false;
+  HideMapIcon();
+}
+
+// Only to a player who can fight at all.
+void MonsterGroup::OfferMapIcon() {
+  const auto* cart = Data().GetCart();
+  if (!isCartInTriggerRange_ || isInDungeon_ || !cart || cart->GetTotalSpaceForUnits() < 1) return;
+  if (Data().IsCompleteBuild(GameData::BuildingType::BirdCamp)) ShowMapIcon();
+}
+
+void MonsterGroup::ShowMapIcon() {
+  if (!record_ || GetState() == State::DungeonRegen) return;
+  if (!icon_) icon_ = MapMarker::Take<UIMapIcon>();
+  if (!icon_) return;
+
+  const bool isWon = GetState() == State::BattleComplete, regrows = GetState() == State::Regen;
+  const float height = isWon ? ChestIconHeight : static_cast<float>(row_->GetIconDistance());
+  using Look = UIMapIcon::State;
+  const Look look = isWon ? Look::Complete : regrows ? Look::Regen : Look::Ready;
+  icon_->object().setPosition(object().position() + Up * height);
+  icon_->Init(Id, UniqueId, UIMapIcon::Sort::Battle, look, regrows ? record_->GetRegenStartTime() : 0,
+              regrows ? record_->GetRegenFinishTime() : 0, {this, &MonsterGroup::CallbackClickMapIcon},
+              UIMapIcon::Motion::Appear);
+}
+
+void MonsterGroup::HideMapIcon() {
+  if (const auto icon = std::exchange(icon_, nullptr)) icon->ReturnToPool();
+}
+
+void MonsterGroup::CallbackClickMapIcon() {
+  const State state = GetState();
+  if (state == State::BattleComplete) return CollectChest();
+  if ((state == State::Idle || state == State::Battle) && aliveMonsterCount_ > 0) OnBattle();
+}
+
+void MonsterGroup::ShowMonsterName() {
+  for (Monster* monster : Monsters())
+    if (!monster->IsDead()) monster->ShowName();
+}
+
+void MonsterGroup::HideMonsterName() {
+  for (Monster* monster : Monsters()) monster->HideName();
+}
+
+void MonsterGroup::AnignMonsterHp() {
+  for (Monster* monster : Monsters()) monster->AlignHpGauge();
+}
+
+void MonsterGroup::ShowName() {
+  constexpr float Margin = 10, Height = 10;
+  if (namePlate_ || !row_) return;
+  const Vec3 centre = (rangeMark_ ? *rangeMark_ : object()).position();
+  namePlate_ = MapMarker::Take<UIMapObjectName>(TowardsCamera(centre, GetRangeMarkRadius() + Margin) + Up * Height);
+  if (!namePlate_) return;
+  using enum UIMapObjectName::MapObjectType;
+  const Sort sort = row_->GetSort();
+  const bool isFinal = sort == Sort::MapFinalBoss || sort == Sort::DungeonBoss;
+  const auto type = isFinal                       ? FinalBossMonsterGroup
+                    : sort == Sort::MapMiddleBoss ? MiddleBossMonsterGroup
+                                                  : NormalMonsterGroup;
+  namePlate_->Init(type, row_->GetNameTextKey(), nullptr, Vec3(0));
+}
+
+void MonsterGroup::HideName() {
+  if (const auto plate = std::exchange(namePlate_, nullptr)) plate->ReturnToPool();
+}
+
+void MonsterGroup::ShowPiggyPrison() {
+  if (!prison_) return;
+  prison_->object().setActive(true);
+  prison_->SetState(PiggyPrison::State::Idle);
+}
+
+void MonsterGroup::HidePiggyPrison() {
+  if (prison_) prison_->object().setActive(false);
+}
+
+void MonsterGroup::DropTreasureBox(bool playSound) {
+  RemoveTreasureBox();
+  treasureBox_ = TakeFromPool("Battle/TreasureBox");
+  if (!treasureBox_) return;
+  treasureBox_->setParent(&object());  // so that it ends with the map
+  treasureBox_->setPosition(object().position());
+  if (const Camera* camera = Camera::main(world())) {
+    Vec3 angles = toEuler(treasureBox_->rotation());
+    angles.y = yawOf(camera->object().forward());
+    treasureBox_->setRotation(fromEuler(angles));
+  }
+  if (playSound) PlayClip(SoundClip::EffectUiSmallPopupClose);
+}
+
+void MonsterGroup::RemoveTreasureBox() {
+  if (const auto chest = std::exchange(treasureBox_, nullptr)) chest->destroy();
+}
+
+void MonsterGroup::onDestroyed() {
+  HideMapIcon();
+  HideName();
+}
+
+}  // namespace talvora

@@ -1,0 +1,161 @@
+#pragma once
+
+#include <memory>
+#include <vector>
+
+#include "client/battle/fighters/FighterGroup.hpp"
+#include "client/state/Reply.hpp"
+#include "client/state/map/BattlefieldState.hpp"
+#include "client/state/rules/Reservation.hpp"
+#include "client/world/stage/IMapGroup.hpp"
+#include "engine/physics/Collider.hpp"
+
+namespace talvora {
+
+class BattleEvidence;
+class Monster;
+class PiggyPrison;
+class UIMapIcon;
+class UIMapObjectName;
+
+// A camp of monsters on a map, or the one group of a dungeon. Its monsters, its range mark and its prison are its
+// children. Its life is the state of its record:
+//
+//   Idle -first bird-> Battle -last monster-> BattleComplete -chest taken-> Regen -its time-> Idle
+//
+// A fight goes on whether or not the player looks. MonsterGroup.cpp has what stands on the map, MonsterGroupFight.cpp
+// the fight with its reports, MonsterGroupEnding.cpp all from the last blow to the result screen.
+class MonsterGroup : public FighterGroup, public IMapGroup, public TriggerListener {
+ public:
+  using GroupRecord = BattlefieldState::MapObjectMonsterGroup;
+  using State = GroupRecord::State;
+
+  MonsterGroup();
+  ~MonsterGroup() override;
+
+  // From Id, UniqueId and its record; may be repeated. Without a record or a row it has no monsters and does nothing.
+  void Init();
+  // Shows what its record says.
+  void Refresh() override;
+  void SetPause(bool isPaused) override;
+
+  const GroupRecord* GetRecord() const { return record_.get(); }
+  const Record<MonsterTables::MonsterGroup>& GetRow() const { return row_; }
+  State GetState() const { return record_ ? record_->GetState() : State::Idle; }
+  std::uint32_t Level() const { return record_ ? record_->GetLevel() : 1; }
+  bool IsInDungeon() const override { return isInDungeon_; }
+  Mode GetMode() const override { return mode_; }
+  void SetMode(Mode mode);
+  std::int32_t GetAliveMonsterCount() const override { return aliveMonsterCount_; }
+  void SetAliveMonsterCount(std::int32_t count) { aliveMonsterCount_ = count; }
+  Fighter* GetBossMonster() const { return boss_.get(); }
+  const FighterList& GetObstacleList() const { return obstacles_; }
+  bool HasBirdsLeft() const;  // on the field or in the cart
+
+  float GetRangeMarkRadius() const;
+  // The point of the range's rim that lies in the direction of another.
+  Vec3 RimTowards(Vec3 point) const;
+  UIMapIcon* UIMapIconItem() const { return icon_.get(); }
+  void ShowMapIcon();
+  void HideMapIcon();
+  void CallbackClickMapIcon();
+  void ShowMonsterName();
+  void HideMonsterName();
+  // A plate of the whole group, at the near edge of its range.
+  void ShowName();
+  void HideName();
+  void AnignMonsterHp();
+
+  // The player begins and ceases to watch.
+  void OnBattle();
+  void ExitBattleMode();
+  // The first of these starts the fight. They do nothing where the player can't do that now.
+  void SpawnUnit(std::int32_t unitId, Vec3 spawnPosition);
+  bool UseDriverSkill(std::int32_t unitId, Vec3 position);
+
+  Object& GetGroupObject() const override { return object(); }
+  std::int32_t GetMasterId() const override { return Id; }
+  std::int64_t GetUniqueId() const override { return UniqueId; }
+  void Bind(std::int32_t masterId, std::int64_t uniqueId, std::vector<Vec3> wayPoints) override;
+  void Adopt() override { Init(); }
+  void ShowBattle() override;
+  Object* BeginBossIntro() override;
+  void ShowBossName(bool isShown) override;
+  void StartDungeonFight() override;
+
+  float GetNormalizedRemainTime() const override;
+  void MonsterDie(Fighter& monster) override;
+  void MonsterRevive(Fighter& monster) override;
+  void UnitDie(Fighter& unit) override;
+  void AddVerifySkill(std::int32_t id, bool isMonster, std::int32_t skillHitId, std::int32_t damage) override;
+  void ShakeCamera(float duration, float magnitude) override;
+
+  void onUpdate() override;
+  void onTriggerEnter(Collider& other) override;
+  void onTriggerExit(Collider& other) override;
+  void onDestroyed() override;
+
+ private:
+  using Sort = MonsterTables::MonsterGroup::Sort;
+
+  static bool IsBossTier(Fighter::Tier tier) {
+    return tier == Fighter::Tier::BossMonster || tier == Fighter::Tier::DungeonBossMonster;
+  }
+  std::vector<Monster*> Monsters() const;
+  bool IsTarget() const;
+  void GatherMonsters();
+  void EnsureTrigger();
+  void ResumeFight();
+  void ShowBeaten();
+  void RestoreMonsters(bool showsNames);
+  void OfferMapIcon();
+  void ShowPiggyPrison();
+  void HidePiggyPrison();
+  void DropTreasureBox(bool playSound);
+  void RemoveTreasureBox();
+
+  void RequestStartBattle();
+  void DeployUnit(BattlefieldState::MapObjectUnit& bird);
+  void WatchCamp();
+  void WatchDungeon();
+  void OnRegen();
+  void OnBattleRegen();
+  void RegenMonsterHp();
+  void RequestUpdatedMonsterStatus();
+  void RequestUpdatedUnitStatus();
+
+  void RequestFinishBattle();
+  void FinishBattle();
+  void CollectChest();
+  void WinDungeon();
+  void LoseDungeon();
+  void HideDisplay() const;
+  Routine Celebrate(Reply<Reservation> confirmation);
+  Routine PickUnitsUp();
+  void ShowWinPopup(Reservation spoils);
+  void ShowLosePopup();
+  void CallbackWinPopupClose();
+  void CallbackLosePopupClose();
+  void MoveToMyVillage();
+
+  Ref<GroupRecord> record_;
+  Record<MonsterTables::MonsterGroup> row_;
+  Mode mode_ = Mode::Normal;
+  bool isInDungeon_ = false, isPaused_ = false, isCartInTriggerRange_ = false;
+  Masked<std::int32_t> aliveMonsterCount_;
+  Ref<Fighter> boss_;
+  FighterList obstacles_;
+  DateTime hpRegenDateTime_;  // of the next tick at the earliest
+  std::unique_ptr<BattleEvidence> evidence_;
+  Reservation spoils_;  // while the result is shown
+
+  Ref<Object> rangeMark_, treasureBox_;
+  Ref<PiggyPrison> prison_;
+  Ref<UIMapIcon> icon_;
+  Ref<UIMapObjectName> namePlate_;
+
+  DESCRIBE(FIELDS(Id, UniqueId, IsPatrol, WayPoints),
+           OPERATIONS(FinishBattle, ShowMapIcon, ShowLosePopup, MoveToMyVillage))
+};
+
+}  // namespace talvora

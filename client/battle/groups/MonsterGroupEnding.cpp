@@ -1,0 +1,163 @@
+#include "client/battle/Shorthands.hpp"
+#include "client/battle/groups/BattleEvidence.hpp"
+#include "client/battle/groups/BattleManager.hpp"
+#include "client/battle/groups/MonsterGroup.hpp"
+#include "client/battle/groups/PiggyPrison.hpp"
+#include "client/battle/ui/UIBattleController.hpp"
+#include "client/battle/ui/UIBattleResult.hpp"
+#include "client/ui/scenes/ITravel.hpp"
+#include "client/world/stage/IMapModes.hpp"
+#include "engine/app/App.hpp"
+#include "engine/flow/DelayedCalls.hpp"
+
+namespace talvora {
+namespace {
+
+// Seconds.
+constexpr float ChestDelay = 0.5f, ChestIconDelay = 1, DefeatDelay = 0.5f, HomewardDelay = 2, PickUpPause = 0.1f;
+
+void CallLater(Component& owner, const char* operation, float seconds) {
+  owner.world().service<DelayedCalls>().call(owner, operation, seconds);
+}
+
+}  // namespace
+
+void MonsterGroup::HideDisplay() const {
+  if (auto* display = UIBattleController::Find(); display && IsTarget()) display->Hide();
+}
+
+void MonsterGroup::RequestFinishBattle() {
+  HideDisplay();
+  HideMapIcon();
+  const auto reply = Actions::WinBattle(*record_, evidence_->Take());
+  reply.then(*this, [this](const Outcome<Reservation>& outcome) {
+    if (outcome) return CallLater(*this, "FinishBattle", ChestDelay);
+    if (mode_ == Mode::Battle && !isPaused_) ExitBattleMode();  // he has no display left to leave by
+  });
+}
+
+void MonsterGroup::FinishBattle() {
+  if (isPaused_ || GetState() != State::BattleComplete) return;
+  const Mode before = std::exchange(mode_, Mode::Disappear);
+  DropTreasureBox(true);
+  if (before == Mode::Battle) IMapModes::Required().SetNormalMode();
+  if (isCartInTriggerRange_) CallLater(*this, "ShowMapIcon", ChestIconDelay);
+}
+
+void MonsterGroup::CollectChest() {
+  if (const Verdict verdict = Actions::CanCollectBattle(*record_); !verdict) {
+    if (verdict.Why == Verdict::Reason::AtLimit) return Shortages::Instance().ShowCurrencyMaxLimitMessage(verdict.Goods());
+    Shortages::Instance().Tell(verdict);
+    return;
+  }
+  world().service<DelayedCalls>().cancel(*this, "ShowMapIcon");
+  HideMapIcon();
+  RemoveTreasureBox();
+  start(*this, Celebrate(Actions::CollectBattle(*record_)));
+}
+
+void MonsterGroup::WinDungeon() {
+  HideDisplay();
+  start(*this, Celebrate(Actions::WinBattle(*record_, evidence_->Take())));
+}
+
+void MonsterGroup::LoseDungeon() {
+  HideDisplay();
+  for (const auto& bird : FighterList(GetUnitList()))
+    if (bird) bird->Kill();
+  Actions::GiveUpBattle(*record_);
+  CallLater(*this, "ShowLosePopup", DefeatDelay);
+}
+
+// The birds go home while the piggy gets free. On a map that needn't wait for the server's word, but the result does.
+Routine MonsterGroup::Celebrate(Reply<Reservation> confirmation) {
+  std::shared_ptr<void> shield;
+  if (isInDungeon_) {
+    if (!co_await confirmation) co_return ShowLosePopup();
+    while (boss_ && boss_->IsDiying()) co_await nextFrame();
+    record_->SetState(State::DungeonRegen);
+  } else {
+    UIManager::Instance().ShowDim(UIDimType::Invisible);
+    shield = std::shared_ptr<void>(nullptr, [ui = Ref(UIManager::Instance())](void*) {
+      if (ui && !ui->world().isEnding()) ui->HideDim();
+    });
+  }
+  mode_ = Mode::Disappear;
+
+  const Future<> isFreed;
+  if (prison_ && prison_->CanOpen()) {
+    prison_->SetCallbacl(isFreed.resolver());
+    prison_->SetState(PiggyPrison::State::Free);
+  } else {
+    isFreed.resolver()();
+  }
+  co_await PickUnitsUp();
+  co_await isFreed;
+  const Outcome<Reservation> outcome = co_await confirmation;
+  shield.reset();
+  outcome ? ShowWinPopup(outcome.Value) : CallbackLosePopupClose();
+}
+
+Routine MonsterGroup::PickUnitsUp() {
+  constexpr std::size_t Batches = 5;
+  FighterList birds = GetUnitList();
+  const auto draw = [&birds]() -> Ref<Fighter>& {
+    return birds[static_cast<std::size_t>(App::current().random().range(std::int64_t{0}, std::ssize(birds)))];
+  };
+  for (std::size_t swaps = birds.size(); swaps > 0; --swaps) {
+    Ref<Fighter>& first = draw();
+    std::swap(first, draw());
+  }
+
+  std::size_t inBatch = 0;
+  for (const Ref<Fighter>& bird : birds) {
+    if (!bird || bird->IsDead()) continue;  // poison still works
+    const auto row = Tables().GetUnit(bird->GetId());
+    if (Object* puff = row ? TakeSkillEffect(row->GetDisappearEffect()) : nullptr) {
+      puff->setPosition(bird->object().position());
+      puff->setRotation(fromEuler(Vec3(0)));
+      puff->setLocalScale(Vec3(1));
+      PlayClip(SoundClip::EffectUiResultIconReaction);
+    }
+    RemoveUnit(*bird);
+    bird->Disappear();
+    if (++inBatch < birds.size() / Batches) continue;
+    inBatch = 0;
+    co_await forSeconds(PickUpPause);
+  }
+}
+
+void MonsterGroup::ShowWinPopup(Reservation spoils) {
+  if (isPaused_ || !record_) return;
+  spoils_ = std::move(spoils);
+  const bool isBoss = row_->GetSort() == Sort::MapMiddleBoss || row_->GetSort() == Sort::MapFinalBoss;
+  BattleResultScreen& screen = isInDungeon_ ? static_cast<BattleResultScreen&>(UIBattleResultDungeon::Open())
+                               : isBoss     ? static_cast<BattleResultScreen&>(UIBattleResultBoss::Open())
+                                            : UIBattleResult::Open();
+  screen.Init(record_->GetBattleResultRank(), record_->GetBattleRewardBottleGoldStar(), record_->GetBattleElapsedTime(),
+              row_->GetRank3SecondTimeLimit(), &record_->GetBattleReward(), {this, &MonsterGroup::CallbackWinPopupClose});
+}
+
+void MonsterGroup::ShowLosePopup() {
+  if (isPaused_) return;
+  UIBattleResultDungeon::Open().Init(0, 0, 0, row_->GetRank3SecondTimeLimit(), nullptr,
+                                     {this, &MonsterGroup::CallbackLosePopupClose});
+}
+
+void MonsterGroup::CallbackWinPopupClose() {
+  CallbackLosePopupClose();
+  std::exchange(spoils_, {}).Commit();
+}
+
+void MonsterGroup::CallbackLosePopupClose() {
+  if (isPaused_) return;
+  if (isInDungeon_) return CallLater(*this, "MoveToMyVillage", HomewardDelay);
+  ShowMonsterName();
+  if (isCartInTriggerRange_) ShowMapIcon();
+}
+
+void MonsterGroup::MoveToMyVillage() {
+  if (!isPaused_) ITravel::Required().LeaveMap(Tables().GetMapMyVillageId(), true);
+}
+
+}  // namespace talvora

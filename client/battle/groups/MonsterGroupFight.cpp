@@ -1,0 +1,230 @@
+#include <chrono>
+
+#include "client/battle/Shorthands.hpp"
+#include "client/battle/fighters/Monster.hpp"
+#include "client/battle/fighters/Unit.hpp"
+#include "client/battle/groups/BattleEvidence.hpp"
+#include "client/battle/groups/BattleManager.hpp"
+#include "client/battle/groups/MonsterGroup.hpp"
+#include "client/battle/ui/UIBattleController.hpp"
+#include "client/ui/training/birds/BirdKinds.hpp"
+#include "client/ui/training/birds/BirdView.hpp"
+#include "client/world/stage/IMapModes.hpp"
+#include "client/world/stage/MapCameraManager.hpp"
+#include "client/world/stage/MapNames.hpp"
+
+namespace talvora {
+namespace {
+
+constexpr std::chrono::seconds HpRegenPause{1};
+
+// From 0 to 360 each.
+Vec3 AnglesOf(const Object& object) { return glm::mod(toEuler(object.rotation()) + 360.0f, 360.0f); }
+
+std::vector<Proto_DeployedMonster> SnapshotsOf(const std::vector<Monster*>& monsters) {
+  std::vector<Proto_DeployedMonster> snapshots;
+  for (const Monster* monster : monsters) {
+    Proto_DeployedMonster& snapshot = snapshots.emplace_back();
+    snapshot.ID = monster->UniqueId;
+    snapshot.MonsterId = monster->Id;
+    snapshot.HP = monster->GetHp();
+    Actions::SetPlace(snapshot, monster->object().position(), AnglesOf(monster->object()));
+  }
+  return snapshots;
+}
+
+Proto_DeployedUnit SnapshotOf(const Unit& bird) {
+  Proto_DeployedUnit snapshot;
+  snapshot.Index = bird.Index();
+  snapshot.UnitId = bird.Id();
+  snapshot.Level = bird.Level();
+  snapshot.HP = bird.GetHp();
+  snapshot.CartId = static_cast<std::int16_t>(bird.CartId());
+  Actions::SetPlace(snapshot, bird.object().position(), AnglesOf(bird.object()));
+  return snapshot;
+}
+
+}  // namespace
+
+void MonsterGroup::OnBattle() {
+  HideMapIcon();
+  HideMonsterName();
+  IMapModes::Required().SetBattleMode(*this);
+  SetMode(Mode::Battle);
+}
+
+void MonsterGroup::ExitBattleMode() {
+  SetMode(Mode::Normal);
+  ShowMonsterName();
+  IMapModes::Required().SetNormalMode();
+}
+
+void MonsterGroup::ShowBattle() {
+  BattleManager::Instance().SetTargetMonsterGroup(this);
+  UIBattleController::Open().Show(*this);
+}
+
+Object* MonsterGroup::BeginBossIntro() {
+  Object* boss = nullptr;
+  for (Monster* monster : Monsters()) {
+    if (monster->GetTier() == Fighter::Tier::DungeonBossMonster) {
+      boss = &monster->object();
+    } else {
+      monster->HideHpGauge();
+      monster->object().setActive(false);
+    }
+  }
+  return boss;
+}
+
+void MonsterGroup::ShowBossName(bool isShown) {
+  UIBattleController& display = UIBattleController::Open();
+  isShown && boss_ ? display.ShowBossName(boss_->GetName()) : display.HideBossName();
+}
+
+void MonsterGroup::StartDungeonFight() {
+  for (Monster* monster : Monsters()) {
+    monster->object().setActive(true);
+    monster->ShowHpGauge();
+    if (monster->GetState() == Fighter::State::Intro) monster->SetState(Fighter::State::Idle);
+  }
+  AnignMonsterHp();
+  RequestStartBattle();
+  const auto dungeon = Tables().GetDungeon(Data().GetMapInfoManager().GetCurrentMapId());
+  BattleManager::Instance().SetLimitTime(dungeon ? dungeon->GetLimitTime() : 0);
+}
+
+// A fight that runs already is joined.
+void MonsterGroup::RequestStartBattle() {
+  const std::vector<Monster*> monsters = Monsters();
+  if (!record_ || monsters.empty() || !Actions::StartBattle(*record_, SnapshotsOf(monsters))) return;
+  for (const Monster* monster : monsters) evidence_->AddVerifyBattleMonster(monster->Id, monster->GetMaxHp());
+}
+
+void MonsterGroup::SpawnUnit(std::int32_t unitId, Vec3 spawnPosition) {
+  if (!record_ || !Actions::CanSendBird(unitId)) return;
+  RequestStartBattle();
+  const Vec3 rotation{0, glm::mod(yawOf(object().position() - spawnPosition) + 360, 360.0f), 0};
+  if (!Actions::Deploy(*record_, unitId, spawnPosition, rotation)) return;
+  auto& bird = *Data().GetMapObjectUnitList(UniqueId)->back();
+  evidence_->AddVerifyBattleUnit(unitId, bird.MaxHp);
+  DeployUnit(bird);
+  if (const auto row = Tables().GetUnitUpgrade(unitId, 1)) PlayClip(row->GetSummonSound());
+}
+
+bool MonsterGroup::UseDriverSkill(std::int32_t unitId, Vec3 position) {
+  if (!Actions::CanUseDriverSkill(unitId)) return false;
+  RequestStartBattle();
+  if (GetState() != State::Battle || !Actions::UseDriverSkill(unitId)) return false;
+  ApplyUnitSkill(unitId, BirdKinds::SkillRow(unitId)->SkillId, position);
+  return true;
+}
+
+void MonsterGroup::DeployUnit(BattlefieldState::MapObjectUnit& bird) {
+  Ref<Object> model = TakeFromPool(BirdView::ModelPath(bird.Id));
+  Unit* unit = model ? model->get<Unit>() : nullptr;
+  if (!unit) return GiveToPool(model);
+  Object* shelf = world().find(MapPaths::Units);
+  model->setParent(shelf ? shelf : object().parent());
+  model->setPosition(bird.Position);
+  model->setRotation(fromEuler(bird.Rotation));
+  unit->Init(bird);
+  unit->SetHp(bird.Hp);
+  unit->StartBattle(*this);
+  Actions::StartResting(bird.Id);  // also for one that is only put back
+}
+
+bool MonsterGroup::HasBirdsLeft() const { return GetUnitCount() > 0 || BirdsAboard() > 0; }
+
+void MonsterGroup::onUpdate() {
+  if (!record_ || isPaused_) return;
+  isInDungeon_ ? WatchDungeon() : WatchCamp();
+}
+
+void MonsterGroup::WatchCamp() {
+  if (GetState() == State::Regen && Timer::GetUnixTime() >= record_->GetRegenFinishTime()) return OnRegen();
+  if (GetState() != State::Battle) return;
+  if (GetUnitCount() == 0 && Timer::GetUnixTime() >= record_->GetBattleRegenTime()) OnBattleRegen();
+  if (aliveMonsterCount_ < 1) return RequestFinishBattle();
+  if (GetUnitCount() > 0 || Timer::GetUtcDateTime() < hpRegenDateTime_) return;
+  RegenMonsterHp();
+  hpRegenDateTime_ = Timer::GetUtcDateTime() + HpRegenPause;
+}
+
+void MonsterGroup::WatchDungeon() {
+  const BattleManager& battle = BattleManager::Instance();
+  if (!IsTarget() || GetState() != State::Battle || !battle.IsBattleFinished()) return;
+  battle.GetRemainTime() > 0 && aliveMonsterCount_ < 1 ? WinDungeon() : LoseDungeon();
+}
+
+void MonsterGroup::OnRegen() {
+  record_->InitNextUnitIndex();
+  record_->SetState(State::Idle);
+  RestoreMonsters(true);
+  SetMode(Mode::Normal);
+  ShowPiggyPrison();
+  if (icon_) ShowMapIcon();
+}
+
+void MonsterGroup::OnBattleRegen() {
+  Actions::GiveUpBattle(*record_);
+  RestoreMonsters(mode_ != Mode::Battle);
+}
+
+// The server hears of it once, when all are whole again.
+void MonsterGroup::RegenMonsterHp() {
+  const std::int32_t before = TotalMonsterHpChange;
+  for (Monster* monster : Monsters()) monster->RegenHp();
+  if (TotalMonsterHpChange != 0 && TotalMonsterHpChange == before) RequestUpdatedMonsterStatus();
+}
+
+void MonsterGroup::MonsterDie(Fighter& monster) {
+  if (aliveMonsterCount_ == 1) RequestUpdatedUnitStatus();
+  RequestUpdatedMonsterStatus();
+  aliveMonsterCount_ -= 1;
+
+  const Sort sort = row_ ? row_->GetSort() : Sort::Normal;
+  const bool followsBoss = sort == Sort::MapMiddleBoss || sort == Sort::MapFinalBoss || sort == Sort::DungeonBoss;
+  if (!followsBoss || !IsBossTier(monster.GetTier())) return;
+  for (Monster* follower : Monsters())
+    if (!follower->IsDead()) follower->Kill();
+}
+
+void MonsterGroup::MonsterRevive(Fighter&) {
+  aliveMonsterCount_ += 1;
+  RequestUpdatedMonsterStatus();
+}
+
+void MonsterGroup::UnitDie(Fighter& unit) {
+  RequestUpdatedUnitStatus();
+  RemoveUnit(unit);
+  if (GetUnitCount() > 0) return;
+  RequestUpdatedMonsterStatus();
+  hpRegenDateTime_ = Timer::GetUtcDateTime() + HpRegenPause;
+  if (!isInDungeon_ && IsTarget() && BirdsAboard() == 0) Popups::ShowAlertMessage(TextOf("BATTLE_GUIDE"));
+}
+
+void MonsterGroup::RequestUpdatedMonsterStatus() {
+  if (!record_ || aliveMonsterCount_ < 1) return;
+  Actions::ReportMonsters(*record_, SnapshotsOf(Monsters()), std::exchange(TotalMonsterHpChange, 0));
+}
+
+void MonsterGroup::RequestUpdatedUnitStatus() {
+  if (!record_ || aliveMonsterCount_ < 1 || GetUnitCount() == 0) return;
+  std::vector<Proto_DeployedUnit> birds;
+  for (const auto& bird : GetUnitList())
+    if (bird) birds.push_back(SnapshotOf(static_cast<const Unit&>(*bird)));
+  Actions::ReportBirds(*record_, std::move(birds), std::exchange(TotalUnitHpChange, 0));
+}
+
+void MonsterGroup::AddVerifySkill(std::int32_t id, bool isMonster, std::int32_t skillHitId, std::int32_t damage) {
+  evidence_->AddVerifySkill(id, isMonster, skillHitId, damage);
+}
+
+float MonsterGroup::GetNormalizedRemainTime() const { return BattleManager::Instance().GetNormalizedRemainTime(); }
+
+void MonsterGroup::ShakeCamera(float duration, float magnitude) {
+  if (auto* camera = MapCameraManager::Instance()) camera->Shake(duration, magnitude);
+}
+
+}  // namespace talvora

@@ -1,0 +1,114 @@
+#include "client/battle/ui/BattleDrag.hpp"
+
+#include "client/battle/Shorthands.hpp"
+#include "client/battle/groups/BattleManager.hpp"
+#include "client/battle/groups/MonsterGroup.hpp"
+#include "client/ui/training/birds/BirdKinds.hpp"
+#include "client/world/stage/MapNames.hpp"
+#include "engine/physics/Physics.hpp"
+#include "engine/visual/Camera.hpp"
+#include "engine/visual/renderers/Particles.hpp"
+
+namespace talvora {
+namespace {
+
+constexpr float RangeScaleCorrectionValue = 1.5f;
+
+bool IsAiming() { return BattleManager::Instance().GetMode() == BattleManager::Mode::Skill; }
+
+// The bird hangs there, so that the finger doesn't hide it.
+Vec2 AboveFinger(Vec2 finger) { return finger + Vec2(0, 0.03f * World::current().service<Viewport>().size.x); }
+
+bool IsGround(const Object& object) {
+  return object.tag == MapTags::Terrain || object.tag == MapTags::TutorialTerrain ||
+         object.tag == MapTags::MonsterGroupRange;
+}
+bool IsNoFighter(const Object& object) { return !object.getInParents<Fighter>(); }
+bool IsMonster(const Object& object) { return object.tag == "Monster"; }
+
+// The nearest thing under a pixel among those that count.
+template <class Counts>
+std::optional<RayHit> FirstHit(Vec2 pixel, Counts counts) {
+  World& world = World::current();
+  const Camera* camera = Camera::main(world);
+  if (!camera) return {};
+  for (const RayHit& hit : world.service<Physics>().raycastAll(camera->ray(pixel)))
+    if (counts(hit.collider->object())) return hit;
+  return {};
+}
+
+void ScaleParticles(const Object& effect, float scale) {
+  if (auto* particles = effect.getInChildren<Particles>(true)) particles->scale = scale;
+}
+
+}  // namespace
+
+void BattleDrag::Begin(MonsterGroup& group, Action<Vec3> onDrop) {
+  group_ = group;
+  onDrop_ = std::move(onDrop);
+  Scroll->OnLeave = {this, &BattleDrag::OnLeaveBar};
+  Scroll->OnCarry = {this, &BattleDrag::OnDragElement};
+  Scroll->OnDrop = {this, &BattleDrag::OnEndDragElement};
+}
+
+void BattleDrag::OnLeaveBar(Object&, PointerEvent&) {
+  const std::int32_t unitId = BattleManager::Instance().GetSelectedUnitId();
+  const auto skill = BirdKinds::SkillRow(unitId);
+  const std::int32_t needed = IsAiming() && skill ? std::int32_t{skill->SkillRequiredUnitCount} : 1;
+  if (!group_ || BirdsAboard(unitId) < std::max(needed, 1)) return;
+  Scroll->Carry();
+  Release();
+  Bird->object().setActive(true);
+  Bird->object().get<ModelView>()->setTurn(group_->IsInDungeon() ? 135 : 225);
+  Bird->Show(unitId, BirdView::Pose::Drag_UI);
+  if (IsAiming()) ShowAim(unitId);
+}
+
+void BattleDrag::ShowAim(std::int32_t unitId) {
+  const auto row = BirdKinds::SkillRow(unitId);
+  const auto skill = row ? Tables().GetSkill(row->SkillId) : nullptr;
+  const auto hit = skill ? skill->GetSkillHit(0) : nullptr;
+  aim_ = hit ? TakeFromPool("Effect/Map/fx_bird_starting") : nullptr;
+  if (!aim_) return;
+  aim_->setLocalScale({hit->GetRangeRadius(), 1, hit->GetRangeRadius()});
+  ScaleParticles(*aim_, hit->GetRangeRadius() * RangeScaleCorrectionValue);
+}
+
+void BattleDrag::OnDragElement(PointerEvent& event) {
+  Vec2 pixel = AboveFinger(event.position);
+  if (aim_) {
+    if (const auto hit = FirstHit(event.position, IsGround)) aim_->setPosition(hit->point + Up);
+  } else if (const auto landing = LandingOf(event.position); landing && landing->IsOnRim && !IsAiming()) {
+    pixel = Camera::main(world())->toScreen(landing->Point);
+  }
+  RectTransform& bird = *rectOf(Bird->object());
+  bird.setAnchoredPosition(bird.parentRect()->fromScreen(pixel));
+}
+
+// A bird can't be dropped into the group's range: it lands on the rim. Fighters are not in the way.
+std::optional<BattleDrag::Landing> BattleDrag::LandingOf(Vec2 finger) const {
+  const auto hit = FirstHit(AboveFinger(finger), IsNoFighter);
+  if (!hit || !IsGround(hit->collider->object())) return {};
+  if (!group_ || !hit->collider->object().isChildOf(group_->object())) return Landing{hit->point};
+  return Landing{group_->RimTowards(hit->point), true};
+}
+
+void BattleDrag::OnEndDragElement(PointerEvent& event) {
+  Release();
+  if (!Scroll->IsOutside(event.position)) return;
+  if (!IsAiming()) {
+    if (const auto landing = LandingOf(event.position)) onDrop_(landing->Point);
+    return;
+  }
+  const auto hit = FirstHit(event.position, [](const Object& each) { return IsMonster(each) || IsNoFighter(each); });
+  if (hit && (IsGround(hit->collider->object()) || IsMonster(hit->collider->object()))) onDrop_(hit->point);
+}
+
+void BattleDrag::Release() {
+  if (world().isEnding()) return;
+  Bird->object().setActive(false);  // which gives its model back
+  if (aim_) ScaleParticles(*aim_, 1);
+  GiveToPool(aim_);
+}
+
+}  // namespace talvora

@@ -1,0 +1,138 @@
+#include "client/battle/ui/UIBattleController.hpp"
+
+#include "client/battle/Shorthands.hpp"
+#include "client/battle/groups/MonsterGroup.hpp"
+#include "client/battle/ui/UIBattleControllerUnitElement.hpp"
+#include "client/state/rules/Battle.hpp"
+#include "client/ui/training/birds/BirdKinds.hpp"
+
+namespace talvora {
+
+void UIBattleController::Show(MonsterGroup& targetMonsterGroup) {
+  Hide();
+  target_ = targetMonsterGroup;
+  MainFrame->setActive(true);
+  DungeonPart->setActive(target_->IsInDungeon());
+  const Fighter* boss = target_->GetBossMonster();
+  BossGaugeName->setText(boss ? boss->GetName() : "");
+  Drag->Begin(targetMonsterGroup, {this, &UIBattleController::Drop});
+  FillBar();
+  UpdateMode(BattleManager::Mode::Normal);
+  onUpdate();
+  if (!target_->HasBirdsLeft()) Popups::ShowAlertMessage(TextOf("BATTLE_GUIDE"));
+}
+
+void UIBattleController::Hide() {
+  target_ = nullptr;
+  MainFrame->setActive(false);  // which ends a drag
+  for (const auto* element : Elements()) InstancePoolManager::Instance().Return(element->object());
+}
+
+void UIBattleController::OnHidden() {
+  if (world().isEnding()) return;
+  Hide();
+  HideBossName();
+}
+
+void UIBattleController::ShowBossName(std::string_view name) {
+  BossNamePlate->setActive(true);
+  BossName->setText(name);
+}
+
+std::vector<UIBattleControllerUnitElement*> UIBattleController::Elements() const {
+  return Bar->getAllInChildren<UIBattleControllerUnitElement>(true);
+}
+
+void UIBattleController::FillBar() {
+  for (const auto& kind : Tables().GetUnitList()) {
+    if (!UIBattleControllerUnitElement::BelongsInBar(kind->GetId())) continue;
+    Object* element = TakeFromPool(UIBattleControllerUnitElement::TemplatePath);
+    if (!element) return;
+    element->setParent(Bar.get(), false);
+    element->setLayerRecursively(Bar->layer);
+    element->get<UIBattleControllerUnitElement>()->Init(kind->GetId(), {this, &UIBattleController::UpdateSelect});
+  }
+  if (const auto elements = Elements(); !elements.empty()) UpdateSelect(elements.front()->GetId());
+}
+
+void UIBattleController::UpdateSelect(std::int32_t id) {
+  BattleManager::Instance().SetSelectedUnitId(id);
+  ShowSelectedSkill();
+  for (auto* element : Elements()) element->UpdateSelect(id);
+}
+
+void UIBattleController::UpdateMode(BattleManager::Mode mode) {
+  BattleManager::Instance().SetMode(mode);
+  AimingPanel->setActive(mode == BattleManager::Mode::Skill);
+  for (auto* element : Elements()) element->UpdateMode(mode);
+}
+
+void UIBattleController::ShowSelectedSkill() {
+  const auto row = BirdKinds::SkillRow(BattleManager::Instance().GetSelectedUnitId());
+  if (!row) return;
+  BirdKinds::ShowSkillIcon(*row, *SelectedDriverUnitSkillIconImage);
+  SelectedDriverUnitSkillName->setText(row->SkillName());
+  SelectedDriverUnitSkillDescription->setText(row->Description());
+}
+
+// A text that is set to what it shows already costs nothing.
+void UIBattleController::onUpdate() {
+  if (!target_ || !target_->GetRecord()) return;
+  ShowRank();
+  UIBattleControllerUnitElement::ShowDriverRest(BattleManager::Instance().GetSelectedUnitId(),
+                                                *DriverUnitSkillCooltimeDimImage, *DriverUnitSkillRemainCooltimeText);
+  Hint->setActive(target_->GetUnitCount() == 0 && BirdsAboard() > 0 && !AimingPanel->isActiveSelf());
+  if (target_->IsInDungeon()) ShowDungeon();
+}
+
+void UIBattleController::ShowRank() {
+  const std::int32_t elapsed = target_->GetRecord()->GetBattleElapsedTime();
+  const std::int32_t rank = StarsFor(*target_->GetRow(), elapsed);
+  for (std::size_t i = 0; i < RankStarImages.size(); ++i) RankStarImages[i]->object().setActive(std::cmp_less(i, rank));
+  ElapsedTimeText->setText(formatText("{0}:{1:D2}", elapsed / 60, elapsed % 60));
+}
+
+void UIBattleController::ShowDungeon() {
+  const Fighter* boss = target_->GetBossMonster();
+  BossHpGaugeImage->setFillAmount(
+      boss ? static_cast<float>(boss->GetHp()) / static_cast<float>(std::max(boss->GetMaxHp(), 1)) : 1);
+  const BattleManager& battle = BattleManager::Instance();
+  const float share = battle.GetNormalizedRemainTime();
+  TimeLimitNiddleBackImage->setFillAmount(share);
+  TimeLimitNiddleImage->object().setLocalRotation(fromEuler({0, 0, (1 - share) * -360}));
+  TimeLimitNumText->setText(std::to_string(battle.GetRemainTime()));
+}
+
+void UIBattleController::Drop(Vec3 position) {
+  BattleManager& battle = BattleManager::Instance();
+  if (battle.GetMode() == BattleManager::Mode::Skill) return UseDriverSkill(position);
+  if (target_) battle.SpawnUnit(*target_, position);
+}
+
+// Tells the player if not.
+bool UIBattleController::IsDriverReady() {
+  if (Self().GetDriverUnitRemainSkillCooltime() <= 0) return true;
+  Popups::ShowAlertMessage(TextOf("BATTLE_DRIVERSKILL_NOT_READY"));
+  return false;
+}
+
+void UIBattleController::OnClickDriverSkill() {
+  if (IsDriverReady()) UpdateMode(BattleManager::Mode::Skill);
+}
+
+void UIBattleController::UseDriverSkill(Vec3 position) {
+  if (!target_ || !IsDriverReady()) return;
+  if (target_->UseDriverSkill(BattleManager::Instance().GetSelectedUnitId(), position))
+    UpdateMode(BattleManager::Mode::Normal);
+}
+
+void UIBattleController::OnClickClose() {
+  if (!target_) return;
+  if (!target_->IsInDungeon()) return std::exchange(target_, nullptr)->ExitBattleMode();
+  const auto leave = [](Popups::ButtonResult answer) {
+    if (answer == Popups::ButtonResult::Confirm) BattleManager::Instance().FinishBattle();
+  };
+  Popups::ShowCommonPopup(Popups::ButtonType::ConfirmCancel, TextOf("BATTLE_CLOSE_DUNGEON"), leave);
+}
+
+}  // namespace talvora

@@ -1,0 +1,67 @@
+#pragma once
+
+#include <string_view>
+#include <vector>
+
+#include "client/battle/groups/BattleManager.hpp"
+#include "client/battle/ui/BattleDrag.hpp"
+#include "client/ui/framework/core/Screen.hpp"
+#include "engine/ui/widgets/Image.hpp"
+#include "engine/ui/widgets/Text.hpp"
+
+namespace talvora {
+
+class UIBattleControllerUnitElement;
+
+// The display of a fight: the stars that it still earns, the bar of birds, the driver's skill, and in a dungeon the
+// boss and the time. The screen stays for as long as its map; only what is on it comes and goes.
+class UIBattleController : public Screen<UIBattleController> {
+ public:
+  static constexpr std::string_view Path = "UI/World/";
+
+  void Show(MonsterGroup& targetMonsterGroup);
+  void Hide();
+  MonsterGroup* GetTargetMonsterGroup() const { return target_.get(); }
+  // Across the screen, for the boss's entrance.
+  void ShowBossName(std::string_view name);
+  void HideBossName() { BossNamePlate->setActive(false); }
+
+  void UpdateSelect(std::int32_t id);
+  void UpdateMode(BattleManager::Mode mode);
+  void UseDriverSkill(Vec3 position);
+
+  void onUpdate() override;
+
+ private:
+  void OnHidden() override;
+  void OnClickDriverSkill();
+  void OnClickCancelDriverSkill() { UpdateMode(BattleManager::Mode::Normal); }
+  void OnClickClose();
+
+  std::vector<UIBattleControllerUnitElement*> Elements() const;
+  void FillBar();
+  void ShowRank();
+  void ShowDungeon();
+  void ShowSelectedSkill();
+  void Drop(Vec3 position);
+  static bool IsDriverReady();
+
+  Ref<Object> MainFrame, AimingPanel, DungeonPart, BossNamePlate, Bar, Hint;
+  Ref<Text> BossName, BossGaugeName, ElapsedTimeText, DriverUnitSkillRemainCooltimeText, TimeLimitNumText;
+  std::vector<Ref<Image>> RankStarImages;
+  Ref<Image> DriverUnitSkillCooltimeDimImage, BossHpGaugeImage, TimeLimitNiddleBackImage, TimeLimitNiddleImage;
+  Ref<Image> SelectedDriverUnitSkillIconImage;
+  Ref<Text> SelectedDriverUnitSkillName, SelectedDriverUnitSkillDescription;
+  Ref<BattleDrag> Drag;
+
+  Ref<MonsterGroup> target_;
+
+  DESCRIBE(FIELDS(MainFrame, AimingPanel, DungeonPart, BossNamePlate, Bar, Hint, BossName, BossGaugeName,
+                  ElapsedTimeText, DriverUnitSkillRemainCooltimeText, TimeLimitNumText, RankStarImages,
+                  DriverUnitSkillCooltimeDimImage, BossHpGaugeImage, TimeLimitNiddleBackImage, TimeLimitNiddleImage,
+                  SelectedDriverUnitSkillIconImage, SelectedDriverUnitSkillName, SelectedDriverUnitSkillDescription,
+                  Drag),
+           OPERATIONS(OnClickDriverSkill, OnClickCancelDriverSkill, OnClickClose))
+};
+
+}  // namespace talvora

@@ -1,0 +1,145 @@
+#include "client/battle/ui/UIBattleControllerUnitElement.hpp"
+
+#include <cmath>
+
+#include "client/battle/Shorthands.hpp"
+#include "client/events/EventActionTarget.hpp"
+#include "client/ui/training/birds/BirdKinds.hpp"
+
+namespace talvora {
+namespace {
+
+constexpr float SelectedRise = 30, SelectedIconScale = 1.4f, SelectSeconds = 0.3f;
+constexpr float PulseDegreesPerSecond = 270, PulseDepth = 0.04f;
+constexpr float SpentOpacity = 0.35f;
+
+constexpr Colour Rgb(float red, float green, float blue) { return {red / 255, green / 255, blue / 255}; }
+
+}  // namespace
+
+bool UIBattleControllerUnitElement::BelongsInBar(std::int32_t unitId) {
+  if (BirdsAboard(unitId) > 0) return true;
+  const auto* camp = Data().GetBuildingDataWithBuildingType(GameData::BuildingType::BirdCamp);
+  const auto firstLevel = Tables().GetUnitUpgrade(unitId, 1);
+  return camp && firstLevel && camp->Level >= firstLevel->GetBuildingLevel();
+}
+
+void UIBattleControllerUnitElement::ShowDriverRest(std::int32_t unitId, Image& dial, Text& seconds) {
+  const float remaining = Self().GetDriverUnitRemainSkillCooltime();
+  seconds.object().setActive(remaining > 0);
+  if (remaining <= 0) return dial.setFillAmount(0);
+  const auto row = BirdKinds::SkillRow(unitId);
+  const auto skill = row ? Tables().GetSkill(row->SkillId) : nullptr;
+  dial.setFillAmount(skill && skill->GetCoolTime() > 0 ? remaining / skill->GetCoolTime() : 0);
+  seconds.setText(std::to_string(static_cast<int>(remaining + 1)));
+}
+
+void UIBattleControllerUnitElement::onCreated() { selectedSize_ = SelectedImage->rect().size(); }
+
+void UIBattleControllerUnitElement::Init(std::int32_t id, Action<std::int32_t> onClickCallback) {
+  id_ = id;
+  onClickCallback_ = std::move(onClickCallback);
+  Frame->setAnchoredPosition(Vec2(0));
+  UnitIconImage->object().setLocalScale(Vec3(1));
+  LockedImage->object().setActive(false);
+  SelectedImage->object().setActive(false);
+  object().get<EventActionTarget>()->Name = formatText("Battle_Bird_{0}", id);
+  ShowRole();
+  if (const auto level = BirdKinds::LevelRow(id)) {
+    object().name = level->GetResourceName();
+    SetSprite(*UnitIconImage, level->GetResourceName());
+    SetSprite(*SkillUnitIconImage, level->GetResourceName());
+    UnitLevelNumText->setText(LevelLabel(level->GetLevel()));
+  }
+  if (const auto skill = BirdKinds::SkillRow(id)) {
+    BirdKinds::ShowSkillIcon(*skill, *SkillIconImage);
+    SkillLevelNumText->setText(LevelLabel(skill->SkillLevel));
+  }
+  ShowCount();
+  ShowRests();
+  UpdateMode(BattleManager::Mode::Normal);
+}
+
+void UIBattleControllerUnitElement::ShowRole() {
+  const auto show = [this](const char* plate, Colour level) {
+    SetSprite(*UnitIconBackImage, plate);
+    UnitLevelNumText->setColour(level);
+  };
+  using enum MonsterTables::Role;
+  const auto kind = Tables().GetUnit(id_);
+  switch (kind ? kind->GetRole() : Obstacle) {
+    case Tanker:
+      return show("Map_Battle_Controller_Tank_Btn", Rgb(15, 105, 181));
+    case ShortDistanceDealer:
+      return show("Map_Battle_Controller_Melee_Btn", Rgb(214, 60, 0));
+    case LongDistanceDealer:
+    case WideRangeDealer:
+      return show("Map_Battle_Controller_Range_Btn", Rgb(207, 63, 154));
+    case Healer:
+      return show("Map_Battle_Controller_Heal_Btn", Rgb(214, 60, 0));
+    default:
+      return;
+  }
+}
+
+void UIBattleControllerUnitElement::ShowCount() {
+  unitCount_ = BirdsAboard(id_);
+  const auto skill = BirdKinds::SkillRow(id_);
+  const std::int32_t required = skill ? std::int32_t{skill->SkillRequiredUnitCount} : 0;
+  UnitCountNumText->setText(std::to_string(unitCount_));
+  SkillUnitCountNumText->setText(formatText("{0}/{1}", unitCount_, required));
+  UnitIconImage->setOpacity(unitCount_ > 0 ? 1 : SpentOpacity);
+  SkillIconImage->setOpacity(unitCount_ >= required ? 1 : SpentOpacity);
+}
+
+void UIBattleControllerUnitElement::ShowRests() {
+  const BattleManager& battle = BattleManager::Instance();
+  const float remaining = battle.GetUnitCoolRemainTime(id_);
+  UnitCoolTimeImage->setFillAmount(battle.GetUnitNormalizedCoolRemainTime(id_));
+  RemainCooltimeNumText->object().setActive(remaining > 0);
+  if (remaining > 0) RemainCooltimeNumText->setText(formatText("{0:F1}", remaining));
+  ShowDriverRest(id_, *SkillCoolTimeImage, *RemainSkillCooltimeNumText);
+}
+
+void UIBattleControllerUnitElement::UpdateSelect(std::int32_t selectedId) {
+  const bool isSelected = selectedId == id_;
+  Tweens& tweens = world().service<Tweens>();
+  Object& icon = UnitIconImage->object();
+  tweens.cancel(Frame->object());
+  tweens.cancel(icon);
+  const auto raise = [frame = Frame](float height) { frame->setAnchoredPosition(Vec2(0, height)); };
+  tweens.play(Frame->object(),
+              Tween::value(Frame->anchoredPosition().y, isSelected ? SelectedRise : 0, SelectSeconds, raise)
+                  .with(Ease::OutQuad));
+  tweens.play(icon, Tween::scaleTo(icon, Vec3(isSelected ? SelectedIconScale : 1), SelectSeconds).with(Ease::OutQuad));
+  SelectedImage->object().setActive(isSelected);
+  SelectedImage->rect().setSize(selectedSize_);
+  pulseDegrees_ = 0;
+}
+
+void UIBattleControllerUnitElement::UpdateMode(BattleManager::Mode mode) {
+  UnitSide->setActive(mode == BattleManager::Mode::Normal);
+  SkillSide->setActive(mode == BattleManager::Mode::Skill);
+}
+
+void UIBattleControllerUnitElement::onUpdate() {
+  if (SelectedImage->object().isActiveSelf()) {
+    pulseDegrees_ = std::fmod(pulseDegrees_ + world().time().delta * PulseDegreesPerSecond, 360.0f);
+    SelectedImage->rect().setSize(selectedSize_ * (1 - PulseDepth + PulseDepth * std::cos(glm::radians(pulseDegrees_))));
+  }
+  ShowRests();
+  if (BirdsAboard(id_) == unitCount_) return;
+  ShowCount();
+  if (!BelongsInBar(id_)) InstancePoolManager::Instance().Return(object());
+}
+
+void UIBattleControllerUnitElement::onPointerDown(PointerEvent&) {
+  if (TakesTap(object()) && Data().GetUnitManager().GetUnit(id_)) onClickCallback_(id_);
+}
+
+void UIBattleControllerUnitElement::OnHidden() {
+  if (world().isEnding()) return;
+  for (const Object* moved : {&Frame->object(), &UnitIconImage->object()}) world().service<Tweens>().cancel(*moved);
+}
+
+}  // namespace talvora

@@ -1,0 +1,56 @@
+#include "client/battle/ui/UIBattleResult.hpp"
+
+#include "client/battle/Shorthands.hpp"
+#include "client/masterdata/GoodsTexts.hpp"
+#include "client/ui/framework/widgets/UIEffects.hpp"
+
+namespace talvora {
+
+void BattleResultScreen::Init(std::int32_t rank, std::int32_t rewardStarBottleStarCount, std::int32_t elapsedSecond,
+                              std::int32_t maxRankRequiredSecond, const Rewards* battleRewardList,
+                              Action<> onCloseCallback) {
+  answer_.OweTo(std::move(onCloseCallback));
+  WinView->setActive(battleRewardList != nullptr);
+  LoseView->setActive(battleRewardList == nullptr);
+  if (!battleRewardList) return;
+
+  ShowRewards(*battleRewardList);
+  RewardStarCountText->setText(std::to_string(rewardStarBottleStarCount));
+  RankElapsedTimeText->Refresh({elapsedSecond / 60, elapsedSecond % 60});
+  MaxRankRequiredTimeText->Refresh({maxRankRequiredSecond / 60, maxRankRequiredSecond % 60});
+  effects_.push_back(UIEffects::Show("Effect/UIeffect/fx_reward", *WinEffectParentTransform));
+  stars_.stop();
+  stars_ = start(*this, ShowStars(rank));
+}
+
+void BattleResultScreen::ShowRewards(const Rewards& rewards) {
+  for (std::size_t i = 0; i < RewardSlots.size(); ++i) {
+    Object& slot = *RewardSlots[i];
+    slot.setActive(i < rewards.size());
+    if (i >= rewards.size()) continue;
+    SetSprite(*slot.child("Icon")->get<Image>(),
+              ExpandMethods::GetSpriteName(rewards[i].RewardType, rewards[i].RewardItemId));
+    slot.child("Count")->get<Text>()->setText(std::to_string(rewards[i].RewardCount));
+  }
+}
+
+// Each is stamped onto its place.
+Routine BattleResultScreen::ShowStars(std::int32_t rank) {
+  constexpr float Pause = 0.5f, StampSeconds = 0.35f, FirstScale = 2.4f;
+  for (const auto& star : RankStarImages) star->object().setActive(false);
+  for (std::int32_t i = 0; i < rank && i < std::ssize(RankStarImages); ++i) {
+    co_await forSeconds(Pause);
+    Object& star = RankStarImages[static_cast<std::size_t>(i)]->object();
+    star.setActive(true);
+    star.setLocalScale(Vec3(FirstScale));
+    world().service<Tweens>().play(star, Tween::scaleTo(star, Vec3(1), StampSeconds).with(Ease::OutBack));
+    effects_.push_back(UIEffects::Show("Effect/UIeffect/fx_win_star_reward", star));
+    PlayClip(SoundClip::EffectEventStarGet);
+  }
+}
+
+void BattleResultScreen::OnHidden() {
+  for (Ref<Object>& effect : std::exchange(effects_, {})) GiveToPool(effect);
+}
+
+}  // namespace talvora
