@@ -223,8 +223,6 @@ void MonsterGroup::AddVerifySkill(std::int32_t id, bool isMonster, std::int32_t 
 
 float MonsterGroup::GetNormalizedRemainTime() const { return BattleManager::Instance().GetNormalizedRemainTime(); }
 
-void MonsterGroup::ShakeCamera(float duration, float magnitude) {
-  if (auto* camera = MapCameraManager::Instance()) camera->Shake(duration, magnitude);
-}
+void MonsterGroup::ShakeCamera(float duration, float magnitude) { MapCameraManager::Instance().Shake(duration, magnitude); }
 
 }  // namespace talvora
