@@ -64,21 +64,21 @@ void MonsterGroup::GatherMonsters() {
   monsters.clear();
   obstacles_.clear();
   boss_ = nullptr;
-  int priority = FirstAvoidancePriority;
+  int priority = FirstAvoidancePriority, met = 0;
   for (Monster* monster : object().getAllInChildren<Monster>(true)) {
-    const auto index = static_cast<std::int32_t>(monsters.size());
+    const std::int32_t index = met++;
     if (!row_ || index >= row_->GetMonsterIdCount()) {
       monster->object().name = "NotThisLevel";
       monster->Disappear();
       continue;
     }
-    monsters.push_back(monster);
     if (const auto* id = monster->object().get<talvora::UniqueId>()) {
       monster->object().setActive(true);
       monster->Id = row_->GetMonsterId(index);
-      monster->Init(UniqueId, id->uniqueId);
+      if (!monster->Init(UniqueId, id->uniqueId)) continue;
       if (auto* agent = monster->object().get<NavAgent>()) agent->avoidancePriority = priority--;
     }
+    monsters.push_back(monster);
     if (monster->IsObstacle()) obstacles_.push_back(monster);
     if (IsBossTier(monster->GetTier())) boss_ = monster;
   }
@@ -127,6 +127,7 @@ void MonsterGroup::Refresh() {
 void MonsterGroup::ResumeFight() {
   for (Monster* monster : Monsters()) {
     if (monster->GetHp() >= 1) {
+      monster->Init(UniqueId, monster->UniqueId);  // its place and hit points have come since
       evidence_->AddVerifyBattleMonster(monster->Id, monster->GetMaxHp());
     } else {
       monster->SetDeadState();
