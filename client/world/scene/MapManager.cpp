@@ -3,6 +3,7 @@
 
 #include <glm/geometric.hpp>
 
+#include "client/battle/groups/BattleManager.hpp"
 #include "client/carts/Cart.hpp"
 #include "client/events/GameEventRunner.hpp"
 #include "client/foundation/helpers/UniqueId.hpp"
@@ -111,6 +112,7 @@ void MapManager::Free() {
   MapObjectManager& objects = MapObjectManager::Instance();
   for (IMapGroup* group : objects.GetMonsterGroups()) group->SetPause(true);
   objects.Free();
+  BattleManager::Instance().FreeUnitSpawnEffect();
   MapCameraManager::Instance().Free();
   MapCameraControlManager::Instance().Free();
   if (popups_) popups_->destroy();
@@ -137,6 +139,7 @@ Routine MapManager::Initialize() {
   if (!isDungeon) answers = SendArrival();
   co_await InstancePoolManager::Instance().InstantiateAndPushFromResourcesAsync(MapPrefetch::ForCurrentMap(), true);
   SpawnCart();
+  BattleManager::Instance().LoadUnitSpawnEffect();
   if (isDungeon)
     OpenDungeon();
   else

@@ -1,4 +1,5 @@
 // How a map turns to roaming, to a fight, and to the fight in a dungeon.
+#include "client/battle/ui/UIBattleController.hpp"
 #include "client/carts/Cart.hpp"
 #include "client/masterdata/MasterData.hpp"
 #include "client/state/GameData.hpp"
@@ -82,6 +83,7 @@ void MapManager::SetNormalMode() {
   const Vec3 focus = cart ? cart->GetPosition() : Vec3(0.5f, 0, 0.5f) * GetMapSize();
   camera.Init(CameraTarget::FreeMove, nullptr, focus, Vec3(0), LimitsOf(MasterData::Instance().GetMap(ShownMapId())));
   camera.MoveUnlock();
+  if (auto* display = UIBattleController::Find()) display->Hide();
   UIMain::Open().SetMode(UIMain::Mode::World);
 }
 
