@@ -263,7 +263,9 @@ class Builder {
 
     const std::vector<int> monsters = monstersOf(*largest);
     for (std::size_t at = 0; at < monsters.size(); ++at) {
-      addMonster(index, monsters[at], kTurn * static_cast<float>(at) / static_cast<float>(count), range * 0.45F);
+      // The first one stands before the prison, where the camera sees him.
+      addMonster(index, monsters[at], kTurn * (0.5F + static_cast<float>(at) / static_cast<float>(count)),
+                 range * 0.45F);
     }
     if (const float distance = feature.setting("patrol"); distance > 0) addPatrol(index, distance);
   }

@@ -46,7 +46,8 @@ void MonsterGroup::FinishBattle() {
 
 void MonsterGroup::CollectChest() {
   if (const Verdict verdict = Actions::CanCollectBattle(*record_); !verdict) {
-    if (verdict.Why == Verdict::Reason::AtLimit) return Shortages::Instance().ShowCurrencyMaxLimitMessage(verdict.Goods());
+    if (verdict.Why == Verdict::Reason::AtLimit)
+      return Shortages::Instance().ShowCurrencyMaxLimitMessage(verdict.Goods());
     Shortages::Instance().Tell(verdict);
     return;
   }
@@ -135,7 +136,8 @@ void MonsterGroup::ShowWinPopup(Reservation spoils) {
                                : isBoss     ? static_cast<BattleResultScreen&>(UIBattleResultBoss::Open())
                                             : UIBattleResult::Open();
   screen.Init(record_->GetBattleResultRank(), record_->GetBattleRewardBottleGoldStar(), record_->GetBattleElapsedTime(),
-              row_->GetRank3SecondTimeLimit(), &record_->GetBattleReward(), {this, &MonsterGroup::CallbackWinPopupClose});
+              row_->GetRank3SecondTimeLimit(), &record_->GetBattleReward(),
+              {this, &MonsterGroup::CallbackWinPopupClose});
 }
 
 void MonsterGroup::ShowLosePopup() {

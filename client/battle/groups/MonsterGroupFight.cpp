@@ -79,7 +79,7 @@ Object* MonsterGroup::BeginBossIntro() {
 
 void MonsterGroup::ShowBossName(bool isShown) {
   UIBattleController& display = UIBattleController::Open();
-  isShown && boss_ ? display.ShowBossName(boss_->GetName()) : display.HideBossName();
+  isShown&& boss_ ? display.ShowBossName(boss_->GetName()) : display.HideBossName();
 }
 
 void MonsterGroup::StartDungeonFight() {
@@ -223,6 +223,8 @@ void MonsterGroup::AddVerifySkill(std::int32_t id, bool isMonster, std::int32_t 
 
 float MonsterGroup::GetNormalizedRemainTime() const { return BattleManager::Instance().GetNormalizedRemainTime(); }
 
-void MonsterGroup::ShakeCamera(float duration, float magnitude) { MapCameraManager::Instance().Shake(duration, magnitude); }
+void MonsterGroup::ShakeCamera(float duration, float magnitude) {
+  MapCameraManager::Instance().Shake(duration, magnitude);
+}
 
 }  // namespace talvora

@@ -125,7 +125,8 @@ void UIBattleControllerUnitElement::UpdateMode(BattleManager::Mode mode) {
 void UIBattleControllerUnitElement::onUpdate() {
   if (SelectedImage->object().isActiveSelf()) {
     pulseDegrees_ = std::fmod(pulseDegrees_ + world().time().delta * PulseDegreesPerSecond, 360.0f);
-    SelectedImage->rect().setSize(selectedSize_ * (1 - PulseDepth + PulseDepth * std::cos(glm::radians(pulseDegrees_))));
+    SelectedImage->rect().setSize(selectedSize_ *
+                                  (1 - PulseDepth + PulseDepth * std::cos(glm::radians(pulseDegrees_))));
   }
   ShowRests();
   if (BirdsAboard(id_) == unitCount_) return;
