@@ -88,7 +88,7 @@ Reply<> EnterDungeon(const Cart& cart, std::int32_t dungeonId) {
   DungeonEnterRequest request;
   request.MapId = dungeonId;
   request.CartId = cart.Id;
-  return Ask(request, {.IsOnErrorRestart = true}, [cartId = request.CartId](const DungeonEnterResponse&) {
+  return Ask(request, {.IsOnErrorRestart = true, .ShowWaiting = true}, [cartId = request.CartId](const DungeonEnterResponse&) {
     Data().SetCart(cartId);
     Count(ActionTypes::DungeonEnterCount);
   });

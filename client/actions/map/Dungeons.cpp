@@ -1,0 +1,61 @@
+#include "client/actions/map/Dungeons.hpp"
+
+#include "client/actions/Costs.hpp"
+#include "client/actions/Shorthands.hpp"
+#include "client/protocol/messages/gameplay/Dungeons.hpp"
+
+namespace talvora::Actions {
+
+Verdict CanReachDungeon(std::int32_t dungeonId) {
+  const auto row = Tables().GetDungeon(dungeonId);
+  if (!row) return {Reason::Unknown};
+  const auto& gates = Data().GetBuildingList(row->GetRequiredBuildingId());
+  if (gates.empty()) return {Reason::PlayerLevel, 0, row->GetRequiredPlayerLevel()};
+  return AllOf({Needs(gates.front()->Status != GameData::Building::State::Disable, Reason::WrongState),
+                NeedsLevel(row->GetRequiredPlayerLevel())});
+}
+
+Verdict IsFitForDungeon(const CartState::Cart& cart) {
+  return AllOf({Needs(cart.GetEmptySpaceForItemAndBabyPiggy() > 0, Reason::CartRoom,
+                      static_cast<std::int32_t>(CartCargo::LoadedType::Item)),
+                Needs(cart.TotalUnitCount() > 0, Reason::Crew, 0, 1)});
+}
+
+bool OutmatchesDungeon(const CartState::Cart& cart, std::int32_t dungeonId) {
+  const auto row = Tables().GetDungeon(dungeonId);
+  const auto level = static_cast<std::uint32_t>(Self().Level());
+  const auto group = row ? Tables().GetMonsterGroup(row->GetMonsterGroupId(), level) : nullptr;
+  return !group || cart.GetBattlePower() > group->GetBattlePower();
+}
+
+std::int64_t SecondsUntilDungeonOpens(std::int32_t dungeonId) {
+  const auto* dungeon = Data().GetDungeonManager().GetDungeon(dungeonId);
+  const bool isClosed = dungeon && dungeon->GetState() == GameData::Dungeon::State::Regen;
+  return isClosed ? static_cast<std::int64_t>(dungeon->GetRemainTime()) : 0;
+}
+
+std::int32_t PriceToReopenDungeon(std::int32_t dungeonId) {
+  const auto row = Tables().GetDungeon(dungeonId);
+  return row ? row->GetRemainCompletePrice(SecondsUntilDungeonOpens(dungeonId)) : 0;
+}
+
+Verdict CanReopenDungeon(std::int32_t dungeonId) {
+  return AllOf({Needs(SecondsUntilDungeonOpens(dungeonId) > 0, Reason::WrongState),
+                NeedsGoods(Currency::Gem, PriceToReopenDungeon(dungeonId))});
+}
+
+Reply<> ReopenDungeon(std::int32_t dungeonId) {
+  if (!CanReopenDungeon(dungeonId)) return NotAllowed();
+  DungeonRegenRequest request;
+  request.MapIndex = dungeonId;
+  request.CurrentTime = Timer::Now();
+  return Ask(request, {.IsOnErrorRestart = true, .ShowWaiting = true}, [](const DungeonRegenResponse& answer) {
+    auto* dungeon = Data().GetDungeonManager().GetDungeon(answer.MapIndex);
+    if (!dungeon) return;
+    dungeon->SetState(GameData::Dungeon::State::Unlocked);
+    dungeon->SetRegenTime(0);
+    Self().DecreaseGoods(Currency::Gem, answer.decreased_gem);
+  });
+}
+
+}  // namespace talvora::Actions

@@ -1,0 +1,22 @@
+// What comes before a dungeon is entered. Battles.hpp has the entry itself.
+#pragma once
+
+#include "client/actions/Verdict.hpp"
+#include "client/state/map/CartState.hpp"
+
+namespace talvora::Actions {
+
+// WrongState while its building sleeps; PlayerLevel where he is too young for it, or hasn't got that building.
+Verdict CanReachDungeon(std::int32_t dungeonId);
+// It needs room for the spoils (CartRoom), and a bird (Crew).
+Verdict IsFitForDungeon(const CartState::Cart& cart);
+// A weaker cart may enter too, after a warning.
+bool OutmatchesDungeon(const CartState::Cart& cart, std::int32_t dungeonId);
+
+// A dungeon that was cleared stays closed for a while, unless he pays gems for the time that is left.
+std::int64_t SecondsUntilDungeonOpens(std::int32_t dungeonId);
+std::int32_t PriceToReopenDungeon(std::int32_t dungeonId);
+Verdict CanReopenDungeon(std::int32_t dungeonId);
+Reply<> ReopenDungeon(std::int32_t dungeonId);
+
+}  // namespace talvora::Actions

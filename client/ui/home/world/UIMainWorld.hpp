@@ -1,0 +1,65 @@
+#pragma once
+
+#include <optional>
+#include <vector>
+
+#include "client/ui/framework/core/Screen.hpp"
+#include "client/ui/home/hud/IMainWorldPanel.hpp"
+#include "client/ui/home/hud/panels/SlideGroup.hpp"
+#include "engine/ui/widgets/Image.hpp"
+#include "engine/ui/widgets/Text.hpp"
+
+namespace talvora {
+
+// How full a part of the cart is.
+class UIMainCartLoad : public Component {
+ public:
+  Ref<Object> DropPosition;  // where what is loaded flies to; it doesn't slide
+
+  void SetCount(std::int64_t count, std::int64_t capacity);
+  // For the gauge that birds and piggies share.
+  void SetCrew(std::int64_t birds, std::int64_t piggies, std::int64_t capacity);
+
+ private:
+  Ref<Text> CountText, UnitCountText, PiggyCountText;
+  Ref<Image> GaugeImage, UnitGaugeImage;
+  std::optional<std::pair<std::int64_t, std::int64_t>> shownCount_, shownCrew_;
+
+  DESCRIBE(FIELDS(DropPosition, CountText, GaugeImage), OPTIONAL_FIELDS(UnitCountText, PiggyCountText, UnitGaugeImage))
+};
+
+// The main display's part on a world map: where the cart is, what it carries, and what it can do there.
+class UIMainWorld : public ScreenPart, public IMainWorldPanel {
+ public:
+  void Show() override;
+  void Hide() override;
+  void ShowMinimapButton() override { ButtonMinimap->setActive(true); }
+  void HideMinimapButton() override { ButtonMinimap->setActive(false); }
+  Object* DropPosition(Cargo cargo) const override;
+
+  void onUpdate() override;
+
+ private:
+  void OnShown() override;
+  void UpdateUiTextWorldMap();
+
+  void OnClickMail();
+  void OnClickHelp();
+  void OnClickMinimap();
+  void OnClickBoard();
+  void OnClickPiggyOut();
+  void OnClickWhistle();
+  void OnClickMoveWorld();
+
+  Ref<Text> TextWorldMap;
+  Ref<Object> ButtonMail, ButtonMinimap, ButtonPiggyOut, ButtonWhistle;
+  Ref<UIMainCartLoad> UnitPiggy, Unit, Piggy, Item;
+  std::vector<Ref<SlideGroup>> Slides;  // all but the minimap's button, which stays while the cart drives
+
+  DESCRIBE(FIELDS(TextWorldMap, ButtonMail, ButtonMinimap, ButtonPiggyOut, ButtonWhistle, UnitPiggy, Unit, Piggy, Item,
+                  Slides),
+           OPERATIONS(OnClickMail, OnClickHelp, OnClickMinimap, OnClickBoard, OnClickPiggyOut, OnClickWhistle,
+                      OnClickMoveWorld))
+};
+
+}  // namespace talvora

@@ -1,0 +1,240 @@
+#include "client/ui/home/world/minimap/UIMinimap.hpp"
+
+#include <algorithm>
+#include <cmath>
+#include <glm/trigonometric.hpp>
+
+#include "client/foundation/helpers/ImageExtension.hpp"
+#include "client/foundation/pools/InstancePoolManager.hpp"
+#include "client/foundation/sound/SoundManager.hpp"
+#include "client/foundation/text/TextManager.hpp"
+#include "client/state/GameData.hpp"
+#include "client/state/rules/FunctionPrice.hpp"
+#include "client/ui/framework/core/UIExtension.hpp"
+#include "client/ui/framework/core/UIManager.hpp"
+#include "client/ui/framework/popups/Popups.hpp"
+#include "client/ui/home/hud/UIMain.hpp"
+#include "client/ui/home/world/minimap/UIMinimapBush.hpp"
+#include "client/ui/scenes/ICartCrew.hpp"
+#include "client/ui/scenes/IPlayerCart.hpp"
+
+namespace talvora {
+namespace {
+
+using IconSort = UIMinimapIcon::Sort;
+
+constexpr const char* EmptyFilterKeys[]{"MINIMAP_NO_COLLECTING_PIGGY", "MINIMAP_NO_NPC", "MINIMAP_NO_MONSTER"};
+constexpr float PulseDegreesPerSecond = 270, PulseDepth = 0.1f;
+constexpr float RecallSeconds = 0.9f;
+// Bushes grow as maps shrink below the first size, and are drawn for the second radius.
+constexpr float MapSizeWithoutBushes = 4000, PlainBushRadius = 60;
+
+bool IsAnyMonsterAbout() {
+  using enum GameData::MapObjectMonsterGroup::State;
+  return std::ranges::any_of(IWorldMap::Required().GetMonsterGroups(), [](const IWorldMap::MonsterGroup& group) {
+    const auto* record = GameData::Instance().GetMapObjectMonsterGroup(group.UniqueId);
+    return record && (record->GetState() == Idle || record->GetState() == Battle);
+  });
+}
+
+void ReturnChildren(const Object& family) {
+  for (Object* child : std::vector(family.children())) InstancePoolManager::Instance().Return(*child);
+}
+
+}  // namespace
+
+void UIMinimapPicture::onPointerClick(PointerEvent& event) {
+  IPlayerCart* cart = IPlayerCart::Current();
+  if (!cart || !ScreenPart::TakesTap(object())) return;
+  const RectTransform& picture = *rectOf(object());
+  const Vec2 share = (picture.fromScreen(event.position) - picture.rect().min) / picture.rect().size;
+  cart->Move(share.x, share.y);
+}
+
+void UIMinimap::OnShown() {
+  const IWorldMap* map = IWorldMap::Current();
+  if (!map) return;
+  const std::int32_t mapId = GameData::Instance().GetMapInfoManager().GetCurrentMapId();
+  if (const auto row = MasterData::Instance().GetMap(mapId)) {
+    MapNameText->setText(row->GetName());
+    ImageExtension::ChangeSprite(*MinimapImage, "Minimap_Map_" + row->GetResourceName(), false);
+  }
+  mapSize_ = map->GetMapSize();
+
+  LoadBushes(*map);
+  for (const IWorldMap::Warp& warp : map->GetWarps()) AddIcon(*Warps, IconSort::Warp, warp.UniqueIndex, warp.Position);
+  LoadMonsterIcons(*map);
+  for (const IWorldMap::Character& npc : map->GetCharacters())
+    AddIcon(*Families[static_cast<std::size_t>(State::Npc)], IconSort::Npc, npc.Id, npc.Position);
+  LoadPiggyIcons(mapId);
+  LoadCartIcons();
+  UpdateButtonWhistle();
+
+  const UIMain* display = UIMain::Shown();
+  isMainUIShow_ = display && display->IsShow();
+  TakeOverScreen(true);
+  Filter(HasIcons(state_) ? state_ : State::Piggy);
+  GuideFrame->setActive(false);
+  onUpdate();
+  SoundManager::Instance().PlayOnce(SoundClip::EffectMinimapOpen);
+}
+
+void UIMinimap::OnHidden() {
+  if (world().isEnding() || !cartIcon_) return;
+  movingPiggyIcons_.clear();
+  for (const Ref<Object>& family : Families) ReturnChildren(*family);
+  for (const Ref<Object>& family : {Bushes, Warps, Carts}) ReturnChildren(*family);
+  cartIcon_ = destinationIcon_ = friendCartIcon_ = nullptr;
+  TakeOverScreen(false);
+}
+
+void UIMinimap::TakeOverScreen(bool isTaken) {
+  UIManager& ui = UIManager::Instance();
+  const std::string_view replaced = isMainUIShow_ ? "UIMain" : "UICartDirection";
+  if (isTaken) ui.DeactivateUI(replaced);
+  if (!isTaken && ui.FindUI(replaced)) ui.ActivateUI(replaced);
+  if (UIMain* display = UIMain::Find(); display && !isMainUIShow_)
+    isTaken ? display->HideMinimapButton() : display->ShowMinimapButton();
+  if (IPlayerCart* cart = IPlayerCart::Current()) cart->SetSkipUIMainShowHide(isTaken);
+}
+
+Object* UIMinimap::Add(std::string_view path, Object& family, Vec3 position) {
+  Object* added = InstancePoolManager::Instance().PopOrInstantiateFromResources(path, true);
+  if (!added) return nullptr;
+  added->setParent(&family, false);
+  added->setLocalRotation(Quat(1, 0, 0, 0));
+  added->setLocalScale(Vec3(1));
+  Place(*added, position);
+  return added;
+}
+
+UIMinimapIcon* UIMinimap::AddIcon(Object& family, IconSort sort, std::int64_t uniqueId, Vec3 position) {
+  const Object* added = Add("UI/Common/UIMinimapIcon", family, position);
+  UIMinimapIcon* icon = added ? added->get<UIMinimapIcon>() : nullptr;
+  const Action<Vec3> onClick{this, &UIMinimap::CallbackClickIcon};
+  if (icon) icon->Init(sort, uniqueId, position, &family == Carts.get() ? nullptr : onClick);
+  return icon;
+}
+
+void UIMinimap::Place(Object& icon, Vec3 position) const {
+  const Rect picture = rectOf(MinimapImage->object())->rect();
+  icon.setLocalPosition(Vec3(picture.min + Vec2(position.x, position.z) / mapSize_ * picture.size, 0));
+}
+
+void UIMinimap::LoadBushes(const IWorldMap& map) {
+  const float scale = std::log(MapSizeWithoutBushes / mapSize_);
+  for (const IWorldMap::Bush& bush : map.GetBushes()) {
+    if (Object* picture = Add("UI/Common/UIMinimapBush", *Bushes, bush.Position))
+      picture->setLocalScale(Vec3(bush.Radius > 0 ? scale * bush.Radius / PlainBushRadius : scale));
+  }
+}
+
+void UIMinimap::LoadMonsterIcons(const IWorldMap& map) {
+  std::vector<IWorldMap::MonsterGroup> groups = map.GetMonsterGroups();
+  std::ranges::stable_sort(groups, {}, &IWorldMap::MonsterGroup::HasBoss);  // the last are drawn on top
+  Object& family = *Families[static_cast<std::size_t>(State::Monster)];
+  for (const IWorldMap::MonsterGroup& group : groups) {
+    if (auto* icon = AddIcon(family, IconSort::Monster, group.UniqueId, group.Position)) icon->SetMonsterIcon(group);
+  }
+}
+
+void UIMinimap::LoadPiggyIcons(std::int32_t mapId) {
+  using enum GameData::MapObjectResource::State;
+  const auto layout = MasterData::Instance().GetMapObjectComposition(mapId);
+  for (const auto& [uniqueId, resource] : GameData::Instance().GetMapObjectResourceDictionary()) {
+    if (resource->GetState() != Collect && resource->GetState() != Complete) continue;
+    AddIcon(*Families[static_cast<std::size_t>(State::Piggy)], IconSort::Piggy, uniqueId,
+            layout ? layout->GetMapObjectPosition(uniqueId) : Vec3(0));
+  }
+}
+
+void UIMinimap::LoadCartIcons() {
+  destinationIcon_ = AddIcon(*Carts, IconSort::CartDestination, 0, Vec3(0));
+  cartIcon_ = AddIcon(*Carts, IconSort::Cart, 0, Vec3(0));
+  friendCartIcon_ = AddIcon(*Carts, IconSort::FriendCart, 0, Vec3(0));
+}
+
+void UIMinimap::PlaceCart(UIMinimapIcon* icon, std::optional<Vec3> position, float heading) const {
+  if (!icon) return;
+  icon->object().setActive(position.has_value());
+  if (!position) return;
+  Place(icon->object(), *position);
+  icon->object().setRotation(fromEuler({0, 0, -heading}));
+}
+
+void UIMinimap::onUpdate() {
+  const IWorldMap* map = IWorldMap::Current();
+  const IPlayerCart* cart = IPlayerCart::Current();
+  if (!map || !cart) return;
+  PlaceCart(cartIcon_.get(), cart->GetPosition(), cart->GetHeading());
+  PlaceCart(destinationIcon_.get(), cart->GetDestination());
+  PlaceCart(friendCartIcon_.get(), map->GetFriendCartPosition());
+
+  pulseDegrees_ = std::fmod(pulseDegrees_ + world().time().delta * PulseDegreesPerSecond, 360.0f);
+  const float iconScale = 1 + PulseDepth * std::cos(glm::radians(pulseDegrees_));
+  const auto groups = state_ == State::Monster ? map->GetMonsterGroups() : std::vector<IWorldMap::MonsterGroup>();
+  for (UIMinimapIcon* icon : Families[static_cast<std::size_t>(state_)]->getAllInChildren<UIMinimapIcon>()) {
+    const auto group = std::ranges::find(groups, icon->GetUniqueId(), &IWorldMap::MonsterGroup::UniqueId);
+    if (group != groups.end()) icon->Follow(*group);
+    icon->Pulse(iconScale);
+  }
+}
+
+void UIMinimap::CallbackClickIcon(Vec3 position) const {
+  if (IPlayerCart* cart = IPlayerCart::Current()) cart->Move(position.x / mapSize_, position.z / mapSize_);
+}
+
+void UIMinimap::Filter(State state) {
+  state_ = state;
+  for (const State each : {State::Piggy, State::Npc, State::Monster}) {
+    const auto index = static_cast<std::size_t>(each);
+    Families[index]->setActive(each == state);
+    FilterButtons[index]->setActive(each == state || each == State::Piggy || HasIcons(each));
+    UIExtension::ToggleUI(*FilterButtons[index], each == state);
+  }
+  if (!HasIcons(state) || (state == State::Monster && !IsAnyMonsterAbout()))
+    Popups::ShowAlertMessage(TextOf(EmptyFilterKeys[static_cast<std::size_t>(state)]));
+}
+
+void UIMinimap::UpdateButtonWhistle() {
+  const GameData& data = GameData::Instance();
+  const auto whistle = MasterData::Instance().GetFunction(static_cast<std::int32_t>(FunctionId::Whistle));
+  const bool isOffered = whistle && MasterData::Instance().GetItem(whistle->ItemId) && data.GetCart() &&
+                         data.GetCart()->GetTotalSpaceForPiggys() > 0;
+  ButtonWhistle->setActive(isOffered);
+  if (!isOffered) return;
+  const std::int64_t tickets = data.GetItemManager().GetItemCount(whistle->ItemId);
+  ButtonWhistleCount->setActive(tickets != 0);
+  ButtonWhistleCountText->setText(std::to_string(tickets));
+}
+
+void UIMinimap::ShowWhistleReward() const { Popups::ShowMinimapWhistleRewardPopup(reward_); }
+
+void UIMinimap::OnClickWhistle() {
+  ICartCrew* crew = ICartCrew::Current();
+  if (!crew) return;
+  flight_.stop();
+  FreeMovingPiggyIcons();
+  const auto recalled = crew->Whistle();
+  if (!IsShown()) return;
+  for (UIMinimapIcon* icon : Families[static_cast<std::size_t>(State::Piggy)]->getAllInChildren<UIMinimapIcon>(true)) {
+    if (recalled.contains(icon->GetUniqueId())) movingPiggyIcons_.emplace_back(icon->object());
+  }
+  flight_ = start(*this, MovePiggyIconsToCartIcon());
+  UpdateButtonWhistle();
+}
+
+Routine UIMinimap::MovePiggyIconsToCartIcon() {
+  for (float elapsed = world().time().delta; elapsed < RecallSeconds; elapsed += world().time().delta) {
+    for (const Ref<Object>& icon : movingPiggyIcons_)
+      icon->setPosition(lerp(icon->position(), cartIcon_->object().position(), elapsed));
+    co_await nextFrame();
+  }
+  FreeMovingPiggyIcons();
+}
+
+void UIMinimap::FreeMovingPiggyIcons() {
+  for (const Ref<Object>& icon : std::exchange(movingPiggyIcons_, {})) InstancePoolManager::Instance().Return(*icon);
+}
+
+}  // namespace talvora

@@ -1,0 +1,86 @@
+#pragma once
+
+#include <optional>
+#include <vector>
+
+#include "client/masterdata/Rewards.hpp"
+#include "client/ui/home/world/minimap/UIMinimapIcon.hpp"
+#include "engine/flow/Routine.hpp"
+#include "engine/ui/PointerEvents.hpp"
+#include "engine/ui/RectTransform.hpp"
+
+namespace talvora {
+
+// The minimap's picture. A tap that begins and ends on it sends the cart to that place.
+class UIMinimapPicture : public Component, public PointerClickHandler {
+  void onPointerClick(PointerEvent& event) override;
+
+  DESCRIBE()
+};
+
+// The whole map that is shown, with icons for what is on it. It takes the place of the main display while it is open,
+// or that of the arrow to the cart while the display is away. It follows the cart, its destination and a friend's cart
+// by itself.
+class UIMinimap : public Screen<UIMinimap> {
+ public:
+  static constexpr std::string_view Path = "UI/World/";
+  // The family of icons that can be seen. It is kept from one opening to the next.
+  enum class State : std::int32_t { Piggy, Npc, Monster };
+
+  State GetState() const { return state_; }
+  void SetState(State state) { state_ = state; }  // for the next opening
+
+  void UpdateButtonWhistle();
+  void ShowWhistleReward() const;
+
+  void onUpdate() override;
+
+ private:
+  void OnShown() override;
+  void OnHidden() override;
+  void TakeOverScreen(bool isTaken);
+
+  void LoadBushes(const IWorldMap& map);
+  void LoadMonsterIcons(const IWorldMap& map);
+  void LoadPiggyIcons(std::int32_t mapId);
+  void LoadCartIcons();
+  Object* Add(std::string_view path, Object& family, Vec3 position);
+  UIMinimapIcon* AddIcon(Object& family, UIMinimapIcon::Sort sort, std::int64_t uniqueId, Vec3 position);
+  void Place(Object& icon, Vec3 position) const;
+  void PlaceCart(UIMinimapIcon* icon, std::optional<Vec3> position, float heading = 0) const;
+  void CallbackClickIcon(Vec3 position) const;
+
+  void Filter(State state);
+  bool HasIcons(State state) const { return !Families[static_cast<std::size_t>(state)]->children().empty(); }
+  Routine MovePiggyIconsToCartIcon();
+  void FreeMovingPiggyIcons();
+
+  void OnClickPiggyFilter() { Filter(State::Piggy); }
+  void OnClickNpcFilter() { Filter(State::Npc); }
+  void OnClickMonsterFilter() { Filter(State::Monster); }
+  void OnClickWhistle();
+  void OnClickGuideFrame() { GuideFrame->setActive(false); }
+  void OnClickClose() { Close(); }
+
+  Ref<Image> MinimapImage;
+  Ref<Text> MapNameText, ButtonWhistleCountText;
+  Ref<Object> Bushes, Warps, Carts;
+  std::vector<Ref<Object>> Families, FilterButtons;  // by State; each button has the children "On" and "Off"
+  Ref<Object> ButtonWhistle, ButtonWhistleCount, GuideFrame;
+
+  State state_ = State::Piggy;
+  float mapSize_ = 1;
+  float pulseDegrees_ = 0;
+  Ref<UIMinimapIcon> cartIcon_, destinationIcon_, friendCartIcon_;
+  std::vector<Ref<Object>> movingPiggyIcons_;
+  RoutineHandle flight_;
+  Rewards reward_;
+  bool isMainUIShow_ = false;
+
+  DESCRIBE(FIELDS(MinimapImage, MapNameText, ButtonWhistleCountText, Bushes, Warps, Carts, Families, FilterButtons,
+                  ButtonWhistle, ButtonWhistleCount, GuideFrame),
+           OPERATIONS(OnClickPiggyFilter, OnClickNpcFilter, OnClickMonsterFilter, OnClickWhistle, OnClickGuideFrame,
+                      OnClickClose))
+};
+
+}  // namespace talvora

@@ -1,0 +1,130 @@
+#include "client/ui/home/world/minimap/UIMinimapIcon.hpp"
+
+#include "client/foundation/helpers/ImageExtension.hpp"
+#include "client/state/GameData.hpp"
+#include "engine/ui/RectTransform.hpp"
+
+namespace talvora {
+namespace {
+
+using GroupState = GameData::MapObjectMonsterGroup::State;
+using ResourceStage = GameData::MapObjectResource::State;
+
+}  // namespace
+
+void UIMinimapIcon::Init(Sort sort, std::int64_t uniqueId, Vec3 position, Action<Vec3> clickCallback) {
+  sort_ = sort;
+  state_ = State::Normal;
+  uniqueId_ = uniqueId;
+  position_ = position;
+  clickCallback_ = std::move(clickCallback);
+  IconImage->setTouchable(static_cast<bool>(clickCallback_));
+  Draw("", false);
+  switch (sort) {
+    case Sort::Warp:
+      return Draw("Minimap_Icon_Warp", false);
+    case Sort::Monster:
+      return IconImage->object().setActive(false);
+    case Sort::Piggy:
+      return SetPiggyIcon();
+    case Sort::Npc:
+      return SetNpcIcon();
+    case Sort::Quest:
+      return rectOf(IconImage->object())->setSize(Vec2(32));
+    case Sort::Cart:
+      return Draw("Minimap_Icon_Cart", false);
+    case Sort::CartDestination:
+      return Draw("Minimap_Icon_Cart_Destination", false);
+    case Sort::FriendCart:
+      return Draw("Minimap_Icon_Friend_Cart", false);
+  }
+}
+
+// The picture alone.
+void UIMinimapIcon::Draw(const std::string& sprite, bool pulses) {
+  applySizeChange_ = pulses;
+  IconImage->object().setActive(true);
+  IconImage->object().setLocalScale(Vec3(1));
+  ImageExtension::ChangeSprite(*IconImage, sprite, true);
+  IconExclamation->setActive(false);
+  NameText->object().setActive(false);
+}
+
+void UIMinimapIcon::ShowName(const std::string& name, Colour colour) {
+  NameText->object().setActive(true);
+  NameText->setText(name);
+  NameText->setColour(colour);
+}
+
+void UIMinimapIcon::ShowExclamation(Vec2 place) {
+  IconExclamation->setActive(true);
+  IconExclamation->setLocalPosition(Vec3(place, 0));
+}
+
+void UIMinimapIcon::SetNpcIcon() {
+  const auto id = static_cast<std::int32_t>(uniqueId_);
+  Draw("Minimap_Icon_Npc", false);
+  const auto quest = GameData::Instance().GetNPCQuest(id);
+  if (quest && !quest->Active() && quest->ValidAfter() <= Timer::Now()) ShowExclamation({10, 25});
+  if (const auto npc = MasterData::Instance().GetNpc(id)) ShowName(npc->GetName(), {0, 1, 0.66f, 1});
+}
+
+void UIMinimapIcon::SetPiggyIcon() {
+  const auto* resource = GameData::Instance().GetMapObjectResource(uniqueId_);
+  if (!resource) return;
+  const bool isComplete = resource->GetState() == ResourceStage::Complete;
+  if (!isComplete && resource->GetState() != ResourceStage::Collect) return;
+  state_ = isComplete ? State::Complete : State::InProgress;
+  Draw(isComplete ? "Minimap_Icon_Piggy_Complete" : "Minimap_Icon_Piggy_InProgress", isComplete);
+}
+
+void UIMinimapIcon::SetMonsterIcon(const IWorldMap::MonsterGroup& group) {
+  const auto* record = GameData::Instance().GetMapObjectMonsterGroup(uniqueId_);
+  const auto row = record ? record->MasterDataMonsterGroup() : nullptr;
+  if (!row || record->GetState() == GroupState::DungeonRegen) return;
+  if (record->GetState() == GroupState::Regen) {
+    state_ = State::Regen;
+    Draw("", false);
+    return IconImage->object().setActive(false);
+  }
+  if (record->GetState() == GroupState::BattleComplete) {
+    state_ = State::Complete;
+    return Draw("Minimap_Icon_Monster_Reward", true);
+  }
+  if (group.UnitCount > 0) {
+    state_ = State::InProgress;
+    return Draw("Minimap_Icon_Monster_Battle", applySizeChange_);
+  }
+
+  state_ = State::Normal;
+  using enum MonsterTables::MonsterGroup::Sort;
+  if (row->GetSort() != MapFinalBoss && row->GetSort() != MapMiddleBoss) {
+    Draw("Minimap_Icon_Monster_Normal", false);
+    return ShowName(row->GetName(), {1, 1, 1, 1});
+  }
+  const bool isFinal = row->GetSort() == MapFinalBoss;
+  Draw(isFinal ? "Minimap_Icon_Monster_FinalBoss" : "Minimap_Icon_Monster_MiddleBoss", true);
+  ShowExclamation({0, 25});
+  ShowName(row->GetName(), isFinal ? Colour{1, 0, 0, 1} : Colour{1, 0.7f, 0.3f, 1});
+}
+
+void UIMinimapIcon::Follow(const IWorldMap::MonsterGroup& group) {
+  const auto* record = GameData::Instance().GetMapObjectMonsterGroup(uniqueId_);
+  if (!record) return;
+  const bool isBack = state_ == State::Regen && record->GetState() == GroupState::Idle;
+  const bool isOver =
+      state_ == State::InProgress && (group.UnitCount == 0 || record->GetState() == GroupState::BattleComplete);
+  if (isBack || isOver) SetMonsterIcon(group);
+}
+
+void UIMinimapIcon::Pulse(float iconScale) {
+  if (applySizeChange_) IconImage->object().setLocalScale({iconScale, iconScale, 1});
+}
+
+void UIMinimapIcon::onUpdate() {
+  if (sort_ != Sort::Piggy || state_ != State::InProgress) return;
+  const auto* resource = GameData::Instance().GetMapObjectResource(uniqueId_);
+  if (resource && resource->GetState() == ResourceStage::Complete) SetPiggyIcon();
+}
+
+}  // namespace talvora

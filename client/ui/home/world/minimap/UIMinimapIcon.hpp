@@ -1,0 +1,53 @@
+#pragma once
+
+#include <string>
+
+#include "client/ui/framework/core/Screen.hpp"
+#include "client/ui/scenes/IWorldMap.hpp"
+#include "engine/ui/widgets/Image.hpp"
+#include "engine/ui/widgets/Text.hpp"
+
+namespace talvora {
+
+// What stands for a thing of the map on the minimap. From the pool: "UI/Common/UIMinimapIcon".
+class UIMinimapIcon : public ScreenPart {
+ public:
+  enum class Sort : std::int32_t { Warp, Monster, Piggy, Npc, Quest, Cart, CartDestination, FriendCart };
+  enum class State : std::int32_t { Normal, InProgress, Complete, Regen };
+
+  // A tap tells the callback its `position`, which is one of the world. Without a callback taps go through. A monster's
+  // icon is drawn by SetMonsterIcon.
+  void Init(Sort sort, std::int64_t uniqueId, Vec3 position, Action<Vec3> clickCallback);
+  std::int64_t GetUniqueId() const { return uniqueId_; }
+  State GetState() const { return state_; }
+
+  void SetMonsterIcon(const IWorldMap::MonsterGroup& group);
+  void SetPiggyIcon();
+  // Each frame: a fight that ends and a group that returns are shown as they happen.
+  void Follow(const IWorldMap::MonsterGroup& group);
+  void Pulse(float iconScale);
+
+  void onUpdate() override;
+
+ private:
+  void Draw(const std::string& sprite, bool pulses);
+  void ShowName(const std::string& name, Colour colour);
+  void ShowExclamation(Vec2 place);
+  void SetNpcIcon();
+  void OnClick() { clickCallback_(position_); }
+
+  Ref<Image> IconImage;
+  Ref<Object> IconExclamation;
+  Ref<Text> NameText;
+
+  Sort sort_ = Sort::Warp;
+  State state_ = State::Normal;
+  std::int64_t uniqueId_ = 0;
+  Vec3 position_{0};
+  Action<Vec3> clickCallback_;
+  bool applySizeChange_ = false;
+
+  DESCRIBE(FIELDS(IconImage, IconExclamation, NameText), OPERATIONS(OnClick))
+};
+
+}  // namespace talvora

@@ -1,0 +1,29 @@
+#pragma once
+
+#include "client/foundation/text/MultiLanguageText.hpp"
+#include "client/ui/framework/core/FeatureScreens.hpp"
+#include "client/ui/framework/core/Screen.hpp"
+#include "client/ui/home/world/popups/RewardStrip.hpp"
+#include "engine/ui/widgets/ScrollRect.hpp"
+#include "engine/ui/widgets/Text.hpp"
+
+namespace talvora {
+
+// Lists what the whistle has brought back, or what a dungeon's chest held. See Popups::ShowMinimapWhistleRewardPopup.
+class UIMinimapWhistleRewardPopup : public ScreenPart, public IWhistleRewardPopup {
+ public:
+  void Init(const Rewards& rewards, bool sendedMailBox, Action<> callback) override;
+
+ private:
+  void OnClickConfirm();
+
+  Ref<RewardStrip> Slots;
+  Ref<ScrollRect> rewardScrollRect;
+  Ref<Text> WhistleResultText;
+  Ref<MultiLanguageText> SendedToMailBoxText;
+  Action<> callback_;
+
+  DESCRIBE(FIELDS(Slots, rewardScrollRect, WhistleResultText, SendedToMailBoxText), OPERATIONS(OnClickConfirm))
+};
+
+}  // namespace talvora

@@ -1,0 +1,45 @@
+#include "client/ui/home/world/select/UIMapDungeonElement.hpp"
+
+#include "client/actions/map/Dungeons.hpp"
+#include "client/foundation/helpers/ImageExtension.hpp"
+#include "client/foundation/text/TextManager.hpp"
+#include "client/state/GameData.hpp"
+
+namespace talvora {
+
+void UIMapDungeonElement::Init(std::int32_t mapId) {
+  mapId_ = mapId;
+  row_ = MasterData::Instance().GetDungeon(mapId);
+  if (!row_ || !GameData::Instance().GetDungeonManager().GetDungeon(mapId)) return object().setActive(false);
+  shownSeconds_ = 0;
+  ImageExtension::ChangeSprite(*ImageBG, "WorldPortal_Dungeon_" + row_->GetResourceName(), false);
+  TextName->setText(row_->GetName());
+  TextDesc->setText(row_->GetDescription());
+  ShowLock();
+  onUpdate();
+}
+
+void UIMapDungeonElement::ShowLock() {
+  const Verdict verdict = Actions::CanReachDungeon(mapId_);
+  DungeonLockPanel->setActive(!verdict);
+  const auto building = MasterData::Instance().GetBuildingData(row_->GetRequiredBuildingId());
+  if (verdict.Why == Verdict::Reason::WrongState && building)
+    DungeonLockDescriptionText->Change("MAP_SELECT_DUNGEON_BUILDING_LOCK_DESCRIPTION", {TextOf(building->Name)});
+  else
+    DungeonLockDescriptionText->Change("MAP_SELECT_DUNGEON_LOCK_DESCRIPTION", {row_->GetRequiredPlayerLevel()});
+}
+
+void UIMapDungeonElement::onUpdate() {
+  if (!row_) return;
+  const bool isLocked = DungeonLockPanel->isActiveSelf();
+  const std::int64_t seconds = isLocked ? 0 : Actions::SecondsUntilDungeonOpens(mapId_);
+  RegenPanel->setActive(seconds > 0);
+  TextName->object().setActive(seconds == 0);
+  TextDesc->object().setActive(seconds == 0);
+  ButtonClick->setInteractable(!isLocked && seconds == 0);
+  if (std::exchange(shownSeconds_, seconds) == seconds) return;
+  RemainTimeNumText->setText(RemainTimeText(seconds));
+  RegenGemNumText->setText(std::to_string(row_->GetRemainCompletePrice(seconds)));
+}
+
+}  // namespace talvora

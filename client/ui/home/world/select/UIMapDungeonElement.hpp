@@ -1,0 +1,30 @@
+#pragma once
+
+#include "client/foundation/text/MultiLanguageText.hpp"
+#include "client/masterdata/tables/DungeonTables.hpp"
+#include "client/ui/home/world/select/UIMapSelectElement.hpp"
+
+namespace talvora {
+
+// The card of a dungeon: open, locked, or closed for a while after it was cleared.
+class UIMapDungeonElement : public UIMapSelectElement {
+ public:
+  void Init(std::int32_t mapId);
+
+  void onUpdate() override;
+
+ private:
+  void ShowLock();
+
+  Ref<Text> TextDesc, RemainTimeNumText, RegenGemNumText;
+  Ref<Object> DungeonLockPanel, RegenPanel;
+  Ref<MultiLanguageText> DungeonLockDescriptionText;
+
+  Record<DungeonTables::Dungeon> row_;
+  std::int64_t shownSeconds_ = 0;
+
+  DESCRIBE(INHERITS(UIMapSelectElement),
+           FIELDS(TextDesc, RemainTimeNumText, RegenGemNumText, DungeonLockPanel, RegenPanel, DungeonLockDescriptionText))
+};
+
+}  // namespace talvora

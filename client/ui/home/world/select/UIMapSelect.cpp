@@ -1,0 +1,222 @@
+#include "client/ui/home/world/select/UIMapSelect.hpp"
+
+#include "client/actions/carts/Trips.hpp"
+#include "client/actions/map/Battles.hpp"
+#include "client/actions/map/Dungeons.hpp"
+#include "client/foundation/sound/SoundManager.hpp"
+#include "client/foundation/text/TextManager.hpp"
+#include "client/state/GameData.hpp"
+#include "client/ui/framework/core/BackButtonManager.hpp"
+#include "client/ui/framework/core/GameControl.hpp"
+#include "client/ui/framework/core/UIManager.hpp"
+#include "client/ui/framework/popups/Popups.hpp"
+#include "client/ui/home/world/select/UIMapDungeonElement.hpp"
+#include "client/ui/scenes/ICartScreens.hpp"
+#include "client/ui/scenes/IPlayerCart.hpp"
+#include "client/ui/scenes/ITravel.hpp"
+#include "client/ui/scenes/IVillage.hpp"
+#include "client/ui/scenes/ways/Shortages.hpp"
+
+namespace talvora {
+namespace {
+
+constexpr auto YesOrNo = Popups::ButtonType::ConfirmCancel;
+const UIHide Upwards{.anim = UIAnimationType::SlideUp}, Downwards{.anim = UIAnimationType::SlideDown};
+const UIShow FromBelow{.dim = UIDimType::Full, .anim = UIAnimationType::SlideUp};
+
+template <class Function>
+Popups::Callback IfConfirmed(Component& owner, Function function) {
+  return {&owner, [function](Popups::ButtonResult result) {
+            if (result == Popups::ButtonResult::Confirm) function();
+          }};
+}
+
+bool IsAtHome() { return GameData::Instance().GetMapInfoManager().IsMapMyVillage(); }
+
+void ReturnFocusAtHome() {
+  if (IVillage* village = IVillage::Current()) village->ReturnFocus({});
+}
+
+// Whether a tap on that place leads on. One that isn't on the device yet is offered for download instead.
+bool CanHeadFor(Component& asker, std::int32_t mapId, bool isDungeon) {
+  const std::int32_t here = GameData::Instance().GetMapInfoManager().GetCurrentMapId();
+  if (mapId == here) return false;
+  const std::string bundle = ITravel::Required().CheckMapResource(mapId, isDungeon);
+  if (bundle.empty()) return MasterData::Instance().GetMap(here) != nullptr;
+  Popups::ShowCommonPopup(YesOrNo, TextOf("ADDITIONAL_RESOURCE_DOWNLOAD"), IfConfirmed(asker, [bundle] {
+                            AssetManager::Instance().SetAdditionalResourceDownload(bundle);
+                            GameControl::Instance().Stop();
+                            GameControl::Instance().Restart();
+                          }));
+  return false;
+}
+
+}  // namespace
+
+void UIMapSelect::onCreated() {
+  MyVillageElement->OnChosen = {this, &UIMapSelect::OnChooseWorld};
+  Tabs->Chosen.Add({this, [this](int tab) {
+                      SoundManager::Instance().PlayOnce(SoundClip::EffectBuildingPiggyschoolTap);
+                      SetState(State{tab});
+                    }});
+}
+
+void UIMapSelect::Init(std::int32_t parkingLotId) {
+  parkingLotId_ = static_cast<std::int16_t>(parkingLotId);
+  ButtonCartChange->setActive(parkingLotId != 0 &&
+                              GameData::Instance().GetBuildingDataWithBuildingType(GameData::BuildingType::CartLab));
+  SetState(State::World);
+}
+
+void UIMapSelect::ReturnFor(std::int32_t parkingLotId) { Open(FromBelow).Init(parkingLotId); }
+
+void UIMapSelect::Return(bool toDungeons) {
+  Open(FromBelow);
+  if (toDungeons) SetState(State::Dungeon);
+}
+
+void UIMapSelect::SetState(State state) {
+  Tabs->Select(static_cast<int>(state));
+  state == State::World ? FillWorlds() : FillDungeons();
+}
+
+void UIMapSelect::FillWorlds() {
+  std::vector<std::int32_t> maps;
+  for (const auto& map : MasterData::Instance().GetMapList()) {
+    if (!map->IsActive()) continue;
+    if (map->GetSort() == MasterData::Map::Sort::Exploration) maps.push_back(map->GetId());
+    if (map->GetSort() == MasterData::Map::Sort::Town) MyVillageElement->Init(map->GetId());
+  }
+  WorldList->Init();
+  WorldList->SetItems(maps.size(), {this, [this, maps](int index, Object& view) {
+                                      auto& card = *view.get<UIMapWorldElement>();
+                                      card.OnChosen = {this, &UIMapSelect::OnChooseWorld};
+                                      card.OnHurried = {this, &UIMapSelect::OfferCallBack};
+                                      card.SetListIndex(index);
+                                      card.Init(maps[index]);
+                                    }});
+}
+
+void UIMapSelect::FillDungeons() {
+  std::vector<std::int32_t> dungeons;
+  for (const auto& dungeon : MasterData::Instance().GetDungeonList()) {
+    if (dungeon->IsActive()) dungeons.push_back(dungeon->GetId());
+  }
+  DungeonList->Init();
+  DungeonList->SetItems(dungeons.size(), {this, [this, dungeons](int index, Object& view) {
+                                            auto& card = *view.get<UIMapDungeonElement>();
+                                            card.OnChosen = {this, &UIMapSelect::OnChooseDungeon};
+                                            card.OnHurried = {this, &UIMapSelect::OfferRegen};
+                                            card.Init(dungeons[index]);
+                                          }});
+}
+
+CartState::Cart* UIMapSelect::TravellingCart() const {
+  const GameData& data = GameData::Instance();
+  return IsAtHome() ? data.GetCartAtParkingLot(parkingLotId_) : data.GetCart();
+}
+
+void UIMapSelect::OnChooseWorld(std::int32_t mapId) {
+  const CartState::Cart* cart = CanHeadFor(*this, mapId, false) ? TravellingCart() : nullptr;
+  if (!cart) return;
+  if (!IsAtHome()) return SetOut(mapId);
+  Prepare(*cart, mapId, {this, [this, mapId](bool isAuto) { isAuto ? RequestStartAutoPlay(mapId) : SetOut(mapId); }});
+}
+
+void UIMapSelect::OnChooseDungeon(std::int32_t mapId) {
+  const CartState::Cart* cart = CanHeadFor(*this, mapId, true) ? TravellingCart() : nullptr;
+  if (!cart) return;
+  if (!IsAtHome()) return CheckDungeonEntry(mapId);
+  if (cart->GetTotalSpaceForUnits() > 0)
+    return Prepare(*cart, mapId, {this, [this, mapId](bool) { CheckDungeonEntry(mapId); }});
+  Popups::ShowAlertPopup(YesOrNo, TextOf("MASTERDATA_CART_WARNING_CANT_ENTER_DUNGEON_COLLECTCART"),
+                         IfConfirmed(*this, [this] { OnClickCartChange(); }));
+}
+
+void UIMapSelect::Prepare(const CartState::Cart& cart, std::int32_t mapId, Action<bool> onStart) {
+  if (!Destinations::CanReach("UICartPrepare")) return;
+  Close(Downwards);
+  ICartScreens::Required().OpenPrepare(cart.Id, mapId, std::move(onStart));
+}
+
+void UIMapSelect::RequestStartAutoPlay(std::int32_t mapId) {
+  CartState::Cart* cart = TravellingCart();
+  if (!cart || Shortages::Instance().Tell(Actions::CanStartTrip(*cart, mapId))) return;
+  Actions::StartTrip(*cart, mapId).then(*this, [cartId = std::int16_t{cart->Id}](const Outcome<>& isStarted) {
+    if (!isStarted) return;
+    ICartScreens::Required().RegisterAutoPlayCart(cartId);
+    UIManager::Instance().DeactivateUI("UICartPrepare", Upwards);
+    ReturnFocusAtHome();
+  });
+}
+
+void UIMapSelect::CheckDungeonEntry(std::int32_t mapId) {
+  const CartState::Cart* cart = TravellingCart();
+  if (!cart) return;
+  const Verdict verdict = Actions::IsFitForDungeon(*cart);
+  if (Shortages::Instance().Tell(verdict)) return;
+  if (!verdict) return Popups::ShowAlertMessage(TextOf("POPUP_MESSAGE_NEED_UNIT"));
+  if (Actions::OutmatchesDungeon(*cart, mapId)) return RequestDungeonEnter(mapId);
+  Popups::ShowCommonPopup(YesOrNo, TextOf("COMMON_POPUP_NOT_ENOUGH_CART_BATTLE_POWER"),
+                          IfConfirmed(*this, [this, mapId] { RequestDungeonEnter(mapId); }));
+}
+
+void UIMapSelect::RequestDungeonEnter(std::int32_t mapId) {
+  const CartState::Cart* cart = TravellingCart();
+  if (!cart) return;
+  Actions::EnterDungeon(*cart, mapId).then(*this, [this, mapId](const Outcome<>& isAdmitted) {
+    if (isAdmitted) SetOut(mapId);
+  });
+}
+
+// The cart leaves the scene, and no tap or key counts until it is gone.
+void UIMapSelect::SetOut(std::int32_t mapId) {
+  const CartState::Cart* cart = TravellingCart();
+  if (!cart) return;
+  UIManager& ui = UIManager::Instance();
+  Close(Upwards);
+  if (ui.IsUiActive("UICartPrepare")) ui.DeactivateUI("UICartPrepare", Upwards);
+
+  const bool isAtHome = IsAtHome();
+  const Action<> leave{this, [mapId, isAtHome, cartId = std::int16_t{cart->Id}] {
+                         BackButtonManager::Instance().SetActivate(true);
+                         if (isAtHome) UIManager::Instance().HideDim();
+                         GameData::Instance().SetCart(cartId);
+                         ITravel::Required().LeaveMap(mapId, true);
+                       }};
+  BackButtonManager::Instance().SetActivate(false);
+  if (!isAtHome) return IPlayerCart::Required().Disappear(leave);
+  ui.ShowDim(UIDimType::Invisible);
+  IVillage::Required().MoveDownParkingLot(parkingLotId_, false, leave);
+}
+
+void UIMapSelect::OfferRegen(std::int32_t mapId) {
+  const auto isAffordable = [mapId] {
+    const Verdict verdict = Actions::CanReopenDungeon(mapId);
+    Shortages::Instance().Tell(verdict);
+    return static_cast<bool>(verdict);
+  };
+  if (!isAffordable()) return;
+  Popups::ShowCurrencyUseConfirmPopup(YesOrNo, TextOf("MYVILLAGE_DUNGEON_REGEN_IMMEDIATELY"), Currency::Gem,
+                                      Actions::PriceToReopenDungeon(mapId), IfConfirmed(*this, [=] {
+                                        if (isAffordable()) Actions::ReopenDungeon(mapId);
+                                      }));
+}
+
+void UIMapSelect::OfferCallBack(std::int32_t mapId) {
+  if (const CartState::Cart* cart = GameData::Instance().GetCartAtMap(mapId))
+    ICartScreens::Required().RequestAutoPlayCompleteImmediately(cart->Id);
+}
+
+void UIMapSelect::OnClickCartChange() {
+  if (!Destinations::CanReach("UICartChange")) return;
+  Close(Downwards);
+  ICartScreens::Required().OpenChange(parkingLotId_);
+}
+
+void UIMapSelect::OnClickClose() {
+  Close(Upwards);
+  ReturnFocusAtHome();
+}
+
+}  // namespace talvora

@@ -1,0 +1,60 @@
+#pragma once
+
+#include "client/state/map/CartState.hpp"
+#include "client/ui/framework/widgets/InfiniteScroll.hpp"
+#include "client/ui/home/world/select/UIMapWorldElement.hpp"
+#include "client/ui/kit/TabStrip.hpp"
+#include "client/ui/scenes/ways/Destinations.hpp"
+#include "client/ui/scenes/ways/IMapSelectScreen.hpp"
+
+namespace talvora {
+
+// Where a cart goes next. At home it is the cart of a parking lot, which is loaded first and may make the trip by
+// itself; on a map it is the one that the player drives, which leaves at once.
+class UIMapSelect : public Screen<UIMapSelect>, public IBuildingScreen, public IMapSelectScreen {
+ public:
+  static constexpr std::string_view Path = "UI/Default/";
+  static UIShow Entrance() { return Destinations::FromAbove(); }
+  enum class State : std::int32_t { World, Dungeon };
+
+  void Init(std::int32_t parkingLotId);  // 0 on a map
+  void SetState(State state);
+  State GetState() const { return State{Tabs->Selected()}; }
+
+  void OpenFor(std::int32_t buildingId) override { Open().Init(buildingId); }
+  void ReturnFor(std::int32_t parkingLotId) override;
+  void Return(bool toDungeons) override;
+
+  void onCreated() override;
+
+ private:
+  void FillWorlds();
+  void FillDungeons();
+  CartState::Cart* TravellingCart() const;
+
+  void OnChooseWorld(std::int32_t mapId);
+  void OnChooseDungeon(std::int32_t mapId);
+  void OfferRegen(std::int32_t mapId);
+  void OfferCallBack(std::int32_t mapId);
+  void Prepare(const CartState::Cart& cart, std::int32_t mapId, Action<bool> onStart);
+  void RequestStartAutoPlay(std::int32_t mapId);
+  void CheckDungeonEntry(std::int32_t mapId);
+  void RequestDungeonEnter(std::int32_t mapId);
+  void SetOut(std::int32_t mapId);
+
+  void OnClickCartChange();
+  void OnClickClose();
+  void OnClickDim() { OnClickClose(); }
+
+  Ref<TabStrip> Tabs;
+  Ref<Object> ButtonCartChange;
+  Ref<UIMapWorldElement> MyVillageElement;
+  Ref<InfiniteScroll> WorldList, DungeonList;
+
+  std::int16_t parkingLotId_ = 0;
+
+  DESCRIBE(FIELDS(Tabs, ButtonCartChange, MyVillageElement, WorldList, DungeonList),
+           OPERATIONS(OnClickCartChange, OnClickClose, OnClickDim))
+};
+
+}  // namespace talvora

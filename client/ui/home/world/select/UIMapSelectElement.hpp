@@ -1,0 +1,38 @@
+#pragma once
+
+#include <cstdint>
+#include <string>
+
+#include "client/events/EventActionTarget.hpp"
+#include "client/ui/framework/core/Screen.hpp"
+#include "engine/ui/widgets/Button.hpp"
+#include "engine/ui/widgets/Image.hpp"
+#include "engine/ui/widgets/Text.hpp"
+
+namespace talvora {
+
+// The card of a map or a dungeon in UIMapSelect. It keeps itself up to date; what a tap does is up to the screen.
+class UIMapSelectElement : public ScreenPart {
+ public:
+  // They hear its MapId: for a tap on the card, and on the button that ends its wait for gems.
+  Action<std::int32_t> OnChosen, OnHurried;
+
+  std::int32_t MapId() const { return mapId_; }
+
+ protected:
+  static std::string RemainTimeText(std::int64_t seconds);
+
+  Ref<Image> ImageBG;
+  Ref<Button> ButtonClick;
+  Ref<Text> TextName;
+  Ref<EventActionTarget> MapEventActionTarget;
+  std::int32_t mapId_ = 0;
+
+ private:
+  void OnClickCard() { OnChosen(mapId_); }
+  void OnClickHurry() { OnHurried(mapId_); }
+
+  DESCRIBE(FIELDS(ImageBG, ButtonClick, TextName, MapEventActionTarget), OPERATIONS(OnClickCard, OnClickHurry))
+};
+
+}  // namespace talvora
