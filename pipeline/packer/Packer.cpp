@@ -62,6 +62,7 @@ void Packer::plan() {
   planModels();
   planEffects();
   planTerrains();
+  planMinimaps();
   planThickets();
   planLayouts();
   planAssets();

@@ -52,6 +52,7 @@ class Packer {
   void planModels();
   void planEffects();
   void planTerrains();
+  void planMinimaps();
   void planThickets();
   void planLayouts();
   void make(const Product& product);

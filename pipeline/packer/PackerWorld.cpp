@@ -5,12 +5,18 @@
 #include <optional>
 #include <sstream>
 
+#include "client/masterdata/MapObjectComposition.hpp"
 #include "client/protocol/messages/masterdata/Buildings.hpp"
+#include "client/protocol/messages/masterdata/Maps.hpp"
+#include "client/protocol/messages/masterdata/Tutorials.hpp"
+#include "engine/assets/AssetDecoder.hpp"
+#include "engine/assets/AssetPath.hpp"
 #include "engine/assets/BundleWriter.hpp"
 #include "pipeline/packer/Packer.hpp"
 #include "pipeline/packer/Packing.hpp"
 #include "pipeline/packer/models/Island.hpp"
 #include "pipeline/packer/models/Thicket.hpp"
+#include "pipeline/packer/sprites/Minimap.hpp"
 #include "pipeline/world/SampleWorld.hpp"
 
 namespace talvora::pipeline {
@@ -56,6 +62,31 @@ std::optional<GroundPlan> groundPlan(const SampleWorld& world, int map) {
   return std::nullopt;
 }
 
+GroundColours coloursOf(const Outline& terrain, const Palette& palette) {
+  const auto colour = [&](const char* of) {
+    const auto place = std::ranges::find(terrain.words, of);
+    if (place == terrain.words.end()) terrain.fail(std::string("a terrain needs a colour for its ") + of);
+    return palette.colour(terrain.word(std::size_t(place - terrain.words.begin()) + 1));
+  };
+  return {colour("field"), colour("road"), colour("rock"), colour("water"), colour("shore")};
+}
+
+// A dot for each resource, in the colour of its kind.
+std::vector<MinimapDot> dotsOf(const Master_Map& layout, const Palette& palette) {
+  using enum MapResourceSort;
+  const std::pair<MapResourceSort, const char*> colours[]{{Wood, "leaf-8"}, {Mineral, "lilac"}, {Fish, "navy+25"},
+                                                          {Sheep, "white"}, {Parts, "iron+20"}, {Mana, "purple"}};
+  const MapObjectComposition objects(layout);
+  std::vector<MinimapDot> dots;
+  for (const auto& [sort, colour] : colours) {
+    for (const std::int64_t id : objects.GetResourceUniqudIdHashSet(sort)) {
+      const Vec3 place = objects.GetMapObjectPosition(id);
+      dots.push_back({{place.x, place.z}, palette.colour(colour)});
+    }
+  }
+  return dots;
+}
+
 }  // namespace
 
 const SampleWorld& Packer::world() {
@@ -70,20 +101,35 @@ void Packer::planTerrains() {
     product(bundle).parts.push_back(
         {{path("world"), file, path("palette.txt")}, [this, file, line](BundleWriter& writer) {
            withFileName(file, [&] {
-             const auto colour = [&](const char* of) {
-               const auto place = std::ranges::find(line.words, of);
-               if (place == line.words.end()) line.fail(std::string("a terrain needs a colour for its ") + of);
-               return palette_->colour(line.word(std::size_t(place - line.words.begin()) + 1));
-             };
-             const GroundColours colours{colour("field"), colour("road"), colour("rock"), colour("water"),
-                                         colour("shore")};
              auto plan = groundPlan(world(), static_cast<int>(line.number(1)));
              if (!plan) line.fail("there is no map " + line.word(1));
              plan->growth = growthOf(line);
-             addModel(writer, (plan->isVillage ? makeIsland : makeTerrain)(line.word(2), *plan, colours));
+             addModel(writer, (plan->isVillage ? makeIsland : makeTerrain)(line.word(2), *plan, coloursOf(line, *palette_)));
            });
          }});
   }
+}
+
+// A sprite for each world map, with a page of its own.
+void Packer::planMinimaps() {
+  const Path file = path("terrain.txt");
+  const auto pack = [this, file](BundleWriter& writer) {
+    const auto& maps = XDR::As<Master_WorldMaps>(*world().table("worldmap"))->Data;
+    for (const Outline& line : readOutline(file).children) {
+      const auto map = std::ranges::find(maps, static_cast<int>(line.number(1)), &Master_WorldMap::MapId);
+      const Master_Map* layout = map == maps.end() ? nullptr : world().layout(map->MapId);
+      if (!layout) continue;
+      const Picture picture =
+          drawMinimap(*groundPlan(world(), map->MapId), coloursOf(line, *palette_), dotsOf(*layout, *palette_));
+      const std::string name = AssetPath::lower("Minimap_Map_" + map->MapResourceName) + ".png";
+      const std::string folder = "assets/resourcesforbundle/sprites/", page = folder + "pages/page_" + name;
+      picture.savePng(output_ / "pages" / name);
+      writer.add(AssetKind::Picture, page, readFile(output_ / "pages" / name));
+      const Sprite whole(nullptr, Rect{Vec2(0), Vec2(picture.width(), picture.height())}, {});
+      writer.add(AssetKind::Sprite, folder + name, encodeSprite(page, whole));
+    }
+  };
+  product("bundleatlas").parts.push_back({{path("world/maps"), path("world/tables/worldmap.txt"), file}, pack});
 }
 
 // The thickets that cover parts of the village: a model for each, and a template of all in their places.

@@ -41,14 +41,14 @@ Colour darker(Colour colour) { return mix(colour, {0, 0, 0, 1}, 0.22f); }
 
 }  // namespace
 
-Picture drawMinimap(const GroundPlan& plan, const GroundColours& colours, const std::vector<MinimapDot>& growth) {
+Picture drawMinimap(const GroundPlan& plan, const GroundColours& colours, const std::vector<MinimapDot>& dots) {
   const float cellPixels = float(MinimapPixels) / float(std::max(plan.rows.size(), plan.rows.front().size()));
   Canvas canvas(MinimapPixels, MinimapPixels);
   canvas.paint(makeShape("round", {Vec2(-2), Vec2(MinimapPixels + 4)}, 0), flat(colours.field));
   canvas.paint(regionOf(plan, MapGround::kWater, cellPixels, 0.35f), flat(colours.water, 3.5f, colours.shore));
   canvas.paint(regionOf(plan, MapGround::kRoad, cellPixels, 0.27f), flat(colours.road));
   canvas.paint(regionOf(plan, MapGround::kRock, cellPixels, 0.5f), flat(colours.rock, 3, darker(colours.rock)));
-  for (const MinimapDot& dot : growth) {
+  for (const MinimapDot& dot : dots) {
     const Vec2 cell = (dot.place - plan.southWest) / plan.cellSize;
     const Vec2 middle(cell.x * cellPixels, MinimapPixels - cell.y * cellPixels);
     canvas.paint(makeShape("circle", {middle - 6.5f, Vec2(13)}, 0), flat(dot.colour, 1.5f, darker(dot.colour)));

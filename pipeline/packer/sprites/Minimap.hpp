@@ -5,12 +5,13 @@
 
 namespace talvora::pipeline {
 
-// A map's ground from above, north up. The square picture spans the longer edge of the drawing from its south-west
-// corner. `growth` are the places in the world that get a dot.
 struct MinimapDot {
-  Vec2 place;
+  Vec2 place;  // x and z in the world
   Colour colour;
 };
-Picture drawMinimap(const GroundPlan& plan, const GroundColours& colours, const std::vector<MinimapDot>& growth);
+
+// A map's ground from above, north up. The square picture spans the longer edge of the drawing from its south-west
+// corner.
+Picture drawMinimap(const GroundPlan& plan, const GroundColours& colours, const std::vector<MinimapDot>& dots);
 
 }  // namespace talvora::pipeline
