@@ -104,7 +104,8 @@ void Packer::planTerrains() {
              auto plan = groundPlan(world(), static_cast<int>(line.number(1)));
              if (!plan) line.fail("there is no map " + line.word(1));
              plan->growth = growthOf(line);
-             addModel(writer, (plan->isVillage ? makeIsland : makeTerrain)(line.word(2), *plan, coloursOf(line, *palette_)));
+             addModel(writer,
+                      (plan->isVillage ? makeIsland : makeTerrain)(line.word(2), *plan, coloursOf(line, *palette_)));
            });
          }});
   }

@@ -88,10 +88,11 @@ Reply<> EnterDungeon(const Cart& cart, std::int32_t dungeonId) {
   DungeonEnterRequest request;
   request.MapId = dungeonId;
   request.CartId = cart.Id;
-  return Ask(request, {.IsOnErrorRestart = true, .ShowWaiting = true}, [cartId = request.CartId](const DungeonEnterResponse&) {
-    Data().SetCart(cartId);
-    Count(ActionTypes::DungeonEnterCount);
-  });
+  return Ask(request, {.IsOnErrorRestart = true, .ShowWaiting = true},
+             [cartId = request.CartId](const DungeonEnterResponse&) {
+               Data().SetCart(cartId);
+               Count(ActionTypes::DungeonEnterCount);
+             });
 }
 
 Verdict CanStartBattle(const MonsterGroup& group) { return NeedsState(group, GroupState::Idle); }

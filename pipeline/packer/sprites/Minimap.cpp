@@ -24,7 +24,8 @@ Shape regionOf(const GroundPlan& plan, char letter, float cellPixels, float leve
         const float dx = float(x) + 0.5f - cell.x, dz = float(z) + 0.5f - cell.y;
         const float weight = std::exp(-(dx * dx + dz * dz));
         all += weight;
-        if (plan.rows[std::size_t(depth - 1 - std::clamp(z, 0, depth - 1))][std::size_t(std::clamp(x, 0, width - 1))] == letter)
+        if (plan.rows[std::size_t(depth - 1 - std::clamp(z, 0, depth - 1))][std::size_t(std::clamp(x, 0, width - 1))] ==
+            letter)
           inside += weight;
       }
     }

@@ -21,10 +21,11 @@ namespace {
 
 constexpr std::int32_t MostPieces = 10;
 constexpr float BornSize = 0.3f, GrowingSeconds = 0.5f;
-constexpr float Spring = 60, Damping = 9;  // of its way to where it hovers
-// In units of its canvas, as the camera sees them.
+constexpr float StrongestPull = 1000, Lift = 50, Braking = 0.1f;
+// In units of its canvas, as the camera sees them. Bodies pass through each other, so each rank has a place of its own.
 constexpr Vec2 RankOffsets[]{{0, 0}, {-44, 16}, {44, 16}};
-constexpr float BobHeight = 3, BobSpeed = 2.6f;
+constexpr float ItemRadius = 10, FrontRadii = 3, FreeSpeed = 5;
+constexpr float BobHeight = 5, BobSpeed = 2.6f;
 
 }  // namespace
 
@@ -45,7 +46,7 @@ void UIMapItem::Init(Object& gravityTarget, const Rewards::Reward& reward, Handl
   gravityTarget_ = gravityTarget;
   onItemClick_ = std::move(onItemClick);
   onItemStateChange_ = std::move(onItemStateChange);
-  velocity_ = Vec3(0);
+  ItemBody->stop();
   age_ = 0;
   Look->setActive(true);
   SetInfo(reward);
@@ -83,6 +84,7 @@ void UIMapItem::SetState(State state) {
       return Split();
     case State::Drop:
       Look->setActive(false);
+      ItemBody->stop();
       return Tell();
     case State::Move:
       Tell();
@@ -147,13 +149,30 @@ void UIMapItem::onFixedStep() {
   Hover();
 }
 
+// The pull grows with the square of the way, and so does the brake with the speed.
 void UIMapItem::Hover() {
   age_ += Time::FixedStep;
-  const Vec2 offset = RankOffsets[rank_] + Vec2(0, BobHeight * std::sin(age_ * BobSpeed + 2 * rank_));
-  const Vec3 place = gravityTarget_->position() + object().rotation() * Vec3(offset * SizeAtCamera(), 0);
-  velocity_ += ((place - object().position()) * Spring - velocity_ * Damping) * Time::FixedStep;
-  object().setPosition(object().position() + velocity_ * Time::FixedStep);
+  const float size = SizeAtCamera();
+  const bool isAdrift = gravityTarget_.get() == &object();
+  Vec3 force = isAdrift ? object().up() * (ItemRadius * size * Lift) : Vec3(0);
+
+  const Vec3 way = isAdrift ? Vec3(0) : HoverPlace(size) - object().position();
+  if (const float distance = glm::length(way); distance > size)
+    force += way / distance * std::min(distance * distance, StrongestPull);
+  if (const float speed = glm::length(ItemBody->velocity); speed > FreeSpeed * size)
+    force -= ItemBody->velocity * (speed * Braking);
+  ItemBody->addForce(force);
 }
+
+Vec3 UIMapItem::HoverPlace(float size) const {
+  const Vec2 offset = RankOffsets[rank_] + Vec2(0, BobHeight * std::sin(age_ * BobSpeed + 2 * rank_));
+  const Vec3 place = gravityTarget_->position() + object().rotation() * Vec3(offset * size, 0);
+  const Camera* camera = Camera::main(world());
+  if (rank_ > 0 || !camera || camera->object().position() == place) return place;
+  return place + glm::normalize(camera->object().position() - place) * (ItemRadius * size * FrontRadii);
+}
+
+Object& UIMapItem::CopyImage() const { return world().clone(ImageItem->object(), nullptr); }
 
 void UIMapItem::onLateUpdate() {
   const Camera* camera = Camera::main(world());

@@ -7,14 +7,15 @@
 #include "client/ui/framework/core/FeatureScreens.hpp"
 #include "client/ui/framework/core/Screen.hpp"
 #include "engine/flow/Tween.hpp"
+#include "engine/physics/Body.hpp"
 #include "engine/ui/widgets/Image.hpp"
 #include "engine/ui/widgets/Text.hpp"
 
 namespace talvora {
 
-// A reward that hovers in the scene until it is popped, and then flies to where the main display counts it. Nothing of
-// the scene can be drawn over the display, so from Drop on it is unseen, and a picture on the screen flies in its
-// place. Once it has been popped, its owner hears Dead however the flight ends.
+// A reward whose body hovers in the scene until it is popped, and then flies to where the main display counts it.
+// Nothing of the scene can be drawn over the display, so from Drop on it is unseen, and a picture on the screen flies
+// in its place. Once it has been popped, its owner hears Dead however the flight ends.
 class UIMapItem : public ScreenPart, public IMapItem {
  public:
   static UIMapItem* FromPool(Vec3 position);  // null without its template
@@ -29,6 +30,7 @@ class UIMapItem : public ScreenPart, public IMapItem {
   void SetInfo(const Rewards::Reward& reward);
   // Among those of one building: 0 is the front item, the next two hover to either side behind it.
   void SetRank(int rank);
+  Object& CopyImage() const;  // a new object with its picture, for the caller to place
   void SetActionTargetName(std::string_view name);
   // They are committed when it has arrived, with all of its pieces.
   void Carry(std::vector<Reservation> tokens) { tokens_ = std::move(tokens); }
@@ -46,9 +48,11 @@ class UIMapItem : public ScreenPart, public IMapItem {
   void Split();
   void Fly();
   void Hover();
+  Vec3 HoverPlace(float size) const;
   float SizeAtCamera() const;
   Vec3 PlaceOnScreen() const;
 
+  Ref<Body> ItemBody;
   Ref<Object> Look;
   Ref<Image> ImageItem;
   Ref<Text> TextAmount;
@@ -61,11 +65,11 @@ class UIMapItem : public ScreenPart, public IMapItem {
   Handler onItemClick_, onItemStateChange_;
   std::vector<Reservation> tokens_;
   TweenHandle growth_;
-  Vec3 velocity_{0};
   float age_ = 0;  // seconds
   int rank_ = 0;
 
-  DESCRIBE(FIELDS(Look, ImageItem, TextAmount, ScaleFactor, LocalScaleMin, LocalScaleMax), OPERATIONS(OnClick))
+  DESCRIBE(FIELDS(ItemBody, Look, ImageItem, TextAmount, ScaleFactor, LocalScaleMin, LocalScaleMax),
+           OPERATIONS(OnClick))
 };
 
 }  // namespace talvora

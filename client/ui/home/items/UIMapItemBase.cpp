@@ -5,6 +5,7 @@
 #include "client/state/player/PlayerGoods.hpp"
 #include "client/ui/framework/rewards/RewardFlights.hpp"
 #include "client/ui/scenes/ways/Shortages.hpp"
+#include "engine/app/App.hpp"
 
 namespace talvora {
 namespace {
@@ -76,7 +77,10 @@ void UIMapItemBase::ShowNext() {
 }
 
 UIMapItem* UIMapItemBase::MakeItem(const Rewards::Reward& reward) {
-  UIMapItem* item = UIMapItem::FromPool(object().position());
+  // Those that join others rise from below.
+  Random& random = App::current().random();
+  const Vec3 below{random.range(-1.0f, 1.0f), random.range(-5.0f, -4.0f), random.range(-1.0f, 1.0f)};
+  UIMapItem* item = UIMapItem::FromPool(object().position() + (items_.empty() ? Vec3(0) : below));
   if (!item) return nullptr;
   item->Init(object(), reward, {this, [this](IMapItem&) { OnClickAuto(); }}, {});
   item->SetActionTargetName("UIMapItem_" + ActionTargetName);

@@ -10,7 +10,8 @@ constexpr struct KindSprites {
                    {"Parts", "105_PARTS"}, {"Mana", "106_MANA"},       {"Wood", "101_WOOD"}};
 
 const KindSprites* SpritesOf(MapResourceSort sort) {
-  return sort >= MapResourceSort::Min && sort < MapResourceSort::Max ? &SpritesOfKinds[static_cast<int>(sort) - 1] : nullptr;
+  return sort >= MapResourceSort::Min && sort < MapResourceSort::Max ? &SpritesOfKinds[static_cast<int>(sort) - 1]
+                                                                     : nullptr;
 }
 
 }  // namespace

@@ -22,10 +22,12 @@ std::optional<FunctionPricePopup::Cost> FunctionPricePopup::Offer(FunctionId fun
 
   const bool isTicket = priceType == FunctionPrice::Item, isFirst = priceType == FunctionPrice::First;
   const Currency currency = isFirst ? row->PriceType01 : row->PriceType02;
-  const Cost cost = isTicket ? Cost{ExpandMethods::GetString(RewardType::Item, row->ItemId), row->ItemCount}
-                             : Cost{ExpandMethods::ConvertString(currency), isFirst ? row->PriceValue01 : row->PriceValue02};
+  const Cost cost = isTicket
+                        ? Cost{ExpandMethods::GetString(RewardType::Item, row->ItemId), row->ItemCount}
+                        : Cost{ExpandMethods::ConvertString(currency), isFirst ? row->PriceValue01 : row->PriceValue02};
   ImageExtension::ChangeSprite(
-      *GoodsImage, isTicket ? ExpandMethods::GetSpriteName(RewardType::Item, row->ItemId) : ExpandMethods::GetSpriteName(currency),
+      *GoodsImage,
+      isTicket ? ExpandMethods::GetSpriteName(RewardType::Item, row->ItemId) : ExpandMethods::GetSpriteName(currency),
       false);
   GoodsCountNumText->setText(std::to_string(cost.Count));
 
@@ -69,7 +71,8 @@ void FunctionPricePopup::Choose(bool isConfirmed) {
 void UIMainCartBoostPopup::Init(FunctionPrice priceType, Confirm confirm, Action<> cancel) {
   const auto cost = Offer(FunctionId::Boost, priceType, std::move(confirm), std::move(cancel));
   if (!cost) return;
-  const std::int32_t seconds = MasterData::Instance().GetFunction(static_cast<std::int32_t>(FunctionId::Boost))->Value01;
+  const std::int32_t seconds =
+      MasterData::Instance().GetFunction(static_cast<std::int32_t>(FunctionId::Boost))->Value01;
   Description->Refresh({seconds / TimeSpan::Minute, cost->Name, cost->Count});
 }
 

@@ -34,7 +34,8 @@ std::string SummaryOf(const Rewards& rewards) {
 void UIMinimapWhistleRewardPopup::Init(const Rewards& rewards, bool sendedMailBox, Action<> callback) {
   callback_ = std::move(callback);
   std::vector<RewardStrip::Entry> entries;
-  for (const Rewards::Reward& reward : rewards) entries.push_back({ExpandMethods::GetSpriteName(reward), reward.RewardCount});
+  for (const Rewards::Reward& reward : rewards)
+    entries.push_back({ExpandMethods::GetSpriteName(reward), reward.RewardCount});
   Slots->Show(entries);
   rewardScrollRect->setHorizontal(entries.size() > SlotsInView);
   rewardScrollRect->content()->setAnchoredPosition(Vec2(0));

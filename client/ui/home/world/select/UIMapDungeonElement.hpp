@@ -23,8 +23,8 @@ class UIMapDungeonElement : public UIMapSelectElement {
   Record<DungeonTables::Dungeon> row_;
   std::int64_t shownSeconds_ = 0;
 
-  DESCRIBE(INHERITS(UIMapSelectElement),
-           FIELDS(TextDesc, RemainTimeNumText, RegenGemNumText, DungeonLockPanel, RegenPanel, DungeonLockDescriptionText))
+  DESCRIBE(INHERITS(UIMapSelectElement), FIELDS(TextDesc, RemainTimeNumText, RegenGemNumText, DungeonLockPanel,
+                                                RegenPanel, DungeonLockDescriptionText))
 };
 
 }  // namespace talvora

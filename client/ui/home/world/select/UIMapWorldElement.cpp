@@ -82,7 +82,8 @@ void UIMapWorldElement::SetListIndex(int index) {
 }
 
 bool UIMapWorldElement::IsLocked() const {
-  return row_->GetSort() != MapTables::Map::Sort::Town && GameData::Instance().PlayerData().Level() < row_->GetOpenLevel();
+  return row_->GetSort() != MapTables::Map::Sort::Town &&
+         GameData::Instance().PlayerData().Level() < row_->GetOpenLevel();
 }
 
 void UIMapWorldElement::onUpdate() {
