@@ -43,7 +43,7 @@ void UICartDirection::onLateUpdate() {
   CartIconImage->setLocalRotation(fromEuler({0, 0, -turn}));
 }
 
-void UICartDirection::OnClick() {
+void UICartDirection::OnClickArrow() {
   const Cart* cart = Cart::Instance();
   if (!cart) return;
   cart->CallCamera();

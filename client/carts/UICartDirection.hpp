@@ -18,13 +18,13 @@ class UICartDirection : public Screen<UICartDirection> {
   void onLateUpdate() override;
 
  private:
-  void OnClick();
+  void OnClickArrow();
 
   Ref<RectTransform> CartDirectionRectTransform;
   Ref<Object> CartDirectionBackImage;  // points up, and holds the icon
   Ref<Object> CartIconImage;
 
-  DESCRIBE(FIELDS(CartDirectionRectTransform, CartDirectionBackImage, CartIconImage), OPERATIONS(OnClick))
+  DESCRIBE(FIELDS(CartDirectionRectTransform, CartDirectionBackImage, CartIconImage), OPERATIONS(OnClickArrow))
 };
 
 }  // namespace talvora
