@@ -108,7 +108,7 @@ void UIMapIcon::Show(const Look& look) {
   const bool isGathered = sort_ == Sort::Resource && state_ == State::Complete;
   const bool isAwaitingQuest = sort_ == Sort::Quest && state_ == State::Regen;
 
-  Target->Name = look.Name;
+  Target->Name = Target->object().name = look.Name;  // play-throughs find it by the same name
   IconCanvasGroup->setOpacity(state_ == State::Regen && !isAwaitingQuest ? 0.7f : 1);
   IconBackImage->object().setActive(sort_ != Sort::DailyQuest);
   ImageExtension::ChangeSprite(*IconBackImage, isGathered ? "Map_Icon_Collect_Complete" : "Map_Icon_Collect_Default",
