@@ -47,6 +47,8 @@ class UIMapIcon : public MapBadge {
     std::string Name, Symbol;  // no symbol is shown for an empty one
   };
 
+  // For the button: the target beside it would take a call of "OnClick" for its own.
+  void OnClickIcon() { OnClick(); }
   void OnHidden() override;
   std::optional<Look> FindLook() const;
   bool HoldsTreasure() const;
@@ -70,7 +72,7 @@ class UIMapIcon : public MapBadge {
 
   DESCRIBE(FIELDS(IconBackImage, IconImage, IconCoverImage, ProgressGaugeImage, IconCanvasGroup, RemainTimeNumText,
                   RegenTimeNumText, ProgressGauge, Target),
-           OPERATIONS(OnClick))
+           OPERATIONS(OnClickIcon))
 };
 
 }  // namespace talvora
