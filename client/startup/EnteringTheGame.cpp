@@ -22,7 +22,7 @@
 #include "client/ui/account/UINickname.hpp"
 #include "client/ui/account/UISelectServer.hpp"
 #include "client/ui/account/UITitle.hpp"
-#include "client/ui/commerce/RequestItemDelivery.hpp"
+#include "client/ui/commerce/shop/purchase/RequestItemDelivery.hpp"
 #include "client/ui/framework/core/UILoading.hpp"
 #include "client/ui/framework/core/UIManager.hpp"
 #include "client/ui/framework/popups/UINetworkError.hpp"

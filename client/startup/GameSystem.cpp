@@ -22,7 +22,7 @@
 #include "client/telemetry/milestones/EventReceiver.hpp"
 #include "client/telemetry/milestones/GameAnalytics.hpp"
 #include "client/ui/carts/CartManager.hpp"
-#include "client/ui/commerce/RequestItemDelivery.hpp"
+#include "client/ui/commerce/shop/purchase/RequestItemDelivery.hpp"
 #include "client/ui/framework/core/GameControl.hpp"
 #include "client/ui/framework/core/UILoading.hpp"
 #include "client/ui/framework/core/UIManager.hpp"

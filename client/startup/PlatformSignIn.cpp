@@ -8,7 +8,7 @@
 #include "client/ui/account/UIPopupGuestLogin.hpp"
 #include "client/ui/account/UISelectPlatform.hpp"
 #include "client/ui/account/Urls.hpp"
-#include "client/ui/commerce/RequestItemDelivery.hpp"
+#include "client/ui/commerce/shop/purchase/RequestItemDelivery.hpp"
 #include "client/ui/framework/core/UIManager.hpp"
 #include "client/ui/framework/popups/UINetworkError.hpp"
 #include "engine/app/App.hpp"
@@ -130,7 +130,7 @@ void LauncherStateManager::OnLoginKivo(const Entry& entry, bool isSuccess) {
     auto& pictures = *game.object().get<LoadingImageManager>();
     pictures.ListUrl = Urls::GetUrl(Urls::UrlType::LoadingImages);
     if (!GameSettings::Instance().PortalUrl.empty()) pictures.StartDownload();
-    game.ItemDelivery().KIVORequestItemDelivery();
+    game.ItemDelivery().KIVORequestItemDelivery(false);
     entry.launcher->NextState();
     return EventReceiver::Instance().Login(memberNo, provider);
   }

@@ -39,6 +39,7 @@ INSERT OR REPLACE INTO product VALUES
   ('talvora.gem_pouch',    'inapp', 'Pouch of Gems',    '700 gems',   999, 10000, 'gem', 700,  0),
   ('talvora.gem_chest',    'inapp', 'Chest of Gems',    '1,500 gems', 1999, 20000, 'gem', 1500, 0),
   ('talvora.gem_cartload', 'inapp', 'Cartload of Gems', '4,000 gems', 4999, 50000, 'gem', 4000, 0),
+  ('talvora.harvest_pack', 'inapp', 'Harvest Pack',     '300 gems and extras', 499, 5000, 'pack', 1, 0),
   ('talvora.club',         'subs',  'Village Club',     'The village gazette, every month', 299, 3000, 'club', 1, 0);
 
 -- The platform's keeper, and four of the game server's neighbours, who are everybody's friends at the networks.

@@ -50,8 +50,23 @@ Reply<> LookAtMarket() {
   if (!Markets().IsOpened()) return NotAllowed();
   MarketDataRequest request;
   request.Time = Timer::Now();
-  return Ask(request, {.ShowWaiting = true}, [](const MarketDataResponse& answer) {
-    if (auto* market = Markets().Get()) market->SetMarketData(answer);
+  const bool isTutorial = Markets().Get()->IsTutorial();
+  if (isTutorial) Markets().Pause();
+  const auto show = [](const MarketDataResponse& answer) {
+    if (!Markets().IsClosed()) Markets().Get()->SetMarketData(answer);
+  };
+  return Ask(request, {.ShowWaiting = true}, show).map([isTutorial](const Outcome<>& outcome) {
+    if (isTutorial) Markets().Resume();
+    return outcome;
+  });
+}
+
+Reply<> FetchMarketPrices() {
+  if (Markets().IsClosed()) return NotAllowed();
+  MarketItemListRequest request;
+  request.Time = Timer::Now();
+  return Ask(request, {.ShowWaiting = true}, [](const MarketItemListResponse& answer) {
+    if (!Markets().IsClosed()) Markets().Get()->ChangePrices(answer.MarketItemList);
   });
 }
 
@@ -84,6 +99,37 @@ Reply<> SellAtMarket(std::int32_t goodId, std::uint32_t count) {
                if (auto* market = Markets().Get())
                  market->SellMarketItem(goodId, count, static_cast<std::uint32_t>(answer.Price));
              });
+}
+
+Verdict CanUnlockAtMarket(std::int32_t goodId) {
+  const auto* good = GoodOnSale(goodId);
+  if (!good || !good->IsLocked()) return {Reason::WrongState};
+  return NeedsGoods(Currency::Gem, good->GetUnlockGemPrice());
+}
+
+Reply<> UnlockAtMarket(std::int32_t goodId) {
+  if (!CanUnlockAtMarket(goodId)) return NotAllowed();
+  MarketUnLockRequest request;
+  request.ItemId = goodId;
+  // The server has taken the gems even if the market has closed since.
+  return Ask(request, {.ShowWaiting = true},
+             [goodId, price = GoodOnSale(goodId)->GetUnlockGemPrice()](const MarketUnLockResponse&) {
+               Self().DecreaseGoods(Currency::Gem, price);
+               auto* market = Markets().Get();
+               if (auto* good = market ? market->GetMarketItem(goodId) : nullptr) good->Unlock();
+             });
+}
+
+Reply<> SettleMarket(bool sendImmediately) {
+  if (!Markets().IsMarketRewardExist()) return NotAllowed();
+  const AskOptions options{
+      .SendImmediately = sendImmediately, .ShowWaiting = sendImmediately, .ShowAlert = sendImmediately};
+  return Ask(MarketResultRequest(), options, [](const MarketResultResponse& answer) {
+    Markets().SetMarketRewardExist(false);
+    Markets().SetMarketReward(answer.MarketIncome, static_cast<std::uint64_t>(std::max<std::int64_t>(answer.TaxGold, 0)));
+    // The server's figure includes what is still flying to him.
+    Self().SetGold(answer.Gold - Self().CheckGoodsPending(Currency::Gold));
+  });
 }
 
 }  // namespace talvora::Actions

@@ -4,7 +4,13 @@
 #include "client/actions/Shorthands.hpp"
 #include "client/protocol/messages/gameplay/Shop.hpp"
 
-namespace talvora::Actions {
+namespace talvora {
+
+// Quiet after a new entry into the game: what the server sent then has the goods in it.
+Bought::Bought(const Rewards& goods)
+    : Goods(goods), Token(0, Action<>(Actions::Self(), [goods] { Actions::Self().Reward(goods); })) {}
+
+namespace Actions {
 
 Verdict CanBuyInShop(std::int32_t shopItemId) {
   const auto item = Tables().GetShopItem(shopItemId);
@@ -19,9 +25,9 @@ Verdict CanBuyInShop(std::int32_t shopItemId) {
                 NeedsRoomFor(goods)});
 }
 
-Reply<Rewards> BuyInShop(std::int32_t shopItemId) {
+Reply<Bought> BuyInShop(std::int32_t shopItemId) {
   const auto item = Tables().GetShopItem(shopItemId);
-  if (!CanBuyInShop(shopItemId) || item->IsInAppProduct) return NotAllowed<Rewards>();
+  if (!CanBuyInShop(shopItemId) || item->IsInAppProduct) return NotAllowed<Bought>();
   ShopPurchaseRequest request;
   request.Id = shopItemId;
   // Some prices go by the level, which the rewards may raise.
@@ -30,12 +36,11 @@ Reply<Rewards> BuyInShop(std::int32_t shopItemId) {
       Data().GetItemManager().RemoveItem(item->ItemId, item->ItemCount);
     else
       Self().DecreaseGoods(item->CurrencyType, price);
-    const Rewards rewards(answer.RewardInfos);
-    Self().Reward(rewards);
     Data().AddShopPurchaseInfo(item->Id, Timer::GetUtcDateTime());
-    return rewards;
+    return Bought(Rewards(answer.RewardInfos));
   };
   return Ask(request, {.ShowWaiting = true, .AlertKey = "COMMON_POPUP_NOT_ENOUGH_SHOP_CONDITION"}, pay);
 }
 
-}  // namespace talvora::Actions
+}  // namespace Actions
+}  // namespace talvora

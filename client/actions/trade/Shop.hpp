@@ -3,12 +3,26 @@
 
 #include "client/actions/Verdict.hpp"
 #include "client/masterdata/Rewards.hpp"
+#include "client/state/rules/Reservation.hpp"
 
-namespace talvora::Actions {
+namespace talvora {
+
+// What the server has handed over for a purchase. It is the player's once the token is committed or its last copy is
+// gone, so a screen may show the surprise first.
+struct Bought {
+  Bought() = default;
+  explicit Bought(const Rewards& goods);
+
+  Rewards Goods;
+  Reservation Token;
+};
+
+namespace Actions {
 
 // Also for in-app products, whose price it leaves out.
 Verdict CanBuyInShop(std::int32_t shopItemId);
-// What he got is his on the reply.
-Reply<Rewards> BuyInShop(std::int32_t shopItemId);
+// He has paid on the reply.
+Reply<Bought> BuyInShop(std::int32_t shopItemId);
 
-}  // namespace talvora::Actions
+}  // namespace Actions
+}  // namespace talvora

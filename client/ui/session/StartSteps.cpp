@@ -2,12 +2,18 @@
 
 #include <charconv>
 
+#include "client/actions/trade/Market.hpp"
+#include "client/foundation/text/TextManager.hpp"
 #include "client/sdk/platform/KIVOControlManager.hpp"
 #include "client/state/GameData.hpp"
+#include "client/state/trade/MarketManager.hpp"
 #include "client/ui/account/UIPopupGuestWarning.hpp"
 #include "client/ui/account/UITitle.hpp"
+#include "client/ui/commerce/market/UIMarketResultPopup.hpp"
+#include "client/ui/commerce/shop/purchase/RequestItemDelivery.hpp"
 #include "client/ui/framework/core/UILoading.hpp"
 #include "client/ui/framework/core/UIManager.hpp"
+#include "client/ui/framework/popups/Popups.hpp"
 #include "client/ui/home/quests/UINewbieQuest.hpp"
 #include "engine/app/App.hpp"
 #include "engine/platform/Preferences.hpp"
@@ -17,6 +23,34 @@ namespace {
 
 Routine WaitForLoading() {
   while (UILoading::Shown() || UITitle::Shown()) co_await nextFrame();
+}
+
+std::optional<Future<bool>> SettleMarket() {
+  if (!GameData::Instance().GetMapInfoManager().IsMapMyVillage() || !MarketManager::Instance().IsMarketRewardExist())
+    return std::nullopt;
+  return Actions::SettleMarket(false).map([](const Outcome<>& settled) { return bool(settled); });
+}
+
+Routine ShowMarketResult() {
+  UIMarketResultPopup::Open().Init(false, {});
+  while (UIMarketResultPopup::Shown()) co_await nextFrame();
+}
+
+// The goods are his with the answer, whether or not their popup gets its turn. A repeated claim brings none.
+std::optional<Future<bool>> ClaimPurchases() {
+  RequestItemDelivery& deliveries = RequestItemDelivery::Instance();
+  if (!deliveries.HasItemDelivery()) return std::nullopt;
+  return deliveries.SendRequestItemDelivery(false).map([](const Outcome<Bought>& delivered) {
+    delivered->Token.Commit();
+    return delivered->Goods.Count() > 0;
+  });
+}
+
+Routine ShowPurchases() {
+  const Future<> isClosed;
+  Popups::ShowShopRewardPopup(TextOf("SHOP_POPUP_MESSAGE_RECEIVE_PREVITEM"),
+                              RequestItemDelivery::Instance().RewardItems(), isClosed.resolver());
+  co_await isClosed;
 }
 
 // Outlives a restart of the game.
@@ -66,11 +100,12 @@ Routine ShowNewbieQuests() {
   while (UINewbieQuest::Shown()) co_await nextFrame();
 }
 
-// Notices belong before the newbie quests; after them, in this order, attendance, ranking rewards, the market's result
-// and the delivery of purchases.
+// Notices belong before the newbie quests; after them, attendance and ranking rewards.
 constexpr StartStep Steps[]{
     {.Show = WaitForLoading},
     {.Whom = StartStep::For::AfterTutorial, .Request = RequestNewbieQuests, .Show = ShowNewbieQuests},
+    {.Whom = StartStep::For::AfterTutorial, .Request = SettleMarket, .Show = ShowMarketResult},
+    {.Request = ClaimPurchases, .Show = ShowPurchases},
     {.Whom = StartStep::For::AfterTutorial, .Show = RemindGuest},
 };
 

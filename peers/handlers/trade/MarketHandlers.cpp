@@ -21,6 +21,12 @@ struct Trades final : StoredMessage<MarketDataResponse> {
   static constexpr const char* Name = "market trades";
 };
 
+// Seconds that the tutorial's market has run. Its client stops the clock while it explains, and the protocol doesn't
+// tell of that: so it only moves when the client asks for new prices, and never closes under him.
+struct PracticeClock final : StoredMessage<MarketItemListRequest> {
+  static constexpr const char* Name = "practice market clock";
+};
+
 // An opening of the village market, as its player finds it.
 class Opening {
  public:
@@ -32,6 +38,10 @@ class Opening {
   }
 
   bool IsOver() const { return player_.In.Now >= end_; }
+  bool IsPractice() const { return row_->GetId() == MasterData::Instance().GetLastMarketOpenId(); }
+  void TickPractice() const {
+    if (IsPractice()) PracticeSeconds() = static_cast<std::int32_t>(Elapsed() + ChangeSeconds());
+  }
   float TaxRate() const { return row_->GetDefaultTaxInMarket(); }
   MarketDataResponse& Trades() const { return player_.In.State<talvora::Trades>().Data; }
 
@@ -63,12 +73,17 @@ class Opening {
   // Right after a change the price that the client has seen last still holds for it.
   std::int32_t PriceFor(const Proto_MarketItemInfo& good, std::int32_t stated) const {
     constexpr std::int64_t Grace = 3;  // seconds
-    const std::int64_t sinceChange = (player_.In.Now - player_.Record.Market.MarketTime) % ChangeSeconds();
-    return stated == good.BeforePrice && sinceChange < Grace ? good.BeforePrice : good.CurrentPrice;
+    const bool isFresh = !IsPractice() && Elapsed() % ChangeSeconds() < Grace;
+    return stated == good.BeforePrice && isFresh ? good.BeforePrice : good.CurrentPrice;
   }
 
  private:
   std::int64_t ChangeSeconds() const { return std::max(row_->GetPriceChangeDuration(), 1); }
+  std::int32_t& PracticeSeconds() const { return player_.In.State<PracticeClock>().Data.Time; }
+  std::int64_t Elapsed() const {
+    const std::int64_t seconds = std::min(player_.In.Now, end_) - player_.Record.Market.MarketTime;
+    return IsPractice() ? std::min<std::int64_t>(seconds, PracticeSeconds()) : seconds;
+  }
 
   Proto_MarketItemInfo InfoOf(const Master_MarketItem& good) const {
     const auto item = MasterData::Instance().GetItem(good.ItemId);
@@ -77,11 +92,10 @@ class Opening {
     Proto_MarketItemInfo info;
     info.ItemId = good.ItemId;
     info.DefaultPrice = item ? static_cast<std::int32_t>(item->GetSellPrice()) : 1;
-    const std::int64_t now = std::min(player_.In.Now, end_);
-    const std::int64_t step = (now - player_.Record.Market.MarketTime) / ChangeSeconds();
+    const std::int64_t step = Elapsed() / ChangeSeconds();
     info.CurrentPrice = PriceAt(info, step);
     info.BeforePrice = PriceAt(info, std::max<std::int64_t>(step - 1, 0));
-    info.PriceEvent = static_cast<std::int32_t>(MasterData::MarketOpen::PriceEvent::None);
+    info.PriceEvent = static_cast<std::int32_t>(EventAt(info, step));
     constexpr std::int32_t GoldForGem = 50;
     info.CashPrice = 1 + info.DefaultPrice / GoldForGem;
     info.Lock = !isOpen && std::ranges::count(unlocked, good.ItemId) == 0;
@@ -102,6 +116,22 @@ class Opening {
     const double time = static_cast<double>(step);
     const double factor = 1 + LongSwing * std::sin(time * Long + phase) + ShortSwing * std::sin(time * Short - phase);
     return std::max(static_cast<std::int32_t>(std::lround(good.DefaultPrice * factor)), 1);
+  }
+
+  // A price far from the usual one, or else one that has moved the same way three times.
+  MasterData::MarketOpen::PriceEvent EventAt(const Proto_MarketItemInfo& good, std::int64_t step) const {
+    using enum MasterData::MarketOpen::PriceEvent;
+    constexpr double Crisis = 0.4, Remarkable = 0.3;
+    constexpr int Streak = 3;
+    const double away = PriceAt(good, step) / std::max<double>(good.DefaultPrice, 1) - 1;
+    if (std::abs(away) >= Crisis) return away > 0 ? PriceTooHighCrisis : PriceTooLowCrisis;
+    if (std::abs(away) >= Remarkable) return away > 0 ? PriceRatioHigh : PriceRatioLow;
+    int rises = 0, falls = 0;
+    for (std::int64_t at = step; at > 0 && at > step - Streak; --at) {
+      rises += PriceAt(good, at) > PriceAt(good, at - 1);
+      falls += PriceAt(good, at) < PriceAt(good, at - 1);
+    }
+    return rises == Streak ? PriceUpContinuously : falls == Streak ? PriceDownContinuously : None;
   }
 
   ActingPlayer& player_;
@@ -143,13 +173,14 @@ void Open(ActingPlayer& player, const MarketCreateRequest& request, MarketCreate
   market.MarketId = row->GetId();
   market.MarketTime = static_cast<std::int32_t>(player.In.Now);
   player.In.State<Trades>().Data = {};
+  player.In.State<PracticeClock>().Data = {};
   answer.MarketId = market.MarketId;
   answer.MarketTime = market.MarketTime;
   answer.MarketTodayCount = market.MarketTodayCount;
 }
 
 void CheckOpen(const Opening& opening) {
-  if (opening.IsOver()) throw Refusal(NetworkResultCode::EXPIRED, "the market has closed");
+  if (opening.IsOver() && !opening.IsPractice()) throw Refusal(NetworkResultCode::EXPIRED, "the market has closed");
 }
 
 MarketHolding ToRules(const Proto_MarketUserItemInfo& holding) {
@@ -245,6 +276,7 @@ void AddMarketHandlers(PlayerHandlers& handlers, std::shared_ptr<const SampleWor
   }));
   handlers.On<MarketItemListRequest>(
       in([](ActingPlayer&, const Opening& opening, const auto&, MarketItemListResponse& answer) {
+        opening.TickPractice();
         answer.MarketItemList = opening.Goods();
       }));
   handlers.On<MarketPurchaseRequest>(in(Buy));

@@ -1,6 +1,7 @@
 #include <algorithm>
 
 #include "client/protocol/messages/gameplay/Shop.hpp"
+#include "client/state/rules/FirstPurchase.hpp"
 #include "peers/handlers/PlayerActions.hpp"
 #include "peers/platform/tickets/Ticket.hpp"
 #include "peers/player/PlayerHandlers.hpp"
@@ -67,7 +68,11 @@ bool MayBuy(const ActingPlayer& player, const MasterData::ShopItem& item) {
 
 std::vector<Proto_RewardInfo> Deliver(ActingPlayer& player, const MasterData::ShopItem& item) {
   std::vector<Proto_RewardInfo> infos;
-  const auto count = static_cast<std::int32_t>(item.RewardCount);
+  const bool isFirst = item.IsInAppProduct && !std::exchange(player.Record.User.bFirstIAP, true);
+  const auto count = static_cast<std::int32_t>(
+      isFirst && item.IsFirstBonus
+          ? WithFirstPurchaseBonus(item.RewardCount, MasterData::Instance().PlayerSettings()->FirstBuyValue)
+          : item.RewardCount);
   if (item.ShopRewardType == RewardType::RandomBoxDropTable) {
     for (std::int32_t i = 0; i < count; ++i)
       std::ranges::copy(player.Reward(player.Draw(item.RewardId)), std::back_inserter(infos));
@@ -94,8 +99,11 @@ void BuyInShop(ActingPlayer& player, const ShopPurchaseRequest& request, ShopPur
   else
     player.Pay(item->CurrencyType, item->GetPrice());
   answer.RewardInfos = Deliver(player, *item);
-  const auto isWhole = [](const Proto_RewardInfo& info) { return info.InventoryAddCount == info.RewardCount; };
-  if (!std::ranges::all_of(answer.RewardInfos, isWhole)) throw Refusal(NetworkResultCode::INVENTORY_FULL);
+  // The client can only know of room for the thing itself: of a bonus or a draw, the rest goes by mail.
+  if (item->ShopRewardType != RewardType::RandomBoxDropTable) {
+    const Proto_RewardInfo& goods = answer.RewardInfos.front();
+    if (goods.InventoryAddCount != goods.RewardCount) throw Refusal(NetworkResultCode::INVENTORY_FULL);
+  }
   answer.Id = request.Id;
 }
 
@@ -122,7 +130,6 @@ void Claim(ActingPlayer& player, std::string_view secret, const ItemDeliveryRequ
     std::ranges::copy(Deliver(player, *item), std::back_inserter(answer.RewardInfos));
     answer.shopids.push_back(item->Id);
   }
-  player.Record.User.bFirstIAP = true;
   answer.itemDeliverySequences = request.itemDeliverySequences;
   answer.transactionId = request.transactionId;
 }

@@ -14,7 +14,7 @@
 #include "client/ui/account/UINickname.hpp"
 #include "client/ui/account/UISelectPlatform.hpp"
 #include "client/ui/account/UITitle.hpp"
-#include "client/ui/commerce/RequestItemDelivery.hpp"
+#include "client/ui/commerce/shop/purchase/RequestItemDelivery.hpp"
 #include "client/ui/framework/core/GameControl.hpp"
 #include "client/ui/framework/core/UIManager.hpp"
 #include "client/ui/framework/popups/UICommonPopup.hpp"

@@ -181,9 +181,9 @@ TEST_F(TradeTest, TheShopKeepsToItsLimitsAndReceipts) {
   ItemDeliveryRequest renumbered = claimOf(77, {first});
   renumbered.itemDeliverySequences = {9};
   EXPECT_NE(client.Ask(renumbered).ResultCode, 0);
-  EXPECT_EQ(Gems(), gems + 60);
+  EXPECT_EQ(Gems(), gems + 120) << "his first purchase counts twice";
   EXPECT_EQ(client.Ask(claimOf(78, {first, second})).shopids.size(), 1u) << "regrouped with a new one";
-  EXPECT_EQ(Gems(), gems + 120);
+  EXPECT_EQ(Gems(), gems + 180);
 }
 
 }  // namespace

@@ -1,0 +1,46 @@
+#include "client/ui/commerce/market/UIMarket.hpp"
+
+#include "client/actions/trade/Market.hpp"
+#include "client/ui/commerce/market/Shorthands.hpp"
+#include "client/ui/commerce/market/UIMarketResultPopup.hpp"
+#include "client/ui/framework/core/UIManager.hpp"
+
+namespace talvora {
+namespace {
+
+SoundClip MapMusic() { return SoundManager::GetMapThema(Data().GetMapInfoManager().GetCurrentMapId()); }
+
+void CrossFade(SoundClip from, SoundClip to) {
+  constexpr float Seconds = 1;
+  if (from == to) return;
+  SoundManager::Instance().FadeOut(from, Seconds);
+  SoundManager::Instance().PlayLoopFadeIn(to, Seconds, 1);
+}
+
+}  // namespace
+
+void UIMarket::OpenMarket() {
+  if (Markets().IsMarketRewardExist()) return OpenMarketResult(true, {});
+  Open();
+  Trade->object().setActive(true);
+  CrossFade(MapMusic(), SoundClip::BgmMarket);
+}
+
+// The building and the market's own closing may both ask for the same result.
+void UIMarket::OpenMarketResult(bool returnsFocus, Action<> onClose) {
+  if (isSettling_ || !Markets().IsMarketRewardExist()) return;
+  isSettling_ = true;
+  Actions::SettleMarket().then(*this, [this, returnsFocus, onClose](const Outcome<>& settled) {
+    isSettling_ = false;
+    if (settled) return UIMarketResultPopup::Open().Init(returnsFocus, onClose);
+    if (returnsFocus) ReturnCamera();
+  });
+}
+
+void UIMarket::Leave() {
+  UIManager::Instance().ShowBackground();
+  Close();
+  CrossFade(SoundClip::BgmMarket, MapMusic());
+}
+
+}  // namespace talvora

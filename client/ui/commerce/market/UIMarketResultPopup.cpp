@@ -1,0 +1,34 @@
+#include "client/ui/commerce/market/UIMarketResultPopup.hpp"
+
+#include "client/foundation/pools/InstancePoolManager.hpp"
+#include "client/ui/commerce/market/Shorthands.hpp"
+#include "client/ui/framework/widgets/UIEffects.hpp"
+
+namespace talvora {
+
+void UIMarketResultPopup::Init(bool cameraReturnFocus, Action<> closeCallback) {
+  const std::int64_t income = Markets().GetMarketReward().GetIncome();
+  const bool isGreat = income > 0;
+  GreatPicture->setActive(isGreat);
+  BadPicture->setActive(!isGreat);
+  DescriptionText->setText(TextOf(isGreat ? "MARKET_RESULT_DESCRIPTION_GREAT" : "MARKET_RESULT_DESCRIPTION_BAD"));
+  IncomeNumText->setText(std::to_string(income));
+  if (isGreat && !effect_) effect_ = UIEffects::Show("Effect/UIeffect/fx_reward", *EffectParent);
+  PlaySound(isGreat ? SoundClip::EffectUiLevelUp : SoundClip::EffectMarketBad);
+  cameraReturnFocus_ = cameraReturnFocus;
+  closed_.OweTo(std::move(closeCallback));
+}
+
+void UIMarketResultPopup::OnClickConfirm() {
+  ReturnEffect();
+  closed_.Settle();
+  Close();
+  if (cameraReturnFocus_) ReturnCamera();
+}
+
+void UIMarketResultPopup::ReturnEffect() {
+  const Ref<Object> effect = std::exchange(effect_, {});
+  if (effect && !world().isEnding()) InstancePoolManager::Instance().Return(*effect);
+}
+
+}  // namespace talvora

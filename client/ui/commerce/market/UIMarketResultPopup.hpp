@@ -1,0 +1,31 @@
+#pragma once
+
+#include "client/ui/framework/core/Screen.hpp"
+#include "engine/ui/widgets/Text.hpp"
+
+namespace talvora {
+
+// What the player has earned or lost in a market that has closed.
+class UIMarketResultPopup : public Screen<UIMarketResultPopup, Layer::Popup> {
+ public:
+  static constexpr std::string_view Path = "UI/Village/";
+
+  void Init(bool cameraReturnFocus, Action<> closeCallback);
+
+ private:
+  void OnHidden() override { ReturnEffect(); }
+  void OnClickConfirm();
+  void OnClickDim() { OnClickConfirm(); }
+  void ReturnEffect();
+
+  Ref<Object> GreatPicture, BadPicture, EffectParent;
+  Ref<Text> DescriptionText, IncomeNumText;
+  Ref<Object> effect_;
+  bool cameraReturnFocus_ = false;
+  Answer<> closed_{*this};
+
+  DESCRIBE(FIELDS(GreatPicture, BadPicture, EffectParent, DescriptionText, IncomeNumText),
+           OPERATIONS(OnClickConfirm, OnClickDim))
+};
+
+}  // namespace talvora

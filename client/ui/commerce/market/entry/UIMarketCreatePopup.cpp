@@ -1,0 +1,23 @@
+#include "client/ui/commerce/market/entry/UIMarketCreatePopup.hpp"
+
+#include "client/ui/commerce/market/Shorthands.hpp"
+
+namespace talvora {
+
+void MarketCreateQuestion::Init(Action<> callbackClickCancel, Action<> callbackClickConfirm) {
+  answer_.OweTo({NoOwner, [=](bool isConfirmed) { (isConfirmed ? callbackClickConfirm : callbackClickCancel)(); }});
+  ShowTerms();
+}
+
+void UIMarketCreatePopup::ShowTerms() {
+  CreatePossibleCountNumText->setText(formatText(
+      "<color=#FFFF00>{0}</color> / {1}", Markets().GetTodayNormalOpenCount(), Markets().GetTodayNormalOpenMaxCount()));
+}
+
+void UIMarketCreateWithItemPopup::ShowTerms() {
+  const std::int32_t id = Markets().GetMarketOpenRequiredItemId();
+  if (const auto ticket = Tables().GetItem(id)) ImageExtension::ChangeSprite(*ItemImage, ticket->GetResourceName(), false);
+  RemainItemCountNumText->setText(formatText("(보유량 : {0})", Data().GetItemManager().GetItemCount(id)));
+}
+
+}  // namespace talvora

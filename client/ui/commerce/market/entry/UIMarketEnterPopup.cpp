@@ -1,0 +1,35 @@
+#include "client/ui/commerce/market/entry/UIMarketEnterPopup.hpp"
+
+#include "client/ui/commerce/market/Shorthands.hpp"
+
+namespace talvora {
+namespace {
+
+// Also while the tutorial opens its market without it.
+Record<ItemTables::Item> BestTicketHeld() {
+  for (const std::int32_t id : Tables().GetMarketOpenRequiredItemIdList())
+    if (Data().GetItemManager().GetItemCount(id) > 0) return Tables().GetItem(id);
+  return nullptr;
+}
+
+}  // namespace
+
+void UIMarketEnterPopup::Init(Action<bool> callback) {
+  answer_.OweTo(std::move(callback));
+  const auto ticket = BestTicketHeld();
+  TicketPart->setActive(ticket != nullptr);
+  FreePart->setActive(!ticket);
+  if (ticket) {
+    TicketDescriptionText->Refresh({ticket->GetName()});
+    TicketTotalCountNumText->Refresh({Markets().GetMarketOpenRequiredItemTotalCount()});
+  } else {
+    FreeEnterCountNumText->setText(formatText("<color=#E59313>{0}</color> / {1}", Markets().GetTodayNormalOpenCount(),
+                                              Markets().GetTodayNormalOpenMaxCount()));
+  }
+}
+
+void UIMarketEnterPopup::OnClickConfirm(bool confirm) {
+  if (answer_.Choose(confirm)) Close(UIHide());
+}
+
+}  // namespace talvora

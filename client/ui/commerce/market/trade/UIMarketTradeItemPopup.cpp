@@ -1,0 +1,107 @@
+#include "client/ui/commerce/market/trade/UIMarketTradeItemPopup.hpp"
+
+#include <algorithm>
+#include <limits>
+
+#include "client/actions/trade/Market.hpp"
+#include "client/ui/commerce/market/Shorthands.hpp"
+
+namespace talvora {
+
+void UIMarketTradeItemPopup::Init(std::int32_t marketItemId, Action<std::int32_t> onTraded) {
+  const Good* good = GoodWith(marketItemId);
+  if (!good) return;
+  object().setActive(true);
+  marketItemId_ = marketItemId;
+  onTraded_ = std::move(onTraded);
+  if (const auto& row = good->GetMarketItemData()) ItemNameText->setText(row->GetName());
+  ShowPicture(*ItemImage, *good);
+  ItemRemainCountNumText->setText(std::to_string(Stock(*good)));
+  count_ = 1;
+  UpdateData();
+}
+
+void UIMarketTradeItemPopup::UpdateData() {
+  const Good* good = GoodWith(marketItemId_);
+  if (!good) return;
+  const PriceTrend trend = PriceTrend::Of(*good);
+  PriceNumText->setText(std::to_string(good->GetCurrentPrice()));
+  PriceNumText2->setText(PriceNumText->text());
+  PriceChangeRateNumText->setText(RateText(*good));
+  trend.Choose(*ItemBackBlueImage, *ItemBackRedImage, *ItemBackYellowImage);
+  trend.Choose(*PriceChangeBackBlueImage, *PriceChangeBackRedImage, *PriceChangeBackYellowImage);
+  Arrows->Show(trend);
+  Pick(count_);
+}
+
+void UIMarketTradeItemPopup::Pick(std::uint32_t count) {
+  const Good* good = GoodWith(marketItemId_);
+  if (!good) return;
+  const std::uint32_t most = Most(*good);
+  count_ = std::min(count, most);
+  CountSlider->setValueSilently(most > 0 ? static_cast<float>(count_) / static_cast<float>(most) : 0);
+  ShowQuantity(*good);
+}
+
+void UIMarketTradeItemPopup::ShowQuantity(const Good& good) {
+  CountNumText->setText(std::to_string(count_));
+  TotalPriceNumText->setText(std::to_string(std::uint64_t{good.GetCurrentPrice()} * count_));
+  ShowCosts(good);
+}
+
+// The handle stays under the finger, but doesn't rest above nothing.
+void UIMarketTradeItemPopup::OnSliderValueChanged() {
+  const Good* good = GoodWith(marketItemId_);
+  if (!good || !IsShown() || !TakesTap(object())) return;
+  const auto count = static_cast<std::uint32_t>(Most(*good) * double{CountSlider->value()} + 0.5);
+  if (count == 0 && count_ == 0) CountSlider->setValueSilently(0);
+  count_ = count;
+  ShowQuantity(*good);
+}
+
+void UIMarketTradeItemPopup::OnClickPlus() {
+  Pick(count_ + 1);
+  PlaySound(SoundClip::EffectBuildingPiggyschoolCountUp);
+}
+
+void UIMarketTradeItemPopup::OnClickMinus() {
+  if (count_ > 0) Pick(count_ - 1);
+  PlaySound(SoundClip::EffectBuildingPiggyschoolCountDown);
+}
+
+void UIMarketTradeItemPopup::OnClickMax() {
+  Pick(std::numeric_limits<std::uint32_t>::max());
+  PlaySound(SoundClip::EffectBuildingPiggyschoolCountUp);
+}
+
+void UIMarketTradeItemPopup::Trade(Reply<> (*action)(std::int32_t, std::uint32_t)) {
+  if (std::exchange(isAsking_, true)) return;
+  PlaySound(SoundClip::EffectBuildingPiggyschoolSell);
+  action(marketItemId_, count_).then(*this, [this, id = marketItemId_](const Outcome<>& traded) {
+    isAsking_ = false;
+    if (!traded) return;
+    onTraded_(id);
+    OnClickClose();
+  });
+}
+
+std::uint32_t UIMarketTradeBuyItemPopup::Most(const Good& good) const {
+  if (good.GetCurrentPrice() == 0) return good.GetCount();
+  return static_cast<std::uint32_t>(std::min<std::int64_t>(Self().Gold() / good.GetCurrentPrice(), good.GetCount()));
+}
+
+void UIMarketTradeBuyItemPopup::OnClickBuy() {
+  if (Actions::CanBuyAtMarket(marketItemId_, count_)) Trade(Actions::BuyAtMarket);
+}
+
+void UIMarketTradeSellItemPopup::ShowCosts(const Good& good) {
+  TaxRateNumText->Refresh({TaxPercent()});
+  TaxNumText->setText(std::to_string(-TaxOn(good.GetCurrentPrice()) * count_));
+}
+
+void UIMarketTradeSellItemPopup::OnClickSell() {
+  if (count_ == 0) return OnClickClose();
+  if (Actions::CanSellAtMarket(marketItemId_, count_)) Trade(Actions::SellAtMarket);
+}
+
+}  // namespace talvora

@@ -1,0 +1,85 @@
+#include "client/ui/commerce/shop/UIShop.hpp"
+
+#include "client/sdk/device/GameSettings.hpp"
+#include "client/ui/commerce/shop/Shorthands.hpp"
+#include "client/ui/commerce/shop/cards/UIShopItemElement.hpp"
+#include "client/ui/commerce/shop/purchase/RequestItemDelivery.hpp"
+
+namespace talvora {
+namespace {
+
+// The tabs stand in the order of the categories.
+int TabOf(UIShop::Category category) { return static_cast<int>(category) - static_cast<int>(UIShop::Category::Gem); }
+UIShop::Category CategoryOf(int tab) { return UIShop::Category{tab + static_cast<int>(UIShop::Category::Gem)}; }
+
+constexpr const char* PurchaseTestLabels[]{"결제만", "결제+배송", "결제+배송+검증"};
+
+}  // namespace
+
+void UIShop::OnShown() {
+  Listen(Data().OnChangeBuyHistory, &UIShop::RefreshItems);
+  Listen(Self().OnChangeIsFirstIAP, &UIShop::RefreshItems);
+  Listen(Tabs->Chosen, &UIShop::OnChooseTab);
+  // With it a real payment can be left without its goods.
+  ButtonPurchaseTest->setActive(GameSettings::Instance().IsDevelopment);
+  UpdateUiPurchaseTest();
+}
+
+void UIShop::OpenAt(Category category) {
+  const bool wasShown = IsShown();
+  Open();
+  if (wasShown) return SetCategory(category);
+  OpenTab(category);
+}
+
+void UIShop::OpenTab(Category category) {
+  SetCategory(category);
+  Chime(SoundClip::EffectStoreopen);
+}
+
+void UIShop::SetCategory(Category category) {
+  currentTab_ = category;
+  Tabs->Select(TabOf(category));
+  InfiniteScrollItems->Clear();
+  RefreshItems();
+}
+
+void UIShop::RefreshItems() {
+  const IdList ids = Tables().GetShopItemIdList(currentTab_);
+  InfiniteScrollItems->SetItems(
+      ids.size(), {NoOwner, [ids](int index, Object& card) { card.get<UIShopItemElement>()->Init(ids[index]); }});
+  Tickets->UpdateTickets();
+  UpdateTab();
+}
+
+void UIShop::UpdateTab() {
+  for (int tab = 0; tab < static_cast<int>(Tabs->Tabs.size()); ++tab) {
+    const Object& button = Tabs->Tabs[tab]->object();
+    const bool hasFirstBonus = !Self().IsFirstIAP() && Tables().IsShopItemCategory1stBonus(CategoryOf(tab));
+    button.child("Image1stBonus")->setActive(hasFirstBonus);
+    button.child("ImageEvent")->setActive(!hasFirstBonus && Tables().IsShopItemCategoryEvent(CategoryOf(tab)));
+  }
+}
+
+void UIShop::OnChooseTab(int tab) {
+  SetCategory(CategoryOf(tab));
+  Chime(SoundClip::EffectBuildingPiggyschoolTap);
+}
+
+void UIShop::OnClickClose() {
+  Chime(SoundClip::EffectUiButtonReaction);
+  Close(UIHide());
+}
+
+void UIShop::OnClickPurchaseTest() {
+  auto& mode = RequestItemDelivery::Instance().PurchaseTest;
+  mode = static_cast<RequestItemDelivery::PurchaseTestType>((static_cast<std::size_t>(mode) + 1) %
+                                                            std::size(PurchaseTestLabels));
+  UpdateUiPurchaseTest();
+}
+
+void UIShop::UpdateUiPurchaseTest() {
+  TextPurchaseTest->setText(PurchaseTestLabels[static_cast<int>(RequestItemDelivery::Instance().PurchaseTest)]);
+}
+
+}  // namespace talvora

@@ -1,0 +1,46 @@
+#pragma once
+
+#include <vector>
+
+#include "client/ui/commerce/shop/UIShopTicket.hpp"
+#include "client/ui/framework/core/Screen.hpp"
+#include "client/ui/framework/widgets/InfiniteScroll.hpp"
+#include "client/ui/kit/TabStrip.hpp"
+#include "client/ui/scenes/ways/Destinations.hpp"
+#include "client/ui/scenes/ways/DisplayScreens.hpp"
+
+namespace talvora {
+
+// The shop: gems for money, things for gems and gold, and the offers of events.
+class UIShop : public Screen<UIShop>, public IShopScreen, public IGemShop, public IEventShop {
+ public:
+  using Category = MarketTables::ShopItem::Category;
+
+  void OpenAtGems() override { OpenAt(Category::Gem); }
+  void OpenAtEvents() override { OpenAt(Category::Event); }
+  void OpenTab(Category category) override;
+  // The cards, the tickets and the tabs' badges, as things are now. The list keeps its place.
+  void RefreshItems();
+
+ private:
+  void OnShown() override;
+  void OpenAt(Category category);
+  void SetCategory(Category category);
+  void UpdateTab();
+  void UpdateUiPurchaseTest();
+  void OnChooseTab(int tab);
+  void OnClickClose();
+  void OnClickPurchaseTest();
+
+  Ref<TabStrip> Tabs;
+  Ref<InfiniteScroll> InfiniteScrollItems;
+  Ref<UIShopTicket> Tickets;
+  Ref<Object> ButtonPurchaseTest;
+  Ref<Text> TextPurchaseTest;
+  Category currentTab_ = Category::None;
+
+  DESCRIBE(FIELDS(Tabs, InfiniteScrollItems, Tickets, ButtonPurchaseTest, TextPurchaseTest),
+           OPERATIONS(OnClickClose, OnClickPurchaseTest))
+};
+
+}  // namespace talvora

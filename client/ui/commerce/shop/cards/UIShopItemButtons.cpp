@@ -1,0 +1,56 @@
+#include "client/ui/commerce/shop/cards/UIShopItemButtons.hpp"
+
+#include "client/foundation/time/TimeSpan.hpp"
+#include "client/ui/commerce/shop/Shorthands.hpp"
+#include "client/ui/commerce/shop/popups/UIShopBuyPopup.hpp"
+
+namespace talvora {
+
+void UIShopItemButtonBuy::OnShown() { Listen(Data().OnChangeBuyHistory, &UIShopItemButtonBuy::UpdateUi); }
+
+void UIShopItemButtonBuy::Init(std::int32_t itemId) {
+  shopItemId_ = itemId;
+  UpdateUi();
+}
+
+void UIShopItemButtonBuy::UpdateUi() {
+  stopRoutines(*this);
+  const auto item = Tables().GetShopItem(shopItemId_);
+  if (!item) return;
+  SetActiveButton(item->IsBuyTypePossible());
+  Price->Init(shopItemId_);
+  if (item->IsCoolTimeActive()) start(*this, UpdateCoolTime(item));
+}
+
+void UIShopItemButtonBuy::SetActiveButton(bool isActive) {
+  const float shade = isActive ? 1 : 0.5f;
+  ButtonBuy->object().get<Image>()->setColour({shade, shade, shade});
+  ButtonBuy->setInteractable(isActive);
+}
+
+Routine UIShopItemButtonBuy::UpdateCoolTime(Record<ShopItem> item) {
+  while (!item->IsCoolTimeFinished()) {
+    const TimeSpan left{std::chrono::floor<std::chrono::seconds>(item->GetRemainCoolTimeMilliseconds()).count()};
+    Price->SetTime(
+        formatText(TextOf("SHOP_OBTAIN_HOURS"), left.TotalSeconds / TimeSpan::Hour, left.Minutes(), left.Seconds()));
+    co_await forSeconds(1);
+  }
+  SetActiveButton(true);
+  Price->Init(item->Id);
+}
+
+void UIShopItemButtonBuy::OnClickBuy() { UIShopBuyPopup::Open().Init(shopItemId_); }
+
+void UIShopItemButtonTicket::Init(std::int32_t itemId) {
+  shopItemId_ = itemId;
+  const auto item = Tables().GetShopItem(itemId);
+  if (!item) return;
+  ImageExtension::ChangeSprite(*ImageCurrency, ExpandMethods::GetSpriteName(item->CurrencyType), false);
+  TextCurrencyCount->setText(ToMoneyString(item->GetPrice()));
+  ShowItemPicture(*ImageTicket, item->ItemId);
+  TextTicketCount->setText(ToMoneyString(item->ItemCount));
+}
+
+void UIShopItemButtonTicket::OnClickBuy() { UIShopBuyPopup::Open().Init(shopItemId_); }
+
+}  // namespace talvora

@@ -1,0 +1,45 @@
+// The two buttons of a card. Each opens the buy popup.
+#pragma once
+
+#include "client/ui/commerce/shop/cards/UIShopItemCurrency.hpp"
+#include "client/ui/framework/core/Screen.hpp"
+#include "engine/flow/Routine.hpp"
+#include "engine/ui/widgets/Button.hpp"
+
+namespace talvora {
+
+// With the price, or with the time until the entry can be had again.
+class UIShopItemButtonBuy : public ScreenPart {
+ public:
+  void Init(std::int32_t itemId);
+
+ private:
+  void OnShown() override;
+  void UpdateUi();
+  void SetActiveButton(bool isActive);
+  Routine UpdateCoolTime(Record<MarketTables::ShopItem> item);
+  void OnClickBuy();
+
+  Ref<Button> ButtonBuy;
+  Ref<UIShopItemCurrency> Price;
+  std::int32_t shopItemId_ = 0;
+
+  DESCRIBE(FIELDS(ButtonBuy, Price), OPERATIONS(OnClickBuy))
+};
+
+// With the tickets that it takes, and the price that they save.
+class UIShopItemButtonTicket : public ScreenPart {
+ public:
+  void Init(std::int32_t itemId);
+
+ private:
+  void OnClickBuy();
+
+  Ref<Image> ImageCurrency, ImageTicket;
+  Ref<Text> TextCurrencyCount, TextTicketCount;
+  std::int32_t shopItemId_ = 0;
+
+  DESCRIBE(FIELDS(ImageCurrency, ImageTicket, TextCurrencyCount, TextTicketCount), OPERATIONS(OnClickBuy))
+};
+
+}  // namespace talvora

@@ -1,0 +1,39 @@
+#pragma once
+
+#include "client/ui/commerce/shop/cards/UIShopItemButtons.hpp"
+
+namespace talvora {
+
+// The card of one entry of the shop (UI/Parts/Shop/Card). Lists give the same card one entry after another.
+class UIShopItemElement : public ScreenPart {
+ public:
+  void Init(std::int32_t shopItemId);
+
+ private:
+  bool OffersFirstBonus() const;
+  void SetInfo();
+  void SetFirstEvent();
+  void SetBuyCount();
+  void SetButtonBuy();
+  void SetLock();
+  void SetBadge();
+  Routine UpdateEvent();
+  void OnClickHelp();
+
+  Ref<Image> ImageBack, ImageIcon, ImageTag;
+  Ref<Text> TextName, TextDescription1, TextDescription2, TextBuyCount;
+  Ref<Object> ObjectEvent, ObjectText1stBonus, ObjectTextEvent;  // the badge, and its two contents
+  Ref<Text> TextEventDescription, TextEventTime;
+  Ref<UIShopItemButtonBuy> ButtonBuy;
+  Ref<UIShopItemButtonTicket> ButtonTicket;
+  Ref<Object> ObjectLock, ButtonHelp;
+  Ref<Text> TextLock;
+  Record<MarketTables::ShopItem> item_;
+
+  DESCRIBE(FIELDS(ImageBack, ImageIcon, ImageTag, TextName, TextDescription1, TextDescription2, TextBuyCount,
+                  ObjectEvent, ObjectText1stBonus, ObjectTextEvent, TextEventDescription, TextEventTime, ButtonBuy,
+                  ButtonTicket, ObjectLock, ButtonHelp, TextLock),
+           OPERATIONS(OnClickHelp))
+};
+
+}  // namespace talvora

@@ -1,0 +1,52 @@
+#include "client/ui/commerce/shop/popups/ShopPopupParts.hpp"
+
+#include "client/sdk/platform/KIVOControlManager.hpp"
+#include "client/ui/commerce/shop/Shorthands.hpp"
+#include "client/ui/framework/core/WebViews.hpp"
+
+namespace talvora {
+
+void ShopTerms::Offer(bool applies) {
+  object().setActive(applies && KIVOControlManager::Instance().GetCountryCode() == "KR");
+}
+
+void ShopTerms::OnClickTerm() {
+  Chime(SoundClip::EffectUiButtonReaction);
+  Utils::ShowTermView();
+}
+
+void ShopRewardSlot::Show(const Rewards::Reward& reward) {
+  object().setActive(true);
+  ImageExtension::ChangeSprite(*ImageIcon, ExpandMethods::GetSpriteName(reward), false);
+  TextCount->setText(ToMoneyString(reward.RewardCount));
+  ImageBonus->setActive(reward.IsSendedMailBox());
+}
+
+const std::vector<Ref<ShopRewardSlot>>& ShopRewardList::SetData(const Rewards& rewards) {
+  Clear();
+  for (const Rewards::Reward& reward : rewards) {
+    Object& row = world().clone(ObjectItem->object(), ObjectItem->object().parent());
+    items_.emplace_back(row.get<ShopRewardSlot>())->Show(reward);
+  }
+  start(*this, RestAtStart());
+  return items_;
+}
+
+void ShopRewardList::Clear() {
+  for (const Ref<ShopRewardSlot>& row : std::exchange(items_, {})) {
+    if (!row) continue;
+    row->object().setActive(false);
+    row->object().destroy();
+  }
+}
+
+// It would sway while its popup swells.
+Routine ShopRewardList::RestAtStart() {
+  Scroll->setMovement(ScrollRect::Movement::Clamped);
+  Scroll->rect().layoutNow();
+  Scroll->setNormalisedPosition(Vec2(0));
+  co_await forSeconds(0.5f);
+  Scroll->setMovement(ScrollRect::Movement::Elastic);
+}
+
+}  // namespace talvora

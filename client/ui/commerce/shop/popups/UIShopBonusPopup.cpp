@@ -1,0 +1,30 @@
+#include "client/ui/commerce/shop/popups/UIShopBonusPopup.hpp"
+
+#include "client/ui/commerce/shop/Shorthands.hpp"
+
+namespace talvora {
+namespace {
+
+// What is drawn by lot has no picture of its own yet.
+void ShowAsBonus(ShopRewardSlot& slot, RewardType type) {
+  const bool isLarge = type == RewardType::Unit || type == RewardType::Piggy || type == RewardType::Deco;
+  slot.ImageIcon->rect().setSizeDelta(Vec2(isLarge ? 120 : 74));
+  const char* standIn = type == RewardType::RandomBoxDropTable ? "RandomBoxBonusIcon"
+                        : type == RewardType::PiggyDropTable   ? "RandomPiggyBonusIcon"
+                        : type == RewardType::RandomGold       ? "Common_Gold_90"
+                                                               : "";
+  ImageExtension::ChangeSprite(*slot.ImageIcon, standIn, false);
+  if (type == RewardType::RandomGold) slot.TextCount->setText("Random");
+}
+
+}  // namespace
+
+void UIShopBonusPopup::Init(std::int32_t itemId) {
+  const auto item = Tables().GetShopItem(itemId);
+  const Rewards bonus = item ? item->BonusRewardItems : Rewards();
+  const auto& slots = List->SetData(bonus);
+  for (std::size_t i = 0; i < slots.size(); ++i) ShowAsBonus(*slots[i], bonus.Item(i)->RewardType);
+  Terms->Offer();
+}
+
+}  // namespace talvora

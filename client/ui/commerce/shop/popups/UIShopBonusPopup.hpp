@@ -1,0 +1,22 @@
+#pragma once
+
+#include "client/ui/commerce/shop/popups/ShopPopupParts.hpp"
+
+namespace talvora {
+
+// What else comes with an entry of the shop.
+class UIShopBonusPopup : public Screen<UIShopBonusPopup, Layer::Popup> {
+ public:
+  void Init(std::int32_t itemId);
+
+ private:
+  void OnClickConfirm() { Close(); }
+  void OnClickDim() { Close(); }
+
+  Ref<ShopRewardList> List;
+  Ref<ShopTerms> Terms;
+
+  DESCRIBE(FIELDS(List, Terms), OPERATIONS(OnClickConfirm, OnClickDim))
+};
+
+}  // namespace talvora

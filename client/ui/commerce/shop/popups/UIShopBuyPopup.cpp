@@ -1,0 +1,69 @@
+#include "client/ui/commerce/shop/popups/UIShopBuyPopup.hpp"
+
+#include "client/fx/effects/Effect.hpp"
+#include "client/ui/commerce/shop/Shorthands.hpp"
+#include "client/ui/commerce/shop/UIShop.hpp"
+#include "client/ui/commerce/shop/purchase/ShopItemBuy.hpp"
+#include "client/ui/framework/core/UIManager.hpp"
+#include "client/ui/framework/widgets/UIEffects.hpp"
+
+namespace talvora {
+namespace {
+
+// Until it is dropped, as it is however a routine that keeps it ends.
+struct TouchBlock {
+  TouchBlock() { Ui->ShowDim(UIDimType::Invisible); }
+  TouchBlock(const TouchBlock&) = delete;
+  ~TouchBlock() {
+    if (Ui && !Ui->world().isEnding()) Ui->HideDim();
+  }
+
+  Ref<UIManager> Ui = UIManager::Instance();
+};
+
+// A buff has no picture worth showing.
+void Thank(const ShopItem& item, const Rewards& goods) {
+  const std::string thanks = formatText(TextOf("SHOP_POPUP_BUY_SUCCESS"), item.Name());
+  const std::size_t buffs = goods.GetRewardTypeItems(RewardType::Buff).size();
+  for (std::size_t i = 0; i < buffs; ++i) Alert(thanks);
+  if (buffs == 0) Popups::ShowShopRewardPopup(thanks, goods);
+}
+
+}  // namespace
+
+void UIShopBuyPopup::Init(std::int32_t itemId) {
+  item_ = Tables().GetShopItem(itemId);
+  if (!item_) return Close();
+  TextItem->setText(item_->Name());
+  ImageExtension::ChangeSprite(*ImageItem, item_->ResourceName, false);
+  Price->Init(itemId);
+  Terms->Offer(item_->IsInAppProduct);
+}
+
+// Where this is cut short, the goods are his as soon as the result is dropped.
+Routine UIShopBuyPopup::OnClickBuy() {
+  const auto busy = Busy();
+  const auto item = item_;
+  Chime(SoundClip::EffectUiButtonReaction);
+  const auto result = ShopItemBuy::BuyItem(item);
+  if (const auto bought = co_await result) {
+    if (item->HasEffect()) co_await PlayEffect(item->GetEffectName());
+    bought->Token.Commit();
+    Thank(*item, bought->Goods);
+    if (UIShop* shop = UIShop::Shown()) shop->RefreshItems();
+  }
+  Close();
+}
+
+Routine UIShopBuyPopup::PlayEffect(std::string path) {
+  constexpr float Seconds = 2.4f;
+  const TouchBlock block;
+  Chime(SoundClip::EffectEventShootingstarLaunch);
+  Object* effect = UIEffects::Show(path, *object().parent());
+  if (!effect) co_return;
+  effect->setLocalPosition({0, 90, 0});
+  effect->getOrAdd<Effect>().AutoDestroy = true;
+  co_await forSeconds(Seconds);
+}
+
+}  // namespace talvora

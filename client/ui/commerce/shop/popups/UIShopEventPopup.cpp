@@ -1,0 +1,28 @@
+#include "client/ui/commerce/shop/popups/UIShopEventPopup.hpp"
+
+#include "client/ui/commerce/shop/Shorthands.hpp"
+
+namespace talvora {
+
+void UIShopEventPopup::Init(Record<ScreenTables::MainUIControl> row) {
+  UIShopEventPopupItem01->Init(row->ShopIds);
+  UIShopEventPopupItem03->Init(row->ShopIds);
+}
+
+void UIShopEventPopupItem::OnShown() { Listen(Data().OnChangeBuyHistory, &UIShopEventPopupItem::ShowOffers); }
+
+void UIShopEventPopupItem::Init(const IdList& shopIds) {
+  const bool fits = shopIds.size() == Cards.size();
+  object().setActive(fits);
+  if (!fits) return;
+  shopIds_ = shopIds;
+  ImageExtension::ChangeSprite(*ImageEvent, TextManager::Instance().LocalisedPath(Banner), false);
+  ShowOffers();
+  Terms->Offer();
+}
+
+void UIShopEventPopupItem::ShowOffers() {
+  for (std::size_t i = 0; i < shopIds_.size(); ++i) Cards[i]->Init(shopIds_[i]);
+}
+
+}  // namespace talvora

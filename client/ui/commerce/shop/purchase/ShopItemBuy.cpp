@@ -1,0 +1,107 @@
+#include "client/ui/commerce/shop/purchase/ShopItemBuy.hpp"
+
+#include "client/sdk/platform/KIVOControlManager.hpp"
+#include "client/state/player/PlayerGoods.hpp"
+#include "client/telemetry/milestones/EventReceiver.hpp"
+#include "client/telemetry/milestones/GameAnalytics.hpp"
+#include "client/ui/commerce/shop/Shorthands.hpp"
+#include "client/ui/commerce/shop/purchase/RequestItemDelivery.hpp"
+#include "client/ui/framework/core/UIManager.hpp"
+#include "client/ui/scenes/ways/Shortages.hpp"
+
+namespace talvora {
+namespace {
+
+// Whoever goes to make room leaves the shop.
+void OnCompleteNotEnoughInventorySpaceMessage(Popups::ButtonResult result) {
+  if (result == Popups::ButtonResult::Confirm) UIManager::Instance().DeactivateUI("UIShop");
+}
+
+void ShowUiRewardErrorCode(const ShopItem& item) {
+  using enum GameData::Player::RewardErrorCode;
+  switch (const auto code = Self().CheckReward(item.ShopRewardType, item.RewardId, item.RewardCount, false)) {
+    case CurrenyMax:
+      return Shortages::Instance().ShowCurrencyMaxLimitMessage(ExpandMethods::ConvertCurrency(item.ShopRewardType));
+    case NonEnoughInventoryDeco:
+      return Popups::ShowCommonPopup(Popups::ButtonType::Confirm, TextOf("NOT_ENOUGH_INVENTORY_DECO"));
+    case NonEnoughInventoryCart:
+    case BuffOverTime:
+      return;
+    default:
+      return Shortages::Instance().ShowNotEnoughInventorySpaceMessage(
+          ExpandMethods::ConvertInventoryType(code), {NoOwner, OnCompleteNotEnoughInventorySpaceMessage});
+  }
+}
+
+void TellWhyNot(const ShopItem& item, const Verdict& verdict) {
+  if (verdict.Why == Verdict::Reason::Room) return ShowUiRewardErrorCode(item);
+  if (verdict.Why == Verdict::Reason::Item) return Alert(TextOf("COMMON_POPUP_NOT_ENOUGH_ITEM"));
+  if (!Shortages::Instance().Tell(verdict)) Alert(TextOf("COMMON_POPUP_NOT_ENOUGH_SHOP_CONDITION"));
+}
+
+// For the maker's analytics.
+void TraceMoney(const ShopItem& item, std::uint32_t price) {
+  const auto level = static_cast<int>(Self().Level());
+  const bool costsGems = item.CurrencyType == Currency::Gem;
+  if (!item.ProductId.empty())
+    GameAnalytics::traceMoneyAcquisition(item.ProductId, "0", item.RewardCount, level);
+  else if (costsGems && item.ShopRewardType == RewardType::Gold)
+    GameAnalytics::traceMoneyAcquisition("CODE_BUY_GOLD", "1", price, level);
+  if (costsGems && !item.IsInAppProduct && item.ItemId == 0)
+    GameAnalytics::traceMoneyConsumption("CODE_USE_GEM", "0", price, level);
+}
+
+}  // namespace
+
+Future<ShopItemBuy::Result> ShopItemBuy::BuyItem(const Record<ShopItem>& item) {
+  World& world = World::current();
+  if (world.findFirst<ShopItemBuy>()) return Future<Result>::of(std::nullopt);
+  const Future<Result> result;
+  ShopItemBuy& purchase = world.create("ShopItemBuy").add<ShopItemBuy>();
+  start(purchase, purchase.Buy(item, result.resolver()));
+  return result;
+}
+
+Routine ShopItemBuy::Buy(Record<ShopItem> item, Resolver<Result> onResult) {
+  const std::uint32_t price = item->GetPrice();
+  if (const Verdict verdict = Actions::CanBuyInShop(item->Id); !verdict)
+    TellWhyNot(*item, verdict);
+  else if (item->IsInAppProduct)
+    co_await BuyInStore(item);
+  else
+    co_await BuyForGoods(item);
+
+  if (result_) {
+    TraceMoney(*item, price);
+    if (item->HasBonus()) Data().OnMailArrived();  // the mail box counts anew
+  } else {
+    EventReceiver::Instance().OnPurchase(false, "");
+  }
+  onResult(std::exchange(result_, std::nullopt));
+  object().destroy();
+}
+
+Routine ShopItemBuy::BuyForGoods(Record<ShopItem> item) {
+  const Reply<Bought> reply = Actions::BuyInShop(item->Id);
+  if (const auto bought = co_await reply) result_ = *bought;
+}
+
+Routine ShopItemBuy::BuyInStore(Record<ShopItem> item) {
+  // The platform never answers for an empty id.
+  const Future<bool> isPaid;
+  if (!item->ProductId.empty()) KIVOControlManager::Instance().Purchase(item->ProductId, isPaid.resolver());
+  if (item->ProductId.empty() || !co_await isPaid) co_return Alert(TextOf("SHOP_POPUP_MESSAGE_PURCHASE_FAIL"));
+
+  if (!Self().IsFirstIAP()) Self().SetIsFirstIAP(true);
+  RequestItemDelivery& deliveries = RequestItemDelivery::Instance();
+  if (deliveries.PurchaseTest == RequestItemDelivery::PurchaseTestType::Purchase) co_return;
+  const auto waitSign = UIManager::Instance().ShowWaitSign();
+  const Reply<Bought> reply = deliveries.KIVORequestItemDelivery(true);
+  EventReceiver::Instance().OnPurchase(true, item->ProductId);
+  if (const auto delivered = co_await reply)
+    result_ = *delivered;
+  else
+    Alert(TextOf("SHOP_POPUP_MESSAGE_PURCHASE_FAIL"));
+}
+
+}  // namespace talvora

@@ -1,0 +1,118 @@
+#include "client/actions/trade/Market.hpp"
+#include "client/state/GameData.hpp"
+#include "client/state/trade/MarketManager.hpp"
+#include "client/ui/commerce/market/UIMarket.hpp"
+#include "client/ui/framework/core/UIManager.hpp"
+#include "peers/host/Peers.hpp"
+#include "tests/support/game/GameFixture.hpp"
+
+namespace talvora {
+namespace {
+
+using namespace std::chrono_literals;
+
+TEST(PriceTrendTest, IsSteepFromFifteenPercent) {
+  using enum PriceTrend::Way;
+  const struct {
+    std::int64_t Price, Before;
+    PriceTrend Trend;
+  } cases[]{{1149, 1000, {Up, false}}, {1150, 1000, {Up, true}}, {851, 1000, {Down, false}},
+            {850, 1000, {Down, true}}, {90, 90, {Level, false}}};
+  for (const auto& each : cases) EXPECT_EQ(PriceTrend::OfProfit(each.Price, each.Before), each.Trend) << each.Price;
+}
+
+// The village's free market: ten minutes, with new prices every twenty seconds.
+class MarketTest : public GameFixture {
+ protected:
+  static constexpr std::int32_t Spoon = 20001;
+
+  void SetUp() override {
+    Servers().PrepareNextPlayer("like settled\nneighbours quiet\n");
+    Enter();
+    Until("ButtonBuilding");
+    stage.IsClockStopped = true;
+    const auto opened = Actions::OpenMarket();
+    Until([&] { return !opened.running(); });
+  }
+  void Show() {
+    Destinations::Find<IMarketScreen>("UIMarket")->OpenMarket();
+    Until("Goods/Item_Wooden_Spoon");
+  }
+  std::string TextAt(const std::string& path) { return Player().ui().find(path)->get<Text>()->text(); }
+  static MarketManager& Markets() { return MarketManager::Instance(); }
+  static std::uint64_t SecondsToNewPrices() {
+    return UIMarket::Find()->object().getInChildren<UIMarketTrade>()->GetPriceChangeRemainTime();
+  }
+};
+
+TEST_F(MarketTest, PricesChangeByTheOpeningsOwnClock) {
+  stage.Pass(50s);
+  Show();
+  EXPECT_EQ(SecondsToNewPrices(), 10u);
+  EXPECT_EQ(TextAt("UIMarket/CloseTime"), "Closes in 10 minutes");
+
+  Markets().Pause();
+  stage.Pass(30s);
+  Wait(0.2);
+  Markets().Resume();
+  EXPECT_EQ(SecondsToNewPrices(), 10u);
+
+  stage.Pass(50s);  // three changes at once
+  for (const std::uint64_t seconds : {0u, 0u, 20u}) {
+    stage.Frame();
+    EXPECT_EQ(SecondsToNewPrices(), seconds);
+  }
+  stage.Pass(441s);
+  stage.Frame();
+  EXPECT_EQ(TextAt("UIMarket/CloseTime"), "Closes in 1 minute");
+}
+
+TEST_F(MarketTest, TheQuantityKeepsToHisGoldAndANewPriceDoesNotChangeWhatWasAskedFor) {
+  Show();
+  auto& spoon = *Markets().Get()->GetMarketItem(Spoon);
+  GameData::Player& player = GameData::Instance().PlayerData();
+  player.SetGold(spoon.GetCurrentPrice() - 1);
+  Tap("Goods/Item_Wooden_Spoon");
+  Tap("BuyPopup/Max");
+  EXPECT_EQ(TextAt("BuyPopup/Sum/Count"), "0");
+
+  player.SetGold(spoon.GetCurrentPrice() * 3);
+  Tap("BuyPopup/Max");
+  stage.InHand().SetLatency(1);
+  Tap("BuyPopup/ButtonBuy");
+  spoon.ChangePriceData(spoon.GetCount(), 1, spoon.GetCurrentPrice() * 2, MarketState::PriceEvent::None);
+  Player().ui().find("BuyPopup")->get<UIMarketTradeBuyItemPopup>()->UpdateData();
+  EXPECT_EQ(TextAt("BuyPopup/Sum/Count"), "1");
+  Until("Held/Item_Wooden_Spoon");
+  EXPECT_EQ(spoon.GetPurchaseCount(), 3u);
+}
+
+TEST_F(MarketTest, ClosingTakesTheUnlockQuestionAlongAndARefusedResultWaitsForTheNextTap) {
+  Show();
+  Tap("Goods/Item_Trout_Skewer");
+  Until("UICommonPopup");
+  Servers().Game().Faults.Add({.What = Fault::Kind::Result, .Value = 8193, .Request = "MarketResultRequest"});
+  stage.Pass(10min);
+  Wait(0.5);
+  EXPECT_FALSE(IsShown("UICommonPopup"));
+  Tap("UICommonPopup/Confirm");
+  EXPECT_TRUE(Markets().IsMarketRewardExist());
+
+  Until("ButtonBuilding");
+  Destinations::Find<IMarketScreen>("UIMarket")->OpenMarketResult(true, {});
+  Until("Better luck tomorrow.");
+  EXPECT_EQ(GameData::Instance().PlayerData().Gem(), 150);
+  Agree();
+}
+
+TEST_F(MarketTest, TheTutorialsMarketRunsOnAfterAFailedFetch) {
+  Markets().OpenMarket(MasterData::Instance().GetLastMarketOpenId(), Timer::GetUnixTime());
+  Servers().Game().Faults.Add({.What = Fault::Kind::Result, .Value = 8193, .Request = "MarketDataRequest"});
+  Destinations::Find<IMarketScreen>("UIMarket")->OpenMarket();
+  EXPECT_TRUE(Markets().IsPaused());
+  Until("UICommonPopup");
+  EXPECT_FALSE(Markets().IsPaused());
+}
+
+}  // namespace
+}  // namespace talvora
