@@ -25,8 +25,13 @@ Vec3 NearTheMiddle(float radius) {
 
 }  // namespace
 
-void UIStateHost::ShowWaiting(bool waiting) { UIManager::Instance().SetActiveUINetwork(waiting); }
-void UIStateHost::ShowAlert(const std::string& text) { Popups::ShowAlertMessage(text); }
+void UIStateHost::ShowWaiting(bool waiting) {
+  // A request may still be under way when the game ends.
+  if (UIManager* ui = UIManager::InstanceOrNone()) ui->SetActiveUINetwork(waiting);
+}
+void UIStateHost::ShowAlert(const std::string& text) {
+  if (UIManager::InstanceOrNone()) Popups::ShowAlertMessage(text);
+}
 void UIStateHost::ShowNotEnough(Currency currency) { Shortages::Instance().ShowNotEnoughCurrencyMessage(currency); }
 void UIStateHost::ShowNotEnoughInventorySpace(InventoryType inventory, std::function<void(bool)> onComplete) {
   Shortages::Instance().ShowNotEnoughInventorySpaceMessage(

@@ -42,11 +42,10 @@ void ShopRewardList::Clear() {
 
 // It would sway while its popup swells.
 Routine ShopRewardList::RestAtStart() {
-  Scroll->setMovement(ScrollRect::Movement::Clamped);
-  Scroll->rect().layoutNow();
-  Scroll->setNormalisedPosition(Vec2(0));
+  Scroll->setEnabled(false);
+  Scroll->content()->setAnchoredPosition(Vec2(0));
   co_await forSeconds(0.5f);
-  Scroll->setMovement(ScrollRect::Movement::Elastic);
+  Scroll->setEnabled(true);
 }
 
 }  // namespace talvora

@@ -27,7 +27,7 @@ class MarketTest : public GameFixture {
   static constexpr std::int32_t Spoon = 20001;
 
   void SetUp() override {
-    Servers().PrepareNextPlayer("like settled\nneighbours quiet\n");
+    Servers().PrepareNextPlayer("like settled\nneighbours quiet\nitem Market_Pass 0\n");
     Enter();
     Until("ButtonBuilding");
     stage.IsClockStopped = true;
@@ -46,7 +46,7 @@ class MarketTest : public GameFixture {
 };
 
 TEST_F(MarketTest, PricesChangeByTheOpeningsOwnClock) {
-  stage.Pass(50s);
+  stage.Pass(50s + std::chrono::seconds(Markets().Get()->GetOpenTime()) - std::chrono::seconds(Timer::Now()));
   Show();
   EXPECT_EQ(SecondsToNewPrices(), 10u);
   EXPECT_EQ(TextAt("UIMarket/CloseTime"), "Closes in 10 minutes");
@@ -92,10 +92,10 @@ TEST_F(MarketTest, ClosingTakesTheUnlockQuestionAlongAndARefusedResultWaitsForTh
   Tap("Goods/Item_Trout_Skewer");
   Until("UICommonPopup");
   Servers().Game().Faults.Add({.What = Fault::Kind::Result, .Value = 8193, .Request = "MarketResultRequest"});
-  stage.Pass(10min);
+  stage.Pass(11min);
   Wait(0.5);
   EXPECT_FALSE(IsShown("UICommonPopup"));
-  Tap("UICommonPopup/Confirm");
+  Until("UICommonMessage");
   EXPECT_TRUE(Markets().IsMarketRewardExist());
 
   Until("ButtonBuilding");
@@ -110,7 +110,7 @@ TEST_F(MarketTest, TheTutorialsMarketRunsOnAfterAFailedFetch) {
   Servers().Game().Faults.Add({.What = Fault::Kind::Result, .Value = 8193, .Request = "MarketDataRequest"});
   Destinations::Find<IMarketScreen>("UIMarket")->OpenMarket();
   EXPECT_TRUE(Markets().IsPaused());
-  Until("UICommonPopup");
+  Until("UICommonMessage");
   EXPECT_FALSE(Markets().IsPaused());
 }
 

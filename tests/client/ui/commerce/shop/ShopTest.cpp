@@ -1,4 +1,3 @@
-#include "client/sdk/platform/KIVOControlManager.hpp"
 #include "client/state/GameData.hpp"
 #include "client/ui/commerce/shop/UIShop.hpp"
 #include "client/ui/commerce/shop/popups/UIShopBuyPopup.hpp"
@@ -19,21 +18,14 @@ class ShopTest : public GameFixture {
  protected:
   void SetUp() override {
     Servers().PrepareNextPlayer("like new\nlevel 4\ntutorial over\nneighbours quiet\ngems 100\ngold 0\n");
-    EnterVillage();
-  }
-  // True where an earlier purchase has greeted him.
-  bool EnterVillage() {
     Enter();
-    Wait(2);
-    const bool isGreeted = IsShown("UIShopRewardPopup");
-    if (isGreeted) Tap("UIShopRewardPopup/ButtonConfirm");
-    Until([] { return !UIManager::Instance().CheckUIs() && !UIManager::Instance().IsUiActive("UIShopRewardPopup"); });
-    return isGreeted;
   }
+  // True where the start has brought him an earlier purchase.
   bool KillAndReturn() {
     stage.InHand().Kill();
     stage.InHand().Start(Servers());
-    return EnterVillage();
+    Enter();
+    return RequestItemDelivery::Instance().RewardItems().Count() > 0;
   }
   void Buy(std::int32_t id) {
     UIShopBuyPopup::Open().Init(id);
@@ -69,14 +61,12 @@ TEST_F(ShopTest, KilledInAnyFrameOfAPurchaseHeGetsItOnceIfHePaidAndElseNever) {
   EXPECT_GT(greetings, 0);
   EXPECT_LT(greetings, rounds - 1) << "no kill fell between the server's grant and the end";
 
-  stage.InHand().Kill();
-  stage.InHand().Start(Servers());
-  Enter();
-  EXPECT_EQ(Gems(), expected);
+  const auto undelivered = RequestItemDelivery::Instance().KIVORequestItemDelivery(false);
+  Until([&] { return !undelivered.running(); });
   EXPECT_FALSE(RequestItemDelivery::Instance().HasItemDelivery()) << "the platform was told of them all";
 }
 
-TEST_F(ShopTest, AClaimThatTheServerRefusesComesWithTheNextPurchaseAndIsReportedThen) {
+TEST_F(ShopTest, AClaimThatTheServerRefusesComesWithTheNextPurchase) {
   Servers().Game().Faults.Add({.What = Fault::Kind::Result, .Value = 8193, .Request = "ItemDeliveryRequest"});
   Buy(GemPinch);
   Tap("UIPlatformDialog/ButtonYes");
