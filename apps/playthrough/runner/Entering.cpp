@@ -24,10 +24,12 @@ struct Question {
 };
 
 void AnswerQuestionsUntil(Stage& stage, const std::function<bool()>& isDone) {
-  std::vector<Question> open{{"UIPermissionsCheck", "ButtonOK"},      {"UIPermissionView", "ButtonAllow"},
-                             {"UITermsView", "ButtonAgree"},          {"UISelectPlatform", "ButtonGuest"},
-                             {"UIPopupGuestLogin", "ButtonOk"},       {"UINickname", "ButtonOK"},
-                             {"UIPopupGuestWarning", "ButtonCancel"}, {"UINewbieQuest", "Close"}};
+  std::vector<Question> open{{"UIPermissionsCheck", "ButtonOK"},       {"UIPermissionView", "ButtonAllow"},
+                             {"UITermsView", "ButtonAgree"},           {"UISelectPlatform", "ButtonGuest"},
+                             {"UIPopupGuestLogin", "ButtonOk"},        {"UINickname", "ButtonOK"},
+                             {"UIPopupGuestWarning", "ButtonCancel"},  {"UINewbieQuest", "Close"},
+                             {"UIMarketResultPopup", "ButtonConfirm"}, {"UIShopRewardPopup", "ButtonConfirm"},
+                             {"UIShopRewardsPopup", "ButtonConfirm"}};
   Hands& hands = stage.Playing().Player();
   const bool hasEntered = hands.waitFor(SecondsToEnter, [&] {
     const auto asked = std::ranges::find_if(

@@ -129,13 +129,14 @@ Reply<> SettleMarket(bool sendImmediately) {
     const std::int64_t gold = answer.Gold - Self().CheckGoodsPending(Currency::Gold);
     // The client has sold what was left at the last prices it saw, or not at all.
     const auto gainOf = [](std::int64_t income) { return std::max<std::int64_t>(income, 0); };
-    if (const auto more = gold - Self().Gold())
-      Count(ActionTypes::MONEY_ACQUIRED, static_cast<std::int32_t>(Currency::Gold), more);
+    if (gold < Self().Gold())  // a rise counts by itself
+      Count(ActionTypes::MONEY_ACQUIRED, static_cast<std::int32_t>(Currency::Gold), gold - Self().Gold());
     if (const auto more = gainOf(answer.MarketIncome) - gainOf(Markets().GetMarketReward().GetIncome()))
       Count(ActionTypes::Gold_Gain_FromTradeMarket, -1, more);
     Self().SetGold(gold);
     Markets().SetMarketRewardExist(false);
-    Markets().SetMarketReward(answer.MarketIncome, static_cast<std::uint64_t>(std::max<std::int64_t>(answer.TaxGold, 0)));
+    Markets().SetMarketReward(answer.MarketIncome,
+                              static_cast<std::uint64_t>(std::max<std::int64_t>(answer.TaxGold, 0)));
   });
 }
 

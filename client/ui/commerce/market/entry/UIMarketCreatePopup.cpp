@@ -16,7 +16,8 @@ void UIMarketCreatePopup::ShowTerms() {
 
 void UIMarketCreateWithItemPopup::ShowTerms() {
   const std::int32_t id = Markets().GetMarketOpenRequiredItemId();
-  if (const auto ticket = Tables().GetItem(id)) ImageExtension::ChangeSprite(*ItemImage, ticket->GetResourceName(), false);
+  if (const auto ticket = Tables().GetItem(id))
+    ImageExtension::ChangeSprite(*ItemImage, ticket->GetResourceName(), false);
   RemainItemCountNumText->setText(formatText("(보유량 : {0})", Data().GetItemManager().GetItemCount(id)));
 }
 

@@ -85,9 +85,9 @@ void UIMarketTrade::Init() {
   for (const std::int32_t id : Markets().Get()->GetMarketItemIdList()) {
     const Good* good = GoodWith(id);
     if (!good) return;
-    auto* card = MakeCard<UIMarketTradeOnDisplayItemElement>("UI/Common/UIMarketTradeOnDisplayItemElement",
-                                                             *DisplayContainer, *good,
-                                                             {this, &UIMarketTrade::CallbackClickDisplayItem});
+    auto* card =
+        MakeCard<UIMarketTradeOnDisplayItemElement>("UI/Common/UIMarketTradeOnDisplayItemElement", *DisplayContainer,
+                                                    *good, {this, &UIMarketTrade::CallbackClickDisplayItem});
     if (!card) continue;
     if (displayCards_.empty()) card->object().add<EventActionTarget>().Name = "Market_FirstGood";
     displayCards_[id] = card;
@@ -112,9 +112,9 @@ void UIMarketTrade::UpdatePurchasedCard(std::int32_t marketItemId) {
     Discard(found->second->object());
     purchasedCards_.erase(found);
   } else if (isHeld) {
-    auto* card = MakeCard<UIMarketTradePurchasedItemElement>("UI/Common/UIMarketTradePurchasedItemElement",
-                                                             *PurchasedContainer, *good,
-                                                             {this, &UIMarketTrade::CallbackClickPurchasedItem});
+    auto* card =
+        MakeCard<UIMarketTradePurchasedItemElement>("UI/Common/UIMarketTradePurchasedItemElement", *PurchasedContainer,
+                                                    *good, {this, &UIMarketTrade::CallbackClickPurchasedItem});
     if (!card) return;
     if (purchasedCards_.empty()) card->object().add<EventActionTarget>().Name = "Market_FirstHeld";
     purchasedCards_[marketItemId] = card;
@@ -215,10 +215,9 @@ void UIMarketTrade::OfferUnlock(std::int32_t marketItemId, std::uint32_t price) 
   const auto onAnswer = [this, marketItemId](Popups::ButtonResult result) {
     if (std::exchange(currencyUseConfirmPopup_, {}) && result == Popups::ButtonResult::Confirm) Unlock(marketItemId);
   };
-  currencyUseConfirmPopup_ =
-      Popups::ShowCurrencyUseConfirmPopup(Popups::ButtonType::ConfirmCancel,
-                                          formatText(TextOf("MARKET_ITEM_UNLOCK_DESC"), price), Currency::Gem, price,
-                                          {this, onAnswer});
+  currencyUseConfirmPopup_ = Popups::ShowCurrencyUseConfirmPopup(Popups::ButtonType::ConfirmCancel,
+                                                                 formatText(TextOf("MARKET_ITEM_UNLOCK_DESC"), price),
+                                                                 Currency::Gem, price, {this, onAnswer});
 }
 
 void UIMarketTrade::Unlock(std::int32_t marketItemId) {

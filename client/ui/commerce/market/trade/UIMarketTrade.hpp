@@ -46,7 +46,7 @@ class UIMarketTrade : public ScreenPart {
 
   std::map<std::int32_t, Ref<UIMarketTradeOnDisplayItemElement>> displayCards_;
   std::map<std::int32_t, Ref<UIMarketTradePurchasedItemElement>> purchasedCards_;
-  std::uint64_t nextPriceChangeTimeWithoutPauseDuration_ = 0;  // Unix seconds
+  std::uint64_t nextPriceChangeTimeWithoutPauseDuration_ = 0;      // Unix seconds
   std::optional<std::uint64_t> closeRemainMinutes_, refreshTime_;  // as shown
   Ref<UICommonPopup> currencyUseConfirmPopup_;
 

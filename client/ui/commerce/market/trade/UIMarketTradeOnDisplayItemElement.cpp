@@ -114,7 +114,8 @@ void DisplayCard::SlideFrame(PriceTrend::Way way) {
   tweens.cancel(frame);
   if (way == PriceTrend::Way::Level) return Frame->setAnchoredPosition(Vec2(0));
   frame.setLocalPosition({0, way == PriceTrend::Way::Up ? -Distance : Distance, 0});
-  tweens.play(frame, Tween::moveLocalTo(frame, Vec3(0), 1).with(Ease::OutElastic).then([this] { FinishPriceChange(); }));
+  tweens.play(frame,
+              Tween::moveLocalTo(frame, Vec3(0), 1).with(Ease::OutElastic).then([this] { FinishPriceChange(); }));
 }
 
 Tween DisplayCard::Throb(Object& object) {

@@ -16,8 +16,11 @@ TEST(PriceTrendTest, IsSteepFromFifteenPercent) {
   const struct {
     std::int64_t Price, Before;
     PriceTrend Trend;
-  } cases[]{{1149, 1000, {Up, false}}, {1150, 1000, {Up, true}}, {851, 1000, {Down, false}},
-            {850, 1000, {Down, true}}, {90, 90, {Level, false}}};
+  } cases[]{{1149, 1000, {Up, false}},
+            {1150, 1000, {Up, true}},
+            {851, 1000, {Down, false}},
+            {850, 1000, {Down, true}},
+            {90, 90, {Level, false}}};
   for (const auto& each : cases) EXPECT_EQ(PriceTrend::OfProfit(each.Price, each.Before), each.Trend) << each.Price;
 }
 
