@@ -209,7 +209,7 @@ TEST_F(Skills, AShotAtABirdThatLeftSparesTheNextOneInItsModel) {
 
 TEST_F(Skills, TheDriverStrikesTheGroundAndHisLullabyEndsOnlyDebuffs) {
   Monster& inside = Dummy(Raccoon, {17, 0, 0});
-  Monster& outside = Dummy(Raccoon, {-18, 0, 0});
+  Monster& outside = Dummy(Raccoon, {-19, 0, 0});
   Unit& goose = Still(group->Deploy(Goose, Vec3(0)));
   group->ApplyUnitSkill(Robin, BerryVolley, Vec3(0));
   UntilAllHaveLanded();
