@@ -49,11 +49,6 @@ bool Monster::Init(std::int64_t monsterGroupUniqueId, std::int64_t uniqueId) {
   return true;
 }
 
-void Monster::Bind(std::int32_t masterId, std::int64_t groupUniqueId, std::int64_t uniqueId) {
-  Id = masterId;
-  Init(groupUniqueId, uniqueId);
-}
-
 void Monster::onDestroyed() {
   HideName();
   MapObjectBattleCharacter::onDestroyed();

@@ -3,12 +3,11 @@
 #include "client/battle/fighters/MapObjectBattleCharacter.hpp"
 #include "client/state/map/BattlefieldState.hpp"
 #include "client/ui/home/markers/UIMapObjectName.hpp"
-#include "client/world/stage/IMapGroup.hpp"
 
 namespace talvora {
 
 // One monster of a camp or dungeon. It keeps its post or patrols until birds come. Its group is an ancestor.
-class Monster : public MapObjectBattleCharacter, public IMapMonster {
+class Monster : public MapObjectBattleCharacter {
  public:
   std::int32_t Id = 0;  // of its row; the group sets it before Init
   std::int64_t UniqueId = 0, MonsterGroupUniqueId = 0;
@@ -25,9 +24,6 @@ class Monster : public MapObjectBattleCharacter, public IMapMonster {
   void Regen() { BattleRegen(true); }
   void ShowName();
   void HideName();
-
-  void Bind(std::int32_t masterId, std::int64_t groupUniqueId, std::int64_t uniqueId) override;
-  std::int32_t GetMasterId() const override { return Id; }
 
   std::int32_t GetId() const override { return Id; }
   std::string GetName() const override { return row_ ? row_->GetName() : ""; }

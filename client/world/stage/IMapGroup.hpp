@@ -8,16 +8,6 @@
 
 namespace talvora {
 
-// A monster as the map sees it: object.get<IMapMonster>().
-class IMapMonster {
- public:
-  virtual ~IMapMonster() = default;
-
-  // It stands in its place below its group, which was bound before it; its record exists.
-  virtual void Bind(std::int32_t masterId, std::int64_t groupUniqueId, std::int64_t uniqueId) = 0;
-  virtual std::int32_t GetMasterId() const = 0;
-};
-
 // A group of monsters as the map sees it: object.get<IMapGroup>(). Its monsters are its children.
 class IMapGroup {
  public:

@@ -45,7 +45,8 @@ class BareGroup : public FighterGroup {
     const std::int64_t uniqueId = std::ssize(GetMonsterList()) + 1;
     GameData::Instance().AddMapObjectMonster(UniqueId, uniqueId, id, level);
     GetMonsterList().push_back(monster);
-    monster.Bind(id, UniqueId, uniqueId);
+    monster.Id = id;
+    monster.Init(UniqueId, uniqueId);
     return monster;
   }
 
