@@ -15,7 +15,6 @@
 #include "client/world/stage/MapNames.hpp"
 #include "client/world/stage/MapStage.hpp"
 #include "engine/anim/Animator.hpp"
-#include "engine/flow/DelayedCalls.hpp"
 #include "engine/physics/Collider.hpp"
 #include "engine/visual/Camera.hpp"
 
@@ -23,7 +22,6 @@ namespace talvora {
 namespace {
 
 constexpr float TapReach = 100;  // how far from a tapped point the ground may lie
-constexpr float TransitSeconds = 2;
 
 struct RegisteredCart {
   Ref<Cart> cart;
@@ -206,16 +204,11 @@ void Cart::HideBoostEffect() {
 
 void Cart::OnJumped() {
   ReportPosition();
-  OnTransit(true);
   CallCamera();
 }
 
 void Cart::CallCamera() const {
   MapCameraControlManager::Instance().SetTarget(MapCameraControlManager::Target::FreeMove, nullptr, GetPosition());
-}
-
-void Cart::OnJumpEnded() {
-  world().service<DelayedCalls>().call(object(), {this, [this] { OnTransit(false); }}, TransitSeconds);
 }
 
 // The bounds for hiding lie outside those for showing, so that nothing flickers at the screen's edge.

@@ -58,9 +58,6 @@ class Cart : public CartBase, public IPlayerCart {
   // The camera glides to where it stands now.
   void CallCamera() const;
 
-  // True at a jump through a warp, and false once the camera has had the time to follow.
-  Signal<bool> OnTransit;
-
   void onUpdate() override;
 
  private:
@@ -68,7 +65,6 @@ class Cart : public CartBase, public IPlayerCart {
   void EnterMove() override { SetState(State::Move); }
   void EnterIdle() override { Stop(false); }
   void OnJumped() override;
-  void OnJumpEnded() override;
 
   void Stand();
   void Leave();

@@ -149,7 +149,6 @@ void CartBase::JumpTo(const Warp& exit) {
 void CartBase::Reach(const Warp& warp) {
   if (jumpsTo_ != warp.handle()) return;
   jumpsTo_ = {};
-  OnJumpEnded();
   MoveToNextPartialDestination();
 }
 

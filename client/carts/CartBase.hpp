@@ -65,7 +65,6 @@ class CartBase : public Component {
   virtual void EnterMove() = 0;
   virtual void EnterIdle() = 0;
   virtual void OnJumped() {}
-  virtual void OnJumpEnded() {}
 
   Ref<Animator> animator_;
 
