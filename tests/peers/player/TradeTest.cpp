@@ -76,6 +76,21 @@ TEST_F(TradeTest, AMarketOpensTradesAndIsSettled) {
   EXPECT_EQ(client.Ask(MarketResultValueRequest()).MarketId, 0);
 }
 
+TEST_F(TradeTest, ThePracticeMarketWaitsForAClientThatHasPaused) {
+  constexpr std::int32_t PracticeMarket = 9;
+  client.Ask(MarketCreateRequest());
+  Change([](PlayerRecord& player) { player.Market.MarketId = PracticeMarket; });
+  const std::int32_t price = client.Ask(MarketDataRequest()).MarketItemList.at(0).CurrentPrice;
+  peers.Game().Skip(std::chrono::hours(1));
+  MarketPurchaseRequest purchase;
+  purchase.ItemId = WoodenSpoon;
+  purchase.Amount = 1;
+  const auto bought = client.Ask(purchase);
+  EXPECT_EQ(bought.ResultCode, 0);
+  EXPECT_EQ(bought.Price, price);
+  EXPECT_EQ(client.Ask(MarketItemListRequest()).MarketItemList.at(0).BeforePrice, price) << "one step for each";
+}
+
 TEST_F(TradeTest, AnotherPlayerBuysFromTheStandOnce) {
   const std::int32_t timber = CountOf(Timber);
   EXPECT_NE(client.Ask(Offer(-3, 30)).ResultCode, 0);
