@@ -120,13 +120,17 @@ std::optional<Proto_MapResourceInfo> Gathering::HideRareFind(std::int32_t mapId,
   const Rewards drawn = player_.Draw(Find(placeId)->Row->GetRandomBoxId());
   const auto* reward = drawn.Item(0);
   if (!reward) return {};
+  Hide(placeId, *reward, from);
+  return InfoOf(placeId, player_.In.Now);
+}
+
+void Gathering::Hide(std::int64_t placeId, const Rewards::Reward& find, std::int64_t from) {
   Proto_MapResourceInfo& info = InfoOf(placeId, player_.In.Now);
   info.Rare = true;
   info.RareUnLockTime = static_cast<std::int32_t>(from);
-  info.RewardInfo.RewardType = static_cast<std::uint8_t>(reward->RewardType);
-  info.RewardInfo.RewardId = reward->RewardId;
-  info.RewardInfo.RewardCount = info.RewardInfo.InventoryAddCount = reward->RewardCount;
-  return info;
+  info.RewardInfo.RewardType = static_cast<std::uint8_t>(find.RewardType);
+  info.RewardInfo.RewardId = find.RewardId;
+  info.RewardInfo.RewardCount = info.RewardInfo.InventoryAddCount = find.RewardCount;
 }
 
 std::vector<Proto_MapResourceInfo> Gathering::PlacesOf(std::int32_t mapId) {

@@ -28,6 +28,9 @@ class Gathering {
   };
   Yield Collect(std::int64_t placeId, std::int64_t time);
 
+  // A rare find for the first work that begins there at that time or later.
+  void Hide(std::int64_t placeId, const Rewards::Reward& find, std::int64_t from);
+
  private:
   struct Place;
   std::optional<Place> Find(std::int64_t placeId) const;

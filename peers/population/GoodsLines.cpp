@@ -1,7 +1,9 @@
 #include <algorithm>
+#include <cmath>
 
 #include "client/state/rules/Requirements.hpp"
 #include "peers/handlers/account/Account.hpp"
+#include "peers/player/Gathering.hpp"
 #include "peers/player/Mailbox.hpp"
 #include "peers/player/NewbieQuests.hpp"
 #include "peers/player/Rankings.hpp"
@@ -179,17 +181,33 @@ void SetCargo(ActingPlayer& player, Words& words) {
   Require(player.Load(*cart, type, id, count) == count, NoRoom);
 }
 
-void SendMail(ActingPlayer& player, Words& words) {
+Rewards::Reward ReadReward(Words& words) {
   static const std::map<std::string, std::pair<RewardType, const char*>> kinds{
       {"gold", {RewardType::Gold, nullptr}},         {"gems", {RewardType::Gem, nullptr}},
       {"item", {RewardType::Item, "item"}},          {"piggy", {RewardType::Piggy, "piggydata"}},
       {"bird", {RewardType::Unit, "unit"}},          {"cart", {RewardType::Cart, "cart"}},
       {"decoration", {RewardType::Deco, "building"}}};
   const auto kind = kinds.find(words.Text());
-  Require(kind != kinds.end(), "no mail brings that");
+  Require(kind != kinds.end(), "nothing of that kind can be given");
   const auto [type, table] = kind->second;
   const std::int32_t id = table ? words.Row(table) : 0;
-  const Rewards::Reward reward(type, id, words.Number(1));
+  return {type, id, words.Number(1)};
+}
+
+void HideFind(ActingPlayer& player, Words& words) {
+  const auto layout = MasterData::Instance().GetMapObjectComposition(words.Row("worldmap"));
+  Require(layout != nullptr, "nothing grows there");
+  const auto x = static_cast<float>(words.Number()), z = static_cast<float>(words.Number());
+  for (const auto& [id, object] : layout->GetMapObjectDictionary()) {
+    const Vec3 place = layout->GetMapObjectPosition(id);
+    if (layout->GetResourceSort(id) == MapResourceSort::None || std::hypot(place.x - x, place.z - z) > 1) continue;
+    return Gathering(player).Hide(id, ReadReward(words), 0);
+  }
+  Require(false, "no resource stands there");
+}
+
+void SendMail(ActingPlayer& player, Words& words) {
+  const Rewards::Reward reward = ReadReward(words);
   const std::string sender = words.Takes("from") ? words.Text() : "";
   for (std::int32_t left = words.Option("times").value_or(1); left > 0; --left) {
     player.In.State<Mailbox>().Deliver(sender.empty() ? Mailbox::Kind::Bonus : Mailbox::Kind::Gift, reward,
@@ -220,7 +238,8 @@ const Lines& GoodsLines() {
                            {"bird", SetBirds},
                            {"cart", SetCart},
                            {"aboard", SetCargo},
-                           {"mail", SendMail},
+                           {"find", HideFind},
+{"mail", SendMail},
                            {"score", AddScore}};
   return lines;
 }

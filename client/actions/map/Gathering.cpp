@@ -195,8 +195,9 @@ Reply<std::optional<RareYield>> TakeYield(Resource& place, Vec3 from, Vec3 fromS
   EndWork(place);
   if (!isRare) {
     Report(NowAt<CollectGatheredResourceRequest>(place));
-    place.GatherItem(false, from);
-    place.GatherExp(false, from);
+    constexpr Vec3 Apart{6, 0, 0};  // so that neither picture hides the other
+    place.GatherItem(false, from + Apart);
+    place.GatherExp(false, from - Apart);
     return Reply<Result>::of({0});
   }
   return Ask(NowAt<CollectGatheredRareResourceRequest>(place), {.IsOnErrorRestart = true, .ShowWaiting = true},

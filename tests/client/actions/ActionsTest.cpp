@@ -1,6 +1,7 @@
 // What the checks say and the actions cost, in numbers worked out from the sample world's tables. That the server comes
 // to the same state is shown in tests/peers/player.
 #include "client/actions/carts/Cargo.hpp"
+#include "client/actions/map/Functions.hpp"
 #include "client/actions/map/Gathering.hpp"
 #include "client/actions/trade/Shop.hpp"
 #include "client/actions/village/Birds.hpp"
@@ -228,6 +229,33 @@ TEST_F(ActionsTest, AHigherPiggyOfABuffedCartGathersFasterAndMore) {
   EXPECT_TRUE(TakeYield(tree).value());
   EXPECT_EQ(cart.GetLoadedItems(), (Cart::Counts{{Skewer, 72}, {Timber, 3 * 8}})) << "in the order in which they came";
   EXPECT_EQ(cart.GetLoadedPiggyCount(Woodcutter), 2);
+}
+
+TEST_F(ActionsTest, AFunctionTakesItsTicketThenGoldThreeTimesADayThenGems) {
+  constexpr auto First = FunctionPrice::First;
+  self().SetGoods(Currency::Gold, 1000);
+  self().SetGoods(Currency::Gem, 4);
+  items().AddItem(MasterData::Instance().GetFunction(1)->ItemId, 1, Start, false);
+  for (const FunctionPrice price : {FunctionPrice::Item, First, First, First, FunctionPrice::Second})
+    EXPECT_EQ(Pay(FunctionId::SendAll, Start), price);
+  EXPECT_EQ(self().Gold(), 700);
+  EXPECT_EQ(CanPay(FunctionId::SendAll), Lacks(Currency::Gem, 2));
+  EXPECT_EQ(PriceOf(FunctionId::Whistle), First) << "each counts its own uses";
+  pass(24 * 60 * 60);
+  EXPECT_EQ(PriceOf(FunctionId::SendAll), First);
+}
+
+TEST_F(ActionsTest, SendingAllPassesOverFarmsAndCostsNothingWhereNobodyGoes) {
+  constexpr std::int32_t Farmhand = 17;
+  data().AddCart(1, 101);
+  data().SetCart(1);
+  data().GetCart()->AddLoadedPiggys(Farmhand, 1);
+  self().SetGoods(Currency::Gold, 100);
+  Resource* farm = &data().AddMapObjectResource(MossyHollow, MapResourceSort::Farm, 1, Resource::State::Ready);
+  Resource* stump = &data().AddMapObjectResource(MossyHollow, MapResourceSort::Wood, 2, Resource::State::Regen);
+  EXPECT_EQ(SendAllPiggies(std::array{farm, stump}).Why, Verdict::Reason::Piggy);
+  EXPECT_EQ(SendAllPiggies(std::array{stump}).Why, WrongState);
+  EXPECT_EQ(self().Gold(), 100);
 }
 
 TEST_F(ActionsTest, MonstersGrowWithTheirLevelAndBirdsWithTheirCart) {

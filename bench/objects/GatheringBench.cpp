@@ -1,0 +1,58 @@
+// The first map with its 200 resources, 30 of them with a piggy at work. Without drawing.
+#include <benchmark/benchmark.h>
+
+#include "apps/playthrough/runner/Entering.hpp"
+#include "client/state/GameData.hpp"
+#include "client/world/objects/CartCrew.hpp"
+#include "client/world/objects/MapResources.hpp"
+#include "client/world/objects/Piggy.hpp"
+#include "peers/host/Peers.hpp"
+#include "tests/support/Places.hpp"
+#include "tests/support/TestFolder.hpp"
+
+namespace talvora::playthrough {
+namespace {
+
+constexpr int Workers = 30;
+constexpr Vec3 Start{125, 0, 125}, EasternWood{435, 0, 105};
+
+struct AtWork {
+  AtWork() {
+    stage.Servers().PrepareNextPlayer("like grown\nneighbours quiet\n");
+    EnterGame(stage);
+    TravelTo(stage, "Mossy_Hollow");
+    stage.Playing().Player().wait(6);
+    // No cart carries so many, and the server hears nothing of them.
+    const std::uint64_t now = Timer::GetUnixTime();
+    for (MapObjectResource* resource : std::span(MapResources::Instance().All()).first(Workers)) {
+      resource->GameDataMap()->SetWorkInfo(MapObjectResource::Place::State::Collect, now, now + 3600, 1);
+      resource->RefreshWorkingPiggy();
+    }
+    stage.Playing().Player().wait(2);
+  }
+
+  const TestFolder scratch;
+  Stage stage{{.World = Places::World(), .Content = Places::PackedContent(), .Scratch = scratch.path}};
+};
+
+void FrameOfDrivingPastWorkers(benchmark::State& state) {
+  AtWork map;
+  Cart& cart = *Cart::Instance();
+  for (bool isOut = false; auto _ : state) {
+    if (cart.GetState() == Cart::State::Idle) cart.Move((isOut = !isOut) ? EasternWood : Start);
+    map.stage.Frame();
+  }
+  state.counters["piggies"] = static_cast<double>(World::current().findAll<Piggy>().size());
+}
+BENCHMARK(FrameOfDrivingPastWorkers)->Unit(benchmark::kMillisecond)->Iterations(1000);
+
+void SightTest(benchmark::State& state) {
+  const AtWork map;
+  CartCrew& crew = *CartCrew::Instance();
+  for (auto _ : state) crew.ShowIconsInSight();
+  state.counters["resources"] = static_cast<double>(MapResources::Instance().All().size());
+}
+BENCHMARK(SightTest)->Unit(benchmark::kMicrosecond)->Iterations(10000);
+
+}  // namespace
+}  // namespace talvora::playthrough

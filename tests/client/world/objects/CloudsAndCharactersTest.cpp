@@ -1,0 +1,78 @@
+#include "client/actions/map/Clouds.hpp"
+#include "client/ui/home/markers/UIMapIcon.hpp"
+#include "client/world/objects/QuestNpc.hpp"
+#include "client/world/objects/WorldBush.hpp"
+#include "engine/physics/Collider.hpp"
+#include "engine/visual/renderers/Renderer.hpp"
+#include "tests/client/world/objects/FirstMap.hpp"
+
+namespace talvora {
+namespace {
+
+using CloudTest = FirstMap;
+using CharacterTest = FirstMap;
+
+template <class Thing>
+Thing* WithId(std::int32_t id) {
+  for (Thing* thing : World::current().findAll<Thing>())
+    if (thing->Id == id) return thing;
+  return nullptr;
+}
+
+TEST_F(CloudTest, FloatsWithoutOpeningTheWayAndOpensItOnceItHasFaded) {
+  constexpr std::int32_t Meadow = 2001, Creek = 2002, Heights = 2003;
+  Arrive();
+  EXPECT_FALSE(WithId<WorldBush>(Meadow));
+  WorldBush& cloud = *WithId<WorldBush>(Creek);
+  const Vec3 rest = cloud.object().position();
+  const auto isCovered = [&] { return !World::current().service<NavMesh>().nearest(rest, 30); };
+
+  cloud.Highlight();
+  Wait(3.1);
+  EXPECT_FLOAT_EQ(cloud.object().position().y, rest.y + 10);
+  EXPECT_TRUE(isCovered());
+  cloud.Highlight();
+  cloud.Normalize();
+  Wait(3.1);
+  EXPECT_NEAR(cloud.object().position().y, rest.y, 1e-3);
+
+  EXPECT_EQ(Actions::ClearCloud(Heights).Why, Verdict::Reason::PlayerLevel);
+  ASSERT_TRUE(Actions::ClearCloud(Creek));
+  EXPECT_FALSE(Actions::ClearCloud(Creek)) << "a second tap";
+  EXPECT_EQ(GameData::Instance().PlayerData().Gold(), 900 - 200 + 50);
+  cloud.ClearSmooth();
+  EXPECT_FALSE(cloud.object().getInChildren<Collider>()->isEnabled());
+  Wait(0.5);
+  EXPECT_NEAR(cloud.object().getInChildren<Renderer>()->tint().a, 0.5, 0.07);
+  Wait(0.7);
+  EXPECT_FALSE(isCovered());
+
+  Agree();
+  EXPECT_FALSE(WithId<WorldBush>(Creek));
+  EXPECT_TRUE(WithId<WorldBush>(Heights));
+}
+
+TEST_F(CharacterTest, OffersHerQuestAndThenWaitsForIt) {
+  constexpr std::int32_t Hazel = 1003;
+  Arrive();
+  QuestNpc& hazel = *WithId<QuestNpc>(Hazel);
+  EXPECT_FALSE(hazel.UIMapIconItem());
+  Cart::Instance()->Move(hazel.object().position() - Vec3(12, 0, 4));
+  Until([&] { return hazel.GetState() == QuestNpc::State::ShowStartIcon; });
+
+  hazel.OnClickMapIcon();
+  Tap("UINpcQuestInfo/ButtonAccept");
+  Until([&] { return hazel.UIMapIconItem()->GetState() == UIMapIcon::State::InProgress; });
+  EXPECT_TRUE(GameData::Instance().GetNPCQuest(Hazel)->Active());
+  hazel.OnClickMapIcon();
+  Until("UIDialogue/Right");
+
+  hazel.object().setActive(false);
+  Wait(0.1);
+  EXPECT_FALSE(hazel.UIMapIconItem());
+  EXPECT_FALSE(IsShown("MapCanvas/Hazel"));
+  Agree();
+}
+
+}  // namespace
+}  // namespace talvora

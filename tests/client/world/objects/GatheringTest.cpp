@@ -1,0 +1,187 @@
+#include "client/ui/home/markers/UIMapPiggyIcon.hpp"
+#include "client/world/objects/CartCrew.hpp"
+#include "client/world/objects/CollectEffect.hpp"
+#include "client/world/objects/FishingFloat.hpp"
+#include "engine/audio/Audio.hpp"
+#include "tests/client/world/objects/FirstMap.hpp"
+#include "tests/support/SampleIds.hpp"
+
+namespace talvora {
+namespace {
+
+using GatheringTest = FirstMap;
+using Work = MapObjectResource::Place::State;
+using Step = Piggy::State;
+
+// Notes the game's time whenever a sound begins.
+struct Ears : SilentBackend {
+  explicit Ears(std::multimap<std::string, double>& into) : heard(into) {}
+  void start(VoiceId, std::shared_ptr<const Sound> sound, bool, float) override {
+    heard.emplace(sound->name, World::current().time().now);
+  }
+  std::multimap<std::string, double>& heard;
+};
+
+// The endings of the names of the models that it shows.
+std::string ModelsOf(const MapObjectResource& resource) {
+  std::string shown;
+  for (const Object* child : resource.object().children())
+    if (const auto at = child->name.find("_Resource"); child->isActive() && at != std::string::npos)
+      shown += child->name.substr(at, child->name.find('(') - at);
+  return shown;
+}
+
+TEST_F(GatheringTest, AWoodcutterFellsHisTreeAndCatchesUpWithTheCart) {
+  Arrive();
+  std::multimap<std::string, double> heard;
+  World::current().service<Audio>().setBackend(std::make_unique<Ears>(heard));
+  MapObjectResource& tree = At(Trees[0]);
+  tree.CallbackClickMapIcon();
+  tree.CallbackClickMapIcon();
+  Wait(0.1);
+  ASSERT_EQ(Piggies().size(), 1u) << "a second tap";
+  EXPECT_EQ(Load().GetLoadedPiggyCount(Woodcutter), 2);
+
+  Piggy& piggy = *Piggies()[0];
+  const NavAgent& agent = *piggy.object().get<NavAgent>();
+  const float stoppingDistance = agent.stoppingDistance;
+  Until([&] { return piggy.GetState() == Step::WorkStart; });
+  const double arrival = World::current().time().now;
+  EXPECT_LT(glm::distance(piggy.object().position(), tree.object().position()), 6);
+  Until([&] { return piggy.GetState() == Step::WorkComplete; });
+  ASSERT_EQ(heard.count("EffectObjectTreesRooting"), 2u);
+  const auto blow = heard.lower_bound("EffectObjectTreesRooting");
+  EXPECT_NEAR(blow->second - arrival, 0.46, 0.07);
+  EXPECT_NEAR(std::next(blow)->second - arrival, 1.46, 0.1);
+  EXPECT_FALSE(tree.object().getInChildren<Animator>()->getBool("Select"));
+  World::current().service<Audio>().setBackend(std::make_unique<SilentBackend>());
+
+  tree.CallbackClickMapIcon();
+  tree.CallbackClickMapIcon();
+  EXPECT_EQ(Load().GetLoadedPiggyCount(Woodcutter), 3);
+  EXPECT_EQ(ModelsOf(tree), "_ResourceBase1");
+  Cart::Instance()->Move(Vec3(125, 0, 215));
+  Wait(0.4);
+  EXPECT_EQ(piggy.GetState(), Step::WorkFinish);
+  Wait(1.7);
+  EXPECT_EQ(ModelsOf(tree), "_ResourceBase2");
+  EXPECT_EQ(piggy.GetState(), Step::BackToCart);
+  Until([] { return Piggies().empty() && !World::current().findFirst<CollectEffect>(); });
+  EXPECT_EQ(Load().GetLoadedItemCount(sample::Timber), 4);
+
+  PutCartAt({125, 0, 125});
+  stage.Pass(std::chrono::seconds(30));
+  Wait(0.1);
+  EXPECT_EQ(ModelsOf(tree), "_Resource");
+  tree.CallbackClickMapIcon();
+  Wait(0.1);
+  ASSERT_EQ(Piggies(), std::vector{&piggy}) << "from the pool";
+  EXPECT_EQ(agent.stoppingDistance, stoppingDistance);
+  EXPECT_TRUE(agent.avoidsOthers);
+  Agree();
+}
+
+TEST_F(GatheringTest, IconsFollowTheSightAndThePiggiesThatThePlayerHas) {
+  Arrive("aboard Wobbly_Barrow piggy Woodcutter 1\naboard Wobbly_Barrow piggy Fisher 0\n");
+  PutCartAt(Trees[0] - Vec3(46, 0, 0));
+  EXPECT_FALSE(At(Trees[0]).IsShowMapIcon());
+  PutCartAt(Trees[0] - Vec3(44, 0, 0));
+  EXPECT_TRUE(At(Trees[0]).IsShowMapIcon());
+
+  At(Trees[0]).CallbackClickMapIcon();
+  Wait(0.1);
+  PutCartAt(Shore);
+  EXPECT_FALSE(At(Pond).IsShowMapIcon());
+  EXPECT_EQ(World::current().findAll<UIMapPiggyIcon>().size(), 1u);
+
+  PutCartAt({125, 0, 125});
+  EXPECT_TRUE(World::current().findAll<UIMapPiggyIcon>().empty());
+  ASSERT_TRUE(At(Trees[1]).IsShowMapIcon()) << "he has a woodcutter on this map";
+  At(Trees[1]).CallbackClickMapIcon();
+  Until("You need a woodcutter in the cart.");
+
+  MapObjectResource& onTheIsland = At({355, 0, 275});
+  onTheIsland.CallbackClickMapIcon();
+  Until("The piggy can't get there.");
+  EXPECT_EQ(onTheIsland.GameDataMap()->GetState(), Work::Ready);
+}
+
+TEST_F(GatheringTest, AFisherCastsInAnArcAndIsFoundAtHisFloatAfterANewStart) {
+  Arrive();
+  PutCartAt(Shore);
+  At(Pond).CallbackClickMapIcon();
+  const auto theFloat = [] { return World::current().findFirst<FishingFloat>(); };
+  const auto water = [] { return At(Pond).object().child("F_Cube")->position(); };
+  Until([&] { return theFloat() != nullptr; });
+  Wait(0.55);
+  const Vec3 rod = theFloat()->object().position();
+  float highest = rod.y;
+  Until([&] {
+    highest = std::max(highest, theFloat()->object().position().y);
+    return theFloat()->GetState() == FishingFloat::State::Work;
+  });
+  EXPECT_GT(highest, (rod.y + water().y) / 2 + glm::distance(rod, water()) * 0.3f);
+  EXPECT_LT(glm::distance(theFloat()->object().position(), water()), 0.01f);
+
+  Cart::Instance()->Stop(true);
+  stage.Pass(std::chrono::seconds(12));
+  Wait(0.1);
+  Agree();
+  ASSERT_EQ(Piggies().size(), 1u);
+  EXPECT_EQ(Piggies()[0]->GetState(), Step::WorkComplete);
+  ASSERT_TRUE(theFloat());
+  EXPECT_EQ(theFloat()->GetState(), FishingFloat::State::WorkComplete);
+  EXPECT_LT(glm::distance(theFloat()->object().position(), water()), 0.01f);
+
+  Until("MAP_ICON_FISH_COMPLETE");
+  At(Pond).CallbackClickMapIcon();
+  Wait(0.3);
+  EXPECT_FALSE(theFloat());
+  ASSERT_TRUE(World::current().findFirst<CollectEffect>());
+  Cart::Instance()->object().setActive(false);
+  Wait(0.1);
+  EXPECT_FALSE(World::current().findFirst<CollectEffect>());
+}
+
+TEST_F(GatheringTest, AllGoToTheNearestTreesAndTheWhistleBringsWhatFits) {
+  Arrive("aboard Wobbly_Barrow piggy Woodcutter 2\naboard Wobbly_Barrow item Timber 19\n"
+         "find Mossy_Hollow 145 135 gems 5\n");
+  const auto& player = GameData::Instance().PlayerData();
+  ICartCrew& crew = ICartCrew::Required();
+  crew.SpawnAllPiggies();
+  EXPECT_EQ((std::vector{StateAt(Trees[0]), StateAt(Trees[1]), StateAt(Trees[2])}),
+            (std::vector{Work::Collect, Work::Collect, Work::Ready}));
+  crew.SpawnAllPiggies();
+  Until("No piggy in the cart can do this.");
+  EXPECT_TRUE(crew.Whistle().empty());
+  Until("No piggy is ready yet.");
+  EXPECT_EQ(player.Gold(), 900 - 100);
+
+  stage.Pass(std::chrono::seconds(10));
+  Wait(0.1);
+  EXPECT_EQ(crew.Whistle().size(), 1u) << "there is room for five logs";
+  EXPECT_EQ(Piggies().size(), 1u);
+  EXPECT_EQ(Load().GetLoadedItemCount(sample::Timber), 23);
+  EXPECT_EQ(player.Gold(), 800 - 50);
+  Agree();
+}
+
+TEST_F(GatheringTest, TheWhistleAsksAtOnceWhereTheNextRareFindIs) {
+  Arrive("find Mossy_Hollow 145 135 gems 5\n");
+  const auto rarePlaces = [] {
+    return std::ranges::count_if(MapResources::Instance().All(),
+                                 [](const MapObjectResource* each) { return each->GameDataMap()->IsRare(); });
+  };
+  ICartCrew::Required().SpawnAllPiggies();
+  stage.Pass(std::chrono::seconds(10));
+  Wait(0.1);
+  EXPECT_EQ(ICartCrew::Required().Whistle().size(), 3u);
+  EXPECT_EQ(GameData::Instance().PlayerData().Gem(), 20 + 5);
+  EXPECT_EQ(rarePlaces(), 2);
+  Wait(0.5);
+  EXPECT_EQ(rarePlaces(), 3);
+  Agree();
+}
+
+}  // namespace
+}  // namespace talvora
