@@ -239,7 +239,7 @@ const Lines& GoodsLines() {
                            {"cart", SetCart},
                            {"aboard", SetCargo},
                            {"find", HideFind},
-{"mail", SendMail},
+                           {"mail", SendMail},
                            {"score", AddScore}};
   return lines;
 }

@@ -19,7 +19,7 @@ constexpr float ArcHeight = 0.5f;  // of the cast's length
 }  // namespace
 
 void FishingFloat::onCreated() {
-  animator_ = object().getInChildren<Animator>();
+  animator_ = object().getInChildren<Animator>(true);
   Object* eyelet = object().descendant("Link_Float");
   eyelet_ = eyelet ? eyelet : &object();
 }

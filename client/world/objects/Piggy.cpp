@@ -47,7 +47,7 @@ void Piggy::ReturnToPool() { InstancePoolManager::Instance().Return(object()); }
 
 void Piggy::onCreated() {
   agent_ = object().getOrAdd<NavAgent>();
-  animator_ = object().getInChildren<Animator>();
+  animator_ = object().getInChildren<Animator>(true);
   stoppingDistance_ = agent_->stoppingDistance;
   avoidsOthers_ = agent_->avoidsOthers;
 }

@@ -21,7 +21,11 @@ class FirstMap : public GameFixture {
   static constexpr Vec3 Pond{265, 0, 245}, Shore{260, 0, 220};
 
   void Arrive(const std::string& lines = {}) {
-    Servers().PrepareNextPlayer("like gatherer\n" + lines);
+    // With these the map has all its rare finds, and the dice put none in a test's way.
+    const std::string finds =
+        "find Mossy_Hollow 375 285 gold 1\nfind Mossy_Hollow 345 125 gold 1\n"
+        "find Mossy_Hollow 315 105 gold 1\n";
+    Servers().PrepareNextPlayer("like gatherer\n" + finds + lines);
     Enter();
     playthrough::TravelTo(stage, "Mossy_Hollow");
     UntilTheCartIsUp();

@@ -3,6 +3,7 @@
 #include "client/world/objects/CollectEffect.hpp"
 #include "client/world/objects/FishingFloat.hpp"
 #include "engine/audio/Audio.hpp"
+#include "engine/audio/Sound.hpp"
 #include "tests/client/world/objects/FirstMap.hpp"
 #include "tests/support/SampleIds.hpp"
 
@@ -49,8 +50,8 @@ TEST_F(GatheringTest, AWoodcutterFellsHisTreeAndCatchesUpWithTheCart) {
   const double arrival = World::current().time().now;
   EXPECT_LT(glm::distance(piggy.object().position(), tree.object().position()), 6);
   Until([&] { return piggy.GetState() == Step::WorkComplete; });
-  ASSERT_EQ(heard.count("EffectObjectTreesRooting"), 2u);
-  const auto blow = heard.lower_bound("EffectObjectTreesRooting");
+  ASSERT_EQ(heard.count("effectobjecttreesrooting"), 2u);
+  const auto blow = heard.lower_bound("effectobjecttreesrooting");
   EXPECT_NEAR(blow->second - arrival, 0.46, 0.07);
   EXPECT_NEAR(std::next(blow)->second - arrival, 1.46, 0.1);
   EXPECT_FALSE(tree.object().getInChildren<Animator>()->getBool("Select"));
@@ -144,8 +145,9 @@ TEST_F(GatheringTest, AFisherCastsInAnArcAndIsFoundAtHisFloatAfterANewStart) {
 }
 
 TEST_F(GatheringTest, AllGoToTheNearestTreesAndTheWhistleBringsWhatFits) {
-  Arrive("aboard Wobbly_Barrow piggy Woodcutter 2\naboard Wobbly_Barrow item Timber 19\n"
-         "find Mossy_Hollow 145 135 gems 5\n");
+  Arrive(
+      "aboard Wobbly_Barrow piggy Woodcutter 2\naboard Wobbly_Barrow item Timber 19\n"
+      "item Silver_Whistle 0\n");
   const auto& player = GameData::Instance().PlayerData();
   ICartCrew& crew = ICartCrew::Required();
   crew.SpawnAllPiggies();
@@ -177,9 +179,9 @@ TEST_F(GatheringTest, TheWhistleAsksAtOnceWhereTheNextRareFindIs) {
   Wait(0.1);
   EXPECT_EQ(ICartCrew::Required().Whistle().size(), 3u);
   EXPECT_EQ(GameData::Instance().PlayerData().Gem(), 20 + 5);
-  EXPECT_EQ(rarePlaces(), 2);
-  Wait(0.5);
   EXPECT_EQ(rarePlaces(), 3);
+  Wait(0.5);
+  EXPECT_EQ(rarePlaces(), 4);
   Agree();
 }
 
