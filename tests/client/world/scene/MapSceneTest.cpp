@@ -1,0 +1,210 @@
+#include <glm/geometric.hpp>
+
+#include "apps/playthrough/runner/Entering.hpp"
+#include "client/actions/map/Clouds.hpp"
+#include "client/carts/Cart.hpp"
+#include "client/foundation/assets/AssetManager.hpp"
+#include "client/masterdata/MasterData.hpp"
+#include "client/protocol/messages/gameplay/Battles.hpp"
+#include "client/protocol/messages/gameplay/WorldMap.hpp"
+#include "client/state/GameData.hpp"
+#include "client/ui/scenes/ITravel.hpp"
+#include "client/world/objects/MapResources.hpp"
+#include "client/world/scene/MapPrefetch.hpp"
+#include "client/world/scene/building/MapObjectManager.hpp"
+#include "client/world/scene/input/CloudOffer.hpp"
+#include "client/world/stage/MapCameraControlManager.hpp"
+#include "client/world/stage/MapStage.hpp"
+#include "engine/nav/NavMesh.hpp"
+#include "peers/host/Peers.hpp"
+#include "tests/support/SampleIds.hpp"
+#include "tests/support/game/GameFixture.hpp"
+
+namespace talvora {
+namespace {
+
+class MapSceneTest : public GameFixture {
+ protected:
+  using GroupState = GameData::MapObjectMonsterGroup::State;
+  static constexpr std::int32_t NutThieves = 2001, HedgePatrol = 2002, CampRaiders = 2003, LampLighters = 2004;
+
+  void EnterAs(const std::string& lines) {
+    Servers().PrepareNextPlayer(lines + "\nneighbours quiet\n");
+    Enter();
+  }
+  void Travel(const std::string& map) {
+    playthrough::TravelTo(stage, map);
+    Wait(3);  // the cart has come up
+  }
+
+  static GameData& Data() { return GameData::Instance(); }
+  static Record<MapObjectComposition> Hollow() {
+    return MasterData::Instance().GetMapObjectComposition(sample::MossyHollow);
+  }
+  // The unique id of the first group of that row.
+  static std::int64_t GroupOf(std::int32_t id) {
+    for (const auto& [uniqueId, groupId] : Hollow()->GetMonsterGroupDictionary())
+      if (groupId == id) return uniqueId;
+    return 0;
+  }
+  static std::vector<std::int32_t> MonstersOf(std::int64_t group) {
+    std::vector<std::int32_t> ids;
+    const Object& object = MapObjectManager::Instance().GetMonsterGroupComponent(group)->GetGroupObject();
+    for (const IMapMonster* monster : object.getAllInChildren<IMapMonster>()) ids.push_back(monster->GetMasterId());
+    return ids;
+  }
+};
+
+TEST_F(MapSceneTest, TheArrivalIsOnePostAndTheMapStandsWithItsGround) {
+  EnterAs("like settled");
+  Wait(11);
+  const auto posts = std::make_shared<std::vector<std::string>>();
+  Servers().Game().BeforeEachBatch([posts](std::int64_t, const std::vector<MessagePtr>& requests) {
+    std::string post;
+    for (const MessagePtr& request : requests) {
+      if (XDR::As<QueryMapInformationRequest>(*request)) post += "piggies ";
+      if (XDR::As<QueryMapResourceDataRequest>(*request)) post += "resources ";
+      if (XDR::As<QueryBattleStatusDataRequest>(*request)) post += "battles ";
+    }
+    if (!post.empty()) posts->push_back(post);
+  });
+  Travel("Mossy_Hollow");
+  EXPECT_EQ(IWorldMap::Required().GetMapSize(), 600);
+  EXPECT_LT(glm::distance(Cart::Instance()->GetPosition(), Vec3(125, 0, 125)), 1);
+  EXPECT_EQ(MapResources::Instance().All().size(), Data().GetMapObjectResourceDictionary().Size());
+  EXPECT_EQ(IWorldMap::Required().GetMonsterGroups().size(), Hollow()->GetMonsterGroupDictionary().Size());
+
+  const NavMesh& mesh = World::current().service<NavMesh>();
+  const Vec3 road{205, 0, 130}, lake{245, 0, 285}, island{340, 0, 280};
+  EXPECT_TRUE(mesh.nearest(road, 4, MapAreas::Road));
+  EXPECT_FALSE(mesh.nearest(lake, 10));
+  NavPath path;
+  mesh.findPath(road, island, MapAreas::Ground, path);
+  EXPECT_EQ(path.status, NavPathStatus::Partial);
+
+  Travel("Mossy_Hollow");
+  EXPECT_EQ(*posts, (std::vector<std::string>{"piggies resources battles ", "resources battles "}));
+}
+
+TEST_F(MapSceneTest, TheServersWordOnGroupsHolds) {
+  EnterAs("like settled\nlevel 10");
+  const std::int64_t thieves = GroupOf(NutThieves), patrol = GroupOf(HedgePatrol);
+  const std::int64_t raiders = GroupOf(CampRaiders), lighters = GroupOf(LampLighters);
+  const std::int64_t tree = *Hollow()->GetResourceUniqudIdHashSet(MapResourceSort::Wood).begin();
+  GameServer& server = Servers().Game();
+  server.Handle<QueryMapResourceDataRequest>([=, now = server.Now()](Session&, const auto&, auto& answer) {
+    const auto tell = [&](std::int64_t id, std::int32_t status, std::int32_t level) {
+      Proto_MapResourceInfo& info = answer.MapResources[id];
+      info.ID = id, info.Status = status, info.Level = level, info.StartTime = now;
+    };
+    tell(thieves, 0, 9);
+    tell(patrol, 0, 999);
+    tell(raiders, 1, 10);
+    tell(lighters, 77, 10);
+    tell(tree, 77, 0);
+  });
+  server.Handle<QueryBattleStatusDataRequest>([=](Session&, const auto&, auto& answer) {
+    answer.BattleFields[raiders].Monsters.resize(3);  // as many as there are, but others
+  });
+  const auto removed = std::make_shared<std::int64_t>();
+  server.Handle<RemoveBattleRequest>([=](Session&, const auto& request, auto&) { *removed = request.battlefield; });
+  Travel("Mossy_Hollow");
+
+  EXPECT_EQ(MonstersOf(thieves).size(), 1u);  // three at the player's own level
+  EXPECT_FALSE(MapObjectManager::Instance().GetMonsterGroupComponent(patrol));
+  EXPECT_EQ(World::current().find("Map/Monsters")->children().size(), Hollow()->GetMonsterGroupDictionary().Size() - 1);
+  EXPECT_EQ(Data().GetMapObjectMonsterGroup(raiders)->GetState(), GroupState::Idle);
+  EXPECT_EQ(Data().GetMapObjectMonsterGroup(lighters)->GetState(), GroupState::Idle);
+  EXPECT_EQ(Data().GetMapObjectResource(tree)->GetState(), GameData::MapObjectResource::State::Ready);
+  Travel("Home");
+  EXPECT_EQ(*removed, raiders);
+}
+
+TEST_F(MapSceneTest, ASceneThatBringsItsObjectsHasAllThatTheServerKnows) {
+  EnterAs("like settled");
+  Travel("Carrot_Vale");
+  const auto& records = Data().GetMapObjectResourceDictionary();
+  ASSERT_GT(records.Size(), 0u);
+  for (const auto& [id, record] : records) {
+    const MapObjectResource* farm = MapResources::Instance().Find(id);
+    ASSERT_TRUE(farm);
+    EXPECT_EQ(farm->GetSort(), MapResourceSort::Farm);
+  }
+  ASSERT_EQ(Data().GetMapObjectMonsterGroupDictionary().size(), 1u);
+  EXPECT_EQ(MonstersOf(Data().GetMapObjectMonsterGroupDictionary().begin()->first).size(), 1u);
+  EXPECT_TRUE(Cart::Instance()->IsReachablePosition({155, 0, 125}));
+}
+
+TEST_F(MapSceneTest, ABrokenLayoutEndsInTheOfferToStartAnew) {
+  EnterAs("like settled");
+  ExpectError("no document");
+  stage.Watching().AllowStop();
+  World::current().sceneLoaded.Add([](const std::string&) {
+    AssetManager::Instance().AddToDictionary("World/Fields/South/SouthForest", std::make_shared<TextAsset>("[]"));
+  });
+  ITravel::Required().LeaveMap(sample::MossyHollow, true);
+  Until("UINetworkError");
+}
+
+TEST_F(MapSceneTest, FingersMoveTheViewUnlessItIsLockedAndALessonKeepsTheCartNear) {
+  EnterAs("like settled");
+  Travel("Mossy_Hollow");
+  MapCameraControlManager& camera = MapCameraControlManager::Instance();
+  const Cart& cart = *Cart::Instance();
+  const auto drag = [&](Vec2 from, Vec2 way) {
+    Player().press(from);
+    Player().move(from + way);
+    Player().release();
+    Wait(0.5);
+  };
+  const Vec3 before = camera.GetTargetPosition();
+  camera.Lock();
+  drag({640, 300}, {-100, 0});
+  camera.Unlock();
+  drag({60, 660}, {200, -200});  // from the player's badge
+  EXPECT_EQ(camera.GetTargetPosition(), before);
+  drag({640, 300}, {-100, 0});
+  EXPECT_GT(camera.GetTargetPosition().x, before.x + 10);
+
+  Data().GetMapInfoManager().SetCartMoveOnlyTutorialAreaOn();
+  Tap("165,0,105");
+  Wait(0.5);
+  EXPECT_FALSE(cart.GetDestination());
+  Tap("105,0,110");
+  Wait(0.2);
+  EXPECT_TRUE(cart.GetDestination());
+}
+
+TEST_F(MapSceneTest, ACloudBeforeIsNotLiftedBelowItsLevelOrWithoutTheGold) {
+  constexpr std::int32_t Creek = 2002;
+  EnterAs("level 3\ntutorial over\ngold 199");
+  Travel("Mossy_Hollow");
+  for (const char* lacking : {"gold", "level"}) {
+    SCOPED_TRACE(lacking);
+    World::current().findFirst<CloudOffer>()->OnClickBush(Creek);
+    Until("UIUnlockBush");
+    if (lacking == std::string("level")) Data().PlayerData().SetLevel(2);
+    Tap("UIUnlockBush/ButtonUnlock");
+    Until("UICommonPopup");
+    EXPECT_FALSE(Actions::IsCloudOpen(Creek));
+    Player().key(Key::Escape);
+    Wait(1);
+  }
+}
+
+TEST_F(MapSceneTest, PoolsAreOnlyToppedUpAndBirdsAreCapped) {
+  EnterAs("like grown");
+  Data().SetCart(Data().GetCartArray().front()->Id);
+  Data().GetCart()->AddLoadedUnits(sample::Goose, 4);
+  const auto geese = [] {
+    for (const auto& [path, count] : MapPrefetch::ForCurrentMap())
+      if (path.starts_with("Character/Unit/Goose/Goose_")) return count;
+    return 0;
+  };
+  EXPECT_EQ(geese(), 5);
+  Travel("Mossy_Hollow");
+  EXPECT_EQ(geese(), 0);
+}
+
+}  // namespace
+}  // namespace talvora
