@@ -15,6 +15,7 @@ namespace talvora {
 namespace {
 
 constexpr const char* kBundleRoot = "Assets/ResourcesForBundle/";
+constexpr int kFarm = 7;  // as a sort of resource
 constexpr int kBox = 1;  // as the shape of an obstacle
 constexpr float kTurn = 6.2831853F;
 
@@ -32,6 +33,7 @@ const std::map<std::string, Placement, std::less<>> kPlacements{
     {"sheep", {MapObjectType::MAP_SHEEP, "Sheep"}},
     {"parts", {MapObjectType::MAP_PART, "Parts"}},
     {"mana", {MapObjectType::MAP_MANA, "Mana"}},
+    {"farm", {MapObjectType::MAP_MANA, "Farms"}},
     {"deco", {MapObjectType::MAP_DECO, "Decorations"}},
     {"obstacle", {MapObjectType::MAP_OBSTACLE, "Obstacles"}},
     {"paving", {MapObjectType::MAP_ROAD, "Roads"}},
@@ -178,6 +180,12 @@ class Builder {
 
   void fillScenery(std::size_t index, const MapFeature& feature, std::size_t column, std::size_t row) {
     ObjectInfo& object = layout_.Objects[index];
+    if (feature.Kind == "farm") {
+      // Layouts have no kind for it, so only a scene can hold one. The server goes by its sort.
+      object.ResourceId = kFarm;
+      object.TemplateIndex = anyTemplate(MapObjectType::NONE, feature.Name, kBundleRoot + ("Map/" + feature.Name + ".prefab"));
+      return;
+    }
     object.TemplateIndex = mapTemplate(object.Type, feature.Name);
     if (object.Type == MapObjectType::MAP_WARP) {
       object.UniqueIndex = static_cast<int>(feature.setting("pair"));

@@ -205,7 +205,7 @@ void checkLayouts(const std::vector<MapLayout>& layouts, const WorldTables& tabl
         mistakes.add(place, object.Name + " stands here twice");
       }
       const bool gathered = std::any_of(resources.begin(), resources.end(), [&](const Master_MapResourceObject& row) {
-        return row.MapId == layout.MapId && row.MapObjectResourceId == static_cast<int>(object.Type) - 1;
+        return row.MapId == layout.MapId && row.MapObjectResourceId == object.ResourceId;
       });
       if (IsResource(object.Type) && !gathered) {
         mistakes.add(place, "the table resource does not say what " + object.Name + " yields here");

@@ -28,7 +28,7 @@ TEST(SampleWorldTest, HasEveryTableAndLayout) {
   EXPECT_EQ(world.tableNames().size(), 59U);
   for (const std::string& name : world.tableNames()) EXPECT_GT(world.table(name)->GetLength(), 8U) << name;
   EXPECT_EQ(world.table("notice"), nullptr);
-  EXPECT_EQ(world.layoutIds(), (std::vector<int>{2, 3, 4, 501}));
+  EXPECT_EQ(world.layoutIds(), (std::vector<int>{2, 3, 4, 5, 501}));
   EXPECT_EQ(world.layoutAsset(501), "World/Fields/ShadowTowerB99F/Griffin_Cellar");
 }
 
