@@ -1,0 +1,80 @@
+// Entering the first map, as it is and with ten times its objects. Without drawing.
+#include <benchmark/benchmark.h>
+
+#include <chrono>
+#include <nlohmann/json.hpp>
+
+#include "apps/playthrough/runner/Entering.hpp"
+#include "client/foundation/assets/AssetManager.hpp"
+#include "client/state/GameData.hpp"
+#include "client/ui/framework/core/UILoading.hpp"
+#include "client/ui/scenes/ITravel.hpp"
+#include "client/world/layout/ToolJSONFileManager.hpp"
+#include "peers/host/Peers.hpp"
+#include "tests/support/Places.hpp"
+#include "tests/support/SampleIds.hpp"
+#include "tests/support/TestFolder.hpp"
+
+namespace talvora::playthrough {
+namespace {
+
+constexpr const char* LayoutOfHollow = "World/Fields/South/SouthForest";
+
+struct OnTheMap {
+  OnTheMap() {
+    stage.Servers().PrepareNextPlayer("like grown\nneighbours quiet\n");
+    EnterGame(stage);
+    TravelTo(stage, "Mossy_Hollow");
+    stage.Playing().Player().wait(3);
+  }
+
+  const TestFolder scratch;
+  Stage stage{{.World = Places::World(), .Content = Places::PackedContent(), .Scratch = scratch.path}};
+};
+
+// On the client alone: a tree in every cell, until there are so many objects.
+void PlantTrees(std::size_t objects) {
+  MapInfo map = ToolJSONFileManager::LoadMapInfo(LayoutOfHollow);
+  ObjectInfo tree = *std::ranges::find(map.GetObjects(), MapObjectType::MAP_TREE, &ObjectInfo::Type);
+  std::vector<std::int64_t> planted;
+  for (int cell = 0; map.GetObjects().size() < objects; ++cell) {
+    tree.Index = static_cast<std::int32_t>(map.GetObjects().size());
+    tree.UniqueId = planted.emplace_back(map.Index * 1'000'000'000'000'000 + cell);
+    tree.Position = Vec3(3 + cell % 54, 0, 3 + cell / 54) * 10.0f;
+    map.AddObject(tree);
+  }
+  const auto text = std::make_shared<TextAsset>(ToolJSONFileManager::MapInfoToJSON(map).dump());
+  const auto slipIn = [text, planted](const std::string&) {
+    AssetManager::Instance().AddToDictionary(LayoutOfHollow, text);
+    for (const std::int64_t id : planted)
+      GameData::Instance().AddMapObjectResource(sample::MossyHollow, MapResourceSort::Wood, id, {});
+  };
+  World::current().sceneLoaded.Add({NoOwner, slipIn});
+}
+
+// The stage's clock stands within a frame, so the building is not spread here: the longest frame is all of it.
+void Entering(benchmark::State& state) {
+  using Clock = std::chrono::steady_clock;
+  OnTheMap game;
+  if (state.range() > 0) PlantTrees(static_cast<std::size_t>(state.range()));
+  std::chrono::duration<double, std::milli> longest{0};
+  for (auto _ : state) {
+    ITravel::Required().LeaveMap(sample::MossyHollow, true);
+    while (UILoading::Shown()) {
+      const auto begin = Clock::now();
+      game.stage.Frame();
+      longest = std::max<decltype(longest)>(longest, Clock::now() - begin);
+    }
+  }
+  state.counters["longestFrameMs"] = longest.count();
+}
+BENCHMARK(Entering)->Arg(0)->Arg(3000)->Unit(benchmark::kMillisecond)->Iterations(5);
+
+void FrameOnTheMap(benchmark::State& state) {
+  OnTheMap game;
+  for (auto _ : state) game.stage.Frame();
+}
+BENCHMARK(FrameOnTheMap)->Unit(benchmark::kMicrosecond)->Iterations(600);
+
+}  // namespace
+}  // namespace talvora::playthrough
