@@ -122,7 +122,7 @@ TEST_F(MapSceneTest, TheServersWordOnGroupsHolds) {
 
 TEST_F(MapSceneTest, ASceneThatBringsItsObjectsHasAllThatTheServerKnows) {
   EnterAs("like settled");
-  Travel("Carrot_Vale");
+  Travel("Sunny_Vale");
   const auto& records = Data().GetMapObjectResourceDictionary();
   ASSERT_GT(records.Size(), 0u);
   for (const auto& [id, record] : records) {
