@@ -67,6 +67,7 @@ void FriendCartVisits::SpawnFriendCart(bool isNew) {
   const std::string path = MapPrefetch::CartPath(visitor.CartId);
   Object* model = AssetManager::Instance().Instantiate(path, &object(), visitor.Position, fromEuler(Vec3(0)), false);
   if (!model) return;
+  model->name = "FriendCart";
   FriendCart& cart = model->getOrAdd<FriendCart>();
   const bool hasWay =
       isNew ? cart.Init(visitor.CartId, ClearedBushes())

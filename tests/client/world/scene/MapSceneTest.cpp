@@ -6,6 +6,7 @@
 #include "client/foundation/assets/AssetManager.hpp"
 #include "client/masterdata/MasterData.hpp"
 #include "client/protocol/messages/gameplay/Battles.hpp"
+#include "client/protocol/messages/gameplay/PlayerData.hpp"
 #include "client/protocol/messages/gameplay/WorldMap.hpp"
 #include "client/state/GameData.hpp"
 #include "client/ui/scenes/ITravel.hpp"
@@ -161,16 +162,16 @@ TEST_F(MapSceneTest, FingersMoveTheViewUnlessItIsLockedAndALessonKeepsTheCartNea
   camera.Lock();
   drag({640, 300}, {-100, 0});
   camera.Unlock();
-  drag({60, 660}, {200, -200});  // from the player's badge
+  drag(Player().reach("ButtonMinimap"), {-300, 200});
   EXPECT_EQ(camera.GetTargetPosition(), before);
   drag({640, 300}, {-100, 0});
   EXPECT_GT(camera.GetTargetPosition().x, before.x + 10);
 
   Data().GetMapInfoManager().SetCartMoveOnlyTutorialAreaOn();
-  Tap("165,0,105");
+  Player().tap(*Player().pointOf({160, 0, 133}));
   Wait(0.5);
   EXPECT_FALSE(cart.GetDestination());
-  Tap("105,0,110");
+  Player().tap(*Player().pointOf({105, 0, 115}));
   Wait(0.2);
   EXPECT_TRUE(cart.GetDestination());
 }
