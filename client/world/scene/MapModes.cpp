@@ -7,6 +7,7 @@
 #include "client/ui/framework/core/UILoading.hpp"
 #include "client/ui/framework/core/UIManager.hpp"
 #include "client/ui/home/hud/UIMain.hpp"
+#include "client/ui/scenes/IFriendCartPanel.hpp"
 #include "client/world/scene/FriendCartVisits.hpp"
 #include "client/world/scene/MapManager.hpp"
 #include "client/world/stage/IMapGroup.hpp"
@@ -38,7 +39,7 @@ UIFade Fade() { return {UIManager::Instance().AnimationCurvePopDim, FadeSeconds}
 void ClearStageForFight(MapMode mode) {
   MapStage::Instance().Mode = mode;
   if (Cart* cart = Cart::Instance()) cart->SetBattleMode();
-  UIManager::Instance().DeactivateUI("UIFriendCart");
+  UIManager::Instance().DeactivateUI(IFriendCartPanel::ScreenName);
 }
 
 // The camera rides a point of the boss while he makes his entrance, and ends in the dark.

@@ -22,8 +22,7 @@ class IMapGroup {
   virtual std::int32_t GetMasterId() const = 0;
   virtual std::int64_t GetUniqueId() const = 0;
 
-  // Sets it up from its record; with way points it patrols. Its children are there, but its monsters are placed and
-  // bound after it. It is bound again, with new monsters, where the server names another level than was built.
+  // Sets it up from its record; with way points it patrols. Its monsters stand, each with its UniqueId.
   virtual void Bind(std::int32_t masterId, std::int64_t uniqueId, std::vector<Vec3> wayPoints) = 0;
   // A group that its scene has placed sets itself and its monsters up from their own fields.
   virtual void Adopt() = 0;

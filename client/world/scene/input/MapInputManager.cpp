@@ -41,7 +41,8 @@ void MapInputManager::onUpdate() {
   const std::vector<Touch>& touches = input.touches();
   if (touches.empty()) {
     maxTouchCount_ = 0;
-    if (input.wheel().y != 0 && !IsPointOnUI(input.pointer())) ZoomCamera(-input.wheel().y);
+    // An open screen has the wheel for its lists.
+    if (input.wheel().y != 0 && !UIManager::Instance().CheckUIs()) ZoomCamera(-input.wheel().y);
     return;
   }
   maxTouchCount_ = std::max(maxTouchCount_, input.touchCount());

@@ -2,6 +2,7 @@
 
 #include "apps/playthrough/runner/Entering.hpp"
 #include "client/actions/map/Clouds.hpp"
+#include "client/battle/fighters/Monster.hpp"
 #include "client/carts/Cart.hpp"
 #include "client/foundation/assets/AssetManager.hpp"
 #include "client/masterdata/MasterData.hpp"
@@ -48,11 +49,8 @@ class MapSceneTest : public GameFixture {
       if (groupId == id) return uniqueId;
     return 0;
   }
-  static std::vector<std::int32_t> MonstersOf(std::int64_t group) {
-    std::vector<std::int32_t> ids;
-    const Object& object = MapObjectManager::Instance().GetMonsterGroupComponent(group)->GetGroupObject();
-    for (const IMapMonster* monster : object.getAllInChildren<IMapMonster>()) ids.push_back(monster->GetMasterId());
-    return ids;
+  static std::vector<Monster*> MonstersOf(std::int64_t group) {
+    return MapObjectManager::Instance().GetMonsterGroupComponent(group)->GetGroupObject().getAllInChildren<Monster>();
   }
 };
 
