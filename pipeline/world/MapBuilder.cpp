@@ -16,7 +16,7 @@ namespace {
 
 constexpr const char* kBundleRoot = "Assets/ResourcesForBundle/";
 constexpr int kFarm = 7;  // as a sort of resource
-constexpr int kBox = 1;  // as the shape of an obstacle
+constexpr int kBox = 1;   // as the shape of an obstacle
 constexpr float kTurn = 6.2831853F;
 
 // Where the client looks for the objects of a kind: an empty object of this name under the root.
@@ -183,7 +183,8 @@ class Builder {
     if (feature.Kind == "farm") {
       // Layouts have no kind for it, so only a scene can hold one. The server goes by its sort.
       object.ResourceId = kFarm;
-      object.TemplateIndex = anyTemplate(MapObjectType::NONE, feature.Name, kBundleRoot + ("Map/" + feature.Name + ".prefab"));
+      object.TemplateIndex =
+          anyTemplate(MapObjectType::NONE, feature.Name, kBundleRoot + ("Map/" + feature.Name + ".prefab"));
       return;
     }
     object.TemplateIndex = mapTemplate(object.Type, feature.Name);

@@ -101,14 +101,19 @@ TEST(LayoutTest, WhatIsSavedIsReadBackAsFarAsItsKindHasIt) {
 }
 
 TEST(LayoutTest, ABrokenDocumentIsRefused) {
-  const std::pair<const char*, Json> faults[]{
-      {"/Index", "three"},           {"/Objects", 5},
-      {"/Objects/0", nullptr},       {"/Objects/0/ID", "12x"},
-      {"/Objects/0/ID", "99999999999999999999"}, {"/Objects/0/Position", "1,2"},
-      {"/Objects/0/Position", "1,nan,2"},        {"/Objects/0/TypeNo", 1ull << 40},
-      {"/Objects/0/Index", 4},       {"/Objects/0/PrefabIndex", 1},
-      {"/Objects/0/PerentIndex", 99}, {"/Objects/0/PerentIndex", 2},
-      {"/Objects/1/PerentIndex", -1}};
+  const std::pair<const char*, Json> faults[]{{"/Index", "three"},
+                                              {"/Objects", 5},
+                                              {"/Objects/0", nullptr},
+                                              {"/Objects/0/ID", "12x"},
+                                              {"/Objects/0/ID", "99999999999999999999"},
+                                              {"/Objects/0/Position", "1,2"},
+                                              {"/Objects/0/Position", "1,nan,2"},
+                                              {"/Objects/0/TypeNo", 1ull << 40},
+                                              {"/Objects/0/Index", 4},
+                                              {"/Objects/0/PrefabIndex", 1},
+                                              {"/Objects/0/PerentIndex", 99},
+                                              {"/Objects/0/PerentIndex", 2},
+                                              {"/Objects/1/PerentIndex", -1}};
   for (const auto& [place, value] : faults) {
     Json document = MapInfoToJSON(SmallMap());
     document[Json::json_pointer(place)] = value;
