@@ -1,6 +1,7 @@
 #include "apps/playthrough/runner/Entering.hpp"
 
 #include "apps/playthrough/facts/PlayerFacts.hpp"
+#include "client/actions/map/Battles.hpp"
 #include "client/actions/trade/Stand.hpp"
 #include "client/masterdata/MasterData.hpp"
 #include "client/protocol/transport/LazyRequestFileManager.hpp"
@@ -76,6 +77,11 @@ void TravelTo(Stage& stage, const std::string& map) {
   if (layout == layouts.end() && map != "Home") throw ScriptFailure("there is no such map");
   GameData& data = GameData::Instance();
   if (data.GetMapInfoManager().IsMapMyVillage()) data.SetCart(data.GetCartArray().at(0)->Id);
+  if (layout != layouts.end() && tables.GetDungeon((*layout)->GetId())) {
+    const Reply<> admission = Actions::EnterDungeon(*data.GetCart(), (*layout)->GetId());
+    if (!hands.waitFor(SecondsToDeliver, [&] { return !admission.running(); }) || !admission.value())
+      throw ScriptFailure("he isn't let in");
+  }
   ITravel::Required().LeaveMap(map == "Home" ? tables.GetMapMyVillageId() : (*layout)->GetId(), true);
   if (!hands.waitFor(SecondsToEnter, [] { return !UILoading::Shown(); })) throw ScriptFailure("he doesn't get there");
 }

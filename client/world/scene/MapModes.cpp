@@ -24,6 +24,7 @@ using CameraTarget = MapCameraControlManager::Target;
 
 // The camera looks so far in front of a group, which leaves room for the birds, and may be dragged so far from it.
 constexpr float BattleOffset = 30, DungeonOffset = 50, BattleLeash = 70;
+constexpr float DungeonFieldOfView = 12;  // the camera stands far off there
 constexpr float FadeSeconds = 0.5f;
 
 template <class Row>
@@ -115,6 +116,7 @@ Routine MapManager::WaitForDungeonIntro(Ref<Object> target) {
   BackButtonManager::Instance().SetActivate(true);
   MapCameraManager::Instance().Init(true);
   MapCameraManager::Instance().Start();
+  if (Camera* lens = Camera::main(world())) lens->fieldOfView = DungeonFieldOfView;
   MapCameraControlManager& camera = MapCameraControlManager::Instance();
   camera.Init(CameraTarget::DungeonMonsterGroup, nullptr, target->position(), TowardsCamera(Vec3(0), DungeonOffset),
               LimitsOf(MasterData::Instance().GetDungeon(ShownMapId())));
