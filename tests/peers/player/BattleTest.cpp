@@ -107,6 +107,25 @@ TEST_F(BattleTest, AWonBattlePaysOnceAndTheMonstersComeBackLater) {
   EXPECT_EQ(Start(&StartBattleRequest::ID, group), 0);
 }
 
+TEST_F(BattleTest, AStarIsGoneInTheSecondOfItsLimitAndRandomGoldIsDrawn) {
+  const std::int64_t group = GroupOn(MossyHollow);
+  const MasterData& tables = MasterData::Instance();
+  const auto row = tables.GetMonsterGroup(tables.GetMapObjectComposition(MossyHollow)->GetMonsterGroupId(group), 10);
+  StartBattleRequest start;
+  start.ID = group;
+  start.Time = static_cast<std::int32_t>(Now());
+  ASSERT_EQ(client.Ask(start).ResultCode, 0);
+  ASSERT_EQ(Deploy(group, Now() * 1000), 0);
+  peers.Game().Skip(std::chrono::seconds(row->GetRank3SecondTimeLimit()));
+  RegisterBattleEndTimeRequest end;
+  end.ID = group;
+  end.EndTime = start.Time + row->GetRank3SecondTimeLimit();
+  const RegisterBattleEndTimeResponse won = client.Ask(end);
+  EXPECT_EQ(won.StarCount, 2);
+  EXPECT_GE(won.RandomGold, 1);
+  EXPECT_LE(won.RandomGold, 10);
+}
+
 TEST_F(BattleTest, BirdsOfOneKindRestBetweenTheirFights) {
   const std::int64_t group = GroupOn(MossyHollow), now = Now();
   ASSERT_EQ(Start(&StartBattleRequest::ID, group), 0);

@@ -1,0 +1,174 @@
+#include "client/battle/groups/MonsterGroup.hpp"
+
+#include "apps/playthrough/runner/Entering.hpp"
+#include "client/battle/Shorthands.hpp"
+#include "client/battle/fighters/Unit.hpp"
+#include "client/battle/groups/BattleEvidence.hpp"
+#include "client/battle/groups/BattleManager.hpp"
+#include "client/battle/groups/PiggyPrison.hpp"
+#include "client/battle/ui/UIBattleController.hpp"
+#include "client/battle/ui/UIBattleResult.hpp"
+#include "engine/app/Script.hpp"
+#include "engine/app/ScriptLine.hpp"
+#include "tests/support/game/GameFixture.hpp"
+
+namespace talvora {
+namespace {
+
+using namespace std::chrono_literals;
+using GroupState = MonsterGroup::State;
+
+constexpr std::int32_t GooseKind = 1, RobinKind = 2;
+constexpr std::int32_t NutThieves = 2001, HoneyBear = 2005, CellarGriffin = 5001;
+
+TEST(BattleEvidence, KeepsTheMostOfEachKind) {
+  BattleEvidence evidence;
+  evidence.AddVerifyBattleMonster(7, 800);
+  evidence.AddVerifyBattleMonster(7, 500);
+  evidence.AddVerifySkill(7, true, 11, 120);
+  evidence.AddVerifySkill(7, true, 11, 90);
+  evidence.AddVerifySkill(8, true, 11, 90);
+  evidence.AddVerifySkill(3, false, 12, 40);
+
+  const Actions::BattleProof proof = evidence.Take();
+  ASSERT_EQ(proof.Monsters.size(), 1u);
+  EXPECT_EQ(proof.Monsters[0].hp, 800);
+  EXPECT_EQ(proof.Monsters[0].skills.at(0).skilldamage, 120);
+  EXPECT_EQ(proof.Units.at(0).hp, 0) << "the driver was never on the field";
+  EXPECT_TRUE(evidence.Take().Units.empty());
+}
+
+class MonsterGroupTest : public GameFixture {
+ protected:
+  void GoTo(const std::string& map) {
+    Servers().PrepareNextPlayer("like settled");
+    Enter();
+    playthrough::TravelTo(stage, map);
+    Wait(3);
+  }
+  static MonsterGroup& Group(std::int32_t id) {
+    const auto groups = World::current().findAll<MonsterGroup>();
+    return **std::ranges::find(groups, id, &MonsterGroup::Id);
+  }
+  static Fighter& Send(MonsterGroup& group, std::int32_t kind) {
+    group.SpawnUnit(kind, group.RimTowards(Vec3(0)));
+    return *group.GetUnitList().back();
+  }
+  void Play(const std::string& script) {
+    for (ScriptLine& line : ScriptLine::allOf(script)) playLine(line, Player());
+  }
+  // Leaves its chest.
+  MonsterGroup& Beat(std::int32_t id) {
+    MonsterGroup& camp = Group(id);
+    camp.OnBattle();
+    Send(camp, GooseKind);
+    camp.GetMonsterList().front()->Kill();
+    Until([&] { return camp.GetMode() == MonsterGroup::Mode::Disappear; });
+    return camp;
+  }
+};
+
+TEST_F(MonsterGroupTest, AFightComesBackAfterANewStartAndIsOverAfterAnHour) {
+  GoTo("Mossy_Hollow");
+  Send(Group(HoneyBear), GooseKind).Kill();
+  Send(Group(HoneyBear), RobinKind);
+  Wait(1);
+  Fighter& bear = *Group(HoneyBear).GetBossMonster();
+  bear.SetHp(300);
+  Group(HoneyBear).GetMonsterList().at(1)->Kill();
+  Group(HoneyBear).SetPause(true);
+  Agree();
+
+  MonsterGroup& camp = Group(HoneyBear);
+  Fighter& boss = *camp.GetBossMonster();
+  EXPECT_EQ(camp.GetAliveMonsterCount(), 2);
+  EXPECT_LE(boss.GetHp(), 300);
+  ASSERT_EQ(camp.GetUnitCount(), 1);
+  stage.Pass(10s);
+  EXPECT_EQ(static_cast<Unit&>(Send(camp, GooseKind)).Index(), 2) << "the robin is number 1";
+
+  for (const auto& bird : FighterList(camp.GetUnitList())) bird->Kill();
+  Until([&] { return boss.GetHp() == boss.GetMaxHp(); });
+  EXPECT_EQ(camp.GetAliveMonsterCount(), 2) << "rest doesn't raise the dead";
+  stage.Pass(1h);
+  Wait(0.1);
+  EXPECT_EQ(camp.GetAliveMonsterCount(), 3);
+  Agree();
+  EXPECT_EQ(Group(HoneyBear).GetState(), GroupState::Idle);
+}
+
+TEST_F(MonsterGroupTest, TheBossTakesHisGroupAlongAndTheSurvivorsWaitByTheChest) {
+  GoTo("Mossy_Hollow");
+  EXPECT_EQ(Beat(HoneyBear).GetAliveMonsterCount(), 0);
+  Agree();
+
+  MonsterGroup& camp = Group(HoneyBear);
+  ASSERT_EQ(camp.GetUnitCount(), 1);
+  EXPECT_LE(glm::distance(camp.GetUnitList()[0]->object().position(), camp.object().position()), 20.5f);
+  camp.object().getInChildren<PiggyPrison>()->object().destroy();
+  Wait(0.1);
+  const std::int64_t gold = Self().Gold();
+  camp.CallbackClickMapIcon();
+  Until("UIBattleResultBoss/Star3/Earned");
+  EXPECT_EQ(camp.GetUnitCount(), 0);
+  EXPECT_FALSE(UIManager::Instance().IsUIDimActive(""));
+
+  playthrough::TravelTo(stage, "Home");  // with the result still open
+  Until([&] { return Self().Gold() == gold + 600; });
+  Agree();
+}
+
+TEST_F(MonsterGroupTest, AChestThatTheServerRefusesGivesNothing) {
+  GoTo("Mossy_Hollow");
+  MonsterGroup& camp = Beat(NutThieves);
+  const std::int64_t gold = Self().Gold();
+  Servers().Game().Faults.Add({Fault::Kind::Result, 8210, "EndBattleRequest"});
+  stage.Watching().AllowStop();
+  camp.CallbackClickMapIcon();
+  Wait(5);
+  EXPECT_FALSE(UIBattleResult::Shown());
+  EXPECT_FALSE(UIManager::Instance().IsUIDimActive(""));
+  EXPECT_EQ(Self().Gold(), gold);
+  EXPECT_EQ(Data().GetActionCount(Actions::ActionTypes::MonsterGroupKillCount_All, -1), 0);
+}
+
+TEST_F(MonsterGroupTest, ABirdLandsOnTheRimAndNoneStaysOnTheFingerWhenTheFightEnds) {
+  GoTo("Mossy_Hollow");
+  MonsterGroup& camp = Group(NutThieves);
+  const Vec3 centre = camp.object().position();
+  const std::string inRange = formatText("to {0},0,{1}", centre.x - 5, centre.z - 10);
+  camp.OnBattle();
+  Wait(1);
+  Play("drag Goose_Lv01 " + inRange);
+  const Vec3 landing = Data().GetMapObjectUnitList(camp.UniqueId)->at(0)->Position;
+  EXPECT_NEAR(glm::distance(landing, centre), 16, 0.01f);
+  EXPECT_LT(landing.x, centre.x);
+
+  Play("press Robin_Lv01");
+  Play("move " + inRange);
+  ASSERT_TRUE(IsShown("UIBattleController/Carried"));
+  camp.GetMonsterList().front()->Kill();
+  Wait(0.1);
+  Play("release");
+  EXPECT_EQ(BirdsAboard(RobinKind), 3);
+  EXPECT_EQ(InstancePoolManager::Instance().GetUsedPooledObjectCount("Character/Unit/Robin/Robin_Lv01"), 0);
+}
+
+TEST_F(MonsterGroupTest, ADungeonIsLostWithAllItsBirdsWhenItsTimeIsUp) {
+  GoTo("Griffin_Cellar");
+  Until("UIBattleController/Main");
+  MonsterGroup& group = Group(CellarGriffin);
+  const Fighter& goose = Send(group, GooseKind);
+  stage.Pass(150s);
+  Wait(0.1);
+  EXPECT_NEAR(BattleManager::Instance().GetNormalizedRemainTime(), 0.5f, 0.03f);
+  EXPECT_FALSE(IsShown("UIBattleController/Star3/Earned"));
+  stage.Pass(150s);
+  Wait(0.1);
+  EXPECT_TRUE(goose.IsDead());
+  EXPECT_EQ(group.GetAliveMonsterCount(), 3);
+  Until("UIBattleResultDungeon/Lose");
+}
+
+}  // namespace
+}  // namespace talvora
