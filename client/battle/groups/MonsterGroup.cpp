@@ -125,6 +125,7 @@ void MonsterGroup::Refresh() {
 }
 
 void MonsterGroup::ResumeFight() {
+  knowsFight_ = true;
   for (Monster* monster : Monsters()) {
     if (monster->GetHp() >= 1) {
       monster->Init(UniqueId, monster->UniqueId);  // its place and hit points have come since

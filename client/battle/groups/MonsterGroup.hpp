@@ -142,6 +142,7 @@ class MonsterGroup : public FighterGroup, public IMapGroup, public TriggerListen
   Record<MonsterTables::MonsterGroup> row_;
   Mode mode_ = Mode::Normal;
   bool isInDungeon_ = false, isPaused_ = false, isCartInTriggerRange_ = false;
+  bool knowsFight_ = false;  // not between the server's word of a running fight and the Refresh that shows it
   Masked<std::int32_t> aliveMonsterCount_;
   Ref<Fighter> boss_;
   FighterList obstacles_;

@@ -98,6 +98,7 @@ void MonsterGroup::StartDungeonFight() {
 void MonsterGroup::RequestStartBattle() {
   const std::vector<Monster*> monsters = Monsters();
   if (!record_ || monsters.empty() || !Actions::StartBattle(*record_, SnapshotsOf(monsters))) return;
+  knowsFight_ = true;
   for (const Monster* monster : monsters) evidence_->AddVerifyBattleMonster(monster->Id, monster->GetMaxHp());
 }
 
@@ -143,7 +144,7 @@ void MonsterGroup::onUpdate() {
 
 void MonsterGroup::WatchCamp() {
   if (GetState() == State::Regen && Timer::GetUnixTime() >= record_->GetRegenFinishTime()) return OnRegen();
-  if (GetState() != State::Battle) return;
+  if (GetState() != State::Battle || !knowsFight_) return;
   if (GetUnitCount() == 0 && Timer::GetUnixTime() >= record_->GetBattleRegenTime()) OnBattleRegen();
   if (aliveMonsterCount_ < 1) return RequestFinishBattle();
   if (GetUnitCount() > 0 || Timer::GetUtcDateTime() < hpRegenDateTime_) return;

@@ -10,6 +10,7 @@
 #include "client/battle/ui/UIBattleResult.hpp"
 #include "engine/app/Script.hpp"
 #include "engine/app/ScriptLine.hpp"
+#include "peers/host/Peers.hpp"
 #include "tests/support/game/GameFixture.hpp"
 
 namespace talvora {
