@@ -1,10 +1,9 @@
-#include "client/battle/groups/MonsterGroup.hpp"
-
 #include "apps/playthrough/runner/Entering.hpp"
 #include "client/battle/Shorthands.hpp"
 #include "client/battle/fighters/Unit.hpp"
 #include "client/battle/groups/BattleEvidence.hpp"
 #include "client/battle/groups/BattleManager.hpp"
+#include "client/battle/groups/MonsterGroup.hpp"
 #include "client/battle/groups/PiggyPrison.hpp"
 #include "client/battle/ui/UIBattleController.hpp"
 #include "client/battle/ui/UIBattleResult.hpp"
