@@ -215,6 +215,16 @@ void SendMail(ActingPlayer& player, Words& words) {
   }
 }
 
+void CloseDungeon(ActingPlayer& player, Words& words) {
+  const auto row = MasterData::Instance().GetDungeon(words.Row("dungeon"));
+  Require(row != nullptr, "there is no such dungeon");
+  Proto_Dungeon& record = player.Record.Dungeons.dungeonlist.emplace_back();
+  record.MapId = row->GetId();
+  record.Status = 1;
+  record.StartTime = player.In.Now;
+  record.RegenTime = player.In.Now + row->GetCoolTime();
+}
+
 void AddScore(ActingPlayer& player, Words& words) {
   Rankings::Of(player.In).Score(player.In.MemberId, words.Number(1), player.In.Now);
 }
@@ -240,7 +250,8 @@ const Lines& GoodsLines() {
                            {"aboard", SetCargo},
                            {"find", HideFind},
                            {"mail", SendMail},
-                           {"score", AddScore}};
+                           {"cleared", CloseDungeon},
+{"score", AddScore}};
   return lines;
 }
 

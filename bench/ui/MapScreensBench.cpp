@@ -1,0 +1,82 @@
+// What stands over a map, and the screens of its display. Without the graphics card.
+#include <benchmark/benchmark.h>
+
+#include "apps/playthrough/runner/Entering.hpp"
+#include "client/state/GameData.hpp"
+#include "client/ui/home/items/UIMapItemBase.hpp"
+#include "client/ui/home/markers/UIMapHpGauge.hpp"
+#include "client/ui/home/markers/UIMapIcon.hpp"
+#include "client/ui/home/world/minimap/UIMinimap.hpp"
+#include "client/ui/scenes/IPlayerCart.hpp"
+#include "engine/ui/UiSystem.hpp"
+#include "engine/visual/DrawWorld.hpp"
+#include "engine/visual/Frame.hpp"
+#include "peers/host/Peers.hpp"
+#include "tests/support/Places.hpp"
+#include "tests/support/SampleIds.hpp"
+#include "tests/support/TestFolder.hpp"
+
+namespace talvora::playthrough {
+namespace {
+
+struct OnMap {
+  OnMap() {
+    stage.Servers().PrepareNextPlayer("like settled\nneighbours quiet\n");
+    EnterGame(stage);
+    TravelTo(stage, "Mossy_Hollow");
+    stage.Playing().Player().wait(3);
+  }
+
+  const TestFolder scratch;
+  Stage stage{{.World = Places::World(), .Content = Places::PackedContent(), .Scratch = scratch.path}};
+};
+
+Vec3 BesideTheCart(int index) { return IPlayerCart::Required().GetPosition() + Vec3(index % 10 - 5, 0, index / 10 - 5) * 8.0f; }
+
+// With so many icons that count down, and so many gauges.
+void FrameWithMarkers(benchmark::State& state) {
+  OnMap map;
+  const std::uint64_t now = Timer::GetUnixTime();
+  for (int i = 0; i < state.range(0); ++i) {
+    MapMarker::Take<UIMapIcon>(BesideTheCart(i))
+        ->Init(1, 0, UIMapIcon::Sort::Battle, UIMapIcon::State::Regen, now, now + 59, {}, UIMapIcon::Motion::Stop);
+  }
+  for (int i = 0; i < state.range(1); ++i) {
+    Object& fighter = World::current().create("Fighter");
+    fighter.setPosition(BesideTheCart(i));
+    MapMarker::Take<UIMapHpGauge>()->Init(UIMapHpGauge::Sort::Unit, fighter, 5, 1, 2);
+  }
+  for (auto _ : state) {
+    map.stage.Frame();
+    World& world = World::current();
+    Frame frame;
+    UiSystem::current().paintWorld(frame, viewOf(world, *Camera::main(world), world.service<Viewport>().size));
+    UiSystem::current().paint(frame);
+  }
+}
+BENCHMARK(FrameWithMarkers)->Args({0, 0})->Args({100, 40})->Unit(benchmark::kMillisecond)->Iterations(300);
+
+void OpeningTheMinimap(benchmark::State& state) {
+  OnMap map;
+  for (auto _ : state) UIMinimap::Open().Close();
+}
+BENCHMARK(OpeningTheMinimap)->Unit(benchmark::kMillisecond)->Iterations(50);
+
+// Three items that split into ten pieces each, until the last has arrived.
+void CollectingThirtyPieces(benchmark::State& state) {
+  OnMap map;
+  auto& building = World::current().create("Building").add<UIMapItemBase>();
+  building.object().setPosition(BesideTheCart(55));
+  const Rewards::Reward timber{RewardType::Item, sample::Timber, 10};
+  constexpr int Frames = 90;
+  for (auto _ : state) {
+    for (int item = 0; item < 3; ++item) building.AppendItemInfo(timber);
+    building.RemoveItemAll({{timber, {}}, {timber, {}}, {timber, {}}});
+    for (int frame = 0; frame < Frames; ++frame) map.stage.Frame();
+  }
+  state.counters["frames"] = {Frames, benchmark::Counter::kIsIterationInvariantRate};
+}
+BENCHMARK(CollectingThirtyPieces)->Unit(benchmark::kMillisecond)->Iterations(5);
+
+}  // namespace
+}  // namespace talvora::playthrough

@@ -1,0 +1,84 @@
+#include "client/ui/home/hud/UIMain.hpp"
+#include "client/ui/home/world/minimap/UIMinimap.hpp"
+#include "client/ui/scenes/ICartCrew.hpp"
+#include "client/ui/scenes/IPlayerCart.hpp"
+#include "tests/client/ui/home/world/OnMapFixture.hpp"
+
+namespace talvora {
+namespace {
+
+class MinimapTest : public OnMapFixture {
+ protected:
+  static Object& Part(std::string_view name) { return *UIMinimap::Find()->object().descendant(name); }
+
+  static Vec2 PixelOf(Vec2 place) {
+    const RectTransform& picture = *rectOf(Part("Picture"));
+    return picture.toScreen(picture.rect().min + place / IWorldMap::Required().GetMapSize() * picture.rect().size);
+  }
+};
+
+// Calls back one resource at each whistle.
+struct ScriptedCrew : Component, ICartCrew {
+  std::vector<std::int64_t> Recalls;
+  void SpawnAllPiggies() override {}
+  std::set<std::int64_t> Whistle() override {
+    const std::int64_t id = Recalls.back();
+    Recalls.pop_back();
+    return {id};
+  }
+};
+
+TEST_F(MinimapTest, ATapOnThePictureDrivesThereAndTheDisplayComesBack) {
+  Tap("ButtonMinimap");
+  EXPECT_FALSE(UIMain::Shown());
+  EXPECT_FALSE(Part("Bushes").children().empty());
+  const Vec2 goal{100, 110}, beside = PixelOf(goal) - Vec2(400, 0);
+
+  Player().press(PixelOf(goal));
+  Player().move(beside);
+  Player().release();
+  Wait(0.2);
+  EXPECT_FALSE(IPlayerCart::Required().GetDestination());
+
+  Player().tap(PixelOf(goal));
+  Until([] { return IPlayerCart::Required().GetDestination().has_value(); });
+  Wait(0.1);
+  const Object& mark = *Part("Carts").children().front();
+  EXPECT_TRUE(mark.isActive());
+  EXPECT_LT(glm::distance(rectOf(mark)->toScreen({}), PixelOf(goal)), 3);
+  Until([&] { return !mark.isActive(); });
+  EXPECT_FALSE(UIMain::Shown());
+
+  Tap("FilterMonster");
+  Tap("UIMinimap/Close");
+  EXPECT_TRUE(UIMain::Shown() && UIMain::Shown()->IsShow());
+  EXPECT_TRUE(UIMinimap::Find()->object().getAllInChildren<UIMinimapIcon>(true).empty());
+  EXPECT_EQ(UIMinimap::Open().GetState(), UIMinimap::State::Monster);
+}
+
+TEST_F(MinimapTest, PiggiesFinishWhileItIsOpenAndASecondWhistleStrandsNone) {
+  auto& crew = World::current().create("Crew").add<ScriptedCrew>();
+  ICartCrew::ProvideBy(crew);
+  for (const auto& [id, resource] : GameData::Instance().GetMapObjectResourceDictionary()) {
+    if (crew.Recalls.size() == 2) break;
+    resource->SetWorkInfo(GameData::MapObjectResource::State::Collect, Timer::GetUnixTime(), Timer::GetUnixTime() + 2, 1);
+    crew.Recalls.push_back(id);
+  }
+  UIMinimap::Open();
+  const auto icons = Part("Piggies").getAllInChildren<UIMinimapIcon>();
+  ASSERT_EQ(icons.size(), 2u);
+  EXPECT_EQ(icons[0]->GetState(), UIMinimapIcon::State::InProgress);
+  Wait(3.5);
+  EXPECT_EQ(icons[0]->GetState(), UIMinimapIcon::State::Complete);
+
+  for (int whistle = 0; whistle < 2; ++whistle) {
+    UIMinimap::Find()->object().send("OnClickWhistle");
+    Wait(0.3);
+    EXPECT_EQ(Part("Piggies").children().size(), 2u - whistle);
+  }
+  Wait(0.7);
+  EXPECT_TRUE(Part("Piggies").children().empty());
+}
+
+}  // namespace
+}  // namespace talvora

@@ -1,0 +1,36 @@
+#pragma once
+
+#include "apps/playthrough/runner/Entering.hpp"
+#include "client/state/GameData.hpp"
+#include "engine/ui/widgets/Text.hpp"
+#include "peers/host/Peers.hpp"
+#include "tests/support/game/GameFixture.hpp"
+
+namespace talvora {
+
+// A player whose cart stands on the first map.
+class OnMapFixture : public GameFixture {
+ protected:
+  OnMapFixture() {
+    Servers().PrepareNextPlayer("like gatherer\nneighbours quiet\n");
+    Enter();
+    playthrough::TravelTo(stage, "Mossy_Hollow");
+    Wait(3);
+  }
+
+  static GameData::MapObjectResource& AnyTree() {
+    for (const auto& [id, resource] : GameData::Instance().GetMapObjectResourceDictionary()) {
+      if (resource->GetSort() == MapResourceSort::Wood && !resource->IsRare()) return *resource;
+    }
+    throw std::logic_error("the map has no tree");
+  }
+
+  // All that can be read at and below the object, joined by "|".
+  static std::string TextsOf(const Object& object) {
+    std::string texts;
+    for (const Text* text : object.getAllInChildren<Text>()) texts += (texts.empty() ? "" : "|") + text->text();
+    return texts;
+  }
+};
+
+}  // namespace talvora

@@ -1,0 +1,74 @@
+#include "client/ui/framework/core/UIManager.hpp"
+#include "client/ui/framework/popups/PooledPopups.hpp"
+#include "client/ui/framework/popups/Popups.hpp"
+#include "client/ui/home/world/popups/FunctionPricePopups.hpp"
+#include "client/ui/home/world/popups/UIMinimapWhistleRewardPopup.hpp"
+#include "tests/client/ui/home/world/OnMapFixture.hpp"
+#include "tests/support/SampleIds.hpp"
+
+namespace talvora {
+namespace {
+
+class FunctionPopupsTest : public GameFixture {
+ protected:
+  FunctionPopupsTest() {
+    Servers().PrepareNextPlayer("like settled\nneighbours quiet\nitem Tail_Wind 2\n");
+    Enter();
+  }
+
+  template <class Popup>
+  static Popup& Open() {
+    return *PooledPopups::Instance().Open<Popup>(SoundClip::Default);
+  }
+  static void SetClock(int hour, int minute, int second) {
+    Timer::SyncWithServer(Timer::GetDayStartUnixTime() + hour * 3600 + minute * 60 + second + 1);
+  }
+  bool Reads(const std::string& text) { return IsShown(text); }
+
+  std::string heard;
+  const FunctionPricePopup::Confirm confirm{NoOwner, [this](FunctionPrice price) { heard += std::to_string(int(price)); }};
+  const Action<> cancel{NoOwner, [this] { heard += "-"; }};
+};
+
+TEST_F(FunctionPopupsTest, TicketsCountDownToMidnightAndTheirLossCancels) {
+  SetClock(22, 59, 58);
+  Open<UIMainCartBoostPopup>().Init(FunctionPrice::Item, confirm, cancel);
+  Wait(0.5);
+  EXPECT_TRUE(Reads("You have 2."));
+  EXPECT_TRUE(Reads("It will be gone in 1 h 0 min."));
+  Wait(4);
+  EXPECT_TRUE(Reads("It will be gone in 59 min."));
+
+  GameData::Instance().GetItemManager().SetDisposableItem(MasterData::Instance().GetFunction(3)->ItemId, 0, 0);
+  Wait(1);
+  EXPECT_EQ(heard, "-");
+  EXPECT_FALSE(IsShown("UIMainCartBoostPopup"));
+}
+
+TEST_F(FunctionPopupsTest, ThePriceIsInTheCurrencyOfItsRow) {
+  const std::int32_t counts[]{9, 3, 0, 0, 1, 0, 0};
+  auto& sendAll = Open<UIMainSpawnAllPiggiesPopup>();
+  sendAll.Init(FunctionPrice::First, counts, confirm, cancel);
+  EXPECT_TRUE(Reads("Send them all to work? It costs Gold × 100."));
+  EXPECT_EQ(sendAll.object().descendant("Strip")->getAllInChildren<Text>().size(), 2u);
+  EXPECT_FALSE(IsShown("Expiry"));
+  Tap("UIMainSpawnAllPiggiesPopup/ButtonConfirm");
+  Wait(1);
+
+  Rewards yield;
+  yield.Add(RewardType::Item, sample::Timber, 4);
+  Open<UIMinimapWhistlePopup>().Init(FunctionPrice::Second, 2, yield, confirm, cancel);
+  EXPECT_TRUE(Reads("Whistle for them? It costs Gems × 2."));
+  Tap("UIMinimapWhistlePopup/ButtonCancel");
+  Wait(1);
+  EXPECT_EQ(heard, "1-");
+
+  yield.Add(RewardType::Gold, 0, 30);
+  yield.Add(RewardType::Piggy, 1, 1);
+  Popups::ShowMinimapWhistleRewardPopup(yield);
+  const Object& popups = UIManager::Instance().LayerRect(Layer::Popup).object();
+  EXPECT_EQ(popups.descendant("Result", false)->get<Text>()->text(), "Items × 5\r\nGold × 30");
+}
+
+}  // namespace
+}  // namespace talvora
