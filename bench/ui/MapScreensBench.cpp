@@ -9,6 +9,7 @@
 #include "client/ui/home/world/minimap/UIMinimap.hpp"
 #include "client/ui/scenes/IPlayerCart.hpp"
 #include "engine/ui/UiSystem.hpp"
+#include "engine/visual/Camera.hpp"
 #include "engine/visual/DrawWorld.hpp"
 #include "engine/visual/Frame.hpp"
 #include "peers/host/Peers.hpp"
