@@ -3,6 +3,7 @@
 #include "client/foundation/helpers/ImageExtension.hpp"
 #include "client/ui/framework/core/UIExtension.hpp"
 #include "engine/ui/widgets/Image.hpp"
+#include "engine/ui/widgets/ScrollRect.hpp"
 
 namespace talvora {
 
@@ -14,6 +15,14 @@ void RewardStrip::Show(const std::vector<Entry>& entries) {
     ImageExtension::ChangeSprite(*slots_[i]->child("Icon")->get<Image>(), entries[i].Sprite, false);
     UIExtension::SetText(*slots_[i]->child("Count"), std::to_string(entries[i].Count));
   }
+
+  const bool scrolls = std::ssize(entries) > SlotsInView;
+  if (auto* window = object().getInParents<ScrollRect>()) window->setHorizontal(scrolls);
+  RectTransform& strip = *rectOf(object());
+  const Vec2 edge{scrolls ? 0 : 0.5f, 0.5f};
+  strip.setAnchor(edge);
+  strip.setPivot(edge);
+  strip.setAnchoredPosition(Vec2(0));
 }
 
 }  // namespace talvora

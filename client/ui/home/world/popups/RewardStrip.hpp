@@ -7,7 +7,8 @@
 
 namespace talvora {
 
-// Pictures with counts, side by side: as many copies of its sample (UI/Parts/RewardSlot) as it takes.
+// Pictures with counts, side by side: as many copies of its sample (UI/Parts/RewardSlot) as it takes. They stand
+// in the middle of the scroll view around them, which scrolls only when there are more than it shows.
 class RewardStrip : public Component {
  public:
   struct Entry {
@@ -18,9 +19,10 @@ class RewardStrip : public Component {
 
  private:
   Ref<Object> Sample;
+  int SlotsInView = 6;
   std::vector<Ref<Object>> slots_;
 
-  DESCRIBE(FIELDS(Sample))
+  DESCRIBE(FIELDS(Sample, SlotsInView))
 };
 
 }  // namespace talvora

@@ -1,15 +1,11 @@
 #include "client/ui/home/world/popups/UIMinimapWhistleRewardPopup.hpp"
 
-#include <algorithm>
-
 #include "client/foundation/pools/InstancePoolManager.hpp"
 #include "client/foundation/text/TextManager.hpp"
 #include "client/masterdata/GoodsTexts.hpp"
 
 namespace talvora {
 namespace {
-
-constexpr std::size_t SlotsInView = 7;
 
 // A line for gems, one for gold and one for all the rest, in the order in which they first come.
 std::string SummaryOf(const Rewards& rewards) {
@@ -37,8 +33,6 @@ void UIMinimapWhistleRewardPopup::Init(const Rewards& rewards, bool sendedMailBo
   for (const Rewards::Reward& reward : rewards)
     entries.push_back({ExpandMethods::GetSpriteName(reward), reward.RewardCount});
   Slots->Show(entries);
-  rewardScrollRect->setHorizontal(entries.size() > SlotsInView);
-  rewardScrollRect->content()->setAnchoredPosition(Vec2(0));
   WhistleResultText->setText(SummaryOf(rewards));
   SendedToMailBoxText->object().setActive(sendedMailBox);
   SendedToMailBoxText->Change(rewards.Count() == 1 ? "COMMON_REWARD_POPUP_MAILBOX_MESSAGE_1"

@@ -4,7 +4,6 @@
 #include "client/ui/framework/core/FeatureScreens.hpp"
 #include "client/ui/framework/core/Screen.hpp"
 #include "client/ui/home/world/popups/RewardStrip.hpp"
-#include "engine/ui/widgets/ScrollRect.hpp"
 #include "engine/ui/widgets/Text.hpp"
 
 namespace talvora {
@@ -18,12 +17,11 @@ class UIMinimapWhistleRewardPopup : public ScreenPart, public IWhistleRewardPopu
   void OnClickConfirm();
 
   Ref<RewardStrip> Slots;
-  Ref<ScrollRect> rewardScrollRect;
   Ref<Text> WhistleResultText;
   Ref<MultiLanguageText> SendedToMailBoxText;
   Action<> callback_;
 
-  DESCRIBE(FIELDS(Slots, rewardScrollRect, WhistleResultText, SendedToMailBoxText), OPERATIONS(OnClickConfirm))
+  DESCRIBE(FIELDS(Slots, WhistleResultText, SendedToMailBoxText), OPERATIONS(OnClickConfirm))
 };
 
 }  // namespace talvora
