@@ -32,7 +32,9 @@ struct OnMap {
   Stage stage{{.World = Places::World(), .Content = Places::PackedContent(), .Scratch = scratch.path}};
 };
 
-Vec3 BesideTheCart(int index) { return IPlayerCart::Required().GetPosition() + Vec3(index % 10 - 5, 0, index / 10 - 5) * 8.0f; }
+Vec3 BesideTheCart(int index) {
+  return IPlayerCart::Required().GetPosition() + Vec3(index % 10 - 5, 0, index / 10 - 5) * 8.0f;
+}
 
 // With so many icons that count down, and so many gauges.
 void FrameWithMarkers(benchmark::State& state) {

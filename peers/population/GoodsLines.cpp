@@ -251,7 +251,7 @@ const Lines& GoodsLines() {
                            {"find", HideFind},
                            {"mail", SendMail},
                            {"cleared", CloseDungeon},
-{"score", AddScore}};
+                           {"score", AddScore}};
   return lines;
 }
 

@@ -61,7 +61,8 @@ TEST_F(MinimapTest, PiggiesFinishWhileItIsOpenAndASecondWhistleStrandsNone) {
   ICartCrew::ProvideBy(crew);
   for (const auto& [id, resource] : GameData::Instance().GetMapObjectResourceDictionary()) {
     if (crew.Recalls.size() == 2) break;
-    resource->SetWorkInfo(GameData::MapObjectResource::State::Collect, Timer::GetUnixTime(), Timer::GetUnixTime() + 2, 1);
+    resource->SetWorkInfo(GameData::MapObjectResource::State::Collect, Timer::GetUnixTime(), Timer::GetUnixTime() + 2,
+                          1);
     crew.Recalls.push_back(id);
   }
   UIMinimap::Open();

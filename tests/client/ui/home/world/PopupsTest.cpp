@@ -26,7 +26,8 @@ class FunctionPopupsTest : public GameFixture {
   bool Reads(const std::string& text) { return IsShown(text); }
 
   std::string heard;
-  const FunctionPricePopup::Confirm confirm{NoOwner, [this](FunctionPrice price) { heard += std::to_string(int(price)); }};
+  const FunctionPricePopup::Confirm confirm{NoOwner,
+                                            [this](FunctionPrice price) { heard += std::to_string(int(price)); }};
   const Action<> cancel{NoOwner, [this] { heard += "-"; }};
 };
 
