@@ -13,7 +13,7 @@ namespace talvora {
 namespace {
 
 constexpr float HighlightHeight = 10, FloatSeconds = 3, FadeSeconds = 1;
-constexpr Colour Glow{1, 0.92f, 0.62f};
+constexpr Colour Glow{1, 0.96f, 0.82f};
 
 }  // namespace
 

@@ -2,6 +2,7 @@
 #include "client/world/objects/CartCrew.hpp"
 #include "client/world/objects/CollectEffect.hpp"
 #include "client/world/objects/FishingFloat.hpp"
+#include "client/world/stage/MapStage.hpp"
 #include "engine/audio/Audio.hpp"
 #include "engine/audio/Sound.hpp"
 #include "tests/client/world/objects/FirstMap.hpp"
@@ -105,6 +106,30 @@ TEST_F(GatheringTest, IconsFollowTheSightAndThePiggiesThatThePlayerHas) {
   onTheIsland.CallbackClickMapIcon();
   Until("The piggy can't get there.");
   EXPECT_EQ(onTheIsland.GameDataMap()->GetState(), Work::Ready);
+
+  MapStage::Instance().Mode = MapMode::Battle;
+  Cart::Instance()->SetBattleMode();
+  EXPECT_FALSE(At(Trees[1]).IsShowMapIcon());
+}
+
+TEST_F(GatheringTest, EachKindShowsItsOwnModelsWhileItGrowsBack) {
+  Arrive();
+  const struct {
+    Vec3 Place;
+    std::string Grown, Regrowing;
+  } kinds[]{{Trees[0], "_Resource", "_ResourceBase2"},
+            {{345, 0, 125}, "_Resource_ResourceBase1", "_ResourceBase1"},  // a rock
+            {{305, 0, 205}, "_Resource", ""}};                             // a sheep
+  for (const auto& kind : kinds) {
+    MapObjectResource& resource = At(kind.Place);
+    resource.Hide();
+    EXPECT_EQ(ModelsOf(resource), "");
+    resource.Init();
+    EXPECT_EQ(ModelsOf(resource), kind.Grown);
+    resource.GameDataMap()->Complete();
+    resource.Show();
+    EXPECT_EQ(ModelsOf(resource), kind.Regrowing);
+  }
 }
 
 TEST_F(GatheringTest, AFisherCastsInAnArcAndIsFoundAtHisFloatAfterANewStart) {
