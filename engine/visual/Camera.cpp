@@ -19,10 +19,23 @@ void Camera::Describe(TypeInfo<Camera>& type) {
 }
 
 Camera* Camera::main(const World& world) {
+  // Every overlay asks in every frame, and a search walks the whole scene.
+  struct Remembered {
+    Ref<Camera> camera;
+  };
+  const auto isMain = [](const Camera& camera) {
+    return camera.isActiveAndEnabled() && camera.object().tag == "MainCamera";
+  };
+  if (const auto* last = world.findService<Remembered>(); last && last->camera && isMain(*last->camera))
+    return last->camera.get();
+
   Camera* first = nullptr;
   for (Camera* camera : world.findAll<Camera>()) {
     if (!camera->isActiveAndEnabled()) continue;
-    if (camera->object().tag == "MainCamera") return camera;
+    if (isMain(*camera)) {
+      if (!world.isEnding()) camera->world().service<Remembered>().camera = camera;
+      return camera;
+    }
     if (!first && !camera->drawnByUi) first = camera;
   }
   return first;
