@@ -143,8 +143,11 @@ Reply<std::int32_t> GameDataManager::RequestTownRecvGem() {
 Reply<> GameDataManager::RequestGuildDonation(std::int32_t gold) {
   GuildDonationRequest request;
   request.Amount = gold;
-  return Ask(request, {.ShowWaiting = true, .ShowAlert = false}, [gold](const GuildDonationResponse&) {
+  return Ask(request, {.ShowWaiting = true, .ShowAlert = false}, [gold](const GuildDonationResponse& answer) {
     GameData::Instance().PlayerData().DecreaseGoods(Currency::Gold, gold);
+    // The next donation is measured against the room that is left.
+    if (const auto& guild = GameData::Instance().GetGuildManager().GetMyGuildInfo(); guild && answer.Total >= 0)
+      guild->SetGuildStar(static_cast<std::uint64_t>(answer.Total));
   });
 }
 

@@ -1,13 +1,148 @@
 #include "client/actions/social/Guild.hpp"
 
+#include <algorithm>
+#include <limits>
+
 #include "client/actions/Costs.hpp"
 #include "client/actions/Shorthands.hpp"
 #include "client/protocol/messages/community/GuildMembers.hpp"
 #include "client/protocol/messages/community/GuildMissions.hpp"
 #include "client/protocol/messages/community/GuildQueries.hpp"
+#include "client/protocol/messages/community/GuildWar.hpp"
 #include "client/state/GameDataManager.hpp"
+#include "client/state/social/GuildMembership.hpp"
 
 namespace talvora::Actions {
+namespace {
+
+using GuildList = GuildState::GuildManager::GuildInfoSort;
+
+GuildState::GuildManager& KnownGuilds() { return Data().GetGuildManager(); }
+
+template <class Request, class Apply>
+auto AskQuietly(Request request, Apply apply) {
+  return Ask(std::move(request), {.ShowWaiting = true, .ShowAlert = false}, std::move(apply));
+}
+
+template <class Request>
+Reply<> AskQuietly(Request request) {
+  return AskQuietly(std::move(request), [](const auto&) {});
+}
+
+template <class Request, class Change>
+Reply<> ChangeOwnGuild(Request request, Change change) {
+  return AskQuietly(std::move(request), [change](const auto&) {
+    if (const auto& guild = KnownGuilds().GetMyGuildInfo()) change(*guild);
+  });
+}
+
+template <class Request>
+Reply<> FetchGuildList(Request request, GuildList list) {
+  return AskQuietly(std::move(request),
+                    [list](const auto& answer) { KnownGuilds().SetGuildInfos(list, answer.Guilds); });
+}
+
+template <class Keep>
+Reply<> FetchGuild(std::string guid, Keep keep) {
+  QueryGuildInfoRequest request;
+  request.GUID = std::move(guid);
+  return AskQuietly(request, [keep](const QueryGuildInfoResponse& answer) { keep(answer.GuildInfo); });
+}
+
+template <class Request>
+Request AboutPlayer(std::int64_t userId) {
+  Request request;
+  request.UserID = userId;
+  return request;
+}
+
+void StrikeOffMember(GuildState::GuildInfo& guild, std::int64_t userId) {
+  const auto members = KnownGuilds().GetMyGuildMemberInfos();
+  KnownGuilds().InitMyGuildMemberInfo();
+  for (const auto& member : members)
+    if (member->GetId() != userId) KnownGuilds().AddMyGuildMemberInfo(member);
+
+  Proto_GuildBrief brief;
+  brief.GUID = guild.GetGUID();
+  brief.Name = guild.GetName();
+  brief.Level = static_cast<std::int32_t>(guild.GetLevel());
+  brief.MemberCount = static_cast<std::int32_t>(guild.GetMemberCount()) - 1;
+  brief.Rank = static_cast<std::int32_t>(guild.GetRank());
+  brief.Open = guild.IsFreeJoin();
+  guild.SetDefaultInfo(brief);
+}
+
+Record<GuildTables::GuildLevel> OwnGuildRules() {
+  const auto& guild = KnownGuilds().GetMyGuildInfo();
+  return guild ? Tables().GetGuildLevel(guild->GetLevel()) : nullptr;
+}
+
+}  // namespace
+
+Reply<> LookAtRankedGuilds(std::int32_t from, std::int32_t to) {
+  QueryGuildsInRankingRangeRequest request;
+  request.From = from;
+  request.To = to;
+  return FetchGuildList(request, GuildList::RankingOrder);
+}
+
+Reply<> LookAtRecommendedGuilds() { return FetchGuildList(QueryJoinableGuildRequest(), GuildList::Recommended); }
+
+Reply<> SearchGuilds(std::string keyword) {
+  QueryGuildKeywordSearchRequest request;
+  request.Keyword = std::move(keyword);
+  return FetchGuildList(request, GuildList::Searched);
+}
+
+Reply<> LookAtListedGuild(GuildList list, std::string guid) {
+  return FetchGuild(std::move(guid), [list](const Proto_GuildInfo& record) {
+    if (const auto guild = KnownGuilds().GetGuildInfo(list, record.GUID)) guild->SetDetailInfo(record);
+  });
+}
+
+Reply<bool> JoinGuild(std::string guid) {
+  JoinGuildRequest request;
+  request.GuildGUID = std::move(guid);
+  return AskQuietly(request, [](const JoinGuildResponse& answer) {
+    const bool hasJoined = !answer.JoinedGuildGUID.empty();
+    if (hasJoined)
+      GuildMembership::Instance().Enter(answer.JoinedGuildGUID, false);
+    else
+      Self().HasRequestedGuildJoin = true;
+    return hasJoined;
+  });
+}
+
+bool IsGuildApplicationDue() {
+  return !Self().HasJoinedGuild && Self().HasRequestedGuildJoin &&
+         Self().LastGuildJoinCheckTime + GameData::GuildDataUpdateDurationSeconds < Timer::GetUnixTime();
+}
+
+Reply<> CheckGuildApplication() {
+  return AskQuietly(QueryJoinedGuildRequest(), [](const QueryJoinedGuildResponse& answer) {
+    if (answer.GuildID.empty())
+      Self().LastGuildJoinCheckTime = Timer::GetUnixTime();
+    else
+      GuildMembership::Instance().Enter(answer.GuildID, false);
+  });
+}
+
+GuildNameFault JudgeGuildName(std::string_view name) {
+  constexpr int FewestUnits = 4;  // as UTF-16 counts them
+  if (name.find(' ') != name.npos) return GuildNameFault::Blank;
+  int units = 0;
+  for (const unsigned char byte : name) {
+    const bool beginsCharacter = (byte & 0xc0) != 0x80;
+    if (beginsCharacter) units += byte >= 0xf0 ? 2 : 1;
+  }
+  return units < FewestUnits ? GuildNameFault::TooShort : GuildNameFault::None;
+}
+
+Reply<bool> IsGuildNameFree(std::string name) {
+  QueryGuildNameSearchRequest request;
+  request.Name = std::move(name);
+  return AskQuietly(request, [](const QueryGuildNameSearchResponse& answer) { return answer.Guilds.empty(); });
+}
 
 Verdict CanFoundGuild() {
   const auto row = Tables().GetGuildCreation();
@@ -22,29 +157,55 @@ Reply<> FoundGuild(std::string name, std::string description, bool isOpen) {
   request.Name = std::move(name);
   request.Description = std::move(description);
   request.Open = isOpen;
-  return Ask(request, {.ShowWaiting = true}, [](const CreateGuildResponse& answer) {
-    GameData::Player& self = Self();
-    self.DecreaseGoods(Currency::Gold, Tables().GetGuildCreation()->GetPrice());
-    self.HasJoinedGuild = self.IsGuildMaster = true;
-    self.HasRequestedGuildJoin = false;
-    self.GuildGUID = answer.CreatedGuildGUID;
+  return AskQuietly(request, [](const CreateGuildResponse& answer) {
+    Self().DecreaseGoods(Currency::Gold, Tables().GetGuildCreation()->GetPrice());
+    GuildMembership::Instance().Enter(answer.CreatedGuildGUID, true);
   });
+}
+
+bool IsGuildAtWar() {
+  const auto& guild = KnownGuilds().GetMyGuildInfo();
+  return guild && guild->GetGuildWarSeasonId() != 0;
+}
+
+Reply<> LeaveGuild() {
+  if (IsGuildAtWar()) return NotAllowed();
+  return AskQuietly(LeaveGuildRequest(), [](const auto&) { GuildMembership::Instance().Leave(); });
 }
 
 Reply<> LookAtOwnGuild() {
   if (!Self().HasJoinedGuild) return NotAllowed();
-  QueryGuildInfoRequest request;
-  request.GUID = Self().GuildGUID;
-  return Ask(request, {.ShowWaiting = true, .ShowAlert = false}, [](const QueryGuildInfoResponse& answer) {
-    Data().GetGuildManager().SetMyGuildInfo(std::make_shared<GuildState::GuildInfo>(answer.GuildInfo));
+  return FetchGuild(Self().GuildGUID, [](const Proto_GuildInfo& record) {
+    if (!Self().HasJoinedGuild || record.GUID != Self().GuildGUID) return;
+    KnownGuilds().SetMyGuildInfo(std::make_shared<GuildState::GuildInfo>(record));
+    Self().IsGuildMaster = record.GuildMaster == Self().MemberId;
   });
 }
 
+Reply<> LookAtGuildMembers() {
+  QueryGuildMembersRequest request;
+  request.GUID = Self().GuildGUID;
+  return AskQuietly(
+      request, [](const QueryGuildMembersResponse& answer) { KnownGuilds().SetMyGuildMembers(answer.GuildMembers); });
+}
+
 Reply<> LookAtGuildMissions() {
-  return Ask(RefreshGuildMissionProgressRequest(), {.ShowWaiting = true, .ShowAlert = false},
-             [](const RefreshGuildMissionProgressResponse& answer) {
-               Data().GetGuildManager().SetGuildQuests(answer.MissionsInProgress);
-             });
+  return AskQuietly(RefreshGuildMissionProgressRequest(), [](const RefreshGuildMissionProgressResponse& answer) {
+    KnownGuilds().SetGuildQuests(answer.MissionsInProgress);
+  });
+}
+
+DonationRange RangeOfDonation() {
+  const auto rules = OwnGuildRules();
+  if (!rules) return {};
+  const auto narrow = [](std::uint64_t amount) {
+    return static_cast<std::int32_t>(std::min<std::uint64_t>(amount, std::numeric_limits<std::int32_t>::max()));
+  };
+  const std::uint64_t stars = KnownGuilds().GetMyGuildInfo()->GetGuildStar();
+  const std::uint64_t room = std::max(rules->GetGuildStarMax(), stars) - stars;
+  const std::int32_t most = narrow(std::min(room, static_cast<std::uint64_t>(Self().Gold())));
+  const std::int32_t unit = narrow(rules->GetGoldDonationToContributionPointUnit());
+  return {.Least = std::min(unit, most), .Most = most, .Unit = std::max(unit, 1)};
 }
 
 Verdict CanDonate(std::int32_t gold) {
@@ -56,7 +217,7 @@ Reply<> Donate(std::int32_t gold) {
 }
 
 Verdict CanCompleteGuildMission(std::int32_t missionId) {
-  const auto mission = Data().GetGuildManager().GetGuildQuest(missionId);
+  const auto mission = KnownGuilds().GetGuildQuest(missionId);
   const auto row = Tables().GetGuildQuest(missionId);
   if (!mission || !row) return {Reason::Unknown};
   return AllOf({Needs(!mission->IsCompleted(), Reason::WrongState),
@@ -68,9 +229,91 @@ Reply<> CompleteGuildMission(std::int32_t missionId) {
   CompleteGuildMissionRequest request;
   request.MissionId = missionId;
   request.Time = Timer::Now();
-  return Ask(request, {.ShowWaiting = true}, [](const CompleteGuildMissionResponse& answer) {
-    Data().GetGuildManager().CompleteGuildQuest(answer.MissionId);
+  return AskQuietly(
+      request, [](const CompleteGuildMissionResponse& answer) { KnownGuilds().CompleteGuildQuest(answer.MissionId); });
+}
+
+Reply<std::vector<GuildState::GuildMemberInfo>> LookAtGuildApplicants() {
+  using Applicant = GuildState::GuildMemberInfo;
+  return AskQuietly(QueryGuildAppliedMembersRequest(), [](const QueryGuildAppliedMembersResponse& answer) {
+    std::vector<Applicant> applicants;
+    for (const Proto_UserBrief& record : answer.AppliedUsers)
+      if (std::ranges::count(applicants, record.UserID, &Applicant::GetId) == 0) applicants.emplace_back(record);
+    return applicants;
   });
 }
+
+Reply<> AcceptGuildApplicant(std::int64_t userId) { return AskQuietly(AboutPlayer<AcceptGuildMemberRequest>(userId)); }
+
+Reply<> RefuseGuildApplicant(std::int64_t userId) {
+  return AskQuietly(AboutPlayer<DenyGuildApplicationRequest>(userId));
+}
+
+Reply<> SetGuildFreeJoin(bool isFreeJoin) {
+  const auto note = [isFreeJoin](GuildState::GuildInfo& guild) { guild.SetFreeJoin(isFreeJoin); };
+  return isFreeJoin ? ChangeOwnGuild(OpenGuildRequest(), note) : ChangeOwnGuild(CloseGuildRequest(), note);
+}
+
+Reply<> ChangeGuildNotice(std::string notice) {
+  ChangeGuildMessageRequest request;
+  request.Message = notice;
+  return ChangeOwnGuild(request, [notice](GuildState::GuildInfo& guild) { guild.SetNotice(notice); });
+}
+
+Reply<> ChangeGuildExplanation(std::string explanation) {
+  ChangeGuildDescriptionRequest request;
+  request.Description = explanation;
+  return ChangeOwnGuild(request, [explanation](GuildState::GuildInfo& guild) { guild.SetExplanation(explanation); });
+}
+
+bool IsGuildBelowTopLevel() {
+  const auto& guild = KnownGuilds().GetMyGuildInfo();
+  const auto row = Tables().GetGuildCreation();
+  return guild && row && guild->GetLevel() < row->GetLevelMax();
+}
+
+bool HasGuildExpForNextLevel() {
+  const auto rules = OwnGuildRules();
+  return rules && IsGuildBelowTopLevel() && KnownGuilds().GetMyGuildInfo()->GetGuildExp() == rules->GetLevelUpExp();
+}
+
+Reply<> LevelUpGuild() {
+  return ChangeOwnGuild(LevelUpGuildRequest(), [](GuildState::GuildInfo& guild) {
+    guild.SetLevel(guild.GetLevel() + 1);
+    guild.SetGuildExp(0);
+  });
+}
+
+Reply<> ExpelGuildMember(std::int64_t userId) {
+  if (IsGuildAtWar()) return NotAllowed();
+  return ChangeOwnGuild(AboutPlayer<ExpelGuildMemberRequest>(userId),
+                        [userId](GuildState::GuildInfo& guild) { StrikeOffMember(guild, userId); });
+}
+
+Reply<> ChangeGuildMaster(std::int64_t userId) {
+  return AskQuietly(AboutPlayer<ChangeGuildMasterRequest>(userId), [](const auto&) { Self().IsGuildMaster = false; });
+}
+
+Reply<> DismissGuild() {
+  return AskQuietly(DismissGuildRequest(), [](const auto&) { GuildMembership::Instance().Leave(); });
+}
+
+Reply<> PurchaseOutpost() { return AskQuietly(PurchaseOutpostRequest()); }
+
+Reply<> AssignToOutpost(std::int32_t sector, std::int32_t location, std::int64_t userId) {
+  auto request = AboutPlayer<AssignUserToOutpostRequest>(userId);
+  request.SectorID = sector;
+  request.LocationID = location;
+  return AskQuietly(request);
+}
+
+Reply<> RetractFromOutpost(std::int32_t sector, std::int32_t location) {
+  RetractUserFromOutpostRequest request;
+  request.SectorID = sector;
+  request.LocationID = location;
+  return AskQuietly(request);
+}
+
+Reply<> RetreatFromOutpost() { return AskQuietly(RetreatFromAssignedOutpostRequest()); }
 
 }  // namespace talvora::Actions
