@@ -82,7 +82,14 @@ void CartBase::RideDriver(std::string_view driverName) {
 std::vector<Vec3> CartBase::FindRoute(Vec3 position) const {
   if (!agent_) return {};
   const Vec3 start = NearestGround(GetPosition(), TerrainSnapRadius).value_or(GetPosition());
-  return RouteSearch(world().service<NavMesh>(), agent_->areaMask, Warp::AllOf(world()), position).From(start);
+  const auto through = [&](std::vector<Warp*> warps) {
+    return RouteSearch(world().service<NavMesh>(), agent_->areaMask, std::move(warps), position).From(start);
+  };
+  // A route ends at a warp that sleeps: it leads there only where no other way is open.
+  std::vector<Warp*> awake = Warp::AllOf(world());
+  const bool doesAnySleep = std::erase_if(awake, [](const Warp* warp) { return !warp->IsActivate; }) > 0;
+  const std::vector<Vec3> route = through(std::move(awake));
+  return route.empty() && doesAnySleep ? through(Warp::AllOf(world())) : route;
 }
 
 void CartBase::Move(std::vector<Vec3> destinationList) {

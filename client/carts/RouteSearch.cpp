@@ -37,7 +37,7 @@ std::optional<float> RouteSearch::CostOfLeg(Vec3 from, Vec3 to) const {
 std::vector<RouteSearch::Leg> RouteSearch::LegsToWarps(Vec3 from, const Warp* except) const {
   std::vector<Leg> legs;
   for (const Warp* warp : warps_) {
-    if (warp == except || !warp->IsActivate || !warp->PairWarp()) continue;
+    if (warp == except || !warp->PairWarp()) continue;
     if (const auto cost = CostOfLeg(from, warp->object().position())) legs.push_back({warp, *cost});
   }
   return legs;
