@@ -33,6 +33,8 @@ void UIMain::onCreated() {
 void UIMain::SetMode(Mode mode) {
   mode_ = mode;
   Show();
+  // It slid out when the cart left the last map, and the display has come back without it since.
+  if (IMainWorldPanel* panel = ShownWorldPanel()) panel->Show();
   if (mode == Mode::None) return;
 
   const bool isOwn = mode == Mode::MyVillage || mode == Mode::World;
