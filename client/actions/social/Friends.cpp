@@ -1,6 +1,7 @@
 #include "client/actions/social/Friends.hpp"
 
 #include "client/actions/Shorthands.hpp"
+#include "client/protocol/messages/community/FriendCarts.hpp"
 #include "client/protocol/messages/community/Friends.hpp"
 #include "client/state/GameDataManager.hpp"
 
@@ -18,6 +19,18 @@ std::int32_t PointsForFriend(std::int64_t userId) {
   const auto action = Tables().GetSocialActionData(MasterData::SocialAction::ActionType::FriendPoint);
   if (!action) return 0;
   return Data().IsFriendEachOther(userId) ? action->RewardOtherCountBF : action->RewardOtherCountF;
+}
+
+Outcome<std::int32_t> NoteExchange(std::int64_t userId, const Outcome<>& answer) {
+  using enum NetworkResultCode;
+  const bool isOverForToday = answer || answer.Is(TOO_MANY_REQUEST) || answer.Is(METHOD_NOT_ALLOWED);
+  if (isOverForToday) {
+    if (const auto other = Data().GetFriend(userId)) other->OnReceiveFriendPoint();
+    if (auto& cart = Data().GetFriendCart(); cart.UserId == userId) cart.IsFriendPointReceived = true;
+  }
+  if (answer) --Data().TodayFPCount;
+  if (answer.Is(MAX_REACHED)) Data().TodayFPCount = 0;
+  return {answer.Code, answer ? PointsForFriend(userId) : 0};
 }
 
 }  // namespace
@@ -55,13 +68,15 @@ Verdict CanExchangeFriendPoint(std::int64_t userId) {
 
 Reply<std::int32_t> ExchangeFriendPoint(std::int64_t userId) {
   return Ask(AboutFriend<GetFriendPointRequest>(userId), {.ShowWaiting = true, .ShowAlert = false})
-      .map([userId](const Outcome<GetFriendPointResponse>& answer) {
-        using enum NetworkResultCode;
-        const bool isOverForToday = answer || answer.Is(TOO_MANY_REQUEST) || answer.Is(METHOD_NOT_ALLOWED);
-        if (const auto other = Data().GetFriend(userId); other && isOverForToday) other->OnReceiveFriendPoint();
-        if (answer) --Data().TodayFPCount;
-        if (answer.Is(MAX_REACHED)) Data().TodayFPCount = 0;
-        return Outcome<std::int32_t>{answer.Code, answer ? PointsForFriend(userId) : 0};
+      .map([userId](const Outcome<GetFriendPointResponse>& answer) { return NoteExchange(userId, {answer.Code}); });
+}
+
+Reply<std::int32_t> ExchangeFriendPointAtCart() {
+  const std::int64_t userId = Data().GetFriendCart().UserId;
+  return Ask(AboutFriend<RandomFriendGetFriendPointRequest>(userId), {.ShowWaiting = true, .ShowAlert = false})
+      .map([userId](const Outcome<RandomFriendGetFriendPointResponse>& answer) {
+        if (answer) Self().SetGoods(Currency::FriendPoint, answer->FriendPoint);
+        return NoteExchange(userId, {answer.Code});
       });
 }
 

@@ -19,5 +19,7 @@ Reply<> RemoveFriend(std::int64_t userId);
 Verdict CanExchangeFriendPoint(std::int64_t userId);
 // The value is what the friend gets. A refusal is the caller's to tell.
 Reply<std::int32_t> ExchangeFriendPoint(std::int64_t userId);
+// The same with the friend whose cart crosses the map. The player's own points come at once then, not by mail.
+Reply<std::int32_t> ExchangeFriendPointAtCart();
 
 }  // namespace talvora::Actions

@@ -10,9 +10,8 @@
 #include "engine/base/Format.hpp"
 
 namespace talvora {
-namespace {
 
-void TellExchange(const Outcome<std::int32_t>& points, const std::string& name) {
+void UIButtonGetFriendPoint::TellExchange(const Outcome<std::int32_t>& points, const std::string& name) {
   using enum NetworkResultCode;
   constexpr auto Confirm = Popups::ButtonType::Confirm;
   if (points) {
@@ -30,8 +29,6 @@ void TellExchange(const Outcome<std::int32_t>& points, const std::string& name) 
     network.OnError(network.PostQueueError(), points.Code);
   }
 }
-
-}  // namespace
 
 void UIButtonGetFriendPoint::OnClickGetFriendPoint() {
   const auto other = GameData::Instance().GetFriend(UserId());

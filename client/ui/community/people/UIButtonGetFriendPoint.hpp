@@ -1,5 +1,8 @@
 #pragma once
 
+#include <string>
+
+#include "client/state/Reply.hpp"
 #include "client/ui/community/people/PersonButton.hpp"
 
 namespace talvora {
@@ -8,6 +11,8 @@ namespace talvora {
 class UIButtonGetFriendPoint : public PersonButton {
  public:
   void OnClickGetFriendPoint();
+  // What came of an exchange with the friend of that name.
+  static void TellExchange(const Outcome<std::int32_t>& points, const std::string& name);
 
  private:
   void OnClick() override { OnClickGetFriendPoint(); }

@@ -59,7 +59,7 @@ void UIButtonHome::OnClickHome() {
 
 void UIButtonHome::Refresh() {
   const auto host = GameData::Instance().GetFriend(UserId());
-  if (ImageGem) ImageGem->setActive(host && host->IsCanSendGem);
+  if (ImageGem) ImageGem->setActive(ShowsGem && host && host->IsCanSendGem);
 }
 
 }  // namespace talvora

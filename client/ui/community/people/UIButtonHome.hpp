@@ -26,6 +26,7 @@ class UIButtonHome : public PersonButton {
   };
 
   Route RouteType = Route::None;
+  bool ShowsGem = true;
   Action<> OnComplete;  // at the tap, before the village is asked for: the owner closes his screen
 
   void OnClickHome();
@@ -36,7 +37,7 @@ class UIButtonHome : public PersonButton {
 
   Ref<Object> ImageGem;  // the player may leave a gem there
 
-  DESCRIBE(FIELDS(RouteType), OPTIONAL_FIELDS(ImageGem))
+  DESCRIBE(FIELDS(RouteType, ShowsGem), OPTIONAL_FIELDS(ImageGem))
 };
 
 }  // namespace talvora

@@ -1,0 +1,78 @@
+#include "client/actions/social/BestFriends.hpp"
+
+#include "client/actions/Shorthands.hpp"
+#include "client/protocol/messages/community/Friends.hpp"
+
+namespace talvora::Actions {
+namespace {
+
+using EachOther = GameData::Friend::EachOtherStatus;
+using Races = std::vector<std::pair<NetworkResultCode, Overtaken>>;
+
+constexpr const char* AlreadyWithdrawn = "SOCIAL_FRIEND_EACHOTHER_MESSAGE_ALREADY_CANCEL";
+
+// By his id: a new list may have replaced his record meanwhile.
+std::function<void()> Becomes(std::int64_t userId, EachOther status) {
+  return [=] {
+    if (const auto other = Data().GetFriend(userId)) other->EachOther = status;
+  };
+}
+
+Overtaken NoLongerWaits(std::int64_t userId) {
+  return {AlreadyWithdrawn, [userId] { Data().RemoveWaitFriend(userId); }};
+}
+
+template <class Request, class Apply>
+BestFriendReply TakeStep(std::int64_t userId, std::vector<AskOptions::Alert> alerts, Races races, Apply apply) {
+  Request request;
+  request.UserID = userId;
+  for (const auto& race : races) alerts.push_back({race.first, ""});
+  return Ask(request, {.ShowWaiting = true, .Alerts = std::move(alerts)}).map([races, apply](const auto& answer) {
+    Outcome<std::optional<Overtaken>> outcome{answer.Code};
+    if (answer) apply(*answer);
+    for (const auto& race : races)
+      if (answer.Is(race.first)) outcome.Value = race.second;
+    return outcome;
+  });
+}
+
+}  // namespace
+
+BestFriendReply AskToBeBestFriends(std::int64_t userId) {
+  return TakeStep<EachOtherFriendRequest>(
+      userId,
+      {{NetworkResultCode::DUPLICATE_REQUEST, "SOCIAL_FRIEND_EACHOTHER_MESSAGE_ALREADY_PROCESS"},
+       {NetworkResultCode::MAX_REACHED, "SOCIAL_FRIEND_POPUP_ERRORMESSAGE_MAX"}},
+      {}, [userId](const auto&) { Becomes(userId, EachOther::FriendRequest)(); });
+}
+
+BestFriendReply WithdrawBestFriendRequest(std::int64_t userId) {
+  const auto withdraw = Becomes(userId, EachOther::NotEachOther);
+  const Overtaken accepted{"SOCIAL_FRIEND_EACHOTHER_MESSAGE_ALREADY_DONE", Becomes(userId, EachOther::EachOtherFriend)};
+  return TakeStep<EachOtherFriendCancelRequest>(
+      userId, {},
+      {{NetworkResultCode::INVALID_PARAMETER, accepted},
+       {NetworkResultCode::INVALID_OBJECT_STATE, {AlreadyWithdrawn, withdraw}}},
+      [withdraw](const auto&) { withdraw(); });
+}
+
+BestFriendReply AcceptBestFriend(std::int64_t userId) {
+  return TakeStep<EachOtherFriendAcceptRequest>(
+      userId, {{NetworkResultCode::MAX_REACHED, "SOCIAL_FRIEND_POPUP_ERRORMESSAGE_MAX_ACCEPT"}},
+      {{NetworkResultCode::INVALID_PARAMETER, NoLongerWaits(userId)}},
+      [userId](const EachOtherFriendAcceptResponse& answer) {
+        Data().RemoveWaitFriend(userId);
+        Data().AddFriend(answer.Friend);
+      });
+}
+
+BestFriendReply DeclineBestFriend(std::int64_t userId) {
+  return TakeStep<EachOtherFriendDenyRequest>(userId, {},
+                                              {{NetworkResultCode::INVALID_OBJECT_STATE, NoLongerWaits(userId)}},
+                                              [userId](const EachOtherFriendDenyResponse& answer) {
+                                                Data().RemoveWaitFriend(userId);
+                                                Data().AddWaitFriend(answer.Friend);  // the next in line
+                                              });
+}
+
+}  // namespace talvora::Actions

@@ -1,0 +1,86 @@
+#include "client/ui/community/friends/PlayerList.hpp"
+
+#include <algorithm>
+
+#include "client/foundation/helpers/ExpandMethods.hpp"
+#include "client/foundation/helpers/ImageExtension.hpp"
+#include "client/masterdata/MasterData.hpp"
+#include "client/state/GameData.hpp"
+#include "client/ui/framework/core/UIExtension.hpp"
+#include "engine/ui/widgets/ScrollRect.hpp"
+
+namespace talvora {
+
+void PlayerRow::Init(const FriendState::Friend& player, Action<> onAdded) {
+  GameData& data = GameData::Instance();
+  const bool isSelf = player.UserId == data.PlayerData().MemberId;
+  Profile->SetUserId(player.UserId);
+  TextLevel->setText(std::to_string(player.Level));
+  TextName->setText(UIExtension::EscapeTags(player.GetName()));
+  TextLastLogin->setText(ExpandMethods::GetLastLogin(static_cast<std::uint64_t>(player.LastLogin)));
+
+  ButtonAdd->object().setActive(!isSelf && !data.IsFriend(player.UserId));
+  ButtonAdd->SetUserId(player.UserId);
+  ButtonAdd->FriendName = player.Name;
+  ButtonAdd->OnComplete = std::move(onAdded);
+  ButtonHome->object().setActive(!isSelf && player.UserId != data.FriendTownDecoData().UserId);
+  ButtonHome->SetUserId(player.UserId);
+
+  if (auto* details = object().get<IDetails>()) details->Init(player, *this);
+}
+
+void PlayerRow::ShowIcon(std::int32_t playerIcon) {
+  const auto icon = MasterData::Instance().GetPlayerIcon(playerIcon);
+  IconPlayer->object().setActive(icon != nullptr);
+  if (icon) ImageExtension::ChangeSprite(*IconPlayer, icon->IconName, false);
+}
+
+void PlayerList::SortByLastLogin(Players& players) {
+  std::ranges::stable_sort(players, std::greater{}, [](const auto& each) { return each->LastLogin; });
+}
+
+void PlayerList::SortByFriendship(Players& players) {
+  std::ranges::stable_sort(players, std::greater{},
+                           [](const auto& each) { return std::pair(each->FriendShipExp, each->LastLogin); });
+}
+
+PlayerList::Players PlayerList::TakeCharacters(Players& players) {
+  const auto isCharacter = [](const auto& each) { return MasterData::Instance().IsNpcFriend(each->UserId); };
+  Players characters;
+  std::ranges::copy_if(players, std::back_inserter(characters), isCharacter);
+  std::erase_if(players, isCharacter);
+  return characters;
+}
+
+void PlayerList::Show(Players players) {
+  object().get<ScrollRect>()->stopMovement();
+  Rows->rect().setAnchoredPosition(Vec2(0));
+  Update(std::move(players));
+}
+
+void PlayerList::Update(Players players) {
+  players_ = std::move(players);
+  Refresh();
+}
+
+void PlayerList::Remove(std::int64_t userId) {
+  std::erase_if(players_, [userId](const auto& each) { return each->UserId == userId; });
+  Refresh();
+}
+
+void PlayerList::Refresh() {
+  if (IsShown()) Rows->SetItems(players_.size(), {this, &PlayerList::FillRow});
+}
+
+void PlayerList::LoadPictures() const { GameData::Instance().OnProfilesNeeded(players_); }
+
+void PlayerList::FillRow(int index, Object& view) {
+  if (index >= std::ssize(players_)) return;  // it has shrunk while it was hidden
+  const FriendState::Friend& player = *players_[static_cast<std::size_t>(index)];
+  view.get<PlayerRow>()->Init(player, {this, [this, userId = player.UserId] {
+                                         OnAdded(userId);
+                                         Refresh();
+                                       }});
+}
+
+}  // namespace talvora

@@ -1,0 +1,73 @@
+#include "client/ui/community/friends/UIFriendCart.hpp"
+
+#include "client/actions/social/Friends.hpp"
+#include "client/foundation/sound/SoundManager.hpp"
+#include "client/state/GameData.hpp"
+#include "client/ui/community/people/UIButtonGetFriendPoint.hpp"
+#include "client/ui/framework/core/UIExtension.hpp"
+
+namespace talvora {
+namespace {
+
+GameData::FriendCart& Visitor() { return GameData::Instance().GetFriendCart(); }
+
+// Null for a stranger, which he also is where only his cart's record calls him a friend.
+GameData::FriendPtr VisitingFriend() {
+  return Visitor().IsFriend ? GameData::Instance().GetFriend(Visitor().UserId) : nullptr;
+}
+
+}  // namespace
+
+void UIFriendCart::OnShown() { Listen(GameData::Instance().OnChangeFriends, &UIFriendCart::OnChangeFriends); }
+
+void UIFriendCart::Init() {
+  const GameData::FriendCart& visitor = Visitor();
+  LevelNumText->setText(std::to_string(std::int32_t{visitor.UserLevel}));
+  NameText->setText(UIExtension::EscapeTags(visitor.UserName));
+  GuildNameText->setText(UIExtension::EscapeTags(visitor.UserGuildName));
+  ProfileImage->SetUserId(visitor.UserId);
+  ButtonHome->SetUserId(visitor.UserId);
+  ButtonAddFriend->SetUserId(visitor.UserId);
+  ButtonAddFriend->FriendName = visitor.UserName;
+  ButtonAddFriend->OnComplete = {this, [this] {
+                                   SoundManager::Instance().PlayOnce(SoundClip::EffectUiButtonReaction);
+                                   OnChangeFriends();
+                                 }};
+  // He may have become a friend while the panel was hidden.
+  if (!visitor.IsFriend) return OnChangeFriends();
+  UpdateButton();
+}
+
+void UIFriendCart::UpdateButton() {
+  const bool isFriend = VisitingFriend() != nullptr;
+  AddFriendObject->setActive(!isFriend);
+  GetFriendPointObject->setActive(isFriend);
+  GetFriendPointDimObject->setActive(Visitor().IsFriendPointReceived || GameData::Instance().TodayFPCount == 0);
+}
+
+void UIFriendCart::OnChangeFriends() {
+  const auto owner = GameData::Instance().GetFriend(Visitor().UserId);
+  Visitor().IsFriend = owner != nullptr;
+  if (owner) Visitor().IsFriendPointReceived = !owner->IsCanReceive();
+  UpdateButton();
+}
+
+// The dim doesn't stop the tap: whether any points are left for today is the server's to say.
+void UIFriendCart::OnClickGetFriendPoint() {
+  const auto owner = VisitingFriend();
+  if (!owner) return;
+  const auto tell = [this, name = Visitor().UserName](const Outcome<std::int32_t>& points) {
+    UpdateButton();
+    if (points) SoundManager::Instance().PlayOnce(SoundClip::EffectUiLevelUp);
+    UIButtonGetFriendPoint::TellExchange(points, name);
+  };
+  if (Visitor().IsFriendPointReceived || !owner->IsCanReceive()) {
+    Visitor().IsFriendPointReceived = true;
+    owner->OnReceiveFriendPoint();
+    return tell(Actions::NotAllowed<std::int32_t>().value());
+  }
+  SoundManager::Instance().PlayOnce(SoundClip::EffectUiButtonReaction);
+  Actions::ExchangeFriendPointAtCart().then(*this, tell);
+}
+
+}  // namespace talvora

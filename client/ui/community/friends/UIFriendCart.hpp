@@ -1,0 +1,34 @@
+#pragma once
+
+#include "client/ui/community/people/UIButtonAddFriend.hpp"
+#include "client/ui/community/people/UIButtonHome.hpp"
+#include "client/ui/community/people/UIProfileImage.hpp"
+#include "client/ui/scenes/IFriendCartPanel.hpp"
+#include "engine/ui/widgets/Text.hpp"
+
+namespace talvora {
+
+// Floats over the cart of another player who crosses the map. All that it knows is in the visitor's record.
+class UIFriendCart : public Screen<UIFriendCart, Layer::World>, public IFriendCartPanel {
+ public:
+  void Init() override;
+  void UpdateButton();
+  void Hide() { Close(); }
+
+ private:
+  void OnShown() override;
+  void OnChangeFriends();
+  void OnClickGetFriendPoint();
+
+  Ref<UIProfileImage> ProfileImage;
+  Ref<Text> LevelNumText, NameText, GuildNameText;
+  Ref<Object> AddFriendObject, GetFriendPointObject, GetFriendPointDimObject;
+  Ref<UIButtonAddFriend> ButtonAddFriend;
+  Ref<UIButtonHome> ButtonHome;
+
+  DESCRIBE(FIELDS(ProfileImage, LevelNumText, NameText, GuildNameText, AddFriendObject, GetFriendPointObject,
+                  GetFriendPointDimObject, ButtonAddFriend, ButtonHome),
+           OPERATIONS(OnClickGetFriendPoint, Hide))
+};
+
+}  // namespace talvora

@@ -1,0 +1,116 @@
+#include "client/ui/community/friends/UIGameFriend.hpp"
+
+#include "client/events/EventActionTarget.hpp"
+#include "client/foundation/sound/SoundManager.hpp"
+#include "client/foundation/text/TextManager.hpp"
+#include "client/masterdata/MasterData.hpp"
+#include "client/state/GameData.hpp"
+#include "client/state/GameDataManager.hpp"
+#include "client/ui/framework/core/UIExtension.hpp"
+#include "client/ui/framework/popups/Popups.hpp"
+#include "engine/base/Format.hpp"
+
+namespace talvora {
+
+void UIGameFriend::OnShown() {
+  Listen(GameData::Instance().OnChangeFriends, &UIGameFriend::UpdateFriendList);
+  SetEditMode(false);
+  GameDataManager::Instance().RequestFriendList(true, true).then(*this, [this](const Outcome<>& listed) {
+    if (listed) OnFriendList();
+  });
+}
+
+void UIGameFriend::OnFriendList() {
+  const GameData& data = GameData::Instance();
+  TextLeftGem->setText(formatText("x{0}", data.TodayGemCount));
+  TextLeftPiggy->setText(formatText("x{0}", data.TodayPiggyCount));
+  TextLeftFriendPoint->setText(formatText("x{0}", data.TodayFPCount));
+  List->Show({});
+  UpdateFriendList();
+}
+
+void UIGameFriend::UpdateFriendList() {
+  GameData& data = GameData::Instance();
+  PlayerList::Players friends = data.Friends(), items = data.WaitFriends();
+  const PlayerList::Players characters = PlayerList::TakeCharacters(friends);
+  PlayerList::SortByFriendship(friends);
+  items.insert(items.end(), characters.begin(), characters.end());
+  items.insert(items.end(), friends.begin(), friends.end());
+
+  TextNoFriend->setActive(items.empty());
+  TextCount->setText(formatText("{0} {1} / {2}", TextOf("SOCIAL_FRIEND_COUNT"), std::ssize(data.Friends()),
+                                data.PlayerData().GetFriendMaxCount()));
+  List->Update(std::move(items));
+}
+
+void UIGameFriend::SetEditMode(bool isEditMode) {
+  isEditMode_ = isEditMode;
+  ButtonEdit->setActive(!isEditMode);
+  LeftCount->setActive(!isEditMode);
+  ButtonEditCancel->setActive(isEditMode);
+  TextRemoveCount->object().setActive(isEditMode);
+  ShowRemoveCount();
+  List->Refresh();
+}
+
+void UIGameFriend::DecreaseFriendRemoveCount() {
+  --GameData::Instance().TodayDelFriendCount;
+  ShowRemoveCount();
+}
+
+void UIGameFriend::ShowRemoveCount() {
+  TextRemoveCount->setText(formatText(TextOf("SOCIAL_FRIEND_REMOVE_COUNT"), GameData::Instance().TodayDelFriendCount));
+}
+
+void UIGameFriend::Follow(const Actions::BestFriendReply& reply) {
+  reply.then(*this, [this](const Outcome<std::optional<Actions::Overtaken>>& outcome) {
+    const std::optional<Actions::Overtaken>& overtaken = *outcome;
+    if (!overtaken) return UpdateFriendList();
+    Popups::ShowAlertPopup(Popups::ButtonType::Confirm, TextOf(overtaken->TextKey),
+                           {this, [this, catchUp = overtaken->CatchUp](Popups::ButtonResult) {
+                              catchUp();
+                              UpdateFriendList();
+                            }});
+  });
+}
+
+void UIGameFriendItemElement::Init(const FriendState::Friend& player, PlayerRow& row) {
+  UIGameFriend& page = Page();
+  userId_ = player.UserId;
+  row.ShowIcon(player.PlayerIcon);
+  row.ButtonAdd->object().setActive(false);
+  if (player.IsWaitFriend) {
+    row.TextName->setText(
+        formatText(TextOf("SOCIAL_FRIEND_EACHOTHER_RECEIVE_REQUEST"), UIExtension::EscapeTags(player.GetName())));
+  }
+  UpdateButtonEachOther(player);
+
+  const bool canRemove = page.IsEditMode() && !player.IsWaitFriend;
+  ButtonRemoveFriend->object().setActive(canRemove);
+  ButtonRemoveFriend->SetUserId(player.UserId);
+  ButtonRemoveFriend->FriendName = player.GetName();
+  ButtonRemoveFriend->OnComplete = {page, [&page](std::int64_t) { page.DecreaseFriendRemoveCount(); }};
+  if (canRemove) row.ButtonHome->object().setActive(false);
+  if (auto* target = row.ButtonHome->object().get<EventActionTarget>())
+    target->Name = MasterData::Instance().IsNpcFriend(player.UserId) ? "UIFriendGameFriendHomeButton" : "";
+}
+
+void UIGameFriendItemElement::UpdateButtonEachOther(const FriendState::Friend& player) {
+  using enum FriendState::Friend::EachOtherStatus;
+  constexpr Colour Waiting{0.996f, 0.929f, 0.556f}, Plain{1, 1, 1};
+  const bool isEditMode = Page().IsEditMode(), waits = player.IsWaitFriend;
+  const bool canBeMutual = !waits && !MasterData::Instance().IsNpcFriend(player.UserId);
+  ImageBackground->setColour(waits ? Waiting : Plain);
+  ReceiveEachOther->setActive(waits);
+  ImageDim->setActive(waits && isEditMode);
+  IconEachOther->setActive(canBeMutual && player.EachOther == EachOtherFriend);
+  ButtonRequestEachOther->setActive(canBeMutual && !isEditMode && player.EachOther == NotEachOther);
+  ButtonCancelEachOther->setActive(canBeMutual && !isEditMode && player.EachOther == FriendRequest);
+}
+
+void UIGameFriendItemElement::Take(Actions::BestFriendReply (*step)(std::int64_t)) {
+  SoundManager::Instance().PlayOnce(SoundClip::EffectUiButtonReaction);
+  Page().Follow(step(userId_));
+}
+
+}  // namespace talvora

@@ -1,0 +1,40 @@
+#include "client/ui/community/friends/UIPopupFriendsReceiveGem.hpp"
+
+#include "client/state/GameData.hpp"
+#include "client/state/GameDataManager.hpp"
+#include "client/ui/scenes/IVillage.hpp"
+#include "engine/base/Format.hpp"
+
+namespace talvora {
+
+void UIPopupFriendsReceiveGem::OpenGivers(bool isFocus) { Open(Destinations::FromAbove()).IsFocus = isFocus; }
+
+void UIPopupFriendsReceiveGem::OnShown() {
+  const auto& gifts = GameData::Instance().FriendReceiveGem();
+  List->Show({});
+  TextGemCount->setText(formatText("x {0}", gifts.GetSendCount()));
+  TextNone->setActive(gifts.Friends.empty());
+  // The rows' buttons tell who is a friend, and who can take a gem.
+  GameDataManager::Instance().RequestFriendList(true, true).then(*this, [this](const Outcome<>& listed) {
+    if (listed) OnResponseFriendList();
+  });
+}
+
+void UIPopupFriendsReceiveGem::OnResponseFriendList() {
+  PlayerList::Players givers;
+  for (const auto& gift : GameData::Instance().FriendReceiveGem().Friends) {
+    FriendState::Friend& giver = *givers.emplace_back(std::make_shared<FriendState::Friend>());
+    giver.UserId = gift.UserId;
+    giver.Name = gift.Nickname;
+    giver.Level = gift.Level;
+  }
+  TextNone->setActive(givers.empty());
+  List->Show(std::move(givers));
+}
+
+void UIPopupFriendsReceiveGem::OnClickClose() {
+  Close({.anim = UIAnimationType::SlideUp});
+  if (IVillage* village = IVillage::Current(); village && IsFocus) village->ReturnFocus({});
+}
+
+}  // namespace talvora

@@ -1,0 +1,34 @@
+#include "client/ui/community/friends/UIThanksFriend.hpp"
+
+#include "client/masterdata/MasterData.hpp"
+#include "client/protocol/messages/community/FriendDiscovery.hpp"
+#include "client/state/Ask.hpp"
+#include "client/state/GameDataManager.hpp"
+#include "client/ui/framework/core/UIExtension.hpp"
+
+namespace talvora {
+
+void UIThanksFriend::OnShown() {
+  Ask(QueryThanksFriendListRequest(), {.ShowWaiting = true})
+      .then(*this, [this](const Outcome<QueryThanksFriendListResponse>& answer) {
+        if (!answer) return;
+        PlayerList::Players players = PlayerList::From(answer->Friends);
+        PlayerList::SortByFriendship(players);
+        TextNoFriend->setActive(players.empty());
+        List->Show(std::move(players));
+        List->LoadPictures();
+      });
+  GameDataManager::Instance().RequestTownRecvGemList();
+}
+
+void UIThanksFriendItemElement::Init(const FriendState::Friend& player, PlayerRow& row) {
+  using Friend = FriendState::Friend;
+  row.ShowIcon(player.PlayerIcon);
+  IconEachOther->setActive(player.EachOther == Friend::EachOtherStatus::EachOtherFriend &&
+                           !MasterData::Instance().IsNpcFriend(player.UserId));
+  UIExtension::ToggleUI(*Gem, player.HasFlagAction(Friend::ActionType::SendGem));
+  UIExtension::ToggleUI(*FriendPoint, player.HasFlagAction(Friend::ActionType::FP));
+  UIExtension::ToggleUI(*Piggy, player.HasFlagAction(Friend::ActionType::Piggy));
+}
+
+}  // namespace talvora

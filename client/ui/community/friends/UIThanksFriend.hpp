@@ -1,0 +1,28 @@
+#pragma once
+
+#include "client/ui/community/friends/PlayerList.hpp"
+
+namespace talvora {
+
+// Those who have lately done something for the player.
+class UIThanksFriend : public ScreenPart {
+ private:
+  void OnShown() override;
+
+  Ref<PlayerList> List;
+  Ref<Object> TextNoFriend;
+
+  DESCRIBE(FIELDS(List, TextNoFriend))
+};
+
+class UIThanksFriendItemElement : public Component, public PlayerRow::IDetails {
+ public:
+  void Init(const FriendState::Friend& player, PlayerRow& row) override;
+
+ private:
+  Ref<Object> IconEachOther, Gem, FriendPoint, Piggy;
+
+  DESCRIBE(FIELDS(IconEachOther, Gem, FriendPoint, Piggy))
+};
+
+}  // namespace talvora
