@@ -167,7 +167,9 @@ Object* InstancePoolManager::TakeUnused(PoolData& pool, bool active) {
     instance->setActive(active);
     return instance.get();
   }
-  ForgetDestroyed(pool);
+  // Each miss is followed by a new instance. Among thousands, a search at each would take longer than making them.
+  constexpr std::size_t Few = 256;
+  if (poolsByInstance_.size() < Few || poolsByInstance_.size() % Few == 0) ForgetDestroyed(pool);
   return nullptr;
 }
 

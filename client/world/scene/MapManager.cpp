@@ -172,6 +172,7 @@ Routine MapManager::BuildScene() {
   if (!base) throw LayoutError("has no base");
   base->name = "MapBase";
   base->setParent(&object());
+  MapCameraManager::Instance().Init(Maps().IsCurrentMapDungeon());  // overlays are placed by its angle
   const std::string path = LayoutPathOf(Maps().GetCurrentMapId(), world().activeScene());
   if (!path.empty()) co_await builder_.ImportIngameLoad(path, object());
 }
