@@ -136,7 +136,7 @@ void Map::Rebuild() {
 
 void Map::LoadFriendVillage() {
   for (const char* screen :
-       {"UIStand", "UIFriend", "UIFriendFriend", "UIRanking", "UIPopupFriendsReceiveGem", "UIBuildTime"})
+       {"UIStand", "UIFriend", "UIFriendFriend", "UIRanking", "UIGuild", "UIPopupFriendsReceiveGem", "UIBuildTime"})
     UIManager::Instance().DeactivateUI(screen);
   Rebuild();
   if (std::exchange(GameData::Instance().GetMapInfoManager().IsShowLoadingMoveFriendVillage, false))

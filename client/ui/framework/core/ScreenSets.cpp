@@ -15,10 +15,10 @@ constexpr std::string_view ShownOnMap[]{"UIMain", "UIBattleController", "UICommo
 constexpr std::string_view OfMyVillage[]{
     "UIMain",    "UIMarket", "UIItemInfoPopup", "UICommonMessage", "UICommonMessage02",        "UIMapSelect",
     "UIMailBox", "UIChat",   "UIAttendance",    "UIUserLevelUp",   "UIPopupFriendsReceiveGem", "UIHelp",
-    "UIShop"};
+    "UIShop",    "UIGuild"};
 constexpr std::string_view NotInFriendVillage[]{
     "UIMarket",      "UIItemInfoPopup",          "UIMapSelect", "UIMailBox", "UIAttendance",
-    "UIUserLevelUp", "UIPopupFriendsReceiveGem", "UIHelp",      "UIShop"};
+    "UIUserLevelUp", "UIPopupFriendsReceiveGem", "UIHelp",      "UIShop",    "UIGuild"};
 constexpr std::string_view OfMap[]{"UICartDirection",
                                    "UIMain",
                                    "UIBattleController",
@@ -35,7 +35,8 @@ constexpr std::string_view OfMap[]{"UICartDirection",
                                    "UIAttendance",
                                    "UIUserLevelUp",
                                    "UIHelp",
-                                   "UIShop"};
+                                   "UIShop",
+                                   "UIGuild"};
 constexpr std::string_view NotToBeCovered[]{"UIClickMe",
                                             "UIDragMe",
                                             "UIButtonClickThrough",
@@ -65,6 +66,7 @@ constexpr std::string_view NotToBeCovered[]{"UIClickMe",
                                             "UICartChange",
                                             "UIChat",
                                             "UIRanking",
+                                            "UIGuild",
                                             "UIMailBox",
                                             "UIUnlockBush",
                                             "UIUserLevelUp",

@@ -5,6 +5,7 @@
 #include "client/state/player/LocalData.hpp"
 #include "client/ui/scenes/ways/Destinations.hpp"
 #include "client/ui/scenes/ways/DisplayScreens.hpp"
+#include "client/ui/scenes/ways/IGuildScreen.hpp"
 
 namespace talvora {
 
@@ -42,6 +43,10 @@ Routine UIMainMenu::RefreshNewbieQuest(std::int64_t remainTime) {
 
 void UIMainMenu::OnClickRanking() { Destinations::TryOpen("UIRanking"); }
 void UIMainMenu::OnClickFriend() { Destinations::TryOpen("UIFriend"); }
+
+void UIMainMenu::OnClickGuild() {
+  if (auto* guild = Destinations::TryOpenAs<IGuildScreen>("UIGuild")) guild->ShowGuildMenu(true);
+}
 
 void UIMainMenu::OnClickStore() {
   if (auto* shop = Destinations::TryOpenAs<IShopScreen>("UIShop", {}))

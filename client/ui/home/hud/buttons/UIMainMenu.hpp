@@ -20,6 +20,7 @@ class UIMainMenu : public ScreenPart {
 
   void OnClickRanking();
   void OnClickFriend();
+  void OnClickGuild();
   void OnClickStore();
   void OnClickNewbieQuest();
 
@@ -29,7 +30,7 @@ class UIMainMenu : public ScreenPart {
 
   DESCRIBE(FIELDS(ButtonBuilding, ButtonStore, BuildingNew, StoreNew, ButtonNewbieQuest, NewbieQuestNew,
                   ImageStoreAlarm),
-           OPERATIONS(OnClickRanking, OnClickFriend, OnClickStore, OnClickNewbieQuest))
+           OPERATIONS(OnClickRanking, OnClickFriend, OnClickGuild, OnClickStore, OnClickNewbieQuest))
 };
 
 }  // namespace talvora

@@ -1,0 +1,77 @@
+#include "client/ui/community/guild/UIGuild.hpp"
+
+#include "client/ui/community/guild/common/GuildViews.hpp"
+#include "client/ui/community/guild/info/UIGuildQuestPopup.hpp"
+#include "client/ui/framework/core/UIManager.hpp"
+
+namespace talvora {
+
+void UIGuild::OnShown() {
+  if (HasState() && Data().IsMyVillage()) ShowGuildMenu(false);
+}
+
+void UIGuild::OnHidden() {
+  if (world().isEnding()) return;
+  isAskingForGuild_ = false;
+  MainFrame->setActive(false);
+  Popup->setActive(false);
+  for (GuildPopup* popup : Popup->getAllInChildren<GuildPopup>(true)) popup->Hide();
+  SetState(CurrentState);
+}
+
+void UIGuild::ShowGuildMenu(bool clearState) {
+  if (clearState) CurrentState = State::Max;
+  if (isAskingForGuild_) return;
+  if (Actions::IsGuildApplicationDue())
+    start(*this, RequestJoinedGuild());
+  else
+    ShowGuildMenuUI();
+}
+
+Routine UIGuild::RequestJoinedGuild() {
+  isAskingForGuild_ = true;
+  const auto reply = Actions::CheckGuildApplication();
+  const auto outcome = co_await reply;
+  isAskingForGuild_ = false;
+  outcome ? ShowGuildMenuUI() : Close();
+}
+
+void UIGuild::ShowGuildMenuUI() {
+  if (!HasState()) {
+    const bool isMember = Self().HasJoinedGuild;
+    const auto offer = [this](State page, bool isOffered) {
+      TabButtons[static_cast<std::size_t>(page)]->setActive(isOffered);
+    };
+    offer(State::GuildCreate, !isMember);
+    offer(State::GuildInfo, isMember);
+    offer(State::GuildBattle, isMember);
+    offer(State::GuildSearch, true);
+    SetState(isMember ? State::GuildInfo : State::GuildSearch);
+  }
+  Popup->setActive(true);
+  MainFrame->setActive(true);
+  UIManager::Instance().HideBackground(false);
+}
+
+void UIGuild::HideGuildMenu(bool clearState) {
+  UIManager::Instance().ShowBackground();
+  if (clearState) CurrentState = State::Max;  // the page stays in sight while the frame slides away
+  Close();
+}
+
+void UIGuild::SetState(State state) {
+  CurrentState = state;
+  for (std::size_t page = 0; page < Contents.size(); ++page) {
+    const bool isCurrent = page == static_cast<std::size_t>(state);
+    Highlight(*TabButtons[page], isCurrent);
+    Contents[page]->setActive(isCurrent);
+  }
+}
+
+void UIGuild::ShowGuildQuestPopup(Action<> closeCompleteCallback) {
+  UIGuildQuestPopup& popup = *Popup->getInChildren<UIGuildQuestPopup>(true);
+  popup.Init(std::move(closeCompleteCallback));
+  popup.Show();
+}
+
+}  // namespace talvora

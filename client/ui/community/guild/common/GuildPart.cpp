@@ -1,0 +1,21 @@
+#include "client/ui/community/guild/common/GuildPart.hpp"
+
+#include <utility>
+
+#include "client/ui/community/guild/UIGuild.hpp"
+
+namespace talvora {
+
+void GuildPart::RestartGuildMenu() const { static_cast<UIGuild&>(GuildScreen()).ShowGuildMenu(true); }
+
+void GuildPopup::Show() {
+  object().setSiblingIndex(static_cast<int>(object().parent()->children().size()));
+  object().setActive(true);
+}
+
+void GuildPopup::OnClickConfirm() {
+  Hide();
+  std::exchange(onConfirm_, nullptr)();  // it may open this popup again
+}
+
+}  // namespace talvora

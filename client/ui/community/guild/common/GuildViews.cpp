@@ -1,0 +1,33 @@
+#include "client/ui/community/guild/common/GuildViews.hpp"
+
+#include <algorithm>
+
+namespace talvora {
+
+bool GuildViews::LeadsOwnGuild(std::int64_t userId) { return OwnGuild() && OwnGuild()->GetGuildMasterId() == userId; }
+
+std::uint32_t GuildViews::MemberMaxOf(const GameData::GuildInfo& guild) {
+  const auto rules = Tables().GetGuildLevel(guild.GetLevel());
+  return rules ? rules->GetMemberMax() : 0;
+}
+
+float GuildViews::ExpShareOf(const GameData::GuildInfo& guild) {
+  const auto rules = Tables().GetGuildLevel(guild.GetLevel());
+  if (!rules) return 0;
+  if (guild.GetGuildExp() >= rules->GetLevelUpExp()) return 1;
+  return static_cast<float>(guild.GetGuildExp()) / static_cast<float>(rules->GetLevelUpExp());
+}
+
+void GuildViews::ShowGuildMark(Image& mark, std::uint32_t guildLevel) {
+  if (const auto rules = Tables().GetGuildLevel(guildLevel))
+    ImageExtension::ChangeSprite(mark, rules->GuildMarkResourceName(), false);
+}
+
+std::string GuildViews::LastLoginLine(DateTime lastLogin) {
+  const DateTime now = Timer::ConvertUnixTimeToDateTime(Timer::GetUnixTime());
+  const std::int64_t minutes = std::chrono::floor<std::chrono::minutes>(now - std::min(lastLogin, now)).count();
+  return minutes < 60 ? formatText(GuildTexts::MinutesSinceLogin, minutes)
+                      : formatText(GuildTexts::HoursSinceLogin, minutes / 60, minutes % 60);
+}
+
+}  // namespace talvora

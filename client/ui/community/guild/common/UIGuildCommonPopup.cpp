@@ -1,0 +1,19 @@
+#include "client/ui/community/guild/common/UIGuildCommonPopup.hpp"
+
+#include "client/ui/community/guild/common/GuildViews.hpp"
+
+namespace talvora {
+
+void UIGuildCommonPopup::Init(Action<> onClickConfirm, std::string_view messageHighlighted, std::string_view message,
+                              bool enableCancelButton) {
+  onConfirm_ = std::move(onClickConfirm);
+  MessageHighlighted->object().setActive(!messageHighlighted.empty());
+  ShowWritten(*MessageHighlighted, messageHighlighted);
+  Message->setText(message);
+  ButtonCancel->setActive(enableCancelButton);
+}
+
+// The back key never says yes to a question, and never skips what follows a message.
+void UIGuildCommonPopup::OnClickBack() { ButtonCancel->isActiveSelf() ? OnClickCancel() : OnClickConfirm(); }
+
+}  // namespace talvora

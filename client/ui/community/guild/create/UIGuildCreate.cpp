@@ -1,0 +1,89 @@
+#include "client/ui/community/guild/create/UIGuildCreate.hpp"
+
+#include "client/ui/community/guild/common/GuildViews.hpp"
+#include "client/ui/community/guild/common/UIGuildCommonPopup.hpp"
+
+namespace talvora {
+
+void UIGuildMasterCreateGuildCheckPopup::Init(std::string_view name, std::string_view description, std::uint32_t cost,
+                                              Action<> onCreate) {
+  onConfirm_ = std::move(onCreate);
+  ShowWritten(*GuildName, name);
+  ShowWritten(*GuildExplanation, description);
+  ShowNumber(*Cost, cost);
+}
+
+void UIGuildCreate::OnShown() {
+  if (const auto terms = Tables().GetGuildCreation()) {
+    GuildCreationConditionDescriptionText->setText(
+        formatText(GuildTexts::FoundingTerms, terms->GetRequiredPlayerLevel(), terms->GetPrice()));
+    GuildCreationPriceNumText->setText(formatText("{0:N0}", terms->GetPrice()));
+  }
+  GuildNameInputField->setText("");
+  OnGuildNameInputFieldValueChange("");
+  GuildExplanationInputField->setText("");
+  GuildExplanation.clear();
+  IsGuildNamePossible = false;
+  IsGuildFreeJoin = true;
+  Joining->Show(true);
+}
+
+void UIGuildCreate::OnGuildNameInputFieldValueChange(std::string name) {
+  GuildName = std::move(name);
+  IsGuildNameChecked = false;
+  GuildNamePossibleText->object().setActive(false);
+}
+
+void UIGuildCreate::OnGuildNameInputFieldEndEdit(std::string name) {
+  if (name != GuildName) OnGuildNameInputFieldValueChange(std::move(name));
+}
+
+void UIGuildCreate::OnClickCheckGuildNamePossible() {
+  switch (Actions::JudgeGuildName(GuildName)) {
+    case Actions::GuildNameFault::Blank:
+      return ShowNameResult(GuildTexts::NameHasBlank, false);
+    case Actions::GuildNameFault::TooShort:
+      return ShowNameResult(GuildTexts::NameTooShort, false);
+    case Actions::GuildNameFault::None:
+      return RequestGuildNameSearch(GuildName);
+  }
+}
+
+void UIGuildCreate::RequestGuildNameSearch(const std::string& name) {
+  WhenGranted(Actions::IsGuildNameFree(name), [this, name](bool isFree) {
+    if (name != GuildName) return;
+    IsGuildNameChecked = true;
+    ShowNameResult(isFree ? GuildTexts::NameFree : GuildTexts::NameTaken, isFree);
+  });
+}
+
+void UIGuildCreate::ShowNameResult(const char* line, bool isPossible) {
+  IsGuildNamePossible = isPossible;
+  GuildNamePossibleText->setText(line);
+  GuildNamePossibleText->setColour(isPossible ? Colour{0.2f, 0.2f, 0.2f} : Colour{1, 0, 0});
+  GuildNamePossibleText->object().setActive(true);
+}
+
+std::string UIGuildCreate::Objection() const {
+  const Verdict verdict = Actions::CanFoundGuild();
+  if (verdict.Why == Verdict::Reason::PlayerLevel) return formatText(GuildTexts::FoundingLevel, verdict.Amount);
+  if (verdict.Why == Verdict::Reason::Goods) return GuildTexts::FoundingGold;
+  if (!IsGuildNameChecked) return GuildTexts::NameUnchecked;
+  if (!IsGuildNamePossible) return GuildTexts::NameTaken;
+  return Actions::JudgeGuildName(GuildName) == Actions::GuildNameFault::Blank ? GuildTexts::NameHasBlank : "";
+}
+
+void UIGuildCreate::OnClickGuildCreate() {
+  if (const std::string objection = Objection(); !objection.empty())
+    return OpenPopup<UIGuildCommonPopup>().Init(objection);
+  if (const auto terms = Tables().GetGuildCreation()) {
+    OpenPopup<UIGuildMasterCreateGuildCheckPopup>().Init(GuildName, GuildExplanation, terms->GetPrice(),
+                                                         {this, &UIGuildCreate::RequestCreateGuild});
+  }
+}
+
+void UIGuildCreate::RequestCreateGuild() {
+  WhenGranted(Actions::FoundGuild(GuildName, GuildExplanation, IsGuildFreeJoin), [this] { RestartGuildMenu(); });
+}
+
+}  // namespace talvora

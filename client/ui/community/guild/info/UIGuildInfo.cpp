@@ -1,0 +1,184 @@
+#include "client/ui/community/guild/info/UIGuildInfo.hpp"
+
+#include "client/ui/community/guild/UIGuild.hpp"
+#include "client/ui/community/guild/common/GuildViews.hpp"
+#include "client/ui/community/guild/common/UIGuildCommonPopup.hpp"
+#include "client/ui/community/guild/info/UIGuildDonationPopup.hpp"
+#include "client/ui/community/guild/info/UIGuildInfoGuildMemberElement.hpp"
+#include "client/ui/community/guild/master/GuildLevelPopups.hpp"
+#include "client/ui/community/guild/master/GuildTextEditors.hpp"
+#include "client/ui/community/guild/master/MasterCheckPopups.hpp"
+#include "client/ui/community/guild/master/UIGuildMasterAcceptMemberPopup.hpp"
+#include "client/ui/community/guild/master/UIGuildMasterEntrustSelectMemberPopup.hpp"
+#include "client/ui/scenes/ways/Shortages.hpp"
+
+namespace talvora {
+
+void UIGuildInfo::OnShown() {
+  order_ = MemberSortingOrder::ContributionPoint;
+  if (!FetchedGuilds().IsMyGuildOld()) return ShowFetchedGuild();
+  Sheet->setActive(OwnGuild() != nullptr);
+  SetState(State::Member);
+  RequestGuildInfo();
+}
+
+void UIGuildInfo::RequestGuildInfo() {
+  WhenGranted(Actions::LookAtOwnGuild(), [this] {
+    WhenGranted(Actions::LookAtGuildMembers(), [this] {
+      if (IsShown()) ShowFetchedGuild();
+    });
+  });
+}
+
+void UIGuildInfo::ShowFetchedGuild() {
+  Sheet->setActive(OwnGuild() != nullptr);
+  UpdateGuildAndMemberInfo();
+  SetState(Self().IsGuildMaster ? State::Master : State::Member);
+}
+
+void UIGuildInfo::SetState(State state) {
+  state_ = state;
+  const bool leads = state == State::Master, manages = state == State::MasterManage, belongs = state == State::Member;
+  ButtonMemberGuildQuit->setActive(belongs);
+  ButtonMasterSortMember->setActive(!belongs);
+  for (const auto& control : {ButtonMasterAcceptMember, ButtonMasterGuildManage}) control->setActive(leads);
+  for (const auto& control : {GuildStarObject, ButtonAllDonation, ButtonAllQuest}) control->setActive(!manages);
+  for (const auto& control :
+       {ButtonMasterGuildDisperse, ButtonMasterGuildManageComplete, ButtonMasterGuildNoticeChange,
+        GuildExplanationObject, ButtonMasterGuildExplanationChange, ButtonMasterGuildMasterEntrust})
+    control->setActive(manages);
+  if (!manages) ButtonMasterGuildStarUsageDetail->setActive(leads);
+  ShowMembers();
+}
+
+void UIGuildInfo::UpdateGuildAndMemberInfo() {
+  if (!OwnGuild()) return;
+  ShowGuild();
+  FetchedGuilds().SortMyGuildMemberInfo(order_);
+  InfiniteScrollMemberList->Init();
+  ShowMembers();
+}
+
+void UIGuildInfo::ShowGuild() {
+  const GuildInfoPtr guild = OwnGuild();
+  if (!guild) return;
+  ShowGuildMark(*GuildMarkImage, guild->GetLevel());
+  ShowWritten(*GuildNameText, guild->GetName());
+  GuildLevelText->setText(formatText("Lv.{0}", guild->GetLevel()));
+  GuildMemberCountText->setText(formatText(GuildTexts::OwnMembers, guild->GetMemberCount(), MemberMaxOf(*guild)));
+  ShowNumber(*RankText, guild->GetRank());
+  ShowWritten(*GuildNoticeText, guild->GetNotice());
+  ShowWritten(*GuildExplanationText, guild->GetExplanation());
+  ShowProgress(*guild);
+}
+
+void UIGuildInfo::ShowProgress(const GuildInfo& guild) {
+  const auto rules = Tables().GetGuildLevel(guild.GetLevel());
+  const std::uint64_t neededExp = rules ? rules->GetLevelUpExp() : 0, mostStars = rules ? rules->GetGuildStarMax() : 0;
+  const bool isReady = Actions::HasGuildExpForNextLevel();
+  const std::uint64_t percent = neededExp == 0 ? 100 : guild.GetGuildExp() * 100 / neededExp;
+  GuildExpGaugeImage->setFillAmount(ExpShareOf(guild));
+  GuildExpNumText->setText(isReady ? GuildTexts::CanLevelUp : formatText("{0}%", percent));
+  ButtonMasterGuildLevelUp->setInteractable(isReady && Self().IsGuildMaster);
+
+  GuildStarNumText->setText(formatText("{0:N0} / {1:N0}", guild.GetGuildStar(), mostStars));
+  GuildStarGaugeImage->setFillAmount(
+      mostStars == 0 ? 0 : static_cast<float>(guild.GetGuildStar()) / static_cast<float>(mostStars));
+}
+
+void UIGuildInfo::ShowMembers() {
+  if (!OwnGuild()) return;
+  MemberSortingOrderText->setText(order_ == MemberSortingOrder::ContributionPoint ? GuildTexts::ByContribution
+                                                                                  : GuildTexts::ByDonation);
+  ShowRows<UIGuildInfoGuildMemberElement>(*InfiniteScrollMemberList, FetchedGuilds().GetMyGuildMemberInfos(),
+                                          Scroll::Stay, [this](auto& row, const auto& member) {
+                                            row.Init(*member, {this, [this, member] { Banish(member); }});
+                                            row.SetState(state_);
+                                          });
+}
+
+void UIGuildInfo::OnClickMasterSortMember() {
+  order_ = order_ == MemberSortingOrder::ContributionPoint ? MemberSortingOrder::ContributionGold
+                                                           : MemberSortingOrder::ContributionPoint;
+  UpdateGuildAndMemberInfo();
+}
+
+void UIGuildInfo::OnClickMemberGuildQuit() {
+  if (Actions::IsGuildAtWar()) return OpenPopup<UIGuildCommonPopup>().Init(GuildTexts::NoLeavingAtWar);
+  OpenPopup<UIGuildCommonPopup>().Init({this, &UIGuildInfo::RequestLeaveGuild}, GuildTexts::LeaveQuestion, true);
+}
+
+void UIGuildInfo::RequestLeaveGuild() {
+  const GuildInfoPtr guild = OwnGuild();
+  if (!guild) return;
+  WhenGranted(Actions::LeaveGuild(), [this, guild] {
+    OpenPopup<UIGuildCommonPopup>().Init({this, [this] { RestartGuildMenu(); }}, guild->GetName(), GuildTexts::Left,
+                                         false);
+  });
+}
+
+void UIGuildInfo::OnClickAllDonation() {
+  constexpr std::int64_t LeastGoldHeld = 1000;
+  if (Self().Gold() < LeastGoldHeld) return Shortages::Instance().ShowNotEnoughCurrencyMessage(Currency::Gold);
+  OpenPopup<UIGuildDonationPopup>().Init(
+      {this, [this](std::int32_t gold) { WhenGranted(Actions::Donate(gold), [this] { ShowGuild(); }); }});
+}
+
+void UIGuildInfo::OnClickAllQuest() {
+  object().getInParents<UIGuild>()->ShowGuildQuestPopup({this, &UIGuildInfo::RequestGuildInfo});
+}
+
+void UIGuildInfo::OnClickMasterAcceptMember() {
+  OpenPopup<UIGuildMasterAcceptMemberPopup>().Init({this, &UIGuildInfo::RequestGuildInfo});
+}
+
+void UIGuildInfo::OnClickMasterGuildNoticeChange() {
+  OpenPopup<UIGuildMasterChangeGuildNoticePopup>().Init({this, &UIGuildInfo::ShowGuild});
+}
+
+void UIGuildInfo::OnClickMasterGuildExplanationChange() {
+  OpenPopup<UIGuildMasterChangeGuildExplanationPopup>().Init({this, &UIGuildInfo::ShowGuild});
+}
+
+void UIGuildInfo::OnClickMasterGuildMasterEntrust() {
+  OpenPopup<UIGuildMasterEntrustSelectMemberPopup>().Init({this, &UIGuildInfo::RequestGuildInfo});
+}
+
+void UIGuildInfo::OnClickMasterGuildLevelUp() {
+  if (!Self().IsGuildMaster || !Actions::IsGuildBelowTopLevel()) return;
+  OpenPopup<UIGuildMasterGuildLevelUpCheckPopup>().Init({this, &UIGuildInfo::RequestLevelUpGuild},
+                                                        OwnGuild()->GetLevel());
+}
+
+void UIGuildInfo::RequestLevelUpGuild() {
+  if (!Actions::IsGuildBelowTopLevel()) return;
+  const std::uint32_t before = OwnGuild()->GetLevel();
+  WhenGranted(Actions::LevelUpGuild(), [this, before] {
+    UpdateGuildAndMemberInfo();
+    OpenPopup<UIGuildMasterGuildLevelUpResultPopup>().Init(before);
+  });
+}
+
+void UIGuildInfo::Banish(GuildState::GuildMemberInfoPtr member) {
+  if (Actions::IsGuildAtWar()) return OpenPopup<UIGuildCommonPopup>().Init(GuildTexts::NoBanishingAtWar);
+  OpenPopup<UIGuildMasterBanishMemberCheckPopup>().Init({this, [this, member] { RequestExpelGuildMember(*member); }},
+                                                        *member);
+}
+
+void UIGuildInfo::RequestExpelGuildMember(const GuildMemberInfo& member) {
+  WhenGranted(Actions::ExpelGuildMember(member.GetId()), [this, name = member.GetName()] {
+    ShowGuild();
+    ShowMembers();
+    OpenPopup<UIGuildCommonPopup>().Init(name, GuildTexts::Banished);
+  });
+}
+
+void UIGuildInfo::OnClickMasterGuildDisperse() {
+  OpenPopup<UIGuildMasterDisperseGuildCheckPopup>().Init({this, &UIGuildInfo::RequestDismissGuild});
+}
+
+void UIGuildInfo::RequestDismissGuild() {
+  WhenGranted(Actions::DismissGuild(), [this] { RestartGuildMenu(); });
+}
+
+}  // namespace talvora

@@ -1,0 +1,72 @@
+#pragma once
+
+#include "client/ui/community/guild/common/GuildPart.hpp"
+
+namespace talvora {
+
+// The page of the player's own guild.
+class UIGuildInfo : public GuildPart {
+ public:
+  enum class State : std::int32_t { Min = 0, Master = 0, MasterManage = 1, Member = 2, Max = 3 };
+
+ private:
+  using MemberSortingOrder = GuildState::GuildManager::MemberSortingOrder;
+
+  void OnShown() override;
+  void SetState(State state);
+  void RequestGuildInfo();
+  void ShowFetchedGuild();
+  void UpdateGuildAndMemberInfo();
+  void ShowGuild();
+  void ShowProgress(const GuildInfo& guild);
+  void ShowMembers();
+
+  void RequestLeaveGuild();
+  void RequestDismissGuild();
+  void RequestLevelUpGuild();
+  void Banish(GuildState::GuildMemberInfoPtr member);
+  void RequestExpelGuildMember(const GuildMemberInfo& member);
+
+  void OnClickMemberGuildQuit();
+  void OnClickAllDonation();
+  void OnClickAllQuest();
+  void OnClickMasterAcceptMember();
+  void OnClickMasterGuildManage() { SetState(State::MasterManage); }
+  void OnClickMasterGuildManageComplete() { SetState(State::Master); }
+  void OnClickMasterSortMember();
+  void OnClickMasterGuildLevelUp();
+  void OnClickMasterGuildNoticeChange();
+  void OnClickMasterGuildExplanationChange();
+  void OnClickMasterGuildStarUsageDetail() {}
+  void OnClickMasterGuildMasterEntrust();
+  void OnClickMasterGuildDisperse();
+
+  State state_ = State::Member;
+  MemberSortingOrder order_ = MemberSortingOrder::ContributionPoint;
+
+  Ref<Object> Sheet;  // all of the page: hidden while no guild is known
+  Ref<InfiniteScroll> InfiniteScrollMemberList;
+  Ref<Text> GuildMemberCountText, MemberSortingOrderText, GuildNameText, GuildLevelText, GuildExpNumText, RankText,
+      GuildNoticeText, GuildStarNumText, GuildExplanationText;
+  Ref<Image> GuildMarkImage, GuildExpGaugeImage, GuildStarGaugeImage;
+  Ref<Button> ButtonMasterGuildLevelUp;
+  Ref<Object> ButtonMemberGuildQuit, ButtonMasterAcceptMember, ButtonMasterGuildDisperse, ButtonMasterGuildManage,
+      ButtonMasterGuildManageComplete, ButtonMasterSortMember, ButtonMasterGuildNoticeChange, GuildStarObject,
+      ButtonMasterGuildStarUsageDetail, GuildExplanationObject, ButtonMasterGuildExplanationChange, ButtonAllDonation,
+      ButtonAllQuest, ButtonMasterGuildMasterEntrust;
+
+  DESCRIBE(FIELDS(Sheet, InfiniteScrollMemberList, GuildMemberCountText, MemberSortingOrderText, GuildNameText,
+                  GuildLevelText, GuildExpNumText, RankText, GuildNoticeText, GuildStarNumText, GuildExplanationText,
+                  GuildMarkImage, GuildExpGaugeImage, GuildStarGaugeImage, ButtonMasterGuildLevelUp,
+                  ButtonMemberGuildQuit, ButtonMasterAcceptMember, ButtonMasterGuildDisperse, ButtonMasterGuildManage,
+                  ButtonMasterGuildManageComplete, ButtonMasterSortMember, ButtonMasterGuildNoticeChange,
+                  GuildStarObject, ButtonMasterGuildStarUsageDetail, GuildExplanationObject,
+                  ButtonMasterGuildExplanationChange, ButtonAllDonation, ButtonAllQuest,
+                  ButtonMasterGuildMasterEntrust),
+           OPERATIONS(OnClickMemberGuildQuit, OnClickAllDonation, OnClickAllQuest, OnClickMasterAcceptMember,
+                      OnClickMasterGuildManage, OnClickMasterGuildManageComplete, OnClickMasterSortMember,
+                      OnClickMasterGuildLevelUp, OnClickMasterGuildNoticeChange, OnClickMasterGuildExplanationChange,
+                      OnClickMasterGuildStarUsageDetail, OnClickMasterGuildMasterEntrust, OnClickMasterGuildDisperse))
+};
+
+}  // namespace talvora

@@ -1,0 +1,85 @@
+#include "client/ui/community/guild/info/UIGuildQuestPopup.hpp"
+
+#include "client/ui/community/guild/common/GuildViews.hpp"
+
+namespace talvora {
+namespace {
+
+void ShowMissionItem(Image& image, const GuildTables::GuildQuest& mission) {
+  if (const auto item = Tables().GetItem(mission.GetTargetItemId()))
+    ImageExtension::ChangeSprite(image, item->GetResourceName(), false);
+}
+
+}  // namespace
+
+void UIGuildQuestPopupQuestElement::Init(std::int32_t guildQuestId, Action<std::int32_t> callbackClick) {
+  guildQuestId_ = guildQuestId;
+  callbackClick_ = std::move(callbackClick);
+  const auto row = Tables().GetGuildQuest(guildQuestId);
+  ShowMissionItem(*TargetItemImage, *row);
+  ShowNumber(*TargetItemCountNumText, row->GetTargetItemCount());
+}
+
+void UIGuildQuestPopupQuestElement::UpdateData(std::int32_t selectedId) {
+  const auto mission = FetchedGuilds().GetGuildQuest(guildQuestId_);
+  CompletedImage->setActive(mission && mission->IsCompleted());
+  CompletePossibleImage->setActive(static_cast<bool>(Actions::CanCompleteGuildMission(guildQuestId_)));
+  Highlight(object(), guildQuestId_ == selectedId);
+}
+
+void UIGuildQuestPopup::OnShown() {
+  constexpr NetworkResultCode NoGuild{400};
+  completed_ = false;
+  if (!FetchedGuilds().IsGuildQuestOld()) return ShowMissions();
+  Select(0);
+  Actions::LookAtGuildMissions().then(*this, [this](const Outcome<>& outcome) {
+    if (outcome && IsShown()) ShowMissions();
+    if (outcome.Is(NoGuild)) Hide();
+  });
+}
+
+void UIGuildQuestPopup::ShowMissions() {
+  GuildQuestListContainer->Clear();
+  std::int32_t first = 0;
+  for (const auto& mission : FetchedGuilds().GetGuildQuests()) {
+    if (!Tables().GetGuildQuest(mission->GetId())) continue;
+    GuildQuestListContainer->Add<UIGuildQuestPopupQuestElement>().Init(mission->GetId(),
+                                                                       {this, &UIGuildQuestPopup::Select});
+    if (first == 0) first = mission->GetId();
+  }
+  Select(first);
+}
+
+void UIGuildQuestPopup::Select(std::int32_t guildQuestId) {
+  selectedGuildQuestId_ = guildQuestId;
+  for (auto* element : object().getAllInChildren<UIGuildQuestPopupQuestElement>(true))
+    element->UpdateData(guildQuestId);
+
+  const auto mission = FetchedGuilds().GetGuildQuest(guildQuestId);
+  const auto row = Tables().GetGuildQuest(guildQuestId);
+  Details->setActive(mission && row);
+  if (!mission || !row) return;
+  ShowMissionItem(*TargetItemImage, *row);
+  TargetItemCountNumText->setText(
+      formatText("{0} / {1}", Data().GetItemManager().GetItemCount(row->GetTargetItemId()), row->GetTargetItemCount()));
+  ShowNumber(*RewardGuildStarNumText, row->GetRewardGuildStar());
+  ShowNumber(*RewardRandomBoxCountNumText, mission->GetRandomBoxCount());
+  RewardGuildExpNumText->setText(formatText(GuildTexts::MissionExp, row->GetRewardGuildExp()));
+  RewardContributionPointNumText->setText(
+      formatText(GuildTexts::MissionContribution, row->GetRewardContributionPoint()));
+  ButtonComplete->setInteractable(static_cast<bool>(Actions::CanCompleteGuildMission(guildQuestId)));
+}
+
+void UIGuildQuestPopup::OnClickComplete() {
+  WhenGranted(Actions::CompleteGuildMission(selectedGuildQuestId_), [this] {
+    completed_ = true;
+    Select(selectedGuildQuestId_);
+  });
+}
+
+void UIGuildQuestPopup::OnClickClose() {
+  Hide();
+  if (completed_) closeCompleteCallback_();
+}
+
+}  // namespace talvora

@@ -1,0 +1,57 @@
+#pragma once
+
+#include "client/ui/community/guild/common/GuildPart.hpp"
+#include "client/ui/community/guild/common/PooledRows.hpp"
+
+namespace talvora {
+
+class UIGuildQuestPopupQuestElement : public GuildPart {
+ public:
+  void Init(std::int32_t guildQuestId, Action<std::int32_t> callbackClick);
+  void UpdateData(std::int32_t selectedId);
+
+ private:
+  void OnClick() { callbackClick_(guildQuestId_); }
+
+  std::int32_t guildQuestId_ = 0;
+  Action<std::int32_t> callbackClick_;
+
+  Ref<Image> TargetItemImage;
+  Ref<Text> TargetItemCountNumText;
+  Ref<Object> CompletePossibleImage, CompletedImage;
+
+  DESCRIBE(FIELDS(TargetItemImage, TargetItemCountNumText, CompletePossibleImage, CompletedImage), OPERATIONS(OnClick))
+};
+
+// Today's missions, each of which takes some of an item from the player and helps his guild on.
+class UIGuildQuestPopup : public GuildPopup {
+ public:
+  // It runs only if a mission was completed.
+  void Init(Action<> closeCompleteCallback) { closeCompleteCallback_ = std::move(closeCompleteCallback); }
+
+ private:
+  void OnShown() override;
+  void ShowMissions();
+  void Select(std::int32_t guildQuestId);
+
+  void OnClickComplete();
+  void OnClickClose() override;
+
+  std::int32_t selectedGuildQuestId_ = 0;
+  bool completed_ = false;
+  Action<> closeCompleteCallback_;
+
+  Ref<PooledRows> GuildQuestListContainer;
+  Ref<Object> Details;
+  Ref<Image> TargetItemImage;
+  Ref<Text> TargetItemCountNumText, RewardGuildStarNumText, RewardGuildExpNumText, RewardRandomBoxCountNumText,
+      RewardContributionPointNumText;
+  Ref<Button> ButtonComplete;
+
+  DESCRIBE(INHERITS(GuildPopup),
+           FIELDS(GuildQuestListContainer, Details, TargetItemImage, TargetItemCountNumText, RewardGuildStarNumText,
+                  RewardGuildExpNumText, RewardRandomBoxCountNumText, RewardContributionPointNumText, ButtonComplete),
+           OPERATIONS(OnClickComplete))
+};
+
+}  // namespace talvora

@@ -1,0 +1,21 @@
+#include "client/ui/community/guild/master/GuildTextEditors.hpp"
+
+#include "client/ui/community/guild/common/GuildViews.hpp"
+
+namespace talvora {
+
+void GuildTextEditor::OnShown() { Input->setText(OwnGuild() ? TextOf(*OwnGuild()) : ""); }
+
+void GuildTextEditor::OnClickConfirm() {
+  WhenGranted(Change(Input->text()), [this] { GuildPopup::OnClickConfirm(); });
+}
+
+Reply<> UIGuildMasterChangeGuildNoticePopup::Change(std::string text) const {
+  return Actions::ChangeGuildNotice(std::move(text));
+}
+
+Reply<> UIGuildMasterChangeGuildExplanationPopup::Change(std::string text) const {
+  return Actions::ChangeGuildExplanation(std::move(text));
+}
+
+}  // namespace talvora

@@ -1,0 +1,51 @@
+#include "client/ui/community/guild/master/UIGuildMasterEntrustSelectMemberPopup.hpp"
+
+#include "client/ui/community/guild/common/GuildViews.hpp"
+#include "client/ui/community/guild/common/UIGuildCommonPopup.hpp"
+#include "client/ui/community/guild/master/MasterCheckPopups.hpp"
+
+namespace talvora {
+
+void UIGuildMasterEntrustSelectMemberPopupMemberElement::Init(const GuildMemberInfo& member,
+                                                              Action<std::int64_t> callbackClick) {
+  id_ = member.GetId();
+  callbackClick_ = std::move(callbackClick);
+  Card->Show(member);
+  ContributionPointText->setText(formatText("{0:N0}", member.GetContrubutionPoint()));
+}
+
+void UIGuildMasterEntrustSelectMemberPopupMemberElement::MarkIfSelected(std::int64_t selectedId) {
+  Highlight(object(), id_ == selectedId);
+}
+
+void UIGuildMasterEntrustSelectMemberPopup::OnShown() {
+  for (const auto& member : FetchedGuilds().GetMyGuildMemberInfos()) {
+    if (member->GetId() == Self().MemberId) continue;
+    MemberListContainer->Add<UIGuildMasterEntrustSelectMemberPopupMemberElement>().Init(
+        *member, {this, &UIGuildMasterEntrustSelectMemberPopup::Select});
+  }
+  Select(Nobody);
+}
+
+void UIGuildMasterEntrustSelectMemberPopup::Select(std::int64_t memberId) {
+  selectedMemberId_ = memberId;
+  for (auto* row : object().getAllInChildren<UIGuildMasterEntrustSelectMemberPopupMemberElement>(true))
+    row->MarkIfSelected(memberId);
+}
+
+void UIGuildMasterEntrustSelectMemberPopup::OnClickConfirm() {
+  const auto member = FetchedGuilds().GetMyGuildMemberInfo(selectedMemberId_);
+  if (!member) return;
+  Hide();
+  OpenPopup<UIGuildMasterEntrustCheckPopup>().Init(
+      {this, [this, id = member->GetId()] { RequestChangeGuildMaster(id); }}, *member);
+}
+
+void UIGuildMasterEntrustSelectMemberPopup::RequestChangeGuildMaster(std::int64_t memberId) {
+  WhenGranted(Actions::ChangeGuildMaster(memberId), [this] {
+    guildMasterEntrustCallback_();
+    OpenPopup<UIGuildCommonPopup>().Init(GuildTexts::MasterChanged);
+  });
+}
+
+}  // namespace talvora

@@ -1,0 +1,95 @@
+#include "client/ui/community/guild/search/UIGuildSearch.hpp"
+
+#include "client/ui/community/guild/common/GuildViews.hpp"
+
+namespace talvora {
+
+void UIGuildSearchGuildElement::Init(const GuildInfo& guild, bool isSelected, Action<std::string> callbackClick) {
+  guid_ = guild.GetGUID();
+  callbackClick_ = std::move(callbackClick);
+  ShowGuildMark(*GuildMark, guild.GetLevel());
+  LevelNumText->setText(formatText("LV{0}", guild.GetLevel()));
+  ShowWritten(*NameText, guild.GetName());
+  MemberCountNumText->setText(formatText("{0}/{1}", guild.GetMemberCount(), MemberMaxOf(guild)));
+  FreeJoinText->setActive(guild.IsFreeJoin());
+  Highlight(object(), isSelected);
+}
+
+void UIGuildMemberRequestJoinCheckPopup::Init(const GuildInfo& guild, bool joined) {
+  ShowGuildMark(*GuildMark, guild.GetLevel());
+  ShowWritten(*GuildName, guild.GetName());
+  ShowWritten(*GuildNameInMessage, guild.GetName());
+  ShowWritten(*GuildMasterName, guild.GetGuildMasterName());
+  Message->setText(joined ? GuildTexts::Joined : GuildTexts::Applied);
+}
+
+void UIGuildSearch::OnShown() {
+  RequestJoinButton->setActive(!Self().HasJoinedGuild);
+  ShowFixedList(GuildInfoSort::RankingOrder);
+}
+
+void UIGuildSearch::ShowFixedList(GuildInfoSort list) {
+  wantedList_ = list;
+  if (!FetchedGuilds().IsGuildInfoOld(list)) return ShowList();
+  AwaitList(list == GuildInfoSort::Recommended ? Actions::LookAtRecommendedGuilds() : Actions::LookAtRankedGuilds());
+}
+
+void UIGuildSearch::OnClickSearch() {
+  if (searchName_.empty()) return;
+  wantedList_ = GuildInfoSort::Searched;
+  AwaitList(Actions::SearchGuilds(searchName_));
+}
+
+void UIGuildSearch::AwaitList(const Reply<>& reply) {
+  WhenGranted(reply, [this, asked = wantedList_] {
+    if (IsShown() && asked == wantedList_) ShowList();
+  });
+}
+
+void UIGuildSearch::ShowList() {
+  list_ = wantedList_;
+  Highlight(*TabRanking, list_ == GuildInfoSort::RankingOrder);
+  Highlight(*TabRecommended, list_ == GuildInfoSort::Recommended);
+  const auto& guilds = FetchedGuilds().GetGuildInfos(list_);
+  NothingFound->setActive(guilds.empty());
+  InfiniteScrollGuildList->Init();
+  Select(guilds.empty() ? "" : guilds.front()->GetGUID());
+}
+
+void UIGuildSearch::Select(std::string guid) {
+  selectedGuid_ = std::move(guid);
+  ShowRows<UIGuildSearchGuildElement>(
+      *InfiniteScrollGuildList, FetchedGuilds().GetGuildInfos(list_), Scroll::Stay,
+      [this](auto& row, const GuildInfoPtr& guild) {
+        row.Init(*guild, guild->GetGUID() == selectedGuid_, {this, &UIGuildSearch::Select});
+      });
+  ShowDetails();
+  if (const GuildInfoPtr guild = SelectedGuild(); guild && !guild->HasDetailInfo())
+    WhenGranted(Actions::LookAtListedGuild(list_, selectedGuid_), [this] { ShowDetails(); });
+}
+
+GuildPart::GuildInfoPtr UIGuildSearch::SelectedGuild() const {
+  return FetchedGuilds().GetGuildInfo(list_, selectedGuid_);
+}
+
+void UIGuildSearch::ShowDetails() {
+  const GuildInfoPtr guild = SelectedGuild();
+  Details->setActive(guild != nullptr);
+  if (!guild) return;
+  ShowGuildMark(*GuildMarkImage, guild->GetLevel());
+  ShowWritten(*GuildNameText, guild->GetName());
+  GuildMemberCountText->setText(formatText(GuildTexts::SearchMembers, guild->GetMemberCount(), MemberMaxOf(*guild)));
+  RankText->setText(formatText(GuildTexts::Place, guild->GetRank()));
+  ShowWritten(*ExplanationContentsText, guild->GetExplanation());
+}
+
+void UIGuildSearch::OnClickRequestJoin() {
+  const GuildInfoPtr guild = SelectedGuild();
+  if (!guild) return;
+  WhenGranted(Actions::JoinGuild(guild->GetGUID()), [this, guild](bool joined) {
+    if (joined) RestartGuildMenu();
+    OpenPopup<UIGuildMemberRequestJoinCheckPopup>().Init(*guild, joined);
+  });
+}
+
+}  // namespace talvora

@@ -1,0 +1,113 @@
+#include "client/ui/community/guild/troops/GuildBirds.hpp"
+
+#include "client/ui/community/guild/common/GuildViews.hpp"
+
+namespace talvora {
+
+std::vector<std::int32_t> GuildBirds::HeldKinds() {
+  std::vector<std::int32_t> kinds;
+  for (const auto* bird : Data().GetUnitManager().GetUnitList()) kinds.push_back(bird->GetId());
+  return kinds;
+}
+
+bool GuildBirds::IsHeld(std::int32_t unitId) { return Data().GetUnitManager().GetUnit(unitId) != nullptr; }
+std::int64_t GuildBirds::HeldCount(std::int32_t unitId) { return Data().GetUnitManager().GetUnitCount(unitId, false); }
+
+Record<UnitTables::UnitUpgrade> GuildBirds::HeldRow(std::int32_t unitId) {
+  const auto* bird = Data().GetUnitManager().GetUnit(unitId);
+  return bird ? Tables().GetUnitUpgrade(unitId, bird->GetLevel()) : nullptr;
+}
+
+bool GuildBirds::IsLocked(std::int32_t unitId) {
+  const auto* camp = Data().GetOwnBuilding(GameData::BuildingType::BirdCamp);
+  const std::int32_t campLevel = camp ? std::int32_t{camp->Level} : 0;
+  const auto first = Tables().GetUnitUpgrade(unitId, 1);
+  return first && campLevel < first->GetBuildingLevel();
+}
+
+bool GuildBirds::CanBePressed(std::int32_t unitId) {
+  return IsHeld(unitId) && !(IsLocked(unitId) && HeldCount(unitId) == 0);
+}
+
+void GuildBirds::ShowPortrait(std::int32_t unitId, Image& portrait) {
+  if (IsLocked(unitId))
+    ImageExtension::ChangeSprite(portrait, Tables().GetUnitUpgrade(unitId, 1)->GetDriverResourceName() + "_Lock",
+                                 false);
+  else if (const auto row = HeldRow(unitId))
+    ImageExtension::ChangeSprite(portrait, row->GetDriverResourceName(), false);
+}
+
+void GuildBirds::ShowRole(std::int32_t unitId, Image& back, Text* level) {
+  using enum MonsterTables::Role;
+  const auto show = [&](const char* sprite, float red, float green, float blue) {
+    ImageExtension::ChangeSprite(back, sprite, false);
+    if (level) level->setColour({red / 255, green / 255, blue / 255});
+  };
+  const auto kind = Tables().GetUnit(unitId);
+  switch (kind ? kind->GetRole() : Obstacle) {
+    case Tanker:
+      return show("Map_Battle_Controller_Tank_Btn", 15, 105, 181);
+    case ShortDistanceDealer:
+      return show("Map_Battle_Controller_Melee_Btn", 214, 60, 0);
+    case LongDistanceDealer:
+    case WideRangeDealer:
+      return show("Map_Battle_Controller_Range_Btn", 207, 63, 154);
+    case Healer:
+      return show("Map_Battle_Controller_Heal_Btn", 214, 60, 0);
+    default:
+      return;
+  }
+}
+
+void GuildBirdSelection::Select(std::int32_t unitId) {
+  std::int64_t& count = counts_[unitId];
+  if (count == 0 || count < GuildBirds::HeldCount(unitId)) ++count;
+}
+
+void GuildBirdSelection::Deselect(std::int32_t unitId) {
+  const auto found = counts_.find(unitId);
+  if (found != counts_.end() && --found->second == 0) counts_.erase(found);
+}
+
+std::int64_t GuildBirdSelection::GetSelectedCount(std::int32_t unitId) const {
+  const auto found = counts_.find(unitId);
+  return found == counts_.end() ? 0 : found->second;
+}
+
+void GuildDriverSheet::Show(std::int32_t unitId, const char* levelFormat) {
+  const auto kind = Tables().GetUnit(unitId);
+  const auto row = GuildBirds::HeldRow(unitId);
+  object().setActive(kind && row);
+  if (!kind || !row) return;
+  TextDriverName->setText(kind->GetName());
+  ImageExtension::ChangeSprite(*ImageDriver, row->GetDriverResourceName(), false);
+  TextDriverLevel->setText(formatText(levelFormat, row->GetLevel()));
+  const auto skill =
+      Tables().GetUnitSkillUpgrade(unitId, Data().GetUnitManager().GetUnit(unitId)->GetDriverSkillLevel());
+  TextDriverSkill->setText(skill ? skill->SkillName() : "");
+  TextDriverSkillDesc->setText(skill ? skill->Description() : "");
+}
+
+void GuildBirdElement::Init(std::int32_t unitId, Action<> onClick) {
+  unitId_ = unitId;
+  onClick_ = std::move(onClick);
+  const auto row = GuildBirds::HeldRow(unitId);
+  const bool isOpen = row && !GuildBirds::IsLocked(unitId);
+  ImageUnit->object().setActive(row != nullptr);
+  ImageBack->object().setActive(isOpen);
+  TextLevel->setText(isOpen ? formatText(GuildTexts::BirdLevel, row->GetLevel()) : "");
+  if (row) GuildBirds::ShowPortrait(unitId, *ImageUnit);
+  if (isOpen) GuildBirds::ShowRole(unitId, *ImageBack, TextLevel.get());
+}
+
+void GuildBirdElement::OnClick() {
+  if (GuildBirds::CanBePressed(unitId_)) Action<>{onClick_}();  // which fills this element anew
+}
+
+void UIGuildBattleManageUnitElement::Init(std::int32_t unitId, const GuildBirdSelection& selection, Action<> onClick) {
+  GuildBirdElement::Init(unitId, std::move(onClick));
+  const std::int64_t free = GuildBirds::HeldCount(unitId) - selection.GetSelectedCount(unitId);
+  ShowNumber(*TextCount, GuildBirds::IsLocked(unitId) ? 0 : std::max<std::int64_t>(free, 0));
+}
+
+}  // namespace talvora

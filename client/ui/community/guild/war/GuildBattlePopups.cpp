@@ -1,0 +1,30 @@
+#include "client/ui/community/guild/war/GuildBattlePopups.hpp"
+
+#include "client/ui/community/guild/common/GuildViews.hpp"
+
+namespace talvora {
+
+void UIGuildBattleGuildInfoPopup::Init(const GuildInfo& guild) {
+  constexpr int BenefitPercent = 5;
+  ShowGuildMark(*ImageGuildMark, guild.GetLevel());
+  ShowWritten(*TextGuildName, guild.GetName());
+  TextGuildLevel->setText(formatText("LV {0}", guild.GetLevel()));
+  TextGuildMember->setText(formatText(GuildTexts::DetailMembers, guild.GetMemberCount(), MemberMaxOf(guild)));
+  TextGuildMasterLevel->setText(formatText("LV {0}", guild.GetGuildMasterLevel()));
+  ShowWritten(*TextGuildMasterName, guild.GetGuildMasterName());
+  TextGuildRank->setText(formatText(GuildTexts::DetailPlace, guild.GetRank()));
+  TextGuildBenefit->setText(formatText(GuildTexts::DetailBenefit, BenefitPercent));
+  ShowWritten(*TextGuildExplanation, guild.GetExplanation());
+}
+
+void UIGuildBattleNeedMoreMemberPopup::OnShown() {
+  constexpr std::size_t MembersForWar = 15;
+  const std::size_t members = FetchedGuilds().GetMyGuildMemberInfos().size();
+  ShowNumber(*TextCurrentMember, members);
+  if (OwnGuild() && OwnGuild()->GetGuildWarSeasonId() >= 1)
+    TextNeedMessage->setText(GuildTexts::RecruitToPlay);
+  else
+    TextNeedMessage->setText(members < MembersForWar ? GuildTexts::RecruitBeforeWar : GuildTexts::WaitForWar);
+}
+
+}  // namespace talvora

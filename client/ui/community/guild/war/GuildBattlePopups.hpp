@@ -1,0 +1,44 @@
+// The small popups of the guild war, which only tell something.
+#pragma once
+
+#include "client/ui/community/guild/common/GuildPart.hpp"
+
+namespace talvora {
+
+class UIGuildBattleGuildInfoPopup : public GuildPopup {
+ public:
+  void Init(const GuildInfo& guild);
+
+ private:
+  Ref<Image> ImageGuildMark;
+  Ref<Text> TextGuildLevel, TextGuildName, TextGuildMember, TextGuildMasterLevel, TextGuildMasterName, TextGuildRank,
+      TextGuildBenefit, TextGuildExplanation;
+
+  DESCRIBE(INHERITS(GuildPopup),
+           FIELDS(ImageGuildMark, TextGuildLevel, TextGuildName, TextGuildMember, TextGuildMasterLevel,
+                  TextGuildMasterName, TextGuildRank, TextGuildBenefit, TextGuildExplanation))
+};
+
+class UIGuildBattleNeedMoreMemberPopup : public GuildPopup {
+  void OnShown() override;
+
+  Ref<Text> TextCurrentMember, TextNeedMessage;
+
+  DESCRIBE(INHERITS(GuildPopup), FIELDS(TextCurrentMember, TextNeedMessage))
+};
+
+// All that these four show is in their templates.
+class UIGuildBattleRewardDetailPopup : public GuildPopup {
+  DESCRIBE(INHERITS(GuildPopup))
+};
+class UIGuildBattleReceiveRewardPopup : public GuildPopup {
+  DESCRIBE(INHERITS(GuildPopup))
+};
+class UIGuildBattleDefenceAddDefenceAreaCheckPopup : public GuildPopup {
+  DESCRIBE(INHERITS(GuildPopup))
+};
+class UIGuildBattleDefenceAddDefenceAreaResultPopup : public GuildPopup {
+  DESCRIBE(INHERITS(GuildPopup))
+};
+
+}  // namespace talvora

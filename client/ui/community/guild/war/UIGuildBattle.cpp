@@ -1,0 +1,80 @@
+#include "client/ui/community/guild/war/UIGuildBattle.hpp"
+
+#include "client/ui/community/guild/common/GuildViews.hpp"
+#include "client/ui/community/guild/war/GuildBattlePopups.hpp"
+#include "client/ui/community/guild/war/UIGuildBattleAreaMapPopup.hpp"
+
+namespace talvora {
+
+void UIGuildBattleGuildElement::Init(const GuildInfo& guild, Action<std::string> callbackClick) {
+  guid_ = guild.GetGUID();
+  callbackClick_ = std::move(callbackClick);
+  ShowGuildMark(*ImageGuildMark, guild.GetLevel());
+  TextGuildLevel->setText(formatText("LV{0}", guild.GetLevel()));
+  ShowWritten(*TextGuildName, guild.GetName());
+  TextBattlePoint->setText(GuildTexts::BattlePoints);
+}
+
+void UIGuildBattle::OnShown() {
+  FetchedGuilds().IsGuildInfoOld(GuildInfoSort::RankingOrder) ? RequestGuildsInRankingRange(false) : UpdateGuildList();
+
+  const bool isOld = FetchedGuilds().IsMyGuildOld() &&
+                     myGuildUpdateTime_ + GameData::GuildDataUpdateDurationSeconds < Timer::GetUnixTime();
+  isOld || !OwnGuild() ? RequestMyGuildInfo(nullptr) : UpdateMyGuildInfo();
+}
+
+void UIGuildBattle::RequestGuildsInRankingRange(bool useMyRank) {
+  constexpr std::int32_t Around = 50;
+  const std::int32_t rank = useMyRank && OwnGuild() ? static_cast<std::int32_t>(OwnGuild()->GetRank()) : 0;
+  WhenGranted(rank > Around ? Actions::LookAtRankedGuilds(rank - Around, rank + Around) : Actions::LookAtRankedGuilds(),
+              [this] { UpdateGuildList(); });
+}
+
+void UIGuildBattle::UpdateGuildList() {
+  if (!IsShown()) return;
+  ShowRows<UIGuildBattleGuildElement>(*InfiniteScrollGuildList,
+                                      FetchedGuilds().GetGuildInfos(GuildInfoSort::RankingOrder), Scroll::ToStart,
+                                      [this](auto& row, const GuildInfoPtr& guild) {
+                                        row.Init(*guild, {this, &UIGuildBattle::OnClickGuildInfo});
+                                      });
+}
+
+void UIGuildBattle::RequestMyGuildInfo(Action<> then) {
+  WhenGranted(Actions::LookAtOwnGuild(), [this, then] {
+    myGuildUpdateTime_ = Timer::GetUnixTime();
+    UpdateMyGuildInfo();
+    then();
+  });
+}
+
+void UIGuildBattle::UpdateMyGuildInfo() {
+  const GuildInfoPtr guild = OwnGuild();
+  if (!guild) return;
+  ShowGuildMark(*GuildMarkImage, guild->GetLevel());
+  ShowWritten(*GuildNameText, guild->GetName());
+  GuildLevelText->setText(formatText("Lv.{0}", guild->GetLevel()));
+  GuildExpGaugeImage->setFillAmount(ExpShareOf(*guild));
+  GuildRankingNumText->setText(formatText(GuildTexts::Place, guild->GetRank()));
+}
+
+void UIGuildBattle::OnClickGuildInfo(std::string guid) {
+  const Action<> show{this, [this, guid] { ShowGuildInfoPopup(guid); }};
+  const GuildInfoPtr listed = FetchedGuilds().GetGuildInfo(GuildInfoSort::RankingOrder, guid);
+  if (guid == Self().GuildGUID)
+    RequestMyGuildInfo(show);
+  else if (listed && listed->HasDetailInfo())
+    show();
+  else
+    WhenGranted(Actions::LookAtListedGuild(GuildInfoSort::RankingOrder, guid), show);
+}
+
+void UIGuildBattle::ShowGuildInfoPopup(const std::string& guid) {
+  const GuildInfoPtr guild =
+      guid == Self().GuildGUID ? OwnGuild() : FetchedGuilds().GetGuildInfo(GuildInfoSort::RankingOrder, guid);
+  if (guild) OpenPopup<UIGuildBattleGuildInfoPopup>().Init(*guild);
+}
+
+void UIGuildBattle::OpenMap(UIGuild::BattleMode mode) { OpenPopup<UIGuildBattleAreaMapPopup>().SetMode(mode); }
+void UIGuildBattle::OnClickRewardDetail() { OpenPopup<UIGuildBattleRewardDetailPopup>(); }
+
+}  // namespace talvora

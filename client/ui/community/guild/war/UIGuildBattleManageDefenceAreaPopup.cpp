@@ -1,0 +1,160 @@
+#include "client/ui/community/guild/war/UIGuildBattleManageDefenceAreaPopup.hpp"
+
+#include "client/ui/community/guild/common/GuildViews.hpp"
+#include "client/ui/community/guild/troops/UIGuildBattleManageDeploymentPopup.hpp"
+#include "client/ui/community/guild/war/UIGuildBattleAreaMapPopup.hpp"
+
+namespace talvora {
+namespace {
+
+using AreaPopup = UIGuildBattleManageDefenceAreaPopup;
+
+}  // namespace
+
+void UIGuildBattleManageDefenceAreaPopupMemberElement::Init(const GuildMemberInfo& member, bool isSelected,
+                                                            Action<> onSelect) {
+  constexpr Colour Blue{0.55f, 0.78f, 1}, White{1, 1, 1};
+  onSelect_ = std::move(onSelect);
+  Card->Show(member);
+  ImageBG->setColour(isSelected ? Blue : White);
+}
+
+void UIGuildBattleManageDefenseAreaPopupBirdElement::Init(std::int32_t id, Action<std::int32_t> onClickCallback) {
+  id_ = id;
+  onClickCallback_ = std::move(onClickCallback);
+  unitCount_.reset();
+  const auto row = GuildBirds::HeldRow(id);
+  UnitIconBackImage->object().setActive(row != nullptr);
+  EmptyImage->setActive(!row);
+  if (!row) return;
+  GuildBirds::ShowRole(id, *UnitIconBackImage, UnitLevelNumText.get());
+  ImageExtension::ChangeSprite(*UnitIconImage, row->GetResourceName(), false);
+  UnitLevelNumText->setText(formatText("Lv.{0}", row->GetLevel()));
+  onUpdate();
+}
+
+void UIGuildBattleManageDefenseAreaPopupBirdElement::onUpdate() {
+  if (!GuildBirds::IsHeld(id_) || unitCount_ == GuildBirds::HeldCount(id_)) return;
+  unitCount_ = GuildBirds::HeldCount(id_);
+  ShowNumber(*UnitCountNumText, *unitCount_);
+}
+
+void UIGuildBattleManageDefenseAreaPopupBirdElement::OnClick() {
+  if (GuildBirds::IsHeld(id_)) onClickCallback_(id_);
+}
+
+void AreaPopup::Init(std::uint32_t areaId, UIGuild::BattleMode battleMode) {
+  areaId_ = areaId;
+  battleMode_ = battleMode;
+  const bool leads = battleMode == UIGuild::BattleMode::Defence && Self().IsGuildMaster;
+  const bool isOwnArea = leads && areaId == GuildArea::OfMaster;
+  selectedMemberId_ = isOwnArea ? Self().MemberId : 0;
+  leads && !isOwnArea ? ShowAndUpdateMemberList() : ShowAndUpdateDeployInfo();
+  SetAreaState(isOwnArea ? AreaState::Deploying : AreaState::Assignable);
+}
+
+void AreaPopup::SetAreaState(AreaState state) {
+  areaState_ = state;
+  battleMode_ == UIGuild::BattleMode::Attack ? UpdateEnemyDefenceAreaInfo() : UpdateDefenceAreaInfo();
+}
+
+void AreaPopup::SetSelectedMemberID(std::int64_t memberId) {
+  selectedMemberId_ = memberId;
+  ShowAndUpdateMemberList();
+  UpdateDefenceAreaInfo();
+}
+
+void AreaPopup::ShowAndUpdateMemberList() {
+  const Scroll scroll = MemberList->isActiveSelf() ? Scroll::Stay : Scroll::ToStart;
+  MemberList->setActive(true);
+  DeployInfo->setActive(false);
+  ShowRows<UIGuildBattleManageDefenceAreaPopupMemberElement>(
+      *InfiniteScrollMemberList, FetchedGuilds().GetMyGuildMemberInfos(), scroll,
+      [this](auto& row, const auto& member) {
+        const std::int64_t id = member->GetId();
+        row.Init(*member, id == selectedMemberId_, {this, [this, id] { SetSelectedMemberID(id); }});
+      });
+}
+
+void AreaPopup::ShowAndUpdateDeployInfo() {
+  MemberList->setActive(false);
+  DeployInfo->setActive(true);
+  Driver->Show(Self().DriverUnitId, "LV {0}");
+  for (auto* slot : DeployedUnits->getAllInChildren<UIGuildBattleManageDefenseAreaPopupBirdElement>(false))
+    slot->Init(0, {this, &AreaPopup::OnClickDeployedUnit});
+}
+
+AreaPopup::Controls AreaPopup::DefenceControls() const {
+  using namespace GuildTexts;
+  const bool isMaster = Self().IsGuildMaster;
+  if (areaId_ == GuildArea::OfMaster) {
+    return {.Left = {Decline, &AreaPopup::OnClickDeclineRequest, !isMaster && areaState_ != AreaState::Deployed},
+            .Right = {Form, &AreaPopup::OnClickDeployUnit},
+            .Message = FormYourTroops};
+  }
+  if (!isMaster) return {};
+
+  const auto requesting = [](bool mayCancel, bool mayRequest, const char* message) {
+    return Controls{.Left = {CancelRequest, &AreaPopup::OnClickCancelRequest, mayCancel},
+                    .Right = {RequestForming, &AreaPopup::OnClickRequestDeployUnit, mayRequest},
+                    .Message = message};
+  };
+  switch (areaState_) {
+    case AreaState::Assignable:
+      return {.Single = {AddArea, &AreaPopup::OnClickAddDefenceArea}, .Message = AddAreaFirst};
+    case AreaState::Deployable:
+      return selectedMemberId_ == 0 ? requesting(false, false, SelectMember) : requesting(false, true, AskMemberToForm);
+    case AreaState::Deploying:
+      return requesting(true, false, BeingFormed);
+    default:
+      return {};
+  }
+}
+
+AreaPopup::Controls AreaPopup::AttackControls() const {
+  if (selectedMemberId_ == 0) return {.Single = {GuildTexts::Confirm, &AreaPopup::OnClickClose}};
+  return {.Single = {GuildTexts::Attack, &AreaPopup::OnClickAttack, areaState_ == AreaState::Deployable},
+          .Message = GuildTexts::OccupationPoints};
+}
+
+void AreaPopup::ShowArea(const Controls& controls) {
+  TextAreaNumber->setText(formatText("{0}-{1}", GuildArea::Sector(areaId_), GuildArea::Location(areaId_)));
+  const auto member = FetchedGuilds().GetMyGuildMemberInfo(selectedMemberId_);
+  Member->object().setActive(member != nullptr);
+  if (member) Member->Show(*member);
+  TextDefenceAttend->setText(member ? formatText(GuildTexts::DefenceAttend, member->GetContrubutionGold()) : "");
+  TextDefenceRate->setText(member ? formatText(GuildTexts::DefenceRate, member->GetContrubutionPoint()) : "");
+
+  Offer(*ButtonSingle, controls.Single);
+  Offer(*ButtonLeft, controls.Left);
+  Offer(*ButtonRight, controls.Right);
+  TextMessage->setText(controls.Message);
+}
+
+void AreaPopup::Offer(Button& button, const Choice& choice) {
+  button.object().setActive(choice.Label != nullptr);
+  if (!choice.Label) return;
+  button.object().getInChildren<Text>()->setText(choice.Label);
+  button.setInteractable(choice.IsInteractable);
+  UIExtension::SetOnClick(button.object(), {this, [this, onClick = choice.OnClick] {
+                                              if (TakesTap(object())) (this->*onClick)();
+                                            }});
+}
+
+void AreaPopup::OnClickAddDefenceArea() { Actions::PurchaseOutpost(); }
+void AreaPopup::OnClickDeclineRequest() { Actions::RetreatFromOutpost(); }
+
+void AreaPopup::OnClickRequestDeployUnit() {
+  Actions::AssignToOutpost(GuildArea::Sector(areaId_), GuildArea::Location(areaId_), selectedMemberId_);
+}
+
+void AreaPopup::OnClickCancelRequest() {
+  Actions::RetractFromOutpost(GuildArea::Sector(areaId_), GuildArea::Location(areaId_));
+}
+
+void AreaPopup::OnClickDeployUnit() {
+  OpenPopup<UIGuildBattleManageDeploymentPopup>().Init(areaId_);
+  Hide();
+}
+
+}  // namespace talvora

@@ -1,0 +1,262 @@
+#include "client/protocol/messages/community/GuildQueries.hpp"
+#include "client/protocol/messages/community/GuildWar.hpp"
+#include "client/state/social/GuildMembership.hpp"
+#include "client/ui/community/guild/common/GuildViews.hpp"
+#include "client/ui/community/guild/troops/UIGuildBattleManageDeploymentPopup.hpp"
+#include "client/ui/community/guild/war/GuildBattlePopups.hpp"
+#include "client/ui/community/guild/war/UIGuildBattleManageDefenceAreaPopup.hpp"
+#include "peers/host/Peers.hpp"
+#include "peers/player/Guilds.hpp"
+#include "peers/server/GameServer.hpp"
+#include "tests/support/game/GameFixture.hpp"
+
+namespace talvora {
+namespace {
+
+// The server describes the player's guild as the test wishes, which reaches states that no play leads to.
+class GuildTest : public GameFixture {
+ protected:
+  void SetUp() override {
+    Servers().PrepareNextPlayer("like settled\nneighbours quiet\nguild Acorns\n");
+    Enter();
+    guild.GUID = Self().GuildGUID;
+    guild.Name = "Acorns";
+    guild.Level = 5;  // holds 2,500 stars
+    guild.GuildMaster = Self().MemberId;
+    Servers().Game().Handle<QueryGuildInfoRequest>([this](Session&, const auto&, auto& answer) {
+      ++fetches;
+      answer.GuildInfo = guild;
+    });
+  }
+  void OpenGuild() {
+    Tap("ButtonGuild");
+    Until("Info/Members/Card");
+  }
+  void CloseGuild() {
+    Tap("MainFrame/Close");
+    Until([] { return !UIGuild::Shown(); });
+  }
+  void Refuse(const char* request, int code = 8193) {
+    Servers().Game().Faults.Add({.What = Fault::Kind::Result, .Value = code, .Request = request});
+  }
+  template <class Part>
+  static Part& Get() {
+    return *UIGuild::Find()->object().getInChildren<Part>(true);
+  }
+  template <class Popup, class Widget = Text>
+  static Widget& WidgetOf(const char* path) {
+    return *Get<Popup>().object().child(path)->template get<Widget>();
+  }
+
+  Proto_GuildInfo guild;
+  std::atomic<int> fetches = 0;
+};
+
+TEST_F(GuildTest, NobodyLeavesOrIsBanishedDuringAWar) {
+  guild.GuildWarSeasonID = 3;
+  OpenGuild();
+  Tap("ButtonMasterGuildManage");
+  Tap("Info/Members/Banish");
+  Until("길드전 공격 기간에는 추방할 수 없습니다.");
+  Tap("Common/ButtonConfirm");
+  Get<UIGuildBattleNeedMoreMemberPopup>().Show();
+  EXPECT_TRUE(IsShown("길드전 플레이를 위해 길드원을 더 모집해 주세요."));
+  Tap("NeedMoreMembers/ButtonConfirm");
+
+  guild.GuildMaster = 1;
+  CloseGuild();
+  FetchedGuilds().SetMyGuildUpdateTime(0);
+  OpenGuild();
+  Tap("ButtonMemberGuildQuit");
+  Until("길드전 공격 기간에는 탈퇴할 수 없습니다.");
+  EXPECT_FALSE(IsShown("Common/ButtonCancel"));
+  Tap("Common/ButtonConfirm");
+  Wait(0.2);
+  EXPECT_TRUE(Self().HasJoinedGuild);
+}
+
+TEST_F(GuildTest, TheWarPageDoesNotVouchForTheMembers) {
+  OpenGuild();
+  Tap("TabSearch");
+  Until("Search/Details");
+  FetchedGuilds().SetMyGuildUpdateTime(0);
+  const int before = fetches;
+  Tap("TabWar");
+  Until([&] { return fetches == before + 1; });
+  Tap("TabInfo");
+  Until([] { return !FetchedGuilds().IsMyGuildOld(); });
+  EXPECT_EQ(fetches, before + 2);
+
+  Tap("TabWar");
+  Tap("TabInfo");
+  Wait(0.2);
+  EXPECT_EQ(fetches, before + 2);
+}
+
+TEST_F(GuildTest, ADonationStaysWithinTheGuildsRoomAndThePlayersGold) {
+  const struct {
+    std::int64_t stars, gold;
+    int least, most;
+  } cases[]{
+      {0, 12000, 100, 2500}, {0, 1234, 100, 1234}, {2450, 12000, 50, 50}, {2500, 12000, 0, 0}, {9000, 12000, 0, 0}};
+  for (const auto& each : cases) {
+    guild.Gold = each.stars;
+    FetchedGuilds().SetMyGuildInfo(std::make_shared<GameData::GuildInfo>(guild));
+    Self().SetGoods(Currency::Gold, each.gold);
+    const auto range = Actions::RangeOfDonation();
+    EXPECT_EQ(std::pair(range.Least, range.Most), std::pair(each.least, each.most)) << each.stars << " " << each.gold;
+  }
+
+  guild.Gold = 2250;
+  OpenGuild();
+  Tap("ButtonAllDonation");
+  Tap("Donation/Max");
+  EXPECT_TRUE(IsShown("Donation/Gift/250"));
+  Tap("Donation/Minus");
+  EXPECT_TRUE(IsShown("Donation/Gift/200"));
+  Refuse("GuildDonationRequest");
+  Tap("Donation/ButtonConfirm");
+  Wait(0.3);
+  EXPECT_EQ(Self().Gold(), 12000);
+}
+
+TEST_F(GuildTest, RefusalsLeaveAllAsItWas) {
+  guild.Message = "Old";
+  guild.Open = true;
+  Servers().Game().Handle<QueryGuildAppliedMembersRequest>([](Session&, const auto&, auto& answer) {
+    Proto_UserBrief applicant;
+    applicant.UserID = 77;
+    answer.AppliedUsers = {applicant, applicant};
+  });
+  OpenGuild();
+
+  // The server knows that he isn't the master.
+  Tap("ButtonMasterAcceptMember");
+  Tap("Applicants/Accept");
+  Tap("Applicants/Closed");
+  Until("Applicants/Open/Check");
+  EXPECT_TRUE(OwnGuild()->IsFreeJoin());
+  EXPECT_EQ(UIGuild::Find()->object().child("Popup/Master/Applicants/Frame/List/Viewport/Content")->children().size(),
+            1u);
+  Tap("Applicants/ButtonConfirm");
+
+  Refuse("RefreshGuildMissionProgressRequest", 400);
+  Tap("ButtonAllQuest");
+  Tap("ButtonMasterGuildManage");  // within reach once the missions have closed
+
+  Tap("Notice/Edit");
+  Type("NoticeEditor/Input", "New");
+  Tap("NoticeEditor/ButtonConfirm");
+  Wait(0.3);
+  EXPECT_TRUE(IsShown("NoticeEditor"));
+  EXPECT_EQ(OwnGuild()->GetNotice(), "Old");
+}
+
+TEST_F(GuildTest, AnApplicantsScreenStaysClosedWhileNobodyKnowsWhatBecameOfHim) {
+  int changes = 0;
+  GuildMembership::Instance().OnChangeGuild.Add([&] { ++changes; });
+  Self().HasJoinedGuild = false;
+  Self().HasRequestedGuildJoin = true;
+  Refuse("QueryJoinedGuildRequest");
+  Tap("ButtonGuild");
+  Until([] { return !UIGuild::Shown(); });
+  EXPECT_FALSE(Self().HasJoinedGuild);
+
+  OpenGuild();
+  EXPECT_TRUE(IsShown("TabWar"));
+  EXPECT_EQ(changes, 1);
+}
+
+TEST_F(GuildTest, AnAreaIsAssignedAndRetractedByItsPlace) {
+  using Area = UIGuildBattleManageDefenceAreaPopup;
+  std::vector<std::int64_t> sent;
+  Servers().Game().Handle<AssignUserToOutpostRequest>([&](Session&, const auto& request, auto&) {
+    sent = {request.SectorID, request.LocationID, request.UserID};
+  });
+  Servers().Game().Handle<RetractUserFromOutpostRequest>([&](Session&, const auto& request, auto&) {
+    sent = {request.SectorID, request.LocationID};
+  });
+  OpenGuild();
+  Tap("TabWar");
+  Tap("ButtonDefence");
+  Tap("Area302");
+
+  Get<Area>().SetAreaState(Area::AreaState::Deployable);
+  EXPECT_FALSE((WidgetOf<Area, Button>("Frame/Sheet/ButtonRight").isInteractable()));
+  Tap("WarArea/Members/Clover");
+  Tap("WarArea/ButtonRight");
+  Wait(0.3);
+  EXPECT_EQ(sent, (std::vector<std::int64_t>{3, 2, Self().MemberId}));
+
+  Get<Area>().SetAreaState(Area::AreaState::Deploying);
+  Tap("WarArea/ButtonLeft");
+  Wait(0.3);
+  EXPECT_EQ(sent, (std::vector<std::int64_t>{3, 2}));
+}
+
+TEST_F(GuildTest, TheServerKeepsWhatAMasterDoes) {
+  const std::int64_t player = Self().MemberId;
+  Servers().Game().As(player, [&](Session& session) { GuildOfMember(session).Master = player; });
+  OpenGuild();
+  Tap("TabWar");
+  Tap("ButtonDefence");
+  Tap("Area201");
+  Tap("WarArea/ButtonSingle");
+  Tap("WarArea/Close");
+  Tap("WarMap/Close");
+  Tap("TabInfo");
+  Tap("ButtonMasterGuildManage");
+  Tap("Explanation/Edit");
+  Type("ExplanationEditor/Input", "Oaks");
+  Tap("ExplanationEditor/ButtonConfirm");
+  Until("Sheet/Explanation/Oaks");
+  Tap("Info/Members/Banish");
+  Tap("Master/Banish/ButtonConfirm");
+  Until("Common");
+  EXPECT_EQ(FetchedGuilds().GetMyGuildMemberInfos().size(), 13u);
+  Servers().Game().As(player, [](Session& session) {
+    const Guild& kept = GuildOfMaster(session);
+    EXPECT_EQ(kept.Outposts.size(), 2u);
+    EXPECT_EQ(kept.Description, "Oaks");
+    EXPECT_EQ(kept.Members.size(), 13u);
+  });
+}
+
+TEST_F(GuildTest, TenSlotsTakeNoMoreBirdsThanAreHeld) {
+  OpenGuild();
+  auto& popup = Get<UIGuildBattleManageDeploymentPopup>();
+  popup.Show();
+  popup.SetState(UIGuildBattleManageDeploymentPopup::State::Unit);
+  const auto taken = [&] {
+    return std::ranges::count_if(popup.object().getAllInChildren<UIGuildBattleManageUnitDeployedElement>(false),
+                                 [](const auto* slot) { return slot->object().child("Unit")->isActiveSelf(); });
+  };
+  const auto kinds = GuildBirds::HeldKinds();
+  const auto doves = std::ranges::find(kinds, 2, GuildBirds::HeldCount);
+  ASSERT_NE(doves, kinds.end());
+  for (int tap = 0; tap < 3; ++tap) Get<UIGuildBattleManageUnit>().SetUnit(*doves);
+  EXPECT_EQ(taken(), 2);
+  for (const std::int32_t kind : kinds)
+    for (int tap = 0; tap < 8; ++tap) Get<UIGuildBattleManageUnit>().SetUnit(kind);
+  EXPECT_EQ(taken(), 10);
+  Tap("Slot3");
+  EXPECT_TRUE(IsShown("Slot9/Unit"));
+  EXPECT_FALSE(IsShown("Slot10/Unit"));
+}
+
+TEST_F(GuildTest, TellsTheTimeSinceALoginAndJudgesNames) {
+  const auto ago = [](std::int64_t minutes) {
+    return LastLoginLine(Timer::ConvertUnixTimeToDateTime(static_cast<std::uint64_t>(Timer::Now() - minutes * 60)));
+  };
+  EXPECT_EQ(ago(-5), "0분 전 접속");
+  EXPECT_EQ(ago(59), "59분 전 접속");
+  EXPECT_EQ(ago(49 * 60 + 5), "49시간 5분 전 접속");
+
+  using enum Actions::GuildNameFault;
+  const std::pair<const char*, Actions::GuildNameFault> names[]{
+      {"Owl", TooShort}, {"도토리", TooShort}, {"도토리들", None}, {"🐷🐷", None}, {"Owls ", Blank}};
+  for (const auto& [name, fault] : names) EXPECT_EQ(Actions::JudgeGuildName(name), fault) << name;
+}
+
+}  // namespace
+}  // namespace talvora
