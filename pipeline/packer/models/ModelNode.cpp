@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <optional>
 #include <sstream>
+#include <tuple>
 
 #include "engine/anim/Controller.hpp"
 
@@ -70,6 +71,21 @@ std::string animatorText(const ModelNode& node) {
   return text;
 }
 
+bool isSame(const Mesh& one, const Mesh& other) {
+  const auto fields = [](const MeshVertex& vertex) {
+    return std::tie(vertex.position, vertex.normal, vertex.uv, vertex.colour);
+  };
+  return one.parts() == other.parts() && std::ranges::equal(one.vertices(), other.vertices(), {}, fields, fields);
+}
+
+// Returns its path. Equal parts, such as wheels and legs, share one mesh and so are drawn in one call.
+std::string addMesh(ModelSource::Model& model, const std::string& assetPath, const Mesh& mesh) {
+  for (const auto& [path, known] : model.meshes)
+    if (isSame(known, mesh)) return path;
+  model.meshes.push_back({assetPath, mesh});
+  return assetPath;
+}
+
 void write(ModelSource::Model& model, const ModelNode& node, const std::string& assetPath, int indent) {
   std::string& text = model.templateText;
   text += std::string(std::size_t(indent), ' ') + node.name;
@@ -90,10 +106,7 @@ void write(ModelSource::Model& model, const ModelNode& node, const std::string& 
     provide("Animator", "controller", "@" + assetPath + "_Animator");
     model.animators.emplace_back(assetPath + "_Animator", animatorText(node));
   }
-  if (!node.mesh.vertices().empty()) {
-    provide("MeshRenderer", "mesh", assetPath);
-    model.meshes.push_back({assetPath, node.mesh});
-  }
+  if (!node.mesh.vertices().empty()) provide("MeshRenderer", "mesh", addMesh(model, assetPath, node.mesh));
   for (const Outline& component : components) text += component.text(indent + 2);
   for (const ModelNode& child : node.children) write(model, child, assetPath + "_" + child.name, indent + 2);
 }

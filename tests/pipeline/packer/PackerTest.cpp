@@ -108,6 +108,22 @@ ModelSource::Model firstModelOf(const char* text) {
   return source.build(0);
 }
 
+TEST(ModelSourceTest, EqualPartsShareOneMesh) {
+  const ModelSource::Model cart = firstModelOf(R"(
+style cart
+  part Front at 0 0.5 1
+    ball 0.5
+  part Back at 0 0.5 -1
+    ball 0.5
+  part Spare at 0 0.5 -2
+    ball 0.4
+use cart
+  Carts/Small
+)");
+  ASSERT_EQ(cart.meshes.size(), 2u);
+  EXPECT_EQ(cart.templateText.find("_Back"), std::string::npos) << cart.templateText;
+}
+
 TEST(ModelSourceTest, ShapeAndKindMakeOneModel) {
   const ModelSource::Model mill = firstModelOf(R"(
 style mill size 2
