@@ -30,7 +30,7 @@ void UIStateHost::ShowWaiting(bool waiting) {
   if (UIManager* ui = UIManager::InstanceOrNone()) ui->SetActiveUINetwork(waiting);
 }
 void UIStateHost::ShowAlert(const std::string& text) {
-  if (UIManager::InstanceOrNone()) Popups::ShowAlertMessage(text);
+  if (UIManager::InstanceOrNone()) Popups::ShowAlertPopup(Popups::ButtonType::Confirm, text);
 }
 void UIStateHost::ShowNotEnough(Currency currency) { Shortages::Instance().ShowNotEnoughCurrencyMessage(currency); }
 void UIStateHost::ShowNotEnoughInventorySpace(InventoryType inventory, std::function<void(bool)> onComplete) {

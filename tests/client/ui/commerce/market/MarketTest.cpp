@@ -98,7 +98,7 @@ TEST_F(MarketTest, ClosingTakesTheUnlockQuestionAlongAndARefusedResultWaitsForTh
   stage.Pass(11min);
   Wait(0.5);
   EXPECT_FALSE(IsShown("UICommonPopup"));
-  Until("UICommonMessage");
+  Tap("UICommonPopup/Confirm");
   EXPECT_TRUE(Markets().IsMarketRewardExist());
 
   Until("ButtonBuilding");
@@ -113,7 +113,7 @@ TEST_F(MarketTest, TheTutorialsMarketRunsOnAfterAFailedFetch) {
   Servers().Game().Faults.Add({.What = Fault::Kind::Result, .Value = 8193, .Request = "MarketDataRequest"});
   Destinations::Find<IMarketScreen>("UIMarket")->OpenMarket();
   EXPECT_TRUE(Markets().IsPaused());
-  Until("UICommonMessage");
+  Tap("UICommonPopup/Confirm");
   EXPECT_FALSE(Markets().IsPaused());
 }
 
