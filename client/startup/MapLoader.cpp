@@ -94,6 +94,10 @@ void MapLoader::LeaveMap(std::int32_t mapId, bool resetProgress) {
   start(*this, Load(destination->Place == TipPlace::MyVillage ? "ui/village" : "ui/world", destination->Scene));
 }
 
+void MapLoader::MoveToMyVillage() { LeaveMap(MasterData::Instance().GetMapMyVillageId(), true); }
+
+const std::string& MapLoader::GetCurrentSceneName() const { return world().activeScene(); }
+
 Routine MapLoader::Load(std::string screens, std::string scene) {
   const Future<> hasScreens;
   const auto request = UIManager::Instance().LoadUIsFromBundle(std::move(screens), hasScreens.resolver());

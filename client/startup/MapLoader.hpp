@@ -13,6 +13,11 @@ class MapLoader : public Component, public ITravel {
   // Throws for an id that is neither a map nor a dungeon, before anything is torn down.
   void LeaveMap(std::int32_t mapId, bool resetProgress) override;
   std::int32_t GetMapId() const override { return mapId_; }
+  void MoveToMyVillage();
+
+  const std::string& GetCurrentSceneName() const;
+  bool IsCurrentSceneName(std::string_view scene) const { return GetCurrentSceneName() == scene; }
+  bool IsVillage() const { return IsCurrentSceneName("MyVillage"); }  // his own or a friend's
 
   void onCreated() override;
 

@@ -176,7 +176,7 @@ Reply<Rewards> OpenChest(Cart& cart, std::int32_t itemId) {
   OpenDungeonDropBoxRequest request;
   request.cartId = cart.Id;
   request.itemId = itemId;
-  return Ask(request, {.ShowWaiting = true, .Alerts = {{NetworkResultCode::INVENTORY_FULL, ""}}})
+  return Ask(request, {.ShowWaiting = true, .ShowAlert = false})
       .map([cart = Ref(cart)](const Outcome<OpenDungeonDropBoxResponse>& answer) {
         if (answer) {
           cart->RemoveLoadedItems(answer->itemId, 1);

@@ -37,9 +37,9 @@ Rewards CargoOf(const CartState::Cart& cart) {
   return cargo;
 }
 
-// The server names the reward for which there is no room.
-void TellChestDoesNotFit(const Outcome<Rewards>& refusal) {
-  if (refusal->Count() > 0) {
+// Where room is lacking, the server names the reward that doesn't fit.
+void TellChestRefused(const Outcome<Rewards>& refusal) {
+  if (refusal.Is(NetworkResultCode::INVENTORY_FULL) && refusal->Count() > 0) {
     Rewards::Reward reward = *refusal->begin();
     if (reward.RewardType == RewardType::PiggyDropTable) reward.RewardType = RewardType::Piggy;
     const InventoryType inventory = ExpandMethods::ConvertInventoryType(reward);
@@ -239,8 +239,7 @@ Routine BuildingParkingLot::OpenChest(Cart& cart, Ref<UIMapItem> item) {
   }
   const auto reply = Actions::OpenChest(cart, itemId);
   const auto contents = co_await reply;
-  if (contents.Is(NetworkResultCode::INVENTORY_FULL)) TellChestDoesNotFit(contents);
-  if (!contents) co_return;
+  if (!contents) co_return TellChestRefused(contents);
   Popups::ShowMinimapWhistleRewardPopup(*contents);
   UpdateMapItem(true);  // more chests of that kind may be aboard
 }

@@ -162,7 +162,8 @@ void Construct::ConstructDone() {
 void Construct::LinkBuilding() {
   const Building& laid = Record();
   const TVDirection direction = FindLinkDir();
-  if (direction == TVDirection::None || !Actions::CanGetBuilding(laid.BuildingId)) return SetIdle();
+  const bool mayLayMore = !laid.MasterDataBuilding()->IsBuildLimit() && Actions::CanGetBuilding(laid.BuildingId);
+  if (direction == TVDirection::None || !mayLayMore) return SetIdle();
   linkPrevPosition_ = GridPoint{laid.X, laid.Y};
   isStartMove_ = false;
   if (CreateBuildingPrepare(laid.BuildingId, NextTo(laid, direction))) ShowButtons(IsFree(), true);

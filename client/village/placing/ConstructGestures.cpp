@@ -109,9 +109,10 @@ void Construct::OnFingerUpConstruct() {
 
 void Construct::OnFingerTap(const Finger& finger) {
   if (std::exchange(isSkipOnFingerTap_, false) || currentState_ == State::Idle) return;
-  if (currentState_ == State::Move && IsOnSelected(finger.position)) return;
+  if (currentState_ == State::Construction) return Cancel();  // and the tap goes on to what lies there
+  if (IsOnSelected(finger.position)) return;
   Map::Instance().Input->IsFingerTapSkip = true;
-  currentState_ == State::Move&& IsFree() ? Confirm() : Cancel();
+  IsFree() ? Confirm() : Cancel();
 }
 
 }  // namespace talvora::Village

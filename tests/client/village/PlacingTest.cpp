@@ -127,6 +127,14 @@ TEST_F(PlacingTest, NothingIsBuiltThatCantBePaidOrThatATapHasCancelled) {
   EXPECT_EQ(Placing().CurrentState(), Construct::State::Idle);
 
   Take(Lumbermill);
+  CarryTo({-26, -10});
+  Drop();
+  Tap("Starbottle");
+  EXPECT_EQ(Placing().CurrentState(), Construct::State::Idle);
+  EXPECT_EQ(Village().SelectBuilding.get(), Village().GetVillageBuilding(Map::BuildingType::StarBottle))
+      << "the tap that cancels goes on";
+
+  Take(Lumbermill);
   CarryTo({-18, -10});  // it reaches the market, until it is turned
   Drop();
   Tap("UIBuildButtons/ButtonRotate");

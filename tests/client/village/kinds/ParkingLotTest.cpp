@@ -58,5 +58,23 @@ TEST_F(ParkingLotTest, WhoeverWaitsForAMoveHearsOnceAndALotThatIsCutShortTakesTa
   Agree();
 }
 
+TEST_F(ParkingLotTest, ChestsOpenOneByOneBeforeTheCargoAndARefusedOneStaysAboard) {
+  constexpr std::int32_t CellarChest = 30301;
+  EnterWith("aboard Pedlar_Wagon item Timber 2\naboard Pedlar_Wagon item Cellar_Chest 2");
+  Lot().OnClick({});
+  Until("UIMinimapWhistleRewardPopup");
+  EXPECT_EQ(Parked().GetLoadedItemCount(CellarChest), 1);
+  EXPECT_EQ(Parked().TotalItemCount(), 3);
+  Agree();
+
+  Wait(3);
+  Servers().Game().Faults.Add({.What = Fault::Kind::Result, .Value = 8193, .Request = "OpenDungeonDropBoxRequest"});
+  stage.Watching().AllowStop();
+  Lot().OnClick({});
+  Until("UINetworkError");
+  EXPECT_FALSE(IsShown("UICommonPopup"));
+  EXPECT_EQ(Parked().GetLoadedItemCount(CellarChest), 1);
+}
+
 }  // namespace
 }  // namespace talvora
