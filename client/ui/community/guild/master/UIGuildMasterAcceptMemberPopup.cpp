@@ -1,7 +1,6 @@
 #include "client/ui/community/guild/master/UIGuildMasterAcceptMemberPopup.hpp"
 
 #include "client/ui/community/guild/common/GuildViews.hpp"
-#include "client/ui/community/guild/master/UIGuildMasterGuildStarUsageDetailPopup.hpp"
 
 namespace talvora {
 
