@@ -77,6 +77,7 @@ int main(int count, char** arguments) {
     pthread_sigmask(SIG_BLOCK, &signals, nullptr);
 
     Peers peers(settings);
+    peers.PostNotices();
     if (!player.empty()) peers.PrepareNextPlayer("like " + player);
     if (listMissing) {
       for (const std::string_view name : peers.Game().RequestsWithoutHandler()) std::cout << name << "\n";

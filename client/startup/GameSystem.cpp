@@ -23,6 +23,7 @@
 #include "client/telemetry/milestones/GameAnalytics.hpp"
 #include "client/ui/carts/CartManager.hpp"
 #include "client/ui/commerce/shop/purchase/RequestItemDelivery.hpp"
+#include "client/ui/community/mail/UIMailBox.hpp"
 #include "client/ui/framework/core/GameControl.hpp"
 #include "client/ui/framework/core/UILoading.hpp"
 #include "client/ui/framework/core/UIManager.hpp"
@@ -72,6 +73,9 @@ void GameSystem::onCreated() {
   GameControl::Instance().Stopping.Add(Action<>::of<&GameSystem::OnStop>(this));
   GameControl::Instance().Restarting.Add(Action<>::of<&GameSystem::OnRestart>(this));
   KIVOControlManager::Instance().BeforeLogout = [this] { return DeliverRequests(); };
+  GameData::Instance().OnMailArrived.Add([] {
+    if (auto* mailBox = UIMailBox::Find()) mailBox->RequestMailCount(true);
+  });
   GameData::Instance().OnProfilesNeeded.Add([](const GameData::FriendList& friends) {
     std::vector<std::int64_t> memberNos;
     for (const auto& one : friends) memberNos.push_back(one->UserId);

@@ -35,7 +35,7 @@ class GameSystem : public SceneSingleton<GameSystem>, public IOutside {
   static void GameStop();
   static void GameRestart();  // after a stop
 
-  bool ShownNewsfeedPopup = false, ShownNoticePopup = false;                   // in this run
+  bool ShownNewsfeedPopup = false;                                             // in this run
   KIVOOAuthProviderType KivoOAuthProviderType = KIVOOAuthProviderType::Guest;  // of the present sign-in
   // What other parts do at these moments.
   Signal<> Started, Stopping, Restarting;

@@ -115,7 +115,9 @@ struct Peers::Impl {
         game(store, settings.Protocol, settings.Clock),
         chat(std::make_shared<ChatServer>(settings.ChatPort)) {
     ServeGame();
-    if (!settings.Content.empty()) ServeBundles(BundlesIn(settings));
+    if (!settings.Content.empty()) ServeFolder("/bundles", BundlesIn(settings));
+    if (!settings.Content.empty()) ServeFolder("/web/posters", Path(settings.Content) / "posters");
+    ServeNotices(settings.Clock);
     ServeWeb();
     ServeLogs();
     ServeControl();
@@ -163,8 +165,8 @@ struct Peers::Impl {
     });
   }
 
-  void ServeBundles(const Path& folder) {
-    http.Get("/bundles/(.+)", [folder](const httplib::Request& request, httplib::Response& response) {
+  void ServeFolder(const std::string& address, const Path& folder) {
+    http.Get(address + "/(.+)", [folder](const httplib::Request& request, httplib::Response& response) {
       const auto file = pathBelow(folder, WithoutVersion(request.matches[1]));
       const Files files;
       auto content = file && files.size(*file) ? files.read(*file) : std::nullopt;
@@ -172,6 +174,13 @@ struct Peers::Impl {
         response.set_content(*std::move(content), Binary);
       else
         response.status = 404;
+    });
+  }
+
+  void ServeNotices(const std::shared_ptr<WallClock>& clock) {
+    http.Get("/web/service/popup", [this, clock](const httplib::Request&, httplib::Response& response) {
+      const auto now = clock ? clock->now() : std::chrono::system_clock::now();
+      response.set_content(hasNotices ? NoticeList(Url() + "/web", now) : R"({"items": []})", "application/json");
     });
   }
 
@@ -239,6 +248,7 @@ struct Peers::Impl {
   GameServer game;
   std::shared_ptr<ChatServer> chat;
   std::optional<Population> population;  // with a world
+  std::atomic<bool> hasNotices = false;
   Inbox logRecords, messengerPosts;
   std::promise<void> end;
   const std::shared_future<void> ended = end.get_future();  // no delayed answer holds up the end
@@ -254,6 +264,7 @@ GameServer& Peers::Game() { return impl_->game; }
 ChatServer& Peers::Chat() { return *impl_->chat; }
 void Peers::PrepareNextPlayer(std::string text) { impl_->population.value().PrepareNextPlayer(std::move(text)); }
 void Peers::Adjust(std::int64_t memberId, const std::string& text) { impl_->population.value().Adjust(memberId, text); }
+void Peers::PostNotices() { impl_->hasNotices = true; }
 std::vector<std::string> Peers::LogRecords() const { return impl_->logRecords.Texts(); }
 std::vector<std::string> Peers::MessengerPosts() const { return impl_->messengerPosts.Texts(); }
 std::string Peers::GameUrl() const { return impl_->Url(); }

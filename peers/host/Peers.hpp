@@ -46,6 +46,9 @@ class Peers {
   // The same for a member, now; his client learns of it at its next start. Not before the game in this process began.
   void Adjust(std::int64_t memberId, const std::string& text);
 
+  // From now on the notice service lists its two notices, which greet players at the start. Until then it lists none.
+  void PostNotices();
+
   // The last thousand texts that were posted to the maker's log service and to his team's messenger, the oldest first.
   std::vector<std::string> LogRecords() const;
   std::vector<std::string> MessengerPosts() const;

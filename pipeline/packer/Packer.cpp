@@ -58,6 +58,7 @@ void Packer::plan() {
   planTexts("", "DefaultText/DefaultText", {path("texts/default")});
   planTexts("data", "Data/Text", {path("texts/game"), path("world/texts")});
   planTextures();
+  planPosters();
   planSounds();
   planModels();
   planEffects();

@@ -48,6 +48,7 @@ class Packer {
   void planSprites(const std::string& bundle, const std::string& prefix, std::vector<Path> sources);
   void planTexts(const std::string& bundle, const std::string& path, std::vector<Path> sources);
   void planTextures();
+  void planPosters();
   void planSounds();
   void planModels();
   void planEffects();

@@ -75,6 +75,25 @@ void Packer::planTextures() {
   product("models").parts.push_back({{file, path("palette.txt")}, pack});
 }
 
+// The notices' pictures come from the web, so they lie beside the bundles and in none of them.
+void Packer::planPosters() {
+  const Path file = path("platform/posters.txt");
+  if (!std::filesystem::exists(file)) return;
+  const auto pack = [this, file](BundleWriter&) {
+    SpriteSource source(*palette_);
+    Lettering lettering;
+    std::filesystem::create_directories(output_ / "posters");
+    withFileName(file, [&] {
+      source.read(readOutline(file));
+      for (std::size_t i = 0; i < source.count(); ++i) {
+        const PaintedSprite poster = source.paint(i, lettering);
+        poster.picture.savePng(output_ / "posters" / (poster.name + ".png"));
+      }
+    });
+  };
+  product("data").parts.push_back({{file, path("palette.txt")}, pack});
+}
+
 void Packer::planTexts(const std::string& bundle, const std::string& path, std::vector<Path> sources) {
   product(bundle).parts.push_back({sources, [this, bundle, path, sources](BundleWriter& writer) {
                                      TextSource texts;

@@ -57,7 +57,7 @@ void Device::Start(Peers& peers) {
   GameSettings& game = GameSettings::Instance();
   game.Read(peers.Addresses());
   game.IsDevelopment = IsDevelopment;
-  LocalCloud::Instance().Connect({}, settings_.Home.parent_path() / "cloud");
+  LocalCloud::Instance().Connect(CloudPrograms, settings_.Home.parent_path() / "cloud");
   ConnectLocalPlatform(*app_, {.GameServerUrl = game.GameServerUrl,
                                .AccountName = settings_.Name,
                                .DirectoryFile = settings_.Home.parent_path() / "platform"});

@@ -35,6 +35,7 @@ class Device : public Tracked {
   // These count from the next start on.
   std::string Language = "en";
   bool IsDevelopment = false;
+  Path CloudPrograms;  // where the cloud's library lies, for a program that isn't beside it
 
   void Start(Peers& peers);
   void Quit();

@@ -22,6 +22,7 @@ constexpr const char* Nicknames[]{"Mia", "Ben", "Ada", "Tom"};
 
 struct Question {
   std::string Screen, Button;
+  bool Repeats = false;
 };
 
 void AnswerQuestionsUntil(Stage& stage, const std::function<bool()>& isDone) {
@@ -30,18 +31,22 @@ void AnswerQuestionsUntil(Stage& stage, const std::function<bool()>& isDone) {
                              {"UIPopupGuestLogin", "ButtonOk"},        {"UINickname", "ButtonOK"},
                              {"UIPopupGuestWarning", "ButtonCancel"},  {"UINewbieQuest", "Close"},
                              {"UIMarketResultPopup", "ButtonConfirm"}, {"UIShopRewardPopup", "ButtonConfirm"},
-                             {"UIShopRewardsPopup", "ButtonConfirm"}};
+                             {"UIShopRewardsPopup", "ButtonConfirm"},  {"UIAttendance", "Close"},
+                             {"UINoticePopup", "Close", true},         {"UICommonRewardPopup", "Collect", true}};
   Hands& hands = stage.Playing().Player();
   const bool hasEntered = hands.waitFor(SecondsToEnter, [&] {
-    const auto asked = std::ranges::find_if(
-        open, [&](const Question& question) { return hands.world().find(question.Screen) != nullptr; });
+    const auto asked = std::ranges::find_if(open, [&](const Question& question) {
+      if (!question.Repeats) return hands.world().find(question.Screen) != nullptr;
+      const Object* screen = hands.ui().find(question.Screen);
+      return screen && ScreenPart::TakesTap(*screen);
+    });
     if (asked == open.end()) return isDone();
     if (asked->Screen == "UINickname") {
       hands.tap(hands.reach("UINickname/Input"));
       hands.type(Nicknames[(stage.DeviceCount() - 1) % std::size(Nicknames)]);
     }
     hands.tap(hands.reach(asked->Screen + "/" + asked->Button));
-    open.erase(asked);
+    if (!asked->Repeats) open.erase(asked);
     return false;
   });
   if (!hasEntered) throw ScriptFailure("the player doesn't get into the game");

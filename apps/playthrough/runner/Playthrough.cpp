@@ -46,7 +46,7 @@ class Director {
         {"offline", &Director::Offline},   {"online", &Director::Online},     {"latency", &Director::Latency},
         {"fault", &Director::AddFault},    {"allow", &Director::Allow},       {"picture", &Director::Picture},
         {"agree", &Director::Compare},     {"roam", &Director::RoamAbout},    {"visit", &Director::Visit},
-        {"travel", &Director::Travel}};
+        {"travel", &Director::Travel},     {"notices", &Director::Notices}};
     for (const auto& [name, command] : Commands) {
       if (!line_->take(name)) continue;
       (this->*command)();
@@ -128,6 +128,7 @@ class Director {
   void Offline() { stage_.InHand().SetOnline(false); }
   void Online() { stage_.InHand().SetOnline(true); }
   void Latency() { stage_.InHand().SetLatency(line_->number()); }
+  void Notices() { stage_.Servers().PostNotices(); }
   void AddFault() {
     Peers& servers = stage_.Servers();
     if (line_->take("none")) return servers.Game().Faults.Clear();

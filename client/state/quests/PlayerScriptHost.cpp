@@ -163,6 +163,7 @@ void PlayerScriptHost::IncreaseActionCount(ActionTypes type, std::int32_t key, s
 void PlayerScriptHost::EndTutorial() {
   data_.PlayerData().IsEventStart = true;
   data_.Reporter().ReportTutorialEnd();
+  data_.OnMailArrived();  // from now on the mail box shows what it holds
   data_.IsTutorialEnd |= data_.IsVillage;
   data_.Stage().ShowTutorialEnd(data_.IsVillage);
 }

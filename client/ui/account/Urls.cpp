@@ -43,6 +43,10 @@ std::string Urls::GetCountryCodePeldorUrl() {
   return "ko";
 }
 
+std::string Urls::PlayerQuery() {
+  return formatText("?local={0}&sno={1}", Encoded(Country()), KIVOControlManager::Instance().GetMemberNo());
+}
+
 std::string Urls::GetUrl(UrlType urlType) {
   const KIVOControlManager& platform = KIVOControlManager::Instance();
   const GameSettings& settings = GameSettings::Instance();
@@ -67,7 +71,7 @@ std::string Urls::GetUrl(UrlType urlType) {
       return settings.TermsUrl + (country == "KR" ? "/terms/Halvarn/agreement.drevik"
                                                   : "/terms/agreement.drevik?termsType=Halvarn_global_agree&lang=en");
     case UrlType::Coupon:
-      return portal + formatText("/coupon/regist.drevik?local={0}&sno={1}", country, member);
+      return portal + "/coupon/regist.drevik" + PlayerQuery();
     case UrlType::LoadingImages:
       return portal + "/service/loading?local=" + country;
     case UrlType::Community:

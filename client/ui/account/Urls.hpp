@@ -19,6 +19,8 @@ class Urls {
     Community,
   };
   static std::string GetUrl(UrlType urlType);
+  // "?local=KR&sno=1001", for pages that want to know who comes.
+  static std::string PlayerQuery();
   // The language that the review page knows the player's country by.
   static std::string GetCountryCodePeldorUrl();
 };

@@ -2,6 +2,7 @@
 
 #include <charconv>
 
+#include "client/actions/social/Claims.hpp"
 #include "client/actions/trade/Market.hpp"
 #include "client/foundation/text/TextManager.hpp"
 #include "client/sdk/platform/KIVOControlManager.hpp"
@@ -9,8 +10,14 @@
 #include "client/state/trade/MarketManager.hpp"
 #include "client/ui/account/UIPopupGuestWarning.hpp"
 #include "client/ui/account/UITitle.hpp"
+#include "client/ui/account/Urls.hpp"
 #include "client/ui/commerce/market/UIMarketResultPopup.hpp"
 #include "client/ui/commerce/shop/purchase/RequestItemDelivery.hpp"
+#include "client/ui/community/achievements/UIAttendance.hpp"
+#include "client/ui/community/mail/UIMailBox.hpp"
+#include "client/ui/community/news/NoticePopupManager.hpp"
+#include "client/ui/community/news/UIMovie.hpp"
+#include "client/ui/community/ranking/RankingRewardCheck.hpp"
 #include "client/ui/framework/core/UILoading.hpp"
 #include "client/ui/framework/core/UIManager.hpp"
 #include "client/ui/framework/popups/Popups.hpp"
@@ -100,13 +107,59 @@ Routine ShowNewbieQuests() {
   while (UINewbieQuest::Shown()) co_await nextFrame();
 }
 
-// Notices belong before the newbie quests; after them, attendance and ranking rewards.
+std::optional<Future<bool>> RequestNotices() {
+  NoticePopupManager& notices = NoticePopupManager::Instance();
+  if (GameData::Instance().IsReviewMode || notices.ShownNoticePopup) return std::nullopt;
+  return notices.Requestnotice(Urls::GetUrl(Urls::UrlType::PopupNotice));
+}
+
+Routine ShowNotices() { return NoticePopupManager::Instance().ActiveNoticePopup(); }
+
+// The calendar takes over from the newbie quests.
+std::optional<Future<bool>> Attend() {
+  const bool isNewbie =
+      !GameData::IsNewbieQuestFinished() && !GameData::Instance().PlayerData().NewbieQuestRewardReceived;
+  if (isNewbie || Actions::HasAttendedToday()) return std::nullopt;
+  return Actions::Attend(false).map([](const Outcome<>& attended) { return bool(attended); });
+}
+
+Routine ShowAttendance() {
+  UIAttendance::Open();
+  while (UIAttendance::Shown()) co_await nextFrame();
+}
+
+template <bool GameData::Player::*WasAsked, Future<bool> (*Claim)(bool)>
+std::optional<Future<bool>> ClaimPrize() {
+  if (GameData::Instance().PlayerData().*WasAsked) return std::nullopt;
+  return Claim(false);
+}
+
+Routine ShowPrizes() { return RankingRewardCheck::Instance().ShowRewardPopup(); }
+
+// After all that sends mail. Nothing waits for these.
+std::optional<Future<bool>> RequestBadges() {
+  if (auto* mailBox = UIMailBox::Find()) mailBox->RequestMailCount(false);
+  if (auto* movie = UIMovie::Find()) movie->ReqestRewardList(false);
+  return std::nullopt;
+}
+
 constexpr StartStep Steps[]{
     {.Show = WaitForLoading},
+    {.Whom = StartStep::For::AfterTutorial, .Request = RequestNotices, .Show = ShowNotices},
     {.Whom = StartStep::For::AfterTutorial, .Request = RequestNewbieQuests, .Show = ShowNewbieQuests},
+    {.Whom = StartStep::For::AfterTutorial, .Request = Attend, .Show = ShowAttendance},
+    {.Whom = StartStep::For::AfterTutorial,
+     .Request = ClaimPrize<&GameData::Player::IsRewardMasterDay, RankingRewardCheck::RequestGetMasterReward>,
+     .Show = ShowPrizes},
+    {.Whom = StartStep::For::AfterTutorial,
+     .Request = ClaimPrize<&GameData::Player::IsRewardWeekly, RankingRewardCheck::RequestGetWeeklyReward>,
+     .Show = ShowPrizes},
+    {.Whom = StartStep::For::AfterTutorial,
+     .Request = ClaimPrize<&GameData::Player::IsRewardWeeklyDay, RankingRewardCheck::RequestGetDailyReward>},
     {.Whom = StartStep::For::AfterTutorial, .Request = SettleMarket, .Show = ShowMarketResult},
     {.Request = ClaimPurchases, .Show = ShowPurchases},
     {.Whom = StartStep::For::AfterTutorial, .Show = RemindGuest},
+    {.Request = RequestBadges},
 };
 
 }  // namespace

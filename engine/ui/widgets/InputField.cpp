@@ -127,6 +127,7 @@ void InputField::write(std::string_view text) {
     const std::string_view cluster = firstCluster(text);
     text.remove_prefix(cluster.size());
     if (!accepts(cluster)) continue;
+    if (!std::ranges::all_of(validators, [&](const auto& allows) { return allows(text_, cluster); })) continue;
     if (characterLimit_ > 0 && countLetters(text_) >= std::size_t(characterLimit_)) return;
     std::string changed = text_;
     changed.insert(caret_, cluster);

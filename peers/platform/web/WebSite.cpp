@@ -51,4 +51,22 @@ std::optional<WebFile> FindWebFile(std::string_view target, bool inKorean) {
   return std::nullopt;
 }
 
+std::string NoticeList(const std::string& site, std::chrono::system_clock::time_point now) {
+  using std::chrono::days;
+  const auto today = std::chrono::floor<days>(now);
+  const auto unixTime = [](std::chrono::sys_seconds time) { return time.time_since_epoch().count(); };
+  std::ostringstream list;
+  const auto add = [&](int key, const char* poster, const char* page, days left) {
+    list << R"({"key": )" << key << R"(, "img_addr": ")" << site << "/posters/" << poster << R"(.png", "link_addr": ")"
+         << site << page << R"(", "new_popup": false, "param": true, "event_view": 0, "event_start": )"
+         << unixTime(today) << R"(, "event_end": )" << unixTime(today + left) << "}";
+  };
+  list << R"({"items": [)";
+  add(1, "welcome", "/news", days(7));
+  list << ", ";
+  add(2, "gems", "/supports.quenda.event", days(3));
+  list << "]}";
+  return list.str();
+}
+
 }  // namespace talvora

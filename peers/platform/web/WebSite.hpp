@@ -1,5 +1,6 @@
 #pragma once
 
+#include <chrono>
 #include <optional>
 #include <string>
 #include <string_view>
@@ -13,5 +14,8 @@ struct WebFile {
 // What the platform and the game's maker have on the web: the pages of content/platform/pages.txt, and portraits.
 // `target` is a path with its query, such as "/portraits/1001.png?small".
 std::optional<WebFile> FindWebFile(std::string_view target, bool inKorean);
+
+// The answer of the notice service, whose links and pictures lie below the address `site`. They run for some days more.
+std::string NoticeList(const std::string& site, std::chrono::system_clock::time_point now);
 
 }  // namespace talvora

@@ -1,0 +1,51 @@
+// Frames of the village while a long list scrolls over it, by a row each frame. Without drawing.
+#include <benchmark/benchmark.h>
+
+#include "apps/playthrough/runner/Entering.hpp"
+#include "client/ui/community/mail/UIMailBox.hpp"
+#include "client/ui/community/ranking/UIRanking.hpp"
+#include "peers/host/Peers.hpp"
+#include "tests/support/Places.hpp"
+#include "tests/support/TestFolder.hpp"
+
+namespace talvora::playthrough {
+namespace {
+
+struct AtHome {
+  explicit AtHome(const std::string& lines) {
+    stage.Servers().PrepareNextPlayer("like settled\nneighbours quiet\n" + lines);
+    EnterGame(stage);
+  }
+
+  void Scroll(benchmark::State& state, const Object& screen, int rows) {
+    stage.Playing().Player().wait(5);  // for the rows and their pictures
+    ScrollRect& list = *screen.getInChildren<ScrollRect>();
+    for (int frame = 0; auto _ : state) {
+      const int row = std::abs(frame++ % (2 * rows) - rows);
+      list.setNormalisedPosition({0, static_cast<float>(row) / static_cast<float>(rows)});
+      stage.Frame();
+    }
+  }
+
+  const TestFolder scratch;
+  Stage stage{{.World = Places::World(), .Content = Places::PackedContent(), .Scratch = scratch.path}};
+};
+
+void FrameOfRanking(benchmark::State& state) {
+  AtHome home("");
+  home.Scroll(state, UIRanking::Open().object(), UIRanking::PageRankCount);
+}
+BENCHMARK(FrameOfRanking)->Unit(benchmark::kMillisecond)->Iterations(400);
+
+void FrameOfMail(benchmark::State& state) {
+  const int mails = static_cast<int>(state.range(0));
+  AtHome home("mail gold 5 from Hazel times " + std::to_string(mails) + "\n");
+  Hands& hands = home.stage.Playing().Player();
+  UIMailBox::Find()->OpenFor(0);
+  hands.tap(hands.reach("UIMailBox/TabGift"));
+  home.Scroll(state, UIMailBox::Find()->object(), mails);
+}
+BENCHMARK(FrameOfMail)->Arg(20)->Arg(500)->Unit(benchmark::kMillisecond)->Iterations(400);
+
+}  // namespace
+}  // namespace talvora::playthrough

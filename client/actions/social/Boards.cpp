@@ -1,0 +1,40 @@
+#include "client/actions/social/Boards.hpp"
+
+#include "client/actions/Shorthands.hpp"
+
+namespace talvora::Actions {
+
+Verdict CanWriteOnBoard(std::int64_t ownerId, bool isForMutualFriends) {
+  const auto owner = Data().GetFriend(ownerId);
+  const bool isMutual = owner && owner->EachOther == GameData::Friend::EachOtherStatus::EachOtherFriend;
+  return Needs(!isForMutualFriends || ownerId == Self().MemberId || isMutual, Reason::WrongState);
+}
+
+Reply<Proto_Board> WriteOnBoard(std::int64_t ownerId, const std::string& message) {
+  if (message.empty() || message.size() > LongestPost) return NotAllowed<Proto_Board>();
+  WriteBoardRequest request;
+  request.UserID = ownerId;
+  request.Message = message;
+  return Ask(request, {.IsOnErrorRestart = true, .ShowWaiting = true},
+             [](const WriteBoardResponse& answer) { return answer.Board; });
+}
+
+void DeletePosts(std::vector<std::string> uids) {
+  DeleteBoardRequest request;
+  request.UIDs = std::move(uids);
+  Report(request);
+}
+
+void LimitBoardToMutualFriends(bool isLimited) {
+  BoardEachOtherFriendSetRequest request;
+  request.IsEachOtherFriend = isLimited;
+  Report(request);
+}
+
+void SetBoardNotices(bool wantsNotices) {
+  BoardNoticeSetRequest request;
+  request.IsNotice = wantsNotices;
+  Report(request);
+}
+
+}  // namespace talvora::Actions

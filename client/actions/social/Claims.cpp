@@ -1,0 +1,72 @@
+#include "client/actions/social/Claims.hpp"
+
+#include "client/actions/Shorthands.hpp"
+#include "client/protocol/messages/community/Notices.hpp"
+#include "client/protocol/messages/community/Rankings.hpp"
+
+namespace talvora::Actions {
+namespace {
+
+template <class Request, class Apply>
+auto AskForPrize(bool GameData::Player::*wasAsked, bool sendImmediately, Apply apply) {
+  const auto reply = Ask(Request(), {.SendImmediately = sendImmediately, .ShowAlert = false}, apply);
+  reply.then(Data(), [wasAsked] { Self().*wasAsked = true; });
+  return reply;
+}
+
+template <class Response>
+RankingPrize GrantPrize(const Response& answer) {
+  RankingPrize prize{answer.rank, answer.size, Rewards(answer.Reward)};
+  Self().Reward(prize.Granted);
+  return prize;
+}
+
+}  // namespace
+
+bool HasAttendedToday() {
+  const auto dayOf = [](DateTime time) { return std::chrono::floor<std::chrono::days>(time); };
+  return Self().GetAttendanceCount() > 0 && dayOf(Self().GetLastAttendanceTime()) == dayOf(Timer::GetLocalDateTime());
+}
+
+Reply<> Attend(bool sendImmediately) {
+  AttendanceRequest request;
+  request.Time = static_cast<std::int32_t>(Timer::GetUnixTime());
+  return Ask(request, {.IsOnErrorRestart = true, .SendImmediately = sendImmediately, .ShowWaiting = sendImmediately},
+             [sendImmediately](const AttendanceResponse& answer) {
+               // The server also says yes to a day that it has counted already.
+               const bool isNewDay = answer.AttendanceCount != Self().GetAttendanceCount();
+               if (isNewDay) Count(ActionTypes::AttendanceComboMaxCount);
+               Self().SetAttendanceCount(answer.AttendanceCount);
+               Self().SetLastAttendanceTime(answer.LastAttendanceTime);
+               if (isNewDay && sendImmediately)
+                 Data().OnMailArrived();  // the batch of the start counts the mail itself
+             });
+}
+
+Reply<VideoClaim> ClaimVideoReward(std::int32_t rewardId) {
+  if (!Tables().GetReward(rewardId)) return NotAllowed<VideoClaim>();
+  RewardAddRequest request;
+  request.RewardIndex = rewardId;
+  return Ask(request, {.IsOnErrorRestart = true, .ShowWaiting = true}, [](const RewardAddResponse& answer) {
+    Data().AddRewardData(answer.Reward);
+    Data().OnMailArrived();
+    return VideoClaim{answer.Reward.RewardTime, Rewards(answer.RewardInfos)};
+  });
+}
+
+Reply<RankingPrize> ClaimMasterPrize(bool sendImmediately) {
+  return AskForPrize<GetMasterRewardRequest>(&GameData::Player::IsRewardMasterDay, sendImmediately,
+                                             GrantPrize<GetMasterRewardResponse>);
+}
+
+Reply<RankingPrize> ClaimWeeklyPrize(bool sendImmediately) {
+  return AskForPrize<GetWeeklyRewardRequest>(&GameData::Player::IsRewardWeekly, sendImmediately,
+                                             GrantPrize<GetWeeklyRewardResponse>);
+}
+
+Reply<> ClaimDailyPrize(bool sendImmediately) {
+  return AskForPrize<GetDailyRewardRequest>(&GameData::Player::IsRewardWeeklyDay, sendImmediately,
+                                            [](const GetDailyRewardResponse&) {});
+}
+
+}  // namespace talvora::Actions

@@ -1,0 +1,132 @@
+#include "client/ui/community/achievements/UIAchievement.hpp"
+
+#include <algorithm>
+
+#include "client/protocol/transport/NetworkManager.hpp"
+#include "client/ui/community/Shorthands.hpp"
+#include "client/ui/community/achievements/UIAttendance.hpp"
+#include "client/ui/framework/core/GameControl.hpp"
+#include "client/ui/framework/widgets/UIToolTipController.hpp"
+
+namespace talvora {
+namespace {
+
+using Period = UIAchievement::AchievementType;
+constexpr Period PeriodsOfTabs[]{Period::Daily, Period::Weekly, Period::Permanently, Period::Beginer};
+
+// A period without a tab is among the permanent ones.
+int TabOfPeriod(Period period) {
+  const auto found = std::ranges::find(PeriodsOfTabs, period);
+  return found == std::end(PeriodsOfTabs) ? TabOfPeriod(Period::Permanently) : static_cast<int>(found - PeriodsOfTabs);
+}
+
+}  // namespace
+
+void UIAchievement::OnShown() {
+  Listen(Tabs->Chosen, &UIAchievement::OnClickTab);
+  Listen(Data().OnChangeAchievement, &UIAchievement::OnChangeAchievement);
+  Listen(Self().OnChangeLevel, &UIAchievement::ShowLocks);
+  ShowLocks();
+}
+
+void UIAchievement::ShowLocks() {
+  for (std::size_t tab = 0; tab < Locks.size(); ++tab) {
+    Object& lock = Locks[tab]->object();
+    const auto rule = Tables().GetUIControl(Locks[tab]->Name);
+    const bool isLocked = rule && Self().Level() < rule->GetRequiredPlayerLevel();
+    lock.setActive(isLocked);
+    Tabs->Tabs[tab]->object().setActive(!isLocked);
+    if (!isLocked) continue;
+    lock.get<UIToolTipController>()->Init(formatText(TextOf("BUTTON_LOCK_LEVEL"), rule->GetRequiredPlayerLevel()),
+                                          {.Pivot = UIToolTip::PositionPivot::Left, .Space = 0, .MinWidth = 300}, 0);
+  }
+}
+
+void UIAchievement::Init(AchievementType type) {
+  type_ = type;
+  Refresh();
+}
+
+void UIAchievement::Refresh() {
+  int tab = TabOfPeriod(*type_);
+  while (tab < std::ssize(Locks) && !Tabs->Tabs[tab]->object().isActiveSelf()) ++tab;
+  type_ = PeriodsOfTabs[tab];
+  Tabs->Select(tab);
+  ShowBadges();
+  List->Init();
+  FillList();
+  ButtonAttendance->setInteractable(GameData::IsNewbieQuestFinished());
+}
+
+void UIAchievement::ShowBadges() {
+  for (std::size_t tab = 0; const Period period : PeriodsOfTabs)
+    Badges[tab++]->setActive(Data().HasNewAchievements(period) || Data().GetCompletedAchievementsCount(period) > 0);
+}
+
+void UIAchievement::FillList() {
+  const std::vector<std::int32_t> serials = SortedSerials();
+  List->GetItemInfoList().assign(serials.begin(), serials.end());
+  List->RefreshList();
+  EmptyNote->setActive(serials.empty());
+}
+
+std::vector<std::int32_t> UIAchievement::SortedSerials() const {
+  auto achievements = Data().GetAchievements(*type_);
+  std::ranges::stable_sort(
+      achievements, [](const auto& left, const auto& right) { return GameData::SortAchievement(*left, *right); });
+  std::vector<std::int32_t> serials;
+  for (const auto& achievement : achievements) serials.push_back(achievement->Serial());
+  return serials;
+}
+
+std::vector<std::int32_t> UIAchievement::ListedSerials() const {
+  std::vector<std::int32_t> serials;
+  for (const auto& info : List->GetItemInfoList()) serials.push_back(std::any_cast<std::int32_t>(info));
+  return serials;
+}
+
+// Rows keep their places as long as none comes or goes: a claimed one moves when its effect is over.
+void UIAchievement::OnChangeAchievement() {
+  if (!type_) return;
+  ShowBadges();
+  if (std::ranges::is_permutation(ListedSerials(), SortedSerials())) return List->RefreshList();
+  FillList();
+}
+
+void UIAchievement::OnClickAchievement(UIAchievementElement& element) {
+  const std::int32_t serial = element.GetSerial();
+  const auto achievement = Data().GetAchievementWithSieral(serial);
+  if (!achievement || !achievement->ReceiveReward(element.ButtonAchievement->object().position())) return;
+  if (element.GetSerial() != serial) return;  // the claim has brought a new list
+  List->ScrollToElementVisiblePosition(element.GetIndex());
+  element.Clear({this, &UIAchievement::OnClearCompleted});
+}
+
+void UIAchievement::OnClearCompleted(std::int32_t serial) {
+  if (!type_) return;
+  const auto placeIn = [serial](const std::vector<std::int32_t>& serials) {
+    return static_cast<int>(std::ranges::find(serials, serial) - serials.begin());
+  };
+  ShowBadges();
+  List->MoveItem(placeIn(ListedSerials()), placeIn(SortedSerials()));
+}
+
+void UIAchievement::LeaveTab() {
+  const auto left = std::exchange(type_, std::nullopt);
+  if (!left || GameControl::Instance().IsStopped()) return;
+  Data().SetLastSeenTime(*left);
+  for (const auto& achievement : Data().GetAchievements(*left)) achievement->SetExposed();
+  NetworkManager::Instance().SendRequest();
+}
+
+void UIAchievement::OnClickTab(int tab) {
+  LeaveTab();
+  Init(PeriodsOfTabs[tab]);
+}
+
+void UIAchievement::OnClickAttendance() {
+  Close();
+  UIAttendance::Open().RequestAttendance();
+}
+
+}  // namespace talvora

@@ -1,0 +1,49 @@
+#pragma once
+
+#include "client/events/EventActionTarget.hpp"
+#include "client/ui/community/achievements/UIAchievementElement.hpp"
+#include "client/ui/kit/TabStrip.hpp"
+#include "client/ui/scenes/ways/DisplayScreens.hpp"
+
+namespace talvora {
+
+// The player's missions of one period at a time, with their rewards to claim, and the way to the attendance calendar.
+class UIAchievement : public Screen<UIAchievement, Layer::Sub>, public IAchievementScreen {
+ public:
+  using AchievementType = AchievementTables::AchievementType;
+  static constexpr std::string_view Path = "UI/Community/";
+
+  void Init(AchievementType type) override;
+  void OnClickAchievement(UIAchievementElement& element);
+
+ private:
+  void OnShown() override;
+  void OnHidden() override { LeaveTab(); }
+  void ShowLocks();
+  void Refresh();
+  void ShowBadges();
+  void FillList();
+  std::vector<std::int32_t> SortedSerials() const;
+  std::vector<std::int32_t> ListedSerials() const;
+  void OnChangeAchievement();
+  void OnClearCompleted(std::int32_t serial);
+  void LeaveTab();
+
+  void OnClickTab(int tab);
+  void OnClickAttendance();
+  void OnClickClose() { Close(); }
+  void OnClickDim() { Close(); }
+
+  Ref<TabStrip> Tabs;                         // daily, weekly, permanent, beginner
+  std::vector<Ref<Object>> Badges;            // of the tabs
+  std::vector<Ref<EventActionTarget>> Locks;  // stand in for the first tabs until those open
+  Ref<InfiniteScrollEx> List;
+  Ref<Object> EmptyNote;
+  Ref<Button> ButtonAttendance;
+  std::optional<AchievementType> type_;  // none until Init
+
+  DESCRIBE(FIELDS(Tabs, Badges, Locks, List, EmptyNote, ButtonAttendance),
+           OPERATIONS(OnClickAttendance, OnClickClose, OnClickDim))
+};
+
+}  // namespace talvora

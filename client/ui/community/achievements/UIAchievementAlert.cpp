@@ -1,0 +1,63 @@
+#include "client/ui/community/achievements/UIAchievementAlert.hpp"
+
+#include <algorithm>
+
+#include "client/foundation/time/Scheduler.hpp"
+#include "client/ui/community/Shorthands.hpp"
+#include "client/ui/framework/core/UIManager.hpp"
+#include "client/ui/home/hud/UIMain.hpp"
+
+namespace talvora {
+namespace {
+
+constexpr float SmallBanner = 0.3f;
+constexpr float PopSeconds = 0.2f, BannerSeconds = 4, SecondsBetweenBanners = 0.2f;
+
+bool IsScreenFree() {
+  const UIMain* display = UIMain::Shown();
+  return display && display->IsShow() && !UIManager::Instance().CheckUIs();
+}
+
+Tween ShrinkAway(Object& banner) {
+  return Tween::scaleTo(banner, Vec3(SmallBanner), PopSeconds).with(Ease::InCubic).then([&banner] {
+    banner.setActive(false);
+  });
+}
+
+}  // namespace
+
+void UIAchievementAlert::Init(std::int32_t achievementId) {
+  if (std::ranges::find(waiting_, achievementId) != waiting_.end()) return;
+  waiting_.push_back(achievementId);
+  if (!showing_.running()) showing_ = Scheduler::startRoutine(ShowAll(*this));
+}
+
+Routine UIAchievementAlert::ShowAll(Ref<UIAchievementAlert> self) {
+  while (self && !self->waiting_.empty()) {
+    while (self && !IsScreenFree()) co_await nextFrame();
+    if (!self) co_return;
+    self->Show(self->waiting_.front());
+    self->waiting_.pop_front();
+    while (self && self->object().isActiveSelf()) co_await nextFrame();
+    co_await forSeconds(SecondsBetweenBanners);
+  }
+}
+
+void UIAchievementAlert::Show(std::int32_t achievementId) {
+  if (const auto row = Tables().GetAchievementData(achievementId)) {
+    TextTitle->setText(TextOf(row->Title));
+    TextDesc->setText(formatText(TextOf(row->Desc), std::int32_t{row->TargetValue}));
+  }
+  object().setActive(true);
+  object().setLocalScale(Vec3(SmallBanner));
+  Sequence stay(Tween::scaleTo(object(), Vec3(1), PopSeconds).with(Ease::OutCubic));
+  world().service<Tweens>().play(object(), stay.wait(BannerSeconds - PopSeconds).then(ShrinkAway(object())));
+}
+
+void UIAchievementAlert::OnClickClose() {
+  Tweens& tweens = world().service<Tweens>();
+  tweens.cancel(object());
+  tweens.play(object(), ShrinkAway(object()));
+}
+
+}  // namespace talvora

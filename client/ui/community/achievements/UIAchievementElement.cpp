@@ -1,0 +1,104 @@
+#include "client/ui/community/achievements/UIAchievementElement.hpp"
+
+#include "client/foundation/pools/InstancePoolManager.hpp"
+#include "client/foundation/time/UpdateEventManager.hpp"
+#include "client/ui/community/Shorthands.hpp"
+#include "client/ui/community/achievements/UIAchievement.hpp"
+#include "client/ui/framework/widgets/UIEffects.hpp"
+#include "engine/flow/Tween.hpp"
+#include "engine/visual/renderers/Particles.hpp"
+
+namespace talvora {
+namespace {
+
+// By AchievementSubType.
+constexpr const char* SubTypeIcons[]{"None",    "Make",   "Quest", "Build", "Bird",   "Piggy",
+                                     "Explore", "Battle", "Cart",  "Gold",  "Social", "Strong"};
+
+void ShowRewardInSlot(Object& slot, const Rewards::Reward& reward) {
+  slot.setActive(reward.RewardType != RewardType::None);
+  if (!slot.isActiveSelf()) return;
+  ShowSprite(*slot.child("Icon")->get<Image>(), ExpandMethods::GetSpriteName(reward));
+  UIExtension::SetText(*slot.child("Count"), ToMoneyString(reward.RewardCount));
+}
+
+}  // namespace
+
+void UIAchievementElement::OnUpdate(int index, const InfiniteScrollEx::ItemInfo& info) {
+  index_ = index;
+  if (std::exchange(serial_, std::any_cast<std::int32_t>(info)) != serial_) {
+    world().service<Tweens>().cancel(object());
+    SetStampOpacity(1);
+  }
+  if (const auto achievement = Data().GetAchievementWithSieral(serial_)) {
+    RefreshInfo(*achievement);
+    RefreshButton(*achievement);
+  }
+}
+
+void UIAchievementElement::RefreshInfo(const Achievement& achievement) {
+  const auto subType = static_cast<std::size_t>(achievement.SubType());
+  ShowSprite(*ImageAchieve,
+             std::string("Achievement_") + SubTypeIcons[subType < std::size(SubTypeIcons) ? subType : 0]);
+  ImageNew->setActive(achievement.isNew());
+  TextTitle->setText(achievement.Title());
+  TextDesc->setText(formatText(achievement.Desc(), achievement.RequirmentAmount()));
+  ImageProgress->setFillAmount(achievement.Progress());
+  TextProgress->setText(formatText("{0}/{1}", achievement.CurrentAmount(), achievement.RequirmentAmount()));
+  ShowRewardInSlot(*Item1, achievement.Reward1());
+  ShowRewardInSlot(*Item2, achievement.Reward2());
+}
+
+void UIAchievementElement::RefreshButton(const Achievement& achievement) {
+  const bool isClaimed = achievement.isReceived() || achievement.willReceive();
+  const bool isClaimable = achievement.IsReceivable();
+  ImageAchievementDim->object().setActive(isClaimed);
+  ImageClear->object().setActive(isClaimed);
+  ButtonAchievement->setInteractable(isClaimable);
+  ImageCheck->setActive(isClaimable);
+  ImageRewardDim->setActive(!isClaimed && !isClaimable);
+  TextReward->setText(TextOf(isClaimable ? "ACHIEVEMENT_RECEIVE" : "ACHIEVEMENT_REWARD"));
+}
+
+void UIAchievementElement::SetStampOpacity(float opacity) {
+  ImageAchievementDim->setOpacity(opacity);
+  ImageClear->setOpacity(opacity);
+}
+
+void UIAchievementElement::Clear(Action<std::int32_t> onComplete) {
+  constexpr float FadeSeconds = 0.5f;
+  const auto achievement = Data().GetAchievementWithSieral(serial_);
+  if (!achievement) return;
+  const bool goesOn = !achievement->willReceive();  // to a further step
+  if (goesOn) {
+    achievement->Refresh();
+  } else {
+    SetStampOpacity(0);
+    world().service<Tweens>().play(
+        object(), Tween::value(0.0f, 1.0f, FadeSeconds, [this](float opacity) { SetStampOpacity(opacity); }));
+  }
+  RefreshInfo(*achievement);
+  RefreshButton(*achievement);
+  ClearEffect(goesOn && achievement->isCompleted(), std::move(onComplete));
+}
+
+void UIAchievementElement::ClearEffect(bool end, Action<std::int32_t> onComplete) {
+  Ring(SoundClip::EffectEventStarGet);
+  const char* path = end ? "Effect/UIeffect/fx_ui_clear_01" : "Effect/UIeffect/fx_ui_clear_01_end";
+  // On the screen, not on the row, which may show another achievement soon.
+  const Ref<Object> effect = UIEffects::Show(path, object().getInParents<UIAchievement>()->object());
+  if (effect) effect->setPosition(object().toWorld({-364, -61, end ? 0 : -1}));
+  const auto* particles = effect ? effect->getInChildren<Particles>() : nullptr;
+  const auto finish = [effect, serial = serial_, onComplete] {
+    if (effect) InstancePoolManager::Instance().Return(*effect);
+    if (const auto achievement = Data().GetAchievementWithSieral(serial)) achievement->Refresh();
+    onComplete(serial);
+  };
+  UpdateEventManager::Instance().ExecuteAfterTime({NoOwner, finish}, particles ? particles->duration : 0);
+}
+
+void UIAchievementElement::OnClickClaim() {
+  if (ScreenPart::TakesTap(object())) object().getInParents<UIAchievement>()->OnClickAchievement(*this);
+}
+
+}  // namespace talvora

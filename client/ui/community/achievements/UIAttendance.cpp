@@ -1,0 +1,49 @@
+#include "client/ui/community/achievements/UIAttendance.hpp"
+
+#include "client/actions/social/Claims.hpp"
+#include "client/ui/community/Shorthands.hpp"
+
+namespace talvora {
+namespace {
+
+void ShowRewardOfDay(const Object& day, const Rewards::Reward* reward) {
+  constexpr float DecorationScale = 1.8f;
+  Object& icon = *day.child("Icon");
+  icon.setActive(reward != nullptr);
+  day.child("Count")->setActive(reward != nullptr);
+  if (!reward) return;
+  icon.setLocalScale(Vec3(reward->RewardType == RewardType::Deco ? DecorationScale : 1));
+  ShowSprite(*icon.get<Image>(), ExpandMethods::GetSpriteName(*reward));
+  UIExtension::SetText(*day.child("Count"), std::to_string(reward->RewardCount));
+}
+
+}  // namespace
+
+void UIAttendance::onCreated() {
+  for (int number = 1; number <= Days; ++number) {
+    Object& day = world().clone(*DayPattern, DayPattern->parent());
+    day.name = "Day" + std::to_string(number);
+    UIExtension::SetText(*day.child("Number"), std::to_string(number));
+    day.setActive(true);
+    days_.emplace_back(day);
+  }
+}
+
+void UIAttendance::Refresh() {
+  const std::int32_t count = Self().GetAttendanceCount();
+  attendanceAfterText->Change("ATTENDANCE_MSG", {count});
+  const auto& rows = Tables().GetRewardDatas(MasterData::RewardCategory::Attendance);
+  for (int index = 0; index < Days; ++index) {
+    const Object& day = *days_[index];
+    day.child("Mark")->setActive(index < count);
+    day.child("Today")->setActive(index + 1 == count);
+    ShowRewardOfDay(day, index < std::ssize(rows) ? rows[index]->RewardItems.Item(0) : nullptr);
+  }
+}
+
+void UIAttendance::RequestAttendance() {
+  if (Actions::HasAttendedToday() || Self().GetAttendanceCount() >= Days) return;
+  Actions::Attend(true).then(*this, [this] { Refresh(); });
+}
+
+}  // namespace talvora

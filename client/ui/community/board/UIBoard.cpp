@@ -1,0 +1,130 @@
+#include "client/ui/community/board/UIBoard.hpp"
+
+#include <algorithm>
+
+#include "client/actions/social/Boards.hpp"
+#include "client/sdk/platform/KIVOControlManager.hpp"
+#include "client/state/GameDataManager.hpp"
+#include "client/ui/community/Shorthands.hpp"
+
+namespace talvora {
+namespace {
+
+constexpr std::size_t MostPosts = 30;
+
+// Tells whether it is shown now.
+bool Flip(Object& mark) {
+  mark.setActive(!mark.isActiveSelf());
+  return mark.isActiveSelf();
+}
+
+}  // namespace
+
+void UIBoard::onCreated() {
+  Input->validators.push_back([this](const std::string& text, auto added) { return OnValidateInput(text, added); });
+}
+
+void UIBoard::Init(std::int64_t userId) {
+  userId_ = userId;
+  object().setActive(true);
+}
+
+void UIBoard::OnShown() {
+  Listen(Input->submitted, &UIBoard::EndEdit);
+  OwnerControls->setActive(userId_ == Self().MemberId);
+  start(*this, Load());
+}
+
+void UIBoard::OnHidden() {
+  posts_.clear();
+  selected_.clear();
+  List->Clear();
+  Input->setText("");
+  MarkSelectAll->setActive(false);
+  EmptyNote->setActive(false);
+}
+
+Routine UIBoard::Load() {
+  const auto reply = GameDataManager::Instance().RequestBoardList(userId_);
+  const auto board = co_await reply;
+  if (!board) co_return;
+  posts_ = board->BoardList;
+  MarkEachOtherFriend->setActive(board->IsEachOtherFriend);
+  MarkNotice->setActive(board->IsNotice);
+  InputDim->setActive(!Actions::CanWriteOnBoard(userId_, board->IsEachOtherFriend));
+  ShowFromNewest();
+
+  std::set<std::int64_t> writers;
+  for (const Proto_Board& post : posts_) writers.insert(post.UserID);
+  if (!writers.empty()) KIVOControlManager::Instance().LoadProfile({writers.begin(), writers.end()});
+}
+
+void UIBoard::ShowFromNewest() {
+  std::ranges::stable_sort(posts_, {}, &Proto_Board::RegTime);
+  List->Clear();
+  ShowPosts();
+  SetScrolling(!posts_.empty());
+}
+
+void UIBoard::ShowPosts() {
+  EmptyNote->setActive(posts_.empty());
+  List->SetItems(posts_.size(), {this, &UIBoard::FillRow});
+}
+
+void UIBoard::FillRow(int row, Object& view) {
+  const Proto_Board& post = posts_[posts_.size() - 1 - row];
+  view.get<UIBoardElement>()->Init(userId_, post, {this, &UIBoard::SetDelectCheckCallback},
+                                   selected_.contains(post.UID));
+}
+
+// A post may be as long as its row has room for. What is added isn't measured, so one letter more gets through.
+bool UIBoard::OnValidateInput(const std::string& text, std::string_view added) const {
+  if (text.size() + added.size() > Actions::LongestPost) return false;
+  Text& sample = *RowPattern->TextMessage;
+  sample.setText(EscapeTags(text));
+  const Vec2 room = rectOf(sample.object())->size();
+  return sample.preferredSize().x <= room.x || sample.preferredSize(room.x).y <= room.y;
+}
+
+void UIBoard::EndEdit(const std::string& message) {
+  if (!message.empty() && !InputDim->isActiveSelf()) start(*this, Write(message));
+}
+
+Routine UIBoard::Write(std::string message) {
+  Input->setText("");
+  const auto reply = Actions::WriteOnBoard(userId_, message);
+  const auto post = co_await reply;
+  if (!post) co_return;
+  if (posts_.size() >= MostPosts) {
+    selected_.erase(posts_.front().UID);
+    posts_.erase(posts_.begin());
+  }
+  posts_.push_back(*post);
+  ShowFromNewest();
+}
+
+void UIBoard::SetDelectCheckCallback(const std::string& uid, bool isChecked) {
+  if (isChecked)
+    selected_.insert(uid);
+  else
+    selected_.erase(uid);
+}
+
+void UIBoard::OnClickSelectAll() {
+  const bool selects = Flip(*MarkSelectAll);
+  for (const Proto_Board& post : posts_) SetDelectCheckCallback(post.UID, selects);
+  ShowPosts();
+}
+
+void UIBoard::OnClickDelete() {
+  if (selected_.empty()) return;
+  Actions::DeletePosts({selected_.begin(), selected_.end()});
+  std::erase_if(posts_, [this](const Proto_Board& post) { return selected_.contains(post.UID); });
+  selected_.clear();
+  ShowPosts();
+}
+
+void UIBoard::OnClickBroadEachOtherFriend() { Actions::LimitBoardToMutualFriends(Flip(*MarkEachOtherFriend)); }
+void UIBoard::OnClickBroadNoticeMessage() { Actions::SetBoardNotices(Flip(*MarkNotice)); }
+
+}  // namespace talvora

@@ -1,0 +1,60 @@
+#pragma once
+
+#include <set>
+
+#include "client/ui/community/board/UIBoardElement.hpp"
+#include "client/ui/framework/widgets/InfiniteScroll.hpp"
+#include "engine/flow/Routine.hpp"
+#include "engine/ui/widgets/InputField.hpp"
+#include "engine/ui/widgets/ScrollRect.hpp"
+
+namespace talvora {
+
+// The page of the mail box that shows one player's message board. Visitors write on it; its owner also tidies it up.
+class UIBoard : public ScreenPart {
+ public:
+  void Init(std::int64_t userId);  // shows the page, and fetches that player's board
+  void OnCompleteActiveAnimation() { SetScrolling(!posts_.empty()); }
+  void SetScrolling(bool scrolls) { Scroll->setEnabled(scrolls); }
+
+  void onCreated() override;
+
+ private:
+  void OnShown() override;
+  void OnHidden() override;
+
+  Routine Load();
+  void ShowFromNewest();
+  void ShowPosts();
+  void FillRow(int row, Object& view);
+
+  bool OnValidateInput(const std::string& text, std::string_view added) const;
+  void EndEdit(const std::string& message);
+  Routine Write(std::string message);
+
+  void SetDelectCheckCallback(const std::string& uid, bool isChecked);
+  void OnClickSend() { EndEdit(Input->text()); }
+  void OnClickSelectAll();
+  void OnClickDelete();
+  void OnClickBroadEachOtherFriend();
+  void OnClickBroadNoticeMessage();
+
+  Ref<InputField> Input;
+  Ref<Object> InputDim, OwnerControls, EmptyNote;
+  // They are the switches' state.
+  Ref<Object> MarkSelectAll, MarkEachOtherFriend, MarkNotice;
+  Ref<ScrollRect> Scroll;
+  Ref<InfiniteScroll> List;
+  Ref<UIBoardElement> RowPattern;
+
+  std::int64_t userId_ = 0;
+  std::vector<Proto_Board> posts_;  // the oldest first
+  std::set<std::string> selected_;  // ids of posts
+
+  DESCRIBE(FIELDS(Input, InputDim, OwnerControls, EmptyNote, MarkSelectAll, MarkEachOtherFriend, MarkNotice, Scroll,
+                  List, RowPattern),
+           OPERATIONS(OnClickSend, OnClickSelectAll, OnClickDelete, OnClickBroadEachOtherFriend,
+                      OnClickBroadNoticeMessage))
+};
+
+}  // namespace talvora

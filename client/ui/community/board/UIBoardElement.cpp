@@ -1,0 +1,104 @@
+#include "client/ui/community/board/UIBoardElement.hpp"
+
+#include <charconv>
+
+#include "client/ui/community/Shorthands.hpp"
+#include "client/ui/community/mail/UIMailBox.hpp"
+
+namespace talvora {
+namespace {
+
+enum class PostType : std::uint8_t { Written, LevelUp, CartUpgrade, DungeonClear };
+
+std::optional<std::int32_t> NumberIn(const std::string& text) {
+  std::int32_t number = 0;
+  const auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), number);
+  return error == std::errc{} && end == text.data() + text.size() ? std::optional(number) : std::nullopt;
+}
+
+// Who waits in a dungeon depends on the level of whoever enters, and only that of a friend is known.
+std::string BossOf(std::int32_t dungeonId, std::int64_t writerId) {
+  const auto writer = Data().GetFriend(writerId);
+  const auto dungeon = Tables().GetDungeon(dungeonId);
+  if (!writer || !dungeon) return "";
+  const auto group = Tables().GetMonsterGroup(dungeon->GetMonsterGroupId(), static_cast<std::uint32_t>(writer->Level));
+  const auto boss = group ? Tables().GetMonster(group->GetMonsterId(0)) : nullptr;
+  return boss ? boss->GetName() : "";
+}
+
+std::string WriterOf(const Proto_Board& post) {
+  return EscapeTags(ExpandMethods::GetFriendName(post.UserID, post.Name));
+}
+
+}  // namespace
+
+std::string UIBoardElement::MessageOf(const Proto_Board& post) {
+  const PostType type{post.BoardType};
+  if (type == PostType::Written) return EscapeTags(post.Message);
+  const auto number = NumberIn(post.Message);
+  if (!number) return "";
+  const auto tell = [&](const char* key, const std::string& subject) {
+    return subject.empty() ? subject : formatText(TextOf(key), WriterOf(post), subject);
+  };
+  switch (type) {
+    case PostType::LevelUp:
+      return tell("BOARD_LEVEL_UP", std::to_string(*number));
+    case PostType::CartUpgrade:
+      return tell("BOARD_CART_UPGRADE", ExpandMethods::GetString(RewardType::Cart, *number));
+    case PostType::DungeonClear:
+      return tell("BOARD_DUNGEON_CLEAR", BossOf(*number, post.UserID));
+    default:
+      return "";
+  }
+}
+
+std::string UIBoardElement::AgeOf(const Proto_Board& post) {
+  const TimeSpan age = Timer::GetPassingTimeSpan(static_cast<std::uint64_t>(std::max(post.RegTime, 0)));
+  if (age.TotalSeconds >= TimeSpan::Hour) return DaysAndHours(age);
+  return age.Minutes() == 0 ? "방금전" : formatText(TextOf("MAIL_REMAIN_MINUTE"), age.Minutes());
+}
+
+void UIBoardElement::Init(std::int64_t boardUserId, const Proto_Board& post, CheckCallback onCheck, bool isChecked) {
+  post_ = post;
+  onCheck_ = std::move(onCheck);
+  isOwnBoard_ = boardUserId == Self().MemberId;
+  const bool isOwnPost = post.UserID == Self().MemberId;
+
+  ShowSprite(*ImageBack, isOwnPost ? "MailBox_MailList_My" : "MailBox_MailList");
+  Profile->SetUserId(post.UserID);
+  TextName->setText(WriterOf(post));
+  TextTime->setText(AgeOf(post));
+  TextMessage->setText(MessageOf(post));
+  CheckBox->setActive(isOwnBoard_);
+  CheckMark->setActive(isChecked);
+
+  ButtonAdd->SetUserId(post.UserID);
+  ButtonAdd->FriendName = ExpandMethods::GetFriendName(post.UserID, post.Name);
+  ButtonAdd->OnComplete = {this, &UIBoardElement::ShowFriendData};
+  ButtonHome->SetUserId(post.UserID);
+  ButtonHome->OnComplete = {this, &UIBoardElement::CloseMailBox};
+  ButtonHome->object().setActive(!isOwnPost && post.UserID != boardUserId);
+  ShowFriendData();
+}
+
+void UIBoardElement::ShowFriendData() {
+  using Status = GameData::Friend::EachOtherStatus;
+  const bool isOwnPost = post_.UserID == Self().MemberId;
+  const auto writer = isOwnPost ? nullptr : Data().GetFriend(post_.UserID);
+  ButtonAdd->object().setActive(!isOwnPost && !writer);
+  ImagePlayerIcon->object().setActive(false);
+  if (isOwnBoard_ && writer) ShowPlayerIcon(*ImagePlayerIcon, writer->PlayerIcon);
+  MarkEachOther->setActive(isOwnBoard_ && (Status{post_.EachOtherStatus} == Status::EachOtherFriend ||
+                                           (writer && writer->EachOther == Status::EachOtherFriend)));
+}
+
+void UIBoardElement::CloseMailBox() {
+  if (auto* mailBox = UIMailBox::Shown()) mailBox->OnClickClose();
+}
+
+void UIBoardElement::OnClickCheckBox() {
+  CheckMark->setActive(!CheckMark->isActiveSelf());
+  onCheck_(post_.UID, CheckMark->isActiveSelf());
+}
+
+}  // namespace talvora

@@ -1,0 +1,178 @@
+#include "client/ui/community/mail/UIMailBox.hpp"
+
+#include <array>
+
+#include "client/actions/social/Mail.hpp"
+#include "client/protocol/transport/NetworkManager.hpp"
+#include "client/ui/community/Shorthands.hpp"
+#include "client/ui/community/mail/UIMailElement.hpp"
+#include "client/ui/scenes/IVillage.hpp"
+
+namespace talvora {
+
+void UIMailBox::OpenFor(std::int32_t) {
+  UIShow show = Destinations::FromAbove();
+  show.onComplete = {this, &UIMailBox::OnCompleteActiveAnimation};
+  Open(show);
+}
+
+void UIMailBox::OnShown() {
+  Listen(Tabs->Chosen, &UIMailBox::OnChooseTab);
+  const bool isHome = Data().IsMyVillage();
+  for (int tab = 0; tab < BoardTab; ++tab) Tabs->Tabs[tab]->object().setActive(isHome);
+  userId_ = isHome ? Self().MemberId : Data().FriendTownDecoData().UserId;
+  if (!isHome) return OnClickBoardTab();
+  RequestMailCount(true);
+  OnClickTabButton(mails_.FirstWithMail().value_or(MailTab::FriendPoint));
+}
+
+void UIMailBox::OnHidden() {
+  receivedTexts_.clear();
+  mailReceiveText->setText("");
+  userId_ = 0;
+  for (const auto& badge : Badges) badge->setActive(false);
+  MailPage->setActive(false);
+  Board->object().setActive(false);
+}
+
+void UIMailBox::OnClickClose() {
+  Board->SetScrolling(false);
+  TellBuilding();
+  Close();
+  if (IVillage* village = IVillage::Current()) village->ReturnFocus({});
+}
+
+void UIMailBox::RequestMailCount(bool sendImmediately) {
+  const AskOptions options{.IsOnErrorRestart = true, .SendImmediately = sendImmediately};
+  Ask(QueryMailCountRequest(), options).then(*this, [this](const auto& answer) {
+    if (answer) ShowCounts(answer->Counts);
+  });
+  Ask(QueryBoardLastTimeRequest(), options).then(*this, [this](const auto& answer) {
+    if (answer) ShowBadge(BoardTab, answer->BoardLastTime > Self().LastConnectTime);
+  });
+}
+
+void UIMailBox::ShowCounts(const std::vector<std::int32_t>& countsByKind) {
+  std::array<std::int32_t, BoardTab> byTab{};
+  totalMailCount_ = 0;
+  for (std::int32_t kind = 0; const std::int32_t count : countsByKind) {
+    const auto tab = static_cast<std::size_t>(Tables().GetMailTab(CommunityTables::Mail::MailKind{++kind}));
+    if (tab < byTab.size()) byTab[tab] += count;
+    totalMailCount_ += count;
+  }
+  for (int tab = 0; tab < BoardTab; ++tab) ShowBadge(tab, byTab[tab] > 0);
+  TellBuilding();
+}
+
+void UIMailBox::ShowBadge(int tab, bool hasNews) { Badges[tab]->setActive(hasNews && Data().IsMyVillage()); }
+
+void UIMailBox::TellBuilding() const {
+  if (auto* building = Data().GetBuildingDataWithBuildingType(GameData::BuildingType::MailBox))
+    building->SetProcessCompleteCount(Self().IsEventStart && Data().IsMyVillage() ? totalMailCount_ : 0);
+}
+
+void UIMailBox::OnChooseTab(int tab) { tab == BoardTab ? OnClickBoardTab() : OnClickTabButton(MailTab{tab}); }
+
+void UIMailBox::OnClickTabButton(MailTab tab) {
+  tab_ = tab;
+  Tabs->Select(static_cast<int>(tab));
+  Board->object().setActive(false);
+  MailPage->setActive(true);
+  mails_.Clear(tab);
+  infiniteContents->Clear();
+  EmptyNote->setActive(false);
+
+  for (const auto kind : Tables().GetMailKindList(tab)) {
+    MailDataRequest request;
+    request.MailKind = static_cast<std::uint8_t>(kind);
+    Ask(request, {.IsOnErrorRestart = true, .SendImmediately = false, .ShowWaiting = true})
+        .then(*this, [this](const Outcome<MailDataResponse>& answer) {
+          if (!answer) return;
+          for (const Proto_Mail& mail : answer->MailList) mails_.Add(mail);
+          ShowList();
+        });
+  }
+  NetworkManager::Instance().SendRequest();
+  Ring(SoundClip::EffectBuildingPiggyschoolTap);
+}
+
+void UIMailBox::OnClickBoardTab() {
+  if (userId_ == 0) return;
+  Tabs->Select(BoardTab);
+  ShowBadge(BoardTab, false);
+  MailPage->setActive(false);
+  Board->SetScrolling(false);
+  Board->Init(userId_);
+}
+
+void UIMailBox::ShowList() {
+  if (!MailPage->isActive()) return;
+  // The rows keep to what was there now: mail may leave the lists before they are shown again.
+  const auto listed = std::make_shared<const std::vector<Proto_Mail>>(mails_.Of(tab_));
+  mailCountText->Change("MAIL_COUNT", {listed->size()});
+  EmptyNote->setActive(listed->empty());
+  ReceiveAllDim->setActive(listed->empty());
+  infiniteContents->SetItems(
+      listed->size(), {this, [this, listed](int row, Object& view) {
+                         view.get<UIMailElement>()->Init((*listed)[row], {this, &UIMailBox::RecevieMailCallback});
+                       }});
+}
+
+void UIMailBox::RecevieMailCallback(std::int32_t mailId) {
+  Actions::TakeMail(mailId).then(*this, [this](const Outcome<Proto_MailReward>& taken) {
+    if (!taken) return ShowList();  // its row is dimmed
+    Cross(*taken, 0);
+    ShowTaken();
+  });
+}
+
+void UIMailBox::OnClickReceiveAll() {
+  if (kindsAwaited_ > 0) return;
+  const auto& kinds = Tables().GetMailKindList(tab_);
+  kindsAwaited_ = kinds.size();
+  for (const auto kind : kinds) {
+    Actions::TakeAllMail(kind).then(*this, [this, kind](const Outcome<std::vector<Proto_MailReward>>& taken) {
+      for (const Proto_MailReward& mail : *taken) Cross(mail, static_cast<std::uint8_t>(kind));
+      OnReceivedAllOfKind();
+    });
+  }
+}
+
+void UIMailBox::OnReceivedAllOfKind() {
+  const bool isLast = --kindsAwaited_ == 0;
+  if (isLast || tab_ != MailTab::Gift) ShowTaken();
+  if (!isLast || !IsShown()) return;
+  for (const Proto_Mail& mail : mails_.Of(tab_))
+    if (!UIMailElement::CheckRoom(mail)) return;  // one reason is enough
+}
+
+// Takes a delivered mail off the lists. `kind` serves for one that has come since they were fetched.
+void UIMailBox::Cross(const Proto_MailReward& taken, std::uint8_t kind) {
+  std::optional<Proto_Mail> mail = mails_.Remove(taken.MailId);
+  if (!mail) {
+    mail.emplace().MailKind = kind;
+    mail->MailType = taken.RewardInfo.RewardType;
+    mail->MailValue1 = taken.RewardInfo.RewardId;
+    mail->MailValue2 = taken.RewardInfo.RewardCount;
+  }
+  totalMailCount_ = std::max(totalMailCount_ - 1, 0);
+  if (IsShown()) receivedTexts_.push_back(MailLook::Message(*mail));
+}
+
+void UIMailBox::ShowTaken() {
+  if (!IsShown()) return TellBuilding();
+  ShowList();
+  ShowBadge(static_cast<int>(tab_), !mails_.Of(tab_).empty());
+  if (!receivedTexts_.empty()) start(*this, WaitReceiveMail());
+}
+
+Routine UIMailBox::WaitReceiveMail() {
+  while (!receivedTexts_.empty()) {
+    mailReceiveText->setText(receivedTexts_.front());
+    receivedTexts_.pop_front();
+    co_await forSeconds(1);
+  }
+  mailReceiveText->setText("");
+}
+
+}  // namespace talvora

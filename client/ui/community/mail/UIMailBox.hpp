@@ -1,0 +1,68 @@
+#pragma once
+
+#include <deque>
+
+#include "client/foundation/text/MultiLanguageText.hpp"
+#include "client/ui/community/board/UIBoard.hpp"
+#include "client/ui/community/mail/MailLists.hpp"
+#include "client/ui/kit/TabStrip.hpp"
+#include "client/ui/scenes/ways/Destinations.hpp"
+
+namespace talvora {
+
+// Three tabs of mail and the message board; in a visited village only its owner's board.
+class UIMailBox : public Screen<UIMailBox, Layer::Sub>, public IBuildingScreen {
+ public:
+  using MailTab = MailLists::MailTab;
+  static constexpr std::string_view Path = "UI/Default/";
+
+  void OpenFor(std::int32_t buildingId) override;
+  // For its badges and the sign over the building, also while it is hidden.
+  void RequestMailCount(bool sendImmediately);
+  void OnClickClose();
+
+ private:
+  static constexpr int BoardTab = static_cast<int>(MailTab::Max);
+
+  void OnShown() override;
+  void OnHidden() override;
+  void OnCompleteActiveAnimation() { Board->OnCompleteActiveAnimation(); }
+
+  void ShowCounts(const std::vector<std::int32_t>& countsByKind);
+  void ShowBadge(int tab, bool hasNews);
+  void TellBuilding() const;
+
+  void OnChooseTab(int tab);
+  void OnClickTabButton(MailTab tab);
+  void OnClickBoardTab();
+  void ShowList();
+
+  void RecevieMailCallback(std::int32_t mailId);
+  void OnClickReceiveAll();
+  void OnReceivedAllOfKind();
+  void Cross(const Proto_MailReward& taken, std::uint8_t kind);
+  void ShowTaken();
+  Routine WaitReceiveMail();
+  void OnClickDim() { OnClickClose(); }
+
+  Ref<TabStrip> Tabs;
+  std::vector<Ref<Object>> Badges;  // of the tabs
+  Ref<Object> MailPage, EmptyNote, ReceiveAllDim;
+  Ref<MultiLanguageText> mailCountText;
+  Ref<Text> mailReceiveText;
+  Ref<InfiniteScroll> infiniteContents;
+  Ref<UIBoard> Board;
+
+  MailLists mails_;
+  MailTab tab_ = MailTab::FriendPoint;
+  std::int32_t totalMailCount_ = 0;
+  std::deque<std::string> receivedTexts_;  // waiting for their second on the screen
+  std::size_t kindsAwaited_ = 0;           // answers to "take all"
+  std::int64_t userId_ = 0;                // whose board it leads to
+
+  DESCRIBE(FIELDS(Tabs, Badges, MailPage, EmptyNote, ReceiveAllDim, mailCountText, mailReceiveText, infiniteContents,
+                  Board),
+           OPERATIONS(OnClickReceiveAll, OnClickClose, OnClickDim))
+};
+
+}  // namespace talvora

@@ -1,0 +1,69 @@
+#include "client/ui/community/mail/UIMailElement.hpp"
+
+#include "client/actions/social/Mail.hpp"
+#include "client/ui/community/Shorthands.hpp"
+#include "client/ui/community/mail/MailLists.hpp"
+#include "client/ui/scenes/ways/Shortages.hpp"
+
+namespace talvora {
+namespace {
+
+constexpr std::int32_t NoExpiry = 9999999;
+constexpr std::int64_t SecondsToReachServer = 5;
+constexpr Colour HurryRed{252 / 255.0f, 70 / 255.0f, 34 / 255.0f}, CalmBrown{98 / 255.0f, 53 / 255.0f, 18 / 255.0f};
+
+TimeSpan TimeLeftOf(const Proto_Mail& mail) {
+  return Timer::GetRemainTimeSpan(static_cast<std::uint64_t>(std::max(mail.ExpireTime, 0)));
+}
+
+}  // namespace
+
+void UIMailElement::Init(const Proto_Mail& mail, Action<std::int32_t> onReceive) {
+  mail_ = mail;
+  onReceive_ = std::move(onReceive);
+  const auto row = MailLook::RowOf(mail);
+  if (!row) return;
+  ShowSprite(*ItemIconImage, MailLook::RewardSprite(mail));
+  if (row->ProfileIconName.size() >= 2) ShowSprite(*playerIconImage, row->ProfileIconName);
+  itemCountText->setText(std::to_string(mail.MailValue2));
+  titleText->setText(MailLook::Title(mail));
+  contentsText->setText(MailLook::Message(mail));
+  remainTimeText->setText(TextOf(NeverExpires() ? "UNLIMITED" : "EXPIRATION"));
+  remainTimeText->setColour(CalmBrown);
+  Dim->setActive(mail.ExpireTime == 0);
+  ShowRemainTime();
+}
+
+bool UIMailElement::NeverExpires() const { return mail_.ExpireTime == NoExpiry; }
+
+bool UIMailElement::IsExpiring() const {
+  return !NeverExpires() && TimeLeftOf(mail_).TotalSeconds <= SecondsToReachServer;
+}
+
+void UIMailElement::ShowRemainTime() {
+  if (!onReceive_ || NeverExpires() || Dim->isActiveSelf()) return;
+  const TimeSpan left = TimeLeftOf(mail_);
+  const bool countsMinutes = left.TotalSeconds < TimeSpan::Hour && left.Minutes() >= 2;
+  remainTimeText->setColour(countsMinutes ? HurryRed : CalmBrown);
+  remainTimeText->setText(IsExpiring()    ? TextOf("EXPIRATION")
+                          : countsMinutes ? formatText(TextOf("MAIL_REMAIN_MINUTE"), left.Minutes())
+                                          : DaysAndHours(left));
+  Dim->setActive(IsExpiring());
+}
+
+bool UIMailElement::CheckRoom(const Proto_Mail& mail) {
+  const auto type = static_cast<RewardType>(mail.MailType);
+  if (Actions::CanTakeMail({type, mail.MailValue1, mail.MailValue2})) return true;
+  Shortages::Instance().ShowNotReceiveMail(type, mail.MailValue1);
+  return false;
+}
+
+void UIMailElement::OnClickReceive() {
+  if (!CheckRoom(mail_)) return;
+  Ring(SoundClip::EffectUiButtonReaction);
+  if (IsExpiring() || Dim->isActiveSelf()) return;
+  Dim->setActive(true);
+  Action<std::int32_t>{onReceive_}(mail_.MailId);  // it may fill this row anew
+}
+
+}  // namespace talvora

@@ -1,0 +1,37 @@
+#pragma once
+
+#include "client/protocol/messages/community/Mail.hpp"
+#include "client/ui/framework/core/Screen.hpp"
+#include "engine/ui/widgets/Image.hpp"
+#include "engine/ui/widgets/Text.hpp"
+
+namespace talvora {
+
+// A row of the mail box.
+class UIMailElement : public ScreenPart {
+ public:
+  void Init(const Proto_Mail& mail, Action<std::int32_t> onReceive);
+  std::int32_t GetMailId() const { return mail_.MailId; }
+
+  // Whether the player has room for what is attached. He is told where he hasn't.
+  static bool CheckRoom(const Proto_Mail& mail);
+
+  void onUpdate() override { ShowRemainTime(); }
+
+ private:
+  void ShowRemainTime();
+  bool NeverExpires() const;
+  bool IsExpiring() const;
+  void OnClickReceive();
+
+  Ref<Text> titleText, contentsText, remainTimeText, itemCountText;
+  Ref<Image> playerIconImage, ItemIconImage;
+  Ref<Object> Dim;  // taken or expired
+  Proto_Mail mail_;
+  Action<std::int32_t> onReceive_;
+
+  DESCRIBE(FIELDS(titleText, contentsText, remainTimeText, itemCountText, playerIconImage, ItemIconImage, Dim),
+           OPERATIONS(OnClickReceive))
+};
+
+}  // namespace talvora

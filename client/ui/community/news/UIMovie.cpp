@@ -1,0 +1,172 @@
+#include "client/ui/community/news/UIMovie.hpp"
+
+#include "client/foundation/time/UpdateEventManager.hpp"
+#include "client/protocol/messages/community/Notices.hpp"
+#include "client/telemetry/milestones/EventReceiver.hpp"
+#include "client/ui/community/Shorthands.hpp"
+#include "client/ui/framework/core/UIManager.hpp"
+#include "client/ui/framework/popups/Popups.hpp"
+#include "client/ui/home/hud/UIMain.hpp"
+
+namespace talvora {
+namespace {
+
+constexpr const char* VideoPlacement = "RewardVideo.default";
+constexpr std::int64_t SecondsToLoadVideo = 15;
+
+std::chrono::sys_days LocalToday() { return std::chrono::floor<std::chrono::days>(Timer::GetLocalDateTime()); }
+
+std::string SpriteOfOffer(const Rewards::Reward& reward) {
+  switch (reward.RewardType) {
+    case RewardType::Gem:
+      return "Common_Ruby_42x38";
+    case RewardType::RandomBoxDropTable:
+      return "RandomBoxBonusIcon";
+    case RewardType::PiggyDropTable:
+      return "RandomPiggyBonusIcon";
+    case RewardType::RandomGold:
+      return "Common_Gold_36";
+    default:
+      return ExpandMethods::GetSpriteName(reward);
+  }
+}
+
+}  // namespace
+
+void UIMovie::OnShown() {
+  countedOn_ = LocalToday();
+  RewardPopup->object().setActive(false);
+  if (!ads_) {
+    ads_.emplace();
+    ads_->SetStateChangedHandler([this](const std::string&, GameAds::State state) { OnChangeVideoState(state); });
+    ads_->SetRewardResultHandler([this](const std::string&, GameAds::RewardResult result) { OnRewardResult(result); });
+    ads_->AddPlacement(VideoPlacement);
+  }
+  Init();
+  ReqestRewardList(true);
+}
+
+void UIMovie::OnHidden() {
+  if (std::exchange(waitSign_, nullptr)) videoState_ = GameAds::State::Failed;
+}
+
+void UIMovie::ReqestRewardList(bool sendImmediately) {
+  UpdateEventManager::Instance().AddUpdate(Action<>::of<&UIMovie::Update>(this));
+  Ask(RewardListRequest(), {.IsOnErrorRestart = true, .SendImmediately = sendImmediately})
+      .then(*this, [this](const Outcome<RewardListResponse>& answer) {
+        if (answer) CountClaims(answer->Rewards);
+      });
+}
+
+void UIMovie::CountClaims(const std::vector<Proto_Reward>& claims) {
+  std::size_t count = 0;
+  std::int32_t lastTime = 0;
+  for (const Proto_Reward& claim : claims) {
+    const auto row = Tables().GetReward(claim.RewardIndex);
+    if (!row || row->Category != MasterData::RewardCategory::Cinema) continue;
+    ++count;
+    lastTime = claim.RewardTime;
+  }
+  SetClaims(count, lastTime);
+  Init();
+}
+
+void UIMovie::SetClaims(std::size_t count, std::int32_t lastTime) {
+  const auto& rows = Tables().GetRewardDatas(MasterData::RewardCategory::Cinema);
+  const auto next = count < rows.size() ? rows[count] : nullptr;
+  rewardCount_ = count;
+  rewardId_ = next ? next->Id : 0;
+  nextMovieTime_ = next && count > 0 ? std::int64_t{lastTime} + next->End : 0;
+}
+
+void UIMovie::Init() {
+  const bool isOver = rewardId_ == 0, isOffered = !isOver && !IsTooEarly();
+  Projector->setBool("IsEnd", isOver);
+  PageOffer->setActive(isOffered);
+  PageLater->setActive(!isOver && !isOffered);
+  PageEnd->setActive(isOver);
+  if (isOffered) return ShowOffer();
+  waitSign_.reset();
+}
+
+void UIMovie::ShowOffer() {
+  const auto row = Tables().GetReward(rewardId_);
+  const Rewards::Reward* reward = row ? row->RewardItems.Item(0) : nullptr;
+  if (!reward) return;
+  ShowSprite(*ImageOffer, SpriteOfOffer(*reward));
+  TextOffer->setText(std::to_string(reward->RewardCount));
+}
+
+void UIMovie::Update() {
+  // Each frame: at the start the answer comes before the display is made.
+  if (UIMain* display = UIMain::Find()) display->OnChangeMovieNew(PageOffer->isActiveSelf());
+  if (waitSign_ && Timer::Now() - loadingTime_ >= SecondsToLoadVideo) {
+    waitSign_.reset();
+    Popups::ShowAlertPopup(Popups::ButtonType::Confirm, TextOf("CINEMA_NETWORK_ERROR"));
+    Close();
+  }
+  if (nextMovieTime_ == 0) return;
+  TextRemainTime->setText(Timer::GetTimeString(std::max<std::int64_t>(nextMovieTime_ - Timer::Now(), 0), false));
+  if (IsTooEarly()) return;
+  nextMovieTime_ = 0;
+  Init();
+}
+
+void UIMovie::OnClickOk() {
+  if (RewardPopup->object().isActiveSelf()) return;
+  if (videoState_ == GameAds::State::Ready) {
+    waitSign_.reset();
+    ads_->Show(VideoPlacement);
+  } else if (!waitSign_) {
+    loadingTime_ = Timer::Now();
+    waitSign_ = UIManager::Instance().ShowWaitSign();
+  }
+}
+
+void UIMovie::OnChangeVideoState(GameAds::State state) {
+  videoState_ = state;
+  if (state == GameAds::State::Ready && waitSign_) OnClickOk();
+}
+
+// A video that breaks off by no fault of the player's earns its reward all the same.
+void UIMovie::OnRewardResult(GameAds::RewardResult result) {
+  if (result == GameAds::RewardResult::RewardCompleted) CompleteVedio();
+  if (result != GameAds::RewardResult::RewardFailed) return;
+  waitSign_.reset();
+  CompleteVedio();
+  SetPopupLines(true);
+}
+
+void UIMovie::CompleteVedio() {
+  if (std::exchange(countedOn_, LocalToday()) != countedOn_) {
+    SetClaims(0, 0);
+    ReqestRewardList(true);
+  }
+  if (rewardId_ == 0 || IsTooEarly()) return;  // the server's refusal would stop the game
+  Actions::ClaimVideoReward(rewardId_).then(*this, [this](const Outcome<Actions::VideoClaim>& claim) {
+    if (claim) ShowClaim(*claim);
+  });
+}
+
+void UIMovie::ShowClaim(const Actions::VideoClaim& claim) {
+  SetClaims(rewardCount_ + 1, claim.Time);
+  EventReceiver::Instance().OnAdsReceiveReward();
+  const Rewards::Reward* reward = claim.Mailed.Item(0);
+  if (!reward || !IsShown()) return Init();
+  SetPopupLines(false);
+  ShowSprite(*ImageReceived, ExpandMethods::GetSpriteName(*reward));
+  TextReceived->setText(std::to_string(reward->RewardCount));
+  UIManager::Instance().AnimateIn(*RewardPopup, {.anim = UIAnimationType::PopScale2});
+}
+
+void UIMovie::SetPopupLines(bool hasFailed) {
+  TopMessage->setActive(hasFailed);
+  BottomMessage->setActive(!hasFailed);
+}
+
+void UIMovie::OnClickPopupClose() {
+  UIManager::Instance().AnimateOut(*RewardPopup, {.anim = UIAnimationType::PopScale2});
+  Init();
+}
+
+}  // namespace talvora

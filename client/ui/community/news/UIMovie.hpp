@@ -1,0 +1,68 @@
+#pragma once
+
+#include <optional>
+
+#include "client/actions/social/Claims.hpp"
+#include "client/foundation/time/Timer.hpp"
+#include "client/sdk/cloud/GameAds.hpp"
+#include "client/ui/framework/core/Screen.hpp"
+#include "engine/anim/Animator.hpp"
+#include "engine/ui/RectTransform.hpp"
+#include "engine/ui/widgets/Image.hpp"
+#include "engine/ui/widgets/Text.hpp"
+
+namespace talvora {
+
+struct Proto_Reward;
+
+// Videos for a reward: a few each day, in the order of the table, each some time after the one before. It keeps the
+// badge of its button on the main display right, also while it is hidden.
+class UIMovie : public Screen<UIMovie, Layer::Sub> {
+ public:
+  static constexpr std::string_view Path = "UI/Default/";
+
+  void ReqestRewardList(bool sendImmediately);
+
+ private:
+  void OnShown() override;
+  void OnHidden() override;
+  void Update();
+
+  void CountClaims(const std::vector<Proto_Reward>& claims);
+  void SetClaims(std::size_t count, std::int32_t lastTime);
+  bool IsTooEarly() const { return nextMovieTime_ > Timer::Now(); }
+  void Init();
+  void ShowOffer();
+
+  void OnClickOk();
+  void OnChangeVideoState(GameAds::State state);
+  void OnRewardResult(GameAds::RewardResult result);
+  void CompleteVedio();
+  void ShowClaim(const Actions::VideoClaim& claim);
+  void SetPopupLines(bool hasFailed);
+  void OnClickPopupClose();
+  void OnClickClose() { Close(); }
+  void OnClickDim() { RewardPopup->object().isActiveSelf() ? OnClickPopupClose() : OnClickClose(); }
+
+  Ref<Object> PageOffer, PageLater, PageEnd;
+  Ref<Image> ImageOffer, ImageReceived;
+  Ref<Text> TextOffer, TextRemainTime, TextReceived;
+  Ref<RectTransform> RewardPopup;
+  Ref<Object> TopMessage, BottomMessage;
+  Ref<Animator> Projector;
+
+  std::int32_t rewardId_ = 0;        // what the next video earns; 0 where none is left today
+  std::size_t rewardCount_ = 0;      // claims of today
+  std::int64_t nextMovieTime_ = 0;   // Unix seconds; 0 unless he has to wait
+  std::chrono::sys_days countedOn_;  // local
+  std::optional<GameAds> ads_;
+  GameAds::State videoState_ = GameAds::State::Failed;
+  std::shared_ptr<void> waitSign_;  // while he waits for the video to load
+  std::int64_t loadingTime_ = 0;    // since when, in Unix seconds
+
+  DESCRIBE(FIELDS(PageOffer, PageLater, PageEnd, ImageOffer, ImageReceived, TextOffer, TextRemainTime, TextReceived,
+                  RewardPopup, TopMessage, BottomMessage, Projector),
+           OPERATIONS(OnClickOk, OnClickPopupClose, OnClickClose, OnClickDim))
+};
+
+}  // namespace talvora

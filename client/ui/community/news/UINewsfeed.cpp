@@ -1,0 +1,84 @@
+#include "client/ui/community/news/UINewsfeed.hpp"
+
+#include "client/ui/community/Shorthands.hpp"
+#include "client/ui/framework/core/UILoading.hpp"
+#include "client/ui/framework/core/UIManager.hpp"
+#include "client/ui/framework/popups/UINetworkError.hpp"
+
+namespace talvora {
+namespace {
+
+constexpr const char* FeedsOfTabs[]{"NewsFeed.liveops", "NewsFeed.cpl", "NewsFeed.videos"};
+
+// In fractions of the screen, from its top left.
+struct FeedArea {
+  float X, Y, Width, Height;
+};
+
+FeedArea AreaOfFeeds() {
+  const UIManager& ui = UIManager::Instance();
+  const float pixelsHigh = ui.GetScreenRect(ui.LayerRect(Layer::Sub)).size.y;
+  return {0.171f, pixelsHigh * 0.171f / 720, 0.65f, 1 - pixelsHigh * 0.25f / 720};
+}
+
+}  // namespace
+
+void UINewsfeed::OnShown() {
+  Listen(Tabs->Chosen, &UINewsfeed::OnClickTab);
+  const FeedArea area = AreaOfFeeds();
+  Window->setAnchors({area.X, 1 - area.Y - area.Height}, {area.X + area.Width, 1 - area.Y});
+  EmptyPage->setActive(false);
+}
+
+void UINewsfeed::OnCompleteActiveAnimation(UIAnimationMark) {
+  if (!IsShown() || IsClosing()) return;
+  completedAnimation_ = true;
+  if (!ads_) ads_.emplace().SetStateChangedHandler([this](const std::string&, GameAds::State) { TABAds(); });
+  const FeedArea area = AreaOfFeeds();
+  for (const char* feed : FeedsOfTabs) ads_->AddPlacementNormalized(feed, area.X, area.Y, area.Width, area.Height);
+  OnClickTab(static_cast<int>(Tab::NEWS));
+}
+
+void UINewsfeed::OnClickTab(int tab) {
+  Ring(SoundClip::EffectBuildingPiggyschoolTap);
+  Tabs->Select(tab);
+  TABAds();
+}
+
+void UINewsfeed::TABAds() {
+  if (!completedAnimation_) return;
+  for (int tab = 0; const char* feed : FeedsOfTabs) {
+    if (tab++ != Tabs->Selected()) {
+      ads_->Hide(feed);
+      continue;
+    }
+    if (!isCovered_ && ads_->GetState(feed) != GameAds::State::Failed) ads_->Show(feed);
+    EmptyPage->setActive(ads_->GetState(feed) != GameAds::State::Shown);
+  }
+}
+
+// The SDK reports each hiding, upon which the feed would come back at once if nothing said that it is covered.
+void UINewsfeed::HideAllContents() {
+  isCovered_ = true;
+  for (const char* feed : FeedsOfTabs)
+    if (ads_ && ads_->GetState(feed) == GameAds::State::Shown) ads_->Hide(feed);
+}
+
+void UINewsfeed::onUpdate() {
+  if (!isCovered_ || UILoading::Shown() || UINetworkError::Shown()) return;
+  if (UIManager::Instance().IsUiActive("UITitleBackground")) return;
+  isCovered_ = false;
+  TABAds();
+}
+
+void UINewsfeed::Withdraw() {
+  if (!std::exchange(completedAnimation_, false)) return;
+  for (const char* feed : FeedsOfTabs) ads_->Hide(feed);
+}
+
+void UINewsfeed::OnClickClose() {
+  Withdraw();
+  Close();
+}
+
+}  // namespace talvora

@@ -1,0 +1,63 @@
+#include "client/ui/community/news/UINoticePopup.hpp"
+
+#include "client/foundation/assets/WebPicture.hpp"
+#include "client/foundation/time/Timer.hpp"
+#include "client/masterdata/ColumnText.hpp"
+#include "client/ui/account/Urls.hpp"
+#include "client/ui/framework/core/WebViews.hpp"
+#include "client/ui/scenes/ways/Destinations.hpp"
+#include "engine/app/App.hpp"
+#include "engine/platform/Preferences.hpp"
+
+namespace talvora {
+
+void UINoticePopup::Init(const NoticePopupManager::Notice& notice) {
+  stopRoutines(*this);
+  notice_ = notice;
+  CheckMark->setActive(false);
+  NoticeImage->object().setActive(false);
+  onUpdate();
+  if (!WebAddress(notice.img_addr).empty()) start(*this, LoadImage());
+}
+
+// The download ends with the routine, so no picture reaches a later notice.
+Routine UINoticePopup::LoadImage() {
+  const auto download = WebPicture::Request(notice_.img_addr);
+  while (download->running()) co_await nextFrame();
+  const TexturePtr picture =
+      download->response().successful() ? WebPicture::Decode(download->response().body) : nullptr;
+  if (!picture) co_return;
+  NoticeImage->setSprite(Sprite(picture));
+  NoticeImage->object().setActive(true);
+}
+
+void UINoticePopup::onUpdate() {
+  const bool isOver = notice_.event_end <= Timer::GetUnixTime();
+  RemainTimeText->setText(isOver ? "종료" : Timer::GetRemainTimeString(notice_.event_end));
+}
+
+void UINoticePopup::OnClickLink() {
+  const std::string link = WebAddress(notice_.link_addr);
+  if (link.empty()) return;
+  if (notice_.new_popup) return IOutside::Required().OpenBrowser(link);
+  Utils::ShowWebView(notice_.param ? link + Urls::PlayerQuery() : link);
+}
+
+void UINoticePopup::OnClickCheck() {
+  Preferences& preferences = App::current().preferences();
+  const bool hides = !CheckMark->isActiveSelf();
+  CheckMark->setActive(hides);
+  if (hides)
+    preferences.setInteger(notice_.HiddenKey(), Timer::Now());
+  else
+    preferences.remove(notice_.HiddenKey());
+  preferences.save();
+  if (hides) start(*this, CloseSoon());
+}
+
+Routine UINoticePopup::CloseSoon() {
+  co_await forSeconds(0.3f);
+  Close();
+}
+
+}  // namespace talvora

@@ -1,0 +1,34 @@
+#pragma once
+
+#include "client/ui/community/news/NoticePopupManager.hpp"
+#include "client/ui/framework/core/Screen.hpp"
+#include "engine/ui/widgets/Image.hpp"
+#include "engine/ui/widgets/Text.hpp"
+
+namespace talvora {
+
+// One notice: its picture from the web, which is also its link, and a box that hides it for the rest of the day.
+class UINoticePopup : public Screen<UINoticePopup, Layer::Popup> {
+ public:
+  static constexpr std::string_view Path = "UI/Community/";
+  static UIShow Entrance() { return {.dim = UIDimType::Full}; }
+
+  void Init(const NoticePopupManager::Notice& notice);
+  void onUpdate() override;
+
+ private:
+  Routine LoadImage();
+  Routine CloseSoon();
+  void OnClickLink();
+  void OnClickCheck();
+  void OnClickClose() { Close(); }
+
+  Ref<Image> NoticeImage;
+  Ref<Object> CheckMark;
+  Ref<Text> RemainTimeText;
+  NoticePopupManager::Notice notice_;
+
+  DESCRIBE(FIELDS(NoticeImage, CheckMark, RemainTimeText), OPERATIONS(OnClickLink, OnClickCheck, OnClickClose))
+};
+
+}  // namespace talvora

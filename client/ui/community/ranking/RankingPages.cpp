@@ -1,0 +1,108 @@
+#include "client/ui/community/ranking/RankingPages.hpp"
+
+#include "client/protocol/messages/community/FriendDiscovery.hpp"
+#include "client/protocol/messages/community/Rankings.hpp"
+#include "client/ui/community/Shorthands.hpp"
+#include "client/ui/framework/popups/Popups.hpp"
+
+namespace talvora {
+namespace {
+
+// Tells the player of a failure.
+bool CheckAnswer(std::int32_t code) {
+  if (code == 0) return true;
+  Popups::ShowAlertPopup(Popups::ButtonType::Confirm,
+                         formatText("{0} (code:{1}) ", TextOf("POPUP_MESSAGE_NETWORK_ERROR"), code));
+  return false;
+}
+
+template <class Request>
+Reply<RankingPage::OwnRank> AskRankBy() {
+  return Ask(Request(), {.ShowWaiting = true, .ShowAlert = false},
+             [](const typename Request::Response& answer) -> RankingPage::OwnRank {
+               return UIRanking::RankingUserInfo(answer.rankinfo, answer.rank, answer.size);
+             });
+}
+
+template <class Request>
+Request PageFrom(std::int32_t startIndex) {
+  Request request;
+  request.start = startIndex;
+  request.count = UIRanking::PageRankCount;
+  return request;
+}
+
+}  // namespace
+
+void RankingPage::OnShown() {
+  startIndex_ = 1;
+  InfiniteScrollItems->Clear();
+  EmptyNote->setActive(false);
+  start(*this, LoadOwnRank());
+  Listen(Ranking().OnChangeFilter, &RankingPage::OnChangeFilter);
+  Listen(Ranking().OnClickListLeftButton, [this] { TurnTo(startIndex_ - UIRanking::PageRankCount); });
+  Listen(Ranking().OnClickListRightButton, [this] { TurnTo(startIndex_ + UIRanking::PageRankCount); });
+  OnChangeFilter(UIRanking::Filter::All);
+}
+
+void RankingPage::OnChangeFilter(UIRanking::Filter filter) {
+  loading_.stop();
+  loading_ = start(*this, filter == UIRanking::Filter::All ? LoadPage(startIndex_) : LoadFriends());
+}
+
+void RankingPage::TurnTo(std::int32_t startIndex) {
+  if (Ranking().FilterType() != UIRanking::Filter::All) return;  // the arrows stay until the friends have come
+  loading_.stop();
+  loading_ = start(*this, LoadPage(startIndex));
+}
+
+Routine RankingPage::LoadOwnRank() {
+  const auto reply = AskOwnRank();
+  const auto own = co_await reply;
+  if (!CheckAnswer(own.Code)) co_return;
+  UIMyInfo->object().setActive(true);
+  UIMyInfo->Init(**own);
+}
+
+Routine RankingPage::LoadPage(std::int32_t startIndex) {
+  const auto reply = AskPage(startIndex);
+  const auto page = co_await reply;
+  if (CheckAnswer(page.Code)) ShowEntries(*page, startIndex_ = startIndex);
+}
+
+Routine RankingPage::LoadFriends() {
+  const auto reply = Ask(GetFriendRankingInfoRequest(), {.ShowAlert = false});
+  const auto friends = co_await reply;
+  if (friends.Is(NetworkResultCode::RANKING_HAVE_NO_FRIEND) || CheckAnswer(friends.Code))
+    ShowEntries(friends->friendinfos, 1);
+}
+
+void RankingPage::ShowEntries(const Entries& entries, std::int32_t startIndex) {
+  UIRanking& ranking = Ranking();
+  ranking.AddRankInfos(entries, startIndex, ranking.CurrentTab());
+  EmptyNote->setActive(ranking.RankInfos().empty());
+  InfiniteScrollItems->Clear();
+  InfiniteScrollItems->SetItems(
+      ranking.RankInfos().size(),
+      {this, [this](int row, Object& view) { view.get<UIRankingItemElement>()->Init(Ranking().RankInfos().at(row)); }});
+}
+
+Reply<RankingPage::OwnRank> UIMasterRanking::AskOwnRank() { return AskRankBy<GetMyMasterRankRequest>(); }
+
+Reply<RankingPage::Entries> UIMasterRanking::AskPage(std::int32_t startIndex) {
+  return Ask(PageFrom<GetMasterRankListRequest>(startIndex), {.ShowAlert = false},
+             [](const GetMasterRankListResponse& answer) { return answer.rankinfos; });
+}
+
+Reply<RankingPage::OwnRank> UIWeekRanking::AskOwnRank() { return AskRankBy<GetMyWeeklyRankRequest>(); }
+
+Reply<RankingPage::Entries> UIWeekRanking::AskPage(std::int32_t startIndex) {
+  return Ask(PageFrom<GetWeeklyRankListRequest>(startIndex), {.ShowAlert = false},
+             [label = TextLeftTime](const GetWeeklyRankListResponse& answer) {
+               const auto weekEnd = static_cast<std::uint64_t>(std::max<std::int64_t>(answer.restTime, 0));
+               if (label) UIExtension::SetText(label->object(), Timer::GetRemainTimeString(weekEnd));
+               return answer.rankinfos;
+             });
+}
+
+}  // namespace talvora

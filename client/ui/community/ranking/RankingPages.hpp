@@ -1,0 +1,59 @@
+#pragma once
+
+#include <optional>
+
+#include "client/protocol/messages/community/Rankings.hpp"
+#include "client/state/Reply.hpp"
+#include "client/ui/community/ranking/UIRankingItemElement.hpp"
+#include "client/ui/framework/widgets/InfiniteScroll.hpp"
+#include "engine/flow/Routine.hpp"
+
+namespace talvora {
+
+// A page of UIRanking. While it is shown it fetches what the screen's filters and arrows ask for; only the list that
+// was asked for last is shown.
+class RankingPage : public ScreenPart {
+ public:
+  using OwnRank = std::optional<UIRanking::RankingUserInfo>;
+  using Entries = std::vector<Proto_UserRankInfo>;
+
+ protected:
+  virtual Reply<OwnRank> AskOwnRank() = 0;
+  virtual Reply<Entries> AskPage(std::int32_t startIndex) = 0;
+
+ private:
+  void OnShown() override;
+  UIRanking& Ranking() const { return *object().getInParents<UIRanking>(); }
+  void OnChangeFilter(UIRanking::Filter filter);
+  void TurnTo(std::int32_t startIndex);
+  Routine LoadOwnRank();
+  Routine LoadPage(std::int32_t startIndex);
+  Routine LoadFriends();
+  void ShowEntries(const Entries& entries, std::int32_t startIndex);
+
+  Ref<UIRankingItemElement> UIMyInfo;
+  Ref<InfiniteScroll> InfiniteScrollItems;
+  Ref<Object> EmptyNote;
+  std::int32_t startIndex_ = 1;  // of the page of all players that came last
+  RoutineHandle loading_;
+
+  DESCRIBE(FIELDS(UIMyInfo, InfiniteScrollItems, EmptyNote))
+};
+
+class UIMasterRanking : public RankingPage {
+  Reply<OwnRank> AskOwnRank() override;
+  Reply<Entries> AskPage(std::int32_t startIndex) override;
+
+  DESCRIBE(INHERITS(RankingPage))
+};
+
+class UIWeekRanking : public RankingPage {
+  Reply<OwnRank> AskOwnRank() override;
+  Reply<Entries> AskPage(std::int32_t startIndex) override;
+
+  Ref<Text> TextLeftTime;
+
+  DESCRIBE(INHERITS(RankingPage), FIELDS(TextLeftTime))
+};
+
+}  // namespace talvora

@@ -1,0 +1,42 @@
+#include "client/ui/community/ranking/RankingRewardCheck.hpp"
+
+#include "client/ui/community/Shorthands.hpp"
+#include "client/ui/community/ranking/Places.hpp"
+#include "client/ui/framework/popups/Popups.hpp"
+
+namespace talvora {
+
+Future<bool> RankingRewardCheck::RequestGetMasterReward(bool sendImmediately) {
+  return Keep(Actions::ClaimMasterPrize(sendImmediately), &RankingRewardCheck::masterReward_);
+}
+
+Future<bool> RankingRewardCheck::RequestGetWeeklyReward(bool sendImmediately) {
+  return Keep(Actions::ClaimWeeklyPrize(sendImmediately), &RankingRewardCheck::weeklyReward_);
+}
+
+Future<bool> RankingRewardCheck::RequestGetDailyReward(bool sendImmediately) {
+  return Actions::ClaimDailyPrize(sendImmediately).map([](const Outcome<>& claimed) { return bool(claimed); });
+}
+
+Future<bool> RankingRewardCheck::Keep(const Reply<Prize>& claim, Prize RankingRewardCheck::*place) {
+  return claim.map([place](const Outcome<Prize>& prize) {
+    if (prize) Instance().*place = *prize;
+    return bool(prize);
+  });
+}
+
+Routine RankingRewardCheck::ShowRewardPopup() {
+  const Prize master = std::exchange(masterReward_, {}), weekly = std::exchange(weeklyReward_, {});
+  co_await Show(master, "COMMON_REWARD_POPUP_MESSAGE_MASTERRANKING");
+  co_await Show(weekly, "COMMON_REWARD_POPUP_MESSAGE_WEEKRANKING");
+}
+
+Routine RankingRewardCheck::Show(Prize prize, const char* textKey) {
+  if (prize.Granted.Count() == 0) co_return;
+  const std::string text = formatText(TextOf(textKey), prize.Rank, TopPercent(prize.Rank, prize.Size));
+  const Future<> isClosed;
+  Popups::ShowCommonRewardPopup(prize.Granted, text, false, false, isClosed.resolver());
+  co_await isClosed;
+}
+
+}  // namespace talvora

@@ -1,0 +1,74 @@
+#pragma once
+
+#include <string>
+#include <vector>
+
+#include "client/ui/framework/core/Screen.hpp"
+#include "client/ui/kit/TabStrip.hpp"
+
+namespace talvora {
+
+struct Proto_UserRankInfo;
+
+// What the two rankings share: tabs, filters, page arrows and the entries that are shown. Its pages ask the server.
+class UIRanking : public Screen<UIRanking, Layer::Sub> {
+ public:
+  static constexpr std::string_view Path = "UI/Community/";
+  static constexpr std::int32_t MaxPage = 10, PageRankCount = 100;
+  enum class Tab : std::int32_t { Master = 0, Week = 1 };
+  enum class Filter : std::int32_t { All = 0, Friend = 1 };
+  using SortType = Tab;
+
+  struct RankingUserInfo {
+    explicit RankingUserInfo(const Proto_UserRankInfo& record);
+    RankingUserInfo(const Proto_UserRankInfo& record, std::int32_t rank, std::int32_t totalCount);
+
+    std::int64_t UserId;
+    std::string Name;
+    std::int32_t Level, Rank;
+    std::int32_t RankTotalCount = 0;  // only of the player's own entry
+    double MasterScore, WeeklyScore;
+    std::int32_t PlayerIcon;
+
+    std::string GetName() const;
+    double Score(SortType sortType) const { return sortType == SortType::Master ? MasterScore : WeeklyScore; }
+  };
+
+  Signal<Filter> OnChangeFilter;  // by the player
+  Signal<> OnClickListLeftButton, OnClickListRightButton;
+
+  Tab CurrentTab() const { return currentTab_; }
+  Filter FilterType() const { return filter_; }
+  const std::vector<RankingUserInfo>& RankInfos() const { return rankInfos_; }
+
+  // Takes those who have scored, the best first, and numbers them from `startIndex`.
+  void AddRankInfos(const std::vector<Proto_UserRankInfo>& rankInfos, std::int32_t startIndex, SortType sortType);
+
+ private:
+  void OnShown() override;
+  void OnHidden() override;
+  void SetTab(Tab tab);
+  void SetFilter(Filter filter, bool isNotifyChange);
+  void UpdatePage(std::int32_t startIndex);
+  bool IsNextPage(std::int32_t startIndex) const;
+
+  void OnClickFilterAll() { SetFilter(Filter::All, true); }
+  void OnClickFilterFriend() { SetFilter(Filter::Friend, true); }
+  void OnClickListLeft() { OnClickListLeftButton(); }
+  void OnClickListRight() { OnClickListRightButton(); }
+  void OnClickClose() { Close(); }
+  void OnClickDim() { Close(); }
+
+  Ref<TabStrip> Tabs;
+  Ref<Object> MasterPage, WeekPage, CheckAll, CheckFriend;
+  Ref<Object> Left, Right;  // each with its "Text"
+  Tab currentTab_ = Tab::Master;
+  Filter filter_ = Filter::All;
+  std::vector<RankingUserInfo> rankInfos_;
+
+  DESCRIBE(FIELDS(Tabs, MasterPage, WeekPage, CheckAll, CheckFriend, Left, Right),
+           OPERATIONS(OnClickFilterAll, OnClickFilterFriend, OnClickListLeft, OnClickListRight, OnClickClose,
+                      OnClickDim))
+};
+
+}  // namespace talvora

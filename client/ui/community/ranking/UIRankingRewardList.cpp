@@ -1,0 +1,88 @@
+#include "client/ui/community/ranking/UIRankingRewardList.hpp"
+
+#include "client/ui/community/Shorthands.hpp"
+#include "client/ui/community/ranking/Places.hpp"
+
+namespace talvora {
+namespace {
+
+// Empty for a type of row that is unknown.
+std::string PlacesOf(const PlayerTables::Reward& row) {
+  constexpr std::int32_t OnePlace = 1, Places = 2, Percentages = 3;
+  switch (row.Type) {
+    case OnePlace:
+      return formatText(TextOf("RANKING_RANK_NUMBER"), row.Start);
+    case Places:
+      return formatText(TextOf("RANKING_RANK_NUMBERS"), row.Start, row.End);
+    case Percentages:
+      return formatText(TextOf("RANKING_RANK_NUMBERS_PER"), row.Start, row.End);
+    default:
+      return "";
+  }
+}
+
+Object& CopyBeside(const Object& pattern) {
+  Object& copy = pattern.world().clone(pattern, pattern.parent());
+  copy.setActive(true);
+  return copy;
+}
+
+}  // namespace
+
+void RankingRewardItem::Init(int index, const PlayerTables::Reward& rewardData) {
+  ImageBack->setEnabled(index % 2 == 1);
+  const bool hasMedal = rewardData.End <= LastPlaceWithMedal;
+  ObjectImageRank->setActive(hasMedal);
+  TextRank->object().setActive(!hasMedal);
+  if (hasMedal) {
+    ShowSprite(*ImageRank, MedalOf(rewardData.End));
+    TextImageRank->setText(formatText(TextOf("RANKING_RANK_NUMBER"), rewardData.End));
+  } else {
+    TextRank->setText(PlacesOf(rewardData));
+  }
+  ShowRewards(rewardData.RewardItems);
+}
+
+void UIMasterRankingRewardItem::ShowRewards(const Rewards& rewards) {
+  ShowPlayerIcon(*ImageReward, rewards.Item(0) ? rewards.Item(0)->RewardId : 0);
+}
+
+void UIWeekRankingRewardItem::ShowRewards(const Rewards& rewards) {
+  for (const Rewards::Reward& reward : rewards) {
+    const Object& entry = CopyBeside(*RewardPattern);
+    ShowSprite(*entry.child("Icon")->get<Image>(), ExpandMethods::GetSpriteName(reward));
+    UIExtension::SetText(*entry.child("Text"), formatText("x {0}", reward.RewardCount));
+  }
+}
+
+void RankingRewardRows::UpdateList(PlayerTables::RewardCategory category) {
+  for (const Ref<Object>& row : std::exchange(rows_, {})) {
+    row->setActive(false);  // it would take room until the frame ends
+    row->destroy();
+  }
+  for (const auto& reward : Tables().GetRewardDatas(category)) {
+    Object& row = CopyBeside(*RowPattern);
+    row.get<RankingRewardItem>()->Init(static_cast<int>(rows_.size()), *reward);
+    rows_.emplace_back(row);
+  }
+  ScrollRectItems->stopMovement();
+  ScrollRectItems->content()->setAnchoredPosition(Vec2(0));
+}
+
+void UIWeekRankingRewardList::OnShown() {
+  Listen(Tabs->Chosen, [this](int tab) { SetTab(Tab{tab}); });
+  SetTab(Tab::Today);
+}
+
+void UIWeekRankingRewardList::SetTab(Tab tab) {
+  using enum PlayerTables::RewardCategory;
+  Tabs->Select(static_cast<int>(tab));
+  UpdateList(tab == Tab::Week ? WeekRanking : WeekRankingToday);
+}
+
+void UIRankingRewardList::ShowRewardsOf(UIRanking::Tab tab) {
+  MasterList->setActive(tab == UIRanking::Tab::Master);
+  WeekList->setActive(tab == UIRanking::Tab::Week);
+}
+
+}  // namespace talvora

@@ -1,0 +1,100 @@
+#include "client/actions/Shorthands.hpp"
+#include "client/ui/community/news/UIMovie.hpp"
+#include "client/ui/community/news/UINoticePopup.hpp"
+#include "client/ui/framework/core/UILoading.hpp"
+#include "client/ui/framework/core/UIManager.hpp"
+#include "engine/app/App.hpp"
+#include "engine/platform/Preferences.hpp"
+#include "peers/cloud/LocalCloud.hpp"
+#include "peers/host/Peers.hpp"
+#include "tests/support/Places.hpp"
+#include "tests/support/game/GameFixture.hpp"
+
+namespace talvora {
+namespace {
+
+class NewsTest : public GameFixture {
+ protected:
+  void SetUp() override {
+    Servers().PrepareNextPlayer("like new\nlevel 4\ntutorial over\nneighbours quiet\n");
+    stage.InHand().CloudPrograms = Places::Programs();
+    Enter();
+  }
+  void WatchVideo() {
+    Tap("UIMovie/ButtonOk");
+    Tap("UIAdVideoView/ButtonFinish");
+    Tap("UIMovie/ButtonConfirm");
+    Wait(1);
+  }
+};
+
+TEST_F(NewsTest, NoticesAreKeptByKeyAndDueUnlessUnexposedOverOrTickedToday) {
+  NoticePopupManager& manager = NoticePopupManager::Instance();
+  for (const char* body : {"", "<html>", "[]", R"({"items": 3})"}) EXPECT_FALSE(manager.ReadList(body)) << body;
+  ASSERT_TRUE(manager.ReadList(R"({"items": [
+    {"key": 1, "event_view": 1, "event_end": 4000000000}, {"key": 2, "event_view": 1, "event_end": 4000000000},
+    {"key": 3, "event_end": 1000}, {"key": 4, "event_end": "soon", "img_addr": 7}, 5,
+    {"key": 6, "event_end": 4000000000}, {"key": 7, "event_end": 4000000000},
+    {"key": 1, "event_view": 2, "event_start": 3900000000, "event_end": 4000000000}]})"));
+  const std::int64_t midnight = Timer::Now() / TimeSpan::Day * TimeSpan::Day;
+  App::current().preferences().setInteger("NoticePopup_6", midnight);
+  App::current().preferences().setInteger("NoticePopup_7", midnight - 1);
+  std::vector<std::int32_t> due;
+  for (const auto& notice : manager.Notices())
+    if (notice.IsDue()) due.push_back(notice.key);
+  EXPECT_EQ(due, (std::vector{1, 7}));
+}
+
+TEST_F(NewsTest, ANoticeOpensNothingButTheWebAndItsTickDoesNotCloseTheNext) {
+  UINoticePopup& popup = UINoticePopup::Open();
+  popup.Init({.key = 1, .link_addr = "file:///etc/passwd", .img_addr = "file:///etc/passwd"});
+  Tap("UINoticePopup/Link");
+  Wait(1);
+  EXPECT_FALSE(IsShown("UIPlatformPage"));
+  EXPECT_TRUE(IsShown("종료"));
+  popup.object().send("OnClickCheck");
+  popup.Close();
+  UINoticePopup::Open().Init({.key = 2});
+  Wait(1);
+  EXPECT_TRUE(popup.IsShown());
+}
+
+TEST_F(NewsTest, AFeedStaysAwayWhileTheLoadingScreenCoversIt) {
+  Tap("UIMain/Main_News_Feed");
+  Until("UIAdFeedView/NewsFeed.liveops");
+  UILoading::Open();
+  Wait(1);
+  EXPECT_FALSE(IsShown("UIAdFeedView"));
+  UIManager::Instance().DeactivateUI<UILoading>();
+  Until("UIAdFeedView/NewsFeed.liveops");
+  UIManager::Instance().DeactivateUI("UINewsfeed");
+  Wait(1);
+  EXPECT_FALSE(IsShown("UIAdFeedView"));
+}
+
+TEST_F(NewsTest, AVideoThatDoesNotLoadIsGivenUpAfterFifteenSeconds) {
+  Wait(1);
+  LocalCloud::Instance().SetNextOutcome(LocalCloud::Outcome::Fails);
+  UIMovie& movie = UIMovie::Open();
+  Wait(1);
+  for (int tap = 0; tap < 2; ++tap) movie.object().send("OnClickOk");
+  Wait(13);
+  EXPECT_TRUE(IsShown("UINetwork"));
+  Wait(4);
+  EXPECT_TRUE(IsShown("The video can't be loaded right now."));
+  EXPECT_FALSE(IsShown("UINetwork") || movie.IsShown());
+}
+
+TEST_F(NewsTest, AVideoThatEndsAfterMidnightEarnsTheFirstRewardOfTheNewDay) {
+  Tap("UIMain/ButtonMovie");
+  WatchVideo();
+  stage.Pass(std::chrono::seconds(TimeSpan::Day - Timer::GetLocalSecTimeOfDay() - 30));
+  Tap("UIMovie/ButtonOk");
+  Until("UIAdVideoView");
+  stage.Pass(std::chrono::minutes(1));
+  Tap("UIAdVideoView/ButtonFinish");
+  Until("UIMovie/Reward/150");
+}
+
+}  // namespace
+}  // namespace talvora

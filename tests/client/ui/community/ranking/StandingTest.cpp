@@ -1,0 +1,105 @@
+#include "client/actions/Shorthands.hpp"
+#include "client/actions/social/Claims.hpp"
+#include "client/protocol/messages/community/Rankings.hpp"
+#include "client/ui/community/achievements/UIAttendance.hpp"
+#include "client/ui/community/ranking/UIRanking.hpp"
+#include "client/ui/home/hud/UIMain.hpp"
+#include "client/ui/scenes/ways/Destinations.hpp"
+#include "client/ui/scenes/ways/DisplayScreens.hpp"
+#include "peers/host/Peers.hpp"
+#include "tests/support/game/GameFixture.hpp"
+
+namespace talvora {
+namespace {
+
+class StandingTest : public GameFixture {
+ protected:
+  void SetUp() override {
+    Servers().PrepareNextPlayer("like new\ndays 10\ntutorial over\nneighbours quiet\nscore 5\n");
+    Enter();
+  }
+  static std::vector<Proto_UserRankInfo> Scoring(const std::vector<double>& scores) {
+    std::vector<Proto_UserRankInfo> entries(scores.size());
+    for (std::size_t index = 0; index < scores.size(); ++index) entries[index].MasterScore = scores[index];
+    return entries;
+  }
+};
+
+TEST_F(StandingTest, EntriesAreNumberedByScoreAndArrowsLeadOnlyToPagesThatExist) {
+  UIRanking& ranking = UIRanking::Open();
+  ranking.AddRankInfos(Scoring({50, 0, 120, 80}), 101, UIRanking::SortType::Master);
+  std::vector<std::pair<int, double>> places;
+  for (const auto& entry : ranking.RankInfos()) places.emplace_back(entry.Rank, entry.MasterScore);
+  EXPECT_EQ(places, (decltype(places){{101, 120}, {102, 80}, {103, 50}}));
+
+  const auto label = [&](const std::string& side) {
+    const Object& text = *ranking.object().child("Frame/" + side + "/Text");
+    return text.isActive() ? text.get<Text>()->text() : "";
+  };
+  const struct {
+    std::int32_t Start;
+    std::size_t Count;
+    const char *Left, *Right;
+  } cases[]{{1, 100, "", "101~200"}, {901, 100, "801~900", ""}, {101, 99, "1~100", ""}};
+  for (const auto& each : cases) {
+    ranking.AddRankInfos(Scoring(std::vector<double>(each.Count, 1)), each.Start, UIRanking::SortType::Master);
+    EXPECT_EQ(label("Left"), each.Left);
+    EXPECT_EQ(label("Right"), each.Right);
+  }
+}
+
+TEST_F(StandingTest, ALateListOfEverybodyIsDroppedAndHavingNoFriendsIsNoError) {
+  const UIRanking& ranking = UIRanking::Open();
+  Until("101~200");
+  stage.InHand().SetLatency(2);
+  Tap("UIRanking/Right");
+  Tap("UIRanking/Friend");
+  Until([&] {
+    EXPECT_TRUE(ranking.RankInfos().empty() || ranking.RankInfos()[0].Rank == 1);
+    return IsShown("UIRanking/Empty");
+  });
+  EXPECT_FALSE(IsShown("UICommonPopup"));
+  Servers().Game().Faults.Add({Fault::Kind::Result, 8207, "GetMasterRankListRequest"});
+  Tap("UIRanking/All");
+  Until("UICommonPopup");
+}
+
+TEST_F(StandingTest, AttendanceCountsOnlyNewDaysAndANewCycleWipesTheMarks) {
+  const auto days = [] { return Actions::Data().GetActionCount(Actions::ActionTypes::AttendanceComboMaxCount, -1); };
+  const auto attend = [&] {
+    const Reply<> reply = Actions::Attend(true);
+    Until([&] { return !reply.running(); });
+  };
+  const auto marks = [] {
+    const Object& calendar = *UIAttendance::Open().object().child("Frame/Days");
+    const auto count =
+        std::ranges::count_if(calendar.children(), [](auto* day) { return day->child("Mark")->isActive(); });
+    UIAttendance::Find()->Close({});
+    return count;
+  };
+  attend();
+  EXPECT_EQ(days(), 1) << "the start has counted today";
+  Actions::Self().SetAttendanceCount(28);
+  EXPECT_EQ(marks(), 28);
+  attend();
+  EXPECT_EQ(marks(), 1);
+}
+
+TEST_F(StandingTest, BannersWaitForAFreeScreenAndLockedTabsGiveWay) {
+  auto& alert = *UIMain::Find()->object().getInChildren<IAchievementAlert>(true);
+  Destinations::TryOpenAs<IAchievementScreen>("UIAchievement")->Init(AchievementTables::AchievementType::Daily);
+  EXPECT_TRUE(IsShown("UIAchievement/TabPermanent/On"));
+  EXPECT_TRUE(IsShown("UIAchievement/LockWeekly"));
+  for (const std::int32_t id : {1001, 1002, 1001}) alert.Init(id);
+  Wait(5);
+  EXPECT_FALSE(IsShown("UIMain/Alert"));
+  Tap("UIAchievement/Close");
+  Until("Gather 20 pieces of timber");
+  Until("Catch 15 trout");
+  Tap("UIMain/Alert");
+  Wait(1);
+  EXPECT_FALSE(IsShown("UIMain/Alert"));
+}
+
+}  // namespace
+}  // namespace talvora
