@@ -24,6 +24,7 @@
 #include "client/ui/carts/CartManager.hpp"
 #include "client/ui/commerce/shop/purchase/RequestItemDelivery.hpp"
 #include "client/ui/community/mail/UIMailBox.hpp"
+#include "client/ui/community/chat/UIInGameNotice.hpp"
 #include "client/ui/framework/core/GameControl.hpp"
 #include "client/ui/framework/core/UILoading.hpp"
 #include "client/ui/framework/core/UIManager.hpp"
@@ -157,6 +158,7 @@ Routine GameSystem::DeliverRequests() const {
 
 void GameSystem::GameStart() {
   isGameStart_ = true;
+  UIInGameNotice::Open();
   GameEventRunner& events = GameEventRunner::Instance();
   const GameData& data = GameData::Instance();
   using EventTypes = GameEventRunner::EventTypes;

@@ -66,7 +66,6 @@ void GameDataManager::Receive(const StartUpRow& row, const XDR::IMessage& answer
 
 void GameDataManager::UpdateGameData() {
   constexpr std::uint64_t Interval = 600;  // seconds
-  InGameNotices.Update();
   const std::uint64_t now = Timer::GetUnixTime();
   if (refreshTime_ >= now) return;
   refreshTime_ = now + Interval;

@@ -30,12 +30,6 @@ constexpr int PlainLine = 0, GuildLine = 4;
 constexpr std::size_t MostWaiting = 1000;  // frames for a client that doesn't read
 constexpr std::chrono::milliseconds AcceptPause{100};
 
-bool IsGeneral(std::string_view channel) {
-  int number = 0;
-  const auto [end, error] = std::from_chars(channel.data(), channel.data() + channel.size(), number);
-  return error == std::errc() && end == channel.data() + channel.size() && number >= 1 && number <= 999;
-}
-
 std::string RandomToken() {
   std::random_device device;
   std::string token;
@@ -62,10 +56,11 @@ struct ChatServer::Impl {
   asio::io_context context;
   tcp::acceptor acceptor;
   std::vector<ClientPtr> clients;
-  std::mutex mutex;  // for the four below
+  std::mutex mutex;  // for the five below
   std::map<std::string, Player> tokens;
   GuildCheck isMember;
   BanCheck isBanned;
+  Tally countLine;
   Company company;
   std::thread thread;
 
@@ -190,6 +185,7 @@ struct ChatServer::Impl {
     if (!text.is_object() || std::ranges::any_of(text, [](const Json& value) { return value.is_structured(); })) return;
     if (const BanCheck check = Current(isBanned); check && check(client->player->memberId)) return;
     Speak(channel, *client->player, std::move(text));
+    if (const Tally count = Current(countLine)) count(client->player->memberId);
     HearCompany(*client->player, channel, Occasion::Spoke);
   }
 
@@ -239,6 +235,12 @@ ChatServer::~ChatServer() = default;
 
 std::uint16_t ChatServer::Port() const { return impl_->acceptor.local_endpoint().port(); }
 
+bool ChatServer::IsGeneral(std::string_view channel) {
+  int number = 0;
+  const auto [end, error] = std::from_chars(channel.data(), channel.data() + channel.size(), number);
+  return error == std::errc() && end == channel.data() + channel.size() && number >= 1 && number <= 999;
+}
+
 std::string ChatServer::IssueToken(std::int64_t memberId, std::string nickname) {
   std::string token = RandomToken();
   const std::lock_guard lock(impl_->mutex);
@@ -254,6 +256,11 @@ void ChatServer::SetGuildCheck(GuildCheck isMember) {
 void ChatServer::SetBanCheck(BanCheck isBanned) {
   const std::lock_guard lock(impl_->mutex);
   impl_->isBanned = std::move(isBanned);
+}
+
+void ChatServer::SetTally(Tally countLine) {
+  const std::lock_guard lock(impl_->mutex);
+  impl_->countLine = std::move(countLine);
 }
 
 void ChatServer::SetCompany(Company company) {

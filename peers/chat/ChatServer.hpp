@@ -4,6 +4,7 @@
 #include <functional>
 #include <memory>
 #include <string>
+#include <string_view>
 #include <vector>
 
 namespace talvora {
@@ -20,14 +21,19 @@ class ChatServer {
   // as the SessionKey of its ChatLoginRequest.
   std::string IssueToken(std::int64_t memberId, std::string nickname);
 
-  // Channels are numbers, open to all, or guilds. Without this check nobody gets into a guild's channel. It is called
-  // on the chat thread.
+  // Channels are the numbers from 1 to 999, open to all, or guilds.
+  static bool IsGeneral(std::string_view channel);
+  // Without this check nobody gets into a guild's channel. It is called on the chat thread.
   using GuildCheck = std::function<bool(std::int64_t memberId, const std::string& guildId)>;
   void SetGuildCheck(GuildCheck isMember);
 
   // Without this check nobody is banned. The lines of a banned player go nowhere. It is called on the chat thread.
   using BanCheck = std::function<bool(std::int64_t memberId)>;
   void SetBanCheck(BanCheck isBanned);
+
+  // Hears, on the chat thread, of each line of a player that is passed on.
+  using Tally = std::function<void(std::int64_t memberId)>;
+  void SetTally(Tally countLine);
 
   // Members without a client take part through these two. The company is asked, on the chat thread, what is said in
   // the channel that a player has just entered or spoken in.

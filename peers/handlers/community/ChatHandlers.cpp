@@ -7,6 +7,7 @@
 #include "peers/handlers/account/Account.hpp"
 #include "peers/handlers/community/ChatRecord.hpp"
 #include "peers/player/Guilds.hpp"
+#include "peers/player/PlayerRecord.hpp"
 #include "peers/server/GameServer.hpp"
 #include "pipeline/world/SampleWorld.hpp"
 
@@ -52,8 +53,13 @@ void AddChatHandlers(GameServer& server, const HandlerContext& context) {
     return isBanned;
   });
 
+  context.Chat->SetTally([&server](std::int64_t member) {
+    server.As(member, [](Session& session) { ++session.State<PlayerRecord>().User.ChatCount; });
+  });
+
   server.Handle<ChatServerInfoRequest>(
-      [chat = context.Chat](Session& session, const ChatServerInfoRequest&, ChatServerInfoResponse& answer) {
+      [chat = context.Chat](Session& session, const ChatServerInfoRequest& request, ChatServerInfoResponse& answer) {
+        if (ChatServer::IsGeneral(request.channel)) session.State<PlayerRecord>().User.ChatChannel = request.channel;
         const nlohmann::ordered_json info{
             {"ServerAddress", "127.0.0.1"},
             {"ServerDomain", ""},

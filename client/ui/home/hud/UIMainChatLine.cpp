@@ -2,6 +2,7 @@
 
 #include "client/foundation/helpers/ExpandMethods.hpp"
 #include "client/foundation/time/Timer.hpp"
+#include "client/ui/framework/core/UIExtension.hpp"
 #include "client/ui/framework/core/UIManager.hpp"
 #include "client/ui/scenes/ways/DisplayScreens.hpp"
 
@@ -17,7 +18,7 @@ void UIMainChatLine::onUpdate() {
   if (auto message = chat->GetLastMessage(); message != message_) {
     showingTime_ = Timer::GetUnixTime();
     message_ = std::move(message);
-    if (message_) TextMessage->setText(ExpandMethods::GetShortString(*message_, Widest, "..."));
+    if (message_) TextMessage->setText(UIExtension::EscapeTags(ExpandMethods::GetShortString(*message_, Widest, "...")));
   } else if (Timer::GetUnixTime() - showingTime_ >= Seconds) {
     TextMessage->setText("");
   }

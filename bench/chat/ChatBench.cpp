@@ -1,0 +1,42 @@
+// A busy channel: lines come through the chat server into a full list, with the window open. Without drawing.
+#include <benchmark/benchmark.h>
+
+#include "apps/playthrough/runner/Entering.hpp"
+#include "client/state/GameData.hpp"
+#include "client/ui/community/chat/UIChat.hpp"
+#include "peers/host/Peers.hpp"
+#include "tests/support/Places.hpp"
+#include "tests/support/TestFolder.hpp"
+
+namespace talvora::playthrough {
+namespace {
+
+constexpr int FramesPerSecond = 30;
+
+// The time is that of one frame; the argument counts lines a second.
+void FrameOfAChat(benchmark::State& state) {
+  const TestFolder scratch;
+  Stage stage{{.World = Places::World(), .Content = Places::PackedContent(), .Scratch = scratch.path}};
+  stage.Servers().PrepareNextPlayer("like settled\nneighbours quiet\n");
+  EnterGame(stage);
+  UIChat::Open();
+  while (ChatSession::Instance().Channel(ChatTab::GENERAL).empty()) stage.Frame();
+
+  int said = 0;
+  const auto say = [&] {
+    std::string text = std::to_string(++said);
+    for (int part = 0; part <= said % 3; ++part) text += " Does anybody sell brass bolts? I'm two short.";
+    stage.Servers().Chat().SayNear(GameData::Instance().PlayerData().MemberId, {1001, "Poppy", text});
+  };
+  for (std::size_t line = 0; line < ChatSession::MostLines; ++line) say();
+  stage.Playing().Player().wait(1);
+
+  for (std::int64_t due = 0; auto _ : state) {
+    for (due += state.range(0); due >= FramesPerSecond; due -= FramesPerSecond) say();
+    stage.Frame();
+  }
+}
+BENCHMARK(FrameOfAChat)->Arg(0)->Arg(50)->Unit(benchmark::kMillisecond)->Iterations(10 * FramesPerSecond);
+
+}  // namespace
+}  // namespace talvora::playthrough

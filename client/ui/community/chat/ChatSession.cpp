@@ -1,0 +1,166 @@
+#include "client/ui/community/chat/ChatSession.hpp"
+
+#include "client/actions/Shorthands.hpp"
+#include "client/foundation/text/TextManager.hpp"
+#include "client/foundation/time/Timer.hpp"
+#include "client/foundation/time/UpdateEventManager.hpp"
+#include "client/protocol/messages/community/Chat.hpp"
+#include "client/state/social/GuildMembership.hpp"
+#include "client/ui/framework/core/GameControl.hpp"
+#include "engine/base/Format.hpp"
+
+namespace talvora {
+namespace {
+
+using Actions::Self;
+using Actions::Tables;
+
+constexpr std::int64_t TipSeconds = 180;
+
+std::string Headed(std::string_view headKey, const std::string& text) { return "[" + TextOf(headKey) + "]" + text; }
+
+}  // namespace
+
+ChatSession::ChatSession() {
+  connection_.OnJoined.Add({this, &ChatSession::Greet});
+  connection_.OnMessage.Add({this, &ChatSession::ReceiveChatMessage});
+  connection_.OnLost.Add({this, [this](const std::string& reason) {
+                            OnChange();
+                            OnLost(reason);
+                          }});
+  GuildMembership::Instance().OnChangeGuild.Add({this, &ChatSession::OnChangeGuild});
+  GameControl::Instance().Stopping.Add({this, &ChatSession::ClearData});
+  GameControl::Instance().Restarting.Add({this, &ChatSession::ClearData});
+}
+
+void ChatSession::Open() {
+  UpdateEventManager::Instance().AddUpdate(Action<>::of<&ChatSession::OnUpdate>(this));
+  connection_.Open();
+}
+
+void ChatSession::ClearData() {
+  connection_.Close();
+  tab_ = ChatTab::GENERAL;
+  tabs_ = {};
+  tipTime_.reset();
+  reportTimes_.clear();
+  OnChange();
+}
+
+void ChatSession::OnUpdate() {
+  if (tipTime_ && Timer::Now() >= *tipTime_) AddRollingTip();
+  if (BanSecondsLeft() == 0) Self().ChatBanCompleteTime = 0;
+  connection_.Update();
+}
+
+void ChatSession::SetTab(ChatTab tab) {
+  tab_ = tab;
+  if (tab == ChatTab::GUILD) connection_.JoinGuild();
+  OnChange();
+}
+
+void ChatSession::Greet(ChatTab tab) {
+  const char* key = tab == ChatTab::GUILD ? "CHAT_JOIN_GUILD" : "CHAT_JOIN_CHANNEL";
+  AddMessage(tab, ChatLine::CreateMessage(ChatType::TIP, Channel(tab), formatText(TextOf(key), Channel(tab))));
+  tipTime_ = Timer::Now() + TipSeconds;
+  RequestChatReportList();
+  OnJoined();
+}
+
+void ChatSession::OnChangeGuild() {
+  connection_.LeaveGuild();
+  tabs_[static_cast<std::size_t>(ChatTab::GUILD)] = {};
+  SetTab(tab_);
+}
+
+void ChatSession::AddMessage(ChatTab tab, ChatLine line) {
+  TabState& state = tabs_[static_cast<std::size_t>(tab)];
+  if (state.Said.size() >= MostLines) state.Said.pop_front();
+  state.Last = line.Shown();
+  state.Said.push_back(std::make_shared<const ChatLine>(std::move(line)));
+  if (tab == tab_) OnChange();
+}
+
+void ChatSession::AddOfficialAnnouncement(const std::string& text) {
+  AddMessage(tab_, ChatLine::CreateMessage(ChatType::NOTICE, Channel(ChatTab::GENERAL),
+                                           Headed("OFFICIAL_ANNOUNCEMENT", text)));
+}
+
+void ChatSession::AddRollingTip() {
+  tipTime_ = Timer::Now() + TipSeconds;
+  const auto& ids =
+      tab_ == ChatTab::GUILD ? Tables().GetRollingTipIdListToGuild() : Tables().GetRollingTipIdListToNormal();
+  std::size_t& next = tabs_[static_cast<std::size_t>(tab_)].NextTip;
+  if (next >= ids.size()) next = 0;
+  const auto tip = ids.empty() ? nullptr : Tables().GetRollingTip(ids[next++]);
+  if (!tip) return;
+  AddMessage(tab_, ChatLine::CreateMessage(ChatType::TIP, Channel(ChatTab::GENERAL), Headed("NOTICE", tip->Text())));
+}
+
+void ChatSession::ReceiveChatMessage(const ChatMessage& received) {
+  if (received.Message.empty()) {
+    Self().ChatReportBanCompleteTime = received.ChatReportBanCompleteTime;
+    return;
+  }
+  const auto line = ChatLine::Read(received);
+  if (!line || IsReported(received.SenderID) || received.Channel.empty()) return;
+  for (const ChatTab tab : {ChatTab::GENERAL, ChatTab::GUILD})
+    if (received.Channel == Channel(tab)) return AddMessage(tab, *line);
+}
+
+ChatSession::Sending ChatSession::Send(std::string_view text) {
+  if (text.empty() || IsLocked() || Channel(tab_).empty() || Channel(ChatTab::GENERAL).empty()) return Sending::Nothing;
+  if (ReportBanSecondsLeft() > 0) return Sending::BannedByReports;
+  const std::string message = ChatLine::Filter(std::string(ChatLine::Cut(text)));
+  const ChatType type = tab_ == ChatTab::GUILD ? ChatType::GUILD : ChatType::NONE;
+  connection_.Send(tab_, ChatLine::CreateMessage(type, Channel(tab_), message));
+  Self().IncreaseChatCount();
+  // Afterwards, since the chat server drops the lines of a banned player.
+  for (int tripped = spam_.Count(message, Timer::Now(), *Tables().PlayerSettings()); tripped > 0; --tripped)
+    RequestChatBan();
+  return Sending::Sent;
+}
+
+std::int64_t ChatSession::BanSecondsLeft() {
+  return std::max<std::int64_t>(Self().ChatBanCompleteTime - Timer::Now(), 0);
+}
+
+std::int64_t ChatSession::ReportBanSecondsLeft() {
+  return std::max<std::int64_t>(Self().ChatReportBanCompleteTime - Timer::Now(), 0);
+}
+
+void ChatSession::RequestChatBan() {
+  ++banRequests_;
+  Ask(ChatBanRequest(), {.IsOnErrorRestart = true, .ShowWaiting = true})
+      .then(*this, [this](const Outcome<ChatBanResponse>& answer) {
+        --banRequests_;
+        if (!answer) return;
+        Self().ChatBanCompleteTime = answer->BanCompleteTime;
+        spam_.OnBanned();
+      });
+}
+
+void ChatSession::ReportSender(const ChatLine& line) {
+  if (line.UserId <= 0 || line.UserId == Self().MemberId) return;  // the server would refuse, and stop the game
+  ChatReportRequest request;
+  request.reportUserId = line.UserId;
+  request.message = line.ToJson();
+  Report(request);
+  reportTimes_[line.UserId] = Timer::Now();
+}
+
+bool ChatSession::IsReported(std::int64_t userId) const {
+  const auto report = reportTimes_.find(userId);
+  return report != reportTimes_.end() && Timer::Now() < report->second + Tables().PlayerSettings()->ChatBanResetTime;
+}
+
+void ChatSession::RequestChatReportList() {
+  Ask(ChatReportListRequest(), {.IsOnErrorRestart = true})
+      .then(*this, [this](const Outcome<ChatReportListResponse>& answer) {
+        if (!answer) return;
+        reportTimes_.clear();
+        for (const Proto_ChatReportUser& user : answer->users) reportTimes_.emplace(user.UserId, user.ReportedTime);
+      });
+}
+
+}  // namespace talvora

@@ -1,0 +1,126 @@
+#include "client/ui/community/chat/UIChat.hpp"
+
+#include <algorithm>
+#include <charconv>
+
+#include "client/foundation/text/TextManager.hpp"
+#include "client/foundation/time/Timer.hpp"
+#include "client/state/GameData.hpp"
+#include "client/ui/community/chat/UIChatText.hpp"
+#include "client/ui/framework/core/UIExtension.hpp"
+#include "client/ui/framework/popups/Popups.hpp"
+#include "engine/base/Format.hpp"
+
+namespace talvora {
+
+void UIChat::OnShown() {
+  ChatSession& chat = ChatSession::Instance();
+  Listen(chat.OnChange, [this] { hasChanged_ = true; });
+  Listen(chat.OnJoined, &UIChat::OnClickPopupClose);
+  Listen(chat.OnLost, &UIChat::OnLost);
+  Listen(Tabs->Chosen, [&chat](int tab) { chat.SetTab(ChatTab{tab}); });
+  Listen(InputMessage->submitted, &UIChat::EndEditChatMessage);
+  Listen(InputChannel->editEnded, &UIChat::EndEditChagneChannel);
+  Listen(InputChannel->submitted, &UIChat::OnClickEnterChannel);
+  Scroll->setVertical(false);  // until it has slid in
+  hasChanged_ = true;
+  chat.Open();
+}
+
+void UIChat::OnHidden() {
+  if (world().isEnding()) return;
+  SenderPopup->Hide();
+  OnClickPopupClose();
+}
+
+void UIChat::OnClose() {
+  SenderPopup->Hide();
+  Close({.anim = UIAnimationType::SlideUp});
+}
+
+void UIChat::OnLost(const std::string& reason) {
+  if (reason.find("Socket is already connected") == std::string::npos) return;
+  Popups::ShowCommonPopup(Popups::ButtonType::Confirm, "채팅서버와 연결이 끊겼습니다",
+                          {this, [this](Popups::ButtonResult) { OnClose(); }});
+}
+
+void UIChat::onLateUpdate() {
+  ShowInput();
+  if (!std::exchange(hasChanged_, false)) return;
+  ShowTab();
+  UpdateAndScrollToEnd();
+}
+
+void UIChat::ShowTab() {
+  const ChatSession& chat = ChatSession::Instance();
+  const bool isGuild = chat.Tab() == ChatTab::GUILD;
+  const std::string& channel = chat.Channel(ChatTab::GENERAL);
+  Tabs->Select(static_cast<int>(chat.Tab()));
+  ChannelDim->setActive(isGuild || channel.empty());
+  TextChannel->setText(channel.empty() ? TextOf("CHAT_NO_CHANNEL")
+                                       : formatText(TextOf("CHAT_CHANNEL"), UIExtension::EscapeTags(channel)));
+}
+
+void UIChat::UpdateAndScrollToEnd() {
+  const ChatSession& chat = ChatSession::Instance();
+  const ChatSession::Lines before = std::exchange(lines_, chat.LinesOf(chat.Tab()));
+  const UnevenList::Filler fill{this, &UIChat::FillRow};
+  // Lines leave at the top and come at the end.
+  const auto kept = lines_.empty() ? before.end() : std::ranges::find(before, lines_.front());
+  heights_.erase(heights_.begin(), heights_.begin() + (kept - before.begin()));
+  while (heights_.size() < lines_.size()) heights_.push_back(List->Measure(static_cast<int>(heights_.size()), fill));
+  List->SetRows(heights_, fill);
+  List->ScrollToEnd();
+}
+
+void UIChat::FillRow(int index, Object& view) {
+  view.get<UIChatText>()->Init(lines_[static_cast<std::size_t>(index)], {this, &UIChat::SenderClickCallback});
+}
+
+void UIChat::SenderClickCallback(const ChatLine& line) { SenderPopup->Show(line, {this, &UIChat::OnClose}); }
+
+void UIChat::ShowInput() {
+  const ChatSession& chat = ChatSession::Instance();
+  const std::int64_t banSeconds = ChatSession::BanSecondsLeft();
+  const bool lacksGuild = chat.Tab() == ChatTab::GUILD && !GameData::Instance().PlayerData().HasJoinedGuild;
+  // The countdown shows in an empty field only.
+  if (std::exchange(wasBanned_, banSeconds > 0) != (banSeconds > 0)) InputMessage->setText("");
+  if (chat.IsLocked()) InputMessage->endEdit();
+  InputMessage->setInteractable(!chat.IsLocked());
+  TextPlaceholder->setText(banSeconds > 0
+                               ? formatText(TextOf("CHAT_BAN_MESSAGE01"), Timer::GetTimeString(banSeconds, false))
+                               : TextOf(lacksGuild ? "CHAT_NO_GUILD" : "CHAT_MSG"));
+}
+
+void UIChat::EndEditChatMessage(const std::string& text) {
+  const ChatSession::Sending sending = ChatSession::Instance().Send(text);
+  if (sending == ChatSession::Sending::BannedByReports) {
+    const std::string left = Timer::GetTimeString(ChatSession::ReportBanSecondsLeft(), false);
+    Popups::ShowCommonPopup(Popups::ButtonType::Confirm, formatText(TextOf("CHAT_BAN_MESSAGE02"), left));
+  }
+  if (sending != ChatSession::Sending::Sent) return;
+  InputMessage->setText("");
+  SenderPopup->Hide();
+}
+
+void UIChat::OnClickPopupClose() {
+  InputChannel->setText("");
+  ChannelPopup->setActive(false);
+}
+
+void UIChat::EndEditChagneChannel(const std::string& text) {
+  constexpr int LastChannel = 999;
+  int number = 0;
+  const auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), number);
+  if (error == std::errc() && end == text.data() + text.size() && number >= 1 && number <= LastChannel)
+    newChannel_ = std::to_string(number);
+}
+
+void UIChat::OnClickEnterChannel() {
+  ChatSession& chat = ChatSession::Instance();
+  if (newChannel_.empty()) return InputChannel->setText("");
+  if (newChannel_ == chat.Channel(ChatTab::GENERAL)) return Popups::ShowAlertMessage(TextOf("CHAT_SUBSCRIBE_CHANNEL"));
+  chat.EnterChannel(newChannel_);
+}
+
+}  // namespace talvora

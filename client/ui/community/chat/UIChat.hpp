@@ -1,0 +1,65 @@
+#pragma once
+
+#include <vector>
+
+#include "client/ui/community/chat/ChatSenderPopup.hpp"
+#include "client/ui/community/chat/ChatSession.hpp"
+#include "client/ui/kit/TabStrip.hpp"
+#include "client/ui/kit/UnevenList.hpp"
+#include "client/ui/scenes/ways/DisplayScreens.hpp"
+#include "engine/ui/widgets/InputField.hpp"
+#include "engine/ui/widgets/ScrollRect.hpp"
+
+namespace talvora {
+
+// The window onto the ChatSession. Showing it starts the session; closing it leaves that running.
+class UIChat : public Screen<UIChat>, public IChatScreen {
+ public:
+  void OnCompleteActiveAnimation(UIAnimationMark) override { Scroll->setVertical(true); }
+  std::optional<std::string> GetLastMessage() const override { return ChatSession::Instance().GetLastMessage(); }
+
+  void onLateUpdate() override;
+
+ private:
+  void OnShown() override;
+  void OnHidden() override;
+  void OnLost(const std::string& reason);
+  void OnClose();
+  void OnClickClose() { OnClose(); }
+  void OnClickDim() { OnClose(); }
+
+  void ShowTab();
+  void UpdateAndScrollToEnd();
+  void FillRow(int index, Object& view);
+  void SenderClickCallback(const ChatLine& line);
+
+  void ShowInput();
+  void EndEditChatMessage(const std::string& text);
+  void OnClickSend() { EndEditChatMessage(InputMessage->text()); }
+
+  void OnClickChangeChannel() { ChannelPopup->setActive(true); }
+  void OnClickPopupClose();
+  void EndEditChagneChannel(const std::string& text);
+  void OnClickEnterChannel();
+
+  Ref<TabStrip> Tabs;
+  Ref<Text> TextChannel, TextPlaceholder;
+  Ref<Object> ChannelDim, ChannelPopup;
+  Ref<InputField> InputMessage, InputChannel;
+  Ref<ScrollRect> Scroll;
+  Ref<UnevenList> List;
+  Ref<ChatSenderPopup> SenderPopup;
+
+  ChatSession::Lines lines_;    // those in the list
+  std::vector<float> heights_;  // of each: a line is measured once
+  bool hasChanged_ = false;     // however many lines come in a frame, the list is laid out once
+  bool wasBanned_ = false;
+  std::string newChannel_;
+
+  DESCRIBE(FIELDS(Tabs, TextChannel, TextPlaceholder, ChannelDim, ChannelPopup, InputMessage, InputChannel, Scroll, List,
+                  SenderPopup),
+           OPERATIONS(OnClickClose, OnClickDim, OnClickSend, OnClickChangeChannel, OnClickPopupClose,
+                      OnClickEnterChannel))
+};
+
+}  // namespace talvora

@@ -1,0 +1,30 @@
+#include "client/ui/community/chat/UIChatText.hpp"
+
+#include "client/state/GameData.hpp"
+#include "client/ui/framework/core/UIExtension.hpp"
+#include "engine/ui/Layout.hpp"
+
+namespace talvora {
+
+void UIChatText::Init(std::shared_ptr<const ChatLine> line, Action<const ChatLine&> clickCallback) {
+  constexpr Colour Tip{1, 0.9f, 0.34f}, Notice{0.98f, 0.24f, 0.34f}, Own{1, 0.6f, 0.027f}, Other{0.98f, 0.92f, 0.84f};
+  line_ = std::move(line);
+  clickCallback_ = std::move(clickCallback);
+
+  const bool isOwn = line_->UserId == GameData::Instance().PlayerData().MemberId;
+  const std::string sender = UIExtension::EscapeTags(line_->Sender), message = UIExtension::EscapeTags(line_->Shown());
+  senderText->object().setActive(line_->IsOfPlayer() && !isOwn);
+  if (!line_->IsOfPlayer()) {
+    chatText->setText(message);
+    chatText->setColour(line_->Kind() == ChatType::TIP ? Tip : Notice);
+    return;
+  }
+  senderText->setText(sender);
+  senderText->setColour(Other);
+  // A long line must not squeeze the name.
+  senderText->object().get<LayoutElement>()->setMinWidth(senderText->preferredSize().x);
+  chatText->setText((isOwn ? sender : "") + ":" + message);
+  chatText->setColour(isOwn ? Own : Other);
+}
+
+}  // namespace talvora

@@ -1,0 +1,26 @@
+#pragma once
+
+#include <memory>
+
+#include "client/ui/community/chat/ChatLine.hpp"
+#include "client/ui/framework/core/Screen.hpp"
+#include "engine/ui/widgets/Text.hpp"
+
+namespace talvora {
+
+// A row of the chat. The name before another player's line is a button.
+class UIChatText : public ScreenPart {
+ public:
+  void Init(std::shared_ptr<const ChatLine> line, Action<const ChatLine&> clickCallback);
+
+ private:
+  void OnClickSender() { clickCallback_(*line_); }
+
+  Ref<Text> senderText, chatText;
+  std::shared_ptr<const ChatLine> line_;
+  Action<const ChatLine&> clickCallback_;
+
+  DESCRIBE(FIELDS(senderText, chatText), OPERATIONS(OnClickSender))
+};
+
+}  // namespace talvora

@@ -1,0 +1,27 @@
+#include "client/ui/community/chat/UIInGameNotice.hpp"
+
+#include "client/state/GameDataManager.hpp"
+
+namespace talvora {
+
+void UIInGameNotice::OnShown() {
+  Listen(GameDataManager::Instance().InGameNotices.OnChange, &UIInGameNotice::ShowMessage);
+  ShowMessage();
+  start(*this, UpdateNotice());
+}
+
+// The banner turns the schedule, so that no notice has its turn while the game is still loading.
+Routine UIInGameNotice::UpdateNotice() {
+  while (true) {
+    co_await forSeconds(1);
+    GameDataManager::Instance().InGameNotices.Update();
+  }
+}
+
+void UIInGameNotice::ShowMessage() {
+  const std::string& message = GameDataManager::Instance().InGameNotices.Showing();
+  ImageBack->setActive(!message.empty());
+  TextNotice->setText(message);
+}
+
+}  // namespace talvora

@@ -1,0 +1,156 @@
+#include "client/protocol/messages/community/Friends.hpp"
+#include "client/sdk/platform/KIVOControlManager.hpp"
+#include "client/state/GameData.hpp"
+#include "client/ui/community/friends/UIFacebookFriend.hpp"
+#include "client/ui/community/friends/UIFriend.hpp"
+#include "client/ui/community/friends/UIFriendCart.hpp"
+#include "client/ui/community/friends/UIGameFriend.hpp"
+#include "peers/host/Peers.hpp"
+#include "peers/server/GameServer.hpp"
+#include "tests/support/game/GameFixture.hpp"
+
+namespace talvora {
+namespace {
+
+using EachOther = GameData::Friend::EachOtherStatus;
+
+constexpr std::int64_t Hazel = 1005, Otto = 1006, Pip = 1008, Clem = 1009;
+constexpr std::int64_t Bram = 900000000000000001, Juniper = 999999999999999999;
+
+TEST(FacebookAnswerTest, OfAnotherShapeNamesNobody) {
+  for (const char* text : {"", "[]", R"({"data":7})", R"({"data":[7,{"id":7},{}]})"})
+    EXPECT_TRUE(UIFacebookFriend::ReadFriends(text).empty()) << text;
+  EXPECT_EQ(UIFacebookFriend::ReadFriends(R"({"data":[{"id":"7","name":"Ann"}]})").at(0)->IdpName, "Ann");
+}
+
+class FriendsTest : public GameFixture {
+ protected:
+  void SetUp() override {
+    Servers().PrepareNextPlayer("like new\nlevel 8\ntutorial over\nneighbours quiet\nfriend Hazel Otto\nasker Pip\n");
+    Enter();
+    Until("ButtonBuilding");
+  }
+  static GameData& Data() { return GameData::Instance(); }
+  static std::vector<std::int64_t> Listed() {
+    std::vector<std::int64_t> ids;
+    for (const auto& player : UIFriend::Find()->object().getInChildren<PlayerList>()->Items())
+      ids.push_back(player->UserId);
+    return ids;
+  }
+  static UIGameFriend& Page() { return *UIFriend::Find()->object().getInChildren<UIGameFriend>(); }
+  void OpenFriends() {
+    Tap("ButtonFriend");
+    Until("ButtonAccept");
+  }
+  void Refuse(const std::string& request, int code) {
+    Servers().Game().Faults.Add({.What = Fault::Kind::Result, .Value = code, .Request = request});
+  }
+  static void Meet(std::int64_t userId, bool isFriend) {
+    Data().GetFriendCart().UserId = userId;
+    Data().GetFriendCart().UserName = "Visitor";
+    Data().GetFriendCart().IsFriend = isFriend;
+    Data().GetFriendCart().IsFriendPointReceived = false;
+    UIFriendCart::Open().Init();
+  }
+};
+
+TEST_F(FriendsTest, ListsAskersThenCharactersThenTheClosest) {
+  OpenFriends();
+  Proto_Friend closest;
+  closest.UserID = Clem;
+  closest.FriendShipExp = 5;
+  Data().GetFriend(Otto)->LastLogin = Data().GetFriend(Hazel)->LastLogin + 1;
+  Data().AddFriend(closest);
+  EXPECT_EQ(Listed(), (std::vector{Pip, Bram, Juniper, Clem, Otto, Hazel}));
+  EXPECT_TRUE(IsShown("Friends 5 / " + std::to_string(Data().PlayerData().GetFriendMaxCount())));
+}
+
+TEST_F(FriendsTest, WhereTheOtherWasQuickerItCatchesUpOnceThatIsRead) {
+  OpenFriends();
+  const struct {
+    const char* request;
+    Actions::BestFriendReply (*step)(std::int64_t);
+    int code;
+    std::optional<EachOther> after;  // none for the asker, who is gone then
+  } cases[]{{"EachOtherFriendCancelRequest", Actions::WithdrawBestFriendRequest, 8202, EachOther::EachOtherFriend},
+            {"EachOtherFriendCancelRequest", Actions::WithdrawBestFriendRequest, 8210, EachOther::NotEachOther},
+            {"EachOtherFriendAcceptRequest", Actions::AcceptBestFriend, 8202, {}},
+            {"EachOtherFriendDenyRequest", Actions::DeclineBestFriend, 8210, {}}};
+  for (const auto& [request, step, code, after] : cases) {
+    SCOPED_TRACE(request + std::to_string(code));
+    Proto_Friend asker;
+    asker.UserID = Pip;
+    if (Data().WaitFriends().empty()) Data().AddWaitFriend(asker);
+    Data().GetFriend(Hazel)->EachOther = EachOther::FriendRequest;
+    Refuse(request, code);
+    Page().Follow(step(after ? Hazel : Pip));
+    Until("UICommonPopup");
+    EXPECT_EQ(Data().GetFriend(Hazel)->EachOther, EachOther::FriendRequest);
+    EXPECT_EQ(Data().WaitFriends().size(), 1u);
+    Tap("UICommonPopup/Confirm");
+    Until([&] { return !IsShown("UICommonPopup"); });
+    EXPECT_EQ(Data().GetFriend(Hazel)->EachOther, after.value_or(EachOther::FriendRequest));
+    EXPECT_EQ(IsShown("ButtonAccept"), after.has_value());
+  }
+}
+
+TEST_F(FriendsTest, FindsFriendsAtFacebookAndGivesEachRewardOnce) {
+  bool isLinked = false;
+  KIVOControlManager& platform = KIVOControlManager::Instance();
+  platform.RequestMappingToAccount(KIVOMappingType::Facebook, false,
+                                   {NoOwner, [&](const std::optional<KIVOResult>&, std::int64_t) { isLinked = true; }});
+  Until([&] { return isLinked; });
+  platform.SetKIVOAuthProviderType(KIVOOAuthProviderType::Facebook);
+
+  // A refusal gives the wait sign back, or the next tap would not arrive.
+  Refuse("QueryIDPRecommendFriendListRequest", 8202);
+  OpenFriends();
+  Tap("TabFacebookFriend");
+  Wait(1);
+  EXPECT_TRUE(Listed().empty());
+  Tap("TabThanksFriend");
+  Tap("TabFacebookFriend");
+  Until("4 / 1");
+  const std::int64_t gems = Data().PlayerData().Gem();
+  for (const char* next : {"4 / 3", "4 / 0"}) {
+    Tap("ButtonReward");
+    Until(next);
+    Tap("UICommonRewardPopup/Collect");
+  }
+  EXPECT_FALSE(IsShown("ButtonReward"));
+  EXPECT_EQ(Data().PlayerData().Gem(), gems + 5);
+  Tap("UIFriend/Poppy/../../ButtonAdd");
+  Until([&] { return !IsShown("UIFriend/Poppy/../../ButtonAdd"); });
+  Agree();
+}
+
+TEST_F(FriendsTest, AVisitorWhoIsOnlySaidToBeAFriendIsAStranger) {
+  Meet(Clem, true);
+  EXPECT_FALSE(IsShown("UIFriendCart/ButtonFriendPoint"));
+  Tap("UIFriendCart/ButtonAdd");
+  Until("UIFriendCart/ButtonFriendPoint");
+  Data().RemoveFriend(Clem);
+  EXPECT_TRUE(IsShown("UIFriendCart/ButtonAdd"));
+}
+
+TEST_F(FriendsTest, TheCartsDimFollowsTheServersWordAndBlocksNoTap) {
+  Meet(Hazel, true);
+  Refuse("RandomFriendGetFriendPointRequest", 8216);
+  Tap("UIFriendCart/ButtonFriendPoint");
+  Tap("UICommonPopup/Confirm");
+  EXPECT_EQ(Data().TodayFPCount, 0);
+  EXPECT_TRUE(IsShown("UIFriendCart/Dim"));
+  EXPECT_TRUE(Data().GetFriend(Hazel)->IsCanReceive());
+
+  const std::int64_t points = Data().PlayerData().FriendPoint();
+  Tap("UIFriendCart/ButtonFriendPoint");
+  Until("UICommonPopup/5");
+  EXPECT_EQ(Data().PlayerData().FriendPoint(), points + 2);
+  Tap("UICommonPopup/Confirm");
+  Tap("UIFriendCart/ButtonFriendPoint");
+  Until("Visitor got a heart from you today already.");
+  Agree();
+}
+
+}  // namespace
+}  // namespace talvora
