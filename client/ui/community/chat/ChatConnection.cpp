@@ -121,10 +121,8 @@ void ChatConnection::ConnectTcpSocket(const std::string& info) {
 }
 
 XDRSocket::OnConnectionCallback ChatConnection::OnMainThread(std::function<void(int, const std::string&)> hear) const {
-  return [main = App::current().mainQueue().sender(), socket = std::weak_ptr(socket_), hear](int code,
-                                                                                             const std::string& text) {
-    main.post(socket, [=] { hear(code, text); });
-  };
+  return [main = App::current().mainQueue().sender(), socket = std::weak_ptr(socket_), hear](
+             int code, const std::string& text) { main.post(socket, [=] { hear(code, text); }); };
 }
 
 void ChatConnection::OnConnected(const std::string& token) {

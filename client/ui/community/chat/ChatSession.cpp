@@ -16,6 +16,8 @@ using Actions::Self;
 using Actions::Tables;
 
 constexpr std::int64_t TipSeconds = 180;
+// Seconds for the line that has tripped a rule: the chat server would drop it if the ban came first.
+constexpr float HeadStart = 0.3f;
 
 std::string Headed(std::string_view headKey, const std::string& text) { return "[" + TextOf(headKey) + "]" + text; }
 
@@ -115,9 +117,10 @@ ChatSession::Sending ChatSession::Send(std::string_view text) {
   const ChatType type = tab_ == ChatTab::GUILD ? ChatType::GUILD : ChatType::NONE;
   connection_.Send(tab_, ChatLine::CreateMessage(type, Channel(tab_), message));
   Self().IncreaseChatCount();
-  // Afterwards, since the chat server drops the lines of a banned player.
-  for (int tripped = spam_.Count(message, Timer::Now(), *Tables().PlayerSettings()); tripped > 0; --tripped)
-    RequestChatBan();
+  for (int tripped = spam_.Count(message, Timer::Now(), *Tables().PlayerSettings()); tripped > 0; --tripped) {
+    ++banRequests_;
+    UpdateEventManager::Instance().ExecuteAfterTime({this, &ChatSession::RequestChatBan}, HeadStart);
+  }
   return Sending::Sent;
 }
 
@@ -130,7 +133,6 @@ std::int64_t ChatSession::ReportBanSecondsLeft() {
 }
 
 void ChatSession::RequestChatBan() {
-  ++banRequests_;
   Ask(ChatBanRequest(), {.IsOnErrorRestart = true, .ShowWaiting = true})
       .then(*this, [this](const Outcome<ChatBanResponse>& answer) {
         --banRequests_;

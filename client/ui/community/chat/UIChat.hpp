@@ -56,8 +56,8 @@ class UIChat : public Screen<UIChat>, public IChatScreen {
   bool wasBanned_ = false;
   std::string newChannel_;
 
-  DESCRIBE(FIELDS(Tabs, TextChannel, TextPlaceholder, ChannelDim, ChannelPopup, InputMessage, InputChannel, Scroll, List,
-                  SenderPopup),
+  DESCRIBE(FIELDS(Tabs, TextChannel, TextPlaceholder, ChannelDim, ChannelPopup, InputMessage, InputChannel, Scroll,
+                  List, SenderPopup),
            OPERATIONS(OnClickClose, OnClickDim, OnClickSend, OnClickChangeChannel, OnClickPopupClose,
                       OnClickEnterChannel))
 };

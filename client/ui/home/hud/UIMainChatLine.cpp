@@ -18,7 +18,8 @@ void UIMainChatLine::onUpdate() {
   if (auto message = chat->GetLastMessage(); message != message_) {
     showingTime_ = Timer::GetUnixTime();
     message_ = std::move(message);
-    if (message_) TextMessage->setText(UIExtension::EscapeTags(ExpandMethods::GetShortString(*message_, Widest, "...")));
+    if (message_)
+      TextMessage->setText(UIExtension::EscapeTags(ExpandMethods::GetShortString(*message_, Widest, "...")));
   } else if (Timer::GetUnixTime() - showingTime_ >= Seconds) {
     TextMessage->setText("");
   }

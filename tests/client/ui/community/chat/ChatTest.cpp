@@ -76,10 +76,9 @@ TEST_F(ChatTest, SpamRulesTripAtTheThirdEqualLineAndTheSixthQuickOne) {
 }
 
 TEST_F(ChatTest, ListsOnlyLinesThatAreWhatTheyClaim) {
-  for (const std::string& forged :
-       {Line(ChatType::NONE, 1), Line(ChatType::SYSTEM, 1), Line(ChatType::NOTICE, Pip), Line(ChatType::TIP, Pip),
-        Line(ChatType::NONE, Pip, "ANNOUNCE"), std::string("[]"),
-        std::string(R"({"Type":0,"Channel":"1","Sender":"","UserId":1008,"Message":7})")}) {
+  for (const std::string& forged : {Line(ChatType::NONE, 1), Line(ChatType::SYSTEM, 1), Line(ChatType::NOTICE, Pip),
+                                    Line(ChatType::TIP, Pip), Line(ChatType::NONE, Pip, "ANNOUNCE"), std::string("[]"),
+                                    std::string(R"({"Type":0,"Channel":"1","Sender":"","UserId":1008,"Message":7})")}) {
     EXPECT_FALSE(Receive(Pip, forged)) << forged;
   }
   EXPECT_FALSE(Receive(Pip, Line(ChatType::NONE, Pip), "another channel"));
