@@ -52,7 +52,8 @@ void PlantTrees(std::size_t objects) {
   World::current().sceneLoaded.Add({NoOwner, slipIn});
 }
 
-// The stage's clock stands within a frame, so the building is not spread here: the longest frame is all of it.
+// The stage's clock stands within a frame, so no budget is ever spent here: with many objects, the longest frame is
+// longer than in the game.
 void Entering(benchmark::State& state) {
   using Clock = std::chrono::steady_clock;
   OnTheMap game;

@@ -33,6 +33,7 @@
 #include "client/world/stage/MapCameraManager.hpp"
 #include "client/world/stage/MapNames.hpp"
 #include "client/world/stage/MapStage.hpp"
+#include "engine/app/App.hpp"
 
 namespace talvora {
 namespace {
@@ -136,7 +137,10 @@ Routine MapManager::Initialize() {
 
   const bool isDungeon = Maps().IsCurrentMapDungeon();
   std::vector<Reply<>> answers;
-  if (!isDungeon) answers = SendArrival();
+  if (isDungeon)
+    AdoptGroups();
+  else
+    answers = SendArrival();
   co_await InstancePoolManager::Instance().InstantiateAndPushFromResourcesAsync(MapPrefetch::ForCurrentMap(), true);
   SpawnCart();
   BattleManager::Instance().LoadUnitSpawnEffect();
@@ -153,7 +157,6 @@ void MapManager::AdoptScene() {
     if (!id) continue;
     resource->UniqueId = id->uniqueId;
     resource->Init();
-    resource->Show();
   }
   const auto dungeon = MasterData::Instance().GetDungeon(Maps().GetCurrentMapId());
   for (IMapGroup* group : object().getAllInChildren<IMapGroup>(true)) {
@@ -161,9 +164,22 @@ void MapManager::AdoptScene() {
       MapObjectManager::Discard(group->GetGroupObject());
       continue;
     }
-    if (dungeon) group->GetGroupObject().setActive(true);
-    group->Adopt();
-    MapObjectManager::Instance().AddMonsterGroupComponent(*group);
+    group->GetGroupObject().setActive(false);
+    groupsOfScene_.emplace_back(group->GetGroupObject());
+  }
+}
+
+// Not before the server has told their levels, which say how many of their monsters stay.
+void MapManager::AdoptGroups() {
+  for (const Ref<Object>& holder : std::exchange(groupsOfScene_, {})) {
+    IMapGroup& group = *holder->get<IMapGroup>();
+    if (!GameData::Instance().GetMapObjectMonsterGroup(group.GetUniqueId())) {
+      MapObjectManager::Discard(*holder);
+      continue;
+    }
+    holder->setActive(true);
+    group.Adopt();
+    MapObjectManager::Instance().AddMonsterGroupComponent(group);
   }
 }
 
@@ -174,7 +190,7 @@ Routine MapManager::BuildScene() {
   base->setParent(&object());
   MapCameraManager::Instance().Init(Maps().IsCurrentMapDungeon());  // overlays are placed by its angle
   const std::string path = LayoutPathOf(Maps().GetCurrentMapId(), world().activeScene());
-  if (!path.empty()) co_await builder_.ImportIngameLoad(path, object());
+  if (!path.empty()) co_await builder_.ImportIngameLoad(path, object(), App::current().clock());
 }
 
 // All in one post. The map's resources are asked for only here: the server counts the visit by it.
@@ -249,6 +265,7 @@ void MapManager::ShowWhatGoesOn() {
     const auto* record = data.GetMapObjectMonsterGroup(group->GetUniqueId());
     if (record && record->GetState() != GameData::MapObjectMonsterGroup::State::Idle) group->Refresh();
   }
+  AdoptGroups();
   for (MapObjectResource* resource : MapResources::Instance().All()) {
     const auto* record = data.GetMapObjectResource(resource->UniqueId);
     if (!record || record->GetState() == GameData::MapObjectResource::State::Ready) continue;

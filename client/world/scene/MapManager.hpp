@@ -47,6 +47,7 @@ class MapManager : public Component, public IWorldMap, public IMapModes {
  private:
   Routine Initialize();
   void AdoptScene();
+  void AdoptGroups();
   Routine BuildScene();
   std::vector<Reply<>> SendArrival();
   void SpawnCart() const;
@@ -60,6 +61,7 @@ class MapManager : public Component, public IWorldMap, public IMapModes {
   Routine WaitForDungeonIntro(Ref<Object> target);
 
   ToolObjectManager builder_;
+  std::vector<Ref<Object>> groupsOfScene_;  // switched off until they are adopted
   Ref<FriendCartVisits> visits_;
   Ref<StartPopup> popups_;
 

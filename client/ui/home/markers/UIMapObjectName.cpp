@@ -1,6 +1,9 @@
 #include "client/ui/home/markers/UIMapObjectName.hpp"
 
+#include <algorithm>
 #include <cmath>
+
+#include "client/ui/scenes/IWorldMap.hpp"
 
 namespace talvora {
 namespace {
@@ -22,6 +25,8 @@ void UIMapObjectName::Init(MapObjectType type, std::string_view nameKey, Object*
   type_ = type;
   target_ = target;
   elapsed_ = 0;
+  mayBeCovered_ = true;
+  MapObjectNameText->setEnabled(true);
   object().setPosition((target ? *target : object()).position() + offset);
   offset_ = type == MapObjectType::ResistBuffDebuff ? object().position() : offset;
 
@@ -38,6 +43,17 @@ void UIMapObjectName::SetFontSizeDouble() { MapObjectNameText->setFontSize(2 * M
 void UIMapObjectName::onLateUpdate() {
   if (type_ == MapObjectType::ResistBuffDebuff) return Rise();
   if (target_) object().setPosition(target_->position() + offset_);
+  if (mayBeCovered_) KeepBehindClouds();
+}
+
+// The map's canvas is drawn over all that stands on the map, clouds too.
+void UIMapObjectName::KeepBehindClouds() {
+  const IWorldMap* map = IWorldMap::Current();
+  mayBeCovered_ =
+      map && std::ranges::any_of(map->GetBushes(), [at = object().position()](const IWorldMap::Bush& cloud) {
+        return std::hypot(at.x - cloud.Position.x, at.z - cloud.Position.z) < cloud.Radius;
+      });
+  MapObjectNameText->setEnabled(!mayBeCovered_);
 }
 
 void UIMapObjectName::Rise() {

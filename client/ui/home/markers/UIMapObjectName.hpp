@@ -8,6 +8,7 @@ namespace talvora {
 
 // The name of a character, a monster or a group, in the colour of its rank and in the player's language. As
 // ResistBuffDebuff it is a notice instead, which rises, fades and goes back to the pool by itself.
+// A name that begins under a closed cloud doesn't show until it is out of it.
 class UIMapObjectName : public MapMarker {
  public:
   static constexpr std::string_view TemplatePath = "UI/Common/UIMapObjectName";
@@ -30,6 +31,7 @@ class UIMapObjectName : public MapMarker {
 
  private:
   void Rise();
+  void KeepBehindClouds();
 
   Ref<Text> MapObjectNameText;
   Ref<MultiLanguageText> Translation;
@@ -38,6 +40,7 @@ class UIMapObjectName : public MapMarker {
   Ref<Object> target_;
   Vec3 offset_{0};  // of a notice: where it began
   float elapsed_ = 0;
+  bool mayBeCovered_ = false;
 
   DESCRIBE(FIELDS(MapObjectNameText, Translation))
 };

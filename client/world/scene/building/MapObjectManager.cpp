@@ -35,7 +35,6 @@ void MapObjectManager::AddSceneObject(const MapInfo& map, const ObjectInfo& info
   resource->AssetPath = folder;
   resource->TemplateName = name;
   resource->Init();
-  resource->Show();
 }
 
 void MapObjectManager::PlaceScenery(const std::string& path, const ObjectInfo& info, Object& root) const {

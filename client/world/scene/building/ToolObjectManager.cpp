@@ -17,15 +17,17 @@ namespace {
 // How much of a frame building may take.
 class FrameBudget {
  public:
-  // Once for each time that it is used up.
-  bool IsSpent() {
-    if (clock_.now() - since_ <= std::chrono::milliseconds(100)) return false;
+  explicit FrameBudget(const WallClock& clock) : clock_(clock) {}
+
+  bool IsSpent() const { return clock_.now() - since_ > std::chrono::milliseconds(100); }
+  // Waits for the next frame, which has all of it again.
+  Routine Renew() {
+    co_await nextFrame();
     since_ = clock_.now();
-    return true;
   }
 
  private:
-  const WallClock& clock_ = App::current().clock();
+  const WallClock& clock_;
   WallClock::Time since_ = clock_.now();
 };
 
@@ -56,8 +58,8 @@ bool LiesInFolderOfMap(MapObjectType type) {
 
 }  // namespace
 
-Routine ToolObjectManager::ImportIngameLoad(std::string path, Ref<Object> root) {
-  FrameBudget budget;
+Routine ToolObjectManager::ImportIngameLoad(std::string path, Ref<Object> root, const WallClock& clock) {
+  FrameBudget budget(clock);
   root_ = root;
   sceneObjects_.clear();
   layout_ = ToolJSONFileManager::LoadMapInfo(path);
@@ -66,21 +68,24 @@ Routine ToolObjectManager::ImportIngameLoad(std::string path, Ref<Object> root) 
   for (const ObjectInfo& info : map_.GetObjects()) {
     sceneObjects_.push_back(CreateObject(info));
     (IsGround(info) ? ground : others).push_back(&info);
-    if (budget.IsSpent()) co_await nextFrame();
+    if (budget.IsSpent()) co_await budget.Renew();
   }
 
   // The ground comes first: whatever walks looks for the navigation mesh as soon as it is switched on.
+  // Building that mesh can't be cut into pieces, nor can carving it, so each gets a frame of its own.
   SetObjectList(ground);
+  co_await budget.Renew();
   BuildMapNavigation(*root_);
-  if (budget.IsSpent()) co_await nextFrame();
+  co_await budget.Renew();
   SetObjectList(others);
   if (std::ranges::none_of(map_.GetObjects(), IsHolder)) LoadResourceModels();
+  co_await budget.Renew();
 
   MapObjectManager& objects = MapObjectManager::Instance();
   objects.SetRootTransform();
   for (const ObjectInfo& info : map_.GetObjects()) {
     if (info.TemplateIndex > 0) objects.AddSceneObject(map_, info, GetSceneObject(info.Index));
-    if (budget.IsSpent()) co_await nextFrame();
+    if (budget.IsSpent()) co_await budget.Renew();
   }
 }
 

@@ -9,11 +9,14 @@
 
 namespace talvora {
 
+class WallClock;
+
 // Builds the objects of a map from its layout, over as many frames as it takes.
 class ToolObjectManager {
  public:
-  // Below `root`, which stands for the layout's "Map". Throws a LayoutError where it can't.
-  Routine ImportIngameLoad(std::string path, Ref<Object> root);
+  // Below `root`, which stands for the layout's "Map". Throws a LayoutError where it can't. The clock, which has to
+  // outlive the routine, says when a frame has taken long enough.
+  Routine ImportIngameLoad(std::string path, Ref<Object> root, const WallClock& clock);
   // Groups are built at the player's level. This builds those anew, or takes them away, whose records the server's
   // answer has set to another.
   void RebuildChangedGroups();

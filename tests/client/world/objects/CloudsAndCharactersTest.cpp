@@ -1,5 +1,7 @@
 #include "client/actions/map/Clouds.hpp"
+#include "client/actions/quests/Quests.hpp"
 #include "client/ui/home/markers/UIMapIcon.hpp"
+#include "client/ui/home/markers/UIMapObjectName.hpp"
 #include "client/world/objects/QuestNpc.hpp"
 #include "client/world/objects/WorldBush.hpp"
 #include "engine/physics/Collider.hpp"
@@ -27,6 +29,13 @@ TEST_F(CloudTest, FloatsWithoutOpeningTheWayAndOpensItOnceItHasFaded) {
   const Vec3 rest = cloud.object().position();
   const auto isCovered = [&] { return !World::current().service<NavMesh>().nearest(rest, 30); };
 
+  const auto hiddenNames = [] {
+    return std::ranges::count_if(World::current().findAll<UIMapObjectName>(), [](const UIMapObjectName* plate) {
+      return !plate->object().getInChildren<Text>(true)->isEnabled();
+    });
+  };
+  const auto hiddenAtFirst = hiddenNames();
+
   cloud.Highlight();
   Wait(3.1);
   EXPECT_FLOAT_EQ(cloud.object().position().y, rest.y + 10);
@@ -46,6 +55,8 @@ TEST_F(CloudTest, FloatsWithoutOpeningTheWayAndOpensItOnceItHasFaded) {
   EXPECT_NEAR(cloud.object().getInChildren<Renderer>()->tint().a, 0.5, 0.07);
   Wait(0.7);
   EXPECT_FALSE(isCovered());
+  EXPECT_LT(hiddenNames(), hiddenAtFirst);
+  EXPECT_GT(hiddenNames(), 0) << "under the other cloud";
 
   Agree();
   EXPECT_FALSE(WithId<WorldBush>(Creek));
@@ -72,6 +83,28 @@ TEST_F(CharacterTest, OffersHerQuestAndThenWaitsForIt) {
   EXPECT_FALSE(hazel.UIMapIconItem());
   EXPECT_FALSE(IsShown("MapCanvas/Hazel"));
   Agree();
+}
+
+TEST_F(CharacterTest, CountsDownToHerNextQuest) {
+  constexpr std::int32_t Hazel = 1003;
+  const auto quest = [] { return GameData::Instance().GetNPCQuest(Hazel); };
+  Servers().PrepareNextPlayer("like gatherer");
+  Enter();
+  ASSERT_TRUE(Actions::AcceptQuest(quest()->Serial()));
+  const Reply<> deletion = Actions::DeleteQuest(quest()->Serial());
+  Until([&] { return !deletion.running(); });
+  playthrough::TravelTo(stage, "Mossy_Hollow");
+  UntilTheCartIsUp();
+  QuestNpc& hazel = *WithId<QuestNpc>(Hazel);
+  PutCartAt(hazel.object().position() - Vec3(12, 0, 4));
+  ASSERT_EQ(hazel.GetState(), QuestNpc::State::ShowRegen);
+  hazel.OnClickMapIcon();
+  Until("UIDialogue/Right");
+
+  stage.Pass(std::chrono::seconds(quest()->ValidAfter() - Timer::Now()));
+  Wait(0.1);
+  EXPECT_EQ(hazel.GetState(), QuestNpc::State::ShowStartIcon);
+  EXPECT_EQ(hazel.UIMapIconItem()->GetState(), UIMapIcon::State::Ready);
 }
 
 }  // namespace

@@ -83,6 +83,46 @@ TEST_F(GatheringTest, AWoodcutterFellsHisTreeAndCatchesUpWithTheCart) {
   Agree();
 }
 
+TEST_F(GatheringTest, APiggyWhoseCartHasWarpedAwayWaitsAtTheShoreForItsReturn) {
+  Arrive();
+  At(Trees[0]).CallbackClickMapIcon();
+  Wait(0.1);
+  stage.Pass(std::chrono::seconds(10));
+  Wait(0.1);
+  At(Trees[0]).CallbackClickMapIcon();
+  PutCartAt({335, 0, 285});  // on the island
+  Wait(15);
+  ASSERT_EQ(Piggies().size(), 1u);
+  EXPECT_EQ(Piggies()[0]->GetState(), Step::BackToCart);
+  EXPECT_EQ(Load().GetLoadedPiggyCount(Woodcutter), 3) << "he can be sent again meanwhile";
+  PutCartAt(Shore);
+  Until([] { return Piggies().empty(); });
+}
+
+TEST_F(GatheringTest, AYieldStaysWhereItIsWhileTheCartLacksRoomForAnyPartOfIt) {
+  constexpr std::int32_t Baby = 1;
+  Arrive();
+  MapObjectResource& tree = At(Trees[0]);
+  tree.CallbackClickMapIcon();
+  Wait(0.1);
+  stage.Pass(std::chrono::seconds(10));
+  Wait(0.1);
+  // Five of six piggies are aboard, and no bird; there is room for 24 goods, of which the timber takes four.
+  const struct {
+    RewardType Find;
+    std::int32_t Id, Count;
+    const char* Refusal;
+  } cases[]{{RewardType::Piggy, Fisher, 1, "There is no room for another piggy in the cart."},
+            {RewardType::Unit, sample::Goose, 5, "There is no room for another bird in the cart."},
+            {RewardType::Piggy, Baby, 21, "There is no room for the baby piggy. Drive home?"}};
+  for (const auto& one : cases) {
+    tree.GameDataMap()->SetRare(0, one.Find, one.Id, one.Count);
+    tree.CallbackClickMapIcon();
+    Until(one.Refusal);
+    EXPECT_EQ(StateAt(Trees[0]), Work::Complete);
+  }
+}
+
 TEST_F(GatheringTest, IconsFollowTheSightAndThePiggiesThatThePlayerHas) {
   Arrive("aboard Wobbly_Barrow piggy Woodcutter 1\naboard Wobbly_Barrow piggy Fisher 0\n");
   PutCartAt(Trees[0] - Vec3(46, 0, 0));

@@ -12,6 +12,7 @@
 #include "client/state/GameData.hpp"
 #include "client/ui/scenes/ITravel.hpp"
 #include "client/world/objects/MapResources.hpp"
+#include "client/world/scene/MapManager.hpp"
 #include "client/world/scene/MapPrefetch.hpp"
 #include "client/world/scene/building/MapObjectManager.hpp"
 #include "client/world/scene/input/CloudOffer.hpp"
@@ -29,6 +30,7 @@ class MapSceneTest : public GameFixture {
  protected:
   using GroupState = GameData::MapObjectMonsterGroup::State;
   static constexpr std::int32_t NutThieves = 2001, HedgePatrol = 2002, CampRaiders = 2003, LampLighters = 2004;
+  static constexpr std::int32_t SunnyVale = 5;
 
   void EnterAs(const std::string& lines) {
     Servers().PrepareNextPlayer(lines + "\nneighbours quiet\n");
@@ -134,6 +136,35 @@ TEST_F(MapSceneTest, ASceneThatBringsItsObjectsHasAllThatTheServerKnows) {
   EXPECT_TRUE(Cart::Instance()->IsReachablePosition({155, 0, 125}));
 }
 
+TEST_F(MapSceneTest, AGroupThatTheSceneBringsHasTheMonstersOfTheServersLevel) {
+  EnterAs("like settled\nlevel 10");
+  const auto vale = MasterData::Instance().GetMapObjectComposition(SunnyVale);
+  const auto [thieves, row] = *vale->GetMonsterGroupDictionary().begin();
+  Servers().Game().Handle<QueryMapResourceDataRequest>([id = thieves](Session&, const auto&, auto& answer) {
+    answer.MapResources[id].ID = id;
+    answer.MapResources[id].Level = 9;
+  });
+  Travel("Sunny_Vale");
+  EXPECT_EQ(MonstersOf(thieves).size(), 1u);  // three at the player's own level
+}
+
+TEST_F(MapSceneTest, BuildingPausesWhenAFrameHasTakenMoreThanItsShare) {
+  // Each object takes a millisecond.
+  struct Clock : WallClock {
+    Time now() const override { return Time(std::chrono::milliseconds(builder.GetMapLoadCount())); }
+    ToolObjectManager builder;
+  } clock;
+  EnterAs("like settled");
+  Travel("Mossy_Hollow");
+  Object& root = World::current().create("Second map");
+  MapBase& owner = root.add<MapBase>();
+  start(owner, clock.builder.ImportIngameLoad("World/Fields/South/SouthForest", root, clock));
+  EXPECT_EQ(clock.builder.GetMapLoadCount(), 101);
+  stage.Frame();
+  EXPECT_EQ(clock.builder.GetMapLoadCount(), 202);
+  stopRoutines(owner);
+}
+
 TEST_F(MapSceneTest, ABrokenLayoutEndsInTheOfferToStartAnew) {
   EnterAs("like settled");
   ExpectError("no document");
@@ -143,6 +174,7 @@ TEST_F(MapSceneTest, ABrokenLayoutEndsInTheOfferToStartAnew) {
   });
   ITravel::Required().LeaveMap(sample::MossyHollow, true);
   Until("UINetworkError");
+  Player().reach("UINetworkError/ButtonConfirm");  // neither the loading screen nor its dim lies over it
 }
 
 TEST_F(MapSceneTest, FingersMoveTheViewUnlessItIsLockedAndALessonKeepsTheCartNear) {
