@@ -57,7 +57,7 @@ class UIMovie : public Screen<UIMovie, Layer::Sub> {
   std::chrono::sys_days countedOn_;  // local
   std::optional<GameAds> ads_;
   GameAds::State videoState_ = GameAds::State::Failed;
-  std::shared_ptr<void> waitSign_;  // while he waits for the video to load
+  std::optional<std::shared_ptr<void>> waitSign_;  // while he waits for the video to load
   std::int64_t loadingTime_ = 0;    // since when, in Unix seconds
 
   DESCRIBE(FIELDS(PageOffer, PageLater, PageEnd, ImageOffer, ImageReceived, TextOffer, TextRemainTime, TextReceived,

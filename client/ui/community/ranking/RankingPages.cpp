@@ -3,22 +3,13 @@
 #include "client/protocol/messages/community/FriendDiscovery.hpp"
 #include "client/protocol/messages/community/Rankings.hpp"
 #include "client/ui/community/Shorthands.hpp"
-#include "client/ui/framework/popups/Popups.hpp"
 
 namespace talvora {
 namespace {
 
-// Tells the player of a failure.
-bool CheckAnswer(std::int32_t code) {
-  if (code == 0) return true;
-  Popups::ShowAlertPopup(Popups::ButtonType::Confirm,
-                         formatText("{0} (code:{1}) ", TextOf("POPUP_MESSAGE_NETWORK_ERROR"), code));
-  return false;
-}
-
 template <class Request>
 Reply<RankingPage::OwnRank> AskRankBy() {
-  return Ask(Request(), {.ShowWaiting = true, .ShowAlert = false},
+  return Ask(Request(), {.ShowWaiting = true},
              [](const typename Request::Response& answer) -> RankingPage::OwnRank {
                return UIRanking::RankingUserInfo(answer.rankinfo, answer.rank, answer.size);
              });
@@ -59,7 +50,7 @@ void RankingPage::TurnTo(std::int32_t startIndex) {
 Routine RankingPage::LoadOwnRank() {
   const auto reply = AskOwnRank();
   const auto own = co_await reply;
-  if (!CheckAnswer(own.Code)) co_return;
+  if (!own) co_return;
   UIMyInfo->object().setActive(true);
   UIMyInfo->Init(**own);
 }
@@ -67,13 +58,14 @@ Routine RankingPage::LoadOwnRank() {
 Routine RankingPage::LoadPage(std::int32_t startIndex) {
   const auto reply = AskPage(startIndex);
   const auto page = co_await reply;
-  if (CheckAnswer(page.Code)) ShowEntries(*page, startIndex_ = startIndex);
+  if (page) ShowEntries(*page, startIndex_ = startIndex);
 }
 
 Routine RankingPage::LoadFriends() {
-  const auto reply = Ask(GetFriendRankingInfoRequest(), {.ShowAlert = false});
+  constexpr auto NoFriends = NetworkResultCode::RANKING_HAVE_NO_FRIEND;
+  const auto reply = Ask(GetFriendRankingInfoRequest(), {.Alerts = {{NoFriends, ""}}});
   const auto friends = co_await reply;
-  if (friends.Is(NetworkResultCode::RANKING_HAVE_NO_FRIEND) || CheckAnswer(friends.Code))
+  if (friends || friends.Is(NoFriends))
     ShowEntries(friends->friendinfos, 1);
 }
 
@@ -90,14 +82,14 @@ void RankingPage::ShowEntries(const Entries& entries, std::int32_t startIndex) {
 Reply<RankingPage::OwnRank> UIMasterRanking::AskOwnRank() { return AskRankBy<GetMyMasterRankRequest>(); }
 
 Reply<RankingPage::Entries> UIMasterRanking::AskPage(std::int32_t startIndex) {
-  return Ask(PageFrom<GetMasterRankListRequest>(startIndex), {.ShowAlert = false},
+  return Ask(PageFrom<GetMasterRankListRequest>(startIndex), {},
              [](const GetMasterRankListResponse& answer) { return answer.rankinfos; });
 }
 
 Reply<RankingPage::OwnRank> UIWeekRanking::AskOwnRank() { return AskRankBy<GetMyWeeklyRankRequest>(); }
 
 Reply<RankingPage::Entries> UIWeekRanking::AskPage(std::int32_t startIndex) {
-  return Ask(PageFrom<GetWeeklyRankListRequest>(startIndex), {.ShowAlert = false},
+  return Ask(PageFrom<GetWeeklyRankListRequest>(startIndex), {},
              [label = TextLeftTime](const GetWeeklyRankListResponse& answer) {
                const auto weekEnd = static_cast<std::uint64_t>(std::max<std::int64_t>(answer.restTime, 0));
                if (label) UIExtension::SetText(label->object(), Timer::GetRemainTimeString(weekEnd));

@@ -42,6 +42,7 @@ void UIRanking::SetTab(Tab tab) {
   AddRankInfos({}, 1, tab);
   MasterPage->setActive(tab == Tab::Master);
   WeekPage->setActive(tab == Tab::Week);
+  OnChangeTab(tab);
 }
 
 void UIRanking::SetFilter(Filter filter, bool isNotifyChange) {

@@ -34,6 +34,7 @@ class UIRanking : public Screen<UIRanking, Layer::Sub> {
     double Score(SortType sortType) const { return sortType == SortType::Master ? MasterScore : WeeklyScore; }
   };
 
+  Signal<Tab> OnChangeTab;
   Signal<Filter> OnChangeFilter;  // by the player
   Signal<> OnClickListLeftButton, OnClickListRightButton;
 

@@ -29,16 +29,14 @@ TEST_F(MailTest, TakingAllGrantsMailThatCameAfterTheListAndAFailedSingleOneCanBe
   Until("Letters: 2");
   Servers().Game().Faults.Add({Fault::Kind::Result, 8207, "MailReceiveRequest"});
   Tap("UIMailBox/ButtonReceive");
-  Until("UICommonMessage");
-  Wait(1);
+  Tap("UICommonPopup/Confirm");
   Tap("UIMailBox/ButtonReceive");
   Until([] { return Actions::Self().Gold() == 100; });
 
   Servers().Adjust(Actions::Self().MemberId, "mail gold 7 from Hazel");
   Tap("UIMailBox/ButtonReceiveAll");
-  Until("100 gold for your purse");
-  EXPECT_EQ(Actions::Self().Gold(), 207);
   Until("7 gold for your purse");
+  EXPECT_EQ(Actions::Self().Gold(), 207);
   EXPECT_TRUE(IsShown("Letters: 0"));
   EXPECT_FALSE(Part("Tabs/TabGift/Badge").isActive());
   Tap("UIMailBox/Close");
