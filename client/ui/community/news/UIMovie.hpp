@@ -58,7 +58,7 @@ class UIMovie : public Screen<UIMovie, Layer::Sub> {
   std::optional<GameAds> ads_;
   GameAds::State videoState_ = GameAds::State::Failed;
   std::optional<std::shared_ptr<void>> waitSign_;  // while he waits for the video to load
-  std::int64_t loadingTime_ = 0;    // since when, in Unix seconds
+  std::int64_t loadingTime_ = 0;                   // since when, in Unix seconds
 
   DESCRIBE(FIELDS(PageOffer, PageLater, PageEnd, ImageOffer, ImageReceived, TextOffer, TextRemainTime, TextReceived,
                   RewardPopup, TopMessage, BottomMessage, Projector),

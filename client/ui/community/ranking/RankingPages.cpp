@@ -9,10 +9,9 @@ namespace {
 
 template <class Request>
 Reply<RankingPage::OwnRank> AskRankBy() {
-  return Ask(Request(), {.ShowWaiting = true},
-             [](const typename Request::Response& answer) -> RankingPage::OwnRank {
-               return UIRanking::RankingUserInfo(answer.rankinfo, answer.rank, answer.size);
-             });
+  return Ask(Request(), {.ShowWaiting = true}, [](const typename Request::Response& answer) -> RankingPage::OwnRank {
+    return UIRanking::RankingUserInfo(answer.rankinfo, answer.rank, answer.size);
+  });
 }
 
 template <class Request>
@@ -65,8 +64,7 @@ Routine RankingPage::LoadFriends() {
   constexpr auto NoFriends = NetworkResultCode::RANKING_HAVE_NO_FRIEND;
   const auto reply = Ask(GetFriendRankingInfoRequest(), {.Alerts = {{NoFriends, ""}}});
   const auto friends = co_await reply;
-  if (friends || friends.Is(NoFriends))
-    ShowEntries(friends->friendinfos, 1);
+  if (friends || friends.Is(NoFriends)) ShowEntries(friends->friendinfos, 1);
 }
 
 void RankingPage::ShowEntries(const Entries& entries, std::int32_t startIndex) {
