@@ -22,9 +22,11 @@
 #include "client/ui/account/UINickname.hpp"
 #include "client/ui/account/UISelectServer.hpp"
 #include "client/ui/account/UITitle.hpp"
+#include "client/ui/account/intro/UIIntro.hpp"
 #include "client/ui/commerce/shop/purchase/RequestItemDelivery.hpp"
 #include "client/ui/framework/core/UILoading.hpp"
 #include "client/ui/framework/core/UIManager.hpp"
+#include "client/ui/framework/popups/Popups.hpp"
 #include "client/ui/framework/popups/UINetworkError.hpp"
 #include "client/ui/scenes/ITravel.hpp"
 #include "engine/app/App.hpp"
@@ -36,7 +38,8 @@
 namespace talvora {
 namespace {
 
-// Of the loading screen. One bar spans the player's data and the first map, unless the nickname comes between them.
+// Of the loading screen. One bar spans the player's data and the first map, unless the story or the nickname
+// comes between them.
 constexpr int DownloadSources = 1, DataSources = 5, MapSources = 3;
 
 UILoading& ShowLoading(int sources) {
@@ -44,6 +47,7 @@ UILoading& ShowLoading(int sources) {
   if (auto* hidden = UIManager::Instance().InstantiateUI<UILoading>(false)) hidden->Init(0, sources, false);
   UILoading& loading = UILoading::Open();
   loading.HideBgImage();
+  if (UIIntro::Shown()) loading.SetProgressType(UILoading::ProgressType::Circle);
   return loading;
 }
 
@@ -52,9 +56,29 @@ void HideLoading() { UIManager::Instance().DeactivateUI<UILoading>(); }
 float ShowDownloadProgress() {
   const AssetManager& bundles = AssetManager::Instance();
   if (bundles.totalCount == 0) return 0;
-  UILoading::Find()->SetProgresText(formatText("Download Resources({0}/{1}, {2,6:P2})", bundles.currentCount,
-                                               bundles.totalCount, bundles.progress()));
+  const char* format = UIIntro::Shown() ? "{2:P}\n({0}/{1})" : "Download Resources({0}/{1}, {2,6:P2})";
+  UILoading::Find()->SetProgresText(formatText(format, bundles.currentCount, bundles.totalCount, bundles.progress()));
   return bundles.progress();
+}
+
+// Until the story has begun, if it is still to be told on this device. It goes on beside whatever follows.
+Routine BeginIntro() {
+  if (App::current().preferences().getInteger(GameConst::KeyIsShowIntro) == 1) co_return;
+  SoundManager::Instance().FadeOut(SoundClip::BgmIslandAmbience, 1);
+  UIManager::Instance().RemoveUIObject<UIIntro>();  // that of a start which broke off
+  const auto scene = World::current().loadScene(UIIntro::SceneName, LoadMode::Additive);
+  co_await *scene;
+}
+
+// There is no way on without it.
+Routine FetchMapBundle(std::string bundle) {
+  HideLoading();
+  const Future<> isRead;
+  Popups::ShowCommonPopup(Popups::ButtonType::Confirm, TextOf("ADDITIONAL_RESOURCE_DOWNLOAD"), isRead.resolver());
+  co_await isRead;
+  AssetManager::Instance().SetAdditionalResourceDownload(bundle);
+  GameSystem::GameStop();
+  GameSystem::GameRestart();
 }
 
 // False for an answer that opens no session; the player is told.
@@ -127,10 +151,13 @@ Routine LauncherStateManager::StateLogin() {
 
 Routine LauncherStateManager::StateResourceDownload() {
   AssetManager& assets = AssetManager::Instance();
-  if (!assets.BundleServer().builtInAssets) {
+  if (assets.BundleServer().builtInAssets) {
+    co_await BeginIntro();
+  } else {
     const Ref<UILoading> loading = ShowLoading(DownloadSources);
     co_await assets.LoadBundleInfo();
     if (assets.error == Error::None) {
+      co_await BeginIntro();
       const Future<> downloaded;
       assets.LoadBundle(downloaded.resolver());
       loading->AddDelegate(ShowDownloadProgress);
@@ -176,7 +203,7 @@ Routine LauncherStateManager::StatePlay() {
     preferences.save();
   }
   EventReceiver::Instance().InitFBAppLink();
-  const Ref<UILoading> loading = ShowLoading(DataSources + MapSources);
+  const Ref<UILoading> loading = ShowLoading(UIIntro::Shown() ? DataSources : DataSources + MapSources);
   const Future<> screensLoaded, soundsLoaded;
   if (const auto screens = UIManager::Instance().LoadUIsFromBundle("ui/default", screensLoaded.resolver()))
     loading->AddDelegate([screens] { return screens->progress(); });
@@ -203,12 +230,16 @@ Routine LauncherStateManager::StatePlay() {
   FinishSession();
 
   const PlayerState::Player& player = GameData::Instance().PlayerData();
-  if (loading->DelegateCount == 0 || player.Nickname.empty()) HideLoading();
+  if (loading->DelegateCount <= DataSources || player.Nickname.empty()) HideLoading();
+  while (UIIntro::Shown()) co_await nextFrame();  // its end brings the island's sounds back
   if (player.Nickname.empty()) UINickname::Open();
   while (player.Nickname.empty() || UINetworkError::Shown()) co_await nextFrame();
   SoundManager::Instance().FadeOut(SoundClip::BgmIslandAmbience, 1);
+  const std::int32_t mapId = GameData::Instance().GetMapInfoManager().GetCurrentMapId();
+  if (const std::string bundle = ITravel::Required().CheckMapResource(mapId, false); !bundle.empty())
+    co_return co_await FetchMapBundle(bundle);
   if (!UILoading::Shown()) ShowLoading(MapSources);
-  ITravel::Required().LeaveMap(GameData::Instance().GetMapInfoManager().GetCurrentMapId(), false);
+  ITravel::Required().LeaveMap(mapId, false);
 }
 
 }  // namespace talvora

@@ -1,5 +1,6 @@
 #include "client/startup/GameSystem.hpp"
 
+#include "client/actions/trade/StandManager.hpp"
 #include "client/events/GameEventRunner.hpp"
 #include "client/foundation/GamePerformance.hpp"
 #include "client/foundation/assets/AssetManager.hpp"
@@ -167,13 +168,19 @@ void GameSystem::GameStart() {
   Started();
 }
 
+KIVOOAuthProviderType GameSystem::KivoOAuthProviderType() {
+  const KIVOControlManager& platform = KIVOControlManager::Instance();
+  return GameControl::Instance().IsStopped() ? KIVOOAuthProviderType::Guest : platform.GetKivoOAuthProviderType();
+}
+
 void GameSystem::GameStop() { GameControl::Instance().Stop(); }
 void GameSystem::GameRestart() { GameControl::Instance().Restart(); }
 
 void GameSystem::OnStop() {
   isGameStart_ = false;
   GameEventRunner::Instance().SetEnabled(false);
-  KivoOAuthProviderType = KIVOOAuthProviderType::Guest;
+  GameEventRunner::Instance().ClearPendingNetworkResponses();
+  if (StandManager* stands = StandManager::Existing()) stands->StopRefresh();
   EventReceiver::Instance().RemoveListener();
   Stopping();
   UpdateEventManager::Instance().Free();

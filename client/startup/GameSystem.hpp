@@ -35,8 +35,8 @@ class GameSystem : public SceneSingleton<GameSystem>, public IOutside {
   static void GameStop();
   static void GameRestart();  // after a stop
 
-  bool ShownNewsfeedPopup = false;                                             // in this run
-  KIVOOAuthProviderType KivoOAuthProviderType = KIVOOAuthProviderType::Guest;  // of the present sign-in
+  bool ShownNewsfeedPopup = false;                       // in this run
+  static KIVOOAuthProviderType KivoOAuthProviderType();  // of the present sign-in
   // What other parts do at these moments.
   Signal<> Started, Stopping, Restarting;
 

@@ -22,11 +22,6 @@ constexpr int NoInternet = -1009, NoConnection = 4110, AttemptOutdated = 61442;
 
 bool Contains(const std::string& text, const char* part) { return text.find(part) != std::string::npos; }
 
-void KeepProvider(KIVOOAuthProviderType provider) {
-  KIVOControlManager::Instance().SetKIVOAuthProviderType(provider);
-  GameSystem::Instance().KivoOAuthProviderType = provider;
-}
-
 }  // namespace
 
 void LauncherStateManager::StateSelectPlatform() {
@@ -61,7 +56,7 @@ Routine LauncherStateManager::StateLoginKivo(Entry entry) {
   UIManager& ui = UIManager::Instance();
   if (GameSettings::Instance().UsesTestLogin()) {
     ui.DeactivateUI<UISelectPlatform>();
-    KeepProvider(provider_);
+    platform.SetKIVOAuthProviderType(provider_);
     NextState();
     co_return;
   }
@@ -122,7 +117,7 @@ void LauncherStateManager::OnLoginKivo(const Entry& entry, bool isSuccess) {
   if (isSuccess) {
     const KIVOOAuthProviderType provider = entry.launcher->provider_;
     const std::string memberNo = std::to_string(platform.GetMemberNo());
-    KeepProvider(provider);
+    platform.SetKIVOAuthProviderType(provider);
     platform.LoadMyProfile();
     GameSystem::ActivateAnalystics();
     Skelda::SetUserID(memberNo);

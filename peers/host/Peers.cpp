@@ -12,9 +12,12 @@
 #include "client/masterdata/checksum/Checksum.hpp"
 #include "engine/platform/Files.hpp"
 #include "peers/handlers/Handlers.hpp"
+#include "peers/handlers/account/Account.hpp"
+#include "peers/platform/tickets/Ticket.hpp"
 #include "peers/platform/web/WebSite.hpp"
 #include "peers/player/PlayerHandlers.hpp"
 #include "peers/population/Population.hpp"
+#include "peers/server/Session.hpp"
 #include "pipeline/world/SampleWorld.hpp"
 
 namespace talvora {
@@ -119,6 +122,7 @@ struct Peers::Impl {
     if (!settings.Content.empty()) ServeFolder("/web/posters", Path(settings.Content) / "posters");
     ServeNotices(settings.Clock);
     ServeWeb();
+    ServeCollisions(settings.TicketSecret);
     ServeLogs();
     ServeControl();
 
@@ -194,12 +198,22 @@ struct Peers::Impl {
     });
   }
 
+  void ServeCollisions(const std::string& secret) {
+    http.Post("/platform/collisions", [this, secret](const httplib::Request& request, httplib::Response& response) {
+      const auto collision = ReadCollisionNotice(secret, request.body);
+      if (!collision) return void(response.status = 403);
+      game.As(collision->MemberNo,
+              [&](Session& session) { session.State<Account>().CollidedWith = collision->OwnerNo; });
+    });
+  }
+
   // The pages, and the platform's directory, which all games on these servers share.
   std::string PlatformAddresses() const {
     std::string lines = "community " + Url() + "/web/community\n";
     for (const char* name : {"community-KR ", "community-JP ", "community-TW "})
       lines += name + Url() + "/web/community\n";
     for (const char* name : {"portal ", "in-app ", "terms "}) lines += name + Url() + "/web\n";
+    lines += "platform-collisions " + Url() + "/platform/collisions\n";
     return storeFile.empty()
                ? lines
                : lines + "platform-directory " + std::filesystem::absolute(storeFile + ".platform").string() + "\n";

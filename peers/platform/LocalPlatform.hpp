@@ -1,6 +1,7 @@
 #pragma once
 
 #include "client/sdk/platform/core/KIVOCore.hpp"
+#include "engine/platform/Http.hpp"
 #include "peers/platform/DeviceAccounts.hpp"
 #include "peers/platform/Directory.hpp"
 #include "peers/platform/LocalPhone.hpp"
@@ -13,6 +14,7 @@ class App;
 struct LocalPlatformSettings {
   std::string GameServerUrl;                    // told to the game among the service properties
   std::string DownloadUrl;                      // the game's page in the store; one of the pages if empty
+  std::string CollisionsUrl;                    // where the game server hears of collisions; empty if it doesn't
   std::string TicketSecret = "local platform";  // shared with the game server
   std::string AccountName = "player";           // who is signed in at the identity providers on this device
   std::string ProfileImageUrl;                  // of his picture there; a drawn one if empty
@@ -85,6 +87,7 @@ class LocalPlatform : public Switchboard {
     std::map<std::string, std::string> Configuration;
   } Session;
   std::map<PlatformEntry, Reply> ChannelListeners;
+  std::vector<HttpCall> Posts;                   // to the game server
   std::shared_ptr<std::function<void()>> Round;  // runs every few frames
 
   std::int64_t Me() const;  // refuses while nobody is signed in

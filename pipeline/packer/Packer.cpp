@@ -53,6 +53,7 @@ Packer::Product& Packer::product(const std::string& name) {
 void Packer::plan() {
   planBundles();
   planSprites("", "Sprites/", {path("sprites/builtin")});
+  planSprites("", "Intro/", {path("sprites/intro")});  // pages of their own, which most starts never load
   planSprites("atlas", "assets/atlas/", {path("sprites/atlas")});
   planSprites("bundleatlas", "assets/resourcesforbundle/sprites/", {path("world/sprites.txt")});
   planTexts("", "DefaultText/DefaultText", {path("texts/default")});

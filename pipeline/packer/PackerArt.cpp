@@ -47,8 +47,7 @@ void Packer::planSprites(const std::string& bundle, const std::string& prefix, s
          // The pages stay beside the bundles, to be looked at.
          std::filesystem::create_directories(output_ / "pages");
          for (std::size_t i = 0; i < atlas.pages.size(); ++i) {
-           const Path page =
-               output_ / "pages" / ((bundle.empty() ? "resources" : bundle) + std::to_string(i + 1) + ".png");
+           const Path page = output_ / "pages" / (sources.front().stem().string() + std::to_string(i + 1) + ".png");
            atlas.pages[i].savePng(page);
            writer.add(AssetKind::Picture, pageName(i), readFile(page));
          }

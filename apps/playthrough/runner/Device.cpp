@@ -3,12 +3,14 @@
 #include <cmath>
 #include <fstream>
 
+#include "client/foundation/GameConst.hpp"
 #include "client/protocol/transport/NetworkManager.hpp"
 #include "client/sdk/device/GameSettings.hpp"
 #include "client/startup/StartGame.hpp"
 #include "client/tools/gallery/UIGalleryButton.hpp"
 #include "client/tools/samples/UISamplesButton.hpp"
 #include "engine/app/ScriptLine.hpp"
+#include "engine/platform/Preferences.hpp"
 #include "engine/platform/SteadyHttp.hpp"
 #include "engine/platform/TcpSocket.hpp"
 #include "peers/cloud/LocalCloud.hpp"
@@ -54,13 +56,14 @@ void Device::Start(Peers& peers) {
   http_->latency = latency_;
   hands_.emplace(app_->world(), settings_.Frame, FrameSeconds);
 
+  if (!TellsIntro) app_->preferences().setInteger(GameConst::KeyIsShowIntro, 1);
   GameSettings& game = GameSettings::Instance();
   game.Read(peers.Addresses());
   game.IsDevelopment = IsDevelopment;
   LocalCloud::Instance().Connect(CloudPrograms, settings_.Home.parent_path() / "cloud");
-  ConnectLocalPlatform(*app_, {.GameServerUrl = game.GameServerUrl,
-                               .AccountName = settings_.Name,
-                               .DirectoryFile = settings_.Home.parent_path() / "platform"});
+  platform_ = &ConnectLocalPlatform(*app_, {.GameServerUrl = game.GameServerUrl,
+                                            .AccountName = Owner.empty() ? settings_.Name : Owner,
+                                            .DirectoryFile = settings_.Home.parent_path() / "platform"});
   StartGame(*app_);
   UISamplesButton::OfferInDevelopment();
   UIGalleryButton::OfferInDevelopment();

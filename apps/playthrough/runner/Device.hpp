@@ -9,6 +9,7 @@
 #include "engine/app/Hands.hpp"
 
 namespace talvora {
+class LocalPlatform;
 class Peers;
 class PolledSockets;
 class SteadyHttp;
@@ -22,7 +23,7 @@ constexpr float FrameSeconds = 1.0f / 30;  // seconds
 class Device : public Tracked {
  public:
   struct Settings {
-    std::string Name;  // also that of its owner at the identity providers
+    std::string Name;
     Path Home, Content;
     Vec2 Screen;
     std::uint64_t Seed;
@@ -34,8 +35,10 @@ class Device : public Tracked {
 
   // These count from the next start on.
   std::string Language = "en";
+  std::string Owner;  // who is signed in at the identity providers; its own name if empty
   bool IsDevelopment = false;
-  Path CloudPrograms;  // where the cloud's library lies, for a program that isn't beside it
+  Path CloudPrograms;       // where the cloud's library lies, for a program that isn't beside it
+  bool TellsIntro = false;  // else the phone is one on which the opening story was told
 
   void Start(Peers& peers);
   void Quit();
@@ -48,6 +51,7 @@ class Device : public Tracked {
   // These throw a ScriptFailure after Quit or Kill. They make this game the one that Instance() means.
   App& Game();
   Hands& Player();
+  LocalPlatform& Platform() const { return *platform_; }  // of the game that runs
 
   void SetScreen(Vec2 pixels);
   void SetOnline(bool isOnline) { network_->up = isOnline; }
@@ -68,7 +72,8 @@ class Device : public Tracked {
 
   std::unique_ptr<App> app_;
   std::optional<Hands> hands_;
-  Disk* disk_ = nullptr;  // these three belong to the game
+  Disk* disk_ = nullptr;  // these four belong to the game
+  LocalPlatform* platform_ = nullptr;
   PolledSockets* sockets_ = nullptr;
   SteadyHttp* http_ = nullptr;
 };

@@ -46,7 +46,8 @@ class Director {
         {"offline", &Director::Offline},   {"online", &Director::Online},     {"latency", &Director::Latency},
         {"fault", &Director::AddFault},    {"allow", &Director::Allow},       {"picture", &Director::Picture},
         {"agree", &Director::Compare},     {"roam", &Director::RoamAbout},    {"visit", &Director::Visit},
-        {"travel", &Director::Travel},     {"notices", &Director::Notices}};
+        {"travel", &Director::Travel},     {"notices", &Director::Notices},   {"intro", &Director::Intro},
+        {"owner", &Director::Owner}};
     for (const auto& [name, command] : Commands) {
       if (!line_->take(name)) continue;
       (this->*command)();
@@ -80,6 +81,8 @@ class Director {
     stage_.InHand().SetScreen({width, height});
   }
   void Language() { stage_.InHand().Language = line_->word(); }
+  void Intro() { stage_.InHand().TellsIntro = true; }
+  void Owner() { stage_.InHand().Owner = line_->word(); }
   void Development() { stage_.InHand().IsDevelopment = true; }
 
   void Player() {

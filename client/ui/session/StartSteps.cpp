@@ -11,6 +11,7 @@
 #include "client/ui/account/UIPopupGuestWarning.hpp"
 #include "client/ui/account/UITitle.hpp"
 #include "client/ui/account/Urls.hpp"
+#include "client/ui/account/options/UIOption.hpp"
 #include "client/ui/commerce/market/UIMarketResultPopup.hpp"
 #include "client/ui/commerce/shop/purchase/RequestItemDelivery.hpp"
 #include "client/ui/community/achievements/UIAttendance.hpp"
@@ -85,24 +86,21 @@ Routine RemindGuest() {
   if (!IsGuestReminderDue()) co_return;
   const Future<> isClosed;
   const auto close = isClosed.resolver();
-  UIPopupGuestWarning::Open().Init(close, {NoOwner, [close] {
-                                             UIManager::Instance().ActivateUI("UIOption", UIShow::AsPopup());
-                                             close();
-                                           }});
+  UIPopupGuestWarning::Open().Init(close, {NoOwner, [close] { UIOption::Open().Init(UIOption::Tab::Account, close); }});
   co_await isClosed;
 }
 
-// The board is shown with the first list of each day.
 std::optional<Future<bool>> RequestNewbieQuests() {
   GameData& data = GameData::Instance();
   if (GameData::IsNewbieQuestFinished() || data.PlayerData().NewbieQuestRewardReceived) return std::nullopt;
   if (!data.GetNewbieQuestWithDay(data.GetNewbieQuestCurrentDay()).empty()) return std::nullopt;
-  const auto dayOf = [](DateTime time) { return std::chrono::floor<std::chrono::days>(time); };
-  const bool isNewDay = dayOf(GameData::GetLastNewbieQuestUpdateTime()) != dayOf(Timer::GetLocalDateTime());
-  return data.RequestNewbieQuestList(false).map([isNewDay](const auto& list) { return list && isNewDay; });
+  return data.RequestNewbieQuestList(false).map([](const auto& list) { return bool(list); });
 }
 
+// Only where the day has changed since the list came; else the board waits behind its button.
 Routine ShowNewbieQuests() {
+  const auto dayOf = [](DateTime time) { return std::chrono::floor<std::chrono::days>(time); };
+  if (dayOf(GameData::GetLastNewbieQuestUpdateTime()) == dayOf(Timer::GetLocalDateTime())) co_return;
   UINewbieQuest::Open().Init(false);
   while (UINewbieQuest::Shown()) co_await nextFrame();
 }

@@ -22,6 +22,7 @@ Bytes Account::Save() const {
   writer.WriteString(Nation);
   writer.Write(WantsStandPush);
   writer.Write(WantsGemPush);
+  writer.Write(CollidedWith);
   return BytesOf(writer);
 }
 
@@ -33,6 +34,7 @@ void Account::Load(std::span<const std::uint8_t> bytes) {
   Nation = reader.ReadString();
   WantsStandPush = reader.Read<bool>();
   WantsGemPush = reader.Read<bool>();
+  if (!reader.AtEnd()) CollidedWith = reader.Read<std::int64_t>();  // older stores end before it
 }
 
 void SetNickname(Session& session, const std::string& name) {

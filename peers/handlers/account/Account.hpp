@@ -18,6 +18,8 @@ class Account : public StoredState {
   std::string Nickname;                     // empty until he chooses one
   std::string Nation;                       // of his language, such as "KOR"
   bool WantsStandPush = true, WantsGemPush = true;
+  // The member whose identity he has last signed in to, as the platform has told.
+  std::int64_t CollidedWith = 0;
 
   Bytes Save() const override;
   void Load(std::span<const std::uint8_t> bytes) override;

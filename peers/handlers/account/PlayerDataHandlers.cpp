@@ -52,6 +52,9 @@ void ChooseNickname(ActingPlayer& player, const NicknameSetUpRequest& request, N
 }
 
 void AnswerAccount(ActingPlayer& player, const AccountInfoRequest& request, AccountInfoResponse& answer) {
+  if (request.MemberNo != player.In.State<Account>().CollidedWith) {
+    throw Refusal(NetworkResultCode::UNAUTHORIZED, "the platform hasn't said that this village is his too");
+  }
   if (std::ranges::count(player.In.MembersWith<PlayerRecord>(), request.MemberNo) == 0) {
     throw Refusal(NetworkResultCode::NOT_A_MEMBER);
   }

@@ -142,7 +142,7 @@ void Withdraw(LocalPlatform& p) {
 }
 
 // The answers to the forms that may overwrite begin with the member to whom the identity belonged.
-void Map(LocalPlatform& p, const Reply& reply, const Identity& identity, std::optional<bool> overwrites) {
+void AnswerMapping(LocalPlatform& p, const Reply& reply, const Identity& identity, std::optional<bool> overwrites) {
   Announced(p, "MappingToAccount", reply, [&] {
     Require(identity.Provider != Provider::None, "No such account");
     const std::int64_t owner = FindMember(p, identity).value_or(0);
@@ -156,6 +156,19 @@ void Map(LocalPlatform& p, const Reply& reply, const Identity& identity, std::op
     p.Event("onMyProfileAllPropertiesChange");
     return before + MakeMessage(AccountOf(p));
   });
+}
+
+// The game server hears of a collision before the game does, which then asks it about the other village.
+void Map(LocalPlatform& p, const Reply& reply, const Identity& identity, std::optional<bool> overwrites) {
+  const std::int64_t owner = FindMember(p, identity).value_or(0);
+  if (owner == 0 || owner == p.Me() || overwrites == true || p.Settings.CollisionsUrl.empty())
+    return AnswerMapping(p, reply, identity, overwrites);
+  std::erase_if(p.Posts, [](const HttpCall& post) { return !post.running(); });
+  p.Posts.push_back(p.Game.http().send({.url = p.Settings.CollisionsUrl,
+                                        .body = IssueCollisionNotice(p.Settings.TicketSecret, {p.Me(), owner}),
+                                        .onDone = [&p, reply, identity, overwrites](const HttpResponse&) {
+                                          AnswerMapping(p, reply, identity, overwrites);
+                                        }}));
 }
 
 void ServeSessions(LocalPlatform& p) {

@@ -5,6 +5,7 @@
 #include <openssl/hmac.h>
 
 #include <array>
+#include <sstream>
 
 namespace talvora {
 namespace {
@@ -34,6 +35,17 @@ std::string IssueTicket(std::string_view secret, std::int64_t memberNo) {
 
 bool CheckTicket(std::string_view secret, std::int64_t memberNo, std::string_view ticket) {
   return AreEqual(ticket, IssueTicket(secret, memberNo));
+}
+
+std::string IssueCollisionNotice(std::string_view secret, Collision collision) {
+  const std::string members = std::to_string(collision.MemberNo) + " " + std::to_string(collision.OwnerNo);
+  return members + " " + Sign(secret, "collision " + members);
+}
+
+std::optional<Collision> ReadCollisionNotice(std::string_view secret, const std::string& notice) {
+  Collision collision{};
+  std::istringstream(notice) >> collision.MemberNo >> collision.OwnerNo;
+  return AreEqual(notice, IssueCollisionNotice(secret, collision)) ? std::optional(collision) : std::nullopt;
 }
 
 std::string IssueReceipt(std::string_view secret, std::int64_t memberNo, std::int64_t transactionId,

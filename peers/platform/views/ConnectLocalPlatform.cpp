@@ -26,6 +26,7 @@ void TakeGameSettings(LocalPlatformSettings& settings) {
   take("account", settings.AccountName);
   take("picture", settings.ProfileImageUrl);
   take("secret", settings.TicketSecret);
+  take("collisions", settings.CollisionsUrl);
   take("pages", settings.PagesUrl);
   take("consumer-key", settings.ConsumerKey);
   take("consumer-secret", settings.ConsumerSecret);

@@ -1,5 +1,6 @@
 #include <atomic>
 
+#include "client/foundation/GameConst.hpp"
 #include "client/foundation/assets/BundleHash.hpp"
 #include "client/protocol/messages/gameplay/Login.hpp"
 #include "client/protocol/transport/LazyRequestFileManager.hpp"
@@ -90,6 +91,7 @@ class StartTest : public TestGame {
   void Start() {
     begin();
     for (const char* scene : {"SoundDefault", "SoundAdditive"}) world().defineScene(scene, [](World&) {});
+    app().preferences().setInteger(GameConst::KeyIsShowIntro, 1);
     GameSettings::Instance().BundleServerUrl = peers->BundleUrl();
     platform = &ConnectLocalPlatform(app(), {.GameServerUrl = peers->GameUrl()});
     StartGame(app());

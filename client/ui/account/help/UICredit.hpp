@@ -1,0 +1,57 @@
+#pragma once
+
+#include <string>
+#include <vector>
+
+#include "client/ui/framework/core/Screen.hpp"
+#include "client/ui/framework/widgets/InfiniteScroll.hpp"
+#include "engine/ui/widgets/Text.hpp"
+
+namespace talvora {
+
+// One row of the credits.
+class UICreditText : public ScreenPart {
+ public:
+  enum class TextType { NONE, TITLE, DESCRIPT, ELEMENT, LINK };
+  struct CreditData {
+    TextType type = TextType::NONE;
+    std::string belong, name, kor;  // of an ELEMENT: the group, the name, and the name in a second script
+    std::string text;               // of the others; "{0}" in a DESCRIPT stands for the version
+  };
+
+  void Init(const CreditData& row);
+
+ private:
+  void OnClick();
+
+  Ref<Text> TitleText, DescriptionText, BelongText, NameText, NameKorText;
+  Ref<Object> Link;
+  std::string link_;
+
+  DESCRIBE(FIELDS(TitleText, DescriptionText, BelongText, NameText, NameKorText, Link), OPERATIONS(OnClick))
+};
+
+// Rolls the rows of "Data/Credit" by, a unit a frame.
+class UICredit : public Screen<UICredit, Layer::Popup> {
+ public:
+  using CreditData = UICreditText::CreditData;
+  static constexpr std::string_view Path = "UI/Options/";
+  static UIShow Entrance() { return {}; }
+
+  const CreditData* GetCreditData(int idx) const;  // null outside the list
+  int GetCreditDataListLength() const { return static_cast<int>(creditList_.size()); }
+
+  void onCreated() override;
+  void onUpdate() override;
+
+ private:
+  void OnShown() override;
+  void OnClickClose() { Close(); }
+
+  Ref<InfiniteScroll> infiniteContents;
+  std::vector<CreditData> creditList_;
+
+  DESCRIBE(FIELDS(infiniteContents), OPERATIONS(OnClickClose))
+};
+
+}  // namespace talvora

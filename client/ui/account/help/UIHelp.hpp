@@ -1,0 +1,66 @@
+#pragma once
+
+#include <string>
+
+#include "client/ui/account/help/UIHelpItems.hpp"
+#include "client/ui/framework/core/Screen.hpp"
+#include "client/ui/scenes/ways/Destinations.hpp"
+
+namespace talvora {
+
+// The tab of a chapter, or of a page within one. Both count from 1.
+class UIHelpTabItem : public ScreenPart {
+ public:
+  int Index() const { return index_; }
+  // Without a title it keeps that of its template.
+  void Init(int index, const std::string& title = {});
+  void SetSelected(bool selected) { Selected->setActive(selected); }
+
+  Action<const UIHelpTabItem&> OnChosen;
+
+ private:
+  void OnClickTab() { OnChosen(*this); }
+
+  Ref<Object> Selected;
+  Ref<Text> Title;
+  int index_ = 0;
+
+  DESCRIBE(FIELDS(Selected, Title), OPERATIONS(OnClickTab))
+};
+
+// The rows of the help table as pages, each with the picture "Help_CHAPTER_PAGE". It reopens where it was left.
+class UIHelp : public Screen<UIHelp, Layer::Popup>, public IHelpScreen {
+ public:
+  static constexpr std::string_view Path = "UI/Options/";
+  static UIShow Entrance() { return Destinations::FromAbove(); }
+
+  void ShowUIHelp(int category, int subCategory = 1) override;
+  void SetSelectedCategory(int mainCategory, int subCategory);  // for the next showing
+  void SelectCategory(int mainCategory, int subCategory = 1);
+  void OnClose() { Close({.anim = UIAnimationType::SlideUp}); }
+
+  void onCreated() override;
+
+ private:
+  void OnShown() override { SelectCategory(selectedMain_, selectedSub_); }
+  void OnSelectMainTab(const UIHelpTabItem& tabItem) { SelectCategory(tabItem.Index()); }
+  void OnSelectSubTab(const UIHelpTabItem& tabItem) { SelectCategory(selectedMain_, tabItem.Index()); }
+  void OnClickBack() { OnClose(); }
+  void OnClickDim() { OnClose(); }
+
+  void InitSubCategory();
+  void UpdateContents();
+  void UpdatePage();
+
+  Ref<Object> MainTabGroup, SubTabGroup;
+  Ref<Object> PageRoot, ItemRoot;  // one of them is shown
+  Ref<Image> PagePicture;
+  Ref<Text> PageText;
+  Ref<UIHelpItemElementController> ItemScroll;
+  int selectedMain_ = 1, selectedSub_ = 1;
+
+  DESCRIBE(FIELDS(MainTabGroup, SubTabGroup, PageRoot, ItemRoot, PagePicture, PageText, ItemScroll),
+           OPERATIONS(OnClickBack, OnClickDim))
+};
+
+}  // namespace talvora

@@ -1,0 +1,21 @@
+// What the tabs of the options and their popups have in common.
+#pragma once
+
+#include "client/foundation/sound/SoundManager.hpp"
+#include "client/ui/framework/core/Screen.hpp"
+
+namespace talvora {
+
+inline void PlayButtonSound() { SoundManager::Instance().PlayOnce(SoundClip::EffectUiButtonReaction); }
+
+// It pops up over the options, and goes at once.
+template <class T>
+class OptionPopup : public Screen<T, Layer::Popup> {
+ public:
+  static constexpr std::string_view Path = "UI/Options/";
+  static UIShow Entrance() { return {.dim = UIDimType::Full, .anim = UIAnimationType::PopScale}; }
+
+  void OnClose() { this->Close({}); }
+};
+
+}  // namespace talvora

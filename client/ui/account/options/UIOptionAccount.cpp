@@ -1,0 +1,186 @@
+#include "client/ui/account/options/UIOptionAccount.hpp"
+
+#include "client/foundation/helpers/DeviceClipboard.hpp"
+#include "client/foundation/helpers/Utils.hpp"
+#include "client/foundation/text/TextManager.hpp"
+#include "client/masterdata/MasterData.hpp"
+#include "client/protocol/messages/community/Notices.hpp"
+#include "client/protocol/messages/gameplay/Login.hpp"
+#include "client/sdk/device/GameSettings.hpp"
+#include "client/sdk/platform/KIVOControlManager.hpp"
+#include "client/sdk/platform/bridge/KIVOResultCode.hpp"
+#include "client/sdk/platform/core/KIVOExtension.hpp"
+#include "client/state/Ask.hpp"
+#include "client/state/GameData.hpp"
+#include "client/telemetry/milestones/EventReceiver.hpp"
+#include "client/telemetry/notifications/NotificationManager.hpp"
+#include "client/ui/account/Urls.hpp"
+#include "client/ui/account/options/AccountDialogs.hpp"
+#include "client/ui/account/options/UIOptionConfirmWithdraw.hpp"
+#include "client/ui/account/options/UIOptionLogout.hpp"
+#include "client/ui/account/options/UISelectAccount.hpp"
+#include "client/ui/framework/core/UIExtension.hpp"
+#include "client/ui/framework/core/UIManager.hpp"
+#include "client/ui/framework/core/WebViews.hpp"
+#include "client/ui/framework/popups/Popups.hpp"
+#include "engine/base/Format.hpp"
+
+namespace talvora {
+namespace {
+
+KIVOOAuthProviderType SavedProvider() { return KIVOControlManager::Instance().GetKivoOAuthProviderType(); }
+bool IsSignedInWith(KIVOMappingType identity) {
+  return SavedProvider() == KIVOExtension::ConvertKIVOOAuthProviderType(identity);
+}
+void SaveProviderOf(KIVOMappingType identity) {
+  KIVOControlManager::Instance().SetKIVOAuthProviderType(KIVOExtension::ConvertKIVOOAuthProviderType(identity));
+}
+
+// A thank-you, once, by mail. Where this fails, the next start claims it.
+void RewardAccountMapping() {
+  const auto& rewards = MasterData::Instance().GetRewardDatas(MasterData::RewardCategory::AccountMapping);
+  if (rewards.empty() || GameData::Instance().GetRewardData(rewards.front()->Id)) return;
+  RewardAddRequest request;
+  request.RewardIndex = rewards.front()->Id;
+  Ask(request, {.ShowWaiting = true, .ShowAlert = false}, [](const RewardAddResponse& answer) {
+    GameData::Instance().AddRewardData(answer.Reward);
+    GameData::Instance().OnMailArrived();
+  });
+  EventReceiver::Instance().OnMappingAccount();
+}
+
+}  // namespace
+
+void UIOptionAccount::UpdateUiAccount() {
+  const KIVOControlManager& platform = KIVOControlManager::Instance();
+  TextVersion->setText(Utils::GetVersion());
+  TextUserId->setText(std::to_string(platform.GetMemberNo()));
+  ButtonVendro->setActive(platform.GetCountryCode() == "KR");
+  const auto label = [](const Object& button, KIVOMappingType identity, const char* offer) {
+    UIExtension::SetText(*button.child("Text"), TextOf(IsSignedInWith(identity) ? "OPTION_GAME_DISCONNECT" : offer));
+  };
+  label(*ButtonGoogle, KIVOMappingType::Google, "GOOGLE_LOGIN");
+  label(*ButtonFacebook, KIVOMappingType::Facebook, "OPTION_GAME_CONNECT");
+  label(*ButtonVendro, KIVOMappingType::Vendro, "OPTION_GAME_CONNECT");
+}
+
+void UIOptionAccount::OnClickCopyUserId() {
+  PlayButtonSound();
+  DeviceClipboard::SetValue(std::to_string(GameData::Instance().PlayerData().MemberId));
+  Popups::ShowCommonMessage03(TextOf("COPY_CLIPBOARD"), {0, 100, 0});
+}
+
+void UIOptionAccount::OnClickButtonIdp(KIVOMappingType mappingType) {
+  PlayButtonSound();
+  if (IsSignedInWith(mappingType))
+    ShowLogoutConfirm();
+  else
+    MappingAccount(mappingType);
+}
+
+void UIOptionAccount::OnClickTerms() {
+  PlayButtonSound();
+  Utils::ShowWebView(Urls::GetUrl(Urls::UrlType::TermsofUse));
+}
+
+void UIOptionAccount::OnClickPrivacy() {
+  PlayButtonSound();
+  Utils::ShowWebView(Urls::GetUrl(Urls::UrlType::PrivacyPolicy));
+}
+
+void UIOptionAccount::OnClickSupport() {
+  PlayButtonSound();
+  Utils::LaunchWebView("supports.cscenter");
+}
+
+void UIOptionAccount::OnClickLogout() {
+  PlayButtonSound();
+  if (SavedProvider() != KIVOOAuthProviderType::Guest) return ShowLogoutConfirm();
+  UIOptionLogout::Open().Init({this, [this] { GameSettings::Instance().UsesTestLogin() ? OnLogout(true) : Logout(); }});
+}
+
+void UIOptionAccount::OnClickSecession() {
+  PlayButtonSound();
+  UIOptionConfirmWithdraw::Open();
+}
+
+void UIOptionAccount::MappingAccount(KIVOMappingType mappingType) {
+  mappingType_ = mappingType;
+  const auto ask = [this] {
+    UIManager::Instance().SetActiveUINetwork(true);
+    KIVOControlManager::Instance().RequestMappingToAccount(mappingType_, false,
+                                                           {this, &UIOptionAccount::OnMappingResult});
+  };
+  AccountDialogs::AskToConfirm(
+      formatText(TextOf("OPTION_ACCOUNT_MESSAGE_MAPPING"), KIVOExtension::GetString(mappingType)), {this, ask});
+}
+
+void UIOptionAccount::OnMappingResult(const std::optional<KIVOResult>& result, std::int64_t prevMemberNo) {
+  UIManager::Instance().SetActiveUINetwork(false);
+  if (!result) return OnMapping(false, false, "");
+  if (result->IsSuccess()) return OnMapping(true, true, GameData::Instance().PlayerData().Nickname);
+  if (result->GetCode() == KIVO_RESULT_CODE_ALREADY_MAPPED_ACCOUNT_TO_SNO) return OfferChoice(prevMemberNo);
+  if (result->GetCode() != KIVOResult::UserCanceled || result->GetMessage() != "ERROR_CODE_GOOGLE_PERMISSION")
+    return OnMapping(false, false, "");
+  NotificationManager::ShowToastNotification(TextOf("LOGIN_ERROR_GOOGLE_PERMISSION"), NotificationManager::LengthShort);
+}
+
+void UIOptionAccount::OfferChoice(std::int64_t prevMemberNo) {
+  AccountInfoRequest request;
+  request.MemberNo = prevMemberNo;
+  Ask(request, {.ShowWaiting = true}).then(*this, [this](const Outcome<AccountInfoResponse>& other) {
+    if (other) UISelectAccount::Open().Init(*other, mappingType_, {this, &UIOptionAccount::OnMapping});
+  });
+}
+
+void UIOptionAccount::OnMapping(bool isSuccess, bool isMapping, std::string selectName) {
+  if (!isSuccess)
+    AccountDialogs::Tell(TextOf("OPTION_ACCOUNT_MESSAGE_MAPPING_FAIL"));
+  else if (isMapping)
+    MappingSuccess(selectName);
+  else
+    ChangeAccount(selectName);
+}
+
+void UIOptionAccount::MappingSuccess(const std::string& selectName) {
+  const bool wasGuest = SavedProvider() == KIVOOAuthProviderType::Guest;
+  SaveProviderOf(mappingType_);
+  KIVOControlManager::Instance().LoadMyProfile();
+  if (wasGuest) RewardAccountMapping();
+  AccountDialogs::Tell(ResultText("OPTION_ACCOUNT_MESSAGE_MAPPING_SUCCESS", selectName));
+  UpdateUiAccount();
+}
+
+// While the platform holds the present session, the next start would resume that, whatever provider is saved.
+void UIOptionAccount::ChangeAccount(const std::string& selectName) {
+  const auto goOn = [this, selectName](bool isLoggedOut) {
+    UIManager::Instance().SetActiveUINetwork(false);
+    if (!isLoggedOut) return OnMapping(false, false, "");
+    SaveProviderOf(mappingType_);
+    AccountDialogs::RestartAfter(ResultText("OPTION_ACCOUNT_MESSAGE_MAPPING_SUCCESS_RESTART", selectName));
+  };
+  UIManager::Instance().SetActiveUINetwork(true);
+  KIVOControlManager::Instance().Logout(SavedProvider(), {this, goOn});
+}
+
+std::string UIOptionAccount::ResultText(std::string_view key, const std::string& selectName) const {
+  return formatText(TextOf(key), UIExtension::EscapeTags(selectName), KIVOExtension::GetString(mappingType_));
+}
+
+void UIOptionAccount::ShowLogoutConfirm() {
+  AccountDialogs::AskToConfirm(TextOf("OPTION_ACCOUNT_MESSAGE_LOGOUT"), {this, &UIOptionAccount::Logout});
+}
+
+void UIOptionAccount::Logout() {
+  UIManager::Instance().SetActiveUINetwork(true);
+  KIVOControlManager::Instance().Logout(SavedProvider(), {this, &UIOptionAccount::OnLogout});
+}
+
+void UIOptionAccount::OnLogout(bool isSuccess) {
+  UIManager::Instance().SetActiveUINetwork(false);
+  if (!isSuccess) return AccountDialogs::Tell(TextOf("OPTION_ACCOUNT_MESSAGE_LOGOUT_FAIL"));
+  AccountDialogs::RestartAfter(TextOf("OPTION_ACCOUNT_MESSAGE_LOGOUT_SUCCESS"),
+                               [] { KIVOControlManager::Instance().DeleteKIVOOAuthProviderType(); });
+}
+
+}  // namespace talvora

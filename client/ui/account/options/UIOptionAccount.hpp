@@ -1,0 +1,54 @@
+#pragma once
+
+#include <optional>
+#include <string>
+
+#include "client/sdk/platform/bridge/KIVOResult.hpp"
+#include "client/sdk/platform/core/KIVOAccountTypes.hpp"
+#include "client/ui/framework/core/Screen.hpp"
+#include "engine/ui/widgets/Text.hpp"
+
+namespace talvora {
+
+// The tab that ties the village to a provider, logs out and withdraws. The platform's answers are heard whether or not
+// it is still shown. Whoever ends up as another player gets there by a restart.
+class UIOptionAccount : public ScreenPart {
+ public:
+  void UpdateUiAccount();
+
+ private:
+  void OnShown() override { UpdateUiAccount(); }
+  void OnClickCopyUserId();
+  void OnClickGoogle() { OnClickButtonIdp(KIVOMappingType::Google); }
+  void OnClickFacebook() { OnClickButtonIdp(KIVOMappingType::Facebook); }
+  void OnClickVendro() { OnClickButtonIdp(KIVOMappingType::Vendro); }
+  void OnClickButtonIdp(KIVOMappingType mappingType);
+  void OnClickTerms();
+  void OnClickPrivacy();
+  void OnClickSupport();
+  void OnClickLogout();
+  void OnClickSecession();
+
+  void MappingAccount(KIVOMappingType mappingType);
+  void OnMappingResult(const std::optional<KIVOResult>& result, std::int64_t prevMemberNo);
+  void OfferChoice(std::int64_t prevMemberNo);
+  // `isMapping`: this village has the identity now. Else the player goes on with the one that had it.
+  void OnMapping(bool isSuccess, bool isMapping, std::string selectName);
+  void MappingSuccess(const std::string& selectName);
+  void ChangeAccount(const std::string& selectName);
+  std::string ResultText(std::string_view key, const std::string& selectName) const;
+
+  void ShowLogoutConfirm();
+  void Logout();
+  void OnLogout(bool isSuccess);
+
+  Ref<Text> TextVersion, TextUserId;
+  Ref<Object> ButtonGoogle, ButtonFacebook, ButtonVendro;  // each with a child "Text"
+  KIVOMappingType mappingType_{};                          // of the last attempt
+
+  DESCRIBE(FIELDS(TextVersion, TextUserId, ButtonGoogle, ButtonFacebook, ButtonVendro),
+           OPERATIONS(OnClickCopyUserId, OnClickGoogle, OnClickFacebook, OnClickVendro, OnClickTerms, OnClickPrivacy,
+                      OnClickSupport, OnClickLogout, OnClickSecession))
+};
+
+}  // namespace talvora

@@ -1,0 +1,40 @@
+#include "client/ui/account/options/UIOptionConfirmWithdraw.hpp"
+
+#include "client/foundation/text/TextManager.hpp"
+#include "client/protocol/messages/gameplay/Login.hpp"
+#include "client/sdk/platform/KIVOControlManager.hpp"
+#include "client/state/Ask.hpp"
+#include "client/telemetry/milestones/EventReceiver.hpp"
+#include "client/ui/framework/core/GameControl.hpp"
+#include "client/ui/framework/core/UIManager.hpp"
+#include "engine/base/Format.hpp"
+
+namespace talvora {
+namespace {
+
+// The server has forgotten the village by now: whatever the platform says, the game can't go on with it.
+void LeavePlatform(const UserLeaveResponse&) {
+  GameControl::Instance().Stop();
+  UIManager::Instance().SetActiveUINetwork(true);
+  KIVOControlManager::Instance().WithdrawAccount([](bool isSuccess) {
+    UIManager::Instance().SetActiveUINetwork(false);
+    if (isSuccess) EventReceiver::Instance().OnWithdraw();
+    AccountDialogs::RestartAfter(
+        TextOf(isSuccess ? "OPTION_ACCOUNT_MESSAGE_WITHDRAW" : "OPTION_ACCOUNT_MESSAGE_WITHDRAW_FAIL"));
+  });
+}
+
+}  // namespace
+
+void UIOptionConfirmWithdraw::OnShown() {
+  TextNumber->setText(
+      formatText(TextOf("OPTION_ACCOUNT_MESSAGE_CONFIRM_WITHDRAW_NUMBER"), randomNumber_.Draw(*InputNumber)));
+}
+
+void UIOptionConfirmWithdraw::OnClickConfirm() {
+  if (!randomNumber_.IsTypedInto(*InputNumber)) return;
+  OnClose();
+  Ask(UserLeaveRequest(), {.ShowWaiting = true}, &LeavePlatform);
+}
+
+}  // namespace talvora

@@ -1,0 +1,28 @@
+#pragma once
+
+#include <vector>
+
+#include "client/foundation/text/TextManager.hpp"
+#include "client/ui/account/options/OptionScreens.hpp"
+#include "engine/ui/widgets/Image.hpp"
+
+namespace talvora {
+
+// Switches the language of the running game.
+class UIOptionSelectLanguage : public OptionPopup<UIOptionSelectLanguage> {
+ private:
+  void OnShown() override;
+  void UpdateLanguageButtons();
+  void OnClickLanguage(int selectIndex);
+  void OnClickOk();
+  void OnClickDim() { OnClose(); }
+
+  std::vector<Ref<Image>> LanguageItems;  // in the order of the languages; those beyond them are hidden
+  Sprite SpriteLanguageSelect_On, SpriteLanguageSelect_Off;
+  TextManager::Language selectLanguage_{};
+
+  DESCRIBE(FIELDS(LanguageItems, SpriteLanguageSelect_On, SpriteLanguageSelect_Off),
+           OPERATIONS(OnClickLanguage, OnClickOk, OnClickDim))
+};
+
+}  // namespace talvora

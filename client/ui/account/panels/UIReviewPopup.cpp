@@ -1,0 +1,57 @@
+#include "client/ui/account/panels/UIReviewPopup.hpp"
+
+#include "client/masterdata/ColumnText.hpp"
+#include "client/ui/account/Urls.hpp"
+#include "client/ui/framework/core/UIManager.hpp"
+#include "client/ui/framework/core/WebViews.hpp"
+#include "client/ui/scenes/ways/Destinations.hpp"
+#include "engine/app/App.hpp"
+#include "engine/platform/Preferences.hpp"
+
+namespace talvora {
+namespace {
+
+void StoreReviewState(std::int64_t state) {
+  Preferences& preferences = App::current().preferences();
+  preferences.setInteger(UIReviewPopup::KeyGoodReview, state);
+  preferences.save();
+}
+
+// The platform names it, and the system would hand any other scheme to whatever program claims that.
+bool IsStoreAddress(const std::string& url) { return url.starts_with("market://") || !WebAddress(url).empty(); }
+
+}  // namespace
+
+void UIReviewPopup::OnShown() {
+  UIManager& ui = UIManager::Instance();
+  ui.AnimateIn(*Question, {});  // it may still be on its way out
+  Thanks->object().setActive(false);
+}
+
+void UIReviewPopup::OnClickLater() {
+  constexpr auto Last = static_cast<std::int64_t>(State::NEXT_3), Done = static_cast<std::int64_t>(State::DONE);
+  const std::int64_t count = App::current().preferences().getInteger(KeyGoodReview).value_or(Done);
+  StoreReviewState(count == Last ? Done : count + 1);
+  OnClickClose();
+}
+
+void UIReviewPopup::OnClickYes() {
+  if (Thanks->object().isActiveSelf()) return;
+  const std::string store = Urls::GetUrl(Urls::UrlType::MarketUrl);
+  Thank();
+  if (IsStoreAddress(store)) IOutside::Required().OpenBrowser(store);
+}
+
+void UIReviewPopup::OnClickNo() {
+  if (Thanks->object().isActiveSelf()) return;
+  Thank();
+  Utils::ShowWebView(Urls::GetUrl(Urls::UrlType::GoodReview));
+}
+
+void UIReviewPopup::Thank() {
+  StoreReviewState(static_cast<std::int64_t>(State::DONE));
+  UIManager::Instance().AnimateOut(*Question, {.anim = UIAnimationType::PopScale2});
+  UIManager::Instance().AnimateIn(*Thanks, {.anim = UIAnimationType::PopScale2});
+}
+
+}  // namespace talvora

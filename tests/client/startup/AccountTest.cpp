@@ -1,0 +1,197 @@
+#include "client/foundation/GamePerformance.hpp"
+#include "client/foundation/sound/SoundManager.hpp"
+#include "client/protocol/messages/gameplay/Login.hpp"
+#include "client/startup/GameSystem.hpp"
+#include "client/state/Ask.hpp"
+#include "client/state/GameData.hpp"
+#include "client/ui/account/Urls.hpp"
+#include "client/ui/account/intro/Intro.hpp"
+#include "client/ui/account/options/UIOption.hpp"
+#include "client/ui/account/panels/UIReviewPopup.hpp"
+#include "client/ui/account/panels/UISplash.hpp"
+#include "client/ui/account/panels/UIWebView.hpp"
+#include "engine/platform/Preferences.hpp"
+#include "peers/handlers/account/Account.hpp"
+#include "peers/host/Peers.hpp"
+#include "peers/platform/LocalPlatform.hpp"
+#include "peers/platform/recorder/CallRecorder.hpp"
+#include "peers/platform/tickets/Ticket.hpp"
+#include "peers/server/Session.hpp"
+#include "tests/support/game/GameFixture.hpp"
+
+namespace talvora {
+namespace {
+
+class AccountTest : public GameFixture {
+ protected:
+  // All phones belong to the same person.
+  void BeginOn(const std::string& phone, const std::string& name) {
+    stage.TakeUp(phone);
+    stage.InHand().Owner = "owner";
+    Servers().PrepareNextPlayer("like new\ntutorial over\nneighbours quiet\nname " + name);
+    Enter();
+  }
+  void TapInAccount(const std::string& button) {
+    UIOption::Open().SetTab(UIOption::Tab::Account);
+    Tap("UIOption/" + button);
+  }
+  void Confirm() {
+    Tap("UICommonPopup/Confirm");
+    Wait(1);
+  }
+  void ConnectGoogle() {
+    TapInAccount("ButtonGoogle");
+    Confirm();
+  }
+  // Otto has the identity, and the guest Pia asks for it.
+  void Collide() {
+    BeginOn("old", "Otto");
+    ConnectGoogle();
+    stage.InHand().Quit();
+    BeginOn("new", "Pia");
+    ConnectGoogle();
+    Until("UISelectAccount");
+  }
+  void TypeNumberOf(const std::string& panel) {
+    Until(panel + "/Message");
+    const std::string text = Player().ui().find(panel + "/Message")->get<Text>()->text();
+    Type(panel + "/Input", text.substr(text.find("</color>") - 2, 2));
+  }
+  void Refuse(const auto& call) { stage.InHand().Platform().Expect(call, {.code = KIVOResult::InternalError}); }
+
+  static std::string Nickname() { return GameData::Instance().PlayerData().Nickname; }
+  static KIVOOAuthProviderType Provider() { return KIVOControlManager::Instance().GetKivoOAuthProviderType(); }
+  static Preferences& Stored() { return App::current().preferences(); }
+  static bool WasReported(const std::string& part) {
+    return std::ranges::any_of(CallRecorder::Instance().Calls,
+                               [&](const std::string& call) { return call.find(part) != call.npos; });
+  }
+};
+
+TEST_F(AccountTest, AGuestWhoKeepsHisVillageTakesTheIdentityOverAndIsThankedOnce) {
+  Collide();
+  Tap("ButtonSelectOverwrite");
+  TypeNumberOf("UISelectAccount/Overwrite");
+  Tap("UISelectAccount/Overwrite/ButtonOk");
+  Until("Pia is connected with Google.");
+  EXPECT_EQ(Provider(), KIVOOAuthProviderType::Google);
+  Until([] { return GameData::Instance().GetRewardData(1001) != nullptr; });
+  Agree();  // a second claim would stop the game
+  Agree();
+  EXPECT_EQ(Nickname(), "Pia");
+}
+
+TEST_F(AccountTest, ASwitchCountsOnlyOnceThePlatformHasLoggedHimOut) {
+  Collide();
+  Tap("ButtonSelectSaved");
+  TypeNumberOf("UISelectAccount/Overwrite");
+  Refuse(CoreFunction::Logout);
+  Tap("UISelectAccount/Overwrite/ButtonOk");
+  Until("Connecting failed.");
+  EXPECT_EQ(Provider(), KIVOOAuthProviderType::Guest);
+  EXPECT_TRUE(GameSystem::Instance().IsGameStart());
+  Confirm();
+
+  Tap("UISelectAccount/Overwrite/ButtonOk");
+  Until([] { return !GameSystem::Instance().IsGameStart(); });
+  Confirm();
+  Enter();
+  EXPECT_EQ(Nickname(), "Otto");
+}
+
+TEST_F(AccountTest, NobodyLearnsOfAVillageThatThePlatformHasNotCalledHis) {
+  BeginOn("old", "Otto");
+  AccountInfoRequest request;
+  request.MemberNo = GameData::Instance().PlayerData().MemberId;
+  stage.InHand().Quit();
+  BeginOn("new", "Pia");
+  const auto reply = Ask(request, {.ShowAlert = false});
+  Until([&] { return !reply.running(); });
+  EXPECT_TRUE(reply.value().Is(NetworkResultCode::UNAUTHORIZED));
+  EXPECT_EQ(reply.value()->NickName, "");
+
+  const std::string notice = IssueCollisionNotice("secret", {1, 2});
+  EXPECT_TRUE(ReadCollisionNotice("secret", notice));
+  EXPECT_FALSE(ReadCollisionNotice("secret", "1 3" + notice.substr(3)));
+  EXPECT_FALSE(ReadCollisionNotice("other", notice));
+}
+
+TEST_F(AccountTest, AWithdrawalIsAnnouncedOnlyWithThePlatformsYes) {
+  BeginOn("old", "Otto");
+  for (const bool isGranted : {false, true}) {
+    TapInAccount("ButtonSecession");
+    TypeNumberOf("UIOptionConfirmWithdraw");
+    if (!isGranted) Refuse(CoreFunction::WithdrawAccount);
+    Tap("UIOptionConfirmWithdraw/ButtonConfirm");
+    Until("UICommonPopup");
+    EXPECT_EQ(IsShown("Your account is deleted. Farewell!"), isGranted);
+    EXPECT_EQ(WasReported("withdraw"), isGranted);
+    EXPECT_EQ(KIVOControlManager::Instance().HasKivoAuthProviderType(), !isGranted);
+    Confirm();
+    Until(isGranted ? "UISelectPlatform" : "UINickname");  // the server knows an empty player
+    Enter();
+  }
+}
+
+TEST_F(AccountTest, OptionsOutlastTheRunAndReachTheServer) {
+  BeginOn("old", "Otto");
+  UIOption::Open();
+  for (const char* control :
+       {"Push4/On", "TabGame", "Bgm/ButtonMinus", "Effect/ButtonPlus", "Low/Off", "ButtonSelectLanguage"})
+    Tap(std::string("UIOption/") + control);
+  Tap("UIOptionSelectLanguage/Kor");
+  Tap("UIOptionSelectLanguage/ButtonOk");
+  Agree();
+  EXPECT_FLOAT_EQ(SoundManager::Instance().GetBgmMasterVolume(), 0.9f);
+  EXPECT_FLOAT_EQ(SoundManager::Instance().GetEffectMasterVolume(), 1);
+  EXPECT_EQ(GamePerformance::Instance().FrameRate(), 30);
+  Servers().Game().As(GameData::Instance().PlayerData().MemberId, [](Session& session) {
+    const Account& account = session.State<Account>();
+    EXPECT_EQ(account.Nation, "KOR");
+    EXPECT_FALSE(account.WantsStandPush);
+    EXPECT_TRUE(account.WantsGemPush);
+  });
+}
+
+TEST_F(AccountTest, AReviewCanBePutOffThreeTimesAndPagesEndWithTheirScreens) {
+  BeginOn("old", "Otto");
+  for (const int expected : {1, 2, 3, 0, 1}) {
+    UIReviewPopup::Open();
+    Tap("UIReviewPopup/ButtonLater");
+    EXPECT_EQ(Stored().getInteger("GoodReview"), expected);
+  }
+  UIReviewPopup::Open();
+  Tap("UIReviewPopup/ButtonNo");
+  EXPECT_EQ(Stored().getInteger("GoodReview"), 0);
+  Tap("UIPlatformPage/Close");
+  Tap("UIReviewPopup/Thanks/ButtonOk");
+
+  for (const char* address : {"", "file:///etc/passwd"}) {
+    UIWebView::Open().Init(address);
+    Until([] { return !UIWebView::Shown(); });
+  }
+  UIWebView::Open().Init(Urls::GetUrl(Urls::UrlType::Community));
+  Until("UIPlatformPage");
+  EXPECT_TRUE(UIWebView::Shown());
+  Tap("UIPlatformPage/Close");
+  Until([] { return !UIWebView::Shown(); });
+
+  UISplash& splash = UISplash::Open();
+  Wait(1.2);
+  splash.onCompletedUIManagerInitialize();
+  Wait(2.6);
+  EXPECT_FALSE(splash.IsFinished());
+  Wait(0.4);
+  EXPECT_TRUE(splash.IsFinished());
+}
+
+TEST(IntroTest, TypesWholeCharactersAndTags) {
+  const std::string line = "a<b>꿀</b> <open";
+  std::vector<std::string> steps;
+  for (std::size_t at = 0; at < line.size(); at += steps.back().size())
+    steps.push_back(line.substr(at, Intro::AfterStep(line, at) - at));
+  EXPECT_EQ(steps, (std::vector<std::string>{"a", "<b>", "꿀", "</b>", " ", "<open"}));
+}
+
+}  // namespace
+}  // namespace talvora
