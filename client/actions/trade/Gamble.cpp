@@ -4,13 +4,31 @@
 #include "client/actions/Shorthands.hpp"
 
 namespace talvora::Actions {
+namespace {
+
+AskOptions AtTheTable() { return {.IsOnErrorRestart = true, .ShowWaiting = true}; }
+
+ProcessGambleResponse BookGame(const ProcessGambleResponse& played) {
+  if (played.goldstar > 0) Self().IncreaseGoods(Currency::Gold, played.goldstar, true);
+  if (played.goldstar < 0) Self().DecreaseGoods(Currency::Gold, -std::int64_t{played.goldstar});
+  Self().SetGambleSuccessiveCount(played.SuccessiveCount);
+  return played;
+}
+
+}  // namespace
+
+std::int64_t GambleStake() {
+  const auto level = Tables().GetPlayerLevel(static_cast<std::uint32_t>(Self().Level()));
+  return level ? std::uint32_t{level->GamblePrice} : 0;
+}
+
+Reply<> EnterGamble() {
+  return Ask(EnterGambleRequest(), AtTheTable(),
+             [](const EnterGambleResponse& answer) { Self().SetGambleCount(answer.remainCount); });
+}
 
 Verdict CanStartGamble() {
-  constexpr std::int64_t MostLostStakes = 2;
-  const auto level = Tables().GetPlayerLevel(static_cast<std::uint32_t>(Self().Level()));
-  if (!level) return {Reason::Unknown};
-  return AllOf({Needs(Self().GetGambleCount() > 0, Reason::AtLimit),
-                NeedsGoods(Currency::Gold, MostLostStakes * level->GamblePrice)});
+  return AllOf({NeedsGoods(Currency::Gold, MostLostInGamble()), Needs(Self().GetGambleCount() > 0, Reason::AtLimit)});
 }
 
 Verdict StartGamble() {
@@ -20,12 +38,20 @@ Verdict StartGamble() {
   return {};
 }
 
-Reply<ProcessGambleResponse> PlayGamble() {
-  return Ask(ProcessGambleRequest(), {.ShowWaiting = true}, [](const ProcessGambleResponse& played) {
-    if (played.goldstar > 0) Self().IncreaseGoods(Currency::Gold, played.goldstar, true);
-    if (played.goldstar < 0) Self().DecreaseGoods(Currency::Gold, -played.goldstar);
-    Self().SetGambleSuccessiveCount(played.SuccessiveCount);
-    return played;
+Reply<ProcessGambleResponse> PlayGamble() { return Ask(ProcessGambleRequest(), AtTheTable(), BookGame); }
+
+Verdict CanBuyGamble() {
+  const auto row = Tables().GetGamble(0);
+  if (!row) return {Reason::Unknown};
+  return AllOf({NeedsGoods(row->PriceType, row->PriceCount), NeedsGoods(Currency::Gold, MostLostInGamble())});
+}
+
+Reply<ProcessGambleResponse> BuyGamble() {
+  if (!CanBuyGamble()) return NotAllowed<ProcessGambleResponse>();
+  return Ask(ProcessGambleByGemRequest(), AtTheTable(), [](const ProcessGambleResponse& played) {
+    const auto row = Tables().GetGamble(0);
+    Self().DecreaseGoods(row->PriceType, row->PriceCount);
+    return BookGame(played);
   });
 }
 

@@ -1,5 +1,7 @@
 #include "client/actions/trade/Stand.hpp"
 
+#include <algorithm>
+
 #include "client/actions/Costs.hpp"
 #include "client/actions/Shorthands.hpp"
 #include "client/protocol/messages/gameplay/Stands.hpp"
@@ -15,13 +17,66 @@ SlotStatus StatusOfSlot(std::int32_t slotId) {
   return slot ? slot->Status : SlotStatus::NotRegistered;
 }
 
+Verdict NeedsRoomForGoods(const GameData::StandSlot& slot) {
+  Rewards goods;
+  goods.Add(RewardType::Item, slot.ItemId, slot.Amount);
+  return NeedsRoomFor(goods);
+}
+
+Reply<> Fetch(std::int64_t owner, AskOptions options) {
+  GetStandInfoRequest request;
+  request.userId = owner;
+  return Ask(request, std::move(options), [owner](const GetStandInfoResponse& answer) { StoreStand(owner, answer); });
+}
+
+// In shares, which can land one by one.
+Gains GrantCoins(std::int32_t gold) {
+  constexpr std::int32_t MostShares = 10;
+  Gains gains;
+  const std::int32_t shares = std::min(gold, MostShares);
+  for (std::int32_t i = 0; i < shares; ++i) Grant(gains, {RewardType::Gold, 0, gold / shares + (i < gold % shares)});
+  return gains;
+}
+
 }  // namespace
 
-Reply<> LookAtOwnStand() {
-  GetStandInfoRequest request;
-  request.userId = Self().MemberId;
-  return Ask(request, {.ShowAlert = false},
-             [](const GetStandInfoResponse& answer) { Data().SetStandSlots(answer.Slots); });
+void StoreStand(std::int64_t owner, const GetStandInfoResponse& answer) {
+  const bool isOwn = owner == Self().MemberId;
+  isOwn ? Data().SetStandSlots(answer.Slots) : Data().SetFriendStandSlots(answer.Slots);
+
+  auto* stand = Data().GetBuildingDataWithBuildingType(BuildingType::ItemStand_Register);
+  if (!stand || isOwn != Data().IsMyVillage()) return;
+  std::int32_t count = 0;
+  for (const auto& [id, slot] : isOwn ? Data().GetStandSlots() : Data().GetFriendStandSlots())
+    count += slot.Status == (isOwn ? SlotStatus::Sold : SlotStatus::Register);
+  stand->SetProcessCompleteCount(count);
+}
+
+Reply<> LookAtOwnStand() { return Fetch(Self().MemberId, {.ShowAlert = false}); }
+
+Reply<> LookAtStand(std::int64_t owner) {
+  return Fetch(owner, {.ShowWaiting = true, .Alerts = {{NoSuchOwner, ""}}}).map([owner](const Outcome<>& outcome) {
+    if (outcome.Is(NoSuchOwner)) Data().RemoveMarketStandWithUserId(owner);
+    return outcome;
+  });
+}
+
+Verdict CanAddStandSlot() {
+  const auto row = Tables().GetStand();
+  if (!row) return {Reason::Unknown};
+  return AllOf({Needs(Self().MaxSlotCount() < row->SlotMax, Reason::AtLimit),
+                NeedsGoods(row->SlotAddPriceType, row->SlotAddPrice)});
+}
+
+Reply<> AddStandSlot() {
+  if (!CanAddStandSlot()) return NotAllowed();
+  ExpandSlotRequest request;
+  request.SlotId = Self().MaxSlotCount();
+  return Ask(request, {.ShowWaiting = true}, [slotId = request.SlotId](const ExpandSlotResponse& answer) {
+    Data().InitStandSlot(slotId);
+    Self().DecreaseGoods(Tables().GetStand()->SlotAddPriceType, Tables().GetStand()->SlotAddPrice);
+    Self().SetMaxSlotCount(answer.slotCount);
+  });
 }
 
 Verdict CanOffer(const StandOffer& offer) {
@@ -50,10 +105,7 @@ Reply<> Offer(const StandOffer& offer) {
 
 Verdict CanWithdrawOffer(std::int32_t slotId) {
   if (!Tables().GetStand() || StatusOfSlot(slotId) != SlotStatus::Register) return {Reason::WrongState};
-  const auto& slot = *Data().GetStandSlot(slotId);
-  Rewards goods;
-  goods.Add(RewardType::Item, slot.ItemId, slot.Amount);
-  return AllOf({NeedsGoods(Currency::Gem, Tables().GetStand()->SellCancelPrice), NeedsRoomFor(goods)});
+  return AllOf({NeedsGoods(Currency::Gem, Tables().GetStand()->SellCancelPrice), NeedsRoomForGoods(*Data().GetStandSlot(slotId))});
 }
 
 Reply<> WithdrawOffer(std::int32_t slotId) {
@@ -67,6 +119,79 @@ Reply<> WithdrawOffer(std::int32_t slotId) {
                Data().GetItemManager().AddItem(slot.ItemId, slot.Amount, 0, true);
                Self().DecreaseGoods(Currency::Gem, Tables().GetStand()->SellCancelPrice);
              });
+}
+
+Verdict CanCollectSale(std::int32_t slotId) { return Needs(StatusOfSlot(slotId) == SlotStatus::Sold, Reason::WrongState); }
+
+Reply<Gains> CollectSale(std::int32_t slotId) {
+  if (!CanCollectSale(slotId)) return NotAllowed<Gains>();
+  const auto& slot = *Data().GetStandSlot(slotId);
+  const std::int32_t gold = slot.Adverise ? slot.GetSellPrice() : slot.GetOriginalPrice();
+  GetSoldGoodsRequest request;
+  request.slotId = slot.SlotId;
+  return Ask(request, {.ShowWaiting = true}, [slotId, gold](const GetSoldGoodsResponse&) {
+    if (auto* stand = Data().GetOwnBuilding(BuildingType::ItemStand_Register))
+      stand->SetProcessCompleteCount(std::max<std::int32_t>(stand->ProcessCompleteCount() - 1, 0));
+    Count(ActionTypes::Gold_Gain_FromStand, -1, gold);
+    Count(ActionTypes::SellCount_MyProduct);
+    Data().InitStandSlot(slotId);
+    return GrantCoins(gold);
+  });
+}
+
+std::int32_t PriceToPay(const StandState::StandSlot& offer) {
+  return Data().IsFriend(offer.Seller) ? offer.GetOriginalPrice() : offer.GetBuyPrice();
+}
+
+Verdict CanBuyAtStand(std::int32_t slotId, std::int32_t itemId) {
+  const auto* slot = Data().GetFriendStandSlot(slotId);
+  if (!slot || slot->Status != SlotStatus::Register || slot->ItemId != itemId) return {Reason::WrongState};
+  const auto item = Tables().GetItem(itemId);
+  if (!item) return {Reason::Unknown};
+  return AllOf({NeedsLevel(item->RequiredPlayerLevel), NeedsRoomForGoods(*slot),
+                NeedsGoods(Currency::Gold, PriceToPay(*slot))});
+}
+
+Reply<> BuyAtStand(std::int64_t owner, std::int32_t slotId, std::int32_t itemId) {
+  using enum NetworkResultCode;
+  if (!CanBuyAtStand(slotId, itemId)) return NotAllowed();
+  BuyGoodsRequest request;
+  request.userId = owner;
+  request.slotId = static_cast<std::int8_t>(slotId);
+  request.ItemId = static_cast<std::int16_t>(itemId);
+  const AskOptions options{.ShowWaiting = true,
+                           .Alerts = {{INVALID_OBJECT_STATE, "STAND_MARKET_ERROR_PRODUCT_SOLD"},
+                                      {MISSING_OBJECT, "STAND_MARKET_ERROR_PRODUCT_CANCLED"}}};
+  // By the server's record: the owner may have offered the same goods anew, on other terms.
+  const auto book = [](const BuyGoodsResponse& answer) {
+    const GameData::StandSlot bought(answer.slot);
+    const std::int32_t price = PriceToPay(bought);
+    Data().GetItemManager().AddItem(bought.ItemId, bought.Amount, 0, true);
+    Self().DecreaseGoods(Currency::Gold, price);
+    Count(ActionTypes::BuyCount_OtherUserProduct);
+    Count(ActionTypes::Gold_Spend_OtherUserProduct, -1, price);
+    Data().SetFriendStandSlot(answer.slot);
+  };
+  return Ask(request, options, book).map([slotId](const Outcome<>& outcome) {
+    auto* slot = Data().GetFriendStandSlot(slotId);
+    if (slot && outcome.Is(INVALID_OBJECT_STATE)) slot->SetSold();
+    if (slot && outcome.Is(MISSING_OBJECT)) slot->SetCancled();
+    return outcome;
+  });
+}
+
+std::int64_t SecondsToNewStandMarket() {
+  const auto row = Tables().GetStand();
+  if (!row) return 0;
+  const auto due = static_cast<std::int64_t>(Data().GetMarketStandsRefreshedTime()) + row->NewspaperRefresh;
+  return std::max<std::int64_t>(due - Timer::Now(), 0);
+}
+
+Reply<> FetchStandMarket() {
+  Data().ClearMarketStands();
+  return Ask(GetGoodsListRequest(), {.ShowWaiting = true}, [](const GetGoodsListResponse& answer) {
+    Data().SetMarketStands(answer.Slots, static_cast<std::uint64_t>(answer.UpdateTime));
+  });
 }
 
 }  // namespace talvora::Actions

@@ -1,12 +1,26 @@
-// The player's own item stand.
+// Item stands: the player's own, those of others, and the stand market that lists their offers.
 #pragma once
 
-#include "client/actions/Verdict.hpp"
+#include "client/actions/Gains.hpp"
+#include "client/state/trade/StandState.hpp"
+
+namespace talvora {
+struct GetStandInfoResponse;
+}
 
 namespace talvora::Actions {
 
-// Fetches its slots. A failure passes in silence.
+// As the own stand or as the other one. The stand of the village that is shown gets its count: what is sold at his own,
+// what is on sale at a friend's.
+void StoreStand(std::int64_t owner, const GetStandInfoResponse& answer);
+// Fetches and stores it. A failure passes in silence.
 Reply<> LookAtOwnStand();
+// Behind the wait sign. An owner whom the server doesn't know leaves the stand market; telling that is up to the caller.
+inline constexpr NetworkResultCode NoSuchOwner{410};
+Reply<> LookAtStand(std::int64_t owner);
+
+Verdict CanAddStandSlot();
+Reply<> AddStandSlot();
 
 struct StandOffer {
   std::int32_t SlotId = 0, ItemId = 0, Amount = 0;
@@ -20,5 +34,18 @@ Reply<> Offer(const StandOffer& offer);
 // again.
 Verdict CanWithdrawOffer(std::int32_t slotId);
 Reply<> WithdrawOffer(std::int32_t slotId);
+
+// The gold of a sold slot, less the commission where it was advertised.
+Verdict CanCollectSale(std::int32_t slotId);
+Reply<Gains> CollectSale(std::int32_t slotId);
+
+// For another's offer: friends pay no commission.
+std::int32_t PriceToPay(const StandState::StandSlot& offer);
+// At the other stand that was looked at last. A slot that turns out to be sold or withdrawn is marked so.
+Verdict CanBuyAtStand(std::int32_t slotId, std::int32_t itemId);
+Reply<> BuyAtStand(std::int64_t owner, std::int32_t slotId, std::int32_t itemId);
+
+std::int64_t SecondsToNewStandMarket();  // 0 once it is due
+Reply<> FetchStandMarket();  // it is empty meanwhile, and after a failure
 
 }  // namespace talvora::Actions

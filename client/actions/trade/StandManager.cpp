@@ -1,27 +1,11 @@
 #include "client/actions/trade/StandManager.hpp"
 
+#include "client/actions/trade/Stand.hpp"
+#include "client/foundation/time/Timer.hpp"
 #include "client/protocol/messages/gameplay/Stands.hpp"
 #include "client/state/Ask.hpp"
-#include "client/state/GameData.hpp"
 
 namespace talvora {
-namespace {
-
-void StoreStand(std::int64_t owner, const GetStandInfoResponse& answer) {
-  using enum GameData::StandSlot::SlotStatus;
-  GameData& data = GameData::Instance();
-  const bool isOwn = owner == data.PlayerData().MemberId;
-  isOwn ? data.SetStandSlots(answer.Slots) : data.SetFriendStandSlots(answer.Slots);
-
-  auto* stand = data.GetBuildingDataWithBuildingType(GameData::BuildingType::ItemStand_Register);
-  if (!stand || isOwn != data.IsMyVillage()) return;
-  std::int32_t count = 0;
-  for (const auto& [id, slot] : isOwn ? data.GetStandSlots() : data.GetFriendStandSlots())
-    count += slot.Status == (isOwn ? Sold : Register);
-  stand->SetProcessCompleteCount(count);
-}
-
-}  // namespace
 
 void StandManager::StartRefresh(std::int64_t userId) {
   StopRefresh();
@@ -29,22 +13,31 @@ void StandManager::StartRefresh(std::int64_t userId) {
   watch_ = start(*this, RefreshStandInfo());
 }
 
-void StandManager::ResetRefresh(std::int64_t userId) {
-  if (userId == userId_) lastUpdatedTime_ = Timer::Now();
+void StandManager::StopRefresh() {
+  watch_.stop();
+  isPending_ = false;
 }
+
+void StandManager::ResetRefresh(std::int64_t userId) {
+  if (userId == userId_ && !isPending_) lastUpdatedTime_ = Timer::Now();
+}
+
+std::int64_t StandManager::RemainUpdateTime() const { return lastUpdatedTime_ + RefreshSeconds - Timer::Now(); }
 
 Routine StandManager::RefreshStandInfo() {
   while (true) {
     GetStandInfoRequest request;
     request.userId = userId_;
     lastUpdatedTime_ = Timer::Now();
+    isPending_ = true;
     const auto reply = Ask(request, {.ShowAlert = false});
     const auto answer = co_await reply;
-    if (answer) StoreStand(request.userId, *answer);
+    isPending_ = false;
+    if (answer) Actions::StoreStand(request.userId, *answer);
     OnComplete(answer.Code);
     if (!answer) co_return;
     do co_await forSeconds(1);
-    while (Timer::Now() < lastUpdatedTime_ + RefreshSeconds);
+    while (RemainUpdateTime() > 0);
   }
 }
 

@@ -19,17 +19,21 @@ class StandManager : public SceneSingleton<StandManager> {
   Signal<std::int32_t> OnComplete;
 
   void StartRefresh(std::int64_t userId);  // the first fetch is at once
-  void StopRefresh() { watch_.stop(); }
+  void StopRefresh();  // an answer that is under way is dropped
   // Somebody else has just fetched that stand.
   void ResetRefresh(std::int64_t userId);
 
   std::int64_t UserId() const { return userId_; }
+  bool IsPending() const { return isPending_; }
+  std::int64_t LastUpdatedTime() const { return lastUpdatedTime_; }
+  std::int64_t RemainUpdateTime() const;  // seconds
 
  private:
   Routine RefreshStandInfo();
 
   std::int64_t userId_ = 0;
   std::int64_t lastUpdatedTime_ = 0;  // when the last request went out, in Unix seconds
+  bool isPending_ = false;
   RoutineHandle watch_;
 
   DESCRIBE()

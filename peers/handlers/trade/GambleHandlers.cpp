@@ -42,21 +42,10 @@ void Challenge(ActingPlayer& player, const ChallengeGambleRequest&, ChallengeGam
   player.In.State<OpenGames>().Data.remainCount = 1;
 }
 
-// The outcome comes with the play that follows.
-void PayWithGems(ActingPlayer& player, const ProcessGambleByGemRequest&, ProcessGambleByGemResponse&) {
-  const auto row = GambleSettings();
-  if (player.GetGoods(row->PriceType) < row->PriceCount) throw Refusal(NetworkResultCode::GAMBLE_NOT_ENOUGH_GEM);
-  player.Pay(row->PriceType, row->PriceCount);
-  player.In.State<OpenGames>().Data.remainCount = 1;
-}
-
 // Of three symbols, two on the player's side win the price and three twice as much; the others lose the same. A streak
 // of wins adds to it.
-void Play(ActingPlayer& player, const ProcessGambleRequest&, ProcessGambleResponse& answer) {
+void Play(ActingPlayer& player, ProcessGambleResponse& answer) {
   constexpr std::int32_t Symbols = 3, MaxStreak = 5, StreakWithBonus = 3;
-  std::int32_t& open = player.In.State<OpenGames>().Data.remainCount;
-  if (open < 1) throw Refusal(NetworkResultCode::NOT_ENOUGH_GAMEBLE_COUNT);
-  --open;
   const auto level = MasterData::Instance().GetPlayerLevel(static_cast<std::uint32_t>(player.Level()));
   const auto price = static_cast<std::int32_t>(level ? std::uint32_t{level->GamblePrice} : 0);
   for (std::int32_t i = 0; i < Symbols; ++i)
@@ -77,13 +66,27 @@ void Play(ActingPlayer& player, const ProcessGambleRequest&, ProcessGambleRespon
   answer.SuccessiveCount = streak;
 }
 
+void PlayOpenGame(ActingPlayer& player, const ProcessGambleRequest&, ProcessGambleResponse& answer) {
+  std::int32_t& open = player.In.State<OpenGames>().Data.remainCount;
+  if (open < 1) throw Refusal(NetworkResultCode::NOT_ENOUGH_GAMEBLE_COUNT);
+  --open;
+  Play(player, answer);
+}
+
+void PlayForGems(ActingPlayer& player, const ProcessGambleByGemRequest&, ProcessGambleResponse& answer) {
+  const auto row = GambleSettings();
+  if (player.GetGoods(row->PriceType) < row->PriceCount) throw Refusal(NetworkResultCode::GAMBLE_NOT_ENOUGH_GEM);
+  player.Pay(row->PriceType, row->PriceCount);
+  Play(player, answer);
+}
+
 }  // namespace
 
 void AddGambleHandlers(PlayerHandlers& handlers) {
   handlers.On<EnterGambleRequest>(Enter);
   handlers.On<ChallengeGambleRequest>(Challenge);
-  handlers.On<ProcessGambleByGemRequest>(PayWithGems);
-  handlers.On<ProcessGambleRequest>(Play);
+  handlers.On<ProcessGambleByGemRequest>(PlayForGems);
+  handlers.On<ProcessGambleRequest>(PlayOpenGame);
 }
 
 }  // namespace talvora

@@ -25,9 +25,20 @@ bool IsMember(ActingPlayer& player, std::int64_t member) {
   return std::ranges::count(player.In.MembersWith<Account>(), member) > 0;
 }
 
+// What no player has wanted for as long as an advertisement runs is bought by a character of the game.
+void SellLeftovers(ActingPlayer& player) {
+  const auto row = StandSettings();
+  for (auto& [id, slot] : player.In.State<Stand>().Data.Slots) {
+    if (!Is(slot, SlotStatus::Register) || player.In.Now < slot.RegisterTime + row->AdvertiseTime) continue;
+    slot.Status = static_cast<std::int8_t>(SlotStatus::Sold);
+    slot.Purchaser = row->SystemUserID;
+  }
+}
+
 void AnswerStand(ActingPlayer& player, const GetStandInfoRequest& request, GetStandInfoResponse& answer) {
   constexpr NetworkResultCode NoSuchUser{410};
   if (!IsMember(player, request.userId)) throw Refusal(NoSuchUser);
+  if (request.userId == player.In.MemberId) SellLeftovers(player);
   answer.Slots = player.In.StateOf<Stand>(request.userId).Data.Slots;
 }
 
@@ -35,16 +46,19 @@ bool IsFriend(ActingPlayer& player, std::int64_t seller) {
   return player.In.SharedState<Friendships>().IsFriend(player.In.MemberId, seller);
 }
 
-// The newspaper: one offer of each other player. Of strangers it shows only what they advertise.
+// The newspaper: one offer of each other player, the latest first. Of strangers it shows only what they advertise.
 void AnswerOffers(ActingPlayer& player, const GetGoodsListRequest&, GetGoodsListResponse& answer) {
+  std::vector<Proto_Slot> offers;
   for (const std::int64_t member : player.In.MembersWith<Stand>()) {
     if (member == player.In.MemberId) continue;
     const auto& slots = player.In.StateOf<Stand>(member).Data.Slots;
     const auto offer = std::ranges::find_if(slots, [&](const auto& slot) {
       return Is(slot.second, SlotStatus::Register) && (slot.second.IsAdvertise == 1 || IsFriend(player, member));
     });
-    if (offer != slots.end()) answer.Slots[member] = offer->second;
+    if (offer != slots.end()) offers.push_back(offer->second);
   }
+  std::ranges::stable_sort(offers, std::greater(), &Proto_Slot::RegisterTime);
+  for (const Proto_Slot& offer : offers) answer.Slots[offer.Seller] = offer;
   answer.UpdateTime = player.In.Now;
 }
 

@@ -33,11 +33,6 @@ struct ProcessGambleByGemResponse final : XDR::Message<ProcessGambleByGemRespons
   XDR_FIELDS(ResultCode, ErrorMessage)
 };
 
-struct ProcessGambleByGemRequest final : XDR::Message<ProcessGambleByGemRequest, 23868762> {
-  using Response = ProcessGambleByGemResponse;
-  XDR_FIELDS()
-};
-
 struct ProcessGambleResponse final : XDR::Message<ProcessGambleResponse, 184532842> {
   std::int32_t ResultCode{};
   std::string ErrorMessage;
@@ -48,6 +43,12 @@ struct ProcessGambleResponse final : XDR::Message<ProcessGambleResponse, 1845328
 };
 
 struct ProcessGambleRequest final : XDR::Message<ProcessGambleRequest, 254677130> {
+  using Response = ProcessGambleResponse;
+  XDR_FIELDS()
+};
+
+// Pays and plays at once, so it is answered with the outcome.
+struct ProcessGambleByGemRequest final : XDR::Message<ProcessGambleByGemRequest, 23868762> {
   using Response = ProcessGambleResponse;
   XDR_FIELDS()
 };

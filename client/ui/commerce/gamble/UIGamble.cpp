@@ -1,0 +1,159 @@
+#include "client/ui/commerce/gamble/UIGamble.hpp"
+
+#include <algorithm>
+
+#include "client/actions/Shorthands.hpp"
+#include "client/foundation/helpers/ExpandMethods.hpp"
+#include "client/foundation/helpers/ImageExtension.hpp"
+#include "client/foundation/text/TextManager.hpp"
+#include "client/ui/scenes/ways/Shortages.hpp"
+#include "engine/app/App.hpp"
+
+namespace talvora {
+namespace {
+
+using Actions::Self;
+using Actions::Tables;
+using ExpandMethods::ToMoneyString;
+
+constexpr Colour TriesLeft{1, 1, 1}, LossRed{1, 0, 0}, WinBlue{0, 0.77f, 1};
+constexpr float SuspenseSeconds = 1, GaugePerWin = 0.2f;
+constexpr std::int32_t StreakWithBonus = 3;
+
+void SetAllActive(const std::vector<Ref<Object>>& objects, bool isActive) {
+  for (const Ref<Object>& object : objects) object->setActive(isActive);
+}
+
+}  // namespace
+
+void UIGamble::OnShown() {
+  InitStartPage();
+  Actions::EnterGamble().then(*this, [this] {
+    if (StartPage->isActive()) InitStartPage();
+  });
+}
+
+void UIGamble::onUpdate() {
+  const std::int32_t tries = Self().GetGambleCount();
+  challengeCountText->setText(std::to_string(tries));
+  challengeCountText->setColour(tries == 0 ? LossRed : TriesLeft);
+  const bool isCharging = tries < Self().GetGambleCountMax();
+  chargeTimeText->object().setActive(isCharging);
+  if (!isCharging) return;
+  const std::int64_t seconds = Self().GetGambleCountRemainChargeMillisecondTime() / 1000;
+  chargeTimeText->setText(formatText("({0:D2}:{1:D2})", seconds / 60 % 60, seconds % 60));
+}
+
+void UIGamble::ShowPage(const Object& page) {
+  for (const Ref<Object>& each : {StartPage, GamblePage, ResultPage, GoldPopup, GemPopup, SunDim, MoonDim})
+    each->setActive(each.get() == &page);
+}
+
+void UIGamble::InitStartPage() {
+  boughtGame_.reset();
+  goldStarText->setText(std::to_string(Self().Gold()));
+  challengePriceText->setText(ToMoneyString(Actions::GambleStake()));
+  if (const auto row = Tables().GetGamble(0)) {
+    GreetingText->setText(Self().GetGambleCount() < 1 ? row->GambleCountZeroText() : row->GambleNormalText());
+    GamblingText->setText(row->GamblingText());
+  }
+  ShowStreak();
+  ShowPage(*StartPage);
+}
+
+void UIGamble::InitGambleStart() {
+  selectGamble_ = Gamble::None;
+  SetAllActive(SunButtons, true);
+  SetAllActive(MoonButtons, true);
+  ShowPage(*GamblePage);
+}
+
+void UIGamble::OnClickChallenge() {
+  if (GamblePage->isActive()) return;
+  const Verdict started = Actions::StartGamble();
+  if (started) return InitGambleStart();
+  if (started.Why == Verdict::Reason::Goods) {
+    goldStarPopupText->setText(ToMoneyString(Actions::MostLostInGamble()));
+    GoldPopup->setActive(true);
+  } else if (const auto row = Tables().GetGamble(0)) {
+    const std::int32_t price = row->PriceCount;
+    GemPopup->setActive(true);
+    gemPopupText->Change("NOT_ENOUGH_GAMBLE_COUNT", {price});
+    gemPopupCountText->setText(std::to_string(price));
+  }
+}
+
+void UIGamble::OnClickGemStart() {
+  if (GamblePage->isActive()) return;
+  if (const Verdict verdict = Actions::CanBuyGamble(); !verdict) {
+    Shortages::Instance().Tell(verdict);
+    return;
+  }
+  InitGambleStart();
+  boughtGame_ = Actions::BuyGamble();
+  Reply<ProcessGambleResponse>(*boughtGame_).then(*this, [this](const Outcome<ProcessGambleResponse>& played) {
+    if (!played) InitStartPage();
+  });
+}
+
+void UIGamble::Choose(Gamble side) {
+  if (HasChosen() || !GamblePage->isActive()) return;
+  selectGamble_ = side;
+  (side == Gamble::SELECT_SUN ? MoonDim : SunDim)->setActive(true);
+  start(*this, SelectButton());
+}
+
+Routine UIGamble::SelectButton() {
+  const auto busy = Busy();
+  const auto bought = std::exchange(boughtGame_, std::nullopt);
+  co_await forSeconds(SuspenseSeconds);
+  SetAllActive(selectGamble_ == Gamble::SELECT_SUN ? MoonButtons : SunButtons, false);
+  const auto reply = bought ? *bought : Actions::PlayGamble();
+  const auto played = co_await reply;
+  if (played)
+    ShowResult(*played);
+  else
+    selectGamble_ = Gamble::None;  // his try still holds: a tap asks again
+}
+
+void UIGamble::ShowResult(const ProcessGambleResponse& played) {
+  ShowPage(*ResultPage);
+  ShowGold(played.goldstar);
+  winningCountText->setText(formatText(TextOf("WINNING_BONUS2"), played.SuccessiveCount));
+  WinningBonus->setActive(played.SuccessiveCount >= StreakWithBonus);
+  moreChallengePriceText->setText(ToMoneyString(Actions::GambleStake()));
+  ShowStreak();
+  ShowBars(played.SolutionCount);
+}
+
+void UIGamble::ShowGold(std::int32_t change) {
+  if (change == 0) return;
+  const bool isWon = change > 0;
+  resultGoldStarText->setText((isWon ? "+" : "") + ToMoneyString(change));
+  resultGoldStarText->setColour(isWon ? WinBlue : LossRed);
+  ImageExtension::ChangeSprite(*resultImage, isWon ? "Gamble_Win" : "Gamble_Lose", false);
+  GoldStar->setInteger("win2", isWon ? 1 : 2);
+}
+
+// Each bar is a hit with the chance that leaves all choices of so many bars equally likely.
+void UIGamble::ShowBars(std::int32_t hits) {
+  const auto bars = static_cast<std::int64_t>(std::min(gambleBarImage.size(), selectMarkImage.size()));
+  for (std::int64_t i = 0; i < bars; ++i) {
+    const bool isHit = App::current().random().range(std::int64_t{0}, bars - i) < hits;
+    hits -= isHit;
+    const bool isSun = isHit == (selectGamble_ == Gamble::SELECT_SUN);
+    ImageExtension::ChangeSprite(*gambleBarImage[i], isSun ? "Gamble_Sun" : "Gamble_Moon", false);
+    ImageExtension::ChangeSprite(*selectMarkImage[i], isHit ? "Gamble_O" : "Gamble_X", false);
+  }
+}
+
+void UIGamble::ShowStreak() {
+  victoriesGaugeImage->setFillAmount(static_cast<float>(Self().GetGambleSuccessiveCount()) * GaugePerWin);
+}
+
+// A game that is paid for is played to its end.
+void UIGamble::OnClickClose() {
+  if (!GamblePage->isActive()) Close({});
+}
+
+}  // namespace talvora

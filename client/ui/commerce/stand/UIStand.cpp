@@ -1,0 +1,219 @@
+#include "client/ui/commerce/stand/UIStand.hpp"
+
+#include <algorithm>
+
+#include "client/actions/trade/StandManager.hpp"
+#include "client/ui/commerce/stand/UIStandAddItem.hpp"
+#include "client/ui/commerce/stand/UIStandMarket.hpp"
+#include "client/ui/framework/rewards/RewardFlights.hpp"
+#include "client/ui/framework/core/UIExtension.hpp"
+#include "client/ui/training/common/Shorthands.hpp"
+
+namespace talvora {
+namespace {
+
+using SlotStatus = StandState::StandSlot::SlotStatus;
+using Popups::ButtonType;
+
+// A visitor can't be led to his own storage.
+const char* NoRoomWhileVisiting(InventoryType inventory) {
+  if (inventory == InventoryType::Material) return "COMMON_POPUP_NOT_ENOUGH_INVENTORY_MATERIAL_VISIT_MODE";
+  if (inventory == InventoryType::Product) return "COMMON_POPUP_NOT_ENOUGH_INVENTORY_PRODUCT_VISIT_MODE";
+  return "COMMON_POPUP_NOT_ENOUGH_INVENTORY_ITEM";
+}
+
+// So that the stand market doesn't lead him to an empty stand again.
+void MarkIfSoldOut(std::int64_t owner) {
+  const auto isOnSale = [](const auto& slot) { return slot.second.Status == SlotStatus::Register; };
+  if (std::ranges::any_of(Data().GetFriendStandSlots(), isOnSale)) return;
+  if (auto* listing = Data().GetMarketStandWithUserId(owner)) listing->SetSold();
+}
+
+}  // namespace
+
+void UIStand::OnShown() {
+  StandManager::Initialize();  // his own stand may still sleep
+  Listen(StandManager::Instance().OnComplete, &UIStand::ResponseGetStandInfo);
+  if (IsMine()) Refresh();  // he comes back from choosing goods
+}
+
+void UIStand::Init(std::int64_t userId, const std::string& nickName) {
+  userId_ = userId;
+  nickName_ = nickName;
+  hasRecord_ = false;
+  ButtonHome->SetUserId(userId);
+  ButtonHome->object().setActive(Data().IsMyVillage() || userId != Data().FriendTownDecoData().UserId);
+  if (!IsMine()) ImageOther->SetUserId(userId);
+  ShowTitle();
+  for (const auto& slot : Slots) slot->Init(-1, UIStandSlot::Type::Max);
+  StandManager::Instance().ResetRefresh(userId);
+  start(*this, RequestGetStandInfo());
+}
+
+bool UIStand::IsMine() const { return userId_ == Self().MemberId; }
+
+void UIStand::ShowTitle() {
+  Title->setActive(IsMine());
+  TitleOther->object().setActive(!IsMine());
+  if (IsMine()) return;
+  const bool isFriend = Data().IsFriend(userId_);
+  TextOther->setText(UIExtension::EscapeTags(nickName_));
+  SetSprite(*TitleOther, isFriend ? "Stand_Title_Friend" : "Stand_Title");
+  SetSprite(*ImageVisit, isFriend ? "Stand_Visit_Friend" : "Stand_Visit");
+}
+
+void UIStand::Refresh() {
+  ShowTitle();
+  if (!IsMine() && !hasRecord_) return;
+  for (std::int8_t id = 0; id < std::ssize(Slots); ++id)
+    Slots[id]->Init(id, IsMine() ? UIStandSlot::Type::Mine : UIStandSlot::Type::Other);
+  if (!IsMine()) MarkIfSoldOut(userId_);
+}
+
+Routine UIStand::RequestGetStandInfo() {
+  const auto busy = Busy();
+  const auto looked = co_await Actions::LookAtStand(userId_);
+  if (looked.Is(Actions::NoSuchOwner)) TellOwnerIsGone();
+  if (looked) hasRecord_ = true;
+  if (looked.Code <= 0) Refresh();  // also where no answer came
+}
+
+void UIStand::ResponseGetStandInfo(std::int32_t resultCode) {
+  HoldWaitSign(false);
+  if (resultCode == 0 && StandManager::Instance().UserId() == userId_) hasRecord_ = true;
+  Refresh();
+}
+
+void UIStand::TellOwnerIsGone() {
+  const auto leave = [this](Popups::ButtonResult) {
+    OnClickClose();
+    if (auto* market = UIStandMarket::Shown()) market->Refresh(false);
+  };
+  Popups::ShowAlertPopup(ButtonType::Confirm, TextOf("SOCIAL_FRIEND_POPUP_ERRORMESSAGE_USER_NOT_FOUND"), {this, leave});
+}
+
+void UIStand::OnClickSlot(const UIStandSlot& view) {
+  const std::int8_t id = view.GetSlotId();
+  if (!IsMine()) {
+    if (const auto* slot = Data().GetFriendStandSlot(id)) RequestBuyGoods(id, slot->ItemId);
+    return;
+  }
+  const auto* slot = Data().GetStandSlot(id);
+  if (!slot) {
+    if (id == Self().MaxSlotCount()) RequestExpandSlot();
+  } else if (slot->Status == SlotStatus::NotRegistered) {
+    RequestRegisterGoods(id);
+  } else if (slot->Status == SlotStatus::Sold) {
+    start(*this, RequestGetSoldGoods(id, view.object().position()));
+  } else if (slot->Status == SlotStatus::Register) {
+    RequestCancelGoods(id);
+  }
+}
+
+void UIStand::RequestExpandSlot() {
+  const auto row = Tables().GetStand();
+  if (!row || Actions::CanAddStandSlot().Why == Verdict::Reason::AtLimit) return;
+  const auto add = [this] {
+    if (Allows(Actions::CanAddStandSlot())) start(*this, RefreshAfter(Actions::AddStandSlot()));
+  };
+  Popups::ShowCurrencyUseConfirmPopup(ButtonType::ConfirmCancel, TextOf("STAND_CONFIRM_EXPAND"), row->SlotAddPriceType,
+                                      row->SlotAddPrice, IfConfirmed(add));
+}
+
+void UIStand::RequestRegisterGoods(std::int8_t slotId) {
+  const auto offerHere = [this, slotId](Actions::StandOffer offer) {
+    offer.SlotId = slotId;
+    if (!Actions::CanOffer(offer)) return Popups::ShowAlertPopup(ButtonType::Confirm, TextOf("STAND_OFFER_REFUSED"));
+    start(*this, RefreshAfter(Actions::Offer(offer)));
+  };
+  Close({.anim = UIAnimationType::SlideDown});
+  UIStandAddItem::Open().Init({this, offerHere});
+}
+
+void UIStand::RequestCancelGoods(std::int8_t slotId) {
+  const auto row = Tables().GetStand();
+  if (!row) return;
+  const auto withdraw = [this, slotId] {
+    if (Actions::CanCollectSale(slotId))  // sold while he was being asked
+      return Popups::ShowAlertPopup(ButtonType::Confirm, TextOf("STAND_MARKET_ERROR_PRODUCT_SOLD"));
+    if (Allows(Actions::CanWithdrawOffer(slotId))) start(*this, Withdraw(slotId));
+  };
+  Popups::ShowCurrencyUseConfirmPopup(ButtonType::ConfirmCancel, TextOf("STAND_CONFIRM_CANCEL"), Currency::Gem,
+                                      row->SellCancelPrice, IfConfirmed(withdraw));
+}
+
+Routine UIStand::Withdraw(std::int8_t slotId) {
+  const auto busy = Busy();
+  const auto withdrawn = co_await Actions::WithdrawOffer(slotId);
+  if (withdrawn.Is(NetworkResultCode::INVALID_OBJECT_STATE)) {
+    Data().InitStandSlot(slotId);  // until the new record tells who has bought
+    HoldWaitSign(true);
+    StandManager::Instance().StartRefresh(userId_);
+  }
+  Refresh();
+}
+
+Routine UIStand::RequestGetSoldGoods(std::int8_t slotId, Vec3 position) {
+  const auto busy = Busy();
+  const auto gold = co_await Actions::CollectSale(slotId);
+  if (!gold) co_return;
+  PlayClip(SoundClip::EffectBoardCompletion);
+  RewardFlights::Instance().Fly(*gold, position);
+  Refresh();
+}
+
+void UIStand::RequestBuyGoods(std::int8_t slotId, std::int32_t itemId) {
+  using enum Verdict::Reason;
+  // The slot shows the other reasons by itself.
+  const Verdict verdict = Actions::CanBuyAtStand(slotId, itemId);
+  if (!verdict && verdict.Why != Room && verdict.Why != Goods) return;
+  const auto buy = [this, slotId, itemId] {
+    if (Allows(Actions::CanBuyAtStand(slotId, itemId)))
+      start(*this, RefreshAfter(Actions::BuyAtStand(userId_, slotId, itemId)));
+  };
+  Popups::ShowCommonPopup(ButtonType::ConfirmCancel, TextOf("STAND_MARKET_CONFIRM_BUY"), IfConfirmed(buy));
+}
+
+Popups::Callback UIStand::IfConfirmed(std::function<void()> deed) {
+  return {this, [this, deed = std::move(deed)](Popups::ButtonResult result) {
+            if (result == Popups::ButtonResult::Confirm && IsShown()) deed();
+          }};
+}
+
+bool UIStand::Allows(const Verdict& verdict) {
+  if (verdict.Why == Verdict::Reason::Room && !Data().IsMyVillage())
+    Popups::ShowAlertPopup(ButtonType::Confirm, TextOf(NoRoomWhileVisiting(verdict.Inventory())));
+  else
+    Shortages::Instance().Tell(verdict, {this, &UIStand::OnCompleteNotEnoughInventoryPopup});
+  return static_cast<bool>(verdict);
+}
+
+Routine UIStand::RefreshAfter(Reply<> reply) {
+  const auto busy = Busy();
+  co_await reply;
+  Refresh();
+}
+
+void UIStand::HoldWaitSign(bool isHeld) {
+  if (std::exchange(isUINetworkActivated_, isHeld) == isHeld) return;
+  if (UIManager* ui = UIManager::Existing()) ui->SetActiveUINetwork(isHeld);
+}
+
+// The storage takes over, and with it the camera's focus.
+void UIStand::OnCompleteNotEnoughInventoryPopup(Popups::ButtonResult result) {
+  if (result == Popups::ButtonResult::Confirm) Close({.anim = UIAnimationType::SlideUp});
+}
+
+// The village closes this screen once the visit begins; after a refusal it is still there.
+void UIStand::OnClickOther() {
+  if (ButtonHome->IsShown()) ButtonHome->OnClickHome();
+}
+
+void UIStand::OnClickClose() {
+  if (!IsShown()) return;
+  Close({.anim = UIAnimationType::SlideUp});
+  if (IsMine() || !Data().IsMyVillage()) return ReturnVillageFocus();
+  UIStandMarket::Open({.dim = UIDimType::Full, .anim = UIAnimationType::SlideUp}).Init(true);
+}
+
+}  // namespace talvora

@@ -1,0 +1,67 @@
+#pragma once
+
+#include <vector>
+
+#include "client/actions/trade/Stand.hpp"
+#include "client/ui/commerce/stand/UIStandSlot.hpp"
+#include "client/ui/community/people/UIButtonHome.hpp"
+#include "client/ui/framework/popups/Popups.hpp"
+#include "client/ui/scenes/ways/BuildingScreens.hpp"
+
+namespace talvora {
+
+// An item stand: the player's own, where he offers goods and collects their gold, or another's, where he buys.
+class UIStand : public Screen<UIStand>, public IStandScreen {
+ public:
+  static constexpr std::string_view Path = "UI/Village/";
+  static UIShow Entrance() { return Destinations::FromAbove(); }
+
+  void OpenStand(std::int64_t userId, const std::string& nickname) override { Open().Init(userId, nickname); }
+  void Init(std::int64_t userId, const std::string& nickName);
+  std::int64_t GetUserId() const { return userId_; }
+  void OnClickSlot(const UIStandSlot& slot);
+
+ private:
+  void OnShown() override;
+  void OnHidden() override { HoldWaitSign(false); }
+  bool IsMine() const;
+  void Refresh();
+  void ShowTitle();
+
+  Routine RequestGetStandInfo();
+  void ResponseGetStandInfo(std::int32_t resultCode);  // of the stand manager's fetches
+  void TellOwnerIsGone();
+
+  void RequestExpandSlot();
+  void RequestRegisterGoods(std::int8_t slotId);
+  void RequestCancelGoods(std::int8_t slotId);
+  Routine Withdraw(std::int8_t slotId);
+  Routine RequestGetSoldGoods(std::int8_t slotId, Vec3 position);
+  void RequestBuyGoods(std::int8_t slotId, std::int32_t itemId);
+
+  Popups::Callback IfConfirmed(std::function<void()> deed);
+  bool Allows(const Verdict& verdict);  // tells him why not
+  Routine RefreshAfter(Reply<> reply);
+  void HoldWaitSign(bool isHeld);
+
+  void OnCompleteNotEnoughInventoryPopup(Popups::ButtonResult result);
+  void OnClickOther();
+  void OnClickClose();
+  void OnClickDim() { OnClickClose(); }
+
+  Ref<Object> Title;
+  Ref<Image> TitleOther, ImageVisit;
+  Ref<UIProfileImage> ImageOther;
+  Ref<Text> TextOther;
+  Ref<UIButtonHome> ButtonHome;
+  std::vector<Ref<UIStandSlot>> Slots;  // by slot id
+  std::int64_t userId_ = 0;
+  std::string nickName_;
+  bool hasRecord_ = false;  // until then the other stand in the state is somebody else's
+  bool isUINetworkActivated_ = false;
+
+  DESCRIBE(FIELDS(Title, TitleOther, ImageVisit, ImageOther, TextOther, ButtonHome, Slots),
+           OPERATIONS(OnClickOther, OnClickClose, OnClickDim))
+};
+
+}  // namespace talvora

@@ -1,0 +1,71 @@
+#include "client/ui/commerce/stand/UIStandMarket.hpp"
+
+#include "client/ui/commerce/stand/UIStand.hpp"
+#include "client/ui/training/common/Shorthands.hpp"
+
+namespace talvora {
+
+void UIStandMarket::Init(bool keepsList) {
+  Refresh(keepsList);
+  fetching_.stop();
+  fetching_ = start(*this, FetchWhenDue());
+}
+
+void UIStandMarket::Refresh(bool keepsList) {
+  const bool isFriend = Tabs->Selected() == 1;
+  if (isFriend)
+    TextCommissionRate->Change("STAND_MARKET_ADVERTISE_COMMISSION_BUY_FRIEND");
+  else if (const auto row = Tables().GetStand())
+    TextCommissionRate->Change("STAND_MARKET_ADVERTISE_COMMISSION_BUY", {row->AdvertiseBuyRate - 100});
+
+  if (!keepsList) {
+    sellers_.clear();
+    for (const auto& listing : Data().GetMarketStands())
+      if (Data().IsFriend(listing.Seller) == isFriend) sellers_.push_back(listing.Seller);
+    List->Init();
+  }
+  List->SetCells(sellers_.size(), {this, &UIStandMarket::FillListing});
+  PanelNoItem->setActive(sellers_.empty());
+  ShowTime();
+}
+
+// A failure ends it until the screen is opened again.
+Routine UIStandMarket::FetchWhenDue() {
+  while (true) {
+    if (Actions::SecondsToNewStandMarket() == 0) {
+      const auto reply = Actions::FetchStandMarket();
+      Refresh(false);
+      if (!co_await reply) co_return;
+      Refresh(false);
+    }
+    co_await forSeconds(1);  // also after a list that was old when it came
+    ShowTime();
+  }
+}
+
+void UIStandMarket::ShowTime() {
+  const std::int64_t left = Actions::SecondsToNewStandMarket();
+  TextTime->setText(formatText("{0:00}:{1:00}", left / 60, left % 60));
+}
+
+void UIStandMarket::FillListing(int index, Object& view) {
+  const auto* listing = index < std::ssize(sellers_) ? Data().GetMarketStandWithUserId(sellers_[index]) : nullptr;
+  view.setActive(listing != nullptr);
+  if (listing) view.get<UIStandMarketSlot>()->Init(*listing);
+}
+
+void UIStandMarket::OnClickSlot(const UIStandMarketSlot& slot) {
+  const auto* listing = slot.GetDataSlot();
+  if (!listing) return;
+  fetching_.stop();
+  Close({.anim = UIAnimationType::SlideDown});
+  UIStand::Open().Init(listing->Seller, listing->SellerNickName);
+}
+
+void UIStandMarket::OnClickClose() {
+  fetching_.stop();
+  Close({.anim = UIAnimationType::SlideUp});
+  ReturnVillageFocus();
+}
+
+}  // namespace talvora

@@ -1,0 +1,44 @@
+#pragma once
+
+#include <vector>
+
+#include "client/foundation/text/MultiLanguageText.hpp"
+#include "client/ui/commerce/stand/UIStandMarketSlot.hpp"
+#include "client/ui/kit/GridList.hpp"
+#include "client/ui/kit/TabStrip.hpp"
+#include "client/ui/scenes/ways/Destinations.hpp"
+
+namespace talvora {
+
+// The newspaper: one offer of each seller, strangers on one page and friends on the other. An offer leads to its stand.
+class UIStandMarket : public Screen<UIStandMarket>, public IBuildingScreen {
+ public:
+  static constexpr std::string_view Path = "UI/Village/";
+  static UIShow Entrance() { return Destinations::FromAbove(); }
+
+  void OpenFor(std::int32_t) override { Open().Init(false); }
+  // Back from a stand he finds the list as he has left it.
+  void Init(bool keepsList);
+  void Refresh(bool keepsList);
+  void OnClickSlot(const UIStandMarketSlot& slot);
+
+ private:
+  void OnShown() override { Listen(Tabs->Chosen, [this] { Refresh(false); }); }
+  Routine FetchWhenDue();
+  void ShowTime();
+  void FillListing(int index, Object& view);
+  void OnClickClose();
+  void OnClickDim() { OnClickClose(); }
+
+  Ref<TabStrip> Tabs;  // advertised, friends
+  Ref<GridList> List;
+  Ref<Object> PanelNoItem;
+  Ref<Text> TextTime;
+  Ref<MultiLanguageText> TextCommissionRate;
+  std::vector<std::int64_t> sellers_;  // of this tab; their listings come and go in the state
+  RoutineHandle fetching_;
+
+  DESCRIBE(FIELDS(Tabs, List, PanelNoItem, TextTime, TextCommissionRate), OPERATIONS(OnClickClose, OnClickDim))
+};
+
+}  // namespace talvora

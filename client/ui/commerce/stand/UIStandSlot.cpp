@@ -1,0 +1,79 @@
+#include "client/ui/commerce/stand/UIStandSlot.hpp"
+
+#include "client/actions/Costs.hpp"
+#include "client/ui/commerce/stand/UIStand.hpp"
+#include "client/ui/framework/core/UIExtension.hpp"
+#include "client/ui/training/common/Shorthands.hpp"
+
+namespace talvora {
+
+void UIStandSlot::Init(std::int8_t slotId, Type type) {
+  slotId_ = slotId;
+  // Hiding the sale also rewinds its wobbling coin.
+  for (Object* part : {SoldOut.get(), ImagePlus.get(), TextEmpty.get(), TextAdvertise.get(), &ImageBoxSell->object(),
+                       &ImageBoxBuy->object(), &Goods->object(), &TextRistriction->object()})
+    part->setActive(false);
+  Tint({});
+
+  if (type == Type::Other) {
+    if (const Record* slot = Data().GetFriendStandSlot(slotId)) ShowOther(*slot);
+  } else if (type == Type::Mine) {
+    if (const Record* slot = Data().GetStandSlot(slotId)) return ShowOwn(*slot);
+    if (slotId == Self().MaxSlotCount()) ShowNextSlot();
+  }
+}
+
+void UIStandSlot::ShowOwn(const Record& slot) {
+  if (slot.Status == Record::SlotStatus::Sold) return ShowSale(slot);
+  ImageBoxSell->object().setActive(true);
+  if (slot.Status != Record::SlotStatus::Register) return TextEmpty->setActive(true);
+  TextAdvertise->setActive(slot.Adverise);
+  Goods->Show(slot, true);
+}
+
+void UIStandSlot::ShowSale(const Record& slot) {
+  const auto character = Tables().GetNpcFriend(slot.Purchaser);
+  ImageNative->setActive(character != nullptr);
+  ImagePurchaser->object().setActive(!character);
+  if (!character) ImagePurchaser->SetUserId(slot.Purchaser);
+  TextPurchaser->setText(character ? TextOf(character->Name) : UIExtension::EscapeTags(slot.PurchaserNickName));
+  TextSoldPrice->setText(ToMoneyString(slot.GetOriginalPrice()));
+  SoldOut->setActive(true);
+}
+
+void UIStandSlot::ShowNextSlot() {
+  const auto row = Tables().GetStand();
+  if (!row || slotId_ >= row->SlotMax) return;
+  ImageBoxSell->object().setActive(true);
+  ImagePlus->setActive(true);
+  Tint(ColorTint);
+  TextSlotPrice->setText(ToMoneyString(row->SlotAddPrice));
+}
+
+void UIStandSlot::ShowOther(const Record& slot) {
+  if (slot.Status == Record::SlotStatus::NotRegistered) return;
+  ImageBoxBuy->object().setActive(true);
+  Goods->Show(slot, false);
+  if (slot.Status == Record::SlotStatus::Sold) return Restrict(TextOf("STAND_SOLDOUT"), ColorSoldOut);
+  const auto item = Tables().GetItem(slot.ItemId);
+  if (item && !Actions::NeedsLevel(item->RequiredPlayerLevel))
+    Restrict(formatText(TextOf("STAND_LEVEL_RESTRICTION"), std::int32_t{item->RequiredPlayerLevel}), ColorLevel);
+}
+
+void UIStandSlot::Restrict(const std::string& reason, Colour colour) {
+  Tint(ColorTint);
+  Goods->Dim(ColorTint);
+  TextRistriction->object().setActive(true);
+  TextRistriction->setText(reason);
+  TextRistriction->setColour(colour);
+}
+
+void UIStandSlot::Tint(Colour tint) {
+  for (const Ref<Image>& image : {ImageBG, ImageBoxSell, ImageBoxBuy}) image->setColour(tint);
+}
+
+void UIStandSlot::OnClickSlot() {
+  if (auto* stand = object().getInParents<UIStand>()) stand->OnClickSlot(*this);
+}
+
+}  // namespace talvora

@@ -1,0 +1,87 @@
+#include "client/actions/Shorthands.hpp"
+#include "client/ui/commerce/gamble/UIGamble.hpp"
+#include "peers/host/Peers.hpp"
+#include "tests/support/game/GameFixture.hpp"
+
+namespace talvora {
+namespace {
+
+using Actions::Self;
+
+// At level 8 the stake is 130.
+class GambleTest : public GameFixture {
+ protected:
+  void Begin(const std::string& player) {
+    Servers().PrepareNextPlayer("like settled\nneighbours quiet\n" + player);
+    Enter();
+    Tap("Main_Sun_Or_Moon");
+    Until("UIGamble/Start");
+    Wait(1);
+  }
+  static void UseAllTries() {
+    while (Actions::StartGamble()) {
+    }
+  }
+  int CountBars(const std::string& sprite) {
+    int count = 0;
+    for (const char* bar : {"Bar1", "Bar2", "Bar3"})
+      count += Player().ui().find(std::string("Result/") + bar + "/Side")->get<Image>()->sprite().name == sprite;
+    return count;
+  }
+};
+
+TEST_F(GambleTest, TakesTwiceTheStakeInGoldWhateverTheTries) {
+  Begin("gold 260\n");
+  EXPECT_TRUE(Actions::CanStartGamble());
+  Self().SetGoods(Currency::Gold, 259);
+  for (const int tries : {1, 0}) {
+    Self().SetGambleCount(tries);
+    Tap("UIGamble/ButtonChallenge");
+    EXPECT_TRUE(IsShown("GoldPopup/260"));
+    Tap("GoldPopup/ButtonOk");
+  }
+}
+
+TEST_F(GambleTest, OnlyTheFirstChoiceCountsAndTheBarsMatchTheGold) {
+  Begin("");
+  for (int game = 1; game <= 3; ++game) {
+    const std::int64_t before = Self().Gold();
+    Tap(game == 1 ? "UIGamble/ButtonChallenge" : "UIGamble/ButtonMore");
+    Wait(game == 1 ? 5.6 : 0);  // so that the time runs out during the suspense
+    UIGamble::Find()->OnClickSun();
+    UIGamble::Find()->OnClickMoon();
+    Until("UIGamble/Result");
+    EXPECT_EQ(Self().GetGambleCount(), 5 - game);
+    const int suns = CountBars("Gamble_Sun");
+    EXPECT_EQ(CountBars("Gamble_Moon"), 3 - suns);
+    if (suns < 2)
+      EXPECT_EQ(Self().Gold() - before, -130 * (2 - suns));
+    else
+      EXPECT_GE(Self().Gold() - before, 130 * (suns - 1));
+  }
+  Agree();
+}
+
+TEST_F(GambleTest, AGameForGemsIsBookedThoughItsEndIsNeverSeen) {
+  Begin("");
+  UseAllTries();
+  Tap("UIGamble/ButtonChallenge");
+  Tap("GemPopup/ButtonOk");
+  Until([] { return Self().Gem() == 148; });
+  EXPECT_NE(Self().Gold(), 12'000);
+  EXPECT_FALSE(IsShown("UIGamble/Result"));
+  Agree();
+}
+
+TEST_F(GambleTest, WithoutGemsTheOfferStaysOpen) {
+  Begin("gems 1\n");
+  UseAllTries();
+  Tap("UIGamble/ButtonChallenge");
+  Tap("GemPopup/ButtonOk");
+  Tap("UICommonPopup/Cancel");
+  EXPECT_TRUE(IsShown("GemPopup"));
+  EXPECT_EQ(Self().Gem(), 1);
+}
+
+}  // namespace
+}  // namespace talvora

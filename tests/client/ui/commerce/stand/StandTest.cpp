@@ -1,0 +1,174 @@
+#include "client/actions/Shorthands.hpp"
+#include "client/actions/trade/StandManager.hpp"
+#include "client/ui/commerce/stand/StandDraft.hpp"
+#include "client/ui/commerce/stand/UIStand.hpp"
+#include "client/ui/commerce/stand/UIStandMarket.hpp"
+#include "peers/host/Peers.hpp"
+#include "tests/support/game/GameFixture.hpp"
+
+namespace talvora {
+namespace {
+
+using namespace std::chrono_literals;
+using Actions::Data;
+using Actions::Self;
+using SlotStatus = StandState::StandSlot::SlotStatus;
+
+TEST(StandDraftTest, KeepsToTheRangeFromTheFirstChange) {
+  StandDraft draft({.Start = 40, .Least = 50, .Most = 80}, 25);
+  EXPECT_EQ(draft.Price(), 40);
+  EXPECT_FALSE(draft.StepAmount(false));
+  draft.StepAmount(true);
+  EXPECT_EQ(draft.Price(), 100);
+  EXPECT_FALSE(draft.StepPrice(false));
+  draft.AskMost();
+  EXPECT_EQ(draft.Price(), 160);
+  EXPECT_FALSE(draft.StepPrice(true));
+  draft.StepPrice(false);
+  draft.TakeAll();
+  EXPECT_EQ(std::pair(draft.Amount(), draft.Price()), std::pair(10L, 790L));
+}
+
+TEST(StandDraftTest, WithoutALeastPriceStopsAtOneCoin) {
+  StandDraft draft({.Start = 2, .Least = -1, .Most = 9}, 1);
+  EXPECT_TRUE(draft.StepPrice(false));
+  EXPECT_FALSE(draft.StepPrice(false));
+  EXPECT_FALSE(draft.StepAmount(true));
+}
+
+class StandTest : public GameFixture {
+ protected:
+  static constexpr std::int32_t Timber = 10000;
+
+  void SetUp() override {
+    Servers().PrepareNextPlayer("like settled\nneighbours quiet\n");
+    Enter();
+    Until("ButtonBuilding");
+  }
+  void Refuse(const std::string& request, int code) {
+    Servers().Game().Faults.Add({.What = Fault::Kind::Result, .Value = code, .Request = request});
+  }
+  void OpenNewspaper() {
+    UIStandMarket::Open().Init(false);
+    Until("UIStandMarket/Left");
+  }
+  // Of the first stranger in the newspaper, and the first of his offers that the player may buy.
+  StandState::StandSlot OpenAStand() {
+    OpenNewspaper();
+    Tap("UIStandMarket/Left");
+    Until("UIStand/Goods");
+    for (const auto& [id, slot] : Data().GetFriendStandSlots())
+      if (Actions::CanBuyAtStand(id, slot.ItemId)) return slot;
+    throw std::logic_error("he sells nothing for this player");
+  }
+  void Buy(const StandState::StandSlot& offer) {
+    Tap("UIStand/Slot" + std::to_string(offer.SlotId));
+    Tap("UICommonPopup/Confirm");
+  }
+};
+
+TEST_F(StandTest, AStrangerNeedsTheGoldThatHeWillPay) {
+  const auto offer = OpenAStand();
+  Self().SetGoods(Currency::Gold, offer.Price);
+  EXPECT_EQ(Actions::CanBuyAtStand(offer.SlotId, offer.ItemId).Why, Verdict::Reason::Goods);
+  Self().SetGoods(Currency::Gold, offer.GetBuyPrice());
+  Buy(offer);
+  Until([] { return Self().Gold() == 0; });
+}
+
+TEST_F(StandTest, AnOfferThatIsGoneCostsNothing) {
+  const auto offer = OpenAStand();
+  const std::string slot = "UIStand/Slot" + std::to_string(offer.SlotId);
+  for (const auto& [code, alert, isDrawn] :
+       {std::tuple(8210, "Somebody was faster.", true), std::tuple(8207, "The seller has taken it back.", false)}) {
+    Data().GetFriendStandSlot(offer.SlotId)->SetSlot(offer);
+    Refuse("BuyGoodsRequest", code);
+    Buy(offer);
+    Until(alert);
+    EXPECT_EQ(IsShown(slot + "/Goods"), isDrawn);
+    EXPECT_EQ(IsShown(slot + "/Sold"), isDrawn);
+    Tap("UICommonPopup/Confirm");
+    Until([&] { return !IsShown("UICommonPopup"); });
+  }
+  Agree();
+}
+
+TEST_F(StandTest, AnUnknownSellerLeavesTheNewspaper) {
+  OpenNewspaper();
+  const std::size_t listed = Data().GetMarketStands().size();
+  Refuse("GetStandInfoRequest", 410);
+  Tap("UIStandMarket/Left");
+  Tap("UICommonPopup/Confirm");
+  Until("UIStandMarket");
+  EXPECT_EQ(Data().GetMarketStands().size(), listed - 1);
+  EXPECT_FALSE(Data().GetMarketStandWithUserId(UIStand::Find()->GetUserId()));
+}
+
+TEST_F(StandTest, ARefusedVisitLeavesHimAtTheStand) {
+  OpenAStand();
+  Refuse("FriendTownDecoDataRequest", 8217);
+  Tap("UIStand/TitleOther");
+  Tap("UICommonPopup/Confirm");
+  Tap("UIStand/Close");
+  Until("UIStandMarket");
+  EXPECT_TRUE(Data().IsMyVillage());
+}
+
+TEST_F(StandTest, TheWaitSignGoesAlsoWhenTheSecondLookFails) {
+  const auto offered = Actions::Offer({.ItemId = Timber, .Amount = 3, .Price = 30});
+  Until([&] { return !offered.running(); });
+  UIStand::Open().Init(Self().MemberId, "");
+  Until("UIStand/Slot0/Goods");
+  Refuse("CancelGoodsRequest", 8210);
+  Refuse("GetStandInfoRequest", 8193);
+  Tap("UIStand/Slot0");
+  Tap("UICommonPopup/Confirm");
+  Until("Somebody was faster.");
+  Tap("UICommonPopup/Confirm");
+  Tap("UIStand/Close");
+  EXPECT_EQ(Self().Gem(), 150);
+}
+
+TEST_F(StandTest, ACharacterBuysWhatIsLeftAndItsGoldIsHisThoughHeLeaves) {
+  const auto offered = Actions::Offer({.ItemId = Timber, .Amount = 3, .Price = 30});
+  Until([&] { return !offered.running(); });
+  stage.Pass(6h);
+  const auto& stand = *Data().GetOwnBuilding(GameData::BuildingType::ItemStand_Register);
+  Until([&] { return stand.ProcessCompleteCount() == 1; });
+  UIStand::Open().Init(Self().MemberId, "");
+  Until("UIStand/Slot0/Bram");
+  Tap("UIStand/Slot0");
+  UIStand::Find()->Close({});
+  Until([] { return Self().Gold() == 12'030; });
+  EXPECT_EQ(stand.ProcessCompleteCount(), 0);
+  Agree();
+}
+
+TEST_F(StandTest, AnAnswerForTheFormerOwnerIsDropped) {
+  const auto offer = OpenAStand();
+  StandManager& manager = StandManager::Instance();
+  manager.StartRefresh(offer.Seller);
+  manager.StartRefresh(Self().MemberId);
+  Until([&] { return !manager.IsPending(); });
+  for (const auto& [id, slot] : Data().GetStandSlots()) EXPECT_EQ(slot.Status, SlotStatus::NotRegistered);
+}
+
+TEST_F(StandTest, TheNewspaperIsFetchedOnlyWhenItIsDueAndNotAfterAFailure) {
+  OpenNewspaper();
+  const auto printed = Data().GetMarketStandsRefreshedTime();
+  Tap("UIStandMarket/Close");
+  Wait(1);
+  OpenNewspaper();
+  Wait(1);
+  EXPECT_EQ(Data().GetMarketStandsRefreshedTime(), printed);
+
+  Refuse("GetGoodsListRequest", 8193);
+  stage.Pass(60s);
+  Tap("UICommonPopup/Confirm");
+  Wait(3);
+  EXPECT_TRUE(IsShown("UIStandMarket/NoItem"));
+  EXPECT_TRUE(IsShown("UIStandMarket/00:00"));
+}
+
+}  // namespace
+}  // namespace talvora
