@@ -105,7 +105,8 @@ Reply<> Offer(const StandOffer& offer) {
 
 Verdict CanWithdrawOffer(std::int32_t slotId) {
   if (!Tables().GetStand() || StatusOfSlot(slotId) != SlotStatus::Register) return {Reason::WrongState};
-  return AllOf({NeedsGoods(Currency::Gem, Tables().GetStand()->SellCancelPrice), NeedsRoomForGoods(*Data().GetStandSlot(slotId))});
+  return AllOf({NeedsGoods(Currency::Gem, Tables().GetStand()->SellCancelPrice),
+                NeedsRoomForGoods(*Data().GetStandSlot(slotId))});
 }
 
 Reply<> WithdrawOffer(std::int32_t slotId) {
@@ -121,7 +122,9 @@ Reply<> WithdrawOffer(std::int32_t slotId) {
              });
 }
 
-Verdict CanCollectSale(std::int32_t slotId) { return Needs(StatusOfSlot(slotId) == SlotStatus::Sold, Reason::WrongState); }
+Verdict CanCollectSale(std::int32_t slotId) {
+  return Needs(StatusOfSlot(slotId) == SlotStatus::Sold, Reason::WrongState);
+}
 
 Reply<Gains> CollectSale(std::int32_t slotId) {
   if (!CanCollectSale(slotId)) return NotAllowed<Gains>();
@@ -148,8 +151,8 @@ Verdict CanBuyAtStand(std::int32_t slotId, std::int32_t itemId) {
   if (!slot || slot->Status != SlotStatus::Register || slot->ItemId != itemId) return {Reason::WrongState};
   const auto item = Tables().GetItem(itemId);
   if (!item) return {Reason::Unknown};
-  return AllOf({NeedsLevel(item->RequiredPlayerLevel), NeedsRoomForGoods(*slot),
-                NeedsGoods(Currency::Gold, PriceToPay(*slot))});
+  return AllOf(
+      {NeedsLevel(item->RequiredPlayerLevel), NeedsRoomForGoods(*slot), NeedsGoods(Currency::Gold, PriceToPay(*slot))});
 }
 
 Reply<> BuyAtStand(std::int64_t owner, std::int32_t slotId, std::int32_t itemId) {

@@ -15,7 +15,8 @@ namespace talvora::Actions {
 void StoreStand(std::int64_t owner, const GetStandInfoResponse& answer);
 // Fetches and stores it. A failure passes in silence.
 Reply<> LookAtOwnStand();
-// Behind the wait sign. An owner whom the server doesn't know leaves the stand market; telling that is up to the caller.
+// Behind the wait sign. An owner whom the server doesn't know leaves the stand market; telling that is up to the
+// caller.
 inline constexpr NetworkResultCode NoSuchOwner{410};
 Reply<> LookAtStand(std::int64_t owner);
 
@@ -46,6 +47,6 @@ Verdict CanBuyAtStand(std::int32_t slotId, std::int32_t itemId);
 Reply<> BuyAtStand(std::int64_t owner, std::int32_t slotId, std::int32_t itemId);
 
 std::int64_t SecondsToNewStandMarket();  // 0 once it is due
-Reply<> FetchStandMarket();  // it is empty meanwhile, and after a failure
+Reply<> FetchStandMarket();              // it is empty meanwhile, and after a failure
 
 }  // namespace talvora::Actions

@@ -19,7 +19,7 @@ class StandManager : public SceneSingleton<StandManager> {
   Signal<std::int32_t> OnComplete;
 
   void StartRefresh(std::int64_t userId);  // the first fetch is at once
-  void StopRefresh();  // an answer that is under way is dropped
+  void StopRefresh();                      // an answer that is under way is dropped
   // Somebody else has just fetched that stand.
   void ResetRefresh(std::int64_t userId);
 

@@ -65,10 +65,11 @@ class UIGamble : public Screen<UIGamble> {
   // A game for gems is played when it is paid. Its outcome is kept from him until he has chosen.
   std::optional<Reply<ProcessGambleResponse>> boughtGame_;
 
-  DESCRIBE(FIELDS(StartPage, GamblePage, ResultPage, GoldPopup, GemPopup, goldStarText, challengeCountText, chargeTimeText,
-                  challengePriceText, GreetingText, GamblingText, victoriesGaugeImage, SunDim, MoonDim, SunButtons,
-                  MoonButtons, selectMarkImage, gambleBarImage, resultImage, resultGoldStarText, winningCountText,
-                  moreChallengePriceText, WinningBonus, GoldStar, goldStarPopupText, gemPopupCountText, gemPopupText),
+  DESCRIBE(FIELDS(StartPage, GamblePage, ResultPage, GoldPopup, GemPopup, goldStarText, challengeCountText,
+                  chargeTimeText, challengePriceText, GreetingText, GamblingText, victoriesGaugeImage, SunDim, MoonDim,
+                  SunButtons, MoonButtons, selectMarkImage, gambleBarImage, resultImage, resultGoldStarText,
+                  winningCountText, moreChallengePriceText, WinningBonus, GoldStar, goldStarPopupText,
+                  gemPopupCountText, gemPopupText),
            OPERATIONS(OnClickChallenge, OnClickMoreChallenge, OnClickSun, OnClickMoon, OnClickQuitChallenge, OnClickOk,
                       OnClickGemStart, OnClickCancle, OnClickExplainRule, OnClickClose))
 };

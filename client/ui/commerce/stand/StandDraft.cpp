@@ -15,7 +15,8 @@ bool StandDraft::SetAmount(std::int64_t amount) {
 }
 
 bool StandDraft::StepPrice(bool plus) {
-  const bool hasRoom = plus ? price_ < prices_.Most * amount_ : price_ > std::max<std::int64_t>(prices_.Least * amount_, 1);
+  const bool hasRoom =
+      plus ? price_ < prices_.Most * amount_ : price_ > std::max<std::int64_t>(prices_.Least * amount_, 1);
   if (hasRoom) price_ += plus ? 1 : -1;
   return hasRoom;
 }

@@ -5,8 +5,8 @@
 #include "client/actions/trade/StandManager.hpp"
 #include "client/ui/commerce/stand/UIStandAddItem.hpp"
 #include "client/ui/commerce/stand/UIStandMarket.hpp"
-#include "client/ui/framework/rewards/RewardFlights.hpp"
 #include "client/ui/framework/core/UIExtension.hpp"
+#include "client/ui/framework/rewards/RewardFlights.hpp"
 #include "client/ui/training/common/Shorthands.hpp"
 
 namespace talvora {

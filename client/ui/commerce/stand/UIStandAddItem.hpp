@@ -52,8 +52,8 @@ class UIStandAddItem : public Screen<UIStandAddItem> {
   std::int32_t itemId_ = 0;
   std::optional<StandDraft> draft_;  // while an item is chosen
 
-  DESCRIBE(FIELDS(Tabs, List, PanelItem, TextSelecteItem, TextNoItem, ImageItem, ToolTip, TextItem, TextAmount, TextPrice,
-                  ToggleAdvertise, TextAdvertiseTime, TextAdvertiseCommission),
+  DESCRIBE(FIELDS(Tabs, List, PanelItem, TextSelecteItem, TextNoItem, ImageItem, ToolTip, TextItem, TextAmount,
+                  TextPrice, ToggleAdvertise, TextAdvertiseTime, TextAdvertiseCommission),
            OPERATIONS(OnClickAmount, OnClickAmountMax, OnClickPrice, OnClickPriceMax, OnClickAdvertise, OnClickAddItem,
                       OnClickClose, OnClickDim))
 };

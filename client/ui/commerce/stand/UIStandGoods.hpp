@@ -22,7 +22,8 @@ class UIStandGoods : public Component {
   Ref<Text> TextAmount, TextPriceOriginal, TextPriceCurrent;
   Colour ColorPrice, ColorPriceDiscount;
 
-  DESCRIBE(FIELDS(ImageItem, ImagePrice, TextAmount, TextPriceOriginal, TextPriceCurrent, ColorPrice, ColorPriceDiscount))
+  DESCRIBE(FIELDS(ImageItem, ImagePrice, TextAmount, TextPriceOriginal, TextPriceCurrent, ColorPrice,
+                  ColorPriceDiscount))
 };
 
 }  // namespace talvora

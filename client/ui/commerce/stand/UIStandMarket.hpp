@@ -23,7 +23,9 @@ class UIStandMarket : public Screen<UIStandMarket>, public IBuildingScreen {
   void OnClickSlot(const UIStandMarketSlot& slot);
 
  private:
-  void OnShown() override { Listen(Tabs->Chosen, [this] { Refresh(false); }); }
+  void OnShown() override {
+    Listen(Tabs->Chosen, [this] { Refresh(false); });
+  }
   Routine FetchWhenDue();
   void ShowTime();
   void FillListing(int index, Object& view);

@@ -34,8 +34,9 @@ class UIStandSlot : public ScreenPart {
   Colour ColorTint, ColorSoldOut, ColorLevel;
   std::int8_t slotId_ = -1;
 
-  DESCRIBE(FIELDS(ImageBG, ImageBoxSell, ImageBoxBuy, Goods, SoldOut, ImagePlus, TextEmpty, TextAdvertise, ImagePurchaser,
-                  ImageNative, TextPurchaser, TextSoldPrice, TextSlotPrice, TextRistriction, ColorTint, ColorSoldOut, ColorLevel),
+  DESCRIBE(FIELDS(ImageBG, ImageBoxSell, ImageBoxBuy, Goods, SoldOut, ImagePlus, TextEmpty, TextAdvertise,
+                  ImagePurchaser, ImageNative, TextPurchaser, TextSoldPrice, TextSlotPrice, TextRistriction, ColorTint,
+                  ColorSoldOut, ColorLevel),
            OPERATIONS(OnClickSlot))
 };
 

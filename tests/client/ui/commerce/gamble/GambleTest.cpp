@@ -1,5 +1,6 @@
 #include "client/actions/Shorthands.hpp"
 #include "client/ui/commerce/gamble/UIGamble.hpp"
+#include "engine/assets/AssetPath.hpp"
 #include "peers/host/Peers.hpp"
 #include "tests/support/game/GameFixture.hpp"
 
@@ -24,8 +25,9 @@ class GambleTest : public GameFixture {
   }
   int CountBars(const std::string& sprite) {
     int count = 0;
-    for (const char* bar : {"Bar1", "Bar2", "Bar3"})
-      count += Player().ui().find(std::string("Result/") + bar + "/Side")->get<Image>()->sprite().name == sprite;
+    for (const std::string bar : {"Bar1", "Bar2", "Bar3"})
+      count += AssetPath::lower(Player().ui().find(bar + "/Side")->get<Image>()->sprite().name).find(sprite) !=
+               std::string::npos;
     return count;
   }
 };
@@ -51,9 +53,10 @@ TEST_F(GambleTest, OnlyTheFirstChoiceCountsAndTheBarsMatchTheGold) {
     UIGamble::Find()->OnClickSun();
     UIGamble::Find()->OnClickMoon();
     Until("UIGamble/Result");
+    Wait(0.5);  // for the pictures
     EXPECT_EQ(Self().GetGambleCount(), 5 - game);
-    const int suns = CountBars("Gamble_Sun");
-    EXPECT_EQ(CountBars("Gamble_Moon"), 3 - suns);
+    const int suns = CountBars("gamble_sun");
+    EXPECT_EQ(CountBars("gamble_moon"), 3 - suns);
     if (suns < 2)
       EXPECT_EQ(Self().Gold() - before, -130 * (2 - suns));
     else
