@@ -25,15 +25,17 @@ Gains CountUpgrade(const Cart& cart) {
 
 Verdict NeedsIdle(const Cart& cart) { return Needs(cart.Status() == CartStatus::Available, Reason::WrongState); }
 
-std::int32_t FreeCartPlaces() {
-  return Data().GetCartLabEmptySpace() - static_cast<std::int32_t>(Data().GetCartArray().size());
+std::int32_t GetCartLabInventorySize() { return Data().GetCartLabEmptySpace(); }
+
+std::int32_t GetCartLabInventoryEmptySpace() {
+  return GetCartLabInventorySize() - static_cast<std::int32_t>(Data().GetCartArray().size());
 }
 
 Verdict CanBuyCart(std::int32_t masterId) {
   const auto row = Tables().GetCart(masterId);
   if (!row || row->Price_Type < 1) return {Reason::Unknown};
   return AllOf({Needs(!row->IsLocked(), Reason::PlayerLevel, 0, row->UnlockLevel),
-                NeedsRoom(InventoryType::CartLab, FreeCartPlaces(), 1),
+                NeedsRoom(InventoryType::CartLab, GetCartLabInventoryEmptySpace(), 1),
                 NeedsGoods(row->GetPriceType(), row->Price_Buy)});
 }
 

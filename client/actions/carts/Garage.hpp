@@ -12,8 +12,9 @@ using Cart = CartState::Cart;
 // Neither on a trip nor in an upgrade.
 Verdict NeedsIdle(const Cart& cart);
 
-// The places in the cart lab that no cart takes.
-std::int32_t FreeCartPlaces();
+// The places in the cart lab, and those that no cart takes: below 0 where the player has more carts than places.
+std::int32_t GetCartLabInventorySize();
+std::int32_t GetCartLabInventoryEmptySpace();
 Verdict CanBuyCart(std::int32_t masterId);
 Reply<std::int16_t> BuyCart(std::int32_t masterId);  // the new cart's id
 

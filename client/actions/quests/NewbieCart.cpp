@@ -9,7 +9,8 @@ namespace talvora::Actions {
 Verdict CanReceiveNewbieCart() {
   const bool isDue = Data().GetNewbieQuestReceivedCount() >= Tables().GetNewbieQuestCount() &&
                      !Self().NewbieQuestRewardReceived && !GameData::IsNewbieQuestFinished();
-  return AllOf({Needs(isDue, Reason::WrongState), NeedsRoom(InventoryType::CartLab, FreeCartPlaces(), 1)});
+  return AllOf(
+      {Needs(isDue, Reason::WrongState), NeedsRoom(InventoryType::CartLab, GetCartLabInventoryEmptySpace(), 1)});
 }
 
 Reply<std::int16_t> ReceiveNewbieCart() {

@@ -108,7 +108,7 @@ TEST_F(ActionsTest, EachCapacityComesFromItsOwnColumn) {
   EXPECT_EQ(data().GetUnitManager().GetUnitInventorySize(), 62);
   EXPECT_EQ(items().GetMaterialItemInventorySize(), 200);
   EXPECT_EQ(items().GetProductItemInventorySize(), 110);
-  EXPECT_EQ(FreeCartPlaces(), 7);
+  EXPECT_EQ(GetCartLabInventoryEmptySpace(), 7);
 
   data().AddCart(1, 102);
   const CartPlaces places = data().GetCart(1)->GetPlaces();

@@ -113,6 +113,13 @@ TEST_F(CartTest, ARouteEndsAtAWarpThatSleeps) {
   EXPECT_TRUE(World::current().findAll<UIMapIcon>().empty());
 }
 
+TEST_F(CartTest, AShortCutThatSleepsIsPassedBy) {
+  Warp& gate = Join(On(0, 40, 20), On(0, 170, 170));
+  EXPECT_EQ(cart->FindRoute(On(0, 190, 170)).size(), 2u);
+  gate.IsActivate = false;
+  EXPECT_EQ(cart->FindRoute(On(0, 190, 170)).size(), 1u);
+}
+
 TEST_F(CartTest, CannotBeSentOffWhileItRisesOrSinks) {
   const Object& model = *cart->object().child("Model");
   cart->Appear();
@@ -140,7 +147,9 @@ TEST_F(CartTest, ABoostEndsWithItsBuff) {
   GameData::Instance().PlayerData().AddBuff(TailWind, Timer::GetUnixTime() + 3);
   cart->Init(WobblyBarrow, Cart::Location::World);
   EXPECT_FLOAT_EQ(cart->GetAgent().speed, 75);
+  const std::size_t withEffect = cart->object().children().size();
   Wait(5);
+  EXPECT_EQ(cart->object().children().size(), withEffect - 1);
   EXPECT_FALSE(cart->IsBoostOn());
   EXPECT_FLOAT_EQ(cart->GetAgent().speed, 50);
 }

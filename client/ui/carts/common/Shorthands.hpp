@@ -48,6 +48,11 @@ inline std::string OutOf(std::int64_t count, std::int64_t most) { return formatT
 inline float ShareOf(std::int64_t count, std::int64_t most) {
   return most > 0 ? static_cast<float>(count) / static_cast<float>(most) : 0;
 }
+inline void SetOutlineColour(Text& text, Colour colour) {
+  TextStyle style = text.style();
+  style.outlineColour = colour;
+  text.setStyle(style);
+}
 
 // Null unless the player's own village is shown, with that lot in it.
 inline ICartLot* FindLot(std::int32_t buildingId) {

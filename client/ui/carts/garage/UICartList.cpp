@@ -31,7 +31,7 @@ void UICartList::SortList(Sort sort) {
 
 void UICartList::Refresh() {
   if (const auto* lab = Data().GetOwnBuilding(GameData::BuildingType::CartLab)) {
-    const std::int64_t count = std::ssize(Data().GetCartArray()), capacity = count + Actions::FreeCartPlaces();
+    const std::int64_t count = std::ssize(Data().GetCartArray()), capacity = Actions::GetCartLabInventorySize();
     TextCapacity->setText(OutOf(count, capacity));
     ImageCapacity->setFillAmount(ShareOf(count, capacity));
     ButtonExtend->setInteractable(Tables().GetBuildingUpgrade(lab->BuildingId, lab->Level + 1) != nullptr);

@@ -40,9 +40,7 @@ void UICartListElement::ShowType(CartRow::Type type) {
   const auto show = [this](const char* frame, const char* key, Colour outline) {
     SetSprite(*ImageBG, frame);
     TextType->setText(TextOf(key));
-    TextStyle style = TextType->style();
-    style.outlineColour = outline;
-    TextType->setStyle(style);
+    SetOutlineColour(*TextType, outline);
   };
   if (type == CartRow::Type::Battle)
     show("Common_ItemSlot_Purple", "MASTERDATA_CART_TYPE_BATTLE", {0.36f, 0.2f, 0.52f});

@@ -15,7 +15,9 @@ void UICartInventoryElement::Init(const ElementInfo& info) {
 }
 
 void UICartInventoryElement::ShowFrame(Frame frame) {
-  SetSprite(*ImageBG, SpriteBG.at(static_cast<std::size_t>(frame)));
+  const auto index = static_cast<std::size_t>(frame);
+  SetSprite(*ImageBG, SpriteBG.at(index));
+  SetOutlineColour(*TextName, ColorName.at(index));
 }
 
 void UICartInventoryElement::ShowItem(std::int32_t id) {

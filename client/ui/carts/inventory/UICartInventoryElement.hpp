@@ -26,12 +26,14 @@ class UICartInventoryElement : public Component {
   void ShowBird(std::int32_t id);
   void ShowFrame(Frame frame);
 
-  std::vector<std::string> SpriteBG;  // in the order of Frame
+  // Both in the order of Frame.
+  std::vector<std::string> SpriteBG;
+  std::vector<Colour> ColorName;  // of the name's outline
   Ref<Image> ImageBG, ImageIcon;
   Ref<Text> TextCount, TextName;
   Ref<UIToolTipController> ToolTip;
 
-  DESCRIBE(FIELDS(SpriteBG, ImageBG, ImageIcon, TextCount, TextName, ToolTip))
+  DESCRIBE(FIELDS(SpriteBG, ColorName, ImageBG, ImageIcon, TextCount, TextName, ToolTip))
 };
 
 }  // namespace talvora

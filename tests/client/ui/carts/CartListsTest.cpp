@@ -1,0 +1,46 @@
+#include "client/state/GameData.hpp"
+#include "client/ui/carts/CartManager.hpp"
+#include "client/ui/carts/garage/UIGarage.hpp"
+#include "client/ui/carts/loading/UICartPrepare.hpp"
+#include "peers/host/Peers.hpp"
+#include "tests/support/game/GameFixture.hpp"
+
+namespace talvora {
+namespace {
+
+// What the lists can do although no screen asks it of them.
+class CartListsTest : public GameFixture {
+ protected:
+  void SetUp() override {
+    Servers().PrepareNextPlayer("like settled\nneighbours quiet\n");
+    Enter();
+    Until("ButtonBuilding");
+  }
+  static CartState::Cart& FirstCart() { return *GameData::Instance().GetCartArray().front(); }
+};
+
+TEST_F(CartListsTest, IsDrawnAnewOnceTheServerHasListedTheCarts) {
+  Tap("CartLab");
+  Until("UIGarage/Sell");
+  UICartList& list = *UIGarage::Find()->object().getInChildren<UICartList>();
+  ASSERT_FALSE(IsShown("Grade 3"));
+  FirstCart().CartMasterId = 103;  // the Blue Roof
+  start(list, list.RequestGetAllCartList());
+  Until("Grade 3");
+  Until([this] { return !IsShown("UINetwork"); });
+}
+
+TEST_F(CartListsTest, AListOfDriversHasOneOfEachBird) {
+  constexpr std::int32_t MossyHollow = 2;
+  CartManager::Instance().OpenPrepare(FirstCart().Id, MossyHollow, {});
+  auto& list = *UICartPrepare::Find()->object().descendant("HomeBirds")->getInChildren<UICartPrepareList>();
+  TypeTable::add<UICartPrepareList>().field("Type")->set(list, Value("Driver"));
+  list.Refresh();
+  const auto elements = list.object().getAllInChildren<UICartPrepareElement>();
+  ASSERT_GE(elements.size(), 4u);
+  for (const UICartPrepareElement* element : elements)
+    EXPECT_EQ(element->object().descendant("Count")->get<Text>()->text(), "x1");
+}
+
+}  // namespace
+}  // namespace talvora
