@@ -43,9 +43,9 @@ class AccountTest : public GameFixture {
     TapInAccount("ButtonGoogle");
     Confirm();
   }
-  // Otto has the identity, and the guest Pia asks for it.
+  // Ivo has the identity, and the guest Pia asks for it.
   void Collide() {
-    BeginOn("old", "Otto");
+    BeginOn("old", "Ivo");
     ConnectGoogle();
     stage.InHand().Quit();
     BeginOn("new", "Pia");
@@ -96,11 +96,11 @@ TEST_F(AccountTest, ASwitchCountsOnlyOnceThePlatformHasLoggedHimOut) {
   Until([] { return !GameSystem::Instance().IsGameStart(); });
   Confirm();
   Enter();
-  EXPECT_EQ(Nickname(), "Otto");
+  EXPECT_EQ(Nickname(), "Ivo");
 }
 
 TEST_F(AccountTest, NobodyLearnsOfAVillageThatThePlatformHasNotCalledHis) {
-  BeginOn("old", "Otto");
+  BeginOn("old", "Ivo");
   AccountInfoRequest request;
   request.MemberNo = GameData::Instance().PlayerData().MemberId;
   stage.InHand().Quit();
@@ -117,7 +117,7 @@ TEST_F(AccountTest, NobodyLearnsOfAVillageThatThePlatformHasNotCalledHis) {
 }
 
 TEST_F(AccountTest, AWithdrawalIsAnnouncedOnlyWithThePlatformsYes) {
-  BeginOn("old", "Otto");
+  BeginOn("old", "Ivo");
   for (const bool isGranted : {false, true}) {
     TapInAccount("ButtonSecession");
     TypeNumberOf("UIOptionConfirmWithdraw");
@@ -134,7 +134,7 @@ TEST_F(AccountTest, AWithdrawalIsAnnouncedOnlyWithThePlatformsYes) {
 }
 
 TEST_F(AccountTest, OptionsOutlastTheRunAndReachTheServer) {
-  BeginOn("old", "Otto");
+  BeginOn("old", "Ivo");
   UIOption::Open();
   for (const char* control :
        {"Push4/On", "TabGame", "Bgm/ButtonMinus", "Effect/ButtonPlus", "Low/Off", "ButtonSelectLanguage"})
@@ -154,7 +154,7 @@ TEST_F(AccountTest, OptionsOutlastTheRunAndReachTheServer) {
 }
 
 TEST_F(AccountTest, AReviewCanBePutOffThreeTimesAndPagesEndWithTheirScreens) {
-  BeginOn("old", "Otto");
+  BeginOn("old", "Ivo");
   for (const int expected : {1, 2, 3, 0, 1}) {
     UIReviewPopup::Open();
     Tap("UIReviewPopup/ButtonLater");
