@@ -4,6 +4,7 @@
 
 #include "client/battle/Shorthands.hpp"
 #include "client/battle/fighters/Monster.hpp"
+#include "client/battle/fighters/skills/HitShapes.hpp"
 #include "client/battle/groups/BattleEvidence.hpp"
 #include "client/battle/groups/BattleManager.hpp"
 #include "client/battle/groups/PiggyPrison.hpp"
@@ -188,11 +189,25 @@ bool MonsterGroup::IsTarget() const { return BattleManager::Instance().GetTarget
 
 float MonsterGroup::GetRangeMarkRadius() const { return rangeMark_ ? rangeMark_->scale().x * 0.3f : 0; }
 
-Vec3 MonsterGroup::RimTowards(Vec3 point) const {
+float MonsterGroup::GetRangeRadius() const {
   constexpr float ScalePerRadius = 2.5f;
+  return rangeMark_ ? rangeMark_->scale().x / ScalePerRadius : 0;
+}
+
+Vec3 MonsterGroup::RimTowards(Vec3 point) const {
   const Vec3 centre = object().position();
-  const float radius = rangeMark_ ? rangeMark_->scale().x / ScalePerRadius : 0;
-  return centre + fromEuler({0, yawOf(point - centre), 0}) * Forward * radius;
+  return centre + fromEuler({0, yawOf(point - centre), 0}) * Forward * GetRangeRadius();
+}
+
+// In a pond or under a cloud a bird would stand for good, out of everybody's reach, and the fight would never end.
+Vec3 MonsterGroup::FootholdNear(Vec3 point) const {
+  constexpr float Step = 1;  // which a bird takes by itself
+  const NavMesh& mesh = world().service<NavMesh>();
+  const auto start = mesh.nearest(object().position(), GetRangeRadius());
+  const auto goal = mesh.nearest(point, glm::distance(object().position(), point) + GetRangeRadius());
+  NavPath path;
+  if (!start || !goal || !mesh.findPath(*start, *goal, NavAreas::All, path) || path.corners.empty()) return point;
+  return GroundDistanceSquared(path.corners.back(), point) <= Step * Step ? point : path.corners.back();
 }
 
 void MonsterGroup::onTriggerEnter(Collider& other) {

@@ -52,9 +52,12 @@ class MonsterGroup : public FighterGroup, public IMapGroup, public TriggerListen
   const FighterList& GetObstacleList() const { return obstacles_; }
   bool HasBirdsLeft() const;  // on the field or in the cart
 
-  float GetRangeMarkRadius() const;
+  float GetRangeRadius() const override;
+  float GetRangeMarkRadius() const;  // somewhat less: the name plate is placed by it
   // The point of the range's rim that lies in the direction of another.
   Vec3 RimTowards(Vec3 point) const;
+  // The point itself if a bird can walk from there into the fight, or else the nearest from which it can.
+  Vec3 FootholdNear(Vec3 point) const;
   UIMapIcon* UIMapIconItem() const { return icon_.get(); }
   void ShowMapIcon();
   void HideMapIcon();

@@ -225,7 +225,8 @@ void MonsterGroup::AddVerifySkill(std::int32_t id, bool isMonster, std::int32_t 
 float MonsterGroup::GetNormalizedRemainTime() const { return BattleManager::Instance().GetNormalizedRemainTime(); }
 
 void MonsterGroup::ShakeCamera(float duration, float magnitude) {
-  MapCameraManager::Instance().Shake(duration, magnitude);
+  constexpr float Damping = 0.3f;  // a fight is seen through a long lens, which magnifies every jolt
+  MapCameraManager::Instance().Shake(duration, magnitude * Damping);
 }
 
 }  // namespace talvora

@@ -85,19 +85,23 @@ void BattleDrag::OnDragElement(PointerEvent& event) {
   bird.setAnchoredPosition(bird.parentRect()->fromScreen(pixel));
 }
 
-// A bird can't be dropped into the group's range: it lands on the rim. Fighters are not in the way.
+// A bird that is dropped into the group's range lands on the rim, whoever stands there. Outside, a monster is in the
+// way.
 std::optional<BattleDrag::Landing> BattleDrag::LandingOf(Vec2 finger) const {
   const auto hit = FirstHit(AboveFinger(finger), IsNoFighter);
   if (!hit || !IsGround(hit->collider->object())) return {};
-  if (!group_ || !hit->collider->object().isChildOf(group_->object())) return Landing{hit->point};
-  return Landing{group_->RimTowards(hit->point), true};
+  if (group_ && hit->collider->object().isChildOf(group_->object()))
+    return Landing{group_->RimTowards(hit->point), true};
+  if (FirstHit(AboveFinger(finger), IsMonster)) return {};
+  return Landing{hit->point};
 }
 
 void BattleDrag::OnEndDragElement(PointerEvent& event) {
   Release();
   if (!Scroll->IsOutside(event.position)) return;
   if (!IsAiming()) {
-    if (const auto landing = LandingOf(event.position)) onDrop_(landing->Point);
+    const auto landing = LandingOf(event.position);
+    if (landing && group_) onDrop_(group_->FootholdNear(landing->Point));
     return;
   }
   const auto hit = FirstHit(event.position, [](const Object& each) { return IsMonster(each) || IsNoFighter(each); });

@@ -15,6 +15,7 @@
 #include "client/world/stage/MapCameraManager.hpp"
 #include "client/world/stage/MapStage.hpp"
 #include "engine/anim/Animator.hpp"
+#include "engine/flow/Tween.hpp"
 #include "engine/visual/Camera.hpp"
 
 namespace talvora {
@@ -23,9 +24,24 @@ namespace {
 using CameraTarget = MapCameraControlManager::Target;
 
 // The camera looks so far in front of a group, which leaves room for the birds, and may be dragged so far from it.
-constexpr float BattleOffset = 30, DungeonOffset = 50, BattleLeash = 70;
-constexpr float DungeonFieldOfView = 12;  // the camera stands far off there
+// A dungeon's camera is tilted less, and needs most of its offset only to have the group in the middle.
+constexpr float BattleOffset = 6, DungeonOffset = 38, BattleLeash = 70;
+constexpr float RoamingFieldOfView = 20;
+constexpr float DungeonFieldOfView = 10;  // the camera stands far off there
 constexpr float FadeSeconds = 0.5f;
+
+// In which a camp's range fills what the battle display leaves free.
+float FieldOfViewFor(const IMapGroup& camp) { return std::min(6 + camp.GetRangeRadius() / 2, RoamingFieldOfView); }
+
+void ChangeLens(float fieldOfView, float seconds = 0) {
+  const Ref<Camera> lens = Camera::main(World::current());
+  if (!lens) return;
+  Tweens& tweens = lens->world().service<Tweens>();
+  tweens.cancel(lens->object());
+  const auto set = [lens](float degrees) { lens->fieldOfView = degrees; };
+  if (seconds <= 0) return set(fieldOfView);
+  tweens.play(lens->object(), Tween::value(lens->fieldOfView, fieldOfView, seconds, set).with(Ease::OutQuad));
+}
 
 template <class Row>
 MapCameraControlManager::ScrollLimits LimitsOf(const Row& row) {
@@ -85,6 +101,7 @@ void MapManager::SetNormalMode() {
   const Vec3 focus = cart ? cart->GetPosition() : Vec3(0.5f, 0, 0.5f) * GetMapSize();
   camera.Init(CameraTarget::FreeMove, nullptr, focus, Vec3(0), LimitsOf(MasterData::Instance().GetMap(ShownMapId())));
   camera.MoveUnlock();
+  ChangeLens(RoamingFieldOfView);
   if (auto* display = UIBattleController::Find()) display->Hide();
   UIMain::Open().SetMode(UIMain::Mode::World);
 }
@@ -95,6 +112,7 @@ void MapManager::SetBattleMode(IMapGroup& target) {
   MapCameraControlManager& camera = MapCameraControlManager::Instance();
   camera.SetTarget(CameraTarget::MonsterGroup, nullptr, place, TowardsCamera(Vec3(0), BattleOffset));
   camera.MoveLock(place, BattleLeash);
+  ChangeLens(FieldOfViewFor(target), FadeSeconds);
   target.ShowBattle();
   UIMain::Open().SetMode(UIMain::Mode::Battle);
 }
@@ -116,7 +134,7 @@ Routine MapManager::WaitForDungeonIntro(Ref<Object> target) {
   BackButtonManager::Instance().SetActivate(true);
   MapCameraManager::Instance().Init(true);
   MapCameraManager::Instance().Start();
-  if (Camera* lens = Camera::main(world())) lens->fieldOfView = DungeonFieldOfView;
+  ChangeLens(DungeonFieldOfView);
   MapCameraControlManager& camera = MapCameraControlManager::Instance();
   camera.Init(CameraTarget::DungeonMonsterGroup, nullptr, target->position(), TowardsCamera(Vec3(0), DungeonOffset),
               LimitsOf(MasterData::Instance().GetDungeon(ShownMapId())));

@@ -21,6 +21,8 @@ class IMapGroup {
   // As the scene has set them, or as they were bound.
   virtual std::int32_t GetMasterId() const = 0;
   virtual std::int64_t GetUniqueId() const = 0;
+  // Of the circle that its range mark draws on the ground.
+  virtual float GetRangeRadius() const = 0;
 
   // Sets it up from its record; with way points it patrols. Its monsters stand, each with its UniqueId.
   virtual void Bind(std::int32_t masterId, std::int64_t uniqueId, std::vector<Vec3> wayPoints) = 0;

@@ -7,10 +7,20 @@ using namespace Fighters;
 
 class Balance : public FieldTest {
  protected:
+  static void TrainBirds(std::int32_t level) {
+    for (const std::int32_t kind : {Goose, Robin, Heron, Dove})
+      GameData::Instance().GetUnitManager().GetUnit(kind)->SetLevel(level);
+  }
+
   // One of each kind comes whenever its cool-down allows. True when the boss or all of them have fallen.
   bool Wins(std::int32_t camp, std::int32_t level, std::vector<std::pair<std::int32_t, int>> cart) {
     NewGroup();
     group->PlaceCamp(camp, level);
+    for (const auto& monster : group->GetMonsterList()) {
+      if (monster->GetState() != State::Intro) continue;  // a dungeon's boss waits for his entrance
+      monster->object().getInChildren<Animator>()->speed = 1;
+      monster->SetState(State::Idle);
+    }
     const auto isWon = [&] {
       return group->GetAliveMonsterCount() == 0 || std::ranges::any_of(group->GetMonsterList(), [](const auto& one) {
                return one->IsDead() && one->GetTier() != Fighter::Tier::NormalMonster;
@@ -30,6 +40,7 @@ class Balance : public FieldTest {
 };
 
 constexpr std::int32_t NutThieves = 2001, HedgePatrol = 2002, CampRaiders = 2003, LampLighters = 2004, HoneyBear = 2005;
+constexpr std::int32_t BananaGang = 3002, PricklyGarden = 4002, CellarGriffin = 5001;
 
 TEST_F(Balance, ANewPlayersBirdsWinTheFirstCampsAndLoseAtTheBear) {
   EXPECT_TRUE(Wins(NutThieves, 1, {{Robin, 1}}));
@@ -40,10 +51,24 @@ TEST_F(Balance, ANewPlayersBirdsWinTheFirstCampsAndLoseAtTheBear) {
 }
 
 TEST_F(Balance, AFewLevelsAndASecondCartBeatTheBear) {
-  for (const std::int32_t kind : {Goose, Robin, Heron, Dove})
-    GameData::Instance().GetUnitManager().GetUnit(kind)->SetLevel(4);
+  TrainBirds(4);
   EXPECT_TRUE(Wins(LampLighters, 6, {{Goose, 2}, {Robin, 3}, {Heron, 2}, {Dove, 1}}));
   EXPECT_TRUE(Wins(HoneyBear, 7, {{Goose, 2}, {Robin, 3}, {Heron, 2}, {Dove, 1}}));
+}
+
+TEST_F(Balance, TheLaterMapsTakeMoreThanAPairOfBirds) {
+  TrainBirds(3);
+  EXPECT_FALSE(Wins(BananaGang, 7, {{Goose, 1}, {Robin, 1}}));
+  EXPECT_TRUE(Wins(BananaGang, 7, {{Goose, 1}, {Robin, 2}, {Heron, 1}}));
+  TrainBirds(5);
+  EXPECT_TRUE(Wins(PricklyGarden, 12, {{Goose, 2}, {Robin, 3}, {Heron, 1}}));
+}
+
+TEST_F(Balance, TheGriffinTakesAFullCartOfTrainedBirds) {
+  TrainBirds(3);
+  EXPECT_FALSE(Wins(CellarGriffin, 8, {{Goose, 1}, {Robin, 2}, {Heron, 1}}));
+  TrainBirds(5);
+  EXPECT_TRUE(Wins(CellarGriffin, 12, {{Goose, 3}, {Robin, 4}, {Heron, 2}, {Dove, 1}}));
 }
 
 }  // namespace

@@ -1,3 +1,5 @@
+#include <glm/ext/matrix_transform.hpp>
+
 #include "apps/playthrough/runner/Entering.hpp"
 #include "client/battle/Shorthands.hpp"
 #include "client/battle/fighters/Unit.hpp"
@@ -5,6 +7,7 @@
 #include "client/battle/groups/BattleManager.hpp"
 #include "client/battle/groups/MonsterGroup.hpp"
 #include "client/battle/groups/PiggyPrison.hpp"
+#include "client/battle/groups/TreasureBox.hpp"
 #include "client/battle/ui/UIBattleController.hpp"
 #include "client/battle/ui/UIBattleResult.hpp"
 #include "engine/app/Script.hpp"
@@ -130,6 +133,45 @@ TEST_F(MonsterGroupTest, AChestThatTheServerRefusesGivesNothing) {
   EXPECT_FALSE(UIManager::Instance().IsUIDimActive(""));
   EXPECT_EQ(Self().Gold(), gold);
   EXPECT_EQ(Data().GetActionCount(Actions::ActionTypes::MonsterGroupKillCount_All, -1), 0);
+}
+
+TEST_F(MonsterGroupTest, AWinThatTheServerRefusesLeavesNoChest) {
+  GoTo("Mossy_Hollow");
+  MonsterGroup& camp = Group(NutThieves);
+  camp.OnBattle();
+  Send(camp, GooseKind);
+  Servers().Game().Faults.Add({Fault::Kind::Result, 8210, "RegisterBattleEndTimeRequest"});
+  stage.Watching().AllowStop();
+  camp.GetMonsterList().front()->Kill();
+  Wait(3);
+  EXPECT_EQ(camp.GetMode(), MonsterGroup::Mode::Normal) << "he has the map again";
+  EXPECT_FALSE(camp.object().getInChildren<TreasureBox>());
+  EXPECT_FALSE(Actions::CanCollectBattle(*camp.GetRecord()));
+}
+
+TEST_F(MonsterGroupTest, ADungeonsWinThatTheServerRefusesGivesNothingAndLeavesItOpen) {
+  GoTo("Griffin_Cellar");
+  Until("UIBattleController/Main");
+  MonsterGroup& group = Group(CellarGriffin);
+  Send(group, GooseKind);
+  Servers().Game().Faults.Add({Fault::Kind::Result, 8210, "EndDungeonBattleRequest"});
+  stage.Watching().AllowStop();
+  group.GetBossMonster()->Kill();
+  Wait(6);
+  EXPECT_FALSE(IsShown("UIBattleResultDungeon/Win"));
+  EXPECT_EQ(Data().GetDungeonManager().GetDungeon(501)->GetRemainTime(), 0);
+  EXPECT_EQ(Data().GetActionCount(Actions::ActionTypes::MonsterGroupKillCount_All, -1), 0);
+}
+
+TEST_F(MonsterGroupTest, ABirdThatIsDroppedWhereNobodyCanWalkStillJoinsTheFight) {
+  GoTo("Mossy_Hollow");
+  MonsterGroup& camp = Group(NutThieves);
+  const Vec3 pond = camp.object().position() + Vec3(-30, 0, 0);
+  World::current().service<NavMesh>().carve({glm::translate(Mat4(1), pond), Vec3(20), true});
+  camp.OnBattle();
+  Wait(1);
+  Play(formatText("drag Robin_Lv01 to {0},0,{1}", pond.x, pond.z - 2));
+  Until([&] { return camp.GetAliveMonsterCount() == 0; });
 }
 
 TEST_F(MonsterGroupTest, ABirdLandsOnTheRimAndNoneStaysOnTheFingerWhenTheFightEnds) {
