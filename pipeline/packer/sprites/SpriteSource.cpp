@@ -66,6 +66,13 @@ PaintedSprite SpriteSource::paint(std::size_t index, Lettering& lettering) const
   return {item.name, canvas.picture(), {border, border, border, border}};
 }
 
+Picture SpriteSource::glyph(const std::string& word, Lettering& lettering) const {
+  if (!word.starts_with('@')) return lettering.emoji(word);
+  for (std::size_t index = 0; index < count(); ++index)
+    if (book_.name(index) == word.substr(1)) return paint(index, lettering).picture;
+  throw std::runtime_error("this atlas has no sprite " + word);
+}
+
 void SpriteSource::paintLayer(Canvas& canvas, Vec2 size, const Outline& layer, Lettering& lettering) const {
   const Options options(layer);
   const Vec2 offset(options.number("at", 0), options.number("at", 0, 2));
@@ -74,7 +81,7 @@ void SpriteSource::paintLayer(Canvas& canvas, Vec2 size, const Outline& layer, L
   if (layer.key() == "glyph" || layer.key() == "word") {
     Picture letters;
     if (layer.key() == "glyph")
-      letters = lettering.emoji(layer.word(1));
+      letters = glyph(layer.word(1), lettering);
     else
       letters = lettering.word(layer.word(1), 96, palette_.colour(options.text("colour")));
     const float side = options.number("size", std::min(size.x, size.y));

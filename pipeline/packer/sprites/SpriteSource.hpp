@@ -20,7 +20,8 @@ struct PaintedSprite {
   Border border;
 };
 
-// Sprites are drawn in layers that their style lists: shapes, emoji and words.
+// Sprites are drawn in layers that their style lists: shapes, emoji and words. Where no emoji will do, "@Name" takes
+// another sprite of the same atlas as the glyph.
 class SpriteSource {
  public:
   explicit SpriteSource(const Palette& palette) : palette_(palette) {}
@@ -31,6 +32,7 @@ class SpriteSource {
   PaintedSprite paint(std::size_t index, Lettering& lettering) const;
 
  private:
+  Picture glyph(const std::string& word, Lettering& lettering) const;
   void paintLayer(Canvas& canvas, Vec2 size, const Outline& layer, Lettering& lettering) const;
 
   const Palette& palette_;
