@@ -5,8 +5,11 @@
 
 #include "client/masterdata/MasterData.hpp"
 #include "client/masterdata/MasterDataPlayer.hpp"
+#include "client/scripts/ScriptStage.hpp"
+#include "client/state/GameData.hpp"
 #include "engine/input/Input.hpp"
 #include "engine/scene/Describe.hpp"
+#include "engine/ui/PointerEvents.hpp"
 #include "engine/ui/widgets/Button.hpp"
 
 namespace talvora {
@@ -16,13 +19,20 @@ using UIControl = MasterData::UIControl;
 
 constexpr double ClickedSeconds = 0.2;
 
+// None while another building is selected, and where he has none or several and has selected none.
+std::optional<std::int32_t> LevelOfBuilding(std::int32_t buildingId) {
+  const auto selected = GameData::Instance().Stage().GetSelectedBuilding();
+  if (!selected) return MasterData::Instance().Player().GetOnlyBuildingLevel(buildingId);
+  return selected->BuildingId == buildingId ? std::optional(selected->Level) : std::nullopt;
+}
+
 // Whether the player has what the rule asks for; none where that can't be told, and everything stays as it is.
 std::optional<bool> ConditionsMet(const UIControl& rule) {
   const MasterDataPlayer& player = MasterData::Instance().Player();
   const bool level =
       rule.GetRequiredPlayerLevel() < 0 || player.Level() >= static_cast<std::uint32_t>(rule.GetRequiredPlayerLevel());
   if (rule.GetRequiredBuildingId() == 0 || rule.GetRequiredBuildingLevel() == 0) return level;
-  const auto building = player.GetOnlyBuildingLevel(rule.GetRequiredBuildingId());
+  const auto building = LevelOfBuilding(rule.GetRequiredBuildingId());
   if (!building) return std::nullopt;
   return level && *building >= rule.GetRequiredBuildingLevel();
 }
@@ -68,6 +78,9 @@ void EventActionTarget::OnClick() {
   lastClick_ = world().time().unscaledNow;
   std::exchange(callback_, {})();
 }
+
+DragHandler* EventActionTarget::findDragHandler(const Object& from) { return from.getInParents<DragHandler>(); }
+DropHandler* EventActionTarget::findDropHandler(const Object& from) { return from.getInParents<DropHandler>(); }
 
 REGISTER_COMPONENT(EventActionTarget);
 

@@ -7,6 +7,9 @@
 
 namespace talvora {
 
+class DragHandler;
+class DropHandler;
+
 // Names an object for event scripts, tells them what happens to it, and follows the table that opens up buttons and
 // screens with the player's level.
 class EventActionTarget : public Component {
@@ -37,6 +40,11 @@ class EventActionTarget : public Component {
   bool ShouldHide() const;
   bool ShouldBlock() const;
   bool ShouldUnblock() const;
+
+  // The nearest from that object upwards; null for none. Who takes a drag takes its end too.
+  static DragHandler* findDragHandler(const Object& from);
+  static DragHandler* findEndDragHandler(const Object& from) { return findDragHandler(from); }
+  static DropHandler* findDropHandler(const Object& from);
 
   void onCreated() override;
   void onEnabled() override;

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <functional>
+#include <optional>
 #include <string>
 #include <vector>
 
@@ -35,6 +36,11 @@ class ScriptStage {
   // No name is the screen manager's own dim, "UIDimForTutorial" that of the scripts.
   virtual bool IsUIDimActive(const std::string& /*screen*/) { return false; }
   virtual bool IsCommonPopupActive() { return false; }
+  // The one that the player has tapped last in his village.
+  struct Selection {
+    std::int32_t BuildingId, Level;
+  };
+  virtual std::optional<Selection> GetSelectedBuilding() { return std::nullopt; }
 
   // Opens the newbie quests if that is in the village, and asks how much mail there is.
   virtual void ShowTutorialEnd(bool /*isInVillage*/) {}

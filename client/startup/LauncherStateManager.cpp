@@ -12,6 +12,7 @@
 #include "client/telemetry/TelemetrySettings.hpp"
 #include "client/telemetry/logs/Skelda.hpp"
 #include "client/telemetry/milestones/EventReceiver.hpp"
+#include "client/tutorial/EventActionManager.hpp"
 #include "client/ui/account/UIPermissionsCheck.hpp"
 #include "client/ui/framework/core/BackButtonManager.hpp"
 #include "client/ui/framework/core/GameControl.hpp"
@@ -48,6 +49,7 @@ TextManager::Language LanguageOfDevice(std::string_view language) {
 void LauncherStateManager::onStart() {
   GameControl::Instance().Stopping.Add(Action<>::of<&LauncherStateManager::OnGameStop>(this));
   Skelda::Initialize();
+  EventActionManager::Instance().Initialize();
   StartPlatform();
   if (FacebookSession* facebook = KIVOControlManager::Instance().Facebook()) facebook->Activate();
   BackButtonManager::Instance().SetActivate(true);

@@ -8,9 +8,11 @@
 #include "engine/anim/Controller.hpp"
 #include "engine/assets/AssetPath.hpp"
 #include "engine/assets/Bundle.hpp"
+#include "engine/base/Log.hpp"
 #include "engine/scene/World.hpp"
 #include "pipeline/packer/Sources.hpp"
 #include "pipeline/world/SampleWorld.hpp"
+#include "pipeline/world/SourceText.hpp"
 
 namespace talvora::pipeline {
 
@@ -90,6 +92,7 @@ void Checks::checkTemplates(const std::vector<std::filesystem::path>& codeFolder
         const Outline source = Outline::parse(bundle->read(name).value_or(""));
         if (isAnimator) Controller::fromOutline(source);
         eachLine(source, [&](const Outline& line) {
+          if (line.words.size() > 3 && line.word(1) == "EventActionTarget") carriedTargets_.insert(line.word(3));
           const std::string missing = isAnimator ? missingInAnimator(line) : missingInTemplate(line);
           if (missing.empty()) return;
           mistakes_.push_back(name + ", line " + std::to_string(line.line) + ": there is no " + missing);
@@ -99,6 +102,27 @@ void Checks::checkTemplates(const std::vector<std::filesystem::path>& codeFolder
       }
     }
   }
+}
+
+void Checks::checkTargets(const std::filesystem::path& worldFolder) {
+  for (const auto& map : filesBelow(worldFolder / "maps")) {
+    for (const SourceLine& line : readSourceLines(map)) {
+      const auto cells = splitCells(line.Text);
+      for (std::size_t i = 1; i < cells.size(); ++i)
+        if (cells[i - 1].Text == "target") carriedTargets_.insert(cells[i].Text);
+    }
+  }
+  std::set<std::string> unlisted = carriedTargets_;
+  for (const SourceLine& line : readSourceLines(worldFolder / "targets.txt")) {
+    const auto cells = splitCells(line.Text);
+    const bool isGivenByCode = cells.size() > 1 && cells[1].Text.starts_with("code");
+    for (const std::string& name : expandBraces(cells.front().Text)) {
+      unlisted.erase(name);
+      if (!isGivenByCode && !carriedTargets_.contains(name))
+        mistakes_.push_back("targets.txt lists " + name + ", which no template and no map carries");
+    }
+  }
+  for (const std::string& name : unlisted) Log::warning("targets.txt doesn't list the target ", name);
 }
 
 bool Checks::exists(AssetKind kind, const std::string& path) const {

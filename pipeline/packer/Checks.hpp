@@ -27,6 +27,9 @@ class Checks {
   // The components, layers, operations and assets that templates, scenes and animators name. Components and operations
   // are those declared in the headers below the code folders.
   void checkTemplates(const std::vector<std::filesystem::path>& codeFolders);
+  // The list of what scripts may point at, against the names that the templates and the world's maps carry. After
+  // checkTemplates.
+  void checkTargets(const std::filesystem::path& worldFolder);
 
   const std::vector<std::string>& mistakes() const { return mistakes_; }
 
@@ -37,6 +40,7 @@ class Checks {
   std::string missingInAnimator(const Outline& line) const;
 
   std::set<std::string> declared_;
+  std::set<std::string> carriedTargets_;
   std::vector<std::shared_ptr<Bundle>> bundles_;
   std::vector<std::string> mistakes_;
 };

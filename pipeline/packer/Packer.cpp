@@ -173,6 +173,7 @@ void Packer::check() {
   Checks checks(std::move(bundles));
   checks.checkWorld(world());
   checks.checkTemplates({path("../engine"), path("../client"), path("../peers")});
+  checks.checkTargets(path("world"));
   if (checks.mistakes().empty()) return;
   std::string all;
   for (const std::string& mistake : checks.mistakes()) all += mistake + "\n";

@@ -5,8 +5,10 @@
 
 #include "client/foundation/GameConst.hpp"
 #include "client/protocol/transport/NetworkManager.hpp"
+#include "client/scripts/ScriptStage.hpp"
 #include "client/sdk/device/GameSettings.hpp"
 #include "client/startup/StartGame.hpp"
+#include "client/state/GameData.hpp"
 #include "client/tools/gallery/UIGalleryButton.hpp"
 #include "client/tools/samples/UISamplesButton.hpp"
 #include "engine/app/ScriptLine.hpp"
@@ -65,6 +67,7 @@ void Device::Start(Peers& peers) {
                                             .AccountName = Owner.empty() ? settings_.Name : Owner,
                                             .DirectoryFile = settings_.Home.parent_path() / "platform"});
   StartGame(*app_);
+  if (!IsGuided) GameData::Instance().Connect(std::make_shared<GameEventSystem::ScriptStage>());
   UISamplesButton::OfferInDevelopment();
   UIGalleryButton::OfferInDevelopment();
   NetworkManager::Instance().ErrorRaised.Add(Action<Error, std::int32_t>::of<&Device::OnError>(this));

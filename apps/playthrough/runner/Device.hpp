@@ -39,6 +39,7 @@ class Device : public Tracked {
   bool IsDevelopment = false;
   Path CloudPrograms;       // where the cloud's library lies, for a program that isn't beside it
   bool TellsIntro = false;  // else the phone is one on which the opening story was told
+  bool IsGuided = true;     // else the tutorial runs unseen, and locks nothing
 
   void Start(Peers& peers);
   void Quit();

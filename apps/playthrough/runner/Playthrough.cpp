@@ -6,6 +6,7 @@
 
 #include "apps/playthrough/runner/Amounts.hpp"
 #include "apps/playthrough/runner/Entering.hpp"
+#include "apps/playthrough/runner/Follow.hpp"
 #include "apps/playthrough/runner/Roam.hpp"
 #include "client/actions/social/Visits.hpp"
 #include "client/state/GameData.hpp"
@@ -47,7 +48,7 @@ class Director {
         {"fault", &Director::AddFault},    {"allow", &Director::Allow},       {"picture", &Director::Picture},
         {"agree", &Director::Compare},     {"roam", &Director::RoamAbout},    {"visit", &Director::Visit},
         {"travel", &Director::Travel},     {"notices", &Director::Notices},   {"intro", &Director::Intro},
-        {"owner", &Director::Owner}};
+        {"owner", &Director::Owner},       {"unguided", &Director::Unguided}, {"follow", &Director::Follow}};
     for (const auto& [name, command] : Commands) {
       if (!line_->take(name)) continue;
       (this->*command)();
@@ -84,6 +85,8 @@ class Director {
   void Intro() { stage_.InHand().TellsIntro = true; }
   void Owner() { stage_.InHand().Owner = line_->word(); }
   void Development() { stage_.InHand().IsDevelopment = true; }
+
+  void Unguided() { stage_.InHand().IsGuided = false; }
 
   void Player() {
     if (stage_.InHand().WasStarted()) throw ScriptFailure("this client has been started already");
@@ -168,6 +171,14 @@ class Director {
   void Travel() { TravelTo(stage_, line_->word()); }
   void Picture() { stage_.TakePicture(line_->word()); }
   void Compare() { Agree(stage_); }
+  void Follow() {
+    Following how;
+    if (line_->take("to")) how.Goal = line_->word();
+    if (line_->take("straying")) how.StrayTaps = static_cast<int>(line_->number());
+    if (line_->take("pictures")) how.Pictures = line_->word();
+    const int followed = FollowHints(stage_, how);
+    report_ << "followed " << followed << " hints\n";
+  }
   void RoamAbout() {
     const auto count = static_cast<int>(line_->number());
     const std::set<std::string> screens = Roam(stage_, count, static_cast<std::uint64_t>(line_->number()));

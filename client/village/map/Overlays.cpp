@@ -27,7 +27,12 @@ Object* CreateIcon(std::string_view path, std::string_view iconName, Object& par
   if (!icon) return nullptr;
   icon->setParent(&parent, false);
   icon->setPosition(position);
-  icon->getOrAdd<UIExclamation>().Init(iconName, std::move(onClick));
+  // Like its building, it takes no tap while the tutorial points at another.
+  const auto click = [target = Ref(parent.get<EventActionTarget>()), onClick = std::move(onClick)] {
+    const auto& wanted = Map::Instance().Input->TargetName;
+    if (!wanted || !target || target->Name == *wanted) onClick();
+  };
+  icon->getOrAdd<UIExclamation>().Init(iconName, {NoOwner, click});
   return icon;
 }
 

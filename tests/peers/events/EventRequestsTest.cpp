@@ -219,13 +219,8 @@ TEST_F(EventRequestsTest, TheTutorialEndsAtBothEnds) {
   Play();
   GameEventRunner::Instance().Activate(EventTypes::Tutorial);
   ExpectBothEndsAgree();
-  EXPECT_TRUE(Data().HasEvent(10019)) << "it waits for the map";
-
-  Play();
-  GameEventRunner::Instance().Activate(EventTypes::Tutorial);
-  GameEventRunner::Instance().Activate(EventTypes::WorldTutorial);
-  ExpectBothEndsAgree();
   EXPECT_TRUE(Data().IsTutorialEnd);
+  EXPECT_FALSE(Data().HasEvent(10017)) << "what waited for the map has gone with it";
   EXPECT_EQ(game->Ask(MarketCreateRequest()).MarketId, 9) << "the practice market";
 }
 

@@ -9,7 +9,9 @@
 namespace talvora {
 
 GameFixture::GameFixture()
-    : stage({.World = Places::World(), .Content = Places::PackedContent(), .Scratch = folder.path}) {}
+    : stage({.World = Places::World(), .Content = Places::PackedContent(), .Scratch = folder.path}) {
+  stage.InHand().IsGuided = false;
+}
 
 void GameFixture::Enter() { playthrough::EnterGame(stage); }
 void GameFixture::Agree() { playthrough::Agree(stage); }

@@ -1,5 +1,6 @@
 #include "client/ui/commerce/store/UIStoreBuildingItemElement.hpp"
 
+#include "client/events/EventActionTarget.hpp"
 #include "client/foundation/helpers/ExpandMethods.hpp"
 #include "client/foundation/helpers/ImageExtension.hpp"
 #include "client/foundation/text/TextManager.hpp"
@@ -20,6 +21,7 @@ constexpr Colour RefusalColour{1, 0, 0}, StoredColour{0.835f, 0.659f, 0.247f};
 void UIStoreBuildingItemElement::Init(const LocalData::Building& record) {
   using BuildResult = BuildingTables::Building::BuildResult;
   row_ = record.MasterDataBuilding;
+  object().get<EventActionTarget>()->Name = formatText("Store_Building_{0}", BuildingId());
   TextName->setText(TextOf(row_->Name));
   ImageExtension::ChangeSprite(*ImageIcon, row_->IconName, false);
   const BuildResult result = row_->IsBuild();

@@ -1,5 +1,6 @@
 #include "client/ui/training/birds/UIInventoryUnitElement.hpp"
 
+#include "client/events/EventActionTarget.hpp"
 #include "client/ui/training/birds/BirdKinds.hpp"
 #include "client/ui/training/common/Shorthands.hpp"
 
@@ -13,6 +14,7 @@ void UIInventoryUnitElement::Init(std::int32_t id) {
   const auto row = isLock_ ? Tables().GetUnitUpgrade(id, 1) : BirdKinds::LevelRow(id);
   if (!row) return;
   object().name = row->GetResourceName();
+  object().get<EventActionTarget>()->Name = formatText("BirdCamp_Bird_{0}", id);
   if (isLock_) {
     SetSprite(*inactiveUnitImage, row->GetDriverResourceName() + "_Lock");
     controller->Init(formatText(TextOf("LIMIT_BUILDING_LEVEL_TRAINNING_CAMP"), row->GetBuildingLevel()), BesideFinger,

@@ -1,5 +1,6 @@
 #include "client/ui/training/factory/UIItemListElement.hpp"
 
+#include "client/events/EventActionTarget.hpp"
 #include "client/ui/training/common/Shorthands.hpp"
 #include "client/ui/training/factory/FactoryProducts.hpp"
 
@@ -10,6 +11,7 @@ void UIItemListElement::Init(std::int32_t itemId, const BuildingState::Building&
   id_ = itemId;
   isLock_ = FactoryProducts::IsLocked(*item, factory);
   object().name = item->GetResourceName();
+  object().get<EventActionTarget>()->Name = formatText("Factory_Item_{0}", itemId);
   SetSprite(*itemImage, item->GetResourceName());
   lockImage->setActive(isLock_);
 

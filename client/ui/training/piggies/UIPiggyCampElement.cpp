@@ -3,6 +3,7 @@
 #include <utility>
 
 #include "client/actions/village/Piggies.hpp"
+#include "client/events/EventActionTarget.hpp"
 #include "client/ui/training/common/Shorthands.hpp"
 #include "client/ui/training/piggies/PiggyKinds.hpp"
 
@@ -27,6 +28,7 @@ void UIPiggyCampElement::Bind(std::int32_t growId) {
   CancelQuestion();
   growId_ = growId;
   const bool isGrowth = growId != 0;
+  object().get<EventActionTarget>()->Name = isGrowth ? "PiggyCamp_Growth" : "";
   button->setEnabled(isGrowth);
   controller->setEnabled(!isGrowth);
   GrowthPart->setActive(isGrowth);

@@ -44,7 +44,7 @@ struct TestStage {
 // The files that pass are tests of their own. These show that one can fail.
 TEST(PlaythroughTest, FailsAtWhatItHasNotAllowed) {
   TestStage test;
-  ASSERT_EQ(test.Play("player new"), "");
+  ASSERT_EQ(test.Play("unguided\nplayer new"), "");
 
   ExpectLoggedError("the barn burns");
   Log::error("the barn burns");
@@ -110,7 +110,7 @@ TEST(PlaythroughTest, AKilledGameSavesNothingOnItsWayOut) {
 TEST(PlaythroughTest, TheSameSeedPlaysTheSameGame) {
   const auto play = [](int seed) {
     TestStage test;
-    EXPECT_EQ(test.Play("seed " + std::to_string(seed) + "\nplayer new\nroam 30 4"), "");
+    EXPECT_EQ(test.Play("seed " + std::to_string(seed) + "\nunguided\nplayer new\nroam 30 4"), "");
     return std::tuple(test.stage.Frames(), test.report.str(), FactsOfPlayer(), Timer::GetUnixMillisecondsTime(),
                       GameData::Instance().PlayerData().MemberId, App::current().random().bits());
   };

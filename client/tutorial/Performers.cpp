@@ -1,0 +1,398 @@
+#include "client/tutorial/Performers.hpp"
+
+#include <algorithm>
+
+#include "client/carts/Cart.hpp"
+#include "client/events/EventActionTarget.hpp"
+#include "client/events/GameEventRunner.hpp"
+#include "client/foundation/assets/AssetManager.hpp"
+#include "client/foundation/sound/SoundManager.hpp"
+#include "client/foundation/text/TextManager.hpp"
+#include "client/state/GameData.hpp"
+#include "client/state/trade/MarketManager.hpp"
+#include "client/tutorial/EventActionManager.hpp"
+#include "client/ui/framework/core/BackButtonManager.hpp"
+#include "client/ui/framework/core/UIManager.hpp"
+#include "client/ui/home/guidance/GuideHands.hpp"
+#include "client/ui/home/guidance/UIButtonClickThrough.hpp"
+#include "client/ui/home/guidance/UITutorialGuideMessage.hpp"
+#include "client/ui/home/guidance/UITutorialPopup.hpp"
+#include "client/ui/home/quests/UIDialogue.hpp"
+#include "client/ui/training/piggies/UIPiggyTrainingCamp.hpp"
+#include "client/village/bushes/BushKeeper.hpp"
+#include "client/village/map/Map.hpp"
+#include "client/world/stage/MapCameraControlManager.hpp"
+#include "engine/app/App.hpp"
+#include "engine/ui/widgets/ScrollRect.hpp"
+#include "engine/visual/Camera.hpp"
+
+namespace talvora::Tutorial {
+namespace {
+
+using GameEventSystem::EventAction;
+using Call = const GameEventSystem::ActionCall&;
+using Shape = UIButtonClickThrough::Shape;
+using enum Progress;
+
+enum class Where { OnUI, InWorld };
+using enum Where;
+
+EventActionTarget* TargetOf(Call call, Where where, std::size_t index = 0) {
+  return EventActionManager::FindEventActionTarget(call.Texts[index], where == OnUI);
+}
+
+Vec3 PositionIn(Call call) { return {call.Floats[0], call.Floats[1], call.Floats[2]}; }
+
+Action<> Completion() {
+  return {&EventActionManager::Instance(), [] { EventActionManager::Instance().Callback(); }};
+}
+
+// Objects and screens
+
+Progress Activate(Call call, Where where, bool isActive) {
+  EventActionTarget* target = TargetOf(call, where);
+  if (target) target->object().setActive(isActive);
+  return target ? Done : Failed;
+}
+
+Progress EnableScrolling(Call call, bool isEnabled) {
+  const EventActionTarget* target = TargetOf(call, OnUI);
+  auto* view = target ? target->object().get<ScrollRect>() : nullptr;
+  if (view) view->setEnabled(isEnabled);
+  return view ? Done : Failed;
+}
+
+Progress Say(Call call) {
+  std::string line = TextOf(call.Texts[0]);
+  if (line.empty()) return Failed;
+  UIDialogue::Open().Init(UIDialogue::Direction{call.Longs[0]}, call.Longs[1], UIDialogue::Face{call.Longs[2]},
+                          std::move(line), Completion(), true);
+  return UnderWay;
+}
+
+Progress ShowPage(Call call) {
+  UITutorialPopup::Open().Init(UITutorialPopup::Contents{call.Longs[0]});
+  return Done;
+}
+
+Progress AskForReview() {
+  if (GameData::Instance().IsReviewMode) return Done;
+  return UIManager::Instance().ActivateUI("UIReviewPopup", {.dim = UIDimType::Full}) ? Done : Failed;
+}
+
+// Masks and hands
+
+// A search of the UI may also end at the cart, which has no rectangle.
+GuideTarget GuideTo(EventActionTarget& target, Where where) {
+  RectTransform* rect = where == OnUI ? rectOf(target.object()) : nullptr;
+  return rect ? GuideTarget(*rect) : GuideTarget(target.object());
+}
+
+struct Mask {
+  Where Target;
+  Shape Hole;
+  float Alpha;
+  EventAction AtOnce, OnClick;
+};
+
+const Mask* MaskOf(EventAction action) {
+  using enum EventAction;
+  using enum Shape;
+  static constexpr Mask Masks[]{
+      {OnUI, Circle, 1, UIObjectClickThroughCircle, UIObjectClickThroughCircleWithCallback},
+      {OnUI, Rect, 1, UIObjectClickThroughRect, UIObjectClickThroughRectWithCallback},
+      {OnUI, Circle, 0, UIObjectClickThroughCircleAlpha, UIObjectClickThroughCircleAlphaWithCallback},
+      {OnUI, Rect, 0, UIObjectClickThroughRectAlpha, UIObjectClickThroughRectAlphaWithCallback},
+      {InWorld, Circle, 1, WorldObjectClickThroughCircle, WorldObjectClickThroughCircleWithCallback},
+      {InWorld, Rect, 1, WorldObjectClickThroughRect, WorldObjectClickThroughRectWithCallback},
+      {InWorld, Circle, 0, WorldObjectClickThroughCircleAlpha, WorldObjectClickThroughCircleAlphaWithCallback},
+      {InWorld, Rect, 0, WorldObjectClickThroughRectAlpha, WorldObjectClickThroughRectAlphaWithCallback}};
+  const Mask* mask =
+      std::ranges::find_if(Masks, [action](const Mask& one) { return one.AtOnce == action || one.OnClick == action; });
+  return mask == std::end(Masks) ? nullptr : mask;
+}
+
+Progress ShowMask(Call call, const Mask& mask) {
+  EventActionTarget* target = TargetOf(call, mask.Target);
+  RectTransform* rect = target ? rectOf(target->object()) : nullptr;
+  if (!target || (mask.Target == OnUI && !rect)) return Failed;
+  const bool hasWords = call.Texts.size() > 1 && TextManager::Instance().IsTextExist(call.Texts[1]);
+  const std::string words = hasWords ? TextOf(call.Texts[1]) : "";
+  if (const auto& numbers = call.Floats; mask.Target == InWorld)
+    UIButtonClickThrough::Open().Init(mask.Hole, target->object(), {numbers[0], numbers[1]}, {numbers[2], numbers[3]},
+                                      mask.Alpha, words);
+  else
+    UIButtonClickThrough::Open().Init(mask.Hole, *rect, mask.Alpha, words);
+  if (call.Action == mask.AtOnce) return Done;
+  target->SetClickCallback(Completion());
+  return UnderWay;
+}
+
+Progress ShowTap(Call call, Where where) {
+  EventActionTarget* target = TargetOf(call, where);
+  if (target) UIClickMe::Open().Init(GuideTo(*target, where));
+  return target ? Done : Failed;
+}
+
+Progress ShowDrag(Call call, Where where) {
+  EventActionTarget *from = TargetOf(call, where), *to = TargetOf(call, where, 1);
+  if (!from || !to) return Failed;
+  UIDragMe::Open().Init(GuideTo(*from, where), GuideTo(*to, where));
+  return Done;
+}
+
+Progress ShowSwipe(Call call, Where where) {
+  EventActionTarget* target = TargetOf(call, where);
+  if (target) UIDragMe::Open().Init(GuideTo(*target, where), {}, {call.Floats[0], call.Floats[1]});
+  return target ? Done : Failed;
+}
+
+// Cameras
+
+Village::CameraController* VillageCamera() {
+  const Village::Map* village = Village::Map::Existing();
+  return village ? village->MapCamera.get() : nullptr;
+}
+
+Progress LookAt(Vec3 position) {
+  if (auto* camera = VillageCamera())
+    camera->SetLookAtPosition(position, true, Completion());
+  else
+    MapCameraControlManager::Instance().SetTarget(MapCameraControlManager::Target::FreeMove, nullptr, position, Vec3(0),
+                                                  Completion());
+  return UnderWay;
+}
+
+Progress CloseInOn(Vec3 position) {
+  LookAt(position);
+  if (auto* camera = VillageCamera()) camera->SetFollowDistance();
+  return UnderWay;
+}
+
+Progress FocusOnBuilding(Call call) {
+  const Village::Map* village = Village::Map::Existing();
+  const auto* building = village ? village->GetVillageBuilding(Village::Map::BuildingType{call.Longs[0]}) : nullptr;
+  return building ? CloseInOn(building->object().position()) : Failed;
+}
+
+Progress FocusOnObject(Call call) {
+  constexpr float SlowGlide = 0.1f;  // seconds of smoothing
+  const EventActionTarget* target = TargetOf(call, InWorld);
+  if (!target) return Failed;
+  CloseInOn(target->object().position());
+  const std::string& name = call.Texts[0];
+  if (name == "TUTORIAL_ACTION_WORLD_BUSH" || name == "TUTORIAL_ACTION_CART" ||
+      name.find("TUTORIAL_ACTION_NPC") != name.npos)
+    MapCameraControlManager::Instance().CameraMoveSmoothTime = SlowGlide;
+  return UnderWay;
+}
+
+Progress FocusOnSpace() {
+  const Village::Map* village = Village::Map::Existing();
+  return village ? CloseInOn(village->Grid().GetLargeBuildPoint(App::current().random())) : Failed;
+}
+
+Progress ReturnFocus() {
+  auto* camera = VillageCamera();
+  if (camera) camera->ReturnFocus(Completion());
+  return camera ? UnderWay : Failed;
+}
+
+Progress ZoomCamera(Call call) {
+  if (auto* camera = VillageCamera())
+    camera->SetDistance(call.Floats[0], true, Completion());
+  else
+    MapCameraControlManager::Instance().Zoom(call.Floats[0], Completion());
+  return UnderWay;
+}
+
+Progress LockCamera(bool isLocked) {
+  if (auto* camera = VillageCamera())
+    camera->IsLock = isLocked;
+  else
+    isLocked ? MapCameraControlManager::Instance().Lock() : MapCameraControlManager::Instance().Unlock();
+  return Done;
+}
+
+Progress KeepViewToReturnTo(bool isKept) {
+  auto* camera = VillageCamera();
+  if (camera) camera->IsCameraPositionSaveLock = isKept;
+  return camera ? Done : Failed;
+}
+
+// Effects
+
+Object& TutorialLayer() { return UIManager::Instance().LayerRect(Layer::Tutorial).object(); }
+
+// `words` is the place of the guide's text among the texts.
+Progress ShowEffect(Call call, std::optional<Vec3> position, std::size_t words) {
+  const std::string& name = call.Texts[0];
+  if (name.find("..") != name.npos) return Failed;  // it stays within its folder
+  Object* effect = AssetManager::Instance().Instantiate("Effect/UIeffect/" + name, false);
+  if (!effect) return Failed;
+  effect->name = name;
+  effect->setParent(&TutorialLayer(), false);
+  effect->setLayerRecursively(TutorialLayer().layer);
+  if (!position) return Failed;
+  effect->setLocalPosition(Vec3(Vec2(TutorialLayer().toLocal(*position)), 0));
+  if (!call.Longs.empty() && call.Texts.size() > words && !call.Texts[words].empty())
+    UITutorialGuideMessage::Open().Init(UITutorialGuideMessage::Direction{call.Longs[0]}, call.Texts[words]);
+  return Done;
+}
+
+Progress ShowEffectOnUI(Call call) {
+  EventActionTarget* anchor = call.Texts.size() > 1 && !call.Texts[1].empty() ? TargetOf(call, OnUI, 1) : nullptr;
+  return ShowEffect(call, anchor ? GuideTo(*anchor, OnUI).Place() : std::nullopt, 2);
+}
+
+Progress ShowEffectOverWorld(Call call) {
+  const Camera* camera = Camera::main(World::current());
+  if (!camera || call.Floats.size() < 3) return ShowEffect(call, std::nullopt, 1);
+  return ShowEffect(call, UIManager::Instance().CameraViewportToWorldPoint(*camera, PositionIn(call)), 1);
+}
+
+// The screens on that layer are no effects.
+Progress RemoveEffect(Call call) {
+  const auto& shown = TutorialLayer().children();
+  const auto effect = std::ranges::find_if(shown, [&](const Object* one) {
+    return one->name == call.Texts[0] && !one->isDestroyed() && !one->get<ScreenBase>();
+  });
+  if (effect != shown.end()) (*effect)->destroy();
+  UIManager::Instance().DeactivateUI<UITutorialGuideMessage>();
+  return Done;
+}
+
+// The cart
+
+Progress HoldCart(bool isHeld) {
+  auto& maps = GameData::Instance().GetMapInfoManager();
+  if (maps.IsMapMyVillage()) return Failed;
+  isHeld ? maps.SetCartMoveOnlyTutorialAreaOn() : maps.SetCartMoveOnlyTutorialAreaOff();
+  return Done;
+}
+
+Progress AwaitCart() {
+  if (GameData::Instance().GetMapInfoManager().IsMapMyVillage() || !Cart::Instance()) return Failed;
+  Cart::Instance()->SetStopCallback(Completion());
+  return UnderWay;
+}
+
+Progress HaltCart() {
+  if (!Cart::Instance()) return Failed;
+  Cart::Instance()->Stop(true);
+  return Done;
+}
+
+// Those that can't fail, and are over at once. False for all others.
+bool Switch(Call call) {
+  using enum EventAction;
+  switch (const EventAction action = call.Action) {
+    case ClickLock:
+      UIManager::Instance().ShowDimForTutorial(GameEventRunner::Instance().object(), UIDimType::Invisible);
+      return true;
+    case ClickUnlock:
+      UIManager::Instance().HideDimForTutorial();
+      return true;
+    case BackButtonLock:
+    case BackButtonUnlock:
+      BackButtonManager::Instance().IsBackButtonLock = action == BackButtonLock;
+      return true;
+    case HideUiUnlockBushLock:
+    case HideUiUnlockBushUnlock:
+      if (Village::Map::Existing())
+        Village::BushKeeper::Instance().IsHideUiUnlockBushLock = action == HideUiUnlockBushLock;
+      return true;
+    case MarketPause:
+      MarketManager::Instance().Pause();
+      return true;
+    case MarketResume:
+      MarketManager::Instance().Resume();
+      return true;
+    case PlaySoundOnce:
+    case PlaySoundLoop:
+      SoundManager::Instance().Play(call.Texts[0], action == PlaySoundLoop);
+      return true;
+    case StopSound:
+      SoundManager::Instance().Stop(call.Texts[0]);
+      return true;
+    default:
+      return action == UIAchievementAdd;
+  }
+}
+
+// These report how the job has ended, 3 by its time and 4 early: never success. False for all other actions.
+bool AwaitProduction(EventAction action) {
+  using enum EventAction;
+  GameData& data = GameData::Instance();
+  const Action<std::int32_t> report{&EventActionManager::Instance(),
+                                    [](std::int32_t how) { EventActionManager::Instance().Callback(how); }};
+  if (action == WaitForBuildingConstructComplete)
+    data.OnWaitForBuildingConstructComplete = report;
+  else if (action == WaitForManufactureComplete)
+    data.GetItemManager().SetManufactureCompleteCallback(report);
+  else if (action == WaitForSummonBirdComplete)
+    data.GetUnitManager().SetSummonBirdCompleteCallback(report);
+  else if (action == WaitForBabyPiggyGrowUpComplete)
+    UIPiggyTrainingCamp::SetBabyPiggyGrowUpCompleteCallback(report);
+  else
+    return false;
+  return true;
+}
+
+struct Performer {
+  EventAction Action;
+  Progress (*Perform)(Call);
+};
+
+constexpr Performer Performers[]{
+    {EventAction::UIObjectActivate, [](Call call) { return Activate(call, OnUI, true); }},
+    {EventAction::UIObjectDeactivate, [](Call call) { return Activate(call, OnUI, false); }},
+    {EventAction::WorldObjectActivate, [](Call call) { return Activate(call, InWorld, true); }},
+    {EventAction::WorldObjectDeactivate, [](Call call) { return Activate(call, InWorld, false); }},
+    {EventAction::EnableScrollRect, [](Call call) { return EnableScrolling(call, true); }},
+    {EventAction::DisableScrollRect, [](Call call) { return EnableScrolling(call, false); }},
+    {EventAction::UIDialogue, Say},
+    {EventAction::UITutorialPopup, ShowPage},
+    {EventAction::UIReviewPopup, [](Call) { return AskForReview(); }},
+    {EventAction::UIObjectClickMe, [](Call call) { return ShowTap(call, OnUI); }},
+    {EventAction::UIObjectDragMe, [](Call call) { return ShowDrag(call, OnUI); }},
+    {EventAction::UIObjectSwipe, [](Call call) { return ShowSwipe(call, OnUI); }},
+    {EventAction::WorldObjectClickMe, [](Call call) { return ShowTap(call, InWorld); }},
+    {EventAction::WorldObjectDragMe, [](Call call) { return ShowDrag(call, InWorld); }},
+    {EventAction::WolrdObjectSwipe, [](Call call) { return ShowSwipe(call, InWorld); }},
+    {EventAction::CameraFocusOnPosition, [](Call call) { return LookAt(PositionIn(call)); }},
+    {EventAction::CameraFocusOnBuilding, FocusOnBuilding},
+    {EventAction::CameraFocusOnWorldObject, FocusOnObject},
+    {EventAction::CameraFocusOnSpace, [](Call) { return FocusOnSpace(); }},
+    {EventAction::CameraFocusReturn, [](Call) { return ReturnFocus(); }},
+    {EventAction::CameraZoomIn, ZoomCamera},
+    {EventAction::CameraZoomOut, ZoomCamera},
+    {EventAction::CameraLock, [](Call) { return LockCamera(true); }},
+    {EventAction::CameraUnlock, [](Call) { return LockCamera(false); }},
+    {EventAction::CameraPositionSaveLock, [](Call) { return KeepViewToReturnTo(true); }},
+    {EventAction::CameraPositionSaveUnlock, [](Call) { return KeepViewToReturnTo(false); }},
+    {EventAction::InstantiateEffectOnUIPosition, ShowEffectOnUI},
+    {EventAction::InstantiateEffectOnWorldPosition, ShowEffectOverWorld},
+    {EventAction::DestroyEffect, RemoveEffect},
+    {EventAction::CartMoveOnlyTutorialAreaOn, [](Call) { return HoldCart(true); }},
+    {EventAction::CartMoveOnlyTutorialAreaOff, [](Call) { return HoldCart(false); }},
+    {EventAction::WaitForCartMoveStop, [](Call) { return AwaitCart(); }},
+    {EventAction::StopCart, [](Call) { return HaltCart(); }},
+};
+
+}  // namespace
+
+Progress Perform(Call call) {
+  if (const Mask* mask = MaskOf(call.Action)) return ShowMask(call, *mask);
+  if (Switch(call)) return Done;
+  if (AwaitProduction(call.Action)) return UnderWay;
+  const Performer* performer = std::ranges::find(Performers, call.Action, &Performer::Action);
+  return performer == std::end(Performers) ? Failed : performer->Perform(call);
+}
+
+bool WaitsForClick(EventAction action) {
+  const Mask* mask = MaskOf(action);
+  return mask && mask->OnClick == action;
+}
+
+}  // namespace talvora::Tutorial

@@ -1,0 +1,44 @@
+#include "client/tutorial/TutorialStage.hpp"
+
+#include "client/events/EventActionTarget.hpp"
+#include "client/tutorial/EventActionManager.hpp"
+#include "client/ui/community/mail/UIMailBox.hpp"
+#include "client/ui/framework/core/UIManager.hpp"
+#include "client/ui/framework/popups/Popups.hpp"
+#include "client/ui/home/quests/UINewbieQuest.hpp"
+#include "client/village/map/Map.hpp"
+
+namespace talvora {
+
+void TutorialStage::Perform(const GameEventSystem::ActionCall& call, ActionReport report) {
+  EventActionManager::Instance().Action(call, std::move(report));
+}
+
+// Views are used again under other names: one that has lost this name is gone.
+GameEventSystem::TargetProbe TutorialStage::FindEventActionTarget(const std::string& name, bool isUI) {
+  const Ref<EventActionTarget> target = EventActionManager::FindEventActionTarget(name, isUI);
+  if (!target) return {};
+  return [target, name] { return target && target->Name == name ? std::optional(target->Status) : std::nullopt; };
+}
+
+bool TutorialStage::IsTerrainGridShown() {
+  const Village::Map* village = Village::Map::Existing();
+  return village && village->Contruct->Grid->GridShown();
+}
+
+bool TutorialStage::IsUiActive(const std::string& screen) { return UIManager::Instance().IsUiActive(screen); }
+bool TutorialStage::IsUIDimActive(const std::string& screen) { return UIManager::Instance().IsUIDimActive(screen); }
+bool TutorialStage::IsCommonPopupActive() { return Popups::IsCommonPopupActive(); }
+
+std::optional<TutorialStage::Selection> TutorialStage::GetSelectedBuilding() {
+  const Village::Map* village = Village::Map::Existing();
+  if (!village || village->GetSelectBuildingId() == 0) return std::nullopt;
+  return Selection{village->GetSelectBuildingId(), village->GetSelectBuildingLevel()};
+}
+
+void TutorialStage::ShowTutorialEnd(bool isInVillage) {
+  if (isInVillage) UINewbieQuest::Open().Init(true);
+  if (UIMailBox* mailBox = UIMailBox::Find()) mailBox->RequestMailCount(true);
+}
+
+}  // namespace talvora

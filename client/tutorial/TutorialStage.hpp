@@ -1,0 +1,22 @@
+#pragma once
+
+#include "client/scripts/ScriptStage.hpp"
+
+namespace talvora {
+
+// The game's screens and scenes, as event scripts see them.
+class TutorialStage final : public GameEventSystem::ScriptStage {
+ public:
+  void Perform(const GameEventSystem::ActionCall& call, ActionReport report) override;
+
+  GameEventSystem::TargetProbe FindEventActionTarget(const std::string& name, bool isUI) override;
+  bool IsTerrainGridShown() override;
+  bool IsUiActive(const std::string& screen) override;
+  bool IsUIDimActive(const std::string& screen) override;
+  bool IsCommonPopupActive() override;
+  std::optional<Selection> GetSelectedBuilding() override;
+
+  void ShowTutorialEnd(bool isInVillage) override;
+};
+
+}  // namespace talvora
