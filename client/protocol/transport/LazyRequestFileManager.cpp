@@ -58,7 +58,7 @@ void LazyRequestFileManager::Repair() {
   count_ = 0;
   length_ = 0;
   if (!files.exists(PathOf(FileName))) return;
-  const std::string content = files.read(PathOf(FileName)).value_or("");
+  const std::string content = GetLazyRequestFileData().value_or("");
   const MessagesRead read = ReadMessages(AsBytes(content));
   if (read.messages.empty()) return DeleteLazyRequestFile();
   count_ = static_cast<std::uint16_t>(read.messages.size());
@@ -79,6 +79,11 @@ bool LazyRequestFileManager::AppendLazyRequestFileData(std::span<const std::uint
   ++count_;
   length_ += bytes.size();
   return true;
+}
+
+std::optional<std::string> LazyRequestFileManager::GetLazyRequestFileData() const {
+  auto content = App::current().files().read(PathOf(FileName));
+  return content && !content->empty() ? std::move(content) : std::nullopt;
 }
 
 bool LazyRequestFileManager::IsLazyRequestFileExist() const { return count_ > 0; }

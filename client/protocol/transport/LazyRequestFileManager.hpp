@@ -23,6 +23,8 @@ class LazyRequestFileManager : public Singleton<LazyRequestFileManager> {
 
   // One request in top-level encoding. False when it could not be stored.
   bool AppendLazyRequestFileData(std::span<const std::uint8_t> data);
+  // The count and the requests, as they are on the disk. None where there are none.
+  std::optional<std::string> GetLazyRequestFileData() const;
   bool IsLazyRequestFileExist() const;
   void DeleteLazyRequestFile();
 

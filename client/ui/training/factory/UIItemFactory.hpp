@@ -18,6 +18,7 @@ class UIItemFactory : public Screen<UIItemFactory>, public IBuildingScreen {
   void OpenFor(std::int32_t buildingId) override;
   void Init(std::int32_t uniqueId);
   Tab GetTab() const { return tab_; }
+  std::int32_t GetBuildingUID() const { return factory_ ? factory_->UniqueId : 0; }
 
   void onCreated() override;
   void onUpdate() override { ShowProgress(); }

@@ -30,6 +30,7 @@ void UIPiggyCampElement::Bind(std::int32_t growId) {
   const bool isGrowth = growId != 0;
   object().get<EventActionTarget>()->Name = isGrowth ? "PiggyCamp_Growth" : "";
   button->setEnabled(isGrowth);
+  button->setInteractable(true);
   controller->setEnabled(!isGrowth);
   GrowthPart->setActive(isGrowth);
   lockObject->setActive(false);

@@ -14,6 +14,8 @@ class UIPiggyCampElement : public ScreenPart {
   // The callback hears of a growth that the player wants finished and can pay for, with the slot's place.
   void InitGrowth(std::int32_t growId, Action<std::int32_t, Vec3> growCompleteCallback);
   void InitKind(const PiggyTables::Piggy& kind);
+  // Until it is filled anew, which would take back a question about gems.
+  void LockUnlessGrown() { button->setInteractable(growCompleteObject->isActiveSelf()); }
 
   void onUpdate() override { RefreshGrowth(); }
 

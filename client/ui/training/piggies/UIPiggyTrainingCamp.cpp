@@ -47,12 +47,13 @@ void UIPiggyTrainingCamp::CompleteActiveUI() {
 
 void UIPiggyTrainingCamp::OnHidden() {
   tab_ = Tab::None;
-  const Ref<UIPiggyIcon> icon = std::exchange(flyingIcon_, nullptr);
-  if (icon && !world().isEnding()) icon->Cancel();
+  for (const Ref<UIPiggyIcon>& icon : std::exchange(flyingIcons_, {})) {
+    if (icon && !world().isEnding()) icon->Cancel();
+  }
 }
 
 void UIPiggyTrainingCamp::OnClickTab(int tab) {
-  if (flyingIcon_ || tab_ == Tab::None) return;
+  if (IsIconFlying() || tab_ == Tab::None) return;
   PlayClip(SoundClip::EffectBuildingPiggyschoolTap);
   ShowPage(Tab{tab});
 }
@@ -118,7 +119,7 @@ void UIPiggyTrainingCamp::Grow(PiggyTables::PiggyType type) {
 }
 
 void UIPiggyTrainingCamp::GrowCompleteCallback(std::int32_t growId, Vec3 slotPosition) {
-  if (IsShown() && !flyingIcon_) start(*this, FinishGrowth(growId, slotPosition));
+  if (IsShown()) start(*this, FinishGrowth(growId, slotPosition));
 }
 
 Routine UIPiggyTrainingCamp::FinishGrowth(std::int32_t growId, Vec3 slotPosition) {
@@ -130,33 +131,33 @@ Routine UIPiggyTrainingCamp::FinishGrowth(std::int32_t growId, Vec3 slotPosition
   if (costsGems) PlayClip(SoundClip::EffectUiDiaUseConfirm);
 
   const auto grown = co_await reply;
-  if (!grown) co_return;
-  flyingIcon_ = UIPiggyIcon::Make(slotPosition);
-  if (!flyingIcon_) co_return;
+  UIPiggyIcon* icon = grown ? UIPiggyIcon::Make(slotPosition) : nullptr;
+  if (!icon) co_return;
+  for (auto* slot : List->object().getAllInChildren<UIPiggyCampElement>()) slot->LockUnlessGrown();
   const Tab home = Tables().GetPiggy(*grown)->PiggyType == PiggyTables::PiggyType::COLLECT ? Tab::Collect : Tab::Make;
-  flyingIcon_->Init(*grown, tabImageObject[static_cast<int>(home)]->position(),
-                    {this, &UIPiggyTrainingCamp::OnPiggyLanded});
+  icon->Init(*grown, tabImageObject[static_cast<int>(home)]->position(),
+             WatchFlight(*icon, &UIPiggyTrainingCamp::OnPiggyLanded));
+}
+
+Action<> UIPiggyTrainingCamp::WatchFlight(UIPiggyIcon& icon, void (UIPiggyTrainingCamp::*onLanded)()) {
+  flyingIcons_.emplace_back(icon);
+  return {this, [this, icon = flyingIcons_.back(), onLanded] {
+            std::erase(flyingIcons_, icon);
+            (this->*onLanded)();
+          }};
 }
 
 void UIPiggyTrainingCamp::OnPiggyLanded() {
-  flyingIcon_ = nullptr;
   ShowList();
   ShowCounts(false);
 }
 
 void UIPiggyTrainingCamp::OnClickSell() {
-  if (flyingIcon_) return;
   if (!piggySellPopup->IsOpen()) return piggySellPopup->Open(TypeOf(tab_));
-  if (!piggySellPopup->Sell()) return;
-  flyingIcon_ = UIPiggyIcon::Make(piggySellPopup->goldStartPosition->position());
-  if (!flyingIcon_) return;
-  flyingIcon_->Init("PigTraining_Icon_Gold", piggySellPopup->goldEndPosition->position(),
-                    {this, &UIPiggyTrainingCamp::OnGoldLanded});
-}
-
-void UIPiggyTrainingCamp::OnGoldLanded() {
-  flyingIcon_ = nullptr;
-  ShowPage(tab_);
+  if (IsIconFlying() || !piggySellPopup->Sell()) return;
+  if (UIPiggyIcon* icon = UIPiggyIcon::Make(piggySellPopup->goldStartPosition->position()))
+    icon->Init("PigTraining_Icon_Gold", piggySellPopup->goldEndPosition->position(),
+               WatchFlight(*icon, &UIPiggyTrainingCamp::OnGoldLanded));
 }
 
 void UIPiggyTrainingCamp::OnClickPiggyLevelUp() {
@@ -166,7 +167,7 @@ void UIPiggyTrainingCamp::OnClickPiggyLevelUp() {
 }
 
 void UIPiggyTrainingCamp::OnClickClose() {
-  if (flyingIcon_) return;
+  if (IsIconFlying()) return;
   if (piggySellPopup->IsOpen()) return piggySellPopup->Close();
   Close({.anim = UIAnimationType::SlideUp});
   ReturnVillageFocus();

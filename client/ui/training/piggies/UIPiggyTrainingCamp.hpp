@@ -37,8 +37,11 @@ class UIPiggyTrainingCamp : public Screen<UIPiggyTrainingCamp>, public IBuilding
   void Grow(PiggyTables::PiggyType type);
   void GrowCompleteCallback(std::int32_t growId, Vec3 slotPosition);
   Routine FinishGrowth(std::int32_t growId, Vec3 slotPosition);
+  // Tabs and the way out wait until every icon has run what this returns.
+  Action<> WatchFlight(UIPiggyIcon& icon, void (UIPiggyTrainingCamp::*onLanded)());
+  bool IsIconFlying() const { return !flyingIcons_.empty(); }
   void OnPiggyLanded();
-  void OnGoldLanded();
+  void OnGoldLanded() { ShowPage(tab_); }
 
   void OnClickTab(int tab);
   void OnClickGrowCollect() { Grow(PiggyTables::PiggyType::COLLECT); }
@@ -61,7 +64,7 @@ class UIPiggyTrainingCamp : public Screen<UIPiggyTrainingCamp>, public IBuilding
   std::vector<Ref<ControlLock>> Locks;
 
   Tab tab_ = Tab::None;
-  Ref<UIPiggyIcon> flyingIcon_;  // the screen stays as it is until that has landed
+  std::vector<Ref<UIPiggyIcon>> flyingIcons_;
 
   DESCRIBE(FIELDS(buildingLevelNameText, babyAmountText, inventorySizeText, tabTitleTextObject, tabImageObject,
                   sellButtonDimImage, babyPageObject, piggyPageObject, EmptyNote, collectPiggyLevelButtonObject,

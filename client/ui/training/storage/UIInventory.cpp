@@ -6,6 +6,7 @@
 #include "client/ui/framework/rewards/RewardFlights.hpp"
 #include "client/ui/scenes/ways/UINotEnough.hpp"
 #include "client/ui/training/common/Shorthands.hpp"
+#include "client/ui/training/factory/UIItemFactory.hpp"
 #include "client/ui/training/items/UIItemInfoButton.hpp"
 #include "client/ui/training/storage/UIInventoryItemElement.hpp"
 
@@ -124,7 +125,10 @@ void UIInventory::UpgradeBuilding(Actions::Missing missing) {
 
 void UIInventory::OnClickClose() {
   Close({.anim = UIAnimationType::SlideUp});
-  ReturnVillageFocus();
+  // A factory that found no room for its goods may have sent him here: the main display stays away while that is open.
+  const UIItemFactory* factory = UIItemFactory::Shown();
+  if (!factory) return ReturnVillageFocus();
+  if (IVillage* village = IVillage::Current()) village->FocusBuilding(factory->GetBuildingUID());
 }
 
 }  // namespace talvora
