@@ -243,7 +243,10 @@ Reply<std::vector<GuildState::GuildMemberInfo>> LookAtGuildApplicants() {
   });
 }
 
-Reply<> AcceptGuildApplicant(std::int64_t userId) { return AskQuietly(AboutPlayer<AcceptGuildMemberRequest>(userId)); }
+Reply<> AcceptGuildApplicant(std::int64_t userId) {
+  return AskQuietly(AboutPlayer<AcceptGuildMemberRequest>(userId),
+                    [](const auto&) { KnownGuilds().SetMyGuildUpdateTime(0); });  // the kept members lack him
+}
 
 Reply<> RefuseGuildApplicant(std::int64_t userId) {
   return AskQuietly(AboutPlayer<DenyGuildApplicationRequest>(userId));

@@ -5,6 +5,7 @@
 
 #include "client/foundation/pools/InstancePoolManager.hpp"
 #include "engine/scene/World.hpp"
+#include "engine/ui/RectTransform.hpp"
 
 namespace talvora {
 
@@ -24,7 +25,9 @@ void PooledRows::Clear() {
 }
 
 void PooledRows::OnHidden() {
-  if (!world().isEnding()) Clear();
+  if (world().isEnding()) return;
+  Clear();
+  object().get<RectTransform>()->setAnchoredPosition(Vec2(0));  // the next showing begins at the first row
 }
 
 }  // namespace talvora

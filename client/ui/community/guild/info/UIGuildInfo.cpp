@@ -17,8 +17,7 @@ namespace talvora {
 void UIGuildInfo::OnShown() {
   order_ = MemberSortingOrder::ContributionPoint;
   if (!FetchedGuilds().IsMyGuildOld()) return ShowFetchedGuild();
-  Sheet->setActive(OwnGuild() != nullptr);
-  SetState(State::Member);
+  ShowKnownGuild(State::Member);
   RequestGuildInfo();
 }
 
@@ -30,10 +29,12 @@ void UIGuildInfo::RequestGuildInfo() {
   });
 }
 
-void UIGuildInfo::ShowFetchedGuild() {
+void UIGuildInfo::ShowFetchedGuild() { ShowKnownGuild(Self().IsGuildMaster ? State::Master : State::Member); }
+
+void UIGuildInfo::ShowKnownGuild(State state) {
   Sheet->setActive(OwnGuild() != nullptr);
   UpdateGuildAndMemberInfo();
-  SetState(Self().IsGuildMaster ? State::Master : State::Member);
+  SetState(state);
 }
 
 void UIGuildInfo::SetState(State state) {

@@ -16,6 +16,7 @@ class UIGuildInfo : public GuildPart {
   void SetState(State state);
   void RequestGuildInfo();
   void ShowFetchedGuild();
+  void ShowKnownGuild(State state);
   void UpdateGuildAndMemberInfo();
   void ShowGuild();
   void ShowProgress(const GuildInfo& guild);

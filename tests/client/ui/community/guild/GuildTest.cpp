@@ -1,3 +1,4 @@
+#include "client/protocol/messages/community/GuildMembers.hpp"
 #include "client/protocol/messages/community/GuildQueries.hpp"
 #include "client/protocol/messages/community/GuildWar.hpp"
 #include "client/state/social/GuildMembership.hpp"
@@ -91,6 +92,51 @@ TEST_F(GuildTest, TheWarPageDoesNotVouchForTheMembers) {
   Tap("TabInfo");
   Wait(0.2);
   EXPECT_EQ(fetches, before + 2);
+}
+
+TEST_F(GuildTest, OnlyTheCloseButtonForgetsThePage) {
+  OpenGuild();
+  Tap("TabWar");
+  UIGuild::Find()->object().setActive(false);
+  UIGuild::Open();
+  Until("War/Own");
+
+  CloseGuild();
+  UIGuild::Open();
+  EXPECT_FALSE(IsShown("UIGuild/MainFrame"));
+}
+
+TEST_F(GuildTest, TheFormerGuildNeverShowsForTheNext) {
+  OpenGuild();
+  CloseGuild();
+  guild.Name = "Teapot";
+  GuildMembership::Instance().Enter(guild.GUID, false);
+  Refuse("QueryGuildMembersRequest");
+  Tap("ButtonGuild");
+  Tap("TabSearch");
+  Tap("TabInfo");
+  EXPECT_FALSE(IsShown("Info/Head/Acorns"));
+  EXPECT_TRUE(IsShown("Info/Head/Teapot"));
+}
+
+TEST_F(GuildTest, AnAcceptedMemberShowsHoweverTheApplicantsWereLeft) {
+  Servers().Game().Handle<AcceptGuildMemberRequest>([](Session&, const auto&, auto&) {});
+  OpenGuild();
+  Actions::AcceptGuildApplicant(77);
+  Wait(0.3);
+  EXPECT_TRUE(FetchedGuilds().IsMyGuildOld());
+}
+
+TEST_F(GuildTest, AShortListOpensAtItsFirstRow) {
+  OpenGuild();
+  Tap("ButtonMasterGuildManage");
+  Tap("ButtonMasterGuildMasterEntrust");
+  auto& rows = *UIGuild::Find()->object().child("Popup/Master/Successors/Frame/List/Viewport/Content");
+  rows.get<RectTransform>()->setAnchoredPosition(Vec2(0, 300));
+  Tap("Successors/Close");
+  Tap("ButtonMasterGuildMasterEntrust");
+  Wait(0.3);
+  EXPECT_EQ(rows.get<RectTransform>()->anchoredPosition().y, 0);
 }
 
 TEST_F(GuildTest, ADonationStaysWithinTheGuildsRoomAndThePlayersGold) {
@@ -194,6 +240,45 @@ TEST_F(GuildTest, AnAreaIsAssignedAndRetractedByItsPlace) {
   EXPECT_EQ(sent, (std::vector<std::int64_t>{3, 2}));
 }
 
+TEST_F(GuildTest, AnAreaOffersWhatItsStateAndThePlayersRankAllow) {
+  using Area = UIGuildBattleManageDefenceAreaPopup;
+  using enum Area::AreaState;
+  const struct {
+    bool isMaster;
+    std::uint32_t area;
+    Area::AreaState state;
+    bool hasChosen;
+    const char* offer;  // a greyed button is in brackets
+  } cases[]{
+      {false, 201, Deployable, false, ""},
+      {false, 101, Assignable, false, "거절|편성|병력을 편성하세요."},
+      {false, 101, Deployed, false, "(거절)|편성|병력을 편성하세요."},
+      {true, 101, Deploying, false, "(거절)|편성|병력을 편성하세요."},
+      {true, 404, Assignable, false, "방어지역 추가|방어편성을 위해 방어지역을 추가해주세요."},
+      {true, 201, Deployable, false, "(요청 취소)|(편성 요청)|길드원을 선택하세요."},
+      {true, 201, Deployable, true, "(요청 취소)|편성 요청|선택한 길드원이 병력을 편성하도록 요청하세요."},
+      {true, 201, Deploying, true, "요청 취소|(편성 요청)|병력을 편성중입니다."},
+      {true, 201, Deployed, true, ""},
+  };
+  OpenGuild();
+  Area& popup = Get<Area>();
+  popup.Show();
+  for (const auto& each : cases) {
+    Self().IsGuildMaster = each.isMaster;
+    popup.Init(each.area, UIGuild::BattleMode::Defence);
+    if (each.hasChosen) popup.SetSelectedMemberID(Self().MemberId);
+    popup.SetAreaState(each.state);
+    std::string offer;
+    for (const char* path : {"Frame/Sheet/ButtonSingle", "Frame/Sheet/ButtonLeft", "Frame/Sheet/ButtonRight"}) {
+      const Button& button = WidgetOf<Area, Button>(path);
+      if (!button.object().isActiveSelf()) continue;
+      const std::string label = button.object().getInChildren<Text>()->text();
+      offer += (button.isInteractable() ? label : "(" + label + ")") + "|";
+    }
+    EXPECT_EQ(offer + WidgetOf<Area>("Frame/Sheet/Message").text(), each.offer);
+  }
+}
+
 TEST_F(GuildTest, TheServerKeepsWhatAMasterDoes) {
   const std::int64_t player = Self().MemberId;
   Servers().Game().As(player, [&](Session& session) { GuildOfMember(session).Master = player; });
@@ -242,6 +327,17 @@ TEST_F(GuildTest, TenSlotsTakeNoMoreBirdsThanAreHeld) {
   Tap("Slot3");
   EXPECT_TRUE(IsShown("Slot9/Unit"));
   EXPECT_FALSE(IsShown("Slot10/Unit"));
+}
+
+TEST_F(GuildTest, ABirdThatNeedsAHigherCampDoesNotDrive) {
+  Data().GetOwnBuilding(GameData::BuildingType::BirdCamp)->Level = 1;  // herons need 2
+  OpenGuild();
+  auto& popup = Get<UIGuildBattleManageDeploymentPopup>();
+  popup.Show();
+  popup.Init(101);
+  Tap("WarTroops/Drivers/Goose");
+  Tap("WarTroops/Drivers/Heron");
+  EXPECT_TRUE(IsShown("DriverTab/Driver/Goose"));
 }
 
 TEST_F(GuildTest, TellsTheTimeSinceALoginAndJudgesNames) {
