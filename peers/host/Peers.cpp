@@ -43,14 +43,16 @@ curl -d 'kind=drop&times=0&onein=10' http://127.0.0.1:PORT/control/fault
               onein=N          hits only one in so many
   nofaults  ends them all
   skip      seconds=N pass at once on the server
+  mail      to=MEMBER and what=GOODS, such as "gold 500" or "item Timber 5 from Hazel"
   dropchat  breaks all chat connections
   announce  channel=N and text=TEXT: an official line in the chat
 )";
 
-int NumberOf(const httplib::Request& request, const char* name, int otherwise) {
+template <class Number>
+Number NumberOf(const httplib::Request& request, const char* name, Number otherwise) {
   const std::string text = request.get_param_value(name);
   if (text.empty()) return otherwise;
-  int number = 0;
+  Number number = 0;
   const auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), number);
   if (error != std::errc() || end != text.data() + text.size()) throw std::invalid_argument(text + " is no number");
   return number;
@@ -250,6 +252,13 @@ struct Peers::Impl {
     handle("/control/nofaults", [this](const httplib::Request&) { game.Faults.Clear(); });
     handle("/control/skip", [this](const httplib::Request& request) {
       game.Skip(std::chrono::seconds(NumberOf(request, "seconds", 0)));
+    });
+    handle("/control/mail", [this](const httplib::Request& request) {
+      const std::int64_t member = NumberOf(request, "to", std::int64_t{0});
+      bool isKnown = false;
+      game.As(member, [&](Session& session) { isKnown = !session.State<PlayerRecord>().IsNew(); });
+      if (!population || !isKnown) throw std::invalid_argument("there is no such player");
+      population->Adjust(member, "mail " + request.get_param_value("what"));
     });
     handle("/control/dropchat", [this](const httplib::Request&) { chat->DropConnections(); });
     handle("/control/announce", [this](const httplib::Request& request) {

@@ -14,7 +14,7 @@ Verdict CanTakeMail(const Rewards::Reward& attachment) {
 Reply<Proto_MailReward> TakeMail(std::int32_t mailId) {
   MailReceiveRequest request;
   request.MailId = mailId;
-  return Ask(request, {.ShowWaiting = true}, [](const MailReceiveResponse& answer) {
+  return Ask(request, {.IsOnErrorRestart = true, .ShowWaiting = true}, [](const MailReceiveResponse& answer) {
     // Of a single mail only friend points count as acquired.
     const Rewards::Reward reward(answer.Reward.RewardInfo);
     Self().Reward(reward, true, reward.RewardType != RewardType::Gem && reward.RewardType != RewardType::Gold);
@@ -25,7 +25,7 @@ Reply<Proto_MailReward> TakeMail(std::int32_t mailId) {
 Reply<std::vector<Proto_MailReward>> TakeAllMail(MasterData::Mail::MailKind kind) {
   MailAllReceiveRequest request;
   request.MailKind = static_cast<std::uint8_t>(kind);
-  return Ask(request, {.ShowWaiting = true}, [](const MailAllReceiveResponse& answer) {
+  return Ask(request, {.IsOnErrorRestart = true, .ShowWaiting = true}, [](const MailAllReceiveResponse& answer) {
     for (const Proto_MailReward& mail : answer.Rewards) Self().Reward(Rewards(mail.RewardInfo));
     return answer.Rewards;
   });

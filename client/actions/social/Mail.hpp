@@ -1,4 +1,5 @@
-// Taking what the mail box holds. The rewards are his on the reply, which names them with their mails.
+// Taking what the mail box holds. The rewards are his on the reply, which names them with their mails. A failure
+// stops the game: the server may have handed over what the client never heard of.
 #pragma once
 
 #include <vector>

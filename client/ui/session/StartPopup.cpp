@@ -35,7 +35,13 @@ bool StartPopup::isWaitResponse() const {
   return std::ranges::any_of(answers_, [](const auto& answer) { return answer && answer->running(); });
 }
 
-void StartPopup::StartState() { start(*this, ShowPopups()); }
+// A dim stays in the layer where it was first laid, and the journey's lies over the popups; theirs must lie below.
+void StartPopup::StartState() {
+  UIManager& ui = UIManager::Instance();
+  ui.HideDim();
+  ui.ShowDim(UIDimType::Invisible, Layer::Sub);
+  start(*this, ShowPopups());
+}
 
 // Who has just finished the tutorial has read enough.
 Routine StartPopup::ShowPopups() {

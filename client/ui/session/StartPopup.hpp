@@ -17,7 +17,7 @@ class StartPopup : public Component {
 
   void AppendRequest();  // to the batch that the map sends
   bool isWaitResponse() const;
-  // At the end it runs OnFinish, takes the manager's dim away and removes itself.
+  // Until the popups are through, a dim below them blocks the rest. Then it runs OnFinish and removes itself.
   void StartState();
 
   void onCreated() override;

@@ -107,7 +107,6 @@ void Map::ShowVillage() {
     Overlays::SetMainMode();
   const std::int32_t mapId = GameData::Instance().GetMapInfoManager().GetCurrentMapId();
   SoundManager::Instance().PlayLoopFadeIn(SoundManager::GetMapThema(mapId), 1, 1);
-  ui.ShowDim(UIDimType::Invisible, Layer::Sub);  // until the popups, which lie over it, are through
   BackButtonManager::Instance().SetActivate(true);
 }
 

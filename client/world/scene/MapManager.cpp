@@ -249,7 +249,6 @@ Routine MapManager::OpenWorldMap(std::vector<Reply<>> answers) {
   ui.DeactivateUI<UILoading>();
   HideTitle();
   visits_->Open();
-  ui.ShowDim(UIDimType::Invisible, Layer::Sub);  // until the popups, which lie over it, are through
   popups_->OnFinish = [] {
     PlayMusic(SoundManager::GetMapThema(Maps().GetCurrentMapId()));
     GameControl::Instance().Starting();

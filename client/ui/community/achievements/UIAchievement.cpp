@@ -2,11 +2,13 @@
 
 #include <algorithm>
 
+#include "client/actions/quests/Quests.hpp"
 #include "client/protocol/transport/NetworkManager.hpp"
 #include "client/ui/community/Shorthands.hpp"
 #include "client/ui/community/achievements/UIAttendance.hpp"
 #include "client/ui/framework/core/GameControl.hpp"
 #include "client/ui/framework/widgets/UIToolTipController.hpp"
+#include "client/ui/scenes/ways/Shortages.hpp"
 
 namespace talvora {
 namespace {
@@ -95,8 +97,11 @@ void UIAchievement::OnChangeAchievement() {
 
 void UIAchievement::OnClickAchievement(UIAchievementElement& element) {
   const std::int32_t serial = element.GetSerial();
-  const auto achievement = Data().GetAchievementWithSieral(serial);
-  if (!achievement || !achievement->ReceiveReward(element.ButtonAchievement->object().position())) return;
+  if (const Verdict verdict = Actions::CanClaimAchievement(serial); !verdict) {
+    Shortages::Instance().Tell(verdict);
+    return;
+  }
+  if (!Data().GetAchievementWithSieral(serial)->ReceiveReward(element.ButtonAchievement->object().position())) return;
   if (element.GetSerial() != serial) return;  // the claim has brought a new list
   List->ScrollToElementVisiblePosition(element.GetIndex());
   element.Clear({this, &UIAchievement::OnClearCompleted});

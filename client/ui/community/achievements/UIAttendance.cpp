@@ -46,4 +46,9 @@ void UIAttendance::RequestAttendance() {
   Actions::Attend(true).then(*this, [this] { Refresh(); });
 }
 
+void UIAttendance::OnClickClose() {
+  Close();
+  std::exchange(OnClose, nullptr)();
+}
+
 }  // namespace talvora

@@ -14,6 +14,8 @@ class UIAttendance : public Screen<UIAttendance, Layer::Sub> {
   static constexpr int Days = 28;
   static UIShow Entrance() { return {.dim = UIDimType::Full, .anim = UIAnimationType::PopScale}; }
 
+  Action<> OnClose;  // heard once, when the player closes it
+
   // Checks him in, unless he has been today or the calendar is full.
   void RequestAttendance();
 
@@ -22,8 +24,8 @@ class UIAttendance : public Screen<UIAttendance, Layer::Sub> {
  private:
   void OnShown() override { Refresh(); }
   void Refresh();
-  void OnClickClose() { Close(); }
-  void OnClickDim() { Close(); }
+  void OnClickClose();
+  void OnClickDim() { OnClickClose(); }
 
   Ref<Object> DayPattern;  // with "Number", "Icon", "Count", "Mark" and "Today"
   Ref<MultiLanguageText> attendanceAfterText;

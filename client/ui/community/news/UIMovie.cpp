@@ -80,7 +80,7 @@ void UIMovie::SetClaims(std::size_t count, std::int32_t lastTime) {
 }
 
 void UIMovie::Init() {
-  const bool isOver = rewardId_ == 0, isOffered = !isOver && !IsTooEarly();
+  const bool isOver = rewardId_ == 0, isOffered = IsOffered();
   Projector->setBool("IsEnd", isOver);
   PageOffer->setActive(isOffered);
   PageLater->setActive(!isOver && !isOffered);
@@ -99,7 +99,7 @@ void UIMovie::ShowOffer() {
 
 void UIMovie::Update() {
   // Each frame: at the start the answer comes before the display is made.
-  if (UIMain* display = UIMain::Find()) display->OnChangeMovieNew(PageOffer->isActiveSelf());
+  if (UIMain* display = UIMain::Find()) display->OnChangeMovieNew(IsOffered());
   if (waitSign_ && Timer::Now() - loadingTime_ >= SecondsToLoadVideo) {
     waitSign_.reset();
     Popups::ShowAlertPopup(Popups::ButtonType::Confirm, TextOf("CINEMA_NETWORK_ERROR"));
@@ -142,7 +142,7 @@ void UIMovie::CompleteVedio() {
     SetClaims(0, 0);
     ReqestRewardList(true);
   }
-  if (rewardId_ == 0 || IsTooEarly()) return;  // the server's refusal would stop the game
+  if (!IsOffered()) return;  // the server's refusal would stop the game
   Actions::ClaimVideoReward(rewardId_).then(*this, [this](const Outcome<Actions::VideoClaim>& claim) {
     if (claim) ShowClaim(*claim);
   });

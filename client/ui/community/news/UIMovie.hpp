@@ -31,6 +31,7 @@ class UIMovie : public Screen<UIMovie, Layer::Sub> {
   void CountClaims(const std::vector<Proto_Reward>& claims);
   void SetClaims(std::size_t count, std::int32_t lastTime);
   bool IsTooEarly() const { return nextMovieTime_ > Timer::Now(); }
+  bool IsOffered() const { return rewardId_ != 0 && !IsTooEarly(); }
   void Init();
   void ShowOffer();
 

@@ -2,6 +2,8 @@
 #include "client/actions/social/Boards.hpp"
 #include "client/ui/community/mail/UIMailBox.hpp"
 #include "client/ui/community/mail/UIMailElement.hpp"
+#include "engine/app/App.hpp"
+#include "engine/platform/Http.hpp"
 #include "peers/host/Peers.hpp"
 #include "tests/support/game/GameFixture.hpp"
 
@@ -22,18 +24,19 @@ class MailTest : public GameFixture {
   }
 };
 
-TEST_F(MailTest, TakingAllGrantsMailThatCameAfterTheListAndAFailedSingleOneCanBeTriedAgain) {
+TEST_F(MailTest, TakingAllGrantsMailThatCameAfterTheList) {
   EnterWith("mail gold 100 from Hazel times 2\n");
   EXPECT_EQ(Waiting(), 2);
   Tap("UIMailBox/TabGift");
   Until("Letters: 2");
-  Servers().Game().Faults.Add({Fault::Kind::Result, 8207, "MailReceiveRequest"});
-  Tap("UIMailBox/ButtonReceive");
-  Tap("UICommonPopup/Confirm");
   Tap("UIMailBox/ButtonReceive");
   Until([] { return Actions::Self().Gold() == 100; });
 
-  Servers().Adjust(Actions::Self().MemberId, "mail gold 7 from Hazel");
+  const HttpCall sending =
+      App::current().http().send({.url = Servers().ControlUrl() + "/mail",
+                                  .headers = {{"Content-Type", "application/x-www-form-urlencoded"}},
+                                  .body = "what=gold+7+from+Hazel&to=" + std::to_string(Actions::Self().MemberId)});
+  Until([&] { return !sending.running(); });
   Tap("UIMailBox/ButtonReceiveAll");
   Until("7 gold for your purse");
   EXPECT_EQ(Actions::Self().Gold(), 207);
@@ -41,6 +44,16 @@ TEST_F(MailTest, TakingAllGrantsMailThatCameAfterTheListAndAFailedSingleOneCanBe
   EXPECT_FALSE(Part("Tabs/TabGift/Badge").isActive());
   Tap("UIMailBox/Close");
   EXPECT_EQ(Waiting(), 0);
+}
+
+TEST_F(MailTest, MailWhoseAnswerIsUnreadableStopsTheGameAndUndimsItsRow) {
+  EnterWith("mail gold 100 from Hazel\n");
+  Tap("UIMailBox/TabGift");
+  Servers().Game().Faults.Add({Fault::Kind::WrongBytes, 0, "MailReceiveRequest"});
+  stage.Watching().AllowStop();
+  Tap("UIMailBox/ButtonReceive");
+  Until("UINetworkError");
+  EXPECT_FALSE(Part("Mail/List/Viewport/Content/0/Dim").isActiveSelf());
 }
 
 TEST_F(MailTest, ARowTellsTheTimeLeftAndSendsNothingInTheLastSeconds) {

@@ -7,6 +7,7 @@
 #include "engine/platform/Preferences.hpp"
 #include "peers/cloud/LocalCloud.hpp"
 #include "peers/host/Peers.hpp"
+#include "peers/platform/recorder/CallRecorder.hpp"
 #include "tests/support/Places.hpp"
 #include "tests/support/game/GameFixture.hpp"
 
@@ -59,6 +60,12 @@ TEST_F(NewsTest, ANoticeOpensNothingButTheWebAndItsTickDoesNotCloseTheNext) {
   EXPECT_TRUE(popup.IsShown());
 }
 
+TEST_F(NewsTest, ANoticeForTheBrowserKeepsThePlayersNumberToItself) {
+  UINoticePopup::Open().Init({.key = 1, .link_addr = "https://example.org/fair", .new_popup = true, .param = true});
+  Tap("UINoticePopup/Link");
+  Until("UICommonPopup/https://example.org/fair");  // the local phone's browser
+}
+
 TEST_F(NewsTest, AFeedStaysAwayWhileTheLoadingScreenCoversIt) {
   Tap("UIMain/Main_News_Feed");
   Until("UIAdFeedView/NewsFeed.liveops");
@@ -83,6 +90,38 @@ TEST_F(NewsTest, AVideoThatDoesNotLoadIsGivenUpAfterFifteenSeconds) {
   Wait(4);
   EXPECT_TRUE(IsShown("The video can't be loaded right now."));
   EXPECT_FALSE(IsShown("UINetwork") || movie.IsShown());
+}
+
+TEST_F(NewsTest, ASkippedVideoEarnsNothingAndOneThatBreaksOffItsReward) {
+  const auto reports = [] { return std::ranges::count(CallRecorder::Instance().Calls, "named ads_re_clear"); };
+  Tap("UIMain/ButtonMovie");
+  Tap("UIMovie/ButtonOk");
+  Tap("UIAdVideoView/ButtonSkip");
+  Wait(1);
+  EXPECT_EQ(reports(), 0);
+
+  Tap("UIMovie/ButtonOk");
+  Until("UIAdVideoView");
+  LocalCloud::Instance().EndVideo("RewardVideo.default", Zumbra::AdRewardResult::RewardFailed);
+  Until("UIMovie/Reward/150");
+  EXPECT_EQ(reports(), 1);
+  UIMovie::Find()->Close({});
+  Wait(1);
+  EXPECT_FALSE(IsShown("UIMain/ButtonMovie/New")) << "though the reward's popup was never closed";
+  Agree();
+  Tap("UIMain/ButtonMovie");
+  Until("UIMovie/Later");
+}
+
+TEST_F(NewsTest, WithoutTheCloudsLibraryFeedAndVideoOnlySaySo) {
+  stage.InHand().CloudPrograms.clear();
+  Agree();
+  Tap("UIMain/Main_News_Feed");
+  Until("UINewsfeed/Empty");
+  Tap("UINewsfeed/Close");
+  Tap("UIMain/ButtonMovie");
+  Tap("UIMovie/ButtonOk");
+  Until("The video can't be loaded right now.");
 }
 
 TEST_F(NewsTest, AVideoThatEndsAfterMidnightEarnsTheFirstRewardOfTheNewDay) {

@@ -64,6 +64,16 @@ TEST_F(StandingTest, ALateListOfEverybodyIsDroppedAndHavingNoFriendsIsNoError) {
   Until("UICommonPopup");
 }
 
+TEST_F(StandingTest, NobodyIsVisitedFromADungeon) {
+  UIRanking::Open();
+  Until("101~200");
+  Actions::Data().GetMapInfoManager().SetCurrentMapId(Actions::Tables().GetDungeonList().at(0)->GetId());
+  Tap("UIRanking/List/ButtonHome");
+  Until("UICommonPopup");
+  Wait(1);
+  EXPECT_TRUE(Actions::Data().IsMyVillage());
+}
+
 TEST_F(StandingTest, AttendanceCountsOnlyNewDaysAndANewCycleWipesTheMarks) {
   const auto days = [] { return Actions::Data().GetActionCount(Actions::ActionTypes::AttendanceComboMaxCount, -1); };
   const auto attend = [&] {
@@ -83,6 +93,18 @@ TEST_F(StandingTest, AttendanceCountsOnlyNewDaysAndANewCycleWipesTheMarks) {
   EXPECT_EQ(marks(), 28);
   attend();
   EXPECT_EQ(marks(), 1);
+}
+
+TEST_F(StandingTest, AMissionsRewardWaitsUntilThereIsRoomForIt) {
+  Servers().Adjust(Actions::Self().MemberId, "level 5\ngems 99999998");
+  stage.InHand().Quit();
+  stage.InHand().Start(Servers());
+  Enter();
+  Destinations::TryOpenAs<IAchievementScreen>("UIAchievement")->Init(AchievementTables::AchievementType::Permanently);
+  Tap("UIAchievement/Settler I/../ButtonClaim");
+  Wait(3);
+  EXPECT_EQ(Actions::Self().Gem(), 99'999'998);
+  EXPECT_TRUE(IsShown("UIAchievement/Settler I/../ButtonClaim/Check"));
 }
 
 TEST_F(StandingTest, BannersWaitForAFreeScreenAndLockedTabsGiveWay) {
