@@ -2,6 +2,7 @@
 
 #include "client/actions/Costs.hpp"
 #include "client/actions/Shorthands.hpp"
+#include "client/actions/trade/Shop.hpp"
 #include "client/protocol/messages/gameplay/Market.hpp"
 #include "client/state/trade/MarketManager.hpp"
 
@@ -125,8 +126,8 @@ Reply<> SettleMarket(bool sendImmediately) {
   const AskOptions options{
       .SendImmediately = sendImmediately, .ShowWaiting = sendImmediately, .ShowAlert = sendImmediately};
   return Ask(MarketResultRequest(), options, [](const MarketResultResponse& answer) {
-    // The server's gold includes what is still flying to him.
-    const std::int64_t gold = answer.Gold - Self().CheckGoodsPending(Currency::Gold);
+    // The server's gold includes what is still flying to him, or hidden in a purchase.
+    const std::int64_t gold = answer.Gold - Self().CheckGoodsPending(Currency::Gold) - Bought::GoldOnItsWay();
     // The client has sold what was left at the last prices it saw, or not at all.
     const auto gainOf = [](std::int64_t income) { return std::max<std::int64_t>(income, 0); };
     if (gold < Self().Gold())  // a rise counts by itself

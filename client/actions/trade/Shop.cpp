@@ -3,12 +3,34 @@
 #include "client/actions/Costs.hpp"
 #include "client/actions/Shorthands.hpp"
 #include "client/protocol/messages/gameplay/Shop.hpp"
+#include "engine/scene/World.hpp"
 
 namespace talvora {
+namespace {
+
+// Of the last purchase; there is one at a time. It ends with that purchase's token.
+struct UncommittedGold {
+  std::weak_ptr<std::int64_t> Amount;
+};
+
+}  // namespace
 
 // Quiet after a new entry into the game: what the server sent then has the goods in it.
-Bought::Bought(const Rewards& goods)
-    : Goods(goods), Token(0, Action<>(Actions::Self(), [goods] { Actions::Self().Reward(goods); })) {}
+Bought::Bought(const Rewards& goods) : Goods(goods) {
+  const auto gold = std::make_shared<std::int64_t>();
+  for (const Rewards::Reward* reward : goods.GetRewardTypeItems(RewardType::Gold)) *gold += reward->InventoryAddCount;
+  World::current().service<UncommittedGold>().Amount = gold;
+  const auto commit = [goods, gold] {
+    *gold = 0;
+    Actions::Self().Reward(goods, false);  // money that was bought doesn't count as earned
+  };
+  Token = Reservation(0, Action<>(Actions::Self(), commit));
+}
+
+std::int64_t Bought::GoldOnItsWay() {
+  const auto gold = World::current().service<UncommittedGold>().Amount.lock();
+  return gold ? *gold : 0;
+}
 
 namespace Actions {
 

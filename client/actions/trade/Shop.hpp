@@ -12,6 +12,8 @@ namespace talvora {
 struct Bought {
   Bought() = default;
   explicit Bought(const Rewards& goods);
+  // What the server counts as his gold already, and the game not yet.
+  static std::int64_t GoldOnItsWay();
 
   Rewards Goods;
   Reservation Token;

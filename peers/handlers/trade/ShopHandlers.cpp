@@ -3,6 +3,7 @@
 #include "client/protocol/messages/gameplay/Shop.hpp"
 #include "client/state/rules/FirstPurchase.hpp"
 #include "peers/handlers/PlayerActions.hpp"
+#include "peers/handlers/trade/PurchaseLog.hpp"
 #include "peers/platform/tickets/Ticket.hpp"
 #include "peers/player/PlayerHandlers.hpp"
 #include "peers/player/StoredMessage.hpp"
@@ -66,7 +67,28 @@ bool MayBuy(const ActingPlayer& player, const MasterData::ShopItem& item) {
   }
 }
 
+// While it lives, the money that the player gains doesn't count as earned.
+class Unearned {
+ public:
+  explicit Unearned(ActingPlayer& player) : player_(player) {
+    for (auto& [currency, count] : before_) count = player.GetCount(Earned, static_cast<std::int32_t>(currency));
+  }
+  ~Unearned() {
+    for (const auto& [currency, count] : before_) {
+      const auto id = static_cast<std::int32_t>(currency);
+      player_.Count(Earned, id, count - player_.GetCount(Earned, id));
+    }
+  }
+
+ private:
+  static constexpr auto Earned = ActingPlayer::ActionTypes::MONEY_ACQUIRED;
+  ActingPlayer& player_;
+  std::pair<Currency, std::int64_t> before_[4]{
+      {Currency::Gem, 0}, {Currency::Gold, 0}, {Currency::Exp, 0}, {Currency::FriendPoint, 0}};
+};
+
 std::vector<Proto_RewardInfo> Deliver(ActingPlayer& player, const MasterData::ShopItem& item) {
+  const Unearned unearned(player);
   std::vector<Proto_RewardInfo> infos;
   const bool isFirst = item.IsInAppProduct && !std::exchange(player.Record.User.bFirstIAP, true);
   const auto count = static_cast<std::int32_t>(
@@ -122,11 +144,13 @@ void Claim(ActingPlayer& player, std::string_view secret, const ItemDeliveryRequ
     throw Refusal(NetworkResultCode::INVALID_TOKEN, "the platform knows nothing of that purchase");
   }
   auto& delivered = player.In.State<Deliveries>().Data.itemDeliverySequences;
-  for (const auto& [sequence, product] : paid) {
-    if (std::ranges::count(delivered, sequence) > 0) continue;
-    const auto item = MasterData::Instance().GetShopItem(product);
-    if (!item) throw Refusal(NetworkResultCode::MISSING_MASTER_DATA, "no such product");
-    delivered.push_back(sequence);
+  for (std::size_t i = 0; i < paid.size(); ++i) {
+    if (std::ranges::count(delivered, sequences[i]) > 0) continue;
+    delivered.push_back(sequences[i]);
+    player.In.State<PurchaseLog>().Add(request.log, products[i]);
+    // The platform claims all that waits together: a refusal would hold back every later purchase, for ever.
+    const auto item = MasterData::Instance().GetShopItem(paid[i].ProductId);
+    if (!item) continue;
     std::ranges::copy(Deliver(player, *item), std::back_inserter(answer.RewardInfos));
     answer.shopids.push_back(item->Id);
   }

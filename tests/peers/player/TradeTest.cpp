@@ -199,6 +199,8 @@ TEST_F(TradeTest, TheShopKeepsToItsLimitsAndReceipts) {
   EXPECT_EQ(Gems(), gems + 120) << "his first purchase counts twice";
   EXPECT_EQ(client.Ask(claimOf(78, {first, second})).shopids.size(), 1u) << "regrouped with a new one";
   EXPECT_EQ(Gems(), gems + 180);
+  EXPECT_EQ(client.Ask(claimOf(79, {{7, "talvora.discontinued"}, {8, "talvora.gem_pinch"}})).shopids.size(), 1u)
+      << "a product that the shop doesn't know holds no other back";
 }
 
 }  // namespace

@@ -18,7 +18,7 @@ constexpr const char* PurchaseTestLabels[]{"결제만", "결제+배송", "결제
 
 void UIShop::OnShown() {
   Listen(Data().OnChangeBuyHistory, &UIShop::RefreshItems);
-  Listen(Self().OnChangeIsFirstIAP, &UIShop::RefreshItems);
+  Listen(Self().OnChangeIsFirstIAP, &UIShop::UpdateUi);
   Listen(Tabs->Chosen, &UIShop::OnChooseTab);
   // With it a real payment can be left without its goods.
   ButtonPurchaseTest->setActive(GameSettings::Instance().IsDevelopment);
@@ -41,10 +41,10 @@ void UIShop::SetCategory(Category category) {
   currentTab_ = category;
   Tabs->Select(TabOf(category));
   InfiniteScrollItems->Clear();
-  RefreshItems();
+  UpdateUi();
 }
 
-void UIShop::RefreshItems() {
+void UIShop::UpdateUi() {
   const IdList ids = Tables().GetShopItemIdList(currentTab_);
   InfiniteScrollItems->SetItems(
       ids.size(), {NoOwner, [ids](int index, Object& card) { card.get<UIShopItemElement>()->Init(ids[index]); }});

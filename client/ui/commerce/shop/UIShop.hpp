@@ -20,7 +20,9 @@ class UIShop : public Screen<UIShop>, public IShopScreen, public IGemShop, publi
   void OpenAtEvents() override { OpenAt(Category::Event); }
   void OpenTab(Category category) override;
   // The cards, the tickets and the tabs' badges, as things are now. The list keeps its place.
-  void RefreshItems();
+  void UpdateUi();
+  // The same with a new list, at its start.
+  void RefreshItems() { SetCategory(currentTab_); }
 
  private:
   void OnShown() override;

@@ -35,7 +35,7 @@ Routine UIShopItemButtonBuy::UpdateCoolTime(Record<ShopItem> item) {
         formatText(TextOf("SHOP_OBTAIN_HOURS"), left.TotalSeconds / TimeSpan::Hour, left.Minutes(), left.Seconds()));
     co_await forSeconds(1);
   }
-  SetActiveButton(true);
+  SetActiveButton(item->IsBuyTypePossible());  // that may have been the last one of the day
   Price->Init(item->Id);
 }
 

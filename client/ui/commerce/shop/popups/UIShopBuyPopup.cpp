@@ -50,7 +50,7 @@ Routine UIShopBuyPopup::OnClickBuy() {
     if (item->HasEffect()) co_await PlayEffect(item->GetEffectName());
     bought->Token.Commit();
     Thank(*item, bought->Goods);
-    if (UIShop* shop = UIShop::Shown()) shop->RefreshItems();
+    if (UIShop* shop = UIShop::Shown()) shop->UpdateUi();
   }
   Close();
 }

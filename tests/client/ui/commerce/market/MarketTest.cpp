@@ -1,7 +1,10 @@
 #include "client/actions/trade/Market.hpp"
+#include "client/actions/trade/Shop.hpp"
 #include "client/state/GameData.hpp"
 #include "client/state/trade/MarketManager.hpp"
 #include "client/ui/commerce/market/UIMarket.hpp"
+#include "client/ui/commerce/market/UIMarketResultPopup.hpp"
+#include "client/ui/commerce/market/entry/UIMarketCreatePopup.hpp"
 #include "client/ui/framework/core/UIManager.hpp"
 #include "peers/host/Peers.hpp"
 #include "tests/support/game/GameFixture.hpp"
@@ -106,6 +109,39 @@ TEST_F(MarketTest, ClosingTakesTheUnlockQuestionAlongAndARefusedResultWaitsForTh
   Until("Better luck tomorrow.");
   EXPECT_EQ(GameData::Instance().PlayerData().Gem(), 150);
   Agree();
+}
+
+TEST_F(MarketTest, GoldThatTheShopIsStillPresentingArrivesOnceThoughTheResultComesBetween) {
+  constexpr std::int32_t GoldPurse = 201;
+  const auto bought = Actions::BuyInShop(GoldPurse);
+  stage.Pass(11min);
+  Until([&] { return !bought.running() && Markets().IsMarketRewardExist(); });
+  const auto settled = Actions::SettleMarket();
+  Until([&] { return !settled.running(); });
+  bought.value()->Token.Commit();
+  EXPECT_EQ(GameData::Instance().PlayerData().Gold(), 13'000);
+}
+
+TEST_F(MarketTest, ThePopupsAroundAnOpeningShowItsNumbersAndAnswerOnce) {
+  std::string heard;
+  const Action<> no{NoOwner, [&] { heard += "no "; }}, yes{NoOwner, [&] { heard += "yes "; }};
+  UIMarketCreatePopup::Open().Init(no, yes);
+  EXPECT_TRUE(TextAt("UIMarketCreatePopup/Count").starts_with("<color=#FFFF00>1</color> / "));
+  Tap("UIMarketCreatePopup/ButtonCancel");
+  Wait(1);
+  UIMarketCreateWithItemPopup::Open().Init(no, yes);
+  Tap("UIMarketCreateWithItemPopup/ButtonConfirm");
+  Wait(1);
+  EXPECT_EQ(heard, "no yes ");
+
+  for (const std::int64_t income : {1, 0}) {
+    Markets().SetMarketReward(income, 0);
+    UIMarketResultPopup::Open().Init(false, yes);
+    EXPECT_EQ(IsShown("Better luck tomorrow."), income == 0);
+    Tap("UIMarketResultPopup/ButtonConfirm");
+    Wait(1);
+  }
+  EXPECT_EQ(heard, "no yes yes yes ");
 }
 
 TEST_F(MarketTest, TheTutorialsMarketRunsOnAfterAFailedFetch) {

@@ -1,11 +1,14 @@
+#include "client/sdk/cloud/SDKTest.hpp"
 #include "client/state/GameData.hpp"
 #include "client/ui/commerce/shop/UIShop.hpp"
 #include "client/ui/commerce/shop/popups/UIShopBuyPopup.hpp"
 #include "client/ui/commerce/shop/purchase/RequestItemDelivery.hpp"
 #include "client/ui/commerce/shop/purchase/ShopItemBuy.hpp"
 #include "client/ui/framework/core/UIManager.hpp"
+#include "peers/handlers/trade/PurchaseLog.hpp"
 #include "peers/host/Peers.hpp"
 #include "peers/platform/recorder/CallRecorder.hpp"
+#include "tests/support/Places.hpp"
 #include "tests/support/game/GameFixture.hpp"
 
 namespace talvora {
@@ -18,6 +21,7 @@ class ShopTest : public GameFixture {
  protected:
   void SetUp() override {
     Servers().PrepareNextPlayer("like new\nlevel 4\ntutorial over\nneighbours quiet\ngems 100\ngold 0\n");
+    stage.InHand().CloudPrograms = Places::Programs();
     Enter();
   }
   // True where the start has brought him an earlier purchase.
@@ -31,6 +35,12 @@ class ShopTest : public GameFixture {
     UIShopBuyPopup::Open().Init(id);
     Tap("UIShopBuyPopup/ButtonBuy");
   }
+  MorvalePurchaseLog ServersLog() {
+    MorvalePurchaseLog log;
+    Servers().Game().As(GameData::Instance().PlayerData().MemberId,
+                        [&](Session& session) { log = session.State<PurchaseLog>().Data; });
+    return log;
+  }
   static std::int64_t Gems() { return GameData::Instance().PlayerData().Gem(); }
   static std::int64_t Gold() { return GameData::Instance().PlayerData().Gold(); }
   static std::ptrdiff_t Reported(std::string_view part) {
@@ -39,27 +49,37 @@ class ShopTest : public GameFixture {
   }
 };
 
-TEST_F(ShopTest, KilledInAnyFrameOfAPurchaseHeGetsItOnceIfHePaidAndElseNever) {
-  Buy(GemPinch);
-  Until("UIPlatformDialog");
-  EXPECT_FALSE(KillAndReturn());
-  EXPECT_EQ(Gems(), StartGems) << "he hasn't paid";
-
+TEST_F(ShopTest, KilledAtAnyStepOfAPurchaseHeGetsItOnceIfHePaidAndElseNever) {
+  const auto isAsking = [] { return RequestItemDelivery::Instance().IsWaitResponse(); };
+  std::size_t paid = 0;
+  const auto isGranted = [&] { return ServersLog().infos.size() == paid; };
+  const std::pair<const char*, std::function<bool()>> steps[]{
+      {"paid", [] { return true; }}, {"the platform is asked", isAsking}, {"the server has granted it", isGranted}};
   std::int64_t expected = StartGems + Pinch;  // the first purchase counts twice
-  int greetings = 0, rounds = 0;
-  for (bool wasFinished = false; !wasFinished; ++rounds) {
-    ASSERT_LT(rounds, 20) << "the purchase never ends";
+  for (const auto& step : steps) {
+    SCOPED_TRACE(step.first);
     Buy(GemPinch);
     Until("UIPlatformDialog");
     Player().reach("UIPlatformDialog/ButtonYes");
     Player().ui().find("UIPlatformDialog/ButtonYes")->get<Button>()->click();
-    for (int frame = 0; frame < rounds; ++frame) stage.Frame();
-    wasFinished = IsShown("UIShopRewardPopup");
-    greetings += KillAndReturn();
-    EXPECT_EQ(Gems(), expected += Pinch) << "killed after " << rounds << " frames";
+    ++paid;
+    Until(step.second);
+    ASSERT_FALSE(IsShown("UIShopRewardPopup"));
+    const bool wasGranted = isGranted();
+    ASSERT_EQ(wasGranted, &step == std::end(steps) - 1);
+    EXPECT_EQ(KillAndReturn(), !wasGranted);
+    EXPECT_EQ(Gems(), expected += Pinch);
   }
-  EXPECT_GT(greetings, 0);
-  EXPECT_LT(greetings, rounds - 1) << "no kill fell between the server's grant and the end";
+
+  // One that is finished, and one that he hasn't paid.
+  Buy(GemPinch);
+  Tap("UIPlatformDialog/ButtonYes");
+  Tap("UIShopRewardPopup/ButtonConfirm");
+  Wait(1);
+  Buy(GemPinch);
+  Until("UIPlatformDialog");
+  EXPECT_FALSE(KillAndReturn());
+  EXPECT_EQ(Gems(), expected + Pinch);
 
   const auto undelivered = RequestItemDelivery::Instance().KIVORequestItemDelivery(false);
   Until([&] { return !undelivered.running(); });
@@ -80,6 +100,42 @@ TEST_F(ShopTest, AClaimThatTheServerRefusesComesWithTheNextPurchase) {
   Until("UIShopRewardPopup");
   EXPECT_EQ(Gems(), StartGems + 3 * Pinch);
   Agree();
+}
+
+TEST_F(ShopTest, AnAnswerThatIsLostOnItsWayChargesAndDeliversOnce) {
+  for (const char* request : {"ShopPurchaseRequest", "ItemDeliveryRequest"})
+    Servers().Game().Faults.Add({.What = Fault::Kind::Drop, .Request = request});
+  Buy(GoldPurse);
+  Tap("UIShopRewardPopup/ButtonConfirm");
+  Wait(1);
+  Buy(GemPinch);
+  Tap("UIPlatformDialog/ButtonYes");
+  Until("UIShopRewardPopup");
+  EXPECT_EQ(Gold(), 1000);
+  EXPECT_EQ(Gems(), StartGems - 10 + 2 * Pinch);
+  Agree();
+}
+
+TEST_F(ShopTest, AClaimNamesHisCloudSessionWhoseTokenIsNotKept) {
+  MorvalePurchaseLog sent;
+  Servers().Game().BeforeEachBatch([&](std::int64_t, const std::vector<MessagePtr>& requests) {
+    for (const MessagePtr& request : requests)
+      if (const auto* claim = XDR::As<ItemDeliveryRequest>(*request)) sent = claim->log;
+  });
+  Buy(GemPinch);
+  Tap("UIPlatformDialog/ButtonYes");
+  Until("UIShopRewardPopup");
+  EXPECT_NE(sent.userToken, "");
+  EXPECT_EQ(sent.userToken, SDKTest::AccessToken());
+
+  const MorvalePurchaseLog kept = ServersLog();
+  EXPECT_NE(kept.appEnv, "");
+  EXPECT_EQ(kept.appEnv, SDKTest::EncodedAppEnv());
+  EXPECT_EQ(kept.clientBundleId, "com.halvarn.talvora");
+  EXPECT_EQ(kept.provider, "GooglePlay");
+  EXPECT_EQ(kept.userToken, "");
+  ASSERT_EQ(kept.infos.size(), 1u);
+  EXPECT_EQ(kept.infos[0].referencePrice, 1000) << "the row's PriceKor";
 }
 
 TEST_F(ShopTest, ASecondPurchaseDoesNotBeginDuringAPayment) {
@@ -105,9 +161,15 @@ TEST_F(ShopTest, APopupThatIsHiddenDuringItsEffectStillHandsOverAndLetsTouchesTh
   Agree();
 }
 
-TEST_F(ShopTest, GoldForGemsIsTracedAndALackOfGemsLeadsToThem) {
+TEST_F(ShopTest, GoldForGemsIsTracedButNotEarnedAndALackOfGemsLeadsToThem) {
+  const auto earned = [] {
+    return GameData::Instance().GetActionCount(GameEventSystem::ActionTypes::MONEY_ACQUIRED,
+                                               static_cast<std::int32_t>(Currency::Gold));
+  };
+  const std::int64_t before = earned();
   Buy(GoldPurse);
   Tap("UIShopRewardPopup/ButtonConfirm");
+  EXPECT_EQ(earned(), before);
   EXPECT_EQ(Reported("CODE_BUY_GOLD"), 1);
   EXPECT_EQ(Reported("CODE_USE_GEM"), 1);
 
