@@ -7,6 +7,7 @@
 #include "client/foundation/time/Timer.hpp"
 #include "client/state/GameData.hpp"
 #include "client/ui/community/chat/UIChatText.hpp"
+#include "client/ui/community/people/KoreanTexts.hpp"
 #include "client/ui/framework/core/UIExtension.hpp"
 #include "client/ui/framework/popups/Popups.hpp"
 #include "engine/base/Format.hpp"
@@ -18,8 +19,11 @@ void UIChat::OnShown() {
   Listen(chat.OnChange, [this] { hasChanged_ = true; });
   Listen(chat.OnJoined, &UIChat::OnClickPopupClose);
   Listen(chat.OnLost, &UIChat::OnLost);
-  Listen(Tabs->Chosen, [&chat](int tab) { chat.SetTab(ChatTab{tab}); });
-  Listen(InputMessage->submitted, &UIChat::EndEditChatMessage);
+  Listen(Tabs->Chosen, [this, &chat](int tab) {
+    InputMessage->endEdit();  // a line goes to the tab in which it was written, however quick the tap
+    chat.SetTab(ChatTab{tab});
+  });
+  Listen(InputMessage->editEnded, &UIChat::EndEditChatMessage);
   Listen(InputChannel->editEnded, &UIChat::EndEditChagneChannel);
   Listen(InputChannel->submitted, &UIChat::OnClickEnterChannel);
   Scroll->setVertical(false);  // until it has slid in
@@ -40,7 +44,7 @@ void UIChat::OnClose() {
 
 void UIChat::OnLost(const std::string& reason) {
   if (reason.find("Socket is already connected") == std::string::npos) return;
-  Popups::ShowCommonPopup(Popups::ButtonType::Confirm, "채팅서버와 연결이 끊겼습니다",
+  Popups::ShowCommonPopup(Popups::ButtonType::Confirm, ChatTexts::ConnectionLost,
                           {this, [this](Popups::ButtonResult) { OnClose(); }});
 }
 
@@ -101,6 +105,12 @@ void UIChat::EndEditChatMessage(const std::string& text) {
   if (sending != ChatSession::Sending::Sent) return;
   InputMessage->setText("");
   SenderPopup->Hide();
+}
+
+// Mostly the press has ended the writing already, and so sent the line or brought the popup that refuses it.
+void UIChat::OnClickSend() {
+  if (InputMessage->isEditing()) return InputMessage->endEdit();
+  if (!Popups::IsCommonPopupActive()) EndEditChatMessage(InputMessage->text());
 }
 
 void UIChat::OnClickPopupClose() {

@@ -35,7 +35,7 @@ class UIChat : public Screen<UIChat>, public IChatScreen {
 
   void ShowInput();
   void EndEditChatMessage(const std::string& text);
-  void OnClickSend() { EndEditChatMessage(InputMessage->text()); }
+  void OnClickSend();
 
   void OnClickChangeChannel() { ChannelPopup->setActive(true); }
   void OnClickPopupClose();

@@ -23,7 +23,7 @@ void PlayerRow::Init(const FriendState::Friend& player, Action<> onAdded) {
   ButtonAdd->SetUserId(player.UserId);
   ButtonAdd->FriendName = player.Name;
   ButtonAdd->OnComplete = std::move(onAdded);
-  ButtonHome->object().setActive(!isSelf && player.UserId != data.FriendTownDecoData().UserId);
+  ButtonHome->object().setActive(!isSelf && (OffersHost || player.UserId != data.FriendTownDecoData().UserId));
   ButtonHome->SetUserId(player.UserId);
 
   if (auto* details = object().get<IDetails>()) details->Init(player, *this);

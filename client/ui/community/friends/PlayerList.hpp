@@ -26,11 +26,12 @@ class PlayerRow : public Component {
   Ref<UIButtonAddFriend> ButtonAdd;
   Ref<UIButtonHome> ButtonHome;
   Ref<Image> IconPlayer;
+  bool OffersHost = false;  // a visit also to the one whose village the player is in
 
   void Init(const FriendState::Friend& player, Action<> onAdded);
   void ShowIcon(std::int32_t playerIcon);
 
-  DESCRIBE(FIELDS(Profile, TextLevel, TextName, TextLastLogin, ButtonAdd, ButtonHome, IconPlayer))
+  DESCRIBE(FIELDS(Profile, TextLevel, TextName, TextLastLogin, ButtonAdd, ButtonHome, IconPlayer, OffersHost))
 };
 
 // Players in the order in which a page gives them. Template: UI/Parts/People/PlayerList.

@@ -5,7 +5,7 @@
 #include "client/actions/social/Guild.hpp"
 #include "client/foundation/helpers/ImageExtension.hpp"
 #include "client/ui/community/guild/common/GuildPart.hpp"
-#include "client/ui/community/guild/common/GuildTexts.hpp"
+#include "client/ui/community/people/KoreanTexts.hpp"
 #include "client/ui/community/people/UIProfileImage.hpp"
 #include "client/ui/framework/core/UIExtension.hpp"
 #include "client/ui/framework/widgets/InfiniteScroll.hpp"

@@ -42,6 +42,17 @@ class ChatTest : public GameFixture {
   void Refuse(const std::string& request) {
     Servers().Game().Faults.Add({.What = Fault::Kind::Result, .Value = 8202, .Request = request});
   }
+  // From now on the game server names this one.
+  void MoveChatTo(std::uint16_t port, std::function<std::string(std::int64_t)> tokenOf) {
+    Servers().Game().Handle<ChatServerInfoRequest>(
+        [=](Session& session, const ChatServerInfoRequest&, ChatServerInfoResponse& answer) {
+          answer.info = R"({"ServerAddress":"127.0.0.1","ServerPort":)" + std::to_string(port) + R"(,"Token":")" +
+                        tokenOf(session.MemberId) + R"("})";
+        });
+  }
+  void MoveChatTo(ChatServer& server) {
+    MoveChatTo(server.Port(), [&server](std::int64_t member) { return server.IssueToken(member, "Elsewhere"); });
+  }
   // Whether it is listed.
   static bool Receive(std::int64_t sender, const std::string& json, const std::string& channel = "") {
     ChatMessage message;
@@ -140,6 +151,63 @@ TEST_F(ChatTest, ComesBackAfterALookupThatFailedAndEndsWithTheGame) {
   EXPECT_EQ(Chat().GetLastMessage(), std::nullopt);
 }
 
+TEST_F(ChatTest, FollowsAChannelToAnotherHostAndBackWithTheGuild) {
+  Chat().SetTab(GUILD);
+  UntilJoined(GUILD);
+  Chat().SetTab(GENERAL);
+  ChatServer other;
+  other.SetGuildCheck([](std::int64_t, const std::string&) { return true; });
+  MoveChatTo(other);
+  Chat().EnterChannel("999");
+  Until([&] {
+    other.Settle();
+    return Chat().Channel(GENERAL) == "999" && !Chat().Channel(GUILD).empty();
+  });
+  Chat().Send("Hi");
+  Until([&] {
+    other.Settle();
+    return Last().Message == "Hi";
+  });
+  EXPECT_EQ(Last().Sender, "Elsewhere");
+
+  MoveChatTo(Servers().Chat());
+  Chat().EnterChannel("5");
+  Until([] { return Chat().Channel(GENERAL) == "5" && !Chat().Channel(GUILD).empty(); });
+}
+
+TEST_F(ChatTest, ARefusedConnectionWaitsForTheNextShowing) {
+  constexpr std::uint16_t NobodyListens = 1;
+  const std::string general = Chat().Channel(GENERAL);
+  const auto losses = std::make_shared<int>(0);
+  Chat().OnLost.Add({NoOwner, [losses](const std::string&) { ++*losses; }});
+  MoveChatTo(NobodyListens, [](std::int64_t) { return ""; });
+  Chat().EnterChannel("999");
+  Until([&] { return *losses == 1; });
+
+  MoveChatTo(Servers().Chat());
+  Wait(3);
+  EXPECT_EQ(Chat().Channel(GENERAL), "");
+  Tap("UIChat/Close");
+  Tap("ButtonChat");
+  UntilJoined(GENERAL);
+  EXPECT_EQ(Chat().Channel(GENERAL), general);
+}
+
+TEST_F(ChatTest, ASocketThatWasConnectedTwiceIsToldAndClosesTheWindow) {
+  Chat().OnLost("Socket is already connected");
+  Tap("UICommonPopup/Confirm");
+  Until([this] { return !IsShown("UIChat"); });
+}
+
+TEST_F(ChatTest, TheEndOfTheWritingSendsOnceToTheTabOfTheLine) {
+  Type("InputMessage", "One");
+  Tap("ButtonSend");
+  Type("InputMessage", "Two");
+  Tap("TabGuild");
+  Until([] { return Last().Message == "Two"; });
+  EXPECT_EQ(Self().ChatCount, 2);
+}
+
 TEST_F(ChatTest, TheLineThatTripsIsHeardAndTheServerCountsAll) {
   for (int line = 0; line < 3; ++line) EXPECT_EQ(Chat().Send("Hi"), Sending::Sent);
   EXPECT_EQ(Chat().Send("And?"), Sending::Nothing);
@@ -165,6 +233,11 @@ TEST_F(ChatTest, WhoWasReportedByOthersIsToldAndKeepsHisText) {
   Until("UICommonPopup");
   EXPECT_TRUE(IsShown("InputMessage/Hello"));
   EXPECT_EQ(Self().ChatCount, 0);
+
+  Tap("UICommonPopup/Confirm");
+  stage.Pass(std::chrono::hours(2));
+  Tap("ButtonSend");
+  Until([] { return Last().Message == "Hello"; });
 }
 
 TEST_F(ChatTest, AReportHidesItsSenderForADayAlsoAfterANewStart) {

@@ -1,7 +1,13 @@
-// The sentences of the guild screens that are the same in every language.
+// The sentences of the chat and the guild screens that are Korean in every language.
 #pragma once
 
 namespace talvora {
+
+namespace ChatTexts {
+
+inline constexpr const char* ConnectionLost = "채팅서버와 연결이 끊겼습니다";
+
+}  // namespace ChatTexts
 
 namespace GuildTexts {
 
