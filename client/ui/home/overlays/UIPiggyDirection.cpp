@@ -56,8 +56,9 @@ void UIPiggyDirection::Init(Object& piggyCatch) {
 }
 
 void UIPiggyDirection::onUpdate() {
+  if (!piggy_) return Close();  // its village is gone
   const Camera* camera = Camera::main(world());
-  if (!piggy_ || !camera) return;
+  if (!camera) return;
   const Vec3 seen = camera->toViewport(piggy_->position());
   if (seen.x >= 0 && seen.x <= 1 && seen.y >= 0 && seen.y <= 1) return;
   const Vec2 share = seen.z < 0 ? 1.0f - Vec2(seen) : Vec2(seen);
