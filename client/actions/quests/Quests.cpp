@@ -18,6 +18,24 @@ Rewards PresentOf(const Quest& quest) {
   return present;
 }
 
+// What he hands in makes room for what he gets.
+Verdict NeedsRoomForPresents(const Quest& quest) {
+  using Sort = ItemTables::Item::Sort;
+  const auto growthOf = [&quest](Sort store) {
+    const auto countIn = [store](const auto& items) {
+      std::int64_t count = 0;
+      for (const auto& [itemId, amount] : items)
+        if (const auto item = Tables().GetItem(itemId); item && item->GetSort() == store) count += amount;
+      return count;
+    };
+    return countIn(quest.RewardItems) - countIn(quest.ItemRequirements);
+  };
+  if (quest.RewardItems.Empty()) return {};
+  const auto& items = Data().GetItemManager();
+  return AllOf({NeedsRoom(InventoryType::Material, items.GetMaterialItemInventoryEmptySpace(), growthOf(Sort::Material)),
+                NeedsRoom(InventoryType::Product, items.GetProductItemInventoryEmptySpace(), growthOf(Sort::Product))});
+}
+
 Gains RewardQuest(const Quest& quest) {
   Count(quest.Type() == GameData::QuestType::WorldQuest ? ActionTypes::QuestCompleteCount_World
                                                         : ActionTypes::QuestCompleteCount_Village);
@@ -70,7 +88,7 @@ Verdict CanCompleteQuest(std::int32_t serial) {
   const auto quest = Data().GetQuest(serial);
   for (const auto& [itemId, count] : quest->ItemRequirements)
     if (const Verdict verdict = NeedsItem(itemId, count); !verdict) return verdict;
-  return NeedsRoomFor(PresentOf(*quest));
+  return NeedsRoomForPresents(*quest);
 }
 
 Reply<Gains> CompleteQuest(std::int32_t serial) {

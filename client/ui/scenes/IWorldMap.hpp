@@ -41,11 +41,15 @@ class IWorldMap : public Provided<IWorldMap> {
     std::int32_t Id = 0;
     Vec3 Position{0};
   };
+  struct Visitor {
+    Vec3 Position{0};
+    float Heading = 0;  // degrees about the vertical; 0 looks along +z
+  };
   virtual std::vector<Bush> GetBushes() const = 0;  // those that are still closed, without their obstacles
   virtual std::vector<Warp> GetWarps() const = 0;
   virtual std::vector<MonsterGroup> GetMonsterGroups() const = 0;
   virtual std::vector<Character> GetCharacters() const = 0;
-  virtual std::optional<Vec3> GetFriendCartPosition() const = 0;  // none while no friend crosses the map
+  virtual std::optional<Visitor> GetFriendCart() const = 0;  // none while no friend crosses the map
 };
 
 }  // namespace talvora

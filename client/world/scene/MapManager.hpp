@@ -39,7 +39,7 @@ class MapManager : public Component, public IWorldMap, public IMapModes {
   std::vector<Warp> GetWarps() const override;
   std::vector<MonsterGroup> GetMonsterGroups() const override;
   std::vector<Character> GetCharacters() const override;
-  std::optional<Vec3> GetFriendCartPosition() const override;
+  std::optional<Visitor> GetFriendCart() const override;
 
   void onCreated() override;
   void onDisabled() override;

@@ -69,9 +69,10 @@ std::vector<IWorldMap::Character> MapManager::GetCharacters() const {
   return characters;
 }
 
-std::optional<Vec3> MapManager::GetFriendCartPosition() const {
+std::optional<IWorldMap::Visitor> MapManager::GetFriendCart() const {
   const FriendCart* cart = visits_->GetCart();
-  return cart ? std::optional(cart->GetPosition()) : std::nullopt;
+  if (!cart) return std::nullopt;
+  return Visitor{cart->GetPosition(), yawOf(cart->object().forward())};
 }
 
 }  // namespace talvora

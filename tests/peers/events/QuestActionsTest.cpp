@@ -81,6 +81,22 @@ TEST_F(QuestActionsTest, TwoCharactersQuestsAreHeldAtATime) {
   ExpectBothEndsAgree();
 }
 
+TEST_F(QuestActionsTest, WhatIsHandedInMakesRoomForThePresent) {
+  constexpr std::int32_t Present = 10001;
+  Play();
+  const auto& items = Data().GetItemManager();
+  Data().PlayerData().Reward(
+      {RewardType::Item, 10000, static_cast<std::int32_t>(items.GetMaterialItemInventoryEmptySpace())});
+  const auto quest = InSlot(1);
+  const std::int32_t handedIn = quest->ItemRequirements.begin()->second;
+
+  quest->RewardItems[Present] = handedIn + 1;
+  EXPECT_EQ(Actions::CanCompleteQuest(quest->Serial()).Why, Reason::Room);
+  quest->RewardItems[Present] = handedIn;
+  EXPECT_TRUE(IsGranted(Actions::CompleteQuest(quest->Serial())));
+  EXPECT_EQ(items.GetItemCount(Present), handedIn);
+}
+
 TEST_F(QuestActionsTest, ARefusalEndsTheWait) {
   Play();
   ann.Change([](PlayerRecord& record) { record.Inventory.MaterialList.clear(); });

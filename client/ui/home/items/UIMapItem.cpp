@@ -27,6 +27,13 @@ constexpr Vec2 RankOffsets[]{{0, 0}, {-44, 16}, {44, 16}};
 constexpr float ItemRadius = 10, FrontRadii = 3, FreeSpeed = 5;
 constexpr float BobHeight = 5, BobSpeed = 2.6f;
 
+void Swell(Object& picture) {
+  constexpr float Largest = 1.7f, SecondsEachWay = 0.15f;
+  Sequence swelling(Tween::scaleTo(picture, Vec3(Largest), SecondsEachWay).with(Ease::InSine));
+  swelling.then(Tween::scaleTo(picture, Vec3(1), SecondsEachWay).with(Ease::OutSine));
+  picture.world().service<Tweens>().play(picture, swelling);
+}
+
 }  // namespace
 
 UIMapItem* UIMapItem::FromPool(Vec3 position) {
@@ -134,11 +141,15 @@ void UIMapItem::Fly() {
   if (state_ != State::Move) return;
   RewardFlights& flights = RewardFlights::Instance();
   Object* counter = flights.TargetOf ? flights.TargetOf(reward_.RewardType, reward_.RewardId) : nullptr;
-  flights.ItemUIAction(reward_, PlaceOnScreen(), RewardFlights::IconSize,
-                       counter ? RewardFlights::To(*counter) : UIItem::Target(),
-                       {this, [this, use = object().deactivations()](const Rewards::Reward&) {
-                          if (use == object().deactivations()) SetState(State::Dead);
-                        }});
+  Object* picture = counter && counter->isActive() ? UIManager::Instance().PopFromPool(TypeTable::add<UIItem>()) : nullptr;
+  if (!picture) return SetState(State::Dead);
+  picture->setPosition(PlaceOnScreen());
+  Swell(*picture);
+  picture->get<UIItem>()->Init(ExpandMethods::GetSpriteName(reward_), reward_.RewardCount > 1 ? TextAmount->text() : "",
+                               RewardFlights::IconSize, RewardFlights::To(*counter),
+                               {this, [this, use = object().deactivations()] {
+                                  if (use == object().deactivations()) SetState(State::Dead);
+                                }});
 }
 
 void UIMapItem::onFixedStep() {

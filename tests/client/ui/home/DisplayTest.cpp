@@ -1,4 +1,5 @@
 #include "client/ui/framework/rewards/RewardFlights.hpp"
+#include "client/ui/framework/rewards/UIItem.hpp"
 #include "client/ui/home/Gauges.hpp"
 #include "client/ui/home/hud/UIMain.hpp"
 #include "client/ui/home/items/UIMapItemBase.hpp"
@@ -79,6 +80,18 @@ TEST_F(DisplayTest, CollectedItemsFlyAndTheRestStays) {
   Until([&] { return Timber() == before + 7; });
   ASSERT_EQ(base.GetItemCount(), 2);
   EXPECT_EQ(base.RemoveItem(nullptr)->GetReward().RewardCount, 1);
+}
+
+TEST_F(DisplayTest, APoppedItemSwellsAsItSetsOff) {
+  UIMapItemBase& base = Building();
+  UIMapItem& item = *base.RemoveItem(nullptr);
+  EXPECT_TRUE(item.CopyImage().get<Image>()->sprite());
+  item.SetState(UIMapItem::State::Pop);
+  Until([] { return World::current().findFirst<UIItem>() != nullptr; });
+  const Object& picture = World::current().findFirst<UIItem>()->object();
+  Until([&] { return picture.localScale().x > 1.5f; });
+  Wait(0.2);
+  EXPECT_EQ(picture.localScale(), Vec3(1));
 }
 
 TEST_F(DisplayTest, ACollectionThatIsCutShortLosesNothing) {

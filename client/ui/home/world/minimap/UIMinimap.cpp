@@ -168,7 +168,9 @@ void UIMinimap::onUpdate() {
   if (!map || !cart) return;
   PlaceCart(cartIcon_.get(), cart->GetPosition(), cart->GetHeading());
   PlaceCart(destinationIcon_.get(), cart->GetDestination());
-  PlaceCart(friendCartIcon_.get(), map->GetFriendCartPosition());
+  const auto visitor = map->GetFriendCart();
+  PlaceCart(friendCartIcon_.get(), visitor ? std::optional(visitor->Position) : std::nullopt,
+            visitor ? visitor->Heading : 0);
 
   pulseDegrees_ = std::fmod(pulseDegrees_ + world().time().delta * PulseDegreesPerSecond, 360.0f);
   const float iconScale = 1 + PulseDepth * std::cos(glm::radians(pulseDegrees_));

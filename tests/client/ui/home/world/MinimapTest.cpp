@@ -9,6 +9,8 @@ namespace {
 
 class MinimapTest : public OnMapFixture {
  protected:
+  using OnMapFixture::OnMapFixture;
+
   static Object& Part(std::string_view name) { return *UIMinimap::Find()->object().descendant(name); }
 
   static Vec2 PixelOf(Vec2 place) {
@@ -79,6 +81,36 @@ TEST_F(MinimapTest, PiggiesFinishWhileItIsOpenAndASecondWhistleStrandsNone) {
   }
   Wait(0.7);
   EXPECT_TRUE(Part("Piggies").children().empty());
+}
+
+TEST_F(MinimapTest, ItsGuideClosesAtATapAndItsRewardPopupOpens) {
+  const UIMinimap& minimap = UIMinimap::Open();
+  Part("Guide").setActive(true);
+  Tap("UIMinimap/Guide");
+  EXPECT_FALSE(IsShown("UIMinimap/Guide"));
+  EXPECT_FALSE(IPlayerCart::Required().GetDestination());
+
+  minimap.ShowWhistleReward();
+  Tap("UIMinimapWhistleRewardPopup/ButtonConfirm");
+  EXPECT_FALSE(IsShown("UIMinimapWhistleRewardPopup"));
+}
+
+class VisitedMinimapTest : public MinimapTest {
+ protected:
+  VisitedMinimapTest() : MinimapTest("level 8\nopen Hollow_Creek\n") {}
+};
+
+TEST_F(VisitedMinimapTest, AVisitorsIconPointsWhereHeDrives) {
+  UIMinimap::Open();
+  const Object& icon = *Part("Carts").children().back();
+  EXPECT_FALSE(icon.isActive());
+  stage.Pass(std::chrono::minutes(10));
+  Until([&] { return icon.isActive(); });
+  Wait(4);
+
+  const Vec3 before = icon.position();
+  Wait(0.1);
+  EXPECT_GT(glm::dot(glm::normalize(icon.position() - before), icon.up()), 0.9f);
 }
 
 }  // namespace

@@ -11,8 +11,8 @@ namespace talvora {
 // A player whose cart stands on the first map.
 class OnMapFixture : public GameFixture {
  protected:
-  OnMapFixture() {
-    Servers().PrepareNextPlayer("like gatherer\nneighbours quiet\n");
+  explicit OnMapFixture(const std::string& adjustments = "") {
+    Servers().PrepareNextPlayer("like gatherer\nneighbours quiet\n" + adjustments);
     Enter();
     playthrough::TravelTo(stage, "Mossy_Hollow");
     Wait(3);
