@@ -32,8 +32,9 @@ Verdict NeedsRoomForPresents(const Quest& quest) {
   };
   if (quest.RewardItems.Empty()) return {};
   const auto& items = Data().GetItemManager();
-  return AllOf({NeedsRoom(InventoryType::Material, items.GetMaterialItemInventoryEmptySpace(), growthOf(Sort::Material)),
-                NeedsRoom(InventoryType::Product, items.GetProductItemInventoryEmptySpace(), growthOf(Sort::Product))});
+  return AllOf(
+      {NeedsRoom(InventoryType::Material, items.GetMaterialItemInventoryEmptySpace(), growthOf(Sort::Material)),
+       NeedsRoom(InventoryType::Product, items.GetProductItemInventoryEmptySpace(), growthOf(Sort::Product))});
 }
 
 Gains RewardQuest(const Quest& quest) {

@@ -141,7 +141,8 @@ void UIMapItem::Fly() {
   if (state_ != State::Move) return;
   RewardFlights& flights = RewardFlights::Instance();
   Object* counter = flights.TargetOf ? flights.TargetOf(reward_.RewardType, reward_.RewardId) : nullptr;
-  Object* picture = counter && counter->isActive() ? UIManager::Instance().PopFromPool(TypeTable::add<UIItem>()) : nullptr;
+  Object* picture =
+      counter && counter->isActive() ? UIManager::Instance().PopFromPool(TypeTable::add<UIItem>()) : nullptr;
   if (!picture) return SetState(State::Dead);
   picture->setPosition(PlaceOnScreen());
   Swell(*picture);

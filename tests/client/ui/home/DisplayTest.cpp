@@ -1,3 +1,4 @@
+#include "client/protocol/messages/records/Rewards.hpp"
 #include "client/ui/framework/rewards/RewardFlights.hpp"
 #include "client/ui/framework/rewards/UIItem.hpp"
 #include "client/ui/home/Gauges.hpp"
@@ -105,6 +106,12 @@ TEST_F(DisplayTest, ACollectionThatIsCutShortLosesNothing) {
 }
 
 TEST_F(DisplayTest, TwoLevelsAtOnceAreShownOneAfterTheOther) {
+  // The server knows nothing of this experience, and would refuse the levels' rewards.
+  for (const auto& row : MasterData::Instance().GetRewardDatas(MasterData::RewardCategory::LevelUp)) {
+    Proto_Reward claimed;
+    claimed.RewardIndex = row->Id;
+    GameData::Instance().AddRewardData(claimed);
+  }
   Own().IncreaseExp(Own().GetExpCapacity(1) + Own().GetExpCapacity(2));
   Until("You are level 2 now!");
   Tap("UIUserLevelUp/ButtonOK");
