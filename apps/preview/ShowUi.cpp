@@ -18,6 +18,8 @@
 #include "client/ui/account/UIPopupGuestLogin.hpp"
 #include "client/ui/account/UISelectPlatform.hpp"
 #include "client/ui/account/UITitle.hpp"
+#include "client/ui/account/panels/UIReviewPopup.hpp"
+#include "client/ui/account/panels/UISplash.hpp"
 #include "client/ui/framework/core/UILoading.hpp"
 #include "client/ui/framework/core/UIManager.hpp"
 #include "client/ui/framework/popups/Popups.hpp"
@@ -166,6 +168,8 @@ void showPopups(Gallery& gallery) {
                                                  TextOf("LOGIN_PERMISSION_BUTTON_CONTINUE"), [](bool) {});
   });
   gallery.picture("exit", [](UIManager&) { UIExitPopup::Show(); });
+  gallery.picture("review", [](UIManager&) { UIReviewPopup::Open(); });
+  gallery.picture("splash", [](UIManager&) { UISplash::Open(); });
 }
 
 // A button in the middle of each edge, with its tooltip on the side that has no room for it.

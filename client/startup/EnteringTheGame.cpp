@@ -163,7 +163,8 @@ Routine LauncherStateManager::StateResourceDownload() {
       loading->AddDelegate(ShowDownloadProgress);
       co_await downloaded;
     }
-    if (assets.error != Error::None) co_return NetworkManager::Instance().OnError(assets.error, 0);
+    if (assets.error != Error::None)
+      co_return NetworkManager::Instance().OnError(assets.error, static_cast<std::int32_t>(assets.TotalSize()));
     HideLoading();
   }
   LoadResourceData();

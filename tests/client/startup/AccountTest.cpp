@@ -1,3 +1,5 @@
+#include "client/actions/village/Factories.hpp"
+#include "client/actions/village/Piggies.hpp"
 #include "client/foundation/GamePerformance.hpp"
 #include "client/foundation/sound/SoundManager.hpp"
 #include "client/protocol/messages/gameplay/Login.hpp"
@@ -6,8 +8,10 @@
 #include "client/state/GameData.hpp"
 #include "client/ui/account/Urls.hpp"
 #include "client/ui/account/intro/Intro.hpp"
+#include "client/ui/account/intro/UIIntro.hpp"
 #include "client/ui/account/options/UIOption.hpp"
 #include "client/ui/account/panels/UIReviewPopup.hpp"
+#include "client/ui/account/panels/UISocialPlatform.hpp"
 #include "client/ui/account/panels/UISplash.hpp"
 #include "client/ui/account/panels/UIWebView.hpp"
 #include "engine/platform/Preferences.hpp"
@@ -99,6 +103,20 @@ TEST_F(AccountTest, ASwitchCountsOnlyOnceThePlatformHasLoggedHimOut) {
   EXPECT_EQ(Nickname(), "Ivo");
 }
 
+TEST_F(AccountTest, AMappingThatIsRefusedSaysWhyAndLeavesHimAGuest) {
+  BeginOn("old", "Ivo");
+  for (const bool lacksPermission : {true, false}) {
+    CallRecorder::Instance().Calls.clear();
+    stage.InHand().Platform().Expect(
+        CoreFunction::MapAccount,
+        {.code = KIVOResult::UserCanceled, .message = lacksPermission ? "ERROR_CODE_GOOGLE_PERMISSION" : "No, thanks"});
+    ConnectGoogle();
+    EXPECT_EQ(WasReported("toast "), lacksPermission);
+    EXPECT_EQ(IsShown("Connecting failed."), !lacksPermission);
+    EXPECT_EQ(Provider(), KIVOOAuthProviderType::Guest);
+  }
+}
+
 TEST_F(AccountTest, NobodyLearnsOfAVillageThatThePlatformHasNotCalledHis) {
   BeginOn("old", "Ivo");
   AccountInfoRequest request;
@@ -153,6 +171,77 @@ TEST_F(AccountTest, OptionsOutlastTheRunAndReachTheServer) {
   });
 }
 
+TEST_F(AccountTest, InKoreaThePushTabDecidesWhatTheServerSendsAndAPauseSchedules) {
+  constexpr int WoodenSpoon = 20001, Goods = 1;
+  stage.InHand().Language = "ko-KR";
+  Servers().PrepareNextPlayer("like settled\nneighbours quiet");
+  Enter();
+  UIOption::Open();
+  for (const char* dayConsent : {"UIOption/Push888/Off", "UIOption/Push888/On"}) {
+    Tap(dayConsent);
+    Tap("UIPlatformDialog/ButtonYes");  // the platform's receipt
+  }
+  Agree();
+  Servers().Game().As(GameData::Instance().PlayerData().MemberId, [](Session& session) {
+    EXPECT_FALSE(session.State<Account>().WantsStandPush);
+    EXPECT_FALSE(session.State<Account>().WantsGemPush);
+  });
+  UIOption::Open();
+  Until("UIOption/Push888/Off");  // as the platform has kept it
+  EXPECT_FALSE(IsShown("UIOption/Rows/On"));
+  Tap("UIOption/Push1/Off");
+  Until("UIOption/Push888/On");
+
+  ASSERT_TRUE(std::ranges::any_of(GameData::Instance().GetOwnBuildings(),
+                                  [](const auto& one) { return bool(Actions::Make(*one, WoodenSpoon)); }));
+  ASSERT_TRUE(Actions::GrowPiggy(PiggyTables::PiggyType::COLLECT));
+  const auto& scheduled = CallRecorder::Instance().Scheduled;
+  stage.Playing().Game().pause();
+  ASSERT_EQ(scheduled.size(), 1u);
+  EXPECT_GT(scheduled.at(Goods).DelaySeconds, 0);
+  stage.Playing().Game().resume();
+  EXPECT_TRUE(scheduled.empty());
+}
+
+TEST_F(AccountTest, AGoodReviewLeadsToTheStoreAndEndsTheAsking) {
+  BeginOn("old", "Ivo");
+  Stored().setInteger("GoodReview", 2);
+  std::vector<std::string> opened;
+  stage.InHand().Platform().Phone->OnOtherApp = {NoOwner, [&](const std::string& url) { opened.push_back(url); }};
+  UIReviewPopup::Open();
+  Tap("UIReviewPopup/ButtonYes");
+  EXPECT_EQ(opened, std::vector{KIVOControlManager::Instance().GetDownloadUrl()});
+  EXPECT_EQ(Stored().getInteger("GoodReview"), 0);
+  Tap("UIReviewPopup/Thanks/ButtonOk");
+  Until([] { return !UIReviewPopup::Shown(); });
+}
+
+TEST_F(AccountTest, EachFaceOfThePlatformPanelAnswersAndGoes) {
+  BeginOn("old", "Ivo");
+  UISocialPlatform& panel = UISocialPlatform::Open();
+  std::vector<int> answers;
+  const auto answer = [&](const std::string& button) {
+    Tap("UISocialPlatform/" + button);
+    EXPECT_FALSE(IsShown("UISocialPlatform/" + button));
+  };
+  for (const char* button : {"ButtonGooglePlay", "ButtonFacebook", "ButtonGuest"}) {
+    panel.ShowSelectPlatformPopup({NoOwner, [&](KIVOOAuthProviderType chosen) { answers.push_back(int(chosen)); }});
+    EXPECT_FALSE(IsShown("UISocialPlatform/ButtonGameCenter"));
+    answer(button);
+  }
+  for (const char* button : {"ButtonServer", "ButtonDevice"}) {
+    panel.ShowMappedAccountAlreadyExistPopup({NoOwner, [&](bool useServerData) { answers.push_back(useServerData); }});
+    answer(button);
+  }
+  panel.ShowMappingSuccessPopup({NoOwner, [&] { answers.push_back(-1); }});
+  answer("MappingSuccess/ButtonOk");
+  panel.ShowMappingFailedPopup({NoOwner, [&] { answers.push_back(-2); }});
+  answer("MappingFailed/ButtonOk");
+  panel.ShowLoginFailedPopup({NoOwner, [&] { answers.push_back(-3); }});
+  answer("LoginFailed/ButtonOk");
+  EXPECT_EQ(answers, (std::vector{4, 2, 14, 1, 0, -1, -2, -3}));
+}
+
 TEST_F(AccountTest, AReviewCanBePutOffThreeTimesAndPagesEndWithTheirScreens) {
   BeginOn("old", "Ivo");
   for (const int expected : {1, 2, 3, 0, 1}) {
@@ -183,6 +272,19 @@ TEST_F(AccountTest, AReviewCanBePutOffThreeTimesAndPagesEndWithTheirScreens) {
   EXPECT_FALSE(splash.IsFinished());
   Wait(0.4);
   EXPECT_TRUE(splash.IsFinished());
+}
+
+TEST_F(AccountTest, AReplayTellsTheWholeStoryAndStoresNothing) {
+  BeginOn("old", "Ivo");
+  Stored().setInteger("CompletedIntro", 3);
+  UIIntro::Open();
+  for (int line = 0; line < 32; ++line) {
+    Until("UIIntro/Arrow");
+    Tap("UIIntro/ButtonClick");
+    Until([&] { return !IsShown("UIIntro/Arrow"); });
+  }
+  Until([] { return !UIIntro::Shown(); });
+  EXPECT_EQ(Stored().getInteger("CompletedIntro"), 3);
 }
 
 TEST(IntroTest, TypesWholeCharactersAndTags) {

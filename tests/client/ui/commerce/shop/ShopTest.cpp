@@ -161,6 +161,22 @@ TEST_F(ShopTest, APopupThatIsHiddenDuringItsEffectStillHandsOverAndLetsTouchesTh
   Agree();
 }
 
+TEST_F(ShopTest, TheServicesHearOfACancelledPurchaseAndOfAPaidOneWithItsPrice) {
+  Buy(GemPinch);
+  Tap("UIPlatformDialog/ButtonNo");
+  Tap("UICommonPopup/Confirm");
+  EXPECT_EQ(Reported("purchase_cancel"), 1);
+  EXPECT_EQ(Reported("USD"), 0);
+
+  Wait(1);
+  Buy(GemPinch);
+  Tap("UIPlatformDialog/ButtonYes");
+  Until("UIShopRewardPopup");
+  for (const char* call : {"token bought 0.99 USD", "social purchase 0.99 USD", "named purchase 0.99 USD",
+                           "game log payment", "purchase_cancel"})
+    EXPECT_EQ(Reported(call), 1) << call;
+}
+
 TEST_F(ShopTest, GoldForGemsIsTracedButNotEarnedAndALackOfGemsLeadsToThem) {
   const auto earned = [] {
     return GameData::Instance().GetActionCount(GameEventSystem::ActionTypes::MONEY_ACQUIRED,
