@@ -103,7 +103,9 @@ void MapManager::SetNormalMode() {
   camera.MoveUnlock();
   ChangeLens(RoamingFieldOfView);
   if (auto* display = UIBattleController::Find()) display->Hide();
-  UIMain::Open().SetMode(UIMain::Mode::World);
+  // Opened once more, it would come to lie over a chat that was opened during the fight.
+  UIMain* main = UIMain::Shown();
+  (main ? *main : UIMain::Open()).SetMode(UIMain::Mode::World);
 }
 
 void MapManager::SetBattleMode(IMapGroup& target) {

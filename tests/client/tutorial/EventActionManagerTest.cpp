@@ -56,6 +56,8 @@ TEST_F(EventActionManagerTest, ActionsReportWhatTheirPlaceAndParametersAllow) {
       {{WorldObjectClickThroughRect, {}, {9, 9, 0}, {"Bird_Camp"}}, 0, 0},
       {{WorldObjectClickMe, {}, {}, {"Bird_Camp"}}, 1, 0},
       {{UIObjectDragMe, {}, {}, {"UIMain", "Nobody"}}, 0, 0},
+      {{WorldObjectDragMe, {}, {}, {"Bird_Camp", "Piggy_Camp"}}, 1, 0},
+      {{WolrdObjectSwipe, {}, {90, 0}, {"Bird_Camp"}}, 1, 0},
       {{UIObjectSwipe, {}, {90, 0}, {"UIMain"}}, 1, 1},
       {{CameraFocusOnBuilding, {999}}, 0, 0},
       {{CameraFocusReturn}, Nothing, 0},
@@ -66,6 +68,9 @@ TEST_F(EventActionManagerTest, ActionsReportWhatTheirPlaceAndParametersAllow) {
       {{StopCart}, 0, 1},
       {{HideUiUnlockBushLock}, 1, 1},
       {{PlaySoundOnce}, 0, 0},
+      {{PlaySoundLoop, {}, {}, {"EffectNpcAction"}}, 1, 1},
+      {{StopSound, {}, {}, {"EffectNpcAction"}}, 1, 1},
+      {{UIReviewPopup}, 1, 1},
       {{UIAchievementAdd}, 1, 1},
       {{InstantiateEffectOnUIPosition, {}, {}, {"../Village/fx_touch_grass", "UIMain"}}, 0, 0},
       {{EventAction{43}}, Nothing, Nothing},
@@ -78,6 +83,19 @@ TEST_F(EventActionManagerTest, ActionsReportWhatTheirPlaceAndParametersAllow) {
   EXPECT_TRUE(EventActionManager::FindEventActionTarget("TUTORIAL_ACTION_CART", true)) << "a search of the UI too";
   EXPECT_EQ(Await({CameraFocusOnWorldObject, {}, {}, {"TUTORIAL_ACTION_NPC"}}), 1);
   EXPECT_EQ(Await({CameraZoomOut, {}, {1}}), 1);
+}
+
+TEST_F(EventActionManagerTest, TheCameraReturnsToTheViewThatWasKept) {
+  using enum EventAction;
+  const Village::CameraController& camera = *Village::Map::Instance().MapCamera;
+  const Vec3 before = camera.LookAt;
+  const auto birdCamp = static_cast<std::int32_t>(Village::Map::BuildingType::BirdCamp);
+  EXPECT_EQ(Await({CameraFocusOnBuilding, {birdCamp}}), 1);
+  EXPECT_NE(camera.LookAt, before);
+  Perform({CameraPositionSaveLock});
+  EXPECT_EQ(Await({CameraFocusOnSpace}), 1);
+  EXPECT_EQ(Await({CameraFocusReturn}), 1);
+  EXPECT_EQ(camera.LookAt, before);
 }
 
 TEST_F(EventActionManagerTest, AMaskWaitsForItsTargetAndARestartForgetsIt) {

@@ -180,6 +180,17 @@ TEST(ChecksTest, FindNamesThatLeadNowhere) {
                                             "sound Whistle", "operation Sing"}));
 }
 
+TEST(ChecksTest, AListedTargetMustBeCarriedOrGivenByCode) {
+  const TestFolder folder;
+  std::filesystem::create_directory(folder.path / "maps");
+  std::ofstream(folder.path / "maps/Wood.txt") << "L  deco  Lantern  target Gate_North\n";
+  std::ofstream(folder.path / "targets.txt") << "Gate_{North,South}\nCard_{1,2}  code, by its place\n";
+  Checks checks({});
+  checks.checkTargets(folder.path);
+  EXPECT_EQ(checks.mistakes(),
+            std::vector<std::string>{"targets.txt lists Gate_South, which no template and no map carries"});
+}
+
 TEST(AtlasTest, SpritesNeverTouch) {
   std::vector<PaintedSprite> sprites;
   for (int i = 0; i < 60; ++i)
