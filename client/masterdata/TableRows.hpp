@@ -1,6 +1,7 @@
 // How the rows of a table become records.
 #pragma once
 
+#include <functional>
 #include <type_traits>
 
 #include "client/masterdata/MasterData.hpp"
@@ -40,6 +41,11 @@ template <class T, class Row>
 Record<T> OnlyRow(const std::vector<Row>& rows) {
   if (rows.empty()) throw MasterDataError("has no row");
   return std::make_shared<const T>(rows.front());
+}
+
+template <class Table, class Visit>
+void VisitRows(const Table& table, Visit visit) {
+  for (const auto& [key, record] : table) std::invoke(visit, *record);
 }
 
 template <class T, class Key, class Matches>

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "client/foundation/assets/AssetManager.hpp"
 #include "client/masterdata/ColumnText.hpp"
 #include "client/masterdata/MasterDataPlayer.hpp"
 #include "client/masterdata/TableRows.hpp"
@@ -148,6 +149,19 @@ Object* MonsterTables::FindShadowTransform(const Object& model, std::string_view
     if (Object* found = FindShadowTransform(*child, name)) return found;
   }
   return nullptr;
+}
+
+void MonsterTables::TestMonster() const {
+  VisitRows(monsters_, [](const Monster& monster) {
+    const std::string& name = monster.GetResourceName();
+    if (Object* model = AssetManager::Instance().Instantiate("Character/Monster/" + name + "/" + name, false))
+      model->destroy();
+  });
+}
+
+void MonsterTables::TestMonsterGroupDrop() const {
+  for (const auto& [id, drops] : monsterGroupDrops_)
+    for (const auto& drop : drops) drop->GetRate();
 }
 
 }  // namespace talvora

@@ -188,6 +188,10 @@ class MonsterTables {
   // The part of a model under which its shadow lies, or null. Children are tried before anything below them.
   static Object* FindShadowTransform(const Object& model, std::string_view name);
 
+  // For developers; neither changes anything. The first makes each monster's model once, which shows the missing ones.
+  void TestMonster() const;
+  void TestMonsterGroupDrop() const;
+
  protected:
   void InitMonsters();
 

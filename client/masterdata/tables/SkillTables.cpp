@@ -198,4 +198,14 @@ Record<SkillTables::SkillRate> SkillTables::GetSkillRate(std::int32_t rateId, st
   return rates ? upTo(upTo(*rates, timeRate), hpRate) : nullptr;
 }
 
+void SkillTables::TestSkill() const { VisitRows(skills_, &Skill::GetCastingEffectCount); }
+void SkillTables::TestSkillBuffDebuff() const { VisitRows(skillBuffDebuffs_, &SkillBuffDebuff::GetId); }
+void SkillTables::TestSkillHit() const { VisitRows(skillHits_, &SkillHit::GetEffectNameCount); }
+void SkillTables::TestSkillProjectile() const { VisitRows(skillProjectiles_, &SkillProjectile::GetEffectNameCount); }
+
+void SkillTables::TestSkillRate() const {
+  for (const auto& [id, byTime] : skillRates_)
+    for (const auto& [time, byHp] : byTime) VisitRows(byHp, [](const SkillRate&) {});
+}
+
 }  // namespace talvora

@@ -331,6 +331,13 @@ class SkillTables {
   Record<Buff> GetBuff(std::int32_t id) const { return buffs_.Get(id); }
   const OrderedMap<std::int32_t, Record<Buff>>& BuffDictionary() const { return buffs_; }
 
+  // For a debugger: each visits every row of its table, and changes nothing.
+  void TestSkill() const;
+  void TestSkillBuffDebuff() const;
+  void TestSkillHit() const;
+  void TestSkillProjectile() const;
+  void TestSkillRate() const;
+
  protected:
   void InitSkills();
 

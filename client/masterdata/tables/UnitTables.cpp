@@ -100,4 +100,6 @@ RecordList<UnitTables::UnitUpgrade> UnitTables::GetUnitUpgradeByBuildingLevel(st
   return found;
 }
 
+void UnitTables::TestUnit() const { VisitRows(units_, &Unit::GetId); }
+
 }  // namespace talvora

@@ -141,6 +141,9 @@ class UnitTables {
     return unitSkillUpgrades_.Get(id).Get(level);
   }
 
+  // For a debugger: visits every bird, and changes nothing.
+  void TestUnit() const;
+
  protected:
   void InitUnits();
 

@@ -70,6 +70,10 @@ class PlayerState {
     Signal<std::int32_t> OnChangeLevel;
     Signal<std::int32_t> OnChangeIconId;
     Signal<bool> OnChangeIsFirstIAP;
+    // The state itself neither raises these two nor uses the third.
+    Signal<std::int64_t> OnChangeRandomBox;
+    Signal<std::uint32_t> OnChargeGambleCount;
+    Rewards LastRewards;
 
     std::int64_t MemberId = 0;
     std::string Nickname;
