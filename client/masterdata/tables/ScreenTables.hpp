@@ -64,6 +64,7 @@ class ScreenTables {
       Popup = 3,
       GoogleAchievement = 4,
       Newsfeed = 5,
+      Gamble = 6,  // only the local world has such a row
     };
 
     explicit MainUIControl(const Master_MainUIControl& row);

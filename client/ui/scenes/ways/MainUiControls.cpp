@@ -24,9 +24,10 @@ void OpenNewsfeed() {
 
 void MainUiControls::ActiveMainUiControl(const Record<ScreenTables::MainUIControl>& row) {
   using UiType = ScreenTables::MainUIControl::UiType;
-  constexpr UiType Gamble{6};  // only the local world has such a row
-  if (row->Type == Gamble) Destinations::TryOpen("UIGamble", {});
   switch (row->Type) {
+    case UiType::Gamble:
+      Destinations::TryOpen("UIGamble", {});
+      return;
     case UiType::URLInGame:
       return Utils::ShowWebView(row->URL);
     case UiType::URLBrowser:
