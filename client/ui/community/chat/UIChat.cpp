@@ -19,11 +19,9 @@ void UIChat::OnShown() {
   Listen(chat.OnChange, [this] { hasChanged_ = true; });
   Listen(chat.OnJoined, &UIChat::OnClickPopupClose);
   Listen(chat.OnLost, &UIChat::OnLost);
-  Listen(Tabs->Chosen, [this, &chat](int tab) {
-    InputMessage->endEdit();  // a line goes to the tab in which it was written, however quick the tap
-    chat.SetTab(ChatTab{tab});
-  });
-  Listen(InputMessage->editEnded, &UIChat::EndEditChatMessage);
+  Listen(Tabs->Chosen, [&chat](int tab) { chat.SetTab(ChatTab{tab}); });
+  // The editing also ends with a tap elsewhere or the back key, which must not publish half a line.
+  Listen(InputMessage->submitted, &UIChat::EndEditChatMessage);
   Listen(InputChannel->editEnded, &UIChat::EndEditChagneChannel);
   Listen(InputChannel->submitted, &UIChat::OnClickEnterChannel);
   Scroll->setVertical(false);  // until it has slid in
@@ -105,12 +103,6 @@ void UIChat::EndEditChatMessage(const std::string& text) {
   if (sending != ChatSession::Sending::Sent) return;
   InputMessage->setText("");
   SenderPopup->Hide();
-}
-
-// Mostly the press has ended the writing already, and so sent the line or brought the popup that refuses it.
-void UIChat::OnClickSend() {
-  if (InputMessage->isEditing()) return InputMessage->endEdit();
-  if (!Popups::IsCommonPopupActive()) EndEditChatMessage(InputMessage->text());
 }
 
 void UIChat::OnClickPopupClose() {

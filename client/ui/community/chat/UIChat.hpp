@@ -35,7 +35,7 @@ class UIChat : public Screen<UIChat>, public IChatScreen {
 
   void ShowInput();
   void EndEditChatMessage(const std::string& text);
-  void OnClickSend();
+  void OnClickSend() { EndEditChatMessage(InputMessage->text()); }
 
   void OnClickChangeChannel() { ChannelPopup->setActive(true); }
   void OnClickPopupClose();

@@ -8,7 +8,7 @@
 namespace talvora {
 
 void UIRecommendFriend::OnShown() {
-  Listen(InputFind->editEnded, &UIRecommendFriend::OnFind);
+  Listen(InputFind->submitted, &UIRecommendFriend::OnFind);
   Listen(List->OnAdded, [this](std::int64_t userId) { List->Remove(userId); });
   Ask(QueryRecommendFriendListRequest(), {.ShowWaiting = true})
       .then(*this, [this](const Outcome<QueryRecommendFriendListResponse>& answer) {
@@ -23,11 +23,6 @@ void UIRecommendFriend::ShowRecommended(PlayerList::Players players) {
   TextNoFriend->setActive(players.empty());
   List->Show(std::move(players));
   List->LoadPictures();
-}
-
-void UIRecommendFriend::OnClickFind() {
-  if (InputFind->isEditing()) return InputFind->endEdit();
-  OnFind(InputFind->text());
 }
 
 void UIRecommendFriend::OnFind(const std::string& friendName) {

@@ -13,7 +13,7 @@ class UIRecommendFriend : public ScreenPart {
   void OnShown() override;
   void ShowRecommended(PlayerList::Players players);
   void OnFind(const std::string& friendName);
-  void OnClickFind();
+  void OnClickFind() { OnFind(InputFind->text()); }
 
   Ref<PlayerList> List;
   Ref<InputField> InputFind;

@@ -199,13 +199,14 @@ TEST_F(ChatTest, ASocketThatWasConnectedTwiceIsToldAndClosesTheWindow) {
   Until([this] { return !IsShown("UIChat"); });
 }
 
-TEST_F(ChatTest, TheEndOfTheWritingSendsOnceToTheTabOfTheLine) {
+TEST_F(ChatTest, ALineGoesOutOnceAndOnlyWhenItIsSent) {
   Type("InputMessage", "One");
   Tap("ButtonSend");
-  Type("InputMessage", "Two");
-  Tap("TabGuild");
-  Until([] { return Last().Message == "Two"; });
-  EXPECT_EQ(Self().ChatCount, 2);
+  Until([] { return Last().Message == "One"; });
+  Type("InputMessage", "Half a");
+  Tap("UIChat/Close");
+  Wait(1);
+  EXPECT_EQ(Self().ChatCount, 1);
 }
 
 TEST_F(ChatTest, TheLineThatTripsIsHeardAndTheServerCountsAll) {
