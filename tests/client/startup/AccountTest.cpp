@@ -32,6 +32,7 @@ class AccountTest : public GameFixture {
   void BeginOn(const std::string& phone, const std::string& name) {
     stage.TakeUp(phone);
     stage.InHand().Owner = "owner";
+    stage.InHand().IsGuided = false;  // who has withdrawn begins anew
     Servers().PrepareNextPlayer("like new\ntutorial over\nneighbours quiet\nname " + name);
     Enter();
   }
