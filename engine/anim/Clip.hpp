@@ -37,6 +37,8 @@ struct Clip {
   bool loop = false;
   std::vector<AnimationEvent> events;
   std::vector<ClipCurve> curves;
+
+  static constexpr float frameRate = 30;  // of the grid on which tools place events
 };
 
 using ClipPtr = std::shared_ptr<const Clip>;

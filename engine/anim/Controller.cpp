@@ -133,6 +133,12 @@ void Controller::setEvents(NameHash state, std::vector<AnimationEvent> events) {
   text_.clear();
 }
 
+void Controller::removeTransitions() {
+  fromAny_.clear();
+  for (ControllerState& state : states_) state.transitions.clear();
+  text_.clear();
+}
+
 bool Controller::hasClip(std::string_view name) const {
   return std::any_of(states_.begin(), states_.end(), [&](const auto& state) { return state.clip->name == name; });
 }

@@ -102,8 +102,10 @@ class Controller {
   const std::vector<AnimatorParameter>& parameters() const { return parameters_; }
   const std::vector<ControllerState>& states() const { return states_; }
   const std::vector<Transition>& fromAny() const { return fromAny_; }
-  // For tools, on a copy: the events of one state's clip.
+  // For tools, on a copy: the events of one state's clip. Animators that play the copy heed them at once.
   void setEvents(NameHash state, std::vector<AnimationEvent> events);
+  // The same: a state that is played stays until another one is.
+  void removeTransitions();
 
   int parameterIndex(NameHash name) const;  // -1 where there is none
   int stateIndex(NameHash name) const;      // by short name or full path

@@ -173,8 +173,10 @@ void Hands::wheel(Vec2 point, float notches) {
 }
 
 void Hands::rightClick(Vec2 point) {
-  push(WindowEvent::Kind::RightClick, 0, point);
-  frame_();
+  for (const auto kind : {WindowEvent::Kind::RightDown, WindowEvent::Kind::RightClick}) {
+    push(kind, 0, point);
+    frame_();
+  }
 }
 
 void Hands::type(const std::string& text) {

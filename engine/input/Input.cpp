@@ -17,7 +17,7 @@ void Input::step() {
   }
   typed_.clear();
   wheel_ = Vec2(0);
-  rightClicked_ = canceled_ = false;
+  rightPressed_ = rightClicked_ = canceled_ = false;
   while (!queue_.empty() && take(queue_.front())) queue_.pop_front();
 }
 
@@ -35,7 +35,7 @@ Touch* Input::touch(int finger) {
 
 // False where the event has to wait for the next frame.
 bool Input::take(const WindowEvent& event) {
-  if (rightClicked_) return false;  // the pointer stays where that was
+  if (rightPressed_ || rightClicked_) return false;  // the pointer stays where that was
   using Kind = WindowEvent::Kind;
   Touch* known = touch(event.pointer);
   switch (event.kind) {
@@ -62,9 +62,10 @@ bool Input::take(const WindowEvent& event) {
       known->position = pointer_ = event.position;
       known->phase = TouchPhase::Ended;
       return true;
+    case Kind::RightDown:
     case Kind::RightClick:
       pointer_ = event.position;
-      rightClicked_ = true;
+      (event.kind == Kind::RightDown ? rightPressed_ : rightClicked_) = true;
       return true;
     case Kind::Wheel:
       pointer_ = event.position;

@@ -38,9 +38,11 @@ class Input {
   // In the order in which the fingers came; those lifted in this frame are still there.
   const std::vector<Touch>& touches() const { return touches_; }
   int touchCount() const { return static_cast<int>(touches_.size()); }
-  Vec2 pointer() const { return pointer_; }            // where the mouse or the last touch is
-  Vec2 wheel() const { return wheel_; }                // notches turned in this frame
-  bool rightClicked() const { return rightClicked_; }  // in this frame, where the pointer is
+  Vec2 pointer() const { return pointer_; }  // where the mouse or the last touch is
+  Vec2 wheel() const { return wheel_; }      // notches turned in this frame
+  // The mouse's right button went down, or up, in this frame, where the pointer is.
+  bool rightPressed() const { return rightPressed_; }
+  bool rightClicked() const { return rightClicked_; }
 
   bool pressed(Key key) const;   // went down in this frame
   bool released(Key key) const;  // went up in this frame
@@ -60,7 +62,7 @@ class Input {
   std::vector<WindowEvent> typed_;
   std::vector<Key> held_;
   Vec2 pointer_{0}, wheel_{0};
-  bool rightClicked_ = false, canceled_ = false;
+  bool rightPressed_ = false, rightClicked_ = false, canceled_ = false;
 };
 
 }  // namespace talvora

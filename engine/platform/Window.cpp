@@ -124,8 +124,9 @@ void Window::Impl::translate(const SDL_Event& from, std::vector<WindowEvent>& to
       break;
     case SDL_MOUSEBUTTONDOWN:
     case SDL_MOUSEBUTTONUP:
-      if (from.button.button == SDL_BUTTON_RIGHT && from.type == SDL_MOUSEBUTTONUP)
-        pointer(Kind::RightClick, 0, pixel(from.button.x, from.button.y));
+      if (from.button.button == SDL_BUTTON_RIGHT)
+        pointer(from.type == SDL_MOUSEBUTTONDOWN ? Kind::RightDown : Kind::RightClick, 0,
+                pixel(from.button.x, from.button.y));
       if (from.button.button != SDL_BUTTON_LEFT || isTouch(from.button.which)) break;
       pointer(from.type == SDL_MOUSEBUTTONDOWN ? Kind::PointerDown : Kind::PointerUp, 0,
               pixel(from.button.x, from.button.y));

@@ -82,7 +82,8 @@ struct WindowEvent {
     PointerDown,
     PointerMove,
     PointerUp,
-    RightClick,
+    RightDown,
+    RightClick,  // the right button went up
     Wheel,
     KeyDown,
     KeyUp,

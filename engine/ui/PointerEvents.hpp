@@ -16,6 +16,7 @@ struct PointerEvent {
   Ref<Object> pressed;   // what took the press
   Ref<Object> dragging;  // what takes the drag
   bool isDragging = false;
+  int clicks = 1;  // on a click: 2 where it is the second of a double click
 };
 
 // A component takes pointer events by deriving from these. An event goes to the nearest object, from the topmost

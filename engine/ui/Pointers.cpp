@@ -10,6 +10,7 @@ namespace talvora {
 namespace {
 
 constexpr float DragStart = 1 / 72.0f;  // of the screen's height: a finger may tremble so far before it drags
+constexpr double DoubleClick = 0.4;     // seconds from click to click
 
 template <class Handler>
 Object* nearest(Object* object) {
@@ -110,13 +111,22 @@ void Pointers::end(Press& press, bool canceled) {
   PointerEvent& event = press.event;
   Object* target = canceled ? nullptr : topmost(event.position);
   tell(event.pressed.get(), event, &PointerUpHandler::onPointerUp);
-  if (press.clicked && nearest<PointerClickHandler>(target) == press.clicked.get())
+  if (press.clicked && nearest<PointerClickHandler>(target) == press.clicked.get()) {
+    event.clicks = countClick(press);
     tell(press.clicked.get(), event, &PointerClickHandler::onPointerClick);
+  }
   if (event.isDragging) {
     tell(nearest<DropHandler>(target), event, &DropHandler::onDrop);
     tell(press.dragged.get(), event, &DragHandler::onEndDrag);
   }
   hover(press, nullptr);
+}
+
+int Pointers::countClick(const Press& press) {
+  const double now = world_.time().unscaledNow;
+  const bool isSecond = lastClick_.object && lastClick_.object == press.clicked && now - lastClick_.time < DoubleClick;
+  lastClick_ = {isSecond || press.event.isDragging ? nullptr : press.clicked, now};
+  return isSecond ? 2 : 1;
 }
 
 void Pointers::hover(Press& press, Object* target) {

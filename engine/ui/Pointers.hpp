@@ -12,7 +12,7 @@ class UiSystem;
 // Turns touches into pointer events, and hands them to the components that take them.
 class Pointers {
  public:
-  Pointers(UiSystem& ui, World& world) : ui_(ui), input_(world.service<Input>()) {}
+  Pointers(UiSystem& ui, World& world) : ui_(ui), world_(world), input_(world.service<Input>()) {}
   void step();
 
  private:
@@ -26,13 +26,19 @@ class Pointers {
   void begin(const Touch& touch);
   void move(Press& press, const Touch& touch);
   void end(Press& press, bool canceled);
+  int countClick(const Press& press);
   void hover(Press& press, Object* target);
   Object* topmost(Vec2 point);
   PointerEvent underMouse();
 
   UiSystem& ui_;
+  World& world_;
   Input& input_;
   std::vector<Press> presses_;
+  struct {
+    Ref<Object> object;
+    double time = 0;
+  } lastClick_;  // that may become a double click
 };
 
 }  // namespace talvora

@@ -7,8 +7,8 @@
 namespace talvora {
 namespace {
 
-constexpr float RowHeight = 56;
-constexpr int MostRows = 6;
+constexpr float RowHeight = 56, MostHeight = 6 * RowHeight;  // a longer list scrolls
+constexpr Colour ChosenColour{1, 0.86f, 0.55f};
 
 const RectTransform& rootOf(const RectTransform& rect) {
   const RectTransform* root = &rect;
@@ -48,15 +48,17 @@ void DropDown::onDisabled() {
 
 void DropDown::onFieldSet() {
   Selectable::onFieldSet();
-  value_ = std::max(value_, 0);
+  value_ = std::max(value_, -1);
   showValue();
 }
 
 void DropDown::setOptions(std::vector<std::string> options) {
   options_ = std::move(options);
-  value_ = std::clamp(value_, 0, std::max(0, int(options_.size()) - 1));
+  value_ = valid(value_);
   showValue();
 }
+
+int DropDown::valid(int index) const { return std::clamp(index, -1, std::max(0, int(options_.size()) - 1)); }
 
 void DropDown::setCaption(Text* caption) {
   caption_ = caption;
@@ -72,7 +74,7 @@ void DropDown::setValue(int index) { change(index, true); }
 void DropDown::setValueSilently(int index) { change(index, false); }
 
 void DropDown::change(int index, bool tell) {
-  index = std::clamp(index, 0, std::max(0, int(options_.size()) - 1));
+  index = valid(index);
   if (index == value_) return;
   value_ = index;
   showValue();
@@ -82,7 +84,7 @@ void DropDown::change(int index, bool tell) {
 }
 
 void DropDown::showValue() {
-  if (caption_) caption_->setText(value_ < int(options_.size()) ? options_[value_] : "");
+  if (caption_) caption_->setText(value_ >= 0 && value_ < int(options_.size()) ? options_[value_] : "");
 }
 
 void DropDown::onPointerClick(PointerEvent&) {
@@ -99,7 +101,9 @@ void DropDown::open() {
   sheet.rect().stretch();
   sheet.object().add<Button>().clicked.Add(Action<>(*this, [this] { close(); }));
 
-  const float height = RowHeight * float(std::min(int(options_.size()), MostRows)) + 16;
+  const RectTransform* sample = row_ ? rectOf(*row_) : nullptr;
+  const float rows = float(options_.size()) * (sample ? sample->height() : RowHeight);
+  const float height = std::min(rows, MostHeight) + 16;
   ScrollRect& list = ui::makeList(sheet.object(), {rect().width(), height}, 0);
   const Vec2 below(sheet.rect().object().toLocal(object().toWorld(Vec3(rect().rect().min, 0))));
   const bool fits = below.y - height > sheet.rect().rect().min.y;
@@ -115,7 +119,11 @@ void DropDown::open() {
       close();
       setValue(i);
     }));
+    if (auto* back = row.get<Image>(); back && i == value_) back->setColour(ChosenColour);
   }
+  if (rows <= MostHeight || value_ < 0) return;
+  const float above = rows * (float(value_) + 0.5f) / float(options_.size()) - MostHeight / 2;
+  list.setNormalisedPosition({0, 1 - std::clamp(above / (rows - MostHeight), 0.0f, 1.0f)});
 }
 
 void DropDown::close() {

@@ -7,7 +7,7 @@
 
 namespace talvora {
 
-// Shows the chosen one of its options; a tap lists them all.
+// Shows the chosen one of its options; a tap lists them all. -1 stands for none.
 class DropDown : public Selectable, public PointerClickHandler {
  public:
   const std::vector<std::string>& options() const { return options_; }
@@ -18,7 +18,7 @@ class DropDown : public Selectable, public PointerClickHandler {
   Signal<int> valueChanged;
 
   void setCaption(Text* caption);
-  // A row to be cloned for each option, with a button and a text; a plain one without it.
+  // A row to be cloned for each option, with a text; a plain one without it.
   void setRow(Object* row);
 
   bool isOpen() const { return bool(list_); }
@@ -32,6 +32,7 @@ class DropDown : public Selectable, public PointerClickHandler {
   void onFieldSet() override;
 
  private:
+  int valid(int index) const;
   void change(int index, bool tell);
   void showValue();
 

@@ -16,28 +16,6 @@ namespace {
 
 constexpr float FieldOfView = 30;
 
-// A ball around all meshes of the model, in the world.
-struct Ball {
-  Vec3 centre{0};
-  float radius = 0;
-};
-
-Ball ballAround(const Object& model) {
-  Vec3 min(1e9f), max(-1e9f);
-  for (const MeshRenderer* renderer : model.getAllInChildren<MeshRenderer>()) {
-    if (!renderer->mesh) continue;
-    const Bounds& bounds = renderer->mesh->bounds();
-    for (int corner = 0; corner < 8; ++corner) {
-      const Vec3 share(corner & 1, corner >> 1 & 1, corner >> 2);
-      const Vec3 point = renderer->object().toWorld(bounds.min + bounds.size() * share);
-      min = glm::min(min, point);
-      max = glm::max(max, point);
-    }
-  }
-  if (min.x > max.x) return {model.position(), 0};
-  return {(min + max) * 0.5f, glm::distance(min, max) * 0.5f};
-}
-
 }  // namespace
 
 void ModelView::Describe(TypeInfo<ModelView>& type) {
@@ -61,16 +39,17 @@ void ModelView::onCreated() {
 
 void ModelView::paint(UiPainter& painter) {
   if (!model_ || !model_->isActive()) return;
-  const Ball ball = ballAround(*model_);
-  if (ball.radius <= 0) return;
+  const Bounds bounds = meshBoundsOf(*model_);
+  const float radius = glm::length(bounds.size()) / 2;
+  if (radius <= 0) return;
 
   Camera& camera = *eye_->get<Camera>();
   const Quat rotation = fromEuler({tilt_, -turn_, 0});
-  const float distance = ball.radius / std::sin(glm::radians(FieldOfView / 2)) / std::max(zoom_, 0.01f);
+  const float distance = radius / std::sin(glm::radians(FieldOfView / 2)) / std::max(zoom_, 0.01f);
   camera.nearest = distance * 0.05f;
-  camera.farthest = distance + ball.radius * 2;
+  camera.farthest = distance + radius * 2;
   eye_->setRotation(rotation);
-  eye_->setPosition(ball.centre - rotation * Forward * distance);
+  eye_->setPosition(bounds.centre() - rotation * Forward * distance);
 
   const Vec2 first = rect().toScreen(rect().rect().min), last = rect().toScreen(rect().rect().max());
   const Rect pixels{glm::min(first, last), glm::abs(last - first)};
@@ -79,7 +58,7 @@ void ModelView::paint(UiPainter& painter) {
   View view = viewOf(world(), camera, pixels.size, ofModel);
   view.pixels = pixels;
   view.environment.fogStart = view.environment.fogEnd = 0;
-  view.environment.shadowRange = ball.radius * 3;
+  view.environment.shadowRange = radius * 3;
   view.environment.sun.direction = rotation * Vec3(-0.35f, -0.75f, 0.55f);  // always from behind the viewer
   painter.drawView(std::move(view));
 }

@@ -1,6 +1,8 @@
 #include "engine/visual/renderers/MeshRenderer.hpp"
 
+#include <glm/common.hpp>
 #include <glm/geometric.hpp>
+#include <limits>
 
 namespace talvora {
 namespace {
@@ -49,6 +51,19 @@ void MeshRenderer::draw(ViewContext& context) const {
     context.view.meshes.push_back(
         {mesh, int(std::min(i, parts - 1)), std::move(material), placement, tint(), castsShadow});
   }
+}
+
+Bounds meshBoundsOf(const Object& model) {
+  constexpr float Endless = std::numeric_limits<float>::infinity();
+  Bounds bounds{Vec3(Endless), Vec3(-Endless)};
+  for (const MeshRenderer* renderer : model.getAllInChildren<MeshRenderer>()) {
+    if (!renderer->mesh) continue;
+    for (const Vec3 corner : renderer->mesh->bounds().corners()) {
+      const Vec3 point = renderer->object().toWorld(corner);
+      bounds = {glm::min(bounds.min, point), glm::max(bounds.max, point)};
+    }
+  }
+  return bounds.min.x > bounds.max.x ? Bounds{model.position(), model.position()} : bounds;
 }
 
 REGISTER_COMPONENT(MeshRenderer);

@@ -23,4 +23,7 @@ class MeshRenderer : public Renderer {
   std::vector<MaterialPtr> own_;
 };
 
+// Around all active meshes at and below an object, in the world; just its place where there are none.
+Bounds meshBoundsOf(const Object& model);
+
 }  // namespace talvora

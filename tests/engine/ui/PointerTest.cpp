@@ -15,7 +15,7 @@ class Listener : public Component,
   std::string story;
   void onPointerDown(PointerEvent&) override { story += "down "; }
   void onPointerUp(PointerEvent&) override { story += "up "; }
-  void onPointerClick(PointerEvent&) override { story += "click "; }
+  void onPointerClick(PointerEvent& event) override { story += event.clicks == 2 ? "double " : "click "; }
   void onPointerExit(PointerEvent&) override { story += "exit "; }
   void onDrop(PointerEvent& event) override { story += "drop:" + event.dragging->name + " "; }
 };
@@ -37,6 +37,19 @@ TEST_F(PointerTest, TheNearestHandlerHearsDownUpClickAndThenTheTapFollows) {
   listener.story.clear();
   driver.tapAt({5, 5});
   EXPECT_EQ(listener.story, "tap ");
+}
+
+TEST_F(PointerTest, TwoQuickClicksOnOneThingAreADoubleClick) {
+  auto& left = ui::makeImage(canvas, "left", "", {100, 100}).object().add<Listener>();
+  Image& other = ui::makeImage(canvas, "right", "", {100, 100});
+  other.rect().setAnchoredPosition({200, 0});
+  auto& right = other.object().add<Listener>();
+  for (const char* what : {"left", "left", "left", "right"}) driver.tap(what);
+  EXPECT_EQ(left.story, "down up click exit down up double exit down up click exit ");
+  EXPECT_EQ(right.story, "down up click exit ");
+  driver.frames(30);
+  driver.tap("right");
+  EXPECT_TRUE(right.story.ends_with("click exit "));
 }
 
 TEST_F(PointerTest, AButtonClicksOnlyWhereItIsPressedAndReleased) {
