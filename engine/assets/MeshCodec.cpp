@@ -22,6 +22,25 @@ float unpack(Stored value, float low, float high) {
   return low + (high - low) * static_cast<float>(value) / static_cast<float>(std::numeric_limits<Stored>::max());
 }
 
+// The corners of a part, in as few bytes as the number of vertices allows.
+template <class Index>
+void writePart(ByteWriter& out, const Mesh::Part& part) {
+  for (const std::uint32_t index : part) out.write(static_cast<Index>(index));
+}
+template <class Index>
+Mesh::Part readPart(ByteReader& in, std::uint32_t vertexCount) {
+  const auto indexCount = in.read<std::uint32_t>();
+  if (indexCount % 3 != 0 || indexCount > in.rest().size() / sizeof(Index))
+    throw std::runtime_error("triangles are missing");
+  Mesh::Part part(indexCount);
+  for (std::uint32_t& index : part) {
+    index = in.read<Index>();
+    if (index >= vertexCount) throw std::runtime_error("a triangle has no such corner");
+  }
+  return part;
+}
+constexpr bool isSmall(std::size_t vertexCount) { return vertexCount <= std::numeric_limits<std::uint16_t>::max(); }
+
 }  // namespace
 
 std::string encodeMesh(const Mesh& mesh) {
@@ -39,7 +58,7 @@ std::string encodeMesh(const Mesh& mesh) {
   out.write(static_cast<std::uint32_t>(mesh.parts().size()));
   for (const Mesh::Part& part : mesh.parts()) {
     out.write(static_cast<std::uint32_t>(part.size()));
-    for (const std::uint32_t index : part) out.write(index);
+    isSmall(mesh.vertices().size()) ? writePart<std::uint16_t>(out, part) : writePart<std::uint32_t>(out, part);
   }
   return out.bytes();
 }
@@ -65,16 +84,8 @@ Mesh decodeMesh(std::string_view bytes) {
   const auto partCount = in.read<std::uint32_t>();
   if (partCount > in.rest().size() / sizeof(std::uint32_t)) throw std::runtime_error("parts are missing");
   std::vector<Mesh::Part> parts(partCount);
-  for (Mesh::Part& part : parts) {
-    const auto indexCount = in.read<std::uint32_t>();
-    if (indexCount % 3 != 0 || indexCount > in.rest().size() / sizeof(std::uint32_t))
-      throw std::runtime_error("triangles are missing");
-    part.resize(indexCount);
-    for (std::uint32_t& index : part) {
-      index = in.read<std::uint32_t>();
-      if (index >= vertexCount) throw std::runtime_error("a triangle has no such corner");
-    }
-  }
+  for (Mesh::Part& part : parts)
+    part = isSmall(vertexCount) ? readPart<std::uint16_t>(in, vertexCount) : readPart<std::uint32_t>(in, vertexCount);
   Mesh mesh;
   mesh.setVertices(std::move(vertices));
   mesh.setParts(std::move(parts));

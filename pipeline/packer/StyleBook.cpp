@@ -34,7 +34,8 @@ bool fillIn(Outline& layer, const StyleBook::Settings& settings) {
 void StyleBook::read(const Outline& source) {
   for (const Outline& group : source.children) {
     if (group.key() == "style") {
-      styles_[group.word(1)] = {pairsFrom(group, 2), group.children};
+      const bool isNew = styles_.try_emplace(group.word(1), pairsFrom(group, 2), group.children).second;
+      if (!isNew) group.fail("there are two styles \"" + group.word(1) + "\"");
       continue;
     }
     if (group.key() != "use") group.fail("expected \"style\" or \"use\"");
