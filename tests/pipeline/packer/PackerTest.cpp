@@ -43,6 +43,8 @@ style hat colour blue feather short
   };
   EXPECT_EQ(layersOf(0), "brim blue-20\nadd tassel length none\n");
   EXPECT_EQ(layersOf(1), "brim red-20\nplume long\nadd tassel length long\n");
+  // Else those who want the first one would silently look like the second.
+  EXPECT_THROW(book.read(Outline::parse("style hat colour red")), OutlineError);
 }
 
 TEST(TextSourceTest, FallsBackToEnglishAndKeepsTheOrder) {
