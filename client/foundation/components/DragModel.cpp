@@ -5,7 +5,7 @@
 #include "client/foundation/components/MouseInputManager.hpp"
 #include "engine/anim/Animator.hpp"
 #include "engine/flow/DelayedCalls.hpp"
-#include "engine/input/Input.hpp"
+#include "engine/input/Gestures.hpp"
 #include "engine/physics/Collider.hpp"
 #include "engine/physics/Physics.hpp"
 #include "engine/visual/Camera.hpp"
@@ -23,6 +23,7 @@ void DragModel::onStart() { world().service<DelayedCalls>().call(*this, "CheckTo
 void DragModel::CheckTouchDown() {
   const Camera* camera = Camera::main(world());
   if (!camera || drag_.running() || !isActiveAndEnabled() || !MouseInputManager::Instance().IsAnyMouseButton()) return;
+  if (Gestures::current().isUiInUse()) return;
   const auto hits = world().service<Physics>().raycastAll(camera->ray(Input::current().pointer()));
   const auto isModel = [this](const RayHit& hit) {
     const Object& touched = hit.collider->object();

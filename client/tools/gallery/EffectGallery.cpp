@@ -6,6 +6,7 @@
 #include "client/foundation/sound/SoundManager.hpp"
 #include "client/sdk/device/GameSettings.hpp"
 #include "engine/app/App.hpp"
+#include "engine/app/Script.hpp"
 
 namespace talvora {
 
@@ -16,10 +17,9 @@ bool EffectGallery::Open(Room room) {
 }
 
 void EffectGallery::LoadContent(App& app, const std::filesystem::path& content) {
-  constexpr float Frame = 0.001f;  // short, so that no time-out depends on the machine's pace
   AssetManager& assets = AssetManager::Instance();
   const auto waitWhile = [&](auto isBusy) {
-    while (isBusy() && assets.error == Error::None) app.step(Frame);
+    while (isBusy() && assets.error == Error::None) stepWithoutHurry(app);
     if (assets.error != Error::None)
       throw std::runtime_error("the bundles of " + content.string() + " can't be loaded");
   };

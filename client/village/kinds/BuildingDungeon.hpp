@@ -11,7 +11,7 @@ class BuildingDungeon : public VillageBuilding {
   Ref<Object> ObjectEffect;
 
   bool CheckEnterableDungeon() const;
-  bool MayPlayEffects() const override { return CheckEnterableDungeon(); }
+  bool MayPlayEffects() const override { return !IsDungeon() || CheckEnterableDungeon(); }
   void onDisabled() override;
 
  private:

@@ -81,7 +81,7 @@ void VillageBuilding::Init(BuildingState::BuildingPtr building) {
   UpdateRotate();
   SetLevel(record.Level);
   SetActiveShadow(true);
-  if (auto* handler = model_ ? model_->get<AnimationEventHandler>() : nullptr) handler->SetBuilding(*this);
+  SetEventHandler();
   SetColor({});
   SetAnimatorIdleIndex();
   if (mapItemBase_) mapItemBase_->ClearItems();
@@ -186,6 +186,10 @@ void VillageBuilding::SetLevel(std::int32_t level) {
   const std::string name = LevelPartsName(Village::Overlays::IconNameOf(object())) + "0";
   for (int number = 1; number <= LevelModels; ++number)
     if (Object* part = object().descendant(name + std::to_string(number))) part->setActive(number <= level);
+}
+
+void VillageBuilding::SetEventHandler() {
+  if (auto* handler = model_ ? model_->get<AnimationEventHandler>() : nullptr) handler->SetBuilding(*this);
 }
 
 void VillageBuilding::SetAnimatorIdleIndex() {

@@ -34,6 +34,7 @@ class VillageBuilding : public VillageObject, public IFxBuilding {
   bool isRemoveItemAllPending() const;
 
   void SetLevel(std::int32_t level);
+  void SetEventHandler();  // the events of its clips ask it for the level from now on
   std::int32_t Level() const override { return level_; }
 
   Footprint Cells() const;

@@ -7,7 +7,8 @@
 namespace talvora {
 namespace {
 
-constexpr float RowHeight = 56, MostHeight = 6 * RowHeight;  // a longer list scrolls
+constexpr float RowHeight = 56;
+constexpr float MostHeight = 350;  // of a list that scrolls; it cuts a row, which tells so
 constexpr Colour ChosenColour{1, 0.86f, 0.55f};
 
 const RectTransform& rootOf(const RectTransform& rect) {

@@ -1,0 +1,41 @@
+#include "client/tools/animevents/ModelEye.hpp"
+
+#include <algorithm>
+#include <cmath>
+#include <glm/common.hpp>
+#include <glm/geometric.hpp>
+#include <glm/trigonometric.hpp>
+
+#include "engine/visual/Camera.hpp"
+#include "engine/visual/renderers/MeshRenderer.hpp"
+
+namespace talvora {
+namespace {
+
+constexpr Vec3 SizeOfEffect(8);  // which has no mesh, and begins small
+
+}  // namespace
+
+void ModelEye::LookAt(const Object& model) {
+  const Bounds bounds = meshBoundsOf(model);
+  const Vec3 size = bounds.size() == Vec3(0) ? SizeOfEffect : bounds.size();
+  const auto extent = [&](Vec3 direction) { return glm::dot(glm::abs(direction), size) / 2; };
+
+  const Vec2 screen = world().service<Viewport>().size;
+  const Vec2 first = Window->toScreen(Window->rect().min), last = Window->toScreen(Window->rect().max());
+  const Vec2 share = (last - first) / screen.y;
+  // From the middle to the upper edge of the picture, where the model is nearest.
+  const float half = std::max(extent(object().right()) / share.x, extent(object().up()) / share.y);
+
+  Camera& camera = *object().get<Camera>();
+  const float slope = std::tan(glm::radians(camera.fieldOfView / 2));
+  const float distance = half / slope + extent(object().forward());
+  camera.orthographicSize = half;
+  camera.nearest = distance * 0.05f;
+  camera.farthest = distance * 20;
+  const Vec2 aside = ((first + last) / screen.y - screen / screen.y) * (camera.orthographic ? half : distance * slope);
+  object().setPosition(bounds.centre() - object().forward() * distance - object().right() * aside.x -
+                       object().up() * aside.y);
+}
+
+}  // namespace talvora

@@ -1,0 +1,62 @@
+#pragma once
+
+#include <string>
+#include <vector>
+
+#include "client/tools/animevents/UIAnimationEventTimeline.hpp"
+#include "engine/ui/widgets/DropDown.hpp"
+#include "engine/ui/widgets/Toggle.hpp"
+
+namespace talvora {
+
+// The editor's screen: what can be placed, its states, the timeline, and how it is looked at.
+class UIAnimationEventEditor : public Component {
+ public:
+  using Names = std::vector<std::string>;
+
+  void SetBuildings(Names names);
+  void SetItems(Names names) { DropdownItems->setOptions(std::move(names)); }
+  void SetCarts(Names names) { DropdownCarts->setOptions(std::move(names)); }
+  void SetMonsters(Names names) { DropdownMonsters->setOptions(std::move(names)); }
+  void SetUiEffects(Names names) { DropdownUiEffects->setOptions(std::move(names)); }
+
+  // Chooses the current state, or else the first.
+  void SetAnimatorStates(Names states, const std::string& currentState);
+  // Lists the clips by their own names, which states may share.
+  void SetAnimationClips(const std::vector<ClipPtr>& clips);
+  void SetTimeline(const Clip& clip, std::vector<AnimationEvent> events) {
+    Timeline->ChangeAnimation(clip, std::move(events));
+  }
+  void SetTimelineCursor(float value) { Timeline->SetSliderTimeline(value); }
+
+ private:
+  void OnValueChangedBuilding(int index);
+  void OnValueChangedBuildingLevel(int index);
+  void OnValueChangedItems(int index);
+  void OnValueChangedCarts(int index);
+  void OnValueChangedMonsters(int index);
+  void OnValueChangedUiEffect(int index);
+  void OnValueChangedAnimation(int index);
+  void OnClickPlay();
+  void OnClickStop();
+  void OnValueChangedToggleCamera3d(bool isOn) { ShowView(isOn); }
+  void OnValueChangedToggleCamera2d(bool isOn) { ShowView(!isOn); }
+
+  void MarkPlaced(const DropDown& list);
+  void ShowView(bool is3d);
+
+  Ref<DropDown> DropdownBuildings, DropdownBuildingLevel, DropdownItems, DropdownCarts, DropdownMonsters,
+      DropdownUiEffects, DropdownAnimation;
+  Ref<UIAnimationEventTimeline> Timeline;
+  Ref<Toggle> ToggleCamera3d, ToggleCamera2d;
+  Ref<Object> ObjectCamera3d, ObjectCamera2d;
+
+  DESCRIBE(FIELDS(DropdownBuildings, DropdownBuildingLevel, DropdownItems, DropdownCarts, DropdownMonsters,
+                  DropdownUiEffects, DropdownAnimation, Timeline, ToggleCamera3d, ToggleCamera2d, ObjectCamera3d,
+                  ObjectCamera2d),
+           OPERATIONS(OnValueChangedBuilding, OnValueChangedBuildingLevel, OnValueChangedItems, OnValueChangedCarts,
+                      OnValueChangedMonsters, OnValueChangedUiEffect, OnValueChangedAnimation, OnClickPlay, OnClickStop,
+                      OnValueChangedToggleCamera3d, OnValueChangedToggleCamera2d))
+};
+
+}  // namespace talvora

@@ -1,0 +1,126 @@
+#include "client/tools/animevents/UIAnimationEventTimeline.hpp"
+
+#include <algorithm>
+#include <cmath>
+
+#include "client/tools/animevents/AnimationEventEditor.hpp"
+#include "engine/base/Format.hpp"
+#include "engine/input/Input.hpp"
+#include "engine/ui/widgets/Text.hpp"
+
+namespace talvora {
+namespace {
+
+constexpr Vec2 DotSizes[]{{2, 15}, {2, 10}, {2, 4}};
+constexpr float LabelWidth = 32;
+
+}  // namespace
+
+void UIAnimationEventTimeline::onCreated() {
+  ObjectDot->object().setActive(false);
+  EventTimelineItem->object().setActive(false);
+  dots_.Initialize(*ParentDots, *ObjectDot);
+  eventItems_.Initialize(*ParentEvent, *EventTimelineItem);
+}
+
+void UIAnimationEventTimeline::onStart() {
+  AnimationEventEditor::Instance().OnAnimationEventChange.Add(
+      {this, &UIAnimationEventTimeline::OnAnimationEventChange});
+}
+
+void UIAnimationEventTimeline::ChangeAnimation(const Clip& clip, std::vector<AnimationEvent> events) {
+  SetSliderTimeline(0);
+  SetLength(clip.length);
+  OnAnimationEventChange(events);
+}
+
+void UIAnimationEventTimeline::OnChangeSliderTimeline(float value) {
+  AnimationEventEditor::Instance().SetAnimatorTime(value);
+}
+
+void UIAnimationEventTimeline::SetLength(float length) {
+  length_ = length;
+  timelineWidth_ = rectOf(TimelineSlider->object())->width();
+  frameWidth_ = timelineWidth_ / (length * Clip::frameRate);
+  CreateDots();
+}
+
+float UIAnimationEventTimeline::GetTimeFromPos(float x) const {
+  return std::nearbyint(x / frameWidth_) / Clip::frameRate;
+}
+
+void UIAnimationEventTimeline::CreateDots() {
+  const int frames = static_cast<int>(length_ * Clip::frameRate);
+  dots_.Resize(frames + 1);
+  dots_.ResetIndex();
+  for (int frame = 0; frame < frames; ++frame) {
+    const bool isNearEnd = static_cast<float>(frames - frame) * frameWidth_ < LabelWidth;
+    SetDot(GetDotType(frame), frame, !isNearEnd);
+  }
+  SetDot(DotType::L, frames, true);
+}
+
+UIAnimationEventTimeline::DotType UIAnimationEventTimeline::GetDotType(int frame) {
+  return frame % 10 == 0 ? DotType::L : frame % 5 == 0 ? DotType::M : DotType::S;
+}
+
+void UIAnimationEventTimeline::SetDot(DotType type, int frame, bool hasRoom) {
+  RectTransform& dot = dots_[frame];
+  dot.object().setActive(true);
+  dot.setAnchoredPosition(Vec2(static_cast<float>(frame) * frameWidth_, 0));
+  dot.setSize(DotSizes[static_cast<int>(type)]);
+  Object* label = dot.object().child("Text");
+  if (!label) return;
+  label->setActive(type == DotType::L && hasRoom);
+  label->get<Text>()->setText(ToTimeString(frame, static_cast<int>(Clip::frameRate)));
+}
+
+std::string UIAnimationEventTimeline::ToTimeString(int frame, int frameRate) {
+  return formatText("{0}:{1:D2}", frame / frameRate, frame % frameRate);
+}
+
+void UIAnimationEventTimeline::OnAnimationEventChange(const std::vector<AnimationEvent>& events) {
+  Deselect();  // the item may show another event from now on
+  const int count = static_cast<int>(events.size());
+  eventItems_.Resize(count, true);
+  std::vector<UIAnimationEventTimelineItem*> items;
+  for (int i = 0; i < count; ++i) {
+    items.push_back(&eventItems_[i]);
+    items.back()->SetData(*this, events[i], i);
+  }
+  std::ranges::stable_sort(items, {}, &UIAnimationEventTimelineItem::Time);
+  eventItemLevelMaxX_.clear();
+  for (UIAnimationEventTimelineItem* item : items) SetTimelineItem(*item);
+}
+
+void UIAnimationEventTimeline::SetTimelineItem(UIAnimationEventTimelineItem& item) {
+  const float x = item.Time() * Clip::frameRate * frameWidth_, half = item.GetSize().x / 2;
+  const auto free = std::ranges::find_if(eventItemLevelMaxX_, [&](float end) { return end < x - half; });
+  const int level = static_cast<int>(free - eventItemLevelMaxX_.begin());
+  if (free == eventItemLevelMaxX_.end()) eventItemLevelMaxX_.push_back(0);
+  eventItemLevelMaxX_[level] = x + half;
+  item.SetPosition(x, level);
+}
+
+void UIAnimationEventTimeline::SelectTimelineItem(UIAnimationEventTimelineItem& item) {
+  Deselect();
+  selectEventTimelineItem_ = item;
+  item.Select(true);
+}
+
+void UIAnimationEventTimeline::Deselect() {
+  if (selectEventTimelineItem_) selectEventTimelineItem_->Select(false);
+  selectEventTimelineItem_ = nullptr;
+}
+
+void UIAnimationEventTimeline::onUpdate() {
+  const Input& input = Input::current();
+  const bool isDelete = input.held(Key::Delete), isCopy = input.released(Key::V);
+  if ((!isDelete && !isCopy) || !selectEventTimelineItem_) return;
+  AnimationEventEditor& editor = AnimationEventEditor::Instance();
+  if (editor.IsAsking()) return;
+  const int index = selectEventTimelineItem_->Index();
+  isDelete ? editor.DeleteAnimationEvent(index) : editor.CopyAnimationEvent(index);
+}
+
+}  // namespace talvora

@@ -1,0 +1,56 @@
+#pragma once
+
+#include <string>
+#include <vector>
+
+#include "client/foundation/pools/CachedList.hpp"
+#include "client/tools/animevents/UIAnimationEventTimelineItem.hpp"
+#include "engine/ui/widgets/Slider.hpp"
+
+namespace talvora {
+
+// The events of a clip over a ruler of its frames. Those that would overlap are stacked.
+class UIAnimationEventTimeline : public Component {
+ public:
+  enum class DotType { L = 0, M = 1, S = 2 };  // the large ones tell their time
+
+  void ChangeAnimation(const Clip& clip, std::vector<AnimationEvent> events);
+  void SetSliderTimeline(float value) { TimelineSlider->setValue(value); }  // normalised
+
+  float TimelineWidth() const { return timelineWidth_; }
+  float GetTimeFromPos(float x) const;  // of the nearest frame
+  void SelectTimelineItem(UIAnimationEventTimelineItem& item);
+
+  static DotType GetDotType(int frame);
+  static std::string ToTimeString(int frame, int frameRate);  // seconds and frames
+
+  void onCreated() override;
+  void onStart() override;
+  void onUpdate() override;
+
+ private:
+  void OnChangeSliderTimeline(float value);
+  void OnAnimationEventChange(const std::vector<AnimationEvent>& events);
+  void SetLength(float length);
+  void CreateDots();
+  void SetDot(DotType type, int frame, bool hasRoom);
+  void SetTimelineItem(UIAnimationEventTimelineItem& item);
+  void Deselect();
+
+  CachedList<RectTransform> dots_;
+  CachedList<UIAnimationEventTimelineItem> eventItems_;
+  float length_ = 1;  // seconds
+  float frameWidth_ = 1, timelineWidth_ = 1;
+  Ref<UIAnimationEventTimelineItem> selectEventTimelineItem_;
+  std::vector<float> eventItemLevelMaxX_;  // where the last item of each level ends
+
+  Ref<Slider> TimelineSlider;
+  Ref<Object> ParentDots, ParentEvent;
+  Ref<RectTransform> ObjectDot;
+  Ref<UIAnimationEventTimelineItem> EventTimelineItem;
+
+  DESCRIBE(FIELDS(TimelineSlider, ParentDots, ParentEvent, ObjectDot, EventTimelineItem),
+           OPERATIONS(OnChangeSliderTimeline))
+};
+
+}  // namespace talvora
