@@ -89,5 +89,6 @@ std::optional<Vec3> ArgParser::GetVector3(std::string_view key, Vec3 fallback) c
 }
 
 std::optional<std::int32_t> ArgParser::ToInt(std::string_view text) { return ToNumber<std::int32_t>(text); }
+std::optional<float> ArgParser::ToFloat(std::string_view text) { return ToNumber<float>(text); }
 
 }  // namespace talvora

@@ -29,6 +29,7 @@ class ArgParser {
 
   // A whole text as a number, with a sign and blanks around it if need be.
   static std::optional<std::int32_t> ToInt(std::string_view text);
+  static std::optional<float> ToFloat(std::string_view text);
 
  private:
   const std::string* Find(std::string_view key) const;

@@ -1,0 +1,55 @@
+#pragma once
+
+#include <cstdint>
+#include <string>
+#include <vector>
+
+#include "client/tools/tuning/CartSpeed.hpp"
+#include "engine/ui/widgets/DropDown.hpp"
+#include "engine/ui/widgets/InputField.hpp"
+#include "engine/ui/widgets/Slider.hpp"
+
+namespace talvora {
+
+// Places sample carts, and changes how the selected one drives, moves and looks. Nothing of it outlives the scene.
+class UICartSpeedEditor : public Component {
+ public:
+  void SpawnCart(int index);  // of the list
+  // It is shown, and the others take no more orders.
+  void SelectCart(CartSpeed& cart);
+  void DeselectAllCarts();
+
+  void onCreated() override;
+
+ private:
+  void UpdateUi(const CartSpeed& cart);
+  bool IsTuning() const { return isUpdateUiValue_ && cartSelect_; }
+  // Texts that are no whole number change nothing.
+  void Tune(float NavAgent::*property, const std::string& text);
+
+  void OnValueChangedCarts(int index) { selectCartIndex_ = index; }
+  void OnValueChangedSpeed(const std::string& text) { Tune(&NavAgent::speed, text); }
+  void OnValueChangedAccel(const std::string& text) { Tune(&NavAgent::acceleration, text); }
+  void OnValueChangedCornering(const std::string& text) { Tune(&NavAgent::angularSpeed, text); }
+  void OnValueChangedAnimationSpeed(const std::string& text);
+  void OnValueChangeScale(float value);
+  void OnClickCreate();
+  void OnClickDelete();
+
+  int selectCartIndex_ = 0;
+  Ref<CartSpeed> cartSelect_;
+  std::vector<Ref<CartSpeed>> carts_;
+  bool isUpdateUiValue_ = true;  // false while the widgets are filled, which is no wish of the user's
+
+  Ref<DropDown> DropdownCarts;
+  Ref<InputField> InputFieldSpeed, InputFieldAccel, InputFieldCornering, InputFieldAnimationSpeed;
+  Ref<Slider> SliderScale;
+  Ref<Text> TextScale;
+
+  DESCRIBE(FIELDS(DropdownCarts, InputFieldSpeed, InputFieldAccel, InputFieldCornering, InputFieldAnimationSpeed,
+                  SliderScale, TextScale),
+           OPERATIONS(OnValueChangedCarts, OnValueChangedSpeed, OnValueChangedAccel, OnValueChangedCornering,
+                      OnValueChangedAnimationSpeed, OnValueChangeScale, OnClickCreate, OnClickDelete))
+};
+
+}  // namespace talvora

@@ -1,0 +1,92 @@
+#include "client/tools/gallery/EffectGallery.hpp"
+#include "client/tools/tuning/UICartSpeedEditor.hpp"
+#include "engine/anim/Animator.hpp"
+#include "engine/app/Hands.hpp"
+#include "tests/client/foundation/TestGame.hpp"
+#include "tests/support/Places.hpp"
+
+namespace talvora {
+namespace {
+
+class CartSpeedTest : public TestGame {
+ protected:
+  void configure(AppSettings& settings) override {
+    settings.builtInAssets = Places::PackedContent() / "resources.bundle";
+  }
+  void SetUp() override {
+    EffectGallery::LoadContent(app(), Places::PackedContent());
+    world().loadScene("CartSpeedEditor");
+    hands.wait(0.2);
+  }
+
+  void Tap(const std::string& what) { hands.tap(hands.reach(what)); }
+  void Write(const std::string& field, const std::string& text) {
+    Tap(field);
+    for (int i = 0; i < 5; ++i) hands.key(Key::Backspace);
+    hands.type(text);
+    hands.key(Key::Enter);
+  }
+  std::string Shown(const std::string& field) { return hands.ui().find(field)->get<InputField>()->text(); }
+  void Order(Vec3 place) { hands.rightClick(*hands.pointOf(place)); }
+  std::vector<CartSpeed*> Carts() { return world().findAll<CartSpeed>(); }
+
+  static constexpr float Frame = 1 / 30.0f;
+  Hands hands{world(), [this] { frames(1, Frame); }, Frame};
+};
+
+const Vec3 Start(374, -24, 244);
+
+TEST_F(CartSpeedTest, TheFieldsTuneTheSelectedCart) {
+  Write("Speed/Field", "70");  // nothing is selected yet
+  Tap("ButtonDelete");
+  Tap("ButtonCreate");
+  ASSERT_EQ(Carts().size(), 1u);
+  CartSpeed& cart = *Carts().front();
+  EXPECT_EQ(Shown("Speed/Field"), "50");
+  EXPECT_EQ(Shown("Acceleration/Field"), "80");
+  EXPECT_EQ(Shown("Cornering/Field"), "200");
+  EXPECT_EQ(Shown("AnimationSpeed/Field"), "1");
+
+  Write("Speed/Field", "70");
+  Write("Cornering/Field", "90");
+  Write("AnimationSpeed/Field", "12.5");
+  EXPECT_EQ(cart.Agent().speed, 70);
+  EXPECT_EQ(cart.Agent().angularSpeed, 90);
+  EXPECT_EQ(cart.AnimatorMain()->speed, 12.5f);
+  hands.ui().find("Speed/Field")->get<InputField>()->setText("12.5");
+  EXPECT_EQ(cart.Agent().speed, 70) << "whole numbers only";
+  hands.ui().find("Scale/Slider")->get<Slider>()->setValue(1.234f);
+  EXPECT_EQ(cart.object().localScale(), Vec3(1.234f));
+  EXPECT_EQ(hands.ui().find("Scale/Value")->get<Text>()->text(), "1.23");
+}
+
+TEST_F(CartSpeedTest, OnlyTheSelectedCartTakesOrders) {
+  Tap("ButtonCreate");
+  CartSpeed& first = *Carts().front();
+  Order(Start + Vec3(20, 0, 0));
+  hands.wait(0.2);
+  EXPECT_TRUE(first.AnimatorMain()->getBool("Move"));
+  hands.wait(3);
+  EXPECT_FALSE(first.AnimatorMain()->getBool("Move"));
+  EXPECT_NEAR(first.object().position().x, Start.x + 20, 0.5f);
+
+  Tap("ButtonCreate");
+  Order(Start + Vec3(-20, 0, 0));
+  hands.wait(3);
+  EXPECT_NEAR(first.object().position().x, Start.x + 20, 0.5f);
+  hands.tap(*hands.pointOf(first.object().position() + Up * 2.0f));
+  EXPECT_TRUE(first.IsSelect);
+  Order(Start);
+  hands.wait(3);
+  EXPECT_NEAR(first.object().position().x, Start.x, 0.5f);
+
+  Tap("ButtonDelete");
+  hands.wait(0.1);
+  ASSERT_EQ(Carts().size(), 1u);
+  Order(Start);
+  hands.wait(3);
+  EXPECT_NEAR(Carts().front()->object().position().x, Start.x - 20, 0.5f) << "none is selected";
+}
+
+}  // namespace
+}  // namespace talvora
