@@ -132,10 +132,9 @@ void AnimationEventHandler::PlayFxCommon(const FxRequest& request) {
   if (!fx) return;
   fx->setLocalPosition(request.Position);
   fx->setLocalRotation(fromEuler(request.Rotation));
-  if (isKept)
-    kept->second.Restart();
-  else
-    fx_.insert_or_assign(std::move(key), FxInfo(*fx));
+  if (isKept) return kept->second.Restart();
+  fx->setLayerRecursively(object().layer);  // whoever sees the model sees it, also in the UI
+  fx_.insert_or_assign(std::move(key), FxInfo(*fx));
 }
 
 AnimationEventHandler::FxInfo::FxInfo(Object& fx) : ObjectFx(fx) {

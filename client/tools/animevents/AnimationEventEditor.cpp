@@ -1,6 +1,5 @@
 #include "client/tools/animevents/AnimationEventEditor.hpp"
 
-#include <algorithm>
 #include <cmath>
 
 #include "client/battle/fighters/Monster.hpp"
@@ -8,6 +7,7 @@
 #include "client/foundation/pools/InstanceUtils.hpp"
 #include "client/foundation/sound/SoundManager.hpp"
 #include "client/fx/animevents/EventList.hpp"
+#include "client/fx/effects/Effect.hpp"
 #include "client/village/objects/BuildingConstruction.hpp"
 #include "engine/base/Format.hpp"
 
@@ -75,6 +75,7 @@ void AnimationEventEditor::SpawnBuilding() {
 void AnimationEventEditor::SpawnResource(const ResourceData& resource, bool isTurnable) {
   if (!Spawn(resource.Path)) return;
   if (auto* monster = objectSpawn_->get<Monster>()) monster->setEnabled(false);  // it would pose the model itself
+  if (auto* effect = objectSpawn_->get<Effect>()) effect->IsLoop = true;         // it would hide at its end
   if (isTurnable) objectSpawn_->add<DragModel>();
   SetAnimator(resource.Path);
 }

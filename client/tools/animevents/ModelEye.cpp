@@ -12,14 +12,14 @@
 namespace talvora {
 namespace {
 
-constexpr Vec3 SizeOfEffect(8);  // which has no mesh, and begins small
+constexpr Bounds EffectBounds{{-9, -2, -9}, {9, 14, 9}};  // it has no mesh, and rises
 
 }  // namespace
 
 void ModelEye::LookAt(const Object& model) {
-  const Bounds bounds = meshBoundsOf(model);
-  const Vec3 size = bounds.size() == Vec3(0) ? SizeOfEffect : bounds.size();
-  const auto extent = [&](Vec3 direction) { return glm::dot(glm::abs(direction), size) / 2; };
+  Bounds bounds = meshBoundsOf(model);
+  if (bounds.size() == Vec3(0)) bounds = {bounds.min + EffectBounds.min, bounds.max + EffectBounds.max};
+  const auto extent = [&](Vec3 direction) { return glm::dot(glm::abs(direction), bounds.size()) / 2; };
 
   const Vec2 screen = world().service<Viewport>().size;
   const Vec2 first = Window->toScreen(Window->rect().min), last = Window->toScreen(Window->rect().max());

@@ -54,6 +54,18 @@ TEST_F(AnimationEventEditorTest, AnEventsTextGoesThroughTheWidgetsAndBack) {
   }
 }
 
+TEST_F(AnimationEventEditorTest, ALevelConditionIsOneValueInTwoWidgets) {
+  using namespace EventList;
+  const Parameter parameter("ifLevel", "", ValueKind::IfLevel, Type::IfLevel("Equals,1"));
+  auto& row = *world().find("Screen")->getInChildren<UIEventParameter>(true);
+  const std::pair<const char*, const char*> cases[]{
+      {"Less,3", "Less,3"}, {"", "Equals,1"}, {"3", "Equals,1"}, {"Never,2", "Greater,2"}};
+  for (const auto& [value, written] : cases) {
+    row.SetData(parameter, value);
+    EXPECT_EQ(row.GetValue(), written) << value;
+  }
+}
+
 TEST_F(AnimationEventEditorTest, AnEventFiresOnceItIsAddedAndNoMoreOnceItIsDeleted) {
   Editor().SetBuilding(Restaurant);
   Editor().SetBuildingLevel(4);
@@ -89,6 +101,42 @@ TEST_F(AnimationEventEditorTest, AnEventFiresOnceItIsAddedAndNoMoreOnceItIsDelet
   EXPECT_FALSE(sparkles());
 }
 
+TEST_F(AnimationEventEditorTest, EveryEntryOfTheListsPlacesAModelThatPlays) {
+  const auto placesAll = [&](const char* list, void (AnimationEventEditor::*place)(int)) {
+    const DropDown& names = *world().find("Screen/Models")->descendant(list)->getInChildren<DropDown>();
+    ASSERT_FALSE(names.options().empty());
+    for (int i = 0; i < static_cast<int>(names.options().size()); ++i) {
+      (Editor().*place)(i);
+      Editor().PlayAnimation();
+      frames(2, 0.5f);
+      const auto& placed = world().find("Model")->children();
+      EXPECT_EQ(placed.size(), 1u) << names.options()[i];
+    }
+  };
+  placesAll("Buildings", &AnimationEventEditor::SetBuilding);
+  placesAll("Items", &AnimationEventEditor::SetItem);
+  placesAll("Carts", &AnimationEventEditor::SetCart);
+  placesAll("Monsters", &AnimationEventEditor::SetMonsters);
+  placesAll("UiEffects", &AnimationEventEditor::SetUiEffect);
+}
+
+TEST_F(AnimationEventEditorTest, AClipCanBeEditedByItsNumberWhileTheStateStays) {
+  Editor().SetBuilding(Restaurant);
+  Editor().SetAnimatorState("Idle");
+  const auto& controller = *world().find("Model")->getInChildren<Animator>()->controller();
+  const int process = controller.stateIndex("Process");
+  Editor().SetBuildingAnimation(process);
+  Editor().SetBuildingAnimation(99);
+  Editor().DeleteAnimationEvent(0);
+  EXPECT_EQ(controller.states()[process].clip->events.size(), events.size());
+  frames(2, Frame);
+  EXPECT_TRUE(world().find("Model")->getInChildren<Animator>()->currentState().is("Idle"));
+
+  auto& screen = *world().find("Screen")->get<UIAnimationEventEditor>();
+  screen.SetAnimationClips({controller.states()[process].clip});
+  EXPECT_EQ(world().find("Screen/Timeline/Animation")->get<DropDown>()->options(), std::vector<std::string>{"Process"});
+}
+
 TEST_F(AnimationEventEditorTest, KeysActOnTheSelectedEventAlone) {
   Editor().SetBuilding(Restaurant);
   Editor().SetAnimatorState("Process");
@@ -117,12 +165,12 @@ TEST_F(AnimationEventEditorTest, KeysActOnTheSelectedEventAlone) {
   EXPECT_EQ(events[0].text, first[1].text);
 }
 
-TEST_F(AnimationEventEditorTest, AModelWithoutClipsLeavesTheLastTimelineToBeEdited) {
+TEST_F(AnimationEventEditorTest, TheTimelineOfAModelThatIsGoneCanStillBeEdited) {
   Editor().SetBuilding(Restaurant);
   Editor().SetAnimatorState("Process");
   Editor().PlayAnimation();
   frames(3, Frame);
-  Editor().SetUiEffect(0);
+  world().find("Model")->children().front()->destroy();
   frames(3, Frame);
   Editor().PlayAnimation();
   Editor().SetAnimatorTime(0.5f);
