@@ -29,6 +29,18 @@ bool isFormat(std::string_view text) {
   return false;
 }
 
+// What a translation may move but not change: places to fill in and tags, such as {0:N0} and <b>.
+std::vector<std::string_view> marksOf(std::string_view text) {
+  std::vector<std::string_view> marks;
+  for (std::size_t at = text.find_first_of("{<"); at != std::string_view::npos; at = text.find_first_of("{<", at)) {
+    const std::size_t end = std::min(text.find(text[at] == '{' ? '}' : '>', at), text.size() - 1) + 1;
+    marks.push_back(text.substr(at, end - at));
+    at = end;
+  }
+  std::ranges::sort(marks);
+  return marks;
+}
+
 // "Jpn" for texts/common.jpn.txt; empty for texts/common.txt.
 std::string languageOf(const std::filesystem::path& file) {
   std::string part = file.stem().extension().string();
@@ -52,15 +64,22 @@ void TextSource::read(const std::filesystem::path& file) {
     };
     const std::size_t blank = std::min(line.find(' '), line.size());
     const std::string key = line.substr(0, blank), text = trimmed(std::string_view(line).substr(blank));
+    const auto compare = [&](std::string_view english, std::string_view translation) {
+      if (marksOf(english) == marksOf(translation)) return;
+      fail(key + " must keep the places and tags of \"" + std::string(english) + "\"");
+    };
     if (!language.empty()) {
       if (!texts_.contains(key)) fail("no text has the key " + key);
+      compare(texts_[key]["Eng"], text);
       texts_[key][language] = unescaped(text);
       continue;
     }
     const std::size_t bar = text.find(" | ");
     if (bar == std::string::npos) fail(key + " needs an English and a Korean text with | between them");
     if (texts_.contains(key)) fail(key + " is there twice");
-    add(key, trimmed(std::string_view(text).substr(0, bar)), trimmed(std::string_view(text).substr(bar + 3)));
+    const std::string english = trimmed(text.substr(0, bar)), korean = trimmed(text.substr(bar + 3));
+    compare(english, korean);
+    add(key, english, korean);
   }
 }
 

@@ -13,7 +13,7 @@ namespace talvora::pipeline {
 //   NETWORK_ERROR_RESPONSE   The server did not answer. | 서버가 응답하지 않습니다.
 //
 // English first, then Korean. A file NAME.jpn.txt, .twn.txt or .tha.txt beside it holds "KEY text" in one more
-// language. \n stands for a new line.
+// language. \n stands for a new line. Each keeps the places to fill in and the tags of the English text.
 class TextSource {
  public:
   static constexpr const char* Languages[] = {"Kor", "Eng", "Jpn", "Twn", "Tha"};

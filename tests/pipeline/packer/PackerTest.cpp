@@ -63,6 +63,21 @@ TEST(TextSourceTest, FallsBackToEnglishAndKeepsTheOrder) {
   EXPECT_EQ(texts.missing("Jpn"), std::vector<std::string>{"KEY_B"});
 }
 
+TEST(TextSourceTest, RefusesTranslationsThatLosePlacesOrTags) {
+  const TestFolder folder;
+  std::ofstream(folder.path / "a.txt") << "KEY  <b>{0}</b> of {1:N0} | {1:N0} 중 <b>{0}</b>\n";
+  std::ofstream(folder.path / "a.jpn.txt") << "KEY  {1:N0}の<b>{0}</b>\n";
+  std::ofstream(folder.path / "a.tha.txt") << "\nKEY  <b>{0}</b> จาก {1}\n";
+  std::ofstream(folder.path / "b.txt") << "OTHER  A friend | 친구 {0}명\n";
+  TextSource texts;
+  texts.read(folder.path / "a.txt");
+  texts.read(folder.path / "a.jpn.txt");
+  EXPECT_EQ(mistakeOf([&] { texts.read(folder.path / "a.tha.txt"); }),
+            (folder.path / "a.tha.txt").string() + ":line 2: KEY must keep the places and tags of \"<b>{0}</b> of {1:N0}\"");
+  EXPECT_EQ(mistakeOf([&] { texts.read(folder.path / "b.txt"); }),
+            (folder.path / "b.txt").string() + ":line 1: OTHER must keep the places and tags of \"A friend\"");
+}
+
 TEST(SoundSourceTest, FindsFamiliesAndRefusesCrookedMusic) {
   SoundSource source;
   source.read(Outline::parse(R"(
