@@ -34,6 +34,7 @@ std::vector<WorldText> readTexts(const std::filesystem::path& folder, Mistakes& 
     return text.erase(text.find_last_not_of(" \r") + 1);
   };
   for (const std::filesystem::path& file : filesIn(folder)) {
+    if (file.stem().has_extension()) continue;  // birds.jpn.txt translates birds.txt
     for (const SourceLine& line : readSourceLines(file)) {
       const std::size_t key = line.Text.find(' ');
       const std::vector<std::string> languages = split(line.Text.substr(std::min(key, line.Text.size())), '|');

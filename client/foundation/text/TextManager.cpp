@@ -11,6 +11,7 @@
 #include "engine/app/App.hpp"
 #include "engine/base/EnumNames.hpp"
 #include "engine/platform/Preferences.hpp"
+#include "engine/visual/text/Font.hpp"
 
 namespace talvora {
 namespace {
@@ -18,6 +19,7 @@ namespace {
 constexpr std::array<std::string_view, 6> LanguageKeys{"LANGUAGE_KOR", "LANGUAGE_ENG", "LANGUAGE_JPN",
                                                        "LANGUAGE_TWN", "LANGUAGE_THA", ""};
 constexpr std::array<std::string_view, 6> Nations{"KOR", "ENG", "JPN", "TWN", "THA", ""};
+constexpr std::array<std::string_view, 6> FontLanguages{"ko", "en", "ja", "zh-TW", "th", ""};
 
 }  // namespace
 
@@ -34,6 +36,7 @@ void TextManager::Init(Language language) {
 
 void TextManager::SetLanguage(Language language) {
   language_ = language;
+  Font::standard().setLanguage(FontLanguages.at(static_cast<std::size_t>(language)));
   Preferences& preferences = App::current().preferences();
   preferences.setInteger(GameConst::KeyLanguage, static_cast<std::int64_t>(language));
   preferences.save();

@@ -55,7 +55,7 @@ std::string UIBoardElement::MessageOf(const Proto_Board& post) {
 std::string UIBoardElement::AgeOf(const Proto_Board& post) {
   const TimeSpan age = Timer::GetPassingTimeSpan(static_cast<std::uint64_t>(std::max(post.RegTime, 0)));
   if (age.TotalSeconds >= TimeSpan::Hour) return DaysAndHours(age);
-  return age.Minutes() == 0 ? "방금전" : formatText(TextOf("MAIL_REMAIN_MINUTE"), age.Minutes());
+  return age.Minutes() == 0 ? TextOf("BOARD_JUST_NOW") : formatText(TextOf("MAIL_REMAIN_MINUTE"), age.Minutes());
 }
 
 void UIBoardElement::Init(std::int64_t boardUserId, const Proto_Board& post, CheckCallback onCheck, bool isChecked) {

@@ -33,7 +33,7 @@ Routine UINoticePopup::LoadImage() {
 
 void UINoticePopup::onUpdate() {
   const bool isOver = notice_.event_end <= Timer::GetUnixTime();
-  RemainTimeText->setText(isOver ? "종료" : Timer::GetRemainTimeString(notice_.event_end));
+  RemainTimeText->setText(isOver ? TextOf("NOTICE_OVER") : Timer::GetRemainTimeString(notice_.event_end));
 }
 
 void UINoticePopup::OnClickLink() {

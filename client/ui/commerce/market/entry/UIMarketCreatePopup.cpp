@@ -18,7 +18,7 @@ void UIMarketCreateWithItemPopup::ShowTerms() {
   const std::int32_t id = Markets().GetMarketOpenRequiredItemId();
   if (const auto ticket = Tables().GetItem(id))
     ImageExtension::ChangeSprite(*ItemImage, ticket->GetResourceName(), false);
-  RemainItemCountNumText->setText(formatText("(보유량 : {0})", Data().GetItemManager().GetItemCount(id)));
+  RemainItemCountNumText->setText(formatText(TextOf("MARKET_TICKETS_HELD"), Data().GetItemManager().GetItemCount(id)));
 }
 
 }  // namespace talvora
