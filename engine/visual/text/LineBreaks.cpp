@@ -6,16 +6,13 @@
 #include <memory>
 
 #include "engine/base/Log.hpp"
-#include "engine/visual/text/Font.hpp"
 
 namespace talvora {
 namespace {
 
-bool isHangul(const TextLayout::Letter& letter) {
-  std::size_t length = 0;
-  const char32_t code = firstCodePoint(letter.cluster, length);
-  return code >= 0xac00 && code < 0xd7a4;
-}
+// Japanese and Chinese are written without blanks, and Korean with them: phrases and words of all three stay whole.
+// Other languages break as usual.
+constexpr const char* WholePhrases = "ja@lw=phrase";
 
 }  // namespace
 
@@ -26,7 +23,7 @@ std::vector<bool> lineStarts(const std::vector<TextLayout::Letter>& letters) {
   UErrorCode status = U_ZERO_ERROR;
   UText source = UTEXT_INITIALIZER;
   utext_openUTF8(&source, text.data(), std::int64_t(text.size()), &status);
-  const std::unique_ptr<UBreakIterator, decltype(&ubrk_close)> breaks(ubrk_open(UBRK_LINE, "", nullptr, 0, &status),
+  const std::unique_ptr<UBreakIterator, decltype(&ubrk_close)> breaks(ubrk_open(UBRK_LINE, WholePhrases, nullptr, 0, &status),
                                                                       ubrk_close);
   if (breaks) ubrk_setUText(breaks.get(), &source, &status);
   std::vector<bool> starts(letters.size());
@@ -38,9 +35,7 @@ std::vector<bool> lineStarts(const std::vector<TextLayout::Letter>& letters) {
 
   std::int32_t offset = 0;
   for (std::size_t i = 0; i < letters.size(); ++i) {
-    // Korean is written with blanks, and reads better when its words stay whole.
-    const bool isInWord = i > 0 && isHangul(letters[i - 1]) && isHangul(letters[i]);
-    starts[i] = !isInWord && ubrk_isBoundary(breaks.get(), offset);
+    starts[i] = ubrk_isBoundary(breaks.get(), offset);
     offset += std::int32_t(letters[i].cluster.size());
   }
   utext_close(&source);
