@@ -133,7 +133,11 @@ void AnimationEventHandler::PlayFxCommon(const FxRequest& request) {
   fx->setLocalPosition(request.Position);
   fx->setLocalRotation(fromEuler(request.Rotation));
   if (isKept) return kept->second.Restart();
-  fx->setLayerRecursively(object().layer);  // whoever sees the model sees it, also in the UI
+  // What an effect sets off in the UI is seen there, too, and as large.
+  fx->setLayerRecursively(object().layer);
+  if (const auto* own = object().get<Particles>()) {
+    for (Particles* particles : fx->getAllInChildren<Particles>()) particles->scale = own->scale;
+  }
   fx_.insert_or_assign(std::move(key), FxInfo(*fx));
 }
 

@@ -200,6 +200,7 @@ void AnimationEventEditor::SelectAnimationEvent(int index) {
 }
 
 void AnimationEventEditor::DeleteAnimationEvent(int index) {
+  if (index < 0 || index >= static_cast<int>(animationEvents_.size())) return;
   animationEvents_.erase(animationEvents_.begin() + index);
   ChangeEvents();
 }

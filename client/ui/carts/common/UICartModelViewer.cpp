@@ -2,6 +2,7 @@
 
 #include "client/foundation/pools/InstanceUtils.hpp"
 #include "client/ui/carts/common/Shorthands.hpp"
+#include "client/ui/framework/widgets/UIEffects.hpp"
 #include "client/ui/scenes/CartModel.hpp"
 #include "client/ui/training/birds/BirdKinds.hpp"
 #include "engine/visual/renderers/Particles.hpp"
@@ -11,10 +12,8 @@ namespace talvora {
 void UICartModelViewer::Init() {
   View->setModel(nullptr);
   Workshop->setActive(false);
-  for (Ref<Object>* shown : {&model_, &effect_}) {
-    if (*shown) (*shown)->destroy();
-    *shown = nullptr;
-  }
+  if (model_) model_->destroy();
+  model_ = nullptr;
 }
 
 void UICartModelViewer::SetCart(const OwnCart& cart) {
@@ -40,8 +39,7 @@ void UICartModelViewer::SetCart(std::int32_t cartMasterId, std::int32_t driverId
 void UICartModelViewer::SetUpgrade() {
   Init();
   Workshop->setActive(true);
-  effect_ = InstanceUtils::SpawnObject("Effect/UIeffect/fx_ui_Cart_Upgrade/fx_ui_Cart_Upgrade", &object(), false);
-  if (effect_) effect_->setLayerRecursively(object().layer);
+  UIEffects::Play("Effect/UIeffect/fx_ui_Cart_Upgrade/fx_ui_Cart_Upgrade", *Workshop, Workshop->position());
 }
 
 void UICartModelViewer::PlayParticle() {

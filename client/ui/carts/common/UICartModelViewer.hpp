@@ -24,7 +24,7 @@ class UICartModelViewer : public Component, public ICartModelViewer, public Drag
 
   Ref<ModelView> View;
   Ref<Object> Workshop;
-  Ref<Object> model_, effect_;
+  Ref<Object> model_;
   float turn_ = 0;  // degrees
 
   DESCRIBE(FIELDS(View, Workshop))
