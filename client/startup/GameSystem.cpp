@@ -165,7 +165,6 @@ void GameSystem::GameStart() {
   using EventTypes = GameEventRunner::EventTypes;
   events.SetEnabled(true);
   if (data.IsActiveTutorial) events.Activate(data.IsVillage ? EventTypes::Tutorial : EventTypes::WorldTutorial);
-  Started();
 }
 
 KIVOOAuthProviderType GameSystem::KivoOAuthProviderType() {

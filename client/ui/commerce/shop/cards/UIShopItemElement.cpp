@@ -8,6 +8,17 @@
 #include "client/ui/framework/core/UIExtension.hpp"
 
 namespace talvora {
+namespace {
+
+// An offer that ends in years is there to stay, and counts no days.
+std::string TimeLeftText(TimeSpan left) {
+  constexpr std::int64_t LongestCountdown = 365;
+  if (left.Days() > LongestCountdown) return "";
+  if (left.Days() > 0) return formatText(TextOf("SHOP_END_DAYS"), left.Days());
+  return formatText(TextOf("SHOP_END_HOURS"), left.Hours(), left.Minutes());
+}
+
+}  // namespace
 
 void UIShopItemElement::Init(std::int32_t shopItemId) {
   stopRoutines(*this);
@@ -77,10 +88,8 @@ void UIShopItemElement::SetBadge() {
 
 Routine UIShopItemElement::UpdateEvent() {
   do {
-    const TimeSpan left{
-        std::chrono::floor<std::chrono::seconds>(item_->EventEndTime - Timer::GetLocalDateTime()).count()};
-    TextEventTime->setText(left.Days() < 1 ? formatText(TextOf("SHOP_END_HOURS"), left.Hours(), left.Minutes())
-                                           : formatText(TextOf("SHOP_END_DAYS"), left.Days()));
+    const auto left = std::chrono::floor<std::chrono::seconds>(item_->EventEndTime - Timer::GetLocalDateTime());
+    ShowLine(*TextEventTime, TimeLeftText(TimeSpan{left.count()}));
     co_await forSeconds(1);
   } while (item_->IsEventTime());
   if (UIShop* shop = UIShop::Shown()) shop->RefreshItems();
