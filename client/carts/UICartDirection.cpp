@@ -14,6 +14,8 @@ namespace {
 constexpr float TrackInset = 12;
 // The track dips in the middle of its upper edge, with slopes of 45 degrees.
 constexpr float NotchHalfWidth = 140, NotchDepth = 50;
+// In the lower right is the button of the map.
+constexpr float TakenCorner = 170;
 
 }  // namespace
 
@@ -24,6 +26,12 @@ Vec2 UICartDirection::PlaceOnTrack(Vec3 seen, Vec2 canvas) {
   const float across = std::abs(towards.x) / half.x, along = std::abs(towards.y) / half.y;
   Vec2 offset = towards / std::max(across, along);
   if (along > across && towards.y > 0) offset.y -= std::clamp(NotchHalfWidth - std::abs(offset.x), 0.0f, NotchDepth);
+  if (offset.x > half.x - TakenCorner && offset.y < TakenCorner - half.y) {
+    if (across > along)
+      offset.y = TakenCorner - half.y;
+    else
+      offset.x = half.x - TakenCorner;
+  }
   return centre + offset;
 }
 

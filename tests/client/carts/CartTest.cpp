@@ -172,6 +172,7 @@ TEST(CartArrowTest, LiesOnItsTrack) {
       {{0.5f, -1, 1}, {640, 12}},
       {{0.5f, 2, 1}, {640, 658}},                                          // in the notch
       {{0.5f + 2 * 120 / 1280.f, 0.5f + 2 * 348 / 720.f, 1}, {760, 688}},  // on its slope
+      {{1.2f, -0.1f, 1}, {1268, 182}},                                     // over the button of the map
   };
   for (const auto& [seen, place] : cases)
     EXPECT_LT(glm::distance(UICartDirection::PlaceOnTrack(seen, {1280, 720}), place), 0.01f) << place.x;

@@ -9,6 +9,8 @@ namespace talvora {
 namespace {
 
 constexpr float NameFontSize = 24, NameScale = 0.1f;
+// A monster's longer names break into two lines, or they would touch its neighbours'.
+constexpr float PlateWidth = 600, MonsterPlateWidth = 140;
 constexpr float NoticeRise = 10, NoticeSeconds = 1.5f;
 
 Colour ColourOfName(UIMapObjectName::MapObjectType type) {
@@ -17,6 +19,11 @@ Colour ColourOfName(UIMapObjectName::MapObjectType type) {
   if (type == MiddleBossMonster || type == MiddleBossMonsterGroup) return {1, 0.7f, 0.3f, 1};
   if (type == FinalBossMonster || type == FinalBossMonsterGroup) return {1, 0, 0, 1};
   return {1, 1, type == ResistBuffDebuff ? 0.3f : 1, 1};
+}
+
+bool IsMonster(UIMapObjectName::MapObjectType type) {
+  using enum UIMapObjectName::MapObjectType;
+  return type == NormalMonster || type == MiddleBossMonster || type == FinalBossMonster;
 }
 
 }  // namespace
@@ -30,6 +37,8 @@ void UIMapObjectName::Init(MapObjectType type, std::string_view nameKey, Object*
   object().setPosition((target ? *target : object()).position() + offset);
   offset_ = type == MapObjectType::ResistBuffDebuff ? object().position() : offset;
 
+  RectTransform& plate = *rectOf(MapObjectNameText->object());
+  plate.setSize({IsMonster(type) ? MonsterPlateWidth : PlateWidth, plate.height()});
   MapObjectNameText->setFontSize(NameFontSize);
   MapObjectNameText->setColour(ColourOfName(type));
   Translation->TextKey = nameKey;

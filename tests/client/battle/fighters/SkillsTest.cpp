@@ -78,6 +78,28 @@ TEST_F(Skills, EachConditionPicksItsTarget) {
   }
 }
 
+TEST_F(Skills, EachTargetTypeGathersItsSide) {
+  Unit& goose = Still(group->Deploy(Goose, Vec3(0)));
+  Monster& bear = Dummy(Bear, {0, 0, 40});
+  Monster& moth = Dummy(Moth, {0, 0, 30});
+  Monster& wisp = Dummy(Wisp, {0, 0, 13});
+  wisp.Kill();
+  using enum Fighter::Skill::TargetType;
+  const struct {
+    Fighter& Actor;
+    Fighter::Skill::TargetType Type;
+    Candidates Expected;
+  } cases[] = {
+      {bear, Self, {&bear}},        {bear, AliveAllyExceptSelf, {&moth}}, {bear, AllAliveAlly, {&bear, &moth}},
+      {bear, AllDeadAlly, {&wisp}}, {bear, AllAliveEnemy, {&goose}},      {goose, AllDeadEnemy, {&wisp}},
+  };
+  for (const auto& each : cases) {
+    Candidates found;
+    GatherCandidates(each.Type, {each.Actor.GetAllyList(), each.Actor.GetEnemyList(), &each.Actor}, found);
+    EXPECT_EQ(found, each.Expected) << "type " << static_cast<int>(each.Type);
+  }
+}
+
 TEST_F(Skills, ADungeonsBossSeesOnlyWhatItReachesAndAHealerWithoutPatientsTriesItsOtherSkills) {
   Monster& griffin = Dummy(Griffin, Vec3(0));
   Monster& wisp = Dummy(Wisp, {10, 0, 0});
