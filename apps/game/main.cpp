@@ -12,8 +12,7 @@
 #include "client/sdk/device/DeviceServices.hpp"
 #include "client/sdk/device/GameSettings.hpp"
 #include "client/startup/StartGame.hpp"
-#include "client/tools/gallery/UIGalleryButton.hpp"
-#include "client/tools/samples/UISamplesButton.hpp"
+#include "client/tools/menu/DeveloperTools.hpp"
 #include "engine/app/App.hpp"
 #include "engine/audio/AudioBackend.hpp"
 #include "engine/input/Input.hpp"
@@ -138,8 +137,7 @@ void run(const Options& options) {
   describeGraphics(DeviceServices::Instance().Hardware);
   ConnectLocalPlatform(app, {.GameServerUrl = GameSettings::Instance().GameServerUrl});
   StartGame(app);
-  UISamplesButton::OfferInDevelopment();
-  UIGalleryButton::OfferInDevelopment();
+  DeveloperTools::Offer();
   playInWindow(app, window);
 }
 

@@ -24,7 +24,7 @@ Runs the servers that the game talks to, on this machine only, until it is inter
   --secret=TEXT    shared with the platform that issues the login tickets
   --test-ticket=TEXT  also signs any member in with this ticket
   --addresses=FILE also writes the addresses to this file
-  --developer-scripts  runs the event scripts of the debug panel for everybody
+  --developers     obeys the debug panels: everybody gets goods and carts, and runs their event scripts
   --player=NAME    whoever comes next for the first time is that prepared player: new, settled, grown
   --alone          without the neighbours
   --missing        lists the requests that have no handler yet, and ends
@@ -52,7 +52,7 @@ int main(int count, char** arguments) {
       {"--secret", text(settings.TicketSecret)},
       {"--test-ticket", text(settings.TestTicket)},
       {"--addresses", text(addressFile)},
-      {"--developer-scripts", [&](const std::string&) { settings.RunsDeveloperScripts = true; }},
+      {"--developers", [&](const std::string&) { settings.ServesDevelopers = true; }},
       {"--player", text(player)},
       {"--alone", [&](const std::string&) { settings.HasNeighbours = false; }},
       {"--missing", [&](const std::string&) { listMissing = true; }}};

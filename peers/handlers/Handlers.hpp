@@ -21,7 +21,7 @@ struct HandlerContext {
   std::string BundleUrl;
   std::string BundleChecksum;
   std::uint64_t Seed = 1;
-  bool RunsDeveloperScripts = false;
+  bool ServesDevelopers = false;
 };
 
 // Each group of requests has a source of its own here. A new one is declared below and called in AddHandlers.

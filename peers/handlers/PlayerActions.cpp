@@ -12,9 +12,9 @@ void AddPlayerHandlers(const HandlerContext& context) {
   AddBoardHandlers(handlers);
   AddBuildingHandlers(handlers);
   AddCartHandlers(handlers);
-  AddDeveloperHandlers(handlers);
+  AddDeveloperHandlers(handlers, context.ServesDevelopers);
   AddDiscoveryHandlers(handlers);
-  AddEventHandlers(handlers, context.RunsDeveloperScripts);
+  AddEventHandlers(handlers, context.ServesDevelopers);
   AddFriendHandlers(handlers);
   AddGambleHandlers(handlers);
   AddGuildHandlers(handlers);

@@ -14,7 +14,7 @@ void AddBattleHandlers(PlayerHandlers& handlers);
 void AddBoardHandlers(PlayerHandlers& handlers);
 void AddBuildingHandlers(PlayerHandlers& handlers);
 void AddCartHandlers(PlayerHandlers& handlers);
-void AddDeveloperHandlers(PlayerHandlers& handlers);
+void AddDeveloperHandlers(PlayerHandlers& handlers, bool servesDevelopers);
 void AddDiscoveryHandlers(PlayerHandlers& handlers);
 void AddEventHandlers(PlayerHandlers& handlers, bool servesDevelopers);
 void AddFriendHandlers(PlayerHandlers& handlers);

@@ -142,7 +142,7 @@ struct Peers::Impl {
                            .TestTicket = settings.TestTicket,
                            .BundleUrl = Url() + "/bundles",
                            .Seed = settings.Seed,
-                           .RunsDeveloperScripts = settings.RunsDeveloperScripts};
+                           .ServesDevelopers = settings.ServesDevelopers};
     if (!settings.Content.empty()) context.BundleChecksum = ChecksumOfBundles(BundlesIn(settings));
     if (!settings.World.empty()) {
       context.World = std::make_shared<const SampleWorld>(SampleWorld::load(settings.World));

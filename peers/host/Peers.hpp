@@ -19,7 +19,7 @@ struct PeerSettings {
   std::string TicketSecret = "local platform";  // shared with whoever issues the login tickets
   std::string TestTicket;                       // signs in any member, for development builds; empty for none
   std::uint64_t Seed = 1;                       // of the dice that decide drops and games of chance
-  bool RunsDeveloperScripts = false;            // the debug panel's: they patch players and renew their missions
+  bool ServesDevelopers = false;                // obeys the debug panels: whoever asks gets goods, carts and scripts
   bool HasNeighbours = false;                   // who live in the world, and take notice of the players
   ProtocolSettings Protocol;
   std::shared_ptr<WallClock> Clock;

@@ -9,8 +9,7 @@
 #include "client/sdk/device/GameSettings.hpp"
 #include "client/startup/StartGame.hpp"
 #include "client/state/GameData.hpp"
-#include "client/tools/gallery/UIGalleryButton.hpp"
-#include "client/tools/samples/UISamplesButton.hpp"
+#include "client/tools/menu/DeveloperTools.hpp"
 #include "engine/app/ScriptLine.hpp"
 #include "engine/platform/Preferences.hpp"
 #include "engine/platform/SteadyHttp.hpp"
@@ -68,8 +67,7 @@ void Device::Start(Peers& peers) {
                                             .DirectoryFile = settings_.Home.parent_path() / "platform"});
   StartGame(*app_);
   if (!IsGuided) GameData::Instance().Connect(std::make_shared<GameEventSystem::ScriptStage>());
-  UISamplesButton::OfferInDevelopment();
-  UIGalleryButton::OfferInDevelopment();
+  DeveloperTools::Offer();
   NetworkManager::Instance().ErrorRaised.Add(Action<Error, std::int32_t>::of<&Device::OnError>(this));
 }
 

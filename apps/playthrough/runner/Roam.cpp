@@ -13,7 +13,7 @@ namespace talvora::playthrough {
 namespace {
 
 // Parts of the paths of widgets that would end the roaming.
-constexpr std::string_view OffLimits[]{"Logout", "LogOut", "Withdraw", "UIGalleryButton",
+constexpr std::string_view OffLimits[]{"Logout", "LogOut", "Withdraw", "UITools", "UIDebug/",
                                        "UIExitPopup/Frame/Buttons/ButtonConfirm"};
 constexpr int GesturesBetweenReturns = 50, TriesToReturn = 80;
 constexpr double SecondsOfWaitSign = 60;

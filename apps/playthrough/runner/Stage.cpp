@@ -47,6 +47,7 @@ Peers& Stage::Servers() {
     peers_ = std::make_unique<Peers>(PeerSettings{.World = settings_.World.string(),
                                                   .Content = settings_.Content.string(),
                                                   .Seed = seed_,
+                                                  .ServesDevelopers = true,
                                                   .HasNeighbours = true,
                                                   .Clock = clock_});
   }

@@ -7,7 +7,6 @@
 namespace talvora {
 namespace {
 
-// What the developers' panels ask for. Everybody who plays on this server is one.
 constexpr std::int64_t MostAtOnce = 100;
 
 void CheckCount(std::int64_t count) {
@@ -34,26 +33,39 @@ void AnswerGoods(ActingPlayer& player, const GetUserDataRequest&, GetUserDataRes
   answer.Nickname = player.In.State<Account>().Nickname;
 }
 
+void AddItems(ActingPlayer& player, const ItemAddRequest& request, ItemAddResponse& answer) {
+  CheckCount(request.ItemCount);
+  answer.ItemId = request.ItemId;
+  answer.ItemCount = static_cast<std::int32_t>(player.AddItem(request.ItemId, request.ItemCount));
+}
+
+void AddPiggies(ActingPlayer& player, const PiggyAddRequest& request, PiggyAddResponse& answer) {
+  CheckCount(request.Amount);
+  answer.PiggyId = request.PiggyId;
+  answer.Amount = static_cast<std::int16_t>(player.AddPiggy(request.PiggyId, request.Amount));
+}
+
+void AddBirds(ActingPlayer& player, const UnitAddRequest& request, UnitAddResponse& answer) {
+  CheckCount(request.Amount);
+  answer.UnitId = request.UnitId;
+  answer.Amount = static_cast<std::int32_t>(player.AddUnit(request.UnitId, request.Amount));
+}
+
 }  // namespace
 
-void AddDeveloperHandlers(PlayerHandlers& handlers) {
-  handlers.On<CheatCommandRequest>(RunCommand);
+// The debug panels ask for goods without a price, which only a server of developers hands out.
+void AddDeveloperHandlers(PlayerHandlers& handlers, bool servesDevelopers) {
+  const auto forDevelopers = [&]<class Request>(void (*run)(ActingPlayer&, const Request&, typename Request::Response&)) {
+    handlers.On<Request>([=](ActingPlayer& player, const Request& request, typename Request::Response& answer) {
+      if (!servesDevelopers) throw Refusal(NetworkResultCode::FORBIDDEN, "a gift for developers");
+      run(player, request, answer);
+    });
+  };
   handlers.On<GetUserDataRequest>(AnswerGoods);
-  handlers.On<ItemAddRequest>([](ActingPlayer& player, const ItemAddRequest& request, ItemAddResponse& answer) {
-    CheckCount(request.ItemCount);
-    answer.ItemId = request.ItemId;
-    answer.ItemCount = static_cast<std::int32_t>(player.AddItem(request.ItemId, request.ItemCount));
-  });
-  handlers.On<PiggyAddRequest>([](ActingPlayer& player, const PiggyAddRequest& request, PiggyAddResponse& answer) {
-    CheckCount(request.Amount);
-    answer.PiggyId = request.PiggyId;
-    answer.Amount = static_cast<std::int16_t>(player.AddPiggy(request.PiggyId, request.Amount));
-  });
-  handlers.On<UnitAddRequest>([](ActingPlayer& player, const UnitAddRequest& request, UnitAddResponse& answer) {
-    CheckCount(request.Amount);
-    answer.UnitId = request.UnitId;
-    answer.Amount = static_cast<std::int32_t>(player.AddUnit(request.UnitId, request.Amount));
-  });
+  forDevelopers(RunCommand);
+  forDevelopers(AddItems);
+  forDevelopers(AddPiggies);
+  forDevelopers(AddBirds);
 }
 
 }  // namespace talvora

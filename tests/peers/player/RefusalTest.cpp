@@ -1,5 +1,6 @@
 #include "client/protocol/messages/gameplay/Buildings.hpp"
 #include "client/protocol/messages/gameplay/Carts.hpp"
+#include "client/protocol/messages/gameplay/Developer.hpp"
 #include "client/protocol/messages/gameplay/Items.hpp"
 #include "client/protocol/messages/gameplay/Piggies.hpp"
 #include "client/protocol/messages/gameplay/Units.hpp"
@@ -70,6 +71,11 @@ TEST_F(PlayerServerTest, WhatAPlayerMayNotDoIsRefusedAndChangesNothing) {
   add("gold for the cart on the parking lot", Make<SellCart, std::int16_t>({&SellCart::Cart_Gid, 1}), OBJECT_LOCKED);
   using BuyCart = BuyCartRequest;
   add("a cart of a higher level", Make<BuyCart, std::int32_t>({&BuyCart::MasterCartId, 102}), METHOD_NOT_ALLOWED);
+  using Cheat = CheatCommandRequest;
+  add("a cart as if he were a developer", Make<Cheat, std::string>({&Cheat::CheatCommand, "cart 1"}), FORBIDDEN);
+  using Gift = ItemAddRequest;
+  add("a gift, likewise", Make<Gift, std::int32_t, std::int32_t>({&Gift::ItemId, 10000}, {&Gift::ItemCount, 1}),
+      FORBIDDEN);
 
   for (const Case& refused : cases) {
     std::optional<int> code;

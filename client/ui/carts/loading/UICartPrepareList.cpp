@@ -2,6 +2,7 @@
 
 #include "client/events/EventActionTarget.hpp"
 #include "client/ui/carts/common/Shorthands.hpp"
+#include "client/ui/training/piggies/PiggyKinds.hpp"
 
 namespace talvora {
 
@@ -35,7 +36,7 @@ std::vector<std::int32_t> UICartPrepareList::GetElementIds() const {
   if (Type == BirdsAtHome || Type == Driver) {
     for (const auto& bird : Tables().GetUnitList()) ids.push_back(bird->GetId());
   } else if (Type == PiggysAtHome) {
-    for (const std::int32_t id : Tables().GetPiggyIdListByPiggyType(PiggyTables::PiggyType::COLLECT)) ids.push_back(id);
+    for (const std::int32_t id : PiggyKinds::Listed(PiggyTables::PiggyType::COLLECT)) ids.push_back(id);
   } else if (Type == BirdsAtCart || Type == PiggysAtCart) {
     for (const auto& [id, count] : Type == BirdsAtCart ? cart->GetLoadedUnits() : cart->GetLoadedPiggys())
       ids.push_back(id);

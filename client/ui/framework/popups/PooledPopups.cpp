@@ -17,13 +17,13 @@ Object* PooledPopups::Open(const TypeData& type, SoundClip sound) {
   return popup;
 }
 
-void PooledPopups::Close(Object& popup, SoundClip sound) {
+void PooledPopups::Close(Object& popup, SoundClip sound, UIAnimationType animation) {
   const auto giveBack = [this, &popup] {
     // One that wasn't opened here belongs to whoever made it.
     if (std::erase(open_, &popup) > 0) InstancePoolManager::Instance().Return(popup);
   };
-  UIManager::Instance().DeactivateUI(
-      popup, {.anim = UIAnimationType::PopScale2, .onComplete = {popup, giveBack}, .sound = sound});
+  UIManager::Instance().DeactivateUI(popup,
+                                     {.anim = animation, .onComplete = {popup, giveBack}, .sound = sound});
 }
 
 // A restart destroys them while they are open.

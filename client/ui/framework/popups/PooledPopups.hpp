@@ -4,7 +4,7 @@
 #include <vector>
 
 #include "client/foundation/Singleton.hpp"
-#include "client/foundation/sound/SoundClip.hpp"
+#include "client/ui/framework/core/UIAnimation.hpp"
 #include "engine/scene/World.hpp"
 
 namespace talvora {
@@ -19,7 +19,7 @@ class PooledPopups : public Singleton<PooledPopups> {
     return popup ? popup->get<Popup>() : nullptr;
   }
   // The popup counts as open until it has given its answer.
-  void Close(Object& popup, SoundClip sound);
+  void Close(Object& popup, SoundClip sound, UIAnimationType animation = UIAnimationType::PopScale2);
   bool IsAnyOpen() const;
 
  private:

@@ -55,7 +55,8 @@ void UICommonPopup::OnClickDim() { Choose(ConfirmButton->IsBackButton ? ButtonRe
 
 void UICommonPopup::Choose(ButtonResult result) {
   if (!answer_.Choose(result)) return;
-  PooledPopups::Instance().Close(object(), result == ButtonResult::Confirm ? confirmSound_ : SoundClip::Default);
+  PooledPopups::Instance().Close(object(), result == ButtonResult::Confirm ? confirmSound_ : SoundClip::Default,
+                                 HideAnimation);
 }
 
 void UICommonPopup::OnHidden() {

@@ -25,6 +25,7 @@ class UICommonPopup : public Screen<UICommonPopup, Layer::Popup> {
   Ref<Object> CurrencyObject;
   Ref<Image> CurrencyImage;
   Ref<Text> CurrencyText, SizeExtendText;
+  UIAnimationType HideAnimation = UIAnimationType::PopScale2;
 
   // Without a title where that is empty. The callback hears the answer when the popup is gone: Cancel if
   // something else has closed it.

@@ -7,10 +7,16 @@ namespace {
 
 bool IsHeld(const PiggyTables::Piggy& kind) { return Data().GetPiggyManager().GetPiggyCount(kind.Id) > 0; }
 
-bool HasPlayerLevelFor(const PiggyTables::Piggy& kind) {
+// 0 where none is enough.
+std::int32_t PlayerLevelFor(const PiggyTables::Piggy& kind) {
   constexpr std::int32_t RowOfPiggies = 1;
   const auto unlocks = Tables().GetUnlockData(RowOfPiggies);
-  return !unlocks || Self().Level() >= unlocks->GetMinimumLevel(kind.PiggyUnlockId);
+  return unlocks ? unlocks->GetMinimumLevel(kind.PiggyUnlockId) : 1;
+}
+
+bool HasPlayerLevelFor(const PiggyTables::Piggy& kind) {
+  const std::int32_t level = PlayerLevelFor(kind);
+  return level > 0 && Self().Level() >= level;
 }
 
 const char* FrameOf(PiggyTables::PiggyType type) {
@@ -19,6 +25,15 @@ const char* FrameOf(PiggyTables::PiggyType type) {
 }
 
 }  // namespace
+
+IdList PiggyKinds::Listed(PiggyTables::PiggyType type) {
+  IdList ids = Tables().GetPiggyIdListByPiggyType(type);
+  std::erase_if(ids, [](std::int32_t id) {
+    const auto kind = Tables().GetPiggy(id);
+    return PlayerLevelFor(*kind) == 0 && !IsHeld(*kind);
+  });
+  return ids;
+}
 
 bool PiggyKinds::IsKnown(const PiggyTables::Piggy& kind) { return IsHeld(kind) || HasPlayerLevelFor(kind); }
 

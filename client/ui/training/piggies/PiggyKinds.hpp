@@ -10,6 +10,8 @@ namespace PiggyKinds {
 
 inline constexpr std::int32_t BabyId = 1;
 
+// Of one type, without guests that he hasn't met: those whose trade no level opens.
+IdList Listed(PiggyTables::PiggyType type);
 // He has one, or the player level for it.
 bool IsKnown(const PiggyTables::Piggy& kind);
 // He has none, and his level or the camp's is too low.

@@ -33,7 +33,7 @@ void PiggySellPanel::OnHidden() {
 }
 
 void PiggySellPanel::Refresh() {
-  const IdList& ids = Tables().GetPiggyIdListByPiggyType(type_);
+  const IdList ids = PiggyKinds::Listed(type_);
   Slots->Show(ids.size(), [&](int index, Object& view) {
     const auto kind = Tables().GetPiggy(ids[index]);
     view.get<PiggySellSlot>()->Init(*kind, sale_.contains(ids[index]) ? sale_.at(ids[index]) : 0,

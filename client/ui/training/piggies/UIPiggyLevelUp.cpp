@@ -29,7 +29,7 @@ void UIPiggyLevelUp::Init(PiggyTables::PiggyType type, Action<> closeCallback) {
   piggyWorkCountTitle->setText(TextOf(collects ? "TERM_PIGGY_COLLECT_AMOUNT" : "MAKING_COUNT"));
   infiniteScroll->Clear();
 
-  const IdList& ids = Tables().GetPiggyIdListByPiggyType(type);
+  const IdList ids = PiggyKinds::Listed(type);
   const auto first =
       std::ranges::find_if(ids, [](std::int32_t id) { return !PiggyKinds::IsLocked(*Tables().GetPiggy(id)); });
   SetPiggyInfo(first == ids.end() ? 0 : *first);
@@ -64,7 +64,7 @@ void UIPiggyLevelUp::SetPiggyInfo(std::int32_t id) {
 }
 
 void UIPiggyLevelUp::ShowKinds() {
-  const IdList& ids = Tables().GetPiggyIdListByPiggyType(type_);
+  const IdList ids = PiggyKinds::Listed(type_);
   Materials->Show(ids.size(), [&](int index, Object& view) {
     view.get<UIPointerElement>()->Init(*Tables().GetPiggy(ids[index]), ids[index] == selectPiggyId_,
                                        {this, &UIPiggyLevelUp::PointerCallback});

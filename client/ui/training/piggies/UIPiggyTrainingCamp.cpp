@@ -102,7 +102,7 @@ void UIPiggyTrainingCamp::ShowCounts(bool exceptPending) {
 void UIPiggyTrainingCamp::ShowList() {
   const auto& piggies = Data().GetPiggyManager();
   const bool showsGrowth = tab_ == Tab::Baby;
-  const IdList ids = showsGrowth ? piggies.GetPiggyGrowUpIdList() : Tables().GetPiggyIdListByPiggyType(TypeOf(tab_));
+  const IdList ids = showsGrowth ? piggies.GetPiggyGrowUpIdList() : PiggyKinds::Listed(TypeOf(tab_));
   sellButtonDimImage->setActive(showsGrowth ? piggies.GetBabyPiggyTotalCount() == 0 : ids.empty());
   EmptyNote->setActive(showsGrowth && ids.empty());
   List->SetCells(ids.size(),
@@ -162,7 +162,7 @@ void UIPiggyTrainingCamp::OnClickSell() {
 
 void UIPiggyTrainingCamp::OnClickPiggyLevelUp() {
   const auto isKnown = [](std::int32_t id) { return PiggyKinds::IsKnown(*Tables().GetPiggy(id)); };
-  if (std::ranges::none_of(Tables().GetPiggyIdListByPiggyType(TypeOf(tab_)), isKnown)) return;
+  if (std::ranges::none_of(PiggyKinds::Listed(TypeOf(tab_)), isKnown)) return;
   UIPiggyLevelUp::Open().Init(TypeOf(tab_), {this, &UIPiggyTrainingCamp::UpdatePage});
 }
 

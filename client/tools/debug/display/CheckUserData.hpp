@@ -1,0 +1,40 @@
+#pragma once
+
+#include <cstdint>
+#include <string_view>
+
+#include "client/protocol/messages/gameplay/Developer.hpp"
+#include "engine/flow/Routine.hpp"
+#include "engine/scene/Describe.hpp"
+
+namespace talvora {
+
+// Asks the server for the player's goods while he plays, and tells on the UIFPSDisplay what differs here for long.
+class CheckUserData : public Component {
+ public:
+  static constexpr int LogErrorCount = 2;  // so many answers may differ: what is on its way to the server is no fault
+  static constexpr float Interval = 30;    // seconds
+
+  static void SetLog(std::string_view log);
+
+  void Check(const GetUserDataResponse& answer);
+  void CheckLevel(std::int32_t server);
+  void CheckExp(std::int32_t server);
+  void CheckFriendPoint(std::int32_t server);
+  void CheckGem(std::int32_t server);
+  void CheckGold(std::int64_t server);
+  void CheckBottleExp(std::int32_t server);
+
+  void onStart() override;
+
+ private:
+  Routine AskRepeatedly();
+  static void Compare(int& errorCount, std::string_view name, std::int64_t local, std::int64_t server);
+
+  int levelErrorCount_ = 0, expErrorCount_ = 0, friendPointErrorCount_ = 0, gemErrorCount_ = 0, goldErrorCount_ = 0,
+      bottleExpErrorCount_ = 0;
+
+  DESCRIBE()
+};
+
+}  // namespace talvora

@@ -1,0 +1,35 @@
+#include "client/tools/debug/log/UILogViewer.hpp"
+
+#include "engine/ui/widgets/Text.hpp"
+
+namespace talvora {
+namespace {
+
+Colour ColourOf(LogLevel level) {
+  if (level == LogLevel::Error) return {0.86f, 0.13f, 0.08f};
+  if (level == LogLevel::Warning) return {0.76f, 0.43f, 0.0f};
+  return {0.36f, 0.23f, 0.15f};
+}
+
+}  // namespace
+
+void UILogViewer::OnShown() { AddNewLines(); }
+
+void UILogViewer::AddNewLines() {
+  const auto& history = world().service<LogHistory>();
+  const auto added = history.LinesAfter(known_);
+  if (added.empty()) return;
+  known_ = history.Count();
+  for (const LogHistory::Line& line : added) AddLine(line);
+  const std::vector<Object*> all = Lines->children();
+  for (std::size_t i = 0; i + LogHistory::MostLines < all.size(); ++i) all[i]->destroy();
+  Scroll->setNormalisedPosition({0, 0});
+}
+
+void UILogViewer::AddLine(const LogHistory::Line& line) {
+  Text& text = *world().clone(*LineBase, Lines.get()).get<Text>();
+  text.setText(line.Text);
+  text.setColour(ColourOf(line.Level));
+}
+
+}  // namespace talvora

@@ -1,0 +1,32 @@
+#pragma once
+
+#include "client/tools/debug/log/LogHistory.hpp"
+#include "client/ui/framework/core/Screen.hpp"
+#include "engine/ui/widgets/ScrollRect.hpp"
+
+namespace talvora {
+
+// The last lines of the log, with errors in red. New ones come in while it is open.
+class UILogViewer : public Screen<UILogViewer, Layer::Debug> {
+ public:
+  static constexpr std::string_view Path = "UI/Tools/";
+  static UIShow Entrance() { return {.dim = UIDimType::Full, .anim = UIAnimationType::SlideDown}; }
+
+  void onUpdate() override { AddNewLines(); }
+
+ private:
+  void OnShown() override;
+  void AddNewLines();
+  void AddLine(const LogHistory::Line& line);
+  void OnClickClose() { Close({.anim = UIAnimationType::SlideUp}); }
+  void OnClickDim() { OnClickClose(); }
+
+  Ref<ScrollRect> Scroll;
+  Ref<Object> Lines, LineBase;
+
+  std::size_t known_ = 0;  // lines of the history that have been shown
+
+  DESCRIBE(FIELDS(Scroll, Lines, LineBase), OPERATIONS(OnClickClose, OnClickDim))
+};
+
+}  // namespace talvora

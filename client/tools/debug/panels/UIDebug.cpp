@@ -1,0 +1,123 @@
+#include "client/tools/debug/panels/UIDebug.hpp"
+
+#include "client/actions/Shorthands.hpp"
+#include "client/events/GameEventRunner.hpp"
+#include "client/protocol/messages/events/EventData.hpp"
+#include "client/protocol/messages/events/ProtectedScripts.hpp"
+#include "client/protocol/messages/gameplay/Developer.hpp"
+#include "client/scripts/DesignScripts.hpp"
+#include "client/scripts/EventNames.hpp"
+#include "client/state/quests/PlayerScriptHost.hpp"
+#include "client/tools/debug/log/UILogViewer.hpp"
+#include "client/tools/debug/things/UIDebugAddThings.hpp"
+#include "client/tools/debug/panels/VillageData.hpp"
+#include "engine/app/App.hpp"
+#include "engine/platform/Preferences.hpp"
+
+namespace talvora {
+namespace {
+
+using namespace GameEventSystem;
+using Actions::Data;
+
+// A refusal stops the game, with the transport's popup.
+template <class Request>
+void Send(Request request) {
+  Ask(std::move(request), {.IsOnErrorRestart = true});
+}
+
+void RunOnServer(const std::string& script, std::int32_t serial = 0, std::int64_t achievementId = 0) {
+  ExecuteProtectedScriptRequest request;
+  request.EventSerial = serial;
+  request.EventID = EventIds::Library;
+  request.ScriptName = script;
+  request.Time = achievementId;
+  Send(std::move(request));
+}
+
+void RunHereAndOnServer(const std::string& script) {
+  const auto library = Actions::Tables().GetGameEvent(EventIds::Library);
+  if (!library || !GetBehavior(*library, script, ScriptSet::Protected)) return;
+  PlayerScriptHost().ExecuteShared(nullptr, script);
+  RunOnServer(script);
+}
+
+void ResetStartDate(std::int32_t serial, std::int64_t achievementId = 0) {
+  RunOnServer(DeveloperScripts::ResetStartDate, serial, achievementId);
+  if (const LiveEventPtr event = Data().GetGameEvents().Get(serial))
+    PlayerScriptHost().ExecuteShared(event.get(), DeveloperScripts::ResetStartDate);
+}
+
+void ResetMissions(AchievementState::AchievementType type, std::int32_t resetEventId) {
+  for (const auto& mission : Data().GetAchievements(type)) ResetStartDate(mission->Serial(), mission->AchievementId());
+  const EventList::Serials serials = Data().GetGameEvents().GetEventSerialsByID(resetEventId);
+  for (const std::int32_t serial : serials) ResetStartDate(serial);
+}
+
+}  // namespace
+
+// The others count also beside a second finger.
+bool UIDebug::acceptsCall(std::string_view operation) const {
+  const bool isGuarded = operation == "OnClickAddThings" || operation == "OnClickError" || operation == "OnClickSave";
+  return !isGuarded || ScreenPart::acceptsCall(operation);
+}
+
+void UIDebug::onCreated() {
+  Buttons->setActive(App::current().preferences().getInteger(ActiveCheatButons) == 1);
+  ButtonSave->setActive(false);
+}
+
+// It says what a tap will do.
+void UIDebug::UpdateTutorialLabel() { TextToggleTutorial->setText(Data().IsActiveTutorial ? "Tuto Off" : "Tuto On"); }
+
+void UIDebug::OnClickShow() {
+  Buttons->setActive(!Buttons->isActive());
+  App::current().preferences().setInteger(ActiveCheatButons, Buttons->isActive() ? 1 : 0);
+}
+
+void UIDebug::OnClickToggleTutorial() {
+  Data().IsActiveTutorial = !Data().IsActiveTutorial;
+  UpdateTutorialLabel();
+  if (Data().IsActiveTutorial)
+    GameEventRunner::Instance().Activate(Data().GetMapInfoManager().IsMapMyVillage() ? EventTypes::Tutorial : EventTypes::WorldTutorial);
+}
+
+// The cheats would cover what they open.
+void UIDebug::OnClickAddThings() {
+  Buttons->setActive(false);
+  UIDebugAddThings::Open();
+}
+
+void UIDebug::OnClickError() {
+  UnitAddRequest request;
+  request.UnitId = -1;
+  request.Amount = 11;
+  Send(request);
+}
+
+void UIDebug::OnClickLog() {
+  Buttons->setActive(false);
+  UILogViewer::Open();
+}
+
+void UIDebug::OnClickSave() {
+  const Path file = App::current().folders().data / "VillagData.json";
+  if (App::current().files().write(file, VillageData::Write()))
+    Log::info("The village is saved in ", file.string());
+  else
+    Log::error("The village can't be saved in ", file.string());
+}
+
+void UIDebug::OnClickPatch() { RunHereAndOnServer(DeveloperScripts::Patch); }
+void UIDebug::OnClickAddEvent() { RunHereAndOnServer(DeveloperScripts::AddTutorial); }
+
+void UIDebug::OnClickCompleteEvent() {
+  EventCompleteRequest request;
+  request.EventSerial = 40;
+  Send(request);
+}
+
+void UIDebug::OnClickResetDaily() { ResetMissions(AchievementType::Daily, EventIds::DailyReset); }
+void UIDebug::OnClickResetWeekly() { ResetMissions(AchievementType::Weekly, EventIds::WeeklyReset); }
+
+}  // namespace talvora

@@ -1,0 +1,48 @@
+#pragma once
+
+#include <cstdint>
+
+#include "client/scripts/LiveEvent.hpp"
+#include "client/state/quests/AchievementState.hpp"
+#include "client/ui/framework/core/Screen.hpp"
+#include "engine/ui/widgets/Text.hpp"
+
+namespace talvora {
+
+// The developers' panel: a button that is always there, and the cheats that it shows and hides. It is no screen, so that
+// nobody closes it with the others.
+class UIDebug : public ScreenPart {
+ public:
+  static constexpr const char* ActiveCheatButons = "ActiveCheatButons";  // the preference that keeps them shown
+  static constexpr std::int64_t MasterUserId = 9999999999;
+
+  bool acceptsCall(std::string_view operation) const override;
+  void onCreated() override;
+
+ private:
+  using AchievementType = AchievementState::AchievementType;
+
+  void OnShown() override { UpdateTutorialLabel(); }
+  void UpdateTutorialLabel();
+
+  void OnClickShow();
+  void OnClickToggleTutorial();
+  void OnClickAddThings();
+  void OnClickError();
+  void OnClickLog();
+  void OnClickSave();
+  void OnClickPatch();
+  void OnClickAddEvent();
+  void OnClickCompleteEvent();
+  void OnClickResetDaily();
+  void OnClickResetWeekly();
+
+  Ref<Object> Buttons, ButtonSave;
+  Ref<Text> TextToggleTutorial;
+
+  DESCRIBE(FIELDS(Buttons, ButtonSave, TextToggleTutorial),
+           OPERATIONS(OnClickShow, OnClickToggleTutorial, OnClickAddThings, OnClickError, OnClickLog, OnClickSave,
+                      OnClickPatch, OnClickAddEvent, OnClickCompleteEvent, OnClickResetDaily, OnClickResetWeekly))
+};
+
+}  // namespace talvora

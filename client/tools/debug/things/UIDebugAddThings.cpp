@@ -1,0 +1,100 @@
+#include "client/tools/debug/things/UIDebugAddThings.hpp"
+
+#include <map>
+
+#include "client/actions/Shorthands.hpp"
+#include "client/protocol/messages/gameplay/Developer.hpp"
+#include "client/protocol/messages/gameplay/PlayerData.hpp"
+#include "client/tools/debug/things/Gifts.hpp"
+#include "client/ui/scenes/ways/Shortages.hpp"
+
+namespace talvora {
+namespace {
+
+using Actions::Data;
+using Actions::Tables;
+using PiggyType = PiggyTables::PiggyType;
+
+bool HasRoom(std::int64_t emptySpace, InventoryType inventory) {
+  if (emptySpace >= 1) return true;
+  Shortages::Instance().ShowNotEnoughInventorySpaceMessage(inventory);
+  return false;
+}
+
+void AddBird(std::int32_t id) {
+  if (HasRoom(Data().GetUnitManager().GetUnitInventoryEmptySpace(), InventoryType::Unit)) Gifts::GiveBirds(id, 1);
+}
+
+void AddPiggy(std::int32_t id) {
+  const std::map<PiggyType, InventoryType> inventories{{PiggyType::BABY, InventoryType::BabyPiggy},
+                                                       {PiggyType::COLLECT, InventoryType::CollectPiggy},
+                                                       {PiggyType::MAKE, InventoryType::MakePiggy}};
+  const auto row = Tables().GetPiggy(id);
+  const auto inventory = row ? inventories.find(row->PiggyType) : inventories.end();
+  if (inventory == inventories.end()) return;
+  const std::int64_t room = Data().GetPiggyManager().GetPiggyInventoryEmptySpace(row->PiggyType);
+  if (HasRoom(room, inventory->second)) Gifts::GivePiggies(id, 1);
+}
+
+void AddItem(std::int32_t id, InventoryType inventory) {
+  if (HasRoom(Data().GetItemManager().GetItemInventoryEmptySpace(id), inventory)) Gifts::GiveItems(id, 1);
+}
+
+void TakeCarts(const GetAlllCartListResponse& answer) {
+  Data().SetCarts(answer.Carts);
+  for (const Proto_CartLoaded& loaded : answer.Loadeds) Data().SetLoaded(loaded);
+  Data().SetCart(Data().GetMapInfoManager().GetCurrentCartId());
+}
+
+// The server makes the cart, and decides where it stands.
+void AddCart(std::int32_t id) {
+  if (!HasRoom(Data().GetCartLabEmptySpace(), InventoryType::CartLab)) return;
+  const AskOptions quietly{.ShowWaiting = true, .ShowAlert = false};
+  CheatCommandRequest command;
+  command.CheatCommand = "cart " + std::to_string(id);
+  Ask(command, quietly,
+      [quietly](const CheatCommandResponse&) { Ask(GetAllCartListRequest(), quietly, TakeCarts); });
+}
+
+}  // namespace
+
+void UIDebugAddThings::OnShown() {
+  Listen(Data().OnResetCarts, [this] { ListOf(Type::Cart).Refresh(); });
+  for (const Type type : {Type::Bird, Type::Piggy, Type::Material, Type::ProductNormal, Type::ProductRare,
+                          Type::ProductUnique, Type::Cart})
+    ListOf(type).Init(type);
+}
+
+UIDebugAddThings::List& UIDebugAddThings::ListOf(Type type) {
+  const Ref<List>* lists[]{&Unit, &Piggy, &Material, &ProductNormal, &ProductRare, &ProductUnique, &Cart};
+  return **lists[static_cast<std::size_t>(type)];
+}
+
+void UIDebugAddThings::OnClickElement(const UIDebugAddThingsElement& element) {
+  const Type type = element.Type();
+  const std::int32_t id = element.Id();
+  switch (type) {
+    case Type::Bird:
+      AddBird(id);
+      break;
+    case Type::Piggy:
+      AddPiggy(id);
+      break;
+    case Type::Material:
+      AddItem(id, InventoryType::Material);
+      break;
+    case Type::ProductNormal:
+    case Type::ProductRare:
+    case Type::ProductUnique:
+      AddItem(id, InventoryType::Product);
+      break;
+    case Type::Cart:
+      AddCart(id);
+      break;
+    default:
+      return;
+  }
+  ListOf(type).Refresh();
+}
+
+}  // namespace talvora

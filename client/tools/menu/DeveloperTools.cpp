@@ -1,0 +1,47 @@
+#include "client/tools/menu/DeveloperTools.hpp"
+
+#include "client/foundation/assets/AssetManager.hpp"
+#include "client/sdk/device/GameSettings.hpp"
+#include "client/tools/debug/log/LogHistory.hpp"
+#include "client/tools/menu/UIToolsButton.hpp"
+#include "client/tools/samples/UISamplesButton.hpp"
+#include "client/ui/framework/core/GameControl.hpp"
+#include "client/ui/framework/core/UIManager.hpp"
+
+namespace talvora {
+namespace {
+
+// They are no screens: nobody closes them with the others. While the game is stopped there is nothing for them to show.
+constexpr std::pair<std::string_view, Layer> Displays[]{{"UIFPSDisplay", Layer::Sub}, {"UIDebug", Layer::Debug}};
+
+void ShowDisplays() {
+  for (const auto& [name, onLayer] : Displays) {
+    Object& layer = UIManager::Instance().LayerRect(onLayer).object();
+    if (Object* display = layer.child(name)) {
+      display->setActive(true);
+    } else if (const auto original = AssetManager::Instance().LoadAsset<Template>("UI/Tools/" + std::string(name))) {
+      original->instantiate(&layer).name = name;
+    }
+  }
+}
+
+void HideDisplays() {
+  for (const auto& [name, layer] : Displays) {
+    if (Object* display = UIManager::Instance().FindObjectInCanvas(name)) display->setActive(false);
+  }
+}
+
+}  // namespace
+
+void DeveloperTools::Offer() {
+  if (!GameSettings::Instance().IsDevelopment) return;
+  World::current().service<LogHistory>();
+  UISamplesButton::OfferInDevelopment();
+  GameControl::Instance().Starting.Add([] {
+    UIToolsButton::Open();
+    ShowDisplays();
+  });
+  GameControl::Instance().Stopping.Add(&HideDisplays);
+}
+
+}  // namespace talvora

@@ -1,0 +1,18 @@
+#pragma once
+
+#include "client/ui/framework/core/Screen.hpp"
+
+namespace talvora {
+
+// The way into the developers' tools: a small button at the edge of the screen.
+class UIToolsButton : public Screen<UIToolsButton, Layer::Debug> {
+ public:
+  static constexpr std::string_view Path = "UI/Tools/";
+
+ private:
+  void OnClickTools();
+
+  DESCRIBE(OPERATIONS(OnClickTools))
+};
+
+}  // namespace talvora

@@ -1,0 +1,68 @@
+#include "client/tools/testscenes/Test.hpp"
+
+#include <algorithm>
+
+#include "client/actions/Shorthands.hpp"
+#include "client/foundation/time/Timer.hpp"
+#include "client/protocol/transport/NetworkManager.hpp"
+#include "client/tools/debug/things/Gifts.hpp"
+
+namespace talvora {
+namespace {
+
+using Actions::Data;
+using Actions::Tables;
+
+std::int32_t Missing(std::int64_t wanted, std::int64_t held, std::int64_t room) {
+  return static_cast<std::int32_t>(std::max<std::int64_t>(std::min(wanted - held, room), 0));
+}
+
+void FillUpItem(std::int32_t id, std::int64_t wanted, std::int64_t endTime) {
+  auto& items = Data().GetItemManager();
+  if (!Tables().GetItem(id)) return;
+  const std::int32_t missing = Missing(wanted, items.GetItemCount(id), items.GetItemInventoryEmptySpace(id));
+  if (missing > 0) Gifts::GiveItems(id, missing, endTime);
+}
+
+std::int64_t NextMidnight() {
+  using std::chrono::days;
+  return static_cast<std::int64_t>(
+      Timer::ConvertLocalDateTimeToUnixTime(std::chrono::floor<days>(Timer::GetLocalDateTime()) + days(1)));
+}
+
+}  // namespace
+
+void Test::AddProductItemsForMarketTest() {}
+
+void Test::AddPiggyForTest() {
+  constexpr std::int64_t Wanted = 5;
+  auto& piggies = Data().GetPiggyManager();
+  for (const std::int32_t id : {1, 101, 102, 103, 104, 105, 106, 201, 202, 203}) {
+    const auto row = Tables().GetPiggy(id);
+    if (!row) continue;
+    const std::int32_t missing =
+        Missing(Wanted, piggies.GetPiggyCount(id), piggies.GetPiggyInventoryEmptySpace(row->PiggyType));
+    if (missing > 0) Gifts::GivePiggies(id, missing);
+  }
+}
+
+void Test::AddUnitForTest() {
+  constexpr std::int64_t Wanted = 4;
+  constexpr std::int32_t LastBird = 9;
+  auto& birds = Data().GetUnitManager();
+  for (std::int32_t id = 1; id <= LastBird; ++id) {
+    if (!Tables().GetUnit(id)) continue;
+    const std::int32_t missing = Missing(Wanted, birds.GetUnitCount(id), birds.GetUnitInventoryEmptySpace());
+    if (missing > 0) Gifts::GiveBirds(id, missing);
+  }
+}
+
+void Test::AddItemForTest() {
+  for (const std::int32_t id : {30006, 30007, 30008}) FillUpItem(id, 2, 0);
+  const std::int64_t midnight = NextMidnight();
+  for (const std::int32_t id : {30009, 30010, 30011, 30012}) FillUpItem(id, 1, midnight);
+}
+
+void Test::Request() { NetworkManager::Instance().RequestLazy(); }
+
+}  // namespace talvora

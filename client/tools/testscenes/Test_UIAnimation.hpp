@@ -1,0 +1,24 @@
+#pragma once
+
+#include "client/ui/framework/core/UIAnimation.hpp"
+#include "engine/scene/Describe.hpp"
+
+namespace talvora {
+
+// Shows the common popup with each of the animations by which screens come and go.
+class Test_UIAnimation : public Component {
+ private:
+  static void Show(UIAnimationType show, UIAnimationType hide);
+
+  void OnClickSlideDown() { Show(UIAnimationType::SlideDown, UIAnimationType::SlideUp); }
+  void OnClickSlideUp() { Show(UIAnimationType::SlideUp, UIAnimationType::SlideDown); }
+  void OnClickSlideLeft() { Show(UIAnimationType::SlideLeft, UIAnimationType::SlideLeft); }
+  void OnClickSlideRight() { Show(UIAnimationType::SlideRight, UIAnimationType::SlideRight); }
+  void OnClickPopScale() { Show(UIAnimationType::PopScale, UIAnimationType::PopScale); }
+  void OnClickPopSlide() { Show(UIAnimationType::PopSlide, UIAnimationType::PopSlide); }
+
+  DESCRIBE(OPERATIONS(OnClickSlideDown, OnClickSlideUp, OnClickSlideLeft, OnClickSlideRight, OnClickPopScale,
+                      OnClickPopSlide))
+};
+
+}  // namespace talvora

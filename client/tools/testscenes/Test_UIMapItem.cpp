@@ -1,0 +1,28 @@
+#include "client/tools/testscenes/Test_UIMapItem.hpp"
+
+#include "client/masterdata/MasterData.hpp"
+
+namespace talvora {
+
+namespace {
+
+constexpr std::int32_t CountOfEach = 5;
+
+}  // namespace
+
+void Test_UIMapItem::OnClickAdd() { MapItemBase->AddItemInfo({RewardType::Gem, 0, CountOfEach}); }
+
+void Test_UIMapItem::OnClickReset() {
+  Rewards rewards;
+  rewards.Add(RewardType::Gem, 0, CountOfEach);
+  rewards.Add(RewardType::Gold, 0, CountOfEach);
+  for (const std::int32_t id : {10000, 20011, 20022, 20033, 20044, 20055})
+    if (MasterData::Instance().GetItem(id)) rewards.Add(RewardType::Item, id, CountOfEach);
+  MapItemBase->Init(rewards, {this, &Test_UIMapItem::Pop}, true);
+}
+
+void Test_UIMapItem::Pop(UIMapItem& item) {
+  if (UIMapItem* popped = MapItemBase->RemoveItem(&item)) popped->SetState(UIMapItem::State::Pop);
+}
+
+}  // namespace talvora

@@ -1,0 +1,85 @@
+#include "client/protocol/messages/records/Village.hpp"
+#include "client/protocol/messages/records/Carts.hpp"
+#include "client/tools/debug/display/CheckUserData.hpp"
+#include "client/tools/debug/display/UIFPSDisplay.hpp"
+#include "client/tools/debug/panels/VillageData.hpp"
+#include "tests/support/game/GameFixture.hpp"
+
+namespace talvora {
+namespace {
+
+using DebugTest = GameFixture;
+
+// The server takes the file as it is, so every byte counts.
+TEST_F(DebugTest, TheVillageIsWrittenByteForByte) {
+  Enter();
+  GameData& data = GameData::Instance();
+  Proto_Building mill;
+  mill.UID = 7;
+  mill.BuildingId = 1000;
+  mill.Level = 3;
+  mill.Rotate = 2;
+  mill.X = 11;
+  mill.Y = 4;
+  Proto_Cart parked, fresh;
+  parked.CartId = 1;
+  parked.Master_CartId = 101;
+  parked.Master_DriverId = 1;
+  parked.BuildingUID = 9;
+  fresh.CartId = 2;
+  fresh.Master_CartId = 201;
+  fresh.Master_DriverId = 77;  // a bird that he doesn't have
+  fresh.BuildingUID = -1;
+  const std::int32_t home = MasterData::Instance().GetMapMyVillageId();
+  const auto bush = static_cast<std::uint16_t>(MasterData::Instance().GetBushDatas(home).front()->BushId);
+
+  const std::string head = "\xEF\xBB\xBF[{\"UserID\":9999999999,\"Nickname\":\"슈퍼유저\",\"Level\":40,";
+  data.Init();
+  EXPECT_EQ(VillageData::Write(), head + R"("BuildingList":[],"Carts":[],"Bushes":[]}])");
+
+  Proto_Unit driver;
+  driver.UnitId = 1;
+  driver.Level = 5;
+  data.GetUnitManager().SetUnit(driver);
+  data.SetBuildingData({mill});
+  data.SetCarts({parked, fresh});
+  data.SetUnlockedBushData({bush, 65535});
+  EXPECT_EQ(VillageData::Write(),
+            head + R"("BuildingList":[{"UID":7,"BuildingId":1000,"Level":3,"Status":0,"Rotate":2,"X":11,"Y":4}],)" +
+                R"("Carts":[{"BuildingUID":9,"CartID":101,"DirverID":1,"DriverLevel":5},)" +
+                R"({"BuildingUID":-1,"CartID":201,"DirverID":77,"DriverLevel":0}],"Bushes":[)" + std::to_string(bush) +
+                "]}]");
+}
+
+TEST_F(DebugTest, OnlyWhatDiffersThreeTimesInARowIsReported) {
+  stage.InHand().IsDevelopment = true;
+  Enter();
+  const auto& player = GameData::Instance().PlayerData();
+  auto& check = *World::current().findFirst<CheckUserData>();
+  GetUserDataResponse same;
+  same.Level = static_cast<std::int32_t>(player.Level());
+  same.Exp = static_cast<std::int32_t>(player.GetGoods(Currency::Exp));
+  same.Gold = player.GetGoods(Currency::Gold);
+  same.Gem = static_cast<std::int32_t>(player.GetGoods(Currency::Gem));
+  same.BottleExp = static_cast<std::int32_t>(player.GetGoods(Currency::BottleExp));
+  same.FriendPoint = static_cast<std::int32_t>(player.GetGoods(Currency::FriendPoint));
+  GetUserDataResponse richer = same;
+  richer.Gold += 1ll << 32;
+
+  const std::string red = "<color=#ff0000ff>", end = "</color>";
+  const std::string report = red + "Gold is different local : " + std::to_string(same.Gold) +
+                             " Server : " + std::to_string(richer.Gold) + end;
+  const struct {
+    const GetUserDataResponse& Answer;
+    std::string Line;
+  } answers[]{{richer, red + end}, {richer, red + end}, {same, red + end},   {richer, red + end},
+              {richer, red + end}, {richer, report},    {richer, report}, {same, red + end}};
+  for (const auto& [answer, line] : answers) {
+    check.Check(answer);
+    EXPECT_TRUE(IsShown("UIFPSDisplay/Log"));
+    EXPECT_EQ(World::current().findFirst<UIFPSDisplay>()->Log(), line);
+  }
+}
+
+}  // namespace
+}  // namespace talvora
