@@ -15,6 +15,8 @@ struct Tool {
 
 // A new tool adds its line here, and its module to the CMakeLists.txt of this folder.
 inline constexpr Tool Tools[]{
+    {"Animation events", "AnimationEventEditor"},
+    {"Cart tuning", "CartSpeedEditor"},
     {"Effect gallery", "EffectGallery"},
     {"Shadows of the sun", "FlatShadows"},
     {"Shadows of a lamp", "LampShadows"},
