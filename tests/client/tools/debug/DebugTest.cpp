@@ -2,6 +2,7 @@
 #include "client/protocol/messages/records/Carts.hpp"
 #include "client/tools/debug/display/CheckUserData.hpp"
 #include "client/tools/debug/display/UIFPSDisplay.hpp"
+#include "client/tools/debug/log/UILogViewer.hpp"
 #include "client/tools/debug/panels/VillageData.hpp"
 #include "tests/support/game/GameFixture.hpp"
 
@@ -79,6 +80,20 @@ TEST_F(DebugTest, OnlyWhatDiffersThreeTimesInARowIsReported) {
     EXPECT_TRUE(IsShown("UIFPSDisplay/Log"));
     EXPECT_EQ(World::current().findFirst<UIFPSDisplay>()->Log(), line);
   }
+}
+
+TEST_F(DebugTest, TheLogShowsErrorsInRedAsTheyCome) {
+  stage.InHand().IsDevelopment = true;
+  Enter();
+  UILogViewer::Open();
+  for (int i = 0; i < 300; ++i) Log::warning("turn ", i);
+  Log::warning("a <b>squeaking</b> wheel");
+  ExpectError("a broken axle");
+  Log::error("a broken axle");
+  Until("a <b>squeaking</b> wheel");
+  const auto colourOf = [&](const char* line) { return Player().ui().find(line)->get<Text>()->colour(); };
+  EXPECT_GT(colourOf("a broken axle").r, 2 * colourOf("a broken axle").g);
+  EXPECT_LT(colourOf("a <b>squeaking</b> wheel").r, colourOf("a broken axle").r);
 }
 
 }  // namespace
