@@ -91,7 +91,9 @@ TEST_F(DebugTest, TheLogShowsErrorsInRedAsTheyCome) {
   ExpectError("a broken axle");
   Log::error("a broken axle");
   Until("a <b>squeaking</b> wheel");
+  Wait(1);
   const auto colourOf = [&](const char* line) { return Player().ui().find(line)->get<Text>()->colour(); };
+  EXPECT_TRUE(Player().ui().pointOn(*Player().ui().find("a broken axle"))) << "the newest line is in sight";
   EXPECT_GT(colourOf("a broken axle").r, 2 * colourOf("a broken axle").g);
   EXPECT_LT(colourOf("a <b>squeaking</b> wheel").r, colourOf("a broken axle").r);
 }
