@@ -88,7 +88,6 @@ void UIMainWorld::OnClickMail() {
   if (MailBox()) Destinations::OpenFor("UIMailBox", MailBox()->UniqueId);
 }
 
-void UIMainWorld::OnClickHelp() { Destinations::ShowUIHelp(); }
 void UIMainWorld::OnClickMinimap() { UIMinimap::Open(); }
 void UIMainWorld::OnClickBoard() { UIQuestList::Open().Init(false); }
 void UIMainWorld::OnClickMoveWorld() { UIMapSelect::Open().Init(0); }

@@ -44,7 +44,6 @@ class UIMainWorld : public ScreenPart, public IMainWorldPanel {
   void UpdateUiTextWorldMap();
 
   void OnClickMail();
-  void OnClickHelp();
   void OnClickMinimap();
   void OnClickBoard();
   void OnClickPiggyOut();
@@ -58,8 +57,7 @@ class UIMainWorld : public ScreenPart, public IMainWorldPanel {
 
   DESCRIBE(FIELDS(TextWorldMap, ButtonMail, ButtonMinimap, ButtonPiggyOut, ButtonWhistle, UnitPiggy, Unit, Piggy, Item,
                   Slides),
-           OPERATIONS(OnClickMail, OnClickHelp, OnClickMinimap, OnClickBoard, OnClickPiggyOut, OnClickWhistle,
-                      OnClickMoveWorld))
+           OPERATIONS(OnClickMail, OnClickMinimap, OnClickBoard, OnClickPiggyOut, OnClickWhistle, OnClickMoveWorld))
 };
 
 }  // namespace talvora

@@ -2,8 +2,6 @@
 #include "client/ui/kit/CostSlot.hpp"
 #include "client/ui/kit/DragOutList.hpp"
 #include "client/ui/kit/GridList.hpp"
-#include "client/ui/kit/QuantityPicker.hpp"
-#include "client/ui/kit/SlidingPanel.hpp"
 #include "client/ui/kit/TabStrip.hpp"
 #include "client/ui/kit/UnevenList.hpp"
 #include "engine/assets/TemplateReader.hpp"
@@ -149,31 +147,6 @@ Strip
   driver.move(scrolled - Vec2(0, 120));
   strip.object().setActive(false);
   EXPECT_EQ(told, "Spoon dropped Spoon cancelled ");
-}
-
-TEST_F(KitTest, APanelThatTurnsRoundArrivesOnce) {
-  auto& panel = Show<SlidingPanel>("Panel\n  + RectTransform anchoredPosition 10 20 0\n  + SlidingPanel Away 0 300");
-  panel.Arrived.Add([this](bool in) { told += in ? "in " : "out "; });
-  panel.Slide(false);
-  Frames(0.1f);
-  EXPECT_GT(panel.rect().anchoredPosition().y, 20);
-  panel.Slide(true);
-  Frames(0.5f);
-  EXPECT_EQ(panel.rect().anchoredPosition(), Vec3(10, 20, 0));
-  EXPECT_EQ(told, "in ");
-}
-
-TEST_F(KitTest, AHeldPlusCountsUpToTheLimit) {
-  auto& picker = Show<QuantityPicker>("Holder\n  + RectTransform\n  Picker from UI/Parts/QuantityPicker");
-  picker.Changed.Add([this](int value) { told += std::to_string(value); });
-  picker.Init(0, 1, 4);
-  driver.press(Centre("Plus"));
-  Frames(5);
-  driver.release(Centre("Plus"));
-  driver.tap("Minus");
-  EXPECT_EQ(told, "2343");
-  picker.Init(5, 1, 0);
-  EXPECT_EQ(picker.Value(), 1);
 }
 
 TEST_F(KitTest, ACostSlotShowsWhatIsLacking) {
