@@ -157,5 +157,22 @@ TEST_F(WidgetTest, ADropDownListsItsOptionsOverEverything) {
   EXPECT_FALSE(languages.isOpen());
 }
 
+TEST_F(WidgetTest, ALongDropDownOpensAtItsChoiceAndMayHaveNone) {
+  std::vector<std::string> names;
+  for (int i = 0; i < 40; ++i) names.push_back("Entry " + std::to_string(i));
+  DropDown& list = ui::makeDropDown(canvas, names);
+  list.setValue(30);
+  driver.tap("DropDown");
+  driver.frames(1);
+  EXPECT_TRUE(driver.tap("DropDownList/Entry 31"));
+  EXPECT_EQ(list.value(), 31);
+  list.setValueSilently(-1);
+  EXPECT_EQ(list.object().getInChildren<Text>()->text(), "");
+  driver.tap("DropDown");
+  driver.frames(1);
+  EXPECT_TRUE(driver.tap("DropDownList/Entry 0"));
+  EXPECT_EQ(list.value(), 0);
+}
+
 }  // namespace
 }  // namespace talvora
