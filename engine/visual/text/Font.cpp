@@ -155,7 +155,9 @@ Font::Impl::Drawn Font::Impl::draw(std::string_view cluster, bool bold, int size
               height = std::max(1, int(float(ink.picture.height()) * scale));
     return {ink.picture.scaled(width, height), {float(size) * 0.04f, float(size) * 0.36f - float(height) * 0.5f}};
   }
-  const int penX = std::max(0, -inkStart) + outline, penY = ascent + outline;
+  // Two Thai marks on top of each other can rise above the face: the surface is higher then, and the base line lower.
+  const int rise = ink.top == 0 ? std::max(0, surface->h - TTF_FontHeight(font) - 2 * outline) : 0;
+  const int penX = std::max(0, -inkStart) + outline, penY = ascent + outline + rise;
   const Vec2 offset(ink.left - penX, penY - ink.top - ink.picture.height());
   return {std::move(ink.picture), offset};
 }

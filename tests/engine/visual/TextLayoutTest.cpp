@@ -35,6 +35,13 @@ TEST(Clusters, KeepAccentsAndEmojiWhole) {
   for (const auto& [text, first] : cases) EXPECT_EQ(firstCluster(text), first);
 }
 
+TEST(Font, SetsLettersWithHighMarksOnTheBaseLine) {
+  for (const int size : {18, 24, 30, 41}) {
+    EXPECT_EQ(Font::standard().glyph("ที่", true, size).offset.y, Font::standard().glyph("ท", true, size).offset.y)
+        << size;
+  }
+}
+
 TEST(TextLayout, BreaksLinesBetweenWordsOfEachLanguage) {
   const std::tuple<std::string, std::string, std::string> cases[] = {
       {"send a cart", "send a ", "cart"},
