@@ -192,8 +192,8 @@ struct Peers::Impl {
 
   void ServeWeb() {
     http.Get("/web/.*", [](const httplib::Request& request, httplib::Response& response) {
-      const bool inKorean = request.get_header_value("Accept-Language").starts_with("ko");
-      if (const auto file = FindWebFile(request.target.substr(std::strlen("/web")), inKorean))
+      const std::string language = request.get_header_value("Accept-Language");
+      if (const auto file = FindWebFile(request.target.substr(std::strlen("/web")), language))
         response.set_content(file->Body, file->Type);
       else
         response.status = 404;

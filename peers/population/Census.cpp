@@ -45,8 +45,8 @@ Census::Census(const SampleWorld& world, const std::filesystem::path& folder) {
     Habits.push_back({words.Text(), words.Number(), words.Number(1), words.Number(1)});
   });
   read("sayings.txt", [&](Words& words) {
-    auto& sayings = Sayings[words.Text()];
-    sayings.push_back({words.Text(), words.Text()});
+    Saying& saying = Sayings[words.Text()].emplace_back();
+    for (const char* nation : {"ENG", "KOR", "JPN", "TWN", "THA"}) saying[nation] = words.Text();
   });
 }
 

@@ -30,9 +30,7 @@ struct Census {
     std::int32_t After = 0, Every = 0;  // seconds
     std::int32_t Times = 1;
   };
-  struct Saying {
-    std::string English, Korean;
-  };
+  using Saying = std::map<std::string, std::string>;  // by the listener's nation
 
   Census(const SampleWorld& world, const std::filesystem::path& folder);
 

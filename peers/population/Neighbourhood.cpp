@@ -166,7 +166,8 @@ void Neighbourhood::Furnish(ActingPlayer& neighbour, const Preparation& preparat
 
 std::string Neighbourhood::Say(const std::string& occasion, Session& listener, Random& dice) const {
   const Census::Saying& saying = OneOf(Who.Sayings.at(occasion), dice);
-  return listener.State<Account>().Nation == "KOR" ? saying.Korean : saying.English;
+  const auto own = saying.find(listener.State<Account>().Nation);
+  return own == saying.end() ? saying.at("ENG") : own->second;
 }
 
 }  // namespace talvora

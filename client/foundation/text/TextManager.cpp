@@ -19,7 +19,7 @@ namespace {
 constexpr std::array<std::string_view, 6> LanguageKeys{"LANGUAGE_KOR", "LANGUAGE_ENG", "LANGUAGE_JPN",
                                                        "LANGUAGE_TWN", "LANGUAGE_THA", ""};
 constexpr std::array<std::string_view, 6> Nations{"KOR", "ENG", "JPN", "TWN", "THA", ""};
-constexpr std::array<std::string_view, 6> FontLanguages{"ko", "en", "ja", "zh-TW", "th", ""};
+constexpr std::array<std::string_view, 6> Codes{"ko", "en", "ja", "zh-TW", "th", ""};
 
 }  // namespace
 
@@ -29,6 +29,8 @@ std::string_view TextManager::LanguageKey(Language language) {
 
 std::string_view TextManager::Nation(Language language) { return Nations.at(static_cast<std::size_t>(language)); }
 
+std::string_view TextManager::Code(Language language) { return Codes.at(static_cast<std::size_t>(language)); }
+
 void TextManager::Init(Language language) {
   SetLanguage(language);
   textsByKey_.clear();
@@ -36,7 +38,7 @@ void TextManager::Init(Language language) {
 
 void TextManager::SetLanguage(Language language) {
   language_ = language;
-  Font::standard().setLanguage(FontLanguages.at(static_cast<std::size_t>(language)));
+  Font::standard().setLanguage(Code(language));
   Preferences& preferences = App::current().preferences();
   preferences.setInteger(GameConst::KeyLanguage, static_cast<std::int64_t>(language));
   preferences.save();

@@ -18,6 +18,7 @@ class TextManager : public Singleton<TextManager> {
   // The key of the language's own name, and the nation that the server knows it by.
   static std::string_view LanguageKey(Language language);
   static std::string_view Nation(Language language);
+  static std::string_view Code(Language language);  // such as "ja" or "zh-TW"
 
   Language CurrentLanguage() const { return language_; }  // Max before Init
   std::string_view CurrentNation() const { return Nation(language_); }

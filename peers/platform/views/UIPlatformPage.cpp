@@ -39,9 +39,8 @@ void UIPlatformPage::Show(LocalPlatform::Page page) {
 Routine UIPlatformPage::Load(std::string url, std::string title) {
   TextTitle->setText(title.empty() ? TextOf("PLATFORM_PAGE_TITLE") : title);
   TextPage->setText(TextOf("PLATFORM_PAGE_LOADING"));
-  const bool inKorean = TextManager::Instance().CurrentLanguage() == TextManager::Language::Kor;
-  const HttpCall call =
-      App::current().http().send({.url = url, .headers = {{"Accept-Language", inKorean ? "ko" : "en"}}});
+  const std::string language(TextManager::Code(TextManager::Instance().CurrentLanguage()));
+  const HttpCall call = App::current().http().send({.url = url, .headers = {{"Accept-Language", language}}});
   while (call.running()) co_await nextFrame();
 
   const std::string html = call.response().successful() ? call.response().body.substr(0, LongestPage) : "";

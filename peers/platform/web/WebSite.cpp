@@ -1,5 +1,6 @@
 #include "peers/platform/web/WebSite.hpp"
 
+#include <array>
 #include <charconv>
 #include <sstream>
 
@@ -21,16 +22,27 @@ bool NamesTarget(const std::string& names, std::string_view target) {
   return false;
 }
 
-std::optional<std::string> PageAt(std::string_view target, bool inKorean) {
+// Of a line "English | Korean | ...": the part in that language, or else the English one.
+std::string PartIn(std::string_view language, const std::string& line) {
+  constexpr std::array<std::string_view, 5> Order{"en", "ko", "ja", "zh", "th"};
+  std::size_t start = 0;
+  for (const std::string_view code : Order) {
+    const std::size_t bar = line.find(" | ", start);
+    if (language.starts_with(code)) return line.substr(start, bar - start);
+    if (bar == std::string::npos) break;
+    start = bar + 3;
+  }
+  return line.substr(0, line.find(" | "));
+}
+
+std::optional<std::string> PageAt(std::string_view target, std::string_view language) {
   std::istringstream lines(PagesSource);
   std::string line;
   while (std::getline(lines, line) && !(line.starts_with('/') && NamesTarget(line, target))) continue;
 
   std::string page;
   while (std::getline(lines, line) && line.starts_with("  ")) {
-    const std::size_t bar = line.find(" | ");
-    const std::string text =
-        inKorean && bar != std::string::npos ? line.substr(bar + 3) : line.substr(0, bar).substr(2);
+    const std::string text = PartIn(language, line.substr(2));
     page += page.empty() ? "<!DOCTYPE html>\n<meta charset=\"utf-8\">\n<title>" + text + "</title>\n"
                          : "<p>" + text + "</p>\n";
   }
@@ -39,7 +51,7 @@ std::optional<std::string> PageAt(std::string_view target, bool inKorean) {
 
 }  // namespace
 
-std::optional<WebFile> FindWebFile(std::string_view target, bool inKorean) {
+std::optional<WebFile> FindWebFile(std::string_view target, std::string_view language) {
   if (constexpr std::string_view folder = "/portraits/"; target.starts_with(folder)) {
     std::uint64_t look = 0;
     std::from_chars(target.data() + folder.size(), target.data() + target.size(), look);
@@ -47,7 +59,7 @@ std::optional<WebFile> FindWebFile(std::string_view target, bool inKorean) {
   }
   // The game's own pictures serve while it loads: the maker adds none.
   if (target.starts_with("/service/loading")) return WebFile{"application/json", R"({"items": []})"};
-  if (auto page = PageAt(target, inKorean)) return WebFile{"text/html; charset=utf-8", *std::move(page)};
+  if (auto page = PageAt(target, language)) return WebFile{"text/html; charset=utf-8", *std::move(page)};
   return std::nullopt;
 }
 

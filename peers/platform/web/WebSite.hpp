@@ -12,8 +12,8 @@ struct WebFile {
 };
 
 // What the platform and the game's maker have on the web: the pages of content/platform/pages.txt, and portraits.
-// `target` is a path with its query, such as "/portraits/1001.png?small".
-std::optional<WebFile> FindWebFile(std::string_view target, bool inKorean);
+// `target` is a path with its query, such as "/portraits/1001.png?small"; `language` a code such as "ja" or "zh-TW".
+std::optional<WebFile> FindWebFile(std::string_view target, std::string_view language);
 
 // The answer of the notice service, whose links and pictures lie below the address `site`. They run for some days more.
 std::string NoticeList(const std::string& site, std::chrono::system_clock::time_point now);
