@@ -3,18 +3,22 @@
 #include <SDL_ttf.h>
 
 #include <algorithm>
+#include <array>
 #include <cmath>
 #include <cstring>
 #include <map>
 #include <mutex>
 #include <stdexcept>
 
+#include "engine/visual/text/Font.hpp"
+
 namespace talvora::pipeline {
 
 namespace {
 
 constexpr const char* EmojiFile = "/usr/share/fonts/truetype/noto/NotoColorEmoji.ttf";
-constexpr const char* WordFile = "/usr/share/fonts/opentype/noto/NotoSansCJK-Bold.ttc";
+constexpr std::array WordFiles{"/usr/share/fonts/opentype/noto/NotoSansCJK-Bold.ttc",
+                               "/usr/share/fonts/truetype/noto/NotoSansThai-Bold.ttf"};
 constexpr int EmojiSize = 109;  // the only size in which the font holds pictures
 
 struct FontCloser {
@@ -63,7 +67,18 @@ FontPtr openFont(const char* file, int size) {
 
 struct Lettering::Fonts {
   FontPtr emoji;
-  std::map<int, FontPtr> words;
+  std::map<std::pair<std::string, int>, FontPtr> words;  // by file and size
+
+  // The one that has the first letter.
+  TTF_Font* forWord(const std::string& text, int size) {
+    std::size_t length = 0;
+    for (const char* file : WordFiles) {
+      FontPtr& font = words[{file, size}];
+      if (!font) font = openFont(file, size);
+      if (TTF_GlyphIsProvided32(font.get(), firstCodePoint(text, length))) return font.get();
+    }
+    throw std::runtime_error("no font has the letters of \"" + text + "\"");
+  }
 };
 
 Lettering::Lettering() : fonts_(std::make_unique<Fonts>()) {
@@ -87,11 +102,10 @@ Picture Lettering::emoji(const std::string& cluster) {
 
 Picture Lettering::word(const std::string& text, int size, Colour colour) {
   const std::lock_guard lock(libraryLock());
-  FontPtr& font = fonts_->words[size];
-  if (!font) font = openFont(WordFile, size);
+  TTF_Font* font = fonts_->forWord(text, size);
   const auto byte = [](float part) { return std::uint8_t(std::lround(part * 255)); };
-  return cutToContent(TTF_RenderUTF8_Blended(font.get(), text.c_str(),
-                                             {byte(colour.r), byte(colour.g), byte(colour.b), byte(colour.a)}));
+  return cutToContent(
+      TTF_RenderUTF8_Blended(font, text.c_str(), {byte(colour.r), byte(colour.g), byte(colour.b), byte(colour.a)}));
 }
 
 }  // namespace talvora::pipeline
