@@ -35,6 +35,7 @@ class Hands {
   void move(Vec2 point, int finger = 1);
   void release(int finger = 1);
   Vec2 pointOfFinger(int finger) const;
+  bool isTouching() const { return !fingers_.empty(); }
 
   void tap(Vec2 point);
   void flick(Vec2 from, Vec2 pixels);

@@ -69,6 +69,11 @@ class LinePlayer {
     (this->*command->second)();
     line_.end();
   }
+  bool isMet() {
+    const ScriptCondition instead = condition();
+    line_.end();
+    return !instead();
+  }
 
  private:
   void wait() { hands_.wait(line_.number()); }
@@ -206,6 +211,10 @@ class LinePlayer {
 
 void playLine(ScriptLine& line, Hands& hands, const ConditionReader& moreConditions) {
   LinePlayer(line, hands, moreConditions).play();
+}
+
+bool isMet(ScriptLine& line, Hands& hands, const ConditionReader& moreConditions) {
+  return LinePlayer(line, hands, moreConditions).isMet();
 }
 
 bool Script::run(App& app) const {

@@ -19,6 +19,8 @@ using ConditionReader = std::function<ScriptCondition(ScriptLine&)>;
 // Does what a line says that any game understands: a gesture, a wait or an expectation, as
 // tests/playthroughs/README.md tells them. Throws a ScriptFailure where it can't.
 void playLine(ScriptLine& line, Hands& hands, const ConditionReader& moreConditions = {});
+// Whether the condition that the rest of a line names is met now.
+bool isMet(ScriptLine& line, Hands& hands, const ConditionReader& moreConditions = {});
 
 // Such lines for a test that holds a game of its own.
 class Script {

@@ -18,25 +18,97 @@ namespace talvora::playthrough {
 namespace {
 
 constexpr std::chrono::hours GameZone{9};
+constexpr int MostRounds = 40;  // of a loop
 
 class Director {
  public:
   Director(const std::string& script, Stage& stage, std::ostream& report)
-      : lines_(ScriptLine::allOf(script)), stage_(stage), report_(report) {}
+      : lines_(ScriptLine::allOf(script)), stage_(stage), report_(report) {
+    stage_.Checked = [this] { LookUp(); };
+  }
+  ~Director() { stage_.Checked = nullptr; }
 
-  void Play() {
-    while (next_ < lines_.size()) {
-      line_ = &lines_[next_++];
+  void Play() { Play({0, lines_.size()}); }
+
+ private:
+  struct Block {
+    std::size_t First, End;
+  };
+  struct Habit {
+    ScriptLine Condition;
+    Block Lines;
+  };
+
+  // A line can be played many times, so each time reads a copy.
+  void Play(Block block) {
+    const std::size_t after = std::exchange(next_, block.First);
+    while (next_ < block.End) {
+      ScriptLine line = lines_[next_++];
+      ScriptLine* const outer = std::exchange(line_, &line);
       try {
         PlayLine();
         stage_.Check();
       } catch (const std::exception& failure) {
-        throw ScriptFailure("line " + std::to_string(line_->place()) + ", " + line_->text() + ": " + failure.what());
+        throw ScriptFailure("line " + std::to_string(line.place()) + ", " + line.text() + ": " + failure.what());
       }
+      line_ = outer;
     }
+    next_ = after;
   }
 
- private:
+  // The deeper lines below the one in hand, which are left out.
+  Block TakeBlock() {
+    const auto depth = [](const ScriptLine& line) { return line.text().find_first_not_of(" \t"); };
+    const std::size_t first = next_;
+    while (next_ < lines_.size() && depth(lines_[next_]) > depth(*line_)) ++next_;
+    return {first, next_};
+  }
+  ScriptLine TakeCondition() {
+    ScriptLine condition = *line_;
+    while (!line_->atEnd()) line_->word();
+    return condition;
+  }
+  bool IsMet(ScriptLine condition) {
+    return isMet(condition, stage_.Playing().Player(), [this](ScriptLine& line) { return Condition(line); });
+  }
+
+  void If() {
+    const ScriptLine condition = TakeCondition();
+    const Block block = TakeBlock();
+    if (IsMet(condition)) Play(block);
+  }
+  void While() {
+    const ScriptLine condition = TakeCondition();
+    const Block block = TakeBlock();
+    for (int round = 0; IsMet(condition); ++round) {
+      if (round == MostRounds) throw ScriptFailure("this goes on for ever");
+      Play(block);
+    }
+  }
+  void Define() {
+    const std::string name = line_->word();
+    routines_.insert_or_assign(name, TakeBlock());
+  }
+  void Do() {
+    const auto routine = routines_.find(line_->word());
+    if (routine == routines_.end()) throw ScriptFailure("nothing is defined by that name");
+    Play(routine->second);
+  }
+  void Whenever() {
+    const ScriptLine condition = TakeCondition();
+    habits_.push_back({condition, TakeBlock()});
+  }
+
+  // Between two gestures.
+  void LookUp() {
+    if (isLookingUp_ || habits_.empty() || !stage_.InHand().IsRunning() || stage_.Playing().Player().isTouching())
+      return;
+    isLookingUp_ = true;
+    for (const Habit& habit : habits_)
+      if (IsMet(habit.Condition)) Play(habit.Lines);
+    isLookingUp_ = false;
+  }
+
   void PlayLine() {
     static constexpr std::pair<std::string_view, void (Director::*)()> Commands[]{
         {"seed", &Director::Seed},         {"date", &Director::Date},         {"client", &Director::Client},
@@ -48,7 +120,9 @@ class Director {
         {"fault", &Director::AddFault},    {"allow", &Director::Allow},       {"picture", &Director::Picture},
         {"agree", &Director::Compare},     {"roam", &Director::RoamAbout},    {"visit", &Director::Visit},
         {"travel", &Director::Travel},     {"notices", &Director::Notices},   {"intro", &Director::Intro},
-        {"owner", &Director::Owner},       {"unguided", &Director::Unguided}, {"follow", &Director::Follow}};
+        {"owner", &Director::Owner},       {"unguided", &Director::Unguided}, {"follow", &Director::Follow},
+        {"if", &Director::If},             {"while", &Director::While},       {"whenever", &Director::Whenever},
+        {"define", &Director::Define},     {"do", &Director::Do}};
     for (const auto& [name, command] : Commands) {
       if (!line_->take(name)) continue;
       (this->*command)();
@@ -107,7 +181,12 @@ class Director {
   }
 
   void Start() { stage_.InHand().Start(stage_.Servers()); }
-  void Enter() { EnterGame(stage_); }
+  // The start's popups are answered on the way in.
+  void Enter() {
+    isLookingUp_ = true;
+    EnterGame(stage_);
+    isLookingUp_ = false;
+  }
   void Quit() { stage_.InHand().Quit(); }
   void Kill() { stage_.InHand().Kill(); }
   void Restart() {
@@ -170,7 +249,11 @@ class Director {
 
   void Travel() { TravelTo(stage_, line_->word()); }
   void Picture() { stage_.TakePicture(line_->word()); }
-  void Compare() { Agree(stage_); }
+  void Compare() {
+    isLookingUp_ = true;
+    Agree(stage_);
+    isLookingUp_ = false;
+  }
   void Follow() {
     Following how;
     if (line_->take("to")) how.Goal = line_->word();
@@ -190,6 +273,9 @@ class Director {
   std::vector<ScriptLine> lines_;
   std::size_t next_ = 0;
   ScriptLine* line_ = nullptr;
+  std::map<std::string, Block> routines_;
+  std::vector<Habit> habits_;
+  bool isLookingUp_ = false;
   Stage& stage_;
   std::ostream& report_;
 };

@@ -82,7 +82,10 @@ void Stage::Frame() {
     watch_.CheckStop(device);
   }
   watch_.CheckLog();
-  if (++frames_ % FramesBetweenChecks == 0) Check();
+  if (++frames_ % FramesBetweenChecks == 0) {
+    Check();
+    if (Checked) Checked();
+  }
   if (InHand().IsRunning()) InHand().Game();
 }
 

@@ -46,6 +46,7 @@ class Stage {
 
   // Looks closer than each frame does.
   void Check();
+  std::function<void()> Checked;  // several times a second
   void TakePicture(const std::string& name);
 
  private:

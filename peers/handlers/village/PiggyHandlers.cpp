@@ -35,11 +35,16 @@ void GrowUp(ActingPlayer& player, const PiggyGrowUpRequest& request, PiggyGrowUp
   answer.PiggyGrowUp = growUp;
 }
 
-// The trade is drawn among those that are open to the player.
+// A trade that is open to the player and was never learned in his camp comes first, so that luck leaves no new workshop
+// without its material. Then they are drawn.
 std::int32_t DrawTrade(ActingPlayer& player, const MasterData::Piggy& baby, PiggyType type) {
   constexpr std::int32_t PiggyUnlocks = 1;
   const MasterData& tables = MasterData::Instance();
   const std::int32_t open = tables.GetUnlockLimitCount(PiggyUnlocks, static_cast<std::uint32_t>(player.Level()));
+  for (const std::int32_t id : tables.GetPiggyIdListByPiggyType(type)) {
+    if (PiggyRow(id)->PiggyUnlockId <= open && player.GetCount(ActionTypes::PiggyCount_FromCamp_PiggyId, id) == 0)
+      return id;
+  }
   const std::int32_t dropId = type == PiggyType::COLLECT ? baby.DropId01 : baby.DropId02;
   constexpr int Throws = 100;
   for (int i = 0; i < Throws; ++i) {

@@ -115,7 +115,8 @@ void UIPiggyTrainingCamp::ShowList() {
 }
 
 void UIPiggyTrainingCamp::Grow(PiggyTables::PiggyType type) {
-  if (Actions::GrowPiggy(type)) UpdatePage();
+  if (!Actions::GrowPiggy(type)) return Popups::ShowAlertMessage(TextOf("PIGGYCAMP_NO_BABY"));
+  UpdatePage();
 }
 
 void UIPiggyTrainingCamp::GrowCompleteCallback(std::int32_t growId, Vec3 slotPosition) {
