@@ -56,7 +56,7 @@ void HideLoading() { UIManager::Instance().DeactivateUI<UILoading>(); }
 float ShowDownloadProgress() {
   const AssetManager& bundles = AssetManager::Instance();
   if (bundles.totalCount == 0) return 0;
-  const char* format = UIIntro::Shown() ? "{2:P}\n({0}/{1})" : "Download Resources({0}/{1}, {2,6:P2})";
+  const std::string format = UIIntro::Shown() ? "{2:P}\n({0}/{1})" : TextOf("DOWNLOAD_PROGRESS");
   UILoading::Find()->SetProgresText(formatText(format, bundles.currentCount, bundles.totalCount, bundles.progress()));
   return bundles.progress();
 }
