@@ -52,7 +52,7 @@ TEST_F(NewsTest, ANoticeOpensNothingButTheWebAndItsTickDoesNotCloseTheNext) {
   Tap("UINoticePopup/Link");
   Wait(1);
   EXPECT_FALSE(IsShown("UIPlatformPage"));
-  EXPECT_TRUE(IsShown("종료"));
+  EXPECT_TRUE(IsShown("Over"));
   popup.object().send("OnClickCheck");
   popup.Close();
   UINoticePopup::Open().Init({.key = 2});
