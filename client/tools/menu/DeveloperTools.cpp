@@ -12,7 +12,7 @@ namespace talvora {
 namespace {
 
 // They are no screens: nobody closes them with the others. While the game is stopped there is nothing for them to show.
-constexpr std::pair<std::string_view, Layer> Displays[]{{"UIFPSDisplay", Layer::Sub}, {"UIDebug", Layer::Debug}};
+constexpr std::pair<std::string_view, Layer> Displays[]{{"UIFPSDisplay", Layer::Main}, {"UIDebug", Layer::Debug}};
 
 void ShowDisplays() {
   for (const auto& [name, onLayer] : Displays) {

@@ -3,7 +3,9 @@
 #include "client/tools/debug/display/CheckUserData.hpp"
 #include "client/tools/debug/display/UIFPSDisplay.hpp"
 #include "client/tools/debug/log/UILogViewer.hpp"
+#include "client/tools/debug/panels/UIDebug.hpp"
 #include "client/tools/debug/panels/VillageData.hpp"
+#include "engine/app/App.hpp"
 #include "tests/support/game/GameFixture.hpp"
 
 namespace talvora {
@@ -50,6 +52,14 @@ TEST_F(DebugTest, TheVillageIsWrittenByteForByte) {
                 R"("Carts":[{"BuildingUID":9,"CartID":101,"DirverID":1,"DriverLevel":5},)" +
                 R"({"BuildingUID":-1,"CartID":201,"DirverID":77,"DriverLevel":0}],"Bushes":[)" + std::to_string(bush) +
                 "]}]");
+}
+
+TEST_F(DebugTest, TheVillageIsSavedAmongThePlayersFiles) {
+  stage.InHand().IsDevelopment = true;
+  Enter();
+  World::current().findFirst<UIDebug>()->object().send("OnClickSave");
+  App& app = App::current();
+  EXPECT_EQ(app.files().read(app.folders().data / "VillagData.json"), VillageData::Write());
 }
 
 TEST_F(DebugTest, OnlyWhatDiffersThreeTimesInARowIsReported) {
