@@ -229,10 +229,10 @@ bool Animator::take(const Transition& transition) {
 void Animator::enter(Playing& slot, int state, double time) {
   slot = {state, time, time, true};
   const Playing entered = slot;
-  const auto& curves = controller_->states()[state].clip->curves;
+  const ClipPtr& clip = controller_->states()[state].clip;
   const auto bound = [&](const CurveBinding& binding) { return binding.state() == state; };
-  if (!curves.empty() && std::none_of(bindings_.begin(), bindings_.end(), bound)) {
-    for (const ClipCurve& curve : curves) bindings_.emplace_back(object(), state, curve);
+  if (!clip->curves.empty() && std::none_of(bindings_.begin(), bindings_.end(), bound)) {
+    for (const ClipCurve& curve : clip->curves) bindings_.emplace_back(object(), state, clip, curve);
   }
   for (std::size_t i = 0; i < behaviours_.size() && !interrupted(); ++i) {
     if (behaviours_[i].state != state) continue;

@@ -24,8 +24,8 @@ Value toValue(const std::type_info& type, Vec4 v) {
 
 }  // namespace
 
-CurveBinding::CurveBinding(Object& root, int state, const ClipCurve& curve)
-    : state_(state), curve_(&curve), object_(curve.path.empty() ? &root : root.child(curve.path)) {
+CurveBinding::CurveBinding(Object& root, int state, ClipPtr clip, const ClipCurve& curve)
+    : state_(state), curve_(std::move(clip), &curve), object_(curve.path.empty() ? &root : root.child(curve.path)) {
   if (!object_) {
     Log::warning("an animation of \"", root.name, "\" moves \"", curve.path, "\", which isn't there");
     return;

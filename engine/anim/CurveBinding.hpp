@@ -12,7 +12,8 @@ class FieldData;
 class CurveBinding {
  public:
   // A missing child or field is logged; the binding then does nothing.
-  CurveBinding(Object& root, int state, const ClipCurve& curve);
+  // It keeps the curve's clip, which a tool may have exchanged since.
+  CurveBinding(Object& root, int state, ClipPtr clip, const ClipCurve& curve);
 
   int state() const { return state_; }
   // A weight below 1 moves only that share of the way from the present value.
@@ -25,7 +26,7 @@ class CurveBinding {
   void write(Vec4 value) const;
 
   int state_;
-  const ClipCurve* curve_;
+  std::shared_ptr<const ClipCurve> curve_;
   Target target_ = Target::None;
   Ref<Object> object_;
   Ref<Component> component_;
