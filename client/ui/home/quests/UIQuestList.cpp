@@ -148,6 +148,7 @@ bool UIQuestList::IsSwapping() const { return std::ranges::count(isInAnimation_,
 void UIQuestList::ReopenDetails(float npcDelay, float infoDelay) {
   if (UIQuestNpc* npc = UIQuestNpc::Shown()) npc->Close();
   if (UIQuestInfo* info = UIQuestInfo::Shown()) info->Close();
+  ButtonClose->setActive(true);  // until they bring theirs: the back key must find one
   DelayedCalls& calls = world().service<DelayedCalls>();
   calls.cancelAll(*this);
   calls.call(*this, {this, &UIQuestList::ActivateUIQuestNpc}, npcDelay);
