@@ -1,0 +1,8 @@
+#pragma once
+
+namespace talvora {
+
+// How often this thread has taken memory from the heap.
+long countOfAllocations();
+
+}  // namespace talvora

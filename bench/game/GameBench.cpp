@@ -1,0 +1,210 @@
+// How fast the game of a grown player is: its frames, drawn and undrawn, its start and its screens. All times are of
+// the processor, as other programs don't disturb those.
+//
+//   build/release/bin/bench_game [PART]...     frames, start, screens, entering; all of them if left out
+#include <epoxy/gl.h>
+#include <sys/wait.h>
+#include <time.h>
+#include <unistd.h>
+
+#include <cstdio>
+#include <iostream>
+
+#include "apps/playthrough/runner/Playthrough.hpp"
+#include "bench/game/Allocations.hpp"
+#include "bench/game/ColdStart.hpp"
+#include "client/foundation/GameConst.hpp"
+#include "client/ui/framework/core/UILoading.hpp"
+#include "client/ui/framework/core/UIManager.hpp"
+#include "client/ui/scenes/ITravel.hpp"
+#include "engine/app/App.hpp"
+#include "engine/base/Log.hpp"
+#include "engine/platform/Window.hpp"
+#include "engine/visual/DrawWorld.hpp"
+#include "engine/visual/gl/GlBackend.hpp"
+#include "peers/host/Peers.hpp"
+#include "tests/support/Places.hpp"
+#include "tests/support/SampleIds.hpp"
+#include "tests/support/TestFolder.hpp"
+
+namespace talvora::playthrough {
+namespace {
+
+constexpr int Frames = 300;
+
+constexpr const char* Village = "player grown\n  neighbours quiet\nwait 5\n";
+constexpr const char* Map = "player grown\n  neighbours quiet\ntravel Mossy_Hollow\nwait 5\n";
+constexpr const char* Battle = R"(player grown
+  neighbours quiet
+travel Mossy_Hollow
+wait 3
+drag 80%,70% by -700,0
+tap 202,0,110
+until MAP_ICON_BATTLE_READY
+wait 1
+tap MAP_ICON_BATTLE_READY
+wait 1
+)";
+
+struct Game {
+  explicit Game(const std::string& script) { PlayThrough(script, stage, std::cout); }
+
+  const TestFolder scratch;
+  Stage stage{{.World = Places::World(), .Content = Places::PackedContent(), .Scratch = scratch.path}};
+};
+
+double Milliseconds() {
+  timespec time{};
+  clock_gettime(CLOCK_THREAD_CPUTIME_ID, &time);
+  return static_cast<double>(time.tv_sec) * 1e3 + static_cast<double>(time.tv_nsec) * 1e-6;
+}
+
+template <class Work>
+double TimeOf(Work&& work) {
+  const double begin = Milliseconds();
+  work();
+  return Milliseconds() - begin;
+}
+
+template <class Value>
+Value Median(std::vector<Value> values) {
+  const auto middle = values.begin() + values.size() / 2;
+  std::nth_element(values.begin(), middle, values.end());
+  return *middle;
+}
+
+// One for the whole program: software drawing then happens on this thread, and is counted.
+struct Screen {
+  const Window window{{.hidden = true}};
+  GlBackend painter{Edges::SmoothIfFast};
+};
+Screen& TheScreen() {
+  static Screen screen;
+  return screen;
+}
+
+void MeasureFrames(const char* place, const char* script) {
+  Game game(script);
+  App& app = game.stage.InHand().Game();
+  std::vector<double> undrawn, drawn;
+  std::vector<long> allocations;
+  for (int frame = 0; frame < Frames; ++frame) {
+    game.stage.Pass(std::chrono::microseconds(33333));
+    const long before = countOfAllocations();
+    undrawn.push_back(TimeOf([&] { game.stage.InHand().Step(game.stage.Servers()); }));
+    allocations.push_back(countOfAllocations() - before);
+    if (frame % 10 == 0) {
+      drawn.push_back(undrawn.back() + TimeOf([&] {
+        drawWorld(app.world(), TheScreen().painter, app.screen());
+        glFinish();
+      }));
+    }
+  }
+  const GlBackend::Statistics statistics = TheScreen().painter.lastFrame();
+  std::printf("%-30s%8.3f ms, %ld allocations (at least %ld)\n", place, Median(undrawn), Median(allocations),
+              *std::ranges::min_element(allocations));
+  std::printf("%-30s%8.3f ms, %d calls, %d triangles\n", (std::string(place) + ", drawn").c_str(), Median(drawn),
+              statistics.calls, statistics.triangles);
+}
+
+void MeasureEmptyFrame() {
+  const Window& window = TheScreen().window;
+  std::vector<double> times;
+  for (int frame = 0; frame < 100; ++frame) {
+    times.push_back(TimeOf([&] {
+      glClear(GL_COLOR_BUFFER_BIT);
+      const_cast<Window&>(window).show();
+      glFinish();
+    }));
+  }
+  std::printf("%-30s%8.3f ms\n", "clear and show", Median(times));
+}
+
+void MeasureEntering() {
+  Game game(Map);
+  std::vector<double> longest;
+  for (int time = 0; time < 5; ++time) {
+    longest.push_back(0);
+    ITravel::Required().LeaveMap(sample::MossyHollow, true);
+    while (UILoading::Shown()) longest.back() = std::max(longest.back(), TimeOf([&] { game.stage.Frame(); }));
+  }
+  std::printf("%-30s%8.1f ms\n", "longest frame into a map", Median(longest));
+}
+
+// From the tap to the end of its first frame.
+void MeasureScreens() {
+  Game game(Village);
+  for (const char* server : {"TEST_", "DEV_"}) game.stage.Watching().AllowKey(server);
+  UIManager& ui = UIManager::Instance();
+  std::vector<std::pair<double, std::string>> times;
+  for (const TypeData* type : TypeTable::all()) {
+    if (!ScreenBase::HomeOf(*type) || ui.IsUiActive(*type)) continue;
+    std::vector<double> openings;
+    for (int time = 0; time < 4; ++time) {
+      openings.push_back(TimeOf([&] {
+        ui.ActivateUI(*type, {});
+        game.stage.InHand().Step(game.stage.Servers());
+      }));
+      ui.DeactivateUI(*type, {});
+      game.stage.Playing().Player().wait(0.5);
+    }
+    openings.erase(openings.begin());
+    times.emplace_back(Median(openings), type->name);
+  }
+  std::ranges::sort(times, std::greater());
+  std::printf("%zu screens; the slowest to open again:\n", times.size());
+  for (const auto& [time, name] : std::span(times).first(10)) std::printf("  %-28s%8.1f ms\n", name.c_str(), time);
+}
+
+// In processes of their own, whose memory is the game's alone.
+void MeasureStarts(const char* program) {
+  Game game(Village);
+  game.stage.InHand().Quit();
+  const Path addresses = game.scratch.path / "addresses";
+  Files().write(addresses, game.stage.Servers().Addresses());
+  for (const char* how : {"undrawn", "drawn"}) {
+    std::fflush(stdout);
+    const pid_t process = fork();
+    if (process == 0) {
+      execl(program, program, "--start", how, (game.scratch.path / "0").c_str(), addresses.c_str(), nullptr);
+      _exit(1);
+    }
+    waitpid(process, nullptr, 0);
+  }
+}
+
+void Measure(std::string_view part, const char* program) {
+  if (part == "frames") {
+    MeasureEmptyFrame();
+    MeasureFrames("village", Village);
+    MeasureFrames("map", Map);
+    MeasureFrames("battle", Battle);
+  }
+  if (part == "start") MeasureStarts(program);
+  if (part == "entering") MeasureEntering();
+  if (part == "screens") MeasureScreens();
+}
+
+}  // namespace
+}  // namespace talvora::playthrough
+
+int main(int count, char** arguments) {
+  using namespace talvora;
+  setenv("LP_NUM_THREADS", "0", 0);
+  Log::setLevel(LogLevel::Warning);
+  std::vector<std::string> parts(arguments + 1, arguments + count);
+  try {
+    if (count == 5 && parts[0] == "--start") {
+      PlayColdStart({.Home = parts[2],
+                     .Content = Places::PackedContent(),
+                     .Addresses = Files().read(parts[3]).value(),
+                     .IsDrawn = parts[1] == "drawn"});
+      return 0;
+    }
+    if (parts.empty()) parts = {"frames", "entering", "start", "screens"};
+    for (const std::string& part : parts) playthrough::Measure(part, "/proc/self/exe");
+  } catch (const std::exception& failure) {
+    std::cerr << failure.what() << "\n";
+    return 1;
+  }
+}
