@@ -7,7 +7,7 @@
 #include "client/sdk/device/GameSettings.hpp"
 #include "client/startup/StartGame.hpp"
 #include "client/ui/framework/core/UILoading.hpp"
-#include "client/ui/home/hud/UIMain.hpp"
+#include "client/village/map/Map.hpp"
 #include "engine/app/App.hpp"
 #include "engine/platform/SteadyHttp.hpp"
 #include "engine/platform/Window.hpp"
@@ -41,7 +41,7 @@ void PlayColdStart(const ColdStart& start) {
   StartGame(app);
 
   int frames = 0;
-  while (!UIMain::Shown() || UILoading::Shown()) {
+  while (!World::current().findFirst<Village::Map>() || UILoading::Shown()) {
     app.step(FrameSeconds);
     if (window) window->show();
     if (++frames > MostFrames) throw std::runtime_error("the game doesn't get to the village");

@@ -136,8 +136,9 @@ bool GameEventRunner::ProcessEvents() {
   PlayerScriptHost host;
   std::vector<Completion> completed;
   const std::string main = PrivateScripts::Main;
-  // A copy: what the scripts add is ticked from the next pass on.
-  for (const auto& event : std::vector(events.All())) {
+  // What the scripts add is ticked from the next pass on.
+  for (std::size_t i = 0, count = events.All().size(); i < count && i < events.All().size(); ++i) {
+    const GameEventSystem::LiveEventPtr event = events.All()[i];
     if (!activeEventTypes_.contains(event->Type) || events.IsMarked(event->Serial) || !host.Execute(*event, main))
       continue;
     completed.push_back({event->Serial, event->ID});

@@ -45,7 +45,8 @@ void Navigation::keepApart() {
     int priority;
     NavAgent* agent;  // none for obstacles
   };
-  std::vector<Disc> discs;
+  static thread_local std::vector<Disc> discs;  // kept, so that a quiet frame takes no memory
+  discs.clear();
   for (NavAgent* agent : agents_) {
     if (agent->avoidsOthers && agent->isOnNavMesh()) {
       const bool moves = agent->updatePosition && agent->velocity() != Vec3(0);

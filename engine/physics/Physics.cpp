@@ -144,7 +144,9 @@ void Physics::step() {
 
 // Only pairs of which one side has changed are looked at anew.
 std::vector<Physics::Contact> Physics::findContacts() {
-  std::vector<Entry*> triggers, movers, movedMovers;
+  // Kept from step to step, so that a quiet one takes no memory.
+  static thread_local std::vector<Entry*> triggers, movers, movedMovers;
+  for (std::vector<Entry*>* list : {&triggers, &movers, &movedMovers}) list->clear();
   for (Entry& entry : entries_) {
     if (entry.isTrigger != entry.collider->isTrigger) {
       entry.isTrigger = !entry.isTrigger;

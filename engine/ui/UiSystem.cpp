@@ -45,6 +45,11 @@ Canvas::Space spaceOf(const RectTransform& rect) {
   return space;
 }
 
+// By itself, not as a part of the canvas that it lies in.
+bool isDrawn(const Canvas* canvas, Canvas::Space space) {
+  return canvas && (canvas->isRoot() || canvas->overridesSorting()) && spaceOf(canvas->rect()) == space;
+}
+
 // Texts and shadows may reach a little beyond their rectangle.
 Rect withOverflow(Rect rect) {
   constexpr Vec2 Overflow{200, 60};
@@ -142,8 +147,7 @@ void UiSystem::leave(Canvas& canvas) {
 std::vector<Canvas*> UiSystem::drawn(Canvas::Space space) const {
   std::vector<Canvas*> found;
   for (const Ref<Canvas>& canvas : canvases_) {
-    if (canvas && (canvas->isRoot() || canvas->overridesSorting()) && spaceOf(canvas->rect()) == space)
-      found.push_back(canvas.get());
+    if (isDrawn(canvas.get(), space)) found.push_back(canvas.get());
   }
   return found;
 }
@@ -190,9 +194,11 @@ bool UiSystem::isWriting() const {
 }
 
 void UiSystem::handlePointers() {
-  if (!drawn(Canvas::Space::World).empty()) {
-    if (const Camera* main = Camera::main(world_)) worldToPixels_ = pixelsOf(main->projection());
-  }
+  const bool hasSurfaces = std::any_of(canvases_.begin(), canvases_.end(), [](const Ref<Canvas>& canvas) {
+    return isDrawn(canvas.get(), Canvas::Space::World);
+  });
+  const Camera* main = hasSurfaces ? Camera::main(world_) : nullptr;
+  if (main) worldToPixels_ = pixelsOf(main->projection());
   pointers_->step();
 }
 

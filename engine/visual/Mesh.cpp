@@ -48,6 +48,7 @@ Mesh lathe(const std::vector<Ring>& rings, int sides) {
   }
   const auto row = std::uint32_t(sides + 1);
   for (std::uint32_t r = 0; r + 1 < rings.size(); ++r) {
+    if (rings[r].y == rings[r + 1].y && rings[r].radius == rings[r + 1].radius) continue;  // a sharp edge
     for (std::uint32_t s = 0; s < std::uint32_t(sides); ++s) {
       const std::uint32_t a = r * row + s, b = a + row;
       if (rings[r].radius > 0) indices.insert(indices.end(), {a, b, a + 1});

@@ -1,6 +1,7 @@
 #include "engine/visual/Picture.hpp"
 
 #include <SDL_image.h>
+#include <png.h>
 
 #include <algorithm>
 #include <cmath>
@@ -26,12 +27,24 @@ Picture fromSurface(SDL_Surface* loaded, const std::string& name) {
   return picture;
 }
 
+// Straight into its place. Large pictures are most of what a start has to do, and each copy of one costs as much as
+// to read it. An empty one for what isn't a sound PNG.
+Picture decodePng(std::span<const std::byte> bytes) {
+  png_image source{};
+  source.version = PNG_IMAGE_VERSION;
+  if (!png_image_begin_read_from_memory(&source, bytes.data(), bytes.size())) return {};
+  source.format = PNG_FORMAT_RGBA;
+  Picture picture(int(source.width), int(source.height));
+  return png_image_finish_read(&source, nullptr, picture.pixel(0, 0), 0, nullptr) ? std::move(picture) : Picture();
+}
+
 std::uint8_t byteOf(float value) { return std::uint8_t(std::lround(std::clamp(value, 0.0f, 1.0f) * 255)); }
 
 }  // namespace
 
 Picture::Picture(int width, int height, Colour fill)
     : width_(width), height_(height), pixels_(std::size_t(width) * height * 4) {
+  if (fill == Colour{0, 0, 0, 0}) return;
   const std::uint8_t colour[] = {byteOf(fill.r), byteOf(fill.g), byteOf(fill.b), byteOf(fill.a)};
   for (std::size_t i = 0; i < pixels_.size(); ++i) pixels_[i] = colour[i % 4];
 }
@@ -39,6 +52,7 @@ Picture::Picture(int width, int height, Colour fill)
 Picture Picture::load(const std::filesystem::path& file) { return fromSurface(IMG_Load(file.c_str()), file.string()); }
 
 Picture Picture::decode(std::span<const std::byte> bytes) {
+  if (Picture picture = decodePng(bytes); !picture.empty()) return picture;
   return fromSurface(IMG_Load_RW(SDL_RWFromConstMem(bytes.data(), int(bytes.size())), 1), "in memory");
 }
 

@@ -48,6 +48,19 @@ struct Group {
 
 float sizeOf(const MeshDraw& draw) { return glm::length(glm::mat3(draw.placement) * draw.mesh->bounds().size()); }
 
+// Whether a part of the box may lie between the four sides of the picture.
+bool reaches(const Mat4& toClip, const Bounds& box) {
+  const Vec4 depth = glm::row(toClip, 3);
+  for (const int axis : {0, 1}) {
+    for (const float side : {1.0f, -1.0f}) {
+      const Vec4 plane = depth + side * glm::row(toClip, axis);
+      const float farthest = glm::dot(Vec3(plane), box.centre()) + glm::dot(glm::abs(Vec3(plane)), box.size() * 0.5f);
+      if (farthest + plane.w < 0) return false;
+    }
+  }
+  return true;
+}
+
 // Lit surfaces are closed, so their back is never seen.
 bool showsFrontOnly(const Material& material) {
   return material.blend == Blend::Opaque && material.shader == Shader::Lit;
@@ -71,7 +84,8 @@ struct GlBackend::Impl {
   void groupMeshes(const View& view);
   void drawShadowMap(const View& view);
   void drawMeshes(const View& view);
-  void drawGroup(const Group& group);
+  void drawGroup(const Group& group, const Mat4& placedToClip);
+  void drawTriangles(std::size_t firstIndex, int indexCount, int instanceCount);
   void drawShapes(const View& view);
   GlProgram& meshProgram(const Material& material, const Environment& environment);
 
@@ -283,10 +297,11 @@ void GlBackend::Impl::groupMeshes(const View& view) {
   glBufferData(GL_ARRAY_BUFFER, GLsizeiptr(instances.size() * sizeof(Instance)), instances.data(), GL_STREAM_DRAW);
 }
 
-void GlBackend::Impl::drawGroup(const Group& group) {
+// `placedToClip` is for what the group's placements have moved.
+void GlBackend::Impl::drawGroup(const Group& group, const Mat4& placedToClip) {
   const GlStore::MeshBuffers& mesh = store.mesh(*group.draw->mesh);
   const auto part = std::size_t(group.draw->part);
-  if (part >= mesh.partCounts.size() || mesh.partCounts[part] == 0) return;
+  if (part >= mesh.parts.size() || mesh.parts[part].empty()) return;
   glBindVertexArray(mesh.array);
   glBindBuffer(GL_ARRAY_BUFFER, instanceBuffer);
   for (GLuint i = 0; i < 4; ++i) {
@@ -296,10 +311,26 @@ void GlBackend::Impl::drawGroup(const Group& group) {
                           offset(group.first * sizeof(Instance) + i * sizeof(Vec4)));
   }
   glFrontFace(group.mirrored ? GL_CCW : GL_CW);
-  glDrawElementsInstanced(GL_TRIANGLES, mesh.partCounts[part], GL_UNSIGNED_INT, offset(mesh.partStarts[part]),
-                          GLsizei(group.count));
+
+  const std::vector<GlStore::MeshBuffers::Piece>& pieces = mesh.parts[part];
+  const Mat4 toClip = placedToClip * group.draw->placement;
+  const auto isSeen = [&](const auto& piece) {
+    return group.count > 1 || pieces.size() == 1 || reaches(toClip, piece.bounds);
+  };
+  for (auto piece = pieces.begin(); piece != pieces.end();) {
+    const auto first = std::find_if(piece, pieces.end(), isSeen);
+    piece = std::find_if_not(first, pieces.end(), isSeen);
+    int count = 0;
+    for (auto seen = first; seen != piece; ++seen) count += seen->count;
+    if (count > 0) drawTriangles(first->start, count, int(group.count));
+  }
+}
+
+void GlBackend::Impl::drawTriangles(std::size_t firstIndex, int indexCount, int instanceCount) {
+  glDrawElementsInstanced(GL_TRIANGLES, indexCount, GL_UNSIGNED_INT, offset(firstIndex * sizeof(std::uint32_t)),
+                          instanceCount);
   ++statistics.calls;
-  statistics.triangles += mesh.partCounts[part] / 3 * int(group.count);
+  statistics.triangles += indexCount / 3 * instanceCount;
 }
 
 void GlBackend::Impl::drawShadowMap(const View& view) {
@@ -326,7 +357,7 @@ void GlBackend::Impl::drawShadowMap(const View& view) {
     const Material& material = *group.draw->material;
     if (group.draw->castsShadow && material.blend == Blend::Opaque && material.shader != Shader::FlatShadow) {
       showsFrontOnly(material) ? glEnable(GL_CULL_FACE) : glDisable(GL_CULL_FACE);
-      drawGroup(group);
+      drawGroup(group, worldToSun);
     }
   }
   glDisable(GL_POLYGON_OFFSET_FILL);
@@ -374,9 +405,12 @@ void GlBackend::Impl::drawMeshes(const View& view) {
     program.set("materialColour", Vec4(material.colour.r, material.colour.g, material.colour.b, material.colour.a));
     program.set("textureWindow", Vec4(material.textureOffset, material.textureScale));
     program.set("glow", material.glow);
+    Mat4 placedToClip = worldToClip;
     if (material.shader == Shader::FlatShadow) {
       const auto flat = material.matrices.find("worldToShadow");
-      program.set("worldToShadow", flat == material.matrices.end() ? Mat4(0) : flat->second);
+      const Mat4 worldToShadow = flat == material.matrices.end() ? Mat4(0) : flat->second;
+      program.set("worldToShadow", worldToShadow);
+      placedToClip *= worldToShadow;
     }
     if (material.texture) glBindTexture(GL_TEXTURE_2D, store.texture(material.texture.get()));
 
@@ -389,7 +423,7 @@ void GlBackend::Impl::drawMeshes(const View& view) {
     isFlatShadow ? glEnable(GL_POLYGON_OFFSET_FILL) : glDisable(GL_POLYGON_OFFSET_FILL);
     glPolygonOffset(-1, -2);
     showsFrontOnly(material) ? glEnable(GL_CULL_FACE) : glDisable(GL_CULL_FACE);
-    drawGroup(group);
+    drawGroup(group, placedToClip);
   }
   glDisable(GL_CULL_FACE);
   glDisable(GL_POLYGON_OFFSET_FILL);

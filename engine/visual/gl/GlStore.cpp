@@ -2,6 +2,8 @@
 
 #include <epoxy/gl.h>
 
+#include <algorithm>
+#include <array>
 #include <cstddef>
 
 #include "engine/visual/Frame.hpp"
@@ -10,6 +12,8 @@ namespace talvora {
 namespace {
 
 constexpr int FramesKept = 600;
+constexpr std::size_t TrianglesOfAPiece = 500;
+constexpr int RowsOfAStrip = 64;
 
 struct PackedVertex {
   Vec3 position, normal;
@@ -30,6 +34,40 @@ std::vector<std::uint8_t> premultiplied(const Picture& picture, const Texture::P
     for (int c = 0; c < 3; ++c) bytes[i + c] = std::uint8_t((bytes[i + c] * alpha + 127) / 255);
   }
   return bytes;
+}
+
+using Triangle = std::array<std::uint32_t, 3>;
+
+// Halves the triangles from `first` to `last` along their longest side, until the pieces are small.
+void addPieces(std::vector<GlStore::MeshBuffers::Piece>& pieces, const Mesh& mesh, std::vector<Triangle>& triangles,
+               std::size_t first, std::size_t last) {
+  if (first == last) return;
+  const auto corner = [&](std::uint32_t index) { return mesh.vertices()[index].position; };
+  Bounds bounds{corner(triangles[first][0]), corner(triangles[first][0])};
+  for (std::size_t i = first; i < last; ++i) {
+    for (const std::uint32_t index : triangles[i])
+      bounds = {glm::min(bounds.min, corner(index)), glm::max(bounds.max, corner(index))};
+  }
+  if (last - first <= TrianglesOfAPiece) return pieces.push_back({first * 3, int(last - first) * 3, bounds});
+
+  const Vec3 size = bounds.size();
+  const int axis = size.x > size.z ? 0 : 2;
+  const std::size_t middle = (first + last) / 2;
+  const auto at = [&](std::size_t i) { return triangles.begin() + std::ptrdiff_t(i); };
+  std::nth_element(at(first), at(middle), at(last), [&](const Triangle& a, const Triangle& b) {
+    return corner(a[0])[axis] < corner(b[0])[axis];
+  });
+  addPieces(pieces, mesh, triangles, first, middle);
+  addPieces(pieces, mesh, triangles, middle, last);
+}
+
+// In strips: a second copy of a large picture would take longer than all the rest.
+void copyPart(const Picture& picture, const Texture::Patch& part) {
+  for (int y = part.y; y < part.y + part.height; y += RowsOfAStrip) {
+    const int height = std::min(RowsOfAStrip, part.y + part.height - y);
+    const std::vector<std::uint8_t> bytes = premultiplied(picture, {part.x, y, part.width, height});
+    glTexSubImage2D(GL_TEXTURE_2D, 0, part.x, y, part.width, height, GL_RGBA, GL_UNSIGNED_BYTE, bytes.data());
+  }
 }
 
 }  // namespace
@@ -68,13 +106,12 @@ unsigned GlStore::texture(const Texture* texture) {
 
 void GlStore::upload(const Texture& texture) {
   const Picture& picture = texture.picture();
-  const std::vector<std::uint8_t> bytes = premultiplied(picture, {0, 0, picture.width(), picture.height()});
   // Pictures that are painted on while they are shown, such as the letters, come at their own size: no need to
   // shrink them again and again.
   const bool shrinks = texture.patches().empty();
   const GLint edge = texture.repeats() ? GL_REPEAT : GL_CLAMP_TO_EDGE;
-  glTexImage2D(GL_TEXTURE_2D, 0, GL_RGBA8, picture.width(), picture.height(), 0, GL_RGBA, GL_UNSIGNED_BYTE,
-               bytes.data());
+  glTexImage2D(GL_TEXTURE_2D, 0, GL_RGBA8, picture.width(), picture.height(), 0, GL_RGBA, GL_UNSIGNED_BYTE, nullptr);
+  copyPart(picture, {0, 0, picture.width(), picture.height()});
   glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_S, edge);
   glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_T, edge);
   glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MAG_FILTER, GL_LINEAR);
@@ -83,9 +120,7 @@ void GlStore::upload(const Texture& texture) {
 }
 
 void GlStore::uploadPatch(const Picture& picture, const Texture::Patch& patch) {
-  const std::vector<std::uint8_t> bytes = premultiplied(picture, patch);
-  glTexSubImage2D(GL_TEXTURE_2D, 0, patch.x, patch.y, patch.width, patch.height, GL_RGBA, GL_UNSIGNED_BYTE,
-                  bytes.data());
+  copyPart(picture, patch);
   glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, GL_LINEAR);  // the smaller copies are out of date
 }
 
@@ -109,20 +144,19 @@ void GlStore::upload(const Mesh& mesh, MeshBuffers& buffers) {
   vertices.reserve(mesh.vertices().size());
   for (const MeshVertex& v : mesh.vertices()) vertices.push_back({v.position, v.normal, v.uv, packed(v.colour)});
 
-  std::vector<std::uint32_t> indices;
-  buffers.partStarts.clear();
-  buffers.partCounts.clear();
+  std::vector<Triangle> triangles;
+  buffers.parts.clear();
   for (const Mesh::Part& part : mesh.parts()) {
-    buffers.partStarts.push_back(indices.size() * sizeof(std::uint32_t));
-    buffers.partCounts.push_back(int(part.size()));
-    indices.insert(indices.end(), part.begin(), part.end());
+    const std::size_t first = triangles.size();
+    for (std::size_t i = 0; i + 2 < part.size(); i += 3) triangles.push_back({part[i], part[i + 1], part[i + 2]});
+    addPieces(buffers.parts.emplace_back(), mesh, triangles, first, triangles.size());
   }
 
   glBindVertexArray(buffers.array);
   glBindBuffer(GL_ARRAY_BUFFER, buffers.vertices);
   glBufferData(GL_ARRAY_BUFFER, GLsizeiptr(vertices.size() * sizeof(PackedVertex)), vertices.data(), GL_STATIC_DRAW);
   glBindBuffer(GL_ELEMENT_ARRAY_BUFFER, buffers.indices);
-  glBufferData(GL_ELEMENT_ARRAY_BUFFER, GLsizeiptr(indices.size() * sizeof(std::uint32_t)), indices.data(),
+  glBufferData(GL_ELEMENT_ARRAY_BUFFER, GLsizeiptr(triangles.size() * sizeof(Triangle)), triangles.data(),
                GL_STATIC_DRAW);
   const auto attribute = [](GLuint place, GLint count, GLenum type, std::size_t at) {
     glEnableVertexAttribArray(place);

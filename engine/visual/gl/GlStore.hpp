@@ -24,8 +24,13 @@ class GlStore {
 
   struct MeshBuffers {
     unsigned array = 0, vertices = 0, indices = 0;
-    std::vector<std::size_t> partStarts;  // in bytes
-    std::vector<int> partCounts;
+    // Triangles that lie close together, so that a landscape needn't be drawn as a whole.
+    struct Piece {
+      std::size_t start;  // among the indices
+      int count;
+      Bounds bounds;
+    };
+    std::vector<std::vector<Piece>> parts;  // one after the other
   };
   const MeshBuffers& mesh(const Mesh& mesh);
 
