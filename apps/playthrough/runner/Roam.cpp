@@ -13,8 +13,8 @@ namespace talvora::playthrough {
 namespace {
 
 // Parts of the paths of widgets that would end the roaming.
-constexpr std::string_view OffLimits[]{"Logout", "LogOut", "Withdraw", "UITools", "UIDebug/",
-                                       "UIExitPopup/Frame/Buttons/ButtonConfirm"};
+constexpr std::string_view OffLimits[]{"Logout",  "LogOut",   "Withdraw",
+                                       "UITools", "UIDebug/", "UIExitPopup/Frame/Buttons/ButtonConfirm"};
 constexpr int GesturesBetweenReturns = 50, TriesToReturn = 80;
 constexpr double SecondsOfWaitSign = 60;
 constexpr std::size_t GesturesTold = 8;

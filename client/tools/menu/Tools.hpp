@@ -9,7 +9,7 @@ namespace talvora {
 // What the developers' menu offers: a scene that takes the game's place, or something to be done to the running game.
 struct Tool {
   std::string_view Label;
-  std::string_view Scene;   // a file of content/assets/Tools
+  std::string_view Scene;  // a file of content/assets/Tools
   void (*Run)() = nullptr;
 };
 

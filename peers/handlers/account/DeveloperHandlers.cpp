@@ -55,12 +55,13 @@ void AddBirds(ActingPlayer& player, const UnitAddRequest& request, UnitAddRespon
 
 // The debug panels ask for goods without a price, which only a server of developers hands out.
 void AddDeveloperHandlers(PlayerHandlers& handlers, bool servesDevelopers) {
-  const auto forDevelopers = [&]<class Request>(void (*run)(ActingPlayer&, const Request&, typename Request::Response&)) {
-    handlers.On<Request>([=](ActingPlayer& player, const Request& request, typename Request::Response& answer) {
-      if (!servesDevelopers) throw Refusal(NetworkResultCode::FORBIDDEN, "a gift for developers");
-      run(player, request, answer);
-    });
-  };
+  const auto forDevelopers =
+      [&]<class Request>(void (*run)(ActingPlayer&, const Request&, typename Request::Response&)) {
+        handlers.On<Request>([=](ActingPlayer& player, const Request& request, typename Request::Response& answer) {
+          if (!servesDevelopers) throw Refusal(NetworkResultCode::FORBIDDEN, "a gift for developers");
+          run(player, request, answer);
+        });
+      };
   handlers.On<GetUserDataRequest>(AnswerGoods);
   forDevelopers(RunCommand);
   forDevelopers(AddItems);

@@ -37,12 +37,18 @@ void CheckUserData::Check(const GetUserDataResponse& answer) {
 void CheckUserData::CheckLevel(std::int32_t server) {
   Compare(levelErrorCount_, "Level", Actions::Self().Level(), server);
 }
-void CheckUserData::CheckExp(std::int32_t server) { Compare(expErrorCount_, "Exp", ExpandMethods::GetTotal(Currency::Exp), server); }
+void CheckUserData::CheckExp(std::int32_t server) {
+  Compare(expErrorCount_, "Exp", ExpandMethods::GetTotal(Currency::Exp), server);
+}
 void CheckUserData::CheckFriendPoint(std::int32_t server) {
   Compare(friendPointErrorCount_, "FriendPoint", ExpandMethods::GetTotal(Currency::FriendPoint), server);
 }
-void CheckUserData::CheckGem(std::int32_t server) { Compare(gemErrorCount_, "Gem", ExpandMethods::GetTotal(Currency::Gem), server); }
-void CheckUserData::CheckGold(std::int64_t server) { Compare(goldErrorCount_, "Gold", ExpandMethods::GetTotal(Currency::Gold), server); }
+void CheckUserData::CheckGem(std::int32_t server) {
+  Compare(gemErrorCount_, "Gem", ExpandMethods::GetTotal(Currency::Gem), server);
+}
+void CheckUserData::CheckGold(std::int64_t server) {
+  Compare(goldErrorCount_, "Gold", ExpandMethods::GetTotal(Currency::Gold), server);
+}
 void CheckUserData::CheckBottleExp(std::int32_t server) {
   Compare(bottleExpErrorCount_, "BottleExp", ExpandMethods::GetTotal(Currency::BottleExp), server);
 }

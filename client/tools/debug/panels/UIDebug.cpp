@@ -9,8 +9,8 @@
 #include "client/scripts/EventNames.hpp"
 #include "client/state/quests/PlayerScriptHost.hpp"
 #include "client/tools/debug/log/UILogViewer.hpp"
-#include "client/tools/debug/things/UIDebugAddThings.hpp"
 #include "client/tools/debug/panels/VillageData.hpp"
+#include "client/tools/debug/things/UIDebugAddThings.hpp"
 #include "engine/app/App.hpp"
 #include "engine/platform/Preferences.hpp"
 
@@ -79,7 +79,8 @@ void UIDebug::OnClickToggleTutorial() {
   Data().IsActiveTutorial = !Data().IsActiveTutorial;
   UpdateTutorialLabel();
   if (Data().IsActiveTutorial)
-    GameEventRunner::Instance().Activate(Data().GetMapInfoManager().IsMapMyVillage() ? EventTypes::Tutorial : EventTypes::WorldTutorial);
+    GameEventRunner::Instance().Activate(Data().GetMapInfoManager().IsMapMyVillage() ? EventTypes::Tutorial
+                                                                                     : EventTypes::WorldTutorial);
 }
 
 // The cheats would cover what they open.

@@ -9,8 +9,8 @@
 
 namespace talvora {
 
-// The developers' panel: a button that is always there, and the cheats that it shows and hides. It is no screen, so that
-// nobody closes it with the others.
+// The developers' panel: a button that is always there, and the cheats that it shows and hides. It is no screen, so
+// that nobody closes it with the others.
 class UIDebug : public ScreenPart {
  public:
   static constexpr const char* ActiveCheatButons = "ActiveCheatButons";  // the preference that keeps them shown

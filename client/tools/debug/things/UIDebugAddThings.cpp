@@ -52,8 +52,7 @@ void AddCart(std::int32_t id) {
   const AskOptions quietly{.ShowWaiting = true, .ShowAlert = false};
   CheatCommandRequest command;
   command.CheatCommand = "cart " + std::to_string(id);
-  Ask(command, quietly,
-      [quietly](const CheatCommandResponse&) { Ask(GetAllCartListRequest(), quietly, TakeCarts); });
+  Ask(command, quietly, [quietly](const CheatCommandResponse&) { Ask(GetAllCartListRequest(), quietly, TakeCarts); });
 }
 
 }  // namespace

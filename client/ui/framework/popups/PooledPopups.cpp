@@ -22,8 +22,7 @@ void PooledPopups::Close(Object& popup, SoundClip sound, UIAnimationType animati
     // One that wasn't opened here belongs to whoever made it.
     if (std::erase(open_, &popup) > 0) InstancePoolManager::Instance().Return(popup);
   };
-  UIManager::Instance().DeactivateUI(popup,
-                                     {.anim = animation, .onComplete = {popup, giveBack}, .sound = sound});
+  UIManager::Instance().DeactivateUI(popup, {.anim = animation, .onComplete = {popup, giveBack}, .sound = sound});
 }
 
 // A restart destroys them while they are open.

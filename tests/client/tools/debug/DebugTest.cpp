@@ -1,5 +1,5 @@
-#include "client/protocol/messages/records/Village.hpp"
 #include "client/protocol/messages/records/Carts.hpp"
+#include "client/protocol/messages/records/Village.hpp"
 #include "client/tools/debug/display/CheckUserData.hpp"
 #include "client/tools/debug/display/UIFPSDisplay.hpp"
 #include "client/tools/debug/log/UILogViewer.hpp"
@@ -78,13 +78,13 @@ TEST_F(DebugTest, OnlyWhatDiffersThreeTimesInARowIsReported) {
   richer.Gold += 1ll << 32;
 
   const std::string red = "<color=#ff0000ff>", end = "</color>";
-  const std::string report = red + "Gold is different local : " + std::to_string(same.Gold) +
-                             " Server : " + std::to_string(richer.Gold) + end;
+  const std::string report =
+      red + "Gold is different local : " + std::to_string(same.Gold) + " Server : " + std::to_string(richer.Gold) + end;
   const struct {
     const GetUserDataResponse& Answer;
     std::string Line;
-  } answers[]{{richer, red + end}, {richer, red + end}, {same, red + end},   {richer, red + end},
-              {richer, red + end}, {richer, report},    {richer, report}, {same, red + end}};
+  } answers[]{{richer, red + end}, {richer, red + end}, {same, red + end}, {richer, red + end},
+              {richer, red + end}, {richer, report},    {richer, report},  {same, red + end}};
   for (const auto& [answer, line] : answers) {
     check.Check(answer);
     EXPECT_TRUE(IsShown("UIFPSDisplay/Log"));
