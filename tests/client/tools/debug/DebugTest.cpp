@@ -54,12 +54,25 @@ TEST_F(DebugTest, TheVillageIsWrittenByteForByte) {
                 "]}]");
 }
 
-TEST_F(DebugTest, TheVillageIsSavedAmongThePlayersFiles) {
+TEST_F(DebugTest, TheVillageIsSavedAmongThePlayersFilesOrTheLogSaysWhyNot) {
   stage.InHand().IsDevelopment = true;
   Enter();
-  World::current().findFirst<UIDebug>()->object().send("OnClickSave");
   App& app = App::current();
-  EXPECT_EQ(app.files().read(app.folders().data / "VillagData.json"), VillageData::Write());
+  const Path file = app.folders().data / "VillagData.json";
+  const auto save = [] { World::current().findFirst<UIDebug>()->object().send("OnClickSave"); };
+  save();
+  EXPECT_EQ(app.files().read(file), VillageData::Write());
+
+  ASSERT_TRUE(app.files().remove(file) && app.files().createFolder(file / "in the way"));
+  std::vector<std::string> errors;
+  const int listener = Log::addListener([&](LogLevel level, std::string_view line) {
+    if (level == LogLevel::Error) errors.emplace_back(line);
+  });
+  ExpectError("VillagData.json");
+  save();
+  Log::removeListener(listener);
+  ASSERT_FALSE(errors.empty());
+  EXPECT_TRUE(errors.back().starts_with("The village can't be saved"));
 }
 
 TEST_F(DebugTest, OnlyWhatDiffersThreeTimesInARowIsReported) {
