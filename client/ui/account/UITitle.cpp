@@ -1,5 +1,7 @@
 #include "client/ui/account/UITitle.hpp"
 
+#include <algorithm>
+
 #include "client/foundation/helpers/Utils.hpp"
 #include "client/ui/account/UISelectPlatform.hpp"
 #include "client/ui/account/UISelectServer.hpp"
@@ -19,6 +21,12 @@ void UITitle::OnShown() { TextVersion->setText(Utils::GetVersion()); }
 void UITitle::OnHidden() {
   world().service<Tweens>().cancel(object());
   ImageLogo->setOpacity(1);
+}
+
+// A question would cover half of it.
+void UITitle::onUpdate() {
+  const auto& popups = UIManager::Instance().LayerRect(Layer::Popup).object().children();
+  ImageLogo->object().setActive(std::ranges::none_of(popups, &Object::isActive));
 }
 
 void UITitle::Hide(Action<> callback) {

@@ -16,6 +16,7 @@ class UITitle : public Screen<UITitle> {
   void Hide(Action<> callback);
   void OnShown() override;
   void OnHidden() override;
+  void onUpdate() override;
 
   DESCRIBE(FIELDS(ImageLogo, TextVersion))
 };

@@ -15,7 +15,15 @@ constexpr float PopSeconds = 0.2f, BannerSeconds = 4, SecondsBetweenBanners = 0.
 
 bool IsScreenFree() {
   const UIMain* display = UIMain::Shown();
-  return display && display->IsShow() && !UIManager::Instance().CheckUIs();
+  const UIManager& ui = UIManager::Instance();
+  return display && display->IsShow() && !ui.CheckUIs() && !ui.IsUiActive("UICommonMessage");
+}
+
+// He may have claimed its reward while the banner waited.
+bool IsStillDue(std::int32_t achievementId) {
+  return std::ranges::any_of(Data().GetAchievements(), [&](const auto& achievement) {
+    return achievement->AchievementId() == achievementId && !achievement->isReceived();
+  });
 }
 
 Tween ShrinkAway(Object& banner) {
@@ -36,8 +44,10 @@ Routine UIAchievementAlert::ShowAll(Ref<UIAchievementAlert> self) {
   while (self && !self->waiting_.empty()) {
     while (self && !IsScreenFree()) co_await nextFrame();
     if (!self) co_return;
-    self->Show(self->waiting_.front());
+    const std::int32_t next = self->waiting_.front();
     self->waiting_.pop_front();
+    if (!IsStillDue(next)) continue;
+    self->Show(next);
     while (self && self->object().isActiveSelf()) co_await nextFrame();
     co_await forSeconds(SecondsBetweenBanners);
   }
