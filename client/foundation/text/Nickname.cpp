@@ -27,6 +27,11 @@ bool IsLetterOrNumber(char32_t codePoint) {
 
 }  // namespace
 
+bool MayBeInNickname(std::string_view letter) {
+  std::size_t length = 0;
+  return IsLetterOrNumber(firstCodePoint(letter, length));
+}
+
 bool IsNickname(std::string_view name) {
   int units = 0;
   while (!name.empty()) {

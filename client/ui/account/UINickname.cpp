@@ -37,7 +37,15 @@ std::string WhyRefused(const Outcome<>& outcome) {
 
 }  // namespace
 
-void UINickname::OnShown() { InputNickname->setText(""); }
+// He can type at once, and nothing that the name may not have: a space at its end would not even be seen.
+void UINickname::OnShown() {
+  InputNickname->setText("");
+  InputNickname->validators = {[](const std::string&, std::string_view letter) { return MayBeInNickname(letter); }};
+  Listen(InputNickname->submitted, &UINickname::OnSubmit);
+  InputNickname->beginEdit();
+}
+
+void UINickname::OnSubmit(const std::string&) { start(*this, OnClickOK()); }
 
 Routine UINickname::OnClickOK() {
   const std::string name = InputNickname->text();

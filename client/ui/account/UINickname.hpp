@@ -18,6 +18,7 @@ class UINickname : public Screen<UINickname, Layer::Popup> {
 
  private:
   void OnShown() override;
+  void OnSubmit(const std::string& name);
   Routine OnClickOK();
 
   Ref<InputField> InputNickname;
