@@ -17,7 +17,7 @@ constexpr const char* PurchaseTestLabels[]{"결제만", "결제+배송", "결제
 }  // namespace
 
 void UIShop::OnShown() {
-  Listen(Data().OnChangeBuyHistory, &UIShop::RefreshItems);
+  Listen(Data().OnChangeBuyHistory, &UIShop::UpdateUi);
   Listen(Self().OnChangeIsFirstIAP, &UIShop::UpdateUi);
   Listen(Tabs->Chosen, &UIShop::OnChooseTab);
   // With it a real payment can be left without its goods.
