@@ -33,7 +33,7 @@ void BuildingItemStandRegister::OnChangeProcessComplete(std::int32_t count) {
 }
 
 bool BuildingItemStandRegister::OpenScreen() {
-  auto* screen = Destinations::Reach<IStandScreen>(ScreenName);
+  auto* screen = Destinations::Find<IStandScreen>(ScreenName);
   if (screen) screen->OpenStand(userId_, nickname_);
   return screen != nullptr;
 }

@@ -52,7 +52,7 @@ void BuildingMarket::OnClickMyVillage(Vec2 position) {
 
 bool BuildingMarket::OpenScreen() {
   const MarketManager& markets = MarketManager::Instance();
-  auto* screen = MayEnter(markets) ? Destinations::Reach<IMarketScreen>(ScreenName) : nullptr;
+  auto* screen = MayEnter(markets) ? Destinations::Find<IMarketScreen>(ScreenName) : nullptr;
   if (!screen) return false;
   if (markets.IsMarketRewardExist()) {
     screen->OpenMarketResult(true, {});
@@ -63,7 +63,7 @@ bool BuildingMarket::OpenScreen() {
     screen->OpenMarket();
     return true;
   }
-  auto* popup = Destinations::Reach<IMarketEnterPopup>("UIMarketEnterPopup");
+  auto* popup = Destinations::Find<IMarketEnterPopup>("UIMarketEnterPopup");
   if (!popup) return false;
   popup->AskToOpen({this, [this](bool isConfirmed) { start(*this, OnAnswerEnter(isConfirmed)); }});
   return true;

@@ -84,7 +84,6 @@ void BuildingJewelNest::OnClickMyVillage(Vec2 position) {
 }
 
 bool BuildingJewelNest::OpenGivers(bool isFocus) {
-  if (isFocus && !Destinations::CanReach(ScreenName)) return false;
   auto* screen = Destinations::Find<IGemGiversScreen>(ScreenName);
   if (screen) screen->OpenGivers(isFocus);
   return screen != nullptr;

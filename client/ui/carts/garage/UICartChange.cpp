@@ -8,7 +8,7 @@ namespace talvora {
 namespace {
 
 void GoOnToMaps(std::int32_t lotId) {
-  auto* maps = Destinations::Reach<IMapSelectScreen>("UIMapSelect");
+  auto* maps = Destinations::Find<IMapSelectScreen>("UIMapSelect");
   maps ? maps->ReturnFor(lotId) : ReturnVillageFocus();
 }
 

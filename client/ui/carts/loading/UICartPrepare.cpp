@@ -183,7 +183,7 @@ Routine UICartPrepare::OnClickClose() {
   co_await RequestLoadPassengerIfChanged();
   Data().GetMapInfoManager().SetCurrentCartId(0);
   Close(Upwards);
-  if (auto* maps = Destinations::Reach<IMapSelectScreen>("UIMapSelect")) maps->Return(!IsWorldMap());
+  if (auto* maps = Destinations::Find<IMapSelectScreen>("UIMapSelect")) maps->Return(!IsWorldMap());
 }
 
 }  // namespace talvora

@@ -164,19 +164,19 @@ Object* UIMain::TargetInCart(IMainWorldPanel::Cargo cargo) const {
   return panel ? panel->DropPosition(cargo) : nullptr;
 }
 
-void UIMain::OnClickSetting() { Destinations::TryOpen("UIOption"); }
-void UIMain::OnClickMovie() { Destinations::TryOpen("UIMovie"); }
+void UIMain::OnClickSetting() { Destinations::Open("UIOption"); }
+void UIMain::OnClickMovie() { Destinations::Open("UIMovie"); }
 
 void UIMain::OnClickChat() {
   UIShow show = Destinations::FromAbove();
   show.onComplete = [](const UIAnimationMark& mark) {
     if (auto* chat = UIManager::Instance().FindUIAs<IChatScreen>("UIChat")) chat->OnCompleteActiveAnimation(mark);
   };
-  Destinations::TryOpen("UIChat", show);
+  Destinations::Open("UIChat", show);
 }
 
 void UIMain::OnClickBuilding() {
-  if (!Destinations::TryOpen("UIStoreBuilding", {.anim = UIAnimationType::SlideUpNormal})) return;
+  if (!Destinations::Open("UIStoreBuilding", {.anim = UIAnimationType::SlideUpNormal})) return;
   Menu->object().setActive(false);
   MyVillage->object().setActive(false);
 }

@@ -12,7 +12,7 @@ Object* Destinations::FindScreen(std::string_view name) {
 }
 
 bool Destinations::OpenFor(std::string_view name, std::int32_t buildingId) {
-  auto* screen = Reach<IBuildingScreen>(name);
+  auto* screen = Find<IBuildingScreen>(name);
   if (screen) screen->OpenFor(buildingId);
   return screen != nullptr;
 }

@@ -20,11 +20,6 @@ Interface* Find(std::string_view name) {
   const Object* screen = FindScreen(name);
   return screen ? screen->get<Interface>() : nullptr;
 }
-// The same where the player has asked for it: he is told if it is missing.
-template <class Interface>
-Interface* Reach(std::string_view name) {
-  return CanReach(name) ? Find<Interface>(name) : nullptr;
-}
 
 // For an IBuildingScreen. False where nothing has opened.
 //   UIItemFactory, UIBirdTrainingCamp    over the dim with a hole, with PopScale and no sound

@@ -1,9 +1,7 @@
 #include "client/ui/scenes/ways/Destinations.hpp"
 
-#include "client/foundation/text/TextManager.hpp"
 #include "client/masterdata/MasterData.hpp"
 #include "client/ui/framework/core/UIManager.hpp"
-#include "client/ui/framework/popups/Popups.hpp"
 #include "client/ui/scenes/IPlayerCart.hpp"
 #include "client/ui/scenes/ITravel.hpp"
 #include "client/ui/scenes/IVillage.hpp"
@@ -26,13 +24,9 @@ void OpenBuildingScreen(std::string_view name, std::int32_t buildingId) {
 
 }  // namespace
 
-void Destinations::OpenGemShop() {
-  if (CanReach("UIShop")) ScreenAs<IGemShop>("UIShop").OpenAtGems();
-}
+void Destinations::OpenGemShop() { ScreenAs<IGemShop>("UIShop").OpenAtGems(); }
 
-void Destinations::OpenEventShop() {
-  if (CanReach("UIShop")) ScreenAs<IEventShop>("UIShop").OpenAtEvents();
-}
+void Destinations::OpenEventShop() { ScreenAs<IEventShop>("UIShop").OpenAtEvents(); }
 
 void Destinations::OpenStorage(std::int32_t buildingId) { OpenBuildingScreen("UIInventory", buildingId); }
 
@@ -41,17 +35,11 @@ void Destinations::OpenPiggyTrainingCamp(std::int32_t buildingId) {
 }
 
 void Destinations::ShowUIHelp(int mainCategory, int subCategory) {
-  if (CanReach("UIHelp")) ScreenAs<IHelpScreen>("UIHelp").ShowUIHelp(mainCategory, subCategory);
+  ScreenAs<IHelpScreen>("UIHelp").ShowUIHelp(mainCategory, subCategory);
 }
 
-bool Destinations::CanReach(std::string_view screen) {
-  if (UIManager::FindScreenType(screen)) return true;
-  Popups::ShowAlertMessage(TextOf("MAIN_NOT_OPEN"));
-  return false;
-}
-
-Object* Destinations::TryOpen(std::string_view screen, const UIShow& show) {
-  return CanReach(screen) ? UIManager::Instance().ActivateUI(screen, show) : nullptr;
+Object* Destinations::Open(std::string_view screen, const UIShow& show) {
+  return UIManager::Instance().ActivateUI(screen, show);
 }
 
 void Destinations::DriveHome() {

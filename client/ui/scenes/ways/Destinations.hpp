@@ -1,4 +1,4 @@
-// Where any screen or popup may send the player. A way whose end is missing says so: it never ends in silence.
+// Where any screen or popup may send the player.
 #pragma once
 
 #include <cstdint>
@@ -20,13 +20,12 @@ void ShowUIHelp(int mainCategory = 1, int subCategory = 1);
 // The cart leaves the map, and the village is loaded.
 void DriveHome();
 
-// For buttons that the player always sees. Where the game has no screen of that name, they tell him so and do nothing.
-bool CanReach(std::string_view screen);
+// Shows the screen of that name.
 inline UIShow FromAbove() { return {.dim = UIDimType::Full, .anim = UIAnimationType::SlideDown}; }
-Object* TryOpen(std::string_view screen, const UIShow& show = FromAbove());
+Object* Open(std::string_view screen, const UIShow& show = FromAbove());
 template <class Interface>
-Interface* TryOpenAs(std::string_view screen, const UIShow& show = FromAbove()) {
-  const Object* opened = TryOpen(screen, show);
+Interface* OpenAs(std::string_view screen, const UIShow& show = FromAbove()) {
+  const Object* opened = Open(screen, show);
   return opened ? opened->get<Interface>() : nullptr;
 }
 

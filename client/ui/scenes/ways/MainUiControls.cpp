@@ -9,15 +9,14 @@ namespace talvora {
 namespace {
 
 void OpenShopEvent(const Record<ScreenTables::MainUIControl>& row) {
-  if (auto* popup = Destinations::TryOpenAs<IShopEventPopup>("UIShopEventPopup", UIShow::AsPopup())) popup->Init(row);
+  if (auto* popup = Destinations::OpenAs<IShopEventPopup>("UIShopEventPopup", UIShow::AsPopup())) popup->Init(row);
 }
 
 void OpenNewsfeed() {
   const auto arrived = [](const UIAnimationMark& mark) {
     if (auto* feed = UIManager::Instance().FindUIAs<INewsfeed>("UINewsfeed")) feed->OnCompleteActiveAnimation(mark);
   };
-  Destinations::TryOpen("UINewsfeed",
-                        {.dim = UIDimType::Full, .anim = UIAnimationType::SlideDown, .onComplete = arrived});
+  Destinations::Open("UINewsfeed", {.dim = UIDimType::Full, .anim = UIAnimationType::SlideDown, .onComplete = arrived});
 }
 
 }  // namespace
@@ -26,7 +25,7 @@ void MainUiControls::ActiveMainUiControl(const Record<ScreenTables::MainUIContro
   using UiType = ScreenTables::MainUIControl::UiType;
   switch (row->Type) {
     case UiType::Gamble:
-      Destinations::TryOpen("UIGamble", {});
+      Destinations::Open("UIGamble", {});
       return;
     case UiType::URLInGame:
       return Utils::ShowWebView(row->URL);

@@ -2,7 +2,6 @@
 #include "client/state/GameData.hpp"
 #include "client/ui/framework/popups/UICommonMessage.hpp"
 #include "client/ui/scenes/ways/Shortages.hpp"
-#include "client/ui/scenes/ways/UIButtonHelp.hpp"
 #include "client/ui/scenes/ways/UIStateHost.hpp"
 #include "tests/client/masterdata/SampleTables.hpp"
 #include "tests/client/ui/framework/UiFixture.hpp"
@@ -108,14 +107,6 @@ TEST_F(ShortagesTest, AFullStorageIsFirstUnlockedAndThenVisited) {
   EXPECT_EQ(fill(), "POPUP_MESSAGE_UNLOCK_BUILDING? > unlock " + id);
   barn->SetStatus(Building::State::Normal);
   EXPECT_EQ(fill(), "COMMON_POPUP_NOT_ENOUGH_INVENTORY_MATERIAL? > storage " + id + " > camera on " + id + " > caller");
-}
-
-TEST_F(ShortagesTest, AWayToAMissingScreenSaysSo) {
-  auto& help = app.world().create("Help");
-  help.add<Button>();
-  help.add<UIButtonHelp>();
-  help.get<Button>()->click();
-  EXPECT_EQ(Read(), "MAIN_NOT_OPEN");
 }
 
 TEST_F(ShortagesTest, AMailNamesWhatIsFull) {

@@ -40,7 +40,7 @@ void UIMainCommon::ShowAchievementAlert(std::int32_t id) const {
 }
 
 void UIMainCommon::OnClickAchieve() {
-  if (auto* screen = Destinations::TryOpenAs<IAchievementScreen>("UIAchievement")) screen->Init(MostUrgentTab());
+  if (auto* screen = Destinations::OpenAs<IAchievementScreen>("UIAchievement")) screen->Init(MostUrgentTab());
 }
 
 }  // namespace talvora

@@ -41,20 +41,20 @@ Routine UIMainMenu::RefreshNewbieQuest(std::int64_t remainTime) {
   OnChangeNewbieQuest();
 }
 
-void UIMainMenu::OnClickRanking() { Destinations::TryOpen("UIRanking"); }
-void UIMainMenu::OnClickFriend() { Destinations::TryOpen("UIFriend"); }
+void UIMainMenu::OnClickRanking() { Destinations::Open("UIRanking"); }
+void UIMainMenu::OnClickFriend() { Destinations::Open("UIFriend"); }
 
 void UIMainMenu::OnClickGuild() {
-  if (auto* guild = Destinations::TryOpenAs<IGuildScreen>("UIGuild")) guild->ShowGuildMenu(true);
+  if (auto* guild = Destinations::OpenAs<IGuildScreen>("UIGuild")) guild->ShowGuildMenu(true);
 }
 
 void UIMainMenu::OnClickStore() {
-  if (auto* shop = Destinations::TryOpenAs<IShopScreen>("UIShop", {}))
+  if (auto* shop = Destinations::OpenAs<IShopScreen>("UIShop", {}))
     shop->OpenTab(MasterData::Instance().GetShopItemAlarmIconCategory());
 }
 
 void UIMainMenu::OnClickNewbieQuest() {
-  if (auto* board = Destinations::TryOpenAs<INewbieQuestScreen>("UINewbieQuest")) board->Init(true);
+  if (auto* board = Destinations::OpenAs<INewbieQuestScreen>("UINewbieQuest")) board->Init(true);
 }
 
 }  // namespace talvora

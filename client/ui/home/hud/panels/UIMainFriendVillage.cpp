@@ -27,8 +27,8 @@ void UIMainFriendVillage::UpdateButtons() {
   ButtonAddFriend->FriendName = owner.GetName();
 }
 
-void UIMainFriendVillage::OnClickFriend() { Destinations::TryOpen("UIFriend"); }
-void UIMainFriendVillage::OnClickFriendFriend() { Destinations::TryOpen("UIFriendFriend"); }
+void UIMainFriendVillage::OnClickFriend() { Destinations::Open("UIFriend"); }
+void UIMainFriendVillage::OnClickFriendFriend() { Destinations::Open("UIFriendFriend"); }
 
 void UIMainFriendVillage::OnClickHome() {
   GameData& data = GameData::Instance();

@@ -39,8 +39,6 @@ void UIMainPlayerGoods::OnChangeGem() {
 void UIMainPlayerGoods::OnChangeIsFirstIAP() { FirstBonus->setActive(!GameData::Instance().PlayerData().IsFirstIAP()); }
 
 // Gold is bought with gems, so its button leads there as well.
-void UIMainPlayerGoods::OnClickShop() {
-  if (Destinations::CanReach("UIShop")) Destinations::OpenGemShop();
-}
+void UIMainPlayerGoods::OnClickShop() { Destinations::OpenGemShop(); }
 
 }  // namespace talvora

@@ -24,7 +24,7 @@ void UIPlayerGoods::Refresh() {
 }
 
 void UIPlayerGoods::OnClickShop() {
-  if (IsMoveShop && Destinations::CanReach("UIShop")) Destinations::OpenGemShop();
+  if (IsMoveShop) Destinations::OpenGemShop();
 }
 
 }  // namespace talvora

@@ -134,7 +134,6 @@ void UIMapSelect::OnChooseDungeon(std::int32_t mapId) {
 }
 
 void UIMapSelect::Prepare(const CartState::Cart& cart, std::int32_t mapId, Action<bool> onStart) {
-  if (!Destinations::CanReach("UICartPrepare")) return;
   Close(Downwards);
   ICartScreens::Required().OpenPrepare(cart.Id, mapId, std::move(onStart));
 }
@@ -209,7 +208,6 @@ void UIMapSelect::OfferCallBack(std::int32_t mapId) {
 }
 
 void UIMapSelect::OnClickCartChange() {
-  if (!Destinations::CanReach("UICartChange")) return;
   Close(Downwards);
   ICartScreens::Required().OpenChange(parkingLotId_);
 }

@@ -100,7 +100,7 @@ TEST_F(StandingTest, AMissionsRewardWaitsUntilThereIsRoomForIt) {
   stage.InHand().Quit();
   stage.InHand().Start(Servers());
   Enter();
-  Destinations::TryOpenAs<IAchievementScreen>("UIAchievement")->Init(AchievementTables::AchievementType::Permanently);
+  Destinations::OpenAs<IAchievementScreen>("UIAchievement")->Init(AchievementTables::AchievementType::Permanently);
   Tap("UIAchievement/Settler I/../ButtonClaim");
   Wait(3);
   EXPECT_EQ(Actions::Self().Gem(), 99'999'998);
@@ -109,7 +109,7 @@ TEST_F(StandingTest, AMissionsRewardWaitsUntilThereIsRoomForIt) {
 
 TEST_F(StandingTest, BannersWaitForAFreeScreenAndLockedTabsGiveWay) {
   auto& alert = *UIMain::Find()->object().getInChildren<IAchievementAlert>(true);
-  Destinations::TryOpenAs<IAchievementScreen>("UIAchievement")->Init(AchievementTables::AchievementType::Daily);
+  Destinations::OpenAs<IAchievementScreen>("UIAchievement")->Init(AchievementTables::AchievementType::Daily);
   EXPECT_TRUE(IsShown("UIAchievement/TabPermanent/On"));
   EXPECT_TRUE(IsShown("UIAchievement/LockWeekly"));
   for (const std::int32_t id : {1001, 1002, 1001}) alert.Init(id);
