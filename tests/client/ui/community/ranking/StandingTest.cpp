@@ -116,8 +116,8 @@ TEST_F(StandingTest, BannersWaitForAFreeScreenAndLockedTabsGiveWay) {
   Wait(5);
   EXPECT_FALSE(IsShown("UIMain/Alert"));
   Tap("UIAchievement/Close");
-  Until("Gather 20 pieces of timber");
-  Until("Catch 15 trout");
+  Until("Morning timber");
+  Until("Catch of the day");
   Tap("UIMain/Alert");
   Wait(1);
   EXPECT_FALSE(IsShown("UIMain/Alert"));
