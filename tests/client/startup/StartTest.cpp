@@ -347,7 +347,7 @@ TEST_F(StartTest, ANicknameIsCheckedHereAndByTheServer) {
   };
   peers->Game().Faults.Add({.What = Fault::Kind::Result, .Value = 8193, .Request = "NicknameSetUpRequest"});
   ASSERT_TRUE(refuses("Mia", "NICKNAME_DUPLICATE"));
-  ASSERT_TRUE(refuses("M_a", "NICKNAME_MESSAGE"));
+  ASSERT_TRUE(refuses("M", "NICKNAME_MESSAGE"));
   EXPECT_EQ(GameData::Instance().PlayerData().Nickname, "");
 
   // A yes without a name is a failure like any other, told in a bare box on top of all.

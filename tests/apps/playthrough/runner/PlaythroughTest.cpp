@@ -79,6 +79,30 @@ TEST(PlaythroughTest, FailsAtWhatItHasNotAllowed) {
   EXPECT_TRUE(test.FailsWith("fault result 8192 for SetPushRequest\nagree", "the game was stopped"));
 }
 
+TEST(PlaythroughTest, LinesBelowOthersArePlayedAsOftenAsTheySay) {
+  TestStage test;
+  const std::string script = R"(unguided
+player new
+  gold 900
+whenever UIShop
+  tap UIShop/Close
+  until gone UIShop
+define shop
+  tap ButtonStore
+  until UIShop
+  if has gold 0
+    fault nothing
+  while UIShop
+    wait 0.1
+do shop
+do shop
+expect has gold 900
+)";
+  ASSERT_EQ(test.Play(script), "");
+  EXPECT_TRUE(test.FailsWith("while UIMain\n  wait 0", "for ever"));
+  EXPECT_TRUE(test.FailsWith("do shop", "nothing is defined"));
+}
+
 TEST(PlaythroughTest, AgreeNamesEachThingThatOnlyTheClientHas) {
   constexpr std::int32_t DoubleWisdom = 1;
   TestStage test;
