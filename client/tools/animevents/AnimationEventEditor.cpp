@@ -10,6 +10,8 @@
 #include "client/fx/effects/Effect.hpp"
 #include "client/village/objects/BuildingConstruction.hpp"
 #include "engine/base/Format.hpp"
+#include "engine/physics/Collider.hpp"
+#include "engine/visual/renderers/MeshRenderer.hpp"
 
 namespace talvora {
 namespace {
@@ -20,6 +22,16 @@ std::vector<std::string> LabelsOf(std::span<const ResourceData> catalogue) {
   std::vector<std::string> labels;
   for (const ResourceData& resource : catalogue) labels.emplace_back(resource.ResourceName);
   return labels;
+}
+
+// Some models let touches through in the game.
+void MakeTurnable(Object& model) {
+  model.add<DragModel>();
+  if (model.getInChildren<Collider>()) return;
+  const Bounds bounds = meshBoundsOf(model);
+  auto& box = model.add<Collider>();
+  box.centre = model.toLocal(bounds.centre());
+  box.size = bounds.size() / model.localScale();
 }
 
 }  // namespace
@@ -63,7 +75,7 @@ void AnimationEventEditor::SpawnBuilding() {
   const std::string_view path = GetBuildingPath(selectBuildingIndex_, selectBuildingLevel_);
   if (!Spawn(path)) return;
   objectSpawn_->setLocalScale(Vec3(ModelCatalogues::Buildings()[selectBuildingIndex_].Scale));
-  objectSpawn_->add<DragModel>();
+  MakeTurnable(*objectSpawn_);
   if (auto* building = objectSpawn_->get<VillageBuilding>()) {
     building->SetLevel(selectBuildingLevel_);
     building->SetEventHandler();
@@ -76,7 +88,7 @@ void AnimationEventEditor::SpawnResource(const ResourceData& resource, bool isTu
   if (!Spawn(resource.Path)) return;
   if (auto* monster = objectSpawn_->get<Monster>()) monster->setEnabled(false);  // it would pose the model itself
   if (auto* effect = objectSpawn_->get<Effect>()) effect->IsLoop = true;         // it would hide at its end
-  if (isTurnable) objectSpawn_->add<DragModel>();
+  if (isTurnable) MakeTurnable(*objectSpawn_);
   SetAnimator(resource.Path);
 }
 
@@ -128,6 +140,7 @@ void AnimationEventEditor::SetBuildingAnimation(int index) {
 
 void AnimationEventEditor::SelectClip(int index) {
   playing_.stop();
+  CloseTimelineMenu();  // its frame is one of the clip before
   selectClip_ = index;
   const Clip& clip = *controller_->states()[index].clip;
   animationEvents_ = clip.events;
@@ -163,11 +176,12 @@ void AnimationEventEditor::StopAnimation() {
 
 Routine AnimationEventEditor::Play(bool isLoop) {
   animator_->play(currentStateName_, playTime_);
-  co_await nextFrame();
+  co_await endOfFrame();  // the state has been entered
   animator_->speed = 1;
   while (IsPlayAnimator()) {
-    const float time = animator_->currentState().normalizedTime;
-    if (!isLoop && time >= 1) break;
+    const StateInfo state = animator_->currentState();
+    const float time = state.normalizedTime;
+    if (!state.is(currentStateName_) || (!isLoop && time >= 1)) break;
     UIEventEditor->SetTimelineCursor(isLoop ? time - std::floor(time) : time);
     co_await nextFrame();
   }

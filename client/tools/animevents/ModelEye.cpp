@@ -12,11 +12,17 @@
 namespace talvora {
 namespace {
 
-constexpr Bounds EffectBounds{{-9, -2, -9}, {9, 14, 9}};  // it has no mesh, and rises
+constexpr Bounds EffectBounds{{-3, -1, -3}, {3, 5, 3}};  // it has no mesh, and rises
 
 }  // namespace
 
-void ModelEye::LookAt(const Object& model) {
+void ModelEye::onUpdate() {
+  if (model_ && windowSize_ != Window->size()) LookAt(*model_);
+}
+
+void ModelEye::LookAt(Object& model) {
+  model_ = model;
+  windowSize_ = Window->size();
   Bounds bounds = meshBoundsOf(model);
   if (bounds.size() == Vec3(0)) bounds = {bounds.min + EffectBounds.min, bounds.max + EffectBounds.max};
   const auto extent = [&](Vec3 direction) { return glm::dot(glm::abs(direction), bounds.size()) / 2; };

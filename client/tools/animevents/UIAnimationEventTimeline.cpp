@@ -38,6 +38,12 @@ void UIAnimationEventTimeline::OnChangeSliderTimeline(float value) {
   AnimationEventEditor::Instance().SetAnimatorTime(value);
 }
 
+// Events lie on whole frames: what is left of a last one doesn't count.
+int UIAnimationEventTimeline::LastFrame() const {
+  constexpr float Rounding = 0.001f;  // 2.1 seconds are 62.999996 frames
+  return static_cast<int>(length_ * Clip::frameRate + Rounding);
+}
+
 void UIAnimationEventTimeline::SetLength(float length) {
   length_ = length;
   timelineWidth_ = rectOf(TimelineSlider->object())->width();
@@ -46,11 +52,11 @@ void UIAnimationEventTimeline::SetLength(float length) {
 }
 
 float UIAnimationEventTimeline::GetTimeFromPos(float x) const {
-  return std::nearbyint(x / frameWidth_) / Clip::frameRate;
+  return std::min(std::nearbyint(x / frameWidth_), static_cast<float>(LastFrame())) / Clip::frameRate;
 }
 
 void UIAnimationEventTimeline::CreateDots() {
-  const int frames = static_cast<int>(length_ * Clip::frameRate);
+  const int frames = LastFrame();
   dots_.Resize(frames + 1);
   dots_.ResetIndex();
   for (int frame = 0; frame < frames; ++frame) {
@@ -83,11 +89,13 @@ void UIAnimationEventTimeline::OnAnimationEventChange(const std::vector<Animatio
   Deselect();  // the item may show another event from now on
   const int count = static_cast<int>(events.size());
   eventItems_.Resize(count, true);
+  for (int i = 0; i < count; ++i) eventItems_[i].SetData(*this, events[i], i);
+  RefreshEvents();
+}
+
+void UIAnimationEventTimeline::RefreshEvents() {
   std::vector<UIAnimationEventTimelineItem*> items;
-  for (int i = 0; i < count; ++i) {
-    items.push_back(&eventItems_[i]);
-    items.back()->SetData(*this, events[i], i);
-  }
+  for (int i = 0; i < eventItems_.Count(); ++i) items.push_back(&eventItems_[i]);
   std::ranges::stable_sort(items, {}, &UIAnimationEventTimelineItem::Time);
   eventItemLevelMaxX_.clear();
   for (UIAnimationEventTimelineItem* item : items) SetTimelineItem(*item);
@@ -114,6 +122,10 @@ void UIAnimationEventTimeline::Deselect() {
 }
 
 void UIAnimationEventTimeline::onUpdate() {
+  if (rectOf(TimelineSlider->object())->width() != timelineWidth_) {  // the window's size has changed
+    SetLength(length_);
+    RefreshEvents();
+  }
   const Input& input = Input::current();
   const bool isDelete = input.held(Key::Delete), isCopy = input.released(Key::V);
   if ((!isDelete && !isCopy) || !selectEventTimelineItem_) return;

@@ -31,9 +31,11 @@ class UIAnimationEventTimeline : public Component {
  private:
   void OnChangeSliderTimeline(float value);
   void OnAnimationEventChange(const std::vector<AnimationEvent>& events);
+  int LastFrame() const;
   void SetLength(float length);
   void CreateDots();
   void SetDot(DotType type, int frame, bool hasRoom);
+  void RefreshEvents();
   void SetTimelineItem(UIAnimationEventTimelineItem& item);
   void Deselect();
 

@@ -17,6 +17,7 @@ void UIAnimationEventTimelineItem::SetData(UIAnimationEventTimeline& timeline, c
   timeline_ = timeline;
   time_ = event.time;
   index_ = index;
+  dragStart_.reset();
   if (!event.operation.empty()) TextName->setText(event.operation);
   rectOf(object())->layoutNow();
 }
@@ -42,14 +43,16 @@ void UIAnimationEventTimelineItem::onBeginDrag(PointerEvent&) {
 }
 
 void UIAnimationEventTimelineItem::onDrag(PointerEvent& event) {
+  if (!dragStart_) return;  // a key has changed the events since
   RectTransform& rect = *rectOf(object());
   const RectTransform& timeline = *rect.parentRect();
   const float moved = timeline.fromScreen(event.position).x - timeline.fromScreen(event.pressPosition).x;
-  const float x = std::clamp(dragStart_ + moved, 0.0f, timeline_->TimelineWidth());
+  const float x = std::clamp(*dragStart_ + moved, 0.0f, timeline_->TimelineWidth());
   rect.setAnchoredPosition(Vec2(x, rect.anchoredPosition().y));
 }
 
 void UIAnimationEventTimelineItem::onEndDrag(PointerEvent&) {
+  if (!dragStart_) return;
   const float time = timeline_->GetTimeFromPos(rectOf(object())->anchoredPosition().x);
   AnimationEventEditor::Instance().UpdateAnimationEvents(index_, time);
 }

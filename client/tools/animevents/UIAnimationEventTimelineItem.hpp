@@ -1,5 +1,7 @@
 #pragma once
 
+#include <optional>
+
 #include "engine/anim/Clip.hpp"
 #include "engine/scene/Describe.hpp"
 #include "engine/ui/PointerEvents.hpp"
@@ -33,7 +35,7 @@ class UIAnimationEventTimelineItem : public Component,
   Ref<UIAnimationEventTimeline> timeline_;
   float time_ = 0;
   int index_ = 0;
-  float dragStart_ = 0;
+  std::optional<float> dragStart_;
 
   Ref<Image> ImageItem;
   Ref<Text> TextName;

@@ -23,7 +23,8 @@ struct DatumText {
   std::string operator()(IfOptions option) const { return IfOptionNames().at(static_cast<std::size_t>(option)); }
   std::string operator()(const EventList::Type::Custom& custom) const { return custom.ToString(); }
   template <class Number>
-  requires std::is_arithmetic_v<Number> std::string operator()(Number number) const {
+    requires std::is_arithmetic_v<Number>
+  std::string operator()(Number number) const {
     return formatText("{0}", number);
   }
 };
@@ -110,7 +111,7 @@ void UIEventParameter::SetTypeEnum(std::vector<std::string> names, const std::st
 void UIEventParameter::SetTypeIfLevel(const std::string& value) {
   SetUiType(ParameterType::IfLevel);
   const std::size_t comma = value.find(',');
-  if (comma == value.npos || comma != value.rfind(',')) return;
+  if (comma == value.npos || comma != value.rfind(',')) return SetTypeIfLevel("Equals,1");
   Choose(*DropdownIfLevelOption, IfOptionNames(), value.substr(0, comma));
   InputValueIfLevelOption->setText(value.substr(comma + 1));
 }

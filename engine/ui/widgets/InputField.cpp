@@ -12,6 +12,7 @@ namespace {
 
 constexpr float BlinkSeconds = 0.5f;
 constexpr float CaretWidth = 2;
+constexpr float MarkedShare = 0.3f;  // of the text's colour
 
 std::size_t countLetters(std::string_view text) {
   std::size_t count = 0;
@@ -31,7 +32,8 @@ void InputField::Describe(TypeInfo<InputField>& type) {
       .field("text", &InputField::text_)
       .field("content", &InputField::content_)
       .field("characterLimit", &InputField::characterLimit_)
-      .field("multiline", &InputField::multiline_);
+      .field("multiline", &InputField::multiline_)
+      .field("marksAll", &InputField::marksAll_);
 }
 
 void InputField::onEnabled() {
@@ -69,6 +71,7 @@ void InputField::setTexts(Text* text, Text* placeholder) {
 void InputField::setText(std::string_view text) { change(std::string(text), text.size()); }
 
 void InputField::change(std::string text, std::size_t caret) {
+  marked_ = false;
   caret_ = caret;
   const bool differs = text != text_;
   text_ = std::move(text);
@@ -81,6 +84,7 @@ void InputField::change(std::string text, std::size_t caret) {
 void InputField::beginEdit() {
   if (editing_ || !isInteractable()) return;
   editing_ = true;
+  marked_ = marksAll_;
   textBefore_ = text_;
   caret_ = text_.size();
   ui().select(&object());
@@ -105,16 +109,16 @@ std::size_t InputField::before(std::size_t index) const {
   return at;
 }
 
-bool InputField::accepts(std::string_view cluster) const {
+bool InputField::accepts(std::string_view cluster, std::string_view text, std::size_t caret) const {
   const auto letter = static_cast<unsigned char>(cluster.front());
   const bool digit = letter >= '0' && letter <= '9';
-  const bool sign = letter == '-' && caret_ == 0 && !text_.starts_with('-');
+  const bool sign = letter == '-' && caret == 0 && !text.starts_with('-');
   if (letter < ' ') return letter == '\n' && multiline_;
   switch (content_) {
     case Content::WholeNumber:
       return digit || sign;
     case Content::Number:
-      return digit || sign || (letter == '.' && text_.find('.') == std::string::npos);
+      return digit || sign || (letter == '.' && text.find('.') == text.npos);
     case Content::Name:
       return letter >= 0x80 || digit || std::isalpha(letter) || letter == ' ';
     default:
@@ -126,12 +130,13 @@ void InputField::write(std::string_view text) {
   while (!text.empty()) {
     const std::string_view cluster = firstCluster(text);
     text.remove_prefix(cluster.size());
-    if (!accepts(cluster)) continue;
-    if (!std::ranges::all_of(validators, [&](const auto& allows) { return allows(text_, cluster); })) continue;
-    if (characterLimit_ > 0 && countLetters(text_) >= std::size_t(characterLimit_)) return;
-    std::string changed = text_;
-    changed.insert(caret_, cluster);
-    change(std::move(changed), caret_ + cluster.size());
+    std::string changed = marked_ ? "" : text_;
+    const std::size_t caret = marked_ ? 0 : caret_;
+    if (!accepts(cluster, changed, caret)) continue;
+    if (!std::ranges::all_of(validators, [&](const auto& allows) { return allows(changed, cluster); })) continue;
+    if (characterLimit_ > 0 && countLetters(changed) >= std::size_t(characterLimit_)) return;
+    changed.insert(caret, cluster);
+    change(std::move(changed), caret + cluster.size());
   }
 }
 
@@ -149,6 +154,8 @@ void InputField::press(Key key) {
     changed.erase(from, to - from);
     change(std::move(changed), from);
   };
+  const bool wasMarked = std::exchange(marked_, false);
+  if (wasMarked && (key == Key::Backspace || key == Key::Delete)) return change("", 0);
   switch (key) {
     case Key::Backspace:
       return erase(before(caret_), caret_);
@@ -179,8 +186,10 @@ void InputField::press(Key key) {
 }
 
 void InputField::onPointerClick(PointerEvent& event) {
+  const bool opens = !editing_;
   beginEdit();
-  if (!textPart_ || !editing_) return;
+  if (!textPart_ || !editing_ || (opens && marked_)) return;
+  marked_ = false;
   const Rect box = textPart_->rect().rect();
   caret_ = std::min(textPart_->layout().indexAt(textPart_->rect().fromScreen(event.position) - box.min), text_.size());
   show();
@@ -190,7 +199,7 @@ void InputField::onUpdate() {
   if (!editing_) return;
   if (ui().selected() != &object()) return endEdit();
   blink_ += world().time().unscaledDelta;
-  if (caretMark_) caretMark_->setActive(std::fmod(blink_, 2 * BlinkSeconds) < BlinkSeconds);
+  if (caretMark_) caretMark_->setActive(marked_ || std::fmod(blink_, 2 * BlinkSeconds) < BlinkSeconds);
 }
 
 void InputField::show() {
@@ -217,16 +226,18 @@ void InputField::showCaret() {
     caretMark_ = world().create("Caret", &textPart_->object());
     auto& mark = caretMark_->add<Image>();
     mark.setTouchable(false);
-    mark.setColour(textPart_->colour());
     mark.rect().setAnchor({0, 0});
     mark.rect().setPivot({0.5f, 0.2f});  // it reaches below the base line
   }
   blink_ = 0;
   caretMark_->setActive(true);
   const std::size_t index = content_ == Content::Password ? countLetters(text_.substr(0, caret_)) : caret_;
-  const Vec2 at = textPart_->layout().caret(index);
-  rectOf(*caretMark_)->setSizeDelta({CaretWidth, textPart_->style().size * 1.2f});
-  rectOf(*caretMark_)->setAnchoredPosition(at);
+  const Vec2 at = textPart_->layout().caret(index), from = marked_ ? textPart_->layout().caret(0) : at;
+  Colour colour = textPart_->colour();
+  if (marked_) colour.a *= MarkedShare;
+  caretMark_->get<Image>()->setColour(colour);
+  rectOf(*caretMark_)->setSizeDelta({at.x - from.x + CaretWidth, textPart_->style().size * 1.2f});
+  rectOf(*caretMark_)->setAnchoredPosition((at + from) / 2.0f);
   // A line that is longer than the field moves along with the caret.
   const float room = textPart_->rect().width() - CaretWidth;
   textPart_->rect().setAnchoredPosition(Vec2(multiline_ ? 0.0f : std::min(0.0f, room - at.x), 0));

@@ -46,7 +46,7 @@ class InputField : public Selectable, public PointerClickHandler, public KeyHand
   void change(std::string text, std::size_t caret);
   void show();
   void showCaret();
-  bool accepts(std::string_view cluster) const;
+  bool accepts(std::string_view cluster, std::string_view text, std::size_t caret) const;
   std::size_t before(std::size_t index) const;  // where the letter before begins
   std::size_t after(std::size_t index) const;
 
@@ -57,6 +57,8 @@ class InputField : public Selectable, public PointerClickHandler, public KeyHand
   int characterLimit_ = 0;
   bool multiline_ = false;
   bool editing_ = false;
+  bool marksAll_ = false;  // a tap that opens the field marks its text
+  bool marked_ = false;    // the next letter takes the text's place
   std::size_t caret_ = 0;  // in bytes
   Ref<Object> caretMark_;
   float blink_ = 0;

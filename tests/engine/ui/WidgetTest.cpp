@@ -116,6 +116,21 @@ TEST_F(WidgetTest, TheFieldOpenedLastGetsTheText) {
   EXPECT_EQ(second.text(), "hi");
 }
 
+TEST_F(WidgetTest, WhatAFieldHasMarkedGivesWayToTheFirstLetterThatFits) {
+  InputField& field = ui::makeInputField(canvas, "Speed");
+  field.type().field("marksAll")->set(field, Value(true));
+  field.setContent(InputField::Content::Number);
+  field.setText("-2.5");
+  driver.type("InputField", "x");
+  EXPECT_EQ(field.text(), "-2.5");
+  field.write("-1.5");
+  EXPECT_EQ(field.text(), "-1.5");
+  driver.key(Key::Enter);
+  driver.tap("InputField");
+  driver.key(Key::Backspace);
+  EXPECT_EQ(field.text(), "");
+}
+
 TEST_F(WidgetTest, AFieldTakesWhatItsContentAllows) {
   InputField& field = ui::makeInputField(canvas, "Your name");
   field.setContent(InputField::Content::Name);

@@ -85,8 +85,6 @@ TEST_F(AnimationEventEditorTest, AnEventFiresOnceItIsAddedAndNoMoreOnceItIsDelet
   hand.tap("DropdownFunction");
   hand.frames(1);
   hand.tap("DropDownList/PlayFxBuilding");
-  hand.tap("Parameter_2/InputField");
-  hand.key(Key::Backspace);
   ASSERT_TRUE(hand.type("Parameter_2/InputField", "4"));
   hand.tap("ButtonOk");
   ASSERT_FALSE(events.empty());
@@ -163,6 +161,32 @@ TEST_F(AnimationEventEditorTest, KeysActOnTheSelectedEventAlone) {
   hand.key(Key::Delete);
   ASSERT_EQ(events.size(), 2u);
   EXPECT_EQ(events[0].text, first[1].text);
+}
+
+TEST_F(AnimationEventEditorTest, AnEventDeletedWhileItIsDraggedLeavesTheOthersWhereTheyAre) {
+  Editor().SetBuilding(Restaurant);
+  Editor().SetAnimatorState("Process");
+  Editor().UpdateAnimationEvents(0, 3);
+  ASSERT_EQ(events.size(), 2u);
+  const float other = events[1].time;
+  hand.frames(1);
+  const RectTransform& item = *rectOf(*world().find("Screen/Timeline/Events/Event_1"));
+  const Vec2 point = item.toScreen(Vec2(0));
+  hand.press(point);
+  hand.move(point + Vec2(60, 0));
+  hand.key(Key::Delete);
+  hand.move(point + Vec2(120, 0));
+  hand.release(point + Vec2(120, 0));
+  ASSERT_EQ(events.size(), 1u);
+  EXPECT_EQ(events[0].time, other);
+}
+
+TEST_F(AnimationEventEditorTest, NoEventLandsBehindTheLastWholeFrame) {
+  auto& timeline = *world().find("Screen/Timeline")->get<UIAnimationEventTimeline>();
+  for (const auto& [length, last] : {std::pair(0.42f, 12), {2.1f, 63}, {1.0f, 30}}) {
+    timeline.ChangeAnimation({.name = "Short", .length = length}, {});
+    EXPECT_FLOAT_EQ(timeline.GetTimeFromPos(timeline.TimelineWidth()), static_cast<float>(last) / 30);
+  }
 }
 
 TEST_F(AnimationEventEditorTest, TheTimelineOfAModelThatIsGoneCanStillBeEdited) {
