@@ -6,6 +6,7 @@
 #include "client/startup/GameSystem.hpp"
 #include "client/state/Ask.hpp"
 #include "client/state/GameData.hpp"
+#include "client/ui/account/UISelectServer.hpp"
 #include "client/ui/account/Urls.hpp"
 #include "client/ui/account/intro/Intro.hpp"
 #include "client/ui/account/intro/UIIntro.hpp"
@@ -241,6 +242,18 @@ TEST_F(AccountTest, EachFaceOfThePlatformPanelAnswersAndGoes) {
   panel.ShowLoginFailedPopup({NoOwner, [&] { answers.push_back(-3); }});
   answer("LoginFailed/ButtonOk");
   EXPECT_EQ(answers, (std::vector{4, 2, 14, 1, 0, -1, -2, -3}));
+}
+
+TEST_F(AccountTest, ADeveloperChoosesOneOfAllServers) {
+  Enter();
+  for (const char* name : {"DEV_", "TEST_"}) stage.Watching().AllowKey(name);
+  std::optional<ServerList> chosen;
+  UISelectServer::Open().Init({NoOwner, [&](ServerList server) { chosen = server; }});
+  Wait(0.5);
+  EXPECT_TRUE(IsShown("UISelectServer/TEST417"));
+  Tap("UISelectServer/LOCAL");
+  EXPECT_EQ(chosen, ServerList::LOCAL);
+  EXPECT_FALSE(IsShown("UISelectServer"));
 }
 
 TEST_F(AccountTest, AReviewCanBePutOffThreeTimesAndPagesEndWithTheirScreens) {
