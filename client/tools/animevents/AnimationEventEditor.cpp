@@ -152,7 +152,13 @@ void AnimationEventEditor::Pose(float value) {
   playTime_ = value;
   if (!animator_) return;
   animator_->speed = 0;
-  animator_->play(currentStateName_, value);
+  EnterState();
+}
+
+// Without the effects that go on forever: their events may be others now.
+void AnimationEventEditor::EnterState() {
+  if (auto* handler = animator_->object().get<AnimationEventHandler>()) handler->DeactiveLoopFx();
+  animator_->play(currentStateName_, playTime_);
 }
 
 void AnimationEventEditor::SetAnimatorTime(float value) {
@@ -175,7 +181,7 @@ void AnimationEventEditor::StopAnimation() {
 }
 
 Routine AnimationEventEditor::Play(bool isLoop) {
-  animator_->play(currentStateName_, playTime_);
+  EnterState();
   co_await endOfFrame();  // the state has been entered
   animator_->speed = 1;
   while (IsPlayAnimator()) {

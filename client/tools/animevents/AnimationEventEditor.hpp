@@ -69,6 +69,7 @@ class AnimationEventEditor : public Component {
   void SelectClip(int index);
   void ChangeEvents();
   void Pose(float value);
+  void EnterState();
   Routine Play(bool isLoop);
 
   int selectBuildingIndex_ = 0, selectBuildingLevel_ = 1;

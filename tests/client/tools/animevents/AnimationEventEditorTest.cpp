@@ -9,7 +9,7 @@
 namespace talvora {
 namespace {
 
-constexpr int Restaurant = 7;
+constexpr int Restaurant = 7, RunningWheel = 25;
 
 class AnimationEventEditorTest : public TestGame {
  protected:
@@ -95,8 +95,20 @@ TEST_F(AnimationEventEditorTest, AnEventFiresOnceItIsAddedAndNoMoreOnceItIsDelet
   Editor().SetBuildingLevel(4);
   EXPECT_TRUE(sparkles());
   Editor().DeleteAnimationEvent(static_cast<int>(events.size()) - 1);
-  Editor().SetBuildingLevel(4);
   EXPECT_FALSE(sparkles());
+}
+
+TEST_F(AnimationEventEditorTest, AnEffectThatGoesOnForeverEndsWithItsEvent) {
+  Editor().SetBuilding(RunningWheel);
+  const auto glitters = [&] {
+    Editor().PlayAnimation();
+    frames(5, Frame);
+    const Object* glitter = world().find("Model")->descendant("fx_deco_building_12017_idle5");
+    return glitter && glitter->isActive();
+  };
+  EXPECT_TRUE(glitters());
+  Editor().DeleteAnimationEvent(0);
+  EXPECT_FALSE(glitters());
 }
 
 TEST_F(AnimationEventEditorTest, EveryEntryOfTheListsPlacesAModelThatPlays) {
