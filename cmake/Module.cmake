@@ -1,4 +1,3 @@
-include(GoogleTest)
 find_package(GTest REQUIRED)
 find_package(PkgConfig REQUIRED)
 find_package(benchmark REQUIRED)
@@ -102,7 +101,8 @@ function(talvora_module folder)
   endif()
 endfunction()
 
-# A program of the tests in `files`, which CTest lists as "FOLDER: Suite.Test".
+# A program of the tests in `files`. CTest runs them by suite, as "FOLDER: Suite": under the sanitizers, a process of its
+# own costs more than most tests do.
 function(talvora_tests target folder files)
   add_executable(${target})
   talvora_add_sources(${target} "${files}")
@@ -113,8 +113,21 @@ function(talvora_tests target folder files)
     talvora_use_profile(${target} test)
   endif()
   target_link_libraries(${target} PRIVATE tests_support tests_support_main)
-  gtest_discover_tests(${target} DISCOVERY_MODE PRE_TEST DISCOVERY_TIMEOUT 120 NO_PRETTY_VALUES
-                       TEST_PREFIX "${folder}: " PROPERTIES TIMEOUT 900)
+
+  set(suites "")
+  list(TRANSFORM files PREPEND ${CMAKE_SOURCE_DIR}/)
+  foreach(file ${files})
+    file(READ ${file} text)
+    string(REGEX MATCHALL "\n(TYPED_)?TEST(_F|_P)?\\([A-Za-z0-9_]+" found "${text}")
+    list(TRANSFORM found REPLACE ".*\\(" "")
+    list(APPEND suites ${found})
+  endforeach()
+  set_property(DIRECTORY APPEND PROPERTY CMAKE_CONFIGURE_DEPENDS ${files})
+  list(REMOVE_DUPLICATES suites)
+  foreach(suite ${suites})
+    add_test(NAME "${folder}: ${suite}" COMMAND ${target} --gtest_filter=${suite}.*:${suite}/*:*/${suite}.*)
+    set_tests_properties("${folder}: ${suite}" PROPERTIES TIMEOUT 900)
+  endforeach()
 endfunction()
 
 # A program of the named sources, in build/PRESET/bin.

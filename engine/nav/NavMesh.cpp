@@ -7,10 +7,12 @@
 #include <cmath>
 #include <glm/geometric.hpp>
 #include <map>
+#include <numeric>
 #include <set>
 #include <utility>
 
 #include "engine/nav/NavTiles.hpp"
+#include "engine/nav/OnAllCores.hpp"
 
 namespace talvora {
 namespace {
@@ -70,13 +72,20 @@ struct NavMesh::Data {
   std::set<int> dirtyTiles;
   std::vector<Rect> changed;
 
-  void rebuild(int tile) {
-    std::vector<NavCarving> cuts;
+  std::vector<NavCarving> holesIn(int tile) const {
+    std::vector<NavCarving> found;
     for (const auto& [id, hole] : holes) {
-      if (std::find(hole.tiles.begin(), hole.tiles.end(), tile) != hole.tiles.end()) cuts.push_back(hole.carving);
+      if (std::find(hole.tiles.begin(), hole.tiles.end(), tile) != hole.tiles.end()) found.push_back(hole.carving);
     }
-    tiles->rebuild(tile, cuts);
-    changed.push_back(tiles->bounds(tile));
+    return found;
+  }
+  void rebuild(const std::vector<int>& dirty) {
+    std::vector<NavTiles::Polygons> made(dirty.size());
+    onAllCores(static_cast<int>(dirty.size()), [&](int i) { made[i] = tiles->polygonsOf(dirty[i], holesIn(dirty[i])); });
+    for (std::size_t i = 0; i < dirty.size(); ++i) {
+      tiles->put(dirty[i], std::move(made[i]));
+      changed.push_back(tiles->bounds(dirty[i]));
+    }
   }
   NavPoint nearest(Vec3 point, Vec3 extents, const dtQueryFilter& filter) const {
     NavPoint found;
@@ -140,7 +149,9 @@ void NavMesh::build(const NavMeshSettings& settings) {
   data_->tiles = std::make_unique<NavTiles>(data_->ground, settings);
   data_->query.init(&data_->tiles->mesh(), SearchNodes);
   for (auto& [id, hole] : data_->holes) hole.tiles = data_->tiles->touching(hole.carving);
-  for (int tile = 0; tile < data_->tiles->count(); ++tile) data_->rebuild(tile);
+  std::vector<int> all(data_->tiles->count());
+  std::iota(all.begin(), all.end(), 0);
+  data_->rebuild(all);
 }
 
 std::optional<Vec3> NavMesh::nearest(Vec3 point, float radius, int areas) const {
@@ -222,7 +233,8 @@ void NavMesh::uncarve(int id) {
 }
 
 std::vector<Rect> NavMesh::applyCarvings() {
-  for (const int tile : std::exchange(data_->dirtyTiles, {})) data_->rebuild(tile);
+  if (const std::set<int> dirty = std::exchange(data_->dirtyTiles, {}); !dirty.empty())
+    data_->rebuild({dirty.begin(), dirty.end()});
   return std::exchange(data_->changed, {});
 }
 

@@ -11,6 +11,8 @@
 #include <glm/geometric.hpp>
 #include <stdexcept>
 
+#include "engine/nav/OnAllCores.hpp"
+
 namespace talvora {
 namespace {
 
@@ -78,7 +80,8 @@ NavTiles::NavTiles(const NavGround& ground, const NavMeshSettings& settings)
     for (const int tile : touching(glm::min(a, glm::min(b, c)), glm::max(a, glm::max(b, c))))
       triangles[tile].push_back(i);
   }
-  for (int tile = 0; tile < count(); ++tile) fields_.push_back(measure(tile, ground, triangles[tile]));
+  fields_.resize(count());
+  onAllCores(count(), [&](int tile) { fields_[tile] = measure(tile, ground, triangles[tile]); });
 }
 
 NavTiles::~NavTiles() = default;
@@ -161,11 +164,8 @@ void NavTiles::cut(rcCompactHeightfield& field, const NavCarving& hole) const {
                        RC_NULL_AREA, field);
 }
 
-void NavTiles::rebuild(int tile, const std::vector<NavCarving>& holes) {
-  const int column = tile % columns_, row = tile / columns_;
-  if (const dtTileRef old = mesh_->getTileRefAt(column, row, 0)) mesh_->removeTile(old, nullptr, nullptr);
-  if (!fields_[tile]) return;
-
+NavTiles::Polygons NavTiles::polygonsOf(int tile, const std::vector<NavCarving>& holes) const {
+  if (!fields_[tile]) return {};
   rcContext context(false);
   rcCompactHeightfield& field = *fields_[tile];
   const std::vector<unsigned char> whole(field.areas, field.areas + field.spanCount);
@@ -183,7 +183,7 @@ void NavTiles::rebuild(int tile, const std::vector<NavCarving>& holes) {
                      rcBuildPolyMeshDetail(&context, *polygons, field, cell * 6, settings_.cellHeight, *detail);
   std::copy(whole.begin(), whole.end(), field.areas);
   if (!built) throw std::runtime_error("no memory for a navigation mesh");
-  if (polygons->npolys == 0) return;
+  if (polygons->npolys == 0) return {};
 
   for (int i = 0; i < polygons->npolys; ++i) {
     polygons->areas[i] -= 1;
@@ -205,8 +205,8 @@ void NavTiles::rebuild(int tile, const std::vector<NavCarving>& holes) {
   parameters.walkableHeight = settings_.agentHeight;
   parameters.walkableRadius = settings_.agentRadius;
   parameters.walkableClimb = settings_.maxClimb;
-  parameters.tileX = column;
-  parameters.tileY = row;
+  parameters.tileX = tile % columns_;
+  parameters.tileY = tile / columns_;
   std::copy_n(polygons->bmin, 3, parameters.bmin);
   std::copy_n(polygons->bmax, 3, parameters.bmax);
   parameters.cs = cell;
@@ -214,8 +214,16 @@ void NavTiles::rebuild(int tile, const std::vector<NavCarving>& holes) {
   parameters.buildBvTree = true;
   unsigned char* data = nullptr;
   int size = 0;
-  if (!dtCreateNavMeshData(&parameters, &data, &size)) return;
-  if (dtStatusFailed(mesh_->addTile(data, size, DT_TILE_FREE_DATA, 0, nullptr))) dtFree(data);
+  if (!dtCreateNavMeshData(&parameters, &data, &size)) return {};
+  return {{data, dtFree}, size};
+}
+
+void NavTiles::put(int tile, Polygons polygons) {
+  if (const dtTileRef old = mesh_->getTileRefAt(tile % columns_, tile / columns_, 0))
+    mesh_->removeTile(old, nullptr, nullptr);
+  if (polygons.data &&
+      dtStatusSucceed(mesh_->addTile(polygons.data.get(), polygons.size, DT_TILE_FREE_DATA, 0, nullptr)))
+    polygons.data.release();
 }
 
 }  // namespace talvora

@@ -27,7 +27,14 @@ class NavTiles {
   int count() const { return columns_ * rows_; }
   Rect bounds(int tile) const;
   std::vector<int> touching(const NavCarving& carving) const;
-  void rebuild(int tile, const std::vector<NavCarving>& holes);
+
+  // A tile as the mesh holds it; none where nobody can walk. Several can be made side by side.
+  struct Polygons {
+    std::unique_ptr<unsigned char, void (*)(void*)> data{nullptr, nullptr};
+    int size = 0;
+  };
+  Polygons polygonsOf(int tile, const std::vector<NavCarving>& holes) const;
+  void put(int tile, Polygons polygons);
 
  private:
   struct HeightfieldDeleter {
