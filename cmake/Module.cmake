@@ -96,24 +96,45 @@ function(talvora_module folder)
   endif()
   talvora_files_of(tests/${folder} tests)
   if(tests MATCHES "\\.cpp")
-    talvora_tests(test_${name} ${folder} "${tests}")
-    target_link_libraries(test_${name} PRIVATE ${name} ${ARG_TEST_USES} ${ARG_TEST_LIBRARIES})
+    talvora_tests(test_${name} ${folder} "${tests}" ${name} ${ARG_TEST_USES} ${ARG_TEST_LIBRARIES})
   endif()
 endfunction()
 
-# A program of the tests in `files`. CTest runs them by suite, as "FOLDER: Suite": under the sanitizers, a process of its
-# own costs more than most tests do.
+# A program of the tests in `files`, which links what else is named. Those that play the whole game are also in
+# test_game, which CTest runs for all of them: to link that game some thirty times would be a tenth of a build, and
+# half of its disk space.
 function(talvora_tests target folder files)
-  add_executable(${target})
-  talvora_add_sources(${target} "${files}")
+  add_library(${target}_parts OBJECT)
+  talvora_add_sources(${target}_parts "${files}")
   talvora_profile_of(${folder} profile)
   if(profile MATCHES "tables|player")
-    talvora_use_profile(${target} player_test)
+    talvora_use_profile(${target}_parts player_test)
   else()
-    talvora_use_profile(${target} test)
+    talvora_use_profile(${target}_parts test)
   endif()
-  target_link_libraries(${target} PRIVATE tests_support tests_support_main)
+  target_link_libraries(${target}_parts PUBLIC tests_support tests_support_main ${ARGN})
 
+  add_executable(${target} ${CMAKE_BINARY_DIR}/profile.cpp)
+  target_link_libraries(${target} PRIVATE ${target}_parts)
+  set(program ${target})
+  if("tests_support_game" IN_LIST ARGN)
+    set(program test_game)
+    set_property(GLOBAL APPEND PROPERTY TALVORA_GAME_TESTS ${target}_parts)
+    set_target_properties(${target} PROPERTIES EXCLUDE_FROM_ALL ON)
+  endif()
+  talvora_list_suites(${program} ${folder} "${files}")
+endfunction()
+
+# Call it when all modules are declared.
+function(talvora_join_game_tests)
+  get_property(parts GLOBAL PROPERTY TALVORA_GAME_TESTS)
+  add_executable(test_game ${CMAKE_BINARY_DIR}/profile.cpp)
+  target_link_libraries(test_game PRIVATE ${parts})
+endfunction()
+
+# CTest runs the tests in `files` by suite, as "FOLDER: Suite": under the sanitizers, a process of its own costs more than
+# most tests do.
+function(talvora_list_suites program folder files)
   set(suites "")
   list(TRANSFORM files PREPEND ${CMAKE_SOURCE_DIR}/)
   foreach(file ${files})
@@ -125,7 +146,7 @@ function(talvora_tests target folder files)
   set_property(DIRECTORY APPEND PROPERTY CMAKE_CONFIGURE_DEPENDS ${files})
   list(REMOVE_DUPLICATES suites)
   foreach(suite ${suites})
-    add_test(NAME "${folder}: ${suite}" COMMAND ${target} --gtest_filter=${suite}.*:${suite}/*:*/${suite}.*)
+    add_test(NAME "${folder}: ${suite}" COMMAND ${program} --gtest_filter=${suite}.*:${suite}/*:*/${suite}.*)
     set_tests_properties("${folder}: ${suite}" PROPERTIES TIMEOUT 900)
   endforeach()
 endfunction()

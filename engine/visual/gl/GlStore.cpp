@@ -110,12 +110,13 @@ void GlStore::upload(const Texture& texture) {
   // shrink them again and again.
   const bool shrinks = texture.patches().empty();
   const GLint edge = texture.repeats() ? GL_REPEAT : GL_CLAMP_TO_EDGE;
-  glTexImage2D(GL_TEXTURE_2D, 0, GL_RGBA8, picture.width(), picture.height(), 0, GL_RGBA, GL_UNSIGNED_BYTE, nullptr);
-  copyPart(picture, {0, 0, picture.width(), picture.height()});
   glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_S, edge);
   glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_T, edge);
   glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MAG_FILTER, GL_LINEAR);
   glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, shrinks ? GL_LINEAR_MIPMAP_NEAREST : GL_LINEAR);
+  // After the filters, from which the driver guesses how much room it needs.
+  glTexImage2D(GL_TEXTURE_2D, 0, GL_RGBA8, picture.width(), picture.height(), 0, GL_RGBA, GL_UNSIGNED_BYTE, nullptr);
+  copyPart(picture, {0, 0, picture.width(), picture.height()});
   if (shrinks) glGenerateMipmap(GL_TEXTURE_2D);
 }
 

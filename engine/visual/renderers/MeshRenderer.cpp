@@ -41,7 +41,8 @@ void MeshRenderer::draw(ViewContext& context) const {
   const float radius = glm::length(half.x * Vec3(placement[0])) + glm::length(half.y * Vec3(placement[1])) +
                        glm::length(half.z * Vec3(placement[2]));
   // Something just outside may still throw its shadow into the picture.
-  if (!context.sees(centre, castsShadow ? radius * 2 : radius)) return;
+  const bool isShadowSeen = castsShadow && context.view.environment.sun.shadows;
+  if (!context.sees(centre, isShadowSeen ? radius * 2 : radius)) return;
 
   const std::size_t parts = mesh->parts().size(), count = std::max(parts, materials.size());
   for (std::size_t i = 0; i < count; ++i) {
