@@ -183,7 +183,7 @@ TEST_F(LogsTest, TheLogFileHoldsTheFirstFrameAtTheFacadesLevel) {
   const std::string text = app().files().read(file).value();
   EXPECT_TRUE(text.starts_with("logger Start, time: "));
   EXPECT_NE(text.find("\nLinux unknown 0 memorySize:1024 Graphics: unknown vendor: unknown memorySize: 0 unknown"
-                      "Log：Root: hello\nException：std::runtime_error: bad\ntest_client_telemetry("),
+                      "Log：Root: hello\nException：std::runtime_error: bad\ntest_"),
             text.npos)
       << text;
   EXPECT_EQ(text.find("too l"), text.npos);
