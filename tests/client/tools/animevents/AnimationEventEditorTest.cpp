@@ -120,7 +120,10 @@ TEST_F(AnimationEventEditorTest, EveryEntryOfTheListsPlacesAModelThatPlays) {
       Editor().PlayAnimation();
       frames(2, 0.5f);
       const auto& placed = world().find("Model")->children();
-      EXPECT_EQ(placed.size(), 1u) << names.options()[i];
+      ASSERT_EQ(placed.size(), 1u) << names.options()[i];
+      const auto* animator = placed.front()->getInChildren<Animator>();
+      EXPECT_TRUE(animator && animator->object().get<AnimationEventHandler>())
+          << names.options()[i] << " has no events";
     }
   };
   placesAll("Buildings", &AnimationEventEditor::SetBuilding);
