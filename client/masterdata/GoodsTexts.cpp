@@ -69,7 +69,7 @@ std::string ExpandMethods::GetString(RewardType type, std::int32_t id) {
     case RewardType::Unit:
       return textOf(data.GetUnit(id), &MasterData::Unit::GetName);
     case RewardType::Deco:
-      return textOf(data.GetBuildingData(id), &MasterData::Building::Name);
+      return TextManager::Instance().GetText(textOf(data.GetBuildingData(id), &MasterData::Building::Name));
     case RewardType::Cart:
       return textOf(data.GetCart(id), &MasterData::Cart::Name);
     default:

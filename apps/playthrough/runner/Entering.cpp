@@ -2,6 +2,7 @@
 
 #include "apps/playthrough/facts/PlayerFacts.hpp"
 #include "client/actions/map/Battles.hpp"
+#include "client/actions/trade/Market.hpp"
 #include "client/actions/trade/Stand.hpp"
 #include "client/masterdata/MasterData.hpp"
 #include "client/protocol/transport/LazyRequestFileManager.hpp"
@@ -9,6 +10,7 @@
 #include "client/startup/GameSystem.hpp"
 #include "client/state/GameData.hpp"
 #include "client/state/GameDataManager.hpp"
+#include "client/state/trade/MarketManager.hpp"
 #include "client/ui/framework/core/UILoading.hpp"
 #include "client/ui/scenes/ITravel.hpp"
 #include "engine/app/ScriptLine.hpp"
@@ -68,6 +70,27 @@ void LoadStand(Hands& hands) {
     throw ScriptFailure("the server doesn't show the stand");
 }
 
+// What the client has sold at the market's end is the player's as soon as he has seen the result.
+void SettleMarket(Hands& hands) {
+  const Reply<> result = Actions::SettleMarket(true);
+  hands.waitFor(SecondsToDeliver, [&] { return !result.running(); });
+}
+
+// Starts the game anew. What the player held before is compared with what the server tells, before anything else
+// happens to him; without it there is nothing to compare.
+void StartAnew(Stage& stage, const std::optional<PlayerFacts>& held, bool hasSeenStand) {
+  Device& device = stage.Playing();
+  device.Start(stage.Servers());
+  if (held) {
+    AnswerQuestionsUntil(stage, [] { return GameDataManager::Instance().isReady(); });
+    if (hasSeenStand) LoadStand(device.Player());
+    if (const std::string lines = Differences(*held, FactsOfPlayer()); !lines.empty())
+      throw ScriptFailure("client and server don't agree:" + lines);
+  }
+  stage.IsClockStopped = false;
+  EnterGame(stage);
+}
+
 }  // namespace
 
 void EnterGame(Stage& stage) {
@@ -97,20 +120,29 @@ void Agree(Stage& stage) {
   if (!GameSystem::Instance().IsGameStart()) throw ScriptFailure("the player is not in the game");
   // No job may end between the two looks.
   stage.IsClockStopped = true;
+  if (MarketManager::Instance().IsMarketRewardExist()) SettleMarket(device.Player());
   DeliverDeferred(device.Player());
   device.Player().wait(SecondsForRewardsToLand);
   DeliverDeferred(device.Player());
   const PlayerFacts held = FactsOfPlayer();
   const bool hasSeenStand = !GameData::Instance().GetStandSlots().empty();
-
   device.Quit();
-  device.Start(stage.Servers());
-  AnswerQuestionsUntil(stage, [] { return GameDataManager::Instance().isReady(); });
-  if (hasSeenStand) LoadStand(device.Player());
-  stage.IsClockStopped = false;
-  if (const std::string lines = Differences(held, FactsOfPlayer()); !lines.empty())
-    throw ScriptFailure("client and server don't agree:" + lines);
-  EnterGame(stage);
+  StartAnew(stage, held, hasSeenStand);
+}
+
+void KillAndAgree(Stage& stage) {
+  Device& device = stage.Playing();
+  device.Game();
+  std::optional<PlayerFacts> held;
+  bool hasSeenStand = false;
+  // The server may have carried out a request whose answer the game didn't live to see.
+  if (GameSystem::Instance().IsGameStart() && NetworkManager::Instance().IsIdle()) {
+    stage.IsClockStopped = true;
+    held = FactsOfPlayer();
+    hasSeenStand = !GameData::Instance().GetStandSlots().empty();
+  }
+  device.Kill();
+  StartAnew(stage, held, hasSeenStand);
 }
 
 }  // namespace talvora::playthrough

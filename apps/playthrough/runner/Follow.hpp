@@ -16,4 +16,8 @@ struct Following {
 // number of hints that he has followed.
 int FollowHints(Stage& stage, const Following& how);
 
+// What the tutorial shows him now: a line of dialogue, or the hand. Null for nothing.
+const Object* HintShown(const Hands& hands);
+void ObeyHint(Hands& hands);
+
 }  // namespace talvora::playthrough

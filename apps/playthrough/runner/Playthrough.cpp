@@ -7,6 +7,7 @@
 #include "apps/playthrough/runner/Amounts.hpp"
 #include "apps/playthrough/runner/Entering.hpp"
 #include "apps/playthrough/runner/Follow.hpp"
+#include "apps/playthrough/runner/Footprint.hpp"
 #include "apps/playthrough/runner/Roam.hpp"
 #include "client/actions/social/Visits.hpp"
 #include "client/state/GameData.hpp"
@@ -111,18 +112,42 @@ class Director {
 
   void PlayLine() {
     static constexpr std::pair<std::string_view, void (Director::*)()> Commands[]{
-        {"seed", &Director::Seed},         {"date", &Director::Date},         {"client", &Director::Client},
-        {"screen", &Director::ScreenSize}, {"language", &Director::Language}, {"development", &Director::Development},
-        {"player", &Director::Player},     {"start", &Director::Start},       {"enter", &Director::Enter},
-        {"quit", &Director::Quit},         {"kill", &Director::Kill},         {"restart", &Director::Restart},
-        {"pause", &Director::Pause},       {"resume", &Director::Resume},     {"pass", &Director::Pass},
-        {"offline", &Director::Offline},   {"online", &Director::Online},     {"latency", &Director::Latency},
-        {"fault", &Director::AddFault},    {"allow", &Director::Allow},       {"picture", &Director::Picture},
-        {"agree", &Director::Compare},     {"roam", &Director::RoamAbout},    {"visit", &Director::Visit},
-        {"travel", &Director::Travel},     {"notices", &Director::Notices},   {"intro", &Director::Intro},
-        {"owner", &Director::Owner},       {"unguided", &Director::Unguided}, {"follow", &Director::Follow},
-        {"if", &Director::If},             {"while", &Director::While},       {"whenever", &Director::Whenever},
-        {"define", &Director::Define},     {"do", &Director::Do}};
+        {"seed", &Director::Seed},
+        {"date", &Director::Date},
+        {"client", &Director::Client},
+        {"screen", &Director::ScreenSize},
+        {"language", &Director::Language},
+        {"development", &Director::Development},
+        {"player", &Director::Player},
+        {"start", &Director::Start},
+        {"enter", &Director::Enter},
+        {"quit", &Director::Quit},
+        {"kill", &Director::Kill},
+        {"restart", &Director::Restart},
+        {"pause", &Director::Pause},
+        {"resume", &Director::Resume},
+        {"pass", &Director::Pass},
+        {"offline", &Director::Offline},
+        {"online", &Director::Online},
+        {"latency", &Director::Latency},
+        {"fault", &Director::AddFault},
+        {"allow", &Director::Allow},
+        {"picture", &Director::Picture},
+        {"agree", &Director::Compare},
+        {"roam", &Director::RoamAbout},
+        {"visit", &Director::Visit},
+        {"travel", &Director::Travel},
+        {"notices", &Director::Notices},
+        {"intro", &Director::Intro},
+        {"owner", &Director::Owner},
+        {"unguided", &Director::Unguided},
+        {"follow", &Director::Follow},
+        {"if", &Director::If},
+        {"while", &Director::While},
+        {"whenever", &Director::Whenever},
+        {"define", &Director::Define},
+        {"do", &Director::Do},
+        {"rounds", &Director::Rounds}};
     for (const auto& [name, command] : Commands) {
       if (!line_->take(name)) continue;
       (this->*command)();
@@ -244,6 +269,8 @@ class Director {
     const Reply<> reply = Actions::Visit((*host)->UserId);
     while (reply.running()) player.wait(0.1);
     if (!reply.value()) throw ScriptFailure("the server has refused the visit");
+    auto& maps = GameData::Instance().GetMapInfoManager();
+    maps.SetCurrentMapId(maps.GetCurrentMapId());  // the way back leads here, not to where he was before
     IVillage::Required().LoadFriendVillage();
   }
 
@@ -264,10 +291,24 @@ class Director {
   }
   void RoamAbout() {
     const auto count = static_cast<int>(line_->number());
-    const std::set<std::string> screens = Roam(stage_, count, static_cast<std::uint64_t>(line_->number()));
+    const auto seed = static_cast<std::uint64_t>(line_->number());
+    const int kills = line_->take("killed") ? static_cast<int>(line_->number()) : 0;
+    const std::set<std::string> screens = Roam(stage_, count, seed, kills);
     report_ << "the roam saw:";
     for (const std::string& screen : screens) report_ << " " << screen;
     report_ << "\n";
+  }
+
+  void Rounds() {
+    const auto count = static_cast<int>(line_->number());
+    const Block round = TakeBlock();
+    Footprint early;  // of the second: in the first, much is made that is kept
+    for (int i = 1; i <= count; ++i) {
+      Play(round);
+      const Footprint now = Footprint::Of(stage_.Playing().Game().world());
+      if (i <= 2) early = now;
+      if (i == count) now.CheckAgainst(early, count - 2);
+    }
   }
 
   std::vector<ScriptLine> lines_;

@@ -3,11 +3,13 @@
 #include <algorithm>
 #include <deque>
 
+#include "apps/playthrough/runner/Entering.hpp"
+#include "apps/playthrough/runner/Follow.hpp"
 #include "client/ui/framework/core/UIDim.hpp"
 #include "client/ui/framework/core/UIManager.hpp"
 #include "engine/app/ScriptLine.hpp"
 #include "engine/physics/Collider.hpp"
-#include "engine/ui/widgets/Selectable.hpp"
+#include "engine/ui/widgets/InputField.hpp"
 
 namespace talvora::playthrough {
 namespace {
@@ -15,9 +17,9 @@ namespace {
 // Parts of the paths of widgets that would end the roaming.
 constexpr std::string_view OffLimits[]{"Logout",  "LogOut",   "Withdraw",
                                        "UITools", "UIDebug/", "UIExitPopup/Frame/Buttons/ButtonConfirm"};
-constexpr int GesturesBetweenReturns = 50, TriesToReturn = 80;
-constexpr double SecondsOfWaitSign = 60;
-constexpr std::size_t GesturesTold = 8;
+constexpr int GesturesBetweenReturns = 50, TriesToReturn = 150;
+constexpr int SecondsOfWaitSign = 60;
+constexpr std::size_t GesturesTold = 16;
 
 class Roamer {
  public:
@@ -30,10 +32,11 @@ class Roamer {
 
   std::set<std::string> Seen;
 
-  void Roam(int count) {
+  void Roam(int count, int kills) {
     for (int done = 1; done <= count; ++done) {
       Act();
       Pause();
+      if (Chance(static_cast<float>(kills) / static_cast<float>(count))) Kill();
       if (done % GesturesBetweenReturns == 0 || done == count) Return();
     }
   }
@@ -99,19 +102,92 @@ class Roamer {
     Tell("tap", point);
     hands_.tap(point);
   }
+  void DoubleTap(Vec2 point) {
+    Tell("double tap", point);
+    hands_.tap(point);
+    hands_.tap(point);
+  }
+  void Hold(Vec2 point) {
+    Tell("hold", point);
+    hands_.press(point);
+    hands_.wait(1);
+    hands_.release();
+  }
+  void Drag(Vec2 point) {
+    Tell("drag from", point);
+    hands_.press(point);
+    hands_.move(Anywhere());
+    hands_.release();
+  }
+  void HoldAndDrag(Vec2 point) {
+    Tell("hold and drag from", point);
+    hands_.press(point);
+    hands_.wait(1);
+    hands_.move(Anywhere());
+    hands_.drop();
+  }
+  void Flick(Vec2 point) {
+    Tell("flick from", point);
+    hands_.flick(point, (Anywhere() - point) * 0.5f);
+  }
+  void Wheel(Vec2 point) {
+    Tell("wheel", point);
+    hands_.wheel(point, random_.range(-10.0f, 10.0f));
+  }
+  void TwoFingers(Vec2 point) {
+    Tell("two fingers", point);
+    hands_.twoFingers(point, (Anywhere() - point) * 0.3f, random_.range(0.2f, 3.0f));
+  }
+  // The second comes down while the first still lies on something else.
+  void TapBesideFinger(Vec2 point) {
+    Tell("finger down", point);
+    hands_.press(point);
+    if (const Vec2 other = Target(); !IsOffLimits(other)) {
+      Tell("second finger", other);
+      hands_.press(other, 2);
+      hands_.release(2);
+    }
+    hands_.release();
+  }
+
+  bool IsWriting() const { return std::ranges::any_of(hands_.world().findAll<InputField>(), &InputField::isEditing); }
+  void Write() {
+    static constexpr const char* Texts[]{"Hi",
+                                         "12",
+                                         "-1",
+                                         "99999999999999999999",
+                                         "<b>{0} %s</b> &lt;",
+                                         "안녕 😀",
+                                         " ",
+                                         "a line that is far longer than any name, note or number that anybody needs"};
+    Write(Texts[random_.range(std::int64_t{0}, std::ssize(Texts))]);
+  }
+  void Write(const std::string& text) {
+    Tell("type \"" + text + '"');
+    hands_.type(text);
+    if (Chance(0.5f)) hands_.key(Key::Enter);
+  }
+
+  void WriteName() {
+    constexpr int LongestName = 8;
+    for (int i = 0; i < LongestName; ++i) hands_.key(Key::Backspace);
+    Write("Mia");
+  }
 
   void Act() {
-    const float kind = random_.unit();
-    if (kind < 0.08f) return Back();
+    if (IsWriting() && Chance(0.7f)) return Write();
+    if (Chance(0.06f)) return Back();
+    static constexpr std::pair<float, void (Roamer::*)(Vec2)> Gestures[]{
+        {0.05f, &Roamer::DoubleTap},  {0.05f, &Roamer::Hold},           {0.04f, &Roamer::HoldAndDrag},
+        {0.09f, &Roamer::Drag},       {0.02f, &Roamer::Flick},          {0.02f, &Roamer::Wheel},
+        {0.02f, &Roamer::TwoFingers}, {0.02f, &Roamer::TapBesideFinger}};
     const Vec2 point = Target();
     if (IsOffLimits(point)) return;
-    if (kind > 0.28f) return Tap(point);
-    const bool holds = kind<0.16f, drags = kind> 0.13f;
-    Tell(!drags ? "hold" : holds ? "hold and drag from" : "drag from", point);
-    hands_.press(point);
-    if (holds) hands_.wait(1);
-    if (drags) hands_.move(Anywhere());
-    hands_.release();
+    float kind = random_.unit();
+    for (const auto& [share, gesture] : Gestures) {
+      if ((kind -= share) < 0) return (this->*gesture)(point);
+    }
+    Tap(point);
   }
 
   // Often so short that the next gesture comes in the middle of an animation.
@@ -137,19 +213,38 @@ class Roamer {
         if (child->isActive() && UIManager::FindScreenType(name)) Seen.insert(name);
       }
     }
-    // It covers everything, so that no input could help it.
-    if (!hands_.waitFor(SecondsOfWaitSign, [&] { return !ui.IsUiActive("UINetwork"); }))
-      throw ScriptFailure("the wait sign stays");
+    // Nothing but an answer helps while the game waits, or asks whether to try the server again.
+    const auto waits = [&] { return ui.IsUiActive("UINetwork") || ui.IsUiActive("UINetworkError"); };
+    for (int seconds = 0; waits(); ++seconds) {
+      if (seconds == SecondsOfWaitSign) throw ScriptFailure("the wait sign stays");
+      const Object* retry = hands_.ui().find("UINetworkError/ButtonConfirm");
+      if (const auto point = retry ? hands_.pointOn(*retry) : std::nullopt) {
+        Tap(*point);
+        seconds = 0;
+      }
+      hands_.waitFor(1, [&] { return !waits(); });
+    }
   }
 
-  // By the back key where that helps, else by whatever can be tapped.
+  void Kill() {
+    Tell("killed");
+    KillAndAgree(stage_);
+  }
+
+  // By the tutorial's hint or the back key where they help, else by whatever can be tapped.
   void Return() {
     const auto lacksMainDisplay = [&] { return hadMainDisplay_ && !HasMainDisplay(); };
     for (int tries = 0; lacksMainDisplay() || Dims() > dimsAtStart_; ++tries) {
       if (tries == TriesToReturn)
         throw ScriptFailure(lacksMainDisplay() ? "the main display doesn't return" : "a dim stays");
-      const auto point = tries % 3 == 2 ? PointOnWidget() : std::nullopt;
-      point ? Tap(*point) : Back();
+      if (HintShown(hands_) && !UIManager::Instance().IsUiActive("UIExitPopup")) {
+        Tell("as the tutorial shows");
+        ObeyHint(hands_);
+      } else {
+        const auto point = tries % 3 == 2 ? PointOnWidget() : std::nullopt;
+        point ? Tap(*point) : Back();
+        if (IsWriting()) WriteName();  // a new account asks for one
+      }
       hands_.wait(1);
       Look();
     }
@@ -165,10 +260,10 @@ class Roamer {
 
 }  // namespace
 
-std::set<std::string> Roam(Stage& stage, int count, std::uint64_t seed) {
+std::set<std::string> Roam(Stage& stage, int count, std::uint64_t seed, int kills) {
   Roamer roamer(stage, seed);
   try {
-    roamer.Roam(count);
+    roamer.Roam(count, kills);
   } catch (const ScriptFailure& failure) {
     throw ScriptFailure(failure.what() + ("\nafter:" + roamer.LastGestures()));
   }

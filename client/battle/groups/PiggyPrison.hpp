@@ -12,7 +12,7 @@ class PiggyPrison : public Component {
 
   void SetState(State state);
   State GetState() const { return state_; }
-  // Runs once, when it has hidden itself.
+  // Runs once, when it has hidden itself or was shut again.
   void SetCallbacl(Action<> onFreeComplete) { onFreeComplete_ = std::move(onFreeComplete); }
   // Whether that will ever come.
   bool CanOpen() const { return animator_ && isActiveAndEnabled(); }

@@ -299,7 +299,10 @@ std::int32_t Player::GetGambleCount() {
   return gamble_.Count;
 }
 
-void Player::SetGambleCount(std::int32_t count) { gamble_.Count = std::clamp(count, 0, GetGambleCountMax()); }
+void Player::SetGambleCount(std::int32_t count) {
+  ChargeGambleCount();  // or what has come back by now would be added to the new count, which includes it
+  gamble_.Count = std::clamp(count, 0, GetGambleCountMax());
+}
 void Player::DecreaseGambleCount() { gamble_.Use(Timer::Now(), GetGambleCountMax(), GambleInterval()); }
 void Player::ChargeGambleCount() { gamble_.Recharge(Timer::Now(), GetGambleCountMax(), GambleInterval()); }
 std::uint64_t Player::GetGambleCountChargeTime() const { return gamble_.NextChargeTime; }

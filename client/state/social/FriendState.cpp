@@ -61,7 +61,7 @@ void Friend::OnReceiveFriendPoint() { receivedOn_ = Today(); }
 void FriendState::FriendCart::Init(const RandomFriendCreateResponse& answer) {
   CartCreateTime = answer.RegenTime;
   UserId = answer.UserID;
-  UserName = answer.Name;
+  UserName = ExpandMethods::GetFriendName(UserId, answer.Name);
   UserLevel = answer.Level;
   CartId = answer.CartId;
   UserPortraitUrl = answer.PortraitURL;

@@ -9,7 +9,8 @@
 namespace talvora {
 namespace {
 
-constexpr float LowestSpeed = 1;  // units a second
+constexpr float LowestSpeed = 1;        // units a second
+constexpr float SmallestScale = 0.01f;  // a view opens from nothing and closes to it: there, no distance makes sense
 
 // Pulls ever harder the farther the content is dragged beyond its end.
 float rubber(float beyond, float view) {
@@ -76,6 +77,11 @@ void ScrollRect::setAxes(bool horizontal, bool vertical) {
   vertical_ = vertical;
 }
 
+bool ScrollRect::isTooSmall() const {
+  const Vec3 scale = glm::abs(viewport().object().scale());
+  return std::min(scale.x, scale.y) < SmallestScale;
+}
+
 // The content as it lies in the viewport, in the viewport's units.
 Rect ScrollRect::contentArea() const {
   const RectTransform& view = viewport();
@@ -134,14 +140,14 @@ void ScrollRect::setNormalisedPosition(Vec2 position) {
 void ScrollRect::onPrepareDrag(PointerEvent&) { stopMovement(); }
 
 void ScrollRect::onBeginDrag(PointerEvent& event) {
-  if (!content_) return;
+  if (!content_ || isTooSmall()) return;
   dragging_ = true;
   dragStart_ = viewport().fromScreen(event.position);
   contentStart_ = previous_ = Vec2(content_->anchoredPosition());
 }
 
 void ScrollRect::onDrag(PointerEvent& event) {
-  if (!dragging_ || !content_) return;
+  if (!dragging_ || !content_ || isTooSmall()) return;
   Vec2 position = contentStart_ + viewport().fromScreen(event.position) - dragStart_;
   const Vec2 back = overshoot(position - Vec2(content_->anchoredPosition()));
   position += back;
@@ -155,7 +161,7 @@ void ScrollRect::onDrag(PointerEvent& event) {
 void ScrollRect::onEndDrag(PointerEvent&) { dragging_ = false; }
 
 void ScrollRect::onScroll(PointerEvent& event) {
-  if (!content_) return;
+  if (!content_ || isTooSmall()) return;
   Vec2 move{-event.scroll.x, -event.scroll.y};
   // One wheel moves a view that has only a horizontal axis, too.
   if (horizontal_ && !vertical_ && move.x == 0) move = {-move.y, 0};
@@ -165,7 +171,7 @@ void ScrollRect::onScroll(PointerEvent& event) {
 }
 
 void ScrollRect::onLateUpdate() {
-  if (!content_) return;
+  if (!content_ || isTooSmall()) return;
   const float delta = world().time().unscaledDelta;
   const Vec2 position(content_->anchoredPosition());
   if (dragging_) {

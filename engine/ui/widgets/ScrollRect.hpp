@@ -49,6 +49,7 @@ class ScrollRect : public UiComponent, public DragHandler, public ScrollHandler 
   void onLateUpdate() override;
 
  private:
+  bool isTooSmall() const;
   Rect contentArea() const;
   Vec2 overshoot(Vec2 move) const;
   void moveTo(Vec2 anchoredPosition);

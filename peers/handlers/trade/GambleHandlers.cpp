@@ -34,8 +34,11 @@ void Enter(ActingPlayer& player, const EnterGambleRequest&, EnterGambleResponse&
   answer.remainCount = WithTries(player, [](const GambleTries& tries, const auto&) { return tries.Count; });
 }
 
+// Challenges are deferred: the client's clock for the next try started that much before this one.
 void Challenge(ActingPlayer& player, const ChallengeGambleRequest&, ChallengeGambleResponse&) {
+  constexpr std::int32_t LongestDelay = 60;  // seconds
   const bool isPaid = WithTries(player, [&](GambleTries& tries, const MasterData::Gamble& row) {
+    tries.Recharge(player.In.Now + LongestDelay, row.GambleCountMax, row.GambleCountChargeTime);
     return tries.Use(player.In.Now, row.GambleCountMax, row.GambleCountChargeTime);
   });
   if (!isPaid) throw Refusal(NetworkResultCode::NOT_ENOUGH_GAMEBLE_COUNT);

@@ -33,6 +33,23 @@ TEST_F(WidgetTest, AListLaysOutItsRowsAndScrollsElastically) {
   EXPECT_NEAR(list.normalisedPosition().y, 0, 1e-3);
 }
 
+TEST_F(WidgetTest, AListThatClosesUnderTheFingerKeepsItsPlace) {
+  ScrollRect& list = ui::makeList(canvas, {400, 416}, 0);
+  for (int i = 0; i < 10; ++i) ui::makeRow(list.content()->object(), "Row", "more");
+  driver.frames(2);
+  const Vec2 finger = driver.centre(list.object());
+  driver.press(finger);
+  driver.move(finger + Vec2(0, 100));
+  for (const float scale : {0.5f, 1e-4f, 1e-20f, 0.0f}) {
+    list.object().setLocalScale(Vec3(scale));
+    driver.move(finger + Vec2(0, 200 * scale));
+  }
+  list.object().setLocalScale(Vec3(1));
+  driver.release(finger);
+  driver.frames(200);
+  EXPECT_LT(std::abs(list.content()->anchoredPosition().y), 600);
+}
+
 TEST_F(WidgetTest, LayoutsFitTheirContentAndFollowIt) {
   RectTransform& box = ui::makeRect(canvas, "box", {10, 10});
   auto& column = box.object().add<VerticalLayout>();

@@ -30,6 +30,7 @@ bool IsReviewDue() {
 }  // namespace
 
 void UIUserLevelUp::Announce(std::int32_t level) {
+  if (World::current().isEnding()) return;  // the last experience has landed as the game went
   if (UIUserLevelUp* popup = Shown(); popup && !popup->IsClosing()) return popup->waitingLevels_.push_back(level);
   const auto allowScrolling = [] {
     if (UIUserLevelUp* popup = Shown()) popup->Scroll->setEnabled(true);

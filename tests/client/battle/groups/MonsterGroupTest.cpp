@@ -121,6 +121,19 @@ TEST_F(MonsterGroupTest, TheBossTakesHisGroupAlongAndTheSurvivorsWaitByTheChest)
   Agree();
 }
 
+TEST_F(MonsterGroupTest, MonstersWhoAreBackBeforeTheirPiggyIsFreeDontLockTheScreen) {
+  GoTo("Mossy_Hollow");
+  MonsterGroup& camp = Beat(HoneyBear);
+  Wait(2);
+  camp.CallbackClickMapIcon();
+  Wait(0.5);
+  EXPECT_TRUE(UIManager::Instance().IsUIDimActive(""));
+  stage.Pass(48h);
+  Wait(5);
+  EXPECT_EQ(camp.GetState(), GroupState::Idle);
+  EXPECT_FALSE(UIManager::Instance().IsUIDimActive(""));
+}
+
 TEST_F(MonsterGroupTest, AChestThatTheServerRefusesGivesNothing) {
   GoTo("Mossy_Hollow");
   MonsterGroup& camp = Beat(NutThieves);

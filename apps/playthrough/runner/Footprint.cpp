@@ -1,0 +1,50 @@
+#include "apps/playthrough/runner/Footprint.hpp"
+
+#include <malloc.h>
+
+#include <algorithm>
+#include <string>
+
+#include "engine/app/ScriptLine.hpp"
+#include "engine/scene/World.hpp"
+
+// There only with the sanitizers, which have a heap of their own.
+extern "C" [[gnu::weak]] std::size_t __sanitizer_get_current_allocated_bytes();
+
+namespace talvora::playthrough {
+namespace {
+
+std::size_t CountParts(const Object& object) {
+  std::size_t count = 1 + object.components().size();
+  for (const Object* child : object.children()) count += CountParts(*child);
+  return count;
+}
+
+std::size_t AllocatedBytes() {
+  if (__sanitizer_get_current_allocated_bytes) return __sanitizer_get_current_allocated_bytes();
+  const struct mallinfo2 heap = mallinfo2();
+  return heap.uordblks + heap.hblkhd;
+}
+
+// The servers keep their answers to the last thousand batches.
+constexpr std::size_t BytesOfServers = 100'000;  // a round
+
+}  // namespace
+
+Footprint Footprint::Of(const World& world) {
+  Footprint footprint{.Bytes = AllocatedBytes()};
+  for (const Object* root : world.roots()) footprint.Objects += CountParts(*root);
+  return footprint;
+}
+
+void Footprint::CheckAgainst(const Footprint& earlier, int rounds) const {
+  const auto check = [&](const std::string& kind, std::size_t before, std::size_t now, std::size_t allowed) {
+    if (now > before + allowed)
+      throw ScriptFailure(std::to_string(rounds) + " rounds left " + std::to_string(now - before) + " " + kind +
+                          " behind");
+  };
+  check("objects", earlier.Objects, Objects, 0);
+  check("bytes", earlier.Bytes, Bytes, BytesOfServers * static_cast<std::size_t>(std::max(rounds, 0)));
+}
+
+}  // namespace talvora::playthrough
