@@ -1,5 +1,8 @@
 #include "apps/playthrough/runner/Entering.hpp"
 
+#include <algorithm>
+#include <sstream>
+
 #include "apps/playthrough/facts/PlayerFacts.hpp"
 #include "client/actions/map/Battles.hpp"
 #include "client/actions/trade/Market.hpp"
@@ -12,6 +15,7 @@
 #include "client/state/GameDataManager.hpp"
 #include "client/state/trade/MarketManager.hpp"
 #include "client/ui/framework/core/UILoading.hpp"
+#include "client/ui/framework/rewards/UIItem.hpp"
 #include "client/ui/scenes/ITravel.hpp"
 #include "engine/app/ScriptLine.hpp"
 
@@ -76,19 +80,32 @@ void SettleMarket(Hands& hands) {
   hands.waitFor(SecondsToDeliver, [&] { return !result.running(); });
 }
 
-// Starts the game anew. What the player held before is compared with what the server tells, before anything else
-// happens to him; without it there is nothing to compare.
-void StartAnew(Stage& stage, const std::optional<PlayerFacts>& held, bool hasSeenStand) {
-  Device& device = stage.Playing();
-  device.Start(stage.Servers());
-  if (held) {
-    AnswerQuestionsUntil(stage, [] { return GameDataManager::Instance().isReady(); });
-    if (hasSeenStand) LoadStand(device.Player());
-    if (const std::string lines = Differences(*held, FactsOfPlayer()); !lines.empty())
-      throw ScriptFailure("client and server don't agree:" + lines);
+// Starts the game anew, and looks at what the server tells of the player, before anything else happens to him.
+PlayerFacts FactsAtStart(Stage& stage, bool hasSeenStand) {
+  stage.Playing().Start(stage.Servers());
+  AnswerQuestionsUntil(stage, [] { return GameDataManager::Instance().isReady(); });
+  if (hasSeenStand) LoadStand(stage.Playing().Player());
+  return FactsOfPlayer();
+}
+
+void Compare(const PlayerFacts& held, const PlayerFacts& loaded) {
+  if (const std::string lines = Differences(held, loaded); !lines.empty())
+    throw ScriptFailure("client and server don't agree:" + lines);
+}
+
+// What he owns, in the village and on his carts together: between those it may be on its way.
+PlayerFacts PossessionsIn(const PlayerFacts& facts) {
+  PlayerFacts owned;
+  for (const auto& [name, count] : facts) {
+    std::istringstream words(name);
+    std::string kind, id, more;
+    words >> kind >> id;
+    if (kind == "cart") words >> kind >> id;
+    if (words >> more) continue;
+    for (const char* each : {"gold", "gems", "item", "piggy", "bird"})
+      if (kind == each) owned[id.empty() ? kind : kind + " " + id] += count;
   }
-  stage.IsClockStopped = false;
-  EnterGame(stage);
+  return owned;
 }
 
 }  // namespace
@@ -127,22 +144,32 @@ void Agree(Stage& stage) {
   const PlayerFacts held = FactsOfPlayer();
   const bool hasSeenStand = !GameData::Instance().GetStandSlots().empty();
   device.Quit();
-  StartAnew(stage, held, hasSeenStand);
+  Compare(held, FactsAtStart(stage, hasSeenStand));
+  stage.IsClockStopped = false;
+  EnterGame(stage);
 }
 
 void KillAndAgree(Stage& stage) {
   Device& device = stage.Playing();
-  device.Game();
-  std::optional<PlayerFacts> held;
-  bool hasSeenStand = false;
-  // The server may have carried out a request whose answer the game didn't live to see.
-  if (GameSystem::Instance().IsGameStart() && NetworkManager::Instance().IsIdle()) {
-    stage.IsClockStopped = true;
-    held = FactsOfPlayer();
-    hasSeenStand = !GameData::Instance().GetStandSlots().empty();
-  }
+  const World& world = device.Game().world();
+  // The server may have carried out a request whose answer the game didn't live to see, or not yet know what the
+  // market has brought.
+  const bool isSettled = GameSystem::Instance().IsGameStart() && NetworkManager::Instance().IsIdle() &&
+                         !MarketManager::Instance().IsMarketRewardExist();
+  const bool isRewardFlying = !world.findAll<UIItem>().empty();
+  stage.IsClockStopped = true;
+  const PlayerFacts held = isSettled ? PossessionsIn(FactsOfPlayer()) : PlayerFacts();
   device.Kill();
-  StartAnew(stage, held, hasSeenStand);
+  if (isSettled) {
+    PlayerFacts loaded = PossessionsIn(FactsAtStart(stage, false));
+    if (isRewardFlying)
+      for (auto& [name, count] : loaded) count = std::min(count, held.contains(name) ? held.at(name) : 0);
+    Compare(held, loaded);
+  } else {
+    device.Start(stage.Servers());
+  }
+  stage.IsClockStopped = false;
+  EnterGame(stage);
 }
 
 }  // namespace talvora::playthrough

@@ -16,8 +16,7 @@ void TravelTo(Stage& stage, const std::string& map);
 // Delivers what is deferred, starts the game anew, and compares the player who is loaded with the one it held.
 void Agree(Stage& stage);
 
-// Kills the game as it stands, starts it anew and compares in the same way. The player lost nothing that he saw as his,
-// and got nothing twice.
+// Kills the game as it stands and starts it anew: he still owns what he owned, and nothing twice.
 void KillAndAgree(Stage& stage);
 
 }  // namespace talvora::playthrough
