@@ -26,7 +26,6 @@ inline constexpr Tool Tools[]{
     {"Add test piggies", {}, Test::AddPiggyForTest},
     {"Add test birds", {}, Test::AddUnitForTest},
     {"Add test items", {}, Test::AddItemForTest},
-    {"Add market products", {}, Test::AddProductItemsForMarketTest},
     {"Send deferred requests", {}, Test::Request},
 };
 

@@ -3,7 +3,7 @@
 
 namespace talvora::Test {
 
-void AddProductItemsForMarketTest();  // nothing so far
+void AddProductItemsForMarketTest();  // nothing so far, so the menu leaves it out
 void AddPiggyForTest();               // five of each
 void AddUnitForTest();                // four of each
 void AddItemForTest();                // two of the tickets that stay, one of those that end tonight

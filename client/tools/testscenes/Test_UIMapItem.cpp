@@ -3,12 +3,14 @@
 #include "client/masterdata/MasterData.hpp"
 
 namespace talvora {
-
 namespace {
 
 constexpr std::int32_t CountOfEach = 5;
 
 }  // namespace
+
+// Those that are added first can pop too.
+void Test_UIMapItem::onStart() { MapItemBase->Init({}, {this, &Test_UIMapItem::Pop}, true); }
 
 void Test_UIMapItem::OnClickAdd() { MapItemBase->AddItemInfo({RewardType::Gem, 0, CountOfEach}); }
 

@@ -6,6 +6,9 @@ namespace talvora {
 
 // Lets rewards hover, join each other and pop, as they do at a building.
 class Test_UIMapItem : public Component {
+ public:
+  void onStart() override;
+
  private:
   void OnClickAdd();
   void OnClickReset();

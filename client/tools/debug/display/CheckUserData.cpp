@@ -7,7 +7,9 @@
 #include "engine/base/Format.hpp"
 
 namespace talvora {
-void CheckUserData::onStart() { start(*this, AskRepeatedly()); }
+
+// The display is hidden while the game is stopped, which ends the routine.
+void CheckUserData::onEnabled() { start(*this, AskRepeatedly()); }
 
 Routine CheckUserData::AskRepeatedly() {
   while (true) {

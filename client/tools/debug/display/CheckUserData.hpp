@@ -25,7 +25,7 @@ class CheckUserData : public Component {
   void CheckGold(std::int64_t server);
   void CheckBottleExp(std::int32_t server);
 
-  void onStart() override;
+  void onEnabled() override;
 
  private:
   Routine AskRepeatedly();
