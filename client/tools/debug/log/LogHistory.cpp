@@ -1,6 +1,7 @@
 #include "client/tools/debug/log/LogHistory.hpp"
 
 #include <algorithm>
+#include <utility>
 
 namespace talvora {
 
@@ -14,14 +15,9 @@ LogHistory::LogHistory()
 
 LogHistory::~LogHistory() { Log::removeListener(listener_); }
 
-std::size_t LogHistory::Count() const {
+std::vector<LogHistory::Line> LogHistory::LinesAfter(std::size_t& known) const {
   const std::lock_guard guard(lock_);
-  return count_;
-}
-
-std::vector<LogHistory::Line> LogHistory::LinesAfter(std::size_t known) const {
-  const std::lock_guard guard(lock_);
-  const std::size_t unknown = std::min(count_ - std::min(known, count_), lines_.size());
+  const std::size_t unknown = std::min(count_ - std::exchange(known, count_), lines_.size());
   return {lines_.end() - static_cast<std::ptrdiff_t>(unknown), lines_.end()};
 }
 

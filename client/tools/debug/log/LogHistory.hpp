@@ -21,10 +21,8 @@ class LogHistory {
   LogHistory();
   ~LogHistory();
 
-  // How many lines there have been since the beginning.
-  std::size_t Count() const;
-  // Those after the first `known` ones, as far as they are still held.
-  std::vector<Line> LinesAfter(std::size_t known) const;
+  // Those after the first `known` lines of all, as far as they are still held. They count as known from then on.
+  std::vector<Line> LinesAfter(std::size_t& known) const;
 
  private:
   mutable std::mutex lock_;

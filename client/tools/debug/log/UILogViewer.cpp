@@ -16,11 +16,9 @@ Colour ColourOf(LogLevel level) {
 void UILogViewer::OnShown() { AddNewLines(); }
 
 void UILogViewer::AddNewLines() {
-  const auto& history = world().service<LogHistory>();
-  const auto added = history.LinesAfter(known_);
+  const auto added = world().service<LogHistory>().LinesAfter(known_);
   if (added.empty()) return;
   const bool isReadingBack = Scroll->normalisedPosition().y > 0.01f;
-  known_ = history.Count();
   for (const LogHistory::Line& line : added) AddLine(line);
   const std::vector<Object*> all = Lines->children();
   for (std::size_t i = 0; i + LogHistory::MostLines < all.size(); ++i) all[i]->destroy();
