@@ -170,7 +170,7 @@ void NavAgent::turn(Vec3 direction, float seconds) {
   direction.y = 0;
   if (glm::length(direction) < 1e-5f) return;
   const float from = yawOf(object().forward()), to = yawOf(direction);
-  const float difference = std::remainder(to - from, 360.0f), most = angularSpeed * seconds;
+  const float difference = std::remainder(to - from, 360.0f), most = std::max(angularSpeed, 0.0f) * seconds;
   if (std::abs(difference) < 0.1f) return;
   object().setRotation(fromEuler({0, from + std::clamp(difference, -most, most), 0}));
 }

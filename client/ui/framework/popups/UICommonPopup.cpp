@@ -62,6 +62,7 @@ void UICommonPopup::Choose(ButtonResult result) {
 void UICommonPopup::OnHidden() {
   CurrencyObject->setActive(false);
   SizeExtendText->object().setActive(false);
+  HideAnimation = UsualHideAnimation;
 }
 
 }  // namespace talvora

@@ -17,6 +17,7 @@ class UICommonPopup : public Screen<UICommonPopup, Layer::Popup> {
   enum class ButtonType : std::int32_t { Confirm, ConfirmCancel, Max };
   enum class ButtonResult : std::int32_t { Confirm, Cancel, Max };
   using Callback = Action<ButtonResult>;
+  static constexpr UIAnimationType UsualHideAnimation = UIAnimationType::PopScale2;
 
   Ref<Object> TitleObject;
   Ref<Text> TitleText, ContentsText;
@@ -25,7 +26,7 @@ class UICommonPopup : public Screen<UICommonPopup, Layer::Popup> {
   Ref<Object> CurrencyObject;
   Ref<Image> CurrencyImage;
   Ref<Text> CurrencyText, SizeExtendText;
-  UIAnimationType HideAnimation = UIAnimationType::PopScale2;
+  UIAnimationType HideAnimation = UsualHideAnimation;  // of this showing
 
   // Without a title where that is empty. The callback hears the answer when the popup is gone: Cancel if
   // something else has closed it.
