@@ -1,19 +1,21 @@
-// How fast the game of a grown player is: its frames, drawn and undrawn, its start and its screens. All times are of
-// the processor, as other programs don't disturb those.
+// How fast the game of a grown player is: its frames, drawn and undrawn, its start and its screens. Times are those of
+// the processor on the game's thread, which other programs hardly disturb; drawn frames are also timed by the clock.
 //
-//   build/release/bin/bench_game [PART]...     frames, start, screens, entering; all of them if left out
+//   build/release/bin/bench_game [PART]...     frames, entering, start, screens; all of them if left out
+//
+// Software draws on this thread too, unless LP_NUM_THREADS names others.
 #include <epoxy/gl.h>
 #include <sys/wait.h>
 #include <time.h>
 #include <unistd.h>
 
+#include <chrono>
 #include <cstdio>
 #include <iostream>
 
 #include "apps/playthrough/runner/Playthrough.hpp"
 #include "bench/game/Allocations.hpp"
 #include "bench/game/ColdStart.hpp"
-#include "client/foundation/GameConst.hpp"
 #include "client/ui/framework/core/UILoading.hpp"
 #include "client/ui/framework/core/UIManager.hpp"
 #include "client/ui/scenes/ITravel.hpp"
@@ -30,7 +32,8 @@
 namespace talvora::playthrough {
 namespace {
 
-constexpr int Frames = 300;
+constexpr int Frames = 150;
+constexpr std::chrono::microseconds FrameTime{33'333};
 
 constexpr const char* Village = "player grown\n  neighbours quiet\nwait 5\n";
 constexpr const char* Map = "player grown\n  neighbours quiet\ntravel Mossy_Hollow\nwait 5\n";
@@ -44,6 +47,8 @@ until MAP_ICON_BATTLE_READY
 wait 1
 tap MAP_ICON_BATTLE_READY
 wait 1
+drag Goose_Lv01 to 225,0,100
+drag Robin_Lv01 to 232,0,108
 )";
 
 struct Game {
@@ -73,51 +78,53 @@ Value Median(std::vector<Value> values) {
   return *middle;
 }
 
-// One for the whole program: software drawing then happens on this thread, and is counted.
-struct Screen {
-  const Window window{{.hidden = true}};
-  GlBackend painter{Edges::SmoothIfFast};
-};
-Screen& TheScreen() {
-  static Screen screen;
-  return screen;
-}
+// What it took to draw: on this thread, and by the clock.
+class Drawing {
+ public:
+  template <class Work>
+  void Time(Work&& work) {
+    const auto begin = std::chrono::steady_clock::now();
+    own_.push_back(TimeOf([&] {
+      work();
+      window_.show();
+      glFinish();
+    }));
+    clock_.push_back(std::chrono::duration<double, std::milli>(std::chrono::steady_clock::now() - begin).count());
+  }
+  void Print(const std::string& what) const {
+    std::printf("%-30s%8.3f ms, at best %.1f by the clock\n", what.c_str(), Median(own_),
+                *std::ranges::min_element(clock_));
+  }
 
-void MeasureFrames(const char* place, const char* script) {
+ private:
+  Window window_{{.hidden = true}};
+  std::vector<double> own_, clock_;
+};
+
+void MeasureFrames(const std::string& place, const char* script) {
   Game game(script);
   App& app = game.stage.InHand().Game();
-  std::vector<double> undrawn, drawn;
+  Drawing drawing;
+  GlBackend painter(Edges::SmoothIfFast);
+  std::vector<double> undrawn;
   std::vector<long> allocations;
   for (int frame = 0; frame < Frames; ++frame) {
-    game.stage.Pass(std::chrono::microseconds(33333));
+    game.stage.Pass(FrameTime);
     const long before = countOfAllocations();
     undrawn.push_back(TimeOf([&] { game.stage.InHand().Step(game.stage.Servers()); }));
     allocations.push_back(countOfAllocations() - before);
-    if (frame % 10 == 0) {
-      drawn.push_back(undrawn.back() + TimeOf([&] {
-        drawWorld(app.world(), TheScreen().painter, app.screen());
-        glFinish();
-      }));
-    }
+    drawing.Time([&] { drawWorld(app.world(), painter, app.screen()); });
   }
-  const GlBackend::Statistics statistics = TheScreen().painter.lastFrame();
-  std::printf("%-30s%8.3f ms, %ld allocations (at least %ld)\n", place, Median(undrawn), Median(allocations),
-              *std::ranges::min_element(allocations));
-  std::printf("%-30s%8.3f ms, %d calls, %d triangles\n", (std::string(place) + ", drawn").c_str(), Median(drawn),
-              statistics.calls, statistics.triangles);
+  std::printf("%-30s%8.3f ms, %ld allocations\n", place.c_str(), Median(undrawn), Median(allocations));
+  drawing.Print(place + ", drawn");
+  const GlBackend::Statistics last = painter.lastFrame();
+  std::printf("%-30s%8d triangles in %d calls\n", "", last.triangles, last.calls);
 }
 
 void MeasureEmptyFrame() {
-  const Window& window = TheScreen().window;
-  std::vector<double> times;
-  for (int frame = 0; frame < 100; ++frame) {
-    times.push_back(TimeOf([&] {
-      glClear(GL_COLOR_BUFFER_BIT);
-      const_cast<Window&>(window).show();
-      glFinish();
-    }));
-  }
-  std::printf("%-30s%8.3f ms\n", "clear and show", Median(times));
+  Drawing drawing;
+  for (int frame = 0; frame < Frames; ++frame) drawing.Time([] { glClear(GL_COLOR_BUFFER_BIT); });
+  drawing.Print("clear and show");
 }
 
 void MeasureEntering() {
@@ -157,7 +164,8 @@ void MeasureScreens() {
 }
 
 // In processes of their own, whose memory is the game's alone.
-void MeasureStarts(const char* program) {
+void MeasureStarts() {
+  constexpr const char* Program = "/proc/self/exe";
   Game game(Village);
   game.stage.InHand().Quit();
   const Path addresses = game.scratch.path / "addresses";
@@ -166,21 +174,21 @@ void MeasureStarts(const char* program) {
     std::fflush(stdout);
     const pid_t process = fork();
     if (process == 0) {
-      execl(program, program, "--start", how, (game.scratch.path / "0").c_str(), addresses.c_str(), nullptr);
+      execl(Program, Program, "--start", how, (game.scratch.path / "0").c_str(), addresses.c_str(), nullptr);
       _exit(1);
     }
     waitpid(process, nullptr, 0);
   }
 }
 
-void Measure(std::string_view part, const char* program) {
+void Measure(std::string_view part) {
   if (part == "frames") {
     MeasureEmptyFrame();
     MeasureFrames("village", Village);
     MeasureFrames("map", Map);
     MeasureFrames("battle", Battle);
   }
-  if (part == "start") MeasureStarts(program);
+  if (part == "start") MeasureStarts();
   if (part == "entering") MeasureEntering();
   if (part == "screens") MeasureScreens();
 }
@@ -202,7 +210,7 @@ int main(int count, char** arguments) {
       return 0;
     }
     if (parts.empty()) parts = {"frames", "entering", "start", "screens"};
-    for (const std::string& part : parts) playthrough::Measure(part, "/proc/self/exe");
+    for (const std::string& part : parts) playthrough::Measure(part);
   } catch (const std::exception& failure) {
     std::cerr << failure.what() << "\n";
     return 1;

@@ -1,4 +1,4 @@
-// Entering the first map, as it is and with ten times its objects. Without drawing.
+// Entering the first map with ten times its objects, without drawing. bench_game measures it as it is.
 #include <benchmark/benchmark.h>
 
 #include <chrono>
@@ -18,6 +18,7 @@
 namespace talvora::playthrough {
 namespace {
 
+constexpr std::size_t Objects = 3000;
 constexpr const char* LayoutOfHollow = "World/Fields/South/SouthForest";
 
 struct OnTheMap {
@@ -57,7 +58,7 @@ void PlantTrees(std::size_t objects) {
 void Entering(benchmark::State& state) {
   using Clock = std::chrono::steady_clock;
   OnTheMap game;
-  if (state.range() > 0) PlantTrees(static_cast<std::size_t>(state.range()));
+  PlantTrees(Objects);
   std::chrono::duration<double, std::milli> longest{0};
   for (auto _ : state) {
     ITravel::Required().LeaveMap(sample::MossyHollow, true);
@@ -69,13 +70,7 @@ void Entering(benchmark::State& state) {
   }
   state.counters["longestFrameMs"] = longest.count();
 }
-BENCHMARK(Entering)->Arg(0)->Arg(3000)->Unit(benchmark::kMillisecond)->Iterations(5);
-
-void FrameOnTheMap(benchmark::State& state) {
-  OnTheMap game;
-  for (auto _ : state) game.stage.Frame();
-}
-BENCHMARK(FrameOnTheMap)->Unit(benchmark::kMicrosecond)->Iterations(600);
+BENCHMARK(Entering)->Unit(benchmark::kMillisecond)->Iterations(5);
 
 }  // namespace
 }  // namespace talvora::playthrough
