@@ -75,8 +75,7 @@ void Cart::Stop(bool positionUpdate) {
 }
 
 void Cart::ReportPosition() {
-  GameData::MapInfoManager& maps = Maps();
-  maps.GetMapInfo(maps.GetCurrentMapId()).SetCartPosition(GetPosition());
+  const GameData::MapInfoManager& maps = Maps();
   GameDataManager::Instance().RequestCartPositionUpdate(maps.GetCurrentMapId(), maps.GetCurrentCartId(), GetPosition(),
                                                         false);
 }

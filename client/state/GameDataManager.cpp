@@ -84,6 +84,7 @@ Reply<> GameDataManager::RequestMapPiggyResourceData(bool sendImmediately) {
 
 void GameDataManager::RequestCartPositionUpdate(std::int32_t mapId, std::int16_t cartId, Vec3 position,
                                                 bool isLazyRequest) {
+  GameData::Instance().GetMapInfoManager().GetMapInfo(mapId).SetCartPosition(position);
   if (isLazyRequest)
     Report(CartAt(mapId, cartId, position));
   else
