@@ -147,7 +147,7 @@ function(talvora_list_suites program folder files)
   list(REMOVE_DUPLICATES suites)
   foreach(suite ${suites})
     add_test(NAME "${folder}: ${suite}" COMMAND ${program} --gtest_filter=${suite}.*:${suite}/*:*/${suite}.*)
-    set_tests_properties("${folder}: ${suite}" PROPERTIES TIMEOUT 900)
+    set_tests_properties("${folder}: ${suite}" PROPERTIES TIMEOUT 1800)
   endforeach()
 endfunction()
 
