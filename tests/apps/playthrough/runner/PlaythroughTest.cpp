@@ -67,9 +67,11 @@ TEST(PlaythroughTest, FailsAtWhatItHasNotAllowed) {
   EXPECT_TRUE(test.FailsWith("roam 1 1", "the wait sign stays"));
   UIManager::Instance().InitUINetwork();
 
-  Scheduler::CallWaitForSeconds(0.1f, [] { UIManager::Instance().ShowDim(UIDimType::Full); });
+  Object& veil = World::current().create("Veil");  // nobody else lifts it
+  Scheduler::CallWaitForSeconds(
+      0.1f, [] { UIManager::Instance().ShowDim(*World::current().find("Veil"), UIDimType::Full, Layer::Loading); });
   EXPECT_TRUE(test.FailsWith("roam 5 1", "a dim stays"));
-  UIManager::Instance().HideDim();
+  UIManager::Instance().HideDim(veil);
 
   GameData::Instance().PlayerData().IncreaseGoods(Currency::Gem, 3, false, false);
   EXPECT_TRUE(test.FailsWith("agree", "gems: the client held"));
