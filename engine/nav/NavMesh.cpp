@@ -81,7 +81,8 @@ struct NavMesh::Data {
   }
   void rebuild(const std::vector<int>& dirty) {
     std::vector<NavTiles::Polygons> made(dirty.size());
-    onAllCores(static_cast<int>(dirty.size()), [&](int i) { made[i] = tiles->polygonsOf(dirty[i], holesIn(dirty[i])); });
+    onAllCores(static_cast<int>(dirty.size()),
+               [&](int i) { made[i] = tiles->polygonsOf(dirty[i], holesIn(dirty[i])); });
     for (std::size_t i = 0; i < dirty.size(); ++i) {
       tiles->put(dirty[i], std::move(made[i]));
       changed.push_back(tiles->bounds(dirty[i]));

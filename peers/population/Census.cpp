@@ -41,9 +41,8 @@ Census::Census(const SampleWorld& world, const std::filesystem::path& folder) {
   read("wares.txt", [&](Words& words) {
     while (!words.AtEnd()) Wares.push_back(words.Row("item"));
   });
-  read("habits.txt", [&](Words& words) {
-    Habits.push_back({words.Text(), words.Number(), words.Number(1), words.Number(1)});
-  });
+  read("habits.txt",
+       [&](Words& words) { Habits.push_back({words.Text(), words.Number(), words.Number(1), words.Number(1)}); });
   read("sayings.txt", [&](Words& words) {
     Saying& saying = Sayings[words.Text()].emplace_back();
     for (const char* nation : {"ENG", "KOR", "JPN", "TWN", "THA"}) saying[nation] = words.Text();

@@ -54,9 +54,8 @@ void addPieces(std::vector<GlStore::MeshBuffers::Piece>& pieces, const Mesh& mes
   const int axis = size.x > size.z ? 0 : 2;
   const std::size_t middle = (first + last) / 2;
   const auto at = [&](std::size_t i) { return triangles.begin() + std::ptrdiff_t(i); };
-  std::nth_element(at(first), at(middle), at(last), [&](const Triangle& a, const Triangle& b) {
-    return corner(a[0])[axis] < corner(b[0])[axis];
-  });
+  std::nth_element(at(first), at(middle), at(last),
+                   [&](const Triangle& a, const Triangle& b) { return corner(a[0])[axis] < corner(b[0])[axis]; });
   addPieces(pieces, mesh, triangles, first, middle);
   addPieces(pieces, mesh, triangles, middle, last);
 }

@@ -23,8 +23,8 @@ std::vector<bool> lineStarts(const std::vector<TextLayout::Letter>& letters) {
   UErrorCode status = U_ZERO_ERROR;
   UText source = UTEXT_INITIALIZER;
   utext_openUTF8(&source, text.data(), std::int64_t(text.size()), &status);
-  const std::unique_ptr<UBreakIterator, decltype(&ubrk_close)> breaks(ubrk_open(UBRK_LINE, WholePhrases, nullptr, 0, &status),
-                                                                      ubrk_close);
+  const std::unique_ptr<UBreakIterator, decltype(&ubrk_close)> breaks(
+      ubrk_open(UBRK_LINE, WholePhrases, nullptr, 0, &status), ubrk_close);
   if (breaks) ubrk_setUText(breaks.get(), &source, &status);
   std::vector<bool> starts(letters.size());
   if (U_FAILURE(status)) {

@@ -44,10 +44,8 @@ TEST(Font, SetsLettersWithHighMarksOnTheBaseLine) {
 
 TEST(TextLayout, BreaksLinesBetweenWordsOfEachLanguage) {
   const std::tuple<std::string, std::string, std::string> cases[] = {
-      {"send a cart", "send a ", "cart"},
-      {"수레를 보내요", "수레를 ", "보내요"},
-      {"荷車を出す。", "荷車を", "出す。"},
-      {"這裡還沒有東西。", "這裡還沒有", "東西。"},
+      {"send a cart", "send a ", "cart"},   {"수레를 보내요", "수레를 ", "보내요"},
+      {"荷車を出す。", "荷車を", "出す。"}, {"這裡還沒有東西。", "這裡還沒有", "東西。"},
       {"เกวียนวิ่ง", "เกวียน", "วิ่ง"},
   };
   for (const auto& [text, first, second] : cases) {

@@ -72,8 +72,9 @@ TEST(TextSourceTest, RefusesTranslationsThatLosePlacesOrTags) {
   TextSource texts;
   texts.read(folder.path / "a.txt");
   texts.read(folder.path / "a.jpn.txt");
-  EXPECT_EQ(mistakeOf([&] { texts.read(folder.path / "a.tha.txt"); }),
-            (folder.path / "a.tha.txt").string() + ":line 2: KEY must keep the places and tags of \"<b>{0}</b> of {1:N0}\"");
+  EXPECT_EQ(
+      mistakeOf([&] { texts.read(folder.path / "a.tha.txt"); }),
+      (folder.path / "a.tha.txt").string() + ":line 2: KEY must keep the places and tags of \"<b>{0}</b> of {1:N0}\"");
   EXPECT_EQ(mistakeOf([&] { texts.read(folder.path / "b.txt"); }),
             (folder.path / "b.txt").string() + ":line 1: OTHER must keep the places and tags of \"A friend\"");
 }
