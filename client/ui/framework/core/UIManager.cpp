@@ -436,10 +436,13 @@ void UIManager::AnimateOut(RectTransform& rect, const UIHide& hide) {
 
 void UIManager::SetActiveUINetwork(bool isActive) {
   networkCount_ = std::max(networkCount_ + (isActive ? 1 : -1), 0);
-  if (isActive)
-    InstantiateUI<UINetwork>(true);
-  else if (networkCount_ == 0)
-    DeactivateUI<UINetwork>();
+  if (!isActive) {
+    if (networkCount_ == 0) DeactivateUI<UINetwork>();
+    return;
+  }
+  UINetwork* sign = InstantiateUI<UINetwork>(true);
+  // The question whether to try again stays in reach, or nobody could answer it.
+  if (sign && IsUiActive("UINetworkError")) sign->object().setSiblingIndex(0);
 }
 
 std::shared_ptr<void> UIManager::ShowWaitSign() {
