@@ -211,8 +211,8 @@ TEST_F(GatheringTest, AFisherCastsInAnArcAndIsFoundAtHisFloatAfterANewStart) {
 
 TEST_F(GatheringTest, AllGoToTheNearestTreesAndTheWhistleBringsWhatFits) {
   Arrive(
-      "aboard Wobbly_Barrow piggy Woodcutter 2\naboard Wobbly_Barrow item Timber 19\n"
-      "item Silver_Whistle 0\n");
+      "aboard Wobbly_Barrow piggy Woodcutter 2\naboard Wobbly_Barrow piggy Fisher 0\n"
+      "aboard Wobbly_Barrow item Timber 19\nitem Silver_Whistle 0\n");
   const auto& player = GameData::Instance().PlayerData();
   ICartCrew& crew = ICartCrew::Required();
   crew.SpawnAllPiggies();
