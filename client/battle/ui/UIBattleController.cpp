@@ -44,6 +44,7 @@ std::vector<UIBattleControllerUnitElement*> UIBattleController::Elements() const
 }
 
 void UIBattleController::FillBar() {
+  rectOf(*Bar)->setAnchoredPosition(Vec2(0));  // the last fight may have left it scrolled
   for (const auto& kind : Tables().GetUnitList()) {
     if (!UIBattleControllerUnitElement::BelongsInBar(kind->GetId())) continue;
     Object* element = TakeFromPool(UIBattleControllerUnitElement::TemplatePath);
