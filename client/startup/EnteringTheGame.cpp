@@ -64,7 +64,6 @@ float ShowDownloadProgress() {
 // Until the story has begun, if it is still to be told on this device. It goes on beside whatever follows.
 Routine BeginIntro() {
   if (App::current().preferences().getInteger(GameConst::KeyIsShowIntro) == 1) co_return;
-  SoundManager::Instance().FadeOut(SoundClip::BgmIslandAmbience, 1);
   UIManager::Instance().RemoveUIObject<UIIntro>();  // that of a start which broke off
   const auto scene = World::current().loadScene(UIIntro::SceneName, LoadMode::Additive);
   co_await *scene;

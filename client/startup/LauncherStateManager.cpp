@@ -60,6 +60,7 @@ void LauncherStateManager::onStart() {
   if (device.Ads) device.Ads->AppStarted();
   SoundManager& sound = SoundManager::Instance();
   sound.LoadSoundSettings();
+  sound.FadeOutAllBgm(1);  // after a restart that of the last map still plays
   sound.PlayLoopFadeIn(SoundClip::BgmIslandAmbience, 1, 1);
   NextState(State::StateSplash);
 }

@@ -36,13 +36,6 @@ std::optional<Destination> FindDestination(std::int32_t mapId, bool isDungeon) {
   return Destination{isTown ? TipPlace::MyVillage : TipPlace::World, map->GetResourceName()};
 }
 
-void FadeOutMusic() {
-  const std::int32_t mapId = GameData::Instance().GetMapInfoManager().GetCurrentMapId();
-  const auto dungeon = MasterData::Instance().GetDungeon(mapId);
-  SoundManager::Instance().FadeOut(
-      dungeon ? SoundManager::GetMapThema(dungeon->GetWorldName()) : SoundManager::GetMapThema(mapId), 1);
-}
-
 void HideScreensOfMap() {
   UIManager& ui = UIManager::Instance();
   for (const char* screen :
@@ -78,7 +71,7 @@ void MapLoader::LeaveMap(std::int32_t mapId, bool resetProgress) {
   const auto destination = FindDestination(mapId, MasterData::Instance().IsDungeon(mapId));
   if (!destination) throw std::invalid_argument("there is no map " + std::to_string(mapId));
   mapId_ = mapId;
-  FadeOutMusic();
+  SoundManager::Instance().FadeOutAllBgm(1);
   OnLeaveMap();
   BackButtonManager::Instance().SetActivate(false);
   HideScreensOfMap();

@@ -101,6 +101,12 @@ void SoundManager::FadeOut(Clip clip, float fadeOutTime) {
     Stop(clip);
 }
 
+void SoundManager::FadeOutAllBgm(float fadeOutTime) {
+  for (std::size_t slot = 0; slot < clips_.size(); ++slot) {
+    if (clips_[slot].isBgm) FadeOut(static_cast<SoundClip>(slot), fadeOutTime);
+  }
+}
+
 void SoundManager::Stop(Clip clip) {
   if (ClipState* state = Find(clip)) Stop(*state);
 }

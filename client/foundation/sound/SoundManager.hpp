@@ -48,6 +48,7 @@ class SoundManager : public SceneSingleton<SoundManager> {
     PlayFadeIn(clip, true, fadeInTime, targetVolume);
   }
   void FadeOut(Clip clip, float fadeOutTime);
+  void FadeOutAllBgm(float fadeOutTime);
   void Stop(Clip clip);
   void StopAllBgm() { StopAll(true); }
   void StopAllEffect() { StopAll(false); }

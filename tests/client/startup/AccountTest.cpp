@@ -15,6 +15,9 @@
 #include "client/ui/account/panels/UISocialPlatform.hpp"
 #include "client/ui/account/panels/UISplash.hpp"
 #include "client/ui/account/panels/UIWebView.hpp"
+#include "engine/audio/Audio.hpp"
+#include "engine/audio/AudioBackend.hpp"
+#include "engine/audio/Sound.hpp"
 #include "engine/platform/Preferences.hpp"
 #include "peers/handlers/account/Account.hpp"
 #include "peers/host/Peers.hpp"
@@ -299,6 +302,39 @@ TEST_F(AccountTest, AReplayTellsTheWholeStoryAndStoresNothing) {
   }
   Until([] { return !UIIntro::Shown(); });
   EXPECT_EQ(Stored().getInteger("CompletedIntro"), 3);
+}
+
+// Loops that have begun since it listens, by their names.
+struct Ear : AudioBackend {
+  void start(VoiceId voice, std::shared_ptr<const Sound> sound, bool isLoop, float) override {
+    if (isLoop) loops[voice] = sound->name;
+  }
+  void setVolume(VoiceId, float) override {}
+  void stop(VoiceId voice) override { loops.erase(voice); }
+  void setPaused(bool) override {}
+  std::map<VoiceId, std::string> loops;
+};
+
+TEST_F(AccountTest, AReplayAndARestartEndWithTheMusicOfTheMapAlone) {
+  BeginOn("old", "Ivo");
+  auto ear = std::make_unique<Ear>();
+  const auto& loops = ear->loops;
+  World::current().service<Audio>().setBackend(std::move(ear));
+  const auto expectVillage = [&](const char* after) {
+    Wait(2);  // fades are over
+    ASSERT_EQ(loops.size(), 1u) << after;
+    EXPECT_EQ(loops.begin()->second, "BgmMyVillage") << after;
+  };
+  UIIntro::Open();
+  Tap("UIIntro/ButtonSkip");
+  Until([] { return !UIIntro::Shown(); });
+  expectVillage("a replay");
+
+  SoundManager::Instance().PlayLoop(SoundClip::BgmForest);  // as on the map of the player before
+  GameSystem::GameStop();
+  GameSystem::GameRestart();
+  Enter();
+  expectVillage("a restart");
 }
 
 TEST(IntroTest, TypesWholeCharactersAndTags) {

@@ -3,6 +3,7 @@
 #include "client/foundation/GameConst.hpp"
 #include "client/foundation/sound/SoundManager.hpp"
 #include "client/foundation/text/TextManager.hpp"
+#include "client/state/GameData.hpp"
 #include "client/ui/account/intro/UIIntro.hpp"
 #include "client/ui/framework/core/UILoading.hpp"
 #include "client/ui/framework/core/UIManager.hpp"
@@ -21,6 +22,10 @@ void SetProgressType(UILoading::ProgressType type) {
   if (UILoading* loading = UILoading::Find()) loading->SetProgressType(type);
 }
 
+SoundClip MusicOfMap() {
+  return SoundManager::GetMapThema(GameData::Instance().GetMapInfoManager().GetCurrentMapId());
+}
+
 void Remember(const char* key, int value) {
   Preferences& preferences = App::current().preferences();
   preferences.setInteger(key, value);
@@ -34,11 +39,9 @@ void Intro::OnShown() {
   OnCompleteHideTitle();
 }
 
-// A restart may cut it off anywhere.
 void Intro::OnHidden() {
   if (world().isEnding()) return;
   SetProgressType(UILoading::ProgressType::Bar);
-  SoundManager::Instance().FadeOut(std::exchange(currentBGM_, SoundClip::None), MusicFadeSeconds);
   AllHide();
 }
 
@@ -64,6 +67,7 @@ Routine Intro::StartIntro() {
   ImageFade->setOpacity(1);
   ObjectTextBox->setActive(false);
   HideArrow();
+  SoundManager::Instance().FadeOutAllBgm(MusicFadeSeconds);
   while (!SoundManager::Instance().IsAdded(SoundClip::BgmMyVillage)) co_await nextFrame();
   start(*this, FadeOut());
   const std::int64_t completed =
@@ -77,8 +81,9 @@ Routine Intro::Finish() {
   FadeIn();
   co_await forSeconds(FadeSeconds);
   SoundManager& sound = SoundManager::Instance();
-  sound.FadeOut(std::exchange(currentBGM_, SoundClip::None), MusicFadeSeconds);
-  sound.PlayLoopFadeIn(SoundClip::BgmIslandAmbience, MusicFadeSeconds, 1);
+  sound.FadeOutAllBgm(MusicFadeSeconds);
+  const SoundClip next = IsFirstStart() ? SoundClip::BgmIslandAmbience : MusicOfMap();
+  sound.PlayLoopFadeIn(next, MusicFadeSeconds, 1);
   if (!IsFirstStart()) co_return UIManager::Instance().DeactivateUI<UIIntro>();
   SetProgressType(UILoading::ProgressType::Bar);
   Remember(GameConst::KeyIsShowIntro, 1);
@@ -160,7 +165,7 @@ void Intro::EndScene(int scene) {
 
 void Intro::ChangeMusic(SoundClip from, SoundClip to) {
   SoundManager::Instance().Stop(from);
-  SoundManager::Instance().PlayLoopFadeIn(currentBGM_ = to, MusicFadeSeconds, 1);
+  SoundManager::Instance().PlayLoopFadeIn(to, MusicFadeSeconds, 1);
 }
 
 }  // namespace talvora

@@ -61,7 +61,6 @@ class Intro : public ScreenPart {
   Ref<Object> Intro01_1, Intro02_1, Intro02_2, Intro03_1, Intro04_1, Intro06_1, Intro06_2;
   Ref<IntroPage> Intro01_2, Intro03_2, Intro04_2, Intro05_1, Intro07_1;
   bool isClick_ = false;
-  SoundClip currentBGM_ = SoundClip::None;
 
   DESCRIBE(FIELDS(ObjectTextBox, Pages, TextMessage, TextArrow, ImageFade, Intro01_1, Intro01_2, Intro02_1, Intro02_2,
                   Intro03_1, Intro03_2, Intro04_1, Intro04_2, Intro05_1, Intro06_1, Intro06_2, Intro07_1),
