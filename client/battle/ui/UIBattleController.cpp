@@ -4,6 +4,7 @@
 #include "client/battle/groups/MonsterGroup.hpp"
 #include "client/battle/ui/UIBattleControllerUnitElement.hpp"
 #include "client/state/rules/Battle.hpp"
+#include "client/ui/framework/popups/PooledPopups.hpp"
 #include "client/ui/training/birds/BirdKinds.hpp"
 
 namespace talvora {
@@ -24,6 +25,7 @@ void UIBattleController::Show(MonsterGroup& targetMonsterGroup) {
 
 void UIBattleController::Hide() {
   target_ = nullptr;
+  if (question_) question_->OnClickCancel();
   MainFrame->setActive(false);  // which ends a drag
   for (const auto* element : Elements()) InstancePoolManager::Instance().Return(element->object());
 }
@@ -130,10 +132,13 @@ void UIBattleController::UseDriverSkill(Vec3 position) {
 void UIBattleController::OnClickClose() {
   if (!target_) return;
   if (!target_->IsInDungeon()) return std::exchange(target_, nullptr)->ExitBattleMode();
-  const auto leave = [](Popups::ButtonResult answer) {
+  const auto leave = [this](Popups::ButtonResult answer) {
+    question_ = nullptr;
     if (answer == Popups::ButtonResult::Confirm) BattleManager::Instance().FinishBattle();
   };
-  Popups::ShowCommonPopup(Popups::ButtonType::ConfirmCancel, TextOf("BATTLE_CLOSE_DUNGEON"), leave);
+  question_ = PooledPopups::Instance().Open<UICommonPopup>(SoundClip::EffectUiSmallPopupOpen);
+  if (question_)
+    question_->Init(Popups::ButtonType::ConfirmCancel, "", TextOf("BATTLE_CLOSE_DUNGEON"), {this, leave});
 }
 
 }  // namespace talvora

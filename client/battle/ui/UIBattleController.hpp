@@ -12,6 +12,7 @@
 namespace talvora {
 
 class UIBattleControllerUnitElement;
+class UICommonPopup;
 
 // The display of a fight: the stars that it still earns, the bar of birds, the driver's skill, and in a dungeon the
 // boss and the time. The screen stays for as long as its map; only what is on it comes and goes.
@@ -55,6 +56,7 @@ class UIBattleController : public Screen<UIBattleController> {
   Ref<BattleDrag> Drag;
 
   Ref<MonsterGroup> target_;
+  Ref<UICommonPopup> question_;  // whether to leave the dungeon
 
   DESCRIBE(FIELDS(MainFrame, AimingPanel, DungeonPart, BossNamePlate, Bar, Hint, BossName, BossGaugeName,
                   ElapsedTimeText, DriverUnitSkillRemainCooltimeText, TimeLimitNumText, RankStarImages,
