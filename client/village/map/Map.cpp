@@ -134,8 +134,8 @@ void Map::Rebuild() {
 }
 
 void Map::LoadFriendVillage() {
-  for (const char* screen :
-       {"UIStand", "UIFriend", "UIFriendFriend", "UIRanking", "UIGuild", "UIPopupFriendsReceiveGem", "UIBuildTime"})
+  for (const char* screen : {"UIStand", "UIFriend", "UIFriendFriend", "UIRanking", "UIGuild",
+                             "UIPopupFriendsReceiveGem", "UIBuildTime", "UIStarBottleBar"})
     UIManager::Instance().DeactivateUI(screen);
   Rebuild();
   if (std::exchange(GameData::Instance().GetMapInfoManager().IsShowLoadingMoveFriendVillage, false))
