@@ -49,19 +49,19 @@ void MyVillageInput::OnFingerDown(const Finger& finger) {
   IsFingerTapSkip = finger.overUi && finger.uiTag == "UIBlockTouch";
   isFingerDownGui_ = finger.overUi && !IsFingerTapSkip;
   if (finger.overUi) return;
-  if (map.Contruct->IsOnSelected(finger.position)) currentState_ = State::Building;
-  if (currentState_ == State::Building)
-    map.Contruct->OnFingerDown(finger);
-  else
-    map.MapCamera->OnFingerDown(finger);
+  if (buildingFinger_ || !map.Contruct->IsOnSelected(finger.position)) return map.MapCamera->OnFingerDown(finger);
+  GiveToBuilding(finger);
+  map.Contruct->OnFingerDown();
 }
 
 // The camera always hears of it: a hold takes over a finger that the camera has seen come down.
 void MyVillageInput::OnFingerUp(const Finger& finger) {
   const Map& map = Map::Instance();
   map.MapCamera->OnFingerUp(finger);
-  if (currentState_ == State::Building) map.Contruct->OnFingerUp();
-  currentState_ = State::Camera;
+  if (buildingFinger_ == finger.index) {
+    buildingFinger_.reset();
+    map.Contruct->OnFingerUp();
+  }
   if (!IsOneOfSeveral()) map.Contruct->EndTouch();
 }
 
@@ -73,17 +73,17 @@ void MyVillageInput::OnFingerHeldDown(const Finger& finger) {
 
 void MyVillageInput::OnSoloDrag(Vec2) {
   const Map& map = Map::Instance();
-  currentState_ == State::Building ? map.Contruct->OnSoloDrag() : map.MapCamera->OnSoloDrag();
+  buildingFinger_ ? map.Contruct->OnSoloDrag() : map.MapCamera->OnSoloDrag();
 }
 
 void MyVillageInput::OnPinch(float scale) { Map::Instance().MapCamera->OnPinch(scale); }
 
 void MyVillageInput::OnFingerTap(const Finger& finger) {
   const Map& map = Map::Instance();
+  if (IsOneOfSeveral()) return;
   map.Contruct->OnFingerTap(finger);
   if (std::exchange(IsFingerTapSkip, false)) return;
   if (finger.overUi || isFingerDownGui_) return map.HideOffers();
-  if (IsOneOfSeveral()) return;
   map.Deselect();
   Click(finger.position);
   PlayTerrainEffect(finger.position);

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <optional>
 #include <vector>
 
 #include "engine/input/Gestures.hpp"
@@ -9,9 +10,8 @@ namespace talvora {
 // Hands each touch of the village to the camera, to the building that is being placed, or to the object under it.
 class MyVillageInput : public Component {
  public:
-  enum class State { Camera, Building };
-
-  void SetState(State nextState) { currentState_ = nextState; }
+  // It is the building's until it is lifted. The camera has all others.
+  void GiveToBuilding(const Finger& finger) { buildingFinger_ = finger.index; }
   bool IsFingerTapSkip = false;  // the tap of this touch goes no further than to the placing
   // Set while the tutorial points at something: objects that have another action target take no tap.
   std::optional<std::string> TargetName;
@@ -29,7 +29,7 @@ class MyVillageInput : public Component {
   void Click(Vec2 position) const;
   void PlayTerrainEffect(Vec2 position) const;
 
-  State currentState_ = State::Camera;
+  std::optional<int> buildingFinger_;
   bool isFingerDownGui_ = false;
   std::vector<Connection> connections_;
 

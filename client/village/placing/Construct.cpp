@@ -66,7 +66,7 @@ void Construct::StartConstruct(std::int32_t masterId) {
   if (!CreateBuildingPrepare(masterId, corner)) return;
   currentState_ = State::Construction;
   isStartMove_ = true;
-  Map::Instance().Input->SetState(MyVillageInput::State::Building);
+  Map::Instance().Input->GiveToBuilding(fingers[0]);
   const Map::BuildingType type = selected_->Master().Type;
   if (type == Map::BuildingType::Parkinglot && data.GetBuildingCountWithBuildingType(type) == 1)
     EventReceiver::Instance().OnSecondParkinglotBuild();

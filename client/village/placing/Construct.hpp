@@ -36,7 +36,7 @@ class Construct : public Component {
   bool EnableBuilding(std::int32_t uniqueId);
   Verdict UpgradeBuilding(std::int32_t uniqueId, Actions::Missing missing);
 
-  void OnFingerDown(const Finger& finger);
+  void OnFingerDown();  // on the building that is being placed
   void OnFingerHeldDown(const Finger& finger);
   void OnFingerTap(const Finger& finger);
   void OnFingerUp();

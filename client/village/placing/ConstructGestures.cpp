@@ -33,7 +33,7 @@ void Construct::OnFingerHeldDown(const Finger& finger) {
   if (!building) building = map.GetVillageBuilding(finger.position);
   if (!building || !IsMovable(*building)) return;
   selected_ = building;
-  map.Input->SetState(MyVillageInput::State::Building);
+  map.Input->GiveToBuilding(finger);
   Overlays::ShowHoldBar(*building, {this, &Construct::OnBuildingHeldDownComplete});
 }
 
@@ -41,7 +41,8 @@ void Construct::OnBuildingHeldDownComplete() {
   Map& map = Map::Instance();
   const std::vector<Finger>& fingers = Gestures::current().fingers();
   if (currentState_ != State::Idle) return;
-  if (!selected_ || fingers.empty() || map.GetPlacedBuilding(selected_->UniqueId) != selected_.get()) return SetIdle();
+  const bool isHeld = selected_ && fingers.size() == 1;  // two of them zoom
+  if (!isHeld || map.GetPlacedBuilding(selected_->UniqueId) != selected_.get()) return SetIdle();
   movedFrom_ = Actions::Spot::Of(Record());
   map.RemoveVillageObject(*selected_);
   map.Grid().RemoveBuilding(Record());
@@ -58,10 +59,9 @@ void Construct::OnBuildingHeldDownComplete() {
   map.MapCamera->SetLookAtPosition(map.MapCamera->LookAt + shift, true);
 }
 
-void Construct::OnFingerDown(const Finger& finger) {
-  if (currentState_ == State::Idle) return;
-  isStartMove_ = IsOnSelected(finger.position);
-  if (isStartMove_) Overlays::HideBuildButtons();
+void Construct::OnFingerDown() {
+  isStartMove_ = true;
+  Overlays::HideBuildButtons();
 }
 
 void Construct::OnSoloDrag() {
