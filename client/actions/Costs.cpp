@@ -45,6 +45,15 @@ Verdict NeedsRoomFor(const Rewards& rewards, bool isPush) {
   return {Reason::Room, static_cast<std::int32_t>(ExpandMethods::ConvertInventoryType(error))};
 }
 
+Verdict NeedsRoomAround(const Rewards& rewards) {
+  const GameData::Cart* cart = Data().IsVillage ? nullptr : Data().GetCart();
+  if (!cart) return NeedsRoomFor(rewards);
+  std::int64_t items = 0;
+  for (const Rewards::Reward& reward : rewards) items += reward.RewardType == RewardType::Item ? reward.RewardCount : 0;
+  return Needs(items == 0 || cart->GetEmptySpaceForItemAndBabyPiggy() >= items, Reason::CartRoom,
+               static_cast<std::int32_t>(CartCargo::LoadedType::Item));
+}
+
 Verdict NeedsToUnlock(const VillageTables::Bush& bush) {
   using UnlockResult = VillageTables::Bush::UnlockResult;
   const UnlockResult result = bush.CheckUnlock();

@@ -30,6 +30,8 @@ Verdict NeedsCamp(BuildingTables::Building::BuildingType camp, std::optional<std
 Verdict NeedsRoom(InventoryType inventory, std::int64_t emptySpace, std::int64_t count);
 // `isPush` as for Player::CheckRewards.
 Verdict NeedsRoomFor(const Rewards& rewards, bool isPush = false);
+// Where he is now: on a map the items go aboard his cart.
+Verdict NeedsRoomAround(const Rewards& rewards);
 // Of a thicket or a cloud: his level, the one before it, its price, and room for its rewards.
 Verdict NeedsToUnlock(const VillageTables::Bush& bush);
 

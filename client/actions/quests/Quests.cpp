@@ -121,13 +121,7 @@ Verdict CanClaimAchievement(std::int32_t serial) {
   Rewards rewards;
   rewards.Append(achievement->Reward1());
   rewards.Append(achievement->Reward2());
-  const GameData::Cart* cart = Data().IsVillage ? nullptr : Data().GetCart();
-  if (!cart) return NeedsRoomFor(rewards);
-  // On a map its items go aboard.
-  std::int64_t items = 0;
-  for (const Rewards::Reward& reward : rewards) items += reward.RewardType == RewardType::Item ? reward.RewardCount : 0;
-  return Needs(items == 0 || cart->GetEmptySpaceForItemAndBabyPiggy() >= items, Reason::CartRoom,
-               static_cast<std::int32_t>(CartCargo::LoadedType::Item));
+  return NeedsRoomAround(rewards);
 }
 
 Verdict ClaimAchievement(std::int32_t serial, std::optional<Vec3> rewardsFrom) {

@@ -57,7 +57,10 @@ Reply<> RemoveFriend(std::int64_t userId) {
   if (!CanRemoveFriend()) return NotAllowed();
   const AskOptions::Alert tooMany{NetworkResultCode::MAX_REACHED, "SOCIAL_FRIEND_POPUP_ERRORMESSAGE_DELETE_MAX"};
   return Ask(AboutFriend<RemoveFriendRequest>(userId), {.ShowWaiting = true, .Alerts = {tooMany}},
-             [userId](const RemoveFriendResponse&) { Data().RemoveFriend(userId); });
+             [userId](const RemoveFriendResponse&) {
+               --Data().TodayDelFriendCount;
+               Data().RemoveFriend(userId);
+             });
 }
 
 Verdict CanExchangeFriendPoint(std::int64_t userId) {

@@ -45,11 +45,11 @@ std::int32_t NewbieQuest::CurrentValue() const {
 bool NewbieQuest::ReceiveReward(Vec3 position) {
   if (received_ || willReceived_ || !IsCompleted()) return false;
   willReceived_ = true;
-  GameData::Instance().FlyRewardOnScreen({row_->RewardType, row_->RewardId, row_->RewardCount}, position);
   GetNewbieRewardRequest request;
   request.questId = row_->Id;
   request.day = questDay_;
-  Report(request);
+  Report(request);  // first: a new level is reported at once
+  GameData::Instance().FlyRewardOnScreen({row_->RewardType, row_->RewardId, row_->RewardCount}, position);
   return true;
 }
 

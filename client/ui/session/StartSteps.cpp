@@ -90,17 +90,23 @@ Routine RemindGuest() {
   co_await isClosed;
 }
 
+// A new day brings new quests. Within a day the board waits behind its button, as it does on a phone that has never
+// seen it.
+bool IsDayAfterLastNewbieQuests() {
+  const auto dayOf = [](DateTime time) { return std::chrono::floor<std::chrono::days>(time); };
+  const DateTime last = GameData::GetLastNewbieQuestUpdateTime();
+  return last > DateTime() && dayOf(last) < dayOf(Timer::GetLocalDateTime());
+}
+
 std::optional<Future<bool>> RequestNewbieQuests() {
   GameData& data = GameData::Instance();
   if (GameData::IsNewbieQuestFinished() || data.PlayerData().NewbieQuestRewardReceived) return std::nullopt;
   if (!data.GetNewbieQuestWithDay(data.GetNewbieQuestCurrentDay()).empty()) return std::nullopt;
-  return data.RequestNewbieQuestList(false).map([](const auto& list) { return bool(list); });
+  const bool isNewDay = IsDayAfterLastNewbieQuests();  // asked now: the answer makes the list today's
+  return data.RequestNewbieQuestList(false).map([isNewDay](const auto& list) { return list && isNewDay; });
 }
 
-// Only where the day has changed since the list came; else the board waits behind its button.
 Routine ShowNewbieQuests() {
-  const auto dayOf = [](DateTime time) { return std::chrono::floor<std::chrono::days>(time); };
-  if (dayOf(GameData::GetLastNewbieQuestUpdateTime()) == dayOf(Timer::GetLocalDateTime())) co_return;
   UINewbieQuest::Open().Init(false);
   while (UINewbieQuest::Shown()) co_await nextFrame();
 }

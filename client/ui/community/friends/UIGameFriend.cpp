@@ -53,11 +53,6 @@ void UIGameFriend::SetEditMode(bool isEditMode) {
   List->Refresh();
 }
 
-void UIGameFriend::DecreaseFriendRemoveCount() {
-  --GameData::Instance().TodayDelFriendCount;
-  ShowRemoveCount();
-}
-
 void UIGameFriend::ShowRemoveCount() {
   TextRemoveCount->setText(formatText(TextOf("SOCIAL_FRIEND_REMOVE_COUNT"), GameData::Instance().TodayDelFriendCount));
 }
@@ -89,7 +84,7 @@ void UIGameFriendItemElement::Init(const FriendState::Friend& player, PlayerRow&
   ButtonRemoveFriend->object().setActive(canRemove);
   ButtonRemoveFriend->SetUserId(player.UserId);
   ButtonRemoveFriend->FriendName = player.GetName();
-  ButtonRemoveFriend->OnComplete = {page, [&page](std::int64_t) { page.DecreaseFriendRemoveCount(); }};
+  ButtonRemoveFriend->OnComplete = {page, [&page](std::int64_t) { page.ShowRemoveCount(); }};
   if (canRemove) row.ButtonHome->object().setActive(false);
   if (auto* target = row.ButtonHome->object().get<EventActionTarget>())
     target->Name = MasterData::Instance().IsNpcFriend(player.UserId) ? "UIFriendGameFriendHomeButton" : "";

@@ -11,7 +11,7 @@ class UIGameFriend : public ScreenPart {
  public:
   bool IsEditMode() const { return isEditMode_; }
   void UpdateFriendList();
-  void DecreaseFriendRemoveCount();
+  void ShowRemoveCount();
   // Shows what comes of it.
   void Follow(const Actions::BestFriendReply& reply);
 
@@ -19,7 +19,6 @@ class UIGameFriend : public ScreenPart {
   void OnShown() override;
   void OnFriendList();
   void SetEditMode(bool isEditMode);
-  void ShowRemoveCount();
   void OnClickEdit() { SetEditMode(true); }
   void OnClickEditCancel() { SetEditMode(false); }
 

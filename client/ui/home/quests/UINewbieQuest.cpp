@@ -1,12 +1,13 @@
 #include "client/ui/home/quests/UINewbieQuest.hpp"
 
-#include "client/actions/quests/NewbieCart.hpp"
+#include "client/actions/quests/NewbieQuests.hpp"
 #include "client/foundation/text/TextManager.hpp"
 #include "client/masterdata/MasterData.hpp"
 #include "client/state/GameData.hpp"
 #include "client/telemetry/milestones/EventReceiver.hpp"
 #include "client/ui/framework/popups/Popups.hpp"
 #include "client/ui/scenes/ICartScreens.hpp"
+#include "client/ui/scenes/ways/Shortages.hpp"
 #include "engine/base/Format.hpp"
 
 namespace talvora {
@@ -110,7 +111,12 @@ Routine UINewbieQuest::RefreshTime() {
 
 void UINewbieQuest::OnClickNewbieQuest(UINewbieQuestElement& element) {
   const Quest quest = element.GetNewbieQuest();
-  if (TellIfNewbieTimeIsOver() || !quest->ReceiveReward(element.object().position())) return;
+  if (TellIfNewbieTimeIsOver()) return;
+  if (const Verdict verdict = Actions::CanClaimNewbieQuest(*quest); !verdict) {
+    Shortages::Instance().Tell(verdict);
+    return;
+  }
+  quest->ReceiveReward(element.object().position());
   claiming_.push_back(quest);
   start(*this, WaitClearEffect(quest, element));
 }

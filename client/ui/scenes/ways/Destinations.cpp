@@ -1,6 +1,7 @@
 #include "client/ui/scenes/ways/Destinations.hpp"
 
 #include "client/masterdata/MasterData.hpp"
+#include "client/ui/framework/core/Screen.hpp"
 #include "client/ui/framework/core/UIManager.hpp"
 #include "client/ui/scenes/IPlayerCart.hpp"
 #include "client/ui/scenes/ITravel.hpp"
@@ -17,16 +18,35 @@ Interface& ScreenAs(std::string_view name) {
   throw std::logic_error("there is no screen " + std::string(name) + " to go to");
 }
 
+// The screens to which the ways lead are in the main layer: what he leaves would lie over them.
+void LeaveSubScreens() {
+  for (Object* object : std::vector(UIManager::Instance().LayerRect(Layer::Sub).object().children())) {
+    auto* screen = object->get<ScreenBase>();
+    if (!screen || !screen->IsShown()) continue;
+    if (screen->type().operation("OnClickClose"))
+      object->send("OnClickClose");
+    else
+      screen->Close();
+  }
+}
+
 void OpenBuildingScreen(std::string_view name, std::int32_t buildingId) {
+  LeaveSubScreens();
   ScreenAs<IBuildingScreen>(name).OpenFor(buildingId);
   if (IVillage* village = IVillage::Current()) village->FocusBuilding(buildingId);
 }
 
 }  // namespace
 
-void Destinations::OpenGemShop() { ScreenAs<IGemShop>("UIShop").OpenAtGems(); }
+void Destinations::OpenGemShop() {
+  LeaveSubScreens();
+  ScreenAs<IGemShop>("UIShop").OpenAtGems();
+}
 
-void Destinations::OpenEventShop() { ScreenAs<IEventShop>("UIShop").OpenAtEvents(); }
+void Destinations::OpenEventShop() {
+  LeaveSubScreens();
+  ScreenAs<IEventShop>("UIShop").OpenAtEvents();
+}
 
 void Destinations::OpenStorage(std::int32_t buildingId) { OpenBuildingScreen("UIInventory", buildingId); }
 

@@ -58,10 +58,7 @@ void UIItemInfoPopup::OnClickQuestionMark() {
   ShowEndOfTrail();
 }
 
-void UIItemInfoPopup::LuckeyBoxClickCallback() {
-  Destinations::OpenEventShop();
-  Close();
-}
+void UIItemInfoPopup::LuckeyBoxClickCallback() { Destinations::OpenEventShop(); }
 
 Object* UIItemInfoPopup::AddEntry(std::string_view path, Object& parent) {
   Object* entry = InstancePoolManager::Instance().PopOrInstantiateFromResources(path, true);

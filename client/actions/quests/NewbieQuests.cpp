@@ -1,10 +1,19 @@
-#include "client/actions/quests/NewbieCart.hpp"
+#include "client/actions/quests/NewbieQuests.hpp"
 
+#include "client/actions/Costs.hpp"
 #include "client/actions/Shorthands.hpp"
 #include "client/actions/carts/Garage.hpp"
 #include "client/protocol/messages/community/NewbieQuests.hpp"
 
 namespace talvora::Actions {
+
+Verdict CanClaimNewbieQuest(const NewbieQuestState::NewbieQuest& quest) {
+  const auto& row = quest.MasterDataNewbieQuest();
+  Rewards reward;
+  reward.Add(row.RewardType, row.RewardId, row.RewardCount);
+  const bool isDue = quest.IsCompleted() && !quest.Received() && !quest.willReceived();
+  return AllOf({Needs(isDue && !GameData::IsNewbieQuestFinished(), Reason::WrongState), NeedsRoomAround(reward)});
+}
 
 Verdict CanReceiveNewbieCart() {
   const bool isDue = Data().GetNewbieQuestReceivedCount() >= Tables().GetNewbieQuestCount() &&
