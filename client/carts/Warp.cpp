@@ -54,10 +54,12 @@ void Warp::onUpdate() {
   if (const Cart* cart = Cart::Instance(); !cart || !cart->object().isActive()) HideIcon();
 }
 
+// Visitors, and what piggies have gathered, pass through one that sleeps without a word.
 void Warp::onTriggerEnter(Collider& other) {
-  if (!IsActivate)
+  const Cart* cart = other.object().get<Cart>();
+  if (cart && !IsActivate)
     return Popups::ShowAlertPopup(Popups::ButtonType::Confirm, TextOf("POPUP_MESSAGE_NOT_YET_AVAILABLE_WARP"));
-  if (const Cart* cart = other.object().get<Cart>()) ShowIcon(cart->GetHeight());
+  if (cart) ShowIcon(cart->GetHeight());
   onTriggerStay(other);
 }
 

@@ -3,6 +3,7 @@
 #include "client/ui/framework/core/UIManager.hpp"
 #include "client/ui/home/hud/UIMain.hpp"
 #include "client/ui/home/markers/UIMapIcon.hpp"
+#include "engine/physics/Body.hpp"
 #include "engine/visual/Camera.hpp"
 #include "tests/client/carts/Islands.hpp"
 
@@ -106,6 +107,15 @@ TEST_F(CartTest, AWarpShowsOneIconWhileTheCartIsInItWhichCarriesItOver) {
 
 TEST_F(CartTest, ARouteEndsAtAWarpThatSleeps) {
   Join(On(0, 60, 20), On(1, 20, 20)).IsActivate = false;
+  // A log on its flight to the cart is no reason to say anything.
+  Object& log = World::current().create("Log");
+  log.add<Collider>();
+  log.add<Body>().isKinematic = true;
+  log.setPosition(On(0, 60, 20));
+  Wait(0.1);
+  EXPECT_FALSE(IsShown("This gate still sleeps."));
+  log.destroy();
+
   ASSERT_TRUE(cart->Move(On(1, 100, 20)));
   UntilItStands();
   EXPECT_TRUE(IsAt(*cart, On(0, 60, 20)));
