@@ -122,10 +122,6 @@ void CameraController::OnFingerUp(const Finger& finger) {
     draggingFinger_.reset();
     currentState_ = State::None;
     StartFlick();
-  } else if (isPinch_ && draggingFinger_) {
-    // The finger that stays has moved in the pinch: it grabs the ground anew.
-    for (const Finger& other : Gestures::current().fingers())
-      if (other.index == draggingFinger_) hitPoint_ = GetHitPoint(other.position, false);
   }
   isPinch_ = false;
   snapshots_.clear();

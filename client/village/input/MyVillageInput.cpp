@@ -63,6 +63,10 @@ void MyVillageInput::OnFingerUp(const Finger& finger) {
     map.Contruct->OnFingerUp();
   }
   if (!IsOneOfSeveral()) map.Contruct->EndTouch();
+  // After a pinch, one that stays drags on from where it is.
+  for (const Finger& other : Gestures::current().fingers())
+    if (other.index != finger.index && other.index != buildingFinger_ && !other.startedOverUi)
+      map.MapCamera->OnFingerDown(other);
 }
 
 void MyVillageInput::OnFingerHeldDown(const Finger& finger) {
