@@ -1,5 +1,7 @@
 #include "client/battle/fighters/FighterGroup.hpp"
 
+#include <algorithm>
+
 #include "client/battle/fighters/skills/Casting.hpp"
 #include "client/battle/fighters/skills/HitShapes.hpp"
 #include "client/battle/fighters/skills/SkillProjectile.hpp"
@@ -36,6 +38,11 @@ void FighterGroup::AddSkillProjectile(SkillProjectile& projectile) { projectiles
 
 void FighterGroup::RemoveSkillProjectile(SkillProjectile& projectile) { std::erase(projectiles_, &projectile); }
 
+bool FighterGroup::IsStrikeUnderWay() const {
+  return cast_.running() ||
+         std::ranges::any_of(projectiles_, [](const Ref<SkillProjectile>& one) { return one.get() != nullptr; });
+}
+
 void FighterGroup::PauseFighters(bool pause) {
   const auto pauseAll = [pause](const auto& list) {
     for (const auto& one : list) {
@@ -50,7 +57,7 @@ void FighterGroup::PauseFighters(bool pause) {
 void FighterGroup::ApplyUnitSkill(std::int32_t unitId, std::int32_t unitSkillId, Vec3 unitSkillGroundTargetPosition) {
   unitId_ = unitId;
   unitSkillGroundTargetPosition_ = unitSkillGroundTargetPosition;
-  if (auto skill = MasterData::Instance().GetSkill(unitSkillId)) start(*this, UnitSkillAction(std::move(skill)));
+  if (auto skill = MasterData::Instance().GetSkill(unitSkillId)) cast_ = start(*this, UnitSkillAction(std::move(skill)));
 }
 
 Routine FighterGroup::UnitSkillAction(Record<SkillTables::Skill> skill) {

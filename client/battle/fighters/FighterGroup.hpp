@@ -39,6 +39,8 @@ class FighterGroup : public Component {
 
   void AddSkillProjectile(SkillProjectile& projectile);
   void RemoveSkillProjectile(SkillProjectile& projectile);
+  // Whether a shot or the driver's skill may still hit.
+  bool IsStrikeUnderWay() const;
   // Every bird, monster and projectile.
   void PauseFighters(bool pause);
 
@@ -67,6 +69,7 @@ class FighterGroup : public Component {
   // Of the latest cast.
   std::int32_t unitId_ = 0;
   Vec3 unitSkillGroundTargetPosition_{0};
+  RoutineHandle cast_;
 };
 
 }  // namespace talvora

@@ -43,7 +43,9 @@ void BattleManager::FinishBattle() { SetFinishTime(Timer::GetUnixTime()); }
 
 bool BattleManager::IsBattleFinished() const {
   if (!target_) return true;
-  if (target_->IsInDungeon() && (GetRemainTime() == 0 || !target_->HasBirdsLeft())) return true;
+  // The last birds may have gone for a driver's skill, which may yet win.
+  const bool isBeaten = !target_->HasBirdsLeft() && !target_->IsStrikeUnderWay();
+  if (target_->IsInDungeon() && (GetRemainTime() == 0 || isBeaten)) return true;
   return target_->GetAliveMonsterCount() < 1;
 }
 

@@ -21,7 +21,7 @@ namespace {
 using namespace std::chrono_literals;
 using GroupState = MonsterGroup::State;
 
-constexpr std::int32_t GooseKind = 1, RobinKind = 2;
+constexpr std::int32_t GooseKind = 1, RobinKind = 2, HeronKind = 3;
 constexpr std::int32_t NutThieves = 2001, HoneyBear = 2005, CellarGriffin = 5001;
 
 TEST(BattleEvidence, KeepsTheMostOfEachKind) {
@@ -223,6 +223,18 @@ TEST_F(MonsterGroupTest, ADungeonIsLostWithAllItsBirdsWhenItsTimeIsUp) {
   EXPECT_TRUE(goose.IsDead());
   EXPECT_EQ(group.GetAliveMonsterCount(), 3);
   Until("UIBattleResultDungeon/Lose");
+}
+
+TEST_F(MonsterGroupTest, TheLastBirdCanWinADungeonFromTheDriversSeat) {
+  GoTo("Griffin_Cellar");
+  Until("UIBattleController/Main");
+  MonsterGroup& group = Group(CellarGriffin);
+  for (const std::int32_t kind : {GooseKind, HeronKind}) Data().GetCart()->RemoveLoadedUnits(kind, BirdsAboard(kind));
+  Data().GetCart()->RemoveLoadedUnits(RobinKind, BirdsAboard(RobinKind) - 1);
+  group.GetBossMonster()->SetHp(1);
+  ASSERT_TRUE(group.UseDriverSkill(RobinKind, group.GetBossMonster()->object().position()));
+  EXPECT_FALSE(group.HasBirdsLeft());
+  Until("UIBattleResultDungeon/Win");
 }
 
 }  // namespace
