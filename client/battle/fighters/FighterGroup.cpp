@@ -57,7 +57,8 @@ void FighterGroup::PauseFighters(bool pause) {
 void FighterGroup::ApplyUnitSkill(std::int32_t unitId, std::int32_t unitSkillId, Vec3 unitSkillGroundTargetPosition) {
   unitId_ = unitId;
   unitSkillGroundTargetPosition_ = unitSkillGroundTargetPosition;
-  if (auto skill = MasterData::Instance().GetSkill(unitSkillId)) cast_ = start(*this, UnitSkillAction(std::move(skill)));
+  if (auto skill = MasterData::Instance().GetSkill(unitSkillId))
+    cast_ = start(*this, UnitSkillAction(std::move(skill)));
 }
 
 Routine FighterGroup::UnitSkillAction(Record<SkillTables::Skill> skill) {

@@ -137,8 +137,7 @@ void UIBattleController::OnClickClose() {
     if (answer == Popups::ButtonResult::Confirm) BattleManager::Instance().FinishBattle();
   };
   question_ = PooledPopups::Instance().Open<UICommonPopup>(SoundClip::EffectUiSmallPopupOpen);
-  if (question_)
-    question_->Init(Popups::ButtonType::ConfirmCancel, "", TextOf("BATTLE_CLOSE_DUNGEON"), {this, leave});
+  if (question_) question_->Init(Popups::ButtonType::ConfirmCancel, "", TextOf("BATTLE_CLOSE_DUNGEON"), {this, leave});
 }
 
 }  // namespace talvora
