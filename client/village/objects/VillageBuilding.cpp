@@ -10,6 +10,7 @@
 #include "client/foundation/time/Scheduler.hpp"
 #include "client/fx/behaviours/SmallAnimators.hpp"
 #include "client/state/GameData.hpp"
+#include "client/ui/framework/core/BackButtonManager.hpp"
 #include "client/ui/framework/core/UIManager.hpp"
 #include "client/ui/framework/popups/Popups.hpp"
 #include "client/ui/home/items/UIMapItemBase.hpp"
@@ -320,14 +321,17 @@ void VillageBuilding::Touch(bool bounces, void (VillageBuilding::*onEnd)(Vec2), 
   if (bounces && isPlayAnimatorTouch_ && animatorMain_) animatorMain_->setTrigger(TriggerTouch);
   if (!isOnClickFocus_) return;
   Village::Map& map = Village::Map::Instance();
-  // The dim has to go even if the object has gone back to the pool by then.
+  // The dim has to go even if the object has gone back to the pool by then. Meanwhile the back key would open its
+  // question below the screen that is about to come.
   Scheduler::CallWaitForSeconds(UiOpenDelay,
                                 {map, [self = Ref(this), record = GameDataBuilding, onEnd, position] {
+                                   BackButtonManager::Instance().SetActivate(true);
                                    if (self && self->isActiveAndEnabled() && self->GameDataBuilding == record)
                                      return (self.get()->*onEnd)(position);
                                    UIManager::Instance().HideDim();
                                    ReturnFocus();
                                  }});
+  BackButtonManager::Instance().SetActivate(false);
   UIManager::Instance().ShowDim(UIDimType::Invisible);
   Village::Overlays::HideMain();
   map.MapCamera->SetLookAtPosition(object().position(), true);

@@ -1,6 +1,7 @@
 #include "client/ui/carts/garage/UICartChange.hpp"
 
 #include "client/ui/carts/common/Shorthands.hpp"
+#include "client/ui/framework/core/BackButtonManager.hpp"
 #include "client/ui/scenes/ways/BuildingScreens.hpp"
 #include "client/ui/scenes/ways/IMapSelectScreen.hpp"
 
@@ -20,8 +21,10 @@ void SwapAt(std::int32_t lotId, Action<> onComplete) {
 // A cart that comes from another lot sinks there first, unless one has to sink here meanwhile.
 void PlaySwap(std::int32_t lotId, std::int32_t fromLotId, bool hadCart) {
   UIManager::Instance().ShowDim(UIDimType::Invisible);
+  BackButtonManager::Instance().SetActivate(false);
   const auto end = [lotId] {
     if (World::current().isEnding()) return;
+    BackButtonManager::Instance().SetActivate(true);
     UIManager::Instance().HideDim();
     if (FindLot(lotId)) GoOnToMaps(lotId);
   };
