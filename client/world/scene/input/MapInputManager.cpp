@@ -48,7 +48,10 @@ void MapInputManager::onUpdate() {
   maxTouchCount_ = std::max(maxTouchCount_, input.touchCount());
   if (input.touchCount() < maxTouchCount_ && std::ranges::none_of(touches, HasLifted)) return;  // left from a pinch
   if (touches.size() == 2) DoubleTouchMove(touches[0], touches[1]);
-  if (touches.size() != 1) return;
+  if (touches.size() != 1) {
+    press_ = Press::None;  // the finger that is lifted last must not send the cart away
+    return;
+  }
 
   const Touch& touch = touches.front();
   if (touch.phase == TouchPhase::Began) SingleTouchBegin(touch.position);

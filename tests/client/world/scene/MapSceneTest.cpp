@@ -197,6 +197,17 @@ TEST_F(MapSceneTest, FingersMoveTheViewUnlessItIsLockedAndALessonKeepsTheCartNea
   drag({640, 300}, {-100, 0});
   EXPECT_GT(camera.GetTargetPosition().x, before.x + 10);
 
+  const float distance = camera.GetZoomDistance();
+  const Vec2 ground = *Player().pointOf({160, 0, 133});
+  Player().press(ground);
+  Player().press(ground + Vec2(100, 0), 2);
+  Player().move(ground + Vec2(200, 0), 2);
+  Player().release(2);
+  Player().release();
+  Wait(0.2);
+  EXPECT_LT(camera.GetZoomDistance(), distance);
+  EXPECT_FALSE(cart.GetDestination());  // the end of a pinch is no tap
+
   Data().GetMapInfoManager().SetCartMoveOnlyTutorialAreaOn();
   Player().tap(*Player().pointOf({160, 0, 133}));
   Wait(0.5);
