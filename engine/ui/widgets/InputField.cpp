@@ -198,6 +198,8 @@ void InputField::onPointerClick(PointerEvent& event) {
 void InputField::onUpdate() {
   if (!editing_) return;
   if (ui().selected() != &object()) return endEdit();
+  // It may have been opened before its screen was laid out.
+  if (textPart_ && textPart_->rect().size() != caretBox_) showCaret();
   blink_ += world().time().unscaledDelta;
   if (caretMark_) caretMark_->setActive(marked_ || std::fmod(blink_, 2 * BlinkSeconds) < BlinkSeconds);
 }
@@ -230,6 +232,7 @@ void InputField::showCaret() {
     mark.rect().setPivot({0.5f, 0.2f});  // it reaches below the base line
   }
   blink_ = 0;
+  caretBox_ = textPart_->rect().size();
   caretMark_->setActive(true);
   const std::size_t index = content_ == Content::Password ? countLetters(text_.substr(0, caret_)) : caret_;
   const Vec2 at = textPart_->layout().caret(index), from = marked_ ? textPart_->layout().caret(0) : at;

@@ -61,6 +61,7 @@ class InputField : public Selectable, public PointerClickHandler, public KeyHand
   bool marked_ = false;    // the next letter takes the text's place
   std::size_t caret_ = 0;  // in bytes
   Ref<Object> caretMark_;
+  Vec2 caretBox_{0};  // the size of the text's part when the caret was placed
   float blink_ = 0;
 };
 
