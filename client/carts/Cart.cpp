@@ -145,10 +145,10 @@ void Cart::Disappear(Action<> onGone) {
 
 void Cart::Leave() {
   Stand();
+  UIManager& ui = UIManager::Instance();
+  if (ui.IsUiActive("UIMinimap")) ui.DeactivateUI("UIMinimap");  // first: it gives the display back to the cart
   skipUIMainShowHide_ = true;
   if (UIMain* main = UIMain::Find()) main->Hide();
-  UIManager& ui = UIManager::Instance();
-  if (ui.IsUiActive("UIMinimap")) ui.DeactivateUI("UIMinimap");
   PlayLiftSound();
   Sink({this, [this] {
           UIManager::Instance().HideDim();
