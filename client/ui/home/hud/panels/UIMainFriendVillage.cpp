@@ -1,6 +1,5 @@
 #include "client/ui/home/hud/panels/UIMainFriendVillage.hpp"
 
-#include "client/foundation/text/TextManager.hpp"
 #include "client/state/GameData.hpp"
 #include "client/ui/framework/core/UILoading.hpp"
 #include "client/ui/scenes/ITravel.hpp"
@@ -14,8 +13,7 @@ void UIMainFriendVillage::OnShown() {
   Listen(data.OnChangeFriends, &UIMainFriendVillage::UpdateButtons);
   UpdateButtons();
   ButtonFriendFriend->setActive(data.FriendTownDecoData().IsEachOtherFriend);
-  TextHome->setText(
-      TextOf(data.GetMapInfoManager().IsPreviousMapMyVillage() ? "TERM_MY_VILLAGE" : "FRIEND_VILLAGE_RETURN"));
+  TextHome->Change(data.GetMapInfoManager().IsPreviousMapMyVillage() ? "TERM_MY_VILLAGE" : "FRIEND_VILLAGE_RETURN");
 }
 
 void UIMainFriendVillage::UpdateButtons() {

@@ -1,9 +1,9 @@
 #pragma once
 
+#include "client/foundation/text/MultiLanguageText.hpp"
 #include "client/ui/community/people/UIButtonAddFriend.hpp"
 #include "client/ui/framework/core/Screen.hpp"
 #include "engine/ui/RectTransform.hpp"
-#include "engine/ui/widgets/Text.hpp"
 
 namespace talvora {
 
@@ -22,7 +22,7 @@ class UIMainFriendVillage : public ScreenPart {
   Ref<RectTransform> Bar;
   Ref<UIButtonAddFriend> ButtonAddFriend;
   Ref<Object> ButtonFriendFriend;
-  Ref<Text> TextHome;
+  Ref<MultiLanguageText> TextHome;
 
   DESCRIBE(FIELDS(Bar, ButtonAddFriend, ButtonFriendFriend, TextHome),
            OPERATIONS(OnClickFriend, OnClickFriendFriend, OnClickHome))
