@@ -31,7 +31,7 @@ DungeonTables::Dungeon::Dungeon(const Master_Dungeon& row)
       recommendedBattleScore_(row.NeedBattleScore),
       name_(row.MapName),
       resourceName_(row.MapResourceName),
-      description_(LocalText(row.MapDescription)),
+      description_(row.MapDescription),
       cameraScrollLimitDepthLeft_(row.ScrollLimitLeft),
       cameraScrollLimitDepthRight_(row.ScrollLimitRight),
       cameraScrollLimitDepthTop_(row.ScrollLimitTop),

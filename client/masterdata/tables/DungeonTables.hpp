@@ -30,8 +30,7 @@ class DungeonTables {
     std::int32_t GetRecommendedBattleScore() const { return recommendedBattleScore_; }
     std::string GetName() const { return LocalText(name_); }
     const std::string& GetResourceName() const { return resourceName_; }
-    // In the language in which the tables were loaded.
-    const std::string& GetDescription() const { return description_; }
+    std::string GetDescription() const { return LocalText(description_); }
     float GetCameraScrollLimitDepthLeft() const { return cameraScrollLimitDepthLeft_; }
     float GetCameraScrollLimitDepthRight() const { return cameraScrollLimitDepthRight_; }
     float GetCameraScrollLimitDepthTop() const { return cameraScrollLimitDepthTop_; }
