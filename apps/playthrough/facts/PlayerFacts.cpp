@@ -158,7 +158,8 @@ class FactList {
       const auto* places = data_.GetMapResourceInfoManager().GetMapResources(mapId, MapResourceSort(sort));
       if (!places) continue;
       for (const auto& [id, place] : *places) {
-        if (place.Status != ResourceState::MapObjectResource::State::Regen) Note(place.EndTime, "work at", id);
+        using enum ResourceState::MapObjectResource::State;
+        if (place.Status == Collect || place.Status == Complete) Note(place.EndTime, "work at", id);
       }
     }
     for (const auto& [id, count] : data_.GetPiggyManager().GetPiggyCounts())
