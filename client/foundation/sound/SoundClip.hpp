@@ -247,10 +247,10 @@ enum class SoundClip : std::int32_t {
   pig_1_1_happy = 234,
   Pig_1_1_move = 235,
   Pig_4_2 = 236,
-  Robin_1_1_sad = 237,
-  Robin_3_1 = 238,
-  Robin_3_2 = 239,
-  Robin_4_2 = 240,
+  LeadBird_1_1_sad = 237,
+  LeadBird_3_1 = 238,
+  LeadBird_3_2 = 239,
+  LeadBird_4_2 = 240,
   statue_4_1 = 241,
   Max = 242,      // the number of slots, that of None included
   Default = 243,  // a screen's usual opening or closing sound

@@ -19,7 +19,7 @@ Routine Intro::Intro_1() {
   ChangeMusic(SoundClip::None, SoundClip::BgmMyVillage);
   co_await Say("INTRO_01_PAGE_01", 1, 2);
   TurnTo(Intro01_2->object());
-  Cue(SoundClip::Robin_1_1_sad);
+  Cue(SoundClip::LeadBird_1_1_sad);
   co_await Say("INTRO_01_PAGE_02", 1, 1);
   ObjectTextBox->setActive(false);
   Cue(SoundClip::pig_1_1_happy);
@@ -46,9 +46,9 @@ Routine Intro::Intro_2() {
 Routine Intro::Intro_3() {
   TurnTo(*Intro03_1);
   co_await Say("INTRO_03_PAGE_01", 1, 2);
-  Cue(SoundClip::Robin_3_1);
+  Cue(SoundClip::LeadBird_3_1);
   TurnTo(Intro03_2->object());
-  Cue(SoundClip::Robin_3_2);
+  Cue(SoundClip::LeadBird_3_2);
   co_await Say("INTRO_03_PAGE_02", 1, 2);
   ObjectTextBox->setActive(false);
   Intro03_2->Active();
@@ -69,7 +69,7 @@ Routine Intro::Intro_4() {
   co_await Say("INTRO_04_PAGE_02", 1, 3);
   ObjectTextBox->setActive(false);
   Intro04_2->Active();
-  Cue(SoundClip::Robin_4_2, Full);
+  Cue(SoundClip::LeadBird_4_2, Full);
   Cue(SoundClip::Pig_4_2, Full);
   co_await forSeconds(1);
   Intro04_2->SetParticles(false);
