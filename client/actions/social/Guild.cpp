@@ -19,9 +19,17 @@ using GuildList = GuildState::GuildManager::GuildInfoSort;
 
 GuildState::GuildManager& KnownGuilds() { return Data().GetGuildManager(); }
 
+// Nobody tells a member that he was sent away, or that his guild was dissolved: only such a refusal does.
+template <class T>
+Reply<T> NoteLostGuild(const Reply<T>& reply, NetworkResultCode sign = NetworkResultCode::NOT_A_MEMBER) {
+  return reply.then(Data(), [sign](const Outcome<T>& outcome) {
+    if (outcome.Is(sign) && Self().HasJoinedGuild) GuildMembership::Instance().Leave();
+  });
+}
+
 template <class Request, class Apply>
 auto AskQuietly(Request request, Apply apply) {
-  return Ask(std::move(request), {.ShowWaiting = true, .ShowAlert = false}, std::move(apply));
+  return NoteLostGuild(Ask(std::move(request), {.ShowWaiting = true, .ShowAlert = false}, std::move(apply)));
 }
 
 template <class Request>
@@ -47,6 +55,13 @@ Reply<> FetchGuild(std::string guid, Keep keep) {
   QueryGuildInfoRequest request;
   request.GUID = std::move(guid);
   return AskQuietly(request, [keep](const QueryGuildInfoResponse& answer) { keep(answer.GuildInfo); });
+}
+
+void LoadPortraits(const std::vector<Proto_UserBrief>& players) {
+  GameData::FriendList list;
+  for (const Proto_UserBrief& player : players)
+    list.emplace_back(std::make_shared<GameData::Friend>())->UserId = player.UserID;
+  Data().OnProfilesNeeded(list);
 }
 
 template <class Request>
@@ -175,18 +190,21 @@ Reply<> LeaveGuild() {
 
 Reply<> LookAtOwnGuild() {
   if (!Self().HasJoinedGuild) return NotAllowed();
-  return FetchGuild(Self().GuildGUID, [](const Proto_GuildInfo& record) {
+  const auto keep = [](const Proto_GuildInfo& record) {
     if (!Self().HasJoinedGuild || record.GUID != Self().GuildGUID) return;
     KnownGuilds().SetMyGuildInfo(std::make_shared<GuildState::GuildInfo>(record));
     Self().IsGuildMaster = record.GuildMaster == Self().MemberId;
-  });
+  };
+  return NoteLostGuild(FetchGuild(Self().GuildGUID, keep), NetworkResultCode::NOT_FOUND);
 }
 
 Reply<> LookAtGuildMembers() {
   QueryGuildMembersRequest request;
   request.GUID = Self().GuildGUID;
-  return AskQuietly(
-      request, [](const QueryGuildMembersResponse& answer) { KnownGuilds().SetMyGuildMembers(answer.GuildMembers); });
+  return AskQuietly(request, [](const QueryGuildMembersResponse& answer) {
+    LoadPortraits(answer.GuildMembers);
+    KnownGuilds().SetMyGuildMembers(answer.GuildMembers);
+  });
 }
 
 Reply<> LookAtGuildMissions() {
@@ -213,7 +231,7 @@ Verdict CanDonate(std::int32_t gold) {
 }
 
 Reply<> Donate(std::int32_t gold) {
-  return CanDonate(gold) ? GameDataManager::Instance().RequestGuildDonation(gold) : NotAllowed();
+  return CanDonate(gold) ? NoteLostGuild(GameDataManager::Instance().RequestGuildDonation(gold)) : NotAllowed();
 }
 
 Verdict CanCompleteGuildMission(std::int32_t missionId) {
@@ -236,6 +254,7 @@ Reply<> CompleteGuildMission(std::int32_t missionId) {
 Reply<std::vector<GuildState::GuildMemberInfo>> LookAtGuildApplicants() {
   using Applicant = GuildState::GuildMemberInfo;
   return AskQuietly(QueryGuildAppliedMembersRequest(), [](const QueryGuildAppliedMembersResponse& answer) {
+    LoadPortraits(answer.AppliedUsers);
     std::vector<Applicant> applicants;
     for (const Proto_UserBrief& record : answer.AppliedUsers)
       if (std::ranges::count(applicants, record.UserID, &Applicant::GetId) == 0) applicants.emplace_back(record);

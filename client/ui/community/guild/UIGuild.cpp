@@ -15,8 +15,19 @@ void UIGuild::OnHidden() {
   isAskingForGuild_ = false;
   MainFrame->setActive(false);
   Popup->setActive(false);
-  for (GuildPopup* popup : Popup->getAllInChildren<GuildPopup>(true)) popup->Hide();
+  HidePopups();
   SetState(CurrentState);
+}
+
+void UIGuild::HidePopups() {
+  for (GuildPopup* popup : Popup->getAllInChildren<GuildPopup>(true)) popup->Hide();
+}
+
+void UIGuild::CheckMembership() {
+  const bool isForMembers = CurrentState == State::GuildInfo || CurrentState == State::GuildBattle;
+  if (!isForMembers || Self().HasJoinedGuild) return;
+  HidePopups();
+  ShowGuildMenu(true);
 }
 
 void UIGuild::ShowGuildMenu(bool clearState) {

@@ -19,6 +19,8 @@ class UIGuild : public Screen<UIGuild, Layer::Sub>, public IGuildScreen {
   void HideGuildMenu(bool clearState);
   void SetState(State state);
   bool HasState() const { return CurrentState != State::Max; }
+  // Closes what is for members once the player has lost his guild.
+  void CheckMembership();
 
   void ShowGuildQuestPopup(Action<> closeCompleteCallback);
   void ShowRandomBoxOpenCheckPopup() { UIRandomBoxOpenCheckPopup->Show(); }
@@ -28,6 +30,7 @@ class UIGuild : public Screen<UIGuild, Layer::Sub>, public IGuildScreen {
   void OnHidden() override;
   Routine RequestJoinedGuild();
   void ShowGuildMenuUI();
+  void HidePopups();
 
   void OnClickTab(int state) { SetState(State{state}); }
   void OnClickClose() { HideGuildMenu(true); }

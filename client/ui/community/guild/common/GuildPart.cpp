@@ -8,6 +8,8 @@ namespace talvora {
 
 void GuildPart::RestartGuildMenu() const { static_cast<UIGuild&>(GuildScreen()).ShowGuildMenu(true); }
 
+void GuildPart::CheckMembership() const { static_cast<UIGuild&>(GuildScreen()).CheckMembership(); }
+
 void GuildPopup::Show() {
   object().setSiblingIndex(static_cast<int>(object().parent()->children().size()));
   object().setActive(true);

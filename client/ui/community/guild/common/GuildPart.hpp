@@ -32,11 +32,13 @@ class GuildPart : public ScreenPart {
     return *popup;
   }
 
-  // Goes on after the server's yes, unless the guild screen has been hidden by then.
+  // Goes on after the server's yes, unless the guild screen has been hidden by then. A no may show that the player has
+  // lost his guild.
   template <class T, class Then>
   void WhenGranted(const Reply<T>& reply, Then then) {
     reply.then(*this, [this, then](const Outcome<T>& outcome) {
-      if (!outcome || !GuildScreen().IsShown()) return;
+      if (!GuildScreen().IsShown()) return;
+      if (!outcome) return CheckMembership();
       if constexpr (std::is_void_v<T>)
         then();
       else
@@ -48,6 +50,7 @@ class GuildPart : public ScreenPart {
   void RestartGuildMenu() const;
 
  private:
+  void CheckMembership() const;
   ScreenBase& GuildScreen() const { return *object().getInParents<ScreenBase>(); }
 };
 
