@@ -40,28 +40,33 @@ float RecyclingScroll::AnchoredPosition() const {
 Vec2 RecyclingScroll::At(float offset) const { return Axis() == 0 ? Vec2(offset, 0) : Vec2(0, -offset); }
 
 bool RecyclingScroll::Build() {
-  auto* scroll = object().getInParents<ScrollRect>();
-  if (!scroll || ItemScale() <= 0) {
+  scroll_ = object().getInParents<ScrollRect>();
+  if (!scroll_ || ItemScale() <= 0) {
     Log::warning("the list \"", object().name, "\" has no scroll view, or no row with a size");
     return false;
   }
-  scroll->stopMovement();
-  scroll->setAxes(Axis() == 0, Axis() == 1);
-  scroll->setContent(&rect());
-  scroll->rect().layoutNow();
+  scroll_->stopMovement();
+  scroll_->setAxes(Axis() == 0, Axis() == 1);
+  scroll_->setContent(&rect());
+  scroll_->rect().layoutNow();
   rect().setAnchoredPosition(Vec2(0));
   first_ = 0;
 
   Clear();
-  Object& original = m_ItemBase->object();
-  original.setActive(false);
-  const int count = static_cast<int>(std::ceil(scroll->rect().size()[Axis()] / ItemScale())) + 1;
-  for (int i = 0; i < count; ++i) {
-    Object& view = world().clone(original, &object());
-    view.name = std::to_string(i);
+  m_ItemBase->object().setActive(false);
+  AddMissingViews();
+  m_ItemBase->object().setSiblingIndex(static_cast<int>(object().children().size()));
+  return true;
+}
+
+bool RecyclingScroll::AddMissingViews() {
+  const auto wanted = static_cast<std::size_t>(std::ceil(scroll_->rect().size()[Axis()] / ItemScale())) + 1;
+  if (views_.size() >= wanted) return false;
+  while (views_.size() < wanted) {
+    Object& view = world().clone(m_ItemBase->object(), &object());
+    view.name = std::to_string(views_.size());
     views_.push_back(rectOf(view));
   }
-  original.setSiblingIndex(static_cast<int>(object().children().size()));
   return true;
 }
 
@@ -92,7 +97,8 @@ void RecyclingScroll::Refresh(int row, RectTransform& view) {
 }
 
 void RecyclingScroll::onLateUpdate() {
-  if (!IsInit() || ItemScale() <= 0) return;
+  if (!IsInit() || !scroll_ || ItemScale() <= 0) return;
+  if (AddMissingViews()) Refresh();  // the game's window was drawn larger
   Recycle();
   if (moves_.empty()) return;
   PlaceMoving();

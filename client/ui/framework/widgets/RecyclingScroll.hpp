@@ -71,11 +71,13 @@ class RecyclingScroll : public UiComponent {
   // Along the axis, in the direction of the rows.
   float AnchoredPosition() const;
   Vec2 At(float offset) const;
+  bool AddMissingViews();  // as many as the scroll view can show, and one more
   void Recycle();
   void PlaceMoving();
   void Advance();
   void Arrive();
 
+  Ref<ScrollRect> scroll_;
   std::vector<Ref<RectTransform>> views_;
   std::vector<Action<>> onArrival_;
   int first_ = 0;

@@ -59,6 +59,9 @@ class InfiniteScrollTest : public UiFixture {
 TEST_F(InfiniteScrollTest, HasOneViewMoreThanFitHoweverManyRowsThereAre) {
   EXPECT_EQ((ShowNumbers(Make<InfiniteScroll>(), 10000), Shown(*app.world().findFirst<InfiniteScroll>())),
             "0 1 2 3 4 5 6 7 ");
+  scroll->rect().setSizeDelta({400, 900});  // the player draws the window larger
+  Frames(0.02f);
+  EXPECT_EQ(Shown(*app.world().findFirst<InfiniteScroll>()), "0 1 2 3 4 5 6 7 8 9 ");
   EXPECT_TRUE(Make<InfiniteScroll>(750).Init());
   EXPECT_EQ(app.world().findAll<InfiniteScroll>().back()->VisibleItemCount(), 8);
 }
