@@ -185,6 +185,7 @@ void LauncherStateManager::FinishSession() {
   EventReceiver::Instance().GameLogin();
   EventReceiver::Instance().AddListener();
   SetRewardAccountMapping();
+  GameData::Instance().PlayerData().RewardLevelUp();  // the game may have ended as he reached the level
   LocalData::Instance().Init();
   NotificationManager::Instance().Init();
   KIVOControlManager::Instance().LoadStoreProductInfos(MasterData::Instance().GetProductIds());

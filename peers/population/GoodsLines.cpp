@@ -30,6 +30,9 @@ void SetName(ActingPlayer& player, Words& words) {
 void SetLevel(ActingPlayer& player, Words& words) {
   player.Record.User.Level = words.Number(1, MasterData::Instance().PlayerSettings()->PlayerLevelMax);
   player.Record.User.Exp = 0;
+  // He has had what that level brings.
+  for (const auto& row : MasterData::Instance().GetRewardDatas(MasterData::RewardCategory::LevelUp))
+    if (row->Start == player.Level()) player.Record.Rewards.Rewards.emplace_back().RewardIndex = row->Id;
 }
 
 void GainExp(ActingPlayer& player, Words& words) { player.Gain(Currency::Exp, words.Number()); }

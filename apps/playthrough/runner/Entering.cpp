@@ -6,6 +6,7 @@
 #include "apps/playthrough/facts/PlayerFacts.hpp"
 #include "client/actions/map/Battles.hpp"
 #include "client/actions/trade/Market.hpp"
+#include "client/actions/trade/Shop.hpp"
 #include "client/actions/trade/Stand.hpp"
 #include "client/masterdata/MasterData.hpp"
 #include "client/protocol/transport/LazyRequestFileManager.hpp"
@@ -15,7 +16,6 @@
 #include "client/state/GameDataManager.hpp"
 #include "client/state/trade/MarketManager.hpp"
 #include "client/ui/framework/core/UILoading.hpp"
-#include "client/ui/framework/rewards/UIItem.hpp"
 #include "client/ui/scenes/ITravel.hpp"
 #include "engine/app/ScriptLine.hpp"
 
@@ -108,6 +108,16 @@ PlayerFacts PossessionsIn(const PlayerFacts& facts) {
   return owned;
 }
 
+// Rewards that still fly to their counters are his already.
+void LandRewards() {
+  GameData& data = GameData::Instance();
+  data.PlayerData().PendingGoodsAllToInventory();
+  data.GetItemManager().PendingItemAllToInventory();
+  data.GetPiggyManager().PendingPiggyAllToInventory();
+  data.GetUnitManager().PendingUnitAllToInventory();
+  data.AllCartPendingsToCartInventory();
+}
+
 }  // namespace
 
 void EnterGame(Stage& stage) {
@@ -151,20 +161,17 @@ void Agree(Stage& stage) {
 
 void KillAndAgree(Stage& stage) {
   Device& device = stage.Playing();
-  const World& world = device.Game().world();
+  device.Game();
   // The server may have carried out a request whose answer the game didn't live to see, or not yet know what the
-  // market has brought.
+  // market has brought. A purchase is his only when he has seen it.
   const bool isSettled = GameSystem::Instance().IsGameStart() && NetworkManager::Instance().IsIdle() &&
-                         !MarketManager::Instance().IsMarketRewardExist();
-  const bool isRewardFlying = !world.findAll<UIItem>().empty();
+                         !MarketManager::Instance().IsMarketRewardExist() && !Bought::IsOnItsWay();
   stage.IsClockStopped = true;
+  if (isSettled) LandRewards();
   const PlayerFacts held = isSettled ? PossessionsIn(FactsOfPlayer()) : PlayerFacts();
   device.Kill();
   if (isSettled) {
-    PlayerFacts loaded = PossessionsIn(FactsAtStart(stage, false));
-    if (isRewardFlying)
-      for (auto& [name, count] : loaded) count = std::min(count, held.contains(name) ? held.at(name) : 0);
-    Compare(held, loaded);
+    Compare(held, PossessionsIn(FactsAtStart(stage, false)));
   } else {
     device.Start(stage.Servers());
   }

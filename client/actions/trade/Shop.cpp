@@ -27,6 +27,8 @@ Bought::Bought(const Rewards& goods) : Goods(goods) {
   Token = Reservation(0, Action<>(Actions::Self(), commit));
 }
 
+bool Bought::IsOnItsWay() { return !World::current().service<UncommittedGold>().Amount.expired(); }
+
 std::int64_t Bought::GoldOnItsWay() {
   const auto gold = World::current().service<UncommittedGold>().Amount.lock();
   return gold ? *gold : 0;

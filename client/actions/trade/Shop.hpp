@@ -12,6 +12,7 @@ namespace talvora {
 struct Bought {
   Bought() = default;
   explicit Bought(const Rewards& goods);
+  static bool IsOnItsWay();  // a screen still holds the last purchase's token
   // What the server counts as his gold already, and the game not yet.
   static std::int64_t GoldOnItsWay();
 

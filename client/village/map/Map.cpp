@@ -39,6 +39,7 @@ Map& Map::Instance() { return dynamic_cast<Map&>(IVillage::Required()); }
 void Map::onCreated() {
   IVillage::ProvideBy(*this);
   GameData::Instance().IsVillage = true;
+  ground_.emplace(*MasterData::Instance().MyVillageData());
   InstancePoolManager::Instance().DestroyAll();
 }
 
@@ -46,7 +47,6 @@ void Map::onStart() {
   GamePerformance& performance = GamePerformance::Instance();
   performance.OnChangePerformance.Add({this, &Map::OnChangePerformance});
   OnChangePerformance(performance.PerformanceLevel());
-  ground_.emplace(*MasterData::Instance().MyVillageData());
   Grid().InitMapHeight();
   const RoutineHandle starting = start(*this, Initialize());
   GameControl::Instance().Stopping.Add({this, [starting]() { RoutineHandle(starting).stop(); }});
