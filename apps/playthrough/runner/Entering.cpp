@@ -15,6 +15,7 @@
 #include "client/state/GameData.hpp"
 #include "client/state/GameDataManager.hpp"
 #include "client/state/trade/MarketManager.hpp"
+#include "client/ui/commerce/shop/purchase/ShopItemBuy.hpp"
 #include "client/ui/framework/core/UILoading.hpp"
 #include "client/ui/scenes/ITravel.hpp"
 #include "engine/app/ScriptLine.hpp"
@@ -108,6 +109,14 @@ PlayerFacts PossessionsIn(const PlayerFacts& facts) {
   return owned;
 }
 
+// Otherwise the server may have carried out a request whose answer the game won't live to see, or not yet know what the
+// market has brought. A purchase is the player's only when he has seen it.
+bool IsSettled(const World& world) {
+  const bool isBuying = world.findFirst<ShopItemBuy>() || Bought::IsOnItsWay();
+  return GameSystem::Instance().IsGameStart() && NetworkManager::Instance().IsIdle() && !isBuying &&
+         !MarketManager::Instance().IsMarketRewardExist();
+}
+
 // Rewards that still fly to their counters are his already.
 void LandRewards() {
   GameData& data = GameData::Instance();
@@ -161,11 +170,7 @@ void Agree(Stage& stage) {
 
 void KillAndAgree(Stage& stage) {
   Device& device = stage.Playing();
-  device.Game();
-  // The server may have carried out a request whose answer the game didn't live to see, or not yet know what the
-  // market has brought. A purchase is his only when he has seen it.
-  const bool isSettled = GameSystem::Instance().IsGameStart() && NetworkManager::Instance().IsIdle() &&
-                         !MarketManager::Instance().IsMarketRewardExist() && !Bought::IsOnItsWay();
+  const bool isSettled = IsSettled(device.Game().world());
   stage.IsClockStopped = true;
   if (isSettled) LandRewards();
   const PlayerFacts held = isSettled ? PossessionsIn(FactsOfPlayer()) : PlayerFacts();
