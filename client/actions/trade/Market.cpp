@@ -84,6 +84,8 @@ Reply<> BuyAtMarket(std::int32_t goodId, std::uint32_t count) {
              [goodId, count](const MarketPurchaseResponse& answer) {
                if (auto* market = Markets().Get())
                  market->PurchaseMarketItem(goodId, count, static_cast<std::uint32_t>(answer.Price));
+               else  // it has closed since, but the server has taken the gold
+                 Self().DecreaseGoods(Currency::Gold, std::int64_t{answer.Price} * count);
              });
 }
 
