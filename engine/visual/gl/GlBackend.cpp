@@ -66,6 +66,16 @@ bool showsFrontOnly(const Material& material) {
   return material.blend == Blend::Opaque && material.shader == Shader::Lit;
 }
 
+Mat4 worldToShadow(const Material& material) {
+  const auto flat = material.matrices.find("worldToShadow");
+  return flat == material.matrices.end() ? Mat4(0) : flat->second;
+}
+
+// For what its placement has moved.
+Mat4 placedToClip(const Mat4& worldToClip, const Material& material) {
+  return material.shader == Shader::FlatShadow ? worldToClip * worldToShadow(material) : worldToClip;
+}
+
 }  // namespace
 
 struct GlBackend::Impl {
@@ -81,7 +91,9 @@ struct GlBackend::Impl {
   void bindShapes(const ShapeVertex* vertices, std::size_t vertexCount, const std::uint32_t* indices,
                   std::size_t indexCount);
   GlProgram& shapeProgram(bool masked);
-  void groupMeshes(const View& view);
+  template <class Choice>
+  void groupMeshes(const View& view, const Choice& isShown);
+  Heights heightsOf(const View& view);
   void drawShadowMap(const View& view);
   void drawMeshes(const View& view);
   void drawGroup(const Group& group, const Mat4& placedToClip);
@@ -212,7 +224,6 @@ void GlBackend::Impl::draw(const View& view) {
     glClear(GL_COLOR_BUFFER_BIT);
   }
   if (isSolid) {
-    groupMeshes(view);
     drawShadowMap(view);
     drawMeshes(view);
   }
@@ -265,14 +276,18 @@ void GlBackend::Impl::cutTo(Rect rect) {
   glScissor(int(rect.min.x), int(rect.min.y), int(rect.size.x), int(rect.size.y));
 }
 
-void GlBackend::Impl::groupMeshes(const View& view) {
+// Chooses what is drawn next, and uploads where it stands.
+template <class Choice>
+void GlBackend::Impl::groupMeshes(const View& view, const Choice& isShown) {
   sorted.clear();
-  for (const MeshDraw& draw : view.meshes) sorted.push_back(&draw);
+  for (const MeshDraw& draw : view.meshes) {
+    if (isShown(draw)) sorted.push_back(&draw);
+  }
   const Vec4 depth = glm::row(view.toCamera, 2);
   const auto isClear = [](const MeshDraw* draw) { return draw->material->blend != Blend::Opaque; };
   const auto clear = std::stable_partition(sorted.begin(), sorted.end(), [&](auto* draw) { return !isClear(draw); });
   const auto key = [](const MeshDraw* d) {
-    return std::tuple(d->material.get(), d->mesh.get(), d->part, d->castsShadow, isMirrored(d->placement));
+    return std::tuple(d->material.get(), d->mesh.get(), d->part, isMirrored(d->placement));
   };
   std::sort(sorted.begin(), clear, [&](auto* a, auto* b) { return key(a) < key(b); });
   std::stable_sort(clear, sorted.end(), [&](const MeshDraw* a, const MeshDraw* b) {
@@ -297,7 +312,6 @@ void GlBackend::Impl::groupMeshes(const View& view) {
   glBufferData(GL_ARRAY_BUFFER, GLsizeiptr(instances.size() * sizeof(Instance)), instances.data(), GL_STREAM_DRAW);
 }
 
-// `placedToClip` is for what the group's placements have moved.
 void GlBackend::Impl::drawGroup(const Group& group, const Mat4& placedToClip) {
   const GlStore::MeshBuffers& mesh = store.mesh(*group.draw->mesh);
   const auto part = std::size_t(group.draw->part);
@@ -333,9 +347,26 @@ void GlBackend::Impl::drawTriangles(std::size_t firstIndex, int indexCount, int 
   statistics.triangles += indexCount / 3 * instanceCount;
 }
 
+Heights GlBackend::Impl::heightsOf(const View& view) {
+  Heights heights;
+  for (const MeshDraw& draw : view.meshes) {
+    const GlStore::MeshBuffers& mesh = store.mesh(*draw.mesh);
+    const Mat4 toClip = view.toClip * view.toCamera * draw.placement;
+    if (std::size_t(draw.part) >= mesh.parts.size() || !reaches(toClip, draw.mesh->bounds())) continue;
+    const Vec4 height = glm::row(draw.placement, 1);
+    for (const GlStore::MeshBuffers::Piece& piece : mesh.parts[draw.part]) {
+      if (!reaches(toClip, piece.bounds)) continue;
+      const float middle = glm::dot(height, Vec4(piece.bounds.centre(), 1));
+      const float half = glm::dot(glm::abs(Vec3(height)), piece.bounds.size()) / 2;
+      heights = {std::min(heights.lowest, middle - half), std::max(heights.highest, middle + half)};
+    }
+  }
+  return heights;
+}
+
 void GlBackend::Impl::drawShadowMap(const View& view) {
   if (!view.environment.sun.shadows) return;
-  const Mat4 worldToSun = shadowBox(view, ShadowTexels);
+  const Mat4 worldToSun = shadowBox(view, heightsOf(view), ShadowTexels);
   worldToMap = glm::translate(Mat4(1), Vec3(0.5f)) * glm::scale(Mat4(1), Vec3(0.5f)) * worldToSun;
 
   GLint viewport[4];
@@ -353,12 +384,13 @@ void GlBackend::Impl::drawShadowMap(const View& view) {
       programs.try_emplace(defines, shaders::MeshVertexSource, shaders::MeshFragmentSource, defines).first->second;
   program.use();
   program.set("worldToClip", worldToSun);
+  groupMeshes(view, [&](const MeshDraw& draw) {
+    return draw.castsShadow && draw.material->blend == Blend::Opaque && draw.material->shader != Shader::FlatShadow &&
+           reaches(worldToSun * draw.placement, draw.mesh->bounds());
+  });
   for (const Group& group : groups) {
-    const Material& material = *group.draw->material;
-    if (group.draw->castsShadow && material.blend == Blend::Opaque && material.shader != Shader::FlatShadow) {
-      showsFrontOnly(material) ? glEnable(GL_CULL_FACE) : glDisable(GL_CULL_FACE);
-      drawGroup(group, worldToSun);
-    }
+    showsFrontOnly(*group.draw->material) ? glEnable(GL_CULL_FACE) : glDisable(GL_CULL_FACE);
+    drawGroup(group, worldToSun);
   }
   glDisable(GL_POLYGON_OFFSET_FILL);
   glBindFramebuffer(GL_FRAMEBUFFER, paintFrame);
@@ -380,6 +412,9 @@ void GlBackend::Impl::drawMeshes(const View& view) {
   glBindTexture(GL_TEXTURE_2D, shadowMap);
   glActiveTexture(GL_TEXTURE0);
 
+  groupMeshes(view, [&](const MeshDraw& draw) {
+    return reaches(placedToClip(worldToClip, *draw.material) * draw.placement, draw.mesh->bounds());
+  });
   GlProgram* current = nullptr;
   for (const Group& group : groups) {
     const Material& material = *group.draw->material;
@@ -405,13 +440,7 @@ void GlBackend::Impl::drawMeshes(const View& view) {
     program.set("materialColour", Vec4(material.colour.r, material.colour.g, material.colour.b, material.colour.a));
     program.set("textureWindow", Vec4(material.textureOffset, material.textureScale));
     program.set("glow", material.glow);
-    Mat4 placedToClip = worldToClip;
-    if (material.shader == Shader::FlatShadow) {
-      const auto flat = material.matrices.find("worldToShadow");
-      const Mat4 worldToShadow = flat == material.matrices.end() ? Mat4(0) : flat->second;
-      program.set("worldToShadow", worldToShadow);
-      placedToClip *= worldToShadow;
-    }
+    if (material.shader == Shader::FlatShadow) program.set("worldToShadow", worldToShadow(material));
     if (material.texture) glBindTexture(GL_TEXTURE_2D, store.texture(material.texture.get()));
 
     const bool opaque = material.blend == Blend::Opaque;
@@ -423,7 +452,7 @@ void GlBackend::Impl::drawMeshes(const View& view) {
     isFlatShadow ? glEnable(GL_POLYGON_OFFSET_FILL) : glDisable(GL_POLYGON_OFFSET_FILL);
     glPolygonOffset(-1, -2);
     showsFrontOnly(material) ? glEnable(GL_CULL_FACE) : glDisable(GL_CULL_FACE);
-    drawGroup(group, placedToClip);
+    drawGroup(group, placedToClip(worldToClip, material));
   }
   glDisable(GL_CULL_FACE);
   glDisable(GL_POLYGON_OFFSET_FILL);
