@@ -21,8 +21,6 @@
 namespace talvora {
 namespace {
 
-constexpr int ShadowTexels = 1024;
-
 bool isSoftware() {
   const std::string_view name = reinterpret_cast<const char*>(glGetString(GL_RENDERER));
   return name.find("llvmpipe") != name.npos || name.find("softpipe") != name.npos ||
@@ -101,7 +99,8 @@ struct GlBackend::Impl {
   void drawShapes(const View& view);
   GlProgram& meshProgram(const Material& material, const Environment& environment);
 
-  const int samples;  // a pixel, in views with meshes; 0 means one
+  const int samples;       // a pixel, in views with meshes; 0 means one
+  const int shadowTexels;  // on each side of the shadow map
   GlStore store;
   std::map<std::string, GlProgram> programs;
   GLuint paintFrame = 0, paintColour = 0, paintDepth = 0;  // views with meshes are painted here
@@ -119,7 +118,7 @@ struct GlBackend::Impl {
   Mat4 worldToMap{1};
 };
 
-GlBackend::Impl::Impl(Edges edges) : samples(edges == Edges::SmoothIfFast && isSoftware() ? 0 : 4) {
+GlBackend::Impl::Impl(Edges edges) : samples(edges == Edges::SmoothIfFast && isSoftware() ? 0 : 4), shadowTexels(samples ? 1024 : 512) {
   glGenFramebuffers(1, &paintFrame);
   glGenRenderbuffers(1, &paintColour);
   glGenRenderbuffers(1, &paintDepth);
@@ -131,7 +130,7 @@ GlBackend::Impl::Impl(Edges edges) : samples(edges == Edges::SmoothIfFast && isS
 
   glGenTextures(1, &shadowMap);
   glBindTexture(GL_TEXTURE_2D, shadowMap);
-  glTexImage2D(GL_TEXTURE_2D, 0, GL_DEPTH_COMPONENT24, ShadowTexels, ShadowTexels, 0, GL_DEPTH_COMPONENT, GL_FLOAT,
+  glTexImage2D(GL_TEXTURE_2D, 0, GL_DEPTH_COMPONENT24, shadowTexels, shadowTexels, 0, GL_DEPTH_COMPONENT, GL_FLOAT,
                nullptr);
   const float lit[] = {1, 1, 1, 1};  // outside of the map
   glTexParameterfv(GL_TEXTURE_2D, GL_TEXTURE_BORDER_COLOR, lit);
@@ -366,13 +365,13 @@ Heights GlBackend::Impl::heightsOf(const View& view) {
 
 void GlBackend::Impl::drawShadowMap(const View& view) {
   if (!view.environment.sun.shadows) return;
-  const Mat4 worldToSun = shadowBox(view, heightsOf(view), ShadowTexels);
+  const Mat4 worldToSun = shadowBox(view, heightsOf(view), shadowTexels);
   worldToMap = glm::translate(Mat4(1), Vec3(0.5f)) * glm::scale(Mat4(1), Vec3(0.5f)) * worldToSun;
 
   GLint viewport[4];
   glGetIntegerv(GL_VIEWPORT, viewport);
   glBindFramebuffer(GL_FRAMEBUFFER, shadowFrame);
-  glViewport(0, 0, ShadowTexels, ShadowTexels);
+  glViewport(0, 0, shadowTexels, shadowTexels);
   glDisable(GL_SCISSOR_TEST);
   glEnable(GL_DEPTH_TEST);
   glDepthMask(GL_TRUE);
@@ -433,9 +432,9 @@ void GlBackend::Impl::drawMeshes(const View& view) {
       program.set("groundColour", linear(environment.ground));
       program.set("fogColour", linear(environment.fog));
       program.set("fogRange", Vec2(environment.fogStart, fogLength > 0 ? 1 / fogLength : 0));
-      program.set("softness", Vec2(0.7f, 0.35f) / float(ShadowTexels));
+      program.set("softness", Vec2(0.7f, 0.35f) / float(shadowTexels));
       // Surfaces ask a texel and a half above themselves, so that they don't shadow themselves.
-      program.set("shadowLift", 1.5f / (glm::length(Vec3(glm::row(worldToMap, 0))) * ShadowTexels));
+      program.set("shadowLift", 1.5f / (glm::length(Vec3(glm::row(worldToMap, 0))) * shadowTexels));
     }
     program.set("materialColour", Vec4(material.colour.r, material.colour.g, material.colour.b, material.colour.a));
     program.set("textureWindow", Vec4(material.textureOffset, material.textureScale));

@@ -8,7 +8,7 @@ namespace talvora {
 
 enum class Edges {
   Smooth,        // four samples a pixel
-  SmoothIfFast,  // one sample where no graphics card draws: that takes half of the time
+  SmoothIfFast,  // one sample, and coarser shadows, where no graphics card draws: that takes half of the time
 };
 
 // OpenGL 3.3 core. The context must be current when it is made, used and destroyed: see Window.
