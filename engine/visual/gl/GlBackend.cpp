@@ -69,7 +69,7 @@ Mat4 worldToShadow(const Material& material) {
   return flat == material.matrices.end() ? Mat4(0) : flat->second;
 }
 
-// For what its placement has moved.
+// For the corners of a mesh once its placement has moved them.
 Mat4 placedToClip(const Mat4& worldToClip, const Material& material) {
   return material.shader == Shader::FlatShadow ? worldToClip * worldToShadow(material) : worldToClip;
 }
@@ -94,7 +94,7 @@ struct GlBackend::Impl {
   Heights heightsOf(const View& view);
   void drawShadowMap(const View& view);
   void drawMeshes(const View& view);
-  void drawGroup(const Group& group, const Mat4& placedToClip);
+  void drawGroup(const Group& group, const Mat4& worldToClip);
   void drawTriangles(std::size_t firstIndex, int indexCount, int instanceCount);
   void drawShapes(const View& view);
   GlProgram& meshProgram(const Material& material, const Environment& environment);
@@ -311,7 +311,7 @@ void GlBackend::Impl::groupMeshes(const View& view, const Choice& isShown) {
   glBufferData(GL_ARRAY_BUFFER, GLsizeiptr(instances.size() * sizeof(Instance)), instances.data(), GL_STREAM_DRAW);
 }
 
-void GlBackend::Impl::drawGroup(const Group& group, const Mat4& placedToClip) {
+void GlBackend::Impl::drawGroup(const Group& group, const Mat4& worldToClip) {
   const GlStore::MeshBuffers& mesh = store.mesh(*group.draw->mesh);
   const auto part = std::size_t(group.draw->part);
   if (part >= mesh.parts.size() || mesh.parts[part].empty()) return;
@@ -326,7 +326,7 @@ void GlBackend::Impl::drawGroup(const Group& group, const Mat4& placedToClip) {
   glFrontFace(group.mirrored ? GL_CCW : GL_CW);
 
   const std::vector<GlStore::MeshBuffers::Piece>& pieces = mesh.parts[part];
-  const Mat4 toClip = placedToClip * group.draw->placement;
+  const Mat4 toClip = worldToClip * group.draw->placement;
   const auto isSeen = [&](const auto& piece) {
     return group.count > 1 || pieces.size() == 1 || reaches(toClip, piece.bounds);
   };

@@ -48,12 +48,14 @@ void addPieces(std::vector<GlStore::MeshBuffers::Piece>& pieces, const Mesh& mes
     for (const std::uint32_t index : triangles[i])
       bounds = {glm::min(bounds.min, corner(index)), glm::max(bounds.max, corner(index))};
   }
-  if (last - first <= TrianglesOfAPiece) return pieces.push_back({first * 3, int(last - first) * 3, bounds});
-
+  const auto at = [&](std::size_t i) { return triangles.begin() + std::ptrdiff_t(i); };
+  if (last - first <= TrianglesOfAPiece) {
+    std::sort(at(first), at(last));  // neighbours share what was worked out for their corners
+    return pieces.push_back({first * 3, int(last - first) * 3, bounds});
+  }
   const Vec3 size = bounds.size();
   const int axis = size.x > size.z ? 0 : 2;
   const std::size_t middle = (first + last) / 2;
-  const auto at = [&](std::size_t i) { return triangles.begin() + std::ptrdiff_t(i); };
   std::nth_element(at(first), at(middle), at(last),
                    [&](const Triangle& a, const Triangle& b) { return corner(a[0])[axis] < corner(b[0])[axis]; });
   addPieces(pieces, mesh, triangles, first, middle);
