@@ -52,6 +52,7 @@ Reply<> SendGem() {
   return Ask(request, options, [host = request.UserID](const TownSendGemResponse&) {
     Data().FriendReceiveGem().IncreaseSendCount();
     Count(ActionTypes::GemSendCount);
+    if (const auto receiver = Data().GetFriend(host)) receiver->IsCanSendGem = false;  // the lists mark him by it
     if (VisitedTown().UserId == host) VisitedTown().IncreaseReceiveCount();
   });
 }

@@ -161,6 +161,7 @@ TEST_F(VisitTest, ARestartShowsWhatADayAmongFriendsHasBrought) {
   EXPECT_FALSE(Actions::CanCatchPiggy());
   Visit(Bram);
   EXPECT_TRUE(game->Await(Actions::SendGem()));
+  EXPECT_FALSE(data.GetFriend(Bram)->IsCanSendGem);
   data.ClearFriendTownDeco();
 
   const auto before = Describe();

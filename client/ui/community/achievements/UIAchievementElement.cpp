@@ -26,7 +26,8 @@ void ShowRewardInSlot(Object& slot, const Rewards::Reward& reward) {
 
 void UIAchievementElement::OnUpdate(int index, const InfiniteScrollEx::ItemInfo& info) {
   index_ = index;
-  if (std::exchange(serial_, std::any_cast<std::int32_t>(info)) != serial_) {
+  const auto serial = std::any_cast<std::int32_t>(info);
+  if (std::exchange(serial_, serial) != serial) {
     world().service<Tweens>().cancel(object());
     SetStampOpacity(1);
   }

@@ -138,7 +138,7 @@ void UIMovie::OnRewardResult(GameAds::RewardResult result) {
 }
 
 void UIMovie::CompleteVedio() {
-  if (std::exchange(countedOn_, LocalToday()) != countedOn_) {
+  if (const auto today = LocalToday(); std::exchange(countedOn_, today) != today) {
     SetClaims(0, 0);
     ReqestRewardList(true);
   }

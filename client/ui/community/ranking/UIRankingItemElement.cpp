@@ -31,7 +31,7 @@ void UIRankingItemElement::UpdateUi(const UIRanking::RankingUserInfo& entry) {
   RankGroup->setActive(!hasMedal);
   if (hasMedal) ShowSprite(*ImageMedal, MedalOf(entry.Rank));
   TextRank->setText(std::to_string(entry.Rank));
-  TextPer->object().setActive(entry.RankTotalCount > 0);
+  TextPer->object().setActive(entry.Rank > 0 && entry.RankTotalCount > 0);  // who has no score has no place
   TextPer->setText(formatText("({0:F1}%)", TopPercent(entry.Rank, entry.RankTotalCount)));
 
   TextLevel->setText(std::to_string(entry.Level));
