@@ -1,6 +1,7 @@
 #include "client/foundation/sound/SoundManager.hpp"
 
 #include <algorithm>
+#include <utility>
 
 #include "engine/app/App.hpp"
 #include "engine/assets/Assets.hpp"
@@ -169,13 +170,11 @@ void SoundManager::onUpdate() {
 }
 
 void SoundManager::SetBgmMasterVolume(float volume) {
-  bgmMasterVolume_ = volume;
-  ApplyMasterVolumes();
+  if (std::exchange(bgmMasterVolume_, volume) != volume) ApplyMasterVolumes();
 }
 
 void SoundManager::SetEffectMasterVolume(float volume) {
-  effectMasterVolume_ = volume;
-  ApplyMasterVolumes();
+  if (std::exchange(effectMasterVolume_, volume) != volume) ApplyMasterVolumes();
 }
 
 void SoundManager::ApplyMasterVolumes() {

@@ -111,6 +111,7 @@ TEST_F(SoundTest, ClipsGoByNameAndKeepTheirVolume) {
 TEST_F(SoundTest, MusicFadesInAndOut) {
   sounds().PlayLoopFadeIn(Music, 1, 1);
   EXPECT_EQ(volume(), 0);
+  sounds().LoadSoundSettings();  // as they are: the fade goes on
   frames(5);
   EXPECT_NEAR(volume(), 0.5f, 0.01f);
   sounds().SetBgmMasterVolume(0.5f);  // ends the fade
