@@ -18,6 +18,14 @@ Object* objectOf(const Ref<T>& reference) {
   return objectOf(reference.get());
 }
 
+template <class T>
+std::vector<T*> componentsOn(const Object& object) {
+  std::vector<T*> found;
+  for (const auto& component : object.components())
+    if (auto* matching = dynamic_cast<T*>(component.get())) found.push_back(matching);
+  return found;
+}
+
 }  // namespace detail
 
 template <class T, class Receiver>
@@ -34,6 +42,19 @@ template <class T, class Receiver>
 T* GetComponentInParentIfNotNull(const Receiver& receiver) {
   const Object* object = detail::objectOf(receiver);
   return object ? object->template getInParents<T>() : nullptr;
+}
+template <class T, class Receiver>
+std::vector<T*> GetComponentsIfNotNull(const Receiver& receiver) {
+  const Object* object = detail::objectOf(receiver);
+  return object ? detail::componentsOn<T>(*object) : std::vector<T*>();
+}
+// On the receiver's object and its ancestors, the nearest first.
+template <class T, class Receiver>
+std::vector<T*> GetComponentsInParentIfNotNull(const Receiver& receiver) {
+  std::vector<T*> found;
+  for (const Object* object = detail::objectOf(receiver); object; object = object->parent())
+    for (T* component : detail::componentsOn<T>(*object)) found.push_back(component);
+  return found;
 }
 template <class T, class Receiver>
 std::vector<T*> GetComponentsInChildrenIfNotNull(const Receiver& receiver, bool includeInactive = false) {

@@ -53,6 +53,18 @@ TEST_F(ObjectExtensionTest, NothingHappensToWhatIsGone) {
   SendMessageIfNotNull(gone, "Anything");
 }
 
+TEST_F(ObjectExtensionTest, ComponentsComeFromTheObjectOrFromThoseAbove) {
+  Object& parent = world().create("parent");
+  Ref<Object> child = world().create("child", &parent);
+  Rotate& above = parent.add<Rotate>();
+  Rotate& first = child->add<Rotate>();
+  Rotate& second = child->add<Rotate>();
+  EXPECT_EQ(GetComponentsIfNotNull<Rotate>(child), (std::vector{&first, &second}));
+  EXPECT_EQ(GetComponentsInParentIfNotNull<Rotate>(child), (std::vector{&first, &second, &above}));
+  child = nullptr;
+  EXPECT_TRUE(GetComponentsInParentIfNotNull<Rotate>(child).empty());
+}
+
 TEST_F(ObjectExtensionTest, RectanglesMayTouch) {
   const Rect rect{{0, 0}, {2, 2}};
   EXPECT_TRUE(Contains(rect, {{2, 0}, {1, 1}}));
