@@ -12,7 +12,7 @@ std::uint32_t packed(Colour colour) {
 
 bool Mask::operator==(const Mask& other) const {
   return sprite.texture == other.sprite.texture && sprite.region == other.sprite.region && area == other.area &&
-         hole == other.hole;
+         hole == other.hole && corner == other.corner;
 }
 
 namespace {

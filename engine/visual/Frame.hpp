@@ -34,6 +34,7 @@ struct Mask {
   Sprite sprite;  // none: all of the area
   Rect area;
   bool hole = false;
+  Vec2 corner{0.5f};  // the share of the area that each quarter of the sprite takes; the rest is as its middle
   bool operator==(const Mask& other) const;
 };
 

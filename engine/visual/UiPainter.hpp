@@ -36,7 +36,10 @@ class UiPainter {
   // Clips and masks cut what lies outside of them and of those pushed before; opacities multiply.
   void pushClip(Rect rect);
   void popClip();
-  void pushMask(Rect rect, const Sprite& sprite, bool hole = false);  // only the innermost mask counts
+  // Only the innermost mask counts. `corner` is the size of each quarter of the sprite, and half of the rectangle at
+  // most.
+  void pushMask(Rect rect, const Sprite& sprite, bool hole = false);
+  void pushMask(Rect rect, const Sprite& sprite, bool hole, Vec2 corner);
   void popMask();
   void pushOpacity(float opacity);
   void popOpacity();

@@ -60,6 +60,10 @@ void PlayerHandlers::As(std::int64_t memberId, const std::function<void(ActingPl
   server_.As(memberId, [&](Session& session) { tables_->As(session, act); });
 }
 
+void PlayerHandlers::AsCharacter(std::int64_t id, const std::function<void(ActingPlayer&)>& act) const {
+  server_.As(id, [&](Session& session) { tables_->As(session, session.State<CharacterRecord>(), act); });
+}
+
 void PlayerHandlers::WithTables(const std::function<void(Session&)>& act) const {
   server_.As(0, [&](Session& session) { tables_->Use([&] { act(session); }); });
 }
@@ -77,13 +81,19 @@ void PlayerHandlers::Tables::Use(const std::function<void()>& act) {
 }
 
 void PlayerHandlers::Tables::As(Session& session, const std::function<void(ActingPlayer&)>& act) {
-  Use([&] {
-    ActingPlayer player(session, session.State<PlayerRecord>(), dice_);
-    MasterData::Instance().ConnectPlayer(std::make_shared<TablePlayer>(player));
+  As(session, session.State<PlayerRecord>(), [&](ActingPlayer& player) {
     if (player.Record.IsNew()) StartNewPlayer(player, *content_);
     const std::int32_t level = player.Level();
     act(player);
     if (player.Level() > level) PostProgress(player, Board::PostType::LevelUp, player.Level());
+  });
+}
+
+void PlayerHandlers::Tables::As(Session& session, PlayerRecord& record, const std::function<void(ActingPlayer&)>& act) {
+  Use([&] {
+    ActingPlayer player(session, record, dice_);
+    MasterData::Instance().ConnectPlayer(std::make_shared<TablePlayer>(player));
+    act(player);
     MasterData::Instance().ConnectPlayer(nullptr);
   });
 }

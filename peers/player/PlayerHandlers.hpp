@@ -27,6 +27,7 @@ class PlayerHandlers {
 
   // The same without a request, for a member or for nobody. What throws changes nothing.
   void As(std::int64_t memberId, const std::function<void(ActingPlayer&)>& act) const;
+  void AsCharacter(std::int64_t id, const std::function<void(ActingPlayer&)>& act) const;
   void WithTables(const std::function<void(Session&)>& act) const;
 
  private:
@@ -35,6 +36,7 @@ class PlayerHandlers {
     Tables(std::shared_ptr<const SampleWorld> content, std::uint64_t seed)
         : content_(std::move(content)), dice_(seed) {}
     void As(Session& session, const std::function<void(ActingPlayer&)>& act);
+    void As(Session& session, PlayerRecord& record, const std::function<void(ActingPlayer&)>& act);
     void Use(const std::function<void()>& act);
 
    private:

@@ -13,7 +13,7 @@ namespace talvora {
 
 // What is true of one player. It is made of the very answers that a client gets at its start, so that whatever a
 // request changes here is what the next start shows.
-class PlayerRecord final : public StoredState {
+class PlayerRecord : public StoredState {
  public:
   static constexpr const char* Name = "player";
 
@@ -53,6 +53,12 @@ class PlayerRecord final : public StoredState {
                                           &Purchases,  &Buffs,   &Functions,  &Dungeons,  &CartPlaces,
                                           &MapObjects, &Battles, &Bushes,     &Rewards,   &Events};
   }
+};
+
+// The same of a character whom the tables make everybody's neighbour. He is none of the players.
+class CharacterRecord final : public PlayerRecord {
+ public:
+  static constexpr const char* Name = "character";
 };
 
 }  // namespace talvora

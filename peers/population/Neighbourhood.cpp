@@ -142,15 +142,27 @@ void Neighbourhood::Restock(Session& session, const Census::Person& person, Rand
   }
 }
 
+void Neighbourhood::BuildVillage(ActingPlayer& owner, const Census::Person& likeness, std::int32_t level,
+                                 const Preparation& preparation) const {
+  owner.Record = PlayerRecord();
+  StartNewPlayer(owner, world_);
+  preparation.Apply(owner, "level " + std::to_string(level) + "\ntutorial over\nopen all\nvillage " + likeness.Plan +
+                               "\ngrow all\ncart " + std::to_string(CartOf(likeness)));
+}
+
+void Neighbourhood::FurnishCharacter(ActingPlayer& character, const Preparation& preparation) const {
+  if (!character.Record.IsNew()) return;
+  const std::int32_t level = MasterData::Instance().GetNpcFriend(character.In.MemberId)->Level;
+  const auto distance = [level](const Census::Person& person) { return std::abs(person.Level - level); };
+  BuildVillage(character, *std::ranges::min_element(Who.People, {}, distance), level, preparation);
+}
+
 void Neighbourhood::Furnish(ActingPlayer& neighbour, const Preparation& preparation) const {
   constexpr int Friends = 4, Posts = 2;
   const Census::Person* person = Who.Find(neighbour.In.MemberId);
   if (!person || !neighbour.Record.Village.BuildingList.empty()) return;
-  neighbour.Record = PlayerRecord();
-  StartNewPlayer(neighbour, world_);
+  BuildVillage(neighbour, *person, person->Level, preparation);
   neighbour.Record.User.PlayerIcon = IconOf(*person);
-  preparation.Apply(neighbour, "level " + std::to_string(person->Level) + "\ntutorial over\nopen all\nvillage " +
-                                   person->Plan + "\ngrow all\ncart " + std::to_string(CartOf(*person)));
 
   Random dice(static_cast<std::uint64_t>(person->Id));
   for (int count = 0; count < Friends; ++count) {

@@ -25,11 +25,15 @@ class Neighbourhood {
   void CatchUp(Session& session) const;
   // Gives a neighbour his village, his friends and the posts on his board, unless he has them.
   void Furnish(ActingPlayer& neighbour, const Preparation& preparation) const;
+  // Gives a character of the tables what a neighbour of his level has, unless he has it.
+  void FurnishCharacter(ActingPlayer& character, const Preparation& preparation) const;
 
   // Something that is said on that occasion, in the language of the listener.
   std::string Say(const std::string& occasion, Session& listener, Random& dice) const;
 
  private:
+  void BuildVillage(ActingPlayer& owner, const Census::Person& likeness, std::int32_t level,
+                    const Preparation& preparation) const;
   void FoundGuilds(Session& session) const;
   void Restock(Session& session, const Census::Person& person, Random& dice) const;
 

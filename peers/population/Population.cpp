@@ -108,10 +108,18 @@ class Population::Impl {
   const PlayerHandlers& Players() const { return *context_.Players; }
 
   void Furnish(std::int64_t member) {
-    if (!neighbourhood_->Who.Find(member)) return;
+    if (member == 0) return;
+    if (!neighbourhood_->Who.Find(member)) return FurnishCharacter(member);
     bool hasMovedIn = false;
     server_.As(member, [&](Session& session) { hasMovedIn = Neighbourhood::HaveMovedIn(session); });
     if (hasMovedIn) Players().As(member, [&](ActingPlayer& own) { neighbourhood_->Furnish(own, preparation_); });
+  }
+
+  void FurnishCharacter(std::int64_t id) {
+    bool isCharacter = false;
+    Players().WithTables([&](Session&) { isCharacter = MasterData::Instance().IsNpcFriend(id); });
+    if (!isCharacter) return;
+    Players().AsCharacter(id, [&](ActingPlayer& own) { neighbourhood_->FurnishCharacter(own, preparation_); });
   }
 
   void ReadyToBuy(std::int64_t neighbour) {

@@ -4,6 +4,7 @@
 #include <cmath>
 
 #include "client/tools/animevents/AnimationEventEditor.hpp"
+#include "client/ui/framework/core/UIManager.hpp"
 #include "engine/base/Format.hpp"
 #include "engine/input/Input.hpp"
 #include "engine/ui/widgets/Text.hpp"
@@ -130,7 +131,7 @@ void UIAnimationEventTimeline::onUpdate() {
   const bool isDelete = input.held(Key::Delete), isCopy = input.released(Key::V);
   if ((!isDelete && !isCopy) || !selectEventTimelineItem_) return;
   AnimationEventEditor& editor = AnimationEventEditor::Instance();
-  if (editor.IsAsking()) return;
+  if (editor.IsAsking() || UIManager::Instance().IsUiActive("UITools")) return;  // the keys are meant for those
   const int index = selectEventTimelineItem_->Index();
   isDelete ? editor.DeleteAnimationEvent(index) : editor.CopyAnimationEvent(index);
 }

@@ -10,6 +10,8 @@ class UIToolsButton : public Screen<UIToolsButton, Layer::Debug> {
   static constexpr std::string_view Path = "UI/Tools/";
 
  private:
+  void OnShown() override;
+  void OnHidden() override;
   void OnClickTools();
 
   DESCRIBE(OPERATIONS(OnClickTools))

@@ -30,9 +30,12 @@ void UITitle::onUpdate() {
 }
 
 void UITitle::Hide(Action<> callback) {
-  const auto finish = [callback = std::move(callback)] {
-    callback();
+  const auto finish = [this, callback = std::move(callback)] {
     UIManager& ui = UIManager::Instance();
+    // They are gone only at the end of this frame, and the main display would show over them.
+    object().setActive(false);
+    if (const UITitleBackground* picture = UITitleBackground::Find()) picture->object().setActive(false);
+    callback();
     ui.RemoveUIObject<UITitle>();
     ui.RemoveUIObject<UITitleBackground>();
     ui.RemoveUIObject<UISelectPlatform>();

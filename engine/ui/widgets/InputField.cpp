@@ -144,8 +144,15 @@ void InputField::onKeys(const std::vector<WindowEvent>& keys) {
   for (const WindowEvent& event : keys) {
     if (!editing_) return;
     if (event.kind == WindowEvent::Kind::Text) write(event.text);
-    if (event.kind == WindowEvent::Kind::KeyDown) press(event.key);
+    if (event.kind != WindowEvent::Kind::KeyDown) continue;
+    event.control&& event.key == Key::A ? markAll() : press(event.key);
   }
+}
+
+void InputField::markAll() {
+  marked_ = !text_.empty();
+  caret_ = text_.size();
+  show();
 }
 
 void InputField::press(Key key) {

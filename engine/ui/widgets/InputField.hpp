@@ -42,6 +42,7 @@ class InputField : public Selectable, public PointerClickHandler, public KeyHand
   void onKeys(const std::vector<WindowEvent>& keys) override;
 
  private:
+  void markAll();
   void press(Key key);
   void change(std::string text, std::size_t caret);
   void show();

@@ -496,6 +496,7 @@ void GlBackend::Impl::drawShapes(const View& view) {
       program.set("maskPicture", 1);
       program.set("maskArea", Vec4(area.min, area.size));
       program.set("maskWindow", Vec4(window.min, window.size));
+      program.set("maskCorner", Vec4(shape.mask->corner, 0, 0));
       program.set("maskHole", shape.mask->hole ? 1.0f : 0.0f);
     }
     glBindTexture(GL_TEXTURE_2D, store.texture(shape.texture.get()));

@@ -125,11 +125,14 @@ out vec4 result;
 uniform sampler2D maskPicture;
 uniform vec4 maskArea;
 uniform vec4 maskWindow;
+uniform vec4 maskCorner;
 uniform float maskHole;
 
 float shown() {
   vec2 place = (gl_FragCoord.xy - maskArea.xy) / maskArea.zw;
   bool inside = all(greaterThanEqual(place, vec2(0))) && all(lessThanEqual(place, vec2(1)));
+  vec2 fromEdge = min(min(place, 1 - place) / maskCorner.xy, 1) * 0.5;
+  place = mix(fromEdge, 1 - fromEdge, step(0.5, place));
   float alpha = inside ? texture(maskPicture, maskWindow.xy + place * maskWindow.zw).a : 0.0;
   return mix(alpha, 1 - alpha, maskHole);
 }

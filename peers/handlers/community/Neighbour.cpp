@@ -127,6 +127,7 @@ std::string Neighbour::GuildName() const {
 
 PlayerRecord Neighbour::Belongings(const SampleWorld& content) const {
   if (record_) return *record_;
+  if (const auto& home = player_->In.StateOf<CharacterRecord>(Id()); !home.IsNew()) return home;
   PlayerRecord record;
   ActingPlayer character(player_->In, record, player_->Dice);
   StartNewPlayer(character, content);

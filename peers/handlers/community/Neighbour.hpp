@@ -52,7 +52,7 @@ class Neighbour {
   Friendships::Status Status() const { return friendships_->StatusOf(player_->In.MemberId, Id()); }
   std::int32_t FriendshipExp() const { return friendships_->ExpOf(player_->In.MemberId, Id()); }
   std::string GuildName() const;  // empty for none
-  // A copy of all that he has. A character lives as a new player does, with everything awake.
+  // A copy of all that he has. A character for whom nobody has built lives as a new player does, with everything awake.
   PlayerRecord Belongings(const SampleWorld& content) const;
 
   // For lists with Proto_Friend or Proto_ThanksFriend.

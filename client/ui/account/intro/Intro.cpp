@@ -58,8 +58,8 @@ void Intro::OnClickSkip() {
 bool Intro::IsFirstStart() const { return world().activeScene() == "Launcher"; }
 
 Routine Intro::StartIntro() {
-  constexpr Routine (Intro::*Scenes[])(){&Intro::Intro_1, &Intro::Intro_2, &Intro::Intro_3, &Intro::Intro_4,
-                                         &Intro::Intro_5, &Intro::Intro_6, &Intro::Intro_7};
+  constexpr Routine (Intro::* Scenes[])(){&Intro::Intro_1, &Intro::Intro_2, &Intro::Intro_3, &Intro::Intro_4,
+                                          &Intro::Intro_5, &Intro::Intro_6, &Intro::Intro_7};
   constexpr std::int64_t Count = std::size(Scenes);
   // It opens out of the fade, and with nothing left of an earlier telling.
   world().service<Tweens>().cancel(ImageFade->object());
@@ -108,10 +108,12 @@ std::size_t Intro::AfterStep(std::string_view text, std::size_t position) {
 Routine Intro::ShowText(std::string text) {
   ObjectTextBox->setActive(true);
   isClick_ = false;
+  float passed = 0;
   for (std::size_t typed = 0; typed < text.size() && !isClick_;) {
-    typed = AfterStep(text, typed);
     TextMessage->setText(text.substr(0, typed));
-    co_await forSeconds(SecondsPerLetter);
+    co_await nextFrame();
+    for (passed += world().time().delta; passed >= SecondsPerLetter && typed < text.size(); passed -= SecondsPerLetter)
+      typed = AfterStep(text, typed);
   }
   TextMessage->setText(text);
   TextArrow->object().setActive(true);

@@ -31,7 +31,7 @@ UIDim& UIDim::Make(Object& parent) {
   full.setTouchable(false);
   dim.full_ = full;
 
-  Image& hole = ui::makeImage(object, "CenterHole", "Circle", {HoleSize, HoleSize});
+  Image& hole = ui::makeImage(object, "CenterHole", "DimHole", {HoleSize, HoleSize});
   hole.setTouchable(false);
   auto& mask = hole.object().add<UiMask>();
   mask.setHole(true);

@@ -13,13 +13,16 @@ constexpr Rect Hole{Vec2(-HoleImage::HoleSize / 2), Vec2(HoleImage::HoleSize)};
 }  // namespace
 
 bool HoleImage::hitAt(Vec2 localPoint) const {
-  return !Hole.contains(localPoint) || alphaAt(localPoint / HoleSize * rectOf(object())->size()) < 0.5f;
+  if (!Hole.contains(localPoint)) return true;
+  return corner == 0 && alphaAt(localPoint / HoleSize * rectOf(object())->size()) < 0.5f;
 }
 
 void HoleImage::paint(UiPainter& painter) {
   const RectTransform& rect = *rectOf(object());
   const Vec2 lowerLeft = rect.fromScreen(Vec2(-1));
-  painter.pushMask(Hole, sprite(), true);
+  const Vec2 scale(object().parent()->localScale());
+  const float quarter = std::min(corner, std::min(scale.x, scale.y) * HoleSize / 2);
+  painter.pushMask(Hole, sprite(), true, corner > 0 ? quarter / scale : Hole.size);
   painter.drawRect({lowerLeft, rect.fromScreen(rect.ui().screen() + 1.0f) - lowerLeft}, shownColour());
   painter.popMask();
 }

@@ -18,7 +18,11 @@ class HoleImage : public Image {
   bool hitAt(Vec2 localPoint) const override;
   void paint(UiPainter& painter) override;
 
-  DESCRIBE(INHERITS(Image))
+ private:
+  // Of each quarter of the sprite, in units of the canvas, however wide the hole is. 0: it is stretched as a whole.
+  float corner = 0;
+
+  DESCRIBE(INHERITS(Image), FIELDS(corner))
 };
 
 // Darkens the screen but for a hole that closes in on a target and follows it. Taps pass only there, and only once it

@@ -19,10 +19,13 @@ constexpr float ClickFrom = 1.1f, ClickSeconds = 0.7f;
 
 }  // namespace
 
-Object* MapMarker::Take(std::string_view path, Vec3 position) {
+Object* MapMarker::Take(std::string_view path, Vec3 position, bool liesBelow) {
   Object* marker = InstancePoolManager::Instance().PopOrInstantiateFromResources(path, true);
   if (!marker) return nullptr;
-  if (IWorldMap* map = IWorldMap::Current()) map->AttachUI(*rectOf(*marker));
+  if (IWorldMap* map = IWorldMap::Current()) {
+    map->AttachUI(*rectOf(*marker));
+    if (liesBelow) marker->setSiblingIndex(0);
+  }
   marker->setPosition(position);
   return marker;
 }

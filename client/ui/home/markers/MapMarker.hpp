@@ -15,7 +15,7 @@ class MapMarker : public ScreenPart {
   // From the pool, active and on the canvas of the map that is shown. Null without its template.
   template <class T>
   static T* Take(Vec3 position = Vec3(0)) {
-    Object* marker = Take(T::TemplatePath, position);
+    Object* marker = Take(T::TemplatePath, position, T::LiesBelow);
     return marker ? marker->get<T>() : nullptr;
   }
   // One that came from no pool is destroyed. Safe while the scene ends.
@@ -24,10 +24,11 @@ class MapMarker : public ScreenPart {
   // To the camera's yaw; pitch and roll stay those of its template.
   void AlignToCamera();
 
-  static constexpr int UpdateOrder = 100;  // after the camera and the fighters have moved
+  static constexpr bool LiesBelow = false;  // below all others that are there, so that names stay readable
+  static constexpr int UpdateOrder = 100;   // after the camera and the fighters have moved
 
  private:
-  static Object* Take(std::string_view path, Vec3 position);
+  static Object* Take(std::string_view path, Vec3 position, bool liesBelow);
 };
 
 // A marker with a timer, which keeps its size on the screen and bounces when it comes or changes.

@@ -17,6 +17,7 @@ namespace talvora {
 class UIMapIcon : public MapBadge {
  public:
   static constexpr std::string_view TemplatePath = "UI/Common/UIMapIcon";
+  static constexpr bool LiesBelow = true;
 
   enum class Sort : std::int32_t { Resource, Battle, Quest, DailyQuest, Event, Warp, FriendCart };
   enum class State : std::int32_t {

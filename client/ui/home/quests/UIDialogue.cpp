@@ -55,9 +55,11 @@ bool UIDialogue::IsRightSide(Direction direction, std::int32_t npcId) const {
 
 Routine UIDialogue::Type() {
   const bool isKorean = TextManager::Instance().CurrentLanguage() == TextManager::Language::Kor;
-  while (!typewriter_.IsAtEnd()) {
-    co_await forSeconds(isKorean ? WaitTimeForKor : WaitTimeForEng);
-    typewriter_.Step();
+  const float wait = isKorean ? WaitTimeForKor : WaitTimeForEng;
+  for (float passed = 0; !typewriter_.IsAtEnd();) {
+    co_await nextFrame();
+    // A long frame brings several characters, or a slow machine would spell.
+    for (passed += world().time().delta; passed >= wait; passed -= wait) typewriter_.Step();
     DialogueText().setText(typewriter_.Shown());
   }
 }
