@@ -86,7 +86,7 @@ TEST_F(VisitTest, AVillageIsShownAsItStandsAndTheOwnOneStaysApart) {
   EXPECT_EQ(data.GetItemManager().GetMaterialItemInventoryEmptySpace(), room);
 
   EXPECT_TRUE(Visit(Bram).IsReceive) << "from one village to the next";
-  EXPECT_EQ(data.BuildingDatas().size(), buildings);
+  EXPECT_GT(data.BuildingDatas().size(), buildings) << "a character of level 12 has built";
   data.ClearFriendTownDeco();
   data.SetActionCount(ActionTypes::VillageVisitCount_OtherUser, -1, 0);
   EXPECT_EQ(Describe(), own);
