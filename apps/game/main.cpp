@@ -123,7 +123,7 @@ void run(const Options& options) {
 
   AppSettings settings;
   settings.seed = std::random_device()();
-  settings.screen = {options.width, options.height};
+  settings.screen = window.size();  // in pixels, of which a dense display has more
   if (!options.home.empty()) settings.folders = Folders::below(options.home);
   if (!options.content.empty()) settings.builtInAssets = Path(options.content) / "resources.bundle";
   settings.draw = std::make_unique<GlBackend>(Edges::SmoothIfFast);
