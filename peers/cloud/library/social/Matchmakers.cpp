@@ -63,12 +63,16 @@ class OnlineMatchmaker : public Service {
     for (const auto& other : TheCloud().All<OnlineMatchmaker>()) {
       if (!other->wait_ || other->wait_->lobby != wait_->lobby || other->MyId() == MyId()) continue;
       const std::string flow = OpenFlow({MyId(), other->MyId()}, FlowSeconds);
-      const Context mine = EndWait(), his = other->EndWait();
-      other->Raise(Matched, his, Response{}, Texts{MyId()}, flow);
-      Raise(Matched, mine, Response{}, Texts{other->MyId()}, flow);
+      other->Meet(MyId(), flow);
+      Meet(other->MyId(), flow);
       return true;
     }
     return false;
+  }
+
+  // Each player hears of it in a frame of his own game.
+  void Meet(const std::string& partner, const std::string& flow) {
+    Later([=, this, onAnswer = EndWait()] { Raise(Matched, onAnswer, Response{}, Texts{partner}, flow); });
   }
 
   void WatchTheTime(Context call) {
