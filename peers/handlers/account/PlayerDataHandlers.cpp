@@ -6,6 +6,7 @@
 #include "peers/handlers/account/Account.hpp"
 #include "peers/handlers/community/ChatRecord.hpp"
 #include "peers/handlers/community/Neighbour.hpp"
+#include "peers/handlers/trade/Stand.hpp"
 #include "peers/player/Guilds.hpp"
 #include "peers/player/Mailbox.hpp"
 #include "peers/player/NewbieQuests.hpp"
@@ -73,6 +74,7 @@ void Leave(ActingPlayer& player, const UserLeaveRequest&, UserLeaveResponse& ans
   Rankings::Of(player.In).Forget(player.In.MemberId);
   player.In.State<GuildMissions>() = {};
   player.In.State<Mailbox>() = {};
+  player.In.State<Stand>() = {};
   player.In.State<NewbieQuests>() = {};
   player.In.State<Account>().Nickname.clear();
   answer.LeaveTime = static_cast<std::int32_t>(player.In.Now);

@@ -1,9 +1,11 @@
 #include <algorithm>
+#include <array>
 
 #include "client/protocol/messages/gameplay/Stands.hpp"
 #include "client/state/rules/Trading.hpp"
 #include "peers/handlers/PlayerActions.hpp"
 #include "peers/handlers/account/Account.hpp"
+#include "peers/handlers/community/Neighbour.hpp"
 #include "peers/handlers/trade/Stand.hpp"
 #include "peers/player/Friendships.hpp"
 #include "peers/player/PlayerHandlers.hpp"
@@ -21,9 +23,8 @@ Record<MasterData::Stand> StandSettings() {
   throw Refusal(NetworkResultCode::MISSING_MASTER_DATA);
 }
 
-bool IsMember(ActingPlayer& player, std::int64_t member) {
-  return std::ranges::count(player.In.MembersWith<Account>(), member) > 0;
-}
+// Whoever has left the game still has an account.
+bool Plays(ActingPlayer& player, std::int64_t id) { return !Neighbour::Among(player, std::array{id}).empty(); }
 
 // What no player has wanted for as long as an advertisement runs is bought by a character of the game.
 void SellLeftovers(ActingPlayer& player) {
@@ -37,7 +38,7 @@ void SellLeftovers(ActingPlayer& player) {
 
 void AnswerStand(ActingPlayer& player, const GetStandInfoRequest& request, GetStandInfoResponse& answer) {
   constexpr NetworkResultCode NoSuchUser{410};
-  if (!IsMember(player, request.userId)) throw Refusal(NoSuchUser);
+  if (!Plays(player, request.userId)) throw Refusal(NoSuchUser);
   if (request.userId == player.In.MemberId) SellLeftovers(player);
   answer.Slots = player.In.StateOf<Stand>(request.userId).Data.Slots;
 }
@@ -87,7 +88,7 @@ void Offer(ActingPlayer& player, const RegisterGoodsRequest& request, RegisterGo
 }
 
 void BuyAtStand(ActingPlayer& player, const BuyGoodsRequest& request, BuyGoodsResponse& answer) {
-  if (request.userId == player.In.MemberId || !IsMember(player, request.userId)) {
+  if (request.userId == player.In.MemberId || !Plays(player, request.userId)) {
     throw Refusal(NetworkResultCode::INVALID_PARAMETER, "nobody else sells there");
   }
   Proto_Slot* slot = player.In.StateOf<Stand>(request.userId).Data.Slots.Find(request.slotId);

@@ -1,4 +1,5 @@
 #include "client/protocol/messages/gameplay/Gamble.hpp"
+#include "client/protocol/messages/gameplay/Login.hpp"
 #include "client/protocol/messages/gameplay/Market.hpp"
 #include "client/protocol/messages/gameplay/Shop.hpp"
 #include "client/protocol/messages/gameplay/Stands.hpp"
@@ -137,6 +138,26 @@ TEST_F(ThreePlayers, FriendsSeeEveryOfferOfAStandAndPayNoCommission) {
   buy.ItemId = Timber;
   ben.Do(buy);
   EXPECT_EQ(ben.Do(UserDataRequest()).Gold, gold - 30);
+}
+
+TEST_F(ThreePlayers, AStandGoesWithItsOwner) {
+  RegisterGoodsRequest offer;
+  offer.ItemId = Timber;
+  offer.Amount = 3;
+  offer.Price = 30;
+  offer.IsAdvertise = 1;
+  ann.Do(offer);
+  ann.Do(UserLeaveRequest());
+  const auto lookAt = [this](std::int64_t owner) {
+    GetStandInfoRequest request;
+    request.userId = owner;
+    return ResultCodeOf(*ben.Post(request));
+  };
+  constexpr std::int32_t NoSuchUser = 410;
+  EXPECT_EQ(lookAt(ann.Id), NoSuchUser);
+  EXPECT_EQ(lookAt(Nobody), NoSuchUser);
+  ann.Do(UserDataRequest());
+  EXPECT_TRUE(ben.Do(GetGoodsListRequest()).Slots.empty()) << "she is back, and begins anew";
 }
 
 TEST_F(TradeTest, AGameIsPlayedAsOftenAsItIsPaidFor) {
