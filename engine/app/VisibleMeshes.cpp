@@ -9,14 +9,18 @@ namespace talvora {
 TriangleMeshPtr VisibleMeshes::of(const Object& object) {
   const MeshRenderer* renderer = object.get<MeshRenderer>();
   if (!renderer || !renderer->mesh) return nullptr;
-  std::weak_ptr<const TriangleMesh>& place = known_[renderer->mesh->id()];
-  if (TriangleMeshPtr shared = place.lock()) return shared;
+  const std::uint64_t id = renderer->mesh->id();
+  const auto known = known_.find(id);
+  if (TriangleMeshPtr shared = known == known_.end() ? nullptr : known->second.lock()) return shared;
   auto solid = std::make_shared<TriangleMesh>();
   for (const MeshVertex& vertex : renderer->mesh->vertices()) solid->points.push_back(vertex.position);
   for (const Mesh::Part& part : renderer->mesh->parts()) {
     solid->indices.insert(solid->indices.end(), part.begin(), part.end());
   }
-  place = solid;
+  // Those of scenes that are gone make room before the table grows.
+  if (known_.size() >= known_.bucket_count())
+    std::erase_if(known_, [](const auto& each) { return each.second.expired(); });
+  known_.insert_or_assign(id, solid);
   return solid;
 }
 

@@ -140,6 +140,7 @@ void TravelTo(Stage& stage, const std::string& map) {
   const auto layout = std::ranges::find(layouts, map, [](const auto& each) { return each->GetName(); });
   if (layout == layouts.end() && map != "Home") throw ScriptFailure("there is no such map");
   GameData& data = GameData::Instance();
+  data.ClearFriendTownDeco();  // he may be on a visit
   if (data.GetMapInfoManager().IsMapMyVillage()) data.SetCart(data.GetCartArray().at(0)->Id);
   if (layout != layouts.end() && tables.GetDungeon((*layout)->GetId())) {
     const Reply<> admission = Actions::EnterDungeon(*data.GetCart(), (*layout)->GetId());

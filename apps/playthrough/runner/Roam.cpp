@@ -207,7 +207,7 @@ class Roamer {
     if (!stage_.InHand().IsRunning()) throw ScriptFailure("the game has ended");
     const UIManager& ui = UIManager::Instance();
     using enum UIManager::Layer;
-    for (const auto layer : {Main, Sub, Popup, Tutorial, Loading, Debug}) {
+    for (const auto layer : {World, Main, Sub, Popup, Tutorial, Loading, Debug}) {
       for (const Object* child : ui.LayerRect(layer).object().children()) {
         const std::string name = child->name.substr(0, child->name.find('('));
         if (child->isActive() && UIManager::FindScreenType(name)) Seen.insert(name);

@@ -41,8 +41,9 @@ void PlaySound(SoundClip clip) {
   if (clip != SoundClip::None) SoundManager::Instance().PlayOnce(clip);
 }
 
+// By name: each is loaded anew with its bundle.
 struct CheckedTemplates {
-  std::unordered_set<Handle> roots;
+  std::unordered_set<std::string> names;
 };
 
 // The number of each screen's latest animation.
@@ -237,13 +238,13 @@ void UIManager::EnsureTemplate(const TypeData& type, const std::string& path) {
   if (const auto original = assets.LoadAsset<Template>(path)) return CheckWidgets(*original);
   const auto plain = std::make_shared<Template>(world(), type.name);
   makePlainScreen(plain->root(), type);
-  world().service<CheckedTemplates>().roots.insert(plain->root().handle());
+  world().service<CheckedTemplates>().names.insert(type.name);
   assets.AddToDictionary(path, Asset(plain));
 }
 
 void UIManager::CheckWidgets(const Template& original) {
   const Object& root = original.root();
-  if (!root.world().service<CheckedTemplates>().roots.insert(root.handle()).second) return;
+  if (!root.world().service<CheckedTemplates>().names.insert(root.name).second) return;
   for (const std::string& field : root.unboundFields()) Log::error("the template ", root.name, " doesn't set ", field);
 }
 
