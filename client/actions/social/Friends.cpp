@@ -71,7 +71,10 @@ Verdict CanExchangeFriendPoint(std::int64_t userId) {
 
 Reply<std::int32_t> ExchangeFriendPoint(std::int64_t userId) {
   return Ask(AboutFriend<GetFriendPointRequest>(userId), {.ShowWaiting = true, .ShowAlert = false})
-      .map([userId](const Outcome<GetFriendPointResponse>& answer) { return NoteExchange(userId, {answer.Code}); });
+      .map([userId](const Outcome<GetFriendPointResponse>& answer) {
+        if (answer) Data().OnMailArrived();  // with his own points
+        return NoteExchange(userId, {answer.Code});
+      });
 }
 
 Reply<std::int32_t> ExchangeFriendPointAtCart() {

@@ -54,6 +54,7 @@ Reply<> SendGem() {
     Count(ActionTypes::GemSendCount);
     if (const auto receiver = Data().GetFriend(host)) receiver->IsCanSendGem = false;  // the lists mark him by it
     if (VisitedTown().UserId == host) VisitedTown().IncreaseReceiveCount();
+    Data().OnMailArrived();  // with the giver's thanks
   });
 }
 

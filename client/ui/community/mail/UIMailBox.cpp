@@ -66,9 +66,10 @@ void UIMailBox::ShowCounts(const std::vector<std::int32_t>& countsByKind) {
 
 void UIMailBox::ShowBadge(int tab, bool hasNews) { Badges[tab]->setActive(hasNews && Data().IsMyVillage()); }
 
+// Also while he is away: mail may come for what he does at a friend's.
 void UIMailBox::TellBuilding() const {
-  if (auto* building = Data().GetBuildingDataWithBuildingType(GameData::BuildingType::MailBox))
-    building->SetProcessCompleteCount(Self().IsEventStart && Data().IsMyVillage() ? totalMailCount_ : 0);
+  if (auto* building = Data().GetOwnBuilding(GameData::BuildingType::MailBox))
+    building->SetProcessCompleteCount(Self().IsEventStart ? totalMailCount_ : 0);
 }
 
 void UIMailBox::OnChooseTab(int tab) { tab == BoardTab ? OnClickBoardTab() : OnClickTabButton(MailTab{tab}); }
