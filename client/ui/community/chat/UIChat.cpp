@@ -7,7 +7,6 @@
 #include "client/foundation/time/Timer.hpp"
 #include "client/state/GameData.hpp"
 #include "client/ui/community/chat/UIChatText.hpp"
-#include "client/ui/community/people/KoreanTexts.hpp"
 #include "client/ui/framework/core/UIExtension.hpp"
 #include "client/ui/framework/popups/Popups.hpp"
 #include "engine/base/Format.hpp"
@@ -42,7 +41,7 @@ void UIChat::OnClose() {
 
 void UIChat::OnLost(const std::string& reason) {
   if (reason.find("Socket is already connected") == std::string::npos) return;
-  Popups::ShowCommonPopup(Popups::ButtonType::Confirm, ChatTexts::ConnectionLost,
+  Popups::ShowCommonPopup(Popups::ButtonType::Confirm, TextOf("CHAT_CONNECTION_LOST"),
                           {this, [this](Popups::ButtonResult) { OnClose(); }});
 }
 

@@ -26,8 +26,8 @@ void GuildViews::ShowGuildMark(Image& mark, std::uint32_t guildLevel) {
 std::string GuildViews::LastLoginLine(DateTime lastLogin) {
   const DateTime now = Timer::ConvertUnixTimeToDateTime(Timer::GetUnixTime());
   const std::int64_t minutes = std::chrono::floor<std::chrono::minutes>(now - std::min(lastLogin, now)).count();
-  return minutes < 60 ? formatText(GuildTexts::MinutesSinceLogin, minutes)
-                      : formatText(GuildTexts::HoursSinceLogin, minutes / 60, minutes % 60);
+  return minutes < 60 ? formatText(TextOf("GUILD_SEEN_MINUTES"), minutes)
+                      : formatText(TextOf("GUILD_SEEN_HOURS"), minutes / 60, minutes % 60);
 }
 
 }  // namespace talvora

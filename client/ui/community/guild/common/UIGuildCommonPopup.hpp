@@ -15,7 +15,7 @@ class UIGuildCommonPopup : public GuildPopup {
   void Init(std::string_view message, bool enableCancelButton = false) {
     Init(nullptr, {}, message, enableCancelButton);
   }
-  void Init(std::string_view messageHighlighted, const char* message) {
+  void Init(std::string_view messageHighlighted, const std::string& message) {
     Init(nullptr, messageHighlighted, message, false);
   }
 

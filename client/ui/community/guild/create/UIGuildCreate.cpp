@@ -16,7 +16,7 @@ void UIGuildMasterCreateGuildCheckPopup::Init(std::string_view name, std::string
 void UIGuildCreate::OnShown() {
   if (const auto terms = Tables().GetGuildCreation()) {
     GuildCreationConditionDescriptionText->setText(
-        formatText(GuildTexts::FoundingTerms, terms->GetRequiredPlayerLevel(), terms->GetPrice()));
+        formatText(TextOf("GUILD_FOUNDING_TERMS"), terms->GetRequiredPlayerLevel(), terms->GetPrice()));
     GuildCreationPriceNumText->setText(formatText("{0:N0}", terms->GetPrice()));
   }
   GuildNameInputField->setText("");
@@ -41,9 +41,9 @@ void UIGuildCreate::OnGuildNameInputFieldEndEdit(std::string name) {
 void UIGuildCreate::OnClickCheckGuildNamePossible() {
   switch (Actions::JudgeGuildName(GuildName)) {
     case Actions::GuildNameFault::Blank:
-      return ShowNameResult(GuildTexts::NameHasBlank, false);
+      return ShowNameResult("GUILD_NAME_LETTERS", false);
     case Actions::GuildNameFault::TooShort:
-      return ShowNameResult(GuildTexts::NameTooShort, false);
+      return ShowNameResult("GUILD_NAME_SHORT", false);
     case Actions::GuildNameFault::None:
       return RequestGuildNameSearch(GuildName);
   }
@@ -53,24 +53,24 @@ void UIGuildCreate::RequestGuildNameSearch(const std::string& name) {
   WhenGranted(Actions::IsGuildNameFree(name), [this, name](bool isFree) {
     if (name != GuildName) return;
     IsGuildNameChecked = true;
-    ShowNameResult(isFree ? GuildTexts::NameFree : GuildTexts::NameTaken, isFree);
+    ShowNameResult(isFree ? "GUILD_NAME_FREE" : "GUILD_NAME_TAKEN", isFree);
   });
 }
 
-void UIGuildCreate::ShowNameResult(const char* line, bool isPossible) {
+void UIGuildCreate::ShowNameResult(std::string_view textKey, bool isPossible) {
   IsGuildNamePossible = isPossible;
-  GuildNamePossibleText->setText(line);
+  GuildNamePossibleText->setText(TextOf(textKey));
   GuildNamePossibleText->setColour(isPossible ? Colour{0.2f, 0.2f, 0.2f} : Colour{1, 0, 0});
   GuildNamePossibleText->object().setActive(true);
 }
 
 std::string UIGuildCreate::Objection() const {
   const Verdict verdict = Actions::CanFoundGuild();
-  if (verdict.Why == Verdict::Reason::PlayerLevel) return formatText(GuildTexts::FoundingLevel, verdict.Amount);
-  if (verdict.Why == Verdict::Reason::Goods) return GuildTexts::FoundingGold;
-  if (!IsGuildNameChecked) return GuildTexts::NameUnchecked;
-  if (!IsGuildNamePossible) return GuildTexts::NameTaken;
-  return Actions::JudgeGuildName(GuildName) == Actions::GuildNameFault::Blank ? GuildTexts::NameHasBlank : "";
+  if (verdict.Why == Verdict::Reason::PlayerLevel) return formatText(TextOf("GUILD_FOUNDING_LEVEL"), verdict.Amount);
+  if (verdict.Why == Verdict::Reason::Goods) return TextOf("GUILD_FOUNDING_GOLD");
+  if (!IsGuildNameChecked) return TextOf("GUILD_NAME_UNCHECKED");
+  if (!IsGuildNamePossible) return TextOf("GUILD_NAME_TAKEN");
+  return Actions::JudgeGuildName(GuildName) == Actions::GuildNameFault::Blank ? TextOf("GUILD_NAME_LETTERS") : "";
 }
 
 void UIGuildCreate::OnClickGuildCreate() {

@@ -33,7 +33,7 @@ class UIGuildCreate : public GuildPart {
  private:
   void OnShown() override;
   void RequestGuildNameSearch(const std::string& name);
-  void ShowNameResult(const char* line, bool isPossible);
+  void ShowNameResult(std::string_view textKey, bool isPossible);
   std::string Objection() const;  // empty where he may found it
   void RequestCreateGuild();
 

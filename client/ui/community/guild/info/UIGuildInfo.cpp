@@ -66,7 +66,7 @@ void UIGuildInfo::ShowGuild() {
   ShowGuildMark(*GuildMarkImage, guild->GetLevel());
   ShowWritten(*GuildNameText, guild->GetName());
   GuildLevelText->setText(formatText("Lv.{0}", guild->GetLevel()));
-  GuildMemberCountText->setText(formatText(GuildTexts::OwnMembers, guild->GetMemberCount(), MemberMaxOf(*guild)));
+  GuildMemberCountText->setText(formatText(TextOf("GUILD_OWN_MEMBERS"), guild->GetMemberCount(), MemberMaxOf(*guild)));
   ShowNumber(*RankText, guild->GetRank());
   ShowWritten(*GuildNoticeText, guild->GetNotice());
   ShowWritten(*GuildExplanationText, guild->GetExplanation());
@@ -79,7 +79,7 @@ void UIGuildInfo::ShowProgress(const GuildInfo& guild) {
   const bool isReady = Actions::HasGuildExpForNextLevel();
   const std::uint64_t percent = neededExp == 0 ? 100 : guild.GetGuildExp() * 100 / neededExp;
   GuildExpGaugeImage->setFillAmount(ExpShareOf(guild));
-  GuildExpNumText->setText(isReady ? GuildTexts::CanLevelUp : formatText("{0}%", percent));
+  GuildExpNumText->setText(isReady ? TextOf("GUILD_CAN_LEVEL_UP") : formatText("{0}%", percent));
   ButtonMasterGuildLevelUp->setInteractable(isReady && Self().IsGuildMaster);
 
   GuildStarNumText->setText(formatText("{0:N0} / {1:N0}", guild.GetGuildStar(), mostStars));
@@ -89,8 +89,8 @@ void UIGuildInfo::ShowProgress(const GuildInfo& guild) {
 
 void UIGuildInfo::ShowMembers() {
   if (!OwnGuild()) return;
-  MemberSortingOrderText->setText(order_ == MemberSortingOrder::ContributionPoint ? GuildTexts::ByContribution
-                                                                                  : GuildTexts::ByDonation);
+  MemberSortingOrderText->setText(order_ == MemberSortingOrder::ContributionPoint ? TextOf("GUILD_BY_CONTRIBUTION")
+                                                                                  : TextOf("GUILD_BY_DONATION"));
   ShowRows<UIGuildInfoGuildMemberElement>(*InfiniteScrollMemberList, FetchedGuilds().GetMyGuildMemberInfos(),
                                           Scroll::Stay, [this](auto& row, const auto& member) {
                                             row.Init(*member, {this, [this, member] { Banish(member); }});
@@ -105,15 +105,15 @@ void UIGuildInfo::OnClickMasterSortMember() {
 }
 
 void UIGuildInfo::OnClickMemberGuildQuit() {
-  if (Actions::IsGuildAtWar()) return OpenPopup<UIGuildCommonPopup>().Init(GuildTexts::NoLeavingAtWar);
-  OpenPopup<UIGuildCommonPopup>().Init({this, &UIGuildInfo::RequestLeaveGuild}, GuildTexts::LeaveQuestion, true);
+  if (Actions::IsGuildAtWar()) return OpenPopup<UIGuildCommonPopup>().Init(TextOf("GUILD_NO_LEAVING_AT_WAR"));
+  OpenPopup<UIGuildCommonPopup>().Init({this, &UIGuildInfo::RequestLeaveGuild}, TextOf("GUILD_LEAVE_QUESTION"), true);
 }
 
 void UIGuildInfo::RequestLeaveGuild() {
   const GuildInfoPtr guild = OwnGuild();
   if (!guild) return;
   WhenGranted(Actions::LeaveGuild(), [this, guild] {
-    OpenPopup<UIGuildCommonPopup>().Init({this, [this] { RestartGuildMenu(); }}, guild->GetName(), GuildTexts::Left,
+    OpenPopup<UIGuildCommonPopup>().Init({this, [this] { RestartGuildMenu(); }}, guild->GetName(), TextOf("GUILD_LEFT"),
                                          false);
   });
 }
@@ -161,7 +161,7 @@ void UIGuildInfo::RequestLevelUpGuild() {
 }
 
 void UIGuildInfo::Banish(GuildState::GuildMemberInfoPtr member) {
-  if (Actions::IsGuildAtWar()) return OpenPopup<UIGuildCommonPopup>().Init(GuildTexts::NoBanishingAtWar);
+  if (Actions::IsGuildAtWar()) return OpenPopup<UIGuildCommonPopup>().Init(TextOf("GUILD_NO_BANISHING_AT_WAR"));
   OpenPopup<UIGuildMasterBanishMemberCheckPopup>().Init({this, [this, member] { RequestExpelGuildMember(*member); }},
                                                         *member);
 }
@@ -170,7 +170,7 @@ void UIGuildInfo::RequestExpelGuildMember(const GuildMemberInfo& member) {
   WhenGranted(Actions::ExpelGuildMember(member.GetId()), [this, name = member.GetName()] {
     ShowGuild();
     ShowMembers();
-    OpenPopup<UIGuildCommonPopup>().Init(name, GuildTexts::Banished);
+    OpenPopup<UIGuildCommonPopup>().Init(name, TextOf("GUILD_BANISHED"));
   });
 }
 

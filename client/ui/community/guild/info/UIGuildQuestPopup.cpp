@@ -64,9 +64,8 @@ void UIGuildQuestPopup::Select(std::int32_t guildQuestId) {
       formatText("{0} / {1}", Data().GetItemManager().GetItemCount(row->GetTargetItemId()), row->GetTargetItemCount()));
   ShowNumber(*RewardGuildStarNumText, row->GetRewardGuildStar());
   ShowNumber(*RewardRandomBoxCountNumText, mission->GetRandomBoxCount());
-  RewardGuildExpNumText->setText(formatText(GuildTexts::MissionExp, row->GetRewardGuildExp()));
-  RewardContributionPointNumText->setText(
-      formatText(GuildTexts::MissionContribution, row->GetRewardContributionPoint()));
+  RewardGuildExpNumText->setText(formatText(TextOf("GUILD_MISSION_EXP"), row->GetRewardGuildExp()));
+  RewardContributionPointNumText->setText(formatText(TextOf("GUILD_MISSION_SHARE"), row->GetRewardContributionPoint()));
   ButtonComplete->setInteractable(static_cast<bool>(Actions::CanCompleteGuildMission(guildQuestId)));
 }
 

@@ -44,7 +44,7 @@ void UIGuildMasterEntrustSelectMemberPopup::OnClickConfirm() {
 void UIGuildMasterEntrustSelectMemberPopup::RequestChangeGuildMaster(std::int64_t memberId) {
   WhenGranted(Actions::ChangeGuildMaster(memberId), [this] {
     guildMasterEntrustCallback_();
-    OpenPopup<UIGuildCommonPopup>().Init(GuildTexts::MasterChanged);
+    OpenPopup<UIGuildCommonPopup>().Init(TextOf("GUILD_MASTER_CHANGED"));
   });
 }
 

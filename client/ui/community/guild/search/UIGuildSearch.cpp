@@ -20,7 +20,7 @@ void UIGuildMemberRequestJoinCheckPopup::Init(const GuildInfo& guild, bool joine
   ShowWritten(*GuildName, guild.GetName());
   ShowWritten(*GuildNameInMessage, guild.GetName());
   ShowWritten(*GuildMasterName, guild.GetGuildMasterName());
-  Message->setText(joined ? GuildTexts::Joined : GuildTexts::Applied);
+  Message->setText(joined ? TextOf("GUILD_JOINED") : TextOf("GUILD_APPLIED"));
 }
 
 void UIGuildSearch::OnShown() {
@@ -58,11 +58,11 @@ void UIGuildSearch::ShowList() {
 
 void UIGuildSearch::Select(std::string guid) {
   selectedGuid_ = std::move(guid);
-  ShowRows<UIGuildSearchGuildElement>(
-      *InfiniteScrollGuildList, FetchedGuilds().GetGuildInfos(list_), Scroll::Stay,
-      [this](auto& row, const GuildInfoPtr& guild) {
-        row.Init(*guild, guild->GetGUID() == selectedGuid_, {this, &UIGuildSearch::Select});
-      });
+  ShowRows<UIGuildSearchGuildElement>(*InfiniteScrollGuildList, FetchedGuilds().GetGuildInfos(list_), Scroll::Stay,
+                                      [this](auto& row, const GuildInfoPtr& guild) {
+                                        row.Init(*guild, guild->GetGUID() == selectedGuid_,
+                                                 {this, &UIGuildSearch::Select});
+                                      });
   ShowDetails();
   if (const GuildInfoPtr guild = SelectedGuild(); guild && !guild->HasDetailInfo())
     WhenGranted(Actions::LookAtListedGuild(list_, selectedGuid_), [this] { ShowDetails(); });
@@ -78,8 +78,8 @@ void UIGuildSearch::ShowDetails() {
   if (!guild) return;
   ShowGuildMark(*GuildMarkImage, guild->GetLevel());
   ShowWritten(*GuildNameText, guild->GetName());
-  GuildMemberCountText->setText(formatText(GuildTexts::SearchMembers, guild->GetMemberCount(), MemberMaxOf(*guild)));
-  RankText->setText(formatText(GuildTexts::Place, guild->GetRank()));
+  GuildMemberCountText->setText(formatText(TextOf("GUILD_MEMBER_COUNT"), guild->GetMemberCount(), MemberMaxOf(*guild)));
+  RankText->setText(formatText(TextOf("GUILD_PLACE"), guild->GetRank()));
   ShowWritten(*ExplanationContentsText, guild->GetExplanation());
 }
 

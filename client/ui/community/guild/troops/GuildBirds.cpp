@@ -74,7 +74,7 @@ std::int64_t GuildBirdSelection::GetSelectedCount(std::int32_t unitId) const {
   return found == counts_.end() ? 0 : found->second;
 }
 
-void GuildDriverSheet::Show(std::int32_t unitId, const char* levelFormat) {
+void GuildDriverSheet::Show(std::int32_t unitId, std::string_view levelFormat) {
   const auto kind = Tables().GetUnit(unitId);
   const auto row = GuildBirds::HeldRow(unitId);
   object().setActive(kind && row);
@@ -95,7 +95,7 @@ void GuildBirdElement::Init(std::int32_t unitId, Action<> onClick) {
   const bool isOpen = row && !GuildBirds::IsLocked(unitId);
   ImageUnit->object().setActive(row != nullptr);
   ImageBack->object().setActive(isOpen);
-  TextLevel->setText(isOpen ? formatText(GuildTexts::BirdLevel, row->GetLevel()) : "");
+  TextLevel->setText(isOpen ? formatText(TextOf("GUILD_BIRD_LEVEL"), row->GetLevel()) : "");
   if (row) GuildBirds::ShowPortrait(unitId, *ImageUnit);
   if (isOpen) GuildBirds::ShowRole(unitId, *ImageBack, TextLevel.get());
 }

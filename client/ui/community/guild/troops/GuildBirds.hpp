@@ -40,7 +40,7 @@ class GuildBirdSelection {
 // A driver with its skill.
 class GuildDriverSheet : public Component {
  public:
-  void Show(std::int32_t unitId, const char* levelFormat);
+  void Show(std::int32_t unitId, std::string_view levelFormat);
 
  private:
   Ref<Image> ImageDriver;

@@ -11,7 +11,7 @@ void UIGuildBattleManageDriverElement::Init(std::int32_t driverId, Action<std::i
   const auto kind = Tables().GetUnit(driverId);
   const auto row = GuildBirds::HeldRow(driverId);
   TextName->setText(kind ? kind->GetName() : "");
-  TextLevel->setText(row ? formatText(GuildTexts::BirdLevel, row->GetLevel()) : "");
+  TextLevel->setText(row ? formatText(TextOf("GUILD_BIRD_LEVEL"), row->GetLevel()) : "");
   GuildBirds::ShowPortrait(driverId, *ImageDriver);
 }
 
@@ -21,22 +21,20 @@ void UIGuildBattleManageDriverElement::OnClick() {
 
 void UIGuildBattleManageDriver::Init() {
   SetDriver(Self().DriverUnitId);
-  ShowRows<UIGuildBattleManageDriverElement>(*DriverList, GuildBirds::HeldKinds(), Scroll::ToStart,
-                                             [this](auto& row, std::int32_t id) {
-                                               row.Init(id, {this, &UIGuildBattleManageDriver::SetDriver});
-                                             });
+  ShowRows<UIGuildBattleManageDriverElement>(
+      *DriverList, GuildBirds::HeldKinds(), Scroll::ToStart,
+      [this](auto& row, std::int32_t id) { row.Init(id, {this, &UIGuildBattleManageDriver::SetDriver}); });
 }
 
-void UIGuildBattleManageDriver::SetDriver(std::int32_t driverId) { Driver->Show(driverId, GuildTexts::BirdLevel); }
+void UIGuildBattleManageDriver::SetDriver(std::int32_t driverId) { Driver->Show(driverId, TextOf("GUILD_BIRD_LEVEL")); }
 
 void UIGuildBattleManageUnit::Init() {
   selectedUnits_.clear();
   selection_ = {};
   UpdateDeployInfo();
-  ShowRows<UIGuildBattleManageUnitElement>(*UnitList, GuildBirds::HeldKinds(), Scroll::ToStart,
-                                           [this](auto& row, std::int32_t id) {
-                                             row.Init(id, selection_, {this, [this, id] { SetUnit(id); }});
-                                           });
+  ShowRows<UIGuildBattleManageUnitElement>(
+      *UnitList, GuildBirds::HeldKinds(), Scroll::ToStart,
+      [this](auto& row, std::int32_t id) { row.Init(id, selection_, {this, [this, id] { SetUnit(id); }}); });
 }
 
 void UIGuildBattleManageUnit::SetUnit(std::int32_t unitId) {

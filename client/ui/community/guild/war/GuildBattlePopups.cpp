@@ -9,11 +9,11 @@ void UIGuildBattleGuildInfoPopup::Init(const GuildInfo& guild) {
   ShowGuildMark(*ImageGuildMark, guild.GetLevel());
   ShowWritten(*TextGuildName, guild.GetName());
   TextGuildLevel->setText(formatText("LV {0}", guild.GetLevel()));
-  TextGuildMember->setText(formatText(GuildTexts::DetailMembers, guild.GetMemberCount(), MemberMaxOf(guild)));
+  TextGuildMember->setText(formatText(TextOf("GUILD_DETAIL_MEMBERS"), guild.GetMemberCount(), MemberMaxOf(guild)));
   TextGuildMasterLevel->setText(formatText("LV {0}", guild.GetGuildMasterLevel()));
   ShowWritten(*TextGuildMasterName, guild.GetGuildMasterName());
-  TextGuildRank->setText(formatText(GuildTexts::DetailPlace, guild.GetRank()));
-  TextGuildBenefit->setText(formatText(GuildTexts::DetailBenefit, BenefitPercent));
+  TextGuildRank->setText(formatText(TextOf("GUILD_DETAIL_PLACE"), guild.GetRank()));
+  TextGuildBenefit->setText(formatText(TextOf("GUILD_DETAIL_BENEFIT"), BenefitPercent));
   ShowWritten(*TextGuildExplanation, guild.GetExplanation());
 }
 
@@ -22,9 +22,9 @@ void UIGuildBattleNeedMoreMemberPopup::OnShown() {
   const std::size_t members = FetchedGuilds().GetMyGuildMemberInfos().size();
   ShowNumber(*TextCurrentMember, members);
   if (OwnGuild() && OwnGuild()->GetGuildWarSeasonId() >= 1)
-    TextNeedMessage->setText(GuildTexts::RecruitToPlay);
+    TextNeedMessage->setText(TextOf("GUILD_WAR_RECRUIT"));
   else
-    TextNeedMessage->setText(members < MembersForWar ? GuildTexts::RecruitBeforeWar : GuildTexts::WaitForWar);
+    TextNeedMessage->setText(members < MembersForWar ? TextOf("GUILD_WAR_RECRUIT_IN_TIME") : TextOf("GUILD_WAR_WAIT"));
 }
 
 }  // namespace talvora

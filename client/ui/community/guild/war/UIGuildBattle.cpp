@@ -12,7 +12,7 @@ void UIGuildBattleGuildElement::Init(const GuildInfo& guild, Action<std::string>
   ShowGuildMark(*ImageGuildMark, guild.GetLevel());
   TextGuildLevel->setText(formatText("LV{0}", guild.GetLevel()));
   ShowWritten(*TextGuildName, guild.GetName());
-  TextBattlePoint->setText(GuildTexts::BattlePoints);
+  TextBattlePoint->setText(TextOf("GUILD_WAR_OWN_POINTS"));
 }
 
 void UIGuildBattle::OnShown() {
@@ -32,11 +32,9 @@ void UIGuildBattle::RequestGuildsInRankingRange(bool useMyRank) {
 
 void UIGuildBattle::UpdateGuildList() {
   if (!IsShown()) return;
-  ShowRows<UIGuildBattleGuildElement>(*InfiniteScrollGuildList,
-                                      FetchedGuilds().GetGuildInfos(GuildInfoSort::RankingOrder), Scroll::ToStart,
-                                      [this](auto& row, const GuildInfoPtr& guild) {
-                                        row.Init(*guild, {this, &UIGuildBattle::OnClickGuildInfo});
-                                      });
+  ShowRows<UIGuildBattleGuildElement>(
+      *InfiniteScrollGuildList, FetchedGuilds().GetGuildInfos(GuildInfoSort::RankingOrder), Scroll::ToStart,
+      [this](auto& row, const GuildInfoPtr& guild) { row.Init(*guild, {this, &UIGuildBattle::OnClickGuildInfo}); });
 }
 
 void UIGuildBattle::RequestMyGuildInfo(Action<> then) {
@@ -54,7 +52,7 @@ void UIGuildBattle::UpdateMyGuildInfo() {
   ShowWritten(*GuildNameText, guild->GetName());
   GuildLevelText->setText(formatText("Lv.{0}", guild->GetLevel()));
   GuildExpGaugeImage->setFillAmount(ExpShareOf(*guild));
-  GuildRankingNumText->setText(formatText(GuildTexts::Place, guild->GetRank()));
+  GuildRankingNumText->setText(formatText(TextOf("GUILD_PLACE"), guild->GetRank()));
 }
 
 void UIGuildBattle::OnClickGuildInfo(std::string guid) {

@@ -21,10 +21,12 @@ void UIGuildBattleAreaMapPopupAreaElement::Init(std::uint32_t areaId, Action<std
 void UIGuildBattleAreaMapPopupAreaElement::SetAreaState(UIGuild::DefenceAreaState state) {
   static constexpr const char* Pictures[]{"Guild_Area_Free", "Guild_Area_Open", "Guild_Area_Forming",
                                           "Guild_Area_Manned"};
+  static constexpr const char* Words[]{"GUILD_AREA_ASSIGNABLE", "GUILD_AREA_DEPLOYABLE", "GUILD_AREA_DEPLOYING",
+                                       "GUILD_AREA_DEPLOYED"};
   ShowNumber(*TextArea, areaId_);
   const auto index = static_cast<std::size_t>(state);
   if (index >= std::size(Pictures)) return;
-  TextState->setText(GuildTexts::AreaStates[index]);
+  TextState->setText(TextOf(Words[index]));
   ImageExtension::ChangeSprite(*ImageState, Pictures[index], false);
 }
 
@@ -47,12 +49,12 @@ void UIGuildBattleAreaMapPopup::UpdateGuildInfo() {
     SliderQuanquer->setValue(Conquered);
     ShowNumber(*TextCurrQuanqueredAreaCount, Conquered);
     ShowNumber(*TextTotalAreaCount, Conquerable);
-    TextMessage->setText(GuildTexts::WarStartsSoon);
+    TextMessage->setText(TextOf("GUILD_WAR_SOON"));
   } else if (battleMode_ == UIGuild::BattleMode::Defence) {
     ShowGuildMark(*ImageGuildMark, guild->GetLevel());
     TextGuildLevel->setText(formatText("LV {0}", guild->GetLevel()));
     ShowWritten(*TextGuildName, guild->GetName());
-    TextGuildRank->setText(formatText(GuildTexts::Place, guild->GetRank()));
+    TextGuildRank->setText(formatText(TextOf("GUILD_PLACE"), guild->GetRank()));
   }
 }
 

@@ -85,36 +85,37 @@ void AreaPopup::ShowAndUpdateDeployInfo() {
 }
 
 AreaPopup::Controls AreaPopup::DefenceControls() const {
-  using namespace GuildTexts;
   const bool isMaster = Self().IsGuildMaster;
   if (areaId_ == GuildArea::OfMaster) {
-    return {.Left = {Decline, &AreaPopup::OnClickDeclineRequest, !isMaster && areaState_ != AreaState::Deployed},
-            .Right = {Form, &AreaPopup::OnClickDeployUnit},
-            .Message = FormYourTroops};
+    return {
+        .Left = {"GUILD_DECLINE", &AreaPopup::OnClickDeclineRequest, !isMaster && areaState_ != AreaState::Deployed},
+        .Right = {"GUILD_FORM", &AreaPopup::OnClickDeployUnit},
+        .Message = "GUILD_FORM_TROOPS"};
   }
   if (!isMaster) return {};
 
   const auto requesting = [](bool mayCancel, bool mayRequest, const char* message) {
-    return Controls{.Left = {CancelRequest, &AreaPopup::OnClickCancelRequest, mayCancel},
-                    .Right = {RequestForming, &AreaPopup::OnClickRequestDeployUnit, mayRequest},
+    return Controls{.Left = {"GUILD_CANCEL_REQUEST", &AreaPopup::OnClickCancelRequest, mayCancel},
+                    .Right = {"GUILD_REQUEST_FORMING", &AreaPopup::OnClickRequestDeployUnit, mayRequest},
                     .Message = message};
   };
   switch (areaState_) {
     case AreaState::Assignable:
-      return {.Single = {AddArea, &AreaPopup::OnClickAddDefenceArea}, .Message = AddAreaFirst};
+      return {.Single = {"GUILD_ADD_AREA", &AreaPopup::OnClickAddDefenceArea}, .Message = "GUILD_ADD_AREA_FIRST"};
     case AreaState::Deployable:
-      return selectedMemberId_ == 0 ? requesting(false, false, SelectMember) : requesting(false, true, AskMemberToForm);
+      return selectedMemberId_ == 0 ? requesting(false, false, "GUILD_SELECT_MEMBER")
+                                    : requesting(false, true, "GUILD_ASK_MEMBER");
     case AreaState::Deploying:
-      return requesting(true, false, BeingFormed);
+      return requesting(true, false, "GUILD_BEING_FORMED");
     default:
       return {};
   }
 }
 
 AreaPopup::Controls AreaPopup::AttackControls() const {
-  if (selectedMemberId_ == 0) return {.Single = {GuildTexts::Confirm, &AreaPopup::OnClickClose}};
-  return {.Single = {GuildTexts::Attack, &AreaPopup::OnClickAttack, areaState_ == AreaState::Deployable},
-          .Message = GuildTexts::OccupationPoints};
+  if (selectedMemberId_ == 0) return {.Single = {"GUILD_CONFIRM", &AreaPopup::OnClickClose}};
+  return {.Single = {"GUILD_ATTACK", &AreaPopup::OnClickAttack, areaState_ == AreaState::Deployable},
+          .Message = "GUILD_AREA_POINTS"};
 }
 
 void AreaPopup::ShowArea(const Controls& controls) {
@@ -122,19 +123,19 @@ void AreaPopup::ShowArea(const Controls& controls) {
   const auto member = FetchedGuilds().GetMyGuildMemberInfo(selectedMemberId_);
   Member->object().setActive(member != nullptr);
   if (member) Member->Show(*member);
-  TextDefenceAttend->setText(member ? formatText(GuildTexts::DefenceAttend, member->GetContrubutionGold()) : "");
-  TextDefenceRate->setText(member ? formatText(GuildTexts::DefenceRate, member->GetContrubutionPoint()) : "");
+  TextDefenceAttend->setText(member ? formatText(TextOf("GUILD_DEFENCE_COUNT"), member->GetContrubutionGold()) : "");
+  TextDefenceRate->setText(member ? formatText(TextOf("GUILD_DEFENCE_RATE"), member->GetContrubutionPoint()) : "");
 
   Offer(*ButtonSingle, controls.Single);
   Offer(*ButtonLeft, controls.Left);
   Offer(*ButtonRight, controls.Right);
-  TextMessage->setText(controls.Message);
+  TextMessage->setText(controls.Message ? TextOf(controls.Message) : "");
 }
 
 void AreaPopup::Offer(Button& button, const Choice& choice) {
   button.object().setActive(choice.Label != nullptr);
   if (!choice.Label) return;
-  button.object().getInChildren<Text>()->setText(choice.Label);
+  button.object().getInChildren<Text>()->setText(TextOf(choice.Label));
   button.setInteractable(choice.IsInteractable);
   UIExtension::SetOnClick(button.object(), {this, [this, onClick = choice.OnClick] {
                                               if (TakesTap(object())) (this->*onClick)();

@@ -59,13 +59,13 @@ class UIGuildBattleManageDefenceAreaPopup : public GuildPopup {
  private:
   // What one of the three buttons says and does. It is hidden without a label.
   struct Choice {
-    const char* Label = nullptr;
+    const char* Label = nullptr;  // a text's key, like the message
     void (UIGuildBattleManageDefenceAreaPopup::*OnClick)() = nullptr;
     bool IsInteractable = true;
   };
   struct Controls {
     Choice Single, Left, Right;
-    const char* Message = "";
+    const char* Message = nullptr;
   };
 
   void ShowAndUpdateMemberList();

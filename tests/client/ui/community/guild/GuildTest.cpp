@@ -58,10 +58,10 @@ TEST_F(GuildTest, NobodyLeavesOrIsBanishedDuringAWar) {
   OpenGuild();
   Tap("ButtonMasterGuildManage");
   Tap("Info/Members/Banish");
-  Until("길드전 공격 기간에는 추방할 수 없습니다.");
+  Until("Nobody can be sent away while the guild attacks.");
   Tap("Common/ButtonConfirm");
   Get<UIGuildBattleNeedMoreMemberPopup>().Show();
-  EXPECT_TRUE(IsShown("길드전 플레이를 위해 길드원을 더 모집해 주세요."));
+  EXPECT_TRUE(IsShown("Find more members to take part in the war."));
   Tap("NeedMoreMembers/ButtonConfirm");
 
   guild.GuildMaster = 1;
@@ -69,7 +69,7 @@ TEST_F(GuildTest, NobodyLeavesOrIsBanishedDuringAWar) {
   FetchedGuilds().SetMyGuildUpdateTime(0);
   OpenGuild();
   Tap("ButtonMemberGuildQuit");
-  Until("길드전 공격 기간에는 탈퇴할 수 없습니다.");
+  Until("Nobody can leave while the guild attacks.");
   EXPECT_FALSE(IsShown("Common/ButtonCancel"));
   Tap("Common/ButtonConfirm");
   Wait(0.2);
@@ -216,12 +216,10 @@ TEST_F(GuildTest, AnApplicantsScreenStaysClosedWhileNobodyKnowsWhatBecameOfHim) 
 TEST_F(GuildTest, AnAreaIsAssignedAndRetractedByItsPlace) {
   using Area = UIGuildBattleManageDefenceAreaPopup;
   std::vector<std::int64_t> sent;
-  Servers().Game().Handle<AssignUserToOutpostRequest>([&](Session&, const auto& request, auto&) {
-    sent = {request.SectorID, request.LocationID, request.UserID};
-  });
-  Servers().Game().Handle<RetractUserFromOutpostRequest>([&](Session&, const auto& request, auto&) {
-    sent = {request.SectorID, request.LocationID};
-  });
+  Servers().Game().Handle<AssignUserToOutpostRequest>(
+      [&](Session&, const auto& request, auto&) { sent = {request.SectorID, request.LocationID, request.UserID}; });
+  Servers().Game().Handle<RetractUserFromOutpostRequest>(
+      [&](Session&, const auto& request, auto&) { sent = {request.SectorID, request.LocationID}; });
   OpenGuild();
   Tap("TabWar");
   Tap("ButtonDefence");
@@ -251,13 +249,13 @@ TEST_F(GuildTest, AnAreaOffersWhatItsStateAndThePlayersRankAllow) {
     const char* offer;  // a greyed button is in brackets
   } cases[]{
       {false, 201, Deployable, false, ""},
-      {false, 101, Assignable, false, "거절|편성|병력을 편성하세요."},
-      {false, 101, Deployed, false, "(거절)|편성|병력을 편성하세요."},
-      {true, 101, Deploying, false, "(거절)|편성|병력을 편성하세요."},
-      {true, 404, Assignable, false, "방어지역 추가|방어편성을 위해 방어지역을 추가해주세요."},
-      {true, 201, Deployable, false, "(요청 취소)|(편성 요청)|길드원을 선택하세요."},
-      {true, 201, Deployable, true, "(요청 취소)|편성 요청|선택한 길드원이 병력을 편성하도록 요청하세요."},
-      {true, 201, Deploying, true, "요청 취소|(편성 요청)|병력을 편성중입니다."},
+      {false, 101, Assignable, false, "Decline|Send birds|Send your birds here."},
+      {false, 101, Deployed, false, "(Decline)|Send birds|Send your birds here."},
+      {true, 101, Deploying, false, "(Decline)|Send birds|Send your birds here."},
+      {true, 404, Assignable, false, "Add this area|Add the area first, then it can be defended."},
+      {true, 201, Deployable, false, "(Take back)|(Ask for birds)|Choose a member."},
+      {true, 201, Deployable, true, "(Take back)|Ask for birds|Ask this member to send birds."},
+      {true, 201, Deploying, true, "Take back|(Ask for birds)|The birds are on their way."},
       {true, 201, Deployed, true, ""},
   };
   OpenGuild();
@@ -344,9 +342,9 @@ TEST_F(GuildTest, TellsTheTimeSinceALoginAndJudgesNames) {
   const auto ago = [](std::int64_t minutes) {
     return LastLoginLine(Timer::ConvertUnixTimeToDateTime(static_cast<std::uint64_t>(Timer::Now() - minutes * 60)));
   };
-  EXPECT_EQ(ago(-5), "0분 전 접속");
-  EXPECT_EQ(ago(59), "59분 전 접속");
-  EXPECT_EQ(ago(49 * 60 + 5), "49시간 5분 전 접속");
+  EXPECT_EQ(ago(-5), "Seen 0 min ago");
+  EXPECT_EQ(ago(59), "Seen 59 min ago");
+  EXPECT_EQ(ago(49 * 60 + 5), "Seen 49 h 5 min ago");
 
   using enum Actions::GuildNameFault;
   const std::pair<const char*, Actions::GuildNameFault> names[]{
