@@ -54,7 +54,11 @@ void main() {
   float facing = -dot(n, sunDirection);
   sunlight = shade.rgb * sunColour * max(0, (facing + 0.15) / 1.15);
   shade.rgb *= mix(groundColour, skyColour, n.y * 0.5 + 0.5) + glow;
+#ifdef SHADOWED
   mapPlace = (worldToMap * vec4(world.xyz + n * shadowLift, 1)).xyz;
+#else
+  shade.rgb += sunlight;
+#endif
 #endif
 #endif
 }
@@ -81,8 +85,6 @@ void main() {
 #ifdef SHADOWED
   colour.rgb += sunlight * 0.5 * (texture(shadowMap, mapPlace + vec3(softness.x, softness.y, 0)) +
                                   texture(shadowMap, mapPlace - vec3(softness.x, softness.y, 0)));
-#elif defined(LIT)
-  colour.rgb += sunlight;
 #endif
 #ifdef TEXTURED
   vec4 texel = texture(picture, uv);

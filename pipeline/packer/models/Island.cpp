@@ -8,6 +8,7 @@
 #include <map>
 
 #include "engine/base/Random.hpp"
+#include "pipeline/packer/models/Overgrowth.hpp"
 #include "pipeline/world/SampleWorld.hpp"
 
 namespace talvora::pipeline {
@@ -94,7 +95,7 @@ class Island {
 
   // So flat that paths and floors cover them.
   Mesh flowers() const {
-    const Mesh dot = Mesh::cone(1, 1, 5);
+    const Mesh dot = fan(5, 1);
     const Colour petals[]{Snow, Snow, {1, 0.88f, 0.35f}, {0.98f, 0.68f, 0.76f}};
     return scatter(2, 0.05f, [&](Mesh& mesh, const Spot& spot, Random& random) {
       if (spot.offshore > 0 || spot.inHills > 0) return;

@@ -24,6 +24,21 @@ void eachMesh(ModelNode& node, Vec3 place, const Visit& visit) {
   for (ModelNode& child : node.children) eachMesh(child, place + child.position, visit);
 }
 
+// A mesh in a material of its own may have a picture or be made of glass.
+bool hasOwnMaterial(const ModelNode& node) {
+  return std::ranges::any_of(node.components, [](const Outline& component) {
+    return std::ranges::find(component.words, "materials") != component.words.end();
+  });
+}
+
+void slim(ModelNode& node) {
+  if (hasOwnMaterial(node)) return;
+  std::vector<MeshVertex> vertices = node.mesh.vertices();
+  for (MeshVertex& vertex : vertices) vertex.uv = Vec2(0);  // then corners of different faces can be one
+  node.mesh.setVertices(std::move(vertices));
+  node.mesh = withoutInsides(node.mesh, node.solids);
+}
+
 // Nearer the ground it is a little darker, which makes toys stand firmly.
 void shade(Mesh& mesh, float ground, float height) {
   std::vector<MeshVertex> vertices = mesh.vertices();
@@ -124,7 +139,10 @@ ModelSource::Model finishModel(const std::string& path, ModelNode root, bool has
     const Bounds own{node.mesh.bounds().min + place, node.mesh.bounds().max + place};
     all = all ? Bounds{glm::min(all->min, own.min), glm::max(all->max, own.max)} : own;
   });
-  eachMesh(root, Vec3(0), [&](ModelNode& node, Vec3 place) { shade(node.mesh, place.y, all->max.y); });
+  eachMesh(root, Vec3(0), [&](ModelNode& node, Vec3 place) {
+    slim(node);
+    shade(node.mesh, place.y, all->max.y);
+  });
   if (hasBox && all) {
     const std::string box = "+ Collider centre " + numbers(all->centre()) + " size " + numbers(all->size());
     root.components.insert(root.components.begin(), Outline::parse(box).children.front());

@@ -5,6 +5,7 @@
 #include <vector>
 
 #include "pipeline/packer/models/ModelSource.hpp"
+#include "pipeline/packer/models/Slimming.hpp"
 
 namespace talvora::pipeline {
 
@@ -14,6 +15,7 @@ struct ModelNode {
   Vec3 position{0}, turn{0}, scale{1};
   std::vector<std::string> words;  // further settings of its line in the template
   Mesh mesh;
+  std::vector<Solid> solids;  // what the mesh was put together from
   std::vector<Outline> components;
   Outline animator;  // has no lines where there is none
   std::list<ModelNode> children;

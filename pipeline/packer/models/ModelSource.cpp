@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <cstdlib>
 #include <glm/gtc/matrix_transform.hpp>
+#include <numbers>
 
 #include "pipeline/packer/models/ModelNode.hpp"
 
@@ -11,6 +12,9 @@ namespace talvora::pipeline {
 namespace {
 
 constexpr int DeepestStyle = 8;  // styles inside styles
+// By so much may things be off that no camera comes close to, in the game's units.
+constexpr float UnseenError = 0.05f, UnseenBevel = 3 * UnseenError;
+constexpr float CloseUp = 100;  // counts as such a scale
 
 // The words of a layer: its sizes first, then what places it.
 struct Shape {
@@ -83,20 +87,33 @@ Mesh roof(Vec3 size) {
   return Mesh(std::move(vertices), std::move(indices));
 }
 
-Mesh meshOf(const Outline& line, const Shape& shape) {
+// How many sides a circle needs to look round, `most` at most.
+int sidesOf(float radius, float scale, int most) {
+  const float sides = std::numbers::pi_v<float> / std::acos(std::max(1 - UnseenError / (radius * scale), 0.0f));
+  return std::clamp(int(std::ceil(sides)), 5, most);
+}
+
+// It will be drawn `scale` times as large.
+Mesh meshOf(const Outline& line, const Shape& shape, float scale) {
   const auto size = [&](std::size_t i) {
     if (i >= shape.sizes.size()) line.fail("\"" + line.key() + "\" needs more sizes");
     return shape.sizes[i];
   };
-  if (line.key() == "box") return Mesh::box({size(0), size(1), size(2)}, shape.bevel);
+  if (line.key() == "box")
+    return Mesh::box({size(0), size(1), size(2)}, shape.bevel * scale < UnseenBevel ? 0 : shape.bevel);
   if (line.key() == "roof") return roof({size(0), size(1), size(2)});
   if (line.key() == "quad") return Mesh::quad({size(0), size(1)});
-  if (line.key() == "cone") return Mesh::cone(size(0), size(1), 12);
-  if (line.key() == "cylinder") return Mesh::cylinder(size(0), size(1), 12, shape.sizes.size() > 2 ? size(2) : -1);
+  if (line.key() == "cone") return Mesh::cone(size(0), size(1), sidesOf(size(0), scale, 12));
+  if (line.key() == "cylinder") {
+    const float top = shape.sizes.size() > 2 ? size(2) : size(0);
+    return Mesh::cylinder(size(0), size(1), sidesOf(std::max(size(0), top), scale, 12), top);
+  }
   if (line.key() == "ball") {
     Mesh ball;
     const Vec3 radii = shape.sizes.size() > 2 ? Vec3(size(0), size(1), size(2)) : Vec3(size(0));
-    return ball.add(Mesh::sphere(1, std::max({radii.x, radii.y, radii.z}) < 0.12f ? 5 : 7), glm::scale(Mat4(1), radii));
+    const float radius = std::max({radii.x, radii.y, radii.z});
+    const int rings = (sidesOf(radius, scale, radius < 0.12f ? 10 : 14) + 1) / 2;
+    return ball.add(Mesh::sphere(1, rings), glm::scale(Mat4(1), radii));
   }
   line.fail("there is no shape \"" + line.key() + "\"");
 }
@@ -115,7 +132,7 @@ Mat4 mirrored(float side) { return glm::scale(Mat4(1), Vec3(side, 1, 1)); }
 class ModelBuilder {
  public:
   ModelBuilder(const StyleBook& book, const Palette& palette, const StyleBook::Item& item)
-      : book_(book), palette_(palette), item_(item) {}
+      : book_(book), palette_(palette), item_(item), hasCloseUps_(item.settings.at("closeup") == "yes") {}
 
   ModelNode build(float size) {
     root_.name = item_.name.substr(item_.name.rfind('/') + 1);
@@ -174,9 +191,16 @@ class ModelBuilder {
         if (adds)
           addLayers(node, added(layer, depth), place, depth + 1);
         else
-          node.mesh.add(meshOf(layer, shape), place, palette_.colour(shape.colour));
+          addMesh(node, layer, shape, place);
       }
     }
+  }
+
+  void addMesh(ModelNode& node, const Outline& layer, const Shape& shape, const Mat4& place) {
+    const float scale = std::max({glm::length(place[0]), glm::length(place[1]), glm::length(place[2])});
+    const std::size_t before = node.mesh.parts().front().size();
+    node.mesh.add(meshOf(layer, shape, hasCloseUps_ ? CloseUp * scale : scale), place, palette_.colour(shape.colour));
+    if (layer.key() != "quad") node.solids.push_back({before, node.mesh.parts().front().size()});
   }
 
   // Copies the lines below `from`, with those of the styles that they add.
@@ -197,6 +221,7 @@ class ModelBuilder {
   const StyleBook& book_;
   const Palette& palette_;
   const StyleBook::Item& item_;
+  const bool hasCloseUps_;
   ModelNode root_;
 };
 
@@ -204,7 +229,7 @@ class ModelBuilder {
 
 ModelSource::Model ModelSource::build(std::size_t index) const {
   StyleBook::Item item = book_.item(index);
-  item.settings.insert({{"size", "1"}, {"collider", "yes"}});
+  item.settings.insert({{"size", "1"}, {"collider", "yes"}, {"closeup", "no"}});
   ModelNode root;
   try {
     root = ModelBuilder(book_, palette_, item).build(std::strtof(item.settings["size"].c_str(), nullptr));

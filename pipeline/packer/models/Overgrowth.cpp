@@ -16,8 +16,9 @@ Mat4 placed(Vec3 place, Vec3 size, float turn = 0) {
   return glm::scale(glm::rotate(glm::translate(Mat4(1), place), turn, Up), size);
 }
 
-// A flat polygon of radius 1, or a tent of it whose tip is so high.
-Mesh fan(int sides, float tip = 0) {
+}  // namespace
+
+Mesh fan(int sides, float tip) {
   std::vector<MeshVertex> vertices{{Up * tip, Up, {}, {}}};
   Mesh::Part indices;
   for (int side = 0; side < sides; ++side) {
@@ -28,8 +29,6 @@ Mesh fan(int sides, float tip = 0) {
   }
   return Mesh(std::move(vertices), std::move(indices));
 }
-
-}  // namespace
 
 // One place in each square of a grid.
 template <class Visit>

@@ -5,6 +5,9 @@
 
 namespace talvora::pipeline {
 
+// A flat polygon of radius 1, or a tent of it whose tip is so high.
+Mesh fan(int sides, float tip = 0);
+
 // All that grows and lies on a map's terrain only to be looked at.
 class Overgrowth {
  public:
