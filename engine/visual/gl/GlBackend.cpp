@@ -74,6 +74,8 @@ Mat4 placedToClip(const Mat4& worldToClip, const Material& material) {
   return material.shader == Shader::FlatShadow ? worldToClip * worldToShadow(material) : worldToClip;
 }
 
+bool hidesAll(const View& view) { return view.clear && view.clear->a == 1 && view.opacity == 1; }
+
 }  // namespace
 
 struct GlBackend::Impl {
@@ -109,7 +111,8 @@ struct GlBackend::Impl {
   GLuint shadowFrame = 0, shadowMap = 0;
   GLuint instanceBuffer = 0, shapeArray = 0, shapeVertices = 0, shapeIndices = 0;
   int width = 0, height = 0;
-  Rect area;  // what the current view can change
+  Rect area;          // what the current view can change
+  GLuint target = 0;  // the frame that it is painted in
   Statistics statistics;
 
   std::vector<const MeshDraw*> sorted;
@@ -192,6 +195,7 @@ void GlBackend::Impl::resize(int newWidth, int newHeight) {
   glFramebufferTexture2D(GL_FRAMEBUFFER, GL_COLOR_ATTACHMENT0, GL_TEXTURE_2D, layerColour, 0);
   glBindFramebuffer(GL_FRAMEBUFFER, plainFrame);
   glFramebufferRenderbuffer(GL_FRAMEBUFFER, GL_COLOR_ATTACHMENT0, GL_RENDERBUFFER, plainColour);
+  if (!samples) glFramebufferRenderbuffer(GL_FRAMEBUFFER, GL_DEPTH_STENCIL_ATTACHMENT, GL_RENDERBUFFER, paintDepth);
   if (glCheckFramebufferStatus(GL_FRAMEBUFFER) != GL_FRAMEBUFFER_COMPLETE) {
     throw std::runtime_error("No frame buffer of this size");
   }
@@ -216,7 +220,9 @@ void GlBackend::Impl::draw(const View& view) {
   glEnable(GL_SCISSOR_TEST);
   cutTo(area);
   const bool isSolid = !view.meshes.empty();
-  if (isSolid) glBindFramebuffer(GL_FRAMEBUFFER, paintFrame);
+  // Without several samples a pixel, a view that hides all below it goes into the picture at once.
+  target = isSolid && (samples > 0 || !hidesAll(view)) ? paintFrame : plainFrame;
+  glBindFramebuffer(GL_FRAMEBUFFER, target);
   if (view.clear || isSolid) {
     const Colour c = view.clear.value_or(Colour{0, 0, 0, 0});
     glClearColor(c.r * c.a, c.g * c.a, c.b * c.a, c.a);
@@ -227,20 +233,20 @@ void GlBackend::Impl::draw(const View& view) {
     drawMeshes(view);
   }
   if (!view.shapes.empty()) drawShapes(view);
-  if (isSolid) finish(view);
+  if (target == paintFrame) finish(view);
 }
 
 // Meshes need several samples a pixel for smooth edges. Flat views don't, which makes screens cheap.
 void GlBackend::Impl::finish(const View& view) {
-  const bool hidesAll = view.clear && view.clear->a == 1 && view.opacity == 1;
+  const bool isOpaque = hidesAll(view);
   const glm::ivec2 from(area.min), to(area.max());
   glDisable(GL_SCISSOR_TEST);
   glBindFramebuffer(GL_READ_FRAMEBUFFER, paintFrame);
-  glBindFramebuffer(GL_DRAW_FRAMEBUFFER, hidesAll ? plainFrame : layerFrame);
+  glBindFramebuffer(GL_DRAW_FRAMEBUFFER, isOpaque ? plainFrame : layerFrame);
   glBlitFramebuffer(from.x, from.y, to.x, to.y, from.x, from.y, to.x, to.y, GL_COLOR_BUFFER_BIT, GL_NEAREST);
   glBindFramebuffer(GL_FRAMEBUFFER, plainFrame);
   glEnable(GL_SCISSOR_TEST);
-  if (!hidesAll) paste(view.opacity);
+  if (!isOpaque) paste(view.opacity);
 }
 
 // Lays the layer's part of the picture over what is there.
@@ -392,7 +398,7 @@ void GlBackend::Impl::drawShadowMap(const View& view) {
     drawGroup(group, worldToSun);
   }
   glDisable(GL_POLYGON_OFFSET_FILL);
-  glBindFramebuffer(GL_FRAMEBUFFER, paintFrame);
+  glBindFramebuffer(GL_FRAMEBUFFER, target);
   glViewport(viewport[0], viewport[1], viewport[2], viewport[3]);
   glEnable(GL_SCISSOR_TEST);
 }
