@@ -121,7 +121,8 @@ struct GlBackend::Impl {
   Mat4 worldToMap{1};
 };
 
-GlBackend::Impl::Impl(Edges edges) : samples(edges == Edges::SmoothIfFast && isSoftware() ? 0 : 4), shadowTexels(samples ? 1024 : 512) {
+GlBackend::Impl::Impl(Edges edges)
+    : samples(edges == Edges::SmoothIfFast && isSoftware() ? 0 : 4), shadowTexels(samples ? 1024 : 512) {
   glGenFramebuffers(1, &paintFrame);
   glGenRenderbuffers(1, &paintColour);
   glGenRenderbuffers(1, &paintDepth);
@@ -438,7 +439,6 @@ void GlBackend::Impl::drawMeshes(const View& view) {
       program.set("groundColour", linear(environment.ground));
       program.set("fogColour", linear(environment.fog));
       program.set("fogRange", Vec2(environment.fogStart, fogLength > 0 ? 1 / fogLength : 0));
-      program.set("softness", Vec2(0.7f, 0.35f) / float(shadowTexels));
       // Surfaces ask a texel and a half above themselves, so that they don't shadow themselves.
       program.set("shadowLift", 1.5f / (glm::length(Vec3(glm::row(worldToMap, 0))) * shadowTexels));
     }

@@ -71,7 +71,6 @@ void main() {}
 uniform sampler2D picture;
 uniform sampler2DShadow shadowMap;
 uniform vec3 fogColour;
-uniform vec2 softness;
 
 in vec4 shade;
 in vec3 sunlight;
@@ -83,8 +82,7 @@ out vec4 result;
 void main() {
   vec4 colour = shade;
 #ifdef SHADOWED
-  colour.rgb += sunlight * 0.5 * (texture(shadowMap, mapPlace + vec3(softness.x, softness.y, 0)) +
-                                  texture(shadowMap, mapPlace - vec3(softness.x, softness.y, 0)));
+  colour.rgb += sunlight * texture(shadowMap, mapPlace);
 #endif
 #ifdef TEXTURED
   vec4 texel = texture(picture, uv);

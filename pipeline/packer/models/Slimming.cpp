@@ -17,7 +17,8 @@ class Inside {
     const Mesh::Part& part = mesh.parts().front();
     for (std::size_t i = solid.first; i < solid.last; i += 3) {
       const Vec3 a = mesh.vertices()[part[i]].position;
-      const Vec3 outwards = glm::cross(mesh.vertices()[part[i + 1]].position - a, mesh.vertices()[part[i + 2]].position - a);
+      const Vec3 outwards =
+          glm::cross(mesh.vertices()[part[i + 1]].position - a, mesh.vertices()[part[i + 2]].position - a);
       const float length = glm::length(outwards);
       if (length > 0) faces_.emplace_back(outwards / length, -glm::dot(outwards / length, a));
     }

@@ -144,11 +144,12 @@ use cart
 
 TEST(ModelSourceTest, LeavesOutWhatNobodySees) {
   const auto trianglesOf = [](const std::string& shapes) {
-    return firstModelOf(("style thing\n" + shapes + "use thing\n  A\n").c_str()).meshes.at(0).mesh.parts()[0].size() / 3;
+    return firstModelOf(("style thing\n" + shapes + "use thing\n  A\n").c_str()).meshes.at(0).mesh.parts()[0].size() /
+           3;
   };
   const std::size_t house = trianglesOf("  box 4 4 4\n");
   EXPECT_EQ(trianglesOf("  box 4 4 4\n  ball 1\n"), house);
-  EXPECT_EQ(trianglesOf("  box 4 4 4\n  box 1 1 6\n"), house + 12);        // sticks out at both ends
+  EXPECT_EQ(trianglesOf("  box 4 4 4\n  box 1 1 6\n"), house + 12);         // sticks out at both ends
   EXPECT_EQ(trianglesOf("  box 4 4 4\n  quad 1 1 at 0 0 3\n"), house + 2);  // a quad hides nothing behind it
 }
 

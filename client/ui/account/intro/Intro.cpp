@@ -22,9 +22,7 @@ void SetProgressType(UILoading::ProgressType type) {
   if (UILoading* loading = UILoading::Find()) loading->SetProgressType(type);
 }
 
-SoundClip MusicOfMap() {
-  return SoundManager::GetMapThema(GameData::Instance().GetMapInfoManager().GetCurrentMapId());
-}
+SoundClip MusicOfMap() { return SoundManager::GetMapThema(GameData::Instance().GetMapInfoManager().GetCurrentMapId()); }
 
 void Remember(const char* key, int value) {
   Preferences& preferences = App::current().preferences();

@@ -33,23 +33,18 @@ class OnlineMatchmaker : public Service {
   }
 
   void Leave(const Text& lobby, Context onAnswer) {
-    Request(
-        [=, this] {
-          Raise(Left, onAnswer, Response{Unreachable, "The cloud can't be reached."});
-        },
-        [=, this] {
-          if (!wait_ || wait_->lobby != lobby)
-            return Raise(Left, onAnswer, Response{InvalidLobby, "It doesn't wait there."});
-          Refuse(EndWait(), Cancelled, "The player has left.");
-          Raise(Left, onAnswer, Response{});
-        });
+    Request([=, this] { Raise(Left, onAnswer, Response{Unreachable, "The cloud can't be reached."}); },
+            [=, this] {
+              if (!wait_ || wait_->lobby != lobby)
+                return Raise(Left, onAnswer, Response{InvalidLobby, "It doesn't wait there."});
+              Refuse(EndWait(), Cancelled, "The player has left.");
+              Raise(Left, onAnswer, Response{});
+            });
   }
 
   void FetchLobbies(Context onAnswer) {
     Request(
-        [=, this] {
-          Raise(LobbiesFetched, onAnswer, Response{Unreachable, "The cloud can't be reached."}, Texts());
-        },
+        [=, this] { Raise(LobbiesFetched, onAnswer, Response{Unreachable, "The cloud can't be reached."}, Texts()); },
         [=, this] { Raise(LobbiesFetched, onAnswer, Response{}, TheCloud().samples.lobbies); });
   }
 
