@@ -222,14 +222,14 @@ TEST_F(GatheringTest, AllGoToTheNearestTreesAndTheWhistleBringsWhatFits) {
   Until("No piggy in the cart can do this.");
   EXPECT_TRUE(crew.Whistle().empty());
   Until("No piggy is ready yet.");
-  EXPECT_EQ(player.Gold(), 900 - 100);
+  EXPECT_EQ(player.Gold(), 900 - 20);
 
   stage.Pass(std::chrono::seconds(10));
   Wait(0.1);
   EXPECT_EQ(crew.Whistle().size(), 1u) << "there is room for five logs";
   EXPECT_EQ(Piggies().size(), 1u);
   EXPECT_EQ(Load().GetLoadedItemCount(sample::Timber), 23);
-  EXPECT_EQ(player.Gold(), 800 - 50);
+  EXPECT_EQ(player.Gold(), 880 - 50);
   Agree();
 }
 
