@@ -161,25 +161,26 @@ void InputField::press(Key key) {
     changed.erase(from, to - from);
     change(std::move(changed), from);
   };
-  const bool wasMarked = std::exchange(marked_, false);
-  if (wasMarked && (key == Key::Backspace || key == Key::Delete)) return change("", 0);
+  // All others leave the mark: the letter that a key brings comes after it.
+  const auto moveTo = [this](std::size_t caret) {
+    marked_ = false;
+    caret_ = caret;
+    show();
+  };
+  if (marked_ && (key == Key::Backspace || key == Key::Delete)) return change("", 0);
   switch (key) {
     case Key::Backspace:
       return erase(before(caret_), caret_);
     case Key::Delete:
       return erase(caret_, after(caret_));
     case Key::Left:
-      caret_ = before(caret_);
-      return show();
+      return moveTo(before(caret_));
     case Key::Right:
-      caret_ = after(caret_);
-      return show();
+      return moveTo(after(caret_));
     case Key::Home:
-      caret_ = 0;
-      return show();
+      return moveTo(0);
     case Key::End:
-      caret_ = text_.size();
-      return show();
+      return moveTo(text_.size());
     case Key::Escape:
       change(textBefore_, textBefore_.size());
       return endEdit();

@@ -146,6 +146,14 @@ TEST_F(WidgetTest, WhatAFieldHasMarkedGivesWayToTheFirstLetterThatFits) {
   driver.tap("InputField");
   driver.key(Key::Backspace);
   EXPECT_EQ(field.text(), "");
+
+  // A keyboard tells of the key before it brings the letter.
+  field.write("12");
+  input.push({.kind = WindowEvent::Kind::KeyDown, .key = Key::A, .control = true});
+  input.push({.kind = WindowEvent::Kind::KeyDown, .key = Key::Digit7});
+  input.push({.kind = WindowEvent::Kind::Text, .text = "7"});
+  frame();
+  EXPECT_EQ(field.text(), "7");
 }
 
 TEST_F(WidgetTest, AFieldTakesWhatItsContentAllows) {
