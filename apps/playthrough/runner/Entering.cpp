@@ -39,7 +39,8 @@ void AnswerQuestionsUntil(Stage& stage, const std::function<bool()>& isDone) {
                              {"UIPopupGuestWarning", "ButtonCancel"},  {"UINewbieQuest", "Close"},
                              {"UIMarketResultPopup", "ButtonConfirm"}, {"UIShopRewardPopup", "ButtonConfirm"},
                              {"UIShopRewardsPopup", "ButtonConfirm"},  {"UIAttendance", "Close"},
-                             {"UINoticePopup", "Close", true},         {"UICommonRewardPopup", "Collect", true}};
+                             {"UINoticePopup", "Close", true},         {"UICommonRewardPopup", "Collect", true},
+                             {"UINetworkError", "ButtonConfirm", true}};
   Hands& hands = stage.Playing().Player();
   const bool hasEntered = hands.waitFor(SecondsToEnter, [&] {
     const auto asked = std::ranges::find_if(open, [&](const Question& question) {

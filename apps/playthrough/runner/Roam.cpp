@@ -190,14 +190,30 @@ class Roamer {
     Tap(point);
   }
 
+  void Pass(std::chrono::minutes time) {
+    Tell("pass " + std::to_string(time.count()) + " minutes");
+    stage_.Pass(time);
+  }
+  // He looks at something else meanwhile. After a long time the game starts anew, and asks whether to try again where
+  // answers are lost.
+  void LeaveFor(std::chrono::minutes time) {
+    stage_.Watching().AllowsStops = true;
+    stage_.Playing().Game().pause();
+    Pass(time);
+    lastGestures_.back() += " away from the game";
+    stage_.Playing().Game().resume();
+    hands_.wait(1);
+    if (hands_.world().find("UITitle")) EnterGame(stage_);
+    stage_.Watching().AllowsStops = false;
+  }
+
   // Often so short that the next gesture comes in the middle of an animation.
   void Pause() {
     using namespace std::chrono_literals;
     if (Chance(0.03f)) {
       constexpr std::chrono::minutes Jumps[]{1min, 10min, 1h, 24h};
       const auto jump = Jumps[random_.range(std::int64_t{0}, std::ssize(Jumps))];
-      Tell("pass " + std::to_string(jump.count()) + " minutes");
-      stage_.Pass(jump);
+      Chance(0.5f) ? LeaveFor(jump) : Pass(jump);
     }
     hands_.wait(random_.range(0.0f, Chance(0.1f) ? 2.0f : 0.4f));
     Look();

@@ -18,6 +18,7 @@ class Watch {
   void AllowError(std::string part) { allowedErrors_.push_back(std::move(part)); }
   void AllowKey(std::string start) { allowedKeys_.push_back(std::move(start)); }
   void AllowStop() { ++allowedStops_; }  // one more
+  bool AllowsStops = false;              // all of them, for now
 
   // Each throws a ScriptFailure.
   void CheckLog();

@@ -53,7 +53,8 @@ void UIButtonHome::OnClickHome() {
   if (userId == 0)
     Skelda::SendError("[UIButtonHome] UserId is zero : " + std::string(EnumNames<Route>[static_cast<int>(route)]));
   Actions::Visit(userId).then(UIManager::Instance(), [isMoveFromMyVillage](const Outcome<>& arrived) {
-    if (arrived) EnterVisitedVillage(isMoveFromMyVillage);
+    // The game may have started anew since.
+    if (arrived && UIManager::Instance().IsUiActive("UIMain")) EnterVisitedVillage(isMoveFromMyVillage);
   });
 }
 
