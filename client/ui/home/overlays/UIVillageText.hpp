@@ -7,11 +7,14 @@
 
 namespace talvora {
 
-// A line over an object of the village. Whoever makes one from "UI/Common/UIVillageText" destroys it.
+// A line over an object of the village, which no side of the screen cuts off. Whoever makes one from
+// "UI/Common/UIVillageText" destroys it.
 class UIVillageText : public Component {
  public:
   VillageFollowObject& FollowObject() const { return object().getOrAdd<VillageFollowObject>(); }
   void SetMessage(std::string_view text) const;
+
+  void onLateUpdate() override;
 
   DESCRIBE()
 };
