@@ -37,10 +37,6 @@ std::shared_ptr<DataAsset> decodeData(const std::string& bytes) {
   return data;
 }
 
-std::shared_ptr<Texture> decodePicture(const std::string& bytes) {
-  return std::make_shared<Texture>(Picture::decode(std::as_bytes(std::span(bytes))));
-}
-
 std::shared_ptr<Sprite> decodeSprite(Bundle& bundle, const std::string& name, const std::string& bytes) {
   ByteReader in(bytes);
   const auto texture = bundle.load<Texture>(in.text());
@@ -118,7 +114,7 @@ Asset decodeAsset(Bundle& bundle, AssetKind kind, const std::string& name, const
     case AssetKind::Data:
       return decodeData(bytes);
     case AssetKind::Picture:
-      return decodePicture(bytes);
+      return std::make_shared<Texture>(bytes);
     case AssetKind::Sprite:
       return decodeSprite(bundle, name, bytes);
     case AssetKind::Sound:

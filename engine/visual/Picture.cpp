@@ -56,6 +56,17 @@ Picture Picture::decode(std::span<const std::byte> bytes) {
   return fromSurface(IMG_Load_RW(SDL_RWFromConstMem(bytes.data(), int(bytes.size())), 1), "in memory");
 }
 
+Vec2 Picture::sizeOf(std::span<const std::byte> bytes) {
+  png_image source{};
+  source.version = PNG_IMAGE_VERSION;
+  if (png_image_begin_read_from_memory(&source, bytes.data(), bytes.size())) {
+    png_image_free(&source);
+    return {source.width, source.height};
+  }
+  const Picture picture = decode(bytes);
+  return {picture.width(), picture.height()};
+}
+
 void Picture::savePng(const std::filesystem::path& file) const {
   auto* bytes = const_cast<std::uint8_t*>(pixels_.data());
   const Surface surface(

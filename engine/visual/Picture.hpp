@@ -18,6 +18,7 @@ class Picture {
   // PNG, JPEG or WebP; throws std::runtime_error where that can't be read.
   static Picture load(const std::filesystem::path& file);
   static Picture decode(std::span<const std::byte> bytes);
+  static Vec2 sizeOf(std::span<const std::byte> bytes);  // quick for a PNG
   void savePng(const std::filesystem::path& file) const;
 
   int width() const { return width_; }

@@ -2,15 +2,33 @@
 
 #include <algorithm>
 #include <atomic>
+#include <span>
+#include <utility>
+
+#include "engine/base/Log.hpp"
 
 namespace talvora {
 
-Texture::Texture(Picture picture, bool repeats) : picture_(std::move(picture)), repeats_(repeats) {
+Texture::Texture(Picture picture, bool repeats)
+    : picture_(std::move(picture)), size_(picture_.width(), picture_.height()), repeats_(repeats) {}
+
+Texture::Texture(std::string file) : file_(std::move(file)), size_(Picture::sizeOf(std::as_bytes(std::span(file_)))) {}
+
+std::uint64_t Texture::nextId() {
   static std::atomic<std::uint64_t> last{0};
-  id_ = ++last;
+  return ++last;
+}
+
+const Picture& Texture::picture() const {
+  if (file_.empty()) return picture_;
+  const std::string file = std::exchange(file_, {});
+  picture_ = Picture(int(size_.x), int(size_.y));  // stays if the rest of the file is damaged
+  guarded("a texture", [&] { picture_ = Picture::decode(std::as_bytes(std::span(file))); });
+  return picture_;
 }
 
 void Texture::put(const Picture& part, int x, int y) {
+  picture();
   picture_.put(part, x, y);
   const int left = std::max(x, 0), top = std::max(y, 0);
   const int right = std::min(x + part.width(), picture_.width()),

@@ -11,11 +11,14 @@ namespace talvora {
 class Texture {
  public:
   explicit Texture(Picture picture, bool repeats = false);
+  // Of a picture file, which is read when its pixels are first wanted: a game has pages of sprites that it never shows
+  // in one sitting. Throws std::runtime_error where it is none.
+  explicit Texture(std::string file);
   Texture(const Texture&) = delete;
   Texture& operator=(const Texture&) = delete;
 
-  const Picture& picture() const { return picture_; }
-  Vec2 size() const { return {picture_.width(), picture_.height()}; }
+  const Picture& picture() const;
+  Vec2 size() const { return size_; }
   bool repeats() const { return repeats_; }
 
   void put(const Picture& part, int x, int y);
@@ -27,9 +30,13 @@ class Texture {
   const std::vector<Patch>& patches() const { return patches_; }  // all that was put there, in order
 
  private:
-  Picture picture_;
-  bool repeats_;
-  std::uint64_t id_;
+  static std::uint64_t nextId();
+
+  mutable std::string file_;  // until it is read
+  mutable Picture picture_;
+  Vec2 size_{0};
+  bool repeats_ = false;
+  std::uint64_t id_ = nextId();
   std::vector<Patch> patches_;
 };
 

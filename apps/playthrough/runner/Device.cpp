@@ -4,6 +4,7 @@
 #include <fstream>
 
 #include "client/foundation/GameConst.hpp"
+#include "client/foundation/assets/BundleManifest.hpp"
 #include "client/protocol/transport/NetworkManager.hpp"
 #include "client/scripts/ScriptStage.hpp"
 #include "client/sdk/device/GameSettings.hpp"
@@ -36,6 +37,22 @@ class Device::Disk : public Files {
   bool remove(const Path& path) override { return IsCut || Files::remove(path); }
   bool move(const Path& from, const Path& to) override { return IsCut || Files::move(from, to); }
 };
+
+// By links: to fetch or copy them takes as long as half a minute of play.
+void Device::BringDownloads() {
+  constexpr const char* Manifest = "AssetBundles.json";
+  const Path from = settings_.Content / "bundles", to = Folders::below(settings_.Home).data / "AssetBundle";
+  Files files;
+  const BundleManifest all = BundleManifest::Parse(files.read(from / Manifest).value()).value();
+  BundleManifest own;
+  for (const BundleEntry& bundle : all.Entries()) {
+    if (bundle.level > 0) continue;
+    std::filesystem::create_directories((to / bundle.name).parent_path());
+    std::filesystem::create_symlink(std::filesystem::absolute(from / bundle.name), to / bundle.name);
+    own.Set(bundle);
+  }
+  files.write(to / Manifest, own.ToText());
+}
 
 void Device::Start(Peers& peers) {
   if (IsRunning()) throw ScriptFailure("the game runs already");

@@ -41,6 +41,8 @@ class Device : public Tracked {
   bool TellsIntro = false;  // else the phone is one on which the opening story was told
   bool IsGuided = true;     // else the tutorial runs unseen, and locks nothing
 
+  // The game's downloads are there before its first start.
+  void BringDownloads();
   void Start(Peers& peers);
   void Quit();
   // Nothing that the game does on its way out reaches the disk or a server.

@@ -202,6 +202,7 @@ class Director {
     } catch (const std::invalid_argument& mistake) {
       throw ScriptFailure(mistake.what());
     }
+    stage_.InHand().BringDownloads();
     Enter();
   }
 
