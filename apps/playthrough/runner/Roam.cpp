@@ -253,11 +253,12 @@ class Roamer {
     for (int tries = 0; lacksMainDisplay() || Dims() > dimsAtStart_; ++tries) {
       if (tries == TriesToReturn)
         throw ScriptFailure(lacksMainDisplay() ? "the main display doesn't return" : "a dim stays");
-      if (HintShown(hands_) && !UIManager::Instance().IsUiActive("UIExitPopup")) {
+      const bool triesAnything = tries % 3 == 2;
+      if (!triesAnything && HintShown(hands_) && !UIManager::Instance().IsUiActive("UIExitPopup")) {
         Tell("as the tutorial shows");
         ObeyHint(hands_);
       } else {
-        const auto point = tries % 3 == 2 ? PointOnWidget() : std::nullopt;
+        const auto point = triesAnything ? PointOnWidget() : std::nullopt;
         point ? Tap(*point) : Back();
         if (IsWriting()) WriteName();  // a new account asks for one
       }
