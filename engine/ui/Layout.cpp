@@ -28,22 +28,16 @@ void arrangeTree(RectTransform& rect, int axis) {
 
 }  // namespace
 
-void Layout::settle(std::vector<RectTransform*> changed) {
-  const auto unite = [](std::vector<RectTransform*>& rects) {
-    std::sort(rects.begin(), rects.end());
-    rects.erase(std::unique(rects.begin(), rects.end()), rects.end());
-  };
-  unite(changed);
-  std::vector<RectTransform*> tops;
-  for (RectTransform* rect : changed) {
+void Layout::settle(std::vector<RectTransform*>& changed) {
+  for (RectTransform*& rect : changed) {
     for (RectTransform* above = rect->parentRect(); above && arrangesItsChildren(*above); above = above->parentRect())
       rect = above;
-    tops.push_back(rect);
   }
-  unite(tops);
-  for (RectTransform* top : tops) {
+  std::sort(changed.begin(), changed.end());
+  changed.erase(std::unique(changed.begin(), changed.end()), changed.end());
+  for (RectTransform* top : changed) {
     const RectTransform* above = top->parentRect();
-    while (above && !std::binary_search(tops.begin(), tops.end(), above)) above = above->parentRect();
+    while (above && !std::binary_search(changed.begin(), changed.end(), above)) above = above->parentRect();
     if (above) continue;  // what lies above sees to it
     arrangeTree(*top, 0);
     arrangeTree(*top, 1);

@@ -45,8 +45,8 @@ class Layout : public UiComponent {
   void onEnabled() override;
   void onDisabled() override;
 
-  // Runs all layouts around and below the rectangles that have changed.
-  static void settle(std::vector<RectTransform*> changed);
+  // Runs all layouts around and below the rectangles that have changed. The list is used up.
+  static void settle(std::vector<RectTransform*>& changed);
   // What a rectangle would like, by its layouts, graphic and layout element.
   static LayoutSize wishesOf(const RectTransform& rect, int axis);
 };

@@ -208,11 +208,13 @@ void UiSystem::needsLayout(RectTransform& rect) {
 
 void UiSystem::layout() {
   for (int pass = 0; pass < LayoutPasses && !unsettled_.empty(); ++pass) {
-    std::vector<RectTransform*> changed;
-    for (const Ref<RectTransform>& rect : std::exchange(unsettled_, {})) {
-      if (rect && rect->isActiveAndEnabled()) changed.push_back(rect.get());
+    std::swap(unsettled_, settling_);
+    changed_.clear();
+    for (const Ref<RectTransform>& rect : settling_) {
+      if (rect && rect->isActiveAndEnabled()) changed_.push_back(rect.get());
     }
-    Layout::settle(std::move(changed));
+    settling_.clear();
+    Layout::settle(changed_);
   }
   unsettled_.clear();
 }

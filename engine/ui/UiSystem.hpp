@@ -79,6 +79,8 @@ class UiSystem {
   Vec2 screen_{1280, 720};
   std::vector<Ref<Canvas>> canvases_;
   std::vector<Ref<RectTransform>> unsettled_;
+  std::vector<Ref<RectTransform>> settling_;  // this and the next are only kept for their room
+  std::vector<RectTransform*> changed_;
   Ref<Object> selected_;
   Ref<Camera> camera_;
   Mat4 worldToPixels_{1};                                                             // through the game's main camera
