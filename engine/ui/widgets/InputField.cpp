@@ -145,7 +145,10 @@ void InputField::onKeys(const std::vector<WindowEvent>& keys) {
     if (!editing_) return;
     if (event.kind == WindowEvent::Kind::Text) write(event.text);
     if (event.kind != WindowEvent::Kind::KeyDown) continue;
-    event.control&& event.key == Key::A ? markAll() : press(event.key);
+    if (event.control && event.key == Key::A)
+      markAll();
+    else
+      press(event.key);
   }
 }
 
