@@ -30,8 +30,12 @@ auto WithTries(ActingPlayer& player, const Change& change) {
   return result;
 }
 
+// Whoever enters has no game under way. One that was paid for, but broken off with the client, gives back its try.
 void Enter(ActingPlayer& player, const EnterGambleRequest&, EnterGambleResponse& answer) {
-  answer.remainCount = WithTries(player, [](const GambleTries& tries, const auto&) { return tries.Count; });
+  const std::int32_t unplayed = std::exchange(player.In.State<OpenGames>().Data.remainCount, 0);
+  answer.remainCount = WithTries(player, [unplayed](GambleTries& tries, const MasterData::Gamble& row) {
+    return tries.Count = std::min(tries.Count + unplayed, std::max(tries.Count, std::int32_t{row.GambleCountMax}));
+  });
 }
 
 // Challenges are deferred: the client's clock for the next try started that much before this one.
