@@ -5,6 +5,7 @@
 
 namespace talvora {
 
+class ActingPlayer;
 class PlayerHandlers;
 class SampleWorld;
 
@@ -35,5 +36,9 @@ void AddShopHandlers(PlayerHandlers& handlers, const std::string& platformSecret
 void AddStandHandlers(PlayerHandlers& handlers);
 void AddUnitHandlers(PlayerHandlers& handlers);
 void AddVisitHandlers(PlayerHandlers& handlers, std::shared_ptr<const SampleWorld> content);
+
+// Sells what he still holds once his market's time is up, at the prices that he has seen last. His client does the
+// same, and lets him spend the gold before he comes for the result.
+void EndMarket(ActingPlayer& player);
 
 }  // namespace talvora

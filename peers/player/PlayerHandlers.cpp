@@ -83,6 +83,7 @@ void PlayerHandlers::Tables::Use(const std::function<void()>& act) {
 void PlayerHandlers::Tables::As(Session& session, const std::function<void(ActingPlayer&)>& act) {
   As(session, session.State<PlayerRecord>(), [&](ActingPlayer& player) {
     if (player.Record.IsNew()) StartNewPlayer(player, *content_);
+    for (const auto& happen : BeforeEach) happen(player);
     const std::int32_t level = player.Level();
     act(player);
     if (player.Level() > level) PostProgress(player, Board::PostType::LevelUp, player.Level());

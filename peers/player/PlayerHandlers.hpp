@@ -25,6 +25,9 @@ class PlayerHandlers {
     });
   }
 
+  // What time has brought about since a player's last request.
+  void BeforeEach(std::function<void(ActingPlayer&)> act) const { tables_->BeforeEach.push_back(std::move(act)); }
+
   // The same without a request, for a member or for nobody. What throws changes nothing.
   void As(std::int64_t memberId, const std::function<void(ActingPlayer&)>& act) const;
   void AsCharacter(std::int64_t id, const std::function<void(ActingPlayer&)>& act) const;
@@ -38,6 +41,7 @@ class PlayerHandlers {
     void As(Session& session, const std::function<void(ActingPlayer&)>& act);
     void As(Session& session, PlayerRecord& record, const std::function<void(ActingPlayer&)>& act);
     void Use(const std::function<void()>& act);
+    std::vector<std::function<void(ActingPlayer&)>> BeforeEach;
 
    private:
     std::shared_ptr<const SampleWorld> content_;

@@ -5,7 +5,6 @@
 
 #include "apps/playthrough/facts/PlayerFacts.hpp"
 #include "client/actions/map/Battles.hpp"
-#include "client/actions/trade/Market.hpp"
 #include "client/actions/trade/Shop.hpp"
 #include "client/actions/trade/Stand.hpp"
 #include "client/masterdata/MasterData.hpp"
@@ -14,7 +13,6 @@
 #include "client/startup/GameSystem.hpp"
 #include "client/state/GameData.hpp"
 #include "client/state/GameDataManager.hpp"
-#include "client/state/trade/MarketManager.hpp"
 #include "client/ui/commerce/shop/purchase/ShopItemBuy.hpp"
 #include "client/ui/framework/core/UILoading.hpp"
 #include "client/ui/scenes/ITravel.hpp"
@@ -76,12 +74,6 @@ void LoadStand(Hands& hands) {
     throw ScriptFailure("the server doesn't show the stand");
 }
 
-// What the client has sold at the market's end is the player's as soon as he has seen the result.
-void SettleMarket(Hands& hands) {
-  const Reply<> result = Actions::SettleMarket(true);
-  hands.waitFor(SecondsToDeliver, [&] { return !result.running(); });
-}
-
 // Starts the game anew, and looks at what the server tells of the player, before anything else happens to him.
 PlayerFacts FactsAtStart(Stage& stage, bool hasSeenStand) {
   stage.Playing().Start(stage.Servers());
@@ -110,12 +102,11 @@ PlayerFacts PossessionsIn(const PlayerFacts& facts) {
   return owned;
 }
 
-// Otherwise the server may have carried out a request whose answer the game won't live to see, or not yet know what the
-// market has brought. A purchase is the player's only when he has seen it.
+// Otherwise the server may have carried out a request whose answer the game won't live to see. A purchase is the
+// player's only when he has seen it.
 bool IsSettled(const World& world) {
   const bool isBuying = world.findFirst<ShopItemBuy>() || Bought::IsOnItsWay();
-  return GameSystem::Instance().IsGameStart() && NetworkManager::Instance().IsIdle() && !isBuying &&
-         !MarketManager::Instance().IsMarketRewardExist();
+  return GameSystem::Instance().IsGameStart() && NetworkManager::Instance().IsIdle() && !isBuying;
 }
 
 // Rewards that still fly to their counters are his already.
@@ -158,7 +149,6 @@ void Agree(Stage& stage) {
   if (!GameSystem::Instance().IsGameStart()) throw ScriptFailure("the player is not in the game");
   // No job may end between the two looks.
   stage.IsClockStopped = true;
-  if (MarketManager::Instance().IsMarketRewardExist()) SettleMarket(device.Player());
   DeliverDeferred(device.Player());
   device.Player().wait(SecondsForRewardsToLand);
   DeliverDeferred(device.Player());

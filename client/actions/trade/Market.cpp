@@ -47,7 +47,7 @@ Reply<> OpenMarket() {
   });
 }
 
-Reply<> LookAtMarket() {
+Reply<> LookAtMarket(bool sendImmediately) {
   if (!Markets().IsOpened()) return NotAllowed();
   MarketDataRequest request;
   request.Time = Timer::Now();
@@ -56,7 +56,9 @@ Reply<> LookAtMarket() {
   const auto show = [](const MarketDataResponse& answer) {
     if (!Markets().IsClosed()) Markets().Get()->SetMarketData(answer);
   };
-  return Ask(request, {.ShowWaiting = true}, show).map([isTutorial](const Outcome<>& outcome) {
+  const AskOptions options{
+      .SendImmediately = sendImmediately, .ShowWaiting = sendImmediately, .ShowAlert = sendImmediately};
+  return Ask(request, options, show).map([isTutorial](const Outcome<>& outcome) {
     if (isTutorial) Markets().Resume();
     return outcome;
   });
@@ -134,8 +136,8 @@ Reply<> SettleMarket(bool sendImmediately) {
     const auto gainOf = [](std::int64_t income) { return std::max<std::int64_t>(income, 0); };
     if (gold < Self().Gold())  // a rise counts by itself
       Count(ActionTypes::MONEY_ACQUIRED, static_cast<std::int32_t>(Currency::Gold), gold - Self().Gold());
-    if (const auto more = gainOf(answer.MarketIncome) - gainOf(Markets().GetMarketReward().GetIncome()))
-      Count(ActionTypes::Gold_Gain_FromTradeMarket, -1, more);
+    const auto more = gainOf(answer.MarketIncome) - gainOf(Markets().GetMarketReward().GetIncome());
+    if (more != 0 && !Markets().WasOverAtStart()) Count(ActionTypes::Gold_Gain_FromTradeMarket, -1, more);
     Self().SetGold(gold);
     Markets().SetMarketRewardExist(false);
     Markets().SetMarketReward(answer.MarketIncome,

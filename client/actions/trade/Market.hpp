@@ -9,8 +9,8 @@ namespace talvora::Actions {
 Verdict CanOpenMarket();
 Reply<> OpenMarket();
 // Fetches the goods of the open market, their prices, and what he holds of them. The clock of the tutorial's
-// market stands still meanwhile.
-Reply<> LookAtMarket();
+// market stands still meanwhile. `sendImmediately` as for SettleMarket.
+Reply<> LookAtMarket(bool sendImmediately = true);
 Reply<> FetchMarketPrices();
 
 // At the price that the good has now; the server may know a newer one.

@@ -50,6 +50,8 @@ class MarketManager : public Singleton<MarketManager>, public Tracked {
   void SetMarketRewardExist(bool isRewardExist) { isMarketRewardExist_ = isRewardExist; }
   const MarketReward& GetMarketReward() const { return reward_; }
   void SetMarketReward(std::int64_t income, std::uint64_t tax) { reward_.Init(income, tax); }
+  // Then what the server told of the player at the start has its income in it.
+  bool WasOverAtStart() const { return wasOverAtStart_; }
   void ReserveShowMarketReward(float delaySeconds);
   void ShowMarketResult() { OnShowMarketResult(); }
 
@@ -59,7 +61,7 @@ class MarketManager : public Singleton<MarketManager>, public Tracked {
   std::optional<Market> market_;
   Masked<std::int32_t> todayNormalOpenCount_;
   DateTime todayNormalOpenTime_;
-  bool isMarketRewardExist_ = false;
+  bool isMarketRewardExist_ = false, wasOverAtStart_ = false;
   MarketReward reward_;
 };
 

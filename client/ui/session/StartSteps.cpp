@@ -33,6 +33,12 @@ Routine WaitForLoading() {
   while (UILoading::Shown() || UITitle::Shown()) co_await nextFrame();
 }
 
+// One that closes before he comes back to it pays for what he holds by these prices.
+std::optional<Future<bool>> LookAtMarket() {
+  Actions::LookAtMarket(false);
+  return std::nullopt;
+}
+
 std::optional<Future<bool>> SettleMarket() {
   if (!GameData::Instance().GetMapInfoManager().IsMapMyVillage() || !MarketManager::Instance().IsMarketRewardExist())
     return std::nullopt;
@@ -132,7 +138,7 @@ Routine ShowAttendance() {
   while (UIAttendance::Shown()) co_await nextFrame();
 }
 
-template <bool GameData::Player::*WasAsked, Future<bool> (*Claim)(bool)>
+template <bool GameData::Player::* WasAsked, Future<bool> (*Claim)(bool)>
 std::optional<Future<bool>> ClaimPrize() {
   if (GameData::Instance().PlayerData().*WasAsked) return std::nullopt;
   return Claim(false);
@@ -163,6 +169,7 @@ constexpr StartStep Steps[]{
     {.Whom = StartStep::For::AfterTutorial, .Request = SettleMarket, .Show = ShowMarketResult},
     {.Request = ClaimPurchases, .Show = ShowPurchases},
     {.Whom = StartStep::For::AfterTutorial, .Show = RemindGuest},
+    {.Request = LookAtMarket},
     {.Request = RequestBadges},
 };
 

@@ -19,6 +19,7 @@ namespace {
 constexpr std::int32_t PiggyUnlocks = 1;  // the row of unlock levels that is about piggies
 
 void AnswerUser(ActingPlayer& player, UserDataResponse& answer) {
+  EndMarket(player);  // also the tutorial's: his client doesn't remember its pauses
   const MasterData& tables = MasterData::Instance();
   UserDataResponse& user = player.Record.User;
   if (const auto gamble = tables.GetGamble(0)) {

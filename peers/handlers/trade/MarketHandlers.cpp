@@ -16,9 +16,14 @@ namespace {
 
 using ActionTypes = ActingPlayer::ActionTypes;
 
-// What the player holds and has unlocked in his present opening.
+// What the player holds and has unlocked in his present opening, and the prices that he has seen last.
 struct Trades final : StoredMessage<MarketDataResponse> {
   static constexpr const char* Name = "market trades";
+};
+
+// What his opening has brought, from its end until he comes for it.
+struct Outcome final : StoredMessage<MarketResultResponse> {
+  static constexpr const char* Name = "market outcome";
 };
 
 // Seconds that the tutorial's market has run. Its client stops the clock while it explains, and the protocol doesn't
@@ -42,7 +47,6 @@ class Opening {
   void TickPractice() const {
     if (IsPractice()) PracticeSeconds() = static_cast<std::int32_t>(Elapsed() + ChangeSeconds());
   }
-  float TaxRate() const { return row_->GetDefaultTaxInMarket(); }
   MarketDataResponse& Trades() const { return player_.In.State<talvora::Trades>().Data; }
 
   std::vector<Proto_MarketItemInfo> Goods() const {
@@ -53,6 +57,7 @@ class Opening {
     }
     return infos;
   }
+  const std::vector<Proto_MarketItemInfo>& ShowGoods() const { return Trades().MarketItemList = Goods(); }
 
   // Refuses what isn't sold in this market.
   Proto_MarketItemInfo GoodWith(std::int32_t id) const {
@@ -173,6 +178,7 @@ void Open(ActingPlayer& player, const MarketCreateRequest& request, MarketCreate
   market.MarketId = row->GetId();
   market.MarketTime = static_cast<std::int32_t>(player.In.Now);
   player.In.State<Trades>().Data = {};
+  player.In.State<Outcome>().Data = {};
   player.In.State<PracticeClock>().Data = {};
   answer.MarketId = market.MarketId;
   answer.MarketTime = market.MarketTime;
@@ -209,15 +215,16 @@ void Buy(ActingPlayer& player, const Opening& opening, const MarketPurchaseReque
   answer.Gold = player.Record.User.Gold;
 }
 
-void SellPieces(ActingPlayer& player, const Opening& opening, Proto_MarketUserItemInfo& record, std::int32_t amount,
-                std::int32_t price) {
+void SellPieces(ActingPlayer& player, Proto_MarketUserItemInfo& record, std::int32_t amount, std::int32_t price) {
+  const auto row = MasterData::Instance().GetMarketOpen(player.Record.Market.MarketId);
+  MarketDataResponse& trades = player.In.State<Trades>().Data;
   MarketHolding holding = ToRules(record);
-  const MarketSale sale =
-      SellInMarket(holding, static_cast<std::uint32_t>(price), static_cast<std::uint32_t>(amount), opening.TaxRate());
+  const MarketSale sale = SellInMarket(holding, static_cast<std::uint32_t>(price), static_cast<std::uint32_t>(amount),
+                                       row->GetDefaultTaxInMarket());
   record.Amount = static_cast<std::int32_t>(holding.Count);
   player.Gain(Currency::Gold, sale.Gold);
-  opening.Trades().MarketIncome += sale.Income;
-  opening.Trades().TaxGold += static_cast<std::int64_t>(sale.Tax);
+  trades.MarketIncome += sale.Income;
+  trades.TaxGold += static_cast<std::int64_t>(sale.Tax);
 }
 
 void Sell(ActingPlayer& player, const Opening& opening, const MarketSellRequest& request, MarketSellResponse& answer) {
@@ -226,7 +233,7 @@ void Sell(ActingPlayer& player, const Opening& opening, const MarketSellRequest&
   Proto_MarketUserItemInfo& record = opening.HoldingOf(request.ItemId);
   if (request.Amount < 1 || record.Amount < 1) throw Refusal(NetworkResultCode::NOT_ENOUGH_NUMBER_OF_OBJECTS);
   answer.Price = opening.PriceFor(good, request.Price);
-  SellPieces(player, opening, record, request.Amount, answer.Price);
+  SellPieces(player, record, request.Amount, answer.Price);
   answer.ItemId = request.ItemId;
   answer.PurchaseItemAmount = record.Amount;
   answer.MarketItemAmount = opening.GoodWith(request.ItemId).Amount;
@@ -234,18 +241,12 @@ void Sell(ActingPlayer& player, const Opening& opening, const MarketSellRequest&
   answer.Gold = player.Record.User.Gold;
 }
 
-// What is left is sold at the last prices.
 void Settle(ActingPlayer& player, const Opening& opening, MarketResultResponse& answer) {
   if (!opening.IsOver()) throw Refusal(NetworkResultCode::NOT_COMPLETE_YET);
-  for (Proto_MarketUserItemInfo& record : opening.Trades().PurchaseItemList)
-    if (record.Amount > 0)
-      SellPieces(player, opening, record, record.Amount, opening.GoodWith(record.ItemId).CurrentPrice);
-  const MarketDataResponse& trades = opening.Trades();
-  if (trades.MarketIncome > 0) player.Count(ActionTypes::Gold_Gain_FromTradeMarket, -1, trades.MarketIncome);
+  EndMarket(player);
+  answer = std::exchange(player.In.State<Outcome>().Data, {});
   answer.Gold = player.Record.User.Gold;
-  answer.MarketIncome = trades.MarketIncome;
-  answer.TaxGold = trades.TaxGold;
-  answer.MarketId = std::exchange(player.Record.Market.MarketId, 0);
+  player.Record.Market.MarketId = 0;
 }
 
 void Unlock(ActingPlayer& player, const Opening& opening, const MarketUnLockRequest& request,
@@ -261,6 +262,23 @@ void Unlock(ActingPlayer& player, const Opening& opening, const MarketUnLockRequ
 
 }  // namespace
 
+void EndMarket(ActingPlayer& player) {
+  const MarketResultValueResponse& market = player.Record.Market;
+  const auto row = MasterData::Instance().GetMarketOpen(market.MarketId);
+  if (!row || player.In.Now < std::int64_t{market.MarketTime} + row->GetOpenDuration()) return;
+  MarketResultResponse& outcome = player.In.State<Outcome>().Data;
+  if (outcome.MarketId != 0) return;
+  MarketDataResponse& trades = player.In.State<Trades>().Data;
+  for (Proto_MarketUserItemInfo& record : trades.PurchaseItemList) {
+    const auto good = std::ranges::find(trades.MarketItemList, record.ItemId, &Proto_MarketItemInfo::ItemId);
+    if (good != trades.MarketItemList.end()) SellPieces(player, record, record.Amount, good->CurrentPrice);
+  }
+  if (trades.MarketIncome > 0) player.Count(ActionTypes::Gold_Gain_FromTradeMarket, -1, trades.MarketIncome);
+  outcome.MarketId = market.MarketId;
+  outcome.MarketIncome = trades.MarketIncome;
+  outcome.TaxGold = trades.TaxGold;
+}
+
 void AddMarketHandlers(PlayerHandlers& handlers, std::shared_ptr<const SampleWorld> content) {
   const auto& goods = static_cast<const Master_MarketItems&>(*content->table("marketitem"));
   // The content lives as long as the handlers.
@@ -269,15 +287,18 @@ void AddMarketHandlers(PlayerHandlers& handlers, std::shared_ptr<const SampleWor
       act(player, Opening(player, goods), request, answer);
     };
   };
+  handlers.BeforeEach([](ActingPlayer& player) {
+    if (player.Record.Market.MarketId != MasterData::Instance().GetLastMarketOpenId()) EndMarket(player);
+  });
   handlers.On<MarketCreateRequest>(Open);
   handlers.On<MarketDataRequest>(in([](ActingPlayer&, const Opening& opening, const auto&, MarketDataResponse& answer) {
+    opening.ShowGoods();
     answer = opening.Trades();
-    answer.MarketItemList = opening.Goods();
   }));
   handlers.On<MarketItemListRequest>(
       in([](ActingPlayer&, const Opening& opening, const auto&, MarketItemListResponse& answer) {
         opening.TickPractice();
-        answer.MarketItemList = opening.Goods();
+        answer.MarketItemList = opening.ShowGoods();
       }));
   handlers.On<MarketPurchaseRequest>(in(Buy));
   handlers.On<MarketSellRequest>(in(Sell));

@@ -71,9 +71,11 @@ TEST_F(TradeTest, AMarketOpensTradesAndIsSettled) {
   EXPECT_NE(client.Ask(MarketResultRequest()).ResultCode, 0) << "it is still open";
   const std::int64_t before = Gold();
   peers.Game().Skip(std::chrono::hours(1));
+  const std::int32_t tax = now->CurrentPrice * 5 / 100;
+  EXPECT_EQ(Gold(), before + 11 * (now->CurrentPrice - tax)) << "the rest is sold at the price that he saw last";
   const auto result = client.Ask(MarketResultRequest());
   EXPECT_EQ(result.ResultCode, 0);
-  EXPECT_GT(result.Gold, before) << "the rest is sold";
+  EXPECT_EQ(result.Gold, Gold()) << "and only once";
   EXPECT_EQ(client.Ask(MarketResultValueRequest()).MarketId, 0);
 }
 
