@@ -38,9 +38,9 @@
 namespace talvora {
 namespace {
 
-// Of the loading screen. One bar spans the player's data and the first map, unless the story or the nickname
-// comes between them.
-constexpr int DownloadSources = 1, DataSources = 5, MapSources = 3;
+// Of the loading screen. One bar spans the player's data and the first map, also when the story or the nickname comes
+// between them.
+constexpr int DownloadSources = 1, DataAndMapSources = 5 + 3;
 
 UILoading& ShowLoading(int sources) {
   // Its bar begins to move when it is shown, so it has to know before what to expect.
@@ -204,7 +204,8 @@ Routine LauncherStateManager::StatePlay() {
     preferences.save();
   }
   EventReceiver::Instance().InitFBAppLink();
-  const Ref<UILoading> loading = ShowLoading(UIIntro::Shown() ? DataSources : DataSources + MapSources);
+  const Ref<UILoading> loading = ShowLoading(DataAndMapSources);
+  loading->SetProgresText(TextOf("ENTERING_PROGRESS"));  // apart from the download, whose bar was full
   const Future<> screensLoaded, soundsLoaded;
   if (const auto screens = UIManager::Instance().LoadUIsFromBundle("ui/default", screensLoaded.resolver()))
     loading->AddDelegate([screens] { return screens->progress(); });
@@ -231,7 +232,7 @@ Routine LauncherStateManager::StatePlay() {
   FinishSession();
 
   const PlayerState::Player& player = GameData::Instance().PlayerData();
-  if (loading->DelegateCount <= DataSources || player.Nickname.empty()) HideLoading();
+  if (UIIntro::Shown() || player.Nickname.empty()) HideLoading();
   while (UIIntro::Shown()) co_await nextFrame();  // its end brings the island's sounds back
   if (player.Nickname.empty()) UINickname::Open();
   while (player.Nickname.empty() || UINetworkError::Shown()) co_await nextFrame();
@@ -239,7 +240,6 @@ Routine LauncherStateManager::StatePlay() {
   const std::int32_t mapId = GameData::Instance().GetMapInfoManager().GetCurrentMapId();
   if (const std::string bundle = ITravel::Required().CheckMapResource(mapId, false); !bundle.empty())
     co_return co_await FetchMapBundle(bundle);
-  if (!UILoading::Shown()) ShowLoading(MapSources);
   ITravel::Required().LeaveMap(mapId, false);
 }
 

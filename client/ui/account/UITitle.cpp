@@ -6,6 +6,7 @@
 #include "client/ui/account/UISelectPlatform.hpp"
 #include "client/ui/account/UISelectServer.hpp"
 #include "client/ui/framework/core/FeatureScreens.hpp"
+#include "client/ui/framework/core/UILoading.hpp"
 #include "client/ui/framework/core/UIManager.hpp"
 
 namespace talvora {
@@ -27,6 +28,15 @@ void UITitle::OnHidden() {
 void UITitle::onUpdate() {
   const auto& popups = UIManager::Instance().LayerRect(Layer::Popup).object().children();
   ImageLogo->object().setActive(std::ranges::none_of(popups, &Object::isActive));
+}
+
+void UITitle::GiveWay(Action<> callback) {
+  const auto finish = [callback = std::move(callback)] {
+    UIManager::Instance().DeactivateUI<UILoading>();
+    callback();
+  };
+  if (UITitle* title = Find()) return title->Hide({NoOwner, finish});
+  finish();
 }
 
 void UITitle::Hide(Action<> callback) {

@@ -12,6 +12,8 @@ class UITitle : public Screen<UITitle> {
   Ref<Image> ImageLogo;
   Ref<Text> TextVersion;
 
+  // The first map is ready: the loading screen goes with the title, or at once if there is none. Then the callback runs.
+  static void GiveWay(Action<> callback);
   // Fades out, runs the callback, and takes all screens of the launcher away.
   void Hide(Action<> callback);
   void OnShown() override;

@@ -99,12 +99,7 @@ Routine Map::InitObjectPools() {
 }
 
 void Map::ShowVillage() {
-  UIManager& ui = UIManager::Instance();
-  ui.DeactivateUI<UILoading>();
-  if (UITitle* title = UITitle::Find())
-    title->Hide({this, [] { Overlays::SetMainMode(); }});
-  else
-    Overlays::SetMainMode();
+  UITitle::GiveWay({this, [] { Overlays::SetMainMode(); }});
   const std::int32_t mapId = GameData::Instance().GetMapInfoManager().GetCurrentMapId();
   SoundManager::Instance().PlayLoopFadeIn(SoundManager::GetMapThema(mapId), 1, 1);
   BackButtonManager::Instance().SetActivate(true);

@@ -245,8 +245,6 @@ Routine MapManager::OpenWorldMap(std::vector<Reply<>> answers) {
   if (Cart* cart = Cart::Instance()) cart->LookAt(camera.GetPosition());
   co_await forSeconds(SettlingSeconds);
 
-  UIManager& ui = UIManager::Instance();
-  ui.DeactivateUI<UILoading>();
   HideTitle();
   visits_->Open();
   popups_->OnFinish = [] {
@@ -282,12 +280,7 @@ void MapManager::OpenDungeon() {
   PlayMusic(SoundManager::GetMapThema(MasterData::Instance().GetDungeon(Maps().GetCurrentMapId())->GetWorldName()));
 }
 
-void MapManager::HideTitle() {
-  if (UITitle* title = UITitle::Find())
-    title->Hide({this, &MapManager::OnCompleteHideTitle});
-  else
-    OnCompleteHideTitle();
-}
+void MapManager::HideTitle() { UITitle::GiveWay({this, &MapManager::OnCompleteHideTitle}); }
 
 void MapManager::OnCompleteHideTitle() {
   if (Cart* cart = Cart::Instance(); cart && !Maps().IsCurrentMapDungeon()) cart->Appear();

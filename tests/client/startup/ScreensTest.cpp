@@ -29,6 +29,24 @@ TEST_F(ScreensTest, TheLoadingBarCountsOnSourcesThatAreStillToCome) {
   EXPECT_EQ(loading.DelegateCount, 0);
 }
 
+TEST_F(ScreensTest, TheLoadingBarGoesOnWhereItStoodWhenItWasHiddenForAWhile) {
+  Object& screen = world().create("UILoading");
+  screen.setActive(false);
+  UILoading& loading = screen.add<UILoading>();
+  float done = 0.75f;
+  loading.Init(0, 1, false);
+  loading.AddDelegate([&] { return done; });
+  screen.setActive(true);
+  frames(3);
+  screen.setActive(false);
+  done = 0.25f;
+  screen.setActive(true);
+  EXPECT_FLOAT_EQ(loading.Progress(), 0.75f);
+  done = 0.8f;
+  frames(5);
+  EXPECT_FLOAT_EQ(loading.Progress(), 0.8f);
+}
+
 TEST_F(ScreensTest, TheGuestReminderTakesOneAnswerAndNotesWhenItWasPutOff) {
   const Preferences& preferences = app().preferences();
   std::vector<std::string> answers;

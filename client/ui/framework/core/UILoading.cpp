@@ -28,7 +28,6 @@ void UILoading::onCreated() {
 
 void UILoading::OnShown() {
   ShowBgImage();
-  progress_ = 0;
   if (!counts_.empty() || !shares_.empty() || DelegateCount > 0) start(*this, UpdateProgress());
   HideNewsfeedContents();
 }
@@ -40,6 +39,7 @@ void UILoading::Init(std::int32_t tipIndex, std::int32_t delegateCount, bool sho
   shares_.clear();
   SetProgresText("");
   tipIndex_ = tipIndex;
+  progress_ = 0;
   ShowTip();
 }
 
@@ -79,11 +79,12 @@ float UILoading::Sum() const {
 
 Routine UILoading::UpdateProgress() {
   while (progress_ < 1) {
-    progress_ = Sum();
+    progress_ = std::max(progress_, Sum());
     SetProgress(progress_);
     co_await forSeconds(UpdateSeconds);
   }
   Init(tipIndex_, 0, false);
+  progress_ = 1;
 }
 
 void UILoading::SetProgressType(ProgressType type) {

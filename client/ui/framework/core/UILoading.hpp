@@ -14,6 +14,7 @@ namespace talvora {
 
 // The loading screen. Its bar is filled by any number of sources that loaders add while their work starts:
 //   loading.Init(0, 2, false);  ActivateUI<UILoading>();  loading.AddDelegate(...);
+// The bar never falls back, and goes on where it stood when it is hidden for a while, until the next Init.
 // When all is done it forgets the sources, and DelegateCount reads 0.
 class UILoading : public Screen<UILoading, Layer::Loading> {
  public:
