@@ -2,6 +2,7 @@
 
 #include "client/events/EventActionTarget.hpp"
 #include "client/state/GameData.hpp"
+#include "client/ui/framework/core/GameControl.hpp"
 #include "client/ui/framework/core/UIManager.hpp"
 #include "client/ui/framework/rewards/RewardFlights.hpp"
 #include "client/ui/home/levelup/UIUserLevelUp.hpp"
@@ -24,6 +25,7 @@ void OpenCartInventory(ICartScreens::InventoryType type) {
 void UIMain::onCreated() {
   RightTop->OnSlideEnd = {this, &UIMain::AnimationEndCallback};
   GameData::Instance().OnLevelUp.Add({this, [](std::int32_t level) { UIUserLevelUp::Announce(level); }});
+  GameControl::Instance().Starting.Add({this, [] { UIUserLevelUp::ShowWaiting(); }});
   RewardFlights::Instance().TargetOf = [](RewardType type, std::int32_t id) {
     const UIMain* display = Shown();
     return display ? display->GetUITransform(type, id) : nullptr;

@@ -1,6 +1,8 @@
 #include "client/ui/home/levelup/UIUserLevelUp.hpp"
 
 #include <algorithm>
+#include <deque>
+#include <map>
 
 #include "client/foundation/pools/InstancePoolManager.hpp"
 #include "client/foundation/sound/SoundManager.hpp"
@@ -27,17 +29,31 @@ bool IsReviewDue() {
          player.Level() >= FirstLevelToReview;
 }
 
+// What each player of this phone has reached but not yet closed; the first is the one on the screen.
+struct NewLevels {
+  std::map<std::int64_t, std::deque<std::int32_t>> OfMember;
+};
+
+std::deque<std::int32_t>& WaitingLevels() {
+  return World::current().service<NewLevels>().OfMember[GameData::Instance().PlayerData().MemberId];
+}
+
 }  // namespace
 
 void UIUserLevelUp::Announce(std::int32_t level) {
   if (World::current().isEnding()) return;  // the last experience has landed as the game went
-  if (UIUserLevelUp* popup = Shown(); popup && !popup->IsClosing()) return popup->waitingLevels_.push_back(level);
+  WaitingLevels().push_back(level);
+  ShowWaiting();
+}
+
+void UIUserLevelUp::ShowWaiting() {
+  if (UIUserLevelUp* popup = Shown(); WaitingLevels().empty() || (popup && !popup->IsClosing())) return;
   const auto allowScrolling = [] {
     if (UIUserLevelUp* popup = Shown()) popup->Scroll->setEnabled(true);
   };
   UIUserLevelUp& popup =
       Open({.dim = UIDimType::Full, .anim = UIAnimationType::PopScale, .onComplete = allowScrolling});
-  popup.SetData(level);
+  popup.SetData(WaitingLevels().front());
   popup.Scroll->setEnabled(false);
 }
 
@@ -76,17 +92,14 @@ void UIUserLevelUp::ReturnEffect() {
 }
 
 void UIUserLevelUp::OnClickOK() {
-  if (waitingLevels_.empty()) {
-    ReturnEffect();
-    return Close();
-  }
-  SetData(waitingLevels_.front());
-  waitingLevels_.pop_front();
+  if (!WaitingLevels().empty()) WaitingLevels().pop_front();
+  if (!WaitingLevels().empty()) return SetData(WaitingLevels().front());
+  ReturnEffect();
+  Close();
 }
 
 void UIUserLevelUp::OnHidden() {
-  waitingLevels_.clear();
-  if (!world().isEnding() && IsReviewDue()) UIManager::Instance().ActivateUI("UIReviewPopup");
+  if (!world().isEnding() && WaitingLevels().empty() && IsReviewDue()) UIManager::Instance().ActivateUI("UIReviewPopup");
 }
 
 }  // namespace talvora

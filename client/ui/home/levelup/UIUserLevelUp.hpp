@@ -1,7 +1,5 @@
 #pragma once
 
-#include <deque>
-
 #include "client/foundation/text/MultiLanguageText.hpp"
 #include "client/ui/framework/core/Screen.hpp"
 #include "client/ui/framework/widgets/InfiniteScroll.hpp"
@@ -16,6 +14,8 @@ class UIUserLevelUp : public Screen<UIUserLevelUp, Layer::Popup> {
  public:
   // A level that is reached while the popup is open has its turn when the player closes that.
   static void Announce(std::int32_t level);
+  // Also what a journey has taken off the screen before the player closed it.
+  static void ShowWaiting();
 
  private:
   void OnHidden() override;
@@ -32,7 +32,6 @@ class UIUserLevelUp : public Screen<UIUserLevelUp, Layer::Popup> {
   Ref<ScrollRect> Scroll;
   Ref<InfiniteScroll> List;
 
-  std::deque<std::int32_t> waitingLevels_;
   Ref<Object> effect_;
 
   DESCRIBE(FIELDS(LevelText, MapOpenText, DescriptionText, MapOpenRewardObject, EffectParent, Scroll, List),

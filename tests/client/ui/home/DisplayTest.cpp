@@ -1,4 +1,6 @@
 #include "client/protocol/messages/records/Rewards.hpp"
+#include "client/ui/framework/core/GameControl.hpp"
+#include "client/ui/framework/core/UIManager.hpp"
 #include "client/ui/framework/rewards/RewardFlights.hpp"
 #include "client/ui/framework/rewards/UIItem.hpp"
 #include "client/ui/home/Gauges.hpp"
@@ -105,7 +107,7 @@ TEST_F(DisplayTest, ACollectionThatIsCutShortLosesNothing) {
   Until([&] { return Timber() == before + 12; });
 }
 
-TEST_F(DisplayTest, TwoLevelsAtOnceAreShownOneAfterTheOther) {
+TEST_F(DisplayTest, TwoLevelsAtOnceAreShownOneAfterTheOtherAndOutlastAJourney) {
   // The server knows nothing of this experience, and would refuse the levels' rewards.
   for (const auto& row : MasterData::Instance().GetRewardDatas(MasterData::RewardCategory::LevelUp)) {
     Proto_Reward claimed;
@@ -113,6 +115,10 @@ TEST_F(DisplayTest, TwoLevelsAtOnceAreShownOneAfterTheOther) {
     GameData::Instance().AddRewardData(claimed);
   }
   Own().IncreaseExp(Own().GetExpCapacity(1) + Own().GetExpCapacity(2));
+  Until("You are level 2 now!");
+  UIManager::Instance().DeactivateUIsForMap();
+  EXPECT_FALSE(IsShown("UIUserLevelUp"));
+  GameControl::Instance().Starting();
   Until("You are level 2 now!");
   Tap("UIUserLevelUp/ButtonOK");
   Until("You are level 3 now!");
