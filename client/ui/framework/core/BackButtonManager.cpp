@@ -4,9 +4,17 @@
 
 #include "client/ui/framework/core/UIManager.hpp"
 #include "client/ui/framework/popups/UIExitPopup.hpp"
+#include "client/ui/framework/popups/UINetwork.hpp"
+#include "client/ui/framework/popups/UINetworkError.hpp"
 #include "engine/input/Input.hpp"
 
 namespace talvora {
+namespace {
+
+// What the server's answer opens would come to lie over the question.
+bool IsScreenToCome() { return UINetwork::Shown() && !UINetworkError::Shown(); }
+
+}  // namespace
 
 void BackButtonManager::Pop(const Action<>& onClick) {
   const auto found = std::find(actions_.begin(), actions_.end(), onClick);
@@ -24,7 +32,7 @@ void BackButtonManager::onUpdate() {
   } else if (!IsBackButtonLock && !actions_.empty()) {
     const Action<> last = actions_.back();
     last();
-  } else if (!shown) {
+  } else if (!shown && !IsScreenToCome()) {
     UIExitPopup::Show();
   }
 }

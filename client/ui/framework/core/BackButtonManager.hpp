@@ -6,7 +6,8 @@
 
 namespace talvora {
 
-// The device's back key. It does what the close button on top does; without one it asks whether to leave the game.
+// The device's back key. It does what the close button on top does; without one it asks whether to leave the game,
+// unless that waits for the server.
 class BackButtonManager : public SceneSingleton<BackButtonManager> {
  public:
   void SetActivate(bool active) { isActive_ = active; }

@@ -36,7 +36,9 @@ void UIMainEvent::OnClickButtonEventList() {
   Tweens& tweens = world().service<Tweens>();
   Object& list = *EventList;
   tweens.cancel(list);
-  if (list.isActiveSelf()) {
+  const bool folds = Fold->IsBackButton;
+  Fold->SetBackButton(!folds);
+  if (folds) {
     tweens.play(list, Tween::scaleTo(list, FoldedScale, FoldingSeconds).with(Ease::InCubic).then([&list] {
       list.setActive(false);
     }));

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "client/ui/framework/widgets/ButtonExtension.hpp"
 #include "client/ui/home/hud/buttons/UIMainEventButton.hpp"
 
 namespace talvora {
@@ -12,9 +13,10 @@ class UIMainEvent : public ScreenPart {
   void OnClickButtonEventList();
 
   Ref<Object> ButtonEventList, EventList;
+  Ref<ButtonExtension> Fold;  // the back key's while the list is out
   std::vector<Ref<UIMainEventButton>> ListButtons;
 
-  DESCRIBE(FIELDS(ButtonEventList, EventList, ListButtons), OPERATIONS(OnClickButtonEventList))
+  DESCRIBE(FIELDS(ButtonEventList, Fold, EventList, ListButtons), OPERATIONS(OnClickButtonEventList))
 };
 
 }  // namespace talvora
