@@ -20,6 +20,12 @@ std::vector<Warp*> WarpsBelow(const Object* container) {
   return warps;
 }
 
+// One that stood there already enters anew with each start and after each fight.
+void TellSleeps(const Cart& cart) {
+  if (cart.GetState() != Cart::State::Move) return;
+  Popups::ShowAlertPopup(Popups::ButtonType::Confirm, TextOf("POPUP_MESSAGE_NOT_YET_AVAILABLE_WARP"));
+}
+
 }  // namespace
 
 std::vector<Warp*> Warp::AllOf(const World& world) { return WarpsBelow(world.find(MapPaths::Warps)); }
@@ -57,8 +63,7 @@ void Warp::onUpdate() {
 // Visitors, and what piggies have gathered, pass through one that sleeps without a word.
 void Warp::onTriggerEnter(Collider& other) {
   const Cart* cart = other.object().get<Cart>();
-  if (cart && !IsActivate)
-    return Popups::ShowAlertPopup(Popups::ButtonType::Confirm, TextOf("POPUP_MESSAGE_NOT_YET_AVAILABLE_WARP"));
+  if (cart && !IsActivate) return TellSleeps(*cart);
   if (cart) ShowIcon(cart->GetHeight());
   onTriggerStay(other);
 }

@@ -107,7 +107,7 @@ TEST_F(CartTest, AWarpShowsOneIconWhileTheCartIsInItWhichCarriesItOver) {
 
 TEST_F(CartTest, ARouteEndsAtAWarpThatSleeps) {
   Join(On(0, 60, 20), On(1, 20, 20)).IsActivate = false;
-  // A log on its flight to the cart is no reason to say anything.
+  // A log on its flight to the cart is no reason to speak.
   Object& log = World::current().create("Log");
   log.add<Collider>();
   log.add<Body>().isKinematic = true;
@@ -115,6 +115,11 @@ TEST_F(CartTest, ARouteEndsAtAWarpThatSleeps) {
   Wait(0.1);
   EXPECT_FALSE(IsShown("This gate still sleeps."));
   log.destroy();
+  // Nor is a cart that the start has found there.
+  cart->SetPosition(On(0, 60, 20));
+  Wait(0.1);
+  EXPECT_FALSE(IsShown("This gate still sleeps."));
+  cart->SetPosition(On(0, 20, 20));
 
   ASSERT_TRUE(cart->Move(On(1, 100, 20)));
   UntilItStands();
