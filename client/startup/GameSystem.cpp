@@ -188,7 +188,12 @@ void GameSystem::OnStop() {
   UIManager::Instance().InitUINetwork();
 }
 
-void GameSystem::OnRestart() {
+void GameSystem::OnRestart() { start(*this, StartAnew()); }
+
+// Until the frame ends the old scene lives, and may still open a screen or set off for another map.
+Routine GameSystem::StartAnew() {
+  co_await endOfFrame();
+  stopRoutines(*object().get<MapLoader>());
   GameData::Instance().IsTutorialEnd = false;  // the next player may be a new one
   EventReceiver::Instance().RemoveListener();
   Restarting();

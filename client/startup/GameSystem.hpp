@@ -60,6 +60,7 @@ class GameSystem : public SceneSingleton<GameSystem>, public IOutside {
   void OnPause(bool paused);
   void OnStop();
   void OnRestart();
+  Routine StartAnew();
   Routine DeliverRequests() const;
 
   RequestItemDelivery* itemDelivery_ = nullptr;

@@ -5,6 +5,7 @@
 
 #include "apps/playthrough/runner/Entering.hpp"
 #include "apps/playthrough/runner/Follow.hpp"
+#include "client/protocol/transport/NetworkManager.hpp"
 #include "client/ui/framework/core/UIDim.hpp"
 #include "client/ui/framework/core/UIManager.hpp"
 #include "engine/app/ScriptLine.hpp"
@@ -190,6 +191,13 @@ class Roamer {
     Tap(point);
   }
 
+  // Whoever waits so long in the game has told the server what he did before.
+  bool HasTold() {
+    NetworkManager& network = NetworkManager::Instance();
+    network.RequestLazy();
+    network.SendRequest();
+    return hands_.waitFor(1, [&] { return network.IsIdle(); });
+  }
   void Pass(std::chrono::minutes time) {
     Tell("pass " + std::to_string(time.count()) + " minutes");
     stage_.Pass(time);
@@ -213,7 +221,10 @@ class Roamer {
     if (Chance(0.03f)) {
       constexpr std::chrono::minutes Jumps[]{1min, 10min, 1h, 24h};
       const auto jump = Jumps[random_.range(std::int64_t{0}, std::ssize(Jumps))];
-      Chance(0.5f) ? LeaveFor(jump) : Pass(jump);
+      if (Chance(0.1f))
+        LeaveFor(jump);
+      else if (HasTold())
+        Pass(jump);
     }
     hands_.wait(random_.range(0.0f, Chance(0.1f) ? 2.0f : 0.4f));
     Look();

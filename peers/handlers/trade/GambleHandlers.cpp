@@ -40,7 +40,7 @@ void Enter(ActingPlayer& player, const EnterGambleRequest&, EnterGambleResponse&
 
 // Challenges are deferred: the client's clock for the next try started that much before this one.
 void Challenge(ActingPlayer& player, const ChallengeGambleRequest&, ChallengeGambleResponse&) {
-  constexpr std::int32_t LongestDelay = 60;  // seconds
+  constexpr std::int32_t LongestDelay = 360;  // seconds: who leaves the game for longer starts anew
   const bool isPaid = WithTries(player, [&](GambleTries& tries, const MasterData::Gamble& row) {
     tries.Recharge(player.In.Now + LongestDelay, row.GambleCountMax, row.GambleCountChargeTime);
     return tries.Use(player.In.Now, row.GambleCountMax, row.GambleCountChargeTime);
