@@ -7,6 +7,7 @@
 #include "client/actions/map/Battles.hpp"
 #include "client/actions/trade/Shop.hpp"
 #include "client/actions/trade/Stand.hpp"
+#include "client/battle/ui/UIBattleResult.hpp"
 #include "client/masterdata/MasterData.hpp"
 #include "client/protocol/transport/LazyRequestFileManager.hpp"
 #include "client/protocol/transport/NetworkManager.hpp"
@@ -14,6 +15,7 @@
 #include "client/state/GameData.hpp"
 #include "client/state/GameDataManager.hpp"
 #include "client/ui/commerce/shop/purchase/ShopItemBuy.hpp"
+#include "client/ui/framework/core/UIDim.hpp"
 #include "client/ui/framework/core/UILoading.hpp"
 #include "client/ui/scenes/ITravel.hpp"
 #include "engine/app/ScriptLine.hpp"
@@ -102,11 +104,18 @@ PlayerFacts PossessionsIn(const PlayerFacts& facts) {
   return owned;
 }
 
-// Otherwise the server may have carried out a request whose answer the game won't live to see. A purchase is the
-// player's only when he has seen it.
+// The spoils of a fight and a purchase are the player's only when he has seen them.
+bool IsShowingGains(const World& world) {
+  const auto isInvisible = [](const UIDim* dim) { return dim->type() == UIDimType::Invisible; };
+  const bool isAfterFight = world.findFirst<BattleResultScreen>() ||
+                            std::ranges::any_of(world.findAll<UIDim>(), isInvisible);
+  const bool isInDungeon = GameData::Instance().GetMapInfoManager().IsCurrentMapDungeon();
+  return isAfterFight || isInDungeon || world.findFirst<ShopItemBuy>() || Bought::IsOnItsWay();
+}
+
+// Otherwise the server may have carried out a request whose answer the game won't live to see.
 bool IsSettled(const World& world) {
-  const bool isBuying = world.findFirst<ShopItemBuy>() || Bought::IsOnItsWay();
-  return GameSystem::Instance().IsGameStart() && NetworkManager::Instance().IsIdle() && !isBuying;
+  return GameSystem::Instance().IsGameStart() && NetworkManager::Instance().IsIdle() && !IsShowingGains(world);
 }
 
 // Rewards that still fly to their counters are his already.
