@@ -1,32 +1,21 @@
 // For the sources of mail, boards, rankings, achievements and news.
 #pragma once
 
-#include "client/actions/Shorthands.hpp"
-#include "client/foundation/helpers/ExpandMethods.hpp"
-#include "client/foundation/helpers/ImageExtension.hpp"
-#include "client/foundation/sound/SoundManager.hpp"
-#include "client/foundation/text/TextManager.hpp"
 #include "client/masterdata/GoodsTexts.hpp"
 #include "client/ui/framework/core/UIExtension.hpp"
+#include "client/ui/scenes/Shorthands.hpp"
 #include "engine/ui/widgets/Image.hpp"
 
 namespace talvora {
 inline namespace Community {
 
-using Actions::Data;
-using Actions::Self;
-using Actions::Tables;
-using ExpandMethods::ToMoneyString;
 using UIExtension::EscapeTags;
-
-inline void ShowSprite(Image& image, const std::string& name) { ImageExtension::ChangeSprite(image, name, false); }
-inline void Ring(SoundClip clip) { SoundManager::Instance().PlayOnce(clip); }
 
 // The image is hidden for an id that the table hasn't got.
 inline void ShowPlayerIcon(Image& image, std::int32_t iconId) {
   const auto icon = Tables().GetPlayerIcon(iconId);
   image.object().setActive(icon != nullptr);
-  if (icon) ShowSprite(image, icon->IconName);
+  if (icon) SetSprite(image, icon->IconName);
 }
 
 // Empty below an hour.

@@ -31,7 +31,6 @@ UICompletion Arrival() {
   return [](UIAnimationMark mark) { Screen::Find()->OnCompleteActivateUI(mark); };
 }
 
-inline void Alert(const std::string& message) { Popups::ShowAlertPopup(ButtonType::Confirm, message); }
 // A popup's callback that only follows a Confirm.
 template <class Then>
 Popups::Callback OnConfirm(Component* owner, Then then) {

@@ -33,7 +33,7 @@ void UIMarket::OpenMarketResult(bool returnsFocus, Action<> onClose) {
   Actions::SettleMarket().then(*this, [this, returnsFocus, onClose](const Outcome<>& settled) {
     isSettling_ = false;
     if (settled) return UIMarketResultPopup::Open().Init(returnsFocus, onClose);
-    if (returnsFocus) ReturnCamera();
+    if (returnsFocus) ReturnVillageFocus();
   });
 }
 

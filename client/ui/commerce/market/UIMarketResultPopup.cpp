@@ -14,7 +14,7 @@ void UIMarketResultPopup::Init(bool cameraReturnFocus, Action<> closeCallback) {
   DescriptionText->setText(TextOf(isGreat ? "MARKET_RESULT_DESCRIPTION_GREAT" : "MARKET_RESULT_DESCRIPTION_BAD"));
   IncomeNumText->setText(std::to_string(income));
   if (isGreat && !effect_) effect_ = UIEffects::Show("Effect/UIeffect/fx_reward", *EffectParent);
-  PlaySound(isGreat ? SoundClip::EffectUiLevelUp : SoundClip::EffectMarketBad);
+  PlayClip(isGreat ? SoundClip::EffectUiLevelUp : SoundClip::EffectMarketBad);
   cameraReturnFocus_ = cameraReturnFocus;
   closed_.OweTo(std::move(closeCallback));
 }
@@ -23,7 +23,7 @@ void UIMarketResultPopup::OnClickConfirm() {
   ReturnEffect();
   closed_.Settle();
   Close();
-  if (cameraReturnFocus_) ReturnCamera();
+  if (cameraReturnFocus_) ReturnVillageFocus();
 }
 
 void UIMarketResultPopup::ReturnEffect() {

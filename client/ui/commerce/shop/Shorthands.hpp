@@ -1,27 +1,14 @@
 // For the sources of the shop's screens.
 #pragma once
 
-#include "client/actions/Shorthands.hpp"
-#include "client/foundation/helpers/ExpandMethods.hpp"
-#include "client/foundation/helpers/ImageExtension.hpp"
-#include "client/foundation/sound/SoundManager.hpp"
-#include "client/foundation/text/TextManager.hpp"
 #include "client/masterdata/GoodsTexts.hpp"
-#include "client/ui/framework/popups/Popups.hpp"
-#include "engine/base/Format.hpp"
+#include "client/ui/scenes/Shorthands.hpp"
 #include "engine/ui/widgets/Text.hpp"
 
 namespace talvora {
 inline namespace Shopping {
 
-using Actions::Data;
-using Actions::Self;
-using Actions::Tables;
-using ExpandMethods::ToMoneyString;
 using ShopItem = MarketTables::ShopItem;
-
-inline void Chime(SoundClip clip) { SoundManager::Instance().PlayOnce(clip); }
-inline void Alert(std::string_view message) { Popups::ShowAlertPopup(Popups::ButtonType::Confirm, message); }
 
 // Hidden where it is empty.
 inline void ShowLine(Text& line, std::string_view text) {
@@ -29,7 +16,7 @@ inline void ShowLine(Text& line, std::string_view text) {
   line.setText(text);
 }
 inline void ShowItemPicture(Image& image, std::int32_t itemId) {
-  if (const auto item = Tables().GetItem(itemId)) ImageExtension::ChangeSprite(image, item->GetResourceName(), false);
+  if (const auto item = Tables().GetItem(itemId)) SetSprite(image, item->GetResourceName());
 }
 
 }  // namespace Shopping

@@ -34,7 +34,7 @@ void UIShop::OpenAt(Category category) {
 
 void UIShop::OpenTab(Category category) {
   SetCategory(category);
-  Chime(SoundClip::EffectStoreopen);
+  PlayClip(SoundClip::EffectStoreopen);
 }
 
 void UIShop::SetCategory(Category category) {
@@ -63,11 +63,11 @@ void UIShop::UpdateTab() {
 
 void UIShop::OnChooseTab(int tab) {
   SetCategory(CategoryOf(tab));
-  Chime(SoundClip::EffectBuildingPiggyschoolTap);
+  PlayClip(SoundClip::EffectBuildingPiggyschoolTap);
 }
 
 void UIShop::OnClickClose() {
-  Chime(SoundClip::EffectUiButtonReaction);
+  PlayClip(SoundClip::EffectUiButtonReaction);
   Close(UIHide());
 }
 

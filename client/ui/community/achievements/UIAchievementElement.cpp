@@ -18,7 +18,7 @@ constexpr const char* SubTypeIcons[]{"None",    "Make",   "Quest", "Build", "Bir
 void ShowRewardInSlot(Object& slot, const Rewards::Reward& reward) {
   slot.setActive(reward.RewardType != RewardType::None);
   if (!slot.isActiveSelf()) return;
-  ShowSprite(*slot.child("Icon")->get<Image>(), ExpandMethods::GetSpriteName(reward));
+  SetSprite(*slot.child("Icon")->get<Image>(), ExpandMethods::GetSpriteName(reward));
   UIExtension::SetText(*slot.child("Count"), ToMoneyString(reward.RewardCount));
 }
 
@@ -39,8 +39,7 @@ void UIAchievementElement::OnUpdate(int index, const InfiniteScrollEx::ItemInfo&
 
 void UIAchievementElement::RefreshInfo(const Achievement& achievement) {
   const auto subType = static_cast<std::size_t>(achievement.SubType());
-  ShowSprite(*ImageAchieve,
-             std::string("Achievement_") + SubTypeIcons[subType < std::size(SubTypeIcons) ? subType : 0]);
+  SetSprite(*ImageAchieve, std::string("Achievement_") + SubTypeIcons[subType < std::size(SubTypeIcons) ? subType : 0]);
   ImageNew->setActive(achievement.isNew());
   TextTitle->setText(achievement.Title());
   TextDesc->setText(formatText(achievement.Desc(), achievement.RequirmentAmount()));
@@ -84,7 +83,7 @@ void UIAchievementElement::Clear(Action<std::int32_t> onComplete) {
 }
 
 void UIAchievementElement::ClearEffect(bool end, Action<std::int32_t> onComplete) {
-  Ring(SoundClip::EffectEventStarGet);
+  PlayClip(SoundClip::EffectEventStarGet);
   const char* path = end ? "Effect/UIeffect/fx_ui_clear_01" : "Effect/UIeffect/fx_ui_clear_01_end";
   // On the screen, not on the row, which may show another achievement soon.
   const Ref<Object> effect = UIEffects::Show(path, object().getInParents<UIAchievement>()->object());

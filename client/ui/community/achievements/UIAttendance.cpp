@@ -13,7 +13,7 @@ void ShowRewardOfDay(const Object& day, const Rewards::Reward* reward) {
   day.child("Count")->setActive(reward != nullptr);
   if (!reward) return;
   icon.setLocalScale(Vec3(reward->RewardType == RewardType::Deco ? DecorationScale : 1));
-  ShowSprite(*icon.get<Image>(), ExpandMethods::GetSpriteName(*reward));
+  SetSprite(*icon.get<Image>(), ExpandMethods::GetSpriteName(*reward));
   UIExtension::SetText(*day.child("Count"), std::to_string(reward->RewardCount));
 }
 

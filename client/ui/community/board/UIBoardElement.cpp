@@ -64,7 +64,7 @@ void UIBoardElement::Init(std::int64_t boardUserId, const Proto_Board& post, Che
   isOwnBoard_ = boardUserId == Self().MemberId;
   const bool isOwnPost = post.UserID == Self().MemberId;
 
-  ShowSprite(*ImageBack, isOwnPost ? "MailBox_MailList_My" : "MailBox_MailList");
+  SetSprite(*ImageBack, isOwnPost ? "MailBox_MailList_My" : "MailBox_MailList");
   Profile->SetUserId(post.UserID);
   TextName->setText(WriterOf(post));
   TextTime->setText(AgeOf(post));

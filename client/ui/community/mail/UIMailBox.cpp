@@ -6,7 +6,6 @@
 #include "client/protocol/transport/NetworkManager.hpp"
 #include "client/ui/community/Shorthands.hpp"
 #include "client/ui/community/mail/UIMailElement.hpp"
-#include "client/ui/scenes/IVillage.hpp"
 
 namespace talvora {
 
@@ -39,7 +38,7 @@ void UIMailBox::OnClickClose() {
   Board->SetScrolling(false);
   TellBuilding();
   Close();
-  if (IVillage* village = IVillage::Current()) village->ReturnFocus({});
+  ReturnVillageFocus();
 }
 
 void UIMailBox::RequestMailCount(bool sendImmediately) {
@@ -94,7 +93,7 @@ void UIMailBox::OnClickTabButton(MailTab tab) {
         });
   }
   NetworkManager::Instance().SendRequest();
-  Ring(SoundClip::EffectBuildingPiggyschoolTap);
+  PlayClip(SoundClip::EffectBuildingPiggyschoolTap);
 }
 
 void UIMailBox::OnClickBoardTab() {

@@ -23,8 +23,8 @@ void UIMailElement::Init(const Proto_Mail& mail, Action<std::int32_t> onReceive)
   onReceive_ = std::move(onReceive);
   const auto row = MailLook::RowOf(mail);
   if (!row) return;
-  ShowSprite(*ItemIconImage, MailLook::RewardSprite(mail));
-  if (row->ProfileIconName.size() >= 2) ShowSprite(*playerIconImage, row->ProfileIconName);
+  SetSprite(*ItemIconImage, MailLook::RewardSprite(mail));
+  if (row->ProfileIconName.size() >= 2) SetSprite(*playerIconImage, row->ProfileIconName);
   itemCountText->setText(std::to_string(mail.MailValue2));
   titleText->setText(MailLook::Title(mail));
   contentsText->setText(MailLook::Message(mail));
@@ -60,7 +60,7 @@ bool UIMailElement::CheckRoom(const Proto_Mail& mail) {
 
 void UIMailElement::OnClickReceive() {
   if (!CheckRoom(mail_)) return;
-  Ring(SoundClip::EffectUiButtonReaction);
+  PlayClip(SoundClip::EffectUiButtonReaction);
   if (IsExpiring() || Dim->isActiveSelf()) return;
   Dim->setActive(true);
   Action<std::int32_t>{onReceive_}(mail_.MailId);  // it may fill this row anew

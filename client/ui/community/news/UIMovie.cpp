@@ -93,7 +93,7 @@ void UIMovie::ShowOffer() {
   const auto row = Tables().GetReward(rewardId_);
   const Rewards::Reward* reward = row ? row->RewardItems.Item(0) : nullptr;
   if (!reward) return;
-  ShowSprite(*ImageOffer, SpriteOfOffer(*reward));
+  SetSprite(*ImageOffer, SpriteOfOffer(*reward));
   TextOffer->setText(std::to_string(reward->RewardCount));
 }
 
@@ -154,7 +154,7 @@ void UIMovie::ShowClaim(const Actions::VideoClaim& claim) {
   const Rewards::Reward* reward = claim.Mailed.Item(0);
   if (!reward || !IsShown()) return Init();
   SetPopupLines(false);
-  ShowSprite(*ImageReceived, ExpandMethods::GetSpriteName(*reward));
+  SetSprite(*ImageReceived, ExpandMethods::GetSpriteName(*reward));
   TextReceived->setText(std::to_string(reward->RewardCount));
   UIManager::Instance().AnimateIn(*RewardPopup, {.anim = UIAnimationType::PopScale2});
 }

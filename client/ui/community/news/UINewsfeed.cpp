@@ -40,7 +40,7 @@ void UINewsfeed::OnCompleteActiveAnimation(UIAnimationMark) {
 }
 
 void UINewsfeed::OnClickTab(int tab) {
-  Ring(SoundClip::EffectBuildingPiggyschoolTap);
+  PlayClip(SoundClip::EffectBuildingPiggyschoolTap);
   Tabs->Select(tab);
   TABAds();
 }

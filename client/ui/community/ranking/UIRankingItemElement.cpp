@@ -29,7 +29,7 @@ void UIRankingItemElement::UpdateUi(const UIRanking::RankingUserInfo& entry) {
   const bool hasMedal = entry.Rank >= 1 && entry.Rank <= LastPlaceWithMedal;
   ImageMedal->object().setActive(hasMedal);
   RankGroup->setActive(!hasMedal);
-  if (hasMedal) ShowSprite(*ImageMedal, MedalOf(entry.Rank));
+  if (hasMedal) SetSprite(*ImageMedal, MedalOf(entry.Rank));
   TextRank->setText(std::to_string(entry.Rank));
   TextPer->object().setActive(entry.Rank > 0 && entry.RankTotalCount > 0);  // who has no score has no place
   TextPer->setText(formatText("({0:F1}%)", TopPercent(entry.Rank, entry.RankTotalCount)));

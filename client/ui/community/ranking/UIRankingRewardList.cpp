@@ -35,7 +35,7 @@ void RankingRewardItem::Init(int index, const PlayerTables::Reward& rewardData) 
   ObjectImageRank->setActive(hasMedal);
   TextRank->object().setActive(!hasMedal);
   if (hasMedal) {
-    ShowSprite(*ImageRank, MedalOf(rewardData.End));
+    SetSprite(*ImageRank, MedalOf(rewardData.End));
     TextImageRank->setText(formatText(TextOf("RANKING_RANK_NUMBER"), rewardData.End));
   } else {
     TextRank->setText(PlacesOf(rewardData));
@@ -50,7 +50,7 @@ void UIMasterRankingRewardItem::ShowRewards(const Rewards& rewards) {
 void UIWeekRankingRewardItem::ShowRewards(const Rewards& rewards) {
   for (const Rewards::Reward& reward : rewards) {
     const Object& entry = CopyBeside(*RewardPattern);
-    ShowSprite(*entry.child("Icon")->get<Image>(), ExpandMethods::GetSpriteName(reward));
+    SetSprite(*entry.child("Icon")->get<Image>(), ExpandMethods::GetSpriteName(reward));
     UIExtension::SetText(*entry.child("Text"), formatText("x {0}", reward.RewardCount));
   }
 }

@@ -1,34 +1,20 @@
-// For the sources of these screens, which all look and speak alike.
+// For the sources of the training screens.
 #pragma once
 
 #include <string>
 
-#include "client/actions/Shorthands.hpp"
-#include "client/foundation/helpers/ExpandMethods.hpp"
-#include "client/foundation/helpers/ImageExtension.hpp"
-#include "client/foundation/sound/SoundManager.hpp"
-#include "client/foundation/text/TextManager.hpp"
 #include "client/foundation/time/Timer.hpp"
 #include "client/ui/framework/core/UIManager.hpp"
-#include "client/ui/framework/popups/Popups.hpp"
 #include "client/ui/framework/widgets/UIToolTip.hpp"
-#include "client/ui/scenes/IVillage.hpp"
+#include "client/ui/scenes/Shorthands.hpp"
 #include "client/ui/scenes/ways/Shortages.hpp"
-#include "engine/base/Format.hpp"
 
 namespace talvora {
 inline namespace Training {
 
-using Actions::Data;
-using Actions::Self;
-using Actions::Tables;
-using ExpandMethods::ToMoneyString;
-
 inline const UIToolTip::Place BesideFinger{.Pivot = UIToolTip::PositionPivot::Left, .Space = 50, .MinWidth = 300};
 inline constexpr Colour ShortageRed{254 / 255.0f, 57 / 255.0f, 5 / 255.0f};
 
-inline void SetSprite(Image& image, const std::string& name) { ImageExtension::ChangeSprite(image, name, false); }
-inline void PlayClip(SoundManager::Clip clip) { SoundManager::Instance().PlayOnce(clip); }
 inline void ScaleSoftly(Object& object, float scale, float seconds) {
   Tweens& tweens = object.world().service<Tweens>();
   tweens.cancel(object);
@@ -43,10 +29,6 @@ inline std::string NameAtLevel(std::int32_t buildingId, std::int32_t level) {
 }
 inline std::string NameAtLevel(const GameData::Building& building) {
   return NameAtLevel(building.BuildingId, building.Level);
-}
-
-inline void ReturnVillageFocus() {
-  if (IVillage* village = IVillage::Current()) village->ReturnFocus({});
 }
 
 }  // namespace Training

@@ -16,8 +16,7 @@ void UIMarketCreatePopup::ShowTerms() {
 
 void UIMarketCreateWithItemPopup::ShowTerms() {
   const std::int32_t id = Markets().GetMarketOpenRequiredItemId();
-  if (const auto ticket = Tables().GetItem(id))
-    ImageExtension::ChangeSprite(*ItemImage, ticket->GetResourceName(), false);
+  if (const auto ticket = Tables().GetItem(id)) SetSprite(*ItemImage, ticket->GetResourceName());
   RemainItemCountNumText->setText(formatText(TextOf("MARKET_TICKETS_HELD"), Data().GetItemManager().GetItemCount(id)));
 }
 

@@ -157,14 +157,14 @@ void UIMarketTrade::ShowRefreshTime() {
   Object& text = RefreshTimeNumText->object();
   text.setLocalScale({1.1f, 1.1f, 1});
   world().service<Tweens>().play(text, Tween::scaleTo(text, Vec3(1), 0.5f).with(Ease::InBack));
-  PlaySound(SoundClip::EffectMarketCaution);
+  PlayClip(SoundClip::EffectMarketCaution);
 }
 
 void UIMarketTrade::onUpdate() {
   if (Markets().IsClosed()) {
     Markets().Update();  // it may not have had its turn in this frame, and has yet to note the result
     Leave();
-    return Markets().IsMarketRewardExist() ? Markets().ReserveShowMarketReward(ResultDelay) : ReturnCamera();
+    return Markets().IsMarketRewardExist() ? Markets().ReserveShowMarketReward(ResultDelay) : ReturnVillageFocus();
   }
   ShowCloseTime();
   // Changes that were missed are caught up with, one a frame.
@@ -173,7 +173,7 @@ void UIMarketTrade::onUpdate() {
     Actions::FetchMarketPrices().then(*this, [this](const Outcome<>& fetched) {
       if (!fetched || !IsShown() || Markets().IsClosed()) return;
       UpdateData();
-      PlaySound(SoundClip::EffectBuildingMarketPricechange);
+      PlayClip(SoundClip::EffectBuildingMarketPricechange);
     });
   }
   ShowRefreshTime();
@@ -183,8 +183,8 @@ void UIMarketTrade::Leave() { object().getInParents<UIMarket>()->Leave(); }
 
 void UIMarketTrade::OnClickClose() {
   Leave();
-  ReturnCamera();
-  PlaySound(SoundClip::EffectUiButtonReaction);
+  ReturnVillageFocus();
+  PlayClip(SoundClip::EffectUiButtonReaction);
 }
 
 void UIMarketTrade::CallbackClickDisplayItem(std::int32_t marketItemId) {
@@ -193,13 +193,13 @@ void UIMarketTrade::CallbackClickDisplayItem(std::int32_t marketItemId) {
   if (good->IsLocked()) return OfferUnlock(marketItemId, good->GetUnlockGemPrice());
   if (good->GetCount() == 0) return;
   BuyPopup->Init(marketItemId, {this, &UIMarketTrade::CallbackTradeItem});
-  PlaySound(SoundClip::EffectMarketItemReaction);
+  PlayClip(SoundClip::EffectMarketItemReaction);
 }
 
 void UIMarketTrade::CallbackClickPurchasedItem(std::int32_t marketItemId) {
   if (!GoodWith(marketItemId)) return;
   SellPopup->Init(marketItemId, {this, &UIMarketTrade::CallbackTradeItem});
-  PlaySound(SoundClip::EffectMarketItemReaction);
+  PlayClip(SoundClip::EffectMarketItemReaction);
 }
 
 void UIMarketTrade::CallbackTradeItem(std::int32_t marketItemId) {

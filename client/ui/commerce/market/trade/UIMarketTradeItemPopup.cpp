@@ -61,22 +61,22 @@ void UIMarketTradeItemPopup::OnSliderValueChanged() {
 
 void UIMarketTradeItemPopup::OnClickPlus() {
   Pick(count_ + 1);
-  PlaySound(SoundClip::EffectBuildingPiggyschoolCountUp);
+  PlayClip(SoundClip::EffectBuildingPiggyschoolCountUp);
 }
 
 void UIMarketTradeItemPopup::OnClickMinus() {
   if (count_ > 0) Pick(count_ - 1);
-  PlaySound(SoundClip::EffectBuildingPiggyschoolCountDown);
+  PlayClip(SoundClip::EffectBuildingPiggyschoolCountDown);
 }
 
 void UIMarketTradeItemPopup::OnClickMax() {
   Pick(std::numeric_limits<std::uint32_t>::max());
-  PlaySound(SoundClip::EffectBuildingPiggyschoolCountUp);
+  PlayClip(SoundClip::EffectBuildingPiggyschoolCountUp);
 }
 
 void UIMarketTradeItemPopup::Trade(Reply<> (*action)(std::int32_t, std::uint32_t)) {
   if (std::exchange(isAsking_, true)) return;
-  PlaySound(SoundClip::EffectBuildingPiggyschoolSell);
+  PlayClip(SoundClip::EffectBuildingPiggyschoolSell);
   action(marketItemId_, count_).then(*this, [this, id = marketItemId_](const Outcome<>& traded) {
     isAsking_ = false;
     if (!traded) return;

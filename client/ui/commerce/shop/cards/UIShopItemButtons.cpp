@@ -45,7 +45,7 @@ void UIShopItemButtonTicket::Init(std::int32_t itemId) {
   shopItemId_ = itemId;
   const auto item = Tables().GetShopItem(itemId);
   if (!item) return;
-  ImageExtension::ChangeSprite(*ImageCurrency, ExpandMethods::GetSpriteName(item->CurrencyType), false);
+  SetSprite(*ImageCurrency, ExpandMethods::GetSpriteName(item->CurrencyType));
   TextCurrencyCount->setText(ToMoneyString(item->GetPrice()));
   ShowItemPicture(*ImageTicket, item->ItemId);
   TextTicketCount->setText(ToMoneyString(item->ItemCount));

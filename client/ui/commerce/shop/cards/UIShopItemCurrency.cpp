@@ -20,7 +20,7 @@ void UIShopItemCurrency::SetCurrency(const ShopItem& item) {
   Show(*TextCount, ToMoneyString(item.ItemId != 0 ? item.ItemCount : item.GetPrice()));
   TextCount->setColour(item.IsCanBuy() ? *defaultTextCountColor_ : TooDear);
   if (item.ItemId != 0) return ShowItemPicture(*ImageCurrency, item.ItemId);
-  ImageExtension::ChangeSprite(*ImageCurrency, ExpandMethods::GetSpriteName(item.CurrencyType), false);
+  SetSprite(*ImageCurrency, ExpandMethods::GetSpriteName(item.CurrencyType));
 }
 
 void UIShopItemCurrency::Show(Text& only, std::string_view text) {

@@ -36,12 +36,12 @@ void UIShopItemElement::Init(std::int32_t shopItemId) {
 bool UIShopItemElement::OffersFirstBonus() const { return item_->IsFirstBonus && !Self().IsFirstIAP(); }
 
 void UIShopItemElement::SetInfo() {
-  ImageExtension::ChangeSprite(*ImageBack, UIExtension::GetSpriteItemBackground(item_->CategoryType), false);
+  SetSprite(*ImageBack, UIExtension::GetSpriteItemBackground(item_->CategoryType));
   ImageExtension::ChangeSprite(*ImageIcon, item_->ResourceName, true);
   TextName->setText(item_->Name());
   const bool hasTag = item_->TagTypes != ShopItem::TagType::None;
   ImageTag->object().setActive(hasTag);
-  if (hasTag) ImageExtension::ChangeSprite(*ImageTag, item_->GetTagSpriteName(), false);
+  if (hasTag) SetSprite(*ImageTag, item_->GetTagSpriteName());
   if (OffersFirstBonus()) return SetFirstEvent();
   ShowLine(*TextDescription1, item_->Desc1());
   ShowLine(*TextDescription2, item_->Desc2());

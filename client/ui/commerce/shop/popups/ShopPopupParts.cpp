@@ -11,13 +11,13 @@ void ShopTerms::Offer(bool applies) {
 }
 
 void ShopTerms::OnClickTerm() {
-  Chime(SoundClip::EffectUiButtonReaction);
+  PlayClip(SoundClip::EffectUiButtonReaction);
   Utils::ShowTermView();
 }
 
 void ShopRewardSlot::Show(const Rewards::Reward& reward) {
   object().setActive(true);
-  ImageExtension::ChangeSprite(*ImageIcon, ExpandMethods::GetSpriteName(reward), false);
+  SetSprite(*ImageIcon, ExpandMethods::GetSpriteName(reward));
   TextCount->setText(ToMoneyString(reward.RewardCount));
   ImageBonus->setActive(reward.IsSendedMailBox());
 }

@@ -13,7 +13,7 @@ void ShowAsBonus(ShopRewardSlot& slot, RewardType type) {
                         : type == RewardType::PiggyDropTable   ? "RandomPiggyBonusIcon"
                         : type == RewardType::RandomGold       ? "Common_Gold_90"
                                                                : "";
-  ImageExtension::ChangeSprite(*slot.ImageIcon, standIn, false);
+  SetSprite(*slot.ImageIcon, standIn);
   if (type == RewardType::RandomGold) slot.TextCount->setText("Random");
 }
 

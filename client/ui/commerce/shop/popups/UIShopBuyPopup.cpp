@@ -35,7 +35,7 @@ void UIShopBuyPopup::Init(std::int32_t itemId) {
   item_ = Tables().GetShopItem(itemId);
   if (!item_) return Close();
   TextItem->setText(item_->Name());
-  ImageExtension::ChangeSprite(*ImageItem, item_->ResourceName, false);
+  SetSprite(*ImageItem, item_->ResourceName);
   Price->Init(itemId);
   Terms->Offer(item_->IsInAppProduct);
 }
@@ -44,7 +44,7 @@ void UIShopBuyPopup::Init(std::int32_t itemId) {
 Routine UIShopBuyPopup::OnClickBuy() {
   const auto busy = Busy();
   const auto item = item_;
-  Chime(SoundClip::EffectUiButtonReaction);
+  PlayClip(SoundClip::EffectUiButtonReaction);
   const auto result = ShopItemBuy::BuyItem(item);
   if (const auto bought = co_await result) {
     if (item->HasEffect()) co_await PlayEffect(item->GetEffectName());
@@ -58,7 +58,7 @@ Routine UIShopBuyPopup::OnClickBuy() {
 Routine UIShopBuyPopup::PlayEffect(std::string path) {
   constexpr float Seconds = 2.4f;
   const TouchBlock block;
-  Chime(SoundClip::EffectEventShootingstarLaunch);
+  PlayClip(SoundClip::EffectEventShootingstarLaunch);
   Object* effect = UIEffects::Show(path, *object().parent());
   if (!effect) co_return;
   effect->setLocalPosition({0, 90, 0});

@@ -16,7 +16,7 @@ void UIShopEventPopupItem::Init(const IdList& shopIds) {
   object().setActive(fits);
   if (!fits) return;
   shopIds_ = shopIds;
-  ImageExtension::ChangeSprite(*ImageEvent, TextManager::Instance().LocalisedPath(Banner), false);
+  SetSprite(*ImageEvent, TextManager::Instance().LocalisedPath(Banner));
   ShowOffers();
   Terms->Offer();
 }

@@ -19,8 +19,7 @@ float GuildViews::ExpShareOf(const GameData::GuildInfo& guild) {
 }
 
 void GuildViews::ShowGuildMark(Image& mark, std::uint32_t guildLevel) {
-  if (const auto rules = Tables().GetGuildLevel(guildLevel))
-    ImageExtension::ChangeSprite(mark, rules->GuildMarkResourceName(), false);
+  if (const auto rules = Tables().GetGuildLevel(guildLevel)) SetSprite(mark, rules->GuildMarkResourceName());
 }
 
 std::string GuildViews::LastLoginLine(DateTime lastLogin) {

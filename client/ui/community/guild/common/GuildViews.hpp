@@ -1,23 +1,16 @@
 // For the sources of the guild screens, which all show guilds and their members alike.
 #pragma once
 
-#include "client/actions/Shorthands.hpp"
 #include "client/actions/social/Guild.hpp"
-#include "client/foundation/helpers/ImageExtension.hpp"
-#include "client/foundation/text/TextManager.hpp"
 #include "client/ui/community/guild/common/GuildPart.hpp"
 #include "client/ui/community/people/UIProfileImage.hpp"
 #include "client/ui/framework/core/UIExtension.hpp"
 #include "client/ui/framework/widgets/InfiniteScroll.hpp"
-#include "engine/base/Format.hpp"
+#include "client/ui/scenes/Shorthands.hpp"
 
 namespace talvora {
 
 inline namespace GuildViews {
-
-using Actions::Data;
-using Actions::Self;
-using Actions::Tables;
 
 inline GameData::GuildManager& FetchedGuilds() { return Data().GetGuildManager(); }
 // Null until it has been fetched, and from the moment he leaves it.

@@ -6,8 +6,7 @@ namespace talvora {
 namespace {
 
 void ShowMissionItem(Image& image, const GuildTables::GuildQuest& mission) {
-  if (const auto item = Tables().GetItem(mission.GetTargetItemId()))
-    ImageExtension::ChangeSprite(image, item->GetResourceName(), false);
+  if (const auto item = Tables().GetItem(mission.GetTargetItemId())) SetSprite(image, item->GetResourceName());
 }
 
 }  // namespace

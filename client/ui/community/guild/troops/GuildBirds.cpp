@@ -31,16 +31,15 @@ bool GuildBirds::CanBePressed(std::int32_t unitId) {
 
 void GuildBirds::ShowPortrait(std::int32_t unitId, Image& portrait) {
   if (IsLocked(unitId))
-    ImageExtension::ChangeSprite(portrait, Tables().GetUnitUpgrade(unitId, 1)->GetDriverResourceName() + "_Lock",
-                                 false);
+    SetSprite(portrait, Tables().GetUnitUpgrade(unitId, 1)->GetDriverResourceName() + "_Lock");
   else if (const auto row = HeldRow(unitId))
-    ImageExtension::ChangeSprite(portrait, row->GetDriverResourceName(), false);
+    SetSprite(portrait, row->GetDriverResourceName());
 }
 
 void GuildBirds::ShowRole(std::int32_t unitId, Image& back, Text* level) {
   using enum MonsterTables::Role;
   const auto show = [&](const char* sprite, float red, float green, float blue) {
-    ImageExtension::ChangeSprite(back, sprite, false);
+    SetSprite(back, sprite);
     if (level) level->setColour({red / 255, green / 255, blue / 255});
   };
   const auto kind = Tables().GetUnit(unitId);
@@ -80,7 +79,7 @@ void GuildDriverSheet::Show(std::int32_t unitId, std::string_view levelFormat) {
   object().setActive(kind && row);
   if (!kind || !row) return;
   TextDriverName->setText(kind->GetName());
-  ImageExtension::ChangeSprite(*ImageDriver, row->GetDriverResourceName(), false);
+  SetSprite(*ImageDriver, row->GetDriverResourceName());
   TextDriverLevel->setText(formatText(levelFormat, row->GetLevel()));
   const auto skill =
       Tables().GetUnitSkillUpgrade(unitId, Data().GetUnitManager().GetUnit(unitId)->GetDriverSkillLevel());

@@ -17,7 +17,7 @@ void RegisteredRow::Init(std::int32_t unitId, Action<std::int32_t> callbackClick
   ImageUnit->object().setActive(row != nullptr);
   ImageBack->object().setActive(row != nullptr);
   if (!row) return;
-  ImageExtension::ChangeSprite(*ImageUnit, row->GetDriverResourceName(), false);
+  SetSprite(*ImageUnit, row->GetDriverResourceName());
   ShowNumber(*TextRegisterdCount, GuildBirds::HeldCount(unitId));
   GuildBirds::ShowRole(unitId, *ImageBack, nullptr);
 }
@@ -38,10 +38,9 @@ void RegistrationTab::Init() {
                             row.Init(id, {this, &RegistrationTab::Deselect});
                             row.SetUnitCount(GetSelectedCount(id));
                           });
-  ShowRows<UIGuildBattleManageUnitElement>(*MyUnits, GuildBirds::HeldKinds(), Scroll::ToStart,
-                                           [this](auto& row, std::int32_t id) {
-                                             row.Init(id, selection_, {this, [this, id] { Select(id); }});
-                                           });
+  ShowRows<UIGuildBattleManageUnitElement>(
+      *MyUnits, GuildBirds::HeldKinds(), Scroll::ToStart,
+      [this](auto& row, std::int32_t id) { row.Init(id, selection_, {this, [this, id] { Select(id); }}); });
 }
 
 void RegistrationTab::Select(std::int32_t unitId) {

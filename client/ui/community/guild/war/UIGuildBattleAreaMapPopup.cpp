@@ -27,7 +27,7 @@ void UIGuildBattleAreaMapPopupAreaElement::SetAreaState(UIGuild::DefenceAreaStat
   const auto index = static_cast<std::size_t>(state);
   if (index >= std::size(Pictures)) return;
   TextState->setText(TextOf(Words[index]));
-  ImageExtension::ChangeSprite(*ImageState, Pictures[index], false);
+  SetSprite(*ImageState, Pictures[index]);
 }
 
 void UIGuildBattleAreaMapPopup::SetMode(UIGuild::BattleMode mode) {

@@ -28,7 +28,7 @@ void UIGuildBattleManageDefenseAreaPopupBirdElement::Init(std::int32_t id, Actio
   EmptyImage->setActive(!row);
   if (!row) return;
   GuildBirds::ShowRole(id, *UnitIconBackImage, UnitLevelNumText.get());
-  ImageExtension::ChangeSprite(*UnitIconImage, row->GetResourceName(), false);
+  SetSprite(*UnitIconImage, row->GetResourceName());
   UnitLevelNumText->setText(formatText("Lv.{0}", row->GetLevel()));
   onUpdate();
 }
