@@ -4,6 +4,7 @@
 
 #include "client/battle/Shorthands.hpp"
 #include "client/events/EventActionTarget.hpp"
+#include "client/ui/kit/BirdPlate.hpp"
 #include "client/ui/training/birds/BirdKinds.hpp"
 
 namespace talvora {
@@ -12,8 +13,6 @@ namespace {
 constexpr float SelectedRise = 30, SelectedIconScale = 1.4f, SelectSeconds = 0.3f;
 constexpr float PulseDegreesPerSecond = 270, PulseDepth = 0.04f;
 constexpr float SpentOpacity = 0.35f;
-
-constexpr Colour Rgb(float red, float green, float blue) { return {red / 255, green / 255, blue / 255}; }
 
 }  // namespace
 
@@ -44,7 +43,7 @@ void UIBattleControllerUnitElement::Init(std::int32_t id, Action<std::int32_t> o
   LockedImage->object().setActive(false);
   SelectedImage->object().setActive(false);
   object().get<EventActionTarget>()->Name = formatText("Battle_Bird_{0}", id);
-  ShowRole();
+  ShowBirdPlate(id, *UnitIconBackImage, UnitLevelNumText.get());
   if (const auto level = BirdKinds::LevelRow(id)) {
     object().name = level->GetResourceName();
     SetSprite(*UnitIconImage, level->GetResourceName());
@@ -58,28 +57,6 @@ void UIBattleControllerUnitElement::Init(std::int32_t id, Action<std::int32_t> o
   ShowCount();
   ShowRests();
   UpdateMode(BattleManager::Mode::Normal);
-}
-
-void UIBattleControllerUnitElement::ShowRole() {
-  const auto show = [this](const char* plate, Colour level) {
-    SetSprite(*UnitIconBackImage, plate);
-    UnitLevelNumText->setColour(level);
-  };
-  using enum MonsterTables::Role;
-  const auto kind = Tables().GetUnit(id_);
-  switch (kind ? kind->GetRole() : Obstacle) {
-    case Tanker:
-      return show("Map_Battle_Controller_Tank_Btn", Rgb(15, 105, 181));
-    case ShortDistanceDealer:
-      return show("Map_Battle_Controller_Melee_Btn", Rgb(214, 60, 0));
-    case LongDistanceDealer:
-    case WideRangeDealer:
-      return show("Map_Battle_Controller_Range_Btn", Rgb(207, 63, 154));
-    case Healer:
-      return show("Map_Battle_Controller_Heal_Btn", Rgb(214, 60, 0));
-    default:
-      return;
-  }
 }
 
 void UIBattleControllerUnitElement::ShowCount() {

@@ -28,7 +28,6 @@ class UIBattleControllerUnitElement : public ScreenPart, public PointerDownHandl
 
  private:
   void OnHidden() override;
-  void ShowRole();
   void ShowCount();
   void ShowRests();
 

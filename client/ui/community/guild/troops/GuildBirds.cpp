@@ -1,6 +1,7 @@
 #include "client/ui/community/guild/troops/GuildBirds.hpp"
 
 #include "client/ui/community/guild/common/GuildViews.hpp"
+#include "client/ui/kit/BirdPlate.hpp"
 
 namespace talvora {
 
@@ -34,28 +35,6 @@ void GuildBirds::ShowPortrait(std::int32_t unitId, Image& portrait) {
     SetSprite(portrait, Tables().GetUnitUpgrade(unitId, 1)->GetDriverResourceName() + "_Lock");
   else if (const auto row = HeldRow(unitId))
     SetSprite(portrait, row->GetDriverResourceName());
-}
-
-void GuildBirds::ShowRole(std::int32_t unitId, Image& back, Text* level) {
-  using enum MonsterTables::Role;
-  const auto show = [&](const char* sprite, float red, float green, float blue) {
-    SetSprite(back, sprite);
-    if (level) level->setColour({red / 255, green / 255, blue / 255});
-  };
-  const auto kind = Tables().GetUnit(unitId);
-  switch (kind ? kind->GetRole() : Obstacle) {
-    case Tanker:
-      return show("Map_Battle_Controller_Tank_Btn", 15, 105, 181);
-    case ShortDistanceDealer:
-      return show("Map_Battle_Controller_Melee_Btn", 214, 60, 0);
-    case LongDistanceDealer:
-    case WideRangeDealer:
-      return show("Map_Battle_Controller_Range_Btn", 207, 63, 154);
-    case Healer:
-      return show("Map_Battle_Controller_Heal_Btn", 214, 60, 0);
-    default:
-      return;
-  }
 }
 
 void GuildBirdSelection::Select(std::int32_t unitId) {
@@ -96,7 +75,7 @@ void GuildBirdElement::Init(std::int32_t unitId, Action<> onClick) {
   ImageBack->object().setActive(isOpen);
   TextLevel->setText(isOpen ? formatText(TextOf("GUILD_BIRD_LEVEL"), row->GetLevel()) : "");
   if (row) GuildBirds::ShowPortrait(unitId, *ImageUnit);
-  if (isOpen) GuildBirds::ShowRole(unitId, *ImageBack, TextLevel.get());
+  if (isOpen) ShowBirdPlate(unitId, *ImageBack, TextLevel.get());
 }
 
 void GuildBirdElement::OnClick() {

@@ -20,8 +20,6 @@ bool CanBePressed(std::int32_t unitId);
 
 // As a driver, with a padlock where it is locked.
 void ShowPortrait(std::int32_t unitId, Image& portrait);
-// Nothing changes for a role that has no look.
-void ShowRole(std::int32_t unitId, Image& back, Text* level);
 
 }  // namespace GuildBirds
 

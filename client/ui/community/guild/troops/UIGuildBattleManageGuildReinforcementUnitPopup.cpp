@@ -1,6 +1,7 @@
 #include "client/ui/community/guild/troops/UIGuildBattleManageGuildReinforcementUnitPopup.hpp"
 
 #include "client/ui/community/guild/common/GuildViews.hpp"
+#include "client/ui/kit/BirdPlate.hpp"
 
 namespace talvora {
 namespace {
@@ -19,7 +20,7 @@ void RegisteredRow::Init(std::int32_t unitId, Action<std::int32_t> callbackClick
   if (!row) return;
   SetSprite(*ImageUnit, row->GetDriverResourceName());
   ShowNumber(*TextRegisterdCount, GuildBirds::HeldCount(unitId));
-  GuildBirds::ShowRole(unitId, *ImageBack, nullptr);
+  ShowBirdPlate(unitId, *ImageBack, nullptr);
 }
 
 void RegisteredRow::SetUnitCount(std::int64_t count) {

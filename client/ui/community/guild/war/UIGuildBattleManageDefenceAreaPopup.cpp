@@ -3,6 +3,7 @@
 #include "client/ui/community/guild/common/GuildViews.hpp"
 #include "client/ui/community/guild/troops/UIGuildBattleManageDeploymentPopup.hpp"
 #include "client/ui/community/guild/war/UIGuildBattleAreaMapPopup.hpp"
+#include "client/ui/kit/BirdPlate.hpp"
 
 namespace talvora {
 namespace {
@@ -27,7 +28,7 @@ void UIGuildBattleManageDefenseAreaPopupBirdElement::Init(std::int32_t id, Actio
   UnitIconBackImage->object().setActive(row != nullptr);
   EmptyImage->setActive(!row);
   if (!row) return;
-  GuildBirds::ShowRole(id, *UnitIconBackImage, UnitLevelNumText.get());
+  ShowBirdPlate(id, *UnitIconBackImage, UnitLevelNumText.get());
   SetSprite(*UnitIconImage, row->GetResourceName());
   UnitLevelNumText->setText(formatText("Lv.{0}", row->GetLevel()));
   onUpdate();
