@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <limits>
 
+#include "client/masterdata/GoodsTexts.hpp"
 #include "client/state/rules/Growth.hpp"
 #include "client/state/rules/Numbering.hpp"
 #include "client/state/rules/Requirements.hpp"
@@ -20,7 +21,7 @@ using Sort = ItemTables::Item::Sort;
 constexpr std::int32_t BuffSeconds = 86400;  // of each buff in a reward
 
 template <class Records, class Key>
-auto* Find(Records& records, Key Records::value_type::*key, std::int64_t id) {
+auto* Find(Records& records, Key Records::value_type::* key, std::int64_t id) {
   const auto found = std::ranges::find_if(records, [&](const auto& record) { return record.*key == id; });
   return found == records.end() ? nullptr : &*found;
 }
@@ -45,25 +46,10 @@ void CheckAmount(std::int64_t count, std::int64_t held) {
 
 // As for the client, where the field of the record holds it.
 std::int64_t MaxGoods(const ActingPlayer& player, Currency currency) {
-  switch (currency) {
-    case Currency::Gem:
-      return 99'999'999;
-    case Currency::Gold:
-      return 999'999'999'999'999;
-    case Currency::BottleExp: {
-      const auto bottle = player.FirstUpgrade(ActingPlayer::BuildingType::StarBottle);
-      return bottle ? std::int64_t{bottle->UpgradePrice} : std::numeric_limits<std::int32_t>::max();
-    }
-    case Currency::FriendPoint:
-      return 1000;
-    default:
-      return std::numeric_limits<std::int32_t>::max();
-  }
-}
-
-std::int64_t ExpForLevel(std::int32_t level) {
-  const auto row = MasterData::Instance().GetPlayerLevel(level);
-  return row ? std::uint32_t{row->LevelUpExp} : 0;
+  const auto bottle = player.FirstUpgrade(ActingPlayer::BuildingType::StarBottle);
+  const std::int64_t most =
+      MostGoods(currency, bottle ? std::optional<std::int64_t>(bottle->UpgradePrice) : std::nullopt);
+  return currency == Currency::Gold ? most : std::min<std::int64_t>(most, std::numeric_limits<std::int32_t>::max());
 }
 
 std::int64_t NextMidnight(std::int64_t now) {
@@ -137,7 +123,7 @@ void ActingPlayer::Gain(Currency currency, std::int64_t count) {
   if (currency != Currency::Exp) return;
 
   Growth growth{Level(), GetGoods(Currency::Exp)};
-  while (TakePlayerLevel(growth, maxLevel, ExpForLevel)) {
+  while (TakePlayerLevel(growth, maxLevel, ExpForPlayerLevel)) {
   }
   Record.User.Level = growth.Level;
   SetGoods(Currency::Exp, growth.Exp);
@@ -436,21 +422,6 @@ Proto_RewardInfo ActingPlayer::Reward(const Rewards::Reward& reward) {
   const std::int32_t id = reward.RewardId;
   const std::int32_t count = std::max(reward.RewardCount, 0);
   switch (reward.RewardType) {
-    case RewardType::Gem:
-      Gain(Currency::Gem, count);
-      break;
-    case RewardType::Gold:
-      Gain(Currency::Gold, count);
-      break;
-    case RewardType::Exp:
-      Gain(Currency::Exp, count);
-      break;
-    case RewardType::BottleExp:
-      Gain(Currency::BottleExp, count);
-      break;
-    case RewardType::FriendPoint:
-      Gain(Currency::FriendPoint, count);
-      break;
     case RewardType::Item:
       info.InventoryAddCount = static_cast<std::int32_t>(AddItem(id, count));
       break;
@@ -478,6 +449,8 @@ Proto_RewardInfo ActingPlayer::Reward(const Rewards::Reward& reward) {
       info.RewardValue1 = AddCart(id).CartId;
       break;
     default:
+      if (const Currency currency = ExpandMethods::ConvertCurrency(reward.RewardType); currency != Currency::None)
+        Gain(currency, count);
       break;
   }
   if (const std::int32_t rest = count - info.InventoryAddCount; count > 0 && rest > 0)

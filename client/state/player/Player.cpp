@@ -4,13 +4,13 @@
 #include "client/protocol/messages/gameplay/PlayerData.hpp"
 #include "client/state/GameData.hpp"
 #include "client/state/rules/Growth.hpp"
+#include "client/state/rules/Requirements.hpp"
 
 namespace talvora {
 namespace {
 
 using ActionTypes = GameEventSystem::ActionTypes;
 
-constexpr std::int64_t Trillion = 1'000'000'000'000;
 constexpr std::int32_t MaxGambleSuccessiveCount = 5;
 
 std::int32_t IdOf(Currency currency) { return static_cast<std::int32_t>(currency); }
@@ -19,15 +19,10 @@ void CountGain(Currency currency, std::int64_t gain) {
   GameData::Instance().IncreaseActionCount(ActionTypes::MONEY_ACQUIRED, IdOf(currency), gain);
 }
 
-std::int64_t ExpForLevel(std::int32_t level) {
-  const auto row = MasterData::Instance().GetPlayerLevel(level);
-  return row ? std::uint32_t{row->LevelUpExp} : 0;
-}
-
 // None without the experience for it.
 std::optional<Growth> NextLevel(Growth growth) {
   const auto settings = MasterData::Instance().PlayerSettings();
-  if (!settings || !TakePlayerLevel(growth, settings->PlayerLevelMax, ExpForLevel)) return {};
+  if (!settings || !TakePlayerLevel(growth, settings->PlayerLevelMax, ExpForPlayerLevel)) return {};
   return growth;
 }
 
@@ -95,22 +90,7 @@ void Player::SetData(const UserDataResponse& answer) {
 std::int64_t Player::GetGoods(Currency currency) const { return goods_.Held.GetCount(IdOf(currency)); }
 std::int64_t Player::CheckGoodsPending(Currency currency) const { return goods_.Pending.GetCount(IdOf(currency)); }
 
-std::int64_t Player::GetGoodsMax(Currency currency) const {
-  switch (currency) {
-    case Currency::Gem:
-      return 99'999'999;
-    case Currency::Gold:
-    case Currency::Exp:
-      return 1000 * Trillion - 1;
-    case Currency::BottleExp:
-      return StarBottleSize().value_or(1000 * Trillion - 1);
-    case Currency::FriendPoint:
-    case Currency::VipPoint:
-      return 1000;
-    default:
-      return 0;
-  }
-}
+std::int64_t Player::GetGoodsMax(Currency currency) const { return MostGoods(currency, StarBottleSize()); }
 
 bool Player::CheckGoods(Currency currency, std::int64_t price) const {
   return currency == Currency::None || GetGoods(currency) >= price;
@@ -226,8 +206,8 @@ bool Player::IncreaseExp(std::int64_t exp) {
   return level_ > before;
 }
 
-std::int64_t Player::GetExpCapacity(std::int32_t level) const { return ExpForLevel(level); }
-std::int64_t Player::GetRequiredExpForLevelUp() const { return ExpForLevel(level_) - Exp(); }
+std::int64_t Player::GetExpCapacity(std::int32_t level) const { return ExpForPlayerLevel(level); }
+std::int64_t Player::GetRequiredExpForLevelUp() const { return ExpForPlayerLevel(level_) - Exp(); }
 
 std::int32_t Player::GetFriendMaxCount() const {
   const auto row = MasterData::Instance().GetPlayerLevel(level_);

@@ -1,5 +1,6 @@
 #include <algorithm>
 
+#include "client/masterdata/GoodsTexts.hpp"
 #include "client/masterdata/MasterData.hpp"
 #include "client/protocol/messages/community/Notices.hpp"
 #include "client/state/Ask.hpp"
@@ -14,25 +15,7 @@ using LoadedType = CartState::Cart::LoadedType;
 using PiggyType = PiggyTables::PiggyType;
 using Sort = ItemTables::Item::Sort;
 using RewardError = PlayerState::Player::RewardErrorCode;
-
-Currency CurrencyOf(RewardType type) {
-  switch (type) {
-    case RewardType::Gem:
-      return Currency::Gem;
-    case RewardType::Gold:
-      return Currency::Gold;
-    case RewardType::BottleExp:
-      return Currency::BottleExp;
-    case RewardType::Exp:
-      return Currency::Exp;
-    case RewardType::FriendPoint:
-      return Currency::FriendPoint;
-    case RewardType::VIPPoint:
-      return Currency::VipPoint;
-    default:
-      return Currency::None;
-  }
-}
+using ExpandMethods::ConvertCurrency;
 
 // Boxes of a dungeon are opened there.
 bool GoesToInventory(std::int32_t itemId) {
@@ -102,7 +85,7 @@ void Player::Reward(const Rewards::Reward& reward, bool isCheckOver, bool action
     case RewardType::Exp:
     case RewardType::FriendPoint:
     case RewardType::VIPPoint:
-      return IncreaseGoods(CurrencyOf(reward.RewardType), count, isCheckOver, actionCount);
+      return IncreaseGoods(ConvertCurrency(reward.RewardType), count, isCheckOver, actionCount);
     case RewardType::PiggyDropTable:
     case RewardType::Piggy:
       return data.GetPiggyManager().AddPiggy(id, count, isCheckOver);
@@ -135,7 +118,7 @@ std::int64_t Player::RewardAsync(const Rewards::Reward& reward, bool isMyVillage
   GameData& data = GameData::Instance();
   const std::int32_t id = reward.RewardId;
   const std::int32_t count = std::max(reward.RewardCount, 0);
-  const Currency currency = CurrencyOf(reward.RewardType);
+  const Currency currency = ConvertCurrency(reward.RewardType);
   if (currency != Currency::None) return IncreaseGoodsAsync(currency, count, isCheckOver);
   const auto load = [&](LoadedType type) -> std::int64_t {
     CartState::Cart* cart = data.GetCart();
@@ -165,7 +148,7 @@ void Player::Land(const Rewards::Reward& reward, bool isMyVillage, CartState::Ca
   const std::int32_t id = reward.RewardId;
   const std::int32_t count = reward.RewardCount;
   if (count <= 0) return;
-  const Currency currency = CurrencyOf(reward.RewardType);
+  const Currency currency = ConvertCurrency(reward.RewardType);
   if (currency != Currency::None) return PendingGoodsToInventory(currency, count);
   const auto load = [&](LoadedType type) {
     if (cart) cart->PendingToInventory(type, id, count);
@@ -193,8 +176,8 @@ RewardError Player::CheckReward(RewardType type, std::int32_t id, std::int64_t c
     case RewardType::BottleExp:
     case RewardType::Exp:
     case RewardType::FriendPoint:
-      return GetGoods(CurrencyOf(type)) + count > GetGoodsMax(CurrencyOf(type)) ? RewardError::CurrenyMax
-                                                                                : RewardError::None;
+      return GetGoods(ConvertCurrency(type)) + count > GetGoodsMax(ConvertCurrency(type)) ? RewardError::CurrenyMax
+                                                                                          : RewardError::None;
     case RewardType::PiggyDropTable: {
       // Any piggy may come of it.
       const auto fitsOne = [&](std::int64_t emptySpace) { return emptySpace >= (isPush ? 0 : 1); };

@@ -11,6 +11,29 @@ bool MayEnterMap(std::int32_t mapId, std::int32_t playerLevel) {
   return dungeon && playerLevel >= dungeon->GetRequiredPlayerLevel();
 }
 
+std::int64_t ExpForPlayerLevel(std::int32_t level) {
+  const auto row = MasterData::Instance().GetPlayerLevel(level);
+  return row ? std::uint32_t{row->LevelUpExp} : 0;
+}
+
+std::int64_t MostGoods(Currency currency, std::optional<std::int64_t> bottleSize) {
+  constexpr std::int64_t FifteenDigits = 999'999'999'999'999;
+  switch (currency) {
+    case Currency::Gem:
+      return 99'999'999;
+    case Currency::Gold:
+    case Currency::Exp:
+      return FifteenDigits;
+    case Currency::BottleExp:
+      return bottleSize.value_or(FifteenDigits);
+    case Currency::FriendPoint:
+    case Currency::VipPoint:
+      return 1000;
+    default:
+      return 0;
+  }
+}
+
 std::optional<std::int32_t> CampLevelForPiggy(std::int32_t piggyId, std::int32_t level) {
   const auto piggy = MasterData::Instance().GetPiggy(piggyId);
   const auto row = piggy ? MasterData::Instance().GetPiggyLevelup(piggy->LevelUpId, level) : nullptr;

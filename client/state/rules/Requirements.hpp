@@ -3,10 +3,18 @@
 #include <cstdint>
 #include <optional>
 
+#include "client/masterdata/Currency.hpp"
+
 namespace talvora {
 
 // Whether a player of that level may be on the map or in the dungeon. False for one that the tables don't have.
 bool MayEnterMap(std::int32_t mapId, std::int32_t playerLevel);
+
+// The experience that takes a player from that level to the next; 0 for the last one.
+std::int64_t ExpForPlayerLevel(std::int32_t level);
+
+// The most that a player can have of a currency. `bottleSize` is that of his star bottle, if he has one.
+std::int64_t MostGoods(Currency currency, std::optional<std::int64_t> bottleSize);
 
 // The level that the camp must have for a kind to reach `level`; none where the kind has no such level. The first level
 // of a bird opens the bird. A piggy is fed only while its next level is within reach.
