@@ -124,13 +124,8 @@ void checkTrades(const WorldTables& tables, Mistakes& mistakes) {
   }
 }
 
-}  // namespace
-
-void checkRules(const WorldTables& tables, Mistakes& mistakes) {
-  LevelOrder(tables, mistakes).check();
-  checkTrades(tables, mistakes);
-
-  // The client files a monster group under each of its levels.
+// The client files a monster group under each of its levels.
+void checkMonsterGroups(const WorldTables& tables, Mistakes& mistakes) {
   std::set<std::pair<int, int>> groupLevels;
   const auto& groups = tables.rows<Master_MonsterGroups>();
   for (std::size_t row = 0; row < groups.size(); ++row) {
@@ -140,7 +135,9 @@ void checkRules(const WorldTables& tables, Mistakes& mistakes) {
       break;
     }
   }
+}
 
+void checkPiggies(const WorldTables& tables, Mistakes& mistakes) {
   std::set<int> trades;
   const auto& piggies = tables.rows<Master_PiggyDatas>();
   for (std::size_t row = 0; row < piggies.size(); ++row) {
@@ -148,8 +145,10 @@ void checkRules(const WorldTables& tables, Mistakes& mistakes) {
       mistakes.add(tables.place<Master_PiggyDatas>(row), "another piggy works for this item group");
     }
   }
+}
 
-  // A thicket must be reachable: the way back over BushUnlockBefore ends at one that is open from the beginning.
+// A thicket must be reachable: the way back over BushUnlockBefore ends at one that is open from the beginning.
+void checkBushes(const WorldTables& tables, Mistakes& mistakes) {
   const auto& bushes = tables.rows<Master_Bushes>();
   std::map<int, int> before;
   for (const Master_Bush& bush : bushes) before[bush.BushId] = bush.BushUnlockBefore;
@@ -158,7 +157,9 @@ void checkRules(const WorldTables& tables, Mistakes& mistakes) {
     for (std::size_t steps = 0; bush != 0 && steps <= before.size(); ++steps) bush = before[bush];
     if (bush != 0) mistakes.add(tables.place<Master_Bushes>(row), "waits for itself");
   }
+}
 
+void checkBuildings(const WorldTables& tables, Mistakes& mistakes) {
   const auto& adds = tables.rows<Master_BuildingAdds>();
   const auto& upgrades = tables.rows<Master_BuildingUpgrades>();
   const auto& buildings = tables.rows<Master_Buildings>();
@@ -179,8 +180,10 @@ void checkRules(const WorldTables& tables, Mistakes& mistakes) {
       }
     }
   }
+}
 
-  // The server counts on them.
+// The server counts on them.
+void checkPlayerLevels(const WorldTables& tables, Mistakes& mistakes) {
   const auto& settings = tables.rows<Master_PlayerSettings>();
   if (settings.empty()) mistakes.add({"tables/playersetting.txt", 1}, "no settings");
   const int highest = settings.empty() ? 0 : settings.front().SettingUserLevel;
@@ -188,6 +191,16 @@ void checkRules(const WorldTables& tables, Mistakes& mistakes) {
   for (const Master_PlayerLevel& level : tables.rows<Master_PlayerLevels>()) levels.insert(level.Level);
   for (int level = 1; level <= highest; ++level) {
     if (!levels.contains(level)) mistakes.add({"tables/playerlevel.txt", 1}, "no level " + std::to_string(level));
+  }
+}
+
+}  // namespace
+
+void checkRules(const WorldTables& tables, Mistakes& mistakes) {
+  LevelOrder(tables, mistakes).check();
+  for (const auto check :
+       {checkTrades, checkMonsterGroups, checkPiggies, checkBushes, checkBuildings, checkPlayerLevels}) {
+    check(tables, mistakes);
   }
 }
 

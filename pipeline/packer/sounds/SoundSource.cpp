@@ -85,6 +85,50 @@ Instrument readInstrument(const Outline& line) {
   return made;
 }
 
+// A piece of music while it is played. Places and lengths are counted in eighths.
+struct Piece {
+  std::vector<Chord> chords;  // one a bar
+  float eighth;               // seconds
+  std::size_t length = chords.size() * 8;
+  Synth synth{eighth * float(length)};
+
+  void play(const Instrument& sound, float volume, std::size_t place, std::size_t held, float pitch) {
+    synth.play(sound, {eighth * float(place), eighth * float(held) * 0.95f, pitch, pitch, volume});
+  }
+};
+
+void playMelody(Piece& piece, const Outline& track, const Instrument& sound, float volume) {
+  std::size_t place = 0;
+  for (const Outline& bars : track.children) {
+    for (std::size_t i = 0; i < bars.words.size(); ++i) {
+      const std::string& word = bars.words[i];
+      if (word == "|") continue;
+      if (word != "." && word != "-") {
+        std::size_t held = 1;
+        while (i + held < bars.words.size() && bars.words[i + held] == "-") ++held;
+        piece.play(sound, volume, place, held, pitchOf(bars, word));
+      }
+      ++place;
+    }
+  }
+  if (place != piece.length)
+    track.fail("the melody has " + std::to_string(place) + " eighths, the chords " + std::to_string(piece.length));
+}
+
+// Steps of the chords, over and over.
+void playPattern(Piece& piece, const Outline& track, const Instrument& sound, float volume) {
+  const std::string& pattern = track.word(2);
+  const int octave = int(setting(track, "octave", 3).value_or(track.key() == "bass" ? 2 : 4));
+  for (std::size_t place = 0; place < piece.length; ++place) {
+    const char step = pattern[place % pattern.size()];
+    if (step == '.') continue;
+    std::size_t held = 1;
+    while (held < pattern.size() && pattern[(place + held) % pattern.size()] == '.') ++held;
+    for (const char note : track.key() == "strum" ? "135" : std::string(1, step))
+      piece.play(sound, volume, place, held, piece.chords[place / 8].pitch(note, octave));
+  }
+}
+
 }  // namespace
 
 void SoundSource::read(const Outline& source) {
@@ -162,47 +206,14 @@ std::string SoundSource::music(const Outline& line) const {
     for (std::size_t i = 1; i < track.words.size(); ++i) chords.push_back(chordOf(track, track.words[i]));
   }
   if (chords.empty()) line.fail("music needs chords");
-  const float eighth = 30 / setting(line, "tempo", 2).value_or(100);
-  const std::size_t length = chords.size() * 8;
-  Synth synth(eighth * float(length));
-
+  Piece piece{chords, 30 / setting(line, "tempo", 2).value_or(100)};
   for (const Outline& track : line.children) {
     if (track.key() == "chords") continue;
     const Instrument& sound = instrument(track, track.word(1));
     const float volume = setting(track, "volume", 2).value_or(30) / 100;
-    if (track.key() == "melody") {
-      std::size_t place = 0;
-      for (const Outline& bars : track.children) {
-        for (std::size_t i = 0; i < bars.words.size(); ++i, ++place) {
-          if (bars.words[i] == "." || bars.words[i] == "-" || bars.words[i] == "|") {
-            if (bars.words[i] == "|") --place;
-            continue;
-          }
-          std::size_t held = 1;
-          while (i + held < bars.words.size() && bars.words[i + held] == "-") ++held;
-          const float pitch = pitchOf(bars, bars.words[i]);
-          synth.play(sound, {eighth * float(place), eighth * float(held) * 0.95f, pitch, pitch, volume});
-        }
-      }
-      if (place != length)
-        track.fail("the melody has " + std::to_string(place) + " eighths, the chords " + std::to_string(length));
-      continue;
-    }
-    const std::string& pattern = track.word(2);
-    const int octave = int(setting(track, "octave", 3).value_or(track.key() == "bass" ? 2 : 4));
-    for (std::size_t place = 0; place < length; ++place) {
-      const char step = pattern[place % pattern.size()];
-      if (step == '.') continue;
-      std::size_t held = 1;
-      while (held < pattern.size() && pattern[(place + held) % pattern.size()] == '.') ++held;
-      const std::string steps = track.key() == "strum" ? "135" : std::string(1, step);
-      for (const char note : steps) {
-        const float pitch = chords[place / 8].pitch(note, octave);
-        synth.play(sound, {eighth * float(place), eighth * float(held) * 0.95f, pitch, pitch, volume});
-      }
-    }
+    (track.key() == "melody" ? playMelody : playPattern)(piece, track, sound, volume);
   }
-  return Synth::toWav(synth.samples());
+  return Synth::toWav(piece.synth.samples());
 }
 
 }  // namespace talvora::pipeline

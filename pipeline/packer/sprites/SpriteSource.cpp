@@ -10,10 +10,8 @@
 
 namespace talvora::pipeline {
 
-namespace {
-
 // Reads "fill A B" or "shadow 4" from the words of a layer.
-class Options {
+class SpriteSource::Options {
  public:
   explicit Options(const Outline& line) : line_(line) {}
 
@@ -29,10 +27,14 @@ class Options {
   const std::string& text(const std::string& name, std::size_t offset = 1) const {
     return line_.word(place(name) + offset);
   }
+  Vec2 offset() const { return {number("at", 0), number("at", 0, 2)}; }
+  float opacity() const { return number("opacity", 100) / 100; }
 
  private:
   const Outline& line_;
 };
+
+namespace {
 
 Vec2 sizeFrom(int line, const std::string& text) {
   Vec2 size(0);
@@ -75,37 +77,40 @@ Picture SpriteSource::glyph(const std::string& word, Lettering& lettering) const
 
 void SpriteSource::paintLayer(Canvas& canvas, Vec2 size, const Outline& layer, Lettering& lettering) const {
   const Options options(layer);
-  const Vec2 offset(options.number("at", 0), options.number("at", 0, 2));
-  const float shadow = options.number("shadow", 0), opacity = options.number("opacity", 100) / 100;
-
-  if (layer.key() == "glyph" || layer.key() == "word") {
-    Picture letters;
-    if (layer.key() == "glyph")
-      letters = glyph(layer.word(1), lettering);
-    else
-      letters = lettering.word(layer.word(1), 96, palette_.colour(options.text("colour")));
-    const float side = options.number("size", std::min(size.x, size.y));
-    const Vec2 extent = layer.key() == "glyph" ? Vec2(side) : Vec2(size.x * 0.86f, side);
-    const Rect area{size * 0.5f - extent * 0.5f + offset, extent};
-    if (options.has("outline")) {
-      const Colour colour = palette_.colour(options.text("outline", 2));
-      const float width = options.number("outline", 0);
-      for (int i = 0; i < 12; ++i) {
-        const float angle = float(i) * 0.5236f;
-        canvas.put(letters, {area.min + Vec2(std::cos(angle), std::sin(angle)) * width, extent}, 0, 0, opacity,
-                   &colour);
-      }
-    }
-    if (options.has("tint")) {
-      const Colour tint = palette_.colour(options.text("tint"));
-      return canvas.put(letters, area, options.number("turn", 0), shadow, opacity, &tint);
-    }
-    return canvas.put(letters, area, options.number("turn", 0), shadow, opacity);
+  if (layer.key() == "glyph") {
+    const Vec2 extent(options.number("size", std::min(size.x, size.y)));
+    paintLetters(canvas, size, options, glyph(layer.word(1), lettering), extent);
+  } else if (layer.key() == "word") {
+    const Vec2 extent(size.x * 0.86f, options.number("size", std::min(size.x, size.y)));
+    const Picture letters = lettering.word(layer.word(1), 96, palette_.colour(options.text("colour")));
+    paintLetters(canvas, size, options, letters, extent);
+  } else {
+    paintShape(canvas, size, options, layer.key());
   }
+}
 
+void SpriteSource::paintLetters(Canvas& canvas, Vec2 size, const Options& options, const Picture& letters,
+                                Vec2 extent) const {
+  const float opacity = options.opacity();
+  const Rect area{size * 0.5f - extent * 0.5f + options.offset(), extent};
+  if (options.has("outline")) {
+    const Colour colour = palette_.colour(options.text("outline", 2));
+    const float width = options.number("outline", 0);
+    for (int i = 0; i < 12; ++i) {
+      const float angle = float(i) * 0.5236f;
+      canvas.put(letters, {area.min + Vec2(std::cos(angle), std::sin(angle)) * width, extent}, 0, 0, opacity, &colour);
+    }
+  }
+  const bool isTinted = options.has("tint");
+  const Colour tint = isTinted ? palette_.colour(options.text("tint")) : Colour();
+  canvas.put(letters, area, options.number("turn", 0), options.number("shadow", 0), opacity,
+             isTinted ? &tint : nullptr);
+}
+
+void SpriteSource::paintShape(Canvas& canvas, Vec2 size, const Options& options, const std::string& kind) const {
   ShapePaint paint;
-  paint.opacity = opacity;
-  paint.shadow = shadow;
+  paint.opacity = options.opacity();
+  paint.shadow = options.number("shadow", 0);
   if (options.has("fill")) {
     paint.top = palette_.colour(options.text("fill"));
     paint.bottom = palette_.colour(options.text("fill", 2));
@@ -122,15 +127,15 @@ void SpriteSource::paintLayer(Canvas& canvas, Vec2 size, const Outline& layer, L
   paint.gloss = options.number("gloss", 0) / 100;
 
   // Room for what lies around the face.
-  const float side = shadow > 0 ? shadow * 0.8f : 0, below = shadow * 1.3f + paint.lip;
+  const float side = paint.shadow > 0 ? paint.shadow * 0.8f : 0, below = paint.shadow * 1.3f + paint.lip;
   Rect area{Vec2(side, side * 0.5f), size - Vec2(side * 2, side * 0.5f + below)};
   const float inset = options.number("inset", 0);
-  area = {area.min + inset + offset, area.size - inset * 2};
+  area = {area.min + inset + options.offset(), area.size - inset * 2};
   if (options.has("area")) {
     area = {{options.number("area", 0), options.number("area", 0, 2)},
             {options.number("area", 0, 3), options.number("area", 0, 4)}};
   }
-  const Shape shape = makeShape(layer.key(), area, options.number("radius", 0));
+  const Shape shape = makeShape(kind, area, options.number("radius", 0));
   if (options.has("cut"))
     canvas.keepInside(shape);
   else

@@ -32,8 +32,12 @@ class SpriteSource {
   PaintedSprite paint(std::size_t index, Lettering& lettering) const;
 
  private:
+  class Options;
+
   Picture glyph(const std::string& word, Lettering& lettering) const;
   void paintLayer(Canvas& canvas, Vec2 size, const Outline& layer, Lettering& lettering) const;
+  void paintLetters(Canvas& canvas, Vec2 size, const Options& options, const Picture& letters, Vec2 extent) const;
+  void paintShape(Canvas& canvas, Vec2 size, const Options& options, const std::string& kind) const;
 
   const Palette& palette_;
   StyleBook book_;
