@@ -21,8 +21,8 @@ void Gestures::look(Finger& finger) const {
   finger.uiTag = tag.value_or("");
 }
 
-void Gestures::step() {
-  const std::vector<Touch> touches = input_.touches();
+// Afterwards each touch has the finger at its place.
+void Gestures::follow(const std::vector<Touch>& touches) {
   std::erase_if(fingers_, [&](const Finger& finger) {
     return std::none_of(touches.begin(), touches.end(), [&](const Touch& touch) {
       return touch.finger == finger.index && touch.phase != TouchPhase::Began;
@@ -41,7 +41,11 @@ void Gestures::step() {
     if (looks) look(finger);
     if (touches[i].phase == TouchPhase::Began) finger.startedOverUi = finger.overUi;
   }
+}
 
+void Gestures::step() {
+  const std::vector<Touch> touches = input_.touches();
+  follow(touches);
   for (std::size_t i = 0; i < touches.size(); ++i) {
     if (touches[i].phase == TouchPhase::Began) fingerDown(fingers_[i]);
   }

@@ -47,6 +47,7 @@ class Gestures {
   void step();
 
  private:
+  void follow(const std::vector<Touch>& touches);
   void look(Finger& finger) const;
 
   Input& input_;

@@ -96,6 +96,7 @@ struct GlBackend::Impl {
   Heights heightsOf(const View& view);
   void drawShadowMap(const View& view);
   void drawMeshes(const View& view);
+  void light(GlProgram& program, const View& view) const;
   void drawGroup(const Group& group, const Mat4& worldToClip);
   void drawTriangles(std::size_t firstIndex, int indexCount, int instanceCount);
   void drawShapes(const View& view);
@@ -404,10 +405,28 @@ void GlBackend::Impl::drawShadowMap(const View& view) {
   glEnable(GL_SCISSOR_TEST);
 }
 
-void GlBackend::Impl::drawMeshes(const View& view) {
+// What all meshes of a view share.
+void GlBackend::Impl::light(GlProgram& program, const View& view) const {
   const Environment& environment = view.environment;
-  const Mat4 worldToClip = view.toClip * view.toCamera;
   const float fogLength = environment.fogEnd - environment.fogStart;
+  program.use();
+  program.set("picture", 0);
+  program.set("shadowMap", 1);
+  program.set("worldToClip", view.toClip * view.toCamera);
+  program.set("worldToMap", worldToMap);
+  program.set("cameraDepth", glm::row(view.toCamera, 2));
+  program.set("sunDirection", glm::normalize(environment.sun.direction));
+  program.set("sunColour", linear(environment.sun.colour) * environment.sun.strength);
+  program.set("skyColour", linear(environment.sky));
+  program.set("groundColour", linear(environment.ground));
+  program.set("fogColour", linear(environment.fog));
+  program.set("fogRange", Vec2(environment.fogStart, fogLength > 0 ? 1 / fogLength : 0));
+  // Surfaces ask a texel and a half above themselves, so that they don't shadow themselves.
+  program.set("shadowLift", 1.5f / (glm::length(Vec3(glm::row(worldToMap, 0))) * shadowTexels));
+}
+
+void GlBackend::Impl::drawMeshes(const View& view) {
+  const Mat4 worldToClip = view.toClip * view.toCamera;
 
   glEnable(GL_DEPTH_TEST);
   glDepthMask(GL_TRUE);
@@ -424,24 +443,9 @@ void GlBackend::Impl::drawMeshes(const View& view) {
   GlProgram* current = nullptr;
   for (const Group& group : groups) {
     const Material& material = *group.draw->material;
-    GlProgram& program = meshProgram(material, environment);
-    if (&program != current) {
-      current = &program;
-      program.use();
-      program.set("picture", 0);
-      program.set("shadowMap", 1);
-      program.set("worldToClip", worldToClip);
-      program.set("worldToMap", worldToMap);
-      program.set("cameraDepth", glm::row(view.toCamera, 2));
-      program.set("sunDirection", glm::normalize(environment.sun.direction));
-      program.set("sunColour", linear(environment.sun.colour) * environment.sun.strength);
-      program.set("skyColour", linear(environment.sky));
-      program.set("groundColour", linear(environment.ground));
-      program.set("fogColour", linear(environment.fog));
-      program.set("fogRange", Vec2(environment.fogStart, fogLength > 0 ? 1 / fogLength : 0));
-      // Surfaces ask a texel and a half above themselves, so that they don't shadow themselves.
-      program.set("shadowLift", 1.5f / (glm::length(Vec3(glm::row(worldToMap, 0))) * shadowTexels));
-    }
+    GlProgram& program = meshProgram(material, view.environment);
+    if (&program != current) light(program, view);
+    current = &program;
     program.set("materialColour", Vec4(material.colour.r, material.colour.g, material.colour.b, material.colour.a));
     program.set("textureWindow", Vec4(material.textureOffset, material.textureScale));
     program.set("glow", material.glow);
