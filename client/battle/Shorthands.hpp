@@ -15,10 +15,5 @@ inline std::int64_t BirdsAboard(std::int32_t unitId) {
 inline Object* TakeFromPool(std::string_view path) {
   return InstancePoolManager::Instance().PopOrInstantiateFromResources(path, true);
 }
-// Forgets it too. Safe for none, and while the game ends.
-inline void GiveToPool(Ref<Object>& held) {
-  const Ref<Object> instance = std::exchange(held, nullptr);
-  if (instance && !instance->world().isEnding()) InstancePoolManager::Instance().Return(*instance);
-}
 
 }  // namespace talvora

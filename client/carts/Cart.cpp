@@ -53,7 +53,7 @@ void Cart::Init(std::int32_t id, Location location) {
 }
 
 void Cart::Free() {
-  HideBoostEffect();
+  GiveToPool(boostEffect_);
   object().setActive(false);
 }
 
@@ -112,7 +112,7 @@ void Cart::SetState(State state) {
       return Leave();
     case State::Idle:
       Stand();
-      return HideBoostEffect();
+      return GiveToPool(boostEffect_);
     case State::Move:
       SetAnimatorBool("Park", false);
       Drive();
@@ -186,7 +186,7 @@ void Cart::BoostOn() {
 void Cart::BoostOff() {
   isBoostOn_ = false;
   GetAgent().speed = speed_;
-  HideBoostEffect();
+  GiveToPool(boostEffect_);
 }
 
 void Cart::ShowBoostEffect() {
@@ -195,10 +195,6 @@ void Cart::ShowBoostEffect() {
   if (!boostEffect_) return;
   boostEffect_->setParent(&object(), false);
   boostEffect_->setLocalPosition(Vec3(0));
-}
-
-void Cart::HideBoostEffect() {
-  if (const Ref<Object> effect = std::exchange(boostEffect_, {})) InstancePoolManager::Instance().Return(*effect);
 }
 
 void Cart::OnJumped() {

@@ -73,7 +73,6 @@ class Cart : public CartBase, public IPlayerCart {
   void HandOverDisplay();
   void ShowDestinationMark();
   void ShowBoostEffect();
-  void HideBoostEffect();
 
   std::int32_t id_ = 0;
   float speed_ = 0, sight_ = 0;

@@ -240,4 +240,9 @@ void InstancePoolManager::DestroyAll() {
   poolsByInstance_.clear();
 }
 
+void GiveToPool(Ref<Object>& held) {
+  const Ref<Object> instance = std::exchange(held, nullptr);
+  if (instance && !instance->world().isEnding()) InstancePoolManager::Instance().Return(*instance);
+}
+
 }  // namespace talvora

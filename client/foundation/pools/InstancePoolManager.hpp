@@ -84,4 +84,7 @@ class InstancePoolManager : public SceneSingleton<InstancePoolManager> {
   std::unordered_map<Handle, PoolData*> poolsByInstance_;
 };
 
+// Gives back what was held, if anything, and forgets it. Also while the game ends, when no pool is left.
+void GiveToPool(Ref<Object>& held);
+
 }  // namespace talvora

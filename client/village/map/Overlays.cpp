@@ -91,11 +91,6 @@ Object* CreateIconGuideMini(std::string_view iconName, Object& parent, Vec3 offs
   return CreateIcon(GuideMiniPath, iconName, parent, offset, std::move(onClick));
 }
 
-void ReturnIcon(Ref<Object>& icon) {
-  if (icon) InstancePoolManager::Instance().Return(*icon);
-  icon = nullptr;
-}
-
 std::string IconNameOf(const Object& object) { return object.name.substr(0, object.name.find("(Clone)")); }
 
 void SetMainMode() {

@@ -31,11 +31,9 @@ void ShowUiBuildTime(VillageBuilding& building);
 // All are null where the template is missing.
 // A line that goes by itself after two seconds, unless the caller destroys it before.
 Object* CreateText(std::string_view message, Object& objectFollow, Vec3 offset);
-// From the pool, over the parent's "LinkTop". The caller gives them back.
+// From the pool, over the parent's "LinkTop". The caller gives them back by GiveToPool.
 Object* CreateIconExclamation(std::string_view iconName, Object& parent, Vec3 offset, Action<> onClick);
 Object* CreateIconGuideMini(std::string_view iconName, Object& parent, Vec3 offset, Action<> onClick);
-// Gives one back, if there is one, and forgets it.
-void ReturnIcon(Ref<Object>& icon);
 // What scripts call the icon of that object.
 std::string IconNameOf(const Object& object);
 

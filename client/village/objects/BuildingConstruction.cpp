@@ -76,7 +76,7 @@ void BuildingConstruction::SetActiveShadow(bool isActive) {
 
 // The icon hangs on the building: the site is stretched unevenly, and would stretch it too.
 void BuildingConstruction::SetActiveUiExclamation(bool isActive) {
-  if (!isActive) return Village::Overlays::ReturnIcon(uiExclamation_);
+  if (!isActive) return GiveToPool(uiExclamation_);
   if (isMove_ || uiExclamation_) return;
   Object& building = villageBuilding_->object();
   uiExclamation_ = Village::Overlays::CreateIconExclamation(Village::Overlays::IconNameOf(building), building, Vec3(0),

@@ -20,15 +20,12 @@ void UIMarketResultPopup::Init(bool cameraReturnFocus, Action<> closeCallback) {
 }
 
 void UIMarketResultPopup::OnClickConfirm() {
-  ReturnEffect();
+  GiveToPool(effect_);
   closed_.Settle();
   Close();
   if (cameraReturnFocus_) ReturnVillageFocus();
 }
 
-void UIMarketResultPopup::ReturnEffect() {
-  const Ref<Object> effect = std::exchange(effect_, {});
-  if (effect && !world().isEnding()) InstancePoolManager::Instance().Return(*effect);
-}
+void UIMarketResultPopup::OnHidden() { GiveToPool(effect_); }
 
 }  // namespace talvora

@@ -13,10 +13,9 @@ class UIMarketResultPopup : public Screen<UIMarketResultPopup, Layer::Popup> {
   void Init(bool cameraReturnFocus, Action<> closeCallback);
 
  private:
-  void OnHidden() override { ReturnEffect(); }
+  void OnHidden() override;
   void OnClickConfirm();
   void OnClickDim() { OnClickConfirm(); }
-  void ReturnEffect();
 
   Ref<Object> GreatPicture, BadPicture, EffectParent;
   Ref<Text> DescriptionText, IncomeNumText;

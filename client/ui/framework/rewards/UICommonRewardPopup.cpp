@@ -91,9 +91,6 @@ void UICommonRewardPopup::OnClickClose() {
   answer_.Settle();
 }
 
-void UICommonRewardPopup::OnHidden() {
-  const Ref<Object> effect = std::exchange(effect_, {});
-  if (effect && !world().isEnding()) InstancePoolManager::Instance().Return(*effect);
-}
+void UICommonRewardPopup::OnHidden() { GiveToPool(effect_); }
 
 }  // namespace talvora

@@ -62,7 +62,7 @@ void UIUserLevelUp::SetData(std::int32_t level) {
   DescriptionText->Change("PLAYER_LEVELUP_MESSAGE", {level});
   ShowOpenedMap(level);
   ShowRewards(level);
-  ReturnEffect();
+  GiveToPool(effect_);
   effect_ = UIEffects::Show("Effect/UIeffect/fx_levelup_01", *EffectParent);
   SoundManager::Instance().PlayOnce(SoundClip::EffectUiLevelUp);
 }
@@ -87,14 +87,10 @@ void UIUserLevelUp::ShowRewards(std::int32_t level) {
                                   }});
 }
 
-void UIUserLevelUp::ReturnEffect() {
-  if (const Ref<Object> effect = std::exchange(effect_, {})) InstancePoolManager::Instance().Return(*effect);
-}
-
 void UIUserLevelUp::OnClickOK() {
   if (!WaitingLevels().empty()) WaitingLevels().pop_front();
   if (!WaitingLevels().empty()) return SetData(WaitingLevels().front());
-  ReturnEffect();
+  GiveToPool(effect_);
   Close();
 }
 

@@ -22,7 +22,6 @@ class UIUserLevelUp : public Screen<UIUserLevelUp, Layer::Popup> {
   void SetData(std::int32_t level);
   void ShowOpenedMap(std::int32_t level);
   void ShowRewards(std::int32_t level);
-  void ReturnEffect();
   void OnClickOK();
   void OnClickDim() { OnClickOK(); }
 

@@ -22,7 +22,7 @@ void UIItemInfoPopup::Init(std::int32_t itemId) {
 
 void UIItemInfoPopup::OnHidden() {
   itemId_ = 0;
-  if (!world().isEnding()) DestroyAllLayoutElement();
+  DestroyAllLayoutElement();
 }
 
 void UIItemInfoPopup::ShowUses(const MasterData::Item& item) {
@@ -79,9 +79,7 @@ void UIItemInfoPopup::InstantiateMapIcon(const std::string& mapIconName, Object&
 }
 
 void UIItemInfoPopup::DestroyAllLayoutElement() {
-  for (const Ref<Object>& entry : std::exchange(entries_, {})) {
-    if (entry) InstancePoolManager::Instance().Return(*entry);
-  }
+  for (Ref<Object>& entry : std::exchange(entries_, {})) GiveToPool(entry);
 }
 
 }  // namespace talvora

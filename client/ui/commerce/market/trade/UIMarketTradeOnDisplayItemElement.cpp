@@ -88,8 +88,7 @@ void DisplayCard::MakeEffects() {
 }
 
 void DisplayCard::OnHidden() {
-  for (const Ref<Object>& effect : std::exchange(effects_, {}))
-    if (effect && !world().isEnding()) InstancePoolManager::Instance().Return(*effect);
+  for (Ref<Object>& effect : effects_) GiveToPool(effect);
 }
 
 void DisplayCard::MoveStamp() {

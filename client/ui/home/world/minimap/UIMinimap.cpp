@@ -236,7 +236,7 @@ Routine UIMinimap::MovePiggyIconsToCartIcon() {
 }
 
 void UIMinimap::FreeMovingPiggyIcons() {
-  for (const Ref<Object>& icon : std::exchange(movingPiggyIcons_, {})) InstancePoolManager::Instance().Return(*icon);
+  for (Ref<Object>& icon : std::exchange(movingPiggyIcons_, {})) GiveToPool(icon);
 }
 
 }  // namespace talvora
