@@ -18,7 +18,6 @@ void UIGuildSearchGuildElement::Init(const GuildInfo& guild, bool isSelected, Ac
 void UIGuildMemberRequestJoinCheckPopup::Init(const GuildInfo& guild, bool joined) {
   ShowGuildMark(*GuildMark, guild.GetLevel());
   ShowWritten(*GuildName, guild.GetName());
-  ShowWritten(*GuildNameInMessage, guild.GetName());
   ShowWritten(*GuildMasterName, guild.GetGuildMasterName());
   Message->setText(joined ? TextOf("GUILD_JOINED") : TextOf("GUILD_APPLIED"));
 }
@@ -58,11 +57,11 @@ void UIGuildSearch::ShowList() {
 
 void UIGuildSearch::Select(std::string guid) {
   selectedGuid_ = std::move(guid);
-  ShowRows<UIGuildSearchGuildElement>(*InfiniteScrollGuildList, FetchedGuilds().GetGuildInfos(list_), Scroll::Stay,
-                                      [this](auto& row, const GuildInfoPtr& guild) {
-                                        row.Init(*guild, guild->GetGUID() == selectedGuid_,
-                                                 {this, &UIGuildSearch::Select});
-                                      });
+  ShowRows<UIGuildSearchGuildElement>(
+      *InfiniteScrollGuildList, FetchedGuilds().GetGuildInfos(list_), Scroll::Stay,
+      [this](auto& row, const GuildInfoPtr& guild) {
+        row.Init(*guild, guild->GetGUID() == selectedGuid_, {this, &UIGuildSearch::Select});
+      });
   ShowDetails();
   if (const GuildInfoPtr guild = SelectedGuild(); guild && !guild->HasDetailInfo())
     WhenGranted(Actions::LookAtListedGuild(list_, selectedGuid_), [this] { ShowDetails(); });
