@@ -5,6 +5,7 @@
 #include "client/state/Reply.hpp"
 #include "client/ui/commerce/market/trade/PriceTrend.hpp"
 #include "client/ui/framework/core/Screen.hpp"
+#include "engine/ui/widgets/Button.hpp"
 #include "engine/ui/widgets/Image.hpp"
 #include "engine/ui/widgets/Slider.hpp"
 #include "engine/ui/widgets/Text.hpp"
@@ -59,9 +60,12 @@ class UIMarketTradeItemPopup : public ScreenPart {
 class UIMarketTradeBuyItemPopup : public UIMarketTradeItemPopup {
   std::uint32_t Stock(const Good& good) const override { return good.GetCount(); }
   std::uint32_t Most(const Good& good) const override;
+  void ShowCosts(const Good&) override { ButtonBuy->setInteractable(count_ > 0); }
   void OnClickBuy();
 
-  DESCRIBE(INHERITS(UIMarketTradeItemPopup), OPERATIONS(OnClickBuy))
+  Ref<Button> ButtonBuy;
+
+  DESCRIBE(INHERITS(UIMarketTradeItemPopup), FIELDS(ButtonBuy), OPERATIONS(OnClickBuy))
 };
 
 class UIMarketTradeSellItemPopup : public UIMarketTradeItemPopup {
