@@ -79,6 +79,9 @@ class GameData : public Singleton<GameData>,
   void Connect(std::shared_ptr<GameEventSystem::ScriptStage> stage) { stage_ = std::move(stage); }
   GameEventSystem::ScriptStage& Stage() const { return *stage_; }
 
+  // Midnight has passed while he plays. What counts by the day or the week has begun anew.
+  Signal<> OnNewDay;
+
   // Where the player is in the game. Scenes and scripts keep these up to date.
   bool IsVillage = false;      // the village scene is shown: his own or a friend's
   bool IsTutorialEnd = false;  // until then nothing that is finished early costs gems

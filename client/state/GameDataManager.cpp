@@ -44,6 +44,7 @@ void GameDataManager::Init(std::function<void()> onComplete) {
 
 void GameDataManager::RequestGameData() {
   refreshTime_ = Timer::GetUnixTime() + 1;
+  day_ = Timer::GetDayStartUnixTime();
   UpdateEventManager::Instance().AddUpdateSecond(Action<>::of<&GameDataManager::UpdateGameData>(this));
 
   for (const StartUpRow& row : StartUpRows()) {
@@ -65,12 +66,24 @@ void GameDataManager::Receive(const StartUpRow& row, const XDR::IMessage& answer
 }
 
 void GameDataManager::UpdateGameData() {
+  if (const auto today = Timer::GetDayStartUnixTime(); std::exchange(day_, today) != today) BeginDay();
   constexpr std::uint64_t Interval = 600;  // seconds
   const std::uint64_t now = Timer::GetUnixTime();
   if (refreshTime_ >= now) return;
   refreshTime_ = now + Interval;
   RequestTownRecvGemList();
   RequestInGameNoticeList();
+}
+
+// Only the server knows what friends may still do for each other, and what they have left in the nest.
+void GameDataManager::BeginDay() {
+  refreshTime_ = 0;
+  Ask(QueryFriendListRequest(), {.ShowAlert = false}, [](const QueryFriendListResponse& answer) {
+    GameData::Instance().SetFriendList(answer);
+    GameData::Instance().OnChangeFriends();
+  });
+  GameData::Instance().OnChangeBuyHistory();
+  GameData::Instance().OnNewDay();
 }
 
 Reply<> GameDataManager::RequestMapPiggyResourceData(bool sendImmediately) {

@@ -55,12 +55,14 @@ class GameDataManager : public Singleton<GameDataManager>, public Tracked {
   void RequestGameData();
   void Receive(const StartUpRow& row, const XDR::IMessage& answer);
   void UpdateGameData();
+  void BeginDay();
 
   std::function<void()> onComplete_;
   std::uint32_t run_ = 0;  // answers of an earlier entry are of no use to a later one
   std::int32_t total_ = 0, received_ = 0;
   bool ready_ = false;
   std::uint64_t refreshTime_ = 0;  // the next refresh is due after it, in Unix seconds
+  std::uint64_t day_ = 0;          // its start
 };
 
 }  // namespace talvora

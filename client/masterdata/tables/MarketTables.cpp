@@ -157,8 +157,10 @@ std::int32_t MarketTables::ShopItem::GetBuyTypeCount() const {
   const MasterDataPlayer& player = MasterData::Instance().Player();
   switch (BuyTypes) {
     case BuyType::PeriodCount:
-    case BuyType::WeekCount:
       return player.GetShopPurchaseInfoCount(Id);
+    case BuyType::WeekCount:
+      return player.GetShopPurchaseInfoPeriodCount(Id, Timer::GetLocalDayStartOfWeek(std::chrono::Monday),
+                                                   DateTime::max());
     case BuyType::EventCount:
       return player.GetShopPurchaseInfoPeriodCount(Id, EventStartTime, EventEndTime);
     case BuyType::DailyCount:

@@ -35,7 +35,7 @@ class HistoryState {
     std::int32_t ShopItemId = 0;
     DateTime BuyDateTime;  // UTC
   };
-  // After each purchase, but not after the load at the start.
+  // After each purchase, and when limits begin anew with the day; not after the load at the start.
   Signal<> OnChangeBuyHistory;
   void SetShopPurchaseInfoData(const ShopPurchaseListResponse& answer);
   void AddShopPurchaseInfo(std::int32_t shopItemId, DateTime buyDateTime);

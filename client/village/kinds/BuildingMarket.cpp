@@ -26,6 +26,7 @@ bool MayEnter(const MarketManager& markets) {
 void BuildingMarket::InitMyVillage() {
   BuildingWithScreen::InitMyVillage();
   Listen(MarketManager::Instance().OnClosed, {this, &BuildingMarket::UpdateExclamationOnOff});
+  Listen(GameData::Instance().OnNewDay, {this, &BuildingMarket::UpdateExclamationOnOff});
   Listen(MarketManager::Instance().OnShowMarketResult, [] {
     if (auto* screen = Destinations::Find<IMarketScreen>(ScreenName)) screen->OpenMarketResult(true, {});
   });

@@ -16,21 +16,17 @@ void UIGameFriend::OnShown() {
   Listen(GameData::Instance().OnChangeFriends, &UIGameFriend::UpdateFriendList);
   SetEditMode(false);
   GameDataManager::Instance().RequestFriendList(true, true).then(*this, [this](const Outcome<>& listed) {
-    if (listed) OnFriendList();
+    if (!listed) return;
+    List->Show({});
+    UpdateFriendList();
   });
-}
-
-void UIGameFriend::OnFriendList() {
-  const GameData& data = GameData::Instance();
-  TextLeftGem->setText(formatText("x{0}", data.TodayGemCount));
-  TextLeftPiggy->setText(formatText("x{0}", data.TodayPiggyCount));
-  TextLeftFriendPoint->setText(formatText("x{0}", data.TodayFPCount));
-  List->Show({});
-  UpdateFriendList();
 }
 
 void UIGameFriend::UpdateFriendList() {
   GameData& data = GameData::Instance();
+  TextLeftGem->setText(formatText("x{0}", data.TodayGemCount));
+  TextLeftPiggy->setText(formatText("x{0}", data.TodayPiggyCount));
+  TextLeftFriendPoint->setText(formatText("x{0}", data.TodayFPCount));
   PlayerList::Players friends = data.Friends(), items = data.WaitFriends();
   const PlayerList::Players characters = PlayerList::TakeCharacters(friends);
   PlayerList::SortByFriendship(friends);

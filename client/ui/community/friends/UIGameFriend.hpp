@@ -17,7 +17,6 @@ class UIGameFriend : public ScreenPart {
 
  private:
   void OnShown() override;
-  void OnFriendList();
   void SetEditMode(bool isEditMode);
   void OnClickEdit() { SetEditMode(true); }
   void OnClickEditCancel() { SetEditMode(false); }

@@ -34,7 +34,6 @@ std::string SpriteOfOffer(const Rewards::Reward& reward) {
 }  // namespace
 
 void UIMovie::OnShown() {
-  countedOn_ = LocalToday();
   RewardPopup->object().setActive(false);
   if (!ads_) {
     ads_.emplace();
@@ -72,6 +71,7 @@ void UIMovie::CountClaims(const std::vector<Proto_Reward>& claims) {
 }
 
 void UIMovie::SetClaims(std::size_t count, std::int32_t lastTime) {
+  countedOn_ = LocalToday();
   const auto& rows = Tables().GetRewardDatas(MasterData::RewardCategory::Cinema);
   const auto next = count < rows.size() ? rows[count] : nullptr;
   rewardCount_ = count;
@@ -97,7 +97,15 @@ void UIMovie::ShowOffer() {
   TextOffer->setText(std::to_string(reward->RewardCount));
 }
 
+// What was claimed yesterday counts no more.
+void UIMovie::BeginDay() {
+  if (countedOn_ == LocalToday()) return;
+  SetClaims(0, 0);
+  Init();
+}
+
 void UIMovie::Update() {
+  BeginDay();
   // Each frame: at the start the answer comes before the display is made.
   if (UIMain* display = UIMain::Find()) display->OnChangeMovieNew(IsOffered());
   if (waitSign_ && Timer::Now() - loadingTime_ >= SecondsToLoadVideo) {
@@ -138,10 +146,7 @@ void UIMovie::OnRewardResult(GameAds::RewardResult result) {
 }
 
 void UIMovie::CompleteVedio() {
-  if (const auto today = LocalToday(); std::exchange(countedOn_, today) != today) {
-    SetClaims(0, 0);
-    ReqestRewardList(true);
-  }
+  BeginDay();                // the game stood still while he watched
   if (!IsOffered()) return;  // the server's refusal would stop the game
   Actions::ClaimVideoReward(rewardId_).then(*this, [this](const Outcome<Actions::VideoClaim>& claim) {
     if (claim) ShowClaim(*claim);

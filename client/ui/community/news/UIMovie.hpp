@@ -27,6 +27,7 @@ class UIMovie : public Screen<UIMovie, Layer::Sub> {
   void OnShown() override;
   void OnHidden() override;
   void Update();
+  void BeginDay();
 
   void CountClaims(const std::vector<Proto_Reward>& claims);
   void SetClaims(std::size_t count, std::int32_t lastTime);

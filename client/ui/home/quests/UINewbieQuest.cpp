@@ -36,6 +36,7 @@ std::int32_t NewbieCartId() { return MasterData::Instance().PlayerSettings()->Ne
 
 void UINewbieQuest::OnShown() {
   Listen(GameData::Instance().OnChangeNewbieQuest, &UINewbieQuest::RefreshProgress);
+  Listen(GameData::Instance().OnNewDay, &UINewbieQuest::FetchQuests);
   Listen(Days->Chosen, &UINewbieQuest::Refresh);
 }
 
@@ -47,7 +48,10 @@ void UINewbieQuest::Init(bool sendRequest) {
   ShowToday();
   ModelViewer->get<ICartModelViewer>()->SetCart(NewbieCartId(), 0);
   start(*this, RefreshTime());
-  if (!sendRequest) return;
+  if (sendRequest) FetchQuests();
+}
+
+void UINewbieQuest::FetchQuests() {
   GameData::Instance().RequestNewbieQuestList(true).then(*this, [this](const auto&) {
     if (IsShown()) ShowToday();
   });

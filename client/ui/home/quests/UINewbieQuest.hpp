@@ -22,6 +22,7 @@ class UINewbieQuest : public Screen<UINewbieQuest, Layer::Sub>, public INewbieQu
   void OnShown() override;
   void OnHidden() override;
   int SelectedDay() const { return Days->Selected() + 1; }
+  void FetchQuests();
   void ShowToday();
   void Refresh();
   void RefreshTab();

@@ -1,0 +1,86 @@
+#include "client/actions/social/Claims.hpp"
+#include "client/protocol/messages/community/Friends.hpp"
+#include "client/protocol/messages/community/Notices.hpp"
+#include "client/protocol/messages/community/VillageVisits.hpp"
+#include "client/protocol/messages/gameplay/Market.hpp"
+#include "client/protocol/messages/gameplay/Shop.hpp"
+#include "client/state/trade/MarketManager.hpp"
+#include "tests/peers/player/ThreePlayers.hpp"
+
+namespace talvora {
+namespace {
+
+using namespace std::chrono_literals;
+
+class NewDayTest : public ThreePlayers {
+ protected:
+  static constexpr std::int32_t SackOfTimber = 205, CakeBox = 210, Hurry = 1;
+
+  static std::int32_t LeftInShop(std::int32_t item) {
+    return MasterData::Instance().GetShopItem(item)->GetBuyTypeRemainCount();
+  }
+
+  // Has Ann use up some of all that the day and the week allow.
+  void SpendTheDay() {
+    ann.Change([&](PlayerRecord& player) {
+      player.User.Level = 10;
+      player.User.Gold = player.User.Gem = 1000;
+      Proto_FunctionPriceValue& used = player.Functions.Values.emplace_back();
+      used.FunctionId = Hurry;
+      used.PriceUseCount = 2;
+      used.LastUseTime = static_cast<std::int32_t>(peers.Game().Now());
+    });
+    ann.BecomeMutualWith(ben);
+    ann.Do<AddFriendRequest>(cora.Id);
+    ann.Do<RemoveFriendRequest>(cora.Id);
+    ann.Do<TownSendGemRequest>(ben.Id);
+    ann.Do<GetFriendPointRequest>(ben.Id);
+    ben.Do<TownSendGemRequest>(ann.Id);
+    ann.Do(AttendanceRequest());
+    ann.Do(MarketCreateRequest());
+    for (const std::int32_t item : {SackOfTimber, CakeBox}) {
+      ShopPurchaseRequest purchase;
+      purchase.Id = item;
+      ann.Do(purchase);
+    }
+  }
+
+  std::map<std::string, std::int64_t> WhatTheClientShows() const {
+    GameData& data = GameData::Instance();
+    const auto friendOfHers = data.GetFriend(ben.Id);
+    return {{"offers of the day", LeftInShop(SackOfTimber)},
+            {"offers of the week", LeftInShop(CakeBox)},
+            {"markets opened", MarketManager::Instance().GetTodayNormalOpenCount()},
+            {"uses at the first price", data.GetFunctionManager().GetFunctionPriceType01UseCount(Hurry)},
+            {"a present taken", Actions::HasAttendedToday()},
+            {"gems for friends", data.TodayGemCount},
+            {"points for friends", data.TodayFPCount},
+            {"friends to part from", data.TodayDelFriendCount},
+            {"a friend takes a gem", friendOfHers->IsCanSendGem},
+            {"a friend takes points", friendOfHers->IsCanReceive()},
+            {"gems in the nest", data.FriendReceiveGem().GetReceiveCount()}};
+  }
+};
+
+TEST_F(NewDayTest, WhoPlaysThroughMidnightSeesWhatAStartWouldShow) {
+  Pass(4 * 24h + 11h + 50min);  // a Sunday, ten minutes to twelve
+  SpendTheDay();
+  StartGame();
+  game->Await(GameDataManager::Instance().RequestTownRecvGemList());
+  const auto before = WhatTheClientShows();
+  int days = 0;
+  GameData::Instance().OnNewDay.Add([&] { ++days; });
+  Pass(11min);
+  game->StepUntil([&] { return days == 1 && game->Network().IsIdle(); }, 0.1f);
+  const auto after = WhatTheClientShows();
+
+  StartGame();
+  game->Await(GameDataManager::Instance().RequestTownRecvGemList());
+  for (const auto& [what, count] : WhatTheClientShows()) {
+    EXPECT_EQ(after.at(what), count) << what;
+    EXPECT_NE(before.at(what), count) << what << " should begin anew";
+  }
+}
+
+}  // namespace
+}  // namespace talvora
