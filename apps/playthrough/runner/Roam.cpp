@@ -258,12 +258,18 @@ class Roamer {
     KillAndAgree(stage_);
   }
 
+  // What he is in the middle of, or null.
+  const char* Unfinished() const {
+    if (hadMainDisplay_ && !HasMainDisplay()) return "the main display doesn't return";
+    if (Dims() > dimsAtStart_) return "a dim stays";
+    if (UIManager::Instance().IsUiActive("UIBuildButtons")) return "a building stays in hand";
+    return nullptr;
+  }
+
   // By the tutorial's hint or the back key where they help, else by whatever can be tapped.
   void Return() {
-    const auto lacksMainDisplay = [&] { return hadMainDisplay_ && !HasMainDisplay(); };
-    for (int tries = 0; lacksMainDisplay() || Dims() > dimsAtStart_; ++tries) {
-      if (tries == TriesToReturn)
-        throw ScriptFailure(lacksMainDisplay() ? "the main display doesn't return" : "a dim stays");
+    for (int tries = 0; const char* unfinished = Unfinished(); ++tries) {
+      if (tries == TriesToReturn) throw ScriptFailure(unfinished);
       const bool triesAnything = tries % 3 == 2;
       if (!triesAnything && HintShown(hands_) && !UIManager::Instance().IsUiActive("UIExitPopup")) {
         Tell("as the tutorial shows");
