@@ -123,20 +123,28 @@ void UiPainter::drawSprite(Rect rect, const Sprite& sprite, Colour colour, float
   const Rect uv = sprite.uv();
   if (sprite.border == Border{} || !sprite) return quad(state(sprite.texture), rect, uv, colour);
 
-  // Two borders and the stretched middle on each axis, as places in the rectangle and parts of the sprite.
-  const auto cuts = [](float length, float spriteLength, float low, float high, float scale) {
-    const float wanted = (low + high) * scale, shrink = wanted > length ? length / wanted * scale : scale;
-    return std::pair(std::array{0.0f, low * shrink, length - high * shrink, length},
-                     std::array{0.0f, low / spriteLength, 1 - high / spriteLength, 1.0f});
+  // Two borders and the stretched middle on each axis, as places in the rectangle and parts of the sprite. A middle
+  // with less room than it has pixels shows only its centre: squeezed, it would come from a smaller, blurred copy.
+  struct Strip {
+    float from, to, spriteFrom, spriteTo;
+  };
+  const auto strips = [](float length, float spriteLength, float low, float high, float scale) {
+    const float wanted = (low + high) * scale;
+    if (wanted > length) scale *= length / wanted;
+    const float start = low * scale, end = length - high * scale;
+    const float middle = spriteLength - low - high, hidden = std::max(0.0f, middle - (end - start) / scale) / 2;
+    return std::array<Strip, 3>{{{0, start, 0, low / spriteLength},
+                                 {start, end, (low + hidden) / spriteLength, (low + middle - hidden) / spriteLength},
+                                 {end, length, 1 - high / spriteLength, 1}}};
   };
   const Border& border = sprite.border;
-  const auto [x, u] = cuts(rect.size.x, sprite.size().x, border.left, border.right, borderScale);
-  const auto [y, v] = cuts(rect.size.y, sprite.size().y, border.bottom, border.top, borderScale);
-  for (int row = 0; row < 3; ++row) {
-    for (int column = 0; column < 3; ++column) {
-      const Vec2 from(u[column], v[row]), to(u[column + 1], v[row + 1]);
+  const auto columns = strips(rect.size.x, sprite.size().x, border.left, border.right, borderScale);
+  const auto rows = strips(rect.size.y, sprite.size().y, border.bottom, border.top, borderScale);
+  for (const Strip& row : rows) {
+    for (const Strip& column : columns) {
+      const Vec2 from(column.spriteFrom, row.spriteFrom), to(column.spriteTo, row.spriteTo);
       quad(state(sprite.texture),
-           {rect.min + Vec2(x[column], y[row]), {x[column + 1] - x[column], y[row + 1] - y[row]}},
+           {rect.min + Vec2(column.from, row.from), {column.to - column.from, row.to - row.from}},
            {within(uv, from), (to - from) * uv.size}, colour);
     }
   }
