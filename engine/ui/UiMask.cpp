@@ -31,7 +31,10 @@ void UiMask::setShowsImage(bool shows) {
 void UiMask::push(UiPainter& painter) const {
   const auto* image = dynamic_cast<const Image*>(rect().graphic);
   if (!hole_ && !(image && image->sprite())) return painter.pushClip(rect().rect());
-  painter.pushMask(rect().rect(), image ? image->sprite() : Sprite(), hole_);
+  const Rect area = rect().rect();
+  if (!image || image->type() != Image::Type::Sliced)
+    return painter.pushMask(area, image ? image->sprite() : Sprite(), hole_);
+  painter.pushMask(area, image->sprite(), hole_, image->sprite().size() * image->borderScale() * 0.5f);
 }
 
 void UiMask::pop(UiPainter& painter) const {

@@ -19,6 +19,7 @@ class Image : public Graphic {
   void setSprite(Sprite sprite);
   Type type() const { return type_; }
   void setType(Type type);
+  float borderScale() const { return borderScale_; }  // how large the borders of a sliced one are drawn
 
   void setFill(Fill direction, float amount);
   float fillAmount() const { return fillAmount_; }  // from 0 to 1

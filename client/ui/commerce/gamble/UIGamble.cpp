@@ -51,7 +51,7 @@ void UIGamble::ShowPage(const Object& page) {
 
 void UIGamble::InitStartPage() {
   boughtGame_.reset();
-  goldStarText->setText(std::to_string(Self().Gold()));
+  goldStarText->setText(ToMoneyString(Self().Gold()));
   challengePriceText->setText(ToMoneyString(Actions::GambleStake()));
   if (const auto row = Tables().GetGamble(0)) {
     GreetingText->setText(Self().GetGambleCount() < 1 ? row->GambleCountZeroText() : row->GambleNormalText());

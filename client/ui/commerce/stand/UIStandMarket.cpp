@@ -1,9 +1,19 @@
 #include "client/ui/commerce/stand/UIStandMarket.hpp"
 
+#include "client/sdk/platform/KIVOControlManager.hpp"
 #include "client/ui/commerce/stand/UIStand.hpp"
 #include "client/ui/training/common/Shorthands.hpp"
 
 namespace talvora {
+namespace {
+
+void LoadPicturesOfSellers() {
+  std::vector<std::int64_t> sellers;
+  for (const auto& listing : Data().GetMarketStands()) sellers.push_back(listing.Seller);
+  KIVOControlManager::Instance().LoadProfile(sellers);
+}
+
+}  // namespace
 
 void UIStandMarket::Init(bool keepsList) {
   Refresh(keepsList);
@@ -37,6 +47,7 @@ Routine UIStandMarket::FetchWhenDue() {
       Refresh(false);
       if (!co_await reply) co_return;
       Refresh(false);
+      LoadPicturesOfSellers();
     }
     co_await forSeconds(1);  // also after a list that was old when it came
     ShowTime();

@@ -101,6 +101,7 @@ void UIChat::EndEditChatMessage(const std::string& text) {
   }
   if (sending != ChatSession::Sending::Sent) return;
   InputMessage->setText("");
+  InputMessage->beginEdit();  // the talk goes on
   SenderPopup->Hide();
 }
 

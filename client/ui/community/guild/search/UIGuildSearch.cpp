@@ -23,6 +23,7 @@ void UIGuildMemberRequestJoinCheckPopup::Init(const GuildInfo& guild, bool joine
 }
 
 void UIGuildSearch::OnShown() {
+  Listen(InputKeyword->submitted, &UIGuildSearch::OnClickSearch);
   RequestJoinButton->setActive(!Self().HasJoinedGuild);
   ShowFixedList(GuildInfoSort::RankingOrder);
 }

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "client/ui/community/guild/common/GuildPart.hpp"
+#include "engine/ui/widgets/InputField.hpp"
 
 namespace talvora {
 
@@ -55,12 +56,14 @@ class UIGuildSearch : public GuildPart {
   std::string selectedGuid_, searchName_;
 
   Ref<InfiniteScroll> InfiniteScrollGuildList;
+  Ref<InputField> InputKeyword;
   Ref<Object> TabRanking, TabRecommended, NothingFound, Details, RequestJoinButton;
   Ref<Image> GuildMarkImage;
   Ref<Text> GuildNameText, GuildMemberCountText, RankText, ExplanationContentsText;
 
-  DESCRIBE(FIELDS(InfiniteScrollGuildList, TabRanking, TabRecommended, NothingFound, Details, RequestJoinButton,
-                  GuildMarkImage, GuildNameText, GuildMemberCountText, RankText, ExplanationContentsText),
+  DESCRIBE(FIELDS(InfiniteScrollGuildList, InputKeyword, TabRanking, TabRecommended, NothingFound, Details,
+                  RequestJoinButton, GuildMarkImage, GuildNameText, GuildMemberCountText, RankText,
+                  ExplanationContentsText),
            OPERATIONS(OnSearchInputFieldEndEdit, OnClickSearch, OnClickRecommendOrder, OnClickRankingOrder,
                       OnClickRequestJoin))
 };

@@ -33,10 +33,12 @@ void UIMapDungeonElement::onUpdate() {
   if (!row_) return;
   const bool isLocked = DungeonLockPanel->isActiveSelf();
   const std::int64_t seconds = isLocked ? 0 : Actions::SecondsUntilDungeonOpens(mapId_);
+  const bool isOpen = !isLocked && seconds == 0;
   RegenPanel->setActive(seconds > 0);
   TextName->object().setActive(seconds == 0);
   TextDesc->object().setActive(seconds == 0);
-  ButtonClick->setInteractable(!isLocked && seconds == 0);
+  ButtonClick->setInteractable(isOpen);
+  Invitation->setActive(isOpen);
   if (std::exchange(shownSeconds_, seconds) == seconds) return;
   RemainTimeNumText->setText(RemainTimeText(seconds));
   RegenGemNumText->setText(std::to_string(row_->GetRemainCompletePrice(seconds)));

@@ -17,14 +17,14 @@ class UIMapDungeonElement : public UIMapSelectElement {
   void ShowLock();
 
   Ref<Text> TextDesc, RemainTimeNumText, RegenGemNumText;
-  Ref<Object> DungeonLockPanel, RegenPanel;
+  Ref<Object> DungeonLockPanel, RegenPanel, Invitation;
   Ref<MultiLanguageText> DungeonLockDescriptionText;
 
   Record<DungeonTables::Dungeon> row_;
   std::int64_t shownSeconds_ = 0;
 
   DESCRIBE(INHERITS(UIMapSelectElement), FIELDS(TextDesc, RemainTimeNumText, RegenGemNumText, DungeonLockPanel,
-                                                RegenPanel, DungeonLockDescriptionText))
+                                                RegenPanel, Invitation, DungeonLockDescriptionText))
 };
 
 }  // namespace talvora
