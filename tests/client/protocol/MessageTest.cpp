@@ -1,11 +1,16 @@
 #include <gtest/gtest.h>
 
+#include <filesystem>
+#include <fstream>
+#include <regex>
+
 #include "client/protocol/Fields.hpp"
 #include "client/protocol/Message.hpp"
 #include "client/protocol/Registry.hpp"
 #include "client/protocol/messages/community/Friends.hpp"
 #include "client/protocol/messages/records/Guilds.hpp"
 #include "tests/client/protocol/RandomMessage.hpp"
+#include "tests/support/Places.hpp"
 
 namespace talvora::XDR {
 namespace {
@@ -29,8 +34,22 @@ std::string FailureOf(IMessage& message, std::string_view bytes) {
   return "";
 }
 
+TEST(MessageTest, EveryClassIsRegistered) {
+  const std::regex declaration(R"(XDR::Message<(\w+), )");
+  std::size_t count = 0;
+  for (const auto& file :
+       std::filesystem::recursive_directory_iterator(Places::Sources() / "client/protocol/messages")) {
+    if (file.path().extension() != ".hpp") continue;
+    std::ifstream source(file.path());
+    const std::string text(std::istreambuf_iterator<char>(source), {});
+    for (std::sregex_iterator found(text.begin(), text.end(), declaration), end; found != end; ++found, ++count) {
+      EXPECT_TRUE(FindMessageType(found->str(1))) << found->str(1);
+    }
+  }
+  EXPECT_EQ(AllMessageTypes().size(), count);
+}
+
 TEST(MessageTest, EveryClassSurvivesTheWireByteForByte) {
-  ASSERT_EQ(AllMessageTypes().size(), 752u);
   std::mt19937 random(1);
   for (const MessageType* type : AllMessageTypes()) {
     for (int round = 0; round < 20; ++round) {
