@@ -8,12 +8,12 @@
 #include "client/protocol/Registry.hpp"
 #include "client/protocol/Serializer.hpp"
 #include "client/protocol/messages/gameplay/Login.hpp"
+#include "client/protocol/transport/ServerStatus.hpp"
 #include "engine/base/Log.hpp"
 
 namespace talvora {
 namespace {
 
-constexpr int Malformed = 400, Unauthorized = 401, TooOld = 409, LoggedInElsewhere = 445, Broken = 500;
 constexpr std::int32_t AnswersKept = 1000;  // for each player
 // Once the answers of a batch are this long, the rest of it is refused.
 constexpr std::size_t LongestAnswer = 4 << 20;
@@ -79,15 +79,15 @@ GameAnswer GameServer::Post(const GamePost& post) {
     if (post.SessionId == protocol_.VersionId) return Answer(post, protocol_.LoginCipher(post.MemberId), true);
     Logins& logins = states_.Get<Logins>(post.MemberId);
     const Logins::Session* session = logins.Find(post.SessionId);
-    if (!session) return {Unauthorized};
-    if (!logins.Use(*session)) return {LoggedInElsewhere};
+    if (!session) return {ServerStatus::Unauthorized};
+    if (!logins.Use(*session)) return {ServerStatus::LoggedInElsewhere};
     const AESEncrypter cipher(*ParseGuid(session->Id), *ParseGuid(session->Key), protocol_.IV);
     states_.Accept();
     return Answer(post, cipher, false);
   } catch (const std::exception& error) {
     Log::error("the game server can't answer: ", error.what());
     states_.Forget();
-    return {Broken};
+    return {ServerStatus::Broken};
   }
 }
 
@@ -96,13 +96,13 @@ GameAnswer GameServer::Answer(const GamePost& post, const AESEncrypter& cipher, 
   MessagesRead read;
   try {
     const auto plain = cipher.Decrypt(post.Body);
-    if (!plain) return {Malformed};
+    if (!plain) return {ServerStatus::Malformed};
     batch = ReadRequestBatch(*plain);
     read = ReadMessages(batch.Messages);
   } catch (const XDR::XDRException&) {
-    return {Malformed};
+    return {ServerStatus::Malformed};
   }
-  if (!AreRequests(read, isLogin)) return {Malformed};
+  if (!AreRequests(read, isLogin)) return {ServerStatus::Malformed};
 
   std::vector<std::string_view> names;
   for (const MessagePtr& request : read.messages) names.push_back(request->GetName());
@@ -118,7 +118,7 @@ GameAnswer GameServer::Answer(const GamePost& post, const AESEncrypter& cipher, 
   }
 
   const auto plain = AnswerOnce(post.MemberId, batch, read.messages, isLogin);
-  if (!plain) return {TooOld};
+  if (!plain) return {ServerStatus::TooOld};
   answer.Body = cipher.Encrypt(*plain).value();
   if (Faults.Take(Fault::Kind::Drop, names)) {
     answer.Body.clear();

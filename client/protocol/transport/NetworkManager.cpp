@@ -9,6 +9,7 @@
 #include "client/protocol/Serializer.hpp"
 #include "client/protocol/messages/gameplay/Login.hpp"
 #include "client/protocol/transport/LazyRequestFileManager.hpp"
+#include "client/protocol/transport/ServerStatus.hpp"
 #include "engine/app/App.hpp"
 #include "engine/platform/Http.hpp"
 #include "engine/platform/Preferences.hpp"
@@ -20,7 +21,6 @@ namespace {
 using namespace std::chrono_literals;
 
 constexpr double AttemptSeconds = 15;
-constexpr int Unauthorized = 401, UpgradeRequired = 426, LoggedInElsewhere = 445, Kicked = 446, Maintenance = 503;
 
 // No answer came, so that nobody knows whether the server has the batch: sending it again is safe and needed.
 bool IsRetryable(Error error) {
@@ -30,6 +30,7 @@ bool IsRetryable(Error error) {
 
 // The server takes nothing more under this session, or with these checksums.
 bool EndsSession(std::int32_t errorCode) {
+  using namespace ServerStatus;
   return errorCode == Unauthorized || errorCode == UpgradeRequired || errorCode == LoggedInElsewhere ||
          errorCode == Kicked;
 }
@@ -97,6 +98,20 @@ struct NetworkManager::RequestInfo {
   bool isOnErrorRestart = false;
   bool isOnErrorRetry = true;
   std::int32_t transaction = 0;  // under which it was posted
+
+  std::optional<Session> session;  // for which the body is encrypted
+  std::string body;
+  std::optional<Bytes> answer;
+
+  // False without a session.
+  bool Encrypt(const std::optional<Session>& current, const VersionChecksums& checksums);
+  // Keeps the answer if there is one, and returns what went wrong.
+  Error Take(const HttpResponse& response);
+  HttpRequest AsPost() const {
+    return {.url = session->url,
+            .headers = {{"Content-Type", "application/octet-stream"}, {"SessionID", session->id}},
+            .body = body};
+  }
 };
 
 void NetworkManager::onCreated() {
@@ -287,7 +302,8 @@ Routine NetworkManager::PostQueue() {
     }
     queue_.pop_front();
     for (Entry& request : batch->requests) request.Settle();
-    const bool mustStop = batch->isOnErrorRestart || errorCode_ == Unauthorized || errorCode_ == UpgradeRequired;
+    const bool mustStop = batch->isOnErrorRestart || errorCode_ == ServerStatus::Unauthorized ||
+                          errorCode_ == ServerStatus::UpgradeRequired;
     if (postQueueError_ == Error::None || !mustStop) continue;
     const auto dropped = std::exchange(queue_, {});
     OnError(postQueueError_, errorCode_);
@@ -307,6 +323,25 @@ void NetworkManager::Fail(RequestInfo& batch, Error error) {
   if (!batch.requests.empty()) batch.requests.front().Call(static_cast<std::int32_t>(error), nullptr);
 }
 
+bool NetworkManager::RequestInfo::Encrypt(const std::optional<Session>& current, const VersionChecksums& checksums) {
+  if (!current) return false;
+  session = current;
+  std::vector<MessagePtr> messages;
+  for (Entry& request : requests) messages.push_back(std::move(request.message));
+  const auto bytes = session->cipher.Encrypt(WriteRequestBatch({transaction, checksums, WriteMessages(messages)}));
+  for (std::size_t i = 0; i < messages.size(); ++i) requests[i].message = std::move(messages[i]);
+  if (bytes) body = AsText(*bytes);
+  return bytes.has_value();
+}
+
+Error NetworkManager::RequestInfo::Take(const HttpResponse& response) {
+  if (response.state == HttpState::Running) return Error::RequestTimeOut;
+  if (response.state != HttpState::Finished) return Error::NoResponse;
+  if (!IsHttpResultSuccess(response.status)) return Error::ResponseError;
+  answer = session->cipher.Decrypt(AsBytes(response.body));
+  return answer ? Error::None : Error::DecryptionFail;
+}
+
 Routine NetworkManager::Post(RequestInfoPtr batch) {
   if (batch->isHeldBack) {
     TakeDeferred(*batch, true);
@@ -314,56 +349,29 @@ Routine NetworkManager::Post(RequestInfoPtr batch) {
     if (batch->isHeldBack) co_return Fail(*batch, Error::Exception);
     if (batch->requests.empty()) co_return;
   }
+  LazyRequestFileManager& files = LazyRequestFileManager::Instance();
   // After a restart in mid-delivery the first attempt may have arrived by now.
-  if (batch->isResent && !LazyRequestFileManager::Instance().IsListed(batch->sendingFile)) co_return;
-  const std::optional<Session> session = batch->isLogin ? login_ : general_;
-  batch->transaction = transactionId_;
-  if (!batch->sendingFile.empty()) {
-    batch->transaction = LazyRequestFileManager::Instance().TransactionFor(batch->sendingFile, transactionId_);
-  }
-  std::optional<Bytes> body;
-  if (session) {
-    std::vector<MessagePtr> messages;
-    for (Entry& request : batch->requests) messages.push_back(std::move(request.message));
-    const Bytes plain = WriteRequestBatch({batch->transaction, checksums_, WriteMessages(messages)});
-    for (std::size_t i = 0; i < messages.size(); ++i) batch->requests[i].message = std::move(messages[i]);
-    body = session->cipher.Encrypt(plain);
-  }
-  if (!body) {
-    Fail(*batch, Error::EncryptionFail);
-    co_return;
-  }
+  if (batch->isResent && !files.IsListed(batch->sendingFile)) co_return;
+  batch->transaction =
+      batch->sendingFile.empty() ? transactionId_ : files.TransactionFor(batch->sendingFile, transactionId_);
+  if (!batch->Encrypt(batch->isLogin ? login_ : general_, checksums_)) co_return Fail(*batch, Error::EncryptionFail);
 
   App& app = App::current();
   const Time& time = world().time();
-  std::optional<Bytes> answer;
   for (int remaining = RetryCount; remaining > 0;) {
     --remaining;
+    const double since = time.patience;
     if (!app.network().connected()) {
       postQueueError_ = Error::NetworkDisconnected;
-      for (const double since = time.patience; time.patience - since < 1;) co_await nextFrame();
+      while (time.patience - since < 1) co_await nextFrame();
     } else {
-      HttpRequest request{.url = session->url,
-                          .headers = {{"Content-Type", "application/octet-stream"}, {"SessionID", session->id}},
-                          .body = AsText(*body)};
+      HttpRequest request = batch->AsPost();
       request.timeout = DisableNetworkTimeout ? 1h : 0ms;
       if (DisableNetworkTimeout) request.connectTimeout = 1h;
       const HttpCall call = app.http().send(std::move(request));
-      const double since = time.patience;
       while (call.running() && (DisableNetworkTimeout || time.patience - since <= AttemptSeconds)) co_await nextFrame();
-
-      const HttpResponse& response = call.response();
-      if (response.state == HttpState::Running) {
-        postQueueError_ = Error::RequestTimeOut;
-      } else if (response.state != HttpState::Finished) {
-        postQueueError_ = Error::NoResponse;
-      } else if (!IsHttpResultSuccess(response.status)) {
-        postQueueError_ = Error::ResponseError;
-        errorCode_ = response.status;
-      } else {
-        answer = session->cipher.Decrypt(AsBytes(response.body));
-        postQueueError_ = answer ? Error::None : Error::DecryptionFail;
-      }
+      postQueueError_ = batch->Take(call.response());
+      if (postQueueError_ == Error::ResponseError) errorCode_ = call.response().status;
     }
     if (!batch->isOnErrorRetry || !IsRetryable(postQueueError_)) break;
     if (remaining > 0) continue;
@@ -376,8 +384,8 @@ Routine NetworkManager::Post(RequestInfoPtr batch) {
     batch->requests.front().Call(errorCode_, nullptr);
   } else if (postQueueError_ == Error::DecryptionFail) {
     Fail(*batch, Error::DecryptionFail);
-  } else if (answer) {
-    ReadAnswer(*batch, *answer);
+  } else if (batch->answer) {
+    ReadAnswer(*batch, *batch->answer);
   }
   // Each of the others would be refused as well, and cost the player another restart.
   if (EndsSession(errorCode_)) LazyRequestFileManager::Instance().DeleteAllSendingFile();
@@ -386,7 +394,8 @@ Routine NetworkManager::Post(RequestInfoPtr batch) {
 // A refused delivery would be refused for ever, and block each login; one that nobody answered, or that met a server
 // under maintenance, is sent again. A delivered one is done with when the answer's transaction id is stored.
 void NetworkManager::FinishSendingFile(const RequestInfo& batch) {
-  const bool refused = postQueueError_ != Error::None && !IsRetryable(postQueueError_) && errorCode_ != Maintenance;
+  const bool refused =
+      postQueueError_ != Error::None && !IsRetryable(postQueueError_) && errorCode_ != ServerStatus::Maintenance;
   if (refused && !batch.sendingFile.empty()) LazyRequestFileManager::Instance().DeleteSendingFile(batch.sendingFile);
 }
 
@@ -445,30 +454,19 @@ Routine NetworkManager::PostAsync(RequestInfoPtr batch) {
   App& app = App::current();
   if (!request.message) co_return fail(static_cast<std::int32_t>(Error::NoMessage));
   if (!app.network().connected()) co_return fail(static_cast<std::int32_t>(Error::NetworkDisconnected));
-  const std::optional<Session> session = general_;
-  std::optional<Bytes> body;
-  if (session) {
-    std::vector<MessagePtr> messages;
-    messages.push_back(std::move(request.message));
-    body = session->cipher.Encrypt(WriteRequestBatch({transactionId_, checksums_, WriteMessages(messages)}));
-    request.message = std::move(messages.front());
-  }
-  if (!body) co_return fail(static_cast<std::int32_t>(Error::EncryptionFail));
+  batch->transaction = transactionId_;
+  if (!batch->Encrypt(general_, checksums_)) co_return fail(static_cast<std::int32_t>(Error::EncryptionFail));
 
-  HttpRequest post{.url = session->url,
-                   .headers = {{"Content-Type", "application/octet-stream"}, {"SessionID", session->id}},
-                   .body = AsText(*body)};
+  HttpRequest post = batch->AsPost();
   post.timeout = 120s;
   const HttpCall call = app.http().send(std::move(post));
   co_await call;
-  const HttpResponse& response = call.response();
-  if (response.state != HttpState::Finished) co_return fail(static_cast<std::int32_t>(Error::NoResponse));
-  if (!IsHttpResultSuccess(response.status)) co_return fail(response.status);
-  const std::optional<Bytes> answer = session->cipher.Decrypt(AsBytes(response.body));
-  if (!answer) co_return fail(static_cast<std::int32_t>(Error::DecryptionFail));
+  const Error error = batch->Take(call.response());
+  if (error == Error::ResponseError) co_return fail(call.response().status);
+  if (error != Error::None) co_return fail(static_cast<std::int32_t>(error));
 
   constexpr std::size_t HeadSize = 6;  // the transaction id and the count
-  XDR::Reader reader{std::span(*answer).subspan(std::min(HeadSize, answer->size()))};
+  XDR::Reader reader{std::span(*batch->answer).subspan(std::min(HeadSize, batch->answer->size()))};
   const auto [code, message] = request.ReadOutcome(reader);
   request.Call(code, message.get());
 }

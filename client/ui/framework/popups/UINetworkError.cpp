@@ -6,6 +6,7 @@
 #include "client/foundation/assets/AssetManager.hpp"
 #include "client/foundation/text/TextManager.hpp"
 #include "client/protocol/transport/NetworkManager.hpp"
+#include "client/protocol/transport/ServerStatus.hpp"
 #include "client/sdk/cloud/SDKTest.hpp"
 #include "client/sdk/platform/KIVOControlManager.hpp"
 #include "client/telemetry/notifications/NotificationManager.hpp"
@@ -41,13 +42,13 @@ const char* TitleKey(Error error) {
 
 const char* ResponseKey(std::int32_t errorCode) {
   switch (errorCode) {
-    case 426:
+    case ServerStatus::UpgradeRequired:
       return "NETWORK_ERROR_DESCRIPTION_UPDATE_DATA";
-    case 445:
+    case ServerStatus::LoggedInElsewhere:
       return "NETWORK_ERROR_DESCRIPTION_DUPLICATED_LOGIN";
-    case 446:
+    case ServerStatus::Kicked:
       return "NETWORK_ERROR_DESCRIPTION_KICKED";
-    case 503:
+    case ServerStatus::Maintenance:
       return "NETWORK_ERROR_DESCRIPTION_SERVER_CHEK";
     default:
       return "NETWORK_ERROR_DESCRIPTION_DEFAULT";
