@@ -50,6 +50,7 @@ void UIMovie::OnHidden() {
 }
 
 void UIMovie::ReqestRewardList(bool sendImmediately) {
+  countedOn_ = LocalToday();
   UpdateEventManager::Instance().AddUpdate(Action<>::of<&UIMovie::Update>(this));
   Ask(RewardListRequest(), {.IsOnErrorRestart = true, .SendImmediately = sendImmediately})
       .then(*this, [this](const Outcome<RewardListResponse>& answer) {
@@ -71,7 +72,6 @@ void UIMovie::CountClaims(const std::vector<Proto_Reward>& claims) {
 }
 
 void UIMovie::SetClaims(std::size_t count, std::int32_t lastTime) {
-  countedOn_ = LocalToday();
   const auto& rows = Tables().GetRewardDatas(MasterData::RewardCategory::Cinema);
   const auto next = count < rows.size() ? rows[count] : nullptr;
   rewardCount_ = count;
@@ -99,7 +99,7 @@ void UIMovie::ShowOffer() {
 
 // What was claimed yesterday counts no more.
 void UIMovie::BeginDay() {
-  if (countedOn_ == LocalToday()) return;
+  if (const auto today = LocalToday(); std::exchange(countedOn_, today) == today) return;
   SetClaims(0, 0);
   Init();
 }

@@ -58,11 +58,11 @@ void UIGuildSearch::ShowList() {
 
 void UIGuildSearch::Select(std::string guid) {
   selectedGuid_ = std::move(guid);
-  ShowRows<UIGuildSearchGuildElement>(
-      *InfiniteScrollGuildList, FetchedGuilds().GetGuildInfos(list_), Scroll::Stay,
-      [this](auto& row, const GuildInfoPtr& guild) {
-        row.Init(*guild, guild->GetGUID() == selectedGuid_, {this, &UIGuildSearch::Select});
-      });
+  ShowRows<UIGuildSearchGuildElement>(*InfiniteScrollGuildList, FetchedGuilds().GetGuildInfos(list_), Scroll::Stay,
+                                      [this](auto& row, const GuildInfoPtr& guild) {
+                                        row.Init(*guild, guild->GetGUID() == selectedGuid_,
+                                                 {this, &UIGuildSearch::Select});
+                                      });
   ShowDetails();
   if (const GuildInfoPtr guild = SelectedGuild(); guild && !guild->HasDetailInfo())
     WhenGranted(Actions::LookAtListedGuild(list_, selectedGuid_), [this] { ShowDetails(); });
