@@ -148,7 +148,7 @@ void AssetManager::LoadSounds() {
     soundNames_.try_emplace(AssetPath::file(AssetPath::key(name)), name);
 }
 
-void AssetManager::LoadSprite(std::string_view spritePath, SpriteCallback onComplete) {
+void AssetManager::LoadSprite(std::string_view spritePath, const SpriteCallback& onComplete) {
   const std::string path(spritePath);
   if (const auto cached = assets_.find(path); cached != assets_.end()) {
     const auto sprite = cached->second.as<Sprite>();
@@ -156,26 +156,10 @@ void AssetManager::LoadSprite(std::string_view spritePath, SpriteCallback onComp
   }
   const auto known = spriteNames_.find(AssetPath::file(AssetPath::key(path)));
   const auto bundle = known == spriteNames_.end() ? nullptr : GetAssetBundle(GetBundleUrl(known->second.bundle));
-  if (!bundle) {
-    const auto builtIn = App::current().assets().find<Sprite>(path);
-    return onComplete(path, builtIn ? *builtIn : Sprite());
-  }
-
-  const auto [pending, isFirst] = pendingSprites_.try_emplace(path);
-  pending->second.push_back(std::move(onComplete));
-  if (isFirst) start(*this, WaitForSprite(path, App::current().assets().loadAsync(bundle, known->second.asset)));
-}
-
-Routine AssetManager::WaitForSprite(std::string spritePath, AssetRequestPtr request) {
-  co_await *request;
-  const auto loaded = request->asset<Sprite>();
-  if (loaded) AddToDictionary(spritePath, loaded);
-  const Sprite sprite = loaded ? *loaded : Sprite();
-  // A callback may ask for the same sprite again.
-  const auto waiting = pendingSprites_.extract(spritePath);
-  for (const SpriteCallback& callback : waiting.mapped()) {
-    guarded(spritePath, [&] { callback(spritePath, sprite); });
-  }
+  const auto sprite =
+      bundle ? bundle->load<Sprite>(known->second.asset) : App::current().assets().find<Sprite>(path);
+  if (bundle && sprite) AddToDictionary(path, sprite);
+  onComplete(path, sprite ? *sprite : Sprite());
 }
 
 void AssetManager::LoadSceneAsync(std::string sceneName, bool showProgress) {

@@ -75,10 +75,10 @@ class AssetManager : public SceneSingleton<AssetManager> {
   Routine InstantiateAsync(std::string assetPath, Vec3 position, Quat rotation, std::function<void(Object*)> onComplete,
                            bool deactivate);
 
-  // Sprites of the atlas bundles, by file name. Every callback is answered: at once from the cache, or when the sprite
-  // is loaded; with an empty sprite where there is none.
+  // Sprites of the atlas bundles, by file name. The callback is answered at once, so that nothing stands blank for a frame;
+  // with an empty sprite where there is none.
   using SpriteCallback = Action<const std::string& /*path*/, const Sprite&>;
-  void LoadSprite(std::string_view spritePath, SpriteCallback onComplete);
+  void LoadSprite(std::string_view spritePath, const SpriteCallback& onComplete);
   void LoadSprites();  // learns their names, after each update of the bundles
 
   // The same for the bundle "sounds": the full name of each of its assets, by file name.
@@ -129,7 +129,6 @@ class AssetManager : public SceneSingleton<AssetManager> {
   };
 
   AssetRequestPtr LoadAllAssetAsync(std::string_view bundleUrl, AssetKind kind);
-  Routine WaitForSprite(std::string spritePath, AssetRequestPtr request);
 
   Routine LoadBundleAsync(std::function<void()> onComplete);
   Error PlanUpdate(std::vector<BundleEntry>& downloads);
@@ -140,7 +139,6 @@ class AssetManager : public SceneSingleton<AssetManager> {
 
   std::unordered_map<std::string, Asset> assets_;  // by path, as whatever type each was first asked for
   std::unordered_map<std::string, SpriteName> spriteNames_;
-  std::unordered_map<std::string, std::vector<SpriteCallback>> pendingSprites_;
   std::unordered_map<std::string, std::string> soundNames_;
 
   BundleServerSettings server_;

@@ -80,44 +80,25 @@ TEST_F(AssetManagerTest, ACopyStandsInItsPlaceWhenItWakes) {
   EXPECT_EQ(copy->get<Birthplace>()->position, Vec3(5));
 }
 
-TEST_F(AssetManagerTest, WhoeverWaitsForASpriteIsAnsweredOnce) {
+TEST_F(AssetManagerTest, SpritesAreThereAtOnce) {
   std::string answers;
   const auto note = [&](const std::string& path, const Sprite& sprite) { answers += path + (sprite ? "+ " : "- "); };
-  const auto askAgain = [&](const std::string& path, const Sprite& sprite) {
-    note(path, sprite);
-    assets().LoadSprite(path, note);
-  };
-  assets().LoadSprite("Icons/Coin", askAgain);
-  assets().LoadSprite("Icons/Coin", note);
-  assets().LoadSprite("UNKNOWN", note);
-  EXPECT_EQ(answers, "UNKNOWN- ");
-  frames(3);
-  EXPECT_EQ(answers, "UNKNOWN- Icons/Coin+ Icons/Coin+ Icons/Coin+ ");
-  assets().LoadSprite("Icons/Coin", note);
+  for (const char* path : {"Icons/Coin", "UNKNOWN", "Icons/Coin"}) assets().LoadSprite(path, note);
   assets().UnloadAllBundle();
   assets().LoadSprite("Coin", note);
-  EXPECT_EQ(answers, "UNKNOWN- Icons/Coin+ Icons/Coin+ Icons/Coin+ Icons/Coin+ Coin- ");
+  EXPECT_EQ(answers, "Icons/Coin+ UNKNOWN- Icons/Coin+ Coin- ");
 }
 
-TEST_F(AssetManagerTest, ImagesAreHiddenUntilTheirSpriteComes) {
+TEST_F(AssetManagerTest, AnImageShowsASpriteByItsName) {
   Image& image = world().create("image").add<Image>();
+  image.setEnabled(false);
   ImageExtension::ChangeSprite(image, "", true);
-  EXPECT_TRUE(image.isEnabled());
-  ImageExtension::ChangeSprite(image, "COIN", true);
   EXPECT_FALSE(image.isEnabled());
-  frames(3);
+  ImageExtension::ChangeSprite(image, "COIN", true);
   EXPECT_TRUE(image.isEnabled());
   EXPECT_EQ(image.rect().size(), Vec2(2, 3));
   ImageExtension::ChangeSprite(image, "UNKNOWN", true);
   EXPECT_TRUE(image.isEnabled());
-  EXPECT_FALSE(image.sprite());
-}
-
-TEST_F(AssetManagerTest, ASpriteThatComesLateDoesntReplaceANewerOne) {
-  Image& image = world().create("image").add<Image>();
-  ImageExtension::ChangeSprite(image, "COIN", true);
-  ImageExtension::ChangeSprite(image, "UNKNOWN", true);
-  frames(3);
   EXPECT_FALSE(image.sprite());
 }
 
