@@ -2,6 +2,7 @@
 
 #include "client/foundation/helpers/ObjectExtension.hpp"
 #include "client/ui/framework/core/UIManager.hpp"
+#include "engine/ui/RectTransform.hpp"
 #include "engine/visual/Camera.hpp"
 
 namespace talvora {
@@ -24,6 +25,13 @@ void VillageFollowObject::UpdateFollowPosition() {
   const Vec3 place = objectFollow_->position() + offsetFollow_;
   object().setPosition(UIManager::Instance().CameraViewportToWorldPoint(*camera, place));
   SetLocalPositionZ(object(), 0);
+  if (Margin != Vec2(0)) KeepInSight();
+}
+
+void VillageFollowObject::KeepInSight() {
+  const Vec2 reach = (UIManager::Instance().LayerRect(Layer::World).size() - rectOf(object())->size()) / 2.0f - Margin;
+  const Vec3 place = object().localPosition();
+  object().setLocalPosition(Vec3(glm::clamp(Vec2(place), -reach, reach), place.z));
 }
 
 }  // namespace talvora

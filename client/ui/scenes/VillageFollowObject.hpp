@@ -13,11 +13,16 @@ class VillageFollowObject : public Component {
   void onLateUpdate() override { UpdateFollowPosition(); }
 
  private:
+  void KeepInSight();
+
+  // Of the screen, at its sides and above and below, in pixels: an overlay that sets it never lies under the main
+  // display.
+  Vec2 Margin{0};
   Ref<Object> objectFollow_;
   Vec3 offsetFollow_{0};  // in the world
   bool isWorldSpace_ = false;
 
-  DESCRIBE()
+  DESCRIBE(FIELDS(Margin))
 };
 
 }  // namespace talvora

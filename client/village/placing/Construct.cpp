@@ -1,5 +1,6 @@
 #include "client/village/placing/Construct.hpp"
 
+#include "client/foundation/GameLayers.hpp"
 #include "client/foundation/helpers/ObjectExtension.hpp"
 #include "client/foundation/sound/SoundManager.hpp"
 #include "client/state/GameData.hpp"
@@ -76,8 +77,13 @@ bool Construct::CreateBuildingPrepare(std::int32_t masterId, GridPoint corner) {
   auto record = GameData::Instance().CreateBuilding(masterId, 1, Building::State::Prepare, Building::Rotate::Rotate0,
                                                     corner.X, corner.Z);
   selected_ = record ? Map::Instance().CreateVillageBuilding(std::move(record)) : nullptr;
-  selected_ ? ShowPlace() : SetIdle();
-  return static_cast<bool>(selected_);
+  if (!selected_) {
+    SetIdle();
+    return false;
+  }
+  selected_->object().setLayerRecursively(GameLayers::Fx);  // over whatever stands in front of it
+  ShowPlace();
+  return true;
 }
 
 void Construct::ShowPlace() const {
@@ -148,6 +154,7 @@ void Construct::ConstructDone() {
   }
   Map& map = Map::Instance();
   selected_->UniqueId = Record().UniqueId;
+  selected_->object().setLayerRecursively(Layers::Default);
   selected_->SetColor({});
   map.PutDown(*selected_);
   map.RefreshBuildings(selected_->Master().Type);

@@ -1,5 +1,7 @@
 #include "client/ui/home/guidance/GuideTarget.hpp"
 
+#include <algorithm>
+
 #include "client/ui/framework/core/UIManager.hpp"
 #include "engine/ui/UiSystem.hpp"
 #include "engine/visual/Camera.hpp"
@@ -12,6 +14,15 @@ std::optional<Vec3> GuideTarget::Place() const {
   const Camera* camera = object_ ? Camera::main(object_->world()) : nullptr;
   if (!camera) return std::nullopt;
   return UIManager::Instance().CameraViewportToWorldPoint(*camera, object_->position());
+}
+
+bool GuideTarget::IsCovered() const {
+  if (!rect_) return false;
+  const Object& guidance = UIManager::Instance().LayerRect(Layer::Tutorial).object();
+  const std::vector<UiHit> hits = UiSystem::current().hitsAt(rect_->toScreen(rect_->rect().centre()));
+  const auto isTarget = [this](const UiHit& hit) { return hit.object->isChildOf(rect_->object()); };
+  const auto top = std::ranges::find_if(hits, [&](const UiHit& hit) { return !hit.object->isChildOf(guidance); });
+  return top != hits.end() && !isTarget(*top) && std::any_of(top, hits.end(), isTarget);
 }
 
 }  // namespace talvora
