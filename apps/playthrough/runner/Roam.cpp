@@ -202,17 +202,14 @@ class Roamer {
     Tell("pass " + std::to_string(time.count()) + " minutes");
     stage_.Pass(time);
   }
-  // He looks at something else meanwhile. After a long time the game starts anew, and asks whether to try again where
-  // answers are lost.
+  // He looks at something else meanwhile. After a long time the game starts anew.
   void LeaveFor(std::chrono::minutes time) {
-    stage_.Watching().AllowsStops = true;
     stage_.Playing().Game().pause();
     Pass(time);
     lastGestures_.back() += " away from the game";
     stage_.Playing().Game().resume();
     hands_.wait(1);
     if (hands_.world().find("UITitle")) EnterGame(stage_);
-    stage_.Watching().AllowsStops = false;
   }
 
   // Often so short that the next gesture comes in the middle of an animation.
@@ -296,11 +293,13 @@ class Roamer {
 
 std::set<std::string> Roam(Stage& stage, int count, std::uint64_t seed, int kills) {
   Roamer roamer(stage, seed);
+  stage.Watching().AllowsStopsAtStart = true;
   try {
     roamer.Roam(count, kills);
   } catch (const ScriptFailure& failure) {
     throw ScriptFailure(failure.what() + ("\nafter:" + roamer.LastGestures()));
   }
+  stage.Watching().AllowsStopsAtStart = false;
   return roamer.Seen;
 }
 

@@ -43,7 +43,8 @@ void Watch::CheckLog() {
 
 void Watch::CheckStop(Device& device) {
   const auto reason = device.TakeStop();
-  if (reason && !AllowsStops && allowedStops_-- == 0) throw ScriptFailure("the game was stopped: " + *reason);
+  if (!reason || (AllowsStopsAtStart && device.Game().world().find("UITitle"))) return;
+  if (allowedStops_-- == 0) throw ScriptFailure("the game was stopped: " + *reason);
 }
 
 void Watch::CheckTexts(const World& world) const {

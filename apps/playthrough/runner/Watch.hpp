@@ -18,7 +18,7 @@ class Watch {
   void AllowError(std::string part) { allowedErrors_.push_back(std::move(part)); }
   void AllowKey(std::string start) { allowedKeys_.push_back(std::move(start)); }
   void AllowStop() { ++allowedStops_; }  // one more
-  bool AllowsStops = false;              // all of them, for now
+  bool AllowsStopsAtStart = false;       // where answers are lost, it only asks whether to try again
 
   // Each throws a ScriptFailure.
   void CheckLog();
