@@ -293,8 +293,7 @@ std::int32_t ActingPlayer::CountBuildings(std::int32_t buildingId, bool inInvent
 }
 
 Proto_Building& ActingPlayer::AddBuilding(std::int32_t buildingId, BuildingStatus status) {
-  const auto row = MasterData::Instance().GetBuildingData(buildingId);
-  if (!row) throw Refusal(NetworkResultCode::MISSING_MASTER_DATA, "no such building");
+  const auto row = OrRefuse(MasterData::Instance().GetBuildingData(buildingId), "no such building");
   auto& buildings = Record.Village.BuildingList;
   const std::int32_t uniqueId = NextUniqueId(buildings, [](const Proto_Building& building) { return building.UID; });
   Proto_Building& building = buildings.emplace_back();
@@ -327,8 +326,7 @@ void ActingPlayer::EndTrip(Proto_Cart& cart) {
 
 Proto_Cart& ActingPlayer::AddCart(std::int32_t masterId) {
   constexpr std::int8_t FirstDriver = 1;
-  const auto row = MasterData::Instance().GetCart(masterId);
-  if (!row) throw Refusal(NetworkResultCode::MISSING_MASTER_DATA, "no such cart");
+  const auto row = OrRefuse(MasterData::Instance().GetCart(masterId), "no such cart");
   auto& carts = Record.Garage.Carts;
   const std::int32_t cartId = NextUniqueId(carts, [](const Proto_Cart& cart) { return cart.CartId; });
   Proto_Cart& cart = carts.emplace_back();

@@ -20,8 +20,7 @@ std::string IdOfGuild(std::int64_t number) {
 }  // namespace
 
 Record<GuildTables::GuildLevel> Guild::Rules() const {
-  if (auto row = MasterData::Instance().GetGuildLevel(static_cast<std::uint32_t>(Level))) return row;
-  throw Refusal(NetworkResultCode::MISSING_MASTER_DATA, "no such level of a guild");
+  return OrRefuse(MasterData::Instance().GetGuildLevel(static_cast<std::uint32_t>(Level)), "no such level of a guild");
 }
 
 bool Guild::HasMember(std::int64_t player) const { return std::ranges::count(Members, player) > 0; }

@@ -20,8 +20,7 @@ Footprint FootprintOf(const Proto_Building& building) {
 }
 
 VillageGrid GridOf(const PlayerRecord& record, std::int32_t without) {
-  const auto layout = MasterData::Instance().MyVillageData();
-  if (!layout) throw Refusal(NetworkResultCode::MISSING_MASTER_DATA, "there is no village");
+  const auto layout = OrRefuse(MasterData::Instance().MyVillageData(), "there is no village");
   VillageGrid grid(*layout);
   for (const std::uint16_t bush : record.Bushes.Bushes)
     if (MasterData::Instance().IsBushMyVillage(bush)) grid.RemoveBush(bush);

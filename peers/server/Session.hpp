@@ -53,4 +53,11 @@ class Refusal : public std::runtime_error {
   NetworkResultCode Code;
 };
 
+// A row of the tables. Whatever names one that they don't have is refused.
+template <class Row>
+Row OrRefuse(Row row, const char* why = "") {
+  if (!row) throw Refusal(NetworkResultCode::MISSING_MASTER_DATA, why);
+  return row;
+}
+
 }  // namespace talvora

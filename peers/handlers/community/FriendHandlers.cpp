@@ -13,8 +13,7 @@ using enum NetworkResultCode;
 using Status = Friendships::Status;
 
 Record<MasterData::PlayerLevel> LimitsAt(std::int32_t level) {
-  if (auto row = MasterData::Instance().GetPlayerLevel(level)) return row;
-  throw Refusal(MISSING_MASTER_DATA, "no such level");
+  return OrRefuse(MasterData::Instance().GetPlayerLevel(level), "no such level");
 }
 
 std::int32_t PartingsLeft(ActingPlayer& player) {

@@ -11,10 +11,7 @@ namespace {
 
 Guilds& AllGuilds(ActingPlayer& player) { return player.In.SharedState<Guilds>(); }
 
-Record<MasterData::GuildCreation> Founding() {
-  if (auto row = MasterData::Instance().GetGuildCreation()) return row;
-  throw Refusal(NetworkResultCode::MISSING_MASTER_DATA);
-}
+Record<MasterData::GuildCreation> Founding() { return OrRefuse(MasterData::Instance().GetGuildCreation()); }
 
 // Four characters or more, as UTF-16 counts them, and no space.
 bool IsGuildName(std::string_view name) {

@@ -52,8 +52,7 @@ Friendships& FriendshipsOf(ActingPlayer& player) {
 
 Record<MasterData::SocialAction> RulesOf(Favour favour) {
   const MasterData::SocialAction::ActionType type{static_cast<std::int32_t>(favour)};
-  if (auto row = MasterData::Instance().GetSocialActionData(type)) return row;
-  throw Refusal(MISSING_MASTER_DATA, "no such social action");
+  return OrRefuse(MasterData::Instance().GetSocialActionData(type), "no such social action");
 }
 
 std::int32_t FavoursLeft(ActingPlayer& player, Favour favour) {

@@ -61,8 +61,7 @@ std::vector<Proto_RewardInfo> Grant(ActingPlayer& player, const MasterData::Rewa
 
 // Rewards that a player gets once, such as those of his new levels.
 void Claim(ActingPlayer& player, const RewardAddRequest& request, RewardAddResponse& answer) {
-  const auto row = MasterData::Instance().GetReward(request.RewardIndex);
-  if (!row) throw Refusal(NetworkResultCode::MISSING_MASTER_DATA);
+  const auto row = OrRefuse(MasterData::Instance().GetReward(request.RewardIndex));
   if (std::ranges::count(Claims(player), row->Id, &Proto_Reward::RewardIndex) > 0) {
     throw Refusal(NetworkResultCode::DUPLICATE_REQUEST);
   }

@@ -16,8 +16,7 @@ using LoadedType = ActingPlayer::LoadedType;
 using Status = MonsterGroups::Status;
 
 Record<MasterData::Dungeon> DungeonOf(std::int32_t mapId) {
-  if (auto row = MasterData::Instance().GetDungeon(mapId)) return row;
-  throw Refusal(NetworkResultCode::MISSING_MASTER_DATA, "no such dungeon");
+  return OrRefuse(MasterData::Instance().GetDungeon(mapId), "no such dungeon");
 }
 
 Proto_BattleField& FieldOf(ActingPlayer& player, std::int64_t id) {
@@ -121,8 +120,7 @@ void UseDriverSkill(ActingPlayer& player, const UseDriverSkillRequest& request, 
   if (now * 1000 < user.DriverSkill_RegenTime) throw Refusal(NetworkResultCode::DRIVER_SKILL_COOLTIME);
   const Proto_Unit& unit = player.Unit(request.UnitId);
   const auto row = tables.GetUnitSkillUpgrade(unit.UnitId, static_cast<std::uint32_t>(unit.SkillLevel));
-  const auto skill = row ? tables.GetSkill(row->SkillId) : nullptr;
-  if (!skill) throw Refusal(NetworkResultCode::MISSING_MASTER_DATA, "the bird has no such skill");
+  const auto skill = OrRefuse(row ? tables.GetSkill(row->SkillId) : nullptr, "the bird has no such skill");
   const Proto_Cart& cart = player.CurrentCart();
   const std::int64_t loaded = player.GetLoaded(cart.CartId, LoadedType::Unit, unit.UnitId);
   if (loaded < row->SkillRequiredUnitCount) throw Refusal(NetworkResultCode::NOT_ENOUGH_NUMBER_OF_OBJECTS);

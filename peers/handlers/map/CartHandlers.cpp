@@ -15,8 +15,7 @@ using CartStatus = ActingPlayer::CartStatus;
 using LoadedType = ActingPlayer::LoadedType;
 
 Record<MasterData::Cart> RowOf(const Proto_Cart& cart) {
-  if (auto row = MasterData::Instance().GetCart(cart.Master_CartId)) return row;
-  throw Refusal(NetworkResultCode::MISSING_MASTER_DATA, "no such cart");
+  return OrRefuse(MasterData::Instance().GetCart(cart.Master_CartId), "no such cart");
 }
 
 void Check(const Proto_Cart& cart, CartStatus status) {
@@ -49,8 +48,7 @@ void UnloadCrew(ActingPlayer& player, std::int32_t cartId) {
 }
 
 void Buy(ActingPlayer& player, const BuyCartRequest& request, BuyCartResponse& answer) {
-  const auto row = MasterData::Instance().GetCart(request.MasterCartId);
-  if (!row) throw Refusal(NetworkResultCode::MISSING_MASTER_DATA, "no such cart");
+  const auto row = OrRefuse(MasterData::Instance().GetCart(request.MasterCartId), "no such cart");
   if (row->Price_Type < 1) throw Refusal(NetworkResultCode::METHOD_NOT_ALLOWED, "it isn't for sale");
   if (row->IsLocked()) throw Refusal(NetworkResultCode::MIN_REQUIREMENT_NOT_MET);
   const auto lab = player.FirstUpgrade(BuildingType::CartLab);

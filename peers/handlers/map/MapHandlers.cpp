@@ -36,8 +36,7 @@ void PlaceBoxes(ActingPlayer& player, const Rewards& rewards, const std::vector<
 }
 
 void UnlockBush(ActingPlayer& player, const BushUnlockRequest& request, BushUnlockResponse& answer) {
-  const auto bush = MasterData::Instance().GetBushData(request.BushId);
-  if (!bush) throw Refusal(NetworkResultCode::MISSING_MASTER_DATA, "no such bush");
+  const auto bush = OrRefuse(MasterData::Instance().GetBushData(request.BushId), "no such bush");
   auto& open = player.Record.Bushes.Bushes;
   if (std::ranges::count(open, request.BushId) > 0) throw Refusal(NetworkResultCode::DUPLICATE_REQUEST);
   const UnlockResult result = bush->CheckUnlock();
@@ -179,8 +178,7 @@ Proto_FunctionPriceValue& UsesOf(ActingPlayer& player, std::int32_t functionId) 
 // Places that are not as the client thought are left out.
 void UseFunction(ActingPlayer& player, const FunctionUseRequest& request, FunctionUseResponse& answer) {
   constexpr std::int32_t SendAll = 1, Whistle = 2;
-  const auto row = MasterData::Instance().GetFunction(request.FunctionId);
-  if (!row) throw Refusal(NetworkResultCode::MISSING_MASTER_DATA, "no such function");
+  const auto row = OrRefuse(MasterData::Instance().GetFunction(request.FunctionId), "no such function");
   const std::int64_t time = player.TimeOf(request.Time);
   Proto_FunctionPriceValue& uses = UsesOf(player, request.FunctionId);
   PayFunction(player, *row, request.PriceType, time, uses);

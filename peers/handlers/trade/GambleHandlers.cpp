@@ -12,10 +12,7 @@ struct OpenGames final : StoredMessage<EnterGambleResponse> {
   static constexpr const char* Name = "open games";
 };
 
-Record<MasterData::Gamble> GambleSettings() {
-  if (auto row = MasterData::Instance().GetGamble(0)) return row;
-  throw Refusal(NetworkResultCode::MISSING_MASTER_DATA);
-}
+Record<MasterData::Gamble> GambleSettings() { return OrRefuse(MasterData::Instance().GetGamble(0)); }
 
 // Lets `change` work on the player's tries.
 template <class Change>

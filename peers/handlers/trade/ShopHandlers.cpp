@@ -109,8 +109,7 @@ std::vector<Proto_RewardInfo> Deliver(ActingPlayer& player, const MasterData::Sh
 }
 
 void BuyInShop(ActingPlayer& player, const ShopPurchaseRequest& request, ShopPurchaseResponse& answer) {
-  const auto item = MasterData::Instance().GetShopItem(request.Id);
-  if (!item) throw Refusal(NetworkResultCode::MISSING_MASTER_DATA);
+  const auto item = OrRefuse(MasterData::Instance().GetShopItem(request.Id));
   if (item->IsInAppProduct) throw Refusal(NetworkResultCode::METHOD_NOT_ALLOWED, "the platform sells it");
   if (player.Level() < static_cast<std::int64_t>(item->RequiredPlayerLevel)) {
     throw Refusal(NetworkResultCode::MIN_REQUIREMENT_NOT_MET);

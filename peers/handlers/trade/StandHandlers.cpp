@@ -18,10 +18,7 @@ using SlotStatus = Stand::SlotStatus;
 
 bool Is(const Proto_Slot& slot, SlotStatus status) { return slot.Status == static_cast<std::int8_t>(status); }
 
-Record<MasterData::Stand> StandSettings() {
-  if (auto row = MasterData::Instance().GetStand()) return row;
-  throw Refusal(NetworkResultCode::MISSING_MASTER_DATA);
-}
+Record<MasterData::Stand> StandSettings() { return OrRefuse(MasterData::Instance().GetStand()); }
 
 // Whoever has left the game still has an account.
 bool Plays(ActingPlayer& player, std::int64_t id) { return !Neighbour::Among(player, std::array{id}).empty(); }

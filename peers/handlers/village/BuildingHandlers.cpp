@@ -17,13 +17,12 @@ using BuildingType = ActingPlayer::BuildingType;
 using Status = ActingPlayer::BuildingStatus;
 
 Record<MasterData::Building> BuildingRow(std::int32_t buildingId) {
-  if (auto row = MasterData::Instance().GetBuildingData(buildingId)) return row;
-  throw Refusal(NetworkResultCode::MISSING_MASTER_DATA, "no such building");
+  return OrRefuse(MasterData::Instance().GetBuildingData(buildingId), "no such building");
 }
 
 Record<MasterData::BuildingUpgrade> UpgradeOf(const Proto_Building& building) {
-  if (auto row = MasterData::Instance().GetBuildingUpgrade(building.BuildingId, building.Level)) return row;
-  throw Refusal(NetworkResultCode::MISSING_MASTER_DATA, "the building has no levels");
+  return OrRefuse(MasterData::Instance().GetBuildingUpgrade(building.BuildingId, building.Level),
+                  "the building has no levels");
 }
 
 void Check(const Proto_Building& building, Status status) {

@@ -12,8 +12,7 @@ using LoadedType = ActingPlayer::LoadedType;
 using ItemQueue = JobQueue<Proto_ItemMake>;
 
 Record<MasterData::Item> ItemOf(std::int32_t itemId) {
-  if (auto item = MasterData::Instance().GetItem(itemId)) return item;
-  throw Refusal(NetworkResultCode::MISSING_MASTER_DATA, "no such item");
+  return OrRefuse(MasterData::Instance().GetItem(itemId), "no such item");
 }
 
 auto In(std::int32_t factory) {

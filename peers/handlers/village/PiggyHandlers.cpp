@@ -14,8 +14,7 @@ using ActionTypes = ActingPlayer::ActionTypes;
 using PiggyType = PiggyTables::PiggyType;
 
 Record<MasterData::Piggy> PiggyRow(std::int32_t piggyId) {
-  if (auto row = MasterData::Instance().GetPiggy(piggyId)) return row;
-  throw Refusal(NetworkResultCode::MISSING_MASTER_DATA, "no such piggy");
+  return OrRefuse(MasterData::Instance().GetPiggy(piggyId), "no such piggy");
 }
 
 void GrowUp(ActingPlayer& player, const PiggyGrowUpRequest& request, PiggyGrowUpResponse& answer) {

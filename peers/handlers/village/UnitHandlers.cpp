@@ -15,8 +15,7 @@ using BirdQueue = JobQueue<Proto_UnitMake>;
 constexpr auto All = [](const Proto_UnitMake&) { return true; };
 
 Record<MasterData::UnitUpgrade> LevelOf(std::int32_t unitId, std::int32_t level) {
-  if (auto row = MasterData::Instance().GetUnitUpgrade(unitId, static_cast<std::uint32_t>(level))) return row;
-  throw Refusal(NetworkResultCode::MISSING_MASTER_DATA, "no such bird");
+  return OrRefuse(MasterData::Instance().GetUnitUpgrade(unitId, static_cast<std::uint32_t>(level)), "no such bird");
 }
 
 std::int64_t SummonSeconds(const Proto_UnitMake& batch) {
