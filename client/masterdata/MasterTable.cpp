@@ -135,10 +135,6 @@ const MasterTable* FindMasterTable(std::string_view name) {
   return FindTable([&](const MasterTable& table) { return table.Name == name; });
 }
 
-const MasterTable* FindMasterTableByList(std::int32_t listIdentifier) {
-  return FindTable([&](const MasterTable& table) { return table.List->ID == listIdentifier; });
-}
-
 const MasterTable* FindMasterTableByRequest(std::int32_t requestIdentifier) {
   return FindTable([&](const MasterTable& table) { return table.Request->ID == requestIdentifier; });
 }

@@ -34,7 +34,6 @@ std::span<const MasterTable> MasterTables();
 
 // Null for none.
 const MasterTable* FindMasterTable(std::string_view name);
-const MasterTable* FindMasterTableByList(std::int32_t listIdentifier);
 const MasterTable* FindMasterTableByRequest(std::int32_t requestIdentifier);
 
 }  // namespace talvora

@@ -98,27 +98,20 @@ std::string general(Decimal number, int precision) {
   return text + std::to_string(std::abs(exponent));
 }
 
-// A format of digit places, such as "#,0" or "0.0#%". Characters of no meaning stand for themselves.
-std::optional<std::string> custom(Decimal number, std::string_view format) {
-  const auto isPlace = [](char c) { return c == '0' || c == '#'; };
-  const auto split = std::min(format.find('.'), format.size());
-  const auto whole = format.substr(0, split), fraction = format.substr(split);
-  const auto first = std::find_if(whole.begin(), whole.end(), isPlace);
-  if (first == whole.end() && std::none_of(fraction.begin(), fraction.end(), isPlace)) return std::nullopt;
+bool isPlace(char c) { return c == '0' || c == '#'; }
 
-  if (format.find('%') != format.npos && !number.digits.empty()) number.point += 2;
-  number.round(static_cast<int>(std::count_if(fraction.begin(), fraction.end(), isPlace)));
-  const bool grouped = std::find(first, whole.end(), ',') != whole.end();
-
-  int place = static_cast<int>(std::count_if(whole.begin(), whole.end(), isPlace));
+std::string beforePoint(const Decimal& number, std::string_view format) {
+  const auto first = std::find_if(format.begin(), format.end(), isPlace);
+  const bool grouped = std::find(first, format.end(), ',') != format.end();
+  int place = static_cast<int>(std::count_if(format.begin(), format.end(), isPlace));
   bool started = false;
-  std::string text = number.negative ? "-" : "";
+  std::string text;
   const auto digit = [&](int at) {
     started = true;
     text += number.at(-at);
     if (grouped && at > 1 && at % 3 == 1) text += ',';
   };
-  for (auto c = whole.begin(); c != whole.end(); ++c) {
+  for (auto c = format.begin(); c != format.end(); ++c) {
     if (!isPlace(*c)) {
       if (*c != ',') text += *c;
       continue;
@@ -129,23 +122,38 @@ std::optional<std::string> custom(Decimal number, std::string_view format) {
     if (started || *c == '0' || place <= number.point) digit(place);
     --place;
   }
+  return text;
+}
 
-  const auto lastZero = fraction.rfind('0');
-  int behind = 0;
+// `format` begins with the point.
+std::string afterPoint(const Decimal& number, std::string_view format) {
+  const auto lastZero = format.rfind('0');
+  int place = 0;
   bool pointWritten = false;
-  for (std::size_t i = 1; i < fraction.size(); ++i) {
-    if (!isPlace(fraction[i])) {
-      text += fraction[i];
+  std::string text;
+  for (std::size_t i = 1; i < format.size(); ++i) {
+    if (!isPlace(format[i])) {
+      text += format[i];
       continue;
     }
     const bool needed =
-        (lastZero != fraction.npos && i <= lastZero) || number.point + behind < static_cast<int>(number.digits.size());
+        (lastZero != format.npos && i <= lastZero) || number.point + place < static_cast<int>(number.digits.size());
     if (needed && !pointWritten) text += '.';
     pointWritten |= needed;
-    if (needed) text += number.at(behind);
-    ++behind;
+    if (needed) text += number.at(place);
+    ++place;
   }
   return text;
+}
+
+// A format of digit places, such as "#,0" or "0.0#%". Characters of no meaning stand for themselves.
+std::optional<std::string> custom(Decimal number, std::string_view format) {
+  const auto split = std::min(format.find('.'), format.size());
+  const auto whole = format.substr(0, split), fraction = format.substr(split);
+  if (std::none_of(format.begin(), format.end(), isPlace)) return std::nullopt;
+  if (format.find('%') != format.npos && !number.digits.empty()) number.point += 2;
+  number.round(static_cast<int>(std::count_if(fraction.begin(), fraction.end(), isPlace)));
+  return (number.negative ? "-" : "") + beforePoint(number, whole) + afterPoint(number, fraction);
 }
 
 std::string hexadecimal(std::uint64_t bits, std::size_t size, int width, bool upper) {

@@ -46,6 +46,26 @@ std::vector<Vec3> outlineOf(const NavCarving& carving) {
   return outline;
 }
 
+// Borrows what both hold.
+dtNavMeshCreateParams shapeOf(const rcPolyMesh& polygons, const rcPolyMeshDetail& detail) {
+  dtNavMeshCreateParams shape{};
+  shape.verts = polygons.verts;
+  shape.vertCount = polygons.nverts;
+  shape.polys = polygons.polys;
+  shape.polyAreas = polygons.areas;
+  shape.polyFlags = polygons.flags;
+  shape.polyCount = polygons.npolys;
+  shape.nvp = polygons.nvp;
+  shape.detailMeshes = detail.meshes;
+  shape.detailVerts = detail.verts;
+  shape.detailVertsCount = detail.nverts;
+  shape.detailTris = detail.tris;
+  shape.detailTriCount = detail.ntris;
+  std::copy_n(polygons.bmin, 3, shape.bmin);
+  std::copy_n(polygons.bmax, 3, shape.bmax);
+  return shape;
+}
+
 }  // namespace
 
 void NavTiles::HeightfieldDeleter::operator()(rcCompactHeightfield* field) const { rcFreeCompactHeightfield(field); }
@@ -189,26 +209,12 @@ NavTiles::Polygons NavTiles::polygonsOf(int tile, const std::vector<NavCarving>&
     polygons->areas[i] -= 1;
     polygons->flags[i] = static_cast<unsigned short>(1u << polygons->areas[i]);
   }
-  dtNavMeshCreateParams parameters{};
-  parameters.verts = polygons->verts;
-  parameters.vertCount = polygons->nverts;
-  parameters.polys = polygons->polys;
-  parameters.polyAreas = polygons->areas;
-  parameters.polyFlags = polygons->flags;
-  parameters.polyCount = polygons->npolys;
-  parameters.nvp = polygons->nvp;
-  parameters.detailMeshes = detail->meshes;
-  parameters.detailVerts = detail->verts;
-  parameters.detailVertsCount = detail->nverts;
-  parameters.detailTris = detail->tris;
-  parameters.detailTriCount = detail->ntris;
+  dtNavMeshCreateParams parameters = shapeOf(*polygons, *detail);
   parameters.walkableHeight = settings_.agentHeight;
   parameters.walkableRadius = settings_.agentRadius;
   parameters.walkableClimb = settings_.maxClimb;
   parameters.tileX = tile % columns_;
   parameters.tileY = tile / columns_;
-  std::copy_n(polygons->bmin, 3, parameters.bmin);
-  std::copy_n(polygons->bmax, 3, parameters.bmax);
   parameters.cs = cell;
   parameters.ch = settings_.cellHeight;
   parameters.buildBvTree = true;

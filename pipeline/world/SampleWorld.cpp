@@ -63,13 +63,10 @@ Master_MyVillage villageOf(const MapPicture& picture, const WorldTables& tables,
     for (const char letter : row) {
       const std::string& kind = picture.Legend.at(letter).Kind;
       const auto ground = grounds.find(kind);
-      int bush = 0;
-      if (ground == grounds.end()) {
-        bush = tables.numberOf("bush", kind);
-        if (bush == 0) {
-          mistakes.add(picture.Place, kind + " is neither a ground nor a bush");
-          return village;
-        }
+      const int bush = ground == grounds.end() ? tables.numberOf("bush", kind) : 0;
+      if (ground == grounds.end() && bush == 0) {
+        mistakes.add(picture.Place, kind + " is neither a ground nor a bush");
+        return village;
       }
       village.data.insert(village.data.end(), {ground == grounds.end() ? 1 : ground->second, bush, 0});
     }

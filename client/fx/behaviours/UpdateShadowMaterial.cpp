@@ -16,8 +16,6 @@ Light* UpdateShadowMaterial::LightObject() {
   return light_.get();
 }
 
-void UpdateShadowMaterial::SetLightObject(Light* light) { light_ = light; }
-
 void UpdateShadowMaterial::SetFloorNormal(Vec3 normal) {
   floorNormal_ = normal;
   isFloorSet_ = true;

@@ -23,9 +23,8 @@ class UpdateShadowMaterial : public Component {
   std::vector<Ref<MeshRenderer>> TargetRenderers;
 
   Object* Floor() const { return floor_.get(); }
-  // That of the object "Directional light" unless set.
+  // That of the object "Directional light".
   Light* LightObject();
-  void SetLightObject(Light* light);
   Vec3 FloorNormal() const { return floorNormal_; }
   Vec3 FloorPoint() const { return floorPoint_; }
   void SetFloorNormal(Vec3 normal);

@@ -18,7 +18,6 @@ class DragOutList : public ScrollRect {
   Action<> OnCancel;  // in place of OnDrop, where the strip is hidden first
 
   void Carry() { isCarrying_ = true; }
-  bool IsCarrying() const { return isCarrying_; }
   bool IsOutside(Vec2 screenPoint) const;
 
   void onPrepareDrag(PointerEvent& event) override;

@@ -13,7 +13,6 @@ class CartModel : public Component {
   // is no such model.
   Object* RideDriver(std::string_view driverName, float scale);
   void RemoveDriver();
-  Object* GetDriver() const { return driver_.get(); }
 
   Ref<Object> DriverSeatTransform;
 
