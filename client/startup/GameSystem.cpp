@@ -101,11 +101,11 @@ void GameSystem::onStart() {
   LoadLauncher();
 }
 
-void GameSystem::LoadLauncher() {
+std::shared_ptr<const SceneLoad> GameSystem::LoadLauncher() {
   AssetManager::Instance().SetBundleServer({.address = UrlOf(BundleServer),
                                             .versionFolder = BundleServer != BundleServerList::LOCAL_BUNDLE,
                                             .builtInAssets = BundleServer == BundleServerList::LOCAL_RESOURCES});
-  world().loadScene("Launcher");
+  return world().loadScene("Launcher");
 }
 
 FileLogger* GameSystem::FileLog() const { return object().get<FileLogger>(); }
@@ -190,10 +190,10 @@ void GameSystem::OnStop() {
 
 void GameSystem::OnRestart() { start(*this, StartAnew()); }
 
-// Until the frame ends the old scene lives, and may still open a screen or set off for another map.
+// Until the frame ends the old scene lives, and may still open a screen.
 Routine GameSystem::StartAnew() {
+  isStartingAnew_ = true;
   co_await endOfFrame();
-  stopRoutines(*object().get<MapLoader>());
   GameData::Instance().IsTutorialEnd = false;  // the next player may be a new one
   EventReceiver::Instance().RemoveListener();
   Restarting();
@@ -202,7 +202,9 @@ Routine GameSystem::StartAnew() {
   ui.DeactivateAll();
   InstancePoolManager::Instance().DestroyAll();
   AssetManager::Instance().UnloadAllBundle();
-  LoadLauncher();
+  const auto launcher = LoadLauncher();
+  co_await *launcher;
+  isStartingAnew_ = false;
 }
 
 void GameSystem::OpenBrowser(const std::string& url) {

@@ -34,6 +34,8 @@ class GameSystem : public SceneSingleton<GameSystem>, public IOutside {
   void GameStart();
   static void GameStop();
   static void GameRestart();  // after a stop
+  // Until the old scene is gone: what that still sets off must lead nowhere.
+  bool IsStartingAnew() const { return isStartingAnew_; }
 
   bool ShownNewsfeedPopup = false;                       // in this run
   static KIVOOAuthProviderType KivoOAuthProviderType();  // of the present sign-in
@@ -56,7 +58,7 @@ class GameSystem : public SceneSingleton<GameSystem>, public IOutside {
   void onStart() override;
 
  private:
-  void LoadLauncher();
+  std::shared_ptr<const SceneLoad> LoadLauncher();
   void OnPause(bool paused);
   void OnStop();
   void OnRestart();
@@ -65,7 +67,7 @@ class GameSystem : public SceneSingleton<GameSystem>, public IOutside {
 
   RequestItemDelivery* itemDelivery_ = nullptr;
   std::uint64_t lastPausedTime_ = 0;  // 0 when none is pending
-  bool isGameStart_ = false;
+  bool isGameStart_ = false, isStartingAnew_ = false;
   bool isAnalyticsInitialized_ = false;
 };
 

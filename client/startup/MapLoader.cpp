@@ -4,6 +4,7 @@
 #include "client/foundation/sound/SoundManager.hpp"
 #include "client/foundation/text/TextManager.hpp"
 #include "client/masterdata/MasterData.hpp"
+#include "client/startup/GameSystem.hpp"
 #include "client/state/GameData.hpp"
 #include "client/ui/framework/core/BackButtonManager.hpp"
 #include "client/ui/framework/core/GameControl.hpp"
@@ -70,6 +71,7 @@ std::string MapLoader::CheckMapResource(std::int32_t mapId, bool isDungeon) cons
 void MapLoader::LeaveMap(std::int32_t mapId, bool resetProgress) {
   const auto destination = FindDestination(mapId, MasterData::Instance().IsDungeon(mapId));
   if (!destination) throw std::invalid_argument("there is no map " + std::to_string(mapId));
+  if (GameSystem::Instance().IsStartingAnew()) return;  // a cart was just setting off
   mapId_ = mapId;
   SoundManager::Instance().FadeOutAllBgm(1);
   OnLeaveMap();

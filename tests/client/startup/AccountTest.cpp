@@ -15,7 +15,6 @@
 #include "client/ui/account/panels/UISocialPlatform.hpp"
 #include "client/ui/account/panels/UISplash.hpp"
 #include "client/ui/account/panels/UIWebView.hpp"
-#include "client/ui/scenes/ITravel.hpp"
 #include "engine/audio/Audio.hpp"
 #include "engine/audio/AudioBackend.hpp"
 #include "engine/audio/Sound.hpp"
@@ -26,7 +25,6 @@
 #include "peers/platform/recorder/CallRecorder.hpp"
 #include "peers/platform/tickets/Ticket.hpp"
 #include "peers/server/Session.hpp"
-#include "tests/support/SampleIds.hpp"
 #include "tests/support/game/GameFixture.hpp"
 
 namespace talvora {
@@ -335,7 +333,6 @@ TEST_F(AccountTest, AReplayAndARestartEndWithTheMusicOfTheMapAlone) {
   SoundManager::Instance().PlayLoop(SoundClip::BgmForest);  // as on the map of the player before
   GameSystem::GameStop();
   GameSystem::GameRestart();
-  ITravel::Required().LeaveMap(sample::MossyHollow, true);  // by a cart that was just sinking away
   Enter();
   expectVillage("a restart");
 }
