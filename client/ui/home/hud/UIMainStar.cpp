@@ -24,11 +24,18 @@ void UIMainStar::Refresh() {
   const GameData::Player& player = GameData::Instance().PlayerData();
   TextPercent->setText(std::to_string(player.GetBottleExpPercent()) + "%");
   Full->setActive(player.IsBottleExpFull());
-  if (!isMuted_ && (player.IsBottleExpFull() || IsGainPending(Currency::BottleExp))) return Slide->Show();
+  const bool isDue = (player.IsBottleExpFull() && !isAway_) || IsGainPending(Currency::BottleExp);
+  if (isDue && !isMuted_) return Slide->Show();
+  Slide->Hide();
+}
+
+void UIMainStar::Hide() {
+  isAway_ = true;
   Slide->Hide();
 }
 
 void UIMainStar::ShowIfFull() {
+  isAway_ = false;
   if (!isMuted_ && GameData::Instance().PlayerData().IsBottleExpFull()) Slide->Show();
 }
 

@@ -11,7 +11,7 @@ class UIMainStar : public ScreenPart {
  public:
   void Refresh();
   void ShowIfFull();
-  void Hide() { Slide->Hide(); }
+  void Hide();  // with the rest of the display: then only flying stars bring it back
   // While it is muted it stays away, whatever becomes of the bottle.
   void SetMuted(bool isMuted);
 
@@ -22,7 +22,7 @@ class UIMainStar : public ScreenPart {
   Ref<SlideGroup> Slide;
   Ref<Text> TextPercent;
   Ref<Object> Full;
-  bool isMuted_ = false;
+  bool isMuted_ = false, isAway_ = false;
 
   DESCRIBE(FIELDS(Slide, TextPercent, Full), OPERATIONS(OnClickStar))
 };
