@@ -5,6 +5,7 @@
 #include <charconv>
 #include <deque>
 #include <future>
+#include <map>
 #include <mutex>
 #include <stdexcept>
 #include <thread>
@@ -89,6 +90,17 @@ void Send(httplib::Response& response, const GameAnswer& answer) {
   });
 }
 
+// Read once in a process, as its sources don't change meanwhile: it takes longer than all else that the servers begin
+// with.
+std::shared_ptr<const SampleWorld> WorldIn(const std::string& folder) {
+  static std::mutex mutex;
+  static std::map<std::string, std::shared_ptr<const SampleWorld>> worlds;
+  const std::lock_guard lock(mutex);
+  std::shared_ptr<const SampleWorld>& world = worlds[folder];
+  if (!world) world = std::make_shared<const SampleWorld>(SampleWorld::load(folder));
+  return world;
+}
+
 // What was posted to one address.
 class Inbox {
  public:
@@ -145,7 +157,7 @@ struct Peers::Impl {
                            .ServesDevelopers = settings.ServesDevelopers};
     if (!settings.Content.empty()) context.BundleChecksum = ChecksumOfBundles(BundlesIn(settings));
     if (!settings.World.empty()) {
-      context.World = std::make_shared<const SampleWorld>(SampleWorld::load(settings.World));
+      context.World = WorldIn(settings.World);
       context.Players = std::make_shared<PlayerHandlers>(game, context.World, settings.Seed);
       population.emplace(game, context, settings.World, settings.HasNeighbours);
     }

@@ -10,6 +10,7 @@ namespace talvora {
 
 GameFixture::GameFixture()
     : stage({.World = Places::World(), .Content = Places::PackedContent(), .Scratch = folder.path}) {
+  stage.InHand().BringDownloads();
   stage.InHand().IsGuided = false;
 }
 
