@@ -147,8 +147,12 @@ std::vector<Field> GetFields(IMessage& message) {
 }
 
 std::optional<Field> FindField(IMessage& message, std::string_view name) {
-  for (const Field& field : GetFields(message)) {
-    if (field.Name() == name) return field;
+  std::size_t index = 0;
+  for (std::string_view names = message.GetMessageType().FieldNames; !names.empty(); ++index) {
+    const std::size_t end = names.find(',');
+    if (const std::string_view each = names.substr(0, end); each == name)
+      return Field(each, GetFieldSlots(message)[index]);
+    names.remove_prefix(end == names.npos ? names.size() : end + 2);
   }
   return std::nullopt;
 }

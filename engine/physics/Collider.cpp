@@ -12,8 +12,8 @@
 namespace talvora {
 namespace {
 
-const MeshTree& treeOf(const TriangleMesh& mesh) {
-  if (!mesh.tree) mesh.tree = std::make_shared<const MeshTree>(mesh);
+MeshTree& treeOf(const TriangleMesh& mesh) {
+  if (!mesh.tree) mesh.tree = std::make_shared<MeshTree>(mesh);
   return *mesh.tree;
 }
 

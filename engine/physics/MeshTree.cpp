@@ -22,10 +22,10 @@ MeshTree::MeshTree(const TriangleMesh& mesh) {
     triangles_.push_back(
         {corner, mesh.points.at(mesh.indices[i + 1]) - corner, mesh.points.at(mesh.indices[i + 2]) - corner});
   }
-  if (!triangles_.empty()) build(0, static_cast<std::uint32_t>(triangles_.size()));
+  whole_ = nodeAround(0, static_cast<std::uint32_t>(triangles_.size()));
 }
 
-void MeshTree::build(std::uint32_t first, std::uint32_t count) {
+MeshTree::Node MeshTree::nodeAround(std::uint32_t first, std::uint32_t count) const {
   Node node{Vec3(std::numeric_limits<float>::max()), Vec3(std::numeric_limits<float>::lowest()), first, count};
   for (std::uint32_t i = first; i < first + count; ++i) {
     const Triangle& t = triangles_[i];
@@ -34,23 +34,29 @@ void MeshTree::build(std::uint32_t first, std::uint32_t count) {
       node.max = glm::max(node.max, corner);
     }
   }
+  return node;
+}
+
+void MeshTree::build(const Node& node) {
   const std::size_t place = nodes_.size();
   nodes_.push_back(node);
-  if (count <= LeafSize) return;
+  if (node.count <= LeafSize) return;
 
   const Vec3 size = node.max - node.min;
   const int axis = size.x > size.y && size.x > size.z ? 0 : size.y > size.z ? 1 : 2;
-  const std::uint32_t half = count / 2;
-  std::nth_element(triangles_.begin() + first, triangles_.begin() + first + half, triangles_.begin() + first + count,
+  const std::uint32_t half = node.count / 2;
+  const auto first = triangles_.begin() + node.first;
+  std::nth_element(first, first + half, first + node.count,
                    [axis](const Triangle& a, const Triangle& b) { return a.centre()[axis] < b.centre()[axis]; });
-  build(first, half);
+  build(nodeAround(node.first, half));
   nodes_[place].first = static_cast<std::uint32_t>(nodes_.size());
   nodes_[place].count = 0;
-  build(first + half, count - half);
+  build(nodeAround(node.first + half, node.count - half));
 }
 
-std::optional<MeshTree::Hit> MeshTree::hit(Vec3 origin, Vec3 direction, float maxDistance) const {
-  if (nodes_.empty()) return {};
+std::optional<MeshTree::Hit> MeshTree::hit(Vec3 origin, Vec3 direction, float maxDistance) {
+  if (triangles_.empty()) return {};
+  if (nodes_.empty()) build(whole_);
   std::optional<Hit> nearest;
   const Vec3 inverse = 1.0f / direction;
   std::array<std::uint32_t, 64> open;  // deeper than any tree of 32-bit counts

@@ -10,7 +10,8 @@ namespace talvora {
 
 struct TriangleMesh;
 
-// A triangle mesh sorted into boxes within boxes, so that a ray looks at few of its triangles.
+// A triangle mesh sorted into boxes within boxes, so that a ray looks at few of its triangles. It is sorted for the
+// first ray: of most meshes only the size is ever asked.
 class MeshTree {
  public:
   struct Hit {
@@ -19,9 +20,9 @@ class MeshTree {
   };
 
   explicit MeshTree(const TriangleMesh& mesh);
-  std::optional<Hit> hit(Vec3 origin, Vec3 direction, float maxDistance) const;
-  Vec3 min() const { return nodes_.empty() ? Vec3(0) : nodes_[0].min; }
-  Vec3 max() const { return nodes_.empty() ? Vec3(0) : nodes_[0].max; }
+  std::optional<Hit> hit(Vec3 origin, Vec3 direction, float maxDistance);
+  Vec3 min() const { return triangles_.empty() ? Vec3(0) : whole_.min; }
+  Vec3 max() const { return triangles_.empty() ? Vec3(0) : whole_.max; }
 
  private:
   struct Triangle {
@@ -33,9 +34,11 @@ class MeshTree {
     std::uint32_t first;  // triangle of a leaf, or second child; the first child follows its parent
     std::uint32_t count;  // 0 for inner nodes
   };
-  void build(std::uint32_t first, std::uint32_t count);
+  Node nodeAround(std::uint32_t first, std::uint32_t count) const;
+  void build(const Node& node);
 
   std::vector<Triangle> triangles_;
+  Node whole_;
   std::vector<Node> nodes_;
 };
 

@@ -15,7 +15,7 @@ struct TriangleMesh {
   std::vector<Vec3> points;
   std::vector<std::uint32_t> indices;
 
-  mutable std::shared_ptr<const MeshTree> tree;  // made for the first ray; no changes after that
+  mutable std::shared_ptr<MeshTree> tree;  // made when a collider has the mesh; no changes after that
 };
 
 using TriangleMeshPtr = std::shared_ptr<const TriangleMesh>;

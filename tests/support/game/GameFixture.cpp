@@ -10,11 +10,13 @@ namespace talvora {
 
 GameFixture::GameFixture()
     : stage({.World = Places::World(), .Content = Places::PackedContent(), .Scratch = folder.path}) {
-  stage.InHand().BringDownloads();
   stage.InHand().IsGuided = false;
 }
 
-void GameFixture::Enter() { playthrough::EnterGame(stage); }
+void GameFixture::Enter() {
+  if (!stage.InHand().WasStarted()) stage.InHand().BringDownloads();
+  playthrough::EnterGame(stage);
+}
 void GameFixture::Agree() { playthrough::Agree(stage); }
 
 void GameFixture::Tap(const std::string& what) { Player().tap(Player().reach(what)); }
