@@ -53,8 +53,8 @@ set(tables <client/masterdata/MasterData.hpp>)
 set(player ${tables} <client/state/GameData.hpp>)
 talvora_profile(hot DEV -O1 ${sanitizers} RELEASE -O2)  # what runs for every object in every frame
 talvora_profile(tool DEV -O1 RELEASE -O1)               # what every build waits for: painting and sound synthesis
-talvora_profile(plain DEV -O0 ${sanitizers} RELEASE -O1)
-talvora_profile(tables DEV -O0 ${sanitizers} RELEASE -O1 HEADERS ${tables})
+talvora_profile(plain DEV -O1 ${sanitizers} RELEASE -O1)
+talvora_profile(tables DEV -O1 ${sanitizers} RELEASE -O1 HEADERS ${tables})
 talvora_profile(player DEV -O0 ${sanitizers} RELEASE -O1 HEADERS ${player})
 talvora_profile(test DEV -O0 ${sanitizers} RELEASE -O0 HEADERS <gtest/gtest.h>)
 talvora_profile(player_test DEV -O0 ${sanitizers} RELEASE -O0 HEADERS <gtest/gtest.h> ${player})
