@@ -35,7 +35,6 @@ namespace MapTags {
 inline constexpr const char* Terrain = "Terrain";
 inline constexpr const char* TutorialTerrain = "TutorialTerrain";  // where the cart may go while a lesson holds it
 inline constexpr const char* MonsterGroupRange = "MonsterGroupRange";
-inline constexpr const char* Monster = "Monster";
 inline constexpr const char* Bush = "Bush";
 inline constexpr const char* Cart = "Cart";
 

@@ -96,9 +96,7 @@ void MapInputManager::SinglePointClick(Vec2 position) {
   const auto hit = world().service<Physics>().raycast(camera->ray(position));
   if (!hit) return;
   const Object& touched = hit->collider->object();
-  // Who taps a monster would like to go there, too.
-  const bool isGround = touched.tag == MapTags::Terrain || touched.tag == MapTags::MonsterGroupRange ||
-                        touched.tag == MapTags::Monster;
+  const bool isGround = touched.tag == MapTags::Terrain || touched.tag == MapTags::MonsterGroupRange;
   const bool isHeld = GameData::Instance().GetMapInfoManager().IsCartMoveOnlyTutorialAreaOn();
   if (touched.tag == MapTags::TutorialTerrain || (isGround && !isHeld))
     MoveCart(hit->point);
