@@ -69,9 +69,9 @@ std::string MapLoader::CheckMapResource(std::int32_t mapId, bool isDungeon) cons
 }
 
 void MapLoader::LeaveMap(std::int32_t mapId, bool resetProgress) {
+  if (GameSystem::Instance().IsStartingAnew()) return;  // a cart was just setting off
   const auto destination = FindDestination(mapId, MasterData::Instance().IsDungeon(mapId));
   if (!destination) throw std::invalid_argument("there is no map " + std::to_string(mapId));
-  if (GameSystem::Instance().IsStartingAnew()) return;  // a cart was just setting off
   mapId_ = mapId;
   SoundManager::Instance().FadeOutAllBgm(1);
   OnLeaveMap();
