@@ -2,7 +2,7 @@
 # Runs a compiler through ccache, so that clones in other folders share its results.
 CCACHE_BASEDIR=$(dirname "$(dirname "$0")")
 export CCACHE_BASEDIR CCACHE_NOHASHDIR=1 CCACHE_DEPEND=1 CCACHE_PCH_EXTSUM=1
-export CCACHE_SLOPPINESS=pch_defines,time_macros,include_file_mtime,include_file_ctime
+export CCACHE_SLOPPINESS=pch_defines,time_macros
 
 for argument; do
   [ "$previous" = -o ] && output=$argument
