@@ -18,6 +18,7 @@ void UIGuildSearchGuildElement::Init(const GuildInfo& guild, bool isSelected, Ac
 void UIGuildMemberRequestJoinCheckPopup::Init(const GuildInfo& guild, bool joined) {
   ShowGuildMark(*GuildMark, guild.GetLevel());
   ShowWritten(*GuildName, guild.GetName());
+  ShowWritten(*GuildNameInMessage, guild.GetName());
   ShowWritten(*GuildMasterName, guild.GetGuildMasterName());
   Message->setText(joined ? TextOf("GUILD_JOINED") : TextOf("GUILD_APPLIED"));
 }

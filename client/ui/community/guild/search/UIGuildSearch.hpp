@@ -29,9 +29,9 @@ class UIGuildMemberRequestJoinCheckPopup : public GuildPopup {
 
  private:
   Ref<Image> GuildMark;
-  Ref<Text> GuildName, GuildMasterName, Message;
+  Ref<Text> GuildName, GuildMasterName, GuildNameInMessage, Message;
 
-  DESCRIBE(INHERITS(GuildPopup), FIELDS(GuildMark, GuildName, GuildMasterName, Message))
+  DESCRIBE(INHERITS(GuildPopup), FIELDS(GuildMark, GuildName, GuildMasterName, GuildNameInMessage, Message))
 };
 
 // The page with three lists of guilds, and the details of one of them.
