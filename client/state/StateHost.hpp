@@ -24,7 +24,6 @@ class StateHost {
   // Counted: each true is followed by a false.
   virtual void ShowWaiting(bool /*waiting*/) {}
   virtual void ShowAlert(const std::string& /*text*/) {}
-  virtual void ShowNotEnough(Currency /*currency*/) {}
   // The callback hears whether the player has confirmed, where he is offered a way to make room.
   virtual void ShowNotEnoughInventorySpace(InventoryType /*inventory*/, std::function<void(bool)> /*onComplete*/) {}
 

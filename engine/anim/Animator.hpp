@@ -41,7 +41,6 @@ class Animator final : public Component {
   void setInteger(NameHash parameter, int value) { set(parameter, static_cast<float>(value)); }
   void setBool(NameHash parameter, bool value) { set(parameter, value ? 1.0f : 0.0f); }
   void setTrigger(NameHash parameter) { set(parameter, 1); }
-  void resetTrigger(NameHash parameter) { set(parameter, 0); }
   float getFloat(NameHash parameter) { return get(parameter); }
   int getInteger(NameHash parameter) { return static_cast<int>(get(parameter)); }
   bool getBool(NameHash parameter) { return get(parameter) != 0; }

@@ -42,9 +42,4 @@ Quat lookAlong(Vec3 direction, Vec3 up) {
 
 float yawOf(Vec3 direction) { return glm::degrees(std::atan2(direction.x, direction.z)); }
 
-float lerpAngle(float from, float to, float t) {
-  const float turn = std::remainder(to - from, 360.0f);
-  return from + turn * t;
-}
-
 }  // namespace talvora

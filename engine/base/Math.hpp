@@ -55,8 +55,7 @@ Quat fromEuler(Vec3 degrees);
 Vec3 toEuler(const Quat& rotation);
 // The rotation whose forward looks along `direction`; the identity for a direction of no length.
 Quat lookAlong(Vec3 direction, Vec3 up = Up);
-float yawOf(Vec3 direction);                     // degrees, 0 along +z
-float lerpAngle(float from, float to, float t);  // degrees, the short way round
+float yawOf(Vec3 direction);  // degrees, 0 along +z
 
 template <class T>
 T lerp(const T& from, const T& to, float t) {

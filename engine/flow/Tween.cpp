@@ -57,12 +57,6 @@ Tween Tween::scaleTo(Object& object, Vec3 scale, float seconds) {
       [](Object& o, Vec3 a, Vec3 b, float t) { o.setLocalScale(lerp(a, b, t)); });
 }
 
-Tween Tween::turnTo(Object& object, Quat rotation, float seconds) {
-  return change(
-      object, rotation, seconds, [](Object& o) { return o.rotation(); },
-      [](Object& o, const Quat& a, const Quat& b, float t) { o.setRotation(glm::slerp(a, b, t)); });
-}
-
 Tween Tween::along(Object& object, CurvedPath path, float seconds, bool facing) {
   return {seconds, [target = Ref<Object>(object), path = std::move(path), facing](float t) {
             if (!target) return;

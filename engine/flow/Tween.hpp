@@ -36,7 +36,6 @@ struct Tween {
   static Tween moveTo(Object& object, Vec3 position, float seconds);
   static Tween moveLocalTo(Object& object, Vec3 position, float seconds);
   static Tween scaleTo(Object& object, Vec3 scale, float seconds);
-  static Tween turnTo(Object& object, Quat rotation, float seconds);
   static Tween along(Object& object, CurvedPath path, float seconds, bool facing = true);
 
   template <class T, class Set>

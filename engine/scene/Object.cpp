@@ -86,11 +86,6 @@ void Object::setParent(Object* parent, bool keepWorldPlacement) {
   refreshActive();
 }
 
-int Object::siblingIndex() const {
-  const std::vector<Object*>& list = siblings();
-  return static_cast<int>(std::find(list.begin(), list.end(), this) - list.begin());
-}
-
 void Object::setSiblingIndex(int index) {
   std::vector<Object*>& list = siblings();
   unlink();

@@ -54,7 +54,6 @@ class Object final : public Tracked {
   void setParent(Object* parent, bool keepWorldPlacement = true);
   Object* parent() const { return parent_; }
   const std::vector<Object*>& children() const { return children_; }
-  int siblingIndex() const;
   void setSiblingIndex(int index);               // from 0; beyond the end means last
   bool isChildOf(const Object& ancestor) const;  // of itself as well
 

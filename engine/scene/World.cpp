@@ -94,11 +94,6 @@ World& World::current() {
   return *worlds.back();
 }
 
-World* World::currentOrNone() {
-  if (sideWorld) return sideWorld;
-  return worlds.empty() ? nullptr : worlds.back();
-}
-
 void World::makeCurrent() {
   std::erase(worlds, this);
   worlds.push_back(this);

@@ -83,7 +83,6 @@ class World final : public Tracked {
 
   // The world made last, as long as it lives: managers reached through Instance() belong to it.
   static World& current();
-  static World* currentOrNone();
   void makeCurrent();  // as if it had been made last
 
   // While it is being destroyed, when nobody is left to be told anything.

@@ -31,11 +31,6 @@ void Canvas::setSpace(Space space) {
   onFieldSet();
 }
 
-void Canvas::setReference(Vec2 resolution) {
-  reference_ = resolution;
-  onFieldSet();
-}
-
 void Canvas::setSortingOrder(int order) {
   sortingOrder_ = order;
   onFieldSet();
@@ -54,11 +49,11 @@ bool Canvas::isRoot() const {
 }
 
 void Canvas::fit(Vec2 screen) {
-  scaleFactor_ = std::min(screen.x / reference_.x, screen.y / reference_.y);
+  const float scale = std::min(screen.x / reference_.x, screen.y / reference_.y);
   rect().setAnchor({0.5f, 0.5f});
   rect().setPivot({0.5f, 0.5f});
-  rect().setSize(screen / scaleFactor_);
-  object().setLocalScale(Vec3(scaleFactor_));
+  rect().setSize(screen / scale);
+  object().setLocalScale(Vec3(scale));
   object().setPosition(UiSystem::Origin + Vec3(screen * 0.5f, 0));
 }
 

@@ -15,8 +15,6 @@ class Canvas : public UiComponent {
 
   Space space() const { return space_; }
   void setSpace(Space space);
-  void setReference(Vec2 resolution);
-  float scaleFactor() const { return scaleFactor_; }  // screen pixels a unit
 
   // Higher ones are drawn over lower ones. On a canvas inside another one it counts only when it overrides.
   int sortingOrder() const { return sortingOrder_; }
@@ -38,7 +36,6 @@ class Canvas : public UiComponent {
  private:
   Space space_ = Space::Screen;
   Vec2 reference_{1280, 720};
-  float scaleFactor_ = 1;
   int sortingOrder_ = 0;
   bool overridesSorting_ = false;
 };

@@ -95,7 +95,6 @@ void LayoutElement::onDisabled() {
 void LayoutElement::setMinSize(Vec2 size) { set(minSize_, size); }
 void LayoutElement::setPreferredSize(Vec2 size) { set(preferredSize_, size); }
 void LayoutElement::setFlexibleSize(Vec2 size) { set(flexibleSize_, size); }
-void LayoutElement::setIgnoresLayout(bool ignores) { set(ignoresLayout_, ignores); }
 
 void LayoutGroup::Describe(TypeInfo<LayoutGroup>& type) {
   type.field("padding", &LayoutGroup::padding_).field("align", &LayoutGroup::align_);
@@ -141,11 +140,6 @@ void LineLayout::Describe(TypeInfo<LineLayout>& type) {
 }
 
 void LineLayout::setSpacing(float spacing) { set(spacing_, spacing); }
-
-void LineLayout::setControlsSize(bool width, bool height) {
-  set(controlsWidth_, width);
-  set(controlsHeight_, height);
-}
 
 void LineLayout::setExpands(bool width, bool height) {
   set(expandsWidth_, width);
@@ -233,7 +227,6 @@ void GridLayout::Describe(TypeInfo<GridLayout>& type) {
 
 void GridLayout::setCellSize(Vec2 size) { set(cellSize_, size); }
 void GridLayout::setSpacing(Vec2 spacing) { set(spacing_, spacing); }
-void GridLayout::setColumns(int columns) { set(columns_, columns); }
 void GridLayout::setRows(int rows) { set(rows_, rows); }
 
 int GridLayout::columnsFor(int count) const {

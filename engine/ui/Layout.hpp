@@ -22,7 +22,6 @@ class LayoutElement : public UiComponent {
   void setMinWidth(float width) { setMinSize({width, minSize_.y}); }
   void setMinHeight(float height) { setMinSize({minSize_.x, height}); }
   bool ignoresLayout() const { return ignoresLayout_; }
-  void setIgnoresLayout(bool ignores);
 
   static void Describe(TypeInfo<LayoutElement>& type);
   void onEnabled() override;
@@ -80,8 +79,6 @@ class LineLayout : public LayoutGroup {
   explicit LineLayout(int along) : along_(along) {}
   void setSpacing(float spacing);
   float spacing() const { return spacing_; }
-  // Whether children take the size that they would like, or keep their own.
-  void setControlsSize(bool width, bool height);
   // Whether all children share the room that is left over, and not only those that ask for it.
   void setExpands(bool width, bool height);
 
@@ -95,7 +92,8 @@ class LineLayout : public LayoutGroup {
 
   int along_;
   float spacing_ = 0;
-  bool controlsWidth_ = true, controlsHeight_ = true, expandsWidth_ = false, expandsHeight_ = false;
+  bool controlsWidth_ = true, controlsHeight_ = true;  // else children keep the size that they have
+  bool expandsWidth_ = false, expandsHeight_ = false;
 };
 
 class HorizontalLayout : public LineLayout {
@@ -116,8 +114,7 @@ class GridLayout : public LayoutGroup {
   Vec2 cellSize() const { return cellSize_; }
   void setCellSize(Vec2 size);
   void setSpacing(Vec2 spacing);
-  void setColumns(int columns);  // 0: as many as fit
-  void setRows(int rows);        // as many columns as that takes; 0: no limit
+  void setRows(int rows);  // as many columns as that takes; 0: no limit
 
   void arrange(int axis) override;
   LayoutSize wishes(int axis) const override;

@@ -228,15 +228,6 @@ ScrollRect& makeList(Object& parent, Vec2 size, float spacing) {
   return make<ScrollRect>(parent, "List", size, spacing);
 }
 
-Image& makeProgressBar(Object& parent, float width) {
-  Image& track = makeSliced(parent, "ProgressBar", "BarBack", {width, 24});
-  track.object().add<LayoutElement>().setPreferredSize({width, 24});
-  Image& fill = makeImage(track.object(), "Fill", "BarFill", {width, 16});
-  fill.rect().stretch(4, 4, 4, 4);
-  fill.setFill(Fill::FromLeft, 1);
-  return fill;
-}
-
 Row makeRow(Object& parent, std::string_view title, std::string_view detail, const std::string& icon) {
   Image& back = makeSliced(parent, "Row", "Row", {400, 92});
   auto& line = back.object().add<HorizontalLayout>();

@@ -38,8 +38,6 @@ Toggle& makeToggle(Object& parent, std::string_view text);
 Slider& makeSlider(Object& parent, float width = 280);
 InputField& makeInputField(Object& parent, std::string_view placeholder, float width = 320);
 DropDown& makeDropDown(Object& parent, std::vector<std::string> options, float width = 280);
-// A bar that shows an amount: its image is filled from the left.
-Image& makeProgressBar(Object& parent, float width = 280);
 
 // A list that scrolls downwards. Rows go below `content()`, which grows with them.
 ScrollRect& makeList(Object& parent, Vec2 size, float spacing = 8);

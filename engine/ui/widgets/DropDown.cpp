@@ -66,11 +66,6 @@ void DropDown::setCaption(Text* caption) {
   showValue();
 }
 
-void DropDown::setRow(Object* row) {
-  row_ = row;
-  if (row) row->setActive(false);
-}
-
 void DropDown::setValue(int index) { change(index, true); }
 void DropDown::setValueSilently(int index) { change(index, false); }
 

@@ -18,8 +18,6 @@ class DropDown : public Selectable, public PointerClickHandler {
   Signal<int> valueChanged;
 
   void setCaption(Text* caption);
-  // A row to be cloned for each option, with a text; a plain one without it.
-  void setRow(Object* row);
 
   bool isOpen() const { return bool(list_); }
   void open();
@@ -37,7 +35,8 @@ class DropDown : public Selectable, public PointerClickHandler {
   void showValue();
 
   Ref<Text> caption_;
-  Ref<Object> row_, list_;
+  Ref<Object> row_;  // cloned for each option, with a text; without it they are plain
+  Ref<Object> list_;
   std::vector<std::string> options_;
   TemplateCalls changeCalls_;
   int value_ = 0;

@@ -57,11 +57,6 @@ void InputField::setContent(Content content) {
   show();
 }
 
-void InputField::setMultiline(bool multiline) {
-  multiline_ = multiline;
-  show();
-}
-
 void InputField::setTexts(Text* text, Text* placeholder) {
   textPart_ = text;
   placeholder_ = placeholder;

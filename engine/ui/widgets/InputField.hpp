@@ -20,7 +20,6 @@ class InputField : public Selectable, public PointerClickHandler, public KeyHand
 
   void setContent(Content content);
   void setCharacterLimit(int limit) { characterLimit_ = limit; }  // letters as a reader counts them; 0 for none
-  void setMultiline(bool multiline);
   // Each is asked about a letter that is to be added to the text, and may refuse it.
   std::vector<std::function<bool(const std::string& text, std::string_view letter)>> validators;
   // The first shows the text, the second is there as long as it is empty.

@@ -11,8 +11,6 @@ class ModelView : public Graphic {
   void setModel(Object* model) { model_ = model; }
   Object* model() const { return model_.get(); }
   void setTurn(float degrees) { turn_ = degrees; }  // the way the model looks: 180 is at the viewer
-  void setTilt(float degrees) { tilt_ = degrees; }  // how far the camera looks down
-  void setZoom(float zoom) { zoom_ = zoom; }
 
   void paint(UiPainter& painter) override;
   bool isMoving() const override { return true; }

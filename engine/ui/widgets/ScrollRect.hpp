@@ -27,13 +27,11 @@ class ScrollRect : public UiComponent, public DragHandler, public ScrollHandler 
   void setHorizontal(bool on) { setAxes(on, vertical_); }
   void setVertical(bool on) { setAxes(horizontal_, on); }
   void setMovement(Movement movement) { movement_ = movement; }
-  void setInertia(bool on) { inertia_ = on; }
 
   // (0, 0) shows the lower left end of the content, (1, 1) the upper right one.
   Vec2 normalisedPosition() const;
   void setNormalisedPosition(Vec2 position);
   Vec2 velocity() const { return velocity_; }  // units a second
-  void setVelocity(Vec2 velocity) { velocity_ = velocity; }
   void stopMovement() { velocity_ = Vec2(0); }
   Signal<Vec2> valueChanged;  // the normalised position
 

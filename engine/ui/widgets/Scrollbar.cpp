@@ -22,11 +22,6 @@ void Scrollbar::onFieldSet() {
   showValue();
 }
 
-void Scrollbar::setHandle(RectTransform* handle) {
-  handle_ = handle;
-  showValue();
-}
-
 void Scrollbar::setVertical(bool vertical) {
   vertical_ = vertical;
   showValue();

@@ -13,7 +13,6 @@ class Scrollbar : public Selectable, public DragHandler {
   void set(float value, float share);
   Signal<float> valueChanged;
 
-  void setHandle(RectTransform* handle);
   void setVertical(bool vertical);
 
   void onPointerDown(PointerEvent& event) override;

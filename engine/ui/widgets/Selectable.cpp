@@ -36,13 +36,6 @@ bool Selectable::isInteractable() const {
   return true;
 }
 
-void Selectable::setLooks(Colour normal, Colour pressed, Colour disabled) {
-  normalColour_ = normal;
-  pressedColour_ = pressed;
-  disabledColour_ = disabled;
-  refreshLook();
-}
-
 void Selectable::setGraphic(Graphic* graphic) {
   graphic_ = graphic;
   refreshLook();

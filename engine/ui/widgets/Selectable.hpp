@@ -17,8 +17,6 @@ class Selectable : public UiComponent,
   bool isInteractable() const;
   bool isPressed() const { return pressed_; }
 
-  // Multiplied with the graphic's colour.
-  void setLooks(Colour normal, Colour pressed, Colour disabled);
   void setGraphic(Graphic* graphic);
 
   void onPointerDown(PointerEvent& event) override;
@@ -35,6 +33,7 @@ class Selectable : public UiComponent,
 
  private:
   Ref<Graphic> graphic_;
+  // Multiplied with the graphic's own.
   Colour normalColour_, pressedColour_{0.82f, 0.82f, 0.82f}, disabledColour_{0.7f, 0.7f, 0.7f, 0.75f};
   bool interactable_ = true;
   bool pressed_ = false;

@@ -44,11 +44,6 @@ void Slider::setParts(RectTransform* fill, RectTransform* handle) {
   showValue();
 }
 
-void Slider::setDirection(Direction direction) {
-  direction_ = direction;
-  showValue();
-}
-
 void Slider::change(float value, bool tell) {
   if (wholeNumbers_) value = std::round(value);
   value = std::clamp(value, minValue_, std::max(minValue_, maxValue_));

@@ -20,7 +20,6 @@ class Slider : public Selectable, public DragHandler {
 
   // The part that grows with the value, and the one that moves along; both inside an area of their own.
   void setParts(RectTransform* fill, RectTransform* handle);
-  void setDirection(Direction direction);
 
   void onPointerDown(PointerEvent& event) override;
   void onDrag(PointerEvent& event) override;

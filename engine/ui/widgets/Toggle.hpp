@@ -11,7 +11,6 @@ class Toggle;
 class ToggleGroup : public Component {
  public:
   bool allowsNone() const { return allowsNone_; }  // otherwise the one that is on can't be switched off by a tap
-  void setAllowsNone(bool allows) { allowsNone_ = allows; }
   Toggle* on() const;
 
   static void Describe(TypeInfo<ToggleGroup>& type);

@@ -32,7 +32,6 @@ void UIStateHost::ShowWaiting(bool waiting) {
 void UIStateHost::ShowAlert(const std::string& text) {
   if (UIManager::InstanceOrNone()) Popups::ShowAlertPopup(Popups::ButtonType::Confirm, text);
 }
-void UIStateHost::ShowNotEnough(Currency currency) { Shortages::Instance().ShowNotEnoughCurrencyMessage(currency); }
 void UIStateHost::ShowNotEnoughInventorySpace(InventoryType inventory, std::function<void(bool)> onComplete) {
   Shortages::Instance().ShowNotEnoughInventorySpaceMessage(
       inventory, {NoOwner, [onComplete = std::move(onComplete)](Shortages::ButtonResult result) {

@@ -10,7 +10,6 @@ class UIStateHost : public StateHost {
  public:
   void ShowWaiting(bool waiting) override;
   void ShowAlert(const std::string& text) override;
-  void ShowNotEnough(Currency currency) override;
   void ShowNotEnoughInventorySpace(InventoryType inventory, std::function<void(bool)> onComplete) override;
   bool FlyReward(const Rewards::Reward& reward, Vec3 from) override;
   bool FlyRewardOnScreen(const Rewards::Reward& reward, std::optional<Vec3> from) override;
