@@ -172,7 +172,10 @@ class Roamer {
   void WriteName() {
     constexpr int LongestName = 8;
     for (int i = 0; i < LongestName; ++i) hands_.key(Key::Backspace);
-    Write("Mia");
+    const std::string name = "Mia" + std::to_string(++names_);  // each is given once
+    Tell("type \"" + name + '"');
+    hands_.type(name);
+    hands_.key(Key::Enter);
   }
 
   void Act() {
@@ -241,10 +244,12 @@ class Roamer {
     const auto waits = [&] { return ui.IsUiActive("UINetwork") || ui.IsUiActive("UINetworkError"); };
     for (int seconds = 0; waits(); ++seconds) {
       if (seconds == SecondsOfWaitSign) throw ScriptFailure("the wait sign stays");
-      const Object* retry = hands_.ui().find("UINetworkError/ButtonConfirm");
-      if (const auto point = retry ? hands_.pointOn(*retry) : std::nullopt) {
-        Tap(*point);
-        seconds = 0;
+      for (const char* answer : {"UIPlatformDialog/ButtonNo", "UINetworkError/ButtonConfirm"}) {
+        const Object* button = hands_.ui().find(answer);
+        if (const auto point = button ? hands_.pointOn(*button) : std::nullopt) {
+          Tap(*point);
+          seconds = 0;
+        }
       }
       hands_.waitFor(1, [&] { return !waits(); });
     }
@@ -286,6 +291,7 @@ class Roamer {
   Random random_;
   const bool hadMainDisplay_;
   const std::size_t dimsAtStart_;
+  int names_ = 0;  // that he has thought of
   std::deque<std::string> lastGestures_;
 };
 
