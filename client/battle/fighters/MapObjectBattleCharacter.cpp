@@ -136,9 +136,13 @@ void MapObjectBattleCharacter::CountHpLoss(std::int32_t loss) {
 
 // States
 
+void MapObjectBattleCharacter::Pose(State state) {
+  if (animator_) animator_->setInteger(StateParameter, static_cast<int>(state));
+}
+
 void MapObjectBattleCharacter::SetState(State state) {
   state_ = state;
-  if (animator_) animator_->setInteger(StateParameter, static_cast<int>(state));
+  Pose(state);
   if (IsAction(state)) {
     StopAgent();
     FaceTarget();

@@ -170,6 +170,7 @@ class MapObjectBattleCharacter : public Component {
   // Ends its action, its cool time and all buffs, and stands still.
   void DropEverything();
   void StopAgent();
+  void Pose(State state);  // shows it without being in it
   // Looks for another way to the destination if the present one leads nowhere.
   void ReplanIfLost();
   // Whoever has kept it as a target finds it gone, and it forgets its own.

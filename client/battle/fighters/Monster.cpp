@@ -110,6 +110,7 @@ void Monster::WatchWalk() {
     object().setRotation(initialRotation_);
     return SetState(State::Idle);
   }
+  Pose(State::Idle);  // it looks round before it walks on
   patrolWaitTimer_ += world().time().delta;
   if (patrolWaitTimer_ < PatrolWaitTime) return;
   patrolWaitTimer_ = 0;

@@ -46,6 +46,16 @@ TEST_F(Fighting, ABirdCatchesAMonsterThatKeepsMoving) {
   });
 }
 
+TEST_F(Fighting, ABirdThatFindsNothingToDoStandsStillAfterItsFirstStep) {
+  Dummy(Raccoon, {0, 0, 10});
+  Unit& dove = group->Deploy(Dove, Vec3(0));
+  Wait(0.3);
+  EXPECT_EQ(dove.GetState(), State::Run);
+  Wait(0.4);
+  EXPECT_EQ(dove.GetState(), State::Idle);
+  EXPECT_NEAR(dove.object().position().z, 1, 0.1);
+}
+
 TEST_F(Fighting, ABirdFightsOnWhenItsRestrictionEndsInTheMiddleOfABlow) {
   Monster& raccoon = Dummy(Raccoon, {0, 0, 3});
   Unit& robin = group->Deploy(Robin, Vec3(0));
