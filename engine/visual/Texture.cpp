@@ -20,15 +20,30 @@ std::uint64_t Texture::nextId() {
 }
 
 const Picture& Texture::picture() const {
-  if (file_.empty()) return picture_;
-  const std::string file = std::exchange(file_, {});
+  if (!picture_.empty() || file_.empty()) return picture_;
   picture_ = Picture(int(size_.x), int(size_.y));  // stays if the rest of the file is damaged
-  guarded("a texture", [&] { picture_ = Picture::decode(std::as_bytes(std::span(file))); });
+  guarded("a texture", [&] { picture_ = Picture::decode(std::as_bytes(std::span(file_))); });
   return picture_;
+}
+
+void Texture::release() const {
+  if (picture_.empty() || file_.empty()) return;
+  if (alphas_.empty()) {
+    for (int y = 0; y < picture_.height(); y += 2)
+      for (int x = 0; x < picture_.width(); x += 2) alphas_.push_back(picture_.pixel(x, y)[3]);
+  }
+  picture_ = {};
+}
+
+float Texture::alphaAt(int x, int y) const {
+  if (!picture_.empty() || alphas_.empty()) return picture().pixel(x, y)[3] / 255.0f;
+  const std::size_t columns = (std::size_t(size_.x) + 1) / 2;
+  return alphas_[std::size_t(y / 2) * columns + std::size_t(x / 2)] / 255.0f;
 }
 
 void Texture::put(const Picture& part, int x, int y) {
   picture();
+  file_.clear();
   picture_.put(part, x, y);
   const int left = std::max(x, 0), top = std::max(y, 0);
   const int right = std::min(x + part.width(), picture_.width()),
@@ -50,11 +65,10 @@ Rect Sprite::uv() const {
 }
 
 float Sprite::alphaAt(Vec2 point) const {
-  if (!texture || texture->picture().empty()) return 1;
+  if (!texture || texture->size() == Vec2(0)) return 1;
   if (point.x < 0 || point.y < 0 || point.x > 1 || point.y > 1) return 0;
-  const Picture& picture = texture->picture();
   const int x = int(region.min.x + point.x * region.size.x), y = int(region.min.y + (1 - point.y) * region.size.y);
-  return picture.pixel(std::clamp(x, 0, picture.width() - 1), std::clamp(y, 0, picture.height() - 1))[3] / 255.0f;
+  return texture->alphaAt(std::clamp(x, 0, int(texture->size().x) - 1), std::clamp(y, 0, int(texture->size().y) - 1));
 }
 
 }  // namespace talvora

@@ -18,6 +18,10 @@ class Texture {
   Texture& operator=(const Texture&) = delete;
 
   const Picture& picture() const;
+  // For whoever has made a copy of the pixels to draw from: those of a file go, and are read again when they are
+  // wanted.
+  void release() const;
+  float alphaAt(int x, int y) const;  // of a released picture to two pixels: enough for a finger
   Vec2 size() const { return size_; }
   bool repeats() const { return repeats_; }
 
@@ -32,8 +36,9 @@ class Texture {
  private:
   static std::uint64_t nextId();
 
-  mutable std::string file_;  // until it is read
+  std::string file_;  // empty once its picture has been changed
   mutable Picture picture_;
+  mutable std::vector<std::uint8_t> alphas_;  // of a released picture: of every second pixel in every second row
   Vec2 size_{0};
   bool repeats_ = false;
   std::uint64_t id_ = nextId();

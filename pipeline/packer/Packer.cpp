@@ -54,7 +54,7 @@ void Packer::plan() {
   planBundles();
   planSprites("", "Sprites/", {path("sprites/builtin")});
   planSprites("", "Intro/", {path("sprites/intro")});  // pages of their own, which most starts never load
-  planSprites("atlas", "assets/atlas/", {path("sprites/atlas")});
+  planSprites("atlas", "assets/atlas/", {path("sprites/atlas"), path("sprites/lessons")});
   planSprites("bundleatlas", "assets/resourcesforbundle/sprites/", {path("world/sprites.txt")});
   planTexts("", "DefaultText/DefaultText", {path("texts/default")});
   planTexts("data", "Data/Text", {path("texts/game"), path("world/texts")});

@@ -16,42 +16,54 @@
 #include "pipeline/packer/sprites/Lettering.hpp"
 
 namespace talvora::pipeline {
+namespace {
 
+constexpr int LargePage = 2048;  // for backgrounds
+constexpr int SmallPage = 1024;  // a scene needs few of them, and only those are read
+
+// The pages stay beside the bundles, to be looked at.
+void writeAtlas(BundleWriter& writer, const std::string& prefix, const Path& folder, const std::string& name,
+                std::span<const PaintedSprite> painted) {
+  const bool isDownloaded = prefix.starts_with("assets");
+  const Atlas atlas = buildAtlas(painted, isDownloaded ? SmallPage : LargePage);
+  const auto pageName = [&](std::size_t page) { return name + std::to_string(page + 1) + ".png"; };
+  for (const PlacedSprite& placed : atlas.sprites) {
+    const PaintedSprite& sprite = painted[placed.sprite];
+    const std::string asset = isDownloaded ? AssetPath::lower(sprite.name) : sprite.name;
+    writer.add(AssetKind::Sprite, prefix + asset + ".png",
+               encodeSprite(prefix + "pages/" + pageName(placed.page), Sprite(nullptr, placed.region, sprite.border)));
+  }
+  std::filesystem::create_directories(folder);
+  for (std::size_t i = 0; i < atlas.pages.size(); ++i) {
+    atlas.pages[i].savePng(folder / pageName(i));
+    writer.add(AssetKind::Picture, prefix + "pages/" + pageName(i), readFile(folder / pageName(i)));
+  }
+}
+
+}  // namespace
+
+// Each of the sources gets pages of its own.
 void Packer::planSprites(const std::string& bundle, const std::string& prefix, std::vector<Path> sources) {
   std::vector<Path> all = sources;
   all.insert(all.end(), {path("palette.txt"), path("sprites/styles.txt")});
-  product(bundle).parts.push_back(
-      {all, [this, bundle, prefix, sources](BundleWriter& writer) {
-         SpriteSource source(*palette_);
-         source.read(readOutline(path("sprites/styles.txt")));
-         for (const Path& folder : sources) {
-           for (const Path& file : filesBelow(folder)) withFileName(file, [&] { source.read(readOutline(file)); });
-         }
-         std::vector<PaintedSprite> painted(source.count());
-         forEachInParallel(painted.size(), [&](std::size_t i) {
-           thread_local Lettering lettering;
-           withFileName(sources.front(), [&] { painted[i] = source.paint(i, lettering); });
-         });
-
-         const Atlas atlas = buildAtlas(painted);
-         const auto pageName = [&](std::size_t page) {
-           return prefix + "pages/page" + std::to_string(page + 1) + ".png";
-         };
-         for (const PlacedSprite& placed : atlas.sprites) {
-           const PaintedSprite& sprite = painted[placed.sprite];
-           const Sprite region(nullptr, placed.region, sprite.border);
-           writer.add(AssetKind::Sprite,
-                      prefix + (prefix.starts_with("assets") ? AssetPath::lower(sprite.name) : sprite.name) + ".png",
-                      encodeSprite(pageName(placed.page), region));
-         }
-         // The pages stay beside the bundles, to be looked at.
-         std::filesystem::create_directories(output_ / "pages");
-         for (std::size_t i = 0; i < atlas.pages.size(); ++i) {
-           const Path page = output_ / "pages" / (sources.front().stem().string() + std::to_string(i + 1) + ".png");
-           atlas.pages[i].savePng(page);
-           writer.add(AssetKind::Picture, pageName(i), readFile(page));
-         }
-       }});
+  const auto pack = [this, prefix, sources](BundleWriter& writer) {
+    SpriteSource source(*palette_);
+    source.read(readOutline(path("sprites/styles.txt")));
+    std::vector<std::size_t> ends;
+    for (const Path& folder : sources) {
+      for (const Path& file : filesBelow(folder)) withFileName(file, [&] { source.read(readOutline(file)); });
+      ends.push_back(source.count());
+    }
+    std::vector<PaintedSprite> painted(source.count());
+    forEachInParallel(painted.size(), [&](std::size_t i) {
+      thread_local Lettering lettering;
+      withFileName(sources.front(), [&] { painted[i] = source.paint(i, lettering); });
+    });
+    for (std::size_t i = 0, first = 0; i < sources.size(); first = ends[i++])
+      writeAtlas(writer, prefix, output_ / "pages", sources[i].stem().string(),
+                 std::span(painted).subspan(first, ends[i] - first));
+  };
+  product(bundle).parts.push_back({all, pack});
 }
 
 // Pictures for materials are drawn like sprites, but each stays a picture of its own.

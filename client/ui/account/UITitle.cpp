@@ -8,11 +8,12 @@
 #include "client/ui/framework/core/FeatureScreens.hpp"
 #include "client/ui/framework/core/UILoading.hpp"
 #include "client/ui/framework/core/UIManager.hpp"
+#include "engine/ui/CanvasGroup.hpp"
 
 namespace talvora {
 namespace {
 
-constexpr float FadeSeconds = 2;
+constexpr float FadeSeconds = 2, PictureFadeSeconds = 0.4f;
 
 }  // namespace
 
@@ -31,26 +32,21 @@ void UITitle::onUpdate() {
 }
 
 void UITitle::GiveWay(Action<> callback) {
-  const auto finish = [callback = std::move(callback)] {
-    UIManager::Instance().DeactivateUI<UILoading>();
-    callback();
-  };
-  if (UITitle* title = Find()) return title->Hide({NoOwner, finish});
-  finish();
+  UIManager::Instance().DeactivateUI<UILoading>();
+  if (UITitle* title = Find()) return title->Hide(std::move(callback));
+  callback();
 }
 
 void UITitle::Hide(Action<> callback) {
-  const auto finish = [this, callback = std::move(callback)] {
-    UIManager& ui = UIManager::Instance();
-    // They are gone only at the end of this frame, and the main display would show over them.
-    object().setActive(false);
-    if (const UITitleBackground* picture = UITitleBackground::Find()) picture->object().setActive(false);
+  const auto finish = [callback = std::move(callback)] {
     callback();
+    UIManager& ui = UIManager::Instance();
     ui.RemoveUIObject<UITitle>();
     ui.RemoveUIObject<UITitleBackground>();
     ui.RemoveUIObject<UISelectPlatform>();
     ui.RemoveUIObject<UISelectServer>();
   };
+  if (UITitleBackground* picture = UITitleBackground::Find()) picture->Clear();
   world().service<Tweens>().play(
       object(), Tween::value(1.0f, 0.0f, FadeSeconds, [this](float opacity) { ImageLogo->setOpacity(opacity); })
                     .with(Ease::InExpo)
@@ -58,5 +54,15 @@ void UITitle::Hide(Action<> callback) {
 }
 
 void UITitleBackground::OnShown() { HideNewsfeedContents(); }
+
+void UITitleBackground::OnHidden() {
+  world().service<Tweens>().cancel(object());
+  object().getOrAdd<CanvasGroup>().setOpacity(1);
+}
+
+void UITitleBackground::Clear() {
+  const auto fade = [group = Ref(object().getOrAdd<CanvasGroup>())](float opacity) { group->setOpacity(opacity); };
+  world().service<Tweens>().play(object(), Tween::value(1.0f, 0.0f, PictureFadeSeconds, fade));
+}
 
 }  // namespace talvora

@@ -12,7 +12,7 @@ class UITitle : public Screen<UITitle> {
   Ref<Image> ImageLogo;
   Ref<Text> TextVersion;
 
-  // The first map is ready: the loading screen goes with the title, or at once if there is none. Then the callback runs.
+  // The first map is ready, and comes in sight while the logo fades. Then the callback runs.
   static void GiveWay(Action<> callback);
   // Fades out, runs the callback, and takes all screens of the launcher away.
   void Hide(Action<> callback);
@@ -29,6 +29,8 @@ class UITitleBackground : public Screen<UITitleBackground> {
   Ref<Image> ImageBg;
 
   void OnShown() override;
+  void OnHidden() override;
+  void Clear();  // shows what lies behind
 
   DESCRIBE(FIELDS(ImageBg))
 };

@@ -89,7 +89,7 @@ GlStore::~GlStore() {
 }
 
 unsigned GlStore::texture(const Texture* texture) {
-  if (!texture || texture->picture().empty()) return white_;
+  if (!texture || texture->size() == Vec2(0)) return white_;
   TextureEntry& entry = textures_[texture->id()];
   entry.lastUse = frame_;
   const std::vector<Texture::Patch>& patches = texture->patches();
@@ -97,6 +97,7 @@ unsigned GlStore::texture(const Texture* texture) {
     glGenTextures(1, &entry.name);
     glBindTexture(GL_TEXTURE_2D, entry.name);
     upload(*texture);
+    texture->release();
   } else if (entry.patches < patches.size()) {
     glBindTexture(GL_TEXTURE_2D, entry.name);
     for (std::size_t i = entry.patches; i < patches.size(); ++i) uploadPatch(texture->picture(), patches[i]);

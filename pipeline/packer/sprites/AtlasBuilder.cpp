@@ -20,7 +20,7 @@ void putWithEdges(Picture& page, const Picture& sprite, int x, int y) {
 
 }  // namespace
 
-Atlas buildAtlas(const std::vector<PaintedSprite>& painted, int pageSize) {
+Atlas buildAtlas(std::span<const PaintedSprite> painted, int pageSize) {
   std::vector<std::size_t> order(painted.size());
   std::iota(order.begin(), order.end(), std::size_t{0});
   std::ranges::stable_sort(

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <span>
 #include <vector>
 
 #include "pipeline/packer/sprites/SpriteSource.hpp"
@@ -18,6 +19,6 @@ struct Atlas {
 };
 
 // Lays sprites out on as few pages as it can. Throws std::invalid_argument for one that is larger than a page.
-Atlas buildAtlas(const std::vector<PaintedSprite>& painted, int pageSize = 2048);
+Atlas buildAtlas(std::span<const PaintedSprite> painted, int pageSize);
 
 }  // namespace talvora::pipeline

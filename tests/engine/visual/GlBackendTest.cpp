@@ -2,10 +2,12 @@
 
 #include <glm/gtc/matrix_transform.hpp>
 
+#include "engine/platform/Files.hpp"
 #include "engine/platform/Window.hpp"
 #include "engine/visual/Projection.hpp"
 #include "engine/visual/UiPainter.hpp"
 #include "engine/visual/gl/GlBackend.hpp"
+#include "tests/support/TestFolder.hpp"
 
 namespace talvora {
 namespace {
@@ -80,6 +82,20 @@ TEST_F(GlBackendTest, ShowsWhatIsPutOnATextureLater) {
   expectNear(at(75, 80), {0, 1, 0});
   expectNear(at(75, 40), {1, 0, 0});
   expectNear(at(25, 80), {1, 0, 0});
+}
+
+TEST_F(GlBackendTest, APictureFileLosesNothingWhenItsPixelsAreReleased) {
+  const TestFolder folder;
+  Picture half(40, 20, {1, 0, 0});
+  half.put(Picture(20, 20), 0, 0);
+  half.savePng(folder.path / "half.png");
+  const Sprite sprite(std::make_shared<Texture>(*Files().read(folder.path / "half.png")));
+  UiPainter(frame).drawSprite({{0, 0}, {200, 100}}, sprite);
+  draw();
+  expectNear(at(150, 50), {1, 0, 0});
+  EXPECT_EQ(sprite.alphaAt({0.25f, 0.5f}), 0);
+  EXPECT_EQ(sprite.alphaAt({0.75f, 0.5f}), 1);
+  EXPECT_EQ(sprite.texture->picture().bytes(), half.bytes());
 }
 
 TEST_F(GlBackendTest, AModelInTheUiLeavesWhatIsAroundIt) {
