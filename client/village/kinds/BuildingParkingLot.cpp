@@ -158,7 +158,6 @@ void BuildingParkingLot::MoveDown(bool isAutoPlay, Action<> onComplete) {
 void BuildingParkingLot::ChangeCart(Action<> onComplete) {
   waiting_.push_back(std::move(onComplete));
   if (!cart_) return CartMoveUp();
-  MapItemBase()->ClearItems();
   Sink(false, {this, [this] {
                  DestroyCart();
                  CartMoveUp();
@@ -167,6 +166,7 @@ void BuildingParkingLot::ChangeCart(Action<> onComplete) {
 
 void BuildingParkingLot::Sink(bool isAutoPlay, Action<> onSunk) {
   isAway_ = true;
+  MapItemBase()->ClearItems();  // what is aboard leaves with the cart
   animatorMain_->setBool(Hashes::BoolCartIsAutoPlay, isAutoPlay);
   Move(Hashes::AnimMoveDown, "down", {this, [this, isAutoPlay, onSunk] {
                                         isAway_ = isAutoPlay;

@@ -48,6 +48,7 @@ TEST_F(ParkingLotTest, WhoeverWaitsForAMoveHearsOnceAndALotThatIsCutShortTakesTa
   EXPECT_EQ(ItemsOver(Lot()), 1);
 
   Lot().MoveDown(false, [&] { ++heard; });
+  EXPECT_EQ(ItemsOver(Lot()), 0);
   Wait(0.5);
   IVillage::Required().ReturnHome();
   Wait(4);
