@@ -63,6 +63,7 @@ void BuildingParkingLot::Init(BuildingState::BuildingPtr building) {
 
 void BuildingParkingLot::onDisabled() {
   ++moves_;
+  text_.Destroy();
   DestroyCart();
   VillageBuilding::onDisabled();
   ComeToRest();
@@ -268,8 +269,12 @@ void BuildingParkingLot::ShowTripTime(const Cart& cart) {
 }
 
 bool BuildingParkingLot::OpenScreen() {
-  if (const Cart* cart = ParkedCart())
-    return cart->Status() == CartStatus::Available && isProcessClick_ && BuildingWithScreen::OpenScreen();
+  if (const Cart* cart = ParkedCart()) {
+    const CartStatus status = cart->Status();
+    if (status == CartStatus::Upgrade || status == CartStatus::UpgradeComplete)
+      text_.Show(TextOf("CART_IN_WORKSHOP"), object());
+    return status == CartStatus::Available && isProcessClick_ && BuildingWithScreen::OpenScreen();
+  }
   if (GameData::Instance().GetCartFree().empty()) {
     Popups::ShowAlertPopup(Popups::ButtonType::Confirm, TextOf("MASTERDATA_CART_WARNING_NOT_ENOUGH_CART"),
                            {this, [](Popups::ButtonResult) { ReturnFocus(); }});

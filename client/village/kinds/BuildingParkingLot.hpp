@@ -5,6 +5,7 @@
 #include "client/state/map/CartState.hpp"
 #include "client/ui/scenes/ICartLot.hpp"
 #include "client/village/kinds/BuildingWithScreen.hpp"
+#include "client/village/kinds/Staging.hpp"
 #include "client/village/map/Map.hpp"
 
 namespace talvora {
@@ -58,6 +59,7 @@ class BuildingParkingLot : public BuildingWithScreen, public Village::IParkingLo
   bool isAway_ = false;                     // the cart is sinking, or on its trip
   int moves_ = 0;                           // a new move takes the place of the one that is being played
   std::vector<Action<>> waiting_;
+  Village::FloatingText text_;
   RoutineHandle opening_;
 
   DESCRIBE(FIELDS(ObjectsBuildIndex, ObjectSign))
