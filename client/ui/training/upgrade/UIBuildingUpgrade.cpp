@@ -47,6 +47,11 @@ void UIBuildingUpgrade::OpenFor(std::int32_t uniqueId) {
   Open({.dim = UIDimType::Full, .anim = UIAnimationType::SlideDown, .onComplete = arrived}).Init(uniqueId);
 }
 
+void UIBuildingUpgrade::OnShown() {
+  RewardView->setEnabled(false);
+  Listen(Self().OnChangeLevel, [this] { Init(uniqueId_); });
+}
+
 void UIBuildingUpgrade::Init(std::int32_t uniqueId) {
   uniqueId_ = uniqueId;
   const auto* building = Data().GetOwnBuilding(uniqueId);

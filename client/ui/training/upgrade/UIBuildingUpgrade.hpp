@@ -23,7 +23,7 @@ class UIBuildingUpgrade : public Screen<UIBuildingUpgrade> {
  private:
   using Row = BuildingTables::BuildingUpgrade;
 
-  void OnShown() override { RewardView->setEnabled(false); }
+  void OnShown() override;
   void OnHidden() override { NotEnoughLayer->setActive(false); }
   void OnCompleteActiveAnimation() { RewardView->setEnabled(true); }
   void ShowRewards(const BuildingState::Building& building, const Row& next);

@@ -6,9 +6,16 @@
 namespace talvora {
 
 void UpgradeButton::Init(const BuildingState::Building& building) {
-  const auto& row = building.MasterDataBuildingUpgrade();
   uniqueId_ = building.UniqueId;
-  object().setActive(row && !building.IsMaxLevel());
+  object().setActive(building.MasterDataBuildingUpgrade() && !building.IsMaxLevel());
+  Refresh();
+}
+
+void UpgradeButton::OnShown() { Listen(Self().OnChangeLevel, &UpgradeButton::Refresh); }
+
+void UpgradeButton::Refresh() {
+  const auto* building = Data().GetOwnBuilding(uniqueId_);
+  const auto row = building ? building->MasterDataBuildingUpgrade() : nullptr;
   upgradeEffectObject->setActive(row && Self().Level() >= row->PlayerLevelLimit);
   Lock->Refresh();
 }

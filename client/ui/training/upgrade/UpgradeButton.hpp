@@ -16,6 +16,8 @@ class UpgradeButton : public ScreenPart {
   bool Beckons() const { return upgradeEffectObject->isActive(); }
 
  private:
+  void OnShown() override;
+  void Refresh();
   void OnClickUpgradeBuilding();
 
   Ref<Object> upgradeEffectObject;
