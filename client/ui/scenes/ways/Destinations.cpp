@@ -18,20 +18,23 @@ Interface& ScreenAs(std::string_view name) {
   throw std::logic_error("there is no screen " + std::string(name) + " to go to");
 }
 
-// The screens to which the ways lead are in the main layer: what he leaves would lie over them.
-void LeaveSubScreens() {
-  for (Object* object : std::vector(UIManager::Instance().LayerRect(Layer::Sub).object().children())) {
-    auto* screen = object->get<ScreenBase>();
-    if (!screen || !screen->IsShown()) continue;
-    if (screen->type().operation("OnClickClose"))
-      object->send("OnClickClose");
-    else
-      screen->Close();
+// The screens to which the ways lead are in the main layer: what he leaves would lie over them. A popup that only asks
+// or tells something waits for its answer.
+void LeaveScreensAbove() {
+  for (const Layer layer : {Layer::Sub, Layer::Popup}) {
+    for (Object* object : std::vector(UIManager::Instance().LayerRect(layer).object().children())) {
+      auto* screen = object->get<ScreenBase>();
+      if (!screen || !screen->IsShown()) continue;
+      if (screen->type().operation("OnClickClose"))
+        object->send("OnClickClose");
+      else if (layer == Layer::Sub)
+        screen->Close();
+    }
   }
 }
 
 void OpenBuildingScreen(std::string_view name, std::int32_t buildingId) {
-  LeaveSubScreens();
+  LeaveScreensAbove();
   ScreenAs<IBuildingScreen>(name).OpenFor(buildingId);
   if (IVillage* village = IVillage::Current()) village->FocusBuilding(buildingId);
 }
@@ -39,12 +42,12 @@ void OpenBuildingScreen(std::string_view name, std::int32_t buildingId) {
 }  // namespace
 
 void Destinations::OpenGemShop() {
-  LeaveSubScreens();
+  LeaveScreensAbove();
   ScreenAs<IGemShop>("UIShop").OpenAtGems();
 }
 
 void Destinations::OpenEventShop() {
-  LeaveSubScreens();
+  LeaveScreensAbove();
   ScreenAs<IEventShop>("UIShop").OpenAtEvents();
 }
 
