@@ -16,7 +16,9 @@ namespace talvora {
 class UIChat : public Screen<UIChat>, public IChatScreen {
  public:
   void OnCompleteActiveAnimation(UIAnimationMark) override { Scroll->setVertical(true); }
-  std::optional<std::string> GetLastMessage() const override { return ChatSession::Instance().GetLastMessage(); }
+  const std::optional<std::string>& GetLastMessage() const override {
+    return ChatSession::Instance().GetLastMessage();
+  }
 
   void onLateUpdate() override;
 

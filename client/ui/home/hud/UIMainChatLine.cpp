@@ -15,9 +15,9 @@ void UIMainChatLine::onUpdate() {
   if (!chat_) chat_ = UIManager::Instance().FindUI("UIChat");
   const auto* chat = chat_ ? chat_->get<IChatScreen>() : nullptr;
   if (!chat) return;
-  if (auto message = chat->GetLastMessage(); message != message_) {
+  if (const auto& message = chat->GetLastMessage(); message != message_) {
     showingTime_ = Timer::GetUnixTime();
-    message_ = std::move(message);
+    message_ = message;
     if (message_)
       TextMessage->setText(UIExtension::EscapeTags(ExpandMethods::GetShortString(*message_, Widest, "...")));
   } else if (Timer::GetUnixTime() - showingTime_ >= Seconds) {

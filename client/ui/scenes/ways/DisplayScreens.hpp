@@ -24,7 +24,7 @@ class IChatScreen {
  public:
   virtual ~IChatScreen() = default;
   virtual void OnCompleteActiveAnimation(UIAnimationMark mark) = 0;
-  virtual std::optional<std::string> GetLastMessage() const = 0;  // of its current tab, as plain text
+  virtual const std::optional<std::string>& GetLastMessage() const = 0;  // of its current tab, as plain text
 };
 
 // The screen UINewbieQuest.

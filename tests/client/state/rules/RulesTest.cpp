@@ -119,6 +119,7 @@ TEST(Growth, NeedsExperienceUpToTheLastLevel) {
 
 TEST(Production, PricesFollowTheTimeThatIsLeftAndTheSlotsThatAreThere) {
   EXPECT_EQ(FinishPrice(10, 3600, 3600), 10);
+  EXPECT_EQ(FinishPrice(10, 3700, 3600), 10);
   EXPECT_EQ(FinishPrice(10, 1801, 3600), 6);
   EXPECT_EQ(FinishPrice(10, 1, 3600), 1);
   EXPECT_EQ(FinishPrice(0, 3600, 3600), 1);
