@@ -3,6 +3,7 @@
 #include <stdexcept>
 
 #include "apps/playthrough/runner/Entering.hpp"
+#include "peers/host/Peers.hpp"
 #include "tests/support/Places.hpp"
 #include "tests/support/main/ExpectedErrors.hpp"
 
@@ -34,6 +35,10 @@ void GameFixture::Until(const std::string& what) {
 
 void GameFixture::Until(const std::function<bool()>& isMet) {
   if (!Player().waitFor(Patience, isMet)) throw std::runtime_error("what the test waits for doesn't happen");
+}
+
+void GameFixture::Refuse(const std::string& request, int code) {
+  Servers().Game().Faults.Add({.What = Fault::Kind::Result, .Value = code, .Request = request});
 }
 
 void GameFixture::ExpectError(const std::string& part) {

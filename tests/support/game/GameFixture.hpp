@@ -32,6 +32,7 @@ class GameFixture : public testing::Test {
   void Until(const std::function<bool()>& isMet);
   void Wait(double seconds) { Player().wait(seconds); }
 
+  void Refuse(const std::string& request, int code = 8193);  // once
   void ExpectError(const std::string& part);
   Peers& Servers() { return stage.Servers(); }
   Hands& Player() { return stage.Playing().Player(); }

@@ -138,7 +138,7 @@ TEST_F(MonsterGroupTest, AChestThatTheServerRefusesGivesNothing) {
   GoTo("Mossy_Hollow");
   MonsterGroup& camp = Beat(NutThieves);
   const std::int64_t gold = Self().Gold();
-  Servers().Game().Faults.Add({Fault::Kind::Result, 8210, "EndBattleRequest"});
+  Refuse("EndBattleRequest", 8210);
   stage.Watching().AllowStop();
   camp.CallbackClickMapIcon();
   Wait(5);
@@ -153,7 +153,7 @@ TEST_F(MonsterGroupTest, AWinThatTheServerRefusesLeavesNoChest) {
   MonsterGroup& camp = Group(NutThieves);
   camp.OnBattle();
   Send(camp, GooseKind);
-  Servers().Game().Faults.Add({Fault::Kind::Result, 8210, "RegisterBattleEndTimeRequest"});
+  Refuse("RegisterBattleEndTimeRequest", 8210);
   stage.Watching().AllowStop();
   camp.GetMonsterList().front()->Kill();
   Wait(3);
@@ -167,7 +167,7 @@ TEST_F(MonsterGroupTest, ADungeonsWinThatTheServerRefusesGivesNothingAndLeavesIt
   Until("UIBattleController/Main");
   MonsterGroup& group = Group(CellarGriffin);
   Send(group, GooseKind);
-  Servers().Game().Faults.Add({Fault::Kind::Result, 8210, "EndDungeonBattleRequest"});
+  Refuse("EndDungeonBattleRequest", 8210);
   stage.Watching().AllowStop();
   group.GetBossMonster()->Kill();
   Wait(6);

@@ -97,7 +97,7 @@ TEST_F(MarketTest, ClosingTakesTheUnlockQuestionAlongAndARefusedResultWaitsForTh
   Show();
   Tap("Goods/Item_Trout_Skewer");
   Until("UICommonPopup");
-  Servers().Game().Faults.Add({.What = Fault::Kind::Result, .Value = 8193, .Request = "MarketResultRequest"});
+  Refuse("MarketResultRequest");
   stage.Pass(11min);
   Wait(0.5);
   EXPECT_FALSE(IsShown("UICommonPopup"));
@@ -146,7 +146,7 @@ TEST_F(MarketTest, ThePopupsAroundAnOpeningShowItsNumbersAndAnswerOnce) {
 
 TEST_F(MarketTest, TheTutorialsMarketRunsOnAfterAFailedFetch) {
   Markets().OpenMarket(MasterData::Instance().GetLastMarketOpenId(), Timer::GetUnixTime());
-  Servers().Game().Faults.Add({.What = Fault::Kind::Result, .Value = 8193, .Request = "MarketDataRequest"});
+  Refuse("MarketDataRequest");
   Destinations::Find<IMarketScreen>("UIMarket")->OpenMarket();
   EXPECT_TRUE(Markets().IsPaused());
   Tap("UICommonPopup/Confirm");

@@ -87,7 +87,7 @@ TEST_F(ShopTest, KilledAtAnyStepOfAPurchaseHeGetsItOnceIfHePaidAndElseNever) {
 }
 
 TEST_F(ShopTest, AClaimThatTheServerRefusesComesWithTheNextPurchase) {
-  Servers().Game().Faults.Add({.What = Fault::Kind::Result, .Value = 8193, .Request = "ItemDeliveryRequest"});
+  Refuse("ItemDeliveryRequest");
   Buy(GemPinch);
   Tap("UIPlatformDialog/ButtonYes");
   Tap("UICommonPopup/Confirm");

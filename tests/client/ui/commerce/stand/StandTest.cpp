@@ -45,9 +45,6 @@ class StandTest : public GameFixture {
     Enter();
     Until("ButtonBuilding");
   }
-  void Refuse(const std::string& request, int code) {
-    Servers().Game().Faults.Add({.What = Fault::Kind::Result, .Value = code, .Request = request});
-  }
   void OpenNewspaper() {
     UIStandMarket::Open().Init(false);
     Until("UIStandMarket/Left");

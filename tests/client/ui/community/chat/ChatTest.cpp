@@ -39,9 +39,6 @@ class ChatTest : public GameFixture {
   void UntilJoined(ChatTab tab) {
     Until([tab] { return !Chat().Channel(tab).empty(); });
   }
-  void Refuse(const std::string& request) {
-    Servers().Game().Faults.Add({.What = Fault::Kind::Result, .Value = 8202, .Request = request});
-  }
   // From now on the game server names this one.
   void MoveChatTo(std::uint16_t port, std::function<std::string(std::int64_t)> tokenOf) {
     Servers().Game().Handle<ChatServerInfoRequest>(
@@ -138,7 +135,7 @@ TEST_F(ChatTest, TheGuildsChannelGoesAndComesWithTheMembership) {
 
 TEST_F(ChatTest, ComesBackAfterALookupThatFailedAndEndsWithTheGame) {
   const std::string general = Chat().Channel(GENERAL);
-  Refuse("ChatServerInfoRequest");
+  Refuse("ChatServerInfoRequest", 8202);
   Servers().Chat().DropConnections();
   Until([] { return Chat().Channel(GENERAL).empty(); });
   EXPECT_EQ(Chat().Send("Lost"), Sending::Nothing);
@@ -221,7 +218,7 @@ TEST_F(ChatTest, TheLineThatTripsIsHeardAndTheServerCountsAll) {
 
 TEST_F(ChatTest, ABanThatWasNotGrantedLocksNothing) {
   stage.Watching().AllowStop();
-  Refuse("ChatBanRequest");
+  Refuse("ChatBanRequest", 8202);
   for (int line = 0; line < 3; ++line) Chat().Send("Hi");
   EXPECT_TRUE(Chat().IsLocked());
   Until([] { return !Chat().IsLocked(); });

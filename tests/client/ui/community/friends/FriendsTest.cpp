@@ -42,9 +42,6 @@ class FriendsTest : public GameFixture {
     Tap("ButtonFriend");
     Until("ButtonAccept");
   }
-  void Refuse(const std::string& request, int code) {
-    Servers().Game().Faults.Add({.What = Fault::Kind::Result, .Value = code, .Request = request});
-  }
   static void Meet(std::int64_t userId, bool isFriend) {
     Data().GetFriendCart().UserId = userId;
     Data().GetFriendCart().UserName = "Visitor";

@@ -37,9 +37,6 @@ class GuildTest : public GameFixture {
     Tap("MainFrame/Close");
     Until([] { return !UIGuild::Shown(); });
   }
-  void Refuse(const char* request, int code = 8193) {
-    Servers().Game().Faults.Add({.What = Fault::Kind::Result, .Value = code, .Request = request});
-  }
   template <class Part>
   static Part& Get() {
     return *UIGuild::Find()->object().getInChildren<Part>(true);

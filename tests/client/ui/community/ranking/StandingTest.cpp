@@ -59,7 +59,7 @@ TEST_F(StandingTest, ALateListOfEverybodyIsDroppedAndHavingNoFriendsIsNoError) {
     return IsShown("UIRanking/Empty");
   });
   EXPECT_FALSE(IsShown("UICommonPopup"));
-  Servers().Game().Faults.Add({Fault::Kind::Result, 8207, "GetMasterRankListRequest"});
+  Refuse("GetMasterRankListRequest", 8207);
   Tap("UIRanking/All");
   Until("UICommonPopup");
 }
