@@ -172,7 +172,15 @@ void Map::HideOffers() const {
 }
 
 IVillage::Zoom Map::GetZoom() const { return {MapCamera->Distance, MapCamera->MinDistance, MapCamera->MaxDistance}; }
-void Map::SetFocusTarget(Object& target) { MapCamera->SetFocusTarget(&target); }
+
+// From one building to another it keeps what he saw before the first, for the way back.
+void Map::SetFocusTarget(Object& target) {
+  bool& keepsView = MapCamera->IsCameraPositionSaveLock;
+  const bool kept = std::exchange(keepsView, keepsView || !Overlays::IsMainShown());
+  MapCamera->SetFocusTarget(&target);
+  keepsView = kept;
+}
+
 void Map::ReturnFocus(Action<> onComplete) { MapCamera->ReturnFocus(std::move(onComplete)); }
 
 void Map::SetLookAtPosition(Vec3 position, bool isSmooth, Action<> onComplete) {

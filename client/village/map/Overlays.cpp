@@ -97,6 +97,11 @@ void SetMainMode() {
   UIMain::Open().SetMode(GameData::Instance().IsMyVillage() ? UIMain::Mode::MyVillage : UIMain::Mode::MyVillageFriend);
 }
 
+bool IsMainShown() {
+  const UIMain* main = UIMain::Shown();
+  return !main || main->IsShow();
+}
+
 void ShowMain() {
   if (UIMain* main = UIMain::Shown()) main->Show();
 }

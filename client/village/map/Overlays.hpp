@@ -39,6 +39,7 @@ std::string IconNameOf(const Object& object);
 
 // The main display: in the mode of the village that is shown; away while a building has the focus.
 void SetMainMode();
+bool IsMainShown();
 void ShowMain();
 void HideMain();
 
