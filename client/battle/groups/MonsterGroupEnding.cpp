@@ -32,7 +32,7 @@ void MonsterGroup::RequestFinishBattle() {
   const auto reply = Actions::WinBattle(*record_, evidence_->Take());
   reply.then(*this, [this](const Outcome<Reservation>& outcome) {
     if (outcome) return CallLater(*this, "FinishBattle", ChestDelay);
-    if (mode_ == Mode::Battle && !isPaused_) ExitBattleMode();  // he has no display left to leave by
+    if (mode_ == Mode::Battle && !isPaused_ && !world().isEnding()) ExitBattleMode();  // he has no display left
   });
 }
 
