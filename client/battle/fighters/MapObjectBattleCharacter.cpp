@@ -199,6 +199,11 @@ void MapObjectBattleCharacter::SendAgent(float speed) {
   agent_->resume();
 }
 
+bool MapObjectBattleCharacter::HasArrived() const {
+  return agent_ && !agent_->isPathPending() && agent_->pathStatus() == NavPathStatus::Complete &&
+         agent_->remainingDistance() <= agent_->stoppingDistance;
+}
+
 void MapObjectBattleCharacter::ReplanIfLost() {
   if (!agent_ || agent_->isPathPending()) return;
   const NavPathStatus status = agent_->pathStatus();
@@ -263,7 +268,7 @@ void MapObjectBattleCharacter::PursueAction() {
 
 void MapObjectBattleCharacter::Chase() {
   const Fighter* target = target_.Get();
-  if (!target) return ReplanIfLost();
+  if (!target) return HasArrived() ? Pose(State::Idle) : ReplanIfLost();  // the first step, and nothing to do yet
   if (!agent_ || agent_->isPathPending()) return;
   // The reach comes first, and counts to where it was sent: a target that moves would otherwise keep a new path
   // pending, and itself a step ahead, for ever.

@@ -171,6 +171,7 @@ class MapObjectBattleCharacter : public Component {
   void DropEverything();
   void StopAgent();
   void Pose(State state);  // shows it without being in it
+  bool HasArrived() const;
   // Looks for another way to the destination if the present one leads nowhere.
   void ReplanIfLost();
   // Whoever has kept it as a target finds it gone, and it forgets its own.

@@ -102,10 +102,7 @@ void Monster::onUpdate() {
 
 void Monster::WatchWalk() {
   constexpr float PatrolWaitTime = 1;
-  if (!agent_) return;
-  const bool hasArrived = !agent_->isPathPending() && agent_->pathStatus() == NavPathStatus::Complete &&
-                          agent_->remainingDistance() <= agent_->stoppingDistance;
-  if (!hasArrived) return ReplanIfLost();
+  if (!HasArrived()) return ReplanIfLost();
   if (!Patrols()) {
     object().setRotation(initialRotation_);
     return SetState(State::Idle);

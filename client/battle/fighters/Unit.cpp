@@ -39,10 +39,9 @@ void Unit::onUpdate() {
   if (!group_ || IsDead() || isPaused_ || !Endure()) return;
   if (isInAction_) {
     ReconsiderTarget();
-  } else if ((arrangePositionTime_ -= world().time().delta) <= 0) {
-    if (group_->GetAliveMonsterCount() > 0) ChooseAction();
-    // Or a healer without patients would go on running on the spot to which its first step has led.
-    if (!isInAction_ && state_ == State::Run) SetState(State::Idle);
+  } else {
+    if (arrangePositionTime_ > 0) arrangePositionTime_ -= world().time().delta;
+    if (arrangePositionTime_ <= 0 && group_->GetAliveMonsterCount() > 0) ChooseAction();
   }
   PursueAction();
 }

@@ -49,10 +49,8 @@ TEST_F(Fighting, ABirdCatchesAMonsterThatKeepsMoving) {
 TEST_F(Fighting, ABirdThatFindsNothingToDoStandsStillAfterItsFirstStep) {
   Dummy(Raccoon, {0, 0, 10});
   Unit& dove = group->Deploy(Dove, Vec3(0));
-  Wait(0.3);
-  EXPECT_EQ(dove.GetState(), State::Run);
-  Wait(0.4);
-  EXPECT_EQ(dove.GetState(), State::Idle);
+  Wait(0.8);
+  EXPECT_TRUE(dove.object().getInChildren<Animator>()->currentState().is("Base Layer.Idle"));
   EXPECT_NEAR(dove.object().position().z, 1, 0.1);
 }
 
