@@ -92,7 +92,9 @@ void UIManager::DeactivateUIsForMyVillage() { Hide(*this, OfMyVillage); }
 void UIManager::DeactivateUiForFriendVillage() { Hide(*this, NotInFriendVillage); }
 void UIManager::ActivateUIsForMap() { Show(*this, ShownOnMap); }
 void UIManager::DeactivateUIsForMap() { Hide(*this, OfMap); }
-void UIManager::ShowBackground() { ActivateUI("UIMain"); }
+void UIManager::ShowBackground() {
+  if (Object* main = ActivateUI("UIMain")) main->setSiblingIndex(0);  // he may have opened something else meanwhile
+}
 void UIManager::HideBackground(bool hideMain) {
   if (hideMain) DeactivateUI("UIMain");
 }
