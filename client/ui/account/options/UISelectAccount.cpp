@@ -21,7 +21,7 @@ constexpr ModeLayout LayoutOfMode[]{{594, -39}, {594, -16}, {618, 108}};
 
 void UISelectAccountInfo::SetInfo(const std::string& userName, std::int32_t level, std::int64_t gold,
                                   std::int64_t gem) {
-  TextName->setText(UIExtension::EscapeTags(userName));
+  TextName->setText(userName);
   TextLevel->setText(formatText("Lv.{0}", level));
   TextGold->setText(ExpandMethods::ToMoneyString(gold));
   TextGem->setText(ExpandMethods::ToMoneyString(gem));

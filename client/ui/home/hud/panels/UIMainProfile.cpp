@@ -2,7 +2,6 @@
 
 #include "client/foundation/helpers/ImageExtension.hpp"
 #include "client/state/GameData.hpp"
-#include "client/ui/framework/core/UIExtension.hpp"
 #include "client/ui/home/Gauges.hpp"
 #include "engine/base/Format.hpp"
 
@@ -44,7 +43,7 @@ void UIMainProfile::Refresh() {
 void UIMainProfile::ShowPerson(std::string_view name, std::int32_t level, std::int32_t iconId) {
   Experience->setActive(!isFriend_);
   NameRow->setAlign({0, isFriend_ ? 0.5f : 0});
-  TextNickName->setText(UIExtension::EscapeTags(name));
+  TextNickName->setText(name);
   TextLevel->setText(std::to_string(level));
   const auto icon = MasterData::Instance().GetPlayerIcon(iconId);
   ImagePlayerIcon->object().setActive(icon != nullptr);
