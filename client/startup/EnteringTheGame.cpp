@@ -21,7 +21,6 @@
 #include "client/telemetry/notifications/NotificationManager.hpp"
 #include "client/ui/account/UINickname.hpp"
 #include "client/ui/account/UISelectServer.hpp"
-#include "client/ui/account/UITitle.hpp"
 #include "client/ui/account/intro/UIIntro.hpp"
 #include "client/ui/commerce/shop/purchase/RequestItemDelivery.hpp"
 #include "client/ui/framework/core/UILoading.hpp"

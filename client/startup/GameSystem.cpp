@@ -181,7 +181,6 @@ void GameSystem::OnStop() {
   GameEventRunner::Instance().ClearPendingNetworkResponses();
   if (StandManager* stands = StandManager::Existing()) stands->StopRefresh();
   EventReceiver::Instance().RemoveListener();
-  Stopping();
   UpdateEventManager::Instance().Free();
   MasterDataManager::Instance().Clear();  // its failure would stop the next start
   NetworkManager::Instance().SetAutoLazyRequest(false);
@@ -196,7 +195,6 @@ Routine GameSystem::StartAnew() {
   co_await endOfFrame();
   GameData::Instance().IsTutorialEnd = false;  // the next player may be a new one
   EventReceiver::Instance().RemoveListener();
-  Restarting();
   UIManager& ui = UIManager::Instance();
   ui.HideDim();
   ui.DeactivateAll();

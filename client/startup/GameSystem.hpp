@@ -39,8 +39,6 @@ class GameSystem : public SceneSingleton<GameSystem>, public IOutside {
 
   bool ShownNewsfeedPopup = false;                       // in this run
   static KIVOOAuthProviderType KivoOAuthProviderType();  // of the present sign-in
-  // What other parts do at these moments.
-  Signal<> Stopping, Restarting;
 
   // A player who declines the games service isn't asked at the start again, until he has signed in there by himself.
   static bool isGPGSNeed();
