@@ -22,13 +22,14 @@ namespace {
 
 constexpr int FirstAvoidancePriority = 50;
 constexpr float ChestIconHeight = 20;
-constexpr float WaitingRadius = 20;  // of the birds around a chest
 
-Vec3 RandomPointOfUnitBall() {
+// Of a bird by the chest, from the middle: round the cage, not in it.
+Vec3 WaitingPlace() {
+  constexpr float Nearest = 6, Farthest = 20;
   Random& random = App::current().random();
   for (;;) {
-    const Vec3 point{random.range(-1.0f, 1.0f), random.range(-1.0f, 1.0f), random.range(-1.0f, 1.0f)};
-    if (glm::dot(point, point) <= 1) return point;
+    const Vec3 place{random.range(-Farthest, Farthest), 0, random.range(-Farthest, Farthest)};
+    if (const float distance = glm::length(place); distance >= Nearest && distance <= Farthest) return place;
   }
 }
 
@@ -156,7 +157,7 @@ void MonsterGroup::ShowBeaten() {
   if (!birds) return;
   for (const auto& bird : *birds) {
     if (bird->Hp < 1) continue;
-    const Vec3 offset = RandomPointOfUnitBall() * Vec3(WaitingRadius, 0, WaitingRadius);
+    const Vec3 offset = WaitingPlace();
     bird->Position = object().position() + offset;
     bird->Rotation = {0, yawOf(-offset), 0};
     DeployUnit(*bird);
