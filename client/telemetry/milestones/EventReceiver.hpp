@@ -41,7 +41,7 @@ class EventReceiver : public SceneSingleton<EventReceiver> {
 
   // When the store has answered.
   void OnPurchase(bool isSuccess, const std::string& productId);
-  // Before the goods are claimed from the server, with an id for each delivered item.
+  // When the server has granted the goods, with an id for each delivered item.
   void OnPurchase(const std::vector<std::string>& storeIds, const std::string& receipt);
 
  private:
