@@ -196,9 +196,11 @@ struct Peers::Impl {
   }
 
   void ServeNotices(const std::shared_ptr<WallClock>& clock) {
-    http.Get("/web/service/popup", [this, clock](const httplib::Request&, httplib::Response& response) {
+    http.Get("/web/service/popup", [this, clock](const httplib::Request& request, httplib::Response& response) {
       const auto now = clock ? clock->now() : std::chrono::system_clock::now();
-      response.set_content(hasNotices ? NoticeList(Url() + "/web", now) : R"({"items": []})", "application/json");
+      const std::string country = request.get_param_value("local");
+      response.set_content(hasNotices ? NoticeList(Url() + "/web", country, now) : R"({"items": []})",
+                           "application/json");
     });
   }
 

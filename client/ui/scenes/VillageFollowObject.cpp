@@ -29,9 +29,11 @@ void VillageFollowObject::UpdateFollowPosition() {
 }
 
 void VillageFollowObject::KeepInSight() {
-  const Vec2 reach = (UIManager::Instance().LayerRect(Layer::World).size() - rectOf(object())->size()) / 2.0f - Margin;
+  const Rect screen = UIManager::Instance().LayerRect(Layer::World).rect(), overlay = rectOf(object())->rect();
   const Vec3 place = object().localPosition();
-  object().setLocalPosition(Vec3(glm::clamp(Vec2(place), -reach, reach), place.z));
+  const Vec2 inSight =
+      glm::clamp(Vec2(place), screen.min + Margin - overlay.min, screen.max() - Margin - overlay.max());
+  object().setLocalPosition(Vec3(inSight, place.z));
 }
 
 }  // namespace talvora
