@@ -23,7 +23,7 @@ void UIClickMe::onLateUpdate() {
   constexpr float DegreesPerSecond = 360, Reach = 15;
   degree_ += world().time().delta * DegreesPerSecond;
   HandImage->setAnchoredPosition(Vec2(-Reach, Reach) * std::sin(glm::radians(degree_)));
-  HandImage->object().setActive(!target_.IsCovered());
+  HandImage->object().setActive(!target_.IsOutOfReach());
   Follow();
 }
 

@@ -16,8 +16,9 @@ std::optional<Vec3> GuideTarget::Place() const {
   return UIManager::Instance().CameraViewportToWorldPoint(*camera, object_->position());
 }
 
-bool GuideTarget::IsCovered() const {
+bool GuideTarget::IsOutOfReach() const {
   if (!rect_) return false;
+  if (!rect_->object().isActive()) return true;
   const Object& guidance = UIManager::Instance().LayerRect(Layer::Tutorial).object();
   const std::vector<UiHit> hits = UiSystem::current().hitsAt(rect_->toScreen(rect_->rect().centre()));
   const auto isTarget = [this](const UiHit& hit) { return hit.object->isChildOf(rect_->object()); };

@@ -15,8 +15,8 @@ class GuideTarget {
 
   // Where it shows on the UI now. None once it is gone.
   std::optional<Vec3> Place() const;
-  // Another page lies over it, so that a tap wouldn't reach it. The tutorial's own masks don't count.
-  bool IsCovered() const;
+  // Its screen has closed, or another page lies over it. The tutorial's own masks don't count.
+  bool IsOutOfReach() const;
 
  private:
   Ref<Object> object_;
