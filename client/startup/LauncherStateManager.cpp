@@ -82,6 +82,8 @@ void LauncherStateManager::InitLanguage() {
   App& app = App::current();
   TextManager& texts = TextManager::Instance();
   if (const auto stored = app.preferences().getInteger(GameConst::KeyLanguage)) {
+    // A late answer of the game before a restart may still have something to say.
+    if (*stored == static_cast<int>(texts.CurrentLanguage())) return;
     const bool known = *stored >= 0 && *stored < static_cast<int>(TextManager::Language::Max);
     if (known) return texts.Init(static_cast<TextManager::Language>(*stored));
   }

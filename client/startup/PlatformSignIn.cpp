@@ -117,7 +117,8 @@ void LauncherStateManager::OnLoginKivo(const Entry& entry, bool isSuccess) {
   if (isSuccess) {
     const KIVOOAuthProviderType provider = entry.launcher->provider_;
     const std::string memberNo = std::to_string(platform.GetMemberNo());
-    platform.SetKIVOAuthProviderType(provider);
+    // One that is stored stays: he may have connected another account just before a restart, and learn of it only now.
+    if (!platform.HasKivoAuthProviderType()) platform.SetKIVOAuthProviderType(provider);
     platform.LoadMyProfile();
     GameSystem::ActivateAnalystics();
     Skelda::SetUserID(memberNo);

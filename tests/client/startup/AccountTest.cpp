@@ -122,6 +122,17 @@ TEST_F(AccountTest, AMappingThatIsRefusedSaysWhyAndLeavesHimAGuest) {
   }
 }
 
+TEST_F(AccountTest, AConnectionThatComesAboutDuringARestartStays) {
+  BeginOn("old", "Ivo");
+  stage.InHand().Platform().Expect(CoreFunction::MapAccount, {.frames = 45});
+  stage.InHand().Platform().Expect(CoreFunction::LoginAutomatically, {.frames = 90});
+  ConnectGoogle();
+  GameSystem::GameStop();
+  GameSystem::GameRestart();
+  Enter();
+  EXPECT_EQ(Provider(), KIVOOAuthProviderType::Google);
+}
+
 TEST_F(AccountTest, NobodyLearnsOfAVillageThatThePlatformHasNotCalledHis) {
   BeginOn("old", "Ivo");
   AccountInfoRequest request;

@@ -19,6 +19,7 @@
 #include "client/ui/account/options/UIOptionConfirmWithdraw.hpp"
 #include "client/ui/account/options/UIOptionLogout.hpp"
 #include "client/ui/account/options/UISelectAccount.hpp"
+#include "client/ui/framework/core/GameControl.hpp"
 #include "client/ui/framework/core/UIExtension.hpp"
 #include "client/ui/framework/core/UIManager.hpp"
 #include "client/ui/framework/core/WebViews.hpp"
@@ -106,6 +107,7 @@ void UIOptionAccount::OnClickSecession() {
 
 void UIOptionAccount::MappingAccount(KIVOMappingType mappingType) {
   mappingType_ = mappingType;
+  stopCount_ = GameControl::Instance().StopCount();
   const auto ask = [this] {
     UIManager::Instance().SetActiveUINetwork(true);
     KIVOControlManager::Instance().RequestMappingToAccount(mappingType_, false,
@@ -116,6 +118,7 @@ void UIOptionAccount::MappingAccount(KIVOMappingType mappingType) {
 }
 
 void UIOptionAccount::OnMappingResult(const std::optional<KIVOResult>& result, std::int64_t prevMemberNo) {
+  if (WasRestarted()) return OnMapping(result && result->IsSuccess(), true, "");
   UIManager::Instance().SetActiveUINetwork(false);
   if (!result) return OnMapping(false, false, "");
   if (result->IsSuccess()) return OnMapping(true, true, GameData::Instance().PlayerData().Nickname);
@@ -133,7 +136,15 @@ void UIOptionAccount::OfferChoice(std::int64_t prevMemberNo) {
   });
 }
 
+// Whoever was away for long at the provider's page comes back to a restart. What he has connected counts, and the next
+// start thanks him; for all else he can ask again.
+bool UIOptionAccount::WasRestarted() const { return GameControl::Instance().StopCount() != stopCount_; }
+
 void UIOptionAccount::OnMapping(bool isSuccess, bool isMapping, std::string selectName) {
+  if (WasRestarted()) {
+    if (isSuccess && isMapping) SaveProviderOf(mappingType_);
+    return;
+  }
   if (!isSuccess)
     AccountDialogs::Tell(TextOf("OPTION_ACCOUNT_MESSAGE_MAPPING_FAIL"));
   else if (isMapping)

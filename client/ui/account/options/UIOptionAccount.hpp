@@ -30,6 +30,7 @@ class UIOptionAccount : public ScreenPart {
   void OnClickSecession();
 
   void MappingAccount(KIVOMappingType mappingType);
+  bool WasRestarted() const;
   void OnMappingResult(const std::optional<KIVOResult>& result, std::int64_t prevMemberNo);
   void OfferChoice(std::int64_t prevMemberNo);
   // `isMapping`: this village has the identity now. Else the player goes on with the one that had it.
@@ -44,7 +45,9 @@ class UIOptionAccount : public ScreenPart {
 
   Ref<Text> TextVersion, TextUserId;
   Ref<Object> ButtonGoogle, ButtonFacebook, ButtonVendro;  // each with a child "Text"
-  KIVOMappingType mappingType_{};                          // of the last attempt
+  // Of the last attempt.
+  KIVOMappingType mappingType_{};
+  int stopCount_ = 0;
 
   DESCRIBE(FIELDS(TextVersion, TextUserId, ButtonGoogle, ButtonFacebook, ButtonVendro),
            OPERATIONS(OnClickCopyUserId, OnClickGoogle, OnClickFacebook, OnClickVendro, OnClickTerms, OnClickPrivacy,

@@ -13,7 +13,10 @@ class GameControl : public Singleton<GameControl> {
 
   // Once stopped, the game stays so until it is started anew.
   void Stop() {
-    if (!stopped_) Stopping();
+    if (!stopped_) {
+      ++stopCount_;
+      Stopping();
+    }
     stopped_ = true;
   }
   void Restart() {
@@ -21,9 +24,12 @@ class GameControl : public Singleton<GameControl> {
     Restarting();
   }
   bool IsStopped() const { return stopped_; }
+  // Tells whether the game in which something was asked is over by the time of its answer.
+  int StopCount() const { return stopCount_; }
 
  private:
   bool stopped_ = false;
+  int stopCount_ = 0;
 };
 
 }  // namespace talvora
