@@ -44,9 +44,10 @@ void Delete(ActingPlayer& player, const DeleteBoardRequest& request, DeleteBoard
     if (std::erase_if(posts, [&](const Proto_Board& post) { return post.UID == id; }) > 0) answer.UIDs.push_back(id);
 }
 
+// What he wrote himself is no news to him.
 void AnswerLastTime(ActingPlayer& player, const QueryBoardLastTimeRequest&, QueryBoardLastTimeResponse& answer) {
-  const auto& posts = player.In.State<Board>().Data.BoardList;
-  if (!posts.empty()) answer.BoardLastTime = posts.back().RegTime;
+  for (const Proto_Board& post : player.In.State<Board>().Data.BoardList)
+    if (post.UserID != player.In.MemberId) answer.BoardLastTime = post.RegTime;
 }
 
 }  // namespace

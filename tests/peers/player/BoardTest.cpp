@@ -65,6 +65,10 @@ TEST_F(BoardTest, APostIsNewUntilTheOwnBoardIsReadWhateverRestartsComeBetween) {
   Write(ben, ann.Id, "Hello again");
   read(ann.Id);
   EXPECT_FALSE(hasNewPosts());
+  Pass(1h);
+  auto own = About<WriteBoardRequest>(ann.Id);
+  own.Message = "Hello all";
+  game->Ask(own);
   StartGame();
   EXPECT_FALSE(hasNewPosts());
 }
