@@ -100,6 +100,7 @@ Routine UIBoard::Write(std::string message) {
     posts_.erase(posts_.begin());
   }
   posts_.push_back(*post);
+  if (MarkSelectAll->isActiveSelf()) selected_.insert(post->UID);
   ShowFromNewest();
 }
 
