@@ -1,5 +1,7 @@
 #include "client/ui/community/friends/UIFriendCart.hpp"
 
+#include <algorithm>
+
 #include "client/actions/social/Friends.hpp"
 #include "client/foundation/sound/SoundManager.hpp"
 #include "client/state/GameData.hpp"
@@ -17,6 +19,14 @@ GameData::FriendPtr VisitingFriend() {
 }
 
 }  // namespace
+
+// The panel is at the cart. Near the upper edge the card hangs lower, or it would lie under the main display.
+void UIFriendCart::onLateUpdate() {
+  constexpr float Place = -66, LowestPlace = -190, TopBar = 100;
+  const float top = UIManager::Instance().LayerRect(Layer::World).rect().max().y - TopBar;
+  const float inSight = top - object().localPosition().y - Card->size().y;
+  Card->setAnchoredPosition({0, std::clamp(inSight, LowestPlace, Place)});
+}
 
 void UIFriendCart::OnShown() { Listen(GameData::Instance().OnChangeFriends, &UIFriendCart::OnChangeFriends); }
 

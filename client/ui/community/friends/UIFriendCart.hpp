@@ -16,17 +16,19 @@ class UIFriendCart : public Screen<UIFriendCart, Layer::World>, public IFriendCa
   void Hide() { Close(); }
 
  private:
+  void onLateUpdate() override;
   void OnShown() override;
   void OnChangeFriends();
   void OnClickGetFriendPoint();
 
+  Ref<RectTransform> Card;
   Ref<UIProfileImage> ProfileImage;
   Ref<Text> LevelNumText, NameText, GuildNameText;
   Ref<Object> AddFriendObject, GetFriendPointObject, GetFriendPointDimObject;
   Ref<UIButtonAddFriend> ButtonAddFriend;
   Ref<UIButtonHome> ButtonHome;
 
-  DESCRIBE(FIELDS(ProfileImage, LevelNumText, NameText, GuildNameText, AddFriendObject, GetFriendPointObject,
+  DESCRIBE(FIELDS(Card, ProfileImage, LevelNumText, NameText, GuildNameText, AddFriendObject, GetFriendPointObject,
                   GetFriendPointDimObject, ButtonAddFriend, ButtonHome),
            OPERATIONS(OnClickGetFriendPoint, Hide))
 };
