@@ -105,9 +105,11 @@ class ScreenBase : public ScreenPart {
     explicit Answer(ScreenBase& screen, Values... unanswered) : AnswerBase(screen), unanswered_(unanswered...) {}
 
     void OweTo(Action<Values...> asker) {
+      const bool wasShown = screen_.IsShown();
       while (asker_) Settle();  // the one who hears may ask again
       chosen_.reset();
       asker_ = std::move(asker);
+      if (wasShown && !screen_.IsShown()) Settle();  // or have hidden the screen
     }
     // He hears it when the screen is gone. False where an earlier choice stands, or it is too late for one.
     bool Choose(Values... values) {

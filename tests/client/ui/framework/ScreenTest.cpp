@@ -89,6 +89,12 @@ TEST_F(ScreenTest, WhoHearsMayOpenItAgain) {
   EXPECT_EQ(answers, "second:yes ");
 }
 
+TEST_F(ScreenTest, WhoHearsMayHideItFromTheNextWhoAsks) {
+  UIStall::Open().Init([this](bool) { ui.DeactivateAll(); });
+  OpenFor("next");
+  EXPECT_EQ(answers, "next:no ");
+}
+
 TEST_F(ScreenTest, OpeningItWhileItClosesCompletesTheClosing) {
   int completed = 0;
   UIStall::Open().Close({.anim = UIAnimationType::SlideUp, .onComplete = [&] { ++completed; }});
