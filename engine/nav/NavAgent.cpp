@@ -125,6 +125,8 @@ void NavAgent::meshChanged(const std::vector<Rect>& areas) {
 
 void NavAgent::step(float seconds) {
   if (seconds <= 0) return;
+  sinceTouch_ += seconds;
+  passingTime_ += seconds;
   if (stale_) requestPath();
   const float remaining = remainingDistance() - stoppingDistance;
   if (stopped_ || !isOnNavMesh() || !hasPath() || remaining <= 0) {
@@ -158,7 +160,24 @@ void NavAgent::step(float seconds) {
   if (updateRotation) turn(moved, seconds);
 }
 
-void NavAgent::push(Vec3 offset) { place_ = mesh_->slide(place_, place_.position + offset, areaMask); }
+// Sideways as well, or two that meet head-on would stop each other. Two who stand together push to both sides: so it
+// keeps to one of them, until it comes no further there.
+void NavAgent::giveWay(Vec3 away, float depth) {
+  constexpr float ForgetsAfter = 0.5f, Patience = 0.4f;  // seconds
+  constexpr float SlowestProgress = 1;                   // units a second
+  const Vec3 side(away.z, 0, -away.x);
+  const bool isNew = sinceTouch_ > ForgetsAfter;
+  if (isNew || passingTime_ > Patience) {
+    if (isNew)
+      passingSide_ = glm::dot(side, velocity_) < 0 ? -1.0f : 1.0f;
+    else if (glm::distance(place_.position, passingFrom_) < SlowestProgress * passingTime_)
+      passingSide_ = -passingSide_;
+    passingTime_ = 0;
+    passingFrom_ = place_.position;
+  }
+  sinceTouch_ = 0;
+  place_ = mesh_->slide(place_, place_.position + (away + side * passingSide_) * depth, areaMask);
+}
 
 void NavAgent::moveObject() {
   if (!updatePosition || !isOnNavMesh()) return;

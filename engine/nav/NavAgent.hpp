@@ -63,7 +63,7 @@ class NavAgent final : public Component {
   void requestPath();
   void findPath();
   void step(float seconds);
-  void push(Vec3 offset);
+  void giveWay(Vec3 away, float depth);
   void takeObjectsPosition();
   void moveObject();
   void turn(Vec3 direction, float seconds);
@@ -76,6 +76,10 @@ class NavAgent final : public Component {
   std::vector<float> lengthFromCorner_;  // to the path's end
   std::size_t nextCorner_ = 0;
   bool pending_ = false, stale_ = false, stopped_ = false;
+  float sinceTouch_ = 0;  // seconds since it last ran into another
+  // On which side it tries to pass, and how far it has come there: since when, and from where.
+  float passingSide_ = 1, passingTime_ = 0;
+  Vec3 passingFrom_{0};
   std::uint32_t deactivations_ = 0;
 };
 

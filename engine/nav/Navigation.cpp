@@ -61,12 +61,6 @@ void Navigation::keepApart() {
   std::sort(discs.begin(), discs.end(),
             [](const Disc& a, const Disc& b) { return a.centre.x - a.radius < b.centre.x - b.radius; });
 
-  const auto push = [](const Disc& disc, Vec3 away, float depth) {
-    // Sideways as well, or two that meet head-on would stop each other.
-    const Vec3 side(away.z, 0, -away.x);
-    const float turn = glm::dot(side, disc.agent->velocity()) < 0 ? -1.0f : 1.0f;
-    disc.agent->push((away + side * turn * 0.5f) * depth);
-  };
   for (std::size_t i = 0; i < discs.size(); ++i) {
     const Disc& a = discs[i];
     for (std::size_t k = i + 1; k < discs.size() && discs[k].centre.x - discs[k].radius < a.centre.x + a.radius; ++k) {
@@ -78,8 +72,8 @@ void Navigation::keepApart() {
       const float distance = glm::length(between), depth = a.radius + b.radius - distance;
       if (depth <= 0) continue;
       const Vec3 away = distance > 1e-4f ? between / distance : Right;
-      if (a.priority >= b.priority) push(a, -away, a.priority == b.priority ? depth / 2 : depth);
-      if (b.priority >= a.priority) push(b, away, a.priority == b.priority ? depth / 2 : depth);
+      if (a.priority >= b.priority) a.agent->giveWay(-away, a.priority == b.priority ? depth / 2 : depth);
+      if (b.priority >= a.priority) b.agent->giveWay(away, a.priority == b.priority ? depth / 2 : depth);
     }
   }
 }

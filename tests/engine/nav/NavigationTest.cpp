@@ -225,5 +225,14 @@ TEST_F(NavigationTest, AgentsPassEachOther) {
   EXPECT_NEAR(guard.nextPosition().x, 20, 0.1f) << "who stands still is walked round";
 }
 
+TEST_F(NavigationTest, AnAgentGetsPastThreeWhoStandSideBySide) {
+  for (const float z : {6.9f, 10.5f, 14.1f}) addAgent({20, 0, z}).radius = 1.8f;
+  NavAgent& runner = addAgent({12, 0, 10.2f});
+  runner.radius = 1.8f;
+  runner.setDestination({28, 0, 10});
+  frames(100);
+  EXPECT_TRUE(arrived(runner));
+}
+
 }  // namespace
 }  // namespace talvora
