@@ -84,7 +84,7 @@ TEST_F(PlacingTest, AHoldLiftsABuildingAndATapBesideItSettlesIt) {
   CarryTo({-34, -10});  // onto the parking lot
   Drop();
   EXPECT_FALSE(IsShown("UIBuildButtons/ButtonOK"));
-  Player().tap(PointOf({-26, -15}));
+  Player().tap(PointOf({-18, -18}));
   EXPECT_EQ(CornerOf(lab), home);
   EXPECT_EQ(Village().Grid().GetCellBuildingId(home.X, home.Z), CartLab);
 
