@@ -73,6 +73,7 @@ void UIOptionAccount::OnClickCopyUserId() {
 
 void UIOptionAccount::OnClickButtonIdp(KIVOMappingType mappingType) {
   PlayButtonSound();
+  stopCount_ = GameControl::Instance().StopCount();
   if (IsSignedInWith(mappingType))
     ShowLogoutConfirm();
   else
@@ -96,6 +97,7 @@ void UIOptionAccount::OnClickSupport() {
 
 void UIOptionAccount::OnClickLogout() {
   PlayButtonSound();
+  stopCount_ = GameControl::Instance().StopCount();
   if (SavedProvider() != KIVOOAuthProviderType::Guest) return ShowLogoutConfirm();
   UIOptionLogout::Open().Init({this, [this] { GameSettings::Instance().UsesTestLogin() ? OnLogout(true) : Logout(); }});
 }
@@ -107,8 +109,8 @@ void UIOptionAccount::OnClickSecession() {
 
 void UIOptionAccount::MappingAccount(KIVOMappingType mappingType) {
   mappingType_ = mappingType;
-  stopCount_ = GameControl::Instance().StopCount();
   const auto ask = [this] {
+    if (WasRestarted()) return;
     UIManager::Instance().SetActiveUINetwork(true);
     KIVOControlManager::Instance().RequestMappingToAccount(mappingType_, false,
                                                            {this, &UIOptionAccount::OnMappingResult});
@@ -136,8 +138,8 @@ void UIOptionAccount::OfferChoice(std::int64_t prevMemberNo) {
   });
 }
 
-// Whoever was away for long at the provider's page comes back to a restart. What he has connected counts, and the next
-// start thanks him; for all else he can ask again.
+// Whoever was away for long comes back to a restart, which signs him in as before. What he has connected counts, and the
+// next start thanks him; for all else he can ask again.
 bool UIOptionAccount::WasRestarted() const { return GameControl::Instance().StopCount() != stopCount_; }
 
 void UIOptionAccount::OnMapping(bool isSuccess, bool isMapping, std::string selectName) {
@@ -165,6 +167,7 @@ void UIOptionAccount::MappingSuccess(const std::string& selectName) {
 // While the platform holds the present session, the next start would resume that, whatever provider is saved.
 void UIOptionAccount::ChangeAccount(const std::string& selectName) {
   const auto goOn = [this, selectName](bool isLoggedOut) {
+    if (WasRestarted()) return;
     UIManager::Instance().SetActiveUINetwork(false);
     if (!isLoggedOut) return OnMapping(false, false, "");
     SaveProviderOf(mappingType_);
@@ -183,11 +186,13 @@ void UIOptionAccount::ShowLogoutConfirm() {
 }
 
 void UIOptionAccount::Logout() {
+  if (WasRestarted()) return;
   UIManager::Instance().SetActiveUINetwork(true);
   KIVOControlManager::Instance().Logout(SavedProvider(), {this, &UIOptionAccount::OnLogout});
 }
 
 void UIOptionAccount::OnLogout(bool isSuccess) {
+  if (WasRestarted()) return;
   UIManager::Instance().SetActiveUINetwork(false);
   if (!isSuccess) return AccountDialogs::Tell(TextOf("OPTION_ACCOUNT_MESSAGE_LOGOUT_FAIL"));
   AccountDialogs::RestartAfter(TextOf("OPTION_ACCOUNT_MESSAGE_LOGOUT_SUCCESS"),
