@@ -133,6 +133,21 @@ TEST_F(AccountTest, AConnectionThatComesAboutDuringARestartStays) {
   EXPECT_EQ(Provider(), KIVOOAuthProviderType::Google);
 }
 
+TEST_F(AccountTest, ALogOutThatIsAnsweredAfterARestartLeavesTheNewSignInAlone) {
+  BeginOn("old", "Ivo");
+  ConnectGoogle();
+  Confirm();
+  stage.InHand().Platform().Expect(CoreFunction::Logout, {.frames = 45});
+  TapInAccount("ButtonGoogle");
+  Confirm();
+  GameSystem::GameStop();
+  GameSystem::GameRestart();
+  Enter();
+  Wait(2);
+  EXPECT_TRUE(GameSystem::Instance().IsGameStart());
+  EXPECT_EQ(Provider(), KIVOOAuthProviderType::Google);
+}
+
 TEST_F(AccountTest, NobodyLearnsOfAVillageThatThePlatformHasNotCalledHis) {
   BeginOn("old", "Ivo");
   AccountInfoRequest request;
