@@ -87,6 +87,22 @@ Points shieldPoints() {
   return points;
 }
 
+// An arrow that goes round three quarters of a circle.
+Points roundArrowPoints() {
+  constexpr float Outer = 0.9f, Inner = 0.42f, Middle = (Outer + Inner) / 2, Head = 0.52f;
+  constexpr int Steps = 24;
+  const auto at = [](float turn, float length) {
+    return Vec2(std::sin(turn * 2 * Pi), -std::cos(turn * 2 * Pi)) * length;
+  };
+  Points points;
+  for (int i = 0; i <= Steps; ++i) points.push_back(at(0.75f * float(i) / Steps, Outer));
+  points.push_back(at(0.75f, Middle + Head));
+  points.push_back(at(0.75f, Middle) + Vec2(0, -Head * 1.2f));
+  points.push_back(at(0.75f, Middle - Head));
+  for (int i = Steps; i >= 0; --i) points.push_back(at(0.75f * float(i) / Steps, Inner));
+  return points;
+}
+
 const std::map<std::string, Points>& polygons() {
   static const std::map<std::string, Points> all{
       {"star", starPoints(5, 0.52f)},
@@ -102,6 +118,7 @@ const std::map<std::string, Points>& polygons() {
       {"plus", crossPoints(0.26f, 0)},
       {"minus", {{-1, -0.26f}, {1, -0.26f}, {1, 0.26f}, {-1, 0.26f}}},
       {"check", {{-1, 0.05f}, {-0.6f, -0.35f}, {-0.25f, 0}, {0.6f, -0.85f}, {1, -0.45f}, {-0.25f, 0.8f}}},
+      {"turn", roundArrowPoints()},
       {"heart", heartPoints()},
       {"pin", pinPoints()},
       {"shield", shieldPoints()},
