@@ -79,6 +79,9 @@ TEST_F(RestartTest, ShowsWhatThePlayerHadBefore) {
       if (!HasStopped()) done += player.Act(*game) ? 1 : 0;
       if (HasStopped()) Restart();
     }
+    // The reward of a new level may still be on its way.
+    game->StepUntil([this] { return NetworkManager::Instance().IsIdle() || HasStopped(); });
+    if (HasStopped()) Restart();
     const auto before = FactsOfPlayer();
     Restart();
     EXPECT_EQ(Differences(before, FactsOfPlayer()), "") << "on day " << day;
