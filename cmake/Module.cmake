@@ -155,17 +155,20 @@ endfunction()
 #
 #   talvora_program(pack main.cpp USES pipeline/packer)
 function(talvora_program target)
-  cmake_parse_arguments(ARG "" "" "USES;LIBRARIES" ${ARGN})
+  cmake_parse_arguments(ARG "" "PROFILE" "USES;LIBRARIES" ${ARGN})
+  if(NOT ARG_PROFILE)
+    set(ARG_PROFILE plain)
+  endif()
   list(TRANSFORM ARG_USES REPLACE "/" "_")
   add_executable(${target} ${ARG_UNPARSED_ARGUMENTS})
   set_target_properties(${target} PROPERTIES RUNTIME_OUTPUT_DIRECTORY ${CMAKE_BINARY_DIR}/bin)
-  talvora_use_profile(${target} plain)
+  talvora_use_profile(${target} ${ARG_PROFILE})
   target_link_libraries(${target} PRIVATE ${ARG_USES} ${ARG_LIBRARIES})
 endfunction()
 
 # The same for a benchmark; its figures mean something in the release build only.
 function(talvora_benchmark target)
-  talvora_program(${target} ${ARGN})
+  talvora_program(${target} PROFILE player ${ARGN})
   target_link_libraries(${target} PRIVATE benchmark::benchmark_main)
 endfunction()
 
