@@ -44,8 +44,7 @@ Census::Census(const SampleWorld& world, const std::filesystem::path& folder) {
   read("habits.txt",
        [&](Words& words) { Habits.push_back({words.Text(), words.Number(), words.Number(1), words.Number(1)}); });
   read("sayings.txt", [&](Words& words) {
-    Saying& saying = Sayings[words.Text()].emplace_back();
-    for (const char* nation : {"ENG", "KOR", "JPN", "TWN", "THA"}) saying[nation] = words.Text();
+    for (std::string& text : Sayings[words.Text()].emplace_back()) text = words.Text();
   });
 }
 

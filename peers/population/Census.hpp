@@ -1,10 +1,13 @@
 #pragma once
 
+#include <array>
 #include <cstdint>
 #include <filesystem>
 #include <map>
 #include <string>
 #include <vector>
+
+#include "peers/handlers/account/Account.hpp"
 
 namespace talvora {
 
@@ -30,7 +33,7 @@ struct Census {
     std::int32_t After = 0, Every = 0;  // seconds
     std::int32_t Times = 1;
   };
-  using Saying = std::map<std::string, std::string>;  // by the listener's nation
+  using Saying = std::array<std::string, Account::Nations.size()>;  // by the listener's language
 
   Census(const SampleWorld& world, const std::filesystem::path& folder);
 

@@ -177,9 +177,7 @@ void Neighbourhood::Furnish(ActingPlayer& neighbour, const Preparation& preparat
 }
 
 std::string Neighbourhood::Say(const std::string& occasion, Session& listener, Random& dice) const {
-  const Census::Saying& saying = OneOf(Who.Sayings.at(occasion), dice);
-  const auto own = saying.find(listener.State<Account>().Nation);
-  return own == saying.end() ? saying.at("ENG") : own->second;
+  return OneOf(Who.Sayings.at(occasion), dice)[listener.State<Account>().Language()];
 }
 
 }  // namespace talvora

@@ -5,6 +5,7 @@
 
 #include "client/protocol/messages/masterdata/Buildings.hpp"
 #include "client/protocol/messages/masterdata/Maps.hpp"
+#include "client/protocol/messages/masterdata/Quests.hpp"
 #include "pipeline/world/MapBuilder.hpp"
 #include "pipeline/world/WorldAssets.hpp"
 #include "pipeline/world/WorldCheck.hpp"
@@ -208,7 +209,9 @@ int SampleWorld::numberOf(std::string_view table, std::string_view rowName) cons
   return content_->Tables.numberOf(table, rowName);
 }
 
-const XDR::IMessage& SampleWorld::notices() const { return *content_->Tables.find(kNotices)->List; }
+const Master_Notices& SampleWorld::notices() const {
+  return static_cast<const Master_Notices&>(*content_->Tables.find(kNotices)->List);
+}
 
 const std::vector<int>& SampleWorld::layoutIds() const { return content_->LayoutIds; }
 

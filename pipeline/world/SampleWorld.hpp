@@ -13,6 +13,7 @@ namespace XDR {
 class IMessage;
 }
 struct Master_Map;
+struct Master_Notices;
 struct ScriptVocabulary;
 
 // What a new player owns before the first request. None of it is a master table: the game server hands it out.
@@ -82,8 +83,8 @@ class SampleWorld {
   // The number of the row that the sources call so, such as 10000 for "item" and "Timber"; 0 for none.
   int numberOf(std::string_view table, std::string_view rowName) const;
 
-  // The in-game notices (Master_Notices), which travel apart from the tables.
-  const XDR::IMessage& notices() const;
+  // The in-game notices, which travel apart from the tables. Each Notice is written in all languages, with | between.
+  const Master_Notices& notices() const;
 
   // Ids of the world maps and dungeons that have a layout. The home village has none.
   const std::vector<int>& layoutIds() const;

@@ -11,6 +11,7 @@
 #include "client/protocol/messages/masterdata/Maps.hpp"
 #include "client/protocol/messages/masterdata/Monsters.hpp"
 #include "client/protocol/messages/masterdata/Players.hpp"
+#include "client/protocol/messages/masterdata/Quests.hpp"
 #include "client/protocol/messages/masterdata/Tutorials.hpp"
 
 namespace talvora {
@@ -194,12 +195,21 @@ void checkPlayerLevels(const WorldTables& tables, Mistakes& mistakes) {
   }
 }
 
+void checkNotices(const WorldTables& tables, Mistakes& mistakes) {
+  constexpr int kLanguages = 5;
+  const auto& notices = tables.rows<Master_Notices>();
+  for (std::size_t row = 0; row < notices.size(); ++row) {
+    if (std::ranges::count(notices[row].Notice, '|') == kLanguages - 1) continue;
+    mistakes.add(tables.place<Master_Notices>(row), "needs a text in each of the five languages");
+  }
+}
+
 }  // namespace
 
 void checkRules(const WorldTables& tables, Mistakes& mistakes) {
   LevelOrder(tables, mistakes).check();
   for (const auto check :
-       {checkTrades, checkMonsterGroups, checkPiggies, checkBushes, checkBuildings, checkPlayerLevels}) {
+       {checkTrades, checkMonsterGroups, checkPiggies, checkBushes, checkBuildings, checkPlayerLevels, checkNotices}) {
     check(tables, mistakes);
   }
 }

@@ -14,6 +14,11 @@ int Small(char letter) { return letter >= 'A' && letter <= 'Z' ? letter - 'A' + 
 
 }  // namespace
 
+std::size_t Account::Language() const {
+  const auto own = std::ranges::find(Nations, Nation);
+  return own == Nations.end() ? 0 : static_cast<std::size_t>(own - Nations.begin());
+}
+
 Bytes Account::Save() const {
   XDR::Writer writer;
   writer.Write(Created);

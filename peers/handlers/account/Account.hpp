@@ -1,5 +1,6 @@
 #pragma once
 
+#include <array>
 #include <string>
 #include <string_view>
 
@@ -13,6 +14,8 @@ class Session;
 class Account : public StoredState {
  public:
   static constexpr const char* Name = "account";
+  // Of the languages in which the world's people speak, in the order of its sources.
+  static constexpr std::array<std::string_view, 5> Nations{"ENG", "KOR", "JPN", "TWN", "THA"};
 
   std::int64_t Created = 0, LastLogin = 0;  // Unix seconds
   std::string Nickname;                     // empty until he chooses one
@@ -20,6 +23,9 @@ class Account : public StoredState {
   bool WantsStandPush = true, WantsGemPush = true;
   // The member whose identity he has last signed in to, as the platform has told.
   std::int64_t CollidedWith = 0;
+
+  // Which of the Nations he has; the first if it is none of them.
+  std::size_t Language() const;
 
   Bytes Save() const override;
   void Load(std::span<const std::uint8_t> bytes) override;

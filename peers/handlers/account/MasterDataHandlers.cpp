@@ -3,13 +3,16 @@
 #include "client/protocol/Fields.hpp"
 #include "client/protocol/Registry.hpp"
 #include "client/protocol/Serializer.hpp"
+#include "client/protocol/messages/community/Notices.hpp"
 #include "client/protocol/messages/events/Quests.hpp"
 #include "client/protocol/messages/masterdata/Maps.hpp"
 #include "client/protocol/messages/masterdata/Versions.hpp"
 #include "peers/handlers/Handlers.hpp"
+#include "peers/handlers/account/Account.hpp"
 #include "peers/handlers/account/WorldVersions.hpp"
 #include "peers/server/GameServer.hpp"
 #include "pipeline/world/SampleWorld.hpp"
+#include "pipeline/world/SourceText.hpp"
 
 namespace talvora {
 namespace {
@@ -59,8 +62,13 @@ void AddMasterDataHandlers(GameServer& server, const HandlerContext& context) {
   const auto world = context.World;
   const auto versions = std::make_shared<const WorldVersions>(*world);
   for (const std::string& name : world->tableNames()) HandleDownload(server, *world->table(name));
-  HandleDownload(server, world->notices());
 
+  server.Handle<InGameNoticeListRequest>(
+      [=](Session& session, const InGameNoticeListRequest&, InGameNoticeListResponse& answer) {
+        answer.Data = world->notices();
+        const std::size_t language = session.State<Account>().Language();
+        for (Master_Notice& notice : answer.Data.Data) notice.Notice = split(notice.Notice, '|').at(language);
+      });
   server.Handle<QueryMasterDataVersionsRequest>(
       [=](Session&, const QueryMasterDataVersionsRequest&, QueryMasterDataVersionsResponse& answer) {
         answer.MasterDataVersionsChecksum = versions->TablesChecksum;

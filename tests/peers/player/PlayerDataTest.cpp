@@ -1,3 +1,5 @@
+#include "client/protocol/messages/community/Notices.hpp"
+#include "client/protocol/messages/gameplay/Login.hpp"
 #include "client/protocol/messages/gameplay/PlayerData.hpp"
 #include "client/state/GameDataManager.hpp"
 #include "client/state/StartUpLoad.hpp"
@@ -39,6 +41,15 @@ TEST_F(PlayerDataTest, EveryRequestOfTheStartIsAnswered) {
     client.StepUntil([&] { return result.has_value(); });
     EXPECT_EQ(*result, 0) << request->GetName();
   }
+}
+
+TEST_F(PlayerDataTest, NoticesComeInThePlayersLanguage) {
+  const auto first = [&] { return client.Ask(InGameNoticeListRequest()).Data.Data.at(0).Notice; };
+  EXPECT_EQ(first(), "Welcome to Talvora! The village market opens twice a day.");
+  SetNationRequest korean;
+  korean.nation = "KOR";
+  client.Ask(korean);
+  EXPECT_EQ(first(), "탈보라에 오신 것을 환영해요! 마을 시장은 하루에 두 번 열려요.");
 }
 
 TEST_F(PlayerDataTest, NicknamesAreWellFormedAndUnique) {

@@ -1,5 +1,6 @@
 #include "client/ui/account/options/UIOptionSelectLanguage.hpp"
 
+#include "client/state/GameDataManager.hpp"
 #include "client/ui/framework/core/UIExtension.hpp"
 
 namespace talvora {
@@ -29,7 +30,10 @@ void UIOptionSelectLanguage::OnClickLanguage(int selectIndex) {
 void UIOptionSelectLanguage::OnClickOk() {
   PlayButtonSound();
   TextManager& texts = TextManager::Instance();
-  if (selectLanguage_ != texts.CurrentLanguage()) texts.ChangeLanguage(selectLanguage_);
+  if (selectLanguage_ != texts.CurrentLanguage()) {
+    texts.ChangeLanguage(selectLanguage_);
+    GameDataManager::Instance().RequestInGameNoticeList();  // the server writes them in the player's language
+  }
   OnClose();
 }
 
