@@ -32,7 +32,7 @@ constexpr const char* Usage = R"(usage: talvora [OPTION]...
   --content=FOLDER  the packed content
   --home=FOLDER     keeps the player's files there
   --size=1280x720
-  --development     with the developers' tools, cheats, test login and choice of servers
+  --development     with the developers' tools and cheats, and the test login and team servers that FILE names
 )";
 
 struct Options {

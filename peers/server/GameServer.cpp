@@ -7,6 +7,7 @@
 #include "client/protocol/Fields.hpp"
 #include "client/protocol/Registry.hpp"
 #include "client/protocol/Serializer.hpp"
+#include "client/protocol/messages/community/Chat.hpp"
 #include "client/protocol/messages/gameplay/Login.hpp"
 #include "client/protocol/transport/ServerStatus.hpp"
 #include "engine/base/Log.hpp"
@@ -52,6 +53,10 @@ bool AreRequests(const MessagesRead& read, bool isLogin) {
   });
 }
 
+bool IsForChatServer(const XDR::MessageType& request) {
+  return &request == &ChatLoginRequest::kMessageType || &request == &ChatSubscribeRequest::kMessageType;
+}
+
 }  // namespace
 
 GameServer::GameServer(Storage& store, ProtocolSettings protocol, std::shared_ptr<WallClock> clock)
@@ -67,7 +72,7 @@ void GameServer::HandleType(const XDR::MessageType& request, Handler handler) {
 std::vector<std::string_view> GameServer::RequestsWithoutHandler() const {
   std::vector<std::string_view> names;
   for (const XDR::MessageType* type : XDR::AllMessageTypes()) {
-    if (type->Response && !handlers_.contains(type)) names.push_back(type->ClassName);
+    if (type->Response && !handlers_.contains(type) && !IsForChatServer(*type)) names.push_back(type->ClassName);
   }
   std::ranges::sort(names);
   return names;
