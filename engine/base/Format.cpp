@@ -241,7 +241,7 @@ std::optional<Place> readPlace(std::string_view text) {
     skipBlanks();
     read = std::from_chars(at, end, place.width);
     constexpr int widest = 999;  // a text from outside must not ask for gigabytes
-    if (read.ec != std::errc() || std::abs(place.width) > widest) return std::nullopt;
+    if (read.ec != std::errc() || place.width < -widest || place.width > widest) return std::nullopt;
     at = read.ptr;
     skipBlanks();
   }

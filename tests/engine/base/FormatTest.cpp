@@ -58,7 +58,7 @@ TEST(Format, FillsPlacesAndLeavesMalformedOnesAlone) {
   EXPECT_EQ(formatText("[{0,5}|{0,-5}]", "새집"), "[   새집|새집   ]");
   EXPECT_EQ(formatText("{{{0}}}", 5), "{5}");
   EXPECT_EQ(formatText("{0} {1}", "{1}", "{0}"), "{1} {0}");  // values are not scanned again
-  for (const char* pattern : {"{", "}", "{}", "{x}", "{0", "{1}", "{-1}", "{0:Q7}", "{0,99999999}",
+  for (const char* pattern : {"{", "}", "{}", "{x}", "{0", "{1}", "{-1}", "{0:Q7}", "{0,99999999}", "{0,-2147483648}",
                               "{99999999999999999999}", "{0,}", "%s %n {5}"}) {
     EXPECT_EQ(formatText(pattern, 1), pattern);
   }
