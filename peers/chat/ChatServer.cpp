@@ -97,10 +97,10 @@ struct ChatServer::Impl {
         frames.Append({buffer.data(), count});
         while (const auto frame = frames.Next()) Take(client, *frame);
       }
-    } catch (const XDR::XDRException& error) {
-      Log::warning("the chat server drops a client: ", error.what());
     } catch (const std::system_error&) {
       // It has gone.
+    } catch (const std::exception& error) {
+      Log::warning("the chat server drops a client: ", error.what());
     }
     std::erase(clients, client);
   }

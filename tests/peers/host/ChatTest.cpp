@@ -31,7 +31,7 @@ class Talker {
         if (message)
           messages_.push_back(std::move(message));
         else
-          failure = code;
+          failure_ = code;
       });
     });
     ChatLoginRequest login;
@@ -67,8 +67,11 @@ class Talker {
     return copy;
   }
 
+  void WaitForTheEnd() {
+    Wait([&] { return failure_ != 0; });
+  }
+
   int loginResult = -1;
-  int failure = 0;
 
  private:
   template <class Answer>
@@ -94,6 +97,7 @@ class Talker {
   std::mutex mutex_;
   std::condition_variable changed_;
   std::vector<MessagePtr> messages_;
+  int failure_ = 0;
   XDRSocket socket_;
 };
 
@@ -214,6 +218,16 @@ TEST_F(ChatTest, NeighboursGreetWhoeverComesIn) {
   const ChatMessage heard = ann.Next<ChatMessage>();
   EXPECT_GT(heard.SenderID, 1000);
   EXPECT_EQ(nlohmann::json::parse(heard.Message)["Sender"], heard.SenderName);
+}
+
+TEST_F(ChatTest, WhomItFailsHearsOfIt) {
+  Talker ann(*sockets, server, 1, server.IssueToken(1, "Ann"));
+  ASSERT_EQ(ann.Join("1"), 0);
+  server.SetTally([](std::int64_t) { throw std::runtime_error("the game server's store is full"); });
+  ann.Say("1", R"({"Message":"hello"})");
+  ann.WaitForTheEnd();
+  server.SetTally(nullptr);
+  EXPECT_EQ(Talker(*sockets, server, 1, server.IssueToken(1, "Ann")).loginResult, 0);
 }
 
 TEST_F(ChatTest, ItAcceptsAgainAfterItHasRunOutOfFiles) {
