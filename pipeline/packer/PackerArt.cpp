@@ -40,6 +40,64 @@ void writeAtlas(BundleWriter& writer, const std::string& prefix, const Path& fol
   }
 }
 
+// Tells how many texts are still English in each language, and lists their keys.
+std::string listMissing(const TextSource& texts, const std::string& path) {
+  std::ostringstream list;
+  for (const std::string language : TextSource::Languages) {
+    const std::vector<std::string> keys = texts.missing(language);
+    if (keys.empty()) continue;
+    std::cout << path << ": " << keys.size() << " of " << texts.count() << " texts are English in " << language << "\n";
+    for (const std::string& key : keys) list << language << " " << key << "\n";
+  }
+  return list.str();
+}
+
+bool isMusic(const std::string& clip) { return clip.starts_with("Bgm"); }
+
+// Hands the clips to the game, each with the number of its channels.
+std::string soundScene(const SoundSource& source, const std::vector<std::string>& clips, bool builtIn) {
+  std::string scene = builtIn ? "SoundManager\n  + SoundManager\n" : "";
+  scene += "Sounds\n  + SoundAdditive\n";
+  for (const bool music : {true, false}) {
+    std::string names, channels;
+    for (const std::string& clip : clips) {
+      if (isMusic(clip) != music) continue;
+      names += " " + clip;
+      channels += " " + std::to_string(source.channels(clip));
+    }
+    const std::string field = music ? "BGM" : "Effect";
+    scene += "    " + field + names + "\n    " + field + "Channel" + channels + "\n";
+  }
+  return scene;
+}
+
+void packSounds(BundleWriter& writer, const Path& folder, bool builtIn) {
+  SoundSource source;
+  const auto read = [&](const Path& file) { withFileName(file, [&] { source.read(readOutline(file)); }); };
+  for (const Path& file : filesBelow(folder / "builtin")) read(file);
+  const std::vector<std::string> first = source.names();
+  for (const Path& file : filesBelow(folder)) {
+    if (file.parent_path() == folder) read(file);
+  }
+  for (const std::string& name : source.names()) {
+    if (std::ranges::count(EnumNames<SoundClip>, name) == 0)
+      throw std::runtime_error(folder.string() + ": the game has no clip " + name);
+  }
+
+  std::vector<std::string> clips;
+  for (int clip = 1; clip < static_cast<int>(SoundClip::Max); ++clip) {
+    const std::string name(EnumNames<SoundClip>[clip]);
+    if ((std::ranges::count(first, name) > 0) == builtIn) clips.push_back(name);
+  }
+  std::vector<std::string> files(clips.size());
+  forEachInParallel(clips.size(), [&](std::size_t i) { files[i] = source.synthesise(clips[i]); });
+  for (std::size_t i = 0; i < clips.size(); ++i) {
+    const std::string path = (isMusic(clips[i]) ? "Sounds/Bgm/" : "Sounds/Effect/") + clips[i] + ".wav";
+    writer.add(AssetKind::Sound, builtIn ? path : downloadedName(path), files[i]);
+  }
+  writer.add(AssetKind::Scene, builtIn ? "SoundDefault" : "SoundAdditive", soundScene(source, clips, builtIn));
+}
+
 }  // namespace
 
 // Each of the sources gets pages of its own.
@@ -106,73 +164,31 @@ void Packer::planPosters() {
 }
 
 void Packer::planTexts(const std::string& bundle, const std::string& path, std::vector<Path> sources) {
-  product(bundle).parts.push_back({sources, [this, bundle, path, sources](BundleWriter& writer) {
-                                     TextSource texts;
-                                     for (const Path& source : sources) {
-                                       std::vector<Path> files = filesBelow(source);
-                                       // "common.txt" before "common.jpn.txt"
-                                       std::ranges::stable_sort(
-                                           files, {}, [](const Path& file) { return file.stem().has_extension(); });
-                                       for (const Path& file : files) texts.read(file);
-                                     }
-                                     const auto nameOf = [&](const std::string& language) {
-                                       const std::string file = path + language + ".json";
-                                       return bundle.empty() ? file : downloadedName(file);
-                                     };
-                                     writer.add(AssetKind::Text, nameOf(""), texts.keys());
-                                     std::ostringstream missing;
-                                     for (const std::string language : TextSource::Languages) {
-                                       writer.add(AssetKind::Text, nameOf(language), texts.values(language));
-                                       const auto keys = texts.missing(language);
-                                       if (keys.empty()) continue;
-                                       std::cout << path << ": " << keys.size() << " of " << texts.count()
-                                                 << " texts are English in " << language << "\n";
-                                       for (const std::string& key : keys) missing << language << " " << key << "\n";
-                                     }
-                                     writeFile(output_ / ("missing-" + AssetPath::file(path) + ".txt"), missing.str());
-                                   }});
+  const auto pack = [this, bundle, path, sources](BundleWriter& writer) {
+    TextSource texts;
+    for (const Path& source : sources) {
+      std::vector<Path> files = filesBelow(source);
+      // "common.txt" before "common.jpn.txt"
+      std::ranges::stable_sort(files, {}, [](const Path& file) { return file.stem().has_extension(); });
+      for (const Path& file : files) texts.read(file);
+    }
+    const auto add = [&](const std::string& language, const std::string& text) {
+      const std::string file = path + language + ".json";
+      writer.add(AssetKind::Text, bundle.empty() ? file : downloadedName(file), text);
+    };
+    add("", texts.keys());
+    for (const std::string language : TextSource::Languages) add(language, texts.values(language));
+    writeFile(output_ / ("missing-" + AssetPath::file(path) + ".txt"), listMissing(texts, path));
+  };
+  product(bundle).parts.push_back({sources, pack});
 }
 
-// Every clip that the game knows has a sound: a few built-in ones, and the rest in the bundle "sounds". Two scenes hand
-// them to the game.
+// Every clip that the game knows has a sound: a few built-in ones, and the rest in the bundle "sounds".
 void Packer::planSounds() {
   const Path folder = path("sounds");
   for (const bool builtIn : {true, false}) {
-    product(builtIn ? "" : "sounds")
-        .parts.push_back(
-            {{folder}, [folder, builtIn](BundleWriter& writer) {
-               SoundSource source;
-               for (const Path& file : filesBelow(folder / "builtin"))
-                 withFileName(file, [&] { source.read(readOutline(file)); });
-               const std::vector<std::string> first = source.names();
-               for (const Path& file : filesBelow(folder)) {
-                 if (file.parent_path() == folder) withFileName(file, [&] { source.read(readOutline(file)); });
-               }
-               std::vector<std::string> names;
-               for (int clip = 1; clip < static_cast<int>(SoundClip::Max); ++clip) {
-                 const std::string name(EnumNames<SoundClip>[clip]);
-                 if ((std::ranges::count(first, name) > 0) == builtIn) names.push_back(name);
-               }
-               for (const std::string& name : source.names()) {
-                 if (std::ranges::count(EnumNames<SoundClip>, name) == 0)
-                   throw std::runtime_error(folder.string() + ": the game has no clip " + name);
-               }
-               std::vector<std::string> files(names.size());
-               forEachInParallel(names.size(), [&](std::size_t i) { files[i] = source.synthesise(names[i]); });
-
-               std::string scene = builtIn ? "SoundManager\n  + SoundManager\n" : "";
-               std::string lists[2][2];  // clips and their channels, of effects and of music
-               for (std::size_t i = 0; i < names.size(); ++i) {
-                 const bool music = names[i].starts_with("Bgm");
-                 const std::string path = (music ? "Sounds/Bgm/" : "Sounds/Effect/") + names[i] + ".wav";
-                 writer.add(AssetKind::Sound, builtIn ? path : downloadedName(path), files[i]);
-                 lists[music][0] += " " + names[i];
-                 lists[music][1] += " " + std::to_string(source.channels(names[i]));
-               }
-               scene += "Sounds\n  + SoundAdditive\n    BGM" + lists[1][0] + "\n    BGMChannel" + lists[1][1] +
-                        "\n    Effect" + lists[0][0] + "\n    EffectChannel" + lists[0][1] + "\n";
-               writer.add(AssetKind::Scene, builtIn ? "SoundDefault" : "SoundAdditive", scene);
-             }});
+    const auto pack = [folder, builtIn](BundleWriter& writer) { packSounds(writer, folder, builtIn); };
+    product(builtIn ? "" : "sounds").parts.push_back({{folder}, pack});
   }
 }
 
@@ -184,23 +200,23 @@ void Packer::planModels() {
   for (std::size_t i = 0; i < source->count(); ++i) modelsByBundle[bundleOf(source->path(i))].push_back(i);
 
   for (const auto& [bundle, indices] : modelsByBundle) {
-    product(bundle).parts.push_back({{folder, path("palette.txt")}, [folder, source, indices](BundleWriter& writer) {
-                                       std::vector<ModelSource::Model> models(indices.size());
-                                       forEachInParallel(models.size(), [&](std::size_t i) {
-                                         try {
-                                           models[i] = source->build(indices[i]);
-                                         } catch (const OutlineError& error) {
-                                           throw std::runtime_error(folder.string() + ": " + source->path(indices[i]) +
-                                                                    ", " + error.what());
-                                         }
-                                       });
-                                       for (const ModelSource::Model& model : models) addModel(writer, model);
-                                     }});
+    const auto pack = [folder, source, indices = indices](BundleWriter& writer) {
+      std::vector<ModelSource::Model> models(indices.size());
+      forEachInParallel(models.size(), [&](std::size_t i) {
+        try {
+          models[i] = source->build(indices[i]);
+        } catch (const OutlineError& error) {
+          throw std::runtime_error(folder.string() + ": " + source->path(indices[i]) + ", " + error.what());
+        }
+      });
+      for (const ModelSource::Model& model : models) addModel(writer, model);
+    };
+    product(bundle).parts.push_back({{folder, path("palette.txt")}, pack});
   }
 }
 
-// Effects are templates that share their lines.
-// They lie with the models, but for those that are needed before anything is downloaded.
+// Effects are templates that share their lines. They lie with the models, but for those that are needed before anything
+// is downloaded.
 void Packer::planEffects() {
   const Path folder = path("effects");
   for (const bool builtIn : {true, false}) {

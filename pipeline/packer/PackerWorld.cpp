@@ -39,6 +39,17 @@ GroundPlan villagePlan(const Master_MyVillage& village) {
   return plan;
 }
 
+// The middles of the cells that each bush covers.
+std::map<int, std::vector<Vec2>> thicketsOf(const Master_MyVillage& village) {
+  std::map<int, std::vector<Vec2>> thickets;
+  for (int cell = 0; cell < village.width * village.height; ++cell) {
+    const int bush = village.data[std::size_t(cell) * 3 + 1];
+    const Vec2 at(village.startX + cell % village.width, village.startY - cell / village.width);
+    if (bush > 1) thickets[bush].push_back((at + 0.5f) * VillageCell);
+  }
+  return thickets;
+}
+
 const Master_MyVillage* villageOf(const SampleWorld& world) {
   for (const std::string& name : world.tableNames()) {
     const auto* villages = XDR::As<Master_MyVillages>(*world.table(name));
@@ -136,29 +147,21 @@ void Packer::planMinimaps() {
 // The thickets that cover parts of the village: a model for each, and a template of all in their places.
 void Packer::planThickets() {
   const std::string folder = "World/Village/";
-  product(bundleOf(folder))
-      .parts.push_back({{path("world"), path("palette.txt")}, [this, folder](BundleWriter& writer) {
-                          const Master_MyVillage* village = villageOf(world());
-                          if (!village) return;
-                          std::map<int, std::vector<Vec2>> places;
-                          for (int cell = 0; cell < village->width * village->height; ++cell) {
-                            const int bush = village->data[std::size_t(cell) * 3 + 1];
-                            const Vec2 at(village->startX + cell % village->width,
-                                          village->startY - cell / village->width);
-                            if (bush > 1) places[bush].push_back((at + 0.5f) * VillageCell);
-                          }
-                          std::ostringstream scene;
-                          scene << "Bushes\n  Thickets\n";
-                          for (const auto& [bush, cells] : places) {
-                            const std::string name = "Bush_" + std::to_string(bush);
-                            const Thicket thicket = makeThicket(folder + name, cells, VillageCell, *palette_, bush);
-                            addModel(writer, thicket.model);
-                            const Vec3 at = thicket.middle;
-                            scene << "    " << name << " from " << folder << name << " at " << at.x << " " << at.y
-                                  << " " << at.z << "\n";
-                          }
-                          writer.add(AssetKind::Template, downloadedName(folder + "Bushes.template"), scene.str());
-                        }});
+  const auto pack = [this, folder](BundleWriter& writer) {
+    const Master_MyVillage* village = villageOf(world());
+    if (!village) return;
+    std::ostringstream scene;
+    scene << "Bushes\n  Thickets\n";
+    for (const auto& [bush, cells] : thicketsOf(*village)) {
+      const std::string name = "Bush_" + std::to_string(bush);
+      const Thicket thicket = makeThicket(folder + name, cells, VillageCell, *palette_, bush);
+      addModel(writer, thicket.model);
+      const Vec3 at = thicket.middle;
+      scene << "    " << name << " from " << folder << name << " at " << at.x << " " << at.y << " " << at.z << "\n";
+    }
+    writer.add(AssetKind::Template, downloadedName(folder + "Bushes.template"), scene.str());
+  };
+  product(bundleOf(folder)).parts.push_back({{path("world"), path("palette.txt")}, pack});
 }
 
 // What lies on the maps, and which bundles are downloaded only on the way there.
