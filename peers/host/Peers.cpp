@@ -198,8 +198,11 @@ struct Peers::Impl {
   void ServeNotices(const std::shared_ptr<WallClock>& clock) {
     http.Get("/web/service/popup", [this, clock](const httplib::Request& request, httplib::Response& response) {
       const auto now = clock ? clock->now() : std::chrono::system_clock::now();
-      const std::string country = request.get_param_value("local");
-      response.set_content(hasNotices ? NoticeList(Url() + "/web", country, now) : R"({"items": []})",
+      // His phone's country says nothing about the language in which he plays.
+      std::string_view nation;
+      game.As(NumberOf<std::int64_t>(request, "sno", 0),
+              [&](Session& player) { nation = Account::Nations[player.State<Account>().Language()]; });
+      response.set_content(hasNotices ? NoticeList(Url() + "/web", nation, now) : R"({"items": []})",
                            "application/json");
     });
   }

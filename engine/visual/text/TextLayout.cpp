@@ -19,7 +19,7 @@ TextLayout::TextLayout(std::string_view text, const TextStyle& style, Vec2 box)
   for (const Letter& letter : letters_) width += letter.advance;
   if (style.wraps && box.x > 0 && width > box.x) starts_ = lineStarts(letters_);
   if (style.bestFitFrom > 0 && style.bestFitFrom < style.size) fit(box);
-  place(breakLines(box.x), box);
+  place(style.align == TextAlign::Centre ? balancedLines(box.x) : breakLines(box.x), box);
 }
 
 Vec2 TextLayout::measure(std::string_view text, const TextStyle& style, float width) {
@@ -62,6 +62,26 @@ std::vector<TextLayout::Line> TextLayout::breakLines(float width) const {
     for (std::size_t k = end; k <= i; ++k) used += letters_[k].advance;
   }
   add(first, letters_.size());
+  return lines;
+}
+
+bool TextLayout::keepsWords(const std::vector<Line>& lines) const {
+  return std::ranges::all_of(lines, [&](const Line& line) {
+    return line.first == 0 || letters_[line.first - 1].cluster == "\n" || starts_[line.first];
+  });
+}
+
+// As many lines, but as long as each other: centred text looks odd with a single word on its last line.
+std::vector<TextLayout::Line> TextLayout::balancedLines(float width) const {
+  std::vector<Line> lines = breakLines(width);
+  if (lines.size() < 2 || starts_.empty() || !keepsWords(lines)) return lines;
+  for (float low = width / 2, high = width; high - low > fontSize() / 2;) {
+    const float middle = (low + high) / 2;
+    std::vector<Line> narrower = breakLines(middle);
+    const bool holds = narrower.size() == lines.size() && keepsWords(narrower);
+    (holds ? high : low) = middle;
+    if (holds) lines = std::move(narrower);
+  }
   return lines;
 }
 

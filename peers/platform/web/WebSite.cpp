@@ -1,6 +1,5 @@
 #include "peers/platform/web/WebSite.hpp"
 
-#include <algorithm>
 #include <array>
 #include <charconv>
 #include <sstream>
@@ -64,15 +63,13 @@ std::optional<WebFile> FindWebFile(std::string_view target, std::string_view lan
   return std::nullopt;
 }
 
-std::string NoticeList(const std::string& site, std::string_view country, std::chrono::system_clock::time_point now) {
+std::string NoticeList(const std::string& site, std::string_view nation, std::chrono::system_clock::time_point now) {
   using std::chrono::days;
-  constexpr std::array<std::string_view, 4> Translated{"KR", "JP", "TW", "TH"};  // of content/platform/posters.txt
-  const std::string suffix = std::ranges::count(Translated, country) ? "-" + std::string(country) : "";
   const auto today = std::chrono::floor<days>(now);
   const auto unixTime = [](std::chrono::sys_seconds time) { return time.time_since_epoch().count(); };
   std::ostringstream list;
   const auto add = [&](int key, const char* poster, const char* page, days left) {
-    list << R"({"key": )" << key << R"(, "img_addr": ")" << site << "/posters/" << poster << suffix
+    list << R"({"key": )" << key << R"(, "img_addr": ")" << site << "/posters/" << poster << '-' << nation
          << R"(.png", "link_addr": ")" << site << page
          << R"(", "new_popup": false, "param": true, "event_view": 0, "event_start": )" << unixTime(today)
          << R"(, "event_end": )" << unixTime(today + left) << "}";

@@ -15,8 +15,8 @@ struct WebFile {
 // `target` is a path with its query, such as "/portraits/1001.png?small"; `language` a code such as "ja" or "zh-TW".
 std::optional<WebFile> FindWebFile(std::string_view target, std::string_view language);
 
-// The answer of the notice service to a player in that country ("KR"). The notices' links and pictures lie below the
+// The answer of the notice service to a player of that nation ("KOR"). The notices' links and pictures lie below the
 // address `site`; they run for some days more.
-std::string NoticeList(const std::string& site, std::string_view country, std::chrono::system_clock::time_point now);
+std::string NoticeList(const std::string& site, std::string_view nation, std::chrono::system_clock::time_point now);
 
 }  // namespace talvora
