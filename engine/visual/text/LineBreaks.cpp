@@ -3,9 +3,14 @@
 #include <unicode/ubrk.h>
 #include <unicode/utext.h>
 
+#include <algorithm>
+#include <cctype>
 #include <memory>
+#include <string>
+#include <string_view>
 
 #include "engine/base/Log.hpp"
+#include "engine/visual/text/Font.hpp"
 
 namespace talvora {
 namespace {
@@ -13,6 +18,56 @@ namespace {
 // Japanese and Chinese are written without blanks, and Korean with them: phrases and words of all three stay whole.
 // Other languages break as usual.
 constexpr const char* WholePhrases = "ja@lw=phrase";
+
+// Thai has no blanks between words, and ICU finds them by a dictionary. It lacks these, and takes them apart.
+constexpr std::string_view ThaiLoanwords[] = {
+    "กิลด์",   "มอนสเตอร์", "ดันเจี้ยน", "เบอร์รี", "ไอเทม",   "อัปเกรด",  "กัปตัน",     "กริฟฟอน",
+    "เทราต์", "โรบิน",     "โทเท็ม",  "แร็กคูน", "เมียร์แคต", "การ์กอยล์", "แค็ตตาล็อก", "ป๊อปคอร์น",
+};
+
+// Those bytes of the text at which it would.
+std::vector<bool> insideLoanwords(std::string_view text) {
+  constexpr std::size_t ThaiLetter = 3;  // the word before may have lost its last one to the loanword
+  std::vector<bool> inside(text.size());
+  for (const std::string_view word : ThaiLoanwords) {
+    for (std::size_t at = text.find(word); at != text.npos; at = text.find(word, at + word.size())) {
+      std::fill_n(inside.begin() + std::ptrdiff_t(at) + 1, word.size() - 1, true);
+      if (at >= ThaiLetter) inside[at - ThaiLetter] = true;
+    }
+  }
+  return inside;
+}
+
+bool isHiragana(char32_t c) { return (c >= U'ぁ' && c <= U'ゖ') || c == U'ー'; }
+bool isOfOtherWords(char32_t c) {  // katakana, kanji, Latin letters and digits
+  return (c >= U'ァ' && c <= U'ヿ') || (c >= U'一' && c <= U'鿿') || c == U'々' || (c < 128 && std::isalnum(int(c)));
+}
+
+// Japanese words in hiragana are taken apart as well. But most phrases begin with another script and end in hiragana;
+// more hiragana can only follow a word that has its particle. A very long phrase is better broken than too wide.
+bool endsPhrase(std::u32string_view phrase, char32_t next) {
+  constexpr std::size_t Longest = 12;
+  constexpr std::u32string_view Particles[] = {U"は",   U"が",   U"に",   U"で",   U"と",   U"へ",
+                                               U"の",   U"も",   U"や",   U"には", U"では", U"にも",
+                                               U"でも", U"から", U"まで", U"より", U"だけ"};
+  const char32_t last = phrase.back();
+  if (!isHiragana(next) && (last == U'お' || last == U'ご')) return false;  // polite prefixes
+  if (phrase.size() > Longest) return true;
+  if (!isHiragana(last)) return !isOfOtherWords(last) && !(last == U'」' && isHiragana(next));
+  if (!isHiragana(next)) return true;
+  const auto word = std::find_if_not(phrase.rbegin(), phrase.rend(), isHiragana);
+  return word != phrase.rend() && std::ranges::count(Particles, phrase.substr(std::size_t(phrase.rend() - word))) > 0;
+}
+
+void keepJapaneseWords(const std::u32string& text, std::vector<bool>& starts) {
+  if (std::ranges::none_of(text, isHiragana)) return;
+  for (std::size_t first = 0, i = 1; i < text.size(); ++i) {
+    const bool isBehindObject = text[i - 1] == U'を' && i > 1 && (isHiragana(text[i]) || isOfOtherWords(text[i]));
+    starts[i] =
+        isBehindObject || (starts[i] && endsPhrase(std::u32string_view(text).substr(first, i - first), text[i]));
+    if (starts[i]) first = i;
+  }
+}
 
 }  // namespace
 
@@ -33,12 +88,17 @@ std::vector<bool> lineStarts(const std::vector<TextLayout::Letter>& letters) {
     return starts;
   }
 
-  std::int32_t offset = 0;
+  const std::vector<bool> inside = insideLoanwords(text);
+  std::u32string signs;
+  std::size_t offset = 0;
   for (std::size_t i = 0; i < letters.size(); ++i) {
-    starts[i] = ubrk_isBoundary(breaks.get(), offset);
-    offset += std::int32_t(letters[i].cluster.size());
+    starts[i] = !inside[offset] && ubrk_isBoundary(breaks.get(), std::int32_t(offset));
+    offset += letters[i].cluster.size();
+    std::size_t length = 0;
+    signs += firstCodePoint(letters[i].cluster, length);
   }
   utext_close(&source);
+  keepJapaneseWords(signs, starts);
   return starts;
 }
 

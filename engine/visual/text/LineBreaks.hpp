@@ -6,8 +6,8 @@
 
 namespace talvora {
 
-// For each letter, whether a line may begin with it: after blanks, between most Chinese and Japanese letters, between
-// Thai words.
+// For each letter, whether a line may begin with it: after blanks, between Thai words, and between the phrases of
+// Chinese and Japanese.
 std::vector<bool> lineStarts(const std::vector<TextLayout::Letter>& letters);
 
 }  // namespace talvora

@@ -1,6 +1,7 @@
 #include <gtest/gtest.h>
 
 #include "engine/visual/text/Font.hpp"
+#include "engine/visual/text/LineBreaks.hpp"
 #include "engine/visual/text/TextLayout.hpp"
 
 namespace talvora {
@@ -54,6 +55,19 @@ TEST(TextLayout, BreaksLinesBetweenWordsOfEachLanguage) {
     EXPECT_EQ(layout.lines(), 2) << text;
     EXPECT_EQ(lineOf(layout, 0), first);
     EXPECT_EQ(lineOf(layout, 1), second);
+  }
+}
+
+TEST(LineBreaks, KeepWordsThatDictionariesTakeApart) {
+  for (const std::string expected :
+       {"このしごとを/ください。", "お昼寝中の/ピギー", "「お茶」と、/言いました", "จากกิลด์/ของ/ฉัน", "ปราบ/มอนสเตอร์"}) {
+    std::string text = expected, found;
+    std::erase(text, '/');
+    const TextLayout layout(text, {});
+    const std::vector<bool> starts = lineStarts(layout.letters());
+    for (std::size_t i = 0; i < starts.size(); ++i)
+      found += (i > 0 && starts[i] ? "/" : "") + layout.letters()[i].cluster;
+    EXPECT_EQ(found, expected);
   }
 }
 
