@@ -55,7 +55,7 @@ class LocalPlatform : public Switchboard {
   // Asks the player, or only tells him. Without it he always says yes.
   struct Dialog {
     std::string subject;  // "PAY" for the texts PLATFORM_PAY_TITLE, _TEXT and _YES
-    std::vector<std::string> values;
+    std::vector<std::string> values;  // to fill in; also keys of texts
     bool hasNo = true;
   };
   std::function<void(const Dialog&, std::function<void(bool yes)> onAnswer)> OnDialog;

@@ -62,7 +62,7 @@ void Sell(LocalPlatform& p, const Reply& reply, const std::string& productId, st
   Require(product.has_value(), "No such product", KIVO_RESULT_CODE_PAYMENT_PRODUCT_REQUEST_INVALID_IDENTIFIER);
   p.RequireMember(receiver);
   constexpr double withKoreanTax = 1.1;
-  p.Ask({"PAY", {product->Title, product->PriceText(withKoreanTax)}}, [&p, reply, product, receiver, data](bool pays) {
+  p.Ask({"PAY", {product->Id, product->PriceText(withKoreanTax)}}, [&p, reply, product, receiver, data](bool pays) {
     reply.Give([&] {
       Require(pays, "The player cancelled", KIVO_RESULT_CODE_PAYMENT_SK_PAYMENT_CANCELLED);
       Require(product->Cents <= CentsLeft(p), "Too much for one month", KIVO_RESULT_CODE_PAYMENT_PRP_OVER_LIMIT);

@@ -9,7 +9,8 @@ void UIPlatformDialog::Show(const LocalPlatform::Dialog& dialog, std::function<v
   UIPlatformDialog& view = Open({.dim = UIDimType::Full});
   view.answer_.OweTo({NoOwner, std::move(onAnswer)});
   const std::string key = "PLATFORM_" + dialog.subject;
-  const std::vector<FormatValue> values(dialog.values.begin(), dialog.values.end());
+  std::vector<FormatValue> values;
+  for (const std::string& value : dialog.values) values.emplace_back(TextOf(value));
   view.TextTitle->setText(TextOf(key + "_TITLE"));
   view.TextMessage->setText(formatList(TextOf(key + "_TEXT"), values));
   view.TextYes->setText(TextOf(dialog.hasNo ? key + "_YES" : "PLATFORM_OK"));

@@ -4,6 +4,7 @@
 
 #include "client/foundation/assets/JsonAsset.hpp"
 #include "client/foundation/helpers/Utils.hpp"
+#include "client/foundation/text/TextManager.hpp"
 #include "client/ui/framework/core/WebViews.hpp"
 
 namespace talvora {
@@ -33,10 +34,11 @@ void UICreditText::Init(const CreditData& row) {
     label.object().setActive(row.type == type && !text.empty());
     label.setText(text);
   };
-  show(*TitleText, TextType::TITLE, row.text);
-  show(*DescriptionText, TextType::DESCRIPT, WithVersion(row.text));
-  show(*BelongText, TextType::ELEMENT, row.belong);
-  show(*NameText, TextType::ELEMENT, row.name);
+  // What has no text by that key reads the same in every language.
+  show(*TitleText, TextType::TITLE, TextOf(row.text));
+  show(*DescriptionText, TextType::DESCRIPT, WithVersion(TextOf(row.text)));
+  show(*BelongText, TextType::ELEMENT, TextOf(row.belong));
+  show(*NameText, TextType::ELEMENT, TextOf(row.name));
   show(*NameKorText, TextType::ELEMENT, row.kor);
   link_ = row.type == TextType::LINK ? row.text : "";
   Link->setActive(!link_.empty());

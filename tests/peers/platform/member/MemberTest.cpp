@@ -82,7 +82,7 @@ TEST_F(MemberTest, WhatIsPaidWaitsUntilItIsFinished) {
     offer = dialog.values.at(0), answer(false);
   };
   EXPECT_EQ(Code(KIVOPayment::Purchase, Pinch), 0x80008);
-  EXPECT_EQ(offer, "Pinch of Gems");
+  EXPECT_EQ(offer, Pinch);
   EXPECT_EQ(Get<KIVOItemDelivery>(KIVOPayment::RequestItemDelivery).TransactionId, 0);
   platform->OnDialog = nullptr;
   EXPECT_EQ(Code(KIVOPayment::Purchase, "nothing"), 0x80002);
