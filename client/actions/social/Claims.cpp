@@ -24,8 +24,7 @@ RankingPrize GrantPrize(const Response& answer) {
 }  // namespace
 
 bool HasAttendedToday() {
-  const auto dayOf = [](DateTime time) { return std::chrono::floor<std::chrono::days>(time); };
-  return Self().GetAttendanceCount() > 0 && dayOf(Self().GetLastAttendanceTime()) == dayOf(Timer::GetLocalDateTime());
+  return Self().GetAttendanceCount() > 0 && Timer::IsLocalToday(Self().GetLastAttendanceTime());
 }
 
 Reply<> Attend(bool sendImmediately) {

@@ -55,6 +55,10 @@ DateTime Timer::GetUtcDateTime() {
 
 DateTime Timer::GetLocalDateTime() { return ConvertUnixTimeToLocalDateTime(GetUtcDateTime()); }
 
+sys_days Timer::GetLocalToday() { return floor<days>(GetLocalDateTime()); }
+
+bool Timer::IsLocalToday(DateTime localDateTime) { return floor<days>(localDateTime) == GetLocalToday(); }
+
 DateTime Timer::ConvertUnixTimeToDateTime(std::uint64_t unixTime) {
   return DateTime(seconds(std::min(unixTime, EndOfYear9999)));
 }
@@ -79,9 +83,9 @@ std::uint64_t Timer::GetSecTimeOfDay() { return GetUnixTime() % Day; }
 
 std::uint64_t Timer::GetLocalSecTimeOfDay() { return ConvertDateTimeToUnixTime(GetLocalDateTime()) % Day; }
 
-std::uint64_t Timer::GetDayStartUnixTime() { return ConvertLocalDateTimeToUnixTime(floor<days>(GetLocalDateTime())); }
+std::uint64_t Timer::GetDayStartUnixTime() { return ConvertLocalDateTimeToUnixTime(GetLocalToday()); }
 
-std::uint64_t Timer::GetLocalDayStartUnixTime() { return ConvertDateTimeToUnixTime(floor<days>(GetLocalDateTime())); }
+std::uint64_t Timer::GetLocalDayStartUnixTime() { return ConvertDateTimeToUnixTime(GetLocalToday()); }
 
 DateTime Timer::GetDayStartOfWeek(Weekday startOfWeek) { return startOfWeekBefore(GetUtcDateTime(), startOfWeek); }
 

@@ -24,6 +24,8 @@ class Timer {
   static std::uint64_t GetUnixMillisecondsTime();
   static DateTime GetUtcDateTime();
   static DateTime GetLocalDateTime();
+  static std::chrono::sys_days GetLocalToday();
+  static bool IsLocalToday(DateTime localDateTime);
 
   static DateTime ConvertUnixTimeToDateTime(std::uint64_t unixTime);
   static std::uint64_t ConvertDateTimeToUnixTime(DateTime dateTime);

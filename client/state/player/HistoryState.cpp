@@ -55,9 +55,8 @@ std::int32_t HistoryState::GetShopPurchaseInfoCount(std::int32_t shopItemId) con
 }
 
 std::int32_t HistoryState::GetShopPurchaseInfoTodayCount(std::int32_t shopItemId) const {
-  const DateTime now = Timer::GetLocalDateTime();
-  return GetShopPurchaseInfoPeriodCount(shopItemId, std::chrono::floor<std::chrono::days>(now),
-                                        now + std::chrono::days(1));
+  return GetShopPurchaseInfoPeriodCount(shopItemId, Timer::GetLocalToday(),
+                                        Timer::GetLocalDateTime() + std::chrono::days(1));
 }
 
 std::int32_t HistoryState::GetShopPurchaseInfoPeriodCount(std::int32_t shopItemId, DateTime start, DateTime end) const {
@@ -87,9 +86,7 @@ void HistoryState::FunctionManager::IncreaseFunctionPriceType01UseCount(std::int
 
 std::int32_t HistoryState::FunctionManager::GetFunctionPriceType01UseCount(std::int32_t id) const {
   const auto function = functions_.find(id);
-  if (function == functions_.end()) return 0;
-  const auto day = [](DateTime time) { return std::chrono::floor<std::chrono::days>(time); };
-  if (day(function->second.UseTime) != day(Timer::GetLocalDateTime())) return 0;
+  if (function == functions_.end() || !Timer::IsLocalToday(function->second.UseTime)) return 0;
   return function->second.UseCount;
 }
 

@@ -14,8 +14,6 @@ namespace {
 
 using Friend = FriendState::Friend;
 
-std::chrono::sys_days Today() { return std::chrono::floor<std::chrono::days>(Timer::GetLocalDateTime()); }
-
 // Every record of a player begins with these.
 template <class Record>
 void SetPlayer(Friend& to, const Record& from) {
@@ -55,8 +53,8 @@ bool Friend::HasFlagAction(ActionType actionType) const {
   return (static_cast<std::int32_t>(Action) & flags) == flags;
 }
 
-bool Friend::IsCanReceive() const { return receivedOn_ != Today(); }
-void Friend::OnReceiveFriendPoint() { receivedOn_ = Today(); }
+bool Friend::IsCanReceive() const { return receivedOn_ != Timer::GetLocalToday(); }
+void Friend::OnReceiveFriendPoint() { receivedOn_ = Timer::GetLocalToday(); }
 
 void FriendState::FriendCart::Init(const RandomFriendCreateResponse& answer) {
   CartCreateTime = answer.RegenTime;

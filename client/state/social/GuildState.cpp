@@ -128,10 +128,8 @@ std::shared_ptr<GuildState::GuildQuest> GuildManager::GetGuildQuest(std::int32_t
 }
 
 bool GuildManager::IsGuildQuestOld() const {
-  const DateTime now = Timer::GetLocalDateTime();
-  const auto day = [](DateTime time) { return std::chrono::floor<std::chrono::days>(time); };
-  return now - questUpdateTime_ > std::chrono::seconds(GuildDataUpdateDurationSeconds) ||
-         day(now) != day(questUpdateTime_);
+  const auto age = Timer::GetLocalDateTime() - questUpdateTime_;
+  return age > std::chrono::seconds(GuildDataUpdateDurationSeconds) || !Timer::IsLocalToday(questUpdateTime_);
 }
 
 void GuildManager::CompleteGuildQuest(std::int32_t guildQuestId) {

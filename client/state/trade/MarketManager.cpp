@@ -44,8 +44,7 @@ std::int32_t MarketManager::GetTodayNormalOpenMaxCount() const {
 }
 
 std::int32_t MarketManager::GetTodayNormalOpenCount() const {
-  const auto day = [](DateTime time) { return std::chrono::floor<std::chrono::days>(time); };
-  return day(todayNormalOpenTime_) == day(Timer::GetLocalDateTime()) ? std::int32_t{todayNormalOpenCount_} : 0;
+  return Timer::IsLocalToday(todayNormalOpenTime_) ? std::int32_t{todayNormalOpenCount_} : 0;
 }
 
 void MarketManager::SetTodayNormalOpenCount(std::int32_t count, DateTime localTime) {

@@ -29,7 +29,7 @@ std::int64_t LimitOf(std::int32_t itemId) {
 
 std::int64_t ExpireTimeOf(std::int32_t itemId, std::int64_t time) {
   if (time != 0 || GroupOf(itemId) != GroupId::OneDayItem) return time;
-  const DateTime midnight = std::chrono::floor<std::chrono::days>(Timer::GetLocalDateTime()) + std::chrono::days(1);
+  const DateTime midnight = Timer::GetLocalToday() + std::chrono::days(1);
   return static_cast<std::int64_t>(Timer::ConvertLocalDateTimeToUnixTime(midnight));
 }
 

@@ -26,8 +26,7 @@ void FillUpItem(std::int32_t id, std::int64_t wanted, std::int64_t endTime) {
 
 std::int64_t NextMidnight() {
   using std::chrono::days;
-  return static_cast<std::int64_t>(
-      Timer::ConvertLocalDateTimeToUnixTime(std::chrono::floor<days>(Timer::GetLocalDateTime()) + days(1)));
+  return static_cast<std::int64_t>(Timer::ConvertLocalDateTimeToUnixTime(Timer::GetLocalToday() + days(1)));
 }
 
 }  // namespace

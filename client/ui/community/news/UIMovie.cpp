@@ -14,8 +14,6 @@ namespace {
 constexpr const char* VideoPlacement = "RewardVideo.default";
 constexpr std::int64_t SecondsToLoadVideo = 15;
 
-std::chrono::sys_days LocalToday() { return std::chrono::floor<std::chrono::days>(Timer::GetLocalDateTime()); }
-
 std::string SpriteOfOffer(const Rewards::Reward& reward) {
   switch (reward.RewardType) {
     case RewardType::Gem:
@@ -50,7 +48,7 @@ void UIMovie::OnHidden() {
 }
 
 void UIMovie::ReqestRewardList(bool sendImmediately) {
-  countedOn_ = LocalToday();
+  countedOn_ = Timer::GetLocalToday();
   UpdateEventManager::Instance().AddUpdate(Action<>::of<&UIMovie::Update>(this));
   Ask(RewardListRequest(), {.IsOnErrorRestart = true, .SendImmediately = sendImmediately})
       .then(*this, [this](const Outcome<RewardListResponse>& answer) {
@@ -99,7 +97,7 @@ void UIMovie::ShowOffer() {
 
 // What was claimed yesterday counts no more.
 void UIMovie::BeginDay() {
-  if (const auto today = LocalToday(); std::exchange(countedOn_, today) == today) return;
+  if (const auto today = Timer::GetLocalToday(); std::exchange(countedOn_, today) == today) return;
   SetClaims(0, 0);
   Init();
 }
