@@ -2,27 +2,11 @@
 
 #include <algorithm>
 #include <array>
-#include <charconv>
 #include <cmath>
 
+#include "engine/base/ParseNumber.hpp"
+
 namespace talvora {
-
-namespace {
-
-// All of the text but for blanks around it.
-template <class Number>
-std::optional<Number> ParseNumber(std::string_view text) {
-  constexpr std::string_view kBlanks = " \t\r\n";
-  text.remove_prefix(std::min(text.find_first_not_of(kBlanks), text.size()));
-  text = text.substr(0, text.find_last_not_of(kBlanks) + 1);
-  if (text.starts_with('+') && !text.starts_with("+-")) text.remove_prefix(1);
-  Number number = 0;
-  const auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), number);
-  if (error != std::errc() || end != text.data() + text.size()) return std::nullopt;
-  return number;
-}
-
-}  // namespace
 
 std::vector<std::string> SplitText(std::string_view text, char separator) {
   std::vector<std::string> parts;
@@ -34,7 +18,7 @@ std::vector<std::string> SplitText(std::string_view text, char separator) {
   }
 }
 
-std::optional<std::int32_t> ParseId(std::string_view text) { return ParseNumber<std::int32_t>(text); }
+std::optional<std::int32_t> ParseId(std::string_view text) { return parseWrittenNumber<std::int32_t>(text); }
 
 std::vector<std::int32_t> ParseIds(std::string_view text, std::string_view separators) {
   std::vector<std::int32_t> ids;
@@ -51,7 +35,7 @@ Vec3 ParseOffset(std::string_view text, char separator) {
   if (parts.size() < 3) return Vec3(0);
   Vec3 offset(0);
   for (int axis = 0; axis < 3; ++axis) {
-    const auto number = ParseNumber<float>(parts[axis]);
+    const auto number = parseWrittenNumber<float>(parts[axis]);
     if (!number || !std::isfinite(*number)) return Vec3(0);
     offset[axis] = *number;
   }
@@ -61,10 +45,10 @@ Vec3 ParseOffset(std::string_view text, char separator) {
 std::optional<DateTime> ParseDateTime(std::string_view text, std::string_view pattern) {
   using namespace std::chrono;
   if (text.size() != pattern.size()) return std::nullopt;
-  constexpr std::string_view kUnits = "yMdHms";
-  std::array<int, kUnits.size()> values{};
+  constexpr std::string_view Units = "yMdHms";
+  std::array<int, Units.size()> values{};
   for (std::size_t i = 0; i < pattern.size(); ++i) {
-    const std::size_t unit = kUnits.find(pattern[i]);
+    const std::size_t unit = Units.find(pattern[i]);
     if (unit == std::string_view::npos) {
       if (text[i] != pattern[i]) return std::nullopt;
       continue;

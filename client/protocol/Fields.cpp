@@ -7,16 +7,17 @@
 
 #include "client/protocol/Message.hpp"
 #include "client/protocol/Registry.hpp"
+#include "engine/base/ParseNumber.hpp"
 
 namespace talvora::XDR {
 
 namespace {
 
 // Logs want to be read: of longer lists only the beginning is shown.
-constexpr std::size_t kShownElements = 20;
+constexpr std::size_t ShownElements = 20;
 
 // Whoever reads a log must not be able to act as the player.
-constexpr std::string_view kSecrets[] = {"Ticket", "SessionKey", "SessionID", "userToken", "deliveryReceipt"};
+constexpr std::string_view SecretFields[] = {"Ticket", "SessionKey", "SessionID", "userToken", "deliveryReceipt"};
 
 // Calls `use` with the number in a field, as its own type. False if the field holds no number.
 template <class Use>
@@ -51,7 +52,7 @@ std::string ElementsText(const Field& field) {
   std::string text = "[";
   for (std::size_t i = 0; i < field.Size(); ++i) {
     if (i > 0) text += ", ";
-    if (i == kShownElements) {
+    if (i == ShownElements) {
       text += "... " + std::to_string(field.Size()) + " in all";
       break;
     }
@@ -88,11 +89,10 @@ std::string Field::Text() const {
 
 bool Field::SetText(std::string_view text) {
   bool fits = false;
-  const auto parse = [&](auto& number) {
-    auto parsed = number;
-    const auto result = std::from_chars(text.data(), text.data() + text.size(), parsed);
-    fits = result.ec == std::errc{} && result.ptr == text.data() + text.size();
-    if (fits) number = parsed;
+  const auto parse = [&]<class Number>(Number& number) {
+    const auto parsed = parseNumber<Number>(text);
+    fits = parsed.has_value();
+    number = parsed.value_or(number);
   };
   if (WithNumber(slot_, parse)) return fits;
 
@@ -163,7 +163,7 @@ std::string ToText(const IMessage& message) {
   // Printing changes nothing; only the way to the fields is shared with those who set them.
   for (const Field& field : GetFields(const_cast<IMessage&>(message))) {
     if (text.back() != '{') text += ", ";
-    const bool secret = std::ranges::find(kSecrets, field.Name()) != std::end(kSecrets);
+    const bool secret = std::ranges::find(SecretFields, field.Name()) != std::end(SecretFields);
     text += std::string(field.Name()) + ": " + (secret ? "(hidden)" : field.Text());
   }
   return text + "}";

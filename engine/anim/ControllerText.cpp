@@ -1,5 +1,4 @@
 #include <algorithm>
-#include <charconv>
 #include <stdexcept>
 #include <unordered_map>
 
@@ -7,6 +6,7 @@
 #include "engine/anim/StateBehaviour.hpp"
 #include "engine/base/Log.hpp"
 #include "engine/base/Outline.hpp"
+#include "engine/base/ParseNumber.hpp"
 
 namespace talvora {
 namespace {
@@ -19,16 +19,10 @@ struct StateLines {
   std::vector<Outline> lines;
 };
 
-std::optional<float> wholeNumber(std::string_view text) {
-  float value = 0;
-  const auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), value);
-  return error == std::errc() && end == text.data() + text.size() ? std::optional(value) : std::nullopt;
-}
-
 // Seconds, or with % a share of `whole`.
 float readTime(const Outline& line, std::string_view text, float whole) {
   const bool isShare = text.ends_with('%');
-  const auto number = wholeNumber(text.substr(0, text.size() - isShare));
+  const auto number = parseNumber<float>(text.substr(0, text.size() - isShare));
   if (!number) line.fail("\"" + std::string(text) + "\" is no time such as 0.5 or 25%");
   return isShare ? *number / 100 * whole : *number;
 }
@@ -108,7 +102,7 @@ auto readBehaviour(const Outline& line) {
   std::vector<std::pair<std::string, Value>> settings;
   for (std::size_t i = 2; i < line.words.size(); i += 2) {
     const std::string& text = line.word(i + 1);
-    const auto number = wholeNumber(text);
+    const auto number = parseNumber<float>(text);
     settings.emplace_back(line.words[i], number ? Value(*number) : Value(text));
   }
   return [type = line.word(1), settings = std::move(settings)] {

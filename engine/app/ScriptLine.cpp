@@ -1,8 +1,9 @@
 #include "engine/app/ScriptLine.hpp"
 
-#include <charconv>
 #include <cmath>
 #include <sstream>
+
+#include "engine/base/ParseNumber.hpp"
 
 namespace talvora {
 
@@ -56,10 +57,8 @@ std::optional<double> ScriptLine::takeNumber() {
 }
 
 std::optional<double> numberIn(std::string_view text) {
-  double number = 0;
-  const auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), number);
-  if (error != std::errc() || end != text.data() + text.size() || !std::isfinite(number)) return std::nullopt;
-  return number;
+  const auto number = parseNumber<double>(text);
+  return number && std::isfinite(*number) ? number : std::nullopt;
 }
 
 }  // namespace talvora

@@ -5,6 +5,8 @@
 #include <cmath>
 #include <optional>
 
+#include "engine/base/Utf8.hpp"
+
 namespace talvora {
 namespace {
 
@@ -251,8 +253,7 @@ std::optional<Place> readPlace(std::string_view text) {
 }
 
 void pad(std::string& text, std::size_t start, int width) {
-  const auto isCharacter = [](char c) { return (c & 0xC0) != 0x80; };  // UTF-8 continues with 10xxxxxx
-  const auto length = static_cast<int>(std::count_if(text.begin() + start, text.end(), isCharacter));
+  const auto length = static_cast<int>(std::ranges::count(text.begin() + start, text.end(), false, continuesCharacter));
   const int missing = std::abs(width) - length;
   if (missing > 0) text.insert(width > 0 ? start : text.size(), missing, ' ');
 }

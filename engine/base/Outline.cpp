@@ -2,6 +2,8 @@
 
 #include <charconv>
 
+#include "engine/base/ParseNumber.hpp"
+
 namespace talvora {
 
 namespace {
@@ -93,10 +95,9 @@ const std::string& Outline::word(std::size_t index) const {
 
 float Outline::number(std::size_t index) const {
   const std::string& text = word(index);
-  float value = 0;
-  const auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), value);
-  if (error != std::errc() || end != text.data() + text.size()) fail("\"" + text + "\" is no number");
-  return value;
+  const auto value = parseNumber<float>(text);
+  if (!value) fail("\"" + text + "\" is no number");
+  return *value;
 }
 
 Colour Outline::colour(std::size_t index) const {

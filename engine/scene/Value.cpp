@@ -8,7 +8,7 @@
 namespace talvora {
 namespace {
 
-double parseNumber(const std::string& text) {
+double leadingNumber(const std::string& text) {
   double number = 0;
   std::from_chars(text.data(), text.data() + text.size(), number);
   return number;
@@ -17,7 +17,7 @@ double parseNumber(const std::string& text) {
 }  // namespace
 
 bool Value::asBool() const {
-  if (const auto* text = std::get_if<std::string>(&data)) return *text == "true" || parseNumber(*text) != 0;
+  if (const auto* text = std::get_if<std::string>(&data)) return *text == "true" || leadingNumber(*text) != 0;
   return asNumber() != 0;
 }
 
@@ -31,7 +31,7 @@ double Value::asNumber() const {
   if (const auto* number = std::get_if<double>(&data)) return *number;
   if (const auto* whole = std::get_if<std::int64_t>(&data)) return static_cast<double>(*whole);
   if (const auto* flag = std::get_if<bool>(&data)) return *flag ? 1 : 0;
-  if (const auto* text = std::get_if<std::string>(&data)) return parseNumber(*text);
+  if (const auto* text = std::get_if<std::string>(&data)) return leadingNumber(*text);
   return 0;
 }
 

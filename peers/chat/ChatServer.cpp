@@ -3,7 +3,6 @@
 #include <algorithm>
 #include <array>
 #include <asio.hpp>
-#include <charconv>
 #include <deque>
 #include <map>
 #include <mutex>
@@ -17,6 +16,7 @@
 #include "client/protocol/messages/community/Chat.hpp"
 #include "client/protocol/transport/ChatFrames.hpp"
 #include "engine/base/Log.hpp"
+#include "engine/base/ParseNumber.hpp"
 #include "engine/json/Json.hpp"
 
 namespace talvora {
@@ -236,9 +236,8 @@ ChatServer::~ChatServer() = default;
 std::uint16_t ChatServer::Port() const { return impl_->acceptor.local_endpoint().port(); }
 
 bool ChatServer::IsGeneral(std::string_view channel) {
-  int number = 0;
-  const auto [end, error] = std::from_chars(channel.data(), channel.data() + channel.size(), number);
-  return error == std::errc() && end == channel.data() + channel.size() && number >= 1 && number <= 999;
+  const auto number = parseNumber<int>(channel);
+  return number && *number >= 1 && *number <= 999;
 }
 
 std::string ChatServer::IssueToken(std::int64_t memberId, std::string nickname) {

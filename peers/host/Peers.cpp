@@ -2,7 +2,6 @@
 
 #include <httplib.h>
 
-#include <charconv>
 #include <deque>
 #include <future>
 #include <map>
@@ -11,6 +10,7 @@
 #include <thread>
 
 #include "client/masterdata/checksum/Checksum.hpp"
+#include "engine/base/ParseNumber.hpp"
 #include "engine/platform/Files.hpp"
 #include "peers/handlers/Handlers.hpp"
 #include "peers/handlers/account/Account.hpp"
@@ -53,10 +53,8 @@ template <class Number>
 Number NumberOf(const httplib::Request& request, const char* name, Number otherwise) {
   const std::string text = request.get_param_value(name);
   if (text.empty()) return otherwise;
-  Number number = 0;
-  const auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), number);
-  if (error != std::errc() || end != text.data() + text.size()) throw std::invalid_argument(text + " is no number");
-  return number;
+  if (const auto number = parseNumber<Number>(text)) return *number;
+  throw std::invalid_argument(text + " is no number");
 }
 
 Fault FaultOf(const httplib::Request& request) {

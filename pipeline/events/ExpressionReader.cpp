@@ -1,10 +1,10 @@
 #include "pipeline/events/ExpressionReader.hpp"
 
 #include <algorithm>
-#include <charconv>
 
 #include "client/scripts/values/Quantities.hpp"
 #include "client/scripts/values/TableReads.hpp"
+#include "engine/base/ParseNumber.hpp"
 
 namespace talvora::GameEventSystem {
 namespace {
@@ -47,17 +47,10 @@ NodePointer checkedFunction(FunctionType function, std::vector<NodePointer> argu
   return checkedCall(EvaluableType::FUNCTION, type, FunctionSignatures()[type], std::move(arguments));
 }
 
-template <class T>
-std::optional<T> parsed(const std::string& text) {
-  T number{};
-  const auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), number);
-  return error == std::errc() && end == text.data() + text.size() ? std::optional(number) : std::nullopt;
-}
-
 NodePointer numberLiteral(const std::string& text, ValueType wanted) {
   const bool isWhole = text.find_first_not_of("-0123456789") == std::string::npos && wanted != ValueType::DOUBLE;
-  if (const auto whole = parsed<std::int64_t>(text); isWhole && whole) return MakeConstant(*whole);
-  if (const auto real = parsed<double>(text); !isWhole && real) return MakeConstant(*real);
+  if (const auto whole = parseNumber<std::int64_t>(text); isWhole && whole) return MakeConstant(*whole);
+  if (const auto real = parseNumber<double>(text); !isWhole && real) return MakeConstant(*real);
   throw LineMistake(text + " is no number");
 }
 

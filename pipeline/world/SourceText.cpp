@@ -1,8 +1,9 @@
 #include "pipeline/world/SourceText.hpp"
 
-#include <charconv>
 #include <fstream>
 #include <stdexcept>
+
+#include "engine/base/ParseNumber.hpp"
 
 namespace talvora {
 namespace {
@@ -58,11 +59,7 @@ std::vector<std::string> split(std::string_view text, char separator) {
   return parts;
 }
 
-std::optional<std::int64_t> readNumber(std::string_view text) {
-  std::int64_t number = 0;
-  const auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), number);
-  return error == std::errc() && end == text.data() + text.size() ? std::optional(number) : std::nullopt;
-}
+std::optional<std::int64_t> readNumber(std::string_view text) { return parseNumber<std::int64_t>(text); }
 
 std::vector<std::string> expandBraces(std::string_view text) {
   const std::size_t open = text.find('{');

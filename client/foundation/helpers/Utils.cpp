@@ -1,10 +1,9 @@
 #include "client/foundation/helpers/Utils.hpp"
 
-#include <charconv>
-
 #include "client/foundation/pools/InstanceUtils.hpp"
 #include "engine/app/App.hpp"
 #include "engine/assets/Assets.hpp"
+#include "engine/base/ParseNumber.hpp"
 #include "engine/input/Input.hpp"
 #include "engine/visual/renderers/MeshRenderer.hpp"
 
@@ -83,9 +82,9 @@ std::optional<Vec3> Utils::ToVector3(std::string_view text, char separator) {
   if (text.empty()) return vector;
   for (int i = 0; i < 3; ++i) {
     const std::size_t length = std::min(text.find(separator), text.size());
-    const std::string_view piece = Trim(text.substr(0, length));
-    const auto [end, error] = std::from_chars(piece.data(), piece.data() + piece.size(), vector[i]);
-    if (error != std::errc() || end != piece.data() + piece.size()) return std::nullopt;
+    const auto number = parseNumber<float>(Trim(text.substr(0, length)));
+    if (!number) return std::nullopt;
+    vector[i] = *number;
     text.remove_prefix(std::min(length + 1, text.size()));
   }
   return vector;

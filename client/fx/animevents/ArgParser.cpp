@@ -1,10 +1,10 @@
 #include "client/fx/animevents/ArgParser.hpp"
 
 #include <algorithm>
-#include <charconv>
 #include <cmath>
 
 #include "engine/assets/AssetPath.hpp"
+#include "engine/base/ParseNumber.hpp"
 
 namespace talvora {
 namespace {
@@ -25,12 +25,8 @@ std::string_view WithoutBlanks(std::string_view text) {
 
 template <class Number>
 std::optional<Number> ToNumber(std::string_view text) {
-  text = WithoutBlanks(text);
-  if (text.starts_with('+') && !text.starts_with("+-")) text.remove_prefix(1);
-  Number number{};
-  const auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), number);
-  if (error != std::errc() || end != text.data() + text.size() || !std::isfinite(number)) return std::nullopt;
-  return number;
+  const auto number = parseWrittenNumber<Number>(text);
+  return number && std::isfinite(*number) ? number : std::nullopt;
 }
 
 }  // namespace

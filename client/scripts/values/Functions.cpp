@@ -6,6 +6,8 @@
 #include <numeric>
 #include <set>
 
+#include "engine/base/ParseNumber.hpp"
+
 namespace talvora::GameEventSystem {
 namespace {
 
@@ -57,14 +59,8 @@ std::string TextOfValue(const ScriptValue& value) {
 }
 
 std::int64_t ParsedLong(std::string_view text) {
-  constexpr std::string_view Blanks = " \t\n\v\f\r";
-  text.remove_prefix(std::min(text.find_first_not_of(Blanks), text.size()));
-  text = text.substr(0, text.find_last_not_of(Blanks) + 1);
-  if (text.starts_with('+') && !text.starts_with("+-")) text.remove_prefix(1);
-  std::int64_t number = 0;
-  const auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), number);
-  if (error != std::errc() || end != text.data() + text.size()) throw ScriptError("a text is no whole number");
-  return number;
+  if (const auto number = parseWrittenNumber<std::int64_t>(text)) return *number;
+  throw ScriptError("a text is no whole number");
 }
 
 std::int64_t LongOfValue(const ScriptValue& value) {

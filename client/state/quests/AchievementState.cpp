@@ -1,7 +1,6 @@
 #include "client/state/quests/AchievementState.hpp"
 
 #include <algorithm>
-#include <charconv>
 #include <tuple>
 
 #include "client/foundation/text/TextManager.hpp"
@@ -16,6 +15,7 @@
 #include "client/state/GameData.hpp"
 #include "client/state/quests/PlayerScriptHost.hpp"
 #include "engine/app/App.hpp"
+#include "engine/base/ParseNumber.hpp"
 #include "engine/platform/Preferences.hpp"
 
 namespace talvora {
@@ -227,9 +227,7 @@ std::int32_t AchievementState::GetCompletedAchievementsCount(AchievementType typ
 std::int64_t AchievementState::GetLastSeenTime(AchievementType type) const {
   const auto text = App::current().preferences().getText(LastSeenKey(type));
   if (!text) return GameData::Instance().PlayerData().CreateTime;
-  std::int64_t time = 0;
-  std::from_chars(text->data(), text->data() + text->size(), time);
-  return time;
+  return parseNumber<std::int64_t>(*text).value_or(0);
 }
 
 void AchievementState::SetLastSeenTime(AchievementType type) {

@@ -1,7 +1,6 @@
 #include "client/state/quests/NewbieQuestState.hpp"
 
 #include <algorithm>
-#include <charconv>
 #include <limits>
 
 #include "client/masterdata/MasterData.hpp"
@@ -10,6 +9,7 @@
 #include "client/state/GameData.hpp"
 #include "client/state/quests/PlayerScriptHost.hpp"
 #include "engine/app/App.hpp"
+#include "engine/base/ParseNumber.hpp"
 #include "engine/platform/Preferences.hpp"
 
 namespace talvora {
@@ -149,8 +149,7 @@ std::int64_t NewbieQuestState::GetNewbieQuestRemainTime() {
 
 DateTime NewbieQuestState::GetLastNewbieQuestUpdateTime() {
   const std::string text = App::current().preferences().getText(UpdateTimeKey).value_or("");
-  std::int64_t ticks = 0;
-  std::from_chars(text.data(), text.data() + text.size(), ticks);
+  const std::int64_t ticks = parseNumber<std::int64_t>(text).value_or(0);
   return DateTime(std::chrono::microseconds((ticks - TicksAtUnixEpoch) / TicksPerMicrosecond));
 }
 

@@ -1,9 +1,9 @@
 // How SkeldaManager times the addresses that the maker wants to know about.
 #include <algorithm>
-#include <charconv>
 
 #include "client/telemetry/logs/SkeldaManager.hpp"
 #include "engine/app/App.hpp"
+#include "engine/base/ParseNumber.hpp"
 #include "engine/json/Json.hpp"
 #include "engine/platform/Http.hpp"
 
@@ -59,10 +59,8 @@ Routine SkeldaManager::getPerformance(std::string url, float timeout) {
 std::string SkeldaManager::parseResponseCode(std::string_view statusLine) {
   if (std::ranges::count(statusLine, ' ') < 2) return "-100";
   statusLine.remove_prefix(statusLine.find(' ') + 1);
-  const char* const end = statusLine.data() + statusLine.find(' ');
-  int code = 0;
-  const auto [stop, error] = std::from_chars(statusLine.data(), end, code);
-  return error == std::errc() && stop == end ? std::to_string(code) : "-101";
+  const auto code = parseNumber<int>(statusLine.substr(0, statusLine.find(' ')));
+  return code ? std::to_string(*code) : "-101";
 }
 
 }  // namespace talvora

@@ -1,6 +1,5 @@
 #pragma once
 
-#include <charconv>
 #include <cmath>
 #include <functional>
 #include <memory>
@@ -9,6 +8,7 @@
 
 #include "client/sdk/platform/bridge/KIVOResult.hpp"
 #include "engine/base/Format.hpp"
+#include "engine/base/ParseNumber.hpp"
 
 namespace talvora {
 
@@ -50,10 +50,13 @@ class SamplePage : public std::enable_shared_from_this<SamplePage> {
   // False, and the text says so, where the field holds no such number.
   template <class Number>
   bool Read(const std::string& field, Number& number) {
-    const auto [end, error] = std::from_chars(field.data(), field.data() + field.size(), number);
-    if (error == std::errc() && end == field.data() + field.size() && std::isfinite(number)) return true;
-    textString = "Not a number: " + field;
-    return false;
+    const auto typed = parseNumber<Number>(field);
+    if (!typed || !std::isfinite(*typed)) {
+      textString = "Not a number: " + field;
+      return false;
+    }
+    number = *typed;
+    return true;
   }
 
   // A callback that keeps the page alive.

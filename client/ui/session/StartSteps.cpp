@@ -1,7 +1,5 @@
 #include "client/ui/session/StartSteps.hpp"
 
-#include <charconv>
-
 #include "client/actions/social/Claims.hpp"
 #include "client/actions/trade/Market.hpp"
 #include "client/foundation/text/TextManager.hpp"
@@ -24,6 +22,7 @@
 #include "client/ui/framework/popups/Popups.hpp"
 #include "client/ui/home/quests/UINewbieQuest.hpp"
 #include "engine/app/App.hpp"
+#include "engine/base/ParseNumber.hpp"
 #include "engine/platform/Preferences.hpp"
 
 namespace talvora {
@@ -80,9 +79,7 @@ bool IsGuestReminderDue() {
   Preferences& preferences = App::current().preferences();
   const std::string stored = preferences.getText(UIPopupGuestWarning::KeyGuestMappingLastTime).value_or("");
   const std::uint64_t now = Timer::GetUnixTime();
-  std::uint64_t last = 0;
-  if (std::from_chars(stored.data(), stored.data() + stored.size(), last).ec == std::errc{})
-    return now >= last && now - last >= Pause;
+  if (const auto last = parseNumber<std::uint64_t>(stored)) return now >= *last && now - *last >= Pause;
   preferences.setText(UIPopupGuestWarning::KeyGuestMappingLastTime, std::to_string(now));
   preferences.save();
   return false;
@@ -99,9 +96,8 @@ Routine RemindGuest() {
 // A new day brings new quests. Within a day the board waits behind its button, as it does on a phone that has never
 // seen it.
 bool IsDayAfterLastNewbieQuests() {
-  const auto dayOf = [](DateTime time) { return std::chrono::floor<std::chrono::days>(time); };
   const DateTime last = GameData::GetLastNewbieQuestUpdateTime();
-  return last > DateTime() && dayOf(last) < dayOf(Timer::GetLocalDateTime());
+  return last > DateTime() && last < Timer::GetLocalToday();
 }
 
 std::optional<Future<bool>> RequestNewbieQuests() {

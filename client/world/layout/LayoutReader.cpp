@@ -1,8 +1,8 @@
-#include <charconv>
 #include <cmath>
 
 #include "client/foundation/assets/AssetManager.hpp"
 #include "client/world/layout/ToolJSONFileManager.hpp"
+#include "engine/base/ParseNumber.hpp"
 #include "engine/json/Json.hpp"
 
 namespace talvora::ToolJSONFileManager {
@@ -44,9 +44,9 @@ Vector ParseVector(std::string_view text) {
   std::string_view rest = text;
   for (int axis = 0; axis < Vector::length(); ++axis) {
     const std::string_view part = rest.substr(0, rest.find(','));
-    const auto [end, error] = std::from_chars(part.data(), part.data() + part.size(), vector[axis]);
-    if (error != std::errc() || end != part.data() + part.size() || !std::isfinite(vector[axis]))
-      throw LayoutError("has the vector " + std::string(text));
+    const auto number = parseNumber<float>(part);
+    if (!number || !std::isfinite(*number)) throw LayoutError("has the vector " + std::string(text));
+    vector[axis] = *number;
     rest.remove_prefix(std::min(part.size() + 1, rest.size()));
   }
   return vector;

@@ -1,9 +1,10 @@
 #include "client/world/layout/MapInfo.hpp"
 
 #include <algorithm>
-#include <charconv>
 #include <cmath>
 #include <cstdio>
+
+#include "engine/base/ParseNumber.hpp"
 
 namespace talvora {
 namespace {
@@ -109,11 +110,8 @@ std::string MapInfo::CreateUniqueId(Vec3 position) {
 }
 
 std::int64_t ParseUniqueId(std::string_view digits) {
-  std::int64_t id = 0;
-  const char* const last = digits.data() + digits.size();
-  const auto [end, error] = std::from_chars(digits.data(), last, id);
-  if (error != std::errc() || end != last) throw LayoutError("has the id " + std::string(digits));
-  return id;
+  if (const auto id = parseNumber<std::int64_t>(digits)) return *id;
+  throw LayoutError("has the id " + std::string(digits));
 }
 
 std::string AssetNameOf(std::string_view path) {

@@ -6,6 +6,8 @@
 #include <stdexcept>
 
 #include "engine/base/Format.hpp"
+#include "engine/base/ParseNumber.hpp"
+#include "engine/base/Utf8.hpp"
 
 namespace talvora::NativePluginUtil {
 namespace {
@@ -14,24 +16,14 @@ constexpr char Delimiter = '$';
 
 template <class Number>
 Number ParseNumber(std::string_view text) {
-  Number value{};
-  const char* end = text.data() + text.size();
-  const auto [stop, error] = std::from_chars(text.data(), end, value);
-  if (error != std::errc() || stop != end) throw std::invalid_argument("not a number");
-  return value;
+  if (const auto number = parseNumber<Number>(text)) return *number;
+  throw std::invalid_argument("not a number");
 }
 
 template <class Number>
 void AddNumber(std::string& message, Number value) {
   message += std::to_string(value);
   message += Delimiter;
-}
-
-bool ContinuesCharacter(char byte) { return (static_cast<unsigned char>(byte) & 0xC0) == 0x80; }
-// Characters of four bytes are pairs in UTF-16.
-std::size_t Utf16Units(char byte) {
-  if (ContinuesCharacter(byte)) return 0;
-  return static_cast<unsigned char>(byte) >= 0xF0 ? 2 : 1;
 }
 
 }  // namespace
@@ -49,7 +41,7 @@ void AddValue(std::string& message, bool value) { message += value ? "true$" : "
 
 void AddValue(std::string& message, std::string_view value) {
   std::size_t length = 0;
-  for (const char byte : value) length += Utf16Units(byte);
+  for (const char byte : value) length += utf16Units(byte);
   AddNumber(message, length);
   message.append(value) += Delimiter;
 }
@@ -100,8 +92,8 @@ std::string MessageReader::TakeText() {
   const std::size_t length = ParseNumber<std::size_t>(TakeToDelimiter());
   const std::size_t begin = position_;
   std::size_t end = begin, units = 0;
-  while (end < message_.size() && (units < length || ContinuesCharacter(message_[end]))) {
-    units += Utf16Units(message_[end++]);
+  while (end < message_.size() && (units < length || continuesCharacter(message_[end]))) {
+    units += utf16Units(message_[end++]);
   }
   if (units != length || end == message_.size() || message_[end] != Delimiter) {
     throw std::invalid_argument("a text of another length than announced");

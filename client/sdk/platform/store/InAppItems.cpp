@@ -1,20 +1,13 @@
 #include "client/sdk/platform/store/InAppItems.hpp"
 
-#include <charconv>
 #include <optional>
 
 #include "client/sdk/platform/store/KIVOPayment.hpp"
 #include "engine/base/Format.hpp"
+#include "engine/base/ParseNumber.hpp"
 
 namespace talvora {
 namespace {
-
-template <class Number>
-std::optional<Number> WholeTextAs(const std::string& text) {
-  Number number{};
-  const auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), number);
-  return error == std::errc() && end == text.data() + text.size() ? std::optional(number) : std::nullopt;
-}
 
 std::string OnlyOf(std::string text, std::string_view kept) {
   std::erase_if(text, [&](char letter) { return kept.find(letter) == std::string_view::npos; });
@@ -23,7 +16,7 @@ std::string OnlyOf(std::string text, std::string_view kept) {
 
 // The store names prices in won without the tax of a tenth. A text that is no such price is shown as it is.
 std::string WonWithTax(const std::string& price) {
-  const auto won = WholeTextAs<std::int32_t>(OnlyOf(price, "0123456789"));
+  const auto won = parseNumber<std::int32_t>(OnlyOf(price, "0123456789"));
   return won ? "￦" + formatNumber(std::int64_t{*won} * 11 / 10, "#,0") : price;
 }
 
@@ -35,8 +28,8 @@ void InAppItems::AddItem(const std::string& id, const std::string& price, const 
   InAppItem& item = inAppItems_[id] = {currencyCode == "KRW" ? WonWithTax(price) : price, currencyCode, currencyIsoCode,
                                        priceAmountMicro};
   if (!priceAmountMicro.empty()) {
-    item.PriceF = static_cast<float>(WholeTextAs<double>(priceAmountMicro).value_or(0) / 1'000'000);
-  } else if (const auto number = WholeTextAs<float>(OnlyOf(item.Price, "0123456789."))) {
+    item.PriceF = static_cast<float>(parseNumber<double>(priceAmountMicro).value_or(0) / 1'000'000);
+  } else if (const auto number = parseNumber<float>(OnlyOf(item.Price, "0123456789."))) {
     item.PriceF = *number;
   } else {
     OnUnreadablePrice(

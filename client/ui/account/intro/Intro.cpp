@@ -9,6 +9,7 @@
 #include "client/ui/framework/core/UIManager.hpp"
 #include "engine/app/App.hpp"
 #include "engine/base/Format.hpp"
+#include "engine/base/Utf8.hpp"
 #include "engine/platform/Preferences.hpp"
 
 namespace talvora {
@@ -97,7 +98,6 @@ Routine Intro::Say(std::string page, int first, int last) {
 
 std::size_t Intro::AfterStep(std::string_view text, std::size_t position) {
   if (text[position] == '<') return std::min(text.find('>', position), text.size() - 1) + 1;
-  const auto continuesCharacter = [](char byte) { return (static_cast<unsigned char>(byte) & 0xC0) == 0x80; };
   do ++position;
   while (position < text.size() && continuesCharacter(text[position]));
   return position;

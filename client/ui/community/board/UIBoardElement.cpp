@@ -1,20 +1,13 @@
 #include "client/ui/community/board/UIBoardElement.hpp"
 
-#include <charconv>
-
 #include "client/ui/community/Shorthands.hpp"
 #include "client/ui/community/mail/UIMailBox.hpp"
+#include "engine/base/ParseNumber.hpp"
 
 namespace talvora {
 namespace {
 
 enum class PostType : std::uint8_t { Written, LevelUp, CartUpgrade, DungeonClear };
-
-std::optional<std::int32_t> NumberIn(const std::string& text) {
-  std::int32_t number = 0;
-  const auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), number);
-  return error == std::errc{} && end == text.data() + text.size() ? std::optional(number) : std::nullopt;
-}
 
 // Who waits in a dungeon depends on the level of whoever enters, and only that of a friend is known.
 std::string BossOf(std::int32_t dungeonId, std::int64_t writerId) {
@@ -35,7 +28,7 @@ std::string WriterOf(const Proto_Board& post) {
 std::string UIBoardElement::MessageOf(const Proto_Board& post) {
   const PostType type{post.BoardType};
   if (type == PostType::Written) return EscapeTags(post.Message);
-  const auto number = NumberIn(post.Message);
+  const auto number = parseNumber<std::int32_t>(post.Message);
   if (!number) return "";
   const auto tell = [&](const char* key, const std::string& subject) {
     return subject.empty() ? subject : formatText(TextOf(key), WriterOf(post), subject);

@@ -6,19 +6,10 @@
 #include "client/masterdata/MasterData.hpp"
 #include "client/protocol/messages/community/Chat.hpp"
 #include "client/state/GameData.hpp"
+#include "engine/base/Utf8.hpp"
 #include "engine/json/Json.hpp"
 
 namespace talvora {
-namespace {
-
-// What a byte of UTF-8 adds to the text's length in UTF-16: only the first of a letter counts.
-std::size_t UnitsOf(char byte) {
-  const auto bits = static_cast<unsigned char>(byte);
-  if ((bits & 0xC0) == 0x80) return 0;
-  return bits >= 0xF0 ? 2 : 1;
-}
-
-}  // namespace
 
 ChatLine ChatLine::CreateMessage(ChatType type, std::string channel, std::string message) {
   const GameData::Player& player = GameData::Instance().PlayerData();
@@ -56,7 +47,7 @@ std::string ChatLine::Shown() const {
 std::string_view ChatLine::Cut(std::string_view text, std::size_t units) {
   std::size_t used = 0;
   for (std::size_t at = 0; at < text.size(); ++at) {
-    used += UnitsOf(text[at]);
+    used += utf16Units(text[at]);
     if (used > units) return text.substr(0, at);
   }
   return text;
@@ -66,7 +57,7 @@ std::string ChatLine::Filter(std::string text) {
   const std::string word = MasterData::Instance().CheckChatMessage(text);
   if (word.empty()) return text;
   std::string stars;
-  for (const char byte : word) stars.append(UnitsOf(byte), '*');
+  for (const char byte : word) stars.append(utf16Units(byte), '*');
   for (std::size_t at = text.find(word); at != std::string::npos; at = text.find(word, at + stars.size()))
     text.replace(at, word.size(), stars);
   return text;

@@ -1,7 +1,6 @@
 #include "client/ui/community/chat/UIChat.hpp"
 
 #include <algorithm>
-#include <charconv>
 
 #include "client/foundation/text/TextManager.hpp"
 #include "client/foundation/time/Timer.hpp"
@@ -10,6 +9,7 @@
 #include "client/ui/framework/core/UIExtension.hpp"
 #include "client/ui/framework/popups/Popups.hpp"
 #include "engine/base/Format.hpp"
+#include "engine/base/ParseNumber.hpp"
 
 namespace talvora {
 
@@ -112,10 +112,8 @@ void UIChat::OnClickPopupClose() {
 
 void UIChat::EndEditChagneChannel(const std::string& text) {
   constexpr int LastChannel = 999;
-  int number = 0;
-  const auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), number);
-  if (error == std::errc() && end == text.data() + text.size() && number >= 1 && number <= LastChannel)
-    newChannel_ = std::to_string(number);
+  const auto number = parseNumber<int>(text);
+  if (number && *number >= 1 && *number <= LastChannel) newChannel_ = std::to_string(*number);
 }
 
 void UIChat::OnClickEnterChannel() {

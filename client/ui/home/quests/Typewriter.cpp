@@ -3,12 +3,12 @@
 #include <algorithm>
 #include <string_view>
 
+#include "engine/base/Utf8.hpp"
+
 namespace talvora {
 namespace {
 
 constexpr std::string_view ColourStart = "<color", ColourEnd = "</color>";
-
-bool ContinuesCharacter(char byte) { return (static_cast<unsigned char>(byte) & 0xC0) == 0x80; }
 
 }  // namespace
 
@@ -21,7 +21,7 @@ void Typewriter::Step() {
     isInColour_ = true;
   }
   if (!IsAtEnd() && !standsAt(ColourEnd)) ++position_;
-  while (!IsAtEnd() && ContinuesCharacter(line_[position_])) ++position_;
+  while (!IsAtEnd() && continuesCharacter(line_[position_])) ++position_;
   if (standsAt(ColourEnd)) {
     position_ += ColourEnd.size();
     isInColour_ = false;

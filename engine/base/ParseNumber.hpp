@@ -1,0 +1,29 @@
+#pragma once
+
+#include <algorithm>
+#include <charconv>
+#include <optional>
+#include <string_view>
+
+namespace talvora {
+
+// The number that all of a text spells out; none where anything else stands in it.
+template <class Number>
+std::optional<Number> parseNumber(std::string_view text) {
+  Number number{};
+  const char* const end = text.data() + text.size();
+  const auto [stop, error] = std::from_chars(text.data(), end, number);
+  return error == std::errc() && stop == end ? std::optional(number) : std::nullopt;
+}
+
+// As people write it: blanks may stand around it, and a plus before it.
+template <class Number>
+std::optional<Number> parseWrittenNumber(std::string_view text) {
+  constexpr std::string_view Blanks = " \t\n\v\f\r";
+  text.remove_prefix(std::min(text.find_first_not_of(Blanks), text.size()));
+  text = text.substr(0, text.find_last_not_of(Blanks) + 1);
+  if (text.starts_with('+') && !text.starts_with("+-")) text.remove_prefix(1);
+  return parseNumber<Number>(text);
+}
+
+}  // namespace talvora
