@@ -22,19 +22,19 @@ const std::string& MapObjectComposition::GetName() const { return layout_->MapNa
 const std::string& MapObjectComposition::GetResourceName() const { return layout_->AssetPath; }
 
 bool MapObjectComposition::Index(const Master_MapObject& object) {
-  constexpr std::int32_t kFirstResource = 2, kLastResource = 7, kMonster = 100, kMonsterGroup = 102, kQuestNpc = 200;
-  if (object.TypeNo >= kFirstResource && object.TypeNo <= kLastResource) {
+  constexpr std::int32_t FirstResource = 2, LastResource = 7, Monster = 100, MonsterGroup = 102, QuestNpc = 200;
+  if (object.TypeNo >= FirstResource && object.TypeNo <= LastResource) {
     AddResource(object.ID, MapResourceSort{object.ResourceId});
     return true;
   }
   switch (object.TypeNo) {
-    case kMonster:
+    case Monster:
       AddMonster(object.ParentUniqueID, object.ID, object.MasterId);
       return true;
-    case kMonsterGroup:
+    case MonsterGroup:
       monsterGroups_.Add(object.ID, object.MasterId);
       return true;
-    case kQuestNpc:
+    case QuestNpc:
       if (!npcs_.Add(object.MasterId, object.ID)) throw MasterDataError("places a quest character twice");
       return true;
     default:

@@ -163,9 +163,9 @@ Routine MasterDataManager::Fetch(Pieces pieces, std::int32_t* progress) {
   for (Piece& piece : *pieces) {
     if (!piece.response) downloads->pieces.push_back(&piece);
   }
-  constexpr std::size_t kAtOnce = 10;
+  constexpr std::size_t AtOnce = 10;
   std::vector<RoutineHandle> running;
-  for (std::size_t i = 0; i < std::min(kAtOnce, downloads->pieces.size()); ++i) {
+  for (std::size_t i = 0; i < std::min(AtOnce, downloads->pieces.size()); ++i) {
     running.push_back(start(*this, Download(downloads, progress)));
   }
   for (const RoutineHandle& download : running) co_await download;
@@ -223,14 +223,14 @@ Routine MasterDataManager::Download(std::shared_ptr<Downloads> downloads, std::i
 }
 
 Routine MasterDataManager::Load(Pieces pieces, std::int32_t* progress) {
-  constexpr std::chrono::milliseconds kLongestFrame(100);
+  constexpr std::chrono::milliseconds LongestFrame(100);
   const WallClock& clock = App::current().clock();
   auto frameStart = clock.now();
   for (Piece& piece : *pieces) {
     piece.LoadInto(MasterData::Instance());
     piece.response = nullptr;
     ++*progress;
-    if (clock.now() - frameStart <= kLongestFrame) continue;
+    if (clock.now() - frameStart <= LongestFrame) continue;
     frameStart = clock.now();
     co_await nextFrame();
   }

@@ -51,7 +51,7 @@ constexpr MasterTable Table(std::string_view name) {
   };
 }
 
-constexpr MasterTable kTables[] = {
+constexpr MasterTable AllTables[] = {
     Table<PlayerSettingMasterDataRequest, &MasterData::SetPlayerSettingData>("playersetting"),
     Table<ItemGroupMasterDataRequest, &MasterData::SetItemGroupData>("itemgroup"),
     Table<ItemMasterDataRequest, &MasterData::SetItemData>("item"),
@@ -114,8 +114,8 @@ constexpr MasterTable kTables[] = {
 };
 
 const MasterTable* FindTable(auto matches) {
-  const auto found = std::ranges::find_if(kTables, matches);
-  return found == std::end(kTables) ? nullptr : found;
+  const auto found = std::ranges::find_if(AllTables, matches);
+  return found == std::end(AllTables) ? nullptr : found;
 }
 
 }  // namespace
@@ -129,7 +129,7 @@ void MasterTable::Load(MasterData& data, XDR::IMessage& list) const {
   }
 }
 
-std::span<const MasterTable> MasterTables() { return kTables; }
+std::span<const MasterTable> MasterTables() { return AllTables; }
 
 const MasterTable* FindMasterTable(std::string_view name) {
   return FindTable([&](const MasterTable& table) { return table.Name == name; });

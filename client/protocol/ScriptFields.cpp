@@ -44,7 +44,7 @@ void LoadValue(XDR::Reader& reader, std::vector<T>& values) {
 }
 
 NodePointer LoadNode(XDR::Reader& reader, std::span<const NodeKind> kinds, int depth) {
-  if (depth > kDeepestNode) throw XDR::XDRException("Script nodes are nested too deep");
+  if (depth > DeepestNode) throw XDR::XDRException("Script nodes are nested too deep");
   const auto classType = reader.Read<std::int32_t>();
   if (classType < 0 || classType >= std::ssize(kinds))
     throw XDR::XDRException("Unknown class type of a script node: " + std::to_string(classType));

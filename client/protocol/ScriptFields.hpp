@@ -18,7 +18,7 @@ struct ScriptNode;
 using NodePointer = std::shared_ptr<const ScriptNode>;
 
 /// Deep enough for any script a person would write, and far from the end of the stack.
-inline constexpr int kDeepestNode = 200;
+inline constexpr int DeepestNode = 200;
 
 /// Class type and body. The body has no length in front: only the node's kind tells where it ends. Loading throws
 /// XDR::XDRException for an unknown class type and for trees nested too deep.

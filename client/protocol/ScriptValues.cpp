@@ -8,7 +8,7 @@
 namespace talvora::GameEventSystem {
 namespace {
 
-constexpr std::int32_t kScalarTypes = 4;  // the list types follow them in the same order
+constexpr std::int32_t ScalarTypes = 4;  // the list types follow them in the same order
 
 template <std::size_t Index = 0>
 ScriptValue EmptyValueAt(std::size_t index) {
@@ -31,11 +31,11 @@ ScriptValue EmptyValue(ValueType type) { return EmptyValueAt(static_cast<std::si
 
 ValueType ListTypeOf(ValueType element) {
   const bool isScalar = element >= ValueType::BOOLEAN && element <= ValueType::STRING;
-  return isScalar ? ValueType{static_cast<std::int32_t>(element) + kScalarTypes} : ValueType::Null;
+  return isScalar ? ValueType{static_cast<std::int32_t>(element) + ScalarTypes} : ValueType::Null;
 }
 
 ValueType ElementTypeOf(ValueType list) {
-  return list >= ValueType::BOOLEAN_ARRAY ? ValueType{static_cast<std::int32_t>(list) - kScalarTypes} : ValueType::Null;
+  return list >= ValueType::BOOLEAN_ARRAY ? ValueType{static_cast<std::int32_t>(list) - ScalarTypes} : ValueType::Null;
 }
 
 MaskedValue::MaskedValue(ScriptValue value) : mask_(Masks::current.int64) {

@@ -18,7 +18,7 @@ const ScriptNode& Arguments::operator[](std::size_t index) const {
 
 Evaluator::Step::Step(Evaluator& evaluator) : evaluator_(evaluator) {
   if (++evaluator.steps_ > MostSteps) throw ScriptError("the script takes too many steps");
-  if (evaluator.depth_ >= kDeepestNode) throw ScriptError("the script is nested too deep, or includes itself");
+  if (evaluator.depth_ >= DeepestNode) throw ScriptError("the script is nested too deep, or includes itself");
   ++evaluator.depth_;
 }
 

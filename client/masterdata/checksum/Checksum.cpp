@@ -21,12 +21,12 @@ std::string ChecksumOf(const void* bytes, std::size_t count) {
   digest[6] = (digest[6] & 0x0F) | 0x30;
   digest[8] = (digest[8] & 0x3F) | 0x80;
 
-  constexpr char kDigits[] = "0123456789abcdef";
+  constexpr char Digits[] = "0123456789abcdef";
   std::string text;
   for (int i = 0; i < 16; ++i) {
     if (i == 4 || i == 6 || i == 8 || i == 10) text += '-';
-    text += kDigits[digest[i] >> 4];
-    text += kDigits[digest[i] & 0x0F];
+    text += Digits[digest[i] >> 4];
+    text += Digits[digest[i] & 0x0F];
   }
   return text;
 }

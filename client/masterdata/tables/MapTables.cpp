@@ -101,10 +101,10 @@ std::string MapTables::GetWorldName(std::int32_t id) const {
 
 std::int32_t MapTables::GetMapMyVillageId() const {
   if (myVillageId_ > 0) return myVillageId_;
-  constexpr std::int32_t kUsualId = 1;
-  if (mapList_.empty()) return kUsualId;  // not remembered: the maps are still to come
+  constexpr std::int32_t UsualId = 1;
+  if (mapList_.empty()) return UsualId;  // not remembered: the maps are still to come
   const auto town = FirstWhere(mapList_, [](const Map& map) { return map.GetSort() == Map::Sort::Town; });
-  return myVillageId_ = town ? town->GetId() : kUsualId;
+  return myVillageId_ = town ? town->GetId() : UsualId;
 }
 
 std::string MapTables::GetMapVersion(std::int32_t id) const {

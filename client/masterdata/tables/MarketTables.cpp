@@ -75,8 +75,8 @@ MarketTables::ShopItem::ShopItem(const Master_Shop& row)
       eventDescription_(row.Event == 1 ? row.EventDesc : std::string()),
       firstBonusDesc1_(row.FirstBonusDesc1),
       firstBonusDesc2_(row.FirstBonusDesc2) {
-  constexpr std::string_view kForm = "yyyy-MM-dd_HH:mm:ss";
-  const auto start = ParseDateTime(row.EventStart, kForm), end = ParseDateTime(row.EventEnd, kForm);
+  constexpr std::string_view Form = "yyyy-MM-dd_HH:mm:ss";
+  const auto start = ParseDateTime(row.EventStart, Form), end = ParseDateTime(row.EventEnd, Form);
   hasBrokenPeriod_ = IsEvent && (!start || !end);
   if (!IsEvent || hasBrokenPeriod_) return;
   EventStartTime = *start;

@@ -95,7 +95,7 @@ void ScreenTables::SetMainUIControlData(const Master_MainUIControls& table) {
     const auto control = AddRow<Rows::ActiveFirst>(mainControls_, row.Index, row);
     if (!control) continue;
     mainControlsByPosition_[control->Position].push_back(control);
-    if (control->Position == kEvents && !eventControlsByPriority_.Add(control->Priority, control)) {
+    if (control->Position == EventsPosition && !eventControlsByPriority_.Add(control->Priority, control)) {
       throw MasterDataError("has two event buttons of one priority");
     }
   }
@@ -128,7 +128,7 @@ Record<ScreenTables::MainUIControl> ScreenTables::GetMainUiControlPositionIndex(
 bool ScreenTables::IsPositionMainUiControlActive(std::int32_t position) const {
   const RecordList<MainUIControl>& controls = GetMainUiControls(position);
   if (controls.empty()) return false;
-  return (position == kEvents && controls.size() > 1) || controls.front()->IsActive();
+  return (position == EventsPosition && controls.size() > 1) || controls.front()->IsActive();
 }
 
 bool ScreenTables::IsPositionMainUiControlActive(std::int32_t position, std::int32_t index) const {

@@ -116,7 +116,7 @@ class ScreenTables {
   void InitScreens();
 
  private:
-  static constexpr std::int32_t kEvents = 1;  // a position of the main screen
+  static constexpr std::int32_t EventsPosition = 1;  // on the main screen
 
   OrderedMap<std::int32_t, Record<RollingTip>> rollingTips_;
   IdList normalTipIds_, guildTipIds_;

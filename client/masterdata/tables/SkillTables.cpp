@@ -74,8 +74,8 @@ SkillTables::Skill::Skill(const Master_SkillBase& row)
 
 void SkillTables::Skill::AddHitOrProjectile(std::int32_t kind, std::int32_t id, float delayTime,
                                             const std::string& offset, float degree) {
-  constexpr std::int32_t kHit = 1, kProjectile = 2;
-  if (kind == kHit || kind == kProjectile) steps_.push_back({kind == kHit, id, delayTime, ParseOffset(offset), degree});
+  constexpr std::int32_t Hit = 1, Projectile = 2;
+  if (kind == Hit || kind == Projectile) steps_.push_back({kind == Hit, id, delayTime, ParseOffset(offset), degree});
 }
 
 const SkillTables::Skill::Step& SkillTables::Skill::StepAt(std::int32_t index) const {
