@@ -11,6 +11,7 @@
 #include "client/protocol/transport/LazyRequestFileManager.hpp"
 #include "client/protocol/transport/ServerStatus.hpp"
 #include "engine/app/App.hpp"
+#include "engine/base/ParseNumber.hpp"
 #include "engine/platform/Http.hpp"
 #include "engine/platform/Preferences.hpp"
 #include "engine/platform/Secrets.hpp"
@@ -163,10 +164,8 @@ void NetworkManager::RestoreSession() {
   App& app = App::current();
   const std::string id = app.secrets().getText("SessionId").value_or("");
   const auto idBytes = ParseGuid(id), key = ParseGuid(app.secrets().getText("SessionKey").value_or(""));
-  const std::string member = app.secrets().getText("SessionMemberId").value_or("");
-  if (idBytes && key && !member.empty()) {
-    general_ = Session{AESEncrypter(*idBytes, *key, Settings.IV), id, UrlFor(std::stoll(member))};
-  }
+  const auto member = parseNumber<std::int64_t>(app.secrets().getText("SessionMemberId").value_or(""));
+  if (idBytes && key && member) general_ = Session{AESEncrypter(*idBytes, *key, Settings.IV), id, UrlFor(*member)};
 }
 
 bool NetworkManager::SetGeneralSessionInfo(const std::string& sessionId, const std::string& sessionKey) {

@@ -3,6 +3,7 @@
 #include <sstream>
 
 #include "engine/base/EnumNames.hpp"
+#include "engine/base/ParseNumber.hpp"
 
 namespace talvora {
 namespace {
@@ -28,9 +29,13 @@ void GameSettings::Read(const std::string& text) {
                                                    {"cloud-secret", &CloudClientSecret},
                                                    {"test-ticket", &TestTicket}};
   std::istringstream lines(text);
-  for (std::string name, value; lines >> name && std::getline(lines >> std::ws, value);) {
+  for (std::string line; std::getline(lines, line);) {
+    std::istringstream words(line);
+    std::string name, value;
+    words >> name;
+    std::getline(words >> std::ws, value);
     if (name == "test-member")
-      TestMemberNo = std::stoll(value);
+      TestMemberNo = parseNumber<std::int64_t>(value).value_or(0);
     else if (name == "log-level")
       LowestLogLevel = enumFromName<LogLevel>(value);
     else if (name.starts_with(ServerPrefix))

@@ -18,5 +18,13 @@ TEST_F(GameSettingsTest, NoLineOfTheSettingsOpensTheTestLoginToPlayers) {
   }
 }
 
+TEST_F(GameSettingsTest, ANameWithoutAValueEmptiesItsSettingAlone) {
+  app();
+  GameSettings& settings = GameSettings::Instance();
+  settings.Read("cloud-library\nportal http://portal\n");
+  EXPECT_EQ(settings.CloudLibrary, "");
+  EXPECT_EQ(settings.PortalUrl, "http://portal");
+}
+
 }  // namespace
 }  // namespace talvora
