@@ -1,16 +1,17 @@
 #include "client/state/map/MapState.hpp"
 
-#include <charconv>
-
+#include "client/foundation/time/Timer.hpp"
 #include "client/masterdata/MasterData.hpp"
 #include "client/protocol/messages/records/Maps.hpp"
 #include "engine/app/App.hpp"
+#include "engine/base/ParseNumber.hpp"
 #include "engine/platform/Preferences.hpp"
 
 namespace talvora {
 namespace {
 
 constexpr const char* RegenTimeKey = "AllResourceRegenCompleteTime";
+constexpr std::uint64_t PiggyResourcesStayFresh = 10;  // seconds
 
 }  // namespace
 
@@ -28,11 +29,13 @@ bool MapInfoManager::IsPreviousMapMyVillage() const {
   return previousMapId_ == MasterData::Instance().GetMapMyVillageId();
 }
 
+bool MapInfoManager::IsMapPiggyResourceInfoOld() const {
+  return Timer::GetUnixTime() > mapPiggyResourceInfoUpdateTime_ + PiggyResourcesStayFresh;
+}
+
 void MapInfoManager::InitAllResourceRegenCompleteTime() {
   const std::string text = App::current().preferences().getText(RegenTimeKey).value_or("");
-  std::int64_t time = 0;
-  std::from_chars(text.data(), text.data() + text.size(), time);
-  SetAllResourceRegenCompleteTime(time);
+  SetAllResourceRegenCompleteTime(parseNumber<std::int64_t>(text).value_or(0));
 }
 
 void MapInfoManager::SetAllResourceRegenCompleteTime(std::int64_t time) {

@@ -59,6 +59,7 @@ class MapState {
     // When the overview of piggies and resources on all maps was last asked for, in Unix seconds.
     std::uint64_t GetMapPiggyResourceInfoUpdateTime() const { return mapPiggyResourceInfoUpdateTime_; }
     void SetMapPiggyResourceInfoUpdateTime(std::uint64_t time) { mapPiggyResourceInfoUpdateTime_ = time; }
+    bool IsMapPiggyResourceInfoOld() const;
 
     MapInfo& GetMapInfo(std::int32_t mapId) { return maps_[mapId]; }
     void SetCartPositions(const Proto_Maps& positions);

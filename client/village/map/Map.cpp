@@ -24,7 +24,6 @@
 namespace talvora::Village {
 namespace {
 
-constexpr std::uint64_t PiggyResourcesStayFresh = 10;  // seconds
 constexpr float VisitLoadingSeconds = 0.6f;
 
 void HideLoadingSoon(const Map& map) {
@@ -70,8 +69,7 @@ Routine Map::Initialize() {
   if (data.IsMyVillage() && data.GetCart(cartId)) cartAtHome = requests.RequestCartAtHome(cartId, false);
   const Ref<StartPopup> popups = object().add<StartPopup>();
   popups->AppendRequest();
-  if (data.GetMapInfoManager().GetMapPiggyResourceInfoUpdateTime() + PiggyResourcesStayFresh < Timer::GetUnixTime())
-    requests.RequestMapPiggyResourceData(false);
+  if (data.GetMapInfoManager().IsMapPiggyResourceInfoOld()) requests.RequestMapPiggyResourceData(false);
   NetworkManager::Instance().SendRequest();
 
   co_await InitObjectPools();

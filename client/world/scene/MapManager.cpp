@@ -38,8 +38,7 @@
 namespace talvora {
 namespace {
 
-constexpr std::uint64_t PiggyResourcesStayFresh = 10;  // seconds
-constexpr float SettlingSeconds = 0.2f;                // behind the loading screen
+constexpr float SettlingSeconds = 0.2f;  // behind the loading screen
 constexpr float UnitsOfSizeMarker = 1000;
 constexpr float HighestHover = 2;  // of the cart above the terrain
 
@@ -200,8 +199,7 @@ std::vector<Reply<>> MapManager::SendArrival() {
   if (const GameData::Cart* cart = GameData::Instance().GetCart())
     requests.RequestCartAtWorld(mapId, cart->Id, PlaceOfCart(), false);
   std::vector<Reply<>> answers;
-  if (Timer::GetUnixTime() > Maps().GetMapPiggyResourceInfoUpdateTime() + PiggyResourcesStayFresh)
-    answers.push_back(requests.RequestMapPiggyResourceData(false));
+  if (Maps().IsMapPiggyResourceInfoOld()) answers.push_back(requests.RequestMapPiggyResourceData(false));
   answers.push_back(MapRecords::RequestMapResourceData(mapId));
   answers.push_back(MapRecords::RequestBattleStatusData());
   visits_->ReserveSpawnFriendCart(false);
