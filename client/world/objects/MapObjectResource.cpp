@@ -1,6 +1,7 @@
 #include "client/world/objects/MapObjectResource.hpp"
 
 #include <algorithm>
+#include <bit>
 #include <cmath>
 
 #include "client/actions/map/Gathering.hpp"
@@ -33,7 +34,6 @@ struct MapObjectResource::Look {
 
 namespace {
 
-constexpr std::array ModelSuffixes{"_Resource", "_ResourceBase1", "_ResourceBase2"};
 constexpr float IconTowardsCamera = 15;
 constexpr float GrowSeconds = 0.6f;
 constexpr int StandTries = 11;
@@ -67,7 +67,7 @@ void GiveBack(Ref<Marker>& marker) {
 
 }  // namespace
 
-const MapObjectResource::Look& MapObjectResource::GetLook() const {
+const MapObjectResource::Look& MapObjectResource::LookOf(Sort kind) {
   static constexpr Look Looks[]{
       {Sort::Wood, Standing, FirstBase, SecondBase},
       {Sort::Mineral, Standing | FirstBase, FirstBase, FirstBase},
@@ -76,8 +76,14 @@ const MapObjectResource::Look& MapObjectResource::GetLook() const {
       {Sort::Sheep, Standing},
   };
   static constexpr Look Unchanging;  // fishing spots and farms
-  const auto* look = std::ranges::find(Looks, Kind, &Look::Kind);
+  const auto* look = std::ranges::find(Looks, kind, &Look::Kind);
   return look == std::end(Looks) ? Unchanging : *look;
+}
+
+std::span<const char* const> MapObjectResource::ModelSuffixesOf(Sort kind) {
+  static constexpr const char* Suffixes[]{"_Resource", "_ResourceBase1", "_ResourceBase2"};
+  const Look& look = LookOf(kind);
+  return std::span(Suffixes).first(std::bit_width(look.Grown | look.Harvested | look.Regrowing));
 }
 
 void MapObjectResource::Init() {
@@ -123,11 +129,11 @@ void MapObjectResource::SetCarving(bool isCarving) {
 }
 
 void MapObjectResource::BuildModels() {
-  const Look& look = GetLook();
-  for (std::size_t i = 0; i < models_.size(); ++i) {
-    if (models_[i] || !((look.Grown | look.Harvested | look.Regrowing) & (1u << i))) continue;
-    Object* model = InstancePoolManager::Instance().PopOrInstantiateFromResources(
-        AssetPath + TemplateName + ModelSuffixes[i], false);
+  const auto suffixes = ModelSuffixesOf(Kind);
+  for (std::size_t i = 0; i < suffixes.size(); ++i) {
+    if (models_[i]) continue;
+    Object* model =
+        InstancePoolManager::Instance().PopOrInstantiateFromResources(AssetPath + TemplateName + suffixes[i], false);
     if (!model) continue;
     model->setParent(&object(), false);
     model->setLocalPosition(Vec3(0));
@@ -142,7 +148,7 @@ void MapObjectResource::ShowModels(unsigned models) {
     if (models_[i]) models_[i]->setActive(models & (1u << i));
 }
 
-void MapObjectResource::Show() { ShowModels(IsIn(Place::State::Regen) ? GetLook().Regrowing : GetLook().Grown); }
+void MapObjectResource::Show() { ShowModels(IsIn(Place::State::Regen) ? LookOf(Kind).Regrowing : LookOf(Kind).Grown); }
 
 void MapObjectResource::Hide() { ShowModels(0); }
 
@@ -167,8 +173,8 @@ void MapObjectResource::Complete(bool destroyPiggyImmediately) {
     if (destroyPiggyImmediately) piggy->ReturnToPool();
   }
   ShowMapIcon(true);
-  ShowModels(GetLook().Harvested);
-  if (GetLook().Grown) TreeCollectEffect::Launch(object().position(), Kind);
+  ShowModels(LookOf(Kind).Harvested);
+  if (LookOf(Kind).Grown) TreeCollectEffect::Launch(object().position(), Kind);
 }
 
 bool MapObjectResource::IsIconDue() const {

@@ -3,6 +3,7 @@
 #include <array>
 #include <cstdint>
 #include <optional>
+#include <span>
 #include <string>
 
 #include "client/state/map/ResourceState.hpp"
@@ -26,6 +27,7 @@ class MapObjectResource : public Component {
   std::int64_t UniqueId = 0;
   // Its models lie at these two and a suffix, one after the other.
   std::string AssetPath, TemplateName;
+  static std::span<const char* const> ModelSuffixesOf(Sort kind);  // none for fishing spots and farms
 
   // Takes up its record and enters MapResources. One without a record only stands there.
   void Init();
@@ -66,7 +68,7 @@ class MapObjectResource : public Component {
 
  private:
   struct Look;
-  const Look& GetLook() const;
+  static const Look& LookOf(Sort kind);
   void BuildModels();
   void OnRegen();
 

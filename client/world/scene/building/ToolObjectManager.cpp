@@ -4,6 +4,7 @@
 #include "client/masterdata/MasterData.hpp"
 #include "client/state/GameData.hpp"
 #include "client/world/layout/ToolJSONFileManager.hpp"
+#include "client/world/objects/MapObjectResource.hpp"
 #include "client/world/scene/MapPrefetch.hpp"
 #include "client/world/scene/building/LayoutMerge.hpp"
 #include "client/world/scene/building/MapObjectManager.hpp"
@@ -170,14 +171,11 @@ void ToolObjectManager::BindGroups(const Selection& objects) {
 }
 
 void ToolObjectManager::LoadResourceModels() const {
-  using enum MapObjectType;
-  constexpr const char* States[]{"_Resource", "_ResourceBase1", "_ResourceBase2"};
   MapPrefetch prefetch;
   for (const TemplateInfo& model : map_.GetTemplates()) {
-    if (!IsResource(model.Type) || model.Type == MAP_FISH) continue;
-    for (const char* state : std::span(States).first(model.Type == MAP_TREE ? 3 : model.Type == MAP_SHEEP ? 1 : 2))
-      prefetch.AddMapResourceAsset(MapResourceSort{ResourceSortOf(model.Type)},
-                                   map_.GetTemplateFolder(model.Type) + model.Name + state);
+    const MapResourceSort sort{ResourceSortOf(model.Type)};
+    for (const char* suffix : MapObjectResource::ModelSuffixesOf(sort))
+      prefetch.AddMapResourceAsset(sort, map_.GetTemplateFolder(model.Type) + model.Name + suffix);
   }
   prefetch.LoadMapResources();
 }
