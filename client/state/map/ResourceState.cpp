@@ -5,6 +5,7 @@
 #include "client/protocol/messages/gameplay/PlayerData.hpp"
 #include "client/state/GameData.hpp"
 #include "client/state/rules/Gathering.hpp"
+#include "client/state/rules/Growth.hpp"
 
 namespace talvora {
 
@@ -132,9 +133,9 @@ std::int32_t MapObjectResource::GatherRareItem() const {
   auto& player = data.PlayerData();
   const std::int32_t count = rareRewardCount_;
   if (const Currency currency = RareFindCurrency(rareRewardType_); currency != Currency::None) {
-    const std::int64_t buff = currency == Currency::Exp ? player.GetBuffValue01(MasterData::BuffType::PlayerExp) : 0;
     player.IncreaseGoods(currency, count, true);  // applies the buff itself
-    return static_cast<std::int32_t>(buff == 0 ? count : count * buff / 100);
+    if (currency != Currency::Exp) return count;
+    return static_cast<std::int32_t>(Buffed(count, player.GetBuffValue01(MasterData::BuffType::PlayerExp)));
   }
   if (const auto cargo = RareFindCargo(rareRewardType_, rareRewardId_)) {
     if (auto* cart = data.GetCart()) cart->AddLoaded(*cargo, rareRewardId_, count);

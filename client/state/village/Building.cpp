@@ -6,6 +6,7 @@
 #include "client/protocol/messages/records/Players.hpp"
 #include "client/protocol/messages/records/Village.hpp"
 #include "client/state/GameData.hpp"
+#include "client/state/player/PlayerGoods.hpp"
 #include "client/state/rules/Production.hpp"
 #include "engine/base/EnumNames.hpp"
 #include "engine/base/Format.hpp"
@@ -138,10 +139,8 @@ std::int64_t Building::GetSlotAddPrice() const {
 
 std::int32_t Building::GetCompletePriceLeftTime(std::int64_t currentTime) const {
   if (Status != State::Setup && Status != State::Upgrading) return 0;
-  const GameData& data = GameData::Instance();
   return ExpandMethods::GetCompletePrice(GetCompletePrice(), GetCompleteTime(),
-                                         static_cast<float>(GetLeftTime(currentTime)),
-                                         data.IsTutorialEnd || data.PlayerData().IsEventStart);
+                                         static_cast<float>(GetLeftTime(currentTime)));
 }
 
 bool Building::IsMaxLevel() const { return !MasterData::Instance().GetBuildingUpgrade(BuildingId, Level + 1); }
