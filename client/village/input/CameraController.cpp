@@ -4,6 +4,7 @@
 #include <cmath>
 
 #include "client/foundation/helpers/ExpandMethods.hpp"
+#include "client/state/player/LocalData.hpp"
 #include "client/ui/framework/core/UIManager.hpp"
 #include "client/village/map/Map.hpp"
 #include "client/village/map/Overlays.hpp"
@@ -67,14 +68,15 @@ void CameraController::ReturnFocus(Action<> onComplete) {
 
 void CameraController::SaveCameraPosition() const {
   Preferences& preferences = App::current().preferences();
-  preferences.setText(KeyLookAt, ExpandMethods::SerializeVector3(LookAt));
-  preferences.setFloat(KeyDistance, Distance);
+  preferences.setText(LocalData::KeyMyVillageCameraLookAt, ExpandMethods::SerializeVector3(LookAt));
+  preferences.setFloat(LocalData::KeyMyVillageCameraDistance, Distance);
 }
 
 void CameraController::LoadCameraPosition() {
   const Preferences& preferences = App::current().preferences();
-  const auto lookAt = ExpandMethods::DeserializeVector3(preferences.getText(KeyLookAt).value_or(""));
-  const auto distance = preferences.getFloat(KeyDistance);
+  const auto lookAt =
+      ExpandMethods::DeserializeVector3(preferences.getText(LocalData::KeyMyVillageCameraLookAt).value_or(""));
+  const auto distance = preferences.getFloat(LocalData::KeyMyVillageCameraDistance);
   SetLookAtPosition(lookAt && IsFinite(*lookAt) ? *lookAt : DefaultCameraLookAt, false);
   SetDistance(distance && std::isfinite(*distance) ? *distance : DefaultCameraDistance, false);
 }

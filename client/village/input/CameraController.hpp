@@ -14,8 +14,6 @@ namespace talvora::Village {
 class CameraController : public Component {
  public:
   enum class State { None, FingerDown, Drag, Flick };
-  static constexpr const char* KeyLookAt = "MyVillageCameraLookAt";
-  static constexpr const char* KeyDistance = "MyVillageCameraDistance";
   static constexpr int UpdateOrder = -10;  // before whatever follows an object on the screen
 
   Vec3 DefaultCameraLookAt{0}, LookAt{0};

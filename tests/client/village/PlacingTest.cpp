@@ -2,6 +2,7 @@
 #include "client/foundation/GameLayers.hpp"
 #include "client/protocol/messages/masterdata/Buildings.hpp"
 #include "client/state/GameData.hpp"
+#include "client/state/player/LocalData.hpp"
 #include "client/village/map/Map.hpp"
 #include "client/village/objects/BuildingConstruction.hpp"
 #include "client/village/objects/LinkedDecorations.hpp"
@@ -242,7 +243,7 @@ TEST_F(PlacingTest, TheViewReturnsFromAFocusAndSurvivesAnUnreadableStore) {
   View().SetDefaultLookAtPosition();
   Village().FocusCamera();
   EXPECT_EQ(View().LookAt, Vec3(-100, 0, -60));
-  App::current().preferences().setText(CameraController::KeyLookAt, "1 nan");
+  App::current().preferences().setText(LocalData::KeyMyVillageCameraLookAt, "1 nan");
   Village().FocusCamera();
   EXPECT_EQ(View().LookAt, home);
 }
