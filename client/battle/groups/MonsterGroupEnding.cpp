@@ -72,16 +72,13 @@ void MonsterGroup::LoseDungeon() {
 
 // The birds go home while the piggy gets free. On a map that needn't wait for the server's word, but the result does.
 Routine MonsterGroup::Celebrate(Reply<Reservation> confirmation) {
-  std::shared_ptr<void> shield;
+  std::shared_ptr<void> blocked;
   if (isInDungeon_) {
     if (!co_await confirmation) co_return ShowLosePopup();
     while (boss_ && boss_->IsDiying()) co_await nextFrame();
     record_->SetState(State::DungeonRegen);
   } else {
-    UIManager::Instance().ShowDim(UIDimType::Invisible);
-    shield = std::shared_ptr<void>(nullptr, [ui = Ref(UIManager::Instance())](void*) {
-      if (ui && !ui->world().isEnding()) ui->HideDim();
-    });
+    blocked = UIManager::Instance().BlockTouches();
   }
   mode_ = Mode::Disappear;
 
@@ -95,7 +92,7 @@ Routine MonsterGroup::Celebrate(Reply<Reservation> confirmation) {
   co_await PickUnitsUp();
   co_await isFreed;
   const Outcome<Reservation> outcome = co_await confirmation;
-  shield.reset();
+  blocked.reset();
   outcome ? ShowWinPopup(outcome.Value) : CallbackLosePopupClose();
 }
 

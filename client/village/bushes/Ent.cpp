@@ -3,6 +3,7 @@
 #include "client/foundation/GameConst.hpp"
 #include "client/foundation/text/TextManager.hpp"
 #include "client/fx/behaviours/ParticleControls.hpp"
+#include "client/ui/framework/core/UIManager.hpp"
 #include "client/ui/home/overlays/UIBushInfo.hpp"
 #include "client/ui/scenes/ways/BuildingScreens.hpp"
 #include "client/village/input/CameraController.hpp"
@@ -30,7 +31,7 @@ Routine Ent::PlayScene() {
   using Face = IDialogue::Face;
   CameraController& camera = *Map::Instance().MapCamera;
   {
-    const auto blocked = BlockTouches();
+    const auto blocked = UIManager::Instance().BlockTouches();
     co_await forSeconds(0.8f);
     camera.SetFocusTarget(&object(), 200);
     co_await forSeconds(3);
@@ -46,7 +47,7 @@ Routine Ent::PlayScene() {
 }
 
 Routine Ent::RunToTower() {
-  const auto blocked = BlockTouches();
+  const auto blocked = UIManager::Instance().BlockTouches();
   Animator* animator = object().getOrAdd<Model>().AnimatorMain();
   const auto* tower =
       dynamic_cast<BuildingDungeon*>(Map::Instance().GetVillageBuilding(GameConst::Village::BuildingDungeonId));

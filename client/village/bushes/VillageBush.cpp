@@ -153,7 +153,7 @@ Routine VillageBush::Unlock() {
   const Ref<SpawnObject> creature = object().get<SpawnObject>();
   isProcessUnlock_ = true;
   keeper.UnlockBush = this;
-  auto blocked = Village::BlockTouches();
+  auto blocked = UIManager::Instance().BlockTouches();
   map.SetLookAtPosition(place, true, {});
 
   const auto reply = Actions::AskToClearBush(UniqueId, creature ? CreatureCells(map.Grid()) : std::vector<GridPoint>());

@@ -4,6 +4,7 @@
 
 #include "client/actions/village/Buildings.hpp"
 #include "client/state/GameData.hpp"
+#include "client/ui/framework/core/UIManager.hpp"
 #include "client/ui/framework/popups/Popups.hpp"
 #include "client/ui/home/overlays/UIStarBottleBar.hpp"
 #include "client/village/kinds/Staging.hpp"
@@ -53,7 +54,7 @@ Routine BuildingStarBottle::Shoot() {
   const auto shot = co_await reply;
   if (!shot) co_return;
   {
-    const auto blocked = Village::BlockTouches();
+    const auto blocked = UIManager::Instance().BlockTouches();
     SetActiveExclamation(false);
     const Future<> hasFlown = Village::WhenLeft(animatorMain_.get(), "active");
     if (animatorMain_) animatorMain_->setTrigger(Village::AnimatorHashes::TriggerActive);

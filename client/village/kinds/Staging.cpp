@@ -1,19 +1,10 @@
 #include "client/village/kinds/Staging.hpp"
 
 #include "client/fx/animevents/StateBehaviours.hpp"
-#include "client/ui/framework/core/UIManager.hpp"
 #include "client/village/map/Overlays.hpp"
 #include "client/village/objects/StateHook.hpp"
 
 namespace talvora::Village {
-
-std::shared_ptr<void> BlockTouches() {
-  UIManager& manager = UIManager::Instance();
-  manager.ShowDim(UIDimType::Invisible);
-  return {nullptr, [ui = Ref(manager)](void*) {
-            if (ui && ui->isActiveAndEnabled()) ui->HideDim();
-          }};
-}
 
 Future<> WhenLeft(Animator* animator, std::string_view hookName) {
   StateHook* hook = StateHook::Of(animator, hookName);

@@ -2,16 +2,12 @@
 // scene that is cut short loses nothing.
 #pragma once
 
-#include <memory>
 #include <string_view>
 
 #include "engine/anim/Animator.hpp"
 #include "engine/flow/Future.hpp"
 
 namespace talvora::Village {
-
-// No touch counts until the token is dropped.
-[[nodiscard]] std::shared_ptr<void> BlockTouches();
 
 // Each has come at once where the model lacks the hook.
 Future<> WhenLeft(Animator* animator, std::string_view hookName);

@@ -5,6 +5,7 @@
 #include "client/masterdata/GoodsTexts.hpp"
 #include "client/state/GameData.hpp"
 #include "client/ui/framework/core/UIExtension.hpp"
+#include "client/ui/framework/core/UIManager.hpp"
 #include "client/ui/framework/popups/Popups.hpp"
 #include "client/village/kinds/Staging.hpp"
 #include "client/village/objects/AnimatorHashes.hpp"
@@ -49,7 +50,7 @@ Routine PiggyCatch::Catch() {
   const auto caught = co_await reply;
   if (!caught) co_return;
   {
-    const auto blocked = Village::BlockTouches();
+    const auto blocked = UIManager::Instance().BlockTouches();
     const Future<> hasLeapt = Village::WhenStateEnds(animatorMain_.get());
     if (animatorMain_) animatorMain_->setTrigger(Village::AnimatorHashes::TriggerTouch);
     co_await hasLeapt;

@@ -446,6 +446,13 @@ void UIManager::SetActiveUINetwork(bool isActive) {
   if (sign && IsUiActive("UINetworkError")) sign->object().setSiblingIndex(0);
 }
 
+std::shared_ptr<void> UIManager::BlockTouches() {
+  ShowDim(UIDimType::Invisible);
+  return {nullptr, [ui = Ref(this)](void*) {
+            if (ui && !ui->world().isEnding()) ui->HideDim();
+          }};
+}
+
 std::shared_ptr<void> UIManager::ShowWaitSign() {
   SetActiveUINetwork(true);
   return {nullptr, [ui = Ref(this)](void*) {

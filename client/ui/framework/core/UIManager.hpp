@@ -132,6 +132,8 @@ class UIManager : public SceneSingleton<UIManager> {
   // The manager's own, which blocks all touches.
   void ShowDim(UIDimType dim, Layer layer = Layer::Loading, const UIFade& fade = {});
   void HideDim(const UIFade& fade = {}) { HideDim(object(), fade); }
+  // The invisible one until the token is dropped, as it is however a routine that keeps it ends.
+  [[nodiscard]] std::shared_ptr<void> BlockTouches();
   bool IsUIDimActive(const Object& owner) const;
   // A screen by its name; "" for the manager's own dim, "UIDimForTutorial" for that of the tutorial.
   bool IsUIDimActive(std::string_view uiName) const;
@@ -144,7 +146,7 @@ class UIManager : public SceneSingleton<UIManager> {
 
   // The sign that the game waits for the server. Counted: it stays until everybody has let go.
   void SetActiveUINetwork(bool isActive);
-  // The same until the token is dropped, as it is however a routine that keeps it ends.
+  // The same until the token is dropped.
   [[nodiscard]] std::shared_ptr<void> ShowWaitSign();
   void InitUINetwork();
   void ActiveUiNetworkOnce();

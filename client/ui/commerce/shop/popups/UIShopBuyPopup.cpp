@@ -10,17 +10,6 @@
 namespace talvora {
 namespace {
 
-// Until it is dropped, as it is however a routine that keeps it ends.
-struct TouchBlock {
-  TouchBlock() { Ui->ShowDim(UIDimType::Invisible); }
-  TouchBlock(const TouchBlock&) = delete;
-  ~TouchBlock() {
-    if (Ui && !Ui->world().isEnding()) Ui->HideDim();
-  }
-
-  Ref<UIManager> Ui = UIManager::Instance();
-};
-
 // A buff has no picture worth showing.
 void Thank(const ShopItem& item, const Rewards& goods) {
   const std::string thanks = formatText(TextOf("SHOP_POPUP_BUY_SUCCESS"), item.Name());
@@ -57,7 +46,7 @@ Routine UIShopBuyPopup::OnClickBuy() {
 
 Routine UIShopBuyPopup::PlayEffect(std::string path) {
   constexpr float Seconds = 2.4f;
-  const TouchBlock block;
+  const auto blocked = UIManager::Instance().BlockTouches();
   PlayClip(SoundClip::EffectEventShootingstarLaunch);
   Object* effect = UIEffects::Show(path, *object().parent());
   if (!effect) co_return;
