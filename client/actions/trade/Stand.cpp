@@ -4,6 +4,7 @@
 
 #include "client/actions/Costs.hpp"
 #include "client/actions/Shorthands.hpp"
+#include "client/masterdata/RewardShares.hpp"
 #include "client/protocol/messages/gameplay/Stands.hpp"
 #include "client/state/rules/Trading.hpp"
 
@@ -31,10 +32,8 @@ Reply<> Fetch(std::int64_t owner, AskOptions options) {
 
 // In shares, which can land one by one.
 Gains GrantCoins(std::int32_t gold) {
-  constexpr std::int32_t MostShares = 10;
   Gains gains;
-  const std::int32_t shares = std::min(gold, MostShares);
-  for (std::int32_t i = 0; i < shares; ++i) Grant(gains, {RewardType::Gold, 0, gold / shares + (i < gold % shares)});
+  for (const Rewards::Reward& share : SharesOf({RewardType::Gold, 0, gold})) Grant(gains, share);
   return gains;
 }
 

@@ -6,6 +6,7 @@
 
 #include "client/foundation/pools/InstancePoolManager.hpp"
 #include "client/masterdata/GoodsTexts.hpp"
+#include "client/masterdata/RewardShares.hpp"
 #include "client/state/GameData.hpp"
 #include "client/ui/framework/core/FeatureScreens.hpp"
 #include "client/ui/framework/core/UIManager.hpp"
@@ -14,7 +15,6 @@ namespace talvora {
 namespace {
 
 constexpr const char* MapItemPath = "UI/Common/UIMapItem";
-constexpr std::int32_t MostPictures = 10;
 constexpr Vec3 MapItemRise{0, 20, 0};
 
 // A reward that a map item carries, perhaps in pieces. What no piece has brought is committed when the last one is
@@ -135,12 +135,7 @@ void RewardFlights::Fly(const Gains& gains, Vec3 position, float size) {
 
 void RewardFlights::ItemToInventoryUIActionSplit(const Rewards::Reward& reward, Vec3 position, float size,
                                                  bool isCheckOver) {
-  const std::int32_t pictures = std::min(reward.RewardCount, MostPictures);
-  for (std::int32_t i = 0; i < pictures; ++i) {
-    Rewards::Reward part = reward;
-    part.SetCount(reward.RewardCount / pictures + (i < reward.RewardCount % pictures ? 1 : 0));
-    ItemToInventoryUIAction(part, position, size, isCheckOver);
-  }
+  for (const Rewards::Reward& share : SharesOf(reward)) ItemToInventoryUIAction(share, position, size, isCheckOver);
 }
 
 void RewardFlights::ItemToInventoryWorldAction(const Rewards::Reward& reward, Vec3 position, bool isCheckOver) {

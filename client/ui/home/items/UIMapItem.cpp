@@ -9,6 +9,7 @@
 #include "client/foundation/pools/InstancePoolManager.hpp"
 #include "client/foundation/sound/SoundManager.hpp"
 #include "client/masterdata/GoodsTexts.hpp"
+#include "client/masterdata/RewardShares.hpp"
 #include "client/ui/framework/core/UIManager.hpp"
 #include "client/ui/framework/rewards/RewardFlights.hpp"
 #include "client/ui/framework/widgets/UIEffects.hpp"
@@ -19,7 +20,6 @@
 namespace talvora {
 namespace {
 
-constexpr std::int32_t MostPieces = 10;
 constexpr float BornSize = 0.3f, GrowingSeconds = 0.5f;
 constexpr float StrongestPull = 1000, Lift = 50, Braking = 0.1f;
 // In units of its canvas, as the camera sees them. Bodies pass through each other, so each rank has a place of its own.
@@ -123,13 +123,11 @@ void UIMapItem::Burst() {
 }
 
 void UIMapItem::Split() {
-  const std::int32_t count = reward_.RewardCount, pieces = std::min(count, MostPieces);
-  if (state_ != State::Pop || reward_.RewardType != RewardType::Item || pieces < 2) return;
-  for (std::int32_t i = 0; i < pieces; ++i) {
+  if (state_ != State::Pop || reward_.RewardType != RewardType::Item || reward_.RewardCount < 2) return;
+  for (const Rewards::Reward& share : SharesOf(reward_)) {
     UIMapItem* piece = FromPool(object().position());
     if (!piece) continue;
-    const std::int32_t share = count / pieces + (i < count % pieces ? 1 : 0);
-    piece->Init(piece->object(), {RewardType::Item, reward_.RewardId, share}, onItemClick_, onItemStateChange_);
+    piece->Init(piece->object(), share, onItemClick_, onItemStateChange_);
     piece->Carry(tokens_);
     piece->SetState(State::Drop);
   }

@@ -4,6 +4,7 @@
 #include "client/foundation/sound/SoundManager.hpp"
 #include "client/foundation/text/TextManager.hpp"
 #include "client/masterdata/MasterData.hpp"
+#include "client/masterdata/RewardShares.hpp"
 #include "client/ui/framework/rewards/RewardFlights.hpp"
 #include "client/ui/home/quests/UIQuestList.hpp"
 #include "client/ui/home/quests/UIQuestNpc.hpp"
@@ -15,7 +16,6 @@ namespace talvora {
 namespace {
 
 constexpr float SecondsBeforeThanks = 0.5f, SecondsOfThanks = 1.5f;
-constexpr std::int32_t MostCoins = 10;
 
 std::string ThanksOf(std::int32_t npcId) {
   const auto npc = MasterData::Instance().GetNpc(npcId);
@@ -26,9 +26,8 @@ std::string ThanksOf(std::int32_t npcId) {
 
 // Several pictures, each with its share. The first that lands brings all of it.
 Gains AsCoins(const Gain& gold) {
-  const std::int32_t sum = gold.Reward.RewardCount, count = std::min(sum, MostCoins);
   Gains coins;
-  for (std::int32_t i = 0; i < count; ++i) coins.push_back({{RewardType::Gold, 0, (sum + i) / count}, gold.Token});
+  for (const Rewards::Reward& share : SharesOf(gold.Reward)) coins.push_back({share, gold.Token});
   return coins;
 }
 
