@@ -11,7 +11,7 @@ namespace {
 // Sources come from bundles too, and each level costs a stack frame when the tree is walked.
 constexpr std::size_t DeepestLevel = 64;
 
-std::vector<std::string> split(std::string_view text, int line) {
+std::vector<std::string> split(std::string_view text, const Outline& line) {
   std::vector<std::string> words;
   for (std::size_t i = 0; i < text.size();) {
     if (text[i] == ' ') {
@@ -29,7 +29,7 @@ std::vector<std::string> split(std::string_view text, int line) {
         if (escaped) ++i;
         word += escaped && text[i] == 'n' ? '\n' : text[i];
       }
-      if (i == text.size()) throw OutlineError(line, "a quotation mark is missing");
+      if (i == text.size()) line.fail("a quotation mark is missing");
       ++i;
     }
     words.push_back(std::move(word));
@@ -39,7 +39,7 @@ std::vector<std::string> split(std::string_view text, int line) {
 
 }  // namespace
 
-Outline Outline::parse(std::string_view source) {
+Outline Outline::parse(std::string_view source, std::shared_ptr<const std::string> file) {
   struct Level {
     std::size_t indent;
     Outline* parent;
@@ -54,16 +54,18 @@ Outline Outline::parse(std::string_view source) {
 
     const std::size_t indent = text.find_first_not_of(' ');
     if (indent == std::string_view::npos || text[indent] == '#') continue;
-    if (text[indent] == '\t') throw OutlineError(number, "indent with blanks, not with tabs");
+    Outline line{number, {}, {}, file};
+    if (text[indent] == '\t') line.fail("indent with blanks, not with tabs");
 
     if (indent > levels.back().indent) {
-      if (levels.back().parent->children.empty()) throw OutlineError(number, "the first line is indented");
-      if (levels.size() == DeepestLevel) throw OutlineError(number, "too many levels");
+      if (levels.back().parent->children.empty()) line.fail("the first line is indented");
+      if (levels.size() == DeepestLevel) line.fail("too many levels");
       levels.push_back({indent, &levels.back().parent->children.back()});
     }
     while (indent < levels.back().indent) levels.pop_back();
-    if (indent != levels.back().indent) throw OutlineError(number, "the indentation fits no line above");
-    levels.back().parent->children.push_back({number, split(text.substr(indent), number), {}});
+    if (indent != levels.back().indent) line.fail("the indentation fits no line above");
+    line.words = split(text.substr(indent), line);
+    levels.back().parent->children.push_back(std::move(line));
   }
   return root;
 }

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <cctype>
+#include <nlohmann/json.hpp>
 #include <set>
 
 #include "client/foundation/sound/SoundClip.hpp"
@@ -81,6 +82,7 @@ void Checks::checkWorld(const SampleWorld& world) {
 
 void Checks::checkTemplates(const std::vector<std::filesystem::path>& codeFolders) {
   declared_ = declaredNames(codeFolders);
+  learnTexts();
   for (const auto& bundle : bundles_) {
     std::vector<std::string> names = bundle->sceneNames();
     for (const std::string& name : bundle->assetNames()) {
@@ -95,10 +97,10 @@ void Checks::checkTemplates(const std::vector<std::filesystem::path>& codeFolder
           if (line.words.size() > 3 && line.word(1) == "EventActionTarget") carriedTargets_.insert(line.word(3));
           const std::string missing = isAnimator ? missingInAnimator(line) : missingInTemplate(line);
           if (missing.empty()) return;
-          mistakes_.push_back(name + ", line " + std::to_string(line.line) + ": there is no " + missing);
+          mistakes_.push_back(placeOf_(name, line.line) + ": there is no " + missing);
         });
       } catch (const OutlineError& error) {
-        mistakes_.push_back(name + ", " + error.what());
+        mistakes_.push_back(placeOf_(name, error.line) + ": " + error.what());
       }
     }
   }
@@ -125,6 +127,16 @@ void Checks::checkTargets(const std::filesystem::path& worldFolder) {
   for (const std::string& name : unlisted) Log::warning("targets.txt doesn't list the target ", name);
 }
 
+void Checks::learnTexts() {
+  for (const auto& bundle : bundles_) {
+    for (const std::string& name : bundle->assetNames()) {
+      const std::string path = AssetPath::key(name);
+      if (!AssetPath::endsWith(path, "defaulttext/defaulttext") && !AssetPath::endsWith(path, "data/text")) continue;
+      texts_.merge(nlohmann::json::parse(bundle->read(name).value()).get<std::set<std::string>>());
+    }
+  }
+}
+
 bool Checks::exists(AssetKind kind, const std::string& path) const {
   return std::ranges::any_of(bundles_, [&](const auto& bundle) { return bundle->has(kind, path); });
 }
@@ -141,6 +153,7 @@ std::string Checks::missingInTemplate(const Outline& line) const {
     if (word == "materials" && !exists(AssetKind::Material, value)) return "material " + value;
     if (word == "controller" && value.starts_with('@') && !exists(AssetKind::Text, value.substr(1)))
       return "animator " + value;
+    if (word == "TextKey" && !texts_.contains(value)) return "text " + value;
     if (word == "layer" && i > 0 && line.key() != "+" && Layers::number(value) < 0) return "layer " + value;
   }
   return "";

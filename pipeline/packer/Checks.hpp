@@ -20,12 +20,16 @@ namespace talvora::pipeline {
 // What would otherwise only show when somebody plays: names that lead nowhere. Each mistake is a line.
 class Checks {
  public:
-  explicit Checks(std::vector<std::shared_ptr<Bundle>> bundles) : bundles_(std::move(bundles)) {}
+  // Where the line of an asset stands in the sources.
+  using PlaceOf = std::function<std::string(const std::string& asset, int line)>;
+
+  Checks(std::vector<std::shared_ptr<Bundle>> bundles, PlaceOf placeOf)
+      : bundles_(std::move(bundles)), placeOf_(std::move(placeOf)) {}
 
   // The sprites, models, effects and sounds that the world's tables and layouts name.
   void checkWorld(const SampleWorld& world);
-  // The components, layers, operations and assets that templates, scenes and animators name. Components and operations
-  // are those declared in the headers below the code folders.
+  // The components, layers, operations, texts and assets that templates, scenes and animators name. Components and
+  // operations are those declared in the headers below the code folders.
   void checkTemplates(const std::vector<std::filesystem::path>& codeFolders);
   // The list of what scripts may point at, against the names that the templates and the world's maps carry. After
   // checkTemplates.
@@ -35,13 +39,15 @@ class Checks {
 
  private:
   bool exists(AssetKind kind, const std::string& path) const;
+  void learnTexts();
   // What a line names in vain; empty where all is there.
   std::string missingInTemplate(const Outline& line) const;
   std::string missingInAnimator(const Outline& line) const;
 
-  std::set<std::string> declared_;
+  std::set<std::string> declared_, texts_;
   std::set<std::string> carriedTargets_;
   std::vector<std::shared_ptr<Bundle>> bundles_;
+  PlaceOf placeOf_;
   std::vector<std::string> mistakes_;
 };
 

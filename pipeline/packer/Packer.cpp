@@ -75,7 +75,7 @@ void Packer::planBundles() {
   const Path file = path("bundles.txt");
   for (const Outline& bundle : readOutline(file).children) {
     Product& target = product(bundle.key() == "resources" ? "" : bundle.key());
-    withFileName(file, [&] { target.level = static_cast<int>(bundle.number(1)); });
+    target.level = static_cast<int>(bundle.number(1));
     for (const Outline& line : bundle.children) {
       if (line.key() == "screens")
         planPlainScreens(target, line, file);
@@ -115,8 +115,18 @@ void Packer::planAssets() {
       name = file.stem().string();
     else if (!bundle.empty())
       name = downloadedName(assetPath);
+    origins_.push_back({name, file.string()});
     product(bundle).parts.push_back({{file}, [=](BundleWriter& writer) { writer.add(kind, name, readFile(file)); }});
   }
+}
+
+std::string Packer::placeOf(const std::string& asset, int line) const {
+  const Origin* best = nullptr;
+  for (const Origin& origin : origins_) {
+    if (asset.starts_with(origin.asset) && (!best || origin.asset.size() > best->asset.size())) best = &origin;
+  }
+  if (!best) return asset + ":" + std::to_string(line);
+  return best->file + ":" + std::to_string(best->line ? best->line : line);
 }
 
 Path Packer::fileOf(const Product& product) const {
@@ -170,7 +180,7 @@ void Packer::check() {
     bundles.push_back(Bundle::open(fileOf(product)));
     if (!bundles.back()) throw std::runtime_error("the packed bundle \"" + product.name + "\" can't be read");
   }
-  Checks checks(std::move(bundles));
+  Checks checks(std::move(bundles), [this](const std::string& asset, int line) { return placeOf(asset, line); });
   checks.checkWorld(world());
   checks.checkTemplates({path("../engine"), path("../client"), path("../peers")});
   checks.checkTargets(path("world"));

@@ -38,6 +38,12 @@ class Packer {
     std::vector<Part> parts;
   };
 
+  struct Origin {
+    std::string asset;  // the beginning of its name: a model is several assets
+    std::string file;
+    int line = 0;  // none where the file is the asset
+  };
+
   Product& product(const std::string& name);
   // Which bundle an asset belongs to, by the longest folder that bundles.txt names.
   const std::string& bundleOf(const std::string& assetPath) const;
@@ -61,6 +67,9 @@ class Packer {
   void check();
   void removeOld();
 
+  // Where a line of an asset's text stands in the sources, or else the line that the asset is made from.
+  std::string placeOf(const std::string& asset, int line) const;
+
   const SampleWorld& world();
 
   Path path(const std::string& source) const { return sources_ / source; }
@@ -70,6 +79,7 @@ class Packer {
   std::string ownDigest_;  // another packer may make something else of the same sources
   std::unique_ptr<Palette> palette_;
   std::vector<Product> products_;
+  std::vector<Origin> origins_;
   std::vector<std::pair<std::string, std::string>> folders_;  // and the bundles that they go into
   std::unique_ptr<SampleWorld> world_;                        // read when something needs it
 };

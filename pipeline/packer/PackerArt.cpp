@@ -46,7 +46,8 @@ std::string listMissing(const TextSource& texts, const std::string& path) {
   for (const std::string language : TextSource::Languages) {
     const std::vector<std::string> keys = texts.missing(language);
     if (keys.empty()) continue;
-    std::cout << path << ": " << keys.size() << " of " << texts.count() << " texts are English in " << language << "\n";
+    std::cout << path << ": " << keys.size() << " of " << texts.count() << " texts are English in " << language
+              << ": see missing-" << AssetPath::file(path) << ".txt\n";
     for (const std::string& key : keys) list << language << " " << key << "\n";
   }
   return list.str();
@@ -73,15 +74,14 @@ std::string soundScene(const SoundSource& source, const std::vector<std::string>
 
 void packSounds(BundleWriter& writer, const Path& folder, bool builtIn) {
   SoundSource source;
-  const auto read = [&](const Path& file) { withFileName(file, [&] { source.read(readOutline(file)); }); };
-  for (const Path& file : filesBelow(folder / "builtin")) read(file);
+  for (const Path& file : filesBelow(folder / "builtin")) source.read(readOutline(file));
   const std::vector<std::string> first = source.names();
   for (const Path& file : filesBelow(folder)) {
-    if (file.parent_path() == folder) read(file);
+    if (file.parent_path() == folder) source.read(readOutline(file));
   }
   for (const std::string& name : source.names()) {
     if (std::ranges::count(EnumNames<SoundClip>, name) == 0)
-      throw std::runtime_error(folder.string() + ": the game has no clip " + name);
+      source.line(name).fail("the game has no clip " + name + ": new ones begin in SoundClip.hpp");
   }
 
   std::vector<std::string> clips;
@@ -109,13 +109,13 @@ void Packer::planSprites(const std::string& bundle, const std::string& prefix, s
     source.read(readOutline(path("sprites/styles.txt")));
     std::vector<std::size_t> ends;
     for (const Path& folder : sources) {
-      for (const Path& file : filesBelow(folder)) withFileName(file, [&] { source.read(readOutline(file)); });
+      for (const Path& file : filesBelow(folder)) source.read(readOutline(file));
       ends.push_back(source.count());
     }
     std::vector<PaintedSprite> painted(source.count());
     forEachInParallel(painted.size(), [&](std::size_t i) {
       thread_local Lettering lettering;
-      withFileName(sources.front(), [&] { painted[i] = source.paint(i, lettering); });
+      painted[i] = source.paint(i, lettering);
     });
     for (std::size_t i = 0, first = 0; i < sources.size(); first = ends[i++])
       writeAtlas(writer, prefix, output_ / "pages", sources[i].stem().string(),
@@ -130,16 +130,14 @@ void Packer::planTextures() {
   const auto pack = [this, file](BundleWriter& writer) {
     SpriteSource source(*palette_);
     Lettering lettering;
-    withFileName(file, [&] {
-      source.read(readOutline(file));
-      for (std::size_t i = 0; i < source.count(); ++i) {
-        const PaintedSprite texture = source.paint(i, lettering);
-        const Path page = output_ / "pages" / (AssetPath::file(texture.name) + ".png");
-        std::filesystem::create_directories(page.parent_path());
-        texture.picture.savePng(page);
-        writer.add(AssetKind::Picture, downloadedName(texture.name) + ".png", readFile(page));
-      }
-    });
+    source.read(readOutline(file));
+    for (std::size_t i = 0; i < source.count(); ++i) {
+      const PaintedSprite texture = source.paint(i, lettering);
+      const Path page = output_ / "pages" / (AssetPath::file(texture.name) + ".png");
+      std::filesystem::create_directories(page.parent_path());
+      texture.picture.savePng(page);
+      writer.add(AssetKind::Picture, downloadedName(texture.name) + ".png", readFile(page));
+    }
   };
   product("models").parts.push_back({{file, path("palette.txt")}, pack});
 }
@@ -152,13 +150,11 @@ void Packer::planPosters() {
     SpriteSource source(*palette_);
     Lettering lettering;
     std::filesystem::create_directories(output_ / "posters");
-    withFileName(file, [&] {
-      source.read(readOutline(file));
-      for (std::size_t i = 0; i < source.count(); ++i) {
-        const PaintedSprite poster = source.paint(i, lettering);
-        poster.picture.savePng(output_ / "posters" / (poster.name + ".png"));
-      }
-    });
+    source.read(readOutline(file));
+    for (std::size_t i = 0; i < source.count(); ++i) {
+      const PaintedSprite poster = source.paint(i, lettering);
+      poster.picture.savePng(output_ / "posters" / (poster.name + ".png"));
+    }
   };
   product("data").parts.push_back({{file, path("palette.txt")}, pack});
 }
@@ -195,20 +191,17 @@ void Packer::planSounds() {
 void Packer::planModels() {
   const Path folder = path("models");
   const auto source = std::make_shared<ModelSource>(*palette_);
-  for (const Path& file : filesBelow(folder)) withFileName(file, [&] { source->read(readOutline(file)); });
+  for (const Path& file : filesBelow(folder)) source->read(readOutline(file));
   std::map<std::string, std::vector<std::size_t>> modelsByBundle;
-  for (std::size_t i = 0; i < source->count(); ++i) modelsByBundle[bundleOf(source->path(i))].push_back(i);
+  for (std::size_t i = 0; i < source->count(); ++i) {
+    modelsByBundle[bundleOf(source->path(i))].push_back(i);
+    origins_.push_back({downloadedName(source->path(i)), *source->line(i).file, source->line(i).line});
+  }
 
   for (const auto& [bundle, indices] : modelsByBundle) {
-    const auto pack = [folder, source, indices = indices](BundleWriter& writer) {
+    const auto pack = [source, indices = indices](BundleWriter& writer) {
       std::vector<ModelSource::Model> models(indices.size());
-      forEachInParallel(models.size(), [&](std::size_t i) {
-        try {
-          models[i] = source->build(indices[i]);
-        } catch (const OutlineError& error) {
-          throw std::runtime_error(folder.string() + ": " + source->path(indices[i]) + ", " + error.what());
-        }
-      });
+      forEachInParallel(models.size(), [&](std::size_t i) { models[i] = source->build(indices[i]); });
       for (const ModelSource::Model& model : models) addModel(writer, model);
     };
     product(bundle).parts.push_back({{folder, path("palette.txt")}, pack});
@@ -219,15 +212,21 @@ void Packer::planModels() {
 // is downloaded.
 void Packer::planEffects() {
   const Path folder = path("effects");
+  const auto book = std::make_shared<StyleBook>();
+  for (const Path& file : filesBelow(folder)) book->read(readOutline(file));
+  std::vector<std::string> assets;
+  for (std::size_t i = 0; i < book->count(); ++i) {
+    const std::string& name = book->name(i);
+    assets.push_back(bundleOf(name).empty() ? name : downloadedName(name));
+    origins_.push_back({assets[i], *book->line(i).file, book->line(i).line});
+  }
   for (const bool builtIn : {true, false}) {
-    const auto pack = [this, folder, builtIn](BundleWriter& writer) {
-      StyleBook book;
-      for (const Path& file : filesBelow(folder)) withFileName(file, [&] { book.read(readOutline(file)); });
-      for (std::size_t i = 0; i < book.count(); ++i) {
-        const StyleBook::Item item = book.item(i);
-        if (bundleOf(item.name).empty() != builtIn) continue;
-        const Outline effect{item.line, {AssetPath::file(item.name)}, item.layers};
-        writer.add(AssetKind::Template, (builtIn ? item.name : downloadedName(item.name)) + ".template", effect.text());
+    const auto pack = [this, book, assets, builtIn](BundleWriter& writer) {
+      for (std::size_t i = 0; i < book->count(); ++i) {
+        if (bundleOf(book->name(i)).empty() != builtIn) continue;
+        const StyleBook::Item item = book->item(i);
+        const Outline effect{item.line.line, {AssetPath::file(item.name)}, item.layers};
+        writer.add(AssetKind::Template, assets[i] + ".template", effect.text());
       }
     };
     product(builtIn ? "" : "models").parts.push_back({{folder}, pack});

@@ -77,7 +77,8 @@ GroundColours coloursOf(const Outline& terrain, const Palette& palette) {
   const auto colour = [&](const char* of) {
     const auto place = std::ranges::find(terrain.words, of);
     if (place == terrain.words.end()) terrain.fail(std::string("a terrain needs a colour for its ") + of);
-    return palette.colour(terrain.word(std::size_t(place - terrain.words.begin()) + 1));
+    const std::string& name = terrain.word(std::size_t(place - terrain.words.begin()) + 1);
+    return atLine(terrain, [&] { return palette.colour(name); });
   };
   return {colour("field"), colour("road"), colour("rock"), colour("water"), colour("shore")};
 }
@@ -109,16 +110,13 @@ void Packer::planTerrains() {
   const Path file = path("terrain.txt");
   for (const Outline& line : readOutline(file).children) {
     const std::string& bundle = bundleOf(line.word(2));
-    product(bundle).parts.push_back(
-        {{path("world"), file, path("palette.txt")}, [this, file, line](BundleWriter& writer) {
-           withFileName(file, [&] {
-             auto plan = groundPlan(world(), static_cast<int>(line.number(1)));
-             if (!plan) line.fail("there is no map " + line.word(1));
-             plan->growth = growthOf(line);
-             addModel(writer,
-                      (plan->isVillage ? makeIsland : makeTerrain)(line.word(2), *plan, coloursOf(line, *palette_)));
-           });
-         }});
+    product(bundle).parts.push_back({{path("world"), file, path("palette.txt")}, [this, line](BundleWriter& writer) {
+                                       auto plan = groundPlan(world(), static_cast<int>(line.number(1)));
+                                       if (!plan) line.fail("there is no map " + line.word(1));
+                                       plan->growth = growthOf(line);
+                                       addModel(writer, (plan->isVillage ? makeIsland : makeTerrain)(
+                                                            line.word(2), *plan, coloursOf(line, *palette_)));
+                                     }});
   }
 }
 

@@ -4,6 +4,8 @@
 #include <charconv>
 #include <stdexcept>
 
+#include "pipeline/packer/Sources.hpp"
+
 namespace talvora::pipeline {
 
 namespace {
@@ -19,7 +21,7 @@ Colour fromHex(const std::string& text) {
 }  // namespace
 
 void Palette::read(const Outline& source) {
-  for (const Outline& line : source.children) colours_[line.key()] = colour(line.word(1));
+  for (const Outline& line : source.children) atLine(line, [&] { colours_[line.key()] = colour(line.word(1)); });
 }
 
 Colour Palette::colour(const std::string& text) const {

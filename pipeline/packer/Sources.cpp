@@ -29,9 +29,7 @@ void writeFile(const Path& file, const std::string& bytes) {
 }
 
 Outline readOutline(const Path& file) {
-  Outline source;
-  withFileName(file, [&] { source = Outline::parse(readFile(file)); });
-  return source;
+  return Outline::parse(readFile(file), std::make_shared<const std::string>(file.string()));
 }
 
 std::vector<Path> filesBelow(const Path& path) {

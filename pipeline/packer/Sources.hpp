@@ -16,14 +16,17 @@ using Path = std::filesystem::path;
 std::string readFile(const Path& file);
 // Makes the folders too. Atomic, so that a build that is broken off leaves no half of a file.
 void writeFile(const Path& file, const std::string& bytes);
-// Mistakes are thrown as std::runtime_error with the file's name before them.
+// Its lines know the file, and so do the mistakes that are found in them.
 Outline readOutline(const Path& file);
+// What the step throws without a place, such as "there is no colour", becomes a mistake of the line.
 template <class Step>
-void withFileName(const Path& file, Step step) {
+auto atLine(const Outline& line, Step step) {
   try {
-    step();
-  } catch (const OutlineError& error) {
-    throw std::runtime_error(file.string() + ":" + error.what());
+    return step();
+  } catch (const OutlineError&) {
+    throw;
+  } catch (const std::exception& error) {
+    line.fail(error.what());
   }
 }
 

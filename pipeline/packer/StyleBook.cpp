@@ -1,6 +1,7 @@
 #include "pipeline/packer/StyleBook.hpp"
 
 #include <algorithm>
+#include <optional>
 #include <sstream>
 
 namespace talvora::pipeline {
@@ -13,13 +14,20 @@ StyleBook::Settings pairsFrom(const Outline& line, std::size_t first) {
   return pairs;
 }
 
+// Where a word names a setting, as in "$colour+20" and "key=$smoke": the places of the $ and of the end of the name.
+std::optional<std::pair<std::size_t, std::size_t>> settingIn(const std::string& word) {
+  const std::size_t start = word.find('$');
+  if (start == std::string::npos || (start > 0 && word[start - 1] != '=')) return std::nullopt;
+  return std::pair(start, std::min(word.find_first_of("+-/", start), word.size()));
+}
+
 // Puts the settings into the layer and those below it. False where one of the layer's own is "none".
 bool fillIn(Outline& layer, const StyleBook::Settings& settings) {
   const bool passesOn = layer.key() == "add";  // settings of another style, which may be "none" there
   for (std::string& word : layer.words) {
-    const std::size_t start = word.find('$');
-    if (start == std::string::npos || (start > 0 && word[start - 1] != '=')) continue;
-    const std::size_t end = std::min(word.find_first_of("+-/", start), word.size());
+    const auto place = settingIn(word);
+    if (!place) continue;
+    const auto [start, end] = *place;
     const auto found = settings.find(word.substr(start + 1, end - start - 1));
     if (found == settings.end()) layer.fail("nothing sets " + word);
     if (found->second == "none" && (!passesOn || &word == &layer.words[1])) return false;
@@ -31,11 +39,20 @@ bool fillIn(Outline& layer, const StyleBook::Settings& settings) {
 
 }  // namespace
 
+void StyleBook::learnSettings(const Outline& lines) {
+  for (const std::string& word : lines.words)
+    if (const auto place = settingIn(word))
+      known_.insert(word.substr(place->first + 1, place->second - place->first - 1));
+  for (const Outline& line : lines.children) learnSettings(line);
+}
+
 void StyleBook::read(const Outline& source) {
+  learnSettings(source);
   for (const Outline& group : source.children) {
     if (group.key() == "style") {
       const bool isNew = styles_.try_emplace(group.word(1), pairsFrom(group, 2), group.children).second;
       if (!isNew) group.fail("there are two styles \"" + group.word(1) + "\"");
+      for (const auto& [name, value] : styles_[group.word(1)].settings) known_.insert(name);
       continue;
     }
     if (group.key() != "use") group.fail("expected \"style\" or \"use\"");
@@ -52,7 +69,9 @@ void StyleBook::read(const Outline& source) {
 
 StyleBook::Item StyleBook::item(std::size_t index) const {
   const auto& [line, names] = items_[index];
-  Item item{line.key(), line.line, pairsFrom(line, 1), {}};
+  Item item{line.key(), line, pairsFrom(line, 1), {}};
+  for (const auto& [name, value] : item.settings)
+    if (!known_.contains(name)) line.fail("no style has a setting \"" + name + "\"");
   std::istringstream each(names);
   for (std::string name; std::getline(each, name, '+');) {
     const Style& used = style(line, name);

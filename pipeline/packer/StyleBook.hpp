@@ -1,6 +1,7 @@
 #pragma once
 
 #include <map>
+#include <set>
 #include <string>
 #include <vector>
 
@@ -24,16 +25,20 @@ class StyleBook {
   using Settings = std::map<std::string, std::string>;
   struct Item {
     std::string name;
-    int line = 0;
+    Outline line;  // which names it
     Settings settings;
     std::vector<Outline> layers;
   };
+
+  // `settings` are those that whoever follows the layers looks at himself.
+  explicit StyleBook(std::set<std::string> settings = {}) : known_(std::move(settings)) {}
 
   // Throws OutlineError, also for a name that is used twice. A style may come later than its users.
   void read(const Outline& source);
 
   std::size_t count() const { return items_.size(); }
-  const std::string& name(std::size_t index) const { return items_[index].line.key(); }
+  const Outline& line(std::size_t index) const { return items_[index].line; }
+  const std::string& name(std::size_t index) const { return line(index).key(); }
   Item item(std::size_t index) const;
   // The layers of a style inside another one. A setting that neither the line nor that style gives is the user's.
   std::vector<Outline> layers(const Outline& line, const std::string& style, Settings settings, const Item& user) const;
@@ -49,9 +54,11 @@ class StyleBook {
   };
 
   const Style& style(const Outline& line, const std::string& name) const;
+  void learnSettings(const Outline& lines);
 
   std::map<std::string, Style> styles_;
   std::vector<Planned> items_;
+  std::set<std::string> known_;  // all settings that some style gives or uses
 };
 
 }  // namespace talvora::pipeline

@@ -54,13 +54,15 @@ std::string languageOf(const std::filesystem::path& file) {
 
 void TextSource::read(const std::filesystem::path& file) {
   const std::string language = languageOf(file);
+  if (!language.empty() && std::ranges::count(Languages, language) == 0)
+    throw std::runtime_error(file.string() + ": the game has no language " + language);
   std::istringstream lines(readFile(file));
   std::string line;
   for (int number = 1; std::getline(lines, line); ++number) {
     line = trimmed(line);
     if (line.empty() || line.starts_with('#')) continue;
     const auto fail = [&](const std::string& message) {
-      throw std::runtime_error(file.string() + ":line " + std::to_string(number) + ": " + message);
+      throw std::runtime_error(file.string() + ":" + std::to_string(number) + ": " + message);
     };
     const std::size_t blank = std::min(line.find(' '), line.size());
     const std::string key = line.substr(0, blank), text = trimmed(std::string_view(line).substr(blank));

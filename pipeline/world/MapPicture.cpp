@@ -1,6 +1,7 @@
 #include "pipeline/world/MapPicture.hpp"
 
 #include <cstdlib>
+#include <set>
 
 #include "pipeline/world/SourceText.hpp"
 
@@ -11,6 +12,19 @@ float MapFeature::setting(std::string_view name, float otherwise) const {
   return found == Settings.end() ? otherwise : found->second;
 }
 
+namespace {
+
+// The last one that was read.
+void checkRow(const MapPicture& picture, Mistakes& mistakes) {
+  const std::string& row = picture.Rows.back();
+  if (row.size() != picture.Rows[0].size()) mistakes.add(picture.Place, "the row is not as long as the first");
+  for (const char letter : std::set(row.begin(), row.end())) {
+    if (!picture.Legend.contains(letter)) mistakes.add(picture.Place, std::string("no meaning for ") + letter);
+  }
+}
+
+}  // namespace
+
 MapPicture readMapPicture(const std::filesystem::path& file, Mistakes& mistakes) {
   MapPicture picture;
   picture.Place.File = "maps/" + file.filename().string();
@@ -20,6 +34,7 @@ MapPicture readMapPicture(const std::filesystem::path& file, Mistakes& mistakes)
     const std::vector<Cell> words = splitCells(line.Text);
     if (drawing) {
       picture.Rows.push_back(line.Text);
+      checkRow(picture, mistakes);
     } else if (words[0].Text == "picture") {
       drawing = true;
     } else if (words.size() < 2) {
@@ -40,12 +55,6 @@ MapPicture readMapPicture(const std::filesystem::path& file, Mistakes& mistakes)
   }
   picture.Place.Line = 1;
   if (picture.Rows.empty()) mistakes.add(picture.Place, "no picture");
-  for (const std::string& row : picture.Rows) {
-    if (row.size() != picture.Rows[0].size()) mistakes.add(picture.Place, "rows of different length");
-    for (const char letter : row) {
-      if (!picture.Legend.contains(letter)) mistakes.add(picture.Place, std::string("no meaning for ") + letter);
-    }
-  }
   return picture;
 }
 

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <filesystem>
 #include <string>
 #include <vector>
 
@@ -15,7 +16,8 @@ class Mistakes {
  public:
   void add(const SourcePlace& place, const std::string& text);
   bool none() const { return lines_.empty(); }
-  std::string report() const;
+  // A line for each, with the files below that folder.
+  std::string report(const std::filesystem::path& folder = {}) const;
 
  private:
   std::vector<std::string> lines_;

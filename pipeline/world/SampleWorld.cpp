@@ -167,7 +167,7 @@ SampleWorld SampleWorld::load(const std::filesystem::path& folder) {
   auto content = std::make_unique<Content>();
   Mistakes mistakes;
   const auto stopAtMistakes = [&] {
-    if (!mistakes.none()) throw SampleWorldError(mistakes.report());
+    if (!mistakes.none()) throw SampleWorldError(mistakes.report(folder));
   };
   content->Schema = WorldSchema::read(folder / "schema.txt", mistakes);
   content->Tables = WorldTables::read(folder, content->Schema, mistakes);

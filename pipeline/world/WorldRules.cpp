@@ -164,7 +164,12 @@ void checkBuildings(const WorldTables& tables, Mistakes& mistakes) {
   const auto& adds = tables.rows<Master_BuildingAdds>();
   const auto& upgrades = tables.rows<Master_BuildingUpgrades>();
   const auto& buildings = tables.rows<Master_Buildings>();
+  std::set<int> unlocked;
+  for (const Master_UnlockData& unlock : tables.rows<Master_UnlockDatas>()) unlocked.insert(unlock.Index);
   for (std::size_t row = 0; row < buildings.size(); ++row) {
+    if (buildings[row].Buy != 0 && !unlocked.contains(buildings[row].BuildingId)) {
+      mistakes.add(tables.place<Master_Buildings>(row), "unlockdata lets nobody build it");
+    }
     const bool levelled = std::any_of(upgrades.begin(), upgrades.end(), [&](const Master_BuildingUpgrade& upgrade) {
       return upgrade.BuildingId == buildings[row].BuildingId && upgrade.BuildingLevel == 1;
     });

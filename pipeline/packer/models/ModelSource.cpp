@@ -5,6 +5,7 @@
 #include <glm/gtc/matrix_transform.hpp>
 #include <numbers>
 
+#include "pipeline/packer/Sources.hpp"
 #include "pipeline/packer/models/ModelNode.hpp"
 
 namespace talvora::pipeline {
@@ -209,7 +210,7 @@ class ModelBuilder {
       if (line.key() == "add")
         addAnimation(to, {line.line, {}, added(line, depth)}, depth + 1);
       else
-        addAnimation(to.children.emplace_back(Outline{line.line, line.words}), line, depth);
+        addAnimation(to.children.emplace_back(Outline{line.line, line.words, {}, line.file}), line, depth);
     }
   }
 
@@ -230,12 +231,8 @@ class ModelBuilder {
 ModelSource::Model ModelSource::build(std::size_t index) const {
   StyleBook::Item item = book_.item(index);
   item.settings.insert({{"size", "1"}, {"collider", "yes"}, {"closeup", "no"}});
-  ModelNode root;
-  try {
-    root = ModelBuilder(book_, palette_, item).build(std::strtof(item.settings["size"].c_str(), nullptr));
-  } catch (const std::invalid_argument& error) {
-    throw OutlineError(item.line, error.what());
-  }
+  const float size = std::strtof(item.settings["size"].c_str(), nullptr);
+  ModelNode root = atLine(item.line, [&] { return ModelBuilder(book_, palette_, item).build(size); });
   return finishModel(item.name, std::move(root), item.settings["collider"] != "no");
 }
 

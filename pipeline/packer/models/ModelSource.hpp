@@ -27,13 +27,14 @@ class ModelSource {
 
   void read(const Outline& source) { book_.read(source); }
   std::size_t count() const { return book_.count(); }
+  const Outline& line(std::size_t index) const { return book_.line(index); }
   const std::string& path(std::size_t index) const { return book_.name(index); }
   // Throws OutlineError.
   Model build(std::size_t index) const;
 
  private:
   const Palette& palette_;
-  StyleBook book_;
+  StyleBook book_{{"size", "collider", "closeup"}};
 };
 
 }  // namespace talvora::pipeline

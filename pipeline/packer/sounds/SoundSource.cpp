@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <cmath>
 #include <optional>
+#include <set>
 
 #include "engine/base/EnumNames.hpp"
 
@@ -49,6 +50,13 @@ std::optional<float> setting(const Outline& line, const std::string& name, std::
     if (line.words[i] == name) return line.number(i + 1);
   }
   return std::nullopt;
+}
+
+void allowSettings(const Outline& line, std::size_t from, const std::set<std::string>& names) {
+  for (std::size_t i = from; i < line.words.size(); i += 2) {
+    if (!names.contains(line.words[i])) line.fail("\"" + line.key() + "\" has no \"" + line.words[i] + "\"");
+    line.number(i + 1);
+  }
 }
 
 bool matches(std::string_view pattern, std::string_view name) {
@@ -182,6 +190,7 @@ const Instrument& SoundSource::instrument(const Outline& line, const std::string
 }
 
 std::string SoundSource::clip(const Outline& line, float shift) const {
+  allowSettings(line, 2, {"channels"});
   Synth synth;
   for (const Outline& voice : line.children) {
     Note note;
@@ -189,6 +198,7 @@ std::string SoundSource::clip(const Outline& line, float shift) const {
     const auto to = std::ranges::find(voice.words, "to");
     if (to != voice.words.end())
       note.endPitch = pitchOf(voice, voice.word(std::size_t(to - voice.words.begin()) + 1)) * shift;
+    allowSettings(voice, to == voice.words.begin() + 2 ? 4 : 2, {"at", "for", "volume", "times", "every"});
     note.start = setting(voice, "at", 2).value_or(0);
     note.length = setting(voice, "for", 2).value_or(0.2f);
     note.volume = setting(voice, "volume", 2).value_or(50) / 100;
@@ -206,12 +216,15 @@ std::string SoundSource::music(const Outline& line) const {
     for (std::size_t i = 1; i < track.words.size(); ++i) chords.push_back(chordOf(track, track.words[i]));
   }
   if (chords.empty()) line.fail("music needs chords");
+  allowSettings(line, 2, {"tempo"});
   Piece piece{chords, 30 / setting(line, "tempo", 2).value_or(100)};
   for (const Outline& track : line.children) {
     if (track.key() == "chords") continue;
     const Instrument& sound = instrument(track, track.word(1));
+    const bool isMelody = track.key() == "melody";
+    allowSettings(track, isMelody ? 2 : 3, {"volume", "octave"});
     const float volume = setting(track, "volume", 2).value_or(30) / 100;
-    (track.key() == "melody" ? playMelody : playPattern)(piece, track, sound, volume);
+    (isMelody ? playMelody : playPattern)(piece, track, sound, volume);
   }
   return Synth::toWav(piece.synth.samples());
 }

@@ -30,6 +30,7 @@ class SoundSource {
   // Clips and music with lines of their own.
   std::vector<std::string> names() const;
   bool has(const std::string& name) const { return find(name) != nullptr; }
+  const Outline& line(const std::string& name) const { return find(name)->line; }
   int channels(const std::string& name) const;
   // A WAV file. Throws OutlineError.
   std::string synthesise(const std::string& name) const;

@@ -5,6 +5,7 @@
 #include <cmath>
 #include <stdexcept>
 
+#include "pipeline/packer/Sources.hpp"
 #include "pipeline/packer/sprites/Canvas.hpp"
 #include "pipeline/packer/sprites/Lettering.hpp"
 
@@ -36,12 +37,12 @@ class SpriteSource::Options {
 
 namespace {
 
-Vec2 sizeFrom(int line, const std::string& text) {
+Vec2 sizeFrom(const Outline& line, const std::string& text) {
   Vec2 size(0);
   const std::size_t cross = text.find('x');
   if (cross != std::string::npos) size = {std::atoi(text.c_str()), std::atoi(text.c_str() + cross + 1)};
   if (size.x < 1 || size.y < 1 || size.x > 2048 || size.y > 2048)
-    throw OutlineError(line, "\"" + text + "\" is no size such as 64x64");
+    line.fail("\"" + text + "\" is no size such as 64x64");
   return size;
 }
 
@@ -55,15 +56,7 @@ PaintedSprite SpriteSource::paint(std::size_t index, Lettering& lettering) const
   };
   const Vec2 size = sizeFrom(item.line, setting("size"));
   Canvas canvas(int(size.x), int(size.y));
-  for (const Outline& layer : item.layers) {
-    try {
-      paintLayer(canvas, size, layer, lettering);
-    } catch (const OutlineError&) {
-      throw;
-    } catch (const std::exception& error) {
-      throw OutlineError(item.line, error.what());
-    }
-  }
+  for (const Outline& layer : item.layers) atLine(item.line, [&] { paintLayer(canvas, size, layer, lettering); });
   const float border = std::strtof(setting("border").c_str(), nullptr);
   return {item.name, canvas.picture(), {border, border, border, border}};
 }

@@ -40,7 +40,7 @@ class SpriteSource {
   void paintShape(Canvas& canvas, Vec2 size, const Options& options, const std::string& kind) const;
 
   const Palette& palette_;
-  StyleBook book_;
+  StyleBook book_{{"size", "border"}};
 };
 
 }  // namespace talvora::pipeline

@@ -45,6 +45,10 @@ style hat colour blue feather short
   EXPECT_EQ(layersOf(1), "brim red-20\nplume long\nadd tassel length long\n");
   // Else those who want the first one would silently look like the second.
   EXPECT_THROW(book.read(Outline::parse("style hat colour red")), OutlineError);
+
+  const auto file = std::make_shared<const std::string>("hats.txt");
+  book.read(Outline::parse("use hat\n  Misspelt\n    bow\n  Crooked fether long", file));
+  EXPECT_EQ(mistakeOf([&] { book.item(3); }), "hats.txt:4: no style has a setting \"fether\"");
 }
 
 TEST(TextSourceTest, FallsBackToEnglishAndKeepsTheOrder) {
@@ -72,11 +76,10 @@ TEST(TextSourceTest, RefusesTranslationsThatLosePlacesOrTags) {
   TextSource texts;
   texts.read(folder.path / "a.txt");
   texts.read(folder.path / "a.jpn.txt");
-  EXPECT_EQ(
-      mistakeOf([&] { texts.read(folder.path / "a.tha.txt"); }),
-      (folder.path / "a.tha.txt").string() + ":line 2: KEY must keep the places and tags of \"<b>{0}</b> of {1:N0}\"");
+  EXPECT_EQ(mistakeOf([&] { texts.read(folder.path / "a.tha.txt"); }),
+            (folder.path / "a.tha.txt").string() + ":2: KEY must keep the places and tags of \"<b>{0}</b> of {1:N0}\"");
   EXPECT_EQ(mistakeOf([&] { texts.read(folder.path / "b.txt"); }),
-            (folder.path / "b.txt").string() + ":line 1: OTHER must keep the places and tags of \"A friend\"");
+            (folder.path / "b.txt").string() + ":1: OTHER must keep the places and tags of \"A friend\"");
 }
 
 TEST(SoundSourceTest, FindsFamiliesAndRefusesCrookedMusic) {
@@ -196,17 +199,18 @@ TEST(ChecksTest, FindNamesThatLeadNowhere) {
   const TestFolder folder;
   std::ofstream(folder.path / "Code.hpp") << "class Hook { void PlayFxCart(); void PlaySound(); };";
   BundleWriter writer;
-  writer.add(AssetKind::Template, "effect/cart/dust.template", "Dust layer Fx\n  Low layer Cellar\n");
+  writer.add(AssetKind::Template, "effect/cart/dust.template",
+             "Dust layer Fx\n  Low layer Cellar\n    + Hook TextKey NOWHERE\n");
   writer.add(AssetKind::Text, "cart.animator",
              "state A\n + Hook\n + Crook\n event 0 PlayFxCart key=dust\n event 0 PlayFxCart key=rust\n"
              " event 0 PlaySound key=EffectWhistle\n event 0 PlaySound key=Whistle\n event 0 Sing\n");
   writer.save(folder.path / "bundle");
-  Checks checks({Bundle::open(folder.path / "bundle")});
+  Checks checks({Bundle::open(folder.path / "bundle")}, [](const std::string& asset, int) { return asset; });
   checks.checkTemplates({folder.path});
   std::set<std::string> missing;
   for (const std::string& mistake : checks.mistakes()) missing.insert(mistake.substr(mistake.find("is no ") + 6));
-  EXPECT_EQ(missing, (std::set<std::string>{"layer Cellar", "behaviour Crook", "effect Effect/Cart/rust",
-                                            "sound Whistle", "operation Sing"}));
+  EXPECT_EQ(missing, (std::set<std::string>{"layer Cellar", "text NOWHERE", "behaviour Crook",
+                                            "effect Effect/Cart/rust", "sound Whistle", "operation Sing"}));
 }
 
 TEST(ChecksTest, AListedTargetMustBeCarriedOrGivenByCode) {
@@ -214,7 +218,7 @@ TEST(ChecksTest, AListedTargetMustBeCarriedOrGivenByCode) {
   std::filesystem::create_directory(folder.path / "maps");
   std::ofstream(folder.path / "maps/Wood.txt") << "L  deco  Lantern  target Gate_North\n";
   std::ofstream(folder.path / "targets.txt") << "Gate_{North,South}\nCard_{1,2}  code, by its place\n";
-  Checks checks({});
+  Checks checks({}, {});
   checks.checkTargets(folder.path);
   EXPECT_EQ(checks.mistakes(),
             std::vector<std::string>{"targets.txt lists Gate_South, which no template and no map carries"});

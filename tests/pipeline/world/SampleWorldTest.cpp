@@ -89,7 +89,8 @@ TEST_P(SampleWorldMistakeTest, IsRefusedWithItsPlace) {
   } catch (const SampleWorldError& error) {
     message = error.what();
   }
-  const std::string place = mistake.Place ? mistake.Place : mistake.File + (":" + std::to_string(line) + ": ");
+  const std::string place =
+      (folder_ / (mistake.Place ? mistake.Place : mistake.File + (":" + std::to_string(line) + ": "))).string();
   std::string found;
   std::istringstream report(message);
   for (std::string entry; found.empty() && std::getline(report, entry);) {
@@ -119,6 +120,8 @@ INSTANTIATE_TEST_SUITE_P(
                 "EventEnd 2038-02-30_00:00:00 is no yyyy-MM-dd_HH:mm:ss", "tables/shop.txt"},
         Mistake{"tables/bush.txt", "Home   Clearing ", "Home   Ivy_Wall ", "waits for itself"},
         Mistake{"tables/buildingadd.txt", "Parking_Lot  5 ", "Parking_Lot  6 ", "buildingadd has no price for copy 5",
+                "tables/building.txt"},
+        Mistake{"tables/unlockdata.txt", "Running_Wheel ", "Trumpeter     ", "unlockdata lets nobody build it",
                 "tables/building.txt"},
         Mistake{"tables/startbuilding.txt", "-32  -3", "-36  -3", "building 1600 has no room",
                 "tables/startbuilding.txt"},
