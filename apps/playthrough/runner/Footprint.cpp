@@ -26,8 +26,8 @@ std::size_t AllocatedBytes() {
   return heap.uordblks + heap.hblkhd;
 }
 
-// The servers keep their answers to the last thousand batches.
-constexpr std::size_t BytesOfServers = 100'000;  // a round
+// The servers keep their answers to the last thousand batches, and the game the picture of each player whom it has met.
+constexpr std::size_t BytesKept = 100'000;  // a round
 
 }  // namespace
 
@@ -44,7 +44,7 @@ void Footprint::CheckAgainst(const Footprint& earlier, int rounds) const {
                           " behind");
   };
   check("objects", earlier.Objects, Objects, 0);
-  check("bytes", earlier.Bytes, Bytes, BytesOfServers * static_cast<std::size_t>(std::max(rounds, 0)));
+  check("bytes", earlier.Bytes, Bytes, BytesKept * static_cast<std::size_t>(std::max(rounds, 0)));
 }
 
 }  // namespace talvora::playthrough
