@@ -11,6 +11,7 @@
 #include "client/ui/framework/core/UILoading.hpp"
 #include "client/ui/framework/core/UIManager.hpp"
 #include "client/ui/framework/popups/UINetworkError.hpp"
+#include "engine/assets/AssetPath.hpp"
 #include "engine/flow/Future.hpp"
 
 namespace talvora {
@@ -63,8 +64,7 @@ void MapLoader::onCreated() {
 std::string MapLoader::CheckMapResource(std::int32_t mapId, bool isDungeon) const {
   const auto destination = FindDestination(mapId, isDungeon);
   if (!destination || destination->Place == TipPlace::MyVillage) return "";
-  std::string bundle = "world/" + destination->Scene;
-  for (char& letter : bundle) letter = static_cast<char>(std::tolower(static_cast<unsigned char>(letter)));
+  const std::string bundle = AssetPath::lower("world/" + destination->Scene);
   return AssetManager::Instance().CheckBundle(bundle) ? "" : bundle;
 }
 

@@ -5,9 +5,9 @@
 #include "client/battle/groups/PiggyPrison.hpp"
 #include "client/battle/ui/UIBattleController.hpp"
 #include "client/battle/ui/UIBattleResult.hpp"
+#include "client/foundation/helpers/RandomUtils.hpp"
 #include "client/ui/scenes/ITravel.hpp"
 #include "client/world/stage/IMapModes.hpp"
-#include "engine/app/App.hpp"
 #include "engine/flow/DelayedCalls.hpp"
 
 namespace talvora {
@@ -99,12 +99,9 @@ Routine MonsterGroup::Celebrate(Reply<Reservation> confirmation) {
 Routine MonsterGroup::PickUnitsUp() {
   constexpr std::size_t Batches = 5;
   FighterList birds = GetUnitList();
-  const auto draw = [&birds]() -> Ref<Fighter>& {
-    return birds[static_cast<std::size_t>(App::current().random().range(std::int64_t{0}, std::ssize(birds)))];
-  };
   for (std::size_t swaps = birds.size(); swaps > 0; --swaps) {
-    Ref<Fighter>& first = draw();
-    std::swap(first, draw());
+    Ref<Fighter>& first = RandomUtils::Random(birds);
+    std::swap(first, RandomUtils::Random(birds));
   }
 
   std::size_t inBatch = 0;

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "client/foundation/assets/WebPicture.hpp"
+#include "client/foundation/helpers/RandomUtils.hpp"
 #include "engine/app/App.hpp"
 #include "engine/json/Json.hpp"
 
@@ -38,9 +39,7 @@ void LoadingImageManager::StartDownload() {
 }
 
 TexturePtr LoadingImageManager::GetTexture() const {
-  if (textures_.empty()) return nullptr;
-  const auto count = static_cast<std::int64_t>(textures_.size());
-  return textures_[static_cast<std::size_t>(App::current().random().range(std::int64_t{0}, count))];
+  return textures_.empty() ? nullptr : RandomUtils::Random(textures_);
 }
 
 Routine LoadingImageManager::Process() {

@@ -2,13 +2,13 @@
 
 #include <algorithm>
 
+#include "client/foundation/helpers/RandomUtils.hpp"
 #include "client/masterdata/ColumnText.hpp"
 #include "client/masterdata/MasterDataPlayer.hpp"
 #include "client/masterdata/TableRows.hpp"
 #include "client/protocol/messages/masterdata/Players.hpp"
 #include "client/protocol/messages/masterdata/Quests.hpp"
 #include "client/protocol/messages/masterdata/Tutorials.hpp"
-#include "engine/app/App.hpp"
 
 namespace talvora {
 
@@ -114,7 +114,7 @@ std::int32_t ScreenTables::GetRandomGotoRollingTip(RollingTip::Goto value) const
       }
     }
     // Only tips of the first places that cover the one asked for are ever shown there.
-    return fitting.empty() ? 0 : fitting[App::current().random().range(std::int64_t{0}, std::ssize(fitting))];
+    return fitting.empty() ? 0 : RandomUtils::Random(fitting);
   }
   return 0;
 }

@@ -1,5 +1,6 @@
 #include "client/village/bushes/BushKeeper.hpp"
 
+#include "client/foundation/helpers/RandomUtils.hpp"
 #include "client/foundation/pools/InstanceUtils.hpp"
 #include "client/masterdata/MasterData.hpp"
 #include "client/state/GameData.hpp"
@@ -7,7 +8,6 @@
 #include "client/village/bushes/BushItemBox.hpp"
 #include "client/village/bushes/VillageBush.hpp"
 #include "client/village/map/Map.hpp"
-#include "engine/app/App.hpp"
 
 namespace talvora::Village {
 namespace {
@@ -81,8 +81,7 @@ GridPoint BushKeeper::GetEmptyPositionInBush(std::int32_t bushId) {
   for (const std::int32_t margin : {1, 0}) {
     std::vector<GridPoint> cells = grid.GetBushPositions(bushId);
     std::erase_if(cells, [&](GridPoint cell) { return !grid.IsBuild(cell.X, cell.Z, margin); });
-    if (!cells.empty())
-      return cells[static_cast<std::size_t>(App::current().random().range(std::int64_t{0}, std::ssize(cells)))];
+    if (!cells.empty()) return RandomUtils::Random(cells);
   }
   return {};
 }

@@ -6,21 +6,16 @@
 #include "client/actions/social/Visits.hpp"
 #include "client/foundation/assets/AssetManager.hpp"
 #include "client/foundation/assets/JsonAsset.hpp"
+#include "client/foundation/helpers/RandomUtils.hpp"
 #include "client/ui/home/overlays/UIPiggyDirection.hpp"
 #include "client/village/map/Map.hpp"
 #include "client/village/visits/PiggyCatch.hpp"
-#include "engine/app/App.hpp"
 #include "engine/visual/Camera.hpp"
 
 namespace talvora::Village {
 namespace {
 
 constexpr std::array PiggyCatchResources{"Character/Piggy/PIG_Idler_Boat", "Character/Piggy/PIG_Idler_Surfer"};
-
-template <class List>
-const auto& AnyOf(const List& list) {
-  return list[static_cast<std::size_t>(App::current().random().range(std::int64_t{0}, std::ssize(list)))];
-}
 
 }  // namespace
 
@@ -40,9 +35,10 @@ void PiggyCatchKeeper::CreateObjects() {
   LoadPiggyCatchPositions();
   if (positions_.empty()) return;
   Object& sea = *Map::Instance().ObjectSea;
-  const Vec2 spot = AnyOf(positions_) * float{Ground::CellSize};
-  ObjectPiggyCatch = AssetManager::Instance().Instantiate(
-      AnyOf(PiggyCatchResources), &sea, {spot.x, sea.position().y, spot.y}, fromEuler({0, 180, 0}), false);
+  const Vec2 spot = RandomUtils::Random(positions_) * float{Ground::CellSize};
+  ObjectPiggyCatch =
+      AssetManager::Instance().Instantiate(RandomUtils::Random(PiggyCatchResources), &sea,
+                                           {spot.x, sea.position().y, spot.y}, fromEuler({0, 180, 0}), false);
   if (ObjectPiggyCatch) ObjectPiggyCatch->getOrAdd<PiggyCatch>().Init();
 }
 

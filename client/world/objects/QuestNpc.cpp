@@ -1,5 +1,6 @@
 #include "client/world/objects/QuestNpc.hpp"
 
+#include "client/foundation/helpers/RandomUtils.hpp"
 #include "client/foundation/text/TextManager.hpp"
 #include "client/masterdata/MasterData.hpp"
 #include "client/state/GameData.hpp"
@@ -9,7 +10,6 @@
 #include "client/ui/home/quests/UIDialogue.hpp"
 #include "client/ui/home/quests/UINpcQuestInfo.hpp"
 #include "client/world/stage/MapStage.hpp"
-#include "engine/app/App.hpp"
 
 namespace talvora {
 namespace {
@@ -84,9 +84,8 @@ void QuestNpc::SayLine() const {
   if (!row) return;
   const auto& lines = state_ == State::ShowInProgress ? row->GetQuestWaitScripts() : row->GetQuestNoquestScripts();
   if (lines.empty()) return;
-  const auto index = App::current().random().range(std::int64_t{0}, std::ssize(lines));
   UIDialogue::Open({}).Init(UIDialogue::Direction::Right, Id, UIDialogue::Face::Default,
-                            TextOf(lines[static_cast<std::size_t>(index)]), {}, true);
+                            TextOf(RandomUtils::Random(lines)), {}, true);
 }
 
 }  // namespace talvora

@@ -1,6 +1,7 @@
 #include "client/ui/home/quests/UIQuestInfo.hpp"
 
 #include "client/actions/quests/Quests.hpp"
+#include "client/foundation/helpers/RandomUtils.hpp"
 #include "client/foundation/sound/SoundManager.hpp"
 #include "client/foundation/text/TextManager.hpp"
 #include "client/masterdata/MasterData.hpp"
@@ -10,7 +11,6 @@
 #include "client/ui/home/quests/UIQuestNpc.hpp"
 #include "client/ui/scenes/IVillage.hpp"
 #include "client/ui/scenes/ways/Shortages.hpp"
-#include "engine/app/App.hpp"
 
 namespace talvora {
 namespace {
@@ -21,7 +21,7 @@ std::string ThanksOf(std::int32_t npcId) {
   const auto npc = MasterData::Instance().GetNpc(npcId);
   if (!npc || npc->GetQuestCompleteScripts().empty()) return "";
   const auto& lines = npc->GetQuestCompleteScripts();
-  return TextOf(lines[App::current().random().range(std::int64_t{0}, std::ssize(lines))]);
+  return TextOf(RandomUtils::Random(lines));
 }
 
 // Several pictures, each with its share. The first that lands brings all of it.
