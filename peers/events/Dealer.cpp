@@ -49,8 +49,8 @@ class Dealer {
   }
 
   void BoardQuests() {
-    const Designs givers = DesignsOf({EventTypes::WorldQuest});
-    for (std::int64_t slot = 1; slot <= LastBoardSlot && !givers.empty(); ++slot) {
+    if (Givers().empty()) return;
+    for (std::int64_t slot = 1; slot <= LastBoardSlot; ++slot) {
       const bool isTaken = std::ranges::any_of(events_.All(), [&](const LiveEventPtr& event) {
         return IsQuest(event->Type) && NumberOf(*event, "Slot") == slot;
       });
@@ -58,7 +58,7 @@ class Dealer {
       if (!design) continue;
       const LiveEventPtr quest = Add(design->ID);
       WriteVariable(quest->LocalVariables.values, "Slot", slot);
-      WriteVariable(quest->LocalVariables.values, "NPC", NumberOf(*AnyOf(givers, host_.Dice()), "NPC", 0));
+      WriteVariable(quest->LocalVariables.values, "NPC", DrawGiver());
       FillInOrder(host_, *quest);
     }
   }
@@ -126,6 +126,22 @@ class Dealer {
       for (std::int64_t lot = NumberOf(*design, "Weight", 1); lot > 0; --lot) lots.push_back(design);
     }
     return lots.empty() ? nullptr : AnyOf(lots, host_.Dice());
+  }
+
+  static std::vector<std::int64_t> Givers() {
+    std::vector<std::int64_t> characters;
+    for (const Master_GameEvent* design : DesignsOf({EventTypes::WorldQuest}))
+      characters.push_back(NumberOf(*design, "NPC", 0));
+    return characters;
+  }
+
+  // Somebody else for each quest, as long as there is somebody else.
+  std::int64_t DrawGiver() {
+    const auto quests = [&](std::int64_t character) {
+      return CountOnBoard(
+          host_, [&](const VariableMap& locals) { return ReadVariable(locals, "NPC", std::int64_t{}) == character; });
+    };
+    return AnyOf(LeastOf(Givers(), quests), host_.Dice());
   }
 
   RecordScriptHost& host_;

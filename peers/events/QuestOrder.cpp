@@ -41,12 +41,12 @@ Items LikedBy(const MasterData::Npc& npc, const Items& products, Random& dice) {
   return lots.empty() ? Items() : groups[AnyOf(lots, dice)];
 }
 
-void DrawWantedItems(Evaluator& evaluator, const MasterData::Npc* character) {
+void DrawWantedItems(RecordScriptHost& host, Evaluator& evaluator, const MasterData::Npc* character) {
   const auto number = [&](const char* key) {
     const ScriptValue value = evaluator.GetLocalVariable(key);
     return TypeOf(value) == ValueType::LONG ? std::get<std::int64_t>(value) : 1;
   };
-  Random& dice = evaluator.Host().Dice();
+  Random& dice = host.Dice();
   const std::int64_t worth = number("Worth");
   const Items products = WithinReach(evaluator, GameDataType::CRAFTABLE_ITEMS, worth);
   Items choice = character ? LikedBy(*character, products, dice) : Items();
@@ -55,10 +55,16 @@ void DrawWantedItems(Evaluator& evaluator, const MasterData::Npc* character) {
     choice.insert(choice.end(), products.begin(), products.end());
   }
 
+  // Else the whole board may ask for the same fish.
+  const auto askers = [&](const Record<MasterData::Item>& item) {
+    return CountOnBoard(host, [&](const VariableMap& locals) {
+      return std::ranges::count(ReadVariable(locals, "RequiredItems", LongList{}), item->GetId()) > 0;
+    });
+  };
   const std::int64_t kinds = std::min({number("Kinds"), MostKinds, std::int64_t{std::ssize(choice)}});
   LongList ids, amounts;
   while (std::ssize(ids) < kinds) {
-    const auto item = AnyOf(choice, dice);
+    const auto item = AnyOf(LeastOf(choice, askers), dice);
     std::erase(choice, item);
     ids.push_back(item->GetId());
     amounts.push_back(std::clamp<std::int64_t>(worth / kinds / PriceOf(item), 1, MostOfOneKind));
@@ -84,6 +90,13 @@ void DrawPresent(ActingPlayer& player, const MasterData::Npc& character, Variabl
 
 }  // namespace ordering
 
+std::int64_t CountOnBoard(RecordScriptHost& host, const std::function<bool(const GameEventSystem::VariableMap&)>& has) {
+  return std::ranges::count_if(host.Events().All(), [&](const GameEventSystem::LiveEventPtr& event) {
+    const GameEventSystem::VariableMap& locals = event->LocalVariables.values;
+    return GameEventSystem::IsQuest(event->Type) && ReadVariable(locals, "Slot", std::int64_t{}) > 0 && has(locals);
+  });
+}
+
 void FillInOrder(RecordScriptHost& host, GameEventSystem::LiveEvent& quest) {
   GameEventSystem::VariableMap& locals = quest.LocalVariables.values;
   const auto npc =
@@ -91,7 +104,7 @@ void FillInOrder(RecordScriptHost& host, GameEventSystem::LiveEvent& quest) {
   if (!npc) throw GameEventSystem::ScriptError("a quest names no character");
   const bool isHisOwn = quest.Type == GameEventSystem::EventTypes::WorldQuest;
   GameEventSystem::Evaluator evaluator(host, &quest);
-  ordering::DrawWantedItems(evaluator, isHisOwn ? npc.get() : nullptr);
+  ordering::DrawWantedItems(host, evaluator, isHisOwn ? npc.get() : nullptr);
   if (isHisOwn) ordering::DrawPresent(host.Player, *npc, locals);
 
   const auto line = [&](const std::vector<std::string>& lines) {

@@ -1,3 +1,6 @@
+#include <map>
+#include <set>
+
 #include "client/actions/quests/Quests.hpp"
 #include "tests/peers/events/EventsTest.hpp"
 
@@ -33,6 +36,19 @@ class QuestActionsTest : public EventsTest {
     return static_cast<bool>(reply.value());
   }
 };
+
+// Without a mill he can only offer timber and trout.
+TEST_F(QuestActionsTest, EachBoardQuestIsSomebodyElsesAndTheyShareTheWishes) {
+  Play();
+  std::set<std::int32_t> characters;
+  std::map<std::int32_t, int> wishes;
+  for (std::size_t slot = 1; slot <= 4; ++slot) {
+    characters.insert(InSlot(slot)->NPCID);
+    ++wishes[InSlot(slot)->ItemRequirements.begin()->first];
+  }
+  EXPECT_EQ(characters.size(), 4);
+  EXPECT_EQ(wishes, (std::map<std::int32_t, int>{{10000, 2}, {10002, 2}}));
+}
 
 TEST_F(QuestActionsTest, BoardQuestsAreCompletedDeletedAndBoughtBack) {
   Play();
