@@ -22,10 +22,20 @@ void VillageFollowObject::UpdateFollowPosition() {
     object().setRotation(lookAlong(object().position() - camera->object().position()));
     return;
   }
-  const Vec3 place = objectFollow_->position() + offsetFollow_;
-  object().setPosition(UIManager::Instance().CameraViewportToWorldPoint(*camera, place));
+  StandAt(*camera, Vec3(0));
+  const Vec2 followed = object().localPosition();
+  StandAt(*camera, offsetFollow_);
+  if (Margin == Vec2(0)) return;
+  KeepInSight();
+  if (!rectOf(object())->rect().contains(followed - Vec2(object().localPosition()))) return;
+  // It would keep the finger from what it belongs to.
+  StandAt(*camera, -offsetFollow_);
+  KeepInSight();
+}
+
+void VillageFollowObject::StandAt(const Camera& camera, Vec3 offset) {
+  object().setPosition(UIManager::Instance().CameraViewportToWorldPoint(camera, objectFollow_->position() + offset));
   SetLocalPositionZ(object(), 0);
-  if (Margin != Vec2(0)) KeepInSight();
 }
 
 void VillageFollowObject::KeepInSight() {

@@ -4,6 +4,8 @@
 
 namespace talvora {
 
+class Camera;
+
 // Keeps an overlay at an object of the scene: on the screen, or in the world with its face to the camera.
 class VillageFollowObject : public Component {
  public:
@@ -13,6 +15,7 @@ class VillageFollowObject : public Component {
   void onLateUpdate() override { UpdateFollowPosition(); }
 
  private:
+  void StandAt(const Camera& camera, Vec3 offset);
   void KeepInSight();
 
   // Of the screen, at its sides and above and below, in pixels: an overlay that sets it never lies under the main
