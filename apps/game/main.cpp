@@ -68,7 +68,7 @@ std::optional<Options> parse(int count, char** arguments) {
     else if (name == "--home")
       options.home = value;
     else if (name != "--size" || std::sscanf(value.c_str(), "%dx%d", &options.width, &options.height) != 2)
-      return {};
+      return std::cerr << (argument == "--help" ? "" : "can't follow " + argument + "\n\n"), std::nullopt;
   }
   return options;
 }

@@ -40,7 +40,11 @@ int main(int count, char** arguments) {
   std::string addressFile, player;
   bool listMissing = false;
   const auto port = [](std::uint16_t& target) {
-    return [&target](const std::string& value) { target = static_cast<std::uint16_t>(std::stoi(value)); };
+    return [&target](const std::string& value) {
+      const int number = std::atoi(value.c_str());
+      if (number < 1 || number > 65535) throw std::runtime_error("\"" + value + "\" is no port");
+      target = static_cast<std::uint16_t>(number);
+    };
   };
   const auto text = [](std::string& target) { return [&target](const std::string& value) { target = value; }; };
   const std::map<std::string, std::function<void(const std::string&)>> options{
@@ -63,8 +67,8 @@ int main(int count, char** arguments) {
       const std::size_t equals = argument.find('=');
       const auto option = options.find(argument.substr(0, equals));
       if (option == options.end()) {
-        std::cerr << Usage;
-        return 2;
+        if (argument == "--help") return std::cout << Usage, 0;
+        return std::cerr << "can't follow " << argument << "\n\n" << Usage, 2;
       }
       option->second(equals == std::string::npos ? "" : argument.substr(equals + 1));
     }

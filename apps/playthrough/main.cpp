@@ -25,20 +25,23 @@ int main(int count, char** arguments) {
   const TestFolder scratch;
   StageSettings settings{.World = Places::World(), .Content = Places::PackedContent(), .Scratch = scratch.path};
   std::string file;
-  bool isUnderstood = true;
   for (const std::string argument : std::span(arguments + 1, count - 1)) {
+    bool isUnderstood = true;
+    if (argument == "--help") return std::cout << Usage, 0;
     if (argument.starts_with("--pictures="))
       settings.Pictures = argument.substr(argument.find('=') + 1);
     else if (argument.starts_with("--size="))
-      isUnderstood &= std::sscanf(argument.c_str(), "--size=%4fx%4f", &settings.Screen.x, &settings.Screen.y) == 2;
+      isUnderstood = std::sscanf(argument.c_str(), "--size=%4fx%4f", &settings.Screen.x, &settings.Screen.y) == 2;
     else
-      isUnderstood &= !argument.starts_with('-') && std::exchange(file, argument).empty();
+      isUnderstood = !argument.starts_with('-') && std::exchange(file, argument).empty();
+    if (!isUnderstood) return std::cerr << "can't follow " << argument << "\n\n" << Usage, 2;
   }
-  if (!isUnderstood || file.empty()) return std::cerr << Usage, 2;
+  if (file.empty()) return std::cerr << Usage, 2;
   const auto script = Files().read(file);
   if (!script) return std::cerr << "can't read " << file << "\n", 2;
 
   Log::setLevel(LogLevel::Warning);
+  if (!settings.Pictures.empty()) std::filesystem::remove(settings.Pictures / "failure.png");  // of an earlier run
   Stage stage(settings);
   try {
     PlayThrough(*script, stage, std::cout);

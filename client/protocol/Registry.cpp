@@ -1,6 +1,8 @@
 #include "client/protocol/Registry.hpp"
 
 #include <algorithm>
+#include <stdexcept>
+#include <string>
 #include <string_view>
 #include <unordered_map>
 #include <vector>
@@ -28,7 +30,10 @@ struct Registry {
     }
     std::ranges::sort(all, {}, &MessageType::ID);
     for (const MessageType* type : all) {
-      byIdentifier.emplace(type->ID, type);
+      const auto [known, isNew] = byIdentifier.emplace(type->ID, type);
+      if (!isNew)
+        throw std::logic_error(std::string(type->ClassName) + " and " + std::string(known->second->ClassName) +
+                               " have the same number " + std::to_string(type->ID));
       byClassName.emplace(type->ClassName, type);
     }
   }

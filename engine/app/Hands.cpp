@@ -1,6 +1,7 @@
 #include "engine/app/Hands.hpp"
 
 #include <cmath>
+#include <set>
 
 #include "engine/app/ScriptLine.hpp"
 #include "engine/physics/Collider.hpp"
@@ -90,9 +91,18 @@ Vec2 Hands::reach(const std::string& what) {
   return *point;
 }
 
+std::string Hands::widgetsInReach() const {
+  std::set<std::string> names;
+  for (const Selectable* widget : world_.findAll<Selectable>())
+    if (ui_.isInSight(widget->object()) && ui_.pointOn(widget->object())) names.insert(widget->object().name);
+  std::string list;
+  for (const std::string& name : names) list += (list.empty() ? "" : ", ") + name;
+  return list;
+}
+
 std::string Hands::obstacleOf(const std::string& what) const {
   const Object* object = ui_.find(what);
-  if (!object) return "there is no \"" + what + "\"";
+  if (!object) return "there is no \"" + what + "\"; in reach are " + widgetsInReach();
   const auto middle = middleOf(*object);
   if (!middle || !ui_.isInSight(*object)) return "\"" + what + "\" is out of sight";
   if (const auto hits = world_.service<UiSystem>().hitsAt(*middle); !hits.empty())

@@ -53,6 +53,7 @@ class Hands {
   void glide(Vec2 point, int finger, double seconds);
   int framesIn(double seconds) const;
   std::string obstacleOf(const std::string& what) const;
+  std::string widgetsInReach() const;  // their names
 
   World& world_;
   std::function<void()> frame_;
