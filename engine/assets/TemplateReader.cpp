@@ -3,7 +3,6 @@
 #include <algorithm>
 
 #include "engine/assets/AssetKind.hpp"
-#include "engine/ui/plain/PlainScreen.hpp"
 
 namespace talvora {
 
@@ -87,7 +86,6 @@ void TemplateReader::fill(Object& object, const Outline& line, bool edits) {
   attempt(line.line, [&] {
     for (std::size_t at = 1; at < line.words.size();) at = place(object, line, at);
   });
-  edits = edits || std::find(line.words.begin() + 1, line.words.end(), "plain") != line.words.end();
   for (const Outline& child : line.children) {
     Object* known = edits ? object.child(child.key()) : nullptr;
     attempt(child.line, [&] {
@@ -116,11 +114,6 @@ std::size_t TemplateReader::place(Object& object, const Outline& line, std::size
     const int layer = Layers::number(line.word(at + 1));
     if (layer < 0) line.fail("there is no layer \"" + line.word(at + 1) + "\"");
     return object.layer = layer, at + 2;
-  }
-  if (setting == "plain") {
-    const TypeData* type = TypeTable::find(line.word(at + 1));
-    if (!type || !type->create) line.fail("there is no component \"" + line.word(at + 1) + "\"");
-    return makePlainScreen(object, *type), at + 2;
   }
   if (setting == "from") return at + 2;  // followed when the object was made
   line.fail("an object has no setting \"" + setting + "\"");

@@ -27,7 +27,6 @@ namespace talvora {
 // After an object's name may stand: at X Y Z, turn X Y Z (degrees), scale X Y Z, layer NAME, tag NAME, off, and
 // from PATH, which copies another template; the lines below then change or add to what the copy has. (A template's
 // first object is always new.)
-// "plain TYPE" gives it a plain screen made from what the type describes, which the lines below can change as well.
 // An object is named by its path below the component's object or below one of its ancestors; "." is the object itself.
 // A word @PATH stands for the text of that text asset. An asset is named by its path, or by the end of it.
 class TemplateReader {

@@ -146,7 +146,6 @@ std::string Checks::missingInTemplate(const Outline& line) const {
   for (std::size_t i = 0; i + 1 < line.words.size(); ++i) {
     const std::string &word = line.words[i], &value = line.words[i + 1];
     if (value == "none") continue;
-    if (word == "plain" && !declared_.contains(value)) return "component " + value;
     if (word == "from" && !exists(AssetKind::Template, value)) return "template " + value;
     if (word == "sprite" && !exists(AssetKind::Sprite, value)) return "sprite " + value;
     if (word == "mesh" && !exists(AssetKind::Mesh, value)) return "mesh " + value;

@@ -72,29 +72,12 @@ void Packer::plan() {
 
 void Packer::planBundles() {
   product("");
-  const Path file = path("bundles.txt");
-  for (const Outline& bundle : readOutline(file).children) {
+  for (const Outline& bundle : readOutline(path("bundles.txt")).children) {
     Product& target = product(bundle.key() == "resources" ? "" : bundle.key());
     target.level = static_cast<int>(bundle.number(1));
-    for (const Outline& line : bundle.children) {
-      if (line.key() == "screens")
-        planPlainScreens(target, line, file);
-      else
-        folders_.emplace_back(line.key(), target.name);
-    }
+    for (const Outline& line : bundle.children) folders_.emplace_back(line.key(), target.name);
   }
   std::ranges::stable_sort(folders_, std::greater(), [](const auto& folder) { return folder.first.size(); });
-}
-
-// A screen that has no template of its own gets a plain one when it is loaded.
-void Packer::planPlainScreens(Product& target, const Outline& line, const Path& source) {
-  target.parts.push_back({{source}, [names = line.words, builtIn = target.name.empty()](BundleWriter& writer) {
-                            for (std::size_t i = 1; i < names.size(); ++i) {
-                              const std::string name = "UI/Common/" + names[i] + ".template";
-                              writer.add(AssetKind::Template, builtIn ? name : downloadedName(name),
-                                         names[i] + " plain " + names[i] + "\n");
-                            }
-                          }});
 }
 
 const std::string& Packer::bundleOf(const std::string& assetPath) const {

@@ -48,7 +48,6 @@ class Packer {
   // Which bundle an asset belongs to, by the longest folder that bundles.txt names.
   const std::string& bundleOf(const std::string& assetPath) const;
   void planBundles();
-  void planPlainScreens(Product& target, const Outline& line, const Path& source);
   void plan();
   void planAssets();
   void planSprites(const std::string& bundle, const std::string& prefix, std::vector<Path> sources);

@@ -23,12 +23,18 @@ std::string RawKeyIn(const std::string& text) {
   return "";
 }
 
+// Players get the rest of a template that has a mistake, with a warning in the log. Its author should hear of it.
+bool IsMistakeInTemplate(std::string_view warning) {
+  constexpr std::string_view Starts[] = {"template ", "scene ", "nobody above "};
+  return std::ranges::any_of(Starts, [&](std::string_view start) { return warning.starts_with(start); });
+}
+
 }  // namespace
 
 Watch::Watch()
     : listener_(Log::addListener([this](LogLevel level, std::string_view line) {
         const std::lock_guard lock(mutex_);
-        if (level == LogLevel::Error) errors_.emplace_back(line);
+        if (level == LogLevel::Error || IsMistakeInTemplate(line)) errors_.emplace_back(line);
       })) {}
 
 Watch::~Watch() { Log::removeListener(listener_); }
