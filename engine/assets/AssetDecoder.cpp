@@ -106,15 +106,14 @@ AssetKind kindOf(std::type_index type) {
   return found == kinds.end() ? AssetKind::Any : found->second;
 }
 
-Asset decodeAsset(Bundle& bundle, AssetKind kind, const std::string& name, const std::string& bytes,
-                  const AssetFinder& find) {
+Asset decodeAsset(Bundle& bundle, AssetKind kind, const std::string& name, std::string bytes, const AssetFinder& find) {
   switch (kind) {
     case AssetKind::Text:
       return decodeText(bytes);
     case AssetKind::Data:
       return decodeData(bytes);
     case AssetKind::Picture:
-      return std::make_shared<Texture>(bytes);
+      return std::make_shared<Texture>(std::move(bytes));
     case AssetKind::Sprite:
       return decodeSprite(bundle, name, bytes);
     case AssetKind::Sound:

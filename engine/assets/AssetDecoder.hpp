@@ -18,8 +18,7 @@ AssetKind kindOf(std::type_index type);
 
 // Makes the object of one stored asset. A sprite takes its picture from the same bundle; what a template names comes
 // from the finder. Throws std::runtime_error for damaged data.
-Asset decodeAsset(Bundle& bundle, AssetKind kind, const std::string& name, const std::string& bytes,
-                  const AssetFinder& find);
+Asset decodeAsset(Bundle& bundle, AssetKind kind, const std::string& name, std::string bytes, const AssetFinder& find);
 
 // How a sprite is stored: the name of its picture, its region and its border.
 class Sprite;

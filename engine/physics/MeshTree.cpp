@@ -17,6 +17,7 @@ constexpr float EdgeSlack = 1e-5f;  // no ray slips through between two triangle
 }  // namespace
 
 MeshTree::MeshTree(const TriangleMesh& mesh) {
+  triangles_.reserve(mesh.indices.size() / 3);
   for (std::size_t i = 0; i + 2 < mesh.indices.size(); i += 3) {
     const Vec3 corner = mesh.points.at(mesh.indices[i]);
     triangles_.push_back(

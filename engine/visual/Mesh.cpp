@@ -76,9 +76,12 @@ Mesh::Mesh(std::vector<MeshVertex> vertices, Part indices) : Mesh() {
 Mesh::Mesh(const Mesh& other)
     : vertices_(other.vertices_), parts_(other.parts_), bounds_(other.bounds_), id_(nextId()) {}
 
-Mesh& Mesh::operator=(const Mesh& other) {
-  vertices_ = other.vertices_;
-  parts_ = other.parts_;
+Mesh::Mesh(Mesh&& other) noexcept
+    : vertices_(std::move(other.vertices_)), parts_(std::move(other.parts_)), bounds_(other.bounds_), id_(nextId()) {}
+
+Mesh& Mesh::operator=(Mesh other) {
+  vertices_ = std::move(other.vertices_);
+  parts_ = std::move(other.parts_);
   changed();
   return *this;
 }

@@ -32,7 +32,8 @@ class Mesh {
   Mesh();
   Mesh(std::vector<MeshVertex> vertices, Part indices);
   Mesh(const Mesh& other);
-  Mesh& operator=(const Mesh& other);
+  Mesh(Mesh&& other) noexcept;
+  Mesh& operator=(Mesh other);
 
   static Mesh box(Vec3 size, float bevel = 0);                                             // around the origin
   static Mesh cylinder(float radius, float height, int sides = 20, float topRadius = -1);  // stands on the origin
