@@ -137,7 +137,8 @@ TEST_F(HttpTest, TellsFailuresApart) {
 
   EXPECT_EQ(get("http://" + host).state, HttpState::Failed);  // not listening yet
   listen(mute, 5);
-  EXPECT_EQ(wait(http->send({.url = "http://" + host, .timeout = 100ms})).state, HttpState::TimedOut);
+  // Long enough for a busy machine to connect.
+  EXPECT_EQ(wait(http->send({.url = "http://" + host, .timeout = 1s})).state, HttpState::TimedOut);
   EXPECT_EQ(wait(http->send({.url = "https://" + host, .connectTimeout = 100ms})).state, HttpState::ConnectionTimedOut);
   const auto silence = [](int, std::string_view) {};
   EXPECT_EQ(wait(http->send({.url = "http://" + host, .timeout = 1s, .onFragment = silence})).state,
