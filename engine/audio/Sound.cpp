@@ -3,7 +3,7 @@
 #include <SDL_audio.h>
 #include <SDL_error.h>
 
-#include <cstring>
+#include <algorithm>
 
 #include "engine/base/Log.hpp"
 
@@ -29,13 +29,13 @@ struct Sound::Recording {
   Samples convert() const {
     // Many times as large as the recording, so it isn't cleared first.
     const auto buffer = std::make_unique_for_overwrite<Uint8[]>(std::size_t{size} * conversion.len_mult);
-    std::memcpy(buffer.get(), bytes.get(), size);
+    std::copy_n(bytes.get(), size, buffer.get());
     SDL_AudioCVT run = conversion;
     run.buf = buffer.get();
     run.len = run.len_cvt = static_cast<int>(size);  // len_cvt stays so where nothing has to be converted
     if (run.needed && SDL_ConvertAudio(&run) != 0) return {};
     Samples samples(run.len_cvt / sizeof(std::int16_t) / Channels * Channels);
-    std::memcpy(samples.data(), buffer.get(), samples.size() * sizeof(std::int16_t));
+    std::copy_n(buffer.get(), samples.size() * sizeof(std::int16_t), reinterpret_cast<Uint8*>(samples.data()));
     return samples;
   }
 };

@@ -132,6 +132,7 @@ TEST(Sound, DecodesAnyRateIntoItsOwn) {
     EXPECT_NEAR(static_cast<float>(sound->samples().size()), sound->seconds() * Sound::Rate * Sound::Channels, 200);
     EXPECT_NEAR(sound->samples()[sound->samples().size() / 2], 5000, 50);
   }
+  EXPECT_TRUE(Sound::decode("silence", wavFile(Sound::Rate, 0, 0))->samples().empty());
   const std::string whole = wavFile(Sound::Rate, 100, 1);
   for (const std::string& broken : {std::string(), std::string("RIFF"), whole.substr(0, 30)}) {
     EXPECT_EQ(Sound::decode("broken", broken), nullptr);
