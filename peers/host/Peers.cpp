@@ -238,7 +238,9 @@ struct Peers::Impl {
 
   void ServeLogs() {
     http.Post("/v2/log", logRecords.Handler());
-    http.Post(WebhookPath, messengerPosts.Handler());
+    http.Post(WebhookPath, [](const httplib::Request&, httplib::Response& response) {
+      response.set_content("{}", "application/json");  // the team's messenger, where nobody listens
+    });
     http.Get("/v2/perf/[^/]+/urls", [this](const httplib::Request&, httplib::Response& response) {
       response.set_content(R"({"result": [")" + Url() + R"(/control"]})", "application/json");
     });
@@ -287,7 +289,7 @@ struct Peers::Impl {
   std::shared_ptr<ChatServer> chat;
   std::optional<Population> population;  // with a world
   std::atomic<bool> hasNotices = false;
-  Inbox logRecords, messengerPosts;
+  Inbox logRecords;
   std::promise<void> end;
   const std::shared_future<void> ended = end.get_future();  // no delayed answer holds up the end
   httplib::Server http;
@@ -304,7 +306,6 @@ void Peers::PrepareNextPlayer(std::string text) { impl_->population.value().Prep
 void Peers::Adjust(std::int64_t memberId, const std::string& text) { impl_->population.value().Adjust(memberId, text); }
 void Peers::PostNotices() { impl_->hasNotices = true; }
 std::vector<std::string> Peers::LogRecords() const { return impl_->logRecords.Texts(); }
-std::vector<std::string> Peers::MessengerPosts() const { return impl_->messengerPosts.Texts(); }
 std::string Peers::GameUrl() const { return impl_->Url(); }
 std::string Peers::BundleUrl() const { return impl_->Url() + "/bundles"; }
 std::string Peers::ControlUrl() const { return impl_->Url() + "/control"; }

@@ -49,9 +49,8 @@ class Peers {
   // From now on the notice service lists its two notices, which greet players at the start. Until then it lists none.
   void PostNotices();
 
-  // The last thousand texts that were posted to the maker's log service and to his team's messenger, the oldest first.
+  // The last thousand texts that were posted to the maker's log service, the oldest first.
   std::vector<std::string> LogRecords() const;
-  std::vector<std::string> MessengerPosts() const;
 
   std::string GameUrl() const;     // for NetworkManager::Init
   std::string BundleUrl() const;   // the folder with "AssetBundles.json"
