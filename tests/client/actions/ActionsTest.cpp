@@ -231,15 +231,15 @@ TEST_F(ActionsTest, AHigherPiggyOfABuffedCartGathersFasterAndMore) {
   EXPECT_EQ(cart.GetLoadedPiggyCount(Woodcutter), 2);
 }
 
-TEST_F(ActionsTest, AFunctionTakesItsTicketThenGoldTenTimesADayThenGems) {
+TEST_F(ActionsTest, AFunctionTakesItsTicketThenGoldFortyTimesADayThenGems) {
   constexpr auto First = FunctionPrice::First;
   self().SetGoods(Currency::Gold, 1000);
   self().SetGoods(Currency::Gem, 3);
   items().AddItem(MasterData::Instance().GetFunction(1)->ItemId, 1, Start, false);
   EXPECT_EQ(Pay(FunctionId::SendAll, Start), FunctionPrice::Item);
-  for (int use = 0; use < 10; ++use) EXPECT_EQ(Pay(FunctionId::SendAll, Start), First);
+  for (int use = 0; use < 40; ++use) EXPECT_EQ(Pay(FunctionId::SendAll, Start), First);
   EXPECT_EQ(Pay(FunctionId::SendAll, Start), FunctionPrice::Second);
-  EXPECT_EQ(self().Gold(), 800);
+  EXPECT_EQ(self().Gold(), 200);
   EXPECT_EQ(CanPay(FunctionId::SendAll), Lacks(Currency::Gem, 1));
   EXPECT_EQ(PriceOf(FunctionId::Whistle), First) << "each counts its own uses";
   pass(24 * 60 * 60);
