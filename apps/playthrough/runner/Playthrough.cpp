@@ -300,13 +300,25 @@ class Director {
     report_ << "\n";
   }
 
+  // Of a second's frames: other threads may be holding something for a moment.
+  Footprint LowestFootprint() {
+    const World& world = stage_.Playing().Game().world();
+    Footprint lowest = Footprint::Of(world);
+    for (int frame = 0; frame < 30; ++frame) {
+      stage_.Frame();
+      const Footprint now = Footprint::Of(world);
+      lowest = {std::min(lowest.Objects, now.Objects), std::min(lowest.Bytes, now.Bytes)};
+    }
+    return lowest;
+  }
+
   void Rounds() {
     const auto count = static_cast<int>(line_->number());
     const Block round = TakeBlock();
     Footprint early;  // of the second: in the first, much is made that is kept
     for (int i = 1; i <= count; ++i) {
       Play(round);
-      const Footprint now = Footprint::Of(stage_.Playing().Game().world());
+      const Footprint now = LowestFootprint();
       if (i <= 2) early = now;
       if (i == count) now.CheckAgainst(early, count - 2);
     }
