@@ -11,9 +11,7 @@ void Tell(const std::string& message) { Popups::ShowCommonPopup(Popups::ButtonTy
 
 void AskToConfirm(const std::string& question, Action<> onConfirm) {
   Popups::ShowCommonPopup(Popups::ButtonType::ConfirmCancel, question,
-                          {NoOwner, [onConfirm](Popups::ButtonResult result) {
-                             if (result == Popups::ButtonResult::Confirm) onConfirm();
-                           }});
+                          Popups::IfConfirmed(NoOwner, std::move(onConfirm)));
 }
 
 void RestartAfter(const std::string& message, Action<> beforeRestart) {

@@ -36,12 +36,12 @@ void UICartBuyBase::OnClickButtonBuyBaseCart(int type) {
       UIGarage::Return().InitWithExtend(false);
     };
     return Popups::ShowAlertPopup(ButtonType::ConfirmCancel, TextOf("COMMON_POPUP_NOT_ENOUGH_INVENTORY_CARTLAB"),
-                                  OnConfirm(this, extend));
+                                  IfConfirmed(this, extend));
   }
   if (Shortages::Instance().Tell(verdict)) return;
   Popups::ShowCurrencyUseConfirmPopup(ButtonType::ConfirmCancel, TextOf("MASTERDATA_CART_CONFIRM_BUY"),
                                       row->GetPriceType(), row->Price_Buy,
-                                      OnConfirm(this, [this, id] { start(*this, Buy(id)); }));
+                                      IfConfirmed(this, [this, id] { start(*this, Buy(id)); }));
 }
 
 Routine UICartBuyBase::Buy(std::int32_t masterId) {

@@ -9,7 +9,7 @@ void GemOffer::Show(Component& owner, std::string question, Price price, Action<
   if (!gems || IsOpen()) return;
   question_ = std::move(question);
   popup_ = Popups::ShowCurrencyUseConfirmPopup(ButtonType::ConfirmCancel, question_, Currency::Gem, *gems,
-                                               OnConfirm(&owner, std::move(onAccept)));
+                                               IfConfirmed(&owner, std::move(onAccept)));
   keeping_.stop();
   keeping_ = start(owner, KeepPrice(std::move(price)));
 }

@@ -14,6 +14,7 @@ using CartStatus = OwnCart::CartStatus;
 using CartRow = CartTables::Cart;
 using Popups::ButtonResult;
 using Popups::ButtonType;
+using Popups::IfConfirmed;
 
 inline constexpr float CartTimerTick = 0.1f;  // seconds
 
@@ -29,14 +30,6 @@ inline const UIHide Upwards{.anim = UIAnimationType::SlideUp}, Downwards{.anim =
 template <class Screen>
 UICompletion Arrival() {
   return [](UIAnimationMark mark) { Screen::Find()->OnCompleteActivateUI(mark); };
-}
-
-// A popup's callback that only follows a Confirm.
-template <class Then>
-Popups::Callback OnConfirm(Component* owner, Then then) {
-  return {owner, [then](ButtonResult result) {
-            if (result == ButtonResult::Confirm) then();
-          }};
 }
 
 inline bool IsInWorkshop(const OwnCart& cart) {

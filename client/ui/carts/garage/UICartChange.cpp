@@ -59,12 +59,14 @@ void UICartChange::SetCart(std::int16_t cartId) {
 void UICartChange::OnClickDeploy() {
   const auto change = [this] { start(*this, RequestChangeCart()); };
   if (!Data().GetCartAtParkingLot(lotId_)) return change();
-  Popups::ShowCommonPopup(ButtonType::ConfirmCancel, TextOf("MASTERDATA_CART_CONFIRM_CHANGE"), OnConfirm(this, change));
+  Popups::ShowCommonPopup(ButtonType::ConfirmCancel, TextOf("MASTERDATA_CART_CONFIRM_CHANGE"),
+                          IfConfirmed(this, change));
 }
 
 Routine UICartChange::RequestChangeCart() {
   const OwnCart* cart = SelectedCart();
-  if (!cart || Shortages::Instance().Tell(Actions::CanPark(*cart, lotId_), OnConfirm(this, [this] { Close(Upwards); })))
+  if (!cart ||
+      Shortages::Instance().Tell(Actions::CanPark(*cart, lotId_), IfConfirmed(this, [this] { Close(Upwards); })))
     co_return;
   const std::int16_t cartId = cart->Id, fromLotId = cart->ParkingLotBuildingUID;
   const bool hadCart = Data().GetCartAtParkingLot(lotId_) != nullptr;

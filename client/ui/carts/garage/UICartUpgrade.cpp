@@ -56,12 +56,13 @@ void UICartUpgrade::OnClickUpgrade() {
     return Alert(formatText(TextOf("MASTERDATA_CART_UPGRADE_FAIL_LEVEL"), verdict.Amount));
   if (verdict.Why == Cargo) return Alert(TextOf("MASTERDATA_CART_WARNING_CANT_UPGRADE_INVENTORY_NOT_EMPTY"));
   Popups::ShowCommonPopup(ButtonType::ConfirmCancel, TextOf("MASTERDATA_CART_CONFIRM_UPGRADE"),
-                          OnConfirm(this, [this] { OnConfirmUpgrade(); }));
+                          IfConfirmed(this, [this] { OnConfirmUpgrade(); }));
 }
 
 void UICartUpgrade::OnConfirmUpgrade() {
   const OwnCart* cart = Data().GetCart(cartId_);
-  if (!cart || Shortages::Instance().Tell(Actions::CanSendCrewHome(*cart), OnConfirm(this, [this] { Close(Upwards); })))
+  if (!cart ||
+      Shortages::Instance().Tell(Actions::CanSendCrewHome(*cart), IfConfirmed(this, [this] { Close(Upwards); })))
     return;
   OfferMissingMaterials(Actions::UpgradeMaterials(*cart),
                         {this, [this](Actions::Missing missing) { start(*this, RequestUpgrade(missing)); }});

@@ -125,9 +125,10 @@ void UIGarage::OnClickButtonLock(bool isLock) {
 void UIGarage::OnClickButtonSell() {
   const OwnCart* cart = ShownCart();
   if (!cart || !Actions::CanSellCart(*cart)) return;
-  Popups::ShowCurrencyUseConfirmPopup(ButtonType::ConfirmCancel, TextOf("MASTERDATA_CART_CONFIRM_SELL"), Currency::Gold,
-                                      Tables().GetCart(cart->CartMasterId)->Price_Sell,
-                                      OnConfirm(this, [this, id = std::int16_t{cart->Id}] { start(*this, Sell(id)); }));
+  Popups::ShowCurrencyUseConfirmPopup(
+      ButtonType::ConfirmCancel, TextOf("MASTERDATA_CART_CONFIRM_SELL"), Currency::Gold,
+      Tables().GetCart(cart->CartMasterId)->Price_Sell,
+      IfConfirmed(this, [this, id = std::int16_t{cart->Id}] { start(*this, Sell(id)); }));
 }
 
 Routine UIGarage::Sell(std::int16_t cartId) {

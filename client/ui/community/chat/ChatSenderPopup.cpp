@@ -35,12 +35,10 @@ void ChatSenderPopup::OnClickBanReport() {
   const auto rules = MasterData::Instance().PlayerSettings();
   const std::string question = formatText(TextOf("CHAT_BAN_POPUP"), UIExtension::EscapeTags(line_.Sender),
                                           rules->ChatBanReportCount, rules->ChatBanResetTime / Hour);
-  Popups::ShowCommonPopup(Popups::ButtonType::ConfirmCancel, question,
-                          {this, [this, line = line_](Popups::ButtonResult result) {
-                             if (result != Popups::ButtonResult::Confirm) return;
-                             ChatSession::Instance().ReportSender(line);
-                             Refresh();
-                           }});
+  Popups::ShowCommonPopup(Popups::ButtonType::ConfirmCancel, question, Popups::IfConfirmed(this, [this, line = line_] {
+                            ChatSession::Instance().ReportSender(line);
+                            Refresh();
+                          }));
 }
 
 }  // namespace talvora

@@ -13,15 +13,14 @@ void UIButtonRemoveFriend::OnClickDelete() {
   PlayClick();
   if (!Actions::CanRemoveFriend())
     return Popups::ShowAlertPopup(Popups::ButtonType::Confirm, TextOf("SOCIAL_FRIEND_POPUP_ERRORMESSAGE_DELETE_MAX"));
-  const auto onAnswer = [userId = UserId(), onComplete = OnComplete](Popups::ButtonResult result) {
-    if (result != Popups::ButtonResult::Confirm) return;
+  const auto remove = [userId = UserId(), onComplete = OnComplete] {
     Actions::RemoveFriend(userId).then(UIManager::Instance(), [=](const Outcome<>& removed) {
       if (removed) onComplete(userId);
     });
   };
   Popups::ShowAlertPopup(Popups::ButtonType::ConfirmCancel,
                          formatText(TextOf("SOCIAL_FRIEND_POPUP_MESSAGE_REMOVE"), UIExtension::EscapeTags(FriendName)),
-                         {NoOwner, onAnswer});
+                         Popups::IfConfirmed(NoOwner, remove));
 }
 
 }  // namespace talvora

@@ -2,6 +2,7 @@
 
 #include <cstdint>
 #include <string_view>
+#include <utility>
 
 #include "client/foundation/sound/SoundClip.hpp"
 #include "client/masterdata/Rewards.hpp"
@@ -18,6 +19,14 @@ namespace Popups {
 using ButtonType = UICommonPopup::ButtonType;
 using ButtonResult = UICommonPopup::ButtonResult;
 using Callback = UICommonPopup::Callback;
+
+// For a question of which only the yes has a consequence.
+template <class Deed>
+Callback IfConfirmed(CallbackOwner owner, Deed deed) {
+  return {owner, [deed = std::move(deed)](ButtonResult result) {
+            if (result == ButtonResult::Confirm) deed();
+          }};
+}
 
 // Also while one closes and its callback runs.
 bool IsCommonPopupActive();

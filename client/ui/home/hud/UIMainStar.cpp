@@ -50,9 +50,7 @@ void UIMainStar::OnClickStar() {
   const IWorldMap* map = IWorldMap::Current();
   if (!map || map->GetMode() != IWorldMap::Mode::Normal || !data.PlayerData().IsBottleExpFull()) return;
   Popups::ShowAlertPopup(Popups::ButtonType::ConfirmCancel, TextOf("MYVILLAGE_STAR_FULL_RETURN_HOME"),
-                         [](Popups::ButtonResult result) {
-                           if (result == Popups::ButtonResult::Confirm) Destinations::DriveHome();
-                         });
+                         Popups::IfConfirmed(NoOwner, [] { Destinations::DriveHome(); }));
 }
 
 }  // namespace talvora

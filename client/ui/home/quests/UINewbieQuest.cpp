@@ -166,13 +166,12 @@ void UINewbieQuest::TellCartLabIsFull() {
   if (!lab)
     return Popups::ShowAlertPopup(Popups::ButtonType::Confirm,
                                   TextOf("COMMON_POPUP_NOT_ENOUGH_INVENTORY_CARTLAB_NO_EXPEND"));
-  const auto extend = [this, labId = std::int32_t{lab->UniqueId}](Popups::ButtonResult result) {
-    if (result != Popups::ButtonResult::Confirm) return;
+  const auto extend = [this, labId = std::int32_t{lab->UniqueId}] {
     OnClickClose();
     ICartScreens::Required().OpenGarageToExtend(labId);
   };
   Popups::ShowAlertPopup(Popups::ButtonType::ConfirmCancel, TextOf("COMMON_POPUP_NOT_ENOUGH_INVENTORY_CARTLAB"),
-                         {this, extend});
+                         Popups::IfConfirmed(this, extend));
 }
 
 }  // namespace talvora

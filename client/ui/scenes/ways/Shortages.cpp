@@ -164,10 +164,8 @@ bool Shortages::OfferUnlock(InventoryType inventoryType) {
   if (!data.IsVillage || building->Status != GameData::Building::State::Disable) return false;
   Popups::ShowCurrencyUseConfirmPopup(
       ButtonType::ConfirmCancel, formatText(TextOf("POPUP_MESSAGE_UNLOCK_BUILDING"), TextOf(row->Name)),
-      row->ActivationPriceType, row->ActivationPrice, {NoOwner, [id = building->UniqueId](ButtonResult result) {
-                                                         if (result == ButtonResult::Confirm)
-                                                           IVillage::Required().UnlockBuilding(id);
-                                                       }});
+      row->ActivationPriceType, row->ActivationPrice,
+      Popups::IfConfirmed(NoOwner, [id = building->UniqueId] { IVillage::Required().UnlockBuilding(id); }));
   return true;
 }
 

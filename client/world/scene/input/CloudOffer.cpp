@@ -49,11 +49,10 @@ void CloudOffer::OnClickBush(std::int32_t bushId) {
     case Verdict::Reason::BushBefore:
       return Popups::ShowCommonPopup(Popups::ButtonType::ConfirmCancel,
                                      TextOf("WORLD_BUSH_UNLOCK_MESSAGE_BEFORE_CONFIRM"),
-                                     {this, [this, before = verdict.Id](Popups::ButtonResult result) {
-                                        if (result != Popups::ButtonResult::Confirm) return;
-                                        MapBushes::FocusBush(before);
-                                        SelectBush(before);
-                                      }});
+                                     Popups::IfConfirmed(this, [this, before = verdict.Id] {
+                                       MapBushes::FocusBush(before);
+                                       SelectBush(before);
+                                     }));
     default:
       SelectBush(bushId);
   }

@@ -24,13 +24,6 @@ constexpr auto YesOrNo = Popups::ButtonType::ConfirmCancel;
 const UIHide Upwards{.anim = UIAnimationType::SlideUp}, Downwards{.anim = UIAnimationType::SlideDown};
 const UIShow FromBelow{.dim = UIDimType::Full, .anim = UIAnimationType::SlideUp};
 
-template <class Function>
-Popups::Callback IfConfirmed(Component& owner, Function function) {
-  return {&owner, [function](Popups::ButtonResult result) {
-            if (result == Popups::ButtonResult::Confirm) function();
-          }};
-}
-
 bool IsAtHome() { return GameData::Instance().GetMapInfoManager().IsMapMyVillage(); }
 
 void ReturnFocusAtHome() {
@@ -43,7 +36,7 @@ bool CanHeadFor(Component& asker, std::int32_t mapId, bool isDungeon) {
   if (mapId == here) return false;
   const std::string bundle = ITravel::Required().CheckMapResource(mapId, isDungeon);
   if (bundle.empty()) return MasterData::Instance().GetMap(here) != nullptr;
-  Popups::ShowCommonPopup(YesOrNo, TextOf("ADDITIONAL_RESOURCE_DOWNLOAD"), IfConfirmed(asker, [bundle] {
+  Popups::ShowCommonPopup(YesOrNo, TextOf("ADDITIONAL_RESOURCE_DOWNLOAD"), Popups::IfConfirmed(asker, [bundle] {
                             AssetManager::Instance().SetAdditionalResourceDownload(bundle);
                             GameControl::Instance().Stop();
                             GameControl::Instance().Restart();
@@ -130,7 +123,7 @@ void UIMapSelect::OnChooseDungeon(std::int32_t mapId) {
   if (cart->GetTotalSpaceForUnits() > 0)
     return Prepare(*cart, mapId, {this, [this, mapId](bool) { CheckDungeonEntry(mapId); }});
   Popups::ShowAlertPopup(YesOrNo, TextOf("MASTERDATA_CART_WARNING_CANT_ENTER_DUNGEON_COLLECTCART"),
-                         IfConfirmed(*this, [this] { OnClickCartChange(); }));
+                         Popups::IfConfirmed(this, [this] { OnClickCartChange(); }));
 }
 
 void UIMapSelect::Prepare(const CartState::Cart& cart, std::int32_t mapId, Action<bool> onStart) {
@@ -157,7 +150,7 @@ void UIMapSelect::CheckDungeonEntry(std::int32_t mapId) {
   if (!verdict) return Popups::ShowAlertMessage(TextOf("POPUP_MESSAGE_NEED_UNIT"));
   if (Actions::OutmatchesDungeon(*cart, mapId)) return RequestDungeonEnter(mapId);
   Popups::ShowCommonPopup(YesOrNo, TextOf("COMMON_POPUP_NOT_ENOUGH_CART_BATTLE_POWER"),
-                          IfConfirmed(*this, [this, mapId] { RequestDungeonEnter(mapId); }));
+                          Popups::IfConfirmed(this, [this, mapId] { RequestDungeonEnter(mapId); }));
 }
 
 void UIMapSelect::RequestDungeonEnter(std::int32_t mapId) {
@@ -197,7 +190,7 @@ void UIMapSelect::OfferRegen(std::int32_t mapId) {
   };
   if (!isAffordable()) return;
   Popups::ShowCurrencyUseConfirmPopup(YesOrNo, TextOf("MYVILLAGE_DUNGEON_REGEN_IMMEDIATELY"), Currency::Gem,
-                                      Actions::PriceToReopenDungeon(mapId), IfConfirmed(*this, [=] {
+                                      Actions::PriceToReopenDungeon(mapId), Popups::IfConfirmed(this, [=] {
                                         if (isAffordable()) Actions::ReopenDungeon(mapId);
                                       }));
 }
