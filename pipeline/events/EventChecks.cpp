@@ -50,9 +50,61 @@ bool takesTime(const ScriptNode& node) {
   return type == WAIT_TILL || type == DELAY || type == REPEAT || (type == GAME_ACTION && node.Flag);
 }
 
+// Locals that the client or the server looks at, or fills in.
+const std::set<std::string> KnownLocals{"Completed",
+                                        "ExtraGold",
+                                        "FromLevel",
+                                        "IsNew",
+                                        "Kinds",
+                                        "NPC",
+                                        "RegenCost",
+                                        "RequiredItems",
+                                        "RequiredItemsAmount",
+                                        "RewardItems",
+                                        "RewardItemsAmount",
+                                        "Slot",
+                                        "Timer",
+                                        "ToLevel",
+                                        "Weight",
+                                        "Worth"};
+
+// Which locals all the events together set and read, so that a misspelt one stands out.
+class LocalNames {
+ public:
+  explicit LocalNames(const Master_GameEvents& events) {
+    for (const Master_GameEvent& event : events.Data) {
+      for (const Variable& variable : event.LocalVariables.values) {
+        set_.insert(variable.Key);
+        learnValue(*variable.Value);
+      }
+      for (const ScriptTrees* scripts : {&event.PublicScripts, &event.ProtectedScripts, &event.PrivateScripts})
+        for (const auto& [name, script] : *scripts) learnScript(*script.Root);
+    }
+  }
+  bool isSet(const std::string& name) const { return set_.contains(name); }
+  bool isRead(const std::string& name) const { return read_.contains(name); }
+
+ private:
+  void learnScript(const ScriptNode& node) {
+    if (node.Behavior() == SET_LOCAL) learnName(node, set_);
+    for (const NodePointer& value : node.Values) learnValue(*value);
+    for (const NodePointer& child : node.Children) learnScript(*child);
+  }
+  void learnValue(const ScriptNode& node) {
+    if (node.Evaluable() == EvaluableType::LOCAL_VARIABLE) learnName(node, read_);
+    for (const NodePointer& value : node.Values) learnValue(*value);
+  }
+  void learnName(const ScriptNode& node, std::set<std::string>& names) {
+    if (const auto name = literalOf<std::string>(*node.Values[0])) names.insert(*name);
+  }
+
+  std::set<std::string> set_ = KnownLocals, read_ = KnownLocals;
+};
+
 class Checker {
  public:
-  Checker(ReadEvents& events, const ScriptVocabulary& vocabulary) : events_(events), vocabulary_(vocabulary) {
+  Checker(ReadEvents& events, const ScriptVocabulary& vocabulary)
+      : events_(events), vocabulary_(vocabulary), locals_(events.Table) {
     for (const auto& row : vocabulary.RowsOf("tutorial")) lines_.insert(row.Columns.at("Id"));
     for (const Master_GameEvent& event : events.Table.Data) designs_[event.ID] = &event;
   }
@@ -64,7 +116,10 @@ class Checker {
       refuse(place, "a quest needs a script Cancel");
     if (event.Type == EventTypes::WorldQuest && event.ID <= LastWorldSlot)
       refuse(place, "a character's quest would share its timer with a slot: its id must be above 6");
-    for (const Variable& variable : event.LocalVariables.values) checkValue(*variable.Value, place);
+    for (const Variable& variable : event.LocalVariables.values) {
+      checkValue(*variable.Value, place);
+      if (!locals_.isRead(variable.Key)) refuse(place, "nobody reads the local " + variable.Key);
+    }
     for (const ScriptTrees* scripts : {&event.PublicScripts, &event.ProtectedScripts, &event.PrivateScripts})
       for (const auto& [name, script] : *scripts) checkScript(*script.Root);
     if (hasCircle_) return;
@@ -153,6 +208,10 @@ class Checker {
 
   void checkValue(const ScriptNode& node, const ScriptPlace& place) {
     for (const NodePointer& parameter : node.Values) checkValue(*parameter, place);
+    if (node.Evaluable() == EvaluableType::LOCAL_VARIABLE) {
+      if (const auto name = literalOf<std::string>(*node.Values[0]); name && !locals_.isSet(*name))
+        refuse(place, "nothing sets the local " + *name);
+    }
     if (node.Evaluable() == EvaluableType::MASTER_DATA && !node.Values.empty()) {
       const MasterDataType read{node.Numbers[0]};
       const auto id = literalOf<std::int64_t>(*node.Values[0]);
@@ -231,6 +290,7 @@ class Checker {
 
   ReadEvents& events_;
   const ScriptVocabulary& vocabulary_;
+  const LocalNames locals_;
   std::map<std::int64_t, const Master_GameEvent*> designs_;
   std::set<std::int64_t> lines_;                // of the tutorial
   std::map<std::int32_t, std::string> starts_;  // the parameters with which this event reads each kind since its start

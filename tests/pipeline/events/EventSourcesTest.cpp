@@ -91,7 +91,7 @@ macro double Amount
   give exp Amount * 2, false
 for achievement where MissionGroup == 201
   event Step row.Id + 1 Triggers
-    local Next = next.Id
+    local Slot = next.Id
     private Main
       double row.TargetValue + 1
 )",
@@ -100,7 +100,7 @@ for achievement where MissionGroup == 201
   const std::string source = printEvents(events.Table, sampleWorld().scriptVocabulary());
   EXPECT_TRUE(source.ends_with(R"(
 event Mission_Lumberjack_3 4013 Triggers
-  local Next = 4013
+  local Slot = 4013
   private Main
     give exp ((1000 + 1) * 2), false
 
@@ -122,8 +122,10 @@ TEST(EventSourcesTest, MistakesAreToldWithTheirLine) {
       {"act UIDialogue, true, [1, 2, 3], [], [NO_SUCH_KEY]", "3: there is no text NO_SUCH_KEY"},
       {"set $Text = LineText(99)", "3: the tutorial has no line 99"},
       {"act UIObjectClickMe, false, [], [], [Nowhere]", "3: there is no target Nowhere"},
-      {"act UIDialogue, true, [1], [], [$Text]", "3: UIDialogue has too few parameters"},
+      {"act UIDialogue, true, [1], [], [$Timer]", "3: UIDialogue has too few parameters"},
       {"act CameraZoomIn, true, [], [2.5], []", "3: an action drops fractions: write whole numbers"},
+      {"give exp $Rewrad, false", "3: nothing sets the local Rewrad"},
+      {"idle\n  local Wieght = 4", "1: nobody reads the local Wieght"},
       {"give exp 5", "3: too few parameters: IsReward is missing"},
       {"delay 1.5", "3: a whole number is expected in place of a fraction"},
       {"check Level == true", "3: a whole number is expected in place of a truth value"},
