@@ -202,8 +202,8 @@ void Cart::OnJumped() {
   CallCamera();
 }
 
-void Cart::CallCamera() const {
-  MapCameraControlManager::Instance().SetTarget(MapCameraControlManager::Target::FreeMove, nullptr, GetPosition());
+void Cart::CallCameraTo(Vec3 place) const {
+  MapCameraControlManager::Instance().SetTarget(MapCameraControlManager::Target::FreeMove, nullptr, place);
 }
 
 // The bounds for hiding lie outside those for showing, so that nothing flickers at the screen's edge.

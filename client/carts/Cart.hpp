@@ -55,8 +55,9 @@ class Cart : public CartBase, public IPlayerCart {
   void BoostOff();
   bool IsBoostOn() const { return isBoostOn_; }
 
-  // The camera glides to where it stands now.
-  void CallCamera() const;
+  // The camera glides to where it is now.
+  void CallCamera() const { CallCameraTo(GetPosition()); }
+  void CallCameraAhead() const override { CallCameraTo(GetDestination().value_or(GetPosition())); }
 
   void onUpdate() override;
 
@@ -66,6 +67,7 @@ class Cart : public CartBase, public IPlayerCart {
   void EnterIdle() override { Stop(false); }
   void OnJumped() override;
 
+  void CallCameraTo(Vec3 place) const;
   void Stand();
   void Leave();
   void SetAnimatorBool(const char* name, bool value);

@@ -20,6 +20,8 @@ class IPlayerCart : public Provided<IPlayerCart> {
 
   // To a place given as shares of the map's size. It tells the player itself if no way leads there.
   virtual void Move(float normalizedX, float normalizedZ) = 0;
+  // The camera glides to the end of its route, or to where it stands.
+  virtual void CallCameraAhead() const = 0;
   // No tap counts until it is gone.
   virtual void Disappear(Action<> onGone) = 0;
   // While this is set, the cart neither shows nor hides the main display.

@@ -75,6 +75,8 @@ void UIMinimap::OnShown() {
   TakeOverScreen(true);
   Filter(HasIcons(state_) ? state_ : State::Piggy);
   GuideFrame->setActive(false);
+  const IPlayerCart* cart = IPlayerCart::Current();
+  leftCartAt_ = cart ? std::optional(cart->GetPosition()) : std::nullopt;
   onUpdate();
   SoundManager::Instance().PlayOnce(SoundClip::EffectMinimapOpen);
 }
@@ -86,6 +88,15 @@ void UIMinimap::OnHidden() {
   for (const Ref<Object>& family : {Bushes, Warps, Carts}) ReturnChildren(*family);
   cartIcon_ = destinationIcon_ = friendCartIcon_ = nullptr;
   TakeOverScreen(false);
+  FollowCart();
+}
+
+// Behind the map it may have driven out of the player's sight.
+void UIMinimap::FollowCart() const {
+  const IPlayerCart* cart = IPlayerCart::Current();
+  if (!cart || !leftCartAt_ || cart->GetPosition() == *leftCartAt_) return;
+  if (cart->GetState() == IPlayerCart::State::Disappear) return;
+  cart->CallCameraAhead();
 }
 
 void UIMinimap::TakeOverScreen(bool isTaken) {

@@ -39,6 +39,7 @@ class UIMinimap : public Screen<UIMinimap> {
   void OnShown() override;
   void OnHidden() override;
   void TakeOverScreen(bool isTaken);
+  void FollowCart() const;
 
   void LoadBushes(const IWorldMap& map);
   void LoadMonsterIcons(const IWorldMap& map);
@@ -76,6 +77,7 @@ class UIMinimap : public Screen<UIMinimap> {
   RoutineHandle flight_;
   Rewards reward_;
   bool isMainUIShow_ = false;
+  std::optional<Vec3> leftCartAt_;  // when the map was opened
 
   DESCRIBE(FIELDS(MinimapImage, MapNameText, ButtonWhistleCountText, Bushes, Warps, Carts, Families, FilterButtons,
                   ButtonWhistle, ButtonWhistleCount, GuideFrame),
