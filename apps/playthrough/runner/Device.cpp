@@ -78,6 +78,7 @@ void Device::Start(Peers& peers) {
   GameSettings& game = GameSettings::Instance();
   game.Read(peers.Addresses());
   game.IsDevelopment = IsDevelopment;
+  if (HasTeamServer) game.TeamServers["LOCAL"] = game.GameServerUrl;
   LocalCloud::Instance().Connect(CloudPrograms, settings_.Home.parent_path() / "cloud");
   platform_ = &ConnectLocalPlatform(*app_, {.GameServerUrl = game.GameServerUrl,
                                             .AccountName = Owner.empty() ? settings_.Name : Owner,

@@ -183,7 +183,10 @@ class Director {
   void Language() { stage_.InHand().Language = line_->word(); }
   void Intro() { stage_.InHand().TellsIntro = true; }
   void Owner() { stage_.InHand().Owner = line_->word(); }
-  void Development() { stage_.InHand().IsDevelopment = true; }
+  void Development() {
+    stage_.InHand().IsDevelopment = true;
+    stage_.InHand().HasTeamServer = line_->take("team");
+  }
 
   void Unguided() { stage_.InHand().IsGuided = false; }
 
