@@ -32,7 +32,7 @@ enum class FieldKind : std::uint8_t {
   Script,  // a script tree or a variable, which only the script module can look into
 };
 
-/// The elements of a list, or the entries of a map (a key with its value), one after the other in memory.
+// The elements of a list, or the entries of a map (a key with its value), one after the other in memory.
 struct Entries {
   char* First;
   std::size_t Count;
@@ -62,7 +62,7 @@ struct FieldSlot {
   void* Address;
 };
 
-/// A field of a message that exists, or an element of a list or map in it. Stays valid as long as the thing it names.
+// A field of a message that exists, or an element of a list or map in it. Stays valid as long as the thing it names.
 class Field {
  public:
   Field(std::string_view name, FieldSlot slot) : name_(name), slot_(slot) {}
@@ -70,18 +70,18 @@ class Field {
   std::string_view Name() const { return name_; }
   const FieldType& Type() const { return *slot_.Type; }
 
-  /// The value as text: numbers in decimal, truth values as "true" and "false", a text as it is, anything else in the
-  /// form of ToText.
+  // The value as text: numbers in decimal, truth values as "true" and "false", a text as it is, anything else in the
+  // form of ToText.
   std::string Text() const;
 
-  /// Takes over a number, truth value or text from the form above. False, and no change, if the text isn't wholly one
-  /// that fits the field's type.
+  // Takes over a number, truth value or text from the form above. False, and no change, if the text isn't wholly one
+  // that fits the field's type.
   bool SetText(std::string_view text);
 
-  /// The record in a field of kind Record.
+  // The record in a field of kind Record.
   IMessage& Record() const;
 
-  /// Elements of a list or map. Append adds an empty one, which invalidates fields of the others.
+  // Elements of a list or map. Append adds an empty one, which invalidates fields of the others.
   std::size_t Size() const;
   Field Element(std::size_t index) const;
   Field Key(std::size_t index) const;
@@ -92,16 +92,16 @@ class Field {
   FieldSlot slot_;
 };
 
-/// Places and types of the fields in wire order, without their names.
+// Places and types of the fields in wire order, without their names.
 std::vector<FieldSlot> GetFieldSlots(const IMessage& message);
 
-/// The fields in wire order.
+// The fields in wire order.
 std::vector<Field> GetFields(IMessage& message);
 
-/// The field of that exact name.
+// The field of that exact name.
 std::optional<Field> FindField(IMessage& message, std::string_view name);
 
-/// One line for logs, such as `AddFriendRequest{UserID: 7}`. Long lists are cut, keys and tokens hidden.
+// One line for logs, such as `AddFriendRequest{UserID: 7}`. Long lists are cut, keys and tokens hidden.
 std::string ToText(const IMessage& message);
 
 }  // namespace talvora::XDR

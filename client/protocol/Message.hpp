@@ -34,21 +34,21 @@ class IMessage {
   std::int32_t GetID() const;
   std::string_view GetName() const;
 
-  /// A message at top level starts with its identifier. Load throws XDRException for another identifier, and for
-  /// input that ends early or repeats a key; the fields are then unusable.
+  // A message at top level starts with its identifier. Load throws XDRException for another identifier, and for
+  // input that ends early or repeats a key; the fields are then unusable.
   std::size_t GetLength() const;
   void Save(Writer& writer) const;
   void Load(Reader& reader);
 
-  /// The same without the identifier: for a record inside something else, and for a reader that has already used
-  /// the identifier to find the class.
+  // The same without the identifier: for a record inside something else, and for a reader that has already used
+  // the identifier to find the class.
   std::size_t GetFieldsLength() const;
   void SaveFields(Writer& writer) const;
   void LoadFields(Reader& reader);
 
   std::unique_ptr<IMessage> Clone() const;
 
-  /// Same class, same bytes: two fields that are both not-a-number count as equal.
+  // Same class, same bytes: two fields that are both not-a-number count as equal.
   friend bool operator==(const IMessage& left, const IMessage& right);
 
  protected:
@@ -57,17 +57,17 @@ class IMessage {
   IMessage& operator=(const IMessage&) = default;
 };
 
-/// Base of the message `Derived`. A request also names its answer: `using Response = ...;`.
+// Base of the message `Derived`. A request also names its answer: `using Response = ...;`.
 template <class Derived, std::int32_t Identifier>
 struct Message : IMessage {
   static constexpr std::int32_t nMsgID = Identifier;
-  /// Defined where the message is registered, which keeps its making out of everybody's headers.
+  // Defined where the message is registered, which keeps its making out of everybody's headers.
   static const MessageType kMessageType;
 
   const MessageType& GetMessageType() const final { return kMessageType; }
 };
 
-/// The message as a `T`, or null when it is something else.
+// The message as a `T`, or null when it is something else.
 template <class T>
 const T* As(const IMessage& message) {
   return &message.GetMessageType() == &T::kMessageType ? static_cast<const T*>(&message) : nullptr;
@@ -79,8 +79,8 @@ T* As(IMessage& message) {
 
 }  // namespace talvora::XDR
 
-/// Lists the fields of a message in wire order; everything else is made from this list. A field that isn't in it never
-/// travels.
+// Lists the fields of a message in wire order; everything else is made from this list. A field that isn't in it never
+// travels.
 #define XDR_FIELDS(...)                                              \
   static constexpr const char* FieldNames() { return #__VA_ARGS__; } \
   template <class Visitor>                                           \

@@ -5,7 +5,7 @@
 
 namespace talvora {
 
-/// What a server answers in the ResultCode of a response; 0 is success and has no name here.
+// What a server answers in the ResultCode of a response; 0 is success and has no name here.
 enum class NetworkResultCode : std::int32_t {
   NOT_DEFINED = 65535,
   SYSTEM_ERROR = 1,
@@ -86,7 +86,7 @@ enum class NetworkResultCode : std::int32_t {
   KICKED = 8256,
 };
 
-/// The name as spelled above, empty for a code without one.
+// The name as spelled above, empty for a code without one.
 std::string_view GetName(NetworkResultCode code);
 
 }  // namespace talvora

@@ -113,7 +113,7 @@ constexpr FieldType MakeFieldType() {
   return type;
 }
 
-/// "Master_Item" out of the compiler's own text for a function of talvora::Master_Item.
+// "Master_Item" out of the compiler's own text for a function of talvora::Master_Item.
 template <class T>
 constexpr std::string_view ClassName() {
   std::string_view text = __PRETTY_FUNCTION__;
@@ -168,7 +168,7 @@ namespace talvora::XDR {
 template <class Derived, std::int32_t Identifier>
 constinit const MessageType Message<Derived, Identifier>::kMessageType = detail::MakeMessageType<Derived>();
 
-/// Defines what is behind these classes here, and lists them for the registry.
+// Defines what is behind these classes here, and lists them for the registry.
 template <class... T>
 MessageTypes Register() {
   static constexpr const MessageType* types[] = {&T::kMessageType...};

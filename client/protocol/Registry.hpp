@@ -12,7 +12,7 @@ class IMessage;
 class Layout;
 struct FieldSlot;
 
-/// What is known about a class of messages at run time. The functions take messages of this class only.
+// What is known about a class of messages at run time. The functions take messages of this class only.
 struct MessageType {
   std::int32_t ID;
   std::string_view ClassName;
@@ -30,11 +30,11 @@ struct MessageType {
 
 using MessageTypes = std::span<const MessageType* const>;
 
-/// The class registered under an identifier or a class name such as "Master_Item"; null if there is none.
+// The class registered under an identifier or a class name such as "Master_Item"; null if there is none.
 const MessageType* FindMessageType(std::int32_t identifier);
 const MessageType* FindMessageType(std::string_view className);
 
-/// All classes, by rising identifier.
+// All classes, by rising identifier.
 MessageTypes AllMessageTypes();
 
 }  // namespace talvora::XDR

@@ -14,21 +14,21 @@ class Writer;
 namespace talvora::GameEventSystem {
 
 struct ScriptNode;
-/// Nodes never change, so any number of events share them. See ScriptNodes.hpp.
+// Nodes never change, so any number of events share them. See ScriptNodes.hpp.
 using NodePointer = std::shared_ptr<const ScriptNode>;
 
-/// Deep enough for any script a person would write, and far from the end of the stack.
+// Deep enough for any script a person would write, and far from the end of the stack.
 inline constexpr int DeepestNode = 200;
 
-/// Class type and body. The body has no length in front: only the node's kind tells where it ends. Loading throws
-/// XDR::XDRException for an unknown class type and for trees nested too deep.
+// Class type and body. The body has no length in front: only the node's kind tells where it ends. Loading throws
+// XDR::XDRException for an unknown class type and for trees nested too deep.
 void SaveNode(XDR::Writer& writer, const NodePointer& node);
 NodePointer LoadBehavior(XDR::Reader& reader);
 NodePointer LoadEvaluable(XDR::Reader& reader);
 
 // A field with kSmallest encodes itself: Save writes at least that many bytes, whatever the field holds.
 
-/// The root of a script.
+// The root of a script.
 struct ScriptTree {
   static constexpr std::size_t kSmallest = 4;
   NodePointer Root;
@@ -46,7 +46,7 @@ struct Variable {
   void Load(XDR::Reader& reader);
 };
 
-/// Scripts by name, variables by key. Where a name comes twice, the later one counts.
+// Scripts by name, variables by key. Where a name comes twice, the later one counts.
 using ScriptTrees = XDR::Map<std::string, ScriptTree>;
 using VariableMap = XDR::Map<std::string, Variable>;
 

@@ -47,7 +47,7 @@ enum class BehaviorNodeType : std::int32_t {
   SET_EVENTSTART = 32,
 };
 
-/// Up to STRING_ARRAY these are the constants, numbered like their ValueType.
+// Up to STRING_ARRAY these are the constants, numbered like their ValueType.
 enum class EvaluableType : std::int32_t {
   Null = 0,
   BOOLEAN = 1,
@@ -77,7 +77,7 @@ enum class ConditionType : std::int32_t {
   GREATER_THAN_OR_EQUAL = 5,
 };
 
-/// How an operand travels. The plural forms have a count in front, and take all values or children of their node.
+// How an operand travels. The plural forms have a count in front, and take all values or children of their node.
 enum class OperandForm : std::uint8_t { Number, Flag, Constant, Value, Values, Child, Children };
 
 struct Operand {
@@ -94,11 +94,11 @@ struct NodeKind {
   std::vector<Operand> Operands;  // in wire order
 };
 
-/// By class type.
+// By class type.
 std::span<const NodeKind> BehaviorKinds();
 std::span<const NodeKind> ValueKinds();
 
-/// The operands of a node, sorted by form, each list in the order of its kind's row.
+// The operands of a node, sorted by form, each list in the order of its kind's row.
 struct ScriptNode {
   explicit ScriptNode(const NodeKind& kind) : Kind(&kind) {}
   explicit ScriptNode(BehaviorNodeType type) : Kind(&BehaviorKinds()[static_cast<std::size_t>(type)]) {}
@@ -111,10 +111,10 @@ struct ScriptNode {
   std::vector<NodePointer> Values;
   std::vector<NodePointer> Children;
 
-  /// Whoever holds a node knows which of the two it is.
+  // Whoever holds a node knows which of the two it is.
   BehaviorNodeType Behavior() const { return BehaviorNodeType{Kind->ClassType}; }
   EvaluableType Evaluable() const { return EvaluableType{Kind->ClassType}; }
-  /// Of a value node: it stands for itself.
+  // Of a value node: it stands for itself.
   bool IsLiteral() const { return Evaluable() <= EvaluableType::STRING_ARRAY; }
 };
 

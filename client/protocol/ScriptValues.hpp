@@ -11,7 +11,7 @@ namespace talvora::GameEventSystem {
 
 using LongList = std::vector<std::int64_t>;
 
-/// What a node of a script evaluates to. The place of a type in this list is its ValueType.
+// What a node of a script evaluates to. The place of a type in this list is its ValueType.
 using ScriptValue = std::variant<std::monostate, bool, std::int64_t, double, std::string, std::vector<bool>, LongList,
                                  std::vector<double>, std::vector<std::string>>;
 
@@ -28,13 +28,13 @@ enum class ValueType : std::int32_t {
 };
 
 inline ValueType TypeOf(const ScriptValue& value) { return ValueType{static_cast<std::int32_t>(value.index())}; }
-/// False, zero or empty.
+// False, zero or empty.
 ScriptValue EmptyValue(ValueType type);
-/// Both Null where there is no such type.
+// Both Null where there is no such type.
 ValueType ListTypeOf(ValueType element);
 ValueType ElementTypeOf(ValueType list);
 
-/// A value whose whole numbers never lie in memory in their plain form.
+// A value whose whole numbers never lie in memory in their plain form.
 class MaskedValue {
  public:
   MaskedValue() = default;
@@ -48,9 +48,9 @@ class MaskedValue {
   std::int64_t mask_ = 0;  // its own copy: a local server reads its scripts before the game draws the masks
 };
 
-/// The value of a variable that holds a constant, as all do that a script has set; nothing for others.
+// The value of a variable that holds a constant, as all do that a script has set; nothing for others.
 ScriptValue ReadVariable(const VariableMap& variables, const std::string& key);
-/// The same for one type; `otherwise` also for a value of another type.
+// The same for one type; `otherwise` also for a value of another type.
 template <class T>
 T ReadVariable(const VariableMap& variables, const std::string& key, T otherwise) {
   ScriptValue value = ReadVariable(variables, key);

@@ -14,13 +14,13 @@
 
 namespace talvora::XDR {
 
-/// Bytes that are not what they should be.
+// Bytes that are not what they should be.
 class XDRException : public std::runtime_error {
  public:
   using std::runtime_error::runtime_error;
 };
 
-/// What travels as a plain number: integers, floating point numbers, enumerations and truth values.
+// What travels as a plain number: integers, floating point numbers, enumerations and truth values.
 template <class T>
 concept Number = std::is_arithmetic_v<T> || std::is_enum_v<T>;
 
@@ -39,7 +39,7 @@ constexpr Bits BigEndian(Bits bits) {
 }
 }  // namespace detail
 
-/// Writes a number's bytes, most significant first, and returns the place behind them.
+// Writes a number's bytes, most significant first, and returns the place behind them.
 template <Number T>
 std::uint8_t* StoreNumber(std::uint8_t* out, T value) {
   const auto bits = detail::BigEndian(std::bit_cast<detail::Unsigned<sizeof(T)>>(value));
@@ -58,7 +58,7 @@ T FetchNumber(const std::uint8_t* in) {
   }
 }
 
-/// Collects bytes. Numbers are big-endian; a text is its count of bytes (int32) and the bytes.
+// Collects bytes. Numbers are big-endian; a text is its count of bytes (int32) and the bytes.
 class Writer {
  public:
   template <Number T>
@@ -68,7 +68,7 @@ class Writer {
   void WriteString(std::string_view text);
   void WriteBytes(std::span<const std::uint8_t> bytes);
 
-  /// Makes room for that many more bytes, which the caller fills.
+  // Makes room for that many more bytes, which the caller fills.
   std::uint8_t* Extend(std::size_t count) {
     if (count > capacity_ - size_) Grow(count);
     size_ += count;
@@ -76,7 +76,7 @@ class Writer {
   }
 
   std::span<const std::uint8_t> Bytes() const { return {bytes_.get(), size_}; }
-  /// The same bytes for files and HTTP bodies.
+  // The same bytes for files and HTTP bodies.
   std::string_view Text() const { return {reinterpret_cast<const char*>(bytes_.get()), size_}; }
   void Clear() { size_ = 0; }
 
@@ -89,7 +89,7 @@ class Writer {
   std::size_t capacity_ = 0;
 };
 
-/// Reads what a Writer wrote, out of bytes that stay the caller's. Throws XDRException where they end too early.
+// Reads what a Writer wrote, out of bytes that stay the caller's. Throws XDRException where they end too early.
 class Reader {
  public:
   explicit Reader(std::span<const std::uint8_t> bytes) : rest_(bytes) {}
@@ -99,9 +99,9 @@ class Reader {
   T Read() {
     return FetchNumber<T>(ReadBytes(sizeof(T)).data());
   }
-  /// A count below 1 reads as an empty text.
+  // A count below 1 reads as an empty text.
   std::string ReadString();
-  /// A count of things that take at least `smallest` bytes each: 0 for less than 1, and never more than can follow.
+  // A count of things that take at least `smallest` bytes each: 0 for less than 1, and never more than can follow.
   std::size_t ReadCount(std::size_t smallest);
   std::span<const std::uint8_t> ReadBytes(std::size_t count);
 
