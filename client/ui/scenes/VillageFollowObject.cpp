@@ -22,10 +22,10 @@ void VillageFollowObject::UpdateFollowPosition() {
     object().setRotation(lookAlong(object().position() - camera->object().position()));
     return;
   }
+  if (Margin == Vec2(0)) return StandAt(*camera, offsetFollow_);
   StandAt(*camera, Vec3(0));
   const Vec2 followed = object().localPosition();
   StandAt(*camera, offsetFollow_);
-  if (Margin == Vec2(0)) return;
   KeepInSight();
   if (!rectOf(object())->rect().contains(followed - Vec2(object().localPosition()))) return;
   // It would keep the finger from what it belongs to.
