@@ -22,22 +22,27 @@ void ReturnCutShort(const Object& parent) {
 Object* UIEffects::Show(std::string_view path, Object& parent) {
   Object* effect = InstancePoolManager::Instance().PopOrInstantiateFromResources(path, false);
   if (!effect) return nullptr;
-  effect->setParent(&parent, false);
-  effect->setLayerRecursively(parent.layer);
-  effect->setLocalPosition(Vec3(0));
-  effect->setLocalRotation(fromEuler(Vec3(0)));
-  for (Particles* particles : effect->getAllInChildren<Particles>(true)) particles->scale = PixelsPerUnit;
+  Attach(*effect, parent);
   if (auto* life = effect->get<Effect>()) life->AutoDestroy = false;
   effect->setActive(true);
   return effect;
 }
 
-void UIEffects::Play(std::string_view path, Object& parent, Vec3 position) {
+Object* UIEffects::Play(std::string_view path, Object& parent, Vec3 position) {
   ReturnCutShort(parent);
   Object* effect = Show(path, parent);
-  if (!effect) return;
+  if (!effect) return nullptr;
   effect->setPosition(position);
   effect->getOrAdd<Effect>().AutoDestroy = true;
+  return effect;
+}
+
+void UIEffects::Attach(Object& effect, Object& parent) {
+  effect.setParent(&parent, false);
+  effect.setLayerRecursively(parent.layer);
+  effect.setLocalPosition(Vec3(0));
+  effect.setLocalRotation(fromEuler(Vec3(0)));
+  for (Particles* particles : effect.getAllInChildren<Particles>(true)) particles->scale = PixelsPerUnit;
 }
 
 }  // namespace talvora

@@ -12,7 +12,9 @@ namespace UIEffects {
 // Stays until it is returned to the pool; null where there is no such effect.
 Object* Show(std::string_view path, Object& parent);
 // At a place in the UI's world, for as long as the effect lasts.
-void Play(std::string_view path, Object& parent, Vec3 position);
+Object* Play(std::string_view path, Object& parent, Vec3 position);
+// For one that isn't from the pool.
+void Attach(Object& effect, Object& parent);
 
 }  // namespace UIEffects
 

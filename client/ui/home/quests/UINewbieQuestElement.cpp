@@ -2,10 +2,10 @@
 
 #include "client/foundation/helpers/ExpandMethods.hpp"
 #include "client/foundation/helpers/ImageExtension.hpp"
-#include "client/foundation/pools/InstanceUtils.hpp"
 #include "client/foundation/sound/SoundManager.hpp"
 #include "client/foundation/text/TextManager.hpp"
 #include "client/masterdata/GoodsTexts.hpp"
+#include "client/ui/framework/widgets/UIEffects.hpp"
 #include "client/ui/home/quests/UINewbieQuest.hpp"
 #include "engine/base/Format.hpp"
 #include "engine/flow/Tween.hpp"
@@ -58,12 +58,9 @@ float UINewbieQuestElement::ClearEffect(bool end) {
   SoundManager::Instance().PlayOnce(SoundClip::EffectEventStarGet);
   // On the board, not on the row, which may show another mission soon.
   Object& board = object().getInParents<UINewbieQuest>()->object();
-  Object* effect =
-      InstanceUtils::SpawnParticle(end ? "Effect/UIeffect/fx_ui_clear_01" : "Effect/UIeffect/fx_ui_clear_01_end",
-                                   &board, ImageClear->object().position(), true);
-  if (!effect) return 0;
-  effect->setLayerRecursively(board.layer);
-  const auto* particles = effect->getInChildren<Particles>();
+  const Object* effect = UIEffects::Play(end ? "Effect/UIeffect/fx_ui_clear_01" : "Effect/UIeffect/fx_ui_clear_01_end",
+                                         board, ImageClear->object().position());
+  const auto* particles = effect ? effect->getInChildren<Particles>() : nullptr;
   return particles ? particles->duration : 0;
 }
 
