@@ -13,6 +13,7 @@
 #include "client/tutorial/EventActionManager.hpp"
 #include "client/ui/framework/core/BackButtonManager.hpp"
 #include "client/ui/framework/core/UIManager.hpp"
+#include "client/ui/framework/widgets/UIEffects.hpp"
 #include "client/ui/home/guidance/GuideHands.hpp"
 #include "client/ui/home/guidance/UIButtonClickThrough.hpp"
 #include "client/ui/home/guidance/UITutorialGuideMessage.hpp"
@@ -231,8 +232,7 @@ Progress ShowEffect(Call call, std::optional<Vec3> position, std::size_t words) 
   Object* effect = AssetManager::Instance().Instantiate("Effect/UIeffect/" + name, false);
   if (!effect) return Failed;
   effect->name = name;
-  effect->setParent(&TutorialLayer(), false);
-  effect->setLayerRecursively(TutorialLayer().layer);
+  UIEffects::Attach(*effect, TutorialLayer());
   if (!position) return Failed;
   effect->setLocalPosition(Vec3(Vec2(TutorialLayer().toLocal(*position)), 0));
   if (!call.Longs.empty() && call.Texts.size() > words && !call.Texts[words].empty())

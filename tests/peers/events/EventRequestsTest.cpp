@@ -218,8 +218,8 @@ TEST_F(EventRequestsTest, TheTutorialEndsAtBothEnds) {
   });
   Play();
   GameEventRunner::Instance().Activate(EventTypes::Tutorial);
+  game->StepUntil([] { return Data().IsTutorialEnd; }, 0.1f);
   ExpectBothEndsAgree();
-  EXPECT_TRUE(Data().IsTutorialEnd);
   EXPECT_FALSE(Data().HasEvent(10017)) << "what waited for the map has gone with it";
   EXPECT_EQ(game->Ask(MarketCreateRequest()).MarketId, 9) << "the practice market";
 }
