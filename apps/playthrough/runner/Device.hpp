@@ -38,9 +38,9 @@ class Device : public Tracked {
   std::string Owner;  // who is signed in at the identity providers; its own name if empty
   bool IsDevelopment = false;
   bool HasTeamServer = false;  // so that a developer chooses his game server at the start
-  Path CloudPrograms;       // where the cloud's library lies, for a program that isn't beside it
-  bool TellsIntro = false;  // else the phone is one on which the opening story was told
-  bool IsGuided = true;     // else the tutorial runs unseen, and locks nothing
+  Path CloudPrograms;          // where the cloud's library lies, for a program that isn't beside it
+  bool TellsIntro = false;     // else the phone is one on which the opening story was told
+  bool IsGuided = true;        // else the tutorial runs unseen, and locks nothing
 
   // The game's downloads are there before its first start.
   void BringDownloads();

@@ -244,7 +244,7 @@ class Roamer {
     const auto waits = [&] { return ui.IsUiActive("UINetwork") || ui.IsUiActive("UINetworkError"); };
     for (int seconds = 0; waits(); ++seconds) {
       if (seconds == SecondsOfWaitSign) throw ScriptFailure("the wait sign stays");
-      for (const char* answer : {"UIPlatformDialog/ButtonNo", "UINetworkError/ButtonConfirm"}) {
+      for (const char* answer : {"UIPlatformDialog/ButtonNo", "UIPlatformPage/Close", "UINetworkError/ButtonConfirm"}) {
         const Object* button = hands_.ui().find(answer);
         if (const auto point = button ? hands_.pointOn(*button) : std::nullopt) {
           Tap(*point);
