@@ -1,6 +1,7 @@
 #pragma once
 
 #include "client/ui/framework/core/Screen.hpp"
+#include "engine/ui/CanvasGroup.hpp"
 #include "engine/ui/widgets/Image.hpp"
 
 namespace talvora {
@@ -9,12 +10,13 @@ namespace talvora {
 class UINetwork : public Screen<UINetwork, Layer::Loading> {
  public:
   Ref<Image> ImageBackground;
+  Ref<CanvasGroup> Sign;
   Colour StartColor{0, 0, 0, 0}, EndColor{0.09f, 0.05f, 0.03f, 0.5f};
   float Duration = 1.5f;  // seconds from one colour to the other
 
   void OnShown() override;
 
-  DESCRIBE(FIELDS(ImageBackground, StartColor, EndColor, Duration))
+  DESCRIBE(FIELDS(ImageBackground, Sign, StartColor, EndColor, Duration))
 };
 
 }  // namespace talvora
