@@ -1,7 +1,5 @@
 #include "client/ui/community/friends/UIFriendCart.hpp"
 
-#include <algorithm>
-
 #include "client/actions/social/Friends.hpp"
 #include "client/foundation/sound/SoundManager.hpp"
 #include "client/state/GameData.hpp"
@@ -20,12 +18,13 @@ GameData::FriendPtr VisitingFriend() {
 
 }  // namespace
 
-// The panel is at the cart. Near the upper edge the card hangs lower, or it would lie under the main display.
+// The panel is at a point over the cart. Near the upper edge the card would lie under the main display, and so hangs
+// below the cart.
 void UIFriendCart::onLateUpdate() {
-  constexpr float Place = -66, LowestPlace = -190, TopBar = 100;
+  constexpr float OverCart = -66, BelowCart = -255, TopBar = 100;
   const float top = UIManager::Instance().LayerRect(Layer::World).rect().max().y - TopBar;
-  const float inSight = top - object().localPosition().y - Card->size().y;
-  Card->setAnchoredPosition({0, std::clamp(inSight, LowestPlace, Place)});
+  const bool fitsOver = object().localPosition().y + OverCart + Card->size().y <= top;
+  Card->setAnchoredPosition({0, fitsOver ? OverCart : BelowCart});
 }
 
 void UIFriendCart::OnShown() { Listen(GameData::Instance().OnChangeFriends, &UIFriendCart::OnChangeFriends); }
