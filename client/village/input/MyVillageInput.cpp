@@ -15,14 +15,14 @@ namespace {
 struct TerrainEffect {
   std::string_view Tag, ParticleName;
   SoundClip SoundIndex;
-  std::optional<Vec3> ParticlePosition = {};  // else where the finger has touched
+  std::optional<Vec3> ParticlePosition = {};  // the crater; else where the finger has touched
 };
 
 const TerrainEffect TerrainEffects[]{
     {"Grass", "Effect/Village/fx_touch_grass", SoundClip::EffectMyvilGrassReaction},
     {"Ground", "Effect/Village/fx_touch_ground", SoundClip::EffectMyvilDirtReaction},
     {"Sea", "Effect/Village/fx_touch_water", SoundClip::EffectMyvilWaterReaction},
-    {"Volcano", "Effect/Village/fx_volcano_touch", SoundClip::EffectMyvilMagmaReaction, Vec3(-251.3f, 107.3f, -152.3f)},
+    {"Volcano", "Effect/Village/fx_volcano_touch", SoundClip::EffectMyvilMagmaReaction, Vec3(-268, 36, -168)},
     {"Snow", "Effect/Village/fx_touch_ice", SoundClip::EffectMyvilSnowReaction},
     {"Stone", "Effect/Village/fx_touch_ground", SoundClip::EffectMyvilStoneReaction},
     {"Smoke", "", SoundClip::EffectMyvilSmokeReaction},

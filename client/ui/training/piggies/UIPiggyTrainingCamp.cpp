@@ -129,7 +129,6 @@ Routine UIPiggyTrainingCamp::FinishGrowth(std::int32_t growId, Vec3 slotPosition
   const bool costsGems = Actions::FinishGrowthPrice(growId) > 0;
   const auto reply = Actions::FinishGrowth(growId);
   std::exchange(world().service<GrowthWatcher>().Callback, nullptr)(costsGems ? ForGems : ForFree);
-  if (costsGems) PlayClip(SoundClip::EffectUiDiaUseConfirm);
 
   const auto grown = co_await reply;
   UIPiggyIcon* icon = grown ? UIPiggyIcon::Make(slotPosition) : nullptr;
