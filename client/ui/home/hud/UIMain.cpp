@@ -1,10 +1,12 @@
 #include "client/ui/home/hud/UIMain.hpp"
 
 #include "client/events/EventActionTarget.hpp"
+#include "client/masterdata/GoodsTexts.hpp"
 #include "client/state/GameData.hpp"
 #include "client/ui/framework/core/GameControl.hpp"
 #include "client/ui/framework/core/UIManager.hpp"
 #include "client/ui/framework/rewards/RewardFlights.hpp"
+#include "client/ui/home/hud/panels/UIPlayerGoods.hpp"
 #include "client/ui/home/levelup/UIUserLevelUp.hpp"
 #include "client/ui/scenes/ICartScreens.hpp"
 #include "client/ui/scenes/ways/Destinations.hpp"
@@ -27,6 +29,7 @@ void UIMain::onCreated() {
   GameData::Instance().OnLevelUp.Add({this, [](std::int32_t level) { UIUserLevelUp::Announce(level); }});
   GameControl::Instance().Starting.Add({this, [] { UIUserLevelUp::ShowWaiting(); }});
   RewardFlights::Instance().TargetOf = [](RewardType type, std::int32_t id) {
+    if (Object* icon = UIPlayerGoods::ShownIcon(ExpandMethods::ConvertCurrency(type))) return icon;
     const UIMain* display = Shown();
     return display ? display->GetUITransform(type, id) : nullptr;
   };

@@ -2,9 +2,16 @@
 
 #include "client/foundation/helpers/ExpandMethods.hpp"
 #include "client/ui/home/Gauges.hpp"
+#include "client/ui/home/hud/panels/UIPlayerGoods.hpp"
 #include "client/ui/scenes/ways/Destinations.hpp"
 
 namespace talvora {
+namespace {
+
+// A gain that flies to the counter of the screen in front needs no second one behind it.
+bool IsExpecting(Currency currency) { return IsGainPending(currency) && !UIPlayerGoods::ShownIcon(currency); }
+
+}  // namespace
 
 void UIMainPlayerGoods::OnShown() {
   GameData::Player& player = GameData::Instance().PlayerData();
@@ -22,18 +29,18 @@ void UIMainPlayerGoods::Show() {
 }
 
 void UIMainPlayerGoods::Hide() {
-  SlideGold->Hide(IsGainPending(Currency::Gold));
-  SlideGem->Hide(IsGainPending(Currency::Gem));
+  SlideGold->Hide(IsExpecting(Currency::Gold));
+  SlideGem->Hide(IsExpecting(Currency::Gem));
 }
 
 void UIMainPlayerGoods::OnChangeGold() {
   TextGold->setText(ExpandMethods::ToMoneyString(GameData::Instance().PlayerData().Gold()));
-  SlideGold->FollowGain(IsGainPending(Currency::Gold));
+  SlideGold->FollowGain(IsExpecting(Currency::Gold));
 }
 
 void UIMainPlayerGoods::OnChangeGem() {
   TextGem->setText(ExpandMethods::ToMoneyString(GameData::Instance().PlayerData().Gem()));
-  SlideGem->FollowGain(IsGainPending(Currency::Gem));
+  SlideGem->FollowGain(IsExpecting(Currency::Gem));
 }
 
 void UIMainPlayerGoods::OnChangeIsFirstIAP() { FirstBonus->setActive(!GameData::Instance().PlayerData().IsFirstIAP()); }

@@ -3,8 +3,16 @@
 #include "client/state/GameData.hpp"
 #include "client/ui/scenes/ways/Destinations.hpp"
 #include "engine/base/Format.hpp"
+#include "engine/scene/World.hpp"
 
 namespace talvora {
+
+Object* UIPlayerGoods::ShownIcon(Currency currency) {
+  const auto* bar = World::current().findFirst<UIPlayerGoods>();
+  if (!bar || (currency != Currency::Gold && currency != Currency::Gem)) return nullptr;
+  const Ref<Text>& counter = currency == Currency::Gold ? bar->TextGold : bar->TextGem;
+  return counter && counter->isActiveAndEnabled() ? counter->object().parent()->child("Icon") : nullptr;
+}
 
 void UIPlayerGoods::OnShown() {
   GameData::Player& player = GameData::Instance().PlayerData();

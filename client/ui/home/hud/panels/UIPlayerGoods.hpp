@@ -1,5 +1,6 @@
 #pragma once
 
+#include "client/masterdata/Currency.hpp"
 #include "client/ui/framework/core/Screen.hpp"
 #include "engine/ui/widgets/Text.hpp"
 
@@ -7,6 +8,10 @@ namespace talvora {
 
 // The player's goods as a bar for any screen (UI/Parts/PlayerGoods). It may leave out each of its counters.
 class UIPlayerGoods : public ScreenPart {
+ public:
+  // Beside the counter on the screen, where gains fly to. None where no bar counts this.
+  static Object* ShownIcon(Currency currency);
+
  private:
   void OnShown() override;
   void Refresh();
