@@ -7,7 +7,7 @@ namespace talvora {
 namespace {
 
 void ShowRewardOfDay(const Object& day, const Rewards::Reward* reward) {
-  constexpr float DecorationScale = 1.8f;
+  constexpr float DecorationScale = 1.3f;  // as large as the card allows
   Object& icon = *day.child("Icon");
   icon.setActive(reward != nullptr);
   day.child("Count")->setActive(reward != nullptr);
