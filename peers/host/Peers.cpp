@@ -203,6 +203,9 @@ struct Peers::Impl {
       response.set_content(hasNotices ? NoticeList(Url() + "/web", nation, now) : R"({"items": []})",
                            "application/json");
     });
+    http.Get("/web/service/loading", [this](const httplib::Request&, httplib::Response& response) {
+      response.set_content(hasNotices ? LoadingPictureList(Url() + "/web") : R"({"items": []})", "application/json");
+    });
   }
 
   void ServeWeb() {

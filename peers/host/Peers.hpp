@@ -46,7 +46,8 @@ class Peers {
   // The same for a member, now; his client learns of it at its next start. Not before the game in this process began.
   void Adjust(std::int64_t memberId, const std::string& text);
 
-  // From now on the notice service lists its two notices, which greet players at the start. Until then it lists none.
+  // From now on the maker lists two notices, which greet players at the start, and pictures for the loading screen.
+  // Until then there are none.
   void PostNotices();
 
   // The last thousand texts that were posted to the maker's log service, the oldest first.

@@ -142,21 +142,26 @@ void Packer::planTextures() {
   product("models").parts.push_back({{file, path("palette.txt")}, pack});
 }
 
-// The notices' pictures come from the web, so they lie beside the bundles and in none of them.
+// The pictures of notices and loading screens come from the web, so they lie beside the bundles and in none of them.
 void Packer::planPosters() {
   const Path file = path("platform/posters.txt");
   if (!std::filesystem::exists(file)) return;
-  const auto pack = [this, file](BundleWriter&) {
+  const std::vector<Path> story = filesBelow(path("sprites/intro"));
+  const auto pack = [this, file, story](BundleWriter&) {
     SpriteSource source(*palette_);
-    Lettering lettering;
     std::filesystem::create_directories(output_ / "posters");
+    for (const Path& cast : story) source.read(readOutline(cast));
+    const std::size_t first = source.count();
     source.read(readOutline(file));
-    for (std::size_t i = 0; i < source.count(); ++i) {
-      const PaintedSprite poster = source.paint(i, lettering);
+    forEachInParallel(source.count() - first, [&](std::size_t i) {
+      thread_local Lettering lettering;
+      const PaintedSprite poster = source.paint(first + i, lettering);
       poster.picture.savePng(output_ / "posters" / (poster.name + ".png"));
-    }
+    });
   };
-  product("data").parts.push_back({{file, path("palette.txt")}, pack});
+  std::vector<Path> sources = story;
+  sources.insert(sources.end(), {file, path("palette.txt")});
+  product("data").parts.push_back({sources, pack});
 }
 
 void Packer::planTexts(const std::string& bundle, const std::string& path, std::vector<Path> sources) {

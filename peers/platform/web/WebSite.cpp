@@ -57,8 +57,6 @@ std::optional<WebFile> FindWebFile(std::string_view target, std::string_view lan
     std::from_chars(target.data() + folder.size(), target.data() + target.size(), look);
     return WebFile{"image/png", PortraitPng(look, target.ends_with("?small") ? 64 : 128)};
   }
-  // The game's own pictures serve while it loads: the maker adds none.
-  if (target.starts_with("/service/loading")) return WebFile{"application/json", R"({"items": []})"};
   if (auto page = PageAt(target, language)) return WebFile{"text/html; charset=utf-8", *std::move(page)};
   return std::nullopt;
 }
@@ -80,6 +78,16 @@ std::string NoticeList(const std::string& site, std::string_view nation, std::ch
   add(2, "gems", "/supports.quenda.event", days(3));
   list << "]}";
   return list.str();
+}
+
+std::string LoadingPictureList(const std::string& site) {
+  std::string items;
+  for (int key = 0; const char* picture : {"road", "camp", "isles"}) {
+    items += items.empty() ? "" : ", ";
+    items += R"({"key": )" + std::to_string(++key) + R"(, "img_addr": ")" + site + "/posters/loading-" + picture +
+             R"(.png"})";
+  }
+  return R"({"items": [)" + items + "]}";
 }
 
 }  // namespace talvora

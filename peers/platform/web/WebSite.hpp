@@ -19,4 +19,7 @@ std::optional<WebFile> FindWebFile(std::string_view target, std::string_view lan
 // address `site`; they run for some days more.
 std::string NoticeList(const std::string& site, std::string_view nation, std::chrono::system_clock::time_point now);
 
+// What the maker adds to the game's own picture for its loading screens.
+std::string LoadingPictureList(const std::string& site);
+
 }  // namespace talvora
