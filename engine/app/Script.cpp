@@ -16,15 +16,15 @@ namespace {
 constexpr float ScriptFrameSeconds = 1.0f / 60;
 constexpr double UsualPatience = 30, UsualHold = 1;  // seconds
 
-// "640,360", "50%,50%" or "10,0,-5"; empty for anything else.
-std::vector<float> coordinatesIn(std::string_view text, Vec2 screen) {
+// "640,360", "50%,50%" (of `whole`) or "10,0,-5"; empty for anything else.
+std::vector<float> coordinatesIn(std::string_view text, Vec2 whole) {
   std::vector<float> numbers;
   for (const auto part : std::views::split(text, ',')) {
     const std::string_view word(part.begin(), part.end());
     const bool isShare = word.ends_with('%') && numbers.size() < 2;
     const auto number = numberIn(word.substr(0, word.size() - isShare));
     if (!number) return {};
-    numbers.push_back(static_cast<float>(isShare ? *number / 100 * screen[int(numbers.size())] : *number));
+    numbers.push_back(static_cast<float>(isShare ? *number / 100 * whole[int(numbers.size())] : *number));
   }
   return numbers;
 }
@@ -147,6 +147,7 @@ class LinePlayer {
     const std::string what = line_.word();
     const std::vector<float> numbers = isText ? std::vector<float>() : coordinatesIn(what, screen());
     if (numbers.size() == 2) return {numbers[0], numbers[1]};
+    if (line_.take("at")) return placeWithin(what);
     if (numbers.size() != 3 && !mayBeCovered) return hands_.reach(what);
     std::optional<Vec2> point;
     if (numbers.size() == 3)
@@ -155,6 +156,14 @@ class LinePlayer {
       point = hands_.middleOf(*object);
     if (!point) throw ScriptFailure("no \"" + what + "\" is in sight");
     return *point;
+  }
+  Vec2 placeWithin(const std::string& widget) {
+    const Object* object = ui_.find(widget);
+    const RectTransform* rect = object ? rectOf(*object) : nullptr;
+    if (!rect) throw ScriptFailure("there is no widget \"" + widget + "\"");
+    const std::vector<float> from = coordinatesIn(line_.word(), rect->rect().size);
+    if (from.size() != 2) throw ScriptFailure("\"at X%,Y%\" is meant");
+    return rect->toScreen(rect->rect().min + Vec2(from[0], from[1]));
   }
   // What is carried often lies over its goal.
   Vec2 goalFrom(Vec2 from) {
