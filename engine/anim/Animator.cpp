@@ -161,6 +161,8 @@ void Animator::advance(Playing& playing, double seconds) {
     const double firstPass = clip.loop ? std::floor(from / clip.length) : 0;
     const double lastPass = clip.loop ? std::floor(to / clip.length) : 0;
     for (double pass = firstPass; pass <= lastPass; ++pass) {
+      // Behaviours count a pass before the events of the next one.
+      if (pass > firstPass && !stepBehaviours({playing.state, pass * clip.length})) return;
       for (const AnimationEvent& event : clip.events) {
         const double at = pass * clip.length + event.time;
         if (at > to || at < from || (at == from && !entering)) continue;
@@ -169,13 +171,17 @@ void Animator::advance(Playing& playing, double seconds) {
       }
     }
   }
-  if (behaviours_.empty()) return;
-  const Playing now = playing;
+  stepBehaviours(playing);
+}
+
+// False once the rest of the step is void.
+bool Animator::stepBehaviours(Playing now) {
   for (std::size_t i = 0; i < behaviours_.size(); ++i) {
     if (behaviours_[i].state != now.state) continue;
     guarded("animation state", [&] { behaviours_[i].behaviour->onStateStep(*this, info(now)); });
-    if (interrupted()) return;
+    if (interrupted()) return false;
   }
+  return true;
 }
 
 void Animator::startTransition() {

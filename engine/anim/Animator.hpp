@@ -100,6 +100,7 @@ class Animator final : public Component {
   void step(float seconds);
   bool interrupted() const;
   void advance(Playing& playing, double seconds);
+  bool stepBehaviours(Playing now);
   void startTransition();
   bool take(const Transition& transition);
   void enter(Playing& slot, int state, double time);

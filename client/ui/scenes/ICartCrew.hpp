@@ -14,7 +14,8 @@ class ICartCrew : public Provided<ICartCrew> {
   static constexpr const char* Name = "the cart's crew";
 
   virtual void SpawnAllPiggies() = 0;
-  virtual std::set<std::int64_t> Whistle() = 0;  // the unique ids of the resources whose piggies come back
+  // The unique ids of the resources whose piggies come back. What they bring is listed after so many seconds.
+  virtual std::set<std::int64_t> Whistle(float secondsToList = 0) = 0;
 };
 
 }  // namespace talvora

@@ -15,6 +15,7 @@
 #include "client/world/objects/QuestNpc.hpp"
 #include "client/world/stage/MapNames.hpp"
 #include "client/world/stage/MapStage.hpp"
+#include "engine/flow/DelayedCalls.hpp"
 
 namespace talvora {
 namespace {
@@ -152,7 +153,7 @@ Vec3 CartCrew::GetPiggySpawnPosition() const {
   return centre;
 }
 
-std::set<std::int64_t> CartCrew::Whistle() {
+std::set<std::int64_t> CartCrew::Whistle(float secondsToList) {
   const auto* load = GameData::Instance().GetCart();
   if (load && load->GetEmptySpaceForPiggys() > 0) SoundManager::Instance().PlayOnce(SoundClip::EffectUiButtonReaction);
   const Actions::Recall recall = Actions::Whistle(ScreenPointOf);
@@ -163,7 +164,8 @@ std::set<std::int64_t> CartCrew::Whistle() {
   for (const std::int64_t id : recall.Places)
     if (MapObjectResource* resource = MapResources::Instance().Find(id)) resource->Complete(true);
   SoundManager::Instance().PlayOnce(SoundClip::EffectWhistle);
-  Popups::ShowMinimapWhistleRewardPopup(recall.Goods);
+  world().service<DelayedCalls>().call(
+      *this, {this, [goods = recall.Goods] { Popups::ShowMinimapWhistleRewardPopup(goods); }}, secondsToList);
   recall.Next.then(*this,
                    [](const Outcome<Actions::NewFinds>& finds) { MapResources::Instance().RefreshIcons(*finds); });
   return {recall.Places.begin(), recall.Places.end()};

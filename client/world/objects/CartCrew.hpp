@@ -22,7 +22,7 @@ class CartCrew : public Component, public ICartCrew {
   // Sends one piggy, or tells the player why not. It takes two frames.
   static Routine SpawnPiggy(Ref<MapObjectResource> resource);
   void SpawnAllPiggies() override;
-  std::set<std::int64_t> Whistle() override;
+  std::set<std::int64_t> Whistle(float secondsToList) override;
 
   // Each frame while the cart stands or drives.
   void ShowIconsInSight();

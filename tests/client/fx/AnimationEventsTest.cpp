@@ -176,7 +176,7 @@ TEST_F(AnimationEventsTest, ACartSoundsOnceInAStateAndASenderTellsItsEndOnce) {
   ExpectLoggedError("names nothing");
   Animator& animator = model->add<Animator>();
   animator.setController(Controller::fromText(
-      "state Move 1 loop\n + CartStateChange\n + AnimatorStateSender\n event 0.5 PlaySound key=X playOnce=true"));
+      "state Move 1 loop\n + CartStateChange\n + AnimatorStateSender\n event 0 PlaySound key=X playOnce=true"));
   std::string diary;
   auto& sender = *animator.behaviour<AnimatorStateSender>();
   sender.OnStateEnterSend.Add([&] { diary += "enter "; });

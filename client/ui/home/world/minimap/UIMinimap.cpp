@@ -228,7 +228,7 @@ void UIMinimap::OnClickWhistle() {
   if (!crew) return;
   flight_.stop();
   FreeMovingPiggyIcons();
-  const auto recalled = crew->Whistle();
+  const auto recalled = crew->Whistle(RecallSeconds);  // the list would hide the flight
   if (!IsShown()) return;
   for (UIMinimapIcon* icon : Families[static_cast<std::size_t>(State::Piggy)]->getAllInChildren<UIMinimapIcon>(true)) {
     if (recalled.contains(icon->GetUniqueId())) movingPiggyIcons_.emplace_back(icon->object());

@@ -23,7 +23,7 @@ class MinimapTest : public OnMapFixture {
 struct ScriptedCrew : Component, ICartCrew {
   std::vector<std::int64_t> Recalls;
   void SpawnAllPiggies() override {}
-  std::set<std::int64_t> Whistle() override {
+  std::set<std::int64_t> Whistle(float) override {
     const std::int64_t id = Recalls.back();
     Recalls.pop_back();
     return {id};
