@@ -22,6 +22,7 @@ void SpriteRenderer::draw(ViewContext& context) const {
   Vec3 x(placement[0]), y(placement[1]);
   if (billboard == Billboard::Camera) y = context.up * glm::length(y);
   if (billboard == Billboard::Upright) y = Up * glm::length(y);
+  if (billboard == Billboard::Ground) y = glm::normalize(glm::cross(context.right, Up)) * glm::length(y);
   if (billboard != Billboard::None) x = context.right * glm::length(x);
   x *= size.x;
   y *= size.y;

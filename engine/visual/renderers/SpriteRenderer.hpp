@@ -8,6 +8,7 @@ enum class Billboard {
   None,     // lies in its object's x and y axes
   Camera,   // faces the camera
   Upright,  // turns towards the camera, but stays upright
+  Ground,   // stays level, however its object leans
 };
 
 // A sprite in the world.
