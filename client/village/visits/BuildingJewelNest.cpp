@@ -149,9 +149,12 @@ Routine BuildingJewelNest::Send() {
   if (!sent) co_return;
   if (isFirstGift) EventReceiver::Instance().OnCompleteFirstGemSend();
   UpdateStateFriend();
-  PlayJewelEffect(data.FriendTownDecoData().TodayRecvCount - 1, "ParticleRegen");
-  animatorMain_->setTrigger(Village::AnimatorHashes::TriggerTouch);
-  Popups::ShowAlertPopup(Popups::ButtonType::Confirm, TextOf("SOCIAL_FRIEND_SEND_GEM_COMPLETE"));
+  // The popup lies over the nest.
+  const auto showGem = [this, index = data.FriendTownDecoData().TodayRecvCount - 1](Popups::ButtonResult) {
+    PlayJewelEffect(index, "ParticleRegen");
+    animatorMain_->setTrigger(Village::AnimatorHashes::TriggerTouch);
+  };
+  Popups::ShowAlertPopup(Popups::ButtonType::Confirm, TextOf("SOCIAL_FRIEND_SEND_GEM_COMPLETE"), {this, showGem});
 }
 
 }  // namespace talvora
