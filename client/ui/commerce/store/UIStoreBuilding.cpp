@@ -11,6 +11,7 @@ namespace talvora {
 namespace {
 
 constexpr float LiftDistance = 4;  // pixels upwards, after which the picture comes off its card
+constexpr float WidestCard = 1.25f;  // times its width in the template
 
 }  // namespace
 
@@ -32,6 +33,7 @@ std::vector<Ref<LocalData::Building>> UIStoreBuilding::BuildingDatas(Shape shape
 }
 
 void UIStoreBuilding::onCreated() {
+  cardWidth_ = List->m_ItemBase->sizeDelta().x;
   Tabs->Chosen.Add({this, &UIStoreBuilding::OnChooseTab});
   Scroll->OnBeginDragItem = {this, &UIStoreBuilding::OnBeginDragBuilding};
   Scroll->OnDragItem = {this, &UIStoreBuilding::OnDragBuilding};
@@ -59,9 +61,17 @@ void UIStoreBuilding::OnChooseTab(int tab) {
 void UIStoreBuilding::FillList() {
   const auto records = BuildingDatas(currentTab_);
   List->Clear();
+  FitCards(records.size());
   List->SetItems(records.size(), {NoOwner, [records](int row, Object& view) {
                                     if (records[row]) view.get<UIStoreBuildingItemElement>()->Init(*records[row]);
                                   }});
+}
+
+// So that they fill the strip of a long phone.
+void UIStoreBuilding::FitCards(std::size_t count) {
+  const float share = Scroll->viewport().size().x / static_cast<float>(count);
+  RectTransform& card = *List->m_ItemBase;
+  card.setSizeDelta({std::clamp(share, cardWidth_, cardWidth_ * WidestCard), card.sizeDelta().y});
 }
 
 void UIStoreBuilding::OnChangeNew() {

@@ -27,6 +27,7 @@ class UIStoreBuilding : public Screen<UIStoreBuilding, Layer::Sub> {
   void OnClickClose() { Close({}); }
   void OnChooseTab(int tab);
   void FillList();
+  void FitCards(std::size_t count);
   void OnChangeNew();
 
   void OnBeginDragBuilding(PointerEvent& event);
@@ -40,6 +41,7 @@ class UIStoreBuilding : public Screen<UIStoreBuilding, Layer::Sub> {
   Ref<InfiniteScroll> List;
   Ref<Image> ImageDrag;
 
+  float cardWidth_ = 0;
   Shape currentTab_ = Shape::Building;
   std::optional<std::int32_t> draggedId_;  // not the card, which the list may fill with another building meanwhile
 
