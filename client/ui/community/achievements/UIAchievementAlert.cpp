@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "client/foundation/time/Scheduler.hpp"
+#include "client/state/GameDataManager.hpp"
 #include "client/ui/community/Shorthands.hpp"
 #include "client/ui/framework/core/UIManager.hpp"
 #include "client/ui/home/hud/UIMain.hpp"
@@ -13,10 +14,12 @@ namespace {
 constexpr float SmallBanner = 0.3f;
 constexpr float PopSeconds = 0.2f, BannerSeconds = 4, SecondsBetweenBanners = 0.2f;
 
+// The town crier's banner would cover half of it.
 bool IsScreenFree() {
   const UIMain* display = UIMain::Shown();
   const UIManager& ui = UIManager::Instance();
-  return display && display->IsShow() && !ui.CheckUIs() && !ui.IsUiActive("UICommonMessage");
+  return display && display->IsShow() && !ui.CheckUIs() && !ui.IsUiActive("UICommonMessage") &&
+         GameDataManager::Instance().InGameNotices.Showing().empty();
 }
 
 // He may have claimed its reward while the banner waited.
