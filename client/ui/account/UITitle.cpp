@@ -1,11 +1,13 @@
 #include "client/ui/account/UITitle.hpp"
 
 #include <algorithm>
+#include <array>
 
 #include "client/foundation/helpers/Utils.hpp"
 #include "client/ui/account/UISelectPlatform.hpp"
 #include "client/ui/account/UISelectServer.hpp"
 #include "client/ui/framework/core/FeatureScreens.hpp"
+#include "client/ui/framework/core/UIDim.hpp"
 #include "client/ui/framework/core/UILoading.hpp"
 #include "client/ui/framework/core/UIManager.hpp"
 #include "engine/ui/CanvasGroup.hpp"
@@ -14,6 +16,19 @@ namespace talvora {
 namespace {
 
 constexpr float FadeSeconds = 2, PictureFadeSeconds = 0.4f;
+
+// Popups, and what darkens the screen above them: the exit, errors, the phone's own questions.
+bool IsQuestionOpen() {
+  using enum Layer;
+  const auto isOpen = [](Layer layer, const Object& screen) {
+    const auto* dim = screen.get<UIDim>();
+    return screen.isActive() && (layer == Popup || (dim && dim->type() == UIDimType::Full));
+  };
+  return std::ranges::any_of(std::array{Popup, Loading, Debug}, [&](Layer layer) {
+    const auto& screens = UIManager::Instance().LayerRect(layer).object().children();
+    return std::ranges::any_of(screens, [&](const Object* screen) { return isOpen(layer, *screen); });
+  });
+}
 
 }  // namespace
 
@@ -26,10 +41,7 @@ void UITitle::OnHidden() {
 }
 
 // A question would cover half of it.
-void UITitle::onUpdate() {
-  const auto& popups = UIManager::Instance().LayerRect(Layer::Popup).object().children();
-  ImageLogo->object().setActive(std::ranges::none_of(popups, &Object::isActive));
-}
+void UITitle::onLateUpdate() { ImageLogo->object().setActive(!IsQuestionOpen()); }
 
 void UITitle::GiveWay(Action<> callback) {
   UIManager::Instance().DeactivateUI<UILoading>();

@@ -18,7 +18,7 @@ class UITitle : public Screen<UITitle> {
   void Hide(Action<> callback);
   void OnShown() override;
   void OnHidden() override;
-  void onUpdate() override;
+  void onLateUpdate() override;
 
   DESCRIBE(FIELDS(ImageLogo, TextVersion))
 };

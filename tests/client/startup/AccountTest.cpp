@@ -15,6 +15,7 @@
 #include "client/ui/account/panels/UISocialPlatform.hpp"
 #include "client/ui/account/panels/UISplash.hpp"
 #include "client/ui/account/panels/UIWebView.hpp"
+#include "client/ui/framework/popups/UINetworkError.hpp"
 #include "engine/audio/Audio.hpp"
 #include "engine/audio/AudioBackend.hpp"
 #include "engine/audio/Sound.hpp"
@@ -172,6 +173,8 @@ TEST_F(AccountTest, AWithdrawalIsAnnouncedOnlyWithThePlatformsYes) {
     TypeNumberOf("UIOptionConfirmWithdraw");
     if (!isGranted) Refuse(CoreFunction::WithdrawAccount);
     Tap("UIOptionConfirmWithdraw/ButtonConfirm");
+    // As after a restart meanwhile, which has tried to sign in with the account that was going.
+    ShowLoginError(LoginError::Error, 1, {});
     Until("UICommonPopup");
     EXPECT_EQ(IsShown("Your account is deleted. Farewell!"), isGranted);
     EXPECT_EQ(WasReported("withdraw"), isGranted);

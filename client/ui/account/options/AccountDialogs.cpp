@@ -2,7 +2,9 @@
 
 #include "client/foundation/text/TextManager.hpp"
 #include "client/ui/framework/core/GameControl.hpp"
+#include "client/ui/framework/core/UIManager.hpp"
 #include "client/ui/framework/popups/Popups.hpp"
+#include "client/ui/framework/popups/UINetworkError.hpp"
 #include "engine/app/App.hpp"
 
 namespace talvora::AccountDialogs {
@@ -16,6 +18,8 @@ void AskToConfirm(const std::string& question, Action<> onConfirm) {
 
 void RestartAfter(const std::string& message, Action<> beforeRestart) {
   GameControl::Instance().Stop();
+  // What the stopped game complained about no longer matters, and would lie over the message.
+  UIManager::Instance().DeactivateUI<UINetworkError>();
   Popups::ShowCommonPopup(Popups::ButtonType::Confirm, message, {NoOwner, [beforeRestart](Popups::ButtonResult) {
                                                                    beforeRestart();
                                                                    // Else another restart has closed the popup.
