@@ -1,8 +1,6 @@
 #include "client/foundation/sound/SoundManager.hpp"
 
 #include <algorithm>
-#include <cstdio>
-#include <cstdlib>
 #include <utility>
 
 #include "engine/app/App.hpp"
@@ -13,15 +11,6 @@
 
 namespace talvora {
 namespace {
-
-void Hear(const char* what, SoundClip clip, const World& world, float volume = -2) {
-  static const bool isOn = std::getenv("SOUNDLOG") != nullptr;
-  if (!isOn) return;
-  const auto slot = static_cast<std::size_t>(clip);
-  const auto& names = EnumNames<SoundClip>;
-  std::fprintf(stderr, "SOUND %8.2f f%llu %-8s %s %g\n", world.time().now, (unsigned long long)world.time().frame, what,
-               slot < names.size() ? std::string(names[slot]).c_str() : "?", volume);
-}
 
 constexpr const char* BgmKey = "OPTION_GAME_SOUND_BGM";
 constexpr const char* EffectKey = "OPTION_GAME_SOUND_EFFECT";
@@ -90,7 +79,6 @@ void SoundManager::AddClip(std::shared_ptr<const Sound> sound, int channelCount,
 
 void SoundManager::Play(Clip clip, bool isLoop, float volume) {
   ClipState* state = Find(clip);
-  Hear(!state ? "MISSING" : isLoop ? "loop" : "play", clip.clip, world(), volume == KeepVolume && state ? state->volume : volume);
   if (!state) return;
   if (volume != KeepVolume) SetVolume(*state, volume);
   if (!state->isBgm && isEffectMute_) return;
@@ -125,7 +113,6 @@ void SoundManager::Stop(Clip clip) {
 }
 
 void SoundManager::Stop(ClipState& state) {
-  if (state.sound && state.channels[0]) Hear("stop", ConvertNameToSoundClip(state.sound->name), world());
   for (const std::uint32_t voice : state.channels) world().service<Audio>().stop(voice);
   state.volume = state.targetVolume = 1;
   state.changeTimeLeft = 0;
@@ -162,7 +149,6 @@ void SoundManager::SetTargetVolume(Clip clip, float targetVolume, float changeDu
   ClipState* state = Find(clip);
   if (!state) return;
   if (changeDuration <= 0) return SetVolume(*state, targetVolume);
-  Hear("fadeto", clip.clip, world(), targetVolume);
   state->targetVolume = targetVolume;
   state->changeTimeLeft = changeDuration;
 }
