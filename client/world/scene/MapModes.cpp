@@ -3,6 +3,7 @@
 #include "client/carts/Cart.hpp"
 #include "client/masterdata/MasterData.hpp"
 #include "client/state/GameData.hpp"
+#include "client/ui/community/chat/UIInGameNotice.hpp"
 #include "client/ui/framework/core/BackButtonManager.hpp"
 #include "client/ui/framework/core/UILoading.hpp"
 #include "client/ui/framework/core/UIManager.hpp"
@@ -130,6 +131,7 @@ void MapManager::SetDungeonBattleMode(IMapGroup& target) {
 Routine MapManager::WaitForDungeonIntro(Ref<Object> target) {
   UIManager& ui = UIManager::Instance();
   ui.DeactivateUI<UILoading>();
+  ui.DeactivateUI<UIInGameNotice>();  // it would hang before the boss's face
   ui.ShowDim(UIDimType::BlackOut);
   if (Object* boss = target->get<IMapGroup>()->BeginBossIntro()) co_await RideWithBoss(target, boss);
 
@@ -147,6 +149,7 @@ Routine MapManager::WaitForDungeonIntro(Ref<Object> target) {
   UIMain& main = UIMain::Open();
   main.ShowImmediately();
   main.SetMode(UIMain::Mode::Battle);
+  UIInGameNotice::Open();
   ui.HideDim(Fade());
 }
 
