@@ -53,6 +53,7 @@ LocalPlatform& ConnectLocalPlatform(App& app, LocalPlatformSettings settings) {
   platform.OnDialog = UIPlatformDialog::Show;
   platform.Phone->OnPermissionView = UIPermissionView::Show;
   platform.Phone->OnOtherApp = [](const std::string& what) {
+    if (what.starts_with("http")) return UIPlatformPage::Show({.url = what});
     Popups::ShowCommonPopup(Popups::ButtonType::Confirm, UIExtension::EscapeTags(what));
   };
   DeviceServices::Instance().Android = platform.Phone;
