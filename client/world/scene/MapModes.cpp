@@ -93,7 +93,7 @@ Routine RideWithBoss(Ref<Object> group, Ref<Object> boss) {
 }  // namespace
 
 void MapManager::SetNormalMode() {
-  MapStage::Instance().Mode = Mode::Normal;
+  const Mode before = std::exchange(MapStage::Instance().Mode, Mode::Normal);
   Cart* cart = Cart::Instance();
   if (cart) cart->SetNormalMode();
   if (FriendCart* visitor = visits_->GetCart()) visitor->ShowPanel();
@@ -102,7 +102,7 @@ void MapManager::SetNormalMode() {
   const Vec3 focus = cart ? cart->GetPosition() : Vec3(0.5f, 0, 0.5f) * GetMapSize();
   camera.Init(CameraTarget::FreeMove, nullptr, focus, Vec3(0), LimitsOf(MasterData::Instance().GetMap(ShownMapId())));
   camera.MoveUnlock();
-  ChangeLens(RoamingFieldOfView);
+  ChangeLens(RoamingFieldOfView, before == Mode::Battle ? FadeSeconds : 0);
   if (auto* display = UIBattleController::Find()) display->Hide();
   // Opened once more, it would come to lie over a chat that was opened during the fight.
   UIMain* main = UIMain::Shown();
