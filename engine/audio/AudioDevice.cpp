@@ -55,8 +55,10 @@ class AudioDevice : public AudioBackend {
     Mix_Chunk* chunk = nullptr;
   };
 
+  // Sounds use their full range. Leaves room for a few at once, which would crackle otherwise.
   static int scaled(float volume) {
-    return static_cast<int>(std::lround(std::clamp(volume, 0.0f, 1.0f) * MIX_MAX_VOLUME));
+    constexpr float Loudest = 0.5f * MIX_MAX_VOLUME;
+    return static_cast<int>(std::lround(std::clamp(volume, 0.0f, 1.0f) * Loudest));
   }
 
   int numberOf(VoiceId voice) const {

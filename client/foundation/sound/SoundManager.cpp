@@ -82,6 +82,9 @@ void SoundManager::Play(Clip clip, bool isLoop, float volume) {
   if (!state) return;
   if (volume != KeepVolume) SetVolume(*state, volume);
   if (!state->isBgm && isEffectMute_) return;
+  // Copies that begin together are only louder, up to crackling: ten coins land at once.
+  const std::uint64_t frame = world().time().frame;
+  if (!isLoop && std::exchange(state->lastStart, frame) == frame) return;
   Audio& audio = world().service<Audio>();
   std::uint32_t& voice = state->channels[state->nextChannel];
   audio.stop(voice);
@@ -116,6 +119,7 @@ void SoundManager::Stop(ClipState& state) {
   for (const std::uint32_t voice : state.channels) world().service<Audio>().stop(voice);
   state.volume = state.targetVolume = 1;
   state.changeTimeLeft = 0;
+  state.lastStart = {};
 }
 
 void SoundManager::StopAll(bool isBgm) {

@@ -5,6 +5,7 @@
 #include <cstdint>
 #include <functional>
 #include <memory>
+#include <optional>
 #include <string_view>
 #include <vector>
 
@@ -108,6 +109,7 @@ class SoundManager : public SceneSingleton<SoundManager> {
     std::size_t nextChannel = 0;
     float volume = 0, targetVolume = 0;
     float changeTimeLeft = 0;
+    std::optional<std::uint64_t> lastStart;  // the frame in which it was last played once
     bool isBgm = false;
   };
 

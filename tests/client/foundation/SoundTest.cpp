@@ -98,9 +98,15 @@ TEST_F(SoundTest, NamesWithoutASlotRegisterNothing) {
 TEST_F(SoundTest, ClipsGoByNameAndKeepTheirVolume) {
   sounds().PlayOnce("effectuibuttonREACTION", 0.5f);
   sounds().PlayOnce(Click);
+  EXPECT_EQ(voices.size(), 1u);  // two at the same moment are one
+  frames(1);
+  sounds().PlayOnce(Click);
   EXPECT_EQ(voices.size(), 2u);
   for (const auto& [id, voice] : voices) EXPECT_EQ(voice.volume, 0.5f);
-  for (int i = 0; i < 5; ++i) sounds().PlayOnce(Click);
+  for (int i = 0; i < 5; ++i) {
+    frames(1);
+    sounds().PlayOnce(Click);
+  }
   EXPECT_EQ(voices.size(), 3u);  // its channels
   sounds().PlayOnce("no clip");
   sounds().PlayOnce(SoundClip::Default);
