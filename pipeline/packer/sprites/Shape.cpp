@@ -140,7 +140,11 @@ Distance distanceTo(const std::string& name, Rect area, float radius) {
   radius = std::min({radius, half.x, half.y});
   if (name == "round") return [=](Vec2 p) { return toRoundedBox(p - centre, half, radius); };
   if (name == "circle") return [=](Vec2 p) { return toRoundedBox(p - centre, half, std::min(half.x, half.y)); };
-  if (name == "ring") return [=](Vec2 p) { return std::abs(glm::length(p - centre) - half.x + radius) - radius; };
+  if (name == "ring") {
+    // One that is wider than high lies flat: its line is thinner at the top and the bottom.
+    const Vec2 upright(1, half.x / half.y);
+    return [=](Vec2 p) { return std::abs(glm::length((p - centre) * upright) - half.x + radius) - radius; };
+  }
   if (name == "tab") {
     // Twice as high as its area, which cuts the lower corners off.
     return [=](Vec2 p) {
