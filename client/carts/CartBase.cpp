@@ -1,6 +1,7 @@
 #include "client/carts/CartBase.hpp"
 
 #include <algorithm>
+#include <limits>
 
 #include "client/carts/RouteSearch.hpp"
 #include "client/carts/Warp.hpp"
@@ -118,6 +119,8 @@ std::optional<Vec3> CartBase::GetDestination() const {
 }
 
 void CartBase::Drive() {
+  shortestWay_ = std::numeric_limits<float>::max();
+  noNearerFor_ = 0;
   if (animator_) animator_->setBool("Move", true);
   if (agent_) PathFollower::Start(*agent_, route_[leg_]);
 }
@@ -130,12 +133,26 @@ void CartBase::Halt() {
 PathFollower::Progress CartBase::FollowRoute() {
   using Progress = PathFollower::Progress;
   const Progress progress = PathFollower::Follow(*agent_, route_[leg_]);
-  if (progress != Progress::Arrived || IsOnLastLeg()) return progress;
+  if (IsOnLastLeg()) return progress == Progress::UnderWay && IsGoalTaken() ? Progress::Arrived : progress;
+  if (progress != Progress::Arrived) return progress;
   // A cart that sets off from within a warp is there before the next fixed step can carry it.
   for (const Warp* warp : Warp::AllOf(world())) {
     if (warp->CarryIfRouted(*this)) return Progress::UnderWay;
   }
   return Progress::Arrived;
+}
+
+// By somebody who stands on it, such as a monster in the middle of its camp. The cart would circle him for ever.
+bool CartBase::IsGoalTaken() {
+  constexpr float Nearby = 10, Step = 0.5f, Patience = 0.25f;
+  if (agent_->isPathPending() || agent_->pathStatus() != NavPathStatus::Complete) return false;
+  const float way = agent_->remainingDistance();
+  noNearerFor_ += world().time().delta;
+  if (way < shortestWay_ - Step) {
+    shortestWay_ = way;
+    noNearerFor_ = 0;
+  }
+  return way < Nearby && noNearerFor_ > Patience;
 }
 
 bool CartBase::IsHeadingInto(const Warp& warp) const {

@@ -82,6 +82,15 @@ TEST_F(CartTest, FindsAnotherWayWhenItsOwnIsCutAndGivesUpWhenThereIsNone) {
   EXPECT_EQ(cart->GetState(), Cart::State::Idle);
 }
 
+TEST_F(CartTest, StopsBesideWhoeverStandsOnItsGoal) {
+  Object& monster = World::current().create("Monster");
+  monster.setPosition(On(0, 120, 60));
+  monster.add<NavAgent>().radius = 2;
+  cart->Move(On(0, 120, 60));
+  UntilItStands();
+  EXPECT_LT(glm::distance(cart->GetPosition(), On(0, 120, 60)), 10);
+}
+
 TEST_F(CartTest, AWarpShowsOneIconWhileTheCartIsInItWhichCarriesItOver) {
   const auto icons = [] { return World::current().findAll<UIMapIcon>(); };
   Join(On(0, 60, 20), On(1, 20, 20));
