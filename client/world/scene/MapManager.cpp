@@ -16,6 +16,7 @@
 #include "client/state/GameData.hpp"
 #include "client/state/GameDataManager.hpp"
 #include "client/ui/account/UITitle.hpp"
+#include "client/ui/community/chat/UIInGameNotice.hpp"
 #include "client/ui/framework/core/BackButtonManager.hpp"
 #include "client/ui/framework/core/GameControl.hpp"
 #include "client/ui/framework/core/UILoading.hpp"
@@ -115,6 +116,7 @@ void MapManager::Free() {
   BattleManager::Instance().FreeUnitSpawnEffect();
   MapCameraManager::Instance().Free();
   MapCameraControlManager::Instance().Free();
+  if (MapStage::Instance().Mode != Mode::Normal) UIInGameNotice::Open();  // the fight ends with the map
   if (popups_) popups_->destroy();
 }
 

@@ -58,6 +58,7 @@ void ClearStageForFight(MapMode mode) {
   MapStage::Instance().Mode = mode;
   if (Cart* cart = Cart::Instance()) cart->SetBattleMode();
   UIManager::Instance().DeactivateUI(IFriendCartPanel::ScreenName);
+  UIManager::Instance().DeactivateUI<UIInGameNotice>();  // news can wait: the banner would hang over the fighters
 }
 
 // The camera rides a point of the boss while he makes his entrance, and ends in the dark.
@@ -103,6 +104,7 @@ void MapManager::SetNormalMode() {
   camera.Init(CameraTarget::FreeMove, nullptr, focus, Vec3(0), LimitsOf(MasterData::Instance().GetMap(ShownMapId())));
   camera.MoveUnlock();
   ChangeLens(RoamingFieldOfView, before == Mode::Battle ? FadeSeconds : 0);
+  if (before == Mode::Battle) UIInGameNotice::Open();
   if (auto* display = UIBattleController::Find()) display->Hide();
   // Opened once more, it would come to lie over a chat that was opened during the fight.
   UIMain* main = UIMain::Shown();
@@ -131,7 +133,6 @@ void MapManager::SetDungeonBattleMode(IMapGroup& target) {
 Routine MapManager::WaitForDungeonIntro(Ref<Object> target) {
   UIManager& ui = UIManager::Instance();
   ui.DeactivateUI<UILoading>();
-  ui.DeactivateUI<UIInGameNotice>();  // it would hang before the boss's face
   ui.ShowDim(UIDimType::BlackOut);
   if (Object* boss = target->get<IMapGroup>()->BeginBossIntro()) co_await RideWithBoss(target, boss);
 
@@ -149,7 +150,6 @@ Routine MapManager::WaitForDungeonIntro(Ref<Object> target) {
   UIMain& main = UIMain::Open();
   main.ShowImmediately();
   main.SetMode(UIMain::Mode::Battle);
-  UIInGameNotice::Open();
   ui.HideDim(Fade());
 }
 
