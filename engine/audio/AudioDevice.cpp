@@ -55,10 +55,8 @@ class AudioDevice : public AudioBackend {
     Mix_Chunk* chunk = nullptr;
   };
 
-  // Sounds use their full range. Leaves room for a few at once, which would crackle otherwise.
   static int scaled(float volume) {
-    constexpr float Loudest = 0.5f * MIX_MAX_VOLUME;
-    return static_cast<int>(std::lround(std::clamp(volume, 0.0f, 1.0f) * Loudest));
+    return static_cast<int>(std::lround(std::clamp(volume, 0.0f, 1.0f) * MIX_MAX_VOLUME));
   }
 
   int numberOf(VoiceId voice) const {
