@@ -7,6 +7,7 @@
 #include "engine/platform/Preferences.hpp"
 #include "peers/cloud/LocalCloud.hpp"
 #include "peers/host/Peers.hpp"
+#include "peers/platform/LocalPlatform.hpp"
 #include "peers/platform/recorder/CallRecorder.hpp"
 #include "tests/support/Places.hpp"
 #include "tests/support/game/GameFixture.hpp"
@@ -61,9 +62,11 @@ TEST_F(NewsTest, ANoticeOpensNothingButTheWebAndItsTickDoesNotCloseTheNext) {
 }
 
 TEST_F(NewsTest, ANoticeForTheBrowserKeepsThePlayersNumberToItself) {
+  std::vector<std::string> opened;
+  stage.InHand().Platform().Phone->OnOtherApp = {NoOwner, [&](const std::string& url) { opened.push_back(url); }};
   UINoticePopup::Open().Init({.key = 1, .link_addr = "https://example.org/fair", .new_popup = true, .param = true});
   Tap("UINoticePopup/Link");
-  Until("UICommonPopup/https://example.org/fair");  // the local phone's browser
+  EXPECT_EQ(opened, std::vector<std::string>{"https://example.org/fair"});
 }
 
 TEST_F(NewsTest, AFeedStaysAwayWhileTheLoadingScreenCoversIt) {
