@@ -53,7 +53,7 @@ void UINewsfeed::TABAds() {
       continue;
     }
     if (!isCovered_ && ads_->GetState(feed) != GameAds::State::Failed) ads_->Show(feed);
-    EmptyPage->setActive(ads_->GetState(feed) != GameAds::State::Shown);
+    EmptyPage->setActive(ads_->GetState(feed) == GameAds::State::Failed);  // until then it may still come
   }
 }
 
