@@ -176,8 +176,13 @@ void CartBase::Reach(const Warp& warp) {
   MoveToNextPartialDestination();
 }
 
-void CartBase::Rise(Action<> onUp) {
+void CartBase::StayBelow() {
   if (model_) model_->setPosition(GetPosition() - Up * LiftDepth);
+  ShowShadow(false);
+}
+
+void CartBase::Rise(Action<> onUp) {
+  StayBelow();
   Lift("Effect/Map/fx_cart_worldmove_in", 0, Ease::OutBack, std::move(onUp));
   world().service<DelayedCalls>().call(*this, {this, [this] { ShowShadow(true); }}, ShadowDelay);
 }

@@ -29,6 +29,7 @@ class CartBase : public Component {
   bool SetPositionOnTerrain();
   void LookAt(Vec3 position);
   void RideDriver(std::string_view driverName);
+  void StayBelow();  // out of sight under the ground, until it appears
 
   // The places of the warps to enter on the cheapest way there, then the position. Empty where there is no way.
   std::vector<Vec3> FindRoute(Vec3 position) const;

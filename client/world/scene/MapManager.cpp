@@ -242,7 +242,10 @@ Routine MapManager::OpenWorldMap(std::vector<Reply<>> answers) {
   camera.Start();
   BackButtonManager::Instance().SetActivate(true);
   SetNormalMode();
-  if (Cart* cart = Cart::Instance()) cart->LookAt(camera.GetPosition());
+  if (Cart* cart = Cart::Instance()) {
+    cart->LookAt(camera.GetPosition());
+    cart->StayBelow();
+  }
   co_await forSeconds(SettlingSeconds);
 
   HideTitle();

@@ -3,6 +3,7 @@
 #include "client/carts/Cart.hpp"
 #include "client/masterdata/MasterData.hpp"
 #include "client/state/GameData.hpp"
+#include "client/ui/account/UITitle.hpp"
 #include "client/ui/community/chat/UIInGameNotice.hpp"
 #include "client/ui/framework/core/BackButtonManager.hpp"
 #include "client/ui/framework/core/UILoading.hpp"
@@ -109,6 +110,8 @@ void MapManager::SetNormalMode() {
   // Opened once more, it would come to lie over a chat that was opened during the fight.
   UIMain* main = UIMain::Shown();
   (main ? *main : UIMain::Open()).SetMode(UIMain::Mode::World);
+  // At the start it would lie over the title, whose end brings it back with the map's other screens.
+  if (UITitle::Shown()) UIManager::Instance().DeactivateUI<UIMain>();
 }
 
 void MapManager::SetBattleMode(IMapGroup& target) {
