@@ -22,6 +22,7 @@
 #include "client/telemetry/logs/FileLogger.hpp"
 #include "client/telemetry/milestones/EventReceiver.hpp"
 #include "client/telemetry/milestones/GameAnalytics.hpp"
+#include "client/ui/account/UITitle.hpp"
 #include "client/ui/carts/CartManager.hpp"
 #include "client/ui/commerce/shop/purchase/RequestItemDelivery.hpp"
 #include "client/ui/community/chat/UIInGameNotice.hpp"
@@ -200,6 +201,7 @@ Routine GameSystem::StartAnew() {
   ui.DeactivateAll();
   InstancePoolManager::Instance().DestroyAll();
   AssetManager::Instance().UnloadAllBundle();
+  UITitleBackground::Open();  // or the screen would flash black until the launcher is there
   const auto launcher = LoadLauncher();
   co_await *launcher;
   isStartingAnew_ = false;
