@@ -211,6 +211,7 @@ void Cart::HandOverDisplay() {
   UIMain* main = UIMain::Find();
   const Camera* camera = Camera::main(world());
   if (skipUIMainShowHide_ || !main || !camera || !main->IsAnimatorInitialized() || Maps().IsMapMyVillage()) return;
+  if (MapCameraControlManager::Instance().IsFarFromTarget()) return;
   const Vec3 seen = camera->toViewport(GetPosition());
   if (!main->IsShow() && UICartDirection::IsInView(seen)) {
     main->Show();

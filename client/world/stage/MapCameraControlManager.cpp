@@ -78,6 +78,11 @@ Vec3 MapCameraControlManager::GetZoomVector() const {
   return Vec3(back * std::sin(yaw_), std::sin(Elevation), back * std::cos(yaw_)) * GetZoomDistance();
 }
 
+bool MapCameraControlManager::IsFarFromTarget() const {
+  constexpr float Far = 40;  // a finger never gets so far ahead of the camera
+  return glm::distance(MapCameraManager::Instance().GetPosition(), GetCameraPosition()) > Far;
+}
+
 Vec3 MapCameraControlManager::GetCameraPosition() const {
   const Vec3 focus = followed_ ? followed_->position() : position_;
   return focus + offset_ * (GetZoomDistance() / ZoomRanges[Index()].Max) + GetZoomVector();

@@ -33,6 +33,7 @@ class MapCameraControlManager : public Singleton<MapCameraControlManager> {
 
   float GetZoomDistance() const { return zoomDistances_[Index()]; }
   Vec3 GetTargetPosition() const;  // the point of the ground that is in view now
+  bool IsFarFromTarget() const;    // what is in view now soon won't be
 
   // Against the player's fingers.
   void Lock() { isLocked_ = true; }
