@@ -5,6 +5,7 @@
 
 #include "apps/playthrough/facts/PlayerFacts.hpp"
 #include "client/actions/map/Battles.hpp"
+#include "client/actions/social/Guild.hpp"
 #include "client/actions/trade/Shop.hpp"
 #include "client/actions/trade/Stand.hpp"
 #include "client/battle/ui/UIBattleResult.hpp"
@@ -70,17 +71,24 @@ void DeliverDeferred(Hands& hands) {
   if (!isDelivered) throw ScriptFailure("the deferred requests are not delivered");
 }
 
-void LoadStand(Hands& hands) {
-  const Reply<> look = Actions::LookAtOwnStand();
-  if (!hands.waitFor(SecondsToDeliver, [&] { return !look.running(); }) || !look.value())
-    throw ScriptFailure("the server doesn't show the stand");
+void Await(Hands& hands, const Reply<>& reply, const char* otherwise) {
+  if (!hands.waitFor(SecondsToDeliver, [&] { return !reply.running(); }) || !reply.value())
+    throw ScriptFailure(otherwise);
+}
+
+// The guild that he applied to may have taken him in since he last asked.
+void LearnOfAdmission(Hands& hands) {
+  const GameData::Player& player = GameData::Instance().PlayerData();
+  if (player.HasRequestedGuildJoin && !player.HasJoinedGuild)
+    Await(hands, Actions::CheckGuildApplication(), "the server doesn't tell of his application");
 }
 
 // Starts the game anew, and looks at what the server tells of the player, before anything else happens to him.
 PlayerFacts FactsAtStart(Stage& stage, bool hasSeenStand) {
   stage.Playing().Start(stage.Servers());
   AnswerQuestionsUntil(stage, [] { return GameDataManager::Instance().isReady(); });
-  if (hasSeenStand) LoadStand(stage.Playing().Player());
+  if (hasSeenStand)
+    Await(stage.Playing().Player(), Actions::LookAtOwnStand(), "the server doesn't show the stand");
   return FactsOfPlayer();
 }
 
@@ -144,9 +152,7 @@ void TravelTo(Stage& stage, const std::string& map) {
   data.ClearFriendTownDeco();  // he may be on a visit
   if (data.GetMapInfoManager().IsMapMyVillage()) data.SetCart(data.GetCartArray().at(0)->Id);
   if (layout != layouts.end() && tables.GetDungeon((*layout)->GetId())) {
-    const Reply<> admission = Actions::EnterDungeon(*data.GetCart(), (*layout)->GetId());
-    if (!hands.waitFor(SecondsToDeliver, [&] { return !admission.running(); }) || !admission.value())
-      throw ScriptFailure("he isn't let in");
+    Await(hands, Actions::EnterDungeon(*data.GetCart(), (*layout)->GetId()), "he isn't let in");
   }
   ITravel::Required().LeaveMap(map == "Home" ? tables.GetMapMyVillageId() : (*layout)->GetId(), true);
   if (!hands.waitFor(SecondsToEnter, [] { return !UILoading::Shown(); })) throw ScriptFailure("he doesn't get there");
@@ -161,6 +167,7 @@ void Agree(Stage& stage) {
   DeliverDeferred(device.Player());
   device.Player().wait(SecondsForRewardsToLand);
   DeliverDeferred(device.Player());
+  LearnOfAdmission(device.Player());
   const PlayerFacts held = FactsOfPlayer();
   const bool hasSeenStand = !GameData::Instance().GetStandSlots().empty();
   device.Quit();
