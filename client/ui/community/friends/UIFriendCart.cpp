@@ -5,6 +5,7 @@
 #include "client/state/GameData.hpp"
 #include "client/ui/community/people/UIButtonGetFriendPoint.hpp"
 #include "client/ui/framework/core/UIExtension.hpp"
+#include "engine/visual/Camera.hpp"
 
 namespace talvora {
 namespace {
@@ -21,10 +22,16 @@ GameData::FriendPtr VisitingFriend() {
 // The panel is at a point over the cart. Near the upper edge the card would lie under the main display, and so hangs
 // below the cart.
 void UIFriendCart::onLateUpdate() {
-  constexpr float OverCart = -66, BelowCart = -255, TopBar = 100;
-  const float top = UIManager::Instance().LayerRect(Layer::World).rect().max().y - TopBar;
-  const bool fitsOver = object().localPosition().y + OverCart + Card->size().y <= top;
-  Card->setAnchoredPosition({0, fitsOver ? OverCart : BelowCart});
+  constexpr float OverCart = -66, UnderWheels = 36, TopBar = 100;
+  const Rect layer = UIManager::Instance().LayerRect(Layer::World).rect();
+  const float panel = object().localPosition().y, height = Card->size().y;
+  float place = OverCart;
+  const Camera* camera = Camera::main(world());
+  if (camera && panel + OverCart + height > layer.max().y - TopBar) {
+    const float cart = layer.min.y + camera->toViewport(Visitor().Position).y * layer.size.y;
+    place = cart - UnderWheels - height - panel;
+  }
+  Card->setAnchoredPosition({0, place});
 }
 
 void UIFriendCart::OnShown() { Listen(GameData::Instance().OnChangeFriends, &UIFriendCart::OnChangeFriends); }
