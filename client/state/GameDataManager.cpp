@@ -120,12 +120,12 @@ Reply<> GameDataManager::RequestFriendList(bool isActiveUiNetwork, bool sendImme
              [](const QueryFriendListResponse& answer) { GameData::Instance().SetFriendList(answer); });
 }
 
-Reply<> GameDataManager::RequestFriendTownDecoData(std::int64_t userId) {
+Reply<> GameDataManager::RequestFriendTownDecoData(std::int64_t userId, bool showAlert) {
   FriendTownDecoDataRequest request;
   request.UserID = userId;
   return Ask(request,
              {.ShowWaiting = true,
-              .ShowAlert = false,
+              .ShowAlert = showAlert,
               .Alerts = {{NetworkResultCode::OBJECT_LOCKED, "ACCOUNT_MESSAGE_WITHDRAW"}}},
              [](const FriendTownDecoDataResponse& answer) { GameData::Instance().SetFriendTownDeco(answer); });
 }
@@ -167,7 +167,9 @@ Reply<> GameDataManager::RequestGuildDonation(std::int32_t gold) {
 Reply<QueryBoardListResponse> GameDataManager::RequestBoardList(std::int64_t userId) {
   QueryBoardListRequest request;
   request.UserID = userId;
-  return Ask(request, {.IsOnErrorRestart = true, .ShowWaiting = true}, [userId](const QueryBoardListResponse& answer) {
+  const AskOptions options{.ShowWaiting = true,
+                           .Alerts = {{NetworkResultCode::OBJECT_LOCKED, "ACCOUNT_MESSAGE_WITHDRAW"}}};
+  return Ask(request, options, [userId](const QueryBoardListResponse& answer) {
     auto& player = GameData::Instance().PlayerData();
     if (userId == player.MemberId) player.LastConnectTime = static_cast<std::int32_t>(Timer::GetUnixTime());
     return answer;

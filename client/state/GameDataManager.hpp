@@ -37,8 +37,9 @@ class GameDataManager : public Singleton<GameDataManager>, public Tracked {
   Reply<> RequestCartAtHome(std::int16_t cartId, bool sendImmediately);
 
   Reply<> RequestFriendList(bool isActiveUiNetwork, bool sendImmediately);
-  // After a yes the friend's village can be shown. Tells the player if that friend has left the game.
-  Reply<> RequestFriendTownDecoData(std::int64_t userId);
+  // After a yes the friend's village can be shown. Tells the player if that friend has left the game, and of any other
+  // failure only with `showAlert`.
+  Reply<> RequestFriendTownDecoData(std::int64_t userId, bool showAlert = false);
   // Both go out by themselves every ten minutes, and fail in silence.
   Reply<> RequestTownRecvGemList();
   void RequestInGameNoticeList();

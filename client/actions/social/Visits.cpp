@@ -19,8 +19,8 @@ Request ToHost() {
 
 }  // namespace
 
-Reply<> Visit(std::int64_t userId) {
-  return GameDataManager::Instance().RequestFriendTownDecoData(userId).map([](const Outcome<>& arrived) {
+Reply<> Visit(std::int64_t userId, bool showAlert) {
+  return GameDataManager::Instance().RequestFriendTownDecoData(userId, showAlert).map([](const Outcome<>& arrived) {
     if (arrived) Count(ActionTypes::VillageVisitCount_OtherUser);
     return arrived;
   });

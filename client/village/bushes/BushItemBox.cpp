@@ -34,7 +34,11 @@ Routine BushItemBox::Open() {
   if (animatorMain_) animatorMain_->setTrigger(Village::AnimatorHashes::TriggerTouch);
   const auto reply = Actions::OpenBox(UniqueId);
   const auto gains = co_await reply;
-  if (!gains) co_return;
+  if (!gains) {
+    isOpen_ = false;
+    if (animatorMain_) animatorMain_->play("Regen");  // shut again
+    co_return;
+  }
 
   // At once: the next bush may give its unique id to another box.
   Village::Map& map = Village::Map::Instance();

@@ -20,7 +20,7 @@ class BushItemBox : public VillageObject {
   float MoveTime = 0.5f;  // the share of the opening after which the rewards come out
 
   GridPoint cell_;
-  bool isOpen_ = false;  // also after a refusal, until the village is loaded again
+  bool isOpen_ = false;
 
   DESCRIBE(FIELDS(RewardPosition, MoveTime))
 };

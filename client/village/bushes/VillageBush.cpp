@@ -167,7 +167,10 @@ Routine VillageBush::Unlock() {
   blocked.reset();
   keeper.UnlockBush = {};
   Scheduler::CallWaitForSeconds(0.6f, {blast, [blast] { blast->destroy(); }});
-  if (!cleared) co_return;
+  if (!cleared) {
+    isProcessUnlock_ = false;
+    co_return;
+  }
 
   EventReceiver::Instance().OnCompleteFirstBushUnlock();
   map.Grid().RemoveBush(UniqueId);

@@ -37,7 +37,7 @@ class VillageBush : public VillageObject {
   Ref<Renderer> renderer_;
   Village::FloatingText text_;
   RoutineHandle blinking_;
-  bool isProcessUnlock_ = false;  // also after a refusal, until the village is loaded again
+  bool isProcessUnlock_ = false;
 
   DESCRIBE()
 };

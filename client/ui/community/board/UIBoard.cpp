@@ -94,7 +94,8 @@ Routine UIBoard::Write(std::string message) {
   Input->setText("");
   const auto reply = Actions::WriteOnBoard(userId_, message);
   const auto post = co_await reply;
-  if (!post) co_return;
+  if (post.Is(NetworkResultCode::NOT_A_FRIEND)) InputDim->setActive(true);
+  if (!post) co_return Input->setText(message);
   if (posts_.size() >= MostPosts) {
     selected_.erase(posts_.front().UID);
     posts_.erase(posts_.begin());

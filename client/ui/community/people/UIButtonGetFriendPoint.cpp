@@ -24,6 +24,8 @@ void UIButtonGetFriendPoint::TellExchange(const Outcome<std::int32_t>& points, c
                                                UIExtension::EscapeTags(name)));
   } else if (points.Is(MAX_REACHED)) {
     Popups::ShowAlertPopup(Confirm, TextOf("SOCIAL_FRIEND_POPUP_MESSAGE_MAX_REACHED"));
+  } else if (points.Is(OBJECT_LOCKED)) {
+    Popups::ShowAlertPopup(Confirm, TextOf("ACCOUNT_MESSAGE_WITHDRAW"));
   } else {
     NetworkManager& network = NetworkManager::Instance();
     network.OnError(network.PostQueueError(), points.Code);

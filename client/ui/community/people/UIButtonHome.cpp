@@ -52,7 +52,7 @@ void UIButtonHome::OnClickHome() {
   Action<>{OnComplete}();
   if (userId == 0)
     Skelda::SendError("[UIButtonHome] UserId is zero : " + std::string(EnumNames<Route>[static_cast<int>(route)]));
-  Actions::Visit(userId).then(UIManager::Instance(), [isMoveFromMyVillage](const Outcome<>& arrived) {
+  Actions::Visit(userId, true).then(UIManager::Instance(), [isMoveFromMyVillage](const Outcome<>& arrived) {
     // The game may have started anew since.
     if (arrived && UIManager::Instance().IsUiActive("UIMain")) EnterVisitedVillage(isMoveFromMyVillage);
   });
