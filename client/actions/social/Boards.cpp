@@ -16,9 +16,9 @@ Reply<Proto_Board> WriteOnBoard(std::int64_t ownerId, const std::string& message
   request.UserID = ownerId;
   request.Message = message;
   // The owner may have closed his board, or left the game, since it was read.
-  const AskOptions options{
-      .ShowWaiting = true,
-      .Alerts = {{NetworkResultCode::NOT_A_FRIEND, ""}, {NetworkResultCode::OBJECT_LOCKED, "ACCOUNT_MESSAGE_WITHDRAW"}}};
+  const AskOptions options{.ShowWaiting = true,
+                           .Alerts = {{NetworkResultCode::NOT_A_FRIEND, ""},
+                                      {NetworkResultCode::OBJECT_LOCKED, "ACCOUNT_MESSAGE_WITHDRAW"}}};
   return Ask(request, options, [](const WriteBoardResponse& answer) { return answer.Board; });
 }
 

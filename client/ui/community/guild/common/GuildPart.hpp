@@ -33,12 +33,16 @@ class GuildPart : public ScreenPart {
   }
 
   // Goes on after the server's yes, unless the guild screen has been hidden by then. A no may show that the player has
-  // lost his guild.
+  // lost his guild, or that others have changed what he sees: `lookAgain` fetches that anew.
   template <class T, class Then>
-  void WhenGranted(const Reply<T>& reply, Then then) {
-    reply.then(*this, [this, then](const Outcome<T>& outcome) {
+  void WhenGranted(const Reply<T>& reply, Then then, Action<> lookAgain = {}) {
+    reply.then(*this, [this, then, lookAgain](const Outcome<T>& outcome) {
       if (!GuildScreen().IsShown()) return;
-      if (!outcome) return CheckMembership();
+      if (!outcome) {
+        CheckMembership();
+        if (outcome.Code > 0) lookAgain();  // else there is no connection
+        return;
+      }
       if constexpr (std::is_void_v<T>)
         then();
       else

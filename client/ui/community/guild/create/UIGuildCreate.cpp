@@ -83,7 +83,9 @@ void UIGuildCreate::OnClickGuildCreate() {
 }
 
 void UIGuildCreate::RequestCreateGuild() {
-  WhenGranted(Actions::FoundGuild(GuildName, GuildExplanation, IsGuildFreeJoin), [this] { RestartGuildMenu(); });
+  // Others may have taken the name since it was checked.
+  WhenGranted(Actions::FoundGuild(GuildName, GuildExplanation, IsGuildFreeJoin), [this] { RestartGuildMenu(); },
+              {this, [this] { RequestGuildNameSearch(GuildName); }});
 }
 
 }  // namespace talvora

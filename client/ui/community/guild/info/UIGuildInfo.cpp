@@ -121,8 +121,10 @@ void UIGuildInfo::RequestLeaveGuild() {
 void UIGuildInfo::OnClickAllDonation() {
   constexpr std::int64_t LeastGoldHeld = 1000;
   if (Self().Gold() < LeastGoldHeld) return Shortages::Instance().ShowNotEnoughCurrencyMessage(Currency::Gold);
-  OpenPopup<UIGuildDonationPopup>().Init(
-      {this, [this](std::int32_t gold) { WhenGranted(Actions::Donate(gold), [this] { ShowGuild(); }); }});
+  const auto donate = [this](std::int32_t gold) {
+    WhenGranted(Actions::Donate(gold), [this] { ShowGuild(); }, {this, &UIGuildInfo::RequestGuildInfo});
+  };
+  OpenPopup<UIGuildDonationPopup>().Init({this, donate});
 }
 
 void UIGuildInfo::OnClickAllQuest() {
@@ -167,11 +169,12 @@ void UIGuildInfo::Banish(GuildState::GuildMemberInfoPtr member) {
 }
 
 void UIGuildInfo::RequestExpelGuildMember(const GuildMemberInfo& member) {
-  WhenGranted(Actions::ExpelGuildMember(member.GetId()), [this, name = member.GetName()] {
+  const auto tell = [this, name = member.GetName()] {
     ShowGuild();
     ShowMembers();
     OpenPopup<UIGuildCommonPopup>().Init(name, TextOf("GUILD_BANISHED"));
-  });
+  };
+  WhenGranted(Actions::ExpelGuildMember(member.GetId()), tell, {this, &UIGuildInfo::RequestGuildInfo});
 }
 
 void UIGuildInfo::OnClickMasterGuildDisperse() {

@@ -44,14 +44,17 @@ void UIGuildMasterAcceptMemberPopup::UpdateAcceptMemberList() {
 }
 
 void UIGuildMasterAcceptMemberPopup::Accept(std::int64_t id) {
-  WhenGranted(Actions::AcceptGuildApplicant(id), [this, id] {
+  const auto welcome = [this, id] {
     accepted_ = true;
     Forget(id);
-  });
+  };
+  WhenGranted(Actions::AcceptGuildApplicant(id), welcome,
+              {this, &UIGuildMasterAcceptMemberPopup::RequestGuildAppliedMembers});
 }
 
 void UIGuildMasterAcceptMemberPopup::Refuse(std::int64_t id) {
-  WhenGranted(Actions::RefuseGuildApplicant(id), [this, id] { Forget(id); });
+  WhenGranted(Actions::RefuseGuildApplicant(id), [this, id] { Forget(id); },
+              {this, &UIGuildMasterAcceptMemberPopup::RequestGuildAppliedMembers});
 }
 
 void UIGuildMasterAcceptMemberPopup::Forget(std::int64_t id) {

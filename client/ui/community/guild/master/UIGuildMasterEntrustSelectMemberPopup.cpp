@@ -42,10 +42,11 @@ void UIGuildMasterEntrustSelectMemberPopup::OnClickConfirm() {
 }
 
 void UIGuildMasterEntrustSelectMemberPopup::RequestChangeGuildMaster(std::int64_t memberId) {
-  WhenGranted(Actions::ChangeGuildMaster(memberId), [this] {
+  const auto tell = [this] {
     guildMasterEntrustCallback_();
     OpenPopup<UIGuildCommonPopup>().Init(TextOf("GUILD_MASTER_CHANGED"));
-  });
+  };
+  WhenGranted(Actions::ChangeGuildMaster(memberId), tell, guildMasterEntrustCallback_);
 }
 
 }  // namespace talvora

@@ -87,10 +87,15 @@ void UIGuildSearch::ShowDetails() {
 void UIGuildSearch::OnClickRequestJoin() {
   const GuildInfoPtr guild = SelectedGuild();
   if (!guild) return;
-  WhenGranted(Actions::JoinGuild(guild->GetGUID()), [this, guild](bool joined) {
+  const auto tell = [this, guild](bool joined) {
     if (joined) RestartGuildMenu();
     OpenPopup<UIGuildMemberRequestJoinCheckPopup>().Init(*guild, joined);
-  });
+  };
+  // It may be full by now.
+  const auto lookAgain = [this] {
+    WhenGranted(Actions::LookAtListedGuild(list_, selectedGuid_), [this] { Select(selectedGuid_); });
+  };
+  WhenGranted(Actions::JoinGuild(guild->GetGUID()), tell, {this, lookAgain});
 }
 
 }  // namespace talvora

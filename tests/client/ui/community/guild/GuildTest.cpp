@@ -195,6 +195,23 @@ TEST_F(GuildTest, RefusalsLeaveAllAsItWas) {
   EXPECT_EQ(OwnGuild()->GetNotice(), "Old");
 }
 
+TEST_F(GuildTest, ARefusalShowsWhatOthersHaveChanged) {
+  Servers().Game().Handle<QueryGuildAppliedMembersRequest>([first = true](Session&, const auto&, auto& answer) mutable {
+    if (std::exchange(first, false)) answer.AppliedUsers.emplace_back().UserID = 77;
+  });
+  OpenGuild();
+  Tap("ButtonMasterAcceptMember");
+  Tap("Applicants/Accept");
+  Until("Nobody is waiting to join.");
+  Tap("Applicants/ButtonConfirm");
+
+  guild.Gold = 2500;
+  Refuse("GuildDonationRequest", 8216);
+  Tap("ButtonAllDonation");
+  Tap("Donation/ButtonConfirm");
+  Until("2,500 / 2,500");
+}
+
 TEST_F(GuildTest, AnApplicantsScreenStaysClosedWhileNobodyKnowsWhatBecameOfHim) {
   int changes = 0;
   GuildMembership::Instance().OnChangeGuild.Add([&] { ++changes; });
