@@ -144,7 +144,11 @@ Routine LauncherStateManager::StateLogin() {
   const auto waitSign = UIManager::Instance().ShowWaitSign();
   co_await ResendRequests();
   const Future<bool> isLoggedIn = LogIn(member, isTest ? settings.TestTicket : platform.GetTicket());
-  if (co_await isLoggedIn) NextState();
+  if (!co_await isLoggedIn) co_return;
+  // The state is still the last player's, and his screens have kept what he typed and lists of his friends.
+  if (const std::int64_t last = GameData::Instance().PlayerData().MemberId; last != 0 && last != member)
+    UIManager::Instance().RemoveHiddenUIObjects();
+  NextState();
 }
 
 Routine LauncherStateManager::StateResourceDownload() {

@@ -265,6 +265,12 @@ void UIManager::RemoveUIObjectFromBundle(std::string_view bundle) {
   }
 }
 
+void UIManager::RemoveHiddenUIObjects() {
+  for (const TypeData* type : ScreensInOrder()) {
+    if (!IsUiActive(*type)) RemoveUIObject(*type);
+  }
+}
+
 void UIManager::RemoveUIObjectAll() {
   while (!screens_.empty()) RemoveUIObject(*screens_.begin()->first);
 }

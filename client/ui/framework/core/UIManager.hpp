@@ -97,6 +97,7 @@ class UIManager : public SceneSingleton<UIManager> {
   void RemoveUIObject(const TypeData& type);
   void RemoveUIObjectFromBundle(std::string_view bundle);
   void RemoveUIObjectAll();
+  void RemoveHiddenUIObjects();  // of any bundle
 
   // Makes all screens of a loaded bundle. Null, and onComplete has run, for a bundle that isn't loaded.
   AssetManagerRequestPtr LoadUIsFromBundle(std::string bundle, Action<> onComplete = {});
