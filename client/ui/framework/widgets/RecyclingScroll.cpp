@@ -51,6 +51,8 @@ bool RecyclingScroll::Build() {
   scroll_->rect().layoutNow();
   rect().setAnchoredPosition(Vec2(0));
   first_ = 0;
+  ++builds_;
+  Finish(std::exchange(moves_, {}));
 
   Clear();
   m_ItemBase->object().setActive(false);
@@ -138,12 +140,16 @@ void RecyclingScroll::Advance() {
   std::ranges::copy_if(moves_, std::back_inserter(over), isOver);
   if (over.empty()) return;
   std::erase_if(moves_, isOver);
-  // They may start further changes.
-  for (const ElementMoveInfo& move : over) {
-    if (move.OnComplete) guarded(object().name, move.OnComplete);
-  }
+  Finish(over);
   Refresh();
   if (!moves_.empty()) PlaceMoving();
+}
+
+// They may start further changes.
+void RecyclingScroll::Finish(const std::vector<ElementMoveInfo>& moves) const {
+  for (const ElementMoveInfo& move : moves) {
+    if (move.OnComplete) guarded(object().name, move.OnComplete);
+  }
 }
 
 void RecyclingScroll::ScrollToEnd() {
@@ -170,7 +176,9 @@ void RecyclingScroll::ScrollToElementVisiblePosition(int index, Action<> onCompl
   tweens.cancel(object());
   onArrival_.push_back(std::move(onComplete));
   tweens.play(object(), Tween::value(from, from - At(way), std::abs(way / size) * ScrollSecondsPerRow,
-                                     [content = &rect()](Vec2 position) { content->setAnchoredPosition(position); })
+                                     [this, build = builds_](Vec2 position) {
+                                       if (build == builds_) rect().setAnchoredPosition(position);
+                                     })
                             .with(Ease::InOutQuad)
                             .then([this] { Arrive(); }));
 }

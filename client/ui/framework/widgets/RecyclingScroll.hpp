@@ -50,7 +50,7 @@ class RecyclingScroll : public UiComponent {
     float ScaleCurrent() const;
   };
 
-  // False where there is no scroll view, or the template has no size.
+  // Ends what still moves. False where there is no scroll view, or the template has no size.
   bool Build();
   bool IsInit() const { return !views_.empty(); }
   void SetContentLength(std::size_t rows);
@@ -75,12 +75,14 @@ class RecyclingScroll : public UiComponent {
   void Recycle();
   void PlaceMoving();
   void Advance();
+  void Finish(const std::vector<ElementMoveInfo>& moves) const;
   void Arrive();
 
   Ref<ScrollRect> scroll_;
   std::vector<Ref<RectTransform>> views_;
   std::vector<Action<>> onArrival_;
   int first_ = 0;
+  int builds_ = 0;  // a scroll to a row of an earlier one moves nothing any more
 };
 
 }  // namespace talvora
