@@ -107,13 +107,14 @@ void UIChat::EndEditChatMessage(const std::string& text) {
 
 void UIChat::OnClickPopupClose() {
   InputChannel->setText("");
+  newChannel_.clear();
   ChannelPopup->setActive(false);
 }
 
 void UIChat::EndEditChagneChannel(const std::string& text) {
   constexpr int LastChannel = 999;
   const auto number = parseNumber<int>(text);
-  if (number && *number >= 1 && *number <= LastChannel) newChannel_ = std::to_string(*number);
+  newChannel_ = number && *number >= 1 && *number <= LastChannel ? std::to_string(*number) : "";
 }
 
 void UIChat::OnClickEnterChannel() {

@@ -9,6 +9,7 @@ namespace talvora {
 
 void UIRecommendFriend::OnShown() {
   Listen(InputFind->submitted, &UIRecommendFriend::OnFind);
+  InputFind->setText("");
   Listen(List->OnAdded, [this](std::int64_t userId) { List->Remove(userId); });
   Ask(QueryRecommendFriendListRequest(), {.ShowWaiting = true})
       .then(*this, [this](const Outcome<QueryRecommendFriendListResponse>& answer) {

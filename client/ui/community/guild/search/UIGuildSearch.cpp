@@ -25,6 +25,8 @@ void UIGuildMemberRequestJoinCheckPopup::Init(const GuildInfo& guild, bool joine
 
 void UIGuildSearch::OnShown() {
   Listen(InputKeyword->submitted, &UIGuildSearch::OnClickSearch);
+  InputKeyword->setText("");
+  searchName_.clear();
   RequestJoinButton->setActive(!Self().HasJoinedGuild);
   ShowFixedList(GuildInfoSort::RankingOrder);
 }
