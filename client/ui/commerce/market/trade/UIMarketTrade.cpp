@@ -58,8 +58,20 @@ void UIMarketTrade::OnShown() {
   ShowTotals();
   TaxNumText->Refresh({TaxPercent()});
   Listen(Self().OnChangeGold, &UIMarketTrade::ShowTotals);
+  FetchGoods();
+}
+
+void UIMarketTrade::FetchGoods() {
   Actions::LookAtMarket().then(*this, [this](const Outcome<>& fetched) {
     if (fetched && IsShown() && !Markets().IsClosed()) Init();
+  });
+}
+
+void UIMarketTrade::FetchPrices() {
+  Actions::FetchMarketPrices().then(*this, [this](const Outcome<>& fetched) {
+    if (!fetched || !IsShown() || Markets().IsClosed()) return;
+    UpdateData();
+    PlayClip(SoundClip::EffectBuildingMarketPricechange);
   });
 }
 
@@ -170,11 +182,8 @@ void UIMarketTrade::onUpdate() {
   // Changes that were missed are caught up with, one a frame.
   if (!Markets().IsPaused() && GetPriceChangeRemainTime() == 0) {
     nextPriceChangeTimeWithoutPauseDuration_ += static_cast<std::uint64_t>(PriceChangeDuration());
-    Actions::FetchMarketPrices().then(*this, [this](const Outcome<>& fetched) {
-      if (!fetched || !IsShown() || Markets().IsClosed()) return;
-      UpdateData();
-      PlayClip(SoundClip::EffectBuildingMarketPricechange);
-    });
+    // After a refusal there are none yet, and the first market's guide lets nobody leave without them.
+    displayCards_.empty() ? FetchGoods() : FetchPrices();
   }
   ShowRefreshTime();
 }

@@ -21,6 +21,8 @@ class UIMarketTrade : public ScreenPart {
  private:
   void OnShown() override;
   void OnHidden() override;
+  void FetchGoods();
+  void FetchPrices();
   void Init();
   void UpdateData();
   void ClearCards();

@@ -144,6 +144,15 @@ TEST_F(MarketTest, ThePopupsAroundAnOpeningShowItsNumbersAndAnswerOnce) {
   EXPECT_EQ(heard, "no yes yes yes ");
 }
 
+TEST_F(MarketTest, GoodsThatWereRefusedComeWithTheNextPrices) {
+  Refuse("MarketDataRequest");
+  Destinations::Find<IMarketScreen>("UIMarket")->OpenMarket();
+  Tap("UICommonPopup/Confirm");
+  EXPECT_FALSE(IsShown("Goods/Item_Wooden_Spoon"));
+  stage.Pass(20s);
+  Until("Goods/Item_Wooden_Spoon");
+}
+
 TEST_F(MarketTest, TheTutorialsMarketRunsOnAfterAFailedFetch) {
   Markets().OpenMarket(MasterData::Instance().GetLastMarketOpenId(), Timer::GetUnixTime());
   Refuse("MarketDataRequest");
