@@ -149,7 +149,7 @@ TEST_F(MarketTest, GoodsThatWereRefusedComeWithTheNextPrices) {
   Destinations::Find<IMarketScreen>("UIMarket")->OpenMarket();
   Tap("UICommonPopup/Confirm");
   EXPECT_FALSE(IsShown("Goods/Item_Wooden_Spoon"));
-  stage.Pass(20s);
+  stage.Pass(std::chrono::seconds(SecondsToNewPrices()));
   Until("Goods/Item_Wooden_Spoon");
 }
 
