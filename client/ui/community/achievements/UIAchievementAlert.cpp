@@ -6,6 +6,7 @@
 #include "client/state/GameDataManager.hpp"
 #include "client/ui/community/Shorthands.hpp"
 #include "client/ui/framework/core/UIManager.hpp"
+#include "client/ui/framework/popups/UICommonMessage.hpp"
 #include "client/ui/home/hud/UIMain.hpp"
 
 namespace talvora {
@@ -14,11 +15,12 @@ namespace {
 constexpr float SmallBanner = 0.3f;
 constexpr float PopSeconds = 0.2f, BannerSeconds = 4, SecondsBetweenBanners = 0.2f;
 
-// The town crier's banner would cover half of it.
+// The town crier's banner would cover half of it, and a message as well.
 bool IsScreenFree() {
   const UIMain* display = UIMain::Shown();
   const UIManager& ui = UIManager::Instance();
-  return display && display->IsShow() && !ui.CheckUIs() && !ui.IsUiActive("UICommonMessage") &&
+  const auto* message = ui.FindUI<UICommonMessage>();
+  return display && display->IsShow() && !ui.CheckUIs() && !(message && message->MessageObject->object().isActive()) &&
          GameDataManager::Instance().InGameNotices.Showing().empty();
 }
 

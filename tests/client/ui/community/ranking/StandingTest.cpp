@@ -3,6 +3,7 @@
 #include "client/protocol/messages/community/Rankings.hpp"
 #include "client/ui/community/achievements/UIAttendance.hpp"
 #include "client/ui/community/ranking/UIRanking.hpp"
+#include "client/ui/framework/popups/Popups.hpp"
 #include "client/ui/home/hud/UIMain.hpp"
 #include "client/ui/scenes/ways/Destinations.hpp"
 #include "client/ui/scenes/ways/DisplayScreens.hpp"
@@ -116,6 +117,9 @@ TEST_F(StandingTest, BannersWaitForAFreeScreenAndLockedTabsGiveWay) {
   Wait(5);
   EXPECT_FALSE(IsShown("UIMain/Alert"));
   Tap("UIAchievement/Close");
+  Popups::ShowAlertMessage("Not now");
+  Wait(1);
+  EXPECT_FALSE(IsShown("UIMain/Alert"));
   Until("Morning timber");
   Until("Catch of the day");
   Tap("UIMain/Alert");
