@@ -8,10 +8,13 @@
 namespace talvora {
 
 Object* UIPlayerGoods::ShownIcon(Currency currency) {
-  const auto* bar = World::current().findFirst<UIPlayerGoods>();
-  if (!bar || (currency != Currency::Gold && currency != Currency::Gem)) return nullptr;
-  const Ref<Text>& counter = currency == Currency::Gold ? bar->TextGold : bar->TextGem;
-  return counter && counter->isActiveAndEnabled() ? counter->object().parent()->child("Icon") : nullptr;
+  if (currency != Currency::Gold && currency != Currency::Gem) return nullptr;
+  Object* front = nullptr;
+  for (const UIPlayerGoods* bar : World::current().findAll<UIPlayerGoods>()) {
+    const Ref<Text>& counter = currency == Currency::Gold ? bar->TextGold : bar->TextGem;
+    if (counter && counter->isActiveAndEnabled()) front = counter->object().parent()->child("Icon");
+  }
+  return front;
 }
 
 void UIPlayerGoods::OnShown() {
