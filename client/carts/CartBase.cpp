@@ -147,12 +147,13 @@ bool CartBase::IsGoalTaken() {
   constexpr float Nearby = 10, Step = 0.5f, Patience = 0.25f;
   if (agent_->isPathPending() || agent_->pathStatus() != NavPathStatus::Complete) return false;
   const float way = agent_->remainingDistance();
-  noNearerFor_ += world().time().delta;
   if (way < shortestWay_ - Step) {
     shortestWay_ = way;
     noNearerFor_ = 0;
   }
-  return way < Nearby && noNearerFor_ > Patience;
+  const bool isStuck = way < Nearby && noNearerFor_ > Patience;
+  noNearerFor_ += world().time().delta;  // in which the agent is yet to move
+  return isStuck;
 }
 
 bool CartBase::IsHeadingInto(const Warp& warp) const {
