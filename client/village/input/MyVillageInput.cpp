@@ -15,14 +15,14 @@ namespace {
 struct TerrainEffect {
   std::string_view Tag, ParticleName;
   SoundClip SoundIndex;
-  std::optional<Vec3> ParticlePosition = {};  // the crater; else where the finger has touched
+  std::string_view Place = {};  // beside what was touched; else under the finger
 };
 
 const TerrainEffect TerrainEffects[]{
     {"Grass", "Effect/Village/fx_touch_grass", SoundClip::EffectMyvilGrassReaction},
     {"Ground", "Effect/Village/fx_touch_ground", SoundClip::EffectMyvilDirtReaction},
     {"Sea", "Effect/Village/fx_touch_water", SoundClip::EffectMyvilWaterReaction},
-    {"Volcano", "Effect/Village/fx_volcano_touch", SoundClip::EffectMyvilMagmaReaction, Vec3(-268, 36, -168)},
+    {"Volcano", "Effect/Village/fx_volcano_touch", SoundClip::EffectMyvilMagmaReaction, "Plume"},
     {"Snow", "Effect/Village/fx_touch_ice", SoundClip::EffectMyvilSnowReaction},
     {"Stone", "Effect/Village/fx_touch_ground", SoundClip::EffectMyvilStoneReaction},
     {"Smoke", "", SoundClip::EffectMyvilSmokeReaction},
@@ -110,10 +110,12 @@ void MyVillageInput::Click(Vec2 position) const {
 void MyVillageInput::PlayTerrainEffect(Vec2 position) const {
   const auto hit = world().service<Physics>().raycast(Camera::main(world())->ray(position));
   if (!hit) return;
-  const auto* effect = std::ranges::find(TerrainEffects, hit->collider->object().tag, &TerrainEffect::Tag);
+  const Object& touched = hit->collider->object();
+  const auto* effect = std::ranges::find(TerrainEffects, touched.tag, &TerrainEffect::Tag);
   if (effect == std::end(TerrainEffects)) return;
+  const Object* place = effect->Place.empty() ? nullptr : touched.parent()->child(effect->Place);
   if (!effect->ParticleName.empty())
-    InstanceUtils::SpawnParticle(effect->ParticleName, &object(), effect->ParticlePosition.value_or(hit->point), true);
+    InstanceUtils::SpawnParticle(effect->ParticleName, &object(), place ? place->position() : hit->point, true);
   SoundManager::Instance().PlayOnce(effect->SoundIndex);
 }
 
