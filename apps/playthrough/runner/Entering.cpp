@@ -87,8 +87,7 @@ void LearnOfAdmission(Hands& hands) {
 PlayerFacts FactsAtStart(Stage& stage, bool hasSeenStand) {
   stage.Playing().Start(stage.Servers());
   AnswerQuestionsUntil(stage, [] { return GameDataManager::Instance().isReady(); });
-  if (hasSeenStand)
-    Await(stage.Playing().Player(), Actions::LookAtOwnStand(), "the server doesn't show the stand");
+  if (hasSeenStand) Await(stage.Playing().Player(), Actions::LookAtOwnStand(), "the server doesn't show the stand");
   return FactsOfPlayer();
 }
 
@@ -115,8 +114,8 @@ PlayerFacts PossessionsIn(const PlayerFacts& facts) {
 // The spoils of a fight and a purchase are the player's only when he has seen them.
 bool IsShowingGains(const World& world) {
   const auto isInvisible = [](const UIDim* dim) { return dim->type() == UIDimType::Invisible; };
-  const bool isAfterFight = world.findFirst<BattleResultScreen>() ||
-                            std::ranges::any_of(world.findAll<UIDim>(), isInvisible);
+  const bool isAfterFight =
+      world.findFirst<BattleResultScreen>() || std::ranges::any_of(world.findAll<UIDim>(), isInvisible);
   const bool isInDungeon = GameData::Instance().GetMapInfoManager().IsCurrentMapDungeon();
   return isAfterFight || isInDungeon || world.findFirst<ShopItemBuy>() || Bought::IsOnItsWay();
 }
