@@ -181,8 +181,12 @@ void Shortages::ShowNotEnoughInventorySpaceMessage(InventoryType inventoryType, 
   if (!key) return;
   if (!GameData::Instance().IsVillage)
     return Popups::ShowAlertPopup(ButtonType::ConfirmCancel, TextOf(start + key + "_WORLD"));
-  const auto leave = [this, inventoryType, onComplete = std::move(onComplete)](ButtonResult result) {
-    const BuildingType building = ExpandMethods::GetInventoryTypeToBuildingType(inventoryType);
+  const BuildingType building = ExpandMethods::GetInventoryTypeToBuildingType(inventoryType);
+  const auto* storage = GameData::Instance().GetOwnBuilding(building);
+  // Of the largest storage he is only told: there is nothing left to extend.
+  if (building != BuildingType::PiggyCamp && storage && storage->IsMaxLevel())
+    return Popups::ShowAlertPopup(ButtonType::Confirm, TextOf(start + key + "_VISIT_MODE"));
+  const auto leave = [this, building, onComplete = std::move(onComplete)](ButtonResult result) {
     if (building == BuildingType::PiggyCamp)
       MoveToPiggyTrainingCamp(result);
     else
