@@ -17,10 +17,12 @@ void NoticeSchedule::SetNotices(const RecordList<CommunityTables::InGameNotice>&
   turns_ = std::move(turns);
 }
 
+std::string NoticeSchedule::Showing() const { return Timer::GetUnixTime() < showingUntil_ ? showing_ : ""; }
+
 void NoticeSchedule::Update() {
   constexpr std::uint64_t ShowingSeconds = 5;
   const std::uint64_t now = Timer::GetUnixTime();
-  std::string text = now < showingUntil_ ? showing_ : "";
+  std::string text = Showing();
   for (Turn& turn : turns_) {
     if (!turn.Notice->IsActive() || turn.After >= now) continue;
     turn.After = now + static_cast<std::uint64_t>(std::max(turn.Notice->RepeatTime, 0));

@@ -19,7 +19,7 @@ Routine UIInGameNotice::UpdateNotice() {
 }
 
 void UIInGameNotice::ShowMessage() {
-  const std::string& message = GameDataManager::Instance().InGameNotices.Showing();
+  const std::string message = GameDataManager::Instance().InGameNotices.Showing();
   ImageBack->setActive(!message.empty());
   TextNotice->setText(message);
 }
