@@ -53,13 +53,15 @@ struct NetworkManager::Entry {
   MessagePtr message;
   RequestCallback callback;
   Settled settled;
+  bool mayFail = false;  // the game goes on without it
 
   Entry(MessagePtr request, RequestCallback called, Settled always)
       : message(std::move(request)), callback(std::move(called)), settled(std::move(always)) {}
   Entry(Entry&& other) noexcept
       : message(std::move(other.message)),
         callback(std::exchange(other.callback, {})),
-        settled(std::exchange(other.settled, {})) {}
+        settled(std::exchange(other.settled, {})),
+        mayFail(other.mayFail) {}
   ~Entry() { Settle(); }
 
   void Call(std::int32_t code, XDR::IMessage* answer) {
@@ -202,7 +204,8 @@ void NetworkManager::Request(MessagePtr message, RequestCallback callback, bool 
   RequestLazy();
   if (message) {
     if (!filling_) filling_ = std::make_shared<RequestInfo>();
-    filling_->requests.emplace_back(std::move(message), std::move(callback), std::move(settled));
+    filling_->requests.emplace_back(std::move(message), std::move(callback), std::move(settled)).mayFail =
+        !isOnErrorRestart;
     filling_->isOnErrorRestart |= isOnErrorRestart;
   }
   if (sendImmediately) SendRequest();
@@ -436,7 +439,12 @@ void NetworkManager::ReadAnswer(RequestInfo& batch, const Bytes& answer) {
       postQueueError_ = code == 0 ? Error::None : Error::ResponseError;  // callbacks ask for it
     }
     request.Call(code, message.get());
-    if (code != 0) return;
+    if (code != 0) {
+      // It must not take those down without which the game would stop.
+      const bool othersGoOn = batch.isOnErrorRestart && request.mayFail && code > 0 && !EndsSession(code);
+      if (!othersGoOn) return;
+      postQueueError_ = Error::None;
+    }
     request.Settle();
   }
 }

@@ -200,6 +200,21 @@ TEST_F(NetworkManagerTest, AFailureReachesWhoeverWaits) {
   EXPECT_EQ(http->posts.size(), 3u);
 }
 
+TEST_F(NetworkManagerTest, OnlyWhatTheGameNeedsStopsItWhenRefused) {
+  Ask(1, true, false);
+  Ask(2, false, false);
+  Ask(3, true, false);
+  Ask(4);
+  Answer(0, 1, {0, 8243, 0, 8243});
+  EXPECT_EQ(heard, "1:0 2:8243 3:0 4:8243 ");
+  EXPECT_TRUE(errors.empty());
+
+  Ask(5, false, false);
+  Ask(6, true);
+  Answer(1, 2, {0, 8205});
+  EXPECT_EQ(errors, (std::vector<std::pair<Error, int>>{{Error::ResponseError, 8205}}));
+}
+
 TEST_F(NetworkManagerTest, DamagedAnswersFailTheirBatchOnly) {
   AllowLoggedError("a damaged answer");
   const Bytes wrongClass = WriteResponseBatch(1, [] {
