@@ -17,9 +17,6 @@ constexpr std::size_t MostOnSmallShopPopup = 3;  // rewards
 
 UICommonPopup* Open(ButtonType buttonType, std::string_view title, std::string_view message, Callback callback,
                     SoundClip openSound, SoundClip confirmSound = SoundClip::Default) {
-  // Lines that are still fading would lie over it.
-  UIManager::Instance().DeactivateUI<UICommonMessage>();
-  UIManager::Instance().DeactivateUI<UICommonMessage03>();
   auto* popup = PooledPopups::Instance().Open<UICommonPopup>(openSound);
   if (popup)
     popup->Init(buttonType, title, message, std::move(callback), confirmSound);
