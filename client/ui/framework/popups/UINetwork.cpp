@@ -6,17 +6,22 @@
 namespace talvora {
 
 void UINetwork::OnShown() {
+  // Between two requests in a row the player goes on waiting, and so does the sign.
+  if (hiddenIn_ && world().time().frame - *hiddenIn_ <= 1) return;
+
   constexpr float Patience = 0.3f, FadeIn = 0.15f;  // seconds: a quick answer must not make the sign flash
   ImageBackground->setColour(StartColor);
   Sign->setOpacity(0);
+  // Of the parts, as those of a screen end when it is hidden.
   Tweens& tweens = world().service<Tweens>();
-  tweens.cancel(object());
-  tweens.play(object(), Tween::value(StartColor, EndColor, Duration, [this](Colour colour) {
-                if (ImageBackground) ImageBackground->setColour(colour);
-              }));
-  tweens.play(object(), Tween::value(0.0f, 1.0f, FadeIn, [this](float opacity) {
-                          if (Sign) Sign->setOpacity(opacity);
-                        }).after(Patience));
+  tweens.cancel(ImageBackground->object());
+  tweens.cancel(Sign->object());
+  tweens.play(ImageBackground->object(), Tween::value(StartColor, EndColor, Duration,
+                                                      [this](Colour colour) { ImageBackground->setColour(colour); }));
+  tweens.play(Sign->object(),
+              Tween::value(0.0f, 1.0f, FadeIn, [this](float opacity) { Sign->setOpacity(opacity); }).after(Patience));
 }
+
+void UINetwork::OnHidden() { hiddenIn_ = world().time().frame; }
 
 }  // namespace talvora

@@ -1,5 +1,8 @@
 #pragma once
 
+#include <cstdint>
+#include <optional>
+
 #include "client/ui/framework/core/Screen.hpp"
 #include "engine/ui/CanvasGroup.hpp"
 #include "engine/ui/widgets/Image.hpp"
@@ -15,6 +18,10 @@ class UINetwork : public Screen<UINetwork, Layer::Loading> {
   float Duration = 1.5f;  // seconds from one colour to the other
 
   void OnShown() override;
+  void OnHidden() override;
+
+ private:
+  std::optional<std::uint64_t> hiddenIn_;  // the frame
 
   DESCRIBE(FIELDS(ImageBackground, Sign, StartColor, EndColor, Duration))
 };

@@ -7,6 +7,7 @@
 #include "client/ui/framework/core/GameControl.hpp"
 #include "client/ui/framework/core/UIDim.hpp"
 #include "client/ui/framework/popups/UIExitPopup.hpp"
+#include "client/ui/framework/popups/UINetwork.hpp"
 #include "client/ui/framework/popups/UINetworkError.hpp"
 #include "tests/client/ui/framework/UiFixture.hpp"
 
@@ -167,6 +168,23 @@ TEST_F(UIManagerTest, TheWaitSignStaysUntilTheLastLetsGo) {
   ui.SetActiveUINetwork(false);
   ui.SetActiveUINetwork(true);
   EXPECT_TRUE(ui.IsUiActive("UINetwork"));
+}
+
+TEST_F(UIManagerTest, TheWaitSignComesAfterAMomentAndGoesOnFromOneRequestToTheNext) {
+  ui.SetActiveUINetwork(true);
+  const CanvasGroup& sign = *ui.FindUI<UINetwork>()->Sign;
+  Frames(0.2f);
+  EXPECT_EQ(sign.opacity(), 0);
+  for (int requests = 0; requests < 2; ++requests) {
+    ui.SetActiveUINetwork(false);
+    ui.SetActiveUINetwork(true);
+    Frames(0.3f);
+    EXPECT_EQ(sign.opacity(), 1);
+  }
+  ui.SetActiveUINetwork(false);
+  Frames(0.1f);
+  ui.SetActiveUINetwork(true);
+  EXPECT_EQ(sign.opacity(), 0);
 }
 
 TEST_F(UIManagerTest, OnceStoppedTheGameRestartsWhateverErrorComesNext) {
