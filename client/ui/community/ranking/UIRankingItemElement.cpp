@@ -30,8 +30,9 @@ void UIRankingItemElement::UpdateUi(const UIRanking::RankingUserInfo& entry) {
   ImageMedal->object().setActive(hasMedal);
   RankGroup->setActive(!hasMedal);
   if (hasMedal) SetSprite(*ImageMedal, MedalOf(entry.Rank));
-  TextRank->setText(std::to_string(entry.Rank));
-  TextPer->object().setActive(entry.Rank > 0 && entry.RankTotalCount > 0);  // who has no score has no place
+  const bool hasPlace = entry.Rank > 0;  // only who has scored
+  TextRank->setText(hasPlace ? std::to_string(entry.Rank) : "-");
+  TextPer->object().setActive(hasPlace && entry.RankTotalCount > 0);
   TextPer->setText(formatText("({0:F1}%)", TopPercent(entry.Rank, entry.RankTotalCount)));
 
   TextLevel->setText(std::to_string(entry.Level));
