@@ -163,7 +163,9 @@ Dispatch CanSendAllPiggies(std::span<Resource* const> places) {
     ++sent[piggyId];
     served.push_back(place);
   }
-  if (served.empty()) return {{isAnyReady ? Reason::Piggy : Reason::WrongState}};
+  // What nobody aboard could gather isn't among the places: an empty cart lacks piggies, not work.
+  const bool lacksPiggies = isAnyReady || cart->TotalPiggyCount() == 0;
+  if (served.empty()) return {{lacksPiggies ? Reason::Piggy : Reason::WrongState}};
   return {CanPay(FunctionId::SendAll), served};
 }
 
