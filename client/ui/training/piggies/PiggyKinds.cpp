@@ -54,9 +54,12 @@ void PiggyKinds::ShowFramed(const PiggyTables::Piggy& kind, Image& frame, Image&
 }
 
 void PiggyKinds::Explain(const PiggyTables::Piggy& kind, UIToolTipController& toolTip) {
-  toolTip.Init(kind.Name(),
-               IsLocked(kind) ? formatText(TextOf("NEED_PIGGY_UNLOCK"), kind.BuildingLevel) : TextOf(kind.TextPopUp), 0,
-               BesideFinger, 0);
+  std::string line = TextOf(kind.TextPopUp);
+  if (IsLocked(kind)) {
+    line = HasPlayerLevelFor(kind) ? formatText(TextOf("NEED_PIGGY_UNLOCK"), kind.BuildingLevel)
+                                   : formatText(TextOf("BUTTON_LOCK_LEVEL"), PlayerLevelFor(kind));
+  }
+  toolTip.Init(kind.Name(), line, 0, BesideFinger, 0);
 }
 
 }  // namespace talvora
