@@ -28,11 +28,15 @@ void RankingPage::OnShown() {
   startIndex_ = 1;
   InfiniteScrollItems->Clear();
   EmptyNote->setActive(false);
-  start(*this, LoadOwnRank());
   Listen(Ranking().OnChangeFilter, &RankingPage::OnChangeFilter);
   Listen(Ranking().OnClickListLeftButton, [this] { TurnTo(startIndex_ - UIRanking::PageRankCount); });
   Listen(Ranking().OnClickListRightButton, [this] { TurnTo(startIndex_ + UIRanking::PageRankCount); });
-  OnChangeFilter(UIRanking::Filter::All);
+  Refresh();
+}
+
+void RankingPage::Refresh() {
+  start(*this, LoadOwnRank());
+  OnChangeFilter(Ranking().FilterType());
 }
 
 void RankingPage::OnChangeFilter(UIRanking::Filter filter) {
@@ -88,11 +92,19 @@ Reply<RankingPage::OwnRank> UIWeekRanking::AskOwnRank() { return AskRankBy<GetMy
 
 Reply<RankingPage::Entries> UIWeekRanking::AskPage(std::int32_t startIndex) {
   return Ask(PageFrom<GetWeeklyRankListRequest>(startIndex), {},
-             [label = TextLeftTime](const GetWeeklyRankListResponse& answer) {
-               const auto weekEnd = static_cast<std::uint64_t>(std::max<std::int64_t>(answer.restTime, 0));
-               if (label) UIExtension::SetText(label->object(), Timer::GetRemainTimeString(weekEnd));
+             [page = Ref(this)](const GetWeeklyRankListResponse& answer) {
+               // By a clock that was set forward each new list would be over at once.
+               if (page) page->weekEnd_ = answer.restTime > Timer::Now() ? answer.restTime : 0;
                return answer.rankinfos;
              });
+}
+
+void UIWeekRanking::onUpdate() {
+  if (weekEnd_ == 0) return;
+  TextLeftTime->setText(Timer::GetRemainTimeString(static_cast<std::uint64_t>(weekEnd_)));
+  if (Timer::Now() < weekEnd_) return;
+  weekEnd_ += 7 * TimeSpan::Day;
+  Refresh();
 }
 
 }  // namespace talvora

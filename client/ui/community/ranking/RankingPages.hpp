@@ -20,6 +20,7 @@ class RankingPage : public ScreenPart {
  protected:
   virtual Reply<OwnRank> AskOwnRank() = 0;
   virtual Reply<Entries> AskPage(std::int32_t startIndex) = 0;
+  void Refresh();  // asks for what it shows again
 
  private:
   void OnShown() override;
@@ -50,8 +51,10 @@ class UIMasterRanking : public RankingPage {
 class UIWeekRanking : public RankingPage {
   Reply<OwnRank> AskOwnRank() override;
   Reply<Entries> AskPage(std::int32_t startIndex) override;
+  void onUpdate() override;
 
   Ref<Text> TextLeftTime;
+  std::int64_t weekEnd_ = 0;  // Unix seconds; 0 while it isn't known
 
   DESCRIBE(INHERITS(RankingPage), FIELDS(TextLeftTime))
 };
