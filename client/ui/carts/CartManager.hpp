@@ -2,7 +2,7 @@
 
 #include "client/foundation/SceneSingleton.hpp"
 #include "client/state/map/CartState.hpp"
-#include "client/ui/carts/common/GemOffer.hpp"
+#include "client/ui/framework/popups/GemOffer.hpp"
 #include "client/ui/scenes/ICartScreens.hpp"
 
 namespace talvora {

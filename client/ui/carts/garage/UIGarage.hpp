@@ -1,6 +1,6 @@
 #pragma once
 
-#include "client/ui/carts/common/GemOffer.hpp"
+#include "client/ui/framework/popups/GemOffer.hpp"
 #include "client/ui/carts/common/UICartInfomation.hpp"
 #include "client/ui/carts/garage/UICartList.hpp"
 #include "client/ui/carts/garage/UIExtend.hpp"

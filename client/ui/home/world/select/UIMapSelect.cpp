@@ -183,16 +183,15 @@ void UIMapSelect::SetOut(std::int32_t mapId) {
 }
 
 void UIMapSelect::OfferRegen(std::int32_t mapId) {
-  const auto isAffordable = [mapId] {
-    const Verdict verdict = Actions::CanReopenDungeon(mapId);
-    Shortages::Instance().Tell(verdict);
-    return static_cast<bool>(verdict);
+  if (Shortages::Instance().Tell(Actions::CanReopenDungeon(mapId))) return;
+  const auto price = [mapId]() -> std::optional<std::int32_t> {
+    if (Actions::SecondsUntilDungeonOpens(mapId) == 0) return std::nullopt;
+    return Actions::PriceToReopenDungeon(mapId);
   };
-  if (!isAffordable()) return;
-  Popups::ShowCurrencyUseConfirmPopup(YesOrNo, TextOf("MYVILLAGE_DUNGEON_REGEN_IMMEDIATELY"), Currency::Gem,
-                                      Actions::PriceToReopenDungeon(mapId), Popups::IfConfirmed(this, [=] {
-                                        if (isAffordable()) Actions::ReopenDungeon(mapId);
-                                      }));
+  regen_.Show(*this, TextOf("MYVILLAGE_DUNGEON_REGEN_IMMEDIATELY"), price,
+              {this, [mapId] {
+                 if (!Shortages::Instance().Tell(Actions::CanReopenDungeon(mapId))) Actions::ReopenDungeon(mapId);
+               }});
 }
 
 void UIMapSelect::OfferCallBack(std::int32_t mapId) {

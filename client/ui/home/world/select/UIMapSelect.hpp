@@ -1,6 +1,7 @@
 #pragma once
 
 #include "client/state/map/CartState.hpp"
+#include "client/ui/framework/popups/GemOffer.hpp"
 #include "client/ui/framework/widgets/InfiniteScroll.hpp"
 #include "client/ui/home/world/select/UIMapWorldElement.hpp"
 #include "client/ui/kit/TabStrip.hpp"
@@ -52,6 +53,7 @@ class UIMapSelect : public Screen<UIMapSelect>, public IBuildingScreen, public I
   Ref<InfiniteScroll> WorldList, DungeonList;
 
   std::int16_t parkingLotId_ = 0;
+  GemOffer regen_;
 
   DESCRIBE(FIELDS(Tabs, ButtonCartChange, MyVillageElement, WorldList, DungeonList),
            OPERATIONS(OnClickCartChange, OnClickClose, OnClickDim))

@@ -1,6 +1,6 @@
-#include "client/ui/carts/common/GemOffer.hpp"
+#include "client/ui/framework/popups/GemOffer.hpp"
 
-#include "client/ui/carts/common/Shorthands.hpp"
+#include "client/ui/framework/popups/Popups.hpp"
 
 namespace talvora {
 
@@ -8,8 +8,8 @@ void GemOffer::Show(Component& owner, std::string question, Price price, Action<
   const auto gems = price();
   if (!gems || IsOpen()) return;
   question_ = std::move(question);
-  popup_ = Popups::ShowCurrencyUseConfirmPopup(ButtonType::ConfirmCancel, question_, Currency::Gem, *gems,
-                                               IfConfirmed(&owner, std::move(onAccept)));
+  popup_ = Popups::ShowCurrencyUseConfirmPopup(Popups::ButtonType::ConfirmCancel, question_, Currency::Gem, *gems,
+                                               Popups::IfConfirmed(&owner, std::move(onAccept)));
   keeping_.stop();
   keeping_ = start(owner, KeepPrice(std::move(price)));
 }
