@@ -1,7 +1,9 @@
 #include "client/ui/framework/core/BackButtonManager.hpp"
 
 #include <algorithm>
+#include <ranges>
 
+#include "client/foundation/GameLayers.hpp"
 #include "client/ui/framework/core/UIManager.hpp"
 #include "client/ui/framework/popups/UIExitPopup.hpp"
 #include "client/ui/framework/popups/UINetwork.hpp"
@@ -17,8 +19,17 @@ bool IsScreenToCome() { return UINetwork::Shown() && !UINetworkError::Shown(); }
 }  // namespace
 
 void BackButtonManager::Pop(const Action<>& onClick) {
-  const auto found = std::find(actions_.begin(), actions_.end(), onClick);
-  if (found != actions_.end()) actions_.erase(found);
+  const auto found = std::ranges::find(handlers_, onClick, &Handler::OnClick);
+  if (found != handlers_.end()) handlers_.erase(found);
+}
+
+int BackButtonManager::LayerOf(const Handler& handler) {
+  int layer = 0;
+  for (const Object* object = handler.Button.get(); object; object = object->parent()) {
+    if (object->layer >= GameLayers::FirstScreen) layer = object->layer;  // that of the outermost, the layer itself
+  }
+  // What follows objects of the world is drawn behind the screens, but opened from among them.
+  return std::max(layer, GameLayers::FirstScreen + static_cast<int>(Layer::Main));
 }
 
 void BackButtonManager::onUpdate() {
@@ -26,12 +37,12 @@ void BackButtonManager::onUpdate() {
   if (input.touchCount() > 0 || !isActive_ || !input.pressed(Key::Escape)) return;
   const UIExitPopup* popup = UIManager::Instance().FindUI<UIExitPopup>();
   const bool shown = popup && popup->object().isActive();
-  std::erase_if(actions_, [](const Action<>& action) { return !action; });
+  std::erase_if(handlers_, [](const Handler& handler) { return !handler.OnClick; });
   if (IsBackButtonLock && shown) {
     if (popup->IsAnimationCompleted()) UIExitPopup::Hide();
-  } else if (!IsBackButtonLock && !actions_.empty()) {
-    const Action<> last = actions_.back();
-    last();
+  } else if (!IsBackButtonLock && !handlers_.empty()) {
+    const Action<> onClick = std::ranges::max_element(handlers_ | std::views::reverse, {}, LayerOf)->OnClick;
+    onClick();
   } else if (!shown && !IsScreenToCome()) {
     UIExitPopup::Show();
   }

@@ -11,8 +11,9 @@ namespace talvora {
 class BackButtonManager : public SceneSingleton<BackButtonManager> {
  public:
   void SetActivate(bool active) { isActive_ = active; }
-  // Buttons that close something enter themselves while they are shown.
-  void Push(Action<> onClick) { actions_.push_back(std::move(onClick)); }
+  // Buttons that close something enter themselves while they are shown. The key takes the latest of those that lie
+  // furthest in front: a screen may also come up behind a popup.
+  void Push(Action<> onClick, const Object* button = nullptr) { handlers_.push_back({std::move(onClick), button}); }
   void Pop(const Action<>& onClick);
 
   // Set by the tutorial: the key then only opens and closes the question.
@@ -21,8 +22,14 @@ class BackButtonManager : public SceneSingleton<BackButtonManager> {
   void onUpdate() override;
 
  private:
+  struct Handler {
+    Action<> OnClick;
+    Ref<const Object> Button;
+  };
+  static int LayerOf(const Handler& handler);
+
   bool isActive_ = false;
-  std::list<Action<>> actions_;
+  std::list<Handler> handlers_;
 };
 
 }  // namespace talvora

@@ -23,7 +23,7 @@ void ButtonExtension::onCreated() { restScale_ = object().localScale(); }
 void ButtonExtension::onEnabled() {
   Button::onEnabled();
   if (!IsBackButton) return;
-  if (auto* backButtons = BackButtonManager::InstanceOrNone()) backButtons->Push(BackAction(*this));
+  if (auto* backButtons = BackButtonManager::InstanceOrNone()) backButtons->Push(BackAction(*this), &object());
 }
 
 void ButtonExtension::onDisabled() {
@@ -41,7 +41,7 @@ void ButtonExtension::SetBackButton(bool isBackButton) {
   if (std::exchange(IsBackButton, isBackButton) == isBackButton || !isActiveAndEnabled()) return;
   BackButtonManager& backButtons = BackButtonManager::Instance();
   if (isBackButton)
-    backButtons.Push(BackAction(*this));
+    backButtons.Push(BackAction(*this), &object());
   else
     backButtons.Pop(BackAction(*this));
 }

@@ -192,7 +192,8 @@ void UIQuestList::OnClick(int index) {
 void UIQuestList::OnClickDim() {
   if (!IsShown() || IsClosing()) return;
   Close({.anim = UIAnimationType::SlideLeft});
-  HideDetails();  // they don't wait for the board to slide out
+  HideDetails();                 // they don't wait for the board to slide out
+  ButtonClose->setActive(true);  // takes the back key meanwhile, which else would ask whether to leave the game
   IVillage* village = IVillage::Current();
   if (village && GameData::Instance().GetMapInfoManager().IsMapMyVillage()) village->ReturnFocus({});
 }

@@ -72,6 +72,20 @@ TEST_F(ButtonExtensionTest, TheBackKeyClicksTheLastOneShown) {
   EXPECT_EQ(clicks, 2);
 }
 
+TEST_F(ButtonExtensionTest, TheBackKeyClicksThePopupInFrontOfAScreenThatCameUpBehindIt) {
+  ButtonExtension& popup = Make(true);
+  popup.object().setParent(&ui.LayerRect(UIManager::Layer::Popup).object());
+  int answers = 0;
+  popup.clicked.Add([&answers] { ++answers; });
+  Make(true);
+  driver.key(Key::Escape);
+  EXPECT_EQ(answers, 1);
+  popup.object().setActive(false);
+  driver.key(Key::Escape);
+  EXPECT_EQ(answers, 1);
+  EXPECT_EQ(clicks, 2);
+}
+
 TEST_F(ButtonExtensionTest, WithoutASwingTheScaleIsSetAtOnce) {
   ui.ButtonScale = 1;
   ButtonExtension& button = Make();
