@@ -15,6 +15,9 @@ const MarketState::MarketItem* GoodOnSale(std::int32_t goodId) {
   return Markets().IsClosed() ? nullptr : Markets().Get()->GetMarketItem(goodId);
 }
 
+// The server's clock closes the market a moment before the client's. The player then hears of it in that moment.
+AskOptions ForDeals() { return {.ShowWaiting = true, .Alerts = {{NetworkResultCode::EXPIRED, ""}}}; }
+
 template <class Request>
 Request Deal(std::int32_t goodId, std::uint32_t count) {
   Request request;
@@ -82,7 +85,7 @@ Verdict CanBuyAtMarket(std::int32_t goodId, std::uint32_t count) {
 
 Reply<> BuyAtMarket(std::int32_t goodId, std::uint32_t count) {
   if (!CanBuyAtMarket(goodId, count)) return NotAllowed();
-  return Ask(Deal<MarketPurchaseRequest>(goodId, count), {.ShowWaiting = true},
+  return Ask(Deal<MarketPurchaseRequest>(goodId, count), ForDeals(),
              [goodId, count](const MarketPurchaseResponse& answer) {
                if (auto* market = Markets().Get())
                  market->PurchaseMarketItem(goodId, count, static_cast<std::uint32_t>(answer.Price));
@@ -99,11 +102,9 @@ Verdict CanSellAtMarket(std::int32_t goodId, std::uint32_t count) {
 
 Reply<> SellAtMarket(std::int32_t goodId, std::uint32_t count) {
   if (!CanSellAtMarket(goodId, count)) return NotAllowed();
-  return Ask(Deal<MarketSellRequest>(goodId, count), {.ShowWaiting = true},
-             [goodId, count](const MarketSellResponse& answer) {
-               if (auto* market = Markets().Get())
-                 market->SellMarketItem(goodId, count, static_cast<std::uint32_t>(answer.Price));
-             });
+  return Ask(Deal<MarketSellRequest>(goodId, count), ForDeals(), [goodId, count](const MarketSellResponse& answer) {
+    if (auto* market = Markets().Get()) market->SellMarketItem(goodId, count, static_cast<std::uint32_t>(answer.Price));
+  });
 }
 
 Verdict CanUnlockAtMarket(std::int32_t goodId) {
@@ -117,7 +118,7 @@ Reply<> UnlockAtMarket(std::int32_t goodId) {
   MarketUnLockRequest request;
   request.ItemId = goodId;
   // The server has taken the gems even if the market has closed since.
-  return Ask(request, {.ShowWaiting = true},
+  return Ask(request, ForDeals(),
              [goodId, price = GoodOnSale(goodId)->GetUnlockGemPrice()](const MarketUnLockResponse&) {
                Self().DecreaseGoods(Currency::Gem, price);
                auto* market = Markets().Get();
