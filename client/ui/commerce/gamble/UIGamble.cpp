@@ -35,6 +35,9 @@ void UIGamble::OnShown() {
 
 void UIGamble::onUpdate() {
   const std::int32_t tries = Self().GetGambleCount();
+  if (tries > 0) GemPopup->setActive(false);  // one has come back: nobody has to pay for it
+  if (const auto row = Tables().GetGamble(0))
+    GreetingText->setText(tries < 1 ? row->GambleCountZeroText() : row->GambleNormalText());
   challengeCountText->setText(std::to_string(tries));
   challengeCountText->setColour(tries == 0 ? LossRed : TriesLeft);
   const bool isCharging = tries < Self().GetGambleCountMax();
@@ -53,10 +56,7 @@ void UIGamble::InitStartPage() {
   boughtGame_.reset();
   goldStarText->setText(ToMoneyString(Self().Gold()));
   challengePriceText->setText(ToMoneyString(Actions::GambleStake()));
-  if (const auto row = Tables().GetGamble(0)) {
-    GreetingText->setText(Self().GetGambleCount() < 1 ? row->GambleCountZeroText() : row->GambleNormalText());
-    GamblingText->setText(row->GamblingText());
-  }
+  if (const auto row = Tables().GetGamble(0)) GamblingText->setText(row->GamblingText());
   ShowStreak();
   ShowPage(*StartPage);
 }
