@@ -22,6 +22,11 @@ bool ScreenPart::TakesTap(const Object& object) {
   return !screen || (!screen->isClosing_ && screen->busy_.expired());
 }
 
+bool ScreenPart::TakesFinger(const Object& object) {
+  const auto* screen = object.getInParents<ScreenBase>();
+  return TakesTap(object) && (!screen || object.world().time().unscaledNow >= screen->takesFingersFrom_);
+}
+
 bool ScreenPart::acceptsCall(std::string_view operation) const {
   return !operation.starts_with("OnClick") || TakesTap(object());
 }
@@ -52,6 +57,11 @@ std::shared_ptr<void> ScreenBase::Busy() {
   std::shared_ptr<void> token = busy_.lock();
   if (!token) busy_ = token = std::make_shared<bool>();
   return token;
+}
+
+void ScreenBase::IgnoreSecondTap() {
+  constexpr double QuickTap = 0.3;
+  takesFingersFrom_ = world().time().unscaledNow + QuickTap;
 }
 
 const ScreenBase::Home* ScreenBase::HomeOf(const TypeData& type) {

@@ -22,6 +22,9 @@ class ScreenPart : public Component {
   bool IsShown() const { return isActiveAndEnabled(); }
   // False while a second finger is down, and while the screen around the object is closing or busy.
   static bool TakesTap(const Object& object);
+  // Nor is a finger meant for it that comes down while the screen is still on its way in, or right after a change under
+  // the finger: it is the second of two quick taps on what was there before.
+  static bool TakesFinger(const Object& object);
 
   bool acceptsCall(std::string_view operation) const override;
   void onEnabled() final;
@@ -81,6 +84,8 @@ class ScreenBase : public ScreenPart {
  protected:
   // The screen takes no taps until the token is dropped. Keep it in a routine, which drops it however it ends.
   [[nodiscard]] std::shared_ptr<void> Busy();
+  // For a button that does the same to the next thing at once, and at a price.
+  void IgnoreSecondTap();
 
   class AnswerBase {
    public:
@@ -148,6 +153,7 @@ class ScreenBase : public ScreenPart {
   std::vector<AnswerBase*> answers_;
   std::weak_ptr<void> busy_;
   UIAnimationType entrance_ = UIAnimationType::None;
+  double takesFingersFrom_ = 0;
   bool isClosing_ = false;
 };
 

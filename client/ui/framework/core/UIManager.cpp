@@ -353,11 +353,15 @@ void UIManager::AnimateIn(RectTransform& rect, const UIShow& show) {
   object.setActive(true);
   const auto finish = [mark = MarkAnimation(object), done = show.onComplete] { done(mark); };
   const Motion motion = MotionOf(show.anim);
+  const bool moves = IsPop(show.anim) || IsSlide(show.anim) || show.anim == UIAnimationType::PopSlide;
+  if (auto* screen = object.get<ScreenBase>()) {
+    screen->takesFingersFrom_ = world().time().unscaledNow + (moves ? motion.duration : 0);
+  }
   Tweens& tweens = world().service<Tweens>();
   if (IsPop(show.anim)) {
     object.setLocalScale(Vec3(0));
     tweens.play(object, Tween::scaleTo(object, Vec3(1), motion.duration).with(motion.curve).inRealTime().then(finish));
-  } else if (IsSlide(show.anim) || show.anim == UIAnimationType::PopSlide) {
+  } else if (moves) {
     const Vec3 from = OutOfSight(show.anim, true, rect.anchoredPosition().z);
     rect.setAnchoredPosition(from);
     tweens.play(object,

@@ -57,7 +57,7 @@ bool ButtonExtension::Takes(const PointerEvent& event) const {
 }
 
 void ButtonExtension::onPointerDown(PointerEvent& event) {
-  if (!Takes(event)) return;
+  if (!Takes(event) || !ScreenPart::TakesFinger(object())) return;
   isDown_ = true;
   isClick_ = false;
   repeatCount_ = 0;

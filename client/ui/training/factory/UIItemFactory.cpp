@@ -186,8 +186,9 @@ void UIItemFactory::OnClickHelp() {
 void UIItemFactory::OnClickItemMakeComplete() {
   if (!factory_) return;
   const Done done = Actions::FinishMaking(*factory_);
-  if (done) RewardFlights::Instance().Fly(done.Gained, Queue->Slot(0).object().position());
-  Shortages::Instance().Tell(done);
+  if (Shortages::Instance().Tell(done) || !done) return;
+  IgnoreSecondTap();
+  RewardFlights::Instance().Fly(done.Gained, Queue->Slot(0).object().position());
 }
 
 void UIItemFactory::OnClickAddSlot() {
