@@ -1,9 +1,9 @@
 #pragma once
 
-#include "client/ui/framework/popups/GemOffer.hpp"
 #include "client/ui/carts/common/UICartInfomation.hpp"
 #include "client/ui/carts/garage/UICartList.hpp"
 #include "client/ui/carts/garage/UIExtend.hpp"
+#include "client/ui/framework/popups/GemOffer.hpp"
 #include "client/ui/scenes/ways/Destinations.hpp"
 
 namespace talvora {
