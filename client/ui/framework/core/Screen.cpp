@@ -1,5 +1,6 @@
 #include "client/ui/framework/core/Screen.hpp"
 
+#include <algorithm>
 #include <stdexcept>
 #include <unordered_map>
 
@@ -59,9 +60,8 @@ std::shared_ptr<void> ScreenBase::Busy() {
   return token;
 }
 
-void ScreenBase::IgnoreSecondTap() {
-  constexpr double QuickTap = 0.3;
-  takesFingersFrom_ = world().time().unscaledNow + QuickTap;
+void ScreenBase::IgnoreSecondTap(float seconds) {
+  takesFingersFrom_ = world().time().unscaledNow + std::min(seconds, QuickTap);
 }
 
 const ScreenBase::Home* ScreenBase::HomeOf(const TypeData& type) {

@@ -22,8 +22,8 @@ class ScreenPart : public Component {
   bool IsShown() const { return isActiveAndEnabled(); }
   // False while a second finger is down, and while the screen around the object is closing or busy.
   static bool TakesTap(const Object& object);
-  // Nor is a finger meant for it that comes down while the screen is still on its way in, or right after a change under
-  // the finger: it is the second of two quick taps on what was there before.
+  // Nor is a finger meant for it that comes down as soon as the screen does, or right after a change under the finger:
+  // it is the second of two quick taps on what was there before.
   static bool TakesFinger(const Object& object);
 
   bool acceptsCall(std::string_view operation) const override;
@@ -82,10 +82,12 @@ class ScreenBase : public ScreenPart {
   static const Home* HomeOf(const TypeData& type);
 
  protected:
+  static constexpr float QuickTap = 0.3f;  // seconds to the second of two taps
+
   // The screen takes no taps until the token is dropped. Keep it in a routine, which drops it however it ends.
   [[nodiscard]] std::shared_ptr<void> Busy();
   // For a button that does the same to the next thing at once, and at a price.
-  void IgnoreSecondTap();
+  void IgnoreSecondTap(float seconds = QuickTap);
 
   class AnswerBase {
    public:

@@ -354,9 +354,7 @@ void UIManager::AnimateIn(RectTransform& rect, const UIShow& show) {
   const auto finish = [mark = MarkAnimation(object), done = show.onComplete] { done(mark); };
   const Motion motion = MotionOf(show.anim);
   const bool moves = IsPop(show.anim) || IsSlide(show.anim) || show.anim == UIAnimationType::PopSlide;
-  if (auto* screen = object.get<ScreenBase>()) {
-    screen->takesFingersFrom_ = world().time().unscaledNow + (moves ? motion.duration : 0);
-  }
+  if (auto* screen = object.get<ScreenBase>(); screen && moves) screen->IgnoreSecondTap(motion.duration);
   Tweens& tweens = world().service<Tweens>();
   if (IsPop(show.anim)) {
     object.setLocalScale(Vec3(0));
