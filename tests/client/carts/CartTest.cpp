@@ -122,18 +122,18 @@ TEST_F(CartTest, ARouteEndsAtAWarpThatSleeps) {
   log.add<Body>().isKinematic = true;
   log.setPosition(On(0, 60, 20));
   Wait(0.1);
-  EXPECT_FALSE(IsShown("This gate still sleeps."));
+  EXPECT_FALSE(IsShown("This arch is still asleep."));
   log.destroy();
   // Nor is a cart that the start has found there.
   cart->SetPosition(On(0, 60, 20));
   Wait(0.1);
-  EXPECT_FALSE(IsShown("This gate still sleeps."));
+  EXPECT_FALSE(IsShown("This arch is still asleep."));
   cart->SetPosition(On(0, 20, 20));
 
   ASSERT_TRUE(cart->Move(On(1, 100, 20)));
   UntilItStands();
   EXPECT_TRUE(IsAt(*cart, On(0, 60, 20)));
-  EXPECT_TRUE(IsShown("This gate still sleeps."));
+  EXPECT_TRUE(IsShown("This arch is still asleep."));
   EXPECT_TRUE(World::current().findAll<UIMapIcon>().empty());
 }
 

@@ -83,7 +83,7 @@ TEST_F(AccountTest, AGuestWhoKeepsHisVillageTakesTheIdentityOverAndIsThankedOnce
   Tap("ButtonSelectOverwrite");
   TypeNumberOf("UISelectAccount/Overwrite");
   Tap("UISelectAccount/Overwrite/ButtonOk");
-  Until("Pia is connected with Google.");
+  Until("Pia's village is connected to Google.");
   EXPECT_EQ(Provider(), KIVOOAuthProviderType::Google);
   Until([] { return GameData::Instance().GetRewardData(1001) != nullptr; });
   Agree();  // a second claim would stop the game
