@@ -79,6 +79,22 @@ Ink cutToInk(const SDL_Surface& surface) {
   return ink;
 }
 
+// How far the ink of a letter and its marks begins before the pen: a surface begins with it.
+int reachToTheLeft(TTF_Font* font, std::string_view cluster) {
+  constexpr std::string_view WideMark = "ำ";  // its own width tells nothing
+  std::size_t length = 0;
+  int inkStart = 0;
+  TTF_GlyphMetrics32(font, firstCodePoint(cluster, length), &inkStart, nullptr, nullptr, nullptr, nullptr);
+  // Blanks end both lines where the pen stops: only the beginning can make one wider.
+  const auto widthOf = [&](std::string_view part) {
+    int width = 0;
+    TTF_SizeUTF8(font, (std::string(part) + "   ").c_str(), &width, nullptr);
+    return width;
+  };
+  return std::max(0, -inkStart) + widthOf(cluster.substr(0, cluster.find(WideMark))) -
+         widthOf(cluster.substr(0, length));
+}
+
 }  // namespace
 
 struct Font::Impl {
@@ -138,9 +154,7 @@ Font::Impl::Drawn Font::Impl::draw(std::string_view cluster, bool bold, int size
   if (kind != Emoji) TTF_SetFontSize(font, size);
   TTF_SetFontOutline(font, 0);
   const int ascent = TTF_FontAscent(font);
-  std::size_t length = 0;
-  int inkStart = 0;
-  TTF_GlyphMetrics32(font, firstCodePoint(cluster, length), &inkStart, nullptr, nullptr, nullptr, nullptr);
+  const int reach = reachToTheLeft(font, cluster);
 
   TTF_SetFontOutline(font, outline);
   const std::string text(cluster);
@@ -157,7 +171,7 @@ Font::Impl::Drawn Font::Impl::draw(std::string_view cluster, bool bold, int size
   }
   // Two Thai marks on top of each other can rise above the face: the surface is higher then, and the base line lower.
   const int rise = ink.top == 0 ? std::max(0, surface->h - TTF_FontHeight(font) - 2 * outline) : 0;
-  const int penX = std::max(0, -inkStart) + outline, penY = ascent + outline + rise;
+  const int penX = reach + outline, penY = ascent + outline + rise;
   const Vec2 offset(ink.left - penX, penY - ink.top - ink.picture.height());
   return {std::move(ink.picture), offset};
 }

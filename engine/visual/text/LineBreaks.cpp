@@ -1,6 +1,7 @@
 #include "engine/visual/text/LineBreaks.hpp"
 
 #include <unicode/ubrk.h>
+#include <unicode/uchar.h>
 #include <unicode/utext.h>
 
 #include <algorithm>
@@ -19,17 +20,20 @@ namespace {
 // Other languages break as usual.
 constexpr const char* WholePhrases = "ja@lw=phrase";
 
-// Thai has no blanks between words, and ICU finds them by a dictionary. It lacks these, and takes them apart.
-constexpr std::string_view ThaiLoanwords[] = {
-    "กิลด์",   "มอนสเตอร์", "ดันเจี้ยน", "เบอร์รี", "ไอเทม",   "อัปเกรด",  "กัปตัน",     "กริฟฟอน",
-    "เทราต์", "โรบิน",     "โทเท็ม",  "แร็กคูน", "เมียร์แคต", "การ์กอยล์", "แค็ตตาล็อก", "ป๊อปคอร์น",
+// Thai has no blanks between words, and ICU finds them by a dictionary. These it takes apart: loanwords, names, and
+// words in which it finds shorter ones.
+constexpr std::string_view ThaiWords[] = {
+    "กิลด์",   "มอนสเตอร์", "ดันเจี้ยน",  "เบอร์รี",   "ไอเทม",     "อัปเกรด",  "กัปตัน",    "กริฟฟอน", "เทราต์", "โรบิน",
+    "โทเท็ม", "แร็กคูน",    "เมียร์แคต", "การ์กอยล์", "แค็ตตาล็อก",  "ป๊อปคอร์น", "เลเวล",   "แชต",    "ไอเดีย", "เทียร่า",
+    "ป๊อปอัป", "กรุ๊งกริ๊ง",   "นิรันดร์",   "เฮเซล",   "ลินเดน",     "มาริโกลด์", "แซฟฟรอน", "จูนิเปอร์", "มอส",   "หนึ่ง",
+    "หนี",    "กลับ",      "สร้าง",    "อาคาร",   "ประสบการณ์", "เหรอ",    "ตรงนี้",    "โรงงาน",
 };
 
-// Those bytes of the text at which it would.
-std::vector<bool> insideLoanwords(std::string_view text) {
-  constexpr std::size_t ThaiLetter = 3;  // the word before may have lost its last one to the loanword
+// Those bytes of a text at which it would take one apart.
+std::vector<bool> insideWords(std::string_view text) {
+  constexpr std::size_t ThaiLetter = 3;  // the word before may have lost its last one to it
   std::vector<bool> inside(text.size());
-  for (const std::string_view word : ThaiLoanwords) {
+  for (const std::string_view word : ThaiWords) {
     for (std::size_t at = text.find(word); at != text.npos; at = text.find(word, at + word.size())) {
       std::fill_n(inside.begin() + std::ptrdiff_t(at) + 1, word.size() - 1, true);
       if (at >= ThaiLetter) inside[at - ThaiLetter] = true;
@@ -88,7 +92,7 @@ std::vector<bool> lineStarts(const std::vector<TextLayout::Letter>& letters) {
     return starts;
   }
 
-  const std::vector<bool> inside = insideLoanwords(text);
+  const std::vector<bool> inside = insideWords(text);
   std::u32string signs;
   std::size_t offset = 0;
   for (std::size_t i = 0; i < letters.size(); ++i) {
@@ -100,6 +104,15 @@ std::vector<bool> lineStarts(const std::vector<TextLayout::Letter>& letters) {
   utext_close(&source);
   keepJapaneseWords(signs, starts);
   return starts;
+}
+
+bool isBoundToTheLeft(std::string_view cluster) {
+  constexpr int Kinds[] = {
+      U_LB_CLOSE_PUNCTUATION, U_LB_CLOSE_PARENTHESIS,           U_LB_EXCLAMATION, U_LB_INFIX_NUMERIC, U_LB_NONSTARTER,
+      U_LB_INSEPARABLE,       U_LB_CONDITIONAL_JAPANESE_STARTER};
+  std::size_t length = 0;
+  const auto sign = UChar32(firstCodePoint(cluster, length));
+  return std::ranges::count(Kinds, u_getIntPropertyValue(sign, UCHAR_LINE_BREAK)) > 0;
 }
 
 }  // namespace talvora

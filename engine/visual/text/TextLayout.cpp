@@ -55,7 +55,8 @@ std::vector<TextLayout::Line> TextLayout::breakLines(float width) const {
     used += letter.advance;
     // Half a pixel of mercy: a box that was made by measure() must hold its text.
     if (!wraps || used <= width + 0.5f || letter.cluster == " " || i == first) continue;
-    const std::size_t end = possible > first ? possible : i;
+    std::size_t end = possible > first ? possible : i;
+    while (end > first + 1 && isBoundToTheLeft(letters_[end].cluster)) --end;
     add(first, end);
     first = possible = end;
     used = 0;

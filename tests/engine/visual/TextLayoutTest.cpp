@@ -43,11 +43,19 @@ TEST(Font, SetsLettersWithHighMarksOnTheBaseLine) {
   }
 }
 
+TEST(Font, SetsLettersAsideFromTheMarksThatReachOutOfThem) {
+  const auto rightEdge = [](std::string_view letter) {
+    const Glyph glyph = Font::standard().glyph(letter, true, 40);
+    return glyph.offset.x + glyph.sprite.size().x;
+  };
+  for (const std::string_view marked : {"ปี", "ปิ", "ป็"}) EXPECT_EQ(rightEdge(marked), rightEdge("ป")) << marked;
+}
+
 TEST(TextLayout, BreaksLinesBetweenWordsOfEachLanguage) {
   const std::tuple<std::string, std::string, std::string> cases[] = {
       {"send a cart", "send a ", "cart"},   {"수레를 보내요", "수레를 ", "보내요"},
       {"荷車を出す。", "荷車を", "出す。"}, {"這裡還沒有東西。", "這裡還沒有", "東西。"},
-      {"เกวียนวิ่ง", "เกวียน", "วิ่ง"},
+      {"เกวียนวิ่ง", "เกวียน", "วิ่ง"},           {"おまつりなのに。", "おまつりなの", "に。"},
   };
   for (const auto& [text, first, second] : cases) {
     const TextStyle style{.size = 20};
@@ -59,8 +67,8 @@ TEST(TextLayout, BreaksLinesBetweenWordsOfEachLanguage) {
 }
 
 TEST(LineBreaks, KeepWordsThatDictionariesTakeApart) {
-  for (const std::string expected :
-       {"このしごとを/ください。", "お昼寝中の/ピギー", "「お茶」と、/言いました", "จากกิลด์/ของ/ฉัน", "ปราบ/มอนสเตอร์"}) {
+  for (const std::string expected : {"このしごとを/ください。", "お昼寝中の/ピギー", "「お茶」と、/言いました",
+                                     "จากกิลด์/ของ/ฉัน", "ปราบ/มอนสเตอร์", "หมู/น้อยหนี/ไป/แล้ว"}) {
     std::string text = expected, found;
     std::erase(text, '/');
     const TextLayout layout(text, {});

@@ -47,8 +47,10 @@ std::string UIBoardElement::MessageOf(const Proto_Board& post) {
 
 std::string UIBoardElement::AgeOf(const Proto_Board& post) {
   const TimeSpan age = Timer::GetPassingTimeSpan(static_cast<std::uint64_t>(std::max(post.RegTime, 0)));
-  if (age.TotalSeconds >= TimeSpan::Hour) return DaysAndHours(age);
-  return age.Minutes() == 0 ? TextOf("BOARD_JUST_NOW") : formatText(TextOf("MAIL_REMAIN_MINUTE"), age.Minutes());
+  if (age.TotalSeconds < TimeSpan::Minute) return TextOf("BOARD_JUST_NOW");
+  std::string span = DaysAndHours(age);
+  if (span.empty()) span = formatText(TextOf("MAIL_REMAIN_MINUTE"), age.Minutes());
+  return formatText(TextOf("BOARD_AGO"), span);
 }
 
 void UIBoardElement::Init(std::int64_t boardUserId, const Proto_Board& post, CheckCallback onCheck, bool isChecked) {
