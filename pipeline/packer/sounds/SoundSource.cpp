@@ -52,6 +52,8 @@ std::optional<float> setting(const Outline& line, const std::string& name, std::
   return std::nullopt;
 }
 
+float levelOf(const Outline& line) { return setting(line, "level", 2).value_or(100) / 100; }
+
 void allowSettings(const Outline& line, std::size_t from, const std::set<std::string>& names) {
   for (std::size_t i = from; i < line.words.size(); i += 2) {
     if (!names.contains(line.words[i])) line.fail("\"" + line.key() + "\" has no \"" + line.words[i] + "\"");
@@ -190,7 +192,7 @@ const Instrument& SoundSource::instrument(const Outline& line, const std::string
 }
 
 std::string SoundSource::clip(const Outline& line, float shift) const {
-  allowSettings(line, 2, {"channels"});
+  allowSettings(line, 2, {"channels", "level"});
   Synth synth;
   for (const Outline& voice : line.children) {
     Note note;
@@ -206,7 +208,7 @@ std::string SoundSource::clip(const Outline& line, float shift) const {
     const float every = setting(voice, "every", 2).value_or(note.length);
     for (int i = 0; i < times; ++i, note.start += every) synth.play(instrument(voice, voice.key()), note);
   }
-  return Synth::toWav(synth.samples());
+  return Synth::toWav(synth.samples(levelOf(line)));
 }
 
 std::string SoundSource::music(const Outline& line) const {
@@ -216,7 +218,7 @@ std::string SoundSource::music(const Outline& line) const {
     for (std::size_t i = 1; i < track.words.size(); ++i) chords.push_back(chordOf(track, track.words[i]));
   }
   if (chords.empty()) line.fail("music needs chords");
-  allowSettings(line, 2, {"tempo"});
+  allowSettings(line, 2, {"tempo", "level"});
   Piece piece{chords, 30 / setting(line, "tempo", 2).value_or(100)};
   for (const Outline& track : line.children) {
     if (track.key() == "chords") continue;
@@ -226,7 +228,7 @@ std::string SoundSource::music(const Outline& line) const {
     const float volume = setting(track, "volume", 2).value_or(30) / 100;
     (isMelody ? playMelody : playPattern)(piece, track, sound, volume);
   }
-  return Synth::toWav(piece.synth.samples());
+  return Synth::toWav(piece.synth.samples(levelOf(line)));
 }
 
 }  // namespace talvora::pipeline

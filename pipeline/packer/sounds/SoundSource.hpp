@@ -12,8 +12,8 @@ namespace talvora::pipeline {
 // Sounds in a few lines each.
 //
 //   instrument bell wave Sine decay 0.5 overtone 2
-//   clip EffectUiGoldGet channels 3
-//     bell B5 at 0 for 0.1 volume 50
+//   clip EffectUiGoldGet channels 8 level 50   its loudness among the others, in percent; volumes only mix its notes
+//     bell B5 for 0.1 volume 50
 //     bell E6 at 0.08 for 0.4
 //   family EffectMonster*_Attack       any clip of such a name that has no lines of its own, each a little different
 //     growl A2 to D2 for 0.25

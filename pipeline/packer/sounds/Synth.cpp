@@ -86,13 +86,13 @@ void Synth::play(const Instrument& instrument, const Note& note) {
   }
 }
 
-std::vector<float> Synth::samples() const {
+std::vector<float> Synth::samples(float level) const {
   std::vector<float> samples = mixed_;
   while (!loop_ && !samples.empty() && std::abs(samples.back()) < 0.0005f) samples.pop_back();
-  constexpr float Peak = 0.42f;  // music and a sound or two over it must not crackle
+  constexpr float Peak = 0.6f;  // room for what sounds at the same time
   float loudest = 0.001f;
   for (const float sample : samples) loudest = std::max(loudest, std::abs(sample));
-  for (float& sample : samples) sample *= std::min(Peak / loudest, 2.0f);
+  for (float& sample : samples) sample *= level * Peak / loudest;
   return samples;
 }
 

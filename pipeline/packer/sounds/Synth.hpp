@@ -36,8 +36,8 @@ class Synth {
   // With a loop length, what sounds on past the end goes over into the beginning.
   explicit Synth(float loopSeconds = 0);
   void play(const Instrument& instrument, const Note& note);
-  // Samples between -1 and 1, brought to an even loudness.
-  std::vector<float> samples() const;
+  // Samples between -1 and 1. The level, up to 1, is that of their highest peak.
+  std::vector<float> samples(float level) const;
   static std::string toWav(const std::vector<float>& samples);
 
  private:

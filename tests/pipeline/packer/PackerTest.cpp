@@ -1,5 +1,6 @@
 #include <gtest/gtest.h>
 
+#include <cstring>
 #include <fstream>
 #include <nlohmann/json.hpp>
 
@@ -82,12 +83,24 @@ TEST(TextSourceTest, RefusesTranslationsThatLosePlacesOrTags) {
             (folder.path / "b.txt").string() + ":1: OTHER must keep the places and tags of \"A friend\"");
 }
 
-TEST(SoundSourceTest, FindsFamiliesAndRefusesCrookedMusic) {
+int loudestIn(const std::string& wav) {
+  int loudest = 0;
+  for (std::size_t at = 44; at < wav.size(); at += 2) {
+    std::int16_t sample = 0;
+    std::memcpy(&sample, &wav[at], 2);
+    loudest = std::max(loudest, std::abs(int(sample)));
+  }
+  return loudest;
+}
+
+TEST(SoundSourceTest, FindsFamiliesSetsTheirLevelAndRefusesCrookedMusic) {
   SoundSource source;
   source.read(Outline::parse(R"(
 instrument bell decay 0.1
 clip Own
   bell A4
+clip Soft level 50
+  bell A4 volume 90
 family Monster*_Dead
   bell C4 to C3 for 0.1
 music Tune tempo 120
@@ -98,7 +111,8 @@ music Tune tempo 120
   EXPECT_FALSE(source.has("Monster_Attack"));
   EXPECT_NE(source.synthesise("MonsterBear_Dead"), source.synthesise("MonsterMoth_Dead")) << "each differs a little";
   EXPECT_EQ(source.synthesise("Own").substr(0, 4), "RIFF");
-  EXPECT_EQ(mistakeOf([&] { source.synthesise("Tune"); }), "line 9: the melody has 4 eighths, the chords 16");
+  EXPECT_NEAR(loudestIn(source.synthesise("Soft")), loudestIn(source.synthesise("Own")) / 2, 1);
+  EXPECT_EQ(mistakeOf([&] { source.synthesise("Tune"); }), "line 11: the melody has 4 eighths, the chords 16");
 }
 
 TEST(ModelSourceTest, MirrorsPartsAndScalesThem) {
