@@ -184,8 +184,10 @@ class Reader {
       (*scripts)[name].Root = std::move(root);
       return;
     }
+    auto& locals = event.LocalVariables.values;
+    if (std::ranges::count(locals, name, &Variable::Key) > 0) throw LineMistake("a second local " + name);
     tokens.expect("=");
-    event.LocalVariables.values.push_back({name, ExpressionReader(tokens, vocabulary_).value({})});
+    locals.push_back({name, ExpressionReader(tokens, vocabulary_).value({})});
   }
 
   std::vector<NodePointer> statements(const Lines& lines) {

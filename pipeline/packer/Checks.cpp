@@ -71,12 +71,13 @@ void Checks::checkWorld(const SampleWorld& world) {
       if (kind == AssetKind::Template) templates.insert(AssetPath::key(name));
     }
   }
-  for (const auto& [kind, name] : world.assets()) {
+  for (const auto& [kind, name, place] : world.assets()) {
     const std::string key = AssetPath::lower(name);
     const bool known = kind == "sprite"  ? sprites.contains(key)
                        : kind == "sound" ? isClip(name)
                                          : templates.contains("assets/resourcesforbundle/" + key);
-    if (!known) mistakes_.push_back("the world names the " + kind + " " + name + ", which nobody makes");
+    if (known) continue;
+    mistakes_.push_back(place.File + ":" + std::to_string(place.Line) + ": nobody makes the " + kind + " " + name);
   }
 }
 

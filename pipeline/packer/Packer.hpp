@@ -70,6 +70,8 @@ class Packer {
   std::string placeOf(const std::string& asset, int line) const;
 
   const SampleWorld& world();
+  // What the maps are read from, with the others.
+  std::vector<Path> mapSources(std::vector<Path> others) const;
 
   Path path(const std::string& source) const { return sources_ / source; }
   Path fileOf(const Product& product) const;

@@ -106,11 +106,16 @@ const SampleWorld& Packer::world() {
   return *world_;
 }
 
+std::vector<Path> Packer::mapSources(std::vector<Path> others) const {
+  others.insert(others.end(), {path("world/maps"), path("world/tables"), path("world/schema.txt")});
+  return others;
+}
+
 void Packer::planTerrains() {
   const Path file = path("terrain.txt");
   for (const Outline& line : readOutline(file).children) {
     const std::string& bundle = bundleOf(line.word(2));
-    product(bundle).parts.push_back({{path("world"), file, path("palette.txt")}, [this, line](BundleWriter& writer) {
+    product(bundle).parts.push_back({mapSources({file, path("palette.txt")}), [this, line](BundleWriter& writer) {
                                        auto plan = groundPlan(world(), static_cast<int>(line.number(1)));
                                        if (!plan) line.fail("there is no map " + line.word(1));
                                        plan->growth = growthOf(line);
@@ -159,13 +164,13 @@ void Packer::planThickets() {
     }
     writer.add(AssetKind::Template, downloadedName(folder + "Bushes.template"), scene.str());
   };
-  product(bundleOf(folder)).parts.push_back({{path("world"), path("palette.txt")}, pack});
+  product(bundleOf(folder)).parts.push_back({mapSources({path("palette.txt")}), pack});
 }
 
 // What lies on the maps, and which bundles are downloaded only on the way there.
 void Packer::planLayouts() {
   product("data").parts.push_back(
-      {{path("world"), path("bundles.txt")}, [this](BundleWriter& writer) {
+      {mapSources({path("bundles.txt")}), [this](BundleWriter& writer) {
          for (const int map : world().layoutIds()) {
            const std::string name = downloadedName(world().layoutAsset(map));
            writer.add(AssetKind::Text, name.ends_with(".json") ? name : name + ".json", world().layoutDocument(map));

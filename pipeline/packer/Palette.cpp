@@ -4,6 +4,7 @@
 #include <charconv>
 #include <stdexcept>
 
+#include "engine/base/ParseNumber.hpp"
 #include "pipeline/packer/Sources.hpp"
 
 namespace talvora::pipeline {
@@ -32,7 +33,9 @@ Colour Palette::colour(const std::string& text) const {
   Colour colour = found->second;
   for (std::size_t at = change; at < text.size();) {
     const std::size_t next = std::min(text.find_first_of("+-/", at + 1), text.size());
-    const float amount = float(std::atoi(text.c_str() + at + 1)) / 100;
+    const auto percent = parseNumber<int>(std::string_view(text).substr(at + 1, next - at - 1));
+    if (!percent) throw std::invalid_argument("\"" + text + "\" is no colour such as brown+20");
+    const float amount = float(*percent) / 100;
     if (text[at] == '+') colour = lerp(colour, {1, 1, 1, colour.a}, amount);
     if (text[at] == '-') colour = lerp(colour, {0.16f, 0.07f, 0.05f, colour.a}, amount);
     if (text[at] == '/') colour.a = amount;

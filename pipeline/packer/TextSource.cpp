@@ -73,11 +73,12 @@ void TextSource::read(const std::filesystem::path& file) {
     if (!language.empty()) {
       if (!texts_.contains(key)) fail("no text has the key " + key);
       compare(texts_[key]["Eng"], text);
-      texts_[key][language] = unescaped(text);
+      if (!texts_[key].emplace(language, unescaped(text)).second) fail(key + " is there twice");
       continue;
     }
     const std::size_t bar = text.find(" | ");
-    if (bar == std::string::npos) fail(key + " needs an English and a Korean text with | between them");
+    if (bar == std::string::npos || text.find(" | ", bar + 3) != std::string::npos)
+      fail(key + " needs an English and a Korean text with | between them");
     if (texts_.contains(key)) fail(key + " is there twice");
     const std::string english = trimmed(text.substr(0, bar)), korean = trimmed(text.substr(bar + 3));
     compare(english, korean);

@@ -19,10 +19,13 @@ constexpr int kFarm = 7;  // as a sort of resource
 constexpr int kBox = 1;   // as the shape of an obstacle
 constexpr float kTurn = 6.2831853F;
 
+const std::set<std::string, std::less<>> kGrounds{"Water", "Field", "Road", "Rock"};
+
 // Where the client looks for the objects of a kind: an empty object of this name under the root.
 struct Placement {
   MapObjectType Kind;
   const char* Container;
+  std::set<std::string, std::less<>> Settings{"turn"};  // besides "road"
 };
 
 const std::map<std::string, Placement, std::less<>> kPlacements{
@@ -39,9 +42,9 @@ const std::map<std::string, Placement, std::less<>> kPlacements{
     {"paving", {MapObjectType::MAP_ROAD, "Roads"}},
     {"effect", {MapObjectType::MAP_EFFECT, "Effects"}},
     {"lesson", {MapObjectType::MAP_TERRAIN, "Terrain"}},
-    {"warp", {MapObjectType::MAP_WARP, "Warps"}},
-    {"cloud", {MapObjectType::MAP_BUSH, "Bushes"}},
-    {"group", {MapObjectType::BATTLE_GROUP, "Monsters"}},
+    {"warp", {MapObjectType::MAP_WARP, "Warps", {"pair", "asleep"}}},
+    {"cloud", {MapObjectType::MAP_BUSH, "Bushes", {"radius"}}},
+    {"group", {MapObjectType::BATTLE_GROUP, "Monsters", {"patrol"}}},
     {"npc", {MapObjectType::NPC_QUEST, "NPCs"}}};
 
 template <class Rows, class Id>
@@ -58,9 +61,11 @@ class Builder {
     if (!readMap()) return {};
     addTerrain();
     for (const auto& [letter, feature] : picture_.Legend) {
-      if (const auto placement = kPlacements.find(feature.Kind); placement != kPlacements.end()) {
+      const auto placement = kPlacements.find(feature.Kind);
+      if (placement != kPlacements.end())
         place(letter, feature, placement->second);
-      }
+      else if (!kGrounds.contains(feature.Kind))
+        mistakes_.add(feature.Place, "no map can have a " + feature.Kind);
     }
     for (const ObjectInfo& object : layout_.Objects) {
       if (object.ParentIndex >= 0) ++layout_.Objects[static_cast<std::size_t>(object.ParentIndex)].ChildCount;
@@ -70,12 +75,8 @@ class Builder {
 
  private:
   bool readMap() {
-    const auto setting = [&](const char* name) {
-      const auto found = picture_.Settings.find(name);
-      return found == picture_.Settings.end() ? std::string() : found->second;
-    };
-    cell_ = std::strtof(setting("cell").c_str(), nullptr);
-    const std::string name = setting("map");
+    cell_ = picture_.setting("cell");
+    const std::string& name = picture_.Name;
     std::string folder;
     if (const int map = tables_.numberOf("worldmap", name)) {
       const auto& row = *findRow(tables_.rows<Master_WorldMaps>(), &Master_WorldMap::MapId, map);
@@ -138,6 +139,9 @@ class Builder {
   }
 
   void place(char letter, const MapFeature& feature, const Placement& placement) {
+    for (const auto& [name, value] : feature.Settings)
+      if (name != "road" && !placement.Settings.contains(name))
+        mistakes_.add(feature.Place, feature.Kind + " has no " + name);
     const int parent = container(placement.Container);
     for (std::size_t row = 0; row < picture_.Rows.size(); ++row) {
       for (std::size_t column = 0; column < picture_.Rows[row].size(); ++column) {
@@ -325,7 +329,7 @@ class Builder {
 
   int masterIdOf(std::string_view table, const MapFeature& feature) {
     const int number = tables_.numberOf(table, feature.Name);
-    if (number == 0) mistakes_.add(picture_.Place, "nothing in " + std::string(table) + " is called " + feature.Name);
+    if (number == 0) mistakes_.add(feature.Place, "nothing in " + std::string(table) + " is called " + feature.Name);
     return number;
   }
 

@@ -1,15 +1,15 @@
 #include "pipeline/world/MapPicture.hpp"
 
-#include <cstdlib>
 #include <set>
 
+#include "engine/base/ParseNumber.hpp"
 #include "pipeline/world/SourceText.hpp"
 
 namespace talvora {
 
-float MapFeature::setting(std::string_view name, float otherwise) const {
-  const auto found = Settings.find(name);
-  return found == Settings.end() ? otherwise : found->second;
+float settingOf(const MapSettings& settings, std::string_view name, float otherwise) {
+  const auto found = settings.find(name);
+  return found == settings.end() ? otherwise : found->second;
 }
 
 namespace {
@@ -23,9 +23,35 @@ void checkRow(const MapPicture& picture, Mistakes& mistakes) {
   }
 }
 
+void readSetting(const SourcePlace& place, const Cell& name, const Cell& value, MapSettings& settings,
+                 Mistakes& mistakes) {
+  const auto number = parseNumber<float>(value.Text);
+  if (!number) return mistakes.add(place, name.Text + " is no number: " + value.Text);
+  if (!settings.emplace(name.Text, *number).second) mistakes.add(place, name.Text + " is there twice");
+}
+
+// "T tree Pine turn 20": a letter, a kind, a name, then pairs.
+void readFeature(const std::vector<Cell>& words, MapPicture& picture, Mistakes& mistakes) {
+  const auto [entry, isNew] = picture.Legend.try_emplace(words[0].Text[0]);
+  if (!isNew) return mistakes.add(picture.Place, words[0].Text + " is there twice");
+  MapFeature& feature = entry->second;
+  feature.Place = picture.Place;
+  feature.Kind = words[1].Text;
+  if (words.size() > 2) feature.Name = words[2].Text;
+  for (std::size_t at = 3; at < words.size(); at += 2) {
+    if (at + 1 == words.size())
+      mistakes.add(picture.Place, words[at].Text + " has no value");
+    else if (words[at].Text == "target")
+      feature.Target = words[at + 1].Text;
+    else
+      readSetting(picture.Place, words[at], words[at + 1], feature.Settings, mistakes);
+  }
+}
+
 }  // namespace
 
 MapPicture readMapPicture(const std::filesystem::path& file, Mistakes& mistakes) {
+  static const std::set<std::string> settings{"cell", "StartX", "StartY"};
   MapPicture picture;
   picture.Place.File = "maps/" + file.filename().string();
   bool drawing = false;
@@ -39,18 +65,14 @@ MapPicture readMapPicture(const std::filesystem::path& file, Mistakes& mistakes)
       drawing = true;
     } else if (words.size() < 2) {
       mistakes.add(picture.Place, "a letter without a meaning");
+    } else if (words[0].Text == "map") {
+      picture.Name = words[1].Text;
+    } else if (settings.contains(words[0].Text)) {
+      readSetting(picture.Place, words[0], words[1], picture.Settings, mistakes);
     } else if (words[0].Text.size() > 1) {
-      picture.Settings[words[0].Text] = words[1].Text;
+      mistakes.add(picture.Place, "a map has no " + words[0].Text);
     } else {
-      MapFeature& feature = picture.Legend[words[0].Text[0]];
-      feature.Kind = words[1].Text;
-      feature.Name = words.size() > 2 ? words[2].Text : "";
-      for (std::size_t at = 3; at + 1 < words.size(); at += 2) {
-        if (words[at].Text == "target")
-          feature.Target = words[at + 1].Text;
-        else
-          feature.Settings[words[at].Text] = std::strtof(words[at + 1].Text.c_str(), nullptr);
-      }
+      readFeature(words, picture, mistakes);
     }
   }
   picture.Place.Line = 1;

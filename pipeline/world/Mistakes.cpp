@@ -1,9 +1,12 @@
 #include "pipeline/world/Mistakes.hpp"
 
+#include <algorithm>
+
 namespace talvora {
 
 void Mistakes::add(const SourcePlace& place, const std::string& text) {
-  lines_.push_back(place.File + ":" + std::to_string(place.Line) + ": " + text);
+  std::string line = place.File + ":" + std::to_string(place.Line) + ": " + text;
+  if (std::ranges::find(lines_, line) == lines_.end()) lines_.push_back(std::move(line));
 }
 
 std::string Mistakes::report(const std::filesystem::path& folder) const {

@@ -14,6 +14,7 @@ struct SourcePlace {
 // Collects what is wrong, so that an author sees everything at once.
 class Mistakes {
  public:
+  // Once, however many rows a line stands for.
   void add(const SourcePlace& place, const std::string& text);
   bool none() const { return lines_.empty(); }
   // A line for each, with the files below that folder.

@@ -27,37 +27,21 @@ std::vector<std::filesystem::path> filesIn(const std::filesystem::path& folder) 
   return files;
 }
 
-// A line is: KEY  English text | Korean text
-std::vector<WorldText> readTexts(const std::filesystem::path& folder, Mistakes& mistakes) {
-  std::vector<WorldText> texts;
-  const auto trimmed = [](std::string text) {
-    text.erase(0, text.find_first_not_of(' '));
-    return text.erase(text.find_last_not_of(" \r") + 1);
-  };
+// The texts themselves are the packer's.
+TextKeys keysOfTexts(const std::filesystem::path& folder) {
+  TextKeys keys;
   for (const std::filesystem::path& file : filesIn(folder)) {
     if (file.stem().has_extension()) continue;  // birds.jpn.txt translates birds.txt
-    for (const SourceLine& line : readSourceLines(file)) {
-      const std::size_t key = line.Text.find(' ');
-      const std::vector<std::string> languages = split(line.Text.substr(std::min(key, line.Text.size())), '|');
-      if (languages.size() == 2) {
-        texts.push_back({line.Text.substr(0, key), trimmed(languages[0]), trimmed(languages[1])});
-      } else {
-        mistakes.add({"texts/" + file.filename().string(), line.Number}, "needs a key and two languages");
-      }
-    }
+    for (const SourceLine& line : readSourceLines(file)) keys.insert(splitCells(line.Text).front().Text);
   }
-  return texts;
+  return keys;
 }
 
 Master_MyVillage villageOf(const MapPicture& picture, const WorldTables& tables, Mistakes& mistakes) {
   static const std::map<std::string, int, std::less<>> grounds{{"Sea", 0}, {"Ground", 1}, {"Hill", 2}};
   Master_MyVillage village;
-  const auto start = [&](const char* name) {
-    const auto found = picture.Settings.find(name);
-    return found == picture.Settings.end() ? 0 : std::atoi(found->second.c_str());
-  };
-  village.startX = start("StartX");
-  village.startY = start("StartY");
+  village.startX = static_cast<int>(picture.setting("StartX"));
+  village.startY = static_cast<int>(picture.setting("StartY"));
   village.height = static_cast<int>(picture.Rows.size());
   village.width = static_cast<int>(picture.Rows.front().size());
   for (const std::string& row : picture.Rows) {
@@ -76,7 +60,7 @@ Master_MyVillage villageOf(const MapPicture& picture, const WorldTables& tables,
 }
 
 MapGround groundOf(const MapPicture& picture) {
-  MapGround ground{std::strtof(picture.Settings.at("cell").c_str(), nullptr), picture.Rows};
+  MapGround ground{picture.setting("cell"), picture.Rows};
   for (std::string& row : ground.Rows) {
     for (char& letter : row) {
       const std::string& kind = picture.Legend.at(letter).Kind;
@@ -91,20 +75,25 @@ MapGround groundOf(const MapPicture& picture) {
   return ground;
 }
 
-// The numbers of a table that is no record, row by row in the order of the given columns.
-std::vector<std::vector<int>> readStart(const std::filesystem::path& folder, const std::string& name,
-                                        const std::vector<std::string>& columns, const WorldSchema& schema,
-                                        const RowNames& names, Mistakes& mistakes) {
+struct StartRow {
+  SourcePlace Place;
+  std::vector<int> Numbers;  // in the order of the columns
+};
+
+// A table that is no record.
+std::vector<StartRow> readStart(const std::filesystem::path& folder, const std::string& name,
+                                const std::vector<std::string>& columns, const WorldSchema& schema,
+                                const RowNames& names, Mistakes& mistakes) {
   std::map<std::string, ColumnKind, std::less<>> kinds;
   for (const std::string& column : columns) kinds[column] = ColumnKind::Whole;
-  std::vector<std::vector<int>> rows;
+  std::vector<StartRow> rows;
   for (const SourceRow& source :
        readTableSource(folder / "tables" / (name + ".txt"), {columns.begin(), columns.end()}, mistakes)) {
     RowValues values(source, *schema.table(name), schema, names, kinds);
     try {
-      std::vector<int>& row = rows.emplace_back();
+      StartRow& row = rows.emplace_back(StartRow{source.Place, {}});
       for (const std::string& column : columns) {
-        row.push_back(static_cast<int>(readNumber(values.value(column)).value_or(0)));
+        row.Numbers.push_back(static_cast<int>(readNumber(values.value(column)).value_or(0)));
       }
     } catch (const std::exception& error) {
       rows.pop_back();
@@ -127,7 +116,6 @@ struct SampleWorld::Content {
   std::vector<StartBuilding> Buildings;
   std::vector<StartGoods> Goods;
   std::vector<int> Bushes;
-  std::vector<WorldText> Texts;
   std::vector<WorldAsset> Assets;
   ScriptVocabulary Vocabulary;
 
@@ -150,11 +138,12 @@ struct SampleWorld::Content {
 
   void readStartOfPlay(const std::filesystem::path& folder, Mistakes& mistakes) {
     const RowNames& names = Tables.names();
-    for (const auto& row :
+    for (const auto& [place, row] :
          readStart(folder, "startbuilding", {"BuildingId", "Level", "X", "Y", "Rotate"}, Schema, names, mistakes)) {
-      Buildings.push_back({row[0], row[1], row[2], row[3], row[4]});
+      Buildings.push_back({place, row[0], row[1], row[2], row[3], row[4]});
     }
-    for (const auto& row : readStart(folder, "startgoods", {"RewardType", "Id", "Count"}, Schema, names, mistakes)) {
+    for (const auto& [place, row] :
+         readStart(folder, "startgoods", {"RewardType", "Id", "Count"}, Schema, names, mistakes)) {
       Goods.push_back({row[0], row[1], row[2]});
     }
     for (const Master_Bush& bush : Tables.rows<Master_Bushes>()) {
@@ -174,11 +163,11 @@ SampleWorld SampleWorld::load(const std::filesystem::path& folder) {
   stopAtMistakes();
   content->readMaps(folder / "maps", mistakes);
   content->readStartOfPlay(folder, mistakes);
-  content->Texts = readTexts(folder / "texts", mistakes);
+  const TextKeys texts = keysOfTexts(folder / "texts");
   stopAtMistakes();
 
-  content->Vocabulary = readWorldEvents(folder, content->Tables, content->Schema, content->Texts, mistakes);
-  checkTables(content->Tables, content->Schema, content->Texts, mistakes);
+  content->Vocabulary = readWorldEvents(folder, content->Tables, content->Schema, texts, mistakes);
+  checkTables(content->Tables, content->Schema, texts, mistakes);
   checkRules(content->Tables, mistakes);
   checkLayouts(content->Layouts, content->Tables, mistakes);
   checkVillage(content->Buildings, content->Bushes, content->Tables, mistakes);
@@ -240,7 +229,6 @@ const MapGround* SampleWorld::ground(int mapId) const {
 const std::vector<StartBuilding>& SampleWorld::startBuildings() const { return content_->Buildings; }
 const std::vector<StartGoods>& SampleWorld::startGoods() const { return content_->Goods; }
 const std::vector<int>& SampleWorld::startBushes() const { return content_->Bushes; }
-const std::vector<WorldText>& SampleWorld::texts() const { return content_->Texts; }
 const ScriptVocabulary& SampleWorld::scriptVocabulary() const { return content_->Vocabulary; }
 const std::vector<WorldAsset>& SampleWorld::assets() const { return content_->Assets; }
 

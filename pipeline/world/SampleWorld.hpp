@@ -6,7 +6,10 @@
 #include <stdexcept>
 #include <string>
 #include <string_view>
+#include <tuple>
 #include <vector>
+
+#include "pipeline/world/Mistakes.hpp"
 
 namespace talvora {
 namespace XDR {
@@ -18,6 +21,7 @@ struct ScriptVocabulary;
 
 // What a new player owns before the first request. None of it is a master table: the game server hands it out.
 struct StartBuilding {
+  SourcePlace Place;
   int BuildingId = 0;
   int Level = 1;
   int X = 0;  // grid cell of the corner with the lowest x and z
@@ -43,18 +47,12 @@ struct MapGround {
   std::vector<std::string> Rows;
 };
 
-// A text of the world in the languages it is written in.
-struct WorldText {
-  std::string Key;
-  std::string English;
-  std::string Korean;
-};
-
 // A picture, model, effect or sound that a table or layout names.
 struct WorldAsset {
   std::string Kind;  // "sprite", "model", "effect" or "sound"
   std::string Name;
-  auto operator<=>(const WorldAsset&) const = default;
+  SourcePlace Place;  // the first that names it
+  bool operator<(const WorldAsset& other) const { return std::tie(Kind, Name) < std::tie(other.Kind, other.Name); }
 };
 
 // Every mistake of the sources in one message, one a line, each with its file and line.
@@ -102,7 +100,6 @@ class SampleWorld {
   const std::vector<StartGoods>& startGoods() const;
   const std::vector<int>& startBushes() const;  // unlocked from the beginning, one or more on each map
 
-  const std::vector<WorldText>& texts() const;
   const std::vector<WorldAsset>& assets() const;
   // The names that the sources of its events may use, theirs among them.
   const ScriptVocabulary& scriptVocabulary() const;

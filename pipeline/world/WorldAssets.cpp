@@ -17,10 +17,13 @@ class Collector {
     const XDR::Field list = XDR::FindField(*table.List, "Data").value();
     for (std::size_t row = 0; row < list.Size(); ++row) {
       XDR::IMessage& record = list.Element(row).Record();
+      place_ = table.Places[row];
       for (const auto& [column, meaning] : table.Schema->Columns) {
         if (meaning.Kind != ColumnMeaning::Kind::Asset) continue;
         for (const std::string& name : split(XDR::FindField(record, column).value().Text(), ';')) {
-          if (!name.empty()) add(*table.Schema, record, meaning, name);
+          if (name.empty()) continue;
+          add(meaning.Name, folderOf(*table.Schema, record, meaning.Folder) + name);
+          for (const std::string& ending : meaning.ExtraSprites) add("sprite", name + ending);
         }
       }
     }
@@ -28,26 +31,24 @@ class Collector {
 
   // A resource that can be gathered has models of its own for what grows on it and what is left of it.
   void addLayout(const MapLayout& layout) {
+    place_ = {"maps/" + layout.Name + ".txt", 1};
     for (const TemplateInfo& model : layout.Templates) {
       const std::string path = model.Path.substr(model.Path.find(kBundleFolder) + kBundleFolder.size());
       const std::string name = path.substr(0, path.rfind('.'));
-      assets_.insert({"model", name});
+      add("model", name);
       const bool tree = model.Type == MapObjectType::MAP_TREE;
       const bool based = tree || model.Type == MapObjectType::MAP_MINERAL || model.Type == MapObjectType::MAP_PART ||
                          model.Type == MapObjectType::MAP_MANA;
-      if (based || model.Type == MapObjectType::MAP_SHEEP) assets_.insert({"model", name + "_Resource"});
-      if (based) assets_.insert({"model", name + "_ResourceBase1"});
-      if (tree) assets_.insert({"model", name + "_ResourceBase2"});
+      if (based || model.Type == MapObjectType::MAP_SHEEP) add("model", name + "_Resource");
+      if (based) add("model", name + "_ResourceBase1");
+      if (tree) add("model", name + "_ResourceBase2");
     }
   }
 
   std::set<WorldAsset> take() { return std::move(assets_); }
 
  private:
-  void add(const TableSchema& table, XDR::IMessage& record, const ColumnMeaning& meaning, const std::string& name) {
-    assets_.insert({meaning.Name, folderOf(table, record, meaning.Folder) + name});
-    for (const std::string& ending : meaning.ExtraSprites) assets_.insert({"sprite", name + ending});
-  }
+  void add(const std::string& kind, const std::string& name) { assets_.insert({kind, name, place_}); }
 
   std::string folderOf(const TableSchema& table, XDR::IMessage& record, const std::string& folder) const {
     const std::size_t open = folder.find('{');
@@ -71,6 +72,7 @@ class Collector {
   }
 
   const WorldSchema& schema_;
+  SourcePlace place_;
   std::set<WorldAsset> assets_;
 };
 
@@ -99,7 +101,7 @@ void checkAssets(const std::set<WorldAsset>& assets, const std::filesystem::path
   for (const WorldAsset& asset : assets) {
     const bool sprite = asset.Kind == "sprite";
     if ((sprite ? sprites : others).contains(asset.Name)) continue;
-    mistakes.add({sprite ? "sprites.txt" : "assets.txt", 1}, "has no " + asset.Kind + " " + asset.Name);
+    mistakes.add(asset.Place, (sprite ? "sprites.txt has no " : "assets.txt has no ") + asset.Kind + " " + asset.Name);
   }
 }
 

@@ -36,9 +36,8 @@ bool hasForm(const std::string& text, const std::string& form) {
 
 class Checker {
  public:
-  Checker(const WorldTables& tables, const WorldSchema& schema, const std::vector<WorldText>& texts, Mistakes& mistakes)
-      : schema_(schema), mistakes_(mistakes) {
-    for (const WorldText& text : texts) texts_.insert(text.Key);
+  Checker(const WorldTables& tables, const WorldSchema& schema, const TextKeys& texts, Mistakes& mistakes)
+      : schema_(schema), texts_(texts), mistakes_(mistakes) {
     for (const WorldTable& table : tables.all()) readKeys(table);
   }
 
@@ -133,8 +132,8 @@ class Checker {
   }
 
   const WorldSchema& schema_;
+  const TextKeys& texts_;
   Mistakes& mistakes_;
-  std::set<std::string> texts_;
   std::map<std::string, std::set<std::string>> keys_;
   const WorldTable* table_ = nullptr;
   SourcePlace place_;
@@ -142,8 +141,7 @@ class Checker {
 
 }  // namespace
 
-void checkTables(const WorldTables& tables, const WorldSchema& schema, const std::vector<WorldText>& texts,
-                 Mistakes& mistakes) {
+void checkTables(const WorldTables& tables, const WorldSchema& schema, const TextKeys& texts, Mistakes& mistakes) {
   Checker checker(tables, schema, texts, mistakes);
   for (const WorldTable& table : tables.all()) checker.check(table);
 }

@@ -71,9 +71,9 @@ void checkMissionEvents(const WorldTables& tables, const GameEventSystem::Master
 }  // namespace
 
 ScriptVocabulary readWorldEvents(const std::filesystem::path& folder, WorldTables& tables, const WorldSchema& schema,
-                                 const std::vector<WorldText>& texts, Mistakes& mistakes) {
+                                 const TextKeys& texts, Mistakes& mistakes) {
   ScriptVocabulary vocabulary = vocabularyOf(tables, schema);
-  for (const WorldText& text : texts) vocabulary.Texts.insert(text.Key);
+  vocabulary.Texts = texts;
   for (const SourceLine& line : readSourceLines(folder / "targets.txt"))
     for (const std::string& name : expandBraces(splitCells(line.Text).front().Text)) vocabulary.Targets.insert(name);
 

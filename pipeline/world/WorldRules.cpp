@@ -267,9 +267,7 @@ void checkVillage(const std::vector<StartBuilding>& buildings, const std::vector
                           (village.data[cell + 1] == 0 ||
                            std::find(openBushes.begin(), openBushes.end(), village.data[cell + 1]) != openBushes.end());
         if (free && taken.emplace(x, y).second) continue;
-        mistakes.add({"tables/startbuilding.txt", 1}, "building " + std::to_string(building.BuildingId) +
-                                                          " has no room at " + std::to_string(x) + "," +
-                                                          std::to_string(y));
+        mistakes.add(building.Place, "has no room at " + std::to_string(x) + "," + std::to_string(y));
         return;
       }
     }

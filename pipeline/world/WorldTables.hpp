@@ -2,6 +2,7 @@
 
 #include <filesystem>
 #include <memory>
+#include <set>
 #include <string>
 #include <string_view>
 #include <vector>
@@ -14,6 +15,8 @@
 namespace talvora {
 
 struct Master_MyVillage;
+
+using TextKeys = std::set<std::string, std::less<>>;  // of all texts that the tables may name
 
 struct WorldTable {
   const TableSchema* Schema = nullptr;

@@ -1,10 +1,10 @@
 #include "pipeline/packer/models/ModelSource.hpp"
 
 #include <algorithm>
-#include <cstdlib>
 #include <glm/gtc/matrix_transform.hpp>
 #include <numbers>
 
+#include "engine/base/ParseNumber.hpp"
 #include "pipeline/packer/Sources.hpp"
 #include "pipeline/packer/models/ModelNode.hpp"
 
@@ -96,27 +96,24 @@ int sidesOf(float radius, float scale, int most) {
 
 // It will be drawn `scale` times as large.
 Mesh meshOf(const Outline& line, const Shape& shape, float scale) {
-  const auto size = [&](std::size_t i) {
-    if (i >= shape.sizes.size()) line.fail("\"" + line.key() + "\" needs more sizes");
-    return shape.sizes[i];
-  };
-  if (line.key() == "box")
-    return Mesh::box({size(0), size(1), size(2)}, shape.bevel * scale < UnseenBevel ? 0 : shape.bevel);
-  if (line.key() == "roof") return roof({size(0), size(1), size(2)});
-  if (line.key() == "quad") return Mesh::quad({size(0), size(1)});
-  if (line.key() == "cone") return Mesh::cone(size(0), size(1), sidesOf(size(0), scale, 12));
-  if (line.key() == "cylinder") {
-    const float top = shape.sizes.size() > 2 ? size(2) : size(0);
-    return Mesh::cylinder(size(0), size(1), sidesOf(std::max(size(0), top), scale, 12), top);
+  const std::vector<float>& size = shape.sizes;
+  const auto is = [&](std::string_view kind, std::size_t sizes) { return line.key() == kind && size.size() == sizes; };
+  if (is("box", 3)) return Mesh::box({size[0], size[1], size[2]}, shape.bevel * scale < UnseenBevel ? 0 : shape.bevel);
+  if (is("roof", 3)) return roof({size[0], size[1], size[2]});
+  if (is("quad", 2)) return Mesh::quad({size[0], size[1]});
+  if (is("cone", 2)) return Mesh::cone(size[0], size[1], sidesOf(size[0], scale, 12));
+  if (is("cylinder", 2) || is("cylinder", 3)) {
+    const float top = size.size() == 3 ? size[2] : size[0];
+    return Mesh::cylinder(size[0], size[1], sidesOf(std::max(size[0], top), scale, 12), top);
   }
-  if (line.key() == "ball") {
+  if (is("ball", 1) || is("ball", 3)) {
     Mesh ball;
-    const Vec3 radii = shape.sizes.size() > 2 ? Vec3(size(0), size(1), size(2)) : Vec3(size(0));
+    const Vec3 radii = size.size() == 3 ? Vec3(size[0], size[1], size[2]) : Vec3(size[0]);
     const float radius = std::max({radii.x, radii.y, radii.z});
     const int rings = (sidesOf(radius, scale, radius < 0.12f ? 10 : 14) + 1) / 2;
     return ball.add(Mesh::sphere(1, rings), glm::scale(Mat4(1), radii));
   }
-  line.fail("there is no shape \"" + line.key() + "\"");
+  line.fail("there is no shape \"" + line.key() + "\" of " + std::to_string(size.size()) + " sizes");
 }
 
 // The game finds what a level adds by the model's name without its range of levels, and two digits.
@@ -231,8 +228,9 @@ class ModelBuilder {
 ModelSource::Model ModelSource::build(std::size_t index) const {
   StyleBook::Item item = book_.item(index);
   item.settings.insert({{"size", "1"}, {"collider", "yes"}, {"closeup", "no"}});
-  const float size = std::strtof(item.settings["size"].c_str(), nullptr);
-  ModelNode root = atLine(item.line, [&] { return ModelBuilder(book_, palette_, item).build(size); });
+  const auto size = parseNumber<float>(item.settings["size"]);
+  if (!size) item.line.fail("\"" + item.settings["size"] + "\" is no size");
+  ModelNode root = atLine(item.line, [&] { return ModelBuilder(book_, palette_, item).build(*size); });
   return finishModel(item.name, std::move(root), item.settings["collider"] != "no");
 }
 

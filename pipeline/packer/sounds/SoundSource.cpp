@@ -144,16 +144,16 @@ void playPattern(Piece& piece, const Outline& track, const Instrument& sound, fl
 void SoundSource::read(const Outline& source) {
   for (const Outline& line : source.children) {
     const std::string& name = line.word(1);
+    bool isNew = true;
     if (line.key() == "instrument")
-      instruments_[name] = readInstrument(line);
-    else if (line.key() == "clip")
-      sounds_[name] = {line, false};
-    else if (line.key() == "music")
-      sounds_[name] = {line, true};
+      isNew = instruments_.try_emplace(name, readInstrument(line)).second;
+    else if (line.key() == "clip" || line.key() == "music")
+      isNew = sounds_.try_emplace(name, Sounds{line, line.key() == "music"}).second;
     else if (line.key() == "family")
       families_.push_back({name, {line, false}});
     else
       line.fail("expected \"instrument\", \"clip\", \"family\" or \"music\"");
+    if (!isNew) line.fail(name + " is there twice");
   }
 }
 

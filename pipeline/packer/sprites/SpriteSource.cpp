@@ -1,47 +1,56 @@
 #include "pipeline/packer/sprites/SpriteSource.hpp"
 
 #include <algorithm>
-#include <charconv>
 #include <cmath>
+#include <map>
 #include <stdexcept>
 
+#include "engine/base/ParseNumber.hpp"
 #include "pipeline/packer/Sources.hpp"
 #include "pipeline/packer/sprites/Canvas.hpp"
 #include "pipeline/packer/sprites/Lettering.hpp"
+#include "pipeline/world/SourceText.hpp"
 
 namespace talvora::pipeline {
 
 // Reads "fill A B" or "shadow 4" from the words of a layer.
 class SpriteSource::Options {
  public:
-  explicit Options(const Outline& line) : line_(line) {}
+  using Kinds = std::map<std::string, std::size_t>;  // and how many values each has
 
-  std::size_t place(const std::string& name) const {
-    const auto found = std::find(line_.words.begin() + 1, line_.words.end(), name);
-    return found == line_.words.end() ? 0 : std::size_t(found - line_.words.begin());
+  // Takes the words from `first` on.
+  Options(const Outline& line, std::size_t first, const Kinds& kinds) : line_(line) {
+    while (first < line.words.size()) {
+      const std::string& name = line.words[first];
+      const auto kind = kinds.find(name);
+      if (kind == kinds.end()) throw std::invalid_argument("\"" + line.key() + "\" has no \"" + name + "\"");
+      places_[name] = first;
+      first += 1 + kind->second;
+    }
   }
-  bool has(const std::string& name) const { return place(name) > 0; }
+
+  bool has(const std::string& name) const { return places_.contains(name); }
   float number(const std::string& name, float otherwise, std::size_t offset = 1) const {
-    const std::size_t at = place(name);
-    return at ? line_.number(at + offset) : otherwise;
+    return has(name) ? line_.number(places_.at(name) + offset) : otherwise;
   }
   const std::string& text(const std::string& name, std::size_t offset = 1) const {
-    return line_.word(place(name) + offset);
+    if (!has(name)) throw std::invalid_argument("\"" + line_.key() + "\" needs a \"" + name + "\"");
+    return line_.word(places_.at(name) + offset);
   }
   Vec2 offset() const { return {number("at", 0), number("at", 0, 2)}; }
   float opacity() const { return number("opacity", 100) / 100; }
 
  private:
   const Outline& line_;
+  std::map<std::string, std::size_t> places_;
 };
 
 namespace {
 
 Vec2 sizeFrom(const Outline& line, const std::string& text) {
-  Vec2 size(0);
-  const std::size_t cross = text.find('x');
-  if (cross != std::string::npos) size = {std::atoi(text.c_str()), std::atoi(text.c_str() + cross + 1)};
-  if (size.x < 1 || size.y < 1 || size.x > 2048 || size.y > 2048)
+  const std::vector<std::string> sides = split(text, 'x');
+  const Vec2 size(readNumber(sides.front()).value_or(0), readNumber(sides.back()).value_or(0));
+  if (sides.size() != 2 || size.x < 1 || size.y < 1 || size.x > 2048 || size.y > 2048)
     line.fail("\"" + text + "\" is no size such as 64x64");
   return size;
 }
@@ -57,8 +66,10 @@ PaintedSprite SpriteSource::paint(std::size_t index, Lettering& lettering) const
   const Vec2 size = sizeFrom(item.line, setting("size"));
   Canvas canvas(int(size.x), int(size.y));
   for (const Outline& layer : item.layers) atLine(item.line, [&] { paintLayer(canvas, size, layer, lettering); });
-  const float border = std::strtof(setting("border").c_str(), nullptr);
-  return {item.name, canvas.picture(), {border, border, border, border}};
+  const std::string border = setting("border");
+  const auto width = parseNumber<float>(border.empty() ? "0" : border);
+  if (!width) item.line.fail("\"" + border + "\" is no width of a border");
+  return {item.name, canvas.picture(), {*width, *width, *width, *width}};
 }
 
 Picture SpriteSource::glyph(const std::string& word, Lettering& lettering) const {
@@ -69,7 +80,13 @@ Picture SpriteSource::glyph(const std::string& word, Lettering& lettering) const
 }
 
 void SpriteSource::paintLayer(Canvas& canvas, Vec2 size, const Outline& layer, Lettering& lettering) const {
-  const Options options(layer);
+  static const Options::Kinds forLetters{{"at", 2},     {"colour", 1}, {"opacity", 1}, {"outline", 2},
+                                         {"shadow", 1}, {"size", 1},   {"tint", 1},    {"turn", 1}};
+  static const Options::Kinds forShapes{{"area", 4},    {"at", 2},        {"cut", 0},   {"fill", 2},
+                                        {"gloss", 1},   {"highlight", 1}, {"inset", 1}, {"lip", 2},
+                                        {"opacity", 1}, {"radius", 1},    {"rim", 2},   {"shadow", 1}};
+  const bool isShape = layer.key() != "glyph" && layer.key() != "word";
+  const Options options(layer, isShape ? 1 : 2, isShape ? forShapes : forLetters);
   if (layer.key() == "glyph") {
     const Vec2 extent(options.number("size", std::min(size.x, size.y)));
     paintLetters(canvas, size, options, glyph(layer.word(1), lettering), extent);

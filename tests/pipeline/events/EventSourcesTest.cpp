@@ -125,6 +125,7 @@ TEST(EventSourcesTest, MistakesAreToldWithTheirLine) {
       {"act UIDialogue, true, [1], [], [$Timer]", "3: UIDialogue has too few parameters"},
       {"act CameraZoomIn, true, [], [2.5], []", "3: an action drops fractions: write whole numbers"},
       {"give exp $Rewrad, false", "3: nothing sets the local Rewrad"},
+      {"idle\n  local Weight = 4\n  local Weight = 5", "5: a second local Weight"},
       {"idle\n  local Wieght = 4", "1: nobody reads the local Wieght"},
       {"give exp 5", "3: too few parameters: IsReward is missing"},
       {"delay 1.5", "3: a whole number is expected in place of a fraction"},

@@ -12,6 +12,7 @@
 #include "pipeline/packer/models/ModelSource.hpp"
 #include "pipeline/packer/sounds/SoundSource.hpp"
 #include "pipeline/packer/sprites/AtlasBuilder.hpp"
+#include "pipeline/packer/sprites/Lettering.hpp"
 #include "tests/support/TestFolder.hpp"
 
 namespace talvora::pipeline {
@@ -81,6 +82,47 @@ TEST(TextSourceTest, RefusesTranslationsThatLosePlacesOrTags) {
             (folder.path / "a.tha.txt").string() + ":2: KEY must keep the places and tags of \"<b>{0}</b> of {1:N0}\"");
   EXPECT_EQ(mistakeOf([&] { texts.read(folder.path / "b.txt"); }),
             (folder.path / "b.txt").string() + ":1: OTHER must keep the places and tags of \"A friend\"");
+}
+
+TEST(TextSourceTest, RefusesATextTooMany) {
+  const TestFolder folder;
+  std::ofstream(folder.path / "a.txt") << "KEY  Build | 건설\n";
+  std::ofstream(folder.path / "a.jpn.txt") << "KEY  つくる\nKEY  たてる\n";
+  std::ofstream(folder.path / "b.txt") << "OTHER  Build | 건설 | つくる\n";
+  TextSource texts;
+  texts.read(folder.path / "a.txt");
+  EXPECT_EQ(mistakeOf([&] { texts.read(folder.path / "a.jpn.txt"); }),
+            (folder.path / "a.jpn.txt").string() + ":2: KEY is there twice");
+  EXPECT_EQ(mistakeOf([&] { texts.read(folder.path / "b.txt"); }),
+            (folder.path / "b.txt").string() + ":1: OTHER needs an English and a Korean text with | between them");
+}
+
+TEST(PackerTest, ASlipIsRefusedInsteadOfLeftOut) {
+  Palette palette;
+  palette.read(Outline::parse("white #FFFFFF"));
+  const auto sprite = [&](const std::string& size, const std::string& layer) {
+    SpriteSource source(palette);
+    source.read(Outline::parse("style icon size " + size + "\n  round " + layer + "\nuse icon\n  A\n"));
+    Lettering lettering;
+    source.paint(0, lettering);
+  };
+  const auto model = [&](const std::string& size, const std::string& shape) {
+    ModelSource source(palette);
+    source.read(Outline::parse("style thing size " + size + "\n  " + shape + "\nuse thing\n  A\n"));
+    source.build(0);
+  };
+  const auto sounds = [](const char* text) { SoundSource().read(Outline::parse(text)); };
+  const std::pair<std::function<void()>, const char*> cases[] = {
+      {[&] { sprite("64x64", "fill white white shadow 2"); }, "none"},
+      {[&] { sprite("64x64", "fill white white shadwo 2"); }, R"(line 4: "round" has no "shadwo")"},
+      {[&] { sprite("64x6a", "cut"); }, R"(line 4: "64x6a" is no size such as 64x64)"},
+      {[&] { model("2", "ball 1 2 3 colour white-20"); }, "none"},
+      {[&] { model("2,5", "ball 1"); }, R"(line 4: "2,5" is no size)"},
+      {[&] { model("2", "ball 2.3 1.9"); }, R"(line 2: there is no shape "ball" of 2 sizes)"},
+      {[&] { model("2", "ball 1 colour white+abc"); }, R"(line 4: "white+abc" is no colour such as brown+20)"},
+      {[&] { sounds("clip A\n  bell A4\nclip A\n  bell C4"); }, "line 3: A is there twice"},
+  };
+  for (const auto& [step, mistake] : cases) EXPECT_EQ(mistakeOf(step), mistake);
 }
 
 int loudestIn(const std::string& wav) {
