@@ -1,6 +1,7 @@
 // What the checks say and the actions cost, in numbers worked out from the sample world's tables. That the server comes
 // to the same state is shown in tests/peers/player.
 #include "client/actions/carts/Cargo.hpp"
+#include "client/actions/carts/Trips.hpp"
 #include "client/actions/map/Functions.hpp"
 #include "client/actions/map/Gathering.hpp"
 #include "client/actions/trade/Shop.hpp"
@@ -8,6 +9,7 @@
 #include "client/actions/village/Factories.hpp"
 #include "client/actions/village/Piggies.hpp"
 #include "client/protocol/messages/gameplay/Buildings.hpp"
+#include "client/protocol/messages/gameplay/Items.hpp"
 #include "tests/client/state/StateTest.hpp"
 #include "tests/support/SampleIds.hpp"
 
@@ -283,6 +285,38 @@ TEST_F(ActionsTest, ACrewInFlightTakesUpItsPlaces) {
   EXPECT_EQ(cart.TotalUnitCount(), 6);
   data().GetUnitManager().AddUnit(Heron, 25, false);
   EXPECT_EQ(CanSendCrewHome(cart), Full(InventoryType::Unit, 4));
+}
+
+TEST_F(ActionsTest, ChecksHoldAtTheirVeryEdge) {
+  constexpr std::int32_t ParkingLot = 1900;
+  self().SetLevel(3);
+  self().SetGold(599);
+  EXPECT_EQ(CanGetBuilding(ParkingLot), Lacks(Currency::Gold, 1)) << "the second lot costs more than the first";
+
+  const Building& mill = own(BuildingType::Factory);
+  ItemMakeRequest pair;
+  pair.BuildingUID = static_cast<std::uint16_t>(mill.UniqueId);
+  pair.PiggyLevel = 1;
+  pair.ItemId = Spoon;
+  pair.Amount = 2;
+  pair.StartTime = Start;
+  items().AddItemMake(pair);
+  self().SetGem(10);
+  give(Skewer, 59);  // of sixty places
+  EXPECT_EQ(CanFinishMaking(mill), Full(InventoryType::Product, 1));
+
+  data().AddCart(1, 101);  // has places for ten, and half of them must be taken
+  Cart& cart = *data().GetCart(1);
+  cart.AddLoadedPiggys(Woodcutter, 4);
+  EXPECT_EQ(CanStartTrip(cart, MossyHollow), (Verdict{Crew, 0, 5}));
+  cart.AddLoadedPiggys(Woodcutter, 1);
+  EXPECT_TRUE(CanStartTrip(cart, MossyHollow));
+
+  give(Timber, items().GetMaterialItemInventorySize());
+  cart.AddLoadedItems(Timber, 1);
+  cart.AddLoadedItems(Spoon, 1);
+  EXPECT_TRUE(Unload(cart)) << "the cellar has room";
+  EXPECT_EQ(cart.GetLoadedItems(), (Cart::Counts{{Timber, 1}}));
 }
 
 TEST_F(ActionsTest, TheRestOfACartsUpgradeIsPricedInSinglePrecision) {

@@ -155,6 +155,8 @@ TEST_F(InventoryStateTest, PiggiesComeWholeOrNotAtAllAndBabiesGrowUpInTheirPlace
   const std::int32_t baby = MasterData::Instance().GetPiggyIdListByPiggyType(PiggyTables::PiggyType::BABY).front();
   const std::int64_t size = piggies().GetBabyPiggyInventorySize();
   ASSERT_GT(size, 3);
+  std::int64_t shown = 0;
+  piggies().OnChangePiggies.Add([&](std::int64_t total) { shown = total; });
   piggies().AddPiggy(baby, size - 1, true);
   piggies().AddPiggyGrowUp(baby, PiggyTables::PiggyType::MAKE);
   piggies().RemovePiggy(baby, 1);
@@ -162,6 +164,7 @@ TEST_F(InventoryStateTest, PiggiesComeWholeOrNotAtAllAndBabiesGrowUpInTheirPlace
   EXPECT_EQ(piggies().AddPiggyAsync(baby, 5, true), 5);
   EXPECT_EQ(piggies().AddPiggyAsync(baby, 1, true), 0);
   piggies().PendingPiggyToInventory(baby, 5);
+  EXPECT_EQ(shown, size + 4) << "the counter follows when they land";
   piggies().RemovePiggy(baby, 1000);
   EXPECT_EQ(piggies().GetPiggy(baby)->GetAmount(), 0) << "never negative";
 

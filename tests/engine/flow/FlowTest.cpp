@@ -219,6 +219,9 @@ TEST_F(FlowTest, SequencesAndSwingsFollowTheirTimes) {
   EXPECT_FLOAT_EQ(value, 6);
   EXPECT_EQ(order, "call end ");
 
+  tweens.play(object, Tween::value(0.0f, 1.0f, 1, set));
+  frame(0.75f);
+  EXPECT_NEAR(value, 0.75f, 1e-3);
   const TweenHandle swing = tweens.play(object, Tween::value(0.0f, 1.0f, 1, set).swing());
   frame(1.25f);
   EXPECT_NEAR(value, 0.75f, 1e-3);

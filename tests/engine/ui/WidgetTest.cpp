@@ -61,6 +61,7 @@ TEST_F(WidgetTest, LayoutsFitTheirContentAndFollowIt) {
   box.layoutNow();
   EXPECT_NEAR(box.width(), second.preferredSize().x + 10, 0.01f);
   EXPECT_NEAR(box.height(), first.preferredSize().y * 2 + 20, 0.01f);
+  EXPECT_NEAR(first.rect().anchoredPosition().x - first.rect().width() / 2, 5, 0.01f);
   second.object().setActive(false);
   frame();
   EXPECT_NEAR(box.width(), first.preferredSize().x + 10, 0.01f);

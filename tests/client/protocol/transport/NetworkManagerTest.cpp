@@ -179,6 +179,13 @@ TEST_F(NetworkManagerTest, DeferredRequestsGoFirstAndFromTheDisk) {
   EXPECT_EQ(LazyRequestFileManager::Instance().GetSendingFileCount(), 0u);
 }
 
+TEST_F(NetworkManagerTest, ADeferredRequestFollowsWhatWasGatheredBeforeIt) {
+  Ask(1, false, false);
+  network->AppendLazyRequest(Friend(2));
+  network->RequestLazy();
+  EXPECT_EQ(AcceptAll(), "1 2 ");
+}
+
 TEST_F(NetworkManagerTest, AFailureReachesWhoeverWaits) {
   // The first refused message ends its batch: the next hears nothing, but is settled, and the queue goes on.
   Ask(1, false, false);
