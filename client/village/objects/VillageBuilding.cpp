@@ -222,11 +222,8 @@ void VillageBuilding::SetActiveExclamation(bool active) {
 void VillageBuilding::SetActiveShadow(bool isActive) {
   if (!shadow_) return;
   if (!isActive || !BuildingShadow::IsWanted()) return shadow_->SetActive(false);
-  // It is turned with the model, so it takes the size that the building has before it is turned.
   const Footprint cells = Cells();
-  const bool isAcross = static_cast<int>(GetAngle()) % 180 != 0;
-  const Vec3 size = isAcross ? Vec3(cells.Height, 1, cells.Width) : Vec3(cells.Width, 1, cells.Height);
-  shadow_->UpdateShadow(Master().GetShadowName(level_), size);
+  shadow_->UpdateShadow(Master().GetShadowName(level_), Vec3(cells.Width, 1, cells.Height));
 }
 
 Footprint VillageBuilding::Cells() const { return Village::Ground::CellsOf(*GameDataBuilding); }

@@ -39,13 +39,13 @@ void slim(ModelNode& node) {
   node.mesh = withoutInsides(node.mesh, node.solids);
 }
 
-// Nearer the ground it is a little darker, which makes toys stand firmly.
+// Nearer the ground all that doesn't face the sky is a little darker and cooler, which makes toys stand firmly.
 void shade(Mesh& mesh, float ground, float height) {
   std::vector<MeshVertex> vertices = mesh.vertices();
   for (MeshVertex& vertex : vertices) {
     const float up = std::clamp((vertex.position.y + ground) / std::max(height * 0.45f, 0.01f), 0.0f, 1.0f);
-    const float light = 0.78f + 0.22f * up;
-    vertex.colour = {vertex.colour.r * light, vertex.colour.g * light, vertex.colour.b * light, vertex.colour.a};
+    const Colour light = lerp(Colour{0.68f, 0.71f, 0.78f}, Colour(), std::max(up, vertex.normal.y));
+    vertex.colour = {vertex.colour.r * light.r, vertex.colour.g * light.g, vertex.colour.b * light.b, vertex.colour.a};
   }
   mesh.setVertices(std::move(vertices));
 }

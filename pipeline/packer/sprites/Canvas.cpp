@@ -82,7 +82,8 @@ void Canvas::paint(const Shape& shape, const ShapePaint& paint) {
       const float shine = cover((inside + 4) * 0.5f) * std::clamp((0.46f - down) * float(height_) * 0.5f, 0.0f, 1.0f);
       face = mix(face, Colour{1, 1, 1, face.a}, paint.gloss * shine * (1 - down));
     }
-    blend(x, y, face, cover(inside) * paint.opacity);
+    const float shown = paint.fade > 0 ? soft(inside + paint.fade * 0.5f, paint.fade * 0.5f) : cover(inside);
+    blend(x, y, face, shown * paint.opacity);
   });
 }
 

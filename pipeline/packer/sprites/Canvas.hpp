@@ -19,6 +19,7 @@ struct ShapePaint {
   float shadow = 0;
   float highlight = 0;  // strength of the light line, 0 to 1
   float gloss = 0;      // strength of the shine on the upper half, 0 to 1
+  float fade = 0;       // the face is gone at its edge, and whole only so far inside
   float opacity = 1;
 };
 

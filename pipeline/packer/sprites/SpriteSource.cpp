@@ -135,6 +135,7 @@ void SpriteSource::paintShape(Canvas& canvas, Vec2 size, const Options& options,
   }
   paint.highlight = options.number("highlight", 0) / 100;
   paint.gloss = options.number("gloss", 0) / 100;
+  paint.fade = options.number("fade", 0);
 
   // Room for what lies around the face.
   const float side = paint.shadow > 0 ? paint.shadow * 0.8f : 0, below = paint.shadow * 1.3f + paint.lip;
