@@ -5,18 +5,20 @@
 #include <sstream>
 
 #include "engine/base/Random.hpp"
+#include "pipeline/packer/models/Overgrowth.hpp"
 
 namespace talvora::pipeline {
 namespace {
 
+// Leaves from the shade to the sun, and what blooms among them.
 constexpr struct {
-  const char *leaves[4], *blossoms[3];
-} Looks[] = {{{"lime-32", "lime-24", "green-10", "lime-16"}, {"white", "yellow", "white"}},
-             {{"leaf-22", "leaf-14", "leaf-6", "leaf-28"}, {"lilac", "purple", "sky"}},
-             {{"green-14", "green-6", "leaf+14", "lime-22"}, {"red", "red", "orange"}},
-             {{"leaf", "leaf+10", "green-12", "leaf-8"}, {"rose", "pink", "rose"}},
-             {{"teal-38", "leaf-6", "teal-30", "leaf+4"}, {"white", "sky", "white"}},
-             {{"lime-24", "gold-28", "lime-32", "lime-14"}, {"orange", "yellow", "gold"}}};
+  const char *leaves[3], *blossom;
+} Looks[] = {{{"lime-42", "lime-28", "lime-14"}, "white"}, {{"leaf-34", "leaf-20", "leaf-4"}, "lilac"},
+             {{"green-32", "green-16", "leaf+14"}, "red"}, {{"leaf-22", "leaf-4", "green-4"}, "rose"},
+             {{"teal-48", "teal-36", "leaf-6"}, "white"},  {{"orange-34", "gold-32", "lime-22"}, "yellow"}};
+
+// From 0 to 1, in humps about so long.
+float hump(Vec2 place, float length) { return std::clamp(0.5f + 0.8f * unevenness(place, length), 0.0f, 1.0f); }
 
 }  // namespace
 
@@ -28,18 +30,34 @@ Thicket makeThicket(const std::string& path, const std::vector<Vec2>& places, fl
   const Vec2 middle = std::ranges::min(places, {}, [&](Vec2 place) { return glm::length(place - mean); });
 
   Random random(places.size());
-  const auto& [leaves, blossoms] = Looks[std::size_t(look) % std::size(Looks)];
-  const Mesh clump = Mesh::sphere(1, 5), blossom = Mesh::sphere(1, 3);
+  const auto& [leaves, petals] = Looks[std::size_t(look) % std::size(Looks)];
+  const Colour shady = palette.colour(leaves[0]), leafy = palette.colour(leaves[1]), sunny = palette.colour(leaves[2]);
+  const Colour firs = lerp(shady, palette.colour("leaf-35"), 0.7f);
+  const Mesh clump = Mesh::sphere(1, 5), tier = fan(7, 1), blossom = Mesh::sphere(1, 3);
   Mesh mesh;
+  // Neighbours are alike: so they grow into groves, with firs in their middle and drifts of blossoms between them.
   for (const Vec2 place : places) {
     const Vec2 at = place - middle + Vec2(random.range(-0.2f, 0.2f), random.range(-0.2f, 0.2f)) * spacing;
-    const Vec3 size = Vec3(0.62f, random.range(0.45f, 0.8f), 0.62f) * spacing;
+    const float tall = hump(place, 6 * spacing), wide = random.range(0.58f, 0.76f);
+    const float tone = 2 * hump(place + 500.0f, 8 * spacing) + random.range(-0.15f, 0.15f);
+    const Colour colour = lerp(lerp(shady, leafy, std::clamp(tone, 0.0f, 1.0f)), sunny, std::clamp(tone - 1, 0.0f, 1.0f));
+    if (tall > 0.68f && random.unit() < 0.6f) {
+      for (const float level : {0.0f, 1.0f, 2.0f}) {
+        const float width = (1 - 0.25f * level) * wide;
+        const Vec3 foot(at.x, (0.2f + 0.65f * level * wide) * spacing, at.y);
+        mesh.add(tier, glm::scale(glm::translate(Mat4(1), foot), Vec3(width, wide, width) * spacing),
+                 lit(firs, 0.9f + 0.15f * level));
+      }
+      continue;
+    }
+    const Vec3 size = Vec3(wide, 0.42f + 0.45f * tall, wide) * spacing;
     const Mat4 stands = glm::translate(Mat4(1), Vec3(at.x, size.y * 0.35f, at.y));
-    mesh.add(clump, glm::scale(stands, size), palette.colour(leaves[random.range(std::int64_t{0}, 4)]));
-    if (random.unit() > 0.4f) continue;
-    const Mat4 top = glm::translate(stands, Vec3(random.range(-0.3f, 0.3f) * spacing, size.y * 0.9f, -0.2f * spacing));
-    mesh.add(blossom, glm::scale(top, Vec3(0.11f * spacing)),
-             palette.colour(blossoms[random.range(std::int64_t{0}, 3)]));
+    mesh.add(clump, glm::scale(stands, size), colour);
+    if (hump(place + 900.0f, 4 * spacing) < 0.7f) continue;
+    for (int count = 0; count < 2; ++count) {
+      const Vec3 beside(random.range(-0.35f, 0.35f) * spacing, size.y * 0.87f, random.range(-0.4f, 0.1f) * spacing);
+      mesh.add(blossom, glm::scale(glm::translate(stands, beside), Vec3(0.1f * spacing)), palette.colour(petals));
+    }
   }
 
   // Its collider has its shape: a box would take the taps on the ground that it curves around.
