@@ -66,30 +66,39 @@ Shape readShape(const Outline& line, std::size_t first) {
   return shape;
 }
 
-// A gable roof that stands on its place, with the ridge along z.
-Mesh roof(Vec3 size) {
+// A gable roof that stands on its place, with the ridge along z. Each row of shingles lies in the shade of the next.
+Mesh roof(Vec3 size, int rows) {
+  constexpr float Shade = 0.82f;
   const float x = size.x / 2, y = size.y, z = size.z / 2;
   std::vector<MeshVertex> vertices;
   Mesh::Part indices;
-  // Corners in clockwise order, as seen from outside.
-  const auto face = [&](std::initializer_list<Vec3> corners) {
+  // Corners in clockwise order, as seen from outside, beginning with a low one.
+  const auto face = [&](std::initializer_list<Vec3> corners, float lightAbove = 1) {
     const Vec3* c = corners.begin();
     const Vec3 normal = glm::normalize(glm::cross(c[1] - c[0], c[2] - c[0]));
     const auto first = std::uint32_t(vertices.size());
-    for (const Vec3 corner : corners) vertices.push_back({corner, normal, {0, 0}, {}});
+    for (const Vec3 corner : corners) {
+      const float light = corner.y > c->y ? lightAbove : 1;
+      vertices.push_back({corner, normal, {0, 0}, {light, light, light, 1}});
+    }
     for (std::uint32_t i = 2; i < corners.size(); ++i) indices.insert(indices.end(), {first, first + i - 1, first + i});
   };
-  const Vec3 front(0, y, z), back(0, y, -z);
-  face({{-x, 0, -z}, {-x, 0, z}, front, back});
-  face({{x, 0, z}, {x, 0, -z}, back, front});
-  face({{-x, 0, z}, {x, 0, z}, front});
-  face({{x, 0, -z}, {-x, 0, -z}, back});
+  for (int row = 0; row < rows; ++row) {
+    const Vec2 low = Vec2(x, 0) + Vec2(-x, y) * (float(row) / float(rows));
+    const Vec2 high = Vec2(x, 0) + Vec2(-x, y) * (float(row + 1) / float(rows));
+    const float above = rows > 1 ? Shade : 1;
+    face({{-low.x, low.y, -z}, {-low.x, low.y, z}, {-high.x, high.y, z}, {-high.x, high.y, -z}}, above);
+    face({{low.x, low.y, z}, {low.x, low.y, -z}, {high.x, high.y, -z}, {high.x, high.y, z}}, above);
+  }
+  face({{-x, 0, z}, {x, 0, z}, {0, y, z}});
+  face({{x, 0, -z}, {-x, 0, -z}, {0, y, -z}});
   face({{-x, 0, -z}, {x, 0, -z}, {x, 0, z}, {-x, 0, z}});
   return Mesh(std::move(vertices), std::move(indices));
 }
 
-// How many sides a circle needs to look round, `most` at most.
+// How many sides a circle needs to look round, `most` at most; twice as many where it is as large as a hill.
 int sidesOf(float radius, float scale, int most) {
+  if (radius > 15) most *= 2;
   const float sides = std::numbers::pi_v<float> / std::acos(std::max(1 - UnseenError / (radius * scale), 0.0f));
   return std::clamp(int(std::ceil(sides)), 5, most);
 }
@@ -99,7 +108,8 @@ Mesh meshOf(const Outline& line, const Shape& shape, float scale) {
   const std::vector<float>& size = shape.sizes;
   const auto is = [&](std::string_view kind, std::size_t sizes) { return line.key() == kind && size.size() == sizes; };
   if (is("box", 3)) return Mesh::box({size[0], size[1], size[2]}, shape.bevel * scale < UnseenBevel ? 0 : shape.bevel);
-  if (is("roof", 3)) return roof({size[0], size[1], size[2]});
+  if (is("roof", 3) || is("roof", 4))
+    return roof({size[0], size[1], size[2]}, size.size() == 4 ? std::max(int(size[3]), 1) : 1);
   if (is("quad", 2)) return Mesh::quad({size[0], size[1]});
   if (is("cone", 2)) return Mesh::cone(size[0], size[1], sidesOf(size[0], scale, 12));
   if (is("cylinder", 2) || is("cylinder", 3)) {
