@@ -1,5 +1,4 @@
 // What the screens are told of a map.
-#include "client/actions/map/Clouds.hpp"
 #include "client/carts/Warp.hpp"
 #include "client/masterdata/MasterData.hpp"
 #include "client/state/GameData.hpp"
@@ -36,7 +35,7 @@ void MapManager::AttachUI(RectTransform& overlay) {
 std::vector<IWorldMap::Bush> MapManager::GetBushes() const {
   std::vector<Bush> closed;
   for (const WorldBush* bush : MapBushes::All())
-    if (!Actions::IsCloudOpen(bush->Id)) closed.push_back({bush->object().position(), bush->GetRadius()});
+    if (bush->object().isActive()) closed.push_back({bush->object().position(), bush->GetRadius()});
   return closed;
 }
 
