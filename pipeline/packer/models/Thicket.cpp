@@ -13,7 +13,7 @@ namespace {
 // Leaves from the shade to the sun, and what blooms among them.
 constexpr struct {
   const char *leaves[3], *blossom;
-} Looks[] = {{{"lime-42", "lime-28", "lime-14"}, "white"}, {{"leaf-34", "leaf-20", "leaf-4"}, "lilac"},
+} Looks[] = {{{"lime-42", "lime-28", "lime-14"}, "white"}, {{"leaf-28", "leaf-14", "leaf+2"}, "lilac"},
              {{"green-32", "green-16", "leaf+14"}, "red"}, {{"leaf-22", "leaf-4", "green-4"}, "rose"},
              {{"teal-48", "teal-36", "leaf-6"}, "white"},  {{"orange-34", "gold-32", "lime-22"}, "yellow"}};
 
@@ -32,7 +32,7 @@ Thicket makeThicket(const std::string& path, const std::vector<Vec2>& places, fl
   Random random(places.size());
   const auto& [leaves, petals] = Looks[std::size_t(look) % std::size(Looks)];
   const Colour shady = palette.colour(leaves[0]), leafy = palette.colour(leaves[1]), sunny = palette.colour(leaves[2]);
-  const Colour firs = lerp(shady, palette.colour("leaf-35"), 0.7f);
+  const Colour firs = lerp(shady, palette.colour("leaf-30"), 0.7f);
   const Mesh clump = Mesh::sphere(1, 5), tier = fan(7, 1), blossom = Mesh::sphere(1, 3);
   Mesh mesh;
   // Neighbours are alike: so they grow into groves, with firs in their middle and drifts of blossoms between them.
