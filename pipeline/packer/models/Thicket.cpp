@@ -40,7 +40,8 @@ Thicket makeThicket(const std::string& path, const std::vector<Vec2>& places, fl
     const Vec2 at = place - middle + Vec2(random.range(-0.2f, 0.2f), random.range(-0.2f, 0.2f)) * spacing;
     const float tall = hump(place, 6 * spacing), wide = random.range(0.58f, 0.76f);
     const float tone = 2 * hump(place + 500.0f, 8 * spacing) + random.range(-0.15f, 0.15f);
-    const Colour colour = lerp(lerp(shady, leafy, std::clamp(tone, 0.0f, 1.0f)), sunny, std::clamp(tone - 1, 0.0f, 1.0f));
+    const Colour colour =
+        lerp(lerp(shady, leafy, std::clamp(tone, 0.0f, 1.0f)), sunny, std::clamp(tone - 1, 0.0f, 1.0f));
     if (tall > 0.68f && random.unit() < 0.6f) {
       for (const float level : {0.0f, 1.0f, 2.0f}) {
         const float width = (1 - 0.25f * level) * wide;

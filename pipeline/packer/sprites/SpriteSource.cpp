@@ -82,9 +82,9 @@ Picture SpriteSource::glyph(const std::string& word, Lettering& lettering) const
 void SpriteSource::paintLayer(Canvas& canvas, Vec2 size, const Outline& layer, Lettering& lettering) const {
   static const Options::Kinds forLetters{{"at", 2},     {"colour", 1}, {"opacity", 1}, {"outline", 2},
                                          {"shadow", 1}, {"size", 1},   {"tint", 1},    {"turn", 1}};
-  static const Options::Kinds forShapes{{"area", 4},    {"at", 2},        {"cut", 0},   {"fill", 2},
-                                        {"gloss", 1},   {"highlight", 1}, {"inset", 1}, {"lip", 2},
-                                        {"opacity", 1}, {"radius", 1},    {"rim", 2},   {"shadow", 1}};
+  static const Options::Kinds forShapes{{"area", 4},   {"at", 2},        {"cut", 0},   {"fill", 2}, {"fade", 1},
+                                        {"gloss", 1},  {"highlight", 1}, {"inset", 1}, {"lip", 2},  {"opacity", 1},
+                                        {"radius", 1}, {"rim", 2},       {"shadow", 1}};
   const bool isShape = layer.key() != "glyph" && layer.key() != "word";
   const Options options(layer, isShape ? 1 : 2, isShape ? forShapes : forLetters);
   if (layer.key() == "glyph") {
