@@ -103,21 +103,24 @@ void packSounds(BundleWriter& writer, const Path& folder, bool builtIn) {
 // Each of the sources gets pages of its own.
 void Packer::planSprites(const std::string& bundle, const std::string& prefix, std::vector<Path> sources) {
   std::vector<Path> all = sources;
-  all.insert(all.end(), {path("palette.txt"), path("sprites/styles.txt")});
-  const auto pack = [this, prefix, sources](BundleWriter& writer) {
+  const Path styles = path("sprites/styles.txt"), drawn = path("sprites/drawn.txt");
+  all.insert(all.end(), {path("palette.txt"), styles, drawn});
+  const auto pack = [=, this](BundleWriter& writer) {
     SpriteSource source(*palette_);
-    source.read(readOutline(path("sprites/styles.txt")));
+    source.read(readOutline(styles));
+    source.read(readOutline(drawn));
+    const std::size_t shared = source.count();  // only parts of other pictures
     std::vector<std::size_t> ends;
     for (const Path& folder : sources) {
       for (const Path& file : filesBelow(folder)) source.read(readOutline(file));
       ends.push_back(source.count());
     }
     std::vector<PaintedSprite> painted(source.count());
-    forEachInParallel(painted.size(), [&](std::size_t i) {
+    forEachInParallel(painted.size() - shared, [&](std::size_t i) {
       thread_local Lettering lettering;
-      painted[i] = source.paint(i, lettering);
+      painted[shared + i] = source.paint(shared + i, lettering);
     });
-    for (std::size_t i = 0, first = 0; i < sources.size(); first = ends[i++])
+    for (std::size_t i = 0, first = shared; i < sources.size(); first = ends[i++])
       writeAtlas(writer, prefix, output_ / "pages", sources[i].stem().string(),
                  std::span(painted).subspan(first, ends[i] - first));
   };
@@ -146,7 +149,8 @@ void Packer::planTextures() {
 void Packer::planPosters() {
   const Path file = path("platform/posters.txt");
   if (!std::filesystem::exists(file)) return;
-  const std::vector<Path> story = filesBelow(path("sprites/intro"));
+  std::vector<Path> story = filesBelow(path("sprites/intro"));
+  story.push_back(path("sprites/drawn.txt"));
   const auto pack = [this, file, story](BundleWriter&) {
     SpriteSource source(*palette_);
     std::filesystem::create_directories(output_ / "posters");

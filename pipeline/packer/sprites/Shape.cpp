@@ -51,6 +51,19 @@ Points heartPoints() {
   return points;
 }
 
+// Beams of light from the middle.
+Points rayPoints(int rays) {
+  Points points;
+  for (int i = 0; i < rays; ++i) {
+    for (const float side : {-0.25f, 0.25f}) {
+      const float angle = 2 * Pi * (float(i) + side) / float(rays);
+      points.push_back({std::sin(angle), -std::cos(angle)});
+    }
+    points.push_back({0, 0});
+  }
+  return points;
+}
+
 // A round head whose sides run down to a tip.
 Points pinPoints() {
   constexpr float Radius = 0.78f, Centre = -0.22f;
@@ -109,8 +122,10 @@ const std::map<std::string, Points>& polygons() {
       {"sparkle", starPoints(4, 0.3f)},
       {"bang", starPoints(9, 0.58f)},
       {"burst", starPoints(12, 0.8f)},
+      {"rays", rayPoints(11)},
       {"hexagon", {{-0.5f, -0.87f}, {0.5f, -0.87f}, {1, 0}, {0.5f, 0.87f}, {-0.5f, 0.87f}, {-1, 0}}},
       {"diamond", {{0, -1}, {1, 0}, {0, 1}, {-1, 0}}},
+      {"triangle", {{0, -1}, {1, 1}, {-1, 1}}},
       {"arrow", {{-0.9f, -0.35f}, {0, -0.35f}, {0, -0.9f}, {0.95f, 0}, {0, 0.9f}, {0, 0.35f}, {-0.9f, 0.35f}}},
       {"chevron", {{-0.5f, -0.9f}, {0, -0.9f}, {0.7f, 0}, {0, 0.9f}, {-0.5f, 0.9f}, {0.2f, 0}}},
       {"ribbon", {{-1, -0.7f}, {1, -0.7f}, {0.86f, 0}, {1, 0.7f}, {-1, 0.7f}, {-0.86f, 0}}},

@@ -73,10 +73,11 @@ PaintedSprite SpriteSource::paint(std::size_t index, Lettering& lettering) const
 }
 
 Picture SpriteSource::glyph(const std::string& word, Lettering& lettering) const {
-  if (!word.starts_with('@')) return lettering.emoji(word);
+  const bool isNamed = word.starts_with('@');
   for (std::size_t index = 0; index < count(); ++index)
-    if (book_.name(index) == word.substr(1)) return paint(index, lettering).picture;
-  throw std::runtime_error("this atlas has no sprite " + word);
+    if (book_.name(index) == word.substr(isNamed)) return paint(index, lettering).picture;
+  if (isNamed) throw std::runtime_error("this atlas has no sprite " + word);
+  return lettering.emoji(word);
 }
 
 void SpriteSource::paintLayer(Canvas& canvas, Vec2 size, const Outline& layer, Lettering& lettering) const {
