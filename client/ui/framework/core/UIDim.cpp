@@ -1,5 +1,7 @@
 #include "client/ui/framework/core/UIDim.hpp"
 
+#include <algorithm>
+
 #include "client/events/EventActionTarget.hpp"
 #include "client/ui/framework/core/Screen.hpp"
 #include "engine/ui/UiMask.hpp"
@@ -10,6 +12,7 @@ namespace talvora {
 namespace {
 
 constexpr Colour Dark{0.09f, 0.05f, 0.03f};
+constexpr float DarkeningPerSecond = 2;
 constexpr float HoleSize = 420, BeyondScreen = 4000;
 
 }  // namespace
@@ -20,6 +23,7 @@ UIDim& UIDim::Make(Object& parent) {
   object.get<RectTransform>()->stretch();
   auto& dim = object.add<UIDim>();
   dim.group_ = object.add<CanvasGroup>();
+  dim.shade_ = object.add<Shade>();
 
   // Catches the taps, also where nothing dark is shown. Event scripts hear those of the button beside their target.
   object.add<Image>().setColour({0, 0, 0, 0});
@@ -46,10 +50,27 @@ UIDim& UIDim::Make(Object& parent) {
 void UIDim::Init(Object& owner, UIDimType type) {
   owner_ = owner;
   type_ = type;
-  active_ = false;
+  Deactivate();
   full_->object().setActive(type == UIDimType::Full || type == UIDimType::BlackOut);
   full_->setColour(type == UIDimType::BlackOut ? Colour{0, 0, 0} : Dark.withAlpha(Darkness));
   centerHole_->setActive(type == UIDimType::CenterHole);
+}
+
+void UIDim::Activate() {
+  active_ = true;
+  shade_->setEnabled(type_ == UIDimType::Full);
+}
+
+void UIDim::Deactivate() {
+  active_ = false;
+  shade_->setEnabled(false);
+}
+
+void UIDim::onLateUpdate() {
+  if (type_ != UIDimType::Full) return;
+  const float goal = Shade::LiesOver(object()) ? DarknessBehind : Darkness, now = full_->colour().a;
+  const float step = world().time().unscaledDelta * DarkeningPerSecond;
+  if (now != goal) full_->setColour(Dark.withAlpha(now + std::clamp(goal - now, -step, step)));
 }
 
 void UIDim::OnClick() {
