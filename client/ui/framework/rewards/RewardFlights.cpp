@@ -68,6 +68,12 @@ class MapFlight {
   Ref<Object> anchor_;  // what the item rises to before it pops
 };
 
+Gain Reserved(const Rewards::Reward& reward, bool isCheckOver) {
+  GameData& data = GameData::Instance();
+  const Reservation token = data.PlayerData().Reserve(reward, data.IsVillage, isCheckOver);
+  return {{reward.RewardType, reward.RewardId, static_cast<std::int32_t>(token.Amount())}, token};
+}
+
 void Launch(const std::shared_ptr<MapFlight>& flight, Vec3 position) {
   InstancePoolManager& pool = InstancePoolManager::Instance();
   Object* object = pool.PopOrInstantiateFromResources(MapItemPath, true);
@@ -120,22 +126,32 @@ void RewardFlights::ItemUIAction(const Rewards::Reward& reward, Vec3 position, f
 
 void RewardFlights::ItemToInventoryUIAction(const Rewards::Reward& reward, Vec3 position, float size,
                                             bool isCheckOver) {
-  GameData& data = GameData::Instance();
-  const Reservation token = data.PlayerData().Reserve(reward, data.IsVillage, isCheckOver);
-  Fly({{{reward.RewardType, reward.RewardId, static_cast<std::int32_t>(token.Amount())}, token}}, position, size);
+  Fly({Reserved(reward, isCheckOver)}, position, size);
 }
 
 void RewardFlights::Fly(const Gains& gains, Vec3 position, float size) {
-  for (const Gain& gain : gains) {
-    Object* target = TargetOf ? TargetOf(gain.Reward.RewardType, gain.Reward.RewardId) : nullptr;
-    ItemUIAction(gain.Reward, position, size, target ? To(*target) : UIItem::Target(),
-                 {NoOwner, [token = gain.Token](const Rewards::Reward&) { token.Commit(); }});
+  const auto isAlike = [](const Gain& a, const Gain& b) {
+    return a.Reward.RewardType == b.Reward.RewardType && a.Reward.RewardId == b.Reward.RewardId;
+  };
+  std::int64_t sum = 0;
+  for (auto gain = gains.rbegin(); gain != gains.rend(); ++gain) {
+    // The last to start lies on top, and tells how many all shares of its kind are.
+    sum += gain->Reward.RewardCount;
+    const bool isOnTop = std::next(gain) == gains.rend() || !isAlike(*gain, *std::next(gain));
+    const std::string amount = isOnTop && sum > 1 ? std::to_string(sum) : "";
+    if (isOnTop) sum = 0;
+    const Rewards::Reward& reward = gain->Reward;
+    Object* target = TargetOf ? TargetOf(reward.RewardType, reward.RewardId) : nullptr;
+    ItemUIAction(ExpandMethods::GetSpriteName(reward), amount, position, size, target ? To(*target) : UIItem::Target(),
+                 {NoOwner, [token = gain->Token] { token.Commit(); }});
   }
 }
 
 void RewardFlights::ItemToInventoryUIActionSplit(const Rewards::Reward& reward, Vec3 position, float size,
                                                  bool isCheckOver) {
-  for (const Rewards::Reward& share : SharesOf(reward)) ItemToInventoryUIAction(share, position, size, isCheckOver);
+  Gains gains;
+  for (const Rewards::Reward& share : SharesOf(reward)) gains.push_back(Reserved(share, isCheckOver));
+  Fly(gains, position, size);
 }
 
 void RewardFlights::ItemToInventoryWorldAction(const Rewards::Reward& reward, Vec3 position, bool isCheckOver) {
