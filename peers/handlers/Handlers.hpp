@@ -4,6 +4,8 @@
 #include <memory>
 #include <string>
 
+#include "peers/handlers/account/WorldVersions.hpp"
+
 namespace talvora {
 
 class ChatServer;
@@ -14,7 +16,8 @@ class SampleWorld;
 // What the handlers need besides the player's state.
 struct HandlerContext {
   std::shared_ptr<const SampleWorld> World;  // none for a server without game data
-  std::shared_ptr<PlayerHandlers> Players;   // with a world
+  std::shared_ptr<const WorldVersions> Versions = std::make_shared<WorldVersions>();
+  std::shared_ptr<PlayerHandlers> Players;  // with a world
   std::shared_ptr<ChatServer> Chat;
   std::string TicketSecret;
   std::string TestTicket;  // accepted for any member unless empty

@@ -43,10 +43,13 @@ curl -d 'kind=drop&times=0&onein=10' http://127.0.0.1:PORT/control/fault
               times=N          1 if left out, 0 for always
               onein=N          hits only one in so many
   nofaults  ends them all
-  skip      seconds=N pass at once on the server
-  mail      to=MEMBER and what=GOODS, such as "gold 500" or "item Timber 5 from Hazel"
   dropchat  breaks all chat connections
   announce  channel=N and text=TEXT: an official line in the chat
+
+Only servers that were started with --developers take these:
+
+  skip      seconds=N pass at once on the server
+  mail      to=MEMBER and what=GOODS, such as "gold 500" or "item Timber 5 from Hazel"
 )";
 
 template <class Number>
@@ -106,7 +109,11 @@ class Inbox {
     return [this](const httplib::Request& request, httplib::Response& response) {
       const std::lock_guard lock(mutex_);
       texts_.push_back(request.body);
-      if (texts_.size() > Capacity) texts_.pop_front();
+      bytes_ += request.body.size();
+      while (texts_.size() > Capacity || bytes_ > CapacityBytes) {
+        bytes_ -= texts_.front().size();
+        texts_.pop_front();
+      }
       response.set_content("{}", "application/json");
     };
   }
@@ -116,9 +123,10 @@ class Inbox {
   }
 
  private:
-  static constexpr std::size_t Capacity = 1000;
+  static constexpr std::size_t Capacity = 1000, CapacityBytes = 16 << 20;
   mutable std::mutex mutex_;
   std::deque<std::string> texts_;
+  std::size_t bytes_ = 0;
 };
 
 }  // namespace
@@ -136,7 +144,7 @@ struct Peers::Impl {
     ServeWeb();
     ServeCollisions(settings.TicketSecret);
     ServeLogs();
-    ServeControl();
+    ServeControl(settings.ServesDevelopers);
 
     http.set_tcp_nodelay(true);
     http.set_keep_alive_max_count(1'000'000);
@@ -156,6 +164,7 @@ struct Peers::Impl {
     if (!settings.Content.empty()) context.BundleChecksum = ChecksumOfBundles(BundlesIn(settings));
     if (!settings.World.empty()) {
       context.World = WorldIn(settings.World);
+      context.Versions = std::make_shared<const WorldVersions>(*context.World);
       context.Players = std::make_shared<PlayerHandlers>(game, context.World, settings.Seed);
       population.emplace(game, context, settings.World, settings.HasNeighbours);
     }
@@ -197,9 +206,11 @@ struct Peers::Impl {
     http.Get("/web/service/popup", [this, clock](const httplib::Request& request, httplib::Response& response) {
       const auto now = clock ? clock->now() : std::chrono::system_clock::now();
       // His phone's country says nothing about the language in which he plays.
-      std::string_view nation;
-      game.As(NumberOf<std::int64_t>(request, "sno", 0),
-              [&](Session& player) { nation = Account::Nations[player.State<Account>().Language()]; });
+      std::size_t language = 0;
+      game.As(NumberOf<std::int64_t>(request, "sno", 0), [&](Session& player) {
+        if (const auto* account = player.FindStateOf<Account>(player.MemberId)) language = account->Language();
+      });
+      const std::string_view nation = Account::Nations[language];
       response.set_content(hasNotices ? NoticeList(Url() + "/web", nation, now) : R"({"items": []})",
                            "application/json");
     });
@@ -254,7 +265,7 @@ struct Peers::Impl {
            "\ntelemetry-webhook " + Url() + WebhookPath + "\n";
   }
 
-  void ServeControl() {
+  void ServeControl(bool servesDevelopers) {
     const auto handle = [this](const std::string& path, auto function) {
       http.Post(path, [function](const httplib::Request& request, httplib::Response& response) {
         try {
@@ -270,19 +281,23 @@ struct Peers::Impl {
              [](const httplib::Request&, httplib::Response& response) { response.set_content(Help, "text/plain"); });
     handle("/control/fault", [this](const httplib::Request& request) { game.Faults.Add(FaultOf(request)); });
     handle("/control/nofaults", [this](const httplib::Request&) { game.Faults.Clear(); });
+    handle("/control/dropchat", [this](const httplib::Request&) { chat->DropConnections(); });
+    handle("/control/announce", [this](const httplib::Request& request) {
+      chat->Announce(request.get_param_value("channel"), request.get_param_value("text"));
+    });
+    if (!servesDevelopers) return;
     handle("/control/skip", [this](const httplib::Request& request) {
       game.Skip(std::chrono::seconds(NumberOf(request, "seconds", 0)));
     });
     handle("/control/mail", [this](const httplib::Request& request) {
       const std::int64_t member = NumberOf(request, "to", std::int64_t{0});
       bool isKnown = false;
-      game.As(member, [&](Session& session) { isKnown = !session.State<PlayerRecord>().IsNew(); });
+      game.As(member, [&](Session& session) {
+        const auto* record = session.FindStateOf<PlayerRecord>(member);
+        isKnown = record && !record->IsNew();
+      });
       if (!population || !isKnown) throw std::invalid_argument("there is no such player");
       population->Adjust(member, "mail " + request.get_param_value("what"));
-    });
-    handle("/control/dropchat", [this](const httplib::Request&) { chat->DropConnections(); });
-    handle("/control/announce", [this](const httplib::Request& request) {
-      chat->Announce(request.get_param_value("channel"), request.get_param_value("text"));
     });
   }
 

@@ -1,8 +1,5 @@
 #include "peers/player/Friendships.hpp"
 
-#include "client/protocol/Serializer.hpp"
-#include "client/protocol/transport/Batch.hpp"
-
 namespace talvora {
 
 Friendships::Status Friendships::StatusOf(std::int64_t member, std::int64_t other) const {
@@ -50,28 +47,6 @@ void Friendships::Forget(std::int64_t member) {
   std::erase_if(bonds_,
                 [member](const auto& each) { return each.first.first == member || each.first.second == member; });
   welcomed_.erase(member);
-}
-
-Bytes Friendships::Save() const {
-  XDR::Writer writer;
-  writer.Write(static_cast<std::int32_t>(welcomed_.size()));
-  for (const std::int64_t member : welcomed_) writer.Write(member);
-  for (const auto& [pair, bond] : bonds_) {
-    writer.Write(pair.first);
-    writer.Write(pair.second);
-    writer.Write(bond.State);
-    writer.Write(bond.Exp);
-  }
-  return BytesOf(writer);
-}
-
-void Friendships::Load(std::span<const std::uint8_t> bytes) {
-  XDR::Reader reader(bytes);
-  for (auto left = reader.Read<std::int32_t>(); left > 0; --left) welcomed_.insert(reader.Read<std::int64_t>());
-  while (!reader.AtEnd()) {
-    const std::pair pair{reader.Read<std::int64_t>(), reader.Read<std::int64_t>()};
-    bonds_[pair] = {reader.Read<Status>(), reader.Read<std::int32_t>()};
-  }
 }
 
 }  // namespace talvora

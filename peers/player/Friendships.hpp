@@ -5,14 +5,14 @@
 #include <utility>
 #include <vector>
 
-#include "peers/server/States.hpp"
+#include "peers/server/StoredFields.hpp"
 
 namespace talvora {
 
 // Who is whose friend, among all players: `session.SharedState<Friendships>()`. Anybody may call another his friend;
 // the friendship is mutual once he has asked for that and the other has agreed. The characters of the game count as
 // friends, too, but have none themselves.
-class Friendships final : public StoredState {
+class Friendships final : public StoredFields<Friendships> {
  public:
   static constexpr const char* Name = "friendships";
 
@@ -36,16 +36,17 @@ class Friendships final : public StoredState {
   void Grow(std::int64_t member, std::int64_t other, std::int32_t ownExp, std::int32_t otherExp);
   void Forget(std::int64_t member);
 
-  Bytes Save() const override;
-  void Load(std::span<const std::uint8_t> bytes) override;
+  auto Fields() { return std::make_tuple(std::ref(welcomed_), Rest<Bonds>{bonds_}); }
 
  private:
   struct Bond {
     Status State = Status::OneSided;
     std::int32_t Exp = 0;
+    auto Fields() { return std::tie(State, Exp); }
   };
+  using Bonds = std::map<std::pair<std::int64_t, std::int64_t>, Bond>;  // by a member and his friend
 
-  std::map<std::pair<std::int64_t, std::int64_t>, Bond> bonds_;  // by a member and his friend
+  Bonds bonds_;
   std::set<std::int64_t> welcomed_;
 };
 

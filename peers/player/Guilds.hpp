@@ -5,7 +5,7 @@
 
 #include "client/masterdata/tables/GuildTables.hpp"
 #include "client/protocol/messages/records/Guilds.hpp"
-#include "peers/player/StoredFields.hpp"
+#include "peers/server/StoredFields.hpp"
 
 namespace talvora {
 

@@ -6,7 +6,7 @@
 #include "client/masterdata/tables/CommunityTables.hpp"
 #include "client/masterdata/tables/PlayerTables.hpp"
 #include "client/protocol/messages/records/Rewards.hpp"
-#include "peers/player/StoredFields.hpp"
+#include "peers/server/StoredFields.hpp"
 
 namespace talvora {
 

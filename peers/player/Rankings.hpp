@@ -3,7 +3,7 @@
 #include <vector>
 
 #include "client/protocol/messages/events/EventTypes.hpp"
-#include "peers/player/StoredFields.hpp"
+#include "peers/server/StoredFields.hpp"
 
 namespace talvora {
 

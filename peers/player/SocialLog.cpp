@@ -2,8 +2,6 @@
 
 #include <algorithm>
 
-#include "client/protocol/Serializer.hpp"
-#include "client/protocol/transport/Batch.hpp"
 #include "peers/player/Calendar.hpp"
 
 namespace talvora {
@@ -35,25 +33,6 @@ std::vector<SocialLog::Deed*> SocialLog::Received(Kind what, std::int64_t to) {
 
 void SocialLog::Forget(std::int64_t member) {
   std::erase_if(deeds_, [member](const Deed& deed) { return deed.From == member || deed.To == member; });
-}
-
-Bytes SocialLog::Save() const {
-  XDR::Writer writer;
-  for (const Deed& deed : deeds_) {
-    writer.Write(deed.What);
-    writer.Write(deed.From);
-    writer.Write(deed.To);
-    writer.Write(deed.Day);
-    writer.Write(deed.IsCollected);
-  }
-  return BytesOf(writer);
-}
-
-void SocialLog::Load(std::span<const std::uint8_t> bytes) {
-  for (XDR::Reader reader(bytes); !reader.AtEnd();) {
-    deeds_.push_back({reader.Read<Kind>(), reader.Read<std::int64_t>(), reader.Read<std::int64_t>(),
-                      reader.Read<std::int32_t>(), reader.Read<bool>()});
-  }
 }
 
 }  // namespace talvora

@@ -3,12 +3,13 @@
 #include <vector>
 
 #include "peers/server/Session.hpp"
+#include "peers/server/StoredFields.hpp"
 
 namespace talvora {
 
 // What all players have done for each other in the last days. The daily limits, the gems in a nest and the list of
 // those to thank are all read from it.
-class SocialLog final : public StoredState {
+class SocialLog final : public StoredFields<SocialLog> {
  public:
   static constexpr const char* Name = "social log";
 
@@ -19,6 +20,7 @@ class SocialLog final : public StoredState {
     std::int64_t From, To;
     std::int32_t Day;
     bool IsCollected = false;  // of a gem
+    auto Fields() { return std::tie(What, From, To, Day, IsCollected); }
   };
 
   // The log as it is at the time of the request.
@@ -35,8 +37,7 @@ class SocialLog final : public StoredState {
 
   void Forget(std::int64_t member);
 
-  Bytes Save() const override;
-  void Load(std::span<const std::uint8_t> bytes) override;
+  auto Fields() { return std::make_tuple(Rest<std::vector<Deed>>{deeds_}); }
 
  private:
   bool IsToday(const Deed& deed, Kind what) const { return deed.What == what && deed.Day == today_; }

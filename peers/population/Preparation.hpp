@@ -4,7 +4,7 @@
 #include <functional>
 #include <string_view>
 
-#include "peers/player/StoredFields.hpp"
+#include "peers/server/StoredFields.hpp"
 #include "peers/population/VillagePlans.hpp"
 
 namespace talvora {

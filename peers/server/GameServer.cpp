@@ -11,25 +11,21 @@
 #include "client/protocol/messages/gameplay/Login.hpp"
 #include "client/protocol/transport/ServerStatus.hpp"
 #include "engine/base/Log.hpp"
+#include "peers/server/StoredFields.hpp"
 
 namespace talvora {
 namespace {
 
 constexpr std::int32_t AnswersKept = 1000;  // for each player
+constexpr std::size_t AnswerBytesKept = 16 << 20;
 // Once the answers of a batch are this long, the rest of it is refused.
 constexpr std::size_t LongestAnswer = 4 << 20;
 
-// Seconds by which the server's time runs ahead.
-struct SkippedTime : StoredState {
+struct SkippedTime final : StoredFields<SkippedTime> {
   static constexpr const char* Name = "skipped time";
-  std::int64_t Seconds = 0;
-
-  Bytes Save() const override {
-    XDR::Writer writer;
-    writer.Write(Seconds);
-    return BytesOf(writer);
-  }
-  void Load(std::span<const std::uint8_t> bytes) override { Seconds = XDR::Reader(bytes).Read<std::int64_t>(); }
+  std::int64_t Seconds = 0;  // by which the server's time runs ahead of the machine's
+  std::int64_t Latest = 0;   // the last time that it has told
+  auto Fields() { return std::tie(Seconds, Latest); }
 };
 
 Bytes DigestOf(const Bytes& data) {
@@ -82,10 +78,10 @@ GameAnswer GameServer::Post(const GamePost& post) {
   const std::lock_guard lock(mutex_);
   try {
     if (post.SessionId == protocol_.VersionId) return Answer(post, protocol_.LoginCipher(post.MemberId), true);
-    Logins& logins = states_.Get<Logins>(post.MemberId);
-    const Logins::Session* session = logins.Find(post.SessionId);
+    Logins* logins = states_.Find<Logins>(post.MemberId);
+    const Logins::Session* session = logins ? logins->Find(post.SessionId) : nullptr;
     if (!session) return {ServerStatus::Unauthorized};
-    if (!logins.Use(*session)) return {ServerStatus::LoggedInElsewhere};
+    if (!logins->Use(*session)) return {ServerStatus::LoggedInElsewhere};
     const AESEncrypter cipher(*ParseGuid(session->Id), *ParseGuid(session->Key), protocol_.IV);
     states_.Accept();
     return Answer(post, cipher, false);
@@ -143,7 +139,8 @@ std::optional<Bytes> GameServer::AnswerOnce(std::int64_t memberId, const Request
                                             const std::vector<MessagePtr>& requests, bool isLogin) {
   const Bytes digest = DigestOf(batch.Messages);
   if (!isLogin) {
-    if (auto earlier = store_.FindAnswer(memberId, batch.TransactionId, digest)) return earlier;
+    if (auto earlier = store_.FindAnswer(memberId, batch.TransactionId, digest))
+      return earlier->empty() ? std::nullopt : std::move(earlier);
     if (batch.TransactionId < states_.Get<Logins>(memberId).NextTransaction - AnswersKept) return std::nullopt;
     if (beforeBatch_) beforeBatch_(memberId, requests);
   }
@@ -155,6 +152,7 @@ std::optional<Bytes> GameServer::AnswerOnce(std::int64_t memberId, const Request
     if (isLogin) return;
     store_.KeepAnswer(memberId, batch.TransactionId, digest, answer);
     store_.ForgetAnswers(memberId, next - AnswersKept);
+    if (answer.size() > AnswerBytesKept / AnswersKept) store_.EmptyAnswersBeyond(memberId, AnswerBytesKept);
   });
   return answer;
 }
@@ -241,9 +239,12 @@ void GameServer::BeforeEachBatch(BatchHook hook) {
   beforeBatch_ = std::move(hook);
 }
 
+// It never runs back, or what was done while the machine's clock was ahead would be done for as long.
 std::int64_t GameServer::ReadClock() {
-  const auto now = std::chrono::floor<std::chrono::seconds>(clock_->now()).time_since_epoch().count();
-  return now + states_.Get<SkippedTime>(0).Seconds;
+  const std::int64_t now = std::chrono::floor<std::chrono::seconds>(clock_->now()).time_since_epoch().count();
+  SkippedTime& skipped = states_.Get<SkippedTime>(0);
+  skipped.Seconds = std::max(skipped.Seconds, skipped.Latest - now);
+  return skipped.Latest = now + skipped.Seconds;
 }
 
 std::int64_t GameServer::Now() {

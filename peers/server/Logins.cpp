@@ -5,9 +5,6 @@
 #include <algorithm>
 #include <stdexcept>
 
-#include "client/protocol/Serializer.hpp"
-#include "client/protocol/transport/Batch.hpp"
-
 namespace talvora {
 namespace {
 
@@ -45,28 +42,6 @@ bool Logins::Use(const Session& session) {
   if (place < ended_) return false;
   ended_ = place;
   return true;
-}
-
-Bytes Logins::Save() const {
-  XDR::Writer writer;
-  writer.Write(NextTransaction);
-  writer.Write(ended_);
-  for (const Session& session : sessions_) {
-    writer.WriteString(session.Id);
-    writer.WriteString(session.Key);
-  }
-  return BytesOf(writer);
-}
-
-void Logins::Load(std::span<const std::uint8_t> bytes) {
-  XDR::Reader reader(bytes);
-  NextTransaction = reader.Read<std::int32_t>();
-  ended_ = reader.Read<std::int32_t>();
-  sessions_.clear();
-  while (!reader.AtEnd()) {
-    std::string id = reader.ReadString();
-    sessions_.push_back({std::move(id), reader.ReadString()});
-  }
 }
 
 }  // namespace talvora

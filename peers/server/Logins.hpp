@@ -4,18 +4,19 @@
 #include <string>
 #include <vector>
 
-#include "peers/server/States.hpp"
+#include "peers/server/StoredFields.hpp"
 
 namespace talvora {
 
 // The sessions of one player. A new login ends the earlier ones when it is first used: until then its answer may have
 // been lost on the way, and the player goes on with what he has.
-class Logins : public StoredState {
+class Logins final : public StoredFields<Logins> {
  public:
   static constexpr const char* Name = "logins";
 
   struct Session {
     std::string Id, Key;  // GUIDs
+    auto Fields() { return std::tie(Id, Key); }
   };
 
   std::int32_t NextTransaction = 1;
@@ -25,8 +26,9 @@ class Logins : public StoredState {
   // False for a session that was ended by a later one.
   bool Use(const Session& session);
 
-  Bytes Save() const override;
-  void Load(std::span<const std::uint8_t> bytes) override;
+  auto Fields() {
+    return std::make_tuple(std::ref(NextTransaction), std::ref(ended_), Rest<std::vector<Session>>{sessions_});
+  }
 
  private:
   static constexpr std::size_t Remembered = 20;

@@ -32,6 +32,11 @@ class Session {
   Stored& StateOf(std::int64_t memberId) {
     return states_.Get<Stored>(memberId);
   }
+  // Null where he has none.
+  template <class Stored>
+  Stored* FindStateOf(std::int64_t memberId) {
+    return states_.Find<Stored>(memberId);
+  }
   // What belongs to nobody alone, such as the market.
   template <class Stored>
   Stored& SharedState() {

@@ -4,7 +4,9 @@
 
 namespace talvora {
 
-StoredState& States::Find(const Key& key, const std::function<std::unique_ptr<StoredState>()>& create) {
+bool States::Has(const Key& key) { return entries_.contains(key) || store_.ReadState(key.first, key.second); }
+
+StoredState& States::Open(const Key& key, const std::function<std::unique_ptr<StoredState>()>& create) {
   Place& place = *entries_.try_emplace(key).first;
   used_.insert(&place);
   Entry& entry = place.second;
@@ -40,7 +42,10 @@ void States::Accept() {
 }
 
 void States::Revert() {
-  for (Place* place : std::exchange(used_, {})) place->second.state.reset();
+  for (Place* place : std::exchange(used_, {})) {
+    place->second.state.reset();
+    if (place->second.accepted.empty() && !changed_.contains(place)) entries_.erase(place->first);
+  }
 }
 
 void States::Write() {

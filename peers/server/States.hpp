@@ -28,7 +28,12 @@ class States {
   // A new one where none is stored. The reference holds until the request is answered.
   template <class State>
   State& Get(std::int64_t owner) {
-    return static_cast<State&>(Find({owner, State::Name}, [] { return std::make_unique<State>(); }));
+    return static_cast<State&>(Open({owner, State::Name}, [] { return std::make_unique<State>(); }));
+  }
+  // Null where there is none: to ask makes nothing.
+  template <class State>
+  State* Find(std::int64_t owner) {
+    return Has({owner, State::Name}) ? &Get<State>(owner) : nullptr;
   }
   // Who has such a state, shared ones left out.
   std::vector<std::int64_t> Owners(std::string_view name);
@@ -47,7 +52,8 @@ class States {
     std::unique_ptr<StoredState> state;
     Bytes accepted;
   };
-  StoredState& Find(const Key& key, const std::function<std::unique_ptr<StoredState>()>& create);
+  bool Has(const Key& key);
+  StoredState& Open(const Key& key, const std::function<std::unique_ptr<StoredState>()>& create);
 
   Storage& store_;
   std::map<Key, Entry> entries_;

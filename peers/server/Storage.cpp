@@ -2,29 +2,52 @@
 
 #include <sqlite3.h>
 
+#include <cerrno>
 #include <filesystem>
 #include <stdexcept>
+
+#include "engine/base/Log.hpp"
 
 namespace talvora {
 namespace {
 
 sqlite3* Of(const auto& database) { return static_cast<sqlite3*>(database.get()); }
 
+struct Damage : std::runtime_error {
+  using std::runtime_error::runtime_error;
+};
+
+[[noreturn]] void Fail(sqlite3* database) {
+  const char* file = sqlite3_db_filename(database, "main");
+  const std::string place = file && *file ? std::string(file) + ": " : "";
+  const int code = sqlite3_errcode(database);
+  if (code == SQLITE_CORRUPT || code == SQLITE_NOTADB) throw Damage(place + sqlite3_errmsg(database));
+  if (code == SQLITE_BUSY) throw std::runtime_error(place + "other servers are using it");
+  if (code == SQLITE_FULL || (code == SQLITE_IOERR && sqlite3_system_errno(database) == ENOSPC))
+    throw std::runtime_error(place + "no room is left on the disk");
+  throw std::runtime_error(place + sqlite3_errmsg(database));
+}
+
 void Run(sqlite3* database, const char* text) {
-  if (sqlite3_exec(database, text, nullptr, nullptr, nullptr) != SQLITE_OK) {
-    throw std::runtime_error(sqlite3_errmsg(database));
-  }
+  if (sqlite3_exec(database, text, nullptr, nullptr, nullptr) != SQLITE_OK) Fail(database);
 }
 
 // Only this process uses the file, so a crash of the machine is all that it must survive; losing the last moments then
 // is fine for a local server.
 constexpr const char* Schema = R"(
+  PRAGMA locking_mode = EXCLUSIVE;
   PRAGMA journal_mode = WAL;
   PRAGMA synchronous = NORMAL;
   CREATE TABLE IF NOT EXISTS state (owner INTEGER, name TEXT, data BLOB, PRIMARY KEY (owner, name)) WITHOUT ROWID;
   CREATE TABLE IF NOT EXISTS answer (member INTEGER, id INTEGER, digest BLOB, data BLOB,
                                      PRIMARY KEY (member, id, digest));
 )";
+
+// It holds session keys.
+void KeepPrivate(const std::string& file) {
+  using std::filesystem::perms;
+  std::filesystem::permissions(file, perms::owner_read | perms::owner_write);
+}
 
 }  // namespace
 
@@ -54,7 +77,7 @@ class Storage::Statement {
 
   bool Next() {
     const int result = sqlite3_step(statement_);
-    if (result != SQLITE_ROW && result != SQLITE_DONE) throw std::runtime_error(sqlite3_errmsg(database_));
+    if (result != SQLITE_ROW && result != SQLITE_DONE) Fail(database_);
     return result == SQLITE_ROW;
   }
   std::int64_t Number() const { return sqlite3_column_int64(statement_, 0); }
@@ -66,7 +89,7 @@ class Storage::Statement {
 
  private:
   void Check(int result) {
-    if (result != SQLITE_OK) throw std::runtime_error(sqlite3_errmsg(database_));
+    if (result != SQLITE_OK) Fail(database_);
   }
   sqlite3* database_;
   sqlite3_stmt* statement_ = nullptr;
@@ -76,17 +99,54 @@ class Storage::Statement {
 void Storage::Closer::operator()(void* database) const { sqlite3_close(static_cast<sqlite3*>(database)); }
 
 Storage::Storage(const std::string& file) {
-  sqlite3* database = nullptr;
-  const int result = sqlite3_open(file.empty() ? ":memory:" : file.c_str(), &database);
-  database_.reset(database);
-  if (result != SQLITE_OK) throw std::runtime_error(file + ": " + sqlite3_errmsg(database));
-  // It holds session keys.
-  using std::filesystem::perms;
-  if (!file.empty()) std::filesystem::permissions(file, perms::owner_read | perms::owner_write);
-  Run(database, Schema);
+  if (file.empty()) {
+    Open(":memory:");
+    return;
+  }
+  const std::string copy = file + ".copy";
+  const bool hasCopy = std::filesystem::exists(copy);
+  bool isEmpty = true;
+  try {
+    Open(file);
+    KeepPrivate(file);
+    isEmpty = !Statement(*this, "SELECT 1 FROM state LIMIT 1").Next();
+  } catch (const Damage&) {
+    if (!hasCopy) throw;
+  }
+  if (isEmpty && hasCopy) {
+    Log::warning(file, " is damaged or empty: its copy takes its place");
+    database_.reset();
+    for (const char* part : {"", "-wal"})
+      if (std::filesystem::exists(file + part)) std::filesystem::rename(file + part, file + ".damaged" + part);
+    std::filesystem::copy_file(copy, file);
+    Open(file);
+  }
+  KeepCopy(copy);
 }
 
 Storage::~Storage() = default;
+
+void Storage::Open(const std::string& file) {
+  sqlite3* database = nullptr;
+  const int result = sqlite3_open(file.c_str(), &database);
+  database_.reset(database);
+  if (result != SQLITE_OK) throw std::runtime_error(file + ": " + sqlite3_errmsg(database));
+  Run(database, Schema);
+  const Bytes state = Statement(*this, "PRAGMA quick_check(1)").First().value();
+  if (std::string(state.begin(), state.end()) != "ok") throw Damage(file + ": the database is damaged");
+}
+
+void Storage::KeepCopy(const std::string& copy) {
+  const std::string fresh = copy + ".new";
+  try {
+    std::filesystem::remove(fresh);
+    (Statement(*this, "VACUUM INTO ?") << std::string_view(fresh)).Next();
+    KeepPrivate(fresh);
+    std::filesystem::rename(fresh, copy);
+  } catch (const std::exception& error) {
+    Log::warning("the store gets no copy: ", error.what());
+  }
+}
 
 void Storage::InOneStep(const std::function<void()>& write) {
   Run(Of(database_), "BEGIN");
@@ -129,6 +189,15 @@ void Storage::KeepAnswer(std::int64_t memberId, std::int32_t transactionId, cons
 
 void Storage::ForgetAnswers(std::int64_t memberId, std::int32_t beforeTransactionId) {
   (Statement(*this, "DELETE FROM answer WHERE member = ? AND id < ?") << memberId << beforeTransactionId).Next();
+}
+
+void Storage::EmptyAnswersBeyond(std::int64_t memberId, std::size_t bytes) {
+  (Statement(*this, R"(
+    UPDATE answer SET data = x'' WHERE member = ?1 AND LENGTH(data) > 0 AND id < (
+      SELECT MIN(id) FROM (SELECT id, SUM(LENGTH(data)) OVER (ORDER BY id DESC) AS total FROM answer WHERE member = ?1)
+      WHERE total <= ?2))")
+   << memberId << static_cast<std::int64_t>(bytes))
+      .Next();
 }
 
 }  // namespace talvora

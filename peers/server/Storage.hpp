@@ -12,7 +12,7 @@
 namespace talvora {
 
 // What the game server keeps, in one SQLite file or in memory. Every function throws std::runtime_error when the
-// database fails.
+// database fails. Beside the file lies a copy from the last good start, which takes its place should it be damaged.
 class Storage {
  public:
   // An empty name is a store in memory.
@@ -30,9 +30,14 @@ class Storage {
   std::optional<Bytes> FindAnswer(std::int64_t memberId, std::int32_t transactionId, const Bytes& digest);
   void KeepAnswer(std::int64_t memberId, std::int32_t transactionId, const Bytes& digest, const Bytes& answer);
   void ForgetAnswers(std::int64_t memberId, std::int32_t beforeTransactionId);
+  // Leaves the newest that fit in. Of the others it is only known that they were given.
+  void EmptyAnswersBeyond(std::int64_t memberId, std::size_t bytes);
 
  private:
   class Statement;
+  void Open(const std::string& file);
+  void KeepCopy(const std::string& copy);
+
   struct Closer {
     void operator()(void* database) const;
   };

@@ -231,6 +231,7 @@ class Builder {
     if (row == rows.end()) return;
     ObjectInfo& object = layout_.Objects[index];
     object.MasterId = id;
+    object.Rotation = fromEuler({0, feature.setting("turn"), 0});
     object.Name = row->NPCFileName;
     object.TemplateIndex =
         anyTemplate(MapObjectType::NPC_QUEST, object.Name, kBundleRoot + ("Character/NPC/" + object.Name + ".prefab"));

@@ -3,8 +3,6 @@
 #include <algorithm>
 
 #include "client/foundation/text/Nickname.hpp"
-#include "client/protocol/Serializer.hpp"
-#include "client/protocol/transport/Batch.hpp"
 #include "peers/server/Session.hpp"
 
 namespace talvora {
@@ -17,29 +15,6 @@ int Small(char letter) { return letter >= 'A' && letter <= 'Z' ? letter - 'A' + 
 std::size_t Account::Language() const {
   const auto own = std::ranges::find(Nations, Nation);
   return own == Nations.end() ? 0 : static_cast<std::size_t>(own - Nations.begin());
-}
-
-Bytes Account::Save() const {
-  XDR::Writer writer;
-  writer.Write(Created);
-  writer.Write(LastLogin);
-  writer.WriteString(Nickname);
-  writer.WriteString(Nation);
-  writer.Write(WantsStandPush);
-  writer.Write(WantsGemPush);
-  writer.Write(CollidedWith);
-  return BytesOf(writer);
-}
-
-void Account::Load(std::span<const std::uint8_t> bytes) {
-  XDR::Reader reader(bytes);
-  Created = reader.Read<std::int64_t>();
-  LastLogin = reader.Read<std::int64_t>();
-  Nickname = reader.ReadString();
-  Nation = reader.ReadString();
-  WantsStandPush = reader.Read<bool>();
-  WantsGemPush = reader.Read<bool>();
-  if (!reader.AtEnd()) CollidedWith = reader.Read<std::int64_t>();  // older stores end before it
 }
 
 void SetNickname(Session& session, const std::string& name) {

@@ -4,14 +4,14 @@
 #include <string>
 #include <string_view>
 
-#include "peers/server/States.hpp"
+#include "peers/server/StoredFields.hpp"
 
 namespace talvora {
 
 class Session;
 
 // What is known about a member, whatever he does in the game. It exists from his first login on.
-class Account : public StoredState {
+class Account final : public StoredFields<Account> {
  public:
   static constexpr const char* Name = "account";
   // Of the languages in which the world's people speak, in the order of its sources.
@@ -27,8 +27,7 @@ class Account : public StoredState {
   // Which of the Nations he has; the first if it is none of them.
   std::size_t Language() const;
 
-  Bytes Save() const override;
-  void Load(std::span<const std::uint8_t> bytes) override;
+  auto Fields() { return std::tie(Created, LastLogin, Nickname, Nation, WantsStandPush, WantsGemPush, CollidedWith); }
 };
 
 // Refuses what is no name, and one that another player has.

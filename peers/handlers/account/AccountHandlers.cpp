@@ -1,3 +1,5 @@
+#include <algorithm>
+
 #include "client/protocol/messages/gameplay/Login.hpp"
 #include "peers/handlers/Handlers.hpp"
 #include "peers/handlers/account/Account.hpp"
@@ -12,7 +14,7 @@ void AddAccountHandlers(GameServer& server) {
         answer.Nickname = request.Nickname;
       });
   server.Handle<SetNationRequest>([](Session& session, const SetNationRequest& request, SetNationResponse&) {
-    session.State<Account>().Nation = request.nation;
+    if (std::ranges::count(Account::Nations, request.nation) > 0) session.State<Account>().Nation = request.nation;
   });
   server.Handle<SetPushRequest>([](Session& session, const SetPushRequest& request, SetPushResponse&) {
     Account& account = session.State<Account>();

@@ -1,15 +1,12 @@
 #include "client/protocol/messages/gameplay/Login.hpp"
 #include "peers/handlers/Handlers.hpp"
 #include "peers/handlers/account/Account.hpp"
-#include "peers/handlers/account/WorldVersions.hpp"
 #include "peers/platform/tickets/Ticket.hpp"
 #include "peers/server/GameServer.hpp"
 
 namespace talvora {
 
 void AddLoginHandlers(GameServer& server, const HandlerContext& context) {
-  const WorldVersions versions = context.World ? WorldVersions(*context.World) : WorldVersions();
-
   const auto isTicketOf = [context](std::int64_t memberNo, const std::string& ticket) {
     if (!context.TestTicket.empty() && ticket == context.TestTicket) return true;
     return CheckTicket(context.TicketSecret, memberNo, ticket);
@@ -28,8 +25,8 @@ void AddLoginHandlers(GameServer& server, const HandlerContext& context) {
     answer.SessionID = opened.Id;
     answer.SessionKey = opened.Key;
     answer.ServerTime = session.Now;
-    answer.MasterDataVersionsChecksum = versions.TablesChecksum;
-    answer.MapDataVersionsChecksum = versions.MapsChecksum;
+    answer.MasterDataVersionsChecksum = context.Versions->TablesChecksum;
+    answer.MapDataVersionsChecksum = context.Versions->MapsChecksum;
     answer.AssetBundlesChecksum = context.BundleChecksum;
     answer.AssetServerRootURL = context.BundleUrl;
   });

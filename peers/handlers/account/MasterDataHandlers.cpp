@@ -60,7 +60,7 @@ std::vector<std::int32_t> Stale(const XDR::Map<std::int32_t, std::string>& their
 
 void AddMasterDataHandlers(GameServer& server, const HandlerContext& context) {
   const auto world = context.World;
-  const auto versions = std::make_shared<const WorldVersions>(*world);
+  const auto versions = context.Versions;
   for (const std::string& name : world->tableNames()) HandleDownload(server, *world->table(name));
 
   server.Handle<InGameNoticeListRequest>(

@@ -28,9 +28,8 @@ void Read(ActingPlayer& player, const QueryBoardListRequest& request, QueryBoard
 }
 
 void Write(ActingPlayer& player, const WriteBoardRequest& request, WriteBoardResponse& answer) {
-  constexpr std::size_t MaxBytes = 1000;  // far more than the box of a post shows
-  if (request.Message.empty() || request.Message.size() > MaxBytes)
-    throw Refusal(NetworkResultCode::PARAMETER_OUT_OF_RANGE, "no text for a post");
+  if (request.Message.empty()) throw Refusal(NetworkResultCode::PARAMETER_OUT_OF_RANGE, "no text for a post");
+  CheckLength(request.Message);
   const Neighbour owner(player, request.UserID);
   if (!Board::IsOpenTo(player, owner.Id())) throw Refusal(NetworkResultCode::NOT_A_FRIEND, "for mutual friends only");
   Board& board = player.In.StateOf<Board>(owner.Id());

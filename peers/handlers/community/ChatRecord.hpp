@@ -2,13 +2,12 @@
 
 #include <map>
 
-#include "peers/server/States.hpp"
+#include "peers/server/StoredFields.hpp"
 
 namespace talvora {
 
 // How a player behaved in the chat. All times are Unix seconds.
-class ChatRecord : public StoredState {
- public:
+struct ChatRecord final : StoredFields<ChatRecord> {
   static constexpr const char* Name = "chat";
 
   std::int64_t BannedUntil = 0;                     // asked for by his own client, because he wrote too much
@@ -16,8 +15,7 @@ class ChatRecord : public StoredState {
   std::map<std::int64_t, std::int64_t> Reported;    // whom he has reported, and when
   std::map<std::int64_t, std::int64_t> ReportedBy;  // who has reported him, and when
 
-  Bytes Save() const override;
-  void Load(std::span<const std::uint8_t> bytes) override;
+  auto Fields() { return std::tie(BannedUntil, BannedByReportsUntil, Reported, ReportedBy); }
 };
 
 }  // namespace talvora

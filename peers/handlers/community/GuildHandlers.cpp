@@ -28,6 +28,8 @@ void Found(ActingPlayer& player, const CreateGuildRequest& request, CreateGuildR
   if (player.Level() < static_cast<std::int64_t>(Founding()->GetRequiredPlayerLevel())) {
     throw Refusal(NetworkResultCode::MIN_REQUIREMENT_NOT_MET);
   }
+  CheckLength(request.Name);
+  CheckLength(request.Description);
   if (!IsGuildName(request.Name)) throw Refusal(NetworkResultCode::PARAMETER_OUT_OF_RANGE, "no name for a guild");
   for (const Guild* other : AllGuilds(player).ByRank()) {
     if (IsSameName(other->Name, request.Name))
@@ -117,9 +119,12 @@ void AddGuildHandlers(PlayerHandlers& handlers) {
   handlers.On<ChangeGuildMasterRequest>([](ActingPlayer& player, const auto& request, auto&) {
     GuildWithOtherMember(player, request.UserID).Master = request.UserID;
   });
-  handlers.On<ChangeGuildMessageRequest>(
-      [](ActingPlayer& player, const auto& request, auto&) { GuildOfMaster(player.In).Notice = request.Message; });
+  handlers.On<ChangeGuildMessageRequest>([](ActingPlayer& player, const auto& request, auto&) {
+    CheckLength(request.Message);
+    GuildOfMaster(player.In).Notice = request.Message;
+  });
   handlers.On<ChangeGuildDescriptionRequest>([](ActingPlayer& player, const auto& request, auto&) {
+    CheckLength(request.Description);
     GuildOfMaster(player.In).Description = request.Description;
   });
 }

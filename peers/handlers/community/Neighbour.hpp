@@ -8,7 +8,7 @@
 #include "peers/player/ActingPlayer.hpp"
 #include "peers/player/Friendships.hpp"
 #include "peers/player/SocialLog.hpp"
-#include "peers/player/StoredFields.hpp"
+#include "peers/server/StoredFields.hpp"
 
 namespace talvora {
 

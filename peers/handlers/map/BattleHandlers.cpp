@@ -6,6 +6,7 @@
 #include "peers/player/Board.hpp"
 #include "peers/player/MonsterGroups.hpp"
 #include "peers/player/PlayerHandlers.hpp"
+#include "peers/server/StoredFields.hpp"
 
 namespace talvora {
 namespace {
@@ -24,12 +25,22 @@ Proto_BattleField& FieldOf(ActingPlayer& player, std::int64_t id) {
   throw Refusal(NetworkResultCode::MISSING_OBJECT, "there is no battle");
 }
 
-// A state that a battle of another time reports is of no use any more.
-void KeepMonsters(ActingPlayer& player, std::int64_t id, const std::vector<Proto_DeployedMonster>& monsters) {
-  if (auto* field = player.Record.Battles.BattleFields.Find(id)) field->Monsters = monsters;
+std::int64_t GroupOf(const auto& request) {
+  if constexpr (requires { request.ID; })
+    return request.ID;
+  else
+    return request.Id;
 }
-void KeepUnits(ActingPlayer& player, std::int64_t id, const std::vector<Proto_DeployedUnit>& units) {
-  if (auto* field = player.Record.Battles.BattleFields.Find(id)) field->Units = units;
+
+void CheckCount(const auto& fighters) {
+  constexpr std::size_t MostFighters = 1000;  // far more than a field has room for
+  if (fighters.size() > MostFighters) throw Refusal(NetworkResultCode::PARAMETER_OUT_OF_RANGE, "that is no battle");
+}
+
+// A state that a battle of another time reports is of no use any more.
+void KeepMonsters(ActingPlayer& player, const auto& request) {
+  CheckCount(request.Monsters);
+  if (auto* field = player.Record.Battles.BattleFields.Find(GroupOf(request))) field->Monsters = request.Monsters;
 }
 
 void Check(ActingPlayer& player, std::int64_t id, Status status) {
@@ -42,11 +53,6 @@ void Check(ActingPlayer& player, std::int64_t id, Status status) {
 void Abandon(ActingPlayer& player, std::int64_t id) {
   MonsterGroups groups(player);
   if (groups.InfoOf(id, player.In.Now).Status == static_cast<std::int32_t>(Status::Battle)) groups.Reset(id);
-}
-
-void Start(ActingPlayer& player, const StartBattleRequest& request, StartBattleResponse&) {
-  MonsterGroups(player).Start(request.ID, player.TimeOf(request.Time));
-  KeepMonsters(player, request.ID, request.Monsters);
 }
 
 // Each RandomGold of the bundle brings from 1 up to its count.
@@ -193,7 +199,14 @@ void ReopenDungeon(ActingPlayer& player, const DungeonRegenRequest& request, Dun
   answer.totalgem = player.Record.User.Gem;
 }
 
-// What a chest holds is drawn from the drops of the item's own number.
+struct OpenedChests final : StoredFields<OpenedChests> {
+  static constexpr const char* Name = "opened chests";
+  std::int32_t Count = 0;
+  auto Fields() { return std::tie(Count); }
+};
+
+// What a chest holds is drawn from the drops of the item's own number. The next one holds the same however often he
+// tries to open it: to come again with other room doesn't help.
 void OpenChest(ActingPlayer& player, const OpenDungeonDropBoxRequest& request, OpenDungeonDropBoxResponse& answer) {
   const auto item = MasterData::Instance().GetItem(request.itemId);
   if (!item || item->GetGroupId() != GroupId::DungeonRewardBox) {
@@ -205,7 +218,9 @@ void OpenChest(ActingPlayer& player, const OpenDungeonDropBoxRequest& request, O
   player.SetLoaded(cart, LoadedType::Item, request.itemId, loaded - 1);
   answer.cartId = request.cartId;
   answer.itemId = request.itemId;
-  answer.rewards = player.Reward(player.Draw(request.itemId));
+  Random dice(static_cast<std::uint64_t>(player.In.MemberId));
+  dice = Random(dice.bits() + static_cast<std::uint64_t>(player.In.State<OpenedChests>().Count++));
+  answer.rewards = player.Reward(ActingPlayer(player.In, player.Record, dice).Draw(request.itemId));
   const auto tooMuch = std::ranges::find_if(
       answer.rewards, [](const Proto_RewardInfo& info) { return info.InventoryAddCount < info.RewardCount; });
   if (tooMuch == answer.rewards.end()) return;
@@ -217,29 +232,27 @@ void OpenChest(ActingPlayer& player, const OpenDungeonDropBoxRequest& request, O
 }  // namespace
 
 void AddBattleHandlers(PlayerHandlers& handlers) {
-  handlers.On<StartBattleRequest>(Start);
-  handlers.On<StartDungeonBattleRequest>([](ActingPlayer& player, const StartDungeonBattleRequest& request, auto&) {
-    MonsterGroups(player).Start(request.Id, player.TimeOf(request.Time));
-    KeepMonsters(player, request.Id, request.Monsters);
-  });
-  handlers.On<DeployUnitIntoBattleRequest>([](ActingPlayer& player, const DeployUnitIntoBattleRequest& request, auto&) {
-    for (const auto& unit : request.Units) MonsterGroups(player).Deploy(request.ID, unit, request.UpdateTime);
-  });
-  handlers.On<DeployUnitIntoDungeonBattleRequest>(
-      [](ActingPlayer& player, const DeployUnitIntoDungeonBattleRequest& request, auto&) {
-        for (const auto& unit : request.Units) MonsterGroups(player).Deploy(request.Id, unit, request.UpdateTime);
-      });
-  handlers.On<UpdateMonsterStatusRequest>([](ActingPlayer& player, const UpdateMonsterStatusRequest& request, auto&) {
-    KeepMonsters(player, request.ID, request.Monsters);
-  });
-  handlers.On<UpdateDungeonMonsterStatusRequest>([](ActingPlayer& player,
-                                                    const UpdateDungeonMonsterStatusRequest& request,
-                                                    auto&) { KeepMonsters(player, request.Id, request.Monsters); });
-  handlers.On<UpdateUnitStatusRequest>([](ActingPlayer& player, const UpdateUnitStatusRequest& request, auto&) {
-    KeepUnits(player, request.ID, request.Units);
-  });
-  handlers.On<UpdateDungeonUnitStatusRequest>([](ActingPlayer& player, const UpdateDungeonUnitStatusRequest& request,
-                                                 auto&) { KeepUnits(player, request.Id, request.Units); });
+  // The same reports come from maps and from dungeons.
+  const auto start = [](ActingPlayer& player, const auto& request, auto&) {
+    MonsterGroups(player).Start(GroupOf(request), player.TimeOf(request.Time));
+    KeepMonsters(player, request);
+  };
+  const auto deploy = [](ActingPlayer& player, const auto& request, auto&) {
+    for (const auto& unit : request.Units) MonsterGroups(player).Deploy(GroupOf(request), unit, request.UpdateTime);
+  };
+  const auto updateMonsters = [](ActingPlayer& player, const auto& request, auto&) { KeepMonsters(player, request); };
+  const auto updateUnits = [](ActingPlayer& player, const auto& request, auto&) {
+    CheckCount(request.Units);
+    if (auto* field = player.Record.Battles.BattleFields.Find(GroupOf(request))) field->Units = request.Units;
+  };
+  handlers.On<StartBattleRequest>(start);
+  handlers.On<StartDungeonBattleRequest>(start);
+  handlers.On<DeployUnitIntoBattleRequest>(deploy);
+  handlers.On<DeployUnitIntoDungeonBattleRequest>(deploy);
+  handlers.On<UpdateMonsterStatusRequest>(updateMonsters);
+  handlers.On<UpdateDungeonMonsterStatusRequest>(updateMonsters);
+  handlers.On<UpdateUnitStatusRequest>(updateUnits);
+  handlers.On<UpdateDungeonUnitStatusRequest>(updateUnits);
   handlers.On<UpdateBattleFieldRequest>([](ActingPlayer& player, const UpdateBattleFieldRequest& request, auto&) {
     for (const BattleFieldInfo& field : request.fields) Abandon(player, field.ID);
   });

@@ -6,6 +6,7 @@
 #include "client/state/rules/Gathering.hpp"
 #include "client/state/rules/Numbering.hpp"
 #include "peers/handlers/PlayerActions.hpp"
+#include "peers/player/Calendar.hpp"
 #include "peers/player/Gathering.hpp"
 #include "peers/player/MonsterGroups.hpp"
 #include "peers/player/PlayerHandlers.hpp"
@@ -144,15 +145,11 @@ void CollectRare(ActingPlayer& player, const CollectGatheredRareResourceRequest&
 // With the function's item, or else with its first price as often a day as that may be, or with its second.
 void PayFunction(ActingPlayer& player, const MasterData::Function& row, std::int32_t priceType, std::int64_t time,
                  Proto_FunctionPriceValue& uses) {
-  const auto dayOf = [](std::int64_t unixTime) {
-    return std::chrono::floor<std::chrono::days>(
-        Timer::ConvertUnixTimeToLocalDateTime(static_cast<std::uint64_t>(unixTime)));
-  };
   switch (priceType) {
     case 0:
       return player.TakeItem(row.ItemId, std::max<std::int32_t>(row.ItemCount, 0));
     case 1:
-      if (dayOf(uses.LastUseTime) != dayOf(time)) uses.PriceUseCount = 0;
+      if (DayOf(uses.LastUseTime) != DayOf(time)) uses.PriceUseCount = 0;
       if (row.PriceCount > 0 && uses.PriceUseCount >= row.PriceCount) throw Refusal(NetworkResultCode::MAX_REACHED);
       player.Pay(row.PriceType01, row.PriceValue01);
       if (row.PriceCount <= 0) return;

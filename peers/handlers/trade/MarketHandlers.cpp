@@ -7,6 +7,7 @@
 #include "client/scripts/EventNames.hpp"
 #include "client/state/rules/Trading.hpp"
 #include "peers/handlers/PlayerActions.hpp"
+#include "peers/player/Calendar.hpp"
 #include "peers/player/PlayerHandlers.hpp"
 #include "peers/player/StoredMessage.hpp"
 #include "pipeline/world/SampleWorld.hpp"
@@ -75,11 +76,15 @@ class Opening {
     return holding;
   }
 
-  // Right after a change the price that the client has seen last still holds for it.
+  // Right after a change the price before it still holds, until he has been told the new one: nobody may choose.
   std::int32_t PriceFor(const Proto_MarketItemInfo& good, std::int32_t stated) const {
     constexpr std::int64_t Grace = 3;  // seconds
     const bool isFresh = !IsPractice() && Elapsed() % ChangeSeconds() < Grace;
-    return stated == good.BeforePrice && isFresh ? good.BeforePrice : good.CurrentPrice;
+    auto& told = Trades().MarketItemList;
+    const auto last = std::ranges::find(told, good.ItemId, &Proto_MarketItemInfo::ItemId);
+    if (last == told.end()) return good.CurrentPrice;
+    if (isFresh && stated == good.BeforePrice && stated == last->CurrentPrice) return stated;
+    return last->CurrentPrice = good.CurrentPrice;
   }
 
  private:
@@ -161,11 +166,7 @@ void Open(ActingPlayer& player, const MarketCreateRequest& request, MarketCreate
   MarketResultValueResponse& market = player.Record.Market;
   if (market.MarketId != 0) throw Refusal(NetworkResultCode::INVALID_OBJECT_STATE, "the last opening isn't settled");
   const auto row = MarketFor(player, request.ItemId);
-  const auto dayOf = [](std::int64_t time) {
-    return std::chrono::floor<std::chrono::days>(
-        Timer::ConvertUnixTimeToLocalDateTime(static_cast<std::uint64_t>(time)));
-  };
-  if (dayOf(market.MarketTime) != dayOf(player.In.Now)) market.MarketTodayCount = 0;
+  if (DayOf(market.MarketTime) != DayOf(player.In.Now)) market.MarketTodayCount = 0;
   if (request.ItemId != 0) {
     player.TakeItem(request.ItemId, 1);
   } else {

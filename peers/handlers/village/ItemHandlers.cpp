@@ -142,7 +142,7 @@ void CollectItems(ActingPlayer& player, const ItemCompleteRemoveRequest& request
 
 // What there is no room for stays in the cart.
 void Unload(ActingPlayer& player, const MoveItemToStorageRequest& request, MoveItemToStorageResponse&) {
-  const std::int32_t cart = player.Cart(request.Cart_Gid).CartId;
+  const std::int32_t cart = player.IdleCart(request.Cart_Gid).CartId;
   for (const Proto_MoveItem& entry : request.loadeds) {
     const LoadedType type{entry.Type};
     if (type != LoadedType::Item && type != LoadedType::BabyPiggy) {

@@ -8,16 +8,19 @@ namespace {
 using PackedContentTest = TestGame;
 
 // The packer only knows the names of components; here, where all the game's types are, their fields are tried as well.
-TEST_F(PackedContentTest, ModelsAndEffectsSetFieldsThatExist) {
-  const auto resources = app().assets().openBundle(Places::PackedContent() / "resources.bundle");
-  const auto models = app().assets().openBundle(Places::PackedContent() / "bundles/models");
-  ASSERT_TRUE(resources && models);
+TEST_F(PackedContentTest, TemplatesSetFieldsThatExist) {
+  std::vector<std::shared_ptr<Bundle>> bundles{app().assets().openBundle(Places::PackedContent() / "resources.bundle")};
+  for (const auto& file : std::filesystem::recursive_directory_iterator(Places::PackedContent() / "bundles"))
+    if (file.is_regular_file() && !file.path().has_extension())
+      bundles.push_back(app().assets().openBundle(file.path()));
   const int listener = Log::addListener([](LogLevel level, std::string_view line) {
     if (level >= LogLevel::Warning) ADD_FAILURE() << line;
   });
   std::vector<Asset> loaded;  // or the atlas would be decoded anew for each
-  for (const std::string& name : models->assetNames()) {
-    if (models->kindOf(name) == AssetKind::Template) loaded.push_back(models->load(name));
+  for (const auto& bundle : bundles) {
+    ASSERT_TRUE(bundle);
+    for (const std::string& name : bundle->assetNames())
+      if (bundle->kindOf(name) == AssetKind::Template) loaded.push_back(bundle->load(name));
   }
   Log::removeListener(listener);
 }

@@ -3,6 +3,8 @@
 #include "client/masterdata/MasterDataManager.hpp"
 #include "client/protocol/Serializer.hpp"
 #include "client/protocol/messages/community/Friends.hpp"
+#include "peers/handlers/account/Account.hpp"
+#include "peers/server/Storage.hpp"
 #include "tests/peers/host/GameClient.hpp"
 #include "tests/support/Places.hpp"
 
@@ -101,6 +103,64 @@ TEST(Peers, AStoreKeepsPlayersAndAnswersThroughARestart) {
   EXPECT_EQ(Counted(peers.Game(), 42), std::vector<std::int64_t>{7});
 }
 
+TEST(Peers, AStoreThatIsLostComesBackFromItsCopy) {
+  const auto file = GameClient::NewHome(1) / "store";
+  std::filesystem::create_directories(file.parent_path());
+  const auto count = [&](std::int64_t id) {
+    Storage store(file.string());
+    States states(store);
+    if (id != 0) states.Get<Counter>(42).ids.push_back(id);
+    states.Accept();
+    states.Write();
+    return states.Get<Counter>(42).ids.size();
+  };
+  EXPECT_EQ(count(1), 1u);
+  EXPECT_EQ(count(0), 1u);  // a good start, which leaves a copy
+  std::filesystem::remove(file);
+  EXPECT_EQ(count(2), 2u);
+  EXPECT_EQ(count(0), 2u);
+  std::filesystem::resize_file(file, std::filesystem::file_size(file) / 2);
+  EXPECT_EQ(count(0), 2u);
+  std::filesystem::resize_file(file, 0);
+  EXPECT_EQ(count(0), 2u);
+
+  Storage store(file.string());
+  EXPECT_THROW(Storage(file.string()), std::runtime_error) << "two servers would overwrite each other's progress";
+}
+
+TEST(Peers, TheTimeNeverRunsBack) {
+  using namespace std::chrono_literals;
+  const auto clock = std::make_shared<SetClock>(SetClock::Time(1'700'000'000s));
+  PeerSettings settings;
+  settings.Clock = clock;
+  settings.Store = (GameClient::NewHome(1) / "store").string();
+  std::filesystem::create_directories(GameClient::NewHome(1));
+  const auto timeAt = [&](std::chrono::seconds machineTime) {
+    clock->time = SetClock::Time(machineTime);
+    Peers peers(settings);
+    peers.Game().As(42, [](Session&) {});
+    return peers.Game().Now();
+  };
+  EXPECT_EQ(timeAt(1'700'000'000s), 1'700'000'000);
+  EXPECT_EQ(timeAt(1'702'592'000s), 1'702'592'000);  // thirty days ahead for a minute
+  EXPECT_EQ(timeAt(1'700'000'060s), 1'702'592'000);
+  EXPECT_EQ(timeAt(1'700'086'460s), 1'702'678'400) << "a day later";
+}
+
+TEST(Peers, OnlyDevelopersGiveGoodsAndSkipDays) {
+  for (const bool servesDevelopers : {false, true}) {
+    PeerSettings settings;
+    settings.ServesDevelopers = servesDevelopers;
+    Peers peers(settings);
+    GameClient client(peers, 42);
+    for (const char* path : {"/skip", "/mail"}) {
+      const HttpCall call = client.app->http().send({.url = peers.ControlUrl() + path, .body = "seconds=1"});
+      client.StepUntil([&] { return !call.running(); });
+      EXPECT_EQ(call.response().status == 404, !servesDevelopers) << path;
+    }
+  }
+}
+
 // Posts batches of requests for friends as they are, under any transaction.
 class PostingTest : public testing::Test {
  protected:
@@ -135,6 +195,21 @@ TEST_F(PostingTest, AnAnswerIsBounded) {
       [](Session&, const AddFriendRequest&, AddFriendResponse& answer) { answer.Friend.Name.assign(30'000, 'x'); });
   EXPECT_EQ(Post(1, 2000), 200);
   EXPECT_LT(answerLength, 5'000'000u);
+  for (std::int32_t transaction = 2; transaction <= 5; ++transaction) EXPECT_EQ(Post(transaction, 200), 200);
+  EXPECT_EQ(Post(5, 200), 200);
+  EXPECT_EQ(Post(1, 2000), 409) << "the store keeps 16 MB of answers";
+}
+
+TEST_F(PostingTest, ToLookLeavesNothing) {
+  EXPECT_EQ(peers.Game().Post({43, session.Id, {}}).Status, 401);
+  GameClient client(peers, 44);
+  const HttpCall notices = client.app->http().send({.url = peers.GameUrl() + "/web/service/popup?sno=44"});
+  client.StepUntil([&] { return !notices.running(); });
+  EXPECT_EQ(notices.response().status, 200);
+  peers.Game().As(0, [](Session& session) {
+    EXPECT_EQ(session.MembersWith<Logins>(), std::vector<std::int64_t>{42});
+    EXPECT_TRUE(session.MembersWith<Account>().empty());
+  });
 }
 
 TEST(Peers, ALaterLoginEndsTheEarlierOneOnceItIsUsed) {

@@ -188,6 +188,7 @@ TEST_F(BattleTest, AChestStaysClosedWhileItsContentsHaveNoRoom) {
   EXPECT_EQ(full.rewards[0].RewardType, static_cast<std::uint8_t>(RewardType::Item));
   EXPECT_EQ(Aboard(LoadedType::Item), 1);
   EXPECT_EQ(client.Ask(UserDataRequest()).Gold, gold);
+  for (int again = 0; again < 5; ++again) EXPECT_EQ(client.Ask(open).rewards, full.rewards) << "it isn't drawn anew";
 
   setTimber(1);
   EXPECT_EQ(client.Ask(open).ResultCode, 0);

@@ -79,6 +79,24 @@ TEST_F(TradeTest, AMarketOpensTradesAndIsSettled) {
   EXPECT_EQ(client.Ask(MarketResultValueRequest()).MarketId, 0);
 }
 
+TEST_F(ThreePlayers, ThePriceBeforeAChangeHoldsUntilTheNewOneIsTold) {
+  ann.Change([](PlayerRecord& player) { player.User.Gold = 10'000; });
+  ann.Do(MarketCreateRequest());
+  MarketPurchaseRequest purchase;
+  purchase.ItemId = WoodenSpoon;
+  purchase.Amount = 1;
+  const auto priceNow = [&] {
+    const auto goods = ann.Do(MarketItemListRequest()).MarketItemList;
+    return std::ranges::find(goods, WoodenSpoon, &Proto_MarketItemInfo::ItemId)->CurrentPrice;
+  };
+  const std::int32_t before = purchase.Price = priceNow();
+  Pass(std::chrono::seconds(20));
+  EXPECT_EQ(ann.Do(purchase).Price, before);
+  const std::int32_t after = priceNow();
+  ASSERT_NE(after, before);
+  EXPECT_EQ(ann.Do(purchase).Price, after) << "nobody chooses the better of two prices";
+}
+
 TEST_F(TradeTest, ThePracticeMarketWaitsForAClientThatHasPaused) {
   constexpr std::int32_t PracticeMarket = 9;
   client.Ask(MarketCreateRequest());

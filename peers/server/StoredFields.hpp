@@ -18,7 +18,8 @@ namespace talvora {
 //     auto Fields() { return std::tie(LastId, Mails); }
 //   };
 //
-// A field is a number, a text, a record of the protocol, a struct with Fields() of its own, or a vector of any of them.
+// A field is a number, a text, a record of the protocol, a pair, a struct with Fields() of its own, or a container of
+// any of them. New ones go to the end: older stores lack them.
 template <class Derived>
 class StoredFields : public StoredState {
  public:
@@ -29,8 +30,18 @@ class StoredFields : public StoredState {
   }
   void Load(std::span<const std::uint8_t> bytes) override {
     XDR::Reader reader(bytes);
-    Read(reader, static_cast<Derived&>(*this));
+    const auto read = [&reader](auto&& field) {
+      if (!reader.AtEnd()) Read(reader, field);
+    };
+    std::apply([&](auto&&... fields) { (read(fields), ...); }, static_cast<Derived&>(*this).Fields());
   }
+
+ protected:
+  // A container as the last field, whose elements are not counted.
+  template <class Container>
+  struct Rest {
+    Container& All;
+  };
 
  private:
   template <class Value>
@@ -41,9 +52,14 @@ class StoredFields : public StoredState {
       writer.WriteString(value);
     } else if constexpr (std::is_base_of_v<XDR::IMessage, Value>) {
       value.SaveFields(writer);
+    } else if constexpr (requires { value.All; }) {
+      for (const auto& element : value.All) Write(writer, element);
     } else if constexpr (requires { value.size(); }) {
       writer.Write(static_cast<std::int32_t>(value.size()));
       for (const auto& element : value) Write(writer, element);
+    } else if constexpr (requires { value.first; }) {
+      Write(writer, value.first);
+      Write(writer, value.second);
     } else {
       std::apply([&](const auto&... fields) { (Write(writer, fields), ...); }, const_cast<Value&>(value).Fields());
     }
@@ -57,11 +73,30 @@ class StoredFields : public StoredState {
       value = reader.ReadString();
     } else if constexpr (std::is_base_of_v<XDR::IMessage, Value>) {
       value.LoadFields(reader);
+    } else if constexpr (requires { value.All; }) {
+      while (!reader.AtEnd()) ReadElement(reader, value.All);
     } else if constexpr (requires { value.size(); }) {
-      value.resize(reader.ReadCount(1));
-      for (auto& element : value) Read(reader, element);
+      value.clear();
+      for (std::size_t left = reader.ReadCount(1); left > 0; --left) ReadElement(reader, value);
+    } else if constexpr (requires { value.first; }) {
+      Read(reader, value.first);
+      Read(reader, value.second);
     } else {
       std::apply([&](auto&... fields) { (Read(reader, fields), ...); }, value.Fields());
+    }
+  }
+
+  template <class Container>
+  static void ReadElement(XDR::Reader& reader, Container& container) {
+    if constexpr (requires { typename Container::key_type; }) {
+      typename Container::key_type key{};
+      Read(reader, key);
+      if constexpr (requires { typename Container::mapped_type; })
+        Read(reader, container[key]);
+      else
+        container.insert(key);
+    } else {
+      Read(reader, container.emplace_back());
     }
   }
 };
