@@ -95,7 +95,7 @@ class Island {
 
   // So flat that paths and floors cover them.
   Mesh flowers() const {
-    const Mesh dot = fan(5, 1);
+    const Mesh leaf = fan(5, 1), bloom = flower();
     const Colour petals[]{Snow, Snow, {1, 0.88f, 0.35f}, {0.98f, 0.68f, 0.76f}};
     return scatter(2, 0.05f, [&](Mesh& mesh, const Spot& spot, Random& random) {
       if (spot.offshore > 0 || spot.inHills > 0) return;
@@ -103,7 +103,9 @@ class Island {
       const Colour colour = blooms ? petals[random.range(std::int64_t{0}, 4)] : shaded(colours_.field, 0.86f);
       for (int count = 0; count < 3; ++count) {
         const Vec3 beside(random.range(-1.3f, 1.3f), 0.02f, random.range(-1.3f, 1.3f));
-        mesh.add(dot, glm::scale(glm::translate(Mat4(1), spot.position + beside), Vec3(0.36f, 0.06f, 0.36f)), colour);
+        const float size = blooms ? 0.52f : 0.36f;
+        mesh.add(blooms ? bloom : leaf,
+                 glm::scale(glm::translate(Mat4(1), spot.position + beside), Vec3(size, 0.06f, size)), colour);
       }
     });
   }

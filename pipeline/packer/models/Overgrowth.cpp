@@ -30,6 +30,15 @@ Mesh fan(int sides, float tip) {
   return Mesh(std::move(vertices), std::move(indices));
 }
 
+Mesh flower() {
+  Mesh petals = fan(15);
+  std::vector<MeshVertex> vertices = petals.vertices();
+  vertices.front().colour = {1, 0.8f, 0.3f};
+  for (std::size_t notch = 1; notch < vertices.size(); notch += 3) vertices[notch].position *= 0.45f;
+  petals.setVertices(std::move(vertices));
+  return petals;
+}
+
 // One place in each square of a grid.
 template <class Visit>
 void Overgrowth::scatter(float size, float spacing, Visit visit) {
@@ -118,7 +127,7 @@ void Overgrowth::addTuft(Mesh& mesh, Vec3 place, float size, Colour colour) {
 }
 
 void Overgrowth::addSmall(Mesh& mesh, const Relief::Spot& spot) {
-  static const Mesh dot = fan(5), pad = fan(9), pebble = fan(5, 1);
+  static const Mesh bloom = flower(), pad = fan(9), pebble = fan(5, 1);
   const Vec2 place(spot.position.x, spot.position.z);
   const float chance = any(0, 1), size = any(0.8f, 1.3f), drift = unevenness(place + 200.0f, 48);
   const bool isDry = growth_ == Growth::Cacti;
@@ -138,7 +147,7 @@ void Overgrowth::addSmall(Mesh& mesh, const Relief::Spot& spot) {
     const Colour colour = Petals[int((unevenness(place, 90) + 1) * 5 + chance * 3) % std::ssize(Petals)];
     for (int count = 0; count < 3; ++count) {
       const float across = any(-2, 2), along = any(-2, 2);
-      mesh.add(dot, placed(spot.position + Vec3(across, 0.3f, along), Vec3(0.5f * size), across), colour);
+      mesh.add(bloom, placed(spot.position + Vec3(across, 0.3f, along), Vec3(0.65f * size), across), colour);
     }
   } else if (chance > (isDry ? 0.95f : spot.road > -3 ? 0.5f : 0.8f)) {
     addTuft(mesh, spot.position, size, isDry ? Colour{0.72f, 0.66f, 0.34f} : lit(colours_.field, 0.93f));

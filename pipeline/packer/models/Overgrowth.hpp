@@ -7,6 +7,8 @@ namespace talvora::pipeline {
 
 // A flat polygon of radius 1, or a tent of it whose tip is so high.
 Mesh fan(int sides, float tip = 0);
+// Five white petals around a golden heart, as wide.
+Mesh flower();
 
 // All that grows and lies on a map's terrain only to be looked at.
 class Overgrowth {
