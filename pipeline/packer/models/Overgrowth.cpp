@@ -31,12 +31,16 @@ Mesh fan(int sides, float tip) {
 }
 
 Mesh flower() {
-  Mesh petals = fan(15);
-  std::vector<MeshVertex> vertices = petals.vertices();
-  vertices.front().colour = {1, 0.8f, 0.3f};
-  for (std::size_t notch = 1; notch < vertices.size(); notch += 3) vertices[notch].position *= 0.45f;
-  petals.setVertices(std::move(vertices));
-  return petals;
+  std::vector<MeshVertex> vertices{{Vec3(0), Up, {}, {1, 0.7f, 0.1f}}};
+  Mesh::Part indices;
+  for (std::uint32_t corner = 1; corner < 11; corner += 2) {
+    for (const float side : {0.0f, 0.85f}) {
+      const float angle = FullTurn * float(corner) / 10 + side;
+      vertices.push_back({{std::sin(angle), 0, std::cos(angle)}, Up, {}, {}});
+    }
+    indices.insert(indices.end(), {0, corner, corner + 1});
+  }
+  return Mesh(std::move(vertices), std::move(indices));
 }
 
 // One place in each square of a grid.
