@@ -144,7 +144,11 @@ void App::resize(Vec2 screen) {
   world_->service<UiSystem>().setScreen(screen);
 }
 
-Picture App::picture() { return draw_ ? draw_->picture() : Picture(); }
+Picture App::picture() {
+  if (!draw_) return {};
+  drawWorld(*world_, *draw_, screen_);
+  return draw_->picture();
+}
 
 void App::pause() {
   if (std::exchange(paused_, true)) return;

@@ -1,40 +1,86 @@
 #include "engine/visual/PaintedArea.hpp"
 
+#include <algorithm>
+#include <glm/common.hpp>
 #include <limits>
 
 namespace talvora {
+namespace {
+
+// The pixels around some points.
+class Area {
+ public:
+  explicit Area(const View& view) : view_(view), toClip_(view.toClip * view.toCamera) {}
+
+  void add(const Vec3& point) {
+    const Vec4 clip = toClip_ * Vec4(point, 1);
+    if (clip.w <= 0) return addAll();  // behind the camera: it may reach anywhere
+    const Vec2 pixel = view_.pixels.min + (Vec2(clip) / clip.w * 0.5f + 0.5f) * view_.pixels.size;
+    min_ = glm::min(min_, pixel);
+    max_ = glm::max(max_, pixel);
+  }
+  void addAll() {
+    min_ = view_.pixels.min;
+    max_ = view_.pixels.max();
+  }
+
+  Rect inWholePixels() const {
+    Vec2 min = min_, max = max_;
+    if (view_.clip) {
+      min = glm::max(min, glm::round(view_.clip->min));
+      max = glm::min(max, glm::round(view_.clip->max()));
+    }
+    min = glm::max(glm::floor(min), view_.pixels.min);
+    max = glm::min(glm::ceil(max), view_.pixels.max());
+    return {min, glm::max(max - min, Vec2(0))};
+  }
+
+ private:
+  const View& view_;
+  const Mat4 toClip_;
+  Vec2 min_{std::numeric_limits<float>::max()}, max_{std::numeric_limits<float>::lowest()};
+};
+
+bool meet(Rect a, Rect b) { return glm::all(glm::lessThan(a.min, b.max())) && glm::all(glm::lessThan(b.min, a.max())); }
+
+}  // namespace
 
 Rect paintedArea(const View& view) {
-  const Vec2 first = view.pixels.min, last = view.pixels.max();
-  Vec2 min(std::numeric_limits<float>::max()), max(std::numeric_limits<float>::lowest());
-  const Mat4 toClip = view.toClip * view.toCamera;
-  const auto add = [&](const Vec4& clip) {
-    if (clip.w <= 0) {  // behind the camera: it may reach anywhere
-      min = first;
-      max = last;
-      return;
-    }
-    const Vec2 pixel = first + (Vec2(clip) / clip.w * 0.5f + 0.5f) * view.pixels.size;
-    min = glm::min(min, pixel);
-    max = glm::max(max, pixel);
-  };
+  Area area(view);
   if (view.clear) {
-    min = first;
-    max = last;
+    area.addAll();
   } else {
     for (const MeshDraw& draw : view.meshes) {
-      const Mat4 placed = toClip * draw.placement;
-      for (const Vec3& corner : draw.mesh->bounds().corners()) add(placed * Vec4(corner, 1));
+      for (const Vec3& corner : draw.mesh->bounds().corners()) area.add(Vec3(draw.placement * Vec4(corner, 1)));
     }
-    for (const ShapeVertex& vertex : view.vertices) add(toClip * Vec4(vertex.position, 1));
+    for (const ShapeVertex& vertex : view.vertices) area.add(vertex.position);
   }
-  if (view.clip) {
-    min = glm::max(min, glm::round(view.clip->min));
-    max = glm::min(max, glm::round(view.clip->max()));
+  return area.inWholePixels();
+}
+
+std::vector<Rect> shadesOf(const View& view, const MeshDraws& meshes, float lowest, float blur) {
+  const Vec3 light = view.environment.sun.direction / std::max(-view.environment.sun.direction.y, 0.001f);
+  std::vector<Rect> shades;
+  for (const MeshDraw* draw : meshes) {
+    Area area(view);
+    for (const Vec3& corner : draw->mesh->bounds().corners()) {
+      const Vec3 top(draw->placement * Vec4(corner, 1)), bottom = top + light * std::max(top.y - lowest, 0.0f);
+      for (const Vec3& around : Bounds{Vec3(-blur), Vec3(blur)}.corners()) {
+        area.add(top + around);
+        area.add(bottom + around);
+      }
+    }
+    Rect shade = area.inWholePixels();
+    // One that overlaps others takes them in.
+    const auto isApart = [&](const Rect& other) { return !meet(shade, other); };
+    for (auto other = shades.begin(); (other = std::ranges::find_if_not(shades, isApart)) != shades.end();) {
+      const Vec2 min = glm::min(shade.min, other->min), max = glm::max(shade.max(), other->max());
+      shade = {min, max - min};
+      shades.erase(other);
+    }
+    if (shade.size.x > 0 && shade.size.y > 0) shades.push_back(shade);
   }
-  min = glm::max(glm::floor(min), first);
-  max = glm::min(glm::ceil(max), last);
-  return {min, glm::max(max - min, Vec2(0))};
+  return shades;
 }
 
 }  // namespace talvora

@@ -7,4 +7,10 @@ namespace talvora {
 // The part of the screen, in whole pixels, that a view can change. A small model in the UI then costs little.
 Rect paintedArea(const View& view);
 
+using MeshDraws = std::vector<const MeshDraw*>;
+
+// The parts where the shadows of those meshes can fall, on ground that is nowhere lower. `blur` is what the edges of
+// shadows take, in units of the world.
+std::vector<Rect> shadesOf(const View& view, const MeshDraws& meshes, float lowest, float blur);
+
 }  // namespace talvora

@@ -1,5 +1,6 @@
 #include "engine/visual/gl/GlBackend.hpp"
 
+#include <SDL.h>
 #include <epoxy/gl.h>
 
 #include <algorithm>
@@ -8,6 +9,7 @@
 #include <glm/geometric.hpp>
 #include <glm/gtc/matrix_access.hpp>
 #include <glm/gtc/matrix_transform.hpp>
+#include <iterator>
 #include <stdexcept>
 #include <string_view>
 #include <tuple>
@@ -17,6 +19,8 @@
 #include "engine/visual/gl/GlStore.hpp"
 #include "engine/visual/gl/Shaders.hpp"
 #include "engine/visual/gl/ShadowBox.hpp"
+#include "engine/visual/gl/ShadowMap.hpp"
+#include "engine/visual/gl/StillLayer.hpp"
 
 namespace talvora {
 namespace {
@@ -64,6 +68,12 @@ bool showsFrontOnly(const Material& material) {
   return material.blend == Blend::Opaque && material.shader == Shader::Lit;
 }
 
+// To the clip space of a part of the view's pixels.
+Mat4 clipOf(Rect part, Rect pixels) {
+  const Vec2 size = part.size / pixels.size, middle = (part.centre() - pixels.centre()) / pixels.size * 2.0f;
+  return glm::scale(Mat4(1), Vec3(1.0f / size, 1)) * glm::translate(Mat4(1), Vec3(-middle, 0));
+}
+
 Mat4 worldToShadow(const Material& material) {
   const auto flat = material.matrices.find("worldToShadow");
   return flat == material.matrices.end() ? Mat4(0) : flat->second;
@@ -83,47 +93,55 @@ struct GlBackend::Impl {
   ~Impl();
 
   void resize(int width, int height);
+  bool fillsWindow() const;
   void draw(const View& view);
   void finish(const View& view);
-  Rect overlap(Rect rect) const;  // with the painted area
+  void copy(GLuint fromFrame, GLuint toFrame, GLbitfield buffers) const;  // the area
+  Rect overlap(Rect rect) const;                                          // with the painted area
   static void cutTo(Rect rect);
   void paste(float opacity);
   void bindShapes(const ShapeVertex* vertices, std::size_t vertexCount, const std::uint32_t* indices,
                   std::size_t indexCount);
   GlProgram& shapeProgram(bool masked);
-  template <class Choice>
-  void groupMeshes(const View& view, const Choice& isShown);
+  void groupMeshes(const View& view, MeshDraws meshes);
   Heights heightsOf(const View& view);
-  void drawShadowMap(const View& view);
-  void drawMeshes(const View& view);
+  void aimSun(const View& view);
+  float texelSize() const;                                             // of the shadow map, in the world
+  MeshDraws drawShadowMap(const View& view, const MeshDraws& meshes);  // returns those that throw one
+  void drawSolid(const View& view);
+  void paintAnew(GLuint frame, const View& view, const MeshDraws& meshes);
+  void drawMeshes(const View& view, const MeshDraws& meshes, Rect part);
   void light(GlProgram& program, const View& view) const;
   void drawGroup(const Group& group, const Mat4& worldToClip);
   void drawTriangles(std::size_t firstIndex, int indexCount, int instanceCount);
   void drawShapes(const View& view);
   GlProgram& meshProgram(const Material& material, const Environment& environment);
 
-  const int samples;       // a pixel, in views with meshes; 0 means one
-  const int shadowTexels;  // on each side of the shadow map
+  const int samples;  // a pixel, in views with meshes; 0 means one
+  ShadowMap shadows;
   GlStore store;
+  StillLayer still;
   std::map<std::string, GlProgram> programs;
   GLuint paintFrame = 0, paintColour = 0, paintDepth = 0;  // views with meshes are painted here
-  GLuint plainFrame = 0, plainColour = 0;                  // the finished picture
+  GLuint plainFrame = 0, plainColour = 0;                  // the finished picture, unless the window takes it
   GLuint layerFrame = 0, layerColour = 0;                  // a view with meshes on its way there
-  GLuint shadowFrame = 0, shadowMap = 0;
   GLuint instanceBuffer = 0, shapeArray = 0, shapeVertices = 0, shapeIndices = 0;
   int width = 0, height = 0;
   Rect area;          // what the current view can change
   GLuint target = 0;  // the frame that it is painted in
+  GLuint result = 0;  // the one that the whole picture comes together in; 0 is the window's
   Statistics statistics;
 
-  std::vector<const MeshDraw*> sorted;
   std::vector<Instance> instances;
   std::vector<Group> groups;
-  Mat4 worldToMap{1};
+  Mat4 worldToSun{1};
+  float lowest = 0;  // that the view shows
 };
 
 GlBackend::Impl::Impl(Edges edges)
-    : samples(edges == Edges::SmoothIfFast && isSoftware() ? 0 : 4), shadowTexels(samples ? 1024 : 512) {
+    : samples(edges == Edges::SmoothIfFast && isSoftware() ? 0 : 4),
+      shadows(samples ? 1024 : 512),
+      still(shadows.texels()) {
   glGenFramebuffers(1, &paintFrame);
   glGenRenderbuffers(1, &paintColour);
   glGenRenderbuffers(1, &paintDepth);
@@ -132,23 +150,6 @@ GlBackend::Impl::Impl(Edges edges)
   glGenFramebuffers(1, &layerFrame);
   glGenTextures(1, &layerColour);
   glGenBuffers(1, &instanceBuffer);
-
-  glGenTextures(1, &shadowMap);
-  glBindTexture(GL_TEXTURE_2D, shadowMap);
-  glTexImage2D(GL_TEXTURE_2D, 0, GL_DEPTH_COMPONENT24, shadowTexels, shadowTexels, 0, GL_DEPTH_COMPONENT, GL_FLOAT,
-               nullptr);
-  const float lit[] = {1, 1, 1, 1};  // outside of the map
-  glTexParameterfv(GL_TEXTURE_2D, GL_TEXTURE_BORDER_COLOR, lit);
-  glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_S, GL_CLAMP_TO_BORDER);
-  glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_WRAP_T, GL_CLAMP_TO_BORDER);
-  glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, GL_LINEAR);
-  glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MAG_FILTER, GL_LINEAR);
-  glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_COMPARE_MODE, GL_COMPARE_REF_TO_TEXTURE);
-  glGenFramebuffers(1, &shadowFrame);
-  glBindFramebuffer(GL_FRAMEBUFFER, shadowFrame);
-  glFramebufferTexture2D(GL_FRAMEBUFFER, GL_DEPTH_ATTACHMENT, GL_TEXTURE_2D, shadowMap, 0);
-  glDrawBuffer(GL_NONE);
-  glReadBuffer(GL_NONE);
 
   glGenVertexArrays(1, &shapeArray);
   glGenBuffers(1, &shapeVertices);
@@ -163,14 +164,13 @@ GlBackend::Impl::Impl(Edges edges)
 }
 
 GlBackend::Impl::~Impl() {
-  const GLuint frames[] = {paintFrame, plainFrame, layerFrame, shadowFrame};
+  const GLuint frames[] = {paintFrame, plainFrame, layerFrame};
   const GLuint renderbuffers[] = {paintColour, paintDepth, plainColour};
   const GLuint buffers[] = {instanceBuffer, shapeVertices, shapeIndices};
-  glDeleteFramebuffers(4, frames);
+  glDeleteFramebuffers(3, frames);
   glDeleteRenderbuffers(3, renderbuffers);
   glDeleteBuffers(3, buffers);
   glDeleteVertexArrays(1, &shapeArray);
-  glDeleteTextures(1, &shadowMap);
   glDeleteTextures(1, &layerColour);
 }
 
@@ -185,6 +185,7 @@ void GlBackend::Impl::resize(int newWidth, int newHeight) {
   storage(paintColour, samples, GL_RGBA8);
   storage(paintDepth, samples, GL_DEPTH24_STENCIL8);
   storage(plainColour, 0, GL_RGBA8);
+  still.resize(width, height);
   glBindTexture(GL_TEXTURE_2D, layerColour);
   glTexImage2D(GL_TEXTURE_2D, 0, GL_RGBA8, width, height, 0, GL_RGBA, GL_UNSIGNED_BYTE, nullptr);
   glTexParameteri(GL_TEXTURE_2D, GL_TEXTURE_MIN_FILTER, GL_NEAREST);
@@ -201,6 +202,12 @@ void GlBackend::Impl::resize(int newWidth, int newHeight) {
   if (glCheckFramebufferStatus(GL_FRAMEBUFFER) != GL_FRAMEBUFFER_COMPLETE) {
     throw std::runtime_error("No frame buffer of this size");
   }
+}
+
+bool GlBackend::Impl::fillsWindow() const {
+  glm::ivec2 size{0};
+  SDL_GL_GetDrawableSize(SDL_GL_GetCurrentWindow(), &size.x, &size.y);
+  return size == glm::ivec2(width, height);
 }
 
 GlProgram& GlBackend::Impl::meshProgram(const Material& material, const Environment& environment) {
@@ -223,32 +230,76 @@ void GlBackend::Impl::draw(const View& view) {
   cutTo(area);
   const bool isSolid = !view.meshes.empty();
   // Without several samples a pixel, a view that hides all below it goes into the picture at once.
-  target = isSolid && (samples > 0 || !hidesAll(view)) ? paintFrame : plainFrame;
+  target = isSolid && (samples > 0 || !hidesAll(view)) ? paintFrame : result;
   glBindFramebuffer(GL_FRAMEBUFFER, target);
-  if (view.clear || isSolid) {
-    const Colour c = view.clear.value_or(Colour{0, 0, 0, 0});
-    glClearColor(c.r * c.a, c.g * c.a, c.b * c.a, c.a);
-    glClear(GL_COLOR_BUFFER_BIT);
-  }
+  const Colour c = view.clear.value_or(Colour{0, 0, 0, 0});
+  glClearColor(c.r * c.a, c.g * c.a, c.b * c.a, c.a);
   if (isSolid) {
-    drawShadowMap(view);
-    drawMeshes(view);
+    drawSolid(view);
+  } else if (view.clear) {
+    glClear(GL_COLOR_BUFFER_BIT);
   }
   if (!view.shapes.empty()) drawShapes(view);
   if (target == paintFrame) finish(view);
 }
 
+constexpr GLbitfield AllBuffers = GL_COLOR_BUFFER_BIT | GL_DEPTH_BUFFER_BIT | GL_STENCIL_BUFFER_BIT;
+
+// What stands still comes from its layer, with the shadows of the others drawn onto it.
+void GlBackend::Impl::drawSolid(const View& view) {
+  if (view.environment.sun.shadows) aimSun(view);
+  glDepthMask(GL_TRUE);
+  const bool mayKeep = target != paintFrame;
+  if (mayKeep && still.follow(view, worldToSun)) {
+    paintAnew(still.frame(), view, still.held());
+    shadows.copyTo(still.shadows());
+  }
+  if (!mayKeep || target == 0 || still.held().empty()) {
+    MeshDraws meshes;
+    for (const MeshDraw& draw : view.meshes) meshes.push_back(&draw);
+    return paintAnew(target, view, meshes);
+  }
+
+  copy(still.frame(), target, AllBuffers);
+  if (view.environment.sun.shadows) {
+    still.shadows().copyTo(shadows);
+    const MeshDraws casters = drawShadowMap(view, still.others());
+    glBindFramebuffer(GL_FRAMEBUFFER, target);
+    for (const Rect& shade : shadesOf(view, casters, lowest, 3 * texelSize())) {
+      cutTo(shade);
+      glClear(AllBuffers);
+      drawMeshes(view, still.held(), shade);
+    }
+    cutTo(area);
+  }
+  drawMeshes(view, still.others(), area);
+}
+
+void GlBackend::Impl::paintAnew(GLuint frame, const View& view, const MeshDraws& meshes) {
+  if (view.environment.sun.shadows) {
+    shadows.clear();
+    drawShadowMap(view, meshes);
+  }
+  glBindFramebuffer(GL_FRAMEBUFFER, frame);
+  glClear(AllBuffers);
+  drawMeshes(view, meshes, area);
+}
+
 // Meshes need several samples a pixel for smooth edges. Flat views don't, which makes screens cheap.
 void GlBackend::Impl::finish(const View& view) {
   const bool isOpaque = hidesAll(view);
+  copy(paintFrame, isOpaque ? result : layerFrame, GL_COLOR_BUFFER_BIT);
+  glBindFramebuffer(GL_FRAMEBUFFER, result);
+  if (!isOpaque) paste(view.opacity);
+}
+
+void GlBackend::Impl::copy(GLuint fromFrame, GLuint toFrame, GLbitfield buffers) const {
   const glm::ivec2 from(area.min), to(area.max());
   glDisable(GL_SCISSOR_TEST);
-  glBindFramebuffer(GL_READ_FRAMEBUFFER, paintFrame);
-  glBindFramebuffer(GL_DRAW_FRAMEBUFFER, isOpaque ? plainFrame : layerFrame);
-  glBlitFramebuffer(from.x, from.y, to.x, to.y, from.x, from.y, to.x, to.y, GL_COLOR_BUFFER_BIT, GL_NEAREST);
-  glBindFramebuffer(GL_FRAMEBUFFER, plainFrame);
+  glBindFramebuffer(GL_READ_FRAMEBUFFER, fromFrame);
+  glBindFramebuffer(GL_DRAW_FRAMEBUFFER, toFrame);
+  glBlitFramebuffer(from.x, from.y, to.x, to.y, from.x, from.y, to.x, to.y, buffers, GL_NEAREST);
   glEnable(GL_SCISSOR_TEST);
-  if (!isOpaque) paste(view.opacity);
 }
 
 // Lays the layer's part of the picture over what is there.
@@ -283,13 +334,8 @@ void GlBackend::Impl::cutTo(Rect rect) {
   glScissor(int(rect.min.x), int(rect.min.y), int(rect.size.x), int(rect.size.y));
 }
 
-// Chooses what is drawn next, and uploads where it stands.
-template <class Choice>
-void GlBackend::Impl::groupMeshes(const View& view, const Choice& isShown) {
-  sorted.clear();
-  for (const MeshDraw& draw : view.meshes) {
-    if (isShown(draw)) sorted.push_back(&draw);
-  }
+// Sorts what is drawn next, and uploads where it stands.
+void GlBackend::Impl::groupMeshes(const View& view, MeshDraws sorted) {
   const Vec4 depth = glm::row(view.toCamera, 2);
   const auto isClear = [](const MeshDraw* draw) { return draw->material->blend != Blend::Opaque; };
   const auto clear = std::stable_partition(sorted.begin(), sorted.end(), [&](auto* draw) { return !isClear(draw); });
@@ -371,19 +417,24 @@ Heights GlBackend::Impl::heightsOf(const View& view) {
   return heights;
 }
 
-void GlBackend::Impl::drawShadowMap(const View& view) {
-  if (!view.environment.sun.shadows) return;
-  const Mat4 worldToSun = shadowBox(view, heightsOf(view), shadowTexels);
-  worldToMap = glm::translate(Mat4(1), Vec3(0.5f)) * glm::scale(Mat4(1), Vec3(0.5f)) * worldToSun;
+void GlBackend::Impl::aimSun(const View& view) {
+  const Heights heights = heightsOf(view);
+  lowest = heights.lowest;
+  worldToSun = shadowBox(view, heights, shadows.texels());
+}
 
+MeshDraws GlBackend::Impl::drawShadowMap(const View& view, const MeshDraws& meshes) {
+  MeshDraws casters;
+  std::ranges::copy_if(meshes, std::back_inserter(casters), [&](const MeshDraw* draw) {
+    return draw->castsShadow && draw->material->blend == Blend::Opaque &&
+           draw->material->shader != Shader::FlatShadow && reaches(worldToSun * draw->placement, draw->mesh->bounds());
+  });
   GLint viewport[4];
   glGetIntegerv(GL_VIEWPORT, viewport);
-  glBindFramebuffer(GL_FRAMEBUFFER, shadowFrame);
-  glViewport(0, 0, shadowTexels, shadowTexels);
+  glBindFramebuffer(GL_FRAMEBUFFER, shadows.frame());
+  glViewport(0, 0, shadows.texels(), shadows.texels());
   glDisable(GL_SCISSOR_TEST);
   glEnable(GL_DEPTH_TEST);
-  glDepthMask(GL_TRUE);
-  glClear(GL_DEPTH_BUFFER_BIT);
   glEnable(GL_POLYGON_OFFSET_FILL);
   glPolygonOffset(1.5f, 4);
   static constexpr const char* defines = "#define DEPTH_ONLY\n";
@@ -391,18 +442,19 @@ void GlBackend::Impl::drawShadowMap(const View& view) {
       programs.try_emplace(defines, shaders::MeshVertexSource, shaders::MeshFragmentSource, defines).first->second;
   program.use();
   program.set("worldToClip", worldToSun);
-  groupMeshes(view, [&](const MeshDraw& draw) {
-    return draw.castsShadow && draw.material->blend == Blend::Opaque && draw.material->shader != Shader::FlatShadow &&
-           reaches(worldToSun * draw.placement, draw.mesh->bounds());
-  });
+  groupMeshes(view, casters);
   for (const Group& group : groups) {
     showsFrontOnly(*group.draw->material) ? glEnable(GL_CULL_FACE) : glDisable(GL_CULL_FACE);
     drawGroup(group, worldToSun);
   }
   glDisable(GL_POLYGON_OFFSET_FILL);
-  glBindFramebuffer(GL_FRAMEBUFFER, target);
   glViewport(viewport[0], viewport[1], viewport[2], viewport[3]);
   glEnable(GL_SCISSOR_TEST);
+  return casters;
+}
+
+float GlBackend::Impl::texelSize() const {
+  return 2 / (glm::length(Vec3(glm::row(worldToSun, 0))) * float(shadows.texels()));
 }
 
 // What all meshes of a view share.
@@ -413,7 +465,7 @@ void GlBackend::Impl::light(GlProgram& program, const View& view) const {
   program.set("picture", 0);
   program.set("shadowMap", 1);
   program.set("worldToClip", view.toClip * view.toCamera);
-  program.set("worldToMap", worldToMap);
+  program.set("worldToMap", glm::translate(Mat4(1), Vec3(0.5f)) * glm::scale(Mat4(1), Vec3(0.5f)) * worldToSun);
   program.set("cameraDepth", glm::row(view.toCamera, 2));
   program.set("sunDirection", glm::normalize(environment.sun.direction));
   program.set("sunColour", linear(environment.sun.colour) * environment.sun.strength);
@@ -422,24 +474,24 @@ void GlBackend::Impl::light(GlProgram& program, const View& view) const {
   program.set("fogColour", linear(environment.fog));
   program.set("fogRange", Vec2(environment.fogStart, fogLength > 0 ? 1 / fogLength : 0));
   // Surfaces ask a texel and a half above themselves, so that they don't shadow themselves.
-  program.set("shadowLift", 1.5f / (glm::length(Vec3(glm::row(worldToMap, 0))) * shadowTexels));
+  program.set("shadowLift", 1.5f * texelSize());
 }
 
-void GlBackend::Impl::drawMeshes(const View& view) {
-  const Mat4 worldToClip = view.toClip * view.toCamera;
+void GlBackend::Impl::drawMeshes(const View& view, const MeshDraws& meshes, Rect part) {
+  const Mat4 worldToPart = clipOf(part, view.pixels) * view.toClip * view.toCamera;
+  MeshDraws seen;
+  std::ranges::copy_if(meshes, std::back_inserter(seen), [&](const MeshDraw* draw) {
+    return reaches(placedToClip(worldToPart, *draw->material) * draw->placement, draw->mesh->bounds());
+  });
 
   glEnable(GL_DEPTH_TEST);
-  glDepthMask(GL_TRUE);
-  glClear(GL_DEPTH_BUFFER_BIT | GL_STENCIL_BUFFER_BIT);
   glStencilFunc(GL_EQUAL, 0, 0xff);
   glStencilOp(GL_KEEP, GL_KEEP, GL_INCR);
   glActiveTexture(GL_TEXTURE1);
-  glBindTexture(GL_TEXTURE_2D, shadowMap);
+  glBindTexture(GL_TEXTURE_2D, shadows.texture());
   glActiveTexture(GL_TEXTURE0);
 
-  groupMeshes(view, [&](const MeshDraw& draw) {
-    return reaches(placedToClip(worldToClip, *draw.material) * draw.placement, draw.mesh->bounds());
-  });
+  groupMeshes(view, std::move(seen));
   GlProgram* current = nullptr;
   for (const Group& group : groups) {
     const Material& material = *group.draw->material;
@@ -461,7 +513,7 @@ void GlBackend::Impl::drawMeshes(const View& view) {
     isFlatShadow ? glEnable(GL_POLYGON_OFFSET_FILL) : glDisable(GL_POLYGON_OFFSET_FILL);
     glPolygonOffset(-1, -2);
     showsFrontOnly(material) ? glEnable(GL_CULL_FACE) : glDisable(GL_CULL_FACE);
-    drawGroup(group, placedToClip(worldToClip, material));
+    drawGroup(group, placedToClip(worldToPart, material));
   }
   glDisable(GL_CULL_FACE);
   glDisable(GL_POLYGON_OFFSET_FILL);
@@ -528,7 +580,10 @@ void GlBackend::draw(const Frame& frame) {
   glDepthFunc(GL_LESS);
   glCullFace(GL_BACK);
 
-  glBindFramebuffer(GL_FRAMEBUFFER, gl.plainFrame);
+  // Any copy into the window turns the picture over, which takes software some 3 ms. So it paints there at once, unless
+  // there is a layer to copy.
+  gl.result = gl.samples == 0 && gl.still.held().empty() && gl.fillsWindow() ? 0 : gl.plainFrame;
+  glBindFramebuffer(GL_FRAMEBUFFER, gl.result);
   glDisable(GL_SCISSOR_TEST);
   if (frame.views.empty() || !frame.views.front().clear) {
     glClearColor(0, 0, 0, 1);
@@ -537,16 +592,18 @@ void GlBackend::draw(const Frame& frame) {
   for (const View& view : frame.views) gl.draw(view);
 
   glDisable(GL_SCISSOR_TEST);
-  glBindFramebuffer(GL_READ_FRAMEBUFFER, gl.plainFrame);
-  glBindFramebuffer(GL_DRAW_FRAMEBUFFER, 0);
-  glBlitFramebuffer(0, 0, gl.width, gl.height, 0, 0, gl.width, gl.height, GL_COLOR_BUFFER_BIT, GL_NEAREST);
+  if (gl.result) {
+    glBindFramebuffer(GL_READ_FRAMEBUFFER, gl.result);
+    glBindFramebuffer(GL_DRAW_FRAMEBUFFER, 0);
+    glBlitFramebuffer(0, 0, gl.width, gl.height, 0, 0, gl.width, gl.height, GL_COLOR_BUFFER_BIT, GL_NEAREST);
+  }
   gl.store.endFrame();
 }
 
 Picture GlBackend::picture() {
   Picture picture(impl_->width, impl_->height);
   if (picture.empty()) return picture;
-  glBindFramebuffer(GL_READ_FRAMEBUFFER, impl_->plainFrame);
+  glBindFramebuffer(GL_READ_FRAMEBUFFER, impl_->result);
   glPixelStorei(GL_PACK_ALIGNMENT, 4);
   glReadPixels(0, 0, impl_->width, impl_->height, GL_RGBA, GL_UNSIGNED_BYTE, picture.pixel(0, 0));
   for (int y = 0; y < picture.height(); ++y) {

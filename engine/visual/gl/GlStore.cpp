@@ -11,7 +11,6 @@
 namespace talvora {
 namespace {
 
-constexpr int FramesKept = 600;
 constexpr std::size_t TrianglesOfAPiece = 500;
 constexpr int RowsOfAStrip = 64;
 

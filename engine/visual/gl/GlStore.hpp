@@ -34,7 +34,8 @@ class GlStore {
   };
   const MeshBuffers& mesh(const Mesh& mesh);
 
-  // Frees what no frame has named for a while.
+  // Frees what hasn't been asked for in so many frames.
+  static constexpr int FramesKept = 600;
   void endFrame();
 
  private:

@@ -1,5 +1,6 @@
 #include <gtest/gtest.h>
 
+#include <functional>
 #include <glm/gtc/matrix_transform.hpp>
 
 #include "engine/platform/Files.hpp"
@@ -134,6 +135,48 @@ TEST_F(GlBackendTest, AFlatShadowDarkensEachSpotOnce) {
   draw();
   expectNear(at(100, 50), {0.5f, 0.5f, 0.5f});
   expectNear(at(150, 50), {1, 1, 1});
+}
+
+TEST_F(GlBackendTest, WhatStandsStillLooksAsIfDrawnAnew) {
+  View view = floorFromAbove();
+  view.environment.sun.direction = {0.7f, -0.7f, 0};
+  const auto paint = std::make_shared<Material>();
+  for (const float x : {-14, -7, 0, 7, 14}) {
+    view.meshes.push_back({box, 0, paint, glm::translate(Mat4(1), Vec3(x, 1, 0))});
+  }
+  const auto glass = std::make_shared<Material>(Material{.blend = Blend::Alpha, .colour = {0, 0, 1, 0.5f}});
+  view.meshes.insert(view.meshes.begin(), {box, 0, glass, glm::translate(Mat4(1), Vec3(0, 2, 5))});
+  frame.views.push_back(view);
+  std::vector<MeshDraw>& meshes = frame.views[0].meshes;
+
+  GlBackend runs(Edges::SmoothIfFast);
+  const std::pair<const char*, std::function<void()>> changes[]{
+      {"nothing", [] {}},
+      {"a step",
+       [&] {
+         meshes[3].placement = glm::translate(meshes[3].placement, {0.5f, 0, 2});
+       }},
+      {"paint on a material",
+       [&] {
+         paint->colour = {1, 0, 0};
+       }},
+      {"a thing that goes", [&] { meshes.pop_back(); }},
+      {"a thing that comes",
+       [&] {
+         meshes.push_back({box, 0, std::make_shared<Material>()});
+       }},
+      {"a turn of the camera", [&] { frame.views[0].toCamera = glm::rotate(view.toCamera, 0.1f, Up); }},
+  };
+  for (const auto& [what, change] : changes) {
+    for (int rest = 0; rest < 50; ++rest) runs.draw(frame);
+    change();
+    for (const char* when : {"at once", "soon after"}) {
+      runs.draw(frame);
+      GlBackend starts(Edges::SmoothIfFast);
+      starts.draw(frame);
+      EXPECT_TRUE(runs.picture().bytes() == starts.picture().bytes()) << what << ", " << when;
+    }
+  }
 }
 
 }  // namespace
