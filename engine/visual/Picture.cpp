@@ -67,13 +67,15 @@ Vec2 Picture::sizeOf(std::span<const std::byte> bytes) {
   return {picture.width(), picture.height()};
 }
 
+// Flat areas, as ours are, gain nothing from the filters that PNG has for photographs, and take twice as long to read.
 void Picture::savePng(const std::filesystem::path& file) const {
-  auto* bytes = const_cast<std::uint8_t*>(pixels_.data());
-  const Surface surface(
-      SDL_CreateRGBSurfaceWithFormatFrom(bytes, width_, height_, 32, width_ * 4, SDL_PIXELFORMAT_RGBA32),
-      SDL_FreeSurface);
-  if (!surface || IMG_SavePNG(surface.get(), file.c_str()) != 0) {
-    throw std::runtime_error("Can't write picture " + file.string() + ": " + IMG_GetError());
+  png_image target{.version = PNG_IMAGE_VERSION,
+                   .width = png_uint_32(width_),
+                   .height = png_uint_32(height_),
+                   .format = PNG_FORMAT_RGBA,
+                   .flags = PNG_IMAGE_FLAG_FAST};
+  if (!png_image_write_to_file(&target, file.c_str(), 0, pixels_.data(), 0, nullptr)) {
+    throw std::runtime_error("Can't write picture " + file.string() + ": " + target.message);
   }
 }
 
