@@ -16,9 +16,10 @@ namespace {
 
 constexpr int Rim = 10;  // cells of shallows around the drawing
 constexpr int Fine = 2;  // vertices along a cell
-constexpr float SeaLevel = -1.3f;
+constexpr float SurfLevel = -1.3f, Swell = 0.2f;
+constexpr float SeaLevel = SurfLevel - Swell - 0.05f;  // under the surf at its lowest
 // In cells from the land.
-constexpr float BeachBegins = 0.7f, WaterLine = 2.7f, DeepSea = 9;
+constexpr float BeachBegins = 0.7f, WaterLine = 2.7f, ShoreEnds = 4.2f, DeepSea = 9;
 constexpr float RockLine = 9, SnowLine = 15;  // heights
 constexpr Colour Foam{1, 1, 1}, Shallows{0.5f, 0.89f, 0.86f}, Snow{0.95f, 0.97f, 1}, Pine{0.2f, 0.52f, 0.32f};
 
@@ -56,22 +57,21 @@ class Island {
     });
   }
 
+  // The water that runs up and down the beaches.
+  Mesh surf() const {
+    return water([](const Spot& spot) { return spot.offshore > WaterLine - 0.8f && spot.offshore < ShoreEnds; });
+  }
+
   Mesh sea() const {
-    Mesh water = surface([](const Spot& spot) { return spot.offshore > 1.2f && spot.offshore < DeepSea; },
-                         [&](int x, int z) {
-                           const Spot& spot = at(x, z);
-                           return MeshVertex{spot.position * Vec3(1, 0, 1), Up, {}, seaColour(spot.offshore)};
-                         });
-    const Vec3 middle = at(columns_ / 2, lines_ / 2).position;
-    return water.add(Mesh::plane(Vec2(4000), 8), glm::translate(Mat4(1), Vec3(middle.x, -0.6f, middle.z)),
-                     colours_.water);
+    return water([](const Spot& spot) { return spot.offshore > ShoreEnds - 0.5f && spot.offshore < DeepSea; })
+        .add(openSea());
   }
 
   // Low white humps, which show more or less of themselves as the sea moves against them.
   Mesh crests(std::uint64_t seed) const {
     const Mesh hump = Mesh::sphere(1, 3);
     return scatter(seed, 0.006f, [&](Mesh& mesh, const Spot& spot, Random& random) {
-      if (spot.offshore < WaterLine + 1.5f || spot.offshore > DeepSea - 0.5f) return;
+      if (spot.offshore < ShoreEnds || spot.offshore > DeepSea - 0.5f) return;
       const Mat4 place = glm::rotate(glm::translate(Mat4(1), spot.position * Vec3(1, 0, 1)), -0.6f, Up);
       mesh.add(hump, glm::scale(place, Vec3(random.range(2.5f, 5.0f), 0.25f, 0.7f)), Foam);
     });
@@ -164,9 +164,49 @@ class Island {
     return shaded(colour, 1 - 0.1f * between(WaterLine - 1, WaterLine - 0.4f, spot.offshore));  // wet sand
   }
 
-  Colour seaColour(float offshore) const {
+  Colour seaColour(float offshore, Vec2 place) const {
+    const Colour deep = shaded(colours_.water, 1 + 0.05f * waviness(place, 60));
     const Colour colour = lerp(Foam, Shallows, between(WaterLine, WaterLine + 0.9f, offshore));
-    return lerp(colour, colours_.water, between(WaterLine + 1, DeepSea - 1, offshore));
+    return lerp(colour, deep, between(WaterLine + 1, DeepSea - 1, offshore));
+  }
+
+  MeshVertex seaAt(Vec2 place, float offshore, float height) const {
+    return {{place.x, height, place.y}, Up, {}, seaColour(offshore, place)};
+  }
+
+  Mesh water(const std::function<bool(const Spot&)>& isWanted) const {
+    return surface(isWanted, [&](int x, int z) {
+      const Spot& spot = at(x, z);
+      return seaAt({spot.position.x, spot.position.z}, spot.offshore, 0);
+    });
+  }
+
+  // All around the shallows, and so wide that no camera sees its end.
+  Mesh openSea() const {
+    constexpr float Step = 25, Varied = 1000, End = 3000;
+    std::vector<float> lines{-End};
+    for (float line = -Varied; line <= Varied; line += Step) lines.push_back(line);
+    lines.push_back(End);
+
+    const Vec3 middle = at(columns_ / 2, lines_ / 2).position;
+    const auto side = std::uint32_t(lines.size());
+    std::vector<MeshVertex> vertices;
+    std::vector<bool> isOpen;
+    for (const float z : lines) {
+      for (const float x : lines) {
+        const Vec2 place(middle.x + x, middle.z + z);
+        const Vec2 point = ((place - plan_.southWest) / plan_.cellSize + float(Rim)) * float(Fine);
+        vertices.push_back(seaAt(place, DeepSea, -0.4f));
+        isOpen.push_back(at(int(point.x), int(point.y)).offshore > DeepSea / 2);
+      }
+    }
+    Mesh::Part indices;
+    for (std::uint32_t a = 0; a + side + 1 < vertices.size(); ++a) {
+      const std::uint32_t b = a + side, c = a + 1, d = b + 1;
+      if (c % side > 0 && (isOpen[a] || isOpen[b] || isOpen[c] || isOpen[d]))
+        indices.insert(indices.end(), {a, b, c, c, b, d});
+    }
+    return Mesh(std::move(vertices), std::move(indices));
   }
 
   Mesh surface(const std::function<bool(const Spot&)>& isWanted,
@@ -228,11 +268,12 @@ ModelSource::Model makeIsland(const std::string& path, const GroundPlan& plan, c
   add("Snow", "layer Terrain tag Snow", solid,
       island.land([](const Spot& spot) { return spot.position.y >= SnowLine; }));
   add("Shore", "layer Terrain tag Ground", solid,
-      island.land([](const Spot& spot) { return spot.offshore >= BeachBegins && spot.offshore < WaterLine + 1.5f; }));
+      island.land([](const Spot& spot) { return spot.offshore >= BeachBegins && spot.offshore < ShoreEnds; }));
   add("Sea", "layer Terrain tag Sea at 0 " + std::to_string(SeaLevel) + " 0",
-      flat + "\n    + Collider size 4000 1 4000 centre 0 -0.5 0" + wave(SeaLevel, 0.2f), island.sea());
-  add("Crests", "", flat + wave(SeaLevel - 0.1f, 0.36f), island.crests(3));
-  add("Ripples", "", flat + wave(SeaLevel - 0.1f, 0.04f), island.crests(4));
+      flat + "\n    + Collider size 4000 1 4000 centre 0 -0.5 0", island.sea());
+  add("Surf", "", flat + wave(SurfLevel, Swell), island.surf());
+  add("Crests", "", flat + wave(SeaLevel - 0.1f, 0.16f), island.crests(3));
+  add("Ripples", "", flat + wave(SeaLevel - 0.1f, -0.16f), island.crests(4));
   add("Woods", "", "", island.woods());
   add("Flowers", "", flat, island.flowers());
   return model;

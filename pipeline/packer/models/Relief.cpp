@@ -56,6 +56,8 @@ Relief::Spot Relief::at(Vec2 place) const {
   return spot;
 }
 
+bool Relief::mayBePaved(Vec2 place) const { return shareOf(MapGround::kRoad, place, 0.4f) > 0.3f; }
+
 // Cells are counted from the south-west.
 char Relief::letterAt(int x, int z) const {
   const int depth = int(plan_.rows.size());

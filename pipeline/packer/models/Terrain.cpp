@@ -17,6 +17,7 @@ constexpr int Steps = 3;          // vertices along a cell
 constexpr int RingsOfGroves = 4;  // around the drawing
 constexpr int KindsOfGrove = 3;
 constexpr float WaterLevel = -0.7f;
+constexpr float BeachEnds = 0.18f;  // a share of water
 
 // A grid of spots over the drawing, with one more line on each side where the plateau ends.
 class Landscape {
@@ -85,8 +86,10 @@ class GroundPainter {
     Colour colour = lerp(colours_.field, {0.86f, 0.88f, 0.4f}, 0.16f * sunny);
     colour = lit(colour, 1 + 0.07f * unevenness(placeOf(spot), 23) + 0.04f * unevenness(placeOf(spot), 7.7f));
     colour = lit(colour, 1 - 0.1f * glm::smoothstep(-4.0f, 0.0f, spot.road) - 0.5f * std::min(spot.rock, Relief::Foot));
-    return flat(spot, lerp(colour, colours_.shore, glm::smoothstep(0.1f, 0.26f, spot.water)));
+    return flat(spot, colour);
   }
+
+  MeshVertex beach(const Spot& spot) const { return flat(spot, colours_.shore); }
 
   MeshVertex road(const Spot& spot) const {
     const float worn = glm::smoothstep(0.0f, 3.0f, spot.road);
@@ -146,14 +149,22 @@ ModelSource::Model makeTerrain(const std::string& path, const GroundPlan& plan, 
   const Landscape land(relief, plan.cellSize / Steps);
   const GroundPainter painter(colours);
   const auto paint = [&](auto part) { return std::bind_front(part, painter); };
-  add("Grass", solid,
-      land.cut([](const Spot& spot) { return std::min(spot.level() * 10, -spot.road); }, paint(&GroundPainter::grass)));
+  // Factors bring the measures to one scale, or they would shift each other's edges.
+  const auto field = [](const Spot& spot) { return std::min(spot.level() * 10, spot.road * -0.5f); };
+  const auto sand = [](const Spot& spot, float begins) { return (spot.water - begins) * 20; };
+  const Mesh meadow = land.cut([&](const Spot& spot) { return std::min(field(spot), -sand(spot, BeachEnds)); },
+                               paint(&GroundPainter::grass));
+  const Mesh beach = land.cut([&](const Spot& spot) { return std::min(field(spot), sand(spot, BeachEnds - 0.1f)); },
+                              paint(&GroundPainter::beach));
+  // What lies lower reaches below its neighbours, so that no crack shows between them.
+  const auto lower = [](float depth) { return glm::translate(Mat4(1), Up * -depth); };
+  add("Grass", solid, Mesh(meadow).add(beach, lower(0.04f)));
   add("Road", solid,
-      land.cut([](const Spot& spot) { return std::min(spot.level() * 10, spot.road); }, paint(&GroundPainter::road)));
-  // It reaches a little below the two others, so that no crack shows between them.
+      land.cut([](const Spot& spot) { return std::min(spot.level() * 10, spot.road * 0.5f); },
+               paint(&GroundPainter::road)));
   Mesh slopes = land.cut([](const Spot& spot) { return 0.08f - spot.level(); }, paint(&GroundPainter::slope));
   slopes.recalculateNormals();
-  add("Slopes", solid, Mesh().add(slopes, glm::translate(Mat4(1), Up * -0.05f)));
+  add("Slopes", solid, Mesh().add(slopes, lower(0.08f)));
   add("Sea", flat, land.cut([](const Spot& spot) { return spot.water - Relief::Bank; }, paint(&GroundPainter::water)));
 
   Overgrowth overgrowth(relief, plan.growth, colours);
