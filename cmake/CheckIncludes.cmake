@@ -33,5 +33,3 @@ foreach(file ${FILES})
     endif()
   endforeach()
 endforeach()
-
-include(${CMAKE_CURRENT_LIST_DIR}/CheckAwaits.cmake)

@@ -106,12 +106,7 @@ endfunction()
 function(talvora_tests target folder files)
   add_library(${target}_parts OBJECT)
   talvora_add_sources(${target}_parts "${files}")
-  talvora_profile_of(${folder} profile)
-  if(profile MATCHES "tables|player")
-    talvora_use_profile(${target}_parts player_test)
-  else()
-    talvora_use_profile(${target}_parts test)
-  endif()
+  talvora_use_profile(${target}_parts test)
   target_link_libraries(${target}_parts PUBLIC tests_support tests_support_main ${ARGN})
 
   add_executable(${target} ${CMAKE_BINARY_DIR}/profile.cpp)
@@ -168,7 +163,7 @@ endfunction()
 
 # The same for a benchmark; its figures mean something in the release build only.
 function(talvora_benchmark target)
-  talvora_program(${target} PROFILE player ${ARGN})
+  talvora_program(${target} PROFILE game ${ARGN})
   target_link_libraries(${target} PRIVATE benchmark::benchmark_main)
 endfunction()
 

@@ -40,6 +40,9 @@ function(talvora_profile name)
   if(name MATCHES "test$")
     target_compile_options(profile_${name} PRIVATE -DTALVORA_TESTS)  # see needsNoOwner
   endif()
+  if(CMAKE_DISABLE_PRECOMPILE_HEADERS)
+    target_compile_options(profile_${name} PRIVATE -include ${CMAKE_SOURCE_DIR}/cmake/Precompiled.hpp)
+  endif()
   target_precompile_headers(profile_${name} PRIVATE <cmake/Precompiled.hpp> ${ARG_HEADERS})
 endfunction()
 
@@ -49,25 +52,18 @@ function(talvora_use_profile target name)
 endfunction()
 
 # Optimising is most of a build's cost, so it is spent where the time goes.
-set(tables <client/masterdata/MasterData.hpp>)
-set(player ${tables} <client/state/GameData.hpp>)
-talvora_profile(hot DEV -O1 ${sanitizers} RELEASE -O2)  # what runs for every object in every frame
-talvora_profile(tool DEV -O1 RELEASE -O1)               # what every build waits for: painting and sound synthesis
+talvora_profile(hot DEV -O1 ${sanitizers} RELEASE -O2)   # what runs for every object in every frame
+talvora_profile(tool DEV -O1 RELEASE -O1)                # what every build waits for: painting and sound synthesis
 talvora_profile(plain DEV -O1 ${sanitizers} RELEASE -O1)
-talvora_profile(tables DEV -O1 ${sanitizers} RELEASE -O1 HEADERS ${tables})
-talvora_profile(player DEV -O0 ${sanitizers} RELEASE -O1 HEADERS ${player})
+talvora_profile(game DEV -O0 ${sanitizers} RELEASE -O1)  # what the player does, and what he sees of it
 talvora_profile(test DEV -O0 ${sanitizers} RELEASE -O0 HEADERS <gtest/gtest.h>)
-talvora_profile(player_test DEV -O0 ${sanitizers} RELEASE -O0 HEADERS <gtest/gtest.h> ${player})
 
-# The tables and the player's state take five seconds to include: whoever stands on them gets them precompiled.
 function(talvora_profile_of folder result)
   if(folder MATCHES "^engine")
     set(${result} hot PARENT_SCOPE)
-  elseif(folder MATCHES "^(client/(masterdata|state/rules)|peers/(player|handlers))$")
-    set(${result} tables PARENT_SCOPE)
-  elseif(folder MATCHES "^client/(foundation|fx|protocol|masterdata|scripts|sdk)|^(peers|pipeline|tests/support$)")
+  elseif(folder MATCHES "^client/(foundation|fx|protocol|masterdata|scripts|sdk|state/rules)|^(peers|pipeline|tests/support$)")
     set(${result} plain PARENT_SCOPE)
   else()
-    set(${result} player PARENT_SCOPE)
+    set(${result} game PARENT_SCOPE)
   endif()
 endfunction()

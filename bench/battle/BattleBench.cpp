@@ -2,6 +2,7 @@
 #include <benchmark/benchmark.h>
 
 #include "apps/playthrough/runner/Entering.hpp"
+#include "client/state/map/BattlefieldState.hpp"
 #include "tests/client/battle/fighters/BareField.hpp"
 #include "tests/support/Places.hpp"
 #include "tests/support/TestFolder.hpp"
@@ -24,11 +25,10 @@ void AddPatrol(int number) {
 BareGroup& AddFight() {
   using namespace Fighters;
   constexpr std::int32_t Kinds[] = {Squirrel, Hedgehog, Moth, Wisp, Bear};
-  GameData& player = GameData::Instance();
   BareGroup& group = BareGroup::Create(Camps + 1);
   for (int i = 0; i < Monsters; ++i) {
     const Monster& monster = group.Place(Kinds[i % std::size(Kinds)], DirectionOf(360.0f * i / Monsters) * 12.0f);
-    auto& record = *player.GetMapObjectMonster(group.UniqueId, monster.UniqueId);
+    auto& record = *Battlefield().GetMapObjectMonster(group.UniqueId, monster.UniqueId);
     record.MaxHp = record.Hp = Plenty;
   }
   for (int i = 0; i < Birds; ++i) group.Deploy(i % Peacock + 1, DirectionOf(360.0f * i / Birds) * 40.0f).SetHp(Plenty);

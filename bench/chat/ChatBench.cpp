@@ -2,7 +2,7 @@
 #include <benchmark/benchmark.h>
 
 #include "apps/playthrough/runner/Entering.hpp"
-#include "client/state/GameData.hpp"
+#include "client/state/player/PlayerState.hpp"
 #include "client/ui/community/chat/UIChat.hpp"
 #include "peers/host/Peers.hpp"
 #include "tests/support/Places.hpp"
@@ -26,7 +26,7 @@ void FrameOfAChat(benchmark::State& state) {
   const auto say = [&] {
     std::string text = std::to_string(++said);
     for (int part = 0; part <= said % 3; ++part) text += " Does anybody sell brass bolts? I'm two short.";
-    stage.Servers().Chat().SayNear(GameData::Instance().PlayerData().MemberId, {1001, "Poppy", text});
+    stage.Servers().Chat().SayNear(Self().MemberId, {1001, "Poppy", text});
   };
   for (std::size_t line = 0; line < ChatSession::MostLines; ++line) say();
   stage.Playing().Player().wait(1);

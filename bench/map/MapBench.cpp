@@ -6,7 +6,7 @@
 
 #include "apps/playthrough/runner/Entering.hpp"
 #include "client/foundation/assets/AssetManager.hpp"
-#include "client/state/GameData.hpp"
+#include "client/state/map/ResourceState.hpp"
 #include "client/ui/framework/core/UILoading.hpp"
 #include "client/ui/scenes/ITravel.hpp"
 #include "client/world/layout/ToolJSONFileManager.hpp"
@@ -48,7 +48,7 @@ void PlantTrees(std::size_t objects) {
   const auto slipIn = [text, planted](const std::string&) {
     AssetManager::Instance().AddToDictionary(LayoutOfHollow, text);
     for (const std::int64_t id : planted)
-      GameData::Instance().AddMapObjectResource(sample::MossyHollow, MapResourceSort::Wood, id, {});
+      Resources().AddMapObjectResource(sample::MossyHollow, MapResourceSort::Wood, id, {});
   };
   World::current().sceneLoaded.Add({NoOwner, slipIn});
 }

@@ -6,8 +6,10 @@
 
 #include "client/masterdata/MasterData.hpp"
 #include "client/masterdata/MasterDataManager.hpp"
+#include "client/masterdata/tables/ItemTables.hpp"
 #include "client/protocol/Serializer.hpp"
 #include "client/protocol/transport/NetworkManager.hpp"
+#include "client/state/GameState.hpp"
 #include "engine/app/App.hpp"
 #include "tests/client/masterdata/TableServer.hpp"
 #include "tests/support/Places.hpp"
@@ -112,12 +114,11 @@ BENCHMARK(LoadTables)->Unit(benchmark::kMillisecond);
 
 void FindAnItem(benchmark::State& state) {
   Game game;
-  MasterData& data = MasterData::Instance();
-  data.Load([](std::string_view name) { return content().world.table(name); });
+  MasterData::Instance().Load([](std::string_view name) { return content().world.table(name); });
   std::vector<std::int32_t> ids;
-  for (const auto& [id, price] : data.GetItemPrices()) ids.push_back(id);
+  for (const auto& [id, price] : ItemRows().GetItemPrices()) ids.push_back(id);
   std::size_t next = 0;
-  for (auto _ : state) benchmark::DoNotOptimize(data.GetItem(ids[next++ % ids.size()])->GetSellPrice());
+  for (auto _ : state) benchmark::DoNotOptimize(ItemRows().GetItem(ids[next++ % ids.size()])->GetSellPrice());
 }
 BENCHMARK(FindAnItem);
 

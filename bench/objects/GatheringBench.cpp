@@ -2,7 +2,7 @@
 #include <benchmark/benchmark.h>
 
 #include "apps/playthrough/runner/Entering.hpp"
-#include "client/state/GameData.hpp"
+#include "client/foundation/time/Timer.hpp"
 #include "client/world/objects/CartCrew.hpp"
 #include "client/world/objects/MapResources.hpp"
 #include "client/world/objects/Piggy.hpp"

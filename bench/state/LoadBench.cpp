@@ -2,6 +2,7 @@
 // buildings, 1,000 kinds of each sort of item, and 100 friends.
 #include <benchmark/benchmark.h>
 
+#include "client/masterdata/MasterData.hpp"
 #include "client/state/GameData.hpp"
 #include "client/state/StartUpLoad.hpp"
 #include "engine/app/App.hpp"

@@ -2,7 +2,7 @@
 #include <benchmark/benchmark.h>
 
 #include "apps/playthrough/runner/Entering.hpp"
-#include "client/state/GameData.hpp"
+#include "client/foundation/time/Timer.hpp"
 #include "client/ui/home/items/UIMapItemBase.hpp"
 #include "client/ui/home/markers/UIMapHpGauge.hpp"
 #include "client/ui/home/markers/UIMapIcon.hpp"

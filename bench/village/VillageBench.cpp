@@ -4,8 +4,8 @@
 #include <set>
 
 #include "apps/playthrough/runner/Entering.hpp"
-#include "client/masterdata/MasterData.hpp"
-#include "client/state/GameData.hpp"
+#include "client/masterdata/tables/MapTables.hpp"
+#include "client/state/village/BuildingState.hpp"
 #include "client/ui/framework/core/UILoading.hpp"
 #include "client/ui/scenes/ITravel.hpp"
 #include "client/village/map/Map.hpp"
@@ -34,9 +34,9 @@ GridPoint NextFreeCell() {
 // On the client alone.
 void AddPiece(std::int32_t design) {
   const auto [x, z] = NextFreeCell();
-  auto piece = GameData::Instance().CreateBuilding(design, 1, Building::State::Normal, {}, x, z);
+  auto piece = Buildings().CreateBuilding(design, 1, Building::State::Normal, {}, x, z);
   Map::Instance().Grid().MarkBuilding(*piece);
-  GameData::Instance().AddBuildingData(std::move(piece));
+  Buildings().AddBuildingData(std::move(piece));
 }
 
 struct FullVillage {
@@ -44,7 +44,7 @@ struct FullVillage {
     stage.Servers().PrepareNextPlayer("like grown\nneighbours quiet\n");
     EnterGame(stage);
     for (const std::int32_t design : {PebblePath, PlankPath, PicketFence, StoneWall})
-      for (auto count = GameData::Instance().GetBuildingCount(design); count < PiecesOfEach; ++count) AddPiece(design);
+      for (auto count = Buildings().GetBuildingCount(design); count < PiecesOfEach; ++count) AddPiece(design);
     Map::Instance().ReturnHome();
     stage.Playing().Player().wait(2);
   }
@@ -65,7 +65,7 @@ double DrawCalls() {
 void Entering(benchmark::State& state) {
   FullVillage village;
   for (auto _ : state) {
-    ITravel::Required().LeaveMap(MasterData::Instance().GetMapMyVillageId(), true);
+    ITravel::Required().LeaveMap(MapRows().GetMapMyVillageId(), true);
     while (UILoading::Shown()) village.stage.Frame();
   }
 }
@@ -93,7 +93,7 @@ BENCHMARK(FrameWhileDragging)->Unit(benchmark::kMillisecond)->Iterations(50);
 // Its test by the server's rules, and the shapes of all pieces.
 void LayingAPiece(benchmark::State& state) {
   FullVillage village;
-  const auto piece = GameData::Instance().CreateBuilding(PebblePath, 1, Building::State::Prepare, {}, -20, -30);
+  const auto piece = Buildings().CreateBuilding(PebblePath, 1, Building::State::Prepare, {}, -20, -30);
   for (auto _ : state) {
     benchmark::DoNotOptimize(Actions::CanPlace(*piece));
     Map::Instance().RefreshBuildings(Map::BuildingType::Deco_Road);

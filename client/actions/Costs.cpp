@@ -1,7 +1,14 @@
 #include "client/actions/Costs.hpp"
 
 #include "client/actions/Shorthands.hpp"
+#include "client/masterdata/tables/ItemTables.hpp"
+#include "client/state/GameState.hpp"
+#include "client/state/map/CartState.hpp"
 #include "client/state/player/PlayerGoods.hpp"
+#include "client/state/player/PlayerState.hpp"
+#include "client/state/village/BuildingState.hpp"
+#include "client/state/village/InventoryState.hpp"
+#include "client/state/village/PiggyState.hpp"
 
 namespace talvora::Actions {
 namespace {
@@ -18,20 +25,20 @@ Verdict NeedsGoods(Currency currency, std::int64_t price) {
 }
 
 Verdict NeedsItem(std::int32_t itemId, std::int64_t count) {
-  return NeedsCount(Reason::Item, itemId, count, Data().GetItemManager().GetItemCount(itemId));
+  return NeedsCount(Reason::Item, itemId, count, Items().GetItemCount(itemId));
 }
 
 Verdict NeedsPiggies(std::int32_t piggyId, std::int64_t count) {
-  return NeedsCount(Reason::Piggy, piggyId, count, Data().GetPiggyManager().GetPiggyCount(piggyId, true));
+  return NeedsCount(Reason::Piggy, piggyId, count, Piggies().GetPiggyCount(piggyId, true));
 }
 
 Verdict NeedsLevel(std::int64_t playerLevel) {
   return Needs(Self().Level() >= playerLevel, Reason::PlayerLevel, 0, playerLevel);
 }
 
-Verdict NeedsCamp(BuildingType camp, std::optional<std::int32_t> level) {
+Verdict NeedsCamp(BuildingTables::Building::BuildingType camp, std::optional<std::int32_t> level) {
   if (!level) return {Reason::AtLimit};
-  const auto* building = Data().GetOwnBuilding(camp);
+  const auto* building = Buildings().GetOwnBuilding(camp);
   return Needs(building && building->Level >= *level, Reason::BuildingLevel, 0, *level);
 }
 
@@ -41,12 +48,12 @@ Verdict NeedsRoom(InventoryType inventory, std::int64_t emptySpace, std::int64_t
 
 Verdict NeedsRoomFor(const Rewards& rewards, bool isPush) {
   const auto error = Self().CheckRewards(rewards, isPush);
-  if (error == GameData::Player::RewardErrorCode::None) return {};
+  if (error == PlayerState::Player::RewardErrorCode::None) return {};
   return {Reason::Room, static_cast<std::int32_t>(ExpandMethods::ConvertInventoryType(error))};
 }
 
 Verdict NeedsRoomAround(const Rewards& rewards) {
-  const GameData::Cart* cart = Data().IsVillage ? nullptr : Data().GetCart();
+  const CartState::Cart* cart = Game().IsVillage ? nullptr : Carts().GetCart();
   if (!cart) return NeedsRoomFor(rewards);
   std::int64_t items = 0;
   for (const Rewards::Reward& reward : rewards) items += reward.RewardType == RewardType::Item ? reward.RewardCount : 0;
@@ -72,7 +79,7 @@ Materials MissingOf(const Materials& materials) {
 std::int64_t GemsForMissing(const Materials& materials) {
   std::int64_t gems = 0;
   for (const auto& [itemId, count] : MissingOf(materials))
-    if (const auto item = Tables().GetItem(itemId)) gems += count * item->GetGem();
+    if (const auto item = ItemRows().GetItem(itemId)) gems += count * item->GetGem();
   return gems;
 }
 
@@ -83,7 +90,7 @@ Verdict NeedsMaterials(const Materials& materials, Missing missing, std::int64_t
 }
 
 void TakeMaterials(const Materials& materials) {
-  for (const auto& [itemId, count] : materials) Data().GetItemManager().RemoveItem(itemId, count);
+  for (const auto& [itemId, count] : materials) Items().RemoveItem(itemId, count);
 }
 
 }  // namespace talvora::Actions

@@ -1,6 +1,7 @@
 #include "client/actions/Gains.hpp"
 
-#include "client/actions/Shorthands.hpp"
+#include "client/state/player/PlayerState.hpp"
+#include "client/state/village/BuildingState.hpp"
 
 namespace talvora::Actions {
 namespace {
@@ -27,7 +28,7 @@ std::int64_t Reserve(Gains& gains, Rewards::Reward reward, bool isCheckOver) {
 
 std::int64_t Grant(Gains& gains, const Rewards::Reward& reward) {
   Rewards::Reward numbered = reward;
-  if (reward.RewardType == RewardType::Deco) numbered.RewardValue1 = Data().MakeBuildingUniqueId();
+  if (reward.RewardType == RewardType::Deco) numbered.RewardValue1 = Buildings().MakeBuildingUniqueId();
   return Reserve(gains, numbered, true);
 }
 
@@ -44,7 +45,7 @@ Gains GrantExp(std::int32_t exp) {
 }
 
 Gains GrantAnswered(const Rewards& rewards) {
-  if (rewards.IsSendedMailBox()) Data().OnMailArrived();
+  if (rewards.IsSendedMailBox()) PlayerRecords().OnMailArrived();
   Gains gains;
   for (Rewards::Reward reward : rewards) {
     reward.RewardCount = reward.InventoryAddCount;

@@ -2,14 +2,14 @@
 #pragma once
 
 #include "client/foundation/pools/InstancePoolManager.hpp"
-#include "client/ui/training/common/Shorthands.hpp"
+#include "client/state/map/CartState.hpp"
 
 namespace talvora {
 
 // Of the cart in use.
-inline std::int64_t BirdsAboard() { return Data().GetCart() ? Data().GetCart()->TotalUnitCount() : 0; }
+inline std::int64_t BirdsAboard() { return Carts().GetCart() ? Carts().GetCart()->TotalUnitCount() : 0; }
 inline std::int64_t BirdsAboard(std::int32_t unitId) {
-  return Data().GetCart() ? Data().GetCart()->GetLoadedUnitCount(unitId) : 0;
+  return Carts().GetCart() ? Carts().GetCart()->GetLoadedUnitCount(unitId) : 0;
 }
 
 inline Object* TakeFromPool(std::string_view path) {

@@ -2,12 +2,15 @@
 
 #include "client/carts/UICartDirection.hpp"
 #include "client/foundation/pools/InstancePoolManager.hpp"
+#include "client/foundation/sound/SoundClip.hpp"
 #include "client/foundation/sound/SoundManager.hpp"
 #include "client/foundation/text/TextManager.hpp"
 #include "client/fx/effects/Effect.hpp"
-#include "client/masterdata/MasterData.hpp"
-#include "client/state/GameData.hpp"
+#include "client/masterdata/tables/CartTables.hpp"
+#include "client/masterdata/tables/SkillTables.hpp"
 #include "client/state/GameDataManager.hpp"
+#include "client/state/map/MapState.hpp"
+#include "client/state/player/PlayerState.hpp"
 #include "client/ui/framework/core/UIManager.hpp"
 #include "client/ui/framework/popups/Popups.hpp"
 #include "client/ui/home/hud/UIMain.hpp"
@@ -27,12 +30,8 @@ struct RegisteredCart {
   Ref<Cart> cart;
 };
 
-GameData::MapInfoManager& Maps() { return GameData::Instance().GetMapInfoManager(); }
-
 // In percent of the cart's own speed; 0 without a buff.
-std::int32_t BoostPercent() {
-  return GameData::Instance().PlayerData().GetBuffValue01(MasterData::BuffType::CartSpeed);
-}
+std::int32_t BoostPercent() { return Self().GetBuffValue01(SkillTables::BuffType::CartSpeed); }
 
 void PlayLiftSound() { SoundManager::Instance().PlayOnce(SoundClip::EffectBuildingCartparkWarp); }
 
@@ -41,7 +40,7 @@ void PlayLiftSound() { SoundManager::Instance().PlayOnce(SoundClip::EffectBuildi
 Cart* Cart::Instance() { return World::current().service<RegisteredCart>().cart.get(); }
 
 void Cart::Init(std::int32_t id, Location location) {
-  const auto row = MasterData::Instance().GetCart(id);
+  const auto row = CartRows().GetCart(id);
   if (!row) return;
   id_ = id;
   speed_ = row->Speed;
@@ -75,7 +74,7 @@ void Cart::Stop(bool positionUpdate) {
 }
 
 void Cart::ReportPosition() {
-  const GameData::MapInfoManager& maps = Maps();
+  const MapState::MapInfoManager& maps = Maps();
   GameDataManager::Instance().RequestCartPositionUpdate(maps.GetCurrentMapId(), maps.GetCurrentCartId(), GetPosition(),
                                                         false);
 }

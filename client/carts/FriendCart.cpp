@@ -4,8 +4,8 @@
 #include <glm/geometric.hpp>
 
 #include "client/carts/Cart.hpp"
-#include "client/masterdata/MasterData.hpp"
-#include "client/state/GameData.hpp"
+#include "client/masterdata/tables/CartTables.hpp"
+#include "client/state/social/FriendState.hpp"
 #include "client/ui/framework/core/UIManager.hpp"
 #include "client/ui/scenes/IFriendCartPanel.hpp"
 #include "client/world/stage/MapStage.hpp"
@@ -46,7 +46,7 @@ bool FriendCart::Init(std::int32_t id, const std::vector<ClearedBush>& bushes, s
 }
 
 bool FriendCart::SetUp(std::int32_t id, const std::vector<ClearedBush>& bushes) {
-  const auto row = MasterData::Instance().GetCart(id);
+  const auto row = CartRows().GetCart(id);
   if (!row || bushes.size() < 2) return false;
   Equip(*row, Tag, row->SizeInFieldMap, row->Speed / SlowerThanItsOwner);
   return true;
@@ -94,7 +94,7 @@ void FriendCart::DriveTo(std::optional<Vec3> ground) {
 }
 
 void FriendCart::EndVisit() {
-  GameData::Instance().GetFriendCart().IsDisappeared = true;
+  Friends().GetFriendCart().IsDisappeared = true;
   // The next visitor may be here before this object is gone, and takes the same panel.
   onDestroyed();
   object().destroy();
@@ -110,7 +110,7 @@ void FriendCart::WaitForPlayer() {
 }
 
 void FriendCart::onUpdate() {
-  GameData::Instance().GetFriendCart().Position = GetPosition();
+  Friends().GetFriendCart().Position = GetPosition();
   WaitForPlayer();
   if (!IsDriving()) return;
   const PathFollower::Progress progress = FollowRoute();

@@ -4,6 +4,7 @@
 #include <cmath>
 
 #include "client/carts/Cart.hpp"
+#include "client/foundation/sound/SoundClip.hpp"
 #include "client/foundation/sound/SoundManager.hpp"
 #include "client/ui/framework/core/UIManager.hpp"
 #include "engine/visual/Camera.hpp"

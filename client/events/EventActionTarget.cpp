@@ -3,10 +3,10 @@
 #include <optional>
 #include <utility>
 
-#include "client/masterdata/MasterData.hpp"
 #include "client/masterdata/MasterDataPlayer.hpp"
+#include "client/masterdata/tables/ScreenTables.hpp"
 #include "client/scripts/ScriptStage.hpp"
-#include "client/state/GameData.hpp"
+#include "client/state/GameState.hpp"
 #include "engine/input/Input.hpp"
 #include "engine/scene/Describe.hpp"
 #include "engine/ui/PointerEvents.hpp"
@@ -15,20 +15,20 @@
 namespace talvora {
 namespace {
 
-using UIControl = MasterData::UIControl;
+using UIControl = ScreenTables::UIControl;
 
 constexpr double ClickedSeconds = 0.2;
 
 // None while another building is selected, and where he has none or several and has selected none.
 std::optional<std::int32_t> LevelOfBuilding(std::int32_t buildingId) {
-  const auto selected = GameData::Instance().Stage().GetSelectedBuilding();
-  if (!selected) return MasterData::Instance().Player().GetOnlyBuildingLevel(buildingId);
+  const auto selected = Game().Stage().GetSelectedBuilding();
+  if (!selected) return CurrentPlayer().GetOnlyBuildingLevel(buildingId);
   return selected->BuildingId == buildingId ? std::optional(selected->Level) : std::nullopt;
 }
 
 // Whether the player has what the rule asks for; none where that can't be told, and everything stays as it is.
 std::optional<bool> ConditionsMet(const UIControl& rule) {
-  const MasterDataPlayer& player = MasterData::Instance().Player();
+  const MasterDataPlayer& player = CurrentPlayer();
   const bool level =
       rule.GetRequiredPlayerLevel() < 0 || player.Level() >= static_cast<std::uint32_t>(rule.GetRequiredPlayerLevel());
   if (rule.GetRequiredBuildingId() == 0 || rule.GetRequiredBuildingLevel() == 0) return level;
@@ -39,7 +39,7 @@ std::optional<bool> ConditionsMet(const UIControl& rule) {
 
 // True where the name's rule has that status, and its conditions are as wanted.
 bool Decide(const std::string& name, UIControl::Status status, bool wanted) {
-  const Record<UIControl> rule = MasterData::Instance().GetUIControl(name);
+  const Record<UIControl> rule = ScreenRows().GetUIControl(name);
   return rule && rule->GetStatus() == status && ConditionsMet(*rule) == wanted;
 }
 

@@ -5,13 +5,15 @@
 #include "client/protocol/messages/events/EventData.hpp"
 #include "client/protocol/transport/NetworkManager.hpp"
 #include "client/scripts/EventNames.hpp"
-#include "client/state/GameData.hpp"
+#include "client/state/GameState.hpp"
+#include "client/state/quests/AchievementState.hpp"
 #include "client/state/quests/PlayerScriptHost.hpp"
+#include "client/state/quests/QuestState.hpp"
 
 namespace talvora {
 namespace {
 
-GameEventSystem::EventList& LiveEventList() { return GameData::Instance().GetGameEvents(); }
+GameEventSystem::EventList& LiveEventList() { return Quests().GetGameEvents(); }
 
 void CallAndDrop(std::map<std::int32_t, Action<>>& callBacks, std::int32_t serial) {
   if (const auto entry = callBacks.extract(serial)) guarded("callback of a quest", entry.mapped());
@@ -46,7 +48,7 @@ class GameEventRunner::Link final : public EventReporter {
 
 void GameEventRunner::onCreated() {
   SceneSingleton::onCreated();
-  if (!object().isDestroyed()) GameData::Instance().Connect(std::make_shared<Link>(*this));
+  if (!object().isDestroyed()) Game().Connect(std::make_shared<Link>(*this));
 }
 
 void GameEventRunner::onUpdate() {
@@ -114,19 +116,18 @@ void GameEventRunner::ProcessCancellations() {
 }
 
 void GameEventRunner::ProcessAchievements() {
-  GameData& data = GameData::Instance();
-  if (!data.IsMyVillage()) return;
+  if (!Game().IsMyVillage()) return;
   elapsed_ += world().time().delta;
   if (elapsed_ < AchievementInterval) return;
   elapsed_ -= AchievementInterval;
 
   PlayerScriptHost host;
   std::vector<Completion> finished;
-  for (const auto& achievement : data.GetAchievements()) {
+  for (const auto& achievement : Achievements().GetAchievements()) {
     if (achievement->ExcuteMain(host)) finished.push_back({achievement->Serial(), achievement->AchievementId()});
     achievement->CheckComplete(true);
   }
-  if (ReportCompletions(finished, false)) data.RefreshGameEvents();
+  if (ReportCompletions(finished, false)) Quests().RefreshGameEvents();
 }
 
 // True if something was completed.
@@ -150,7 +151,7 @@ bool GameEventRunner::ProcessEvents() {
   const auto removed = events.RemoveMarked();
   for (const std::int32_t serial : removed)
     if (!IsWaiting() || serial != completed.back().Serial) completionCallBacks_.extract(serial);
-  if (isSettled) GameData::Instance().RefreshGameEvents();
+  if (isSettled) Quests().RefreshGameEvents();
   return !completed.empty();
 }
 
@@ -197,8 +198,8 @@ void GameEventRunner::Await(Request request) {
   const auto onAnswer = [this, release](std::int32_t code, XDR::IMessage* message) {
     if (!release(NetworkManager::IsResultSuccess(code))) return;
     const Response& answer = *XDR::As<Response>(*message);
-    GameData::Instance().SetGlobalVariables(answer.GlobalVariables);
-    GameData::Instance().SetGameEvents(answer.Events);
+    Quests().SetGlobalVariables(answer.GlobalVariables);
+    Quests().SetGameEvents(answer.Events);
     if constexpr (Cancels)
       OnEventCancelResponse(answer.EventSerial);
     else

@@ -1,8 +1,14 @@
 #include "client/masterdata/GoodsTexts.hpp"
 
 #include "client/foundation/text/TextManager.hpp"
-#include "client/masterdata/MasterData.hpp"
 #include "client/masterdata/MasterDataPlayer.hpp"
+#include "client/masterdata/tables/BuildingTables.hpp"
+#include "client/masterdata/tables/CartTables.hpp"
+#include "client/masterdata/tables/DungeonTables.hpp"
+#include "client/masterdata/tables/ItemTables.hpp"
+#include "client/masterdata/tables/PiggyTables.hpp"
+#include "client/masterdata/tables/PlayerTables.hpp"
+#include "client/masterdata/tables/UnitTables.hpp"
 
 namespace talvora {
 namespace {
@@ -54,7 +60,6 @@ Currency ExpandMethods::ConvertCurrency(RewardType type) {
 }
 
 std::string ExpandMethods::GetString(RewardType type, std::int32_t id) {
-  const MasterData& data = MasterData::Instance();
   switch (type) {
     case RewardType::Gem:
     case RewardType::Gold:
@@ -63,40 +68,41 @@ std::string ExpandMethods::GetString(RewardType type, std::int32_t id) {
       return ConvertString(ConvertCurrency(type));
     case RewardType::Piggy:
     case RewardType::PiggyDropTable:
-      return textOf(data.GetPiggy(id), &MasterData::Piggy::Name);
+      return textOf(PiggyRows().GetPiggy(id), &PiggyTables::Piggy::Name);
     case RewardType::Item:
-      return textOf(data.GetItem(id), &MasterData::Item::GetName);
+      return textOf(ItemRows().GetItem(id), &ItemTables::Item::GetName);
     case RewardType::Unit:
-      return textOf(data.GetUnit(id), &MasterData::Unit::GetName);
+      return textOf(UnitRows().GetUnit(id), &UnitTables::Unit::GetName);
     case RewardType::Deco:
-      return TextManager::Instance().GetText(textOf(data.GetBuildingData(id), &MasterData::Building::Name));
+      return TextManager::Instance().GetText(
+          textOf(BuildingRows().GetBuildingData(id), &BuildingTables::Building::Name));
     case RewardType::Cart:
-      return textOf(data.GetCart(id), &MasterData::Cart::Name);
+      return textOf(CartRows().GetCart(id), &CartTables::Cart::Name);
     default:
       return "";
   }
 }
 
 std::string ExpandMethods::GetSpriteName(RewardType type, std::int32_t id) {
-  const MasterData& data = MasterData::Instance();
   switch (type) {
     case RewardType::RandomBoxDropTable:
       return "SHOPITEM_105";
     case RewardType::PiggyDropTable:
       return "Attendance_Icon_PigTicket";
     case RewardType::Piggy:
-      return textOf(data.GetPiggy(id), &MasterData::Piggy::AssetPath);
+      return textOf(PiggyRows().GetPiggy(id), &PiggyTables::Piggy::AssetPath);
     case RewardType::Item:
     case RewardType::Buff:
-      return textOf(data.GetItem(id), &MasterData::Item::GetResourceName);
+      return textOf(ItemRows().GetItem(id), &ItemTables::Item::GetResourceName);
     case RewardType::Unit:
-      return textOf(data.GetUnitUpgrade(id, data.Player().GetUnitLevel(id)), &MasterData::UnitUpgrade::GetResourceName);
+      return textOf(UnitRows().GetUnitUpgrade(id, CurrentPlayer().GetUnitLevel(id)),
+                    &UnitTables::UnitUpgrade::GetResourceName);
     case RewardType::PlayerIcon:
-      return textOf(data.GetPlayerIcon(id), &MasterData::PlayerIcon::IconName);
+      return textOf(PlayerRows().GetPlayerIcon(id), &PlayerTables::PlayerIcon::IconName);
     case RewardType::Deco:
-      return textOf(data.GetBuildingData(id), &MasterData::Building::IconName);
+      return textOf(BuildingRows().GetBuildingData(id), &BuildingTables::Building::IconName);
     case RewardType::Cart:
-      return textOf(data.GetCart(id), &MasterData::Cart::CartFileName);
+      return textOf(CartRows().GetCart(id), &CartTables::Cart::CartFileName);
     default:
       return GetSpriteName(ConvertCurrency(type));
   }
@@ -104,7 +110,7 @@ std::string ExpandMethods::GetSpriteName(RewardType type, std::int32_t id) {
 
 std::string ExpandMethods::GetFriendName(std::int64_t userId, const std::string& userName) {
   if (userName.empty()) return std::to_string(userId);
-  const auto npc = MasterData::Instance().GetNpcFriend(userId);
+  const auto npc = DungeonRows().GetNpcFriend(userId);
   return npc ? TextManager::Instance().GetText(npc->Name) : userName;
 }
 

@@ -40,7 +40,7 @@ class MasterDataError : public std::runtime_error {
 };
 
 // The design tables of the game server, in the form in which the game reads them:
-//   if (const auto item = MasterData::Instance().GetItem(itemId)) label.setText(item->GetName());
+//   if (const auto item = ItemRows().GetItem(itemId)) label.setText(item->GetName());
 // MasterDataManager fills it at start-up; from then on everybody only reads.
 class MasterData : public Singleton<MasterData>,
                    public AchievementTables,

@@ -9,6 +9,8 @@
 #include "client/masterdata/MasterDataCache.hpp"
 #include "client/masterdata/MasterTable.hpp"
 #include "client/masterdata/checksum/Checksum.hpp"
+#include "client/masterdata/tables/DungeonTables.hpp"
+#include "client/masterdata/tables/MapTables.hpp"
 #include "client/protocol/Message.hpp"
 #include "client/protocol/Registry.hpp"
 #include "client/protocol/messages/masterdata/Maps.hpp"
@@ -134,13 +136,12 @@ Routine MasterDataManager::LoadTables(Pieces tables) {
 Routine MasterDataManager::LoadLayouts(Pieces layouts) {
   const auto answer = std::make_shared<Answer>();
   co_await Ask(std::make_shared<QueryMapDataVersionsRequest>(), answer);
-  const MasterData& data = MasterData::Instance();
   const auto& versions = XDR::As<QueryMapDataVersionsResponse>(*answer->message)->MapDataVersions;
   std::set<std::string> cacheNames;
   for (const auto& [id, version] : versions) {
-    const auto map = data.GetMap(id);
-    const auto dungeon = data.GetDungeon(id);
-    if (map ? map->GetSort() == MasterData::Map::Sort::Town : !dungeon) continue;
+    const auto map = MapRows().GetMap(id);
+    const auto dungeon = DungeonRows().GetDungeon(id);
+    if (map ? map->GetSort() == MapTables::Map::Sort::Town : !dungeon) continue;
     std::string cacheName = map ? map->GetResourceName() : dungeon->GetResourceName();
     // Layouts that share a scene can't share a file.
     if (!cacheNames.insert(cacheName).second) cacheName += "#" + std::to_string(id);

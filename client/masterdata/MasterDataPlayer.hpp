@@ -4,7 +4,10 @@
 #include <optional>
 #include <vector>
 
-#include "client/masterdata/MasterData.hpp"
+#include "client/foundation/time/Timer.hpp"
+#include "client/masterdata/Currency.hpp"
+#include "client/masterdata/tables/AchievementTables.hpp"
+#include "client/masterdata/tables/BuildingTables.hpp"
 
 namespace talvora {
 
@@ -26,13 +29,13 @@ class MasterDataPlayer {
   virtual std::int32_t GetBuildingMapCount(std::int32_t /*buildingId*/) const { return 0; }
   virtual std::int32_t GetBuildingInventoryCount(std::int32_t /*buildingId*/) const { return 0; }
   // Of the first building of the type.
-  virtual std::optional<std::int32_t> GetBuildingLevel(MasterData::Building::BuildingType) const { return {}; }
+  virtual std::optional<std::int32_t> GetBuildingLevel(BuildingTables::Building::BuildingType) const { return {}; }
   // Of the building with that id; none unless he has exactly one.
   virtual std::optional<std::int32_t> GetOnlyBuildingLevel(std::int32_t /*buildingId*/) const { return {}; }
   virtual bool IsBushUnlocked(std::int32_t /*bushId*/) const { return false; }
 
   // The groups of the missions that he has now.
-  virtual std::vector<std::int32_t> GetGroups(MasterData::AchievementType) const { return {}; }
+  virtual std::vector<std::int32_t> GetGroups(AchievementTables::AchievementType) const { return {}; }
 
   // What he bought of a shop entry: ever, today, or from `begin` until before `end` (game local time).
   virtual std::int32_t GetShopPurchaseInfoCount(std::int32_t /*shopId*/) const { return 0; }
@@ -44,5 +47,7 @@ class MasterDataPlayer {
   // UTC; 1970 for never.
   virtual DateTime GetShopPurchaseInfoLastTime(std::int32_t /*shopId*/) const { return {}; }
 };
+
+const MasterDataPlayer& CurrentPlayer();
 
 }  // namespace talvora

@@ -4,6 +4,24 @@
 #include <functional>
 
 #include "client/masterdata/MasterData.hpp"
+#include "client/masterdata/tables/AchievementTables.hpp"
+#include "client/masterdata/tables/BuildingTables.hpp"
+#include "client/masterdata/tables/CartTables.hpp"
+#include "client/masterdata/tables/CommunityTables.hpp"
+#include "client/masterdata/tables/DungeonTables.hpp"
+#include "client/masterdata/tables/FunctionTables.hpp"
+#include "client/masterdata/tables/GuildTables.hpp"
+#include "client/masterdata/tables/ItemTables.hpp"
+#include "client/masterdata/tables/MapTables.hpp"
+#include "client/masterdata/tables/MarketTables.hpp"
+#include "client/masterdata/tables/MonsterTables.hpp"
+#include "client/masterdata/tables/PiggyTables.hpp"
+#include "client/masterdata/tables/PlayerTables.hpp"
+#include "client/masterdata/tables/QuestTables.hpp"
+#include "client/masterdata/tables/ScreenTables.hpp"
+#include "client/masterdata/tables/SkillTables.hpp"
+#include "client/masterdata/tables/UnitTables.hpp"
+#include "client/masterdata/tables/VillageTables.hpp"
 #include "client/protocol/Registry.hpp"
 #include "client/protocol/messages/events/Quests.hpp"
 #include "client/protocol/messages/masterdata/Achievements.hpp"
@@ -52,65 +70,65 @@ constexpr MasterTable Table(std::string_view name) {
 }
 
 constexpr MasterTable AllTables[] = {
-    Table<PlayerSettingMasterDataRequest, &MasterData::SetPlayerSettingData>("playersetting"),
-    Table<ItemGroupMasterDataRequest, &MasterData::SetItemGroupData>("itemgroup"),
-    Table<ItemMasterDataRequest, &MasterData::SetItemData>("item"),
-    Table<MarketOpenMasterDataRequest, &MasterData::SetMarketOpenData>("marketopen"),
-    Table<MarketItemMasterDataRequest, &MasterData::SetMarketItemData>("marketitem"),
-    Table<CartMasterDataRequest, &MasterData::SetCartData>("cart"),
-    Table<PiggyDataMasterDataRequest, &MasterData::SetPiggyData>("piggydata"),
-    Table<PiggyLevelUpMasterDataRequest, &MasterData::SetPiggyLevelupData>("piggylevelup"),
-    Table<NPCMasterDataRequest, &MasterData::SetNpcData>("npc"),
-    Table<UnitDriverSkillUpgradeMasterDataRequest, &MasterData::SetUnitSkillUpgradeData>("unitdriverskillupgrade"),
-    Table<SkillBuffDeBuffRequest, &MasterData::SetSkillBuffDebuffData>("skillbuffdebuff"),
-    Table<SkillHitDataRequest, &MasterData::SetSkillHitData>("skillhit"),
-    Table<SkillBulletDataRequest, &MasterData::SetSkillProjectileData>("skillbullet"),
-    Table<SkillRateDataRequest, &MasterData::SetSkillRateData>("skillrate"),
-    Table<SkillTargettingRequest, &MasterData::SetSkillTargetData>("skilltargetting"),
-    Table<SkillBaseDataRequest, &MasterData::SetSkillData>("skillbase"),
-    Table<UnitMasterDataRequest, &MasterData::SetUnitData>("unit"),
-    Table<UnitUpgradeMasterDataRequest, &MasterData::SetUnitUpgradeData>("unitupgrade"),
-    Table<MonsterMasterDataRequest, &MasterData::SetMonsterData>("monster"),
-    Table<MasterMonsterGroupDropRequest, &MasterData::SetMonsterGroupDropData>("monstergroupdrop"),
-    Table<MonsterGroupMasterDataRequest, &MasterData::SetMonsterGroupData>("monstergroup"),
-    Table<PlayerLevelMasterDataRequest, &MasterData::SetPlayerLevelData>("playerlevel"),
-    Table<WorldMapMasterDataRequest, &MasterData::SetMapData>("worldmap"),
-    Table<DungeonMasterDataRequest, &MasterData::SetDungeonData>("dungeon"),
-    Table<GuildCreationMasterDataRequest, &MasterData::SetGuildCreationData>("guildcreation"),
-    Table<GuildLevelMasterDataRequest, &MasterData::SetGuildLevelData>("guildlevel"),
-    Table<GuildQuestMasterDataRequest, &MasterData::SetGuildQuestData>("guildquest"),
-    Table<ShopMasterDataRequest, &MasterData::SetShopItemData>("shop"),
-    Table<ResourceMasterDataRequest, &MasterData::SetMapObjectResourceData>("resource"),
-    Table<StoreMasterDataRequest, &MasterData::SetStoreData>("store"),
-    Table<MailMasterDataRequest, &MasterData::SetMailData>("mail"),
-    Table<DecoMasterDataRequest, &MasterData::SetDecoData>("deco"),
-    Table<RankingMasterDataRequest, &MasterData::SetRankingData>("ranking"),
-    Table<RollingTipRequest, &MasterData::SetRollingTips>("rollingtip"),
-    Table<BuffMasterDataRequest, &MasterData::SetBuffData>("buff"),
-    Table<FunctionMasterDataRequest, &MasterData::SetFunctionData>("function"),
-    Table<RewardMasterDataRequest, &MasterData::SetRewardData>("reward"),
-    Table<GambleMasterDataRequest, &MasterData::SetGambleData>("gamble"),
-    Table<PushMasterDataRequest, &MasterData::SetPushData>("push"),
-    Table<HelpMasterDataRequest, &MasterData::SetHelpData>("help"),
-    Table<MyVillageMasterDataRequest, &MasterData::SetMyVillageData>("myvillage"),
-    Table<BuildingMasterDataRequest, &MasterData::SetBuildingData>("building"),
-    Table<BuildingUpgradeMasterDataRequest, &MasterData::SetBuildingUpgradeData>("buildingupgrade"),
-    Table<MasterBuildingAddRequest, &MasterData::SetBuildingAddData>("buildingadd"),
-    Table<UnlockDataMasterDataRequest, &MasterData::SetUnlockData>("unlockdata"),
-    Table<BushMasterDataRequest, &MasterData::SetBushData>("bush"),
-    Table<BushItemBoxMasterDataRequest, &MasterData::SetBushItemBoxData>("bushitembox"),
-    Table<StandMasterDataRequest, &MasterData::SetStandData>("stand"),
-    Table<MasterPlayerIconRequest, &MasterData::SetPlayerIconData>("playericon"),
-    Table<MasterUIControlRequest, &MasterData::SetUIControlData>("uicontrol"),
-    Table<MasterMainUIControlRequest, &MasterData::SetMainUIControlData>("mainuicontrol"),
-    Table<GameEventSystem::EventsMasterDataRequest, &MasterData::SetGameEventData>("gameevents"),
-    Table<MasterTutorialRequest, &MasterData::SetTutorialData>("tutorial"),
-    Table<MasterNPCFriendRequest, &MasterData::SetNpcFriendData>("npcfriend"),
-    Table<MasterAchievementRequest, &MasterData::SetAchievementData>("achievement"),
-    Table<MasterSocialActionRequest, &MasterData::SetSocialActionData>("socialaction"),
-    Table<MasterBlackListWordRequest, &MasterData::SetBlackListWordData>("blacklistword"),
-    Table<MasterNewbieQuestRequest, &MasterData::SetNewbieQuestData>("newbiequest"),
-    Table<MasterPeriodEventRequest, &MasterData::SetPeriodEventData>("periodevent"),
+    Table<PlayerSettingMasterDataRequest, &PlayerTables::SetPlayerSettingData>("playersetting"),
+    Table<ItemGroupMasterDataRequest, &ItemTables::SetItemGroupData>("itemgroup"),
+    Table<ItemMasterDataRequest, &ItemTables::SetItemData>("item"),
+    Table<MarketOpenMasterDataRequest, &MarketTables::SetMarketOpenData>("marketopen"),
+    Table<MarketItemMasterDataRequest, &MarketTables::SetMarketItemData>("marketitem"),
+    Table<CartMasterDataRequest, &CartTables::SetCartData>("cart"),
+    Table<PiggyDataMasterDataRequest, &PiggyTables::SetPiggyData>("piggydata"),
+    Table<PiggyLevelUpMasterDataRequest, &PiggyTables::SetPiggyLevelupData>("piggylevelup"),
+    Table<NPCMasterDataRequest, &DungeonTables::SetNpcData>("npc"),
+    Table<UnitDriverSkillUpgradeMasterDataRequest, &UnitTables::SetUnitSkillUpgradeData>("unitdriverskillupgrade"),
+    Table<SkillBuffDeBuffRequest, &SkillTables::SetSkillBuffDebuffData>("skillbuffdebuff"),
+    Table<SkillHitDataRequest, &SkillTables::SetSkillHitData>("skillhit"),
+    Table<SkillBulletDataRequest, &SkillTables::SetSkillProjectileData>("skillbullet"),
+    Table<SkillRateDataRequest, &SkillTables::SetSkillRateData>("skillrate"),
+    Table<SkillTargettingRequest, &SkillTables::SetSkillTargetData>("skilltargetting"),
+    Table<SkillBaseDataRequest, &SkillTables::SetSkillData>("skillbase"),
+    Table<UnitMasterDataRequest, &UnitTables::SetUnitData>("unit"),
+    Table<UnitUpgradeMasterDataRequest, &UnitTables::SetUnitUpgradeData>("unitupgrade"),
+    Table<MonsterMasterDataRequest, &MonsterTables::SetMonsterData>("monster"),
+    Table<MasterMonsterGroupDropRequest, &MonsterTables::SetMonsterGroupDropData>("monstergroupdrop"),
+    Table<MonsterGroupMasterDataRequest, &MonsterTables::SetMonsterGroupData>("monstergroup"),
+    Table<PlayerLevelMasterDataRequest, &PlayerTables::SetPlayerLevelData>("playerlevel"),
+    Table<WorldMapMasterDataRequest, &MapTables::SetMapData>("worldmap"),
+    Table<DungeonMasterDataRequest, &DungeonTables::SetDungeonData>("dungeon"),
+    Table<GuildCreationMasterDataRequest, &GuildTables::SetGuildCreationData>("guildcreation"),
+    Table<GuildLevelMasterDataRequest, &GuildTables::SetGuildLevelData>("guildlevel"),
+    Table<GuildQuestMasterDataRequest, &GuildTables::SetGuildQuestData>("guildquest"),
+    Table<ShopMasterDataRequest, &MarketTables::SetShopItemData>("shop"),
+    Table<ResourceMasterDataRequest, &MapTables::SetMapObjectResourceData>("resource"),
+    Table<StoreMasterDataRequest, &MarketTables::SetStoreData>("store"),
+    Table<MailMasterDataRequest, &CommunityTables::SetMailData>("mail"),
+    Table<DecoMasterDataRequest, &VillageTables::SetDecoData>("deco"),
+    Table<RankingMasterDataRequest, &PlayerTables::SetRankingData>("ranking"),
+    Table<RollingTipRequest, &ScreenTables::SetRollingTips>("rollingtip"),
+    Table<BuffMasterDataRequest, &SkillTables::SetBuffData>("buff"),
+    Table<FunctionMasterDataRequest, &FunctionTables::SetFunctionData>("function"),
+    Table<RewardMasterDataRequest, &PlayerTables::SetRewardData>("reward"),
+    Table<GambleMasterDataRequest, &FunctionTables::SetGambleData>("gamble"),
+    Table<PushMasterDataRequest, &PlayerTables::SetPushData>("push"),
+    Table<HelpMasterDataRequest, &CommunityTables::SetHelpData>("help"),
+    Table<MyVillageMasterDataRequest, &VillageTables::SetMyVillageData>("myvillage"),
+    Table<BuildingMasterDataRequest, &BuildingTables::SetBuildingData>("building"),
+    Table<BuildingUpgradeMasterDataRequest, &BuildingTables::SetBuildingUpgradeData>("buildingupgrade"),
+    Table<MasterBuildingAddRequest, &BuildingTables::SetBuildingAddData>("buildingadd"),
+    Table<UnlockDataMasterDataRequest, &BuildingTables::SetUnlockData>("unlockdata"),
+    Table<BushMasterDataRequest, &VillageTables::SetBushData>("bush"),
+    Table<BushItemBoxMasterDataRequest, &VillageTables::SetBushItemBoxData>("bushitembox"),
+    Table<StandMasterDataRequest, &MarketTables::SetStandData>("stand"),
+    Table<MasterPlayerIconRequest, &PlayerTables::SetPlayerIconData>("playericon"),
+    Table<MasterUIControlRequest, &ScreenTables::SetUIControlData>("uicontrol"),
+    Table<MasterMainUIControlRequest, &ScreenTables::SetMainUIControlData>("mainuicontrol"),
+    Table<GameEventSystem::EventsMasterDataRequest, &QuestTables::SetGameEventData>("gameevents"),
+    Table<MasterTutorialRequest, &QuestTables::SetTutorialData>("tutorial"),
+    Table<MasterNPCFriendRequest, &DungeonTables::SetNpcFriendData>("npcfriend"),
+    Table<MasterAchievementRequest, &AchievementTables::SetAchievementData>("achievement"),
+    Table<MasterSocialActionRequest, &PlayerTables::SetSocialActionData>("socialaction"),
+    Table<MasterBlackListWordRequest, &CommunityTables::SetBlackListWordData>("blacklistword"),
+    Table<MasterNewbieQuestRequest, &QuestTables::SetNewbieQuestData>("newbiequest"),
+    Table<MasterPeriodEventRequest, &QuestTables::SetPeriodEventData>("periodevent"),
 };
 
 const MasterTable* FindTable(auto matches) {

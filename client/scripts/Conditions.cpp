@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "client/masterdata/MasterData.hpp"
+#include "client/masterdata/tables/AchievementTables.hpp"
 #include "client/scripts/ScriptStage.hpp"
 #include "client/scripts/values/Quantities.hpp"
 
@@ -96,7 +96,7 @@ bool WidgetIs(ScriptStage& stage, const Arguments& operands, TargetProbe& target
 
 bool IsAchieved(const Arguments& operands) {
   if (operands.Count() == 0) return false;
-  const auto row = MasterData::Instance().GetAchievementData(operands.Id(0));
+  const auto row = AchievementRows().GetAchievementData(operands.Id(0));
   return row && ReadProgress(operands.In, row->TargetType, row->TargetId) >= row->TargetValue;
 }
 

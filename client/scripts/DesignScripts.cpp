@@ -1,6 +1,7 @@
 #include "client/scripts/DesignScripts.hpp"
 
-#include "client/masterdata/MasterData.hpp"
+#include "client/masterdata/tables/AchievementTables.hpp"
+#include "client/masterdata/tables/QuestTables.hpp"
 #include "client/scripts/Evaluator.hpp"
 #include "client/scripts/EventNames.hpp"
 
@@ -14,7 +15,7 @@ NodePointer GetBehavior(const Master_GameEvent& design, const std::string& name,
 }
 
 std::shared_ptr<const Master_GameEvent> DesignEvent(std::int32_t eventId) {
-  auto design = MasterData::Instance().GetGameEvent(eventId);
+  auto design = QuestRows().GetGameEvent(eventId);
   if (!design) throw ScriptError("there is no event " + std::to_string(eventId));
   return design;
 }
@@ -26,10 +27,10 @@ NodePointer DesignScript(std::int32_t eventId, const std::string& name, ScriptSe
 }
 
 std::string RewardScriptOf(const GameEvent& achievement) {
-  using AchievementType = MasterData::AchievementType;
+  using AchievementType = AchievementTables::AchievementType;
   const VariableMap& locals = achievement.LocalVariables.values;
   const auto id = static_cast<std::int32_t>(ReadVariable(locals, "AchievementId", std::int64_t{}));
-  const auto row = MasterData::Instance().GetAchievementData(id);
+  const auto row = AchievementRows().GetAchievementData(id);
   switch (row ? AchievementType{row->Type} : AchievementType::Permanently) {
     case AchievementType::Permanently:
       return AchievementScripts::RewardPermanent;

@@ -17,7 +17,7 @@ struct ActionCall {
   std::vector<std::string> Texts;
 };
 
-// What scripts ask of the screens and scenes, which connect theirs with GameData::Connect. This one is an empty stage:
+// What scripts ask of the screens and scenes, which connect theirs with GameState::Connect. This one is an empty stage:
 // every action succeeds at once, and nothing is there to be found.
 class ScriptStage {
  public:

@@ -1,11 +1,14 @@
 // The launcher's states from the game server's login to the loaded game.
 #include "client/foundation/GameConst.hpp"
 #include "client/foundation/assets/AssetManager.hpp"
+#include "client/foundation/sound/SoundClip.hpp"
 #include "client/foundation/sound/SoundManager.hpp"
 #include "client/foundation/text/TextManager.hpp"
 #include "client/foundation/time/Timer.hpp"
 #include "client/masterdata/MasterData.hpp"
 #include "client/masterdata/MasterDataManager.hpp"
+#include "client/masterdata/tables/MarketTables.hpp"
+#include "client/masterdata/tables/PlayerTables.hpp"
 #include "client/protocol/messages/community/Notices.hpp"
 #include "client/protocol/messages/gameplay/Login.hpp"
 #include "client/protocol/transport/LazyRequestFileManager.hpp"
@@ -14,9 +17,11 @@
 #include "client/startup/GameSystem.hpp"
 #include "client/startup/LauncherStateManager.hpp"
 #include "client/state/Ask.hpp"
-#include "client/state/GameData.hpp"
 #include "client/state/GameDataManager.hpp"
+#include "client/state/GameState.hpp"
+#include "client/state/map/MapState.hpp"
 #include "client/state/player/LocalData.hpp"
+#include "client/state/player/PlayerState.hpp"
 #include "client/telemetry/milestones/EventReceiver.hpp"
 #include "client/telemetry/notifications/NotificationManager.hpp"
 #include "client/ui/account/UINickname.hpp"
@@ -26,8 +31,8 @@
 #include "client/ui/framework/core/UILoading.hpp"
 #include "client/ui/framework/core/UIManager.hpp"
 #include "client/ui/framework/popups/Popups.hpp"
-#include "client/ui/framework/popups/UINetworkError.hpp"
 #include "client/ui/scenes/ITravel.hpp"
+#include "client/ui/scenes/UINetworkError.hpp"
 #include "engine/app/App.hpp"
 #include "engine/assets/AssetRequest.hpp"
 #include "engine/base/Format.hpp"
@@ -89,7 +94,7 @@ bool OpenSession(const LoginResponse& answer) {
   network.SetVersionChecksums(answer.MasterDataVersionsChecksum, answer.MapDataVersionsChecksum,
                               answer.AssetBundlesChecksum);
   Timer::SyncWithServer(static_cast<std::uint64_t>(answer.ServerTime));
-  GameData::Instance().IsReviewMode = answer.IOSTest;
+  Game().IsReviewMode = answer.IOSTest;
   return true;
 }
 
@@ -146,7 +151,7 @@ Routine LauncherStateManager::StateLogin() {
   const Future<bool> isLoggedIn = LogIn(member, isTest ? settings.TestTicket : platform.GetTicket());
   if (!co_await isLoggedIn) co_return;
   // The state is still the last player's, and his screens have kept what he typed and lists of his friends.
-  if (const std::int64_t last = GameData::Instance().PlayerData().MemberId; last != 0 && last != member)
+  if (const std::int64_t last = Self().MemberId; last != 0 && last != member)
     UIManager::Instance().RemoveHiddenUIObjects();
   NextState();
 }
@@ -176,8 +181,8 @@ Routine LauncherStateManager::StateResourceDownload() {
 // Once, as a thank-you for tying the game to an account.
 void LauncherStateManager::SetRewardAccountMapping() {
   if (KIVOControlManager::Instance().GetKivoOAuthProviderType() == KIVOOAuthProviderType::Guest) return;
-  const auto& rewards = MasterData::Instance().GetRewardDatas(MasterData::RewardCategory::AccountMapping);
-  if (rewards.empty() || GameData::Instance().GetRewardData(rewards.front()->Id)) return;
+  const auto& rewards = PlayerRows().GetRewardDatas(PlayerTables::RewardCategory::AccountMapping);
+  if (rewards.empty() || PlayerRecords().GetRewardData(rewards.front()->Id)) return;
   RewardAddRequest request;
   request.RewardIndex = rewards.front()->Id;
   Report(request);
@@ -188,13 +193,13 @@ void LauncherStateManager::FinishSession() {
   EventReceiver::Instance().GameLogin();
   EventReceiver::Instance().AddListener();
   SetRewardAccountMapping();
-  GameData::Instance().PlayerData().RewardLevelUp();  // the game may have ended as he reached the level
+  Self().RewardLevelUp();  // the game may have ended as he reached the level
   LocalData::Instance().Init();
   NotificationManager::Instance().Init();
-  KIVOControlManager::Instance().LoadStoreProductInfos(MasterData::Instance().GetProductIds());
+  KIVOControlManager::Instance().LoadStoreProductInfos(MarketRows().GetProductIds());
   // The server writes to the player in the language of his nation.
   TextManager& texts = TextManager::Instance();
-  if (texts.CurrentNation() != GameData::Instance().PlayerData().Nation) texts.ChangeNation(texts.CurrentNation());
+  if (texts.CurrentNation() != Self().Nation) texts.ChangeNation(texts.CurrentNation());
   SetAdIdRequest request;
   request.adid = App::current().device().id;  // random, and of this game only
   Ask(request, {.ShowAlert = false});
@@ -234,13 +239,13 @@ Routine LauncherStateManager::StatePlay() {
   while (!gameData.isReady() || GameSystem::Instance().ItemDelivery().IsWaitResponse()) co_await nextFrame();
   FinishSession();
 
-  const PlayerState::Player& player = GameData::Instance().PlayerData();
+  const PlayerState::Player& player = Self();
   if (UIIntro::Shown() || player.Nickname.empty()) HideLoading();
   while (UIIntro::Shown()) co_await nextFrame();  // its end brings the island's sounds back
   if (player.Nickname.empty()) UINickname::Open();
   while (player.Nickname.empty() || UINetworkError::Shown()) co_await nextFrame();
   SoundManager::Instance().FadeOut(SoundClip::BgmIslandAmbience, 1);
-  const std::int32_t mapId = GameData::Instance().GetMapInfoManager().GetCurrentMapId();
+  const std::int32_t mapId = Maps().GetCurrentMapId();
   if (const std::string bundle = ITravel::Required().CheckMapResource(mapId, false); !bundle.empty())
     co_return co_await FetchMapBundle(bundle);
   ITravel::Required().LeaveMap(mapId, false);

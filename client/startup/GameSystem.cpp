@@ -15,8 +15,10 @@
 #include "client/sdk/device/DeviceServices.hpp"
 #include "client/sdk/device/GameSettings.hpp"
 #include "client/startup/MapLoader.hpp"
-#include "client/state/GameData.hpp"
+#include "client/state/GameState.hpp"
 #include "client/state/player/LocalData.hpp"
+#include "client/state/player/PlayerState.hpp"
+#include "client/state/social/FriendState.hpp"
 #include "client/telemetry/ConnectTelemetry.hpp"
 #include "client/telemetry/TelemetrySettings.hpp"
 #include "client/telemetry/logs/FileLogger.hpp"
@@ -30,7 +32,7 @@
 #include "client/ui/framework/core/GameControl.hpp"
 #include "client/ui/framework/core/UILoading.hpp"
 #include "client/ui/framework/core/UIManager.hpp"
-#include "client/ui/framework/popups/UINetworkError.hpp"
+#include "client/ui/scenes/UINetworkError.hpp"
 #include "engine/app/App.hpp"
 #include "engine/flow/Routine.hpp"
 #include "engine/platform/Preferences.hpp"
@@ -76,10 +78,10 @@ void GameSystem::onCreated() {
   GameControl::Instance().Stopping.Add(Action<>::of<&GameSystem::OnStop>(this));
   GameControl::Instance().Restarting.Add(Action<>::of<&GameSystem::OnRestart>(this));
   KIVOControlManager::Instance().BeforeLogout = [this] { return DeliverRequests(); };
-  GameData::Instance().OnMailArrived.Add([] {
+  PlayerRecords().OnMailArrived.Add([] {
     if (auto* mailBox = UIMailBox::Find()) mailBox->RequestMailCount(true);
   });
-  GameData::Instance().OnProfilesNeeded.Add([](const GameData::FriendList& friends) {
+  Friends().OnProfilesNeeded.Add([](const FriendState::FriendList& friends) {
     std::vector<std::int64_t> memberNos;
     for (const auto& one : friends) memberNos.push_back(one->UserId);
     KIVOControlManager::Instance().LoadProfile(memberNos);
@@ -112,7 +114,7 @@ std::shared_ptr<const SceneLoad> GameSystem::LoadLauncher() {
 FileLogger* GameSystem::FileLog() const { return object().get<FileLogger>(); }
 
 void GameSystem::SetDefine() {
-  GameData::Instance().IsActiveTutorial = true;
+  Game().IsActiveTutorial = true;
   GameServer = ServerList::KIVO;
   BundleServer = PlayersBundleServer();
 }
@@ -162,10 +164,9 @@ void GameSystem::GameStart() {
   isGameStart_ = true;
   UIInGameNotice::Open();
   GameEventRunner& events = GameEventRunner::Instance();
-  const GameData& data = GameData::Instance();
   using EventTypes = GameEventRunner::EventTypes;
   events.SetEnabled(true);
-  if (data.IsActiveTutorial) events.Activate(data.IsVillage ? EventTypes::Tutorial : EventTypes::WorldTutorial);
+  if (Game().IsActiveTutorial) events.Activate(Game().IsVillage ? EventTypes::Tutorial : EventTypes::WorldTutorial);
 }
 
 KIVOOAuthProviderType GameSystem::KivoOAuthProviderType() {
@@ -194,7 +195,7 @@ void GameSystem::OnRestart() { start(*this, StartAnew()); }
 Routine GameSystem::StartAnew() {
   isStartingAnew_ = true;
   co_await endOfFrame();
-  GameData::Instance().IsTutorialEnd = false;  // the next player may be a new one
+  Game().IsTutorialEnd = false;  // the next player may be a new one
   EventReceiver::Instance().RemoveListener();
   UIManager& ui = UIManager::Instance();
   ui.HideDim();

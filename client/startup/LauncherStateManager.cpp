@@ -2,6 +2,7 @@
 
 #include "client/foundation/GameConst.hpp"
 #include "client/foundation/assets/AssetManager.hpp"
+#include "client/foundation/sound/SoundClip.hpp"
 #include "client/foundation/sound/SoundManager.hpp"
 #include "client/foundation/text/TextImageManager.hpp"
 #include "client/foundation/text/TextManager.hpp"
@@ -17,8 +18,8 @@
 #include "client/ui/framework/core/BackButtonManager.hpp"
 #include "client/ui/framework/core/GameControl.hpp"
 #include "client/ui/framework/core/UIManager.hpp"
-#include "client/ui/framework/popups/UINetworkError.hpp"
 #include "client/ui/framework/popups/UIPopupMessage.hpp"
+#include "client/ui/scenes/UINetworkError.hpp"
 #include "engine/app/App.hpp"
 #include "engine/flow/Future.hpp"
 #include "engine/platform/Preferences.hpp"

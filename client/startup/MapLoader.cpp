@@ -3,21 +3,25 @@
 #include "client/events/GameEventRunner.hpp"
 #include "client/foundation/sound/SoundManager.hpp"
 #include "client/foundation/text/TextManager.hpp"
-#include "client/masterdata/MasterData.hpp"
+#include "client/masterdata/tables/DungeonTables.hpp"
+#include "client/masterdata/tables/MapTables.hpp"
+#include "client/masterdata/tables/ScreenTables.hpp"
 #include "client/startup/GameSystem.hpp"
 #include "client/state/GameData.hpp"
+#include "client/state/map/MapState.hpp"
+#include "client/state/social/FriendState.hpp"
 #include "client/ui/framework/core/BackButtonManager.hpp"
 #include "client/ui/framework/core/GameControl.hpp"
 #include "client/ui/framework/core/UILoading.hpp"
 #include "client/ui/framework/core/UIManager.hpp"
-#include "client/ui/framework/popups/UINetworkError.hpp"
+#include "client/ui/scenes/UINetworkError.hpp"
 #include "engine/assets/AssetPath.hpp"
 #include "engine/flow/Future.hpp"
 
 namespace talvora {
 namespace {
 
-using TipPlace = MasterData::RollingTip::Goto;
+using TipPlace = ScreenTables::RollingTip::Goto;
 
 constexpr std::int32_t SourcesOfProgress = 3;  // screens, scene, pools
 
@@ -27,14 +31,13 @@ struct Destination {
 };
 
 std::optional<Destination> FindDestination(std::int32_t mapId, bool isDungeon) {
-  const MasterData& tables = MasterData::Instance();
   if (isDungeon) {
-    const auto dungeon = tables.GetDungeon(mapId);
+    const auto dungeon = DungeonRows().GetDungeon(mapId);
     return dungeon ? std::optional(Destination{TipPlace::Dungeon, dungeon->GetWorldName()}) : std::nullopt;
   }
-  const auto map = tables.GetMap(mapId);
+  const auto map = MapRows().GetMap(mapId);
   if (!map) return std::nullopt;
-  const bool isTown = map->GetSort() == MasterData::Map::Sort::Town;
+  const bool isTown = map->GetSort() == MapTables::Map::Sort::Town;
   return Destination{isTown ? TipPlace::MyVillage : TipPlace::World, map->GetResourceName()};
 }
 
@@ -49,7 +52,7 @@ void HideScreensOfMap() {
 
 void ShowLoadingFor(TipPlace place, bool resetProgress) {
   UILoading* loading = UIManager::Instance().InstantiateUI<UILoading>(false);
-  if (resetProgress) loading->Init(MasterData::Instance().GetRandomGotoRollingTip(place), SourcesOfProgress, false);
+  if (resetProgress) loading->Init(ScreenRows().GetRandomGotoRollingTip(place), SourcesOfProgress, false);
   UILoading::Open();
   if (!resetProgress) loading->HideBgImage();
 }
@@ -70,7 +73,7 @@ std::string MapLoader::CheckMapResource(std::int32_t mapId, bool isDungeon) cons
 
 void MapLoader::LeaveMap(std::int32_t mapId, bool resetProgress) {
   if (GameSystem::Instance().IsStartingAnew()) return;  // a cart was just setting off
-  const auto destination = FindDestination(mapId, MasterData::Instance().IsDungeon(mapId));
+  const auto destination = FindDestination(mapId, DungeonRows().IsDungeon(mapId));
   if (!destination) throw std::invalid_argument("there is no map " + std::to_string(mapId));
   mapId_ = mapId;
   SoundManager::Instance().FadeOutAllBgm(1);
@@ -79,17 +82,16 @@ void MapLoader::LeaveMap(std::int32_t mapId, bool resetProgress) {
   HideScreensOfMap();
   ShowLoadingFor(destination->Place, resetProgress);
 
-  GameData& data = GameData::Instance();
-  data.InitMapObject();
-  data.GetMapInfoManager().SetCurrentMapId(mapId);
-  GameData::FriendCart& visitor = data.GetFriendCart();
+  GameData::Instance().InitMapObject();
+  Maps().SetCurrentMapId(mapId);
+  FriendState::FriendCart& visitor = Friends().GetFriendCart();
   if (destination->Place != TipPlace::Dungeon && visitor.CartId != 0 && visitor.IsCreated) visitor.IsDisappeared = true;
   GameEventRunner::Instance().SetEnabled(false);
   stopRoutines(*this);
   start(*this, Load(destination->Place == TipPlace::MyVillage ? "ui/village" : "ui/world", destination->Scene));
 }
 
-void MapLoader::MoveToMyVillage() { LeaveMap(MasterData::Instance().GetMapMyVillageId(), true); }
+void MapLoader::MoveToMyVillage() { LeaveMap(MapRows().GetMapMyVillageId(), true); }
 
 const std::string& MapLoader::GetCurrentSceneName() const { return world().activeScene(); }
 

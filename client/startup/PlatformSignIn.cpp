@@ -10,7 +10,7 @@
 #include "client/ui/account/Urls.hpp"
 #include "client/ui/commerce/shop/purchase/RequestItemDelivery.hpp"
 #include "client/ui/framework/core/UIManager.hpp"
-#include "client/ui/framework/popups/UINetworkError.hpp"
+#include "client/ui/scenes/UINetworkError.hpp"
 #include "engine/app/App.hpp"
 #include "engine/flow/Future.hpp"
 

@@ -5,7 +5,7 @@
 #include "client/startup/GameSystem.hpp"
 #include "client/startup/GarbageCollectManager.hpp"
 #include "client/startup/LauncherStateManager.hpp"
-#include "client/state/GameData.hpp"
+#include "client/state/GameState.hpp"
 #include "client/telemetry/milestones/AttributionSetup.hpp"
 #include "client/tutorial/TutorialStage.hpp"
 #include "client/village/map/VillageStateHost.hpp"
@@ -16,8 +16,8 @@ namespace talvora {
 void StartGame(App& app) {
   // Before anything is masked.
   MemoryEncryptManager::Init();
-  GameData::Instance().Connect(std::make_shared<VillageStateHost>());
-  GameData::Instance().Connect(std::make_shared<TutorialStage>());
+  Game().Connect(std::make_shared<VillageStateHost>());
+  Game().Connect(std::make_shared<TutorialStage>());
   app.world().defineScene("Launcher", [](World& world) { world.create("Launcher").add<LauncherStateManager>(); });
   app.world().defineScene("Loading", [](World&) {});  // empty: what was is gone before the next is built
   app.world().create("GameSystem").add<GameSystem>();

@@ -4,7 +4,7 @@
 
 #include "client/foundation/text/TextManager.hpp"
 #include "client/protocol/transport/NetworkManager.hpp"
-#include "client/state/GameData.hpp"
+#include "client/state/GameState.hpp"
 #include "engine/base/Format.hpp"
 
 namespace talvora {
@@ -15,13 +15,13 @@ class Question {
  public:
   Question(AskOptions options, std::function<void(std::int32_t, XDR::IMessage*)> hear)
       : options_(std::move(options)), hear_(std::move(hear)) {
-    if (options_.ShowWaiting) GameData::Instance().Host().ShowWaiting(true);
+    if (options_.ShowWaiting) Game().Host().ShowWaiting(true);
   }
 
   void End(std::int32_t code, XDR::IMessage* answer) {
     const auto hear = std::exchange(hear_, nullptr);
     if (!hear) return;
-    if (options_.ShowWaiting) GameData::Instance().Host().ShowWaiting(false);
+    if (options_.ShowWaiting) Game().Host().ShowWaiting(false);
     if (code != 0) TellFailure(code);
     hear(code, answer);
   }
@@ -31,9 +31,9 @@ class Question {
     const auto own = std::ranges::find(options_.Alerts, static_cast<NetworkResultCode>(code), &AskOptions::Alert::Code);
     if (own == options_.Alerts.end()) {
       if (options_.ShowAlert && !options_.IsOnErrorRestart)
-        GameData::Instance().Host().ShowAlert(formatText("{0} (code:{1}) ", TextOf(options_.AlertKey), code));
+        Game().Host().ShowAlert(formatText("{0} (code:{1}) ", TextOf(options_.AlertKey), code));
     } else if (!own->TextKey.empty()) {
-      GameData::Instance().Host().ShowAlert(TextOf(own->TextKey));
+      Game().Host().ShowAlert(TextOf(own->TextKey));
     }
   }
 
@@ -49,11 +49,10 @@ void Report(const XDR::IMessage& request) { NetworkManager::Instance().AppendLaz
 void AskUntyped(MessagePtr request, AskOptions options, std::function<void(std::int32_t, XDR::IMessage*)> hear) {
   const bool isOnErrorRestart = options.IsOnErrorRestart, sendImmediately = options.SendImmediately;
   const auto question = std::make_shared<Question>(std::move(options), std::move(hear));
-  const GameData& data = GameData::Instance();
   NetworkManager::Instance().Request(
-      std::move(request), {data, [question](std::int32_t code, XDR::IMessage* answer) { question->End(code, answer); }},
-      isOnErrorRestart, sendImmediately,
-      {data, [question] { question->End(static_cast<std::int32_t>(Error::NoResponse), nullptr); }});
+      std::move(request),
+      {Game(), [question](std::int32_t code, XDR::IMessage* answer) { question->End(code, answer); }}, isOnErrorRestart,
+      sendImmediately, {Game(), [question] { question->End(static_cast<std::int32_t>(Error::NoResponse), nullptr); }});
 }
 
 }  // namespace talvora

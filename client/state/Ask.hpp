@@ -53,15 +53,20 @@ template <class Request, class Apply>
 auto Ask(Request request, AskOptions options, Apply apply) {
   using Response = typename Request::Response;
   using Result = std::invoke_result_t<Apply&, const Response&>;
-  return Ask(std::move(request), std::move(options)).map([apply](const Outcome<Response>& answer) {
-    Outcome<Result> outcome{answer.Code};
-    if (!answer) return outcome;
-    if constexpr (std::is_void_v<Result>)
-      apply(*answer);
-    else
-      outcome.Value = apply(*answer);
-    return outcome;
-  });
+  const Reply<Result> reply;
+  AskUntyped(std::make_unique<Request>(std::move(request)), std::move(options),
+             [resolve = reply.resolver(), apply](std::int32_t code, XDR::IMessage* answer) {
+               Outcome<Result> outcome{code};
+               if (outcome) {
+                 const Response response = answer ? std::move(*XDR::As<Response>(*answer)) : Response();
+                 if constexpr (std::is_void_v<Result>)
+                   apply(response);
+                 else
+                   outcome.Value = apply(response);
+               }
+               resolve(std::move(outcome));
+             });
+  return reply;
 }
 
 }  // namespace talvora

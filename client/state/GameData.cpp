@@ -2,14 +2,10 @@
 
 #include "client/foundation/time/UpdateEventManager.hpp"
 #include "client/masterdata/MasterData.hpp"
-#include "client/scripts/ScriptStage.hpp"
 #include "client/state/player/TablePlayer.hpp"
 #include "client/state/trade/MarketManager.hpp"
 
 namespace talvora {
-
-GameData::GameData() : stage_(std::make_shared<GameEventSystem::ScriptStage>()) {}
-GameData::~GameData() = default;
 
 void GameData::Init() {
   ResetPlayer();
@@ -42,16 +38,6 @@ void GameData::InitMapObject() {
   ResetBattlefield();
 }
 
-void GameData::FlyReward(const Rewards::Reward& reward, Vec3 from) {
-  if (!Host().FlyReward(reward, from)) PlayerData().Reserve(reward, IsVillage, true).Commit();
-}
-
-void GameData::FlyRewardOnScreen(const Rewards::Reward& reward, std::optional<Vec3> from) {
-  if (!Host().FlyRewardOnScreen(reward, from)) PlayerData().Reserve(reward, IsVillage, true).Commit();
-}
-
-bool GameData::IsMyVillage() const { return !IsVisiting(); }
-
 // Jobs and growing piggies end by the clock.
 void GameData::Update() {
   GetItemManager().Update();
@@ -65,5 +51,27 @@ void GameData::UpdateSecond() {
   if (!IsMyVillage()) return;
   OnUpdate();
 }
+
+PlayerState::Player& Self() { return GameData::Instance().PlayerData(); }
+PlayerState& PlayerRecords() { return GameData::Instance(); }
+InventoryState::InventoryManager& Items() { return GameData::Instance().GetItemManager(); }
+PiggyState::PiggyManager& Piggies() { return GameData::Instance().GetPiggyManager(); }
+UnitState::UnitManager& Units() { return GameData::Instance().GetUnitManager(); }
+WorkState::WorkManager& Works() { return GameData::Instance().GetWorkManager(); }
+BuildingState& Buildings() { return GameData::Instance(); }
+BushState& Bushes() { return GameData::Instance(); }
+CartState& Carts() { return GameData::Instance(); }
+MapState::MapInfoManager& Maps() { return GameData::Instance().GetMapInfoManager(); }
+ResourceState& Resources() { return GameData::Instance(); }
+BattlefieldState& Battlefield() { return GameData::Instance(); }
+DungeonState::DungeonManager& Dungeons() { return GameData::Instance().GetDungeonManager(); }
+StandState& Stands() { return GameData::Instance(); }
+HistoryState& History() { return GameData::Instance(); }
+QuestState& Quests() { return GameData::Instance(); }
+AchievementState& Achievements() { return GameData::Instance(); }
+NewbieQuestState& NewbieQuests() { return GameData::Instance(); }
+FriendState& Friends() { return GameData::Instance(); }
+GuildState::GuildManager& Guilds() { return GameData::Instance().GetGuildManager(); }
+GameState& Game() { return GameData::Instance(); }
 
 }  // namespace talvora

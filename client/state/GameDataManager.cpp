@@ -5,6 +5,8 @@
 #include "client/foundation/time/Timer.hpp"
 #include "client/foundation/time/UpdateEventManager.hpp"
 #include "client/masterdata/MasterData.hpp"
+#include "client/masterdata/tables/CommunityTables.hpp"
+#include "client/masterdata/tables/MapTables.hpp"
 #include "client/protocol/NetworkResultCode.hpp"
 #include "client/protocol/messages/community/Boards.hpp"
 #include "client/protocol/messages/community/Friends.hpp"
@@ -16,7 +18,14 @@
 #include "client/protocol/transport/NetworkManager.hpp"
 #include "client/state/Ask.hpp"
 #include "client/state/GameData.hpp"
+#include "client/state/GameState.hpp"
 #include "client/state/StartUpLoad.hpp"
+#include "client/state/map/MapState.hpp"
+#include "client/state/map/ResourceState.hpp"
+#include "client/state/player/HistoryState.hpp"
+#include "client/state/player/PlayerState.hpp"
+#include "client/state/social/FriendState.hpp"
+#include "client/state/social/GuildState.hpp"
 
 namespace talvora {
 namespace {
@@ -79,25 +88,25 @@ void GameDataManager::UpdateGameData() {
 void GameDataManager::BeginDay() {
   refreshTime_ = 0;
   Ask(QueryFriendListRequest(), {.ShowAlert = false}, [](const QueryFriendListResponse& answer) {
-    GameData::Instance().SetFriendList(answer);
-    GameData::Instance().OnChangeFriends();
+    Friends().SetFriendList(answer);
+    Friends().OnChangeFriends();
   });
-  GameData::Instance().OnChangeBuyHistory();
-  GameData::Instance().OnNewDay();
+  History().OnChangeBuyHistory();
+  Game().OnNewDay();
 }
 
 Reply<> GameDataManager::RequestMapPiggyResourceData(bool sendImmediately) {
   const std::uint64_t now = Timer::GetUnixTime();
-  GameData::Instance().GetMapInfoManager().SetMapPiggyResourceInfoUpdateTime(now);
+  Maps().SetMapPiggyResourceInfoUpdateTime(now);
   QueryMapInformationRequest request;
   request.CurrentTime = static_cast<std::int32_t>(now);
   return Ask(request, {.IsOnErrorRestart = true, .SendImmediately = sendImmediately},
-             [](const QueryMapInformationResponse& answer) { GameData::Instance().SetMapInformation(answer); });
+             [](const QueryMapInformationResponse& answer) { Resources().SetMapInformation(answer); });
 }
 
 void GameDataManager::RequestCartPositionUpdate(std::int32_t mapId, std::int16_t cartId, Vec3 position,
                                                 bool isLazyRequest) {
-  GameData::Instance().GetMapInfoManager().GetMapInfo(mapId).SetCartPosition(position);
+  Maps().GetMapInfo(mapId).SetCartPosition(position);
   if (isLazyRequest)
     Report(CartAt(mapId, cartId, position));
   else
@@ -111,13 +120,13 @@ Reply<> GameDataManager::RequestCartAtWorld(std::int32_t mapId, std::int16_t car
 }
 
 Reply<> GameDataManager::RequestCartAtHome(std::int16_t cartId, bool sendImmediately) {
-  return RequestCartAtWorld(MasterData::Instance().GetMapMyVillageId(), cartId, Vec3{0}, sendImmediately);
+  return RequestCartAtWorld(MapRows().GetMapMyVillageId(), cartId, Vec3{0}, sendImmediately);
 }
 
 Reply<> GameDataManager::RequestFriendList(bool isActiveUiNetwork, bool sendImmediately) {
   return Ask(QueryFriendListRequest(),
              {.IsOnErrorRestart = true, .SendImmediately = sendImmediately, .ShowWaiting = isActiveUiNetwork},
-             [](const QueryFriendListResponse& answer) { GameData::Instance().SetFriendList(answer); });
+             [](const QueryFriendListResponse& answer) { Friends().SetFriendList(answer); });
 }
 
 Reply<> GameDataManager::RequestFriendTownDecoData(std::int64_t userId, bool showAlert) {
@@ -127,19 +136,18 @@ Reply<> GameDataManager::RequestFriendTownDecoData(std::int64_t userId, bool sho
              {.ShowWaiting = true,
               .ShowAlert = showAlert,
               .Alerts = {{NetworkResultCode::OBJECT_LOCKED, "ACCOUNT_MESSAGE_WITHDRAW"}}},
-             [](const FriendTownDecoDataResponse& answer) { GameData::Instance().SetFriendTownDeco(answer); });
+             [](const FriendTownDecoDataResponse& answer) { Friends().SetFriendTownDeco(answer); });
 }
 
 Reply<> GameDataManager::RequestTownRecvGemList() {
-  return Ask(QueryTownRecvGemListRequest(), {.ShowAlert = false}, [](const QueryTownRecvGemListResponse& answer) {
-    GameData::Instance().FriendReceiveGem().SetData(answer);
-  });
+  return Ask(QueryTownRecvGemListRequest(), {.ShowAlert = false},
+             [](const QueryTownRecvGemListResponse& answer) { Friends().FriendReceiveGem().SetData(answer); });
 }
 
 void GameDataManager::RequestInGameNoticeList() {
   Ask(InGameNoticeListRequest(), {.ShowAlert = false}, [](const InGameNoticeListResponse& answer) {
     MasterData::Instance().SetInGameNoticeData(answer.Data);
-    GameDataManager::Instance().InGameNotices.SetNotices(MasterData::Instance().InGameNotices());
+    GameDataManager::Instance().InGameNotices.SetNotices(CommunityRows().InGameNotices());
   });
 }
 
@@ -148,7 +156,7 @@ Reply<std::int32_t> GameDataManager::RequestTownRecvGem() {
   constexpr auto NothingLeft = NetworkResultCode::MIN_REQUIREMENT_NOT_MET;
   return Ask(TownRecvGemRequest(), {.ShowWaiting = true, .Alerts = {{NothingLeft, ""}}})
       .map([](const Outcome<TownRecvGemResponse>& answer) {
-        if (answer || answer.Is(NothingLeft)) GameData::Instance().FriendReceiveGem().Receive();
+        if (answer || answer.Is(NothingLeft)) Friends().FriendReceiveGem().Receive();
         return Outcome<std::int32_t>{answer.Code, answer ? answer->Gem : 0};
       });
 }
@@ -157,9 +165,9 @@ Reply<> GameDataManager::RequestGuildDonation(std::int32_t gold) {
   GuildDonationRequest request;
   request.Amount = gold;
   return Ask(request, {.ShowWaiting = true, .ShowAlert = false}, [gold](const GuildDonationResponse& answer) {
-    GameData::Instance().PlayerData().DecreaseGoods(Currency::Gold, gold);
+    Self().DecreaseGoods(Currency::Gold, gold);
     // The next donation is measured against the room that is left.
-    if (const auto& guild = GameData::Instance().GetGuildManager().GetMyGuildInfo(); guild && answer.Total >= 0)
+    if (const auto& guild = Guilds().GetMyGuildInfo(); guild && answer.Total >= 0)
       guild->SetGuildStar(static_cast<std::uint64_t>(answer.Total));
   });
 }
@@ -170,7 +178,7 @@ Reply<QueryBoardListResponse> GameDataManager::RequestBoardList(std::int64_t use
   const AskOptions options{.ShowWaiting = true,
                            .Alerts = {{NetworkResultCode::OBJECT_LOCKED, "ACCOUNT_MESSAGE_WITHDRAW"}}};
   return Ask(request, options, [userId](const QueryBoardListResponse& answer) {
-    auto& player = GameData::Instance().PlayerData();
+    auto& player = Self();
     if (userId == player.MemberId) player.LastConnectTime = static_cast<std::int32_t>(Timer::GetUnixTime());
     return answer;
   });

@@ -3,7 +3,9 @@
 #include <algorithm>
 
 #include "client/foundation/time/Timer.hpp"
-#include "client/masterdata/MasterData.hpp"
+#include "client/masterdata/tables/MapTables.hpp"
+#include "client/masterdata/tables/PlayerTables.hpp"
+#include "client/masterdata/tables/UnitTables.hpp"
 #include "client/protocol/messages/community/Friends.hpp"
 #include "client/protocol/messages/community/Notices.hpp"
 #include "client/protocol/messages/events/EventData.hpp"
@@ -15,13 +17,12 @@ namespace talvora {
 namespace {
 
 void Apply(GameData& data, const UserDataResponse& answer) {
-  using PushId = MasterData::Push::PushId;
+  using PushId = PlayerTables::Push::PushId;
   data.PlayerData().SetData(answer);
 
-  const MasterData& tables = MasterData::Instance();
   auto& maps = data.GetMapInfoManager();
-  const bool isAway = tables.GetMap(answer.WorldIndex) && answer.WorldIndex != tables.GetMapMyVillageId();
-  maps.SetCurrentMapId(isAway ? answer.WorldIndex : tables.GetMapMyVillageId());
+  const bool isAway = MapRows().GetMap(answer.WorldIndex) && answer.WorldIndex != MapRows().GetMapMyVillageId();
+  maps.SetCurrentMapId(isAway ? answer.WorldIndex : MapRows().GetMapMyVillageId());
   maps.SetCurrentCartId(isAway ? static_cast<std::int16_t>(answer.CartId) : 0);
   maps.SetCartAutoMoveMapChanging(false);
   maps.InitAllResourceRegenCompleteTime();
@@ -68,7 +69,7 @@ void Apply(GameData& data, const ItemMakeListResponse& answer) {
 void Apply(GameData& data, const UnitDataResponse& answer) {
   auto& units = data.GetUnitManager();
   for (const Proto_Unit& record : answer.UnitList) units.SetUnit(record);
-  for (const auto& unit : MasterData::Instance().GetUnitList())
+  for (const auto& unit : UnitRows().GetUnitList())
     if (!units.GetUnit(unit->GetId())) units.AddUnit(unit->GetId(), 0, false);
 }
 
@@ -85,7 +86,7 @@ void Apply(GameData& data, const BirdCoolTimeResponse& answer) {
                                    answer.CoolTime_Bird4, answer.CoolTime_Bird5, answer.CoolTime_Bird6,
                                    answer.CoolTime_Bird7, answer.CoolTime_Bird8, answer.CoolTime_Bird9}) {
     const auto* unit = units.GetUnit(++unitId);
-    const auto row = unit ? MasterData::Instance().GetUnitUpgrade(unitId, unit->GetLevel()) : nullptr;
+    const auto row = unit ? UnitRows().GetUnitUpgrade(unitId, unit->GetLevel()) : nullptr;
     if (row) units.SetUnitCoolTime(unitId, row->GetCooltime() + static_cast<double>(start) / 1000);
   }
 }

@@ -13,7 +13,7 @@
 namespace talvora {
 
 // What the player's state asks of the screens and scenes above it. They override what they serve and connect
-// themselves with GameData::Connect; without them the state goes on by itself.
+// themselves with GameState::Connect; without them the state goes on by itself.
 class StateHost {
  public:
   virtual ~StateHost() = default;

@@ -1,8 +1,11 @@
 #include "client/telemetry/ConnectTelemetry.hpp"
 
 #include "client/events/GameEventRunner.hpp"
+#include "client/masterdata/tables/PlayerTables.hpp"
 #include "client/sdk/platform/store/InAppItems.hpp"
-#include "client/state/GameData.hpp"
+#include "client/state/player/PlayerState.hpp"
+#include "client/state/quests/AchievementState.hpp"
+#include "client/state/social/FriendState.hpp"
 #include "client/telemetry/logs/Skelda.hpp"
 #include "client/telemetry/milestones/AchievementMirror.hpp"
 #include "client/telemetry/milestones/EventReceiver.hpp"
@@ -14,12 +17,11 @@ namespace talvora {
 void ConnectTelemetry(std::function<bool()> isGameStarted) {
   NotificationManager::Instance().IsGameStarted = std::move(isGameStarted);
 
-  GameData& data = GameData::Instance();
-  data.OnPushSetting.Add([](PlayerTables::Push::PushId id, bool isOn) {
+  PlayerRecords().OnPushSetting.Add([](PlayerTables::Push::PushId id, bool isOn) {
     NotificationManager::Instance().SetNotificationSetting(static_cast<std::int32_t>(id), isOn);
   });
-  data.OnFriendCount.Add([](std::int32_t count) { GameAnalytics::traceFriendCount(count); });
-  data.OnReportProgress.Add([](const GameData::Achievement& achievement) {
+  Friends().OnFriendCount.Add([](std::int32_t count) { GameAnalytics::traceFriendCount(count); });
+  Achievements().OnReportProgress.Add([](const AchievementState::Achievement& achievement) {
     if (const std::string id = achievement.GoogleID(); !id.empty())
       AchievementMirror::Instance().ReportProgress(
           {id, achievement.CurrentAmount(), achievement.Progress(), achievement.isCompleted()});

@@ -4,8 +4,9 @@
 
 #include "client/carts/Cart.hpp"
 #include "client/events/EventActionTarget.hpp"
-#include "client/masterdata/MasterData.hpp"
-#include "client/state/GameData.hpp"
+#include "client/masterdata/tables/CartTables.hpp"
+#include "client/state/map/CartState.hpp"
+#include "client/state/map/MapState.hpp"
 #include "client/tutorial/Performers.hpp"
 #include "client/ui/framework/core/BackButtonManager.hpp"
 #include "client/ui/framework/core/UIManager.hpp"
@@ -36,10 +37,10 @@ EventActionTarget* FirstTargetBelow(const Object& root, const std::string& name)
 }
 
 const Object* ModelOfCurrentCart() {
-  const GameData::Cart* record = GameData::Instance().GetCart();
+  const CartState::Cart* record = Carts().GetCart();
   if (!record || !World::current().find(MapPaths::Root)) return nullptr;
   if (const Cart* cart = Cart::Instance()) return &cart->object();
-  const auto row = MasterData::Instance().GetCart(record->CartMasterId);
+  const auto row = CartRows().GetCart(record->CartMasterId);
   return row ? World::current().find(row->CartFileName + "(Clone)") : nullptr;
 }
 
@@ -50,7 +51,7 @@ void EventActionManager::Initialize() {
   callback_ = nullptr;
   SetTargetName(std::nullopt);
   MapCameraControlManager::Instance().Unlock();
-  GameData::Instance().GetMapInfoManager().SetCartMoveOnlyTutorialAreaOff();
+  Maps().SetCartMoveOnlyTutorialAreaOff();
   if (auto* backKey = BackButtonManager::Existing()) backKey->IsBackButtonLock = false;
   if (auto* ui = UIManager::Existing()) ui->HideDimForTutorial();
 }

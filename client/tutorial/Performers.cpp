@@ -8,8 +8,12 @@
 #include "client/foundation/assets/AssetManager.hpp"
 #include "client/foundation/sound/SoundManager.hpp"
 #include "client/foundation/text/TextManager.hpp"
-#include "client/state/GameData.hpp"
+#include "client/state/GameState.hpp"
+#include "client/state/map/MapState.hpp"
 #include "client/state/trade/MarketManager.hpp"
+#include "client/state/village/BuildingState.hpp"
+#include "client/state/village/InventoryState.hpp"
+#include "client/state/village/UnitState.hpp"
 #include "client/tutorial/EventActionManager.hpp"
 #include "client/ui/framework/core/BackButtonManager.hpp"
 #include "client/ui/framework/core/UIManager.hpp"
@@ -77,7 +81,7 @@ Progress ShowPage(Call call) {
 }
 
 Progress AskForReview() {
-  if (GameData::Instance().IsReviewMode) return Done;
+  if (Game().IsReviewMode) return Done;
   return UIManager::Instance().ActivateUI("UIReviewPopup", {.dim = UIDimType::Full}) ? Done : Failed;
 }
 
@@ -265,14 +269,14 @@ Progress RemoveEffect(Call call) {
 // The cart
 
 Progress HoldCart(bool isHeld) {
-  auto& maps = GameData::Instance().GetMapInfoManager();
+  auto& maps = Maps();
   if (maps.IsMapMyVillage()) return Failed;
   isHeld ? maps.SetCartMoveOnlyTutorialAreaOn() : maps.SetCartMoveOnlyTutorialAreaOff();
   return Done;
 }
 
 Progress AwaitCart() {
-  if (GameData::Instance().GetMapInfoManager().IsMapMyVillage() || !Cart::Instance()) return Failed;
+  if (Maps().IsMapMyVillage() || !Cart::Instance()) return Failed;
   Cart::Instance()->SetStopCallback(Completion());
   return UnderWay;
 }
@@ -323,15 +327,14 @@ bool Switch(Call call) {
 // These report how the job has ended, 3 by its time and 4 early: never success. False for all other actions.
 bool AwaitProduction(EventAction action) {
   using enum EventAction;
-  GameData& data = GameData::Instance();
   const Action<std::int32_t> report{&EventActionManager::Instance(),
                                     [](std::int32_t how) { EventActionManager::Instance().Callback(how); }};
   if (action == WaitForBuildingConstructComplete)
-    data.OnWaitForBuildingConstructComplete = report;
+    Buildings().OnWaitForBuildingConstructComplete = report;
   else if (action == WaitForManufactureComplete)
-    data.GetItemManager().SetManufactureCompleteCallback(report);
+    Items().SetManufactureCompleteCallback(report);
   else if (action == WaitForSummonBirdComplete)
-    data.GetUnitManager().SetSummonBirdCompleteCallback(report);
+    Units().SetSummonBirdCompleteCallback(report);
   else if (action == WaitForBabyPiggyGrowUpComplete)
     UIPiggyTrainingCamp::SetBabyPiggyGrowUpCompleteCallback(report);
   else

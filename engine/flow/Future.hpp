@@ -8,13 +8,35 @@
 #include <variant>
 #include <vector>
 
-#include "engine/base/Log.hpp"
 #include "engine/scene/Ref.hpp"
 
 namespace talvora {
 
 template <class T>
 class Resolver;
+
+// What a future has in common with all others, so that it is compiled once and not for each type of value.
+class FutureState {
+ public:
+  bool running() const { return !settled_; }
+  void whenSettled(std::function<void()> listener);
+
+  // Whoever may give the value shares one of these.
+  struct Promise {
+    explicit Promise(std::shared_ptr<FutureState> promised) : state(std::move(promised)) {}
+    ~Promise() { state->drop(); }
+    std::shared_ptr<FutureState> state;
+  };
+
+ protected:
+  ~FutureState() = default;
+  virtual void drop() = 0;
+  void tell();
+
+ private:
+  bool settled_ = false;
+  std::vector<std::function<void()>> listeners_;
+};
 
 // A value that comes later, once. Copies share it. A routine waits for any callback through one:
 //
@@ -31,23 +53,26 @@ class Future {
   // One whose value is there already.
   static Future of(T value) {
     Future future;
-    future.state_->value = std::move(value);
+    future.state_->settle(std::move(value));
     return future;
   }
 
   // The callback that gives the value. Take it once, and copy it where several may answer: the first call counts.
-  Resolver<T> resolver(T fallback = {}) const { return Resolver<T>(*this, std::move(fallback)); }
+  Resolver<T> resolver(T fallback = {}) const {
+    state_->fallback = std::move(fallback);
+    return Resolver<T>(state_);
+  }
 
-  bool running() const { return !state_->value; }
+  bool running() const { return state_->running(); }
   const T& value() const { return state_->value.value(); }
 
   // Calls `function`, with the value or without, as soon as that is there, unless `owner` is gone by then.
   template <class Function>
   const Future& then(const Tracked& owner, Function function) const {
-    whenSettled([owner = owner.handle(), function = std::move(function)](const T& value) mutable {
+    state_->whenSettled([state = state_.get(), owner = owner.handle(), function = std::move(function)]() mutable {
       if (!owner.alive()) return;
       if constexpr (std::is_invocable_v<Function&, const T&>)
-        function(value);
+        function(*state->value);
       else
         function();
     });
@@ -58,30 +83,25 @@ class Future {
   template <class Function>
   auto map(Function function) const {
     Future<std::invoke_result_t<Function&, const T&>> next;
-    whenSettled([resolve = next.resolver(), function = std::move(function)](const T& value) mutable {
-      resolve(function(value));
+    state_->whenSettled([state = state_.get(), resolve = next.resolver(), function = std::move(function)]() mutable {
+      resolve(function(*state->value));
     });
     return next;
   }
 
  private:
   friend class Resolver<T>;
-  struct State {
+  struct State final : FutureState {
     std::optional<T> value;
-    std::vector<std::function<void(const T&)>> listeners;
-  };
+    std::optional<T> fallback;  // from the resolver on
 
-  void whenSettled(std::function<void(const T&)> listener) const {
-    if (running()) return state_->listeners.push_back(std::move(listener));
-    guarded("future", [&] { listener(value()); });
-  }
-  void settle(T value) const {
-    if (!running()) return;
-    const auto state = state_;  // a listener may drop the last copy
-    state->value = std::move(value);
-    for (const auto& listener : std::exchange(state->listeners, {}))
-      guarded("future", [&] { listener(*state->value); });
-  }
+    void settle(T settled) {
+      if (!running()) return;
+      value = std::move(settled);
+      tell();
+    }
+    void drop() override { settle(std::move(*fallback)); }
+  };
 
   std::shared_ptr<State> state_ = std::make_shared<State>();
 };
@@ -94,26 +114,22 @@ class Resolver {
   static constexpr bool needsNoOwner = true;
 
   template <class... Args>
-  requires(std::is_same_v<T, std::monostate> || (sizeof...(Args) > 0 && std::is_constructible_v<T, Args...>)) void
-  operator()(Args&&... args) const {
+    requires(std::is_same_v<T, std::monostate> || (sizeof...(Args) > 0 && std::is_constructible_v<T, Args...>))
+  void operator()(Args&&... args) const {
+    const std::shared_ptr<FutureState> held = promise_->state;  // a listener may drop the last resolver
+    auto& state = static_cast<typename Future<T>::State&>(*held);
     if constexpr (std::is_same_v<T, std::monostate>)
-      promise_->future.settle({});
+      state.settle({});
     else
-      promise_->future.settle(T(std::forward<Args>(args)...));
+      state.settle(T(std::forward<Args>(args)...));
   }
 
  private:
   friend class Future<T>;
-  struct Promise {
-    Promise(Future<T> promised, T otherwise) : future(std::move(promised)), fallback(std::move(otherwise)) {}
-    ~Promise() { future.settle(std::move(fallback)); }
-    Future<T> future;
-    T fallback;
-  };
-  Resolver(Future<T> future, T fallback)
-      : promise_(std::make_shared<Promise>(std::move(future), std::move(fallback))) {}
+  explicit Resolver(std::shared_ptr<FutureState> state)
+      : promise_(std::make_shared<FutureState::Promise>(std::move(state))) {}
 
-  std::shared_ptr<Promise> promise_;
+  std::shared_ptr<FutureState::Promise> promise_;
 };
 
 }  // namespace talvora

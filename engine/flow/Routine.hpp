@@ -47,10 +47,6 @@ class RoutineHandle {
 // Its first stretch runs inside start. It ends when its object is deactivated or destroyed. It may wait for another
 // routine, by call or by handle, and for whatever else tells that it is `running()`: a Future, whose value it then
 // gets, or an HTTP call. Pass what it needs by value; never write one as a lambda with captures.
-//
-// No braces in what is awaited. g++ 12 copies a closure or an aggregate that is made there byte by byte, and destroys
-// both: a lambda's captures and an option's strings are then freed twice. Give the call's result a name and await that.
-// The build refuses the other form (cmake/CheckAwaits.cmake).
 class [[nodiscard]] Routine {
  public:
   struct promise_type;
@@ -111,8 +107,10 @@ struct Routine::promise_type {
     }
   };
   template <class Work>
-  requires requires(const Work& work) { work.running(); }
-  Until<Work> await_transform(const Work& work) { return {work}; }
+    requires requires(const Work& work) { work.running(); }
+  Until<Work> await_transform(const Work& work) {
+    return {work};
+  }
 
   void waitWhile(const void* work, bool (*running)(const void*));
 };

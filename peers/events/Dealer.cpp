@@ -3,6 +3,8 @@
 #include <algorithm>
 #include <set>
 
+#include "client/masterdata/tables/AchievementTables.hpp"
+#include "client/masterdata/tables/QuestTables.hpp"
 #include "client/scripts/DesignScripts.hpp"
 #include "client/scripts/EventNames.hpp"
 #include "client/scripts/Interpreter.hpp"
@@ -15,13 +17,13 @@ namespace talvora {
 namespace dealing {
 
 using namespace GameEventSystem;
-using AchievementType = MasterData::AchievementType;
+using AchievementType = AchievementTables::AchievementType;
 using Designs = std::vector<const Master_GameEvent*>;
 
 // By ascending id.
 Designs DesignsOf(std::initializer_list<EventTypes> types) {
   Designs designs;
-  for (const auto& [id, design] : MasterData::Instance().GameEvents())
+  for (const auto& [id, design] : QuestRows().GameEvents())
     if (std::ranges::count(types, design->Type) > 0 && !design->ServerOnly) designs.push_back(design.get());
   std::ranges::sort(designs, {}, &Master_GameEvent::ID);
   return designs;
@@ -91,19 +93,19 @@ class Dealer {
   // Each brings the next, and the last one stays.
   void BeginnerMission() {
     if (!Missions(AchievementType::Beginer).empty()) return;
-    const auto rows = MasterData::Instance().GetAchievementDataWithType(AchievementType::Beginer);
+    const auto rows = AchievementRows().GetAchievementDataWithType(AchievementType::Beginer);
     const auto first = std::ranges::find_if(rows, [](const auto& row) { return row->IsOffered(); });
     if (first != rows.end()) Add((*first)->ID);
   }
 
  private:
-  static Record<MasterData::Achievement> RowOf(std::int64_t id) {
-    return MasterData::Instance().GetAchievementData(static_cast<std::int32_t>(id));
+  static Record<AchievementTables::Achievement> RowOf(std::int64_t id) {
+    return AchievementRows().GetAchievementData(static_cast<std::int32_t>(id));
   }
 
   // Null for a row that has no event.
   LiveEventPtr Add(std::int32_t id) {
-    return MasterData::Instance().GetGameEvent(id) ? Interpreter(host_, nullptr).AddEvent(id) : nullptr;
+    return QuestRows().GetGameEvent(id) ? Interpreter(host_, nullptr).AddEvent(id) : nullptr;
   }
 
   LongList Offered(AchievementType type) { return SelectAchievements(static_cast<std::int32_t>(type), host_.Dice()); }

@@ -2,6 +2,8 @@
 
 #include <algorithm>
 
+#include "client/masterdata/tables/DungeonTables.hpp"
+#include "client/masterdata/tables/ItemTables.hpp"
 #include "client/scripts/DesignScripts.hpp"
 #include "client/scripts/Evaluator.hpp"
 #include "client/scripts/values/GameDataType.hpp"
@@ -11,28 +13,28 @@ namespace talvora {
 namespace ordering {
 
 using namespace GameEventSystem;
-using Items = RecordList<MasterData::Item>;
+using Items = RecordList<ItemTables::Item>;
 
 constexpr std::int64_t MostKinds = 4;  // the board has room for so many
 constexpr std::int64_t MostOfOneKind = 12;
 
-std::int64_t PriceOf(const Record<MasterData::Item>& item) { return std::max<std::int64_t>(item->GetSellPrice(), 1); }
+std::int64_t PriceOf(const Record<ItemTables::Item>& item) { return std::max<std::int64_t>(item->GetSellPrice(), 1); }
 
 Items WithinReach(Evaluator& evaluator, GameDataType source, std::int64_t highestPrice) {
   Items items;
   const NodePointer list = MakeValue(EvaluableType::GAME_DATA, {static_cast<std::int32_t>(source)}, {});
   for (const std::int64_t id : evaluator.Get<LongList>(*list)) {
-    const auto item = MasterData::Instance().GetItem(static_cast<std::int32_t>(id));
+    const auto item = ItemRows().GetItem(static_cast<std::int32_t>(id));
     if (item && item->IsQuestItem() && PriceOf(item) <= highestPrice) items.push_back(item);
   }
   return items;
 }
 
 // Those of one group that the character likes, drawn by its rate; none where the player can make none of them.
-Items LikedBy(const MasterData::Npc& npc, const Items& products, Random& dice) {
+Items LikedBy(const DungeonTables::Npc& npc, const Items& products, Random& dice) {
   std::vector<Items> groups;
   std::vector<std::size_t> lots;
-  for (std::int32_t index = 0; index < MasterData::Npc::WorldQuestListCount; ++index) {
+  for (std::int32_t index = 0; index < DungeonTables::Npc::WorldQuestListCount; ++index) {
     Items& group = groups.emplace_back(products);
     std::erase_if(group, [&](const auto& item) { return item->GetGroupId() != npc.GetWorldQuestItemGroupId(index); });
     for (std::int32_t lot = npc.GetWorldQuestItemGroupIdRate(index); lot > 0 && !group.empty(); --lot)
@@ -41,7 +43,7 @@ Items LikedBy(const MasterData::Npc& npc, const Items& products, Random& dice) {
   return lots.empty() ? Items() : groups[AnyOf(lots, dice)];
 }
 
-void DrawWantedItems(RecordScriptHost& host, Evaluator& evaluator, const MasterData::Npc* character) {
+void DrawWantedItems(RecordScriptHost& host, Evaluator& evaluator, const DungeonTables::Npc* character) {
   const auto number = [&](const char* key) {
     const ScriptValue value = evaluator.GetLocalVariable(key);
     return TypeOf(value) == ValueType::LONG ? std::get<std::int64_t>(value) : 1;
@@ -56,7 +58,7 @@ void DrawWantedItems(RecordScriptHost& host, Evaluator& evaluator, const MasterD
   }
 
   // Else the whole board may ask for the same fish.
-  const auto askers = [&](const Record<MasterData::Item>& item) {
+  const auto askers = [&](const Record<ItemTables::Item>& item) {
     return CountOnBoard(host, [&](const VariableMap& locals) {
       return std::ranges::count(ReadVariable(locals, "RequiredItems", LongList{}), item->GetId()) > 0;
     });
@@ -74,7 +76,7 @@ void DrawWantedItems(RecordScriptHost& host, Evaluator& evaluator, const MasterD
 }
 
 // Of a character's box a quest can hold the gold, as "ExtraGold", and one kind of item.
-void DrawPresent(ActingPlayer& player, const MasterData::Npc& character, VariableMap& locals) {
+void DrawPresent(ActingPlayer& player, const DungeonTables::Npc& character, VariableMap& locals) {
   std::int64_t gold = 0;
   LongList ids, amounts;
   for (const Rewards::Reward& reward : player.Draw(character.GetWorldQuestRewardRandomBoxId())) {
@@ -99,8 +101,7 @@ std::int64_t CountOnBoard(RecordScriptHost& host, const std::function<bool(const
 
 void FillInOrder(RecordScriptHost& host, GameEventSystem::LiveEvent& quest) {
   GameEventSystem::VariableMap& locals = quest.LocalVariables.values;
-  const auto npc =
-      MasterData::Instance().GetNpc(static_cast<std::int32_t>(ReadVariable(locals, "NPC", std::int64_t{})));
+  const auto npc = DungeonRows().GetNpc(static_cast<std::int32_t>(ReadVariable(locals, "NPC", std::int64_t{})));
   if (!npc) throw GameEventSystem::ScriptError("a quest names no character");
   const bool isHisOwn = quest.Type == GameEventSystem::EventTypes::WorldQuest;
   GameEventSystem::Evaluator evaluator(host, &quest);

@@ -2,6 +2,8 @@
 
 #include <algorithm>
 
+#include "client/masterdata/tables/UnitTables.hpp"
+
 namespace talvora {
 namespace {
 
@@ -63,7 +65,7 @@ std::vector<std::int32_t> RecordScriptHost::HeldIds(ScriptInventory inventory) {
   if (inventory == ScriptInventory::Birds) {
     // The game has a record of every kind of bird: first of those that he has had.
     std::vector<std::int32_t> kinds = ColumnOf(Player.Record.Units.UnitList, &Proto_Unit::UnitId);
-    for (const auto& unit : MasterData::Instance().GetUnitList())
+    for (const auto& unit : UnitRows().GetUnitList())
       if (std::ranges::count(kinds, unit->GetId()) == 0) kinds.push_back(unit->GetId());
     return kinds;
   }

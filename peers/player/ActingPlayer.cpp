@@ -4,6 +4,13 @@
 #include <limits>
 
 #include "client/masterdata/GoodsTexts.hpp"
+#include "client/masterdata/tables/CartTables.hpp"
+#include "client/masterdata/tables/DungeonTables.hpp"
+#include "client/masterdata/tables/ItemTables.hpp"
+#include "client/masterdata/tables/MapTables.hpp"
+#include "client/masterdata/tables/MonsterTables.hpp"
+#include "client/masterdata/tables/PlayerTables.hpp"
+#include "client/masterdata/tables/UnitTables.hpp"
 #include "client/state/rules/Growth.hpp"
 #include "client/state/rules/Numbering.hpp"
 #include "client/state/rules/Requirements.hpp"
@@ -66,8 +73,7 @@ std::int64_t ActingPlayer::TimeOf(std::int64_t stated) {
 }
 
 void ActingPlayer::CheckMayEnter(std::int32_t mapId) const {
-  const MasterData& tables = MasterData::Instance();
-  if (!tables.GetMap(mapId) && !tables.GetDungeon(mapId))
+  if (!MapRows().GetMap(mapId) && !DungeonRows().GetDungeon(mapId))
     throw Refusal(NetworkResultCode::MISSING_MASTER_DATA, "no such map");
   if (!MayEnterMap(mapId, Level()))
     throw Refusal(NetworkResultCode::MIN_REQUIREMENT_NOT_MET, "he may not go there yet");
@@ -109,11 +115,11 @@ void ActingPlayer::Pay(Currency currency, std::int64_t price) {
 }
 
 void ActingPlayer::Gain(Currency currency, std::int64_t count) {
-  const auto settings = MasterData::Instance().PlayerSettings();
+  const auto settings = PlayerRows().PlayerSettings();
   const std::int32_t maxLevel = settings ? std::int32_t{settings->PlayerLevelMax} : 1;
   if (currency == Currency::Exp) {
     if (Level() >= maxLevel) return;
-    count = Buffed(count, BuffPercent(MasterData::BuffType::PlayerExp));
+    count = Buffed(count, BuffPercent(SkillTables::BuffType::PlayerExp));
   }
   const std::int64_t held = GetGoods(currency);
   const std::int64_t taken =
@@ -129,17 +135,17 @@ void ActingPlayer::Gain(Currency currency, std::int64_t count) {
   SetGoods(Currency::Exp, growth.Exp);
 }
 
-std::int64_t ActingPlayer::BuffPercent(MasterData::BuffType type) const {
+std::int64_t ActingPlayer::BuffPercent(SkillTables::BuffType type) const {
   std::int64_t sum = 0;
   for (const Proto_Buff& buff : Record.Buffs.Buffs) {
-    const auto row = buff.Time > In.Now ? MasterData::Instance().GetBuff(buff.BuffId) : nullptr;
+    const auto row = buff.Time > In.Now ? SkillRows().GetBuff(buff.BuffId) : nullptr;
     if (row && row->Type == type) sum += row->Value01;
   }
   return sum;
 }
 
 std::vector<Proto_UserInventoryItem>* ActingPlayer::ItemsLike(std::int32_t itemId) const {
-  const auto item = MasterData::Instance().GetItem(itemId);
+  const auto item = ItemRows().GetItem(itemId);
   if (!item) return nullptr;
   InventoryDataResponse& inventory = Record.Inventory;
   if (item->GetSort() == Sort::Material) return &inventory.MaterialList;
@@ -164,7 +170,7 @@ void ActingPlayer::TakeItem(std::int32_t id, std::int64_t count) {
 }
 
 std::int64_t ActingPlayer::RoomForItem(std::int32_t id, bool isCheckOver) {
-  const auto item = MasterData::Instance().GetItem(id);
+  const auto item = ItemRows().GetItem(id);
   const std::int64_t total = Total(*ItemsLike(id));
   if (item->GetSort() != Sort::Disposable) {
     if (!isCheckOver) return Store::Unlimited;
@@ -188,13 +194,13 @@ std::int64_t ActingPlayer::AddItem(std::int32_t id, std::int64_t count, bool isC
     held->Id = id;
   }
   AddTo(held->Amount, taken);
-  if (MasterData::Instance().GetItem(id)->GetGroupId() == GroupId::OneDayItem)
+  if (ItemRows().GetItem(id)->GetGroupId() == GroupId::OneDayItem)
     held->ExpireTime = static_cast<std::int32_t>(NextMidnight(In.Now));
   return taken;
 }
 
 std::vector<Proto_Piggy>* ActingPlayer::PiggiesLike(std::int32_t piggyId) const {
-  const auto piggy = MasterData::Instance().GetPiggy(piggyId);
+  const auto piggy = PiggyRows().GetPiggy(piggyId);
   if (!piggy) return nullptr;
   if (piggy->PiggyType == PiggyType::MAKE) return &Record.Piggies.MakeList;
   return piggy->PiggyType == PiggyType::COLLECT ? &Record.Piggies.CollectList : &Record.Piggies.BabyList;
@@ -231,7 +237,7 @@ std::int64_t ActingPlayer::RoomForPiggies(PiggyType type) const {
 }
 
 std::int64_t ActingPlayer::AddPiggy(std::int32_t id, std::int64_t count, bool isCheckOver) {
-  const auto row = MasterData::Instance().GetPiggy(id);
+  const auto row = PiggyRows().GetPiggy(id);
   if (!row) return 0;
   const std::int64_t room = isCheckOver ? RoomForPiggies(row->PiggyType) : Store::Unlimited;
   const std::int64_t taken = std::clamp<std::int64_t>(count, 0, room);
@@ -246,7 +252,7 @@ std::int64_t ActingPlayer::GetUnitCount(std::int32_t id) const {
 
 Proto_Unit& ActingPlayer::Unit(std::int32_t id) {
   if (auto* held = Find(Record.Units.UnitList, &Proto_Unit::UnitId, id)) return *held;
-  if (!MasterData::Instance().GetUnit(id)) throw Refusal(NetworkResultCode::MISSING_MASTER_DATA, "no such bird");
+  if (!UnitRows().GetUnit(id)) throw Refusal(NetworkResultCode::MISSING_MASTER_DATA, "no such bird");
   Proto_Unit& unit = Record.Units.UnitList.emplace_back();
   unit.UnitId = id;
   unit.Level = 1;
@@ -275,15 +281,15 @@ Proto_Building& ActingPlayer::Building(std::int32_t uniqueId) {
 
 Proto_Building* ActingPlayer::FirstBuilding(BuildingType type) const {
   const auto found = std::ranges::find_if(Record.Village.BuildingList, [type](const Proto_Building& building) {
-    const auto row = MasterData::Instance().GetBuildingData(building.BuildingId);
+    const auto row = BuildingRows().GetBuildingData(building.BuildingId);
     return row && row->Type == type;
   });
   return found == Record.Village.BuildingList.end() ? nullptr : &*found;
 }
 
-talvora::Record<MasterData::BuildingUpgrade> ActingPlayer::FirstUpgrade(BuildingType type) const {
+talvora::Record<BuildingTables::BuildingUpgrade> ActingPlayer::FirstUpgrade(BuildingType type) const {
   const Proto_Building* building = FirstBuilding(type);
-  return building ? MasterData::Instance().GetBuildingUpgrade(building->BuildingId, building->Level) : nullptr;
+  return building ? BuildingRows().GetBuildingUpgrade(building->BuildingId, building->Level) : nullptr;
 }
 
 std::int32_t ActingPlayer::CountBuildings(std::int32_t buildingId, bool inInventory) const {
@@ -293,7 +299,7 @@ std::int32_t ActingPlayer::CountBuildings(std::int32_t buildingId, bool inInvent
 }
 
 Proto_Building& ActingPlayer::AddBuilding(std::int32_t buildingId, BuildingStatus status) {
-  const auto row = OrRefuse(MasterData::Instance().GetBuildingData(buildingId), "no such building");
+  const auto row = OrRefuse(BuildingRows().GetBuildingData(buildingId), "no such building");
   auto& buildings = Record.Village.BuildingList;
   const std::int32_t uniqueId = NextUniqueId(buildings, [](const Proto_Building& building) { return building.UID; });
   Proto_Building& building = buildings.emplace_back();
@@ -318,7 +324,7 @@ Proto_Cart& ActingPlayer::IdleCart(std::int32_t cartId) {
 }
 
 void ActingPlayer::EndTrip(Proto_Cart& cart) {
-  cart.MapIndex = static_cast<std::int16_t>(MasterData::Instance().GetMapMyVillageId());
+  cart.MapIndex = static_cast<std::int16_t>(MapRows().GetMapMyVillageId());
   cart.AutoPlayTime = 0;
   cart.AutoPlayCompleteTime = 0;
   cart.Status = Number(CartStatus::Available);
@@ -326,7 +332,7 @@ void ActingPlayer::EndTrip(Proto_Cart& cart) {
 
 Proto_Cart& ActingPlayer::AddCart(std::int32_t masterId) {
   constexpr std::int8_t FirstDriver = 1;
-  const auto row = OrRefuse(MasterData::Instance().GetCart(masterId), "no such cart");
+  const auto row = OrRefuse(CartRows().GetCart(masterId), "no such cart");
   auto& carts = Record.Garage.Carts;
   const std::int32_t cartId = NextUniqueId(carts, [](const Proto_Cart& cart) { return cart.CartId; });
   Proto_Cart& cart = carts.emplace_back();
@@ -365,7 +371,7 @@ Proto_Cart& ActingPlayer::CurrentCart() {
 }
 
 std::int64_t ActingPlayer::Load(const Proto_Cart& cart, LoadedType type, std::int32_t id, std::int64_t count) {
-  const auto row = MasterData::Instance().GetCart(cart.Master_CartId);
+  const auto row = CartRows().GetCart(cart.Master_CartId);
   if (!row) return 0;
   CartCargo cargo;
   for (const Proto_CartLoaded& each : Record.Garage.Loadeds)
@@ -378,7 +384,6 @@ std::int64_t ActingPlayer::Load(const Proto_Cart& cart, LoadedType type, std::in
 }
 
 bool ActingPlayer::HasRoomFor(const Rewards::Reward& reward) {
-  const MasterData& tables = MasterData::Instance();
   const std::int32_t id = reward.RewardId;
   const std::int64_t count = reward.RewardCount;
   const auto fits = [&](Currency currency) { return GetGoods(currency) + count <= MaxGoods(*this, currency); };
@@ -394,17 +399,17 @@ bool ActingPlayer::HasRoomFor(const Rewards::Reward& reward) {
     case RewardType::FriendPoint:
       return fits(Currency::FriendPoint);
     case RewardType::Item:
-      return tables.GetItem(id) && count <= RoomForItem(id, true);
+      return ItemRows().GetItem(id) && count <= RoomForItem(id, true);
     case RewardType::Piggy:
-      return tables.GetPiggy(id) && count <= RoomForPiggies(tables.GetPiggy(id)->PiggyType);
+      return PiggyRows().GetPiggy(id) && count <= RoomForPiggies(PiggyRows().GetPiggy(id)->PiggyType);
     case RewardType::Unit:
       return Total(Record.Units.UnitList) + count <= placesIn(BuildingType::BirdCamp);
     case RewardType::Cart:
       return std::ssize(Record.Garage.Carts) < placesIn(BuildingType::CartLab);
     case RewardType::Deco: {
-      const auto row = tables.GetBuildingData(id);
+      const auto row = BuildingRows().GetBuildingData(id);
       const std::int64_t wanted = CountBuildings(id, false) + CountBuildings(id, true) + count;
-      return row && wanted <= row->MaxCount && wanted <= tables.GetUnlockLimitCount(id, Level());
+      return row && wanted <= row->MaxCount && wanted <= BuildingRows().GetUnlockLimitCount(id, Level());
     }
     default:
       return true;
@@ -466,7 +471,7 @@ Proto_RewardInfo ActingPlayer::RewardOnMap(const Rewards::Reward& reward) {
   std::optional<LoadedType> type;
   if (reward.RewardType == RewardType::Unit) type = LoadedType::Unit;
   if (reward.RewardType == RewardType::Piggy) type = LoadedType::BabyPiggy;
-  const auto item = reward.RewardType == RewardType::Item ? MasterData::Instance().GetItem(reward.RewardId) : nullptr;
+  const auto item = reward.RewardType == RewardType::Item ? ItemRows().GetItem(reward.RewardId) : nullptr;
   if (item && item->GetGroupId() != GroupId::Ticket) type = LoadedType::Item;
   if (!type) return Reward(reward);
   Proto_RewardInfo info;
@@ -480,7 +485,7 @@ Proto_RewardInfo ActingPlayer::RewardOnMap(const Rewards::Reward& reward) {
 Rewards ActingPlayer::Draw(std::int32_t dropId) {
   constexpr std::int64_t Sides = 100;  // the weights of one id make a hundred
   const auto rate = static_cast<std::int32_t>(Dice.range(std::int64_t{0}, Sides));
-  const auto drop = MasterData::Instance().GetMonsterGroupDrop(dropId, rate);
+  const auto drop = MonsterRows().GetMonsterGroupDrop(dropId, rate);
   Rewards rewards;
   for (std::int32_t i = 0; drop && i < drop->GetRewardTypeCount(); ++i)
     rewards.Append({drop->GetRewardType(i), drop->GetRewardItemId(i), drop->GetRewardCount(i)});
@@ -490,7 +495,7 @@ Rewards ActingPlayer::Draw(std::int32_t dropId) {
 void ActingPlayer::TakeMaterials(std::span<const Material> materials, std::int64_t gems) {
   std::int64_t price = 0;
   for (const Material& material : materials) {
-    const auto item = MasterData::Instance().GetItem(material.ItemId);
+    const auto item = ItemRows().GetItem(material.ItemId);
     if (!item || material.Count <= 0) continue;
     const std::int64_t held = std::min(GetItemCount(material.ItemId), material.Count);
     price += (material.Count - held) * item->GetGem();

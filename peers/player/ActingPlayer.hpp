@@ -2,7 +2,9 @@
 
 #include <span>
 
-#include "client/masterdata/MasterData.hpp"
+#include "client/masterdata/tables/BuildingTables.hpp"
+#include "client/masterdata/tables/PiggyTables.hpp"
+#include "client/masterdata/tables/SkillTables.hpp"
 #include "client/protocol/messages/events/EventTypes.hpp"
 #include "client/state/rules/CartCargo.hpp"
 #include "engine/base/Random.hpp"
@@ -23,7 +25,7 @@ constexpr auto Number(Enum value) {
 class ActingPlayer {
  public:
   using ActionTypes = GameEventSystem::ActionTypes;
-  using BuildingType = MasterData::Building::BuildingType;
+  using BuildingType = BuildingTables::Building::BuildingType;
 
   // As the server's records number them.
   enum class BuildingStatus : std::uint8_t {
@@ -71,7 +73,7 @@ class ActingPlayer {
   Proto_Building& Building(std::int32_t uniqueId);
   // Null for none.
   Proto_Building* FirstBuilding(BuildingType type) const;
-  talvora::Record<MasterData::BuildingUpgrade> FirstUpgrade(BuildingType type) const;
+  talvora::Record<BuildingTables::BuildingUpgrade> FirstUpgrade(BuildingType type) const;
   std::int32_t CountBuildings(std::int32_t buildingId, bool inInventory) const;
   // A new one with the next free id.
   Proto_Building& AddBuilding(std::int32_t buildingId, BuildingStatus status);
@@ -118,7 +120,7 @@ class ActingPlayer {
 
  private:
   void SetGoods(Currency currency, std::int64_t amount);
-  std::int64_t BuffPercent(MasterData::BuffType type) const;
+  std::int64_t BuffPercent(SkillTables::BuffType type) const;
   // Where the player keeps such things; null for unknown ones.
   std::vector<Proto_UserInventoryItem>* ItemsLike(std::int32_t itemId) const;
   std::vector<Proto_Piggy>* PiggiesLike(std::int32_t piggyId) const;

@@ -1,5 +1,7 @@
 #include "peers/player/Gathering.hpp"
 
+#include "client/masterdata/tables/MapTables.hpp"
+#include "client/masterdata/tables/PiggyTables.hpp"
 #include "client/state/rules/Gathering.hpp"
 
 namespace talvora {
@@ -8,23 +10,22 @@ namespace {
 using ActionTypes = ActingPlayer::ActionTypes;
 using LoadedType = ActingPlayer::LoadedType;
 
-Record<MasterData::PiggyLevelup> LevelOf(const MasterData::Piggy& piggy, std::int32_t level) {
-  return MasterData::Instance().GetPiggyLevelup(piggy.LevelUpId, level);
+Record<PiggyTables::PiggyLevelup> LevelOf(const PiggyTables::Piggy& piggy, std::int32_t level) {
+  return PiggyRows().GetPiggyLevelup(piggy.LevelUpId, level);
 }
 
 }  // namespace
 
 struct Gathering::Place {
-  Record<MasterData::MapObjectResource> Row;
-  Record<MasterData::Piggy> Worker;
+  Record<MapTables::MapObjectResource> Row;
+  Record<PiggyTables::Piggy> Worker;
 };
 
 std::optional<Gathering::Place> Gathering::Find(std::int64_t placeId) const {
-  const MasterData& tables = MasterData::Instance();
   const std::int32_t mapId = MapIdOf(placeId);
-  const auto layout = tables.GetMapObjectComposition(mapId);
-  const auto row = layout ? tables.GetMapObjectResource(mapId, layout->GetResourceSort(placeId)) : nullptr;
-  const auto worker = row ? tables.GetPiggyByItemGroupId(row->GetItemGroupId()) : nullptr;
+  const auto layout = MapRows().GetMapObjectComposition(mapId);
+  const auto row = layout ? MapRows().GetMapObjectResource(mapId, layout->GetResourceSort(placeId)) : nullptr;
+  const auto worker = row ? PiggyRows().GetPiggyByItemGroupId(row->GetItemGroupId()) : nullptr;
   if (!worker) return {};
   return Place{row, worker};
 }
@@ -92,7 +93,7 @@ Gathering::Yield Gathering::Collect(std::int64_t placeId, std::int64_t time) {
   TakeRareFind(std::exchange(info.RewardInfo, {}));
   player_.Count(ActionTypes::RandomBoxCount_FromWorld, -1);
   const std::int32_t mapId = MapIdOf(placeId);
-  const auto map = MasterData::Instance().GetMap(mapId);
+  const auto map = MapRows().GetMap(mapId);
   return {true, HideRareFind(mapId, time + (map ? map->GetRandomBoxRegenSecondsTime() : 0))};
 }
 
@@ -108,7 +109,7 @@ void Gathering::TakeRareFind(const Proto_RewardInfo& find) {
 }
 
 std::optional<Proto_MapResourceInfo> Gathering::HideRareFind(std::int32_t mapId, std::int64_t from) {
-  const auto layout = MasterData::Instance().GetMapObjectComposition(mapId);
+  const auto layout = MapRows().GetMapObjectComposition(mapId);
   if (!layout) return {};
   std::vector<std::int64_t> free;
   for (const auto& [id, object] : layout->GetMapObjectDictionary()) {
@@ -134,7 +135,7 @@ void Gathering::Hide(std::int64_t placeId, const Rewards::Reward& find, std::int
 }
 
 std::vector<Proto_MapResourceInfo> Gathering::PlacesOf(std::int32_t mapId) {
-  const auto map = MasterData::Instance().GetMap(mapId);
+  const auto map = MapRows().GetMap(mapId);
   const auto isRareHere = [&](const auto& entry) { return MapIdOf(entry.first) == mapId && entry.second.Rare; };
   const auto rare = std::ranges::count_if(player_.Record.MapObjects.MapResources, isRareHere);
   for (std::int64_t i = rare; map && i < map->GetRandomBoxCount(); ++i) HideRareFind(mapId, player_.In.Now);

@@ -3,7 +3,6 @@
 #include <algorithm>
 #include <cstdio>
 
-#include "client/masterdata/MasterData.hpp"
 #include "client/protocol/messages/gameplay/PlayerData.hpp"
 #include "peers/server/Session.hpp"
 
@@ -20,7 +19,7 @@ std::string IdOfGuild(std::int64_t number) {
 }  // namespace
 
 Record<GuildTables::GuildLevel> Guild::Rules() const {
-  return OrRefuse(MasterData::Instance().GetGuildLevel(static_cast<std::uint32_t>(Level)), "no such level of a guild");
+  return OrRefuse(GuildRows().GetGuildLevel(static_cast<std::uint32_t>(Level)), "no such level of a guild");
 }
 
 bool Guild::HasMember(std::int64_t player) const { return std::ranges::count(Members, player) > 0; }
@@ -41,18 +40,18 @@ void Guild::RelieveDefender(std::int64_t member) {
     if (outpost.Defender == member) outpost.Defender = 0;
 }
 
-Guild* Guilds::FindOf(std::int64_t member) {
+Guild* GuildRegister::FindOf(std::int64_t member) {
   const auto found = std::ranges::find_if(guilds_, [&](const Guild& guild) { return guild.HasMember(member); });
   return found == guilds_.end() ? nullptr : &*found;
 }
 
-Guild& Guilds::Get(const std::string& id) {
+Guild& GuildRegister::Get(const std::string& id) {
   const auto found = std::ranges::find(guilds_, id, &Guild::Id);
   if (found == guilds_.end()) throw Refusal(NetworkResultCode::NOT_FOUND, "no such guild");
   return *found;
 }
 
-std::vector<const Guild*> Guilds::ByRank() const {
+std::vector<const Guild*> GuildRegister::ByRank() const {
   std::vector<const Guild*> ranked;
   for (const Guild& guild : guilds_) ranked.push_back(&guild);
   std::ranges::stable_sort(ranked, std::greater(),
@@ -60,16 +59,16 @@ std::vector<const Guild*> Guilds::ByRank() const {
   return ranked;
 }
 
-bool Guilds::HasApplied(std::int64_t player) const {
+bool GuildRegister::HasApplied(std::int64_t player) const {
   return std::ranges::any_of(guilds_, [&](const Guild& guild) { return guild.HasApplicant(player); });
 }
 
-void Guilds::Describe(UserDataResponse& user) {
+void GuildRegister::Describe(UserDataResponse& user) {
   if (const Guild* guild = FindOf(user.MemberNo)) user.JoinedGuild = guild->Id;
   user.PendingGuildApplication = HasApplied(user.MemberNo);
 }
 
-Guild& Guilds::Found(std::int64_t master) {
+Guild& GuildRegister::Found(std::int64_t master) {
   Guild& guild = guilds_.emplace_back();
   guild.Id = IdOfGuild(++founded_);
   guild.Master = master;
@@ -77,16 +76,16 @@ Guild& Guilds::Found(std::int64_t master) {
   return guild;
 }
 
-void Guilds::Admit(Guild& guild, std::int64_t player) {
+void GuildRegister::Admit(Guild& guild, std::int64_t player) {
   if (FindOf(player)) throw Refusal(NetworkResultCode::INVALID_OBJECT_STATE, "he has a guild");
   if (guild.IsFull()) throw Refusal(NetworkResultCode::MAX_REACHED, "the guild is full");
   WithdrawApplications(player);
   guild.Members.push_back(player);
 }
 
-void Guilds::Dissolve(const Guild& guild) { guilds_.erase(guilds_.begin() + (&guild - guilds_.data())); }
+void GuildRegister::Dissolve(const Guild& guild) { guilds_.erase(guilds_.begin() + (&guild - guilds_.data())); }
 
-void Guilds::Forget(std::int64_t player) {
+void GuildRegister::Forget(std::int64_t player) {
   WithdrawApplications(player);
   Guild* guild = FindOf(player);
   if (!guild) return;
@@ -97,12 +96,12 @@ void Guilds::Forget(std::int64_t player) {
     guild->Master = guild->Members.front();
 }
 
-void Guilds::WithdrawApplications(std::int64_t player) {
+void GuildRegister::WithdrawApplications(std::int64_t player) {
   for (Guild& guild : guilds_) std::erase(guild.Applicants, player);
 }
 
 Guild& GuildOfMember(Session& session) {
-  if (Guild* guild = session.SharedState<Guilds>().FindOf(session.MemberId)) return *guild;
+  if (Guild* guild = session.SharedState<GuildRegister>().FindOf(session.MemberId)) return *guild;
   throw Refusal(NetworkResultCode::NOT_A_MEMBER, "he has no guild");
 }
 

@@ -41,7 +41,7 @@ struct Guild {
 };
 
 // All guilds; shared by all players. Each has a master, and nobody is in two of them.
-class Guilds final : public StoredFields<Guilds> {
+class GuildRegister final : public StoredFields<GuildRegister> {
  public:
   static constexpr const char* Name = "guilds";
 

@@ -3,6 +3,9 @@
 #include <algorithm>
 #include <array>
 
+#include "client/masterdata/tables/DungeonTables.hpp"
+#include "client/masterdata/tables/MapTables.hpp"
+#include "client/masterdata/tables/UnitTables.hpp"
 #include "client/state/rules/Battle.hpp"
 #include "client/state/rules/Gathering.hpp"
 
@@ -13,7 +16,7 @@ using ActionTypes = ActingPlayer::ActionTypes;
 using LoadedType = ActingPlayer::LoadedType;
 
 std::int32_t GroupIdOf(std::int64_t groupId) {
-  const auto layout = MasterData::Instance().GetMapObjectComposition(MapIdOf(groupId));
+  const auto layout = MapRows().GetMapObjectComposition(MapIdOf(groupId));
   return layout ? layout->GetMonsterGroupId(groupId) : -1;
 }
 
@@ -26,10 +29,10 @@ auto LastSorties(BirdCoolTimeResponse& times) {
 
 }  // namespace
 
-Record<MasterData::MonsterGroup> MonsterGroups::RowOf(std::int64_t groupId) const {
+Record<MonsterTables::MonsterGroup> MonsterGroups::RowOf(std::int64_t groupId) const {
   const Proto_MapResourceInfo* info = player_.Record.MapObjects.MapResources.Find(groupId);
   const std::int32_t level = info && info->Level > 0 ? info->Level : player_.Level();
-  if (auto row = MasterData::Instance().GetMonsterGroup(GroupIdOf(groupId), level)) return row;
+  if (auto row = MonsterRows().GetMonsterGroup(GroupIdOf(groupId), level)) return row;
   throw Refusal(NetworkResultCode::MISSING_OBJECT, "no monsters live there");
 }
 
@@ -46,7 +49,7 @@ Proto_MapResourceInfo& MonsterGroups::InfoOf(std::int64_t groupId, std::int64_t 
 
 std::vector<Proto_MapResourceInfo> MonsterGroups::GroupsOf(std::int32_t mapId) {
   std::vector<Proto_MapResourceInfo> groups;
-  const auto layout = MasterData::Instance().GetMapObjectComposition(mapId);
+  const auto layout = MapRows().GetMapObjectComposition(mapId);
   if (!layout) return groups;
   for (const auto& [groupId, id] : layout->GetMonsterGroupDictionary()) {
     Proto_MapResourceInfo& info = InfoOf(groupId, player_.In.Now);
@@ -63,7 +66,7 @@ void MonsterGroups::Start(std::int64_t groupId, std::int64_t time) {
     throw Refusal(NetworkResultCode::INVALID_OBJECT_STATE, "there is nobody to fight yet");
   }
   // Nobody asks for the groups of a dungeon: its battle begins as soon as he has entered.
-  if (MasterData::Instance().GetDungeon(MapIdOf(groupId))) info.Level = player_.Level();
+  if (DungeonRows().GetDungeon(MapIdOf(groupId))) info.Level = player_.Level();
   info.Status = Number(Status::Battle);
   info.StartTime = time;
   Proto_BattleField& field = player_.Record.Battles.BattleFields[groupId];
@@ -96,7 +99,7 @@ void MonsterGroups::StartCoolTime(std::int32_t unitId, std::int64_t milliseconds
   std::int64_t& start = *starts[static_cast<std::size_t>(unitId - 1)];
 
   const std::int64_t time = player_.TimeOf(milliseconds / 1000);
-  const auto row = MasterData::Instance().GetUnitUpgrade(unitId, player_.Unit(unitId).Level);
+  const auto row = UnitRows().GetUnitUpgrade(unitId, player_.Unit(unitId).Level);
   const std::int64_t rest = row ? static_cast<std::int64_t>(row->GetCooltime()) : 0;
   if (time < start / 1000 + rest) throw Refusal(NetworkResultCode::INVALID_OBJECT_STATE, "the bird still rests");
   start = std::clamp(milliseconds, time * 1000, time * 1000 + 999);
@@ -113,7 +116,7 @@ std::int32_t MonsterGroups::StarsFor(std::int64_t groupId, std::int64_t endTime)
   return talvora::StarsFor(*RowOf(groupId), endTime - InfoOf(groupId, endTime).StartTime);
 }
 
-void MonsterGroups::CountKill(const MasterData::MonsterGroup& row) {
+void MonsterGroups::CountKill(const MonsterTables::MonsterGroup& row) {
   player_.Count(ActionTypes::MonsterGroupKillCount_All, -1);
   player_.Count(ActionTypes::MonsterGroupKillCount_GroupId, row.GetId());
   player_.Count(ActionTypes::MonsterGroupKillCount_GroupType, static_cast<std::int32_t>(row.GetSort()));

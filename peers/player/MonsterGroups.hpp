@@ -1,5 +1,6 @@
 #pragma once
 
+#include "client/masterdata/tables/MonsterTables.hpp"
 #include "peers/player/ActingPlayer.hpp"
 
 namespace talvora {
@@ -15,7 +16,7 @@ class MonsterGroups {
   std::vector<Proto_MapResourceInfo> GroupsOf(std::int32_t mapId);
 
   // Refuses an id that is no group's.
-  Record<MasterData::MonsterGroup> RowOf(std::int64_t groupId) const;
+  Record<MonsterTables::MonsterGroup> RowOf(std::int64_t groupId) const;
   // As it is at that time.
   Proto_MapResourceInfo& InfoOf(std::int64_t groupId, std::int64_t time);
 
@@ -27,7 +28,7 @@ class MonsterGroups {
   void CheckFought(std::int64_t groupId);
   // Stars from 1 to 3, by how long the battle took.
   std::int32_t StarsFor(std::int64_t groupId, std::int64_t endTime);
-  void CountKill(const MasterData::MonsterGroup& row);
+  void CountKill(const MonsterTables::MonsterGroup& row);
 
  private:
   void StartCoolTime(std::int32_t unitId, std::int64_t milliseconds);

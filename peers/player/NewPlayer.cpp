@@ -1,5 +1,10 @@
 #include "peers/player/NewPlayer.hpp"
 
+#include "client/masterdata/tables/BuildingTables.hpp"
+#include "client/masterdata/tables/FunctionTables.hpp"
+#include "client/masterdata/tables/MapTables.hpp"
+#include "client/masterdata/tables/MarketTables.hpp"
+#include "client/masterdata/tables/PlayerTables.hpp"
 #include "peers/player/ActingPlayer.hpp"
 #include "pipeline/world/SampleWorld.hpp"
 
@@ -11,7 +16,7 @@ using BuildingType = ActingPlayer::BuildingType;
 
 void StartVillage(ActingPlayer& player, const SampleWorld& content) {
   for (const StartBuilding& start : content.startBuildings()) {
-    const auto row = MasterData::Instance().GetBuildingData(start.BuildingId);
+    const auto row = BuildingRows().GetBuildingData(start.BuildingId);
     const bool sleeps = row && row->Activation == 1;
     Proto_Building& building =
         player.AddBuilding(start.BuildingId, sleeps ? BuildingStatus::Disable : BuildingStatus::Normal);
@@ -25,7 +30,7 @@ void StartVillage(ActingPlayer& player, const SampleWorld& content) {
 }
 
 // It stands on the parking lot, with piggies aboard.
-void StartCart(ActingPlayer& player, const MasterData::PlayerSetting& settings) {
+void StartCart(ActingPlayer& player, const PlayerTables::PlayerSetting& settings) {
   auto& garage = player.Record.Garage;
   if (garage.Carts.empty()) return;
   Proto_Cart& cart = garage.Carts.front();
@@ -41,8 +46,7 @@ void StartCart(ActingPlayer& player, const MasterData::PlayerSetting& settings) 
 }  // namespace
 
 void StartNewPlayer(ActingPlayer& player, const SampleWorld& content) {
-  const MasterData& tables = MasterData::Instance();
-  const auto settings = tables.PlayerSettings();
+  const auto settings = PlayerRows().PlayerSettings();
   UserDataResponse& user = player.Record.User;
   user.MemberNo = player.In.MemberId;
   user.CreateTime = player.In.Now;
@@ -51,9 +55,9 @@ void StartNewPlayer(ActingPlayer& player, const SampleWorld& content) {
   user.Gold = settings->StartGoldStar;
   user.DriverId = 1;
   user.PlayerIcon = 1;
-  user.WorldIndex = tables.GetMapMyVillageId();
-  if (const auto gamble = tables.GetGamble(0)) user.GambleRemainCount = gamble->GambleCountMax;
-  if (const auto stand = tables.GetStand()) user.MaxSlotCount = static_cast<std::int8_t>(stand->SlotCount);
+  user.WorldIndex = MapRows().GetMapMyVillageId();
+  if (const auto gamble = FunctionRows().GetGamble(0)) user.GambleRemainCount = gamble->GambleCountMax;
+  if (const auto stand = MarketRows().GetStand()) user.MaxSlotCount = static_cast<std::int8_t>(stand->SlotCount);
 
   StartVillage(player, content);
   for (const StartGoods& goods : content.startGoods())

@@ -6,7 +6,7 @@
 namespace talvora {
 
 // The quests of his first days that a player has been told of, each with the count at which it began.
-struct NewbieQuests final : StoredMessage<Proto_NewbieQuests> {
+struct StoredNewbieQuests final : StoredMessage<Proto_NewbieQuests> {
   static constexpr const char* Name = "newbie quests";
 };
 

@@ -1,6 +1,9 @@
 #include "peers/player/PlayerHandlers.hpp"
 
+#include "client/masterdata/MasterData.hpp"
 #include "client/masterdata/MasterDataPlayer.hpp"
+#include "client/masterdata/tables/AchievementTables.hpp"
+#include "client/masterdata/tables/BuildingTables.hpp"
 #include "client/protocol/messages/masterdata/Maps.hpp"
 #include "peers/player/Board.hpp"
 #include "peers/player/NewPlayer.hpp"
@@ -30,18 +33,18 @@ class TablePlayer final : public MasterDataPlayer {
   std::int32_t GetBuildingInventoryCount(std::int32_t buildingId) const override {
     return player_.CountBuildings(buildingId, true);
   }
-  std::optional<std::int32_t> GetBuildingLevel(MasterData::Building::BuildingType type) const override {
+  std::optional<std::int32_t> GetBuildingLevel(BuildingTables::Building::BuildingType type) const override {
     const Proto_Building* building = player_.FirstBuilding(type);
     return building ? std::optional<std::int32_t>(building->Level) : std::nullopt;
   }
   bool IsBushUnlocked(std::int32_t bushId) const override {
     return std::ranges::count(player_.Record.Bushes.Bushes, bushId) > 0;
   }
-  std::vector<std::int32_t> GetGroups(MasterData::AchievementType type) const override {
+  std::vector<std::int32_t> GetGroups(AchievementTables::AchievementType type) const override {
     std::vector<std::int32_t> groups;
     for (const auto& event : player_.Record.Events.Events.GameEventData) {
       const bool isMission = event.Type == GameEventSystem::EventTypes::Achievement;
-      const auto row = isMission ? MasterData::Instance().GetAchievementData(event.ID) : nullptr;
+      const auto row = isMission ? AchievementRows().GetAchievementData(event.ID) : nullptr;
       if (row && row->Type == type) groups.push_back(row->Group);
     }
     return groups;
@@ -74,7 +77,8 @@ void PlayerHandlers::Tables::Use(const std::function<void()>& act) {
   // Not before the first player comes: in a process that also runs the game, that has drawn its masks by then.
   if (!std::exchange(isLoaded_, true)) {
     tables.Load([this](std::string_view name) { return content_->table(name); });
-    for (const int map : content_->layoutIds()) tables.SetMapObjectCompositionData(*content_->layout(map));
+    for (const int map : content_->layoutIds())
+      MasterData::Instance().SetMapObjectCompositionData(*content_->layout(map));
   }
   tables.ConnectPlayer(nullptr);  // the one before is gone
   act();

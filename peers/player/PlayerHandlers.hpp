@@ -12,7 +12,7 @@ class SampleWorld;
 //
 //   handlers.On<BuildingRemoveRequest>([](ActingPlayer& player, const auto& request, auto& answer) { ... });
 //
-// While one runs, MasterData::Instance() holds the server's own tables and answers for that player.
+// While one runs, the tables are the server's own and answer for that player.
 class PlayerHandlers {
  public:
   PlayerHandlers(GameServer& server, std::shared_ptr<const SampleWorld> content, std::uint64_t seed);

@@ -2,7 +2,9 @@
 
 #include <algorithm>
 
-#include "client/masterdata/MasterData.hpp"
+#include "client/masterdata/tables/ItemTables.hpp"
+#include "client/masterdata/tables/MonsterTables.hpp"
+#include "client/masterdata/tables/PlayerTables.hpp"
 #include "client/protocol/messages/gameplay/PlayerData.hpp"
 #include "peers/player/Calendar.hpp"
 #include "peers/server/Session.hpp"
@@ -10,19 +12,19 @@
 namespace talvora {
 namespace {
 
-using Subject = MasterData::Ranking::Type;
+using Subject = PlayerTables::Ranking::Type;
 
 // `grade` counts from 1 to 3.
 std::int64_t Points(Subject subject, std::int32_t grade) {
-  for (const auto& row : MasterData::Instance().Rankings()) {
+  for (const auto& row : PlayerRows().Rankings()) {
     if (!row->IsActive || row->RankingType != subject) continue;
     return grade == 1 ? row->Point01 : grade == 2 ? row->Point02 : row->Point03;
   }
   return 0;
 }
 
-std::int32_t GradeOf(MasterData::MonsterGroup::Sort sort) {
-  using enum MasterData::MonsterGroup::Sort;
+std::int32_t GradeOf(MonsterTables::MonsterGroup::Sort sort) {
+  using enum MonsterTables::MonsterGroup::Sort;
   if (sort == MapFinalBoss || sort == DungeonBoss) return 3;
   return sort == MapMiddleBoss ? 2 : 1;
 }
@@ -38,11 +40,11 @@ std::int64_t PointsFor(GameEventSystem::ActionTypes action, std::int32_t paramet
     case BuyCount_OtherUserProduct:
       return Points(Subject::Investment, 1);
     case CRAFT: {
-      const auto item = MasterData::Instance().GetItem(parameter);
+      const auto item = ItemRows().GetItem(parameter);
       return item ? Points(Subject::Manufacture, static_cast<std::int32_t>(item->GetGrade())) : 0;
     }
     case MonsterGroupKillCount_GroupType:
-      return Points(Subject::Battle, GradeOf(MasterData::MonsterGroup::Sort{parameter}));
+      return Points(Subject::Battle, GradeOf(MonsterTables::MonsterGroup::Sort{parameter}));
     default:
       return 0;
   }

@@ -1,5 +1,9 @@
 #include "peers/player/Village.hpp"
 
+#include "client/masterdata/tables/BuildingTables.hpp"
+#include "client/masterdata/tables/UnitTables.hpp"
+#include "client/masterdata/tables/VillageTables.hpp"
+
 namespace talvora {
 
 bool IsStanding(const Proto_Building& building) {
@@ -7,23 +11,22 @@ bool IsStanding(const Proto_Building& building) {
 }
 
 Footprint FootprintOf(const Proto_Building& building) {
-  const MasterData& tables = MasterData::Instance();
   const auto sizeOf = [&](const auto& row) {
-    const MasterData::Building::Rotate rotate{building.Rotate};
+    const BuildingTables::Building::Rotate rotate{building.Rotate};
     return Footprint{building.X, building.Y, row.GetWidth(rotate), row.GetHeight(rotate)};
   };
   const bool isUpgrading = ActingPlayer::BuildingStatus{building.Status} == ActingPlayer::BuildingStatus::Upgrading;
-  if (const auto level = tables.GetBuildingUpgrade(building.BuildingId, building.Level + (isUpgrading ? 1 : 0)))
+  if (const auto level = BuildingRows().GetBuildingUpgrade(building.BuildingId, building.Level + (isUpgrading ? 1 : 0)))
     return sizeOf(*level);
-  const auto row = tables.GetBuildingData(building.BuildingId);
+  const auto row = BuildingRows().GetBuildingData(building.BuildingId);
   return row ? sizeOf(*row) : Footprint{building.X, building.Y, 0, 0};
 }
 
 VillageGrid GridOf(const PlayerRecord& record, std::int32_t without) {
-  const auto layout = OrRefuse(MasterData::Instance().MyVillageData(), "there is no village");
+  const auto layout = OrRefuse(VillageRows().MyVillageData(), "there is no village");
   VillageGrid grid(*layout);
   for (const std::uint16_t bush : record.Bushes.Bushes)
-    if (MasterData::Instance().IsBushMyVillage(bush)) grid.RemoveBush(bush);
+    if (VillageRows().IsBushMyVillage(bush)) grid.RemoveBush(bush);
   for (const Proto_Building& building : record.Village.BuildingList) {
     if (IsStanding(building) && building.UID != without)
       grid.MarkBuilding(FootprintOf(building), building.BuildingId, building.UID);
@@ -41,7 +44,7 @@ void CheckRoomFor(const PlayerRecord& record, const Proto_Building& building) {
 void RaiseLevel(ActingPlayer& player, Proto_Building& building) {
   ++building.Level;
   if (&building != player.FirstBuilding(ActingPlayer::BuildingType::BirdCamp)) return;
-  for (const auto& bird : MasterData::Instance().GetUnitUpgradeByBuildingLevel(building.Level))
+  for (const auto& bird : UnitRows().GetUnitUpgradeByBuildingLevel(building.Level))
     if (bird->GetLevel() == 1) player.Unit(bird->GetId());
 }
 

@@ -1,3 +1,4 @@
+#include "client/masterdata/tables/PlayerTables.hpp"
 #include "peers/handlers/account/Account.hpp"
 #include "peers/handlers/community/Neighbour.hpp"
 #include "peers/player/Board.hpp"
@@ -23,7 +24,7 @@ void As(ActingPlayer& player, std::int64_t member, const std::function<void(Acti
 void AddFriends(ActingPlayer& player, Words& words) {
   Friendships& friendships = FriendshipsOf(player);
   while (!words.AtEnd()) friendships.MakeMutual(player.In.MemberId, MemberNamed(player, words));
-  const auto limits = MasterData::Instance().GetPlayerLevel(player.Level());
+  const auto limits = PlayerRows().GetPlayerLevel(player.Level());
   Require(std::ssize(friendships.FriendsOf(player.In.MemberId)) <= limits->FriendMax, "he may not have so many");
 }
 
@@ -50,7 +51,7 @@ void AddPost(ActingPlayer& player, Words& words) {
 }
 
 void JoinGuild(ActingPlayer& player, Words& words) {
-  Guilds& guilds = player.In.SharedState<Guilds>();
+  GuildRegister& guilds = player.In.SharedState<GuildRegister>();
   guilds.Forget(player.In.MemberId);
   if (words.Takes("none")) return;
   const std::string name = words.Text();

@@ -1,6 +1,13 @@
 #include <algorithm>
 #include <cmath>
 
+#include "client/masterdata/tables/BuildingTables.hpp"
+#include "client/masterdata/tables/CartTables.hpp"
+#include "client/masterdata/tables/DungeonTables.hpp"
+#include "client/masterdata/tables/MapTables.hpp"
+#include "client/masterdata/tables/PiggyTables.hpp"
+#include "client/masterdata/tables/PlayerTables.hpp"
+#include "client/masterdata/tables/QuestTables.hpp"
 #include "client/state/rules/Requirements.hpp"
 #include "peers/handlers/account/Account.hpp"
 #include "peers/player/Gathering.hpp"
@@ -28,10 +35,10 @@ void SetName(ActingPlayer& player, Words& words) {
 }
 
 void SetLevel(ActingPlayer& player, Words& words) {
-  player.Record.User.Level = words.Number(1, MasterData::Instance().PlayerSettings()->PlayerLevelMax);
+  player.Record.User.Level = words.Number(1, PlayerRows().PlayerSettings()->PlayerLevelMax);
   player.Record.User.Exp = 0;
   // He has had what that level brings.
-  for (const auto& row : MasterData::Instance().GetRewardDatas(MasterData::RewardCategory::LevelUp))
+  for (const auto& row : PlayerRows().GetRewardDatas(PlayerTables::RewardCategory::LevelUp))
     if (row->Start == player.Level()) player.Record.Rewards.Rewards.emplace_back().RewardIndex = row->Id;
 }
 
@@ -53,9 +60,9 @@ void EndTutorial(ActingPlayer& player, Words& words) {
 // As if they had begun so far back that whatever he does is enough.
 void FulfilMissions(ActingPlayer& player, Words& words) {
   Require(words.Takes("fulfilled"), "they can only be fulfilled");
-  auto& quests = player.In.State<NewbieQuests>().Data.Quests;
+  auto& quests = player.In.State<StoredNewbieQuests>().Data.Quests;
   quests.clear();
-  for (const auto& [id, row] : MasterData::Instance().NewbieQuests) {
+  for (const auto& [id, row] : QuestRows().NewbieQuests) {
     Proto_NewbieQuest& quest = quests.emplace_back();
     quest.QuestDay = static_cast<std::int16_t>(row->Day);
     quest.QuestId = id;
@@ -85,9 +92,8 @@ void SetItems(ActingPlayer& player, Words& words) {
 
 void CheckTradeIsOpen(const ActingPlayer& player, std::int32_t piggyId) {
   constexpr std::int32_t PiggyUnlocks = 1;
-  const MasterData& tables = MasterData::Instance();
-  const auto row = tables.GetPiggy(piggyId);
-  Require(row && row->PiggyUnlockId <= tables.GetUnlockLimitCount(PiggyUnlocks, player.Level()),
+  const auto row = PiggyRows().GetPiggy(piggyId);
+  Require(row && row->PiggyUnlockId <= BuildingRows().GetUnlockLimitCount(PiggyUnlocks, player.Level()),
           "that trade isn't open at his level");
 }
 
@@ -130,7 +136,7 @@ Proto_Cart* FindCart(ActingPlayer& player, std::int32_t masterId) {
 
 void ParkOnFreeLot(ActingPlayer& player, Proto_Cart& cart) {
   for (const Proto_Building& lot : player.Record.Village.BuildingList) {
-    if (MasterData::Instance().GetBuildingData(lot.BuildingId)->Type != ActingPlayer::BuildingType::Parkinglot ||
+    if (BuildingRows().GetBuildingData(lot.BuildingId)->Type != ActingPlayer::BuildingType::Parkinglot ||
         std::ranges::count(player.Record.Garage.Carts, lot.UID, &Proto_Cart::BuildingUID) > 0)
       continue;
     cart.BuildingUID = static_cast<std::int16_t>(lot.UID);
@@ -140,7 +146,7 @@ void ParkOnFreeLot(ActingPlayer& player, Proto_Cart& cart) {
 
 void SetCart(ActingPlayer& player, Words& words) {
   const std::int32_t id = words.Row("cart");
-  const auto row = MasterData::Instance().GetCart(id);
+  const auto row = CartRows().GetCart(id);
   Require(row && row->UnlockLevel <= player.Level(), "his level is too low");
   Proto_Cart* cart = words.Takes("another") ? nullptr : FindCart(player, id);
   if (words.Takes("replaces")) {
@@ -169,7 +175,7 @@ void SetCargo(ActingPlayer& player, Words& words) {
   std::int32_t id = 0;
   if (words.Takes("piggy")) {
     CheckTradeIsOpen(player, id = words.Row("piggydata"));
-    type = MasterData::Instance().GetPiggy(id)->PiggyType == PiggyTables::PiggyType::BABY ? BabyPiggy : Piggy;
+    type = PiggyRows().GetPiggy(id)->PiggyType == PiggyTables::PiggyType::BABY ? BabyPiggy : Piggy;
     player.Piggy(id);
   } else if (words.Takes("bird")) {
     CheckBird(player, id = words.Row("unit"));
@@ -198,7 +204,7 @@ Rewards::Reward ReadReward(Words& words) {
 }
 
 void HideFind(ActingPlayer& player, Words& words) {
-  const auto layout = MasterData::Instance().GetMapObjectComposition(words.Row("worldmap"));
+  const auto layout = MapRows().GetMapObjectComposition(words.Row("worldmap"));
   Require(layout != nullptr, "nothing grows there");
   const auto x = static_cast<float>(words.Number()), z = static_cast<float>(words.Number());
   for (const auto& [id, object] : layout->GetMapObjectDictionary()) {
@@ -219,7 +225,7 @@ void SendMail(ActingPlayer& player, Words& words) {
 }
 
 void CloseDungeon(ActingPlayer& player, Words& words) {
-  const auto row = MasterData::Instance().GetDungeon(words.Row("dungeon"));
+  const auto row = DungeonRows().GetDungeon(words.Row("dungeon"));
   Require(row != nullptr, "there is no such dungeon");
   Proto_Dungeon& record = player.Record.Dungeons.dungeonlist.emplace_back();
   record.MapId = row->GetId();

@@ -151,7 +151,7 @@ void Habits::Buy(std::int64_t member) {
 
 void Habits::Admit(std::int64_t member) {
   const auto hasHisApplication = [&](Session& player, const Person& person) {
-    const Guild* guild = player.SharedState<Guilds>().FindOf(person.Id);
+    const Guild* guild = player.SharedState<GuildRegister>().FindOf(person.Id);
     return guild && guild->Master == person.Id && guild->HasApplicant(member);
   };
   Ask<AcceptGuildMemberRequest>(Choose(member, hasHisApplication), member);
@@ -161,13 +161,13 @@ void Habits::Join(std::int64_t member) {
   constexpr std::size_t MembersWanted = 6;  // leaves room for real players
   JoinGuildRequest request;
   server_.As(member, [&](Session& session) {
-    const Guild* guild = session.SharedState<Guilds>().FindOf(member);
+    const Guild* guild = session.SharedState<GuildRegister>().FindOf(member);
     if (!guild || guild->Master != member) return;
     if (guild->Members.size() + guild->Applicants.size() < MembersWanted) request.GuildGUID = guild->Id;
   });
   if (request.GuildGUID.empty()) return;
   const std::int64_t joiner = Choose(member, [](Session& player, const Person& person) {
-    Guilds& guilds = player.SharedState<Guilds>();
+    GuildRegister& guilds = player.SharedState<GuildRegister>();
     return !guilds.FindOf(person.Id) && !guilds.HasApplied(person.Id);
   });
   if (joiner != 0) server_.Ask(joiner, request);

@@ -2,7 +2,7 @@
 
 #include <functional>
 
-#include "client/protocol/Message.hpp"
+#include "client/protocol/transport/Batch.hpp"
 #include "peers/player/SocialLog.hpp"
 #include "peers/population/Neighbourhood.hpp"
 

@@ -2,6 +2,11 @@
 
 #include <algorithm>
 
+#include "client/masterdata/tables/CartTables.hpp"
+#include "client/masterdata/tables/DungeonTables.hpp"
+#include "client/masterdata/tables/GuildTables.hpp"
+#include "client/masterdata/tables/ItemTables.hpp"
+#include "client/masterdata/tables/MarketTables.hpp"
 #include "peers/handlers/account/Account.hpp"
 #include "peers/handlers/community/Neighbour.hpp"
 #include "peers/handlers/trade/Stand.hpp"
@@ -29,14 +34,13 @@ struct Rounds final : StoredFields<Rounds> {
 // The best that his level allows, of the kind that he likes or else of the plain one.
 std::int32_t CartOf(const Census::Person& person) {
   using Type = CartTables::Cart::Type;
-  const MasterData& tables = MasterData::Instance();
   for (const Type type : {Type{static_cast<std::int32_t>(1 + person.Id % 3)}, Type::Standard}) {
-    for (std::int32_t grade = tables.GetMaxCartLevel(); grade >= 1; --grade) {
-      const auto cart = tables.GetCart(type, grade);
+    for (std::int32_t grade = CartRows().GetMaxCartLevel(); grade >= 1; --grade) {
+      const auto cart = CartRows().GetCart(type, grade);
       if (cart && cart->UnlockLevel <= person.Level) return cart->Id;
     }
   }
-  return tables.GetFirstCart()->Id;
+  return CartRows().GetFirstCart()->Id;
 }
 
 std::int32_t IconOf(const Census::Person& person) {
@@ -73,13 +77,13 @@ void Neighbourhood::MoveIn(Session& session) const {
 
 // Of those who could found a guild, every fourth is in none, so that the player's guild finds members.
 void Neighbourhood::FoundGuilds(Session& session) const {
-  const std::int64_t leastLevel = MasterData::Instance().GetGuildCreation()->GetRequiredPlayerLevel();
+  const std::int64_t leastLevel = GuildRows().GetGuildCreation()->GetRequiredPlayerLevel();
   std::vector<const Census::Person*> willing;
   for (const Census::Person& person : Who.People)
     if (person.Level >= leastLevel && person.Id % 4 != 0) willing.push_back(&person);
   std::ranges::stable_sort(willing, std::greater(), &Census::Person::Level);
 
-  Guilds& guilds = session.SharedState<Guilds>();
+  GuildRegister& guilds = session.SharedState<GuildRegister>();
   for (std::size_t next = 0; const Census::Club& club : Who.Guilds) {
     Guild& guild = guilds.Found(willing.at(next++)->Id);
     guild.Name = club.Name;
@@ -117,15 +121,14 @@ void Neighbourhood::CatchUp(Session& session) const {
 
 void Neighbourhood::Restock(Session& session, const Census::Person& person, Random& dice) const {
   constexpr std::int8_t Offers = 3;
-  const MasterData& tables = MasterData::Instance();
   std::vector<std::int32_t> wares = Who.Wares;
-  std::erase_if(wares, [&](std::int32_t id) { return tables.GetItem(id)->RequiredPlayerLevel > person.Level; });
+  std::erase_if(wares, [&](std::int32_t id) { return ItemRows().GetItem(id)->RequiredPlayerLevel > person.Level; });
   for (std::int8_t slotId = 0; slotId < Offers; ++slotId) {
     Proto_Slot& slot = session.StateOf<Stand>(person.Id).Data.Slots[slotId];
     const bool isOnOffer = Stand::SlotStatus{slot.Status} == Stand::SlotStatus::Register;
-    if (isOnOffer && session.Now - slot.RegisterTime < tables.GetStand()->AdvertiseTime) continue;
+    if (isOnOffer && session.Now - slot.RegisterTime < MarketRows().GetStand()->AdvertiseTime) continue;
     const std::int32_t itemId = OneOf(wares, dice);
-    const auto item = tables.GetItem(itemId);
+    const auto item = ItemRows().GetItem(itemId);
     const bool isMaterial = item->GetSort() == ItemTables::Item::Sort::Material;
     slot = {};
     slot.SlotId = slotId;
@@ -152,7 +155,7 @@ void Neighbourhood::BuildVillage(ActingPlayer& owner, const Census::Person& like
 
 void Neighbourhood::FurnishCharacter(ActingPlayer& character, const Preparation& preparation) const {
   if (!character.Record.IsNew()) return;
-  const std::int32_t level = MasterData::Instance().GetNpcFriend(character.In.MemberId)->Level;
+  const std::int32_t level = DungeonRows().GetNpcFriend(character.In.MemberId)->Level;
   const auto distance = [level](const Census::Person& person) { return std::abs(person.Level - level); };
   BuildVillage(character, *std::ranges::min_element(Who.People, {}, distance), level, preparation);
 }

@@ -2,6 +2,7 @@
 
 #include <deque>
 
+#include "client/masterdata/tables/DungeonTables.hpp"
 #include "client/protocol/messages/community/Boards.hpp"
 #include "client/protocol/messages/community/Friends.hpp"
 #include "client/protocol/messages/community/VillageVisits.hpp"
@@ -30,7 +31,7 @@ ChatServer::Company CompanyOf(GameServer& server, std::shared_ptr<const Neighbou
                                                                          ChatServer::Occasion occasion) {
     std::vector<ChatServer::Line> lines;
     server.As(member, [&](Session& session) {
-      const Guild* guild = session.SharedState<Guilds>().FindOf(member);
+      const Guild* guild = session.SharedState<GuildRegister>().FindOf(member);
       std::vector<const Census::Person*> present;
       for (const Census::Person& person : neighbourhood->Who.People)
         if (!isGuild || (guild && guild->HasMember(person.Id))) present.push_back(&person);
@@ -117,7 +118,7 @@ class Population::Impl {
 
   void FurnishCharacter(std::int64_t id) {
     bool isCharacter = false;
-    Players().WithTables([&](Session&) { isCharacter = MasterData::Instance().IsNpcFriend(id); });
+    Players().WithTables([&](Session&) { isCharacter = DungeonRows().IsNpcFriend(id); });
     if (!isCharacter) return;
     Players().AsCharacter(id, [&](ActingPlayer& own) { neighbourhood_->FurnishCharacter(own, preparation_); });
   }

@@ -1,5 +1,9 @@
 #include <algorithm>
 
+#include "client/masterdata/tables/BuildingTables.hpp"
+#include "client/masterdata/tables/ItemTables.hpp"
+#include "client/masterdata/tables/MapTables.hpp"
+#include "client/masterdata/tables/VillageTables.hpp"
 #include "peers/player/Village.hpp"
 #include "peers/population/Lines.hpp"
 #include "peers/population/VillagePlans.hpp"
@@ -9,16 +13,15 @@ namespace {
 
 using BuildingStatus = ActingPlayer::BuildingStatus;
 
-Record<MasterData::Building> KindOf(std::int32_t buildingId) {
-  auto row = MasterData::Instance().GetBuildingData(buildingId);
+Record<BuildingTables::Building> KindOf(std::int32_t buildingId) {
+  auto row = BuildingRows().GetBuildingData(buildingId);
   Require(row != nullptr, "there is no such building");
   return row;
 }
 
 bool MayRise(const ActingPlayer& player, const Proto_Building& building) {
-  const MasterData& tables = MasterData::Instance();
-  return tables.GetBuildingUpgrade(building.BuildingId, building.Level + 1) &&
-         player.Level() >= tables.GetBuildingUpgrade(building.BuildingId, building.Level)->PlayerLevelLimit;
+  return BuildingRows().GetBuildingUpgrade(building.BuildingId, building.Level + 1) &&
+         player.Level() >= BuildingRows().GetBuildingUpgrade(building.BuildingId, building.Level)->PlayerLevelLimit;
 }
 
 // With the slots that come with the level. A building that outgrows its place moves.
@@ -47,7 +50,7 @@ void SetBuilding(ActingPlayer& player, Words& words) {
   const auto own = std::ranges::find_if(
       buildings, [&](const Proto_Building& each) { return each.BuildingId == kind->BuildingId && IsStanding(each); });
   const bool isNew = words.Takes("another") || own == buildings.end();
-  Require(!isNew || kind->IsBuild() == MasterData::Building::BuildResult::Success, "he may not build that");
+  Require(!isNew || kind->IsBuild() == BuildingTables::Building::BuildResult::Success, "he may not build that");
   Proto_Building& building = isNew ? player.AddBuilding(kind->BuildingId, BuildingStatus::Normal) : *own;
 
   if (words.Takes("at")) {
@@ -60,7 +63,7 @@ void SetBuilding(ActingPlayer& player, Words& words) {
   }
   if (const auto level = words.Option("level")) SetBuildingLevel(player, building, *level);
   if (const auto slots = words.Option("slots")) {
-    const auto row = MasterData::Instance().GetBuildingUpgrade(building.BuildingId, building.Level);
+    const auto row = BuildingRows().GetBuildingUpgrade(building.BuildingId, building.Level);
     Require(row && *slots <= row->SlotMax, "it can't have so many slots");
     building.SlotCount = static_cast<std::uint8_t>(*slots);
   }
@@ -72,7 +75,7 @@ void SetBuilding(ActingPlayer& player, Words& words) {
 
 void RemoveBuildings(ActingPlayer& player, Words& words) {
   const auto kind = KindOf(words.Row("building"));
-  Require(kind->Buy != MasterData::Building::BuyType::None, "every village has that");
+  Require(kind->Buy != BuildingTables::Building::BuyType::None, "every village has that");
   std::erase_if(player.Record.Village.BuildingList, [&](const Proto_Building& building) {
     const bool holdsCart = std::ranges::count(player.Record.Garage.Carts, building.UID, &Proto_Cart::BuildingUID) > 0;
     return building.BuildingId == kind->BuildingId && !holdsCart;
@@ -101,7 +104,7 @@ void AddMade(ActingPlayer& player, Words& words) {
   const auto kind = KindOf(words.Row("building"));
   const auto& buildings = player.Record.Village.BuildingList;
   const auto factory = std::ranges::find(buildings, kind->BuildingId, &Proto_Building::BuildingId);
-  const auto item = MasterData::Instance().GetItem(words.Row("item"));
+  const auto item = ItemRows().GetItem(words.Row("item"));
   Require(factory != buildings.end() && item && item->GetGroupId() == kind->ItemGroupId, "he can't make that there");
   Proto_ItemComplete& record = player.Record.ItemMaking.ItemCompleteList.emplace_back();
   record.BuildingUID = factory->UID;
@@ -119,7 +122,7 @@ void AddTrained(ActingPlayer& player, Words& words) {
 bool Open(ActingPlayer& player, std::int32_t bushId) {
   auto& open = player.Record.Bushes.Bushes;
   if (std::ranges::count(open, bushId) > 0) return true;
-  const auto bush = MasterData::Instance().GetBushData(bushId);
+  const auto bush = VillageRows().GetBushData(bushId);
   if (!bush || bush->BushUnlockLevel > player.Level() || !Open(player, bush->BushUnlockBefore)) return false;
   open.push_back(static_cast<std::uint16_t>(bushId));
   return true;
@@ -127,8 +130,8 @@ bool Open(ActingPlayer& player, std::int32_t bushId) {
 
 void OpenBushes(ActingPlayer& player, Words& words) {
   if (words.Takes("all")) {
-    for (const auto& map : MasterData::Instance().GetMapList())
-      for (const auto& bush : MasterData::Instance().GetBushDatas(map->GetId())) Open(player, bush->BushId);
+    for (const auto& map : MapRows().GetMapList())
+      for (const auto& bush : VillageRows().GetBushDatas(map->GetId())) Open(player, bush->BushId);
   }
   while (!words.AtEnd()) Require(Open(player, words.Row("bush")), "his level is too low");
 }

@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <set>
 
+#include "client/masterdata/tables/BuildingTables.hpp"
 #include "peers/player/Village.hpp"
 #include "peers/population/Words.hpp"
 
@@ -54,13 +55,12 @@ VillagePlans::VillagePlans(const SampleWorld& world, const std::filesystem::path
 }
 
 std::vector<VillagePlans::Spot> VillagePlans::SpotsOf(Plan plan) const {
-  const MasterData& tables = MasterData::Instance();
   std::vector<Spot> spots;
   for (std::int32_t row = 0; row < std::ssize(plan.Rows); ++row) {
     for (std::int32_t column = 0; column < std::ssize(plan.Rows[row]); ++column) {
       const char letter = plan.Rows[row][column];
       if (letter == Grass) continue;
-      const auto kind = legend_.contains(letter) ? tables.GetBuildingData(legend_.at(letter)) : nullptr;
+      const auto kind = legend_.contains(letter) ? BuildingRows().GetBuildingData(legend_.at(letter)) : nullptr;
       const auto take = [&](std::int32_t width, std::int32_t height, bool isTurned) {
         if (!TakeBlock(plan.Rows, row, column, width, height)) return false;
         const Footprint cells{plan.NorthWest.X + column, plan.NorthWest.Z - row - height + 1, width, height};
@@ -80,10 +80,9 @@ std::vector<VillagePlans::Spot> VillagePlans::SpotsOf(Plan plan) const {
 void VillagePlans::LayOut(ActingPlayer& player, const std::string& name) const {
   const auto plan = plans_.find(name);
   if (plan == plans_.end()) throw std::invalid_argument("there is no such plan");
-  const MasterData& tables = MasterData::Instance();
   auto& buildings = player.Record.Village.BuildingList;
   std::erase_if(buildings, [&](const Proto_Building& building) {
-    return IsStanding(building) && tables.GetBuildingData(building.BuildingId)->IsDeco();
+    return IsStanding(building) && BuildingRows().GetBuildingData(building.BuildingId)->IsDeco();
   });
   VillageGrid grid = GridOf(player.Record);
   std::multimap<std::int32_t, std::int32_t> lifted;  // unique ids by building
@@ -99,7 +98,8 @@ void VillagePlans::LayOut(ActingPlayer& player, const std::string& name) const {
     Proto_Building* building = nullptr;
     if (const auto own = lifted.lower_bound(spot.BuildingId); own != lifted.end() && own->first == spot.BuildingId) {
       building = &player.Building(lifted.extract(own).mapped());
-    } else if (tables.GetBuildingData(spot.BuildingId)->IsBuild() == MasterData::Building::BuildResult::Success) {
+    } else if (BuildingRows().GetBuildingData(spot.BuildingId)->IsBuild() ==
+               BuildingTables::Building::BuildResult::Success) {
       building = &player.AddBuilding(spot.BuildingId, ActingPlayer::BuildingStatus::Normal);
     } else {
       exhausted.insert(spot.BuildingId);

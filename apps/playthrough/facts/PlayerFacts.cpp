@@ -3,12 +3,29 @@
 #include <cmath>
 #include <sstream>
 
-#include "client/masterdata/MasterData.hpp"
+#include "client/masterdata/tables/DungeonTables.hpp"
+#include "client/masterdata/tables/ItemTables.hpp"
+#include "client/masterdata/tables/MapTables.hpp"
+#include "client/masterdata/tables/SkillTables.hpp"
 #include "client/protocol/messages/gameplay/Items.hpp"
 #include "client/protocol/messages/gameplay/Piggies.hpp"
 #include "client/protocol/messages/gameplay/Units.hpp"
 #include "client/scripts/EventList.hpp"
-#include "client/state/GameData.hpp"
+#include "client/state/map/CartState.hpp"
+#include "client/state/map/DungeonState.hpp"
+#include "client/state/map/MapState.hpp"
+#include "client/state/map/ResourceState.hpp"
+#include "client/state/player/HistoryState.hpp"
+#include "client/state/player/PlayerState.hpp"
+#include "client/state/quests/AchievementState.hpp"
+#include "client/state/quests/QuestState.hpp"
+#include "client/state/social/FriendState.hpp"
+#include "client/state/trade/StandState.hpp"
+#include "client/state/village/BuildingState.hpp"
+#include "client/state/village/BushState.hpp"
+#include "client/state/village/InventoryState.hpp"
+#include "client/state/village/PiggyState.hpp"
+#include "client/state/village/UnitState.hpp"
 
 namespace talvora {
 namespace {
@@ -33,14 +50,14 @@ class FactList {
     NoteItems();
     NotePiggies();
     NoteBirds();
-    for (const auto& building : data_.GetOwnBuildings()) NoteBuilding(*building);
+    for (const auto& building : Buildings().GetOwnBuildings()) NoteBuilding(*building);
     NoteBushes();
-    for (const CartState::Cart* cart : data_.GetCartArray()) NoteCart(*cart);
-    for (const auto& map : tables_.GetMapList()) NoteMap(map->GetId());
+    for (const CartState::Cart* cart : Carts().GetCartArray()) NoteCart(*cart);
+    for (const auto& map : MapRows().GetMapList()) NoteMap(map->GetId());
     NoteStand();
     NoteHistory();
     NoteEvents();
-    for (const auto& quest : data_.GetActiveQuests())
+    for (const auto& quest : Quests().GetActiveQuests())
       if (quest) NoteQuest(*quest);
   }
 
@@ -54,7 +71,7 @@ class FactList {
   }
 
   void NotePlayer() {
-    const PlayerState::Player& player = data_.PlayerData();
+    const PlayerState::Player& player = Self();
     Note(player.Level(), "level");
     Note(player.Gold(), "gold");
     Note(player.Gem(), "gems");
@@ -65,22 +82,22 @@ class FactList {
     Note(player.MaxSlotCount(), "stand slots");
     Note(player.GetGambleSuccessiveCount(), "wins in a row");
     Note(player.HasJoinedGuild, "guild", player.GuildGUID);
-    for (const auto& record : data_.Friends()) Note(true, "friend", record->UserId);
+    for (const auto& record : Friends().All()) Note(true, "friend", record->UserId);
     Note(player.GetAttendanceCount(), "days attended");
-    for (const auto& [id, row] : tables_.BuffDictionary())
+    for (const auto& [id, row] : SkillRows().BuffDictionary())
       if (const auto* buff = player.GetBuff(id)) Note(buff->GetFinishTime(), "buff", id);
   }
 
   void NoteItems() {
     using enum ItemTables::Item::Sort;
-    const auto& items = data_.GetItemManager();
+    const auto& items = Items();
     for (const auto sort : {Material, Product, Disposable}) {
       for (const std::int32_t id : items.GetItemList(sort)) Note(items.GetItemCount(id), "item", id);
     }
   }
 
   void NotePiggies() {
-    auto& piggies = data_.GetPiggyManager();
+    auto& piggies = Piggies();
     for (const auto& [id, count] : piggies.GetPiggyCounts()) {
       Note(count, "piggy", id);
       // A kind that he never had has no record yet, and is at level 1 all the same.
@@ -92,7 +109,7 @@ class FactList {
   }
 
   void NoteBirds() {
-    auto& birds = data_.GetUnitManager();
+    auto& birds = Units();
     for (const std::int32_t id : birds.GetUnitUniqueIdList()) {
       Note(birds.GetUnitCount(id, true), "bird", id);
       Note(birds.GetUnit(id)->GetLevel(), "bird", id, "level");
@@ -119,7 +136,7 @@ class FactList {
       note(building.RotateAngle, "rotation");
     }
     if (building.Status == State::Setup || building.Status == State::Upgrading) note(building.Variable, "end");
-    const auto& items = data_.GetItemManager();
+    const auto& items = Items();
     for (std::int32_t slot = 0; const Proto_ItemMake* job = items.GetItemMake(building.UniqueId, slot); ++slot) {
       note(job->StartTime, "job", slot, "of", job->ItemId);
       note(job->Amount, "amount", slot);
@@ -129,8 +146,8 @@ class FactList {
   }
 
   void NoteBushes() {
-    for (const std::int32_t id : data_.BushDatas()) Note(true, "cleared bush", id);
-    for (const auto& [id, box] : data_.BushItemBoxDatas()) Note(box.BushItemBoxId, "box", id, "at", box.X, box.Y);
+    for (const std::int32_t id : Bushes().BushDatas()) Note(true, "cleared bush", id);
+    for (const auto& [id, box] : Bushes().BushItemBoxDatas()) Note(box.BushItemBoxId, "box", id, "at", box.X, box.Y);
   }
 
   void NoteCart(const CartState::Cart& cart) {
@@ -151,46 +168,46 @@ class FactList {
 
   // Whether a work has ended, or a resource is back, depends on the moment of looking.
   void NoteMap(std::int32_t mapId) {
-    const Vec3 cartPosition = data_.GetMapInfoManager().GetMapInfo(mapId).GetCartPosition();
+    const Vec3 cartPosition = Maps().GetMapInfo(mapId).GetCartPosition();
     Note(std::round(cartPosition.x), "map", mapId, "x");
     Note(std::round(cartPosition.z), "map", mapId, "z");
     for (int sort = 0; sort < static_cast<int>(MapResourceSort::Max); ++sort) {
-      const auto* places = data_.GetMapResourceInfoManager().GetMapResources(mapId, MapResourceSort(sort));
+      const auto* places = Resources().GetMapResourceInfoManager().GetMapResources(mapId, MapResourceSort(sort));
       if (!places) continue;
       for (const auto& [id, place] : *places) {
         using enum ResourceState::MapObjectResource::State;
         if (place.Status == Collect || place.Status == Complete) Note(place.EndTime, "work at", id);
       }
     }
-    for (const auto& [id, count] : data_.GetPiggyManager().GetPiggyCounts())
-      Note(data_.GetMapPiggyInfoManager().GetMapWorkingPiggyCount(mapId, id), "piggy", id, "on map", mapId);
+    for (const auto& [id, count] : Piggies().GetPiggyCounts())
+      Note(Resources().GetMapPiggyInfoManager().GetMapWorkingPiggyCount(mapId, id), "piggy", id, "on map", mapId);
   }
 
   // Not whether an offer is sold: he only learns that when he looks.
   void NoteStand() {
-    for (const auto& [id, slot] : data_.GetStandSlots()) {
-      if (slot.Status == GameData::StandSlot::SlotStatus::NotRegistered) continue;
+    for (const auto& [id, slot] : Stands().GetStandSlots()) {
+      if (slot.Status == StandState::StandSlot::SlotStatus::NotRegistered) continue;
       Note(slot.Amount, "offer", int{id}, "of", std::int16_t{slot.ItemId});
       Note(slot.Price, "offer", int{id}, "price");
     }
   }
 
   void NoteHistory() {
-    for (const auto& row : tables_.GetDungeonList()) {
-      const auto* dungeon = data_.GetDungeonManager().GetDungeon(row->GetId());
+    for (const auto& row : DungeonRows().GetDungeonList()) {
+      const auto* dungeon = Dungeons().GetDungeon(row->GetId());
       Note(dungeon && dungeon->GetRemainTime() > 0, "closed dungeon", row->GetId());
     }
-    for (const auto& [type, counts] : data_.GetActionCounts()) {
+    for (const auto& [type, counts] : History().GetActionCounts()) {
       for (const auto& [parameter, count] : counts) Note(count, "action", type, parameter);
     }
   }
 
   // Without what a new start may renew: the missions of the day and the week, and the triggers that wait for them.
   void NoteEvents() {
-    using AchievementType = GameData::AchievementType;
-    Note(data_.PlayerData().IsEventStart, "tutorial over");
-    for (const auto& event : data_.GetGameEvents().All()) {
-      const auto mission = data_.GetAchievementWithSieral(event->Serial);
+    using AchievementType = AchievementState::AchievementType;
+    Note(Self().IsEventStart, "tutorial over");
+    for (const auto& event : Quests().GetGameEvents().All()) {
+      const auto mission = Achievements().GetAchievementWithSieral(event->Serial);
       if (mission && (mission->Type() == AchievementType::Daily || mission->Type() == AchievementType::Weekly))
         continue;
       if (event->Type != GameEventSystem::EventTypes::Triggers) Note(event->ID, "event", event->Serial);
@@ -200,7 +217,7 @@ class FactList {
     }
   }
 
-  void NoteQuest(const GameData::Quest& quest) {
+  void NoteQuest(const QuestState::Quest& quest) {
     const auto note = [&](const auto& value, const auto&... words) { Note(value, "quest", quest.Slot, words...); };
     Note(quest.ID(), "quest in slot", quest.Slot);
     note(quest.Active(), "accepted");
@@ -210,9 +227,6 @@ class FactList {
     for (const auto& [id, count] : quest.ItemRequirements) note(count, "needs", id);
     for (const auto& [id, count] : quest.RewardItems) note(count, "gives", id);
   }
-
-  GameData& data_ = GameData::Instance();
-  const MasterData& tables_ = MasterData::Instance();
 };
 
 }  // namespace

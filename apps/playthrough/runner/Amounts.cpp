@@ -5,7 +5,9 @@
 
 #include "apps/playthrough/facts/PlayerFacts.hpp"
 #include "client/foundation/text/TextManager.hpp"
-#include "client/masterdata/MasterData.hpp"
+#include "client/masterdata/tables/ItemTables.hpp"
+#include "client/masterdata/tables/PiggyTables.hpp"
+#include "client/masterdata/tables/UnitTables.hpp"
 
 namespace talvora::playthrough {
 namespace {
@@ -15,17 +17,16 @@ std::string IdOfKind(const std::string& kind, const std::string& name) {
   std::string key = "MASTERDATA_" + (kind == "bird" ? "unit" : kind) + "_" + name;
   std::ranges::transform(key, key.begin(), [](unsigned char letter) { return std::toupper(letter); });
   const std::string shown = TextManager::Instance().GetText(key);
-  const MasterData& tables = MasterData::Instance();
   if (kind == "item") {
-    for (const auto& [id, price] : tables.GetItemPrices())
-      if (tables.GetItem(id)->GetName() == shown) return std::to_string(id);
+    for (const auto& [id, price] : ItemRows().GetItemPrices())
+      if (ItemRows().GetItem(id)->GetName() == shown) return std::to_string(id);
   } else if (kind == "piggy") {
     using enum PiggyTables::PiggyType;
     for (const auto type : {BABY, COLLECT, MAKE})
-      for (const std::int32_t id : tables.GetPiggyIdListByPiggyType(type))
-        if (tables.GetPiggy(id)->Name() == shown) return std::to_string(id);
+      for (const std::int32_t id : PiggyRows().GetPiggyIdListByPiggyType(type))
+        if (PiggyRows().GetPiggy(id)->Name() == shown) return std::to_string(id);
   } else {
-    for (const auto& row : tables.GetUnitList())
+    for (const auto& row : UnitRows().GetUnitList())
       if (row->GetName() == shown) return std::to_string(row->GetId());
   }
   throw ScriptFailure("there is no " + kind + " \"" + name + "\"");

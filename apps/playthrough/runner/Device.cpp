@@ -9,7 +9,7 @@
 #include "client/scripts/ScriptStage.hpp"
 #include "client/sdk/device/GameSettings.hpp"
 #include "client/startup/StartGame.hpp"
-#include "client/state/GameData.hpp"
+#include "client/state/GameState.hpp"
 #include "client/tools/menu/DeveloperTools.hpp"
 #include "engine/app/ScriptLine.hpp"
 #include "engine/platform/Preferences.hpp"
@@ -84,7 +84,7 @@ void Device::Start(Peers& peers) {
                                             .AccountName = Owner.empty() ? settings_.Name : Owner,
                                             .DirectoryFile = settings_.Home.parent_path() / "platform"});
   StartGame(*app_);
-  if (!IsGuided) GameData::Instance().Connect(std::make_shared<GameEventSystem::ScriptStage>());
+  if (!IsGuided) talvora::Game().Connect(std::make_shared<GameEventSystem::ScriptStage>());
   DeveloperTools::Offer();
   NetworkManager::Instance().ErrorRaised.Add(Action<Error, std::int32_t>::of<&Device::OnError>(this));
 }

@@ -9,12 +9,20 @@
 #include "client/actions/trade/Shop.hpp"
 #include "client/actions/trade/Stand.hpp"
 #include "client/battle/ui/UIBattleResult.hpp"
-#include "client/masterdata/MasterData.hpp"
+#include "client/masterdata/tables/DungeonTables.hpp"
+#include "client/masterdata/tables/MapTables.hpp"
 #include "client/protocol/transport/LazyRequestFileManager.hpp"
 #include "client/protocol/transport/NetworkManager.hpp"
 #include "client/startup/GameSystem.hpp"
-#include "client/state/GameData.hpp"
 #include "client/state/GameDataManager.hpp"
+#include "client/state/map/CartState.hpp"
+#include "client/state/map/MapState.hpp"
+#include "client/state/player/PlayerState.hpp"
+#include "client/state/social/FriendState.hpp"
+#include "client/state/trade/StandState.hpp"
+#include "client/state/village/InventoryState.hpp"
+#include "client/state/village/PiggyState.hpp"
+#include "client/state/village/UnitState.hpp"
 #include "client/ui/commerce/shop/purchase/ShopItemBuy.hpp"
 #include "client/ui/framework/core/UIDim.hpp"
 #include "client/ui/framework/core/UILoading.hpp"
@@ -78,7 +86,7 @@ void Await(Hands& hands, const Reply<>& reply, const char* otherwise) {
 
 // The guild that he applied to may have taken him in since he last asked.
 void LearnOfAdmission(Hands& hands) {
-  const GameData::Player& player = GameData::Instance().PlayerData();
+  const PlayerState::Player& player = Self();
   if (player.HasRequestedGuildJoin && !player.HasJoinedGuild)
     Await(hands, Actions::CheckGuildApplication(), "the server doesn't tell of his application");
 }
@@ -116,7 +124,7 @@ bool IsShowingGains(const World& world) {
   const auto isInvisible = [](const UIDim* dim) { return dim->type() == UIDimType::Invisible; };
   const bool isAfterFight =
       world.findFirst<BattleResultScreen>() || std::ranges::any_of(world.findAll<UIDim>(), isInvisible);
-  const bool isInDungeon = GameData::Instance().GetMapInfoManager().IsCurrentMapDungeon();
+  const bool isInDungeon = Maps().IsCurrentMapDungeon();
   return isAfterFight || isInDungeon || world.findFirst<ShopItemBuy>() || Bought::IsOnItsWay();
 }
 
@@ -127,12 +135,11 @@ bool IsSettled(const World& world) {
 
 // Rewards that still fly to their counters are his already.
 void LandRewards() {
-  GameData& data = GameData::Instance();
-  data.PlayerData().PendingGoodsAllToInventory();
-  data.GetItemManager().PendingItemAllToInventory();
-  data.GetPiggyManager().PendingPiggyAllToInventory();
-  data.GetUnitManager().PendingUnitAllToInventory();
-  data.AllCartPendingsToCartInventory();
+  Self().PendingGoodsAllToInventory();
+  Items().PendingItemAllToInventory();
+  Piggies().PendingPiggyAllToInventory();
+  Units().PendingUnitAllToInventory();
+  Carts().AllCartPendingsToCartInventory();
 }
 
 }  // namespace
@@ -143,17 +150,15 @@ void EnterGame(Stage& stage) {
 
 void TravelTo(Stage& stage, const std::string& map) {
   Hands& hands = stage.Playing().Player();
-  const MasterData& tables = MasterData::Instance();
-  const auto& layouts = tables.GetMapObjectCompositionList();
+  const auto& layouts = MapRows().GetMapObjectCompositionList();
   const auto layout = std::ranges::find(layouts, map, [](const auto& each) { return each->GetName(); });
   if (layout == layouts.end() && map != "Home") throw ScriptFailure("there is no such map");
-  GameData& data = GameData::Instance();
-  data.ClearFriendTownDeco();  // he may be on a visit
-  if (data.GetMapInfoManager().IsMapMyVillage()) data.SetCart(data.GetCartArray().at(0)->Id);
-  if (layout != layouts.end() && tables.GetDungeon((*layout)->GetId())) {
-    Await(hands, Actions::EnterDungeon(*data.GetCart(), (*layout)->GetId()), "he isn't let in");
+  Friends().ClearFriendTownDeco();  // he may be on a visit
+  if (Maps().IsMapMyVillage()) Carts().SetCart(Carts().GetCartArray().at(0)->Id);
+  if (layout != layouts.end() && DungeonRows().GetDungeon((*layout)->GetId())) {
+    Await(hands, Actions::EnterDungeon(*Carts().GetCart(), (*layout)->GetId()), "he isn't let in");
   }
-  ITravel::Required().LeaveMap(map == "Home" ? tables.GetMapMyVillageId() : (*layout)->GetId(), true);
+  ITravel::Required().LeaveMap(map == "Home" ? MapRows().GetMapMyVillageId() : (*layout)->GetId(), true);
   if (!hands.waitFor(SecondsToEnter, [] { return !UILoading::Shown(); })) throw ScriptFailure("he doesn't get there");
 }
 
@@ -168,7 +173,7 @@ void Agree(Stage& stage) {
   DeliverDeferred(device.Player());
   LearnOfAdmission(device.Player());
   const PlayerFacts held = FactsOfPlayer();
-  const bool hasSeenStand = !GameData::Instance().GetStandSlots().empty();
+  const bool hasSeenStand = !Stands().GetStandSlots().empty();
   device.Quit();
   Compare(held, FactsAtStart(stage, hasSeenStand));
   stage.IsClockStopped = false;

@@ -10,7 +10,8 @@
 #include "apps/playthrough/runner/Footprint.hpp"
 #include "apps/playthrough/runner/Roam.hpp"
 #include "client/actions/social/Visits.hpp"
-#include "client/state/GameData.hpp"
+#include "client/state/map/MapState.hpp"
+#include "client/state/social/FriendState.hpp"
 #include "client/ui/scenes/IVillage.hpp"
 #include "engine/app/Script.hpp"
 #include "peers/host/Peers.hpp"
@@ -267,13 +268,13 @@ class Director {
 
   void Visit() {
     Hands& player = stage_.Playing().Player();
-    const auto& friends = GameData::Instance().Friends();
-    const auto host = std::ranges::find(friends, line_->word(), &GameData::Friend::Name);
+    const auto& friends = Friends().All();
+    const auto host = std::ranges::find(friends, line_->word(), &FriendState::Friend::Name);
     if (host == friends.end()) throw ScriptFailure("he has no such friend");
     const Reply<> reply = Actions::Visit((*host)->UserId);
     while (reply.running()) player.wait(0.1);
     if (!reply.value()) throw ScriptFailure("the server has refused the visit");
-    auto& maps = GameData::Instance().GetMapInfoManager();
+    auto& maps = Maps();
     maps.SetCurrentMapId(maps.GetCurrentMapId());  // the way back leads here, not to where he was before
     IVillage::Required().LoadFriendVillage();
   }

@@ -2,11 +2,18 @@
 
 #include "client/actions/Shorthands.hpp"
 #include "client/actions/village/Birds.hpp"
+#include "client/masterdata/tables/ItemTables.hpp"
+#include "client/masterdata/tables/PiggyTables.hpp"
+#include "client/masterdata/tables/UnitTables.hpp"
 #include "client/protocol/messages/gameplay/Carts.hpp"
 #include "client/protocol/messages/gameplay/Dungeons.hpp"
 #include "client/protocol/messages/gameplay/Items.hpp"
 #include "client/protocol/messages/gameplay/Units.hpp"
 #include "client/state/player/PlayerGoods.hpp"
+#include "client/state/player/PlayerState.hpp"
+#include "client/state/village/InventoryState.hpp"
+#include "client/state/village/PiggyState.hpp"
+#include "client/state/village/UnitState.hpp"
 
 namespace talvora::Actions {
 namespace {
@@ -22,7 +29,7 @@ Rewards::Reward AsReward(LoadedType type, std::int32_t id, std::int64_t count) {
 }
 
 Verdict NeedsCrewKind(LoadedType type, std::int32_t id, std::int32_t count) {
-  const auto piggy = type == LoadedType::Piggy ? Tables().GetPiggy(id) : nullptr;
+  const auto piggy = type == LoadedType::Piggy ? PiggyRows().GetPiggy(id) : nullptr;
   const bool travels = type == LoadedType::Unit || (piggy && piggy->PiggyType == PiggyType::COLLECT);
   return Needs(travels && count > 0, Reason::Unknown);
 }
@@ -32,9 +39,8 @@ Verdict NeedsCrew(LoadedType type, std::int32_t id, std::int64_t count, std::int
 }
 
 Verdict NeedsRoomAtHome(LoadedType type, std::int64_t count) {
-  if (type == LoadedType::Unit)
-    return NeedsRoom(InventoryType::Unit, Data().GetUnitManager().GetUnitInventoryEmptySpace(), count);
-  return NeedsRoom(InventoryType::CollectPiggy, Data().GetPiggyManager().GetCollectPiggyInventoryEmptySpace(), count);
+  if (type == LoadedType::Unit) return NeedsRoom(InventoryType::Unit, Units().GetUnitInventoryEmptySpace(), count);
+  return NeedsRoom(InventoryType::CollectPiggy, Piggies().GetCollectPiggyInventoryEmptySpace(), count);
 }
 
 std::vector<std::pair<LoadedType, Rewards::Reward>> GoodsOf(const Cart& cart) {
@@ -61,8 +67,8 @@ Verdict SetDriver(Cart& cart, std::int32_t unitId) {
 
 Verdict CanBoard(const Cart& cart, LoadedType type, std::int32_t id, std::int32_t count) {
   if (const Verdict verdict = NeedsCrewKind(type, id, count); !verdict) return verdict;
-  const std::int64_t atHome = type == LoadedType::Unit ? Data().GetUnitManager().GetUnitCount(id, true)
-                                                       : Data().GetPiggyManager().GetPiggyCount(id, true);
+  const std::int64_t atHome =
+      type == LoadedType::Unit ? Units().GetUnitCount(id, true) : Piggies().GetPiggyCount(id, true);
   return AllOf({NeedsIdle(cart),
                 Needs(cart.GetEmptySpace(type) >= count, Reason::CartRoom, static_cast<std::int32_t>(type)),
                 NeedsCrew(type, id, count, atHome)});
@@ -72,9 +78,9 @@ Done Board(Cart& cart, LoadedType type, std::int32_t id, std::int32_t count) {
   if (const Verdict verdict = CanBoard(cart, type, id, count); !verdict) return verdict;
   cart.AddLoadedAsync(type, id, count, true);
   if (type == LoadedType::Unit)
-    Data().GetUnitManager().RemoveUnit(id, count);
+    Units().RemoveUnit(id, count);
   else
-    Data().GetPiggyManager().RemovePiggy(id, count);
+    Piggies().RemovePiggy(id, count);
   const Reservation place(count, [cart = Ref(cart), type, id, count] {
     if (cart) cart->PendingToInventory(type, id, count);
   });
@@ -118,8 +124,8 @@ Verdict ReportCrew(Cart& cart) {
     entry.Master_LoadedId = static_cast<std::int16_t>(id);
     entry.Amount = static_cast<std::int16_t>(cart.Cargo().GetCount(type, id));
   };
-  for (const auto& bird : Tables().GetUnitList()) list(LoadedType::Unit, bird->GetId());
-  for (const std::int32_t id : Tables().GetPiggyIdListByPiggyType(PiggyType::COLLECT)) list(LoadedType::Piggy, id);
+  for (const auto& bird : UnitRows().GetUnitList()) list(LoadedType::Unit, bird->GetId());
+  for (const std::int32_t id : PiggyRows().GetPiggyIdListByPiggyType(PiggyType::COLLECT)) list(LoadedType::Piggy, id);
   Report(request);
   return {};
 }
@@ -129,7 +135,7 @@ Verdict CanUnload(const Cart& cart) {
   Verdict first{Reason::WrongState};
   for (const auto& [type, goods] : GoodsOf(cart)) {
     const auto error = Self().CheckReward(goods.RewardType, goods.RewardId, 1, false);
-    if (error == GameData::Player::RewardErrorCode::None) return {};
+    if (error == PlayerState::Player::RewardErrorCode::None) return {};
     if (first.Why != Reason::Room)
       first = {Reason::Room, static_cast<std::int32_t>(ExpandMethods::ConvertInventoryType(error))};
   }
@@ -155,14 +161,14 @@ Done Unload(Cart& cart) {
 }
 
 bool IsChest(std::int32_t itemId) {
-  const auto item = Tables().GetItem(itemId);
-  return item && item->GetGroupId() == MasterData::ItemGroup::Id::DungeonRewardBox;
+  const auto item = ItemRows().GetItem(itemId);
+  return item && item->GetGroupId() == ItemTables::ItemGroup::Id::DungeonRewardBox;
 }
 
 // Nobody knows what is in it, so no inventory may be over its size.
 Verdict CanOpenChest(const Cart& cart, std::int32_t itemId) {
-  const auto& items = Data().GetItemManager();
-  const auto& piggies = Data().GetPiggyManager();
+  const auto& items = Items();
+  const auto& piggies = Piggies();
   return AllOf({Needs(IsChest(itemId) && cart.GetLoadedItemCount(itemId) > 0, Reason::Unknown),
                 NeedsRoom(InventoryType::Material, items.GetMaterialItemInventoryEmptySpace(), 0),
                 NeedsRoom(InventoryType::Product, items.GetProductItemInventoryEmptySpace(), 0),

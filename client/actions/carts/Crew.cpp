@@ -4,15 +4,24 @@
 
 #include "client/actions/Shorthands.hpp"
 #include "client/actions/carts/Trips.hpp"
+#include "client/masterdata/tables/ItemTables.hpp"
+#include "client/masterdata/tables/MapTables.hpp"
+#include "client/masterdata/tables/MonsterTables.hpp"
+#include "client/masterdata/tables/PiggyTables.hpp"
+#include "client/masterdata/tables/UnitTables.hpp"
+#include "client/state/map/CartState.hpp"
 #include "client/state/rules/AutoLoad.hpp"
+#include "client/state/village/BuildingState.hpp"
+#include "client/state/village/PiggyState.hpp"
+#include "client/state/village/UnitState.hpp"
 
 namespace talvora::Actions {
 namespace {
 
 CrewStock BirdStock(const Cart& cart) {
-  const auto& home = Data().GetUnitManager();
+  const auto& home = Units();
   CrewStock stock{.PlacesAtHome = home.GetUnitInventorySize()};
-  for (const auto& bird : Tables().GetUnitList()) {
+  for (const auto& bird : UnitRows().GetUnitList()) {
     const std::int64_t aboard = cart.GetLoadedUnitCount(bird->GetId());
     stock.Kinds.push_back({bird->GetId(), aboard, aboard + home.GetUnitCount(bird->GetId(), true)});
   }
@@ -20,9 +29,9 @@ CrewStock BirdStock(const Cart& cart) {
 }
 
 CrewStock PiggyStock(const Cart& cart) {
-  const auto& home = Data().GetPiggyManager();
+  const auto& home = Piggies();
   CrewStock stock{.PlacesAtHome = home.GetCollectPiggyInventorySize()};
-  for (const std::int32_t id : Tables().GetPiggyIdListByPiggyType(PiggyTables::PiggyType::COLLECT)) {
+  for (const std::int32_t id : PiggyRows().GetPiggyIdListByPiggyType(PiggyTables::PiggyType::COLLECT)) {
     const std::int64_t aboard = cart.GetLoadedPiggyCount(id);
     stock.Kinds.push_back({id, aboard, aboard + home.GetPiggyCount(id, true)});
   }
@@ -31,23 +40,23 @@ CrewStock PiggyStock(const Cart& cart) {
 }
 
 std::vector<std::int32_t> GatherersOn(std::int32_t mapId) {
-  const auto map = Tables().GetMap(mapId);
+  const auto map = MapRows().GetMap(mapId);
   std::vector<std::int32_t> ids;
   for (std::int32_t i = 0; map && i < map->GetAvailableResourceCount(); ++i) {
-    const auto resource = Tables().GetMapObjectResource(mapId, map->GetAvailableResource(i));
-    if (const auto piggy = resource ? Tables().GetPiggyByItemGroupId(resource->GetItemGroupId()) : nullptr)
+    const auto resource = MapRows().GetMapObjectResource(mapId, map->GetAvailableResource(i));
+    if (const auto piggy = resource ? PiggyRows().GetPiggyByItemGroupId(resource->GetItemGroupId()) : nullptr)
       ids.push_back(piggy->Id);
   }
   return ids;
 }
 
 std::int64_t GetCollectablePiggyCount(const Cart& cart, std::int32_t itemId) {
-  const auto item = Tables().GetItem(itemId);
+  const auto item = ItemRows().GetItem(itemId);
   return item ? cart.GetCollectablePiggyCount(item->GetGroupId()) : 0;
 }
 
 // A kind that can do two of the jobs counts twice.
-std::int64_t WorkersFor(const Cart& cart, const MasterData::Map& map) {
+std::int64_t WorkersFor(const Cart& cart, const MapTables::Map& map) {
   const std::pair<std::int32_t, std::int32_t> jobs[]{
       {map.Worker01, map.Worker01_RewardId}, {map.Worker02, map.Worker02_RewardId},
       {map.Worker03, map.Worker03_RewardId}, {map.Worker04, map.Worker04_RewardId},
@@ -60,8 +69,8 @@ std::int64_t WorkersFor(const Cart& cart, const MasterData::Map& map) {
 
 std::int64_t LotsLeftForTrips() {
   std::int64_t count = -1;
-  for (const auto& lot : Data().GetBuildingDataAllWithBuildingType(BuildingType::Parkinglot)) {
-    const Cart* cart = Data().GetCartAtParkingLot(static_cast<std::int16_t>(lot->UniqueId));
+  for (const auto& lot : Buildings().GetBuildingDataAllWithBuildingType(BuildingState::BuildingType::Parkinglot)) {
+    const Cart* cart = Carts().GetCartAtParkingLot(static_cast<std::int16_t>(lot->UniqueId));
     if (!cart || cart->Status() != Cart::CartStatus::AutoPlay) ++count;
   }
   return count;
@@ -69,7 +78,7 @@ std::int64_t LotsLeftForTrips() {
 
 bool HasFighter(const Cart& cart) {
   return std::ranges::any_of(cart.GetLoadedUnits(), [](const auto& loaded) {
-    const auto bird = Tables().GetUnit(loaded.first);
+    const auto bird = UnitRows().GetUnit(loaded.first);
     return bird && bird->GetRole() != MonsterTables::Role::Healer;
   });
 }
@@ -78,8 +87,8 @@ bool HasFighter(const Cart& cart) {
 
 bool IsAnythingPending(const Cart& cart) {
   return cart.TotalPendingBabyPiggyCount() > 0 || cart.TotalPendingItemCount() > 0 ||
-         cart.TotalPendingPiggyCount() > 0 || cart.TotalPendingUnitCount() > 0 ||
-         Data().GetUnitManager().GetUnitPendingCount() > 0 || Data().GetPiggyManager().GetPiggyPendingCount() > 0;
+         cart.TotalPendingPiggyCount() > 0 || cart.TotalPendingUnitCount() > 0 || Units().GetUnitPendingCount() > 0 ||
+         Piggies().GetPiggyPendingCount() > 0;
 }
 
 Verdict CanAutoLoad(const Cart& cart) {
@@ -92,21 +101,21 @@ Verdict AutoLoad(Cart& cart, std::int32_t mapId) {
   PlanAutoLoad(cart.GetPlaces(), GatherersOn(mapId), birds, piggies);
   for (const CrewStock::Kind& kind : piggies.Kinds) {
     const std::int64_t boarding = kind.Aboard - cart.GetLoadedPiggyCount(kind.Id);
-    if (boarding > 0) Data().GetPiggyManager().RemovePiggy(kind.Id, boarding);
-    if (boarding < 0) Data().GetPiggyManager().AddPiggy(kind.Id, -boarding, false);
+    if (boarding > 0) Piggies().RemovePiggy(kind.Id, boarding);
+    if (boarding < 0) Piggies().AddPiggy(kind.Id, -boarding, false);
     if (boarding != 0) cart.SetLoadedPiggyCount(kind.Id, kind.Aboard, false);
   }
   for (const CrewStock::Kind& kind : birds.Kinds) {
     const std::int64_t boarding = kind.Aboard - cart.GetLoadedUnitCount(kind.Id);
-    if (boarding > 0) Data().GetUnitManager().RemoveUnit(kind.Id, boarding);
-    if (boarding < 0) Data().GetUnitManager().AddUnit(kind.Id, -boarding, false);
+    if (boarding > 0) Units().RemoveUnit(kind.Id, boarding);
+    if (boarding < 0) Units().AddUnit(kind.Id, -boarding, false);
     if (boarding != 0) cart.SetLoadedUnitCount(kind.Id, kind.Aboard, false);
   }
   return {};
 }
 
 AutoPlayConditions CheckAutoPlay(const Cart& cart, std::int32_t mapId) {
-  const auto map = Tables().GetMap(mapId);
+  const auto map = MapRows().GetMap(mapId);
   const CartPlaces places = cart.GetPlaces();
   AutoPlayConditions conditions;
   conditions.CrewCount = LeastCrewForTrip(cart);

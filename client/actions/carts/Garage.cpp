@@ -2,7 +2,11 @@
 
 #include "client/actions/Shorthands.hpp"
 #include "client/actions/carts/Cargo.hpp"
+#include "client/masterdata/tables/CartTables.hpp"
 #include "client/protocol/messages/gameplay/Carts.hpp"
+#include "client/state/player/HistoryState.hpp"
+#include "client/state/player/PlayerState.hpp"
+#include "client/state/village/BuildingState.hpp"
 
 namespace talvora::Actions {
 namespace {
@@ -15,9 +19,9 @@ bool IsParked(const Cart& cart) { return cart.ParkingLotBuildingUID >= 1; }
 Gains CountUpgrade(const Cart& cart) {
   Count(ActionTypes::CartUpgradeCount_All);
   const auto type = static_cast<std::int32_t>(cart.Type());
-  if (Data().GetActionCount(ActionTypes::CartMaxLevel_By_CartType, type) < cart.Level())
-    Data().SetActionCount(ActionTypes::CartMaxLevel_By_CartType, type, cart.Level());
-  const auto before = Tables().GetCart(cart.CartMasterId - 1);
+  if (History().GetActionCount(ActionTypes::CartMaxLevel_By_CartType, type) < cart.Level())
+    History().SetActionCount(ActionTypes::CartMaxLevel_By_CartType, type, cart.Level());
+  const auto before = CartRows().GetCart(cart.CartMasterId - 1);
   return before ? GrantExp(before->RewardExp) : Gains();
 }
 
@@ -25,14 +29,14 @@ Gains CountUpgrade(const Cart& cart) {
 
 Verdict NeedsIdle(const Cart& cart) { return Needs(cart.Status() == CartStatus::Available, Reason::WrongState); }
 
-std::int32_t GetCartLabInventorySize() { return Data().GetCartLabEmptySpace(); }
+std::int32_t GetCartLabInventorySize() { return Carts().GetCartLabEmptySpace(); }
 
 std::int32_t GetCartLabInventoryEmptySpace() {
-  return GetCartLabInventorySize() - static_cast<std::int32_t>(Data().GetCartArray().size());
+  return GetCartLabInventorySize() - static_cast<std::int32_t>(Carts().GetCartArray().size());
 }
 
 Verdict CanBuyCart(std::int32_t masterId) {
-  const auto row = Tables().GetCart(masterId);
+  const auto row = CartRows().GetCart(masterId);
   if (!row || row->Price_Type < 1) return {Reason::Unknown};
   return AllOf({Needs(!row->IsLocked(), Reason::PlayerLevel, 0, row->UnlockLevel),
                 NeedsRoom(InventoryType::CartLab, GetCartLabInventoryEmptySpace(), 1),
@@ -43,16 +47,16 @@ Reply<std::int16_t> BuyCart(std::int32_t masterId) {
   if (!CanBuyCart(masterId)) return NotAllowed<std::int16_t>();
   BuyCartRequest request;
   request.MasterCartId = masterId;
-  return Ask(request, {.ShowWaiting = true}, [row = Tables().GetCart(masterId)](const BuyCartResponse& answer) {
+  return Ask(request, {.ShowWaiting = true}, [row = CartRows().GetCart(masterId)](const BuyCartResponse& answer) {
     Self().DecreaseGoods(row->GetPriceType(), row->Price_Buy);
     Count(ActionTypes::CartCount_All);
-    Data().AddCart(answer.cart);
+    Carts().AddCart(answer.cart);
     return answer.cart.CartId;
   });
 }
 
 Verdict CanSellCart(const Cart& cart) {
-  return AllOf({Needs(Tables().GetCart(cart.CartMasterId) != nullptr, Reason::Unknown), NeedsIdle(cart),
+  return AllOf({Needs(CartRows().GetCart(cart.CartMasterId) != nullptr, Reason::Unknown), NeedsIdle(cart),
                 Needs(!IsParked(cart) && !cart.Locked, Reason::WrongState)});
 }
 
@@ -61,7 +65,7 @@ Reply<> SellCart(const Cart& cart) {
   SellCartRequest request;
   request.Cart_Gid = cart.Id;
   return Ask(request, {.ShowWaiting = true}, [id = request.Cart_Gid](const SellCartResponse& answer) {
-    Data().DeleteCart(id);
+    Carts().DeleteCart(id);
     Self().IncreaseGoods(Currency::Gold, answer.SellPrice, true);
   });
 }
@@ -80,10 +84,10 @@ Verdict LockCart(Cart& cart, bool isLocked) {
 }
 
 Verdict CanPark(const Cart& cart, std::int32_t lotId) {
-  const auto* lot = Data().GetOwnBuilding(lotId);
-  if (!lot || !lot->MasterDataBuilding() || lot->MasterDataBuilding()->Type != BuildingType::Parkinglot)
+  const auto* lot = Buildings().GetOwnBuilding(lotId);
+  if (!lot || !lot->MasterDataBuilding() || lot->MasterDataBuilding()->Type != BuildingState::BuildingType::Parkinglot)
     return {Reason::Unknown};
-  const Cart* leaving = Data().GetCartAtParkingLot(static_cast<std::int16_t>(lotId));
+  const Cart* leaving = Carts().GetCartAtParkingLot(static_cast<std::int16_t>(lotId));
   return AllOf(
       {NeedsIdle(cart), Needs(leaving != &cart, Reason::WrongState), leaving ? CanSendCrewHome(*leaving) : Verdict{}});
 }
@@ -92,21 +96,21 @@ Reply<> Park(const Cart& cart, std::int32_t lotId) {
   if (!CanPark(cart, lotId)) return NotAllowed();
   ChangeCartRequest request;
   request.ParkIndex = static_cast<std::int16_t>(lotId);
-  request.OldCartId = Data().GetCartIdAtParkingLot(request.ParkIndex);
+  request.OldCartId = Carts().GetCartIdAtParkingLot(request.ParkIndex);
   request.NewCartId = cart.Id;
   return Ask(request, {.ShowWaiting = true}, [oldId = request.OldCartId](const ChangeCartResponse& answer) {
-    if (Cart* leaving = Data().GetCart(oldId)) {
+    if (Cart* leaving = Carts().GetCart(oldId)) {
       leaving->ParkingLotBuildingUID = -1;
       leaving->UnloadUnitsAndPiggys();
     }
-    if (Cart* entering = Data().GetCart(answer.NewCartId))
+    if (Cart* entering = Carts().GetCart(answer.NewCartId))
       entering->ParkingLotBuildingUID = static_cast<std::int16_t>(answer.ParkIndex);
   });
 }
 
 Materials UpgradeMaterials(const Cart& cart) {
   constexpr std::int32_t Kinds = 4;
-  const auto row = Tables().GetCart(cart.CartMasterId);
+  const auto row = CartRows().GetCart(cart.CartMasterId);
   Materials materials;
   for (std::int32_t i = 0; row && i < Kinds; ++i)
     if (const auto item = row->GetUpgradeItem(i); item && row->GetUpgradeItemAmount(i) > 0)
@@ -115,10 +119,10 @@ Materials UpgradeMaterials(const Cart& cart) {
 }
 
 Verdict CanUpgrade(const Cart& cart, Missing missing) {
-  const auto row = Tables().GetCart(cart.CartMasterId);
+  const auto row = CartRows().GetCart(cart.CartMasterId);
   if (!row || cart.IsMaxLevel()) return {Reason::AtLimit};
   return AllOf({NeedsIdle(cart), NeedsGoods(Currency::Gold, row->UpgradeGold),
-                NeedsLevel(Tables().GetCart(cart.CartMasterId + 1)->UnlockLevel),
+                NeedsLevel(CartRows().GetCart(cart.CartMasterId + 1)->UnlockLevel),
                 Needs(cart.TotalItemCount() + cart.TotalBabyPiggyCount() == 0, Reason::Cargo), CanSendCrewHome(cart),
                 NeedsMaterials(UpgradeMaterials(cart), missing)});
 }
@@ -132,7 +136,7 @@ Reply<> Upgrade(Cart& cart, Missing missing) {
   request.StartTime = Timer::Now();
   return Ask(request, {.ShowWaiting = true},
              [cart = Ref(cart), materials, gems = request.Gem](const UpgradeCartResponse& answer) {
-               Self().DecreaseGoods(Currency::Gold, Tables().GetCart(cart->CartMasterId)->UpgradeGold);
+               Self().DecreaseGoods(Currency::Gold, CartRows().GetCart(cart->CartMasterId)->UpgradeGold);
                Self().DecreaseGoods(Currency::Gem, gems);
                TakeMaterials(materials);
                cart->UnloadUnitsAndPiggys();

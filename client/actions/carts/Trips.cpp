@@ -1,7 +1,11 @@
 #include "client/actions/carts/Trips.hpp"
 
 #include "client/actions/Shorthands.hpp"
+#include "client/masterdata/tables/CartTables.hpp"
+#include "client/masterdata/tables/MapTables.hpp"
 #include "client/protocol/messages/gameplay/Carts.hpp"
+#include "client/state/map/CartState.hpp"
+#include "client/state/player/PlayerState.hpp"
 
 namespace talvora::Actions {
 namespace {
@@ -9,7 +13,7 @@ namespace {
 bool IsAway(const Cart& cart) { return cart.Status() == Cart::CartStatus::AutoPlay; }
 
 void BringHome(Cart& cart) {
-  cart.MapIndex = static_cast<std::int16_t>(Tables().GetMapMyVillageId());
+  cart.MapIndex = static_cast<std::int16_t>(MapRows().GetMapMyVillageId());
   cart.AutoPlayTime = 0;
   cart.AutoPlayCompleteTime = 0;
   cart.SetStatus(Cart::CartStatus::Available);
@@ -18,13 +22,13 @@ void BringHome(Cart& cart) {
 }  // namespace
 
 std::int64_t LeastCrewForTrip(const Cart& cart) {
-  const auto row = Tables().GetCart(cart.CartMasterId);
+  const auto row = CartRows().GetCart(cart.CartMasterId);
   return row ? LeastAutoPlayCrew(row->Auto_Inventory_WorkerMin, row->Inventory_Worker) : 0;
 }
 
 Verdict CanStartTrip(const Cart& cart, std::int32_t mapId) {
-  const auto map = Tables().GetMap(mapId);
-  if (!map || map->GetSort() != MasterData::Map::Sort::Exploration) return {Reason::Unknown};
+  const auto map = MapRows().GetMap(mapId);
+  if (!map || map->GetSort() != MapTables::Map::Sort::Exploration) return {Reason::Unknown};
   const std::int64_t least = LeastCrewForTrip(cart);
   return AllOf({NeedsIdle(cart), NeedsLevel(map->GetOpenLevel()),
                 Needs(cart.TotalUnitCount() + cart.TotalPiggyCount() >= least, Reason::Crew, 0, least)});
@@ -44,15 +48,15 @@ Reply<> StartTrip(Cart& cart, std::int32_t mapId) {
     cart->SetStatus(Cart::CartStatus{trip.CartStatus});
     cart->ClearLoadedItemsAndBabyPiggys();
     cart->ClearLoadedUnits();
-    for (const Proto_CartLoaded& each : trip.Harvests) Data().SetLoaded(each);
-    for (const Proto_CartLoaded& each : trip.Units) Data().SetLoaded(each);
+    for (const Proto_CartLoaded& each : trip.Harvests) Carts().SetLoaded(each);
+    for (const Proto_CartLoaded& each : trip.Units) Carts().SetLoaded(each);
     Count(ActionTypes::AutoPlayUseCount);
   });
 }
 
 Verdict CanCallBack(const Cart& cart) {
   const std::int64_t now = Timer::Now();
-  const auto map = Tables().GetMap(cart.MapIndex);
+  const auto map = MapRows().GetMap(cart.MapIndex);
   return AllOf({Needs(IsAway(cart) && cart.GetAutoPlayRemainTime(now) > 0, Reason::WrongState),
                 Needs(map && map->Complete_Active, Reason::Unknown),
                 NeedsGoods(Currency::Gem, cart.GetAutoplayCompleteImmediatelyPrice(now))});

@@ -3,9 +3,15 @@
 #include "client/actions/Shorthands.hpp"
 #include "client/actions/carts/Garage.hpp"
 #include "client/actions/map/Gathering.hpp"
+#include "client/masterdata/tables/DungeonTables.hpp"
+#include "client/masterdata/tables/SkillTables.hpp"
+#include "client/masterdata/tables/UnitTables.hpp"
 #include "client/protocol/messages/gameplay/Dungeons.hpp"
+#include "client/state/map/DungeonState.hpp"
+#include "client/state/player/PlayerState.hpp"
 #include "client/state/rules/Battle.hpp"
 #include "client/state/rules/Gathering.hpp"
+#include "client/state/village/UnitState.hpp"
 #include "engine/scene/World.hpp"
 
 namespace talvora::Actions {
@@ -13,11 +19,13 @@ namespace {
 
 using GroupState = MonsterGroup::State;
 
-bool IsInDungeon(const MonsterGroup& group) { return Tables().GetDungeon(MapIdOf(group.GetUniqueId())) != nullptr; }
+bool IsInDungeon(const MonsterGroup& group) {
+  return DungeonRows().GetDungeon(MapIdOf(group.GetUniqueId())) != nullptr;
+}
 
 Verdict NeedsState(const MonsterGroup& group, GroupState state) {
   return AllOf({Needs(group.MasterDataMonsterGroup() != nullptr, Reason::Unknown),
-                Needs(group.GetState() == state && Data().GetCart(), Reason::WrongState)});
+                Needs(group.GetState() == state && Carts().GetCart(), Reason::WrongState)});
 }
 
 // A world map's requests say ID where a dungeon's say Id.
@@ -47,8 +55,8 @@ void ReportAbout(const MonsterGroup& group, Fill fill) {
 double PreciseNow() { return static_cast<double>(Timer::GetUnixMillisecondsTime()) / 1000; }
 
 Record<UnitTables::UnitDriverSkillUpgrade> DriverSkillOf(std::int32_t unitId) {
-  const auto* kind = Data().GetUnitManager().GetUnit(unitId);
-  return Tables().GetUnitSkillUpgrade(unitId, kind ? kind->GetDriverSkillLevel() : 1);
+  const auto* kind = Units().GetUnit(unitId);
+  return UnitRows().GetUnitSkillUpgrade(unitId, kind ? kind->GetDriverSkillLevel() : 1);
 }
 
 // It keeps a copy of the group: the player may leave the map meanwhile. After a new entry into the game he has them.
@@ -78,7 +86,7 @@ Reply<Reservation> AskForStars(Request request, BattleProof proof, Apply apply) 
 }  // namespace
 
 Verdict CanEnterDungeon(const Cart& cart, std::int32_t dungeonId) {
-  const auto* dungeon = Data().GetDungeonManager().GetDungeon(dungeonId);
+  const auto* dungeon = Dungeons().GetDungeon(dungeonId);
   if (!dungeon) return {Reason::Unknown};
   return AllOf({CanEnterMap(dungeonId), Needs(dungeon->GetRemainTime() == 0, Reason::WrongState), NeedsIdle(cart)});
 }
@@ -90,7 +98,7 @@ Reply<> EnterDungeon(const Cart& cart, std::int32_t dungeonId) {
   request.CartId = cart.Id;
   return Ask(request, {.IsOnErrorRestart = true, .ShowWaiting = true},
              [cartId = request.CartId](const DungeonEnterResponse&) {
-               Data().SetCart(cartId);
+               Carts().SetCart(cartId);
                Count(ActionTypes::DungeonEnterCount);
              });
 }
@@ -109,9 +117,9 @@ Verdict StartBattle(MonsterGroup& group, std::vector<Proto_DeployedMonster> mons
 }
 
 Verdict CanSendBird(std::int32_t unitId) {
-  const Cart* cart = Data().GetCart();
+  const Cart* cart = Carts().GetCart();
   return AllOf({Needs(cart && cart->GetLoadedUnitCount(unitId) > 0, Reason::Bird, unitId, 1),
-                Needs(PreciseNow() >= Data().GetUnitManager().GetUnitCoolTime(unitId), Reason::WrongState)});
+                Needs(PreciseNow() >= Units().GetUnitCoolTime(unitId), Reason::WrongState)});
 }
 
 Verdict CanDeploy(const MonsterGroup& group, std::int32_t unitId) {
@@ -120,9 +128,10 @@ Verdict CanDeploy(const MonsterGroup& group, std::int32_t unitId) {
 
 Verdict Deploy(MonsterGroup& group, std::int32_t unitId, Vec3 position, Vec3 rotation) {
   if (const Verdict verdict = CanDeploy(group, unitId); !verdict) return verdict;
-  Cart& cart = *Data().GetCart();
+  Cart& cart = *Carts().GetCart();
   cart.RemoveLoadedUnits(unitId, 1);
-  auto& bird = Data().AddMapObjectUnit(group.GetUniqueId(), {unitId, group.GetNextUnitIndex(), cart.CartMasterId});
+  auto& bird =
+      Battlefield().AddMapObjectUnit(group.GetUniqueId(), {unitId, group.GetNextUnitIndex(), cart.CartMasterId});
   bird.Position = position;
   bird.Rotation = rotation;
   ReportAbout<DeployUnitIntoBattleRequest, DeployUnitIntoDungeonBattleRequest>(group, [&](auto& request) {
@@ -134,16 +143,16 @@ Verdict Deploy(MonsterGroup& group, std::int32_t unitId, Vec3 position, Vec3 rot
 }
 
 void StartResting(std::int32_t unitId) {
-  auto& birds = Data().GetUnitManager();
+  auto& birds = Units();
   const auto* kind = birds.GetUnit(unitId);
-  if (const auto row = Tables().GetUnitUpgrade(unitId, kind ? kind->GetLevel() : 1))
+  if (const auto row = UnitRows().GetUnitUpgrade(unitId, kind ? kind->GetLevel() : 1))
     birds.SetUnitCoolTime(unitId, PreciseNow() + row->GetCooltime());
 }
 
 Verdict CanUseDriverSkill(std::int32_t unitId) {
   const auto row = DriverSkillOf(unitId);
-  const Cart* cart = Data().GetCart();
-  if (!row || !cart || !Tables().GetSkill(row->SkillId)) return {Reason::Unknown};
+  const Cart* cart = Carts().GetCart();
+  if (!row || !cart || !SkillRows().GetSkill(row->SkillId)) return {Reason::Unknown};
   const std::int64_t missing = row->SkillRequiredUnitCount - cart->GetLoadedUnitCount(unitId);
   return AllOf({Needs(Self().GetDriverUnitRemainSkillCooltime() <= 0, Reason::WrongState),
                 Needs(missing <= 0, Reason::Bird, unitId, missing)});
@@ -156,9 +165,9 @@ Verdict UseDriverSkill(std::int32_t unitId) {
   request.UnitId = unitId;
   request.SkillId = row->SkillId;
   request.StartTime = Timer::Now();
-  Data().GetCart()->RemoveLoadedUnits(unitId, row->SkillRequiredUnitCount);
+  Carts().GetCart()->RemoveLoadedUnits(unitId, row->SkillRequiredUnitCount);
   Self().DriverUnitSkillCooltime =
-      request.StartTime + static_cast<std::int64_t>(Tables().GetSkill(row->SkillId)->GetCoolTime());
+      request.StartTime + static_cast<std::int64_t>(SkillRows().GetSkill(row->SkillId)->GetCoolTime());
   Report(request);
   return {};
 }
@@ -192,7 +201,7 @@ Proto_DeployedUnit SnapshotOf(const BattlefieldState::MapObjectUnit& bird) {
 void GiveUpBattle(MonsterGroup& group) {
   group.SetState(GroupState::Idle);
   group.InitNextUnitIndex();
-  Data().RemoveMapObjectUnits(group.GetUniqueId());
+  Battlefield().RemoveMapObjectUnits(group.GetUniqueId());
   if (IsInDungeon(group)) return;
   UpdateBattleFieldRequest request;
   BattleFieldInfo& field = request.fields.emplace_back();
@@ -217,13 +226,13 @@ Reply<Reservation> WinBattle(MonsterGroup& group, BattleProof proof) {
                                                                                              : Spoils();
     });
   }
-  Data().RemoveMapObjectUnits(group.GetUniqueId());
+  Battlefield().RemoveMapObjectUnits(group.GetUniqueId());
   auto request = AboutGroup<EndDungeonBattleRequest>(group);
   request.Time = Timer::Now();
   return AskForStars(request, std::move(proof), [group = Ref(group)](const EndDungeonBattleResponse& won) -> Spoils {
     if (!group || !group->SetDungeonBattleResult(won.StarCount)) return {};
     const std::int32_t dungeonId = MapIdOf(group->GetUniqueId());
-    Data().GetDungeonManager().GetDungeon(dungeonId)->Clear(static_cast<std::uint64_t>(won.RegenTime));
+    Dungeons().GetDungeon(dungeonId)->Clear(static_cast<std::uint64_t>(won.RegenTime));
     Count(ActionTypes::MonsterKillCount_DungeonId, dungeonId);
     return TakeSpoils(*group);
   });
@@ -245,7 +254,7 @@ Verdict CanCollectBattle(const MonsterGroup& group) {
 Reply<Reservation> CollectBattle(MonsterGroup& group) {
   if (!CanCollectBattle(group)) return NotAllowed<Reservation>();
   group.SetState(GroupState::Regen);
-  Data().RemoveMapObjectUnits(group.GetUniqueId());
+  Battlefield().RemoveMapObjectUnits(group.GetUniqueId());
   auto request = AboutGroup<EndBattleRequest>(group);
   request.Time = Timer::Now();
   // A copy: the player may have left the map when the answer comes.

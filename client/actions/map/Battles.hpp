@@ -22,7 +22,7 @@ Verdict StartBattle(MonsterGroup& group, std::vector<Proto_DeployedMonster> mons
 
 // Whether the cart in use has such a bird, and its kind has rested.
 Verdict CanSendBird(std::int32_t unitId);
-// A bird leaves the cart, and is the last of GameData::GetMapObjectUnitList then. Its kind rests for a while.
+// A bird leaves the cart, and is the last of BattlefieldState::GetMapObjectUnitList then. Its kind rests for a while.
 Verdict CanDeploy(const MonsterGroup& group, std::int32_t unitId);
 Verdict Deploy(MonsterGroup& group, std::int32_t unitId, Vec3 position, Vec3 rotation);
 void StartResting(std::int32_t unitId);

@@ -2,30 +2,34 @@
 
 #include "client/actions/Costs.hpp"
 #include "client/actions/Shorthands.hpp"
+#include "client/masterdata/tables/VillageTables.hpp"
 #include "client/protocol/messages/gameplay/WorldMap.hpp"
+#include "client/state/map/CartState.hpp"
+#include "client/state/player/PlayerState.hpp"
+#include "client/state/village/BushState.hpp"
 
 namespace talvora::Actions {
 
 bool IsCloudOpen(std::int32_t bushId) {
-  const auto cloud = Tables().GetBushData(bushId);
-  return !cloud || cloud->BushUnlockBefore == 0 || Data().IsUnlockedBush(bushId);
+  const auto cloud = VillageRows().GetBushData(bushId);
+  return !cloud || cloud->BushUnlockBefore == 0 || Bushes().IsUnlockedBush(bushId);
 }
 
 Verdict CanClearCloud(std::int32_t bushId) {
-  const auto cloud = Tables().GetBushData(bushId);
-  if (!cloud || Tables().IsBushMyVillage(bushId)) return {Reason::Unknown};
-  if (IsCloudOpen(bushId) || !Data().GetCart()) return {Reason::WrongState};
+  const auto cloud = VillageRows().GetBushData(bushId);
+  if (!cloud || VillageRows().IsBushMyVillage(bushId)) return {Reason::Unknown};
+  if (IsCloudOpen(bushId) || !Carts().GetCart()) return {Reason::WrongState};
   return NeedsToUnlock(*cloud);
 }
 
 Done ClearCloud(std::int32_t bushId) {
   if (const Verdict verdict = CanClearCloud(bushId); !verdict) return verdict;
-  const auto cloud = Tables().GetBushData(bushId);
+  const auto cloud = VillageRows().GetBushData(bushId);
   BushUnlockRequest request;
   request.BushId = static_cast<std::uint16_t>(bushId);
   Report(request);
   cloud->UseGoods();
-  Data().AddUnlockedBushData(bushId);
+  Bushes().AddUnlockedBushData(bushId);
   Count(ActionTypes::CloudRemoveCount);
 
   Gains gains;

@@ -2,16 +2,21 @@
 
 #include "client/actions/Costs.hpp"
 #include "client/actions/Shorthands.hpp"
+#include "client/masterdata/tables/DungeonTables.hpp"
+#include "client/masterdata/tables/MonsterTables.hpp"
 #include "client/protocol/messages/gameplay/Dungeons.hpp"
+#include "client/state/map/DungeonState.hpp"
+#include "client/state/player/PlayerState.hpp"
+#include "client/state/village/BuildingState.hpp"
 
 namespace talvora::Actions {
 
 Verdict CanReachDungeon(std::int32_t dungeonId) {
-  const auto row = Tables().GetDungeon(dungeonId);
+  const auto row = DungeonRows().GetDungeon(dungeonId);
   if (!row) return {Reason::Unknown};
-  const auto& gates = Data().GetBuildingList(row->GetRequiredBuildingId());
+  const auto& gates = Buildings().GetBuildingList(row->GetRequiredBuildingId());
   if (gates.empty()) return {Reason::PlayerLevel, 0, row->GetRequiredPlayerLevel()};
-  return AllOf({Needs(gates.front()->Status != GameData::Building::State::Disable, Reason::WrongState),
+  return AllOf({Needs(gates.front()->Status != BuildingState::Building::State::Disable, Reason::WrongState),
                 NeedsLevel(row->GetRequiredPlayerLevel())});
 }
 
@@ -22,20 +27,20 @@ Verdict IsFitForDungeon(const CartState::Cart& cart) {
 }
 
 bool OutmatchesDungeon(const CartState::Cart& cart, std::int32_t dungeonId) {
-  const auto row = Tables().GetDungeon(dungeonId);
+  const auto row = DungeonRows().GetDungeon(dungeonId);
   const auto level = static_cast<std::uint32_t>(Self().Level());
-  const auto group = row ? Tables().GetMonsterGroup(row->GetMonsterGroupId(), level) : nullptr;
+  const auto group = row ? MonsterRows().GetMonsterGroup(row->GetMonsterGroupId(), level) : nullptr;
   return !group || cart.GetBattlePower() > group->GetBattlePower();
 }
 
 std::int64_t SecondsUntilDungeonOpens(std::int32_t dungeonId) {
-  const auto* dungeon = Data().GetDungeonManager().GetDungeon(dungeonId);
-  const bool isClosed = dungeon && dungeon->GetState() == GameData::Dungeon::State::Regen;
+  const auto* dungeon = Dungeons().GetDungeon(dungeonId);
+  const bool isClosed = dungeon && dungeon->GetState() == DungeonState::Dungeon::State::Regen;
   return isClosed ? static_cast<std::int64_t>(dungeon->GetRemainTime()) : 0;
 }
 
 std::int32_t PriceToReopenDungeon(std::int32_t dungeonId) {
-  const auto row = Tables().GetDungeon(dungeonId);
+  const auto row = DungeonRows().GetDungeon(dungeonId);
   return row ? row->GetRemainCompletePrice(SecondsUntilDungeonOpens(dungeonId)) : 0;
 }
 
@@ -50,9 +55,9 @@ Reply<> ReopenDungeon(std::int32_t dungeonId) {
   request.MapIndex = dungeonId;
   request.CurrentTime = Timer::Now();
   return Ask(request, {.IsOnErrorRestart = true, .ShowWaiting = true}, [](const DungeonRegenResponse& answer) {
-    auto* dungeon = Data().GetDungeonManager().GetDungeon(answer.MapIndex);
+    auto* dungeon = Dungeons().GetDungeon(answer.MapIndex);
     if (!dungeon) return;
-    dungeon->SetState(GameData::Dungeon::State::Unlocked);
+    dungeon->SetState(DungeonState::Dungeon::State::Unlocked);
     dungeon->SetRegenTime(0);
     Self().DecreaseGoods(Currency::Gem, answer.decreased_gem);
   });

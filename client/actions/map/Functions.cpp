@@ -1,12 +1,16 @@
 #include "client/actions/map/Functions.hpp"
 
 #include "client/actions/Shorthands.hpp"
+#include "client/masterdata/tables/FunctionTables.hpp"
+#include "client/state/player/HistoryState.hpp"
+#include "client/state/player/PlayerState.hpp"
+#include "client/state/village/InventoryState.hpp"
 
 namespace talvora::Actions {
 namespace {
 
-Record<MasterData::Function> RowOf(FunctionId function) {
-  return Tables().GetFunction(static_cast<std::int32_t>(function));
+Record<FunctionTables::Function> RowOf(FunctionId function) {
+  return FunctionRows().GetFunction(static_cast<std::int32_t>(function));
 }
 
 }  // namespace
@@ -15,9 +19,9 @@ std::optional<FunctionPrice> PriceOf(FunctionId function) {
   const auto row = RowOf(function);
   if (!row) return {};
   return ChooseFunctionPrice(*row,
-                             {.Items = Data().GetItemManager().GetItemCount(row->ItemId),
+                             {.Items = Items().GetItemCount(row->ItemId),
                               .First = Self().GetGoods(row->PriceType01),
-                              .FirstUsesToday = Data().GetFunctionManager().GetFunctionPriceType01UseCount(row->Id),
+                              .FirstUsesToday = History().GetFunctionManager().GetFunctionPriceType01UseCount(row->Id),
                               .Second = Self().GetGoods(row->PriceType02)});
 }
 
@@ -34,11 +38,11 @@ FunctionPrice Pay(FunctionId function, std::int64_t time) {
   const FunctionPrice price = PriceOf(function).value();
   switch (price) {
     case FunctionPrice::Item:
-      if (row->ItemCount > 0) Data().GetItemManager().RemoveItem(row->ItemId, row->ItemCount);
+      if (row->ItemCount > 0) Items().RemoveItem(row->ItemId, row->ItemCount);
       break;
     case FunctionPrice::First:
       Self().DecreaseGoods(row->PriceType01, row->PriceValue01);
-      Data().GetFunctionManager().IncreaseFunctionPriceType01UseCount(row->Id, static_cast<std::uint64_t>(time));
+      History().GetFunctionManager().IncreaseFunctionPriceType01UseCount(row->Id, static_cast<std::uint64_t>(time));
       break;
     case FunctionPrice::Second:
       Self().DecreaseGoods(row->PriceType02, row->PriceValue02);

@@ -5,8 +5,12 @@
 
 #include "client/actions/Shorthands.hpp"
 #include "client/actions/map/Functions.hpp"
+#include "client/masterdata/tables/DungeonTables.hpp"
+#include "client/masterdata/tables/MapTables.hpp"
 #include "client/protocol/messages/gameplay/Carts.hpp"
 #include "client/protocol/messages/gameplay/WorldMap.hpp"
+#include "client/state/map/CartState.hpp"
+#include "client/state/player/PlayerState.hpp"
 #include "client/state/rules/Gathering.hpp"
 #include "client/state/rules/Requirements.hpp"
 
@@ -22,7 +26,7 @@ Request NowAt(const Resource& place) {
 }
 
 bool HideRareFind(const Proto_MapResourceInfo& info) {
-  Resource* place = Data().GetMapObjectResource(info.ID);
+  Resource* place = Resources().GetMapObjectResource(info.ID);
   const Rewards::Reward find(info.RewardInfo);
   if (place) place->SetRare(info.RareUnLockTime, find.RewardType, find.RewardId, find.RewardCount);
   return place != nullptr;
@@ -36,7 +40,7 @@ NewFinds HideRareFinds(std::span<const Proto_MapResourceInfo> infos) {
 }
 
 FreePlaces RoomInCart() {
-  const auto& cart = *Data().GetCart();
+  const auto& cart = *Carts().GetCart();
   return {cart.GetEmptySpaceForUnitsAndPiggys(), cart.GetEmptySpaceForUnits(), cart.GetEmptySpaceForPiggys(),
           cart.GetEmptySpaceForItemAndBabyPiggy()};
 }
@@ -58,15 +62,15 @@ GatherYield YieldOf(const Resource& place) {
 }
 
 void StartWork(Resource& place, std::int64_t time) {
-  Data().GetCart()->RemoveLoadedPiggys(place.GetWorkingPiggyId(), 1);
-  Data().GetMapPiggyInfoManager().IncreaseMapWorkingPiggyCount(place.GetMapId(), place.GetWorkingPiggyId(), 1);
+  Carts().GetCart()->RemoveLoadedPiggys(place.GetWorkingPiggyId(), 1);
+  Resources().GetMapPiggyInfoManager().IncreaseMapWorkingPiggyCount(place.GetMapId(), place.GetWorkingPiggyId(), 1);
   place.Collect(static_cast<std::uint64_t>(time));
 }
 
 void EndWork(Resource& place) {
   place.Complete();
-  Data().GetCart()->AddLoadedPiggys(place.GetWorkingPiggyId(), 1);
-  Data().GetMapPiggyInfoManager().DecreaseMapWorkingPiggyCount(place.GetMapId(), place.GetWorkingPiggyId(), 1);
+  Carts().GetCart()->AddLoadedPiggys(place.GetWorkingPiggyId(), 1);
+  Resources().GetMapPiggyInfoManager().DecreaseMapWorkingPiggyCount(place.GetMapId(), place.GetWorkingPiggyId(), 1);
   Count(ActionTypes::COLLECT, place.GetGatherItemId());
 }
 
@@ -91,12 +95,12 @@ FunctionUseRequest PayFor(FunctionId function) {
 }
 
 Dispatch PlanWhistle() {
-  if (!Data().GetCart()) return {{Reason::Unknown}};
+  if (!Carts().GetCart()) return {{Reason::Unknown}};
   const FreePlaces room = RoomInCart();
   if (room.Piggies < 1) return {NoRoomFor(CartCargo::LoadedType::Piggy)};
   std::vector<Resource*> finished;
   std::vector<GatherYield> yields;
-  for (const auto& [id, place] : Data().GetMapObjectResourceDictionary()) {
+  for (const auto& [id, place] : Resources().GetMapObjectResourceDictionary()) {
     if (!IsFinished(*place)) continue;
     finished.push_back(place.get());
     yields.push_back(YieldOf(*place));
@@ -112,8 +116,8 @@ Dispatch PlanWhistle() {
 
 Verdict CanEnterMap(std::int32_t mapId) {
   if (MayEnterMap(mapId, Self().Level())) return {};
-  if (const auto map = Tables().GetMap(mapId)) return {Reason::PlayerLevel, 0, map->GetOpenLevel()};
-  const auto dungeon = Tables().GetDungeon(mapId);
+  if (const auto map = MapRows().GetMap(mapId)) return {Reason::PlayerLevel, 0, map->GetOpenLevel()};
+  const auto dungeon = DungeonRows().GetDungeon(mapId);
   return dungeon ? Verdict{Reason::PlayerLevel, 0, dungeon->GetRequiredPlayerLevel()} : Verdict{Reason::Unknown};
 }
 
@@ -128,7 +132,7 @@ Reply<QueryMapResourceDataResponse> LookAtMap(std::int32_t mapId, bool sendImmed
       const Resource::State state{info.Status};
       if (state < Resource::State::Min || state >= Resource::State::Max) continue;
       if (info.Rare) HideRareFind(info);
-      if (Resource* place = Data().GetMapObjectResource(id); place && state != Resource::State::Ready)
+      if (Resource* place = Resources().GetMapObjectResource(id); place && state != Resource::State::Ready)
         place->SetWorkInfo(state, info.StartTime, info.EndTime, info.PiggyLevel);
     }
     return answer;
@@ -136,7 +140,7 @@ Reply<QueryMapResourceDataResponse> LookAtMap(std::int32_t mapId, bool sendImmed
 }
 
 Verdict CanSendPiggy(const Resource& place) {
-  const auto* cart = Data().GetCart();
+  const auto* cart = Carts().GetCart();
   if (!cart || place.GetState() != Resource::State::Ready) return {Reason::WrongState};
   return Needs(cart->GetLoadedPiggyCount(place.GetWorkingPiggyId()) > 0, Reason::Piggy, place.GetWorkingPiggyId(), 1);
 }
@@ -150,7 +154,7 @@ Verdict SendPiggy(Resource& place) {
 }
 
 Dispatch CanSendAllPiggies(std::span<Resource* const> places) {
-  const auto* cart = Data().GetCart();
+  const auto* cart = Carts().GetCart();
   if (!cart) return {{Reason::Unknown}};
   std::vector<Resource*> served;
   std::map<std::int32_t, std::int64_t> sent;  // by piggy
@@ -185,7 +189,7 @@ Dispatch SendAllPiggies(std::span<Resource* const> places) {
 }
 
 Verdict CanTakeYield(const Resource& place) {
-  if (!Data().GetCart() || !IsFinished(place)) return {Reason::WrongState};
+  if (!Carts().GetCart() || !IsFinished(place)) return {Reason::WrongState};
   const auto lacking = RoomInCart().Lacking(YieldOf(place));
   return lacking ? NoRoomFor(*lacking) : Verdict{};
 }

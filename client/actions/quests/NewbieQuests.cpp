@@ -3,7 +3,10 @@
 #include "client/actions/Costs.hpp"
 #include "client/actions/Shorthands.hpp"
 #include "client/actions/carts/Garage.hpp"
+#include "client/masterdata/tables/QuestTables.hpp"
 #include "client/protocol/messages/community/NewbieQuests.hpp"
+#include "client/state/map/CartState.hpp"
+#include "client/state/player/PlayerState.hpp"
 
 namespace talvora::Actions {
 
@@ -12,12 +15,13 @@ Verdict CanClaimNewbieQuest(const NewbieQuestState::NewbieQuest& quest) {
   Rewards reward;
   reward.Add(row.RewardType, row.RewardId, row.RewardCount);
   const bool isDue = quest.IsCompleted() && !quest.Received() && !quest.willReceived();
-  return AllOf({Needs(isDue && !GameData::IsNewbieQuestFinished(), Reason::WrongState), NeedsRoomAround(reward)});
+  return AllOf(
+      {Needs(isDue && !NewbieQuestState::IsNewbieQuestFinished(), Reason::WrongState), NeedsRoomAround(reward)});
 }
 
 Verdict CanReceiveNewbieCart() {
-  const bool isDue = Data().GetNewbieQuestReceivedCount() >= Tables().GetNewbieQuestCount() &&
-                     !Self().NewbieQuestRewardReceived && !GameData::IsNewbieQuestFinished();
+  const bool isDue = NewbieQuests().GetNewbieQuestReceivedCount() >= QuestRows().GetNewbieQuestCount() &&
+                     !Self().NewbieQuestRewardReceived && !NewbieQuestState::IsNewbieQuestFinished();
   return AllOf(
       {Needs(isDue, Reason::WrongState), NeedsRoom(InventoryType::CartLab, GetCartLabInventoryEmptySpace(), 1)});
 }
@@ -26,8 +30,8 @@ Reply<std::int16_t> ReceiveNewbieCart() {
   if (!CanReceiveNewbieCart()) return NotAllowed<std::int16_t>();
   return Ask(GetNewbieQuestCompleteRequest(), {.ShowWaiting = true}, [](const GetNewbieQuestCompleteResponse& answer) {
     Self().NewbieQuestRewardReceived = true;
-    Data().AddCart(answer.cart);
-    Data().OnChangeNewbieQuest();
+    Carts().AddCart(answer.cart);
+    NewbieQuests().OnChangeNewbieQuest();
     return answer.cart.CartId;
   });
 }

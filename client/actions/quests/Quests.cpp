@@ -2,13 +2,19 @@
 
 #include "client/actions/Costs.hpp"
 #include "client/actions/Shorthands.hpp"
+#include "client/masterdata/tables/ItemTables.hpp"
+#include "client/state/GameState.hpp"
+#include "client/state/map/MapState.hpp"
+#include "client/state/quests/AchievementState.hpp"
+#include "client/state/quests/QuestState.hpp"
+#include "client/state/village/InventoryState.hpp"
 
 namespace talvora::Actions {
 namespace {
 
-using Quest = GameData::Quest;
+using Quest = QuestState::Quest;
 
-bool IsAtHome() { return Data().GetMapInfoManager().IsMapMyVillage() && Data().IsMyVillage(); }
+bool IsAtHome() { return Maps().IsMapMyVillage() && Game().IsMyVillage(); }
 
 // The board shows one present, so that is all he gets.
 Rewards PresentOf(const Quest& quest) {
@@ -25,21 +31,21 @@ Verdict NeedsRoomForPresents(const Quest& quest) {
     const auto countIn = [store](const auto& items) {
       std::int64_t count = 0;
       for (const auto& [itemId, amount] : items)
-        if (const auto item = Tables().GetItem(itemId); item && item->GetSort() == store) count += amount;
+        if (const auto item = ItemRows().GetItem(itemId); item && item->GetSort() == store) count += amount;
       return count;
     };
     return countIn(quest.RewardItems) - countIn(quest.ItemRequirements);
   };
   if (quest.RewardItems.Empty()) return {};
-  const auto& items = Data().GetItemManager();
+  const auto& items = Items();
   return AllOf(
       {NeedsRoom(InventoryType::Material, items.GetMaterialItemInventoryEmptySpace(), growthOf(Sort::Material)),
        NeedsRoom(InventoryType::Product, items.GetProductItemInventoryEmptySpace(), growthOf(Sort::Product))});
 }
 
 Gains RewardQuest(const Quest& quest) {
-  Count(quest.Type() == GameData::QuestType::WorldQuest ? ActionTypes::QuestCompleteCount_World
-                                                        : ActionTypes::QuestCompleteCount_Village);
+  Count(quest.Type() == QuestState::QuestType::WorldQuest ? ActionTypes::QuestCompleteCount_World
+                                                          : ActionTypes::QuestCompleteCount_Village);
   Gains gains;
   Grant(gains, {RewardType::Gold, 0, quest.RewardGold});
   Grant(gains, {RewardType::Exp, 0, quest.RewardExp});
@@ -51,42 +57,42 @@ Gains RewardQuest(const Quest& quest) {
 template <class T>
 Reply<T> WaitedForReply() {
   Reply<T> reply;
-  Data().Host().ShowWaiting(true);
-  reply.then(Data(), [] { Data().Host().ShowWaiting(false); });
+  Game().Host().ShowWaiting(true);
+  reply.then(Game(), [] { Game().Host().ShowWaiting(false); });
   return reply;
 }
 
 }  // namespace
 
 Verdict CanAcceptQuest(std::int32_t serial) {
-  const auto quest = Data().GetQuest(serial);
-  if (!quest || quest->Type() != GameData::QuestType::WorldQuest) return {Reason::Unknown};
-  return AllOf({Needs(!quest->Active() && quest->IsValid() && !Data().Reporter().IsBusy(), Reason::WrongState),
-                Needs(Data().AvailableNPCQuestSlotCount() > 0, Reason::SlotsTaken)});
+  const auto quest = Quests().GetQuest(serial);
+  if (!quest || quest->Type() != QuestState::QuestType::WorldQuest) return {Reason::Unknown};
+  return AllOf({Needs(!quest->Active() && quest->IsValid() && !Game().Reporter().IsBusy(), Reason::WrongState),
+                Needs(Quests().AvailableNPCQuestSlotCount() > 0, Reason::SlotsTaken)});
 }
 
 Verdict AcceptQuest(std::int32_t serial) {
   const Verdict verdict = CanAcceptQuest(serial);
-  if (verdict) Data().AcceptQuest(serial, {});
+  if (verdict) Quests().AcceptQuest(serial, {});
   return verdict;
 }
 
 Verdict CanDeleteQuest(std::int32_t serial) {
-  const auto quest = Data().GetQuest(serial);
+  const auto quest = Quests().GetQuest(serial);
   if (!quest) return {Reason::Unknown};
-  return Needs(quest->Active() && quest->IsValid() && IsAtHome() && !Data().Reporter().IsBusy(), Reason::WrongState);
+  return Needs(quest->Active() && quest->IsValid() && IsAtHome() && !Game().Reporter().IsBusy(), Reason::WrongState);
 }
 
 Reply<> DeleteQuest(std::int32_t serial) {
   if (!CanDeleteQuest(serial)) return NotAllowed();
   const Reply<> reply = WaitedForReply<void>();
-  Data().CancelQuest(serial, {Data(), [resolve = reply.resolver()] { resolve(Outcome<>{0}); }});
+  Quests().CancelQuest(serial, {Game(), [resolve = reply.resolver()] { resolve(Outcome<>{0}); }});
   return reply;
 }
 
 Verdict CanCompleteQuest(std::int32_t serial) {
   if (const Verdict verdict = CanDeleteQuest(serial); !verdict) return verdict;
-  const auto quest = Data().GetQuest(serial);
+  const auto quest = Quests().GetQuest(serial);
   for (const auto& [itemId, count] : quest->ItemRequirements)
     if (const Verdict verdict = NeedsItem(itemId, count); !verdict) return verdict;
   return NeedsRoomForPresents(*quest);
@@ -95,29 +101,29 @@ Verdict CanCompleteQuest(std::int32_t serial) {
 Reply<Gains> CompleteQuest(std::int32_t serial) {
   if (!CanCompleteQuest(serial)) return NotAllowed<Gains>();
   const Reply<Gains> reply = WaitedForReply<Gains>();
-  Data().CompleteQuest(serial, {Data(), [quest = Data().GetQuest(serial), resolve = reply.resolver()] {
-                                  resolve(Outcome<Gains>{0, RewardQuest(*quest)});
-                                }});
+  Quests().CompleteQuest(serial, {Game(), [quest = Quests().GetQuest(serial), resolve = reply.resolver()] {
+                                    resolve(Outcome<Gains>{0, RewardQuest(*quest)});
+                                  }});
   return reply;
 }
 
 Verdict CanBuyBackQuest(std::int32_t serial) {
-  const auto quest = Data().GetQuest(serial);
+  const auto quest = Quests().GetQuest(serial);
   if (!quest) return {Reason::Unknown};
-  return AllOf({Needs(!quest->IsValid() && !Data().Reporter().IsBusy(), Reason::WrongState),
+  return AllOf({Needs(!quest->IsValid() && !Game().Reporter().IsBusy(), Reason::WrongState),
                 NeedsGoods(Currency::Gem, quest->RegenCost)});
 }
 
 Verdict BuyBackQuest(std::int32_t serial) {
   const Verdict verdict = CanBuyBackQuest(serial);
-  if (verdict) Data().ForceRegenQuest(serial, {});
+  if (verdict) Quests().ForceRegenQuest(serial, {});
   return verdict;
 }
 
 Verdict CanClaimAchievement(std::int32_t serial) {
-  const auto achievement = Data().GetAchievementWithSieral(serial);
+  const auto achievement = Achievements().GetAchievementWithSieral(serial);
   if (!achievement) return {Reason::Unknown};
-  if (!achievement->IsReceivable() || Data().Reporter().IsBusy()) return {Reason::WrongState};
+  if (!achievement->IsReceivable() || Game().Reporter().IsBusy()) return {Reason::WrongState};
   Rewards rewards;
   rewards.Append(achievement->Reward1());
   rewards.Append(achievement->Reward2());
@@ -126,7 +132,7 @@ Verdict CanClaimAchievement(std::int32_t serial) {
 
 Verdict ClaimAchievement(std::int32_t serial, std::optional<Vec3> rewardsFrom) {
   if (const Verdict verdict = CanClaimAchievement(serial); !verdict) return verdict;
-  const auto achievement = Data().GetAchievementWithSieral(serial);
+  const auto achievement = Achievements().GetAchievementWithSieral(serial);
   if (!achievement->ReceiveReward(rewardsFrom)) return {Reason::WrongState};
   achievement->Refresh();
   return {};

@@ -1,12 +1,13 @@
 #include "client/actions/social/BestFriends.hpp"
 
-#include "client/actions/Shorthands.hpp"
 #include "client/protocol/messages/community/Friends.hpp"
+#include "client/state/Ask.hpp"
+#include "client/state/social/FriendState.hpp"
 
 namespace talvora::Actions {
 namespace {
 
-using EachOther = GameData::Friend::EachOtherStatus;
+using EachOther = FriendState::Friend::EachOtherStatus;
 using Races = std::vector<std::pair<NetworkResultCode, Overtaken>>;
 
 constexpr const char* AlreadyWithdrawn = "SOCIAL_FRIEND_EACHOTHER_MESSAGE_ALREADY_CANCEL";
@@ -14,12 +15,12 @@ constexpr const char* AlreadyWithdrawn = "SOCIAL_FRIEND_EACHOTHER_MESSAGE_ALREAD
 // By his id: a new list may have replaced his record meanwhile.
 std::function<void()> Becomes(std::int64_t userId, EachOther status) {
   return [=] {
-    if (const auto other = Data().GetFriend(userId)) other->EachOther = status;
+    if (const auto other = Friends().GetFriend(userId)) other->EachOther = status;
   };
 }
 
 Overtaken NoLongerWaits(std::int64_t userId) {
-  return {AlreadyWithdrawn, [userId] { Data().RemoveWaitFriend(userId); }};
+  return {AlreadyWithdrawn, [userId] { Friends().RemoveWaitFriend(userId); }};
 }
 
 template <class Request, class Apply>
@@ -61,8 +62,8 @@ BestFriendReply AcceptBestFriend(std::int64_t userId) {
       userId, {{NetworkResultCode::MAX_REACHED, "SOCIAL_FRIEND_POPUP_ERRORMESSAGE_MAX_ACCEPT"}},
       {{NetworkResultCode::INVALID_PARAMETER, NoLongerWaits(userId)}},
       [userId](const EachOtherFriendAcceptResponse& answer) {
-        Data().RemoveWaitFriend(userId);
-        Data().AddFriend(answer.Friend);
+        Friends().RemoveWaitFriend(userId);
+        Friends().AddFriend(answer.Friend);
       });
 }
 
@@ -70,8 +71,8 @@ BestFriendReply DeclineBestFriend(std::int64_t userId) {
   return TakeStep<EachOtherFriendDenyRequest>(userId, {},
                                               {{NetworkResultCode::INVALID_OBJECT_STATE, NoLongerWaits(userId)}},
                                               [userId](const EachOtherFriendDenyResponse& answer) {
-                                                Data().RemoveWaitFriend(userId);
-                                                Data().AddWaitFriend(answer.Friend);  // the next in line
+                                                Friends().RemoveWaitFriend(userId);
+                                                Friends().AddWaitFriend(answer.Friend);  // the next in line
                                               });
 }
 

@@ -1,12 +1,14 @@
 #include "client/actions/social/Boards.hpp"
 
 #include "client/actions/Shorthands.hpp"
+#include "client/state/player/PlayerState.hpp"
+#include "client/state/social/FriendState.hpp"
 
 namespace talvora::Actions {
 
 Verdict CanWriteOnBoard(std::int64_t ownerId, bool isForMutualFriends) {
-  const auto owner = Data().GetFriend(ownerId);
-  const bool isMutual = owner && owner->EachOther == GameData::Friend::EachOtherStatus::EachOtherFriend;
+  const auto owner = Friends().GetFriend(ownerId);
+  const bool isMutual = owner && owner->EachOther == FriendState::Friend::EachOtherStatus::EachOtherFriend;
   return Needs(!isForMutualFriends || ownerId == Self().MemberId || isMutual, Reason::WrongState);
 }
 

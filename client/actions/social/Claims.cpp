@@ -1,16 +1,19 @@
 #include "client/actions/social/Claims.hpp"
 
 #include "client/actions/Shorthands.hpp"
+#include "client/masterdata/tables/PlayerTables.hpp"
 #include "client/protocol/messages/community/Notices.hpp"
 #include "client/protocol/messages/community/Rankings.hpp"
+#include "client/state/GameState.hpp"
+#include "client/state/player/PlayerState.hpp"
 
 namespace talvora::Actions {
 namespace {
 
 template <class Request, class Apply>
-auto AskForPrize(bool GameData::Player::*wasAsked, bool sendImmediately, Apply apply) {
+auto AskForPrize(bool PlayerState::Player::* wasAsked, bool sendImmediately, Apply apply) {
   const auto reply = Ask(Request(), {.SendImmediately = sendImmediately, .ShowAlert = false}, apply);
-  reply.then(Data(), [wasAsked] { Self().*wasAsked = true; });
+  reply.then(Game(), [wasAsked] { Self().*wasAsked = true; });
   return reply;
 }
 
@@ -38,33 +41,33 @@ Reply<> Attend(bool sendImmediately) {
                Self().SetAttendanceCount(answer.AttendanceCount);
                Self().SetLastAttendanceTime(answer.LastAttendanceTime);
                if (isNewDay && sendImmediately)
-                 Data().OnMailArrived();  // the batch of the start counts the mail itself
+                 PlayerRecords().OnMailArrived();  // the batch of the start counts the mail itself
              });
 }
 
 Reply<VideoClaim> ClaimVideoReward(std::int32_t rewardId) {
-  if (!Tables().GetReward(rewardId)) return NotAllowed<VideoClaim>();
+  if (!PlayerRows().GetReward(rewardId)) return NotAllowed<VideoClaim>();
   RewardAddRequest request;
   request.RewardIndex = rewardId;
   return Ask(request, {.IsOnErrorRestart = true, .ShowWaiting = true}, [](const RewardAddResponse& answer) {
-    Data().AddRewardData(answer.Reward);
-    Data().OnMailArrived();
+    PlayerRecords().AddRewardData(answer.Reward);
+    PlayerRecords().OnMailArrived();
     return VideoClaim{answer.Reward.RewardTime, Rewards(answer.RewardInfos)};
   });
 }
 
 Reply<RankingPrize> ClaimMasterPrize(bool sendImmediately) {
-  return AskForPrize<GetMasterRewardRequest>(&GameData::Player::IsRewardMasterDay, sendImmediately,
+  return AskForPrize<GetMasterRewardRequest>(&PlayerState::Player::IsRewardMasterDay, sendImmediately,
                                              GrantPrize<GetMasterRewardResponse>);
 }
 
 Reply<RankingPrize> ClaimWeeklyPrize(bool sendImmediately) {
-  return AskForPrize<GetWeeklyRewardRequest>(&GameData::Player::IsRewardWeekly, sendImmediately,
+  return AskForPrize<GetWeeklyRewardRequest>(&PlayerState::Player::IsRewardWeekly, sendImmediately,
                                              GrantPrize<GetWeeklyRewardResponse>);
 }
 
 Reply<> ClaimDailyPrize(bool sendImmediately) {
-  return AskForPrize<GetDailyRewardRequest>(&GameData::Player::IsRewardWeeklyDay, sendImmediately,
+  return AskForPrize<GetDailyRewardRequest>(&PlayerState::Player::IsRewardWeeklyDay, sendImmediately,
                                             [](const GetDailyRewardResponse&) {});
 }
 

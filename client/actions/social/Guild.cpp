@@ -5,11 +5,15 @@
 
 #include "client/actions/Costs.hpp"
 #include "client/actions/Shorthands.hpp"
+#include "client/masterdata/tables/GuildTables.hpp"
 #include "client/protocol/messages/community/GuildMembers.hpp"
 #include "client/protocol/messages/community/GuildMissions.hpp"
 #include "client/protocol/messages/community/GuildQueries.hpp"
 #include "client/protocol/messages/community/GuildWar.hpp"
 #include "client/state/GameDataManager.hpp"
+#include "client/state/GameState.hpp"
+#include "client/state/player/PlayerState.hpp"
+#include "client/state/social/FriendState.hpp"
 #include "client/state/social/GuildMembership.hpp"
 
 namespace talvora::Actions {
@@ -17,12 +21,10 @@ namespace {
 
 using GuildList = GuildState::GuildManager::GuildInfoSort;
 
-GuildState::GuildManager& KnownGuilds() { return Data().GetGuildManager(); }
-
 // Nobody tells a member that he was sent away, or that his guild was dissolved: only such a refusal does.
 template <class T>
 Reply<T> NoteLostGuild(const Reply<T>& reply, NetworkResultCode sign = NetworkResultCode::NOT_A_MEMBER) {
-  return reply.then(Data(), [sign](const Outcome<T>& outcome) {
+  return reply.then(Game(), [sign](const Outcome<T>& outcome) {
     if (outcome.Is(sign) && Self().HasJoinedGuild) GuildMembership::Instance().Leave();
   });
 }
@@ -40,14 +42,13 @@ Reply<> AskQuietly(Request request) {
 template <class Request, class Change>
 Reply<> ChangeOwnGuild(Request request, Change change) {
   return AskQuietly(std::move(request), [change](const auto&) {
-    if (const auto& guild = KnownGuilds().GetMyGuildInfo()) change(*guild);
+    if (const auto& guild = Guilds().GetMyGuildInfo()) change(*guild);
   });
 }
 
 template <class Request>
 Reply<> FetchGuildList(Request request, GuildList list) {
-  return AskQuietly(std::move(request),
-                    [list](const auto& answer) { KnownGuilds().SetGuildInfos(list, answer.Guilds); });
+  return AskQuietly(std::move(request), [list](const auto& answer) { Guilds().SetGuildInfos(list, answer.Guilds); });
 }
 
 template <class Keep>
@@ -58,10 +59,10 @@ Reply<> FetchGuild(std::string guid, Keep keep) {
 }
 
 void LoadPortraits(const std::vector<Proto_UserBrief>& players) {
-  GameData::FriendList list;
+  FriendState::FriendList list;
   for (const Proto_UserBrief& player : players)
-    list.emplace_back(std::make_shared<GameData::Friend>())->UserId = player.UserID;
-  Data().OnProfilesNeeded(list);
+    list.emplace_back(std::make_shared<FriendState::Friend>())->UserId = player.UserID;
+  Friends().OnProfilesNeeded(list);
 }
 
 template <class Request>
@@ -72,10 +73,10 @@ Request AboutPlayer(std::int64_t userId) {
 }
 
 void StrikeOffMember(GuildState::GuildInfo& guild, std::int64_t userId) {
-  const auto members = KnownGuilds().GetMyGuildMemberInfos();
-  KnownGuilds().InitMyGuildMemberInfo();
+  const auto members = Guilds().GetMyGuildMemberInfos();
+  Guilds().InitMyGuildMemberInfo();
   for (const auto& member : members)
-    if (member->GetId() != userId) KnownGuilds().AddMyGuildMemberInfo(member);
+    if (member->GetId() != userId) Guilds().AddMyGuildMemberInfo(member);
 
   Proto_GuildBrief brief;
   brief.GUID = guild.GetGUID();
@@ -88,8 +89,8 @@ void StrikeOffMember(GuildState::GuildInfo& guild, std::int64_t userId) {
 }
 
 Record<GuildTables::GuildLevel> OwnGuildRules() {
-  const auto& guild = KnownGuilds().GetMyGuildInfo();
-  return guild ? Tables().GetGuildLevel(guild->GetLevel()) : nullptr;
+  const auto& guild = Guilds().GetMyGuildInfo();
+  return guild ? GuildRows().GetGuildLevel(guild->GetLevel()) : nullptr;
 }
 
 }  // namespace
@@ -111,7 +112,7 @@ Reply<> SearchGuilds(std::string keyword) {
 
 Reply<> LookAtListedGuild(GuildList list, std::string guid) {
   return FetchGuild(std::move(guid), [list](const Proto_GuildInfo& record) {
-    if (const auto guild = KnownGuilds().GetGuildInfo(list, record.GUID)) guild->SetDetailInfo(record);
+    if (const auto guild = Guilds().GetGuildInfo(list, record.GUID)) guild->SetDetailInfo(record);
   });
 }
 
@@ -130,7 +131,7 @@ Reply<bool> JoinGuild(std::string guid) {
 
 bool IsGuildApplicationDue() {
   return !Self().HasJoinedGuild && Self().HasRequestedGuildJoin &&
-         Self().LastGuildJoinCheckTime + GameData::GuildDataUpdateDurationSeconds < Timer::GetUnixTime();
+         Self().LastGuildJoinCheckTime + GuildState::GuildDataUpdateDurationSeconds < Timer::GetUnixTime();
 }
 
 Reply<> CheckGuildApplication() {
@@ -160,7 +161,7 @@ Reply<bool> IsGuildNameFree(std::string name) {
 }
 
 Verdict CanFoundGuild() {
-  const auto row = Tables().GetGuildCreation();
+  const auto row = GuildRows().GetGuildCreation();
   if (!row) return {Reason::Unknown};
   return AllOf({Needs(!Self().HasJoinedGuild, Reason::WrongState), NeedsLevel(row->GetRequiredPlayerLevel()),
                 NeedsGoods(Currency::Gold, row->GetPrice())});
@@ -173,13 +174,13 @@ Reply<> FoundGuild(std::string name, std::string description, bool isOpen) {
   request.Description = std::move(description);
   request.Open = isOpen;
   return AskQuietly(request, [](const CreateGuildResponse& answer) {
-    Self().DecreaseGoods(Currency::Gold, Tables().GetGuildCreation()->GetPrice());
+    Self().DecreaseGoods(Currency::Gold, GuildRows().GetGuildCreation()->GetPrice());
     GuildMembership::Instance().Enter(answer.CreatedGuildGUID, true);
   });
 }
 
 bool IsGuildAtWar() {
-  const auto& guild = KnownGuilds().GetMyGuildInfo();
+  const auto& guild = Guilds().GetMyGuildInfo();
   return guild && guild->GetGuildWarSeasonId() != 0;
 }
 
@@ -192,7 +193,7 @@ Reply<> LookAtOwnGuild() {
   if (!Self().HasJoinedGuild) return NotAllowed();
   const auto keep = [](const Proto_GuildInfo& record) {
     if (!Self().HasJoinedGuild || record.GUID != Self().GuildGUID) return;
-    KnownGuilds().SetMyGuildInfo(std::make_shared<GuildState::GuildInfo>(record));
+    Guilds().SetMyGuildInfo(std::make_shared<GuildState::GuildInfo>(record));
     Self().IsGuildMaster = record.GuildMaster == Self().MemberId;
   };
   return NoteLostGuild(FetchGuild(Self().GuildGUID, keep), NetworkResultCode::NOT_FOUND);
@@ -203,13 +204,13 @@ Reply<> LookAtGuildMembers() {
   request.GUID = Self().GuildGUID;
   return AskQuietly(request, [](const QueryGuildMembersResponse& answer) {
     LoadPortraits(answer.GuildMembers);
-    KnownGuilds().SetMyGuildMembers(answer.GuildMembers);
+    Guilds().SetMyGuildMembers(answer.GuildMembers);
   });
 }
 
 Reply<> LookAtGuildMissions() {
   return AskQuietly(RefreshGuildMissionProgressRequest(), [](const RefreshGuildMissionProgressResponse& answer) {
-    KnownGuilds().SetGuildQuests(answer.MissionsInProgress);
+    Guilds().SetGuildQuests(answer.MissionsInProgress);
   });
 }
 
@@ -219,7 +220,7 @@ DonationRange RangeOfDonation() {
   const auto narrow = [](std::uint64_t amount) {
     return static_cast<std::int32_t>(std::min<std::uint64_t>(amount, std::numeric_limits<std::int32_t>::max()));
   };
-  const std::uint64_t stars = KnownGuilds().GetMyGuildInfo()->GetGuildStar();
+  const std::uint64_t stars = Guilds().GetMyGuildInfo()->GetGuildStar();
   const std::uint64_t room = std::max(rules->GetGuildStarMax(), stars) - stars;
   const std::int32_t most = narrow(std::min(room, static_cast<std::uint64_t>(Self().Gold())));
   const std::int32_t unit = narrow(rules->GetGoldDonationToContributionPointUnit());
@@ -235,8 +236,8 @@ Reply<> Donate(std::int32_t gold) {
 }
 
 Verdict CanCompleteGuildMission(std::int32_t missionId) {
-  const auto mission = KnownGuilds().GetGuildQuest(missionId);
-  const auto row = Tables().GetGuildQuest(missionId);
+  const auto mission = Guilds().GetGuildQuest(missionId);
+  const auto row = GuildRows().GetGuildQuest(missionId);
   if (!mission || !row) return {Reason::Unknown};
   return AllOf({Needs(!mission->IsCompleted(), Reason::WrongState),
                 NeedsItem(row->GetTargetItemId(), row->GetTargetItemCount())});
@@ -247,8 +248,8 @@ Reply<> CompleteGuildMission(std::int32_t missionId) {
   CompleteGuildMissionRequest request;
   request.MissionId = missionId;
   request.Time = Timer::Now();
-  return AskQuietly(
-      request, [](const CompleteGuildMissionResponse& answer) { KnownGuilds().CompleteGuildQuest(answer.MissionId); });
+  return AskQuietly(request,
+                    [](const CompleteGuildMissionResponse& answer) { Guilds().CompleteGuildQuest(answer.MissionId); });
 }
 
 Reply<std::vector<GuildState::GuildMemberInfo>> LookAtGuildApplicants() {
@@ -264,7 +265,7 @@ Reply<std::vector<GuildState::GuildMemberInfo>> LookAtGuildApplicants() {
 
 Reply<> AcceptGuildApplicant(std::int64_t userId) {
   return AskQuietly(AboutPlayer<AcceptGuildMemberRequest>(userId),
-                    [](const auto&) { KnownGuilds().SetMyGuildUpdateTime(0); });  // the kept members lack him
+                    [](const auto&) { Guilds().SetMyGuildUpdateTime(0); });  // the kept members lack him
 }
 
 Reply<> RefuseGuildApplicant(std::int64_t userId) {
@@ -289,14 +290,14 @@ Reply<> ChangeGuildExplanation(std::string explanation) {
 }
 
 bool IsGuildBelowTopLevel() {
-  const auto& guild = KnownGuilds().GetMyGuildInfo();
-  const auto row = Tables().GetGuildCreation();
+  const auto& guild = Guilds().GetMyGuildInfo();
+  const auto row = GuildRows().GetGuildCreation();
   return guild && row && guild->GetLevel() < row->GetLevelMax();
 }
 
 bool HasGuildExpForNextLevel() {
   const auto rules = OwnGuildRules();
-  return rules && IsGuildBelowTopLevel() && KnownGuilds().GetMyGuildInfo()->GetGuildExp() == rules->GetLevelUpExp();
+  return rules && IsGuildBelowTopLevel() && Guilds().GetMyGuildInfo()->GetGuildExp() == rules->GetLevelUpExp();
 }
 
 Reply<> LevelUpGuild() {

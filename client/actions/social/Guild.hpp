@@ -1,5 +1,5 @@
 // Finding a guild, belonging to one, and leading it. A refusal by the server passes without an alert. What is looked at
-// is fetched into GameData::GetGuildManager.
+// is fetched into GuildState::GetGuildManager.
 #pragma once
 
 #include <string>

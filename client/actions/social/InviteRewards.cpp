@@ -1,13 +1,15 @@
 #include "client/actions/social/InviteRewards.hpp"
 
-#include "client/actions/Shorthands.hpp"
+#include "client/masterdata/tables/PlayerTables.hpp"
 #include "client/protocol/messages/community/Notices.hpp"
+#include "client/state/Ask.hpp"
+#include "client/state/player/PlayerState.hpp"
 
 namespace talvora::Actions {
 
 InviteReward PendingInviteReward(std::int64_t playingFriends) {
-  for (const auto& row : Tables().GetRewardDatas(MasterData::RewardCategory::InviteFriend)) {
-    if (row->Start > playingFriends || Data().GetRewardData(row->Id)) continue;
+  for (const auto& row : PlayerRows().GetRewardDatas(PlayerTables::RewardCategory::InviteFriend)) {
+    if (row->Start > playingFriends || PlayerRecords().GetRewardData(row->Id)) continue;
     const Rewards::Reward* first = row->RewardItems.Item(0);
     return {row->Id, first ? first->RewardCount : 0, row->Start};
   }
@@ -19,10 +21,10 @@ Reply<Rewards> ClaimInviteReward(const InviteReward& reward) {
   RewardAddRequest request;
   request.RewardIndex = reward.Index;
   return Ask(request, {.ShowWaiting = true}, [](const RewardAddResponse& answer) {
-    Data().AddRewardData(answer.Reward);
+    PlayerRecords().AddRewardData(answer.Reward);
     const Rewards rewards(answer.RewardInfos);
     Self().Reward(rewards);
-    if (rewards.IsSendedMailBox()) Data().OnMailArrived();
+    if (rewards.IsSendedMailBox()) PlayerRecords().OnMailArrived();
     return rewards;
   });
 }

@@ -1,7 +1,8 @@
 #include "client/actions/social/Mail.hpp"
 
 #include "client/actions/Costs.hpp"
-#include "client/actions/Shorthands.hpp"
+#include "client/state/Ask.hpp"
+#include "client/state/player/PlayerState.hpp"
 
 namespace talvora::Actions {
 
@@ -22,7 +23,7 @@ Reply<Proto_MailReward> TakeMail(std::int32_t mailId) {
   });
 }
 
-Reply<std::vector<Proto_MailReward>> TakeAllMail(MasterData::Mail::MailKind kind) {
+Reply<std::vector<Proto_MailReward>> TakeAllMail(CommunityTables::Mail::MailKind kind) {
   MailAllReceiveRequest request;
   request.MailKind = static_cast<std::uint8_t>(kind);
   return Ask(request, {.IsOnErrorRestart = true, .ShowWaiting = true}, [](const MailAllReceiveResponse& answer) {

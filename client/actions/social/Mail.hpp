@@ -5,7 +5,8 @@
 #include <vector>
 
 #include "client/actions/Verdict.hpp"
-#include "client/masterdata/MasterData.hpp"
+#include "client/masterdata/Rewards.hpp"
+#include "client/masterdata/tables/CommunityTables.hpp"
 #include "client/protocol/messages/community/Mail.hpp"
 
 namespace talvora::Actions {
@@ -13,6 +14,6 @@ namespace talvora::Actions {
 Verdict CanTakeMail(const Rewards::Reward& attachment);
 Reply<Proto_MailReward> TakeMail(std::int32_t mailId);
 // Those that there is no room for stay.
-Reply<std::vector<Proto_MailReward>> TakeAllMail(MasterData::Mail::MailKind kind);
+Reply<std::vector<Proto_MailReward>> TakeAllMail(CommunityTables::Mail::MailKind kind);
 
 }  // namespace talvora::Actions

@@ -3,11 +3,14 @@
 #include "client/actions/Shorthands.hpp"
 #include "client/protocol/messages/community/VillageVisits.hpp"
 #include "client/state/GameDataManager.hpp"
+#include "client/state/GameState.hpp"
+#include "client/state/player/PlayerState.hpp"
+#include "client/state/social/FriendState.hpp"
 
 namespace talvora::Actions {
 namespace {
 
-GameData::FriendTownDeco& VisitedTown() { return Data().FriendTownDecoData(); }
+FriendState::FriendTownDeco& VisitedTown() { return Friends().FriendTownDecoData(); }
 
 // A request about the village that he visits.
 template <class Request>
@@ -26,7 +29,7 @@ Reply<> Visit(std::int64_t userId, bool showAlert) {
   });
 }
 
-Verdict CanCollectGems() { return Needs(Data().FriendReceiveGem().GetReceiveCount() > 0, Reason::WrongState); }
+Verdict CanCollectGems() { return Needs(Friends().FriendReceiveGem().GetReceiveCount() > 0, Reason::WrongState); }
 
 Reply<Gains> CollectGems() {
   if (!CanCollectGems()) return NotAllowed<Gains>();
@@ -39,7 +42,7 @@ Reply<Gains> CollectGems() {
   });
 }
 
-Verdict CanSendGem() { return Needs(!Data().IsMyVillage() && VisitedTown().IsReceive, Reason::WrongState); }
+Verdict CanSendGem() { return Needs(!Game().IsMyVillage() && VisitedTown().IsReceive, Reason::WrongState); }
 
 Reply<> SendGem() {
   if (!CanSendGem()) return NotAllowed();
@@ -50,15 +53,15 @@ Reply<> SendGem() {
                                       {NetworkResultCode::MAX_REACHED, "SOCIAL_FRIEND_ERROR_SEND_GEM_EXCEED"},
                                       {NetworkResultCode::TOO_MANY_REQUEST, ""}}};
   return Ask(request, options, [host = request.UserID](const TownSendGemResponse&) {
-    Data().FriendReceiveGem().IncreaseSendCount();
+    Friends().FriendReceiveGem().IncreaseSendCount();
     Count(ActionTypes::GemSendCount);
-    if (const auto receiver = Data().GetFriend(host)) receiver->IsCanSendGem = false;  // the lists mark him by it
+    if (const auto receiver = Friends().GetFriend(host)) receiver->IsCanSendGem = false;  // the lists mark him by it
     if (VisitedTown().UserId == host) VisitedTown().IncreaseReceiveCount();
-    Data().OnMailArrived();  // with the giver's thanks
+    PlayerRecords().OnMailArrived();  // with the giver's thanks
   });
 }
 
-Verdict CanCatchPiggy() { return Needs(!Data().IsMyVillage() && VisitedTown().IsPiggyCapture, Reason::WrongState); }
+Verdict CanCatchPiggy() { return Needs(!Game().IsMyVillage() && VisitedTown().IsPiggyCapture, Reason::WrongState); }
 
 Reply<CaughtPiggy> CatchPiggy() {
   if (!CanCatchPiggy()) return NotAllowed<CaughtPiggy>();

@@ -2,6 +2,9 @@
 
 #include "client/actions/Costs.hpp"
 #include "client/actions/Shorthands.hpp"
+#include "client/masterdata/tables/FunctionTables.hpp"
+#include "client/masterdata/tables/PlayerTables.hpp"
+#include "client/state/player/PlayerState.hpp"
 
 namespace talvora::Actions {
 namespace {
@@ -18,7 +21,7 @@ ProcessGambleResponse BookGame(const ProcessGambleResponse& played) {
 }  // namespace
 
 std::int64_t GambleStake() {
-  const auto level = Tables().GetPlayerLevel(static_cast<std::uint32_t>(Self().Level()));
+  const auto level = PlayerRows().GetPlayerLevel(static_cast<std::uint32_t>(Self().Level()));
   return level ? std::uint32_t{level->GamblePrice} : 0;
 }
 
@@ -41,7 +44,7 @@ Verdict StartGamble() {
 Reply<ProcessGambleResponse> PlayGamble() { return Ask(ProcessGambleRequest(), AtTheTable(), BookGame); }
 
 Verdict CanBuyGamble() {
-  const auto row = Tables().GetGamble(0);
+  const auto row = FunctionRows().GetGamble(0);
   if (!row) return {Reason::Unknown};
   return AllOf({NeedsGoods(row->PriceType, row->PriceCount), NeedsGoods(Currency::Gold, MostLostInGamble())});
 }
@@ -49,7 +52,7 @@ Verdict CanBuyGamble() {
 Reply<ProcessGambleResponse> BuyGamble() {
   if (!CanBuyGamble()) return NotAllowed<ProcessGambleResponse>();
   return Ask(ProcessGambleByGemRequest(), AtTheTable(), [](const ProcessGambleResponse& played) {
-    const auto row = Tables().GetGamble(0);
+    const auto row = FunctionRows().GetGamble(0);
     Self().DecreaseGoods(row->PriceType, row->PriceCount);
     return BookGame(played);
   });

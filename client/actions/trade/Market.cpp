@@ -3,8 +3,11 @@
 #include "client/actions/Costs.hpp"
 #include "client/actions/Shorthands.hpp"
 #include "client/actions/trade/Shop.hpp"
+#include "client/masterdata/tables/MarketTables.hpp"
 #include "client/protocol/messages/gameplay/Market.hpp"
+#include "client/state/player/PlayerState.hpp"
 #include "client/state/trade/MarketManager.hpp"
+#include "client/state/village/InventoryState.hpp"
 
 namespace talvora::Actions {
 namespace {
@@ -45,8 +48,7 @@ Reply<> OpenMarket() {
     const auto time = static_cast<std::uint64_t>(answer.MarketTime);
     Markets().OpenMarket(answer.MarketId, time);
     Markets().SetTodayNormalOpenCount(answer.MarketTodayCount, Timer::ConvertUnixTimeToLocalDateTime(time));
-    if (const auto row = Tables().GetMarketOpen(answer.MarketId))
-      Data().GetItemManager().RemoveItem(row->GetRequiredItemId(), 1);
+    if (const auto row = MarketRows().GetMarketOpen(answer.MarketId)) Items().RemoveItem(row->GetRequiredItemId(), 1);
   });
 }
 

@@ -2,7 +2,11 @@
 
 #include "client/actions/Costs.hpp"
 #include "client/actions/Shorthands.hpp"
+#include "client/masterdata/tables/MarketTables.hpp"
 #include "client/protocol/messages/gameplay/Shop.hpp"
+#include "client/state/player/HistoryState.hpp"
+#include "client/state/player/PlayerState.hpp"
+#include "client/state/village/InventoryState.hpp"
 #include "engine/scene/World.hpp"
 
 namespace talvora {
@@ -22,9 +26,9 @@ Bought::Bought(const Rewards& goods) : Goods(goods) {
   World::current().service<UncommittedGold>().Amount = gold;
   const auto commit = [goods, gold] {
     *gold = 0;
-    Actions::Self().Reward(goods, false);  // money that was bought doesn't count as earned
+    Self().Reward(goods, false);  // money that was bought doesn't count as earned
   };
-  Token = Reservation(0, Action<>(Actions::Self(), commit));
+  Token = Reservation(0, Action<>(Self(), commit));
 }
 
 bool Bought::IsOnItsWay() { return !World::current().service<UncommittedGold>().Amount.expired(); }
@@ -37,7 +41,7 @@ std::int64_t Bought::GoldOnItsWay() {
 namespace Actions {
 
 Verdict CanBuyInShop(std::int32_t shopItemId) {
-  const auto item = Tables().GetShopItem(shopItemId);
+  const auto item = MarketRows().GetShopItem(shopItemId);
   if (!item) return {Reason::Unknown};
   const Verdict price = item->IsInAppProduct ? Verdict{}
                         : item->ItemId != 0  ? NeedsItem(item->ItemId, item->ItemCount)
@@ -50,17 +54,17 @@ Verdict CanBuyInShop(std::int32_t shopItemId) {
 }
 
 Reply<Bought> BuyInShop(std::int32_t shopItemId) {
-  const auto item = Tables().GetShopItem(shopItemId);
+  const auto item = MarketRows().GetShopItem(shopItemId);
   if (!CanBuyInShop(shopItemId) || item->IsInAppProduct) return NotAllowed<Bought>();
   ShopPurchaseRequest request;
   request.Id = shopItemId;
   // Some prices go by the level, which the rewards may raise.
   const auto pay = [item, price = item->GetPrice()](const ShopPurchaseResponse& answer) {
     if (item->ItemId != 0)
-      Data().GetItemManager().RemoveItem(item->ItemId, item->ItemCount);
+      Items().RemoveItem(item->ItemId, item->ItemCount);
     else
       Self().DecreaseGoods(item->CurrencyType, price);
-    Data().AddShopPurchaseInfo(item->Id, Timer::GetUtcDateTime());
+    History().AddShopPurchaseInfo(item->Id, Timer::GetUtcDateTime());
     return Bought(Rewards(answer.RewardInfos));
   };
   return Ask(request, {.ShowWaiting = true, .ShowAlert = false}, pay);

@@ -5,20 +5,27 @@
 #include "client/actions/Costs.hpp"
 #include "client/actions/Shorthands.hpp"
 #include "client/masterdata/RewardShares.hpp"
+#include "client/masterdata/tables/ItemTables.hpp"
+#include "client/masterdata/tables/MarketTables.hpp"
 #include "client/protocol/messages/gameplay/Stands.hpp"
+#include "client/state/GameState.hpp"
+#include "client/state/player/PlayerState.hpp"
 #include "client/state/rules/Trading.hpp"
+#include "client/state/social/FriendState.hpp"
+#include "client/state/village/BuildingState.hpp"
+#include "client/state/village/InventoryState.hpp"
 
 namespace talvora::Actions {
 namespace {
 
-using SlotStatus = GameData::StandSlot::SlotStatus;
+using SlotStatus = StandState::StandSlot::SlotStatus;
 
 SlotStatus StatusOfSlot(std::int32_t slotId) {
-  const auto* slot = Data().GetStandSlot(slotId);
+  const auto* slot = Stands().GetStandSlot(slotId);
   return slot ? slot->Status : SlotStatus::NotRegistered;
 }
 
-Verdict NeedsRoomForGoods(const GameData::StandSlot& slot) {
+Verdict NeedsRoomForGoods(const StandState::StandSlot& slot) {
   Rewards goods;
   goods.Add(RewardType::Item, slot.ItemId, slot.Amount);
   return NeedsRoomFor(goods);
@@ -41,12 +48,12 @@ Gains GrantCoins(std::int32_t gold) {
 
 void StoreStand(std::int64_t owner, const GetStandInfoResponse& answer) {
   const bool isOwn = owner == Self().MemberId;
-  isOwn ? Data().SetStandSlots(answer.Slots) : Data().SetFriendStandSlots(answer.Slots);
+  isOwn ? Stands().SetStandSlots(answer.Slots) : Stands().SetFriendStandSlots(answer.Slots);
 
-  auto* stand = Data().GetBuildingDataWithBuildingType(BuildingType::ItemStand_Register);
-  if (!stand || isOwn != Data().IsMyVillage()) return;
+  auto* stand = Buildings().GetBuildingDataWithBuildingType(BuildingState::BuildingType::ItemStand_Register);
+  if (!stand || isOwn != Game().IsMyVillage()) return;
   std::int32_t count = 0;
-  for (const auto& [id, slot] : isOwn ? Data().GetStandSlots() : Data().GetFriendStandSlots())
+  for (const auto& [id, slot] : isOwn ? Stands().GetStandSlots() : Stands().GetFriendStandSlots())
     count += slot.Status == (isOwn ? SlotStatus::Sold : SlotStatus::Register);
   stand->SetProcessCompleteCount(count);
 }
@@ -55,13 +62,13 @@ Reply<> LookAtOwnStand() { return Fetch(Self().MemberId, {.ShowAlert = false}); 
 
 Reply<> LookAtStand(std::int64_t owner) {
   return Fetch(owner, {.ShowWaiting = true, .Alerts = {{NoSuchOwner, ""}}}).map([owner](const Outcome<>& outcome) {
-    if (outcome.Is(NoSuchOwner)) Data().RemoveMarketStandWithUserId(owner);
+    if (outcome.Is(NoSuchOwner)) Stands().RemoveMarketStandWithUserId(owner);
     return outcome;
   });
 }
 
 Verdict CanAddStandSlot() {
-  const auto row = Tables().GetStand();
+  const auto row = MarketRows().GetStand();
   if (!row) return {Reason::Unknown};
   return AllOf({Needs(Self().MaxSlotCount() < row->SlotMax, Reason::AtLimit),
                 NeedsGoods(row->SlotAddPriceType, row->SlotAddPrice)});
@@ -72,14 +79,14 @@ Reply<> AddStandSlot() {
   ExpandSlotRequest request;
   request.SlotId = Self().MaxSlotCount();
   return Ask(request, {.ShowWaiting = true}, [slotId = request.SlotId](const ExpandSlotResponse& answer) {
-    Data().InitStandSlot(slotId);
-    Self().DecreaseGoods(Tables().GetStand()->SlotAddPriceType, Tables().GetStand()->SlotAddPrice);
+    Stands().InitStandSlot(slotId);
+    Self().DecreaseGoods(MarketRows().GetStand()->SlotAddPriceType, MarketRows().GetStand()->SlotAddPrice);
     Self().SetMaxSlotCount(answer.slotCount);
   });
 }
 
 Verdict CanOffer(const StandOffer& offer) {
-  const auto item = Tables().GetItem(offer.ItemId);
+  const auto item = ItemRows().GetItem(offer.ItemId);
   const bool hasSlot = offer.SlotId >= 0 && offer.SlotId < Self().MaxSlotCount();
   if (!item || !hasSlot || !IsSoldAtStands(*item)) return {Reason::Unknown};
   return AllOf({Needs(StatusOfSlot(offer.SlotId) == SlotStatus::NotRegistered, Reason::WrongState),
@@ -97,15 +104,15 @@ Reply<> Offer(const StandOffer& offer) {
   request.Price = offer.Price;
   request.IsAdvertise = offer.IsAdvertised;
   return Ask(request, {.ShowWaiting = true}, [offer](const RegisterGoodsResponse& answer) {
-    Data().SetStandSlot(answer.slot);
-    Data().GetItemManager().RemoveItem(offer.ItemId, offer.Amount);
+    Stands().SetStandSlot(answer.slot);
+    Items().RemoveItem(offer.ItemId, offer.Amount);
   });
 }
 
 Verdict CanWithdrawOffer(std::int32_t slotId) {
-  if (!Tables().GetStand() || StatusOfSlot(slotId) != SlotStatus::Register) return {Reason::WrongState};
-  return AllOf({NeedsGoods(Currency::Gem, Tables().GetStand()->SellCancelPrice),
-                NeedsRoomForGoods(*Data().GetStandSlot(slotId))});
+  if (!MarketRows().GetStand() || StatusOfSlot(slotId) != SlotStatus::Register) return {Reason::WrongState};
+  return AllOf({NeedsGoods(Currency::Gem, MarketRows().GetStand()->SellCancelPrice),
+                NeedsRoomForGoods(*Stands().GetStandSlot(slotId))});
 }
 
 Reply<> WithdrawOffer(std::int32_t slotId) {
@@ -114,10 +121,10 @@ Reply<> WithdrawOffer(std::int32_t slotId) {
   request.SlotId = static_cast<std::int8_t>(slotId);
   const AskOptions::Alert sold{NetworkResultCode::INVALID_OBJECT_STATE, "STAND_MARKET_ERROR_PRODUCT_SOLD"};
   return Ask(request, {.ShowWaiting = true, .Alerts = {sold}},
-             [slot = *Data().GetStandSlot(slotId)](const CancelGoodsResponse&) {
-               Data().InitStandSlot(slot.SlotId);
-               Data().GetItemManager().AddItem(slot.ItemId, slot.Amount, 0, true);
-               Self().DecreaseGoods(Currency::Gem, Tables().GetStand()->SellCancelPrice);
+             [slot = *Stands().GetStandSlot(slotId)](const CancelGoodsResponse&) {
+               Stands().InitStandSlot(slot.SlotId);
+               Items().AddItem(slot.ItemId, slot.Amount, 0, true);
+               Self().DecreaseGoods(Currency::Gem, MarketRows().GetStand()->SellCancelPrice);
              });
 }
 
@@ -127,28 +134,28 @@ Verdict CanCollectSale(std::int32_t slotId) {
 
 Reply<Gains> CollectSale(std::int32_t slotId) {
   if (!CanCollectSale(slotId)) return NotAllowed<Gains>();
-  const auto& slot = *Data().GetStandSlot(slotId);
+  const auto& slot = *Stands().GetStandSlot(slotId);
   const std::int32_t gold = slot.Adverise ? slot.GetSellPrice() : slot.GetOriginalPrice();
   GetSoldGoodsRequest request;
   request.slotId = slot.SlotId;
   return Ask(request, {.ShowWaiting = true}, [slotId, gold](const GetSoldGoodsResponse&) {
-    if (auto* stand = Data().GetOwnBuilding(BuildingType::ItemStand_Register))
+    if (auto* stand = Buildings().GetOwnBuilding(BuildingState::BuildingType::ItemStand_Register))
       stand->SetProcessCompleteCount(std::max<std::int32_t>(stand->ProcessCompleteCount() - 1, 0));
     Count(ActionTypes::Gold_Gain_FromStand, -1, gold);
     Count(ActionTypes::SellCount_MyProduct);
-    Data().InitStandSlot(slotId);
+    Stands().InitStandSlot(slotId);
     return GrantCoins(gold);
   });
 }
 
 std::int32_t PriceToPay(const StandState::StandSlot& offer) {
-  return Data().IsFriend(offer.Seller) ? offer.GetOriginalPrice() : offer.GetBuyPrice();
+  return Friends().IsFriend(offer.Seller) ? offer.GetOriginalPrice() : offer.GetBuyPrice();
 }
 
 Verdict CanBuyAtStand(std::int32_t slotId, std::int32_t itemId) {
-  const auto* slot = Data().GetFriendStandSlot(slotId);
+  const auto* slot = Stands().GetFriendStandSlot(slotId);
   if (!slot || slot->Status != SlotStatus::Register || slot->ItemId != itemId) return {Reason::WrongState};
-  const auto item = Tables().GetItem(itemId);
+  const auto item = ItemRows().GetItem(itemId);
   if (!item) return {Reason::Unknown};
   return AllOf(
       {NeedsLevel(item->RequiredPlayerLevel), NeedsRoomForGoods(*slot), NeedsGoods(Currency::Gold, PriceToPay(*slot))});
@@ -166,16 +173,16 @@ Reply<> BuyAtStand(std::int64_t owner, std::int32_t slotId, std::int32_t itemId)
                                       {MISSING_OBJECT, "STAND_MARKET_ERROR_PRODUCT_CANCLED"}}};
   // By the server's record: the owner may have offered the same goods anew, on other terms.
   const auto book = [](const BuyGoodsResponse& answer) {
-    const GameData::StandSlot bought(answer.slot);
+    const StandState::StandSlot bought(answer.slot);
     const std::int32_t price = PriceToPay(bought);
-    Data().GetItemManager().AddItem(bought.ItemId, bought.Amount, 0, true);
+    Items().AddItem(bought.ItemId, bought.Amount, 0, true);
     Self().DecreaseGoods(Currency::Gold, price);
     Count(ActionTypes::BuyCount_OtherUserProduct);
     Count(ActionTypes::Gold_Spend_OtherUserProduct, -1, price);
-    Data().SetFriendStandSlot(answer.slot);
+    Stands().SetFriendStandSlot(answer.slot);
   };
   return Ask(request, options, book).map([slotId](const Outcome<>& outcome) {
-    auto* slot = Data().GetFriendStandSlot(slotId);
+    auto* slot = Stands().GetFriendStandSlot(slotId);
     if (slot && outcome.Is(INVALID_OBJECT_STATE)) slot->SetSold();
     if (slot && outcome.Is(MISSING_OBJECT)) slot->SetCancled();
     return outcome;
@@ -183,16 +190,16 @@ Reply<> BuyAtStand(std::int64_t owner, std::int32_t slotId, std::int32_t itemId)
 }
 
 std::int64_t SecondsToNewStandMarket() {
-  const auto row = Tables().GetStand();
+  const auto row = MarketRows().GetStand();
   if (!row) return 0;
-  const auto due = static_cast<std::int64_t>(Data().GetMarketStandsRefreshedTime()) + row->NewspaperRefresh;
+  const auto due = static_cast<std::int64_t>(Stands().GetMarketStandsRefreshedTime()) + row->NewspaperRefresh;
   return std::max<std::int64_t>(due - Timer::Now(), 0);
 }
 
 Reply<> FetchStandMarket() {
-  Data().ClearMarketStands();
+  Stands().ClearMarketStands();
   return Ask(GetGoodsListRequest(), {.ShowWaiting = true}, [](const GetGoodsListResponse& answer) {
-    Data().SetMarketStands(answer.Slots, static_cast<std::uint64_t>(answer.UpdateTime));
+    Stands().SetMarketStands(answer.Slots, static_cast<std::uint64_t>(answer.UpdateTime));
   });
 }
 

@@ -2,79 +2,83 @@
 
 #include "client/actions/Costs.hpp"
 #include "client/actions/Shorthands.hpp"
+#include "client/masterdata/tables/UnitTables.hpp"
 #include "client/protocol/messages/gameplay/Units.hpp"
+#include "client/state/player/PlayerState.hpp"
+#include "client/state/quests/QuestState.hpp"
 #include "client/state/rules/Requirements.hpp"
+#include "client/state/village/BuildingState.hpp"
+#include "client/state/village/InventoryState.hpp"
+#include "client/state/village/UnitState.hpp"
 
 namespace talvora::Actions {
 namespace {
 
-GameData::UnitManager& Birds() { return Data().GetUnitManager(); }
-
-Record<MasterData::UnitUpgrade> BirdLevel(std::int32_t unitId) {
-  const auto* bird = Birds().GetUnit(unitId);
-  return bird ? Tables().GetUnitUpgrade(unitId, static_cast<std::uint32_t>(bird->GetLevel())) : nullptr;
+Record<UnitTables::UnitUpgrade> BirdLevel(std::int32_t unitId) {
+  const auto* bird = Units().GetUnit(unitId);
+  return bird ? UnitRows().GetUnitUpgrade(unitId, static_cast<std::uint32_t>(bird->GetLevel())) : nullptr;
 }
 
-Record<MasterData::UnitDriverSkillUpgrade> SkillLevel(std::int32_t unitId) {
-  const auto* bird = Birds().GetUnit(unitId);
+Record<UnitTables::UnitDriverSkillUpgrade> SkillLevel(std::int32_t unitId) {
+  const auto* bird = Units().GetUnit(unitId);
   if (!bird) return nullptr;
-  return Tables().GetUnitSkillUpgrade(unitId, static_cast<std::uint32_t>(bird->GetDriverSkillLevel()));
+  return UnitRows().GetUnitSkillUpgrade(unitId, static_cast<std::uint32_t>(bird->GetDriverSkillLevel()));
 }
 
 Verdict NeedsRoomForBirds(std::int64_t count) {
-  return NeedsRoom(InventoryType::Unit, Birds().GetUnitInventoryEmptySpace(), count);
+  return NeedsRoom(InventoryType::Unit, Units().GetUnitInventoryEmptySpace(), count);
 }
 
 }  // namespace
 
 Verdict NeedsBirdUnlocked(std::int32_t unitId) {
-  return NeedsCamp(BuildingType::BirdCamp, CampLevelForBird(unitId, 1));
+  return NeedsCamp(BuildingState::BuildingType::BirdCamp, CampLevelForBird(unitId, 1));
 }
 
 Verdict CanOrderBirds(std::int32_t unitId) {
   const auto level = BirdLevel(unitId);
   if (!level) return {Reason::Unknown};
-  return AllOf({NeedsBirdUnlocked(unitId), Needs(Birds().GetEmptySlot() >= 0, Reason::SlotsTaken),
+  return AllOf({NeedsBirdUnlocked(unitId), Needs(Units().GetEmptySlot() >= 0, Reason::SlotsTaken),
                 NeedsGoods(Currency::Gold, std::int64_t{level->GetProducePrice()} * level->GetUnitMakingCount())});
 }
 
 Verdict OrderBirds(std::int32_t unitId) {
   const Verdict verdict = CanOrderBirds(unitId);
-  if (verdict) Birds().AddUnitMake(Birds().GetEmptySlot(), unitId);
+  if (verdict) Units().AddUnitMake(Units().GetEmptySlot(), unitId);
   return verdict;
 }
 
 Verdict CanFinishOrder() {
-  const Proto_UnitMake* batch = Birds().GetUnitMakeInfo(0);
-  if (!batch || batch->StartTime + GameData::UnitManager::GetSummonSeconds(*batch) <= Timer::Now())
+  const Proto_UnitMake* batch = Units().GetUnitMakeInfo(0);
+  if (!batch || batch->StartTime + UnitState::UnitManager::GetSummonSeconds(*batch) <= Timer::Now())
     return {Reason::WrongState};
-  return AllOf({NeedsGoods(Currency::Gem, Data().TutorialCompleted_10018() ? Birds().GetCompletePrice() : 0),
+  return AllOf({NeedsGoods(Currency::Gem, Quests().TutorialCompleted_10018() ? Units().GetCompletePrice() : 0),
                 NeedsRoomForBirds(batch->Amount)});
 }
 
 Done FinishOrder() {
   if (const Verdict verdict = CanFinishOrder(); !verdict) return verdict;
-  const Proto_UnitMake batch = *Birds().GetUnitMakeInfo(0);
-  Birds().Complete(Birds().GetCompletePrice(), Timer::Now(), batch.StartTime, false);
+  const Proto_UnitMake batch = *Units().GetUnitMakeInfo(0);
+  Units().Complete(Units().GetCompletePrice(), Timer::Now(), batch.StartTime, false);
   Gains gains;
   Grant(gains, {RewardType::Unit, batch.UnitId, batch.Amount});
   return gains;
 }
 
-Verdict CanCollectBirds() { return Birds().GetUnitCompleteInfo() ? NeedsRoomForBirds(1) : Verdict{Reason::WrongState}; }
+Verdict CanCollectBirds() { return Units().GetUnitCompleteInfo() ? NeedsRoomForBirds(1) : Verdict{Reason::WrongState}; }
 
 Done CollectBirds() {
   if (const Verdict verdict = CanCollectBirds(); !verdict) return verdict;
   Report(UnitCompleteRemoveRequest());
   Gains gains;
-  for (const auto& record : Birds().GetUnitCompleteList()) {
+  for (const auto& record : Units().GetUnitCompleteList()) {
     const std::int64_t taken = Grant(gains, {RewardType::Unit, record->UnitId, record->Amount});
     if (taken == 0) break;
     Count(ActionTypes::BirdCount_UnitId, record->UnitId, taken);
     Count(ActionTypes::BirdCount_All, -1, taken);
     record->Amount -= static_cast<std::int32_t>(taken);
     if (record->Amount > 0) break;
-    Birds().RemoveUnitComplete(record);
+    Units().RemoveUnitComplete(record);
   }
   return gains;
 }
@@ -82,7 +86,8 @@ Done CollectBirds() {
 Verdict CanRaiseBird(std::int32_t unitId) {
   const auto level = BirdLevel(unitId);
   if (!level) return {Reason::Unknown};
-  return AllOf({NeedsCamp(BuildingType::BirdCamp, CampLevelForBird(unitId, Birds().GetUnit(unitId)->GetLevel() + 1)),
+  return AllOf({NeedsCamp(BuildingState::BuildingType::BirdCamp,
+                          CampLevelForBird(unitId, Units().GetUnit(unitId)->GetLevel() + 1)),
                 NeedsGoods(level->GetUpgradeCurrency(), level->GetUpgradePrice())});
 }
 
@@ -93,7 +98,7 @@ Done RaiseBird(std::int32_t unitId) {
   Report(request);
 
   const auto level = BirdLevel(unitId);
-  GameData::Unit& bird = *Birds().GetUnit(unitId);
+  UnitState::Unit& bird = *Units().GetUnit(unitId);
   bird.SetLevel(bird.GetLevel() + 1);
   Self().DecreaseGoods(level->GetUpgradeCurrency(), level->GetUpgradePrice());
   Count(ActionTypes::BirdLevelUpCount_All);
@@ -103,8 +108,8 @@ Done RaiseBird(std::int32_t unitId) {
 Verdict CanRaiseSkill(std::int32_t unitId) {
   const auto level = SkillLevel(unitId);
   if (!level) return {Reason::Unknown};
-  const std::int32_t next = Birds().GetUnit(unitId)->GetDriverSkillLevel() + 1;
-  return AllOf({NeedsCamp(BuildingType::BirdCamp, CampLevelForDriverSkill(unitId, next)),
+  const std::int32_t next = Units().GetUnit(unitId)->GetDriverSkillLevel() + 1;
+  return AllOf({NeedsCamp(BuildingState::BuildingType::BirdCamp, CampLevelForDriverSkill(unitId, next)),
                 NeedsGoods(Currency::Gold, level->DriverUpgradeGold),
                 NeedsItem(level->UpgradeItemId, level->UpgradeItemCount)});
 }
@@ -116,10 +121,10 @@ Verdict RaiseSkill(std::int32_t unitId) {
   Report(request);
 
   const auto level = SkillLevel(unitId);
-  GameData::Unit& bird = *Birds().GetUnit(unitId);
+  UnitState::Unit& bird = *Units().GetUnit(unitId);
   bird.SetDriverSkillLevel(bird.GetDriverSkillLevel() + 1);
   Self().DecreaseGoods(Currency::Gold, level->DriverUpgradeGold);
-  Data().GetItemManager().RemoveItem(level->UpgradeItemId, level->UpgradeItemCount);
+  Items().RemoveItem(level->UpgradeItemId, level->UpgradeItemCount);
   Count(ActionTypes::BirdSkillUpCount_All);
   return {};
 }

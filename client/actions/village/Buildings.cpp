@@ -1,7 +1,14 @@
 #include "client/actions/village/Buildings.hpp"
 
 #include "client/actions/Shorthands.hpp"
+#include "client/masterdata/tables/BuildingTables.hpp"
+#include "client/masterdata/tables/UnitTables.hpp"
+#include "client/masterdata/tables/VillageTables.hpp"
 #include "client/protocol/messages/gameplay/Buildings.hpp"
+#include "client/state/player/PlayerState.hpp"
+#include "client/state/village/BushState.hpp"
+#include "client/state/village/PiggyState.hpp"
+#include "client/state/village/UnitState.hpp"
 
 namespace talvora::Actions {
 namespace {
@@ -9,7 +16,8 @@ namespace {
 using BuildingStatus = Building::State;
 
 Verdict NeedsStatus(const Building& building, BuildingStatus status) {
-  if (Data().GetOwnBuilding(building.UniqueId) != &building || !building.MasterDataBuilding()) return {Reason::Unknown};
+  if (Buildings().GetOwnBuilding(building.UniqueId) != &building || !building.MasterDataBuilding())
+    return {Reason::Unknown};
   return Needs(building.Status == status, Reason::WrongState);
 }
 
@@ -23,7 +31,7 @@ Verdict NeedsFreeCells(const Building& building, const Footprint& cells) {
 Verdict NeedsFreeCells(const Building& building) { return NeedsFreeCells(building, FootprintOf(building)); }
 
 Verdict NeedsRoomToGrow(const Building& building) {
-  const auto next = Tables().GetBuildingUpgrade(building.BuildingId, building.Level + 1);
+  const auto next = BuildingRows().GetBuildingUpgrade(building.BuildingId, building.Level + 1);
   const Footprint grown{building.X, building.Y, next->GetWidth(building.RotateAngle),
                         next->GetHeight(building.RotateAngle)};
   return grown.Width > building.Width() || grown.Height > building.Height() ? NeedsFreeCells(building, grown)
@@ -43,24 +51,24 @@ Request About(const Building& building) {
 }
 
 Verdict CanBuyBuilding(std::int32_t buildingId) {
-  using BuildResult = MasterData::Building::BuildResult;
-  const auto row = Tables().GetBuildingData(buildingId);
-  if (!row || row->Buy == MasterData::Building::BuyType::None) return {Reason::Unknown};
+  using BuildResult = BuildingTables::Building::BuildResult;
+  const auto row = BuildingRows().GetBuildingData(buildingId);
+  if (!row || row->Buy == BuildingTables::Building::BuyType::None) return {Reason::Unknown};
   const BuildResult result = row->IsBuild();
   if (result == BuildResult::ErrorPlayerLevelLimit)
     return {Reason::PlayerLevel, 0, row->IsPlayerLevelLimit() ? row->PlayerLevelLimit : row->GetNextLevelIncreament()};
   if (result != BuildResult::Success) return {Reason::AtLimit};
-  const std::int32_t copy = Data().GetBuildingCount(buildingId) + 1;
+  const std::int32_t copy = Buildings().GetBuildingCount(buildingId) + 1;
   return NeedsGoods(row->GetPriceType(copy), row->GetPrice(copy));
 }
 
 Gains BuyBuilding(const BuildingState::BuildingPtr& building) {
   // A decoration that came as a reward while he looked for a place has taken the number.
-  building->UniqueId = Data().MakeBuildingUniqueId();
-  building->BuildIndex = Data().GetBuildingBuildIndex(building->BuildingId, building->UniqueId);
+  building->UniqueId = Buildings().MakeBuildingUniqueId();
+  building->BuildIndex = Buildings().GetBuildingBuildIndex(building->BuildingId, building->UniqueId);
   const bool isBuilt = building->GetSetupCompleteTime() < 1;
   building->SetStatus(isBuilt ? BuildingStatus::Normal : BuildingStatus::Setup);
-  Data().AddBuildingData(building);
+  Buildings().AddBuildingData(building);
   building->DecreaseCurreny();
 
   auto request = About<BuildingPurchaseRequest>(*building);
@@ -75,9 +83,9 @@ Gains RaiseLevel(Building& building) {
   building.SetStatus(BuildingStatus::UpgradeComplete);
   Gains gains = Grant(building.MasterDataBuildingUpgrade()->RewardItems);
   building.LevelUp();
-  if (building.MasterDataBuilding()->Type == BuildingType::BirdCamp)
-    for (const auto& bird : Tables().GetUnitUpgradeByBuildingLevel(building.Level))
-      if (bird->GetLevel() == 1) Data().GetUnitManager().AddUnit(bird->GetId(), 0, true);
+  if (building.MasterDataBuilding()->Type == BuildingState::BuildingType::BirdCamp)
+    for (const auto& bird : UnitRows().GetUnitUpgradeByBuildingLevel(building.Level))
+      if (bird->GetLevel() == 1) Units().AddUnit(bird->GetId(), 0, true);
   building.SetStatus(BuildingStatus::Normal);
   return gains;
 }
@@ -94,18 +102,18 @@ void PayForTheRest(const Building& building) {
 }  // namespace
 
 VillageGrid OwnGrid(const Building* without) {
-  VillageGrid grid(*Tables().MyVillageData());
-  for (const std::int32_t bushId : Data().BushDatas())
-    if (Tables().IsBushMyVillage(bushId)) grid.RemoveBush(bushId);
-  for (const auto& building : Data().GetOwnBuildings())
+  VillageGrid grid(*VillageRows().MyVillageData());
+  for (const std::int32_t bushId : Bushes().BushDatas())
+    if (VillageRows().IsBushMyVillage(bushId)) grid.RemoveBush(bushId);
+  for (const auto& building : Buildings().GetOwnBuildings())
     if (building.get() != without && building->Status != BuildingStatus::Inventory)
       grid.MarkBuilding(FootprintOf(*building), building->BuildingId, building->UniqueId);
-  for (const auto& [id, box] : Data().BushItemBoxDatas()) grid.MarkBushItemBox({box.X, box.Y}, box.BushItemBoxId, id);
+  for (const auto& [id, box] : Bushes().BushItemBoxDatas()) grid.MarkBushItemBox({box.X, box.Y}, box.BushItemBoxId, id);
   return grid;
 }
 
 Verdict CanGetBuilding(std::int32_t buildingId) {
-  return Data().GetBuildingInventory(buildingId) ? Verdict{} : CanBuyBuilding(buildingId);
+  return Buildings().GetBuildingInventory(buildingId) ? Verdict{} : CanBuyBuilding(buildingId);
 }
 
 Verdict CanPlace(const Building& building) {
@@ -139,7 +147,8 @@ Verdict ConfirmMove(Building& building, Spot from) {
 
 Verdict CanPutAway(const Building& building) {
   if (const Verdict verdict = NeedsStatus(building, BuildingStatus::Normal); !verdict) return verdict;
-  return Needs(building.MasterDataBuilding()->Inventory != MasterData::Building::InventoryType::None, Reason::Unknown);
+  return Needs(building.MasterDataBuilding()->Inventory != BuildingTables::Building::InventoryType::None,
+               Reason::Unknown);
 }
 
 Verdict PutAway(Building& building) {
@@ -193,7 +202,7 @@ Done Upgrade(Building& building, Missing missing) {
   Self().DecreaseGoods(row->UpgradePriceType, row->UpgradePrice);
   Self().DecreaseGoods(Currency::Gem, request.Gem);
   TakeMaterials(materials);
-  Data().GetPiggyManager().RemovePiggy(row->UpgradePiggyId, row->UpgradePiggyCount);
+  Piggies().RemovePiggy(row->UpgradePiggyId, row->UpgradePiggyCount);
 
   const bool takesTime = row->Time >= 1;
   if (takesTime) building.SetStatus(BuildingStatus::Upgrading);
@@ -238,13 +247,14 @@ Verdict AddSlot(Building& building) {
   Report(request);
   ++building.SlotCount;
   Self().DecreaseGoods(building.MasterDataBuildingUpgrade()->SlotAddPriceType, request.Gem);
-  if (building.MasterDataBuilding()->Type == BuildingType::Factory) Count(ActionTypes::FactorySlotAddCount_All);
+  if (building.MasterDataBuilding()->Type == BuildingState::BuildingType::Factory)
+    Count(ActionTypes::FactorySlotAddCount_All);
   return {};
 }
 
 Verdict CanShootStar(const Building& bottle) {
   const auto& row = bottle.MasterDataBuildingUpgrade();
-  if (!row || &bottle != Data().GetOwnBuilding(BuildingType::StarBottle)) return {Reason::Unknown};
+  if (!row || &bottle != Buildings().GetOwnBuilding(BuildingState::BuildingType::StarBottle)) return {Reason::Unknown};
   return AllOf({NeedsStatus(bottle, BuildingStatus::Normal), NeedsGoods(Currency::BottleExp, row->UpgradePrice)});
 }
 

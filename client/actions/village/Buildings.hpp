@@ -15,8 +15,8 @@ VillageGrid OwnGrid(const Building* without = nullptr);
 
 // For the store: whether he has a stored copy, or may buy the next one.
 Verdict CanGetBuilding(std::int32_t buildingId);
-// `building` comes from GameData::CreateBuilding, and stands where he has dropped it. A stored one costs nothing; a new
-// one is paid, and is under construction unless that takes no time.
+// `building` comes from BuildingState::CreateBuilding, and stands where he has dropped it. A stored one costs nothing;
+// a new one is paid, and is under construction unless that takes no time.
 Verdict CanPlace(const Building& building);
 Done Place(const BuildingState::BuildingPtr& building);
 

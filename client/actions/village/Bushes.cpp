@@ -3,15 +3,17 @@
 #include "client/actions/Costs.hpp"
 #include "client/actions/Shorthands.hpp"
 #include "client/actions/village/Buildings.hpp"
+#include "client/masterdata/tables/VillageTables.hpp"
 #include "client/protocol/messages/gameplay/WorldMap.hpp"
+#include "client/state/village/BushState.hpp"
 #include "engine/app/App.hpp"
 
 namespace talvora::Actions {
 
 Verdict CanClearBush(std::int32_t bushId) {
-  const auto bush = Tables().GetBushData(bushId);
-  if (!bush || !Tables().IsBushMyVillage(bushId)) return {Reason::Unknown};
-  if (Data().IsUnlockedBush(bushId)) return {Reason::WrongState};
+  const auto bush = VillageRows().GetBushData(bushId);
+  if (!bush || !VillageRows().IsBushMyVillage(bushId)) return {Reason::Unknown};
+  if (Bushes().IsUnlockedBush(bushId)) return {Reason::WrongState};
   return NeedsToUnlock(*bush);
 }
 
@@ -20,7 +22,7 @@ Reply<ClearedBush> ClearBush(std::int32_t bushId, const std::vector<GridPoint>& 
 }
 
 Reply<ClearedBush> AskToClearBush(std::int32_t bushId, const std::vector<GridPoint>& spared) {
-  const auto bush = Tables().GetBushData(bushId);
+  const auto bush = VillageRows().GetBushData(bushId);
   const auto rewards = bush->RewardItems.GetRewardTypeItems(RewardType::BushItemBox);
   VillageGrid grid = OwnGrid();
   for (const GridPoint cell : spared) grid.MarkBushItemBox(cell, -1, -1);
@@ -29,28 +31,28 @@ Reply<ClearedBush> AskToClearBush(std::int32_t bushId, const std::vector<GridPoi
   request.BushId = static_cast<std::uint16_t>(bushId);
   for (std::size_t i = 0; i < cells.size(); ++i) {
     Proto_BushItemBox& box = request.Boxes.emplace_back();
-    box.UID = static_cast<std::uint16_t>(Data().MakeBushItemBoxUniqueId() + i);
+    box.UID = static_cast<std::uint16_t>(Bushes().MakeBushItemBoxUniqueId() + i);
     box.BushItemBoxId = static_cast<std::uint16_t>(rewards[i]->RewardId);
     box.X = static_cast<std::int8_t>(cells[i].X);
     box.Y = static_cast<std::int8_t>(cells[i].Z);
   }
   return Ask(request, {}, [bush](const BushUnlockResponse& answer) {
     bush->UseGoods();
-    Data().AddUnlockedBushData(bush->BushId);
+    Bushes().AddUnlockedBushData(bush->BushId);
     Count(ActionTypes::BushRemoveCount);
     ClearedBush cleared{{}, GrantAnswered(Rewards(answer.Rewards))};
     // The server's numbers hold: a box that was opened meanwhile may have freed one.
     for (const Proto_BushItemBox& box : answer.Boxes)
-      if (!Data().GetBushItemBoxData(box.UID)) cleared.Boxes.push_back(Data().AddBushItemBoxData(box).UniqueId);
+      if (!Bushes().GetBushItemBoxData(box.UID)) cleared.Boxes.push_back(Bushes().AddBushItemBoxData(box).UniqueId);
     return cleared;
   });
 }
 
 Verdict CanOpenBox(std::int32_t uniqueId, std::int32_t clearingBushId) {
-  const auto* box = Data().GetBushItemBoxData(uniqueId);
+  const auto* box = Bushes().GetBushItemBoxData(uniqueId);
   const auto row = box ? box->MasterDataBushItemBox() : nullptr;
   if (!row) return {Reason::Unknown};
-  const auto bush = Tables().GetBushData(clearingBushId);
+  const auto bush = VillageRows().GetBushData(clearingBushId);
   Rewards rewards;
   for (const Rewards& each : {bush ? bush->RewardItems : Rewards(), row->RewardItems})
     for (const Rewards::Reward& reward : each) rewards.Add(reward.RewardType, reward.RewardId, reward.RewardCount);
@@ -62,7 +64,7 @@ Reply<Gains> OpenBox(std::int32_t uniqueId) {
   BushItemBoxRemoveRequest request;
   request.UID = static_cast<std::uint16_t>(uniqueId);
   return Ask(request, {}, [uniqueId](const BushItemBoxRemoveResponse& answer) {
-    Data().RemoveBushItemBoxData(uniqueId);
+    Bushes().RemoveBushItemBoxData(uniqueId);
     return GrantAnswered(Rewards(answer.Rewards));
   });
 }

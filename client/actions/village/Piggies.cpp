@@ -3,7 +3,11 @@
 #include "client/actions/Costs.hpp"
 #include "client/actions/Shorthands.hpp"
 #include "client/protocol/messages/gameplay/Piggies.hpp"
+#include "client/state/player/PlayerState.hpp"
+#include "client/state/quests/QuestState.hpp"
 #include "client/state/rules/Requirements.hpp"
+#include "client/state/village/BuildingState.hpp"
+#include "client/state/village/PiggyState.hpp"
 
 namespace talvora::Actions {
 namespace {
@@ -12,10 +16,8 @@ using PiggyType = PiggyTables::PiggyType;
 
 constexpr std::int32_t BabyPiggyId = 1;
 
-GameData::PiggyManager& Piggies() { return Data().GetPiggyManager(); }
-
-Record<MasterData::PiggyLevelup> PiggyLevel(const GameData::Piggy& piggy) {
-  return Tables().GetPiggyLevelup(Tables().GetPiggy(piggy.Id)->LevelUpId, piggy.GetLevel());
+Record<PiggyTables::PiggyLevelup> PiggyLevel(const PiggyState::Piggy& piggy) {
+  return PiggyRows().GetPiggyLevelup(PiggyRows().GetPiggy(piggy.Id)->LevelUpId, piggy.GetLevel());
 }
 
 }  // namespace
@@ -32,7 +34,7 @@ Verdict GrowPiggy(PiggyType type) {
 }
 
 std::int32_t FinishGrowthPrice(std::int32_t growId) {
-  return Data().TutorialCompleted_10013() ? Piggies().GetCompletePrice(growId) : 0;
+  return Quests().TutorialCompleted_10013() ? Piggies().GetCompletePrice(growId) : 0;
 }
 
 Verdict CanFinishGrowth(std::int32_t growId) {
@@ -67,7 +69,7 @@ Verdict CanFeedPiggy(std::int32_t piggyId, std::int32_t materialId) {
   if (!piggy) return {Reason::Unknown};
   const auto level = PiggyLevel(*piggy);
   if (!level || piggy->IsMaxLevel()) return {Reason::AtLimit};
-  return AllOf({NeedsCamp(BuildingType::PiggyCamp, CampLevelForPiggy(piggyId, piggy->GetLevel() + 1)),
+  return AllOf({NeedsCamp(BuildingState::BuildingType::PiggyCamp, CampLevelForPiggy(piggyId, piggy->GetLevel() + 1)),
                 NeedsGoods(level->GetPriceType(), level->GetPrice()), NeedsPiggies(materialId, 1)});
 }
 
@@ -78,9 +80,9 @@ Done FeedPiggy(std::int32_t piggyId, std::int32_t materialId) {
   request.MaterialId = materialId;
   Report(request);
 
-  GameData::Piggy& piggy = *Piggies().GetPiggy(piggyId);
+  PiggyState::Piggy& piggy = *Piggies().GetPiggy(piggyId);
   const auto level = PiggyLevel(piggy);
-  const auto material = Tables().GetPiggy(materialId);
+  const auto material = PiggyRows().GetPiggy(materialId);
   Piggies().RemovePiggy(materialId, 1);
   piggy.IncreaseExp(materialId == piggyId ? material->MaterialExp_Same : material->MaterialExp_Diff);
   Self().DecreaseGoods(level->GetPriceType(), level->GetPrice());
@@ -90,13 +92,13 @@ Done FeedPiggy(std::int32_t piggyId, std::int32_t materialId) {
 std::int64_t GoldFor(const PiggySale& sale) {
   std::int64_t gold = 0;
   for (const auto& [id, count] : sale)
-    if (const auto piggy = Tables().GetPiggy(id)) gold += std::int64_t{count} * piggy->SellPrice;
+    if (const auto piggy = PiggyRows().GetPiggy(id)) gold += std::int64_t{count} * piggy->SellPrice;
   return gold;
 }
 
 Verdict CanSellPiggies(const PiggySale& sale) {
   for (const auto& [id, count] : sale) {
-    const auto piggy = Tables().GetPiggy(id);
+    const auto piggy = PiggyRows().GetPiggy(id);
     if (!piggy || piggy->AvailableSell == 0 || count < 0) return {Reason::Unknown, id};
     if (const Verdict verdict = NeedsPiggies(id, count); !verdict) return verdict;
   }

@@ -3,7 +3,7 @@
 
 #include "client/battle/fighters/MapObjectBattleCharacter.hpp"
 #include "client/battle/fighters/skills/Casting.hpp"
-#include "client/masterdata/MasterData.hpp"
+#include "client/masterdata/tables/SkillTables.hpp"
 #include "engine/app/App.hpp"
 
 namespace talvora {
@@ -23,7 +23,7 @@ const Fighter::BuffDebuff* MapObjectBattleCharacter::GetBuffDebuff(BuffSort sort
 }
 
 void MapObjectBattleCharacter::AddBuffDebuff(std::int32_t buffDebuffId, std::int32_t str) {
-  const auto row = MasterData::Instance().GetSkillBuffDebuff(buffDebuffId);
+  const auto row = SkillRows().GetSkillBuffDebuff(buffDebuffId);
   if (!row || App::current().random().range(std::int64_t{0}, std::int64_t{100}) >= row->GetSuccessRate()) return;
   const BuffSort sort = row->GetSort();
   if (CheckResistance(sort)) return ResistBuffDebuff(sort);

@@ -5,16 +5,16 @@
 #include "client/battle/fighters/skills/Casting.hpp"
 #include "client/battle/fighters/skills/HitShapes.hpp"
 #include "client/battle/fighters/skills/SkillProjectile.hpp"
-#include "client/masterdata/MasterData.hpp"
-#include "client/state/GameData.hpp"
+#include "client/masterdata/tables/UnitTables.hpp"
+#include "client/state/village/UnitState.hpp"
 
 namespace talvora {
 namespace {
 
 std::int32_t DriverSkillStrOf(std::int32_t unitId) {
-  const auto* unit = GameData::Instance().GetUnitManager().GetUnit(unitId);
+  const auto* unit = Units().GetUnit(unitId);
   const auto level = static_cast<std::uint32_t>(unit ? unit->GetDriverSkillLevel() : 1);
-  const auto row = MasterData::Instance().GetUnitSkillUpgrade(unitId, level);
+  const auto row = UnitRows().GetUnitSkillUpgrade(unitId, level);
   return row ? static_cast<std::int32_t>(row->DriverSkillStr) : 0;
 }
 
@@ -57,8 +57,7 @@ void FighterGroup::PauseFighters(bool pause) {
 void FighterGroup::ApplyUnitSkill(std::int32_t unitId, std::int32_t unitSkillId, Vec3 unitSkillGroundTargetPosition) {
   unitId_ = unitId;
   unitSkillGroundTargetPosition_ = unitSkillGroundTargetPosition;
-  if (auto skill = MasterData::Instance().GetSkill(unitSkillId))
-    cast_ = start(*this, UnitSkillAction(std::move(skill)));
+  if (auto skill = SkillRows().GetSkill(unitSkillId)) cast_ = start(*this, UnitSkillAction(std::move(skill)));
 }
 
 Routine FighterGroup::UnitSkillAction(Record<SkillTables::Skill> skill) {
@@ -80,8 +79,8 @@ Routine FighterGroup::UnitSkillAction(Record<SkillTables::Skill> skill) {
 
 void FighterGroup::UnitSkillActionHit(std::int32_t skillId, std::int32_t skillHitId, Vec3 groundTargetPosition,
                                       Fighter* touched) {
-  const auto skill = MasterData::Instance().GetSkill(skillId);
-  const auto hit = MasterData::Instance().GetSkillHit(skillHitId);
+  const auto skill = SkillRows().GetSkill(skillId);
+  const auto hit = SkillRows().GetSkillHit(skillHitId);
   if (skillHitId == 0 || !skill || !hit) return;
   AnnounceHit(*hit, *this);
 
@@ -96,7 +95,7 @@ void FighterGroup::UnitSkillActionHit(std::int32_t skillId, std::int32_t skillHi
 
 void FighterGroup::UnitSkillActionFireProjectile(std::int32_t skillId, std::int32_t skillProjectileId,
                                                  Vec3 groundTargetPosition) {
-  const auto row = MasterData::Instance().GetSkillProjectile(skillProjectileId);
+  const auto row = SkillRows().GetSkillProjectile(skillProjectileId);
   SkillProjectile* projectile =
       row ? SkillProjectile::Take(*row, 1, groundTargetPosition, fromEuler(Vec3(0))) : nullptr;
   if (!projectile) return;

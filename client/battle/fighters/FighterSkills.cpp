@@ -5,7 +5,7 @@
 #include "client/battle/fighters/skills/Casting.hpp"
 #include "client/battle/fighters/skills/HitShapes.hpp"
 #include "client/battle/fighters/skills/SkillProjectile.hpp"
-#include "client/masterdata/MasterData.hpp"
+#include "client/masterdata/tables/SkillTables.hpp"
 
 namespace talvora {
 namespace {
@@ -46,7 +46,7 @@ Fighter::SkillChoice MapObjectBattleCharacter::SelectSkill() {
   if (!skillRate_ || timeRate != timeRate_ || hpRate != hpRate_) {
     timeRate_ = timeRate;
     hpRate_ = hpRate;
-    skillRate_ = MasterData::Instance().GetSkillRate(GetSkillRateId(), timeRate, hpRate);
+    skillRate_ = SkillRows().GetSkillRate(GetSkillRateId(), timeRate, hpRate);
   }
   if (!skillRate_) return {};
 
@@ -54,7 +54,7 @@ Fighter::SkillChoice MapObjectBattleCharacter::SelectSkill() {
   for (std::set<std::int32_t> excluded; std::ssize(excluded) < skillCount;) {
     index = skillRate_->GetRandomSkillIndex(excluded);
     if (index >= skillCount) break;  // the rates leave room for doing nothing
-    if (auto skill = MasterData::Instance().GetSkill(GetSkillId(index))) {
+    if (auto skill = SkillRows().GetSkill(GetSkillId(index))) {
       Fighter* target = skill->GetTargetType() == Skill::TargetType::Self ? this : FindTarget(*skill);
       if (target) return {std::move(skill), target, index};
     }
@@ -76,7 +76,7 @@ Fighter* MapObjectBattleCharacter::FindTarget(const Skill& skill) {
     });
   }
   if (candidates_.empty()) return nullptr;
-  const auto rule = MasterData::Instance().GetSkillTarget(skill.GetSkillTargetId());
+  const auto rule = SkillRows().GetSkillTarget(skill.GetSkillTargetId());
   return rule ? PickTarget(*rule, *this, GetAllyList(), candidates_) : candidates_.front();
 }
 
@@ -107,8 +107,8 @@ Routine MapObjectBattleCharacter::Action(Record<Skill> skill, FighterRef target)
 
 void MapObjectBattleCharacter::ActionHit(std::int32_t skillId, std::int32_t skillHitId, float degree, Fighter* target,
                                          Vec3 groundTargetPosition) {
-  const auto skill = MasterData::Instance().GetSkill(skillId);
-  const auto hit = MasterData::Instance().GetSkillHit(skillHitId);
+  const auto skill = SkillRows().GetSkill(skillId);
+  const auto hit = SkillRows().GetSkillHit(skillHitId);
   if (skillHitId == 0 || !skill || !hit || !group_) return;
   AnnounceHit(*hit, *group_);
 
@@ -131,7 +131,7 @@ void MapObjectBattleCharacter::ActionHit(std::int32_t skillId, std::int32_t skil
 
 void MapObjectBattleCharacter::ActionFireProjectile(std::int32_t skillId, std::int32_t skillProjectileId, float degree,
                                                     Vec3 offset, Fighter* target) {
-  const auto row = MasterData::Instance().GetSkillProjectile(skillProjectileId);
+  const auto row = SkillRows().GetSkillProjectile(skillProjectileId);
   if (!row || !group_) return;
   SkillProjectile* projectile = SkillProjectile::Take(*row, GetLevel(), object().toWorld(offset),
                                                       object().rotation() * fromEuler({0, degree, 0}));

@@ -1,8 +1,6 @@
 #include "client/battle/fighters/Monster.hpp"
 
 #include "client/battle/fighters/FighterGroup.hpp"
-#include "client/masterdata/MasterData.hpp"
-#include "client/state/GameData.hpp"
 #include "client/ui/scenes/IWorldMap.hpp"
 #include "engine/app/App.hpp"
 
@@ -13,8 +11,8 @@ bool Monster::Init(std::int64_t monsterGroupUniqueId, std::int64_t uniqueId) {
   UniqueId = uniqueId;
   MonsterGroupUniqueId = monsterGroupUniqueId;
   group_ = object().getInParents<FighterGroup>();
-  record_ = GameData::Instance().GetMapObjectMonster(monsterGroupUniqueId, uniqueId);
-  row_ = record_ ? MasterData::Instance().GetMonster(record_->Id) : nullptr;
+  record_ = Battlefield().GetMapObjectMonster(monsterGroupUniqueId, uniqueId);
+  row_ = record_ ? MonsterRows().GetMonster(record_->Id) : nullptr;
   if (!row_ || !group_) {
     row_ = nullptr;
     SetDeadState();
@@ -56,7 +54,7 @@ void Monster::onDestroyed() {
 
 Monster::Rank Monster::GetRank() const {
   using Sort = MonsterTables::MonsterGroup::Sort;
-  const auto* groupRecord = GameData::Instance().GetMapObjectMonsterGroup(MonsterGroupUniqueId);
+  const auto* groupRecord = Battlefield().GetMapObjectMonsterGroup(MonsterGroupUniqueId);
   const auto groupRow = groupRecord ? groupRecord->MasterDataMonsterGroup() : nullptr;
   const Sort sort = groupRow ? groupRow->GetSort() : Sort::Normal;
   if (sort == Sort::DungeonBoss && GetTier() == Tier::DungeonBossMonster) return Rank::DungeonBoss;
@@ -67,10 +65,9 @@ Monster::Rank Monster::GetRank() const {
 
 // A fight that was left running goes on where it stood.
 void Monster::ResumeSavedPlace() {
-  const GameData& player = GameData::Instance();
-  const auto* groupRecord = player.GetMapObjectMonsterGroup(MonsterGroupUniqueId);
-  if (groupRecord && groupRecord->GetState() == GameData::MapObjectMonsterGroup::State::Battle &&
-      player.GetMapObjectUnitCount(MonsterGroupUniqueId) > 0)
+  const auto* groupRecord = Battlefield().GetMapObjectMonsterGroup(MonsterGroupUniqueId);
+  if (groupRecord && groupRecord->GetState() == BattlefieldState::MapObjectMonsterGroup::State::Battle &&
+      Battlefield().GetMapObjectUnitCount(MonsterGroupUniqueId) > 0)
     MoveTo(record_->Position, fromEuler(record_->Rotation));
 }
 

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "client/battle/fighters/MapObjectBattleCharacter.hpp"
+#include "client/masterdata/tables/MonsterTables.hpp"
 #include "client/state/map/BattlefieldState.hpp"
 #include "client/ui/home/markers/UIMapObjectName.hpp"
 

@@ -2,7 +2,6 @@
 
 #include "client/battle/fighters/FighterGroup.hpp"
 #include "client/battle/fighters/skills/HitShapes.hpp"
-#include "client/masterdata/MasterData.hpp"
 #include "engine/flow/DelayedCalls.hpp"
 
 namespace talvora {
@@ -15,8 +14,8 @@ void Unit::onCreated() {
 void Unit::Init(BattlefieldState::MapObjectUnit& mapObjectUnit) {
   record_ = mapObjectUnit;
   numbers_.emplace(mapObjectUnit);
-  row_ = MasterData::Instance().GetUnit(GetId());
-  upgradeRow_ = MasterData::Instance().GetUnitUpgrade(GetId(), static_cast<std::uint32_t>(GetLevel()));
+  row_ = UnitRows().GetUnit(GetId());
+  upgradeRow_ = UnitRows().GetUnitUpgrade(GetId(), static_cast<std::uint32_t>(GetLevel()));
   setEnabled(true);  // the model may have been a screen's
 
   MapObjectBattleCharacter::Init(row_ ? row_->GetShadowCenter() : "");

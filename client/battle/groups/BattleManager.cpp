@@ -4,6 +4,7 @@
 
 #include "client/battle/Shorthands.hpp"
 #include "client/battle/groups/MonsterGroup.hpp"
+#include "client/state/village/UnitState.hpp"
 #include "client/ui/training/birds/BirdKinds.hpp"
 #include "client/world/stage/MapNames.hpp"
 #include "engine/visual/renderers/Particles.hpp"
@@ -51,7 +52,7 @@ bool BattleManager::IsBattleFinished() const {
 
 float BattleManager::GetUnitCoolRemainTime(std::int32_t unitId) const {
   const double now = static_cast<double>(Timer::GetUnixMillisecondsTime()) / 1000;
-  return static_cast<float>(std::max(Data().GetUnitManager().GetUnitCoolTime(unitId) - now, 0.0));
+  return static_cast<float>(std::max(Units().GetUnitCoolTime(unitId) - now, 0.0));
 }
 
 float BattleManager::GetUnitNormalizedCoolRemainTime(std::int32_t unitId) const {

@@ -10,8 +10,13 @@
 #include "client/battle/groups/PiggyPrison.hpp"
 #include "client/battle/groups/TreasureBox.hpp"
 #include "client/foundation/helpers/UniqueId.hpp"
+#include "client/foundation/sound/SoundClip.hpp"
+#include "client/state/map/CartState.hpp"
+#include "client/state/map/MapState.hpp"
+#include "client/state/village/BuildingState.hpp"
 #include "client/ui/home/markers/UIMapIcon.hpp"
 #include "client/ui/home/markers/UIMapObjectName.hpp"
+#include "client/ui/scenes/Shorthands.hpp"
 #include "client/world/stage/MapNames.hpp"
 #include "client/world/stage/MapStage.hpp"
 #include "engine/app/App.hpp"
@@ -47,10 +52,10 @@ void MonsterGroup::Bind(std::int32_t masterId, std::int64_t uniqueId, std::vecto
 }
 
 void MonsterGroup::Init() {
-  record_ = Data().GetMapObjectMonsterGroup(UniqueId);
-  row_ = record_ ? Tables().GetMonsterGroup(Id, Level()) : nullptr;
+  record_ = Battlefield().GetMapObjectMonsterGroup(UniqueId);
+  row_ = record_ ? MonsterRows().GetMonsterGroup(Id, Level()) : nullptr;
   if (!row_) record_ = nullptr;
-  isInDungeon_ = Data().GetMapInfoManager().IsCurrentMapDungeon();
+  isInDungeon_ = Maps().IsCurrentMapDungeon();
   rangeMark_ = object().child(RangeMarkName);
   prison_ = object().getInChildren<PiggyPrison>(true);
   hpRegenDateTime_ = Timer::GetUtcDateTime();
@@ -137,7 +142,7 @@ void MonsterGroup::ResumeFight() {
       aliveMonsterCount_ -= 1;
     }
   }
-  const auto* birds = Data().GetMapObjectUnitList(UniqueId);
+  const auto* birds = Battlefield().GetMapObjectUnitList(UniqueId);
   if (!birds) return;
   for (const auto& bird : *birds) {
     if (bird->Hp < 1) continue;
@@ -153,7 +158,7 @@ void MonsterGroup::ShowBeaten() {
   if (GetState() == State::Regen) return HidePiggyPrison();
 
   DropTreasureBox(false);
-  const auto* birds = Data().GetMapObjectUnitList(UniqueId);
+  const auto* birds = Battlefield().GetMapObjectUnitList(UniqueId);
   if (!birds) return;
   for (const auto& bird : *birds) {
     if (bird->Hp < 1) continue;
@@ -225,9 +230,9 @@ void MonsterGroup::onTriggerExit(Collider& other) {
 
 // Only to a player who can fight at all.
 void MonsterGroup::OfferMapIcon() {
-  const auto* cart = Data().GetCart();
+  const auto* cart = Carts().GetCart();
   if (!isCartInTriggerRange_ || isInDungeon_ || !cart || cart->GetTotalSpaceForUnits() < 1) return;
-  if (Data().IsCompleteBuild(GameData::BuildingType::BirdCamp)) ShowMapIcon();
+  if (Buildings().IsCompleteBuild(BuildingState::BuildingType::BirdCamp)) ShowMapIcon();
 }
 
 void MonsterGroup::ShowMapIcon() {

@@ -4,6 +4,7 @@
 #include <vector>
 
 #include "client/battle/fighters/FighterGroup.hpp"
+#include "client/masterdata/tables/MonsterTables.hpp"
 #include "client/state/Reply.hpp"
 #include "client/state/map/BattlefieldState.hpp"
 #include "client/state/rules/Reservation.hpp"

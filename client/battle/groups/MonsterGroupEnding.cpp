@@ -1,4 +1,3 @@
-#include "client/battle/Shorthands.hpp"
 #include "client/battle/groups/BattleEvidence.hpp"
 #include "client/battle/groups/BattleManager.hpp"
 #include "client/battle/groups/MonsterGroup.hpp"
@@ -6,7 +5,13 @@
 #include "client/battle/ui/UIBattleController.hpp"
 #include "client/battle/ui/UIBattleResult.hpp"
 #include "client/foundation/helpers/RandomUtils.hpp"
+#include "client/foundation/sound/SoundClip.hpp"
+#include "client/masterdata/tables/MapTables.hpp"
+#include "client/masterdata/tables/UnitTables.hpp"
+#include "client/ui/framework/core/UIManager.hpp"
 #include "client/ui/scenes/ITravel.hpp"
+#include "client/ui/scenes/Shorthands.hpp"
+#include "client/ui/scenes/ways/Shortages.hpp"
 #include "client/world/stage/IMapModes.hpp"
 #include "engine/flow/DelayedCalls.hpp"
 
@@ -107,7 +112,7 @@ Routine MonsterGroup::PickUnitsUp() {
   std::size_t inBatch = 0;
   for (const Ref<Fighter>& bird : birds) {
     if (!bird || bird->IsDead()) continue;  // poison still works
-    const auto row = Tables().GetUnit(bird->GetId());
+    const auto row = UnitRows().GetUnit(bird->GetId());
     if (Object* puff = row ? TakeSkillEffect(row->GetDisappearEffect()) : nullptr) {
       puff->setPosition(bird->object().position());
       puff->setRotation(fromEuler(Vec3(0)));
@@ -153,7 +158,7 @@ void MonsterGroup::CallbackLosePopupClose() {
 }
 
 void MonsterGroup::MoveToMyVillage() {
-  if (!isPaused_) ITravel::Required().LeaveMap(Tables().GetMapMyVillageId(), true);
+  if (!isPaused_) ITravel::Required().LeaveMap(MapRows().GetMapMyVillageId(), true);
 }
 
 }  // namespace talvora

@@ -7,6 +7,11 @@
 #include "client/battle/groups/BattleManager.hpp"
 #include "client/battle/groups/MonsterGroup.hpp"
 #include "client/battle/ui/UIBattleController.hpp"
+#include "client/masterdata/tables/DungeonTables.hpp"
+#include "client/masterdata/tables/UnitTables.hpp"
+#include "client/state/map/BattlefieldState.hpp"
+#include "client/state/map/MapState.hpp"
+#include "client/ui/scenes/Shorthands.hpp"
 #include "client/ui/training/birds/BirdKinds.hpp"
 #include "client/ui/training/birds/BirdView.hpp"
 #include "client/world/stage/IMapModes.hpp"
@@ -90,7 +95,7 @@ void MonsterGroup::StartDungeonFight() {
   }
   AnignMonsterHp();
   RequestStartBattle();
-  const auto dungeon = Tables().GetDungeon(Data().GetMapInfoManager().GetCurrentMapId());
+  const auto dungeon = DungeonRows().GetDungeon(Maps().GetCurrentMapId());
   BattleManager::Instance().SetLimitTime(dungeon ? dungeon->GetLimitTime() : 0);
 }
 
@@ -107,10 +112,10 @@ void MonsterGroup::SpawnUnit(std::int32_t unitId, Vec3 spawnPosition) {
   RequestStartBattle();
   const Vec3 rotation{0, glm::mod(yawOf(object().position() - spawnPosition) + 360, 360.0f), 0};
   if (!Actions::Deploy(*record_, unitId, spawnPosition, rotation)) return;
-  auto& bird = *Data().GetMapObjectUnitList(UniqueId)->back();
+  auto& bird = *Battlefield().GetMapObjectUnitList(UniqueId)->back();
   evidence_->AddVerifyBattleUnit(unitId, bird.MaxHp);
   DeployUnit(bird);
-  if (const auto row = Tables().GetUnitUpgrade(unitId, 1)) PlayClip(row->GetSummonSound());
+  if (const auto row = UnitRows().GetUnitUpgrade(unitId, 1)) PlayClip(row->GetSummonSound());
 }
 
 bool MonsterGroup::UseDriverSkill(std::int32_t unitId, Vec3 position) {

@@ -3,6 +3,7 @@
 #include "client/battle/Shorthands.hpp"
 #include "client/battle/groups/BattleManager.hpp"
 #include "client/battle/groups/MonsterGroup.hpp"
+#include "client/masterdata/tables/SkillTables.hpp"
 #include "client/ui/training/birds/BirdKinds.hpp"
 #include "client/world/stage/MapNames.hpp"
 #include "engine/physics/Physics.hpp"
@@ -66,7 +67,7 @@ void BattleDrag::OnLeaveBar(Object&, PointerEvent&) {
 
 void BattleDrag::ShowAim(std::int32_t unitId) {
   const auto row = BirdKinds::SkillRow(unitId);
-  const auto skill = row ? Tables().GetSkill(row->SkillId) : nullptr;
+  const auto skill = row ? SkillRows().GetSkill(row->SkillId) : nullptr;
   const auto hit = skill ? skill->GetSkillHit(0) : nullptr;
   aim_ = hit ? TakeFromPool("Effect/Map/fx_bird_starting") : nullptr;
   if (!aim_) return;

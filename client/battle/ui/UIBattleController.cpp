@@ -3,9 +3,15 @@
 #include "client/battle/Shorthands.hpp"
 #include "client/battle/groups/MonsterGroup.hpp"
 #include "client/battle/ui/UIBattleControllerUnitElement.hpp"
+#include "client/foundation/sound/SoundClip.hpp"
+#include "client/foundation/text/TextManager.hpp"
+#include "client/masterdata/tables/UnitTables.hpp"
+#include "client/state/player/PlayerState.hpp"
 #include "client/state/rules/Battle.hpp"
 #include "client/ui/framework/popups/PooledPopups.hpp"
+#include "client/ui/framework/popups/Popups.hpp"
 #include "client/ui/training/birds/BirdKinds.hpp"
+#include "engine/base/Format.hpp"
 
 namespace talvora {
 
@@ -47,7 +53,7 @@ std::vector<UIBattleControllerUnitElement*> UIBattleController::Elements() const
 
 void UIBattleController::FillBar() {
   rectOf(*Bar)->setAnchoredPosition(Vec2(0));  // the last fight may have left it scrolled
-  for (const auto& kind : Tables().GetUnitList()) {
+  for (const auto& kind : UnitRows().GetUnitList()) {
     if (!UIBattleControllerUnitElement::BelongsInBar(kind->GetId())) continue;
     Object* element = TakeFromPool(UIBattleControllerUnitElement::TemplatePath);
     if (!element) return;

@@ -4,8 +4,15 @@
 
 #include "client/battle/Shorthands.hpp"
 #include "client/events/EventActionTarget.hpp"
+#include "client/masterdata/tables/SkillTables.hpp"
+#include "client/masterdata/tables/UnitTables.hpp"
+#include "client/state/player/PlayerState.hpp"
+#include "client/state/village/BuildingState.hpp"
+#include "client/state/village/UnitState.hpp"
 #include "client/ui/kit/BirdPlate.hpp"
+#include "client/ui/scenes/Shorthands.hpp"
 #include "client/ui/training/birds/BirdKinds.hpp"
+#include "client/ui/training/common/Shorthands.hpp"
 
 namespace talvora {
 namespace {
@@ -18,8 +25,8 @@ constexpr float SpentOpacity = 0.35f;
 
 bool UIBattleControllerUnitElement::BelongsInBar(std::int32_t unitId) {
   if (BirdsAboard(unitId) > 0) return true;
-  const auto* camp = Data().GetBuildingDataWithBuildingType(GameData::BuildingType::BirdCamp);
-  const auto firstLevel = Tables().GetUnitUpgrade(unitId, 1);
+  const auto* camp = Buildings().GetBuildingDataWithBuildingType(BuildingState::BuildingType::BirdCamp);
+  const auto firstLevel = UnitRows().GetUnitUpgrade(unitId, 1);
   return camp && firstLevel && camp->Level >= firstLevel->GetBuildingLevel();
 }
 
@@ -28,7 +35,7 @@ void UIBattleControllerUnitElement::ShowDriverRest(std::int32_t unitId, Image& d
   seconds.object().setActive(remaining > 0);
   if (remaining <= 0) return dial.setFillAmount(0);
   const auto row = BirdKinds::SkillRow(unitId);
-  const auto skill = row ? Tables().GetSkill(row->SkillId) : nullptr;
+  const auto skill = row ? SkillRows().GetSkill(row->SkillId) : nullptr;
   dial.setFillAmount(skill && skill->GetCoolTime() > 0 ? remaining / skill->GetCoolTime() : 0);
   seconds.setText(std::to_string(static_cast<int>(remaining + 1)));
 }
@@ -112,7 +119,7 @@ void UIBattleControllerUnitElement::onUpdate() {
 }
 
 void UIBattleControllerUnitElement::onPointerDown(PointerEvent&) {
-  if (TakesTap(object()) && Data().GetUnitManager().GetUnit(id_)) onClickCallback_(id_);
+  if (TakesTap(object()) && Units().GetUnit(id_)) onClickCallback_(id_);
 }
 
 void UIBattleControllerUnitElement::OnHidden() {

@@ -1,8 +1,11 @@
 #include "client/battle/ui/UIBattleResult.hpp"
 
-#include "client/battle/Shorthands.hpp"
+#include "client/foundation/pools/InstancePoolManager.hpp"
+#include "client/foundation/sound/SoundClip.hpp"
 #include "client/masterdata/GoodsTexts.hpp"
 #include "client/ui/framework/widgets/UIEffects.hpp"
+#include "client/ui/scenes/Shorthands.hpp"
+#include "engine/flow/Tween.hpp"
 
 namespace talvora {
 

@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <utility>
 
+#include "client/foundation/sound/SoundClip.hpp"
 #include "engine/app/App.hpp"
 #include "engine/assets/Assets.hpp"
 #include "engine/audio/Audio.hpp"
@@ -57,12 +58,8 @@ int storedVolume(const char* key) {
 }  // namespace
 
 SoundManager::ClipState* SoundManager::Find(Clip clip) {
-  return IsAdded(clip) ? &clips_[static_cast<std::size_t>(clip.clip)] : nullptr;
-}
-
-bool SoundManager::IsAdded(Clip clip) const {
-  const auto slot = static_cast<std::size_t>(clip.clip);
-  return slot < clips_.size() && clips_[slot].sound;
+  const auto found = clips_.find(clip.clip);
+  return found == clips_.end() ? nullptr : &found->second;
 }
 
 void SoundManager::AddClip(std::shared_ptr<const Sound> sound, int channelCount, bool isBgm) {
@@ -70,7 +67,7 @@ void SoundManager::AddClip(std::shared_ptr<const Sound> sound, int channelCount,
   if (clip == SoundClip::None || clip >= SoundClip::Max)
     return Log::warning("no clip is called like the sound ", sound->name);
   if (Find(clip)) return;
-  ClipState& state = clips_[static_cast<std::size_t>(clip)];
+  ClipState& state = clips_[clip];
   state.sound = std::move(sound);
   state.channels.assign(static_cast<std::size_t>(std::max(channelCount, 1)), 0);
   state.volume = state.targetVolume = 1;
@@ -106,8 +103,8 @@ void SoundManager::FadeOut(Clip clip, float fadeOutTime) {
 }
 
 void SoundManager::FadeOutAllBgm(float fadeOutTime) {
-  for (std::size_t slot = 0; slot < clips_.size(); ++slot) {
-    if (clips_[slot].isBgm) FadeOut(static_cast<SoundClip>(slot), fadeOutTime);
+  for (const auto& [clip, state] : clips_) {
+    if (state.isBgm) FadeOut(clip, fadeOutTime);
   }
 }
 
@@ -123,7 +120,7 @@ void SoundManager::Stop(ClipState& state) {
 }
 
 void SoundManager::StopAll(bool isBgm) {
-  for (ClipState& state : clips_) {
+  for (auto& [clip, state] : clips_) {
     if (state.isBgm == isBgm) Stop(state);
   }
 }
@@ -145,9 +142,7 @@ void SoundManager::ChangeVolume(ClipState& state, float volume) {
   }
 }
 
-float SoundManager::GetVolume(Clip clip) const {
-  return IsAdded(clip) ? clips_[static_cast<std::size_t>(clip.clip)].volume : 0;
-}
+float SoundManager::GetVolume(Clip clip) const { return IsAdded(clip) ? clips_.at(clip.clip).volume : 0; }
 
 void SoundManager::SetTargetVolume(Clip clip, float targetVolume, float changeDuration) {
   ClipState* state = Find(clip);
@@ -159,8 +154,8 @@ void SoundManager::SetTargetVolume(Clip clip, float targetVolume, float changeDu
 
 void SoundManager::onUpdate() {
   const float delta = world().time().delta;
-  for (ClipState& state : clips_) {
-    if (!state.sound || state.volume == state.targetVolume) continue;
+  for (auto& [clip, state] : clips_) {
+    if (state.volume == state.targetVolume) continue;
     if (delta < state.changeTimeLeft) {
       const float share = delta / state.changeTimeLeft;
       state.changeTimeLeft -= delta;
@@ -182,7 +177,7 @@ void SoundManager::SetEffectMasterVolume(float volume) {
 }
 
 void SoundManager::ApplyMasterVolumes() {
-  for (ClipState& state : clips_) SetVolume(state, state.volume);
+  for (auto& [clip, state] : clips_) SetVolume(state, state.volume);
 }
 
 void SoundManager::SetBgmVolume(int volume) { SetBgmMasterVolume(storeVolume(BgmKey, volume)); }
@@ -232,10 +227,8 @@ SoundClip SoundManager::GetMapThema(std::int32_t mapId) {
 SoundClip SoundManager::GetMapThema(std::string_view sceneName) { return findMapThema(sceneName, &MapThema::scene); }
 
 void SoundManager::onDestroyed() {
-  for (ClipState& state : clips_) {
-    Stop(state);
-    state = {};
-  }
+  for (auto& [clip, state] : clips_) Stop(state);
+  clips_.clear();
   SceneSingleton::onDestroyed();
 }
 

@@ -1,9 +1,9 @@
 #pragma once
 
-#include <array>
 #include <concepts>
 #include <cstdint>
 #include <functional>
+#include <map>
 #include <memory>
 #include <optional>
 #include <string_view>
@@ -16,6 +16,8 @@
 namespace talvora {
 
 class Sound;
+enum class SoundClip : std::int32_t;
+SoundClip ConvertNameToSoundClip(std::string_view name);
 
 // Plays all music and effects:
 //   SoundManager::Instance().PlayOnce(SoundClip::EffectUiButtonReaction);
@@ -35,7 +37,7 @@ class SoundManager : public SceneSingleton<SoundManager> {
 
   // Registers a sound under the clip of its name. So many copies of it can be heard at once.
   void AddClip(std::shared_ptr<const Sound> sound, int channelCount, bool isBgm);
-  bool IsAdded(Clip clip) const;
+  bool IsAdded(Clip clip) const { return clips_.contains(clip.clip); }
 
   // Volumes go from 0 to 1, times are in seconds.
   void Play(Clip clip, bool isLoop, float volume = KeepVolume);
@@ -104,7 +106,7 @@ class SoundManager : public SceneSingleton<SoundManager> {
 
  private:
   struct ClipState {
-    std::shared_ptr<const Sound> sound;   // none while the clip isn't registered
+    std::shared_ptr<const Sound> sound;
     std::vector<std::uint32_t> channels;  // the voice that each one played last
     std::size_t nextChannel = 0;
     float volume = 0, targetVolume = 0;
@@ -123,7 +125,7 @@ class SoundManager : public SceneSingleton<SoundManager> {
   void StopAll(bool isBgm);
   static Routine WaitForScene(std::shared_ptr<const SceneLoad> load, std::function<void()> onComplete);
 
-  std::array<ClipState, static_cast<std::size_t>(SoundClip::Max)> clips_;
+  std::map<SoundClip, ClipState> clips_;
   float bgmMasterVolume_ = 1, effectMasterVolume_ = 1;
   bool isBgmMute_ = false, isEffectMute_ = false;
 

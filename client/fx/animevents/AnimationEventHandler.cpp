@@ -5,6 +5,7 @@
 #include <stdexcept>
 
 #include "client/foundation/pools/InstanceUtils.hpp"
+#include "client/foundation/sound/SoundClip.hpp"
 #include "client/foundation/sound/SoundManager.hpp"
 #include "engine/base/Log.hpp"
 #include "engine/visual/renderers/Particles.hpp"

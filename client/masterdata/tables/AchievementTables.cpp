@@ -4,6 +4,7 @@
 
 #include "client/masterdata/MasterDataPlayer.hpp"
 #include "client/masterdata/TableRows.hpp"
+#include "client/masterdata/tables/PlayerTables.hpp"
 #include "client/protocol/messages/masterdata/Achievements.hpp"
 #include "engine/base/Random.hpp"
 
@@ -45,7 +46,7 @@ AchievementTables::Achievement::Achievement(const Master_Achievement& row)
       GoogleAchievement(row.GoogleAchievement) {}
 
 bool AchievementTables::Achievement::IsOffered() const {
-  const std::int64_t level = MasterData::Instance().Player().Level();
+  const std::int64_t level = CurrentPlayer().Level();
   return Active == 1 && (LevelConditionMin <= 0 || level >= LevelConditionMin) &&
          (LevelConditionMax <= 0 || level <= LevelConditionMax);
 }
@@ -61,14 +62,12 @@ RecordList<AchievementTables::Achievement> AchievementTables::GetAchievementData
 }
 
 std::vector<std::int64_t> AchievementTables::GetDailyAchievementDataWithConditions(Random& dice) const {
-  const MasterData& data = MasterData::Instance();
-  const auto level = data.GetPlayerLevel(data.Player().Level());
+  const auto level = PlayerRows().GetPlayerLevel(CurrentPlayer().Level());
   return DrawAchievements(AchievementType::Daily, level ? std::int32_t{level->DailyMissionCount} : 0, dice);
 }
 
 std::vector<std::int64_t> AchievementTables::GetWeeklyAchievementDataWithConditions(Random& dice) const {
-  const MasterData& data = MasterData::Instance();
-  const auto level = data.GetPlayerLevel(data.Player().Level());
+  const auto level = PlayerRows().GetPlayerLevel(CurrentPlayer().Level());
   return DrawAchievements(AchievementType::Weekly, level ? std::int32_t{level->WeeklyMissionCount} : 0, dice);
 }
 
@@ -99,7 +98,7 @@ std::vector<std::int64_t> AchievementTables::DrawAchievements(AchievementType ty
 }
 
 std::vector<std::int64_t> AchievementTables::GetPermanentlyAchievementDataWithConditions() const {
-  const std::vector<std::int32_t> excluded = MasterData::Instance().Player().GetGroups(AchievementType::Weekly);
+  const std::vector<std::int32_t> excluded = CurrentPlayer().GetGroups(AchievementType::Weekly);
   OrderedMap<std::int32_t, std::int64_t> lowestIds;
   for (const auto& achievement : GetAchievementDataWithType(AchievementType::Permanently)) {
     const std::int32_t group = achievement->Group;

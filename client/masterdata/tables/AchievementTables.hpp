@@ -81,4 +81,6 @@ class AchievementTables {
   OrderedMap<std::int32_t, Record<Achievement>> achievements_;
 };
 
+const AchievementTables& AchievementRows();
+
 }  // namespace talvora

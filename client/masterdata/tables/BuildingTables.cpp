@@ -60,7 +60,7 @@ BuildingTables::Building::Building(const Master_Building& row)
 
 const BuildingTables::BuildingAdd* BuildingTables::Building::CopyPrice(std::int32_t count) const {
   if (count < 2 || AddTypes != AddType::BuildingAdd) return nullptr;
-  return MasterData::Instance().GetBuildingAdd(BuildingId, count).get();
+  return BuildingRows().GetBuildingAdd(BuildingId, count).get();
 }
 
 Currency BuildingTables::Building::GetPriceType(std::int32_t count) const {
@@ -98,28 +98,27 @@ std::int32_t BuildingTables::Building::GetHeight(Rotate rotate) const {
 
 std::int32_t BuildingTables::Building::GetSlotCount(std::int32_t level) const {
   if (Upgrade == UpgradeType::None) return 0;
-  const auto upgrade = MasterData::Instance().GetBuildingUpgrade(BuildingId, level);
+  const auto upgrade = BuildingRows().GetBuildingUpgrade(BuildingId, level);
   return upgrade ? upgrade->SlotCount : 0;
 }
 
 std::string BuildingTables::Building::GetShadowName(std::int32_t level) const {
   if (Upgrade == UpgradeType::None) return ShadowName;
-  const auto upgrade = MasterData::Instance().GetBuildingUpgrade(BuildingId, level);
+  const auto upgrade = BuildingRows().GetBuildingUpgrade(BuildingId, level);
   return upgrade ? upgrade->ShadowName : ShadowName;
 }
 
 bool BuildingTables::Building::IsPlayerLevelLimit() const {
-  return PlayerLevelLimit >= 0 && std::int64_t{MasterData::Instance().Player().Level()} < PlayerLevelLimit;
+  return PlayerLevelLimit >= 0 && std::int64_t{CurrentPlayer().Level()} < PlayerLevelLimit;
 }
 
 bool BuildingTables::Building::IsBuildLimit() const {
-  const MasterData& data = MasterData::Instance();
-  return data.Player().GetBuildingMapCount(BuildingId) >= data.GetUnlockLimitCount(BuildingId, data.Player().Level());
+  return CurrentPlayer().GetBuildingMapCount(BuildingId) >=
+         BuildingRows().GetUnlockLimitCount(BuildingId, CurrentPlayer().Level());
 }
 
 std::int32_t BuildingTables::Building::GetNextLevelIncreament() const {
-  const MasterData& data = MasterData::Instance();
-  return data.GetUnlockNextLevelIncreament(BuildingId, static_cast<std::int32_t>(data.Player().Level()));
+  return BuildingRows().GetUnlockNextLevelIncreament(BuildingId, static_cast<std::int32_t>(CurrentPlayer().Level()));
 }
 
 std::int32_t BuildingTables::Building::GetLevelLimit() const {
@@ -127,7 +126,7 @@ std::int32_t BuildingTables::Building::GetLevelLimit() const {
 }
 
 BuildingTables::Building::BuildResult BuildingTables::Building::IsBuild() const {
-  const MasterDataPlayer& player = MasterData::Instance().Player();
+  const MasterDataPlayer& player = CurrentPlayer();
   if (Buy == BuyType::None) {
     return player.GetBuildingInventoryCount(BuildingId) < 1 ? BuildResult::ErrorBuyTypeNone : BuildResult::Success;
   }
@@ -190,8 +189,7 @@ std::int32_t BuildingTables::BuildingUpgrade::GetHeight(Building::Rotate rotate)
 }
 
 bool BuildingTables::BuildingUpgrade::IsUpgrade() const {
-  return UpgradePriceType != Currency::None &&
-         MasterData::Instance().Player().CheckGoods(UpgradePriceType, UpgradePrice);
+  return UpgradePriceType != Currency::None && CurrentPlayer().CheckGoods(UpgradePriceType, UpgradePrice);
 }
 
 BuildingTables::UnlockData::UnlockData(const Master_UnlockData& row)

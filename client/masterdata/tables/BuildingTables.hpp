@@ -265,4 +265,6 @@ class BuildingTables {
   OrderedMap<std::int32_t, Record<UnlockData>> unlocks_;
 };
 
+const BuildingTables& BuildingRows();
+
 }  // namespace talvora

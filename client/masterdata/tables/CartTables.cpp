@@ -5,6 +5,8 @@
 
 #include "client/masterdata/MasterDataPlayer.hpp"
 #include "client/masterdata/TableRows.hpp"
+#include "client/masterdata/tables/BuildingTables.hpp"
+#include "client/masterdata/tables/SkillTables.hpp"
 #include "client/protocol/messages/masterdata/Carts.hpp"
 #include "engine/base/Format.hpp"
 
@@ -60,14 +62,14 @@ std::string CartTables::Cart::GetCartTypeString() const {
 }
 
 std::string CartTables::Cart::GetBuffString() const {
-  const auto buff = MasterData::Instance().GetBuff(BuffId);
+  const auto buff = SkillRows().GetBuff(BuffId);
   if (!buff) return {};
   return formatText(buff->DescriptionNormal(), buff->Value01, buff->Value02);
 }
 
 Record<ItemTables::Item> CartTables::Cart::GetUpgradeItem(std::int32_t index) const {
   const std::int32_t items[] = {UpgradeItem01, UpgradeItem02, UpgradeItem03, UpgradeItem04};
-  return index >= 0 && index < 4 ? MasterData::Instance().GetItem(items[index]) : nullptr;
+  return index >= 0 && index < 4 ? ItemRows().GetItem(items[index]) : nullptr;
 }
 
 std::uint32_t CartTables::Cart::GetUpgradeItemAmount(std::int32_t index) const {
@@ -84,13 +86,13 @@ std::int32_t CartTables::Cart::GetRemainCompletePrice(std::int64_t seconds) cons
 }
 
 bool CartTables::Cart::IsLocked() const {
-  const MasterDataPlayer& player = MasterData::Instance().Player();
+  const MasterDataPlayer& player = CurrentPlayer();
   switch (CartTypeUnlock_Type) {
     case 0:
     case 1:
       return std::int64_t{player.Level()} < UnlockLevel;
     case 2: {
-      const auto level = player.GetBuildingLevel(MasterData::Building::BuildingType::StarBottle);
+      const auto level = player.GetBuildingLevel(BuildingTables::Building::BuildingType::StarBottle);
       return !level || *level < CartTypeUnlock_Value;
     }
     default:
@@ -99,7 +101,7 @@ bool CartTables::Cart::IsLocked() const {
 }
 
 bool CartTables::Cart::CheckPrice() const {
-  return Price_Type >= 1 && MasterData::Instance().Player().CheckGoods(GetPriceType(), Price_Buy);
+  return Price_Type >= 1 && CurrentPlayer().CheckGoods(GetPriceType(), Price_Buy);
 }
 
 void CartTables::SetCartData(const Master_Carts& table) {

@@ -100,4 +100,6 @@ class CartTables {
   std::int32_t maxCartLevel_ = 1;
 };
 
+const CartTables& CartRows();
+
 }  // namespace talvora

@@ -112,4 +112,6 @@ class CommunityTables {
   OrderedMap<std::string, bool> nicknameWords_;  // true: the whole name, false: any part of it
 };
 
+const CommunityTables& CommunityRows();
+
 }  // namespace talvora

@@ -159,4 +159,6 @@ class DungeonTables {
   OrderedMap<std::int64_t, Record<NpcFriend>> npcFriends_;
 };
 
+const DungeonTables& DungeonRows();
+
 }  // namespace talvora

@@ -73,4 +73,6 @@ class FunctionTables {
   RecordList<Gamble> gambles_;
 };
 
+const FunctionTables& FunctionRows();
+
 }  // namespace talvora

@@ -120,4 +120,6 @@ class GuildTables {
   OrderedMap<std::int32_t, Record<GuildQuest>> guildQuests_;
 };
 
+const GuildTables& GuildRows();
+
 }  // namespace talvora

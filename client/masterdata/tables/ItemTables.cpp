@@ -53,8 +53,8 @@ ItemTables::Item::Item(const Master_Item& row)
 }
 
 bool ItemTables::Item::Test() const {
-  return std::ranges::all_of(
-      materials_, [](const Material& material) { return MasterData::Instance().GetItem(material.Id) != nullptr; });
+  return std::ranges::all_of(materials_,
+                             [](const Material& material) { return ItemRows().GetItem(material.Id) != nullptr; });
 }
 
 void ItemTables::InitItems() {

@@ -201,4 +201,6 @@ class ItemTables {
   OrderedMap<ItemGroup::Id, std::map<Levels, OrderedSet<std::int32_t>>> itemsByLevels_;
 };
 
+const ItemTables& ItemRows();
+
 }  // namespace talvora

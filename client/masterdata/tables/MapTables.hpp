@@ -139,4 +139,6 @@ class MapTables {
   OrderedMap<std::pair<std::int32_t, MapObjectResource::Sort>, Record<MapObjectResource>> mapObjectResources_;
 };
 
+const MapTables& MapRows();
+
 }  // namespace talvora

@@ -8,6 +8,7 @@
 #include "client/masterdata/ColumnText.hpp"
 #include "client/masterdata/MasterDataPlayer.hpp"
 #include "client/masterdata/TableRows.hpp"
+#include "client/masterdata/tables/PlayerTables.hpp"
 #include "client/protocol/messages/masterdata/Achievements.hpp"
 #include "client/protocol/messages/masterdata/Market.hpp"
 
@@ -107,8 +108,7 @@ std::string MarketTables::ShopItem::GetEffectName() const {
 std::optional<std::uint32_t> MarketTables::ShopItem::CurrentPrice() const {
   const PriceChangeType change = priceChangeTypeByPlayerLevel_;
   if (change != PriceChangeType::Piggy && change != PriceChangeType::RandomBox) return price_;
-  const MasterData& data = MasterData::Instance();
-  const auto level = data.GetPlayerLevel(data.Player().Level());
+  const auto level = PlayerRows().GetPlayerLevel(CurrentPlayer().Level());
   if (!level) return std::nullopt;
   return change == PriceChangeType::Piggy ? level->PiggyBuyPrice : level->RandomBoxBuyPrice;
 }
@@ -126,18 +126,18 @@ bool MarketTables::ShopItem::IsCanBuy() const {
 }
 
 bool MarketTables::ShopItem::IsEnoughItem() const {
-  return ItemId != 0 && std::int64_t{MasterData::Instance().Player().GetItemCount(ItemId)} >= ItemCount;
+  return ItemId != 0 && std::int64_t{CurrentPlayer().GetItemCount(ItemId)} >= ItemCount;
 }
 
 bool MarketTables::ShopItem::IsEnoughCurrency() const {
   const auto price = CurrentPrice();
-  return price && MasterData::Instance().Player().CheckGoods(CurrencyType, *price);
+  return price && CurrentPlayer().CheckGoods(CurrencyType, *price);
 }
 
 bool MarketTables::ShopItem::IsExposed() const {
   if (!HasTerms()) return false;
   if (KeyItemId == 0) return true;
-  const bool hasKey = MasterData::Instance().Player().GetItemCount(KeyItemId) > 0;
+  const bool hasKey = CurrentPlayer().GetItemCount(KeyItemId) > 0;
   if (KeyItemPriority == KeyPriorityType::Hide) return !hasKey;
   return KeyItemPriority != KeyPriorityType::Show || hasKey;
 }
@@ -154,7 +154,7 @@ bool MarketTables::ShopItem::IsBuyCount() const {
 }
 
 std::int32_t MarketTables::ShopItem::GetBuyTypeCount() const {
-  const MasterDataPlayer& player = MasterData::Instance().Player();
+  const MasterDataPlayer& player = CurrentPlayer();
   switch (BuyTypes) {
     case BuyType::PeriodCount:
       return player.GetShopPurchaseInfoCount(Id);
@@ -206,7 +206,7 @@ bool MarketTables::ShopItem::IsCoolTimeActive() const {
 }
 
 std::chrono::microseconds MarketTables::ShopItem::GetRemainCoolTimeMilliseconds() const {
-  const DateTime lastTime = MasterData::Instance().Player().GetShopPurchaseInfoLastTime(Id);
+  const DateTime lastTime = CurrentPlayer().GetShopPurchaseInfoLastTime(Id);
   return lastTime + std::chrono::seconds(BuyTypeValue02) - Timer::GetUtcDateTime();
 }
 

@@ -298,4 +298,6 @@ class MarketTables {
   OrderedMap<ShopItem::FunctionalitySort, IdList> shopItemIdsByFunctionSort_;
 };
 
+const MarketTables& MarketRows();
+
 }  // namespace talvora

@@ -56,7 +56,7 @@ MonsterTables::MonsterGroup::MonsterGroup(const Master_MonsterGroup& row)
   for (const std::string& part : SplitText(row.MonsterId, ';')) {
     const auto id = ParseId(part);
     if (!id) throw MasterDataError("has a group with the monster \"" + part + "\"");
-    if (*id != 0 && MasterData::Instance().GetMonster(*id)) monsterIds_.push_back(*id);
+    if (*id != 0 && MonsterRows().GetMonster(*id)) monsterIds_.push_back(*id);
   }
 }
 
@@ -65,11 +65,10 @@ std::int32_t MonsterTables::MonsterGroup::GetMonsterId(std::int32_t index) const
 }
 
 std::int32_t MonsterTables::MonsterGroup::GetBattlePower() const {
-  const MasterData& data = MasterData::Instance();
-  const std::int64_t level = data.Player().Level();
+  const std::int64_t level = CurrentPlayer().Level();
   std::int64_t power = 0;
   for (const std::int32_t id : monsterIds_) {
-    const auto monster = data.GetMonster(id);
+    const auto monster = MonsterRows().GetMonster(id);
     if (!monster) continue;
     power += monster->GetHp() + level * monster->GetHpFactor() / 1000 +
              10 * (monster->GetStr() + level * monster->GetStrFactor() / 1000);

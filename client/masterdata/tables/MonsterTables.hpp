@@ -201,4 +201,6 @@ class MonsterTables {
   OrderedMap<std::int32_t, RecordList<MonsterGroupDrop>> monsterGroupDrops_;
 };
 
+const MonsterTables& MonsterRows();
+
 }  // namespace talvora

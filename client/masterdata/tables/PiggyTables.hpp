@@ -108,4 +108,6 @@ class PiggyTables {
   OrderedMap<std::pair<std::int32_t, std::int32_t>, Record<PiggyLevelup>> piggyLevelups_;
 };
 
+const PiggyTables& PiggyRows();
+
 }  // namespace talvora

@@ -247,4 +247,6 @@ class PlayerTables {
   OrderedMap<SocialAction::ActionType, Record<SocialAction>> socialActions_;
 };
 
+const PlayerTables& PlayerRows();
+
 }  // namespace talvora

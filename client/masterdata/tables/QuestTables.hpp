@@ -73,4 +73,6 @@ class QuestTables {
   OrderedMap<std::int32_t, Record<Tutorial>> tutorials_;
 };
 
+const QuestTables& QuestRows();
+
 }  // namespace talvora

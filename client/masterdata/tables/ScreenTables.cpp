@@ -6,6 +6,7 @@
 #include "client/masterdata/ColumnText.hpp"
 #include "client/masterdata/MasterDataPlayer.hpp"
 #include "client/masterdata/TableRows.hpp"
+#include "client/masterdata/tables/MarketTables.hpp"
 #include "client/protocol/messages/masterdata/Players.hpp"
 #include "client/protocol/messages/masterdata/Quests.hpp"
 #include "client/protocol/messages/masterdata/Tutorials.hpp"
@@ -54,13 +55,13 @@ ScreenTables::MainUIControl::MainUIControl(const Master_MainUIControl& row)
 
 bool ScreenTables::MainUIControl::IsActive() const {
   if (Type != UiType::Popup) return true;
-  const std::int64_t level = MasterData::Instance().Player().Level();
+  const std::int64_t level = CurrentPlayer().Level();
   return level >= LevelMin && level <= LevelMax && IsBuyItems();
 }
 
 bool ScreenTables::MainUIControl::IsBuyItems() const {
   return std::ranges::any_of(ShopIds, [](std::int32_t shopId) {
-    const auto item = MasterData::Instance().GetShopItem(shopId);
+    const auto item = MarketRows().GetShopItem(shopId);
     return item && item->IsBuyTypePossible();
   });
 }
@@ -103,7 +104,7 @@ void ScreenTables::SetMainUIControlData(const Master_MainUIControls& table) {
 
 std::int32_t ScreenTables::GetRandomGotoRollingTip(RollingTip::Goto value) const {
   const auto bits = [](RollingTip::Goto places) { return static_cast<std::int32_t>(places); };
-  const std::int64_t level = MasterData::Instance().Player().Level();
+  const std::int64_t level = CurrentPlayer().Level();
   for (const auto& [places, ids] : tipIdsByPlaces_) {
     if ((bits(places) & bits(value)) != bits(value)) continue;
     IdList fitting;

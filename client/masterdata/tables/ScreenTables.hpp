@@ -127,4 +127,6 @@ class ScreenTables {
   OrderedMap<std::int32_t, Record<MainUIControl>> eventControlsByPriority_;
 };
 
+const ScreenTables& ScreenRows();
+
 }  // namespace talvora

@@ -84,11 +84,10 @@ const SkillTables::Skill::Step& SkillTables::Skill::StepAt(std::int32_t index) c
 }
 
 Record<SkillTables::SkillHit> SkillTables::Skill::GetSkillHit(std::int32_t index) const {
-  const MasterData& data = MasterData::Instance();
   const Step& step = StepAt(index);
-  if (step.IsHit) return data.GetSkillHit(step.Id);
-  const auto projectile = data.GetSkillProjectile(step.Id);
-  return projectile ? data.GetSkillHit(projectile->GetSkillHitId()) : nullptr;
+  if (step.IsHit) return SkillRows().GetSkillHit(step.Id);
+  const auto projectile = SkillRows().GetSkillProjectile(step.Id);
+  return projectile ? SkillRows().GetSkillHit(projectile->GetSkillHitId()) : nullptr;
 }
 
 SkillTables::SkillBuffDebuff::SkillBuffDebuff(const Master_SkillBuffDebuff& row)

@@ -353,4 +353,6 @@ class SkillTables {
   OrderedMap<std::int32_t, Record<Buff>> buffs_;
 };
 
+const SkillTables& SkillRows();
+
 }  // namespace talvora

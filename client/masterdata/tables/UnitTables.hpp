@@ -154,4 +154,6 @@ class UnitTables {
   OrderedMap<std::int32_t, OrderedMap<std::uint32_t, Record<UnitDriverSkillUpgrade>>> unitSkillUpgrades_;
 };
 
+const UnitTables& UnitRows();
+
 }  // namespace talvora

@@ -5,6 +5,7 @@
 
 #include "client/masterdata/MasterDataPlayer.hpp"
 #include "client/masterdata/TableRows.hpp"
+#include "client/masterdata/tables/MapTables.hpp"
 #include "client/protocol/messages/masterdata/Buildings.hpp"
 
 namespace talvora {
@@ -28,26 +29,23 @@ VillageTables::Bush::Bush(const Master_Bush& row)
       BushUnlockResources{row.PriceType} {}
 
 VillageTables::Bush::UnlockResult VillageTables::Bush::CheckUnlock() const {
-  const MasterDataPlayer& player = MasterData::Instance().Player();
+  const MasterDataPlayer& player = CurrentPlayer();
   if (std::int64_t{player.Level()} < BushUnlockLevel) return UnlockResult::Level;
   return player.IsBushUnlocked(BushUnlockBefore) ? UnlockResult::None : UnlockResult::Before;
 }
 
 std::int32_t VillageTables::Bush::GetUnlockBefore() const {
-  const MasterData& data = MasterData::Instance();
   std::set<std::int32_t> passed;
   std::int32_t id = BushUnlockBefore;
   while (id >= 1 && passed.insert(id).second) {
-    const auto bush = data.GetBushData(id);
-    if (!bush || data.Player().IsBushUnlocked(bush->BushUnlockBefore)) return id;
+    const auto bush = VillageRows().GetBushData(id);
+    if (!bush || CurrentPlayer().IsBushUnlocked(bush->BushUnlockBefore)) return id;
     id = bush->BushUnlockBefore;
   }
   return std::min(id, 0);
 }
 
-void VillageTables::Bush::UseGoods() const {
-  MasterData::Instance().Player().Decrease(BushUnlockResources, BushUnlockPrice);
-}
+void VillageTables::Bush::UseGoods() const { CurrentPlayer().Decrease(BushUnlockResources, BushUnlockPrice); }
 
 VillageTables::BushItemBox::BushItemBox(const Master_BushItemBox& row)
     : BushItemBoxId(row.BushItemboxId),
@@ -95,7 +93,7 @@ void VillageTables::SetDecoData(const Master_Decos& table) {
 
 bool VillageTables::IsBushMyVillage(std::int32_t bushId) const {
   const auto bush = GetBushData(bushId);
-  return bush && bush->MapId == MasterData::Instance().GetMapMyVillageId();
+  return bush && bush->MapId == MapRows().GetMapMyVillageId();
 }
 
 Record<VillageTables::Deco> VillageTables::GetDecoData(std::int32_t id) const {

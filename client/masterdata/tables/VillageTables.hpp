@@ -107,4 +107,6 @@ class VillageTables {
   RecordList<Deco> decos_;
 };
 
+const VillageTables& VillageRows();
+
 }  // namespace talvora

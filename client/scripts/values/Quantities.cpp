@@ -4,8 +4,11 @@
 #include <chrono>
 
 #include "client/foundation/time/Timer.hpp"
-#include "client/masterdata/MasterData.hpp"
+#include "client/masterdata/tables/BuildingTables.hpp"
+#include "client/masterdata/tables/CartTables.hpp"
+#include "client/masterdata/tables/ItemTables.hpp"
 #include "client/scripts/ScriptStage.hpp"
+#include "engine/scene/Action.hpp"
 
 namespace talvora::GameEventSystem {
 namespace {
@@ -108,10 +111,10 @@ std::int32_t HighestLevel(const std::vector<ScriptHost::Building>& buildings, st
 }
 
 std::int64_t CountBuildings(ScriptHost& host, GameDataType type, std::int32_t wanted) {
-  using Row = MasterData::Building;
+  using Row = BuildingTables::Building;
   return std::ranges::count_if(host.Buildings(), [&](const ScriptHost::Building& building) {
     if (type == GameDataType::BUILDINGCOUNT_BUILDINGID) return building.BuildingId == wanted;
-    const auto row = MasterData::Instance().GetBuildingData(building.BuildingId);
+    const auto row = BuildingRows().GetBuildingData(building.BuildingId);
     if (type == GameDataType::BUILDINGCOUNT_TYPE) return row && row->Type == Row::BuildingType{wanted};
     return row && row->Inventory == Row::InventoryType{wanted} && building.IsSettled;
   });
@@ -120,7 +123,7 @@ std::int64_t CountBuildings(ScriptHost& host, GameDataType type, std::int32_t wa
 std::vector<std::int32_t> CartLevels(ScriptHost& host, std::int32_t cartType) {
   std::vector<std::int32_t> levels;
   for (const std::int32_t model : host.CartModels()) {
-    const auto row = MasterData::Instance().GetCart(model);
+    const auto row = CartRows().GetCart(model);
     if (row && row->CartType == CartTables::Cart::Type{cartType}) levels.push_back(row->CartLevel);
   }
   return levels;
@@ -204,8 +207,8 @@ std::int64_t PresentCount(GameDataType asked, const Arguments& parameters) {
 }
 
 LongList CraftableItems(ScriptHost& host) {
-  using Factory = MasterData::Building::FactoryIdType;
-  using Group = MasterData::ItemGroup::Id;
+  using Factory = BuildingTables::Building::FactoryIdType;
+  using Group = ItemTables::ItemGroup::Id;
   constexpr std::pair<Factory, Group> Factories[] = {
       {Factory::Lumbermill, Group::WoodWork}, {Factory::Workshop, Group::Jewelry}, {Factory::Kitchen, Group::Food},
       {Factory::Craftshop, Group::Wool},      {Factory::Forge, Group::Tool},       {Factory::Lab, Group::Chemicals}};
@@ -213,7 +216,7 @@ LongList CraftableItems(ScriptHost& host) {
   OrderedSet<std::int32_t> items;
   for (const auto& [factory, group] : Factories) {
     const std::int32_t level = HighestLevel(buildings, static_cast<std::int32_t>(factory));
-    items.Add(MasterData::Instance().GetCraftableItems(group, 0, host.Level(), 0, level));
+    items.Add(ItemRows().GetCraftableItems(group, 0, host.Level(), 0, level));
   }
   return {items.begin(), items.end()};
 }
@@ -222,7 +225,7 @@ LongList GatherableItems(ScriptHost& host) {
   constexpr std::int32_t FirstGathered = 10000, LastGathered = 10005;
   LongList items;
   for (std::int32_t id = FirstGathered; id <= LastGathered; ++id) {
-    const auto row = MasterData::Instance().GetItem(id);
+    const auto row = ItemRows().GetItem(id);
     if (row && row->RequiredPlayerLevel <= host.Level()) items.push_back(id);
   }
   return items;

@@ -1,6 +1,10 @@
 #include "client/scripts/values/TableReads.hpp"
 
-#include "client/masterdata/MasterData.hpp"
+#include "client/masterdata/tables/AchievementTables.hpp"
+#include "client/masterdata/tables/DungeonTables.hpp"
+#include "client/masterdata/tables/ItemTables.hpp"
+#include "client/masterdata/tables/MapTables.hpp"
+#include "client/masterdata/tables/QuestTables.hpp"
 
 namespace talvora::GameEventSystem {
 namespace {
@@ -17,7 +21,7 @@ LongList LookedUp(LongList ids, const OrderedMap<std::int32_t, std::int32_t>& co
 }
 
 ScriptValue ReadTutorial(MasterDataType read, std::int32_t id) {
-  const auto row = MasterData::Instance().GetTutorial(id);
+  const auto row = QuestRows().GetTutorial(id);
   if (!row) return EmptyValue(SignatureOf(read).Result);
   switch (read) {
     case MasterDataType::TUTORIAL_SCRIPT:
@@ -31,12 +35,12 @@ ScriptValue ReadTutorial(MasterDataType read, std::int32_t id) {
   }
 }
 
-std::int32_t NumberIn(const MasterData::Achievement& row, AchievementDataType column) {
+std::int32_t NumberIn(const AchievementTables::Achievement& row, AchievementDataType column) {
   using enum AchievementDataType;
   const std::pair<AchievementDataType, std::int32_t> numbers[] = {
       {Active, row.Active},
-      {Type, static_cast<std::int32_t>(MasterData::AchievementType{row.Type})},
-      {SubType, static_cast<std::int32_t>(MasterData::AchievementSubType{row.SubType})},
+      {Type, static_cast<std::int32_t>(AchievementTables::AchievementType{row.Type})},
+      {SubType, static_cast<std::int32_t>(AchievementTables::AchievementSubType{row.SubType})},
       {Group, row.Group},
       {LevelConditionMin, row.LevelConditionMin},
       {LevelConditionMax, row.LevelConditionMax},
@@ -101,24 +105,23 @@ Signature SignatureOf(MasterDataType read) {
 
 ScriptValue ReadTable(MasterDataType read, const Arguments& arguments) {
   using enum MasterDataType;
-  MasterData& tables = MasterData::Instance();
   switch (read) {
     case ITEMS_IN_LEVEL_RANGE: {
       const std::int32_t lowest = arguments.Id(0);
-      return Widened(tables.GetItemsInLevelRange(lowest, arguments.Id(1)));
+      return Widened(ItemRows().GetItemsInLevelRange(lowest, arguments.Id(1)));
     }
     case ITEMS_IN_GROUP: {
-      const auto& items = tables.GetItemsInGroup(MasterData::ItemGroup::Id{arguments.Id(0)});
+      const auto& items = ItemRows().GetItemsInGroup(ItemTables::ItemGroup::Id{arguments.Id(0)});
       if (items.Empty()) throw ScriptError("there is no such group of items");
       return Widened(items);
     }
     case ITEM_PRICES:
-      return LookedUp(arguments.Longs(0), tables.GetItemPrices());
+      return LookedUp(arguments.Longs(0), ItemRows().GetItemPrices());
     case ITEM_EXPS:
-      return LookedUp(arguments.Longs(0), tables.GetItemExps());
+      return LookedUp(arguments.Longs(0), ItemRows().GetItemExps());
     case NPC_QUEST_START_DIALOGUE:
     case NPC_QUEST_END_DIALOGUE: {
-      const auto npc = tables.GetNpc(arguments.Id(0));
+      const auto npc = DungeonRows().GetNpc(arguments.Id(0));
       if (!npc) throw ScriptError("there is no such character");
       return read == NPC_QUEST_START_DIALOGUE ? npc->GetQuestRequestScripts() : npc->GetQuestCompleteScripts();
     }
@@ -128,14 +131,14 @@ ScriptValue ReadTable(MasterDataType read, const Arguments& arguments) {
       return ids;
     }
     case QUEST_ITEMS:
-      return Widened(tables.GetQuestItems());
+      return Widened(ItemRows().GetQuestItems());
     case TUTORIAL_SCRIPT:
     case TUTORIAL_NPC:
     case TUTORIAL_NPC_EMOTION:
     case TUTORIAL_NPC_DIRECTION:
       return ReadTutorial(read, arguments.Id(0));
     case MY_VILLAGE_MAP_ID:
-      return std::int64_t{tables.GetMapMyVillageId()};
+      return std::int64_t{MapRows().GetMapMyVillageId()};
     default:
       NotSupported("table read " + std::to_string(static_cast<std::int32_t>(read)));
   }
@@ -147,7 +150,7 @@ ValueType ResultTypeOf(AchievementDataType column) {
 }
 
 ScriptValue ReadAchievement(AchievementDataType column, std::int32_t achievementId, ValueType wanted) {
-  const auto row = MasterData::Instance().GetAchievementData(achievementId);
+  const auto row = AchievementRows().GetAchievementData(achievementId);
   if (!row) return EmptyValue(wanted == ValueType::STRING ? wanted : ValueType::LONG);
   if (column == AchievementDataType::Title) return row->Title;
   if (column == AchievementDataType::Desc) return row->Desc;
@@ -155,21 +158,20 @@ ScriptValue ReadAchievement(AchievementDataType column, std::int32_t achievement
 }
 
 ValueType ResultTypeOfSelection(std::int32_t period) {
-  const MasterData::AchievementType type{period};
-  if (type < MasterData::AchievementType::Daily || type >= MasterData::AchievementType::Max)
+  const AchievementTables::AchievementType type{period};
+  if (type < AchievementTables::AchievementType::Daily || type >= AchievementTables::AchievementType::Max)
     NotSupported("that period");
   return ValueType::LONG_ARRAY;
 }
 
 LongList SelectAchievements(std::int32_t period, Random& dice) {
-  const MasterData& tables = MasterData::Instance();
-  switch (MasterData::AchievementType{period}) {
-    case MasterData::AchievementType::Daily:
-      return tables.GetDailyAchievementDataWithConditions(dice);
-    case MasterData::AchievementType::Weekly:
-      return tables.GetWeeklyAchievementDataWithConditions(dice);
-    case MasterData::AchievementType::Permanently:
-      return tables.GetPermanentlyAchievementDataWithConditions();
+  switch (AchievementTables::AchievementType{period}) {
+    case AchievementTables::AchievementType::Daily:
+      return AchievementRows().GetDailyAchievementDataWithConditions(dice);
+    case AchievementTables::AchievementType::Weekly:
+      return AchievementRows().GetWeeklyAchievementDataWithConditions(dice);
+    case AchievementTables::AchievementType::Permanently:
+      return AchievementRows().GetPermanentlyAchievementDataWithConditions();
     default:
       NotSupported("a selection for that period");
   }

@@ -1,10 +1,10 @@
+// The game doesn't call these: entries of the library that no proxy needs, beside the twins of each Handler.
 #pragma once
 
 #include "client/sdk/cloud/payment/Payment.hpp"
 
 namespace talvora::Zumbra {
 
-// Entries of the library that no proxy needs, beside the twins of each Handler.
 using PaymentStatus = Payment::ErrorCode;
 using PaymentProduct = const Payment::Product&;
 using PaymentVoucher = const Payment::Voucher&;

@@ -2,11 +2,17 @@
 
 #include <algorithm>
 
-#include "client/masterdata/MasterData.hpp"
+#include "client/masterdata/tables/CartTables.hpp"
+#include "client/masterdata/tables/SkillTables.hpp"
+#include "client/masterdata/tables/UnitTables.hpp"
 #include "client/protocol/messages/records/Battles.hpp"
-#include "client/state/GameData.hpp"
+#include "client/state/GameState.hpp"
+#include "client/state/map/CartState.hpp"
+#include "client/state/player/HistoryState.hpp"
+#include "client/state/player/PlayerState.hpp"
 #include "client/state/rules/Battle.hpp"
 #include "client/state/rules/Gathering.hpp"
+#include "client/state/village/UnitState.hpp"
 
 namespace talvora {
 
@@ -21,14 +27,14 @@ MapObjectMonster::MapObjectMonster(std::int64_t uniqueId, std::int32_t id, std::
 
 void MapObjectMonster::SetLevel(std::int32_t level) {
   level_ = level;
-  const auto row = MasterData::Instance().GetMonster(Id);
+  const auto row = MonsterRows().GetMonster(Id);
   Str = row ? MonsterStat(row->GetStr(), row->GetStrFactor(), level) : 0;
   MaxHp = row ? MonsterStat(row->GetHp(), row->GetHpFactor(), level) : 0;
   Hp = MaxHp;
 }
 
 Record<MonsterTables::MonsterGroup> MapObjectMonsterGroup::MasterDataMonsterGroup() const {
-  return MasterData::Instance().GetMonsterGroup(id_, level_);
+  return MonsterRows().GetMonsterGroup(id_, level_);
 }
 
 void MapObjectMonsterGroup::SetState(State state) {
@@ -84,11 +90,10 @@ std::int32_t MapObjectMonsterGroup::GetBattleRewardBottleGoldStar() const {
 }
 
 RewardType MapObjectMonsterGroup::CheckBattleRewardReceivePossible() const {
-  const GameData& data = GameData::Instance();
   const auto fits = [&](Currency currency, std::int64_t gain) {
-    return data.PlayerData().GetGoods(currency) + gain <= data.PlayerData().GetGoodsMax(currency);
+    return Self().GetGoods(currency) + gain <= Self().GetGoodsMax(currency);
   };
-  const auto* cart = data.GetCart();
+  const auto* cart = Carts().GetCart();
   const std::int64_t emptySpace = cart ? cart->GetEmptySpaceForItemAndBabyPiggy() : 0;
 
   std::int64_t gems = 0, gold = 0, cargo = 0;
@@ -115,17 +120,16 @@ RewardType MapObjectMonsterGroup::CheckBattleRewardReceivePossible() const {
 }
 
 void MapObjectMonsterGroup::ReceiveBattleReward() const {
-  GameData& data = GameData::Instance();
-  const std::int64_t bottleRoom = data.PlayerData().GetGoodsMax(Currency::BottleExp) - data.PlayerData().BottleExp();
+  const std::int64_t bottleRoom = Self().GetGoodsMax(Currency::BottleExp) - Self().BottleExp();
   const std::int64_t stars = std::clamp<std::int64_t>(bottleRoom, 0, std::max(GetBattleRewardBottleGoldStar(), 0));
-  if (stars > 0) data.FlyRewardOnScreen({RewardType::BottleExp, 0, static_cast<std::int32_t>(stars)});
+  if (stars > 0) Game().FlyRewardOnScreen({RewardType::BottleExp, 0, static_cast<std::int32_t>(stars)});
 
   for (const BattleReward& reward : battleRewards_) {
     const auto gain = BattleGain({reward.RewardType, reward.RewardItemId, reward.RewardCount});
     if (!gain) continue;
-    data.FlyRewardOnScreen(*gain);
+    Game().FlyRewardOnScreen(*gain);
     if (gain->RewardType == RewardType::Piggy)
-      data.IncreaseActionCount(GameEventSystem::ActionTypes::BabyPiggyGetCount_FromWorld, -1, gain->RewardCount);
+      History().IncreaseActionCount(GameEventSystem::ActionTypes::BabyPiggyGetCount_FromWorld, -1, gain->RewardCount);
   }
 }
 
@@ -135,7 +139,7 @@ void MapObjectMonsterGroup::UpdateNextUnitIndex(std::int32_t unitIndex) {
 
 MapObjectUnit::MapObjectUnit(std::int32_t id, std::int32_t index, std::int32_t cartMasterId)
     : Id(id), Index(index), Level(1), CartId(cartMasterId) {
-  if (const auto unit = GameData::Instance().GetUnitManager().GetUnit(id)) Level = unit->GetLevel();
+  if (const auto unit = talvora::Units().GetUnit(id)) Level = unit->GetLevel();
   SetStats();
   Hp = MaxHp;
 }
@@ -152,16 +156,15 @@ MapObjectUnit::MapObjectUnit(const Proto_DeployedUnit& record)
 }
 
 void MapObjectUnit::SetStats() {
-  const MasterData& tables = MasterData::Instance();
-  if (const auto row = tables.GetUnitUpgrade(Id, Level)) {
+  if (const auto row = UnitRows().GetUnitUpgrade(Id, Level)) {
     Str = row->GetStr();
     MaxHp = row->GetHp();
   }
-  const auto cart = tables.GetCart(CartId);
-  const auto buff = cart ? tables.GetBuff(cart->BuffId) : nullptr;
+  const auto cart = CartRows().GetCart(CartId);
+  const auto buff = cart ? SkillRows().GetBuff(cart->BuffId) : nullptr;
   if (!buff) return;
-  const bool isAbility = buff->Type == MasterData::BuffType::UnitAbility;
-  if (isAbility || buff->Type == MasterData::BuffType::UnitAtk) Str += buff->Value01;
+  const bool isAbility = buff->Type == SkillTables::BuffType::UnitAbility;
+  if (isAbility || buff->Type == SkillTables::BuffType::UnitAtk) Str += buff->Value01;
   if (isAbility) MaxHp += buff->Value02;
 }
 

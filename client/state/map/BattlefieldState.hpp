@@ -162,4 +162,6 @@ class BattlefieldState {
   std::map<std::int64_t, Units> units_;
 };
 
+BattlefieldState& Battlefield();
+
 }  // namespace talvora

@@ -3,9 +3,15 @@
 #include <algorithm>
 
 #include "client/foundation/time/Timer.hpp"
-#include "client/masterdata/MasterData.hpp"
+#include "client/masterdata/tables/PiggyTables.hpp"
+#include "client/masterdata/tables/SkillTables.hpp"
+#include "client/masterdata/tables/UnitTables.hpp"
 #include "client/protocol/messages/records/Carts.hpp"
-#include "client/state/GameData.hpp"
+#include "client/state/GameState.hpp"
+#include "client/state/map/MapState.hpp"
+#include "client/state/village/BuildingState.hpp"
+#include "client/state/village/PiggyState.hpp"
+#include "client/state/village/UnitState.hpp"
 
 namespace talvora {
 
@@ -43,16 +49,16 @@ void Cart::SetCart(const Proto_Cart& record) {
 void Cart::SetStatus(CartStatus status) {
   if (status == Status()) return;
   status_ = MaskedEnum<CartStatus>(static_cast<std::int32_t>(status));
-  GameData::Instance().UpdateCartLab();
+  Carts().UpdateCartLab();
 }
 
 std::int32_t Cart::Level() const {
-  const auto row = MasterData::Instance().GetCart(CartMasterId);
+  const auto row = CartRows().GetCart(CartMasterId);
   return row ? static_cast<std::int32_t>(row->CartLevel) : 0;
 }
 
 bool Cart::IsMaxLevel() const {
-  const auto next = MasterData::Instance().GetCart(CartMasterId + 1);
+  const auto next = CartRows().GetCart(CartMasterId + 1);
   return !next || next->CartType != Type();
 }
 
@@ -65,7 +71,7 @@ std::int64_t Cart::GetAutoPlayRemainTime(std::int64_t currentTime) const {
 }
 
 std::int32_t Cart::GetUpgradeImmediatelyPrice() const {
-  const auto row = MasterData::Instance().GetCart(CartMasterId);
+  const auto row = CartRows().GetCart(CartMasterId);
   return row ? row->GetRemainCompletePrice(GetUpgradeRemainTime()) : 0;
 }
 
@@ -74,44 +80,42 @@ std::int32_t Cart::GetAutoplayCompleteImmediatelyPrice(std::int64_t currentTime)
 }
 
 std::int32_t Cart::GetBattlePower() const {
-  const MasterData& tables = MasterData::Instance();
-  const auto row = tables.GetCart(CartMasterId);
-  const auto buff = row ? tables.GetBuff(row->BuffId) : nullptr;
+  const auto row = CartRows().GetCart(CartMasterId);
+  const auto buff = row ? SkillRows().GetBuff(row->BuffId) : nullptr;
   const std::int64_t extraStr = buff ? std::int64_t{buff->Value01} : 0;
   const std::int64_t extraHp = buff ? std::int64_t{buff->Value02} : 0;
 
   std::int64_t power = 0;
   for (const auto& [id, count] : GetLoadedUnits()) {
-    const auto unit = GameData::Instance().GetUnitManager().GetUnit(id);
-    const auto stats = unit ? tables.GetUnitUpgrade(id, unit->GetLevel()) : nullptr;
+    const auto unit = Units().GetUnit(id);
+    const auto stats = unit ? UnitRows().GetUnitUpgrade(id, unit->GetLevel()) : nullptr;
     if (stats) power += count * (stats->GetHp() + extraHp + 10 * (stats->GetStr() + extraStr));
   }
   return static_cast<std::int32_t>(power);
 }
 
 std::int64_t Cart::GetCollectablePiggyCount(ItemTables::ItemGroup::Id itemGroupId) const {
-  const auto piggy = MasterData::Instance().GetPiggyByItemGroupId(itemGroupId);
+  const auto piggy = PiggyRows().GetPiggyByItemGroupId(itemGroupId);
   return piggy ? GetLoadedPiggyCount(piggy->Id) : 0;
 }
 
 bool Cart::CheckLoadedUnitsAndPiggysClearable(bool showPopup, Action<bool> onComplete) const {
-  const GameData& data = GameData::Instance();
-  const bool piggiesFit = data.GetPiggyManager().GetCollectPiggyInventoryEmptySpace() >= TotalPiggyCount();
-  if (piggiesFit && data.GetUnitManager().GetUnitInventoryEmptySpace() >= TotalUnitCount()) return true;
+  const bool piggiesFit = Piggies().GetCollectPiggyInventoryEmptySpace() >= TotalPiggyCount();
+  if (piggiesFit && Units().GetUnitInventoryEmptySpace() >= TotalUnitCount()) return true;
   if (showPopup)
-    data.Host().ShowNotEnoughInventorySpace(piggiesFit ? InventoryType::Unit : InventoryType::CollectPiggy,
-                                            std::move(onComplete));
+    Game().Host().ShowNotEnoughInventorySpace(piggiesFit ? InventoryType::Unit : InventoryType::CollectPiggy,
+                                              std::move(onComplete));
   return false;
 }
 
 void Cart::UnloadUnitsAndPiggys() {
-  auto& units = GameData::Instance().GetUnitManager();
+  auto& units = Units();
   for (const auto& [id, count] : GetLoadedUnits()) {
     const std::int64_t before = units.GetUnitCount(id, true);
     units.AddUnit(id, count, true);
     RemoveLoadedUnits(id, units.GetUnitCount(id, true) - before);
   }
-  auto& piggies = GameData::Instance().GetPiggyManager();
+  auto& piggies = Piggies();
   for (const auto& [id, count] : GetLoadedPiggys()) {
     const std::int64_t before = piggies.GetPiggyCount(id, true);
     piggies.AddPiggy(id, count, true);
@@ -120,7 +124,7 @@ void Cart::UnloadUnitsAndPiggys() {
 }
 
 CartPlaces Cart::GetPlaces() const {
-  const auto row = MasterData::Instance().GetCart(CartMasterId);
+  const auto row = CartRows().GetCart(CartMasterId);
   if (!row) return {};
   return {row->Inventory_Worker, row->Inventory_Bird, row->Inventory_Piggy, row->Inventory_Gain};
 }
@@ -145,7 +149,7 @@ Cart& CartState::AddCart(const Proto_Cart& record) {
 }
 
 bool CartState::AddCart(std::int16_t uniqueId, std::int16_t masterId) {
-  const auto row = MasterData::Instance().GetCart(masterId);
+  const auto row = CartRows().GetCart(masterId);
   if (!row) return false;
   Proto_Cart record;
   record.CartId = uniqueId;
@@ -163,7 +167,7 @@ void CartState::DeleteCart(std::int16_t uniqueId) {
   std::erase_if(carts_, [&](const auto& cart) { return cart->Id == uniqueId; });
   // The next cart that is bought may get the same id.
   if (currentCartId_ == uniqueId) currentCartId_.reset();
-  auto& maps = GameData::Instance().GetMapInfoManager();
+  auto& maps = Maps();
   if (maps.GetCurrentCartId() == uniqueId) maps.SetCurrentCartId(0);
   UpdateCartLab();
 }
@@ -183,7 +187,7 @@ void CartState::AllCartPendingsToCartInventory() {
 void CartState::SetCart(std::int16_t id) {
   if (!GetCart(id)) return;
   currentCartId_ = id;
-  GameData::Instance().GetMapInfoManager().SetCurrentCartId(id);
+  Maps().SetCurrentCartId(id);
 }
 
 std::int16_t CartState::GetCartBuildingUidReturn() const {
@@ -247,12 +251,12 @@ std::int32_t CartState::GetCartMaxLevelWithType(CartType cartType) const {
 }
 
 std::int32_t CartState::GetCartLabEmptySpace() const {
-  const auto lab = GameData::Instance().GetOwnUpgrade(BuildingState::BuildingType::CartLab);
+  const auto lab = Buildings().GetOwnUpgrade(BuildingState::BuildingType::CartLab);
   return lab ? lab->Ability01 : 0;
 }
 
 void CartState::UpdateCartLab() const {
-  auto* lab = GameData::Instance().GetOwnBuilding(BuildingState::BuildingType::CartLab);
+  auto* lab = Buildings().GetOwnBuilding(BuildingState::BuildingType::CartLab);
   if (!lab) return;
   const auto count = [&](Cart::CartStatus status) {
     return static_cast<std::int32_t>(Select([&](const Cart& cart) { return cart.Status() == status; }).size());

@@ -6,6 +6,7 @@
 #include <vector>
 
 #include "client/masterdata/tables/CartTables.hpp"
+#include "client/masterdata/tables/ItemTables.hpp"
 #include "client/state/rules/CartCargo.hpp"
 #include "engine/scene/Action.hpp"
 
@@ -92,7 +93,6 @@ class CartState {
     std::int64_t GetLoadedUnitCount(std::int32_t id) const { return cargo_.GetCount(LoadedType::Unit, id); }
     std::int64_t GetLoadedPiggyCount(std::int32_t id) const { return cargo_.GetCount(LoadedType::Piggy, id); }
     std::int64_t GetLoadedItemCount(std::int32_t id) const { return cargo_.GetCount(LoadedType::Item, id); }
-    std::int64_t GetLoadedBabyPiggyCount(std::int32_t id) const { return cargo_.GetCount(LoadedType::BabyPiggy, id); }
     std::int64_t TotalUnitCount() const { return cargo_.GetTotalCount(LoadedType::Unit); }
     std::int64_t TotalPiggyCount() const { return cargo_.GetTotalCount(LoadedType::Piggy); }
     std::int64_t TotalItemCount() const { return cargo_.GetTotalCount(LoadedType::Item); }
@@ -101,40 +101,17 @@ class CartState {
     std::int64_t TotalPendingPiggyCount() const { return cargo_.GetTotalPendingCount(LoadedType::Piggy); }
     std::int64_t TotalPendingItemCount() const { return cargo_.GetTotalPendingCount(LoadedType::Item); }
     std::int64_t TotalPendingBabyPiggyCount() const { return cargo_.GetTotalPendingCount(LoadedType::BabyPiggy); }
-    std::int32_t GetLoadedUnitIdAtIndex(std::int32_t index) const {
-      return cargo_.GetIdAtIndex(LoadedType::Unit, index);
-    }
-    std::int32_t GetLoadedUnitIndex(std::int32_t id) const { return cargo_.GetIndex(LoadedType::Unit, id); }
-    std::int32_t GetLoadedPiggyIdAtIndex(std::int32_t index) const {
-      return cargo_.GetIdAtIndex(LoadedType::Piggy, index);
-    }
-    std::int32_t GetLoadedPiggyIndex(std::int32_t id) const { return cargo_.GetIndex(LoadedType::Piggy, id); }
-    void AddLoadedUnits(std::int32_t id, std::int64_t count) { AddLoaded(LoadedType::Unit, id, count); }
     void AddLoadedPiggys(std::int32_t id, std::int64_t count) { AddLoaded(LoadedType::Piggy, id, count); }
     void AddLoadedItems(std::int32_t id, std::int64_t count) { AddLoaded(LoadedType::Item, id, count); }
-    void AddLoadedBabyPiggys(std::int32_t id, std::int64_t count) { AddLoaded(LoadedType::BabyPiggy, id, count); }
     void RemoveLoadedUnits(std::int32_t id, std::int64_t count) { RemoveLoaded(LoadedType::Unit, id, count); }
     void RemoveLoadedPiggys(std::int32_t id, std::int64_t count) { RemoveLoaded(LoadedType::Piggy, id, count); }
     void RemoveLoadedItems(std::int32_t id, std::int64_t count) { RemoveLoaded(LoadedType::Item, id, count); }
-    void RemoveLoadedBabyPiggys(std::int32_t id, std::int64_t count) { RemoveLoaded(LoadedType::BabyPiggy, id, count); }
     // For the crew, which the player puts together himself.
     void SetLoadedUnitCount(std::int32_t id, std::int64_t count, bool isCheckOver) {
       SetLoadedCount(LoadedType::Unit, id, count, isCheckOver);
     }
     void SetLoadedPiggyCount(std::int32_t id, std::int64_t count, bool isCheckOver) {
       SetLoadedCount(LoadedType::Piggy, id, count, isCheckOver);
-    }
-    std::int64_t AddLoadedUnitsAsync(std::int32_t id, std::int64_t count, bool isCheckOver) {
-      return AddLoadedAsync(LoadedType::Unit, id, count, isCheckOver);
-    }
-    std::int64_t AddLoadedPiggysAsync(std::int32_t id, std::int64_t count, bool isCheckOver) {
-      return AddLoadedAsync(LoadedType::Piggy, id, count, isCheckOver);
-    }
-    void PendingUnitsToInventory(std::int32_t id, std::int64_t count) {
-      PendingToInventory(LoadedType::Unit, id, count);
-    }
-    void PendingPiggysToInventory(std::int32_t id, std::int64_t count) {
-      PendingToInventory(LoadedType::Piggy, id, count);
     }
 
     std::int64_t GetTotalSpaceForUnitsAndPiggys() const { return GetPlaces().Workers; }
@@ -212,5 +189,7 @@ class CartState {
   std::vector<std::unique_ptr<Cart>> carts_;
   std::optional<std::int16_t> currentCartId_;
 };
+
+CartState& Carts();
 
 }  // namespace talvora

@@ -3,7 +3,7 @@
 #include <algorithm>
 
 #include "client/foundation/time/Timer.hpp"
-#include "client/masterdata/MasterData.hpp"
+#include "client/masterdata/tables/DungeonTables.hpp"
 #include "client/protocol/messages/records/Battles.hpp"
 
 namespace talvora {
@@ -26,8 +26,7 @@ void Dungeon::Clear(std::uint64_t regenTime) {
 }
 
 void DungeonManager::SetDungeons(const std::vector<Proto_Dungeon>& records) {
-  for (const auto& row : MasterData::Instance().GetDungeonList())
-    AddDungeon(Dungeon(row->GetId(), Dungeon::State::Unlocked));
+  for (const auto& row : DungeonRows().GetDungeonList()) AddDungeon(Dungeon(row->GetId(), Dungeon::State::Unlocked));
   for (const Proto_Dungeon& record : records)
     if (Dungeon* dungeon = GetDungeon(record.MapId); dungeon && record.Status != 0)
       dungeon->Clear(static_cast<std::uint64_t>(std::max<std::int64_t>(record.RegenTime, 0)));

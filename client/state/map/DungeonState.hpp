@@ -57,4 +57,6 @@ class DungeonState {
   std::unique_ptr<DungeonManager> dungeons_ = std::make_unique<DungeonManager>();
 };
 
+DungeonState::DungeonManager& Dungeons();
+
 }  // namespace talvora

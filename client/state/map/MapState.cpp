@@ -1,7 +1,8 @@
 #include "client/state/map/MapState.hpp"
 
 #include "client/foundation/time/Timer.hpp"
-#include "client/masterdata/MasterData.hpp"
+#include "client/masterdata/tables/DungeonTables.hpp"
+#include "client/masterdata/tables/MapTables.hpp"
 #include "client/protocol/messages/records/Maps.hpp"
 #include "engine/app/App.hpp"
 #include "engine/base/ParseNumber.hpp"
@@ -20,14 +21,12 @@ using MapInfoManager = MapState::MapInfoManager;
 void MapInfoManager::SetCurrentMapId(std::int32_t mapId) {
   previousMapId_ = currentMapId_;
   currentMapId_ = mapId;
-  isCurrentMapDungeon_ = MasterData::Instance().GetDungeon(mapId) != nullptr;
+  isCurrentMapDungeon_ = DungeonRows().GetDungeon(mapId) != nullptr;
 }
 
-bool MapInfoManager::IsMapMyVillage() const { return currentMapId_ == MasterData::Instance().GetMapMyVillageId(); }
+bool MapInfoManager::IsMapMyVillage() const { return currentMapId_ == MapRows().GetMapMyVillageId(); }
 
-bool MapInfoManager::IsPreviousMapMyVillage() const {
-  return previousMapId_ == MasterData::Instance().GetMapMyVillageId();
-}
+bool MapInfoManager::IsPreviousMapMyVillage() const { return previousMapId_ == MapRows().GetMapMyVillageId(); }
 
 bool MapInfoManager::IsMapPiggyResourceInfoOld() const {
   return Timer::GetUnixTime() > mapPiggyResourceInfoUpdateTime_ + PiggyResourcesStayFresh;

@@ -88,4 +88,6 @@ class MapState {
   std::unique_ptr<MapInfoManager> mapInfos_ = std::make_unique<MapInfoManager>();
 };
 
+MapState::MapInfoManager& Maps();
+
 }  // namespace talvora

@@ -1,11 +1,16 @@
 #include "client/state/map/ResourceState.hpp"
 
 #include "client/foundation/time/UpdateEventManager.hpp"
-#include "client/masterdata/MasterData.hpp"
+#include "client/masterdata/tables/SkillTables.hpp"
 #include "client/protocol/messages/gameplay/PlayerData.hpp"
-#include "client/state/GameData.hpp"
+#include "client/state/GameState.hpp"
+#include "client/state/map/CartState.hpp"
+#include "client/state/map/MapState.hpp"
+#include "client/state/player/PlayerState.hpp"
 #include "client/state/rules/Gathering.hpp"
 #include "client/state/rules/Growth.hpp"
+#include "client/state/village/InventoryState.hpp"
+#include "client/state/village/PiggyState.hpp"
 
 namespace talvora {
 
@@ -15,12 +20,12 @@ using MapResourceInfoManager = ResourceState::MapResourceInfoManager;
 using MapPiggyInfoManager = ResourceState::MapPiggyInfoManager;
 
 MapObjectResource::MapObjectResource(std::int32_t mapId, Sort sort, std::int64_t uniqueId, State state)
-    : row_(MasterData::Instance().GetMapObjectResource(mapId, sort)),
+    : row_(MapRows().GetMapObjectResource(mapId, sort)),
       mapId_(mapId),
       sort_(sort),
       uniqueId_(uniqueId),
       state_(state) {
-  const auto piggy = row_ ? MasterData::Instance().GetPiggyByItemGroupId(row_->GetItemGroupId()) : nullptr;
+  const auto piggy = row_ ? PiggyRows().GetPiggyByItemGroupId(row_->GetItemGroupId()) : nullptr;
   if (piggy) workingPiggyId_ = piggy->Id;
 }
 
@@ -31,7 +36,7 @@ std::uint64_t MapObjectResource::GetRemainTime() const {
 
 void MapObjectResource::SetState(State state) {
   state_ = state;
-  GameData::Instance().GetMapResourceInfoManager().SetMapResourceInfo(
+  Resources().GetMapResourceInfoManager().SetMapResourceInfo(
       uniqueId_, state, static_cast<std::int32_t>(std::uint64_t{stateFinishTime_}));
   const auto onUpdate = Action<>::of<&MapObjectResource::OnUpdate>(this);
   if (state == State::Collect || state == State::Regen)
@@ -56,15 +61,13 @@ void MapObjectResource::SetWorkInfo(State state, std::uint64_t start, std::uint6
 }
 
 void MapObjectResource::Collect(std::uint64_t start) {
-  GameData& data = GameData::Instance();
-  const auto piggy = data.GetPiggyManager().GetPiggy(workingPiggyId_);
+  const auto piggy = Piggies().GetPiggy(workingPiggyId_);
   workingPiggyLevel_ = piggy ? piggy->GetLevel() : 1;
 
   const auto level = PiggyLevel();
   std::int32_t seconds = 0;
-  if (row_)
-    seconds = data.PlayerData().Level() <= 1 ? row_->GetGatherSecondsTimeLevel1() : row_->GetGatherSecondsTime();
-  const std::int32_t speedUp = data.GetCart() ? GatherSpeedUp(data.GetCart()->CartMasterId) : 0;
+  if (row_) seconds = Self().Level() <= 1 ? row_->GetGatherSecondsTimeLevel1() : row_->GetGatherSecondsTime();
+  const std::int32_t speedUp = Carts().GetCart() ? GatherSpeedUp(Carts().GetCart()->CartMasterId) : 0;
   stateStartTime_ = start;
   stateFinishTime_ = start + GatherSeconds(seconds, level ? level->GetWorkingTimeReduceValue100() : 100, speedUp);
   SetState(State::Collect);
@@ -73,14 +76,13 @@ void MapObjectResource::Collect(std::uint64_t start) {
 void MapObjectResource::Complete() {
   stateStartTime_ = Timer::GetUnixTime();
   stateFinishTime_ = stateStartTime_ + (row_ ? row_->GetRegenSecondsTime() : 0);
-  GameData::Instance().GetMapInfoManager().SetAllResourceRegenCompleteTime(
-      static_cast<std::int64_t>(std::uint64_t{stateFinishTime_}));
+  Maps().SetAllResourceRegenCompleteTime(static_cast<std::int64_t>(std::uint64_t{stateFinishTime_}));
   SetState(State::Regen);
 }
 
 Record<PiggyTables::PiggyLevelup> MapObjectResource::PiggyLevel() const {
-  const auto piggy = MasterData::Instance().GetPiggy(workingPiggyId_);
-  return piggy ? MasterData::Instance().GetPiggyLevelup(piggy->LevelUpId, workingPiggyLevel_) : nullptr;
+  const auto piggy = PiggyRows().GetPiggy(workingPiggyId_);
+  return piggy ? PiggyRows().GetPiggyLevelup(piggy->LevelUpId, workingPiggyLevel_) : nullptr;
 }
 
 std::int32_t MapObjectResource::GetGatherItemId() const { return row_ ? row_->GetGatherItemId() : 0; }
@@ -91,11 +93,10 @@ std::int32_t MapObjectResource::GetGatherItemCount() const {
 }
 
 std::int32_t MapObjectResource::GatherItem(bool isAddAtOnce, Vec3 position) const {
-  GameData& data = GameData::Instance();
   const std::int32_t count = GetGatherItemCount();
   if (!isAddAtOnce)
-    data.FlyReward({RewardType::Item, GetGatherItemId(), count}, position);
-  else if (auto cart = data.GetCart())
+    Game().FlyReward({RewardType::Item, GetGatherItemId(), count}, position);
+  else if (auto cart = Carts().GetCart())
     cart->AddLoadedItems(GetGatherItemId(), count);
   return count;
 }
@@ -103,9 +104,9 @@ std::int32_t MapObjectResource::GatherItem(bool isAddAtOnce, Vec3 position) cons
 void MapObjectResource::GatherExp(bool isToScreen, Vec3 position) const {
   const Rewards::Reward reward(RewardType::Exp, 0, row_ ? row_->GetGatherExp() : 0);
   if (isToScreen)
-    GameData::Instance().FlyRewardOnScreen(reward, position);
+    Game().FlyRewardOnScreen(reward, position);
   else
-    GameData::Instance().FlyReward(reward, position);
+    Game().FlyReward(reward, position);
 }
 
 void MapObjectResource::SetRare(std::uint64_t applyTime, RewardType type, std::int32_t id, std::int32_t count) {
@@ -129,18 +130,17 @@ std::int32_t MapObjectResource::RareCountOf(LoadedType type) const {
 
 std::int32_t MapObjectResource::GatherRareItem() const {
   if (!IsRareNow()) return 0;
-  GameData& data = GameData::Instance();
-  auto& player = data.PlayerData();
+  auto& player = Self();
   const std::int32_t count = rareRewardCount_;
   if (const Currency currency = RareFindCurrency(rareRewardType_); currency != Currency::None) {
     player.IncreaseGoods(currency, count, true);  // applies the buff itself
     if (currency != Currency::Exp) return count;
-    return static_cast<std::int32_t>(Buffed(count, player.GetBuffValue01(MasterData::BuffType::PlayerExp)));
+    return static_cast<std::int32_t>(Buffed(count, player.GetBuffValue01(SkillTables::BuffType::PlayerExp)));
   }
   if (const auto cargo = RareFindCargo(rareRewardType_, rareRewardId_)) {
-    if (auto* cart = data.GetCart()) cart->AddLoaded(*cargo, rareRewardId_, count);
+    if (auto* cart = Carts().GetCart()) cart->AddLoaded(*cargo, rareRewardId_, count);
   } else if (rareRewardType_ == RewardType::Item) {
-    data.GetItemManager().AddItem(rareRewardId_, count, 0, true);
+    Items().AddItem(rareRewardId_, count, 0, true);
   }
   return count;
 }
@@ -148,7 +148,7 @@ std::int32_t MapObjectResource::GatherRareItem() const {
 std::int32_t MapResourceInfo::MapId() const { return MapIdOf(ResourceId); }
 
 MapResourceInfo::Sort MapResourceInfo::GetSort() const {
-  const auto layout = MasterData::Instance().GetMapObjectComposition(MapId());
+  const auto layout = MapRows().GetMapObjectComposition(MapId());
   return layout ? layout->GetResourceSort(ResourceId) : Sort::None;
 }
 

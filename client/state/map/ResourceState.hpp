@@ -193,4 +193,6 @@ class ResourceState {
   MapObjectResources resources_;
 };
 
+ResourceState& Resources();
+
 }  // namespace talvora

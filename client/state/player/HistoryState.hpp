@@ -74,4 +74,6 @@ class HistoryState {
   FunctionManager functions_;
 };
 
+HistoryState& History();
+
 }  // namespace talvora

@@ -7,8 +7,7 @@
 #include <optional>
 #include <sstream>
 
-#include "client/masterdata/MasterData.hpp"
-#include "client/state/GameData.hpp"
+#include "client/state/player/PlayerState.hpp"
 #include "engine/app/App.hpp"
 #include "engine/base/Format.hpp"
 #include "engine/platform/Preferences.hpp"
@@ -59,7 +58,7 @@ bool CanBuild(const BuildingTables::Building& row) {
 }
 
 std::int32_t LimitOf(const BuildingTables::Building& row) {
-  return MasterData::Instance().GetUnlockLimitCount(row.BuildingId, GameData::Instance().PlayerData().Level());
+  return BuildingRows().GetUnlockLimitCount(row.BuildingId, Self().Level());
 }
 
 }  // namespace
@@ -90,7 +89,7 @@ void LocalData::Building::Reconcile() {
 void LocalData::Init() {
   LoadBuildingData();
   SetBuildingData();
-  GameData::Instance().PlayerData().OnChangeLevel.Add(Action<std::int32_t>::of<&LocalData::OnChangePlayerLevel>(this));
+  Self().OnChangeLevel.Add(Action<std::int32_t>::of<&LocalData::OnChangePlayerLevel>(this));
 }
 
 void LocalData::LoadBuildingData() {
@@ -99,7 +98,7 @@ void LocalData::LoadBuildingData() {
   std::istringstream pieces(App::current().preferences().getText(KeyBuildingData).value_or(""));
   for (std::string piece; std::getline(pieces, piece, Separator);) {
     const auto stored = Read(piece);
-    const auto row = stored ? MasterData::Instance().GetBuildingData(stored->BuildingId) : nullptr;
+    const auto row = stored ? BuildingRows().GetBuildingData(stored->BuildingId) : nullptr;
     if (row)
       buildings_.Add(row->BuildingId,
                      std::make_shared<Building>(row, stored->LimitCount, stored->IsBuild, stored->IsNew));
@@ -107,7 +106,7 @@ void LocalData::LoadBuildingData() {
 }
 
 void LocalData::SetBuildingData() {
-  for (const auto& [id, row] : MasterData::Instance().BuildingDatas()) {
+  for (const auto& [id, row] : BuildingRows().BuildingDatas()) {
     if (row->Active != 1) continue;
     if (const auto building = buildings_.Get(id))
       building->Reconcile();

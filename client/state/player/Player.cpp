@@ -1,43 +1,38 @@
 #include <algorithm>
 
-#include "client/masterdata/MasterData.hpp"
+#include "client/masterdata/tables/BuildingTables.hpp"
+#include "client/masterdata/tables/GuildTables.hpp"
+#include "client/masterdata/tables/PlayerTables.hpp"
 #include "client/protocol/messages/gameplay/PlayerData.hpp"
-#include "client/state/GameData.hpp"
+#include "client/state/player/HistoryState.hpp"
+#include "client/state/player/PlayerState.hpp"
 #include "client/state/rules/Growth.hpp"
 #include "client/state/rules/Requirements.hpp"
+#include "client/state/village/BuildingState.hpp"
 
 namespace talvora {
 namespace {
 
 using ActionTypes = GameEventSystem::ActionTypes;
 
-constexpr std::int32_t MaxGambleSuccessiveCount = 5;
-
 std::int32_t IdOf(Currency currency) { return static_cast<std::int32_t>(currency); }
 
 void CountGain(Currency currency, std::int64_t gain) {
-  GameData::Instance().IncreaseActionCount(ActionTypes::MONEY_ACQUIRED, IdOf(currency), gain);
+  History().IncreaseActionCount(ActionTypes::MONEY_ACQUIRED, IdOf(currency), gain);
 }
 
 // None without the experience for it.
 std::optional<Growth> NextLevel(Growth growth) {
-  const auto settings = MasterData::Instance().PlayerSettings();
+  const auto settings = PlayerRows().PlayerSettings();
   if (!settings || !TakePlayerLevel(growth, settings->PlayerLevelMax, ExpForPlayerLevel)) return {};
   return growth;
 }
 
 // The upgrade costs as much star-bottle experience as the bottle holds.
 std::optional<std::int64_t> StarBottleSize() {
-  const auto upgrade = GameData::Instance().GetOwnUpgrade(MasterData::Building::BuildingType::StarBottle);
+  const auto upgrade = Buildings().GetOwnUpgrade(BuildingTables::Building::BuildingType::StarBottle);
   if (!upgrade) return {};
   return upgrade->UpgradePrice;
-}
-
-Record<MasterData::Gamble> GambleRow() { return MasterData::Instance().GetGamble(0); }
-
-std::int32_t GambleInterval() {
-  const auto row = GambleRow();
-  return row ? std::int32_t{row->GambleCountChargeTime} : 0;
 }
 
 }  // namespace
@@ -60,9 +55,7 @@ void Player::SetData(const UserDataResponse& answer) {
   IsRewardWeekly = answer.WeeklyReward;
   IsRewardWeeklyDay = answer.WeeklyDayReward;
 
-  SetGambleCount(answer.GambleRemainCount);
-  if (answer.GambleRemainCount < GetGambleCountMax())
-    gamble_.NextChargeTime = answer.GambleLastChargeTime + GambleInterval();
+  SetGambles(answer.GambleRemainCount, answer.GambleLastChargeTime);
   SetGambleSuccessiveCount(answer.GambleSuccessiveCount);
   piggyUnlockId_ = answer.UnlockPiggy;
 
@@ -170,12 +163,12 @@ std::int32_t Player::GetBottleExpPercent() const {
 }
 
 std::int64_t Player::GetRandomBoxMax() const {
-  const auto row = MasterData::Instance().GetGuildLevel(1);
+  const auto row = GuildRows().GetGuildLevel(1);
   return HasJoinedGuild && row ? row->GetRandomBoxMax() : 0;
 }
 
 std::int64_t Player::GetGuildStarMax() const {
-  const auto row = MasterData::Instance().GetGuildLevel(1);
+  const auto row = GuildRows().GetGuildLevel(1);
   return HasJoinedGuild && row ? static_cast<std::int64_t>(row->GetGuildStarMax()) : 0;
 }
 
@@ -185,7 +178,7 @@ void Player::SetLevel(std::int32_t level) {
 }
 
 bool Player::IsMaxLevel() const {
-  const auto settings = MasterData::Instance().PlayerSettings();
+  const auto settings = PlayerRows().PlayerSettings();
   return settings && level_ >= settings->PlayerLevelMax;
 }
 
@@ -196,7 +189,7 @@ void Player::LevelUp() {
   if (!next) return;
   SetLevel(next->Level);
   SetExp(next->Exp);
-  GameData::Instance().OnLevelUp(level_);
+  PlayerRecords().OnLevelUp(level_);
   RewardLevelUp();
 }
 
@@ -210,95 +203,8 @@ std::int64_t Player::GetExpCapacity(std::int32_t level) const { return ExpForPla
 std::int64_t Player::GetRequiredExpForLevelUp() const { return ExpForPlayerLevel(level_) - Exp(); }
 
 std::int32_t Player::GetFriendMaxCount() const {
-  const auto row = MasterData::Instance().GetPlayerLevel(level_);
+  const auto row = PlayerRows().GetPlayerLevel(level_);
   return row ? row->FriendMax : 0;
-}
-
-void Player::SetBuff(const std::vector<Proto_Buff>& buffs) {
-  buffs_.clear();
-  for (const Proto_Buff& buff : buffs) AddBuff(buff.BuffId, std::max(buff.Time, 0));
-}
-
-void Player::AddBuff(std::int32_t id, std::uint64_t finishTime) {
-  const auto row = MasterData::Instance().GetBuff(id);
-  if (row) buffs_[row->Type].insert_or_assign(id, Buff(id, row->Type, finishTime));
-}
-
-bool Player::HasBuff(std::int32_t id) const {
-  return std::any_of(buffs_.begin(), buffs_.end(), [id](const auto& type) { return type.second.contains(id); });
-}
-
-bool Player::HasBuff(BuffType type) const {
-  const auto buffs = buffs_.find(type);
-  return buffs != buffs_.end() && std::any_of(buffs->second.begin(), buffs->second.end(),
-                                              [](const auto& buff) { return buff.second.IsActive(); });
-}
-
-const Player::Buff* Player::GetBuff(std::int32_t id) const {
-  for (const auto& [type, buffs] : buffs_) {
-    const auto buff = buffs.find(id);
-    if (buff != buffs.end() && buff->second.IsActive()) return &buff->second;
-  }
-  return nullptr;
-}
-
-std::int32_t Player::SumOfBuffs(BuffType type, std::int32_t (*value)(const SkillTables::Buff&)) const {
-  const auto buffs = buffs_.find(type);
-  if (buffs == buffs_.end()) return 0;
-  std::int32_t sum = 0;
-  for (const auto& [id, buff] : buffs->second) {
-    const auto row = buff.IsActive() ? MasterData::Instance().GetBuff(id) : nullptr;
-    if (row) sum += value(*row);
-  }
-  return sum;
-}
-
-std::int32_t Player::GetBuffValue01(BuffType type) const {
-  return SumOfBuffs(type, [](const SkillTables::Buff& row) -> std::int32_t { return row.Value01; });
-}
-
-std::int32_t Player::GetBuffValue02(BuffType type) const {
-  return SumOfBuffs(type, [](const SkillTables::Buff& row) -> std::int32_t { return row.Value02; });
-}
-
-std::uint64_t Player::GetBuffCartSpeedFinishTime() const {
-  const auto buffs = buffs_.find(BuffType::CartSpeed);
-  if (buffs == buffs_.end()) return 0;
-  for (const auto& [id, buff] : buffs->second)
-    if (buff.IsActive()) return buff.GetFinishTime();
-  return 0;
-}
-
-std::int32_t Player::GetGambleCountMax() const {
-  const auto row = GambleRow();
-  return row ? std::int32_t{row->GambleCountMax} : 0;
-}
-
-std::int32_t Player::GetGambleCount() {
-  ChargeGambleCount();
-  return gamble_.Count;
-}
-
-void Player::SetGambleCount(std::int32_t count) {
-  ChargeGambleCount();  // or what has come back by now would be added to the new count, which includes it
-  gamble_.Count = std::clamp(count, 0, GetGambleCountMax());
-}
-void Player::DecreaseGambleCount() { gamble_.Use(Timer::Now(), GetGambleCountMax(), GambleInterval()); }
-void Player::ChargeGambleCount() { gamble_.Recharge(Timer::Now(), GetGambleCountMax(), GambleInterval()); }
-std::uint64_t Player::GetGambleCountChargeTime() const { return gamble_.NextChargeTime; }
-void Player::SetGambleCountChargeTime(std::uint64_t time) { gamble_.NextChargeTime = static_cast<std::int64_t>(time); }
-
-std::uint32_t Player::GetGambleCountRemainChargeMillisecondTime() const {
-  const std::int64_t now = static_cast<std::int64_t>(Timer::GetUnixMillisecondsTime());
-  return static_cast<std::uint32_t>(std::max<std::int64_t>(gamble_.NextChargeTime * 1000 - now, 0));
-}
-
-void Player::SetGambleSuccessiveCount(std::int32_t count) {
-  gambleSuccessiveCount_ = std::clamp(count, 0, MaxGambleSuccessiveCount);
-}
-
-void Player::IncreaseGambleSuccessiveCount() {
-  gambleSuccessiveCount_ = gambleSuccessiveCount_ == MaxGambleSuccessiveCount ? 0 : gambleSuccessiveCount_ + 1;
 }
 
 void Player::SetLastAttendanceTime(std::int32_t unixTime) {

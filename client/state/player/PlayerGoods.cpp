@@ -1,30 +1,33 @@
 #include "client/state/player/PlayerGoods.hpp"
 
 #include "client/foundation/helpers/ExpandMethods.hpp"
-#include "client/masterdata/MasterData.hpp"
+#include "client/masterdata/tables/ItemTables.hpp"
+#include "client/masterdata/tables/PiggyTables.hpp"
+#include "client/state/GameState.hpp"
+#include "client/state/village/InventoryState.hpp"
+#include "client/state/village/PiggyState.hpp"
+#include "client/state/village/UnitState.hpp"
 
 namespace talvora {
 
 using BuildingType = BuildingTables::Building::BuildingType;
-using RewardErrorCode = GameData::Player::RewardErrorCode;
+using RewardErrorCode = PlayerState::Player::RewardErrorCode;
 using Sort = ItemTables::Item::Sort;
 
 std::int32_t ExpandMethods::GetCompletePrice(std::int32_t completePrice, std::int32_t timeTotal, float timeRemain) {
-  const GameData& data = GameData::Instance();
-  return GetCompletePrice(completePrice, timeTotal, timeRemain, data.IsTutorialEnd || data.PlayerData().IsEventStart);
+  return GetCompletePrice(completePrice, timeTotal, timeRemain, Game().IsTutorialEnd || Self().IsEventStart);
 }
 
 std::uint64_t ExpandMethods::GetManufactureTime(std::int32_t itemId) {
-  const auto item = MasterData::Instance().GetItem(itemId);
+  const auto item = ItemRows().GetItem(itemId);
   return item ? static_cast<std::uint64_t>(item->GetManufactureSecondsTime()) : 0;
 }
 
 InventoryType ExpandMethods::ConvertInventoryType(const Rewards::Reward& reward) {
-  const MasterData& tables = MasterData::Instance();
   switch (reward.RewardType) {
     case RewardType::Piggy:
     case RewardType::PiggyDropTable: {
-      const auto piggy = tables.GetPiggy(reward.RewardId);
+      const auto piggy = PiggyRows().GetPiggy(reward.RewardId);
       if (!piggy) return InventoryType::Material;
       switch (piggy->PiggyType) {
         case PiggyTables::PiggyType::BABY:
@@ -37,7 +40,7 @@ InventoryType ExpandMethods::ConvertInventoryType(const Rewards::Reward& reward)
       return InventoryType::Material;
     }
     case RewardType::Item: {
-      const auto item = tables.GetItem(reward.RewardId);
+      const auto item = ItemRows().GetItem(reward.RewardId);
       if (!item || item->GetSort() == Sort::Material) return InventoryType::Material;
       return item->GetSort() == Sort::Product ? InventoryType::Product : InventoryType::Item;
     }
@@ -68,20 +71,19 @@ InventoryType ExpandMethods::ConvertInventoryType(RewardErrorCode errorCode) {
 }
 
 std::int64_t ExpandMethods::GetInventoryEmptySpace(RewardErrorCode errorCode) {
-  const GameData& data = GameData::Instance();
   switch (errorCode) {
     case RewardErrorCode::NotEnoughInventorySpaceBabyPiggy:
-      return data.GetPiggyManager().GetBabyPiggyInventoryEmptySpace();
+      return Piggies().GetBabyPiggyInventoryEmptySpace();
     case RewardErrorCode::NotEnoughInventorySpaceCollectPiggy:
-      return data.GetPiggyManager().GetCollectPiggyInventoryEmptySpace();
+      return Piggies().GetCollectPiggyInventoryEmptySpace();
     case RewardErrorCode::NotEnoughInventorySpaceMakePiggy:
-      return data.GetPiggyManager().GetMakePiggyInventoryEmptySpace();
+      return Piggies().GetMakePiggyInventoryEmptySpace();
     case RewardErrorCode::NotEnoughInventorySpaceMaterial:
-      return data.GetItemManager().GetMaterialItemInventoryEmptySpace();
+      return Items().GetMaterialItemInventoryEmptySpace();
     case RewardErrorCode::NotEnoughInventorySpaceProduct:
-      return data.GetItemManager().GetProductItemInventoryEmptySpace();
+      return Items().GetProductItemInventoryEmptySpace();
     case RewardErrorCode::NotEnoughInventorySpaceUnit:
-      return data.GetUnitManager().GetUnitInventoryEmptySpace();
+      return Units().GetUnitInventoryEmptySpace();
     default:
       return 0;
   }

@@ -3,35 +3,30 @@
 #include "client/masterdata/Currency.hpp"
 #include "client/masterdata/Rewards.hpp"
 #include "client/masterdata/tables/BuildingTables.hpp"
-#include "client/state/GameData.hpp"
+#include "client/state/player/PlayerState.hpp"
+#include "client/state/village/InventoryType.hpp"
 
 namespace talvora {
 
 // Short ways to the player's goods, for screens and scenes.
 namespace ExpandMethods {
 
-inline std::int64_t Get(Currency currency) { return GameData::Instance().PlayerData().GetGoods(currency); }
+inline std::int64_t Get(Currency currency) { return Self().GetGoods(currency); }
 // With what is still on its way to him.
-inline std::int64_t GetTotal(Currency currency) {
-  return Get(currency) + GameData::Instance().PlayerData().CheckGoodsPending(currency);
-}
-inline std::int64_t MaxValue(Currency currency) { return GameData::Instance().PlayerData().GetGoodsMax(currency); }
-inline bool Check(Currency currency, std::int64_t count) {
-  return GameData::Instance().PlayerData().CheckGoods(currency, count);
-}
-inline void Set(Currency currency, std::int64_t count) { GameData::Instance().PlayerData().SetGoods(currency, count); }
+inline std::int64_t GetTotal(Currency currency) { return Get(currency) + Self().CheckGoodsPending(currency); }
+inline std::int64_t MaxValue(Currency currency) { return Self().GetGoodsMax(currency); }
+inline bool Check(Currency currency, std::int64_t count) { return Self().CheckGoods(currency, count); }
+inline void Set(Currency currency, std::int64_t count) { Self().SetGoods(currency, count); }
 inline void Increase(Currency currency, std::int64_t count, bool isCheckOver, bool actionCount) {
-  GameData::Instance().PlayerData().IncreaseGoods(currency, count, isCheckOver, actionCount);
+  Self().IncreaseGoods(currency, count, isCheckOver, actionCount);
 }
 inline void IncreaseAsync(Currency currency, std::int64_t count, bool isCheckOver) {
-  GameData::Instance().PlayerData().IncreaseGoodsAsync(currency, count, isCheckOver);
+  Self().IncreaseGoodsAsync(currency, count, isCheckOver);
 }
 inline void PendingToInventory(Currency currency, std::int64_t count) {
-  GameData::Instance().PlayerData().PendingGoodsToInventory(currency, count);
+  Self().PendingGoodsToInventory(currency, count);
 }
-inline void Decrease(Currency currency, std::int64_t count) {
-  GameData::Instance().PlayerData().DecreaseGoods(currency, count);
-}
+inline void Decrease(Currency currency, std::int64_t count) { Self().DecreaseGoods(currency, count); }
 
 // Gems for finishing a running timer at once, by the share of its seconds that is left.
 std::int32_t GetCompletePrice(std::int32_t completePrice, std::int32_t timeTotal, float timeRemain);
@@ -40,9 +35,9 @@ std::uint64_t GetManufactureTime(std::int32_t itemId);
 
 // The inventory that a reward goes to, or that it has no room in. Material where there is none.
 InventoryType ConvertInventoryType(const Rewards::Reward& reward);
-InventoryType ConvertInventoryType(GameData::Player::RewardErrorCode errorCode);
+InventoryType ConvertInventoryType(PlayerState::Player::RewardErrorCode errorCode);
 // How much that inventory can still take; 0 where the code names none.
-std::int64_t GetInventoryEmptySpace(GameData::Player::RewardErrorCode errorCode);
+std::int64_t GetInventoryEmptySpace(PlayerState::Player::RewardErrorCode errorCode);
 // The building that an upgrade makes more room in.
 BuildingTables::Building::BuildingType GetInventoryTypeToBuildingType(InventoryType inventoryType);
 

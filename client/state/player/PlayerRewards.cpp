@@ -1,10 +1,17 @@
 #include <algorithm>
 
 #include "client/masterdata/GoodsTexts.hpp"
-#include "client/masterdata/MasterData.hpp"
+#include "client/masterdata/tables/ItemTables.hpp"
+#include "client/masterdata/tables/PiggyTables.hpp"
+#include "client/masterdata/tables/PlayerTables.hpp"
 #include "client/protocol/messages/community/Notices.hpp"
 #include "client/state/Ask.hpp"
-#include "client/state/GameData.hpp"
+#include "client/state/map/CartState.hpp"
+#include "client/state/player/PlayerState.hpp"
+#include "client/state/village/BuildingState.hpp"
+#include "client/state/village/InventoryState.hpp"
+#include "client/state/village/PiggyState.hpp"
+#include "client/state/village/UnitState.hpp"
 #include "engine/base/Format.hpp"
 
 namespace talvora {
@@ -19,19 +26,19 @@ using ExpandMethods::ConvertCurrency;
 
 // Boxes of a dungeon are opened there.
 bool GoesToInventory(std::int32_t itemId) {
-  const auto item = MasterData::Instance().GetItem(itemId);
+  const auto item = ItemRows().GetItem(itemId);
   return item && item->GetGroupId() != GroupId::DungeonRewardBox;
 }
 
 bool IsTicket(std::int32_t itemId) {
-  const auto item = MasterData::Instance().GetItem(itemId);
+  const auto item = ItemRows().GetItem(itemId);
   return item && item->GetSort() == Sort::Disposable && item->GetGroupId() == GroupId::Ticket;
 }
 
 RewardError CheckItem(std::int32_t id, const auto& fits) {
-  const auto item = MasterData::Instance().GetItem(id);
+  const auto item = ItemRows().GetItem(id);
   if (!item) return RewardError::None;
-  const auto& items = GameData::Instance().GetItemManager();
+  const auto& items = Items();
   if (fits(items.GetItemInventoryEmptySpace(id))) return RewardError::None;
   switch (item->GetSort()) {
     case Sort::Material:
@@ -46,7 +53,7 @@ RewardError CheckItem(std::int32_t id, const auto& fits) {
 }
 
 RewardError CheckPiggies(PiggyType type, const auto& fits) {
-  if (fits(GameData::Instance().GetPiggyManager().GetPiggyInventoryEmptySpace(type))) return RewardError::None;
+  if (fits(Piggies().GetPiggyInventoryEmptySpace(type))) return RewardError::None;
   if (type == PiggyType::MAKE) return RewardError::NotEnoughInventorySpaceMakePiggy;
   return type == PiggyType::COLLECT ? RewardError::NotEnoughInventorySpaceCollectPiggy
                                     : RewardError::NotEnoughInventorySpaceBabyPiggy;
@@ -65,8 +72,7 @@ void Player::Reward(const std::vector<Proto_RewardInfo>& records, bool isCheckOv
 }
 
 void Player::Reward(const Rewards::Reward& reward, bool isCheckOver, bool actionCount) {
-  GameData& data = GameData::Instance();
-  if (reward.IsSendedMailBox()) data.OnMailArrived();
+  if (reward.IsSendedMailBox()) PlayerRecords().OnMailArrived();
 
   const std::int32_t id = reward.RewardId;
   const std::int32_t count = reward.InventoryAddCount;
@@ -88,17 +94,17 @@ void Player::Reward(const Rewards::Reward& reward, bool isCheckOver, bool action
       return IncreaseGoods(ConvertCurrency(reward.RewardType), count, isCheckOver, actionCount);
     case RewardType::PiggyDropTable:
     case RewardType::Piggy:
-      return data.GetPiggyManager().AddPiggy(id, count, isCheckOver);
+      return Piggies().AddPiggy(id, count, isCheckOver);
     case RewardType::Item:
-      if (GoesToInventory(id)) data.GetItemManager().AddItem(id, count, 0, isCheckOver);
+      if (GoesToInventory(id)) Items().AddItem(id, count, 0, isCheckOver);
       return;
     case RewardType::Unit:
-      return data.GetUnitManager().AddUnit(id, count, isCheckOver);
+      return Units().AddUnit(id, count, isCheckOver);
     case RewardType::Deco:
-      data.AddDecoInvetory(static_cast<std::int32_t>(reward.RewardValue1), id, count);
+      Buildings().AddDecoInvetory(static_cast<std::int32_t>(reward.RewardValue1), id, count);
       return;
     case RewardType::Cart:
-      data.AddCart(static_cast<std::int16_t>(reward.RewardValue1), static_cast<std::int16_t>(id));
+      Carts().AddCart(static_cast<std::int16_t>(reward.RewardValue1), static_cast<std::int16_t>(id));
       return;
     default:
       return;
@@ -109,42 +115,40 @@ Reservation Player::Reserve(const Rewards::Reward& reward, bool isMyVillage, boo
   Rewards::Reward taken = reward;
   taken.RewardCount = static_cast<std::int32_t>(RewardAsync(reward, isMyVillage, isCheckOver));
   // Quiet after a new entry into the game: what the server sent then has the reward in it.
-  const Ref cart(GameData::Instance().GetCart());
+  const Ref cart(Carts().GetCart());
   return Reservation(taken.RewardCount,
                      Action<>(*this, [this, taken, isMyVillage, cart] { Land(taken, isMyVillage, cart.get()); }));
 }
 
 std::int64_t Player::RewardAsync(const Rewards::Reward& reward, bool isMyVillage, bool isCheckOver) {
-  GameData& data = GameData::Instance();
   const std::int32_t id = reward.RewardId;
   const std::int32_t count = std::max(reward.RewardCount, 0);
   const Currency currency = ConvertCurrency(reward.RewardType);
   if (currency != Currency::None) return IncreaseGoodsAsync(currency, count, isCheckOver);
   const auto load = [&](LoadedType type) -> std::int64_t {
-    CartState::Cart* cart = data.GetCart();
+    CartState::Cart* cart = Carts().GetCart();
     return cart ? cart->AddLoadedAsync(type, id, count, isCheckOver) : 0;
   };
   switch (reward.RewardType) {
     case RewardType::PiggyDropTable:
     case RewardType::Piggy:
-      return isMyVillage ? data.GetPiggyManager().AddPiggyAsync(id, count, isCheckOver) : load(LoadedType::BabyPiggy);
+      return isMyVillage ? Piggies().AddPiggyAsync(id, count, isCheckOver) : load(LoadedType::BabyPiggy);
     case RewardType::Item:
-      if (!MasterData::Instance().GetItem(id)) return 0;
+      if (!ItemRows().GetItem(id)) return 0;
       if (!isMyVillage && !IsTicket(id)) return load(LoadedType::Item);
-      return GoesToInventory(id) ? data.GetItemManager().AddItemAsync(id, count, 0, isCheckOver) : 0;
+      return GoesToInventory(id) ? Items().AddItemAsync(id, count, 0, isCheckOver) : 0;
     case RewardType::Unit:
-      return isMyVillage ? data.GetUnitManager().AddUnitAsync(id, count, isCheckOver) : load(LoadedType::Unit);
+      return isMyVillage ? Units().AddUnitAsync(id, count, isCheckOver) : load(LoadedType::Unit);
     default:
       return 0;
   }
 }
 
 void Player::PendingRewardToInventory(const Rewards::Reward& reward, bool isMyVillage) {
-  Land(reward, isMyVillage, GameData::Instance().GetCart());
+  Land(reward, isMyVillage, Carts().GetCart());
 }
 
 void Player::Land(const Rewards::Reward& reward, bool isMyVillage, CartState::Cart* cart) {
-  GameData& data = GameData::Instance();
   const std::int32_t id = reward.RewardId;
   const std::int32_t count = reward.RewardCount;
   if (count <= 0) return;
@@ -156,19 +160,18 @@ void Player::Land(const Rewards::Reward& reward, bool isMyVillage, CartState::Ca
   switch (reward.RewardType) {
     case RewardType::PiggyDropTable:
     case RewardType::Piggy:
-      return isMyVillage ? data.GetPiggyManager().PendingPiggyToInventory(id, count) : load(LoadedType::BabyPiggy);
+      return isMyVillage ? Piggies().PendingPiggyToInventory(id, count) : load(LoadedType::BabyPiggy);
     case RewardType::Item:
       if (!isMyVillage && !IsTicket(id)) return load(LoadedType::Item);
-      return data.GetItemManager().PendingItemToInventory(id, count);
+      return Items().PendingItemToInventory(id, count);
     case RewardType::Unit:
-      return isMyVillage ? data.GetUnitManager().PendingUnitToInventory(id, count) : load(LoadedType::Unit);
+      return isMyVillage ? Units().PendingUnitToInventory(id, count) : load(LoadedType::Unit);
     default:
       return;
   }
 }
 
 RewardError Player::CheckReward(RewardType type, std::int32_t id, std::int64_t count, bool isPush) const {
-  const GameData& data = GameData::Instance();
   const auto fits = [&](std::int64_t emptySpace) { return emptySpace >= (isPush ? 0 : count); };
   switch (type) {
     case RewardType::Gem:
@@ -186,20 +189,19 @@ RewardError Player::CheckReward(RewardType type, std::int32_t id, std::int64_t c
       return RewardError::None;
     }
     case RewardType::Piggy: {
-      const auto piggy = MasterData::Instance().GetPiggy(id);
+      const auto piggy = PiggyRows().GetPiggy(id);
       return piggy ? CheckPiggies(piggy->PiggyType, fits) : RewardError::None;
     }
     case RewardType::Item:
       return CheckItem(id, fits);
     case RewardType::Unit:
-      return fits(data.GetUnitManager().GetUnitInventoryEmptySpace()) ? RewardError::None
-                                                                      : RewardError::NotEnoughInventorySpaceUnit;
+      return fits(Units().GetUnitInventoryEmptySpace()) ? RewardError::None : RewardError::NotEnoughInventorySpaceUnit;
     case RewardType::Deco:
-      return data.IsAddInventory(id, static_cast<std::int32_t>(count)) ? RewardError::None
-                                                                       : RewardError::NonEnoughInventoryDeco;
+      return Buildings().IsAddInventory(id, static_cast<std::int32_t>(count)) ? RewardError::None
+                                                                              : RewardError::NonEnoughInventoryDeco;
     case RewardType::Cart:
-      return std::ssize(data.GetCartArray()) < data.GetCartLabEmptySpace() ? RewardError::None
-                                                                           : RewardError::NonEnoughInventoryCart;
+      return std::ssize(Carts().GetCartArray()) < Carts().GetCartLabEmptySpace() ? RewardError::None
+                                                                                 : RewardError::NonEnoughInventoryCart;
     case RewardType::Buff: {
       constexpr std::int64_t LongestDays = 30;
       const Buff* buff = GetBuff(id);
@@ -220,15 +222,14 @@ RewardError Player::CheckRewards(const Rewards& rewards, bool isPush) const {
 }
 
 void Player::RewardLevelUp() {
-  GameData& data = GameData::Instance();
-  for (const auto& row : MasterData::Instance().GetRewardDatas(MasterData::RewardCategory::LevelUp)) {
-    if (row->Start != level_ || data.GetRewardData(row->Id)) continue;
+  for (const auto& row : PlayerRows().GetRewardDatas(PlayerTables::RewardCategory::LevelUp)) {
+    if (row->Start != level_ || PlayerRecords().GetRewardData(row->Id)) continue;
     RewardAddRequest request;
     request.RewardIndex = row->Id;
     Ask(request, {}, [](const RewardAddResponse& answer) {
-      GameData::Instance().AddRewardData(answer.Reward);
-      GameData::Instance().PlayerData().Reward(Rewards(answer.RewardInfos));
-      GameData::Instance().OnMailArrived();
+      PlayerRecords().AddRewardData(answer.Reward);
+      Self().Reward(Rewards(answer.RewardInfos));
+      PlayerRecords().OnMailArrived();
     });
   }
 }

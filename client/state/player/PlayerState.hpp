@@ -1,6 +1,5 @@
 #pragma once
 
-#include <map>
 #include <memory>
 #include <string>
 #include <unordered_map>
@@ -10,9 +9,9 @@
 #include "client/masterdata/Currency.hpp"
 #include "client/masterdata/Rewards.hpp"
 #include "client/masterdata/tables/PlayerTables.hpp"
-#include "client/masterdata/tables/SkillTables.hpp"
 #include "client/state/map/CartState.hpp"
-#include "client/state/rules/Production.hpp"
+#include "client/state/player/PlayerBuffs.hpp"
+#include "client/state/player/PlayerGambles.hpp"
 #include "client/state/rules/Reservation.hpp"
 #include "client/state/rules/Store.hpp"
 #include "engine/base/Masked.hpp"
@@ -20,7 +19,6 @@
 
 namespace talvora {
 
-struct Proto_Buff;
 struct Proto_Reward;
 struct Proto_RewardInfo;
 struct RewardAddResponse;
@@ -30,10 +28,8 @@ struct UserDataResponse;
 // The player himself: his goods, level, buffs and flags, and how rewards become his.
 class PlayerState {
  public:
-  using BuffType = SkillTables::BuffType;
-
   // A new one is made at each entry into the game, without callbacks. Amounts are 64 bits wide with a sign.
-  class Player : public Tracked {
+  class Player : public Tracked, public PlayerBuffs, public PlayerGambles {
    public:
     enum class RewardErrorCode : std::int32_t {
       None = 0,
@@ -48,21 +44,6 @@ class PlayerState {
       NonEnoughInventoryDeco = 9,
       NonEnoughInventoryCart = 10,
       BuffOverTime = 11,
-    };
-
-    class Buff {
-     public:
-      Buff(std::int32_t id, BuffType type, std::uint64_t finishTime) : id_(id), type_(type), finishTime_(finishTime) {}
-      std::int32_t GetId() const { return id_; }
-      BuffType GetBuffType() const { return type_; }
-      std::uint64_t GetFinishTime() const { return finishTime_; }  // Unix seconds
-      void SetFinishTime(std::uint64_t finishTime) { finishTime_ = finishTime; }
-      bool IsActive() const { return finishTime_ > Timer::GetUnixTime(); }
-
-     private:
-      std::int32_t id_;
-      BuffType type_;
-      std::uint64_t finishTime_;
     };
 
     // Each hands over the new value.
@@ -145,29 +126,6 @@ class PlayerState {
     std::int64_t GetRequiredExpForLevelUp() const;
     std::int32_t GetFriendMaxCount() const;
 
-    void SetBuff(const std::vector<Proto_Buff>& buffs);
-    void AddBuff(std::int32_t id, std::uint64_t finishTime);
-    bool HasBuff(std::int32_t id) const;  // also one that is over
-    bool HasBuff(BuffType type) const;    // one that is active
-    // Null unless it is active.
-    const Buff* GetBuff(std::int32_t id) const;
-    // Sums over the active buffs of the type.
-    std::int32_t GetBuffValue01(BuffType type) const;
-    std::int32_t GetBuffValue02(BuffType type) const;
-    std::uint64_t GetBuffCartSpeedFinishTime() const;
-
-    std::int32_t GetGambleCount();
-    void SetGambleCount(std::int32_t count);
-    void DecreaseGambleCount();
-    void ChargeGambleCount();
-    std::int32_t GetGambleCountMax() const;
-    std::uint64_t GetGambleCountChargeTime() const;  // when the next try comes, in Unix seconds
-    void SetGambleCountChargeTime(std::uint64_t time);
-    std::uint32_t GetGambleCountRemainChargeMillisecondTime() const;
-    std::int32_t GetGambleSuccessiveCount() const { return gambleSuccessiveCount_; }
-    void SetGambleSuccessiveCount(std::int32_t count);
-    void IncreaseGambleSuccessiveCount();
-
     std::int32_t GetAttendanceCount() const { return attendanceCount_; }
     void SetAttendanceCount(std::int32_t count) { attendanceCount_ = count; }
     DateTime GetLastAttendanceTime() const { return lastAttendanceTime_; }  // game local time
@@ -215,15 +173,11 @@ class PlayerState {
     void SetLimited(Currency currency, std::int64_t amount);
     void Gain(Currency currency, std::int64_t count, bool isCheckOver, bool actionCount);
     void Changed(Currency currency);
-    std::int32_t SumOfBuffs(BuffType type, std::int32_t (*value)(const SkillTables::Buff&)) const;
 
     Store goods_;  // by currency
     std::int32_t level_ = 1;
     std::int32_t iconId_ = 0;
     bool isFirstIAP_ = false;
-    std::map<BuffType, std::map<std::int32_t, Buff>> buffs_;
-    GambleTries gamble_;
-    std::int32_t gambleSuccessiveCount_ = 0;
     std::int32_t attendanceCount_ = 0;
     DateTime lastAttendanceTime_, lastMissionTime_;
     std::int32_t piggyUnlockId_ = 0;
@@ -262,5 +216,8 @@ class PlayerState {
   std::unique_ptr<Player> player_;
   std::unordered_map<std::int32_t, Reward> rewards_;
 };
+
+PlayerState::Player& Self();
+PlayerState& PlayerRecords();
 
 }  // namespace talvora

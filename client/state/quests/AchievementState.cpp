@@ -5,14 +5,13 @@
 
 #include "client/foundation/text/TextManager.hpp"
 #include "client/foundation/time/Timer.hpp"
-#include "client/masterdata/MasterData.hpp"
 #include "client/protocol/ScriptValues.hpp"
 #include "client/protocol/messages/events/LiveEvents.hpp"
 #include "client/protocol/messages/events/ProtectedScripts.hpp"
 #include "client/scripts/DesignScripts.hpp"
 #include "client/scripts/EventNames.hpp"
 #include "client/state/Ask.hpp"
-#include "client/state/GameData.hpp"
+#include "client/state/player/PlayerState.hpp"
 #include "client/state/quests/PlayerScriptHost.hpp"
 #include "engine/app/App.hpp"
 #include "engine/base/ParseNumber.hpp"
@@ -53,7 +52,7 @@ void Achievement::ReadEvent() {
   GameEventSystem::VariableMap& variables = gameEvent_->LocalVariables.values;
   achievementId_ = static_cast<std::int32_t>(ReadVariable(variables, "AchievementId", std::int64_t{}));
   isReceived_ = ReadVariable(variables, "IsRewardReceived", false);
-  row_ = MasterData::Instance().GetAchievementData(achievementId_);
+  row_ = AchievementRows().GetAchievementData(achievementId_);
   CurrentAmount();  // one that counts from its start begins now, unless it has begun
 }
 
@@ -88,7 +87,7 @@ std::int64_t Achievement::StartTime() const {
 }
 
 bool Achievement::isNew() const {
-  if (StartTime() > 0) return GameData::Instance().GetLastSeenTime(Type()) < StartTime();
+  if (StartTime() > 0) return Achievements().GetLastSeenTime(Type()) < StartTime();
   return ReadVariable(gameEvent_->LocalVariables.values, "IsNew", false);
 }
 
@@ -100,11 +99,10 @@ void Achievement::Refresh() {
 
 bool Achievement::CheckComplete(bool callback) {
   if (!row_) return isCompleted_;
-  GameData& data = GameData::Instance();
   const bool wasCompleted = isCompleted_;
   isCompleted_ = isReceived_ || PlayerScriptHost().ExecuteShared(gameEvent_.get(), AchievementScripts::CheckComplete);
-  data.OnReportProgress(*this);
-  if (callback && isCompleted_ != wasCompleted) data.OnChangeAchievement(Serial(), gameEvent_->ID, false);
+  Achievements().OnReportProgress(*this);
+  if (callback && isCompleted_ != wasCompleted) Achievements().OnChangeAchievement(Serial(), gameEvent_->ID, false);
   return isCompleted_;
 }
 
@@ -112,7 +110,6 @@ bool Achievement::ExcuteMain(PlayerScriptHost& host) { return host.Execute(*game
 
 bool Achievement::ReceiveReward(std::optional<Vec3> position) {
   if (!row_ || !IsReceivable()) return false;
-  GameData& data = GameData::Instance();
   const std::string script = RewardScriptOf(*gameEvent_);
   PlayerScriptHost host(position);
   const bool isRewarded = host.ExecuteShared(gameEvent_.get(), script);
@@ -125,7 +122,7 @@ bool Achievement::ReceiveReward(std::optional<Vec3> position) {
     request.Time = gameEvent_->ID;
     Report(request);
   }
-  data.OnChangeAchievement(Serial(), gameEvent_->ID, false);
+  Achievements().OnChangeAchievement(Serial(), gameEvent_->ID, false);
   return isRewarded;
 }
 
@@ -137,9 +134,8 @@ void Achievement::SetExposed() {
   request.ScriptName = script;
   Ask(request, {.SendImmediately = false, .ShowAlert = false});
 
-  GameData& data = GameData::Instance();
   isExposed_ = PlayerScriptHost().ExecuteShared(gameEvent_.get(), script);
-  data.OnChangeAchievement(Serial(), gameEvent_->ID, false);
+  Achievements().OnChangeAchievement(Serial(), gameEvent_->ID, false);
 }
 
 std::size_t AchievementState::IndexOf(AchievementType type) {
@@ -155,7 +151,7 @@ void AchievementState::ResetAchievements() {
 
 void AchievementState::SetAchievements() {
   ResetAchievements();
-  for (const auto& event : GameData::Instance().GetGameEvents().All()) AddAchievementWithoutCallback(event);
+  for (const auto& event : Quests().GetGameEvents().All()) AddAchievementWithoutCallback(event);
   SortAchievement();
   OnChangeAchievement(0, 0, false);
 }
@@ -172,7 +168,7 @@ AchievementState::AchievementPtr AchievementState::AddAchievementWithoutCallback
     const QuestState::GameEventPtr& gameEvent) {
   if (gameEvent->Type != GameEventSystem::EventTypes::Achievement) return nullptr;
   if (GetAchievementWithSieral(gameEvent->Serial)) return nullptr;
-  const auto offered = MasterData::Instance().GetAchievementData(gameEvent->ID);
+  const auto offered = AchievementRows().GetAchievementData(gameEvent->ID);
   if (!offered || offered->Active != 1) return nullptr;
 
   const auto achievement = std::make_shared<Achievement>(gameEvent);
@@ -226,7 +222,7 @@ std::int32_t AchievementState::GetCompletedAchievementsCount(AchievementType typ
 
 std::int64_t AchievementState::GetLastSeenTime(AchievementType type) const {
   const auto text = App::current().preferences().getText(LastSeenKey(type));
-  if (!text) return GameData::Instance().PlayerData().CreateTime;
+  if (!text) return Self().CreateTime;
   return parseNumber<std::int64_t>(*text).value_or(0);
 }
 

@@ -127,4 +127,6 @@ class AchievementState {
   std::array<List, 4> lists_;
 };
 
+AchievementState& Achievements();
+
 }  // namespace talvora

@@ -7,7 +7,7 @@
 namespace talvora {
 
 // What the player's state asks of whoever runs the live events and tells the server of them; he connects himself with
-// GameData::Connect. Without him the quests and achievements are known, but no event ends.
+// GameState::Connect. Without him the quests and achievements are known, but no event ends.
 class EventReporter {
  public:
   virtual ~EventReporter() = default;

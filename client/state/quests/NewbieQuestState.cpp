@@ -3,10 +3,11 @@
 #include <algorithm>
 #include <limits>
 
-#include "client/masterdata/MasterData.hpp"
+#include "client/masterdata/tables/PlayerTables.hpp"
 #include "client/protocol/messages/community/NewbieQuests.hpp"
 #include "client/state/Ask.hpp"
-#include "client/state/GameData.hpp"
+#include "client/state/GameState.hpp"
+#include "client/state/player/PlayerState.hpp"
 #include "client/state/quests/PlayerScriptHost.hpp"
 #include "engine/app/App.hpp"
 #include "engine/base/ParseNumber.hpp"
@@ -49,7 +50,7 @@ bool NewbieQuest::ReceiveReward(Vec3 position) {
   request.questId = row_->Id;
   request.day = questDay_;
   Report(request);  // first: a new level is reported at once
-  GameData::Instance().FlyRewardOnScreen({row_->RewardType, row_->RewardId, row_->RewardCount}, position);
+  Game().FlyRewardOnScreen({row_->RewardType, row_->RewardId, row_->RewardCount}, position);
   return true;
 }
 
@@ -67,14 +68,14 @@ void NewbieQuestState::ResetNewbieQuests() {
 Reply<> NewbieQuestState::RequestNewbieQuestList(bool sendImmediately) {
   return Ask(GetNewbieQuestListRequest(),
              {.IsOnErrorRestart = true, .SendImmediately = sendImmediately, .ShowWaiting = sendImmediately},
-             [](const GetNewbieQuestListResponse& answer) { GameData::Instance().SetNewbieQuestData(answer.mylist); });
+             [](const GetNewbieQuestListResponse& answer) { NewbieQuests().SetNewbieQuestData(answer.mylist); });
 }
 
 void NewbieQuestState::SetNewbieQuestData(const std::vector<Proto_NewbieQuest>& newbieQuests) {
   SetLastNewbieQuestUpdateTime(Timer::GetLocalDateTime());
   newbieQuests_.clear();
   for (const Proto_NewbieQuest& record : newbieQuests)
-    if (auto row = MasterData::Instance().GetNewbieQuest(record.QuestId))
+    if (auto row = QuestRows().GetNewbieQuest(record.QuestId))
       newbieQuests_.push_back(std::make_shared<NewbieQuest>(record, std::move(row)));
   isWatching_ = true;
   OnChangeNewbieQuest();
@@ -139,11 +140,11 @@ std::int32_t NewbieQuestState::CountIn(NewbieQuest::Set set) const {
 }
 
 std::int64_t NewbieQuestState::GetNewbieQuestElapsedTime() {
-  return static_cast<std::int64_t>(Timer::GetUnixTime()) - GameData::Instance().PlayerData().CreateTime;
+  return static_cast<std::int64_t>(Timer::GetUnixTime()) - Self().CreateTime;
 }
 
 std::int64_t NewbieQuestState::GetNewbieQuestRemainTime() {
-  const auto settings = MasterData::Instance().PlayerSettings();
+  const auto settings = PlayerRows().PlayerSettings();
   return settings ? settings->NewbieQuestTime - GetNewbieQuestElapsedTime() : 0;
 }
 

@@ -92,4 +92,6 @@ class NewbieQuestState {
   bool isWatching_ = false;
 };
 
+NewbieQuestState& NewbieQuests();
+
 }  // namespace talvora

@@ -6,20 +6,27 @@
 #include "client/scripts/EventNames.hpp"
 #include "client/scripts/ScriptStage.hpp"
 #include "client/scripts/values/Quantities.hpp"
-#include "client/state/GameData.hpp"
+#include "client/state/GameState.hpp"
+#include "client/state/map/CartState.hpp"
+#include "client/state/map/MapState.hpp"
+#include "client/state/player/HistoryState.hpp"
+#include "client/state/player/PlayerState.hpp"
+#include "client/state/quests/AchievementState.hpp"
+#include "client/state/quests/QuestState.hpp"
+#include "client/state/village/BuildingState.hpp"
+#include "client/state/village/InventoryState.hpp"
+#include "client/state/village/PiggyState.hpp"
+#include "client/state/village/UnitState.hpp"
 #include "engine/app/App.hpp"
 
 namespace talvora {
 
 using GameEventSystem::Interpreter;
 
-PlayerScriptHost::PlayerScriptHost(std::optional<Vec3> startPosition)
-    : data_(GameData::Instance()), startPosition_(startPosition) {}
-
 PlayerScriptHost::~PlayerScriptHost() {
   guarded("rewards of a script", [this] {
-    for (const std::int64_t amount : experience_) data_.PlayerData().IncreaseGoods(Currency::Exp, amount, true);
-    for (const Rewards::Reward& reward : rewards_) data_.FlyRewardOnScreen(reward, startPosition_);
+    for (const std::int64_t amount : experience_) Self().IncreaseGoods(Currency::Exp, amount, true);
+    for (const Rewards::Reward& reward : rewards_) Game().FlyRewardOnScreen(reward, startPosition_);
   });
 }
 
@@ -60,50 +67,50 @@ std::int64_t PlayerScriptHost::Progress(LiveEvent* event, std::int32_t targetTyp
   }
 }
 
-GameEventSystem::EventList& PlayerScriptHost::Events() { return data_.GetGameEvents(); }
-GameEventSystem::ScriptStage* PlayerScriptHost::Stage() { return &data_.Stage(); }
+GameEventSystem::EventList& PlayerScriptHost::Events() { return Quests().GetGameEvents(); }
+GameEventSystem::ScriptStage* PlayerScriptHost::Stage() { return &Game().Stage(); }
 Random& PlayerScriptHost::Dice() { return App::current().random(); }
 
 std::int64_t PlayerScriptHost::UnixMilliseconds() {
   return static_cast<std::int64_t>(Timer::GetUnixMillisecondsTime());
 }
-std::int64_t PlayerScriptHost::Goods(Currency currency) { return data_.PlayerData().GetGoods(currency); }
-std::int32_t PlayerScriptHost::Level() { return data_.PlayerData().Level(); }
-std::int32_t PlayerScriptHost::ChatCount() { return data_.PlayerData().ChatCount; }
+std::int64_t PlayerScriptHost::Goods(Currency currency) { return Self().GetGoods(currency); }
+std::int32_t PlayerScriptHost::Level() { return Self().Level(); }
+std::int32_t PlayerScriptHost::ChatCount() { return Self().ChatCount; }
 std::int64_t PlayerScriptHost::ActionCount(ActionTypes type, std::int32_t key) {
-  return data_.GetActionCount(type, key);
+  return History().GetActionCount(type, key);
 }
-std::int32_t PlayerScriptHost::CurrentMapId() { return data_.GetMapInfoManager().GetCurrentMapId(); }
-std::int32_t PlayerScriptHost::CurrentCartId() { return data_.GetMapInfoManager().GetCurrentCartId(); }
-bool PlayerScriptHost::IsVisitingFriend() { return !data_.IsMyVillage(); }
-double PlayerScriptHost::DriverSkillCooldown() { return data_.PlayerData().GetDriverUnitRemainSkillCooltime(); }
-std::int64_t PlayerScriptHost::GrowingPiggies() { return data_.GetPiggyManager().GetGrowPiggyCount(); }
+std::int32_t PlayerScriptHost::CurrentMapId() { return Maps().GetCurrentMapId(); }
+std::int32_t PlayerScriptHost::CurrentCartId() { return Maps().GetCurrentCartId(); }
+bool PlayerScriptHost::IsVisitingFriend() { return !Game().IsMyVillage(); }
+double PlayerScriptHost::DriverSkillCooldown() { return Self().GetDriverUnitRemainSkillCooltime(); }
+std::int64_t PlayerScriptHost::GrowingPiggies() { return Piggies().GetGrowPiggyCount(); }
 
 std::int64_t PlayerScriptHost::Held(ScriptInventory inventory, std::int32_t id) {
-  if (inventory == ScriptInventory::Piggies) return data_.GetPiggyManager().GetPiggyCount(id);
-  if (inventory == ScriptInventory::Birds) return data_.GetUnitManager().GetUnitCount(id);
-  return data_.GetItemManager().GetItemCount(id);
+  if (inventory == ScriptInventory::Piggies) return Piggies().GetPiggyCount(id);
+  if (inventory == ScriptInventory::Birds) return Units().GetUnitCount(id);
+  return Items().GetItemCount(id);
 }
 
 std::vector<std::int32_t> PlayerScriptHost::HeldIds(ScriptInventory inventory) {
-  if (inventory == ScriptInventory::Materials) return data_.GetItemManager().GetMaterialItemList();
-  if (inventory == ScriptInventory::Products) return data_.GetItemManager().GetProductItemList();
-  if (inventory == ScriptInventory::Items) return data_.GetItemManager().GetDisposableItemList();
-  if (inventory == ScriptInventory::Birds) return data_.GetUnitManager().GetUnitUniqueIdList();
+  if (inventory == ScriptInventory::Materials) return Items().GetMaterialItemList();
+  if (inventory == ScriptInventory::Products) return Items().GetProductItemList();
+  if (inventory == ScriptInventory::Items) return Items().GetDisposableItemList();
+  if (inventory == ScriptInventory::Birds) return Units().GetUnitUniqueIdList();
   std::vector<std::int32_t> ids;
-  for (const auto& [id, count] : data_.GetPiggyManager().GetPiggyCounts()) ids.push_back(id);
+  for (const auto& [id, count] : Piggies().GetPiggyCounts()) ids.push_back(id);
   return ids;
 }
 
 std::int64_t PlayerScriptHost::Capacity(ScriptInventory inventory) {
-  if (inventory == ScriptInventory::Materials) return data_.GetItemManager().GetMaterialItemInventorySize();
-  if (inventory == ScriptInventory::Products) return data_.GetItemManager().GetProductItemInventorySize();
-  if (inventory == ScriptInventory::Piggies) return data_.GetPiggyManager().GetPiggyTotalInventorySize();
-  return data_.GetUnitManager().GetUnitInventorySize();
+  if (inventory == ScriptInventory::Materials) return Items().GetMaterialItemInventorySize();
+  if (inventory == ScriptInventory::Products) return Items().GetProductItemInventorySize();
+  if (inventory == ScriptInventory::Piggies) return Piggies().GetPiggyTotalInventorySize();
+  return Units().GetUnitInventorySize();
 }
 
 PlayerScriptHost::Counts PlayerScriptHost::Cargo(std::int16_t cartId, ScriptInventory inventory) {
-  const auto* cart = data_.GetCart(cartId);
+  const auto* cart = Carts().GetCart(cartId);
   if (!cart) return {};
   const auto loaded = inventory == ScriptInventory::Piggies ? cart->GetLoadedPiggys()
                       : inventory == ScriptInventory::Birds ? cart->GetLoadedUnits()
@@ -112,24 +119,24 @@ PlayerScriptHost::Counts PlayerScriptHost::Cargo(std::int16_t cartId, ScriptInve
 }
 
 std::int32_t PlayerScriptHost::BirdLevel(std::int32_t unitId) {
-  const auto* unit = data_.GetUnitManager().GetUnit(unitId);
+  const auto* unit = Units().GetUnit(unitId);
   return unit ? unit->GetLevel() : 1;
 }
 
 std::int32_t PlayerScriptHost::BirdSkillLevel(std::int32_t unitId) {
-  const auto* unit = data_.GetUnitManager().GetUnit(unitId);
+  const auto* unit = Units().GetUnit(unitId);
   return unit ? unit->GetDriverSkillLevel() : 1;
 }
 
 std::int32_t PlayerScriptHost::PiggyLevel(std::int32_t piggyId) {
-  const auto* piggy = data_.GetPiggyManager().GetPiggy(piggyId);
+  const auto* piggy = Piggies().GetPiggy(piggyId);
   return piggy ? piggy->GetLevel() : 1;
 }
 
 std::vector<PlayerScriptHost::Building> PlayerScriptHost::Buildings() {
-  using State = GameData::Building::State;
+  using State = BuildingState::Building::State;
   std::vector<Building> buildings;
-  for (const auto& each : data_.GetOwnBuildings())
+  for (const auto& each : talvora::Buildings().GetOwnBuildings())
     buildings.push_back(
         {each->BuildingId, each->Level, each->Status == State::Normal || each->Status == State::Inventory});
   return buildings;
@@ -137,7 +144,7 @@ std::vector<PlayerScriptHost::Building> PlayerScriptHost::Buildings() {
 
 std::vector<std::int32_t> PlayerScriptHost::CartModels() {
   std::vector<std::int32_t> models;
-  for (const auto* cart : data_.GetCartArray()) models.push_back(cart->CartMasterId);
+  for (const auto* cart : Carts().GetCartArray()) models.push_back(cart->CartMasterId);
   return models;
 }
 
@@ -145,30 +152,28 @@ void PlayerScriptHost::IncreaseGoods(Currency currency, std::int64_t amount) {
   if (currency == Currency::Exp)
     experience_.push_back(amount);
   else
-    data_.PlayerData().IncreaseGoods(currency, amount, true);
+    Self().IncreaseGoods(currency, amount, true);
 }
 
-void PlayerScriptHost::AddItem(std::int32_t itemId, std::int64_t count) {
-  data_.GetItemManager().AddItem(itemId, count, 0, false);
-}
+void PlayerScriptHost::AddItem(std::int32_t itemId, std::int64_t count) { Items().AddItem(itemId, count, 0, false); }
 
-void PlayerScriptHost::RemoveItem(std::int32_t itemId, std::int64_t count) {
-  data_.GetItemManager().RemoveItem(itemId, count);
-}
+void PlayerScriptHost::RemoveItem(std::int32_t itemId, std::int64_t count) { Items().RemoveItem(itemId, count); }
 
 void PlayerScriptHost::IncreaseActionCount(ActionTypes type, std::int32_t key, std::int64_t amount) {
-  data_.IncreaseActionCount(type, key, amount);
+  History().IncreaseActionCount(type, key, amount);
 }
 
 void PlayerScriptHost::EndTutorial() {
-  data_.PlayerData().IsEventStart = true;
-  data_.Reporter().ReportTutorialEnd();
-  data_.OnMailArrived();  // from now on the mail box shows what it holds
-  data_.IsTutorialEnd |= data_.IsVillage;
-  data_.Stage().ShowTutorialEnd(data_.IsVillage);
+  Self().IsEventStart = true;
+  Game().Reporter().ReportTutorialEnd();
+  PlayerRecords().OnMailArrived();  // from now on the mail box shows what it holds
+  Game().IsTutorialEnd |= Game().IsVillage;
+  Game().Stage().ShowTutorialEnd(Game().IsVillage);
 }
 
-void PlayerScriptHost::OnEventAdded(const GameEventSystem::LiveEventPtr& event) { data_.AddAchievement(event); }
+void PlayerScriptHost::OnEventAdded(const GameEventSystem::LiveEventPtr& event) {
+  Achievements().AddAchievement(event);
+}
 
 void PlayerScriptHost::RequestProtected(const GameEventSystem::GameEvent* caller, std::int32_t eventId,
                                         const std::string& name) {

@@ -7,10 +7,9 @@
 
 namespace talvora {
 
-class GameData;
-
-// Lets scripts read and change GameData. Experience and rewards are handed out when this ends: a new level is reported
-// at once, and the server must have heard before of what has brought it. So keep it until the request is queued.
+// Lets scripts read and change the player's state. Experience and rewards are handed out when this ends: a new level is
+// reported at once, and the server must have heard before of what has brought it. So keep it until the request is
+// queued.
 class PlayerScriptHost final : public GameEventSystem::ScriptHost {
  public:
   using ActionTypes = GameEventSystem::ActionTypes;
@@ -19,7 +18,7 @@ class PlayerScriptHost final : public GameEventSystem::ScriptHost {
   using ScriptInventory = GameEventSystem::ScriptInventory;
 
   // Rewards fly from that place on the screen, or from its middle.
-  explicit PlayerScriptHost(std::optional<Vec3> startPosition = {});
+  explicit PlayerScriptHost(std::optional<Vec3> startPosition = {}) : startPosition_(startPosition) {}
   ~PlayerScriptHost() override;
   PlayerScriptHost(const PlayerScriptHost&) = delete;
 
@@ -67,7 +66,6 @@ class PlayerScriptHost final : public GameEventSystem::ScriptHost {
                         const std::string& name) override;
 
  private:
-  GameData& data_;
   std::optional<Vec3> startPosition_;
   std::vector<std::int64_t> experience_;
   std::vector<Rewards::Reward> rewards_;

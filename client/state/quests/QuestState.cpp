@@ -9,7 +9,9 @@
 #include "client/scripts/DesignScripts.hpp"
 #include "client/scripts/EventNames.hpp"
 #include "client/state/Ask.hpp"
-#include "client/state/GameData.hpp"
+#include "client/state/GameState.hpp"
+#include "client/state/player/PlayerState.hpp"
+#include "client/state/quests/AchievementState.hpp"
 #include "client/state/quests/PlayerScriptHost.hpp"
 
 namespace talvora {
@@ -52,7 +54,7 @@ std::int32_t ReadExp(const GameEventSystem::Variables& variables) {
   return ReadNumber(variables, "RewardExp");
 }
 
-GameEventSystem::VariableMap& Globals() { return GameData::Instance().GetGlobalVariables().values; }
+GameEventSystem::VariableMap& Globals() { return Quests().GetGlobalVariables().values; }
 
 bool IsBefore(const QuestState::QuestPtr& left, const QuestState::QuestPtr& right) { return left->Slot < right->Slot; }
 
@@ -79,9 +81,7 @@ bool Quest::Active() const {
   return Type() != QuestType::WorldQuest || ReadVariable(gameEvent_->LocalVariables.values, "Active", false);
 }
 
-std::int32_t Quest::ValidAfter() const {
-  return ReadNumber(GameData::Instance().GetGlobalVariables(), QuestTimerOf(*gameEvent_));
-}
+std::int32_t Quest::ValidAfter() const { return ReadNumber(Quests().GetGlobalVariables(), QuestTimerOf(*gameEvent_)); }
 
 bool Quest::IsValid() const { return static_cast<std::int64_t>(Timer::GetUnixTime()) >= ValidAfter(); }
 
@@ -98,8 +98,7 @@ void Quest::SetLocked(bool isLocked) const { WriteVariable(Globals(), "BlockUpda
 
 void Quest::Activate(const QuestCallback& callBack) {
   if (!Active()) {
-    GameData& data = GameData::Instance();
-    const QuestList accepted = data.GetActiveQuests(QuestType::WorldQuest);
+    const QuestList accepted = Quests().GetActiveQuests(QuestType::WorldQuest);
     Slot = !accepted.empty() && accepted.front()->Slot != LastWorldSlot ? LastWorldSlot : FirstWorldSlot;
     WriteVariable(gameEvent_->LocalVariables.values, "Slot", std::int64_t{Slot});
     WriteVariable(gameEvent_->LocalVariables.values, "Active", true);
@@ -108,22 +107,22 @@ void Quest::Activate(const QuestCallback& callBack) {
     request.EventSerial = Serial();
     request.Slot = Slot;
     Report(request);
-    data.SetQuests();
+    Quests().SetQuests();
   }
   callBack();
 }
 
 void Quest::Complete(QuestCallback onCompletion) {
   WriteVariable(gameEvent_->LocalVariables.values, "Completed", true);
-  GameData::Instance().Reporter().SetEventCompletionHandler(Serial(), std::move(onCompletion));
+  Game().Reporter().SetEventCompletionHandler(Serial(), std::move(onCompletion));
 }
 
 bool Quest::Cancel(QuestCallback onCancellation) {
-  return GameData::Instance().Reporter().CancelEvent(Serial(), std::move(onCancellation));
+  return Game().Reporter().CancelEvent(Serial(), std::move(onCancellation));
 }
 
 void Quest::Regen(const QuestCallback& callBack) {
-  GameData::Instance().PlayerData().DecreaseGoods(Currency::Gem, RegenCost);
+  Self().DecreaseGoods(Currency::Gem, RegenCost);
   GameEventSystem::PurchaseQuestRegenRequest request;
   request.EventSerial = Serial();
   Report(request);
@@ -136,7 +135,7 @@ QuestState::~QuestState() = default;
 
 void QuestState::ResetQuests() {
   *events_ = {};
-  GameData::Instance().Reporter().Reset();
+  Game().Reporter().Reset();
   quests_.clear();
   activeQuests_.clear();
 }
@@ -150,7 +149,7 @@ void QuestState::SetGameEvents(const GameEventSystem::GameEvents& events) {
 void QuestState::RefreshGameEvents() {
   events_->Init();
   SetQuests();
-  GameData::Instance().SetAchievements();
+  Achievements().SetAchievements();
 }
 
 void QuestState::SetGlobalVariables(const GameEventSystem::Variables& variables) { events_->Globals = variables; }

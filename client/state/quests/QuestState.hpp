@@ -115,4 +115,6 @@ class QuestState {
   QuestList activeQuests_;
 };
 
+QuestState& Quests();
+
 }  // namespace talvora

@@ -3,8 +3,6 @@
 #include <algorithm>
 #include <limits>
 
-#include "client/masterdata/MasterData.hpp"
-
 namespace talvora {
 
 std::int32_t StarsFor(const MonsterTables::MonsterGroup& group, std::int64_t seconds) {
@@ -19,7 +17,7 @@ std::int32_t BottleExpFor(const MonsterTables::MonsterGroup& group, std::int32_t
 
 std::vector<Rewards::Reward> BattleDrop(const MonsterTables::MonsterGroup& group, std::int32_t stars, std::int32_t roll,
                                         std::int32_t extraGold) {
-  const auto drop = MasterData::Instance().GetMonsterGroupDrop(group.GetRewardDropId(stars - 1), roll);
+  const auto drop = MonsterRows().GetMonsterGroupDrop(group.GetRewardDropId(stars - 1), roll);
   if (!drop) return {};
   std::vector<Rewards::Reward> rewards;
   std::int64_t gold = extraGold;

@@ -2,7 +2,10 @@
 
 #include <algorithm>
 
-#include "client/masterdata/MasterData.hpp"
+#include "client/masterdata/tables/CartTables.hpp"
+#include "client/masterdata/tables/ItemTables.hpp"
+#include "client/masterdata/tables/PiggyTables.hpp"
+#include "client/masterdata/tables/SkillTables.hpp"
 
 namespace talvora {
 
@@ -12,10 +15,9 @@ std::int64_t GatherSeconds(std::int32_t baseSeconds, std::int32_t workingTime, s
 }
 
 std::int32_t GatherSpeedUp(std::int32_t cartMasterId) {
-  const MasterData& tables = MasterData::Instance();
-  const auto cart = tables.GetCart(cartMasterId);
-  const auto buff = cart ? tables.GetBuff(cart->BuffId) : nullptr;
-  return buff && buff->Type == MasterData::BuffType::PiggyGatherSpeed ? std::int32_t{buff->Value01} : 0;
+  const auto cart = CartRows().GetCart(cartMasterId);
+  const auto buff = cart ? SkillRows().GetBuff(cart->BuffId) : nullptr;
+  return buff && buff->Type == SkillTables::BuffType::PiggyGatherSpeed ? std::int32_t{buff->Value01} : 0;
 }
 
 Currency RareFindCurrency(RewardType type) {
@@ -38,11 +40,11 @@ std::optional<CartCargo::LoadedType> RareFindCargo(RewardType type, std::int32_t
   switch (type) {
     case RewardType::PiggyDropTable:
     case RewardType::Piggy: {
-      const auto piggy = MasterData::Instance().GetPiggy(id);
+      const auto piggy = PiggyRows().GetPiggy(id);
       return piggy && piggy->PiggyType == PiggyTables::PiggyType::BABY ? LoadedType::BabyPiggy : LoadedType::Piggy;
     }
     case RewardType::Item: {
-      const auto item = MasterData::Instance().GetItem(id);
+      const auto item = ItemRows().GetItem(id);
       if (item && item->GetSort() == ItemTables::Item::Sort::Disposable) return {};
       return LoadedType::Item;
     }

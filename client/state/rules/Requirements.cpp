@@ -1,18 +1,21 @@
 #include "client/state/rules/Requirements.hpp"
 
-#include "client/masterdata/MasterData.hpp"
+#include "client/masterdata/tables/DungeonTables.hpp"
+#include "client/masterdata/tables/MapTables.hpp"
+#include "client/masterdata/tables/PiggyTables.hpp"
+#include "client/masterdata/tables/PlayerTables.hpp"
+#include "client/masterdata/tables/UnitTables.hpp"
 
 namespace talvora {
 
 bool MayEnterMap(std::int32_t mapId, std::int32_t playerLevel) {
-  const MasterData& tables = MasterData::Instance();
-  if (const auto map = tables.GetMap(mapId)) return playerLevel >= map->GetOpenLevel();
-  const auto dungeon = tables.GetDungeon(mapId);
+  if (const auto map = MapRows().GetMap(mapId)) return playerLevel >= map->GetOpenLevel();
+  const auto dungeon = DungeonRows().GetDungeon(mapId);
   return dungeon && playerLevel >= dungeon->GetRequiredPlayerLevel();
 }
 
 std::int64_t ExpForPlayerLevel(std::int32_t level) {
-  const auto row = MasterData::Instance().GetPlayerLevel(level);
+  const auto row = PlayerRows().GetPlayerLevel(level);
   return row ? std::uint32_t{row->LevelUpExp} : 0;
 }
 
@@ -35,18 +38,18 @@ std::int64_t MostGoods(Currency currency, std::optional<std::int64_t> bottleSize
 }
 
 std::optional<std::int32_t> CampLevelForPiggy(std::int32_t piggyId, std::int32_t level) {
-  const auto piggy = MasterData::Instance().GetPiggy(piggyId);
-  const auto row = piggy ? MasterData::Instance().GetPiggyLevelup(piggy->LevelUpId, level) : nullptr;
+  const auto piggy = PiggyRows().GetPiggy(piggyId);
+  const auto row = piggy ? PiggyRows().GetPiggyLevelup(piggy->LevelUpId, level) : nullptr;
   return row ? std::optional(row->GetBuildingLevel()) : std::nullopt;
 }
 
 std::optional<std::int32_t> CampLevelForBird(std::int32_t unitId, std::int32_t level) {
-  const auto row = MasterData::Instance().GetUnitUpgrade(unitId, static_cast<std::uint32_t>(level));
+  const auto row = UnitRows().GetUnitUpgrade(unitId, static_cast<std::uint32_t>(level));
   return row ? std::optional(row->GetBuildingLevel()) : std::nullopt;
 }
 
 std::optional<std::int32_t> CampLevelForDriverSkill(std::int32_t unitId, std::int32_t level) {
-  const auto row = MasterData::Instance().GetUnitSkillUpgrade(unitId, static_cast<std::uint32_t>(level));
+  const auto row = UnitRows().GetUnitSkillUpgrade(unitId, static_cast<std::uint32_t>(level));
   return row ? std::optional<std::int32_t>(row->BuildingLevel) : std::nullopt;
 }
 

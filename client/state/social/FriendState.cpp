@@ -3,11 +3,11 @@
 #include <algorithm>
 
 #include "client/masterdata/GoodsTexts.hpp"
-#include "client/masterdata/MasterData.hpp"
+#include "client/masterdata/tables/PlayerTables.hpp"
 #include "client/protocol/messages/community/FriendCarts.hpp"
 #include "client/protocol/messages/community/Friends.hpp"
 #include "client/protocol/messages/community/VillageVisits.hpp"
-#include "client/state/GameData.hpp"
+#include "client/state/village/BuildingState.hpp"
 
 namespace talvora {
 namespace {
@@ -94,7 +94,7 @@ std::int32_t FriendState::FriendsReceiveGem::GetReceiveCount() const {
 }
 
 std::int32_t FriendState::FriendsReceiveGem::GetSendCount() const {
-  const auto row = MasterData::Instance().GetSocialActionData(MasterData::SocialAction::ActionType::Gem);
+  const auto row = PlayerRows().GetSocialActionData(PlayerTables::SocialAction::ActionType::Gem);
   return row ? std::max(row->GiveLimitDaily - TodaySendCount, 0) : 0;
 }
 
@@ -191,12 +191,12 @@ bool FriendState::IsFriendEachOther(std::int64_t userId) const {
 
 void FriendState::SetFriendTownDeco(const FriendTownDecoDataResponse& answer) {
   town_.SetData(answer);
-  GameData::Instance().SetFriendBuildingData(answer.BuildingList);
+  Buildings().SetFriendBuildingData(answer.BuildingList);
 }
 
 void FriendState::ClearFriendTownDeco() {
   town_ = {};
-  GameData::Instance().RestoreMyVillageBuildingDatas();
+  Buildings().RestoreMyVillageBuildingDatas();
 }
 
 const FriendState::FriendTownDeco::Cart* FriendState::GetFriendTownDecoCart(std::int32_t uniqueId) const {

@@ -139,7 +139,7 @@ class FriendState {
   std::int32_t TodayGemCount = 0, TodayPiggyCount = 0, TodayFPCount = 0, TodayDelFriendCount = 0;
 
   void SetFriendList(const QueryFriendListResponse& answer);
-  const FriendList& Friends() const { return friends_; }  // who was here last comes first
+  const FriendList& All() const { return friends_; }  // who was here last comes first
   const FriendList& WaitFriends() const { return waitFriends_; }
   // Takes the place of an earlier record of that player.
   void AddFriend(const Proto_Friend& record);
@@ -172,5 +172,7 @@ class FriendState {
   FriendsReceiveGem receivedGems_;
   FriendTownDeco town_;
 };
+
+FriendState& Friends();
 
 }  // namespace talvora

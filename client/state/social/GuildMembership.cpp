@@ -1,11 +1,12 @@
 #include "client/state/social/GuildMembership.hpp"
 
-#include "client/state/GameData.hpp"
+#include "client/state/player/PlayerState.hpp"
+#include "client/state/social/GuildState.hpp"
 
 namespace talvora {
 
 void GuildMembership::Enter(std::string guid, bool isMaster) {
-  GameData::Player& player = GameData::Instance().PlayerData();
+  PlayerState::Player& player = Self();
   player.HasJoinedGuild = true;
   player.IsGuildMaster = isMaster;
   player.GuildGUID = std::move(guid);
@@ -13,16 +14,15 @@ void GuildMembership::Enter(std::string guid, bool isMaster) {
 }
 
 void GuildMembership::Leave() {
-  GameData::Player& player = GameData::Instance().PlayerData();
+  PlayerState::Player& player = Self();
   player.HasJoinedGuild = player.IsGuildMaster = false;
   Changed();
 }
 
 void GuildMembership::Changed() {
-  GameData& data = GameData::Instance();
-  data.PlayerData().HasRequestedGuildJoin = false;
-  data.PlayerData().LastGuildJoinCheckTime = 0;
-  data.GetGuildManager() = {};
+  Self().HasRequestedGuildJoin = false;
+  Self().LastGuildJoinCheckTime = 0;
+  Guilds() = {};
   OnChangeGuild();
 }
 

@@ -3,10 +3,11 @@
 #include <algorithm>
 #include <tuple>
 
-#include "client/masterdata/MasterData.hpp"
+#include "client/masterdata/tables/GuildTables.hpp"
 #include "client/protocol/messages/records/Guilds.hpp"
 #include "client/protocol/messages/records/Players.hpp"
-#include "client/state/GameData.hpp"
+#include "client/state/player/PlayerState.hpp"
+#include "client/state/village/InventoryState.hpp"
 
 namespace talvora {
 namespace {
@@ -54,7 +55,7 @@ void GuildState::GuildInfo::SetDetailInfo(const Proto_GuildInfo& record) {
 }
 
 void GuildState::GuildInfo::IncreaseGuildExp(std::uint64_t exp) {
-  const auto row = MasterData::Instance().GetGuildLevel(level_);
+  const auto row = GuildRows().GetGuildLevel(level_);
   if (!row) return;
   const std::uint64_t most = std::max<std::uint64_t>(row->GetLevelUpExp(), exp_);
   exp_ += std::min(exp, most - exp_);
@@ -86,7 +87,7 @@ void GuildManager::AddMyGuildMemberInfo(GuildMemberInfoPtr member) {
 
 void GuildManager::SortMyGuildMemberInfo(MemberSortingOrder order) {
   memberOrder_ = order;
-  const std::int64_t player = GameData::Instance().PlayerData().MemberId;
+  const std::int64_t player = Self().MemberId;
   const std::int64_t master = myGuild_ ? myGuild_->GetGuildMasterId() : 0;
   const bool isByGold = order == MemberSortingOrder::ContributionGold;
   const auto rank = [&](const GuildMemberInfo& member) {
@@ -134,10 +135,10 @@ bool GuildManager::IsGuildQuestOld() const {
 
 void GuildManager::CompleteGuildQuest(std::int32_t guildQuestId) {
   const auto quest = GetGuildQuest(guildQuestId);
-  const auto row = MasterData::Instance().GetGuildQuest(guildQuestId);
+  const auto row = GuildRows().GetGuildQuest(guildQuestId);
   if (!quest || !row || quest->IsCompleted()) return;
   quest->SetCompleted();
-  GameData::Instance().GetItemManager().RemoveItem(row->GetTargetItemId(), row->GetTargetItemCount());
+  Items().RemoveItem(row->GetTargetItemId(), row->GetTargetItemCount());
   if (!myGuild_) return;
   myGuild_->IncreaseGuildExp(row->GetRewardGuildExp());
   myGuild_->IncreaseGuildStar(row->GetRewardGuildStar());

@@ -176,4 +176,6 @@ class GuildState {
   GuildManager guilds_;
 };
 
+GuildState::GuildManager& Guilds();
+
 }  // namespace talvora

@@ -1,10 +1,14 @@
 #include "client/state/trade/MarketManager.hpp"
 
 #include "client/foundation/time/UpdateEventManager.hpp"
-#include "client/masterdata/MasterData.hpp"
+#include "client/masterdata/tables/MarketTables.hpp"
+#include "client/masterdata/tables/PlayerTables.hpp"
 #include "client/protocol/messages/gameplay/PlayerData.hpp"
 #include "client/scripts/EventNames.hpp"
-#include "client/state/GameData.hpp"
+#include "client/state/player/HistoryState.hpp"
+#include "client/state/player/PlayerState.hpp"
+#include "client/state/quests/QuestState.hpp"
+#include "client/state/village/InventoryState.hpp"
 
 namespace talvora {
 namespace {
@@ -39,7 +43,7 @@ void MarketManager::Resume() {
 }
 
 std::int32_t MarketManager::GetTodayNormalOpenMaxCount() const {
-  const auto level = MasterData::Instance().GetPlayerLevel(GameData::Instance().PlayerData().Level());
+  const auto level = PlayerRows().GetPlayerLevel(Self().Level());
   return level ? std::int32_t{level->MarketNormalOpenMaxCount} : 0;
 }
 
@@ -54,15 +58,14 @@ void MarketManager::SetTodayNormalOpenCount(std::int32_t count, DateTime localTi
 
 std::int64_t MarketManager::GetMarketOpenRequiredItemTotalCount() const {
   std::int64_t total = 0;
-  for (const std::int32_t id : MasterData::Instance().GetMarketOpenRequiredItemIdList())
-    total += GameData::Instance().GetItemManager().GetItemCount(id);
+  for (const std::int32_t id : MarketRows().GetMarketOpenRequiredItemIdList()) total += Items().GetItemCount(id);
   return total;
 }
 
 std::int32_t MarketManager::GetMarketOpenRequiredItemId() const {
-  if (GameData::Instance().HasEvent(EventIds::MarketTutorial)) return 0;
-  for (const std::int32_t id : MasterData::Instance().GetMarketOpenRequiredItemIdList())
-    if (GameData::Instance().GetItemManager().GetItemCount(id) > 0) return id;
+  if (Quests().HasEvent(EventIds::MarketTutorial)) return 0;
+  for (const std::int32_t id : MarketRows().GetMarketOpenRequiredItemIdList())
+    if (Items().GetItemCount(id) > 0) return id;
   return 0;
 }
 
@@ -76,8 +79,7 @@ void MarketManager::Update() {
   SetMarketRewardExist(true);
   SetMarketReward(market_->GetIncome(), market_->GetTax());
   if (market_->GetIncome() > 0)
-    GameData::Instance().IncreaseActionCount(GameEventSystem::ActionTypes::Gold_Gain_FromTradeMarket, -1,
-                                             market_->GetIncome());
+    History().IncreaseActionCount(GameEventSystem::ActionTypes::Gold_Gain_FromTradeMarket, -1, market_->GetIncome());
   market_.reset();
   OnClosed();
 }

@@ -4,9 +4,8 @@
 #include <limits>
 #include <tuple>
 
-#include "client/masterdata/MasterData.hpp"
 #include "client/protocol/messages/gameplay/Market.hpp"
-#include "client/state/GameData.hpp"
+#include "client/state/player/PlayerState.hpp"
 #include "client/state/trade/MarketManager.hpp"
 
 namespace talvora {
@@ -23,7 +22,7 @@ std::uint32_t NotNegative(std::int32_t value) { return static_cast<std::uint32_t
 
 MarketItem::MarketItem(std::int32_t id, std::uint32_t count, bool isLocked, std::uint32_t unlockGemPrice,
                        std::uint32_t defaultPrice)
-    : row_(MasterData::Instance().GetMarketItem(id)),
+    : row_(MarketRows().GetMarketItem(id)),
       id_(id),
       count_(count),
       isLocked_(isLocked),
@@ -45,24 +44,24 @@ float MarketItem::GetCurrentPriceChangeRate() const {
 
 bool MarketItem::IsPurchasePossible(std::uint32_t price, std::uint32_t count) const {
   return MarketManager::Instance().IsOpened() && count <= std::numeric_limits<std::uint32_t>::max() - holding_.Count &&
-         GameData::Instance().PlayerData().CheckGoods(Currency::Gold, std::int64_t{price} * count);
+         Self().CheckGoods(Currency::Gold, std::int64_t{price} * count);
 }
 
 void MarketItem::Purchase(std::uint32_t price, std::uint32_t count) {
   const std::uint32_t taken = holding_.Buy(price, count);
   count_ = GetCount() - std::min(taken, GetCount());
-  GameData::Instance().PlayerData().DecreaseGoods(Currency::Gold, std::int64_t{price} * taken);
+  Self().DecreaseGoods(Currency::Gold, std::int64_t{price} * taken);
 }
 
 MarketSale MarketItem::Sell(std::uint32_t price, std::uint32_t count, float taxRate) {
   const MarketSale sale = SellInMarket(holding_, price, count, taxRate);
   count_ += sale.Count;
-  if (sale.Count > 0) GameData::Instance().PlayerData().IncreaseGoods(Currency::Gold, sale.Gold, true);
+  if (sale.Count > 0) Self().IncreaseGoods(Currency::Gold, sale.Gold, true);
   return sale;
 }
 
 Market::Market(std::int32_t marketOpenId, std::uint64_t openTime)
-    : row_(MasterData::Instance().GetMarketOpen(marketOpenId)), id_(marketOpenId), openTime_(openTime) {}
+    : row_(MarketRows().GetMarketOpen(marketOpenId)), id_(marketOpenId), openTime_(openTime) {}
 
 std::uint64_t Market::GetCloseTime() const { return openTime_ + (row_ ? row_->GetOpenDuration() : 0); }
 
@@ -162,6 +161,6 @@ void Market::SellAllMarketItem() {
 
 float Market::GetDefaultTax() const { return row_ ? row_->GetDefaultTaxInMarket() : 0; }
 
-bool Market::IsTutorial() const { return id_ == MasterData::Instance().GetLastMarketOpenId(); }
+bool Market::IsTutorial() const { return id_ == MarketRows().GetLastMarketOpenId(); }
 
 }  // namespace talvora

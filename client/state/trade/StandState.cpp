@@ -2,9 +2,9 @@
 
 #include <algorithm>
 
-#include "client/masterdata/MasterData.hpp"
+#include "client/masterdata/tables/MarketTables.hpp"
 #include "client/protocol/messages/records/Village.hpp"
-#include "client/state/GameData.hpp"
+#include "client/state/player/PlayerState.hpp"
 #include "client/state/rules/Trading.hpp"
 
 namespace talvora {
@@ -34,12 +34,12 @@ void StandSlot::SetSlot(const Proto_Slot& record) {
 }
 
 std::int32_t StandSlot::GetSellPrice() const {
-  const auto stand = MasterData::Instance().GetStand();
+  const auto stand = MarketRows().GetStand();
   return stand ? StandSellPrice(Price, stand->AdvertiseSellRate) : std::int32_t{Price};
 }
 
 std::int32_t StandSlot::GetBuyPrice() const {
-  const auto stand = MasterData::Instance().GetStand();
+  const auto stand = MarketRows().GetStand();
   return stand ? StandBuyPrice(Price, stand->AdvertiseBuyRate) : std::int32_t{Price};
 }
 
@@ -52,7 +52,7 @@ void StandState::ResetStands() {
 
 void StandState::SetStandSlots(const SlotRecords& records) {
   own_.clear();
-  const std::int8_t slotCount = GameData::Instance().PlayerData().MaxSlotCount();
+  const std::int8_t slotCount = Self().MaxSlotCount();
   for (std::int8_t id = 0; id < slotCount; ++id) own_.try_emplace(id, id);
   for (const auto& [id, record] : records) own_.insert_or_assign(id, StandSlot(record));
 }

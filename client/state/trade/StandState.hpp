@@ -89,4 +89,6 @@ class StandState {
   std::uint64_t marketRefreshedTime_ = 0;
 };
 
+StandState& Stands();
+
 }  // namespace talvora

@@ -2,12 +2,13 @@
 
 #include "client/foundation/helpers/ExpandMethods.hpp"
 #include "client/foundation/time/UpdateEventManager.hpp"
-#include "client/masterdata/MasterData.hpp"
+#include "client/masterdata/tables/BuildingTables.hpp"
 #include "client/protocol/messages/records/Players.hpp"
 #include "client/protocol/messages/records/Village.hpp"
-#include "client/state/GameData.hpp"
 #include "client/state/player/PlayerGoods.hpp"
+#include "client/state/player/PlayerState.hpp"
 #include "client/state/rules/Production.hpp"
+#include "client/state/village/BuildingState.hpp"
 #include "engine/base/EnumNames.hpp"
 #include "engine/base/Format.hpp"
 
@@ -31,7 +32,7 @@ std::string NameOf(Enum value) {
 
 // Scripts wait for one building at a time.
 void TellWaitingScript(std::int32_t what) {
-  if (const auto waiting = std::exchange(GameData::Instance().OnWaitForBuildingConstructComplete, {})) waiting(what);
+  if (const auto waiting = std::exchange(Buildings().OnWaitForBuildingConstructComplete, {})) waiting(what);
 }
 
 }  // namespace
@@ -74,13 +75,13 @@ Building::Building(std::int32_t uniqueId, std::int32_t buildingId, std::int32_t 
 }
 
 const Record<BuildingTables::Building>& Building::MasterDataBuilding() const {
-  if (!row_) row_ = MasterData::Instance().GetBuildingData(BuildingId);
+  if (!row_) row_ = BuildingRows().GetBuildingData(BuildingId);
   return row_;
 }
 
 const Record<BuildingTables::BuildingUpgrade>& Building::MasterDataBuildingUpgrade() const {
   if (!upgradeRow_ || upgradeRow_->BuildingLevel != Level)
-    upgradeRow_ = MasterData::Instance().GetBuildingUpgrade(BuildingId, Level);
+    upgradeRow_ = BuildingRows().GetBuildingUpgrade(BuildingId, Level);
   return upgradeRow_;
 }
 
@@ -143,7 +144,7 @@ std::int32_t Building::GetCompletePriceLeftTime(std::int64_t currentTime) const 
                                          static_cast<float>(GetLeftTime(currentTime)));
 }
 
-bool Building::IsMaxLevel() const { return !MasterData::Instance().GetBuildingUpgrade(BuildingId, Level + 1); }
+bool Building::IsMaxLevel() const { return !BuildingRows().GetBuildingUpgrade(BuildingId, Level + 1); }
 
 // Null for buildings without levels. The table should have the next level of one in an upgrade; if not, it keeps its
 // size.
@@ -151,7 +152,7 @@ Record<BuildingTables::BuildingUpgrade> Building::SizeRow() const {
   const auto& row = MasterDataBuilding();
   if (!row || row->Upgrade == BuildingTables::Building::UpgradeType::None) return nullptr;
   if (Status == State::Upgrading || Status == State::UpgradeComplete)
-    if (auto next = MasterData::Instance().GetBuildingUpgrade(BuildingId, Level + 1)) return next;
+    if (auto next = BuildingRows().GetBuildingUpgrade(BuildingId, Level + 1)) return next;
   return MasterDataBuildingUpgrade();
 }
 
@@ -196,15 +197,14 @@ std::string Building::GetResourceFullPath() const {
 }
 
 bool Building::CanPurchase() const {
-  const GameData& data = GameData::Instance();
-  if (data.GetBuildingInventoryCount(BuildingId) > 0) return true;
+  if (Buildings().GetBuildingInventoryCount(BuildingId) > 0) return true;
   const auto& row = MasterDataBuilding();
-  return row && data.PlayerData().CheckGoods(row->GetPriceType(BuildIndex + 1), row->GetPrice(BuildIndex + 1));
+  return row && Self().CheckGoods(row->GetPriceType(BuildIndex + 1), row->GetPrice(BuildIndex + 1));
 }
 
 void Building::DecreaseCurreny() const {
   if (const auto& row = MasterDataBuilding())
-    GameData::Instance().PlayerData().DecreaseGoods(row->GetPriceType(BuildIndex), row->GetPrice(BuildIndex));
+    Self().DecreaseGoods(row->GetPriceType(BuildIndex), row->GetPrice(BuildIndex));
 }
 
 std::int32_t Building::GetRewardItemCount() const {

@@ -2,11 +2,11 @@
 
 #include <algorithm>
 
-#include "client/masterdata/MasterData.hpp"
 #include "client/protocol/messages/records/Players.hpp"
 #include "client/protocol/messages/records/Village.hpp"
-#include "client/state/GameData.hpp"
+#include "client/state/player/PlayerState.hpp"
 #include "client/state/rules/Numbering.hpp"
+#include "client/state/village/InventoryType.hpp"
 #include "engine/app/App.hpp"
 
 namespace talvora {
@@ -80,7 +80,7 @@ BuildingState::BuildingPtr BuildingState::CreateBuilding(std::int32_t buildingId
     stored->SetPosition(x, y);
     return stored;
   }
-  if (!MasterData::Instance().GetBuildingData(buildingId)) return nullptr;
+  if (!BuildingRows().GetBuildingData(buildingId)) return nullptr;
   const std::int32_t uniqueId = MakeBuildingUniqueId();
   return std::make_shared<Building>(uniqueId, buildingId, level, status, angle, x, y,
                                     GetBuildingBuildIndex(buildingId, uniqueId));
@@ -95,12 +95,10 @@ bool BuildingState::AddDecoInvetory(std::int32_t uniqueId, std::int32_t building
 }
 
 bool BuildingState::IsAddInventory(std::int32_t buildingId, std::int32_t count) const {
-  const MasterData& tables = MasterData::Instance();
-  const auto row = tables.GetBuildingData(buildingId);
+  const auto row = BuildingRows().GetBuildingData(buildingId);
   if (!row) return false;
   const std::int64_t wanted = std::int64_t{GetBuildingCount(buildingId)} + count;
-  return wanted <= row->MaxCount &&
-         wanted <= tables.GetUnlockLimitCount(buildingId, GameData::Instance().PlayerData().Level());
+  return wanted <= row->MaxCount && wanted <= BuildingRows().GetUnlockLimitCount(buildingId, Self().Level());
 }
 
 std::int32_t BuildingState::MakeBuildingUniqueId() const { return NextUniqueId(own_.All, IdOf); }
@@ -175,7 +173,7 @@ std::int32_t BuildingState::GetMaxBuildingLevelByID(std::int32_t buildingId) con
 
 Building* BuildingState::GetUniqueBuildingData(BuildingType type, ItemTables::ItemGroup::Id groupId,
                                                bool useMyVillageBuildingData) const {
-  const auto row = MasterData::Instance().GetBuildingData(type, groupId);
+  const auto row = BuildingRows().GetBuildingData(type, groupId);
   if (!row) return nullptr;
   const BuildingList& buildings = (useMyVillageBuildingData ? own_ : Shown()).ById.Get(row->BuildingId);
   if (buildings.empty() || (buildings.size() > 1 && !useMyVillageBuildingData)) return nullptr;

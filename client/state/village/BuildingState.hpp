@@ -5,6 +5,7 @@
 #include <vector>
 
 #include "client/masterdata/tables/BuildingTables.hpp"
+#include "client/masterdata/tables/ItemTables.hpp"
 #include "engine/scene/Action.hpp"
 
 namespace talvora {
@@ -192,5 +193,7 @@ class BuildingState {
   Village own_, friend_;
   bool isVisiting_ = false;
 };
+
+BuildingState& Buildings();
 
 }  // namespace talvora

@@ -2,7 +2,6 @@
 
 #include <utility>
 
-#include "client/masterdata/MasterData.hpp"
 #include "client/protocol/messages/records/Village.hpp"
 #include "client/state/rules/Numbering.hpp"
 #include "engine/base/Format.hpp"
@@ -10,7 +9,7 @@
 namespace talvora {
 
 Record<VillageTables::BushItemBox> BushState::BushItemBox::MasterDataBushItemBox() const {
-  return MasterData::Instance().GetBushItemBox(BushItemBoxId);
+  return VillageRows().GetBushItemBox(BushItemBoxId);
 }
 
 std::string BushState::BushItemBox::ToString() const {

@@ -51,4 +51,6 @@ class BushState {
   std::map<std::int32_t, BushItemBox> itemBoxes_;
 };
 
+BushState& Bushes();
+
 }  // namespace talvora

@@ -2,8 +2,9 @@
 
 #include <optional>
 
-#include "client/masterdata/MasterData.hpp"
-#include "client/state/GameData.hpp"
+#include "client/foundation/time/Timer.hpp"
+#include "client/masterdata/tables/BuildingTables.hpp"
+#include "client/state/village/BuildingState.hpp"
 
 namespace talvora {
 namespace {
@@ -12,18 +13,18 @@ using Sort = ItemTables::Item::Sort;
 using GroupId = ItemTables::ItemGroup::Id;
 
 std::optional<Sort> SortOf(std::int32_t itemId) {
-  const auto item = MasterData::Instance().GetItem(itemId);
+  const auto item = ItemRows().GetItem(itemId);
   if (!item || item->GetSort() < Sort::Min || item->GetSort() >= Sort::Max) return {};
   return item->GetSort();
 }
 
 GroupId GroupOf(std::int32_t itemId) {
-  const auto item = MasterData::Instance().GetItem(itemId);
+  const auto item = ItemRows().GetItem(itemId);
   return item ? item->GetGroupId() : GroupId::None;
 }
 
 std::int64_t LimitOf(std::int32_t itemId) {
-  const auto item = MasterData::Instance().GetItem(itemId);
+  const auto item = ItemRows().GetItem(itemId);
   return item ? item->GetLimit() : 0;
 }
 
@@ -55,10 +56,10 @@ std::int64_t InventoryManager::GetTotalItemCount(Sort sort, bool exceptPending) 
 }
 
 std::int64_t InventoryManager::GetItemInventorySize(Sort sort) const {
-  using BuildingType = MasterData::Building::BuildingType;
+  using BuildingType = BuildingTables::Building::BuildingType;
   if (sort == Sort::Disposable) return 0;
-  const auto storage = GameData::Instance().GetOwnUpgrade(sort == Sort::Material ? BuildingType::MaterialStorage
-                                                                                 : BuildingType::ItemStorage);
+  const auto storage =
+      Buildings().GetOwnUpgrade(sort == Sort::Material ? BuildingType::MaterialStorage : BuildingType::ItemStorage);
   return storage ? storage->Ability01 : 0;
 }
 

@@ -104,4 +104,6 @@ class InventoryState {
   std::unique_ptr<InventoryManager> items_;
 };
 
+InventoryState::InventoryManager& Items();
+
 }  // namespace talvora

@@ -2,42 +2,44 @@
 
 #include <algorithm>
 
-#include "client/masterdata/MasterData.hpp"
+#include "client/masterdata/tables/ItemTables.hpp"
+#include "client/masterdata/tables/PiggyTables.hpp"
 #include "client/protocol/messages/gameplay/Items.hpp"
 #include "client/state/Ask.hpp"
-#include "client/state/GameData.hpp"
+#include "client/state/GameState.hpp"
+#include "client/state/player/HistoryState.hpp"
+#include "client/state/player/PlayerState.hpp"
 #include "client/state/rules/Production.hpp"
+#include "client/state/village/BuildingState.hpp"
+#include "client/state/village/InventoryState.hpp"
+#include "client/state/village/PiggyState.hpp"
 
 namespace talvora {
 namespace {
 
 using ActionTypes = GameEventSystem::ActionTypes;
 
-Record<MasterData::PiggyLevelup> WorkerLevel(ItemTables::ItemGroup::Id group, std::int32_t level) {
-  const auto piggy = MasterData::Instance().GetPiggyByItemGroupId(group);
-  return piggy ? MasterData::Instance().GetPiggyLevelup(piggy->LevelUpId, level) : nullptr;
+Record<PiggyTables::PiggyLevelup> WorkerLevel(ItemTables::ItemGroup::Id group, std::int32_t level) {
+  const auto piggy = PiggyRows().GetPiggyByItemGroupId(group);
+  return piggy ? PiggyRows().GetPiggyLevelup(piggy->LevelUpId, level) : nullptr;
 }
 
 void CountMade(std::int32_t itemId, std::int32_t amount) {
-  GameData& data = GameData::Instance();
-  data.IncreaseActionCount(ActionTypes::ITEM_ACQUIRED, itemId, amount);
-  data.IncreaseActionCount(ActionTypes::CRAFT, itemId, amount);
-  const auto item = MasterData::Instance().GetItem(itemId);
+  History().IncreaseActionCount(ActionTypes::ITEM_ACQUIRED, itemId, amount);
+  History().IncreaseActionCount(ActionTypes::CRAFT, itemId, amount);
+  const auto item = ItemRows().GetItem(itemId);
   if (!item) return;
-  data.IncreaseActionCount(ActionTypes::ItemCount_GroupId, static_cast<std::int32_t>(item->GetGroupId()), amount);
-  data.IncreaseActionCount(ActionTypes::ItemCount_Grade, static_cast<std::int32_t>(item->GetGrade()), amount);
+  History().IncreaseActionCount(ActionTypes::ItemCount_GroupId, static_cast<std::int32_t>(item->GetGroupId()), amount);
+  History().IncreaseActionCount(ActionTypes::ItemCount_Grade, static_cast<std::int32_t>(item->GetGrade()), amount);
 }
 
 // Until the tutorial is over nothing is charged.
-bool IsCharged() {
-  const GameData& data = GameData::Instance();
-  return data.IsTutorialEnd || data.PlayerData().IsEventStart;
-}
+bool IsCharged() { return Game().IsTutorialEnd || Self().IsEventStart; }
 
 }  // namespace
 
 std::int64_t ItemMaking::GetMakingSeconds(const Proto_ItemMake& job) {
-  const auto item = MasterData::Instance().GetItem(job.ItemId);
+  const auto item = ItemRows().GetItem(job.ItemId);
   if (!item) return 0;
   const auto worker = WorkerLevel(item->GetGroupId(), job.PiggyLevel);
   return ItemMakingSeconds(item->GetManufactureSecondsTime(), job.Amount,
@@ -71,13 +73,13 @@ void ItemMaking::RemoveItemComplete(std::int32_t buildingUniqueId, const Complet
 
 std::int32_t ItemMaking::GetEmptySlot(std::int32_t buildingUniqueId) const {
   if (!queues_.contains(buildingUniqueId)) return 0;
-  const auto building = GameData::Instance().GetOwnBuilding(buildingUniqueId);
+  const auto building = Buildings().GetOwnBuilding(buildingUniqueId);
   return GetItemMakeList(buildingUniqueId).EmptySlot(building ? building->SlotCount : 0).value_or(-1);
 }
 
 std::int32_t ItemMaking::GetCompletePrice(std::int32_t buildingUniqueId) const {
   const Proto_ItemMake* job = GetItemMake(buildingUniqueId, 0);
-  const auto item = job ? MasterData::Instance().GetItem(job->ItemId) : nullptr;
+  const auto item = job ? ItemRows().GetItem(job->ItemId) : nullptr;
   if (!item) return 0;
   const std::int64_t fullPrice = std::int64_t{item->GetManufactureInstantCompletePrice()} * job->Amount;
   const std::int64_t total = GetMakingSeconds(*job);
@@ -108,11 +110,10 @@ void ItemMaking::Complete(std::int32_t buildingUniqueId, std::int32_t gem, std::
   RequestItemMakeComplete(buildingUniqueId, gem, makeTime, startTime);
   UpdateProcessCount(buildingUniqueId);
 
-  GameData& data = GameData::Instance();
   if (gem != 0) {
     CountMade(job->ItemId, job->Amount);
-    if (addItem) data.GetItemManager().AddProductItem(job->ItemId, job->Amount, true);
-    if (IsCharged()) data.PlayerData().DecreaseGoods(Currency::Gem, gem);
+    if (addItem) Items().AddProductItem(job->ItemId, job->Amount, true);
+    if (IsCharged()) Self().DecreaseGoods(Currency::Gem, gem);
   } else {
     Proto_ItemComplete record;
     record.SlotNo = job->SlotNo;
@@ -121,7 +122,7 @@ void ItemMaking::Complete(std::int32_t buildingUniqueId, std::int32_t gem, std::
     record.Amount = job->Amount;
     SetItemComplete(record);
     const auto callback = completeCallbacks_.find(buildingUniqueId);
-    if (callback != completeCallbacks_.end() && data.IsMyVillage()) callback->second(job->Amount, job->ItemId);
+    if (callback != completeCallbacks_.end() && Game().IsMyVillage()) callback->second(job->Amount, job->ItemId);
   }
   std::exchange(manufactureCompleteCallback_, {})(gem == 0 ? DoneByTime : DoneByGems);
   completeUpdateCallback_();
@@ -158,25 +159,23 @@ std::int32_t ItemMaking::GetLastMakeItemCompleteTime() const {
 }
 
 bool ItemMaking::IsManufacturePossible(std::int32_t itemId) const {
-  const auto item = MasterData::Instance().GetItem(itemId);
+  const auto item = ItemRows().GetItem(itemId);
   if (!item || !item->IsManufacturePossible()) return false;
-  GameData& data = GameData::Instance();
-  const auto* piggy = data.GetPiggyManager().GetPiggyByItemGroupId(item->GetGroupId());
+  const auto* piggy = Piggies().GetPiggyByItemGroupId(item->GetGroupId());
   const auto worker = piggy ? WorkerLevel(item->GetGroupId(), piggy->GetLevel()) : nullptr;
   const std::int64_t factor = worker ? worker->GetMaterialValue() : 1;
   for (std::int32_t index = 0; index < item->GetManufactureRequiredItemsCount(); ++index) {
     const std::int64_t need = item->GetManufactureRequiredItemQuantity(index) * factor;
-    if (data.GetItemManager().GetItemCount(item->GetManufactureRequiredItemId(index)) < need) return false;
+    if (Items().GetItemCount(item->GetManufactureRequiredItemId(index)) < need) return false;
   }
   return true;
 }
 
 void ItemMaking::UpdateItemMaking() {
-  const GameData& data = GameData::Instance();
-  const bool isAtHome = data.IsMyVillage() && data.IsVillage;
+  const bool isAtHome = Game().IsMyVillage() && Game().IsVillage;
   std::vector<std::int32_t> due;  // a callback may change the queues
   for (const auto& [building, queue] : queues_)
-    if (queue.IsDone(Timer::Now(), GetMakingSeconds) && (!isAtHome || data.Host().MayFinish(building)))
+    if (queue.IsDone(Timer::Now(), GetMakingSeconds) && (!isAtHome || Game().Host().MayFinish(building)))
       due.push_back(building);
   for (const std::int32_t building : due)
     if (const Proto_ItemMake* job = GetItemMake(building, 0))
@@ -184,7 +183,7 @@ void ItemMaking::UpdateItemMaking() {
 }
 
 void ItemMaking::UpdateProcessCount(std::int32_t buildingUniqueId) const {
-  if (const auto building = GameData::Instance().GetOwnBuilding(buildingUniqueId))
+  if (const auto building = Buildings().GetOwnBuilding(buildingUniqueId))
     building->SetProcessCount(GetItemMakeList(buildingUniqueId).Count());
 }
 

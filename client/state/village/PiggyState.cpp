@@ -2,33 +2,36 @@
 
 #include <algorithm>
 
-#include "client/masterdata/MasterData.hpp"
+#include "client/masterdata/tables/BuildingTables.hpp"
 #include "client/protocol/messages/gameplay/Piggies.hpp"
 #include "client/state/Ask.hpp"
-#include "client/state/GameData.hpp"
+#include "client/state/player/HistoryState.hpp"
+#include "client/state/player/PlayerState.hpp"
 #include "client/state/rules/Numbering.hpp"
 #include "client/state/rules/Production.hpp"
+#include "client/state/village/BuildingState.hpp"
+#include "client/state/village/InventoryType.hpp"
 
 namespace talvora {
 namespace {
 
 using PiggyType = PiggyTables::PiggyType;
-using BuildingType = MasterData::Building::BuildingType;
+using BuildingType = BuildingTables::Building::BuildingType;
 
 constexpr std::array Kinds{PiggyType::BABY, PiggyType::COLLECT, PiggyType::MAKE};
 constexpr std::int32_t PiggyUnlocks = 1;  // the row of unlock levels that is about piggies
 
 // None for an unknown piggy, and for one that no inventory takes.
 std::optional<PiggyType> KindOf(std::int32_t id) {
-  const auto piggy = MasterData::Instance().GetPiggy(id);
+  const auto piggy = PiggyRows().GetPiggy(id);
   if (!piggy || std::find(Kinds.begin(), Kinds.end(), piggy->PiggyType) == Kinds.end()) return {};
   return piggy->PiggyType;
 }
 
 ExpNeeded ExpNeededBy(std::int32_t id) {
-  const auto piggy = MasterData::Instance().GetPiggy(id);
+  const auto piggy = PiggyRows().GetPiggy(id);
   return [levelUpId = piggy ? std::int32_t{piggy->LevelUpId} : 0](std::int32_t level) -> std::int64_t {
-    const auto row = MasterData::Instance().GetPiggyLevelup(levelUpId, level);
+    const auto row = PiggyRows().GetPiggyLevelup(levelUpId, level);
     return row ? row->GetNeedExp() : 0;
   };
 }
@@ -45,7 +48,7 @@ using PiggyManager = PiggyState::PiggyManager;
 
 Piggy::Piggy(const Proto_Piggy& record) : Id(record.PiggyId), growth_{std::max(record.Level, 1), record.Exp} {}
 
-std::int64_t Piggy::GetAmount() const { return GameData::Instance().GetPiggyManager().GetPiggyCount(Id, true); }
+std::int64_t Piggy::GetAmount() const { return Piggies().GetPiggyCount(Id, true); }
 
 Piggy::InventoryType Piggy::GetInventoryType() const {
   const auto kind = KindOf(Id);
@@ -57,7 +60,7 @@ bool Piggy::IsMaxLevel() const { return ExpNeededBy(Id)(growth_.Level) == 0; }
 
 bool Piggy::IncreaseExp(std::int32_t exp) {
   if (!GainPiggyExp(growth_, exp, ExpNeededBy(Id))) return false;
-  GameData::Instance().IncreaseActionCount(GameEventSystem::ActionTypes::PiggyLevelUpCount_All, -1, 1);
+  History().IncreaseActionCount(GameEventSystem::ActionTypes::PiggyLevelUpCount_All, -1, 1);
   return true;
 }
 
@@ -67,7 +70,7 @@ Store& PiggyManager::StoreOf(PiggyType type) const {
 }
 
 std::int64_t PiggyManager::GetPiggyInventorySize(PiggyType type) const {
-  const auto camp = GameData::Instance().GetOwnUpgrade(BuildingType::PiggyCamp);
+  const auto camp = Buildings().GetOwnUpgrade(BuildingType::PiggyCamp);
   if (!camp) return 0;
   if (type == PiggyType::MAKE) return camp->Ability03;
   return type == PiggyType::COLLECT ? camp->Ability02 : camp->Ability01;
@@ -154,17 +157,16 @@ Piggy& PiggyManager::RecordOf(std::int32_t id) {
 Piggy* PiggyManager::GetPiggy(std::int32_t id) {
   const auto known = piggies_.find(id);
   if (known != piggies_.end()) return &known->second;
-  const auto piggy = MasterData::Instance().GetPiggy(id);
+  const auto piggy = PiggyRows().GetPiggy(id);
   if (!piggy) return nullptr;
-  const auto unlocks = MasterData::Instance().GetUnlockData(PiggyUnlocks);
-  if (unlocks && GameData::Instance().PlayerData().Level() < unlocks->GetMinimumLevel(piggy->PiggyUnlockId))
-    return nullptr;
+  const auto unlocks = BuildingRows().GetUnlockData(PiggyUnlocks);
+  if (unlocks && Self().Level() < unlocks->GetMinimumLevel(piggy->PiggyUnlockId)) return nullptr;
   AddPiggy(id, 0, true);
   return &RecordOf(id);
 }
 
 Piggy* PiggyManager::GetPiggyByItemGroupId(ItemTables::ItemGroup::Id itemGroupId) {
-  const auto piggy = MasterData::Instance().GetPiggyByItemGroupId(itemGroupId);
+  const auto piggy = PiggyRows().GetPiggyByItemGroupId(itemGroupId);
   return piggy ? GetPiggy(piggy->Id) : nullptr;
 }
 
@@ -194,7 +196,7 @@ void PiggyManager::AddPiggyGrowUp(std::int32_t piggyId, PiggyType type) {
   request.Type = static_cast<std::uint8_t>(type);
   Report(request);
 
-  const auto piggy = MasterData::Instance().GetPiggy(piggyId);
+  const auto piggy = PiggyRows().GetPiggy(piggyId);
   Proto_PiggyGrowUp growUp;
   growUp.Id = NextUniqueId(growUps_, [](const auto& entry) { return entry.first; });
   growUp.PiggyId = piggyId;
@@ -234,7 +236,7 @@ std::vector<std::int32_t> PiggyManager::GetPiggyGrowUpIdList() const {
 
 std::int32_t PiggyManager::GetCompletePrice(std::int32_t growId) const {
   const Proto_PiggyGrowUp* growUp = GetPiggyGrowUp(growId);
-  const auto piggy = growUp ? MasterData::Instance().GetPiggy(growUp->PiggyId) : nullptr;
+  const auto piggy = growUp ? PiggyRows().GetPiggy(growUp->PiggyId) : nullptr;
   const std::int64_t remaining = growUp ? growUp->CompleteTime - static_cast<std::int64_t>(Timer::GetUnixTime()) : 0;
   return piggy && remaining > 0 ? FinishPrice(piggy->ImmediateCommitPrice, remaining, piggy->GrowthTime) : 0;
 }
@@ -259,7 +261,7 @@ void PiggyManager::Changed() {
 }
 
 void PiggyManager::UpdateCampCounts() const {
-  const auto camp = GameData::Instance().GetOwnBuilding(BuildingType::PiggyCamp);
+  const auto camp = Buildings().GetOwnBuilding(BuildingType::PiggyCamp);
   if (!camp) return;
   const auto grown = static_cast<std::int32_t>(grown_.size());
   camp->SetProcessCount(static_cast<std::int32_t>(growUps_.size()) - grown);

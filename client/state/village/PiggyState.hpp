@@ -4,6 +4,7 @@
 #include <memory>
 #include <vector>
 
+#include "client/masterdata/tables/ItemTables.hpp"
 #include "client/masterdata/tables/PiggyTables.hpp"
 #include "client/protocol/messages/records/Carts.hpp"
 #include "client/state/rules/Growth.hpp"
@@ -64,46 +65,20 @@ class PiggyState {
     std::int64_t GetPiggyInventoryEmptySpace(PiggyType type) const {
       return GetPiggyInventorySize(type) - GetPiggyTotalCount(type);
     }
-    bool IsPiggyInventoryFull(PiggyType type) const { return GetPiggyInventoryEmptySpace(type) <= 0; }
     std::vector<std::int32_t> GetPiggyList(PiggyType type) const { return StoreOf(type).Held.GetIdList(); }
 
-    std::int64_t GetBabyPiggyInventorySize() const { return GetPiggyInventorySize(PiggyType::BABY); }
     std::int64_t GetBabyPiggyTotalCount(bool exceptPending = false) const {
       return GetPiggyTotalCount(PiggyType::BABY, exceptPending);
     }
-    std::int64_t GetBabyPiggyCount(std::int32_t id, bool exceptPending = false) const {
-      return GetPiggyCount(id, exceptPending);
-    }
     std::int64_t GetBabyPiggyInventoryEmptySpace() const { return GetPiggyInventoryEmptySpace(PiggyType::BABY); }
-    bool IsBabyPiggyInventoryFull() const { return IsPiggyInventoryFull(PiggyType::BABY); }
-    void AddBabyPiggy(std::int32_t id, std::int64_t count, bool isCheckOver) { AddPiggy(id, count, isCheckOver); }
-    void RemoveBabyPiggy(std::int32_t id, std::int64_t count) { RemovePiggy(id, count); }
 
     std::int64_t GetCollectPiggyInventorySize() const { return GetPiggyInventorySize(PiggyType::COLLECT); }
-    std::int64_t GetCollectPiggyTotalCount(bool exceptPending = false) const {
-      return GetPiggyTotalCount(PiggyType::COLLECT, exceptPending);
-    }
     std::int64_t GetCollectPiggyCount(std::int32_t id, bool exceptPending = false) const {
       return GetPiggyCount(id, exceptPending);
     }
     std::int64_t GetCollectPiggyInventoryEmptySpace() const { return GetPiggyInventoryEmptySpace(PiggyType::COLLECT); }
-    bool IsCollectPiggyInventoryFull() const { return IsPiggyInventoryFull(PiggyType::COLLECT); }
-    std::vector<std::int32_t> GetCollectPiggyList() const { return GetPiggyList(PiggyType::COLLECT); }
-    void AddCollectPiggy(std::int32_t id, std::int64_t count, bool isCheckOver) { AddPiggy(id, count, isCheckOver); }
-    void RemoveCollectPiggy(std::int32_t id, std::int64_t count) { RemovePiggy(id, count); }
 
-    std::int64_t GetMakePiggyInventorySize() const { return GetPiggyInventorySize(PiggyType::MAKE); }
-    std::int64_t GetMakePiggyTotalCount(bool exceptPending = false) const {
-      return GetPiggyTotalCount(PiggyType::MAKE, exceptPending);
-    }
-    std::int64_t GetMakePiggyCount(std::int32_t id, bool exceptPending = false) const {
-      return GetPiggyCount(id, exceptPending);
-    }
     std::int64_t GetMakePiggyInventoryEmptySpace() const { return GetPiggyInventoryEmptySpace(PiggyType::MAKE); }
-    bool IsMakePiggyInventoryFull() const { return IsPiggyInventoryFull(PiggyType::MAKE); }
-    std::vector<std::int32_t> GetMakePiggyList() const { return GetPiggyList(PiggyType::MAKE); }
-    void AddMakePiggy(std::int32_t id, std::int64_t count, bool isCheckOver) { AddPiggy(id, count, isCheckOver); }
-    void RemoveMakePiggy(std::int32_t id, std::int64_t count) { RemovePiggy(id, count); }
 
     std::int64_t GetPiggyTotalCount(bool exceptPending = false) const;
     std::int64_t GetPiggyPendingCount() const;
@@ -162,5 +137,7 @@ class PiggyState {
  private:
   std::unique_ptr<PiggyManager> piggies_;
 };
+
+PiggyState::PiggyManager& Piggies();
 
 }  // namespace talvora

@@ -2,17 +2,22 @@
 
 #include <algorithm>
 
-#include "client/masterdata/MasterData.hpp"
+#include "client/masterdata/tables/BuildingTables.hpp"
+#include "client/masterdata/tables/UnitTables.hpp"
 #include "client/protocol/messages/gameplay/Units.hpp"
 #include "client/state/Ask.hpp"
-#include "client/state/GameData.hpp"
+#include "client/state/GameState.hpp"
+#include "client/state/player/HistoryState.hpp"
+#include "client/state/player/PlayerState.hpp"
+#include "client/state/quests/QuestState.hpp"
 #include "client/state/rules/Production.hpp"
+#include "client/state/village/BuildingState.hpp"
 
 namespace talvora {
 namespace {
 
 using ActionTypes = GameEventSystem::ActionTypes;
-using BuildingType = MasterData::Building::BuildingType;
+using BuildingType = BuildingTables::Building::BuildingType;
 
 }  // namespace
 
@@ -29,7 +34,7 @@ Unit::Unit(const Proto_Unit& record) : id_(record.UnitId), level_(record.Level) 
 }
 
 std::int64_t UnitManager::GetUnitInventorySize() const {
-  const auto camp = GameData::Instance().GetOwnUpgrade(BuildingType::BirdCamp);
+  const auto camp = Buildings().GetOwnUpgrade(BuildingType::BirdCamp);
   return camp ? camp->Ability01 : 0;
 }
 
@@ -102,8 +107,8 @@ std::vector<std::int32_t> UnitManager::GetUnitUniqueIdList() const {
 }
 
 bool UnitManager::IsUnlock(std::int32_t unitId) const {
-  const auto camp = GameData::Instance().GetOwnBuilding(BuildingType::BirdCamp);
-  const auto row = MasterData::Instance().GetUnitUpgrade(unitId, 1);
+  const auto camp = Buildings().GetOwnBuilding(BuildingType::BirdCamp);
+  const auto row = UnitRows().GetUnitUpgrade(unitId, 1);
   return camp && row && camp->Level >= row->GetBuildingLevel();
 }
 
@@ -113,14 +118,14 @@ double UnitManager::GetUnitCoolTime(std::int32_t unitId) const {
 }
 
 std::int64_t UnitManager::GetSummonSeconds(const Proto_UnitMake& batch) {
-  const auto row = MasterData::Instance().GetUnitUpgrade(batch.UnitId, static_cast<std::uint32_t>(batch.UnitLevel));
+  const auto row = UnitRows().GetUnitUpgrade(batch.UnitId, static_cast<std::uint32_t>(batch.UnitLevel));
   return row ? std::int64_t{row->GetProduceTime()} * batch.Amount : 0;
 }
 
 std::int32_t UnitManager::GetCompletePrice() const {
   const Proto_UnitMake* batch = GetUnitMakeInfo(0);
   if (!batch) return 0;
-  const auto row = MasterData::Instance().GetUnitUpgrade(batch->UnitId, static_cast<std::uint32_t>(batch->UnitLevel));
+  const auto row = UnitRows().GetUnitUpgrade(batch->UnitId, static_cast<std::uint32_t>(batch->UnitLevel));
   const std::int64_t fullPrice = row ? std::int64_t{row->GetProduceCompletePrice()} * batch->Amount : 0;
   const std::int64_t total = GetSummonSeconds(*batch);
   return FinishPrice(fullPrice, batch->StartTime + total - Timer::Now(), total);
@@ -129,7 +134,7 @@ std::int32_t UnitManager::GetCompletePrice() const {
 bool UnitManager::IsEmptySlot(std::int32_t slot) const { return GetStartTime(slot) == 0; }
 
 std::int32_t UnitManager::GetEmptySlot() const {
-  const auto camp = GameData::Instance().GetOwnBuilding(BuildingType::BirdCamp);
+  const auto camp = Buildings().GetOwnBuilding(BuildingType::BirdCamp);
   return camp ? queue_.EmptySlot(camp->SlotCount).value_or(-1) : -1;
 }
 
@@ -150,7 +155,7 @@ std::int32_t UnitManager::GetUnitId(std::int32_t slot) const {
 
 void UnitManager::AddUnitMake(std::int32_t slot, std::int32_t unitId) {
   const Unit* unit = GetUnit(unitId);
-  const auto row = unit ? MasterData::Instance().GetUnitUpgrade(unitId, unit->GetLevel()) : nullptr;
+  const auto row = unit ? UnitRows().GetUnitUpgrade(unitId, unit->GetLevel()) : nullptr;
   if (!row || slot < 0 || slot >= Queue::Slots) return;
 
   UnitMakeAddRequest request;
@@ -162,7 +167,7 @@ void UnitManager::AddUnitMake(std::int32_t slot, std::int32_t unitId) {
   batch.StartTime = static_cast<std::int32_t>(queue_.StartFor(slot, Timer::Now(), GetSummonSeconds));
   SetUnitMake(batch);
   Report(request);
-  GameData::Instance().PlayerData().DecreaseGoods(Currency::Gold, std::int64_t{row->GetProducePrice()} * batch.Amount);
+  Self().DecreaseGoods(Currency::Gold, std::int64_t{row->GetProducePrice()} * batch.Amount);
 }
 
 void UnitManager::SetUnitMake(const Proto_UnitMake& batch) {
@@ -172,9 +177,8 @@ void UnitManager::SetUnitMake(const Proto_UnitMake& batch) {
 }
 
 void UnitManager::Complete(std::int32_t gem, std::int32_t makeTime, std::int32_t startTime, bool addUnit) {
-  GameData& data = GameData::Instance();
   if (gem != 0 && GetUnitInventoryEmptySpace() < GetAmount(0)) {
-    data.Host().ShowNotEnoughInventorySpace(InventoryType::Unit, {});
+    Game().Host().ShowNotEnoughInventorySpace(InventoryType::Unit, {});
     return;
   }
   const auto batch = gem == 0 ? queue_.Finish() : queue_.FinishEarly(makeTime, GetSummonSeconds);
@@ -184,9 +188,9 @@ void UnitManager::Complete(std::int32_t gem, std::int32_t makeTime, std::int32_t
 
   if (gem != 0) {
     if (addUnit) AddUnit(batch->UnitId, batch->Amount, true);
-    if (data.TutorialCompleted_10018()) data.PlayerData().DecreaseGoods(Currency::Gem, gem);
-    data.IncreaseActionCount(ActionTypes::BirdCount_UnitId, batch->UnitId, batch->Amount);
-    data.IncreaseActionCount(ActionTypes::BirdCount_All, -1, batch->Amount);
+    if (Quests().TutorialCompleted_10018()) Self().DecreaseGoods(Currency::Gem, gem);
+    History().IncreaseActionCount(ActionTypes::BirdCount_UnitId, batch->UnitId, batch->Amount);
+    History().IncreaseActionCount(ActionTypes::BirdCount_All, -1, batch->Amount);
   } else {
     Proto_UnitComplete record;
     record.SlotNo = batch->SlotNo;
@@ -196,14 +200,14 @@ void UnitManager::Complete(std::int32_t gem, std::int32_t makeTime, std::int32_t
     completeCallback_(batch->Amount, batch->UnitId);
   }
   std::exchange(summonBirdCompleteCallback_, {})(gem == 0 ? DoneByTime : DoneByGems);
-  if (data.IsMyVillage()) completeUpdateCallback_();
+  if (Game().IsMyVillage()) completeUpdateCallback_();
 }
 
 void UnitManager::RequestUnitMakeComplete(std::int32_t gem, std::int32_t makeTime, std::int32_t startTime) const {
   if (gem != 0) {
     UnitMakeCompleteGemRequest request;
     request.CompleteTime = makeTime;
-    request.Gem = GameData::Instance().TutorialCompleted_10018() ? gem : 0;
+    request.Gem = Quests().TutorialCompleted_10018() ? gem : 0;
     request.StartTime = startTime;
     Report(request);
   } else {
@@ -226,17 +230,15 @@ std::int32_t UnitManager::GetLastUnitCompleteTime() const {
 
 void UnitManager::Update() {
   if (!queue_.IsDone(Timer::Now(), GetSummonSeconds)) return;
-  const GameData& data = GameData::Instance();
-  if (data.IsMyVillage() && data.IsVillage) {
-    const auto camp = data.GetOwnBuilding(BuildingType::BirdCamp);
-    if (!camp || !data.Host().MayFinish(camp->UniqueId)) return;
+  if (Game().IsMyVillage() && Game().IsVillage) {
+    const auto camp = Buildings().GetOwnBuilding(BuildingType::BirdCamp);
+    if (!camp || !Game().Host().MayFinish(camp->UniqueId)) return;
   }
   Complete(0, static_cast<std::int32_t>(Timer::Now()), static_cast<std::int32_t>(GetStartTime(0)), true);
 }
 
 void UnitManager::UpdateProcessCount() const {
-  if (const auto camp = GameData::Instance().GetOwnBuilding(BuildingType::BirdCamp))
-    camp->SetProcessCount(queue_.Count());
+  if (const auto camp = Buildings().GetOwnBuilding(BuildingType::BirdCamp)) camp->SetProcessCount(queue_.Count());
 }
 
 }  // namespace talvora

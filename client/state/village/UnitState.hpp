@@ -138,4 +138,6 @@ class UnitState {
   std::unique_ptr<UnitManager> units_;
 };
 
+UnitState::UnitManager& Units();
+
 }  // namespace talvora

@@ -3,8 +3,8 @@
 #include <algorithm>
 
 #include "client/foundation/time/Timer.hpp"
-#include "client/masterdata/MasterData.hpp"
-#include "client/state/GameData.hpp"
+#include "client/masterdata/tables/ItemTables.hpp"
+#include "client/state/village/InventoryState.hpp"
 
 namespace talvora {
 
@@ -21,7 +21,7 @@ Work::Work(Sort sort, std::int32_t uniqueId, std::int32_t piggyId, std::int32_t 
       targetUniqueId_(targetUniqueId),
       targetId_(targetId) {
   if (sort != Sort::Manufacture) return;
-  const auto item = MasterData::Instance().GetItem(targetId);
+  const auto item = ItemRows().GetItem(targetId);
   const auto duration = static_cast<std::uint64_t>(item ? std::max(item->GetManufactureSecondsTime(), 0) : 0);
   startTime_ = isStartTime ? time : time - std::min(duration, time);
   finishTime_ = isStartTime ? time + duration : time;
@@ -39,7 +39,7 @@ float Work::GetNormalizedTime() const {
 }
 
 std::uint32_t Work::GetInstantCompleteRequiredGem() const {
-  const auto item = MasterData::Instance().GetItem(targetId_);
+  const auto item = ItemRows().GetItem(targetId_);
   if (IsFinish() || sort_ != Sort::Manufacture || !item || item->GetManufactureSecondsTime() <= 0) return 0;
   const std::int64_t price = std::int64_t{item->GetManufactureInstantCompletePrice()} * GetRemainSecondsTime();
   return static_cast<std::uint32_t>(std::max<std::int64_t>(price / item->GetManufactureSecondsTime(), 1));
@@ -47,7 +47,7 @@ std::uint32_t Work::GetInstantCompleteRequiredGem() const {
 
 std::int32_t Work::Complete() const {
   if (sort_ != Sort::Manufacture) return 0;
-  GameData::Instance().GetItemManager().AddProductItem(targetId_, 1, true);
+  Items().AddProductItem(targetId_, 1, true);
   return 1;
 }
 

@@ -70,4 +70,6 @@ class WorkState {
   WorkManager works_;
 };
 
+WorkState::WorkManager& Works();
+
 }  // namespace talvora

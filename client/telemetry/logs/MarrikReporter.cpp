@@ -5,7 +5,7 @@
 #include "client/protocol/transport/NetworkManager.hpp"
 #include "client/sdk/device/DeviceServices.hpp"
 #include "client/sdk/platform/KIVOControlManager.hpp"
-#include "client/state/GameData.hpp"
+#include "client/state/player/PlayerState.hpp"
 #include "client/telemetry/TelemetrySettings.hpp"
 #include "client/telemetry/logs/LogRecord.hpp"
 #include "engine/app/App.hpp"
@@ -26,10 +26,10 @@ void MarrikReporter::HandleLog(const std::string& condition, const std::string& 
   if (std::exchange(lastCondition_, condition) == condition) return;
   if (kind == LogKind::Log || kind == LogKind::Warning) return;
   const NetworkManager* network = NetworkManager::Existing();
-  PostMarrikMessage(
-      formatText("**{0}** \nserver : {1}\nip : {2}\nmemberNo : {3}\nnickName : {4}\nStack Trace : {5}", condition,
-                 network ? network->GetUrl() : "", DeviceServices::Instance().Hardware.IpAddress,
-                 KIVOControlManager::Instance().GetMemberNo(), GameData::Instance().PlayerData().Nickname, stackTrace));
+  PostMarrikMessage(formatText("**{0}** \nserver : {1}\nip : {2}\nmemberNo : {3}\nnickName : {4}\nStack Trace : {5}",
+                               condition, network ? network->GetUrl() : "",
+                               DeviceServices::Instance().Hardware.IpAddress,
+                               KIVOControlManager::Instance().GetMemberNo(), Self().Nickname, stackTrace));
 }
 
 void MarrikReporter::PostMarrikMessage(const std::string& message) {

@@ -4,7 +4,7 @@
 #include "client/sdk/platform/KIVOControlManager.hpp"
 #include "client/sdk/platform/store/InAppItems.hpp"
 #include "client/sdk/platform/util/KIVOBip.hpp"
-#include "client/state/GameData.hpp"
+#include "client/state/player/PlayerState.hpp"
 #include "client/telemetry/TelemetrySettings.hpp"
 #include "client/telemetry/milestones/GameAnalytics.hpp"
 #include "engine/app/App.hpp"
@@ -15,7 +15,7 @@ namespace talvora {
 namespace {
 
 FacebookSession* Facebook() { return KIVOControlManager::Instance().Facebook(); }
-std::int32_t LevelOfPlayer() { return GameData::Instance().PlayerData().Level(); }
+std::int32_t LevelOfPlayer() { return Self().Level(); }
 
 void SendNamed(const std::string& name) {
   if (const auto& named = DeviceServices::Instance().Named) named->MeasureEvent(name);
@@ -52,14 +52,14 @@ bool MarkFirstTime(const char* key, int value) {
 
 void EventReceiver::AddListener() {
   if (std::exchange(isInit_, true)) return;
-  PlayerState::Player& player = GameData::Instance().PlayerData();
+  PlayerState::Player& player = Self();
   player.OnChangeLevel.Add(Action<std::int32_t>::of<&EventReceiver::OnChangeLevel>(this));
   player.OnChangeIsFirstIAP.Add(Action<bool>::of<&EventReceiver::OnChangeIsFirstIAP>(this));
 }
 
 void EventReceiver::RemoveListener() {
   if (!std::exchange(isInit_, false)) return;
-  PlayerState::Player& player = GameData::Instance().PlayerData();
+  PlayerState::Player& player = Self();
   player.OnChangeLevel.Remove(Action<std::int32_t>::of<&EventReceiver::OnChangeLevel>(this));
   player.OnChangeIsFirstIAP.Remove(Action<bool>::of<&EventReceiver::OnChangeIsFirstIAP>(this));
 }

@@ -1,7 +1,7 @@
 #include "client/telemetry/notifications/NotificationManager.hpp"
 
 #include "client/foundation/text/TextManager.hpp"
-#include "client/masterdata/MasterData.hpp"
+#include "client/masterdata/tables/PlayerTables.hpp"
 #include "client/protocol/messages/gameplay/Login.hpp"
 #include "client/sdk/device/DeviceServices.hpp"
 #include "client/sdk/device/OutsideServices.hpp"
@@ -42,7 +42,7 @@ void NotificationManager::onCreated() {
 
 void NotificationManager::Init() {
   notificationSettings_.clear();
-  for (const auto& push : MasterData::Instance().Pushs())
+  for (const auto& push : PlayerRows().Pushs())
     notificationSettings_.emplace(push->Id, IsStoredOn(*push, push->Id != IdOf(Push::PushId::SummonBird)));
   if (KIVOControlManager::Instance().GetCountryCode() == "KR") InitAdPush();
 }
@@ -53,7 +53,7 @@ bool NotificationManager::GetNotificationSetting(std::int32_t pushId) const {
 }
 
 bool NotificationManager::SetNotificationSetting(std::int32_t pushId, bool isEnable) {
-  const auto push = MasterData::Instance().GetPushData(pushId);
+  const auto push = PlayerRows().GetPushData(pushId);
   if (!push || (notificationSettings_.contains(pushId) && GetNotificationSetting(pushId) == isEnable)) return false;
   notificationSettings_[pushId] = isEnable;
   Preferences& preferences = App::current().preferences();
@@ -63,7 +63,7 @@ bool NotificationManager::SetNotificationSetting(std::int32_t pushId, bool isEna
 }
 
 void NotificationManager::ChangeNotificationSetting(std::int32_t pushId, bool isEnable) {
-  const auto push = MasterData::Instance().GetPushData(pushId);
+  const auto push = PlayerRows().GetPushData(pushId);
   if (!push) return;
   if (pushId == DayConsent) {
     ChangeNotificationSettingAdPushAgree(isEnable);
@@ -80,7 +80,7 @@ void NotificationManager::ChangeNotificationSetting(std::int32_t pushId, bool is
 void NotificationManager::ChangeNotificationSettingAdPushAgree(bool isEnable) {
   notificationSettings_[DayConsent] = notificationSettings_[NightConsent] = isEnable;
   OnChangeNotificationSetting(NightConsent, isEnable);
-  for (const auto& push : MasterData::Instance().Pushs()) {
+  for (const auto& push : PlayerRows().Pushs()) {
     if (push->PushType != Push::Type::KIVO) ChangeNotificationSetting(push->Id, isEnable);
   }
   SetAdPushAgreement();
@@ -114,7 +114,7 @@ void NotificationManager::InitAdPush() {
 
 void NotificationManager::SetAdPushOff() {
   bool concernsServer = false;
-  for (const auto& push : MasterData::Instance().Pushs()) {
+  for (const auto& push : PlayerRows().Pushs()) {
     if (push->PushType != Push::Type::KIVO && SetNotificationSetting(push->Id, false))
       concernsServer |= push->PushType == Push::Type::Server;
   }
@@ -131,7 +131,7 @@ void NotificationManager::RequestSetPush(bool isEnable) { ReportServerPushes(isE
 void NotificationManager::RequstSetPush(std::int32_t pushId, bool isEnable) {
   if (pushId != StandSale && pushId != GemGift) return;  // the request has no place for it
   const bool isStand = pushId == StandSale;
-  const auto other = MasterData::Instance().GetPushData(isStand ? GemGift : StandSale);
+  const auto other = PlayerRows().GetPushData(isStand ? GemGift : StandSale);
   if (!other) return;
   const bool isOtherOn = IsStoredOn(*other, false);
   ReportServerPushes(isStand ? isEnable : isOtherOn, isStand ? isOtherOn : isEnable);
@@ -161,7 +161,7 @@ void NotificationManager::ScheduleNotification() const {
 }
 
 void NotificationManager::ScheduleLocalNotifications(std::int32_t pushId, std::int32_t seconds) {
-  const auto push = MasterData::Instance().GetPushData(pushId);
+  const auto push = PlayerRows().GetPushData(pushId);
   if (push && TextManager::Instance().IsTextExist(push->Title))
     ScheduleLocalNotification(pushId, TextOf(push->Title), TextOf(push->Text), seconds);
 }

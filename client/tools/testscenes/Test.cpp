@@ -2,24 +2,26 @@
 
 #include <algorithm>
 
-#include "client/actions/Shorthands.hpp"
 #include "client/foundation/time/Timer.hpp"
+#include "client/masterdata/tables/ItemTables.hpp"
+#include "client/masterdata/tables/PiggyTables.hpp"
+#include "client/masterdata/tables/UnitTables.hpp"
 #include "client/protocol/transport/NetworkManager.hpp"
+#include "client/state/village/InventoryState.hpp"
+#include "client/state/village/PiggyState.hpp"
+#include "client/state/village/UnitState.hpp"
 #include "client/tools/debug/things/Gifts.hpp"
 
 namespace talvora {
 namespace {
-
-using Actions::Data;
-using Actions::Tables;
 
 std::int32_t Missing(std::int64_t wanted, std::int64_t held, std::int64_t room) {
   return static_cast<std::int32_t>(std::max<std::int64_t>(std::min(wanted - held, room), 0));
 }
 
 void FillUpItem(std::int32_t id, std::int64_t wanted, std::int64_t endTime) {
-  auto& items = Data().GetItemManager();
-  if (!Tables().GetItem(id)) return;
+  auto& items = Items();
+  if (!ItemRows().GetItem(id)) return;
   const std::int32_t missing = Missing(wanted, items.GetItemCount(id), items.GetItemInventoryEmptySpace(id));
   if (missing > 0) Gifts::GiveItems(id, missing, endTime);
 }
@@ -35,9 +37,9 @@ void Test::AddProductItemsForMarketTest() {}
 
 void Test::AddPiggyForTest() {
   constexpr std::int64_t Wanted = 5;
-  auto& piggies = Data().GetPiggyManager();
+  auto& piggies = Piggies();
   for (const std::int32_t id : {1, 101, 102, 103, 104, 105, 106, 201, 202, 203}) {
-    const auto row = Tables().GetPiggy(id);
+    const auto row = PiggyRows().GetPiggy(id);
     if (!row) continue;
     const std::int32_t missing =
         Missing(Wanted, piggies.GetPiggyCount(id), piggies.GetPiggyInventoryEmptySpace(row->PiggyType));
@@ -48,9 +50,9 @@ void Test::AddPiggyForTest() {
 void Test::AddUnitForTest() {
   constexpr std::int64_t Wanted = 4;
   constexpr std::int32_t LastBird = 9;
-  auto& birds = Data().GetUnitManager();
+  auto& birds = Units();
   for (std::int32_t id = 1; id <= LastBird; ++id) {
-    if (!Tables().GetUnit(id)) continue;
+    if (!UnitRows().GetUnit(id)) continue;
     const std::int32_t missing = Missing(Wanted, birds.GetUnitCount(id), birds.GetUnitInventoryEmptySpace());
     if (missing > 0) Gifts::GiveBirds(id, missing);
   }

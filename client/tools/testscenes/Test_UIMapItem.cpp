@@ -1,6 +1,6 @@
 #include "client/tools/testscenes/Test_UIMapItem.hpp"
 
-#include "client/masterdata/MasterData.hpp"
+#include "client/masterdata/tables/ItemTables.hpp"
 
 namespace talvora {
 namespace {
@@ -19,7 +19,7 @@ void Test_UIMapItem::OnClickReset() {
   rewards.Add(RewardType::Gem, 0, CountOfEach);
   rewards.Add(RewardType::Gold, 0, CountOfEach);
   for (const std::int32_t id : {10000, 20011, 20022, 20033, 20044, 20055})
-    if (MasterData::Instance().GetItem(id)) rewards.Add(RewardType::Item, id, CountOfEach);
+    if (ItemRows().GetItem(id)) rewards.Add(RewardType::Item, id, CountOfEach);
   MapItemBase->Init(rewards, {this, &Test_UIMapItem::Pop}, true);
 }
 

@@ -2,10 +2,10 @@
 
 #include "client/foundation/text/Nickname.hpp"
 #include "client/foundation/text/TextManager.hpp"
-#include "client/masterdata/MasterData.hpp"
+#include "client/masterdata/tables/CommunityTables.hpp"
 #include "client/protocol/messages/gameplay/Login.hpp"
 #include "client/state/Ask.hpp"
-#include "client/state/GameData.hpp"
+#include "client/state/player/PlayerState.hpp"
 #include "client/telemetry/milestones/EventReceiver.hpp"
 #include "client/ui/framework/core/UIManager.hpp"
 #include "client/ui/framework/popups/UICommonPopup.hpp"
@@ -23,7 +23,7 @@ Reply<> SetUpNickname(const std::string& name) {
         if (!answer) return {answer.Code};
         // The launcher waits for a name: a yes without one is none.
         if (answer->Nickname.empty()) return {static_cast<std::int32_t>(Error::ResponseError)};
-        GameData::Instance().PlayerData().Nickname = answer->Nickname;
+        Self().Nickname = answer->Nickname;
         EventReceiver::Instance().OnSubmitNickname();
         return {answer.Code};
       });
@@ -50,7 +50,7 @@ void UINickname::OnSubmit(const std::string&) { start(*this, OnClickOK()); }
 Routine UINickname::OnClickOK() {
   const std::string name = InputNickname->text();
   if (!IsNickname(name)) co_return ShowPopup(TextOf("NICKNAME_MESSAGE"));
-  if (!MasterData::Instance().CheckNickName(name)) co_return ShowPopup(TextOf("NICKNAME_BLACKLISTWORD"));
+  if (!CommunityRows().CheckNickName(name)) co_return ShowPopup(TextOf("NICKNAME_BLACKLISTWORD"));
 
   const auto busy = Busy();
   const Outcome<> outcome = co_await SetUpNickname(name);

@@ -4,7 +4,7 @@
 
 #include "client/sdk/device/GameSettings.hpp"
 #include "client/sdk/platform/KIVOControlManager.hpp"
-#include "client/state/GameData.hpp"
+#include "client/state/player/PlayerState.hpp"
 #include "engine/base/Format.hpp"
 
 namespace talvora {
@@ -55,7 +55,7 @@ std::string Urls::GetUrl(UrlType urlType) {
   const std::int64_t member = platform.GetMemberNo();
   switch (urlType) {
     case UrlType::PopupNotice: {
-      const GameData::Player& player = GameData::Instance().PlayerData();
+      const PlayerState::Player& player = Self();
       return portal + formatText("/service/popup?local={0}&level={1}&regist_time={2}&sno={3}", country, player.Level(),
                                  static_cast<std::int64_t>(player.CreateTime), member);
     }

@@ -1,6 +1,8 @@
 #include "client/ui/carts/CartManager.hpp"
 
 #include "client/actions/carts/Trips.hpp"
+#include "client/foundation/sound/SoundClip.hpp"
+#include "client/foundation/time/Timer.hpp"
 #include "client/ui/carts/common/Shorthands.hpp"
 #include "client/ui/carts/common/UICartReceived.hpp"
 #include "client/ui/carts/garage/UICartChange.hpp"
@@ -8,6 +10,7 @@
 #include "client/ui/carts/inventory/UICartInventory.hpp"
 #include "client/ui/carts/loading/UICartPrepare.hpp"
 #include "client/ui/framework/core/GameControl.hpp"
+#include "client/ui/scenes/ways/Shortages.hpp"
 
 namespace talvora {
 namespace {
@@ -21,13 +24,13 @@ bool IsStillAway(const OwnCart* cart) {
 void CartManager::onCreated() {
   SceneSingleton::onCreated();
   ICartScreens::ProvideBy(*this);
-  Data().OnResetCarts.Add(Action<>::of<&CartManager::Reset>(this));
+  Carts().OnResetCarts.Add(Action<>::of<&CartManager::Reset>(this));
   GameControl::Instance().Stopping.Add(Action<>::of<&CartManager::StopRefresh>(this));
 }
 
 void CartManager::Reset() {
   StopRefresh();
-  for (const OwnCart* cart : Data().GetCartArray()) {
+  for (const OwnCart* cart : Carts().GetCartArray()) {
     RegisterAutoPlayCart(cart->Id);
     RegisterUpgradeCart(cart->Id);
   }
@@ -36,12 +39,12 @@ void CartManager::Reset() {
 void CartManager::StopRefresh() { stopRoutines(*this); }
 
 void CartManager::RegisterAutoPlayCart(std::int16_t cartId) {
-  OwnCart* cart = Data().GetCart(cartId);
+  OwnCart* cart = Carts().GetCart(cartId);
   if (IsStillAway(cart)) RefreshLot(cart->ParkingLotBuildingUID);
   start(*this, RefreshParkingLot(cart));
 }
 
-void CartManager::RegisterUpgradeCart(std::int16_t cartId) { start(*this, RefreshCartLab(Data().GetCart(cartId))); }
+void CartManager::RegisterUpgradeCart(std::int16_t cartId) { start(*this, RefreshCartLab(Carts().GetCart(cartId))); }
 
 Routine CartManager::RefreshParkingLot(Ref<OwnCart> cart) {
   while (IsStillAway(cart.get())) co_await forSeconds(CartTimerTick);
@@ -56,7 +59,7 @@ Routine CartManager::RefreshCartLab(Ref<OwnCart> cart) {
 }
 
 void CartManager::RequestAutoPlayCompleteImmediately(std::int16_t cartId) {
-  const Ref<OwnCart> cart = Data().GetCart(cartId);
+  const Ref<OwnCart> cart = Carts().GetCart(cartId);
   const auto price = [cart]() -> std::optional<std::int32_t> {
     if (!IsStillAway(cart.get())) return std::nullopt;
     return cart->GetAutoplayCompleteImmediatelyPrice(Timer::Now());

@@ -1,7 +1,8 @@
 // For the sources of mail, boards, rankings, achievements and news.
 #pragma once
 
-#include "client/masterdata/GoodsTexts.hpp"
+#include "client/foundation/time/Timer.hpp"
+#include "client/masterdata/tables/PlayerTables.hpp"
 #include "client/ui/framework/core/UIExtension.hpp"
 #include "client/ui/scenes/Shorthands.hpp"
 #include "engine/ui/widgets/Image.hpp"
@@ -13,7 +14,7 @@ using UIExtension::EscapeTags;
 
 // The image is hidden for an id that the table hasn't got.
 inline void ShowPlayerIcon(Image& image, std::int32_t iconId) {
-  const auto icon = Tables().GetPlayerIcon(iconId);
+  const auto icon = PlayerRows().GetPlayerIcon(iconId);
   image.object().setActive(icon != nullptr);
   if (icon) SetSprite(image, icon->IconName);
 }

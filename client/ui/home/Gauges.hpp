@@ -2,7 +2,7 @@
 
 #include <cstdint>
 
-#include "client/state/GameData.hpp"
+#include "client/state/player/PlayerState.hpp"
 
 namespace talvora {
 
@@ -12,8 +12,6 @@ inline float ShareOf(std::int64_t part, std::int64_t whole) {
 }
 
 // Some of it has been granted, and is still flying to its counter.
-inline bool IsGainPending(Currency currency) {
-  return GameData::Instance().PlayerData().CheckGoodsPending(currency) != 0;
-}
+inline bool IsGainPending(Currency currency) { return Self().CheckGoodsPending(currency) != 0; }
 
 }  // namespace talvora

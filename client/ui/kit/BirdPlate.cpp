@@ -1,7 +1,8 @@
 #include "client/ui/kit/BirdPlate.hpp"
 
 #include "client/foundation/helpers/ImageExtension.hpp"
-#include "client/masterdata/MasterData.hpp"
+#include "client/masterdata/tables/MonsterTables.hpp"
+#include "client/masterdata/tables/UnitTables.hpp"
 
 namespace talvora {
 
@@ -11,7 +12,7 @@ void ShowBirdPlate(std::int32_t unitId, Image& plate, Text* level) {
     if (level) level->setColour({red / 255, green / 255, blue / 255});
   };
   using enum MonsterTables::Role;
-  const auto bird = MasterData::Instance().GetUnit(unitId);
+  const auto bird = UnitRows().GetUnit(unitId);
   switch (bird ? bird->GetRole() : Obstacle) {
     case Tanker:
       return show("Map_Battle_Controller_Tank_Btn", 15, 105, 181);

@@ -3,7 +3,10 @@
 #include "client/foundation/helpers/ExpandMethods.hpp"
 #include "client/foundation/helpers/ImageExtension.hpp"
 #include "client/masterdata/GoodsTexts.hpp"
-#include "client/state/GameData.hpp"
+#include "client/masterdata/tables/PiggyTables.hpp"
+#include "client/state/player/PlayerState.hpp"
+#include "client/state/village/InventoryState.hpp"
+#include "client/state/village/PiggyState.hpp"
 #include "engine/base/Format.hpp"
 
 namespace talvora {
@@ -14,8 +17,8 @@ const UIToolTip::Place BesideSlot{.Pivot = UIToolTip::PositionPivot::Left, .Spac
 
 }  // namespace
 
-std::string ItemFrameOf(const MasterData::Item& item) {
-  using Grade = MasterData::Item::Grade;
+std::string ItemFrameOf(const ItemTables::Item& item) {
+  using Grade = ItemTables::Item::Grade;
   if (!item.IsManufacturePossible()) return PlainFrame;
   if (item.GetGrade() == Grade::Normal) return "Common_ItemSlot_Green";
   return item.GetGrade() == Grade::Rare ? "Common_ItemSlot_Blue" : "Common_ItemSlot_Purple";
@@ -26,23 +29,23 @@ std::string HeldOfNeeded(std::int64_t held, std::int64_t needed) {
 }
 
 void CostSlot::ShowItem(std::int32_t itemId, std::int64_t needed) {
-  const auto item = MasterData::Instance().GetItem(itemId);
+  const auto item = ItemRows().GetItem(itemId);
   if (!item) return Hide();
-  const std::int64_t held = GameData::Instance().GetItemManager().GetItemCount(itemId);
+  const std::int64_t held = Items().GetItemCount(itemId);
   Show(ItemFrameOf(*item), item->GetResourceName(), HeldOfNeeded(held, needed), held < needed);
   ToolTip->InitAsItem(itemId, 0, BesideSlot, 0);
 }
 
 void CostSlot::ShowPiggy(std::int32_t piggyId, std::int64_t needed) {
-  const auto piggy = MasterData::Instance().GetPiggy(piggyId);
+  const auto piggy = PiggyRows().GetPiggy(piggyId);
   if (!piggy) return Hide();
-  const std::int64_t held = GameData::Instance().GetPiggyManager().GetPiggyCount(piggyId);
+  const std::int64_t held = Piggies().GetPiggyCount(piggyId);
   Show(PlainFrame, ExpandMethods::GetSpriteName(RewardType::Piggy, piggyId), HeldOfNeeded(held, needed), held < needed);
   ToolTip->Init(piggy->Name(), LocalText(piggy->TextPopUp), 0, BesideSlot, 0);
 }
 
 void CostSlot::ShowGoods(Currency currency, std::int64_t price, std::string toolTip) {
-  const std::int64_t held = GameData::Instance().PlayerData().GetGoods(currency);
+  const std::int64_t held = Self().GetGoods(currency);
   Show(PlainFrame, ExpandMethods::GetSpriteName(currency), ExpandMethods::ToMoneyString(price), held < price);
   ToolTip->Init(toolTip.empty() ? ExpandMethods::ConvertString(currency) : std::move(toolTip), BesideSlot, 0);
 }

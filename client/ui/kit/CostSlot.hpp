@@ -3,7 +3,7 @@
 #include <cstdint>
 #include <string>
 
-#include "client/masterdata/MasterData.hpp"
+#include "client/masterdata/tables/ItemTables.hpp"
 #include "client/ui/framework/widgets/UIToolTipController.hpp"
 #include "engine/ui/widgets/Image.hpp"
 #include "engine/ui/widgets/Text.hpp"
@@ -11,7 +11,7 @@
 namespace talvora {
 
 // The frame of an item: by grade where it can be made, else brown. With "_S" it is the small one, with "_D" the dark.
-std::string ItemFrameOf(const MasterData::Item& item);
+std::string ItemFrameOf(const ItemTables::Item& item);
 
 // "3/5", with the first number in red where it is too small.
 std::string HeldOfNeeded(std::int64_t held, std::int64_t needed);

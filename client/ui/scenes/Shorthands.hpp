@@ -4,7 +4,6 @@
 #include <string>
 #include <string_view>
 
-#include "client/actions/Shorthands.hpp"
 #include "client/foundation/helpers/ExpandMethods.hpp"
 #include "client/foundation/helpers/ImageExtension.hpp"
 #include "client/foundation/sound/SoundManager.hpp"
@@ -16,9 +15,6 @@
 namespace talvora {
 inline namespace Shorthands {
 
-using Actions::Data;
-using Actions::Self;
-using Actions::Tables;
 using ExpandMethods::ToMoneyString;
 
 inline void SetSprite(Image& image, const std::string& name) { ImageExtension::ChangeSprite(image, name, false); }

@@ -1,6 +1,7 @@
 #include "client/ui/session/StartPopup.hpp"
 
-#include "client/state/GameData.hpp"
+#include "client/state/GameState.hpp"
+#include "client/state/player/PlayerState.hpp"
 #include "client/ui/framework/core/GameControl.hpp"
 #include "client/ui/framework/core/UIManager.hpp"
 #include "client/ui/session/StartSteps.hpp"
@@ -9,8 +10,7 @@ namespace talvora {
 namespace {
 
 bool IsMeantForPlayer(const StartStep& step) {
-  const GameData& data = GameData::Instance();
-  return step.Whom == StartStep::For::Everybody || (data.PlayerData().IsEventStart && !data.IsTutorialEnd);
+  return step.Whom == StartStep::For::Everybody || (Self().IsEventStart && !Game().IsTutorialEnd);
 }
 
 }  // namespace
@@ -45,7 +45,7 @@ void StartPopup::StartState() {
 
 // Who has just finished the tutorial has read enough.
 Routine StartPopup::ShowPopups() {
-  for (std::size_t index = 0; index < answers_.size() && !GameData::Instance().IsTutorialEnd; ++index) {
+  for (std::size_t index = 0; index < answers_.size() && !Game().IsTutorialEnd; ++index) {
     const auto show = StartSteps()[index].Show;
     if (show && answers_[index] && co_await *answers_[index]) co_await show();
   }

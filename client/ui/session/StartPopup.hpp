@@ -3,22 +3,19 @@
 #include <optional>
 #include <vector>
 
+#include "client/ui/scenes/IStartPopup.hpp"
 #include "engine/flow/Future.hpp"
 #include "engine/flow/Routine.hpp"
-#include "engine/scene/Action.hpp"
+#include "engine/scene/Describe.hpp"
 
 namespace talvora {
 
-// What greets the player when he enters a village or a map: requests that go out while it loads, and then one popup
-// after the other. StartSteps.cpp lists them. The map adds this to its own object, and calls the three in their order.
-class StartPopup : public Component {
+// StartSteps.cpp lists what it asks and shows.
+class StartPopup final : public IStartPopup {
  public:
-  Action<> OnFinish;
-
-  void AppendRequest();  // to the batch that the map sends
-  bool isWaitResponse() const;
-  // Until the popups are through, a dim below them blocks the rest. Then it runs OnFinish and removes itself.
-  void StartState();
+  void AppendRequest() override;
+  bool isWaitResponse() const override;
+  void StartState() override;
 
   void onCreated() override;
 
@@ -26,6 +23,8 @@ class StartPopup : public Component {
   Routine ShowPopups();
 
   std::vector<std::optional<Future<bool>>> answers_;  // one for each step; none where it has asked nothing
+
+  DESCRIBE()
 };
 
 }  // namespace talvora

@@ -4,7 +4,10 @@
 #include "client/actions/trade/Market.hpp"
 #include "client/foundation/text/TextManager.hpp"
 #include "client/sdk/platform/KIVOControlManager.hpp"
-#include "client/state/GameData.hpp"
+#include "client/state/GameState.hpp"
+#include "client/state/map/MapState.hpp"
+#include "client/state/player/PlayerState.hpp"
+#include "client/state/quests/NewbieQuestState.hpp"
 #include "client/state/trade/MarketManager.hpp"
 #include "client/ui/account/UIPopupGuestWarning.hpp"
 #include "client/ui/account/UITitle.hpp"
@@ -39,8 +42,7 @@ std::optional<Future<bool>> LookAtMarket() {
 }
 
 std::optional<Future<bool>> SettleMarket() {
-  if (!GameData::Instance().GetMapInfoManager().IsMapMyVillage() || !MarketManager::Instance().IsMarketRewardExist())
-    return std::nullopt;
+  if (!Maps().IsMapMyVillage() || !MarketManager::Instance().IsMarketRewardExist()) return std::nullopt;
   return Actions::SettleMarket(false).map([](const Outcome<>& settled) { return bool(settled); });
 }
 
@@ -96,16 +98,15 @@ Routine RemindGuest() {
 // A new day brings new quests. Within a day the board waits behind its button, as it does on a phone that has never
 // seen it.
 bool IsDayAfterLastNewbieQuests() {
-  const DateTime last = GameData::GetLastNewbieQuestUpdateTime();
+  const DateTime last = NewbieQuestState::GetLastNewbieQuestUpdateTime();
   return last > DateTime() && last < Timer::GetLocalToday();
 }
 
 std::optional<Future<bool>> RequestNewbieQuests() {
-  GameData& data = GameData::Instance();
-  if (GameData::IsNewbieQuestFinished() || data.PlayerData().NewbieQuestRewardReceived) return std::nullopt;
-  if (!data.GetNewbieQuestWithDay(data.GetNewbieQuestCurrentDay()).empty()) return std::nullopt;
+  if (NewbieQuestState::IsNewbieQuestFinished() || Self().NewbieQuestRewardReceived) return std::nullopt;
+  if (!NewbieQuests().GetNewbieQuestWithDay(NewbieQuests().GetNewbieQuestCurrentDay()).empty()) return std::nullopt;
   const bool isNewDay = IsDayAfterLastNewbieQuests();  // asked now: the answer makes the list today's
-  return data.RequestNewbieQuestList(false).map([isNewDay](const auto& list) { return list && isNewDay; });
+  return NewbieQuests().RequestNewbieQuestList(false).map([isNewDay](const auto& list) { return list && isNewDay; });
 }
 
 Routine ShowNewbieQuests() {
@@ -115,7 +116,7 @@ Routine ShowNewbieQuests() {
 
 std::optional<Future<bool>> RequestNotices() {
   NoticePopupManager& notices = NoticePopupManager::Instance();
-  if (GameData::Instance().IsReviewMode || notices.ShownNoticePopup) return std::nullopt;
+  if (Game().IsReviewMode || notices.ShownNoticePopup) return std::nullopt;
   return notices.Requestnotice(Urls::GetUrl(Urls::UrlType::PopupNotice));
 }
 
@@ -123,8 +124,7 @@ Routine ShowNotices() { return NoticePopupManager::Instance().ActiveNoticePopup(
 
 // The calendar takes over from the newbie quests.
 std::optional<Future<bool>> Attend() {
-  const bool isNewbie =
-      !GameData::IsNewbieQuestFinished() && !GameData::Instance().PlayerData().NewbieQuestRewardReceived;
+  const bool isNewbie = !NewbieQuestState::IsNewbieQuestFinished() && !Self().NewbieQuestRewardReceived;
   if (isNewbie || Actions::HasAttendedToday()) return std::nullopt;
   return Actions::Attend(false).map([](const Outcome<>& attended) { return bool(attended); });
 }
@@ -134,9 +134,9 @@ Routine ShowAttendance() {
   while (UIAttendance::Shown()) co_await nextFrame();
 }
 
-template <bool GameData::Player::* WasAsked, Future<bool> (*Claim)(bool)>
+template <bool PlayerState::Player::* WasAsked, Future<bool> (*Claim)(bool)>
 std::optional<Future<bool>> ClaimPrize() {
-  if (GameData::Instance().PlayerData().*WasAsked) return std::nullopt;
+  if (Self().*WasAsked) return std::nullopt;
   return Claim(false);
 }
 
@@ -155,13 +155,13 @@ constexpr StartStep Steps[]{
     {.Whom = StartStep::For::AfterTutorial, .Request = RequestNewbieQuests, .Show = ShowNewbieQuests},
     {.Whom = StartStep::For::AfterTutorial, .Request = Attend, .Show = ShowAttendance},
     {.Whom = StartStep::For::AfterTutorial,
-     .Request = ClaimPrize<&GameData::Player::IsRewardMasterDay, RankingRewardCheck::RequestGetMasterReward>,
+     .Request = ClaimPrize<&PlayerState::Player::IsRewardMasterDay, RankingRewardCheck::RequestGetMasterReward>,
      .Show = ShowPrizes},
     {.Whom = StartStep::For::AfterTutorial,
-     .Request = ClaimPrize<&GameData::Player::IsRewardWeekly, RankingRewardCheck::RequestGetWeeklyReward>,
+     .Request = ClaimPrize<&PlayerState::Player::IsRewardWeekly, RankingRewardCheck::RequestGetWeeklyReward>,
      .Show = ShowPrizes},
     {.Whom = StartStep::For::AfterTutorial,
-     .Request = ClaimPrize<&GameData::Player::IsRewardWeeklyDay, RankingRewardCheck::RequestGetDailyReward>},
+     .Request = ClaimPrize<&PlayerState::Player::IsRewardWeeklyDay, RankingRewardCheck::RequestGetDailyReward>},
     {.Whom = StartStep::For::AfterTutorial, .Request = SettleMarket, .Show = ShowMarketResult},
     {.Request = ClaimPurchases, .Show = ShowPurchases},
     {.Whom = StartStep::For::AfterTutorial, .Show = RemindGuest},

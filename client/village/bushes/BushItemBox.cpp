@@ -1,7 +1,7 @@
 #include "client/village/bushes/BushItemBox.hpp"
 
 #include "client/actions/village/Bushes.hpp"
-#include "client/ui/framework/rewards/RewardFlights.hpp"
+#include "client/ui/scenes/RewardFlights.hpp"
 #include "client/ui/scenes/ways/Shortages.hpp"
 #include "client/village/bushes/BushKeeper.hpp"
 #include "client/village/bushes/VillageBush.hpp"

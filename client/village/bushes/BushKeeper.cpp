@@ -2,8 +2,11 @@
 
 #include "client/foundation/helpers/RandomUtils.hpp"
 #include "client/foundation/pools/InstanceUtils.hpp"
-#include "client/masterdata/MasterData.hpp"
-#include "client/state/GameData.hpp"
+#include "client/masterdata/tables/MapTables.hpp"
+#include "client/masterdata/tables/VillageTables.hpp"
+#include "client/state/GameState.hpp"
+#include "client/state/social/FriendState.hpp"
+#include "client/state/village/BushState.hpp"
 #include "client/ui/home/overlays/UIUnlockBush.hpp"
 #include "client/village/bushes/BushItemBox.hpp"
 #include "client/village/bushes/VillageBush.hpp"
@@ -13,7 +16,7 @@ namespace talvora::Village {
 namespace {
 
 // A piggy waits in the open, all else in a box.
-Object* CreateObjectBushReward(const MasterData::BushItemBox& box, Object& parent) {
+Object* CreateObjectBushReward(const VillageTables::BushItemBox& box, Object& parent) {
   if (!box.IsRewardItemPiggy()) return InstanceUtils::SpawnObject("Building/BushItemBox", &parent, false);
   Object* piggy = InstanceUtils::SpawnObject("Character/Piggy/PIG_001_BABY_bush", &parent, false);
   if (!piggy) return nullptr;
@@ -33,8 +36,7 @@ VillageBush* BushKeeper::Find(std::int32_t bushId) {
 void BushKeeper::InitObjects() {
   Map& map = Map::Instance();
   if (!map.Bushes) return;
-  const MasterData& tables = MasterData::Instance();
-  for (const auto& row : tables.GetBushDatas(tables.GetMapMyVillageId())) {
+  for (const auto& row : VillageRows().GetBushDatas(MapRows().GetMapMyVillageId())) {
     for (const Object* group : map.Bushes->children()) {
       Object* model = group->child(row->FileName);
       if (!model) continue;
@@ -48,23 +50,22 @@ void BushKeeper::InitObjects() {
 
 void BushKeeper::CreateObjects() {
   Map& map = Map::Instance();
-  const GameData& data = GameData::Instance();
   for (VillageObject* bush : map.GetVillageObjects(VillageObject::Type::Bush)) bush->object().setActive(true);
   const auto uncover = [&](std::int32_t bushId) {
-    if (!MasterData::Instance().IsBushMyVillage(bushId)) return;
+    if (!VillageRows().IsBushMyVillage(bushId)) return;
     map.Grid().RemoveBush(bushId);
     if (VillageBush* bush = Find(bushId)) bush->object().setActive(false);
   };
-  if (!data.IsMyVillage()) {
-    for (const std::int32_t id : data.FriendTownDecoData().Bushes) uncover(id);
+  if (!Game().IsMyVillage()) {
+    for (const std::int32_t id : Friends().FriendTownDecoData().Bushes) uncover(id);
     return;
   }
-  for (const std::int32_t id : data.BushDatas()) uncover(id);
-  for (const auto& [id, box] : data.BushItemBoxDatas()) CreateObjectBushItemBox(id);
+  for (const std::int32_t id : Bushes().BushDatas()) uncover(id);
+  for (const auto& [id, box] : Bushes().BushItemBoxDatas()) CreateObjectBushItemBox(id);
 }
 
 void BushKeeper::CreateObjectBushItemBox(std::int32_t uniqueId) {
-  const auto* record = GameData::Instance().GetBushItemBoxData(uniqueId);
+  const auto* record = Bushes().GetBushItemBoxData(uniqueId);
   if (!record) return;
   Map& map = Map::Instance();
   map.Grid().MarkBushItemBox({record->X, record->Y}, record->BushItemBoxId, uniqueId);

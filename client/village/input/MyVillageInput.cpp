@@ -1,8 +1,9 @@
 #include "client/village/input/MyVillageInput.hpp"
 
 #include "client/foundation/pools/InstanceUtils.hpp"
+#include "client/foundation/sound/SoundClip.hpp"
 #include "client/foundation/sound/SoundManager.hpp"
-#include "client/state/GameData.hpp"
+#include "client/state/GameState.hpp"
 #include "client/village/input/CameraController.hpp"
 #include "client/village/map/Map.hpp"
 #include "client/village/placing/Construct.hpp"
@@ -71,7 +72,7 @@ void MyVillageInput::OnFingerUp(const Finger& finger) {
 
 void MyVillageInput::OnFingerHeldDown(const Finger& finger) {
   const Map& map = Map::Instance();
-  if (isFingerDownGui_ || finger.overUi || IsOneOfSeveral() || !GameData::Instance().IsMyVillage()) return;
+  if (isFingerDownGui_ || finger.overUi || IsOneOfSeveral() || !Game().IsMyVillage()) return;
   if (map.MapCamera->CurrentState() != Village::CameraController::State::Drag) map.Contruct->OnFingerHeldDown(finger);
 }
 
@@ -101,7 +102,7 @@ void MyVillageInput::Click(Vec2 position) const {
   const EventActionTarget* target = object ? object->ActionTarget() : nullptr;
   if (object && (!TargetName || !target || target->Name == *TargetName)) {
     auto* building = dynamic_cast<VillageBuilding*>(object);
-    if (building && GameData::Instance().IsMyVillage()) map.SelectBuilding = building;
+    if (building && Game().IsMyVillage()) map.SelectBuilding = building;
     object->OnClick(position);
   }
   if (!isBush) map.HideOffers();

@@ -3,7 +3,10 @@
 #include <algorithm>
 
 #include "client/foundation/GameConst.hpp"
-#include "client/state/GameData.hpp"
+#include "client/state/GameState.hpp"
+#include "client/state/player/PlayerState.hpp"
+#include "client/state/quests/QuestState.hpp"
+#include "client/state/village/InventoryState.hpp"
 #include "client/village/map/Overlays.hpp"
 
 namespace talvora {
@@ -11,10 +14,9 @@ namespace {
 
 constexpr std::size_t MaxQuestCount = GameConst::Village::BoardMaxQuestCount;
 
-bool IsQuestComplete(const GameData::Quest& quest) {
-  return std::ranges::all_of(quest.ItemRequirements, [](const auto& wanted) {
-    return GameData::Instance().GetItemManager().GetItemCount(wanted.first) >= wanted.second;
-  });
+bool IsQuestComplete(const QuestState::Quest& quest) {
+  return std::ranges::all_of(quest.ItemRequirements,
+                             [](const auto& wanted) { return Items().GetItemCount(wanted.first) >= wanted.second; });
 }
 
 }  // namespace
@@ -29,7 +31,7 @@ void BuildingBoard::InitFriendVillage() {
 }
 
 void BuildingBoard::Refresh() {
-  if (GameData::Instance().IsMyVillage()) RefreshCompleteCheck();
+  if (Game().IsMyVillage()) RefreshCompleteCheck();
 }
 
 void BuildingBoard::onDisabled() {
@@ -45,8 +47,7 @@ Routine BuildingBoard::KeepChecking() {
 }
 
 void BuildingBoard::RefreshCompleteCheck() {
-  GameData& data = GameData::Instance();
-  const auto quests = data.GetActiveQuests();
+  const auto quests = talvora::Quests().GetActiveQuests();
   std::int32_t count = 0;
   for (std::size_t slot = 0; slot < MaxQuestCount; ++slot) {
     const bool hasQuest = slot < quests.size() && quests[slot] && Timer::Now() >= quests[slot]->ValidAfter();
@@ -55,7 +56,7 @@ void BuildingBoard::RefreshCompleteCheck() {
     count += isComplete;
   }
   GameDataBuilding->SetProcessCompleteCount(count);
-  if (data.PlayerData().IsEventStart) SetActiveGuideMini(count == 0);
+  if (Self().IsEventStart) SetActiveGuideMini(count == 0);
 }
 
 void BuildingBoard::ShowSlot(std::size_t slot, bool hasQuest, bool isComplete) {

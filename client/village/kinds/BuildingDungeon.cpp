@@ -3,19 +3,19 @@
 #include <algorithm>
 
 #include "client/foundation/text/TextManager.hpp"
-#include "client/masterdata/MasterData.hpp"
-#include "client/state/GameData.hpp"
+#include "client/masterdata/tables/DungeonTables.hpp"
+#include "client/state/map/DungeonState.hpp"
+#include "client/state/player/PlayerState.hpp"
 
 namespace talvora {
 
 bool BuildingDungeon::CheckEnterableDungeon() const {
   if (!GameDataBuilding || GameDataBuilding->Status == Building::State::Disable) return false;
-  GameData& data = GameData::Instance();
-  return std::ranges::any_of(MasterData::Instance().GetDungeonList(), [&](const auto& row) {
-    const auto* dungeon = data.GetDungeonManager().GetDungeon(row->GetId());
+  return std::ranges::any_of(DungeonRows().GetDungeonList(), [&](const auto& row) {
+    const auto* dungeon = Dungeons().GetDungeon(row->GetId());
     return row->IsActive() && row->GetRequiredBuildingId() == GameDataBuilding->BuildingId &&
-           std::int64_t{data.PlayerData().Level()} >= row->GetRequiredPlayerLevel() && dungeon &&
-           dungeon->GetState() == GameData::Dungeon::State::Unlocked;
+           std::int64_t{Self().Level()} >= row->GetRequiredPlayerLevel() && dungeon &&
+           dungeon->GetState() == DungeonState::Dungeon::State::Unlocked;
   });
 }
 

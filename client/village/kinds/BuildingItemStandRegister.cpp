@@ -1,20 +1,22 @@
 #include "client/village/kinds/BuildingItemStandRegister.hpp"
 
 #include "client/actions/trade/StandManager.hpp"
-#include "client/masterdata/MasterData.hpp"
-#include "client/state/GameData.hpp"
+#include "client/masterdata/tables/DungeonTables.hpp"
+#include "client/state/GameState.hpp"
+#include "client/state/player/PlayerState.hpp"
+#include "client/state/social/FriendState.hpp"
 #include "client/ui/scenes/ways/BuildingScreens.hpp"
 
 namespace talvora {
 
 void BuildingItemStandRegister::InitMyVillage() {
   BuildingWithScreen::InitMyVillage();
-  userId_ = GameData::Instance().PlayerData().MemberId;
+  userId_ = Self().MemberId;
   nickname_.clear();
 }
 
 void BuildingItemStandRegister::InitFriendVillage() {
-  const auto& town = GameData::Instance().FriendTownDecoData();
+  const auto& town = Friends().FriendTownDecoData();
   userId_ = town.UserId;
   nickname_ = town.Nickname;
   GameDataBuilding->SetProcessCompleteCount(town.StandCount);
@@ -22,14 +24,14 @@ void BuildingItemStandRegister::InitFriendVillage() {
 
 void BuildingItemStandRegister::OnChangeState(Building::State state) {
   VillageBuilding::OnChangeState(state);
-  if (state != Building::State::Normal || MasterData::Instance().IsNpcFriend(userId_)) return;
+  if (state != Building::State::Normal || DungeonRows().IsNpcFriend(userId_)) return;
   StandManager::Initialize();
   StandManager::Instance().StartRefresh(userId_);
 }
 
 void BuildingItemStandRegister::OnChangeProcessComplete(std::int32_t count) {
   VillageBuilding::OnChangeProcessComplete(count);
-  if (!GameData::Instance().IsMyVillage()) isOnClickFocus_ = count > 0;
+  if (!Game().IsMyVillage()) isOnClickFocus_ = count > 0;
 }
 
 bool BuildingItemStandRegister::OpenScreen() {

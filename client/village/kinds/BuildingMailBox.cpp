@@ -1,6 +1,6 @@
 #include "client/village/kinds/BuildingMailBox.hpp"
 
-#include "client/state/GameData.hpp"
+#include "client/state/social/FriendState.hpp"
 #include "client/ui/home/overlays/UIExclamation.hpp"
 #include "client/village/map/Overlays.hpp"
 
@@ -12,7 +12,7 @@ void BuildingMailBox::InitMyVillage() {
 }
 
 void BuildingMailBox::InitFriendVillage() {
-  isOnClickFocus_ = GameData::Instance().FriendTownDecoData().UserId != ClosedOwnerId;
+  isOnClickFocus_ = Friends().FriendTownDecoData().UserId != ClosedOwnerId;
   ExclamationBoard->setActive(isOnClickFocus_);
   if (isOnClickFocus_)
     ExclamationBoard->get<UIExclamation>()->Init(Village::Overlays::IconNameOf(object()),

@@ -4,7 +4,7 @@
 
 #include "client/actions/trade/Market.hpp"
 #include "client/foundation/text/TextManager.hpp"
-#include "client/state/GameData.hpp"
+#include "client/state/GameState.hpp"
 #include "client/state/trade/MarketManager.hpp"
 #include "client/ui/framework/popups/Popups.hpp"
 #include "client/ui/scenes/ways/BuildingScreens.hpp"
@@ -26,7 +26,7 @@ bool MayEnter(const MarketManager& markets) {
 void BuildingMarket::InitMyVillage() {
   BuildingWithScreen::InitMyVillage();
   Listen(MarketManager::Instance().OnClosed, {this, &BuildingMarket::UpdateExclamationOnOff});
-  Listen(GameData::Instance().OnNewDay, {this, &BuildingMarket::UpdateExclamationOnOff});
+  Listen(Game().OnNewDay, {this, &BuildingMarket::UpdateExclamationOnOff});
   Listen(MarketManager::Instance().OnShowMarketResult, [] {
     if (auto* screen = Destinations::Find<IMarketScreen>(ScreenName)) screen->OpenMarketResult(true, {});
   });
@@ -38,7 +38,7 @@ void BuildingMarket::OnChangeState(Building::State state) {
 }
 
 void BuildingMarket::UpdateExclamationOnOff() {
-  if (!GameData::Instance().IsMyVillage() || GameDataBuilding->Status != Building::State::Normal) return;
+  if (!Game().IsMyVillage() || GameDataBuilding->Status != Building::State::Normal) return;
   const MarketManager& markets = MarketManager::Instance();
   GameDataBuilding->SetProcessCompleteCount(markets.IsOpened() ? 0 : static_cast<std::int32_t>(OpeningsLeft(markets)));
 }

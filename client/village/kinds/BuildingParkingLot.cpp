@@ -4,10 +4,16 @@
 #include "client/foundation/helpers/ObjectExtension.hpp"
 #include "client/foundation/pools/InstanceUtils.hpp"
 #include "client/foundation/text/TextManager.hpp"
-#include "client/masterdata/MasterData.hpp"
+#include "client/masterdata/tables/CartTables.hpp"
+#include "client/masterdata/tables/DungeonTables.hpp"
+#include "client/masterdata/tables/MapTables.hpp"
+#include "client/masterdata/tables/UnitTables.hpp"
 #include "client/protocol/transport/NetworkManager.hpp"
-#include "client/state/GameData.hpp"
+#include "client/state/GameState.hpp"
+#include "client/state/map/MapState.hpp"
 #include "client/state/player/PlayerGoods.hpp"
+#include "client/state/social/FriendState.hpp"
+#include "client/state/village/UnitState.hpp"
 #include "client/ui/framework/popups/Popups.hpp"
 #include "client/ui/home/items/UIMapItem.hpp"
 #include "client/ui/home/items/UIMapItemBase.hpp"
@@ -82,14 +88,13 @@ void BuildingParkingLot::OnChangeState(Building::State state) {
 }
 
 CartState::Cart* BuildingParkingLot::ParkedCart() const {
-  return GameData::Instance().GetCartAtParkingLot(static_cast<std::int16_t>(UniqueId));
+  return Carts().GetCartAtParkingLot(static_cast<std::int16_t>(UniqueId));
 }
 
 void BuildingParkingLot::UpdateCartModel() {
   if (GameDataBuilding->Status != Building::State::Normal) return;
-  const GameData& data = GameData::Instance();
-  if (data.IsMyVillage()) return UpdateCartModelMyVillage();
-  if (const auto* cart = data.GetFriendTownDecoCart(UniqueId)) {
+  if (Game().IsMyVillage()) return UpdateCartModelMyVillage();
+  if (const auto* cart = Friends().GetFriendTownDecoCart(UniqueId)) {
     CreateCart(cart->CartId);
     CreateDriver(cart->DriverId);
   }
@@ -110,7 +115,7 @@ void BuildingParkingLot::UpdateCartModelMyVillage() {
     return animatorMain_->play(Hashes::AnimIdleAutoPlay);
   }
   animatorMain_->setBool(Hashes::BoolCartIsAutoPlay, false);
-  const auto& maps = GameData::Instance().GetMapInfoManager();
+  const auto& maps = Maps();
   const bool isBackFromMap = !isInit_ && !maps.IsPreviousMapMyVillage() && maps.GetCurrentCartId() == cart->Id;
   if (isBackFromMap || isAway_) return CartMoveUp();
   CreateCart(cart->CartMasterId);
@@ -122,7 +127,7 @@ void BuildingParkingLot::CreateCart(std::int32_t cartId) {
   if (cartId == cartId_ && cart_) return cart_->setActive(true);
   DestroyCart();
   animatorMain_->setBool(Hashes::BoolHasCart, true);
-  const auto row = MasterData::Instance().GetCart(cartId);
+  const auto row = CartRows().GetCart(cartId);
   if (!row) return;
   cartId_ = cartId;
   Object* place = object().descendant("Parkingpos");
@@ -138,11 +143,10 @@ void BuildingParkingLot::CreateDriver(std::int32_t driverId) {
   CartModel* model = cart_ ? cart_->get<CartModel>() : nullptr;
   if (driverId == driverId_ || !model) return;
   driverId_ = driverId;
-  const MasterData& tables = MasterData::Instance();
-  const auto* bird = GameData::Instance().GetUnitManager().GetUnit(driverId);
-  const auto row = bird ? tables.GetUnitUpgrade(driverId, bird->GetLevel()) : nullptr;
+  const auto* bird = Units().GetUnit(driverId);
+  const auto row = bird ? UnitRows().GetUnitUpgrade(driverId, bird->GetLevel()) : nullptr;
   if (!row) return model->RemoveDriver();
-  model->RideDriver(row->GetDriverResourceName(), tables.GetCart(cartId_)->DriverScale);
+  model->RideDriver(row->GetDriverResourceName(), CartRows().GetCart(cartId_)->DriverScale);
 }
 
 void BuildingParkingLot::DestroyCart() {
@@ -254,8 +258,8 @@ void BuildingParkingLot::OnClickMyVillage(Vec2 position) {
 }
 
 void BuildingParkingLot::ShowTripTime(const Cart& cart) {
-  const auto map = MasterData::Instance().GetMap(cart.MapIndex);
-  const auto dungeon = MasterData::Instance().GetDungeon(cart.MapIndex);
+  const auto map = MapRows().GetMap(cart.MapIndex);
+  const auto dungeon = DungeonRows().GetDungeon(cart.MapIndex);
   if (!map && !dungeon) return;
   const bool mayCallBack = !map || map->Complete_Active;
   const Action<int> callBack{
@@ -275,7 +279,7 @@ bool BuildingParkingLot::OpenScreen() {
       text_.Show(TextOf("CART_IN_WORKSHOP"), object());
     return status == CartStatus::Available && isProcessClick_ && BuildingWithScreen::OpenScreen();
   }
-  if (GameData::Instance().GetCartFree().empty()) {
+  if (Carts().GetCartFree().empty()) {
     Popups::ShowAlertPopup(Popups::ButtonType::Confirm, TextOf("MASTERDATA_CART_WARNING_NOT_ENOUGH_CART"),
                            {this, [](Popups::ButtonResult) { ReturnFocus(); }});
     return true;

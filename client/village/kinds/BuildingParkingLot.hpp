@@ -3,6 +3,7 @@
 #include <vector>
 
 #include "client/state/map/CartState.hpp"
+#include "client/state/village/BuildingState.hpp"
 #include "client/ui/scenes/ICartLot.hpp"
 #include "client/village/kinds/BuildingWithScreen.hpp"
 #include "client/village/kinds/Staging.hpp"

@@ -4,7 +4,9 @@
 #include "client/actions/village/Factories.hpp"
 #include "client/protocol/messages/gameplay/Items.hpp"
 #include "client/protocol/messages/gameplay/Units.hpp"
-#include "client/state/GameData.hpp"
+#include "client/state/village/BuildingState.hpp"
+#include "client/state/village/InventoryState.hpp"
+#include "client/state/village/UnitState.hpp"
 #include "client/telemetry/logs/Skelda.hpp"
 #include "client/ui/home/items/UIMapItemBase.hpp"
 #include "client/ui/scenes/ways/Shortages.hpp"
@@ -48,7 +50,7 @@ void BuildingProducer::OnClickItem() {
 
 Rewards BuildingFactory::Finished() const {
   Rewards rewards;
-  for (const auto& record : GameData::Instance().GetItemManager().GetItemCompleteList(UniqueId))
+  for (const auto& record : Items().GetItemCompleteList(UniqueId))
     rewards.Append({RewardType::Item, record->ItemId, record->Amount});
   return rewards;
 }
@@ -56,7 +58,7 @@ Rewards BuildingFactory::Finished() const {
 Done BuildingFactory::Collect() { return Actions::CollectItems(*GameDataBuilding); }
 
 void BuildingFactory::HearSlots(Action<std::int32_t, std::int32_t> listener) {
-  GameData::Instance().GetItemManager().AddSlotProgressCallback(UniqueId, std::move(listener));
+  Items().AddSlotProgressCallback(UniqueId, std::move(listener));
 }
 
 // The log service knows these lines by their spelling.
@@ -73,7 +75,7 @@ void BuildingFactory::OnClickMyVillageAnimationEnd(Vec2 position) {
 
 Rewards BuildingBirdCamp::Finished() const {
   Rewards rewards;
-  for (const auto& record : GameData::Instance().GetUnitManager().GetUnitCompleteList())
+  for (const auto& record : Units().GetUnitCompleteList())
     rewards.Append({RewardType::Unit, record->UnitId, record->Amount});
   return rewards;
 }
@@ -81,7 +83,7 @@ Rewards BuildingBirdCamp::Finished() const {
 Done BuildingBirdCamp::Collect() { return Actions::CollectBirds(); }
 
 void BuildingBirdCamp::HearSlots(Action<std::int32_t, std::int32_t> listener) {
-  GameData::Instance().GetUnitManager().AddSlotProgressCallback(std::move(listener));
+  Units().AddSlotProgressCallback(std::move(listener));
 }
 
 }  // namespace talvora

@@ -3,7 +3,10 @@
 #include <algorithm>
 
 #include "client/actions/village/Buildings.hpp"
-#include "client/state/GameData.hpp"
+#include "client/foundation/sound/SoundClip.hpp"
+#include "client/state/GameState.hpp"
+#include "client/state/player/PlayerState.hpp"
+#include "client/state/social/FriendState.hpp"
 #include "client/ui/framework/core/UIManager.hpp"
 #include "client/ui/framework/popups/Popups.hpp"
 #include "client/ui/home/overlays/UIStarBottleBar.hpp"
@@ -26,14 +29,13 @@ void BuildingStarBottle::OnChangeState(Building::State state) {
 
 // star_00 is the glow of a bottle that is awake.
 void BuildingStarBottle::UpdateBottle() {
-  GameData& data = GameData::Instance();
   const bool isAwake = GameDataBuilding->Status == Building::State::Normal;
   const auto& row = GameDataBuilding->MasterDataBuildingUpgrade();
-  const std::int64_t dust = data.IsMyVillage() ? data.PlayerData().BottleExp() : data.FriendTownDecoData().BottleExp;
+  const std::int64_t dust = Game().IsMyVillage() ? Self().BottleExp() : Friends().FriendTownDecoData().BottleExp;
   const int stars = row ? StarsFor(dust, row->UpgradePrice) : 0;
   for (int i = 0; i <= MostStars; ++i)
     if (Object* star = object().descendant(formatText("star_{0:00}", i))) star->setActive(isAwake && i <= stars);
-  SetActiveExclamation(isAwake && data.IsMyVillage() && stars == MostStars);
+  SetActiveExclamation(isAwake && Game().IsMyVillage() && stars == MostStars);
 }
 
 void BuildingStarBottle::OnClickMyVillage(Vec2 position) {
@@ -65,7 +67,7 @@ Routine BuildingStarBottle::Shoot() {
   SetLevel(GameDataBuilding->Level);
   UpdateBottle();
   // Whoever shows the star dust hears of it again, now that the bottle needs more.
-  GameData::Player& player = GameData::Instance().PlayerData();
+  PlayerState::Player& player = Self();
   player.SetBottleExp(player.BottleExp());
   Popups::ShowCommonRewardPopup(shot->Reward, {}, true, true, {}, SoundClip::EffectUiLevelUp);
 }

@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "client/state/GameData.hpp"
+#include "client/state/map/CartState.hpp"
 #include "client/ui/scenes/ways/BuildingScreens.hpp"
 
 namespace talvora {
@@ -16,8 +16,8 @@ bool BuildingWithScreen::OpenScreen() { return Destinations::OpenFor(screenName_
 
 void BuildingCartLab::InitMyVillage() {
   BuildingWithScreen::InitMyVillage();
-  const auto upgraded = std::ranges::count(GameData::Instance().GetCartArray(),
-                                           CartState::Cart::CartStatus::UpgradeComplete, &CartState::Cart::Status);
+  const auto upgraded = std::ranges::count(Carts().GetCartArray(), CartState::Cart::CartStatus::UpgradeComplete,
+                                           &CartState::Cart::Status);
   GameDataBuilding->SetProcessCompleteCount(static_cast<std::int32_t>(upgraded));
 }
 

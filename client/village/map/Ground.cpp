@@ -3,7 +3,7 @@
 #include <algorithm>
 
 #include "client/foundation/GameLayers.hpp"
-#include "client/masterdata/MasterData.hpp"
+#include "client/masterdata/tables/BuildingTables.hpp"
 #include "engine/base/Random.hpp"
 #include "engine/physics/Physics.hpp"
 #include "engine/visual/Camera.hpp"
@@ -115,7 +115,7 @@ Vec3 Ground::ScreenToTerrainPoint(Vec2 screenPoint) {
 }
 
 GridPoint Ground::ScreenToGridPointBuilding(Vec2 screenPoint, std::int32_t buildingId, Building::Rotate rotate) {
-  const auto row = MasterData::Instance().GetBuildingData(buildingId);
+  const auto row = BuildingRows().GetBuildingData(buildingId);
   if (!row) return {};
   const auto [x, z] = ScreenToGridPoint(screenPoint);
   return {x - row->GetWidth(rotate) / 2, z - row->GetHeight(rotate) / 2};

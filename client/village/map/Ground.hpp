@@ -3,6 +3,7 @@
 #include <optional>
 #include <vector>
 
+#include "client/masterdata/tables/VillageTables.hpp"
 #include "client/state/rules/VillageGrid.hpp"
 #include "client/state/village/BuildingState.hpp"
 #include "engine/base/Math.hpp"

@@ -5,16 +5,18 @@
 #include "client/foundation/pools/InstancePoolManager.hpp"
 #include "client/foundation/sound/SoundManager.hpp"
 #include "client/foundation/time/Scheduler.hpp"
-#include "client/masterdata/MasterData.hpp"
+#include "client/masterdata/tables/VillageTables.hpp"
 #include "client/protocol/transport/NetworkManager.hpp"
-#include "client/state/GameData.hpp"
 #include "client/state/GameDataManager.hpp"
+#include "client/state/GameState.hpp"
+#include "client/state/map/CartState.hpp"
+#include "client/state/map/MapState.hpp"
 #include "client/ui/account/UITitle.hpp"
 #include "client/ui/framework/core/BackButtonManager.hpp"
 #include "client/ui/framework/core/GameControl.hpp"
 #include "client/ui/framework/core/UILoading.hpp"
 #include "client/ui/framework/core/UIManager.hpp"
-#include "client/ui/session/StartPopup.hpp"
+#include "client/ui/scenes/IStartPopup.hpp"
 #include "client/village/input/CameraController.hpp"
 #include "client/village/input/MyVillageInput.hpp"
 #include "client/village/map/Overlays.hpp"
@@ -37,8 +39,8 @@ Map& Map::Instance() { return dynamic_cast<Map&>(IVillage::Required()); }
 
 void Map::onCreated() {
   IVillage::ProvideBy(*this);
-  GameData::Instance().IsVillage = true;
-  ground_.emplace(*MasterData::Instance().MyVillageData());
+  Game().IsVillage = true;
+  ground_.emplace(*VillageRows().MyVillageData());
   InstancePoolManager::Instance().DestroyAll();
 }
 
@@ -53,7 +55,7 @@ void Map::onStart() {
 
 void Map::onDisabled() {
   if (world().isEnding()) return;
-  GameData::Instance().IsVillage = false;
+  Game().IsVillage = false;
   if (auto* events = GameEventRunner::Existing()) events->DeActivate(GameEventRunner::EventTypes::Tutorial);
 }
 
@@ -62,14 +64,13 @@ void Map::OnChangePerformance(Performance performance) {
 }
 
 Routine Map::Initialize() {
-  GameData& data = GameData::Instance();
   GameDataManager& requests = GameDataManager::Instance();
-  const std::int16_t cartId = data.GetMapInfoManager().GetCurrentCartId();
+  const std::int16_t cartId = Maps().GetCurrentCartId();
   std::optional<Reply<>> cartAtHome;
-  if (data.IsMyVillage() && data.GetCart(cartId)) cartAtHome = requests.RequestCartAtHome(cartId, false);
-  const Ref<StartPopup> popups = object().add<StartPopup>();
+  if (Game().IsMyVillage() && Carts().GetCart(cartId)) cartAtHome = requests.RequestCartAtHome(cartId, false);
+  const Ref<IStartPopup> popups = IStartPopup::AddTo(object());
   popups->AppendRequest();
-  if (data.GetMapInfoManager().IsMapPiggyResourceInfoOld()) requests.RequestMapPiggyResourceData(false);
+  if (Maps().IsMapPiggyResourceInfoOld()) requests.RequestMapPiggyResourceData(false);
   NetworkManager::Instance().SendRequest();
 
   co_await InitObjectPools();
@@ -79,7 +80,7 @@ Routine Map::Initialize() {
 
   while ((cartAtHome && cartAtHome->running()) || popups->isWaitResponse()) co_await nextFrame();
   // Only now: the lots ask which cart has come home when they are made.
-  if (cartAtHome) data.GetMapInfoManager().SetCurrentCartId(0);
+  if (cartAtHome) Maps().SetCurrentCartId(0);
   ShowVillage();
   popups->OnFinish = [] { GameControl::Instance().Starting(); };
   popups->StartState();
@@ -89,7 +90,7 @@ Routine Map::InitObjectPools() {
   UIManager::Instance().RemoveUIObjectFromBundle("ui/common");
   UIManager::Instance().RemoveUIObjectFromBundle("ui/world");
   std::map<std::string, int> resources;
-  for (const auto& building : GameData::Instance().BuildingDatas())
+  for (const auto& building : talvora::Buildings().BuildingDatas())
     if (building->Status != Building::State::Inventory && building->MasterDataBuilding())
       resources[building->GetResourceFullPath()] = 1;
   resources[Overlays::ExclamationPath] = resources[Overlays::GuideMiniPath] = 1;
@@ -98,7 +99,7 @@ Routine Map::InitObjectPools() {
 
 void Map::ShowVillage() {
   UITitle::GiveWay({this, [] { Overlays::SetMainMode(); }});
-  const std::int32_t mapId = GameData::Instance().GetMapInfoManager().GetCurrentMapId();
+  const std::int32_t mapId = Maps().GetCurrentMapId();
   SoundManager::Instance().PlayLoopFadeIn(SoundManager::GetMapThema(mapId), 1, 1);
   BackButtonManager::Instance().SetActivate(true);
 }
@@ -131,8 +132,7 @@ void Map::LoadFriendVillage() {
                              "UIPopupFriendsReceiveGem", "UIBuildTime", "UIStarBottleBar"})
     UIManager::Instance().DeactivateUI(screen);
   Rebuild();
-  if (std::exchange(GameData::Instance().GetMapInfoManager().IsShowLoadingMoveFriendVillage, false))
-    HideLoadingSoon(*this);
+  if (std::exchange(Maps().IsShowLoadingMoveFriendVillage, false)) HideLoadingSoon(*this);
 }
 
 void Map::ReturnHome() {
@@ -141,13 +141,12 @@ void Map::ReturnHome() {
 }
 
 void Map::FocusCamera() const {
-  const GameData& data = GameData::Instance();
   MapCamera->SetFocusTarget(nullptr);
-  if (!data.IsMyVillage()) {
+  if (!Game().IsMyVillage()) {
     const VillageBuilding* nest = GetVillageBuilding(BuildingType::JewelNest);
     MapCamera->SetLookAtPosition(nest ? nest->object().position() : MapCamera->DefaultCameraLookAt, false);
     MapCamera->SetDefaultDistance();
-  } else if (const VillageBuilding* lot = GetBuildingParkingLot(data.GetMapInfoManager().GetCurrentCartId())) {
+  } else if (const VillageBuilding* lot = GetBuildingParkingLot(Maps().GetCurrentCartId())) {
     MapCamera->SetLookAtPosition(lot->object().position(), false);
   } else {
     MapCamera->LoadCameraPosition();

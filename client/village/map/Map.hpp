@@ -5,6 +5,7 @@
 #include <vector>
 
 #include "client/foundation/GamePerformance.hpp"
+#include "client/state/village/BuildingState.hpp"
 #include "client/ui/scenes/IVillage.hpp"
 #include "client/village/input/CameraController.hpp"
 #include "client/village/input/MyVillageInput.hpp"

@@ -1,7 +1,9 @@
 // What stands in the village: the map's registry, its buildings and their sites.
 #include "client/foundation/pools/InstancePoolManager.hpp"
 #include "client/foundation/pools/InstanceUtils.hpp"
-#include "client/state/GameData.hpp"
+#include "client/masterdata/tables/BuildingTables.hpp"
+#include "client/state/map/CartState.hpp"
+#include "client/state/village/BuildingState.hpp"
 #include "client/village/map/Map.hpp"
 #include "client/village/objects/BuildingConstruction.hpp"
 #include "engine/physics/Collider.hpp"
@@ -104,7 +106,7 @@ VillageBuilding* Map::GetVillageBuilding(Vec2 screenPoint) const {
 
 VillageBuilding* Map::GetBuildingParkingLot(std::int32_t cartId) const {
   for (VillageBuilding* lot : GetVillageBuildings(BuildingType::Parkinglot)) {
-    const auto* cart = GameData::Instance().GetCartAtParkingLot(static_cast<std::int16_t>(lot->UniqueId));
+    const auto* cart = Carts().GetCartAtParkingLot(static_cast<std::int16_t>(lot->UniqueId));
     if (cart && std::int16_t{cart->Id} == cartId) return lot;
   }
   return nullptr;
@@ -135,7 +137,7 @@ VillageBuilding* Map::CreateVillageBuilding(BuildingState::BuildingPtr building)
 
 void Map::CreateBuildings() {
   isInitBuilding_ = true;
-  for (const auto& record : GameData::Instance().BuildingDatas()) {
+  for (const auto& record : talvora::Buildings().BuildingDatas()) {
     if (record->Status == Building::State::Inventory || !record->MasterDataBuilding()) continue;
     if (Grid().IsBuildingOver(Ground::CellsOf(*record))) continue;  // a friend's record may say anything
     Grid().MarkBuilding(*record);

@@ -10,7 +10,7 @@ class MapPart : public Component {
  public:
   // Once, when the grid is there.
   virtual void InitObjects() {}
-  // For the village that is shown (GameData::IsMyVillage), after its buildings.
+  // For the village that is shown (GameState::IsMyVillage), after its buildings.
   virtual void CreateObjects() {}
   // Before another village is shown. The map has taken back the boxes, and covered all bushes' cells.
   virtual void ClearObjects() {}

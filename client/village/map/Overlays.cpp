@@ -4,7 +4,7 @@
 #include "client/foundation/pools/InstancePoolManager.hpp"
 #include "client/foundation/pools/InstanceUtils.hpp"
 #include "client/foundation/time/Scheduler.hpp"
-#include "client/state/GameData.hpp"
+#include "client/state/GameState.hpp"
 #include "client/ui/framework/core/UIManager.hpp"
 #include "client/ui/home/hud/UIMain.hpp"
 #include "client/ui/home/overlays/UIBuildButtons.hpp"
@@ -94,7 +94,7 @@ Object* CreateIconGuideMini(std::string_view iconName, Object& parent, Vec3 offs
 std::string IconNameOf(const Object& object) { return object.name.substr(0, object.name.find("(Clone)")); }
 
 void SetMainMode() {
-  UIMain::Open().SetMode(GameData::Instance().IsMyVillage() ? UIMain::Mode::MyVillage : UIMain::Mode::MyVillageFriend);
+  UIMain::Open().SetMode(Game().IsMyVillage() ? UIMain::Mode::MyVillage : UIMain::Mode::MyVillageFriend);
 }
 
 bool IsMainShown() {

@@ -2,7 +2,8 @@
 
 #include "client/foundation/helpers/ObjectExtension.hpp"
 #include "client/foundation/pools/InstancePoolManager.hpp"
-#include "client/state/GameData.hpp"
+#include "client/foundation/time/Timer.hpp"
+#include "client/state/GameState.hpp"
 #include "client/village/map/Map.hpp"
 #include "client/village/map/Overlays.hpp"
 #include "client/village/objects/StateHook.hpp"
@@ -30,7 +31,7 @@ void BuildingConstruction::Init(VillageBuilding& building) {
   connections_.push_back(building.OnChangeStateAction.connect({this, &BuildingConstruction::OnStateAction}));
   connections_.push_back(GamePerformance::Instance().OnChangePerformance.connect(
       {this, [this](Performance) { SetActiveShadow(!isMove_); }}));
-  if (GameData::Instance().IsMyVillage()) {
+  if (Game().IsMyVillage()) {
     connections_.push_back(
         gameDataBuilding_->OnProgressTimeOver.connect({this, &BuildingConstruction::OnProgressTimeOver}));
     if (IsTimeOver()) OnProgressTimeOver();

@@ -2,6 +2,7 @@
 
 #include <vector>
 
+#include "client/state/village/BuildingState.hpp"
 #include "client/village/objects/Model.hpp"
 #include "client/village/objects/VillageBuilding.hpp"
 

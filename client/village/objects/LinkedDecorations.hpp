@@ -4,6 +4,7 @@
 #include <optional>
 #include <vector>
 
+#include "client/state/village/BuildingState.hpp"
 #include "client/village/objects/VillageBuilding.hpp"
 
 namespace talvora {

@@ -5,11 +5,13 @@
 #include "client/foundation/helpers/ObjectExtension.hpp"
 #include "client/foundation/helpers/Utils.hpp"
 #include "client/foundation/pools/InstanceUtils.hpp"
+#include "client/foundation/sound/SoundClip.hpp"
 #include "client/foundation/sound/SoundManager.hpp"
 #include "client/foundation/text/TextManager.hpp"
 #include "client/foundation/time/Scheduler.hpp"
 #include "client/fx/behaviours/SmallAnimators.hpp"
-#include "client/state/GameData.hpp"
+#include "client/state/GameState.hpp"
+#include "client/state/player/PlayerState.hpp"
 #include "client/ui/framework/core/BackButtonManager.hpp"
 #include "client/ui/framework/core/UIManager.hpp"
 #include "client/ui/framework/popups/Popups.hpp"
@@ -86,7 +88,7 @@ void VillageBuilding::Init(BuildingState::BuildingPtr building) {
   SetColor({});
   SetAnimatorIdleIndex();
   if (mapItemBase_) mapItemBase_->ClearItems();
-  GameData::Instance().IsMyVillage() ? InitMyVillage() : InitFriendVillage();
+  Game().IsMyVillage() ? InitMyVillage() : InitFriendVillage();
 
   Listen(record.OnChangeState, {this, &VillageBuilding::OnRecordState});
   Listen(record.OnChangeProcess, {this, &VillageBuilding::OnChangeProcess});
@@ -341,7 +343,7 @@ void VillageBuilding::ReturnFocus() { Village::Map::Instance().MapCamera->Return
 
 void VillageBuilding::OfferUnlock() {
   const BuildingTables::Building& row = Master();
-  if (std::int64_t{GameData::Instance().PlayerData().Level()} < row.ActivationLevel)
+  if (std::int64_t{Self().Level()} < row.ActivationLevel)
     return Popups::ShowAlertMessage(formatText(TextOf("ALERT_MESSAGE_UNLOCK_BUILDING_LEVEL"), row.ActivationLevel));
   const auto onAnswer = [this, record = GameDataBuilding](Popups::ButtonResult result) {
     if (result == Popups::ButtonResult::Confirm && GameDataBuilding == record) OnClickUnlock();

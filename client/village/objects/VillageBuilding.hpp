@@ -5,6 +5,7 @@
 #include <vector>
 
 #include "client/fx/animevents/FxOwners.hpp"
+#include "client/masterdata/tables/BuildingTables.hpp"
 #include "client/state/rules/VillageGrid.hpp"
 #include "client/state/village/BuildingState.hpp"
 #include "client/village/objects/VillageObject.hpp"

@@ -1,6 +1,6 @@
 #include "client/village/objects/VillageObject.hpp"
 
-#include "client/state/GameData.hpp"
+#include "client/state/GameState.hpp"
 
 namespace talvora {
 
@@ -13,7 +13,7 @@ void VillageObject::onCreated() {
 void VillageObject::OnClick(Vec2 position) {
   if (!isProcessClick_) return;
   if (actionTarget_) actionTarget_->OnClick();
-  if (GameData::Instance().IsMyVillage())
+  if (Game().IsMyVillage())
     OnClickMyVillage(position);
   else
     OnClickFriendVillage(position);

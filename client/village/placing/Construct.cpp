@@ -2,10 +2,11 @@
 
 #include "client/foundation/GameLayers.hpp"
 #include "client/foundation/helpers/ObjectExtension.hpp"
+#include "client/foundation/sound/SoundClip.hpp"
 #include "client/foundation/sound/SoundManager.hpp"
-#include "client/state/GameData.hpp"
+#include "client/state/GameState.hpp"
 #include "client/telemetry/milestones/EventReceiver.hpp"
-#include "client/ui/framework/rewards/RewardFlights.hpp"
+#include "client/ui/scenes/RewardFlights.hpp"
 #include "client/ui/scenes/ways/Shortages.hpp"
 #include "client/village/input/MyVillageInput.hpp"
 #include "client/village/map/Map.hpp"
@@ -59,9 +60,8 @@ void Construct::onDisabled() {
 }
 
 void Construct::StartConstruct(std::int32_t masterId) {
-  const GameData& data = GameData::Instance();
   const std::vector<Finger>& fingers = Gestures::current().fingers();
-  if (fingers.size() != 1 || !data.IsMyVillage()) return;
+  if (fingers.size() != 1 || !Game().IsMyVillage()) return;
   Cancel();
   const GridPoint corner = Ground::ScreenToGridPointBuilding(fingers[0].position, masterId, Building::Rotate::Rotate0);
   if (!CreateBuildingPrepare(masterId, corner)) return;
@@ -69,13 +69,13 @@ void Construct::StartConstruct(std::int32_t masterId) {
   isStartMove_ = true;
   Map::Instance().Input->GiveToBuilding(fingers[0]);
   const Map::BuildingType type = selected_->Master().Type;
-  if (type == Map::BuildingType::Parkinglot && data.GetBuildingCountWithBuildingType(type) == 1)
+  if (type == Map::BuildingType::Parkinglot && Buildings().GetBuildingCountWithBuildingType(type) == 1)
     EventReceiver::Instance().OnSecondParkinglotBuild();
 }
 
 bool Construct::CreateBuildingPrepare(std::int32_t masterId, GridPoint corner) {
-  auto record = GameData::Instance().CreateBuilding(masterId, 1, Building::State::Prepare, Building::Rotate::Rotate0,
-                                                    corner.X, corner.Z);
+  auto record =
+      Buildings().CreateBuilding(masterId, 1, Building::State::Prepare, Building::Rotate::Rotate0, corner.X, corner.Z);
   selected_ = record ? Map::Instance().CreateVillageBuilding(std::move(record)) : nullptr;
   if (!selected_) {
     SetIdle();
@@ -198,7 +198,7 @@ void Construct::CompleteConstruct(Building& building) {
 }
 
 bool Construct::EnableBuilding(std::int32_t uniqueId) {
-  Building* building = GameData::Instance().GetOwnBuilding(uniqueId);
+  Building* building = Buildings().GetOwnBuilding(uniqueId);
   if (!building) return false;
   if (const Verdict verdict = Actions::Enable(*building); !verdict) {
     Shortages::Instance().Tell(verdict);
@@ -210,7 +210,7 @@ bool Construct::EnableBuilding(std::int32_t uniqueId) {
 }
 
 Verdict Construct::UpgradeBuilding(std::int32_t uniqueId, Actions::Missing missing) {
-  Building* building = GameData::Instance().GetOwnBuilding(uniqueId);
+  Building* building = Buildings().GetOwnBuilding(uniqueId);
   if (!building) return {Verdict::Reason::Unknown};
   const Done done = Actions::Upgrade(*building, missing);
   if (!done) {

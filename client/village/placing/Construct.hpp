@@ -2,6 +2,7 @@
 
 #include "client/actions/village/Buildings.hpp"
 #include "client/foundation/helpers/TVDirection.hpp"
+#include "client/state/village/BuildingState.hpp"
 #include "client/village/objects/VillageBuilding.hpp"
 #include "client/village/placing/TerrainGrid.hpp"
 #include "engine/input/Gestures.hpp"

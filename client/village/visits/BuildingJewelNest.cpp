@@ -3,8 +3,10 @@
 #include "client/actions/social/Visits.hpp"
 #include "client/foundation/helpers/ObjectExtension.hpp"
 #include "client/foundation/text/TextManager.hpp"
-#include "client/masterdata/MasterData.hpp"
-#include "client/state/GameData.hpp"
+#include "client/masterdata/tables/PlayerTables.hpp"
+#include "client/state/GameState.hpp"
+#include "client/state/player/HistoryState.hpp"
+#include "client/state/social/FriendState.hpp"
 #include "client/telemetry/milestones/EventReceiver.hpp"
 #include "client/ui/framework/popups/Popups.hpp"
 #include "client/ui/framework/widgets/UIImageButton.hpp"
@@ -16,35 +18,34 @@
 namespace talvora {
 namespace {
 
-Record<MasterData::SocialAction> GemRules() {
-  return MasterData::Instance().GetSocialActionData(MasterData::SocialAction::ActionType::Gem);
+Record<PlayerTables::SocialAction> GemRules() {
+  return PlayerRows().GetSocialActionData(PlayerTables::SocialAction::ActionType::Gem);
 }
 
 std::int32_t NestSize() { return GemRules() ? GemRules()->ReceiveLimitDaily : 0; }
 
 const char* WhyNoGem() {
-  GameData& data = GameData::Instance();
-  if (data.FriendTownDecoData().TodayRecvCount >= NestSize()) return "MESSAGE_FRIEND_JEWELNEST_FULL";
-  return data.FriendReceiveGem().GetSendCount() != 0 ? "MESSAGE_FRIEND_JEWELNEST_SENDALREADY"
-                                                     : "MESSAGE_FRIEND_JEWELNEST_SENDALL";
+  if (Friends().FriendTownDecoData().TodayRecvCount >= NestSize()) return "MESSAGE_FRIEND_JEWELNEST_FULL";
+  return Friends().FriendReceiveGem().GetSendCount() != 0 ? "MESSAGE_FRIEND_JEWELNEST_SENDALREADY"
+                                                          : "MESSAGE_FRIEND_JEWELNEST_SENDALL";
 }
 
 }  // namespace
 
 void BuildingJewelNest::InitMyVillage() {
   BuildingWithScreen::InitMyVillage();
-  Listen(GameData::Instance().FriendReceiveGem().OnChange, {this, [this] {
-                                                              if (!dealing_.running()) UpdateReceivedGem();
-                                                            }});
+  Listen(Friends().FriendReceiveGem().OnChange, {this, [this] {
+                                                   if (!dealing_.running()) UpdateReceivedGem();
+                                                 }});
 }
 
 void BuildingJewelNest::InitFriendVillage() {
-  Listen(GameData::Instance().OnChangeFriends, {this, &BuildingJewelNest::OnChangeFriends});
+  Listen(Friends().OnChangeFriends, {this, &BuildingJewelNest::OnChangeFriends});
 }
 
 void BuildingJewelNest::OnChangeState(Building::State state) {
   VillageBuilding::OnChangeState(state);
-  GameData::Instance().IsMyVillage() ? UpdateReceivedGem() : UpdateStateFriend();
+  Game().IsMyVillage() ? UpdateReceivedGem() : UpdateStateFriend();
 }
 
 void BuildingJewelNest::onDisabled() {
@@ -67,7 +68,7 @@ void BuildingJewelNest::PlayJewelEffect(std::int32_t index, std::string_view eff
 }
 
 void BuildingJewelNest::UpdateReceivedGem() {
-  const auto& gifts = GameData::Instance().FriendReceiveGem();
+  const auto& gifts = Friends().FriendReceiveGem();
   UpdateJewels(static_cast<std::int32_t>(gifts.Friends.size()), gifts.TodayRecvCount);
   Rewards gems;
   if (gifts.GetReceiveCount() > 0 && GemRules())
@@ -90,7 +91,7 @@ bool BuildingJewelNest::OpenGivers(bool isFocus) {
 }
 
 Routine BuildingJewelNest::Collect() {
-  const auto& gifts = GameData::Instance().FriendReceiveGem();
+  const auto& gifts = Friends().FriendReceiveGem();
   const std::int32_t takenBefore = gifts.TodayRecvCount;
   animatorMain_->setTrigger(Village::AnimatorHashes::TriggerTouch);
   const auto reply = Actions::CollectGems();
@@ -104,13 +105,13 @@ Routine BuildingJewelNest::Collect() {
 
 // The player may have become his friend just now, or ceased to be. The server counts each fetch as a visit.
 void BuildingJewelNest::OnChangeFriends() {
-  Actions::Visit(GameData::Instance().FriendTownDecoData().UserId).then(*this, [this] {
-    if (isActiveAndEnabled() && !GameData::Instance().IsMyVillage()) UpdateStateFriend();
+  Actions::Visit(Friends().FriendTownDecoData().UserId).then(*this, [this] {
+    if (isActiveAndEnabled() && !Game().IsMyVillage()) UpdateStateFriend();
   });
 }
 
 void BuildingJewelNest::UpdateStateFriend() {
-  const auto& town = GameData::Instance().FriendTownDecoData();
+  const auto& town = Friends().FriendTownDecoData();
   const bool isAwake = GameDataBuilding->Status == Building::State::Normal;
   isPlayAnimatorTouch_ = !town.IsReceive;
   SetButtonFriendRuby(isAwake && town.IsReceive);
@@ -130,10 +131,9 @@ void BuildingJewelNest::SetButtonFriendRuby(bool isShown) {
 
 void BuildingJewelNest::OnClickFriendVillage(Vec2 position) {
   VillageBuilding::OnClickFriendVillage(position);
-  const GameData& data = GameData::Instance();
   if (Actions::CanSendGem())
     OnClickSend();
-  else if (data.IsFriend(data.FriendTownDecoData().UserId))
+  else if (Friends().IsFriend(Friends().FriendTownDecoData().UserId))
     text_.Show(TextOf(WhyNoGem()), object());
 }
 
@@ -142,15 +142,14 @@ void BuildingJewelNest::OnClickSend() {
 }
 
 Routine BuildingJewelNest::Send() {
-  const GameData& data = GameData::Instance();
-  const bool isFirstGift = data.GetActionCount(GameEventSystem::ActionTypes::GemSendCount, -1) == 0;
+  const bool isFirstGift = History().GetActionCount(GameEventSystem::ActionTypes::GemSendCount, -1) == 0;
   const auto reply = Actions::SendGem();
   const auto sent = co_await reply;
   if (!sent) co_return;
   if (isFirstGift) EventReceiver::Instance().OnCompleteFirstGemSend();
   UpdateStateFriend();
   // The popup lies over the nest.
-  const auto showGem = [this, index = data.FriendTownDecoData().TodayRecvCount - 1](Popups::ButtonResult) {
+  const auto showGem = [this, index = Friends().FriendTownDecoData().TodayRecvCount - 1](Popups::ButtonResult) {
     PlayJewelEffect(index, "ParticleRegen");
     animatorMain_->setTrigger(Village::AnimatorHashes::TriggerTouch);
   };

@@ -3,7 +3,8 @@
 #include "client/actions/social/Visits.hpp"
 #include "client/foundation/text/TextManager.hpp"
 #include "client/masterdata/GoodsTexts.hpp"
-#include "client/state/GameData.hpp"
+#include "client/state/player/PlayerState.hpp"
+#include "client/state/social/FriendState.hpp"
 #include "client/ui/framework/core/UIExtension.hpp"
 #include "client/ui/framework/core/UIManager.hpp"
 #include "client/ui/framework/popups/Popups.hpp"
@@ -16,16 +17,15 @@ namespace talvora {
 namespace {
 
 std::string CaughtMessage(std::int32_t todayCaptureCount) {
-  const GameData& data = GameData::Instance();
-  const auto& town = data.FriendTownDecoData();
-  if (!data.IsFriendEachOther(town.UserId))
+  const auto& town = Friends().FriendTownDecoData();
+  if (!Friends().IsFriendEachOther(town.UserId))
     return formatText(TextOf("SOCIAL_FRIEND_POPUP_MESSAGE_CATCH_PIGGY"), todayCaptureCount);
   return formatText(TextOf("SOCIAL_FRIEND_POPUP_MESSAGE_CATCH_PIGGY_EACHOTHER"), todayCaptureCount,
                     UIExtension::EscapeTags(town.GetName()));
 }
 
 void TellIfFull(const Rewards& rewards) {
-  if (GameData::Instance().PlayerData().CheckRewards(rewards)) return;
+  if (Self().CheckRewards(rewards)) return;
   Popups::ShowAlertPopup(Popups::ButtonType::Confirm,
                          formatText(TextOf("SOCIAL_FRIEND_POPUP_MESSAGE_CATCH_PIGGY_MAX_CURRENCY"),
                                     ExpandMethods::GetString(rewards.begin()->RewardType, 0)));

@@ -4,9 +4,11 @@
 #include <glm/geometric.hpp>
 
 #include "client/actions/map/Gathering.hpp"
+#include "client/foundation/sound/SoundClip.hpp"
 #include "client/foundation/sound/SoundManager.hpp"
 #include "client/foundation/text/TextManager.hpp"
-#include "client/state/GameData.hpp"
+#include "client/masterdata/tables/ItemTables.hpp"
+#include "client/state/map/CartState.hpp"
 #include "client/ui/framework/core/UIManager.hpp"
 #include "client/ui/framework/popups/Popups.hpp"
 #include "client/ui/scenes/ways/Shortages.hpp"
@@ -65,7 +67,7 @@ bool CartCrew::Sees(Vec3 position) const {
 }
 
 bool CartCrew::CanCarryPiggies() const {
-  const auto* cart = GameData::Instance().GetCart();
+  const auto* cart = Carts().GetCart();
   return cart && cart->GetTotalSpaceForPiggys() > 0;
 }
 
@@ -154,7 +156,7 @@ Vec3 CartCrew::GetPiggySpawnPosition() const {
 }
 
 std::set<std::int64_t> CartCrew::Whistle(float secondsToList) {
-  const auto* load = GameData::Instance().GetCart();
+  const auto* load = Carts().GetCart();
   if (load && load->GetEmptySpaceForPiggys() > 0) SoundManager::Instance().PlayOnce(SoundClip::EffectUiButtonReaction);
   const Actions::Recall recall = Actions::Whistle(ScreenPointOf);
   if (!recall) {

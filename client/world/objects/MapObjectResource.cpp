@@ -7,7 +7,7 @@
 #include "client/actions/map/Gathering.hpp"
 #include "client/carts/Cart.hpp"
 #include "client/foundation/pools/InstancePoolManager.hpp"
-#include "client/state/GameData.hpp"
+#include "client/state/map/CartState.hpp"
 #include "client/ui/framework/core/UIManager.hpp"
 #include "client/ui/framework/popups/Popups.hpp"
 #include "client/ui/home/markers/UIMapIcon.hpp"
@@ -87,7 +87,7 @@ std::span<const char* const> MapObjectResource::ModelSuffixesOf(Sort kind) {
 }
 
 void MapObjectResource::Init() {
-  place_ = GameData::Instance().GetMapObjectResource(UniqueId);
+  place_ = Resources().GetMapObjectResource(UniqueId);
   const Object* icon = object().child("icon");
   iconPosition_ = (icon ? *icon : object()).position();
   BuildModels();
@@ -179,10 +179,9 @@ void MapObjectResource::Complete(bool destroyPiggyImmediately) {
 
 bool MapObjectResource::IsIconDue() const {
   if (!IsIn(Place::State::Ready)) return bool(place_);
-  GameData& data = GameData::Instance();
   const std::int32_t piggyId = place_->GetWorkingPiggyId();
-  return (data.GetCart() && data.GetCart()->GetLoadedPiggyCount(piggyId) > 0) ||
-         data.GetMapPiggyInfoManager().GetMapWorkingPiggyCount(place_->GetMapId(), piggyId) > 0;
+  return (Carts().GetCart() && Carts().GetCart()->GetLoadedPiggyCount(piggyId) > 0) ||
+         Resources().GetMapPiggyInfoManager().GetMapWorkingPiggyCount(place_->GetMapId(), piggyId) > 0;
 }
 
 void MapObjectResource::ShowMapIcon(bool stateRefresh) {

@@ -6,6 +6,7 @@
 #include <span>
 #include <string>
 
+#include "client/masterdata/tables/ItemTables.hpp"
 #include "client/state/map/ResourceState.hpp"
 #include "engine/scene/World.hpp"
 

@@ -6,8 +6,7 @@
 #include "client/foundation/helpers/ObjectExtension.hpp"
 #include "client/foundation/pools/InstancePoolManager.hpp"
 #include "client/foundation/sound/SoundManager.hpp"
-#include "client/masterdata/MasterData.hpp"
-#include "client/state/GameData.hpp"
+#include "client/masterdata/tables/ItemTables.hpp"
 #include "client/world/stage/MapCameraManager.hpp"
 #include "client/world/stage/MapNames.hpp"
 #include "client/world/stage/MapStage.hpp"
@@ -29,7 +28,7 @@ Vec3 BesideOf(Vec3 resource, Vec3 piggy) {
 }  // namespace
 
 Piggy* Piggy::Take(std::int32_t id, std::int64_t resourceUniqueId) {
-  const auto row = MasterData::Instance().GetPiggy(id);
+  const auto row = PiggyRows().GetPiggy(id);
   InstancePoolManager& pool = InstancePoolManager::Instance();
   Object* model = row ? pool.PopOrInstantiateFromResources("Character/Piggy/" + row->AssetPath, true) : nullptr;
   if (!model) return nullptr;
@@ -57,8 +56,8 @@ void Piggy::onDisabled() {
 }
 
 void Piggy::Init(std::int32_t id, std::int64_t resourceUniqueId) {
-  row_ = MasterData::Instance().GetPiggy(id);
-  place_ = GameData::Instance().GetMapObjectResource(resourceUniqueId);
+  row_ = PiggyRows().GetPiggy(id);
+  place_ = Resources().GetMapObjectResource(resourceUniqueId);
   agent_->stoppingDistance = stoppingDistance_;
   agent_->avoidsOthers = avoidsOthers_;
   Stop();

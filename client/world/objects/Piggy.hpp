@@ -3,6 +3,7 @@
 #include <cstdint>
 #include <optional>
 
+#include "client/masterdata/tables/PiggyTables.hpp"
 #include "client/state/map/ResourceState.hpp"
 #include "engine/anim/Animator.hpp"
 #include "engine/nav/NavAgent.hpp"

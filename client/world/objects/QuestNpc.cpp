@@ -2,8 +2,9 @@
 
 #include "client/foundation/helpers/RandomUtils.hpp"
 #include "client/foundation/text/TextManager.hpp"
-#include "client/masterdata/MasterData.hpp"
-#include "client/state/GameData.hpp"
+#include "client/foundation/time/Timer.hpp"
+#include "client/masterdata/tables/DungeonTables.hpp"
+#include "client/state/quests/QuestState.hpp"
 #include "client/ui/framework/core/UIManager.hpp"
 #include "client/ui/home/markers/UIMapIcon.hpp"
 #include "client/ui/home/markers/UIMapObjectName.hpp"
@@ -16,7 +17,7 @@ namespace {
 
 constexpr float PlateTowardsCamera = 13, PlateHeight = 5;
 
-QuestNpc::State StateOfQuest(const GameData::QuestPtr& quest) {
+QuestNpc::State StateOfQuest(const QuestState::QuestPtr& quest) {
   using enum QuestNpc::State;
   if (!quest) return None;
   if (quest->Active()) return ShowInProgress;
@@ -26,7 +27,7 @@ QuestNpc::State StateOfQuest(const GameData::QuestPtr& quest) {
 }  // namespace
 
 void QuestNpc::onStart() {
-  const auto row = MasterData::Instance().GetNpc(Id);
+  const auto row = DungeonRows().GetNpc(Id);
   if (!row) return;
   namePlate_ =
       MapMarker::Take<UIMapObjectName>(TowardsCamera(object().position(), PlateTowardsCamera) + Up * PlateHeight);
@@ -41,11 +42,10 @@ void QuestNpc::onDisabled() {
 UIMapIcon* QuestNpc::UIMapIconItem() const { return icon_.get(); }
 
 void QuestNpc::ShowMapIcon() {
-  if (!UIManager::Instance().IsUiActive<UINpcQuestInfo>())
-    SetNewState(StateOfQuest(GameData::Instance().GetNPCQuest(Id)));
+  if (!UIManager::Instance().IsUiActive<UINpcQuestInfo>()) SetNewState(StateOfQuest(Quests().GetNPCQuest(Id)));
 }
 
-void QuestNpc::CallbackAccept() { SetNewState(StateOfQuest(GameData::Instance().GetNPCQuest(Id))); }
+void QuestNpc::CallbackAccept() { SetNewState(StateOfQuest(Quests().GetNPCQuest(Id))); }
 
 void QuestNpc::SetNewState(State state) {
   if (state != state_) SetState(state);
@@ -63,7 +63,7 @@ void QuestNpc::SetState(State state) {
 
   auto look = state == State::ShowInProgress ? UIMapIcon::State::InProgress : UIMapIcon::State::Ready;
   std::uint64_t start = 0, end = 0;
-  if (const auto quest = GameData::Instance().GetNPCQuest(Id); quest && state == State::ShowRegen) {
+  if (const auto quest = Quests().GetNPCQuest(Id); quest && state == State::ShowRegen) {
     look = UIMapIcon::State::Regen;
     start = static_cast<std::uint64_t>(quest->ValidAfter() - quest->CoolTime());
     end = static_cast<std::uint64_t>(quest->ValidAfter());
@@ -73,14 +73,14 @@ void QuestNpc::SetState(State state) {
 }
 
 void QuestNpc::OnClickMapIcon() {
-  const auto quest = GameData::Instance().GetNPCQuest(Id);
+  const auto quest = Quests().GetNPCQuest(Id);
   if (!quest || state_ == State::None) return;
   if (state_ != State::ShowStartIcon) return SayLine();
   UINpcQuestInfo::Open(UIShow::AsPopup()).Init(quest->Serial(), Action<>::of<&QuestNpc::CallbackAccept>(this));
 }
 
 void QuestNpc::SayLine() const {
-  const auto row = MasterData::Instance().GetNpc(Id);
+  const auto row = DungeonRows().GetNpc(Id);
   if (!row) return;
   const auto& lines = state_ == State::ShowInProgress ? row->GetQuestWaitScripts() : row->GetQuestNoquestScripts();
   if (lines.empty()) return;

@@ -3,11 +3,13 @@
 #include "client/actions/map/Clouds.hpp"
 #include "client/foundation/assets/AssetManager.hpp"
 #include "client/foundation/time/Timer.hpp"
-#include "client/masterdata/MasterData.hpp"
+#include "client/masterdata/tables/PlayerTables.hpp"
 #include "client/protocol/messages/community/FriendCarts.hpp"
 #include "client/sdk/platform/KIVOControlManager.hpp"
 #include "client/state/Ask.hpp"
-#include "client/state/GameData.hpp"
+#include "client/state/map/MapState.hpp"
+#include "client/state/player/PlayerState.hpp"
+#include "client/state/social/FriendState.hpp"
 #include "client/world/objects/WorldBush.hpp"
 #include "client/world/scene/MapBushes.hpp"
 #include "client/world/scene/MapPrefetch.hpp"
@@ -25,10 +27,9 @@ std::vector<FriendCart::ClearedBush> ClearedBushes() {
 }  // namespace
 
 void FriendCartVisits::ReserveSpawnFriendCart(bool sendImmediately) {
-  GameData& data = GameData::Instance();
-  if (data.PlayerData().Level() < MasterData::Instance().PlayerSettings()->RandomFriendStart) return;
-  if (data.GetMapInfoManager().IsCurrentMapDungeon()) return;
-  const GameData::FriendCart& visitor = data.GetFriendCart();
+  if (Self().Level() < PlayerRows().PlayerSettings()->RandomFriendStart) return;
+  if (Maps().IsCurrentMapDungeon()) return;
+  const FriendState::FriendCart& visitor = Friends().GetFriendCart();
   if (visitor.CartId == 0 || (visitor.IsCreated && visitor.IsDisappeared))
     RequestRandomFriendCreate(sendImmediately);
   else
@@ -46,7 +47,7 @@ void FriendCartVisits::Free() {
 void FriendCartVisits::RequestRandomFriendCreate(bool sendImmediately) {
   const auto remember = [](const RandomFriendCreateResponse& answer) {
     if (answer.UserID == 0) return false;
-    GameData::Instance().GetFriendCart().Init(answer);
+    Friends().GetFriendCart().Init(answer);
     KIVOControlManager::Instance().LoadProfile({answer.UserID});
     return true;
   };
@@ -57,13 +58,13 @@ void FriendCartVisits::RequestRandomFriendCreate(bool sendImmediately) {
 }
 
 Routine FriendCartVisits::WaitSpawnFriendCart(bool isNew) {
-  const auto isDue = [] { return Timer::Now() >= GameData::Instance().GetFriendCart().CartCreateTime; };
+  const auto isDue = [] { return Timer::Now() >= Friends().GetFriendCart().CartCreateTime; };
   while (!isOpen_ || (isNew && !isDue())) co_await nextFrame();
   SpawnFriendCart(isNew);
 }
 
 void FriendCartVisits::SpawnFriendCart(bool isNew) {
-  GameData::FriendCart& visitor = GameData::Instance().GetFriendCart();
+  FriendState::FriendCart& visitor = Friends().GetFriendCart();
   const std::string path = MapPrefetch::CartPath(visitor.CartId);
   Object* model = AssetManager::Instance().Instantiate(path, &object(), visitor.Position, fromEuler(Vec3(0)), false);
   if (!model) return;

@@ -11,19 +11,23 @@
 #include "client/foundation/sound/SoundManager.hpp"
 #include "client/foundation/text/TextManager.hpp"
 #include "client/foundation/time/Timer.hpp"
-#include "client/masterdata/MasterData.hpp"
+#include "client/masterdata/tables/DungeonTables.hpp"
+#include "client/masterdata/tables/MapTables.hpp"
 #include "client/protocol/transport/NetworkManager.hpp"
-#include "client/state/GameData.hpp"
 #include "client/state/GameDataManager.hpp"
+#include "client/state/map/BattlefieldState.hpp"
+#include "client/state/map/CartState.hpp"
+#include "client/state/map/MapState.hpp"
+#include "client/state/map/ResourceState.hpp"
 #include "client/ui/account/UITitle.hpp"
 #include "client/ui/community/chat/UIInGameNotice.hpp"
 #include "client/ui/framework/core/BackButtonManager.hpp"
 #include "client/ui/framework/core/GameControl.hpp"
 #include "client/ui/framework/core/UILoading.hpp"
 #include "client/ui/framework/core/UIManager.hpp"
-#include "client/ui/framework/popups/UINetworkError.hpp"
+#include "client/ui/scenes/IStartPopup.hpp"
 #include "client/ui/scenes/ITravel.hpp"
-#include "client/ui/session/StartPopup.hpp"
+#include "client/ui/scenes/UINetworkError.hpp"
 #include "client/world/objects/CartCrew.hpp"
 #include "client/world/objects/MapResources.hpp"
 #include "client/world/scene/FriendCartVisits.hpp"
@@ -43,13 +47,10 @@ constexpr float SettlingSeconds = 0.2f;  // behind the loading screen
 constexpr float UnitsOfSizeMarker = 1000;
 constexpr float HighestHover = 2;  // of the cart above the terrain
 
-GameData::MapInfoManager& Maps() { return GameData::Instance().GetMapInfoManager(); }
-
 // Empty for a map that the tables don't have.
 std::string LayoutPathOf(std::int32_t mapId, const std::string& scene) {
-  const MasterData& tables = MasterData::Instance();
-  if (tables.GetMap(mapId)) return "World/Fields/" + tables.GetWorldName(scene) + "/" + scene;
-  const auto dungeon = tables.GetDungeon(mapId);
+  if (MapRows().GetMap(mapId)) return "World/Fields/" + MapRows().GetWorldName(scene) + "/" + scene;
+  const auto dungeon = DungeonRows().GetDungeon(mapId);
   return dungeon ? "World/Fields/" + scene + "/" + dungeon->GetResourceName() : "";
 }
 
@@ -60,7 +61,7 @@ IMapGroup* DungeonGroup() {
 
 // Where it stood last, or else at the starting point; in a dungeon, where the monsters are.
 Vec3 PlaceOfCart() {
-  GameData::MapInfo& map = Maps().GetMapInfo(Maps().GetCurrentMapId());
+  MapState::MapInfo& map = Maps().GetMapInfo(Maps().GetCurrentMapId());
   const Vec3 last = map.GetCartPosition();
   if (Maps().IsCurrentMapDungeon()) {
     if (const IMapGroup* group = DungeonGroup()) map.SetCartPosition(group->GetGroupObject().position());
@@ -159,7 +160,7 @@ void MapManager::AdoptScene() {
     resource->UniqueId = id->uniqueId;
     resource->Init();
   }
-  const auto dungeon = MasterData::Instance().GetDungeon(Maps().GetCurrentMapId());
+  const auto dungeon = DungeonRows().GetDungeon(Maps().GetCurrentMapId());
   for (IMapGroup* group : object().getAllInChildren<IMapGroup>(true)) {
     if (dungeon && group->GetMasterId() != dungeon->GetMonsterGroupId()) {
       MapObjectManager::Discard(group->GetGroupObject());
@@ -174,7 +175,7 @@ void MapManager::AdoptScene() {
 void MapManager::AdoptGroups() {
   for (const Ref<Object>& holder : std::exchange(groupsOfScene_, {})) {
     IMapGroup& group = *holder->get<IMapGroup>();
-    if (!GameData::Instance().GetMapObjectMonsterGroup(group.GetUniqueId())) {
+    if (!Battlefield().GetMapObjectMonsterGroup(group.GetUniqueId())) {
       MapObjectManager::Discard(*holder);
       continue;
     }
@@ -198,14 +199,14 @@ Routine MapManager::BuildScene() {
 std::vector<Reply<>> MapManager::SendArrival() {
   const std::int32_t mapId = Maps().GetCurrentMapId();
   GameDataManager& requests = GameDataManager::Instance();
-  if (const GameData::Cart* cart = GameData::Instance().GetCart())
+  if (const CartState::Cart* cart = Carts().GetCart())
     requests.RequestCartAtWorld(mapId, cart->Id, PlaceOfCart(), false);
   std::vector<Reply<>> answers;
   if (Maps().IsMapPiggyResourceInfoOld()) answers.push_back(requests.RequestMapPiggyResourceData(false));
   answers.push_back(MapRecords::RequestMapResourceData(mapId));
   answers.push_back(MapRecords::RequestBattleStatusData());
   visits_->ReserveSpawnFriendCart(false);
-  popups_ = object().add<StartPopup>();
+  popups_ = IStartPopup::AddTo(object());
   popups_->AppendRequest();
   NetworkManager::Instance().SendRequest();
   return answers;
@@ -213,7 +214,7 @@ std::vector<Reply<>> MapManager::SendArrival() {
 
 // It stays hidden until the map is in its normal mode.
 void MapManager::SpawnCart() const {
-  const GameData::Cart* record = GameData::Instance().GetCart();
+  const CartState::Cart* record = Carts().GetCart();
   if (!record) return;
   const std::string path = MapPrefetch::CartPath(record->CartMasterId);
   Object* model = InstancePoolManager::Instance().PopOrInstantiateFromResources(path, false);
@@ -259,16 +260,15 @@ Routine MapManager::OpenWorldMap(std::vector<Reply<>> answers) {
 
 // As the server has told it.
 void MapManager::ShowWhatGoesOn() {
-  const GameData& data = GameData::Instance();
   builder_.RebuildChangedGroups();
   for (IMapGroup* group : MapObjectManager::Instance().GetMonsterGroups()) {
-    const auto* record = data.GetMapObjectMonsterGroup(group->GetUniqueId());
-    if (record && record->GetState() != GameData::MapObjectMonsterGroup::State::Idle) group->Refresh();
+    const auto* record = Battlefield().GetMapObjectMonsterGroup(group->GetUniqueId());
+    if (record && record->GetState() != BattlefieldState::MapObjectMonsterGroup::State::Idle) group->Refresh();
   }
   AdoptGroups();
   for (MapObjectResource* resource : MapResources::Instance().All()) {
-    const auto* record = data.GetMapObjectResource(resource->UniqueId);
-    if (!record || record->GetState() == GameData::MapObjectResource::State::Ready) continue;
+    const auto* record = Resources().GetMapObjectResource(resource->UniqueId);
+    if (!record || record->GetState() == ResourceState::MapObjectResource::State::Ready) continue;
     resource->RefreshWorkingPiggy();
     resource->Show();
   }
@@ -280,7 +280,7 @@ void MapManager::OpenDungeon() {
   MapCameraManager::Instance().Init(true);
   HideTitle();
   SetDungeonBattleMode(*group);
-  PlayMusic(SoundManager::GetMapThema(MasterData::Instance().GetDungeon(Maps().GetCurrentMapId())->GetWorldName()));
+  PlayMusic(SoundManager::GetMapThema(DungeonRows().GetDungeon(Maps().GetCurrentMapId())->GetWorldName()));
 }
 
 void MapManager::HideTitle() { UITitle::GiveWay({this, &MapManager::OnCompleteHideTitle}); }

@@ -9,7 +9,7 @@
 namespace talvora {
 
 class FriendCartVisits;
-class StartPopup;
+class IStartPopup;
 
 // The template "Map/MapBase": the camera, and the canvas that stands in the map. A scene that brings its own brings all
 // its objects too; any other is built from its layout.
@@ -63,7 +63,7 @@ class MapManager : public Component, public IWorldMap, public IMapModes {
   ToolObjectManager builder_;
   std::vector<Ref<Object>> groupsOfScene_;  // switched off until they are adopted
   Ref<FriendCartVisits> visits_;
-  Ref<StartPopup> popups_;
+  Ref<IStartPopup> popups_;
 
   DESCRIBE()
 };

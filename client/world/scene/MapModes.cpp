@@ -1,8 +1,9 @@
 // How a map turns to roaming, to a fight, and to the fight in a dungeon.
 #include "client/battle/ui/UIBattleController.hpp"
 #include "client/carts/Cart.hpp"
-#include "client/masterdata/MasterData.hpp"
-#include "client/state/GameData.hpp"
+#include "client/masterdata/tables/DungeonTables.hpp"
+#include "client/masterdata/tables/MapTables.hpp"
+#include "client/state/map/MapState.hpp"
 #include "client/ui/account/UITitle.hpp"
 #include "client/ui/community/chat/UIInGameNotice.hpp"
 #include "client/ui/framework/core/BackButtonManager.hpp"
@@ -52,7 +53,7 @@ MapCameraControlManager::ScrollLimits LimitsOf(const Row& row) {
           row->GetCameraScrollLimitDepthTop(), row->GetCameraScrollLimitDepthBottom()};
 }
 
-std::int32_t ShownMapId() { return GameData::Instance().GetMapInfoManager().GetCurrentMapId(); }
+std::int32_t ShownMapId() { return Maps().GetCurrentMapId(); }
 UIFade Fade() { return {UIManager::Instance().AnimationCurvePopDim, FadeSeconds}; }
 
 void ClearStageForFight(MapMode mode) {
@@ -102,7 +103,7 @@ void MapManager::SetNormalMode() {
 
   MapCameraControlManager& camera = MapCameraControlManager::Instance();
   const Vec3 focus = cart ? cart->GetPosition() : Vec3(0.5f, 0, 0.5f) * GetMapSize();
-  camera.Init(CameraTarget::FreeMove, nullptr, focus, Vec3(0), LimitsOf(MasterData::Instance().GetMap(ShownMapId())));
+  camera.Init(CameraTarget::FreeMove, nullptr, focus, Vec3(0), LimitsOf(MapRows().GetMap(ShownMapId())));
   camera.MoveUnlock();
   ChangeLens(RoamingFieldOfView, before == Mode::Battle ? FadeSeconds : 0);
   if (before == Mode::Battle) UIInGameNotice::Open();
@@ -145,7 +146,7 @@ Routine MapManager::WaitForDungeonIntro(Ref<Object> target) {
   ChangeLens(DungeonFieldOfView);
   MapCameraControlManager& camera = MapCameraControlManager::Instance();
   camera.Init(CameraTarget::DungeonMonsterGroup, nullptr, target->position(), TowardsCamera(Vec3(0), DungeonOffset),
-              LimitsOf(MasterData::Instance().GetDungeon(ShownMapId())));
+              LimitsOf(DungeonRows().GetDungeon(ShownMapId())));
   camera.MoveLock(target->position(), BattleLeash);
   IMapGroup& group = *target->get<IMapGroup>();
   group.StartDungeonFight();

@@ -1,8 +1,15 @@
 #include "client/world/scene/MapPrefetch.hpp"
 
 #include "client/foundation/pools/InstancePoolManager.hpp"
-#include "client/masterdata/MasterData.hpp"
-#include "client/state/GameData.hpp"
+#include "client/masterdata/tables/CartTables.hpp"
+#include "client/masterdata/tables/MonsterTables.hpp"
+#include "client/masterdata/tables/PiggyTables.hpp"
+#include "client/masterdata/tables/SkillTables.hpp"
+#include "client/masterdata/tables/UnitTables.hpp"
+#include "client/state/map/BattlefieldState.hpp"
+#include "client/state/map/CartState.hpp"
+#include "client/state/map/MapState.hpp"
+#include "client/state/village/UnitState.hpp"
 #include "client/world/stage/MapNames.hpp"
 
 namespace talvora {
@@ -13,7 +20,7 @@ constexpr std::size_t LettersOfBirdLevel = 5;  // at the end of a model's name; 
 
 class Wishes {
  public:
-  void LoadCart(const GameData::Cart& cart) {
+  void LoadCart(const CartState::Cart& cart) {
     AddResources(MapPrefetch::CartPath(cart.CartMasterId), 1);
     if (const std::string driver = MapPrefetch::DriverName(); !driver.empty())
       AddResources("Character/Bird/" + driver, 1);
@@ -21,34 +28,34 @@ class Wishes {
       AddResources("Effect/Map/" + effect, 1);
   }
 
-  void LoadUnits(const GameData::Cart& cart) {
+  void LoadUnits(const CartState::Cart& cart) {
     for (const auto& [id, loaded] : cart.GetLoadedUnits()) {
-      const auto* bird = GameData::Instance().GetUnitManager().GetUnit(id);
+      const auto* bird = Units().GetUnit(id);
       if (!bird) continue;
       const auto count = static_cast<int>(std::min<std::int64_t>(loaded, CopiesOfBird));
-      const auto upgrade = tables_.GetUnitUpgrade(id, bird->GetLevel());
+      const auto upgrade = UnitRows().GetUnitUpgrade(id, bird->GetLevel());
       if (const std::string model = upgrade ? upgrade->GetResourceName() : ""; model.size() > LettersOfBirdLevel)
         TopUp("Character/Unit/" + model.substr(0, model.size() - LettersOfBirdLevel) + "/" + model, count);
-      if (const auto row = tables_.GetUnit(id)) AddSkillEffect(row->GetSkillId(), bird->GetLevel() - 1, count);
-      if (const auto row = tables_.GetUnitSkillUpgrade(id, bird->GetDriverSkillLevel()))
+      if (const auto row = UnitRows().GetUnit(id)) AddSkillEffect(row->GetSkillId(), bird->GetLevel() - 1, count);
+      if (const auto row = UnitRows().GetUnitSkillUpgrade(id, bird->GetDriverSkillLevel()))
         AddSkillEffect(row->SkillId, 0, count);
     }
   }
 
-  void LoadPiggys(const GameData::Cart& cart) {
+  void LoadPiggys(const CartState::Cart& cart) {
     for (const auto& [id, count] : cart.GetLoadedPiggys())
-      if (const auto row = tables_.GetPiggy(id)) TopUp("Character/Piggy/" + row->AssetPath, static_cast<int>(count));
+      if (const auto row = PiggyRows().GetPiggy(id))
+        TopUp("Character/Piggy/" + row->AssetPath, static_cast<int>(count));
   }
 
   void LoadMonsterEffects() {
     if (!Has(MapPaths::Monsters)) return;
     AddResources("Battle/TreasureBox", 1);
-    const GameData& data = GameData::Instance();
-    for (const auto& [groupId, group] : data.GetMapObjectMonsterGroupDictionary()) {
-      const auto* monsters = data.GetMapObjectMonsterDictionary(groupId);
+    for (const auto& [groupId, group] : Battlefield().GetMapObjectMonsterGroupDictionary()) {
+      const auto* monsters = Battlefield().GetMapObjectMonsterDictionary(groupId);
       if (!monsters) continue;
       for (const auto& [id, monster] : *monsters) {
-        const auto row = tables_.GetMonster(monster->Id);
+        const auto row = MonsterRows().GetMonster(monster->Id);
         for (std::int32_t skill = 0; row && skill < row->GetSkillCount(); ++skill)
           AddSkillEffect(row->GetSkillId(skill), 0, CopiesOfMonsterEffect);
       }
@@ -78,35 +85,33 @@ class Wishes {
   }
 
   void AddSkillEffect(std::int32_t skillId, std::int32_t index, int count) {
-    const auto skill = tables_.GetSkill(skillId);
+    const auto skill = SkillRows().GetSkill(skillId);
     if (!skill) return;
     const auto add = [&](const std::string& name) {
       if (!name.empty()) TopUp("SkillEffect/" + name, count);
     };
     add(skill->GetCastingEffectName(index));
     for (std::int32_t step = 0; step < skill->GetHitOrProjectileCount(); ++step) {
-      const auto shot = skill->IsHit(step) ? nullptr : tables_.GetSkillProjectile(skill->GetHitOrProjectileId(step));
+      const auto shot =
+          skill->IsHit(step) ? nullptr : SkillRows().GetSkillProjectile(skill->GetHitOrProjectileId(step));
       if (shot) add(shot->GetEffectName(index));
       if (const auto hit = skill->GetSkillHit(step)) add(hit->GetEffectName(index));
     }
   }
-
-  const MasterData& tables_ = MasterData::Instance();
 };
 
 }  // namespace
 
 MapPrefetch::Resources MapPrefetch::ForCurrentMap() {
-  const GameData& data = GameData::Instance();
   Wishes wishes;
-  if (const GameData::Cart* cart = data.GetCart()) {
+  if (const CartState::Cart* cart = Carts().GetCart()) {
     wishes.LoadCart(*cart);
     wishes.LoadUnits(*cart);
     wishes.LoadPiggys(*cart);
   }
   wishes.LoadMonsterEffects();
   wishes.LoadResourceEffects();
-  if (!data.GetMapInfoManager().IsCurrentMapDungeon()) wishes.AddResources("UI/Common/UIMapIcon", CopiesOfIcon);
+  if (!Maps().IsCurrentMapDungeon()) wishes.AddResources("UI/Common/UIMapIcon", CopiesOfIcon);
   return std::move(wishes.Wanted);
 }
 
@@ -118,19 +123,18 @@ void MapPrefetch::LoadMapResources() const {
 }
 
 std::string MapPrefetch::CartPath(std::int32_t cartMasterId) {
-  const auto row = MasterData::Instance().GetCart(cartMasterId);
+  const auto row = CartRows().GetCart(cartMasterId);
   return row ? "Character/Cart/" + row->CartModelFileName : "";
 }
 
 std::string MapPrefetch::DriverName(std::int32_t unitId, std::int32_t level) {
-  const auto row = MasterData::Instance().GetUnitUpgrade(unitId, level);
+  const auto row = UnitRows().GetUnitUpgrade(unitId, level);
   return row ? row->GetDriverResourceName() : "";
 }
 
 std::string MapPrefetch::DriverName() {
-  const GameData& data = GameData::Instance();
-  const GameData::Cart* cart = data.GetCart();
-  const auto* driver = cart ? data.GetUnitManager().GetUnit(cart->DriverId) : nullptr;
+  const CartState::Cart* cart = Carts().GetCart();
+  const auto* driver = cart ? Units().GetUnit(cart->DriverId) : nullptr;
   return driver ? DriverName(cart->DriverId, driver->GetLevel()) : "";
 }
 

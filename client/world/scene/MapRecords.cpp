@@ -1,39 +1,43 @@
 #include "client/world/scene/MapRecords.hpp"
 
 #include "client/actions/map/Gathering.hpp"
-#include "client/masterdata/MasterData.hpp"
+#include "client/masterdata/tables/MapTables.hpp"
 #include "client/protocol/messages/gameplay/Battles.hpp"
 #include "client/protocol/messages/gameplay/WorldMap.hpp"
 #include "client/state/Ask.hpp"
 #include "client/state/GameData.hpp"
+#include "client/state/map/BattlefieldState.hpp"
+#include "client/state/map/MapState.hpp"
+#include "client/state/map/ResourceState.hpp"
+#include "client/state/player/PlayerState.hpp"
 
 namespace talvora::MapRecords {
 namespace {
 
-using Group = GameData::MapObjectMonsterGroup;
+using Group = BattlefieldState::MapObjectMonsterGroup;
 
-std::int32_t CurrentMapId() { return GameData::Instance().GetMapInfoManager().GetCurrentMapId(); }
+std::int32_t CurrentMapId() { return Maps().GetCurrentMapId(); }
 
 void AddResources(const MapObjectComposition& map) {
   for (auto number = static_cast<int>(MapResourceSort::Min); number < static_cast<int>(MapResourceSort::Max);
        ++number) {
     const MapResourceSort sort{number};
-    if (!MasterData::Instance().GetMapObjectResource(map.GetId(), sort)) continue;
+    if (!MapRows().GetMapObjectResource(map.GetId(), sort)) continue;
     for (const std::int64_t id : map.GetResourceUniqudIdHashSet(sort))
-      GameData::Instance().AddMapObjectResource(map.GetId(), sort, id, GameData::MapObjectResource::State::Ready);
+      Resources().AddMapObjectResource(map.GetId(), sort, id, ResourceState::MapObjectResource::State::Ready);
   }
 }
 
 // Those of its level. A group that has no such level is removed.
 void ManGroup(const Group& group, const MapObjectComposition& map) {
-  GameData& data = GameData::Instance();
   const std::int64_t id = group.GetUniqueId();
-  data.RemoveMapObjectMonsterInMonsterGroup(id);
+  Battlefield().RemoveMapObjectMonsterInMonsterGroup(id);
   const auto row = group.MasterDataMonsterGroup();
-  if (!row) return data.RemoveMapObjectMonsterGroup(id);
+  if (!row) return Battlefield().RemoveMapObjectMonsterGroup(id);
   for (std::int32_t place = 0; const std::int64_t monster : map.GetMonsterGroupMonsterUniqueIdList(id)) {
     if (place == row->GetMonsterIdCount()) break;
-    data.AddMapObjectMonster(id, monster, row->GetMonsterId(place++), static_cast<std::int32_t>(group.GetLevel()));
+    Battlefield().AddMapObjectMonster(id, monster, row->GetMonsterId(place++),
+                                      static_cast<std::int32_t>(group.GetLevel()));
   }
 }
 
@@ -54,17 +58,16 @@ void RequestRemoveBattle(std::int64_t battleField) {
 
 // False for a running fight with other monsters than the group has.
 bool PlaceMonsters(const Group& group, const Proto_BattleField& field) {
-  const GameData& data = GameData::Instance();
   const auto find = [&](const Proto_DeployedMonster& monster) {
-    return data.GetMapObjectMonster(group.GetUniqueId(), monster.ID);
+    return Battlefield().GetMapObjectMonster(group.GetUniqueId(), monster.ID);
   };
   if (group.GetState() == Group::State::Battle) {
-    const auto* monsters = data.GetMapObjectMonsterDictionary(group.GetUniqueId());
+    const auto* monsters = Battlefield().GetMapObjectMonsterDictionary(group.GetUniqueId());
     if (field.Monsters.size() != (monsters ? monsters->size() : 0) || !std::ranges::all_of(field.Monsters, find))
       return false;
   }
   for (const Proto_DeployedMonster& deployed : field.Monsters) {
-    GameData::MapObjectMonster* monster = find(deployed);
+    BattlefieldState::MapObjectMonster* monster = find(deployed);
     if (!monster) continue;
     monster->Hp = deployed.HP;
     monster->Position = {deployed.PosX, deployed.PosY, deployed.PosZ};
@@ -76,14 +79,13 @@ bool PlaceMonsters(const Group& group, const Proto_BattleField& field) {
 }  // namespace
 
 void InitMapObject() {
-  GameData& data = GameData::Instance();
-  data.InitMapObject();
-  const auto map = MasterData::Instance().GetMapObjectComposition(CurrentMapId());
+  GameData::Instance().InitMapObject();
+  const auto map = MapRows().GetMapObjectComposition(CurrentMapId());
   if (!map) return;
   AddResources(*map);
-  const auto level = static_cast<std::uint32_t>(data.PlayerData().Level());
+  const auto level = static_cast<std::uint32_t>(Self().Level());
   for (const auto& [uniqueId, id] : map->GetMonsterGroupDictionary())
-    ManGroup(data.AddMapObjectMonsterGroup(uniqueId, id, level, Group::State::Idle), *map);
+    ManGroup(Battlefield().AddMapObjectMonsterGroup(uniqueId, id, level, Group::State::Idle), *map);
 }
 
 Reply<> RequestMapResourceData(std::int32_t mapId) {
@@ -100,12 +102,12 @@ Reply<> RequestBattleStatusData() {
 }
 
 void OnReceiveMapResourceDataResponse(const QueryMapResourceDataResponse& answer) {
-  const GameData& data = GameData::Instance();
-  const auto map = MasterData::Instance().GetMapObjectComposition(CurrentMapId());
+  const auto map = MapRows().GetMapObjectComposition(CurrentMapId());
   if (!map) return;
-  for (const auto& [id, group] : data.GetMapObjectMonsterGroupDictionary()) group->SetState(Group::State::Idle);
+  for (const auto& [id, group] : Battlefield().GetMapObjectMonsterGroupDictionary())
+    group->SetState(Group::State::Idle);
   for (const auto& [id, info] : answer.MapResources) {
-    Group* group = data.GetMapObjectMonsterGroup(id);
+    Group* group = Battlefield().GetMapObjectMonsterGroup(id);
     if (!group || info.Status < 0 || info.Status >= static_cast<std::int32_t>(Group::State::Max)) continue;
     // At the same level the monsters keep their records, which those on the map refer to.
     const bool hasOtherLevel = group->GetLevel() != static_cast<std::uint32_t>(info.Level);
@@ -116,21 +118,20 @@ void OnReceiveMapResourceDataResponse(const QueryMapResourceDataResponse& answer
 }
 
 void OnReceiveBattleStatusDataResponse(const QueryBattleStatusDataResponse& answer) {
-  GameData& data = GameData::Instance();
   for (const auto& [id, field] : answer.BattleFields) {
-    Group* group = data.GetMapObjectMonsterGroup(id);
+    Group* group = Battlefield().GetMapObjectMonsterGroup(id);
     if (!group) continue;
     if (group->GetState() == Group::State::BattleComplete &&
         !group->SetBattleResult(field.StarCount, field.Rate, field.RandomGold))
       group->InitBattleReward();
-    data.RemoveMapObjectUnits(id);
+    Battlefield().RemoveMapObjectUnits(id);
     if (!PlaceMonsters(*group, field)) {
       RequestRemoveBattle(id);
       group->SetState(Group::State::Idle);
       continue;
     }
     for (const Proto_DeployedUnit& unit : field.Units)
-      if (unit.HP > 0) data.AddMapObjectUnit(id, GameData::MapObjectUnit(unit));
+      if (unit.HP > 0) Battlefield().AddMapObjectUnit(id, BattlefieldState::MapObjectUnit(unit));
   }
 }
 

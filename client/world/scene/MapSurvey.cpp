@@ -1,7 +1,7 @@
 // What the screens are told of a map.
 #include "client/carts/Warp.hpp"
-#include "client/masterdata/MasterData.hpp"
-#include "client/state/GameData.hpp"
+#include "client/masterdata/tables/MonsterTables.hpp"
+#include "client/state/map/BattlefieldState.hpp"
 #include "client/world/objects/QuestNpc.hpp"
 #include "client/world/objects/WorldBush.hpp"
 #include "client/world/scene/FriendCartVisits.hpp"
@@ -15,10 +15,10 @@
 namespace talvora {
 namespace {
 
-bool HasBoss(const MasterData::MonsterGroup& group) {
+bool HasBoss(const MonsterTables::MonsterGroup& group) {
   for (std::int32_t place = 0; place < group.GetMonsterIdCount(); ++place) {
-    const auto monster = MasterData::Instance().GetMonster(group.GetMonsterId(place));
-    if (monster && monster->GetTier() == MasterData::Tier::BossMonster) return true;
+    const auto monster = MonsterRows().GetMonster(group.GetMonsterId(place));
+    if (monster && monster->GetTier() == MonsterTables::Tier::BossMonster) return true;
   }
   return false;
 }
@@ -47,15 +47,14 @@ std::vector<IWorldMap::Warp> MapManager::GetWarps() const {
 }
 
 std::vector<IWorldMap::MonsterGroup> MapManager::GetMonsterGroups() const {
-  const GameData& data = GameData::Instance();
   std::vector<IWorldMap::MonsterGroup> groups;
   for (const IMapGroup* group : MapObjectManager::Instance().GetMonsterGroups()) {
     const std::int64_t id = group->GetUniqueId();
-    const auto* record = data.GetMapObjectMonsterGroup(id);
+    const auto* record = Battlefield().GetMapObjectMonsterGroup(id);
     const auto row = record ? record->MasterDataMonsterGroup() : nullptr;
     if (!row) continue;
     groups.push_back({id, record->GetId(), static_cast<std::int32_t>(record->GetLevel()),
-                      data.GetMapObjectUnitCount(id), HasBoss(*row), group->GetGroupObject().position()});
+                      Battlefield().GetMapObjectUnitCount(id), HasBoss(*row), group->GetGroupObject().position()});
   }
   return groups;
 }

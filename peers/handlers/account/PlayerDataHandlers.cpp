@@ -1,5 +1,8 @@
 #include <algorithm>
 
+#include "client/masterdata/tables/BuildingTables.hpp"
+#include "client/masterdata/tables/CommunityTables.hpp"
+#include "client/masterdata/tables/FunctionTables.hpp"
 #include "client/protocol/messages/gameplay/Login.hpp"
 #include "client/state/rules/Production.hpp"
 #include "peers/handlers/PlayerActions.hpp"
@@ -20,15 +23,14 @@ constexpr std::int32_t PiggyUnlocks = 1;  // the row of unlock levels that is ab
 
 void AnswerUser(ActingPlayer& player, UserDataResponse& answer) {
   EndMarket(player);  // also the tutorial's: his client doesn't remember its pauses
-  const MasterData& tables = MasterData::Instance();
   UserDataResponse& user = player.Record.User;
-  if (const auto gamble = tables.GetGamble(0)) {
+  if (const auto gamble = FunctionRows().GetGamble(0)) {
     GambleTries tries{user.GambleRemainCount, user.GambleLastChargeTime + gamble->GambleCountChargeTime};
     tries.Recharge(player.In.Now, gamble->GambleCountMax, gamble->GambleCountChargeTime);
     user.GambleRemainCount = tries.Count;
     user.GambleLastChargeTime = tries.NextChargeTime - gamble->GambleCountChargeTime;
   }
-  user.UnlockPiggy = tables.GetUnlockLimitCount(PiggyUnlocks, user.Level);
+  user.UnlockPiggy = BuildingRows().GetUnlockLimitCount(PiggyUnlocks, user.Level);
   const Account& account = player.In.State<Account>();
   user.Nickname = account.Nickname;
   user.Nation = account.Nation;
@@ -38,7 +40,7 @@ void AnswerUser(ActingPlayer& player, UserDataResponse& answer) {
   const ChatRecord& chat = player.In.State<ChatRecord>();
   if (chat.BannedUntil > player.In.Now) answer.ChatBanCompleteTime = chat.BannedUntil;
   if (chat.BannedByReportsUntil > player.In.Now) answer.ChatReportBanCompleteTime = chat.BannedByReportsUntil;
-  player.In.SharedState<Guilds>().Describe(answer);
+  player.In.SharedState<GuildRegister>().Describe(answer);
   Rankings::Of(player.In).Describe(answer);
   // All that he did before this start has been reported, so nobody can begin a long work in the past.
   constexpr std::int64_t ClockDifference = 2;
@@ -46,7 +48,7 @@ void AnswerUser(ActingPlayer& player, UserDataResponse& answer) {
 }
 
 void ChooseNickname(ActingPlayer& player, const NicknameSetUpRequest& request, NicknameSetUpResponse& answer) {
-  if (!MasterData::Instance().CheckNickName(request.Nickname)) {
+  if (!CommunityRows().CheckNickName(request.Nickname)) {
     throw Refusal(NetworkResultCode::PARAMETER_OUT_OF_RANGE, "a word that isn't allowed");
   }
   SetNickname(player.In, request.Nickname);
@@ -71,12 +73,12 @@ void AnswerAccount(ActingPlayer& player, const AccountInfoRequest& request, Acco
 void Leave(ActingPlayer& player, const UserLeaveRequest&, UserLeaveResponse& answer) {
   ForgetNeighbour(player.In);
   player.Record = PlayerRecord();
-  player.In.SharedState<Guilds>().Forget(player.In.MemberId);
+  player.In.SharedState<GuildRegister>().Forget(player.In.MemberId);
   Rankings::Of(player.In).Forget(player.In.MemberId);
   player.In.State<GuildMissions>() = {};
   player.In.State<Mailbox>() = {};
   player.In.State<Stand>() = {};
-  player.In.State<NewbieQuests>() = {};
+  player.In.State<StoredNewbieQuests>() = {};
   player.In.State<Account>().Nickname.clear();
   answer.LeaveTime = static_cast<std::int32_t>(player.In.Now);
 }

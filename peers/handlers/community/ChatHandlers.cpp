@@ -38,7 +38,7 @@ void AddChatHandlers(GameServer& server, const HandlerContext& context) {
   context.Chat->SetGuildCheck([&server](std::int64_t member, const std::string& guildId) {
     bool isMember = false;
     server.As(member, [&](Session& session) {
-      const Guild* guild = session.SharedState<Guilds>().FindOf(member);
+      const Guild* guild = session.SharedState<GuildRegister>().FindOf(member);
       isMember = guild && guild->Id == guildId;
     });
     return isMember;

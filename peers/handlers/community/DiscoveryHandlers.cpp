@@ -1,6 +1,7 @@
 #include <algorithm>
 #include <map>
 
+#include "client/masterdata/tables/PlayerTables.hpp"
 #include "client/protocol/messages/community/FriendDiscovery.hpp"
 #include "peers/handlers/PlayerActions.hpp"
 #include "peers/handlers/account/Account.hpp"
@@ -14,7 +15,7 @@ constexpr std::size_t MaxListed = 20;
 
 // Strangers near his level who played last, after the characters whom he has parted from.
 void Recommend(ActingPlayer& player, const QueryRecommendFriendListRequest&, QueryRecommendFriendListResponse& answer) {
-  const auto settings = MasterData::Instance().PlayerSettings();
+  const auto settings = PlayerRows().PlayerSettings();
   for (const Neighbour& character : Neighbour::Characters(player))
     if (!character.IsFriend()) answer.Friends.push_back(character.Profile());
   for (const Neighbour& other : Neighbour::OtherPlayers(player)) {

@@ -1,5 +1,6 @@
 #include <algorithm>
 
+#include "client/masterdata/tables/PlayerTables.hpp"
 #include "client/protocol/messages/community/FriendCarts.hpp"
 #include "client/protocol/messages/community/Friends.hpp"
 #include "peers/handlers/PlayerActions.hpp"
@@ -12,8 +13,8 @@ namespace {
 using enum NetworkResultCode;
 using Status = Friendships::Status;
 
-Record<MasterData::PlayerLevel> LimitsAt(std::int32_t level) {
-  return OrRefuse(MasterData::Instance().GetPlayerLevel(level), "no such level");
+Record<PlayerTables::PlayerLevel> LimitsAt(std::int32_t level) {
+  return OrRefuse(PlayerRows().GetPlayerLevel(level), "no such level");
 }
 
 std::int32_t PartingsLeft(ActingPlayer& player) {

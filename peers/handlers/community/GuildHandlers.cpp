@@ -1,5 +1,6 @@
 #include <utility>
 
+#include "client/masterdata/tables/GuildTables.hpp"
 #include "client/protocol/messages/community/GuildMembers.hpp"
 #include "peers/handlers/PlayerActions.hpp"
 #include "peers/handlers/account/Account.hpp"
@@ -9,9 +10,9 @@
 namespace talvora {
 namespace {
 
-Guilds& AllGuilds(ActingPlayer& player) { return player.In.SharedState<Guilds>(); }
+GuildRegister& AllGuilds(ActingPlayer& player) { return player.In.SharedState<GuildRegister>(); }
 
-Record<MasterData::GuildCreation> Founding() { return OrRefuse(MasterData::Instance().GetGuildCreation()); }
+Record<GuildTables::GuildCreation> Founding() { return OrRefuse(GuildRows().GetGuildCreation()); }
 
 // Four characters or more, as UTF-16 counts them, and no space.
 bool IsGuildName(std::string_view name) {
@@ -47,7 +48,7 @@ void Found(ActingPlayer& player, const CreateGuildRequest& request, CreateGuildR
 // A player may apply to several closed guilds; the first that accepts him has him.
 void Join(ActingPlayer& player, const JoinGuildRequest& request, JoinGuildResponse& answer) {
   const std::int64_t self = player.In.MemberId;
-  Guilds& guilds = AllGuilds(player);
+  GuildRegister& guilds = AllGuilds(player);
   if (guilds.FindOf(self)) throw Refusal(NetworkResultCode::INVALID_OBJECT_STATE, "he has a guild");
   Guild& guild = guilds.Get(request.GuildGUID);
   if (guild.IsOpen) {

@@ -1,5 +1,6 @@
 #include <algorithm>
 
+#include "client/masterdata/tables/GuildTables.hpp"
 #include "client/protocol/messages/community/GuildMissions.hpp"
 #include "peers/handlers/PlayerActions.hpp"
 #include "peers/player/Calendar.hpp"
@@ -9,17 +10,17 @@
 namespace talvora {
 namespace {
 
-using Grade = MasterData::GuildQuest::Grade;
+using Grade = GuildTables::GuildQuest::Grade;
 
 // As many of each grade as the guild's level says, the easy ones first.
-std::vector<Proto_GuildMissionProgress> DrawMissions(const MasterData::GuildLevel& rules, Random& dice) {
+std::vector<Proto_GuildMissionProgress> DrawMissions(const GuildTables::GuildLevel& rules, Random& dice) {
   std::vector<Proto_GuildMissionProgress> missions;
   for (const Grade grade : {Grade::Star1, Grade::Star2, Grade::Star3, Grade::Star4}) {
-    auto rows = MasterData::Instance().GetGuildQuests(grade);
+    auto rows = GuildRows().GetGuildQuests(grade);
     for (auto left = rules.GetGuildQuestGradeCount(grade); left > 0 && !rows.empty(); --left) {
       if (missions.size() >= rules.GetGuildQuestMax()) return missions;
       const auto drawn = rows.begin() + dice.range(std::int64_t{0}, std::ssize(rows));
-      const MasterData::GuildQuest& row = **drawn;
+      const GuildTables::GuildQuest& row = **drawn;
       Proto_GuildMissionProgress& mission = missions.emplace_back();
       mission.GuildQuestId = row.GetId();
       if (dice.unit() < row.GetRewardRandomBoxRate())
@@ -33,7 +34,7 @@ std::vector<Proto_GuildMissionProgress> DrawMissions(const MasterData::GuildLeve
 void AnswerMissions(ActingPlayer& player, const RefreshGuildMissionProgressRequest&,
                     RefreshGuildMissionProgressResponse& answer) {
   constexpr NetworkResultCode NoGuild{400};  // the client then closes the missions
-  const Guild* guild = player.In.SharedState<Guilds>().FindOf(player.In.MemberId);
+  const Guild* guild = player.In.SharedState<GuildRegister>().FindOf(player.In.MemberId);
   if (!guild) throw Refusal(NoGuild, "he has no guild");
   GuildMissions& own = player.In.State<GuildMissions>();
   if (const std::int32_t today = DayOf(player.In.Now); own.Day != today) {
@@ -48,7 +49,7 @@ void Complete(ActingPlayer& player, const CompleteGuildMissionRequest& request, 
   Guild& guild = GuildOfMember(player.In);
   auto& missions = player.In.State<GuildMissions>().Missions;
   const auto mission = std::ranges::find(missions, request.MissionId, &Proto_GuildMissionProgress::GuildQuestId);
-  const auto row = MasterData::Instance().GetGuildQuest(request.MissionId);
+  const auto row = GuildRows().GetGuildQuest(request.MissionId);
   if (mission == missions.end() || !row) throw Refusal(NetworkResultCode::MISSING_OBJECT, "he has no such mission");
   if (std::exchange(mission->Completed, true)) throw Refusal(NetworkResultCode::DUPLICATE_REQUEST);
   player.TakeItem(row->GetTargetItemId(), row->GetTargetItemCount());

@@ -26,7 +26,7 @@ void Summarize(const Guild& guild, std::int32_t rank, Summary& summary) {
 std::vector<Proto_GuildBrief> GuildsWhere(ActingPlayer& player,
                                           const std::function<bool(const Guild&, std::int32_t rank)>& fits) {
   std::vector<Proto_GuildBrief> list;
-  for (std::int32_t rank = 0; const Guild* guild : player.In.SharedState<Guilds>().ByRank()) {
+  for (std::int32_t rank = 0; const Guild* guild : player.In.SharedState<GuildRegister>().ByRank()) {
     if (fits(*guild, ++rank) && list.size() < LongestList) Summarize(*guild, rank, list.emplace_back());
   }
   return list;
@@ -41,13 +41,13 @@ std::vector<Proto_UserBrief> Briefs(Session& session, const std::vector<std::int
     brief.Name = brief.ExactName = account.Nickname;
     brief.Level = session.StateOf<PlayerRecord>(member).User.Level;
     brief.LastLogin = static_cast<std::int32_t>(account.LastLogin);
-    if (const Guild* guild = session.SharedState<Guilds>().FindOf(member)) brief.GuildID = guild->Id;
+    if (const Guild* guild = session.SharedState<GuildRegister>().FindOf(member)) brief.GuildID = guild->Id;
   }
   return briefs;
 }
 
 void AnswerInfo(ActingPlayer& player, const QueryGuildInfoRequest& request, QueryGuildInfoResponse& answer) {
-  Guilds& guilds = player.In.SharedState<Guilds>();
+  GuildRegister& guilds = player.In.SharedState<GuildRegister>();
   const Guild& guild = guilds.Get(request.GUID);
   const auto ranked = guilds.ByRank();
   Proto_GuildInfo& info = answer.GuildInfo;
@@ -109,10 +109,10 @@ void AddGuildQueryHandlers(PlayerHandlers& handlers) {
     answer.AppliedUsers = Briefs(player.In, GuildOfMaster(player.In).Applicants);
   });
   handlers.On<QueryJoinedGuildRequest>([](ActingPlayer& player, const auto&, auto& answer) {
-    if (const Guild* guild = player.In.SharedState<Guilds>().FindOf(player.In.MemberId)) answer.GuildID = guild->Id;
+    if (const Guild* guild = player.In.SharedState<GuildRegister>().FindOf(player.In.MemberId)) answer.GuildID = guild->Id;
   });
   handlers.On<QueryExistenceOfPendingGuildApplicationRequest>([](ActingPlayer& player, const auto&, auto& answer) {
-    answer.Exist = player.In.SharedState<Guilds>().HasApplied(player.In.MemberId);
+    answer.Exist = player.In.SharedState<GuildRegister>().HasApplied(player.In.MemberId);
   });
 }
 

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "client/masterdata/tables/DungeonTables.hpp"
 #include "peers/handlers/account/Account.hpp"
 #include "peers/player/Board.hpp"
 #include "peers/player/Guilds.hpp"
@@ -28,7 +29,7 @@ struct FavourRewards {
   Rewards::Reward Own, Other;
 };
 
-FavourRewards RewardsOf(const MasterData::SocialAction& row, const Neighbour& neighbour) {
+FavourRewards RewardsOf(const PlayerTables::SocialAction& row, const Neighbour& neighbour) {
   if (neighbour.Status() == Friendships::Status::Mutual) {
     return {{RewardType{row.RewardSelfTypeBF}, row.RewardSelfIdBF, row.RewardSelfCountBF},
             {RewardType{row.RewardOtherTypeBF}, row.RewardOtherIdBF, row.RewardOtherCountBF}};
@@ -46,13 +47,13 @@ FavourRewards RewardsOf(const MasterData::SocialAction& row, const Neighbour& ne
 Friendships& FriendshipsOf(ActingPlayer& player) {
   Friendships& friendships = player.In.SharedState<Friendships>();
   if (friendships.Welcome(player.In.MemberId))
-    for (const auto& [id, row] : MasterData::Instance().NpcFriends()) friendships.Add(player.In.MemberId, id);
+    for (const auto& [id, row] : DungeonRows().NpcFriends()) friendships.Add(player.In.MemberId, id);
   return friendships;
 }
 
-Record<MasterData::SocialAction> RulesOf(Favour favour) {
-  const MasterData::SocialAction::ActionType type{static_cast<std::int32_t>(favour)};
-  return OrRefuse(MasterData::Instance().GetSocialActionData(type), "no such social action");
+Record<PlayerTables::SocialAction> RulesOf(Favour favour) {
+  const PlayerTables::SocialAction::ActionType type{static_cast<std::int32_t>(favour)};
+  return OrRefuse(PlayerRows().GetSocialActionData(type), "no such social action");
 }
 
 std::int32_t FavoursLeft(ActingPlayer& player, Favour favour) {
@@ -81,7 +82,7 @@ void ForgetNeighbour(Session& session) {
 Neighbour::Neighbour(ActingPlayer& player, std::int64_t id)
     : player_(&player), friendships_(&FriendshipsOf(player)), log_(&SocialLog::Of(player.In)) {
   profile_.UserID = id;
-  if (const auto character = MasterData::Instance().GetNpcFriend(id)) {
+  if (const auto character = DungeonRows().GetNpcFriend(id)) {
     profile_.Name = character->Name;
     profile_.Level = character->Level;
     profile_.LastLogin = player.In.Now;
@@ -102,7 +103,7 @@ std::vector<Neighbour> Neighbour::Among(ActingPlayer& player, std::span<const st
   std::vector<Neighbour> neighbours;
   for (const std::int64_t id : ids) {
     const bool plays = std::ranges::count(members, id) > 0 && !player.In.StateOf<PlayerRecord>(id).IsNew();
-    if (plays || MasterData::Instance().IsNpcFriend(id)) neighbours.emplace_back(player, id);
+    if (plays || DungeonRows().IsNpcFriend(id)) neighbours.emplace_back(player, id);
   }
   return neighbours;
 }
@@ -115,12 +116,12 @@ std::vector<Neighbour> Neighbour::OtherPlayers(ActingPlayer& player) {
 
 std::vector<Neighbour> Neighbour::Characters(ActingPlayer& player) {
   std::vector<Neighbour> characters;
-  for (const auto& [id, row] : MasterData::Instance().NpcFriends()) characters.emplace_back(player, id);
+  for (const auto& [id, row] : DungeonRows().NpcFriends()) characters.emplace_back(player, id);
   return characters;
 }
 
 std::string Neighbour::GuildName() const {
-  const Guild* guild = player_->In.SharedState<Guilds>().FindOf(Id());
+  const Guild* guild = player_->In.SharedState<GuildRegister>().FindOf(Id());
   return guild ? guild->Name : "";
 }
 
@@ -151,7 +152,7 @@ Rewards::Reward Neighbour::Give(Favour favour) const {
   if (const auto code = Obstacle(favour)) throw Refusal(*code);
   const std::int64_t giver = player_->In.MemberId;
   log_->Note(favour, giver, Id());
-  const auto settings = MasterData::Instance().PlayerSettings();
+  const auto settings = PlayerRows().PlayerSettings();
   if (favour == Favour::Gem)
     friendships_->Grow(giver, Id(), settings->FriendshipGemSendSelf, settings->FriendshipGemSendFriend);
   if (favour == Favour::FriendPoint)

@@ -4,6 +4,7 @@
 #include <span>
 #include <vector>
 
+#include "client/masterdata/tables/PlayerTables.hpp"
 #include "client/protocol/messages/records/Players.hpp"
 #include "peers/player/ActingPlayer.hpp"
 #include "peers/player/Friendships.hpp"
@@ -26,7 +27,7 @@ struct Acquaintances final : StoredFields<Acquaintances> {
 
 // A gem, a caught piggy or friend points: each can be given to one neighbour once a day.
 using Favour = SocialLog::Kind;
-Record<MasterData::SocialAction> RulesOf(Favour favour);
+Record<PlayerTables::SocialAction> RulesOf(Favour favour);
 std::int32_t FavoursLeft(ActingPlayer& player, Favour favour);  // for today
 
 // A mail for somebody whose client doesn't hear of the reward in the answer under way.

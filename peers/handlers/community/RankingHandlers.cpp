@@ -1,5 +1,7 @@
 #include <algorithm>
 
+#include "client/masterdata/tables/DungeonTables.hpp"
+#include "client/masterdata/tables/PlayerTables.hpp"
 #include "client/protocol/messages/community/FriendDiscovery.hpp"
 #include "client/protocol/messages/community/Rankings.hpp"
 #include "peers/handlers/PlayerActions.hpp"
@@ -13,7 +15,7 @@
 namespace talvora {
 namespace {
 
-using Category = MasterData::RewardCategory;
+using Category = PlayerTables::RewardCategory;
 using Entry = Rankings::Entry;
 
 Proto_UserRankInfo RowOf(Session& session, const Entry& entry, std::int32_t rank) {
@@ -54,14 +56,14 @@ void AnswerOwnRank(Session& session, Rankings::Board board, Answer& answer) {
 void AnswerFriendRanking(ActingPlayer& player, const GetFriendRankingInfoRequest&,
                          GetFriendRankingInfoResponse& answer) {
   std::vector<std::int64_t> members = FriendshipsOf(player).FriendsOf(player.In.MemberId);
-  std::erase_if(members, [](std::int64_t id) { return MasterData::Instance().IsNpcFriend(id); });  // they don't score
+  std::erase_if(members, [](std::int64_t id) { return DungeonRows().IsNpcFriend(id); });  // they don't score
   if (members.empty()) throw Refusal(NetworkResultCode::RANKING_HAVE_NO_FRIEND);
   members.push_back(player.In.MemberId);
   const Rankings& rankings = Rankings::Of(player.In);
   for (const std::int64_t member : members) answer.friendinfos.push_back(RowOf(player.In, rankings.EntryOf(member), 0));
 }
 
-bool Covers(const MasterData::Reward& row, const Rankings::Place& place) {
+bool Covers(const PlayerTables::Reward& row, const Rankings::Place& place) {
   constexpr std::int32_t OneRank = 1, Percentages = 3;
   if (row.Type == OneRank) return place.Rank == row.Start;
   const std::int32_t percent = (place.Rank * 100 + place.Size - 1) / place.Size;  // rounded up
@@ -86,7 +88,7 @@ void ClaimPrize(ActingPlayer& player, Rankings::Prize prize, Category category, 
   answer.rank = place.Rank;
   answer.size = place.Size;
   if (place.Rank == 0) return;
-  const auto& rows = MasterData::Instance().GetRewardDatas(category);
+  const auto& rows = PlayerRows().GetRewardDatas(category);
   const auto row = std::ranges::find_if(rows, [&](const auto& each) { return Covers(*each, place); });
   if (row == rows.end()) return;
   const auto given = category == Category::WeekRankingToday ? player.In.State<Mailbox>().Deliver(**row, player.In.Now)

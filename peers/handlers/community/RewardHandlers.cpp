@@ -1,5 +1,6 @@
 #include <algorithm>
 
+#include "client/masterdata/tables/PlayerTables.hpp"
 #include "client/protocol/messages/community/Notices.hpp"
 #include "peers/handlers/PlayerActions.hpp"
 #include "peers/handlers/community/Neighbour.hpp"
@@ -10,10 +11,10 @@
 namespace talvora {
 namespace {
 
-using Category = MasterData::RewardCategory;
+using Category = PlayerTables::RewardCategory;
 
 bool IsVideo(const Proto_Reward& claim) {
-  const auto row = MasterData::Instance().GetReward(claim.RewardIndex);
+  const auto row = PlayerRows().GetReward(claim.RewardIndex);
   return row && row->Category == Category::Cinema;
 }
 
@@ -27,10 +28,10 @@ std::vector<Proto_Reward>& Claims(ActingPlayer& player) {
 }
 
 // Videos come in the order of the table, each some seconds after the one before.
-void CheckVideo(ActingPlayer& player, const MasterData::Reward& video) {
+void CheckVideo(ActingPlayer& player, const PlayerTables::Reward& video) {
   std::vector<Proto_Reward> seen;
   std::ranges::copy_if(Claims(player), std::back_inserter(seen), IsVideo);
-  const auto& videos = MasterData::Instance().GetRewardDatas(Category::Cinema);
+  const auto& videos = PlayerRows().GetRewardDatas(Category::Cinema);
   if (seen.size() >= videos.size() || videos[seen.size()]->Id != video.Id) {
     throw Refusal(NetworkResultCode::REQUEST_OUT_OF_SEQUENCE);
   }
@@ -40,7 +41,7 @@ void CheckVideo(ActingPlayer& player, const MasterData::Reward& video) {
 }
 
 // The client adds the rewards of levels and invitations to what it has; the others must come by mail.
-std::vector<Proto_RewardInfo> Grant(ActingPlayer& player, const MasterData::Reward& row) {
+std::vector<Proto_RewardInfo> Grant(ActingPlayer& player, const PlayerTables::Reward& row) {
   switch (row.Category) {
     case Category::LevelUp:
       if (player.Level() < row.Start) throw Refusal(NetworkResultCode::MIN_REQUIREMENT_NOT_MET);
@@ -61,7 +62,7 @@ std::vector<Proto_RewardInfo> Grant(ActingPlayer& player, const MasterData::Rewa
 
 // Rewards that a player gets once, such as those of his new levels.
 void Claim(ActingPlayer& player, const RewardAddRequest& request, RewardAddResponse& answer) {
-  const auto row = OrRefuse(MasterData::Instance().GetReward(request.RewardIndex));
+  const auto row = OrRefuse(PlayerRows().GetReward(request.RewardIndex));
   if (std::ranges::count(Claims(player), row->Id, &Proto_Reward::RewardIndex) > 0) {
     throw Refusal(NetworkResultCode::DUPLICATE_REQUEST);
   }
@@ -73,7 +74,7 @@ void Claim(ActingPlayer& player, const RewardAddRequest& request, RewardAddRespo
 
 // Once a day by the server's clock. A second time is no error, which would stop the game, but brings nothing.
 void Attend(ActingPlayer& player, const AttendanceRequest&, AttendanceResponse& answer) {
-  const auto& days = MasterData::Instance().GetRewardDatas(Category::Attendance);
+  const auto& days = PlayerRows().GetRewardDatas(Category::Attendance);
   if (days.empty()) throw Refusal(NetworkResultCode::MISSING_MASTER_DATA);
   UserDataResponse& user = player.Record.User;
   if (user.AttendanceCount == 0 || DayOf(user.LastAttendanceTime) < DayOf(player.In.Now)) {

@@ -1,5 +1,7 @@
 #include <algorithm>
 
+#include "client/masterdata/tables/PlayerTables.hpp"
+#include "client/masterdata/tables/VillageTables.hpp"
 #include "client/protocol/messages/community/FriendCarts.hpp"
 #include "client/protocol/messages/community/VillageVisits.hpp"
 #include "peers/handlers/PlayerActions.hpp"
@@ -18,7 +20,7 @@ bool HidesPiggy(ActingPlayer& visitor, const Neighbour& host) {
   Random dice(static_cast<std::uint64_t>(SocialLog::Of(visitor.In).Today()));
   for (const std::int64_t id : {visitor.In.MemberId, host.Id()})
     dice = Random(dice.bits() ^ static_cast<std::uint64_t>(id));
-  return dice.range(std::int64_t{0}, std::int64_t{100}) < MasterData::Instance().PlayerSettings()->PiggyCaptureRate;
+  return dice.range(std::int64_t{0}, std::int64_t{100}) < PlayerRows().PlayerSettings()->PiggyCaptureRate;
 }
 
 std::int32_t DriverLevelOf(const PlayerRecord& owner, const Proto_Cart& cart) {
@@ -29,7 +31,7 @@ std::int32_t DriverLevelOf(const PlayerRecord& owner, const Proto_Cart& cart) {
 void ShowVillage(const PlayerRecord& owner, FriendTownDecoDataResponse& answer) {
   answer.BottleExp = owner.User.BottleExp;
   answer.Bushes = owner.Bushes.Bushes;
-  std::erase_if(answer.Bushes, [](std::uint16_t bush) { return !MasterData::Instance().IsBushMyVillage(bush); });
+  std::erase_if(answer.Bushes, [](std::uint16_t bush) { return !VillageRows().IsBushMyVillage(bush); });
   for (const Proto_Building& building : owner.Village.BuildingList) {
     if (ActingPlayer::BuildingStatus{building.Status} == ActingPlayer::BuildingStatus::Inventory) continue;
     Proto_FriendBuilding& shown = answer.BuildingList.emplace_back();
@@ -57,7 +59,7 @@ void NoteVisit(ActingPlayer& visitor, const Neighbour& host) {
   SocialLog& log = SocialLog::Of(visitor.In);
   if (log.HasDone(Kind::Visit, visitor.In.MemberId, host.Id())) return;
   log.Note(Kind::Visit, visitor.In.MemberId, host.Id());
-  const auto settings = MasterData::Instance().PlayerSettings();
+  const auto settings = PlayerRows().PlayerSettings();
   FriendshipsOf(visitor).Grow(visitor.In.MemberId, host.Id(), settings->FriendshipVisitSelf,
                               settings->FriendshipVisitFriend);
 }
@@ -128,7 +130,7 @@ const auto& AnyOf(const List& list, Random& dice) {
 // Any neighbour may drive by on the world map. The answer stays empty when nobody does.
 void SendCart(ActingPlayer& player, const SampleWorld& content, RandomFriendCreateResponse& answer) {
   constexpr std::int64_t ShortestWait = 30, LongestWait = 180;  // seconds
-  if (player.Level() < MasterData::Instance().PlayerSettings()->RandomFriendStart) return;
+  if (player.Level() < PlayerRows().PlayerSettings()->RandomFriendStart) return;
   std::vector<Neighbour> neighbours = Neighbour::OtherPlayers(player);
   std::ranges::copy(Neighbour::Characters(player), std::back_inserter(neighbours));
   if (neighbours.empty()) return;

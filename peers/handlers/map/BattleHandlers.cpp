@@ -1,3 +1,8 @@
+#include "client/masterdata/tables/DungeonTables.hpp"
+#include "client/masterdata/tables/ItemTables.hpp"
+#include "client/masterdata/tables/MonsterTables.hpp"
+#include "client/masterdata/tables/SkillTables.hpp"
+#include "client/masterdata/tables/UnitTables.hpp"
 #include "client/protocol/messages/gameplay/Battles.hpp"
 #include "client/protocol/messages/gameplay/Dungeons.hpp"
 #include "client/state/rules/Battle.hpp"
@@ -16,8 +21,8 @@ using GroupId = ItemTables::ItemGroup::Id;
 using LoadedType = ActingPlayer::LoadedType;
 using Status = MonsterGroups::Status;
 
-Record<MasterData::Dungeon> DungeonOf(std::int32_t mapId) {
-  return OrRefuse(MasterData::Instance().GetDungeon(mapId), "no such dungeon");
+Record<DungeonTables::Dungeon> DungeonOf(std::int32_t mapId) {
+  return OrRefuse(DungeonRows().GetDungeon(mapId), "no such dungeon");
 }
 
 Proto_BattleField& FieldOf(ActingPlayer& player, std::int64_t id) {
@@ -56,8 +61,8 @@ void Abandon(ActingPlayer& player, std::int64_t id) {
 }
 
 // Each RandomGold of the bundle brings from 1 up to its count.
-std::int32_t DrawGold(ActingPlayer& player, const Proto_BattleField& field, const MasterData::MonsterGroup& row) {
-  const auto drop = MasterData::Instance().GetMonsterGroupDrop(row.GetRewardDropId(field.StarCount - 1), field.Rate);
+std::int32_t DrawGold(ActingPlayer& player, const Proto_BattleField& field, const MonsterTables::MonsterGroup& row) {
+  const auto drop = MonsterRows().GetMonsterGroupDrop(row.GetRewardDropId(field.StarCount - 1), field.Rate);
   std::int64_t gold = 0;
   for (std::int32_t i = 0; drop && i < drop->GetRewardTypeCount(); ++i) {
     if (drop->GetRewardType(i) == RewardType::RandomGold && drop->GetRewardCount(i) > 0)
@@ -69,7 +74,7 @@ std::int32_t DrawGold(ActingPlayer& player, const Proto_BattleField& field, cons
 // The birds that survived stay on the field: they wait by the chest.
 void Win(ActingPlayer& player, const RegisterBattleEndTimeRequest& request, RegisterBattleEndTimeResponse& answer) {
   constexpr std::int64_t Sides = 100;
-  if (MasterData::Instance().GetDungeon(MapIdOf(request.ID))) {
+  if (DungeonRows().GetDungeon(MapIdOf(request.ID))) {
     throw Refusal(NetworkResultCode::INVALID_OBJECT_TYPE, "dungeons give chests");
   }
   MonsterGroups groups(player);
@@ -88,7 +93,7 @@ void Win(ActingPlayer& player, const RegisterBattleEndTimeRequest& request, Regi
   answer.RandomGold = field.RandomGold;
 }
 
-void TakeRewards(ActingPlayer& player, const Proto_BattleField& field, const MasterData::MonsterGroup& row) {
+void TakeRewards(ActingPlayer& player, const Proto_BattleField& field, const MonsterTables::MonsterGroup& row) {
   player.Gain(Currency::BottleExp, BottleExpFor(row, field.StarCount));
   for (const Rewards::Reward& dropped : BattleDrop(row, field.StarCount, field.Rate, field.RandomGold)) {
     const auto gain = BattleGain(dropped);
@@ -120,13 +125,12 @@ void AnswerBattles(ActingPlayer& player, const QueryBattleStatusDataRequest& req
 }
 
 void UseDriverSkill(ActingPlayer& player, const UseDriverSkillRequest& request, UseDriverSkillResponse& answer) {
-  const MasterData& tables = MasterData::Instance();
   UserDataResponse& user = player.Record.User;
   const std::int64_t now = player.TimeOf(request.StartTime);
   if (now * 1000 < user.DriverSkill_RegenTime) throw Refusal(NetworkResultCode::DRIVER_SKILL_COOLTIME);
   const Proto_Unit& unit = player.Unit(request.UnitId);
-  const auto row = tables.GetUnitSkillUpgrade(unit.UnitId, static_cast<std::uint32_t>(unit.SkillLevel));
-  const auto skill = OrRefuse(row ? tables.GetSkill(row->SkillId) : nullptr, "the bird has no such skill");
+  const auto row = UnitRows().GetUnitSkillUpgrade(unit.UnitId, static_cast<std::uint32_t>(unit.SkillLevel));
+  const auto skill = OrRefuse(row ? SkillRows().GetSkill(row->SkillId) : nullptr, "the bird has no such skill");
   const Proto_Cart& cart = player.CurrentCart();
   const std::int64_t loaded = player.GetLoaded(cart.CartId, LoadedType::Unit, unit.UnitId);
   if (loaded < row->SkillRequiredUnitCount) throw Refusal(NetworkResultCode::NOT_ENOUGH_NUMBER_OF_OBJECTS);
@@ -145,7 +149,7 @@ std::int64_t ClosedUntil(const ActingPlayer& player, std::int32_t mapId) {
   return dungeon == dungeons.end() ? 0 : dungeon->RegenTime;
 }
 
-void CheckOpen(const ActingPlayer& player, const MasterData::Dungeon& row) {
+void CheckOpen(const ActingPlayer& player, const DungeonTables::Dungeon& row) {
   player.CheckMayEnter(row.GetId());
   if (ClosedUntil(player, row.GetId()) > player.In.Now) {
     throw Refusal(NetworkResultCode::DUNGEON_ENTER_FAIL_BY_COOLDOWN);
@@ -208,7 +212,7 @@ struct OpenedChests final : StoredFields<OpenedChests> {
 // What a chest holds is drawn from the drops of the item's own number. The next one holds the same however often he
 // tries to open it: to come again with other room doesn't help.
 void OpenChest(ActingPlayer& player, const OpenDungeonDropBoxRequest& request, OpenDungeonDropBoxResponse& answer) {
-  const auto item = MasterData::Instance().GetItem(request.itemId);
+  const auto item = ItemRows().GetItem(request.itemId);
   if (!item || item->GetGroupId() != GroupId::DungeonRewardBox) {
     throw Refusal(NetworkResultCode::INVALID_OBJECT_TYPE, "that is no chest");
   }

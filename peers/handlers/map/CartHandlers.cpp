@@ -1,6 +1,10 @@
 #include <algorithm>
 #include <cmath>
 
+#include "client/masterdata/tables/BuildingTables.hpp"
+#include "client/masterdata/tables/CartTables.hpp"
+#include "client/masterdata/tables/MapTables.hpp"
+#include "client/masterdata/tables/PiggyTables.hpp"
 #include "client/protocol/messages/gameplay/Carts.hpp"
 #include "peers/handlers/PlayerActions.hpp"
 #include "peers/player/Board.hpp"
@@ -14,8 +18,8 @@ using BuildingType = ActingPlayer::BuildingType;
 using CartStatus = ActingPlayer::CartStatus;
 using LoadedType = ActingPlayer::LoadedType;
 
-Record<MasterData::Cart> RowOf(const Proto_Cart& cart) {
-  return OrRefuse(MasterData::Instance().GetCart(cart.Master_CartId), "no such cart");
+Record<CartTables::Cart> RowOf(const Proto_Cart& cart) {
+  return OrRefuse(CartRows().GetCart(cart.Master_CartId), "no such cart");
 }
 
 void Check(const Proto_Cart& cart, CartStatus status) {
@@ -48,7 +52,7 @@ void UnloadCrew(ActingPlayer& player, std::int32_t cartId) {
 }
 
 void Buy(ActingPlayer& player, const BuyCartRequest& request, BuyCartResponse& answer) {
-  const auto row = OrRefuse(MasterData::Instance().GetCart(request.MasterCartId), "no such cart");
+  const auto row = OrRefuse(CartRows().GetCart(request.MasterCartId), "no such cart");
   if (row->Price_Type < 1) throw Refusal(NetworkResultCode::METHOD_NOT_ALLOWED, "it isn't for sale");
   if (row->IsLocked()) throw Refusal(NetworkResultCode::MIN_REQUIREMENT_NOT_MET);
   const auto lab = player.FirstUpgrade(BuildingType::CartLab);
@@ -71,7 +75,7 @@ void Sell(ActingPlayer& player, const SellCartRequest& request, SellCartResponse
 }
 
 void Park(ActingPlayer& player, const ChangeCartRequest& request, ChangeCartResponse& answer) {
-  const auto lot = MasterData::Instance().GetBuildingData(player.Building(request.ParkIndex).BuildingId);
+  const auto lot = BuildingRows().GetBuildingData(player.Building(request.ParkIndex).BuildingId);
   if (!lot || lot->Type != BuildingType::Parkinglot) throw Refusal(NetworkResultCode::INVALID_OBJECT_TYPE);
   Proto_Cart& entering = player.IdleCart(request.NewCartId);
   for (Proto_Cart& cart : player.Record.Garage.Carts) {
@@ -91,7 +95,7 @@ void Lock(ActingPlayer& player, const CartLockRequest& request, CartLockResponse
 void Upgrade(ActingPlayer& player, const UpgradeCartRequest& request, UpgradeCartResponse& answer) {
   Proto_Cart& cart = player.IdleCart(request.Cart_GId);
   const auto row = RowOf(cart);
-  const auto next = MasterData::Instance().GetCart(cart.Master_CartId + 1);
+  const auto next = CartRows().GetCart(cart.Master_CartId + 1);
   if (!next || next->CartType != row->CartType) throw Refusal(NetworkResultCode::MAX_REACHED);
   if (player.Level() < next->UnlockLevel) throw Refusal(NetworkResultCode::MIN_REQUIREMENT_NOT_MET);
   for (const Proto_CartLoaded& each : CargoOf(player, cart.CartId)) {
@@ -179,13 +183,12 @@ struct Trip {
   std::vector<std::pair<std::int32_t, std::int64_t>> Items;
 };
 
-Trip PlanTrip(const ActingPlayer& player, const Proto_Cart& cart, const MasterData::Map& map) {
-  const MasterData& tables = MasterData::Instance();
+Trip PlanTrip(const ActingPlayer& player, const Proto_Cart& cart, const MapTables::Map& map) {
   const std::int64_t rounds = RowOf(cart)->Auto_CartValue;
   Trip trip;
   for (std::int32_t i = 0; i < map.GetAvailableResourceCount(); ++i) {
-    const auto place = tables.GetMapObjectResource(map.GetId(), map.GetAvailableResource(i));
-    const auto worker = place ? tables.GetPiggyByItemGroupId(place->GetItemGroupId()) : nullptr;
+    const auto place = MapRows().GetMapObjectResource(map.GetId(), map.GetAvailableResource(i));
+    const auto worker = place ? PiggyRows().GetPiggyByItemGroupId(place->GetItemGroupId()) : nullptr;
     const std::int64_t piggies = worker ? player.GetLoaded(cart.CartId, LoadedType::Piggy, worker->Id) : 0;
     if (piggies == 0) continue;
     trip.Items.emplace_back(place->GetGatherItemId(), piggies * rounds * place->GetGatherItemCount());
@@ -194,7 +197,7 @@ Trip PlanTrip(const ActingPlayer& player, const Proto_Cart& cart, const MasterDa
   return trip;
 }
 
-void FightOnTheWay(ActingPlayer& player, const Proto_Cart& cart, const MasterData::Map& map, Trip& trip) {
+void FightOnTheWay(ActingPlayer& player, const Proto_Cart& cart, const MapTables::Map& map, Trip& trip) {
   std::int64_t fallen = std::int64_t{map.BattleCount} * map.Autoplay_BirdConsume;
   for (const Proto_CartLoaded& each : CargoOf(player, cart.CartId)) {
     if (LoadedType{each.LoadedType} != LoadedType::Unit) continue;
@@ -208,8 +211,8 @@ void FightOnTheWay(ActingPlayer& player, const Proto_Cart& cart, const MasterDat
 void StartAutoPlay(ActingPlayer& player, const StartAutoPlayRequest& request, StartAutoPlayResponse& answer) {
   constexpr std::int64_t ShortestTrip = 60, SecondsForGem = 60;
   Proto_Cart& cart = player.IdleCart(request.Cart_GId);
-  const auto map = MasterData::Instance().GetMap(request.mapIndex);
-  if (!map || map->GetSort() != MasterData::Map::Sort::Exploration) {
+  const auto map = MapRows().GetMap(request.mapIndex);
+  if (!map || map->GetSort() != MapTables::Map::Sort::Exploration) {
     throw Refusal(NetworkResultCode::MISSING_MASTER_DATA, "carts don't go there");
   }
   player.CheckMayEnter(request.mapIndex);
@@ -248,7 +251,7 @@ void CallBack(ActingPlayer& player, const AutoPlayCompleteImmediatelyRequest& re
               AutoPlayCompleteImmediatelyResponse&) {
   Proto_Cart& cart = player.Cart(request.Cart_GId);
   Check(cart, CartStatus::AutoPlay);
-  const auto map = MasterData::Instance().GetMap(cart.MapIndex);
+  const auto map = MapRows().GetMap(cart.MapIndex);
   if (!map || !map->Complete_Active) throw Refusal(NetworkResultCode::METHOD_NOT_ALLOWED, "gems don't end that trip");
   const std::int64_t left = std::max<std::int64_t>(cart.AutoPlayCompleteTime - player.TimeOf(request.CompleteTime), 0);
   player.Pay(Currency::Gem, AutoPlayCompletePrice(cart.Gem, left, cart.AutoPlayTime));

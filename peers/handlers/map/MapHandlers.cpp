@@ -1,6 +1,10 @@
 #include <cmath>
 #include <map>
 
+#include "client/foundation/time/Timer.hpp"
+#include "client/masterdata/tables/FunctionTables.hpp"
+#include "client/masterdata/tables/MapTables.hpp"
+#include "client/masterdata/tables/VillageTables.hpp"
 #include "client/protocol/messages/gameplay/Carts.hpp"
 #include "client/protocol/messages/gameplay/WorldMap.hpp"
 #include "client/state/rules/Gathering.hpp"
@@ -16,9 +20,9 @@ namespace talvora {
 namespace {
 
 using ActionTypes = ActingPlayer::ActionTypes;
-using UnlockResult = MasterData::Bush::UnlockResult;
+using UnlockResult = VillageTables::Bush::UnlockResult;
 
-bool IsHome(std::int32_t mapId) { return mapId == MasterData::Instance().GetMapMyVillageId(); }
+bool IsHome(std::int32_t mapId) { return mapId == MapRows().GetMapMyVillageId(); }
 
 // The client has chosen the cells of the boxes; which boxes there are follows from the tables.
 void PlaceBoxes(ActingPlayer& player, const Rewards& rewards, const std::vector<Proto_BushItemBox>& stated) {
@@ -37,7 +41,7 @@ void PlaceBoxes(ActingPlayer& player, const Rewards& rewards, const std::vector<
 }
 
 void UnlockBush(ActingPlayer& player, const BushUnlockRequest& request, BushUnlockResponse& answer) {
-  const auto bush = OrRefuse(MasterData::Instance().GetBushData(request.BushId), "no such bush");
+  const auto bush = OrRefuse(VillageRows().GetBushData(request.BushId), "no such bush");
   auto& open = player.Record.Bushes.Bushes;
   if (std::ranges::count(open, request.BushId) > 0) throw Refusal(NetworkResultCode::DUPLICATE_REQUEST);
   const UnlockResult result = bush->CheckUnlock();
@@ -63,7 +67,7 @@ void OpenBox(ActingPlayer& player, const BushItemBoxRemoveRequest& request, Bush
   auto& boxes = player.Record.Village.BushItemBoxList;
   const auto box = std::ranges::find(boxes, request.UID, &Proto_BushItemBox::UID);
   if (box == boxes.end()) throw Refusal(NetworkResultCode::MISSING_OBJECT);
-  const auto row = MasterData::Instance().GetBushItemBox(box->BushItemBoxId);
+  const auto row = VillageRows().GetBushItemBox(box->BushItemBoxId);
   boxes.erase(box);
   answer.UID = request.UID;
   if (row) answer.Rewards = player.Reward(row->RewardItems);
@@ -143,7 +147,7 @@ void CollectRare(ActingPlayer& player, const CollectGatheredRareResourceRequest&
 }
 
 // With the function's item, or else with its first price as often a day as that may be, or with its second.
-void PayFunction(ActingPlayer& player, const MasterData::Function& row, std::int32_t priceType, std::int64_t time,
+void PayFunction(ActingPlayer& player, const FunctionTables::Function& row, std::int32_t priceType, std::int64_t time,
                  Proto_FunctionPriceValue& uses) {
   switch (priceType) {
     case 0:
@@ -175,7 +179,7 @@ Proto_FunctionPriceValue& UsesOf(ActingPlayer& player, std::int32_t functionId) 
 // Places that are not as the client thought are left out.
 void UseFunction(ActingPlayer& player, const FunctionUseRequest& request, FunctionUseResponse& answer) {
   constexpr std::int32_t SendAll = 1, Whistle = 2;
-  const auto row = OrRefuse(MasterData::Instance().GetFunction(request.FunctionId), "no such function");
+  const auto row = OrRefuse(FunctionRows().GetFunction(request.FunctionId), "no such function");
   const std::int64_t time = player.TimeOf(request.Time);
   Proto_FunctionPriceValue& uses = UsesOf(player, request.FunctionId);
   PayFunction(player, *row, request.PriceType, time, uses);

@@ -1,5 +1,6 @@
 #include <algorithm>
 
+#include "client/masterdata/tables/QuestTables.hpp"
 #include "client/protocol/messages/events/ProtectedScripts.hpp"
 #include "client/protocol/messages/events/Quests.hpp"
 #include "client/scripts/DesignScripts.hpp"
@@ -126,7 +127,7 @@ void RunProtected(ActingPlayer& player, const ExecuteProtectedScriptRequest& req
   if (isClaim && ReadVariable(event->LocalVariables.values, "IsRewardReceived", false))
     throw Refusal(NetworkResultCode::DUPLICATE_REQUEST);
 
-  const auto design = MasterData::Instance().GetGameEvent(request.EventID);
+  const auto design = QuestRows().GetGameEvent(request.EventID);
   const NodePointer script = design ? GetBehavior(*design, name, ScriptSet::Protected) : nullptr;
   if (!script) throw Refusal(NetworkResultCode::MISSING_MASTER_DATA, "there is no such script");
   // Only a claim is sent after its success. The others come before the client knows, and may well fail at both ends.

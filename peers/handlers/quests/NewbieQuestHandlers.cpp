@@ -1,5 +1,7 @@
 #include <algorithm>
 
+#include "client/masterdata/tables/PlayerTables.hpp"
+#include "client/masterdata/tables/QuestTables.hpp"
 #include "client/protocol/messages/community/NewbieQuests.hpp"
 #include "client/scripts/values/Quantities.hpp"
 #include "peers/events/RecordScriptHost.hpp"
@@ -11,13 +13,13 @@
 namespace talvora {
 namespace {
 
-using Quest = MasterData::NewbieQuest;
+using Quest = QuestTables::NewbieQuest;
 
 std::int64_t EndOfQuests(const ActingPlayer& player) {
-  return player.Record.User.CreateTime + MasterData::Instance().PlayerSettings()->NewbieQuestTime;
+  return player.Record.User.CreateTime + PlayerRows().PlayerSettings()->NewbieQuestTime;
 }
 
-std::vector<Proto_NewbieQuest>& QuestsOf(ActingPlayer& player) { return player.In.State<NewbieQuests>().Data.Quests; }
+std::vector<Proto_NewbieQuest>& QuestsOf(ActingPlayer& player) { return player.In.State<StoredNewbieQuests>().Data.Quests; }
 
 std::int64_t Progress(ActingPlayer& player, const Quest& quest) {
   RecordScriptHost host(player);
@@ -30,7 +32,7 @@ std::int64_t Progress(ActingPlayer& player, const Quest& quest) {
 void AnswerQuests(ActingPlayer& player, const GetNewbieQuestListRequest&, GetNewbieQuestListResponse& answer) {
   auto& quests = QuestsOf(player);
   const std::int32_t today = DayOf(player.In.Now) - DayOf(player.Record.User.CreateTime) + 1;
-  for (const auto& [id, row] : MasterData::Instance().NewbieQuests) {
+  for (const auto& [id, row] : QuestRows().NewbieQuests) {
     const bool hasBegun = row->Day <= today && player.In.Now < EndOfQuests(player);
     if (!hasBegun || std::ranges::count(quests, id, &Proto_NewbieQuest::QuestId) > 0) continue;
     Proto_NewbieQuest& quest = quests.emplace_back();
@@ -45,7 +47,7 @@ void AnswerQuests(ActingPlayer& player, const GetNewbieQuestListRequest&, GetNew
 void Claim(ActingPlayer& player, const GetNewbieRewardRequest& request, GetNewbieRewardResponse& answer) {
   auto& quests = QuestsOf(player);
   const auto quest = std::ranges::find(quests, request.questId, &Proto_NewbieQuest::QuestId);
-  const auto row = MasterData::Instance().GetNewbieQuest(request.questId);
+  const auto row = QuestRows().GetNewbieQuest(request.questId);
   if (quest == quests.end() || quest->QuestDay != request.day || !row) {
     throw Refusal(NetworkResultCode::MISSING_OBJECT, "he has no such quest");
   }
@@ -62,14 +64,13 @@ void Claim(ActingPlayer& player, const GetNewbieRewardRequest& request, GetNewbi
 }
 
 void ClaimCart(ActingPlayer& player, const GetNewbieQuestCompleteRequest&, GetNewbieQuestCompleteResponse& answer) {
-  const MasterData& tables = MasterData::Instance();
   UserDataResponse& user = player.Record.User;
   if (user.NewbieQuestRewardReceived > 0) throw Refusal(NetworkResultCode::DUPLICATE_REQUEST);
   if (player.In.Now >= EndOfQuests(player)) throw Refusal(NetworkResultCode::EXPIRED);
-  if (std::ranges::count(QuestsOf(player), 1, &Proto_NewbieQuest::Received) < tables.GetNewbieQuestCount()) {
+  if (std::ranges::count(QuestsOf(player), 1, &Proto_NewbieQuest::Received) < QuestRows().GetNewbieQuestCount()) {
     throw Refusal(NetworkResultCode::NOT_COMPLETE_YET);
   }
-  const std::int32_t cartId = tables.PlayerSettings()->NewbieQuestCartId;
+  const std::int32_t cartId = PlayerRows().PlayerSettings()->NewbieQuestCartId;
   if (!player.HasRoomFor({RewardType::Cart, cartId, 1})) throw Refusal(NetworkResultCode::INVENTORY_FULL);
   user.NewbieQuestRewardReceived = 1;
   answer.cart = player.AddCart(cartId);

@@ -1,3 +1,5 @@
+#include "client/masterdata/tables/FunctionTables.hpp"
+#include "client/masterdata/tables/PlayerTables.hpp"
 #include "client/protocol/messages/gameplay/Gamble.hpp"
 #include "client/state/rules/Production.hpp"
 #include "peers/handlers/PlayerActions.hpp"
@@ -12,7 +14,7 @@ struct OpenGames final : StoredMessage<EnterGambleResponse> {
   static constexpr const char* Name = "open games";
 };
 
-Record<MasterData::Gamble> GambleSettings() { return OrRefuse(MasterData::Instance().GetGamble(0)); }
+Record<FunctionTables::Gamble> GambleSettings() { return OrRefuse(FunctionRows().GetGamble(0)); }
 
 // Lets `change` work on the player's tries.
 template <class Change>
@@ -30,7 +32,7 @@ auto WithTries(ActingPlayer& player, const Change& change) {
 // Whoever enters has no game under way. One that was paid for, but broken off with the client, gives back its try.
 void Enter(ActingPlayer& player, const EnterGambleRequest&, EnterGambleResponse& answer) {
   const std::int32_t unplayed = std::exchange(player.In.State<OpenGames>().Data.remainCount, 0);
-  answer.remainCount = WithTries(player, [unplayed](GambleTries& tries, const MasterData::Gamble& row) {
+  answer.remainCount = WithTries(player, [unplayed](GambleTries& tries, const FunctionTables::Gamble& row) {
     return tries.Count = std::min(tries.Count + unplayed, std::max(tries.Count, std::int32_t{row.GambleCountMax}));
   });
 }
@@ -38,7 +40,7 @@ void Enter(ActingPlayer& player, const EnterGambleRequest&, EnterGambleResponse&
 // Challenges are deferred: the client's clock for the next try started that much before this one.
 void Challenge(ActingPlayer& player, const ChallengeGambleRequest&, ChallengeGambleResponse&) {
   constexpr std::int32_t LongestDelay = 360;  // seconds: who leaves the game for longer starts anew
-  const bool isPaid = WithTries(player, [&](GambleTries& tries, const MasterData::Gamble& row) {
+  const bool isPaid = WithTries(player, [&](GambleTries& tries, const FunctionTables::Gamble& row) {
     tries.Recharge(player.In.Now + LongestDelay, row.GambleCountMax, row.GambleCountChargeTime);
     return tries.Use(player.In.Now, row.GambleCountMax, row.GambleCountChargeTime);
   });
@@ -50,7 +52,7 @@ void Challenge(ActingPlayer& player, const ChallengeGambleRequest&, ChallengeGam
 // of wins adds to it.
 void Play(ActingPlayer& player, ProcessGambleResponse& answer) {
   constexpr std::int32_t Symbols = 3, MaxStreak = 5, StreakWithBonus = 3;
-  const auto level = MasterData::Instance().GetPlayerLevel(static_cast<std::uint32_t>(player.Level()));
+  const auto level = PlayerRows().GetPlayerLevel(static_cast<std::uint32_t>(player.Level()));
   const auto price = static_cast<std::int32_t>(level ? std::uint32_t{level->GamblePrice} : 0);
   for (std::int32_t i = 0; i < Symbols; ++i)
     answer.SolutionCount += static_cast<std::int32_t>(player.Dice.range(std::int64_t{0}, std::int64_t{2}));

@@ -2,6 +2,9 @@
 #include <cmath>
 
 #include "client/masterdata/ColumnText.hpp"
+#include "client/masterdata/tables/ItemTables.hpp"
+#include "client/masterdata/tables/MarketTables.hpp"
+#include "client/masterdata/tables/PlayerTables.hpp"
 #include "client/protocol/messages/gameplay/Market.hpp"
 #include "client/protocol/messages/masterdata/Market.hpp"
 #include "client/scripts/EventNames.hpp"
@@ -38,13 +41,13 @@ class Opening {
  public:
   Opening(ActingPlayer& player, const Master_MarketItems& goods) : player_(player), goods_(goods) {
     const MarketResultValueResponse& market = player.Record.Market;
-    row_ = MasterData::Instance().GetMarketOpen(market.MarketId);
+    row_ = MarketRows().GetMarketOpen(market.MarketId);
     if (!row_) throw Refusal(NetworkResultCode::MISSING_OBJECT, "the market is closed");
     end_ = std::int64_t{market.MarketTime} + row_->GetOpenDuration();
   }
 
   bool IsOver() const { return player_.In.Now >= end_; }
-  bool IsPractice() const { return row_->GetId() == MasterData::Instance().GetLastMarketOpenId(); }
+  bool IsPractice() const { return row_->GetId() == MarketRows().GetLastMarketOpenId(); }
   void TickPractice() const {
     if (IsPractice()) PracticeSeconds() = static_cast<std::int32_t>(Elapsed() + ChangeSeconds());
   }
@@ -96,7 +99,7 @@ class Opening {
   }
 
   Proto_MarketItemInfo InfoOf(const Master_MarketItem& good) const {
-    const auto item = MasterData::Instance().GetItem(good.ItemId);
+    const auto item = ItemRows().GetItem(good.ItemId);
     const bool isOpen = good.ItemGroupId == static_cast<std::int32_t>(row_->GetOpenItemGroupId());
     const auto& unlocked = Trades().UnLockItemList;
     Proto_MarketItemInfo info;
@@ -129,8 +132,8 @@ class Opening {
   }
 
   // A price far from the usual one, or else one that has moved the same way three times.
-  MasterData::MarketOpen::PriceEvent EventAt(const Proto_MarketItemInfo& good, std::int64_t step) const {
-    using enum MasterData::MarketOpen::PriceEvent;
+  MarketTables::MarketOpen::PriceEvent EventAt(const Proto_MarketItemInfo& good, std::int64_t step) const {
+    using enum MarketTables::MarketOpen::PriceEvent;
     constexpr double Crisis = 0.4, Remarkable = 0.3;
     constexpr int Streak = 3;
     const double away = PriceAt(good, step) / std::max<double>(good.DefaultPrice, 1) - 1;
@@ -146,17 +149,16 @@ class Opening {
 
   ActingPlayer& player_;
   const Master_MarketItems& goods_;
-  Record<MasterData::MarketOpen> row_;
+  Record<MarketTables::MarketOpen> row_;
   std::int64_t end_ = 0;
 };
 
-Record<MasterData::MarketOpen> MarketFor(const ActingPlayer& player, std::int32_t ticket) {
-  const MasterData& tables = MasterData::Instance();
+Record<MarketTables::MarketOpen> MarketFor(const ActingPlayer& player, std::int32_t ticket) {
   const auto& events = player.Record.Events.Events.GameEventData;
   if (ticket == 0 && std::ranges::count(events, EventIds::MarketTutorial, &GameEventSystem::GameEvent::ID) > 0)
-    return tables.GetMarketOpen(tables.GetLastMarketOpenId());
-  for (std::int32_t id = 1; id <= tables.GetLastMarketOpenId(); ++id) {
-    auto row = tables.GetMarketOpen(id);
+    return MarketRows().GetMarketOpen(MarketRows().GetLastMarketOpenId());
+  for (std::int32_t id = 1; id <= MarketRows().GetLastMarketOpenId(); ++id) {
+    auto row = MarketRows().GetMarketOpen(id);
     if (row && row->GetRequiredItemId() == ticket) return row;
   }
   throw Refusal(NetworkResultCode::MISSING_MASTER_DATA, "no market opens for that");
@@ -170,7 +172,7 @@ void Open(ActingPlayer& player, const MarketCreateRequest& request, MarketCreate
   if (request.ItemId != 0) {
     player.TakeItem(request.ItemId, 1);
   } else {
-    const auto level = MasterData::Instance().GetPlayerLevel(static_cast<std::uint32_t>(player.Level()));
+    const auto level = PlayerRows().GetPlayerLevel(static_cast<std::uint32_t>(player.Level()));
     if (!level || market.MarketTodayCount >= level->MarketNormalOpenMaxCount) {
       throw Refusal(NetworkResultCode::MAX_REACHED, "no free opening is left today");
     }
@@ -217,7 +219,7 @@ void Buy(ActingPlayer& player, const Opening& opening, const MarketPurchaseReque
 }
 
 void SellPieces(ActingPlayer& player, Proto_MarketUserItemInfo& record, std::int32_t amount, std::int32_t price) {
-  const auto row = MasterData::Instance().GetMarketOpen(player.Record.Market.MarketId);
+  const auto row = MarketRows().GetMarketOpen(player.Record.Market.MarketId);
   MarketDataResponse& trades = player.In.State<Trades>().Data;
   MarketHolding holding = ToRules(record);
   const MarketSale sale = SellInMarket(holding, static_cast<std::uint32_t>(price), static_cast<std::uint32_t>(amount),
@@ -265,7 +267,7 @@ void Unlock(ActingPlayer& player, const Opening& opening, const MarketUnLockRequ
 
 void EndMarket(ActingPlayer& player) {
   const MarketResultValueResponse& market = player.Record.Market;
-  const auto row = MasterData::Instance().GetMarketOpen(market.MarketId);
+  const auto row = MarketRows().GetMarketOpen(market.MarketId);
   if (!row || player.In.Now < std::int64_t{market.MarketTime} + row->GetOpenDuration()) return;
   MarketResultResponse& outcome = player.In.State<Outcome>().Data;
   if (outcome.MarketId != 0) return;
@@ -289,7 +291,7 @@ void AddMarketHandlers(PlayerHandlers& handlers, std::shared_ptr<const SampleWor
     };
   };
   handlers.BeforeEach([](ActingPlayer& player) {
-    if (player.Record.Market.MarketId != MasterData::Instance().GetLastMarketOpenId()) EndMarket(player);
+    if (player.Record.Market.MarketId != MarketRows().GetLastMarketOpenId()) EndMarket(player);
   });
   handlers.On<MarketCreateRequest>(Open);
   handlers.On<MarketDataRequest>(in([](ActingPlayer&, const Opening& opening, const auto&, MarketDataResponse& answer) {

@@ -1,5 +1,7 @@
 #include <algorithm>
 
+#include "client/masterdata/tables/MarketTables.hpp"
+#include "client/masterdata/tables/PlayerTables.hpp"
 #include "client/protocol/messages/gameplay/Shop.hpp"
 #include "client/state/rules/FirstPurchase.hpp"
 #include "peers/handlers/PlayerActions.hpp"
@@ -11,7 +13,7 @@
 namespace talvora {
 namespace {
 
-using BuyType = MasterData::ShopItem::BuyType;
+using BuyType = MarketTables::ShopItem::BuyType;
 
 // Items of store purchases that were handed over, by their sequences.
 struct Deliveries final : StoredMessage<ItemDeliveryResponse> {
@@ -30,7 +32,7 @@ std::int64_t PurchasesSince(const ActingPlayer& player, std::int32_t shopId, Dat
 }
 
 // From when on, in the game's local time, purchases of it count against its limit.
-DateTime CountedSince(const MasterData::ShopItem& item, DateTime now) {
+DateTime CountedSince(const MarketTables::ShopItem& item, DateTime now) {
   const auto today = std::chrono::floor<std::chrono::days>(now);
   if (item.BuyTypes == BuyType::DailyCount) return today;
   if (item.BuyTypes == BuyType::WeekCount) return today - (std::chrono::weekday(today) - std::chrono::Monday);
@@ -41,13 +43,13 @@ DateTime CountedSince(const MasterData::ShopItem& item, DateTime now) {
 void AnswerPurchases(ActingPlayer& player, const ShopPurchaseListRequest&, ShopPurchaseListResponse& answer) {
   answer = player.Record.Purchases;
   std::erase_if(answer.ShopPurchaseData, [&](const Proto_ShopPurchaseInfo& purchase) {
-    const auto item = MasterData::Instance().GetShopItem(purchase.ShopId);
+    const auto item = MarketRows().GetShopItem(purchase.ShopId);
     return item && (item->BuyTypes == BuyType::WeekCount || item->BuyTypes == BuyType::PeriodCount) &&
            LocalTime(purchase.Time) < CountedSince(*item, LocalTime(player.In.Now));
   });
 }
 
-bool MayBuy(const ActingPlayer& player, const MasterData::ShopItem& item) {
+bool MayBuy(const ActingPlayer& player, const MarketTables::ShopItem& item) {
   const DateTime now = LocalTime(player.In.Now);
   if (item.IsEvent && (now < item.EventStartTime || now >= item.EventEndTime)) return false;
   const DateTime restStart = now - std::chrono::seconds(item.BuyTypeValue02);
@@ -87,13 +89,13 @@ class Unearned {
       {Currency::Gem, 0}, {Currency::Gold, 0}, {Currency::Exp, 0}, {Currency::FriendPoint, 0}};
 };
 
-std::vector<Proto_RewardInfo> Deliver(ActingPlayer& player, const MasterData::ShopItem& item) {
+std::vector<Proto_RewardInfo> Deliver(ActingPlayer& player, const MarketTables::ShopItem& item) {
   const Unearned unearned(player);
   std::vector<Proto_RewardInfo> infos;
   const bool isFirst = item.IsInAppProduct && !std::exchange(player.Record.User.bFirstIAP, true);
   const auto count = static_cast<std::int32_t>(
       isFirst && item.IsFirstBonus
-          ? WithFirstPurchaseBonus(item.RewardCount, MasterData::Instance().PlayerSettings()->FirstBuyValue)
+          ? WithFirstPurchaseBonus(item.RewardCount, PlayerRows().PlayerSettings()->FirstBuyValue)
           : item.RewardCount);
   if (item.ShopRewardType == RewardType::RandomBoxDropTable) {
     for (std::int32_t i = 0; i < count; ++i)
@@ -109,7 +111,7 @@ std::vector<Proto_RewardInfo> Deliver(ActingPlayer& player, const MasterData::Sh
 }
 
 void BuyInShop(ActingPlayer& player, const ShopPurchaseRequest& request, ShopPurchaseResponse& answer) {
-  const auto item = OrRefuse(MasterData::Instance().GetShopItem(request.Id));
+  const auto item = OrRefuse(MarketRows().GetShopItem(request.Id));
   if (item->IsInAppProduct) throw Refusal(NetworkResultCode::METHOD_NOT_ALLOWED, "the platform sells it");
   if (player.Level() < static_cast<std::int64_t>(item->RequiredPlayerLevel)) {
     throw Refusal(NetworkResultCode::MIN_REQUIREMENT_NOT_MET);
@@ -148,7 +150,7 @@ void Claim(ActingPlayer& player, std::string_view secret, const ItemDeliveryRequ
     delivered.push_back(sequences[i]);
     player.In.State<PurchaseLog>().Add(request.log, products[i]);
     // The platform claims all that waits together: a refusal would hold back every later purchase, for ever.
-    const auto item = MasterData::Instance().GetShopItem(paid[i].ProductId);
+    const auto item = MarketRows().GetShopItem(paid[i].ProductId);
     if (!item) continue;
     std::ranges::copy(Deliver(player, *item), std::back_inserter(answer.RewardInfos));
     answer.shopids.push_back(item->Id);

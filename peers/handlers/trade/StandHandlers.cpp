@@ -1,6 +1,9 @@
 #include <algorithm>
 #include <array>
 
+#include "client/masterdata/tables/ItemTables.hpp"
+#include "client/masterdata/tables/MarketTables.hpp"
+#include "client/masterdata/tables/PlayerTables.hpp"
 #include "client/protocol/messages/gameplay/Stands.hpp"
 #include "client/state/rules/Trading.hpp"
 #include "peers/handlers/PlayerActions.hpp"
@@ -18,7 +21,7 @@ using SlotStatus = Stand::SlotStatus;
 
 bool Is(const Proto_Slot& slot, SlotStatus status) { return slot.Status == static_cast<std::int8_t>(status); }
 
-Record<MasterData::Stand> StandSettings() { return OrRefuse(MasterData::Instance().GetStand()); }
+Record<MarketTables::Stand> StandSettings() { return OrRefuse(MarketRows().GetStand()); }
 
 // Whoever has left the game still has an account.
 bool Plays(ActingPlayer& player, std::int64_t id) { return !Neighbour::Among(player, std::array{id}).empty(); }
@@ -61,7 +64,7 @@ void AnswerOffers(ActingPlayer& player, const GetGoodsListRequest&, GetGoodsList
 }
 
 void Offer(ActingPlayer& player, const RegisterGoodsRequest& request, RegisterGoodsResponse& answer) {
-  const auto item = MasterData::Instance().GetItem(request.ItemId);
+  const auto item = ItemRows().GetItem(request.ItemId);
   if (!item || !IsSoldAtStands(*item)) throw Refusal(NetworkResultCode::INVALID_OBJECT_TYPE, "that can't be sold");
   const std::int64_t amount = request.Amount;
   if (!IsFairOffer(*item, amount, request.Price) || request.SlotId < 0 ||
@@ -102,7 +105,7 @@ void BuyAtStand(ActingPlayer& player, const BuyGoodsRequest& request, BuyGoodsRe
   slot->PurchaserNickName = player.In.State<Account>().Nickname;
   player.Count(ActionTypes::BuyCount_OtherUserProduct, -1);
   player.Count(ActionTypes::Gold_Spend_OtherUserProduct, -1, price);
-  const auto settings = MasterData::Instance().PlayerSettings();
+  const auto settings = PlayerRows().PlayerSettings();
   player.In.SharedState<Friendships>().Grow(player.In.MemberId, request.userId, settings->FriendshipItemBuySelf,
                                             settings->FriendshipItemBuyFriend);
   answer.slot = *slot;

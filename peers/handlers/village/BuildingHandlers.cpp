@@ -1,6 +1,7 @@
 #include <algorithm>
 
 #include "client/foundation/helpers/ExpandMethods.hpp"
+#include "client/masterdata/tables/BuildingTables.hpp"
 #include "client/protocol/messages/gameplay/Buildings.hpp"
 #include "client/state/rules/Numbering.hpp"
 #include "client/state/rules/Production.hpp"
@@ -12,17 +13,16 @@ namespace talvora {
 namespace {
 
 using ActionTypes = ActingPlayer::ActionTypes;
-using BuildResult = MasterData::Building::BuildResult;
+using BuildResult = BuildingTables::Building::BuildResult;
 using BuildingType = ActingPlayer::BuildingType;
 using Status = ActingPlayer::BuildingStatus;
 
-Record<MasterData::Building> BuildingRow(std::int32_t buildingId) {
-  return OrRefuse(MasterData::Instance().GetBuildingData(buildingId), "no such building");
+Record<BuildingTables::Building> BuildingRow(std::int32_t buildingId) {
+  return OrRefuse(BuildingRows().GetBuildingData(buildingId), "no such building");
 }
 
-Record<MasterData::BuildingUpgrade> UpgradeOf(const Proto_Building& building) {
-  return OrRefuse(MasterData::Instance().GetBuildingUpgrade(building.BuildingId, building.Level),
-                  "the building has no levels");
+Record<BuildingTables::BuildingUpgrade> UpgradeOf(const Proto_Building& building) {
+  return OrRefuse(BuildingRows().GetBuildingUpgrade(building.BuildingId, building.Level), "the building has no levels");
 }
 
 void Check(const Proto_Building& building, Status status) {
@@ -43,7 +43,7 @@ std::int32_t IndexOf(const ActingPlayer& player, const Proto_Building& building)
 
 template <class Request>
 void Place(const ActingPlayer& player, Proto_Building& building, const Request& request) {
-  if (request.Rotate >= static_cast<int>(MasterData::Building::Rotate::Max)) {
+  if (request.Rotate >= static_cast<int>(BuildingTables::Building::Rotate::Max)) {
     throw Refusal(NetworkResultCode::INVALID_PARAMETER, "no such rotation");
   }
   building.Rotate = request.Rotate;
@@ -105,7 +105,7 @@ void CompleteSetUp(ActingPlayer& player, const BuildingSetUpCompleteRequest& req
 }
 
 std::vector<Proto_RewardInfo> LevelUp(ActingPlayer& player, std::int32_t uniqueId,
-                                      const MasterData::BuildingUpgrade& row) {
+                                      const BuildingTables::BuildingUpgrade& row) {
   auto rewards = player.Reward(row.RewardItems);
   Proto_Building& building = player.Building(uniqueId);  // a decoration among the rewards may have moved it
   RaiseLevel(player, building);
@@ -117,7 +117,7 @@ void Upgrade(ActingPlayer& player, const BuildingUpgradeRequest& request, Buildi
   Proto_Building& building = player.Building(request.UID);
   Check(building, Status::Normal);
   const auto row = UpgradeOf(building);
-  if (!MasterData::Instance().GetBuildingUpgrade(building.BuildingId, building.Level + 1)) {
+  if (!BuildingRows().GetBuildingUpgrade(building.BuildingId, building.Level + 1)) {
     throw Refusal(NetworkResultCode::MAX_REACHED);
   }
   if (player.Level() < row->PlayerLevelLimit) throw Refusal(NetworkResultCode::MIN_REQUIREMENT_NOT_MET);
@@ -165,7 +165,7 @@ void Move(ActingPlayer& player, const BuildingMoveRequest& request, BuildingMove
 void Remove(ActingPlayer& player, const BuildingRemoveRequest& request, BuildingRemoveResponse& answer) {
   Proto_Building& building = player.Building(request.UID);
   Check(building, Status::Normal);
-  if (BuildingRow(building.BuildingId)->Inventory == MasterData::Building::InventoryType::None) {
+  if (BuildingRow(building.BuildingId)->Inventory == BuildingTables::Building::InventoryType::None) {
     throw Refusal(NetworkResultCode::METHOD_NOT_ALLOWED, "it can't be stored");
   }
   Set(building, Status::Inventory);
@@ -203,7 +203,7 @@ void ShootStar(ActingPlayer& player, const ShootStarRequest&, ShootStarResponse&
   Check(*bottle, Status::Normal);
   const auto row = UpgradeOf(*bottle);
   player.Pay(Currency::BottleExp, row->UpgradePrice);
-  if (bottle->Level < MasterData::Instance().GetBuildingUpgradeMaxLevel(bottle->BuildingId)) ++bottle->Level;
+  if (bottle->Level < BuildingRows().GetBuildingUpgradeMaxLevel(bottle->BuildingId)) ++bottle->Level;
   answer.BuildingLevel = bottle->Level;
   player.Count(ActionTypes::StarAltarRewardGetCount, -1);
   answer.RewardInfos = player.Reward(row->RewardItems);

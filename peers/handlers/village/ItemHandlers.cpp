@@ -1,3 +1,6 @@
+#include "client/masterdata/tables/BuildingTables.hpp"
+#include "client/masterdata/tables/ItemTables.hpp"
+#include "client/masterdata/tables/PiggyTables.hpp"
 #include "client/protocol/messages/gameplay/Items.hpp"
 #include "client/state/rules/Production.hpp"
 #include "peers/handlers/PlayerActions.hpp"
@@ -11,9 +14,7 @@ using ActionTypes = ActingPlayer::ActionTypes;
 using LoadedType = ActingPlayer::LoadedType;
 using ItemQueue = JobQueue<Proto_ItemMake>;
 
-Record<MasterData::Item> ItemOf(std::int32_t itemId) {
-  return OrRefuse(MasterData::Instance().GetItem(itemId), "no such item");
-}
+Record<ItemTables::Item> ItemOf(std::int32_t itemId) { return OrRefuse(ItemRows().GetItem(itemId), "no such item"); }
 
 auto In(std::int32_t factory) {
   return [factory](const auto& job) { return job.BuildingUID == factory; };
@@ -27,10 +28,9 @@ void Keep(ActingPlayer& player, std::int32_t factory, const ItemQueue& queue) {
   StoreQueue(player.Record.ItemMaking.ItemMakeList, queue, In(factory));
 }
 
-Record<MasterData::PiggyLevelup> WorkerLevel(const MasterData::Item& item, std::int32_t level) {
-  const MasterData& tables = MasterData::Instance();
-  const auto piggy = tables.GetPiggyByItemGroupId(item.GetGroupId());
-  return piggy ? tables.GetPiggyLevelup(piggy->LevelUpId, level) : nullptr;
+Record<PiggyTables::PiggyLevelup> WorkerLevel(const ItemTables::Item& item, std::int32_t level) {
+  const auto piggy = PiggyRows().GetPiggyByItemGroupId(item.GetGroupId());
+  return piggy ? PiggyRows().GetPiggyLevelup(piggy->LevelUpId, level) : nullptr;
 }
 
 std::int64_t MakingSeconds(const Proto_ItemMake& job) {
@@ -43,7 +43,7 @@ std::int64_t MakingSeconds(const Proto_ItemMake& job) {
 void Make(ActingPlayer& player, const ItemMakeRequest& request, ItemMakeResponse& answer) {
   const auto item = ItemOf(request.ItemId);
   const Proto_Building& factory = player.Building(request.BuildingUID);
-  const auto building = MasterData::Instance().GetBuildingData(factory.BuildingId);
+  const auto building = BuildingRows().GetBuildingData(factory.BuildingId);
   if (!item->IsManufacturePossible() || !building || building->ItemGroupId != item->GetGroupId()) {
     throw Refusal(NetworkResultCode::INVALID_OBJECT_TYPE, "that isn't made there");
   }
@@ -52,7 +52,7 @@ void Make(ActingPlayer& player, const ItemMakeRequest& request, ItemMakeResponse
   const auto slot = queue.EmptySlot(factory.SlotCount);
   if (!slot) throw Refusal(NetworkResultCode::MAX_REACHED, "all slots are taken");
 
-  const auto piggy = MasterData::Instance().GetPiggyByItemGroupId(item->GetGroupId());
+  const auto piggy = PiggyRows().GetPiggyByItemGroupId(item->GetGroupId());
   Proto_ItemMake job;
   job.SlotNo = static_cast<std::uint8_t>(*slot);
   job.BuildingUID = factory.UID;
@@ -72,7 +72,7 @@ void Make(ActingPlayer& player, const ItemMakeRequest& request, ItemMakeResponse
   answer.ItemMake = job;
 }
 
-void CountGroupAndGrade(ActingPlayer& player, const MasterData::Item& item, std::int64_t amount) {
+void CountGroupAndGrade(ActingPlayer& player, const ItemTables::Item& item, std::int64_t amount) {
   player.Count(ActionTypes::ItemCount_GroupId, static_cast<std::int32_t>(item.GetGroupId()), amount);
   player.Count(ActionTypes::ItemCount_Grade, static_cast<std::int32_t>(item.GetGrade()), amount);
 }

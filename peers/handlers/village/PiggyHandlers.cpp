@@ -1,3 +1,5 @@
+#include "client/masterdata/tables/BuildingTables.hpp"
+#include "client/masterdata/tables/PiggyTables.hpp"
 #include "client/protocol/messages/gameplay/Piggies.hpp"
 #include "client/state/rules/Growth.hpp"
 #include "client/state/rules/Numbering.hpp"
@@ -13,8 +15,8 @@ namespace {
 using ActionTypes = ActingPlayer::ActionTypes;
 using PiggyType = PiggyTables::PiggyType;
 
-Record<MasterData::Piggy> PiggyRow(std::int32_t piggyId) {
-  return OrRefuse(MasterData::Instance().GetPiggy(piggyId), "no such piggy");
+Record<PiggyTables::Piggy> PiggyRow(std::int32_t piggyId) {
+  return OrRefuse(PiggyRows().GetPiggy(piggyId), "no such piggy");
 }
 
 void GrowUp(ActingPlayer& player, const PiggyGrowUpRequest& request, PiggyGrowUpResponse& answer) {
@@ -36,11 +38,11 @@ void GrowUp(ActingPlayer& player, const PiggyGrowUpRequest& request, PiggyGrowUp
 
 // A trade that is open to the player and was never learned in his camp comes first, so that luck leaves no new workshop
 // without its material. Then they are drawn.
-std::int32_t DrawTrade(ActingPlayer& player, const MasterData::Piggy& baby, PiggyType type) {
+std::int32_t DrawTrade(ActingPlayer& player, const PiggyTables::Piggy& baby, PiggyType type) {
   constexpr std::int32_t PiggyUnlocks = 1;
-  const MasterData& tables = MasterData::Instance();
-  const std::int32_t open = tables.GetUnlockLimitCount(PiggyUnlocks, static_cast<std::uint32_t>(player.Level()));
-  for (const std::int32_t id : tables.GetPiggyIdListByPiggyType(type)) {
+  const std::int32_t open =
+      BuildingRows().GetUnlockLimitCount(PiggyUnlocks, static_cast<std::uint32_t>(player.Level()));
+  for (const std::int32_t id : PiggyRows().GetPiggyIdListByPiggyType(type)) {
     if (PiggyRow(id)->PiggyUnlockId <= open && player.GetCount(ActionTypes::PiggyCount_FromCamp_PiggyId, id) == 0)
       return id;
   }
@@ -49,10 +51,10 @@ std::int32_t DrawTrade(ActingPlayer& player, const MasterData::Piggy& baby, Pigg
   for (int i = 0; i < Throws; ++i) {
     const Rewards drawn = player.Draw(dropId);
     const auto* reward = drawn.Item(0);
-    const auto piggy = reward ? tables.GetPiggy(reward->RewardId) : nullptr;
+    const auto piggy = reward ? PiggyRows().GetPiggy(reward->RewardId) : nullptr;
     if (piggy && piggy->PiggyUnlockId <= open) return piggy->Id;
   }
-  for (const std::int32_t id : tables.GetPiggyIdListByPiggyType(type))
+  for (const std::int32_t id : PiggyRows().GetPiggyIdListByPiggyType(type))
     if (PiggyRow(id)->PiggyUnlockId <= open) return id;
   throw Refusal(NetworkResultCode::MIN_REQUIREMENT_NOT_MET, "no trade is open to him yet");
 }
@@ -80,10 +82,9 @@ void CompleteGrowUp(ActingPlayer& player, const PiggyGrowUpCompleteRequest& requ
 }
 
 void LevelUpPiggy(ActingPlayer& player, const PiggyLevelUpRequest& request, PiggyLevelUpResponse& answer) {
-  const MasterData& tables = MasterData::Instance();
   const auto row = PiggyRow(request.PiggyId);
   const auto material = PiggyRow(request.MaterialId);
-  const auto levelOf = [&](std::int32_t level) { return tables.GetPiggyLevelup(row->LevelUpId, level); };
+  const auto levelOf = [&](std::int32_t level) { return PiggyRows().GetPiggyLevelup(row->LevelUpId, level); };
   const auto needed = [&](std::int32_t level) -> std::int64_t {
     const auto each = levelOf(level);
     return each ? each->GetNeedExp() : 0;

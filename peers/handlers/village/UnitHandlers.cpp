@@ -1,3 +1,4 @@
+#include "client/masterdata/tables/UnitTables.hpp"
 #include "client/protocol/messages/gameplay/Units.hpp"
 #include "client/state/rules/Production.hpp"
 #include "client/state/rules/Requirements.hpp"
@@ -14,8 +15,8 @@ using BirdQueue = JobQueue<Proto_UnitMake>;
 
 constexpr auto All = [](const Proto_UnitMake&) { return true; };
 
-Record<MasterData::UnitUpgrade> LevelOf(std::int32_t unitId, std::int32_t level) {
-  return OrRefuse(MasterData::Instance().GetUnitUpgrade(unitId, static_cast<std::uint32_t>(level)), "no such bird");
+Record<UnitTables::UnitUpgrade> LevelOf(std::int32_t unitId, std::int32_t level) {
+  return OrRefuse(UnitRows().GetUnitUpgrade(unitId, static_cast<std::uint32_t>(level)), "no such bird");
 }
 
 std::int64_t SummonSeconds(const Proto_UnitMake& batch) {
@@ -130,9 +131,8 @@ void LevelUpBird(ActingPlayer& player, const UnitUpgradeRequest& request, UnitUp
 }
 
 void RaiseSkill(ActingPlayer& player, const UnitSkillUpgradeRequest& request, UnitSkillUpgradeResponse& answer) {
-  const MasterData& tables = MasterData::Instance();
   Proto_Unit& unit = player.Unit(request.UnitId);
-  const auto row = tables.GetUnitSkillUpgrade(unit.UnitId, static_cast<std::uint32_t>(unit.SkillLevel));
+  const auto row = UnitRows().GetUnitSkillUpgrade(unit.UnitId, static_cast<std::uint32_t>(unit.SkillLevel));
   if (!row) throw Refusal(NetworkResultCode::MAX_REACHED);
   CheckCamp(player, ActingPlayer::BuildingType::BirdCamp, CampLevelForDriverSkill(unit.UnitId, unit.SkillLevel + 1));
   player.Pay(Currency::Gold, row->DriverUpgradeGold);

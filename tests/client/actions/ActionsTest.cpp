@@ -8,8 +8,22 @@
 #include "client/actions/village/Birds.hpp"
 #include "client/actions/village/Factories.hpp"
 #include "client/actions/village/Piggies.hpp"
+#include "client/masterdata/tables/CartTables.hpp"
+#include "client/masterdata/tables/FunctionTables.hpp"
+#include "client/masterdata/tables/MapTables.hpp"
+#include "client/masterdata/tables/PiggyTables.hpp"
 #include "client/protocol/messages/gameplay/Buildings.hpp"
 #include "client/protocol/messages/gameplay/Items.hpp"
+#include "client/state/map/BattlefieldState.hpp"
+#include "client/state/map/CartState.hpp"
+#include "client/state/map/ResourceState.hpp"
+#include "client/state/player/HistoryState.hpp"
+#include "client/state/player/PlayerState.hpp"
+#include "client/state/village/BuildingState.hpp"
+#include "client/state/village/InventoryState.hpp"
+#include "client/state/village/PiggyState.hpp"
+#include "client/state/village/UncalledPiggyFunctions.hpp"
+#include "client/state/village/UnitState.hpp"
 #include "tests/client/state/StateTest.hpp"
 #include "tests/support/SampleIds.hpp"
 
@@ -24,7 +38,7 @@ namespace {
 using namespace Actions;
 using namespace sample;
 using enum Verdict::Reason;
-using BuildingType = GameData::BuildingType;
+using BuildingType = BuildingState::BuildingType;
 using LoadedType = Cart::LoadedType;
 using PiggyType = PiggyTables::PiggyType;
 
@@ -37,12 +51,12 @@ class ActionsTest : public StateTest {
  protected:
   ActionsTest() {
     self().IsEventStart = true;
-    for (const std::int32_t bird : {std::int32_t{Goose}, Heron}) data().GetUnitManager().AddUnit(bird, 0, false);
+    for (const std::int32_t bird : {std::int32_t{Goose}, Heron}) Units().AddUnit(bird, 0, false);
   }
 
-  GameData::Player& self() { return data().PlayerData(); }
-  GameData::InventoryManager& items() { return data().GetItemManager(); }
-  Building& own(BuildingType type) { return *data().GetOwnBuilding(type); }
+  PlayerState::Player& self() { return Self(); }
+  InventoryState::InventoryManager& items() { return Items(); }
+  Building& own(BuildingType type) { return *Buildings().GetOwnBuilding(type); }
   void give(std::int32_t itemId, std::int64_t count) { items().AddItem(itemId, count, 0, false); }
 };
 
@@ -53,8 +67,8 @@ TEST_F(ActionsTest, ABuildingLoadedUnderConstructionIsFinishedOnce) {
   record.Level = 1;
   record.Status = static_cast<std::uint8_t>(Building::State::Setup);
   record.Variable = Start + 10;
-  data().SetBuildingData({record});
-  Building& mill = *data().GetOwnBuilding(90);
+  Buildings().SetBuildingData({record});
+  Building& mill = *Buildings().GetOwnBuilding(90);
   int timesOver = 0;
   mill.OnProgressTimeOver.Add([&] { ++timesOver; });
 
@@ -85,7 +99,7 @@ TEST_F(ActionsTest, AnUpgradeTellsEachObstacleInTurnAndBringsItsRoom) {
   EXPECT_TRUE(Upgrade(camp, Missing::BuyForGems));
   EXPECT_EQ(std::tuple(self().Gold(), self().Gem(), items().GetItemCount(Timber)), std::tuple(0, 7, 0));
   EXPECT_EQ(CanOrderBirds(Heron), (Verdict{BuildingLevel, 0, 2}));
-  EXPECT_EQ(data().GetUnitManager().GetUnitInventorySize(), 30);
+  EXPECT_EQ(Units().GetUnitInventorySize(), 30);
 
   pass(90);  // half of three minutes, which cost three gems
   {
@@ -95,35 +109,35 @@ TEST_F(ActionsTest, AnUpgradeTellsEachObstacleInTurnAndBringsItsRoom) {
     EXPECT_EQ(self().Exp(), 0) << "it is still flying";
   }
   EXPECT_EQ(self().Exp(), 40);
-  EXPECT_EQ(data().GetUnitManager().GetUnitInventorySize(), 45);
+  EXPECT_EQ(Units().GetUnitInventorySize(), 45);
   self().SetGold(19);
   EXPECT_TRUE(OrderBirds(Heron)) << "though he never had one";
-  EXPECT_EQ(data().GetUnitManager().GetUnitId(0), Heron);
+  EXPECT_EQ(Units().GetUnitId(0), Heron);
 }
 
 TEST_F(ActionsTest, EachCapacityComesFromItsOwnColumn) {
-  for (const auto& building : data().GetOwnBuildings()) building->SetLevel(3);
-  const auto& piggies = data().GetPiggyManager();
-  EXPECT_EQ(piggies.GetBabyPiggyInventorySize(), 20);
+  for (const auto& building : Buildings().GetOwnBuildings()) building->SetLevel(3);
+  const auto& piggies = Piggies();
+  EXPECT_EQ(GetBabyPiggyInventorySize(piggies), 20);
   EXPECT_EQ(piggies.GetCollectPiggyInventorySize(), 42);
-  EXPECT_EQ(piggies.GetMakePiggyInventorySize(), 33);
-  EXPECT_EQ(data().GetUnitManager().GetUnitInventorySize(), 62);
+  EXPECT_EQ(GetMakePiggyInventorySize(piggies), 33);
+  EXPECT_EQ(Units().GetUnitInventorySize(), 62);
   EXPECT_EQ(items().GetMaterialItemInventorySize(), 200);
   EXPECT_EQ(items().GetProductItemInventorySize(), 110);
   EXPECT_EQ(GetCartLabInventoryEmptySpace(), 7);
 
-  data().AddCart(1, 102);
-  const CartPlaces places = data().GetCart(1)->GetPlaces();
+  Carts().AddCart(1, 102);
+  const CartPlaces places = Carts().GetCart(1)->GetPlaces();
   EXPECT_EQ(std::tuple(places.Workers, places.Gains), std::tuple(14, 32));
-  data().AddCart(2, 201);
-  EXPECT_EQ(data().GetCart(2)->GetTotalSpaceForUnits(), 0);
-  EXPECT_EQ(data().GetCart(2)->GetTotalSpaceForPiggys(), 8);
+  Carts().AddCart(2, 201);
+  EXPECT_EQ(Carts().GetCart(2)->GetTotalSpaceForUnits(), 0);
+  EXPECT_EQ(Carts().GetCart(2)->GetTotalSpaceForPiggys(), 8);
 }
 
 TEST_F(ActionsTest, BuildingsGoOnFreeCellsOnly) {
   self().SetGold(1000);
   const auto treeAt = [&](std::int32_t x, std::int32_t y) {
-    return data().CreateBuilding(AppleTree, 1, Building::State::Prepare, Building::Rotate::Rotate0, x, y);
+    return Buildings().CreateBuilding(AppleTree, 1, Building::State::Prepare, Building::Rotate::Rotate0, x, y);
   };
   const auto first = treeAt(-30, -10), second = treeAt(-20, -10);
   EXPECT_TRUE(Actions::Place(first));
@@ -172,9 +186,9 @@ TEST_F(ActionsTest, LevelsStopAtTheCampAndSkillsWithoutTheirCakes) {
   give(SeedCake, 3);
   EXPECT_EQ(RaiseSkill(Goose), (Verdict{Item, SeedCake, 1}));
 
-  data().GetPiggyManager().AddPiggy(Woodcutter, 1, false);
+  Piggies().AddPiggy(Woodcutter, 1, false);
   EXPECT_EQ(CanSellPiggies({{Woodcutter, 2}}), (Verdict{Verdict::Reason::Piggy, Woodcutter, 1}));
-  data().GetPiggyManager().GetPiggy(Woodcutter)->SetLevel(2);
+  Piggies().GetPiggy(Woodcutter)->SetLevel(2);
   EXPECT_EQ(CanFeedPiggy(Woodcutter, Woodcutter), (Verdict{BuildingLevel, 0, 2}));
 }
 
@@ -199,7 +213,7 @@ TEST_F(ActionsTest, TheShopKeepsItsLimits) {
   for (const auto& [id, limit, wait, isBack] : offers) {
     for (std::int32_t bought = 0; bought < limit; ++bought) {
       EXPECT_TRUE(CanBuyInShop(id)) << id << " after " << bought;
-      data().AddShopPurchaseInfo(id, Timer::GetUtcDateTime());
+      History().AddShopPurchaseInfo(id, Timer::GetUtcDateTime());
       pass(1);
     }
     EXPECT_EQ(CanBuyInShop(id).Why, AtLimit) << id;
@@ -211,13 +225,13 @@ TEST_F(ActionsTest, TheShopKeepsItsLimits) {
 TEST_F(ActionsTest, AHigherPiggyOfABuffedCartGathersFasterAndMore) {
   constexpr std::int32_t Birchwind = 3, HarvestWhale = 205;
   self().SetLevel(20);
-  data().GetPiggyManager().GetPiggy(Woodcutter)->SetLevel(7);
-  data().AddCart(1, HarvestWhale);
-  data().SetCart(1);
-  Cart& cart = *data().GetCart();
-  const auto layout = MasterData::Instance().GetMapObjectComposition(Birchwind);
+  Piggies().GetPiggy(Woodcutter)->SetLevel(7);
+  Carts().AddCart(1, HarvestWhale);
+  Carts().SetCart(1);
+  Cart& cart = *Carts().GetCart();
+  const auto layout = MapRows().GetMapObjectComposition(Birchwind);
   const std::int64_t id = *layout->GetResourceUniqudIdHashSet(MapResourceSort::Wood).begin();
-  Resource& tree = data().AddMapObjectResource(Birchwind, MapResourceSort::Wood, id, Resource::State::Ready);
+  Resource& tree = Resources().AddMapObjectResource(Birchwind, MapResourceSort::Wood, id, Resource::State::Ready);
   EXPECT_EQ(CanSendPiggy(tree), (Verdict{Verdict::Reason::Piggy, Woodcutter, 1}));
 
   cart.AddLoadedPiggys(Woodcutter, 2);
@@ -237,7 +251,7 @@ TEST_F(ActionsTest, AFunctionTakesItsTicketThenGoldFortyTimesADayThenGems) {
   constexpr auto First = FunctionPrice::First;
   self().SetGoods(Currency::Gold, 1000);
   self().SetGoods(Currency::Gem, 3);
-  items().AddItem(MasterData::Instance().GetFunction(1)->ItemId, 1, Start, false);
+  items().AddItem(FunctionRows().GetFunction(1)->ItemId, 1, Start, false);
   EXPECT_EQ(Pay(FunctionId::SendAll, Start), FunctionPrice::Item);
   for (int use = 0; use < 40; ++use) EXPECT_EQ(Pay(FunctionId::SendAll, Start), First);
   EXPECT_EQ(Pay(FunctionId::SendAll, Start), FunctionPrice::Second);
@@ -250,12 +264,12 @@ TEST_F(ActionsTest, AFunctionTakesItsTicketThenGoldFortyTimesADayThenGems) {
 
 TEST_F(ActionsTest, SendingAllPassesOverFarmsAndCostsNothingWhereNobodyGoes) {
   constexpr std::int32_t Farmhand = 17;
-  data().AddCart(1, 101);
-  data().SetCart(1);
-  data().GetCart()->AddLoadedPiggys(Farmhand, 1);
+  Carts().AddCart(1, 101);
+  Carts().SetCart(1);
+  Carts().GetCart()->AddLoadedPiggys(Farmhand, 1);
   self().SetGoods(Currency::Gold, 100);
-  Resource* farm = &data().AddMapObjectResource(MossyHollow, MapResourceSort::Farm, 1, Resource::State::Ready);
-  Resource* stump = &data().AddMapObjectResource(MossyHollow, MapResourceSort::Wood, 2, Resource::State::Regen);
+  Resource* farm = &Resources().AddMapObjectResource(MossyHollow, MapResourceSort::Farm, 1, Resource::State::Ready);
+  Resource* stump = &Resources().AddMapObjectResource(MossyHollow, MapResourceSort::Wood, 2, Resource::State::Regen);
   EXPECT_EQ(SendAllPiggies(std::array{farm, stump}).Why, Verdict::Reason::Piggy);
   EXPECT_EQ(SendAllPiggies(std::array{stump}).Why, WrongState);
   EXPECT_EQ(self().Gold(), 100);
@@ -263,27 +277,27 @@ TEST_F(ActionsTest, SendingAllPassesOverFarmsAndCostsNothingWhereNobodyGoes) {
 
 TEST_F(ActionsTest, MonstersGrowWithTheirLevelAndBirdsWithTheirCart) {
   constexpr std::int32_t Squirrel = 1, PepperPot = 301, StormRooster = 305;
-  const GameData::MapObjectMonster squirrel(1, Squirrel, 7);
+  const BattlefieldState::MapObjectMonster squirrel(1, Squirrel, 7);
   EXPECT_EQ(squirrel.Str, 5 + 6);
   EXPECT_EQ(squirrel.MaxHp, 45 + 63);
 
-  data().GetUnitManager().GetUnit(Goose)->SetLevel(3);  // 14 strong, with 270 hit points
-  const GameData::MapObjectUnit sharp(Goose, 0, PepperPot), stout(Goose, 1, StormRooster);
+  Units().GetUnit(Goose)->SetLevel(3);  // 14 strong, with 270 hit points
+  const BattlefieldState::MapObjectUnit sharp(Goose, 0, PepperPot), stout(Goose, 1, StormRooster);
   EXPECT_EQ(std::pair(std::int32_t{sharp.Str}, std::int32_t{sharp.Hp}), std::pair(19, 270));
   EXPECT_EQ(std::pair(std::int32_t{stout.Str}, std::int32_t{stout.Hp}), std::pair(29, 310));
 }
 
 TEST_F(ActionsTest, ACrewInFlightTakesUpItsPlaces) {
-  data().AddCart(1, 101);
-  Cart& cart = *data().GetCart(1);
-  data().GetUnitManager().AddUnit(Goose, 9, false);
+  Carts().AddCart(1, 101);
+  Cart& cart = *Carts().GetCart(1);
+  Units().AddUnit(Goose, 9, false);
   {
     const Done flying = Board(cart, LoadedType::Unit, Goose, 6);
     EXPECT_EQ(cart.TotalUnitCount(), 0);
     EXPECT_EQ(CanBoard(cart, LoadedType::Unit, Goose).Why, CartRoom);
   }
   EXPECT_EQ(cart.TotalUnitCount(), 6);
-  data().GetUnitManager().AddUnit(Heron, 25, false);
+  Units().AddUnit(Heron, 25, false);
   EXPECT_EQ(CanSendCrewHome(cart), Full(InventoryType::Unit, 4));
 }
 
@@ -305,8 +319,8 @@ TEST_F(ActionsTest, ChecksHoldAtTheirVeryEdge) {
   give(Skewer, 59);  // of sixty places
   EXPECT_EQ(CanFinishMaking(mill), Full(InventoryType::Product, 1));
 
-  data().AddCart(1, 101);  // has places for ten, and half of them must be taken
-  Cart& cart = *data().GetCart(1);
+  Carts().AddCart(1, 101);  // has places for ten, and half of them must be taken
+  Cart& cart = *Carts().GetCart(1);
   cart.AddLoadedPiggys(Woodcutter, 4);
   EXPECT_EQ(CanStartTrip(cart, MossyHollow), (Verdict{Crew, 0, 5}));
   cart.AddLoadedPiggys(Woodcutter, 1);
@@ -320,7 +334,7 @@ TEST_F(ActionsTest, ChecksHoldAtTheirVeryEdge) {
 }
 
 TEST_F(ActionsTest, TheRestOfACartsUpgradeIsPricedInSinglePrecision) {
-  EXPECT_EQ(MasterData::Instance().GetCart(104)->GetRemainCompletePrice(360), 4);
+  EXPECT_EQ(CartRows().GetCart(104)->GetRemainCompletePrice(360), 4);
 }
 
 }  // namespace

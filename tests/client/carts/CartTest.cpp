@@ -1,5 +1,7 @@
 #include "client/carts/UICartDirection.hpp"
 #include "client/foundation/time/Timer.hpp"
+#include "client/state/map/MapState.hpp"
+#include "client/state/player/PlayerState.hpp"
 #include "client/ui/framework/core/UIManager.hpp"
 #include "client/ui/home/hud/UIMain.hpp"
 #include "client/ui/home/markers/UIMapIcon.hpp"
@@ -168,7 +170,7 @@ TEST_F(CartTest, CannotBeSentOffWhileItRisesOrSinks) {
 
 TEST_F(CartTest, ABoostEndsWithItsBuff) {
   constexpr std::int32_t TailWind = 2;  // 150 percent
-  GameData::Instance().PlayerData().AddBuff(TailWind, Timer::GetUnixTime() + 3);
+  Self().AddBuff(TailWind, Timer::GetUnixTime() + 3);
   cart->Init(WobblyBarrow, Cart::Location::World);
   EXPECT_FLOAT_EQ(cart->GetAgent().speed, 75);
   const std::size_t withEffect = cart->object().children().size();

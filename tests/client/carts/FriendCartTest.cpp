@@ -1,4 +1,5 @@
 #include "client/carts/FriendCart.hpp"
+#include "client/state/social/FriendState.hpp"
 #include "client/world/stage/MapStage.hpp"
 #include "tests/client/carts/Islands.hpp"
 
@@ -24,7 +25,7 @@ TEST_F(FriendCartTest, CrossesFromOneClearedBushToAnotherThatItCanReach) {
   ASSERT_EQ(visitor->GetAppearWorldBushId() + visitor->GetDisappearWorldBushId(), 3);
   const auto [start, goal] = visitor->GetAppearWorldBushId() == 1 ? std::pair(west, east) : std::pair(east, west);
 
-  const GameData::FriendCart& record = GameData::Instance().GetFriendCart();
+  const FriendState::FriendCart& record = Friends().GetFriendCart();
   int leavings = 0;
   visitor->Gone.Add([&] { leavings += record.IsDisappeared; });
   visitor->Appear();

@@ -4,7 +4,6 @@
 #include "client/carts/Cart.hpp"
 #include "client/carts/Warp.hpp"
 #include "client/foundation/pools/InstanceUtils.hpp"
-#include "client/state/GameData.hpp"
 #include "peers/host/Peers.hpp"
 #include "tests/support/SampleIds.hpp"
 #include "tests/support/game/GameFixture.hpp"
@@ -38,7 +37,6 @@ class Islands : public GameFixture {
   static Vec3 On(int island, float x, float z) { return {2000 + 250 * static_cast<float>(island) + x, 0, z}; }
   static bool IsAt(const CartBase& one, Vec3 place) { return glm::distance(one.GetPosition(), place) < 1.5f; }
   static NavMesh& Mesh() { return World::current().service<NavMesh>(); }
-  static GameData::MapInfoManager& Maps() { return GameData::Instance().GetMapInfoManager(); }
 
   static Object& Place(std::string_view path, Object* parent, Vec3 place) {
     return *InstanceUtils::SpawnObject(path, parent, place, Vec3(0), Vec3(1));

@@ -1,4 +1,9 @@
 #include "client/scripts/ScriptStage.hpp"
+#include "client/state/GameState.hpp"
+#include "client/state/player/HistoryState.hpp"
+#include "client/state/player/PlayerState.hpp"
+#include "client/state/quests/QuestState.hpp"
+#include "client/state/village/InventoryState.hpp"
 #include "tests/client/events/ScriptTest.hpp"
 
 namespace talvora {
@@ -27,7 +32,7 @@ struct RecordingStage : GameEventSystem::ScriptStage {
 class BehaviorsTest : public ScriptTest {
  protected:
   BehaviorsTest() {
-    data().Connect(stage);
+    Game().Connect(stage);
     design(R"(
 event Other 901 Library
   public Twice
@@ -132,16 +137,16 @@ TEST_F(BehaviorsTest, GoodsChangeWholeOrNotAtAll) {
       "true"
       "|give exp 7, false|give reward Gold, 0, 25|count TALK, 4, -1|set @Seen = Goods(Gem)");
   EXPECT_EQ(ticks(1), "s");
-  EXPECT_EQ(data().GetItemManager().GetItemCount(10000), 0);
-  EXPECT_EQ(data().PlayerData().Gold(), 25) << "a quest's reward is not the script's to give";
-  EXPECT_EQ(data().PlayerData().Exp(), 7);
-  EXPECT_EQ(data().GetActionCount(GameEventSystem::ActionTypes::TALK, 4), -1);
+  EXPECT_EQ(Items().GetItemCount(10000), 0);
+  EXPECT_EQ(Self().Gold(), 25) << "a quest's reward is not the script's to give";
+  EXPECT_EQ(Self().Exp(), 7);
+  EXPECT_EQ(History().GetActionCount(GameEventSystem::ActionTypes::TALK, 4), -1);
   EXPECT_EQ(ReadVariable(events().Globals.values, "Seen", std::int64_t{}), 3);
 
   for (const char* script : {"give items [Trout, Timber], [1], false", "take items [Trout, Timber], [1, -1]"}) {
     start(script);
     EXPECT_EQ(ticks(1), "!");
-    EXPECT_EQ(data().GetItemManager().GetItemCount(10002), 2);
+    EXPECT_EQ(Items().GetItemCount(10002), 2);
   }
 }
 
@@ -190,7 +195,7 @@ TEST_F(BehaviorsTest, TheListKeepsItsEventsAndItsStaleIndexes) {
   EXPECT_EQ(events().GetEventIDs(), (LongList{900, 901}));
   events().RemoveByID(901);
   EXPECT_EQ(events().GetEventIDs(), LongList{900});
-  data().SetGameEvents(record);
+  Quests().SetGameEvents(record);
   EXPECT_EQ(events().Get(41), event);
   EXPECT_EQ(events().GetEventIDsByType(EventTypes::Library), LongList{901});
 }

@@ -1,5 +1,9 @@
 #include "client/events/GameEventRunner.hpp"
 #include "client/protocol/transport/NetworkManager.hpp"
+#include "client/state/GameState.hpp"
+#include "client/state/player/HistoryState.hpp"
+#include "client/state/player/PlayerState.hpp"
+#include "client/state/quests/QuestState.hpp"
 #include "tests/client/events/ScriptTest.hpp"
 #include "tests/support/main/ExpectedErrors.hpp"
 
@@ -47,7 +51,7 @@ event Stillborn 907 Triggers
     runner().SetEnabled(true);
   }
   GameEventRunner& runner() { return GameEventRunner::Instance(); }
-  std::int64_t talks(std::int32_t key) { return data().GetActionCount(GameEventSystem::ActionTypes::TALK, key); }
+  std::int64_t talks(std::int32_t key) { return History().GetActionCount(GameEventSystem::ActionTypes::TALK, key); }
 };
 
 TEST_F(GameEventRunnerTest, TheTutorialRunsWhileItsKindIsActive) {
@@ -57,18 +61,18 @@ TEST_F(GameEventRunnerTest, TheTutorialRunsWhileItsKindIsActive) {
   runner().AddEvent(10018);
   runner().SetGlobalVariable("Go", true);
   frames(2);
-  EXPECT_FALSE(data().TutorialCompleted_10018());
+  EXPECT_FALSE(Quests().TutorialCompleted_10018());
 
   runner().Activate(GameEventRunner::EventTypes::Tutorial);
   frames(1);
   EXPECT_TRUE(events().All().empty()) << "the next step has its pass in the same frame";
-  EXPECT_TRUE(data().PlayerData().IsEventStart);
+  EXPECT_TRUE(Self().IsEventStart);
   EXPECT_EQ(milestones, 2);
 
   runner().AddEvent(10018);
   runner().RemoveEvents(10018);
   frames(1);
-  EXPECT_TRUE(data().TutorialCompleted_10018());
+  EXPECT_TRUE(Quests().TutorialCompleted_10018());
   EXPECT_EQ(milestones, 2) << "it was removed, not completed";
 }
 
@@ -108,8 +112,8 @@ TEST_F(GameEventRunnerTest, ACancellationWaitsForItsScript) {
   EXPECT_TRUE(runner().HasEvent(903)) << "until the server agrees";
   EXPECT_EQ(talks(0), 0) << "nothing ticks while an answer is due";
 
-  data().Init();
-  EXPECT_FALSE(data().Reporter().IsBusy()) << "a new entry into the game waits for nothing";
+  GameData::Instance().Init();
+  EXPECT_FALSE(Game().Reporter().IsBusy()) << "a new entry into the game waits for nothing";
 }
 
 TEST_F(GameEventRunnerTest, OnlyTheLastCompletionOfAPassWaitsForTheServer) {

@@ -3,6 +3,7 @@
 #include "client/protocol/ScriptNodes.hpp"
 #include "client/scripts/Interpreter.hpp"
 #include "client/state/quests/PlayerScriptHost.hpp"
+#include "client/state/quests/QuestState.hpp"
 #include "pipeline/events/EventSources.hpp"
 #include "tests/client/state/StateTest.hpp"
 
@@ -24,7 +25,7 @@ class ScriptTest : public StateTest {
     PlayerScriptHost host;
     return GameEventSystem::Interpreter(host, nullptr).AddEvent(eventId);
   }
-  GameEventSystem::EventList& events() { return data().GetGameEvents(); }
+  GameEventSystem::EventList& events() { return Quests().GetGameEvents(); }
   static std::int64_t local(const LiveEventPtr& event, const std::string& key) {
     return ReadVariable(event->LocalVariables.values, key, std::int64_t{-1});
   }

@@ -1,4 +1,8 @@
 #include "client/scripts/values/Quantities.hpp"
+#include "client/state/player/HistoryState.hpp"
+#include "client/state/player/PlayerState.hpp"
+#include "client/state/quests/QuestState.hpp"
+#include "client/state/village/InventoryState.hpp"
 #include "tests/client/events/ScriptTest.hpp"
 
 namespace talvora {
@@ -98,9 +102,9 @@ TEST_F(ValuesTest, TableReads) {
 }
 
 TEST_F(ValuesTest, Quantities) {
-  data().PlayerData().SetLevel(3);
-  data().GetItemManager().AddItem(10000, 7, 0, false);
-  data().IncreaseActionCount(GameEventSystem::ActionTypes::ITEM_ACQUIRED, 10000, 3);
+  Self().SetLevel(3);
+  Items().AddItem(10000, 7, 0, false);
+  History().IncreaseActionCount(GameEventSystem::ActionTypes::ITEM_ACQUIRED, 10000, 3);
   expect({
       {"Now", whole(Start)},
       {"Today", whole(1'699'974'000)},  // Wednesday began, nine hours before it did in UTC
@@ -147,13 +151,13 @@ TEST_F(ValuesTest, EveryQuantityButFiveCanBeRead) {
 TEST_F(ValuesTest, GrowthCountsFromTheStartOfTheEvent) {
   constexpr std::int64_t Rich = 5'000'000'000;
   design("event Test 900 Triggers\n  local Growth = MoreGoods(Gold)\n  local Sum = 2 + 3");
-  data().PlayerData().SetGold(Rich);
+  Self().SetGold(Rich);
   const LiveEventPtr event = add(900);
   EXPECT_EQ(local(event, "init_4"), Rich);
   EXPECT_EQ(local(event, "Sum"), 5) << "what is constant is worked out once";
 
-  data().PlayerData().SetGold(Rich - 50);
-  data().SetGameEvents(events().ToRecord());
+  Self().SetGold(Rich - 50);
+  Quests().SetGameEvents(events().ToRecord());
   PlayerScriptHost host;
   EXPECT_TRUE(GameEventSystem::Evaluator(host, event.get()).GetLocalVariable("Growth") ==
               GameEventSystem::ScriptValue(whole(-50)));

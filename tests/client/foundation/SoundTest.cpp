@@ -1,5 +1,6 @@
 #include <map>
 
+#include "client/foundation/sound/SoundClip.hpp"
 #include "client/foundation/sound/SoundManager.hpp"
 #include "engine/assets/ByteReader.hpp"
 #include "engine/audio/AudioBackend.hpp"

@@ -1,7 +1,7 @@
 #include <gtest/gtest.h>
 
-#include "client/masterdata/MasterData.hpp"
 #include "client/masterdata/MasterDataManager.hpp"
+#include "client/masterdata/tables/ItemTables.hpp"
 #include "engine/platform/Preferences.hpp"
 #include "peers/handlers/account/WorldVersions.hpp"
 #include "tests/client/masterdata/SampleTables.hpp"
@@ -23,7 +23,7 @@ TEST(LocalServerTest, SuppliesTheDataForAFirstStartAndConfirmsThemForTheNext) {
     client.StepUntil([&] { return outcome.has_value(); });
     EXPECT_TRUE(*outcome) << start;
     EXPECT_EQ(client.lastError.second, 0);
-    EXPECT_GT(MasterData::Instance().GetItemPrices().Size(), 0u);
+    EXPECT_GT(ItemRows().GetItemPrices().Size(), 0u);
     const Preferences& preferences = App::current().preferences();
     EXPECT_EQ(preferences.getText("MasterDataVersionChecksum"), versions.TablesChecksum);
     EXPECT_EQ(preferences.getText("MapDataVersionChecksum"), versions.MapsChecksum);

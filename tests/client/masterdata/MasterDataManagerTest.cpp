@@ -2,9 +2,9 @@
 
 #include <thread>
 
-#include "client/masterdata/MasterData.hpp"
 #include "client/masterdata/MasterDataCache.hpp"
 #include "client/masterdata/MasterDataManager.hpp"
+#include "client/masterdata/tables/MapTables.hpp"
 #include "client/protocol/Fields.hpp"
 #include "client/protocol/messages/community/Friends.hpp"
 #include "client/protocol/messages/masterdata/Dungeons.hpp"
@@ -64,7 +64,7 @@ class MasterDataManagerTest : public TestGame {
     EXPECT_EQ(manager->CurrMasterDataCount, 118);
     EXPECT_EQ(manager->TotalMasterDataCount, 118);
     EXPECT_EQ(manager->CurrMapDataCount, manager->TotalMapDataCount);
-    EXPECT_EQ(MasterData::Instance().GetMapObjectCompositionList().size(), layoutCount);
+    EXPECT_EQ(MapRows().GetMapObjectCompositionList().size(), layoutCount);
   }
 
   const std::size_t layoutCount = content().layoutChecksums.size();
@@ -129,7 +129,7 @@ TEST_F(MasterDataManagerTest, DownloadsAgainWhatIsDamagedOrBelongsElsewhere) {
   MapMasterDataResponse otherMap;
   otherMap.MapIndex = 3;
   otherMap.Data = *sampleWorld().layout(2);
-  MasterDataCache(files, folder).SaveMessageToFile(otherMap, MasterData::Instance().GetMap(2)->GetResourceName());
+  MasterDataCache(files, folder).SaveMessageToFile(otherMap, MapRows().GetMap(2)->GetResourceName());
 
   enterPlay();
   run();

@@ -4,6 +4,13 @@
 #include "client/masterdata/MasterData.hpp"
 #include "client/masterdata/MasterDataPlayer.hpp"
 #include "client/masterdata/MasterTable.hpp"
+#include "client/masterdata/tables/AchievementTables.hpp"
+#include "client/masterdata/tables/BuildingTables.hpp"
+#include "client/masterdata/tables/CartTables.hpp"
+#include "client/masterdata/tables/ItemTables.hpp"
+#include "client/masterdata/tables/MarketTables.hpp"
+#include "client/masterdata/tables/MonsterTables.hpp"
+#include "client/masterdata/tables/ScreenTables.hpp"
 #include "client/protocol/Serializer.hpp"
 #include "client/protocol/messages/events/DesignEvents.hpp"
 #include "client/protocol/messages/masterdata/Achievements.hpp"
@@ -36,7 +43,7 @@ struct TestPlayer : MasterDataPlayer {
   int GetItemCount(int id) const override { return items.contains(id) ? items.at(id) : 0; }
   int GetBuildingMapCount(int id) const override { return buildings.contains(id) ? buildings.at(id) : 0; }
   bool IsBushUnlocked(int id) const override { return bushes.contains(id); }
-  std::vector<int> GetGroups(MasterData::AchievementType) const override { return weeklyGroups; }
+  std::vector<int> GetGroups(AchievementTables::AchievementType) const override { return weeklyGroups; }
   int GetShopPurchaseInfoTodayCount(int id) const override { return purchases.contains(id) ? purchases.at(id) : 0; }
   DateTime GetShopPurchaseInfoLastTime(int) const override { return lastPurchase; }
 };
@@ -167,7 +174,7 @@ TEST_F(MasterDataTest, ItemsKnowWhatTheyAreMadeOfAndMadeInto) {
   EXPECT_FALSE(chair->Test());  // 99 is no item
   EXPECT_EQ(data.GetItem(10)->GetNextManufactureItemIdList(), IdList{20});
 
-  const auto group = MasterData::ItemGroup::Id::WoodWork;
+  const auto group = ItemTables::ItemGroup::Id::WoodWork;
   EXPECT_EQ(data.GetCraftableItems(group, 1, 4, 2, 1'000'000'000).Size(), 1u);
   EXPECT_TRUE(data.GetCraftableItems(group, 1, 3, 2, 2).Empty());
   EXPECT_EQ(data.GetItemsInLevelRange(-2'000'000'000, 2'000'000'000).Size(), 2u);
@@ -189,7 +196,7 @@ TEST_F(MasterDataTest, FurtherCopiesOfABuildingHaveTheirOwnPrice) {
   EXPECT_EQ(building->GetPrice(2), 25);
   EXPECT_EQ(building->GetPrice(3), 10);  // without a row of its own it isn't free
 
-  using Result = MasterData::Building::BuildResult;
+  using Result = BuildingTables::Building::BuildResult;
   EXPECT_EQ(building->IsBuild(), Result::ErrorPlayerLevelLimit);
   player->level = 2;
   EXPECT_EQ(building->IsBuild(), Result::Success);
@@ -213,7 +220,7 @@ TEST_F(MasterDataTest, ABuffWithoutASecondValueShowsNoPlaceholder) {
       [](Master_Buff& row) { row.BuffId = 1, row.Value01 = 10, row.Text01 = row.Text02 = "{0} and {1}"; }));
   Master_Cart row;
   row.BuffId = 1;
-  EXPECT_EQ(MasterData::Cart(row).GetBuffString(), "10 and 0");
+  EXPECT_EQ(CartTables::Cart(row).GetBuffString(), "10 and 0");
 }
 
 TEST_F(MasterDataTest, TheWayToABushEndsEvenInACircle) {
@@ -253,7 +260,7 @@ TEST_F(MasterDataTest, TheShopShowsWhatCanBeHadNow) {
       entry(7, 0, 9, [](Master_Shop& row) {
         row.Event = 1, row.EventStart = "2001-01-01_00:00:00", row.EventEnd = "2999-01-01_00:00:00";
       })));
-  EXPECT_EQ(data.GetShopItemIdList(MasterData::ShopItem::Category::Item), (IdList{4, 2, 3, 1, 7}));
+  EXPECT_EQ(data.GetShopItemIdList(MarketTables::ShopItem::Category::Item), (IdList{4, 2, 3, 1, 7}));
   EXPECT_FALSE(data.GetShopItem(6)->IsCanBuy());
   EXPECT_FALSE(data.GetShopItem(5)->IsEventTime());
 }
@@ -286,10 +293,10 @@ TEST_F(MasterDataTest, OffsetsAreThreeFiniteNumbersOrTheOrigin) {
 TEST_F(MasterDataTest, AShadowIsLookedForAmongChildrenFirst) {
   Object& model = world().create("Body");
   Object& deep = world().create("Body", &world().create("Hip", &model));
-  EXPECT_EQ(MasterData::FindShadowTransform(model, "Body"), &deep);
+  EXPECT_EQ(MonsterTables::FindShadowTransform(model, "Body"), &deep);
   Object& near = world().create("Body", &model);
-  EXPECT_EQ(MasterData::FindShadowTransform(model, "Body"), &near);
-  EXPECT_EQ(MasterData::FindShadowTransform(model, "Tail"), nullptr);
+  EXPECT_EQ(MonsterTables::FindShadowTransform(model, "Body"), &near);
+  EXPECT_EQ(MonsterTables::FindShadowTransform(model, "Tail"), nullptr);
 }
 
 TEST_F(MasterDataTest, PurchasesWaitForTheirCoolTimeAndTheDailyLimit) {
@@ -351,7 +358,7 @@ TEST_F(MasterDataTest, CartsWithoutATypeClimbTheLaddersInTurn) {
   Master_Carts carts;
   for (int id = 1; id <= 6; ++id) carts.Data.emplace_back().CartId = id;
   data.SetCartData(carts);
-  using Type = MasterData::Cart::Type;
+  using Type = CartTables::Cart::Type;
   EXPECT_EQ(data.GetCart(Type::Battle, 1)->Id, 3);
   EXPECT_EQ(data.GetCart(Type::Standard, 2)->Id, 4);
   EXPECT_EQ(data.GetMaxCartLevel(), 2);
@@ -385,7 +392,7 @@ TEST_F(MasterDataTest, TipsFitThePlaceAndTheLevel) {
     return [=](Master_RollingTip& row) { row.Id = id, row.Mytown = 1, row.World = world, row.LevelMin = levelMin; };
   };
   data.SetRollingTips(Table<Master_RollingTips>(tip(1, 1, 10), tip(2, 1, 0), tip(3, 0, 0)));
-  using Goto = MasterData::RollingTip::Goto;
+  using Goto = ScreenTables::RollingTip::Goto;
   EXPECT_EQ(data.GetRandomGotoRollingTip(Goto::MyVillage), 2);
   EXPECT_EQ(data.GetRandomGotoRollingTip(Goto::Dungeon), 0);
   data.SetRollingTips(Table<Master_RollingTips>(tip(1, 1, 10)));

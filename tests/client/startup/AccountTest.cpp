@@ -1,11 +1,14 @@
 #include "client/actions/village/Factories.hpp"
 #include "client/actions/village/Piggies.hpp"
 #include "client/foundation/GamePerformance.hpp"
+#include "client/foundation/sound/SoundClip.hpp"
 #include "client/foundation/sound/SoundManager.hpp"
+#include "client/masterdata/tables/PiggyTables.hpp"
 #include "client/protocol/messages/gameplay/Login.hpp"
 #include "client/startup/GameSystem.hpp"
 #include "client/state/Ask.hpp"
-#include "client/state/GameData.hpp"
+#include "client/state/player/PlayerState.hpp"
+#include "client/state/village/BuildingState.hpp"
 #include "client/ui/account/UISelectServer.hpp"
 #include "client/ui/account/Urls.hpp"
 #include "client/ui/account/intro/Intro.hpp"
@@ -15,7 +18,7 @@
 #include "client/ui/account/panels/UISocialPlatform.hpp"
 #include "client/ui/account/panels/UISplash.hpp"
 #include "client/ui/account/panels/UIWebView.hpp"
-#include "client/ui/framework/popups/UINetworkError.hpp"
+#include "client/ui/scenes/UINetworkError.hpp"
 #include "engine/audio/Audio.hpp"
 #include "engine/audio/AudioBackend.hpp"
 #include "engine/audio/Sound.hpp"
@@ -69,7 +72,7 @@ class AccountTest : public GameFixture {
   }
   void Refuse(const auto& call) { stage.InHand().Platform().Expect(call, {.code = KIVOResult::InternalError}); }
 
-  static std::string Nickname() { return GameData::Instance().PlayerData().Nickname; }
+  static std::string Nickname() { return Self().Nickname; }
   static KIVOOAuthProviderType Provider() { return KIVOControlManager::Instance().GetKivoOAuthProviderType(); }
   static Preferences& Stored() { return App::current().preferences(); }
   static bool WasReported(const std::string& part) {
@@ -85,7 +88,7 @@ TEST_F(AccountTest, AGuestWhoKeepsHisVillageTakesTheIdentityOverAndIsThankedOnce
   Tap("UISelectAccount/Overwrite/ButtonOk");
   Until("Pia's village is connected to Google.");
   EXPECT_EQ(Provider(), KIVOOAuthProviderType::Google);
-  Until([] { return GameData::Instance().GetRewardData(1001) != nullptr; });
+  Until([] { return PlayerRecords().GetRewardData(1001) != nullptr; });
   Agree();  // a second claim would stop the game
   Agree();
   EXPECT_EQ(Nickname(), "Pia");
@@ -152,7 +155,7 @@ TEST_F(AccountTest, ALogOutThatIsAnsweredAfterARestartLeavesTheNewSignInAlone) {
 TEST_F(AccountTest, NobodyLearnsOfAVillageThatThePlatformHasNotCalledHis) {
   BeginOn("old", "Ivo");
   AccountInfoRequest request;
-  request.MemberNo = GameData::Instance().PlayerData().MemberId;
+  request.MemberNo = Self().MemberId;
   stage.InHand().Quit();
   BeginOn("new", "Pia");
   const auto reply = Ask(request, {.ShowAlert = false});
@@ -197,7 +200,7 @@ TEST_F(AccountTest, OptionsOutlastTheRunAndReachTheServer) {
   EXPECT_FLOAT_EQ(SoundManager::Instance().GetBgmMasterVolume(), 0.9f);
   EXPECT_FLOAT_EQ(SoundManager::Instance().GetEffectMasterVolume(), 1);
   EXPECT_EQ(GamePerformance::Instance().FrameRate(), 30);
-  Servers().Game().As(GameData::Instance().PlayerData().MemberId, [](Session& session) {
+  Servers().Game().As(Self().MemberId, [](Session& session) {
     const Account& account = session.State<Account>();
     EXPECT_EQ(account.Nation, "KOR");
     EXPECT_FALSE(account.WantsStandPush);
@@ -216,7 +219,7 @@ TEST_F(AccountTest, InKoreaThePushTabDecidesWhatTheServerSendsAndAPauseSchedules
     Tap("UIPlatformDialog/ButtonYes");  // the platform's receipt
   }
   Agree();
-  Servers().Game().As(GameData::Instance().PlayerData().MemberId, [](Session& session) {
+  Servers().Game().As(Self().MemberId, [](Session& session) {
     EXPECT_FALSE(session.State<Account>().WantsStandPush);
     EXPECT_FALSE(session.State<Account>().WantsGemPush);
   });
@@ -226,7 +229,7 @@ TEST_F(AccountTest, InKoreaThePushTabDecidesWhatTheServerSendsAndAPauseSchedules
   Tap("UIOption/Push1/Off");
   Until("UIOption/Push888/On");
 
-  ASSERT_TRUE(std::ranges::any_of(GameData::Instance().GetOwnBuildings(),
+  ASSERT_TRUE(std::ranges::any_of(Buildings().GetOwnBuildings(),
                                   [](const auto& one) { return bool(Actions::Make(*one, WoodenSpoon)); }));
   ASSERT_TRUE(Actions::GrowPiggy(PiggyTables::PiggyType::COLLECT));
   const auto& scheduled = CallRecorder::Instance().Scheduled;

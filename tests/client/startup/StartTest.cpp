@@ -2,6 +2,7 @@
 
 #include "client/foundation/GameConst.hpp"
 #include "client/foundation/assets/BundleHash.hpp"
+#include "client/masterdata/tables/MarketTables.hpp"
 #include "client/protocol/messages/gameplay/Login.hpp"
 #include "client/protocol/transport/LazyRequestFileManager.hpp"
 #include "client/protocol/transport/NetworkManager.hpp"
@@ -11,7 +12,8 @@
 #include "client/startup/GameSystem.hpp"
 #include "client/startup/LauncherStateManager.hpp"
 #include "client/startup/StartGame.hpp"
-#include "client/state/GameData.hpp"
+#include "client/state/GameState.hpp"
+#include "client/state/player/PlayerState.hpp"
 #include "client/ui/account/UINickname.hpp"
 #include "client/ui/account/UISelectPlatform.hpp"
 #include "client/ui/account/UITitle.hpp"
@@ -19,7 +21,7 @@
 #include "client/ui/framework/core/GameControl.hpp"
 #include "client/ui/framework/core/UIManager.hpp"
 #include "client/ui/framework/popups/UICommonPopup.hpp"
-#include "client/ui/framework/popups/UINetworkError.hpp"
+#include "client/ui/scenes/UINetworkError.hpp"
 #include "engine/app/Script.hpp"
 #include "engine/platform/SteadyHttp.hpp"
 #include "peers/host/Peers.hpp"
@@ -150,8 +152,8 @@ TEST_F(StartTest, ANewPlayerComesInAndIsKnownFromThenOn) {
   network->up = true;
   ASSERT_TRUE(Confirm() && Play(ToLoadedPlayer));
   const std::int64_t member = KIVOControlManager::Instance().GetMemberNo();
-  EXPECT_EQ(GameData::Instance().PlayerData().Nickname, "Mia");
-  EXPECT_EQ(GameData::Instance().PlayerData().MemberId, member);
+  EXPECT_EQ(Self().Nickname, "Mia");
+  EXPECT_EQ(Self().MemberId, member);
 
   // Requests that nobody has taken yet go before the login, and once, however often the login fails.
   peers->Game().Handle<SetPushRequest>([&](Session&, const SetPushRequest&, SetPushResponse&) { ++delivered; });
@@ -169,9 +171,9 @@ TEST_F(StartTest, ANewPlayerComesInAndIsKnownFromThenOn) {
   EXPECT_EQ(UIManager::Instance().FindUI<UISelectPlatform>(), nullptr);
   EXPECT_TRUE(GameSystem::Instance().ItemDelivery().HasItemDelivery());
   ASSERT_TRUE(Play("wait 0.1"));  // for the store's answer
-  for (const std::string& product : MasterData::Instance().GetProductIds()) {
+  for (const std::string& product : MarketRows().GetProductIds()) {
     const auto store = platform->Db.Rows("SELECT won, cents FROM product WHERE id = ?", {product}).at(0);
-    EXPECT_EQ(MasterData::Instance().GetShopItemPrice(product), store[0].Real()) << product;
+    EXPECT_EQ(MarketRows().GetShopItemPrice(product), store[0].Real()) << product;
     EXPECT_FLOAT_EQ(InAppItems::Instance().GetPriceFloat(product), store[1].Real() / 100) << product;
   }
 }
@@ -230,11 +232,11 @@ TEST_F(StartTest, AHomeThatTakesNoFilesIsNotBlamedOnTheNetwork) {
 
 TEST_F(StartTest, ALongPauseStartsTheGameAnewAndAShortOneDoesNot) {
   BeginAsGuest();
-  GameData::Instance().IsTutorialEnd = true;
+  Game().IsTutorialEnd = true;
   Pause(300);
   EXPECT_TRUE(GameSystem::Instance().IsGameStart());
   Pause(301);
-  EXPECT_FALSE(GameData::Instance().IsTutorialEnd);
+  EXPECT_FALSE(Game().IsTutorialEnd);
   EXPECT_FALSE(GameSystem::Instance().IsGameStart());
   EXPECT_TRUE(Play(ToLoadedPlayer));
   EXPECT_TRUE(GameSystem::Instance().IsGameStart());
@@ -348,7 +350,7 @@ TEST_F(StartTest, ANicknameIsCheckedHereAndByTheServer) {
   peers->Game().Faults.Add({.What = Fault::Kind::Result, .Value = 8193, .Request = "NicknameSetUpRequest"});
   ASSERT_TRUE(refuses("Mia", "NICKNAME_DUPLICATE"));
   ASSERT_TRUE(refuses("M", "NICKNAME_MESSAGE"));
-  EXPECT_EQ(GameData::Instance().PlayerData().Nickname, "");
+  EXPECT_EQ(Self().Nickname, "");
 
   // A yes without a name is a failure like any other, told in a bare box on top of all.
   peers->Game().Handle<NicknameSetUpRequest>([](Session&, const NicknameSetUpRequest&, NicknameSetUpResponse&) {});

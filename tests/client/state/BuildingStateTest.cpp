@@ -1,12 +1,19 @@
+#include "client/masterdata/tables/BuildingTables.hpp"
 #include "client/protocol/messages/records/Players.hpp"
+#include "client/state/GameState.hpp"
 #include "client/state/player/LocalData.hpp"
+#include "client/state/player/PlayerState.hpp"
+#include "client/state/village/BuildingState.hpp"
+#include "client/state/village/BushState.hpp"
+#include "client/state/village/PiggyState.hpp"
+#include "client/state/village/UncalledPiggyFunctions.hpp"
 #include "tests/client/state/StateTest.hpp"
 
 namespace talvora {
 namespace {
 
-using Building = GameData::Building;
-using BuildingType = GameData::BuildingType;
+using Building = BuildingState::Building;
+using BuildingType = BuildingState::BuildingType;
 
 constexpr std::int32_t Lumbermill = 1000, ParkingLot = 1900, AppleTree = 13001, SilverBirch = 13002;
 
@@ -15,49 +22,49 @@ class BuildingStateTest : public StateTest {
   // As when the player confirms its place.
   Building& place(std::int32_t buildingId, Building::State state) {
     const auto building =
-        data().CreateBuilding(buildingId, 1, Building::State::Prepare, Building::Rotate::Rotate0, 3, -4);
-    data().AddBuildingData(building);
+        Buildings().CreateBuilding(buildingId, 1, Building::State::Prepare, Building::Rotate::Rotate0, 3, -4);
+    Buildings().AddBuildingData(building);
     building->SetStatus(state);
     return *building;
   }
 };
 
 TEST_F(BuildingStateTest, AVisitChangesWhatIsShownButNotWhatThePlayerHas) {
-  const auto own = data().BuildingDatas();
-  const std::int64_t babies = data().GetPiggyManager().GetBabyPiggyInventorySize();
+  const auto own = Buildings().BuildingDatas();
+  const std::int64_t babies = GetBabyPiggyInventorySize(Piggies());
   ASSERT_GT(babies, 0);
 
   Proto_FriendBuilding camp;
   camp.UID = 99;
-  camp.BuildingId = static_cast<std::uint16_t>(data().GetOwnBuilding(BuildingType::PiggyCamp)->BuildingId);
+  camp.BuildingId = static_cast<std::uint16_t>(Buildings().GetOwnBuilding(BuildingType::PiggyCamp)->BuildingId);
   camp.Level = 3;
-  data().SetFriendBuildingData({camp});
-  EXPECT_FALSE(data().IsMyVillage());
-  EXPECT_EQ(data().BuildingDatas().size(), 1u);
-  EXPECT_EQ(data().GetBuildingData(99)->Level, 3);
-  EXPECT_EQ(data().GetPiggyManager().GetBabyPiggyInventorySize(), babies);
-  EXPECT_EQ(data().GetUniqueBuildingDataLevel(BuildingType::PiggyCamp), 3);
-  EXPECT_EQ(data().GetBuildingDataWithBuildingType(BuildingType::PiggyCamp)->UniqueId, 99);
-  EXPECT_TRUE(data().GetBuildingList(Lumbermill).empty());
-  EXPECT_EQ(data().GetOwnBuilding(BuildingType::PiggyCamp)->Level, 1);
-  EXPECT_TRUE(data().AddDecoInvetory(500, AppleTree, 2)) << "a reward comes to the own village";
+  Buildings().SetFriendBuildingData({camp});
+  EXPECT_FALSE(Game().IsMyVillage());
+  EXPECT_EQ(Buildings().BuildingDatas().size(), 1u);
+  EXPECT_EQ(Buildings().GetBuildingData(99)->Level, 3);
+  EXPECT_EQ(GetBabyPiggyInventorySize(Piggies()), babies);
+  EXPECT_EQ(Buildings().GetUniqueBuildingDataLevel(BuildingType::PiggyCamp), 3);
+  EXPECT_EQ(Buildings().GetBuildingDataWithBuildingType(BuildingType::PiggyCamp)->UniqueId, 99);
+  EXPECT_TRUE(Buildings().GetBuildingList(Lumbermill).empty());
+  EXPECT_EQ(Buildings().GetOwnBuilding(BuildingType::PiggyCamp)->Level, 1);
+  EXPECT_TRUE(Buildings().AddDecoInvetory(500, AppleTree, 2)) << "a reward comes to the own village";
 
-  data().RestoreMyVillageBuildingDatas();
-  EXPECT_TRUE(data().IsMyVillage());
-  EXPECT_EQ(data().BuildingDatas().size(), own.size() + 2);
-  EXPECT_EQ(data().GetBuildingData(99), nullptr);
+  Buildings().RestoreMyVillageBuildingDatas();
+  EXPECT_TRUE(Game().IsMyVillage());
+  EXPECT_EQ(Buildings().BuildingDatas().size(), own.size() + 2);
+  EXPECT_EQ(Buildings().GetBuildingData(99), nullptr);
 }
 
 TEST_F(BuildingStateTest, AConstructionEndsByTheClockAlsoAfterAPause) {
   std::vector<std::int32_t> told;
-  data().OnWaitForBuildingConstructComplete = [&](std::int32_t what) { told.push_back(what); };
+  Buildings().OnWaitForBuildingConstructComplete = [&](std::int32_t what) { told.push_back(what); };
   Building& lot = place(ParkingLot, Building::State::Setup);
   int over = 0;
   lot.OnProgressTimeOver.Add([&] { ++over; });
   const std::int32_t seconds = lot.GetSetupCompleteTime();
   EXPECT_EQ(lot.BuildIndex, 2);
-  EXPECT_EQ(seconds, MasterData::Instance().GetBuildingAdd(ParkingLot, 2)->Time);
-  data().IsTutorialEnd = true;
+  EXPECT_EQ(seconds, BuildingRows().GetBuildingAdd(ParkingLot, 2)->Time);
+  Game().IsTutorialEnd = true;
   EXPECT_EQ(lot.GetCompletePriceLeftTime(Start), lot.GetCompletePrice());
   EXPECT_EQ(lot.GetCompletePriceLeftTime(lot.Variable), 0);
 
@@ -71,7 +78,7 @@ TEST_F(BuildingStateTest, AConstructionEndsByTheClockAlsoAfterAPause) {
   EXPECT_EQ(over, 1);
   EXPECT_EQ(told, (std::vector<std::int32_t>{3})) << "told once";
 
-  data().OnWaitForBuildingConstructComplete = [&](std::int32_t what) { told.push_back(what); };
+  Buildings().OnWaitForBuildingConstructComplete = [&](std::int32_t what) { told.push_back(what); };
   lot.SetStatus(Building::State::SetupComplete);
   EXPECT_EQ(told.back(), 4);
   EXPECT_FALSE(lot.IsBuildCompleteStatus());
@@ -79,27 +86,28 @@ TEST_F(BuildingStateTest, AConstructionEndsByTheClockAlsoAfterAPause) {
 }
 
 TEST_F(BuildingStateTest, NewBuildingsAreNumberedAndStoredOnesComeFirst) {
-  const std::int32_t next = data().MakeBuildingUniqueId();
+  const std::int32_t next = Buildings().MakeBuildingUniqueId();
   Building& lot = place(ParkingLot, Building::State::Normal);
   EXPECT_EQ(lot.UniqueId, next);
   EXPECT_EQ(lot.SlotCount, 0);
-  EXPECT_EQ(data().GetBuildingMapCount(ParkingLot), 2);
-  EXPECT_EQ(data().GetUniqueBuildingData(BuildingType::Parkinglot), nullptr) << "there are two";
+  EXPECT_EQ(Buildings().GetBuildingMapCount(ParkingLot), 2);
+  EXPECT_EQ(Buildings().GetUniqueBuildingData(BuildingType::Parkinglot), nullptr) << "there are two";
 
   lot.SetStatus(Building::State::Inventory);
-  EXPECT_EQ(data().GetBuildingMapCount(ParkingLot), 1);
+  EXPECT_EQ(Buildings().GetBuildingMapCount(ParkingLot), 1);
   EXPECT_TRUE(lot.CanPurchase());
-  const auto again = data().CreateBuilding(ParkingLot, 1, Building::State::Prepare, Building::Rotate::Rotate0, 7, 8);
+  const auto again =
+      Buildings().CreateBuilding(ParkingLot, 1, Building::State::Prepare, Building::Rotate::Rotate0, 7, 8);
   EXPECT_EQ(again.get(), &lot);
   EXPECT_EQ(again->X, 7);
 
-  EXPECT_FALSE(data().AddDecoInvetory(600, AppleTree, 11)) << "ten are allowed at level 1";
-  EXPECT_EQ(data().GetBuildingCount(AppleTree), 0);
-  EXPECT_EQ(data().CreateBuilding(-5, 1, Building::State::Prepare, Building::Rotate::Rotate0, 0, 0), nullptr);
+  EXPECT_FALSE(Buildings().AddDecoInvetory(600, AppleTree, 11)) << "ten are allowed at level 1";
+  EXPECT_EQ(Buildings().GetBuildingCount(AppleTree), 0);
+  EXPECT_EQ(Buildings().CreateBuilding(-5, 1, Building::State::Prepare, Building::Rotate::Rotate0, 0, 0), nullptr);
 }
 
 TEST_F(BuildingStateTest, AQuarterTurnSwapsItsSides) {
-  Building& mill = *data().GetOwnBuilding(BuildingType::Factory);
+  Building& mill = *Buildings().GetOwnBuilding(BuildingType::Factory);
   EXPECT_EQ(mill.Width(), 4);
   EXPECT_EQ(mill.Height(), 3);
   mill.RotateBuilding();
@@ -110,19 +118,19 @@ TEST_F(BuildingStateTest, AQuarterTurnSwapsItsSides) {
 }
 
 TEST_F(BuildingStateTest, BushesKeepTheirOrderAndBoxesFollowTheHighestId) {
-  data().SetUnlockedBushData({9, 5, 9, 7});
-  data().RemoveUnlockBushData(5);
-  EXPECT_EQ(std::vector(data().BushDatas().begin(), data().BushDatas().end()), (std::vector{9, 7}));
+  Bushes().SetUnlockedBushData({9, 5, 9, 7});
+  Bushes().RemoveUnlockBushData(5);
+  EXPECT_EQ(std::vector(Bushes().BushDatas().begin(), Bushes().BushDatas().end()), (std::vector{9, 7}));
 
-  EXPECT_EQ(data().MakeBushItemBoxUniqueId(), 1);
+  EXPECT_EQ(Bushes().MakeBushItemBoxUniqueId(), 1);
   std::vector<Proto_BushItemBox> boxes(2);
   boxes[0].UID = 9;
   boxes[1].UID = 4;
-  data().SetBushItemBoxData(boxes);
-  EXPECT_EQ(data().CreateBushItemBoxData(3, -1, 2).UniqueId, 10);
-  EXPECT_EQ(data().GetBushItemBoxData(10)->X, -1);
-  data().RemoveBushItemBoxData(10);
-  EXPECT_EQ(data().GetBushItemBoxData(10), nullptr);
+  Bushes().SetBushItemBoxData(boxes);
+  EXPECT_EQ(Bushes().CreateBushItemBoxData(3, -1, 2).UniqueId, 10);
+  EXPECT_EQ(Bushes().GetBushItemBoxData(10)->X, -1);
+  Bushes().RemoveBushItemBoxData(10);
+  EXPECT_EQ(Bushes().GetBushItemBoxData(10), nullptr);
 }
 
 TEST_F(BuildingStateTest, TheStoreMarksWhatALevelBrings) {
@@ -134,7 +142,7 @@ TEST_F(BuildingStateTest, TheStoreMarksWhatALevelBrings) {
 
   int changes = 0;
   store.OnChangeBuildingNew.Add([&] { ++changes; });
-  data().PlayerData().SetLevel(3);
+  Self().SetLevel(3);
   EXPECT_TRUE(birch->IsBuild);
   EXPECT_TRUE(birch->IsNew());
   EXPECT_GT(changes, 0);

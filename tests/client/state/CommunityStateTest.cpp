@@ -1,3 +1,6 @@
+#include "client/masterdata/tables/CommunityTables.hpp"
+#include "client/masterdata/tables/GuildTables.hpp"
+#include "client/masterdata/tables/PiggyTables.hpp"
 #include "client/protocol/Fields.hpp"
 #include "client/protocol/NetworkResultCode.hpp"
 #include "client/protocol/Registry.hpp"
@@ -9,7 +12,13 @@
 #include "client/protocol/messages/records/Guilds.hpp"
 #include "client/protocol/transport/NetworkManager.hpp"
 #include "client/state/GameDataManager.hpp"
+#include "client/state/GameState.hpp"
 #include "client/state/player/PlayerGoods.hpp"
+#include "client/state/player/PlayerState.hpp"
+#include "client/state/social/FriendState.hpp"
+#include "client/state/social/GuildState.hpp"
+#include "client/state/village/BuildingState.hpp"
+#include "client/state/village/InventoryState.hpp"
 #include "tests/client/state/GrownPlayer.hpp"
 #include "tests/client/state/StateTest.hpp"
 
@@ -31,28 +40,28 @@ TEST_F(CommunityStateTest, FriendsAreKeptInOrder) {
   answer.Friends = {player(1, 100), player(2, 300), player(3, 200)};
   answer.WaitFriends = {player(0, 0), player(9, 50)};
   answer.TodayFPCount = 4;
-  data().SetFriendList(answer);
+  Friends().SetFriendList(answer);
   const auto ids = [&] {
     std::vector<std::int64_t> ids;
-    for (const auto& each : data().Friends()) ids.push_back(each->UserId);
+    for (const auto& each : Friends().All()) ids.push_back(each->UserId);
     return ids;
   };
   EXPECT_EQ(ids(), (std::vector<std::int64_t>{2, 3, 1}));
-  EXPECT_EQ(data().WaitFriends().size(), 1u);
+  EXPECT_EQ(Friends().WaitFriends().size(), 1u);
 
   int changes = 0;
-  data().OnChangeFriends.Add([&] { ++changes; });
+  Friends().OnChangeFriends.Add([&] { ++changes; });
   Proto_Friend mutual = player(1, 400);
   mutual.EachOtherStatus = 1;
-  data().AddFriend(mutual);
+  Friends().AddFriend(mutual);
   EXPECT_EQ(ids(), (std::vector<std::int64_t>{1, 2, 3})) << "once, with the new record";
-  EXPECT_TRUE(data().IsFriendEachOther(1));
-  data().RemoveFriend(77);
-  data().RemoveFriend(2);
+  EXPECT_TRUE(Friends().IsFriendEachOther(1));
+  Friends().RemoveFriend(77);
+  Friends().RemoveFriend(2);
   EXPECT_EQ(changes, 2);
-  EXPECT_FALSE(data().IsFriend(2));
+  EXPECT_FALSE(Friends().IsFriend(2));
 
-  const auto first = data().GetFriend(3);
+  const auto first = Friends().GetFriend(3);
   EXPECT_FALSE(first->IsCanReceive());
   pass(86'400);
   EXPECT_TRUE(first->IsCanReceive()) << "on the next day";
@@ -61,7 +70,7 @@ TEST_F(CommunityStateTest, FriendsAreKeptInOrder) {
 }
 
 TEST_F(CommunityStateTest, GiftsChangeOnlyWhenTheyDiffer) {
-  auto& gems = data().FriendReceiveGem();
+  auto& gems = Friends().FriendReceiveGem();
   int changes = 0;
   gems.OnChange.Add([&] { ++changes; });
   QueryTownRecvGemListResponse answer;
@@ -83,30 +92,30 @@ TEST_F(CommunityStateTest, AVisitEndsWithEverythingOfIt) {
   answer.Carts.resize(1);
   answer.Carts[0].BuildingUID = 8;
   answer.BuildingList.resize(3);
-  data().SetFriendTownDeco(answer);
-  EXPECT_FALSE(data().IsMyVillage());
-  EXPECT_FALSE(data().FriendTownDecoData().IsMyVillage()) << "though the answer has no level";
-  EXPECT_TRUE(data().GetFriendTownDecoCart(8));
-  EXPECT_EQ(data().BuildingDatas().size(), 3u);
-  data().ClearFriendTownDeco();
-  EXPECT_TRUE(data().IsMyVillage());
-  EXPECT_TRUE(data().FriendTownDecoData().IsMyVillage());
-  EXPECT_FALSE(data().GetFriendTownDecoCart(8));
+  Friends().SetFriendTownDeco(answer);
+  EXPECT_FALSE(Game().IsMyVillage());
+  EXPECT_FALSE(Friends().FriendTownDecoData().IsMyVillage()) << "though the answer has no level";
+  EXPECT_TRUE(Friends().GetFriendTownDecoCart(8));
+  EXPECT_EQ(Buildings().BuildingDatas().size(), 3u);
+  Friends().ClearFriendTownDeco();
+  EXPECT_TRUE(Game().IsMyVillage());
+  EXPECT_TRUE(Friends().FriendTownDecoData().IsMyVillage());
+  EXPECT_FALSE(Friends().GetFriendTownDecoCart(8));
 }
 
 TEST_F(CommunityStateTest, GuildsAndTheirMissions) {
-  auto& guilds = data().GetGuildManager();
-  using Order = GameData::GuildManager::MemberSortingOrder;
+  auto& guilds = Guilds();
+  using Order = GuildState::GuildManager::MemberSortingOrder;
   Proto_GuildInfo info;
   info.GUID = "g";
   info.Level = 1;
   info.Exp = 950;
   info.GuildMaster = 3;
-  const auto guild = std::make_shared<GameData::GuildInfo>(info);
+  const auto guild = std::make_shared<GuildState::GuildInfo>(info);
   guilds.SetMyGuildInfo(guild);
   EXPECT_TRUE(guilds.IsGuildQuestOld());
 
-  data().PlayerData().MemberId = 2;
+  Self().MemberId = 2;
   std::vector<Proto_UserBrief> members(5);
   for (int i = 0; i < 5; ++i) {
     members[i].UserID = i + 1;
@@ -122,18 +131,18 @@ TEST_F(CommunityStateTest, GuildsAndTheirMissions) {
   };
   EXPECT_EQ(ids(), (std::vector<std::int64_t>{2, 3, 5, 4, 1})) << "the player, the master, then by level and name";
   members[0].UserID = 7;
-  guilds.AddMyGuildMemberInfo(std::make_shared<GameData::GuildMemberInfo>(members[0], 0, 1000));
+  guilds.AddMyGuildMemberInfo(std::make_shared<GuildState::GuildMemberInfo>(members[0], 0, 1000));
   guilds.SortMyGuildMemberInfo(Order::ContributionGold);
   EXPECT_EQ(ids(), (std::vector<std::int64_t>{7, 2, 3, 5, 4, 1}));
 
   constexpr std::int32_t Timber60 = 101;
   guilds.SetGuildQuests({MakeRecord<Proto_GuildMissionProgress>(Timber60, false, 1)});
   EXPECT_FALSE(guilds.IsGuildQuestOld());
-  const std::int32_t timber = MasterData::Instance().GetGuildQuest(Timber60)->GetTargetItemId();
-  data().GetItemManager().AddMaterialItem(timber, 100, false);
+  const std::int32_t timber = GuildRows().GetGuildQuest(Timber60)->GetTargetItemId();
+  Items().AddMaterialItem(timber, 100, false);
   guilds.CompleteGuildQuest(Timber60);
   guilds.CompleteGuildQuest(Timber60);
-  EXPECT_EQ(data().GetItemManager().GetItemCount(timber), 40) << "once";
+  EXPECT_EQ(Items().GetItemCount(timber), 40) << "once";
   EXPECT_EQ(guild->GetGuildExp(), 1000u) << "no more than the level needs";
   EXPECT_EQ(guild->GetGuildStar(), 10u);
   guild->DecreaseGuildStar(11);
@@ -141,13 +150,13 @@ TEST_F(CommunityStateTest, GuildsAndTheirMissions) {
 }
 
 TEST_F(CommunityStateTest, RewardsKnowTheirInventory) {
-  using ErrorCode = GameData::Player::RewardErrorCode;
-  const std::int32_t maker = MasterData::Instance().GetPiggyIdListByPiggyType(MasterData::PiggyType::MAKE).front();
+  using ErrorCode = PlayerState::Player::RewardErrorCode;
+  const std::int32_t maker = PiggyRows().GetPiggyIdListByPiggyType(PiggyTables::PiggyType::MAKE).front();
   EXPECT_EQ(ExpandMethods::ConvertInventoryType({RewardType::Piggy, maker, 1}), InventoryType::MakePiggy);
   EXPECT_EQ(ExpandMethods::ConvertInventoryType({RewardType::Item, 20002, 1}), InventoryType::Product);
   EXPECT_EQ(ExpandMethods::ConvertInventoryType({RewardType::Gold, 0, 1}), InventoryType::Material);
   const std::int64_t room = ExpandMethods::GetInventoryEmptySpace(ErrorCode::NotEnoughInventorySpaceMaterial);
-  data().GetItemManager().AddMaterialItem(10000, 2, false);
+  Items().AddMaterialItem(10000, 2, false);
   EXPECT_EQ(ExpandMethods::GetInventoryEmptySpace(ErrorCode::NotEnoughInventorySpaceMaterial), room - 2);
 }
 
@@ -183,8 +192,8 @@ class CommunityRequestTest : public TestGame {
     clock->time = WallClock::Time(std::chrono::seconds(1'700'000'000));
     begin();
     loadSampleTables();
-    data().Init();
-    data().PlayerData().MemberId = 42;
+    GameData::Instance().Init();
+    Self().MemberId = 42;
     NetworkManager::Instance().Init("http://server", 42);
     NetworkManager::Instance().SetGeneralSessionInfo(CodeServer::Session, CodeServer::Key);
   }
@@ -195,7 +204,6 @@ class CommunityRequestTest : public TestGame {
       return made;
     };
   }
-  GameData& data() { return GameData::Instance(); }
   GameDataManager& manager() { return GameDataManager::Instance(); }
 
   CodeServer* server = nullptr;
@@ -212,17 +220,17 @@ TEST_F(CommunityRequestTest, RefusalsCostNothing) {
   };
   for (const auto& [code, isTaken, isPaid] : cases) {
     server->code = code;
-    data().FriendReceiveGem().Init();
-    data().FriendReceiveGem().Friends.resize(2);
-    data().PlayerData().SetGold(1000);
+    Friends().FriendReceiveGem().Init();
+    Friends().FriendReceiveGem().Friends.resize(2);
+    Self().SetGold(1000);
     const auto gems = manager().RequestTownRecvGem();
     frames(5);
     const auto donation = manager().RequestGuildDonation(400);
     frames(5);
     EXPECT_EQ(gems.value().Code, code);
     EXPECT_EQ(donation.value().Code, code);
-    EXPECT_EQ(data().FriendReceiveGem().GetReceiveCount(), isTaken ? 0 : 2) << code;
-    EXPECT_EQ(data().PlayerData().Gold(), isPaid ? 600 : 1000) << code;
+    EXPECT_EQ(Friends().FriendReceiveGem().GetReceiveCount(), isTaken ? 0 : 2) << code;
+    EXPECT_EQ(Self().Gold(), isPaid ? 600 : 1000) << code;
   }
 }
 
@@ -266,7 +274,7 @@ TEST_F(CommunityStateTest, NoticesRepeatOneAtATimeWhileTheyAreInForce) {
   while (second < 90) {
     if (second % 15 == 0) {  // a refresh brings no notice forward
       MasterData::Instance().SetInGameNoticeData(notices);
-      schedule.SetNotices(MasterData::Instance().InGameNotices());
+      schedule.SetNotices(CommunityRows().InGameNotices());
     }
     ++second;
     clock->time += std::chrono::seconds(1);
@@ -281,7 +289,7 @@ TEST_F(CommunityRequestTest, OnlyTheOwnBoardCountsAsSeen) {
   for (const std::int64_t owner : {7, 42}) {
     manager().RequestBoardList(owner);
     frames(5);
-    EXPECT_EQ(data().PlayerData().LastConnectTime != 0, owner == 42);
+    EXPECT_EQ(Self().LastConnectTime != 0, owner == 42);
   }
 }
 

@@ -3,7 +3,11 @@
 #include <memory>
 #include <vector>
 
-#include "client/masterdata/MasterData.hpp"
+#include "client/masterdata/tables/AchievementTables.hpp"
+#include "client/masterdata/tables/BuildingTables.hpp"
+#include "client/masterdata/tables/CartTables.hpp"
+#include "client/masterdata/tables/PiggyTables.hpp"
+#include "client/masterdata/tables/UnitTables.hpp"
 #include "client/protocol/ScriptValues.hpp"
 #include "client/protocol/messages/community/Friends.hpp"
 #include "client/protocol/messages/community/Notices.hpp"
@@ -56,7 +60,6 @@ struct GrownPlayer {
   }
 
   explicit GrownPlayer(std::int32_t buildings = 200, std::int32_t kinds = 1000, std::int32_t friends = 100) {
-    const MasterData& tables = MasterData::Instance();
     User.MemberNo = 42;
     User.Level = 20;
     User.Gold = 5000;
@@ -65,7 +68,7 @@ struct GrownPlayer {
     User.CartId = CartId;
 
     for (std::int32_t round = 0; std::ssize(Buildings.BuildingList) < buildings; ++round)
-      for (const auto& [id, row] : tables.BuildingDatas()) {
+      for (const auto& [id, row] : BuildingRows().BuildingDatas()) {
         if (round > 0 && !row->IsDeco()) continue;
         Proto_Building building;
         building.UID = static_cast<std::uint16_t>(Buildings.BuildingList.size() + 1);
@@ -76,7 +79,7 @@ struct GrownPlayer {
       }
 
     std::int32_t cartRow = 1;
-    while (!tables.GetCart(cartRow)) ++cartRow;
+    while (!CartRows().GetCart(cartRow)) ++cartRow;
     for (std::int16_t id = 1; id <= 5; ++id) {
       Proto_Cart cart;
       cart.CartId = id;
@@ -97,10 +100,10 @@ struct GrownPlayer {
       Inventory.ProductList.push_back(MakeRecord<Proto_UserInventoryItem>(20'000 + id, 5, 0));
       Inventory.ItemList.push_back(MakeRecord<Proto_UserInventoryItem>(30'000 + id, 1, Now + 86'400));
     }
-    for (const std::int32_t id : tables.GetPiggyIdListByPiggyType(MasterData::PiggyType::MAKE))
+    for (const std::int32_t id : PiggyRows().GetPiggyIdListByPiggyType(PiggyTables::PiggyType::MAKE))
       Piggies.MakeList.push_back(MakeRecord<Proto_Piggy>(id, 2, 5, 3));
     Piggies.GrowUpList.push_back(MakeRecord<Proto_PiggyGrowUp>(7, 1, Now + 600, 4));
-    for (const auto& unit : tables.GetUnitList())
+    for (const auto& unit : UnitRows().GetUnitList())
       Units.UnitList.push_back(MakeRecord<Proto_Unit>(unit->GetId(), 2, 10, 0));
     CoolTimes.CoolTime_Bird1 = Now * std::int64_t{1000};
 
@@ -110,7 +113,8 @@ struct GrownPlayer {
     Functions.Values.push_back(MakeRecord<Proto_FunctionPriceValue>(1, 2, Now));
     Maps.Maps.Maps.push_back(MakeRecord<Proto_Map>(MapId, 1, 2, 3));
     Rewards.Rewards.push_back(MakeRecord<Proto_Reward>(5, Now));
-    for (const auto& achievement : tables.GetAchievementDataWithType(MasterData::AchievementType::Permanently)) {
+    for (const auto& achievement :
+         AchievementRows().GetAchievementDataWithType(AchievementTables::AchievementType::Permanently)) {
       GameEventSystem::GameEvent& event = Events.Events.GameEventData.emplace_back();
       event.Serial = static_cast<std::int32_t>(Events.Events.GameEventData.size());
       event.ID = achievement->ID;

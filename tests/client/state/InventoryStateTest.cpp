@@ -1,8 +1,22 @@
+#include "client/masterdata/tables/BuildingTables.hpp"
+#include "client/masterdata/tables/ItemTables.hpp"
+#include "client/masterdata/tables/PiggyTables.hpp"
+#include "client/masterdata/tables/UnitTables.hpp"
 #include "client/protocol/messages/events/LiveEvents.hpp"
 #include "client/protocol/messages/gameplay/Items.hpp"
 #include "client/protocol/messages/gameplay/Piggies.hpp"
 #include "client/protocol/messages/gameplay/Units.hpp"
+#include "client/state/GameState.hpp"
+#include "client/state/player/HistoryState.hpp"
+#include "client/state/player/PlayerState.hpp"
+#include "client/state/quests/QuestState.hpp"
+#include "client/state/village/BuildingState.hpp"
+#include "client/state/village/InventoryState.hpp"
 #include "client/state/village/PiggyInventory.hpp"
+#include "client/state/village/PiggyState.hpp"
+#include "client/state/village/UncalledPiggyFunctions.hpp"
+#include "client/state/village/UnitState.hpp"
+#include "client/state/village/WorkState.hpp"
 #include "tests/client/state/StateTest.hpp"
 
 namespace talvora {
@@ -17,7 +31,7 @@ class InventoryStateTest : public StateTest {
  protected:
   static std::int32_t itemOf(const std::function<bool(const ItemTables::Item&)>& fits) {
     for (std::int32_t id = 0; id < 100'000; ++id)
-      if (const auto item = MasterData::Instance().GetItem(id); item && fits(*item)) return id;
+      if (const auto item = ItemRows().GetItem(id); item && fits(*item)) return id;
     throw std::runtime_error("the sample world has no such item");
   }
   static std::int32_t itemOf(Sort sort) {
@@ -30,9 +44,9 @@ class InventoryStateTest : public StateTest {
     return itemOf([](const auto& item) { return item.GetSort() == Sort::Product && item.IsManufacturePossible(); });
   }
 
-  InventoryState::InventoryManager& items() { return data().GetItemManager(); }
-  PiggyState::PiggyManager& piggies() { return data().GetPiggyManager(); }
-  UnitState::UnitManager& units() { return data().GetUnitManager(); }
+  InventoryState::InventoryManager& items() { return Items(); }
+  PiggyState::PiggyManager& piggies() { return Piggies(); }
+  UnitState::UnitManager& units() { return Units(); }
 };
 
 TEST_F(InventoryStateTest, ClipsItemsToTheStoragesAndTellsOnlyOfWholeAdditions) {
@@ -59,7 +73,7 @@ TEST_F(InventoryStateTest, ClipsItemsToTheStoragesAndTellsOnlyOfWholeAdditions) 
 
 TEST_F(InventoryStateTest, KeepsTheLimitOfTicketsAndLetsOneDayItemsEndAtMidnight) {
   const std::int32_t ticket = itemOf(GroupId::Ticket);
-  const std::int64_t limit = MasterData::Instance().GetItem(ticket)->GetLimit();
+  const std::int64_t limit = ItemRows().GetItem(ticket)->GetLimit();
   items().AddItem(ticket, limit + 5, 0, false);
   EXPECT_EQ(items().GetItemCount(ticket), limit);
   items().RemoveItem(ticket, limit);
@@ -81,10 +95,10 @@ TEST_F(InventoryStateTest, FactoriesMakeOneJobAfterAnother) {
     bool MayFinish(std::int32_t) const override { return free; }
   };
   const auto host = std::make_shared<Host>();
-  data().Connect(host);
-  data().IsVillage = true;
+  Game().Connect(host);
+  Game().IsVillage = true;
 
-  const std::int32_t building = data().GetOwnBuilding(BuildingType::Factory)->UniqueId;
+  const std::int32_t building = Buildings().GetOwnBuilding(BuildingType::Factory)->UniqueId;
   ItemMakeRequest request;
   request.BuildingUID = static_cast<std::uint16_t>(building);
   request.PiggyLevel = 1;
@@ -96,7 +110,7 @@ TEST_F(InventoryStateTest, FactoriesMakeOneJobAfterAnother) {
     items().AddItemMake(request);
   }
   EXPECT_EQ(items().GetEmptySlot(building), -1);
-  EXPECT_EQ(data().GetOwnBuilding(building)->ProcessCount(), 3);
+  EXPECT_EQ(Buildings().GetOwnBuilding(building)->ProcessCount(), 3);
   const std::int64_t seconds = ItemMaking::GetMakingSeconds(*items().GetItemMake(building, 0));
   ASSERT_GT(seconds, 0);
   EXPECT_EQ(items().GetLastMakeItemCompleteTime(), 3 * seconds);
@@ -117,16 +131,16 @@ TEST_F(InventoryStateTest, FactoriesMakeOneJobAfterAnother) {
   EXPECT_EQ(reported<ItemCompleteAddRequest>().size(), 1u);
 
   EXPECT_EQ(items().GetCompletePrice(building),
-            2 * MasterData::Instance().GetItem(request.ItemId)->GetManufactureInstantCompletePrice());
+            2 * ItemRows().GetItem(request.ItemId)->GetManufactureInstantCompletePrice());
 
   // The second job is bought, so that the third one starts now.
-  data().IsTutorialEnd = true;
-  data().PlayerData().SetGem(10);
+  Game().IsTutorialEnd = true;
+  Self().SetGem(10);
   const std::int32_t now = Start + static_cast<std::int32_t>(seconds) + 1;
   items().Complete(building, 3, now, items().GetItemMake(building, 0)->StartTime, true);
-  EXPECT_EQ(data().PlayerData().Gem(), 7);
+  EXPECT_EQ(Self().Gem(), 7);
   EXPECT_EQ(items().GetItemCount(request.ItemId), 2);
-  EXPECT_EQ(data().GetActionCount(ActionTypes::CRAFT, request.ItemId), 2);
+  EXPECT_EQ(History().GetActionCount(ActionTypes::CRAFT, request.ItemId), 2);
   EXPECT_EQ(items().GetItemMake(building, 0)->StartTime, now);
   EXPECT_EQ(reported<ItemMakeCompleteGemRequest>().size(), 1u);
   EXPECT_EQ(results, (std::vector<std::int32_t>{3})) << "only the next job was waited for";
@@ -139,21 +153,21 @@ TEST_F(InventoryStateTest, FactoriesMakeOneJobAfterAnother) {
 TEST_F(InventoryStateTest, OldManagersDoNotFinishJobsAgain) {
   const auto queue = [&] {
     Proto_ItemMake job;
-    job.BuildingUID = static_cast<std::uint16_t>(data().GetOwnBuilding(BuildingType::Factory)->UniqueId);
+    job.BuildingUID = static_cast<std::uint16_t>(Buildings().GetOwnBuilding(BuildingType::Factory)->UniqueId);
     job.PiggyLevel = job.Amount = 1;
     job.ItemId = product();
     job.StartTime = Start;
     items().SetItemMake(job);
   };
   queue();
-  data().Init();
+  GameData::Instance().Init();
   pass(1'000'000);
   EXPECT_TRUE(reported<ItemCompleteAddRequest>().empty());
 }
 
 TEST_F(InventoryStateTest, PiggiesComeWholeOrNotAtAllAndBabiesGrowUpInTheirPlaces) {
-  const std::int32_t baby = MasterData::Instance().GetPiggyIdListByPiggyType(PiggyTables::PiggyType::BABY).front();
-  const std::int64_t size = piggies().GetBabyPiggyInventorySize();
+  const std::int32_t baby = PiggyRows().GetPiggyIdListByPiggyType(PiggyTables::PiggyType::BABY).front();
+  const std::int64_t size = GetBabyPiggyInventorySize(piggies());
   ASSERT_GT(size, 3);
   std::int64_t shown = 0;
   piggies().OnChangePiggies.Add([&](std::int64_t total) { shown = total; });
@@ -171,7 +185,7 @@ TEST_F(InventoryStateTest, PiggiesComeWholeOrNotAtAllAndBabiesGrowUpInTheirPlace
   ASSERT_EQ(reported<PiggyGrowUpRequest>().size(), 1u);
   const Proto_PiggyGrowUp growUp = piggies().GetPiggyGrowUpList().front();
   EXPECT_EQ(growUp.Id, 1);
-  const auto* camp = data().GetOwnBuilding(BuildingType::PiggyCamp);
+  const auto* camp = Buildings().GetOwnBuilding(BuildingType::PiggyCamp);
   EXPECT_EQ(camp->ProcessCount(), 1);
   pass(growUp.CompleteTime - Start);
   EXPECT_EQ(piggies().GetGrowCompletePiggyCount(), 0);
@@ -194,7 +208,7 @@ TEST_F(InventoryStateTest, BirdsAreListedInTheOrderInWhichTheyFirstCame) {
 }
 
 TEST_F(InventoryStateTest, TheCampSummonsBirdsAndKeepsThemWithinItsRoom) {
-  const std::int32_t bird = MasterData::Instance().GetUnitList().front()->GetId();
+  const std::int32_t bird = UnitRows().GetUnitList().front()->GetId();
   const std::int64_t size = units().GetUnitInventorySize();
   ASSERT_GT(size, 3);
   units().AddUnit(bird, size - 2, true);
@@ -204,10 +218,10 @@ TEST_F(InventoryStateTest, TheCampSummonsBirdsAndKeepsThemWithinItsRoom) {
   EXPECT_EQ(units().GetUnitCount(bird), size);
   units().PendingUnitAllToInventory();
 
-  data().PlayerData().SetGold(1'000'000);
+  Self().SetGold(1'000'000);
   units().AddUnitMake(units().GetEmptySlot(), bird);
   units().AddUnitMake(units().GetEmptySlot(), bird);
-  EXPECT_LT(data().PlayerData().Gold(), 1'000'000);
+  EXPECT_LT(Self().Gold(), 1'000'000);
   const std::int64_t seconds = UnitState::UnitManager::GetSummonSeconds(*units().GetUnitMakeInfo(0));
   EXPECT_EQ(units().GetLastUnitCompleteTime(), 2 * seconds);
 
@@ -219,12 +233,12 @@ TEST_F(InventoryStateTest, TheCampSummonsBirdsAndKeepsThemWithinItsRoom) {
   EXPECT_EQ(units().GetUnitCount(bird), size) << "it waits in the camp";
 
   units().RemoveUnit(bird, size);
-  data().PlayerData().SetGem(5);
+  Self().SetGem(5);
   GameEventSystem::GameEvents tutorial;
   tutorial.GameEventData.emplace_back().ID = 10018;
-  data().SetGameEvents(tutorial);
+  Quests().SetGameEvents(tutorial);
   units().Complete(5, Start, Start, true);
-  EXPECT_EQ(data().PlayerData().Gem(), 5) << "free of charge in the tutorial";
+  EXPECT_EQ(Self().Gem(), 5) << "free of charge in the tutorial";
   EXPECT_EQ(reported<UnitMakeCompleteGemRequest>().front().Gem, 0);
   EXPECT_GT(units().GetUnitCount(bird), 0);
 }
@@ -256,10 +270,10 @@ TEST(PiggyInventory, FilesObjectsOnceAndUsesFreedIdsAgain) {
 TEST_F(InventoryStateTest, WorkCostsGemsByTheTimeThatIsLeft) {
   using Work = WorkState::Work;
   const std::int32_t id = product();
-  const auto item = MasterData::Instance().GetItem(id);
+  const auto item = ItemRows().GetItem(id);
   const std::int64_t seconds = item->GetManufactureSecondsTime();
   const auto price = static_cast<std::int64_t>(item->GetManufactureInstantCompletePrice());
-  auto& works = data().GetWorkManager();
+  auto& works = Works();
   works.Add(Work(Work::Sort::Manufacture, 1, 5, 0, id, Start + seconds / 2, false, 0, true));
   works.Add(Work(Work::Sort::Collect, 2, 6, 0, 0, Start, true, 0, false));
 

@@ -1,6 +1,9 @@
+#include "client/masterdata/tables/MarketTables.hpp"
 #include "client/protocol/messages/gameplay/Market.hpp"
 #include "client/protocol/messages/gameplay/PlayerData.hpp"
+#include "client/state/player/PlayerState.hpp"
 #include "client/state/trade/MarketManager.hpp"
+#include "client/state/trade/StandState.hpp"
 #include "tests/client/state/StateTest.hpp"
 
 namespace talvora {
@@ -24,17 +27,17 @@ class MarketStateTest : public StateTest {
 
 TEST_F(MarketStateTest, AtItsEndItSellsWhatThePlayerStillHolds) {
   market().OpenMarket(VillageMarket, Start);
-  const std::int32_t duration = MasterData::Instance().GetMarketOpen(VillageMarket)->GetOpenDuration();
+  const std::int32_t duration = MarketRows().GetMarketOpen(VillageMarket)->GetOpenDuration();
   MarketDataResponse answer;
   answer.MarketItemList = {good(1, 50), good(2, 20), good(3, 10, 5), good(4, 10, 3)};
   market().Get()->SetMarketData(answer);
   EXPECT_EQ(market().Get()->GetMarketItemIdList(), (std::vector<std::int32_t>{2, 1, 4, 3}));
   EXPECT_EQ(market().Get()->GetMarketItem(1)->GetCurrentPriceChangeRate(), 0) << "there was no earlier price";
 
-  data().PlayerData().SetGold(1000);
+  Self().SetGold(1000);
   EXPECT_FALSE(market().Get()->GetMarketItem(1)->IsPurchasePossible(0x10000, 0x10000)) << "not even when it wraps";
   market().Get()->PurchaseMarketItem(1, 10, 50);
-  EXPECT_EQ(data().PlayerData().Gold(), 500);
+  EXPECT_EQ(Self().Gold(), 500);
   EXPECT_EQ(market().Get()->GetMarketItem(1)->GetCount(), 190u);
   Proto_MarketItemInfo risen = good(1, 100);
   risen.BeforePrice = 50;
@@ -53,7 +56,7 @@ TEST_F(MarketStateTest, AtItsEndItSellsWhatThePlayerStillHolds) {
   EXPECT_FALSE(market().IsOpened());
   EXPECT_EQ(closed, 1);
   EXPECT_TRUE(market().IsMarketRewardExist());
-  EXPECT_EQ(data().PlayerData().Gold(), 500 + 10 * 95);
+  EXPECT_EQ(Self().Gold(), 500 + 10 * 95);
   EXPECT_EQ(market().GetMarketReward().GetIncome(), 10 * 45);
   EXPECT_EQ(market().GetMarketReward().GetTax(), 50u);
 }
@@ -62,8 +65,8 @@ TEST_F(MarketStateTest, TheNextEntryIntoTheGameDoesNotSettleTheLastOnesMarket) {
   market().OpenMarket(VillageMarket, Start);
   int closed = 0;
   market().OnClosed.Add([&] { ++closed; });
-  data().Init();
-  pass(MasterData::Instance().GetMarketOpen(VillageMarket)->GetOpenDuration() + 1);
+  GameData::Instance().Init();
+  pass(MarketRows().GetMarketOpen(VillageMarket)->GetOpenDuration() + 1);
   EXPECT_EQ(closed, 0);
 }
 
@@ -84,34 +87,34 @@ TEST_F(MarketStateTest, OpeningsCountForOneDay) {
 }
 
 TEST_F(MarketStateTest, AStandHasItsSlotsAlsoWhenTheyAreEmpty) {
-  data().PlayerData().SetMaxSlotCount(3);
+  Self().SetMaxSlotCount(3);
   Proto_Slot offer;
   offer.Status = 2;
   offer.IsAdvertise = 1;
   offer.Price = 1000;
-  GameData::SlotRecords records;
+  StandState::SlotRecords records;
   records[1] = offer;
   records[1].SlotId = 1;
   records[5] = offer;
   records[5].SlotId = 5;
-  data().SetStandSlots(records);
+  Stands().SetStandSlots(records);
   std::string seen;
-  for (const auto& [id, slot] : data().GetStandSlots())
-    seen += std::to_string(id) + (slot.Status == GameData::StandSlot::SlotStatus::Register ? "+" : "-");
+  for (const auto& [id, slot] : Stands().GetStandSlots())
+    seen += std::to_string(id) + (slot.Status == StandState::StandSlot::SlotStatus::Register ? "+" : "-");
   EXPECT_EQ(seen, "0-1+2-5+");
-  EXPECT_EQ(data().GetStandSlot(1)->GetSellPrice() + data().GetStandSlot(1)->GetCommission(), 1000);
-  data().InitStandSlot(1);
-  EXPECT_EQ(data().GetStandSlot(1)->Price, 0);
-  EXPECT_TRUE(data().GetStandSlot(1)->Adverise);
+  EXPECT_EQ(Stands().GetStandSlot(1)->GetSellPrice() + Stands().GetStandSlot(1)->GetCommission(), 1000);
+  Stands().InitStandSlot(1);
+  EXPECT_EQ(Stands().GetStandSlot(1)->Price, 0);
+  EXPECT_TRUE(Stands().GetStandSlot(1)->Adverise);
 
   XDR::Map<std::int64_t, Proto_Slot> offers;
   offers[70] = offer;
   offers[71] = offer;
-  data().SetMarketStands(offers, Start);
-  data().RemoveMarketStandWithUserId(70);
-  EXPECT_EQ(data().GetMarketStandWithUserId(70), nullptr);
-  EXPECT_EQ(data().GetMarketStandAtIndex(0)->Seller, 71);
-  EXPECT_EQ(data().GetMarketStandAtIndex(1), nullptr);
+  Stands().SetMarketStands(offers, Start);
+  Stands().RemoveMarketStandWithUserId(70);
+  EXPECT_EQ(Stands().GetMarketStandWithUserId(70), nullptr);
+  EXPECT_EQ(Stands().GetMarketStandAtIndex(0)->Seller, 71);
+  EXPECT_EQ(Stands().GetMarketStandAtIndex(1), nullptr);
 }
 
 }  // namespace

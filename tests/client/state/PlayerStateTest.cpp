@@ -1,6 +1,13 @@
+#include "client/masterdata/tables/FunctionTables.hpp"
+#include "client/masterdata/tables/ItemTables.hpp"
+#include "client/masterdata/tables/PlayerTables.hpp"
+#include "client/masterdata/tables/SkillTables.hpp"
 #include "client/protocol/messages/masterdata/Players.hpp"
 #include "client/protocol/messages/records/Battles.hpp"
 #include "client/protocol/messages/records/Rewards.hpp"
+#include "client/state/player/HistoryState.hpp"
+#include "client/state/player/PlayerState.hpp"
+#include "client/state/village/InventoryState.hpp"
 #include "tests/client/state/StateTest.hpp"
 
 namespace talvora {
@@ -11,9 +18,9 @@ using RewardError = PlayerState::Player::RewardErrorCode;
 
 class PlayerStateTest : public StateTest {
  protected:
-  PlayerState::Player& player() { return data().PlayerData(); }
+  PlayerState::Player& player() { return Self(); }
   std::int64_t gained(Currency currency) {
-    return data().GetActionCount(ActionTypes::MONEY_ACQUIRED, static_cast<std::int32_t>(currency));
+    return History().GetActionCount(ActionTypes::MONEY_ACQUIRED, static_cast<std::int32_t>(currency));
   }
 };
 
@@ -37,8 +44,7 @@ TEST_F(PlayerStateTest, GoodsKeepToTheirLimitsAndGainsAreCounted) {
 TEST_F(PlayerStateTest, ExperienceGrowsByBuffsAndBringsEachLevel) {
   std::int32_t expBuff = 0;
   for (std::int32_t id = 1; id < 100'000 && expBuff == 0; ++id)
-    if (const auto row = MasterData::Instance().GetBuff(id); row && row->Type == SkillTables::BuffType::PlayerExp)
-      expBuff = id;
+    if (const auto row = SkillRows().GetBuff(id); row && row->Type == SkillTables::BuffType::PlayerExp) expBuff = id;
   ASSERT_NE(expBuff, 0);
   player().AddBuff(expBuff, Start + 60);
   const std::int64_t percent = player().GetBuffValue01(SkillTables::BuffType::PlayerExp);
@@ -49,13 +55,13 @@ TEST_F(PlayerStateTest, ExperienceGrowsByBuffsAndBringsEachLevel) {
   EXPECT_FALSE(player().HasBuff(SkillTables::BuffType::PlayerExp));
 
   std::vector<std::int32_t> levels;
-  data().OnLevelUp.Add([&](std::int32_t level) { levels.push_back(level); });
+  PlayerRecords().OnLevelUp.Add([&](std::int32_t level) { levels.push_back(level); });
   player().SetExp(0);
   EXPECT_TRUE(player().IncreaseExp(player().GetExpCapacity(1) + player().GetExpCapacity(2) + 1));
   EXPECT_EQ(levels, (std::vector<std::int32_t>{2, 3}));
   EXPECT_EQ(player().Exp(), 1);
 
-  player().SetLevel(MasterData::Instance().PlayerSettings()->PlayerLevelMax);
+  player().SetLevel(PlayerRows().PlayerSettings()->PlayerLevelMax);
   EXPECT_FALSE(player().IncreaseExp(1'000'000));
   EXPECT_EQ(player().Exp(), 1);
 }
@@ -71,7 +77,7 @@ TEST_F(PlayerStateTest, APlayerAboveTheLastLevelGainsNoExperience) {
 
 TEST_F(PlayerStateTest, RewardsGoWhereTheyBelong) {
   int mails = 0;
-  data().OnMailArrived.Add([&] { ++mails; });
+  PlayerRecords().OnMailArrived.Add([&] { ++mails; });
   Proto_RewardInfo partly;
   partly.RewardType = static_cast<std::uint8_t>(RewardType::Gold);
   partly.RewardCount = 10;
@@ -86,16 +92,16 @@ TEST_F(PlayerStateTest, RewardsGoWhereTheyBelong) {
   EXPECT_EQ(player().Gold(), 16);
   const Reservation flying = player().Reserve(gold, true, true);
   EXPECT_EQ(flying.Amount(), 10);
-  data().Init();
+  GameData::Instance().Init();
   flying.Commit();
   EXPECT_EQ(player().Gold(), 0);
 }
 
 TEST_F(PlayerStateTest, ChecksWhetherThereIsRoomForARewards) {
-  const std::int32_t material = MasterData::Instance().GetMaterialItemList().front();
-  auto& items = data().GetItemManager();
+  const std::int32_t material = ItemRows().GetMaterialItemList().front();
+  auto& items = Items();
   items.AddItem(material, items.GetMaterialItemInventorySize() - 3, 0, true);
-  const std::int32_t buff = MasterData::Instance().GetFunction(3)->BuffId;
+  const std::int32_t buff = FunctionRows().GetFunction(3)->BuffId;
   player().AddBuff(buff, Start + 30 * 86400);
 
   struct Case {
@@ -121,14 +127,14 @@ TEST_F(PlayerStateTest, ChecksWhetherThereIsRoomForARewards) {
 TEST_F(PlayerStateTest, CountsPurchasesAndPaidFunctionsByTheGamesOwnDay) {
   const DateTime now = Timer::GetUtcDateTime();
   const auto sinceMidnight = std::chrono::seconds(Timer::GetLocalSecTimeOfDay());
-  data().AddShopPurchaseInfo(7, now - sinceMidnight - std::chrono::seconds(1));
-  data().AddShopPurchaseInfo(7, now - sinceMidnight);
-  EXPECT_EQ(data().GetShopPurchaseInfoCount(7), 2);
-  EXPECT_EQ(data().GetShopPurchaseInfoTodayCount(7), 1);
-  EXPECT_EQ(data().GetShopPurchaseInfoLastTime(7), now - sinceMidnight);
-  EXPECT_EQ(data().GetShopPurchaseInfoLastTime(8), DateTime{});
+  History().AddShopPurchaseInfo(7, now - sinceMidnight - std::chrono::seconds(1));
+  History().AddShopPurchaseInfo(7, now - sinceMidnight);
+  EXPECT_EQ(History().GetShopPurchaseInfoCount(7), 2);
+  EXPECT_EQ(History().GetShopPurchaseInfoTodayCount(7), 1);
+  EXPECT_EQ(History().GetShopPurchaseInfoLastTime(7), now - sinceMidnight);
+  EXPECT_EQ(History().GetShopPurchaseInfoLastTime(8), DateTime{});
 
-  auto& functions = data().GetFunctionManager();
+  auto& functions = History().GetFunctionManager();
   functions.SetFunctionData(1, 2, Start);
   EXPECT_EQ(functions.GetFunctionPriceType01UseCount(1), 2);
   functions.IncreaseFunctionPriceType01UseCount(1, Start);

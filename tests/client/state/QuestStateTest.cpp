@@ -1,17 +1,23 @@
 #include "client/masterdata/MasterDataPlayer.hpp"
+#include "client/masterdata/tables/PlayerTables.hpp"
 #include "client/protocol/ScriptValues.hpp"
 #include "client/protocol/messages/community/NewbieQuests.hpp"
 #include "client/protocol/messages/events/LiveEvents.hpp"
 #include "client/protocol/messages/events/ProtectedScripts.hpp"
 #include "client/protocol/messages/events/Quests.hpp"
+#include "client/state/player/HistoryState.hpp"
+#include "client/state/player/PlayerState.hpp"
+#include "client/state/quests/AchievementState.hpp"
+#include "client/state/quests/NewbieQuestState.hpp"
+#include "client/state/quests/QuestState.hpp"
 #include "tests/client/state/StateTest.hpp"
 
 namespace talvora {
 namespace {
 
 using namespace GameEventSystem;
-using QuestType = GameData::QuestType;
-using AchievementType = GameData::AchievementType;
+using QuestType = QuestState::QuestType;
+using AchievementType = AchievementState::AchievementType;
 
 using Locals = std::initializer_list<std::pair<const char*, ScriptValue>>;
 
@@ -34,11 +40,11 @@ class QuestStateTest : public StateTest {
         {{"AchievementId", std::int64_t{id}}, {"IsNew", false}, {"IsRewardReceived", false}});
   }
   void check() {
-    for (const auto& achievement : data().GetAchievements()) achievement->CheckComplete(true);
+    for (const auto& achievement : Achievements().GetAchievements()) achievement->CheckComplete(true);
   }
   std::vector<std::int32_t> shown() {
     std::vector<std::int32_t> serials;
-    for (const auto& quest : data().GetActiveQuests()) serials.push_back(quest ? quest->Serial() : 0);
+    for (const auto& quest : Quests().GetActiveQuests()) serials.push_back(quest ? quest->Serial() : 0);
     return serials;
   }
 
@@ -53,17 +59,17 @@ TEST_F(QuestStateTest, QuestsStandInTheirPlaces) {
       {{"Slot", std::int64_t{2}}, {"RequiredItems", Longs{10000, 10001}}, {"RequiredItemsAmount", Longs{5, 2}}});
   for (const std::int32_t serial : {21, 22, 23}) addWorldQuest(serial);
   add(EventTypes::Triggers, 30, 30, {});
-  data().SetGameEvents(events);
+  Quests().SetGameEvents(events);
   EXPECT_EQ(shown(), (std::vector{2, 3, 1, 0, 0, 0}));
-  EXPECT_EQ(data().GetQuest(2)->RewardExp, 12);
-  EXPECT_FALSE(data().GetQuest(30));
+  EXPECT_EQ(Quests().GetQuest(2)->RewardExp, 12);
+  EXPECT_FALSE(Quests().GetQuest(30));
 
   int accepted = 0;
-  const GameData::QuestCallback callback([&] { ++accepted; });
-  data().AcceptQuest(22, callback);
-  data().AcceptQuest(21, callback);
+  const QuestState::QuestCallback callback([&] { ++accepted; });
+  Quests().AcceptQuest(22, callback);
+  Quests().AcceptQuest(21, callback);
   EXPECT_EQ(shown(), (std::vector{2, 3, 1, 0, 22, 21}));
-  EXPECT_EQ(data().AvailableNPCQuestSlotCount(), 0);
+  EXPECT_EQ(Quests().AvailableNPCQuestSlotCount(), 0);
   EXPECT_EQ(accepted, 2);
   const auto requests = reported<AcceptQuestRequest>();
   ASSERT_EQ(requests.size(), 2u);
@@ -71,12 +77,12 @@ TEST_F(QuestStateTest, QuestsStandInTheirPlaces) {
 
   // The next events from the server know nothing of it yet.
   std::erase_if(events.GameEventData, [](const GameEvent& event) { return event.Serial == 22; });
-  data().SetGameEvents(events);
+  Quests().SetGameEvents(events);
   EXPECT_EQ(shown(), (std::vector{2, 3, 1, 0, 0, 21}));
-  data().AcceptQuest(23, callback);
+  Quests().AcceptQuest(23, callback);
   EXPECT_EQ(shown(), (std::vector{2, 3, 1, 0, 23, 21})) << "the place that is free";
-  EXPECT_FALSE(data().GetNPCQuest(22));
-  EXPECT_EQ(data().GetNPCQuest(23)->Serial(), 23);
+  EXPECT_FALSE(Quests().GetNPCQuest(22));
+  EXPECT_EQ(Quests().GetNPCQuest(23)->Serial(), 23);
 }
 
 TEST_F(QuestStateTest, ItemsKeepTheOrderOfTheirScript) {
@@ -88,8 +94,8 @@ TEST_F(QuestStateTest, ItemsKeepTheOrderOfTheirScript) {
        {"RequiredItemsAmount", Longs{1, 2, 3}},
        {"RewardItems", Longs{20001, 10000}},
        {"RewardItemsAmount", Longs{4, 5}}});
-  data().SetGameEvents(events);
-  const auto quest = data().GetQuest(1);
+  Quests().SetGameEvents(events);
+  const auto quest = Quests().GetQuest(1);
   ASSERT_TRUE(quest);
   const auto listed = [](const auto& counts) { return Items(counts.begin(), counts.end()); };
   EXPECT_EQ(listed(quest->ItemRequirements), (Items{{10002, 1}, {10000, 2}, {10001, 3}}));
@@ -97,11 +103,11 @@ TEST_F(QuestStateTest, ItemsKeepTheOrderOfTheirScript) {
 }
 
 TEST_F(QuestStateTest, WithoutSettingsThereIsNoTimeForNewbieQuests) {
-  data().PlayerData().CreateTime = Start;
-  EXPECT_GT(data().GetNewbieQuestRemainTime(), 0);
+  Self().CreateTime = Start;
+  EXPECT_GT(NewbieQuests().GetNewbieQuestRemainTime(), 0);
   MasterData::Instance().Init();
-  ASSERT_FALSE(MasterData::Instance().PlayerSettings());
-  EXPECT_EQ(data().GetNewbieQuestRemainTime(), 0);
+  ASSERT_FALSE(PlayerRows().PlayerSettings());
+  EXPECT_EQ(NewbieQuests().GetNewbieQuestRemainTime(), 0);
 }
 
 TEST_F(QuestStateTest, ANewQuestCanBePaidFor) {
@@ -112,14 +118,14 @@ TEST_F(QuestStateTest, ANewQuestCanBePaidFor) {
        {"RequiredItemsAmount", std::vector<std::int64_t>{5}}});
   Variables globals;
   WriteVariable(globals.values, "QuestTimer2", std::int64_t{Start + 100});
-  data().SetGlobalVariables(globals);
-  data().SetGameEvents(events);
-  EXPECT_EQ(data().GetRequestQuestItemCount(10000), 0) << "it still waits";
+  Quests().SetGlobalVariables(globals);
+  Quests().SetGameEvents(events);
+  EXPECT_EQ(Quests().GetRequestQuestItemCount(10000), 0) << "it still waits";
 
-  data().PlayerData().SetGem(10);
-  data().ForceRegenQuest(1, {});
-  EXPECT_EQ(data().PlayerData().Gem(), 7);
-  EXPECT_EQ(data().GetRequestQuestItemCount(10000), 5);
+  Self().SetGem(10);
+  Quests().ForceRegenQuest(1, {});
+  EXPECT_EQ(Self().Gem(), 7);
+  EXPECT_EQ(Quests().GetRequestQuestItemCount(10000), 5);
   EXPECT_EQ(reported<PurchaseQuestRegenRequest>().size(), 1u);
 }
 
@@ -132,40 +138,39 @@ TEST_F(QuestStateTest, AchievementsAreCompletedAndClaimed) {
        {"IsRewardReceived", false},
        {"NextAchievementId", std::int64_t{5002}},
        {"StartTime", std::int64_t{Start}}});
-  data().PlayerData().SetLevel(7);
-  data().PlayerData().CreateTime = Start - 1;
-  data().SetGameEvents(events);
+  Self().SetLevel(7);
+  Self().CreateTime = Start - 1;
+  Quests().SetGameEvents(events);
 
-  const auto permanent = [&] { return data().GetAchievements(AchievementType::Permanently); };
+  const auto permanent = [&] { return Achievements().GetAchievements(AchievementType::Permanently); };
   ASSERT_EQ(permanent().size(), 3u) << "those of the table";
   EXPECT_EQ(permanent().front()->AchievementId(), Level5) << "what can be claimed comes first";
   EXPECT_EQ(permanent().front()->CurrentAmount(), 5);
-  EXPECT_EQ(MasterData::Instance().Player().GetGroups(AchievementType::Permanently),
-            (std::vector<std::int32_t>{202, 201, 209}));
-  EXPECT_EQ(data().GetCompletedAchievementsCount(), 2) << "with the lumber mill";
+  EXPECT_EQ(CurrentPlayer().GetGroups(AchievementType::Permanently), (std::vector<std::int32_t>{202, 201, 209}));
+  EXPECT_EQ(Achievements().GetCompletedAchievementsCount(), 2) << "with the lumber mill";
 
   const auto changes = std::make_shared<int>(0);
-  data().OnChangeAchievement.Add([changes](std::int32_t, std::int32_t, bool) { ++*changes; });
-  data().IncreaseActionCount(ActionTypes::FriendCount_All, -1, 1);
+  Achievements().OnChangeAchievement.Add([changes](std::int32_t, std::int32_t, bool) { ++*changes; });
+  History().IncreaseActionCount(ActionTypes::FriendCount_All, -1, 1);
   check();
   check();
-  EXPECT_EQ(data().GetCompletedAchievementsCount(), 3);
+  EXPECT_EQ(Achievements().GetCompletedAchievementsCount(), 3);
   EXPECT_EQ(*changes, 1) << "told once";
 
-  EXPECT_TRUE(data().HasNewAchievements(AchievementType::Beginer));
-  EXPECT_FALSE(data().HasNewAchievements(AchievementType::Permanently));
-  data().SetLastSeenTime(AchievementType::Beginer);
-  data().SetGameEvents(events);
-  EXPECT_FALSE(data().HasNewAchievements()) << "it was seen";
+  EXPECT_TRUE(Achievements().HasNewAchievements(AchievementType::Beginer));
+  EXPECT_FALSE(Achievements().HasNewAchievements(AchievementType::Permanently));
+  Achievements().SetLastSeenTime(AchievementType::Beginer);
+  Quests().SetGameEvents(events);
+  EXPECT_FALSE(Achievements().HasNewAchievements()) << "it was seen";
 
-  const auto guide = data().GetAchievements(AchievementType::Beginer).front();
+  const auto guide = Achievements().GetAchievements(AchievementType::Beginer).front();
   EXPECT_TRUE(guide->ReceiveReward({}));
   EXPECT_FALSE(guide->ReceiveReward({})) << "once";
-  EXPECT_EQ(data().PlayerData().Gold(), 100);
-  EXPECT_EQ(data().GetCompletedAchievementsCount(), 2);
+  EXPECT_EQ(Self().Gold(), 100);
+  EXPECT_EQ(Achievements().GetCompletedAchievementsCount(), 2);
   guide->Refresh();
   EXPECT_TRUE(guide->isReceived());
-  EXPECT_EQ(data().GetCompletedAchievementsCount(), 2);
+  EXPECT_EQ(Achievements().GetCompletedAchievementsCount(), 2);
   const auto requests = reported<ExecuteProtectedScriptRequest>();
   ASSERT_EQ(requests.size(), 1u);
   EXPECT_EQ(requests[0].Time, Guide);
@@ -174,45 +179,45 @@ TEST_F(QuestStateTest, AchievementsAreCompletedAndClaimed) {
 
 TEST_F(QuestStateTest, AMissionOfTheDayCountsFromItsStart) {
   constexpr std::int32_t DailyFight = 1005, Fights10 = 4031;
-  data().IncreaseActionCount(ActionTypes::MonsterGroupKillCount_All, -1, 5);
+  History().IncreaseActionCount(ActionTypes::MonsterGroupKillCount_All, -1, 5);
   addAchievement(1, Fights10);
   addAchievement(2, DailyFight);
   add(EventTypes::Achievement, 3, DailyFight,
       {{"AchievementId", std::int64_t{DailyFight}}, {"init_78", std::int64_t{4}}});  // it began in an earlier session
   const auto amounts = [&] {
     std::vector<std::int32_t> inEventOrder;
-    for (const auto& each : data().GetAchievements()) inEventOrder.push_back(each->CurrentAmount());
+    for (const auto& each : Achievements().GetAchievements()) inEventOrder.push_back(each->CurrentAmount());
     return inEventOrder;
   };
-  data().SetGameEvents(events);
+  Quests().SetGameEvents(events);
   EXPECT_EQ(amounts(), (std::vector{5, 0, 1}));
 
-  data().IncreaseActionCount(ActionTypes::MonsterGroupKillCount_All, -1, 2);
-  data().SetGameEvents(events);
+  History().IncreaseActionCount(ActionTypes::MonsterGroupKillCount_All, -1, 2);
+  Quests().SetGameEvents(events);
   EXPECT_EQ(amounts(), (std::vector{7, 2, 3})) << "the start outlives a rebuild";
-  EXPECT_EQ(data().GetCompletedAchievementsCount(), 1);
+  EXPECT_EQ(Achievements().GetCompletedAchievementsCount(), 1);
 }
 
 TEST_F(QuestStateTest, TheBadgeIsToldWhenAMissionIsNoLongerComplete) {
   constexpr std::int32_t Level5 = 4021;
   addAchievement(1, Level5);
-  data().PlayerData().SetLevel(5);
-  data().SetGameEvents(events);
-  std::int32_t badge = data().GetCompletedAchievementsCount();
+  Self().SetLevel(5);
+  Quests().SetGameEvents(events);
+  std::int32_t badge = Achievements().GetCompletedAchievementsCount();
   ASSERT_EQ(badge, 1);
-  const Connection connection = data().OnChangeAchievement.connect(
-      [&](std::int32_t, std::int32_t, bool) { badge = data().GetCompletedAchievementsCount(); });
-  data().PlayerData().SetLevel(4);
+  const Connection connection = Achievements().OnChangeAchievement.connect(
+      [&](std::int32_t, std::int32_t, bool) { badge = Achievements().GetCompletedAchievementsCount(); });
+  Self().SetLevel(4);
   check();
   EXPECT_EQ(badge, 0);
 }
 
 TEST_F(QuestStateTest, NewbieQuestsFollowWhatThePlayerDoes) {
   constexpr std::int32_t Timber10 = 1, Mill = 2, Fight = 4;
-  data().PlayerData().CreateTime = Start;
-  data().IncreaseActionCount(ActionTypes::COLLECT, 10000, 100);
+  Self().CreateTime = Start;
+  History().IncreaseActionCount(ActionTypes::COLLECT, 10000, 100);
   int changes = 0;
-  data().OnChangeNewbieQuest.Add([&] { ++changes; });
+  NewbieQuests().OnChangeNewbieQuest.Add([&] { ++changes; });
   const auto record = [](std::int16_t day, std::int32_t id, std::int64_t count, std::int8_t received) {
     Proto_NewbieQuest quest;
     quest.QuestDay = day;
@@ -221,33 +226,33 @@ TEST_F(QuestStateTest, NewbieQuestsFollowWhatThePlayerDoes) {
     quest.Received = received;
     return quest;
   };
-  data().SetNewbieQuestData({record(1, Timber10, 95, 0), record(1, Mill, 0, 1), record(2, Fight, 0, 0)});
-  EXPECT_EQ(data().GetNewbieQuestCurrentDay(), 2);
-  EXPECT_EQ(data().GetNewbieQuestReceivableCount(), 0);
-  EXPECT_EQ(data().GetLastNewbieQuestUpdateTime(), Timer::GetLocalDateTime());
+  NewbieQuests().SetNewbieQuestData({record(1, Timber10, 95, 0), record(1, Mill, 0, 1), record(2, Fight, 0, 0)});
+  EXPECT_EQ(NewbieQuests().GetNewbieQuestCurrentDay(), 2);
+  EXPECT_EQ(NewbieQuests().GetNewbieQuestReceivableCount(), 0);
+  EXPECT_EQ(NewbieQuests().GetLastNewbieQuestUpdateTime(), Timer::GetLocalDateTime());
 
   frames(11);
   EXPECT_EQ(changes, 1) << "only the new list";
-  data().IncreaseActionCount(ActionTypes::COLLECT, 10000, 5);
+  History().IncreaseActionCount(ActionTypes::COLLECT, 10000, 5);
   frames(11);
   EXPECT_EQ(changes, 2);
-  EXPECT_EQ(data().GetNewbieQuestReceivableCount(), 1);
-  EXPECT_EQ(data().GetNewbieQuestStateOfDay(1), GameData::NewbieQuestStateOfDay::New);
+  EXPECT_EQ(NewbieQuests().GetNewbieQuestReceivableCount(), 1);
+  EXPECT_EQ(NewbieQuests().GetNewbieQuestStateOfDay(1), NewbieQuestState::NewbieQuestStateOfDay::New);
 
-  const auto timber = data().GetNewbieQuestWithDayAndQuestId(1, Timber10);
+  const auto timber = NewbieQuests().GetNewbieQuestWithDayAndQuestId(1, Timber10);
   EXPECT_TRUE(timber->ReceiveReward({}));
   EXPECT_FALSE(timber->ReceiveReward({})) << "once";
-  EXPECT_EQ(data().PlayerData().Gold(), 150);
+  EXPECT_EQ(Self().Gold(), 150);
   timber->Refresh();
   EXPECT_FALSE(timber->ReceiveReward({}));
   frames(11);
-  EXPECT_EQ(data().GetNewbieQuestReceivedCount(), 2);
-  EXPECT_EQ(data().GetNewbieQuestStateOfDay(1), GameData::NewbieQuestStateOfDay::Clear);
+  EXPECT_EQ(NewbieQuests().GetNewbieQuestReceivedCount(), 2);
+  EXPECT_EQ(NewbieQuests().GetNewbieQuestStateOfDay(1), NewbieQuestState::NewbieQuestStateOfDay::Clear);
   EXPECT_EQ(reported<GetNewbieRewardRequest>().size(), 1u);
 
   changes = 0;
-  clock->time += std::chrono::seconds(MasterData::Instance().PlayerSettings()->NewbieQuestTime);
-  EXPECT_TRUE(data().IsNewbieQuestFinished());
+  clock->time += std::chrono::seconds(PlayerRows().PlayerSettings()->NewbieQuestTime);
+  EXPECT_TRUE(NewbieQuests().IsNewbieQuestFinished());
   frames(31);
   EXPECT_EQ(changes, 1) << "when the time is over";
 }

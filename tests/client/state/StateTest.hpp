@@ -1,8 +1,10 @@
 #pragma once
 
+#include "client/masterdata/tables/BuildingTables.hpp"
 #include "client/protocol/messages/records/Village.hpp"
 #include "client/protocol/transport/LazyRequestFileManager.hpp"
 #include "client/state/GameData.hpp"
+#include "client/state/village/BuildingState.hpp"
 #include "tests/client/foundation/TestGame.hpp"
 #include "tests/client/masterdata/SampleTables.hpp"
 
@@ -17,10 +19,10 @@ class StateTest : public TestGame {
     clock->time = WallClock::Time(std::chrono::seconds(Start));
     begin();
     loadSampleTables();
-    data().Init();
+    GameData::Instance().Init();
     std::vector<Proto_Building> buildings;
-    for (const auto& [id, row] : MasterData::Instance().BuildingDatas()) {
-      if (row->IsDeco() || data().GetOwnBuilding(row->Type)) continue;
+    for (const auto& [id, row] : BuildingRows().BuildingDatas()) {
+      if (row->IsDeco() || Buildings().GetOwnBuilding(row->Type)) continue;
       Proto_Building building;
       building.UID = static_cast<std::uint16_t>(buildings.size() + 1);
       building.BuildingId = static_cast<std::uint16_t>(id);
@@ -28,10 +30,9 @@ class StateTest : public TestGame {
       building.SlotCount = 3;
       buildings.push_back(building);
     }
-    data().SetBuildingData(buildings);
+    Buildings().SetBuildingData(buildings);
   }
 
-  GameData& data() { return GameData::Instance(); }
   void pass(std::int64_t seconds) {
     clock->time += std::chrono::seconds(seconds);
     frames(1);

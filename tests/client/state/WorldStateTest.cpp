@@ -1,36 +1,43 @@
+#include "client/masterdata/tables/CartTables.hpp"
+#include "client/masterdata/tables/MapTables.hpp"
+#include "client/masterdata/tables/SkillTables.hpp"
+#include "client/masterdata/tables/UnitTables.hpp"
 #include "client/protocol/messages/records/Battles.hpp"
 #include "client/protocol/messages/records/Carts.hpp"
 #include "client/protocol/messages/records/Maps.hpp"
+#include "client/state/map/BattlefieldState.hpp"
+#include "client/state/map/CartState.hpp"
+#include "client/state/map/DungeonState.hpp"
+#include "client/state/map/MapState.hpp"
+#include "client/state/map/ResourceState.hpp"
+#include "client/state/player/PlayerState.hpp"
 #include "tests/client/state/StateTest.hpp"
 
 namespace talvora {
 namespace {
 
-using Resource = GameData::MapObjectResource;
-using Group = GameData::MapObjectMonsterGroup;
+using Resource = ResourceState::MapObjectResource;
+using Group = BattlefieldState::MapObjectMonsterGroup;
 
 constexpr std::int32_t MossyHollow = 2, Cellar = 501;
 
 class WorldStateTest : public StateTest {
  protected:
   WorldStateTest() {
-    data().AddCart(1, 101);
-    data().SetCart(1);
-    wood = *MasterData::Instance()
-                .GetMapObjectComposition(MossyHollow)
-                ->GetResourceUniqudIdHashSet(MapResourceSort::Wood)
-                .begin();
+    Carts().AddCart(1, 101);
+    Carts().SetCart(1);
+    wood = *MapRows().GetMapObjectComposition(MossyHollow)->GetResourceUniqudIdHashSet(MapResourceSort::Wood).begin();
   }
   Resource& tree() {
-    return data().AddMapObjectResource(MossyHollow, MapResourceSort::Wood, wood, Resource::State::Ready);
+    return Resources().AddMapObjectResource(MossyHollow, MapResourceSort::Wood, wood, Resource::State::Ready);
   }
 
   std::int64_t wood;
 };
 
 TEST_F(WorldStateTest, AResourceIsWorkedTakenAndGrowsBack) {
-  const auto row = MasterData::Instance().GetMapObjectResource(MossyHollow, MapResourceSort::Wood);
-  auto& overview = data().GetMapResourceInfoManager();
+  const auto row = MapRows().GetMapObjectResource(MossyHollow, MapResourceSort::Wood);
+  auto& overview = Resources().GetMapResourceInfoManager();
   int grown = 0;
   tree().onRegen = [&] { ++grown; };
 
@@ -43,7 +50,7 @@ TEST_F(WorldStateTest, AResourceIsWorkedTakenAndGrowsBack) {
   EXPECT_EQ(tree().GetState(), Resource::State::Complete);
 
   EXPECT_EQ(tree().GatherItem(true, {}), row->GetGatherItemCount());
-  EXPECT_EQ(data().GetCart()->GetLoadedItemCount(row->GetGatherItemId()), row->GetGatherItemCount());
+  EXPECT_EQ(Carts().GetCart()->GetLoadedItemCount(row->GetGatherItemId()), row->GetGatherItemCount());
   tree().Complete();
   const std::int64_t back = Start + row->GetGatherSecondsTimeLevel1() + row->GetRegenSecondsTime();
   EXPECT_EQ(app().preferences().getText("AllResourceRegenCompleteTime"), std::to_string(back));
@@ -52,64 +59,64 @@ TEST_F(WorldStateTest, AResourceIsWorkedTakenAndGrowsBack) {
   EXPECT_EQ(grown, 1);
   EXPECT_EQ(overview.GetMapResourceInfo(wood), nullptr);
 
-  data().Init();
-  EXPECT_EQ(data().GetMapInfoManager().GetAllResourceRegenCompleteTime(), 0);
-  data().GetMapInfoManager().InitAllResourceRegenCompleteTime();
-  EXPECT_EQ(data().GetMapInfoManager().GetAllResourceRegenCompleteTime(), back);
+  GameData::Instance().Init();
+  EXPECT_EQ(Maps().GetAllResourceRegenCompleteTime(), 0);
+  Maps().InitAllResourceRegenCompleteTime();
+  EXPECT_EQ(Maps().GetAllResourceRegenCompleteTime(), back);
 }
 
 TEST_F(WorldStateTest, ARareBonusNeedsAWorkThatStartsInTime) {
   constexpr std::int32_t DoubleWisdom = 1;
-  data().PlayerData().AddBuff(DoubleWisdom, Start + 60);
+  Self().AddBuff(DoubleWisdom, Start + 60);
   tree().SetRare(Start + 1, RewardType::Exp, 0, 10);
   tree().SetWorkInfo(Resource::State::Complete, Start, Start + 5, 1);
   EXPECT_EQ(tree().GatherRareItem(), 0);
   tree().SetWorkInfo(Resource::State::Complete, Start + 1, Start + 5, 1);
   EXPECT_EQ(tree().GatherRareItem(), 20);
-  EXPECT_EQ(data().PlayerData().Exp(), 20) << "the buff counts once";
+  EXPECT_EQ(Self().Exp(), 20) << "the buff counts once";
 
   tree().SetRare(Start, RewardType::Unit, 1, 3);
   EXPECT_EQ(tree().GetRareGatherUnitCount(), 3);
   EXPECT_EQ(tree().GetRareGatherItemCount(), 0);
   tree().GatherRareItem();
-  EXPECT_EQ(data().GetCart()->GetLoadedUnitCount(1), 3);
+  EXPECT_EQ(Carts().GetCart()->GetLoadedUnitCount(1), 3);
 }
 
 TEST_F(WorldStateTest, LeavingAMapEndsItsObjects) {
   tree().Collect(Start);
   const Ref<Resource> kept = tree();
-  data().AddMapObjectMonsterGroup(5, 2001, 1, Group::State::Idle);
-  data().AddMapObjectUnit(5, {1, 0, 101});
-  data().InitMapObject();
+  Battlefield().AddMapObjectMonsterGroup(5, 2001, 1, Group::State::Idle);
+  Battlefield().AddMapObjectUnit(5, {1, 0, 101});
+  GameData::Instance().InitMapObject();
   EXPECT_FALSE(kept);
-  EXPECT_EQ(data().GetMapObjectUnitList(5), nullptr);
-  EXPECT_EQ(data().GetMapObjectMonsterGroup(5), nullptr);
+  EXPECT_EQ(Battlefield().GetMapObjectUnitList(5), nullptr);
+  EXPECT_EQ(Battlefield().GetMapObjectMonsterGroup(5), nullptr);
   pass(10'000);
-  EXPECT_EQ(data().GetMapResourceInfoManager().GetMapResourceInfo(wood)->Status, Resource::State::Collect);
+  EXPECT_EQ(Resources().GetMapResourceInfoManager().GetMapResourceInfo(wood)->Status, Resource::State::Collect);
 }
 
 TEST_F(WorldStateTest, BirdsAreNumberedAndStrengthenedByTheirCart) {
-  Group& group = data().AddMapObjectMonsterGroup(5, 2001, 1, Group::State::Idle);
-  const auto stats = MasterData::Instance().GetUnitUpgrade(1, 2);
+  Group& group = Battlefield().AddMapObjectMonsterGroup(5, 2001, 1, Group::State::Idle);
+  const auto stats = UnitRows().GetUnitUpgrade(1, 2);
   constexpr std::int16_t PepperPot = 301;
-  const std::int32_t bonus = MasterData::Instance().GetBuff(MasterData::Instance().GetCart(PepperPot)->BuffId)->Value01;
+  const std::int32_t bonus = SkillRows().GetBuff(CartRows().GetCart(PepperPot)->BuffId)->Value01;
   Proto_DeployedUnit record;
   record.UnitId = 1;
   record.Index = 4;
   record.Level = 2;
   record.HP = 3;
   record.CartId = PepperPot;
-  const auto& unit = data().AddMapObjectUnit(5, GameData::MapObjectUnit(record));
+  const auto& unit = Battlefield().AddMapObjectUnit(5, BattlefieldState::MapObjectUnit(record));
   EXPECT_EQ(unit.Str, stats->GetStr() + bonus);
   EXPECT_EQ(unit.MaxHp, stats->GetHp());
   EXPECT_EQ(unit.Hp, 3);
   EXPECT_EQ(group.GetNextUnitIndex(), 5);
-  data().RemoveMapObjectUnits(5);
-  EXPECT_TRUE(data().GetMapObjectUnitList(5)->empty());
+  Battlefield().RemoveMapObjectUnits(5);
+  EXPECT_TRUE(Battlefield().GetMapObjectUnitList(5)->empty());
 }
 
 TEST_F(WorldStateTest, ABattleIsTimedAndItsRewardsNeedRoom) {
-  Group& group = data().AddMapObjectMonsterGroup(5, 2001, 1, Group::State::Idle);
+  Group& group = Battlefield().AddMapObjectMonsterGroup(5, 2001, 1, Group::State::Idle);
   group.SetState(Group::State::Battle);
   pass(20);
   EXPECT_EQ(group.GetBattleElapsedTime(), 20);
@@ -119,7 +126,7 @@ TEST_F(WorldStateTest, ABattleIsTimedAndItsRewardsNeedRoom) {
   EXPECT_EQ(group.GetBattleElapsedTime(), 20);
   EXPECT_EQ(group.GetRegenFinishTime(), Start + 20u + group.MasterDataMonsterGroup()->GetRegenSecondsTime());
 
-  auto& player = data().PlayerData();
+  auto& player = Self();
   const std::int64_t most = player.GetGoodsMax(Currency::Gem);
   player.SetGoods(Currency::Gem, most - 50);
   group.AddBattleReward(RewardType::Gem, 0, 30);
@@ -135,13 +142,13 @@ TEST_F(WorldStateTest, ABattleIsTimedAndItsRewardsNeedRoom) {
   group.ReceiveBattleReward();
   EXPECT_EQ(player.Gem(), 60);
   EXPECT_EQ(player.BottleExp(), group.MasterDataMonsterGroup()->GetRank3Exp());
-  data().DeleteCart(1);
+  Carts().DeleteCart(1);
   group.AddBattleReward(RewardType::Item, 1, 1);
   EXPECT_EQ(group.CheckBattleRewardReceivePossible(), RewardType::Item);
 }
 
 TEST_F(WorldStateTest, AWonBattleBringsTheDropOfItsStars) {
-  Group& group = data().AddMapObjectMonsterGroup(5, 2001, 1, Group::State::BattleComplete);
+  Group& group = Battlefield().AddMapObjectMonsterGroup(5, 2001, 1, Group::State::BattleComplete);
   using Drop = std::vector<std::pair<RewardType, std::int32_t>>;
   const auto drop = [&] {
     Drop rewards;
@@ -164,9 +171,9 @@ TEST_F(WorldStateTest, AWonBattleBringsTheDropOfItsStars) {
 
 TEST_F(WorldStateTest, ResourcesAreWalkedInTheOrderInWhichTheyCame) {
   for (const std::int64_t offset : {2, 0, 1, 2})
-    data().AddMapObjectResource(MossyHollow, MapResourceSort::Wood, wood + offset, Resource::State::Ready);
+    Resources().AddMapObjectResource(MossyHollow, MapResourceSort::Wood, wood + offset, Resource::State::Ready);
   std::vector<std::int64_t> ids;
-  for (const auto& [id, resource] : data().GetMapObjectResourceDictionary()) ids.push_back(id - wood);
+  for (const auto& [id, resource] : Resources().GetMapObjectResourceDictionary()) ids.push_back(id - wood);
   EXPECT_EQ(ids, (std::vector<std::int64_t>{2, 0, 1}));
 }
 
@@ -174,16 +181,16 @@ TEST_F(WorldStateTest, ADungeonOpensAgainWhenItsTimeHasCome) {
   Proto_Dungeon record;
   record.MapId = Cellar;
   record.RegenTime = Start + 10;
-  data().GetDungeonManager().SetDungeons({record});
-  auto& cellar = *data().GetDungeonManager().GetDungeon(Cellar);
-  EXPECT_EQ(cellar.GetState(), GameData::Dungeon::State::Unlocked) << "the server lists it as open";
+  Dungeons().SetDungeons({record});
+  auto& cellar = *Dungeons().GetDungeon(Cellar);
+  EXPECT_EQ(cellar.GetState(), DungeonState::Dungeon::State::Unlocked) << "the server lists it as open";
   record.Status = 1;
-  data().GetDungeonManager().SetDungeons({record});
+  Dungeons().SetDungeons({record});
   pass(9);
-  EXPECT_EQ(cellar.GetState(), GameData::Dungeon::State::Regen);
+  EXPECT_EQ(cellar.GetState(), DungeonState::Dungeon::State::Regen);
   EXPECT_EQ(cellar.GetRemainTime(), 1u);
   pass(1);
-  EXPECT_EQ(cellar.GetState(), GameData::Dungeon::State::Unlocked);
+  EXPECT_EQ(cellar.GetState(), DungeonState::Dungeon::State::Unlocked);
 }
 
 }  // namespace

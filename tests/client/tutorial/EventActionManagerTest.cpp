@@ -1,6 +1,7 @@
 #include "apps/playthrough/runner/Entering.hpp"
 #include "client/events/EventActionTarget.hpp"
-#include "client/state/GameData.hpp"
+#include "client/state/GameState.hpp"
+#include "client/state/village/BuildingState.hpp"
 #include "client/tutorial/EventActionManager.hpp"
 #include "client/tutorial/TutorialStage.hpp"
 #include "client/ui/framework/core/BackButtonManager.hpp"
@@ -132,12 +133,12 @@ TEST_F(EventActionManagerTest, AnEffectStaysUntilItIsDestroyedAndProductionRepor
   EXPECT_FALSE(IsShown("UITutorialLayer/fx_ui_finish") || IsShown("As written"));
 
   EXPECT_EQ(Perform({WaitForBuildingConstructComplete}), Nothing);
-  GameData::Instance().OnWaitForBuildingConstructComplete(3);
+  Buildings().OnWaitForBuildingConstructComplete(3);
   EXPECT_EQ(result, 3);
 }
 
 TEST_F(EventActionManagerTest, AnUnlockRuleAsksTheSelectedBuilding) {
-  GameData::Instance().Connect(std::make_shared<TutorialStage>());
+  Game().Connect(std::make_shared<TutorialStage>());
   EventActionTarget& padlock = World::current().create("Padlock").add<EventActionTarget>();
   padlock.Name = "BirdCamp_Manage_Lock";
   Village::Map& village = Village::Map::Instance();

@@ -1,5 +1,7 @@
-#include "client/masterdata/MasterData.hpp"
-#include "client/state/GameData.hpp"
+#include "client/masterdata/tables/MapTables.hpp"
+#include "client/state/GameState.hpp"
+#include "client/state/map/CartState.hpp"
+#include "client/state/map/MapState.hpp"
 #include "client/ui/framework/core/UILoading.hpp"
 #include "client/ui/framework/core/UIManager.hpp"
 #include "client/ui/scenes/ITravel.hpp"
@@ -19,15 +21,14 @@ TEST_F(ArrivalTest, ACartComesHomeToItsLotAndNoWayLeadsToAnUnknownMap) {
   EXPECT_THROW(travel.LeaveMap(999, true), std::invalid_argument);
   EXPECT_FALSE(UILoading::Shown());
 
-  GameData& data = GameData::Instance();
-  const std::int16_t cartId = data.GetCartArray().front()->Id;
-  data.GetMapInfoManager().SetCurrentCartId(cartId);
-  travel.LeaveMap(MasterData::Instance().GetMapMyVillageId(), true);
+  const std::int16_t cartId = Carts().GetCartArray().front()->Id;
+  Maps().SetCurrentCartId(cartId);
+  travel.LeaveMap(MapRows().GetMapMyVillageId(), true);
   EXPECT_TRUE(UILoading::Shown());
   Until([&] { return !before && !UILoading::Shown() && !UIManager::Instance().IsUIDimActive(""); });
   const Map& map = Map::Instance();
-  EXPECT_TRUE(data.IsVillage && IsShown("ButtonBuilding"));
-  EXPECT_EQ(data.GetMapInfoManager().GetCurrentCartId(), 0);
+  EXPECT_TRUE(Game().IsVillage && IsShown("ButtonBuilding"));
+  EXPECT_EQ(Maps().GetCurrentCartId(), 0);
   EXPECT_EQ(map.MapCamera->LookAt, map.GetBuildingParkingLot(cartId)->object().position());
 
   for (const Performance level : {Performance::High, Performance::Mid, Performance::Low}) {
@@ -41,7 +42,7 @@ TEST_F(ArrivalTest, ASceneThatFailsEndsInTheOfferToStartAnew) {
   Enter();
   ExpectError("torn");
   World::current().defineScene("MyVillage", [](World&) { throw std::runtime_error("torn"); });
-  ITravel::Required().LeaveMap(MasterData::Instance().GetMapMyVillageId(), true);
+  ITravel::Required().LeaveMap(MapRows().GetMapMyVillageId(), true);
   stage.Watching().AllowStop();
   Until("UINetworkError");
 }

@@ -1,8 +1,10 @@
 #include "client/actions/village/Buildings.hpp"
 #include "client/foundation/GameLayers.hpp"
+#include "client/masterdata/tables/VillageTables.hpp"
 #include "client/protocol/messages/masterdata/Buildings.hpp"
-#include "client/state/GameData.hpp"
 #include "client/state/player/LocalData.hpp"
+#include "client/state/player/PlayerState.hpp"
+#include "client/state/village/BuildingState.hpp"
 #include "client/village/map/Map.hpp"
 #include "client/village/objects/BuildingConstruction.hpp"
 #include "client/village/objects/LinkedDecorations.hpp"
@@ -31,11 +33,9 @@ class PlacingTest : public GameFixture {
   static Map& Village() { return Map::Instance(); }
   static CameraController& View() { return *Village().MapCamera; }
   static Construct& Placing() { return *Village().Contruct; }
-  static Building& Own(std::int32_t id, std::size_t index = 0) {
-    return *GameData::Instance().GetOwnBuildings(id).at(index);
-  }
+  static Building& Own(std::int32_t id, std::size_t index = 0) { return *Buildings().GetOwnBuildings(id).at(index); }
   static GridPoint CornerOf(const Building& building) { return {building.X, building.Y}; }
-  static std::int64_t Gold() { return GameData::Instance().PlayerData().GetGoods(Currency::Gold); }
+  static std::int64_t Gold() { return Self().GetGoods(Currency::Gold); }
 
   Vec2 PointOf(GridPoint cell) { return Player().pointOf(Village().Grid().GetCellPosition(cell)).value(); }
   // With the finger that is down, until the carried building has its corner there.
@@ -140,9 +140,9 @@ TEST_F(PlacingTest, NothingIsBuiltThatCantBePaidOrThatATapHasCancelled) {
   Drop();
   Tap("UIBuildButtons/ButtonRotate");
   ASSERT_TRUE(IsShown("UIBuildButtons/ButtonOK"));
-  GameData::Instance().PlayerData().DecreaseGoods(Currency::Gold, 51);
+  Self().DecreaseGoods(Currency::Gold, 51);
   Tap("UIBuildButtons/ButtonOK");
-  EXPECT_TRUE(GameData::Instance().GetOwnBuildings(Lumbermill).empty());
+  EXPECT_TRUE(Buildings().GetOwnBuildings(Lumbermill).empty());
   EXPECT_EQ(Gold(), 99);
   EXPECT_FALSE(Placing().Grid->GridShown());
 }

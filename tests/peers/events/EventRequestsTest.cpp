@@ -1,6 +1,9 @@
 #include "client/protocol/messages/gameplay/Market.hpp"
 #include "client/scripts/values/Quantities.hpp"
+#include "client/state/GameState.hpp"
 #include "client/state/quests/PlayerScriptHost.hpp"
+#include "client/state/quests/QuestState.hpp"
+#include "client/state/village/InventoryState.hpp"
 #include "peers/events/RecordScriptHost.hpp"
 #include "pipeline/events/EventSources.hpp"
 #include "tests/client/masterdata/SampleTables.hpp"
@@ -166,7 +169,7 @@ event Gift 900 Triggers
   Count(ann, ActionTypes::MonsterGroupKillCount_All, -1, 1);
   for (int start = 0; start < 2; ++start) {
     Play();
-    EXPECT_EQ(Data().GetItemManager().GetItemCount(11000), 2);
+    EXPECT_EQ(Items().GetItemCount(11000), 2);
     ExpectBothEndsAgree();
   }
 }
@@ -218,9 +221,9 @@ TEST_F(EventRequestsTest, TheTutorialEndsAtBothEnds) {
   });
   Play();
   GameEventRunner::Instance().Activate(EventTypes::Tutorial);
-  game->StepUntil([] { return Data().IsTutorialEnd; }, 0.1f);
+  game->StepUntil([] { return Game().IsTutorialEnd; }, 0.1f);
   ExpectBothEndsAgree();
-  EXPECT_FALSE(Data().HasEvent(10017)) << "what waited for the map has gone with it";
+  EXPECT_FALSE(Quests().HasEvent(10017)) << "what waited for the map has gone with it";
   EXPECT_EQ(game->Ask(MarketCreateRequest()).MarketId, 9) << "the practice market";
 }
 

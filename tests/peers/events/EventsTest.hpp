@@ -4,6 +4,11 @@
 #include "client/protocol/messages/events/ProtectedScripts.hpp"
 #include "client/protocol/messages/events/Quests.hpp"
 #include "client/scripts/EventList.hpp"
+#include "client/state/GameState.hpp"
+#include "client/state/player/HistoryState.hpp"
+#include "client/state/player/PlayerState.hpp"
+#include "client/state/quests/QuestState.hpp"
+#include "client/state/village/InventoryState.hpp"
 #include "tests/peers/player/ThreePlayers.hpp"
 
 namespace talvora {
@@ -14,8 +19,6 @@ class EventsTest : public ThreePlayers {
   using ActionTypes = GameEventSystem::ActionTypes;
   using EventTypes = GameEventSystem::EventTypes;
   using GameEvent = GameEventSystem::GameEvent;
-
-  static GameData& Data() { return GameData::Instance(); }
 
   static void Count(RemotePlayer& player, ActionTypes type, std::int32_t key, std::int64_t count) {
     player.Change([&](PlayerRecord& record) {
@@ -28,7 +31,8 @@ class EventsTest : public ThreePlayers {
 
   // At home, with the events running.
   void Play() {
-    StartGame().IsVillage = true;
+    StartGame();
+    Game().IsVillage = true;
     GameEventRunner::Instance().SetEnabled(true);
     Settle();
   }
@@ -38,7 +42,7 @@ class EventsTest : public ThreePlayers {
       game->app->step(GameEventRunner::AchievementInterval);
       game->Network().RequestLazy();
       game->Network().SendRequest();
-      game->StepUntil([&] { return game->Network().IsIdle() && !Data().Reporter().IsBusy(); });
+      game->StepUntil([&] { return game->Network().IsIdle() && !Game().Reporter().IsBusy(); });
     }
     ASSERT_EQ(game->lastError.second, 0) << "the server has refused something";
   }
@@ -57,9 +61,9 @@ class EventsTest : public ThreePlayers {
     };
     PlayerRecord record;
     ann.Change([&](PlayerRecord& stored) { record = stored; });
-    const auto& player = Data().PlayerData();
-    EXPECT_EQ(describe(Data().GetGameEvents().ToRecord()), describe(record.Events.Events));
-    EXPECT_TRUE(Data().GetGlobalVariables() == record.Events.GlobalVariables);
+    const auto& player = Self();
+    EXPECT_EQ(describe(Quests().GetGameEvents().ToRecord()), describe(record.Events.Events));
+    EXPECT_TRUE(Quests().GetGlobalVariables() == record.Events.GlobalVariables);
     EXPECT_EQ(player.Gold(), record.User.Gold);
     EXPECT_EQ(player.Gem(), record.User.Gem);
     EXPECT_EQ(player.Level(), record.User.Level);
@@ -67,9 +71,9 @@ class EventsTest : public ThreePlayers {
     EXPECT_EQ(player.IsEventStart, record.User.EventStart > 0);
     for (const auto* items :
          {&record.Inventory.MaterialList, &record.Inventory.ProductList, &record.Inventory.ItemList})
-      for (const auto& item : *items) EXPECT_EQ(Data().GetItemManager().GetItemCount(item.Id), item.Amount) << item.Id;
+      for (const auto& item : *items) EXPECT_EQ(Items().GetItemCount(item.Id), item.Amount) << item.Id;
     for (const auto& action : record.Events.ActionHistory.Actions)
-      EXPECT_EQ(Data().GetActionCount(ActionTypes{action.ActionType}, action.Param1), action.Param2)
+      EXPECT_EQ(History().GetActionCount(ActionTypes{action.ActionType}, action.Param1), action.Param2)
           << action.ActionType;
   }
 };

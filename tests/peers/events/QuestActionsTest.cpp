@@ -2,6 +2,12 @@
 #include <set>
 
 #include "client/actions/quests/Quests.hpp"
+#include "client/state/GameState.hpp"
+#include "client/state/player/HistoryState.hpp"
+#include "client/state/player/PlayerState.hpp"
+#include "client/state/quests/AchievementState.hpp"
+#include "client/state/quests/QuestState.hpp"
+#include "client/state/village/InventoryState.hpp"
 #include "tests/peers/events/EventsTest.hpp"
 
 namespace talvora {
@@ -10,7 +16,7 @@ namespace {
 // Ann is through with the tutorial, and her barn holds all that anybody can ask of her.
 class QuestActionsTest : public EventsTest {
  protected:
-  using AchievementType = GameData::AchievementType;
+  using AchievementType = AchievementState::AchievementType;
   using Reason = Verdict::Reason;
 
   QuestActionsTest() {
@@ -25,10 +31,10 @@ class QuestActionsTest : public EventsTest {
     });
   }
 
-  static GameData::QuestPtr InSlot(std::size_t slot) { return Data().GetActiveQuests().at(slot - 1); }
-  static GameData::AchievementPtr Mission(std::int32_t eventId) {
-    const auto& serials = Data().GetGameEvents().GetEventSerialsByID(eventId);
-    return serials.empty() ? nullptr : Data().GetAchievementWithSieral(*serials.begin());
+  static QuestState::QuestPtr InSlot(std::size_t slot) { return Quests().GetActiveQuests().at(slot - 1); }
+  static AchievementState::AchievementPtr Mission(std::int32_t eventId) {
+    const auto& serials = Quests().GetGameEvents().GetEventSerialsByID(eventId);
+    return serials.empty() ? nullptr : Achievements().GetAchievementWithSieral(*serials.begin());
   }
   template <class T>
   bool IsGranted(const Reply<T>& reply) {
@@ -59,9 +65,9 @@ TEST_F(QuestActionsTest, BoardQuestsAreCompletedDeletedAndBoughtBack) {
     EXPECT_FALSE(IsGranted(Actions::CompleteQuest(done->Serial()))) << "a second tap";
     EXPECT_TRUE(IsGranted(reply));
   }
-  EXPECT_EQ(Data().PlayerData().Gold(), 800 + done->RewardGold);
-  EXPECT_EQ(Data().GetItemManager().GetItemCount(itemId), 24 - count);
-  EXPECT_EQ(Data().GetActionCount(ActionTypes::QuestCompleteCount_Village, -1), 1);
+  EXPECT_EQ(Self().Gold(), 800 + done->RewardGold);
+  EXPECT_EQ(Items().GetItemCount(itemId), 24 - count);
+  EXPECT_EQ(History().GetActionCount(ActionTypes::QuestCompleteCount_Village, -1), 1);
   EXPECT_EQ(Actions::CanCompleteQuest(InSlot(1)->Serial()).Why, Reason::WrongState) << "the next one waits";
 
   const std::int32_t unwanted = InSlot(2)->Serial();
@@ -69,7 +75,7 @@ TEST_F(QuestActionsTest, BoardQuestsAreCompletedDeletedAndBoughtBack) {
   EXPECT_NE(InSlot(2)->Serial(), unwanted);
   EXPECT_TRUE(Actions::BuyBackQuest(InSlot(2)->Serial()));
   EXPECT_FALSE(Actions::BuyBackQuest(InSlot(2)->Serial()));
-  EXPECT_EQ(Data().PlayerData().Gem(), 59);
+  EXPECT_EQ(Self().Gem(), 59);
   EXPECT_TRUE(IsGranted(Actions::CompleteQuest(InSlot(2)->Serial())));
   ExpectBothEndsAgree();
 
@@ -79,7 +85,7 @@ TEST_F(QuestActionsTest, BoardQuestsAreCompletedDeletedAndBoughtBack) {
 
 TEST_F(QuestActionsTest, TwoCharactersQuestsAreHeldAtATime) {
   Play();
-  const auto serialOf = [](std::int32_t npc) { return Data().GetNPCQuest(npc)->Serial(); };
+  const auto serialOf = [](std::int32_t npc) { return Quests().GetNPCQuest(npc)->Serial(); };
   EXPECT_EQ(Actions::CanCompleteQuest(serialOf(1003)).Why, Reason::WrongState);
   EXPECT_TRUE(Actions::AcceptQuest(serialOf(1003)));
   EXPECT_TRUE(Actions::AcceptQuest(serialOf(1004)));
@@ -93,16 +99,15 @@ TEST_F(QuestActionsTest, TwoCharactersQuestsAreHeldAtATime) {
   EXPECT_TRUE(Actions::BuyBackQuest(serialOf(1003)));
   EXPECT_TRUE(Actions::AcceptQuest(serialOf(1003)));
   EXPECT_TRUE(IsGranted(Actions::DeleteQuest(serialOf(1004))));
-  EXPECT_EQ(Data().AvailableNPCQuestSlotCount(), 1);
+  EXPECT_EQ(Quests().AvailableNPCQuestSlotCount(), 1);
   ExpectBothEndsAgree();
 }
 
 TEST_F(QuestActionsTest, WhatIsHandedInMakesRoomForThePresent) {
   constexpr std::int32_t Present = 10001;
   Play();
-  const auto& items = Data().GetItemManager();
-  Data().PlayerData().Reward(
-      {RewardType::Item, 10000, static_cast<std::int32_t>(items.GetMaterialItemInventoryEmptySpace())});
+  const auto& items = Items();
+  Self().Reward({RewardType::Item, 10000, static_cast<std::int32_t>(items.GetMaterialItemInventoryEmptySpace())});
   const auto quest = InSlot(1);
   const std::int32_t handedIn = quest->ItemRequirements.begin()->second;
 
@@ -117,8 +122,8 @@ TEST_F(QuestActionsTest, ARefusalEndsTheWait) {
   Play();
   ann.Change([](PlayerRecord& record) { record.Inventory.MaterialList.clear(); });
   EXPECT_FALSE(IsGranted(Actions::CompleteQuest(InSlot(1)->Serial())));
-  EXPECT_EQ(Data().PlayerData().Gold(), 800);
-  EXPECT_FALSE(Data().Reporter().IsBusy());
+  EXPECT_EQ(Self().Gold(), 800);
+  EXPECT_FALSE(Game().Reporter().IsBusy());
 }
 
 TEST_F(QuestActionsTest, MissionsAreClaimedEachByItsOwnScript) {
@@ -133,7 +138,7 @@ TEST_F(QuestActionsTest, MissionsAreClaimedEachByItsOwnScript) {
     mill.Level = 1;
   });
   Play();
-  EXPECT_EQ(Data().GetCompletedAchievementsCount(), 3);
+  EXPECT_EQ(Achievements().GetCompletedAchievementsCount(), 3);
 
   EXPECT_TRUE(Actions::ClaimAchievement(Mission(DailyTimber)->Serial()));
   EXPECT_FALSE(Actions::ClaimAchievement(Mission(DailyTimber)->Serial()));
@@ -145,8 +150,8 @@ TEST_F(QuestActionsTest, MissionsAreClaimedEachByItsOwnScript) {
   ExpectBothEndsAgree();
   EXPECT_FALSE(Mission(GuideMill));
   EXPECT_TRUE(Mission(GuideMill + 1));
-  EXPECT_GT(Data().PlayerData().Level(), 2);
-  EXPECT_EQ(Data().GetActionCount(ActionTypes::AchievementClearCount_Type, 4), 2);
+  EXPECT_GT(Self().Level(), 2);
+  EXPECT_EQ(History().GetActionCount(ActionTypes::AchievementClearCount_Type, 4), 2);
 }
 
 TEST_F(QuestActionsTest, ANewDayAndANewWeekBringNewMissions) {
@@ -166,7 +171,7 @@ TEST_F(QuestActionsTest, ANewDayAndANewWeekBringNewMissions) {
   Pass(std::chrono::weeks(1));
   ExpectBothEndsAgree();
   EXPECT_NE(Mission(WeeklyFights)->Serial(), weekly);
-  EXPECT_EQ(Data().GetAchievementsCount(AchievementType::Weekly), 2);
+  EXPECT_EQ(Achievements().GetAchievementsCount(AchievementType::Weekly), 2);
 }
 
 }  // namespace

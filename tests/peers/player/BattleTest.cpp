@@ -1,7 +1,10 @@
+#include "client/masterdata/tables/MapTables.hpp"
+#include "client/masterdata/tables/MonsterTables.hpp"
 #include "client/protocol/messages/gameplay/Battles.hpp"
 #include "client/protocol/messages/gameplay/Dungeons.hpp"
 #include "client/protocol/messages/gameplay/PlayerData.hpp"
 #include "client/protocol/messages/gameplay/WorldMap.hpp"
+#include "client/state/rules/CartCargo.hpp"
 #include "tests/peers/player/PlayerServerTest.hpp"
 #include "tests/support/SampleIds.hpp"
 
@@ -49,12 +52,12 @@ class BattleTest : public PlayerServerTest {
   }
 
   static std::int64_t GroupOn(std::int32_t mapId) {
-    return MasterData::Instance().GetMapObjectComposition(mapId)->GetMonsterGroupDictionary().begin()->first;
+    return MapRows().GetMapObjectComposition(mapId)->GetMonsterGroupDictionary().begin()->first;
   }
   std::int64_t Now() { return peers.Game().Now(); }
 
   template <class Request>
-  int Start(std::int64_t Request::*id, std::int64_t group) {
+  int Start(std::int64_t Request::* id, std::int64_t group) {
     Request request;
     request.*id = group;
     request.Time = static_cast<std::int32_t>(Now());
@@ -109,8 +112,8 @@ TEST_F(BattleTest, AWonBattlePaysOnceAndTheMonstersComeBackLater) {
 
 TEST_F(BattleTest, AStarIsGoneInTheSecondOfItsLimitAndRandomGoldIsDrawn) {
   const std::int64_t group = GroupOn(MossyHollow);
-  const MasterData& tables = MasterData::Instance();
-  const auto row = tables.GetMonsterGroup(tables.GetMapObjectComposition(MossyHollow)->GetMonsterGroupId(group), 10);
+  const auto row =
+      MonsterRows().GetMonsterGroup(MapRows().GetMapObjectComposition(MossyHollow)->GetMonsterGroupId(group), 10);
   StartBattleRequest start;
   start.ID = group;
   start.Time = static_cast<std::int32_t>(Now());

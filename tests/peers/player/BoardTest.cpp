@@ -1,6 +1,7 @@
 #include "client/protocol/messages/community/Boards.hpp"
 #include "client/protocol/messages/gameplay/Buildings.hpp"
 #include "client/protocol/messages/gameplay/Carts.hpp"
+#include "client/state/player/PlayerState.hpp"
 #include "tests/peers/player/ThreePlayers.hpp"
 
 namespace talvora {
@@ -51,7 +52,7 @@ TEST_F(BoardTest, OnlyTheOwnerDeletesAndWhatHePutsOffIsNeverRefused) {
 
 TEST_F(BoardTest, APostIsNewUntilTheOwnBoardIsReadWhateverRestartsComeBetween) {
   const auto hasNewPosts = [&] {
-    return game->Ask(QueryBoardLastTimeRequest()).BoardLastTime > GameData::Instance().PlayerData().LastConnectTime;
+    return game->Ask(QueryBoardLastTimeRequest()).BoardLastTime > Self().LastConnectTime;
   };
   const auto read = [&](std::int64_t owner) {
     Pass(1h);

@@ -1,5 +1,7 @@
 #include "client/protocol/messages/gameplay/Carts.hpp"
 #include "client/protocol/messages/gameplay/PlayerData.hpp"
+#include "client/state/map/CartState.hpp"
+#include "client/state/village/UnitState.hpp"
 #include "tests/peers/player/PlayerServerTest.hpp"
 #include "tests/support/SampleIds.hpp"
 
@@ -82,12 +84,12 @@ TEST_F(CartTest, ACartIsFreeAgainWhenItsTripIsOver) {
 TEST_F(CartTest, BothEndsLeaveTheSameBirdsAboardWhenTheCampIsNearlyFull) {
   ASSERT_EQ(client.Ask(Crew({{Robin, 3}, {Goose, 3}})).ResultCode, 0);
   SetRiches(30, 100'000);
-  GameData& data = EnterGame();
-  const std::int64_t added = data.GetUnitManager().GetUnitInventoryEmptySpace() - 4;
-  data.GetUnitManager().AddUnit(Goose, added, false);
-  data.GetCart(cart.CartId)->UnloadUnitsAndPiggys();
-  const auto aboard = data.GetCart(cart.CartId)->GetLoadedUnits();
-  ASSERT_EQ(aboard, (GameData::Cart::Counts{{Robin, 2}}));
+  EnterGame();
+  const std::int64_t added = Units().GetUnitInventoryEmptySpace() - 4;
+  Units().AddUnit(Goose, added, false);
+  Carts().GetCart(cart.CartId)->UnloadUnitsAndPiggys();
+  const auto aboard = Carts().GetCart(cart.CartId)->GetLoadedUnits();
+  ASSERT_EQ(aboard, (CartState::Cart::Counts{{Robin, 2}}));
 
   Change([&](PlayerRecord& record) {
     std::ranges::find(record.Units.UnitList, Goose, &Proto_Unit::UnitId)->Amount += static_cast<std::int32_t>(added);
@@ -97,7 +99,8 @@ TEST_F(CartTest, BothEndsLeaveTheSameBirdsAboardWhenTheCampIsNearlyFull) {
   upgrade.Cart_GId = cart.CartId;
   upgrade.Gem = 1000;
   ASSERT_EQ(client.Ask(upgrade).ResultCode, 0);
-  EXPECT_EQ(EnterGame().GetCart(cart.CartId)->GetLoadedUnits(), aboard);
+  EnterGame();
+  EXPECT_EQ(Carts().GetCart(cart.CartId)->GetLoadedUnits(), aboard);
 }
 
 TEST_F(CartTest, AFinishedUpgradeCostsTheShownPriceButNeverLessThanTheRest) {

@@ -8,7 +8,7 @@ namespace talvora {
 
 // A request with some of its fields: `With(&JoinGuildRequest::GuildGUID, owls)`.
 template <class Request, class Field, class... More>
-Request With(Field Request::*field, std::type_identity_t<Field> value, More... more) {
+Request With(Field Request::* field, std::type_identity_t<Field> value, More... more) {
   Request request;
   if constexpr (sizeof...(more) > 0) request = With(more...);
   request.*field = std::move(value);
@@ -73,7 +73,7 @@ class CommunityServerTest : public ::testing::Test {
   void SkipDays(int days) { peers.Game().Skip(std::chrono::days(days)); }
 
   // The client's side of a start: its tables and clock, then the player's state as the server has it.
-  GameData& EnterGame(std::int64_t member) {
+  void EnterGame(std::int64_t member) {
     GameClient& game = GameOf(member);
     const SampleWorld world = SampleWorld::load(Settings().World);
     MasterData::Instance().Load([&](std::string_view name) { return world.table(name); });
@@ -81,7 +81,6 @@ class CommunityServerTest : public ::testing::Test {
     bool isReady = false;
     GameDataManager::Instance().Init([&] { isReady = true; });
     game.StepUntil([&] { return isReady; });
-    return GameData::Instance();
   }
 
   Peers peers{Settings()};

@@ -1,3 +1,4 @@
+#include "client/masterdata/tables/CommunityTables.hpp"
 #include "client/protocol/messages/community/FriendCarts.hpp"
 #include "client/protocol/messages/community/FriendDiscovery.hpp"
 #include "client/protocol/messages/community/Mail.hpp"
@@ -26,7 +27,7 @@ class FriendTest : public ThreePlayers {
   // Of the presents that he was sent.
   // After he has emptied his mailbox.
   static std::int32_t PointsOf(RemotePlayer& player) {
-    for (const auto kind : {MasterData::Mail::MailKind::FriendPoint, MasterData::Mail::MailKind::Bonus}) {
+    for (const auto kind : {CommunityTables::Mail::MailKind::FriendPoint, CommunityTables::Mail::MailKind::Bonus}) {
       MailAllReceiveRequest request;
       request.MailKind = static_cast<std::uint8_t>(kind);
       player.Do(request);
@@ -195,7 +196,7 @@ TEST_F(FriendTest, FavoursRewardByTheKindOfFriendshipAndAreThankedFor) {
   cora.Do<AddFriendRequest>(ben.Id);
   ann.Do<GetFriendPointRequest>(ben.Id);
   MailDataRequest points;
-  points.MailKind = static_cast<std::uint8_t>(MasterData::Mail::MailKind::FriendPoint);
+  points.MailKind = static_cast<std::uint8_t>(CommunityTables::Mail::MailKind::FriendPoint);
   EXPECT_EQ(ben.Do(points).MailList.at(0).Sender, "Ann");
   EXPECT_EQ(PointsOf(ann), 2);
   EXPECT_EQ(PointsOf(ben), 5);

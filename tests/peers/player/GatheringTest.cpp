@@ -1,3 +1,4 @@
+#include "client/masterdata/tables/MapTables.hpp"
 #include "client/protocol/messages/gameplay/Carts.hpp"
 #include "client/protocol/messages/gameplay/WorldMap.hpp"
 #include "client/protocol/messages/masterdata/Maps.hpp"
@@ -23,7 +24,7 @@ class GatheringTest : public PlayerServerTest {
     drive.Cart_GId = cart;
     ASSERT_EQ(client.Ask(drive).ResultCode, 0);
     MasterData::Instance().SetMapObjectCompositionData(*SampleWorld::load(Settings().World).layout(MossyHollow));
-    const auto layout = MasterData::Instance().GetMapObjectComposition(MossyHollow);
+    const auto layout = MapRows().GetMapObjectComposition(MossyHollow);
     for (const std::int64_t id : layout->GetResourceUniqudIdHashSet(MapResourceSort::Wood)) trees.push_back(id);
     ASSERT_GE(trees.size(), 3u);
   }

@@ -3,6 +3,9 @@
 #include "client/protocol/messages/community/GuildMissions.hpp"
 #include "client/protocol/messages/community/GuildQueries.hpp"
 #include "client/protocol/messages/community/GuildWar.hpp"
+#include "client/state/player/PlayerState.hpp"
+#include "client/state/social/GuildState.hpp"
+#include "client/state/village/InventoryState.hpp"
 #include "peers/player/Guilds.hpp"
 #include "tests/peers/player/CommunityServerTest.hpp"
 
@@ -29,7 +32,7 @@ class GuildTest : public CommunityServerTest {
 
   Proto_GuildInfo Owls() { return Do(Bob, With(&QueryGuildInfoRequest::GUID, owls)).GuildInfo; }
   void ChangeOwls(const std::function<void(Guild&)>& change) {
-    Change<Guilds>(0, [&](Guilds& guilds) { change(guilds.Get(owls)); });
+    Change<GuildRegister>(0, [&](GuildRegister& guilds) { change(guilds.Get(owls)); });
   }
   static Ids IdsOf(const std::vector<Proto_UserBrief>& players) {
     Ids ids;
@@ -86,7 +89,7 @@ TEST_F(GuildTest, WhatARoleDoesNotAllowIsRefusedAndChangesNothing) {
   Change(Bob, [](PlayerRecord& player) { player.User.Gold = 150; });
   const auto everything = [&] {
     std::vector<Bytes> states;
-    Change<Guilds>(0, [&](Guilds& guilds) { states.push_back(guilds.Save()); });
+    Change<GuildRegister>(0, [&](GuildRegister& guilds) { states.push_back(guilds.Save()); });
     for (const auto member : {Ann, Bob, Cat, Dan})
       Change(member, [&](PlayerRecord& player) { states.push_back(player.Save()); });
     return states;
@@ -147,7 +150,7 @@ TEST_F(GuildTest, WhatARoleDoesNotAllowIsRefusedAndChangesNothing) {
 
 TEST_F(GuildTest, GuildsAreFoundRankedAndFilledUp) {
   const std::string larks = Do(Cat, Founding("Meadowlarks", false)).CreatedGuildGUID;
-  Change<Guilds>(0, [&](Guilds& guilds) { guilds.Get(larks).Exp = 1; });
+  Change<GuildRegister>(0, [&](GuildRegister& guilds) { guilds.Get(larks).Exp = 1; });
   using Range = QueryGuildsInRankingRangeRequest;
   EXPECT_EQ(Listed(Dan, With(&Range::From, 1, &Range::To, 100)), (Names{"Meadowlarks", "Owls"}));
   EXPECT_EQ(Listed(Dan, With(&Range::From, 2, &Range::To, 2)), Names{"Owls"});
@@ -178,15 +181,15 @@ TEST_F(GuildTest, MissionsAndDonationsComeOutTheSameAtBothEnds) {
   EXPECT_EQ(CodeOf(Bob, delivery), Code::NOT_ENOUGH_NUMBER_OF_OBJECTS);
   SetMaterial(Bob, Timber, 125);
 
-  GameData& data = EnterGame(Bob);
-  auto& guilds = data.GetGuildManager();
+  EnterGame(Bob);
+  auto& guilds = Guilds();
   guilds.SetMyGuildInfo(std::make_shared<GuildState::GuildInfo>(Owls()));
   guilds.SetGuildQuests(Do(Bob, RefreshGuildMissionProgressRequest()).MissionsInProgress);
   guilds.CompleteGuildQuest(Do(Bob, delivery).MissionId);
   EXPECT_EQ(std::tuple(Owls().Exp, Owls().Gold), std::tuple(1000, 10));
   EXPECT_EQ(guilds.GetMyGuildInfo()->GetGuildExp(), 1000u);
   EXPECT_EQ(guilds.GetMyGuildInfo()->GetGuildStar(), 10u);
-  EXPECT_EQ(data.GetItemManager().GetItemCount(Timber), 65);
+  EXPECT_EQ(Items().GetItemCount(Timber), 65);
   EXPECT_EQ(Do(Bob, InventoryDataRequest()).MaterialList.at(0).Amount, 65);
 
   for (const std::int32_t gold : {450, 100, 40, 0}) {  // the second is too much
@@ -194,7 +197,7 @@ TEST_F(GuildTest, MissionsAndDonationsComeOutTheSameAtBothEnds) {
     bob.Await(GameDataManager::Instance().RequestGuildDonation(gold));
   }
   EXPECT_EQ(Owls().Gold, 500);
-  EXPECT_EQ(data.PlayerData().Gold(), StartGold - 490);
+  EXPECT_EQ(Self().Gold(), StartGold - 490);
   EXPECT_EQ(User(Bob).Gold, StartGold - 490);
 
   Do(Bob, LeaveGuildRequest());

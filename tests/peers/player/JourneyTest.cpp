@@ -6,8 +6,17 @@
 #include "client/actions/social/Mail.hpp"
 #include "client/actions/trade/Gamble.hpp"
 #include "client/actions/trade/Market.hpp"
+#include "client/masterdata/tables/MapTables.hpp"
 #include "client/protocol/messages/gameplay/PlayerData.hpp"
+#include "client/state/map/BattlefieldState.hpp"
+#include "client/state/map/CartState.hpp"
+#include "client/state/map/MapState.hpp"
+#include "client/state/map/ResourceState.hpp"
+#include "client/state/player/PlayerState.hpp"
 #include "client/state/trade/MarketManager.hpp"
+#include "client/state/village/PiggyState.hpp"
+#include "client/state/village/UncalledPiggyFunctions.hpp"
+#include "client/state/village/UnitState.hpp"
 #include "peers/player/Board.hpp"
 #include "peers/player/Mailbox.hpp"
 #include "tests/peers/player/ScriptedPlayer.hpp"
@@ -36,10 +45,9 @@ class JourneyTest : public PlayerServerTest {
       record.User.EventStart = 1;
     });
     EnterGame();
-    cart = Data().GetCartArray().at(0);
+    cart = Carts().GetCartArray().at(0);
   }
 
-  static PlayerState::Player& Self() { return Data().PlayerData(); }
   template <class T>
   void Succeed(const Reply<T>& reply) {
     EXPECT_EQ(client.Await(reply).Code, 0);
@@ -51,26 +59,25 @@ class JourneyTest : public PlayerServerTest {
   }
 
   void LoadCrew() {
-    for (const std::int32_t id : Data().GetUnitManager().GetUnitUniqueIdList())
+    for (const std::int32_t id : Units().GetUnitUniqueIdList())
       while (Actions::Board(*cart, LoadedType::Unit, id)) continue;
-    for (const std::int32_t id : Data().GetPiggyManager().GetCollectPiggyList())
+    for (const std::int32_t id : GetCollectPiggyList(Piggies()))
       while (Actions::Board(*cart, LoadedType::Piggy, id)) continue;
     EXPECT_TRUE(Actions::ReportCrew(*cart));
   }
 
   void DriveTo(std::int32_t mapId) {
-    Data().SetCart(cart->Id);
+    Carts().SetCart(cart->Id);
     const Vec3 position = mapId == Home ? Vec3{0} : Vec3{1, 0, 2};
-    Data().GetMapInfoManager().GetMapInfo(mapId).SetCartPosition(position);
+    Maps().GetMapInfo(mapId).SetCartPosition(position);
     GameDataManager::Instance().RequestCartPositionUpdate(mapId, cart->Id, position, true);
   }
 
   // The first group there, with one bird.
   Actions::MonsterGroup& Beat(std::int32_t mapId, std::int32_t groupLevel) {
-    const auto& [uniqueId, id] =
-        *MasterData::Instance().GetMapObjectComposition(mapId)->GetMonsterGroupDictionary().begin();
-    auto& group = Data().AddMapObjectMonsterGroup(uniqueId, id, static_cast<std::uint32_t>(groupLevel),
-                                                  Actions::MonsterGroup::State::Idle);
+    const auto& [uniqueId, id] = *MapRows().GetMapObjectComposition(mapId)->GetMonsterGroupDictionary().begin();
+    auto& group = Battlefield().AddMapObjectMonsterGroup(uniqueId, id, static_cast<std::uint32_t>(groupLevel),
+                                                         Actions::MonsterGroup::State::Idle);
     EXPECT_TRUE(Actions::StartBattle(group, {}));
     EXPECT_TRUE(Actions::Deploy(group, cart->GetLoadedUnits().front().first, {}, {}));
     EXPECT_FALSE(Actions::CanDeploy(group, cart->GetLoadedUnits().front().first));
@@ -144,7 +151,7 @@ TEST_F(JourneyTest, TheGarageIsTheSameAtBothEnds) {
   EXPECT_TRUE(Actions::ReportCrew(*cart));
   EXPECT_TRUE(Actions::SetDriver(*cart, Robin));
 
-  Cart& picker = *Data().GetCart(*client.Await(Actions::BuyCart(BerryPicker)));
+  Cart& picker = *Carts().GetCart(*client.Await(Actions::BuyCart(BerryPicker)));
   Succeed(Actions::Park(picker, lot));
   EXPECT_EQ(cart->TotalUnitCount(), 0) << "the crew of the cart that left has gone home";
   EXPECT_TRUE(Actions::LockCart(*cart, true));
@@ -162,7 +169,7 @@ TEST_F(JourneyTest, TheGarageIsTheSameAtBothEnds) {
 }
 
 TEST_F(JourneyTest, ACrewThatIsSentHomeIsThereAtBothEnds) {
-  const auto& birds = Data().GetUnitManager();
+  const auto& birds = Units();
   const std::int64_t all = birds.GetTotalUnitCount() + cart->TotalUnitCount();
   LoadCrew();
   ASSERT_GT(cart->TotalUnitCount(), 0);
@@ -225,7 +232,7 @@ TEST_F(JourneyTest, EveryKindOfRareFindEndsInTheSamePlaceAtBothEnds) {
                                  {RewardType::Piggy, Woodcutter},
                                  {RewardType::Unit, Goose}}) {
     SCOPED_TRACE(testing::Message() << "type " << static_cast<int>(type) << ", id " << id);
-    const auto tree = []() -> auto& { return *Data().GetMapObjectResourceDictionary().begin()->second; };
+    const auto tree = []() -> auto& { return *Resources().GetMapObjectResourceDictionary().begin()->second; };
     Change([&](PlayerRecord& record) {
       record.MapObjects = {};
       record.Garage.Loadeds.resize(1);

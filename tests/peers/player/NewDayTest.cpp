@@ -1,9 +1,13 @@
 #include "client/actions/social/Claims.hpp"
+#include "client/masterdata/tables/MarketTables.hpp"
 #include "client/protocol/messages/community/Friends.hpp"
 #include "client/protocol/messages/community/Notices.hpp"
 #include "client/protocol/messages/community/VillageVisits.hpp"
 #include "client/protocol/messages/gameplay/Market.hpp"
 #include "client/protocol/messages/gameplay/Shop.hpp"
+#include "client/state/GameState.hpp"
+#include "client/state/player/HistoryState.hpp"
+#include "client/state/social/FriendState.hpp"
 #include "client/state/trade/MarketManager.hpp"
 #include "tests/peers/player/ThreePlayers.hpp"
 
@@ -16,9 +20,7 @@ class NewDayTest : public ThreePlayers {
  protected:
   static constexpr std::int32_t SackOfTimber = 205, CakeBox = 210, Hurry = 1;
 
-  static std::int32_t LeftInShop(std::int32_t item) {
-    return MasterData::Instance().GetShopItem(item)->GetBuyTypeRemainCount();
-  }
+  static std::int32_t LeftInShop(std::int32_t item) { return MarketRows().GetShopItem(item)->GetBuyTypeRemainCount(); }
 
   // Has Ann use up some of all that the day and the week allow.
   void SpendTheDay() {
@@ -46,19 +48,18 @@ class NewDayTest : public ThreePlayers {
   }
 
   std::map<std::string, std::int64_t> WhatTheClientShows() const {
-    GameData& data = GameData::Instance();
-    const auto friendOfHers = data.GetFriend(ben.Id);
+    const auto friendOfHers = Friends().GetFriend(ben.Id);
     return {{"offers of the day", LeftInShop(SackOfTimber)},
             {"offers of the week", LeftInShop(CakeBox)},
             {"markets opened", MarketManager::Instance().GetTodayNormalOpenCount()},
-            {"uses at the first price", data.GetFunctionManager().GetFunctionPriceType01UseCount(Hurry)},
+            {"uses at the first price", History().GetFunctionManager().GetFunctionPriceType01UseCount(Hurry)},
             {"a present taken", Actions::HasAttendedToday()},
-            {"gems for friends", data.TodayGemCount},
-            {"points for friends", data.TodayFPCount},
-            {"friends to part from", data.TodayDelFriendCount},
+            {"gems for friends", Friends().TodayGemCount},
+            {"points for friends", Friends().TodayFPCount},
+            {"friends to part from", Friends().TodayDelFriendCount},
             {"a friend takes a gem", friendOfHers->IsCanSendGem},
             {"a friend takes points", friendOfHers->IsCanReceive()},
-            {"gems in the nest", data.FriendReceiveGem().GetReceiveCount()}};
+            {"gems in the nest", Friends().FriendReceiveGem().GetReceiveCount()}};
   }
 };
 
@@ -69,7 +70,7 @@ TEST_F(NewDayTest, WhoPlaysThroughMidnightSeesWhatAStartWouldShow) {
   game->Await(GameDataManager::Instance().RequestTownRecvGemList());
   const auto before = WhatTheClientShows();
   int days = 0;
-  GameData::Instance().OnNewDay.Add([&] { ++days; });
+  Game().OnNewDay.Add([&] { ++days; });
   Pass(11min);
   game->StepUntil([&] { return days == 1 && game->Network().IsIdle(); }, 0.1f);
   const auto after = WhatTheClientShows();

@@ -4,7 +4,6 @@
 
 #include "client/masterdata/MasterData.hpp"
 #include "client/protocol/messages/masterdata/Maps.hpp"
-#include "client/state/GameData.hpp"
 #include "client/state/GameDataManager.hpp"
 #include "peers/player/PlayerRecord.hpp"
 #include "pipeline/world/SampleWorld.hpp"
@@ -35,18 +34,16 @@ class PlayerServerTest : public ::testing::Test {
   }
 
   // The client's side of a start: its tables, then the player's state as the server has it.
-  GameData& EnterGame() {
+  void EnterGame() {
     LoadTables();
     bool isReady = false;
     GameDataManager::Instance().Init([&] { isReady = true; });
     client.StepUntil([&] { return isReady; });
-    return GameData::Instance();
   }
   void LoadTables() {
     const SampleWorld world = SampleWorld::load(Settings().World);
-    MasterData& tables = MasterData::Instance();
-    tables.Load([&](std::string_view name) { return world.table(name); });
-    for (const int map : world.layoutIds()) tables.SetMapObjectCompositionData(*world.layout(map));
+    MasterData::Instance().Load([&](std::string_view name) { return world.table(name); });
+    for (const int map : world.layoutIds()) MasterData::Instance().SetMapObjectCompositionData(*world.layout(map));
   }
 
   Peers peers;

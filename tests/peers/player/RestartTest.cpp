@@ -1,6 +1,5 @@
 #include "apps/playthrough/facts/PlayerFacts.hpp"
 #include "client/actions/trade/Stand.hpp"
-#include "client/state/GameData.hpp"
 #include "client/state/GameDataManager.hpp"
 #include "peers/player/Guilds.hpp"
 #include "tests/peers/player/PlayerServerTest.hpp"

@@ -5,6 +5,9 @@
 #include "client/protocol/messages/community/Notices.hpp"
 #include "client/protocol/messages/community/Rankings.hpp"
 #include "client/protocol/messages/gameplay/Stands.hpp"
+#include "client/state/player/HistoryState.hpp"
+#include "client/state/player/PlayerState.hpp"
+#include "client/state/quests/NewbieQuestState.hpp"
 #include "peers/player/Mailbox.hpp"
 #include "peers/player/NewbieQuests.hpp"
 #include "tests/peers/player/CommunityServerTest.hpp"
@@ -73,14 +76,13 @@ TEST_F(RewardTest, AMailIsTakenOnceByItsOwnerWhileItFitsAndLasts) {
   SetMaterial(Ann, Timber, 90);
   EXPECT_EQ(Do(Ann, Taking(gifts[0])).Reward.RewardInfo.InventoryAddCount, 30);
 
-  GameData& data = EnterGame(Ann);
-  const auto gems = Do(Ann, Taking(Mails(Ann, Kind::LevelUp).at(0))).Reward.RewardInfo;
-  data.PlayerData().Reward(Rewards(gems), false);
-  const auto gemsOf = [](GameData& state) {
-    return std::pair(state.PlayerData().Gem(), state.GetActionCount(ActionTypes::MONEY_ACQUIRED, 1));
-  };
-  const auto held = gemsOf(data);
-  EXPECT_EQ(gemsOf(EnterGame(Ann)), held);
+  EnterGame(Ann);
+  const auto reward = Do(Ann, Taking(Mails(Ann, Kind::LevelUp).at(0))).Reward.RewardInfo;
+  Self().Reward(Rewards(reward), false);
+  const auto gems = [] { return std::pair(Self().Gem(), History().GetActionCount(ActionTypes::MONEY_ACQUIRED, 1)); };
+  const auto held = gems();
+  EnterGame(Ann);
+  EXPECT_EQ(gems(), held);
 
   const Proto_Mail points = Mails(Ann, Kind::FriendPoint).at(0);
   EXPECT_EQ(points.Sender, "Bob");
@@ -157,9 +159,9 @@ TEST_F(RewardTest, NewbieQuestsOpenDayByDayAndAreCheckedAsTheClientCounts) {
   EXPECT_EQ(Do(Ann, GetNewbieQuestListRequest()).mylist.size(), 2u);
   EXPECT_EQ(CodeOf(Ann, QuestClaim(2, 3)), Code::MISSING_OBJECT);
   const auto firstQuest = [&] {
-    GameData& data = EnterGame(Ann);
-    data.SetNewbieQuestData(Do(Ann, GetNewbieQuestListRequest()).mylist);
-    return data.GetNewbieQuestWithDayAndQuestId(1, 1);
+    EnterGame(Ann);
+    NewbieQuests().SetNewbieQuestData(Do(Ann, GetNewbieQuestListRequest()).mylist);
+    return NewbieQuests().GetNewbieQuestWithDayAndQuestId(1, 1);
   };
   SetCount(Ann, ActionTypes::COLLECT, Timber, 13);
   EXPECT_FALSE(firstQuest()->IsCompleted());
@@ -170,7 +172,7 @@ TEST_F(RewardTest, NewbieQuestsOpenDayByDayAndAreCheckedAsTheClientCounts) {
   const auto quest = firstQuest();
   SkipDays(8);  // her claim is that long on its way
   ASSERT_TRUE(quest->ReceiveReward({}));
-  EXPECT_EQ(GameData::Instance().PlayerData().Gold(), StartGold + 150);
+  EXPECT_EQ(Self().Gold(), StartGold + 150);
   EXPECT_EQ(User(Ann).Gold, StartGold + 150);
   EXPECT_TRUE(firstQuest()->Received());
   EXPECT_EQ(CodeOf(Ann, QuestClaim(1, 1)), Code::DUPLICATE_REQUEST);
@@ -185,7 +187,7 @@ TEST_F(RewardTest, AllNewbieQuestsBringACart) {
   for (const auto& quest : Do(Ann, GetNewbieQuestListRequest()).mylist)
     EXPECT_EQ(CodeOf(Ann, QuestClaim(quest.QuestDay, quest.QuestId)), Code::NOT_COMPLETE_YET) << quest.QuestId;
   EXPECT_EQ(CodeOf(Ann, GetNewbieQuestCompleteRequest()), Code::NOT_COMPLETE_YET);
-  Change<NewbieQuests>(Ann, [](NewbieQuests& own) {
+  Change<StoredNewbieQuests>(Ann, [](StoredNewbieQuests& own) {
     for (Proto_NewbieQuest& quest : own.Data.Quests) quest.Received = 1;
   });
   Change(Ann, [](PlayerRecord& player) { player.Garage.Carts.resize(3); });

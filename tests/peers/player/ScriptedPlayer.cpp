@@ -8,8 +8,19 @@
 #include "client/actions/village/Bushes.hpp"
 #include "client/actions/village/Factories.hpp"
 #include "client/actions/village/Piggies.hpp"
-#include "client/masterdata/MasterData.hpp"
-#include "client/state/GameData.hpp"
+#include "client/masterdata/tables/BuildingTables.hpp"
+#include "client/masterdata/tables/CommunityTables.hpp"
+#include "client/masterdata/tables/ItemTables.hpp"
+#include "client/masterdata/tables/MapTables.hpp"
+#include "client/masterdata/tables/PiggyTables.hpp"
+#include "client/masterdata/tables/VillageTables.hpp"
+#include "client/state/map/CartState.hpp"
+#include "client/state/social/GuildState.hpp"
+#include "client/state/village/BuildingState.hpp"
+#include "client/state/village/BushState.hpp"
+#include "client/state/village/PiggyState.hpp"
+#include "client/state/village/UncalledPiggyFunctions.hpp"
+#include "client/state/village/UnitState.hpp"
 
 namespace talvora {
 
@@ -18,14 +29,13 @@ using namespace Actions;
 bool ScriptedPlayer::Act(GameClient& client) {
   constexpr std::int32_t SackOfBarley = 204;
   using PiggyType = PiggyTables::PiggyType;
-  GameData& data = Data();
-  auto& piggies = data.GetPiggyManager();
-  const auto anyBird = [&] { return AnyOf(data.GetUnitManager().GetUnitUniqueIdList()); };
+  auto& piggies = Piggies();
+  const auto anyBird = [&] { return AnyOf(Units().GetUnitUniqueIdList()); };
   const auto anyMissing = [&] { return AnyOf<Missing>({Missing::Refuse, Missing::BuyForGems}); };
   const auto granted = [&](const auto& reply) { return IsGranted(client, reply); };
   // He tries it on each building in turn, from any one on.
   const auto onBuilding = [&](const auto& act) {
-    auto buildings = data.BuildingDatas();
+    auto buildings = Buildings().BuildingDatas();
     std::ranges::rotate(buildings, buildings.begin() + Below(std::ssize(buildings)));
     return std::ranges::any_of(buildings, [&](const auto& building) { return bool(act(*building)); });
   };
@@ -48,17 +58,13 @@ bool ScriptedPlayer::Act(GameClient& client) {
       [&] { return bool(CollectBirds()); },
       [&] { return bool(RaiseBird(anyBird())); },
       [&] { return bool(RaiseSkill(anyBird())); },
-      [&] {
-        return bool(GrowPiggy(AnyOf<PiggyType>({PiggyType::COLLECT, PiggyType::MAKE})));
-      },
+      [&] { return bool(GrowPiggy(AnyOf<PiggyType>({PiggyType::COLLECT, PiggyType::MAKE}))); },
       [&] { return granted(FinishGrowth(AnyOf(piggies.GetPiggyGrowUpIdList()))); },
-      [&] { return bool(FeedPiggy(AnyOf(piggies.GetMakePiggyList()), AnyOf(piggies.GetMakePiggyList()))); },
-      [&] {
-        return bool(SellPiggies({{AnyOf(piggies.GetCollectPiggyList()), 1}}));
-      },
-      [&] { return bool(Unload(*data.GetCartArray().at(0))); },
+      [&] { return bool(FeedPiggy(AnyOf(GetMakePiggyList(piggies)), AnyOf(GetMakePiggyList(piggies)))); },
+      [&] { return bool(SellPiggies({{AnyOf(GetCollectPiggyList(piggies)), 1}})); },
+      [&] { return bool(Unload(*Carts().GetCartArray().at(0))); },
       [&] { return granted(BuyInShop(SackOfBarley)); },
-      [&] { return granted(TakeAllMail(MasterData::Mail::MailKind::Bonus)); },
+      [&] { return granted(TakeAllMail(CommunityTables::Mail::MailKind::Bonus)); },
       [&] { return ServeGuild(client); },
       [&] { return Gather(client); },
       [&] { return TradeAtStand(client); },
@@ -71,10 +77,10 @@ Spot ScriptedPlayer::AnySpot() { return {Below(36) - 42, Below(26) - 22, Buildin
 
 bool ScriptedPlayer::Build() {
   std::vector<std::int32_t> offered;
-  for (const auto& [id, row] : MasterData::Instance().BuildingDatas())
+  for (const auto& [id, row] : BuildingRows().BuildingDatas())
     if (CanGetBuilding(id)) offered.push_back(id);
   const auto building =
-      Data().CreateBuilding(AnyOf(offered), 1, Building::State::Prepare, Building::Rotate::Rotate0, 0, 0);
+      Buildings().CreateBuilding(AnyOf(offered), 1, Building::State::Prepare, Building::Rotate::Rotate0, 0, 0);
   for (int attempt = 0; building && attempt < 5; ++attempt) {
     AnySpot().Put(*building);
     if (Place(building)) return true;
@@ -89,15 +95,14 @@ bool ScriptedPlayer::Move(Building& building) {
 }
 
 bool ScriptedPlayer::MakeAnything(const Building& factory) {
-  const auto& products = MasterData::Instance().GetManufactureItemIdList(factory.MasterDataBuilding()->ItemGroupId);
+  const auto& products = ItemRows().GetManufactureItemIdList(factory.MasterDataBuilding()->ItemGroupId);
   return bool(Make(factory, AnyOf(products)));
 }
 
 bool ScriptedPlayer::ClearLand(GameClient& client) {
-  const MasterData& tables = MasterData::Instance();
-  for (const auto& [id, box] : Data().BushItemBoxDatas())
+  for (const auto& [id, box] : Bushes().BushItemBoxDatas())
     if (CanOpenBox(id)) return IsGranted(client, OpenBox(id));
-  for (const auto& bush : tables.GetBushDatas(tables.GetMapMyVillageId()))
+  for (const auto& bush : VillageRows().GetBushDatas(MapRows().GetMapMyVillageId()))
     if (CanClearBush(bush->BushId)) return IsGranted(client, ClearBush(bush->BushId));
   return false;
 }
@@ -105,7 +110,7 @@ bool ScriptedPlayer::ClearLand(GameClient& client) {
 bool ScriptedPlayer::ServeGuild(GameClient& client) {
   if (CanFoundGuild()) return IsGranted(client, FoundGuild("Owls", "", false));
   if (!IsGranted(client, LookAtOwnGuild()) || !IsGranted(client, LookAtGuildMissions())) return false;
-  for (const auto& mission : Data().GetGuildManager().GetGuildQuests())
+  for (const auto& mission : Guilds().GetGuildQuests())
     if (CanCompleteGuildMission(mission->GetId())) return IsGranted(client, CompleteGuildMission(mission->GetId()));
 
   // The server refuses what the guild has no room for, and that costs nothing.

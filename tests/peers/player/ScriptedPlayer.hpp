@@ -8,12 +8,9 @@
 #include <vector>
 
 #include "client/actions/village/Buildings.hpp"
-#include "client/state/GameData.hpp"
 #include "tests/peers/host/GameClient.hpp"
 
 namespace talvora {
-
-inline GameData& Data() { return GameData::Instance(); }
 
 // Waits for an action's reply. What its check has let pass, the server must grant. Without an answer only the server
 // knows whether it did what was asked, so that the game has to start again.

@@ -1,9 +1,12 @@
 #include "client/actions/map/Gathering.hpp"
 #include "client/actions/trade/Stand.hpp"
-#include "client/masterdata/MasterData.hpp"
+#include "client/masterdata/tables/MapTables.hpp"
 #include "client/protocol/messages/gameplay/WorldMap.hpp"
 #include "client/state/GameData.hpp"
 #include "client/state/GameDataManager.hpp"
+#include "client/state/map/CartState.hpp"
+#include "client/state/map/MapState.hpp"
+#include "client/state/map/ResourceState.hpp"
 #include "tests/peers/player/ScriptedPlayer.hpp"
 #include "tests/support/SampleIds.hpp"
 
@@ -13,21 +16,20 @@ namespace talvora {
 using namespace Actions;
 
 bool ScriptedPlayer::EnterMap(GameClient& client) {
-  GameData& data = Data();
-  const std::int16_t cartId = data.GetCartArray().at(0)->Id;
-  data.SetCart(cartId);
-  const Vec3 position = data.GetMapInfoManager().GetMapInfo(sample::MossyHollow).GetCartPosition();
+  const std::int16_t cartId = Carts().GetCartArray().at(0)->Id;
+  Carts().SetCart(cartId);
+  const Vec3 position = Maps().GetMapInfo(sample::MossyHollow).GetCartPosition();
   GameDataManager::Instance().RequestCartPositionUpdate(sample::MossyHollow, cartId, position, true);
-  data.InitMapObject();
-  const auto layout = MasterData::Instance().GetMapObjectComposition(sample::MossyHollow);
+  GameData::Instance().InitMapObject();
+  const auto layout = MapRows().GetMapObjectComposition(sample::MossyHollow);
   for (const std::int64_t id : layout->GetResourceUniqudIdHashSet(MapResourceSort::Wood))
-    data.AddMapObjectResource(sample::MossyHollow, MapResourceSort::Wood, id, Resource::State::Ready);
+    Resources().AddMapObjectResource(sample::MossyHollow, MapResourceSort::Wood, id, Resource::State::Ready);
   return IsGranted(client, LookAtMap(sample::MossyHollow));
 }
 
 bool ScriptedPlayer::Gather(GameClient& client) {
   if (!EnterMap(client)) return false;
-  const auto& places = Data().GetMapObjectResourceDictionary();
+  const auto& places = Resources().GetMapObjectResourceDictionary();
   for (const auto& [id, place] : places)
     if (CanTakeYield(*place)) return IsGranted(client, TakeYield(*place));
   return std::ranges::any_of(places, [](const auto& each) { return bool(SendPiggy(*each.second)); });

@@ -1,5 +1,8 @@
 #include "client/foundation/text/TextManager.hpp"
+#include "client/state/GameState.hpp"
 #include "client/state/StartUpLoad.hpp"
+#include "client/state/player/PlayerState.hpp"
+#include "client/state/village/BuildingState.hpp"
 #include "peers/player/ActingPlayer.hpp"
 #include "tests/peers/player/PlayerServerTest.hpp"
 
@@ -20,7 +23,8 @@ class StateRequestTest : public PlayerServerTest {
 
   void SetUp() override {
     PlayerServerTest::SetUp();
-    EnterGame().Connect(host);
+    EnterGame();
+    Game().Connect(host);
   }
   void Refuse(std::string_view request, NetworkResultCode code) {
     peers.Game().Faults.Add(
@@ -30,7 +34,6 @@ class StateRequestTest : public PlayerServerTest {
   void Settle() {
     client.StepUntil([&] { return client.Network().IsIdle(); }, 0);
   }
-  GameData& Data() { return GameData::Instance(); }
   GameDataManager& Manager() { return GameDataManager::Instance(); }
 
   std::shared_ptr<Host> host = std::make_shared<Host>();
@@ -60,14 +63,14 @@ TEST_F(StateRequestTest, TheGameIsReadyOnlyWhenNoRequestOfTheStartIsRefused) {
 TEST_F(StateRequestTest, EachNewLevelBringsItsRewardOnceOrAnAlert) {
   constexpr std::int32_t OfLevel2 = 1102, OfLevel3 = 1103;
   Change([](PlayerRecord& record) { record.User.Level = 3; });
-  auto& player = Data().PlayerData();
+  auto& player = Self();
   Refuse("RewardAddRequest", SYSTEM_ERROR);
   player.IncreaseExp(player.GetExpCapacity(1) + player.GetExpCapacity(2));
   Settle();
   ASSERT_EQ(host->Alerts.size(), 1u);
   EXPECT_TRUE(host->Alerts[0].ends_with(" (code:" + std::to_string(static_cast<int>(SYSTEM_ERROR)) + ") "));
-  EXPECT_FALSE(Data().GetRewardData(OfLevel2));
-  EXPECT_TRUE(Data().GetRewardData(OfLevel3));
+  EXPECT_FALSE(PlayerRecords().GetRewardData(OfLevel2));
+  EXPECT_TRUE(PlayerRecords().GetRewardData(OfLevel3));
   EXPECT_EQ(player.Gold(), client.Ask(UserDataRequest()).Gold);
 
   player.RewardLevelUp();
@@ -85,7 +88,7 @@ TEST_F(StateRequestTest, ARefusedVisitEndsTheWaitingAndTellsOnlyOfAFriendWhoHasL
     EXPECT_TRUE(visit.value().Is(code));
     EXPECT_EQ(host->Waiting, 0);
     EXPECT_EQ(host->Alerts, alerts);
-    EXPECT_TRUE(Data().IsMyVillage());
+    EXPECT_TRUE(Game().IsMyVillage());
   }
 }
 
@@ -108,13 +111,14 @@ TEST_F(StateRequestTest, DecorationsBeyondTheLimitReachNeitherEnd) {
     peers.Game().As(Member, [&](Session& session) {
       Random dice(1);
       ActingPlayer player(session, session.State<PlayerRecord>(), dice);
-      Data().PlayerData().Reward(std::vector{player.Reward({RewardType::Deco, AppleTree, count})}, true);
+      Self().Reward(std::vector{player.Reward({RewardType::Deco, AppleTree, count})}, true);
     });
   }
-  const std::int32_t held = Data().GetBuildingCount(AppleTree), nextId = Data().MakeBuildingUniqueId();
+  const std::int32_t held = Buildings().GetBuildingCount(AppleTree), nextId = Buildings().MakeBuildingUniqueId();
   EXPECT_GE(held, 7);
-  EXPECT_EQ(EnterGame().GetBuildingCount(AppleTree), held);
-  EXPECT_EQ(Data().MakeBuildingUniqueId(), nextId);
+  EnterGame();
+  EXPECT_EQ(Buildings().GetBuildingCount(AppleTree), held);
+  EXPECT_EQ(Buildings().MakeBuildingUniqueId(), nextId);
 }
 
 }  // namespace

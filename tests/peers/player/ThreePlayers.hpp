@@ -94,7 +94,7 @@ class ThreePlayers : public ::testing::Test {
   }
 
   // Ann starts the real client, in place of the one that ran. What that had put off goes to the server first.
-  GameData& StartGame() {
+  void StartGame() {
     game.reset();
     game = std::make_unique<GameClient>(peers.GameUrl(), ann.Id, home_, PeerSettings().TicketSecret);
     MasterData::Instance().Load([this](std::string_view name) { return world_.table(name); });
@@ -102,7 +102,6 @@ class ThreePlayers : public ::testing::Test {
     EXPECT_EQ(game->lastError.second, 0) << "a request that was put off is refused";
     Timer::SyncWithServer(static_cast<std::uint64_t>(game->login.ServerTime));
     Await([](auto done) { GameDataManager::Instance().Init(done); });
-    return GameData::Instance();
   }
   // Runs the client until it calls what `start` is given.
   void Await(const auto& start) {

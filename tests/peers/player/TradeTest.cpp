@@ -1,3 +1,4 @@
+#include "client/masterdata/tables/MarketTables.hpp"
 #include "client/protocol/messages/gameplay/Gamble.hpp"
 #include "client/protocol/messages/gameplay/Login.hpp"
 #include "client/protocol/messages/gameplay/Market.hpp"
@@ -206,7 +207,7 @@ TEST_F(TradeTest, AWeeklyLimitBeginsAnewForTheClientToo) {
     player.Purchases.ShopPurchaseData = {lastWeek, lastWeek, lastWeek, thisWeek};
   });
   EnterGame();
-  EXPECT_EQ(MasterData::Instance().GetShopItem(CakeBox)->GetBuyTypeRemainCount(), 2);
+  EXPECT_EQ(MarketRows().GetShopItem(CakeBox)->GetBuyTypeRemainCount(), 2);
 }
 
 TEST_F(TradeTest, TheShopKeepsToItsLimitsAndReceipts) {

@@ -3,6 +3,11 @@
 #include "client/protocol/messages/community/FriendCarts.hpp"
 #include "client/protocol/messages/community/VillageVisits.hpp"
 #include "client/protocol/messages/gameplay/Stands.hpp"
+#include "client/state/player/HistoryState.hpp"
+#include "client/state/player/PlayerState.hpp"
+#include "client/state/social/FriendState.hpp"
+#include "client/state/village/BuildingState.hpp"
+#include "client/state/village/InventoryState.hpp"
 #include "tests/peers/player/ThreePlayers.hpp"
 
 namespace talvora {
@@ -13,9 +18,8 @@ using ActionTypes = GameEventSystem::ActionTypes;
 
 class VisitTest : public ThreePlayers {
  protected:
-  static GameData& Data() { return GameData::Instance(); }
   static GameDataManager& Manager() { return GameDataManager::Instance(); }
-  static void Count(ActionTypes type) { Data().IncreaseActionCount(type, -1, 1); }
+  static void Count(ActionTypes type) { History().IncreaseActionCount(type, -1, 1); }
 
   template <class Request>
   auto Do(std::int64_t userId) {
@@ -23,27 +27,26 @@ class VisitTest : public ThreePlayers {
     EXPECT_EQ(answer.ResultCode, 0) << answer.GetName() << ": " << answer.ErrorMessage;
     return answer;
   }
-  const GameData::FriendTownDeco& Visit(std::int64_t userId) {
+  const FriendState::FriendTownDeco& Visit(std::int64_t userId) {
     EXPECT_TRUE(game->Await(Manager().RequestFriendTownDecoData(userId)));
     Count(ActionTypes::VillageVisitCount_OtherUser);
-    return Data().FriendTownDecoData();
+    return Friends().FriendTownDecoData();
   }
   void LookIntoNest() { game->Await(Manager().RequestTownRecvGemList()); }
   std::int64_t CollectGems() {
-    const std::int64_t before = Data().PlayerData().Gem();
+    const std::int64_t before = Self().Gem();
     game->Await(Actions::CollectGems());
-    return Data().PlayerData().Gem() - before;
+    return Self().Gem() - before;
   }
 
   static auto Describe() {
     auto facts = FactsOfPlayer();
-    GameData& data = Data();
-    facts["points left"] = data.TodayFPCount;
-    facts["partings left"] = data.TodayDelFriendCount;
-    facts["gems left"] = data.FriendReceiveGem().GetSendCount();
-    facts["gems waiting"] = data.FriendReceiveGem().GetReceiveCount();
-    facts["waiting friends"] = std::ssize(data.WaitFriends());
-    for (const auto& each : data.Friends()) {
+    facts["points left"] = Friends().TodayFPCount;
+    facts["partings left"] = Friends().TodayDelFriendCount;
+    facts["gems left"] = Friends().FriendReceiveGem().GetSendCount();
+    facts["gems waiting"] = Friends().FriendReceiveGem().GetReceiveCount();
+    facts["waiting friends"] = std::ssize(Friends().WaitFriends());
+    for (const auto& each : Friends().All()) {
       facts["status of " + each->Name] = static_cast<std::int64_t>(each->EachOther);
       facts["points for " + each->Name] = each->IsCanReceive();
     }
@@ -69,33 +72,34 @@ TEST_F(VisitTest, AVillageIsShownAsItStandsAndTheOwnOneStaysApart) {
   offer.Price = 30;
   ben.Do(offer);
 
-  GameData& data = StartGame();
+  StartGame();
   const auto own = Describe();
-  const std::size_t buildings = data.BuildingDatas().size();
-  const auto room = data.GetItemManager().GetMaterialItemInventoryEmptySpace();
+  const std::size_t buildings = Buildings().BuildingDatas().size();
+  const auto room = Items().GetMaterialItemInventoryEmptySpace();
   const auto& town = Visit(ben.Id);
   EXPECT_EQ(std::tuple(town.Nickname, town.Level, town.StandCount), std::tuple("Ben", 9, 1));
   EXPECT_FALSE(town.IsReceive) << "he is no friend";
   EXPECT_FALSE(town.Bushes.empty());
-  EXPECT_EQ(data.GetBuildingData(town.Carts.at(0).BuildingUniqueId)->MasterDataBuilding()->Type,
-            GameData::BuildingType::Parkinglot);
-  EXPECT_EQ(data.BuildingDatas().size(), buildings - 1);
-  EXPECT_EQ(data.GetBuildingData(barnId)->Level, 5);
-  EXPECT_EQ(data.GetBuildingData(barnId)->RotateAngle, GameData::Building::Rotate{3});
-  EXPECT_EQ(data.GetOwnBuilding(barnId)->Level, 1);
-  EXPECT_EQ(data.GetItemManager().GetMaterialItemInventoryEmptySpace(), room);
+  EXPECT_EQ(Buildings().GetBuildingData(town.Carts.at(0).BuildingUniqueId)->MasterDataBuilding()->Type,
+            BuildingState::BuildingType::Parkinglot);
+  EXPECT_EQ(Buildings().BuildingDatas().size(), buildings - 1);
+  EXPECT_EQ(Buildings().GetBuildingData(barnId)->Level, 5);
+  EXPECT_EQ(Buildings().GetBuildingData(barnId)->RotateAngle, BuildingState::Building::Rotate{3});
+  EXPECT_EQ(Buildings().GetOwnBuilding(barnId)->Level, 1);
+  EXPECT_EQ(Items().GetMaterialItemInventoryEmptySpace(), room);
 
   EXPECT_TRUE(Visit(Bram).IsReceive) << "from one village to the next";
-  EXPECT_GT(data.BuildingDatas().size(), buildings) << "a character of level 12 has built";
-  data.ClearFriendTownDeco();
-  data.SetActionCount(ActionTypes::VillageVisitCount_OtherUser, -1, 0);
+  EXPECT_GT(Buildings().BuildingDatas().size(), buildings) << "a character of level 12 has built";
+  Friends().ClearFriendTownDeco();
+  History().SetActionCount(ActionTypes::VillageVisitCount_OtherUser, -1, 0);
   EXPECT_EQ(Describe(), own);
 }
 
 TEST_F(VisitTest, GemsWaitInTheNestUntilTheServerHasHandedThemOver) {
   for (RemotePlayer* giver : {&cora, &ben}) giver->Do<AddFriendRequest>(ann.Id);
   cora.Do<TownSendGemRequest>(ann.Id);
-  const auto& nest = StartGame().FriendReceiveGem();
+  StartGame();
+  const auto& nest = Friends().FriendReceiveGem();
   LookIntoNest();
   peers.Game().Faults.Add({.What = Fault::Kind::Result, .Value = 1, .Request = "TownRecvGemRequest"});
   EXPECT_EQ(CollectGems(), 0);
@@ -138,21 +142,21 @@ TEST_F(VisitTest, ARestartShowsWhatADayAmongFriendsHasBrought) {
   while (!ann.Do<FriendTownDecoDataRequest>(ben.Id).IsPiggyCapture) Pass(24h);
   ben.Do<TownSendGemRequest>(ann.Id);
 
-  GameData& data = StartGame();
-  data.AddFriend(Do<EachOtherFriendAcceptRequest>(data.WaitFriends().at(0)->UserId).Friend);
-  data.RemoveWaitFriend(ben.Id);
-  data.AddFriend(Do<AddFriendRequest>(cora.Id).Friend);
+  StartGame();
+  Friends().AddFriend(Do<EachOtherFriendAcceptRequest>(Friends().WaitFriends().at(0)->UserId).Friend);
+  Friends().RemoveWaitFriend(ben.Id);
+  Friends().AddFriend(Do<AddFriendRequest>(cora.Id).Friend);
   Count(ActionTypes::FriendCount_All);
   Do<EachOtherFriendRequest>(cora.Id);
-  data.GetFriend(cora.Id)->EachOther = GameData::Friend::EachOtherStatus::FriendRequest;
+  Friends().GetFriend(cora.Id)->EachOther = FriendState::Friend::EachOtherStatus::FriendRequest;
   Do<RemoveFriendRequest>(Juniper);
-  data.RemoveFriend(Juniper);
-  --data.TodayDelFriendCount;
+  Friends().RemoveFriend(Juniper);
+  --Friends().TodayDelFriendCount;
 
   Do<GetFriendPointRequest>(cora.Id);
-  data.PlayerData().SetGoods(Currency::FriendPoint, Do<RandomFriendGetFriendPointRequest>(ben.Id).FriendPoint);
-  for (const std::int64_t id : {cora.Id, ben.Id}) data.GetFriend(id)->OnReceiveFriendPoint();
-  data.TodayFPCount -= 2;
+  Self().SetGoods(Currency::FriendPoint, Do<RandomFriendGetFriendPointRequest>(ben.Id).FriendPoint);
+  for (const std::int64_t id : {cora.Id, ben.Id}) Friends().GetFriend(id)->OnReceiveFriendPoint();
+  Friends().TodayFPCount -= 2;
 
   LookIntoNest();
   EXPECT_EQ(CollectGems(), 1);
@@ -161,8 +165,8 @@ TEST_F(VisitTest, ARestartShowsWhatADayAmongFriendsHasBrought) {
   EXPECT_FALSE(Actions::CanCatchPiggy());
   Visit(Bram);
   EXPECT_TRUE(game->Await(Actions::SendGem()));
-  EXPECT_FALSE(data.GetFriend(Bram)->IsCanSendGem);
-  data.ClearFriendTownDeco();
+  EXPECT_FALSE(Friends().GetFriend(Bram)->IsCanSendGem);
+  Friends().ClearFriendTownDeco();
 
   const auto before = Describe();
   EXPECT_EQ(before.at("friend points"), 2 + 3);

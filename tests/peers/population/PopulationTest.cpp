@@ -3,6 +3,8 @@
 #include <set>
 
 #include "client/foundation/text/Nickname.hpp"
+#include "client/masterdata/tables/BuildingTables.hpp"
+#include "client/masterdata/tables/CommunityTables.hpp"
 #include "client/protocol/messages/community/Boards.hpp"
 #include "client/protocol/messages/community/FriendDiscovery.hpp"
 #include "client/protocol/messages/community/Friends.hpp"
@@ -11,6 +13,7 @@
 #include "client/protocol/messages/community/Rankings.hpp"
 #include "client/protocol/messages/community/VillageVisits.hpp"
 #include "client/protocol/messages/gameplay/Stands.hpp"
+#include "client/state/village/BuildingState.hpp"
 #include "peers/player/Village.hpp"
 #include "peers/population/Census.hpp"
 #include "tests/peers/player/PlayerServerTest.hpp"
@@ -58,18 +61,19 @@ class PopulationTest : public PlayerServerTest {
         EXPECT_TRUE(grid.IsBuildingBuild(FootprintOf(building))) << member << ": " << building.BuildingId;
         grid.MarkBuilding(FootprintOf(building), building.BuildingId, building.UID);
       }
-      const MasterData& tables = MasterData::Instance();
       for (const auto& [id, count] : counts)
-        EXPECT_LE(count, tables.GetUnlockData(id) ? tables.GetUnlockLimitCount(id, record.User.Level) : 1) << id;
+        EXPECT_LE(count,
+                  BuildingRows().GetUnlockData(id) ? BuildingRows().GetUnlockLimitCount(id, record.User.Level) : 1)
+            << id;
     });
   }
 };
 
 TEST_F(PopulationTest, TheGrownPlayerHasEverythingAndTheClientTakesIt) {
   Begin("like grown");
-  GameData& data = EnterGame();
+  EnterGame();
   ExpectSoundVillage(Member);
-  for (const auto& [id, row] : MasterData::Instance().BuildingDatas()) EXPECT_GT(data.GetBuildingMapCount(id), 0) << id;
+  for (const auto& [id, row] : BuildingRows().BuildingDatas()) EXPECT_GT(Buildings().GetBuildingMapCount(id), 0) << id;
 
   const auto piggies = client.Ask(PiggyDataRequest());
   EXPECT_EQ(piggies.CollectList.size() + piggies.MakeList.size(), 13u);
@@ -143,7 +147,7 @@ TEST_F(PopulationTest, AStrangerFindsEveryListAlive) {
     page.start = start;
     page.count = 100;
     for (const auto& row : client.Ask(page).rankinfos) {
-      EXPECT_TRUE(IsNickname(row.Name) && MasterData::Instance().CheckNickName(row.Name)) << row.Name;
+      EXPECT_TRUE(IsNickname(row.Name) && CommunityRows().CheckNickName(row.Name)) << row.Name;
       names.insert(row.Name);
     }
   }

@@ -4,6 +4,7 @@
 #include <string>
 
 #include "client/battle/fighters/MapObjectBattleCharacter.hpp"
+#include "client/masterdata/tables/SkillTables.hpp"
 
 namespace talvora {
 

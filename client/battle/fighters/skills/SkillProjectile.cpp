@@ -6,7 +6,6 @@
 
 #include "client/battle/fighters/FighterGroup.hpp"
 #include "client/battle/fighters/skills/HitShapes.hpp"
-#include "client/masterdata/MasterData.hpp"
 #include "engine/visual/renderers/Trail.hpp"
 
 namespace talvora {
@@ -19,7 +18,7 @@ constexpr float ArcPeak = 0.3f;  // of the distance at the launch
 
 bool StrikesAtTheTarget(const SkillTables::SkillProjectile& row) {
   using enum SkillTables::SkillHit::RangeType;
-  const auto hit = MasterData::Instance().GetSkillHit(row.GetSkillHitId());
+  const auto hit = SkillRows().GetSkillHit(row.GetSkillHitId());
   return hit &&
          (hit->GetRangeType() == Target || hit->GetRangeType() == TargetCircleShape || hit->GetRangeType() == Ground);
 }
@@ -56,8 +55,8 @@ Routine SkillProjectile::ResetTrails() {
 
 void SkillProjectile::Init(std::int32_t skillProjectileId, FighterGroup& monsterGroup, Fighter* actor, Fighter* target,
                            Chain chain, std::int32_t skillId, Vec3 offset) {
-  row_ = MasterData::Instance().GetSkillProjectile(skillProjectileId);
-  skill_ = MasterData::Instance().GetSkill(skillId);
+  row_ = SkillRows().GetSkillProjectile(skillProjectileId);
+  skill_ = SkillRows().GetSkill(skillId);
   if (!row_ || !skill_) return Destroy();
   isPaused_ = false;
   group_ = monsterGroup;
@@ -189,7 +188,7 @@ void SkillProjectile::FireNextProjectile() {
   IdList tried;  // rows may form a ring
   for (auto link = row_; link->GetNextProjectileId() != 0 && std::ranges::count(tried, link->GetId()) == 0;) {
     tried.push_back(link->GetId());
-    const auto next = MasterData::Instance().GetSkillProjectile(link->GetNextProjectileId());
+    const auto next = SkillRows().GetSkillProjectile(link->GetNextProjectileId());
     if (!next) return;
     if (Fighter* target = ChooseNextTarget(*link)) {
       if (link->GetNextTargetSelectType() != NextTarget::SelectPreviousTarget) chain_->push_back(target);

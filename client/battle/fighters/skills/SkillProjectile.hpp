@@ -4,6 +4,7 @@
 #include <vector>
 
 #include "client/battle/fighters/skills/Targeting.hpp"
+#include "client/masterdata/tables/SkillTables.hpp"
 
 namespace talvora {
 

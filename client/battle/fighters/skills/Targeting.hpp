@@ -3,6 +3,7 @@
 #include <vector>
 
 #include "client/battle/fighters/MapObjectBattleCharacter.hpp"
+#include "client/masterdata/tables/SkillTables.hpp"
 
 namespace talvora {
 

@@ -46,7 +46,9 @@ template <Name Class, Name Copy = "", Name Delete = "delete_" + Class>
 class Proxy : public NativeObject {
  public:
   Proxy(Handle cPtr, bool cMemoryOwn) : NativeObject(Class.text, &BindingOf<Delete>, cPtr, cMemoryOwn) {}
-  Proxy(const Proxy& other) requires(!Copy.empty()) : Proxy(New<Copy>(), other.CPtr()) {}
+  Proxy(const Proxy& other)
+    requires(!Copy.empty())
+      : Proxy(New<Copy>(), other.CPtr()) {}
   Proxy(Proxy&&) noexcept = default;
   Proxy& operator=(Proxy other) noexcept {
     NativeObject::operator=(std::move(other));
@@ -96,7 +98,7 @@ struct Crossing<T> {
 
 // A result that stays the library's, valid as long as what it came from. Copy it to keep it.
 template <class T>
-struct View;
+struct View {};
 
 template <class T>
 struct Crossing<View<T>> {

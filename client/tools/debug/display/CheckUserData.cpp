@@ -1,8 +1,9 @@
 #include "client/tools/debug/display/CheckUserData.hpp"
 
-#include "client/actions/Shorthands.hpp"
 #include "client/startup/GameSystem.hpp"
+#include "client/state/Ask.hpp"
 #include "client/state/player/PlayerGoods.hpp"
+#include "client/state/player/PlayerState.hpp"
 #include "client/tools/debug/display/UIFPSDisplay.hpp"
 #include "engine/base/Format.hpp"
 
@@ -36,9 +37,7 @@ void CheckUserData::Check(const GetUserDataResponse& answer) {
   CheckBottleExp(answer.BottleExp);
 }
 
-void CheckUserData::CheckLevel(std::int32_t server) {
-  Compare(levelErrorCount_, "Level", Actions::Self().Level(), server);
-}
+void CheckUserData::CheckLevel(std::int32_t server) { Compare(levelErrorCount_, "Level", Self().Level(), server); }
 void CheckUserData::CheckExp(std::int32_t server) {
   Compare(expErrorCount_, "Exp", ExpandMethods::GetTotal(Currency::Exp), server);
 }

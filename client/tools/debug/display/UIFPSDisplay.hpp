@@ -1,6 +1,7 @@
 #pragma once
 
 #include "client/ui/framework/core/Screen.hpp"
+#include "engine/flow/Routine.hpp"
 #include "engine/ui/widgets/Text.hpp"
 
 namespace talvora {

@@ -1,13 +1,17 @@
 #include "client/tools/debug/panels/UIDebug.hpp"
 
-#include "client/actions/Shorthands.hpp"
 #include "client/events/GameEventRunner.hpp"
+#include "client/masterdata/tables/QuestTables.hpp"
 #include "client/protocol/messages/events/EventData.hpp"
 #include "client/protocol/messages/events/ProtectedScripts.hpp"
 #include "client/protocol/messages/gameplay/Developer.hpp"
 #include "client/scripts/DesignScripts.hpp"
 #include "client/scripts/EventNames.hpp"
+#include "client/state/Ask.hpp"
+#include "client/state/GameState.hpp"
+#include "client/state/map/MapState.hpp"
 #include "client/state/quests/PlayerScriptHost.hpp"
+#include "client/state/quests/QuestState.hpp"
 #include "client/tools/debug/log/UILogViewer.hpp"
 #include "client/tools/debug/panels/VillageData.hpp"
 #include "client/tools/debug/things/UIDebugAddThings.hpp"
@@ -18,7 +22,6 @@ namespace talvora {
 namespace {
 
 using namespace GameEventSystem;
-using Actions::Data;
 
 // A refusal stops the game, with the transport's popup.
 template <class Request>
@@ -36,7 +39,7 @@ void RunOnServer(const std::string& script, std::int32_t serial = 0, std::int64_
 }
 
 void RunHereAndOnServer(const std::string& script) {
-  const auto library = Actions::Tables().GetGameEvent(EventIds::Library);
+  const auto library = QuestRows().GetGameEvent(EventIds::Library);
   if (!library || !GetBehavior(*library, script, ScriptSet::Protected)) return;
   PlayerScriptHost().ExecuteShared(nullptr, script);
   RunOnServer(script);
@@ -44,13 +47,14 @@ void RunHereAndOnServer(const std::string& script) {
 
 void ResetStartDate(std::int32_t serial, std::int64_t achievementId = 0) {
   RunOnServer(DeveloperScripts::ResetStartDate, serial, achievementId);
-  if (const LiveEventPtr event = Data().GetGameEvents().Get(serial))
+  if (const LiveEventPtr event = Quests().GetGameEvents().Get(serial))
     PlayerScriptHost().ExecuteShared(event.get(), DeveloperScripts::ResetStartDate);
 }
 
 void ResetMissions(AchievementState::AchievementType type, std::int32_t resetEventId) {
-  for (const auto& mission : Data().GetAchievements(type)) ResetStartDate(mission->Serial(), mission->AchievementId());
-  const EventList::Serials serials = Data().GetGameEvents().GetEventSerialsByID(resetEventId);
+  for (const auto& mission : Achievements().GetAchievements(type))
+    ResetStartDate(mission->Serial(), mission->AchievementId());
+  const EventList::Serials serials = Quests().GetGameEvents().GetEventSerialsByID(resetEventId);
   for (const std::int32_t serial : serials) ResetStartDate(serial);
 }
 
@@ -68,7 +72,7 @@ void UIDebug::onCreated() {
 }
 
 // It says what a tap will do.
-void UIDebug::UpdateTutorialLabel() { TextToggleTutorial->setText(Data().IsActiveTutorial ? "Tuto Off" : "Tuto On"); }
+void UIDebug::UpdateTutorialLabel() { TextToggleTutorial->setText(Game().IsActiveTutorial ? "Tuto Off" : "Tuto On"); }
 
 void UIDebug::OnClickShow() {
   Buttons->setActive(!Buttons->isActive());
@@ -76,11 +80,10 @@ void UIDebug::OnClickShow() {
 }
 
 void UIDebug::OnClickToggleTutorial() {
-  Data().IsActiveTutorial = !Data().IsActiveTutorial;
+  Game().IsActiveTutorial = !Game().IsActiveTutorial;
   UpdateTutorialLabel();
-  if (Data().IsActiveTutorial)
-    GameEventRunner::Instance().Activate(Data().GetMapInfoManager().IsMapMyVillage() ? EventTypes::Tutorial
-                                                                                     : EventTypes::WorldTutorial);
+  if (Game().IsActiveTutorial)
+    GameEventRunner::Instance().Activate(Maps().IsMapMyVillage() ? EventTypes::Tutorial : EventTypes::WorldTutorial);
 }
 
 // The cheats would cover what they open.

@@ -2,20 +2,24 @@
 
 #include <nlohmann/json.hpp>
 
-#include "client/actions/Shorthands.hpp"
+#include "client/masterdata/tables/MapTables.hpp"
+#include "client/masterdata/tables/VillageTables.hpp"
+#include "client/state/map/CartState.hpp"
+#include "client/state/village/BuildingState.hpp"
+#include "client/state/village/BushState.hpp"
+#include "client/state/village/UnitState.hpp"
 #include "client/tools/debug/panels/UIDebug.hpp"
 
 namespace talvora {
 namespace {
 
 using Json = nlohmann::ordered_json;
-using Actions::Data;
 
 constexpr std::string_view ByteOrderMark = "\xEF\xBB\xBF";
 
-Json Buildings() {
+Json BuildingList() {
   Json list = Json::array();
-  for (const auto& building : Data().GetOwnBuildings())
+  for (const auto& building : Buildings().GetOwnBuildings())
     list.push_back({{"UID", building->UniqueId},
                     {"BuildingId", building->BuildingId},
                     {"Level", building->Level},
@@ -26,10 +30,10 @@ Json Buildings() {
   return list;
 }
 
-Json Carts() {
+Json CartList() {
   Json list = Json::array();
-  for (const GameData::Cart* cart : Data().GetCartArray()) {
-    const auto* driver = Data().GetUnitManager().GetUnit(cart->DriverId);
+  for (const CartState::Cart* cart : Carts().GetCartArray()) {
+    const auto* driver = Units().GetUnit(cart->DriverId);
     list.push_back({{"BuildingUID", std::int32_t{cart->ParkingLotBuildingUID}},
                     {"CartID", std::int32_t{cart->CartMasterId}},
                     {"DirverID", std::int32_t{cart->DriverId}},  // so the server spells it
@@ -38,12 +42,11 @@ Json Carts() {
   return list;
 }
 
-Json Bushes() {
-  const MasterData& tables = MasterData::Instance();
+Json BushList() {
   Json list = Json::array();
-  for (const std::int32_t id : Data().BushDatas()) {
-    const auto bush = tables.GetBushData(id);
-    if (bush && bush->MapId == tables.GetMapMyVillageId()) list.push_back(id);
+  for (const std::int32_t id : Bushes().BushDatas()) {
+    const auto bush = VillageRows().GetBushData(id);
+    if (bush && bush->MapId == MapRows().GetMapMyVillageId()) list.push_back(id);
   }
   return list;
 }
@@ -52,7 +55,7 @@ Json Bushes() {
 
 std::string VillageData::Write() {
   const Json village{{"UserID", UIDebug::MasterUserId}, {"Nickname", "슈퍼유저"}, {"Level", 40},
-                     {"BuildingList", Buildings()},     {"Carts", Carts()},       {"Bushes", Bushes()}};
+                     {"BuildingList", BuildingList()},  {"Carts", CartList()},    {"Bushes", BushList()}};
   return std::string(ByteOrderMark) + "[" + village.dump() + "]";
 }
 

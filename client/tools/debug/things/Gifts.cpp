@@ -1,14 +1,15 @@
 #include "client/tools/debug/things/Gifts.hpp"
 
-#include "client/actions/Shorthands.hpp"
 #include "client/protocol/messages/gameplay/Developer.hpp"
+#include "client/state/Ask.hpp"
+#include "client/state/village/InventoryState.hpp"
+#include "client/state/village/PiggyState.hpp"
+#include "client/state/village/UnitState.hpp"
 
 namespace talvora {
 
-using Actions::Data;
-
 void Gifts::GiveBirds(std::int32_t id, std::int32_t count) {
-  Data().GetUnitManager().AddUnit(id, count, true);
+  Units().AddUnit(id, count, true);
   UnitAddRequest request;
   request.UnitId = id;
   request.Amount = count;
@@ -16,7 +17,7 @@ void Gifts::GiveBirds(std::int32_t id, std::int32_t count) {
 }
 
 void Gifts::GivePiggies(std::int32_t id, std::int32_t count) {
-  Data().GetPiggyManager().AddPiggy(id, count, true);
+  Piggies().AddPiggy(id, count, true);
   PiggyAddRequest request;
   request.PiggyId = id;
   request.Amount = static_cast<std::int16_t>(count);
@@ -28,7 +29,7 @@ void Gifts::GiveItems(std::int32_t id, std::int32_t count, std::int64_t endTime)
   request.ItemId = id;
   request.ItemCount = count;
   Report(request);
-  Data().GetItemManager().AddItem(id, count, endTime, true);
+  Items().AddItem(id, count, endTime, true);
 }
 
 }  // namespace talvora

@@ -2,17 +2,21 @@
 
 #include <map>
 
-#include "client/actions/Shorthands.hpp"
+#include "client/masterdata/tables/PiggyTables.hpp"
 #include "client/protocol/messages/gameplay/Developer.hpp"
 #include "client/protocol/messages/gameplay/PlayerData.hpp"
+#include "client/state/Ask.hpp"
+#include "client/state/map/CartState.hpp"
+#include "client/state/map/MapState.hpp"
+#include "client/state/village/InventoryState.hpp"
+#include "client/state/village/PiggyState.hpp"
+#include "client/state/village/UnitState.hpp"
 #include "client/tools/debug/things/Gifts.hpp"
 #include "client/ui/scenes/ways/Shortages.hpp"
 
 namespace talvora {
 namespace {
 
-using Actions::Data;
-using Actions::Tables;
 using PiggyType = PiggyTables::PiggyType;
 
 bool HasRoom(std::int64_t emptySpace, InventoryType inventory) {
@@ -22,33 +26,33 @@ bool HasRoom(std::int64_t emptySpace, InventoryType inventory) {
 }
 
 void AddBird(std::int32_t id) {
-  if (HasRoom(Data().GetUnitManager().GetUnitInventoryEmptySpace(), InventoryType::Unit)) Gifts::GiveBirds(id, 1);
+  if (HasRoom(Units().GetUnitInventoryEmptySpace(), InventoryType::Unit)) Gifts::GiveBirds(id, 1);
 }
 
 void AddPiggy(std::int32_t id) {
   const std::map<PiggyType, InventoryType> inventories{{PiggyType::BABY, InventoryType::BabyPiggy},
                                                        {PiggyType::COLLECT, InventoryType::CollectPiggy},
                                                        {PiggyType::MAKE, InventoryType::MakePiggy}};
-  const auto row = Tables().GetPiggy(id);
+  const auto row = PiggyRows().GetPiggy(id);
   const auto inventory = row ? inventories.find(row->PiggyType) : inventories.end();
   if (inventory == inventories.end()) return;
-  const std::int64_t room = Data().GetPiggyManager().GetPiggyInventoryEmptySpace(row->PiggyType);
+  const std::int64_t room = Piggies().GetPiggyInventoryEmptySpace(row->PiggyType);
   if (HasRoom(room, inventory->second)) Gifts::GivePiggies(id, 1);
 }
 
 void AddItem(std::int32_t id, InventoryType inventory) {
-  if (HasRoom(Data().GetItemManager().GetItemInventoryEmptySpace(id), inventory)) Gifts::GiveItems(id, 1);
+  if (HasRoom(Items().GetItemInventoryEmptySpace(id), inventory)) Gifts::GiveItems(id, 1);
 }
 
 void TakeCarts(const GetAlllCartListResponse& answer) {
-  Data().SetCarts(answer.Carts);
-  for (const Proto_CartLoaded& loaded : answer.Loadeds) Data().SetLoaded(loaded);
-  Data().SetCart(Data().GetMapInfoManager().GetCurrentCartId());
+  Carts().SetCarts(answer.Carts);
+  for (const Proto_CartLoaded& loaded : answer.Loadeds) Carts().SetLoaded(loaded);
+  Carts().SetCart(Maps().GetCurrentCartId());
 }
 
 // The server makes the cart, and decides where it stands.
 void AddCart(std::int32_t id) {
-  if (!HasRoom(Data().GetCartLabEmptySpace(), InventoryType::CartLab)) return;
+  if (!HasRoom(Carts().GetCartLabEmptySpace(), InventoryType::CartLab)) return;
   const AskOptions quietly{.ShowWaiting = true, .ShowAlert = false};
   CheatCommandRequest command;
   command.CheatCommand = "cart " + std::to_string(id);
@@ -58,7 +62,7 @@ void AddCart(std::int32_t id) {
 }  // namespace
 
 void UIDebugAddThings::OnShown() {
-  Listen(Data().OnResetCarts, [this] { ListOf(Type::Cart).Refresh(); });
+  Listen(Carts().OnResetCarts, [this] { ListOf(Type::Cart).Refresh(); });
   for (const Type type : {Type::Bird, Type::Piggy, Type::Material, Type::ProductNormal, Type::ProductRare,
                           Type::ProductUnique, Type::Cart})
     ListOf(type).Init(type);

@@ -4,14 +4,19 @@
 
 #include "client/actions/Shorthands.hpp"
 #include "client/foundation/helpers/ImageExtension.hpp"
+#include "client/masterdata/tables/CartTables.hpp"
+#include "client/masterdata/tables/ItemTables.hpp"
+#include "client/masterdata/tables/PiggyTables.hpp"
+#include "client/masterdata/tables/UnitTables.hpp"
+#include "client/state/map/CartState.hpp"
+#include "client/state/village/InventoryState.hpp"
+#include "client/state/village/PiggyState.hpp"
+#include "client/state/village/UnitState.hpp"
 #include "client/tools/debug/things/UIDebugAddThings.hpp"
 #include "engine/base/Format.hpp"
 
 namespace talvora {
 namespace {
-
-using Actions::Data;
-using Actions::Tables;
 
 struct Looks {
   std::string Sprite;
@@ -21,22 +26,22 @@ struct Looks {
 Looks LooksOf(ThingType type, std::int32_t id) {
   switch (type) {
     case ThingType::Bird: {
-      auto& birds = Data().GetUnitManager();
+      auto& birds = Units();
       const auto* bird = birds.GetUnit(id);
-      const auto row = Tables().GetUnitUpgrade(id, static_cast<std::uint32_t>(bird ? bird->GetLevel() : 1));
+      const auto row = UnitRows().GetUnitUpgrade(id, static_cast<std::uint32_t>(bird ? bird->GetLevel() : 1));
       return {row ? row->GetResourceName() : "", birds.GetUnitCount(id)};
     }
     case ThingType::Piggy: {
-      const auto row = Tables().GetPiggy(id);
-      return {row ? row->AssetPath : "", Data().GetPiggyManager().GetPiggyCount(id)};
+      const auto row = PiggyRows().GetPiggy(id);
+      return {row ? row->AssetPath : "", Piggies().GetPiggyCount(id)};
     }
     case ThingType::Cart: {
-      const auto row = Tables().GetCart(id);
-      return {row ? row->CartFileName : "", std::ssize(Data().GetCartWithMasterId(id))};
+      const auto row = CartRows().GetCart(id);
+      return {row ? row->CartFileName : "", std::ssize(Carts().GetCartWithMasterId(id))};
     }
     default: {
-      const auto row = Tables().GetItem(id);
-      return {row ? row->GetResourceName() : "", Data().GetItemManager().GetItemCount(id)};
+      const auto row = ItemRows().GetItem(id);
+      return {row ? row->GetResourceName() : "", Items().GetItemCount(id)};
     }
   }
 }

@@ -1,6 +1,9 @@
 #include "client/tools/debug/things/UIDebugAddThingsInfiniteScrollSetupImple.hpp"
 
-#include "client/masterdata/MasterData.hpp"
+#include "client/masterdata/tables/CartTables.hpp"
+#include "client/masterdata/tables/ItemTables.hpp"
+#include "client/masterdata/tables/PiggyTables.hpp"
+#include "client/masterdata/tables/UnitTables.hpp"
 #include "engine/ui/RectTransform.hpp"
 
 namespace talvora {
@@ -14,24 +17,23 @@ std::vector<std::int32_t> ProductIds(Grade grade) {
   constexpr std::int32_t FirstGroup = 2000, LastGroup = 2998;
   std::vector<std::int32_t> ids;
   for (std::int32_t group = FirstGroup; group <= LastGroup; ++group)
-    Append(ids, MasterData::Instance().GetProductItemIdList(ItemTables::ItemGroup::Id{group}, grade));
+    Append(ids, ItemRows().GetProductItemIdList(ItemTables::ItemGroup::Id{group}, grade));
   return ids;
 }
 
 std::vector<std::int32_t> IdsOf(ThingType type) {
   using PiggyType = PiggyTables::PiggyType;
-  const MasterData& tables = MasterData::Instance();
   std::vector<std::int32_t> ids;
   switch (type) {
     case ThingType::Bird:
-      for (const auto& bird : tables.GetUnitList()) ids.push_back(bird->GetId());
+      for (const auto& bird : UnitRows().GetUnitList()) ids.push_back(bird->GetId());
       break;
     case ThingType::Piggy:
       for (const PiggyType kind : {PiggyType::BABY, PiggyType::MAKE, PiggyType::COLLECT})
-        Append(ids, tables.GetPiggyIdListByPiggyType(kind));
+        Append(ids, PiggyRows().GetPiggyIdListByPiggyType(kind));
       break;
     case ThingType::Material:
-      return tables.GetMaterialItemList();
+      return ItemRows().GetMaterialItemList();
     case ThingType::ProductNormal:
       return ProductIds(Grade::Normal);
     case ThingType::ProductRare:
@@ -39,7 +41,7 @@ std::vector<std::int32_t> IdsOf(ThingType type) {
     case ThingType::ProductUnique:
       return ProductIds(Grade::Unique);
     case ThingType::Cart:
-      for (const auto& cart : tables.GetCartArray()) ids.push_back(cart->Id);
+      for (const auto& cart : CartRows().GetCartArray()) ids.push_back(cart->Id);
       break;
     case ThingType::Max:
       break;

@@ -3,7 +3,8 @@
 #include <algorithm>
 
 #include "client/foundation/helpers/ImageExtension.hpp"
-#include "client/masterdata/MasterData.hpp"
+#include "client/masterdata/tables/CommunityTables.hpp"
+#include "client/masterdata/tables/ItemTables.hpp"
 #include "engine/base/Format.hpp"
 
 namespace talvora {
@@ -48,11 +49,11 @@ void UIHelp::SelectCategory(int mainCategory, int subCategory) {
   ItemRoot->setActive(listsProducts);
   if (!listsProducts) return UpdatePage();
   PageRoot->setActive(false);
-  ItemScroll->Init(MasterData::Item::Grade{subCategory - 1});
+  ItemScroll->Init(ItemTables::Item::Grade{subCategory - 1});
 }
 
 void UIHelp::InitSubCategory() {
-  const std::vector<std::string> titles = MasterData::Instance().GetHelpSubCategoryTexts(selectedMain_);
+  const std::vector<std::string> titles = CommunityRows().GetHelpSubCategoryTexts(selectedMain_);
   std::size_t page = 0;
   for (UIHelpTabItem* tab : TabsOf(*SubTabGroup)) {
     tab->object().setActive(page < titles.size());
@@ -67,7 +68,7 @@ void UIHelp::UpdateContents() {
 }
 
 void UIHelp::UpdatePage() {
-  const auto rows = MasterData::Instance().GetHelps();
+  const auto rows = CommunityRows().GetHelps();
   const auto page = std::ranges::find_if(
       rows, [this](const auto& row) { return row->MainCategory == selectedMain_ && row->SubCategory == selectedSub_; });
   PageRoot->setActive(page != rows.end());

@@ -2,13 +2,12 @@
 
 #include "client/foundation/helpers/ImageExtension.hpp"
 #include "client/foundation/text/TextManager.hpp"
-#include "client/masterdata/MasterData.hpp"
 #include "client/ui/framework/core/UIExtension.hpp"
 
 namespace talvora {
 namespace {
 
-void ShowInSlot(Image& slot, const MasterData::Item& item) {
+void ShowInSlot(Image& slot, const ItemTables::Item& item) {
   UIHelpItemElement::SetItemBackImage(slot, item.GetGrade(), item.GetGroupId());
   ImageExtension::ChangeSprite(*slot.object().child("Icon")->get<Image>(), item.GetResourceName(), false);
 }
@@ -16,8 +15,7 @@ void ShowInSlot(Image& slot, const MasterData::Item& item) {
 }  // namespace
 
 void UIHelpItemElement::Init(std::int32_t itemId, bool activeBG) {
-  const MasterData& tables = MasterData::Instance();
-  const auto item = tables.GetItem(itemId);
+  const auto item = ItemRows().GetItem(itemId);
   if (!item) return object().setActive(false);
   BGImageObject->setActive(activeBG);
   ShowInSlot(*ItemBgImage, *item);
@@ -26,7 +24,7 @@ void UIHelpItemElement::Init(std::int32_t itemId, bool activeBG) {
   for (std::int32_t index = 0; index < std::ssize(MaterialBGImage); ++index) {
     Image& slot = *MaterialBGImage[static_cast<std::size_t>(index)];
     const bool isNeeded = index < item->GetManufactureRequiredItemsCount();
-    const auto material = isNeeded ? tables.GetItem(item->GetManufactureRequiredItemId(index)) : nullptr;
+    const auto material = isNeeded ? ItemRows().GetItem(item->GetManufactureRequiredItemId(index)) : nullptr;
     slot.object().setActive(material != nullptr);
     if (!material) continue;
     ShowInSlot(slot, *material);
@@ -35,10 +33,10 @@ void UIHelpItemElement::Init(std::int32_t itemId, bool activeBG) {
   }
 }
 
-void UIHelpItemElement::SetItemBackImage(Image& image, MasterData::Item::Grade grade,
-                                         MasterData::ItemGroup::Id groupId) {
-  using Grade = MasterData::Item::Grade;
-  const char* frame = MasterData::ItemGroup::TestMaterialId(groupId) ? "Common_ItemSlot_Brown_D"
+void UIHelpItemElement::SetItemBackImage(Image& image, ItemTables::Item::Grade grade,
+                                         ItemTables::ItemGroup::Id groupId) {
+  using Grade = ItemTables::Item::Grade;
+  const char* frame = ItemTables::ItemGroup::TestMaterialId(groupId) ? "Common_ItemSlot_Brown_D"
                       : grade == Grade::Unique                       ? "Common_ItemSlot_Purple_D"
                       : grade == Grade::Rare                         ? "Common_ItemSlot_Blue_D"
                       : grade == Grade::Normal                       ? "Common_ItemSlot_Green_D"
@@ -46,8 +44,8 @@ void UIHelpItemElement::SetItemBackImage(Image& image, MasterData::Item::Grade g
   ImageExtension::ChangeSprite(image, frame, false);
 }
 
-void UIHelpItemElementController::Init(MasterData::Item::Grade grade) {
-  const auto ids = MasterData::Instance().GetManufactureItemIdList(grade);
+void UIHelpItemElementController::Init(ItemTables::Item::Grade grade) {
+  const auto ids = ItemRows().GetManufactureItemIdList(grade);
   InfiniteScroll& list = *object().get<InfiniteScroll>();
   list.Init();
   list.SetItems(ids.size(), {NoOwner, [ids](int row, Object& view) {

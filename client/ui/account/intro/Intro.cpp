@@ -1,9 +1,10 @@
 #include "client/ui/account/intro/Intro.hpp"
 
 #include "client/foundation/GameConst.hpp"
+#include "client/foundation/sound/SoundClip.hpp"
 #include "client/foundation/sound/SoundManager.hpp"
 #include "client/foundation/text/TextManager.hpp"
-#include "client/state/GameData.hpp"
+#include "client/state/map/MapState.hpp"
 #include "client/ui/account/intro/UIIntro.hpp"
 #include "client/ui/framework/core/UILoading.hpp"
 #include "client/ui/framework/core/UIManager.hpp"
@@ -23,7 +24,7 @@ void SetProgressType(UILoading::ProgressType type) {
   if (UILoading* loading = UILoading::Find()) loading->SetProgressType(type);
 }
 
-SoundClip MusicOfMap() { return SoundManager::GetMapThema(GameData::Instance().GetMapInfoManager().GetCurrentMapId()); }
+SoundClip MusicOfMap() { return SoundManager::GetMapThema(Maps().GetCurrentMapId()); }
 
 void Remember(const char* key, int value) {
   Preferences& preferences = App::current().preferences();

@@ -4,6 +4,7 @@
 
 #include "engine/anim/Animator.hpp"
 #include "engine/scene/Describe.hpp"
+#include "engine/scene/Object.hpp"
 
 namespace talvora {
 

@@ -1,4 +1,5 @@
 // What is seen, said and heard in each scene of the opening story.
+#include "client/foundation/sound/SoundClip.hpp"
 #include "client/foundation/sound/SoundManager.hpp"
 #include "client/ui/account/intro/Intro.hpp"
 

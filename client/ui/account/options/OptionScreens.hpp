@@ -1,6 +1,7 @@
 // What the tabs of the options and their popups have in common.
 #pragma once
 
+#include "client/foundation/sound/SoundClip.hpp"
 #include "client/foundation/sound/SoundManager.hpp"
 #include "client/ui/framework/core/Screen.hpp"
 

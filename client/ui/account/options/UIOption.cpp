@@ -1,5 +1,6 @@
 #include "client/ui/account/options/UIOption.hpp"
 
+#include "client/foundation/sound/SoundClip.hpp"
 #include "client/ui/account/options/OptionScreens.hpp"
 #include "client/ui/account/options/UIOptionAccount.hpp"
 

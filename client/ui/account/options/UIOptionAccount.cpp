@@ -3,7 +3,7 @@
 #include "client/foundation/helpers/DeviceClipboard.hpp"
 #include "client/foundation/helpers/Utils.hpp"
 #include "client/foundation/text/TextManager.hpp"
-#include "client/masterdata/MasterData.hpp"
+#include "client/masterdata/tables/PlayerTables.hpp"
 #include "client/protocol/messages/community/Notices.hpp"
 #include "client/protocol/messages/gameplay/Login.hpp"
 #include "client/sdk/device/GameSettings.hpp"
@@ -11,7 +11,7 @@
 #include "client/sdk/platform/bridge/KIVOResultCode.hpp"
 #include "client/sdk/platform/core/KIVOExtension.hpp"
 #include "client/state/Ask.hpp"
-#include "client/state/GameData.hpp"
+#include "client/state/player/PlayerState.hpp"
 #include "client/telemetry/milestones/EventReceiver.hpp"
 #include "client/telemetry/notifications/NotificationManager.hpp"
 #include "client/ui/account/Urls.hpp"
@@ -39,13 +39,13 @@ void SaveProviderOf(KIVOMappingType identity) {
 
 // A thank-you, once, by mail. Where this fails, the next start claims it.
 void RewardAccountMapping() {
-  const auto& rewards = MasterData::Instance().GetRewardDatas(MasterData::RewardCategory::AccountMapping);
-  if (rewards.empty() || GameData::Instance().GetRewardData(rewards.front()->Id)) return;
+  const auto& rewards = PlayerRows().GetRewardDatas(PlayerTables::RewardCategory::AccountMapping);
+  if (rewards.empty() || PlayerRecords().GetRewardData(rewards.front()->Id)) return;
   RewardAddRequest request;
   request.RewardIndex = rewards.front()->Id;
   Ask(request, {.ShowWaiting = true, .ShowAlert = false}, [](const RewardAddResponse& answer) {
-    GameData::Instance().AddRewardData(answer.Reward);
-    GameData::Instance().OnMailArrived();
+    PlayerRecords().AddRewardData(answer.Reward);
+    PlayerRecords().OnMailArrived();
   });
   EventReceiver::Instance().OnMappingAccount();
 }
@@ -67,7 +67,7 @@ void UIOptionAccount::UpdateUiAccount() {
 
 void UIOptionAccount::OnClickCopyUserId() {
   PlayButtonSound();
-  DeviceClipboard::SetValue(std::to_string(GameData::Instance().PlayerData().MemberId));
+  DeviceClipboard::SetValue(std::to_string(Self().MemberId));
   Popups::ShowCommonMessage03(TextOf("COPY_CLIPBOARD"), {0, 100, 0});
 }
 
@@ -123,7 +123,7 @@ void UIOptionAccount::OnMappingResult(const std::optional<KIVOResult>& result, s
   if (WasRestarted()) return OnMapping(result && result->IsSuccess(), true, "");
   UIManager::Instance().SetActiveUINetwork(false);
   if (!result) return OnMapping(false, false, "");
-  if (result->IsSuccess()) return OnMapping(true, true, GameData::Instance().PlayerData().Nickname);
+  if (result->IsSuccess()) return OnMapping(true, true, Self().Nickname);
   if (result->GetCode() == KIVO_RESULT_CODE_ALREADY_MAPPED_ACCOUNT_TO_SNO) return OfferChoice(prevMemberNo);
   if (result->GetCode() != KIVOResult::UserCanceled || result->GetMessage() != "ERROR_CODE_GOOGLE_PERMISSION")
     return OnMapping(false, false, "");
@@ -138,8 +138,8 @@ void UIOptionAccount::OfferChoice(std::int64_t prevMemberNo) {
   });
 }
 
-// Whoever was away for long comes back to a restart, which signs him in as before. What he has connected counts, and the
-// next start thanks him; for all else he can ask again.
+// Whoever was away for long comes back to a restart, which signs him in as before. What he has connected counts, and
+// the next start thanks him; for all else he can ask again.
 bool UIOptionAccount::WasRestarted() const { return GameControl::Instance().StopCount() != stopCount_; }
 
 void UIOptionAccount::OnMapping(bool isSuccess, bool isMapping, std::string selectName) {

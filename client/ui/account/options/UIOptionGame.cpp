@@ -5,7 +5,7 @@
 
 #include "client/foundation/GamePerformance.hpp"
 #include "client/foundation/text/TextManager.hpp"
-#include "client/state/GameData.hpp"
+#include "client/state/GameState.hpp"
 #include "client/ui/account/Urls.hpp"
 #include "client/ui/account/help/UICredit.hpp"
 #include "client/ui/account/intro/UIIntro.hpp"
@@ -53,7 +53,7 @@ void UIOptionGame::UpdateUiSound() {
   SoundManager::Instance().SetBgmVolume(bgmVolume_);
 }
 
-void UIOptionGame::UpdateUiButtons() { ButtonCoupon->setActive(!GameData::Instance().IsReviewMode); }
+void UIOptionGame::UpdateUiButtons() { ButtonCoupon->setActive(!Game().IsReviewMode); }
 
 void UIOptionGame::OnClickPerformance(int performance) {
   PlayButtonSound();

@@ -2,7 +2,6 @@
 
 #include "client/foundation/helpers/ObjectExtension.hpp"
 #include "client/foundation/text/TextManager.hpp"
-#include "client/masterdata/MasterData.hpp"
 #include "client/sdk/platform/KIVOControlManager.hpp"
 #include "client/telemetry/notifications/NotificationManager.hpp"
 #include "client/ui/account/options/OptionScreens.hpp"
@@ -34,8 +33,8 @@ void UIOptionPushElement::OnChangeNotificationSetting(std::int32_t pushId, bool 
 void UIOptionPush::InitPush() {
   DestroyChildren(*ElementsParent);
   const bool asksForConsent = KIVOControlManager::Instance().GetCountryCode() == "KR";
-  for (const auto& push : MasterData::Instance().Pushs()) {
-    if (push->PushType == MasterData::Push::Type::KIVO && !asksForConsent) continue;
+  for (const auto& push : PlayerRows().Pushs()) {
+    if (push->PushType == PlayerTables::Push::Type::KIVO && !asksForConsent) continue;
     Object& row = world().clone(*Element, ElementsParent.get());
     row.name = "Push" + std::to_string(push->Id);
     row.get<UIOptionPushElement>()->Init(push);

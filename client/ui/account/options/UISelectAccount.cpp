@@ -4,7 +4,7 @@
 #include "client/foundation/text/TextManager.hpp"
 #include "client/protocol/messages/gameplay/Login.hpp"
 #include "client/sdk/platform/KIVOControlManager.hpp"
-#include "client/state/GameData.hpp"
+#include "client/state/player/PlayerState.hpp"
 #include "client/ui/framework/core/UIExtension.hpp"
 #include "client/ui/framework/core/UIManager.hpp"
 #include "engine/base/Format.hpp"
@@ -33,7 +33,7 @@ void UISelectAccount::Init(const AccountInfoResponse& saved, KIVOMappingType map
   mappingType_ = mappingType;
   onMapping_ = std::move(onMapping);
   isDeleteGuestAccount_ = false;
-  const GameData::Player& player = GameData::Instance().PlayerData();
+  const PlayerState::Player& player = Self();
   AccountInfoNow->SetInfo(player.Nickname, player.Level(), player.Gold(), player.Gem());
   AccountInfoSaved->SetInfo(saved.NickName, saved.Level, saved.Gold, saved.Gem);
   SetMode(Mode::Select);

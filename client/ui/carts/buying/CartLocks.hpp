@@ -1,6 +1,8 @@
 // What keeps a row of the carts' table from the player. Its column CartTypeUnlock_Type says what its type waits for.
 #pragma once
 
+#include "client/state/player/PlayerState.hpp"
+#include "client/state/village/BuildingState.hpp"
 #include "client/ui/carts/common/Shorthands.hpp"
 
 namespace talvora::CartLocks {
@@ -11,7 +13,7 @@ inline bool GoesByStarBottle(const CartRow& row) { return row.CartTypeUnlock_Typ
 inline bool WaitsForLevel(const CartRow& row) { return Self().Level() < row.UnlockLevel; }
 inline bool WaitsForStarBottle(const CartRow& row) {
   return GoesByStarBottle(row) &&
-         Data().GetUniqueBuildingDataLevel(GameData::BuildingType::StarBottle) < row.CartTypeUnlock_Value;
+         Buildings().GetUniqueBuildingDataLevel(BuildingState::BuildingType::StarBottle) < row.CartTypeUnlock_Value;
 }
 inline bool WaitsForType(const CartRow& row) {
   return WaitsForStarBottle(row) || (GoesByPlayerLevel(row) && Self().Level() < row.CartTypeUnlock_Value);

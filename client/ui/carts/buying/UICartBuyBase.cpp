@@ -1,13 +1,18 @@
 #include "client/ui/carts/buying/UICartBuyBase.hpp"
 
+#include "client/actions/carts/Garage.hpp"
+#include "client/masterdata/tables/CartTables.hpp"
+#include "client/state/village/BuildingState.hpp"
 #include "client/ui/carts/buying/CartLocks.hpp"
 #include "client/ui/carts/garage/UIGarage.hpp"
+#include "client/ui/scenes/Shorthands.hpp"
+#include "client/ui/training/common/Shorthands.hpp"
 
 namespace talvora {
 
 void UICartBuyBase::Refresh() {
   for (int column = 0; column < std::ssize(CartInfomation); ++column) {
-    const auto row = Tables().GetBuyableCartWithType(CartRow::Type{column + 1});
+    const auto row = CartRows().GetBuyableCartWithType(CartRow::Type{column + 1});
     CartInfomation[column]->SetCartWithMasterId(row ? std::int32_t{row->Id} : 0, 0);
     CartInfomation[column]->StopParticle();
     ButtonBuy[column]->object().setActive(row != nullptr);
@@ -26,12 +31,12 @@ void UICartBuyBase::OnCompleteActivateUI(const UIAnimationMark&) {
 }
 
 void UICartBuyBase::OnClickButtonBuyBaseCart(int type) {
-  const auto row = Tables().GetBuyableCartWithType(CartRow::Type{type});
+  const auto row = CartRows().GetBuyableCartWithType(CartRow::Type{type});
   if (!row) return;
   const std::int32_t id = row->Id;
   const Verdict verdict = Actions::CanBuyCart(id);
   if (verdict.Why == Verdict::Reason::Room) {
-    const auto* lab = Data().GetOwnBuilding(GameData::BuildingType::CartLab);
+    const auto* lab = Buildings().GetOwnBuilding(BuildingState::BuildingType::CartLab);
     if (lab && lab->IsMaxLevel())
       return Popups::ShowAlertPopup(ButtonType::Confirm, TextOf("COMMON_POPUP_NOT_ENOUGH_INVENTORY_CARTLAB_NO_EXPEND"));
     const auto extend = [this] {

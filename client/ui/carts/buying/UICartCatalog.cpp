@@ -1,9 +1,11 @@
 #include "client/ui/carts/buying/UICartCatalog.hpp"
 
+#include "client/state/map/CartState.hpp"
 #include "client/ui/carts/buying/CartLocks.hpp"
 #include "client/ui/carts/buying/UICartCatalogCartInfo.hpp"
 #include "client/ui/carts/garage/UIGarage.hpp"
 #include "client/ui/carts/inventory/UICartInventory.hpp"
+#include "client/ui/scenes/Shorthands.hpp"
 
 namespace talvora {
 namespace {
@@ -19,7 +21,7 @@ void TellStarBottle(const CartRow& row) {
 
 // The gatherers go by the level of their first cart, the others by that of their type.
 bool IsTypeLocked(CartRow::Type type) {
-  const auto row = Tables().GetBuyableCartWithType(type);
+  const auto row = CartRows().GetBuyableCartWithType(type);
   if (!row) return false;
   return type == CartRow::Type::Collect ? WaitsForLevelOfType(*row) || WaitsForStarBottle(*row) : WaitsForType(*row);
 }
@@ -30,12 +32,12 @@ void UICartCatalogElement::Init(Record<CartRow> row) {
   row_ = row;
   ImageEmpty->setActive(!row);
   ImageBG->setActive(row != nullptr);
-  ImageArrow->setActive(row && Tables().GetCart(row->CartType, row->CartLevel + 1));
+  ImageArrow->setActive(row && CartRows().GetCart(row->CartType, row->CartLevel + 1));
   if (!row) return;
   const bool isLocked = WaitsForType(*row) || WaitsForLevel(*row);
   ImageLock->setActive(isLocked);
   SetSprite(*ImageCart, row->CartFileName);
-  ImageCart->setColour(isLocked || !Data().GetCartWithMasterId(row->Id).empty() ? Colour{1, 1, 1} : ColorDontHave);
+  ImageCart->setColour(isLocked || !Carts().GetCartWithMasterId(row->Id).empty() ? Colour{1, 1, 1} : ColorDontHave);
   TextName->setText(row->Name());
   TextLevel->setText(GradeLabel(row->CartLevel));
 }
@@ -52,14 +54,14 @@ void UICartCatalog::OnShown() {
   for (int column = 0; column < types; ++column)
     ImageTypLock[column]->setActive(IsTypeLocked(CartRow::Type{column + 1}));
   const auto fill = [types](int index, Object& cell) {
-    cell.get<UICartCatalogElement>()->Init(Tables().GetCart(CartRow::Type{index % types + 1}, index / types + 1));
+    cell.get<UICartCatalogElement>()->Init(CartRows().GetCart(CartRow::Type{index % types + 1}, index / types + 1));
   };
   Catalog->Clear();
-  Catalog->SetCells(Tables().GetMaxCartLevel() * types, {NoOwner, fill});
+  Catalog->SetCells(CartRows().GetMaxCartLevel() * types, {NoOwner, fill});
 }
 
 void UICartCatalog::OnClickType(int type) {
-  const auto row = Tables().GetBuyableCartWithType(CartRow::Type{type});
+  const auto row = CartRows().GetBuyableCartWithType(CartRow::Type{type});
   if (row && WaitsForLevelOfType(*row)) TellLevel(*row);
   if (row && WaitsForStarBottle(*row)) TellStarBottle(*row);
 }

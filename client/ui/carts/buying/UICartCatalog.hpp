@@ -1,5 +1,6 @@
 #pragma once
 
+#include "client/foundation/sound/SoundClip.hpp"
 #include "client/masterdata/tables/CartTables.hpp"
 #include "client/ui/framework/core/Screen.hpp"
 #include "client/ui/kit/GridList.hpp"

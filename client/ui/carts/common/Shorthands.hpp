@@ -1,10 +1,15 @@
 // For the sources of the carts' screens.
 #pragma once
 
-#include "client/actions/carts/Garage.hpp"
+#include "client/foundation/text/TextManager.hpp"
+#include "client/masterdata/tables/CartTables.hpp"
+#include "client/state/GameState.hpp"
+#include "client/state/map/CartState.hpp"
+#include "client/ui/framework/popups/Popups.hpp"
 #include "client/ui/scenes/ICartLot.hpp"
+#include "client/ui/scenes/IVillage.hpp"
 #include "client/ui/scenes/ways/Destinations.hpp"
-#include "client/ui/training/common/Shorthands.hpp"
+#include "engine/base/Format.hpp"
 
 namespace talvora {
 inline namespace CartScreens {
@@ -19,7 +24,7 @@ using Popups::IfConfirmed;
 inline constexpr float CartTimerTick = 0.1f;  // seconds
 
 // A screen comes down from above when the player goes on to it, and up from below when he goes back.
-inline UIShow Onward(UICompletion onComplete = {}, SoundClip sound = SoundClip::Default) {
+inline UIShow Onward(UICompletion onComplete = {}, SoundClip sound = DefaultSound) {
   return {.dim = UIDimType::Full, .anim = UIAnimationType::SlideDown, .onComplete = onComplete, .sound = sound};
 }
 inline UIShow Back(UICompletion onComplete = {}) {
@@ -49,7 +54,7 @@ inline void SetOutlineColour(Text& text, Colour colour) {
 // Null unless the player's own village is shown, with that lot in it.
 inline ICartLot* FindLot(std::int32_t buildingId) {
   const IVillage* village = IVillage::Current();
-  const Object* lot = village && Data().IsMyVillage() ? village->GetBuildingObject(buildingId) : nullptr;
+  const Object* lot = village && Game().IsMyVillage() ? village->GetBuildingObject(buildingId) : nullptr;
   return lot ? lot->get<ICartLot>() : nullptr;
 }
 inline void RefreshLot(std::int32_t buildingId) {

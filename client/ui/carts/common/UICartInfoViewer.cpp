@@ -1,5 +1,6 @@
 #include "client/ui/carts/common/UICartInfoViewer.hpp"
 
+#include "client/masterdata/tables/CartTables.hpp"
 #include "client/ui/carts/common/Shorthands.hpp"
 
 namespace talvora {
@@ -16,7 +17,7 @@ std::string UpgradeTimeText(std::int64_t seconds) {
 void UICartInfoViewer::SetCart(std::int32_t cartMasterId) {
   upgradingId_ = 0;
   ShowUpgrade(false);
-  const auto row = Tables().GetCart(cartMasterId);
+  const auto row = CartRows().GetCart(cartMasterId);
   Type->setActive(row != nullptr);
   if (!row) {
     for (const Ref<Text>& text : {Name, ItemCount, UnitCount, PiggyCount, Buff}) text->setText("--");
@@ -35,7 +36,7 @@ void UICartInfoViewer::SetCart(std::int32_t cartMasterId) {
 
 void UICartInfoViewer::SetCart(const OwnCart& cart) {
   SetCart(cart.CartMasterId);
-  if (!IsInWorkshop(cart) || !Tables().GetCart(cart.CartMasterId)) return;
+  if (!IsInWorkshop(cart) || !CartRows().GetCart(cart.CartMasterId)) return;
   upgradingId_ = cart.Id;
   ShowUpgrade(true);
   CountDown();
@@ -56,7 +57,7 @@ Routine UICartInfoViewer::UpdateTime() {
   constexpr int TicksPerColour = 5;
   std::optional<std::int64_t> shown;
   for (int tick = 0;; ++tick) {
-    const OwnCart* cart = Data().GetCart(upgradingId_);
+    const OwnCart* cart = Carts().GetCart(upgradingId_);
     if (!cart || cart->Status() != CartStatus::Upgrade) co_return;
     const std::int64_t remain = cart->GetUpgradeRemainTime();
     if (std::exchange(shown, remain) != remain) RemainTime->setText(UpgradeTimeText(remain));

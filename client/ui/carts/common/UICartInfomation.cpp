@@ -1,11 +1,14 @@
 #include "client/ui/carts/common/UICartInfomation.hpp"
 
+#include "client/state/map/CartState.hpp"
 #include "client/ui/carts/common/Shorthands.hpp"
+#include "client/ui/framework/core/UIManager.hpp"
+#include "engine/flow/Tween.hpp"
 
 namespace talvora {
 
 void UICartInfomation::SetCart(std::int16_t cartId) {
-  const OwnCart* cart = Data().GetCart(cartId);
+  const OwnCart* cart = Carts().GetCart(cartId);
   cartId_ = cart ? cartId : std::int16_t{0};
   if (!cart) return SetCartWithMasterId(0, 0);
   CartModelViewer->SetCart(*cart);

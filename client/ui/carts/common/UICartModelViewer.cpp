@@ -1,6 +1,7 @@
 #include "client/ui/carts/common/UICartModelViewer.hpp"
 
 #include "client/foundation/pools/InstanceUtils.hpp"
+#include "client/masterdata/tables/CartTables.hpp"
 #include "client/ui/carts/common/Shorthands.hpp"
 #include "client/ui/framework/widgets/UIEffects.hpp"
 #include "client/ui/scenes/CartModel.hpp"
@@ -23,7 +24,7 @@ void UICartModelViewer::SetCart(const OwnCart& cart) {
 void UICartModelViewer::SetCart(std::int32_t cartMasterId, std::int32_t driverId) {
   constexpr float HalfTowardsViewer = 225;
   Init();
-  const auto row = Tables().GetCart(cartMasterId);
+  const auto row = CartRows().GetCart(cartMasterId);
   if (!row) return;
   model_ = InstanceUtils::SpawnObject("Character/Cart/" + row->CartModelFileName, &object(), false);
   if (!model_) return;

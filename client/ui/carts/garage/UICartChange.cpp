@@ -1,9 +1,13 @@
 #include "client/ui/carts/garage/UICartChange.hpp"
 
+#include "client/actions/carts/Garage.hpp"
 #include "client/ui/carts/common/Shorthands.hpp"
 #include "client/ui/framework/core/BackButtonManager.hpp"
+#include "client/ui/framework/core/UIManager.hpp"
+#include "client/ui/scenes/Shorthands.hpp"
 #include "client/ui/scenes/ways/BuildingScreens.hpp"
 #include "client/ui/scenes/ways/IMapSelectScreen.hpp"
+#include "client/ui/scenes/ways/Shortages.hpp"
 
 namespace talvora {
 namespace {
@@ -36,12 +40,12 @@ void PlaySwap(std::int32_t lotId, std::int32_t fromLotId, bool hadCart) {
 
 }  // namespace
 
-OwnCart* UICartChange::SelectedCart() const { return Data().GetCart(CartInfomation->GetCartId()); }
+OwnCart* UICartChange::SelectedCart() const { return Carts().GetCart(CartInfomation->GetCartId()); }
 
 void UICartChange::Init(std::int16_t parkingLotId) {
   lotId_ = parkingLotId;
   CartList->Init({this, &UICartChange::SetCart}, {}, true);
-  SetCart(Data().GetCartIdAtParkingLot(lotId_));
+  SetCart(Carts().GetCartIdAtParkingLot(lotId_));
   SubLayer->object().setActive(false);
 }
 
@@ -58,7 +62,7 @@ void UICartChange::SetCart(std::int16_t cartId) {
 
 void UICartChange::OnClickDeploy() {
   const auto change = [this] { start(*this, RequestChangeCart()); };
-  if (!Data().GetCartAtParkingLot(lotId_)) return change();
+  if (!Carts().GetCartAtParkingLot(lotId_)) return change();
   Popups::ShowCommonPopup(ButtonType::ConfirmCancel, TextOf("MASTERDATA_CART_CONFIRM_CHANGE"),
                           IfConfirmed(this, change));
 }
@@ -69,7 +73,7 @@ Routine UICartChange::RequestChangeCart() {
       Shortages::Instance().Tell(Actions::CanPark(*cart, lotId_), IfConfirmed(this, [this] { Close(Upwards); })))
     co_return;
   const std::int16_t cartId = cart->Id, fromLotId = cart->ParkingLotBuildingUID;
-  const bool hadCart = Data().GetCartAtParkingLot(lotId_) != nullptr;
+  const bool hadCart = Carts().GetCartAtParkingLot(lotId_) != nullptr;
   const auto busy = Busy();
   const auto reply = Actions::Park(*cart, lotId_);
   const auto parked = co_await reply;

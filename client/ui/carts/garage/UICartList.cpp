@@ -1,9 +1,16 @@
 #include "client/ui/carts/garage/UICartList.hpp"
 
+#include "client/actions/carts/Garage.hpp"
+#include "client/foundation/sound/SoundClip.hpp"
+#include "client/masterdata/tables/BuildingTables.hpp"
 #include "client/protocol/messages/gameplay/PlayerData.hpp"
+#include "client/state/Ask.hpp"
+#include "client/state/map/CartState.hpp"
+#include "client/state/village/BuildingState.hpp"
 #include "client/ui/carts/common/Shorthands.hpp"
 #include "client/ui/carts/garage/UICartListElement.hpp"
 #include "client/ui/carts/garage/UICartUpgradeComplete.hpp"
+#include "client/ui/scenes/Shorthands.hpp"
 
 namespace talvora {
 
@@ -12,7 +19,7 @@ void UICartList::Init(Action<std::int16_t> onSelectCart, Action<> onClickExtend,
   onClickExtend_ = std::move(onClickExtend);
   if (!reset) return Refresh();
   carts_.clear();
-  for (const OwnCart* cart : Data().GetCartArray()) carts_.push_back(cart->Id);
+  for (const OwnCart* cart : Carts().GetCartArray()) carts_.push_back(cart->Id);
   selected_ = 0;
   CartListView->Clear();
   SortList(Sort::CartType);
@@ -21,20 +28,20 @@ void UICartList::Init(Action<std::int16_t> onSelectCart, Action<> onClickExtend,
 void UICartList::SortList(Sort sort) {
   sort_ = sort;
   const int byLevel = sort == Sort::CartLevAsc ? 1 : sort == Sort::CartLevDec ? -1 : 0;
-  std::erase_if(carts_, [](std::int16_t id) { return !Data().GetCart(id); });
+  std::erase_if(carts_, [](std::int16_t id) { return !Carts().GetCart(id); });
   std::ranges::sort(carts_, {}, [byLevel](std::int16_t id) {
-    const OwnCart& cart = *Data().GetCart(id);
+    const OwnCart& cart = *Carts().GetCart(id);
     return std::tuple(byLevel * cart.Level(), cart.Type(), id);
   });
   Refresh();
 }
 
 void UICartList::Refresh() {
-  if (const auto* lab = Data().GetOwnBuilding(GameData::BuildingType::CartLab)) {
-    const std::int64_t count = std::ssize(Data().GetCartArray()), capacity = Actions::GetCartLabInventorySize();
+  if (const auto* lab = Buildings().GetOwnBuilding(BuildingState::BuildingType::CartLab)) {
+    const std::int64_t count = std::ssize(Carts().GetCartArray()), capacity = Actions::GetCartLabInventorySize();
     TextCapacity->setText(OutOf(count, capacity));
     ImageCapacity->setFillAmount(ShareOf(count, capacity));
-    ButtonExtend->setInteractable(Tables().GetBuildingUpgrade(lab->BuildingId, lab->Level + 1) != nullptr);
+    ButtonExtend->setInteractable(BuildingRows().GetBuildingUpgrade(lab->BuildingId, lab->Level + 1) != nullptr);
   }
   ButtonExtend->object().setActive(static_cast<bool>(onClickExtend_));
   ButtonType->setActive(sort_ == Sort::CartType);
@@ -66,7 +73,7 @@ void UICartList::OnClickSort(int sort) {
 
 // Not while the screen is busy: the server may be ending the same upgrade for gems.
 void UICartList::onUpdate() {
-  OwnCart* cart = Data().GetCart(selected_);
+  OwnCart* cart = Carts().GetCart(selected_);
   if (!cart || cart->Status() != CartStatus::UpgradeComplete || !TakesTap(object())) return;
   const Done done = Actions::FinishUpgrade(*cart);
   if (!done) return;

@@ -1,6 +1,9 @@
 #include "client/ui/carts/garage/UICartListElement.hpp"
 
+#include "client/foundation/sound/SoundClip.hpp"
+#include "client/state/village/BuildingState.hpp"
 #include "client/ui/carts/common/Shorthands.hpp"
+#include "client/ui/scenes/Shorthands.hpp"
 #include "engine/app/App.hpp"
 
 namespace talvora {
@@ -9,15 +12,15 @@ namespace {
 constexpr const char* PlainTargetName = "UICartListElement";
 
 bool IsBeingUpgraded(std::int16_t cartId) {
-  const OwnCart* cart = Data().GetCart(cartId);
+  const OwnCart* cart = Carts().GetCart(cartId);
   return cart && cart->Status() == CartStatus::Upgrade;
 }
 
 }  // namespace
 
 void UICartListElement::Init(std::int16_t cartId, bool isSelected) {
-  const OwnCart* cart = Data().GetCart(cartId);
-  const auto row = cart ? Tables().GetCart(cart->CartMasterId) : nullptr;
+  const OwnCart* cart = Carts().GetCart(cartId);
+  const auto row = cart ? CartRows().GetCart(cart->CartMasterId) : nullptr;
   if (!row) return;
   cartId_ = cartId;
   ShowType(row->CartType);
@@ -29,7 +32,7 @@ void UICartListElement::Init(std::int16_t cartId, bool isSelected) {
 }
 
 void UICartListElement::OnShown() {
-  if (const OwnCart* cart = Data().GetCart(cartId_)) ShowStatus(*cart);
+  if (const OwnCart* cart = Carts().GetCart(cartId_)) ShowStatus(*cart);
 }
 
 void UICartListElement::OnHidden() {
@@ -53,7 +56,7 @@ void UICartListElement::ShowType(CartRow::Type type) {
 void UICartListElement::ShowStatus(const OwnCart& cart) {
   stopRoutines(*this);
   const bool isInWorkshop = IsInWorkshop(cart);
-  const auto* lot = isInWorkshop ? nullptr : Data().GetOwnBuilding(cart.ParkingLotBuildingUID);
+  const auto* lot = isInWorkshop ? nullptr : Buildings().GetOwnBuilding(cart.ParkingLotBuildingUID);
   ImageUpgrade->setActive(isInWorkshop);
   EffectUpgrade->setActive(false);
   ImageDeployed->setActive(lot != nullptr);
@@ -78,7 +81,7 @@ Routine UICartListElement::UpdateTime() {
   TextUpgrade->setFontSize(upgradeFontSize_);
   std::int64_t remain = -1;
   for (int tick = 0; IsBeingUpgraded(cartId_); ++tick) {
-    const std::int64_t now = Data().GetCart(cartId_)->GetUpgradeRemainTime();
+    const std::int64_t now = Carts().GetCart(cartId_)->GetUpgradeRemainTime();
     if (std::exchange(remain, now) != now) tick = 0;
     const std::int64_t units = remain >= 3600 ? remain / 60 : remain;
     TextUpgrade->setText(formatText(tick < TicksWithColon ? "{0:00}:{1:00}" : "{0:00} {1:00}", units / 60, units % 60));

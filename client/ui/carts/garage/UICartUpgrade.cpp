@@ -1,16 +1,19 @@
 #include "client/ui/carts/garage/UICartUpgrade.hpp"
 
 #include "client/actions/carts/Cargo.hpp"
+#include "client/masterdata/tables/CartTables.hpp"
 #include "client/ui/carts/CartManager.hpp"
 #include "client/ui/carts/common/Shorthands.hpp"
 #include "client/ui/carts/garage/MissingMaterials.hpp"
 #include "client/ui/carts/garage/UIGarage.hpp"
+#include "client/ui/scenes/Shorthands.hpp"
+#include "client/ui/scenes/ways/Shortages.hpp"
 
 namespace talvora {
 
 void UICartUpgrade::Show(std::int16_t cartId) {
-  const OwnCart* cart = Data().GetCart(cartId);
-  if (!cart || !Tables().GetCart(cart->CartMasterId) || cart->IsMaxLevel()) return;
+  const OwnCart* cart = Carts().GetCart(cartId);
+  if (!cart || !CartRows().GetCart(cart->CartMasterId) || cart->IsMaxLevel()) return;
   Open(Onward(Arrival<UICartUpgrade>())).Init(*cart);
 }
 
@@ -27,10 +30,10 @@ void UICartUpgrade::Init(const OwnCart& cart) {
   CartNew->StopParticle();
   ShowCosts(cart);
 
-  const std::int32_t level = Tables().GetCart(cart.CartMasterId + 1)->UnlockLevel;
+  const std::int32_t level = CartRows().GetCart(cart.CartMasterId + 1)->UnlockLevel;
   LevelNeed->setText(formatText(TextOf("MASTERDATA_CART_UPGRADE_NEEDED_LEVEL"), level));
   LevelNeed->setColour(Actions::NeedsLevel(level) ? ColorLevelEnough : ColorLevelNotEnough);
-  const std::int32_t seconds = Tables().GetCart(cart.CartMasterId)->UpgradeTime;
+  const std::int32_t seconds = CartRows().GetCart(cart.CartMasterId)->UpgradeTime;
   TimeNeed->setText(formatText("{0:00}:{1:00}", seconds / 60, seconds % 60));
 }
 
@@ -39,7 +42,7 @@ void UICartUpgrade::ShowCosts(const OwnCart& cart) {
   std::size_t next = 0;
   for (const auto& [id, count] : Actions::UpgradeMaterials(cart))
     if (next + 1 < Materials.size()) Materials[next++]->ShowItem(id, count);
-  const std::uint32_t gold = Tables().GetCart(cart.CartMasterId)->UpgradeGold;
+  const std::uint32_t gold = CartRows().GetCart(cart.CartMasterId)->UpgradeGold;
   CostSlot& slot = *Materials.at(next);
   slot.ShowGoods(Currency::Gold, gold, formatText(TextOf("MASTERDATA_CART_UPGRADE_NEEDED_GOLD"), gold));
   slot.SetAmount(formatText(slot.IsShort() ? "<color=#FF0000FF>{0}</color>" : "{0}", gold));
@@ -47,7 +50,7 @@ void UICartUpgrade::ShowCosts(const OwnCart& cart) {
 
 void UICartUpgrade::OnClickUpgrade() {
   using enum Verdict::Reason;
-  const OwnCart* cart = Data().GetCart(cartId_);
+  const OwnCart* cart = Carts().GetCart(cartId_);
   if (!cart) return;
   // A lack of room or materials is told after the question.
   const Verdict verdict = Actions::CanUpgrade(*cart);
@@ -60,7 +63,7 @@ void UICartUpgrade::OnClickUpgrade() {
 }
 
 void UICartUpgrade::OnConfirmUpgrade() {
-  const OwnCart* cart = Data().GetCart(cartId_);
+  const OwnCart* cart = Carts().GetCart(cartId_);
   if (!cart ||
       Shortages::Instance().Tell(Actions::CanSendCrewHome(*cart), IfConfirmed(this, [this] { Close(Upwards); })))
     return;
@@ -69,7 +72,7 @@ void UICartUpgrade::OnConfirmUpgrade() {
 }
 
 Routine UICartUpgrade::RequestUpgrade(Actions::Missing missing) {
-  OwnCart* cart = Data().GetCart(cartId_);
+  OwnCart* cart = Carts().GetCart(cartId_);
   if (!cart || Shortages::Instance().Tell(Actions::CanUpgrade(*cart, missing))) co_return;
   const std::int16_t lotId = cart->ParkingLotBuildingUID;
   const auto busy = Busy();

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "client/actions/Costs.hpp"
+#include "client/state/map/CartState.hpp"
 #include "client/ui/carts/common/UICartInfomation.hpp"
 #include "client/ui/kit/CostSlot.hpp"
 

@@ -1,12 +1,14 @@
 #include "client/ui/carts/garage/UICartUpgradeComplete.hpp"
 
+#include "client/foundation/sound/SoundClip.hpp"
+#include "client/state/map/CartState.hpp"
 #include "client/ui/carts/common/Shorthands.hpp"
-#include "client/ui/framework/rewards/RewardFlights.hpp"
+#include "client/ui/scenes/RewardFlights.hpp"
 
 namespace talvora {
 
 void UICartUpgradeComplete::Show(std::int16_t cartId, Gains experience) {
-  if (const OwnCart* cart = Data().GetCart(cartId)) RefreshLot(cart->ParkingLotBuildingUID);
+  if (const OwnCart* cart = Carts().GetCart(cartId)) RefreshLot(cart->ParkingLotBuildingUID);
   UICartUpgradeComplete& popup = Open(Onward(Arrival<UICartUpgradeComplete>(), SoundClip::EffectUiLevelUp));
   popup.CartInfomation->SetCart(cartId);
   popup.experience_ = std::move(experience);

@@ -1,9 +1,14 @@
 #include "client/ui/carts/garage/UIExtend.hpp"
 
 #include "client/actions/village/Buildings.hpp"
-#include "client/ui/carts/common/Shorthands.hpp"
+#include "client/foundation/text/TextManager.hpp"
+#include "client/masterdata/tables/BuildingTables.hpp"
+#include "client/state/village/BuildingState.hpp"
 #include "client/ui/carts/garage/MissingMaterials.hpp"
-#include "client/ui/framework/rewards/RewardFlights.hpp"
+#include "client/ui/scenes/IVillage.hpp"
+#include "client/ui/scenes/RewardFlights.hpp"
+#include "client/ui/scenes/Shorthands.hpp"
+#include "client/ui/scenes/ways/Shortages.hpp"
 #include "client/ui/training/items/UIItemInfoButton.hpp"
 
 namespace talvora {
@@ -11,9 +16,9 @@ namespace talvora {
 void UIExtend::Init(std::int32_t buildingId, Action<std::int32_t, std::int32_t> onConfirmExtend) {
   buildingId_ = buildingId;
   onConfirmExtend_ = std::move(onConfirmExtend);
-  const auto* lab = Data().GetOwnBuilding(buildingId);
+  const auto* lab = Buildings().GetOwnBuilding(buildingId);
   const auto row = lab && lab->MasterDataBuilding() ? lab->MasterDataBuildingUpgrade() : nullptr;
-  const auto next = row ? Tables().GetBuildingUpgrade(lab->BuildingId, lab->Level + 1) : nullptr;
+  const auto next = row ? BuildingRows().GetBuildingUpgrade(lab->BuildingId, lab->Level + 1) : nullptr;
   ButtonExtend->setActive(next != nullptr);
   for (const Ref<CostSlot>& slot : Requirements) slot->Hide();
   if (!row) return;
@@ -28,7 +33,7 @@ void UIExtend::Init(std::int32_t buildingId, Action<std::int32_t, std::int32_t> 
 }
 
 void UIExtend::OnClickExtend() {
-  const auto* lab = Data().GetOwnBuilding(buildingId_);
+  const auto* lab = Buildings().GetOwnBuilding(buildingId_);
   if (!lab) return;
   if (const auto row = lab->MasterDataBuildingUpgrade(); !row->IsUpgrade())
     return Shortages::Instance().ShowNotEnoughCurrencyMessage(row->UpgradePriceType);
@@ -36,8 +41,8 @@ void UIExtend::OnClickExtend() {
 }
 
 void UIExtend::Extend(Actions::Missing missing) {
-  auto* lab = Data().GetOwnBuilding(buildingId_);
-  const auto next = lab ? Tables().GetBuildingUpgrade(lab->BuildingId, lab->Level + 1) : nullptr;
+  auto* lab = Buildings().GetOwnBuilding(buildingId_);
+  const auto next = lab ? BuildingRows().GetBuildingUpgrade(lab->BuildingId, lab->Level + 1) : nullptr;
   if (!next) return;
   const std::int32_t before = lab->MasterDataBuildingUpgrade()->Ability01;
   const Done done = Actions::Upgrade(*lab, missing);

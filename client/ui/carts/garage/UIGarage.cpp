@@ -1,10 +1,18 @@
 #include "client/ui/carts/garage/UIGarage.hpp"
 
+#include "client/actions/carts/Garage.hpp"
+#include "client/foundation/sound/SoundClip.hpp"
+#include "client/masterdata/tables/CartTables.hpp"
+#include "client/state/player/PlayerState.hpp"
+#include "client/state/quests/QuestState.hpp"
+#include "client/state/village/BuildingState.hpp"
 #include "client/ui/carts/buying/UICartBuyBase.hpp"
 #include "client/ui/carts/buying/UICartCatalog.hpp"
 #include "client/ui/carts/common/Shorthands.hpp"
 #include "client/ui/carts/garage/UICartUpgrade.hpp"
 #include "client/ui/carts/garage/UICartUpgradeComplete.hpp"
+#include "client/ui/scenes/Shorthands.hpp"
+#include "client/ui/training/common/Shorthands.hpp"
 
 namespace talvora {
 namespace {
@@ -30,14 +38,14 @@ void UIGarage::OnHidden() {
   if (!world().isEnding()) hurry_.Withdraw();
 }
 
-OwnCart* UIGarage::ShownCart() const { return Data().GetCart(CartInfomation->GetCartId()); }
+OwnCart* UIGarage::ShownCart() const { return Carts().GetCart(CartInfomation->GetCartId()); }
 
 void UIGarage::Init(std::int32_t buildingId) {
   buildingId_ = buildingId;
   returnFocus_ = true;
   InitWithDetails(true);
   ShowTitle();
-  const auto carts = Data().GetCartArray();
+  const auto carts = Carts().GetCartArray();
   SetCart(carts.empty() ? std::int16_t{0} : std::int16_t{carts.front()->Id});
   SubLayer->object().setActive(false);
 }
@@ -58,7 +66,7 @@ void UIGarage::InitList(bool reset) {
 }
 
 void UIGarage::ShowTitle() {
-  const auto* lab = Data().GetOwnBuilding(buildingId_);
+  const auto* lab = Buildings().GetOwnBuilding(buildingId_);
   TextTitle->setText(formatText(TextOf("MASTERDATA_CART_GARAGE"), lab ? std::int32_t{lab->Level} : 1));
 }
 
@@ -74,7 +82,7 @@ void UIGarage::OnExtended(std::int32_t before, std::int32_t after) {
 }
 
 void UIGarage::OnSelectCart(std::int16_t cartId) {
-  if (!Data().GetCart(cartId)) return;
+  if (!Carts().GetCart(cartId)) return;
   ShowExtension(false);
   SetCart(cartId);
 }
@@ -87,7 +95,7 @@ void UIGarage::SetCart(std::int16_t cartId) {
 
 void UIGarage::RefreshButtons() {
   const OwnCart* cart = ShownCart();
-  const bool isTaught = Data().TutorialCompleted_10202();
+  const bool isTaught = Quests().TutorialCompleted_10202();
   const bool mayLock = cart && Actions::CanLockCart(*cart);
   ButtonSellLock->object().setActive(cart && cart->Locked);
   ButtonSellUnlock->object().setActive(cart && !cart->Locked);
@@ -95,7 +103,7 @@ void UIGarage::RefreshButtons() {
   ButtonSellUnlock->setInteractable(mayLock);
   ButtonSell->setInteractable(cart && Actions::CanSellCart(*cart) && isTaught);
 
-  const auto next = cart && !cart->IsMaxLevel() ? Tables().GetCart(cart->CartMasterId + 1) : nullptr;
+  const auto next = cart && !cart->IsMaxLevel() ? CartRows().GetCart(cart->CartMasterId + 1) : nullptr;
   const bool isTooEarly = next && Self().Level() < next->UnlockLevel;
   ImageUpgradeLock->setActive(isTooEarly);
   if (isTooEarly) TextUpgradeLock->setText(LevelLabel(next->UnlockLevel));
@@ -127,12 +135,12 @@ void UIGarage::OnClickButtonSell() {
   if (!cart || !Actions::CanSellCart(*cart)) return;
   Popups::ShowCurrencyUseConfirmPopup(
       ButtonType::ConfirmCancel, TextOf("MASTERDATA_CART_CONFIRM_SELL"), Currency::Gold,
-      Tables().GetCart(cart->CartMasterId)->Price_Sell,
+      CartRows().GetCart(cart->CartMasterId)->Price_Sell,
       IfConfirmed(this, [this, id = std::int16_t{cart->Id}] { start(*this, Sell(id)); }));
 }
 
 Routine UIGarage::Sell(std::int16_t cartId) {
-  const OwnCart* cart = Data().GetCart(cartId);
+  const OwnCart* cart = Carts().GetCart(cartId);
   if (!cart) co_return;
   const auto busy = Busy();
   const auto reply = Actions::SellCart(*cart);
@@ -155,12 +163,12 @@ void UIGarage::OnClickButtonUpgradeImmediatly() {
   if (!cart || Shortages::Instance().Tell(Actions::CanHurryUpgrade(*cart))) return;
   const std::int16_t id = cart->Id;
   hurry_.Show(*this, TextOf("MASTERDATA_CART_CONFIRM_UPGRADE_IMMEDIATELY"),
-              [id] { return HurryPriceOf(Data().GetCart(id)); },
+              [id] { return HurryPriceOf(Carts().GetCart(id)); },
               {this, [this, id] { start(*this, HurryUpgrade(id)); }});
 }
 
 Routine UIGarage::HurryUpgrade(std::int16_t cartId) {
-  OwnCart* cart = Data().GetCart(cartId);
+  OwnCart* cart = Carts().GetCart(cartId);
   if (!cart) co_return;
   const auto busy = Busy();
   const auto reply = Actions::HurryUpgrade(*cart);

@@ -1,8 +1,10 @@
 #include "client/ui/carts/inventory/UICartInventory.hpp"
 
+#include "client/foundation/sound/SoundClip.hpp"
 #include "client/ui/carts/buying/UICartCatalog.hpp"
 #include "client/ui/carts/common/Shorthands.hpp"
 #include "client/ui/carts/inventory/UICartInventoryElement.hpp"
+#include "client/ui/scenes/Shorthands.hpp"
 
 namespace talvora {
 
@@ -26,7 +28,7 @@ void UICartInventory::OnCompleteActivateUI(UIAnimationMark mark) {
 
 void UICartInventory::Refresh() {
   CartInfomation->SetCart(cartId_);
-  const OwnCart* cart = Data().GetCart(cartId_);
+  const OwnCart* cart = Carts().GetCart(cartId_);
   if (!cart) return;
   const bool isCrew = InventoryType{Tabs->Selected()} == InventoryType::BirdAndPiggy;
   ShowList(*cart, isCrew);

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "client/state/map/CartState.hpp"
 #include "client/ui/carts/common/UICartInfomation.hpp"
 #include "client/ui/kit/GridList.hpp"
 #include "client/ui/kit/TabStrip.hpp"

@@ -1,7 +1,13 @@
 #include "client/ui/carts/inventory/UICartInventoryElement.hpp"
 
+#include "client/masterdata/tables/ItemTables.hpp"
+#include "client/masterdata/tables/MonsterTables.hpp"
+#include "client/masterdata/tables/PiggyTables.hpp"
+#include "client/masterdata/tables/UnitTables.hpp"
 #include "client/ui/carts/common/Shorthands.hpp"
+#include "client/ui/scenes/Shorthands.hpp"
 #include "client/ui/training/birds/BirdKinds.hpp"
+#include "client/ui/training/common/Shorthands.hpp"
 
 namespace talvora {
 
@@ -21,7 +27,7 @@ void UICartInventoryElement::ShowFrame(Frame frame) {
 }
 
 void UICartInventoryElement::ShowItem(std::int32_t id) {
-  const auto item = Tables().GetItem(id);
+  const auto item = ItemRows().GetItem(id);
   if (!item) return object().setActive(false);
   ShowFrame(Frame::Goods);
   SetSprite(*ImageIcon, item->GetResourceName());
@@ -37,7 +43,7 @@ void UICartInventoryElement::ShowBabyPiggy() {
 }
 
 void UICartInventoryElement::ShowPiggy(std::int32_t id) {
-  const auto piggy = Tables().GetPiggy(id);
+  const auto piggy = PiggyRows().GetPiggy(id);
   if (!piggy) return object().setActive(false);
   ShowFrame(Frame::Piggy);
   SetSprite(*ImageIcon, piggy->AssetPath);
@@ -47,7 +53,7 @@ void UICartInventoryElement::ShowPiggy(std::int32_t id) {
 
 void UICartInventoryElement::ShowBird(std::int32_t id) {
   using enum MonsterTables::Role;
-  const auto bird = Tables().GetUnit(id);
+  const auto bird = UnitRows().GetUnit(id);
   const auto row = BirdKinds::LevelRow(id);
   if (!bird || !row) return object().setActive(false);
   const auto role = bird->GetRole();

@@ -1,6 +1,7 @@
 #include "client/ui/carts/loading/UIAutoPlayConditionPopup.hpp"
 
-#include "client/ui/carts/common/Shorthands.hpp"
+#include "client/foundation/text/TextManager.hpp"
+#include "engine/base/Format.hpp"
 
 namespace talvora {
 

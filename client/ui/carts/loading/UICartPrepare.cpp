@@ -2,17 +2,24 @@
 
 #include "client/actions/carts/Cargo.hpp"
 #include "client/actions/carts/Crew.hpp"
+#include "client/foundation/sound/SoundClip.hpp"
+#include "client/masterdata/tables/DungeonTables.hpp"
+#include "client/masterdata/tables/MapTables.hpp"
+#include "client/masterdata/tables/UnitTables.hpp"
+#include "client/state/map/MapState.hpp"
 #include "client/ui/carts/common/Shorthands.hpp"
 #include "client/ui/carts/loading/UIAutoPlayConditionPopup.hpp"
-#include "client/ui/framework/rewards/RewardFlights.hpp"
+#include "client/ui/scenes/RewardFlights.hpp"
+#include "client/ui/scenes/Shorthands.hpp"
 #include "client/ui/scenes/ways/BuildingScreens.hpp"
 #include "client/ui/scenes/ways/IMapSelectScreen.hpp"
+#include "client/ui/scenes/ways/Shortages.hpp"
 #include "client/ui/training/birds/BirdKinds.hpp"
 
 namespace talvora {
 
-OwnCart* UICartPrepare::LoadedCart() const { return Data().GetCart(cartId_); }
-bool UICartPrepare::IsWorldMap() const { return Tables().GetMap(mapId_) != nullptr; }
+OwnCart* UICartPrepare::LoadedCart() const { return Carts().GetCart(cartId_); }
+bool UICartPrepare::IsWorldMap() const { return MapRows().GetMap(mapId_) != nullptr; }
 
 void UICartPrepare::OnShown() {
   Listen(Tabs->Chosen, [this](int tab) {
@@ -27,15 +34,15 @@ void UICartPrepare::OnHidden() {
 }
 
 void UICartPrepare::Init(std::int16_t cartId, std::int32_t mapId, Action<bool> onStart) {
-  const OwnCart* cart = Data().GetCart(cartId);
+  const OwnCart* cart = Carts().GetCart(cartId);
   if (!cart) return;
   RequestLoadPassenger();
-  Data().GetMapInfoManager().SetCurrentCartId(cartId);
+  Maps().SetCurrentCartId(cartId);
   cartId_ = cartId;
   mapId_ = mapId;
   onStart_ = std::move(onStart);
-  const auto dungeon = Tables().GetDungeon(mapId);
-  TextMapName->setText(IsWorldMap() ? Tables().GetMap(mapId)->GetName() : dungeon ? dungeon->GetName() : "");
+  const auto dungeon = DungeonRows().GetDungeon(mapId);
+  TextMapName->setText(IsWorldMap() ? MapRows().GetMap(mapId)->GetName() : dungeon ? dungeon->GetName() : "");
 
   using Element = const UICartPrepareElement&;
   BirdsAtHome->Init(cartId, {this, [this](Element tapped) { Board(LoadedType::Unit, tapped); }});
@@ -79,7 +86,7 @@ void UICartPrepare::Refresh() {
 
 void UICartPrepare::ShowDriver() {
   const OwnCart& cart = *LoadedCart();
-  const auto kind = Tables().GetUnit(cart.DriverId);
+  const auto kind = UnitRows().GetUnit(cart.DriverId);
   const auto row = kind ? BirdKinds::LevelRow(cart.DriverId) : nullptr;
   ImageDriver->object().setActive(row != nullptr);
   TextDriver->setText(row ? kind->GetName() : "--");
@@ -181,7 +188,7 @@ Routine UICartPrepare::OnClickAutoPlay() {
 
 Routine UICartPrepare::OnClickClose() {
   co_await RequestLoadPassengerIfChanged();
-  Data().GetMapInfoManager().SetCurrentCartId(0);
+  Maps().SetCurrentCartId(0);
   Close(Upwards);
   if (auto* maps = Destinations::Find<IMapSelectScreen>("UIMapSelect")) maps->Return(!IsWorldMap());
 }

@@ -1,25 +1,30 @@
 #include "client/ui/carts/loading/UICartPrepareElement.hpp"
 
-#include "client/ui/carts/common/Shorthands.hpp"
+#include "client/masterdata/tables/BuildingTables.hpp"
+#include "client/masterdata/tables/PiggyTables.hpp"
+#include "client/masterdata/tables/UnitTables.hpp"
+#include "client/state/player/PlayerState.hpp"
+#include "client/state/village/UnitState.hpp"
+#include "client/ui/scenes/Shorthands.hpp"
 #include "client/ui/training/birds/BirdKinds.hpp"
 
 namespace talvora {
 
 void UICartPrepareElement::InitAsBird(std::int32_t id, std::int64_t count) {
   id_ = id;
-  const auto kind = Tables().GetUnit(id);
+  const auto kind = UnitRows().GetUnit(id);
   const auto row = BirdKinds::LevelRow(id);
   if (!kind || !row) return object().setActive(false);
-  const bool isLocked = count < 1 && !Data().GetUnitManager().IsUnlock(id);
+  const bool isLocked = count < 1 && !Units().IsUnlock(id);
   Show(isLocked ? row->GetDriverResourceName() + "_Lock" : row->GetResourceName(), kind->GetName(), count, isLocked);
 }
 
 void UICartPrepareElement::InitAsPiggy(std::int32_t id, std::int64_t count) {
   constexpr std::int32_t PiggyUnlocks = 1;
   id_ = id;
-  const auto kind = Tables().GetPiggy(id);
+  const auto kind = PiggyRows().GetPiggy(id);
   if (!kind) return object().setActive(false);
-  const auto unlocks = Tables().GetUnlockData(PiggyUnlocks);
+  const auto unlocks = BuildingRows().GetUnlockData(PiggyUnlocks);
   const bool isLocked = count == 0 && unlocks && Self().Level() < unlocks->GetMinimumLevel(kind->PiggyUnlockId);
   Show(isLocked ? kind->AssetPath + "_Lock" : kind->AssetPath, kind->Name(), count, isLocked);
 }

@@ -1,6 +1,11 @@
 #include "client/ui/carts/loading/UICartPrepareList.hpp"
 
 #include "client/events/EventActionTarget.hpp"
+#include "client/masterdata/tables/PiggyTables.hpp"
+#include "client/masterdata/tables/UnitTables.hpp"
+#include "client/state/map/CartState.hpp"
+#include "client/state/village/PiggyState.hpp"
+#include "client/state/village/UnitState.hpp"
 #include "client/ui/carts/common/Shorthands.hpp"
 #include "client/ui/training/piggies/PiggyKinds.hpp"
 
@@ -32,10 +37,10 @@ void UICartPrepareList::OnUpdateItem(int index, std::int32_t id, Object& view) {
 std::vector<std::int32_t> UICartPrepareList::GetElementIds() const {
   using enum ElementType;
   std::vector<std::int32_t> ids;
-  const OwnCart* cart = Data().GetCart(cartId_);
+  const OwnCart* cart = Carts().GetCart(cartId_);
   if (!cart) return ids;
   if (Type == BirdsAtHome || Type == Driver) {
-    for (const auto& bird : Tables().GetUnitList()) ids.push_back(bird->GetId());
+    for (const auto& bird : UnitRows().GetUnitList()) ids.push_back(bird->GetId());
   } else if (Type == PiggysAtHome) {
     for (const std::int32_t id : PiggyKinds::Listed(PiggyTables::PiggyType::COLLECT)) ids.push_back(id);
   } else if (Type == BirdsAtCart || Type == PiggysAtCart) {
@@ -46,14 +51,14 @@ std::vector<std::int32_t> UICartPrepareList::GetElementIds() const {
 }
 
 std::int64_t UICartPrepareList::GetElementCount(std::int32_t id) const {
-  const OwnCart* cart = Data().GetCart(cartId_);
+  const OwnCart* cart = Carts().GetCart(cartId_);
   switch (cart ? Type : ElementType::Max) {
     case ElementType::BirdsAtHome:
-      return Data().GetUnitManager().GetUnitCount(id, true);
+      return Units().GetUnitCount(id, true);
     case ElementType::BirdsAtCart:
       return cart->GetLoadedUnitCount(id);
     case ElementType::PiggysAtHome:
-      return Data().GetPiggyManager().GetCollectPiggyCount(id, true);
+      return Piggies().GetCollectPiggyCount(id, true);
     case ElementType::PiggysAtCart:
       return cart->GetLoadedPiggyCount(id);
     case ElementType::Driver:

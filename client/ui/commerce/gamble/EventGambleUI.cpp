@@ -2,9 +2,9 @@
 
 #include <algorithm>
 
-#include "client/actions/Shorthands.hpp"
 #include "client/foundation/helpers/ExpandMethods.hpp"
 #include "client/foundation/time/Timer.hpp"
+#include "client/state/player/PlayerState.hpp"
 #include "engine/app/App.hpp"
 
 namespace talvora {
@@ -40,6 +40,6 @@ void EventGambleUI::SelectButton() {
   if (animationState_ == State::TIMEOVER) hasDrawnMoon_ ? uiGamble_->OnClickMoon() : uiGamble_->OnClickSun();
 }
 
-void EventGambleGoldStar::SetGoldStar() { goldStarText->setText(ExpandMethods::ToMoneyString(Actions::Self().Gold())); }
+void EventGambleGoldStar::SetGoldStar() { goldStarText->setText(ExpandMethods::ToMoneyString(Self().Gold())); }
 
 }  // namespace talvora

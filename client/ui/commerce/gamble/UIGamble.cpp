@@ -6,14 +6,14 @@
 #include "client/foundation/helpers/ExpandMethods.hpp"
 #include "client/foundation/helpers/ImageExtension.hpp"
 #include "client/foundation/text/TextManager.hpp"
+#include "client/masterdata/tables/FunctionTables.hpp"
+#include "client/state/player/PlayerState.hpp"
 #include "client/ui/scenes/ways/Shortages.hpp"
 #include "engine/app/App.hpp"
 
 namespace talvora {
 namespace {
 
-using Actions::Self;
-using Actions::Tables;
 using ExpandMethods::ToMoneyString;
 
 constexpr Colour TriesLeft{1, 1, 1}, LossRed{1, 0, 0}, WinBlue{0, 0.77f, 1};
@@ -36,7 +36,7 @@ void UIGamble::OnShown() {
 void UIGamble::onUpdate() {
   const std::int32_t tries = Self().GetGambleCount();
   if (tries > 0) GemPopup->setActive(false);  // one has come back: nobody has to pay for it
-  if (const auto row = Tables().GetGamble(0))
+  if (const auto row = FunctionRows().GetGamble(0))
     GreetingText->setText(tries < 1 ? row->GambleCountZeroText() : row->GambleNormalText());
   challengeCountText->setText(std::to_string(tries));
   challengeCountText->setColour(tries == 0 ? LossRed : TriesLeft);
@@ -56,7 +56,7 @@ void UIGamble::InitStartPage() {
   boughtGame_.reset();
   goldStarText->setText(ToMoneyString(Self().Gold()));
   challengePriceText->setText(ToMoneyString(Actions::GambleStake()));
-  if (const auto row = Tables().GetGamble(0)) GamblingText->setText(row->GamblingText());
+  if (const auto row = FunctionRows().GetGamble(0)) GamblingText->setText(row->GamblingText());
   ShowStreak();
   ShowPage(*StartPage);
 }
@@ -75,7 +75,7 @@ void UIGamble::OnClickChallenge() {
   if (started.Why == Verdict::Reason::Goods) {
     goldStarPopupText->setText(ToMoneyString(Actions::MostLostInGamble()));
     GoldPopup->setActive(true);
-  } else if (const auto row = Tables().GetGamble(0)) {
+  } else if (const auto row = FunctionRows().GetGamble(0)) {
     const std::int32_t price = row->PriceCount;
     GemPopup->setActive(true);
     gemPopupText->Change("NOT_ENOUGH_GAMBLE_COUNT", {price});

@@ -1,6 +1,8 @@
 #include "client/ui/commerce/market/UIMarket.hpp"
 
 #include "client/actions/trade/Market.hpp"
+#include "client/foundation/sound/SoundClip.hpp"
+#include "client/state/map/MapState.hpp"
 #include "client/ui/commerce/market/Shorthands.hpp"
 #include "client/ui/commerce/market/UIMarketResultPopup.hpp"
 #include "client/ui/framework/core/UIManager.hpp"
@@ -8,7 +10,7 @@
 namespace talvora {
 namespace {
 
-SoundClip MapMusic() { return SoundManager::GetMapThema(Data().GetMapInfoManager().GetCurrentMapId()); }
+SoundClip MapMusic() { return SoundManager::GetMapThema(Maps().GetCurrentMapId()); }
 
 void CrossFade(SoundClip from, SoundClip to) {
   constexpr float Seconds = 1;

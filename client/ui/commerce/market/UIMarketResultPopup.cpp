@@ -1,6 +1,7 @@
 #include "client/ui/commerce/market/UIMarketResultPopup.hpp"
 
 #include "client/foundation/pools/InstancePoolManager.hpp"
+#include "client/foundation/sound/SoundClip.hpp"
 #include "client/ui/commerce/market/Shorthands.hpp"
 #include "client/ui/framework/widgets/UIEffects.hpp"
 

@@ -1,7 +1,8 @@
 // For the sources of the shop's screens.
 #pragma once
 
-#include "client/masterdata/GoodsTexts.hpp"
+#include "client/masterdata/tables/ItemTables.hpp"
+#include "client/masterdata/tables/MarketTables.hpp"
 #include "client/ui/scenes/Shorthands.hpp"
 #include "engine/ui/widgets/Text.hpp"
 
@@ -16,7 +17,7 @@ inline void ShowLine(Text& line, std::string_view text) {
   line.setText(text);
 }
 inline void ShowItemPicture(Image& image, std::int32_t itemId) {
-  if (const auto item = Tables().GetItem(itemId)) SetSprite(image, item->GetResourceName());
+  if (const auto item = ItemRows().GetItem(itemId)) SetSprite(image, item->GetResourceName());
 }
 
 }  // namespace Shopping

@@ -1,9 +1,12 @@
 #include "client/ui/commerce/shop/UIShop.hpp"
 
+#include "client/foundation/sound/SoundClip.hpp"
 #include "client/sdk/device/GameSettings.hpp"
-#include "client/ui/commerce/shop/Shorthands.hpp"
+#include "client/state/player/HistoryState.hpp"
+#include "client/state/player/PlayerState.hpp"
 #include "client/ui/commerce/shop/cards/UIShopItemElement.hpp"
 #include "client/ui/commerce/shop/purchase/RequestItemDelivery.hpp"
+#include "client/ui/scenes/Shorthands.hpp"
 
 namespace talvora {
 namespace {
@@ -17,7 +20,7 @@ constexpr const char* PurchaseTestLabels[]{"결제만", "결제+배송", "결제
 }  // namespace
 
 void UIShop::OnShown() {
-  Listen(Data().OnChangeBuyHistory, &UIShop::UpdateUi);
+  Listen(History().OnChangeBuyHistory, &UIShop::UpdateUi);
   Listen(Self().OnChangeIsFirstIAP, &UIShop::UpdateUi);
   Listen(Tabs->Chosen, &UIShop::OnChooseTab);
   // With it a real payment can be left without its goods.
@@ -45,7 +48,7 @@ void UIShop::SetCategory(Category category) {
 }
 
 void UIShop::UpdateUi() {
-  const IdList ids = Tables().GetShopItemIdList(currentTab_);
+  const IdList ids = MarketRows().GetShopItemIdList(currentTab_);
   InfiniteScrollItems->SetItems(
       ids.size(), {NoOwner, [ids](int index, Object& card) { card.get<UIShopItemElement>()->Init(ids[index]); }});
   Tickets->UpdateTickets();
@@ -55,9 +58,9 @@ void UIShop::UpdateUi() {
 void UIShop::UpdateTab() {
   for (int tab = 0; tab < static_cast<int>(Tabs->Tabs.size()); ++tab) {
     const Object& button = Tabs->Tabs[tab]->object();
-    const bool hasFirstBonus = !Self().IsFirstIAP() && Tables().IsShopItemCategory1stBonus(CategoryOf(tab));
+    const bool hasFirstBonus = !Self().IsFirstIAP() && MarketRows().IsShopItemCategory1stBonus(CategoryOf(tab));
     button.child("Image1stBonus")->setActive(hasFirstBonus);
-    button.child("ImageEvent")->setActive(!hasFirstBonus && Tables().IsShopItemCategoryEvent(CategoryOf(tab)));
+    button.child("ImageEvent")->setActive(!hasFirstBonus && MarketRows().IsShopItemCategoryEvent(CategoryOf(tab)));
   }
 }
 

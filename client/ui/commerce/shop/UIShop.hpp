@@ -2,6 +2,7 @@
 
 #include <vector>
 
+#include "client/masterdata/tables/MarketTables.hpp"
 #include "client/ui/commerce/shop/UIShopTicket.hpp"
 #include "client/ui/framework/core/Screen.hpp"
 #include "client/ui/framework/widgets/InfiniteScroll.hpp"

@@ -1,15 +1,17 @@
 #include "client/ui/commerce/shop/UIShopTicket.hpp"
 
+#include "client/masterdata/tables/ItemTables.hpp"
+#include "client/state/village/InventoryState.hpp"
 #include "client/ui/commerce/shop/Shorthands.hpp"
 #include "engine/ui/widgets/Image.hpp"
 
 namespace talvora {
 
 void UIShopTicket::UpdateTickets() {
-  for (const std::int32_t id : Tables().GetItemsInGroup(ItemTables::ItemGroup::Id::Ticket)) {
+  for (const std::int32_t id : ItemRows().GetItemsInGroup(ItemTables::ItemGroup::Id::Ticket)) {
     Ref<Object>& row = ticketItems_[id];
     if (!row) row = CreateItem(id);
-    const auto count = Data().GetItemManager().GetItemCount(id);
+    const auto count = Items().GetItemCount(id);
     row->setActive(count > 0);
     row->child("Text")->get<Text>()->setText(ToMoneyString(count));
   }

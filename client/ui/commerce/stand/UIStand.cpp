@@ -3,11 +3,19 @@
 #include <algorithm>
 
 #include "client/actions/trade/StandManager.hpp"
+#include "client/foundation/sound/SoundClip.hpp"
+#include "client/masterdata/tables/MarketTables.hpp"
+#include "client/state/GameState.hpp"
+#include "client/state/player/PlayerState.hpp"
+#include "client/state/social/FriendState.hpp"
+#include "client/state/trade/StandState.hpp"
 #include "client/ui/commerce/stand/UIStandAddItem.hpp"
 #include "client/ui/commerce/stand/UIStandMarket.hpp"
 #include "client/ui/framework/core/UIExtension.hpp"
-#include "client/ui/framework/rewards/RewardFlights.hpp"
-#include "client/ui/training/common/Shorthands.hpp"
+#include "client/ui/framework/core/UIManager.hpp"
+#include "client/ui/scenes/RewardFlights.hpp"
+#include "client/ui/scenes/Shorthands.hpp"
+#include "client/ui/scenes/ways/Shortages.hpp"
 
 namespace talvora {
 namespace {
@@ -25,8 +33,8 @@ const char* NoRoomWhileVisiting(InventoryType inventory) {
 // So that the stand market doesn't lead him to an empty stand again.
 void MarkIfSoldOut(std::int64_t owner) {
   const auto isOnSale = [](const auto& slot) { return slot.second.Status == SlotStatus::Register; };
-  if (std::ranges::any_of(Data().GetFriendStandSlots(), isOnSale)) return;
-  if (auto* listing = Data().GetMarketStandWithUserId(owner)) listing->SetSold();
+  if (std::ranges::any_of(Stands().GetFriendStandSlots(), isOnSale)) return;
+  if (auto* listing = Stands().GetMarketStandWithUserId(owner)) listing->SetSold();
 }
 
 }  // namespace
@@ -42,7 +50,7 @@ void UIStand::Init(std::int64_t userId, const std::string& nickName) {
   nickName_ = nickName;
   hasRecord_ = false;
   ButtonHome->SetUserId(userId);
-  ButtonHome->object().setActive(Data().IsMyVillage() || userId != Data().FriendTownDecoData().UserId);
+  ButtonHome->object().setActive(Game().IsMyVillage() || userId != Friends().FriendTownDecoData().UserId);
   if (!IsMine()) ImageOther->SetUserId(userId);
   ShowTitle();
   for (const auto& slot : Slots) slot->Init(-1, UIStandSlot::Type::Max);
@@ -56,7 +64,7 @@ void UIStand::ShowTitle() {
   Title->setActive(IsMine());
   TitleOther->object().setActive(!IsMine());
   if (IsMine()) return;
-  const bool isFriend = Data().IsFriend(userId_);
+  const bool isFriend = Friends().IsFriend(userId_);
   TextOther->setText(UIExtension::EscapeTags(nickName_));
   SetSprite(*TitleOther, isFriend ? "Stand_Title_Friend" : "Stand_Title");
   SetSprite(*ImageVisit, isFriend ? "Stand_Visit_Friend" : "Stand_Visit");
@@ -95,10 +103,10 @@ void UIStand::TellOwnerIsGone() {
 void UIStand::OnClickSlot(const UIStandSlot& view) {
   const std::int8_t id = view.GetSlotId();
   if (!IsMine()) {
-    if (const auto* slot = Data().GetFriendStandSlot(id)) RequestBuyGoods(id, slot->ItemId);
+    if (const auto* slot = Stands().GetFriendStandSlot(id)) RequestBuyGoods(id, slot->ItemId);
     return;
   }
-  const auto* slot = Data().GetStandSlot(id);
+  const auto* slot = Stands().GetStandSlot(id);
   if (!slot) {
     if (id == Self().MaxSlotCount()) RequestExpandSlot();
   } else if (slot->Status == SlotStatus::NotRegistered) {
@@ -111,7 +119,7 @@ void UIStand::OnClickSlot(const UIStandSlot& view) {
 }
 
 void UIStand::RequestExpandSlot() {
-  const auto row = Tables().GetStand();
+  const auto row = MarketRows().GetStand();
   if (!row || Actions::CanAddStandSlot().Why == Verdict::Reason::AtLimit) return;
   const auto add = [this] {
     if (Allows(Actions::CanAddStandSlot())) start(*this, RefreshAfter(Actions::AddStandSlot()));
@@ -131,7 +139,7 @@ void UIStand::RequestRegisterGoods(std::int8_t slotId) {
 }
 
 void UIStand::RequestCancelGoods(std::int8_t slotId) {
-  const auto row = Tables().GetStand();
+  const auto row = MarketRows().GetStand();
   if (!row) return;
   const auto withdraw = [this, slotId] {
     if (Actions::CanCollectSale(slotId))  // sold while he was being asked
@@ -146,7 +154,7 @@ Routine UIStand::Withdraw(std::int8_t slotId) {
   const auto busy = Busy();
   const auto withdrawn = co_await Actions::WithdrawOffer(slotId);
   if (withdrawn.Is(NetworkResultCode::INVALID_OBJECT_STATE)) {
-    Data().InitStandSlot(slotId);  // until the new record tells who has bought
+    Stands().InitStandSlot(slotId);  // until the new record tells who has bought
     HoldWaitSign(true);
     StandManager::Instance().StartRefresh(userId_);
   }
@@ -181,7 +189,7 @@ Popups::Callback UIStand::IfConfirmed(std::function<void()> deed) {
 }
 
 bool UIStand::Allows(const Verdict& verdict) {
-  if (verdict.Why == Verdict::Reason::Room && !Data().IsMyVillage())
+  if (verdict.Why == Verdict::Reason::Room && !Game().IsMyVillage())
     Popups::ShowAlertPopup(ButtonType::Confirm, TextOf(NoRoomWhileVisiting(verdict.Inventory())));
   else
     Shortages::Instance().Tell(verdict, {this, &UIStand::OnCompleteNotEnoughInventoryPopup});
@@ -212,7 +220,7 @@ void UIStand::OnClickOther() {
 void UIStand::OnClickClose() {
   if (!IsShown()) return;
   Close({.anim = UIAnimationType::SlideUp});
-  if (IsMine() || !Data().IsMyVillage()) return ReturnVillageFocus();
+  if (IsMine() || !Game().IsMyVillage()) return ReturnVillageFocus();
   UIStandMarket::Open({.dim = UIDimType::Full, .anim = UIAnimationType::SlideUp}).Init(true);
 }
 

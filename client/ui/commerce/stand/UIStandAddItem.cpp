@@ -2,7 +2,12 @@
 
 #include <algorithm>
 
+#include "client/foundation/sound/SoundClip.hpp"
+#include "client/masterdata/tables/ItemTables.hpp"
+#include "client/masterdata/tables/MarketTables.hpp"
+#include "client/state/village/InventoryState.hpp"
 #include "client/ui/commerce/stand/UIStand.hpp"
+#include "client/ui/scenes/Shorthands.hpp"
 #include "client/ui/training/common/Shorthands.hpp"
 
 namespace talvora {
@@ -14,7 +19,7 @@ void UIStandAddItem::OnShown() {
 }
 
 void UIStandAddItem::ShowAdvertising() {
-  const auto row = Tables().GetStand();
+  const auto row = MarketRows().GetStand();
   if (!row) return;
   const std::int32_t hours = row->AdvertiseTime / 3600, minutes = row->AdvertiseTime / 60 % 60;
   TextAdvertiseTime->Change(minutes == 0 ? "STAND_MARKET_ADVERTISE_TIME" : "STAND_MARKET_ADVERTISE_TIME_MINUTE",
@@ -26,10 +31,10 @@ void UIStandAddItem::Reset() {
   draft_.reset();
   SetItemSelected(false);
 
-  const auto& stored = Data().GetItemManager();
+  const auto& stored = Items();
   auto ids = Tabs->Selected() == 0 ? stored.GetMaterialItemList() : stored.GetProductItemList();
   std::erase_if(ids, [&](std::int32_t id) {
-    const auto item = Tables().GetItem(id);
+    const auto item = ItemRows().GetItem(id);
     return !item || !item->IsSellPossible() || stored.GetItemCount(id) == 0;
   });
   std::ranges::sort(ids);
@@ -50,8 +55,8 @@ void UIStandAddItem::SetItemSelected(bool selected) {
 }
 
 void UIStandAddItem::OnSelectItem(std::int32_t itemId) {
-  const auto item = Tables().GetItem(itemId);
-  const std::int64_t held = Data().GetItemManager().GetItemCount(itemId);
+  const auto item = ItemRows().GetItem(itemId);
+  const std::int64_t held = Items().GetItemCount(itemId);
   draft_.reset();
   SetItemSelected(item && held > 0);
   if (!item || held <= 0) return;

@@ -1,19 +1,21 @@
 #include "client/ui/commerce/stand/UIStandGoods.hpp"
 
 #include "client/actions/trade/Stand.hpp"
-#include "client/ui/training/common/Shorthands.hpp"
+#include "client/masterdata/tables/ItemTables.hpp"
+#include "client/state/social/FriendState.hpp"
+#include "client/ui/scenes/Shorthands.hpp"
 
 namespace talvora {
 
 void UIStandGoods::Show(const StandState::StandSlot& offer, bool isOwn) {
-  const auto item = Tables().GetItem(offer.ItemId);
+  const auto item = ItemRows().GetItem(offer.ItemId);
   object().setActive(item != nullptr);
   if (!item) return;
   Tint({});
   SetSprite(*ImageItem, item->GetResourceName());
   TextAmount->setText(std::to_string(offer.Amount));
 
-  const bool isDiscounted = !isOwn && offer.Adverise && Data().IsFriend(offer.Seller);
+  const bool isDiscounted = !isOwn && offer.Adverise && Friends().IsFriend(offer.Seller);
   TextPriceOriginal->object().setActive(isDiscounted);
   TextPriceOriginal->setText(ToMoneyString(offer.GetBuyPrice()));
   TextPriceCurrent->setText(ToMoneyString(isOwn ? offer.GetOriginalPrice() : Actions::PriceToPay(offer)));

@@ -1,15 +1,18 @@
 #include "client/ui/commerce/stand/UIStandMarket.hpp"
 
+#include "client/masterdata/tables/MarketTables.hpp"
 #include "client/sdk/platform/KIVOControlManager.hpp"
+#include "client/state/social/FriendState.hpp"
+#include "client/state/trade/StandState.hpp"
 #include "client/ui/commerce/stand/UIStand.hpp"
-#include "client/ui/training/common/Shorthands.hpp"
+#include "client/ui/scenes/Shorthands.hpp"
 
 namespace talvora {
 namespace {
 
 void LoadPicturesOfSellers() {
   std::vector<std::int64_t> sellers;
-  for (const auto& listing : Data().GetMarketStands()) sellers.push_back(listing.Seller);
+  for (const auto& listing : Stands().GetMarketStands()) sellers.push_back(listing.Seller);
   KIVOControlManager::Instance().LoadProfile(sellers);
 }
 
@@ -25,13 +28,13 @@ void UIStandMarket::Refresh(bool keepsList) {
   const bool isFriend = Tabs->Selected() == 1;
   if (isFriend)
     TextCommissionRate->Change("STAND_MARKET_ADVERTISE_COMMISSION_BUY_FRIEND");
-  else if (const auto row = Tables().GetStand())
+  else if (const auto row = MarketRows().GetStand())
     TextCommissionRate->Change("STAND_MARKET_ADVERTISE_COMMISSION_BUY", {row->AdvertiseBuyRate - 100});
 
   if (!keepsList) {
     sellers_.clear();
-    for (const auto& listing : Data().GetMarketStands())
-      if (Data().IsFriend(listing.Seller) == isFriend) sellers_.push_back(listing.Seller);
+    for (const auto& listing : Stands().GetMarketStands())
+      if (Friends().IsFriend(listing.Seller) == isFriend) sellers_.push_back(listing.Seller);
     List->Init();
   }
   List->SetCells(sellers_.size(), {this, &UIStandMarket::FillListing});
@@ -60,7 +63,7 @@ void UIStandMarket::ShowTime() {
 }
 
 void UIStandMarket::FillListing(int index, Object& view) {
-  const auto* listing = index < std::ssize(sellers_) ? Data().GetMarketStandWithUserId(sellers_[index]) : nullptr;
+  const auto* listing = index < std::ssize(sellers_) ? Stands().GetMarketStandWithUserId(sellers_[index]) : nullptr;
   view.setActive(listing != nullptr);
   if (listing) view.get<UIStandMarketSlot>()->Init(*listing);
 }

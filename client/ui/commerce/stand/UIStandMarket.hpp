@@ -7,6 +7,7 @@
 #include "client/ui/kit/GridList.hpp"
 #include "client/ui/kit/TabStrip.hpp"
 #include "client/ui/scenes/ways/Destinations.hpp"
+#include "engine/flow/Routine.hpp"
 
 namespace talvora {
 

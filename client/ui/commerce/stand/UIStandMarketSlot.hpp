@@ -1,5 +1,6 @@
 #pragma once
 
+#include "client/state/trade/StandState.hpp"
 #include "client/ui/commerce/stand/UIStandGoods.hpp"
 #include "client/ui/community/people/UIProfileImage.hpp"
 

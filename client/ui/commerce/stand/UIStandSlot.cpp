@@ -1,9 +1,14 @@
 #include "client/ui/commerce/stand/UIStandSlot.hpp"
 
 #include "client/actions/Costs.hpp"
+#include "client/foundation/text/TextManager.hpp"
+#include "client/masterdata/tables/DungeonTables.hpp"
+#include "client/masterdata/tables/ItemTables.hpp"
+#include "client/masterdata/tables/MarketTables.hpp"
+#include "client/state/player/PlayerState.hpp"
 #include "client/ui/commerce/stand/UIStand.hpp"
 #include "client/ui/framework/core/UIExtension.hpp"
-#include "client/ui/training/common/Shorthands.hpp"
+#include "client/ui/scenes/Shorthands.hpp"
 
 namespace talvora {
 
@@ -16,9 +21,9 @@ void UIStandSlot::Init(std::int8_t slotId, Type type) {
   Tint({});
 
   if (type == Type::Other) {
-    if (const Record* slot = Data().GetFriendStandSlot(slotId)) ShowOther(*slot);
+    if (const Record* slot = Stands().GetFriendStandSlot(slotId)) ShowOther(*slot);
   } else if (type == Type::Mine) {
-    if (const Record* slot = Data().GetStandSlot(slotId)) return ShowOwn(*slot);
+    if (const Record* slot = Stands().GetStandSlot(slotId)) return ShowOwn(*slot);
     if (slotId == Self().MaxSlotCount()) ShowNextSlot();
   }
 }
@@ -32,7 +37,7 @@ void UIStandSlot::ShowOwn(const Record& slot) {
 }
 
 void UIStandSlot::ShowSale(const Record& slot) {
-  const auto character = Tables().GetNpcFriend(slot.Purchaser);
+  const auto character = DungeonRows().GetNpcFriend(slot.Purchaser);
   ImageNative->setActive(character != nullptr);
   ImagePurchaser->object().setActive(!character);
   if (!character) ImagePurchaser->SetUserId(slot.Purchaser);
@@ -42,7 +47,7 @@ void UIStandSlot::ShowSale(const Record& slot) {
 }
 
 void UIStandSlot::ShowNextSlot() {
-  const auto row = Tables().GetStand();
+  const auto row = MarketRows().GetStand();
   if (!row || slotId_ >= row->SlotMax) return;
   ImageBoxSell->object().setActive(true);
   ImagePlus->setActive(true);
@@ -55,7 +60,7 @@ void UIStandSlot::ShowOther(const Record& slot) {
   ImageBoxBuy->object().setActive(true);
   Goods->Show(slot, false);
   if (slot.Status == Record::SlotStatus::Sold) return Restrict(TextOf("STAND_SOLDOUT"), ColorSoldOut);
-  const auto item = Tables().GetItem(slot.ItemId);
+  const auto item = ItemRows().GetItem(slot.ItemId);
   if (item && !Actions::NeedsLevel(item->RequiredPlayerLevel))
     Restrict(formatText(TextOf("STAND_LEVEL_RESTRICTION"), std::int32_t{item->RequiredPlayerLevel}), ColorLevel);
 }

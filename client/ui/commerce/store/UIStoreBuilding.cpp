@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <tuple>
 
+#include "client/masterdata/tables/BuildingTables.hpp"
 #include "client/ui/home/hud/UIMain.hpp"
 #include "client/ui/scenes/IVillage.hpp"
 #include "engine/ui/UiSystem.hpp"
@@ -10,7 +11,7 @@
 namespace talvora {
 namespace {
 
-constexpr float LiftDistance = 4;  // pixels upwards, after which the picture comes off its card
+constexpr float LiftDistance = 4;    // pixels upwards, after which the picture comes off its card
 constexpr float WidestCard = 1.25f;  // times its width in the template
 
 }  // namespace

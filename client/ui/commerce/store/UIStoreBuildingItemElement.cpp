@@ -4,7 +4,8 @@
 #include "client/foundation/helpers/ExpandMethods.hpp"
 #include "client/foundation/helpers/ImageExtension.hpp"
 #include "client/foundation/text/TextManager.hpp"
-#include "client/state/GameData.hpp"
+#include "client/state/player/PlayerState.hpp"
+#include "client/state/village/BuildingState.hpp"
 #include "client/ui/framework/widgets/UIToolTip.hpp"
 #include "engine/base/Format.hpp"
 #include "engine/flow/Tween.hpp"
@@ -32,9 +33,9 @@ void UIStoreBuildingItemElement::Init(const LocalData::Building& record) {
 }
 
 void UIStoreBuildingItemElement::SetItem(bool isNew) {
-  const GameData& data = GameData::Instance();
-  const std::int32_t owned = data.GetBuildingCount(BuildingId()), stored = data.GetBuildingInventoryCount(BuildingId());
-  const std::int32_t allowed = MasterData::Instance().GetUnlockLimitCount(BuildingId(), data.PlayerData().Level());
+  const std::int32_t owned = Buildings().GetBuildingCount(BuildingId()),
+                     stored = Buildings().GetBuildingInventoryCount(BuildingId());
+  const std::int32_t allowed = BuildingRows().GetUnlockLimitCount(BuildingId(), Self().Level());
   TextCount->object().setActive(true);
   TextCount->setText(formatText("{0}/{1}", owned, allowed));
   SetLock(owned - stored >= allowed);
@@ -72,7 +73,7 @@ void UIStoreBuildingItemElement::ShowDescription(const std::string& text, Colour
 void UIStoreBuildingItemElement::onPointerDown(PointerEvent& event) {
   isPressed_ = true;
   ScaleIcon(1.2f);
-  const std::int32_t seconds = row_->GetTime(GameData::Instance().GetBuildingCount(BuildingId()) + 1);
+  const std::int32_t seconds = row_->GetTime(Buildings().GetBuildingCount(BuildingId()) + 1);
   UIToolTip::ShowToolTip(TextOf(row_->Name), TextOf(row_->Text), seconds,
                          {.Position = event.position, .Space = 30, .MinWidth = 280});
 }

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "client/masterdata/tables/BuildingTables.hpp"
 #include "client/state/player/LocalData.hpp"
 #include "engine/ui/PointerEvents.hpp"
 #include "engine/ui/widgets/Image.hpp"

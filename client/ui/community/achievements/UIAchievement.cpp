@@ -3,8 +3,12 @@
 #include <algorithm>
 
 #include "client/actions/quests/Quests.hpp"
+#include "client/foundation/text/TextManager.hpp"
+#include "client/masterdata/tables/ScreenTables.hpp"
 #include "client/protocol/transport/NetworkManager.hpp"
-#include "client/ui/community/Shorthands.hpp"
+#include "client/state/player/PlayerState.hpp"
+#include "client/state/quests/AchievementState.hpp"
+#include "client/state/quests/NewbieQuestState.hpp"
 #include "client/ui/community/achievements/UIAttendance.hpp"
 #include "client/ui/framework/core/GameControl.hpp"
 #include "client/ui/framework/widgets/UIToolTipController.hpp"
@@ -26,7 +30,7 @@ int TabOfPeriod(Period period) {
 
 void UIAchievement::OnShown() {
   Listen(Tabs->Chosen, &UIAchievement::OnClickTab);
-  Listen(Data().OnChangeAchievement, &UIAchievement::OnChangeAchievement);
+  Listen(Achievements().OnChangeAchievement, &UIAchievement::OnChangeAchievement);
   Listen(Self().OnChangeLevel, &UIAchievement::ShowLocks);
   ShowLocks();
 }
@@ -34,7 +38,7 @@ void UIAchievement::OnShown() {
 void UIAchievement::ShowLocks() {
   for (std::size_t tab = 0; tab < Locks.size(); ++tab) {
     Object& lock = Locks[tab]->object();
-    const auto rule = Tables().GetUIControl(Locks[tab]->Name);
+    const auto rule = ScreenRows().GetUIControl(Locks[tab]->Name);
     const bool isLocked = rule && Self().Level() < rule->GetRequiredPlayerLevel();
     lock.setActive(isLocked);
     Tabs->Tabs[tab]->object().setActive(!isLocked);
@@ -57,12 +61,13 @@ void UIAchievement::Refresh() {
   ShowBadges();
   List->Init();
   FillList();
-  ButtonAttendance->setInteractable(GameData::IsNewbieQuestFinished());
+  ButtonAttendance->setInteractable(NewbieQuestState::IsNewbieQuestFinished());
 }
 
 void UIAchievement::ShowBadges() {
   for (std::size_t tab = 0; const Period period : PeriodsOfTabs)
-    Badges[tab++]->setActive(Data().HasNewAchievements(period) || Data().GetCompletedAchievementsCount(period) > 0);
+    Badges[tab++]->setActive(Achievements().HasNewAchievements(period) ||
+                             Achievements().GetCompletedAchievementsCount(period) > 0);
 }
 
 void UIAchievement::FillList() {
@@ -73,9 +78,10 @@ void UIAchievement::FillList() {
 }
 
 std::vector<std::int32_t> UIAchievement::SortedSerials() const {
-  auto achievements = Data().GetAchievements(*type_);
-  std::ranges::stable_sort(
-      achievements, [](const auto& left, const auto& right) { return GameData::SortAchievement(*left, *right); });
+  auto achievements = Achievements().GetAchievements(*type_);
+  std::ranges::stable_sort(achievements, [](const auto& left, const auto& right) {
+    return AchievementState::SortAchievement(*left, *right);
+  });
   std::vector<std::int32_t> serials;
   for (const auto& achievement : achievements) serials.push_back(achievement->Serial());
   return serials;
@@ -101,7 +107,8 @@ void UIAchievement::OnClickAchievement(UIAchievementElement& element) {
     Shortages::Instance().Tell(verdict);
     return;
   }
-  if (!Data().GetAchievementWithSieral(serial)->ReceiveReward(element.ButtonAchievement->object().position())) return;
+  if (!Achievements().GetAchievementWithSieral(serial)->ReceiveReward(element.ButtonAchievement->object().position()))
+    return;
   if (element.GetSerial() != serial) return;  // the claim has brought a new list
   List->ScrollToElementVisiblePosition(element.GetIndex());
   element.Clear({this, &UIAchievement::OnClearCompleted});
@@ -119,8 +126,8 @@ void UIAchievement::OnClearCompleted(std::int32_t serial) {
 void UIAchievement::LeaveTab() {
   const auto left = std::exchange(type_, std::nullopt);
   if (!left || GameControl::Instance().IsStopped()) return;
-  Data().SetLastSeenTime(*left);
-  for (const auto& achievement : Data().GetAchievements(*left)) achievement->SetExposed();
+  Achievements().SetLastSeenTime(*left);
+  for (const auto& achievement : Achievements().GetAchievements(*left)) achievement->SetExposed();
   NetworkManager::Instance().SendRequest();
 }
 

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "client/events/EventActionTarget.hpp"
+#include "client/masterdata/tables/AchievementTables.hpp"
 #include "client/ui/community/achievements/UIAchievementElement.hpp"
 #include "client/ui/kit/TabStrip.hpp"
 #include "client/ui/scenes/ways/DisplayScreens.hpp"

@@ -2,9 +2,11 @@
 
 #include <algorithm>
 
+#include "client/foundation/text/TextManager.hpp"
 #include "client/foundation/time/Scheduler.hpp"
+#include "client/masterdata/tables/AchievementTables.hpp"
 #include "client/state/GameDataManager.hpp"
-#include "client/ui/community/Shorthands.hpp"
+#include "client/state/quests/AchievementState.hpp"
 #include "client/ui/framework/core/UIManager.hpp"
 #include "client/ui/framework/popups/UICommonMessage.hpp"
 #include "client/ui/home/hud/UIMain.hpp"
@@ -26,7 +28,7 @@ bool IsScreenFree() {
 
 // He may have claimed its reward while the banner waited.
 bool IsStillDue(std::int32_t achievementId) {
-  return std::ranges::any_of(Data().GetAchievements(), [&](const auto& achievement) {
+  return std::ranges::any_of(Achievements().GetAchievements(), [&](const auto& achievement) {
     return achievement->AchievementId() == achievementId && !achievement->isReceived();
   });
 }
@@ -59,7 +61,7 @@ Routine UIAchievementAlert::ShowAll(Ref<UIAchievementAlert> self) {
 }
 
 void UIAchievementAlert::Show(std::int32_t achievementId) {
-  if (const auto row = Tables().GetAchievementData(achievementId)) {
+  if (const auto row = AchievementRows().GetAchievementData(achievementId)) {
     TextTitle->setText(TextOf(row->Title));
     TextDesc->setText(formatText(TextOf(row->Desc), std::int32_t{row->TargetValue}));
   }

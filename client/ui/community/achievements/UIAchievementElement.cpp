@@ -1,10 +1,13 @@
 #include "client/ui/community/achievements/UIAchievementElement.hpp"
 
 #include "client/foundation/pools/InstancePoolManager.hpp"
+#include "client/foundation/sound/SoundClip.hpp"
 #include "client/foundation/time/UpdateEventManager.hpp"
-#include "client/ui/community/Shorthands.hpp"
+#include "client/masterdata/GoodsTexts.hpp"
 #include "client/ui/community/achievements/UIAchievement.hpp"
+#include "client/ui/framework/core/UIExtension.hpp"
 #include "client/ui/framework/widgets/UIEffects.hpp"
+#include "client/ui/scenes/Shorthands.hpp"
 #include "engine/flow/Tween.hpp"
 #include "engine/visual/renderers/Particles.hpp"
 
@@ -31,7 +34,7 @@ void UIAchievementElement::OnUpdate(int index, const InfiniteScrollEx::ItemInfo&
     world().service<Tweens>().cancel(object());
     SetStampOpacity(1);
   }
-  if (const auto achievement = Data().GetAchievementWithSieral(serial_)) {
+  if (const auto achievement = Achievements().GetAchievementWithSieral(serial_)) {
     RefreshInfo(*achievement);
     RefreshButton(*achievement);
   }
@@ -67,7 +70,7 @@ void UIAchievementElement::SetStampOpacity(float opacity) {
 
 void UIAchievementElement::Clear(Action<std::int32_t> onComplete) {
   constexpr float FadeSeconds = 0.5f;
-  const auto achievement = Data().GetAchievementWithSieral(serial_);
+  const auto achievement = Achievements().GetAchievementWithSieral(serial_);
   if (!achievement) return;
   const bool goesOn = !achievement->willReceive();  // to a further step
   if (goesOn) {
@@ -91,7 +94,7 @@ void UIAchievementElement::ClearEffect(bool end, Action<std::int32_t> onComplete
   const auto* particles = effect ? effect->getInChildren<Particles>() : nullptr;
   const auto finish = [effect, serial = serial_, onComplete] {
     if (effect) InstancePoolManager::Instance().Return(*effect);
-    if (const auto achievement = Data().GetAchievementWithSieral(serial)) achievement->Refresh();
+    if (const auto achievement = Achievements().GetAchievementWithSieral(serial)) achievement->Refresh();
     onComplete(serial);
   };
   UpdateEventManager::Instance().ExecuteAfterTime({NoOwner, finish}, particles ? particles->duration : 0);

@@ -1,7 +1,12 @@
 #include "client/ui/community/achievements/UIAttendance.hpp"
 
 #include "client/actions/social/Claims.hpp"
-#include "client/ui/community/Shorthands.hpp"
+#include "client/masterdata/GoodsTexts.hpp"
+#include "client/masterdata/tables/PlayerTables.hpp"
+#include "client/state/player/PlayerState.hpp"
+#include "client/ui/framework/core/UIExtension.hpp"
+#include "client/ui/scenes/Shorthands.hpp"
+#include "engine/ui/widgets/Image.hpp"
 
 namespace talvora {
 namespace {
@@ -32,7 +37,7 @@ void UIAttendance::onCreated() {
 void UIAttendance::Refresh() {
   const std::int32_t count = Self().GetAttendanceCount();
   attendanceAfterText->Change("ATTENDANCE_MSG", {count});
-  const auto& rows = Tables().GetRewardDatas(MasterData::RewardCategory::Attendance);
+  const auto& rows = PlayerRows().GetRewardDatas(PlayerTables::RewardCategory::Attendance);
   for (int index = 0; index < Days; ++index) {
     const Object& day = *days_[index];
     day.child("Mark")->setActive(index < count);

@@ -5,6 +5,7 @@
 #include "client/actions/social/Boards.hpp"
 #include "client/sdk/platform/KIVOControlManager.hpp"
 #include "client/state/GameDataManager.hpp"
+#include "client/state/player/PlayerState.hpp"
 #include "client/ui/community/Shorthands.hpp"
 
 namespace talvora {

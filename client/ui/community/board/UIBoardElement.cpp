@@ -1,5 +1,10 @@
 #include "client/ui/community/board/UIBoardElement.hpp"
 
+#include "client/masterdata/GoodsTexts.hpp"
+#include "client/masterdata/tables/DungeonTables.hpp"
+#include "client/masterdata/tables/MonsterTables.hpp"
+#include "client/state/player/PlayerState.hpp"
+#include "client/state/social/FriendState.hpp"
 #include "client/ui/community/Shorthands.hpp"
 #include "client/ui/community/mail/UIMailBox.hpp"
 #include "engine/base/ParseNumber.hpp"
@@ -11,11 +16,12 @@ enum class PostType : std::uint8_t { Written, LevelUp, CartUpgrade, DungeonClear
 
 // Who waits in a dungeon depends on the level of whoever enters, and only that of a friend is known.
 std::string BossOf(std::int32_t dungeonId, std::int64_t writerId) {
-  const auto writer = Data().GetFriend(writerId);
-  const auto dungeon = Tables().GetDungeon(dungeonId);
+  const auto writer = Friends().GetFriend(writerId);
+  const auto dungeon = DungeonRows().GetDungeon(dungeonId);
   if (!writer || !dungeon) return "";
-  const auto group = Tables().GetMonsterGroup(dungeon->GetMonsterGroupId(), static_cast<std::uint32_t>(writer->Level));
-  const auto boss = group ? Tables().GetMonster(group->GetMonsterId(0)) : nullptr;
+  const auto group =
+      MonsterRows().GetMonsterGroup(dungeon->GetMonsterGroupId(), static_cast<std::uint32_t>(writer->Level));
+  const auto boss = group ? MonsterRows().GetMonster(group->GetMonsterId(0)) : nullptr;
   return boss ? boss->GetName() : "";
 }
 
@@ -77,9 +83,9 @@ void UIBoardElement::Init(std::int64_t boardUserId, const Proto_Board& post, Che
 }
 
 void UIBoardElement::ShowFriendData() {
-  using Status = GameData::Friend::EachOtherStatus;
+  using Status = FriendState::Friend::EachOtherStatus;
   const bool isOwnPost = post_.UserID == Self().MemberId;
-  const auto writer = isOwnPost ? nullptr : Data().GetFriend(post_.UserID);
+  const auto writer = isOwnPost ? nullptr : Friends().GetFriend(post_.UserID);
   ButtonAdd->object().setActive(!isOwnPost && !writer);
   ImagePlayerIcon->object().setActive(false);
   if (isOwnBoard_ && writer) ShowPlayerIcon(*ImagePlayerIcon, writer->PlayerIcon);

@@ -6,7 +6,7 @@
 #include "client/foundation/time/Timer.hpp"
 #include "client/protocol/messages/community/Chat.hpp"
 #include "client/state/Ask.hpp"
-#include "client/state/GameData.hpp"
+#include "client/state/player/PlayerState.hpp"
 #include "engine/app/App.hpp"
 #include "engine/json/Json.hpp"
 #include "engine/platform/TcpSocket.hpp"
@@ -40,7 +40,7 @@ std::string NumberOfChannel(const std::string& channel) {
 
 // Empty while he is in none.
 std::string OwnGuildId() {
-  const GameData::Player& player = GameData::Instance().PlayerData();
+  const PlayerState::Player& player = Self();
   return player.HasJoinedGuild ? player.GuildGUID : "";
 }
 
@@ -52,7 +52,7 @@ void ChatConnection::Open() {
 }
 
 const std::string& ChatConnection::WantedChannel() {
-  if (wantedChannel_.empty()) wantedChannel_ = GameData::Instance().PlayerData().ChatChannel;
+  if (wantedChannel_.empty()) wantedChannel_ = Self().ChatChannel;
   if (wantedChannel_.empty())
     wantedChannel_ = std::to_string(App::current().random().range(std::int64_t{1}, std::int64_t{999}));
   return wantedChannel_;
@@ -131,7 +131,7 @@ void ChatConnection::OnConnected(const std::string& token) {
     main.post(socket, [this, message, code, error] { message ? Receive(*message) : OnError(code, error); });
   });
   ChatLoginRequest login;
-  login.MemberNo = GameData::Instance().PlayerData().MemberId;
+  login.MemberNo = Self().MemberId;
   login.SessionKey = token;  // the line is plain text: never the key of the game's session
   Transmit(login);
 }
@@ -174,7 +174,7 @@ void ChatConnection::OnSubscribed(const ChatSubscribeResponse& answer) {
     if (asked.Channel != OwnGuildId()) return;  // he has left it meanwhile
     guildChannel_ = answer.Channel;
   } else {
-    channel_ = GameData::Instance().PlayerData().ChatChannel = answer.Channel;
+    channel_ = Self().ChatChannel = answer.Channel;
   }
   pause_ = FirstPause;
   OnJoined(asked.Tab);

@@ -3,16 +3,16 @@
 #include <algorithm>
 
 #include "client/masterdata/GoodsTexts.hpp"
-#include "client/masterdata/MasterData.hpp"
+#include "client/masterdata/tables/CommunityTables.hpp"
 #include "client/protocol/messages/community/Chat.hpp"
-#include "client/state/GameData.hpp"
+#include "client/state/player/PlayerState.hpp"
 #include "engine/base/Utf8.hpp"
 #include "engine/json/Json.hpp"
 
 namespace talvora {
 
 ChatLine ChatLine::CreateMessage(ChatType type, std::string channel, std::string message) {
-  const GameData::Player& player = GameData::Instance().PlayerData();
+  const PlayerState::Player& player = Self();
   return {type, std::move(channel), player.Nickname, player.MemberId, std::move(message)};
 }
 
@@ -54,7 +54,7 @@ std::string_view ChatLine::Cut(std::string_view text, std::size_t units) {
 }
 
 std::string ChatLine::Filter(std::string text) {
-  const std::string word = MasterData::Instance().CheckChatMessage(text);
+  const std::string word = CommunityRows().CheckChatMessage(text);
   if (word.empty()) return text;
   std::string stars;
   for (const char byte : word) stars.append(utf16Units(byte), '*');

@@ -1,8 +1,8 @@
 #include "client/ui/community/chat/ChatSenderPopup.hpp"
 
 #include "client/foundation/text/TextManager.hpp"
-#include "client/masterdata/MasterData.hpp"
-#include "client/state/GameData.hpp"
+#include "client/masterdata/tables/PlayerTables.hpp"
+#include "client/state/social/FriendState.hpp"
 #include "client/ui/community/chat/ChatSession.hpp"
 #include "client/ui/framework/core/UIExtension.hpp"
 #include "client/ui/framework/popups/Popups.hpp"
@@ -23,7 +23,7 @@ void ChatSenderPopup::Show(const ChatLine& line, Action<> onVisit) {
 }
 
 void ChatSenderPopup::Refresh() {
-  const bool isFriend = GameData::Instance().IsFriend(line_.UserId);
+  const bool isFriend = Friends().IsFriend(line_.UserId);
   ButtonAddFriend->object().setActive(!isFriend);
   ButtonFriendPoint->object().setActive(isFriend);
   ButtonFriendPoint->SetUserId(line_.UserId);
@@ -32,7 +32,7 @@ void ChatSenderPopup::Refresh() {
 
 void ChatSenderPopup::OnClickBanReport() {
   constexpr std::int32_t Hour = 3600;
-  const auto rules = MasterData::Instance().PlayerSettings();
+  const auto rules = PlayerRows().PlayerSettings();
   const std::string question = formatText(TextOf("CHAT_BAN_POPUP"), UIExtension::EscapeTags(line_.Sender),
                                           rules->ChatBanReportCount, rules->ChatBanResetTime / Hour);
   Popups::ShowCommonPopup(Popups::ButtonType::ConfirmCancel, question, Popups::IfConfirmed(this, [this, line = line_] {

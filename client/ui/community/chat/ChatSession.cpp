@@ -1,19 +1,19 @@
 #include "client/ui/community/chat/ChatSession.hpp"
 
-#include "client/actions/Shorthands.hpp"
 #include "client/foundation/text/TextManager.hpp"
 #include "client/foundation/time/Timer.hpp"
 #include "client/foundation/time/UpdateEventManager.hpp"
+#include "client/masterdata/tables/PlayerTables.hpp"
+#include "client/masterdata/tables/ScreenTables.hpp"
 #include "client/protocol/messages/community/Chat.hpp"
+#include "client/state/Ask.hpp"
+#include "client/state/player/PlayerState.hpp"
 #include "client/state/social/GuildMembership.hpp"
 #include "client/ui/framework/core/GameControl.hpp"
 #include "engine/base/Format.hpp"
 
 namespace talvora {
 namespace {
-
-using Actions::Self;
-using Actions::Tables;
 
 constexpr std::int64_t TipSeconds = 180;
 // Seconds for the line that has tripped a rule: the chat server would drop it if the ban came first.
@@ -91,10 +91,10 @@ void ChatSession::AddOfficialAnnouncement(const std::string& text) {
 void ChatSession::AddRollingTip() {
   tipTime_ = Timer::Now() + TipSeconds;
   const auto& ids =
-      tab_ == ChatTab::GUILD ? Tables().GetRollingTipIdListToGuild() : Tables().GetRollingTipIdListToNormal();
+      tab_ == ChatTab::GUILD ? ScreenRows().GetRollingTipIdListToGuild() : ScreenRows().GetRollingTipIdListToNormal();
   std::size_t& next = tabs_[static_cast<std::size_t>(tab_)].NextTip;
   if (next >= ids.size()) next = 0;
-  const auto tip = ids.empty() ? nullptr : Tables().GetRollingTip(ids[next++]);
+  const auto tip = ids.empty() ? nullptr : ScreenRows().GetRollingTip(ids[next++]);
   if (!tip) return;
   AddMessage(tab_, ChatLine::CreateMessage(ChatType::TIP, Channel(ChatTab::GENERAL), Headed("NOTICE", tip->Text())));
 }
@@ -117,7 +117,7 @@ ChatSession::Sending ChatSession::Send(std::string_view text) {
   const ChatType type = tab_ == ChatTab::GUILD ? ChatType::GUILD : ChatType::NONE;
   connection_.Send(tab_, ChatLine::CreateMessage(type, Channel(tab_), message));
   Self().IncreaseChatCount();
-  for (int tripped = spam_.Count(message, Timer::Now(), *Tables().PlayerSettings()); tripped > 0; --tripped) {
+  for (int tripped = spam_.Count(message, Timer::Now(), *PlayerRows().PlayerSettings()); tripped > 0; --tripped) {
     ++banRequests_;
     UpdateEventManager::Instance().ExecuteAfterTime({this, &ChatSession::RequestChatBan}, HeadStart);
   }
@@ -153,7 +153,8 @@ void ChatSession::ReportSender(const ChatLine& line) {
 
 bool ChatSession::IsReported(std::int64_t userId) const {
   const auto report = reportTimes_.find(userId);
-  return report != reportTimes_.end() && Timer::Now() < report->second + Tables().PlayerSettings()->ChatBanResetTime;
+  return report != reportTimes_.end() &&
+         Timer::Now() < report->second + PlayerRows().PlayerSettings()->ChatBanResetTime;
 }
 
 void ChatSession::RequestChatReportList() {

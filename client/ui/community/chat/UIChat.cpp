@@ -4,7 +4,7 @@
 
 #include "client/foundation/text/TextManager.hpp"
 #include "client/foundation/time/Timer.hpp"
-#include "client/state/GameData.hpp"
+#include "client/state/player/PlayerState.hpp"
 #include "client/ui/community/chat/UIChatText.hpp"
 #include "client/ui/framework/core/UIExtension.hpp"
 #include "client/ui/framework/popups/Popups.hpp"
@@ -83,7 +83,7 @@ void UIChat::SenderClickCallback(const ChatLine& line) { SenderPopup->Show(line,
 void UIChat::ShowInput() {
   const ChatSession& chat = ChatSession::Instance();
   const std::int64_t banSeconds = ChatSession::BanSecondsLeft();
-  const bool lacksGuild = chat.Tab() == ChatTab::GUILD && !GameData::Instance().PlayerData().HasJoinedGuild;
+  const bool lacksGuild = chat.Tab() == ChatTab::GUILD && !Self().HasJoinedGuild;
   // The countdown shows in an empty field only.
   if (std::exchange(wasBanned_, banSeconds > 0) != (banSeconds > 0)) InputMessage->setText("");
   if (chat.IsLocked()) InputMessage->endEdit();

@@ -1,6 +1,6 @@
 #include "client/ui/community/chat/UIChatText.hpp"
 
-#include "client/state/GameData.hpp"
+#include "client/state/player/PlayerState.hpp"
 #include "client/ui/framework/core/UIExtension.hpp"
 #include "engine/ui/Layout.hpp"
 
@@ -11,7 +11,7 @@ void UIChatText::Init(std::shared_ptr<const ChatLine> line, Action<const ChatLin
   line_ = std::move(line);
   clickCallback_ = std::move(clickCallback);
 
-  const bool isOwn = line_->UserId == GameData::Instance().PlayerData().MemberId;
+  const bool isOwn = line_->UserId == Self().MemberId;
   const std::string sender = UIExtension::EscapeTags(line_->Sender), message = UIExtension::EscapeTags(line_->Shown());
   senderText->object().setActive(line_->IsOfPlayer() && !isOwn);
   if (!line_->IsOfPlayer()) {

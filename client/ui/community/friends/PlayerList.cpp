@@ -4,33 +4,33 @@
 
 #include "client/foundation/helpers/ExpandMethods.hpp"
 #include "client/foundation/helpers/ImageExtension.hpp"
-#include "client/masterdata/MasterData.hpp"
-#include "client/state/GameData.hpp"
+#include "client/masterdata/tables/DungeonTables.hpp"
+#include "client/masterdata/tables/PlayerTables.hpp"
+#include "client/state/player/PlayerState.hpp"
 #include "client/ui/framework/core/UIExtension.hpp"
 #include "engine/ui/widgets/ScrollRect.hpp"
 
 namespace talvora {
 
 void PlayerRow::Init(const FriendState::Friend& player, Action<> onAdded) {
-  GameData& data = GameData::Instance();
-  const bool isSelf = player.UserId == data.PlayerData().MemberId;
+  const bool isSelf = player.UserId == Self().MemberId;
   Profile->SetUserId(player.UserId);
   TextLevel->setText(std::to_string(player.Level));
   TextName->setText(UIExtension::EscapeTags(player.GetName()));
   TextLastLogin->setText(ExpandMethods::GetLastLogin(static_cast<std::uint64_t>(player.LastLogin)));
 
-  ButtonAdd->object().setActive(!isSelf && !data.IsFriend(player.UserId));
+  ButtonAdd->object().setActive(!isSelf && !Friends().IsFriend(player.UserId));
   ButtonAdd->SetUserId(player.UserId);
   ButtonAdd->FriendName = player.Name;
   ButtonAdd->OnComplete = std::move(onAdded);
-  ButtonHome->object().setActive(!isSelf && (OffersHost || player.UserId != data.FriendTownDecoData().UserId));
+  ButtonHome->object().setActive(!isSelf && (OffersHost || player.UserId != Friends().FriendTownDecoData().UserId));
   ButtonHome->SetUserId(player.UserId);
 
   if (auto* details = object().get<IDetails>()) details->Init(player, *this);
 }
 
 void PlayerRow::ShowIcon(std::int32_t playerIcon) {
-  const auto icon = MasterData::Instance().GetPlayerIcon(playerIcon);
+  const auto icon = PlayerRows().GetPlayerIcon(playerIcon);
   IconPlayer->object().setActive(icon != nullptr);
   if (icon) ImageExtension::ChangeSprite(*IconPlayer, icon->IconName, false);
 }
@@ -45,7 +45,7 @@ void PlayerList::SortByFriendship(Players& players) {
 }
 
 PlayerList::Players PlayerList::TakeCharacters(Players& players) {
-  const auto isCharacter = [](const auto& each) { return MasterData::Instance().IsNpcFriend(each->UserId); };
+  const auto isCharacter = [](const auto& each) { return DungeonRows().IsNpcFriend(each->UserId); };
   Players characters;
   std::ranges::copy_if(players, std::back_inserter(characters), isCharacter);
   std::erase_if(players, isCharacter);
@@ -72,7 +72,7 @@ void PlayerList::Refresh() {
   if (IsShown()) Rows->SetItems(players_.size(), {this, &PlayerList::FillRow});
 }
 
-void PlayerList::LoadPictures() const { GameData::Instance().OnProfilesNeeded(players_); }
+void PlayerList::LoadPictures() const { Friends().OnProfilesNeeded(players_); }
 
 void PlayerList::FillRow(int index, Object& view) {
   if (index >= std::ssize(players_)) return;  // it has shrunk while it was hidden

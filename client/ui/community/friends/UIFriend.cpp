@@ -1,5 +1,6 @@
 #include "client/ui/community/friends/UIFriend.hpp"
 
+#include "client/foundation/sound/SoundClip.hpp"
 #include "client/foundation/sound/SoundManager.hpp"
 
 namespace talvora {

@@ -1,21 +1,21 @@
 #include "client/ui/community/friends/UIFriendCart.hpp"
 
 #include "client/actions/social/Friends.hpp"
+#include "client/foundation/sound/SoundClip.hpp"
 #include "client/foundation/sound/SoundManager.hpp"
-#include "client/state/GameData.hpp"
+#include "client/state/social/FriendState.hpp"
 #include "client/ui/community/people/UIButtonGetFriendPoint.hpp"
 #include "client/ui/framework/core/UIExtension.hpp"
+#include "client/ui/framework/core/UIManager.hpp"
 #include "engine/visual/Camera.hpp"
 
 namespace talvora {
 namespace {
 
-GameData::FriendCart& Visitor() { return GameData::Instance().GetFriendCart(); }
+FriendState::FriendCart& Visitor() { return Friends().GetFriendCart(); }
 
 // Null for a stranger, which he also is where only his cart's record calls him a friend.
-GameData::FriendPtr VisitingFriend() {
-  return Visitor().IsFriend ? GameData::Instance().GetFriend(Visitor().UserId) : nullptr;
-}
+FriendState::FriendPtr VisitingFriend() { return Visitor().IsFriend ? Friends().GetFriend(Visitor().UserId) : nullptr; }
 
 }  // namespace
 
@@ -34,10 +34,10 @@ void UIFriendCart::onLateUpdate() {
   Card->setAnchoredPosition({0, place});
 }
 
-void UIFriendCart::OnShown() { Listen(GameData::Instance().OnChangeFriends, &UIFriendCart::OnChangeFriends); }
+void UIFriendCart::OnShown() { Listen(Friends().OnChangeFriends, &UIFriendCart::OnChangeFriends); }
 
 void UIFriendCart::Init() {
-  const GameData::FriendCart& visitor = Visitor();
+  const FriendState::FriendCart& visitor = Visitor();
   LevelNumText->setText(std::to_string(std::int32_t{visitor.UserLevel}));
   NameText->setText(UIExtension::EscapeTags(visitor.UserName));
   GuildNameText->setText(UIExtension::EscapeTags(visitor.UserGuildName));
@@ -58,11 +58,11 @@ void UIFriendCart::UpdateButton() {
   const bool isFriend = VisitingFriend() != nullptr;
   AddFriendObject->setActive(!isFriend);
   GetFriendPointObject->setActive(isFriend);
-  GetFriendPointDimObject->setActive(Visitor().IsFriendPointReceived || GameData::Instance().TodayFPCount == 0);
+  GetFriendPointDimObject->setActive(Visitor().IsFriendPointReceived || Friends().TodayFPCount == 0);
 }
 
 void UIFriendCart::OnChangeFriends() {
-  const auto owner = GameData::Instance().GetFriend(Visitor().UserId);
+  const auto owner = Friends().GetFriend(Visitor().UserId);
   Visitor().IsFriend = owner != nullptr;
   if (owner) Visitor().IsFriendPointReceived = !owner->IsCanReceive();
   UpdateButton();

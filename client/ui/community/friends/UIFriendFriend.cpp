@@ -3,14 +3,14 @@
 #include "client/foundation/text/TextManager.hpp"
 #include "client/protocol/messages/community/Friends.hpp"
 #include "client/state/Ask.hpp"
-#include "client/state/GameData.hpp"
+#include "client/state/social/FriendState.hpp"
 #include "client/ui/framework/core/UIExtension.hpp"
 #include "engine/base/Format.hpp"
 
 namespace talvora {
 
 void UIFriendFriend::OnShown() {
-  const auto& host = GameData::Instance().FriendTownDecoData();
+  const auto& host = Friends().FriendTownDecoData();
   TextTitle->setText(formatText(TextOf("UITITLE_FRIEND_OF_FRIEND"), UIExtension::EscapeTags(host.GetName())));
   if (std::exchange(hostId_, host.UserId) != host.UserId) {
     List->Show({});

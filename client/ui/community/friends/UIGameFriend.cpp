@@ -1,11 +1,12 @@
 #include "client/ui/community/friends/UIGameFriend.hpp"
 
 #include "client/events/EventActionTarget.hpp"
+#include "client/foundation/sound/SoundClip.hpp"
 #include "client/foundation/sound/SoundManager.hpp"
 #include "client/foundation/text/TextManager.hpp"
-#include "client/masterdata/MasterData.hpp"
-#include "client/state/GameData.hpp"
+#include "client/masterdata/tables/DungeonTables.hpp"
 #include "client/state/GameDataManager.hpp"
+#include "client/state/player/PlayerState.hpp"
 #include "client/ui/framework/core/UIExtension.hpp"
 #include "client/ui/framework/popups/Popups.hpp"
 #include "engine/base/Format.hpp"
@@ -13,7 +14,7 @@
 namespace talvora {
 
 void UIGameFriend::OnShown() {
-  Listen(GameData::Instance().OnChangeFriends, &UIGameFriend::UpdateFriendList);
+  Listen(Friends().OnChangeFriends, &UIGameFriend::UpdateFriendList);
   SetEditMode(false);
   GameDataManager::Instance().RequestFriendList(true, true).then(*this, [this](const Outcome<>& listed) {
     if (!listed) return;
@@ -23,19 +24,18 @@ void UIGameFriend::OnShown() {
 }
 
 void UIGameFriend::UpdateFriendList() {
-  GameData& data = GameData::Instance();
-  TextLeftGem->setText(formatText("x{0}", data.TodayGemCount));
-  TextLeftPiggy->setText(formatText("x{0}", data.TodayPiggyCount));
-  TextLeftFriendPoint->setText(formatText("x{0}", data.TodayFPCount));
-  PlayerList::Players friends = data.Friends(), items = data.WaitFriends();
+  TextLeftGem->setText(formatText("x{0}", Friends().TodayGemCount));
+  TextLeftPiggy->setText(formatText("x{0}", Friends().TodayPiggyCount));
+  TextLeftFriendPoint->setText(formatText("x{0}", Friends().TodayFPCount));
+  PlayerList::Players friends = Friends().All(), items = Friends().WaitFriends();
   const PlayerList::Players characters = PlayerList::TakeCharacters(friends);
   PlayerList::SortByFriendship(friends);
   items.insert(items.end(), characters.begin(), characters.end());
   items.insert(items.end(), friends.begin(), friends.end());
 
   TextNoFriend->setActive(items.empty());
-  TextCount->setText(formatText("{0} {1} / {2}", TextOf("SOCIAL_FRIEND_COUNT"), std::ssize(data.Friends()),
-                                data.PlayerData().GetFriendMaxCount()));
+  TextCount->setText(formatText("{0} {1} / {2}", TextOf("SOCIAL_FRIEND_COUNT"), std::ssize(Friends().All()),
+                                Self().GetFriendMaxCount()));
   List->Update(std::move(items));
 }
 
@@ -50,7 +50,7 @@ void UIGameFriend::SetEditMode(bool isEditMode) {
 }
 
 void UIGameFriend::ShowRemoveCount() {
-  TextRemoveCount->setText(formatText(TextOf("SOCIAL_FRIEND_REMOVE_COUNT"), GameData::Instance().TodayDelFriendCount));
+  TextRemoveCount->setText(formatText(TextOf("SOCIAL_FRIEND_REMOVE_COUNT"), Friends().TodayDelFriendCount));
 }
 
 void UIGameFriend::Follow(const Actions::BestFriendReply& reply) {
@@ -83,14 +83,14 @@ void UIGameFriendItemElement::Init(const FriendState::Friend& player, PlayerRow&
   ButtonRemoveFriend->OnComplete = {page, [&page](std::int64_t) { page.ShowRemoveCount(); }};
   if (canRemove) row.ButtonHome->object().setActive(false);
   if (auto* target = row.ButtonHome->object().get<EventActionTarget>())
-    target->Name = MasterData::Instance().IsNpcFriend(player.UserId) ? "UIFriendGameFriendHomeButton" : "";
+    target->Name = DungeonRows().IsNpcFriend(player.UserId) ? "UIFriendGameFriendHomeButton" : "";
 }
 
 void UIGameFriendItemElement::UpdateButtonEachOther(const FriendState::Friend& player) {
   using enum FriendState::Friend::EachOtherStatus;
   constexpr Colour Waiting{0.996f, 0.929f, 0.556f}, Plain{1, 1, 1};
   const bool isEditMode = Page().IsEditMode(), waits = player.IsWaitFriend;
-  const bool canBeMutual = !waits && !MasterData::Instance().IsNpcFriend(player.UserId);
+  const bool canBeMutual = !waits && !DungeonRows().IsNpcFriend(player.UserId);
   ImageBackground->setColour(waits ? Waiting : Plain);
   ReceiveEachOther->setActive(waits);
   ImageDim->setActive(waits && isEditMode);

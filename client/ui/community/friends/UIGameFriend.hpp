@@ -1,6 +1,7 @@
 #pragma once
 
 #include "client/actions/social/BestFriends.hpp"
+#include "client/state/social/FriendState.hpp"
 #include "client/ui/community/friends/PlayerList.hpp"
 #include "client/ui/community/people/UIButtonRemoveFriend.hpp"
 

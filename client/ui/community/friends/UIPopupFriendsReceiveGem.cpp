@@ -1,7 +1,7 @@
 #include "client/ui/community/friends/UIPopupFriendsReceiveGem.hpp"
 
-#include "client/state/GameData.hpp"
 #include "client/state/GameDataManager.hpp"
+#include "client/state/social/FriendState.hpp"
 #include "client/ui/scenes/IVillage.hpp"
 #include "engine/base/Format.hpp"
 
@@ -10,7 +10,7 @@ namespace talvora {
 void UIPopupFriendsReceiveGem::OpenGivers(bool isFocus) { Open(Destinations::FromAbove()).IsFocus = isFocus; }
 
 void UIPopupFriendsReceiveGem::OnShown() {
-  const auto& gifts = GameData::Instance().FriendReceiveGem();
+  const auto& gifts = Friends().FriendReceiveGem();
   List->Show({});
   TextGemCount->setText(formatText("x {0}", gifts.GetSendCount()));
   TextNone->setActive(gifts.Friends.empty());
@@ -22,7 +22,7 @@ void UIPopupFriendsReceiveGem::OnShown() {
 
 void UIPopupFriendsReceiveGem::OnResponseFriendList() {
   PlayerList::Players givers;
-  for (const auto& gift : GameData::Instance().FriendReceiveGem().Friends) {
+  for (const auto& gift : Friends().FriendReceiveGem().Friends) {
     FriendState::Friend& giver = *givers.emplace_back(std::make_shared<FriendState::Friend>());
     giver.UserId = gift.UserId;
     giver.Name = gift.Nickname;

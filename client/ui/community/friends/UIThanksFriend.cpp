@@ -1,6 +1,6 @@
 #include "client/ui/community/friends/UIThanksFriend.hpp"
 
-#include "client/masterdata/MasterData.hpp"
+#include "client/masterdata/tables/DungeonTables.hpp"
 #include "client/protocol/messages/community/FriendDiscovery.hpp"
 #include "client/state/Ask.hpp"
 #include "client/state/GameDataManager.hpp"
@@ -25,7 +25,7 @@ void UIThanksFriendItemElement::Init(const FriendState::Friend& player, PlayerRo
   using Friend = FriendState::Friend;
   row.ShowIcon(player.PlayerIcon);
   IconEachOther->setActive(player.EachOther == Friend::EachOtherStatus::EachOtherFriend &&
-                           !MasterData::Instance().IsNpcFriend(player.UserId));
+                           !DungeonRows().IsNpcFriend(player.UserId));
   UIExtension::ToggleUI(*Gem, player.HasFlagAction(Friend::ActionType::SendGem));
   UIExtension::ToggleUI(*FriendPoint, player.HasFlagAction(Friend::ActionType::FP));
   UIExtension::ToggleUI(*Piggy, player.HasFlagAction(Friend::ActionType::Piggy));

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "client/state/social/FriendState.hpp"
 #include "client/ui/community/friends/PlayerList.hpp"
 
 namespace talvora {

@@ -1,5 +1,7 @@
 #include "client/ui/community/guild/UIGuild.hpp"
 
+#include "client/state/GameState.hpp"
+#include "client/state/player/PlayerState.hpp"
 #include "client/ui/community/guild/common/GuildViews.hpp"
 #include "client/ui/community/guild/info/UIGuildQuestPopup.hpp"
 #include "client/ui/framework/core/UIManager.hpp"
@@ -7,7 +9,7 @@
 namespace talvora {
 
 void UIGuild::OnShown() {
-  if (HasState() && Data().IsMyVillage()) ShowGuildMenu(false);
+  if (HasState() && Game().IsMyVillage()) ShowGuildMenu(false);
 }
 
 void UIGuild::OnHidden() {

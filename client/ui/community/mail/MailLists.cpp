@@ -2,7 +2,9 @@
 
 #include <algorithm>
 
+#include "client/masterdata/GoodsTexts.hpp"
 #include "client/ui/community/Shorthands.hpp"
+#include "engine/base/Format.hpp"
 
 namespace talvora {
 namespace {
@@ -52,8 +54,8 @@ std::optional<MailLists::MailTab> MailLists::FirstWithMail() const {
 }
 
 Record<CommunityTables::Mail> MailLook::RowOf(const Proto_Mail& mail) {
-  return Tables().GetMailData(static_cast<CommunityTables::Mail::MailKind>(mail.MailKind),
-                              static_cast<RewardType>(mail.MailType));
+  return CommunityRows().GetMailData(static_cast<CommunityTables::Mail::MailKind>(mail.MailKind),
+                                     static_cast<RewardType>(mail.MailType));
 }
 
 std::string MailLook::Title(const Proto_Mail& mail) {

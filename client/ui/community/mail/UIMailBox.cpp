@@ -3,9 +3,16 @@
 #include <array>
 
 #include "client/actions/social/Mail.hpp"
+#include "client/foundation/sound/SoundClip.hpp"
+#include "client/masterdata/tables/CommunityTables.hpp"
 #include "client/protocol/transport/NetworkManager.hpp"
-#include "client/ui/community/Shorthands.hpp"
+#include "client/state/Ask.hpp"
+#include "client/state/GameState.hpp"
+#include "client/state/player/PlayerState.hpp"
+#include "client/state/social/FriendState.hpp"
+#include "client/state/village/BuildingState.hpp"
 #include "client/ui/community/mail/UIMailElement.hpp"
+#include "client/ui/scenes/Shorthands.hpp"
 
 namespace talvora {
 
@@ -17,9 +24,9 @@ void UIMailBox::OpenFor(std::int32_t) {
 
 void UIMailBox::OnShown() {
   Listen(Tabs->Chosen, &UIMailBox::OnChooseTab);
-  const bool isHome = Data().IsMyVillage();
+  const bool isHome = Game().IsMyVillage();
   for (int tab = 0; tab < BoardTab; ++tab) Tabs->Tabs[tab]->object().setActive(isHome);
-  userId_ = isHome ? Self().MemberId : Data().FriendTownDecoData().UserId;
+  userId_ = isHome ? Self().MemberId : Friends().FriendTownDecoData().UserId;
   if (!isHome) return OnClickBoardTab();
   RequestMailCount(true);
   OnClickTabButton(mails_.FirstWithMail().value_or(MailTab::FriendPoint));
@@ -55,7 +62,7 @@ void UIMailBox::ShowCounts(const std::vector<std::int32_t>& countsByKind) {
   std::array<std::int32_t, BoardTab> byTab{};
   totalMailCount_ = 0;
   for (std::int32_t kind = 0; const std::int32_t count : countsByKind) {
-    const auto tab = static_cast<std::size_t>(Tables().GetMailTab(CommunityTables::Mail::MailKind{++kind}));
+    const auto tab = static_cast<std::size_t>(CommunityRows().GetMailTab(CommunityTables::Mail::MailKind{++kind}));
     if (tab < byTab.size()) byTab[tab] += count;
     totalMailCount_ += count;
   }
@@ -63,11 +70,11 @@ void UIMailBox::ShowCounts(const std::vector<std::int32_t>& countsByKind) {
   TellBuilding();
 }
 
-void UIMailBox::ShowBadge(int tab, bool hasNews) { Badges[tab]->setActive(hasNews && Data().IsMyVillage()); }
+void UIMailBox::ShowBadge(int tab, bool hasNews) { Badges[tab]->setActive(hasNews && Game().IsMyVillage()); }
 
 // Also while he is away: mail may come for what he does at a friend's.
 void UIMailBox::TellBuilding() const {
-  if (auto* building = Data().GetOwnBuilding(GameData::BuildingType::MailBox))
+  if (auto* building = Buildings().GetOwnBuilding(BuildingState::BuildingType::MailBox))
     building->SetProcessCompleteCount(Self().IsEventStart ? totalMailCount_ : 0);
 }
 
@@ -82,7 +89,7 @@ void UIMailBox::OnClickTabButton(MailTab tab) {
   infiniteContents->Clear();
   EmptyNote->setActive(false);
 
-  for (const auto kind : Tables().GetMailKindList(tab)) {
+  for (const auto kind : CommunityRows().GetMailKindList(tab)) {
     MailDataRequest request;
     request.MailKind = static_cast<std::uint8_t>(kind);
     Ask(request, {.IsOnErrorRestart = true, .SendImmediately = false, .ShowWaiting = true})
@@ -128,7 +135,7 @@ void UIMailBox::RecevieMailCallback(std::int32_t mailId) {
 
 void UIMailBox::OnClickReceiveAll() {
   if (kindsAwaited_ > 0) return;
-  const auto& kinds = Tables().GetMailKindList(tab_);
+  const auto& kinds = CommunityRows().GetMailKindList(tab_);
   kindsAwaited_ = kinds.size();
   for (const auto kind : kinds) {
     Actions::TakeAllMail(kind).then(*this, [this, kind](const Outcome<std::vector<Proto_MailReward>>& taken) {

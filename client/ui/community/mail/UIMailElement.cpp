@@ -1,6 +1,7 @@
 #include "client/ui/community/mail/UIMailElement.hpp"
 
 #include "client/actions/social/Mail.hpp"
+#include "client/foundation/sound/SoundClip.hpp"
 #include "client/ui/community/Shorthands.hpp"
 #include "client/ui/community/mail/MailLists.hpp"
 #include "client/ui/scenes/ways/Shortages.hpp"

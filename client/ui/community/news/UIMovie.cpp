@@ -1,12 +1,15 @@
 #include "client/ui/community/news/UIMovie.hpp"
 
 #include "client/foundation/time/UpdateEventManager.hpp"
+#include "client/masterdata/GoodsTexts.hpp"
+#include "client/masterdata/tables/PlayerTables.hpp"
 #include "client/protocol/messages/community/Notices.hpp"
+#include "client/state/Ask.hpp"
 #include "client/telemetry/milestones/EventReceiver.hpp"
-#include "client/ui/community/Shorthands.hpp"
 #include "client/ui/framework/core/UIManager.hpp"
 #include "client/ui/framework/popups/Popups.hpp"
 #include "client/ui/home/hud/UIMain.hpp"
+#include "client/ui/scenes/Shorthands.hpp"
 
 namespace talvora {
 namespace {
@@ -60,8 +63,8 @@ void UIMovie::CountClaims(const std::vector<Proto_Reward>& claims) {
   std::size_t count = 0;
   std::int32_t lastTime = 0;
   for (const Proto_Reward& claim : claims) {
-    const auto row = Tables().GetReward(claim.RewardIndex);
-    if (!row || row->Category != MasterData::RewardCategory::Cinema) continue;
+    const auto row = PlayerRows().GetReward(claim.RewardIndex);
+    if (!row || row->Category != PlayerTables::RewardCategory::Cinema) continue;
     ++count;
     lastTime = claim.RewardTime;
   }
@@ -70,7 +73,7 @@ void UIMovie::CountClaims(const std::vector<Proto_Reward>& claims) {
 }
 
 void UIMovie::SetClaims(std::size_t count, std::int32_t lastTime) {
-  const auto& rows = Tables().GetRewardDatas(MasterData::RewardCategory::Cinema);
+  const auto& rows = PlayerRows().GetRewardDatas(PlayerTables::RewardCategory::Cinema);
   const auto next = count < rows.size() ? rows[count] : nullptr;
   rewardCount_ = count;
   rewardId_ = next ? next->Id : 0;
@@ -88,7 +91,7 @@ void UIMovie::Init() {
 }
 
 void UIMovie::ShowOffer() {
-  const auto row = Tables().GetReward(rewardId_);
+  const auto row = PlayerRows().GetReward(rewardId_);
   const Rewards::Reward* reward = row ? row->RewardItems.Item(0) : nullptr;
   if (!reward) return;
   SetSprite(*ImageOffer, SpriteOfOffer(*reward));

@@ -1,9 +1,10 @@
 #include "client/ui/community/news/UINewsfeed.hpp"
 
-#include "client/ui/community/Shorthands.hpp"
+#include "client/foundation/sound/SoundClip.hpp"
 #include "client/ui/framework/core/UILoading.hpp"
 #include "client/ui/framework/core/UIManager.hpp"
-#include "client/ui/framework/popups/UINetworkError.hpp"
+#include "client/ui/scenes/Shorthands.hpp"
+#include "client/ui/scenes/UINetworkError.hpp"
 
 namespace talvora {
 namespace {

@@ -1,6 +1,7 @@
 #include "client/ui/community/news/UINoticePopup.hpp"
 
 #include "client/foundation/assets/WebPicture.hpp"
+#include "client/foundation/text/TextManager.hpp"
 #include "client/foundation/time/Timer.hpp"
 #include "client/masterdata/ColumnText.hpp"
 #include "client/ui/account/Urls.hpp"

@@ -1,5 +1,6 @@
 #include "client/ui/community/people/PersonButton.hpp"
 
+#include "client/foundation/sound/SoundClip.hpp"
 #include "client/foundation/sound/SoundManager.hpp"
 #include "engine/ui/widgets/Button.hpp"
 

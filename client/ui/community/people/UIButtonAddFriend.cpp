@@ -4,7 +4,7 @@
 #include "client/foundation/text/TextManager.hpp"
 #include "client/ui/framework/core/UIManager.hpp"
 #include "client/ui/framework/popups/Popups.hpp"
-#include "client/ui/framework/rewards/RewardFlights.hpp"
+#include "client/ui/scenes/RewardFlights.hpp"
 
 namespace talvora {
 namespace {

@@ -3,7 +3,7 @@
 #include "client/actions/social/Friends.hpp"
 #include "client/foundation/text/TextManager.hpp"
 #include "client/protocol/transport/NetworkManager.hpp"
-#include "client/state/GameData.hpp"
+#include "client/state/social/FriendState.hpp"
 #include "client/ui/framework/core/UIExtension.hpp"
 #include "client/ui/framework/core/UIManager.hpp"
 #include "client/ui/framework/popups/Popups.hpp"
@@ -33,7 +33,7 @@ void UIButtonGetFriendPoint::TellExchange(const Outcome<std::int32_t>& points, c
 }
 
 void UIButtonGetFriendPoint::OnClickGetFriendPoint() {
-  const auto other = GameData::Instance().GetFriend(UserId());
+  const auto other = Friends().GetFriend(UserId());
   if (!other) return;
   Actions::ExchangeFriendPoint(UserId())
       .then(*this, [this] { Refresh(); })
@@ -42,7 +42,7 @@ void UIButtonGetFriendPoint::OnClickGetFriendPoint() {
 }
 
 void UIButtonGetFriendPoint::Refresh() {
-  if (GameData::Instance().IsFriend(UserId())) Dim->setActive(!Actions::CanExchangeFriendPoint(UserId()));
+  if (Friends().IsFriend(UserId())) Dim->setActive(!Actions::CanExchangeFriendPoint(UserId()));
 }
 
 }  // namespace talvora

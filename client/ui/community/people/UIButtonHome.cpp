@@ -2,8 +2,12 @@
 
 #include "client/actions/social/Visits.hpp"
 #include "client/foundation/text/TextManager.hpp"
-#include "client/state/GameData.hpp"
+#include "client/masterdata/tables/MapTables.hpp"
+#include "client/masterdata/tables/ScreenTables.hpp"
 #include "client/state/GameDataManager.hpp"
+#include "client/state/GameState.hpp"
+#include "client/state/map/MapState.hpp"
+#include "client/state/social/FriendState.hpp"
 #include "client/telemetry/logs/Skelda.hpp"
 #include "client/ui/framework/core/UILoading.hpp"
 #include "client/ui/framework/core/UIManager.hpp"
@@ -18,8 +22,8 @@ namespace {
 
 // So that the cart stands where he has left it when he comes back.
 void ReportCartPosition() {
-  const auto& maps = GameData::Instance().GetMapInfoManager();
-  const auto map = MasterData::Instance().GetMap(maps.GetCurrentMapId());
+  const auto& maps = Maps();
+  const auto map = MapRows().GetMap(maps.GetCurrentMapId());
   const IPlayerCart* cart = IPlayerCart::Current();
   if (!cart || !map || map->GetSort() == MapTables::Map::Sort::Town) return;
   GameDataManager::Instance().RequestCartPositionUpdate(maps.GetCurrentMapId(), maps.GetCurrentCartId(),
@@ -27,13 +31,12 @@ void ReportCartPosition() {
 }
 
 void EnterVisitedVillage(bool isMoveFromMyVillage) {
-  const MasterData& tables = MasterData::Instance();
-  auto& maps = GameData::Instance().GetMapInfoManager();
-  if (!maps.IsMapMyVillage()) return ITravel::Required().LeaveMap(tables.GetMapMyVillageId(), true);
+  auto& maps = Maps();
+  if (!maps.IsMapMyVillage()) return ITravel::Required().LeaveMap(MapRows().GetMapMyVillageId(), true);
 
-  UILoading::Open().Init(tables.GetRandomGotoRollingTip(ScreenTables::RollingTip::Goto::FriendVilage), 0, false);
+  UILoading::Open().Init(ScreenRows().GetRandomGotoRollingTip(ScreenTables::RollingTip::Goto::FriendVilage), 0, false);
   maps.IsShowLoadingMoveFriendVillage = true;
-  if (isMoveFromMyVillage) maps.SetCurrentMapId(tables.GetMapMyVillageId());  // the way back leads home
+  if (isMoveFromMyVillage) maps.SetCurrentMapId(MapRows().GetMapMyVillageId());  // the way back leads home
   IVillage::Required().LoadFriendVillage();
 }
 
@@ -41,14 +44,14 @@ void EnterVisitedVillage(bool isMoveFromMyVillage) {
 
 void UIButtonHome::OnClickHome() {
   PlayClick();
-  if (GameData::Instance().GetMapInfoManager().IsCurrentMapDungeon())
+  if (Maps().IsCurrentMapDungeon())
     return Popups::ShowCommonPopup(Popups::ButtonType::Confirm, TextOf("VISIT_FRIEND_DUNGEON"));
   ReportCartPosition();
 
   // The completion may hand this row to another player.
   const std::int64_t userId = UserId();
   const Route route = RouteType;
-  const bool isMoveFromMyVillage = GameData::Instance().IsMyVillage();
+  const bool isMoveFromMyVillage = Game().IsMyVillage();
   Action<>{OnComplete}();
   if (userId == 0)
     Skelda::SendError("[UIButtonHome] UserId is zero : " + std::string(EnumNames<Route>[static_cast<int>(route)]));
@@ -59,7 +62,7 @@ void UIButtonHome::OnClickHome() {
 }
 
 void UIButtonHome::Refresh() {
-  const auto host = GameData::Instance().GetFriend(UserId());
+  const auto host = Friends().GetFriend(UserId());
   if (ImageGem) ImageGem->setActive(ShowsGem && host && host->IsCanSendGem);
 }
 

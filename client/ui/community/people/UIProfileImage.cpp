@@ -2,7 +2,7 @@
 
 #include "client/foundation/assets/WebTextureCache.hpp"
 #include "client/foundation/helpers/ImageExtension.hpp"
-#include "client/masterdata/MasterData.hpp"
+#include "client/masterdata/tables/DungeonTables.hpp"
 
 namespace talvora {
 
@@ -33,8 +33,7 @@ void UIProfileImage::SetTexture(const TexturePtr& texture) {
 void UIProfileImage::SetProfileImage() {
   ImageProfile->object().setActive(true);
   RawImageProfile->object().setActive(false);
-  ImageExtension::ChangeSprite(*ImageProfile, MasterData::Instance().IsNpcFriend(userId_) ? "Mail_Native" : "Pig",
-                               false);
+  ImageExtension::ChangeSprite(*ImageProfile, DungeonRows().IsNpcFriend(userId_) ? "Mail_Native" : "Pig", false);
 }
 
 }  // namespace talvora

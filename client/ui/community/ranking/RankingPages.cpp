@@ -1,8 +1,10 @@
 #include "client/ui/community/ranking/RankingPages.hpp"
 
+#include "client/foundation/helpers/ExpandMethods.hpp"
+#include "client/foundation/time/Timer.hpp"
 #include "client/protocol/messages/community/FriendDiscovery.hpp"
 #include "client/protocol/messages/community/Rankings.hpp"
-#include "client/ui/community/Shorthands.hpp"
+#include "client/state/Ask.hpp"
 
 namespace talvora {
 namespace {

@@ -1,8 +1,9 @@
 #include "client/ui/community/ranking/RankingRewardCheck.hpp"
 
-#include "client/ui/community/Shorthands.hpp"
+#include "client/foundation/text/TextManager.hpp"
 #include "client/ui/community/ranking/Places.hpp"
 #include "client/ui/framework/popups/Popups.hpp"
+#include "engine/base/Format.hpp"
 
 namespace talvora {
 
@@ -18,7 +19,7 @@ Future<bool> RankingRewardCheck::RequestGetDailyReward(bool sendImmediately) {
   return Actions::ClaimDailyPrize(sendImmediately).map([](const Outcome<>& claimed) { return bool(claimed); });
 }
 
-Future<bool> RankingRewardCheck::Keep(const Reply<Prize>& claim, Prize RankingRewardCheck::*place) {
+Future<bool> RankingRewardCheck::Keep(const Reply<Prize>& claim, Prize RankingRewardCheck::* place) {
   return claim.map([place](const Outcome<Prize>& prize) {
     if (prize) Instance().*place = *prize;
     return bool(prize);

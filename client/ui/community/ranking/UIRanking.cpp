@@ -2,9 +2,11 @@
 
 #include <algorithm>
 
+#include "client/masterdata/GoodsTexts.hpp"
 #include "client/protocol/messages/community/Rankings.hpp"
 #include "client/sdk/platform/KIVOControlManager.hpp"
-#include "client/ui/community/Shorthands.hpp"
+#include "client/ui/framework/core/UIExtension.hpp"
+#include "engine/base/Format.hpp"
 
 namespace talvora {
 

@@ -1,5 +1,7 @@
 #include "client/ui/community/ranking/UIRankingItemElement.hpp"
 
+#include "client/state/player/PlayerState.hpp"
+#include "client/state/social/FriendState.hpp"
 #include "client/ui/community/Shorthands.hpp"
 #include "client/ui/community/ranking/Places.hpp"
 #include "client/ui/community/ranking/UIRankingRewardList.hpp"
@@ -21,7 +23,7 @@ void UIRankingItemElement::ShowButtons() {
   const std::int64_t userId = Profile->UserId();
   const bool isOther = userId != Self().MemberId;
   ButtonHome->object().setActive(isOther);
-  ButtonAdd->object().setActive(isOther && !Data().IsFriend(userId) &&
+  ButtonAdd->object().setActive(isOther && !Friends().IsFriend(userId) &&
                                 Ranking().FilterType() != UIRanking::Filter::Friend);
 }
 

@@ -1,5 +1,6 @@
 #include "client/ui/community/ranking/UIRankingRewardList.hpp"
 
+#include "client/masterdata/GoodsTexts.hpp"
 #include "client/ui/community/Shorthands.hpp"
 #include "client/ui/community/ranking/Places.hpp"
 
@@ -60,7 +61,7 @@ void RankingRewardRows::UpdateList(PlayerTables::RewardCategory category) {
     row->setActive(false);  // it would take room until the frame ends
     row->destroy();
   }
-  for (const auto& reward : Tables().GetRewardDatas(category)) {
+  for (const auto& reward : PlayerRows().GetRewardDatas(category)) {
     Object& row = CopyBeside(*RowPattern);
     row.get<RankingRewardItem>()->Init(static_cast<int>(rows_.size()), *reward);
     rows_.emplace_back(row);

@@ -7,14 +7,13 @@
 #include "client/ui/framework/core/UIManager.hpp"
 #include "client/ui/framework/popups/UIExitPopup.hpp"
 #include "client/ui/framework/popups/UINetwork.hpp"
-#include "client/ui/framework/popups/UINetworkError.hpp"
 #include "engine/input/Input.hpp"
 
 namespace talvora {
 namespace {
 
 // What the server's answer opens would come to lie over the question.
-bool IsScreenToCome() { return UINetwork::Shown() && !UINetworkError::Shown(); }
+bool IsScreenToCome() { return UINetwork::Shown() && !UIManager::Instance().IsUiActive("UINetworkError"); }
 
 }  // namespace
 

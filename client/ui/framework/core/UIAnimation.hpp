@@ -4,13 +4,17 @@
 #include <memory>
 #include <type_traits>
 
-#include "client/foundation/sound/SoundClip.hpp"
 #include "engine/flow/Curve.hpp"
 #include "engine/scene/Action.hpp"
 
 namespace talvora {
 
 class RectTransform;
+
+// A source that names a sound includes SoundClip.hpp; whoever only opens screens need not know them all.
+enum class SoundClip : std::int32_t;
+// What is heard where no other is named: the sound of the animation, and those of popups that ask and that warn.
+extern const SoundClip DefaultSound, PopupSound, AlertSound;
 
 // How a screen comes and goes. The names say where it moves while it is shown.
 enum class UIAnimationType : std::int32_t {
@@ -39,8 +43,8 @@ class UICompletion {
   UICompletion() = default;
   // As an Action is made: of a closure that captures nothing, or of an owner and a closure or method.
   template <class Function>
-  requires std::is_invocable_v<Function&> || std::is_invocable_v<Function&, UIAnimationMark> UICompletion(
-      Function function) {
+    requires std::is_invocable_v<Function&> || std::is_invocable_v<Function&, UIAnimationMark>
+  UICompletion(Function function) {
     if constexpr (std::is_invocable_v<Function&>)
       plain_ = std::move(function);
     else
@@ -74,13 +78,13 @@ struct UIShow {
   UIDimType dim = UIDimType::None;
   UIAnimationType anim = UIAnimationType::None;
   UICompletion onComplete;
-  SoundClip sound = SoundClip::Default;  // that of the animation
+  SoundClip sound = DefaultSound;
   // Slides into its own place from above, over the screen, with the animation ScrollWave.
   RectTransform* extraObject = nullptr;
   UIAnimationType extraAnim = UIAnimationType::None;
 
   // As most popups come.
-  static UIShow AsPopup(SoundClip sound = SoundClip::Default) {
+  static UIShow AsPopup(SoundClip sound = DefaultSound) {
     return {.dim = UIDimType::Full, .anim = UIAnimationType::PopScale2, .sound = sound};
   }
 };
@@ -88,7 +92,7 @@ struct UIShow {
 struct UIHide {
   UIAnimationType anim = UIAnimationType::None;
   UICompletion onComplete;
-  SoundClip sound = SoundClip::Default;
+  SoundClip sound = DefaultSound;
 };
 
 }  // namespace talvora

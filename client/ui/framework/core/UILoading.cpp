@@ -4,7 +4,7 @@
 
 #include "client/foundation/assets/AssetManager.hpp"
 #include "client/foundation/assets/LoadingImageManager.hpp"
-#include "client/masterdata/MasterData.hpp"
+#include "client/masterdata/tables/ScreenTables.hpp"
 #include "client/ui/framework/core/FeatureScreens.hpp"
 #include "engine/base/Format.hpp"
 
@@ -44,7 +44,7 @@ void UILoading::Init(std::int32_t tipIndex, std::int32_t delegateCount, bool sho
 }
 
 void UILoading::ShowTip() {
-  const auto tip = tipIndex_ == 0 ? nullptr : MasterData::Instance().GetRollingTip(tipIndex_);
+  const auto tip = tipIndex_ == 0 ? nullptr : ScreenRows().GetRollingTip(tipIndex_);
   const std::string text = tip ? tip->Text() : "";
   const std::size_t end = text.find('\n');
   const std::string second = end == std::string::npos ? "" : text.substr(end + 1, text.find('\n', end + 1) - end - 1);

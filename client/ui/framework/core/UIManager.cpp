@@ -7,8 +7,9 @@
 #include "client/events/EventActionTarget.hpp"
 #include "client/foundation/GameLayers.hpp"
 #include "client/foundation/pools/InstancePoolManager.hpp"
+#include "client/foundation/sound/SoundClip.hpp"
 #include "client/foundation/sound/SoundManager.hpp"
-#include "client/state/GameData.hpp"
+#include "client/state/player/PlayerState.hpp"
 #include "client/ui/framework/core/UIDim.hpp"
 #include "client/ui/framework/popups/UINetwork.hpp"
 #include "client/ui/framework/widgets/UIEffects.hpp"
@@ -98,7 +99,7 @@ void UIManager::onCreated() {
     layer.object().layer = Layers::number(name);
     layers_.push_back(&layer);
   }
-  GameData::Instance().OnLevelUp.Add({this, [this](std::int32_t) { UpdateActiveUIEventActionTargets(); }});
+  PlayerRecords().OnLevelUp.Add({this, [this](std::int32_t) { UpdateActiveUIEventActionTargets(); }});
 }
 
 void UIManager::ToFront(Object& object) { object.setSiblingIndex(std::numeric_limits<int>::max()); }

@@ -2,7 +2,7 @@
 
 #include "client/foundation/text/TextManager.hpp"
 #include "client/masterdata/ColumnText.hpp"
-#include "client/masterdata/MasterData.hpp"
+#include "client/masterdata/tables/PlayerTables.hpp"
 #include "client/sdk/platform/util/KIVOUiLauncher.hpp"
 
 namespace talvora {
@@ -19,7 +19,7 @@ void Utils::LaunchWebView(const std::string& uriAction) { KIVOUiLauncher::Launch
 void Utils::ShowWebView(const std::string& url) { ShowPage(url, ""); }
 
 void Utils::ShowTermView() {
-  if (const auto settings = MasterData::Instance().PlayerSettings())
+  if (const auto settings = PlayerRows().PlayerSettings())
     ShowPage(settings->InappCancelRightUrl, TextManager::Instance().GetText("TERM_WITHDRAWAL"));
 }
 

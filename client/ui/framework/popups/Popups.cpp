@@ -2,6 +2,7 @@
 
 #include <utility>
 
+#include "client/foundation/sound/SoundClip.hpp"
 #include "client/ui/framework/core/FeatureScreens.hpp"
 #include "client/ui/framework/core/UIManager.hpp"
 #include "client/ui/framework/popups/PooledPopups.hpp"

@@ -4,7 +4,6 @@
 #include <string_view>
 #include <utility>
 
-#include "client/foundation/sound/SoundClip.hpp"
 #include "client/masterdata/Rewards.hpp"
 #include "client/ui/framework/popups/UICommonPopup.hpp"
 
@@ -32,31 +31,31 @@ Callback IfConfirmed(CallbackOwner owner, Deed deed) {
 bool IsCommonPopupActive();
 
 void ShowCommonPopup(ButtonType buttonType, std::string_view message, Callback callback = {},
-                     SoundClip soundClip = SoundClip::EffectUiSmallPopupOpen);
+                     SoundClip soundClip = PopupSound);
 void ShowCommonPopup(ButtonType buttonType, std::string_view title, std::string_view message, Callback callback = {},
-                     SoundClip soundClip = SoundClip::EffectUiSmallPopupOpen);
+                     SoundClip soundClip = PopupSound);
 
 void ShowAlertPopup(ButtonType buttonType, std::string_view message, Callback callback = {},
-                    SoundClip soundClip = SoundClip::EffectUiAlertPopupOpen);
+                    SoundClip soundClip = AlertSound);
 // Cancel at once while the registered common popup shows that title already.
 void ShowAlertPopup(ButtonType buttonType, std::string_view title, std::string_view message, Callback callback = {},
-                    SoundClip soundClip = SoundClip::EffectUiAlertPopupOpen);
+                    SoundClip soundClip = AlertSound);
 
 // With a price. The caller may change it with SetCurrency while the popup is open. Null where nothing was shown.
 UICommonPopup* ShowCurrencyUseConfirmPopup(ButtonType buttonType, std::string_view message, Currency currencyType,
                                            std::int64_t currencyCount, Callback callback = {},
-                                           SoundClip soundClip = SoundClip::EffectUiSmallPopupOpen);
+                                           SoundClip soundClip = PopupSound);
 UICommonPopup* ShowCurrencyUseConfirmPopup(ButtonType buttonType, std::string_view title, std::string_view message,
                                            Currency currencyType, std::int64_t currencyCount, Callback callback = {},
-                                           SoundClip soundClip = SoundClip::EffectUiSmallPopupOpen);
+                                           SoundClip soundClip = PopupSound);
 
 // What has grown, from what to what.
 void ShowExtendResultPopup(std::string_view message, std::string_view before, std::string_view after,
-                           Callback callback = {}, SoundClip soundClip = SoundClip::EffectUiSmallPopupOpen);
+                           Callback callback = {}, SoundClip soundClip = PopupSound);
 
 // What the player got: the rewards, or a text of the caller. `onClose` runs as soon as he closes it.
 void ShowCommonRewardPopup(const Rewards& rewards, std::string_view content = {}, bool isShowCount = true,
-                           bool isShowShadow = true, Action<> onClose = {}, SoundClip soundClip = SoundClip::Default);
+                           bool isShowShadow = true, Action<> onClose = {}, SoundClip soundClip = DefaultSound);
 
 // What he bought: a few rewards side by side, more of them as a list. `onClose` runs at once where nothing was shown.
 void ShowShopRewardPopup(std::string_view itemName, const Rewards& rewards, Action<> onClose = {});

@@ -5,6 +5,7 @@
 #include "client/foundation/helpers/ExpandMethods.hpp"
 #include "client/foundation/helpers/ImageExtension.hpp"
 #include "client/foundation/helpers/ObjectExtension.hpp"
+#include "client/foundation/sound/SoundClip.hpp"
 #include "client/masterdata/GoodsTexts.hpp"
 #include "client/ui/framework/popups/PooledPopups.hpp"
 #include "engine/base/Format.hpp"

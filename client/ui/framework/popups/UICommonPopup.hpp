@@ -31,7 +31,7 @@ class UICommonPopup : public Screen<UICommonPopup, Layer::Popup> {
   // Without a title where that is empty. The callback hears the answer when the popup is gone: Cancel if
   // something else has closed it.
   void Init(ButtonType buttonType, std::string_view title, std::string_view contents, Callback callback,
-            SoundClip confirmSound = SoundClip::Default);
+            SoundClip confirmSound = DefaultSound);
   void SetCurrency(Currency type, std::int64_t count);
   void SetExtends(std::string_view before, std::string_view after);
   // Takes the object over: it goes with the popup's next showing.
@@ -48,7 +48,7 @@ class UICommonPopup : public Screen<UICommonPopup, Layer::Popup> {
   void Choose(ButtonResult result);
 
   Answer<ButtonResult> answer_{*this, ButtonResult::Cancel};
-  SoundClip confirmSound_ = SoundClip::Default;
+  SoundClip confirmSound_ = DefaultSound;
 
   DESCRIBE(FIELDS(TitleObject, TitleText, ContentsText, AdditionalContents, ConfirmButton, CancelButton, CurrencyObject,
                   CurrencyImage, CurrencyText, SizeExtendText),

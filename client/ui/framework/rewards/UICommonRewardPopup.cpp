@@ -5,6 +5,7 @@
 
 #include "client/foundation/helpers/ImageExtension.hpp"
 #include "client/foundation/pools/InstancePoolManager.hpp"
+#include "client/foundation/sound/SoundClip.hpp"
 #include "client/foundation/text/TextManager.hpp"
 #include "client/masterdata/GoodsTexts.hpp"
 #include "client/ui/framework/popups/PooledPopups.hpp"

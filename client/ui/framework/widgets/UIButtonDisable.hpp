@@ -1,6 +1,9 @@
 #pragma once
 
-#include "client/state/GameData.hpp"
+#include "client/state/map/MapState.hpp"
+#include "engine/scene/Component.hpp"
+#include "engine/scene/Describe.hpp"
+#include "engine/scene/World.hpp"
 
 namespace talvora {
 
@@ -11,8 +14,7 @@ class UIButtonDisable : public Component {
   DisableMapType MapType = DisableMapType::MyVillage;
 
   void onEnabled() override {
-    if (GameData::Instance().GetMapInfoManager().IsMapMyVillage() == (MapType == DisableMapType::MyVillage))
-      object().setActive(false);
+    if (Maps().IsMapMyVillage() == (MapType == DisableMapType::MyVillage)) object().setActive(false);
   }
 
   DESCRIBE(FIELDS(MapType))

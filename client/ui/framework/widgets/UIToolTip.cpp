@@ -6,9 +6,10 @@
 
 #include "client/foundation/helpers/ExpandMethods.hpp"
 #include "client/foundation/helpers/ImageExtension.hpp"
+#include "client/foundation/sound/SoundClip.hpp"
 #include "client/foundation/text/TextManager.hpp"
 #include "client/masterdata/GoodsTexts.hpp"
-#include "client/masterdata/MasterData.hpp"
+#include "client/masterdata/tables/ItemTables.hpp"
 #include "client/ui/framework/core/UIManager.hpp"
 #include "engine/base/Format.hpp"
 #include "engine/ui/Layout.hpp"
@@ -124,7 +125,7 @@ void UIToolTip::SetParagraph(const Ref<Text>& row, std::string_view text) {
 
 void UIToolTip::SetItem(std::size_t index, std::int32_t itemId, std::string_view desc) {
   if (index >= ItemTexts.size()) return;
-  const auto item = MasterData::Instance().GetItem(itemId);
+  const auto item = ItemRows().GetItem(itemId);
   SetRow(ItemTexts[index], item != nullptr, desc);
   if (item && index < ItemImages.size())
     ImageExtension::ChangeSprite(*ItemImages[index], item->GetResourceName(), false);

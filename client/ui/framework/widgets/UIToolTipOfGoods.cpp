@@ -1,7 +1,14 @@
 // What the tooltip says of items, birds and baby piggies.
 #include "client/foundation/text/TextManager.hpp"
-#include "client/masterdata/MasterData.hpp"
-#include "client/state/GameData.hpp"
+#include "client/masterdata/tables/ItemTables.hpp"
+#include "client/masterdata/tables/PiggyTables.hpp"
+#include "client/masterdata/tables/UnitTables.hpp"
+#include "client/state/player/PlayerState.hpp"
+#include "client/state/quests/QuestState.hpp"
+#include "client/state/village/BuildingState.hpp"
+#include "client/state/village/InventoryState.hpp"
+#include "client/state/village/PiggyState.hpp"
+#include "client/state/village/UnitState.hpp"
 #include "client/ui/framework/widgets/UIToolTip.hpp"
 #include "engine/base/Format.hpp"
 
@@ -9,31 +16,30 @@ namespace talvora {
 namespace {
 
 // Why the building can't make the item yet; none where it can.
-std::string LockText(const ItemTables::Item& item, const GameData::Building& building) {
+std::string LockText(const ItemTables::Item& item, const BuildingState::Building& building) {
   if (building.Level < item.GetBuildingLevel()) {
     const auto& row = building.MasterDataBuilding();
     return formatText(TextOf("MANUFACTURE_LOCK_MEG1"), row ? TextOf(row->Name) : "", item.GetBuildingLevel());
   }
   const std::int32_t level = item.RequiredPlayerLevel;
-  if (GameData::Instance().PlayerData().Level() < level) return formatText(TextOf("MANUFACTURE_LOCK_MEG2"), level);
+  if (Self().Level() < level) return formatText(TextOf("MANUFACTURE_LOCK_MEG2"), level);
   return "";
 }
 
 // Of the player's piggy that works for the group; null without one.
 Record<PiggyTables::PiggyLevelup> WorkerOf(ItemTables::ItemGroup::Id group) {
-  const auto* worker = GameData::Instance().GetPiggyManager().GetPiggyByItemGroupId(group);
-  const auto piggy = worker ? MasterData::Instance().GetPiggy(worker->Id) : nullptr;
-  return piggy ? MasterData::Instance().GetPiggyLevelup(piggy->LevelUpId, worker->GetLevel()) : nullptr;
+  const auto* worker = Piggies().GetPiggyByItemGroupId(group);
+  const auto piggy = worker ? PiggyRows().GetPiggy(worker->Id) : nullptr;
+  return piggy ? PiggyRows().GetPiggyLevelup(piggy->LevelUpId, worker->GetLevel()) : nullptr;
 }
 
 }  // namespace
 
 void UIToolTip::InitAsItem(std::int32_t itemId, std::int32_t buildingUID) {
-  const auto item = MasterData::Instance().GetItem(itemId);
+  const auto item = ItemRows().GetItem(itemId);
   if (!item) return CancleHideToolTip();
-  GameData& data = GameData::Instance();
   SetTitle(item->GetName());
-  if (const GameData::Building* building = data.GetBuildingData(buildingUID)) {
+  if (const BuildingState::Building* building = Buildings().GetBuildingData(buildingUID)) {
     const std::string lock = LockText(*item, *building);
     SetDesc1(lock);
     if (!lock.empty()) return;
@@ -46,7 +52,7 @@ void UIToolTip::InitAsItem(std::int32_t itemId, std::int32_t buildingUID) {
   const std::int64_t factor = worker ? worker->GetMaterialValue() : 1;
   for (std::int32_t i = 0; i < item->GetManufactureRequiredItemsCount(); ++i) {
     const std::int32_t id = item->GetManufactureRequiredItemId(i);
-    const std::int64_t owned = data.GetItemManager().GetItemCount(id);
+    const std::int64_t owned = Items().GetItemCount(id);
     const std::int64_t needed = item->GetManufactureRequiredItemQuantity(i) * factor;
     SetItem(i, id,
             formatText(owned >= needed ? "<color=#FFF8E6>{0}/{1}</color>" : "<color=#B81212>{0}</color>/{1}", owned,
@@ -57,14 +63,14 @@ void UIToolTip::InitAsItem(std::int32_t itemId, std::int32_t buildingUID) {
     SetProduceTime(item->GetManufactureSecondsTime() * count * worker->GetWorkingTimeReduceValue100() / 100);
     SetProduceCount(count);
   }
-  SetQuestCount(data.GetRequestQuestItemCount(itemId), data.GetItemManager().GetItemCount(itemId));
+  SetQuestCount(Quests().GetRequestQuestItemCount(itemId), Items().GetItemCount(itemId));
 }
 
 void UIToolTip::InitAsUnit(std::int32_t unitId, std::int32_t level, bool ignoreLock, bool isBirdCamp) {
-  const auto unit = MasterData::Instance().GetUnit(unitId);
-  const auto upgrade = MasterData::Instance().GetUnitUpgrade(unitId, level);
+  const auto unit = UnitRows().GetUnit(unitId);
+  const auto upgrade = UnitRows().GetUnitUpgrade(unitId, level);
   if (!unit || !upgrade) return CancleHideToolTip();
-  if (!ignoreLock && !GameData::Instance().GetUnitManager().IsUnlock(unitId)) {
+  if (!ignoreLock && !Units().IsUnlock(unitId)) {
     return SetDesc1(formatText(TextOf("LIMIT_BUILDING_LEVEL_TRAINNING_CAMP"), upgrade->GetBuildingLevel()));
   }
   SetTitle(unit->GetName());
@@ -82,7 +88,7 @@ void UIToolTip::InitAsUnit(std::int32_t unitId, std::int32_t level, bool ignoreL
 }
 
 void UIToolTip::InitAsBabyPiggy(std::int32_t piggyId) {
-  const auto piggy = MasterData::Instance().GetPiggy(piggyId);
+  const auto piggy = PiggyRows().GetPiggy(piggyId);
   if (!piggy) return CancleHideToolTip();
   SetTitle(piggy->Name());
   SetDesc1(TextOf(piggy->TextPopUp));

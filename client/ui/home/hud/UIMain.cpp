@@ -2,13 +2,16 @@
 
 #include "client/events/EventActionTarget.hpp"
 #include "client/masterdata/GoodsTexts.hpp"
-#include "client/state/GameData.hpp"
+#include "client/masterdata/tables/ItemTables.hpp"
+#include "client/state/GameState.hpp"
+#include "client/state/map/CartState.hpp"
+#include "client/state/player/PlayerState.hpp"
 #include "client/ui/framework/core/GameControl.hpp"
 #include "client/ui/framework/core/UIManager.hpp"
-#include "client/ui/framework/rewards/RewardFlights.hpp"
 #include "client/ui/home/hud/panels/UIPlayerGoods.hpp"
 #include "client/ui/home/levelup/UIUserLevelUp.hpp"
 #include "client/ui/scenes/ICartScreens.hpp"
+#include "client/ui/scenes/RewardFlights.hpp"
 #include "client/ui/scenes/ways/Destinations.hpp"
 #include "client/ui/scenes/ways/DisplayScreens.hpp"
 #include "engine/anim/Animator.hpp"
@@ -19,14 +22,14 @@ namespace {
 constexpr float PortraitWidth = 120;
 
 void OpenCartInventory(ICartScreens::InventoryType type) {
-  if (const auto* cart = GameData::Instance().GetCart()) ICartScreens::Required().OpenInventory(cart->Id, type);
+  if (const auto* cart = Carts().GetCart()) ICartScreens::Required().OpenInventory(cart->Id, type);
 }
 
 }  // namespace
 
 void UIMain::onCreated() {
   RightTop->OnSlideEnd = {this, &UIMain::AnimationEndCallback};
-  GameData::Instance().OnLevelUp.Add({this, [](std::int32_t level) { UIUserLevelUp::Announce(level); }});
+  PlayerRecords().OnLevelUp.Add({this, [](std::int32_t level) { UIUserLevelUp::Announce(level); }});
   GameControl::Instance().Starting.Add({this, [] { UIUserLevelUp::ShowWaiting(); }});
   RewardFlights::Instance().TargetOf = [](RewardType type, std::int32_t id) {
     if (Object* icon = UIPlayerGoods::ShownIcon(ExpandMethods::ConvertCurrency(type))) return icon;
@@ -97,7 +100,7 @@ void UIMain::ShowImmediately() {
 void UIMain::HideImmediately() {
   SetActive(false);
   Left->Hide();
-  if (GameData::Instance().PlayerData().IsBottleExpFull()) Star->object().setActive(false);
+  if (Self().IsBottleExpFull()) Star->object().setActive(false);
 }
 
 void UIMain::SetActive(bool isActive) {
@@ -109,9 +112,7 @@ void UIMain::SetActive(bool isActive) {
   if (mode_ == Mode::MyVillage) MyVillage->object().setActive(isActive);
 }
 
-void UIMain::SetActiveUiMainEvent(bool isActive) {
-  Events->object().setActive(isActive && !GameData::Instance().IsReviewMode);
-}
+void UIMain::SetActiveUiMainEvent(bool isActive) { Events->object().setActive(isActive && !Game().IsReviewMode); }
 
 IMainWorldPanel* UIMain::ShownWorldPanel() const {
   return mode_ == Mode::World ? WorldPanel->get<IMainWorldPanel>() : nullptr;
@@ -156,7 +157,7 @@ Object* UIMain::GetUITransform(RewardType type, std::int32_t itemId) const {
 
 Object* UIMain::TargetOfItem(std::int32_t itemId) const {
   using Sort = ItemTables::Item::Sort;
-  const auto item = MasterData::Instance().GetItem(itemId);
+  const auto item = ItemRows().GetItem(itemId);
   const bool isTicket =
       item && item->GetSort() == Sort::Disposable && item->GetGroupId() == ItemTables::ItemGroup::Id::Ticket;
   if (!isTicket && (!item || mode_ != Mode::MyVillage)) return TargetInCart(IMainWorldPanel::Cargo::Item);

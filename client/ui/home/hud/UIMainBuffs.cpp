@@ -2,7 +2,8 @@
 
 #include "client/foundation/helpers/ImageExtension.hpp"
 #include "client/foundation/helpers/ObjectExtension.hpp"
-#include "client/state/GameData.hpp"
+#include "client/masterdata/tables/SkillTables.hpp"
+#include "client/state/player/PlayerState.hpp"
 #include "client/ui/framework/core/UIExtension.hpp"
 #include "engine/base/Format.hpp"
 #include "engine/ui/widgets/Image.hpp"
@@ -22,13 +23,13 @@ Routine UIMainBuffs::FollowBuffs() {
 }
 
 void UIMainBuffs::UpdateBuff() {
-  const GameData::Player& player = GameData::Instance().PlayerData();
+  const PlayerState::Player& player = Self();
   std::erase_if(icons_, [&](const auto& icon) {
     const bool isOver = !player.GetBuff(icon.first);
     if (isOver) icon.second->destroy();
     return isOver;
   });
-  for (const auto& [id, row] : MasterData::Instance().BuffDictionary()) {
+  for (const auto& [id, row] : SkillRows().BuffDictionary()) {
     if (row->IsMark && player.GetBuff(id) && !icons_.contains(id)) AddIcon(id, row->ResourceName);
   }
 }
@@ -62,8 +63,8 @@ Routine UIMainBuffs::ShowDescription(std::int32_t buffId) {
 }
 
 void UIMainBuffs::SetBuffDescriptionText(std::int32_t buffId) {
-  const auto row = MasterData::Instance().GetBuff(buffId);
-  const auto* buff = GameData::Instance().PlayerData().GetBuff(buffId);
+  const auto row = SkillRows().GetBuff(buffId);
+  const auto* buff = Self().GetBuff(buffId);
   if (!row || !buff) return;
   const TimeSpan left = Timer::GetRemainTimeSpan(buff->GetFinishTime());
   const std::int64_t hours = left.TotalSeconds / TimeSpan::Hour;

@@ -1,7 +1,11 @@
 #include "client/ui/home/hud/UIMainStar.hpp"
 
+#include "client/foundation/sound/SoundClip.hpp"
 #include "client/foundation/sound/SoundManager.hpp"
 #include "client/foundation/text/TextManager.hpp"
+#include "client/masterdata/tables/BuildingTables.hpp"
+#include "client/state/player/PlayerState.hpp"
+#include "client/state/village/BuildingState.hpp"
 #include "client/ui/framework/popups/Popups.hpp"
 #include "client/ui/home/Gauges.hpp"
 #include "client/ui/scenes/IVillage.hpp"
@@ -11,7 +15,7 @@
 namespace talvora {
 
 void UIMainStar::OnShown() {
-  Listen(GameData::Instance().PlayerData().OnChangeBottleExp, &UIMainStar::Refresh);
+  Listen(Self().OnChangeBottleExp, &UIMainStar::Refresh);
   Refresh();
 }
 
@@ -21,7 +25,7 @@ void UIMainStar::SetMuted(bool isMuted) {
 }
 
 void UIMainStar::Refresh() {
-  const GameData::Player& player = GameData::Instance().PlayerData();
+  const PlayerState::Player& player = Self();
   TextPercent->setText(std::to_string(player.GetBottleExpPercent()) + "%");
   Full->setActive(player.IsBottleExpFull());
   const bool isDue = (player.IsBottleExpFull() && !isAway_) || IsGainPending(Currency::BottleExp);
@@ -36,19 +40,18 @@ void UIMainStar::Hide() {
 
 void UIMainStar::ShowIfFull() {
   isAway_ = false;
-  if (!isMuted_ && GameData::Instance().PlayerData().IsBottleExpFull()) Slide->Show();
+  if (!isMuted_ && Self().IsBottleExpFull()) Slide->Show();
 }
 
 void UIMainStar::OnClickStar() {
   SoundManager::Instance().PlayOnce(SoundClip::EffectUiButtonReaction);
-  const GameData& data = GameData::Instance();
   if (IVillage* village = IVillage::Current()) {
-    const auto* bottle = data.GetUniqueBuildingData(BuildingTables::Building::BuildingType::StarBottle);
+    const auto* bottle = Buildings().GetUniqueBuildingData(BuildingTables::Building::BuildingType::StarBottle);
     if (bottle) village->FocusBuilding(bottle->UniqueId);
     return;
   }
   const IWorldMap* map = IWorldMap::Current();
-  if (!map || map->GetMode() != IWorldMap::Mode::Normal || !data.PlayerData().IsBottleExpFull()) return;
+  if (!map || map->GetMode() != IWorldMap::Mode::Normal || !Self().IsBottleExpFull()) return;
   Popups::ShowAlertPopup(Popups::ButtonType::ConfirmCancel, TextOf("MYVILLAGE_STAR_FULL_RETURN_HOME"),
                          Popups::IfConfirmed(NoOwner, [] { Destinations::DriveHome(); }));
 }

@@ -2,7 +2,9 @@
 
 #include "client/foundation/helpers/ImageExtension.hpp"
 #include "client/foundation/text/TextManager.hpp"
-#include "client/masterdata/MasterData.hpp"
+#include "client/masterdata/tables/BuildingTables.hpp"
+#include "client/masterdata/tables/CartTables.hpp"
+#include "client/masterdata/tables/ItemTables.hpp"
 
 namespace talvora {
 namespace {
@@ -14,20 +16,19 @@ struct RewardLook {
 };
 
 RewardLook LookOf(const UserLevelUpReward& reward) {
-  const MasterData& tables = MasterData::Instance();
   if (reward.Type == RewardKind::MakeFriend) return {"ITEM_FRIEND", "", TextOf("LEVELUP_REWARD_FRIEND")};
   if (reward.Type == RewardKind::NewCart) {
-    const auto cart = tables.GetCart(reward.Id);
+    const auto cart = CartRows().GetCart(reward.Id);
     return cart ? RewardLook{cart->CartFileName, cart->Name(), TextOf(cart->CartDescription)} : RewardLook{};
   }
   if (reward.Type == RewardKind::NewItem) {
-    const auto item = tables.GetItem(reward.Id);
+    const auto item = ItemRows().GetItem(reward.Id);
     return item ? RewardLook{item->GetResourceName(), item->GetName(), TextOf(item->GetDescription())} : RewardLook{};
   }
-  const auto building = tables.GetBuildingData(reward.Id);
+  const auto building = BuildingRows().GetBuildingData(reward.Id);
   if (!building) return {};
   const auto upgrade =
-      reward.Type == RewardKind::UpgradeBuilding ? tables.GetBuildingUpgrade(reward.Id, reward.Value) : nullptr;
+      reward.Type == RewardKind::UpgradeBuilding ? BuildingRows().GetBuildingUpgrade(reward.Id, reward.Value) : nullptr;
   return {upgrade ? upgrade->IconName : building->IconName, TextOf(building->Name), TextOf(building->Text)};
 }
 

@@ -5,9 +5,11 @@
 #include <map>
 
 #include "client/foundation/pools/InstancePoolManager.hpp"
+#include "client/foundation/sound/SoundClip.hpp"
 #include "client/foundation/sound/SoundManager.hpp"
 #include "client/foundation/text/TextManager.hpp"
-#include "client/state/GameData.hpp"
+#include "client/masterdata/tables/MapTables.hpp"
+#include "client/state/player/PlayerState.hpp"
 #include "client/ui/framework/core/UIManager.hpp"
 #include "client/ui/framework/widgets/UIEffects.hpp"
 #include "client/ui/home/levelup/UIUserLevelRewardElement.hpp"
@@ -24,7 +26,7 @@ constexpr float ListMargin = 20;
 
 // He has put off rating the game, and has played long enough to be asked again.
 bool IsReviewDue() {
-  const GameData::Player& player = GameData::Instance().PlayerData();
+  const PlayerState::Player& player = Self();
   return App::current().preferences().getInteger("GoodReview").value_or(0) >= 1 && player.IsEventStart &&
          player.Level() >= FirstLevelToReview;
 }
@@ -34,9 +36,7 @@ struct NewLevels {
   std::map<std::int64_t, std::deque<std::int32_t>> OfMember;
 };
 
-std::deque<std::int32_t>& WaitingLevels() {
-  return World::current().service<NewLevels>().OfMember[GameData::Instance().PlayerData().MemberId];
-}
+std::deque<std::int32_t>& WaitingLevels() { return World::current().service<NewLevels>().OfMember[Self().MemberId]; }
 
 }  // namespace
 
@@ -68,7 +68,7 @@ void UIUserLevelUp::SetData(std::int32_t level) {
 }
 
 void UIUserLevelUp::ShowOpenedMap(std::int32_t level) {
-  const auto& maps = MasterData::Instance().GetMapList();
+  const auto& maps = MapRows().GetMapList();
   const auto map = std::ranges::find_if(maps, [level](const auto& one) { return one->GetOpenLevel() == level; });
   MapOpenRewardObject->setActive(map != maps.end());
   if (map != maps.end()) MapOpenText->setText(formatText(TextOf("OPEN_WORLD_MESSAGE"), (*map)->GetName()));
@@ -95,7 +95,8 @@ void UIUserLevelUp::OnClickOK() {
 }
 
 void UIUserLevelUp::OnHidden() {
-  if (!world().isEnding() && WaitingLevels().empty() && IsReviewDue()) UIManager::Instance().ActivateUI("UIReviewPopup");
+  if (!world().isEnding() && WaitingLevels().empty() && IsReviewDue())
+    UIManager::Instance().ActivateUI("UIReviewPopup");
 }
 
 }  // namespace talvora

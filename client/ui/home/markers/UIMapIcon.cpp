@@ -4,8 +4,11 @@
 
 #include "client/foundation/helpers/ImageExtension.hpp"
 #include "client/foundation/time/Timer.hpp"
-#include "client/masterdata/MasterData.hpp"
-#include "client/state/GameData.hpp"
+#include "client/masterdata/tables/DungeonTables.hpp"
+#include "client/masterdata/tables/PlayerTables.hpp"
+#include "client/masterdata/tables/UnitTables.hpp"
+#include "client/state/map/ResourceState.hpp"
+#include "client/state/social/FriendState.hpp"
 #include "engine/base/Format.hpp"
 
 namespace talvora {
@@ -49,11 +52,10 @@ constexpr struct OtherLook {
 };
 
 std::string SpriteOfSymbol(std::string_view symbol) {
-  const MasterData& master = MasterData::Instance();
-  if (symbol == TreasureBox) return master.PlayerSettings()->TreasureBoxFileName;
+  if (symbol == TreasureBox) return PlayerRows().PlayerSettings()->TreasureBoxFileName;
   if (symbol != DriverPortrait) return std::string(symbol);
-  const GameData::FriendCart& cart = GameData::Instance().GetFriendCart();
-  const auto driver = master.GetUnitUpgrade(cart.DriverUnitId, static_cast<std::uint32_t>(+cart.DriverUnitLevel));
+  const FriendState::FriendCart& cart = Friends().GetFriendCart();
+  const auto driver = UnitRows().GetUnitUpgrade(cart.DriverUnitId, static_cast<std::uint32_t>(+cart.DriverUnitLevel));
   return driver ? driver->GetDriverResourceName() : "";
 }
 
@@ -72,7 +74,7 @@ bool UIMapIcon::Init(std::int32_t id, std::int64_t uniqueId, Sort sort, State st
   state_ = state;
   period_ = {startUnixTime, completeUnixTime};
   clickCallback_ = std::move(clickCallback);
-  if (sort == Sort::Resource && !GameData::Instance().GetMapObjectResource(uniqueId)) return false;
+  if (sort == Sort::Resource && !Resources().GetMapObjectResource(uniqueId)) return false;
 
   isTreasureBox_ = HoldsTreasure();
   if (const auto look = FindLook()) Show(*look);
@@ -81,7 +83,7 @@ bool UIMapIcon::Init(std::int32_t id, std::int64_t uniqueId, Sort sort, State st
 }
 
 bool UIMapIcon::HoldsTreasure() const {
-  const auto* resource = sort_ == Sort::Resource ? GameData::Instance().GetMapObjectResource(uniqueId_) : nullptr;
+  const auto* resource = sort_ == Sort::Resource ? Resources().GetMapObjectResource(uniqueId_) : nullptr;
   if (!resource || !resource->IsRare() || state_ >= State::Regen) return false;
   const std::uint64_t workStart = state_ == State::Ready ? Timer::GetUnixTime() : resource->GetStateStartTime();
   return workStart >= resource->GetRareApplyTime();
@@ -99,7 +101,7 @@ std::optional<UIMapIcon::Look> UIMapIcon::FindLook() const {
   const auto* row = std::ranges::find_if(
       OtherLooks, [this](const OtherLook& look) { return look.Sort == sort_ && look.State == state_; });
   if (row == std::end(OtherLooks)) return std::nullopt;
-  const auto npc = sort_ == Sort::Quest ? MasterData::Instance().GetNpc(id_) : nullptr;
+  const auto npc = sort_ == Sort::Quest ? DungeonRows().GetNpc(id_) : nullptr;
   return Look{row->Name + (npc ? npc->GetResourceName() : ""), SpriteOfSymbol(row->Symbol)};
 }
 

@@ -1,7 +1,7 @@
 #include "client/ui/home/markers/UIMapPiggyIcon.hpp"
 
 #include "client/foundation/helpers/ImageExtension.hpp"
-#include "client/masterdata/MasterData.hpp"
+#include "client/masterdata/tables/PiggyTables.hpp"
 
 namespace talvora {
 
@@ -10,7 +10,7 @@ void UIMapPiggyIcon::Init(std::int32_t piggyId, State state, std::uint64_t start
   piggyId_ = piggyId;
   state_ = state;
   period_ = {startUnixTime, completeUnixTime};
-  if (const auto piggy = MasterData::Instance().GetPiggy(piggyId))
+  if (const auto piggy = PiggyRows().GetPiggy(piggyId))
     ImageExtension::ChangeSprite(*PiggyIconImage, piggy->AssetPath, false);
   ProgressGauge->setActive(state == State::InProgress);
   ProgressGaugeImage->setFillAmount(0);

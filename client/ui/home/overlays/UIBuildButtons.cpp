@@ -1,5 +1,6 @@
 #include "client/ui/home/overlays/UIBuildButtons.hpp"
 
+#include "client/foundation/sound/SoundClip.hpp"
 #include "client/foundation/sound/SoundManager.hpp"
 
 namespace talvora {

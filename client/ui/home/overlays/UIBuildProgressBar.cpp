@@ -1,6 +1,7 @@
 #include "client/ui/home/overlays/UIBuildProgressBar.hpp"
 
 #include "client/foundation/GameConst.hpp"
+#include "client/foundation/sound/SoundClip.hpp"
 #include "client/foundation/sound/SoundManager.hpp"
 #include "engine/scene/World.hpp"
 

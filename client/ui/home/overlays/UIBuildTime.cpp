@@ -1,7 +1,9 @@
 #include "client/ui/home/overlays/UIBuildTime.hpp"
 
 #include "client/foundation/helpers/ExpandMethods.hpp"
+#include "client/state/GameState.hpp"
 #include "client/state/player/PlayerGoods.hpp"
+#include "client/state/player/PlayerState.hpp"
 #include "client/ui/home/Gauges.hpp"
 #include "client/ui/scenes/ways/Shortages.hpp"
 
@@ -26,8 +28,7 @@ void UIBuildTime::Init(std::string_view title, int timeComplete, int timeDuratio
   TextTitle->object().setActive(!title.empty());
   TextTitle->setText(title);
   ButtonComplete->setActive(seconds > 0);
-  const GameData& data = GameData::Instance();
-  ButtonTutorial->setActive(data.IsActiveTutorial && !data.IsTutorialEnd && !data.PlayerData().IsEventStart);
+  ButtonTutorial->setActive(Game().IsActiveTutorial && !Game().IsTutorialEnd && !Self().IsEventStart);
 }
 
 void UIBuildTime::onUpdate() {

@@ -2,12 +2,12 @@
 
 #include "client/foundation/helpers/ImageExtension.hpp"
 #include "client/foundation/text/TextManager.hpp"
-#include "client/masterdata/MasterData.hpp"
+#include "client/masterdata/tables/VillageTables.hpp"
 
 namespace talvora {
 
 void UIBushInfo::Init(std::int32_t bushId) {
-  const auto bush = MasterData::Instance().GetBushData(bushId);
+  const auto bush = VillageRows().GetBushData(bushId);
   if (!bush) return;
   Title->setActive(!bush->PopupTitle.empty());
   TextTitle->setText(TextOf(bush->PopupTitle));

@@ -3,6 +3,7 @@
 #include <cmath>
 #include <glm/trigonometric.hpp>
 
+#include "client/foundation/sound/SoundClip.hpp"
 #include "client/foundation/sound/SoundManager.hpp"
 #include "client/ui/framework/core/UIManager.hpp"
 #include "client/ui/home/hud/UIMain.hpp"

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "client/state/player/PlayerState.hpp"
 #include "client/ui/home/Gauges.hpp"
 #include "engine/base/Format.hpp"
 
@@ -12,7 +13,7 @@ void UIStarBottleBar::Init(const BuildingState::Building& bottle) {
   const auto& upgrade = bottle.MasterDataBuildingUpgrade();
   if (!upgrade) return;
   const std::int64_t price = upgrade->UpgradePrice;
-  const std::int64_t stars = std::min(GameData::Instance().PlayerData().BottleExp(), price);
+  const std::int64_t stars = std::min(Self().BottleExp(), price);
   TextCount->setText(formatText("{0}/{1}", stars, price));
   ImageBar->setFillAmount(ShareOf(stars, price));
 }

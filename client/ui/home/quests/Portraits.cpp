@@ -1,12 +1,12 @@
 #include "client/ui/home/quests/Portraits.hpp"
 
 #include "client/foundation/helpers/ImageExtension.hpp"
-#include "client/masterdata/MasterData.hpp"
+#include "client/masterdata/tables/DungeonTables.hpp"
 
 namespace talvora {
 namespace {
 
-const std::string& PortraitOf(const MasterData::Npc& npc, NpcFace face) {
+const std::string& PortraitOf(const DungeonTables::Npc& npc, NpcFace face) {
   switch (face) {
     case NpcFace::ThankYou:
       return npc.GetResourceRecationThankYou();
@@ -22,7 +22,7 @@ const std::string& PortraitOf(const MasterData::Npc& npc, NpcFace face) {
 }  // namespace
 
 void ShowPortrait(Image& image, std::int32_t npcId, NpcFace face) {
-  const auto npc = MasterData::Instance().GetNpc(npcId);
+  const auto npc = DungeonRows().GetNpc(npcId);
   image.object().setActive(static_cast<bool>(npc));
   if (npc) ImageExtension::ChangeSprite(image, PortraitOf(*npc, face), true);
 }

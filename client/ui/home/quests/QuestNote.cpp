@@ -2,14 +2,14 @@
 
 #include "client/foundation/helpers/ImageExtension.hpp"
 #include "client/foundation/text/TextManager.hpp"
-#include "client/masterdata/MasterData.hpp"
+#include "client/masterdata/tables/DungeonTables.hpp"
 #include "client/ui/framework/widgets/UIEffects.hpp"
 #include "engine/base/Format.hpp"
 
 namespace talvora {
 namespace {
 
-QuestNote::View ViewOf(const GameData::Quest* quest) {
+QuestNote::View ViewOf(const QuestState::Quest* quest) {
   if (!quest) return QuestNote::View::Empty;
   return RemainTimeOf(*quest) > 0 ? QuestNote::View::Waiting : QuestNote::View::Open;
 }
@@ -21,7 +21,7 @@ void QuestNote::onCreated() {
   SetCompleteEffect(false);
 }
 
-void QuestNote::Show(const GameData::Quest* quest) {
+void QuestNote::Show(const QuestState::Quest* quest) {
   SetView(ViewOf(quest));
   serial_ = quest ? quest->Serial() : -1;
   const bool isComplete = view_ == View::Open && IsQuestComplete(*quest);
@@ -31,7 +31,7 @@ void QuestNote::Show(const GameData::Quest* quest) {
   if (view_ == View::Waiting) ShowRemainTime(RemainTimeOf(*quest));
   if (view_ != View::Open) return;
 
-  const auto npc = MasterData::Instance().GetNpc(quest->NPCID);
+  const auto npc = DungeonRows().GetNpc(quest->NPCID);
   QuestInfoNpcImage->object().setActive(static_cast<bool>(npc));
   if (npc) ImageExtension::ChangeSprite(*QuestInfoNpcImage, npc->GetResourceIconName(), false);
   QuestInfoHardImage->setActive(quest->IsSpecial());
@@ -48,7 +48,7 @@ void QuestNote::SetCompleteEffect(bool isOn) {
   if (completeEffect_) completeEffect_->setActive(isOn);
 }
 
-bool QuestNote::IsUpToDate(const GameData::Quest* quest) const {
+bool QuestNote::IsUpToDate(const QuestState::Quest* quest) const {
   return view_ == ViewOf(quest) && (view_ != View::Open || serial_ == quest->Serial());
 }
 

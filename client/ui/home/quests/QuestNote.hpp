@@ -1,5 +1,6 @@
 #pragma once
 
+#include "client/state/quests/QuestState.hpp"
 #include "client/ui/home/quests/QuestTerms.hpp"
 
 namespace talvora {
@@ -9,7 +10,7 @@ class QuestNote : public Component {
  public:
   enum class View { Empty, Waiting, Open, Cover };
 
-  void Show(const GameData::Quest* quest);
+  void Show(const QuestState::Quest* quest);
   void ShowCover() { SetView(View::Cover); }
   void ShowRemainTime(std::int32_t seconds);
   void SetSelected(bool isSelected) { SelectedImage->setActive(isSelected); }
@@ -17,7 +18,7 @@ class QuestNote : public Component {
 
   View ShownView() const { return view_; }
   // Whether Show would show the same quest in the same view.
-  bool IsUpToDate(const GameData::Quest* quest) const;
+  bool IsUpToDate(const QuestState::Quest* quest) const;
 
   void onCreated() override;
 

@@ -6,6 +6,8 @@
 #include "client/foundation/text/TextManager.hpp"
 #include "client/foundation/time/Timer.hpp"
 #include "client/masterdata/GoodsTexts.hpp"
+#include "client/masterdata/tables/ItemTables.hpp"
+#include "client/state/village/InventoryState.hpp"
 #include "client/ui/kit/CostSlot.hpp"
 #include "engine/base/Format.hpp"
 
@@ -14,23 +16,23 @@ namespace {
 
 constexpr Colour TooFew{0.99f, 0.27f, 0.13f}, Enough{0, 1, 1};
 
-std::int64_t HeldOf(std::int32_t itemId) { return GameData::Instance().GetItemManager().GetItemCount(itemId); }
+std::int64_t HeldOf(std::int32_t itemId) { return Items().GetItemCount(itemId); }
 
 std::size_t RewardSlotOf(RewardType type) { return type == RewardType::Gold ? 0 : type == RewardType::Exp ? 1 : 2; }
 
 }  // namespace
 
-bool IsQuestComplete(const GameData::Quest& quest) {
+bool IsQuestComplete(const QuestState::Quest& quest) {
   return std::ranges::all_of(quest.ItemRequirements,
                              [](const auto& wanted) { return HeldOf(wanted.first) >= wanted.second; });
 }
 
-std::int32_t RemainTimeOf(const GameData::Quest& quest) {
+std::int32_t RemainTimeOf(const QuestState::Quest& quest) {
   return static_cast<std::int32_t>(std::max<std::int64_t>(quest.ValidAfter() - Timer::Now(), 0));
 }
 
 void QuestItemSlot::Show(std::int32_t itemId, std::int32_t amount, const std::string& frameSuffix) {
-  const auto item = MasterData::Instance().GetItem(itemId);
+  const auto item = ItemRows().GetItem(itemId);
   object().setActive(static_cast<bool>(item));
   if (!item) return;
   ToolTip->InitAsItem(itemId, 0, {.Pivot = UIToolTip::PositionPivot::Left, .Space = 50, .MinWidth = 300}, 0);
@@ -41,7 +43,7 @@ void QuestItemSlot::Show(std::int32_t itemId, std::int32_t amount, const std::st
   ItemCountNumText->setColour(held < amount ? TooFew : Enough);
 }
 
-void QuestTerms::Show(const GameData::Quest& quest) {
+void QuestTerms::Show(const QuestState::Quest& quest) {
   QuestDescriptionText->setText(TextOf(quest.RequestScript));
 
   auto wanted = quest.ItemRequirements.begin();

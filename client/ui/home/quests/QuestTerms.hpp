@@ -4,7 +4,7 @@
 #include <vector>
 
 #include "client/masterdata/Rewards.hpp"
-#include "client/state/GameData.hpp"
+#include "client/state/quests/QuestState.hpp"
 #include "client/ui/framework/widgets/UIToolTipController.hpp"
 #include "engine/ui/widgets/Image.hpp"
 #include "engine/ui/widgets/Text.hpp"
@@ -12,9 +12,9 @@
 namespace talvora {
 
 // Whether the player has all that it asks for, be it open or waiting.
-bool IsQuestComplete(const GameData::Quest& quest);
+bool IsQuestComplete(const QuestState::Quest& quest);
 // Seconds until it opens; 0 once it has.
-std::int32_t RemainTimeOf(const GameData::Quest& quest);
+std::int32_t RemainTimeOf(const QuestState::Quest& quest);
 
 // One thing that a quest asks for, and how many of it the player has.
 class QuestItemSlot : public Component {
@@ -32,7 +32,7 @@ class QuestItemSlot : public Component {
 // What a quest asks for and what it gives, on the board and in a character's offer.
 class QuestTerms : public Component {
  public:
-  void Show(const GameData::Quest& quest);
+  void Show(const QuestState::Quest& quest);
   // Where that kind of reward is shown, in the UI's world.
   Vec3 PlaceOf(RewardType type) const;
 

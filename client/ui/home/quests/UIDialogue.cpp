@@ -1,8 +1,9 @@
 #include "client/ui/home/quests/UIDialogue.hpp"
 
+#include "client/foundation/sound/SoundClip.hpp"
 #include "client/foundation/sound/SoundManager.hpp"
 #include "client/foundation/text/TextManager.hpp"
-#include "client/state/GameData.hpp"
+#include "client/state/player/PlayerState.hpp"
 #include "client/ui/framework/core/UIExtension.hpp"
 
 namespace talvora {
@@ -12,7 +13,7 @@ constexpr float WaitTimeForKor = 0.02f, WaitTimeForEng = 0.01f;  // seconds for 
 constexpr std::string_view NameTag = "<NAME>";
 
 std::string WithPlayerName(std::string line) {
-  const std::string name = UIExtension::EscapeTags(GameData::Instance().PlayerData().Nickname);
+  const std::string name = UIExtension::EscapeTags(Self().Nickname);
   for (auto at = line.find(NameTag); at != std::string::npos; at = line.find(NameTag, at + name.size()))
     line.replace(at, NameTag.size(), name);
   return line;

@@ -2,8 +2,12 @@
 
 #include "client/actions/quests/NewbieQuests.hpp"
 #include "client/foundation/text/TextManager.hpp"
-#include "client/masterdata/MasterData.hpp"
-#include "client/state/GameData.hpp"
+#include "client/masterdata/tables/CartTables.hpp"
+#include "client/masterdata/tables/PlayerTables.hpp"
+#include "client/masterdata/tables/QuestTables.hpp"
+#include "client/state/GameState.hpp"
+#include "client/state/player/PlayerState.hpp"
+#include "client/state/village/BuildingState.hpp"
 #include "client/telemetry/milestones/EventReceiver.hpp"
 #include "client/ui/framework/popups/Popups.hpp"
 #include "client/ui/scenes/ICartScreens.hpp"
@@ -17,7 +21,7 @@ using NewbieQuestPtr = NewbieQuestState::NewbieQuestPtr;
 
 // What can be claimed comes first, what was claimed last.
 NewbieQuestState::NewbieQuestList SortedNewbieQuests(std::int32_t day) {
-  auto quests = GameData::Instance().GetNewbieQuestWithDay(day);
+  auto quests = NewbieQuests().GetNewbieQuestWithDay(day);
   std::ranges::sort(quests, {}, [](const NewbieQuestPtr& quest) {
     return std::tuple(quest->Received(), !quest->IsCompleted(), quest->QuestId());
   });
@@ -25,18 +29,18 @@ NewbieQuestState::NewbieQuestList SortedNewbieQuests(std::int32_t day) {
 }
 
 bool TellIfNewbieTimeIsOver() {
-  if (!GameData::IsNewbieQuestFinished()) return false;
+  if (!NewbieQuestState::IsNewbieQuestFinished()) return false;
   Popups::ShowAlertPopup(Popups::ButtonType::Confirm, TextOf("EVENT_TIMEOUT"));
   return true;
 }
 
-std::int32_t NewbieCartId() { return MasterData::Instance().PlayerSettings()->NewbieQuestCartId; }
+std::int32_t NewbieCartId() { return PlayerRows().PlayerSettings()->NewbieQuestCartId; }
 
 }  // namespace
 
 void UINewbieQuest::OnShown() {
-  Listen(GameData::Instance().OnChangeNewbieQuest, &UINewbieQuest::RefreshProgress);
-  Listen(GameData::Instance().OnNewDay, &UINewbieQuest::FetchQuests);
+  Listen(NewbieQuests().OnChangeNewbieQuest, &UINewbieQuest::RefreshProgress);
+  Listen(Game().OnNewDay, &UINewbieQuest::FetchQuests);
   Listen(Days->Chosen, &UINewbieQuest::Refresh);
 }
 
@@ -52,13 +56,13 @@ void UINewbieQuest::Init(bool sendRequest) {
 }
 
 void UINewbieQuest::FetchQuests() {
-  GameData::Instance().RequestNewbieQuestList(true).then(*this, [this](const auto&) {
+  NewbieQuests().RequestNewbieQuestList(true).then(*this, [this](const auto&) {
     if (IsShown()) ShowToday();
   });
 }
 
 void UINewbieQuest::ShowToday() {
-  Days->Select(GameData::Instance().GetNewbieQuestCurrentDay() - 1);
+  Days->Select(NewbieQuests().GetNewbieQuestCurrentDay() - 1);
   Refresh();
 }
 
@@ -70,13 +74,12 @@ void UINewbieQuest::Refresh() {
 
 void UINewbieQuest::RefreshTab() {
   using State = NewbieQuestState::NewbieQuestStateOfDay;
-  const GameData& data = GameData::Instance();
   for (std::int32_t day = 1; const Ref<Button>& button : Days->Tabs) {
     const Object& tab = button->object();
-    const State state = data.GetNewbieQuestStateOfDay(day);
+    const State state = NewbieQuests().GetNewbieQuestStateOfDay(day);
     tab.child("Label")->get<Text>()->setText(formatText(TextOf("NEWBIE_QUEST_DAY"), day));
     tab.child("Clear")->setActive(state == State::Clear);
-    tab.child("Lock")->setActive(day > data.GetNewbieQuestCurrentDay());
+    tab.child("Lock")->setActive(day > NewbieQuests().GetNewbieQuestCurrentDay());
     tab.child("Alert")->setActive(state == State::New);
     ++day;
   }
@@ -90,20 +93,19 @@ void UINewbieQuest::RefreshList() {
 }
 
 void UINewbieQuest::RefreshProgress() {
-  GameData& data = GameData::Instance();
-  const std::int32_t received = data.GetNewbieQuestReceivedCount(), all = MasterData::Instance().GetNewbieQuestCount();
-  const auto cart = MasterData::Instance().GetCart(NewbieCartId());
+  const std::int32_t received = NewbieQuests().GetNewbieQuestReceivedCount(), all = QuestRows().GetNewbieQuestCount();
+  const auto cart = CartRows().GetCart(NewbieCartId());
   TextRewardDesc->setText(formatText(TextOf("NEWBIE_QUEST_REWARD_DESC"), cart ? cart->Name() : ""));
   ImageProgressBar->setFillAmount(all > 0 ? static_cast<float>(received) / static_cast<float>(all) : 0);
   TextProgressValue->setText(formatText("{0}/{1}", received, all));
   ObjectProgress->setActive(received < all);
   ButtonReceive->object().setActive(received >= all);
-  ButtonReceive->setInteractable(!data.PlayerData().NewbieQuestRewardReceived);
+  ButtonReceive->setInteractable(!Self().NewbieQuestRewardReceived);
 }
 
 Routine UINewbieQuest::RefreshTime() {
   for (;;) {
-    const std::int64_t seconds = std::max<std::int64_t>(GameData::GetNewbieQuestRemainTime(), 0);
+    const std::int64_t seconds = std::max<std::int64_t>(NewbieQuestState::GetNewbieQuestRemainTime(), 0);
     const std::int64_t minutes = (seconds + 59) / 60;
     TextRemainTimeValue->setText(
         formatText(TextOf("NEWBIE_QUEST_REMAIN_TIME_FORMAT"), minutes / 1440, minutes / 60 % 24, minutes % 60));
@@ -161,8 +163,7 @@ Routine UINewbieQuest::OnClickReceive() {
 }
 
 void UINewbieQuest::TellCartLabIsFull() {
-  const GameData& data = GameData::Instance();
-  const auto* lab = data.IsVillage ? data.GetOwnBuilding(GameData::BuildingType::CartLab) : nullptr;
+  const auto* lab = Game().IsVillage ? Buildings().GetOwnBuilding(BuildingState::BuildingType::CartLab) : nullptr;
   if (!lab)
     return Popups::ShowAlertPopup(Popups::ButtonType::Confirm,
                                   TextOf("COMMON_POPUP_NOT_ENOUGH_INVENTORY_CARTLAB_NO_EXPEND"));

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "client/state/quests/NewbieQuestState.hpp"
 #include "client/ui/framework/core/Screen.hpp"
 #include "client/ui/home/quests/UINewbieQuestElement.hpp"
 #include "client/ui/kit/TabStrip.hpp"

@@ -14,7 +14,7 @@ void UINpcQuestInfo::Init(std::int32_t questSerial, Action<> acceptCallback) {
 }
 
 void UINpcQuestInfo::Refresh() {
-  const auto quest = GameData::Instance().GetQuest(questSerial_);
+  const auto quest = Quests().GetQuest(questSerial_);
   if (!quest) return Close({});
   locked_ = quest;
   quest->SetLocked(true);

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "client/state/quests/QuestState.hpp"
 #include "client/ui/framework/core/Screen.hpp"
 #include "client/ui/home/quests/QuestTerms.hpp"
 
@@ -23,7 +24,7 @@ class UINpcQuestInfo : public Screen<UINpcQuestInfo, Layer::Popup> {
   Ref<Image> NpcImage;
 
   std::int32_t questSerial_ = -1;
-  GameData::QuestPtr locked_;
+  QuestState::QuestPtr locked_;
   Action<> acceptCallback_;
 
   DESCRIBE(FIELDS(Terms, NpcImage), OPERATIONS(OnClickAccept, OnClickRefuse, OnClickDim))

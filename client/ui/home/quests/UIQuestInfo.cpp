@@ -2,14 +2,15 @@
 
 #include "client/actions/quests/Quests.hpp"
 #include "client/foundation/helpers/RandomUtils.hpp"
+#include "client/foundation/sound/SoundClip.hpp"
 #include "client/foundation/sound/SoundManager.hpp"
 #include "client/foundation/text/TextManager.hpp"
-#include "client/masterdata/MasterData.hpp"
 #include "client/masterdata/RewardShares.hpp"
-#include "client/ui/framework/rewards/RewardFlights.hpp"
+#include "client/masterdata/tables/DungeonTables.hpp"
 #include "client/ui/home/quests/UIQuestList.hpp"
 #include "client/ui/home/quests/UIQuestNpc.hpp"
 #include "client/ui/scenes/IVillage.hpp"
+#include "client/ui/scenes/RewardFlights.hpp"
 #include "client/ui/scenes/ways/Shortages.hpp"
 
 namespace talvora {
@@ -18,7 +19,7 @@ namespace {
 constexpr float SecondsBeforeThanks = 0.5f, SecondsOfThanks = 1.5f;
 
 std::string ThanksOf(std::int32_t npcId) {
-  const auto npc = MasterData::Instance().GetNpc(npcId);
+  const auto npc = DungeonRows().GetNpc(npcId);
   if (!npc || npc->GetQuestCompleteScripts().empty()) return "";
   const auto& lines = npc->GetQuestCompleteScripts();
   return TextOf(RandomUtils::Random(lines));
@@ -37,7 +38,7 @@ void UIQuestInfo::Init(int selectedIndex, std::int32_t questSerial, bool showBut
   selectedIndex_ = selectedIndex;
   questSerial_ = questSerial;
   showButton_ = showButton;
-  const auto quest = GameData::Instance().GetQuest(questSerial);
+  const auto quest = Quests().GetQuest(questSerial);
   const bool isWaiting = quest && RemainTimeOf(*quest) > 0;
   QuestInfoObject->object().setActive(quest && !isWaiting);
   WaitingInfoObject->setActive(isWaiting);
@@ -49,11 +50,11 @@ void UIQuestInfo::Init(int selectedIndex, std::int32_t questSerial, bool showBut
   PriceNumText->setText(std::to_string(quest->RegenCost));
 }
 
-void UIQuestInfo::ShowOpen(const GameData::Quest& quest) {
+void UIQuestInfo::ShowOpen(const QuestState::Quest& quest) {
   npcId_ = quest.NPCID;
   QuestInfoObject->Show(quest);
   DeleteText->setText(
-      TextOf(quest.Type() == GameData::QuestType::WorldQuest ? "QUEST_WORLD_DELETE" : "QUEST_RANDOM_DELETE"));
+      TextOf(quest.Type() == QuestState::QuestType::WorldQuest ? "QUEST_WORLD_DELETE" : "QUEST_RANDOM_DELETE"));
   DeleteButton->object().setActive(showButton_);
   CompleteButton->object().setActive(showButton_);
   QuestCompleteAtMyVillageOnly->setActive(!showButton_);
@@ -70,7 +71,7 @@ void UIQuestInfo::EnableButtons(bool canDelete, bool canComplete) {
 
 void UIQuestInfo::onUpdate() {
   if (!WaitingInfoObject->isActive()) return;
-  if (const auto quest = GameData::Instance().GetQuest(questSerial_)) ShowRemainTime(RemainTimeOf(*quest));
+  if (const auto quest = Quests().GetQuest(questSerial_)) ShowRemainTime(RemainTimeOf(*quest));
 }
 
 void UIQuestInfo::ShowRemainTime(std::int32_t seconds) {

@@ -2,6 +2,7 @@
 
 #include "client/actions/Gains.hpp"
 #include "client/foundation/text/MultiLanguageText.hpp"
+#include "client/state/quests/QuestState.hpp"
 #include "client/ui/framework/core/Screen.hpp"
 #include "client/ui/framework/popups/UICommonPopup.hpp"
 #include "client/ui/home/quests/QuestTerms.hpp"
@@ -24,7 +25,7 @@ class UIQuestInfo : public Screen<UIQuestInfo> {
   void onUpdate() override;
 
  private:
-  void ShowOpen(const GameData::Quest& quest);
+  void ShowOpen(const QuestState::Quest& quest);
   void ShowRemainTime(std::int32_t seconds);
   void EnableButtons(bool canDelete, bool canComplete);
   [[nodiscard]] std::shared_ptr<void> Act();

@@ -2,7 +2,10 @@
 
 #include <algorithm>
 
+#include "client/foundation/sound/SoundClip.hpp"
 #include "client/foundation/sound/SoundManager.hpp"
+#include "client/state/map/MapState.hpp"
+#include "client/state/quests/QuestState.hpp"
 #include "client/ui/framework/widgets/UIEffects.hpp"
 #include "client/ui/home/quests/UIQuestInfo.hpp"
 #include "client/ui/home/quests/UIQuestNpc.hpp"
@@ -16,8 +19,8 @@ constexpr Vec3 Folded{1, 0.2f, 1};
 constexpr float FoldSeconds = 0.1f, CoverSeconds = 0.05f;
 
 // Asked anew each time: every change of the events makes new records.
-GameData::QuestPtr QuestIn(int index) {
-  const GameData::QuestList quests = GameData::Instance().GetActiveQuests();
+QuestState::QuestPtr QuestIn(int index) {
+  const QuestState::QuestList quests = Quests().GetActiveQuests();
   if (index < 0 || index >= std::ssize(quests) || !quests[index] || quests[index]->Slot != index + 1) return nullptr;
   return quests[index];
 }
@@ -195,7 +198,7 @@ void UIQuestList::OnClickDim() {
   HideDetails();                 // they don't wait for the board to slide out
   ButtonClose->setActive(true);  // takes the back key meanwhile, which else would ask whether to leave the game
   IVillage* village = IVillage::Current();
-  if (village && GameData::Instance().GetMapInfoManager().IsMapMyVillage()) village->ReturnFocus({});
+  if (village && Maps().IsMapMyVillage()) village->ReturnFocus({});
 }
 
 }  // namespace talvora

@@ -1,8 +1,14 @@
 #include "client/ui/home/world/UIMainWorld.hpp"
 
+#include "client/foundation/sound/SoundClip.hpp"
 #include "client/foundation/sound/SoundManager.hpp"
 #include "client/foundation/text/TextManager.hpp"
-#include "client/state/GameData.hpp"
+#include "client/masterdata/tables/DungeonTables.hpp"
+#include "client/masterdata/tables/MapTables.hpp"
+#include "client/state/map/CartState.hpp"
+#include "client/state/map/MapState.hpp"
+#include "client/state/player/PlayerState.hpp"
+#include "client/state/village/BuildingState.hpp"
 #include "client/ui/home/Gauges.hpp"
 #include "client/ui/home/quests/UIQuestList.hpp"
 #include "client/ui/home/world/minimap/UIMinimap.hpp"
@@ -14,13 +20,11 @@
 namespace talvora {
 namespace {
 
-const GameData::Building* MailBox() {
-  return GameData::Instance().GetBuildingDataWithBuildingType(GameData::BuildingType::MailBox);
+const BuildingState::Building* MailBox() {
+  return Buildings().GetBuildingDataWithBuildingType(BuildingState::BuildingType::MailBox);
 }
 
-bool HaveNewMail() {
-  return MailBox() && GameData::Instance().PlayerData().IsEventStart && MailBox()->ProcessCompleteCount() > 0;
-}
+bool HaveNewMail() { return MailBox() && Self().IsEventStart && MailBox()->ProcessCompleteCount() > 0; }
 
 }  // namespace
 
@@ -45,10 +49,10 @@ void UIMainWorld::OnShown() {
 }
 
 void UIMainWorld::UpdateUiTextWorldMap() {
-  const auto& maps = GameData::Instance().GetMapInfoManager();
+  const auto& maps = Maps();
   const auto show = [this](const auto& row) { TextWorldMap->setText(row ? row->GetName() : ""); };
-  if (maps.IsCurrentMapDungeon()) return show(MasterData::Instance().GetDungeon(maps.GetCurrentMapId()));
-  show(MasterData::Instance().GetMap(maps.GetCurrentMapId()));
+  if (maps.IsCurrentMapDungeon()) return show(DungeonRows().GetDungeon(maps.GetCurrentMapId()));
+  show(MapRows().GetMap(maps.GetCurrentMapId()));
 }
 
 void UIMainWorld::Show() {
@@ -67,7 +71,7 @@ Object* UIMainWorld::DropPosition(Cargo cargo) const {
 
 void UIMainWorld::onUpdate() {
   ButtonMail->setActive(HaveNewMail());
-  const GameData::Cart* cart = GameData::Instance().GetCart();
+  const CartState::Cart* cart = Carts().GetCart();
   if (!cart) return;
   const bool seatsBirds = cart->GetTotalSpaceForUnits() > 0, seatsPiggies = cart->GetTotalSpaceForPiggys() > 0;
   ButtonPiggyOut->setActive(seatsPiggies);
@@ -94,7 +98,7 @@ void UIMainWorld::OnClickMoveWorld() { UIMapSelect::Open().Init(0); }
 
 void UIMainWorld::OnClickPiggyOut() {
   ICartCrew* crew = ICartCrew::Current();
-  if (!crew || GameData::Instance().GetMapInfoManager().IsCurrentMapDungeon()) return;
+  if (!crew || Maps().IsCurrentMapDungeon()) return;
   SoundManager::Instance().PlayOnce(SoundClip::EffectUiButtonReaction);
   crew->SpawnAllPiggies();
 }

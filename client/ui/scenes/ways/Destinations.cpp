@@ -1,6 +1,6 @@
 #include "client/ui/scenes/ways/Destinations.hpp"
 
-#include "client/masterdata/MasterData.hpp"
+#include "client/masterdata/tables/MapTables.hpp"
 #include "client/ui/framework/core/Screen.hpp"
 #include "client/ui/framework/core/UIManager.hpp"
 #include "client/ui/scenes/IPlayerCart.hpp"
@@ -66,8 +66,7 @@ Object* Destinations::Open(std::string_view screen, const UIShow& show) {
 }
 
 void Destinations::DriveHome() {
-  IPlayerCart::Required().Disappear(
-      [] { ITravel::Required().LeaveMap(MasterData::Instance().GetMapMyVillageId(), true); });
+  IPlayerCart::Required().Disappear([] { ITravel::Required().LeaveMap(MapRows().GetMapMyVillageId(), true); });
 }
 
 }  // namespace talvora

@@ -4,9 +4,10 @@
 #include <utility>
 
 #include "client/foundation/text/TextManager.hpp"
-#include "client/masterdata/MasterData.hpp"
-#include "client/state/GameData.hpp"
+#include "client/state/GameState.hpp"
 #include "client/state/player/PlayerGoods.hpp"
+#include "client/state/player/PlayerState.hpp"
+#include "client/state/village/BuildingState.hpp"
 #include "client/ui/framework/popups/Popups.hpp"
 #include "client/ui/scenes/IVillage.hpp"
 #include "client/ui/scenes/ways/Destinations.hpp"
@@ -86,7 +87,7 @@ std::optional<InventoryType> InventoryOfPiggy(std::int32_t id) {
 }
 
 InventoryType InventoryOfItem(std::int32_t id) {
-  const auto item = MasterData::Instance().GetItem(id);
+  const auto item = ItemRows().GetItem(id);
   const GroupId group = item ? item->GetGroupId() : GroupId::None;
   if ((group >= GroupId::Wood && group <= GroupId::Farm) || group == GroupId::ManufactureMaterial)
     return InventoryType::Material;
@@ -152,16 +153,15 @@ void Shortages::ShowNotEnoughCartSpaceMessage(CartState::Cart::LoadedType loaded
 }
 
 bool Shortages::OfferUnlock(InventoryType inventoryType) {
-  GameData& data = GameData::Instance();
-  const GameData::Building* building =
-      data.GetOwnBuilding(ExpandMethods::GetInventoryTypeToBuildingType(inventoryType));
+  const BuildingState::Building* building =
+      Buildings().GetOwnBuilding(ExpandMethods::GetInventoryTypeToBuildingType(inventoryType));
   const auto row = building ? building->MasterDataBuilding() : nullptr;
   if (!row) return false;
-  if (data.PlayerData().Level() < row->ActivationLevel) {
+  if (Self().Level() < row->ActivationLevel) {
     Popups::ShowAlertMessage(formatText(TextOf("ALERT_MESSAGE_UNLOCK_BUILDING_LEVEL"), row->ActivationLevel));
     return true;
   }
-  if (!data.IsVillage || building->Status != GameData::Building::State::Disable) return false;
+  if (!Game().IsVillage || building->Status != BuildingState::Building::State::Disable) return false;
   Popups::ShowCurrencyUseConfirmPopup(
       ButtonType::ConfirmCancel, formatText(TextOf("POPUP_MESSAGE_UNLOCK_BUILDING"), TextOf(row->Name)),
       row->ActivationPriceType, row->ActivationPrice,
@@ -179,10 +179,9 @@ void Shortages::ShowNotEnoughInventorySpaceMessage(InventoryType inventoryType, 
 
   const char* key = KeyOf(inventoryType);
   if (!key) return;
-  if (!GameData::Instance().IsVillage)
-    return Popups::ShowAlertPopup(ButtonType::ConfirmCancel, TextOf(start + key + "_WORLD"));
+  if (!Game().IsVillage) return Popups::ShowAlertPopup(ButtonType::ConfirmCancel, TextOf(start + key + "_WORLD"));
   const BuildingType building = ExpandMethods::GetInventoryTypeToBuildingType(inventoryType);
-  const auto* storage = GameData::Instance().GetOwnBuilding(building);
+  const auto* storage = Buildings().GetOwnBuilding(building);
   // Of the largest storage he is only told: there is nothing left to extend.
   if (building != BuildingType::PiggyCamp && storage && storage->IsMaxLevel())
     return Popups::ShowAlertPopup(ButtonType::Confirm, TextOf(start + key + "_VISIT_MODE"));
@@ -239,12 +238,12 @@ void Shortages::MoveToMyVillage(ButtonResult buttonResult) {
 }
 
 void Shortages::MoveToStorageBuildingType(BuildingType buildingType, ButtonResult buttonResult) {
-  const auto* building = GameData::Instance().GetOwnBuilding(buildingType);
+  const auto* building = Buildings().GetOwnBuilding(buildingType);
   if (building && buttonResult == ButtonResult::Confirm) Destinations::OpenStorage(building->UniqueId);
 }
 
 void Shortages::MoveToPiggyTrainingCamp(ButtonResult buttonResult) {
-  const auto* building = GameData::Instance().GetOwnBuilding(BuildingType::PiggyCamp);
+  const auto* building = Buildings().GetOwnBuilding(BuildingType::PiggyCamp);
   if (building && buttonResult == ButtonResult::Confirm) Destinations::OpenPiggyTrainingCamp(building->UniqueId);
 }
 

@@ -5,6 +5,7 @@
 #include "client/actions/Verdict.hpp"
 #include "client/foundation/Singleton.hpp"
 #include "client/masterdata/tables/BuildingTables.hpp"
+#include "client/masterdata/tables/ItemTables.hpp"
 #include "client/state/map/CartState.hpp"
 #include "client/state/village/InventoryType.hpp"
 #include "client/ui/framework/popups/UICommonPopup.hpp"

@@ -4,8 +4,9 @@
 
 #include "client/foundation/helpers/ExpandMethods.hpp"
 #include "client/foundation/helpers/ImageExtension.hpp"
-#include "client/masterdata/MasterData.hpp"
-#include "client/state/GameData.hpp"
+#include "client/masterdata/tables/ItemTables.hpp"
+#include "client/state/player/PlayerState.hpp"
+#include "client/state/village/InventoryState.hpp"
 #include "client/ui/scenes/ways/Shortages.hpp"
 
 namespace talvora {
@@ -17,11 +18,11 @@ void UINotEnough::Init(const std::vector<std::pair<std::int32_t, std::int32_t>>&
   for (const Ref<Object>& slot : Items) slot->setActive(false);
   std::size_t slot = 0;
   for (const auto& [id, missing] : items) {
-    const auto item = MasterData::Instance().GetItem(id);
+    const auto item = ItemRows().GetItem(id);
     if (!item) continue;
     price_ += std::int64_t{item->GetGem()} * missing;
     if (slot >= Items.size()) continue;  // bought all the same
-    const std::int64_t owned = GameData::Instance().GetItemManager().GetItemCount(id);
+    const std::int64_t owned = talvora::Items().GetItemCount(id);
     Items[slot]->setActive(true);
     ImageExtension::ChangeSprite(*ImageItem[slot], item->GetResourceName(), false);
     TextAmount[slot]->setText(
@@ -35,7 +36,7 @@ void UINotEnough::OnClickBuy() {
   if (!onConfirmBuy_) return;
   // A price that callers can't count in would charge something else.
   const bool isPayable = price_ >= 0 && price_ <= std::numeric_limits<std::int32_t>::max();
-  if (!isPayable || GameData::Instance().PlayerData().GetGoods(Currency::Gem) < price_)
+  if (!isPayable || Self().GetGoods(Currency::Gem) < price_)
     return Shortages::Instance().ShowNotEnoughCurrencyMessage(Currency::Gem);
   const auto buy = std::exchange(onConfirmBuy_, nullptr);
   OnClickClose();

@@ -1,18 +1,20 @@
 #include "client/ui/training/birds/BirdKinds.hpp"
 
+#include "client/masterdata/tables/MonsterTables.hpp"
+#include "client/masterdata/tables/SkillTables.hpp"
 #include "client/state/rules/Requirements.hpp"
-#include "client/ui/training/common/Shorthands.hpp"
+#include "client/state/village/BuildingState.hpp"
+#include "client/state/village/UnitState.hpp"
+#include "client/ui/scenes/Shorthands.hpp"
 
 namespace talvora {
 
-bool BirdKinds::IsKnown(std::int32_t unitId) {
-  return Data().GetUnitManager().IsUnlock(unitId) || Data().GetUnitManager().GetUnitCount(unitId) > 0;
-}
+bool BirdKinds::IsKnown(std::int32_t unitId) { return Units().IsUnlock(unitId) || Units().GetUnitCount(unitId) > 0; }
 
 IdList BirdKinds::InCampList() {
-  const auto* camp = Data().GetOwnBuilding(GameData::BuildingType::BirdCamp);
+  const auto* camp = Buildings().GetOwnBuilding(BuildingState::BuildingType::BirdCamp);
   IdList ids;
-  for (const auto& kind : Tables().GetUnitList()) {
+  for (const auto& kind : UnitRows().GetUnitList()) {
     const std::int32_t id = kind->GetId();
     if (IsKnown(id) || (camp && CampLevelForBird(id, 1) == camp->Level + 1)) ids.push_back(id);
   }
@@ -20,13 +22,13 @@ IdList BirdKinds::InCampList() {
 }
 
 Record<UnitTables::UnitUpgrade> BirdKinds::LevelRow(std::int32_t unitId, int above) {
-  const auto* bird = Data().GetUnitManager().GetUnit(unitId);
-  return Tables().GetUnitUpgrade(unitId, (bird ? bird->GetLevel() : 1) + above);
+  const auto* bird = Units().GetUnit(unitId);
+  return UnitRows().GetUnitUpgrade(unitId, (bird ? bird->GetLevel() : 1) + above);
 }
 
 Record<UnitTables::UnitDriverSkillUpgrade> BirdKinds::SkillRow(std::int32_t unitId, int above) {
-  const auto* bird = Data().GetUnitManager().GetUnit(unitId);
-  return Tables().GetUnitSkillUpgrade(unitId, (bird ? bird->GetDriverSkillLevel() : 1) + above);
+  const auto* bird = Units().GetUnit(unitId);
+  return UnitRows().GetUnitSkillUpgrade(unitId, (bird ? bird->GetDriverSkillLevel() : 1) + above);
 }
 
 std::int64_t BirdKinds::OrderSeconds(const UnitTables::UnitUpgrade& row) {
@@ -39,7 +41,7 @@ std::int64_t BirdKinds::OrderPrice(const UnitTables::UnitUpgrade& row) {
 
 void BirdKinds::ShowClassBadge(std::int32_t unitId, Image& badge) {
   using enum MonsterTables::Role;
-  const auto kind = Tables().GetUnit(unitId);
+  const auto kind = UnitRows().GetUnit(unitId);
   switch (kind ? kind->GetRole() : Obstacle) {
     case Tanker:
       return SetSprite(badge, "Common_BirdClass_Blue");
@@ -56,7 +58,7 @@ void BirdKinds::ShowClassBadge(std::int32_t unitId, Image& badge) {
 }
 
 void BirdKinds::ShowSkillIcon(const UnitTables::UnitDriverSkillUpgrade& row, Image& icon) {
-  if (const auto skill = Tables().GetSkill(row.SkillId)) SetSprite(icon, skill->GetIconResourceName());
+  if (const auto skill = SkillRows().GetSkill(row.SkillId)) SetSprite(icon, skill->GetIconResourceName());
 }
 
 }  // namespace talvora

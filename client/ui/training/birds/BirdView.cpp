@@ -2,8 +2,8 @@
 
 #include "client/foundation/pools/InstancePoolManager.hpp"
 #include "client/ui/training/birds/BirdKinds.hpp"
-#include "client/ui/training/common/Shorthands.hpp"
 #include "engine/anim/Animator.hpp"
+#include "engine/base/Format.hpp"
 
 namespace talvora {
 

@@ -2,7 +2,9 @@
 
 #include <utility>
 
-#include "client/ui/training/common/Shorthands.hpp"
+#include "client/foundation/sound/SoundClip.hpp"
+#include "client/ui/framework/core/UIManager.hpp"
+#include "client/ui/scenes/Shorthands.hpp"
 
 namespace talvora {
 

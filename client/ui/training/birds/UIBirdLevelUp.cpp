@@ -1,8 +1,10 @@
 #include "client/ui/training/birds/UIBirdLevelUp.hpp"
 
 #include "client/actions/village/Birds.hpp"
-#include "client/ui/framework/rewards/RewardFlights.hpp"
+#include "client/state/player/PlayerState.hpp"
 #include "client/ui/framework/widgets/UIEffects.hpp"
+#include "client/ui/scenes/RewardFlights.hpp"
+#include "client/ui/scenes/Shorthands.hpp"
 #include "client/ui/training/birds/BirdKinds.hpp"
 #include "client/ui/training/common/Shorthands.hpp"
 

@@ -1,6 +1,10 @@
 #include "client/ui/training/birds/UIBirdManager.hpp"
 
+#include "client/foundation/sound/SoundClip.hpp"
+#include "client/masterdata/tables/UnitTables.hpp"
 #include "client/state/rules/Requirements.hpp"
+#include "client/state/village/BuildingState.hpp"
+#include "client/ui/scenes/Shorthands.hpp"
 #include "client/ui/training/birds/BirdKinds.hpp"
 #include "client/ui/training/common/Shorthands.hpp"
 
@@ -46,7 +50,7 @@ void UIBirdManager::ShowTab() {
   BirdInfoObject->setActive(tab_ == Tab::Bird);
   BirdLevelText->object().setActive(tab_ == Tab::Bird);
   SkillInfoObject->setActive(tab_ == Tab::Skill);
-  const auto kind = Tables().GetUnit(selectBirdId_);
+  const auto kind = UnitRows().GetUnit(selectBirdId_);
   if (!kind) return;
   BirdNameText->setText(kind->GetName());
   BirdClassText->setText(kind->GetDescription());
@@ -78,7 +82,7 @@ void UIBirdManager::SetSkillInfo() {
 }
 
 void UIBirdManager::ShowLock(std::optional<std::int32_t> campLevel) {
-  const auto* camp = Data().GetOwnBuilding(GameData::BuildingType::BirdCamp);
+  const auto* camp = Buildings().GetOwnBuilding(BuildingState::BuildingType::BirdCamp);
   const bool isOpen = camp && campLevel && camp->Level >= *campLevel;
   LockObject->setActive(!isOpen);
   LockImageObject->setActive(campLevel.has_value());

@@ -4,7 +4,13 @@
 
 #include "client/actions/Costs.hpp"
 #include "client/actions/village/Birds.hpp"
-#include "client/ui/framework/rewards/RewardFlights.hpp"
+#include "client/foundation/sound/SoundClip.hpp"
+#include "client/foundation/time/Timer.hpp"
+#include "client/masterdata/tables/UnitTables.hpp"
+#include "client/state/quests/QuestState.hpp"
+#include "client/state/village/UnitState.hpp"
+#include "client/ui/scenes/RewardFlights.hpp"
+#include "client/ui/scenes/Shorthands.hpp"
 #include "client/ui/training/birds/BirdKinds.hpp"
 #include "client/ui/training/birds/UIBirdManager.hpp"
 #include "client/ui/training/birds/UIInventoryUnitElement.hpp"
@@ -40,18 +46,18 @@ void UIBirdTrainingCamp::OpenFor(std::int32_t buildingId) {
 }
 
 void UIBirdTrainingCamp::OnShown() {
-  Listen(Data().GetUnitManager().OnChangeUnit, &UIBirdTrainingCamp::SetUnitList);
-  Data().GetUnitManager().SetCompleteCallback({this, &UIBirdTrainingCamp::SetData});
+  Listen(Units().OnChangeUnit, &UIBirdTrainingCamp::SetUnitList);
+  Units().SetCompleteCallback({this, &UIBirdTrainingCamp::SetData});
   Queue->Strip->setEnabled(false);
 }
 
 void UIBirdTrainingCamp::OnHidden() {
   camp_ = nullptr;
-  if (!world().isEnding()) Data().GetUnitManager().SetCompleteCallback({});
+  if (!world().isEnding()) Units().SetCompleteCallback({});
 }
 
 void UIBirdTrainingCamp::Init(std::int32_t uniqueId) {
-  camp_ = Data().GetOwnBuilding(uniqueId);
+  camp_ = Buildings().GetOwnBuilding(uniqueId);
   infiniteScrollItems->Clear();
   SetData();
 }
@@ -66,7 +72,7 @@ void UIBirdTrainingCamp::SetData() {
 }
 
 void UIBirdTrainingCamp::SetUnitList() {
-  const auto& birds = Data().GetUnitManager();
+  const auto& birds = Units();
   inventorySizeText->setText(formatText("{0}/{1}", birds.GetTotalUnitCount(), birds.GetUnitInventorySize()));
   const IdList ids = BirdKinds::InCampList();
   infiniteScrollItems->SetItems(
@@ -78,7 +84,7 @@ void UIBirdTrainingCamp::SetUnitMakeList() {
   Queue->ShowSlots(*camp_);
   ActiveBird->Clear();
   for (int slot = 0; slot < Queue->UsableSlots(*camp_); ++slot) {
-    const Proto_UnitMake* order = Data().GetUnitManager().GetUnitMakeInfo(slot);
+    const Proto_UnitMake* order = Units().GetUnitMakeInfo(slot);
     const auto row = order ? BirdKinds::LevelRow(order->UnitId) : nullptr;
     if (!row) continue;
     Queue->Slot(slot).ShowJob(slot == 0 ? "" : row->GetResourceName() + "_Sleep", order->Amount);
@@ -88,12 +94,12 @@ void UIBirdTrainingCamp::SetUnitMakeList() {
 }
 
 void UIBirdTrainingCamp::ShowProgress() {
-  const auto& birds = Data().GetUnitManager();
+  const auto& birds = Units();
   const Proto_UnitMake* order = birds.GetUnitMakeInfo(0);
   if (!order) return;
   const std::int64_t passed = std::max<std::int64_t>(Timer::Now() - order->StartTime, 0);
-  Queue->ShowProgress(GameData::UnitManager::GetSummonSeconds(*order) - passed, birds.GetCompletePrice(),
-                      !Data().TutorialCompleted_10018());
+  Queue->ShowProgress(UnitState::UnitManager::GetSummonSeconds(*order) - passed, birds.GetCompletePrice(),
+                      !Quests().TutorialCompleted_10018());
 }
 
 void UIBirdTrainingCamp::OnBeginDragUnit(Object& pressed) {
@@ -102,14 +108,13 @@ void UIBirdTrainingCamp::OnBeginDragUnit(Object& pressed) {
   if (!card || card->IsLock()) return;
   if (const Verdict unlocked = Actions::NeedsBirdUnlocked(card->GetUnitId()); !unlocked)
     return Popups::ShowCommonMessage03(CampLevelMessage(unlocked.Amount), RefusalPlace);
-  if (Data().GetUnitManager().GetEmptySlot() < 0)
-    return Popups::ShowCommonMessage03(TextOf("FULL_SLOT_MESSAGE"), RefusalPlace);
+  if (Units().GetEmptySlot() < 0) return Popups::ShowCommonMessage03(TextOf("FULL_SLOT_MESSAGE"), RefusalPlace);
   selectedUnit_ = card->GetUnitId();
 }
 
 void UIBirdTrainingCamp::OnLeaveList(Object&, PointerEvent&) {
   if (selectedUnit_ == 0) return;
-  DraggedBird->object().setLocalScale(Vec3(Tables().GetUnit(selectedUnit_)->GetInventoryUnitScale()));
+  DraggedBird->object().setLocalScale(Vec3(UnitRows().GetUnit(selectedUnit_)->GetInventoryUnitScale()));
   DraggedBird->Show(selectedUnit_, BirdView::Pose::Drag_UI);
   Queue->Strip->Carry();
 }
@@ -125,7 +130,7 @@ void UIBirdTrainingCamp::OnEndDragUnit(PointerEvent& event) {
   // He hears of short gold wherever he lets go.
   if (!row || Shortages::Instance().Tell(Actions::NeedsGoods(Currency::Gold, BirdKinds::OrderPrice(*row)))) return;
   if (!Queue->IsInDropZone(event.position) || !Actions::OrderBirds(unitId)) return;
-  PlayClip(Tables().GetUnitUpgrade(unitId, 1)->GetSummonSound());
+  PlayClip(UnitRows().GetUnitUpgrade(unitId, 1)->GetSummonSound());
   SetUnitMakeList();
 }
 

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "client/state/village/BuildingState.hpp"
 #include "client/ui/framework/widgets/InfiniteScroll.hpp"
 #include "client/ui/scenes/ways/Destinations.hpp"
 #include "client/ui/training/birds/BirdView.hpp"

@@ -1,6 +1,9 @@
 #include "client/ui/training/birds/UIInventoryUnitElement.hpp"
 
 #include "client/events/EventActionTarget.hpp"
+#include "client/masterdata/tables/UnitTables.hpp"
+#include "client/state/village/UnitState.hpp"
+#include "client/ui/scenes/Shorthands.hpp"
 #include "client/ui/training/birds/BirdKinds.hpp"
 #include "client/ui/training/common/Shorthands.hpp"
 
@@ -11,7 +14,7 @@ void UIInventoryUnitElement::Init(std::int32_t id) {
   isLock_ = !BirdKinds::IsKnown(id);
   ActivePart->setActive(!isLock_);
   inactiveUnitImage->object().setActive(isLock_);
-  const auto row = isLock_ ? Tables().GetUnitUpgrade(id, 1) : BirdKinds::LevelRow(id);
+  const auto row = isLock_ ? UnitRows().GetUnitUpgrade(id, 1) : BirdKinds::LevelRow(id);
   if (!row) return;
   object().name = row->GetResourceName();
   object().get<EventActionTarget>()->Name = formatText("BirdCamp_Bird_{0}", id);
@@ -29,9 +32,7 @@ void UIInventoryUnitElement::Init(std::int32_t id) {
                           {this, [this] { ScaleSoftly(activeUnitImage->object(), 1, 0.2f); }});
 }
 
-void UIInventoryUnitElement::UpdateAmount() {
-  unitCountText->setText(std::to_string(Data().GetUnitManager().GetUnitCount(id_)));
-}
+void UIInventoryUnitElement::UpdateAmount() { unitCountText->setText(std::to_string(Units().GetUnitCount(id_))); }
 
 void UIInventoryUnitElement::UpdateLevel(std::int32_t id) {
   const auto row = BirdKinds::LevelRow(id);

@@ -1,6 +1,9 @@
 #include "client/ui/training/birds/UISkillLevelUp.hpp"
 
 #include "client/actions/village/Birds.hpp"
+#include "client/state/village/InventoryState.hpp"
+#include "client/ui/framework/popups/Popups.hpp"
+#include "client/ui/scenes/Shorthands.hpp"
 #include "client/ui/training/birds/BirdKinds.hpp"
 #include "client/ui/training/common/Shorthands.hpp"
 #include "client/ui/training/items/UIItemInfoButton.hpp"
@@ -21,12 +24,12 @@ void UISkillLevelUp::Init(std::int32_t birdId, Action<> callback) {
   ShowCosts(*now);
 }
 
-void UISkillLevelUp::ShowCosts(const MasterData::UnitDriverSkillUpgrade& row) {
+void UISkillLevelUp::ShowCosts(const UnitTables::UnitDriverSkillUpgrade& row) {
   const auto markShortage = [](CostSlot& slot, const std::string& amount, const std::string& rest) {
     slot.SetAmount((slot.IsShort() ? "<color=#FE3905>" + amount + "</color>" : amount) + rest);
   };
   ShowItemCost(*ItemCost, row.UpgradeItemId, row.UpgradeItemCount);
-  markShortage(*ItemCost, std::to_string(Data().GetItemManager().GetItemCount(row.UpgradeItemId)),
+  markShortage(*ItemCost, std::to_string(Items().GetItemCount(row.UpgradeItemId)),
                formatText("/{0}", row.UpgradeItemCount));
   GoldCost->ShowGoods(Currency::Gold, row.DriverUpgradeGold,
                       formatText(TextOf("UPGRADE_PRICE"), row.DriverUpgradeGold));

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "client/masterdata/tables/UnitTables.hpp"
 #include "client/ui/kit/CostSlot.hpp"
 #include "client/ui/training/birds/LevelUpDialog.hpp"
 
@@ -13,7 +14,7 @@ class UISkillLevelUp : public LevelUpDialog {
 
  private:
   bool ReportsCancel() const override { return false; }
-  void ShowCosts(const MasterData::UnitDriverSkillUpgrade& row);
+  void ShowCosts(const UnitTables::UnitDriverSkillUpgrade& row);
   void ShowResultPopup();
   void OnClickLevelUp();
 

@@ -1,15 +1,20 @@
 #include "client/ui/training/common/ControlLock.hpp"
 
-#include "client/ui/training/common/Shorthands.hpp"
+#include "client/foundation/text/TextManager.hpp"
+#include "client/state/player/PlayerState.hpp"
+#include "client/state/village/BuildingState.hpp"
+#include "engine/base/Format.hpp"
+#include "engine/flow/Tween.hpp"
 
 namespace talvora {
 
-Record<ScreenTables::UIControl> ControlLock::Rule() const { return Tables().GetUIControl(Target->Name); }
+Record<ScreenTables::UIControl> ControlLock::Rule() const { return ScreenRows().GetUIControl(Target->Name); }
 
 bool ControlLock::IsLocked() const {
   const auto rule = Rule();
-  return rule && (Self().Level() < rule->GetRequiredPlayerLevel() ||
-                  Data().GetMaxBuildingLevelByID(rule->GetRequiredBuildingId()) < rule->GetRequiredBuildingLevel());
+  return rule &&
+         (Self().Level() < rule->GetRequiredPlayerLevel() ||
+          Buildings().GetMaxBuildingLevelByID(rule->GetRequiredBuildingId()) < rule->GetRequiredBuildingLevel());
 }
 
 void ControlLock::Refresh(std::string hint) {

@@ -3,6 +3,8 @@
 #include <algorithm>
 
 #include "client/actions/village/Buildings.hpp"
+#include "client/foundation/time/Timer.hpp"
+#include "client/ui/framework/popups/Popups.hpp"
 #include "client/ui/training/common/Shorthands.hpp"
 
 namespace talvora {

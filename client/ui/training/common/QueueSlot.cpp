@@ -1,7 +1,7 @@
 #include "client/ui/training/common/QueueSlot.hpp"
 
 #include "client/masterdata/GoodsTexts.hpp"
-#include "client/ui/training/common/Shorthands.hpp"
+#include "client/ui/scenes/Shorthands.hpp"
 
 namespace talvora {
 

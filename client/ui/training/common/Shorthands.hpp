@@ -3,11 +3,13 @@
 
 #include <string>
 
-#include "client/foundation/time/Timer.hpp"
+#include "client/foundation/text/TextManager.hpp"
+#include "client/masterdata/tables/BuildingTables.hpp"
+#include "client/state/village/BuildingState.hpp"
 #include "client/ui/framework/core/UIManager.hpp"
 #include "client/ui/framework/widgets/UIToolTip.hpp"
-#include "client/ui/scenes/Shorthands.hpp"
 #include "client/ui/scenes/ways/Shortages.hpp"
+#include "engine/base/Format.hpp"
 
 namespace talvora {
 inline namespace Training {
@@ -24,10 +26,10 @@ inline void ScaleSoftly(Object& object, float scale, float seconds) {
 inline std::string LevelLabel(std::int64_t level) { return formatText("Lv.{0}", level); }
 // All levels of a building share their name. Empty for a level that it hasn't got.
 inline std::string NameAtLevel(std::int32_t buildingId, std::int32_t level) {
-  const auto row = Tables().GetBuildingUpgrade(buildingId, level);
+  const auto row = BuildingRows().GetBuildingUpgrade(buildingId, level);
   return row ? TextOf(row->Name) + " " + LevelLabel(level) : "";
 }
-inline std::string NameAtLevel(const GameData::Building& building) {
+inline std::string NameAtLevel(const BuildingState::Building& building) {
   return NameAtLevel(building.BuildingId, building.Level);
 }
 

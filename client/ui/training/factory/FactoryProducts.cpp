@@ -4,7 +4,7 @@
 #include <utility>
 
 #include "client/actions/village/Factories.hpp"
-#include "client/ui/training/common/Shorthands.hpp"
+#include "client/state/player/PlayerState.hpp"
 
 namespace talvora {
 namespace {
@@ -24,11 +24,11 @@ bool FactoryProducts::HasMaterials(std::int32_t itemId) {
 IdList FactoryProducts::Listed(const BuildingState::Building& factory, ItemTables::Item::Grade grade) {
   IdList listed;
   bool hasPreview = false;
-  for (const std::int32_t id : Tables().GetProductItemIdList(factory.MasterDataBuilding()->ItemGroupId, grade)) {
-    if (!WaitsForPlayerLevel(*Tables().GetItem(id)) || !std::exchange(hasPreview, true)) listed.push_back(id);
+  for (const std::int32_t id : ItemRows().GetProductItemIdList(factory.MasterDataBuilding()->ItemGroupId, grade)) {
+    if (!WaitsForPlayerLevel(*ItemRows().GetItem(id)) || !std::exchange(hasPreview, true)) listed.push_back(id);
   }
   std::ranges::sort(listed, {},
-                    [&](std::int32_t id) { return std::pair(IsLocked(*Tables().GetItem(id), factory), id); });
+                    [&](std::int32_t id) { return std::pair(IsLocked(*ItemRows().GetItem(id), factory), id); });
   return listed;
 }
 

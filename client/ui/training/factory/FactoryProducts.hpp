@@ -1,5 +1,6 @@
 #pragma once
 
+#include "client/masterdata/tables/ItemTables.hpp"
 #include "client/state/village/BuildingState.hpp"
 
 namespace talvora {

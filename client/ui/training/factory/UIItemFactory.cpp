@@ -1,7 +1,14 @@
 #include "client/ui/training/factory/UIItemFactory.hpp"
 
 #include "client/actions/village/Factories.hpp"
-#include "client/ui/framework/rewards/RewardFlights.hpp"
+#include "client/foundation/sound/SoundClip.hpp"
+#include "client/masterdata/tables/ItemTables.hpp"
+#include "client/masterdata/tables/PiggyTables.hpp"
+#include "client/state/GameState.hpp"
+#include "client/state/player/PlayerState.hpp"
+#include "client/state/village/InventoryState.hpp"
+#include "client/ui/scenes/RewardFlights.hpp"
+#include "client/ui/scenes/Shorthands.hpp"
 #include "client/ui/training/common/Shorthands.hpp"
 #include "client/ui/training/factory/FactoryProducts.hpp"
 #include "client/ui/training/factory/UIItemListElement.hpp"
@@ -57,7 +64,7 @@ void UIItemFactory::OpenFor(std::int32_t buildingId) {
 }
 
 void UIItemFactory::OnShown() {
-  auto& items = Data().GetItemManager();
+  auto& items = Items();
   Listen(items.OnChangeMaterial, &UIItemFactory::SetItemList);
   Listen(items.OnChangeProduct, &UIItemFactory::SetItemList);
   Listen(Self().OnChangeLevel, &UIItemFactory::SetItemList);
@@ -68,11 +75,11 @@ void UIItemFactory::OnShown() {
 void UIItemFactory::OnHidden() {
   tab_ = Tab::None;
   factory_ = nullptr;
-  if (!world().isEnding()) Data().GetItemManager().SetCompleteCallback({});
+  if (!world().isEnding()) Items().SetCompleteCallback({});
 }
 
 void UIItemFactory::Init(std::int32_t uniqueId) {
-  factory_ = Data().GetOwnBuilding(uniqueId);
+  factory_ = Buildings().GetOwnBuilding(uniqueId);
   if (factory_ && !factory_->MasterDataBuilding()) factory_ = nullptr;
   if (!factory_) return;
   NameLevelText->setText(NameAtLevel(*factory_));
@@ -113,20 +120,20 @@ void UIItemFactory::SetItemMakeList() {
   if (!factory_) return;
   Queue->ShowSlots(*factory_);
   for (int slot = 0; slot < Queue->UsableSlots(*factory_); ++slot) {
-    const Proto_ItemMake* job = Data().GetItemManager().GetItemMake(factory_->UniqueId, slot);
-    if (const auto item = job ? Tables().GetItem(job->ItemId) : nullptr)
+    const Proto_ItemMake* job = Items().GetItemMake(factory_->UniqueId, slot);
+    if (const auto item = job ? ItemRows().GetItem(job->ItemId) : nullptr)
       Queue->Slot(slot).ShowJob(item->GetResourceName(), job->Amount);
   }
   ShowProgress();
 }
 
 void UIItemFactory::ShowProgress() {
-  const auto& items = Data().GetItemManager();
+  const auto& items = Items();
   const Proto_ItemMake* job = factory_ ? items.GetItemMake(factory_->UniqueId, 0) : nullptr;
   if (!job) return;
   const std::int64_t left =
       ItemMaking::GetMakingSeconds(*job) - std::max<std::int64_t>(Timer::Now() - job->StartTime, 0);
-  const bool isFree = !Data().IsTutorialEnd && !Self().IsEventStart && Data().IsActiveTutorial;
+  const bool isFree = !Game().IsTutorialEnd && !Self().IsEventStart && Game().IsActiveTutorial;
   if (left > 0) Queue->ShowProgress(left, items.GetCompletePrice(factory_->UniqueId), isFree);
 }
 
@@ -134,7 +141,7 @@ void UIItemFactory::OnBeginDragItem(Object& pressed) {
   selectedItem_ = 0;
   const auto* product = pressed.getInParents<UIItemListElement>();
   if (!factory_ || !product || product->IsLock()) return;
-  if (Data().GetItemManager().GetEmptySlot(factory_->UniqueId) < 0)
+  if (Items().GetEmptySlot(factory_->UniqueId) < 0)
     return Popups::ShowCommonMessage03(TextOf("FULL_SLOT_MESSAGE"), OverTheStrip);
   selectedItem_ = product->GetItemId();
 }
@@ -142,7 +149,7 @@ void UIItemFactory::OnBeginDragItem(Object& pressed) {
 void UIItemFactory::OnLeaveList(Object&, PointerEvent&) {
   if (selectedItem_ == 0) return;
   if (!FactoryProducts::HasMaterials(selectedItem_)) return TellMaterialsAreShort(OverTheStrip);
-  SetSprite(*DragImage, Tables().GetItem(selectedItem_)->GetResourceName());
+  SetSprite(*DragImage, ItemRows().GetItem(selectedItem_)->GetResourceName());
   DragImage->object().setActive(true);
   Queue->Strip->Carry();
 }
@@ -150,7 +157,7 @@ void UIItemFactory::OnLeaveList(Object&, PointerEvent&) {
 void UIItemFactory::OnDragItem(PointerEvent& event) {
   Queue->MoveToFinger(DragImage->object(), event.position);
   const bool aims = factory_ && Queue->IsInDropZone(event.position);
-  Queue->Highlight(aims ? Data().GetItemManager().GetEmptySlot(factory_->UniqueId) : -1);
+  Queue->Highlight(aims ? Items().GetEmptySlot(factory_->UniqueId) : -1);
 }
 
 void UIItemFactory::OnEndDragItem(PointerEvent& event) {
@@ -170,7 +177,7 @@ void UIItemFactory::MakeItem(std::int32_t itemId) {
   if (!verdict) return;
   SetItemList();
   SetItemMakeList();
-  if (const auto worker = Tables().GetPiggyByItemGroupId(Tables().GetItem(itemId)->GetGroupId()))
+  if (const auto worker = PiggyRows().GetPiggyByItemGroupId(ItemRows().GetItem(itemId)->GetGroupId()))
     PlayClip(worker->PiggyWorkStartSound);
 }
 

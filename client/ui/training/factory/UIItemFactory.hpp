@@ -2,6 +2,7 @@
 
 #include <vector>
 
+#include "client/state/village/BuildingState.hpp"
 #include "client/ui/framework/widgets/InfiniteScroll.hpp"
 #include "client/ui/scenes/ways/Destinations.hpp"
 #include "client/ui/training/common/QueuePanel.hpp"

@@ -1,13 +1,17 @@
 #include "client/ui/training/factory/UIItemListElement.hpp"
 
 #include "client/events/EventActionTarget.hpp"
+#include "client/masterdata/tables/ItemTables.hpp"
+#include "client/state/quests/QuestState.hpp"
+#include "client/state/village/InventoryState.hpp"
+#include "client/ui/scenes/Shorthands.hpp"
 #include "client/ui/training/common/Shorthands.hpp"
 #include "client/ui/training/factory/FactoryProducts.hpp"
 
 namespace talvora {
 
 void UIItemListElement::Init(std::int32_t itemId, const BuildingState::Building& factory) {
-  const auto item = Tables().GetItem(itemId);
+  const auto item = ItemRows().GetItem(itemId);
   id_ = itemId;
   isLock_ = FactoryProducts::IsLocked(*item, factory);
   object().name = item->GetResourceName();
@@ -18,8 +22,7 @@ void UIItemListElement::Init(std::int32_t itemId, const BuildingState::Building&
   const float opacity = isLock_ ? 0.2f : FactoryProducts::HasMaterials(itemId) ? 1 : 0.5f;
   itemImage->setOpacity(opacity);
   QuestMarkImage->setOpacity(opacity);
-  QuestMarkImage->object().setActive(Data().GetItemManager().GetItemCount(itemId) <
-                                     Data().GetRequestQuestItemCount(itemId));
+  QuestMarkImage->object().setActive(Items().GetItemCount(itemId) < Quests().GetRequestQuestItemCount(itemId));
 
   controller->InitAsItem(itemId, factory.UniqueId, BesideFinger, 0.1f);
   controller->SetCallback({this, [this] { ScaleSoftly(itemImage->object(), 1.2f, 0.2f); }},

@@ -1,7 +1,8 @@
 #include "client/ui/training/items/ItemIcons.hpp"
 
+#include "client/masterdata/tables/ItemTables.hpp"
 #include "client/ui/kit/CostSlot.hpp"
-#include "client/ui/training/common/Shorthands.hpp"
+#include "client/ui/scenes/Shorthands.hpp"
 #include "client/ui/training/items/ItemSheet.hpp"
 #include "client/ui/training/items/UIItemInfoPopup.hpp"
 
@@ -10,7 +11,7 @@ namespace talvora {
 void UIItemInfoElement::Init(std::int32_t itemId, Action<std::int32_t> clickCallback) {
   itemId_ = itemId;
   clickCallback_ = std::move(clickCallback);
-  const auto item = Tables().GetItem(itemId);
+  const auto item = ItemRows().GetItem(itemId);
   if (!item) return;
   object().name = item->GetResourceName();
   SetSprite(*imageBack, ItemFrameOf(*item) + "_S");
@@ -37,7 +38,7 @@ void UIItemElement::onPointerUp(PointerEvent& event) {
 }
 
 void UIManufactureNextItemElement::Init(std::int32_t itemId) {
-  if (const auto item = Tables().GetItem(itemId)) SetSprite(*ItemImage, item->GetResourceName());
+  if (const auto item = ItemRows().GetItem(itemId)) SetSprite(*ItemImage, item->GetResourceName());
 }
 
 }  // namespace talvora

@@ -1,7 +1,9 @@
 #include "client/ui/training/items/ItemSheet.hpp"
 
 #include "client/foundation/helpers/ObjectExtension.hpp"
-#include "client/ui/training/common/Shorthands.hpp"
+#include "client/masterdata/tables/PiggyTables.hpp"
+#include "client/state/village/InventoryState.hpp"
+#include "client/ui/scenes/Shorthands.hpp"
 #include "client/ui/training/items/UIItemInfoButton.hpp"
 
 namespace talvora {
@@ -12,8 +14,8 @@ struct GradeLook {
   Vec3 Rgb;  // from 0 to 255
 };
 
-GradeLook LookOf(const MasterData::Item& item) {
-  using enum MasterData::Item::Grade;
+GradeLook LookOf(const ItemTables::Item& item) {
+  using enum ItemTables::Item::Grade;
   if (!item.IsManufacturePossible()) return {"REQUIRED_ITEM", {235, 223, 204}};
   if (item.GetGrade() == Normal) return {"CATEGORY_NORMAL", {166, 221, 49}};
   if (item.GetGrade() == Rare) return {"CATEGORY_RARE", {49, 203, 236}};
@@ -22,25 +24,25 @@ GradeLook LookOf(const MasterData::Item& item) {
 
 }  // namespace
 
-bool ItemSheet::HoldsRecipeOf(const MasterData::Item& item) {
+bool ItemSheet::HoldsRecipeOf(const ItemTables::Item& item) {
   for (std::int32_t i = 0; i < item.GetManufactureRequiredItemsCount(); ++i) {
-    const std::int64_t held = Data().GetItemManager().GetItemCount(item.GetManufactureRequiredItemId(i));
+    const std::int64_t held = Items().GetItemCount(item.GetManufactureRequiredItemId(i));
     if (held < item.GetManufactureRequiredItemQuantity(i)) return false;
   }
   return true;
 }
 
-void ItemSheet::Show(const MasterData::Item& item) {
+void ItemSheet::Show(const ItemTables::Item& item) {
   SetSprite(*itemImage, item.GetResourceName());
   itemNameText->setText(item.GetName());
-  itemCountText->setText(std::to_string(Data().GetItemManager().GetItemCount(item.GetId())));
+  itemCountText->setText(std::to_string(Items().GetItemCount(item.GetId())));
   ShowGrade(item);
   ProductSection->setActive(item.IsManufacturePossible());
   InfoSection->setActive(!item.IsManufacturePossible());
   item.IsManufacturePossible() ? ShowRecipe(item) : ShowOrigin(item);
 }
 
-void ItemSheet::ShowGrade(const MasterData::Item& item) {
+void ItemSheet::ShowGrade(const ItemTables::Item& item) {
   const auto [key, rgb] = LookOf(item);
   const Colour colour{rgb.x / 255, rgb.y / 255, rgb.z / 255};
   SetSprite(*itemImageBack, ItemFrameOf(item));
@@ -49,7 +51,7 @@ void ItemSheet::ShowGrade(const MasterData::Item& item) {
   itemNameText->setColour(colour);
 }
 
-void ItemSheet::ShowRecipe(const MasterData::Item& item) {
+void ItemSheet::ShowRecipe(const ItemTables::Item& item) {
   for (std::int32_t i = 0; i < std::ssize(Materials); ++i) {
     CostSlot& slot = *Materials[i];
     slot.Hide();
@@ -59,13 +61,13 @@ void ItemSheet::ShowRecipe(const MasterData::Item& item) {
     ShowItemCost(slot, id, needed);
     slot.SetAmount(formatText(
         slot.IsShort() ? "<color=#DF3905>{0}</color><color=#FFFFFF>/{1}</color>" : "<color=#FFFFFF>{0}/{1}</color>",
-        Data().GetItemManager().GetItemCount(id), needed));
+        Items().GetItemCount(id), needed));
   }
   manufactureButton->setInteractable(HoldsRecipeOf(item));
 }
 
-void ItemSheet::ShowOrigin(const MasterData::Item& item) {
-  const auto gatherer = Tables().GetPiggyByItemGroupId(item.GetGroupId());
+void ItemSheet::ShowOrigin(const ItemTables::Item& item) {
+  const auto gatherer = PiggyRows().GetPiggyByItemGroupId(item.GetGroupId());
   piggyImage->object().setActive(gatherer != nullptr);
   if (gatherer) SetSprite(*piggyImage, gatherer->AssetPath);
   itemInfoDescription->setText(TextOf(item.GetDescription()));

@@ -2,6 +2,7 @@
 
 #include <vector>
 
+#include "client/masterdata/tables/ItemTables.hpp"
 #include "client/ui/kit/CostSlot.hpp"
 #include "engine/ui/widgets/Button.hpp"
 
@@ -11,13 +12,13 @@ namespace talvora {
 class ItemSheet : public Component {
  public:
   // The plain recipe, whatever the factory's piggy would make of it.
-  static bool HoldsRecipeOf(const MasterData::Item& item);
-  void Show(const MasterData::Item& item);
+  static bool HoldsRecipeOf(const ItemTables::Item& item);
+  void Show(const ItemTables::Item& item);
 
  private:
-  void ShowGrade(const MasterData::Item& item);
-  void ShowRecipe(const MasterData::Item& item);
-  void ShowOrigin(const MasterData::Item& item);
+  void ShowGrade(const ItemTables::Item& item);
+  void ShowRecipe(const ItemTables::Item& item);
+  void ShowOrigin(const ItemTables::Item& item);
 
   Ref<Image> itemImageBack, itemImage, piggyImage;
   Ref<Text> itemGradeText, itemNameText, itemCountText, itemInfoDescription;

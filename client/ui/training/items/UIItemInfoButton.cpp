@@ -1,12 +1,12 @@
 #include "client/ui/training/items/UIItemInfoButton.hpp"
 
-#include "client/ui/training/common/Shorthands.hpp"
+#include "client/masterdata/tables/ItemTables.hpp"
 #include "client/ui/training/items/UIItemInfoPopup.hpp"
 
 namespace talvora {
 
 void UIItemInfoButton::OnClick() {
-  if (Tables().GetItem(itemId_)) UIItemInfoPopup::Open().Init(itemId_);
+  if (ItemRows().GetItem(itemId_)) UIItemInfoPopup::Open().Init(itemId_);
 }
 
 void ShowItemCost(CostSlot& slot, std::int32_t itemId, std::int64_t needed) {

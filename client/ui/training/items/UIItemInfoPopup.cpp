@@ -3,15 +3,15 @@
 #include <utility>
 
 #include "client/foundation/pools/InstancePoolManager.hpp"
+#include "client/ui/scenes/Shorthands.hpp"
 #include "client/ui/scenes/ways/Destinations.hpp"
-#include "client/ui/training/common/Shorthands.hpp"
 #include "client/ui/training/items/ItemIcons.hpp"
 
 namespace talvora {
 
 void UIItemInfoPopup::Init(std::int32_t itemId) {
   if (itemId_ != 0) return SetItem(itemId);
-  const auto item = Tables().GetItem(itemId);
+  const auto item = ItemRows().GetItem(itemId);
   if (!item) return Close();
   itemId_ = itemId;
   trail_.clear();
@@ -25,11 +25,11 @@ void UIItemInfoPopup::OnHidden() {
   DestroyAllLayoutElement();
 }
 
-void UIItemInfoPopup::ShowUses(const MasterData::Item& item) {
+void UIItemInfoPopup::ShowUses(const ItemTables::Item& item) {
   manufactureDiscription->setText(
       TextOf(item.GetNextManufactureItemIdCount() > 0 ? "MANUFACTURE_POSSIBLE_ITEM" : "NO_MANUFACTURE"));
   for (const std::int32_t id : item.GetNextManufactureItemIdList()) {
-    const int list = static_cast<int>(Tables().GetItem(id)->GetGrade()) - 1;
+    const int list = static_cast<int>(ItemRows().GetItem(id)->GetGrade()) - 1;
     if (list >= 0 && list < std::ssize(GradeLists)) InstantiateItemImageButton(id, *GradeLists[list]);
   }
   for (const Ref<Object>& list : GradeLists) list->setActive(!list->children().empty());
@@ -37,7 +37,7 @@ void UIItemInfoPopup::ShowUses(const MasterData::Item& item) {
 }
 
 void UIItemInfoPopup::SetItem(std::int32_t itemId) {
-  if (!Tables().GetItem(itemId) || (!trail_.empty() && trail_.back() == itemId)) return;
+  if (!ItemRows().GetItem(itemId) || (!trail_.empty() && trail_.back() == itemId)) return;
   trail_.push_back(itemId);
   ShowEndOfTrail();
 }
@@ -45,7 +45,7 @@ void UIItemInfoPopup::SetItem(std::int32_t itemId) {
 void UIItemInfoPopup::ShowEndOfTrail() {
   RecipeArea->setActive(trail_.empty());
   SubSheet->object().setActive(!trail_.empty());
-  if (!trail_.empty()) SubSheet->Show(*Tables().GetItem(trail_.back()));
+  if (!trail_.empty()) SubSheet->Show(*ItemRows().GetItem(trail_.back()));
 }
 
 void UIItemInfoPopup::OnClickBack() {

@@ -3,6 +3,7 @@
 #include <string>
 #include <vector>
 
+#include "client/masterdata/tables/ItemTables.hpp"
 #include "client/ui/framework/core/Screen.hpp"
 #include "client/ui/training/items/ItemSheet.hpp"
 
@@ -24,7 +25,7 @@ class UIItemInfoPopup : public Screen<UIItemInfoPopup, Layer::Sub> {
 
  private:
   void OnHidden() override;
-  void ShowUses(const MasterData::Item& item);
+  void ShowUses(const ItemTables::Item& item);
   void ShowEndOfTrail();
   Object* AddEntry(std::string_view path, Object& parent);
 

@@ -1,16 +1,21 @@
 #include "client/ui/training/piggies/PiggyKinds.hpp"
 
+#include "client/masterdata/tables/BuildingTables.hpp"
+#include "client/state/player/PlayerState.hpp"
+#include "client/state/village/BuildingState.hpp"
+#include "client/state/village/PiggyState.hpp"
+#include "client/ui/scenes/Shorthands.hpp"
 #include "client/ui/training/common/Shorthands.hpp"
 
 namespace talvora {
 namespace {
 
-bool IsHeld(const PiggyTables::Piggy& kind) { return Data().GetPiggyManager().GetPiggyCount(kind.Id) > 0; }
+bool IsHeld(const PiggyTables::Piggy& kind) { return Piggies().GetPiggyCount(kind.Id) > 0; }
 
 // 0 where none is enough.
 std::int32_t PlayerLevelFor(const PiggyTables::Piggy& kind) {
   constexpr std::int32_t RowOfPiggies = 1;
-  const auto unlocks = Tables().GetUnlockData(RowOfPiggies);
+  const auto unlocks = BuildingRows().GetUnlockData(RowOfPiggies);
   return unlocks ? unlocks->GetMinimumLevel(kind.PiggyUnlockId) : 1;
 }
 
@@ -27,9 +32,9 @@ const char* FrameOf(PiggyTables::PiggyType type) {
 }  // namespace
 
 IdList PiggyKinds::Listed(PiggyTables::PiggyType type) {
-  IdList ids = Tables().GetPiggyIdListByPiggyType(type);
+  IdList ids = PiggyRows().GetPiggyIdListByPiggyType(type);
   std::erase_if(ids, [](std::int32_t id) {
-    const auto kind = Tables().GetPiggy(id);
+    const auto kind = PiggyRows().GetPiggy(id);
     return PlayerLevelFor(*kind) == 0 && !IsHeld(*kind);
   });
   return ids;
@@ -38,12 +43,12 @@ IdList PiggyKinds::Listed(PiggyTables::PiggyType type) {
 bool PiggyKinds::IsKnown(const PiggyTables::Piggy& kind) { return IsHeld(kind) || HasPlayerLevelFor(kind); }
 
 bool PiggyKinds::IsLocked(const PiggyTables::Piggy& kind) {
-  const auto* camp = Data().GetOwnBuilding(GameData::BuildingType::PiggyCamp);
+  const auto* camp = Buildings().GetOwnBuilding(BuildingState::BuildingType::PiggyCamp);
   return !IsHeld(kind) && !(HasPlayerLevelFor(kind) && camp && camp->Level >= kind.BuildingLevel);
 }
 
 std::int32_t PiggyKinds::LevelOf(const PiggyTables::Piggy& kind) {
-  const auto* piggy = Data().GetPiggyManager().GetPiggy(kind.Id);
+  const auto* piggy = Piggies().GetPiggy(kind.Id);
   return piggy ? piggy->GetLevel() : 1;
 }
 

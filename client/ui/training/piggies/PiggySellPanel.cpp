@@ -1,6 +1,9 @@
 #include "client/ui/training/piggies/PiggySellPanel.hpp"
 
-#include "client/ui/training/common/Shorthands.hpp"
+#include "client/foundation/sound/SoundClip.hpp"
+#include "client/state/player/PlayerState.hpp"
+#include "client/ui/framework/core/UIManager.hpp"
+#include "client/ui/scenes/Shorthands.hpp"
 #include "client/ui/training/piggies/PiggyKinds.hpp"
 
 namespace talvora {
@@ -35,7 +38,7 @@ void PiggySellPanel::OnHidden() {
 void PiggySellPanel::Refresh() {
   const IdList ids = PiggyKinds::Listed(type_);
   Slots->Show(ids.size(), [&](int index, Object& view) {
-    const auto kind = Tables().GetPiggy(ids[index]);
+    const auto kind = PiggyRows().GetPiggy(ids[index]);
     view.get<PiggySellSlot>()->Init(*kind, sale_.contains(ids[index]) ? sale_.at(ids[index]) : 0,
                                     {this, [this, kind](std::int32_t step) { Step(*kind, step); }});
   });

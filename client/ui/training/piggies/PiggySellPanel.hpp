@@ -1,6 +1,7 @@
 #pragma once
 
 #include "client/actions/village/Piggies.hpp"
+#include "client/masterdata/tables/PiggyTables.hpp"
 #include "client/ui/framework/core/Screen.hpp"
 #include "client/ui/training/common/RepeatedViews.hpp"
 #include "engine/ui/widgets/Image.hpp"

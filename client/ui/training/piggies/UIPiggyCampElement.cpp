@@ -4,7 +4,12 @@
 
 #include "client/actions/village/Piggies.hpp"
 #include "client/events/EventActionTarget.hpp"
-#include "client/ui/training/common/Shorthands.hpp"
+#include "client/foundation/time/Timer.hpp"
+#include "client/state/quests/QuestState.hpp"
+#include "client/state/village/PiggyState.hpp"
+#include "client/ui/framework/popups/Popups.hpp"
+#include "client/ui/scenes/Shorthands.hpp"
+#include "client/ui/scenes/ways/Shortages.hpp"
 #include "client/ui/training/piggies/PiggyKinds.hpp"
 
 namespace talvora {
@@ -16,7 +21,7 @@ bool GrowsIntoCollector(const Proto_PiggyGrowUp& growth) {
 
 // True where there was no bed for the piggy, and the player was told so.
 bool TellNoBedFor(const Proto_PiggyGrowUp& growth) {
-  if (Data().GetPiggyManager().GetPiggyInventoryEmptySpace(PiggyTables::PiggyType{growth.Type}) >= 1) return false;
+  if (Piggies().GetPiggyInventoryEmptySpace(PiggyTables::PiggyType{growth.Type}) >= 1) return false;
   Popups::ShowCommonPopup(Popups::ButtonType::Confirm,
                           TextOf(GrowsIntoCollector(growth) ? "PIGGY_CANT_GROW_COLLECT" : "PIGGY_CANT_GROW_MAKE"));
   return true;
@@ -41,8 +46,9 @@ void UIPiggyCampElement::InitGrowth(std::int32_t growId, Action<std::int32_t, Ve
   Bind(growId);
   growCompleteCallback_ = std::move(growCompleteCallback);
   object().name = "Growth";
-  if (const auto baby = Tables().GetPiggy(PiggyKinds::BabyId)) PiggyKinds::ShowFramed(*baby, *imageBack, *piggyImage);
-  if (const auto* growth = Data().GetPiggyManager().GetPiggyGrowUp(growId))
+  if (const auto baby = PiggyRows().GetPiggy(PiggyKinds::BabyId))
+    PiggyKinds::ShowFramed(*baby, *imageBack, *piggyImage);
+  if (const auto* growth = Piggies().GetPiggyGrowUp(growId))
     SetSprite(*growTypeImage,
               GrowsIntoCollector(*growth) ? "PigTraining_Icon_CollectPig" : "PigTraining_Icon_MakingPig");
   RefreshGrowth();
@@ -58,13 +64,13 @@ void UIPiggyCampElement::InitKind(const PiggyTables::Piggy& kind) {
   nameText->setText(kind.Name());
   levelText->setText(formatText("<size=27>Lv</size>.{0}", PiggyKinds::LevelOf(kind)));
   levelText->object().setActive(!isLocked && kind.PiggyType != PiggyTables::PiggyType::BABY);
-  amountText->setText(std::to_string(Data().GetPiggyManager().GetPiggyCount(kind.Id)));
+  amountText->setText(std::to_string(Piggies().GetPiggyCount(kind.Id)));
   amountText->object().setActive(!isLocked);
 }
 
 void UIPiggyCampElement::RefreshGrowth() {
   if (growId_ == 0) return;
-  const auto& piggies = Data().GetPiggyManager();
+  const auto& piggies = Piggies();
   const auto* growth = piggies.GetPiggyGrowUp(growId_);
   if (!growth) return object().setActive(false);
 
@@ -72,8 +78,8 @@ void UIPiggyCampElement::RefreshGrowth() {
   const std::int32_t gems = piggies.GetCompletePrice(growId_);
   growCompleteObject->setActive(left <= 0);
   growTimeText->object().setActive(left > 0);
-  PriceGroup->setActive(left > 0 && Data().TutorialCompleted_10013());
-  tutorialObject->setActive(left > 0 && !Data().TutorialCompleted_10013());
+  PriceGroup->setActive(left > 0 && Quests().TutorialCompleted_10013());
+  tutorialObject->setActive(left > 0 && !Quests().TutorialCompleted_10013());
   if (left > 0) growTimeText->setText(Timer::GetTimeString(left, false));
   growGemText->setText(std::to_string(gems));
   tutorialGemText->setText(growGemText->text());
@@ -86,7 +92,7 @@ void UIPiggyCampElement::CancelQuestion() {
 }
 
 void UIPiggyCampElement::OnClick() {
-  const auto* growth = Data().GetPiggyManager().GetPiggyGrowUp(growId_);
+  const auto* growth = Piggies().GetPiggyGrowUp(growId_);
   if (!growth || TellNoBedFor(*growth)) return;
   const std::int32_t gems = Actions::FinishGrowthPrice(growId_);
   if (gems == 0) return CompleteGrowPiggy(growId_);

@@ -4,10 +4,15 @@
 #include <utility>
 
 #include "client/foundation/pools/InstancePoolManager.hpp"
+#include "client/foundation/sound/SoundClip.hpp"
 #include "client/masterdata/GoodsTexts.hpp"
+#include "client/ui/framework/core/Screen.hpp"
+#include "client/ui/framework/core/UIManager.hpp"
 #include "client/ui/framework/widgets/UIEffects.hpp"
-#include "client/ui/training/common/Shorthands.hpp"
+#include "client/ui/scenes/Shorthands.hpp"
 #include "engine/app/App.hpp"
+#include "engine/flow/Curve.hpp"
+#include "engine/flow/Tween.hpp"
 #include "engine/ui/UiSystem.hpp"
 
 namespace talvora {

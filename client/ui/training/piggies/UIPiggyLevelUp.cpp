@@ -5,9 +5,12 @@
 #include <utility>
 
 #include "client/actions/village/Piggies.hpp"
+#include "client/foundation/sound/SoundClip.hpp"
 #include "client/masterdata/GoodsTexts.hpp"
-#include "client/ui/framework/rewards/RewardFlights.hpp"
+#include "client/state/village/PiggyState.hpp"
 #include "client/ui/framework/widgets/UIEffects.hpp"
+#include "client/ui/scenes/RewardFlights.hpp"
+#include "client/ui/scenes/Shorthands.hpp"
 #include "client/ui/training/common/Shorthands.hpp"
 #include "client/ui/training/piggies/PiggyKinds.hpp"
 #include "client/ui/training/piggies/UIPiggyListElement.hpp"
@@ -31,7 +34,7 @@ void UIPiggyLevelUp::Init(PiggyTables::PiggyType type, Action<> closeCallback) {
 
   const IdList ids = PiggyKinds::Listed(type);
   const auto first =
-      std::ranges::find_if(ids, [](std::int32_t id) { return !PiggyKinds::IsLocked(*Tables().GetPiggy(id)); });
+      std::ranges::find_if(ids, [](std::int32_t id) { return !PiggyKinds::IsLocked(*PiggyRows().GetPiggy(id)); });
   SetPiggyInfo(first == ids.end() ? 0 : *first);
 }
 
@@ -45,9 +48,9 @@ void UIPiggyLevelUp::OnHidden() {
 void UIPiggyLevelUp::SetPiggyInfo(std::int32_t id) {
   selectPiggyId_ = id;
   ShowKinds();
-  const auto kind = Tables().GetPiggy(id);
-  const auto* piggy = kind ? Data().GetPiggyManager().GetPiggy(id) : nullptr;
-  const auto row = piggy ? Tables().GetPiggyLevelup(kind->LevelUpId, piggy->GetLevel()) : nullptr;
+  const auto kind = PiggyRows().GetPiggy(id);
+  const auto* piggy = kind ? Piggies().GetPiggy(id) : nullptr;
+  const auto row = piggy ? PiggyRows().GetPiggyLevelup(kind->LevelUpId, piggy->GetLevel()) : nullptr;
   if (!row) return;
 
   SetSprite(*piggyImage, kind->AssetPath);
@@ -66,12 +69,12 @@ void UIPiggyLevelUp::SetPiggyInfo(std::int32_t id) {
 void UIPiggyLevelUp::ShowKinds() {
   const IdList ids = PiggyKinds::Listed(type_);
   Materials->Show(ids.size(), [&](int index, Object& view) {
-    view.get<UIPointerElement>()->Init(*Tables().GetPiggy(ids[index]), ids[index] == selectPiggyId_,
+    view.get<UIPointerElement>()->Init(*PiggyRows().GetPiggy(ids[index]), ids[index] == selectPiggyId_,
                                        {this, &UIPiggyLevelUp::PointerCallback});
   });
   infiniteScroll->SetItems(type_ == PiggyTables::PiggyType::BABY ? 0 : ids.size(),
                            {this, [this, ids](int index, Object& view) {
-                              view.get<UIPiggyListElement>()->Init(*Tables().GetPiggy(ids[index]),
+                              view.get<UIPiggyListElement>()->Init(*PiggyRows().GetPiggy(ids[index]),
                                                                    ids[index] == selectPiggyId_,
                                                                    {this, &UIPiggyLevelUp::SetPiggyInfo});
                             }});
@@ -84,7 +87,7 @@ void UIPiggyLevelUp::PointerCallback(std::int32_t id, Vec2 point) {
 }
 
 bool UIPiggyLevelUp::CheckLevelUpPossibility() {
-  const bool isPressed = pressedId_ != 0 && !IsClosing() && Data().GetPiggyManager().GetPiggy(pressedId_);
+  const bool isPressed = pressedId_ != 0 && !IsClosing() && Piggies().GetPiggy(pressedId_);
   const Verdict verdict =
       isPressed ? Actions::CanFeedPiggy(selectPiggyId_, pressedId_) : Verdict{Verdict::Reason::Unknown};
   if (verdict) return true;
@@ -103,7 +106,7 @@ void UIPiggyLevelUp::onUpdate() {
 }
 
 Routine UIPiggyLevelUp::LevelUp() {
-  const auto target = Tables().GetPiggy(selectPiggyId_);
+  const auto target = PiggyRows().GetPiggy(selectPiggyId_);
   const std::int32_t levelBefore = PiggyKinds::LevelOf(*target);
   const Done done = Actions::FeedPiggy(selectPiggyId_, pressedId_);
   const bool hasRisen = PiggyKinds::LevelOf(*target) != levelBefore;
@@ -111,7 +114,7 @@ Routine UIPiggyLevelUp::LevelUp() {
 
   Object& morsel = piggyMiniImage->object();
   const Vec3 from = object().toWorld(Vec3(rectOf(object())->fromScreen(pressPosition_), 0));
-  SetSprite(*piggyMiniImage, Tables().GetPiggy(pressedId_)->AssetPath);
+  SetSprite(*piggyMiniImage, PiggyRows().GetPiggy(pressedId_)->AssetPath);
   morsel.setActive(true);
   UIEffects::Play(FeedEffect, object(), from);
   for (float passed = 0; passed < FeedSeconds; passed += world().time().delta) {

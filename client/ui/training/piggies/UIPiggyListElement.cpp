@@ -1,5 +1,6 @@
 #include "client/ui/training/piggies/UIPiggyListElement.hpp"
 
+#include "client/ui/scenes/Shorthands.hpp"
 #include "client/ui/training/common/Shorthands.hpp"
 #include "client/ui/training/piggies/PiggyKinds.hpp"
 

@@ -3,6 +3,11 @@
 #include <algorithm>
 #include <utility>
 
+#include "client/foundation/sound/SoundClip.hpp"
+#include "client/state/village/BuildingState.hpp"
+#include "client/state/village/PiggyState.hpp"
+#include "client/ui/framework/popups/Popups.hpp"
+#include "client/ui/scenes/Shorthands.hpp"
 #include "client/ui/training/common/Shorthands.hpp"
 #include "client/ui/training/piggies/PiggyKinds.hpp"
 #include "client/ui/training/piggies/UIPiggyCampElement.hpp"
@@ -35,7 +40,7 @@ void UIPiggyTrainingCamp::OpenFor(std::int32_t buildingId) {
 }
 
 void UIPiggyTrainingCamp::Init(std::int32_t uniqueId) {
-  const auto* camp = Data().GetOwnBuilding(uniqueId);
+  const auto* camp = Buildings().GetOwnBuilding(uniqueId);
   if (!camp) return;
   buildingLevelNameText->setText(NameAtLevel(*camp));
   ButtonLevelUp->Init(*camp);
@@ -90,7 +95,7 @@ void UIPiggyTrainingCamp::ShowTabs() {
 }
 
 void UIPiggyTrainingCamp::ShowCounts(bool exceptPending) {
-  const auto& piggies = Data().GetPiggyManager();
+  const auto& piggies = Piggies();
   for (int i = 0; i < std::ssize(inventorySizeText); ++i) {
     const auto type = TypeOf(Tab{i});
     inventorySizeText[i]->setText(
@@ -100,18 +105,18 @@ void UIPiggyTrainingCamp::ShowCounts(bool exceptPending) {
 }
 
 void UIPiggyTrainingCamp::ShowList() {
-  const auto& piggies = Data().GetPiggyManager();
+  const auto& piggies = Piggies();
   const bool showsGrowth = tab_ == Tab::Baby;
   const IdList ids = showsGrowth ? piggies.GetPiggyGrowUpIdList() : PiggyKinds::Listed(TypeOf(tab_));
   sellButtonDimImage->setActive(showsGrowth ? piggies.GetBabyPiggyTotalCount() == 0 : ids.empty());
   EmptyNote->setActive(showsGrowth && ids.empty());
-  List->SetCells(ids.size(),
-                 {this, [this, ids, showsGrowth](int index, Object& cell) {
-                    auto& slot = *cell.get<UIPiggyCampElement>();
-                    if (showsGrowth)
-                      return slot.InitGrowth(ids[index], {this, &UIPiggyTrainingCamp::GrowCompleteCallback});
-                    slot.InitKind(*Tables().GetPiggy(ids[index]));
-                  }});
+  List->SetCells(ids.size(), {this, [this, ids, showsGrowth](int index, Object& cell) {
+                                auto& slot = *cell.get<UIPiggyCampElement>();
+                                if (showsGrowth)
+                                  return slot.InitGrowth(ids[index],
+                                                         {this, &UIPiggyTrainingCamp::GrowCompleteCallback});
+                                slot.InitKind(*PiggyRows().GetPiggy(ids[index]));
+                              }});
 }
 
 void UIPiggyTrainingCamp::Grow(PiggyTables::PiggyType type) {
@@ -134,7 +139,8 @@ Routine UIPiggyTrainingCamp::FinishGrowth(std::int32_t growId, Vec3 slotPosition
   UIPiggyIcon* icon = grown ? UIPiggyIcon::Make(slotPosition) : nullptr;
   if (!icon) co_return;
   for (auto* slot : List->object().getAllInChildren<UIPiggyCampElement>()) slot->LockUnlessGrown();
-  const Tab home = Tables().GetPiggy(*grown)->PiggyType == PiggyTables::PiggyType::COLLECT ? Tab::Collect : Tab::Make;
+  const Tab home =
+      PiggyRows().GetPiggy(*grown)->PiggyType == PiggyTables::PiggyType::COLLECT ? Tab::Collect : Tab::Make;
   icon->Init(*grown, tabImageObject[static_cast<int>(home)]->position(),
              WatchFlight(*icon, &UIPiggyTrainingCamp::OnPiggyLanded));
 }
@@ -161,7 +167,7 @@ void UIPiggyTrainingCamp::OnClickSell() {
 }
 
 void UIPiggyTrainingCamp::OnClickPiggyLevelUp() {
-  const auto isKnown = [](std::int32_t id) { return PiggyKinds::IsKnown(*Tables().GetPiggy(id)); };
+  const auto isKnown = [](std::int32_t id) { return PiggyKinds::IsKnown(*PiggyRows().GetPiggy(id)); };
   if (std::ranges::none_of(PiggyKinds::Listed(TypeOf(tab_)), isKnown)) return;
   UIPiggyLevelUp::Open().Init(TypeOf(tab_), {this, &UIPiggyTrainingCamp::UpdatePage});
 }

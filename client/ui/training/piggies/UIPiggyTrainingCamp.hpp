@@ -2,11 +2,13 @@
 
 #include <vector>
 
+#include "client/masterdata/tables/PiggyTables.hpp"
 #include "client/ui/kit/GridList.hpp"
 #include "client/ui/scenes/ways/Destinations.hpp"
 #include "client/ui/training/piggies/PiggySellPanel.hpp"
 #include "client/ui/training/piggies/UIPiggyIcon.hpp"
 #include "client/ui/training/upgrade/UpgradeButton.hpp"
+#include "engine/flow/Routine.hpp"
 
 namespace talvora {
 

@@ -1,6 +1,6 @@
 #include "client/ui/training/piggies/UIPointerElement.hpp"
 
-#include "client/ui/training/common/Shorthands.hpp"
+#include "client/state/village/PiggyState.hpp"
 #include "client/ui/training/piggies/PiggyKinds.hpp"
 
 namespace talvora {
@@ -10,7 +10,7 @@ void UIPointerElement::Init(const PiggyTables::Piggy& kind, bool isTarget, Actio
   touchCallback_ = std::move(touchCallback);
   object().name = kind.AssetPath;
   PiggyKinds::ShowFramed(kind, *imageBack, *piggiesImage);
-  amountText->setText(std::to_string(Data().GetPiggyManager().GetPiggyCount(id_)));
+  amountText->setText(std::to_string(Piggies().GetPiggyCount(id_)));
   amountText->object().setActive(!PiggyKinds::IsLocked(kind));
   expDoubleObject->setActive(isTarget);
 }

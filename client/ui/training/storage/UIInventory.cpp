@@ -3,7 +3,11 @@
 #include <algorithm>
 
 #include "client/actions/village/Buildings.hpp"
-#include "client/ui/framework/rewards/RewardFlights.hpp"
+#include "client/masterdata/tables/BuildingTables.hpp"
+#include "client/state/village/InventoryState.hpp"
+#include "client/ui/scenes/IVillage.hpp"
+#include "client/ui/scenes/RewardFlights.hpp"
+#include "client/ui/scenes/Shorthands.hpp"
 #include "client/ui/scenes/ways/UINotEnough.hpp"
 #include "client/ui/training/common/Shorthands.hpp"
 #include "client/ui/training/factory/UIItemFactory.hpp"
@@ -26,15 +30,15 @@ void UIInventory::OpenFor(std::int32_t buildingId) {
 }
 
 void UIInventory::OnShown() {
-  Listen(Data().GetItemManager().OnChangeMaterial, &UIInventory::SetItemList);
-  Listen(Data().GetItemManager().OnChangeProduct, &UIInventory::SetItemList);
+  Listen(Items().OnChangeMaterial, &UIInventory::SetItemList);
+  Listen(Items().OnChangeProduct, &UIInventory::SetItemList);
   world().service<Tweens>().cancel(GridPanel->object());
   GridPanel->setAnchoredPosition(GridBeside);
   ExtensionPanel->object().setActive(false);
 }
 
 void UIInventory::Init(std::int32_t uniqueId) {
-  storage_ = Data().GetOwnBuilding(uniqueId);
+  storage_ = Buildings().GetOwnBuilding(uniqueId);
   if (storage_ && !(storage_->MasterDataBuilding() && storage_->MasterDataBuildingUpgrade())) storage_ = nullptr;
   infiniteContents->Clear();
   SetItemList();
@@ -56,18 +60,19 @@ void UIInventory::Slide(RectTransform& panel, Vec2 from, Vec2 to, float seconds,
 
 ItemTables::Item::Sort UIInventory::StoredSort() const {
   using enum ItemTables::Item::Sort;
-  return storage_ && storage_->MasterDataBuilding()->Type == GameData::BuildingType::ItemStorage ? Product : Material;
+  return storage_ && storage_->MasterDataBuilding()->Type == BuildingState::BuildingType::ItemStorage ? Product
+                                                                                                      : Material;
 }
 
 IdList UIInventory::GetItemList() const {
-  IdList ids = Data().GetItemManager().GetItemList(StoredSort());
+  IdList ids = Items().GetItemList(StoredSort());
   std::ranges::sort(ids);
   return ids;
 }
 
 void UIInventory::SetItemList() {
   if (!storage_) return;
-  const auto& items = Data().GetItemManager();
+  const auto& items = Items();
   const std::int64_t held = items.GetTotalItemCount(StoredSort()), capacity = items.GetItemInventorySize(StoredSort());
   titleText->setText(NameAtLevel(*storage_));
   inventorySizeText->setText(formatText("{0}/{1}", held, capacity));
@@ -81,7 +86,7 @@ void UIInventory::SetItemList() {
 }
 
 void UIInventory::ShowExtension() {
-  const auto next = Tables().GetBuildingUpgrade(storage_->BuildingId, storage_->Level + 1);
+  const auto next = BuildingRows().GetBuildingUpgrade(storage_->BuildingId, storage_->Level + 1);
   if (!next) return ExtensionPanel->object().setActive(false);
   const auto& row = *storage_->MasterDataBuildingUpgrade();
   currentSizeText->setText(std::to_string(row.Ability01));
@@ -93,7 +98,7 @@ void UIInventory::ShowExtension() {
     ShowItemCost(slot, needed > 0 ? id : 0, needed);
     slot.SetAmount(formatText(
         slot.IsShort() ? "<color=#DF3905>{0}</color><color=#F1E5D3>/{1}</color>" : "<color=#F1E5D3>{0}/{1}</color>",
-        Data().GetItemManager().GetItemCount(id), needed));
+        Items().GetItemCount(id), needed));
   }
 }
 

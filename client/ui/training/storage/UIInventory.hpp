@@ -3,6 +3,7 @@
 #include <vector>
 
 #include "client/actions/Costs.hpp"
+#include "client/masterdata/tables/ItemTables.hpp"
 #include "client/state/village/BuildingState.hpp"
 #include "client/ui/kit/CostSlot.hpp"
 #include "client/ui/kit/GridList.hpp"

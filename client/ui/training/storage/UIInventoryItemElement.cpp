@@ -1,5 +1,8 @@
 #include "client/ui/training/storage/UIInventoryItemElement.hpp"
 
+#include "client/masterdata/tables/ItemTables.hpp"
+#include "client/state/village/InventoryState.hpp"
+#include "client/ui/scenes/Shorthands.hpp"
 #include "client/ui/training/common/Shorthands.hpp"
 #include "client/ui/training/items/UIItemInfoButton.hpp"
 
@@ -7,7 +10,7 @@ namespace talvora {
 
 void UIInventoryItemElement::Init(std::int32_t itemId) {
   id_ = itemId;
-  if (const auto item = Tables().GetItem(itemId)) {
+  if (const auto item = ItemRows().GetItem(itemId)) {
     object().name = item->GetResourceName();
     SetSprite(*ItemImage, item->GetResourceName());
   }
@@ -16,8 +19,6 @@ void UIInventoryItemElement::Init(std::int32_t itemId) {
   if (auto* info = object().get<UIItemInfoButton>()) info->Init(itemId);
 }
 
-void UIInventoryItemElement::UpdateItemCount() {
-  ItemCountText->setText(std::to_string(Data().GetItemManager().GetItemCount(id_)));
-}
+void UIInventoryItemElement::UpdateItemCount() { ItemCountText->setText(std::to_string(Items().GetItemCount(id_))); }
 
 }  // namespace talvora

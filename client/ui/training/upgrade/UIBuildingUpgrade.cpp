@@ -1,7 +1,14 @@
 #include "client/ui/training/upgrade/UIBuildingUpgrade.hpp"
 
 #include "client/actions/village/Buildings.hpp"
-#include "client/ui/framework/rewards/RewardFlights.hpp"
+#include "client/masterdata/tables/ItemTables.hpp"
+#include "client/masterdata/tables/PiggyTables.hpp"
+#include "client/masterdata/tables/UnitTables.hpp"
+#include "client/state/player/PlayerState.hpp"
+#include "client/ui/framework/popups/Popups.hpp"
+#include "client/ui/scenes/IVillage.hpp"
+#include "client/ui/scenes/RewardFlights.hpp"
+#include "client/ui/scenes/Shorthands.hpp"
 #include "client/ui/training/common/Shorthands.hpp"
 #include "client/ui/training/items/UIItemInfoButton.hpp"
 #include "client/ui/training/upgrade/UIBuildingUpgradeElement.hpp"
@@ -14,30 +21,30 @@ struct Unlock {
   std::uint32_t Level = 0;
 };
 
-std::vector<Unlock> UnlocksAt(const MasterData::Building& building, std::int32_t level) {
-  using enum GameData::BuildingType;
+std::vector<Unlock> UnlocksAt(const BuildingTables::Building& building, std::int32_t level) {
+  using enum BuildingState::BuildingType;
   std::vector<Unlock> unlocks;
   if (building.Type == Factory) {
-    for (const std::int32_t id : Tables().GetItemByBuildingLevel(building.ItemGroupId, level))
+    for (const std::int32_t id : ItemRows().GetItemByBuildingLevel(building.ItemGroupId, level))
       unlocks.push_back({id, 1});
   } else if (building.Type == PiggyCamp) {
-    for (const auto& piggy : Tables().GetPiggyListByBuildingLevel(level)) unlocks.push_back({piggy->Id, 1});
+    for (const auto& piggy : PiggyRows().GetPiggyListByBuildingLevel(level)) unlocks.push_back({piggy->Id, 1});
   } else if (building.Type == BirdCamp) {
-    for (const auto& bird : Tables().GetUnitUpgradeByBuildingLevel(level))
+    for (const auto& bird : UnitRows().GetUnitUpgradeByBuildingLevel(level))
       unlocks.push_back({bird->GetId(), bird->GetLevel()});
   }
   return unlocks;
 }
 
-void TellNoRoomToGrow(const MasterData::BuildingUpgrade& now, const MasterData::BuildingUpgrade& next) {
+void TellNoRoomToGrow(const BuildingTables::BuildingUpgrade& now, const BuildingTables::BuildingUpgrade& next) {
   Popups::ShowCommonPopup(Popups::ButtonType::Confirm, TextOf("NOT_ENOUGH_SPACE"),
                           formatText("{0}X{1} > <color=#E54E13>{2}X{3}</color>\n{4}", now.SizeWidth, now.SizeHeight,
                                      next.SizeWidth, next.SizeHeight, TextOf("NOT_ENOUGH_SPACE_MEG")));
 }
 
-Record<MasterData::BuildingUpgrade> NextRowOf(const GameData::Building* building) {
+Record<BuildingTables::BuildingUpgrade> NextRowOf(const BuildingState::Building* building) {
   if (!building || !building->MasterDataBuilding() || !building->MasterDataBuildingUpgrade()) return nullptr;
-  return Tables().GetBuildingUpgrade(building->BuildingId, building->Level + 1);
+  return BuildingRows().GetBuildingUpgrade(building->BuildingId, building->Level + 1);
 }
 
 }  // namespace
@@ -54,7 +61,7 @@ void UIBuildingUpgrade::OnShown() {
 
 void UIBuildingUpgrade::Init(std::int32_t uniqueId) {
   uniqueId_ = uniqueId;
-  const auto* building = Data().GetOwnBuilding(uniqueId);
+  const auto* building = Buildings().GetOwnBuilding(uniqueId);
   const auto next = NextRowOf(building);
   if (!next) return;
   const Row& row = *building->MasterDataBuildingUpgrade();
@@ -94,7 +101,7 @@ bool UIBuildingUpgrade::ShowRequirements(const Row& row, std::span<const Ref<Cos
 
 void UIBuildingUpgrade::OnClickUpgrade() {
   using enum Verdict::Reason;
-  auto* building = Data().GetOwnBuilding(uniqueId_);
+  auto* building = Buildings().GetOwnBuilding(uniqueId_);
   const auto next = NextRowOf(building);
   if (!next) return;
   const auto row = building->MasterDataBuildingUpgrade();

@@ -3,6 +3,7 @@
 #include <span>
 #include <vector>
 
+#include "client/masterdata/tables/BuildingTables.hpp"
 #include "client/state/village/BuildingState.hpp"
 #include "client/ui/framework/widgets/InfiniteScroll.hpp"
 #include "client/ui/kit/CostSlot.hpp"

@@ -1,5 +1,9 @@
 #include "client/ui/training/upgrade/UIBuildingUpgradeElement.hpp"
 
+#include "client/masterdata/tables/ItemTables.hpp"
+#include "client/masterdata/tables/PiggyTables.hpp"
+#include "client/masterdata/tables/UnitTables.hpp"
+#include "client/ui/scenes/Shorthands.hpp"
 #include "client/ui/training/common/Shorthands.hpp"
 
 namespace talvora {
@@ -18,22 +22,22 @@ void UIBuildingUpgradeElement::Init(BuildingTables::Building::BuildingType type,
 }
 
 void UIBuildingUpgradeElement::ShowProduct(std::int32_t id) {
-  const auto item = Tables().GetItem(id);
+  const auto item = ItemRows().GetItem(id);
   SetSprite(*rewardImage, item ? item->GetResourceName() : "Common_BirdIncr");
   controller->setEnabled(item != nullptr);
   controller->InitAsItem(id, 0, BesideFinger, 0);
 }
 
 void UIBuildingUpgradeElement::ShowPiggy(std::int32_t id, std::uint32_t level) {
-  const auto piggy = Tables().GetPiggy(id);
+  const auto piggy = PiggyRows().GetPiggy(id);
   if (!piggy) return Show("PigTraining_Icon_PigIncr", "", TextOf("PIGGY_CAMP_UPGRADE"));
   Show(piggy->AssetPath, piggy->Name(),
        level == 1 ? TextOf(piggy->TextPopUp) : formatText(TextOf("LEVEL_UP_LIMIT"), level));
 }
 
 void UIBuildingUpgradeElement::ShowBird(std::int32_t id, std::uint32_t level) {
-  const auto bird = Tables().GetUnit(id);
-  const auto row = Tables().GetUnitUpgrade(id, level);
+  const auto bird = UnitRows().GetUnit(id);
+  const auto row = UnitRows().GetUnitUpgrade(id, level);
   if (!bird || !row) return Show("Common_BirdIncr", "", TextOf("BIRD_CAMP_UPGRADE"));
   Show(row->GetResourceName(), bird->GetName(), formatText(TextOf("LEVEL_UP_LIMIT"), level));
   if (level == 1) controller->InitAsUnit(id, 1, BesideFinger, 0.1f, true, false);

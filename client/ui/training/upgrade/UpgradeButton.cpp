@@ -1,6 +1,6 @@
 #include "client/ui/training/upgrade/UpgradeButton.hpp"
 
-#include "client/ui/training/common/Shorthands.hpp"
+#include "client/state/player/PlayerState.hpp"
 #include "client/ui/training/upgrade/UIBuildingUpgrade.hpp"
 
 namespace talvora {
@@ -14,7 +14,7 @@ void UpgradeButton::Init(const BuildingState::Building& building) {
 void UpgradeButton::OnShown() { Listen(Self().OnChangeLevel, &UpgradeButton::Refresh); }
 
 void UpgradeButton::Refresh() {
-  const auto* building = Data().GetOwnBuilding(uniqueId_);
+  const auto* building = Buildings().GetOwnBuilding(uniqueId_);
   const auto row = building ? building->MasterDataBuildingUpgrade() : nullptr;
   upgradeEffectObject->setActive(row && Self().Level() >= row->PlayerLevelLimit);
   Lock->Refresh();

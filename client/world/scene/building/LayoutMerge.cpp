@@ -1,8 +1,9 @@
 #include "client/world/scene/building/LayoutMerge.hpp"
 
-#include "client/masterdata/MasterData.hpp"
+#include "client/masterdata/MapObjectComposition.hpp"
+#include "client/masterdata/tables/MonsterTables.hpp"
 #include "client/protocol/messages/masterdata/Maps.hpp"
-#include "client/state/GameData.hpp"
+#include "client/state/map/BattlefieldState.hpp"
 #include "client/world/layout/ToolJSONFileManager.hpp"
 
 namespace talvora {
@@ -43,8 +44,8 @@ bool TakePlace(MapInfo& layout, ObjectInfo info) {
 }
 
 void MergeMonster(MapInfo& layout, ObjectInfo info) {
-  const auto* record = GameData::Instance().GetMapObjectMonster(info.ParentUniqueId, info.UniqueId);
-  const auto row = record ? MasterData::Instance().GetMonster(record->Id) : nullptr;
+  const auto* record = Battlefield().GetMapObjectMonster(info.ParentUniqueId, info.UniqueId);
+  const auto row = record ? MonsterRows().GetMonster(record->Id) : nullptr;
   if (!row || !layout.GetObjectInfoOfId(info.ParentUniqueId)) {
     info.Type = MapObjectType::NONE;
     info.TemplateIndex = ObjectInfo::NoObject;
@@ -74,7 +75,7 @@ MapInfo MergeLayout(MapInfo layout, const MapObjectComposition& composition) {
     if (info.Type == MapObjectType::BATTLE_MONSTER) {
       MergeMonster(layout, info);
     } else if (info.Type == MapObjectType::BATTLE_GROUP) {
-      if (GameData::Instance().GetMapObjectMonsterGroup(id))
+      if (Battlefield().GetMapObjectMonsterGroup(id))
         TakePlace(layout, info);
       else
         layout.RemoveObjectInfo(info.Index);

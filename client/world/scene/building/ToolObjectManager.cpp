@@ -1,8 +1,8 @@
 #include "client/world/scene/building/ToolObjectManager.hpp"
 
 #include "client/foundation/pools/InstancePoolManager.hpp"
-#include "client/masterdata/MasterData.hpp"
-#include "client/state/GameData.hpp"
+#include "client/masterdata/tables/MapTables.hpp"
+#include "client/state/map/BattlefieldState.hpp"
 #include "client/world/layout/ToolJSONFileManager.hpp"
 #include "client/world/objects/MapObjectResource.hpp"
 #include "client/world/scene/MapPrefetch.hpp"
@@ -91,7 +91,7 @@ Routine ToolObjectManager::ImportIngameLoad(std::string path, Ref<Object> root, 
 }
 
 void ToolObjectManager::Merge() {
-  const auto composition = MasterData::Instance().GetMapObjectComposition(layout_.Index);
+  const auto composition = MapRows().GetMapObjectComposition(layout_.Index);
   if (!composition) throw LayoutError("is unknown to the server");
   map_ = MergeLayout(layout_, *composition);
 }
@@ -99,7 +99,7 @@ void ToolObjectManager::Merge() {
 void ToolObjectManager::RebuildChangedGroups() {
   std::vector<std::int32_t> changed;
   for (const auto& [id, level] : builtLevels_) {
-    const auto* record = GameData::Instance().GetMapObjectMonsterGroup(id);
+    const auto* record = Battlefield().GetMapObjectMonsterGroup(id);
     if (!record || record->GetLevel() != level) changed.push_back(layout_.GetObjectInfoOfId(id)->Index);
   }
   if (changed.empty()) return;
@@ -162,7 +162,7 @@ void ToolObjectManager::BindGroups(const Selection& objects) {
   for (const ObjectInfo* info : objects) {
     const Object* object = info->Type == MapObjectType::BATTLE_GROUP ? GetSceneObject(info->Index) : nullptr;
     auto* group = object ? object->get<IMapGroup>() : nullptr;
-    const auto* record = GameData::Instance().GetMapObjectMonsterGroup(info->UniqueId);
+    const auto* record = Battlefield().GetMapObjectMonsterGroup(info->UniqueId);
     if (!group || !record) continue;
     group->Bind(info->MasterId, info->UniqueId, info->Waypoints);
     builtLevels_[info->UniqueId] = record->GetLevel();

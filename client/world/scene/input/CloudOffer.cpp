@@ -1,15 +1,16 @@
 #include "client/world/scene/input/CloudOffer.hpp"
 
 #include "client/actions/map/Clouds.hpp"
+#include "client/foundation/sound/SoundClip.hpp"
 #include "client/foundation/sound/SoundManager.hpp"
 #include "client/foundation/text/TextManager.hpp"
-#include "client/masterdata/MasterData.hpp"
+#include "client/masterdata/tables/VillageTables.hpp"
 #include "client/ui/framework/core/UIManager.hpp"
 #include "client/ui/framework/popups/Popups.hpp"
-#include "client/ui/framework/rewards/RewardFlights.hpp"
 #include "client/ui/home/hud/UIMain.hpp"
 #include "client/ui/home/overlays/UIUnlockBush.hpp"
 #include "client/ui/scenes/IPlayerCart.hpp"
+#include "client/ui/scenes/RewardFlights.hpp"
 #include "client/ui/scenes/ways/Shortages.hpp"
 #include "client/world/scene/MapBushes.hpp"
 #include "engine/base/Format.hpp"
@@ -59,7 +60,7 @@ void CloudOffer::OnClickBush(std::int32_t bushId) {
 }
 
 void CloudOffer::SelectBush(std::int32_t bushId) {
-  const auto row = MasterData::Instance().GetBushData(bushId);
+  const auto row = VillageRows().GetBushData(bushId);
   if (!row) return;
   selectedBushId_ = bushId;
   MapBushes::HighlightBush(bushId);

@@ -3,9 +3,10 @@
 #include <glm/geometric.hpp>
 
 #include "client/carts/Cart.hpp"
+#include "client/foundation/sound/SoundClip.hpp"
 #include "client/foundation/sound/SoundManager.hpp"
-#include "client/state/GameData.hpp"
 #include "client/state/GameDataManager.hpp"
+#include "client/state/map/MapState.hpp"
 #include "client/ui/framework/core/UIManager.hpp"
 #include "client/world/objects/WorldBush.hpp"
 #include "client/world/stage/MapCameraControlManager.hpp"
@@ -33,7 +34,7 @@ void ZoomCamera(float zoom) {
 
 void MapInputManager::onCreated() {
   clouds_ = object().add<CloudOffer>();
-  GameData::Instance().GetMapInfoManager().SetCartMoveOnlyTutorialAreaOff();
+  Maps().SetCartMoveOnlyTutorialAreaOff();
 }
 
 void MapInputManager::onUpdate() {
@@ -97,7 +98,7 @@ void MapInputManager::SinglePointClick(Vec2 position) {
   if (!hit) return;
   const Object& touched = hit->collider->object();
   const bool isGround = touched.tag == MapTags::Terrain || touched.tag == MapTags::MonsterGroupRange;
-  const bool isHeld = GameData::Instance().GetMapInfoManager().IsCartMoveOnlyTutorialAreaOn();
+  const bool isHeld = Maps().IsCartMoveOnlyTutorialAreaOn();
   if (touched.tag == MapTags::TutorialTerrain || (isGround && !isHeld))
     MoveCart(hit->point);
   else if (const auto* bush = touched.getInParents<WorldBush>(); bush && touched.tag == MapTags::Bush)
@@ -109,7 +110,7 @@ void MapInputManager::MoveCart(Vec3 destination) {
   if (!cart) return;
   if (cart->Move(destination)) SoundManager::Instance().PlayOnce(SoundClip::EffectCartMove);
   if (cartTaps_++ % TapsBetweenReports != 0) return;
-  const auto& maps = GameData::Instance().GetMapInfoManager();
+  const auto& maps = Maps();
   GameDataManager::Instance().RequestCartPositionUpdate(maps.GetCurrentMapId(), maps.GetCurrentCartId(),
                                                         cart->GetPosition(), true);
 }

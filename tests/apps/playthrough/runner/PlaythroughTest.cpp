@@ -7,7 +7,10 @@
 #include "client/foundation/time/Timer.hpp"
 #include "client/protocol/messages/gameplay/Login.hpp"
 #include "client/protocol/transport/NetworkManager.hpp"
-#include "client/state/GameData.hpp"
+#include "client/state/map/MapState.hpp"
+#include "client/state/player/PlayerState.hpp"
+#include "client/state/quests/QuestState.hpp"
+#include "client/state/trade/StandState.hpp"
 #include "client/ui/framework/core/UIManager.hpp"
 #include "engine/platform/Preferences.hpp"
 #include "engine/platform/TcpSocket.hpp"
@@ -73,7 +76,7 @@ TEST(PlaythroughTest, FailsAtWhatItHasNotAllowed) {
   EXPECT_TRUE(test.FailsWith("roam 5 1", "a dim stays"));
   UIManager::Instance().HideDim(veil);
 
-  GameData::Instance().PlayerData().IncreaseGoods(Currency::Gem, 3, false, false);
+  Self().IncreaseGoods(Currency::Gem, 3, false, false);
   EXPECT_TRUE(test.FailsWith("agree", "gems: the client held"));
   ASSERT_EQ(test.Play("enter"), "");
 
@@ -112,11 +115,10 @@ TEST(PlaythroughTest, AgreeNamesEachThingThatOnlyTheClientHas) {
   Actions::Offer({.ItemId = sample::Timber, .Amount = 3, .Price = 30});
   ASSERT_EQ(test.Play("wait 1\nagree\nexpect has \"offer 0 price\" 30"), "");
 
-  GameData& data = GameData::Instance();
-  data.GetStandSlot(0)->Price = 31;
-  data.PlayerData().AddBuff(DoubleWisdom, Timer::GetUnixTime() + 3600);
-  data.GetMapInfoManager().GetMapInfo(sample::MossyHollow).SetCartPosition({5, 0, 0});
-  data.GetActiveQuests().at(0)->RewardGold += 1;
+  Stands().GetStandSlot(0)->Price = 31;
+  Self().AddBuff(DoubleWisdom, Timer::GetUnixTime() + 3600);
+  Maps().GetMapInfo(sample::MossyHollow).SetCartPosition({5, 0, 0});
+  Quests().GetActiveQuests().at(0)->RewardGold += 1;
   for (const auto& [name, value] : FactsOfPlayer()) EXPECT_TRUE(IsFactName(name)) << name;
   const std::string failure = test.Play("agree");
   for (const char* fact : {"offer 0 price:", "buff 1:", " x: the client held 5", "quest 1 gold:"})
@@ -138,7 +140,7 @@ TEST(PlaythroughTest, TheSameSeedPlaysTheSameGame) {
     TestStage test;
     EXPECT_EQ(test.Play("seed " + std::to_string(seed) + "\nunguided\nplayer new\nroam 30 4"), "");
     return std::tuple(test.stage.Frames(), test.report.str(), FactsOfPlayer(), Timer::GetUnixMillisecondsTime(),
-                      GameData::Instance().PlayerData().MemberId, App::current().random().bits());
+                      Self().MemberId, App::current().random().bits());
   };
   EXPECT_EQ(play(5), play(5));
 }

@@ -1,3 +1,4 @@
+#include "client/state/village/UnitState.hpp"
 #include "tests/client/battle/fighters/FieldTest.hpp"
 
 namespace talvora {
@@ -8,8 +9,7 @@ using namespace Fighters;
 class Balance : public FieldTest {
  protected:
   static void TrainBirds(std::int32_t level) {
-    for (const std::int32_t kind : {Goose, Robin, Heron, Dove})
-      GameData::Instance().GetUnitManager().GetUnit(kind)->SetLevel(level);
+    for (const std::int32_t kind : {Goose, Robin, Heron, Dove}) Units().GetUnit(kind)->SetLevel(level);
   }
 
   // One of each kind comes whenever its cool-down allows. True when the boss or all of them have fallen.

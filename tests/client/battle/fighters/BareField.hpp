@@ -9,8 +9,9 @@
 #include "client/battle/fighters/skills/HitShapes.hpp"
 #include "client/foundation/assets/AssetManager.hpp"
 #include "client/foundation/pools/InstancePoolManager.hpp"
-#include "client/masterdata/MasterData.hpp"
-#include "client/state/GameData.hpp"
+#include "client/masterdata/tables/MonsterTables.hpp"
+#include "client/masterdata/tables/UnitTables.hpp"
+#include "client/state/map/BattlefieldState.hpp"
 
 namespace talvora {
 
@@ -37,13 +38,13 @@ class BareGroup : public FighterGroup {
   }
 
   Monster& Place(std::int32_t id, Vec3 offset, std::int32_t level = 1) {
-    const std::string name = MasterData::Instance().GetMonster(id)->GetResourceName();
+    const std::string name = MonsterRows().GetMonster(id)->GetResourceName();
     Object& model = *AssetManager::Instance().Instantiate("Character/Monster/" + name + "/" + name, false);
     model.setParent(&object(), false);
     model.setLocalPosition(offset);
     Monster& monster = *model.get<Monster>();
     const std::int64_t uniqueId = std::ssize(GetMonsterList()) + 1;
-    GameData::Instance().AddMapObjectMonster(UniqueId, uniqueId, id, level);
+    Battlefield().AddMapObjectMonster(UniqueId, uniqueId, id, level);
     GetMonsterList().push_back(monster);
     monster.Id = id;
     monster.Init(UniqueId, uniqueId);
@@ -52,15 +53,15 @@ class BareGroup : public FighterGroup {
 
   // The monsters of a row, in a circle as on a map.
   void PlaceCamp(std::int32_t groupId, std::int32_t level) {
-    const auto row = MasterData::Instance().GetMonsterGroup(groupId, static_cast<std::uint32_t>(level));
+    const auto row = MonsterRows().GetMonsterGroup(groupId, static_cast<std::uint32_t>(level));
     const std::int32_t count = row->GetMonsterIdCount();
     for (std::int32_t i = 0; i < count; ++i) Place(row->GetMonsterId(i), DirectionOf(360.0f * i / count) * 9.0f, level);
   }
 
   Unit& Deploy(std::int32_t id, Vec3 offset) {
     constexpr std::int32_t PlainCart = 101;
-    auto& record = GameData::Instance().AddMapObjectUnit(UniqueId, {id, GetUnitCount(), PlainCart});
-    const std::string name = MasterData::Instance().GetUnitUpgrade(id, 1)->GetResourceName();
+    auto& record = Battlefield().AddMapObjectUnit(UniqueId, {id, GetUnitCount(), PlainCart});
+    const std::string name = UnitRows().GetUnitUpgrade(id, 1)->GetResourceName();
     Object& model = *InstancePoolManager::Instance().PopOrInstantiateFromResources(
         "Character/Unit/" + name.substr(0, name.find('_')) + "/" + name, true);
     model.setParent(&object(), false);

@@ -1,7 +1,9 @@
 #pragma once
 
+#include "client/masterdata/MasterData.hpp"
 #include "client/protocol/messages/masterdata/Buffs.hpp"
 #include "client/protocol/messages/masterdata/Skills.hpp"
+#include "client/state/map/BattlefieldState.hpp"
 #include "tests/client/battle/fighters/BareField.hpp"
 #include "tests/support/game/GameFixture.hpp"
 
@@ -27,7 +29,7 @@ class FieldTest : public GameFixture {
   // One that has plenty of hit points and does nothing by itself.
   Monster& Dummy(std::int32_t id, Vec3 place) {
     Monster& monster = group->Place(id, place);
-    auto* record = GameData::Instance().GetMapObjectMonster(group->UniqueId, monster.UniqueId);
+    auto* record = Battlefield().GetMapObjectMonster(group->UniqueId, monster.UniqueId);
     record->MaxHp = record->Hp = 1000;
     return Still(monster);
   }

@@ -1,6 +1,7 @@
 #include <glm/geometric.hpp>
 
 #include "client/battle/fighters/DriverUnit.hpp"
+#include "client/state/map/BattlefieldState.hpp"
 #include "engine/nav/NavObstacle.hpp"
 #include "tests/client/battle/fighters/FieldTest.hpp"
 
@@ -87,7 +88,7 @@ TEST_F(Fighting, PoisonTicksAndABirdThatDiesOfItLiesStillUntilItGoesBackToThePoo
   EXPECT_EQ(robin.GetHp(), 60);
   Wait(1.5);
   EXPECT_EQ(robin.GetHp(), 20);
-  GameData::Instance().RemoveMapObjectUnits(group->UniqueId);
+  Battlefield().RemoveMapObjectUnits(group->UniqueId);
 
   UntilIn(robin, State::Dead);
   const Vec3 place = robin.object().position();
@@ -101,7 +102,7 @@ TEST_F(Fighting, PoisonTicksAndABirdThatDiesOfItLiesStillUntilItGoesBackToThePoo
 
 TEST_F(Fighting, BuffsChangeTheNumbersUnlessResistedAndNoShieldStopsAKill) {
   Monster& bear = Dummy(Bear, Vec3(0));
-  GameData::Instance().GetMapObjectMonster(group->UniqueId, bear.UniqueId)->Str = 7;
+  Battlefield().GetMapObjectMonster(group->UniqueId, bear.UniqueId)->Str = 7;
   Afflict(bear, BuffSort::Stun, 5);
   EXPECT_FALSE(bear.GetBuffDebuff(BuffSort::Stun));
   Afflict(bear, BuffSort::StrUp, 5, 50);

@@ -1,5 +1,9 @@
 #include "client/battle/fighters/skills/Casting.hpp"
 #include "client/battle/fighters/skills/SkillProjectile.hpp"
+#include "client/masterdata/MasterData.hpp"
+#include "client/masterdata/tables/SkillTables.hpp"
+#include "client/masterdata/tables/UnitTables.hpp"
+#include "client/state/map/BattlefieldState.hpp"
 #include "tests/client/battle/fighters/FieldTest.hpp"
 
 namespace talvora {
@@ -129,7 +133,7 @@ TEST_F(Skills, AnOverdueStepSetsTheClockBack) {
 
 TEST_F(Skills, AreaHitsAreRecordedWithTheirBonusAndSingleOnesReflectWithoutARecord) {
   Monster& moth = Dummy(Moth, Vec3(0));
-  GameData::Instance().GetMapObjectMonster(group->UniqueId, moth.UniqueId)->Str = 33;
+  Battlefield().GetMapObjectMonster(group->UniqueId, moth.UniqueId)->Str = 33;
   Unit& goose = Still(group->Deploy(Goose, {0, 0, 20}));
   Unit& magpie = Still(group->Deploy(Magpie, {7, 0, 20}));
   Unit& apart = Still(group->Deploy(Robin, {-8, 0, 20}));
@@ -250,7 +254,7 @@ TEST_F(Skills, TheDriverStrikesTheGroundAndHisLullabyEndsOnlyDebuffs) {
 
 // A fixed projectile whose effect ends too early never hits.
 TEST_F(Skills, EveryBirdsAttackAndDriverSkillLandsAndLeavesNothingBehind) {
-  for (const auto& bird : MasterData::Instance().GetUnitList()) {
+  for (const auto& bird : UnitRows().GetUnitList()) {
     const std::int32_t kind = bird->GetId();
     NewGroup();
     Fighter* subject = &Dummy(Raccoon, {0, 0, 12});
@@ -260,7 +264,7 @@ TEST_F(Skills, EveryBirdsAttackAndDriverSkillLandsAndLeavesNothingBehind) {
       Wait(2.5);
       return subject->GetHp() != before;
     };
-    group->ApplyUnitSkill(kind, MasterData::Instance().GetUnitSkillUpgrade(kind, 1)->SkillId, {0, 0, 12});
+    group->ApplyUnitSkill(kind, UnitRows().GetUnitSkillUpgrade(kind, 1)->SkillId, {0, 0, 12});
     EXPECT_TRUE(changesHp()) << "driver " << kind;
     Unit& unit = group->Deploy(kind, Vec3(0));
     EXPECT_TRUE(changesHp()) << "bird " << kind;

@@ -10,6 +10,12 @@
 #include "client/battle/groups/TreasureBox.hpp"
 #include "client/battle/ui/UIBattleController.hpp"
 #include "client/battle/ui/UIBattleResult.hpp"
+#include "client/state/map/BattlefieldState.hpp"
+#include "client/state/map/CartState.hpp"
+#include "client/state/map/DungeonState.hpp"
+#include "client/state/player/HistoryState.hpp"
+#include "client/state/player/PlayerState.hpp"
+#include "client/ui/framework/core/UIManager.hpp"
 #include "engine/app/Script.hpp"
 #include "engine/app/ScriptLine.hpp"
 #include "peers/host/Peers.hpp"
@@ -145,7 +151,7 @@ TEST_F(MonsterGroupTest, AChestThatTheServerRefusesGivesNothing) {
   EXPECT_FALSE(UIBattleResult::Shown());
   EXPECT_FALSE(UIManager::Instance().IsUIDimActive(""));
   EXPECT_EQ(Self().Gold(), gold);
-  EXPECT_EQ(Data().GetActionCount(Actions::ActionTypes::MonsterGroupKillCount_All, -1), 0);
+  EXPECT_EQ(History().GetActionCount(HistoryState::ActionTypes::MonsterGroupKillCount_All, -1), 0);
 }
 
 TEST_F(MonsterGroupTest, AWinThatTheServerRefusesLeavesNoChest) {
@@ -172,8 +178,8 @@ TEST_F(MonsterGroupTest, ADungeonsWinThatTheServerRefusesGivesNothingAndLeavesIt
   group.GetBossMonster()->Kill();
   Wait(6);
   EXPECT_FALSE(IsShown("UIBattleResultDungeon/Win"));
-  EXPECT_EQ(Data().GetDungeonManager().GetDungeon(501)->GetRemainTime(), 0);
-  EXPECT_EQ(Data().GetActionCount(Actions::ActionTypes::MonsterGroupKillCount_All, -1), 0);
+  EXPECT_EQ(Dungeons().GetDungeon(501)->GetRemainTime(), 0);
+  EXPECT_EQ(History().GetActionCount(HistoryState::ActionTypes::MonsterGroupKillCount_All, -1), 0);
 }
 
 TEST_F(MonsterGroupTest, ABirdThatIsDroppedWhereNobodyCanWalkStillJoinsTheFight) {
@@ -195,7 +201,7 @@ TEST_F(MonsterGroupTest, ABirdLandsOnTheRimAndNoneStaysOnTheFingerWhenTheFightEn
   camp.OnBattle();
   Wait(1);
   Play("drag Goose_Lv01 " + inRange);
-  const Vec3 landing = Data().GetMapObjectUnitList(camp.UniqueId)->at(0)->Position;
+  const Vec3 landing = Battlefield().GetMapObjectUnitList(camp.UniqueId)->at(0)->Position;
   EXPECT_NEAR(glm::distance(landing, centre), 16, 0.01f);
   EXPECT_LT(landing.x, centre.x);
 
@@ -229,8 +235,8 @@ TEST_F(MonsterGroupTest, TheLastBirdCanWinADungeonFromTheDriversSeat) {
   GoTo("Griffin_Cellar");
   Until("UIBattleController/Main");
   MonsterGroup& group = Group(CellarGriffin);
-  for (const std::int32_t kind : {GooseKind, HeronKind}) Data().GetCart()->RemoveLoadedUnits(kind, BirdsAboard(kind));
-  Data().GetCart()->RemoveLoadedUnits(RobinKind, BirdsAboard(RobinKind) - 1);
+  for (const std::int32_t kind : {GooseKind, HeronKind}) Carts().GetCart()->RemoveLoadedUnits(kind, BirdsAboard(kind));
+  Carts().GetCart()->RemoveLoadedUnits(RobinKind, BirdsAboard(RobinKind) - 1);
   group.GetBossMonster()->SetHp(1);
   ASSERT_TRUE(group.UseDriverSkill(RobinKind, group.GetBossMonster()->object().position()));
   EXPECT_FALSE(group.HasBirdsLeft());

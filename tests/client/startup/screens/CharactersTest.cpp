@@ -1,6 +1,8 @@
 // The screens in which characters speak and offer their quests.
 #include "client/protocol/ScriptValues.hpp"
 #include "client/protocol/messages/events/LiveEvents.hpp"
+#include "client/state/player/PlayerState.hpp"
+#include "client/state/quests/QuestState.hpp"
 #include "client/ui/home/quests/UIDialogue.hpp"
 #include "client/ui/home/quests/UINpcQuestInfo.hpp"
 #include "client/ui/home/quests/UIQuestList.hpp"
@@ -25,7 +27,7 @@ TEST_F(CharactersTest, ALineBegunByTheCallbackStaysAndChangesSidesWithTheSpeaker
   Tap("UIDialogue");
   EXPECT_TRUE(IsShown("UIDialogue/Left"));
   Tap("UIDialogue");
-  const std::string& name = GameData::Instance().PlayerData().Nickname;
+  const std::string& name = Self().Nickname;
   Until("Hello, " + name + ". " + name + "!");
   EXPECT_TRUE(IsShown("UIDialogue/Right"));
   Tap("UIDialogue");
@@ -35,13 +37,12 @@ TEST_F(CharactersTest, ALineBegunByTheCallbackStaysAndChangesSidesWithTheSpeaker
 
 TEST_F(CharactersTest, TwoOffersFitOnTheBoardAndNoWayOutLeavesTheScriptsLocked) {
   Enter();
-  GameData& data = GameData::Instance();
   const auto isLocked = [&] {
-    return GameEventSystem::ReadVariable(data.GetGlobalVariables().values, "BlockUpdate", false);
+    return GameEventSystem::ReadVariable(Quests().GetGlobalVariables().values, "BlockUpdate", false);
   };
   int accepted = 0;
   for (const std::int32_t npcId : {Hazel, Brook, Linden}) {
-    UINpcQuestInfo::Open().Init(data.GetNPCQuest(npcId)->Serial(), {NoOwner, [&accepted] { ++accepted; }});
+    UINpcQuestInfo::Open().Init(Quests().GetNPCQuest(npcId)->Serial(), {NoOwner, [&accepted] { ++accepted; }});
     EXPECT_TRUE(isLocked());
     Tap("UINpcQuestInfo/ButtonAccept");
   }
@@ -55,7 +56,7 @@ TEST_F(CharactersTest, TwoOffersFitOnTheBoardAndNoWayOutLeavesTheScriptsLocked) 
   Until("UIQuestInfo");
   Tap("UIQuestList/Quest6/Open");
   Until("UIQuestInfo/AtHome");
-  EXPECT_EQ(UIQuestList::Shown()->GetSelectedQuestSerial(), data.GetNPCQuest(Brook)->Serial());
+  EXPECT_EQ(UIQuestList::Shown()->GetSelectedQuestSerial(), Quests().GetNPCQuest(Brook)->Serial());
   EXPECT_FALSE(IsShown("UIQuestInfo/ButtonComplete"));
   Agree();
 }

@@ -1,5 +1,6 @@
 #include <gtest/gtest.h>
 
+#include "client/masterdata/tables/VillageTables.hpp"
 #include "client/protocol/messages/masterdata/Buildings.hpp"
 #include "client/state/rules/VillageGrid.hpp"
 #include "engine/base/Random.hpp"

@@ -3,7 +3,7 @@
 #include "client/sdk/device/DeviceServices.hpp"
 #include "client/sdk/platform/store/InAppItems.hpp"
 #include "client/startup/GameSystem.hpp"
-#include "client/state/GameData.hpp"
+#include "client/state/player/PlayerState.hpp"
 #include "client/telemetry/milestones/AchievementMirror.hpp"
 #include "client/telemetry/milestones/EventReceiver.hpp"
 #include "engine/json/Json.hpp"
@@ -98,7 +98,7 @@ TEST_F(MilestonesTest, ANewPlayersStartIsReportedAndHisSecondIsNoInstall) {
 TEST_F(MilestonesTest, TheGamesNewsReachesTheServicesAlsoAfterARestart) {
   EnterSettled();
   GameSystem::GameStop();
-  GameData::Instance().PlayerData().OnChangeLevel(9);
+  Self().OnChangeLevel(9);
   EXPECT_EQ(TakeCalls(), Calls{});
   GameSystem::GameRestart();
   Until([] { return GameSystem::Instance().IsGameStart(); });
@@ -113,7 +113,7 @@ TEST_F(MilestonesTest, TheGamesNewsReachesTheServicesAlsoAfterARestart) {
       {50, {"token level5", "social event Achieved Level_50", "maker level 50", "named 50LV"}},
       {60, {"maker level 60"}}};
   for (const auto& [level, calls] : levels) {
-    GameData::Instance().PlayerData().OnChangeLevel(level);
+    Self().OnChangeLevel(level);
     EXPECT_EQ(TakeCalls(), calls);
   }
 
@@ -152,7 +152,7 @@ TEST_F(MilestonesTest, PurchasesAreReportedWithTheStoresPrice) {
   receiver.OnPurchase(true, "unknown");
   receiver.OnPurchase(true, "gems");
   receiver.OnPurchase(Calls{"gems", "unknown", "gems"}, "R1");
-  for (const bool isFirst : {false, true}) GameData::Instance().PlayerData().OnChangeIsFirstIAP(isFirst);
+  for (const bool isFirst : {false, true}) Self().OnChangeIsFirstIAP(isFirst);
   EXPECT_EQ(TakeCalls(), (Calls{"social event purchase_cancel", "token bought 2.50 USD", "social purchase 2.5 USD",
                                 "maker purchase gems 2.50 2.50 USD level 8", "game log payment level=8",
                                 "named purchase 5.00 USD ref R1, gems 1 x 2.50 = 2.50, gems 1 x 2.50 = 2.50",

@@ -2,7 +2,12 @@
 #include "client/actions/village/Factories.hpp"
 #include "client/actions/village/Piggies.hpp"
 #include "client/foundation/time/Timer.hpp"
+#include "client/masterdata/tables/PiggyTables.hpp"
 #include "client/startup/GameSystem.hpp"
+#include "client/state/map/CartState.hpp"
+#include "client/state/map/DungeonState.hpp"
+#include "client/state/village/BuildingState.hpp"
+#include "client/state/village/InventoryState.hpp"
 #include "client/telemetry/notifications/NotificationManager.hpp"
 #include "peers/host/Peers.hpp"
 #include "peers/platform/recorder/CallRecorder.hpp"
@@ -75,24 +80,23 @@ TEST_F(NotificationsTest, APauseSchedulesTheTimersThatThePlayerWants) {
   EXPECT_TRUE(ScheduledInAPause().empty());
 
   stage.IsClockStopped = true;
-  GameData& data = GameData::Instance();
   constexpr int WoodenSpoon = 20001;
-  ASSERT_TRUE(std::ranges::any_of(data.GetOwnBuildings(),
+  ASSERT_TRUE(std::ranges::any_of(Buildings().GetOwnBuildings(),
                                   [](const auto& one) { return bool(Actions::Make(*one, WoodenSpoon)); }));
   ASSERT_TRUE(Actions::GrowPiggy(PiggyTables::PiggyType::COLLECT));
   ASSERT_TRUE(Actions::OrderBirds(sample::Goose));
   int seconds = 400;
-  for (const auto& cart : data.GetCartArray()) {
-    cart->SetStatus(GameData::Cart::CartStatus::AutoPlay);
+  for (const auto& cart : talvora::Carts().GetCartArray()) {
+    cart->SetStatus(CartState::Cart::CartStatus::AutoPlay);
     cart->AutoPlayCompleteTime = Timer::Now() + std::exchange(seconds, 100);
   }
-  data.GetDungeonManager().GetDungeon(sample::GriffinCellar)->Clear(Timer::GetUnixTime() + 900);
+  talvora::Dungeons().GetDungeon(sample::GriffinCellar)->Clear(Timer::GetUnixTime() + 900);
 
   auto scheduled = ScheduledInAPause();
   EXPECT_FALSE(scheduled.contains(Birds));
   EXPECT_EQ(scheduled[Goods].Title, "Talvora");
   EXPECT_EQ(scheduled[Goods].Message, "Your goods are ready and still warm.");
-  EXPECT_EQ(scheduled[Goods].DelaySeconds, data.GetItemManager().GetLastMakeItemCompleteTime());
+  EXPECT_EQ(scheduled[Goods].DelaySeconds, Items().GetLastMakeItemCompleteTime());
   EXPECT_GT(scheduled[Piggies].DelaySeconds, 0);
   EXPECT_EQ(scheduled[Carts].DelaySeconds, 400);
   EXPECT_EQ(scheduled[Dungeons].DelaySeconds, 900);

@@ -1,5 +1,13 @@
+#include "client/masterdata/tables/MapTables.hpp"
+#include "client/masterdata/tables/VillageTables.hpp"
 #include "client/protocol/messages/records/Carts.hpp"
 #include "client/protocol/messages/records/Village.hpp"
+#include "client/state/GameData.hpp"
+#include "client/state/map/CartState.hpp"
+#include "client/state/player/PlayerState.hpp"
+#include "client/state/village/BuildingState.hpp"
+#include "client/state/village/BushState.hpp"
+#include "client/state/village/UnitState.hpp"
 #include "client/tools/debug/display/CheckUserData.hpp"
 #include "client/tools/debug/display/UIFPSDisplay.hpp"
 #include "client/tools/debug/log/UILogViewer.hpp"
@@ -16,7 +24,6 @@ using DebugTest = GameFixture;
 // The server takes the file as it is, so every byte counts.
 TEST_F(DebugTest, TheVillageIsWrittenByteForByte) {
   Enter();
-  GameData& data = GameData::Instance();
   Proto_Building mill;
   mill.UID = 7;
   mill.BuildingId = 1000;
@@ -33,20 +40,20 @@ TEST_F(DebugTest, TheVillageIsWrittenByteForByte) {
   fresh.Master_CartId = 201;
   fresh.Master_DriverId = 77;  // a bird that he doesn't have
   fresh.BuildingUID = -1;
-  const std::int32_t home = MasterData::Instance().GetMapMyVillageId();
-  const auto bush = static_cast<std::uint16_t>(MasterData::Instance().GetBushDatas(home).front()->BushId);
+  const std::int32_t home = MapRows().GetMapMyVillageId();
+  const auto bush = static_cast<std::uint16_t>(VillageRows().GetBushDatas(home).front()->BushId);
 
   const std::string head = "\xEF\xBB\xBF[{\"UserID\":9999999999,\"Nickname\":\"슈퍼유저\",\"Level\":40,";
-  data.Init();
+  GameData::Instance().Init();
   EXPECT_EQ(VillageData::Write(), head + R"("BuildingList":[],"Carts":[],"Bushes":[]}])");
 
   Proto_Unit driver;
   driver.UnitId = 1;
   driver.Level = 5;
-  data.GetUnitManager().SetUnit(driver);
-  data.SetBuildingData({mill});
-  data.SetCarts({parked, fresh});
-  data.SetUnlockedBushData({bush, 65535});
+  Units().SetUnit(driver);
+  Buildings().SetBuildingData({mill});
+  Carts().SetCarts({parked, fresh});
+  Bushes().SetUnlockedBushData({bush, 65535});
   EXPECT_EQ(VillageData::Write(),
             head + R"("BuildingList":[{"UID":7,"BuildingId":1000,"Level":3,"Status":0,"Rotate":2,"X":11,"Y":4}],)" +
                 R"("Carts":[{"BuildingUID":9,"CartID":101,"DirverID":1,"DriverLevel":5},)" +
@@ -78,7 +85,7 @@ TEST_F(DebugTest, TheVillageIsSavedAmongThePlayersFilesOrTheLogSaysWhyNot) {
 TEST_F(DebugTest, OnlyWhatDiffersThreeTimesInARowIsReported) {
   stage.InHand().IsDevelopment = true;
   Enter();
-  const auto& player = GameData::Instance().PlayerData();
+  const auto& player = Self();
   auto& check = *World::current().findFirst<CheckUserData>();
   GetUserDataResponse same;
   same.Level = static_cast<std::int32_t>(player.Level());

@@ -1,6 +1,8 @@
 #include "client/tools/testscenes/Test.hpp"
 
-#include "client/state/GameData.hpp"
+#include "client/state/village/InventoryState.hpp"
+#include "client/state/village/PiggyState.hpp"
+#include "client/state/village/UnitState.hpp"
 #include "client/tools/testscenes/TestManager.hpp"
 #include "peers/host/Peers.hpp"
 #include "tests/support/game/GameFixture.hpp"
@@ -14,13 +16,12 @@ using TestTest = GameFixture;
 TEST_F(TestTest, FillsUpWhatThereIsRoomFor) {
   Servers().PrepareNextPlayer("like settled\npiggy Baby 3\nbird Goose 1\nitem Seed_Cake 0\nitem Name_Tag 1");
   Enter();
-  GameData& data = GameData::Instance();
-  const auto& items = data.GetItemManager();
+  const auto& items = Items();
   talvora::Test::AddPiggyForTest();
-  EXPECT_EQ(data.GetPiggyManager().GetPiggyCount(1), 5);
-  EXPECT_EQ(data.GetPiggyManager().GetCollectPiggyInventoryEmptySpace(), 0);
+  EXPECT_EQ(Piggies().GetPiggyCount(1), 5);
+  EXPECT_EQ(Piggies().GetCollectPiggyInventoryEmptySpace(), 0);
   talvora::Test::AddUnitForTest();
-  for (std::int32_t bird = 1; bird <= 9; ++bird) EXPECT_GE(data.GetUnitManager().GetUnitCount(bird), 4) << bird;
+  for (std::int32_t bird = 1; bird <= 9; ++bird) EXPECT_GE(Units().GetUnitCount(bird), 4) << bird;
   for (int i = 0; i < 2; ++i) {
     talvora::Test::AddItemForTest();
     for (const std::int32_t id : {30006, 30007, 30008}) EXPECT_EQ(items.GetItemCount(id), 2) << id;

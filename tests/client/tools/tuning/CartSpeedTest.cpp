@@ -1,3 +1,4 @@
+#include "client/state/map/CartState.hpp"
 #include "client/tools/gallery/EffectGallery.hpp"
 #include "client/tools/tuning/UICartSpeedEditor.hpp"
 #include "engine/anim/Animator.hpp"

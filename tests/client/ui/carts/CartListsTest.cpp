@@ -1,4 +1,4 @@
-#include "client/state/GameData.hpp"
+#include "client/state/map/CartState.hpp"
 #include "client/ui/carts/CartManager.hpp"
 #include "client/ui/carts/garage/UIGarage.hpp"
 #include "client/ui/carts/loading/UICartPrepare.hpp"
@@ -16,7 +16,7 @@ class CartListsTest : public GameFixture {
     Enter();
     Until("ButtonBuilding");
   }
-  static CartState::Cart& FirstCart() { return *GameData::Instance().GetCartArray().front(); }
+  static CartState::Cart& FirstCart() { return *Carts().GetCartArray().front(); }
 };
 
 TEST_F(CartListsTest, IsDrawnAnewOnceTheServerHasListedTheCarts) {

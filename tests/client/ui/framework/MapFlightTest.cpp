@@ -1,7 +1,8 @@
 #include "client/foundation/pools/InstancePoolManager.hpp"
 #include "client/state/GameData.hpp"
+#include "client/state/player/PlayerState.hpp"
 #include "client/ui/framework/core/FeatureScreens.hpp"
-#include "client/ui/framework/rewards/RewardFlights.hpp"
+#include "client/ui/scenes/RewardFlights.hpp"
 #include "tests/client/ui/framework/UiFixture.hpp"
 
 namespace talvora {
@@ -46,8 +47,8 @@ class MapFlightTest : public UiFixture {
     RewardFlights::Instance().ItemToInventoryWorldAction({RewardType::Gold, 0, gold}, {3, 0, 4}, false);
     return *app.world().findFirst<MapItem>();
   }
-  static std::int64_t Gold() { return GameData::Instance().PlayerData().Gold(); }
-  static std::int64_t Pending() { return GameData::Instance().PlayerData().CheckGoodsPending(Currency::Gold); }
+  static std::int64_t Gold() { return Self().Gold(); }
+  static std::int64_t Pending() { return Self().CheckGoodsPending(Currency::Gold); }
 };
 
 TEST_F(MapFlightTest, AnItemRisesPopsByItselfAndEachPieceBringsItsShare) {
@@ -90,7 +91,7 @@ TEST_F(MapFlightTest, WithoutAnItemTheRewardIsGivenAtOnce) {
 TEST_F(MapFlightTest, ANewEntryIntoTheGameDoesntGetTheRewardASecondTime) {
   MapItem& item = Launch(5);
   GameData::Instance().Init();
-  GameData::Instance().PlayerData().RewardAsync({RewardType::Gold, 0, 9}, true, false);
+  Self().RewardAsync({RewardType::Gold, 0, 9}, true, false);
   item.SetState(IMapItem::State::Dead);
   EXPECT_EQ(Gold(), 0);
 }

@@ -4,11 +4,12 @@
 #include "client/protocol/messages/masterdata/Tutorials.hpp"
 #include "client/protocol/transport/NetworkManager.hpp"
 #include "client/state/GameData.hpp"
+#include "client/state/player/PlayerState.hpp"
 #include "client/ui/framework/core/GameControl.hpp"
 #include "client/ui/framework/core/UIDim.hpp"
 #include "client/ui/framework/popups/UIExitPopup.hpp"
 #include "client/ui/framework/popups/UINetwork.hpp"
-#include "client/ui/framework/popups/UINetworkError.hpp"
+#include "client/ui/scenes/UINetworkError.hpp"
 #include "tests/client/ui/framework/UiFixture.hpp"
 
 namespace talvora {
@@ -111,9 +112,8 @@ TEST_F(UIManagerTest, LevelRulesHoldHoweverAScreenIsShownAndAtALevelUp) {
   Master_UIControl& rule = rules.Data.emplace_back();
   rule.Key = "Hay", rule.Type = 1, rule.PlayerLevel = 2;
   MasterData::Instance().SetUIControlData(rules);
-  GameData& data = GameData::Instance();
-  data.Init();
-  data.PlayerData().SetLevel(1);
+  GameData::Instance().Init();
+  Self().SetLevel(1);
   Object& screen = app.world().create("UIShed");
   screen.add<RectTransform>();
   screen.add<UIShed>();
@@ -123,8 +123,8 @@ TEST_F(UIManagerTest, LevelRulesHoldHoweverAScreenIsShownAndAtALevelUp) {
 
   ui.ActivateUI(screen, {});
   EXPECT_FALSE(hay.isActive());
-  data.PlayerData().SetLevel(2);
-  data.OnLevelUp(2);
+  Self().SetLevel(2);
+  PlayerRecords().OnLevelUp(2);
   EXPECT_TRUE(hay.isActive());
 }
 

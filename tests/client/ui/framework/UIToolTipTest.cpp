@@ -1,5 +1,6 @@
 #include "client/foundation/text/TextManager.hpp"
 #include "client/state/GameData.hpp"
+#include "client/state/village/InventoryState.hpp"
 #include "client/ui/framework/widgets/UIToolTipController.hpp"
 #include "engine/ui/plain/Widgets.hpp"
 #include "tests/client/masterdata/SampleTables.hpp"
@@ -62,9 +63,8 @@ TEST_F(UIToolTipTest, ShowsWhileAFingerRestsOnTheControl) {
 TEST_F(UIToolTipTest, TellsWhatAnItemIsMadeOf) {
   constexpr std::int32_t WoodenSpoon = 20001, Timber = 10000;
   loadSampleTables();
-  GameData& data = GameData::Instance();
-  data.Init();
-  data.GetItemManager().AddItem(Timber, 1, 0, false);
+  GameData::Instance().Init();
+  Items().AddItem(Timber, 1, 0, false);
   UIToolTip::ShowItemToolTip(WoodenSpoon, 0, {});
   EXPECT_EQ(tip->ItemTexts[0]->text(), "<color=#B81212>1</color>/2");
   EXPECT_FALSE(tip->ItemTexts[1]->object().isActiveSelf());

@@ -1,12 +1,15 @@
+#include "client/masterdata/tables/PlayerTables.hpp"
 #include "client/protocol/messages/records/Rewards.hpp"
+#include "client/state/player/PlayerState.hpp"
+#include "client/state/village/InventoryState.hpp"
 #include "client/ui/framework/core/GameControl.hpp"
 #include "client/ui/framework/core/UIManager.hpp"
-#include "client/ui/framework/rewards/RewardFlights.hpp"
 #include "client/ui/framework/rewards/UIItem.hpp"
 #include "client/ui/home/Gauges.hpp"
 #include "client/ui/home/hud/UIMain.hpp"
 #include "client/ui/home/items/UIMapItemBase.hpp"
 #include "client/ui/home/overlays/UIPiggyDirection.hpp"
+#include "client/ui/scenes/RewardFlights.hpp"
 #include "engine/ui/UiSystem.hpp"
 #include "peers/host/Peers.hpp"
 #include "tests/support/SampleIds.hpp"
@@ -23,8 +26,8 @@ class DisplayTest : public GameFixture {
     Wait(1);
   }
 
-  static GameData::Player& Own() { return GameData::Instance().PlayerData(); }
-  static std::int64_t Timber() { return GameData::Instance().GetItemManager().GetItemCount(sample::Timber); }
+  static PlayerState::Player& Own() { return Self(); }
+  static std::int64_t Timber() { return Items().GetItemCount(sample::Timber); }
   static Rewards::Reward Timber(std::int32_t count) { return {RewardType::Item, sample::Timber, count}; }
 
   static bool IsOnScreen(const std::string& path) {
@@ -109,10 +112,10 @@ TEST_F(DisplayTest, ACollectionThatIsCutShortLosesNothing) {
 
 TEST_F(DisplayTest, TwoLevelsAtOnceAreShownOneAfterTheOtherAndOutlastAJourney) {
   // The server knows nothing of this experience, and would refuse the levels' rewards.
-  for (const auto& row : MasterData::Instance().GetRewardDatas(MasterData::RewardCategory::LevelUp)) {
+  for (const auto& row : PlayerRows().GetRewardDatas(PlayerTables::RewardCategory::LevelUp)) {
     Proto_Reward claimed;
     claimed.RewardIndex = row->Id;
-    GameData::Instance().AddRewardData(claimed);
+    PlayerRecords().AddRewardData(claimed);
   }
   Own().IncreaseExp(Own().GetExpCapacity(1) + Own().GetExpCapacity(2));
   Until("You are level 2 now!");

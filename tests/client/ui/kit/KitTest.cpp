@@ -1,4 +1,5 @@
 #include "client/state/GameData.hpp"
+#include "client/state/village/InventoryState.hpp"
 #include "client/ui/kit/CostSlot.hpp"
 #include "client/ui/kit/DragOutList.hpp"
 #include "client/ui/kit/GridList.hpp"
@@ -152,7 +153,7 @@ Strip
 TEST_F(KitTest, ACostSlotShowsWhatIsLacking) {
   loadSampleTables();
   GameData::Instance().Init();
-  GameData::Instance().GetItemManager().AddItem(sample::Timber, 3, 0, false);
+  Items().AddItem(sample::Timber, 3, 0, false);
   auto& slot = Show<CostSlot>("Holder\n  + RectTransform\n  Slot from UI/Parts/CostSlot");
   const Text& amount = *slot.object().child("Amount")->get<Text>();
   slot.ShowItem(sample::Timber, 3);

@@ -1,9 +1,11 @@
 #include "client/foundation/pools/InstancePoolManager.hpp"
+#include "client/masterdata/tables/ItemTables.hpp"
 #include "client/state/GameData.hpp"
+#include "client/state/player/PlayerState.hpp"
 #include "client/ui/framework/core/FeatureScreens.hpp"
 #include "client/ui/framework/popups/Popups.hpp"
-#include "client/ui/framework/rewards/RewardFlights.hpp"
 #include "client/ui/framework/rewards/UICommonRewardPopup.hpp"
+#include "client/ui/scenes/RewardFlights.hpp"
 #include "client/ui/scenes/ways/UINotEnough.hpp"
 #include "client/ui/scenes/ways/UIStateHost.hpp"
 #include "engine/ui/plain/Widgets.hpp"
@@ -16,7 +18,7 @@ namespace {
 class RewardsTest : public UiFixture {
  protected:
   RewardsTest() : counter(ui::makeRect(ui.LayerRect(UIManager::Layer::Main).object(), "Counter").object()) {
-    data.Init();
+    GameData::Instance().Init();
     counter.get<RectTransform>()->setAnchoredPosition(Vec2(500, 300));
     flights.TargetOf = [this](RewardType, std::int32_t) { return &counter; };
   }
@@ -26,7 +28,6 @@ class RewardsTest : public UiFixture {
   }
   std::size_t Icons() { return app.world().findAll<UIItem>().size(); }
 
-  GameData& data = GameData::Instance();
   RewardFlights& flights = RewardFlights::Instance();
   Object& counter;
 };
@@ -35,9 +36,9 @@ TEST_F(RewardsTest, GoodsAreCountedWhenTheirPicturesLand) {
   Fly(25);
   EXPECT_EQ(Icons(), 10u);
   Frames(0.2f);
-  EXPECT_EQ(data.PlayerData().Gold(), 0);
+  EXPECT_EQ(Self().Gold(), 0);
   Frames(3.5f);
-  EXPECT_EQ(data.PlayerData().Gold(), 25);
+  EXPECT_EQ(Self().Gold(), 25);
   EXPECT_EQ(Icons(), 0u);
 }
 
@@ -62,14 +63,14 @@ TEST_F(RewardsTest, AFlightThatIsCutShortLosesNothing) {
   Frames(0.1f);
   counter.setActive(false);
   Frames(0.1f);
-  EXPECT_EQ(data.PlayerData().Gold(), 4);
+  EXPECT_EQ(Self().Gold(), 4);
   Fly(3);  // nowhere to go
-  EXPECT_EQ(data.PlayerData().Gold(), 7);
+  EXPECT_EQ(Self().Gold(), 7);
   counter.setActive(true);
   Fly(2);
   InstancePoolManager::Instance().DestroyAllFromResources();
   Frames(0.1f);
-  EXPECT_EQ(data.PlayerData().Gold(), 9);
+  EXPECT_EQ(Self().Gold(), 9);
 }
 
 TEST_F(RewardsTest, APictureFliesToItsEntryOfTheCartsListWhileThatIsShown) {
@@ -87,7 +88,7 @@ TEST_F(RewardsTest, APictureFliesToItsEntryOfTheCartsListWhileThatIsShown) {
   EXPECT_EQ(target(), counter.position());
   Frames(3.5f);
   EXPECT_EQ(landed, 3);
-  EXPECT_EQ(data.PlayerData().Gold(), 0);
+  EXPECT_EQ(Self().Gold(), 0);
 }
 
 TEST_F(RewardsTest, TheRewardPopupTellsOnceThatItIsClosed) {
@@ -113,8 +114,8 @@ TEST_F(RewardsTest, TheRewardPopupTellsOnceThatItIsClosed) {
 TEST_F(RewardsTest, MissingItemsCostNoMoreThanTheyShow) {
   constexpr std::int32_t Timber = 10000, Most = std::numeric_limits<std::int32_t>::max();
   loadSampleTables();
-  data.PlayerData().IncreaseGoods(Currency::Gem, 5, false, false);
-  const std::int32_t gems = 2 * MasterData::Instance().GetItem(Timber)->GetGem();
+  Self().IncreaseGoods(Currency::Gem, 5, false, false);
+  const std::int32_t gems = 2 * ItemRows().GetItem(Timber)->GetGem();
   std::string bought;
   const auto buy = [&](std::int32_t price) { bought += std::to_string(price) + " "; };
   auto* popup = ui.ActivateUI<UINotEnough>();

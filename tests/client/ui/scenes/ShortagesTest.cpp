@@ -1,5 +1,9 @@
 #include "client/protocol/messages/masterdata/Carts.hpp"
 #include "client/state/GameData.hpp"
+#include "client/state/GameState.hpp"
+#include "client/state/map/CartState.hpp"
+#include "client/state/player/PlayerState.hpp"
+#include "client/state/village/BuildingState.hpp"
 #include "client/ui/framework/popups/UICommonMessage.hpp"
 #include "client/ui/scenes/ways/Shortages.hpp"
 #include "client/ui/scenes/ways/UIStateHost.hpp"
@@ -67,43 +71,42 @@ TEST_F(ShortagesTest, AVerdictIsToldHereOrLeftToTheScreen) {
 
 TEST_F(ShortagesTest, OnlyInTheVillageTheCallerHearsTheAnswerToAFullStorage) {
   const auto note = [this](Shortages::ButtonResult) { way += " > caller"; };
-  GameData::Instance().IsVillage = true;
+  Game().IsVillage = true;
   shortages.ShowNotEnoughInventorySpaceMessage(InventoryType::Material, note);
   EXPECT_EQ(Read("CancelButton"), "COMMON_POPUP_NOT_ENOUGH_INVENTORY_MATERIAL? > caller");
-  GameData::Instance().IsVillage = false;
+  Game().IsVillage = false;
   shortages.ShowNotEnoughInventorySpaceMessage(InventoryType::Material, note);
   EXPECT_EQ(Read(), "COMMON_POPUP_NOT_ENOUGH_INVENTORY_MATERIAL_WORLD?");
 }
 
 TEST_F(ShortagesTest, WhoUnloadsACartHearsWhetherThePlayerGoesToMakeRoom) {
   constexpr std::int16_t WobblyBarrow = 101;
-  GameData& data = GameData::Instance();
-  data.Connect(std::make_shared<UIStateHost>());
-  data.IsVillage = true;
-  data.AddCart(1, WobblyBarrow);
-  data.GetCart(1)->AddLoadedPiggys(1, 1);
+  Game().Connect(std::make_shared<UIStateHost>());
+  Game().IsVillage = true;
+  Carts().AddCart(1, WobblyBarrow);
+  Carts().GetCart(1)->AddLoadedPiggys(1, 1);
   for (const auto& [button, heard] : {std::pair("ConfirmButton", " > goes"), {"CancelButton", " > stays"}}) {
-    EXPECT_FALSE(data.GetCart(1)->CheckLoadedUnitsAndPiggysClearable(
+    EXPECT_FALSE(Carts().GetCart(1)->CheckLoadedUnitsAndPiggysClearable(
         true, [this](bool goes) { way = goes ? " > goes" : " > stays"; }));
     EXPECT_EQ(Read(button), std::string("COMMON_POPUP_NOT_ENOUGH_INVENTORY_COLLECTPIGGY?") + heard);
   }
 }
 
 TEST_F(ShortagesTest, AFullStorageIsFirstUnlockedAndThenVisited) {
-  using Building = GameData::Building;
+  using Building = BuildingState::Building;
   constexpr std::int32_t MaterialBarn = 2400;
-  GameData& data = GameData::Instance();
-  data.IsVillage = true;
-  const auto barn = data.CreateBuilding(MaterialBarn, 1, Building::State::Disable, Building::Rotate::Rotate0, 0, 0);
-  data.AddBuildingData(barn);
+  Game().IsVillage = true;
+  const auto barn =
+      Buildings().CreateBuilding(MaterialBarn, 1, Building::State::Disable, Building::Rotate::Rotate0, 0, 0);
+  Buildings().AddBuildingData(barn);
   const std::string id = std::to_string(barn->UniqueId);
   const auto fill = [&] {
     shortages.ShowNotEnoughInventorySpaceMessage(InventoryType::Material, [this](auto) { way += " > caller"; });
     return Read();
   };
-  data.PlayerData().SetLevel(0);
+  Self().SetLevel(0);
   EXPECT_EQ(fill(), "ALERT_MESSAGE_UNLOCK_BUILDING_LEVEL");
-  data.PlayerData().SetLevel(1);
+  Self().SetLevel(1);
   EXPECT_EQ(fill(), "POPUP_MESSAGE_UNLOCK_BUILDING? > unlock " + id);
   barn->SetStatus(Building::State::Normal);
   EXPECT_EQ(fill(), "COMMON_POPUP_NOT_ENOUGH_INVENTORY_MATERIAL? > storage " + id + " > camera on " + id + " > caller");
@@ -117,7 +120,7 @@ TEST_F(ShortagesTest, AMailNamesWhatIsFull) {
     row.PiggyId = row.PiggyType = id, row.ItemGroupId = -id;
   }
   MasterData::Instance().SetPiggyData(piggies);
-  GameData::Instance().IsVillage = true;
+  Game().IsVillage = true;
   const std::tuple<RewardType, std::int32_t, const char*> cases[] = {
       {RewardType::Gold, 0, "COMMON_POPUP_MAX_LIMIT_GOLD!"},
       {RewardType::Item, Timber, "COMMON_POPUP_NOT_ENOUGH_INVENTORY_MATERIAL?"},

@@ -2,7 +2,7 @@
 
 #include <string>
 
-#include "client/masterdata/MasterData.hpp"
+#include "client/masterdata/tables/MapTables.hpp"
 #include "client/ui/framework/core/Screen.hpp"
 #include "client/ui/scenes/IPlayerCart.hpp"
 #include "client/ui/scenes/ITravel.hpp"
@@ -26,7 +26,7 @@ struct StandInScenes final : Tracked, IVillage, IPlayerCart, ITravel {
   void CallCameraAhead() const override {}
   void Disappear(Action<> onGone) override { Note("cart leaves"), onGone(); }
   void LeaveMap(std::int32_t mapId, bool) override {
-    Note(mapId == MasterData::Instance().GetMapMyVillageId() ? "home" : "elsewhere");
+    Note(mapId == MapRows().GetMapMyVillageId() ? "home" : "elsewhere");
   }
 
   Zoom GetZoom() const override { return {}; }

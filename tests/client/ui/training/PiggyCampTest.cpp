@@ -1,4 +1,5 @@
-#include "client/state/GameData.hpp"
+#include "client/state/player/PlayerState.hpp"
+#include "client/state/village/BuildingState.hpp"
 #include "client/ui/framework/core/UIManager.hpp"
 #include "client/ui/scenes/ways/Destinations.hpp"
 #include "client/ui/training/piggies/UIPiggyLevelUp.hpp"
@@ -20,10 +21,9 @@ class PiggyCampTest : public GameFixture {
     Tap("UIPiggyTrainingCamp/Gatherers");
   }
   static void OpenCamp() {
-    Destinations::OpenPiggyTrainingCamp(
-        GameData::Instance().GetOwnBuilding(GameData::BuildingType::PiggyCamp)->UniqueId);
+    Destinations::OpenPiggyTrainingCamp(Buildings().GetOwnBuilding(BuildingState::BuildingType::PiggyCamp)->UniqueId);
   }
-  static std::int64_t Gold() { return GameData::Instance().PlayerData().Gold(); }
+  static std::int64_t Gold() { return Self().Gold(); }
 };
 
 TEST_F(PiggyCampTest, HiddenDuringAFlightItKeepsTheGoldAndTakesTapsAgain) {

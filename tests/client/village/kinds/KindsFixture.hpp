@@ -1,6 +1,6 @@
 #pragma once
 
-#include "client/state/GameData.hpp"
+#include "client/state/village/BuildingState.hpp"
 #include "client/ui/home/items/UIMapItemBase.hpp"
 #include "client/village/map/Map.hpp"
 #include "peers/host/Peers.hpp"
@@ -18,7 +18,6 @@ class KindsFixture : public GameFixture {
     Enter();
     Wait(3);
   }
-  static GameData& Data() { return GameData::Instance(); }
   template <class Kind = VillageBuilding>
   static Kind& First(Type type) {
     return dynamic_cast<Kind&>(*Village::Map::Instance().GetVillageBuilding(type));

@@ -1,5 +1,8 @@
 #include "client/actions/village/Factories.hpp"
+#include "client/state/player/PlayerState.hpp"
+#include "client/state/quests/QuestState.hpp"
 #include "client/state/trade/MarketManager.hpp"
+#include "client/state/village/InventoryState.hpp"
 #include "client/ui/framework/core/UIManager.hpp"
 #include "client/village/kinds/BuildingStarBottle.hpp"
 #include "tests/client/village/kinds/KindsFixture.hpp"
@@ -20,13 +23,13 @@ TEST(StarBottleTest, HoldsAStarForEachFullTenth) {
 
 TEST_F(KindsTest, AStarThatIsCutShortStillPaysAndLetsTouchesThrough) {
   EnterWith("stardust 50");
-  const std::int64_t gems = Data().PlayerData().Gem();
+  const std::int64_t gems = Self().Gem();
   First(Type::StarBottle).OnClick({});
   Wait(0.6);
-  EXPECT_EQ(Data().PlayerData().Gem(), gems);
+  EXPECT_EQ(Self().Gem(), gems);
   IVillage::Required().ReturnHome();
   Wait(1);
-  EXPECT_GT(Data().PlayerData().Gem(), gems);
+  EXPECT_GT(Self().Gem(), gems);
   EXPECT_FALSE(UIManager::Instance().IsUIDimActive(""));
   Agree();
 }
@@ -40,7 +43,7 @@ TEST_F(KindsTest, AJobThatEndsShowsItsGoodsAtOnce) {
   mill.OnClick({});
   Wait(4);
   EXPECT_EQ(ItemsOver(mill), 0);
-  EXPECT_GT(Data().GetItemManager().GetItemCount(WoodenSpoon), 5);
+  EXPECT_GT(Items().GetItemCount(WoodenSpoon), 5);
   Agree();
 }
 
@@ -51,7 +54,7 @@ TEST_F(KindsTest, TheMarketCountsTheLargerOfFreeOpeningsAndPassesAndRefusesWithN
   const auto count = [] { return First(Type::Market).GameDataBuilding->ProcessCompleteCount(); };
   EXPECT_EQ(count(), 9);
 
-  Data().GetItemManager().RemoveItem(MarketPass, 9);
+  Items().RemoveItem(MarketPass, 9);
   markets.SetTodayNormalOpenCount(markets.GetTodayNormalOpenMaxCount() - 1, Timer::GetLocalDateTime());
   markets.OnClosed();
   EXPECT_EQ(count(), 1);
@@ -66,9 +69,9 @@ TEST_F(KindsTest, TheMarketCountsTheLargerOfFreeOpeningsAndPassesAndRefusesWithN
 TEST_F(KindsTest, TheBoardTicksTheQuestsWhoseItemsThePlayerHolds) {
   EnterWith();
   const VillageBuilding& board = First(Type::Board);
-  const auto quest = Data().GetActiveQuests().at(0);
+  const auto quest = Quests().GetActiveQuests().at(0);
   ASSERT_TRUE(quest);
-  auto& items = Data().GetItemManager();
+  auto& items = Items();
   for (const auto& [id, count] : quest->ItemRequirements) {
     items.RemoveItem(id, items.GetItemCount(id));
     items.AddItem(id, count, 0, false);

@@ -1,5 +1,7 @@
 #include "client/actions/map/Clouds.hpp"
 #include "client/actions/quests/Quests.hpp"
+#include "client/state/player/PlayerState.hpp"
+#include "client/state/quests/QuestState.hpp"
 #include "client/ui/home/markers/UIMapIcon.hpp"
 #include "client/ui/home/markers/UIMapObjectName.hpp"
 #include "client/world/objects/QuestNpc.hpp"
@@ -48,7 +50,7 @@ TEST_F(CloudTest, FloatsWithoutOpeningTheWayAndOpensItOnceItHasFaded) {
   EXPECT_EQ(Actions::ClearCloud(Heights).Why, Verdict::Reason::PlayerLevel);
   ASSERT_TRUE(Actions::ClearCloud(Creek));
   EXPECT_FALSE(Actions::ClearCloud(Creek)) << "a second tap";
-  EXPECT_EQ(GameData::Instance().PlayerData().Gold(), 900 - 200 + 50);
+  EXPECT_EQ(Self().Gold(), 900 - 200 + 50);
   cloud.ClearSmooth();
   EXPECT_FALSE(cloud.object().getInChildren<Collider>()->isEnabled());
   Wait(0.5);
@@ -74,7 +76,7 @@ TEST_F(CharacterTest, OffersHerQuestAndThenWaitsForIt) {
   hazel.OnClickMapIcon();
   Tap("UINpcQuestInfo/ButtonAccept");
   Until([&] { return hazel.UIMapIconItem()->GetState() == UIMapIcon::State::InProgress; });
-  EXPECT_TRUE(GameData::Instance().GetNPCQuest(Hazel)->Active());
+  EXPECT_TRUE(Quests().GetNPCQuest(Hazel)->Active());
   hazel.OnClickMapIcon();
   Until("UIDialogue/Right");
 
@@ -87,7 +89,7 @@ TEST_F(CharacterTest, OffersHerQuestAndThenWaitsForIt) {
 
 TEST_F(CharacterTest, CountsDownToHerNextQuest) {
   constexpr std::int32_t Hazel = 1003;
-  const auto quest = [] { return GameData::Instance().GetNPCQuest(Hazel); };
+  const auto quest = [] { return Quests().GetNPCQuest(Hazel); };
   Servers().PrepareNextPlayer("like gatherer");
   Enter();
   ASSERT_TRUE(Actions::AcceptQuest(quest()->Serial()));

@@ -4,7 +4,7 @@
 
 #include "apps/playthrough/runner/Entering.hpp"
 #include "client/carts/Cart.hpp"
-#include "client/state/GameData.hpp"
+#include "client/state/map/CartState.hpp"
 #include "client/world/objects/MapResources.hpp"
 #include "client/world/objects/Piggy.hpp"
 #include "peers/host/Peers.hpp"
@@ -48,7 +48,7 @@ class FirstMap : public GameFixture {
   }
   static MapObjectResource::Place::State StateAt(Vec3 place) { return At(place).GameDataMap()->GetState(); }
   static std::vector<Piggy*> Piggies() { return World::current().findAll<Piggy>(); }
-  static GameData::Cart& Load() { return *GameData::Instance().GetCart(); }
+  static CartState::Cart& Load() { return *Carts().GetCart(); }
 };
 
 }  // namespace talvora

@@ -1,3 +1,5 @@
+#include "client/state/player/PlayerState.hpp"
+#include "client/state/village/PiggyState.hpp"
 #include "client/ui/home/markers/UIMapPiggyIcon.hpp"
 #include "client/world/objects/CartCrew.hpp"
 #include "client/world/objects/CollectEffect.hpp"
@@ -213,7 +215,7 @@ TEST_F(GatheringTest, AllGoToTheNearestTreesAndTheWhistleBringsWhatFits) {
   Arrive(
       "aboard Wobbly_Barrow piggy Woodcutter 2\naboard Wobbly_Barrow piggy Fisher 0\n"
       "aboard Wobbly_Barrow item Timber 19\nitem Silver_Whistle 0\n");
-  const auto& player = GameData::Instance().PlayerData();
+  const auto& player = Self();
   ICartCrew& crew = ICartCrew::Required();
   crew.SpawnAllPiggies();
   EXPECT_EQ((std::vector{StateAt(Trees[0]), StateAt(Trees[1]), StateAt(Trees[2])}),
@@ -243,7 +245,7 @@ TEST_F(GatheringTest, TheWhistleAsksAtOnceWhereTheNextRareFindIs) {
   stage.Pass(std::chrono::seconds(10));
   Wait(0.1);
   EXPECT_EQ(ICartCrew::Required().Whistle().size(), 3u);
-  EXPECT_EQ(GameData::Instance().PlayerData().Gem(), 20 + 5);
+  EXPECT_EQ(Self().Gem(), 20 + 5);
   EXPECT_EQ(rarePlaces(), 3);
   Wait(0.5);
   EXPECT_EQ(rarePlaces(), 4);

@@ -5,11 +5,16 @@
 #include "client/battle/fighters/Monster.hpp"
 #include "client/carts/Cart.hpp"
 #include "client/foundation/assets/AssetManager.hpp"
-#include "client/masterdata/MasterData.hpp"
+#include "client/masterdata/tables/MapTables.hpp"
 #include "client/protocol/messages/gameplay/Battles.hpp"
 #include "client/protocol/messages/gameplay/PlayerData.hpp"
 #include "client/protocol/messages/gameplay/WorldMap.hpp"
-#include "client/state/GameData.hpp"
+#include "client/state/map/BattlefieldState.hpp"
+#include "client/state/map/CartState.hpp"
+#include "client/state/map/MapState.hpp"
+#include "client/state/map/ResourceState.hpp"
+#include "client/state/map/UncalledCartFunctions.hpp"
+#include "client/state/player/PlayerState.hpp"
 #include "client/ui/scenes/ITravel.hpp"
 #include "client/world/objects/MapResources.hpp"
 #include "client/world/scene/MapManager.hpp"
@@ -28,7 +33,7 @@ namespace {
 
 class MapSceneTest : public GameFixture {
  protected:
-  using GroupState = GameData::MapObjectMonsterGroup::State;
+  using GroupState = BattlefieldState::MapObjectMonsterGroup::State;
   static constexpr std::int32_t NutThieves = 2001, HedgePatrol = 2002, CampRaiders = 2003, LampLighters = 2004;
   static constexpr std::int32_t SunnyVale = 5;
 
@@ -41,10 +46,7 @@ class MapSceneTest : public GameFixture {
     Wait(3);  // the cart has come up
   }
 
-  static GameData& Data() { return GameData::Instance(); }
-  static Record<MapObjectComposition> Hollow() {
-    return MasterData::Instance().GetMapObjectComposition(sample::MossyHollow);
-  }
+  static Record<MapObjectComposition> Hollow() { return MapRows().GetMapObjectComposition(sample::MossyHollow); }
   // The unique id of the first group of that row.
   static std::int64_t GroupOf(std::int32_t id) {
     for (const auto& [uniqueId, groupId] : Hollow()->GetMonsterGroupDictionary())
@@ -72,7 +74,7 @@ TEST_F(MapSceneTest, TheArrivalIsOnePostAndTheMapStandsWithItsGround) {
   Travel("Mossy_Hollow");
   EXPECT_EQ(IWorldMap::Required().GetMapSize(), 600);
   EXPECT_LT(glm::distance(Cart::Instance()->GetPosition(), Vec3(125, 0, 125)), 1);
-  EXPECT_EQ(MapResources::Instance().All().size(), Data().GetMapObjectResourceDictionary().Size());
+  EXPECT_EQ(MapResources::Instance().All().size(), Resources().GetMapObjectResourceDictionary().Size());
   EXPECT_EQ(IWorldMap::Required().GetMonsterGroups().size(), Hollow()->GetMonsterGroupDictionary().Size());
 
   const NavMesh& mesh = World::current().service<NavMesh>();
@@ -114,9 +116,9 @@ TEST_F(MapSceneTest, TheServersWordOnGroupsHolds) {
   EXPECT_EQ(MonstersOf(thieves).size(), 1u);  // three at the player's own level
   EXPECT_FALSE(MapObjectManager::Instance().GetMonsterGroupComponent(patrol));
   EXPECT_EQ(World::current().find("Map/Monsters")->children().size(), Hollow()->GetMonsterGroupDictionary().Size() - 1);
-  EXPECT_EQ(Data().GetMapObjectMonsterGroup(raiders)->GetState(), GroupState::Idle);
-  EXPECT_EQ(Data().GetMapObjectMonsterGroup(lighters)->GetState(), GroupState::Idle);
-  EXPECT_EQ(Data().GetMapObjectResource(tree)->GetState(), GameData::MapObjectResource::State::Ready);
+  EXPECT_EQ(Battlefield().GetMapObjectMonsterGroup(raiders)->GetState(), GroupState::Idle);
+  EXPECT_EQ(Battlefield().GetMapObjectMonsterGroup(lighters)->GetState(), GroupState::Idle);
+  EXPECT_EQ(Resources().GetMapObjectResource(tree)->GetState(), ResourceState::MapObjectResource::State::Ready);
   Travel("Home");
   EXPECT_EQ(*removed, raiders);
 }
@@ -124,21 +126,21 @@ TEST_F(MapSceneTest, TheServersWordOnGroupsHolds) {
 TEST_F(MapSceneTest, ASceneThatBringsItsObjectsHasAllThatTheServerKnows) {
   EnterAs("like settled");
   Travel("Sunny_Vale");
-  const auto& records = Data().GetMapObjectResourceDictionary();
+  const auto& records = Resources().GetMapObjectResourceDictionary();
   ASSERT_GT(records.Size(), 0u);
   for (const auto& [id, record] : records) {
     const MapObjectResource* farm = MapResources::Instance().Find(id);
     ASSERT_TRUE(farm);
     EXPECT_EQ(farm->GetSort(), MapResourceSort::Farm);
   }
-  ASSERT_EQ(Data().GetMapObjectMonsterGroupDictionary().size(), 1u);
-  EXPECT_EQ(MonstersOf(Data().GetMapObjectMonsterGroupDictionary().begin()->first).size(), 1u);
+  ASSERT_EQ(Battlefield().GetMapObjectMonsterGroupDictionary().size(), 1u);
+  EXPECT_EQ(MonstersOf(Battlefield().GetMapObjectMonsterGroupDictionary().begin()->first).size(), 1u);
   EXPECT_TRUE(Cart::Instance()->IsReachablePosition({155, 0, 125}));
 }
 
 TEST_F(MapSceneTest, AGroupThatTheSceneBringsHasTheMonstersOfTheServersLevel) {
   EnterAs("like settled\nlevel 10");
-  const auto vale = MasterData::Instance().GetMapObjectComposition(SunnyVale);
+  const auto vale = MapRows().GetMapObjectComposition(SunnyVale);
   const auto [thieves, row] = *vale->GetMonsterGroupDictionary().begin();
   Servers().Game().Handle<QueryMapResourceDataRequest>([id = thieves](Session&, const auto&, auto& answer) {
     answer.MapResources[id].ID = id;
@@ -208,7 +210,7 @@ TEST_F(MapSceneTest, FingersMoveTheViewUnlessItIsLockedAndALessonKeepsTheCartNea
   EXPECT_LT(camera.GetZoomDistance(), distance);
   EXPECT_FALSE(cart.GetDestination());  // the end of a pinch is no tap
 
-  Data().GetMapInfoManager().SetCartMoveOnlyTutorialAreaOn();
+  Maps().SetCartMoveOnlyTutorialAreaOn();
   Player().tap(*Player().pointOf({160, 0, 133}));
   Wait(0.5);
   EXPECT_FALSE(cart.GetDestination());
@@ -225,7 +227,7 @@ TEST_F(MapSceneTest, ACloudBeforeIsNotLiftedBelowItsLevelOrWithoutTheGold) {
     SCOPED_TRACE(lacking);
     World::current().findFirst<CloudOffer>()->OnClickBush(Creek);
     Until("UIUnlockBush");
-    if (lacking == std::string("level")) Data().PlayerData().SetLevel(2);
+    if (lacking == std::string("level")) Self().SetLevel(2);
     Tap("UIUnlockBush/ButtonUnlock");
     Until("UICommonPopup");
     EXPECT_FALSE(Actions::IsCloudOpen(Creek));
@@ -236,8 +238,8 @@ TEST_F(MapSceneTest, ACloudBeforeIsNotLiftedBelowItsLevelOrWithoutTheGold) {
 
 TEST_F(MapSceneTest, PoolsAreOnlyToppedUpAndBirdsAreCapped) {
   EnterAs("like grown");
-  Data().SetCart(Data().GetCartArray().front()->Id);
-  Data().GetCart()->AddLoadedUnits(sample::Goose, 4);
+  Carts().SetCart(Carts().GetCartArray().front()->Id);
+  AddLoadedUnits(*Carts().GetCart(), sample::Goose, 4);
   const auto geese = [] {
     for (const auto& [path, count] : MapPrefetch::ForCurrentMap())
       if (path.starts_with("Character/Unit/Goose/Goose_")) return count;

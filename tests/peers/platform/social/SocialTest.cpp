@@ -8,6 +8,7 @@
 #include "client/sdk/platform/util/KIVOBip.hpp"
 #include "client/sdk/platform/util/KIVOUiLauncher.hpp"
 #include "client/sdk/platform/util/KIVOUtil.hpp"
+#include "client/state/GameState.hpp"
 #include "engine/visual/RecordingBackend.hpp"
 #include "peers/platform/LocalFacebook.hpp"
 #include "tests/peers/platform/PlatformTest.hpp"

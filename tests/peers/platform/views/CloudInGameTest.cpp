@@ -2,7 +2,7 @@
 #include "client/sdk/cloud/GameAds.hpp"
 #include "client/sdk/cloud/SDKTest.hpp"
 #include "client/ui/framework/core/UIManager.hpp"
-#include "client/ui/framework/popups/UINetworkError.hpp"
+#include "client/ui/scenes/UINetworkError.hpp"
 #include "engine/base/Log.hpp"
 #include "engine/ui/UiDriver.hpp"
 #include "peers/platform/views/ConnectLocalPlatform.hpp"

@@ -1,5 +1,7 @@
 #include "client/ui/commerce/market/entry/UIMarketCreatePopup.hpp"
 
+#include "client/masterdata/tables/ItemTables.hpp"
+#include "client/state/village/InventoryState.hpp"
 #include "client/ui/commerce/market/Shorthands.hpp"
 
 namespace talvora {
@@ -16,8 +18,8 @@ void UIMarketCreatePopup::ShowTerms() {
 
 void UIMarketCreateWithItemPopup::ShowTerms() {
   const std::int32_t id = Markets().GetMarketOpenRequiredItemId();
-  if (const auto ticket = Tables().GetItem(id)) SetSprite(*ItemImage, ticket->GetResourceName());
-  RemainItemCountNumText->setText(formatText(TextOf("MARKET_TICKETS_HELD"), Data().GetItemManager().GetItemCount(id)));
+  if (const auto ticket = ItemRows().GetItem(id)) SetSprite(*ItemImage, ticket->GetResourceName());
+  RemainItemCountNumText->setText(formatText(TextOf("MARKET_TICKETS_HELD"), Items().GetItemCount(id)));
 }
 
 }  // namespace talvora

@@ -1,5 +1,8 @@
 #include "client/ui/commerce/market/entry/UIMarketEnterPopup.hpp"
 
+#include "client/masterdata/tables/ItemTables.hpp"
+#include "client/masterdata/tables/MarketTables.hpp"
+#include "client/state/village/InventoryState.hpp"
 #include "client/ui/commerce/market/Shorthands.hpp"
 
 namespace talvora {
@@ -7,8 +10,8 @@ namespace {
 
 // Also while the tutorial opens its market without it.
 Record<ItemTables::Item> BestTicketHeld() {
-  for (const std::int32_t id : Tables().GetMarketOpenRequiredItemIdList())
-    if (Data().GetItemManager().GetItemCount(id) > 0) return Tables().GetItem(id);
+  for (const std::int32_t id : MarketRows().GetMarketOpenRequiredItemIdList())
+    if (Items().GetItemCount(id) > 0) return ItemRows().GetItem(id);
   return nullptr;
 }
 

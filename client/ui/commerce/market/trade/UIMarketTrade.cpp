@@ -5,6 +5,9 @@
 #include "client/actions/trade/Market.hpp"
 #include "client/events/EventActionTarget.hpp"
 #include "client/foundation/pools/InstanceUtils.hpp"
+#include "client/foundation/sound/SoundClip.hpp"
+#include "client/masterdata/tables/MarketTables.hpp"
+#include "client/state/player/PlayerState.hpp"
 #include "client/ui/commerce/market/Shorthands.hpp"
 #include "client/ui/commerce/market/UIMarket.hpp"
 #include "client/ui/framework/core/UIManager.hpp"
@@ -18,7 +21,7 @@ constexpr std::uint64_t WarningSeconds = 5;  // before new prices
 constexpr float ResultDelay = 1;             // seconds after the close
 
 std::int64_t PriceChangeDuration() {
-  return std::max(Tables().GetMarketOpen(Markets().Get()->GetId())->GetPriceChangeDuration(), 1);
+  return std::max(MarketRows().GetMarketOpen(Markets().Get()->GetId())->GetPriceChangeDuration(), 1);
 }
 
 // Unix seconds without the pauses. It stands still during one.

@@ -4,6 +4,8 @@
 #include <limits>
 
 #include "client/actions/trade/Market.hpp"
+#include "client/foundation/sound/SoundClip.hpp"
+#include "client/state/player/PlayerState.hpp"
 #include "client/ui/commerce/market/Shorthands.hpp"
 
 namespace talvora {

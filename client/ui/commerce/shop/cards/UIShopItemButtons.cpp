@@ -1,12 +1,14 @@
 #include "client/ui/commerce/shop/cards/UIShopItemButtons.hpp"
 
 #include "client/foundation/time/TimeSpan.hpp"
+#include "client/masterdata/GoodsTexts.hpp"
+#include "client/state/player/HistoryState.hpp"
 #include "client/ui/commerce/shop/Shorthands.hpp"
 #include "client/ui/commerce/shop/popups/UIShopBuyPopup.hpp"
 
 namespace talvora {
 
-void UIShopItemButtonBuy::OnShown() { Listen(Data().OnChangeBuyHistory, &UIShopItemButtonBuy::UpdateUi); }
+void UIShopItemButtonBuy::OnShown() { Listen(History().OnChangeBuyHistory, &UIShopItemButtonBuy::UpdateUi); }
 
 void UIShopItemButtonBuy::Init(std::int32_t itemId) {
   shopItemId_ = itemId;
@@ -15,7 +17,7 @@ void UIShopItemButtonBuy::Init(std::int32_t itemId) {
 
 void UIShopItemButtonBuy::UpdateUi() {
   stopRoutines(*this);
-  const auto item = Tables().GetShopItem(shopItemId_);
+  const auto item = MarketRows().GetShopItem(shopItemId_);
   if (!item) return;
   SetActiveButton(item->IsBuyTypePossible());
   Price->Init(shopItemId_);
@@ -43,7 +45,7 @@ void UIShopItemButtonBuy::OnClickBuy() { UIShopBuyPopup::Open().Init(shopItemId_
 
 void UIShopItemButtonTicket::Init(std::int32_t itemId) {
   shopItemId_ = itemId;
-  const auto item = Tables().GetShopItem(itemId);
+  const auto item = MarketRows().GetShopItem(itemId);
   if (!item) return;
   SetSprite(*ImageCurrency, ExpandMethods::GetSpriteName(item->CurrencyType));
   TextCurrencyCount->setText(ToMoneyString(item->GetPrice()));

@@ -1,6 +1,7 @@
 // The two buttons of a card. Each opens the buy popup.
 #pragma once
 
+#include "client/masterdata/tables/MarketTables.hpp"
 #include "client/ui/commerce/shop/cards/UIShopItemCurrency.hpp"
 #include "client/ui/framework/core/Screen.hpp"
 #include "engine/flow/Routine.hpp"

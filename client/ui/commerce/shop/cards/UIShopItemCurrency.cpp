@@ -1,12 +1,13 @@
 #include "client/ui/commerce/shop/cards/UIShopItemCurrency.hpp"
 
+#include "client/masterdata/GoodsTexts.hpp"
 #include "client/sdk/platform/store/InAppItems.hpp"
 #include "client/ui/commerce/shop/Shorthands.hpp"
 
 namespace talvora {
 
 void UIShopItemCurrency::Init(std::int32_t shopItemId) {
-  const auto item = Tables().GetShopItem(shopItemId);
+  const auto item = MarketRows().GetShopItem(shopItemId);
   if (!item) return;
   if (item->IsInAppProduct) return Show(*TextCurrency, InAppItems::Instance().GetDisplayPrice(item->ProductId));
   if (!item->IsBuyTypePossible()) return SetMessage(TextOf("SHOP_SOLD_OUT"));

@@ -1,6 +1,8 @@
 #include "client/ui/commerce/shop/cards/UIShopItemElement.hpp"
 
 #include "client/foundation/time/TimeSpan.hpp"
+#include "client/masterdata/tables/PlayerTables.hpp"
+#include "client/state/player/PlayerState.hpp"
 #include "client/state/rules/FirstPurchase.hpp"
 #include "client/ui/commerce/shop/Shorthands.hpp"
 #include "client/ui/commerce/shop/UIShop.hpp"
@@ -22,7 +24,7 @@ std::string TimeLeftText(TimeSpan left) {
 
 void UIShopItemElement::Init(std::int32_t shopItemId) {
   stopRoutines(*this);
-  item_ = Tables().GetShopItem(shopItemId);
+  item_ = MarketRows().GetShopItem(shopItemId);
   object().setActive(item_ != nullptr);
   if (!item_) return;
   SetInfo();
@@ -48,7 +50,7 @@ void UIShopItemElement::SetInfo() {
 }
 
 void UIShopItemElement::SetFirstEvent() {
-  const auto settings = Tables().PlayerSettings();
+  const auto settings = PlayerRows().PlayerSettings();
   const std::int64_t count = WithFirstPurchaseBonus(item_->RewardCount, settings ? settings->FirstBuyValue : 0);
   ShowLine(*TextDescription1, item_->FirstBonusDesc1());
   ShowLine(*TextDescription2, formatText(item_->FirstBonusDesc2(), count));

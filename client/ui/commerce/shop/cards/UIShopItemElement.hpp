@@ -1,5 +1,6 @@
 #pragma once
 
+#include "client/masterdata/tables/MarketTables.hpp"
 #include "client/ui/commerce/shop/cards/UIShopItemButtons.hpp"
 
 namespace talvora {

@@ -1,8 +1,10 @@
 #include "client/ui/commerce/shop/popups/ShopPopupParts.hpp"
 
+#include "client/foundation/sound/SoundClip.hpp"
+#include "client/masterdata/GoodsTexts.hpp"
 #include "client/sdk/platform/KIVOControlManager.hpp"
-#include "client/ui/commerce/shop/Shorthands.hpp"
 #include "client/ui/framework/core/WebViews.hpp"
+#include "client/ui/scenes/Shorthands.hpp"
 
 namespace talvora {
 

@@ -1,6 +1,7 @@
 #include "client/ui/commerce/shop/popups/UIShopBonusPopup.hpp"
 
-#include "client/ui/commerce/shop/Shorthands.hpp"
+#include "client/masterdata/tables/MarketTables.hpp"
+#include "client/ui/scenes/Shorthands.hpp"
 
 namespace talvora {
 namespace {
@@ -20,7 +21,7 @@ void ShowAsBonus(ShopRewardSlot& slot, RewardType type) {
 }  // namespace
 
 void UIShopBonusPopup::Init(std::int32_t itemId) {
-  const auto item = Tables().GetShopItem(itemId);
+  const auto item = MarketRows().GetShopItem(itemId);
   const Rewards bonus = item ? item->BonusRewardItems : Rewards();
   const auto& slots = List->SetData(bonus);
   for (std::size_t i = 0; i < slots.size(); ++i) ShowAsBonus(*slots[i], bonus.Item(i)->RewardType);

@@ -1,5 +1,6 @@
 #include "client/ui/commerce/shop/popups/UIShopBuyPopup.hpp"
 
+#include "client/foundation/sound/SoundClip.hpp"
 #include "client/fx/effects/Effect.hpp"
 #include "client/ui/commerce/shop/Shorthands.hpp"
 #include "client/ui/commerce/shop/UIShop.hpp"
@@ -21,7 +22,7 @@ void Thank(const ShopItem& item, const Rewards& goods) {
 }  // namespace
 
 void UIShopBuyPopup::Init(std::int32_t itemId) {
-  item_ = Tables().GetShopItem(itemId);
+  item_ = MarketRows().GetShopItem(itemId);
   if (!item_) return Close();
   TextItem->setText(item_->Name());
   SetSprite(*ImageItem, item_->ResourceName);

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "client/actions/trade/Shop.hpp"
+#include "client/masterdata/tables/MarketTables.hpp"
 #include "client/ui/commerce/shop/cards/UIShopItemCurrency.hpp"
 #include "client/ui/commerce/shop/popups/ShopPopupParts.hpp"
 

@@ -1,6 +1,7 @@
 #include "client/ui/commerce/shop/popups/UIShopEventPopup.hpp"
 
-#include "client/ui/commerce/shop/Shorthands.hpp"
+#include "client/state/player/HistoryState.hpp"
+#include "client/ui/scenes/Shorthands.hpp"
 
 namespace talvora {
 
@@ -9,7 +10,7 @@ void UIShopEventPopup::Init(Record<ScreenTables::MainUIControl> row) {
   UIShopEventPopupItem03->Init(row->ShopIds);
 }
 
-void UIShopEventPopupItem::OnShown() { Listen(Data().OnChangeBuyHistory, &UIShopEventPopupItem::ShowOffers); }
+void UIShopEventPopupItem::OnShown() { Listen(History().OnChangeBuyHistory, &UIShopEventPopupItem::ShowOffers); }
 
 void UIShopEventPopupItem::Init(const IdList& shopIds) {
   const bool fits = shopIds.size() == Cards.size();

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "client/masterdata/tables/ScreenTables.hpp"
 #include "client/ui/commerce/shop/cards/UIShopItemElement.hpp"
 #include "client/ui/commerce/shop/popups/ShopPopupParts.hpp"
 #include "client/ui/framework/core/FeatureScreens.hpp"

@@ -1,12 +1,15 @@
 #include "client/ui/commerce/shop/purchase/RequestItemDelivery.hpp"
 
 #include "client/foundation/GameConst.hpp"
+#include "client/masterdata/tables/MarketTables.hpp"
 #include "client/protocol/messages/gameplay/Shop.hpp"
 #include "client/sdk/cloud/SDKTest.hpp"
 #include "client/sdk/device/GameSettings.hpp"
 #include "client/sdk/platform/KIVOControlManager.hpp"
+#include "client/state/Ask.hpp"
+#include "client/state/player/HistoryState.hpp"
+#include "client/state/player/PlayerState.hpp"
 #include "client/telemetry/milestones/EventReceiver.hpp"
-#include "client/ui/commerce/shop/Shorthands.hpp"
 
 namespace talvora {
 namespace {
@@ -22,8 +25,8 @@ void NotePurchases(const std::vector<std::int32_t>& shopIds, const std::string& 
   const DateTime now = Timer::GetUtcDateTime();
   std::vector<std::string> storeIds;
   for (const std::int32_t id : shopIds) {
-    Data().AddShopPurchaseInfo(id, now);
-    if (const auto item = Tables().GetShopItem(id)) storeIds.push_back(item->ProductId);
+    History().AddShopPurchaseInfo(id, now);
+    if (const auto item = MarketRows().GetShopItem(id)) storeIds.push_back(item->ProductId);
   }
   if (!Self().IsFirstIAP()) Self().SetIsFirstIAP(true);
   if (!storeIds.empty()) EventReceiver::Instance().OnPurchase(storeIds, receipt);
@@ -61,7 +64,7 @@ ItemDeliveryRequest RequestItemDelivery::CreateItemDeliveryRequest() const {
     request.itemDeliverySequences.push_back(item.ItemSequence);
     ProductInfo& info = request.log.infos.emplace_back();
     info.providerProductId = item.ItemId;
-    info.referencePrice = Tables().GetShopItemPrice(item.ItemId);
+    info.referencePrice = MarketRows().GetShopItemPrice(item.ItemId);
   }
   return request;
 }

@@ -1,7 +1,9 @@
 #include "client/ui/commerce/shop/purchase/ShopItemBuy.hpp"
 
+#include "client/masterdata/GoodsTexts.hpp"
 #include "client/sdk/platform/KIVOControlManager.hpp"
 #include "client/state/player/PlayerGoods.hpp"
+#include "client/state/player/PlayerState.hpp"
 #include "client/telemetry/milestones/EventReceiver.hpp"
 #include "client/telemetry/milestones/GameAnalytics.hpp"
 #include "client/ui/commerce/shop/Shorthands.hpp"
@@ -18,7 +20,7 @@ void OnCompleteNotEnoughInventorySpaceMessage(Popups::ButtonResult result) {
 }
 
 void ShowUiRewardErrorCode(const ShopItem& item) {
-  using enum GameData::Player::RewardErrorCode;
+  using enum PlayerState::Player::RewardErrorCode;
   switch (const auto code = Self().CheckReward(item.ShopRewardType, item.RewardId, item.RewardCount, false)) {
     case CurrenyMax:
       return Shortages::Instance().ShowCurrencyMaxLimitMessage(ExpandMethods::ConvertCurrency(item.ShopRewardType));
@@ -73,7 +75,7 @@ Routine ShopItemBuy::Buy(Record<ShopItem> item, Resolver<Result> onResult) {
 
   if (result_) {
     TraceMoney(*item, price);
-    if (item->HasBonus()) Data().OnMailArrived();  // the mail box counts anew
+    if (item->HasBonus()) PlayerRecords().OnMailArrived();  // the mail box counts anew
   } else {
     EventReceiver::Instance().OnPurchase(false, "");
   }

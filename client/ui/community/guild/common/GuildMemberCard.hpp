@@ -1,5 +1,6 @@
 #pragma once
 
+#include "client/state/social/GuildState.hpp"
 #include "client/ui/community/guild/common/GuildPart.hpp"
 #include "client/ui/community/people/UIProfileImage.hpp"
 

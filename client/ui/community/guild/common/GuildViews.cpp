@@ -2,24 +2,27 @@
 
 #include <algorithm>
 
+#include "client/masterdata/tables/GuildTables.hpp"
+#include "client/ui/scenes/Shorthands.hpp"
+
 namespace talvora {
 
 bool GuildViews::LeadsOwnGuild(std::int64_t userId) { return OwnGuild() && OwnGuild()->GetGuildMasterId() == userId; }
 
-std::uint32_t GuildViews::MemberMaxOf(const GameData::GuildInfo& guild) {
-  const auto rules = Tables().GetGuildLevel(guild.GetLevel());
+std::uint32_t GuildViews::MemberMaxOf(const GuildState::GuildInfo& guild) {
+  const auto rules = GuildRows().GetGuildLevel(guild.GetLevel());
   return rules ? rules->GetMemberMax() : 0;
 }
 
-float GuildViews::ExpShareOf(const GameData::GuildInfo& guild) {
-  const auto rules = Tables().GetGuildLevel(guild.GetLevel());
+float GuildViews::ExpShareOf(const GuildState::GuildInfo& guild) {
+  const auto rules = GuildRows().GetGuildLevel(guild.GetLevel());
   if (!rules) return 0;
   if (guild.GetGuildExp() >= rules->GetLevelUpExp()) return 1;
   return static_cast<float>(guild.GetGuildExp()) / static_cast<float>(rules->GetLevelUpExp());
 }
 
 void GuildViews::ShowGuildMark(Image& mark, std::uint32_t guildLevel) {
-  if (const auto rules = Tables().GetGuildLevel(guildLevel)) SetSprite(mark, rules->GuildMarkResourceName());
+  if (const auto rules = GuildRows().GetGuildLevel(guildLevel)) SetSprite(mark, rules->GuildMarkResourceName());
 }
 
 std::string GuildViews::LastLoginLine(DateTime lastLogin) {

@@ -2,23 +2,23 @@
 #pragma once
 
 #include "client/actions/social/Guild.hpp"
+#include "client/state/social/GuildState.hpp"
 #include "client/ui/community/guild/common/GuildPart.hpp"
 #include "client/ui/community/people/UIProfileImage.hpp"
 #include "client/ui/framework/core/UIExtension.hpp"
 #include "client/ui/framework/widgets/InfiniteScroll.hpp"
-#include "client/ui/scenes/Shorthands.hpp"
+#include "engine/base/Format.hpp"
 
 namespace talvora {
 
 inline namespace GuildViews {
 
-inline GameData::GuildManager& FetchedGuilds() { return Data().GetGuildManager(); }
 // Null until it has been fetched, and from the moment he leaves it.
-inline GameData::GuildInfoPtr OwnGuild() { return FetchedGuilds().GetMyGuildInfo(); }
+inline GuildState::GuildInfoPtr OwnGuild() { return Guilds().GetMyGuildInfo(); }
 bool LeadsOwnGuild(std::int64_t userId);
-std::uint32_t MemberMaxOf(const GameData::GuildInfo& guild);
+std::uint32_t MemberMaxOf(const GuildState::GuildInfo& guild);
 // Towards its next level, from 0 to 1.
-float ExpShareOf(const GameData::GuildInfo& guild);
+float ExpShareOf(const GuildState::GuildInfo& guild);
 
 // A name or text that a player wrote.
 inline void ShowWritten(Text& label, std::string_view text) { label.setText(UIExtension::EscapeTags(text)); }

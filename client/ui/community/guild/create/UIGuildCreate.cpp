@@ -1,5 +1,7 @@
 #include "client/ui/community/guild/create/UIGuildCreate.hpp"
 
+#include "client/foundation/text/TextManager.hpp"
+#include "client/masterdata/tables/GuildTables.hpp"
 #include "client/ui/community/guild/common/GuildViews.hpp"
 #include "client/ui/community/guild/common/UIGuildCommonPopup.hpp"
 
@@ -14,7 +16,7 @@ void UIGuildMasterCreateGuildCheckPopup::Init(std::string_view name, std::string
 }
 
 void UIGuildCreate::OnShown() {
-  if (const auto terms = Tables().GetGuildCreation()) {
+  if (const auto terms = GuildRows().GetGuildCreation()) {
     GuildCreationConditionDescriptionText->setText(
         formatText(TextOf("GUILD_FOUNDING_TERMS"), terms->GetRequiredPlayerLevel(), terms->GetPrice()));
     GuildCreationPriceNumText->setText(formatText("{0:N0}", terms->GetPrice()));
@@ -76,7 +78,7 @@ std::string UIGuildCreate::Objection() const {
 void UIGuildCreate::OnClickGuildCreate() {
   if (const std::string objection = Objection(); !objection.empty())
     return OpenPopup<UIGuildCommonPopup>().Init(objection);
-  if (const auto terms = Tables().GetGuildCreation()) {
+  if (const auto terms = GuildRows().GetGuildCreation()) {
     OpenPopup<UIGuildMasterCreateGuildCheckPopup>().Init(GuildName, GuildExplanation, terms->GetPrice(),
                                                          {this, &UIGuildCreate::RequestCreateGuild});
   }

@@ -1,5 +1,8 @@
 #include "client/ui/community/guild/info/UIGuildInfo.hpp"
 
+#include "client/foundation/text/TextManager.hpp"
+#include "client/masterdata/tables/GuildTables.hpp"
+#include "client/state/player/PlayerState.hpp"
 #include "client/ui/community/guild/UIGuild.hpp"
 #include "client/ui/community/guild/common/GuildViews.hpp"
 #include "client/ui/community/guild/common/UIGuildCommonPopup.hpp"
@@ -16,7 +19,7 @@ namespace talvora {
 
 void UIGuildInfo::OnShown() {
   order_ = MemberSortingOrder::ContributionPoint;
-  if (!FetchedGuilds().IsMyGuildOld()) return ShowFetchedGuild();
+  if (!Guilds().IsMyGuildOld()) return ShowFetchedGuild();
   ShowKnownGuild(State::Member);
   RequestGuildInfo();
 }
@@ -55,7 +58,7 @@ void UIGuildInfo::SetState(State state) {
 void UIGuildInfo::UpdateGuildAndMemberInfo() {
   if (!OwnGuild()) return;
   ShowGuild();
-  FetchedGuilds().SortMyGuildMemberInfo(order_);
+  Guilds().SortMyGuildMemberInfo(order_);
   InfiniteScrollMemberList->Init();
   ShowMembers();
 }
@@ -74,7 +77,7 @@ void UIGuildInfo::ShowGuild() {
 }
 
 void UIGuildInfo::ShowProgress(const GuildInfo& guild) {
-  const auto rules = Tables().GetGuildLevel(guild.GetLevel());
+  const auto rules = GuildRows().GetGuildLevel(guild.GetLevel());
   const std::uint64_t neededExp = rules ? rules->GetLevelUpExp() : 0, mostStars = rules ? rules->GetGuildStarMax() : 0;
   const bool isReady = Actions::HasGuildExpForNextLevel();
   const std::uint64_t percent = neededExp == 0 ? 100 : guild.GetGuildExp() * 100 / neededExp;
@@ -91,8 +94,8 @@ void UIGuildInfo::ShowMembers() {
   if (!OwnGuild()) return;
   MemberSortingOrderText->setText(order_ == MemberSortingOrder::ContributionPoint ? TextOf("GUILD_BY_CONTRIBUTION")
                                                                                   : TextOf("GUILD_BY_DONATION"));
-  ShowRows<UIGuildInfoGuildMemberElement>(*InfiniteScrollMemberList, FetchedGuilds().GetMyGuildMemberInfos(),
-                                          Scroll::Stay, [this](auto& row, const auto& member) {
+  ShowRows<UIGuildInfoGuildMemberElement>(*InfiniteScrollMemberList, Guilds().GetMyGuildMemberInfos(), Scroll::Stay,
+                                          [this](auto& row, const auto& member) {
                                             row.Init(*member, {this, [this, member] { Banish(member); }});
                                             row.SetState(state_);
                                           });

@@ -1,5 +1,7 @@
 #include "client/ui/community/guild/info/UIGuildInfoGuildMemberElement.hpp"
 
+#include "client/state/player/PlayerState.hpp"
+#include "client/state/social/GuildState.hpp"
 #include "client/ui/community/guild/common/GuildViews.hpp"
 
 namespace talvora {
@@ -9,8 +11,8 @@ void UIGuildInfoGuildMemberElement::Init(const GuildMemberInfo& member, Action<>
   onBanish_ = std::move(onBanish);
   Card->Show(member);
   LastLoginText->setText(LastLoginLine(member.GetLastLogin()));
-  const bool isByPoints = FetchedGuilds().GetMyGuildMemberInfoSortingOrder() ==
-                          GameData::GuildManager::MemberSortingOrder::ContributionPoint;
+  const bool isByPoints =
+      Guilds().GetMyGuildMemberInfoSortingOrder() == GuildState::GuildManager::MemberSortingOrder::ContributionPoint;
   ContributionNumText->setText(
       formatText("{0:N0}", isByPoints ? member.GetContrubutionPoint() : member.GetContrubutionGold()));
   VisitObject->SetUserId(member.GetId());

@@ -1,12 +1,17 @@
 #include "client/ui/community/guild/info/UIGuildQuestPopup.hpp"
 
+#include "client/masterdata/tables/GuildTables.hpp"
+#include "client/masterdata/tables/ItemTables.hpp"
+#include "client/state/social/GuildState.hpp"
+#include "client/state/village/InventoryState.hpp"
 #include "client/ui/community/guild/common/GuildViews.hpp"
+#include "client/ui/scenes/Shorthands.hpp"
 
 namespace talvora {
 namespace {
 
 void ShowMissionItem(Image& image, const GuildTables::GuildQuest& mission) {
-  if (const auto item = Tables().GetItem(mission.GetTargetItemId())) SetSprite(image, item->GetResourceName());
+  if (const auto item = ItemRows().GetItem(mission.GetTargetItemId())) SetSprite(image, item->GetResourceName());
 }
 
 }  // namespace
@@ -14,13 +19,13 @@ void ShowMissionItem(Image& image, const GuildTables::GuildQuest& mission) {
 void UIGuildQuestPopupQuestElement::Init(std::int32_t guildQuestId, Action<std::int32_t> callbackClick) {
   guildQuestId_ = guildQuestId;
   callbackClick_ = std::move(callbackClick);
-  const auto row = Tables().GetGuildQuest(guildQuestId);
+  const auto row = GuildRows().GetGuildQuest(guildQuestId);
   ShowMissionItem(*TargetItemImage, *row);
   ShowNumber(*TargetItemCountNumText, row->GetTargetItemCount());
 }
 
 void UIGuildQuestPopupQuestElement::UpdateData(std::int32_t selectedId) {
-  const auto mission = FetchedGuilds().GetGuildQuest(guildQuestId_);
+  const auto mission = Guilds().GetGuildQuest(guildQuestId_);
   CompletedImage->setActive(mission && mission->IsCompleted());
   CompletePossibleImage->setActive(static_cast<bool>(Actions::CanCompleteGuildMission(guildQuestId_)));
   Highlight(object(), guildQuestId_ == selectedId);
@@ -29,7 +34,7 @@ void UIGuildQuestPopupQuestElement::UpdateData(std::int32_t selectedId) {
 void UIGuildQuestPopup::OnShown() {
   constexpr NetworkResultCode NoGuild{400};
   completed_ = false;
-  if (!FetchedGuilds().IsGuildQuestOld()) return ShowMissions();
+  if (!Guilds().IsGuildQuestOld()) return ShowMissions();
   Select(0);
   Actions::LookAtGuildMissions().then(*this, [this](const Outcome<>& outcome) {
     if (outcome && IsShown()) ShowMissions();
@@ -40,8 +45,8 @@ void UIGuildQuestPopup::OnShown() {
 void UIGuildQuestPopup::ShowMissions() {
   GuildQuestListContainer->Clear();
   std::int32_t first = 0;
-  for (const auto& mission : FetchedGuilds().GetGuildQuests()) {
-    if (!Tables().GetGuildQuest(mission->GetId())) continue;
+  for (const auto& mission : Guilds().GetGuildQuests()) {
+    if (!GuildRows().GetGuildQuest(mission->GetId())) continue;
     GuildQuestListContainer->Add<UIGuildQuestPopupQuestElement>().Init(mission->GetId(),
                                                                        {this, &UIGuildQuestPopup::Select});
     if (first == 0) first = mission->GetId();
@@ -54,13 +59,13 @@ void UIGuildQuestPopup::Select(std::int32_t guildQuestId) {
   for (auto* element : object().getAllInChildren<UIGuildQuestPopupQuestElement>(true))
     element->UpdateData(guildQuestId);
 
-  const auto mission = FetchedGuilds().GetGuildQuest(guildQuestId);
-  const auto row = Tables().GetGuildQuest(guildQuestId);
+  const auto mission = Guilds().GetGuildQuest(guildQuestId);
+  const auto row = GuildRows().GetGuildQuest(guildQuestId);
   Details->setActive(mission && row);
   if (!mission || !row) return;
   ShowMissionItem(*TargetItemImage, *row);
   TargetItemCountNumText->setText(
-      formatText("{0} / {1}", Data().GetItemManager().GetItemCount(row->GetTargetItemId()), row->GetTargetItemCount()));
+      formatText("{0} / {1}", Items().GetItemCount(row->GetTargetItemId()), row->GetTargetItemCount()));
   ShowNumber(*RewardGuildStarNumText, row->GetRewardGuildStar());
   ShowNumber(*RewardRandomBoxCountNumText, mission->GetRandomBoxCount());
   RewardGuildExpNumText->setText(formatText(TextOf("GUILD_MISSION_EXP"), row->GetRewardGuildExp()));

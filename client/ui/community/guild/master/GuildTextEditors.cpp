@@ -1,5 +1,6 @@
 #include "client/ui/community/guild/master/GuildTextEditors.hpp"
 
+#include "client/foundation/text/TextManager.hpp"
 #include "client/ui/community/guild/common/GuildViews.hpp"
 
 namespace talvora {

@@ -1,5 +1,7 @@
 #include "client/ui/community/guild/master/UIGuildMasterAcceptMemberPopup.hpp"
 
+#include "client/state/player/PlayerState.hpp"
+#include "client/state/social/GuildState.hpp"
 #include "client/ui/community/guild/common/GuildViews.hpp"
 
 namespace talvora {
@@ -19,7 +21,7 @@ void UIGuildMasterAcceptMemberPopup::OnShown() {
   Joining->Show(isGuildFreeJoin_);
   NobodyWaits->setActive(false);
   const bool isFresh = applicantsGuid_ == Self().GuildGUID &&
-                       applicantsUpdateTime_ + GameData::GuildDataUpdateDurationSeconds >= Timer::GetUnixTime();
+                       applicantsUpdateTime_ + GuildState::GuildDataUpdateDurationSeconds >= Timer::GetUnixTime();
   isFresh ? UpdateAcceptMemberList() : RequestGuildAppliedMembers();
 }
 

@@ -1,5 +1,8 @@
 #include "client/ui/community/guild/master/UIGuildMasterEntrustSelectMemberPopup.hpp"
 
+#include "client/foundation/text/TextManager.hpp"
+#include "client/state/player/PlayerState.hpp"
+#include "client/state/social/GuildState.hpp"
 #include "client/ui/community/guild/common/GuildViews.hpp"
 #include "client/ui/community/guild/common/UIGuildCommonPopup.hpp"
 #include "client/ui/community/guild/master/MasterCheckPopups.hpp"
@@ -19,7 +22,7 @@ void UIGuildMasterEntrustSelectMemberPopupMemberElement::MarkIfSelected(std::int
 }
 
 void UIGuildMasterEntrustSelectMemberPopup::OnShown() {
-  for (const auto& member : FetchedGuilds().GetMyGuildMemberInfos()) {
+  for (const auto& member : Guilds().GetMyGuildMemberInfos()) {
     if (member->GetId() == Self().MemberId) continue;
     MemberListContainer->Add<UIGuildMasterEntrustSelectMemberPopupMemberElement>().Init(
         *member, {this, &UIGuildMasterEntrustSelectMemberPopup::Select});
@@ -34,7 +37,7 @@ void UIGuildMasterEntrustSelectMemberPopup::Select(std::int64_t memberId) {
 }
 
 void UIGuildMasterEntrustSelectMemberPopup::OnClickConfirm() {
-  const auto member = FetchedGuilds().GetMyGuildMemberInfo(selectedMemberId_);
+  const auto member = Guilds().GetMyGuildMemberInfo(selectedMemberId_);
   if (!member) return;
   Hide();
   OpenPopup<UIGuildMasterEntrustCheckPopup>().Init(

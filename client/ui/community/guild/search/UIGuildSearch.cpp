@@ -1,5 +1,8 @@
 #include "client/ui/community/guild/search/UIGuildSearch.hpp"
 
+#include "client/foundation/text/TextManager.hpp"
+#include "client/state/player/PlayerState.hpp"
+#include "client/state/social/GuildState.hpp"
 #include "client/ui/community/guild/common/GuildViews.hpp"
 
 namespace talvora {
@@ -33,7 +36,7 @@ void UIGuildSearch::OnShown() {
 
 void UIGuildSearch::ShowFixedList(GuildInfoSort list) {
   wantedList_ = list;
-  if (!FetchedGuilds().IsGuildInfoOld(list)) return ShowList();
+  if (!Guilds().IsGuildInfoOld(list)) return ShowList();
   AwaitList(list == GuildInfoSort::Recommended ? Actions::LookAtRecommendedGuilds() : Actions::LookAtRankedGuilds());
 }
 
@@ -53,7 +56,7 @@ void UIGuildSearch::ShowList() {
   list_ = wantedList_;
   Highlight(*TabRanking, list_ == GuildInfoSort::RankingOrder);
   Highlight(*TabRecommended, list_ == GuildInfoSort::Recommended);
-  const auto& guilds = FetchedGuilds().GetGuildInfos(list_);
+  const auto& guilds = Guilds().GetGuildInfos(list_);
   NothingFound->setActive(guilds.empty());
   InfiniteScrollGuildList->Init();
   Select(guilds.empty() ? "" : guilds.front()->GetGUID());
@@ -61,7 +64,7 @@ void UIGuildSearch::ShowList() {
 
 void UIGuildSearch::Select(std::string guid) {
   selectedGuid_ = std::move(guid);
-  ShowRows<UIGuildSearchGuildElement>(*InfiniteScrollGuildList, FetchedGuilds().GetGuildInfos(list_), Scroll::Stay,
+  ShowRows<UIGuildSearchGuildElement>(*InfiniteScrollGuildList, Guilds().GetGuildInfos(list_), Scroll::Stay,
                                       [this](auto& row, const GuildInfoPtr& guild) {
                                         row.Init(*guild, guild->GetGUID() == selectedGuid_,
                                                  {this, &UIGuildSearch::Select});
@@ -71,9 +74,7 @@ void UIGuildSearch::Select(std::string guid) {
     WhenGranted(Actions::LookAtListedGuild(list_, selectedGuid_), [this] { ShowDetails(); });
 }
 
-GuildPart::GuildInfoPtr UIGuildSearch::SelectedGuild() const {
-  return FetchedGuilds().GetGuildInfo(list_, selectedGuid_);
-}
+GuildPart::GuildInfoPtr UIGuildSearch::SelectedGuild() const { return Guilds().GetGuildInfo(list_, selectedGuid_); }
 
 void UIGuildSearch::ShowDetails() {
   const GuildInfoPtr guild = SelectedGuild();

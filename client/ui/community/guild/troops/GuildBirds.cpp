@@ -1,28 +1,31 @@
 #include "client/ui/community/guild/troops/GuildBirds.hpp"
 
+#include "client/state/village/BuildingState.hpp"
+#include "client/state/village/UnitState.hpp"
 #include "client/ui/community/guild/common/GuildViews.hpp"
 #include "client/ui/kit/BirdPlate.hpp"
+#include "client/ui/scenes/Shorthands.hpp"
 
 namespace talvora {
 
 std::vector<std::int32_t> GuildBirds::HeldKinds() {
   std::vector<std::int32_t> kinds;
-  for (const auto* bird : Data().GetUnitManager().GetUnitList()) kinds.push_back(bird->GetId());
+  for (const auto* bird : Units().GetUnitList()) kinds.push_back(bird->GetId());
   return kinds;
 }
 
-bool GuildBirds::IsHeld(std::int32_t unitId) { return Data().GetUnitManager().GetUnit(unitId) != nullptr; }
-std::int64_t GuildBirds::HeldCount(std::int32_t unitId) { return Data().GetUnitManager().GetUnitCount(unitId, false); }
+bool GuildBirds::IsHeld(std::int32_t unitId) { return Units().GetUnit(unitId) != nullptr; }
+std::int64_t GuildBirds::HeldCount(std::int32_t unitId) { return Units().GetUnitCount(unitId, false); }
 
 Record<UnitTables::UnitUpgrade> GuildBirds::HeldRow(std::int32_t unitId) {
-  const auto* bird = Data().GetUnitManager().GetUnit(unitId);
-  return bird ? Tables().GetUnitUpgrade(unitId, bird->GetLevel()) : nullptr;
+  const auto* bird = Units().GetUnit(unitId);
+  return bird ? UnitRows().GetUnitUpgrade(unitId, bird->GetLevel()) : nullptr;
 }
 
 bool GuildBirds::IsLocked(std::int32_t unitId) {
-  const auto* camp = Data().GetOwnBuilding(GameData::BuildingType::BirdCamp);
+  const auto* camp = Buildings().GetOwnBuilding(BuildingState::BuildingType::BirdCamp);
   const std::int32_t campLevel = camp ? std::int32_t{camp->Level} : 0;
-  const auto first = Tables().GetUnitUpgrade(unitId, 1);
+  const auto first = UnitRows().GetUnitUpgrade(unitId, 1);
   return first && campLevel < first->GetBuildingLevel();
 }
 
@@ -32,7 +35,7 @@ bool GuildBirds::CanBePressed(std::int32_t unitId) {
 
 void GuildBirds::ShowPortrait(std::int32_t unitId, Image& portrait) {
   if (IsLocked(unitId))
-    SetSprite(portrait, Tables().GetUnitUpgrade(unitId, 1)->GetDriverResourceName() + "_Lock");
+    SetSprite(portrait, UnitRows().GetUnitUpgrade(unitId, 1)->GetDriverResourceName() + "_Lock");
   else if (const auto row = HeldRow(unitId))
     SetSprite(portrait, row->GetDriverResourceName());
 }
@@ -53,15 +56,14 @@ std::int64_t GuildBirdSelection::GetSelectedCount(std::int32_t unitId) const {
 }
 
 void GuildDriverSheet::Show(std::int32_t unitId, std::string_view levelFormat) {
-  const auto kind = Tables().GetUnit(unitId);
+  const auto kind = UnitRows().GetUnit(unitId);
   const auto row = GuildBirds::HeldRow(unitId);
   object().setActive(kind && row);
   if (!kind || !row) return;
   TextDriverName->setText(kind->GetName());
   SetSprite(*ImageDriver, row->GetDriverResourceName());
   TextDriverLevel->setText(formatText(levelFormat, row->GetLevel()));
-  const auto skill =
-      Tables().GetUnitSkillUpgrade(unitId, Data().GetUnitManager().GetUnit(unitId)->GetDriverSkillLevel());
+  const auto skill = UnitRows().GetUnitSkillUpgrade(unitId, Units().GetUnit(unitId)->GetDriverSkillLevel());
   TextDriverSkill->setText(skill ? skill->SkillName() : "");
   TextDriverSkillDesc->setText(skill ? skill->Description() : "");
 }

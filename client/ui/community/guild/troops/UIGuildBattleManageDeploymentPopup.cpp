@@ -1,5 +1,8 @@
 #include "client/ui/community/guild/troops/UIGuildBattleManageDeploymentPopup.hpp"
 
+#include "client/foundation/text/TextManager.hpp"
+#include "client/masterdata/tables/UnitTables.hpp"
+#include "client/state/player/PlayerState.hpp"
 #include "client/ui/community/guild/common/GuildViews.hpp"
 #include "client/ui/community/guild/war/UIGuildBattleManageDefenceAreaPopup.hpp"
 
@@ -8,7 +11,7 @@ namespace talvora {
 void UIGuildBattleManageDriverElement::Init(std::int32_t driverId, Action<std::int32_t> callbackClick) {
   driverId_ = driverId;
   callbackClick_ = std::move(callbackClick);
-  const auto kind = Tables().GetUnit(driverId);
+  const auto kind = UnitRows().GetUnit(driverId);
   const auto row = GuildBirds::HeldRow(driverId);
   TextName->setText(kind ? kind->GetName() : "");
   TextLevel->setText(row ? formatText(TextOf("GUILD_BIRD_LEVEL"), row->GetLevel()) : "");

@@ -1,7 +1,9 @@
 #include "client/ui/community/guild/troops/UIGuildBattleManageGuildReinforcementUnitPopup.hpp"
 
+#include "client/state/social/GuildState.hpp"
 #include "client/ui/community/guild/common/GuildViews.hpp"
 #include "client/ui/kit/BirdPlate.hpp"
+#include "client/ui/scenes/Shorthands.hpp"
 
 namespace talvora {
 namespace {
@@ -61,7 +63,7 @@ void RegistrationTab::UpdateLists() {
 
 void UIGuildBattleManageGuildReinforcementStatus::Init() {
   ShowRows<UIGuildBattleManageGuildReinforcementStatusElement>(
-      *StatusList, FetchedGuilds().GetMyGuildMemberInfos(), Scroll::ToStart,
+      *StatusList, Guilds().GetMyGuildMemberInfos(), Scroll::ToStart,
       [](auto& row, const auto& member) { row.Init(*member); });
 }
 

@@ -1,5 +1,7 @@
 #include "client/ui/community/guild/war/GuildBattlePopups.hpp"
 
+#include "client/foundation/text/TextManager.hpp"
+#include "client/state/social/GuildState.hpp"
 #include "client/ui/community/guild/common/GuildViews.hpp"
 
 namespace talvora {
@@ -19,7 +21,7 @@ void UIGuildBattleGuildInfoPopup::Init(const GuildInfo& guild) {
 
 void UIGuildBattleNeedMoreMemberPopup::OnShown() {
   constexpr std::size_t MembersForWar = 15;
-  const std::size_t members = FetchedGuilds().GetMyGuildMemberInfos().size();
+  const std::size_t members = Guilds().GetMyGuildMemberInfos().size();
   ShowNumber(*TextCurrentMember, members);
   if (OwnGuild() && OwnGuild()->GetGuildWarSeasonId() >= 1)
     TextNeedMessage->setText(TextOf("GUILD_WAR_RECRUIT"));

@@ -1,5 +1,8 @@
 #include "client/ui/community/guild/war/UIGuildBattle.hpp"
 
+#include "client/foundation/text/TextManager.hpp"
+#include "client/state/player/PlayerState.hpp"
+#include "client/state/social/GuildState.hpp"
 #include "client/ui/community/guild/common/GuildViews.hpp"
 #include "client/ui/community/guild/war/GuildBattlePopups.hpp"
 #include "client/ui/community/guild/war/UIGuildBattleAreaMapPopup.hpp"
@@ -16,10 +19,10 @@ void UIGuildBattleGuildElement::Init(const GuildInfo& guild, Action<std::string>
 }
 
 void UIGuildBattle::OnShown() {
-  FetchedGuilds().IsGuildInfoOld(GuildInfoSort::RankingOrder) ? RequestGuildsInRankingRange(false) : UpdateGuildList();
+  Guilds().IsGuildInfoOld(GuildInfoSort::RankingOrder) ? RequestGuildsInRankingRange(false) : UpdateGuildList();
 
-  const bool isOld = FetchedGuilds().IsMyGuildOld() &&
-                     myGuildUpdateTime_ + GameData::GuildDataUpdateDurationSeconds < Timer::GetUnixTime();
+  const bool isOld =
+      Guilds().IsMyGuildOld() && myGuildUpdateTime_ + GuildState::GuildDataUpdateDurationSeconds < Timer::GetUnixTime();
   isOld || !OwnGuild() ? RequestMyGuildInfo(nullptr) : UpdateMyGuildInfo();
 }
 
@@ -33,7 +36,7 @@ void UIGuildBattle::RequestGuildsInRankingRange(bool useMyRank) {
 void UIGuildBattle::UpdateGuildList() {
   if (!IsShown()) return;
   ShowRows<UIGuildBattleGuildElement>(
-      *InfiniteScrollGuildList, FetchedGuilds().GetGuildInfos(GuildInfoSort::RankingOrder), Scroll::ToStart,
+      *InfiniteScrollGuildList, Guilds().GetGuildInfos(GuildInfoSort::RankingOrder), Scroll::ToStart,
       [this](auto& row, const GuildInfoPtr& guild) { row.Init(*guild, {this, &UIGuildBattle::OnClickGuildInfo}); });
 }
 
@@ -57,7 +60,7 @@ void UIGuildBattle::UpdateMyGuildInfo() {
 
 void UIGuildBattle::OnClickGuildInfo(std::string guid) {
   const Action<> show{this, [this, guid] { ShowGuildInfoPopup(guid); }};
-  const GuildInfoPtr listed = FetchedGuilds().GetGuildInfo(GuildInfoSort::RankingOrder, guid);
+  const GuildInfoPtr listed = Guilds().GetGuildInfo(GuildInfoSort::RankingOrder, guid);
   if (guid == Self().GuildGUID)
     RequestMyGuildInfo(show);
   else if (listed && listed->HasDetailInfo())
@@ -68,7 +71,7 @@ void UIGuildBattle::OnClickGuildInfo(std::string guid) {
 
 void UIGuildBattle::ShowGuildInfoPopup(const std::string& guid) {
   const GuildInfoPtr guild =
-      guid == Self().GuildGUID ? OwnGuild() : FetchedGuilds().GetGuildInfo(GuildInfoSort::RankingOrder, guid);
+      guid == Self().GuildGUID ? OwnGuild() : Guilds().GetGuildInfo(GuildInfoSort::RankingOrder, guid);
   if (guild) OpenPopup<UIGuildBattleGuildInfoPopup>().Init(*guild);
 }
 

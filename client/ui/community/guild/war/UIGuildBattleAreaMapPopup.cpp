@@ -6,6 +6,7 @@
 #include "client/ui/community/guild/troops/UIGuildBattleManageGuildReinforcementUnitPopup.hpp"
 #include "client/ui/community/guild/war/UIGuildBattleManageDefenceAreaPopup.hpp"
 #include "client/ui/community/guild/war/UIGuildBattlePresentConditionPopup.hpp"
+#include "client/ui/scenes/Shorthands.hpp"
 
 namespace talvora {
 

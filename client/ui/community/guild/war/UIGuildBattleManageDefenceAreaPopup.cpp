@@ -1,9 +1,12 @@
 #include "client/ui/community/guild/war/UIGuildBattleManageDefenceAreaPopup.hpp"
 
+#include "client/state/player/PlayerState.hpp"
+#include "client/state/social/GuildState.hpp"
 #include "client/ui/community/guild/common/GuildViews.hpp"
 #include "client/ui/community/guild/troops/UIGuildBattleManageDeploymentPopup.hpp"
 #include "client/ui/community/guild/war/UIGuildBattleAreaMapPopup.hpp"
 #include "client/ui/kit/BirdPlate.hpp"
+#include "client/ui/scenes/Shorthands.hpp"
 
 namespace talvora {
 namespace {
@@ -70,8 +73,7 @@ void AreaPopup::ShowAndUpdateMemberList() {
   MemberList->setActive(true);
   DeployInfo->setActive(false);
   ShowRows<UIGuildBattleManageDefenceAreaPopupMemberElement>(
-      *InfiniteScrollMemberList, FetchedGuilds().GetMyGuildMemberInfos(), scroll,
-      [this](auto& row, const auto& member) {
+      *InfiniteScrollMemberList, Guilds().GetMyGuildMemberInfos(), scroll, [this](auto& row, const auto& member) {
         const std::int64_t id = member->GetId();
         row.Init(*member, id == selectedMemberId_, {this, [this, id] { SetSelectedMemberID(id); }});
       });
@@ -121,7 +123,7 @@ AreaPopup::Controls AreaPopup::AttackControls() const {
 
 void AreaPopup::ShowArea(const Controls& controls) {
   TextAreaNumber->setText(formatText("{0}-{1}", GuildArea::Sector(areaId_), GuildArea::Location(areaId_)));
-  const auto member = FetchedGuilds().GetMyGuildMemberInfo(selectedMemberId_);
+  const auto member = Guilds().GetMyGuildMemberInfo(selectedMemberId_);
   Member->object().setActive(member != nullptr);
   if (member) Member->Show(*member);
   TextDefenceAttend->setText(member ? formatText(TextOf("GUILD_DEFENCE_COUNT"), member->GetContrubutionGold()) : "");

@@ -1,5 +1,6 @@
 #include "client/ui/community/guild/war/UIGuildBattlePresentConditionPopup.hpp"
 
+#include "client/state/social/GuildState.hpp"
 #include "client/ui/community/guild/common/GuildViews.hpp"
 
 namespace talvora {
@@ -7,7 +8,7 @@ namespace {
 
 void ShowBlankRowPerGuild(InfiniteScroll& list) {
   list.Init();
-  list.SetItems(FetchedGuilds().GetGuildInfos(GuildPart::GuildInfoSort::RankingOrder).size(), [](int, Object&) {});
+  list.SetItems(Guilds().GetGuildInfos(GuildPart::GuildInfoSort::RankingOrder).size(), [](int, Object&) {});
 }
 
 }  // namespace

@@ -2,7 +2,8 @@
 
 #include <algorithm>
 
-#include "client/state/GameData.hpp"
+#include "client/masterdata/tables/AchievementTables.hpp"
+#include "client/state/quests/AchievementState.hpp"
 #include "client/ui/scenes/ways/Destinations.hpp"
 #include "client/ui/scenes/ways/DisplayScreens.hpp"
 
@@ -12,11 +13,10 @@ namespace {
 // The first with something to claim, or else with something new, or else with anything.
 AchievementTables::AchievementType MostUrgentTab() {
   using enum AchievementTables::AchievementType;
-  const GameData& data = GameData::Instance();
   const auto urgency = [&](auto tab) {
-    if (data.GetCompletedAchievementsCount(tab) > 0) return 3;
-    if (data.HasNewAchievements(tab)) return 2;
-    return data.GetAchievementsCount(tab) > 0 ? 1 : 0;
+    if (Achievements().GetCompletedAchievementsCount(tab) > 0) return 3;
+    if (Achievements().HasNewAchievements(tab)) return 2;
+    return Achievements().GetAchievementsCount(tab) > 0 ? 1 : 0;
   };
   const auto tab = std::ranges::max({Beginer, Daily, Weekly, Permanently}, {}, urgency);
   return urgency(tab) > 0 ? tab : Daily;
@@ -25,13 +25,12 @@ AchievementTables::AchievementType MostUrgentTab() {
 }  // namespace
 
 void UIMainCommon::OnShown() {
-  Listen(GameData::Instance().OnChangeAchievement, &UIMainCommon::OnChangeAchieve);
+  Listen(Achievements().OnChangeAchievement, &UIMainCommon::OnChangeAchieve);
   OnChangeAchieve(0, 0, false);
 }
 
 void UIMainCommon::OnChangeAchieve(std::int32_t, std::int32_t eventId, bool showAlert) {
-  const GameData& data = GameData::Instance();
-  AchieveNew->setActive(data.HasNewAchievements() || data.GetCompletedAchievementsCount() > 0);
+  AchieveNew->setActive(Achievements().HasNewAchievements() || Achievements().GetCompletedAchievementsCount() > 0);
   if (showAlert) ShowAchievementAlert(eventId);
 }
 

@@ -1,7 +1,10 @@
 #include "client/ui/home/hud/buttons/UIMainEvent.hpp"
 
+#include "client/foundation/sound/SoundClip.hpp"
 #include "client/foundation/sound/SoundManager.hpp"
-#include "client/state/GameData.hpp"
+#include "client/masterdata/tables/ScreenTables.hpp"
+#include "client/state/player/HistoryState.hpp"
+#include "client/state/player/PlayerState.hpp"
 #include "engine/flow/Tween.hpp"
 #include "engine/scene/World.hpp"
 
@@ -15,19 +18,17 @@ constexpr float FoldingSeconds = 0.2f;
 }  // namespace
 
 void UIMainEvent::OnShown() {
-  GameData& data = GameData::Instance();
-  Listen(data.PlayerData().OnChangeLevel, &UIMainEvent::UpdateUi);
-  Listen(data.OnChangeBuyHistory, &UIMainEvent::UpdateUi);
+  Listen(Self().OnChangeLevel, &UIMainEvent::UpdateUi);
+  Listen(History().OnChangeBuyHistory, &UIMainEvent::UpdateUi);
   UpdateUi();
 }
 
 // A button is shown by the row at its place in the table, and stands for the row of its priority.
 void UIMainEvent::UpdateUi() {
-  const MasterData& tables = MasterData::Instance();
-  ButtonEventList->setActive(tables.IsPositionMainUiControlActive(ListPosition));
+  ButtonEventList->setActive(ScreenRows().IsPositionMainUiControlActive(ListPosition));
   for (int i = 0; i < std::ssize(ListButtons); ++i) {
-    ListButtons[i]->object().setActive(tables.IsPositionMainUiControlActive(ListPosition, i));
-    ListButtons[i]->Init(tables.GetMainUiControlPosition1(i + 1));
+    ListButtons[i]->object().setActive(ScreenRows().IsPositionMainUiControlActive(ListPosition, i));
+    ListButtons[i]->Init(ScreenRows().GetMainUiControlPosition1(i + 1));
   }
 }
 

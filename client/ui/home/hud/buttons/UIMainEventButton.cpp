@@ -1,8 +1,11 @@
 #include "client/ui/home/hud/buttons/UIMainEventButton.hpp"
 
 #include "client/foundation/helpers/ImageExtension.hpp"
+#include "client/foundation/sound/SoundClip.hpp"
 #include "client/foundation/sound/SoundManager.hpp"
-#include "client/state/GameData.hpp"
+#include "client/state/GameState.hpp"
+#include "client/state/player/HistoryState.hpp"
+#include "client/state/player/PlayerState.hpp"
 #include "client/ui/scenes/ways/MainUiControls.hpp"
 #include "engine/scene/World.hpp"
 
@@ -19,15 +22,14 @@ void UIMainEventButton::OnClickButton() {
 }
 
 void UIMainEventButtons::OnShown() {
-  GameData& data = GameData::Instance();
-  if (data.IsReviewMode) return;
-  for (const auto& row : MasterData::Instance().GetMainUiControls(Position)) {
+  if (Game().IsReviewMode) return;
+  for (const auto& row : ScreenRows().GetMainUiControls(Position)) {
     Object& button = world().clone(*Sample, Sample->parent());
     button.name = row->IconName;
     buttons_.emplace_back(button.get<UIMainEventButton>())->Init(row);
   }
-  Listen(data.PlayerData().OnChangeLevel, &UIMainEventButtons::UpdateUi);
-  Listen(data.OnChangeBuyHistory, &UIMainEventButtons::UpdateUi);
+  Listen(Self().OnChangeLevel, &UIMainEventButtons::UpdateUi);
+  Listen(History().OnChangeBuyHistory, &UIMainEventButtons::UpdateUi);
   UpdateUi();
 }
 

@@ -1,8 +1,11 @@
 #include "client/ui/home/hud/buttons/UIMainMenu.hpp"
 
 #include "client/foundation/helpers/ImageExtension.hpp"
-#include "client/state/GameData.hpp"
+#include "client/masterdata/tables/MarketTables.hpp"
+#include "client/state/player/HistoryState.hpp"
 #include "client/state/player/LocalData.hpp"
+#include "client/state/player/PlayerState.hpp"
+#include "client/state/quests/NewbieQuestState.hpp"
 #include "client/ui/scenes/ways/Destinations.hpp"
 #include "client/ui/scenes/ways/DisplayScreens.hpp"
 #include "client/ui/scenes/ways/IGuildScreen.hpp"
@@ -11,8 +14,8 @@ namespace talvora {
 
 void UIMainMenu::OnShown() {
   Listen(LocalData::Instance().OnChangeBuildingNew, &UIMainMenu::OnChangeBuildingNew);
-  Listen(GameData::Instance().OnChangeBuyHistory, &UIMainMenu::OnChangeBuyHistory);
-  Listen(GameData::Instance().OnChangeNewbieQuest, &UIMainMenu::OnChangeNewbieQuest);
+  Listen(History().OnChangeBuyHistory, &UIMainMenu::OnChangeBuyHistory);
+  Listen(NewbieQuests().OnChangeNewbieQuest, &UIMainMenu::OnChangeNewbieQuest);
   OnChangeBuildingNew();
   OnChangeBuyHistory();
   OnChangeNewbieQuest();
@@ -21,17 +24,16 @@ void UIMainMenu::OnShown() {
 void UIMainMenu::OnChangeBuildingNew() { BuildingNew->setActive(LocalData::Instance().IsBuildingDataNew()); }
 
 void UIMainMenu::OnChangeBuyHistory() {
-  StoreNew->setActive(MasterData::Instance().IsShopBuyItemNew());
-  const std::string alarm = MasterData::Instance().GetItemAlarmIcon();
+  StoreNew->setActive(MarketRows().IsShopBuyItemNew());
+  const std::string alarm = MarketRows().GetItemAlarmIcon();
   ImageStoreAlarm->object().setActive(!alarm.empty());
   ImageExtension::ChangeSprite(*ImageStoreAlarm, alarm, false);
 }
 
 void UIMainMenu::OnChangeNewbieQuest() {
-  const GameData& data = GameData::Instance();
-  const std::int64_t remainTime = GameData::GetNewbieQuestRemainTime();
-  ButtonNewbieQuest->setActive(remainTime > 0 && !data.PlayerData().NewbieQuestRewardReceived);
-  NewbieQuestNew->setActive(data.GetNewbieQuestReceivableCount() > 0);
+  const std::int64_t remainTime = NewbieQuestState::GetNewbieQuestRemainTime();
+  ButtonNewbieQuest->setActive(remainTime > 0 && !Self().NewbieQuestRewardReceived);
+  NewbieQuestNew->setActive(NewbieQuests().GetNewbieQuestReceivableCount() > 0);
   newbieQuest_.stop();
   if (remainTime > 0) newbieQuest_ = start(*this, RefreshNewbieQuest(remainTime));
 }
@@ -50,7 +52,7 @@ void UIMainMenu::OnClickGuild() {
 
 void UIMainMenu::OnClickStore() {
   if (auto* shop = Destinations::OpenAs<IShopScreen>("UIShop", {}))
-    shop->OpenTab(MasterData::Instance().GetShopItemAlarmIconCategory());
+    shop->OpenTab(MarketRows().GetShopItemAlarmIconCategory());
 }
 
 void UIMainMenu::OnClickNewbieQuest() {

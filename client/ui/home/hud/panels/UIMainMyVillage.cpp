@@ -1,5 +1,8 @@
 #include "client/ui/home/hud/panels/UIMainMyVillage.hpp"
 
+#include "client/state/village/InventoryState.hpp"
+#include "client/state/village/PiggyState.hpp"
+#include "client/state/village/UnitState.hpp"
 #include "client/ui/home/Gauges.hpp"
 #include "engine/base/Format.hpp"
 
@@ -12,9 +15,9 @@ void UIMainStoreCounter::Set(std::int64_t count, std::int64_t withPending, std::
 }
 
 void UIMainMyVillage::OnShown() {
-  auto& items = GameData::Instance().GetItemManager();
-  auto& piggies = GameData::Instance().GetPiggyManager();
-  auto& birds = GameData::Instance().GetUnitManager();
+  auto& items = Items();
+  auto& piggies = Piggies();
+  auto& birds = Units();
   Listen(items.OnChangeMaterial, [this, &items](std::int64_t count) {
     Material->Set(count, items.GetTotalMaterialItemCount(), items.GetMaterialItemInventorySize());
   });

@@ -1,6 +1,7 @@
 #include "client/ui/home/hud/panels/UIMainPlayerGoods.hpp"
 
 #include "client/foundation/helpers/ExpandMethods.hpp"
+#include "client/state/player/PlayerState.hpp"
 #include "client/ui/home/Gauges.hpp"
 #include "client/ui/home/hud/panels/UIPlayerGoods.hpp"
 #include "client/ui/scenes/ways/Destinations.hpp"
@@ -14,7 +15,7 @@ bool IsExpecting(Currency currency) { return IsGainPending(currency) && !UIPlaye
 }  // namespace
 
 void UIMainPlayerGoods::OnShown() {
-  GameData::Player& player = GameData::Instance().PlayerData();
+  PlayerState::Player& player = Self();
   Listen(player.OnChangeGold, &UIMainPlayerGoods::OnChangeGold);
   Listen(player.OnChangeGem, &UIMainPlayerGoods::OnChangeGem);
   Listen(player.OnChangeIsFirstIAP, &UIMainPlayerGoods::OnChangeIsFirstIAP);
@@ -34,16 +35,16 @@ void UIMainPlayerGoods::Hide() {
 }
 
 void UIMainPlayerGoods::OnChangeGold() {
-  TextGold->setText(ExpandMethods::ToMoneyString(GameData::Instance().PlayerData().Gold()));
+  TextGold->setText(ExpandMethods::ToMoneyString(Self().Gold()));
   SlideGold->FollowGain(IsExpecting(Currency::Gold));
 }
 
 void UIMainPlayerGoods::OnChangeGem() {
-  TextGem->setText(ExpandMethods::ToMoneyString(GameData::Instance().PlayerData().Gem()));
+  TextGem->setText(ExpandMethods::ToMoneyString(Self().Gem()));
   SlideGem->FollowGain(IsExpecting(Currency::Gem));
 }
 
-void UIMainPlayerGoods::OnChangeIsFirstIAP() { FirstBonus->setActive(!GameData::Instance().PlayerData().IsFirstIAP()); }
+void UIMainPlayerGoods::OnChangeIsFirstIAP() { FirstBonus->setActive(!Self().IsFirstIAP()); }
 
 // Gold is bought with gems, so its button leads there as well.
 void UIMainPlayerGoods::OnClickShop() { Destinations::OpenGemShop(); }

@@ -1,14 +1,16 @@
 #include "client/ui/home/hud/panels/UIMainProfile.hpp"
 
 #include "client/foundation/helpers/ImageExtension.hpp"
-#include "client/state/GameData.hpp"
+#include "client/masterdata/tables/PlayerTables.hpp"
+#include "client/state/player/PlayerState.hpp"
+#include "client/state/social/FriendState.hpp"
 #include "client/ui/home/Gauges.hpp"
 #include "engine/base/Format.hpp"
 
 namespace talvora {
 
 void UIMainProfile::OnShown() {
-  GameData::Player& player = GameData::Instance().PlayerData();
+  PlayerState::Player& player = Self();
   Listen(player.OnChangeLevel, &UIMainProfile::Refresh);
   Listen(player.OnChangeIconId, &UIMainProfile::Refresh);
   Listen(player.OnChangeExp, &UIMainProfile::Refresh);
@@ -19,12 +21,12 @@ void UIMainProfile::Hide() { Slide->Hide(IsGainPending(Currency::Exp)); }
 
 void UIMainProfile::ShowPlayer() {
   isFriend_ = false;
-  ProfileImage->SetUserId(GameData::Instance().PlayerData().MemberId);
+  ProfileImage->SetUserId(Self().MemberId);
   Refresh();
 }
 
 void UIMainProfile::ShowFriend() {
-  const GameData::FriendTownDeco& owner = GameData::Instance().FriendTownDecoData();
+  const FriendState::FriendTownDeco& owner = Friends().FriendTownDecoData();
   isFriend_ = true;
   ProfileImage->SetUserId(owner.UserId);
   ShowPerson(owner.GetName(), owner.Level, owner.PlayerIcon);
@@ -33,7 +35,7 @@ void UIMainProfile::ShowFriend() {
 void UIMainProfile::Refresh() {
   Slide->FollowGain(IsGainPending(Currency::Exp));
   if (isFriend_) return;
-  const GameData::Player& player = GameData::Instance().PlayerData();
+  const PlayerState::Player& player = Self();
   ShowPerson(player.Nickname, player.Level(), player.IconId());
   const float share = ShareOf(player.Exp(), player.GetExpCapacity(player.Level()));
   ImageFillExp->setFillAmount(share);
@@ -45,7 +47,7 @@ void UIMainProfile::ShowPerson(std::string_view name, std::int32_t level, std::i
   NameRow->setAlign({0, isFriend_ ? 0.5f : 0});
   TextNickName->setText(name);
   TextLevel->setText(std::to_string(level));
-  const auto icon = MasterData::Instance().GetPlayerIcon(iconId);
+  const auto icon = PlayerRows().GetPlayerIcon(iconId);
   ImagePlayerIcon->object().setActive(icon != nullptr);
   if (icon) ImageExtension::ChangeSprite(*ImagePlayerIcon, icon->IconName, false);
 }

@@ -1,6 +1,6 @@
 #include "client/ui/home/hud/panels/UIPlayerGoods.hpp"
 
-#include "client/state/GameData.hpp"
+#include "client/state/player/PlayerState.hpp"
 #include "client/ui/scenes/ways/Destinations.hpp"
 #include "engine/base/Format.hpp"
 #include "engine/scene/World.hpp"
@@ -18,14 +18,14 @@ Object* UIPlayerGoods::ShownIcon(Currency currency) {
 }
 
 void UIPlayerGoods::OnShown() {
-  GameData::Player& player = GameData::Instance().PlayerData();
+  PlayerState::Player& player = Self();
   for (auto* changed : {&player.OnChangeGold, &player.OnChangeGem, &player.OnChangeFriendPoint})
     Listen(*changed, &UIPlayerGoods::Refresh);
   Refresh();
 }
 
 void UIPlayerGoods::Refresh() {
-  const GameData::Player& player = GameData::Instance().PlayerData();
+  const PlayerState::Player& player = Self();
   if (TextGold) TextGold->setText(formatText("{0:N0}", player.Gold()));
   if (TextGem) TextGem->setText(formatText("{0:N0}", player.Gem()));
   if (TextFriendPoint) {

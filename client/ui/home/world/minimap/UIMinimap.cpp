@@ -6,10 +6,18 @@
 
 #include "client/foundation/helpers/ImageExtension.hpp"
 #include "client/foundation/pools/InstancePoolManager.hpp"
+#include "client/foundation/sound/SoundClip.hpp"
 #include "client/foundation/sound/SoundManager.hpp"
 #include "client/foundation/text/TextManager.hpp"
-#include "client/state/GameData.hpp"
+#include "client/masterdata/tables/FunctionTables.hpp"
+#include "client/masterdata/tables/ItemTables.hpp"
+#include "client/masterdata/tables/MapTables.hpp"
+#include "client/state/map/BattlefieldState.hpp"
+#include "client/state/map/CartState.hpp"
+#include "client/state/map/MapState.hpp"
+#include "client/state/map/ResourceState.hpp"
 #include "client/state/rules/FunctionPrice.hpp"
+#include "client/state/village/InventoryState.hpp"
 #include "client/ui/framework/core/UIExtension.hpp"
 #include "client/ui/framework/core/UIManager.hpp"
 #include "client/ui/framework/popups/Popups.hpp"
@@ -30,9 +38,9 @@ constexpr float RecallSeconds = 0.9f;
 constexpr float MapSizeWithoutBushes = 4000, PlainBushRadius = 60;
 
 bool IsAnyMonsterAbout() {
-  using enum GameData::MapObjectMonsterGroup::State;
+  using enum BattlefieldState::MapObjectMonsterGroup::State;
   return std::ranges::any_of(IWorldMap::Required().GetMonsterGroups(), [](const IWorldMap::MonsterGroup& group) {
-    const auto* record = GameData::Instance().GetMapObjectMonsterGroup(group.UniqueId);
+    const auto* record = Battlefield().GetMapObjectMonsterGroup(group.UniqueId);
     return record && (record->GetState() == Idle || record->GetState() == Battle);
   });
 }
@@ -54,8 +62,8 @@ void UIMinimapPicture::onPointerClick(PointerEvent& event) {
 void UIMinimap::OnShown() {
   const IWorldMap* map = IWorldMap::Current();
   if (!map) return;
-  const std::int32_t mapId = GameData::Instance().GetMapInfoManager().GetCurrentMapId();
-  if (const auto row = MasterData::Instance().GetMap(mapId)) {
+  const std::int32_t mapId = Maps().GetCurrentMapId();
+  if (const auto row = MapRows().GetMap(mapId)) {
     MapNameText->setText(row->GetName());
     ImageExtension::ChangeSprite(*MinimapImage, "Minimap_Map_" + row->GetResourceName(), false);
   }
@@ -150,9 +158,9 @@ void UIMinimap::LoadMonsterIcons(const IWorldMap& map) {
 }
 
 void UIMinimap::LoadPiggyIcons(std::int32_t mapId) {
-  using enum GameData::MapObjectResource::State;
-  const auto layout = MasterData::Instance().GetMapObjectComposition(mapId);
-  for (const auto& [uniqueId, resource] : GameData::Instance().GetMapObjectResourceDictionary()) {
+  using enum ResourceState::MapObjectResource::State;
+  const auto layout = MapRows().GetMapObjectComposition(mapId);
+  for (const auto& [uniqueId, resource] : Resources().GetMapObjectResourceDictionary()) {
     if (resource->GetState() != Collect && resource->GetState() != Complete) continue;
     AddIcon(*Families[static_cast<std::size_t>(State::Piggy)], IconSort::Piggy, uniqueId,
             layout ? layout->GetMapObjectPosition(uniqueId) : Vec3(0));
@@ -210,13 +218,12 @@ void UIMinimap::Filter(State state) {
 }
 
 void UIMinimap::UpdateButtonWhistle() {
-  const GameData& data = GameData::Instance();
-  const auto whistle = MasterData::Instance().GetFunction(static_cast<std::int32_t>(FunctionId::Whistle));
-  const bool isOffered = whistle && MasterData::Instance().GetItem(whistle->ItemId) && data.GetCart() &&
-                         data.GetCart()->GetTotalSpaceForPiggys() > 0;
+  const auto whistle = FunctionRows().GetFunction(static_cast<std::int32_t>(FunctionId::Whistle));
+  const bool isOffered = whistle && ItemRows().GetItem(whistle->ItemId) && talvora::Carts().GetCart() &&
+                         talvora::Carts().GetCart()->GetTotalSpaceForPiggys() > 0;
   ButtonWhistle->setActive(isOffered);
   if (!isOffered) return;
-  const std::int64_t tickets = data.GetItemManager().GetItemCount(whistle->ItemId);
+  const std::int64_t tickets = Items().GetItemCount(whistle->ItemId);
   ButtonWhistleCount->setActive(tickets != 0);
   ButtonWhistleCountText->setText(std::to_string(tickets));
 }

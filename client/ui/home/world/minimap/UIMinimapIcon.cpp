@@ -1,14 +1,19 @@
 #include "client/ui/home/world/minimap/UIMinimapIcon.hpp"
 
 #include "client/foundation/helpers/ImageExtension.hpp"
-#include "client/state/GameData.hpp"
+#include "client/foundation/time/Timer.hpp"
+#include "client/masterdata/tables/DungeonTables.hpp"
+#include "client/masterdata/tables/MonsterTables.hpp"
+#include "client/state/map/BattlefieldState.hpp"
+#include "client/state/map/ResourceState.hpp"
+#include "client/state/quests/QuestState.hpp"
 #include "engine/ui/RectTransform.hpp"
 
 namespace talvora {
 namespace {
 
-using GroupState = GameData::MapObjectMonsterGroup::State;
-using ResourceStage = GameData::MapObjectResource::State;
+using GroupState = BattlefieldState::MapObjectMonsterGroup::State;
+using ResourceStage = ResourceState::MapObjectResource::State;
 
 }  // namespace
 
@@ -64,13 +69,13 @@ void UIMinimapIcon::ShowExclamation(Vec2 place) {
 void UIMinimapIcon::SetNpcIcon() {
   const auto id = static_cast<std::int32_t>(uniqueId_);
   Draw("Minimap_Icon_Npc", false);
-  const auto quest = GameData::Instance().GetNPCQuest(id);
+  const auto quest = Quests().GetNPCQuest(id);
   if (quest && !quest->Active() && quest->ValidAfter() <= Timer::Now()) ShowExclamation({10, 25});
-  if (const auto npc = MasterData::Instance().GetNpc(id)) ShowName(npc->GetName(), {0, 1, 0.66f, 1});
+  if (const auto npc = DungeonRows().GetNpc(id)) ShowName(npc->GetName(), {0, 1, 0.66f, 1});
 }
 
 void UIMinimapIcon::SetPiggyIcon() {
-  const auto* resource = GameData::Instance().GetMapObjectResource(uniqueId_);
+  const auto* resource = Resources().GetMapObjectResource(uniqueId_);
   if (!resource) return;
   const bool isComplete = resource->GetState() == ResourceStage::Complete;
   if (!isComplete && resource->GetState() != ResourceStage::Collect) return;
@@ -79,7 +84,7 @@ void UIMinimapIcon::SetPiggyIcon() {
 }
 
 void UIMinimapIcon::SetMonsterIcon(const IWorldMap::MonsterGroup& group) {
-  const auto* record = GameData::Instance().GetMapObjectMonsterGroup(uniqueId_);
+  const auto* record = Battlefield().GetMapObjectMonsterGroup(uniqueId_);
   const auto row = record ? record->MasterDataMonsterGroup() : nullptr;
   if (!row || record->GetState() == GroupState::DungeonRegen) return;
   if (record->GetState() == GroupState::Regen) {
@@ -109,7 +114,7 @@ void UIMinimapIcon::SetMonsterIcon(const IWorldMap::MonsterGroup& group) {
 }
 
 void UIMinimapIcon::Follow(const IWorldMap::MonsterGroup& group) {
-  const auto* record = GameData::Instance().GetMapObjectMonsterGroup(uniqueId_);
+  const auto* record = Battlefield().GetMapObjectMonsterGroup(uniqueId_);
   if (!record) return;
   const bool isBack = state_ == State::Regen && record->GetState() == GroupState::Idle;
   const bool isOver =
@@ -123,7 +128,7 @@ void UIMinimapIcon::Pulse(float iconScale) {
 
 void UIMinimapIcon::onUpdate() {
   if (sort_ != Sort::Piggy || state_ != State::InProgress) return;
-  const auto* resource = GameData::Instance().GetMapObjectResource(uniqueId_);
+  const auto* resource = Resources().GetMapObjectResource(uniqueId_);
   if (resource && resource->GetState() == ResourceStage::Complete) SetPiggyIcon();
 }
 

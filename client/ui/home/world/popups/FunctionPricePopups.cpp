@@ -3,8 +3,12 @@
 #include <algorithm>
 
 #include "client/foundation/helpers/ImageExtension.hpp"
+#include "client/foundation/sound/SoundClip.hpp"
+#include "client/foundation/time/TimeSpan.hpp"
+#include "client/foundation/time/Timer.hpp"
 #include "client/masterdata/GoodsTexts.hpp"
-#include "client/state/GameData.hpp"
+#include "client/masterdata/tables/FunctionTables.hpp"
+#include "client/state/village/InventoryState.hpp"
 #include "client/ui/framework/popups/PooledPopups.hpp"
 #include "client/ui/home/world/ResourceSprites.hpp"
 
@@ -13,7 +17,7 @@ namespace talvora {
 std::optional<FunctionPricePopup::Cost> FunctionPricePopup::Offer(FunctionId function, FunctionPrice priceType,
                                                                   Confirm confirm, Action<> cancel) {
   ticketId_.reset();
-  const auto row = MasterData::Instance().GetFunction(static_cast<std::int32_t>(function));
+  const auto row = FunctionRows().GetFunction(static_cast<std::int32_t>(function));
   if (!row) {
     PooledPopups::Instance().Close(object(), SoundClip::Default);
     return std::nullopt;
@@ -43,9 +47,7 @@ std::optional<FunctionPricePopup::Cost> FunctionPricePopup::Offer(FunctionId fun
   return cost;
 }
 
-std::int64_t FunctionPricePopup::TicketCount() const {
-  return GameData::Instance().GetItemManager().GetItemCount(*ticketId_);
-}
+std::int64_t FunctionPricePopup::TicketCount() const { return Items().GetItemCount(*ticketId_); }
 
 void FunctionPricePopup::ShowTimeLeft() {
   const std::int64_t millisecondsLeft =
@@ -71,8 +73,7 @@ void FunctionPricePopup::Choose(bool isConfirmed) {
 void UIMainCartBoostPopup::Init(FunctionPrice priceType, Confirm confirm, Action<> cancel) {
   const auto cost = Offer(FunctionId::Boost, priceType, std::move(confirm), std::move(cancel));
   if (!cost) return;
-  const std::int32_t seconds =
-      MasterData::Instance().GetFunction(static_cast<std::int32_t>(FunctionId::Boost))->Value01;
+  const std::int32_t seconds = FunctionRows().GetFunction(static_cast<std::int32_t>(FunctionId::Boost))->Value01;
   Description->Refresh({seconds / TimeSpan::Minute, cost->Name, cost->Count});
 }
 

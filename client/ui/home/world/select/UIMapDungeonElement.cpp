@@ -3,14 +3,15 @@
 #include "client/actions/map/Dungeons.hpp"
 #include "client/foundation/helpers/ImageExtension.hpp"
 #include "client/foundation/text/TextManager.hpp"
-#include "client/state/GameData.hpp"
+#include "client/masterdata/tables/BuildingTables.hpp"
+#include "client/state/map/DungeonState.hpp"
 
 namespace talvora {
 
 void UIMapDungeonElement::Init(std::int32_t mapId) {
   mapId_ = mapId;
-  row_ = MasterData::Instance().GetDungeon(mapId);
-  if (!row_ || !GameData::Instance().GetDungeonManager().GetDungeon(mapId)) return object().setActive(false);
+  row_ = DungeonRows().GetDungeon(mapId);
+  if (!row_ || !Dungeons().GetDungeon(mapId)) return object().setActive(false);
   shownSeconds_ = 0;
   ImageExtension::ChangeSprite(*ImageBG, "WorldPortal_Dungeon_" + row_->GetResourceName(), false);
   TextName->setText(row_->GetName());
@@ -22,7 +23,7 @@ void UIMapDungeonElement::Init(std::int32_t mapId) {
 void UIMapDungeonElement::ShowLock() {
   const Verdict verdict = Actions::CanReachDungeon(mapId_);
   DungeonLockPanel->setActive(!verdict);
-  const auto building = MasterData::Instance().GetBuildingData(row_->GetRequiredBuildingId());
+  const auto building = BuildingRows().GetBuildingData(row_->GetRequiredBuildingId());
   if (verdict.Why == Verdict::Reason::WrongState && building)
     DungeonLockDescriptionText->Change("MAP_SELECT_DUNGEON_BUILDING_LOCK_DESCRIPTION", {TextOf(building->Name)});
   else

@@ -3,9 +3,13 @@
 #include "client/actions/carts/Trips.hpp"
 #include "client/actions/map/Battles.hpp"
 #include "client/actions/map/Dungeons.hpp"
+#include "client/foundation/sound/SoundClip.hpp"
 #include "client/foundation/sound/SoundManager.hpp"
 #include "client/foundation/text/TextManager.hpp"
-#include "client/state/GameData.hpp"
+#include "client/masterdata/tables/DungeonTables.hpp"
+#include "client/masterdata/tables/MapTables.hpp"
+#include "client/state/map/MapState.hpp"
+#include "client/state/village/BuildingState.hpp"
 #include "client/ui/framework/core/BackButtonManager.hpp"
 #include "client/ui/framework/core/GameControl.hpp"
 #include "client/ui/framework/core/UIManager.hpp"
@@ -24,7 +28,7 @@ constexpr auto YesOrNo = Popups::ButtonType::ConfirmCancel;
 const UIHide Upwards{.anim = UIAnimationType::SlideUp}, Downwards{.anim = UIAnimationType::SlideDown};
 const UIShow FromBelow{.dim = UIDimType::Full, .anim = UIAnimationType::SlideUp};
 
-bool IsAtHome() { return GameData::Instance().GetMapInfoManager().IsMapMyVillage(); }
+bool IsAtHome() { return Maps().IsMapMyVillage(); }
 
 void ReturnFocusAtHome() {
   if (IVillage* village = IVillage::Current()) village->ReturnFocus({});
@@ -32,10 +36,10 @@ void ReturnFocusAtHome() {
 
 // Whether a tap on that place leads on. One that isn't on the device yet is offered for download instead.
 bool CanHeadFor(Component& asker, std::int32_t mapId, bool isDungeon) {
-  const std::int32_t here = GameData::Instance().GetMapInfoManager().GetCurrentMapId();
+  const std::int32_t here = Maps().GetCurrentMapId();
   if (mapId == here) return false;
   const std::string bundle = ITravel::Required().CheckMapResource(mapId, isDungeon);
-  if (bundle.empty()) return MasterData::Instance().GetMap(here) != nullptr;
+  if (bundle.empty()) return MapRows().GetMap(here) != nullptr;
   Popups::ShowCommonPopup(YesOrNo, TextOf("ADDITIONAL_RESOURCE_DOWNLOAD"), Popups::IfConfirmed(asker, [bundle] {
                             AssetManager::Instance().SetAdditionalResourceDownload(bundle);
                             GameControl::Instance().Stop();
@@ -57,7 +61,7 @@ void UIMapSelect::onCreated() {
 void UIMapSelect::Init(std::int32_t parkingLotId) {
   parkingLotId_ = static_cast<std::int16_t>(parkingLotId);
   ButtonCartChange->setActive(parkingLotId != 0 &&
-                              GameData::Instance().GetBuildingDataWithBuildingType(GameData::BuildingType::CartLab));
+                              Buildings().GetBuildingDataWithBuildingType(BuildingState::BuildingType::CartLab));
   SetState(State::World);
 }
 
@@ -75,10 +79,10 @@ void UIMapSelect::SetState(State state) {
 
 void UIMapSelect::FillWorlds() {
   std::vector<std::int32_t> maps;
-  for (const auto& map : MasterData::Instance().GetMapList()) {
+  for (const auto& map : MapRows().GetMapList()) {
     if (!map->IsActive()) continue;
-    if (map->GetSort() == MasterData::Map::Sort::Exploration) maps.push_back(map->GetId());
-    if (map->GetSort() == MasterData::Map::Sort::Town) MyVillageElement->Init(map->GetId());
+    if (map->GetSort() == MapTables::Map::Sort::Exploration) maps.push_back(map->GetId());
+    if (map->GetSort() == MapTables::Map::Sort::Town) MyVillageElement->Init(map->GetId());
   }
   WorldList->Init();
   WorldList->SetItems(maps.size(), {this, [this, maps](int index, Object& view) {
@@ -92,7 +96,7 @@ void UIMapSelect::FillWorlds() {
 
 void UIMapSelect::FillDungeons() {
   std::vector<std::int32_t> dungeons;
-  for (const auto& dungeon : MasterData::Instance().GetDungeonList()) {
+  for (const auto& dungeon : DungeonRows().GetDungeonList()) {
     if (dungeon->IsActive()) dungeons.push_back(dungeon->GetId());
   }
   DungeonList->Init();
@@ -105,8 +109,7 @@ void UIMapSelect::FillDungeons() {
 }
 
 CartState::Cart* UIMapSelect::TravellingCart() const {
-  const GameData& data = GameData::Instance();
-  return IsAtHome() ? data.GetCartAtParkingLot(parkingLotId_) : data.GetCart();
+  return IsAtHome() ? Carts().GetCartAtParkingLot(parkingLotId_) : Carts().GetCart();
 }
 
 void UIMapSelect::OnChooseWorld(std::int32_t mapId) {
@@ -173,7 +176,7 @@ void UIMapSelect::SetOut(std::int32_t mapId) {
   const Action<> leave{this, [mapId, isAtHome, cartId = std::int16_t{cart->Id}] {
                          BackButtonManager::Instance().SetActivate(true);
                          if (isAtHome) UIManager::Instance().HideDim();
-                         GameData::Instance().SetCart(cartId);
+                         Carts().SetCart(cartId);
                          ITravel::Required().LeaveMap(mapId, true);
                        }};
   BackButtonManager::Instance().SetActivate(false);
@@ -195,7 +198,7 @@ void UIMapSelect::OfferRegen(std::int32_t mapId) {
 }
 
 void UIMapSelect::OfferCallBack(std::int32_t mapId) {
-  if (const CartState::Cart* cart = GameData::Instance().GetCartAtMap(mapId))
+  if (const CartState::Cart* cart = Carts().GetCartAtMap(mapId))
     ICartScreens::Required().RequestAutoPlayCompleteImmediately(cart->Id);
 }
 

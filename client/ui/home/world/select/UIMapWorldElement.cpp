@@ -5,7 +5,12 @@
 #include <glm/trigonometric.hpp>
 
 #include "client/foundation/helpers/ImageExtension.hpp"
-#include "client/state/GameData.hpp"
+#include "client/masterdata/tables/CartTables.hpp"
+#include "client/masterdata/tables/PiggyTables.hpp"
+#include "client/state/map/CartState.hpp"
+#include "client/state/map/MapState.hpp"
+#include "client/state/map/ResourceState.hpp"
+#include "client/state/player/PlayerState.hpp"
 #include "client/ui/home/world/ResourceSprites.hpp"
 
 namespace talvora {
@@ -24,22 +29,20 @@ void UIMapResourceSlot::Init(MapResourceSort sort) {
 }
 
 UIMapResourceSlot::Counts UIMapResourceSlot::Count(std::int32_t mapId) const {
-  using State = GameData::MapObjectResource::State;
-  GameData& data = GameData::Instance();
-  const MasterData& tables = MasterData::Instance();
+  using State = ResourceState::MapObjectResource::State;
   Counts counts;
-  if (const auto layout = tables.GetMapObjectComposition(mapId))
+  if (const auto layout = MapRows().GetMapObjectComposition(mapId))
     counts.Free = static_cast<std::int32_t>(layout->GetResourceUniqudIdHashSet(sort_).Size());
-  if (auto* records = data.GetMapResourceInfoManager().GetMapResources(mapId, sort_)) {
+  if (auto* records = Resources().GetMapResourceInfoManager().GetMapResources(mapId, sort_)) {
     for (auto& [id, record] : *records) {
       record.UpdateState(Timer::GetUnixTime());
       if (record.Status != State::Ready) counts.Free = std::max(0, counts.Free - 1);
       if (record.Status == State::Complete) counts.HasFinished = true;
     }
   }
-  const auto resource = tables.GetMapObjectResource(mapId, sort_);
-  if (const auto piggy = resource ? tables.GetPiggyByItemGroupId(resource->GetItemGroupId()) : nullptr)
-    counts.Working = data.GetMapPiggyInfoManager().GetMapWorkingPiggyCount(mapId, piggy->Id);
+  const auto resource = MapRows().GetMapObjectResource(mapId, sort_);
+  if (const auto piggy = resource ? PiggyRows().GetPiggyByItemGroupId(resource->GetItemGroupId()) : nullptr)
+    counts.Working = Resources().GetMapPiggyInfoManager().GetMapWorkingPiggyCount(mapId, piggy->Id);
   return counts;
 }
 
@@ -61,14 +64,14 @@ void UIMapResourceSlot::Refresh(std::int32_t mapId) {
 
 void UIMapWorldElement::Init(std::int32_t mapId) {
   mapId_ = mapId;
-  row_ = MasterData::Instance().GetMap(mapId);
+  row_ = MapRows().GetMap(mapId);
   if (!row_) return object().setActive(false);
   shownSeconds_ = 0;
   TextName->setText(row_->GetName());
   ImageExtension::ChangeSprite(*ImageBG, "WorldPortal_Map_" + row_->GetResourceName(), false);
-  CurrentMapMark->setActive(mapId == GameData::Instance().GetMapInfoManager().GetCurrentMapId());
+  CurrentMapMark->setActive(mapId == Maps().GetCurrentMapId());
   TextLockDescription->Refresh({row_->GetOpenLevel()});
-  const bool isHome = mapId == MasterData::Instance().GetMapMyVillageId();
+  const bool isHome = mapId == MapRows().GetMapMyVillageId();
   for (int slot = 0; slot < std::ssize(Slots); ++slot) {
     const bool isUsed = !isHome && slot < row_->GetAvailableResourceCount();
     Slots[slot]->object().setActive(isUsed);
@@ -82,8 +85,7 @@ void UIMapWorldElement::SetListIndex(int index) {
 }
 
 bool UIMapWorldElement::IsLocked() const {
-  return row_->GetSort() != MapTables::Map::Sort::Town &&
-         GameData::Instance().PlayerData().Level() < row_->GetOpenLevel();
+  return row_->GetSort() != MapTables::Map::Sort::Town && Self().Level() < row_->GetOpenLevel();
 }
 
 void UIMapWorldElement::onUpdate() {
@@ -98,14 +100,14 @@ void UIMapWorldElement::onUpdate() {
 }
 
 bool UIMapWorldElement::RefreshAutoPlayInfo() {
-  const GameData::Cart* cart = GameData::Instance().GetCartAtMap(mapId_);
+  const CartState::Cart* cart = Carts().GetCartAtMap(mapId_);
   const std::int64_t now = Timer::Now();
-  const bool isAway = cart && cart->Status() == GameData::Cart::CartStatus::AutoPlay;
+  const bool isAway = cart && cart->Status() == CartState::Cart::CartStatus::AutoPlay;
   const std::int64_t seconds = isAway ? std::max<std::int64_t>(0, cart->GetAutoPlayRemainTime(now)) : 0;
   const std::int64_t before = std::exchange(shownSeconds_, seconds);
   if (seconds == 0 || seconds == before) return seconds > 0;
 
-  if (const auto row = before == 0 ? MasterData::Instance().GetCart(cart->CartMasterId) : nullptr)
+  if (const auto row = before == 0 ? CartRows().GetCart(cart->CartMasterId) : nullptr)
     ImageExtension::ChangeSprite(*MapAutoPlayCartImage, row->CartFileName, false);
   MapAutoPlayRemainTimeNumText->setText(RemainTimeText(seconds));
   MapAutoPlayButton->setActive(row_->Complete_Active);

@@ -1,4 +1,4 @@
-#include "client/actions/Shorthands.hpp"
+#include "client/state/player/PlayerState.hpp"
 #include "client/ui/commerce/gamble/UIGamble.hpp"
 #include "engine/assets/AssetPath.hpp"
 #include "peers/host/Peers.hpp"
@@ -6,8 +6,6 @@
 
 namespace talvora {
 namespace {
-
-using Actions::Self;
 
 // At level 8 the stake is 130.
 class GambleTest : public GameFixture {

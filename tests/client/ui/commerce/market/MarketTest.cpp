@@ -1,6 +1,7 @@
 #include "client/actions/trade/Market.hpp"
 #include "client/actions/trade/Shop.hpp"
-#include "client/state/GameData.hpp"
+#include "client/masterdata/tables/MarketTables.hpp"
+#include "client/state/player/PlayerState.hpp"
 #include "client/state/trade/MarketManager.hpp"
 #include "client/ui/commerce/market/UIMarket.hpp"
 #include "client/ui/commerce/market/UIMarketResultPopup.hpp"
@@ -76,7 +77,7 @@ TEST_F(MarketTest, PricesChangeByTheOpeningsOwnClock) {
 TEST_F(MarketTest, TheQuantityKeepsToHisGoldAndANewPriceDoesNotChangeWhatWasAskedFor) {
   Show();
   auto& spoon = *Markets().Get()->GetMarketItem(Spoon);
-  GameData::Player& player = GameData::Instance().PlayerData();
+  PlayerState::Player& player = Self();
   player.SetGold(spoon.GetCurrentPrice() - 1);
   Tap("Goods/Item_Wooden_Spoon");
   Tap("BuyPopup/Max");
@@ -107,7 +108,7 @@ TEST_F(MarketTest, ClosingTakesTheUnlockQuestionAlongAndARefusedResultWaitsForTh
   Until("ButtonBuilding");
   Destinations::Find<IMarketScreen>("UIMarket")->OpenMarketResult(true, {});
   Until("Better luck tomorrow.");
-  EXPECT_EQ(GameData::Instance().PlayerData().Gem(), 150);
+  EXPECT_EQ(Self().Gem(), 150);
   Agree();
 }
 
@@ -119,7 +120,7 @@ TEST_F(MarketTest, GoldThatTheShopIsStillPresentingArrivesOnceThoughTheResultCom
   const auto settled = Actions::SettleMarket();
   Until([&] { return !settled.running(); });
   bought.value()->Token.Commit();
-  EXPECT_EQ(GameData::Instance().PlayerData().Gold(), 13'000);
+  EXPECT_EQ(Self().Gold(), 13'000);
 }
 
 TEST_F(MarketTest, ThePopupsAroundAnOpeningShowItsNumbersAndAnswerOnce) {
@@ -154,7 +155,7 @@ TEST_F(MarketTest, GoodsThatWereRefusedComeWithTheNextPrices) {
 }
 
 TEST_F(MarketTest, TheTutorialsMarketRunsOnAfterAFailedFetch) {
-  Markets().OpenMarket(MasterData::Instance().GetLastMarketOpenId(), Timer::GetUnixTime());
+  Markets().OpenMarket(MarketRows().GetLastMarketOpenId(), Timer::GetUnixTime());
   Refuse("MarketDataRequest");
   Destinations::Find<IMarketScreen>("UIMarket")->OpenMarket();
   EXPECT_TRUE(Markets().IsPaused());

@@ -1,5 +1,7 @@
+#include "client/masterdata/tables/MarketTables.hpp"
 #include "client/sdk/cloud/SDKTest.hpp"
-#include "client/state/GameData.hpp"
+#include "client/state/player/HistoryState.hpp"
+#include "client/state/player/PlayerState.hpp"
 #include "client/ui/commerce/shop/UIShop.hpp"
 #include "client/ui/commerce/shop/popups/UIShopBuyPopup.hpp"
 #include "client/ui/commerce/shop/purchase/RequestItemDelivery.hpp"
@@ -37,12 +39,11 @@ class ShopTest : public GameFixture {
   }
   MorvalePurchaseLog ServersLog() {
     MorvalePurchaseLog log;
-    Servers().Game().As(GameData::Instance().PlayerData().MemberId,
-                        [&](Session& session) { log = session.State<PurchaseLog>().Data; });
+    Servers().Game().As(Self().MemberId, [&](Session& session) { log = session.State<PurchaseLog>().Data; });
     return log;
   }
-  static std::int64_t Gems() { return GameData::Instance().PlayerData().Gem(); }
-  static std::int64_t Gold() { return GameData::Instance().PlayerData().Gold(); }
+  static std::int64_t Gems() { return Self().Gem(); }
+  static std::int64_t Gold() { return Self().Gold(); }
   static std::ptrdiff_t Reported(std::string_view part) {
     return std::ranges::count_if(CallRecorder::Instance().Calls,
                                  [&](const std::string& call) { return call.find(part) != call.npos; });
@@ -92,7 +93,7 @@ TEST_F(ShopTest, AClaimThatTheServerRefusesComesWithTheNextPurchase) {
   Tap("UIPlatformDialog/ButtonYes");
   Tap("UICommonPopup/Confirm");
   EXPECT_EQ(Gems(), StartGems);
-  EXPECT_TRUE(GameData::Instance().PlayerData().IsFirstIAP());
+  EXPECT_TRUE(Self().IsFirstIAP());
 
   Wait(1);
   Buy(GemPinch);
@@ -141,7 +142,7 @@ TEST_F(ShopTest, AClaimNamesHisCloudSessionWhoseTokenIsNotKept) {
 TEST_F(ShopTest, ASecondPurchaseDoesNotBeginDuringAPayment) {
   Buy(GemPinch);
   Until("UIPlatformDialog");
-  const auto second = ShopItemBuy::BuyItem(MasterData::Instance().GetShopItem(GoldPurse));
+  const auto second = ShopItemBuy::BuyItem(MarketRows().GetShopItem(GoldPurse));
   ASSERT_FALSE(second.running());
   EXPECT_FALSE(second.value());
   Tap("UIPlatformDialog/ButtonNo");
@@ -179,8 +180,8 @@ TEST_F(ShopTest, TheServicesHearOfACancelledPurchaseAndOfAPaidOneWithItsPrice) {
 
 TEST_F(ShopTest, GoldForGemsIsTracedButNotEarnedAndALackOfGemsLeadsToThem) {
   const auto earned = [] {
-    return GameData::Instance().GetActionCount(GameEventSystem::ActionTypes::MONEY_ACQUIRED,
-                                               static_cast<std::int32_t>(Currency::Gold));
+    return History().GetActionCount(GameEventSystem::ActionTypes::MONEY_ACQUIRED,
+                                    static_cast<std::int32_t>(Currency::Gold));
   };
   const std::int64_t before = earned();
   Buy(GoldPurse);
@@ -189,7 +190,7 @@ TEST_F(ShopTest, GoldForGemsIsTracedButNotEarnedAndALackOfGemsLeadsToThem) {
   EXPECT_EQ(Reported("CODE_BUY_GOLD"), 1);
   EXPECT_EQ(Reported("CODE_USE_GEM"), 1);
 
-  GameData::Instance().PlayerData().SetGem(9);
+  Self().SetGem(9);
   Wait(1);
   Buy(GoldPurse);
   Tap("UICommonPopup/Confirm");

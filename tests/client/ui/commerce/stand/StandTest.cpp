@@ -1,5 +1,9 @@
 #include "client/actions/Shorthands.hpp"
 #include "client/actions/trade/StandManager.hpp"
+#include "client/state/GameState.hpp"
+#include "client/state/player/PlayerState.hpp"
+#include "client/state/trade/StandState.hpp"
+#include "client/state/village/BuildingState.hpp"
 #include "client/ui/commerce/stand/StandDraft.hpp"
 #include "client/ui/commerce/stand/UIStand.hpp"
 #include "client/ui/commerce/stand/UIStandMarket.hpp"
@@ -10,8 +14,6 @@ namespace talvora {
 namespace {
 
 using namespace std::chrono_literals;
-using Actions::Data;
-using Actions::Self;
 using SlotStatus = StandState::StandSlot::SlotStatus;
 
 TEST(StandDraftTest, KeepsToTheRangeFromTheFirstChange) {
@@ -54,7 +56,7 @@ class StandTest : public GameFixture {
     OpenNewspaper();
     Tap("UIStandMarket/Left");
     Until("UIStand/Goods");
-    for (const auto& [id, slot] : Data().GetFriendStandSlots())
+    for (const auto& [id, slot] : Stands().GetFriendStandSlots())
       if (Actions::CanBuyAtStand(id, slot.ItemId)) return slot;
     throw std::logic_error("he sells nothing for this player");
   }
@@ -78,7 +80,7 @@ TEST_F(StandTest, AnOfferThatIsGoneCostsNothing) {
   const std::string slot = "UIStand/Slot" + std::to_string(offer.SlotId);
   for (const auto& [code, alert, isDrawn] :
        {std::tuple(8210, "Somebody was faster.", true), std::tuple(8207, "The seller has taken it back.", false)}) {
-    Data().GetFriendStandSlot(offer.SlotId)->SetSlot(offer);
+    Stands().GetFriendStandSlot(offer.SlotId)->SetSlot(offer);
     Refuse("BuyGoodsRequest", code);
     Buy(offer);
     Until(alert);
@@ -92,13 +94,13 @@ TEST_F(StandTest, AnOfferThatIsGoneCostsNothing) {
 
 TEST_F(StandTest, AnUnknownSellerLeavesTheNewspaper) {
   OpenNewspaper();
-  const std::size_t listed = Data().GetMarketStands().size();
+  const std::size_t listed = Stands().GetMarketStands().size();
   Refuse("GetStandInfoRequest", 410);
   Tap("UIStandMarket/Left");
   Tap("UICommonPopup/Confirm");
   Until("UIStandMarket");
-  EXPECT_EQ(Data().GetMarketStands().size(), listed - 1);
-  EXPECT_FALSE(Data().GetMarketStandWithUserId(UIStand::Find()->GetUserId()));
+  EXPECT_EQ(Stands().GetMarketStands().size(), listed - 1);
+  EXPECT_FALSE(Stands().GetMarketStandWithUserId(UIStand::Find()->GetUserId()));
 }
 
 TEST_F(StandTest, ARefusedVisitLeavesHimAtTheStand) {
@@ -108,7 +110,7 @@ TEST_F(StandTest, ARefusedVisitLeavesHimAtTheStand) {
   Tap("UICommonPopup/Confirm");
   Tap("UIStand/Close");
   Until("UIStandMarket");
-  EXPECT_TRUE(Data().IsMyVillage());
+  EXPECT_TRUE(Game().IsMyVillage());
 }
 
 TEST_F(StandTest, TheWaitSignGoesAlsoWhenTheSecondLookFails) {
@@ -130,7 +132,7 @@ TEST_F(StandTest, ACharacterBuysWhatIsLeftAndItsGoldIsHisThoughHeLeaves) {
   const auto offered = Actions::Offer({.ItemId = Timber, .Amount = 3, .Price = 30});
   Until([&] { return !offered.running(); });
   stage.Pass(6h);
-  const auto& stand = *Data().GetOwnBuilding(GameData::BuildingType::ItemStand_Register);
+  const auto& stand = *Buildings().GetOwnBuilding(BuildingState::BuildingType::ItemStand_Register);
   Until([&] { return stand.ProcessCompleteCount() == 1; });
   UIStand::Open().Init(Self().MemberId, "");
   Until("UIStand/Slot0/Bram");
@@ -147,17 +149,17 @@ TEST_F(StandTest, AnAnswerForTheFormerOwnerIsDropped) {
   manager.StartRefresh(offer.Seller);
   manager.StartRefresh(Self().MemberId);
   Until([&] { return !manager.IsPending(); });
-  for (const auto& [id, slot] : Data().GetStandSlots()) EXPECT_EQ(slot.Status, SlotStatus::NotRegistered);
+  for (const auto& [id, slot] : Stands().GetStandSlots()) EXPECT_EQ(slot.Status, SlotStatus::NotRegistered);
 }
 
 TEST_F(StandTest, TheNewspaperIsFetchedOnlyWhenItIsDueAndNotAfterAFailure) {
   OpenNewspaper();
-  const auto printed = Data().GetMarketStandsRefreshedTime();
+  const auto printed = Stands().GetMarketStandsRefreshedTime();
   Tap("UIStandMarket/Close");
   Wait(1);
   OpenNewspaper();
   Wait(1);
-  EXPECT_EQ(Data().GetMarketStandsRefreshedTime(), printed);
+  EXPECT_EQ(Stands().GetMarketStandsRefreshedTime(), printed);
 
   Refuse("GetGoodsListRequest", 8193);
   stage.Pass(60s);

@@ -1,6 +1,7 @@
 #include "client/foundation/time/Timer.hpp"
+#include "client/masterdata/tables/PlayerTables.hpp"
 #include "client/protocol/messages/community/Chat.hpp"
-#include "client/state/GameData.hpp"
+#include "client/state/player/PlayerState.hpp"
 #include "client/state/social/GuildMembership.hpp"
 #include "client/ui/community/chat/ChatSession.hpp"
 #include "client/ui/framework/core/GameControl.hpp"
@@ -34,7 +35,6 @@ class ChatTest : public GameFixture {
     UntilJoined(GENERAL);
   }
   static ChatSession& Chat() { return ChatSession::Instance(); }
-  static GameData::Player& Self() { return GameData::Instance().PlayerData(); }
   static const ChatLine& Last(ChatTab tab = GENERAL) { return *Chat().LinesOf(tab).back(); }
   void UntilJoined(ChatTab tab) {
     Until([tab] { return !Chat().Channel(tab).empty(); });
@@ -67,7 +67,7 @@ class ChatTest : public GameFixture {
 };
 
 TEST_F(ChatTest, SpamRulesTripAtTheThirdEqualLineAndTheSixthQuickOne) {
-  const auto& settings = *MasterData::Instance().PlayerSettings();
+  const auto& settings = *PlayerRows().PlayerSettings();
   const auto trips = [&](std::vector<std::string> texts, std::int64_t secondsApart) {
     SpamRules rules;
     std::vector<int> counts;

@@ -1,6 +1,7 @@
 #include "client/protocol/messages/community/Friends.hpp"
 #include "client/sdk/platform/KIVOControlManager.hpp"
-#include "client/state/GameData.hpp"
+#include "client/state/player/PlayerState.hpp"
+#include "client/state/social/FriendState.hpp"
 #include "client/ui/community/friends/UIFacebookFriend.hpp"
 #include "client/ui/community/friends/UIFriend.hpp"
 #include "client/ui/community/friends/UIFriendCart.hpp"
@@ -12,7 +13,7 @@
 namespace talvora {
 namespace {
 
-using EachOther = GameData::Friend::EachOtherStatus;
+using EachOther = FriendState::Friend::EachOtherStatus;
 
 constexpr std::int64_t Hazel = 1005, Otto = 1006, Pip = 1008, Clem = 1009;
 constexpr std::int64_t Bram = 900000000000000001, Juniper = 999999999999999999;
@@ -30,7 +31,6 @@ class FriendsTest : public GameFixture {
     Enter();
     Until("ButtonBuilding");
   }
-  static GameData& Data() { return GameData::Instance(); }
   static std::vector<std::int64_t> Listed() {
     std::vector<std::int64_t> ids;
     for (const auto& player : UIFriend::Find()->object().getInChildren<PlayerList>()->Items())
@@ -43,10 +43,10 @@ class FriendsTest : public GameFixture {
     Until("ButtonAccept");
   }
   static void Meet(std::int64_t userId, bool isFriend) {
-    Data().GetFriendCart().UserId = userId;
-    Data().GetFriendCart().UserName = "Visitor";
-    Data().GetFriendCart().IsFriend = isFriend;
-    Data().GetFriendCart().IsFriendPointReceived = false;
+    Friends().GetFriendCart().UserId = userId;
+    Friends().GetFriendCart().UserName = "Visitor";
+    Friends().GetFriendCart().IsFriend = isFriend;
+    Friends().GetFriendCart().IsFriendPointReceived = false;
     UIFriendCart::Open().Init();
   }
 };
@@ -56,10 +56,10 @@ TEST_F(FriendsTest, ListsAskersThenCharactersThenTheClosest) {
   Proto_Friend closest;
   closest.UserID = Clem;
   closest.FriendShipExp = 5;
-  Data().GetFriend(Otto)->LastLogin = Data().GetFriend(Hazel)->LastLogin + 1;
-  Data().AddFriend(closest);
+  Friends().GetFriend(Otto)->LastLogin = Friends().GetFriend(Hazel)->LastLogin + 1;
+  Friends().AddFriend(closest);
   EXPECT_EQ(Listed(), (std::vector{Pip, Bram, Juniper, Clem, Otto, Hazel}));
-  EXPECT_TRUE(IsShown("Friends 5 / " + std::to_string(Data().PlayerData().GetFriendMaxCount())));
+  EXPECT_TRUE(IsShown("Friends 5 / " + std::to_string(Self().GetFriendMaxCount())));
 }
 
 TEST_F(FriendsTest, WhereTheOtherWasQuickerItCatchesUpOnceThatIsRead) {
@@ -77,16 +77,16 @@ TEST_F(FriendsTest, WhereTheOtherWasQuickerItCatchesUpOnceThatIsRead) {
     SCOPED_TRACE(request + std::to_string(code));
     Proto_Friend asker;
     asker.UserID = Pip;
-    if (Data().WaitFriends().empty()) Data().AddWaitFriend(asker);
-    Data().GetFriend(Hazel)->EachOther = EachOther::FriendRequest;
+    if (Friends().WaitFriends().empty()) Friends().AddWaitFriend(asker);
+    Friends().GetFriend(Hazel)->EachOther = EachOther::FriendRequest;
     Refuse(request, code);
     Page().Follow(step(after ? Hazel : Pip));
     Until("UICommonPopup");
-    EXPECT_EQ(Data().GetFriend(Hazel)->EachOther, EachOther::FriendRequest);
-    EXPECT_EQ(Data().WaitFriends().size(), 1u);
+    EXPECT_EQ(Friends().GetFriend(Hazel)->EachOther, EachOther::FriendRequest);
+    EXPECT_EQ(Friends().WaitFriends().size(), 1u);
     Tap("UICommonPopup/Confirm");
     Until([&] { return !IsShown("UICommonPopup"); });
-    EXPECT_EQ(Data().GetFriend(Hazel)->EachOther, after.value_or(EachOther::FriendRequest));
+    EXPECT_EQ(Friends().GetFriend(Hazel)->EachOther, after.value_or(EachOther::FriendRequest));
     EXPECT_EQ(IsShown("ButtonAccept"), after.has_value());
   }
 }
@@ -108,14 +108,14 @@ TEST_F(FriendsTest, FindsFriendsAtFacebookAndGivesEachRewardOnce) {
   Tap("TabThanksFriend");
   Tap("TabFacebookFriend");
   Until("4 / 1");
-  const std::int64_t gems = Data().PlayerData().Gem();
+  const std::int64_t gems = Self().Gem();
   for (const char* next : {"4 / 3", "4 / 0"}) {
     Tap("ButtonReward");
     Until(next);
     Tap("UICommonRewardPopup/Collect");
   }
   EXPECT_FALSE(IsShown("ButtonReward"));
-  EXPECT_EQ(Data().PlayerData().Gem(), gems + 5);
+  EXPECT_EQ(Self().Gem(), gems + 5);
   Tap("UIFriend/Poppy/../../ButtonAdd");
   Until([&] { return !IsShown("UIFriend/Poppy/../../ButtonAdd"); });
   Agree();
@@ -126,7 +126,7 @@ TEST_F(FriendsTest, AVisitorWhoIsOnlySaidToBeAFriendIsAStranger) {
   EXPECT_FALSE(IsShown("UIFriendCart/ButtonFriendPoint"));
   Tap("UIFriendCart/ButtonAdd");
   Until("UIFriendCart/ButtonFriendPoint");
-  Data().RemoveFriend(Clem);
+  Friends().RemoveFriend(Clem);
   EXPECT_TRUE(IsShown("UIFriendCart/ButtonAdd"));
 }
 
@@ -135,14 +135,14 @@ TEST_F(FriendsTest, TheCartsDimFollowsTheServersWordAndBlocksNoTap) {
   Refuse("RandomFriendGetFriendPointRequest", 8216);
   Tap("UIFriendCart/ButtonFriendPoint");
   Tap("UICommonPopup/Confirm");
-  EXPECT_EQ(Data().TodayFPCount, 0);
+  EXPECT_EQ(Friends().TodayFPCount, 0);
   EXPECT_TRUE(IsShown("UIFriendCart/Dim"));
-  EXPECT_TRUE(Data().GetFriend(Hazel)->IsCanReceive());
+  EXPECT_TRUE(Friends().GetFriend(Hazel)->IsCanReceive());
 
-  const std::int64_t points = Data().PlayerData().FriendPoint();
+  const std::int64_t points = Self().FriendPoint();
   Tap("UIFriendCart/ButtonFriendPoint");
   Until("UICommonPopup/5");
-  EXPECT_EQ(Data().PlayerData().FriendPoint(), points + 2);
+  EXPECT_EQ(Self().FriendPoint(), points + 2);
   Tap("UICommonPopup/Confirm");
   Tap("UIFriendCart/ButtonFriendPoint");
   Until("Visitor got a heart from you today already.");

@@ -1,7 +1,10 @@
 #include "client/protocol/messages/community/GuildMembers.hpp"
 #include "client/protocol/messages/community/GuildQueries.hpp"
 #include "client/protocol/messages/community/GuildWar.hpp"
+#include "client/state/player/PlayerState.hpp"
 #include "client/state/social/GuildMembership.hpp"
+#include "client/state/social/GuildState.hpp"
+#include "client/state/village/BuildingState.hpp"
 #include "client/ui/community/guild/common/GuildViews.hpp"
 #include "client/ui/community/guild/troops/UIGuildBattleManageDeploymentPopup.hpp"
 #include "client/ui/community/guild/war/GuildBattlePopups.hpp"
@@ -63,7 +66,7 @@ TEST_F(GuildTest, NobodyLeavesOrIsBanishedDuringAWar) {
 
   guild.GuildMaster = 1;
   CloseGuild();
-  FetchedGuilds().SetMyGuildUpdateTime(0);
+  Guilds().SetMyGuildUpdateTime(0);
   OpenGuild();
   Tap("ButtonMemberGuildQuit");
   Until("Nobody can leave while the guild attacks.");
@@ -77,12 +80,12 @@ TEST_F(GuildTest, TheWarPageDoesNotVouchForTheMembers) {
   OpenGuild();
   Tap("TabSearch");
   Until("Search/Details");
-  FetchedGuilds().SetMyGuildUpdateTime(0);
+  Guilds().SetMyGuildUpdateTime(0);
   const int before = fetches;
   Tap("TabWar");
   Until([&] { return fetches == before + 1; });
   Tap("TabInfo");
-  Until([] { return !FetchedGuilds().IsMyGuildOld(); });
+  Until([] { return !Guilds().IsMyGuildOld(); });
   EXPECT_EQ(fetches, before + 2);
 
   Tap("TabWar");
@@ -121,7 +124,7 @@ TEST_F(GuildTest, AnAcceptedMemberShowsHoweverTheApplicantsWereLeft) {
   OpenGuild();
   Actions::AcceptGuildApplicant(77);
   Wait(0.3);
-  EXPECT_TRUE(FetchedGuilds().IsMyGuildOld());
+  EXPECT_TRUE(Guilds().IsMyGuildOld());
 }
 
 TEST_F(GuildTest, AShortListOpensAtItsFirstRow) {
@@ -144,7 +147,7 @@ TEST_F(GuildTest, ADonationStaysWithinTheGuildsRoomAndThePlayersGold) {
       {0, 12000, 100, 2500}, {0, 1234, 100, 1234}, {2450, 12000, 50, 50}, {2500, 12000, 0, 0}, {9000, 12000, 0, 0}};
   for (const auto& each : cases) {
     guild.Gold = each.stars;
-    FetchedGuilds().SetMyGuildInfo(std::make_shared<GameData::GuildInfo>(guild));
+    Guilds().SetMyGuildInfo(std::make_shared<GuildState::GuildInfo>(guild));
     Self().SetGoods(Currency::Gold, each.gold);
     const auto range = Actions::RangeOfDonation();
     EXPECT_EQ(std::pair(range.Least, range.Most), std::pair(each.least, each.most)) << each.stars << " " << each.gold;
@@ -310,7 +313,7 @@ TEST_F(GuildTest, TheServerKeepsWhatAMasterDoes) {
   Tap("Info/Members/Banish");
   Tap("Master/Banish/ButtonConfirm");
   Until("Common");
-  EXPECT_EQ(FetchedGuilds().GetMyGuildMemberInfos().size(), 13u);
+  EXPECT_EQ(Guilds().GetMyGuildMemberInfos().size(), 13u);
   Servers().Game().As(player, [](Session& session) {
     const Guild& kept = GuildOfMaster(session);
     EXPECT_EQ(kept.Outposts.size(), 2u);
@@ -342,7 +345,7 @@ TEST_F(GuildTest, TenSlotsTakeNoMoreBirdsThanAreHeld) {
 }
 
 TEST_F(GuildTest, ABirdThatNeedsAHigherCampDoesNotDrive) {
-  Data().GetOwnBuilding(GameData::BuildingType::BirdCamp)->Level = 1;  // herons need 2
+  Buildings().GetOwnBuilding(BuildingState::BuildingType::BirdCamp)->Level = 1;  // herons need 2
   OpenGuild();
   auto& popup = Get<UIGuildBattleManageDeploymentPopup>();
   popup.Show();

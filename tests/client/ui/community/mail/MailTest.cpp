@@ -1,5 +1,8 @@
-#include "client/actions/Shorthands.hpp"
 #include "client/actions/social/Boards.hpp"
+#include "client/masterdata/tables/DungeonTables.hpp"
+#include "client/state/player/PlayerState.hpp"
+#include "client/state/social/FriendState.hpp"
+#include "client/state/village/BuildingState.hpp"
 #include "client/ui/community/mail/UIMailBox.hpp"
 #include "client/ui/community/mail/UIMailElement.hpp"
 #include "engine/app/App.hpp"
@@ -20,7 +23,7 @@ class MailTest : public GameFixture {
   }
   static Object& Part(const std::string& path) { return *UIMailBox::Find()->object().child("Frame/" + path); }
   static std::int32_t Waiting() {
-    return Actions::Data().GetBuildingDataWithBuildingType(GameData::BuildingType::MailBox)->ProcessCompleteCount();
+    return Buildings().GetBuildingDataWithBuildingType(BuildingState::BuildingType::MailBox)->ProcessCompleteCount();
   }
 };
 
@@ -30,16 +33,16 @@ TEST_F(MailTest, TakingAllGrantsMailThatCameAfterTheList) {
   Tap("UIMailBox/TabGift");
   Until("Letters: 2");
   Tap("UIMailBox/ButtonReceive");
-  Until([] { return Actions::Self().Gold() == 100; });
+  Until([] { return Self().Gold() == 100; });
 
   const HttpCall sending =
       App::current().http().send({.url = Servers().ControlUrl() + "/mail",
                                   .headers = {{"Content-Type", "application/x-www-form-urlencoded"}},
-                                  .body = "what=gold+7+from+Hazel&to=" + std::to_string(Actions::Self().MemberId)});
+                                  .body = "what=gold+7+from+Hazel&to=" + std::to_string(Self().MemberId)});
   Until([&] { return !sending.running(); });
   Tap("UIMailBox/ButtonReceiveAll");
   Until("7 gold for your purse");
-  EXPECT_EQ(Actions::Self().Gold(), 207);
+  EXPECT_EQ(Self().Gold(), 207);
   EXPECT_TRUE(IsShown("Letters: 0"));
   EXPECT_FALSE(Part("Tabs/TabGift/Badge").isActive());
   Tap("UIMailBox/Close");
@@ -105,12 +108,12 @@ TEST_F(MailTest, SelectingAllHoldsForRowsOutOfSightAndPostsEndWhereTheirRowDoes)
 
 TEST_F(MailTest, AutomaticPostsAreToldOnlyWhereTheyCanBeAndAnOpenRequestIsNoMutualFriendship) {
   EnterWith("friend Hazel\n");
-  const auto hazel = Actions::Data().GetFriend(1005);
+  const auto hazel = Friends().GetFriend(1005);
   ASSERT_TRUE(hazel);
   Proto_Board post;
   post.UserID = hazel->UserId;
   post.Name = "{1}";
-  const std::string tower = std::to_string(Actions::Tables().GetDungeonList().at(0)->GetId());
+  const std::string tower = std::to_string(DungeonRows().GetDungeonList().at(0)->GetId());
   const auto told = [&](std::uint8_t type, const std::string& message) {
     post.BoardType = type;
     post.Message = message;
@@ -122,7 +125,7 @@ TEST_F(MailTest, AutomaticPostsAreToldOnlyWhereTheyCanBeAndAnOpenRequestIsNoMutu
   post.UserID = 424242;
   EXPECT_EQ(told(3, tower), "") << "a stranger's level isn't known";
 
-  using enum GameData::Friend::EachOtherStatus;
+  using enum FriendState::Friend::EachOtherStatus;
   for (const auto status : {NotEachOther, FriendRequest, EachOtherFriend}) {
     hazel->EachOther = status;
     EXPECT_EQ(bool(Actions::CanWriteOnBoard(hazel->UserId, true)), status == EachOtherFriend);

@@ -1,4 +1,3 @@
-#include "client/actions/Shorthands.hpp"
 #include "client/ui/community/news/UIMovie.hpp"
 #include "client/ui/community/news/UINoticePopup.hpp"
 #include "client/ui/framework/core/UILoading.hpp"

@@ -1,5 +1,5 @@
 #include "client/foundation/assets/AssetManager.hpp"
-#include "client/state/GameData.hpp"
+#include "client/state/social/FriendState.hpp"
 #include "client/ui/community/people/UIButtonAddFriend.hpp"
 #include "client/ui/community/people/UIButtonGetFriendPoint.hpp"
 #include "client/ui/community/people/UIButtonHome.hpp"
@@ -29,7 +29,6 @@ class PersonButtonsTest : public GameFixture {
     button.get<T>()->SetUserId(userId);
     return *button.get<T>();
   }
-  static GameData& Data() { return GameData::Instance(); }
 };
 
 TEST_F(PersonButtonsTest, RemovesHimWhoWasAskedAboutThoughTheRowIsReused) {
@@ -41,17 +40,17 @@ TEST_F(PersonButtonsTest, RemovesHimWhoWasAskedAboutThoughTheRowIsReused) {
   Tap("UICommonPopup/Confirm");
   Until([&] { return removed != 0; });
   EXPECT_EQ(removed, Hazel);
-  EXPECT_FALSE(Data().IsFriend(Hazel));
-  EXPECT_TRUE(Data().IsFriend(Otto));
+  EXPECT_FALSE(Friends().IsFriend(Hazel));
+  EXPECT_TRUE(Friends().IsFriend(Otto));
   Agree();
 }
 
 TEST_F(PersonButtonsTest, DimsOnlyForTheFriendWhoHasGotHisPoints) {
   auto& button = Place<UIButtonGetFriendPoint>("ButtonFriendPoint", Hazel);
-  const std::int32_t left = Data().TodayFPCount;
+  const std::int32_t left = Friends().TodayFPCount;
   Tap("Subject");
   Until("Subject/Dim");
-  EXPECT_EQ(Data().TodayFPCount, left - 1);
+  EXPECT_EQ(Friends().TodayFPCount, left - 1);
   button.SetUserId(Otto);
   EXPECT_FALSE(IsShown("Subject/Dim"));
 }
@@ -61,8 +60,8 @@ TEST_F(PersonButtonsTest, TheVisitGoesOnWithoutItsButtonAndTheHostCanBeAdded) {
   button.OnComplete = {button, [&button] { button.object().destroy(); }};
   Tap("Subject");
   Tap("FriendAdd");
-  Until([] { return Data().IsFriend(Stranger); });
-  EXPECT_EQ(Data().FriendTownDecoData().UserId, Stranger);
+  Until([] { return Friends().IsFriend(Stranger); });
+  EXPECT_EQ(Friends().FriendTownDecoData().UserId, Stranger);
   EXPECT_FALSE(IsShown("FriendAdd"));
   Tap("FriendVillage/ButtonHome");
   Until("ButtonBuilding");

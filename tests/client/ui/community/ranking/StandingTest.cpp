@@ -1,6 +1,12 @@
 #include "client/actions/Shorthands.hpp"
 #include "client/actions/social/Claims.hpp"
+#include "client/masterdata/tables/AchievementTables.hpp"
+#include "client/masterdata/tables/DungeonTables.hpp"
 #include "client/protocol/messages/community/Rankings.hpp"
+#include "client/state/GameState.hpp"
+#include "client/state/map/MapState.hpp"
+#include "client/state/player/HistoryState.hpp"
+#include "client/state/player/PlayerState.hpp"
 #include "client/ui/community/achievements/UIAttendance.hpp"
 #include "client/ui/community/ranking/UIRanking.hpp"
 #include "client/ui/framework/popups/Popups.hpp"
@@ -68,15 +74,15 @@ TEST_F(StandingTest, ALateListOfEverybodyIsDroppedAndHavingNoFriendsIsNoError) {
 TEST_F(StandingTest, NobodyIsVisitedFromADungeon) {
   UIRanking::Open();
   Until("101~200");
-  Actions::Data().GetMapInfoManager().SetCurrentMapId(Actions::Tables().GetDungeonList().at(0)->GetId());
+  Maps().SetCurrentMapId(DungeonRows().GetDungeonList().at(0)->GetId());
   Tap("UIRanking/List/ButtonHome");
   Until("UICommonPopup");
   Wait(1);
-  EXPECT_TRUE(Actions::Data().IsMyVillage());
+  EXPECT_TRUE(Game().IsMyVillage());
 }
 
 TEST_F(StandingTest, AttendanceCountsOnlyNewDaysAndANewCycleWipesTheMarks) {
-  const auto days = [] { return Actions::Data().GetActionCount(Actions::ActionTypes::AttendanceComboMaxCount, -1); };
+  const auto days = [] { return History().GetActionCount(Actions::ActionTypes::AttendanceComboMaxCount, -1); };
   const auto attend = [&] {
     const Reply<> reply = Actions::Attend(true);
     Until([&] { return !reply.running(); });
@@ -90,21 +96,21 @@ TEST_F(StandingTest, AttendanceCountsOnlyNewDaysAndANewCycleWipesTheMarks) {
   };
   attend();
   EXPECT_EQ(days(), 1) << "the start has counted today";
-  Actions::Self().SetAttendanceCount(28);
+  Self().SetAttendanceCount(28);
   EXPECT_EQ(marks(), 28);
   attend();
   EXPECT_EQ(marks(), 1);
 }
 
 TEST_F(StandingTest, AMissionsRewardWaitsUntilThereIsRoomForIt) {
-  Servers().Adjust(Actions::Self().MemberId, "level 5\ngems 99999998");
+  Servers().Adjust(Self().MemberId, "level 5\ngems 99999998");
   stage.InHand().Quit();
   stage.InHand().Start(Servers());
   Enter();
   Destinations::OpenAs<IAchievementScreen>("UIAchievement")->Init(AchievementTables::AchievementType::Permanently);
   Tap("UIAchievement/Settler I/../ButtonClaim");
   Wait(3);
-  EXPECT_EQ(Actions::Self().Gem(), 99'999'998);
+  EXPECT_EQ(Self().Gem(), 99'999'998);
   EXPECT_TRUE(IsShown("UIAchievement/Settler I/../ButtonClaim/Check"));
 }
 

@@ -1,4 +1,6 @@
 #include "client/foundation/pools/InstancePoolManager.hpp"
+#include "client/foundation/time/Timer.hpp"
+#include "client/state/map/ResourceState.hpp"
 #include "client/ui/home/markers/UIMapCollectEffect.hpp"
 #include "client/ui/home/markers/UIMapHpGauge.hpp"
 #include "client/ui/home/markers/UIMapIcon.hpp"
@@ -16,7 +18,7 @@ TEST_F(MarkersTest, AnIconNamesItselfCountsDownAndGoesOn) {
   using enum UIMapIcon::State;
   UIMapIcon& icon = *MapMarker::Take<UIMapIcon>();
   const std::string& name = icon.object().getInChildren<EventActionTarget>()->Name;
-  GameData::MapObjectResource& tree = AnyTree();
+  ResourceState::MapObjectResource& tree = AnyTree();
   const auto show = [&](UIMapIcon::Sort sort, int id, UIMapIcon::State state, std::uint64_t seconds) {
     const std::uint64_t now = Timer::GetUnixTime();
     EXPECT_TRUE(icon.Init(id, tree.GetUniqueId(), sort, state, now, now + seconds, {}, UIMapIcon::Motion::Appear));

@@ -1,3 +1,5 @@
+#include "client/foundation/time/Timer.hpp"
+#include "client/state/map/ResourceState.hpp"
 #include "client/ui/home/hud/UIMain.hpp"
 #include "client/ui/home/world/minimap/UIMinimap.hpp"
 #include "client/ui/scenes/ICartCrew.hpp"
@@ -61,10 +63,10 @@ TEST_F(MinimapTest, ATapOnThePictureDrivesThereAndTheDisplayComesBack) {
 TEST_F(MinimapTest, PiggiesFinishWhileItIsOpenAndASecondWhistleStrandsNone) {
   auto& crew = World::current().create("Crew").add<ScriptedCrew>();
   ICartCrew::ProvideBy(crew);
-  for (const auto& [id, resource] : GameData::Instance().GetMapObjectResourceDictionary()) {
+  for (const auto& [id, resource] : Resources().GetMapObjectResourceDictionary()) {
     if (crew.Recalls.size() == 2) break;
-    resource->SetWorkInfo(GameData::MapObjectResource::State::Collect, Timer::GetUnixTime(), Timer::GetUnixTime() + 2,
-                          1);
+    resource->SetWorkInfo(ResourceState::MapObjectResource::State::Collect, Timer::GetUnixTime(),
+                          Timer::GetUnixTime() + 2, 1);
     crew.Recalls.push_back(id);
   }
   UIMinimap::Open();

@@ -1,7 +1,7 @@
 #pragma once
 
 #include "apps/playthrough/runner/Entering.hpp"
-#include "client/state/GameData.hpp"
+#include "client/state/map/ResourceState.hpp"
 #include "engine/ui/widgets/Text.hpp"
 #include "peers/host/Peers.hpp"
 #include "tests/support/game/GameFixture.hpp"
@@ -18,8 +18,8 @@ class OnMapFixture : public GameFixture {
     Wait(3);
   }
 
-  static GameData::MapObjectResource& AnyTree() {
-    for (const auto& [id, resource] : GameData::Instance().GetMapObjectResourceDictionary()) {
+  static ResourceState::MapObjectResource& AnyTree() {
+    for (const auto& [id, resource] : Resources().GetMapObjectResourceDictionary()) {
       if (resource->GetSort() == MapResourceSort::Wood && !resource->IsRare()) return *resource;
     }
     throw std::logic_error("the map has no tree");

@@ -1,3 +1,7 @@
+#include "client/foundation/sound/SoundClip.hpp"
+#include "client/foundation/time/Timer.hpp"
+#include "client/masterdata/tables/FunctionTables.hpp"
+#include "client/state/village/InventoryState.hpp"
 #include "client/ui/framework/core/UIManager.hpp"
 #include "client/ui/framework/popups/PooledPopups.hpp"
 #include "client/ui/framework/popups/Popups.hpp"
@@ -40,7 +44,7 @@ TEST_F(FunctionPopupsTest, TicketsCountDownToMidnightAndTheirLossCancels) {
   Wait(4);
   EXPECT_TRUE(Reads("It will be gone in 59 min."));
 
-  GameData::Instance().GetItemManager().SetDisposableItem(MasterData::Instance().GetFunction(3)->ItemId, 0, 0);
+  Items().SetDisposableItem(FunctionRows().GetFunction(3)->ItemId, 0, 0);
   Wait(1);
   EXPECT_EQ(heard, "-");
   EXPECT_FALSE(IsShown("UIMainCartBoostPopup"));

@@ -1,4 +1,4 @@
-#include "client/ui/framework/rewards/RewardFlights.hpp"
+#include "client/ui/scenes/RewardFlights.hpp"
 
 #include <algorithm>
 #include <memory>
@@ -7,7 +7,8 @@
 #include "client/foundation/pools/InstancePoolManager.hpp"
 #include "client/masterdata/GoodsTexts.hpp"
 #include "client/masterdata/RewardShares.hpp"
-#include "client/state/GameData.hpp"
+#include "client/state/GameState.hpp"
+#include "client/state/player/PlayerState.hpp"
 #include "client/ui/framework/core/FeatureScreens.hpp"
 #include "client/ui/framework/core/UIManager.hpp"
 
@@ -22,8 +23,8 @@ constexpr Vec3 MapItemRise{0, 20, 0};
 class MapFlight {
  public:
   MapFlight(const Rewards::Reward& reward, Vec3 position, bool isCheckOver)
-      : player_(GameData::Instance().PlayerData()),
-        isMyVillage_(GameData::Instance().IsVillage),
+      : player_(Self()),
+        isMyVillage_(Game().IsVillage),
         rest_(reward),
         anchor_(World::current().create("MapItemAnchor")) {
     rest_.SetCount(static_cast<std::int32_t>(player_->RewardAsync(reward, isMyVillage_, isCheckOver)));
@@ -61,7 +62,7 @@ class MapFlight {
     if (rest_.RewardCount == 0) token_.Commit();
   }
 
-  Ref<GameData::Player> player_;  // none after a new entry into the game, which has brought the reward along
+  Ref<PlayerState::Player> player_;  // none after a new entry into the game, which has brought the reward along
   bool isMyVillage_ = true;
   Rewards::Reward rest_;
   Reservation token_;
@@ -69,8 +70,7 @@ class MapFlight {
 };
 
 Gain Reserved(const Rewards::Reward& reward, bool isCheckOver) {
-  GameData& data = GameData::Instance();
-  const Reservation token = data.PlayerData().Reserve(reward, data.IsVillage, isCheckOver);
+  const Reservation token = Self().Reserve(reward, Game().IsVillage, isCheckOver);
   return {{reward.RewardType, reward.RewardId, static_cast<std::int32_t>(token.Amount())}, token};
 }
 

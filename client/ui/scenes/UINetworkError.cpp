@@ -1,9 +1,10 @@
-#include "client/ui/framework/popups/UINetworkError.hpp"
+#include "client/ui/scenes/UINetworkError.hpp"
 
 #include <string>
 #include <utility>
 
 #include "client/foundation/assets/AssetManager.hpp"
+#include "client/foundation/sound/SoundClip.hpp"
 #include "client/foundation/text/TextManager.hpp"
 #include "client/protocol/transport/NetworkManager.hpp"
 #include "client/protocol/transport/ServerStatus.hpp"

@@ -1,0 +1,18 @@
+#include "engine/flow/Future.hpp"
+
+#include "engine/base/Log.hpp"
+
+namespace talvora {
+
+void FutureState::whenSettled(std::function<void()> listener) {
+  if (running()) return listeners_.push_back(std::move(listener));
+  guarded("future", listener);
+}
+
+// Whoever settles it holds it, so that a listener may drop what he has of it.
+void FutureState::tell() {
+  settled_ = true;
+  for (const auto& listener : std::exchange(listeners_, {})) guarded("future", listener);
+}
+
+}  // namespace talvora
