@@ -37,8 +37,11 @@ Thicket makeThicket(const std::string& path, const std::vector<Vec2>& places, fl
   Mesh mesh;
   // Neighbours are alike: so they grow into groves, with firs in their middle and drifts of blossoms between them.
   for (const Vec2 place : places) {
-    const Vec2 at = place - middle + Vec2(random.range(-0.2f, 0.2f), random.range(-0.2f, 0.2f)) * spacing;
-    const float tall = hump(place, 6 * spacing), wide = random.range(0.58f, 0.76f);
+    // Those at the edge keep clear of the ground beside them, where people build.
+    const auto isNear = [&](Vec2 other) { return glm::distance(place, other) < 1.5f * spacing; };
+    const float room = std::ranges::count_if(places, isNear) == 9 ? 1.0f : 0.3f;
+    const Vec2 at = place - middle + room * spacing * Vec2(random.range(-0.33f, 0.33f), random.range(-0.33f, 0.33f));
+    const float tall = hump(place, 6 * spacing), wide = 0.58f + room * random.range(0.0f, 0.34f);
     const float tone = 2 * hump(place + 500.0f, 8 * spacing) + random.range(-0.15f, 0.15f);
     const Colour colour =
         lerp(lerp(shady, leafy, std::clamp(tone, 0.0f, 1.0f)), sunny, std::clamp(tone - 1, 0.0f, 1.0f));
