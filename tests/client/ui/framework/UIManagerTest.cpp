@@ -9,7 +9,10 @@
 #include "client/ui/framework/core/UIDim.hpp"
 #include "client/ui/framework/popups/UIExitPopup.hpp"
 #include "client/ui/framework/popups/UINetwork.hpp"
+#include "client/ui/framework/widgets/Shade.hpp"
 #include "client/ui/scenes/UINetworkError.hpp"
+#include "engine/ui/CanvasGroup.hpp"
+#include "engine/ui/plain/Widgets.hpp"
 #include "tests/client/ui/framework/UiFixture.hpp"
 
 namespace talvora {
@@ -69,6 +72,21 @@ TEST_F(UIManagerTest, TheFadeOfAHiddenDimDoesntWakeItForItsNextUse) {
   Frames(0.6f);
   driver.tapAt({5, 5});
   EXPECT_EQ(shed->dimTaps, 0);
+}
+
+TEST_F(UIManagerTest, ATitleFadesWhileTheDimOfAnotherScreenLiesOverIt) {
+  Object& title = ui::makeRect(ui.ActivateUI<UIShed>({.dim = UIDimType::Full})->object(), "Title").object();
+  const auto& group = title.add<CanvasGroup>();
+  title.add<FadesUnderShade>();
+  Object& popup = app.world().create("Popup");
+  Frames(0.5f);
+  EXPECT_FLOAT_EQ(group.opacity(), 1);
+  ui.ShowDim(popup, UIDimType::Full, UIManager::Layer::Popup);
+  Frames(0.5f);
+  EXPECT_FLOAT_EQ(group.opacity(), 0);
+  ui.HideDim(popup);
+  Frames(0.5f);
+  EXPECT_FLOAT_EQ(group.opacity(), 1);
 }
 
 TEST_F(UIManagerTest, TheTutorialsDimTellsTheEventSystemAndItsScriptsOfTaps) {
