@@ -27,7 +27,7 @@ constexpr float VillageCell = 5;
 
 // The village's cells are numbers; its rows run from north to south as those of the drawings do.
 GroundPlan villagePlan(const Master_MyVillage& village) {
-  GroundPlan plan{VillageCell, Vec2(village.startX, village.startY - village.height + 1) * VillageCell, {}, true};
+  GroundPlan plan{VillageCell, Vec2(village.startX, village.startY - village.height + 1) * VillageCell, {}, {}, true};
   for (int row = 0; row < village.height; ++row) {
     std::string letters;
     for (int column = 0; column < village.width; ++column) {
@@ -67,7 +67,7 @@ Growth growthOf(const Outline& line) {
 }
 
 std::optional<GroundPlan> groundPlan(const SampleWorld& world, int map) {
-  if (const MapGround* ground = world.ground(map)) return GroundPlan{ground->CellSize, Vec2(0), ground->Rows};
+  if (const MapGround* ground = world.ground(map)) return GroundPlan{ground->CellSize, Vec2(0), ground->Rows, ground->Paved};
   const Master_MyVillage* village = map == 1 ? villageOf(world) : nullptr;
   if (village) return villagePlan(*village);
   return std::nullopt;

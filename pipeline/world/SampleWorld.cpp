@@ -60,10 +60,13 @@ Master_MyVillage villageOf(const MapPicture& picture, const WorldTables& tables,
 }
 
 MapGround groundOf(const MapPicture& picture) {
-  MapGround ground{picture.setting("cell"), picture.Rows};
-  for (std::string& row : ground.Rows) {
-    for (char& letter : row) {
+  MapGround ground{picture.setting("cell"), picture.Rows, {}};
+  for (std::size_t row = 0; row < ground.Rows.size(); ++row) {
+    for (std::size_t column = 0; column < ground.Rows[row].size(); ++column) {
+      char& letter = ground.Rows[row][column];
       const std::string& kind = picture.Legend.at(letter).Kind;
+      if (kind == "start" || kind == "paving")
+        ground.Paved.push_back((Vec2(column, ground.Rows.size() - 1 - row) + 0.5f) * ground.CellSize);
       const bool water = kind == "Water" || kind == "fish";
       const bool road = kind == "Road" || picture.Legend.at(letter).setting("road") != 0;
       letter = water            ? MapGround::kWater

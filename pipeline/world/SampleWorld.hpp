@@ -9,6 +9,7 @@
 #include <tuple>
 #include <vector>
 
+#include "engine/base/Math.hpp"
 #include "pipeline/world/Mistakes.hpp"
 
 namespace talvora {
@@ -45,6 +46,7 @@ struct MapGround {
 
   float CellSize = 0;  // world units
   std::vector<std::string> Rows;
+  std::vector<Vec2> Paved;  // the middles of the round places where roads begin or meet
 };
 
 // A picture, model, effect or sound that a table or layout names.

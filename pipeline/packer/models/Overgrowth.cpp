@@ -142,13 +142,11 @@ void Overgrowth::addSmall(Mesh& mesh, const Relief::Spot& spot) {
     if (size > 1.15f) mesh.add(pebble, placed(afloat, Vec3(0.7f)), Petals[2]);
   } else if (spot.water > 0.33f) {
     if (chance < 0.45f && spot.water < 0.55f) addTuft(mesh, spot.position, 2.1f * size, Leaves);
-  } else if (spot.level() < 0 || spot.water > 0.1f) {
+  } else if (spot.level() < 0 || spot.water > 0.1f || relief_.isPaved(place)) {
     return;
   } else if (spot.road > -0.5f || (isDry && chance < 0.05f)) {
     if (chance < 0.3f)
       mesh.add(pebble, placed(spot.position, Vec3(0.6f, 0.35f, 0.5f) * size, chance * 20), lit(colours_.road, 0.88f));
-  } else if (relief_.mayBePaved(place)) {
-    return;
   } else if (!isDry && chance < drift * 1.6f - 0.2f) {
     const Colour colour = Petals[int((unevenness(place, 90) + 1) * 5 + chance * 3) % std::ssize(Petals)];
     for (int count = 0; count < 3; ++count) {

@@ -10,6 +10,7 @@ namespace talvora::pipeline {
 namespace {
 
 constexpr float HalfRoad = 5.4f;
+constexpr float PavedRadius = 10;
 constexpr float LakeBed = -2.5f;
 constexpr int RoundsOfSmoothing = 3;
 
@@ -56,7 +57,9 @@ Relief::Spot Relief::at(Vec2 place) const {
   return spot;
 }
 
-bool Relief::mayBePaved(Vec2 place) const { return shareOf(MapGround::kRoad, place, 0.4f) > 0.3f; }
+bool Relief::isPaved(Vec2 place) const {
+  return std::ranges::any_of(plan_.paved, [&](Vec2 middle) { return glm::distance(place, middle) < PavedRadius; });
+}
 
 // Cells are counted from the south-west.
 char Relief::letterAt(int x, int z) const {

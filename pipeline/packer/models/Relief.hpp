@@ -28,7 +28,7 @@ class Relief {
 
   float size() const { return plan_.cellSize * float(plan_.rows.size()); }
   Spot at(Vec2 place) const;
-  bool mayBePaved(Vec2 place) const;  // where roads begin or meet, the drawing has more of them than is seen
+  bool isPaved(Vec2 place) const;
 
  private:
   char letterAt(int x, int z) const;
