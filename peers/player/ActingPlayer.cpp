@@ -15,6 +15,7 @@
 #include "client/state/rules/Numbering.hpp"
 #include "client/state/rules/Requirements.hpp"
 #include "client/state/rules/Store.hpp"
+#include "peers/player/Calendar.hpp"
 #include "peers/player/Mailbox.hpp"
 #include "peers/player/Rankings.hpp"
 
@@ -57,11 +58,6 @@ std::int64_t MaxGoods(const ActingPlayer& player, Currency currency) {
   const std::int64_t most =
       MostGoods(currency, bottle ? std::optional<std::int64_t>(bottle->UpgradePrice) : std::nullopt);
   return currency == Currency::Gold ? most : std::min<std::int64_t>(most, std::numeric_limits<std::int32_t>::max());
-}
-
-std::int64_t NextMidnight(std::int64_t now) {
-  const DateTime today = std::chrono::floor<std::chrono::days>(Timer::ConvertUnixTimeToLocalDateTime(now));
-  return static_cast<std::int64_t>(Timer::ConvertLocalDateTimeToUnixTime(today + std::chrono::days(1)));
 }
 
 }  // namespace
@@ -195,7 +191,7 @@ std::int64_t ActingPlayer::AddItem(std::int32_t id, std::int64_t count, bool isC
   }
   AddTo(held->Amount, taken);
   if (ItemRows().GetItem(id)->GetGroupId() == GroupId::OneDayItem)
-    held->ExpireTime = static_cast<std::int32_t>(NextMidnight(In.Now));
+    held->ExpireTime = static_cast<std::int32_t>(StartOfDay(DayOf(In.Now) + 1));
   return taken;
 }
 

@@ -1,14 +1,16 @@
 #include "peers/population/Census.hpp"
 
+#include "peers/population/VillagePlans.hpp"
 #include "peers/population/Words.hpp"
 
 namespace talvora {
 namespace {
 
 // Their levels rise evenly from the first name to the last.
-void ReadPeople(Words& words, std::vector<Census::Person>& people) {
+void ReadPeople(Words& words, const VillagePlans& plans, std::vector<Census::Person>& people) {
   const std::int32_t lowest = words.Number(1), highest = words.Number(lowest);
   const std::string plan = words.Text();
+  if (!plans.Has(plan)) throw std::invalid_argument("there is no plan " + plan);
   std::vector<std::string> names;
   while (!words.AtEnd()) names.push_back(words.Text());
   for (std::int32_t index = 0; std::string & name : names) {
@@ -32,20 +34,25 @@ Census::Club ReadGuild(Words& words) {
 
 }  // namespace
 
-Census::Census(const SampleWorld& world, const std::filesystem::path& folder) {
+Census::Census(const SampleWorld& world, const VillagePlans& plans, const std::filesystem::path& folder) {
   const auto read = [&](const char* file, const std::function<void(Words&)>& line) {
-    ReadLines(world, TextOfFile(folder / file), line);
+    ReadFile(world, folder / file, line);
   };
-  read("people.txt", [&](Words& words) { ReadPeople(words, People); });
+  read("people.txt", [&](Words& words) { ReadPeople(words, plans, People); });
   read("guilds.txt", [&](Words& words) { Guilds.push_back(ReadGuild(words)); });
   read("wares.txt", [&](Words& words) {
     while (!words.AtEnd()) Wares.push_back(words.Row("item"));
   });
   read("habits.txt",
        [&](Words& words) { Habits.push_back({words.Text(), words.Number(), words.Number(1), words.Number(1)}); });
+  for (const char* occasion : {"greeting", "chatter", "guild", "reply", "post"}) Sayings[occasion];
   read("sayings.txt", [&](Words& words) {
-    for (std::string& text : Sayings[words.Text()].emplace_back()) text = words.Text();
+    const std::string occasion = words.Text();
+    if (!Sayings.contains(occasion)) throw std::invalid_argument("nobody speaks on the occasion " + occasion);
+    for (std::string& text : Sayings[occasion].emplace_back()) text = words.Text();
   });
+  for (const auto& [occasion, sayings] : Sayings)
+    if (sayings.empty()) throw std::invalid_argument("sayings.txt has none for the occasion " + occasion);
 }
 
 const Census::Person* Census::Find(std::int64_t id) const {

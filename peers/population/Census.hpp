@@ -12,6 +12,7 @@
 namespace talvora {
 
 class SampleWorld;
+class VillagePlans;
 
 // Who the neighbours are, and what they do and say: the texts of content/world/neighbours.
 struct Census {
@@ -35,7 +36,8 @@ struct Census {
   };
   using Saying = std::array<std::string, Account::Nations.size()>;  // by the listener's language
 
-  Census(const SampleWorld& world, const std::filesystem::path& folder);
+  // Throws std::invalid_argument, which tells the file and the line.
+  Census(const SampleWorld& world, const VillagePlans& plans, const std::filesystem::path& folder);
 
   const Person* Find(std::int64_t id) const;  // null for a real player
 

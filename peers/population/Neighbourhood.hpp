@@ -13,7 +13,8 @@ class Session;
 // A village comes into being only when somebody needs it.
 class Neighbourhood {
  public:
-  Neighbourhood(const SampleWorld& world, const std::filesystem::path& folder) : Who(world, folder), world_(world) {}
+  Neighbourhood(const SampleWorld& world, const VillagePlans& plans, const std::filesystem::path& folder)
+      : Who(world, plans, folder), world_(world) {}
 
   const Census Who;
 

@@ -6,6 +6,7 @@
 #include "client/protocol/messages/community/Boards.hpp"
 #include "client/protocol/messages/community/Friends.hpp"
 #include "client/protocol/messages/community/VillageVisits.hpp"
+#include "engine/base/Log.hpp"
 #include "peers/chat/ChatServer.hpp"
 #include "peers/handlers/Handlers.hpp"
 #include "peers/player/Guilds.hpp"
@@ -58,8 +59,9 @@ class Population::Impl {
   Impl(GameServer& server, const HandlerContext& context, const std::filesystem::path& folder, bool hasNeighbours)
       : server_(server),
         context_(context),
-        neighbourhood_(std::make_shared<Neighbourhood>(*context.World, folder / "neighbours")),
-        preparation_(*context.World, folder / "players",
+        plans_(*context.World, folder / "players/village-plans.txt"),
+        neighbourhood_(std::make_shared<Neighbourhood>(*context.World, plans_, folder / "neighbours")),
+        preparation_(*context.World, plans_, folder / "players",
                      [this](ActingPlayer& player) { neighbourhood_->MoveIn(player.In); }) {
     if (!hasNeighbours) return;
     habits_.emplace(server, *context.Chat, *neighbourhood_, context.Seed, [this](std::int64_t id) { ReadyToBuy(id); });
@@ -86,8 +88,13 @@ class Population::Impl {
       awaited_.pop_front();
       Adjust(member, text);
     }
-    for (const MessagePtr& request : requests) Furnish(HostOf(*request));
-    if (habits_) Players().WithTables([&](Session&) { habits_->TakeTurns(member, requests); });
+    // What goes wrong with a neighbour is no fault of the player's, whose own requests are still to come.
+    try {
+      for (const MessagePtr& request : requests) Furnish(HostOf(*request));
+      if (habits_) Players().WithTables([&](Session&) { habits_->TakeTurns(member, requests); });
+    } catch (const std::exception& error) {
+      Log::error("the neighbours: ", error.what());
+    }
   }
 
   // The text is tried on a server of its own, which leaves this one as it is: without a player, and without tables.
@@ -133,6 +140,7 @@ class Population::Impl {
 
   GameServer& server_;
   HandlerContext context_;
+  VillagePlans plans_;
   std::shared_ptr<const Neighbourhood> neighbourhood_;
   Preparation preparation_;
   std::optional<Habits> habits_;

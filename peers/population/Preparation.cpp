@@ -7,34 +7,33 @@
 
 namespace talvora {
 
-Preparation::Preparation(const SampleWorld& world, std::filesystem::path folder,
+Preparation::Preparation(const SampleWorld& world, const VillagePlans& plans, std::filesystem::path folder,
                          std::function<void(ActingPlayer&)> callNeighbours)
-    : world_(world),
-      folder_(std::move(folder)),
-      plans_(world, folder_ / "village-plans.txt"),
-      callNeighbours_(std::move(callNeighbours)) {}
+    : world_(world), plans_(plans), folder_(std::move(folder)), callNeighbours_(std::move(callNeighbours)) {}
 
 void Preparation::Apply(ActingPlayer& player, std::string_view text) const {
-  ReadLines(world_, text, [&](Words& words) {
-    const std::string first = words.Text();
-    if (first == "like") {
-      const std::string name = words.Text();
-      const auto file = folder_ / (name + ".txt");
-      const bool isPlain = std::ranges::all_of(name, [](unsigned char letter) { return std::isalnum(letter); });
-      Require(isPlain && exists(file), "there is no such player");
-      return Apply(player, TextOfFile(file));
-    }
-    if (first == "village") return plans_.LayOut(player, words.Text());
-    if (first == "neighbours") {
-      Require(words.Takes("quiet"), "they can only be quiet");
-      player.In.State<NeighbourlyTurns>().IsLeftAlone = true;
-      return;
-    }
-    if (CommunityLines().contains(first)) callNeighbours_(player);
-    for (const Lines* lines : {&GoodsLines(), &VillageLines(), &CommunityLines()})
-      if (const auto line = lines->find(first); line != lines->end()) return line->second(player, words);
-    throw std::invalid_argument("no line begins so");
-  });
+  ReadLines(world_, text, [&](Words& words) { ApplyLine(player, words); });
+}
+
+void Preparation::ApplyLine(ActingPlayer& player, Words& words) const {
+  const std::string first = words.Text();
+  if (first == "like") {
+    const std::string name = words.Text();
+    const auto file = folder_ / (name + ".txt");
+    const bool isPlain = std::ranges::all_of(name, [](unsigned char letter) { return std::isalnum(letter); });
+    Require(isPlain && exists(file), "there is no such player");
+    return ReadFile(world_, file, [&](Words& line) { ApplyLine(player, line); });
+  }
+  if (first == "village") return plans_.LayOut(player, words.Text());
+  if (first == "neighbours") {
+    Require(words.Takes("quiet"), "they can only be quiet");
+    player.In.State<NeighbourlyTurns>().IsLeftAlone = true;
+    return;
+  }
+  if (CommunityLines().contains(first)) callNeighbours_(player);
+  for (const Lines* lines : {&GoodsLines(), &VillageLines(), &CommunityLines()})
+    if (const auto line = lines->find(first); line != lines->end()) return line->second(player, words);
+  throw std::invalid_argument("no line begins so");
 }
 
 }  // namespace talvora

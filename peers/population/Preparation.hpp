@@ -4,8 +4,9 @@
 #include <functional>
 #include <string_view>
 
-#include "peers/server/StoredFields.hpp"
 #include "peers/population/VillagePlans.hpp"
+#include "peers/population/Words.hpp"
+#include "peers/server/StoredFields.hpp"
 
 namespace talvora {
 
@@ -14,16 +15,18 @@ namespace talvora {
 class Preparation {
  public:
   // `callNeighbours` makes sure that they are there, for lines that name one or a guild.
-  Preparation(const SampleWorld& world, std::filesystem::path folder,
+  Preparation(const SampleWorld& world, const VillagePlans& plans, std::filesystem::path folder,
               std::function<void(ActingPlayer&)> callNeighbours);
 
-  // Throws std::invalid_argument, which quotes the line.
+  // Throws std::invalid_argument, which quotes the line or tells its place.
   void Apply(ActingPlayer& player, std::string_view text) const;
 
  private:
+  void ApplyLine(ActingPlayer& player, Words& words) const;
+
   const SampleWorld& world_;
+  const VillagePlans& plans_;
   std::filesystem::path folder_;
-  VillagePlans plans_;
   std::function<void(ActingPlayer&)> callNeighbours_;
 };
 

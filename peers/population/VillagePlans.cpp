@@ -4,8 +4,10 @@
 #include <set>
 
 #include "client/masterdata/tables/BuildingTables.hpp"
+#include "client/protocol/messages/masterdata/Buildings.hpp"
 #include "peers/player/Village.hpp"
 #include "peers/population/Words.hpp"
+#include "pipeline/world/SampleWorld.hpp"
 
 namespace talvora {
 namespace {
@@ -38,38 +40,54 @@ bool TakeBlock(std::vector<std::string>& rows, std::size_t row, std::size_t colu
 }  // namespace
 
 VillagePlans::VillagePlans(const SampleWorld& world, const std::filesystem::path& file) {
-  Plan* plan = nullptr;
-  ReadLines(world, TextOfFile(file), [&](Words& words) {
+  struct Drawing {
+    GridPoint NorthWest;
+    std::vector<std::string> Rows;
+  };
+  std::map<std::string, Drawing> drawings;
+  Drawing* drawing = nullptr;
+  Legend legend;
+  const auto& buildings = XDR::As<Master_Buildings>(*world.table("building"))->Data;
+  ReadFile(world, file, [&](Words& words) {
     if (words.Takes("plan")) {
-      plan = &plans_[words.Text()];
-      plan->NorthWest = {words.Number(-128, 127), words.Number(-128, 127)};
-    } else if (plan) {
-      plan->Rows.push_back(words.Text());
+      drawing = &drawings[words.Text()];
+      drawing->NorthWest = {words.Number(-128, 127), words.Number(-128, 127)};
+    } else if (drawing) {
+      drawing->Rows.push_back(words.Text());
     } else {
       while (!words.AtEnd()) {
         const char letter = words.Text().at(0);
-        legend_[letter] = words.Row("building");
+        const auto row = std::ranges::find(buildings, words.Row("building"), &Master_Building::BuildingId);
+        if (row != buildings.end()) legend[letter] = &*row;
       }
     }
   });
+  for (const auto& [name, drawn] : drawings) {
+    try {
+      plans_[name] = SpotsOf(drawn.Rows, drawn.NorthWest, legend);
+    } catch (const std::invalid_argument& error) {
+      throw std::invalid_argument(file.string() + ": the plan " + name + " " + error.what());
+    }
+  }
 }
 
-std::vector<VillagePlans::Spot> VillagePlans::SpotsOf(Plan plan) const {
+std::vector<VillagePlans::Spot> VillagePlans::SpotsOf(std::vector<std::string> rows, GridPoint northWest,
+                                                      const Legend& legend) {
   std::vector<Spot> spots;
-  for (std::int32_t row = 0; row < std::ssize(plan.Rows); ++row) {
-    for (std::int32_t column = 0; column < std::ssize(plan.Rows[row]); ++column) {
-      const char letter = plan.Rows[row][column];
+  for (std::int32_t row = 0; row < std::ssize(rows); ++row) {
+    for (std::int32_t column = 0; column < std::ssize(rows[row]); ++column) {
+      const char letter = rows[row][column];
       if (letter == Grass) continue;
-      const auto kind = legend_.contains(letter) ? BuildingRows().GetBuildingData(legend_.at(letter)) : nullptr;
+      const Master_Building* kind = legend.contains(letter) ? legend.at(letter) : nullptr;
       const auto take = [&](std::int32_t width, std::int32_t height, bool isTurned) {
-        if (!TakeBlock(plan.Rows, row, column, width, height)) return false;
-        const Footprint cells{plan.NorthWest.X + column, plan.NorthWest.Z - row - height + 1, width, height};
+        if (!TakeBlock(rows, row, column, width, height)) return false;
+        const Footprint cells{northWest.X + column, northWest.Z - row - height + 1, width, height};
         spots.push_back({kind->BuildingId, cells, isTurned});
         return true;
       };
-      if (kind && (take(kind->SizeWidth, kind->SizeHeight, false) || take(kind->SizeHeight, kind->SizeWidth, true)))
+      if (kind && (take(kind->Size_Width, kind->Size_Length, false) || take(kind->Size_Length, kind->Size_Width, true)))
         continue;
-      throw std::invalid_argument("the plan has no whole building in row " + std::to_string(row + 1) + ", column " +
+      throw std::invalid_argument("has no whole building in row " + std::to_string(row + 1) + ", column " +
                                   std::to_string(column + 1));
     }
   }
@@ -93,7 +111,7 @@ void VillagePlans::LayOut(ActingPlayer& player, const std::string& name) const {
   }
 
   std::set<std::int32_t> exhausted;
-  for (const Spot& spot : SpotsOf(plan->second)) {
+  for (const Spot& spot : plan->second) {
     if (exhausted.contains(spot.BuildingId) || !grid.IsBuildingBuild(spot.Cells)) continue;
     Proto_Building* building = nullptr;
     if (const auto own = lifted.lower_bound(spot.BuildingId); own != lifted.end() && own->first == spot.BuildingId) {

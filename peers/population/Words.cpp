@@ -36,28 +36,36 @@ std::optional<std::int32_t> Words::Option(std::string_view word) {
   return Takes(word) ? std::optional(Number(1)) : std::nullopt;
 }
 
+namespace {
+
+void ReadLine(const SampleWorld& world, const std::string& line, const std::string& place,
+              const std::function<void(Words&)>& read) {
+  try {
+    Words words(world, line);
+    read(words);
+    if (!words.AtEnd()) throw std::invalid_argument(words.Text() + " means nothing there");
+  } catch (const std::exception& error) {
+    const auto* refusal = dynamic_cast<const Refusal*>(&error);
+    const std::string reason = refusal && !*error.what()
+                                   ? "refused with the code " + std::to_string(static_cast<int>(refusal->Code))
+                                   : error.what();
+    throw std::invalid_argument(place + ": " + reason);
+  }
+}
+
+}  // namespace
+
 void ReadLines(const SampleWorld& world, std::string_view text, const std::function<void(Words&)>& read) {
   for (const std::string& line : split(text, '\n')) {
     const std::size_t start = line.find_first_not_of(" \t\r");
     if (start == std::string::npos || line[start] == '#') continue;
-    try {
-      Words words(world, line);
-      read(words);
-      if (!words.AtEnd()) throw std::invalid_argument(words.Text() + " means nothing there");
-    } catch (const std::exception& error) {
-      const auto* refusal = dynamic_cast<const Refusal*>(&error);
-      const std::string reason = refusal && !*error.what()
-                                     ? "refused with the code " + std::to_string(static_cast<int>(refusal->Code))
-                                     : error.what();
-      throw std::invalid_argument("\"" + line.substr(start) + "\": " + reason);
-    }
+    ReadLine(world, line, '"' + line.substr(start) + '"', read);
   }
 }
 
-std::string TextOfFile(const std::filesystem::path& file) {
-  std::string text;
-  for (const SourceLine& line : readSourceLines(file)) text += line.Text + "\n";
-  return text;
+void ReadFile(const SampleWorld& world, const std::filesystem::path& file, const std::function<void(Words&)>& read) {
+  for (const SourceLine& line : readSourceLines(file))
+    ReadLine(world, line.Text, file.string() + ":" + std::to_string(line.Number), read);
 }
 
 }  // namespace talvora

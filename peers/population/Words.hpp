@@ -37,6 +37,7 @@ class Words {
 // std::invalid_argument that quotes the line.
 void ReadLines(const SampleWorld& world, std::string_view text, const std::function<void(Words&)>& read);
 
-std::string TextOfFile(const std::filesystem::path& file);
+// The same for a file: its name and the line's number are told.
+void ReadFile(const SampleWorld& world, const std::filesystem::path& file, const std::function<void(Words&)>& read);
 
 }  // namespace talvora

@@ -88,22 +88,21 @@ Neighbour::Neighbour(ActingPlayer& player, std::int64_t id)
     profile_.LastLogin = player.In.Now;
     return;
   }
-  const Account& account = player.In.StateOf<Account>(id);
-  record_ = &player.In.StateOf<PlayerRecord>(id);
-  if (record_->IsNew()) throw Refusal(account.Created == 0 ? NOT_A_MEMBER : OBJECT_LOCKED, "he doesn't play");
-  profile_.Name = account.Nickname;
+  const auto* account = player.In.FindStateOf<Account>(id);
+  if (!account) throw Refusal(NOT_A_MEMBER, "nobody has this number");
+  record_ = player.In.FindStateOf<PlayerRecord>(id);
+  if (!record_ || record_->IsNew()) throw Refusal(OBJECT_LOCKED, "he doesn't play");
+  profile_.Name = account->Nickname;
   profile_.Level = record_->User.Level;
-  profile_.LastLogin = account.LastLogin;
+  profile_.LastLogin = account->LastLogin;
   profile_.PlayerIcon = record_->User.PlayerIcon;
 }
 
 std::vector<Neighbour> Neighbour::Among(ActingPlayer& player, std::span<const std::int64_t> ids) {
-  // To ask for the record of any other number would make one.
-  const std::vector<std::int64_t> members = player.In.MembersWith<PlayerRecord>();
   std::vector<Neighbour> neighbours;
   for (const std::int64_t id : ids) {
-    const bool plays = std::ranges::count(members, id) > 0 && !player.In.StateOf<PlayerRecord>(id).IsNew();
-    if (plays || DungeonRows().IsNpcFriend(id)) neighbours.emplace_back(player, id);
+    const auto* record = player.In.FindStateOf<PlayerRecord>(id);
+    if ((record && !record->IsNew()) || DungeonRows().IsNpcFriend(id)) neighbours.emplace_back(player, id);
   }
   return neighbours;
 }

@@ -37,9 +37,20 @@ void Enter(ActingPlayer& player, const EnterGambleRequest&, EnterGambleResponse&
   });
 }
 
+std::int64_t StakeOf(const ActingPlayer& player) {
+  const auto level = PlayerRows().GetPlayerLevel(static_cast<std::uint32_t>(player.Level()));
+  return level ? std::uint32_t{level->GamblePrice} : 0;
+}
+
+// He must be able to lose.
+void CheckStake(const ActingPlayer& player) {
+  if (player.GetGoods(Currency::Gold) < 2 * StakeOf(player)) throw Refusal(NetworkResultCode::NOT_ENOUGH_MONEY);
+}
+
 // Challenges are deferred: the client's clock for the next try started that much before this one.
 void Challenge(ActingPlayer& player, const ChallengeGambleRequest&, ChallengeGambleResponse&) {
   constexpr std::int32_t LongestDelay = 360;  // seconds: who leaves the game for longer starts anew
+  CheckStake(player);
   const bool isPaid = WithTries(player, [&](GambleTries& tries, const FunctionTables::Gamble& row) {
     tries.Recharge(player.In.Now + LongestDelay, row.GambleCountMax, row.GambleCountChargeTime);
     return tries.Use(player.In.Now, row.GambleCountMax, row.GambleCountChargeTime);
@@ -52,8 +63,7 @@ void Challenge(ActingPlayer& player, const ChallengeGambleRequest&, ChallengeGam
 // of wins adds to it.
 void Play(ActingPlayer& player, ProcessGambleResponse& answer) {
   constexpr std::int32_t Symbols = 3, MaxStreak = 5, StreakWithBonus = 3;
-  const auto level = PlayerRows().GetPlayerLevel(static_cast<std::uint32_t>(player.Level()));
-  const auto price = static_cast<std::int32_t>(level ? std::uint32_t{level->GamblePrice} : 0);
+  const auto price = static_cast<std::int32_t>(StakeOf(player));
   for (std::int32_t i = 0; i < Symbols; ++i)
     answer.SolutionCount += static_cast<std::int32_t>(player.Dice.range(std::int64_t{0}, std::int64_t{2}));
 
@@ -80,6 +90,7 @@ void PlayOpenGame(ActingPlayer& player, const ProcessGambleRequest&, ProcessGamb
 }
 
 void PlayForGems(ActingPlayer& player, const ProcessGambleByGemRequest&, ProcessGambleResponse& answer) {
+  CheckStake(player);
   const auto row = GambleSettings();
   if (player.GetGoods(row->PriceType) < row->PriceCount) throw Refusal(NetworkResultCode::GAMBLE_NOT_ENOUGH_GEM);
   player.Pay(row->PriceType, row->PriceCount);

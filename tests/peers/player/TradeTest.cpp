@@ -182,6 +182,9 @@ TEST_F(ThreePlayers, AStandGoesWithItsOwner) {
 }
 
 TEST_F(TradeTest, AGameIsPlayedAsOftenAsItIsPaidFor) {
+  Change([](PlayerRecord& player) { player.User.Gold = 0; });
+  EXPECT_EQ(client.Ask(ChallengeGambleRequest()).ResultCode, static_cast<int>(NetworkResultCode::NOT_ENOUGH_MONEY));
+  Change([](PlayerRecord& player) { player.User.Gold = 10'000; });
   EXPECT_NE(client.Ask(ProcessGambleRequest()).ResultCode, 0);
   const std::int32_t tries = client.Ask(EnterGambleRequest()).remainCount;
   for (int i = 0; i < tries; ++i) {

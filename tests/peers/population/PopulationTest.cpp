@@ -16,6 +16,7 @@
 #include "client/state/village/BuildingState.hpp"
 #include "peers/player/Village.hpp"
 #include "peers/population/Census.hpp"
+#include "peers/population/VillagePlans.hpp"
 #include "tests/peers/player/PlayerServerTest.hpp"
 
 namespace talvora {
@@ -172,7 +173,9 @@ TEST_F(PopulationTest, AStrangerFindsEveryListAlive) {
 TEST_F(PopulationTest, EveryPlanGivesASoundVillageAtLowAndHighLevels) {
   Begin("like new");
   LoadTables();
-  const Census census(SampleWorld::load(Places::World()), Places::World() / "neighbours");
+  const SampleWorld world = SampleWorld::load(Places::World());
+  const VillagePlans plans(world, Places::World() / "players/village-plans.txt");
+  const Census census(world, plans, Places::World() / "neighbours");
   std::map<std::string, std::map<std::int32_t, std::int64_t>> hosts;  // by plan and level
   for (const Census::Person& person : census.People) hosts[person.Plan][person.Level] = person.Id;
   for (const auto& [plan, levels] : hosts) {
@@ -183,6 +186,29 @@ TEST_F(PopulationTest, EveryPlanGivesASoundVillageAtLowAndHighLevels) {
       EXPECT_FALSE(village.Carts.empty());
       EXPECT_FALSE(AskAbout<QueryBoardListRequest>(host).BoardList.empty());
       ExpectSoundVillage(host);
+    }
+  }
+}
+
+TEST(NeighboursTextsTest, ASlipIsToldAtTheStart) {
+  const SampleWorld world = SampleWorld::load(Places::World());
+  const std::string_view cases[][4] = {
+      {"neighbours/people.txt", "Orchard ", "Orchrd ", "people.txt:8: there is no plan Orchrd"},
+      {"neighbours/sayings.txt", "greeting ", "greting ", "sayings.txt:4: nobody speaks on the occasion greting"},
+      {"players/village-plans.txt", ".bBBBB..", ".bBBB...",
+       "village-plans.txt: the plan Crossroads has no whole building in row 2, column 9"}};
+  for (const auto& [name, right, wrong, mistake] : cases) {
+    const TestFolder copy;
+    std::filesystem::copy(Places::World(), copy.path, std::filesystem::copy_options::recursive);
+    std::string text = *Files().read(copy.path / name);
+    text.replace(text.find(right), right.size(), wrong);
+    Files().write(copy.path / name, text);
+    try {
+      const VillagePlans plans(world, copy.path / "players/village-plans.txt");
+      Census(world, plans, copy.path / "neighbours");
+      ADD_FAILURE() << name;
+    } catch (const std::invalid_argument& error) {
+      EXPECT_TRUE(std::string_view(error.what()).ends_with(mistake)) << error.what();
     }
   }
 }
