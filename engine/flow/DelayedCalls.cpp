@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "engine/base/TakeWhere.hpp"
 #include "engine/scene/World.hpp"
 
 namespace talvora {
@@ -21,11 +22,12 @@ void DelayedCalls::call(Component& owner, std::string operation, float seconds, 
 }
 
 void DelayedCalls::cancel(const Tracked& owner, std::string_view operation) {
-  std::erase_if(calls_, [&](const Call& call) { return call.owner == owner.handle() && call.operation == operation; });
+  const auto cancelled =
+      takeWhere(calls_, [&](const Call& call) { return call.owner == owner.handle() && call.operation == operation; });
 }
 
 void DelayedCalls::cancelAll(const Tracked& owner) {
-  std::erase_if(calls_, [&](const Call& call) { return call.owner == owner.handle(); });
+  const auto cancelled = takeWhere(calls_, [&](const Call& call) { return call.owner == owner.handle(); });
 }
 
 bool DelayedCalls::waiting(const Tracked& owner, std::string_view operation) const {
@@ -35,7 +37,7 @@ bool DelayedCalls::waiting(const Tracked& owner, std::string_view operation) con
 
 void DelayedCalls::step() {
   const double now = world_.time().now;
-  std::erase_if(calls_, [](const Call& call) { return !call.owner.alive(); });
+  takeWhere(calls_, [](const Call& call) { return !call.owner.alive(); }).clear();
   // One at a time, earliest first: a call may cancel others, or add some that are due at once.
   for (std::size_t left = calls_.size(); left > 0; --left) {
     const auto next =

@@ -67,6 +67,7 @@ void stopRoutines(Component& owner) { owner.world().service<Routines>().stopAll(
 
 Routines::Routines(World& world) : world_(world) {
   world.deactivated.Add({NoOwner, [this](Object& object) { stopOn(object); }});
+  world.componentGoes.Add({NoOwner, [this](const Component& component) { stopAll(component); }});
 }
 
 Routines::~Routines() {
@@ -130,7 +131,7 @@ void Routines::step() {
   resumeWhere([&](const State& state) {
     if (state.wait.kind == Wait::Kind::EndOfFrame || state.frame == time.frame) return false;
     if (state.work) return !state.isRunning(state.work);
-    return state.wait.kind == Wait::Kind::NextFrame || time.now >= state.wakeAt;
+    return state.wait.kind == Wait::Kind::NextFrame || !(time.now < state.wakeAt);
   });
 }
 

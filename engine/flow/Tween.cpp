@@ -4,6 +4,7 @@
 #include <cmath>
 #include <limits>
 
+#include "engine/base/TakeWhere.hpp"
 #include "engine/scene/World.hpp"
 
 namespace talvora {
@@ -18,15 +19,16 @@ Tween change(Object& object, T to, float seconds, Get get, Set set) {
           }};
 }
 
-// Shows the tween as it is `elapsed` seconds after its start, and tells whether it is over.
-bool show(const Tween& tween, float elapsed) {
-  const float rounds = tween.seconds > 0 ? elapsed / tween.seconds : std::numeric_limits<float>::infinity();
-  const bool over = tween.rounds != Tween::Endless && rounds >= static_cast<float>(tween.rounds);
+// Shows the tween as it is `elapsed` seconds after its start, and tells whether it is over. Endless ones may run for
+// days, after which a float no longer tells one frame from the next.
+bool show(const Tween& tween, double elapsed) {
+  const double rounds = tween.seconds > 0 ? elapsed / tween.seconds : std::numeric_limits<double>::infinity();
+  const bool over = tween.rounds != Tween::Endless && static_cast<float>(rounds) >= static_cast<float>(tween.rounds);
   float part = 1;
   bool back = tween.thereAndBack && tween.rounds % 2 == 0;
   if (!over && std::isfinite(rounds)) {
-    const float round = std::floor(rounds);
-    part = rounds - round;
+    const double round = std::floor(rounds);
+    part = static_cast<float>(rounds - round);
     back = tween.thereAndBack && static_cast<long long>(round) % 2 == 1;
   }
   if (tween.apply) tween.apply(tween.curve.at((back ? 1 - part : part) * tween.curve.length()));
@@ -130,14 +132,14 @@ void Tweens::step() {
       if (step.finished) continue;
       const double elapsed =
           step.tween.unscaled ? time.unscaledNow - state->startedUnscaled : time.now - state->started;
-      const float inStep = static_cast<float>(elapsed - step.start - step.tween.delay);
+      const double inStep = elapsed - step.start - step.tween.delay;
       if (inStep >= 0 && !guarded("tween", [&] { step.finished = show(step.tween, inStep); })) state->cancelled = true;
       if (step.finished && !state->cancelled && step.tween.done) guarded("tween", [&] { step.tween.done(); });
       allFinished &= step.finished;
     }
     if (allFinished || !state->owner) state->cancelled = true;
   }
-  std::erase_if(running_, [](const auto& state) { return state->cancelled; });
+  const auto ended = takeWhere(running_, [](const auto& state) { return state->cancelled; });
 }
 
 }  // namespace talvora

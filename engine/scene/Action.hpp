@@ -1,6 +1,8 @@
 #pragma once
 
 #include <algorithm>
+#include <cstdint>
+#include <iterator>
 #include <memory>
 #include <optional>
 #include <type_traits>
@@ -135,32 +137,32 @@ class Signal {
   using Callback = Action<Args...>;
 
   // Added twice, runs once.
-  void Add(Callback callback) {
-    if (!callback || Contains(callback)) return;
-    change().push_back(std::move(callback));
-  }
+  void Add(Callback callback) { add(std::move(callback), 0); }
   void Remove(const Callback& callback) {
-    if (Contains(callback)) std::erase(change(), callback);
+    drop([&](const Entry& entry) { return entry.callback == callback; });
   }
   bool Contains(const Callback& callback) const {
-    return std::find(list_->begin(), list_->end(), callback) != list_->end();
+    return std::any_of(list_->begin(), list_->end(), [&](const Entry& entry) { return entry.callback == callback; });
   }
   void Clear() { list_ = std::make_shared<List>(); }
   bool empty() const { return list_->empty(); }
 
-  // For owners that keep the connection as a member: it ends with them.
+  // For owners that keep the connection as a member: it ends with them. A callback that is connected anew belongs to
+  // the new connection alone, so that the old one may end afterwards.
   [[nodiscard]] Connection connect(Callback callback) {
-    Add(callback);
+    Remove(callback);
+    add(std::move(callback), ++lastConnection_);
     const std::weak_ptr<Signal*> self = self_;
-    return Connection(std::shared_ptr<void>(nullptr, [self, callback = std::move(callback)](void*) {
-      if (const auto signal = self.lock()) (*signal)->Remove(callback);
+    return Connection(std::shared_ptr<void>(nullptr, [self, number = lastConnection_](void*) {
+      if (const auto signal = self.lock())
+        (*signal)->drop([&](const Entry& entry) { return entry.connection == number; });
     }));
   }
 
   void operator()(Args... args) const {
     const auto snapshot = list_;
-    for (const Callback& callback : *snapshot) {
-      guarded("callback", [&] { callback(args...); });
+    for (const Entry& entry : *snapshot) {
+      guarded("callback", [&] { entry.callback(args...); });
     }
   }
 
@@ -169,16 +171,28 @@ class Signal {
   Signal& operator=(const Signal&) = delete;
 
  private:
-  using List = std::vector<Callback>;
+  struct Entry {
+    Callback callback;
+    std::uint64_t connection = 0;  // none for 0
+  };
+  using List = std::vector<Entry>;
 
-  // A call that is under way holds the old list, so only then is it copied.
-  List& change() {
-    if (list_.use_count() > 1) list_ = std::make_shared<List>(*list_);
-    std::erase_if(*list_, [](const Callback& callback) { return !callback; });
-    return *list_;
+  void add(Callback callback, std::uint64_t connection) {
+    if (!callback || Contains(callback)) return;
+    drop([](const Entry& entry) { return !entry.callback; });
+    if (list_.use_count() > 1) list_ = std::make_shared<List>(*list_);  // a call that is under way holds the old one
+    list_->push_back({std::move(callback), connection});
+  }
+  template <class Matches>
+  void drop(Matches matches) {
+    if (std::none_of(list_->begin(), list_->end(), matches)) return;
+    auto others = std::make_shared<List>();
+    std::remove_copy_if(list_->begin(), list_->end(), std::back_inserter(*others), matches);
+    list_.swap(others);  // the old one goes last: what its closures held may change the signal in its end
   }
 
   std::shared_ptr<List> list_ = std::make_shared<List>();
+  std::uint64_t lastConnection_ = 0;
   std::shared_ptr<Signal*> self_ = std::make_shared<Signal*>(this);
 };
 

@@ -1,6 +1,8 @@
 #include "engine/scene/Object.hpp"
 
 #include <algorithm>
+#include <cmath>
+#include <glm/geometric.hpp>
 #include <glm/gtc/matrix_inverse.hpp>
 
 #include "engine/scene/World.hpp"
@@ -69,7 +71,7 @@ void Object::setParent(Object* parent, bool keepWorldPlacement) {
   if (parent && parent->isChildOf(*this)) throw std::logic_error("an object can't become its own descendant: " + name);
   const Vec3 oldPosition = position();
   const Quat oldRotation = rotation();
-  const Vec3 oldScale = scale();
+  const Vec3 oldScale = scale(), oldAbove = parent_ ? parent_->scale() : Vec3(1);
   const Object* root = this;
   while (root->parent_) root = root->parent_;
   std::vector<Object*>* rootList = root->roots_;
@@ -79,7 +81,9 @@ void Object::setParent(Object* parent, bool keepWorldPlacement) {
   link(parent);
   if (keepWorldPlacement) {
     const Vec3 above = parent ? parent->scale() : Vec3(1);
-    for (int i = 0; i < 3; ++i) scale_[i] = above[i] == 0 ? oldScale[i] : oldScale[i] / above[i];
+    for (int i = 0; i < 3; ++i) {
+      if (oldAbove[i] != 0) scale_[i] = above[i] == 0 ? oldScale[i] : oldScale[i] / above[i];
+    }
     setRotation(oldRotation);
     setPosition(oldPosition);
   }
@@ -167,13 +171,24 @@ const Mat4& Object::worldMatrix() const {
 Quat Object::rotation() const { return parent_ ? parent_->rotation() * rotation_ : rotation_; }
 Vec3 Object::scale() const { return parent_ ? parent_->scale() * scale_ : scale_; }
 
-void Object::setPosition(Vec3 position) { setLocalPosition(parent_ ? parent_->toLocal(position) : position); }
+void Object::setPosition(Vec3 position) {
+  setLocalPosition(parent_ ? parent_->toLocal(position, localPosition()) : position);
+}
 
 void Object::setRotation(const Quat& rotation) {
   setLocalRotation(parent_ ? glm::inverse(parent_->rotation()) * rotation : rotation);
 }
 
-Vec3 Object::toLocal(Vec3 worldPoint) const { return Vec3(glm::affineInverse(worldMatrix()) * Vec4(worldPoint, 1)); }
+Vec3 Object::toLocal(Vec3 worldPoint, Vec3 otherwise) const {
+  const Mat4& matrix = worldMatrix();
+  if (std::isnormal(glm::determinant(glm::mat3(matrix)))) return Vec3(glm::affineInverse(matrix) * Vec4(worldPoint, 1));
+  const Vec3 way = worldPoint - position();
+  for (int i = 0; i < 3; ++i) {
+    const Vec3 axis(matrix[i]);
+    if (const float size = glm::dot(axis, axis); std::isnormal(size)) otherwise[i] = glm::dot(way, axis) / size;
+  }
+  return otherwise;
+}
 
 Component& Object::add(const TypeData& type) {
   for (const auto& known : components_) {

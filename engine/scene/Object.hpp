@@ -78,7 +78,8 @@ class Object final : public Tracked {
   Vec3 up() const { return rotation() * Up; }
   const Mat4& worldMatrix() const;
   Vec3 toWorld(Vec3 localPoint) const { return Vec3(worldMatrix() * Vec4(localPoint, 1)); }
-  Vec3 toLocal(Vec3 worldPoint) const;
+  // On an axis on which the object has no size, every point is `otherwise`.
+  Vec3 toLocal(Vec3 worldPoint, Vec3 otherwise = Vec3(0)) const;
   // Changes with each move of the object or of an ancestor.
   std::uint32_t placementVersion() const { return placementVersion_; }
   void setPlacement(Placement* placement);

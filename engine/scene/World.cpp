@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <stdexcept>
 
+#include "engine/base/TakeWhere.hpp"
 #include "engine/scene/SideWorld.hpp"
 
 namespace talvora {
@@ -337,7 +338,9 @@ void World::destroyMarked() {
       component->ending_ = true;
       component->refreshEnabled();
       if (component->created_) guarded(component->type().name, [&] { component->onDestroyed(); });
-      std::erase_if(component->object_->components_, [&](const auto& held) { return held.get() == component; });
+      componentGoes(*component);
+      const auto ended =
+          takeWhere(component->object_->components_, [&](const auto& held) { return held.get() == component; });
     }
     for (const Ref<Object>& object : objects) {
       if (object) destroyNow(*object);
@@ -383,8 +386,9 @@ Template::Template(World& world, std::string name) : world_(world) {
   root_ = object;
 }
 
+// At the end of the frame: a hook of the copy that is being made may have let go of it.
 Template::~Template() {
-  if (root_) world_->destroyNow(*root_);
+  if (root_) root_->destroy();
 }
 
 Object& Template::instantiate(Object* parent) const { return world_->clone(*root_, parent); }

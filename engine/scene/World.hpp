@@ -162,6 +162,8 @@ class World final : public Tracked {
 
   // Of watched objects only.
   Signal<Object&> deactivated;
+  // A component that is destroyed without its object; its hooks have run.
+  Signal<const Component&> componentGoes;
 
  private:
   friend class Object;

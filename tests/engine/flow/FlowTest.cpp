@@ -1,5 +1,7 @@
 #include <gtest/gtest.h>
 
+#include <limits>
+
 #include "engine/flow/DelayedCalls.hpp"
 #include "engine/flow/Future.hpp"
 #include "engine/flow/Routine.hpp"
@@ -57,6 +59,10 @@ class Worker : public Component {
     text += "after ";
   }
   Routine Hears(Future<std::string> word) { text += co_await word; }
+  Routine Rest(float seconds) {
+    co_await forSeconds(seconds);
+    text += "rested ";
+  }
   Routine Flag() {
     co_await endOfFrame();
     text += "end ";
@@ -159,6 +165,21 @@ TEST_F(FlowTest, RoutinesEndWithDeactivationAndByHandle) {
   EXPECT_EQ(taken(), "");
 }
 
+TEST_F(FlowTest, AComponentThatGoesAloneTakesItsRoutinesAlong) {
+  auto& leaving = object.add<Worker>();
+  start(leaving, leaving.Count("a", 9));  // writes into its component when it ends
+  leaving.destroy();
+  frame();
+  frame();
+  EXPECT_EQ(routines.count(), 0u);
+}
+
+TEST_F(FlowTest, WaitingForNoNumberOfSecondsEnds) {
+  start(worker, worker.Rest(std::numeric_limits<float>::quiet_NaN()));
+  frame();
+  EXPECT_EQ(taken(), "rested ");
+}
+
 TEST_F(FlowTest, AnErrorEndsOnlyItsRoutine) {
   ExpectLoggedError("broken on purpose");
   start(worker, worker.Fails());
@@ -200,6 +221,42 @@ TEST_F(FlowTest, TweensBelongToOneObjectAndCancellingDropsTheirCompletion) {
   EXPECT_NEAR(object.position().x, 0.5f, 1e-3);
   EXPECT_FLOAT_EQ(child.localScale().x, 3);
   EXPECT_EQ(finished, 1);
+}
+
+TEST_F(FlowTest, WhatACallbackHeldMayBeginNewOnesWhenItGoes) {
+  int gone = 0;
+  const auto held = [&] {
+    return std::shared_ptr<void>(nullptr, [&](void*) {
+      ++gone;
+      for (int i = 0; i < 20; ++i) {
+        tweens.play(object, Tween{1});
+        calls.call(worker, "Ring", 1);
+      }
+    });
+  };
+  Object& other = world.create("other");
+  tweens.play(object, Tween{0.01f}.then([kept = held()] {}));
+  calls.call(
+      worker, [kept = held()] {}, 1);
+  calls.cancelAll(worker);
+  EXPECT_EQ(gone, 1);
+  calls.call(
+      other, [kept = held()] {}, 1);
+  other.destroy();
+  frame();
+  frame();
+  EXPECT_EQ(gone, 3);
+}
+
+TEST_F(FlowTest, AnEndlessTweenIsAsSmoothAfterDays) {
+  float value = 0;
+  tweens.play(object, Tween::value(0.0f, 1.0f, 1, [&](float v) { value = v; }).repeat());
+  frame(2 * 24 * 3600);
+  for (int i = 0; i < 100; ++i) {
+    const float before = value;
+    frame(1 / 120.0f);
+    EXPECT_NEAR(value - before, 1 / 120.0f, 1e-4);
+  }
 }
 
 TEST_F(FlowTest, SequencesAndSwingsFollowTheirTimes) {

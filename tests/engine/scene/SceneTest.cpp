@@ -113,6 +113,40 @@ TEST_F(SceneTest, AHookMayDeactivateItsOwnObject) {
   EXPECT_EQ(taken(), "");
 }
 
+class LetsGo : public Component {
+ public:
+  static inline std::unique_ptr<Template> last;
+  void onAttached() override { last.reset(); }
+};
+
+TEST_F(SceneTest, ATemplateMayBeLetGoWhileItIsCopied) {
+  auto bird = std::make_unique<Template>(world, "bird");
+  bird->root().add<LetsGo>();
+  world.create("wing", &bird->root()).add<Diary>();
+  const Ref<Object> original = bird->root();
+  LetsGo::last = std::move(bird);
+  EXPECT_TRUE(LetsGo::last->instantiate().child("wing")->get<Diary>());
+  frame();
+  EXPECT_FALSE(original);
+}
+
+TEST_F(SceneTest, WhatLiesBelowAnObjectOfNoSizeIsNotLost) {
+  Object& popup = world.create("popup");
+  Object& title = world.create("title", &popup);
+  Object& gift = world.create("gift");
+  gift.setPosition({1, 2, 3});
+  popup.setLocalScale({1, 0, 0});
+  title.setPosition({4, 5, 6});
+  gift.setParent(&popup);
+  popup.setLocalScale(Vec3(1));
+  EXPECT_EQ(title.position(), Vec3(4, 0, 0));
+  EXPECT_EQ(gift.position(), Vec3(1, 2, 3));
+
+  popup.setLocalScale(Vec3(0));
+  gift.setParent(nullptr);
+  EXPECT_EQ(gift.localScale(), Vec3(1));
+}
+
 TEST_F(SceneTest, ParentingKeepsTheWorldPlacementUnlessToldOtherwise) {
   Object& cart = world.create("cart");
   cart.setPosition({10, 0, 5});
@@ -203,6 +237,20 @@ TEST_F(SceneTest, CallbacksRunOverASnapshotAndGoQuietWithTheirOwner) {
   }
   signal(4);
   EXPECT_EQ(heard, 2);
+}
+
+TEST_F(SceneTest, WhoConnectsAnewIsStillHeard) {
+  struct Listener : Tracked {
+    int sum = 0;
+    void Hear(int value) { sum += value; }
+  } listener;
+  Signal<int> signal;
+  Connection connection = signal.connect(Action<int>::of<&Listener::Hear>(&listener));
+  connection = signal.connect(Action<int>::of<&Listener::Hear>(&listener));
+  signal(3);
+  EXPECT_EQ(listener.sum, 3);
+  connection.disconnect();
+  EXPECT_TRUE(signal.empty());
 }
 
 TEST_F(SceneTest, ANewListenerInTheOldOnesPlaceIsHeard) {
