@@ -16,6 +16,7 @@
 #include "engine/app/App.hpp"
 #include "engine/audio/AudioBackend.hpp"
 #include "engine/input/Input.hpp"
+#include "engine/platform/FramePace.hpp"
 #include "engine/platform/Http.hpp"
 #include "engine/platform/Window.hpp"
 #include "engine/ui/UiSystem.hpp"
@@ -84,8 +85,11 @@ void describeGraphics(HardwareFacts& hardware) {
 
 // Plays in a window until the player leaves.
 void playInWindow(App& app, Window& window) {
-  using Clock = std::chrono::steady_clock;
-  auto last = Clock::now();
+  const auto seconds = [] {
+    return std::chrono::duration<double>(std::chrono::steady_clock::now().time_since_epoch()).count();
+  };
+  FramePace pace;
+  double last = seconds();
   while (!app.hasQuit()) {
     for (WindowEvent& event : window.events()) {
       switch (event.kind) {
@@ -106,12 +110,11 @@ void playInWindow(App& app, Window& window) {
       }
     }
     window.editText(app.world().service<UiSystem>().isWriting());
-    const auto now = Clock::now();
-    app.step(std::chrono::duration<float>(now - last).count());
-    last = now;
+    const double now = seconds();
+    app.step(static_cast<float>(now - std::exchange(last, now)));
+    const double frame = window.setFrameRate(GamePerformance::Instance().FrameRate());
     window.show();
-    const auto frame = std::chrono::duration<double>(1.0 / GamePerformance::Instance().FrameRate());
-    std::this_thread::sleep_until(now + std::chrono::duration_cast<Clock::duration>(frame));
+    std::this_thread::sleep_for(std::chrono::duration<double>(pace.pause(seconds(), frame)));
   }
 }
 

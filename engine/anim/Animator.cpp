@@ -126,7 +126,7 @@ void Animator::step(float seconds) {
     enter(current_, state, wantedTime_ * held->states()[state].clip->length);
   } else {
     const float rate = speed * (speedParameter_ >= 0 ? values_[speedParameter_] : 1);
-    const double passed = double{seconds} * rate;
+    const double passed = std::isfinite(rate) ? double{seconds} * rate : seconds;  // one that was divided by 0
     advance(current_, passed);
     if (interrupted()) return;
     if (next_.state >= 0) {
@@ -157,19 +157,22 @@ void Animator::advance(Playing& playing, double seconds) {
   const double from = playing.before = playing.time;
   const double to = playing.time += seconds * state.speed;
   if (!clip.events.empty() && to > from) {
-    const bool entering = std::exchange(playing.entering, false);
-    const double firstPass = clip.loop ? std::floor(from / clip.length) : 0;
-    const double lastPass = clip.loop ? std::floor(to / clip.length) : 0;
-    for (double pass = firstPass; pass <= lastPass; ++pass) {
-      // Behaviours count a pass before the events of the next one.
-      if (pass > firstPass && !stepBehaviours({playing.state, pass * clip.length})) return;
+    // After a long stall the last pass is made up for, not each one that was missed.
+    const double start = clip.loop ? std::max(from, to - clip.length) : from;
+    const bool entering = std::exchange(playing.entering, false) && start == from;
+    const auto sendEvents = [&](double pass) {
       for (const AnimationEvent& event : clip.events) {
-        const double at = pass * clip.length + event.time;
-        if (at > to || at < from || (at == from && !entering)) continue;
+        const double at = pass + event.time;
+        if (at > to || at < start || (at == start && !entering)) continue;
         object().send(event.operation, event.text);
-        if (interrupted()) return;
+        if (interrupted()) return false;
       }
-    }
+      return true;
+    };
+    const double pass = clip.loop ? std::floor(to / clip.length) * clip.length : 0;  // when it began
+    // Behaviours count a pass before the events of the next one.
+    if (pass > start && !(sendEvents(pass - clip.length) && stepBehaviours({playing.state, pass}))) return;
+    if (!sendEvents(pass)) return;
   }
   stepBehaviours(playing);
 }

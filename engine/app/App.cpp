@@ -31,6 +31,7 @@ namespace {
 std::vector<App*> apps;
 // A frame that took longer loses the rest of its fixed steps, or a slow machine would never catch up.
 constexpr float LongestFixedTime = 0.3f;
+constexpr int MostFailedPictures = 60;
 
 }  // namespace
 
@@ -97,17 +98,18 @@ void App::step(float seconds) {
   world.service<Input>().step();
   world.service<UiSystem>().handlePointers();
   world.service<Gestures>().step();
-  runFixedSteps();
+  guarded("fixed steps", [&] { runFixedSteps(); });
   world.update();
   world.service<Routines>().step();
   world.service<DelayedCalls>().step();
   world.service<Tweens>().step();
-  stepNavigation(world, world.time().delta);
+  guarded("navigation", [&] { stepNavigation(world, world.time().delta); });
   stepAnimators(world, world.time().delta);
   world.lateUpdate();
-  assets_->step();
+  guarded("assets", [&] { assets_->step(); });
   audio().step(seconds);
-  world.service<UiSystem>().layout();
+  guarded("layout", [&] { world.service<UiSystem>().layout(); });
+  guarded("particles", [&] { stepVisuals(world, world.time().delta); });
   draw();
   world.service<Routines>().stepEndOfFrame();
   world.endFrame();
@@ -122,8 +124,16 @@ void App::runFixedSteps() {
 }
 
 void App::draw() {
-  stepVisuals(*world_, world_->time().delta);
-  if (draw_) drawWorld(*world_, *draw_, screen_);
+  if (!draw_) return;
+  try {
+    drawWorld(*world_, *draw_, screen_);
+    failedPictures_ = 0;
+  } catch (const std::exception& error) {
+    if (++failedPictures_ == 1) Log::error("drawing: ", error.what());
+    if (failedPictures_ < MostFailedPictures) return;
+    Log::error("The game ends, because it can't draw any more");
+    quit();
+  }
 }
 
 Audio& App::audio() { return world_->service<Audio>(); }

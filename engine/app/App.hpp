@@ -112,7 +112,8 @@ class App {
   std::unique_ptr<DrawBackend> draw_;
   std::unique_ptr<Assets> assets_;
   std::unique_ptr<World> world_;
-  float fixedTime_ = 0;  // not yet stepped
+  float fixedTime_ = 0;     // not yet stepped
+  int failedPictures_ = 0;  // one after the other
   bool paused_ = false, quit_ = false;
 };
 

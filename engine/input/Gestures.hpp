@@ -37,7 +37,8 @@ class Gestures {
   const std::vector<Finger>& fingers() const { return fingers_; }
   bool isUiInUse() const;  // a finger on the screen came down on the UI
 
-  float tapSeconds = 0.5f, tapPixels = 25;
+  float tapSeconds = 0.5f;
+  float tapPixels = 25;  // that a finger may tremble; the UI keeps them in proportion to the screen
   float holdSeconds = 0.5f;
 
   // The UI answers here whether it lies under a point, and with which tag.

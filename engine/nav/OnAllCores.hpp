@@ -15,7 +15,8 @@ void onAllCores(int count, const Work& work) {
     for (int i = first; i < count; i += workers) work(i);
   };
   std::vector<std::future<void>> others;
-  for (int worker = 1; worker < workers; ++worker) others.push_back(std::async(std::launch::async, share, worker));
+  // Where no thread can be had, `get` does a share itself.
+  for (int worker = 1; worker < workers; ++worker) others.push_back(std::async(share, worker));
   share(0);
   for (std::future<void>& other : others) other.get();
 }

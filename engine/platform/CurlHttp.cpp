@@ -11,6 +11,8 @@
 namespace talvora {
 namespace {
 
+using namespace std::string_view_literals;
+
 // Fragments of one request that may wait for the main thread before its server is held back.
 constexpr int MostWaitingFragments = 4;
 
@@ -20,6 +22,15 @@ struct Flow {
   std::atomic<bool> progressWaits = false;
   std::atomic<std::uint64_t> received = 0, expected = 0;
 };
+
+bool isOnThisMachine(const std::string& url) {
+  const std::unique_ptr<CURLU, decltype(&curl_url_cleanup)> parts(curl_url(), curl_url_cleanup);
+  char* text = nullptr;
+  curl_url_set(parts.get(), CURLUPART_URL, url.c_str(), 0);
+  curl_url_get(parts.get(), CURLUPART_HOST, &text, 0);
+  const std::unique_ptr<char, decltype(&curl_free)> host(text, curl_free);
+  return host && (host.get() == "127.0.0.1"sv || host.get() == "localhost"sv || host.get() == "[::1]"sv);
+}
 
 bool isSuccess(int status) { return status >= 200 && status < 300; }
 
@@ -74,6 +85,7 @@ CURL* Transfer::open(const HttpSettings& settings) {
   set(CURLOPT_ERRORBUFFER, error_);
   set(CURLOPT_NOSIGNAL, 1L);
   set(CURLOPT_URL, request.url.c_str());
+  if (isOnThisMachine(request.url)) set(CURLOPT_PROXY, "");  // the player's proxy would look for it on its own
   set(CURLOPT_PROTOCOLS_STR, request.localFiles ? "http,https,file" : "http,https");
   set(CURLOPT_REDIR_PROTOCOLS_STR, "http,https");
   set(CURLOPT_MAXREDIRS, 5L);

@@ -3,6 +3,8 @@
 #define SDL_MAIN_HANDLED
 #include <SDL.h>
 
+#include <algorithm>
+#include <cmath>
 #include <cstdlib>
 #include <stdexcept>
 
@@ -87,6 +89,7 @@ struct Window::Impl {
   SDL_Window* window = nullptr;
   SDL_GLContext context = nullptr;
   bool hidden = false;
+  int refreshes = 0;  // of the display, for each picture
 
   ~Impl() {
     if (context) SDL_GL_DeleteContext(context);
@@ -179,7 +182,8 @@ void Window::Impl::translate(const SDL_Event& from, std::vector<WindowEvent>& to
 
 Window::Window(const Options& options) {
   SDL_SetMainReady();
-  SDL_SetHint(SDL_HINT_NO_SIGNAL_HANDLERS, "1");
+  // What ends a game in a window, such as Ctrl-C or a logout, comes as Kind::Quit: it saves first.
+  if (options.hidden) SDL_SetHint(SDL_HINT_NO_SIGNAL_HANDLERS, "1");
   const bool hidden = startVideo(options.hidden);
   impl_ = std::make_unique<Impl>();
   impl_->hidden = hidden;
@@ -197,7 +201,6 @@ Window::Window(const Options& options) {
   check(impl_->window, "No window");
   impl_->context = SDL_GL_CreateContext(impl_->window);
   check(impl_->context, "No OpenGL 3.3");
-  if (!hidden) SDL_GL_SetSwapInterval(1);
   SDL_StopTextInput();
 }
 
@@ -210,6 +213,15 @@ std::vector<WindowEvent> Window::events() {
   std::vector<WindowEvent> result;
   for (SDL_Event event; SDL_PollEvent(&event);) impl_->translate(event, result);
   return result;
+}
+
+double Window::setFrameRate(int pictures) {
+  SDL_DisplayMode mode{};
+  SDL_GetCurrentDisplayMode(std::max(0, SDL_GetWindowDisplayIndex(impl_->window)), &mode);
+  const double rate = mode.refresh_rate > 0 ? mode.refresh_rate : 60;
+  const int refreshes = std::max(1, int(std::lround(rate / pictures)));
+  if (std::exchange(impl_->refreshes, refreshes) != refreshes) SDL_GL_SetSwapInterval(refreshes);
+  return refreshes / rate;
 }
 
 void Window::show() { SDL_GL_SwapWindow(impl_->window); }

@@ -119,8 +119,11 @@ class Window {
   Vec2 size() const;  // in pixels
   bool hidden() const;
   std::vector<WindowEvent> events();  // since the last call
-  void show();                        // swaps the buffers; waits for the display
-  void editText(bool on);             // opens the keyboard of a phone, and lets Kind::Text events come
+  // The display shows as many pictures a second, or the nearest number that it can show evenly. Returns the seconds of
+  // each.
+  double setFrameRate(int pictures);
+  void show();             // swaps the buffers; waits for the display
+  void editText(bool on);  // opens the keyboard of a phone, and lets Kind::Text events come
 
  private:
   struct Impl;

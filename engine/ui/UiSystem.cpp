@@ -19,6 +19,7 @@ namespace {
 constexpr int LayoutPasses = 8;  // a layout that never settles must not hang the frame
 
 constexpr float CameraDistance = 5000;
+constexpr float TapShare = 25 / 720.0f;  // of the screen's height, see Gestures::tapPixels
 
 // Depths are left out: they order nothing on the screen.
 Mat4 fromOrigin() {
@@ -121,6 +122,7 @@ Camera& UiSystem::camera() {
 
 void UiSystem::setScreen(Vec2 pixels) {
   world_.service<Viewport>().size = pixels;
+  world_.service<Gestures>().tapPixels = pixels.y * TapShare;
   if (pixels == screen_) return;
   screen_ = pixels;
   if (camera_) camera();
@@ -247,7 +249,7 @@ void UiSystem::paintTree(UiPainter& painter, const Mat4& toPixels, RectTransform
   if (rect.group) painter.pushOpacity(opacity);
   painter.setTransform(toPixels * rect.object().worldMatrix());
   if (rect.graphic && (!rect.mask || rect.mask->showsImage())) {
-    if (painter.shows(withOverflow(rect.rect()))) rect.graphic->paint(painter);
+    if (painter.shows(withOverflow(rect.rect()))) guarded(rect.object().name, [&] { rect.graphic->paint(painter); });
     moving_ |= rect.graphic->isMoving();
   }
   if (rect.mask) rect.mask->push(painter);

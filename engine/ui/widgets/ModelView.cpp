@@ -27,14 +27,13 @@ void ModelView::Describe(TypeInfo<ModelView>& type) {
       .field("zoom", &ModelView::zoom_);
 }
 
-void ModelView::onCreated() {
-  if (eye_) return;
-  Object& object = world().create("Eye", &this->object());
-  Camera& camera = object.add<Camera>();
-  camera.fieldOfView = FieldOfView;
-  camera.drawnByUi = true;
-  camera.clears = false;
-  eye_ = object;
+Camera& ModelView::eye() {
+  if (eye_) return *eye_;
+  eye_ = world().create("Eye", &object()).add<Camera>();
+  eye_->fieldOfView = FieldOfView;
+  eye_->drawnByUi = true;
+  eye_->clears = false;
+  return *eye_;
 }
 
 void ModelView::paint(UiPainter& painter) {
@@ -43,13 +42,13 @@ void ModelView::paint(UiPainter& painter) {
   const float radius = glm::length(bounds.size()) / 2;
   if (radius <= 0) return;
 
-  Camera& camera = *eye_->get<Camera>();
+  Camera& camera = eye();
   const Quat rotation = fromEuler({tilt_, -turn_, 0});
   const float distance = radius / std::sin(glm::radians(FieldOfView / 2)) / std::max(zoom_, 0.01f);
   camera.nearest = distance * 0.05f;
   camera.farthest = distance + radius * 2;
-  eye_->setRotation(rotation);
-  eye_->setPosition(bounds.centre() - rotation * Forward * distance);
+  camera.object().setRotation(rotation);
+  camera.object().setPosition(bounds.centre() - rotation * Forward * distance);
 
   const Vec2 first = rect().toScreen(rect().rect().min), last = rect().toScreen(rect().rect().max());
   const Rect pixels{glm::min(first, last), glm::abs(last - first)};

@@ -4,6 +4,8 @@
 
 namespace talvora {
 
+class Camera;
+
 // Shows a 3D object inside the UI, seen by a camera of its own that fits it into the rectangle. An object below the
 // view's own one is seen only there; one elsewhere in the world is seen there as well.
 class ModelView : public Graphic {
@@ -15,10 +17,12 @@ class ModelView : public Graphic {
   void paint(UiPainter& painter) override;
   bool isMoving() const override { return true; }
   static void Describe(TypeInfo<ModelView>& type);
-  void onCreated() override;
 
  private:
-  Ref<Object> model_, eye_;
+  Camera& eye();  // made when it is needed
+
+  Ref<Object> model_;
+  Ref<Camera> eye_;
   float turn_ = 180, tilt_ = 12, zoom_ = 1;
 };
 

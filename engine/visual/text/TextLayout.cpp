@@ -76,7 +76,8 @@ bool TextLayout::keepsWords(const std::vector<Line>& lines) const {
 std::vector<TextLayout::Line> TextLayout::balancedLines(float width) const {
   std::vector<Line> lines = breakLines(width);
   if (lines.size() < 2 || starts_.empty() || !keepsWords(lines)) return lines;
-  for (float low = width / 2, high = width; high - low > fontSize() / 2;) {
+  const float exact = std::max(fontSize() / 2, width / 128);
+  for (float low = width / 2, high = width; high - low > exact;) {
     const float middle = (low + high) / 2;
     std::vector<Line> narrower = breakLines(middle);
     const bool holds = narrower.size() == lines.size() && keepsWords(narrower);

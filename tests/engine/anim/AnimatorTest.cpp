@@ -1,5 +1,7 @@
 #include <gtest/gtest.h>
 
+#include <limits>
+
 #include "engine/anim/Animator.hpp"
 #include "engine/scene/World.hpp"
 
@@ -184,8 +186,21 @@ TEST_F(AnimatorTest, EventsCallOperationsOnEveryPass) {
   EXPECT_EQ(taken(), "start mid ");
   step(0.5f);
   EXPECT_EQ(taken(), "end start ");
-  step(2);
+  step(1);
+  step(1);
   EXPECT_EQ(taken(), "mid end start mid end start ");
+  step(3600);
+  EXPECT_EQ(taken(), "mid end start ") << "after a stall one pass is made up for";
+}
+
+TEST_F(AnimatorTest, ASpeedWithoutBoundPlaysOn) {
+  Animator& bird = make(Controller::fromText("state Fly 1 loop\n event 50% Call mid"));
+  auto& receiver = bird.object().add<Receiver>();
+  step(0);
+  bird.speed = std::numeric_limits<float>::infinity();
+  step(0.6f);
+  EXPECT_EQ(receiver.heard, "mid ");
+  EXPECT_FLOAT_EQ(bird.currentState().normalizedTime, 0.6f);
 }
 
 TEST_F(AnimatorTest, BehavioursAndEventsMayStopTheAnimatorTheyBelongTo) {

@@ -6,8 +6,10 @@
 #include "engine/physics/Collider.hpp"
 #include "engine/physics/Physics.hpp"
 #include "engine/visual/Mesh.hpp"
+#include "engine/visual/RecordingBackend.hpp"
 #include "engine/visual/renderers/MeshRenderer.hpp"
 #include "tests/support/TestFolder.hpp"
+#include "tests/support/main/ExpectedErrors.hpp"
 
 namespace talvora {
 namespace {
@@ -65,6 +67,37 @@ TEST_F(AppTest, ALongFrameLosesFixedStepsInsteadOfTime) {
   tells.text.clear();
   app.step(1);
   EXPECT_EQ(tells.text, "");
+}
+
+class FailingBackend : public RecordingBackend {
+ public:
+  explicit FailingBackend(const int& failures) : failures_(failures) {}
+  void draw(const Frame& frame) override {
+    RecordingBackend::draw(frame);
+    if (frames() <= failures_) throw std::runtime_error("no memory for the picture");
+  }
+
+ private:
+  const int& failures_;
+};
+
+TEST_F(AppTest, APictureThatFailsIsLeftOutAndTheGameEndsInOrderWhenAllDo) {
+  ExpectLoggedError("no memory for the picture");
+  ExpectLoggedError("can't draw any more");
+  int failures = 3;
+  AppSettings drawing = settings();
+  drawing.draw = std::make_unique<FailingBackend>(failures);
+  App drawn(std::move(drawing));
+  bool saved = false;
+  drawn.quitting.Add([&] { saved = true; });
+  const auto play = [&] {
+    for (int i = 0; i < 1000 && !drawn.hasQuit(); ++i) drawn.step(0.02f);
+  };
+  play();
+  EXPECT_FALSE(drawn.hasQuit());
+  failures = 1'000'000;
+  play();
+  EXPECT_TRUE(drawn.hasQuit() && saved);
 }
 
 TEST_F(AppTest, RaysHitWhatObjectsShow) {

@@ -68,6 +68,13 @@ TEST_F(HttpTest, PostsABodyWithHeaders) {
   EXPECT_EQ(calls, 1);
 }
 
+TEST_F(HttpTest, ServersOfThisMachineAreReachedWithoutTheProxy) {
+  setenv("http_proxy", "http://127.0.0.1:9", 1);
+  const HttpResponse response = get(address("/port"));
+  unsetenv("http_proxy");
+  EXPECT_TRUE(response.successful()) << response.error;
+}
+
 TEST_F(HttpTest, StreamsTheRestOfAFileInFragments) {
   std::string received;
   std::size_t fragments = 0;

@@ -39,6 +39,18 @@ TEST_F(PointerTest, TheNearestHandlerHearsDownUpClickAndThenTheTapFollows) {
   EXPECT_EQ(listener.story, "tap ");
 }
 
+TEST_F(PointerTest, AFingerMayTrembleAsFarOnEveryScreen) {
+  int taps = 0;
+  gestures.fingerTap.Add([&](const Finger&) { ++taps; });
+  for (const float density : {1, 3}) {
+    system.setScreen(Vec2(1280, 720) * density);
+    driver.press(Vec2(100) * density);
+    driver.move(Vec2(109, 100) * density);
+    driver.release(Vec2(109, 100) * density);
+  }
+  EXPECT_EQ(taps, 2);
+}
+
 TEST_F(PointerTest, TwoQuickClicksOnOneThingAreADoubleClick) {
   auto& left = ui::makeImage(canvas, "left", "", {100, 100}).object().add<Listener>();
   Image& other = ui::makeImage(canvas, "right", "", {100, 100});

@@ -1,9 +1,37 @@
+#include "engine/ui/widgets/ModelView.hpp"
+#include "engine/visual/Frame.hpp"
+#include "engine/visual/renderers/MeshRenderer.hpp"
 #include "tests/engine/ui/UiFixture.hpp"
+#include "tests/support/main/ExpectedErrors.hpp"
 
 namespace talvora {
 namespace {
 
 using WidgetTest = UiFixture;
+
+class BrokenImage : public Image {
+ public:
+  void paint(UiPainter&) override { throw std::runtime_error("broken on purpose"); }
+};
+
+TEST_F(WidgetTest, WhatFailsToPaintLeavesTheRestOnTheScreen) {
+  ExpectLoggedError("broken on purpose");
+  ui::makeRect(canvas, "broken").object().add<BrokenImage>();
+  auto& view = ui::makeRect(canvas, "view").object().add<ModelView>();
+  Object& box = world.create("box");
+  box.add<MeshRenderer>().mesh = std::make_shared<Mesh>(Mesh::box({1, 1, 1}));
+  view.setModel(&box);
+  frame();
+  const auto meshes = [&] {
+    Frame picture;
+    system.paint(picture);
+    return picture.views.at(0).meshes.size();
+  };
+  EXPECT_EQ(meshes(), 1u);
+  view.object().child("Eye")->destroy();
+  frame();
+  EXPECT_EQ(meshes(), 1u) << "a view makes its eye anew";
+}
 
 TEST_F(WidgetTest, AListLaysOutItsRowsAndScrollsElastically) {
   ScrollRect& list = ui::makeList(canvas, {400, 416}, 0);

@@ -100,6 +100,10 @@ TEST(TextLayout, ShrinksToItsBoxButNotBelowTheLimit) {
   EXPECT_EQ(TextLayout("ok", style, {200, 60}).fontSize(), 40);
 }
 
+TEST(TextLayout, CentresLettersOfATextThatHasNoSizeItself) {
+  EXPECT_EQ(TextLayout("<size=20>one two three</size>", {.size = 0, .align = TextAlign::Centre}, {80, 0}).lines(), 2);
+}
+
 TEST(TextLayout, FindsTheCaretAndThePlaceOfATouch) {
   const TextLayout layout("돼지\nab", {.size = 20, .tags = false});
   for (const std::size_t index : {0, 3, 6, 7, 8, 9}) {
