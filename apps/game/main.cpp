@@ -109,7 +109,7 @@ void playInWindow(App& app, Window& window) {
           app.world().service<Input>().push(std::move(event));
       }
     }
-    window.editText(app.world().service<UiSystem>().isWriting());
+    window.editText(app.world().service<UiSystem>().caret());
     const double now = seconds();
     app.step(static_cast<float>(now - std::exchange(last, now)));
     const double frame = window.setFrameRate(GamePerformance::Instance().FrameRate());

@@ -80,6 +80,7 @@ bool Input::take(const WindowEvent& event) {
       typed_.push_back(event);
       return true;
     case Kind::Text:
+    case Kind::Composing:
       typed_.push_back(event);
       return true;
     default:

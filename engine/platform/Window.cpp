@@ -90,6 +90,8 @@ struct Window::Impl {
   SDL_GLContext context = nullptr;
   bool hidden = false;
   int refreshes = 0;  // of the display, for each picture
+  Rect caret;
+  bool composing = false;
 
   ~Impl() {
     if (context) SDL_GL_DeleteContext(context);
@@ -108,6 +110,13 @@ struct Window::Impl {
     SDL_GetWindowSize(window, &width, &height);
     const Vec2 scale = size() / Vec2(width, height);
     return {(x + 0.5f) * scale.x, (float(height) - y - 0.5f) * scale.y};
+  }
+
+  SDL_Rect inPoints(Rect pixels) const {
+    int width = 1, height = 1;
+    SDL_GetWindowSize(window, &width, &height);
+    const Vec2 scale = Vec2(width, height) / size(), from = pixels.min * scale, extent = pixels.size * scale;
+    return {int(from.x), int(float(height) - from.y - extent.y), int(extent.x), int(extent.y)};
   }
 
   void translate(const SDL_Event& from, std::vector<WindowEvent>& to) const;
@@ -164,6 +173,13 @@ void Window::Impl::translate(const SDL_Event& from, std::vector<WindowEvent>& to
     case SDL_TEXTINPUT:
       to.push_back({.kind = Kind::Text, .text = from.text.text});
       break;
+    case SDL_TEXTEDITING:
+      to.push_back({.kind = Kind::Composing, .text = from.edit.text});
+      break;
+    case SDL_TEXTEDITING_EXT:
+      to.push_back({.kind = Kind::Composing, .text = from.editExt.text});
+      SDL_free(from.editExt.text);
+      break;
     case SDL_APP_WILLENTERBACKGROUND:
       to.push_back({.kind = Kind::Paused});
       break;
@@ -184,6 +200,7 @@ Window::Window(const Options& options) {
   SDL_SetMainReady();
   // What ends a game in a window, such as Ctrl-C or a logout, comes as Kind::Quit: it saves first.
   if (options.hidden) SDL_SetHint(SDL_HINT_NO_SIGNAL_HANDLERS, "1");
+  SDL_SetHint(SDL_HINT_IME_SUPPORT_EXTENDED_TEXT, "1");  // or compositions come in pieces of 31 bytes
   const bool hidden = startVideo(options.hidden);
   impl_ = std::make_unique<Impl>();
   impl_->hidden = hidden;
@@ -212,6 +229,12 @@ bool Window::hidden() const { return impl_->hidden; }
 std::vector<WindowEvent> Window::events() {
   std::vector<WindowEvent> result;
   for (SDL_Event event; SDL_PollEvent(&event);) impl_->translate(event, result);
+  // The key that ends a composition comes before its letters: an Enter would send the text without them.
+  const auto isText = [](const WindowEvent& event) { return event.kind == WindowEvent::Kind::Text; };
+  if (impl_->composing) std::stable_partition(result.begin(), result.end(), isText);
+  for (const WindowEvent& event : result) {
+    if (event.kind == WindowEvent::Kind::Composing) impl_->composing = !event.text.empty();
+  }
   return result;
 }
 
@@ -226,9 +249,14 @@ double Window::setFrameRate(int pictures) {
 
 void Window::show() { SDL_GL_SwapWindow(impl_->window); }
 
-void Window::editText(bool on) {
-  if (on == (SDL_IsTextInputActive() == SDL_TRUE)) return;  // a new start would break off a letter in the making
-  on ? SDL_StartTextInput() : SDL_StopTextInput();
+void Window::editText(const std::optional<Rect>& caret) {
+  if (caret && !(*caret == impl_->caret)) {
+    impl_->caret = *caret;
+    const SDL_Rect place = impl_->inPoints(*caret);
+    SDL_SetTextInputRect(&place);
+  }
+  if (caret.has_value() == (SDL_IsTextInputActive() == SDL_TRUE)) return;  // a new start would break off a composition
+  caret ? SDL_StartTextInput() : SDL_StopTextInput();
 }
 
 }  // namespace talvora

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <memory>
+#include <optional>
 #include <string>
 #include <vector>
 
@@ -88,6 +89,7 @@ struct WindowEvent {
     KeyDown,
     KeyUp,
     Text,
+    Composing,  // the letters that an input method is making; none once they have come as Text, or were given up
     Resized,
     Paused,
     Resumed,
@@ -100,7 +102,7 @@ struct WindowEvent {
   Key key = Key::Unknown;
   bool repeated = false;  // a key that is held down
   bool control = false, shift = false;
-  std::string text;  // UTF-8, for Kind::Text
+  std::string text;  // UTF-8, for Kind::Text and Kind::Composing
 };
 
 // The program's window with an OpenGL 3.3 context, which is current on the thread that made it.
@@ -122,8 +124,10 @@ class Window {
   // The display shows as many pictures a second, or the nearest number that it can show evenly. Returns the seconds of
   // each.
   double setFrameRate(int pictures);
-  void show();             // swaps the buffers; waits for the display
-  void editText(bool on);  // opens the keyboard of a phone, and lets Kind::Text events come
+  void show();  // swaps the buffers; waits for the display
+  // As long as there is a caret, in pixels, the keyboard of a phone is open and texts come. Input methods put their
+  // list of letters there.
+  void editText(const std::optional<Rect>& caret);
 
  private:
   struct Impl;

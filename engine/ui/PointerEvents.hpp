@@ -78,6 +78,7 @@ class KeyHandler {
  public:
   virtual ~KeyHandler() = default;
   virtual bool wantsKeys() const = 0;
+  virtual Rect caret() const = 0;  // in screen pixels
   virtual void onKeys(const std::vector<WindowEvent>& keys) = 0;
 };
 

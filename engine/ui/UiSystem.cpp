@@ -189,10 +189,10 @@ Object* UiSystem::selected() const { return selected_ && selected_->isActive() ?
 
 void UiSystem::select(Object* object) { selected_ = object; }
 
-bool UiSystem::isWriting() const {
+std::optional<Rect> UiSystem::caret() const {
   const Object* field = selected();
   const auto* writer = field ? field->get<KeyHandler>() : nullptr;
-  return writer && writer->wantsKeys();
+  return writer && writer->wantsKeys() ? std::optional(writer->caret()) : std::nullopt;
 }
 
 void UiSystem::handlePointers() {

@@ -48,8 +48,9 @@ class UiSystem {
   // What was pressed or opened last, until something else is pressed.
   Object* selected() const;
   void select(Object* object);
-  // A text field is open: the window should let text come.
-  bool isWriting() const;
+  // A text field is open: the window should let text come. The caret is in pixels.
+  bool isWriting() const { return caret().has_value(); }
+  std::optional<Rect> caret() const;
 
   // The parts of a frame: pointer events after Input::step and before Gestures::step; layout of what has changed;
   // drawing. World canvases are drawn on a view through a camera.

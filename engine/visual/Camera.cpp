@@ -18,24 +18,15 @@ void Camera::Describe(TypeInfo<Camera>& type) {
       .field("drawnByUi", &Camera::drawnByUi);
 }
 
-Camera* Camera::main(const World& world) {
-  // Every overlay asks in every frame, and a search walks the whole scene.
-  struct Remembered {
-    Ref<Camera> camera;
-  };
-  const auto isMain = [](const Camera& camera) {
-    return camera.isActiveAndEnabled() && camera.object().tag == "MainCamera";
-  };
-  if (const auto* last = world.findService<Remembered>(); last && last->camera && isMain(*last->camera))
-    return last->camera.get();
+void Camera::onEnabled() { world().service<CameraList>().all.push_back(this); }
+void Camera::onDisabled() { std::erase(world().service<CameraList>().all, this); }
 
+Camera* Camera::main(const World& world) {
+  const auto* cameras = world.findService<CameraList>();
+  if (!cameras) return nullptr;
   Camera* first = nullptr;
-  for (Camera* camera : world.findAll<Camera>()) {
-    if (!camera->isActiveAndEnabled()) continue;
-    if (isMain(*camera)) {
-      if (!world.isEnding()) camera->world().service<Remembered>().camera = camera;
-      return camera;
-    }
+  for (Camera* camera : cameras->all) {
+    if (camera->object().tag == "MainCamera") return camera;
     if (!first && !camera->drawnByUi) first = camera;
   }
   return first;

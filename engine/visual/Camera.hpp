@@ -10,10 +10,17 @@ struct Viewport {
   Vec2 size{1280, 720};
 };
 
+// The world's active cameras: world.service<CameraList>().
+struct CameraList {
+  std::vector<class Camera*> all;
+};
+
 // Looks along its object's forward axis.
 class Camera : public Component {
  public:
   static void Describe(TypeInfo<Camera>& type);
+  void onEnabled() override;
+  void onDisabled() override;
 
   float fieldOfView = 60;  // degrees from the lower to the upper edge
   bool orthographic = false;
@@ -25,7 +32,7 @@ class Camera : public Component {
   Colour background{0.74f, 0.87f, 0.96f};
   bool drawnByUi = false;  // drawWorld leaves it out
 
-  // The one that is tagged "MainCamera", or else the first.
+  // The first active one that is tagged "MainCamera", or else the first that drawWorld shows.
   static Camera* main(const World& world);
 
   Projection projection() const;  // on the world's Viewport

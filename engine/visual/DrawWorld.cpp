@@ -18,8 +18,8 @@ namespace {
 
 Environment environmentOf(World& world) {
   Environment environment = world.service<Environment>();
-  for (const Light* light : world.findAll<Light>()) {
-    if (!light->isActiveAndEnabled() || light->kind != LightKind::Directional) continue;
+  for (const Light* light : world.service<LightList>().all) {
+    if (light->kind != LightKind::Directional) continue;
     environment.sun = {light->object().forward(), light->colour, light->strength, light->shadows};
     break;
   }
@@ -74,8 +74,8 @@ View viewOf(World& world, const Camera& camera, Vec2 screen, const RendererFilte
 }
 
 void drawWorld(World& world, DrawBackend& backend, Vec2 screen) {
-  std::vector<Camera*> cameras = world.findAll<Camera>();
-  std::erase_if(cameras, [](const Camera* camera) { return !camera->isActiveAndEnabled() || camera->drawnByUi; });
+  std::vector<Camera*> cameras = world.service<CameraList>().all;
+  std::erase_if(cameras, [](const Camera* camera) { return camera->drawnByUi; });
   std::stable_sort(cameras.begin(), cameras.end(), [](auto* a, auto* b) { return a->order < b->order; });
 
   Frame frame{.screen = screen};

@@ -183,7 +183,7 @@ void UiPainter::drawTriangles(const Sprite& texture, const std::vector<ShapeVert
   view().addTriangles(state(texture.texture), moved, indices);
 }
 
-void UiPainter::drawText(const TextLayout& text, Vec2 lowerLeft, float opacity) {
+void UiPainter::drawText(const TextLayout& text, Vec2 lowerLeft, float opacity, float detail) {
   if (text.letters().empty()) return;
   const TextStyle& style = text.style();
   const Vec2 origin = pixelOf(lowerLeft), right = pixelOf(lowerLeft + Vec2(1, 0)) - origin,
@@ -191,13 +191,14 @@ void UiPainter::drawText(const TextLayout& text, Vec2 lowerLeft, float opacity) 
   const float pixelsPerUnit = glm::length(up);
   if (!(pixelsPerUnit > 0.001f)) return;
   // Letters are sharp where each of their pixels is one of the screen's.
-  const bool isFlat =
-      blank_.toCamera == Mat4(1) && std::abs(right.y) < 0.001f && std::abs(up.x) < 0.001f && right.x > 0 && up.y > 0;
+  const bool isFlat = detail == 1 && blank_.toCamera == Mat4(1) && std::abs(right.y) < 0.001f &&
+                      std::abs(up.x) < 0.001f && right.x > 0 && up.y > 0;
 
-  const auto pass = [&](Vec2 offset, int outline, const Colour* only) {
+  const auto pass = [&](Vec2 offset, float outline, const Colour* only) {
     for (const TextLayout::Letter& letter : text.letters()) {
-      const int size = std::clamp(int(std::lround(letter.size * pixelsPerUnit)), 1, LargestLetter);
-      const Glyph& glyph = Font::standard().glyph(letter.cluster, letter.bold, size, outline);
+      const int size = std::clamp(int(std::lround(letter.size * pixelsPerUnit * detail)), 1, LargestLetter);
+      const int rim = outline > 0 ? std::max(1, int(std::lround(outline * float(size) / letter.size))) : 0;
+      const Glyph& glyph = Font::standard().glyph(letter.cluster, letter.bold, size, rim);
       if (!glyph.sprite) continue;
       float unit = letter.size / float(size);  // of a pixel of the drawn letter
       Vec2 pen = lowerLeft + letter.pen + offset;
@@ -212,9 +213,8 @@ void UiPainter::drawText(const TextLayout& text, Vec2 lowerLeft, float opacity) 
            colour);
     }
   };
-  const int outline = style.outline > 0 ? std::max(1, int(std::lround(style.outline * pixelsPerUnit))) : 0;
-  if (style.shadow != Vec2(0)) pass(style.shadow, outline, &style.shadowColour);
-  if (outline > 0) pass({0, 0}, outline, &style.outlineColour);
+  if (style.shadow != Vec2(0)) pass(style.shadow, style.outline, &style.shadowColour);
+  if (style.outline > 0) pass({0, 0}, style.outline, &style.outlineColour);
   pass({0, 0}, 0, nullptr);
 }
 

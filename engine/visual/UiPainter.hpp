@@ -23,7 +23,8 @@ class UiPainter {
   // The sprite's border, if it has one, keeps its size times `borderScale`.
   void drawSprite(Rect rect, const Sprite& sprite, Colour colour = {}, float borderScale = 1);
   void drawFilled(Rect rect, const Sprite& sprite, Colour colour, Fill fill, float amount);
-  void drawText(const TextLayout& text, Vec2 lowerLeft, float opacity = 1);
+  // `detail` above 1 takes letters of a larger text, and shows them smaller.
+  void drawText(const TextLayout& text, Vec2 lowerLeft, float opacity = 1, float detail = 1);
   // Any triangles; positions go through the transform too.
   void drawTriangles(const Sprite& texture, const std::vector<ShapeVertex>& vertices,
                      const std::vector<std::uint32_t>& indices);

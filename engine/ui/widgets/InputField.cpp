@@ -88,6 +88,7 @@ void InputField::beginEdit() {
 
 void InputField::endEdit() {
   if (!editing_) return;
+  write(std::exchange(composing_, ""));
   editing_ = false;
   show();
   runCalls(object(), endCalls_, text_);
@@ -138,7 +139,15 @@ void InputField::write(std::string_view text) {
 void InputField::onKeys(const std::vector<WindowEvent>& keys) {
   for (const WindowEvent& event : keys) {
     if (!editing_) return;
-    if (event.kind == WindowEvent::Kind::Text) write(event.text);
+    if (event.kind == WindowEvent::Kind::Composing) {
+      if (marked_ && !event.text.empty()) press(Key::Delete);
+      composing_ = event.text;
+      show();
+    }
+    if (event.kind == WindowEvent::Kind::Text) {
+      composing_.clear();
+      write(event.text);
+    }
     if (event.kind != WindowEvent::Kind::KeyDown) continue;
     if (event.control && event.key == Key::A)
       markAll();
@@ -201,6 +210,12 @@ void InputField::onPointerClick(PointerEvent& event) {
   show();
 }
 
+Rect InputField::caret() const {
+  const RectTransform& mark = caretMark_ ? *rectOf(*caretMark_) : rect();
+  const Vec2 min = mark.toScreen(mark.rect().min);
+  return {min, mark.toScreen(mark.rect().max()) - min};
+}
+
 void InputField::onUpdate() {
   if (!editing_) return;
   if (ui().selected() != &object()) return endEdit();
@@ -219,7 +234,9 @@ void InputField::show() {
       style.row = multiline_ ? TextRow::Top : TextRow::Middle;
       textPart_->setStyle(style);
     }
-    textPart_->setText(content_ == Content::Password ? std::string(countLetters(text_), '*') : text_);
+    std::string shown = text_;
+    shown.insert(caret_, composing_);
+    textPart_->setText(content_ == Content::Password ? std::string(countLetters(shown), '*') : shown);
     showCaret();
   }
 }
@@ -240,7 +257,8 @@ void InputField::showCaret() {
   blink_ = 0;
   caretBox_ = textPart_->rect().size();
   caretMark_->setActive(true);
-  const std::size_t index = content_ == Content::Password ? countLetters(text_.substr(0, caret_)) : caret_;
+  const std::string before = text_.substr(0, caret_) + composing_;
+  const std::size_t index = content_ == Content::Password ? countLetters(before) : before.size();
   const Vec2 at = textPart_->layout().caret(index), from = marked_ ? textPart_->layout().caret(0) : at;
   Colour colour = textPart_->colour();
   if (marked_) colour.a *= MarkedShare;

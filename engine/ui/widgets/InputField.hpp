@@ -38,6 +38,7 @@ class InputField : public Selectable, public PointerClickHandler, public KeyHand
   void onFieldSet() override;
   void onUpdate() override;
   bool wantsKeys() const override { return editing_; }
+  Rect caret() const override;
   void onKeys(const std::vector<WindowEvent>& keys) override;
 
  private:
@@ -53,6 +54,7 @@ class InputField : public Selectable, public PointerClickHandler, public KeyHand
   Ref<Text> textPart_, placeholder_;
   TemplateCalls changeCalls_, endCalls_;
   std::string text_, textBefore_;
+  std::string composing_;  // shown at the caret, but not yet a part of the text
   Content content_ = Content::Any;
   int characterLimit_ = 0;
   bool multiline_ = false;

@@ -4,6 +4,18 @@
 #include "engine/visual/UiPainter.hpp"
 
 namespace talvora {
+namespace {
+
+// That of the canvas, which a text has too when it is not scaled itself.
+float scaleAtRest(const Object& text) {
+  float scale = 1;
+  for (const Object* object = &text; object; object = object->parent()) {
+    if (const RectTransform* rect = rectOf(*object); rect && rect->canvas) scale = object->scale().y;
+  }
+  return scale;
+}
+
+}  // namespace
 
 Text::Text() {
   touchable_ = false;
@@ -113,7 +125,12 @@ const TextLayout& Text::layout() const {
 }
 
 void Text::paint(UiPainter& painter) {
-  if (!text_.empty()) painter.drawText(layout(), rect().rect().min, shownColour().a);
+  const float scale = object().scale().y, before = std::exchange(paintedScale_, scale);
+  grows_ = before > 0 && scale > 0 && scale != before;
+  if (text_.empty()) return;
+  // Letters take long to draw. On its way to another size, a popup's show the ones that it has at rest.
+  const float detail = grows_ ? scaleAtRest(object()) / scale : 1;
+  painter.drawText(layout(), rect().rect().min, shownColour().a, detail);
 }
 
 REGISTER_COMPONENT(Text);

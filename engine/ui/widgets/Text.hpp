@@ -25,6 +25,7 @@ class Text : public Graphic {
   const TextLayout& layout() const;
 
   void paint(UiPainter& painter) override;
+  bool isMoving() const override { return grows_; }
   static void Describe(TypeInfo<Text>& type);
   void onFieldSet() override;
 
@@ -39,6 +40,8 @@ class Text : public Graphic {
   TextRow row_;
   Colour outlineColour_, shadowColour_;
   Vec2 shadow_;
+  float paintedScale_ = 0;
+  bool grows_ = false;  // or shrinks
   mutable TextLayout layout_;
   mutable Vec2 layoutBox_{-1};
   mutable Vec2 preferred_{-1};

@@ -33,6 +33,23 @@ TEST_F(WidgetTest, WhatFailsToPaintLeavesTheRestOnTheScreen) {
   EXPECT_EQ(meshes(), 1u) << "a view makes its eye anew";
 }
 
+TEST_F(WidgetTest, ATextThatGrowsShowsTheLettersThatItHasAtRest) {
+  Text& text = ui::makeLabel(canvas, "W", 40);
+  text.setStyle({.size = 40, .outline = 0, .shadow = Vec2(0)});
+  const auto letter = [&](float scale) {  // its place on the page of letters
+    text.object().setLocalScale(Vec3(scale));
+    frame();
+    Frame picture;
+    system.paint(picture);
+    return picture.views.at(0).vertices.at(0).uv;
+  };
+  const Vec2 atRest = letter(1);
+  EXPECT_EQ(letter(0.3f), atRest);
+  EXPECT_EQ(letter(0.5f), atRest);
+  EXPECT_NE(letter(0.5f), atRest) << "one that stays small is drawn sharply";
+  EXPECT_EQ(letter(1), atRest);
+}
+
 TEST_F(WidgetTest, AListLaysOutItsRowsAndScrollsElastically) {
   ScrollRect& list = ui::makeList(canvas, {400, 416}, 0);
   int clicks = 0;
@@ -160,6 +177,25 @@ TEST_F(WidgetTest, TheFieldOpenedLastGetsTheText) {
   input.push({.kind = WindowEvent::Kind::Text, .text = "hi"});
   frame();
   EXPECT_EQ(second.text(), "hi");
+}
+
+TEST_F(WidgetTest, AFieldShowsWhatIsBeingComposedAndKeepsItWhenItCloses) {
+  InputField& field = ui::makeInputField(canvas, "Name");
+  driver.type("InputField", "ab");
+  driver.key(Key::Left);
+  const auto compose = [&](std::string letters) {
+    input.push({.kind = WindowEvent::Kind::Composing, .text = std::move(letters)});
+    frame();
+    return field.object().getInChildren<Text>()->text();
+  };
+  const float before = system.caret()->min.x;
+  EXPECT_EQ(compose("가"), "a가b");
+  EXPECT_GT(system.caret()->min.x, before + 5);
+  EXPECT_EQ(field.text(), "ab");
+  EXPECT_EQ(compose(""), "ab");
+  compose("간");
+  driver.tapAt({5, 5});
+  EXPECT_EQ(field.text(), "a간b");
 }
 
 TEST_F(WidgetTest, WhatAFieldHasMarkedGivesWayToTheFirstLetterThatFits) {
