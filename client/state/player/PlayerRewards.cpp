@@ -21,7 +21,8 @@ using GroupId = ItemTables::ItemGroup::Id;
 using LoadedType = CartState::Cart::LoadedType;
 using PiggyType = PiggyTables::PiggyType;
 using Sort = ItemTables::Item::Sort;
-using RewardError = PlayerState::Player::RewardErrorCode;
+using Player = PlayerState::Player;
+using RewardError = Player::RewardErrorCode;
 using ExpandMethods::ConvertCurrency;
 
 // Boxes of a dungeon are opened there.
@@ -59,9 +60,31 @@ RewardError CheckPiggies(PiggyType type, const auto& fits) {
                                     : RewardError::NotEnoughInventorySpaceBabyPiggy;
 }
 
-}  // namespace
+// Where a reward goes: the village, or this cart. Null without one.
+void Land(Player& player, const Rewards::Reward& reward, bool isMyVillage, CartState::Cart* cart) {
+  const std::int32_t id = reward.RewardId;
+  const std::int32_t count = reward.RewardCount;
+  if (count <= 0) return;
+  const Currency currency = ConvertCurrency(reward.RewardType);
+  if (currency != Currency::None) return player.PendingGoodsToInventory(currency, count);
+  const auto load = [&](LoadedType type) {
+    if (cart) cart->PendingToInventory(type, id, count);
+  };
+  switch (reward.RewardType) {
+    case RewardType::PiggyDropTable:
+    case RewardType::Piggy:
+      return isMyVillage ? Piggies().PendingPiggyToInventory(id, count) : load(LoadedType::BabyPiggy);
+    case RewardType::Item:
+      if (!isMyVillage && !IsTicket(id)) return load(LoadedType::Item);
+      return Items().PendingItemToInventory(id, count);
+    case RewardType::Unit:
+      return isMyVillage ? Units().PendingUnitToInventory(id, count) : load(LoadedType::Unit);
+    default:
+      return;
+  }
+}
 
-using Player = PlayerState::Player;
+}  // namespace
 
 void Player::Reward(const Rewards& rewards, bool actionCount) {
   for (const Rewards::Reward& reward : rewards) Reward(reward, true, actionCount);
@@ -116,8 +139,9 @@ Reservation Player::Reserve(const Rewards::Reward& reward, bool isMyVillage, boo
   taken.RewardCount = static_cast<std::int32_t>(RewardAsync(reward, isMyVillage, isCheckOver));
   // Quiet after a new entry into the game: what the server sent then has the reward in it.
   const Ref cart(Carts().GetCart());
-  return Reservation(taken.RewardCount,
-                     Action<>(*this, [this, taken, isMyVillage, cart] { Land(taken, isMyVillage, cart.get()); }));
+  return Reservation(taken.RewardCount, Action<>(*this, [this, taken, isMyVillage, cart] {
+                       Land(*this, taken, isMyVillage, cart.get());
+                     }));
 }
 
 std::int64_t Player::RewardAsync(const Rewards::Reward& reward, bool isMyVillage, bool isCheckOver) {
@@ -145,30 +169,7 @@ std::int64_t Player::RewardAsync(const Rewards::Reward& reward, bool isMyVillage
 }
 
 void Player::PendingRewardToInventory(const Rewards::Reward& reward, bool isMyVillage) {
-  Land(reward, isMyVillage, Carts().GetCart());
-}
-
-void Player::Land(const Rewards::Reward& reward, bool isMyVillage, CartState::Cart* cart) {
-  const std::int32_t id = reward.RewardId;
-  const std::int32_t count = reward.RewardCount;
-  if (count <= 0) return;
-  const Currency currency = ConvertCurrency(reward.RewardType);
-  if (currency != Currency::None) return PendingGoodsToInventory(currency, count);
-  const auto load = [&](LoadedType type) {
-    if (cart) cart->PendingToInventory(type, id, count);
-  };
-  switch (reward.RewardType) {
-    case RewardType::PiggyDropTable:
-    case RewardType::Piggy:
-      return isMyVillage ? Piggies().PendingPiggyToInventory(id, count) : load(LoadedType::BabyPiggy);
-    case RewardType::Item:
-      if (!isMyVillage && !IsTicket(id)) return load(LoadedType::Item);
-      return Items().PendingItemToInventory(id, count);
-    case RewardType::Unit:
-      return isMyVillage ? Units().PendingUnitToInventory(id, count) : load(LoadedType::Unit);
-    default:
-      return;
-  }
+  Land(*this, reward, isMyVillage, Carts().GetCart());
 }
 
 RewardError Player::CheckReward(RewardType type, std::int32_t id, std::int64_t count, bool isPush) const {

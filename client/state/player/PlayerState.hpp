@@ -9,7 +9,6 @@
 #include "client/masterdata/Currency.hpp"
 #include "client/masterdata/Rewards.hpp"
 #include "client/masterdata/tables/PlayerTables.hpp"
-#include "client/state/map/CartState.hpp"
 #include "client/state/player/PlayerBuffs.hpp"
 #include "client/state/player/PlayerGambles.hpp"
 #include "client/state/rules/Reservation.hpp"
@@ -167,9 +166,6 @@ class PlayerState {
     void RewardLevelUp();
 
    private:
-    // Where a reward goes: the village, or this cart. Null without one.
-    void Land(const Rewards::Reward& reward, bool isMyVillage, CartState::Cart* cart);
-
     void SetLimited(Currency currency, std::int64_t amount);
     void Gain(Currency currency, std::int64_t count, bool isCheckOver, bool actionCount);
     void Changed(Currency currency);
