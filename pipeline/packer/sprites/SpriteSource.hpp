@@ -21,7 +21,7 @@ struct PaintedSprite {
 };
 
 // Sprites are drawn in layers that their style lists: shapes, emoji and words. Where no emoji will do, "@Name" takes
-// another sprite of the same atlas as the glyph.
+// another sprite of the same source as the glyph. One that bears an emoji's name is drawn wherever that emoji stands.
 class SpriteSource {
  public:
   explicit SpriteSource(const Palette& palette) : palette_(palette) {}
