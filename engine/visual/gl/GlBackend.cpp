@@ -249,7 +249,7 @@ constexpr GLbitfield AllBuffers = GL_COLOR_BUFFER_BIT | GL_DEPTH_BUFFER_BIT | GL
 void GlBackend::Impl::drawSolid(const View& view) {
   if (view.environment.sun.shadows) aimSun(view);
   glDepthMask(GL_TRUE);
-  const bool mayKeep = target != paintFrame;
+  const bool mayKeep = target != paintFrame;  // not what has several samples a pixel, or lies over other views
   if (mayKeep && still.follow(view, worldToSun)) {
     paintAnew(still.frame(), view, still.held());
     shadows.copyTo(still.shadows());
