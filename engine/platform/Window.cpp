@@ -243,7 +243,8 @@ double Window::setFrameRate(int pictures) {
   SDL_GetCurrentDisplayMode(std::max(0, SDL_GetWindowDisplayIndex(impl_->window)), &mode);
   const double rate = mode.refresh_rate > 0 ? mode.refresh_rate : 60;
   const int refreshes = std::max(1, int(std::lround(rate / pictures)));
-  if (std::exchange(impl_->refreshes, refreshes) != refreshes) SDL_GL_SetSwapInterval(refreshes);
+  if (std::exchange(impl_->refreshes, refreshes) != refreshes && SDL_GL_SetSwapInterval(refreshes) != 0)
+    SDL_GL_SetSwapInterval(1);  // not every driver can skip refreshes
   return refreshes / rate;
 }
 

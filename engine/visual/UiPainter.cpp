@@ -196,6 +196,7 @@ void UiPainter::drawText(const TextLayout& text, Vec2 lowerLeft, float opacity, 
 
   const auto pass = [&](Vec2 offset, float outline, const Colour* only) {
     for (const TextLayout::Letter& letter : text.letters()) {
+      if (!(letter.size > 0)) continue;
       const int size = std::clamp(int(std::lround(letter.size * pixelsPerUnit * detail)), 1, LargestLetter);
       const int rim = outline > 0 ? std::max(1, int(std::lround(outline * float(size) / letter.size))) : 0;
       const Glyph& glyph = Font::standard().glyph(letter.cluster, letter.bold, size, rim);

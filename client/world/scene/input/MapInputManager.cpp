@@ -18,7 +18,7 @@
 namespace talvora {
 namespace {
 
-constexpr float PixelsOfDrag = 30;  // a shorter way is a tap
+constexpr float DragShare = 30 / 720.0f;  // of the screen's height; a shorter way is a tap
 constexpr float ZoomPerPixel = 0.05f;
 constexpr int TapsBetweenReports = 10;
 
@@ -66,7 +66,8 @@ void MapInputManager::SingleTouchBegin(Vec2 position) {
 }
 
 void MapInputManager::SingleTouchMove(Vec2 position) {
-  if (press_ == Press::Down && glm::distance(position, inputPosition_) >= PixelsOfDrag) press_ = Press::Dragging;
+  const float shortest = DragShare * world().service<Viewport>().size.y;
+  if (press_ == Press::Down && glm::distance(position, inputPosition_) >= shortest) press_ = Press::Dragging;
   if (press_ == Press::Dragging) MoveCamera(std::exchange(inputPosition_, position), position);
 }
 
