@@ -49,7 +49,7 @@ Gains GrantAnswered(const Rewards& rewards) {
   Gains gains;
   for (Rewards::Reward reward : rewards) {
     reward.RewardCount = reward.InventoryAddCount;
-    Reserve(gains, reward, true);
+    Reserve(gains, reward, false);
   }
   return gains;
 }

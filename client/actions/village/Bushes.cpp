@@ -36,14 +36,12 @@ Reply<ClearedBush> AskToClearBush(std::int32_t bushId, const std::vector<GridPoi
     box.X = static_cast<std::int8_t>(cells[i].X);
     box.Y = static_cast<std::int8_t>(cells[i].Z);
   }
-  return Ask(request, {}, [bush](const BushUnlockResponse& answer) {
+  return Ask(request, {}, [bush, boxes = request.Boxes](const BushUnlockResponse&) {
     bush->UseGoods();
     Bushes().AddUnlockedBushData(bush->BushId);
     Count(ActionTypes::BushRemoveCount);
-    ClearedBush cleared{{}, GrantAnswered(Rewards(answer.Rewards))};
-    // The server's numbers hold: a box that was opened meanwhile may have freed one.
-    for (const Proto_BushItemBox& box : answer.Boxes)
-      if (!Bushes().GetBushItemBoxData(box.UID)) cleared.Boxes.push_back(Bushes().AddBushItemBoxData(box).UniqueId);
+    ClearedBush cleared{{}, Grant(bush->RewardItems)};
+    for (const Proto_BushItemBox& box : boxes) cleared.Boxes.push_back(Bushes().AddBushItemBoxData(box).UniqueId);
     return cleared;
   });
 }
@@ -61,11 +59,12 @@ Verdict CanOpenBox(std::int32_t uniqueId, std::int32_t clearingBushId) {
 
 Reply<Gains> OpenBox(std::int32_t uniqueId) {
   if (!CanOpenBox(uniqueId)) return NotAllowed<Gains>();
+  const auto row = Bushes().GetBushItemBoxData(uniqueId)->MasterDataBushItemBox();
   BushItemBoxRemoveRequest request;
   request.UID = static_cast<std::uint16_t>(uniqueId);
-  return Ask(request, {}, [uniqueId](const BushItemBoxRemoveResponse& answer) {
+  return Ask(request, {}, [uniqueId, row](const BushItemBoxRemoveResponse&) {
     Bushes().RemoveBushItemBoxData(uniqueId);
-    return GrantAnswered(Rewards(answer.Rewards));
+    return GrantAnswered(row->RewardItems);  // the server has let in all of it
   });
 }
 

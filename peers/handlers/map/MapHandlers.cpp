@@ -8,7 +8,6 @@
 #include "client/protocol/messages/gameplay/Carts.hpp"
 #include "client/protocol/messages/gameplay/WorldMap.hpp"
 #include "client/state/rules/Gathering.hpp"
-#include "client/state/rules/Numbering.hpp"
 #include "peers/handlers/PlayerActions.hpp"
 #include "peers/player/Calendar.hpp"
 #include "peers/player/Gathering.hpp"
@@ -24,16 +23,17 @@ using UnlockResult = VillageTables::Bush::UnlockResult;
 
 bool IsHome(std::int32_t mapId) { return mapId == MapRows().GetMapMyVillageId(); }
 
-// The client has chosen the cells of the boxes; which boxes there are follows from the tables.
+// The client has chosen the cells and the numbers of the boxes; which boxes there are follows from the tables.
 void PlaceBoxes(ActingPlayer& player, const Rewards& rewards, const std::vector<Proto_BushItemBox>& stated) {
   auto& boxes = player.Record.Village.BushItemBoxList;
-  std::int32_t id = NextUniqueId(boxes, [](const Proto_BushItemBox& box) { return box.UID; });
   VillageGrid grid = GridOf(player.Record);
   std::size_t index = 0;
   for (const auto* reward : rewards.GetRewardTypeItems(RewardType::BushItemBox)) {
     if (index == stated.size()) return;
+    const std::uint16_t id = stated[index].UID;
+    if (id == 0 || std::ranges::count(boxes, id, &Proto_BushItemBox::UID) > 0)
+      throw Refusal(NetworkResultCode::DUPLICATE_REQUEST, "another box has that number");
     Proto_BushItemBox& box = boxes.emplace_back(stated[index++]);
-    box.UID = static_cast<std::uint16_t>(id++);
     box.BushItemBoxId = static_cast<std::uint16_t>(reward->RewardId);
     if (!grid.IsBuild(box.X, box.Y)) throw Refusal(NetworkResultCode::PARAMETER_OUT_OF_RANGE, "no room for the box");
     grid.MarkBushItemBox({box.X, box.Y}, box.BushItemBoxId, box.UID);
@@ -70,7 +70,16 @@ void OpenBox(ActingPlayer& player, const BushItemBoxRemoveRequest& request, Bush
   const auto row = VillageRows().GetBushItemBox(box->BushItemBoxId);
   boxes.erase(box);
   answer.UID = request.UID;
-  if (row) answer.Rewards = player.Reward(row->RewardItems);
+  if (!row) return;
+  // An opened box is emptied, beyond the size of the stores if need be.
+  for (const Rewards::Reward& reward : row->RewardItems) {
+    if (reward.RewardType == RewardType::Item)
+      player.AddItem(reward.RewardId, reward.RewardCount, false);
+    else if (reward.RewardType == RewardType::Unit)
+      player.AddUnit(reward.RewardId, reward.RewardCount, false);
+    else
+      player.Reward(reward);
+  }
 }
 
 void PlaceCart(ActingPlayer& player, const ModMapCoordinateRequest& request, ModMapCoordinateResponse&) {

@@ -113,6 +113,7 @@ TEST_F(GatheringTest, BushesOpenInTheirOrder) {
     request.BushId = bush;
     for (int i = 0; i < boxes; ++i) {
       Proto_BushItemBox& box = request.Boxes.emplace_back();
+      box.UID = static_cast<std::uint16_t>(i + 1);
       box.X = static_cast<std::int8_t>(-9 + i);
       box.Y = -13;
     }
