@@ -189,9 +189,11 @@ bool FriendState::IsFriendEachOther(std::int64_t userId) const {
   return found && found->EachOther == Friend::EachOtherStatus::EachOtherFriend;
 }
 
+// The scene listens to the buildings that it shows, so another look at them keeps them.
 void FriendState::SetFriendTownDeco(const FriendTownDecoDataResponse& answer) {
+  const bool isShown = Buildings().IsVisiting() && town_.UserId == answer.UserID;
   town_.SetData(answer);
-  Buildings().SetFriendBuildingData(answer.BuildingList);
+  if (!isShown) Buildings().SetFriendBuildingData(answer.BuildingList);
 }
 
 void FriendState::ClearFriendTownDeco() {

@@ -28,8 +28,7 @@ class VisitTest : public ThreePlayers {
     return answer;
   }
   const FriendState::FriendTownDeco& Visit(std::int64_t userId) {
-    EXPECT_TRUE(game->Await(Manager().RequestFriendTownDecoData(userId)));
-    Count(ActionTypes::VillageVisitCount_OtherUser);
+    EXPECT_TRUE(game->Await(Actions::Visit(userId)));
     return Friends().FriendTownDecoData();
   }
   void LookIntoNest() { game->Await(Manager().RequestTownRecvGemList()); }
@@ -161,6 +160,10 @@ TEST_F(VisitTest, ARestartShowsWhatADayAmongFriendsHasBrought) {
   LookIntoNest();
   EXPECT_EQ(CollectGems(), 1);
   ASSERT_TRUE(Visit(ben.Id).IsEachOtherFriend);
+  const auto* shown = Buildings().GetBuildingDataWithBuildingType(BuildingState::BuildingType::ItemStand_Register);
+  Visit(ben.Id);
+  EXPECT_EQ(Buildings().GetBuildingDataWithBuildingType(BuildingState::BuildingType::ItemStand_Register), shown)
+      << "the scene listens to it";
   EXPECT_TRUE(game->Await(Actions::CatchPiggy()));
   EXPECT_FALSE(Actions::CanCatchPiggy());
   Visit(Bram);
