@@ -29,6 +29,16 @@ const TerrainEffect TerrainEffects[]{
     {"Smoke", "", SoundClip::EffectMyvilSmokeReaction},
 };
 
+// What the tutorial points at, though something else may stand before it.
+VillageObject* FindTarget(World& world, Vec2 position, const std::string& name) {
+  for (const RayHit& hit : world.service<Physics>().raycastAll(Camera::main(world)->ray(position))) {
+    auto* object = hit.collider->object().getInParents<VillageObject>();
+    const EventActionTarget* target = object && object->IsCanClick() ? object->ActionTarget() : nullptr;
+    if (target && target->Name == name) return object;
+  }
+  return nullptr;
+}
+
 bool IsOneOfSeveral() { return Gestures::current().fingers().size() > 1; }
 
 }  // namespace
@@ -49,6 +59,7 @@ void MyVillageInput::OnFingerDown(const Finger& finger) {
   const Map& map = Map::Instance();
   IsFingerTapSkip = finger.overUi && finger.uiTag == "UIBlockTouch";
   isFingerDownGui_ = finger.overUi && !IsFingerTapSkip;
+  isTapForScene_ = false;
   if (finger.overUi) return;
   if (buildingFinger_ || !map.Contruct->IsOnSelected(finger.position)) return map.MapCamera->OnFingerDown(finger);
   GiveToBuilding(finger);
@@ -88,7 +99,7 @@ void MyVillageInput::OnFingerTap(const Finger& finger) {
   if (IsOneOfSeveral()) return;
   map.Contruct->OnFingerTap(finger);
   if (std::exchange(IsFingerTapSkip, false)) return;
-  if (finger.overUi || isFingerDownGui_) return map.HideOffers();
+  if ((finger.overUi || isFingerDownGui_) && !isTapForScene_) return map.HideOffers();
   map.Deselect();
   Click(finger.position);
   PlayTerrainEffect(finger.position);
@@ -97,7 +108,8 @@ void MyVillageInput::OnFingerTap(const Finger& finger) {
 void MyVillageInput::Click(Vec2 position) const {
   Map& map = Map::Instance();
   const bool isIdle = map.Contruct->CurrentState() == Village::Construct::State::Idle;
-  VillageObject* object = isIdle ? map.GetVillageObject(position, false) : nullptr;
+  VillageObject* object = isIdle && TargetName ? FindTarget(world(), position, *TargetName) : nullptr;
+  if (isIdle && !object) object = map.GetVillageObject(position, false);
   const bool isBush = object && object->ObjectType == VillageObject::Type::Bush;
   const EventActionTarget* target = object ? object->ActionTarget() : nullptr;
   if (object && (!TargetName || !target || target->Name == *TargetName)) {

@@ -15,6 +15,8 @@ class MyVillageInput : public Component {
   bool IsFingerTapSkip = false;  // the tap of this touch goes no further than to the placing
   // Set while the tutorial points at something: objects that have another action target take no tap.
   std::optional<std::string> TargetName;
+  // For a widget that has been clicked, but isn't meant.
+  void LeaveTapToScene() { isTapForScene_ = true; }
 
   void onEnabled() override;
   void onDisabled() override { connections_.clear(); }
@@ -30,7 +32,7 @@ class MyVillageInput : public Component {
   void PlayTerrainEffect(Vec2 position) const;
 
   std::optional<int> buildingFinger_;
-  bool isFingerDownGui_ = false;
+  bool isFingerDownGui_ = false, isTapForScene_ = false;
   std::vector<Connection> connections_;
 
   DESCRIBE()

@@ -27,10 +27,11 @@ Object* CreateIcon(std::string_view path, std::string_view iconName, Object& par
   if (!icon) return nullptr;
   icon->setParent(&parent, false);
   icon->setPosition(position);
-  // Like its building, it takes no tap while the tutorial points at another.
+  // Like its building, it takes no tap while the tutorial points at another, which may stand behind it.
   const auto click = [target = Ref(parent.get<EventActionTarget>()), onClick = std::move(onClick)] {
-    const auto& wanted = Map::Instance().Input->TargetName;
-    if (!wanted || !target || target->Name == *wanted) onClick();
+    MyVillageInput& input = *Map::Instance().Input;
+    if (input.TargetName && target && target->Name != *input.TargetName) return input.LeaveTapToScene();
+    onClick();
   };
   icon->getOrAdd<UIExclamation>().Init(iconName, {NoOwner, click});
   return icon;
