@@ -28,7 +28,8 @@ void UIBuildTime::Init(std::string_view title, int timeComplete, int timeDuratio
   TextTitle->object().setActive(!title.empty());
   TextTitle->setText(title);
   ButtonComplete->setActive(seconds > 0);
-  ButtonTutorial->setActive(Game().IsActiveTutorial && !Game().IsTutorialEnd && !Self().IsEventStart);
+  // It says that this is free.
+  ButtonTutorial->setActive(price_ == 0 && Game().IsActiveTutorial && !Game().IsTutorialEnd && !Self().IsEventStart);
 }
 
 void UIBuildTime::onUpdate() {

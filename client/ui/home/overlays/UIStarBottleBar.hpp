@@ -13,10 +13,12 @@ class UIStarBottleBar : public Screen<UIStarBottleBar, Layer::World, VillageOver
   void Init(const BuildingState::Building& bottle);
 
  private:
+  void OnClickBackground() { Close(); }
+
   Ref<Image> ImageBar;
   Ref<Text> TextCount, TextLevel;
 
-  DESCRIBE(FIELDS(ImageBar, TextCount, TextLevel))
+  DESCRIBE(FIELDS(ImageBar, TextCount, TextLevel), OPERATIONS(OnClickBackground))
 };
 
 }  // namespace talvora
