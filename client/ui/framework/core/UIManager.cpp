@@ -11,6 +11,7 @@
 #include "client/foundation/sound/SoundManager.hpp"
 #include "client/state/player/PlayerState.hpp"
 #include "client/ui/framework/core/UIDim.hpp"
+#include "client/ui/framework/popups/UICommonMessage.hpp"
 #include "client/ui/framework/popups/UINetwork.hpp"
 #include "client/ui/framework/widgets/UIEffects.hpp"
 #include "engine/flow/Tween.hpp"
@@ -301,6 +302,11 @@ void UIManager::ActivateUI(Object& object, const UIShow& show) {
     screen->entrance_ = show.anim;
     const Entry* entry = Find(screen->type());
     if (entry && entry->component == screen) UpdateEventActionTargets(entry->targets);
+  }
+  // Lines that are still fading would lie over it.
+  if (show.dim > UIDimType::Invisible) {
+    DeactivateUI<UICommonMessage>();
+    DeactivateUI<UICommonMessage03>();
   }
   object.setActive(true);
   ShowDim(object, show.dim, LayerOf(object), FadeOf(show.anim));

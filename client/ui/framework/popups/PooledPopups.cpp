@@ -4,7 +4,6 @@
 
 #include "client/foundation/pools/InstancePoolManager.hpp"
 #include "client/ui/framework/core/UIManager.hpp"
-#include "client/ui/framework/popups/UICommonMessage.hpp"
 
 namespace talvora {
 
@@ -14,9 +13,6 @@ Object* PooledPopups::Open(const TypeData& type, SoundClip sound) {
   if (!popup) return nullptr;
   std::erase_if(open_, [](const Ref<Object>& one) { return !one; });
   open_.emplace_back(*popup);
-  // Lines that are still fading would lie over it.
-  ui.DeactivateUI<UICommonMessage>();
-  ui.DeactivateUI<UICommonMessage03>();
   ui.ActivateUI(*popup, UIShow::AsPopup(sound));
   return popup;
 }
