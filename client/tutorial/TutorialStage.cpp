@@ -26,7 +26,11 @@ bool TutorialStage::IsTerrainGridShown() {
   return village && village->Contruct->Grid->GridShown();
 }
 
-bool TutorialStage::IsUiActive(const std::string& screen) { return UIManager::Instance().IsUiActive(screen); }
+// Without a name: whether anything is open over which nothing else should come.
+bool TutorialStage::IsUiActive(const std::string& screen) {
+  const UIManager& ui = UIManager::Instance();
+  return screen.empty() ? ui.CheckUIs() : ui.IsUiActive(screen);
+}
 bool TutorialStage::IsUIDimActive(const std::string& screen) { return UIManager::Instance().IsUIDimActive(screen); }
 bool TutorialStage::IsCommonPopupActive() { return Popups::IsCommonPopupActive(); }
 
