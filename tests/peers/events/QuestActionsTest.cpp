@@ -96,6 +96,7 @@ TEST_F(QuestActionsTest, TwoCharactersQuestsAreHeldAtATime) {
   EXPECT_TRUE(IsGranted(Actions::CompleteQuest(serialOf(1003))));
   EXPECT_FALSE(InSlot(5));
   EXPECT_EQ(Actions::AcceptQuest(serialOf(1003)).Why, Reason::WrongState) << "she has nothing new yet";
+  EXPECT_TRUE(Actions::CanAcceptQuest(serialOf(1005))) << "the others don't wait with her";
   EXPECT_TRUE(Actions::BuyBackQuest(serialOf(1003)));
   EXPECT_TRUE(Actions::AcceptQuest(serialOf(1003)));
   EXPECT_TRUE(IsGranted(Actions::DeleteQuest(serialOf(1004))));

@@ -104,6 +104,9 @@ TEST_F(BattleTest, AWonBattlePaysOnceAndTheMonstersComeBackLater) {
   EXPECT_EQ(client.Ask(collect).ResultCode, 0);
   EXPECT_GT(client.Ask(UserDataRequest()).Gold, gold);
   EXPECT_NE(client.Ask(collect).ResultCode, 0);
+  QueryBattleStatusDataRequest look;
+  look.mapIndex = MossyHollow;
+  EXPECT_FALSE(client.Ask(look).BattleFields.Find(group)) << "its birds would stand there at the next visit";
   EXPECT_NE(Start(&StartBattleRequest::ID, group), 0) << "they aren't back yet";
 
   peers.Game().Skip(std::chrono::hours(1));

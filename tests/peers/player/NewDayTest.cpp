@@ -3,6 +3,7 @@
 #include "client/protocol/messages/community/Friends.hpp"
 #include "client/protocol/messages/community/Notices.hpp"
 #include "client/protocol/messages/community/VillageVisits.hpp"
+#include "client/protocol/messages/gameplay/Carts.hpp"
 #include "client/protocol/messages/gameplay/Market.hpp"
 #include "client/protocol/messages/gameplay/Shop.hpp"
 #include "client/state/GameState.hpp"
@@ -81,6 +82,21 @@ TEST_F(NewDayTest, WhoPlaysThroughMidnightSeesWhatAStartWouldShow) {
     EXPECT_EQ(after.at(what), count) << what;
     EXPECT_NE(before.at(what), count) << what << " should begin anew";
   }
+}
+
+TEST_F(NewDayTest, TheServerTakesAFunctionsFirstPriceAnewEachDay) {
+  ann.Change([](PlayerRecord& player) { player.User.Gold = 1000; });
+  FunctionUseRequest tailWind;
+  tailWind.FunctionId = 3;
+  tailWind.PriceType = 1;
+  const auto use = [&] {
+    tailWind.Time = static_cast<std::int32_t>(peers.Game().Now());
+    return NetworkResultCode{ResultCodeOf(*ann.Post(tailWind))};
+  };
+  for (int times = 0; times < 3; ++times) EXPECT_EQ(use(), NetworkResultCode{});
+  EXPECT_EQ(use(), NetworkResultCode::MAX_REACHED);
+  Pass(24h);
+  EXPECT_EQ(use(), NetworkResultCode{});
 }
 
 }  // namespace
