@@ -5,11 +5,14 @@
 #include "client/state/player/LocalData.hpp"
 #include "client/state/player/PlayerState.hpp"
 #include "client/state/village/BuildingState.hpp"
+#include "client/ui/framework/core/UIManager.hpp"
+#include "client/ui/home/overlays/UIBuildTime.hpp"
 #include "client/village/map/Map.hpp"
 #include "client/village/objects/BuildingConstruction.hpp"
 #include "client/village/objects/LinkedDecorations.hpp"
 #include "engine/app/App.hpp"
 #include "engine/platform/Preferences.hpp"
+#include "engine/visual/Camera.hpp"
 #include "engine/visual/renderers/MeshRenderer.hpp"
 #include "peers/host/Peers.hpp"
 #include "tests/support/game/GameFixture.hpp"
@@ -189,6 +192,8 @@ TEST_F(PlacingTest, AnUpgradeToAnotherModelReplacesTheObjectAndLeavesNoScaffold)
   ASSERT_TRUE(Placing().UpgradeBuilding(camp.UniqueId, Actions::Missing::BuyForGems));
   EXPECT_FALSE(old->child("Model")->isActive());
   Wait(1);
+  const Vec3 site = UIManager::Instance().CameraViewportToWorldPoint(*Camera::main(World::current()), old->position());
+  EXPECT_LT(glm::distance(UIBuildTime::Find()->object().position(), site), 100) << "the time stands over another one";
   Tap("UIBuildTime/ButtonComplete");
   EXPECT_EQ(camp.Level, 4) << "the record doesn't wait for the picture";
   Wait(8);

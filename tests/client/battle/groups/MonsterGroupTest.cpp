@@ -18,6 +18,7 @@
 #include "client/ui/framework/core/UIManager.hpp"
 #include "engine/app/Script.hpp"
 #include "engine/app/ScriptLine.hpp"
+#include "engine/visual/Camera.hpp"
 #include "peers/host/Peers.hpp"
 #include "tests/support/game/GameFixture.hpp"
 
@@ -109,6 +110,8 @@ TEST_F(MonsterGroupTest, AFightComesBackAfterANewStartAndIsOverAfterAnHour) {
 TEST_F(MonsterGroupTest, TheBossTakesHisGroupAlongAndTheSurvivorsWaitByTheChest) {
   GoTo("Mossy_Hollow");
   EXPECT_EQ(Beat(HoneyBear).GetAliveMonsterCount(), 0);
+  Wait(1);
+  EXPECT_FLOAT_EQ(Camera::main(World::current())->fieldOfView, 20) << "the view is wide again";
   Agree();
 
   MonsterGroup& camp = Group(HoneyBear);

@@ -41,6 +41,7 @@ class DisplayTest : public GameFixture {
     base.Init({}, {}, true);
     for (const std::int32_t count : {3, 1, 2, 2, 4}) base.AppendItemInfo(Timber(count));
     Wait(1);
+    if (!World::current().findFirst<UIMapItem>()) throw std::runtime_error("the goods have no bubble");
     return base;
   }
 };
