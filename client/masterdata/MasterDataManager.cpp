@@ -11,6 +11,8 @@
 #include "client/masterdata/checksum/Checksum.hpp"
 #include "client/masterdata/tables/DungeonTables.hpp"
 #include "client/masterdata/tables/MapTables.hpp"
+#include "client/masterdata/tables/PlayerTables.hpp"
+#include "client/masterdata/tables/VillageTables.hpp"
 #include "client/protocol/Message.hpp"
 #include "client/protocol/Registry.hpp"
 #include "client/protocol/messages/masterdata/Maps.hpp"
@@ -131,6 +133,9 @@ Routine MasterDataManager::LoadTables(Pieces tables) {
   // Groups of monsters look for their monsters, so the order counts.
   std::ranges::sort(*tables, {}, &Piece::table);
   co_await Load(tables, &CurrMasterDataCount);
+  // Their single rows are read everywhere.
+  if (!PlayerRows().PlayerSettings() || !VillageRows().MyVillageData())
+    throw std::runtime_error("the server has no player settings, or no village");
 }
 
 Routine MasterDataManager::LoadLayouts(Pieces layouts) {
@@ -247,7 +252,8 @@ Routine MasterDataManager::Ask(std::shared_ptr<const XDR::IMessage> request, Ans
     NetworkManager::Instance().RequestAsync(request->Clone(), {*this, hear});
     co_await hasCome;
     if (NetworkManager::IsResultSuccess(answer->code) && answer->message) co_return;
-    if (attempt >= RetryCount) break;
+    // Who has waited for a silent server hears of it.
+    if (attempt >= RetryCount || answer->code == static_cast<std::int32_t>(Error::RequestTimeOut)) break;
     co_await forSeconds(RetrySeconds);
   }
   throw Failure(answer->code < 0 ? Error{answer->code} : Error::ResponseError, answer->code);

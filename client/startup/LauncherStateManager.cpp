@@ -6,6 +6,7 @@
 #include "client/foundation/sound/SoundManager.hpp"
 #include "client/foundation/text/TextImageManager.hpp"
 #include "client/foundation/text/TextManager.hpp"
+#include "client/protocol/transport/NetworkManager.hpp"
 #include "client/sdk/device/DeviceServices.hpp"
 #include "client/sdk/device/OutsideServices.hpp"
 #include "client/sdk/platform/core/KIVOCore.hpp"
@@ -97,30 +98,40 @@ void LauncherStateManager::NextState(State nextState) {
   ++entry_;
   switch (currentState_) {
     case State::StateSplash:
-      return void(start(*this, StateSplash()));
+      return void(start(*this, Guarded(StateSplash())));
     case State::StatePermissionsCheck:
-      return void(start(*this, StatePermissionsCheck()));
+      return void(start(*this, Guarded(StatePermissionsCheck())));
     case State::StateGPGS:
-      return void(start(*this, StateGPGS()));
+      return void(start(*this, Guarded(StateGPGS())));
     case State::StateTermsView:
-      return void(start(*this, StateTermsView()));
+      return void(start(*this, Guarded(StateTermsView())));
     case State::StateSelectPlatform:
       return StateSelectPlatform();
     case State::StateLoginKivo:
-      return void(start(*this, StateLoginKivo(ThisEntry())));
+      return void(start(*this, Guarded(StateLoginKivo(ThisEntry()))));
     case State::StateSelectServer:
-      return void(start(*this, StateSelectServer()));
+      return void(start(*this, Guarded(StateSelectServer())));
     case State::StateServerCheck:
       return NextState();
     case State::StateLogin:
-      return void(start(*this, StateLogin()));
+      return void(start(*this, Guarded(StateLogin())));
     case State::StateResourceDownload:
-      return void(start(*this, StateResourceDownload()));
+      return void(start(*this, Guarded(StateResourceDownload())));
     case State::StatePlay:
-      return void(start(*this, StatePlay()));
+      return void(start(*this, Guarded(StatePlay())));
     case State::Max:
     case State::None:
       return;
+  }
+}
+
+// What is thrown ends in the popup that leads to a new start, not in a loading screen that stays.
+Routine LauncherStateManager::Guarded(Routine state) {
+  try {
+    co_await std::move(state);
+  } catch (const std::exception& error) {
+    Log::error("the start of the game: ", error.what());
+    NetworkManager::Instance().OnError(Error::Exception, 0);
   }
 }
 

@@ -50,6 +50,7 @@ class LauncherStateManager : public Component {
   };
   Entry ThisEntry() { return {*this, entry_}; }
 
+  Routine Guarded(Routine state);
   Routine StateSplash();
   Routine StatePermissionsCheck();
   Routine RequestPermission();

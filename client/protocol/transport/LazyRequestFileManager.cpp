@@ -13,7 +13,6 @@ namespace {
 
 constexpr const char* FileName = "lazy";
 constexpr const char* CountKey = "LazyRequestSendingFileCount";
-constexpr std::size_t HeadSize = 2;
 
 std::string NameKey(std::size_t slot) { return "LazyRequestSendingFile" + std::to_string(slot); }
 std::string TransactionKey(std::size_t slot) { return "LazyRequestSendingTransaction" + std::to_string(slot); }

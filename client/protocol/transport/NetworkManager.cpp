@@ -21,7 +21,7 @@ namespace {
 
 using namespace std::chrono_literals;
 
-constexpr double AttemptSeconds = 15;
+constexpr double AttemptSeconds = 15;  // without an answer, or without news of a long one
 
 // No answer came, so that nobody knows whether the server has the batch: sending it again is safe and needed.
 bool IsRetryable(Error error) {
@@ -464,10 +464,14 @@ Routine NetworkManager::PostAsync(RequestInfoPtr batch) {
   batch->transaction = transactionId_;
   if (!batch->Encrypt(general_, checksums_)) co_return fail(static_cast<std::int32_t>(Error::EncryptionFail));
 
+  // A whole table may take its time, but not a silent server.
+  const Time& time = world().time();
+  double lastNews = time.patience;
   HttpRequest post = batch->AsPost();
   post.timeout = 120s;
+  post.onProgress = [&](std::uint64_t, std::uint64_t) { lastNews = time.patience; };
   const HttpCall call = app.http().send(std::move(post));
-  co_await call;
+  while (call.running() && time.patience - lastNews <= AttemptSeconds) co_await nextFrame();
   const Error error = batch->Take(call.response());
   if (error == Error::ResponseError) co_return fail(call.response().status);
   if (error != Error::None) co_return fail(static_cast<std::int32_t>(error));

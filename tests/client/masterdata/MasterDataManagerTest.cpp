@@ -156,13 +156,20 @@ TEST_F(MasterDataManagerTest, LayoutsThatShareASceneAreBothKept) {
 
 TEST_F(MasterDataManagerTest, FailsOnceWhenATableCannotBeUsed) {
   ExpectLoggedError("the master data don't load");
-  enterPlay();
-  server->alters = [](XDR::IMessage& answer) {
+  const auto twice = [](XDR::IMessage& answer) {
     if (auto* friends = XDR::As<MasterNPCFriendResponse>(answer)) friends->Data.Data.assign(2, {});
   };
-  run();
-  EXPECT_EQ(outcomes, std::vector{false});
-  EXPECT_EQ(errors, std::vector{Error::Exception});
+  const auto missing = [](XDR::IMessage& answer) {
+    if (auto* versions = XDR::As<QueryMasterDataVersionsResponse>(answer))
+      std::erase_if(versions->MasterDataVersions.Entries(), [](const auto& row) { return row.first == "playersetting"; });
+  };
+  for (const std::function<void(XDR::IMessage&)>& alters : {std::function<void(XDR::IMessage&)>(twice), {missing}}) {
+    enterPlay();
+    server->alters = alters;
+    run();
+    EXPECT_EQ(outcomes, std::vector{false});
+    EXPECT_EQ(errors, std::vector{Error::Exception});
+  }
 
   // What was cached of it doesn't outlast the server's repair.
   enterPlay();

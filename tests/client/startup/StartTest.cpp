@@ -4,6 +4,7 @@
 #include "client/foundation/assets/BundleHash.hpp"
 #include "client/masterdata/tables/MarketTables.hpp"
 #include "client/protocol/messages/gameplay/Login.hpp"
+#include "client/protocol/messages/masterdata/Tutorials.hpp"
 #include "client/protocol/transport/LazyRequestFileManager.hpp"
 #include "client/protocol/transport/NetworkManager.hpp"
 #include "client/sdk/device/GameSettings.hpp"
@@ -106,14 +107,14 @@ class StartTest : public TestGame {
     });
   }
   bool Play(const std::string& script) { return Script(script).run(app()); }
-  void BeginAsGuest() {
+  void BeginAsGuest(const std::string& end = ToLoadedPlayer) {
     Start();
     ASSERT_TRUE(Play(std::string(ToChoice) + AsGuest + R"(
 until UINickname 120
 wait 0.5
 type InputNickname Mia
 tap ButtonOK
-)" + ToLoadedPlayer));
+)" + end));
   }
   void Pause(int seconds) {
     app().pause();
@@ -216,6 +217,12 @@ TEST_F(StartTest, EachStepThatFailsEndsInAPopupThatLeadsOn) {
   peers->Game().Faults.Add({.What = Fault::Kind::Refuse, .Request = "UserDataRequest", .Times = 3});
   Start();
   ASSERT_TRUE(Confirm() && Play(ToLoadedPlayer)) << "player data";
+}
+
+TEST_F(StartTest, AWorldWithoutMapsEndsInAPopupToo) {
+  ExpectLoggedError("there is no map");
+  peers->Game().Handle<WorldMapMasterDataRequest>([](Session&, const auto&, auto&) {});
+  BeginAsGuest("until UINetworkError");
 }
 
 TEST_F(StartTest, AHomeThatTakesNoFilesIsNotBlamedOnTheNetwork) {

@@ -12,8 +12,12 @@
 namespace talvora {
 namespace {
 
-// What the server's answer opens would come to lie over the question.
-bool IsScreenToCome() { return UINetwork::Shown() && !UIManager::Instance().IsUiActive("UINetworkError"); }
+// What the server's answer opens would come to lie over the question. At the start only the next step follows, and who
+// waits there in vain may leave.
+bool IsScreenToCome() {
+  return UINetwork::Shown() && !UIManager::Instance().IsUiActive("UINetworkError") &&
+         World::current().activeScene() != "Launcher";
+}
 
 }  // namespace
 

@@ -417,9 +417,11 @@ TEST_F(NetworkManagerTest, ASinglePostAlwaysHearsOfItsOutcomeAndChangesNothingEl
   AnswerBytes(post(), {});
   AnswerBytes(post(), {0, 0, 0, 1, 0, 1, 0, 0});
   AnswerBytes(post(), {0, 0, 0, 1, 0, 1, 0x7f, 0, 0, 0});
+  post();
+  Frames(80, 0.2f);
   reachable->up = false;
   post();
-  EXPECT_EQ(heard, "0 8205 426 -1 -11 -11 -12 -2 ");
+  EXPECT_EQ(heard, "0 8205 426 -1 -11 -11 -12 -16 -2 ");
   EXPECT_EQ(Sent(6).TransactionId, 0);
   EXPECT_TRUE(errors.empty());
 }
