@@ -10,6 +10,10 @@
 namespace talvora {
 namespace {
 
+// The request was settled without its callback: the player gave up, or another one of its batch was refused. Either way
+// he has been told.
+constexpr auto GivenUp = static_cast<std::int32_t>(Error::NoResponse);
+
 // A question that is under way, with the wait sign that it holds.
 class Question {
  public:
@@ -22,7 +26,7 @@ class Question {
     const auto hear = std::exchange(hear_, nullptr);
     if (!hear) return;
     if (options_.ShowWaiting) Game().Host().ShowWaiting(false);
-    if (code != 0) TellFailure(code);
+    if (code != 0 && code != GivenUp) TellFailure(code);
     hear(code, answer);
   }
 
@@ -45,14 +49,13 @@ class Question {
 
 void Report(const XDR::IMessage& request) { NetworkManager::Instance().AppendLazyRequest(request); }
 
-// A request is settled without a callback when the player gave up, or another one of its batch was refused.
 void AskUntyped(MessagePtr request, AskOptions options, std::function<void(std::int32_t, XDR::IMessage*)> hear) {
   const bool isOnErrorRestart = options.IsOnErrorRestart, sendImmediately = options.SendImmediately;
   const auto question = std::make_shared<Question>(std::move(options), std::move(hear));
   NetworkManager::Instance().Request(
       std::move(request),
       {Game(), [question](std::int32_t code, XDR::IMessage* answer) { question->End(code, answer); }}, isOnErrorRestart,
-      sendImmediately, {Game(), [question] { question->End(static_cast<std::int32_t>(Error::NoResponse), nullptr); }});
+      sendImmediately, {Game(), [question] { question->End(GivenUp, nullptr); }});
 }
 
 }  // namespace talvora

@@ -67,7 +67,7 @@ Reply<Bought> BuyInShop(std::int32_t shopItemId) {
     History().AddShopPurchaseInfo(item->Id, Timer::GetUtcDateTime());
     return Bought(Rewards(answer.RewardInfos));
   };
-  return Ask(request, {.ShowWaiting = true, .ShowAlert = false}, pay);
+  return Ask(request, {.ShowWaiting = true, .AlertKey = "COMMON_POPUP_NOT_ENOUGH_SHOP_CONDITION"}, pay);
 }
 
 }  // namespace Actions

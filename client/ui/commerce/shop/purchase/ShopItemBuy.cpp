@@ -85,10 +85,7 @@ Routine ShopItemBuy::Buy(Record<ShopItem> item, Resolver<Result> onResult) {
 
 Routine ShopItemBuy::BuyForGoods(Record<ShopItem> item) {
   const Reply<Bought> reply = Actions::BuyInShop(item->Id);
-  if (const auto bought = co_await reply)
-    result_ = *bought;
-  else
-    Alert(formatText("{0} (code:{1}) ", TextOf("COMMON_POPUP_NOT_ENOUGH_SHOP_CONDITION"), bought.Code));
+  if (const auto bought = co_await reply) result_ = *bought;
 }
 
 Routine ShopItemBuy::BuyInStore(Record<ShopItem> item) {
