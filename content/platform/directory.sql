@@ -1,6 +1,13 @@
 -- The local platform's directory. This runs at every start: what members have done stays, the catalogues are renewed.
 -- Times are seconds since 1970.
 
+-- Catalogues are made anew, so a column may be added to them. One that is added to another table must reach the files
+-- that are there already by an ALTER TABLE.
+DROP TABLE IF EXISTS product;
+DROP TABLE IF EXISTS ranking;
+DROP TABLE IF EXISTS achievement;
+DROP TABLE IF EXISTS game;
+
 CREATE TABLE IF NOT EXISTS member (
   no INTEGER PRIMARY KEY, nickname TEXT, picture TEXT DEFAULT '', is_valid DEFAULT 1, is_admin DEFAULT 0,
   nickname_changed DEFAULT 0, words TEXT, birth_date, gender DEFAULT 0, user_data TEXT, phone TEXT, asked_phone TEXT,

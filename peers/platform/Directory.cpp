@@ -40,7 +40,7 @@ std::string Directory::Value::Text() const {
 
 Directory::Directory(const Path& file) {
   Files files;
-  const bool isOpen = guarded("the platform's directory", [&] {
+  isKept_ = guarded("the platform's directory", [&] {
     files.createFolder(file.parent_path());
     try {
       Open(file);
@@ -51,7 +51,7 @@ Directory::Directory(const Path& file) {
       Open(file);
     }
   });
-  if (!isOpen) Open(":memory:");
+  if (!isKept_) Open(":memory:");
 }
 
 Directory::~Directory() { Close(); }

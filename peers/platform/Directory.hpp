@@ -22,6 +22,7 @@ class Directory {
   // A damaged file is put aside as "<name>.damaged"; where none can be written, the directory lasts for this run.
   explicit Directory(const Path& file);
   ~Directory();
+  bool IsKept() const { return isKept_; }  // beyond this run
 
   // NULL reads as 0, false, empty and the minimum date.
   class Value {
@@ -63,6 +64,7 @@ class Directory {
   void Check(int result) const;
 
   sqlite3* database_ = nullptr;
+  bool isKept_ = false;
   std::map<std::string, sqlite3_stmt*, std::less<>> prepared_;
 };
 

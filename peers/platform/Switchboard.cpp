@@ -58,6 +58,9 @@ std::string Switchboard::Ask(const PlatformEntry& entry, const std::string& mess
     }
   } catch (const PlatformRefusal&) {
     return "";
+  } catch (const std::exception& error) {
+    Log::error("the local platform: ", error.what());
+    return "";
   }
   throw std::invalid_argument("the platform has no such query, or no such record");
 }

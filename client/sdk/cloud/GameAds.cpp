@@ -6,6 +6,14 @@
 #include "engine/base/Log.hpp"
 
 namespace talvora {
+namespace {
+
+// Nothing happens without the SDK. Where its library fails, the log says so, and the screen goes on.
+void With(const std::unique_ptr<Zumbra::Ads>& ads, const auto& use) {
+  if (ads) guarded("GameAds", [&] { use(*ads); });
+}
+
+}  // namespace
 
 GameAds::GameAds() {
   if (const auto* session = SDKTest::SessionOrNone()) {
@@ -16,35 +24,43 @@ GameAds::GameAds() {
 GameAds::~GameAds() = default;
 
 void GameAds::AddPlacement(const std::string& placement) {
-  if (ads_) ads_->AddPlacement(placement);
+  With(ads_, [&](Zumbra::Ads& ads) { ads.AddPlacement(placement); });
 }
 
 void GameAds::AddPlacementNormalized(const std::string& placement, float x, float y, float width, float height) {
-  if (ads_) ads_->AddPlacementNormalized(placement, x, y, width, height);
+  With(ads_, [&](Zumbra::Ads& ads) { ads.AddPlacementNormalized(placement, x, y, width, height); });
 }
 
-bool GameAds::Show(const std::string& placement) { return ads_ && ads_->Show(placement); }
+bool GameAds::Show(const std::string& placement) {
+  bool isShown = false;
+  With(ads_, [&](Zumbra::Ads& ads) { isShown = ads.Show(placement); });
+  return isShown;
+}
 
 void GameAds::Hide(const std::string& placement) {
-  if (ads_) ads_->Hide(placement);
+  With(ads_, [&](Zumbra::Ads& ads) { ads.Hide(placement); });
 }
 
 GameAds::State GameAds::GetState(const std::string& placement) const {
-  return ads_ ? ads_->GetState(placement) : State::Failed;
+  State state = State::Failed;
+  With(ads_, [&](Zumbra::Ads& ads) { state = ads.GetState(placement); });
+  return state;
 }
 
 void GameAds::SetStateChangedHandler(std::function<void(const std::string&, State)> handler) {
-  if (!ads_) return;
-  if (!handler) return ads_->SetStateChangedHandler({});
-  ads_->SetStateChangedHandler(
-      [handler](const Zumbra::Text& placement, State state) { handler(placement.value_or(""), state); });
+  With(ads_, [&](Zumbra::Ads& ads) {
+    if (!handler) return ads.SetStateChangedHandler({});
+    ads.SetStateChangedHandler(
+        [handler](const Zumbra::Text& placement, State state) { handler(placement.value_or(""), state); });
+  });
 }
 
 void GameAds::SetRewardResultHandler(std::function<void(const std::string&, RewardResult)> handler) {
-  if (!ads_) return;
-  if (!handler) return ads_->SetRewardResultHandler({});
-  ads_->SetRewardResultHandler([handler](const Zumbra::Text& placement, RewardResult result, const Zumbra::Text&) {
-    handler(placement.value_or(""), result);
+  With(ads_, [&](Zumbra::Ads& ads) {
+    if (!handler) return ads.SetRewardResultHandler({});
+    ads.SetRewardResultHandler([handler](const Zumbra::Text& placement, RewardResult result, const Zumbra::Text&) {
+      handler(placement.value_or(""), result);
+    });
   });
 }
 

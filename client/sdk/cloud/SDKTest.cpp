@@ -21,6 +21,13 @@ namespace {
 
 constexpr const char* RefreshTokenKey = "RefreshToken";
 
+// Empty without a session, and where the library fails.
+std::string AskSession(std::string_view what, Zumbra::Text (Zumbra::Session::*get)() const) {
+  std::string text;
+  if (const auto* session = SDKTest::SessionOrNone()) guarded(what, [&] { text = (session->*get)().value_or(""); });
+  return text;
+}
+
 Zumbra::Analytics* AnalyticsOrNone() {
   const SDKTest* sdk = SDKTest::Existing();
   return sdk ? sdk->m_analytics.get() : nullptr;
@@ -82,15 +89,8 @@ Zumbra::Session* SDKTest::SessionOrNone() {
   return sdk ? sdk->m_session.get() : nullptr;
 }
 
-std::string SDKTest::EncodedAppEnv() {
-  const auto* session = SessionOrNone();
-  return session ? session->GetEncodedAppEnv().value_or("") : "";
-}
-
-std::string SDKTest::AccessToken() {
-  const auto* session = SessionOrNone();
-  return session ? session->GetAccessTokenString().value_or("") : "";
-}
+std::string SDKTest::EncodedAppEnv() { return AskSession("EncodedAppEnv", &Zumbra::Session::GetEncodedAppEnv); }
+std::string SDKTest::AccessToken() { return AskSession("AccessToken", &Zumbra::Session::GetAccessTokenString); }
 
 void SDKTest::onCreated() {
   SceneSingleton::onCreated();
@@ -110,7 +110,7 @@ void SDKTest::Start() {
   Zumbra::Application::EnableInternalLogger();
   m_session = std::make_unique<Zumbra::Session>(SessionParameters());
   const auto stored = LoadRefreshToken();
-  if (stored && Zumbra::Session::HasRestorableSession()) {
+  if (stored && !stored->empty() && Zumbra::Session::HasRestorableSession()) {
     _refreshToken = *stored;
     start(*this, RestorePlayer());
   } else {
@@ -142,16 +142,19 @@ Routine SDKTest::Await(std::shared_ptr<Answer> answer) {
   if (answer->success) OnSuccess();
 }
 
+// The token first: whatever fails after it, the next start must not register another account.
 void SDKTest::OnSuccess() {
+  if (const std::string token = m_session->GetRefreshToken().value_or(""); !token.empty()) {
+    _refreshToken = token;
+    App::current().secrets().setText(RefreshTokenKey, token);
+    App::current().secrets().save();
+  }
   if (!m_analytics) m_analytics = std::make_unique<Zumbra::Analytics>(*m_session);
   if (!m_tracker) {
     Zumbra::AppTrack::Params params;
     params.SetVendor("ComScore");
     m_tracker = std::make_unique<Zumbra::AppTrack>(m_session.get(), &params, true);
   }
-  _refreshToken = m_session->GetRefreshToken().value_or("");
-  App::current().secrets().setText(RefreshTokenKey, _refreshToken);
-  App::current().secrets().save();
 }
 
 void SDKTest::OnClickLogout() { KIVOControlManager::Instance().WithdrawAccount(); }

@@ -25,7 +25,6 @@ class SDKTest : public SceneSingleton<SDKTest> {
   // An event is dropped unless the session stands.
   static void LogEvent(const std::string& name);
   static void LogEvent(const std::string& name, const std::map<std::string, std::string>& parameters);
-  // Empty without a session.
   static std::string EncodedAppEnv();
   static std::string AccessToken();
   static Zumbra::Session* SessionOrNone();

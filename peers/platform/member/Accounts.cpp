@@ -218,7 +218,9 @@ void ServeAccountChanges(LocalPlatform& p) {
   });
   p.On(ChangeGuestMemberNo, [&p] {
     Require(p.Session.As.Provider == Provider::Guest, "He is no guest", KIVO_RESULT_CODE_INVALID_USING_API);
+    const std::int64_t former = p.Me();
     Enter(p, Identity(p.Session.As), NewMember(p));
+    p.Db.Change("UPDATE purchase SET member = ? WHERE member = ? AND NOT is_finished", {p.Me(), former});
     return std::tuple(p.Me(), TicketOf(p));
   });
   p.On(LoadTransferKey, [&p] { return std::to_string(p.Me()) + "-" + TicketOf(p, TransferPurpose); });

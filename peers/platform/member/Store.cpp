@@ -7,7 +7,7 @@
 namespace talvora::local {
 namespace {
 
-constexpr std::int64_t MonthlyCents = 100'000;  // what a member may spend in 30 days
+constexpr std::int64_t MonthlyCents = 100'000;  // what a member should spend in 30 days; the store sells more
 
 struct Product {
   std::string Id, Type, Title, Description, Item;
@@ -41,9 +41,9 @@ std::optional<Product> FindProduct(LocalPlatform& p, const std::string& id) {
 }
 
 std::int64_t CentsLeft(LocalPlatform& p) {
-  return MonthlyCents - p.Db.One("SELECT sum(cents) FROM purchase WHERE payer = ? AND time > ?",
-                                 {p.Me(), p.Now() - std::chrono::days(30)})
-                            .Long();
+  const auto spent = p.Db.One("SELECT sum(cents) FROM purchase WHERE payer = ? AND time > ?",
+                              {p.Me(), p.Now() - std::chrono::days(30)});
+  return std::max<std::int64_t>(MonthlyCents - spent.Long(), 0);
 }
 
 // Sequences rise with the clock too, so that a directory that was lost doesn't give the same ones out again. A
@@ -61,11 +61,11 @@ void Sell(LocalPlatform& p, const Reply& reply, const std::string& productId, st
   const auto product = FindProduct(p, productId);
   Require(product.has_value(), "No such product", KIVO_RESULT_CODE_PAYMENT_PRODUCT_REQUEST_INVALID_IDENTIFIER);
   p.RequireMember(receiver);
+  Require(p.Db.IsKept(), "What is paid for now would be lost", KIVO_RESULT_CODE_PAYMENT_SK_CLIENT_INVALID);
   constexpr double withKoreanTax = 1.1;
   p.Ask({"PAY", {product->Id, product->PriceText(withKoreanTax)}}, [&p, reply, product, receiver, data](bool pays) {
     reply.Give([&] {
       Require(pays, "The player cancelled", KIVO_RESULT_CODE_PAYMENT_SK_PAYMENT_CANCELLED);
-      Require(product->Cents <= CentsLeft(p), "Too much for one month", KIVO_RESULT_CODE_PAYMENT_PRP_OVER_LIMIT);
       Book(p, *product, receiver, data, product->Cents);
       return "";
     });

@@ -6,6 +6,7 @@
 #include "client/sdk/platform/bridge/KivoNativeBridge.hpp"
 #include "client/ui/framework/core/UIExtension.hpp"
 #include "client/ui/framework/popups/Popups.hpp"
+#include "engine/base/EnumNames.hpp"
 #include "peers/platform/LocalFacebook.hpp"
 #include "peers/platform/recorder/CallRecorder.hpp"
 #include "peers/platform/views/UIAdViews.hpp"
@@ -34,6 +35,12 @@ void TakeGameSettings(LocalPlatformSettings& settings) {
   KIVOEnginePlugin& plugin = KIVOEnginePlugin::Instance();
   take("game-id", plugin.GameId);
   if (given.contains("game-no")) plugin.GameNo = std::stoi(given.at("game-no"));
+  const auto takeNamed = [&]<class T>(const char* name, T& setting) {
+    if (const auto found = given.find(name); found != given.end())
+      setting = enumFromName<T>(found->second).value_or(setting);
+  };
+  takeNamed("log-level", plugin.LogLevel);
+  takeNamed("market", plugin.AndroidMarket);
 }
 
 }  // namespace

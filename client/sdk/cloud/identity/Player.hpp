@@ -71,6 +71,7 @@ class Player : public Service<Player, "Player"> {
       : Service(New<Rethrows("new_Player_0")>(), identity.SharedPtr()), identitySession(identity.Share()) {}
   Player(const Player& other)
       : Service(New<Rethrows("new_Player_1")>(), other.CPtr()), identitySession(other.identitySession) {}
+  ~Player() { DisposeQuietly(); }  // before it lets go of the session
 
   Text GetPlayerId() const { return Call<"Player_GetPlayerId", Text>(); }
   Text GetCustomerId() const { return Call<"Player_GetCustomerId", Text>(); }

@@ -20,7 +20,10 @@ class ResponseOf : public Proxy<Class> {
   }
   ResponseOf(ResponseOf&&) = default;
   ResponseOf& operator=(ResponseOf&&) = default;
-  ResponseOf MakeCopy() const { return *this; }
+  ResponseOf MakeCopy() const {
+    Base::LiveCPtr();  // a disposed one fails before anything is made
+    return *this;
+  }
 
   Text GetMessage() const { return Base::template Call<Rethrows(Class + "_Message_get"), Text>(); }
   void SetMessage(const Text& value) { Base::template Call<Rethrows(Class + "_Message_set")>(value); }

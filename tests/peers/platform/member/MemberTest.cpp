@@ -109,6 +109,19 @@ TEST_F(MemberTest, WhatIsPaidWaitsUntilItIsFinished) {
   EXPECT_EQ(Get<KIVOItemDelivery>(KIVOPayment::RequestItemDelivery).Items.size(), 1u);
 }
 
+TEST_F(MemberTest, WhatAGuestHasPaidForIsNeverLost) {
+  Start();
+  SignIn(KIVOOAuthProviderType::Guest);
+  EXPECT_EQ(Code(KIVOPayment::Purchase, Pinch), Done);
+  EXPECT_EQ(Code(CoreFunction::ChangeGuestMemberNo), Done);
+  EXPECT_EQ(Get<KIVOItemDelivery>(KIVOPayment::RequestItemDelivery).Items.size(), 1u);
+
+  ExpectLoggedError("the platform's directory");
+  Start({.DirectoryFile = folder.path});  // no file: it lasts for this run only
+  SignIn(KIVOOAuthProviderType::Guest);
+  EXPECT_NE(Code(KIVOPayment::Purchase, Pinch), Done);
+}
+
 TEST_F(MemberTest, AStoreThatFailsLeavesThePrices) {
   As("Ann");
   std::vector<bool> answers;
