@@ -92,6 +92,7 @@ void GameSystem::onStart() {
   UpdateEventManager::Instance().Init();
   const GameSettings& settings = GameSettings::Instance();
   NetworkManager::Instance().Settings = settings.Protocol;
+  NetworkManager::Instance().DisableNetworkTimeout = settings.DisableNetworkTimeout;
   if (settings.LowestLogLevel) Log::setLevel(*settings.LowestLogLevel);
   BundleServer = PlayersBundleServer();
   ConnectTelemetry([game = Ref<GameSystem>(*this)] { return game && game->IsGameStart(); });

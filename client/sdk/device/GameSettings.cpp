@@ -27,6 +27,8 @@ void GameSettings::Read(const std::string& text) {
                                                    {"cloud-library", &CloudLibrary},
                                                    {"cloud-id", &CloudClientId},
                                                    {"cloud-secret", &CloudClientSecret},
+                                                   {"game-guid", &Protocol.GameId},
+                                                   {"version-guid", &Protocol.VersionId},
                                                    {"test-ticket", &TestTicket}};
   std::istringstream lines(text);
   for (std::string line; std::getline(lines, line);) {
@@ -36,6 +38,10 @@ void GameSettings::Read(const std::string& text) {
     std::getline(words >> std::ws, value);
     if (name == "test-member")
       TestMemberNo = parseNumber<std::int64_t>(value).value_or(0);
+    else if (name == "protocol-iv")
+      Protocol.IV = ParseGuid(value).value_or(Protocol.IV);
+    else if (name == "no-timeout")
+      DisableNetworkTimeout = true;
     else if (name == "log-level")
       LowestLogLevel = enumFromName<LogLevel>(value);
     else if (name.starts_with(ServerPrefix))

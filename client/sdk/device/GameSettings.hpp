@@ -18,7 +18,8 @@ struct GameSettings : Singleton<GameSettings> {
   std::string BundleServerUrl;             // of the bundle server MANUAL, which stands in where there is no BundleHost
   std::string BundleHost, TeamBundleHost;  // of the entries CDN_... and SERVER_...
   std::optional<LogLevel> LowestLogLevel;  // "log-level Warning"
-  ProtocolSettings Protocol;
+  ProtocolSettings Protocol;               // "game-guid", "version-guid" and, written like them, "protocol-iv"
+  bool DisableNetworkTimeout = false;      // "no-timeout": for who halts the server in a debugger
 
   // The lines "platform-NAME", by that name: the game's number and id at the platform, and what that one runs with.
   std::map<std::string, std::string, std::less<>> Platform;
