@@ -1,11 +1,15 @@
 #include "client/ui/community/chat/UIInGameNotice.hpp"
 
+#include "client/foundation/text/TextManager.hpp"
 #include "client/state/GameDataManager.hpp"
 
 namespace talvora {
 
 void UIInGameNotice::OnShown() {
   Listen(GameDataManager::Instance().InGameNotices.OnChange, &UIInGameNotice::ShowMessage);
+  // In the player's language, of which the server has just been told.
+  Listen(TextManager::Instance().OnRequestSetNation,
+         [] { GameDataManager::Instance().RequestInGameNoticeList(); });
   ShowMessage();
   start(*this, UpdateNotice());
 }
