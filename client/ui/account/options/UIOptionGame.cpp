@@ -13,6 +13,8 @@
 #include "client/ui/account/options/UIOptionSelectLanguage.hpp"
 #include "client/ui/framework/core/UIExtension.hpp"
 #include "client/ui/framework/core/WebViews.hpp"
+#include "engine/app/App.hpp"
+#include "engine/platform/Preferences.hpp"
 
 namespace talvora {
 namespace {
@@ -35,6 +37,9 @@ void UIOptionGame::OnShown() {
   UpdateUiButtons();
   Listen(TextManager::Instance().OnChangeLanguage, &UIOptionGame::UpdateUiPerformance);
 }
+
+// The volumes: a slider that is drawn changes them in every frame, too often for the disk.
+void UIOptionGame::OnHidden() { App::current().preferences().save(); }
 
 void UIOptionGame::UpdateUiPerformance() {
   ToolTip->Init(TextOf("OPTION_GAME_PERFORMANCE_DESC"),

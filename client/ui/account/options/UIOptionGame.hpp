@@ -20,6 +20,7 @@ class UIOptionGame : public ScreenPart {
 
  private:
   void OnShown() override;
+  void OnHidden() override;
   void OnClickPerformance(int performance);
   void OnClickSoundBgm(bool isPlus) { Step(bgmVolume_, isPlus); }
   void OnClickSoundEffect(bool isPlus) { Step(effectVolume_, isPlus); }

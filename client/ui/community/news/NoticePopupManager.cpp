@@ -49,6 +49,7 @@ Future<bool> NoticePopupManager::Requestnotice(const std::string& url) {
   const Future<bool> hasList;
   HttpRequest request;
   request.url = url;
+  request.timeout = std::chrono::seconds(5);  // each way onto a map waits for it
   request.onDone = [this, resolve = hasList.resolver()](const HttpResponse& response) {
     resolve(response.successful() && ReadList(response.body));
   };
