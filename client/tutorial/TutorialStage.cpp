@@ -2,7 +2,6 @@
 
 #include "client/events/EventActionTarget.hpp"
 #include "client/tutorial/EventActionManager.hpp"
-#include "client/ui/community/mail/UIMailBox.hpp"
 #include "client/ui/framework/core/UIManager.hpp"
 #include "client/ui/framework/popups/Popups.hpp"
 #include "client/ui/home/quests/UINewbieQuest.hpp"
@@ -42,7 +41,6 @@ std::optional<TutorialStage::Selection> TutorialStage::GetSelectedBuilding() {
 
 void TutorialStage::ShowTutorialEnd(bool isInVillage) {
   if (isInVillage) UINewbieQuest::Open().Init(true);
-  if (UIMailBox* mailBox = UIMailBox::Find()) mailBox->RequestMailCount(true);
 }
 
 }  // namespace talvora

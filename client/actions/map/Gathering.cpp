@@ -25,8 +25,8 @@ Request NowAt(const Resource& place) {
   return request;
 }
 
-bool HideRareFind(const Proto_MapResourceInfo& info) {
-  Resource* place = Resources().GetMapObjectResource(info.ID);
+bool HideRareFind(std::int64_t placeId, const Proto_MapResourceInfo& info) {
+  Resource* place = Resources().GetMapObjectResource(placeId);
   const Rewards::Reward find(info.RewardInfo);
   if (place) place->SetRare(info.RareUnLockTime, find.RewardType, find.RewardId, find.RewardCount);
   return place != nullptr;
@@ -35,7 +35,7 @@ bool HideRareFind(const Proto_MapResourceInfo& info) {
 NewFinds HideRareFinds(std::span<const Proto_MapResourceInfo> infos) {
   NewFinds places;
   for (const Proto_MapResourceInfo& info : infos)
-    if (HideRareFind(info)) places.push_back(info.ID);
+    if (HideRareFind(info.ID, info)) places.push_back(info.ID);
   return places;
 }
 
@@ -131,7 +131,7 @@ Reply<QueryMapResourceDataResponse> LookAtMap(std::int32_t mapId, bool sendImmed
     for (const auto& [id, info] : answer.MapResources) {
       const Resource::State state{info.Status};
       if (state < Resource::State::Min || state >= Resource::State::Max) continue;
-      if (info.Rare) HideRareFind(info);
+      if (info.Rare) HideRareFind(id, info);
       if (Resource* place = Resources().GetMapObjectResource(id); place && state != Resource::State::Ready)
         place->SetWorkInfo(state, info.StartTime, info.EndTime, info.PiggyLevel);
     }
