@@ -359,6 +359,8 @@ void UIManager::AnimateIn(RectTransform& rect, const UIShow& show) {
   FinishClosing(object);
   object.setActive(true);
   const auto finish = [mark = MarkAnimation(object), done = show.onComplete] { done(mark); };
+  // Taken out before the screen is put at its start, whose scale and place it would keep.
+  if (show.extraObject) AnimateExtra(*show.extraObject, show.extraAnim);
   const Motion motion = MotionOf(show.anim);
   const bool moves = IsPop(show.anim) || IsSlide(show.anim) || show.anim == UIAnimationType::PopSlide;
   if (auto* screen = object.get<ScreenBase>(); screen && moves) screen->IgnoreSecondTap(motion.duration);
@@ -376,7 +378,7 @@ void UIManager::AnimateIn(RectTransform& rect, const UIShow& show) {
   }
   PlaySound(SoundOf(show.anim, show.sound, true));
   ToFront(object);
-  if (show.extraObject) AnimateExtra(*show.extraObject, show.extraAnim);
+  if (show.extraObject) ToFront(show.extraObject->object());
 }
 
 void UIManager::AnimateExtra(RectTransform& extra, UIAnimationType anim) {
