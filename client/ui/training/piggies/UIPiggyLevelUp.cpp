@@ -63,7 +63,7 @@ void UIPiggyLevelUp::SetPiggyInfo(std::int32_t id) {
   piggySpeedText->setText(formatText("+{0}%", row->GetTimeValue()));
   piggyWorkCountText->setText(std::to_string(row->GetCountValue()));
   SetSprite(*PriceImage, ExpandMethods::GetSpriteName(row->GetPriceType()));
-  levelUpPriceText->setText(ToMoneyString(row->GetPrice()));
+  levelUpPriceText->setText(isMax ? "-" : ToMoneyString(row->GetPrice()));
 }
 
 void UIPiggyLevelUp::ShowKinds() {
