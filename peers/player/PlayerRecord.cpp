@@ -9,6 +9,7 @@ Bytes PlayerRecord::Save() const {
   XDR::Writer writer;
   writer.Write(LastActionTime);
   for (const XDR::IMessage* part : const_cast<PlayerRecord*>(this)->Parts()) part->SaveFields(writer);
+  writer.Write(LastHost);
   return BytesOf(writer);
 }
 
@@ -19,6 +20,7 @@ void PlayerRecord::Load(std::span<const std::uint8_t> bytes) {
     if (reader.AtEnd()) return;
     part->LoadFields(reader);
   }
+  if (!reader.AtEnd()) LastHost = reader.Read<std::int64_t>();
 }
 
 }  // namespace talvora

@@ -39,6 +39,7 @@ class PlayerRecord : public StoredState {
   GameEventSystem::EventsDataResponse Events;
 
   std::int64_t LastActionTime = 0;  // Unix seconds
+  std::int64_t LastHost = 0;        // whose village he has seen last since his game's start
 
   bool IsNew() const { return User.MemberNo == 0; }
 

@@ -5,7 +5,8 @@
 
 namespace talvora::Actions {
 
-// Fetches that player's village and makes it the one that is shown; the caller has the scene rebuilt.
+// Fetches that player's village and makes it the one that is shown; the caller has the scene rebuilt. Another look at
+// the last one is no new visit.
 Reply<> Visit(std::int64_t userId, bool showAlert = false);
 
 // The gems in his own nest. The list of givers is fetched first: more may have come.

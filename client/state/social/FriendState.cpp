@@ -131,6 +131,7 @@ void FriendState::ResetFriends() {
   friends_.clear();
   waitFriends_.clear();
   TodayGemCount = TodayPiggyCount = TodayFPCount = TodayDelFriendCount = 0;
+  LastHost = 0;
   friendCart_ = {};
   receivedGems_.Init();
   town_ = {};

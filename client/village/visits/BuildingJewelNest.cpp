@@ -103,7 +103,7 @@ Routine BuildingJewelNest::Collect() {
   OpenGivers(false);
 }
 
-// The player may have become his friend just now, or ceased to be. The server counts each fetch as a visit.
+// The player may have become his friend just now, or ceased to be.
 void BuildingJewelNest::OnChangeFriends() {
   Actions::Visit(Friends().FriendTownDecoData().UserId).then(*this, [this] {
     if (isActiveAndEnabled() && !Game().IsMyVillage()) UpdateStateFriend();

@@ -23,6 +23,7 @@ constexpr std::int32_t PiggyUnlocks = 1;  // the row of unlock levels that is ab
 
 void AnswerUser(ActingPlayer& player, UserDataResponse& answer) {
   EndMarket(player);  // also the tutorial's: his client doesn't remember its pauses
+  player.Record.LastHost = 0;
   UserDataResponse& user = player.Record.User;
   if (const auto gamble = FunctionRows().GetGamble(0)) {
     GambleTries tries{user.GambleRemainCount, user.GambleLastChargeTime + gamble->GambleCountChargeTime};

@@ -53,9 +53,11 @@ void ShowVillage(const PlayerRecord& owner, FriendTownDecoDataResponse& answer) 
   }
 }
 
-// A friendship grows with the first visit of a day.
+// His game looks again whenever a friendship changes: that is the same visit. A friendship grows with the first visit of
+// a day.
 void NoteVisit(ActingPlayer& visitor, const Neighbour& host) {
-  visitor.Count(ActionTypes::VillageVisitCount_OtherUser, -1);
+  if (std::exchange(visitor.Record.LastHost, host.Id()) != host.Id())
+    visitor.Count(ActionTypes::VillageVisitCount_OtherUser, -1);
   SocialLog& log = SocialLog::Of(visitor.In);
   if (log.HasDone(Kind::Visit, visitor.In.MemberId, host.Id())) return;
   log.Note(Kind::Visit, visitor.In.MemberId, host.Id());

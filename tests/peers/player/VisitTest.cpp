@@ -159,11 +159,13 @@ TEST_F(VisitTest, ARestartShowsWhatADayAmongFriendsHasBrought) {
 
   LookIntoNest();
   EXPECT_EQ(CollectGems(), 1);
+  const auto visits = History().GetActionCount(ActionTypes::VillageVisitCount_OtherUser, -1);
   ASSERT_TRUE(Visit(ben.Id).IsEachOtherFriend);
   const auto* shown = Buildings().GetBuildingDataWithBuildingType(BuildingState::BuildingType::ItemStand_Register);
   Visit(ben.Id);
   EXPECT_EQ(Buildings().GetBuildingDataWithBuildingType(BuildingState::BuildingType::ItemStand_Register), shown)
       << "the scene listens to it";
+  EXPECT_EQ(History().GetActionCount(ActionTypes::VillageVisitCount_OtherUser, -1), visits + 1) << "one visit";
   EXPECT_TRUE(game->Await(Actions::CatchPiggy()));
   EXPECT_FALSE(Actions::CanCatchPiggy());
   Visit(Bram);
