@@ -15,6 +15,10 @@ using CartStatus = Cart::CartStatus;
 
 bool IsParked(const Cart& cart) { return cart.ParkingLotBuildingUID >= 1; }
 
+Verdict NeedsUnloaded(const Cart& cart) {
+  return Needs(cart.TotalItemCount() + cart.TotalBabyPiggyCount() == 0, Reason::Cargo);
+}
+
 // The cart has its new row by now.
 Gains CountUpgrade(const Cart& cart) {
   Count(ActionTypes::CartUpgradeCount_All);
@@ -57,7 +61,7 @@ Reply<std::int16_t> BuyCart(std::int32_t masterId) {
 
 Verdict CanSellCart(const Cart& cart) {
   return AllOf({Needs(CartRows().GetCart(cart.CartMasterId) != nullptr, Reason::Unknown), NeedsIdle(cart),
-                Needs(!IsParked(cart) && !cart.Locked, Reason::WrongState)});
+                Needs(!IsParked(cart) && !cart.Locked, Reason::WrongState), NeedsUnloaded(cart)});
 }
 
 Reply<> SellCart(const Cart& cart) {
@@ -122,9 +126,8 @@ Verdict CanUpgrade(const Cart& cart, Missing missing) {
   const auto row = CartRows().GetCart(cart.CartMasterId);
   if (!row || cart.IsMaxLevel()) return {Reason::AtLimit};
   return AllOf({NeedsIdle(cart), NeedsGoods(Currency::Gold, row->UpgradeGold),
-                NeedsLevel(CartRows().GetCart(cart.CartMasterId + 1)->UnlockLevel),
-                Needs(cart.TotalItemCount() + cart.TotalBabyPiggyCount() == 0, Reason::Cargo), CanSendCrewHome(cart),
-                NeedsMaterials(UpgradeMaterials(cart), missing)});
+                NeedsLevel(CartRows().GetCart(cart.CartMasterId + 1)->UnlockLevel), NeedsUnloaded(cart),
+                CanSendCrewHome(cart), NeedsMaterials(UpgradeMaterials(cart), missing)});
 }
 
 Reply<> Upgrade(Cart& cart, Missing missing) {

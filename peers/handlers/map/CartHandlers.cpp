@@ -36,6 +36,15 @@ std::vector<Proto_CartLoaded> CargoOf(const ActingPlayer& player, std::int32_t c
   return cargo;
 }
 
+void CheckUnloaded(const ActingPlayer& player, std::int32_t cartId) {
+  for (const Proto_CartLoaded& each : CargoOf(player, cartId)) {
+    const LoadedType type{each.LoadedType};
+    if (type == LoadedType::Item || type == LoadedType::BabyPiggy) {
+      throw Refusal(NetworkResultCode::INVALID_OBJECT_STATE, "the cart isn't empty");
+    }
+  }
+}
+
 // Birds and piggies go home. Those that the village has no room for stay aboard: the same ones as for
 // the client, which goes by ascending id.
 void UnloadCrew(ActingPlayer& player, std::int32_t cartId) {
@@ -67,6 +76,7 @@ void Buy(ActingPlayer& player, const BuyCartRequest& request, BuyCartResponse& a
 void Sell(ActingPlayer& player, const SellCartRequest& request, SellCartResponse& answer) {
   const Proto_Cart& cart = player.IdleCart(request.Cart_Gid);
   if (IsParked(cart) || cart.Locked != 0) throw Refusal(NetworkResultCode::OBJECT_LOCKED);
+  CheckUnloaded(player, cart.CartId);
   answer.SellPrice = RowOf(cart)->Price_Sell;
   player.Gain(Currency::Gold, answer.SellPrice);
   auto& garage = player.Record.Garage;
@@ -98,12 +108,7 @@ void Upgrade(ActingPlayer& player, const UpgradeCartRequest& request, UpgradeCar
   const auto next = CartRows().GetCart(cart.Master_CartId + 1);
   if (!next || next->CartType != row->CartType) throw Refusal(NetworkResultCode::MAX_REACHED);
   if (player.Level() < next->UnlockLevel) throw Refusal(NetworkResultCode::MIN_REQUIREMENT_NOT_MET);
-  for (const Proto_CartLoaded& each : CargoOf(player, cart.CartId)) {
-    const LoadedType type{each.LoadedType};
-    if (type == LoadedType::Item || type == LoadedType::BabyPiggy) {
-      throw Refusal(NetworkResultCode::INVALID_OBJECT_STATE, "the cart isn't empty");
-    }
-  }
+  CheckUnloaded(player, cart.CartId);
   player.Pay(Currency::Gold, row->UpgradeGold);
   player.TakeMaterials(
       std::array<ActingPlayer::Material, 4>{{{row->UpgradeItem01, std::uint32_t{row->UpgradeItem01Amount}},

@@ -138,6 +138,15 @@ TEST_F(CartTest, CartsAreBoughtAndSoldByTheRules) {
   sell.Cart_Gid = cart.CartId;
   EXPECT_NE(client.Ask(sell).ResultCode, 0) << "it is parked";
   sell.Cart_Gid = bought.cart.CartId;
+  Change([&](PlayerRecord& record) {
+    Proto_CartLoaded& timber = record.Garage.Loadeds.emplace_back();
+    timber.LoadedType = static_cast<std::int8_t>(LoadedType::Item);
+    timber.Game_CartId = bought.cart.CartId;
+    timber.Master_LoadedId = 10'000;
+    timber.Amount = 30;
+  });
+  EXPECT_NE(client.Ask(sell).ResultCode, 0) << "it is laden";
+  Change([](PlayerRecord& record) { record.Garage.Loadeds.pop_back(); });
   const SellCartResponse sold = client.Ask(sell);
   EXPECT_EQ(sold.ResultCode, 0);
   EXPECT_EQ(client.Ask(UserDataRequest()).Gold, 10'000 - 900 + sold.SellPrice);

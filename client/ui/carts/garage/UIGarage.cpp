@@ -23,6 +23,9 @@ std::optional<std::int32_t> HurryPriceOf(const OwnCart* cart) {
   return cart->GetUpgradeImmediatelyPrice();
 }
 
+// Nothing else keeps it from being sold.
+bool IsLaden(const OwnCart& cart) { return Actions::CanSellCart(cart).Why == Verdict::Reason::Cargo; }
+
 }  // namespace
 
 void UIGarage::OpenFor(std::int32_t buildingId) { Open(Onward(Arrival<UIGarage>())).Init(buildingId); }
@@ -101,7 +104,7 @@ void UIGarage::RefreshButtons() {
   ButtonSellUnlock->object().setActive(cart && !cart->Locked);
   ButtonSellLock->setInteractable(mayLock);
   ButtonSellUnlock->setInteractable(mayLock);
-  ButtonSell->setInteractable(cart && Actions::CanSellCart(*cart) && isTaught);
+  ButtonSell->setInteractable(cart && (Actions::CanSellCart(*cart) || IsLaden(*cart)) && isTaught);
 
   const auto next = cart && !cart->IsMaxLevel() ? CartRows().GetCart(cart->CartMasterId + 1) : nullptr;
   const bool isTooEarly = next && Self().Level() < next->UnlockLevel;
@@ -132,6 +135,7 @@ void UIGarage::OnClickButtonLock(bool isLock) {
 
 void UIGarage::OnClickButtonSell() {
   const OwnCart* cart = ShownCart();
+  if (cart && IsLaden(*cart)) return Alert(TextOf("MASTERDATA_CART_WARNING_CANT_UPGRADE_INVENTORY_NOT_EMPTY"));
   if (!cart || !Actions::CanSellCart(*cart)) return;
   Popups::ShowCurrencyUseConfirmPopup(
       ButtonType::ConfirmCancel, TextOf("MASTERDATA_CART_CONFIRM_SELL"), Currency::Gold,

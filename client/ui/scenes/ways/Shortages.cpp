@@ -135,6 +135,9 @@ void Shortages::ShowNotEnoughCartSpaceMessage(CartState::Cart::LoadedType loaded
     return TextOf(std::string("COMMON_POPUP_NOT_ENOUGH_CART_SPACE_FOR_") + cargo);
   };
   const auto offerHome = [&](const char* cargo) {
+    if (Game().IsVillage)
+      return Popups::ShowAlertPopup(ButtonType::Confirm,
+                                    TextOf("MASTERDATA_CART_WARNING_CANT_UPGRADE_INVENTORY_NOT_EMPTY"));
     Popups::ShowAlertPopup(ButtonType::ConfirmCancel, text(cargo),
                            {NoOwner, [this](ButtonResult result) { MoveToMyVillage(result); }});
   };

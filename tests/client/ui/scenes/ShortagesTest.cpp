@@ -51,6 +51,9 @@ TEST_F(ShortagesTest, AShortageOffersItsWayOut) {
   EXPECT_EQ(Read(), "COMMON_POPUP_NOT_ENOUGH_CART_SPACE_FOR_BABY_PIGGY? > cart leaves > home");
   shortages.ShowNotEnoughCartSpaceMessage(LoadedType::Unit);
   EXPECT_EQ(Read(), "COMMON_POPUP_NOT_ENOUGH_CART_SPACE_FOR_UNIT");
+  Game().IsVillage = true;
+  shortages.ShowNotEnoughCartSpaceMessage(LoadedType::Item);
+  EXPECT_EQ(Read(), "MASTERDATA_CART_WARNING_CANT_UPGRADE_INVENTORY_NOT_EMPTY!") << "he is at home";
 }
 
 TEST_F(ShortagesTest, AVerdictIsToldHereOrLeftToTheScreen) {
