@@ -1,5 +1,6 @@
 #pragma once
 
+#include <cmath>
 #include <cstdint>
 #include <optional>
 #include <vector>
@@ -25,6 +26,8 @@ class IWorldMap : public Provided<IWorldMap> {
   struct Bush {
     Vec3 Position{0};
     float Radius = 0;  // of its sphere; 0 without one
+
+    bool Hides(Vec3 point) const { return std::hypot(point.x - Position.x, point.z - Position.z) < Radius; }
   };
   struct Warp {
     std::int32_t UniqueIndex = 0;

@@ -11,6 +11,7 @@
 #include "client/state/map/CartState.hpp"
 #include "client/ui/framework/core/UIManager.hpp"
 #include "client/ui/framework/popups/Popups.hpp"
+#include "client/ui/scenes/IWorldMap.hpp"
 #include "client/ui/scenes/ways/Shortages.hpp"
 #include "client/world/objects/MapResources.hpp"
 #include "client/world/objects/Piggy.hpp"
@@ -38,6 +39,16 @@ Vec3 ScreenPointOf(const Actions::Resource& place) {
   return UIManager::Instance().LayerRect(Layer::Popup).object().position();
 }
 
+// Whether a point is in the cart's sight now.
+auto SightFrom(const Cart& cart) {
+  const IWorldMap* map = IWorldMap::Current();
+  return [centre = cart.GetPosition(), squaredSight = cart.GetSight() * cart.GetSight(),
+          clouds = map ? map->GetBushes() : std::vector<IWorldMap::Bush>()](Vec3 point) {
+    return SquaredDistance(centre, point) <= squaredSight &&
+           std::ranges::none_of(clouds, [&](const IWorldMap::Bush& cloud) { return cloud.Hides(point); });
+  };
+}
+
 }  // namespace
 
 CartCrew* CartCrew::Instance() { return static_cast<CartCrew*>(ICartCrew::Current()); }
@@ -61,10 +72,7 @@ void CartCrew::onDisabled() {
   for (MapObjectResource* resource : MapResources::Instance().All()) resource->HideMapIcon();
 }
 
-bool CartCrew::Sees(Vec3 position) const {
-  return object().isActive() &&
-         SquaredDistance(cart_->GetPosition(), position) <= cart_->GetSight() * cart_->GetSight();
-}
+bool CartCrew::Sees(Vec3 position) const { return object().isActive() && SightFrom(*cart_)(position); }
 
 bool CartCrew::CanCarryPiggies() const {
   const auto* cart = Carts().GetCart();
@@ -72,17 +80,13 @@ bool CartCrew::CanCarryPiggies() const {
 }
 
 void CartCrew::ShowIconsInSight() {
-  const Vec3 centre = cart_->GetPosition();
-  const float squaredSight = cart_->GetSight() * cart_->GetSight();
-  const auto isNear = [&](const Component& thing) {
-    return SquaredDistance(centre, thing.object().position()) <= squaredSight;
-  };
+  const auto sees = SightFrom(*cart_);
   if (CanCarryPiggies())
     for (MapObjectResource* resource : MapResources::Instance().All())
-      isNear(*resource) ? resource->ShowMapIcon(false) : resource->HideMapIcon();
+      sees(resource->object().position()) ? resource->ShowMapIcon(false) : resource->HideMapIcon();
   for (const Ref<QuestNpc>& character : characters_)
     if (character && character->isActiveAndEnabled())
-      isNear(*character) ? character->ShowMapIcon() : character->HideMapIcon();
+      sees(character->object().position()) ? character->ShowMapIcon() : character->HideMapIcon();
 }
 
 CartCrew::Way CartCrew::FindWay(const MapObjectResource& resource) const {

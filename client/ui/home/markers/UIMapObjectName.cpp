@@ -59,9 +59,8 @@ void UIMapObjectName::onLateUpdate() {
 void UIMapObjectName::KeepBehindClouds() {
   const IWorldMap* map = IWorldMap::Current();
   mayBeCovered_ =
-      map && std::ranges::any_of(map->GetBushes(), [at = object().position()](const IWorldMap::Bush& cloud) {
-        return std::hypot(at.x - cloud.Position.x, at.z - cloud.Position.z) < cloud.Radius;
-      });
+      map && std::ranges::any_of(map->GetBushes(),
+                                 [at = object().position()](const IWorldMap::Bush& cloud) { return cloud.Hides(at); });
   MapObjectNameText->setEnabled(!mayBeCovered_);
 }
 

@@ -38,6 +38,10 @@ TEST_F(CloudTest, FloatsWithoutOpeningTheWayAndOpensItOnceItHasFaded) {
   };
   const auto hiddenAtFirst = hiddenNames();
 
+  MapObjectResource& tree = At(rest);
+  PutCartAt(rest);
+  EXPECT_FALSE(tree.IsShowMapIcon()) << "nobody gets there";
+
   cloud.Highlight();
   Wait(3.1);
   EXPECT_FLOAT_EQ(cloud.object().position().y, rest.y + 10);
@@ -57,6 +61,7 @@ TEST_F(CloudTest, FloatsWithoutOpeningTheWayAndOpensItOnceItHasFaded) {
   EXPECT_NEAR(cloud.object().getInChildren<Renderer>()->tint().a, 0.5, 0.07);
   Wait(0.7);
   EXPECT_FALSE(isCovered());
+  EXPECT_TRUE(tree.IsShowMapIcon());
   EXPECT_LT(hiddenNames(), hiddenAtFirst);
   EXPECT_GT(hiddenNames(), 0) << "under the other cloud";
 
