@@ -20,6 +20,7 @@
 #include "client/world/stage/MapNames.hpp"
 #include "client/world/stage/MapStage.hpp"
 #include "engine/app/App.hpp"
+#include "engine/flow/DelayedCalls.hpp"
 #include "engine/visual/Camera.hpp"
 
 namespace talvora {
@@ -228,8 +229,11 @@ void MonsterGroup::onTriggerExit(Collider& other) {
   HideMapIcon();
 }
 
-// Only to a player who can fight at all.
+// Only to a player who can fight at all. That of a chest comes when it has landed.
 void MonsterGroup::OfferMapIcon() {
+  const bool isChestDue = GetState() == State::BattleComplete &&
+                          (mode_ != Mode::Disappear || world().service<DelayedCalls>().waiting(*this, "OfferMapIcon"));
+  if (isChestDue) return;
   const auto* cart = Carts().GetCart();
   if (!isCartInTriggerRange_ || isInDungeon_ || !cart || cart->GetTotalSpaceForUnits() < 1) return;
   if (Buildings().IsCompleteBuild(BuildingState::BuildingType::BirdCamp)) ShowMapIcon();

@@ -160,7 +160,7 @@ class MonsterGroup : public FighterGroup, public IMapGroup, public TriggerListen
   Ref<UIMapObjectName> namePlate_;
 
   DESCRIBE(FIELDS(Id, UniqueId, IsPatrol, WayPoints),
-           OPERATIONS(FinishBattle, ShowMapIcon, ShowLosePopup, MoveToMyVillage))
+           OPERATIONS(FinishBattle, OfferMapIcon, ShowLosePopup, MoveToMyVillage))
 };
 
 }  // namespace talvora

@@ -45,8 +45,8 @@ void MonsterGroup::FinishBattle() {
   if (isPaused_ || GetState() != State::BattleComplete) return;
   const Mode before = std::exchange(mode_, Mode::Disappear);
   DropTreasureBox(true);
+  CallLater(*this, "OfferMapIcon", ChestIconDelay);
   if (before == Mode::Battle) IMapModes::Required().SetNormalMode();
-  if (isCartInTriggerRange_) CallLater(*this, "ShowMapIcon", ChestIconDelay);
 }
 
 void MonsterGroup::CollectChest() {
@@ -56,7 +56,7 @@ void MonsterGroup::CollectChest() {
     Shortages::Instance().Tell(verdict);
     return;
   }
-  world().service<DelayedCalls>().cancel(*this, "ShowMapIcon");
+  world().service<DelayedCalls>().cancel(*this, "OfferMapIcon");
   HideMapIcon();
   RemoveTreasureBox();
   start(*this, Celebrate(Actions::CollectBattle(*record_)));

@@ -10,12 +10,14 @@
 #include "client/battle/groups/TreasureBox.hpp"
 #include "client/battle/ui/UIBattleController.hpp"
 #include "client/battle/ui/UIBattleResult.hpp"
+#include "client/carts/Cart.hpp"
 #include "client/state/map/BattlefieldState.hpp"
 #include "client/state/map/CartState.hpp"
 #include "client/state/map/DungeonState.hpp"
 #include "client/state/player/HistoryState.hpp"
 #include "client/state/player/PlayerState.hpp"
 #include "client/ui/framework/core/UIManager.hpp"
+#include "client/ui/home/markers/UIMapIcon.hpp"
 #include "engine/app/Script.hpp"
 #include "engine/app/ScriptLine.hpp"
 #include "engine/visual/Camera.hpp"
@@ -128,6 +130,29 @@ TEST_F(MonsterGroupTest, TheBossTakesHisGroupAlongAndTheSurvivorsWaitByTheChest)
   playthrough::TravelTo(stage, "Home");  // with the result still open
   Until([&] { return Self().Gold() == gold + 600; });
   Agree();
+}
+
+TEST_F(MonsterGroupTest, AChestIsOfferedASecondAfterItsFallToACartThatIsStillThere) {
+  const auto offered = [] {
+    return std::ranges::count(World::current().findAll<UIMapIcon>(), UIMapIcon::State::Complete, &UIMapIcon::GetState);
+  };
+  GoTo("Mossy_Hollow");
+  Cart& cart = *Cart::Instance();
+  const Vec3 farOff = cart.GetPosition();
+  for (const auto& [id, isWatched] : {std::pair(NutThieves, true), {HoneyBear, false}}) {
+    MonsterGroup& camp = Group(id);
+    cart.SetPosition(camp.RimTowards(Vec3(0)));
+    Wait(0.1);
+    if (isWatched) camp.OnBattle();
+    Send(camp, isWatched ? GooseKind : RobinKind);
+    for (const auto& monster : FighterList(camp.GetMonsterList())) monster->Kill();
+    Until([&] { return camp.GetMode() == MonsterGroup::Mode::Disappear; });
+    Wait(0.5);
+    EXPECT_EQ(offered(), 0);
+    if (!isWatched) cart.SetPosition(farOff);
+    Wait(1);
+    EXPECT_EQ(offered(), isWatched);
+  }
 }
 
 TEST_F(MonsterGroupTest, MonstersWhoAreBackBeforeTheirPiggyIsFreeDontLockTheScreen) {
