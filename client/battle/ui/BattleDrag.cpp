@@ -3,6 +3,7 @@
 #include "client/battle/Shorthands.hpp"
 #include "client/battle/groups/BattleManager.hpp"
 #include "client/battle/groups/MonsterGroup.hpp"
+#include "client/battle/ui/UIBattleControllerUnitElement.hpp"
 #include "client/masterdata/tables/SkillTables.hpp"
 #include "client/ui/training/birds/BirdKinds.hpp"
 #include "client/world/stage/MapNames.hpp"
@@ -52,8 +53,10 @@ void BattleDrag::Begin(MonsterGroup& group, Action<Vec3> onDrop) {
   Scroll->OnDrop = {this, &BattleDrag::OnEndDragElement};
 }
 
-void BattleDrag::OnLeaveBar(Object&, PointerEvent&) {
+void BattleDrag::OnLeaveBar(Object& pressed, PointerEvent&) {
   const std::int32_t unitId = BattleManager::Instance().GetSelectedUnitId();
+  // A second finger's press selects nothing.
+  if (const auto* kind = pressed.getInParents<UIBattleControllerUnitElement>(); kind && kind->GetId() != unitId) return;
   const auto skill = BirdKinds::SkillRow(unitId);
   const std::int32_t needed = IsAiming() && skill ? std::int32_t{skill->SkillRequiredUnitCount} : 1;
   if (!group_ || BirdsAboard(unitId) < std::max(needed, 1)) return;

@@ -76,6 +76,8 @@ void MapInputManager::SingleTouchEnd(Vec2 position) {
 }
 
 void MapInputManager::DoubleTouchMove(const Touch& zero, const Touch& one) const {
+  // In a fight a finger that went down on the display holds a bird. Elsewhere a pinch may begin on an icon.
+  if (MapStage::Instance().Mode != MapMode::Normal && (IsPointOnUI(zero.start) || IsPointOnUI(one.start))) return;
   const Vec2 agreement = zero.delta * one.delta;
   if (agreement.x > 0 && agreement.y > 0) return;
   const float before = glm::distance(zero.position - zero.delta, one.position - one.delta);
