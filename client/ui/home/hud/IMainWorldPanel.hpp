@@ -7,7 +7,7 @@ namespace talvora {
 // The main display's panel on the world map: a component of its child "World".
 class IMainWorldPanel {
  public:
-  enum class Cargo { Item, Unit, Piggy };
+  enum class Cargo { Gain, Unit };  // items and baby piggies are gains
 
   virtual ~IMainWorldPanel() = default;
   virtual void Show() = 0;

@@ -139,17 +139,16 @@ Object* UIMain::GetUITransform(RewardType type, std::int32_t itemId) const {
       return Goods->ObjectGold.get();
     case RewardType::Item:
       return TargetOfItem(itemId);
+    case RewardType::BottleExp:
+      return isHome ? Profile->ImageExp.get() : &Star->object();
     case RewardType::Buff:
     case RewardType::FriendPoint:
-      return &Profile->object();
-    case RewardType::BottleExp:
-      return isHome ? &Profile->object() : &Star->object();
     case RewardType::Exp:
       return Profile->ImageExp.get();
     case RewardType::Unit:
       return isHome ? MyVillage->Bird->DropPosition.get() : TargetInCart(IMainWorldPanel::Cargo::Unit);
     case RewardType::Piggy:
-      return isHome ? MyVillage->Piggy->DropPosition.get() : TargetInCart(IMainWorldPanel::Cargo::Piggy);
+      return isHome ? MyVillage->Piggy->DropPosition.get() : TargetInCart(IMainWorldPanel::Cargo::Gain);
     default:
       return &Goods->object();
   }
@@ -160,7 +159,7 @@ Object* UIMain::TargetOfItem(std::int32_t itemId) const {
   const auto item = ItemRows().GetItem(itemId);
   const bool isTicket =
       item && item->GetSort() == Sort::Disposable && item->GetGroupId() == ItemTables::ItemGroup::Id::Ticket;
-  if (!isTicket && (!item || mode_ != Mode::MyVillage)) return TargetInCart(IMainWorldPanel::Cargo::Item);
+  if (!isTicket && (!item || mode_ != Mode::MyVillage)) return TargetInCart(IMainWorldPanel::Cargo::Gain);
   if (item->GetSort() == Sort::Disposable) return Menu->ButtonStore.get();
   return (item->GetSort() == Sort::Material ? MyVillage->Material : MyVillage->Product)->DropPosition.get();
 }

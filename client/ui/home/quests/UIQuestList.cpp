@@ -50,6 +50,7 @@ void UIQuestList::onCreated() {
 
 void UIQuestList::Init(bool isMyVillage) {
   isMyVillage_ = isMyVillage;
+  Goods->setActive(isMyVillage);
   if (changeEffect_) changeEffect_->setActive(false);
   isInAnimation_.fill(false);
   blockClick_ = false;

@@ -52,13 +52,14 @@ class UIQuestList : public Screen<UIQuestList>, public IBuildingScreen {
 
   std::vector<Ref<QuestNote>> Quests;
   Ref<Object> ButtonClose;  // stands in for that of the details while nothing is selected
+  Ref<Object> Goods;        // on a map those of the main display are in sight
 
   Ref<Object> changeEffect_;
   std::array<bool, MaxQuestCount> isInAnimation_{};
   int selectedIndex_ = -1;
   bool isMyVillage_ = false, blockClick_ = false;
 
-  DESCRIBE(FIELDS(Quests, ButtonClose), OPERATIONS(OnClick, OnClickDim))
+  DESCRIBE(FIELDS(Quests, ButtonClose, Goods), OPERATIONS(OnClick, OnClickDim))
 };
 
 }  // namespace talvora

@@ -64,9 +64,8 @@ void UIMainWorld::Hide() {
 }
 
 Object* UIMainWorld::DropPosition(Cargo cargo) const {
-  if (cargo == Cargo::Item) return Item->DropPosition.get();
-  if (UnitPiggy->object().isActiveSelf()) return UnitPiggy->DropPosition.get();
-  return (cargo == Cargo::Unit ? Unit : Piggy)->DropPosition.get();
+  if (cargo == Cargo::Gain) return Item->DropPosition.get();
+  return (UnitPiggy->object().isActiveSelf() ? UnitPiggy : Unit)->DropPosition.get();
 }
 
 void UIMainWorld::onUpdate() {
