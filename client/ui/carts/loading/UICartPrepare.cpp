@@ -78,7 +78,7 @@ void UICartPrepare::Refresh() {
   for (const auto& list : {BirdsAtHome, PiggyAtHome, BirdsAtCart, PiggyAtCart}) list->Refresh();
   TextCartCapacity->setText(
       OutOf(cart->TotalUnitCount() + cart->TotalPiggyCount(), cart->GetTotalSpaceForUnitsAndPiggys()));
-  ButtonAutoLoad->setInteractable(!Actions::IsAnythingPending(*cart));
+  for (const auto& button : {ButtonAutoLoad, ButtonClear}) button->setInteractable(!Actions::IsAnythingPending(*cart));
   ButtonAutoPlay->object().setActive(IsWorldMap());
   const auto met = Actions::CheckAutoPlay(*cart, mapId_);
   ButtonAutoPlay->setColour(met.MinCrew && met.MinPiggy && met.MinGate && met.Unit ? Colour{1, 1, 1} : Pale);

@@ -52,7 +52,7 @@ class UICartPrepare : public Screen<UICartPrepare> {
   Ref<Object> TabBird;  // a layout may switch it off
   Ref<UICartPrepareList> BirdsAtHome, PiggyAtHome, BirdsAtCart, PiggyAtCart;
   Ref<Text> TextTopTitle, TextMapName, TextCartCapacity, TextDriver;
-  Ref<Button> ButtonAutoLoad, ButtonPrev, ButtonNext;
+  Ref<Button> ButtonAutoLoad, ButtonClear, ButtonPrev, ButtonNext;
   Ref<Image> ButtonAutoPlay, ImageDriver;
   Ref<Object> MovePointBottomBird, MovePointBottomPiggy;
 
@@ -62,8 +62,8 @@ class UICartPrepare : public Screen<UICartPrepare> {
   Action<bool> onStart_;
 
   DESCRIBE(FIELDS(Tabs, TabBird, BirdsAtHome, PiggyAtHome, BirdsAtCart, PiggyAtCart, TextTopTitle, TextMapName,
-                  TextCartCapacity, TextDriver, ButtonAutoLoad, ButtonPrev, ButtonNext, ButtonAutoPlay, ImageDriver,
-                  MovePointBottomBird, MovePointBottomPiggy),
+                  TextCartCapacity, TextDriver, ButtonAutoLoad, ButtonClear, ButtonPrev, ButtonNext, ButtonAutoPlay,
+                  ImageDriver, MovePointBottomBird, MovePointBottomPiggy),
            OPERATIONS(OnClickNextDriver, OnClickPrevDriver, OnClickAutoLoad, OnClickClear, OnClickStart,
                       OnClickAutoPlay, OnClickClose, OnClickDim))
 };
