@@ -53,8 +53,7 @@ void ShowVillage(const PlayerRecord& owner, FriendTownDecoDataResponse& answer) 
   }
 }
 
-// His game looks again whenever a friendship changes: that is the same visit. A friendship grows with the first visit of
-// a day.
+// His game looks again whenever a friendship changes: that is the same visit. The friendship grows once a day.
 void NoteVisit(ActingPlayer& visitor, const Neighbour& host) {
   if (std::exchange(visitor.Record.LastHost, host.Id()) != host.Id())
     visitor.Count(ActionTypes::VillageVisitCount_OtherUser, -1);

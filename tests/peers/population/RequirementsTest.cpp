@@ -48,7 +48,9 @@ TEST_F(RequirementsTest, BuildingsAndBoxesNeedFreeGround) {
   BushUnlockRequest unlock;
   unlock.BushId = 202;
   unlock.Boxes.resize(2);
-  for (std::uint16_t id = 1; Proto_BushItemBox & box : unlock.Boxes) box.UID = id++, box.X = -9, box.Y = -13;
+  for (Proto_BushItemBox& box : unlock.Boxes) box.X = -9, box.Y = -13;
+  unlock.Boxes[0].UID = 1;
+  unlock.Boxes[1].UID = 2;
   EXPECT_FALSE(IsDone(unlock)) << "two boxes on one cell";
   unlock.Boxes[1].Y = -14;
   EXPECT_TRUE(IsDone(unlock));
