@@ -26,6 +26,7 @@
 #include "client/state/player/PlayerState.hpp"
 #include "client/state/social/FriendState.hpp"
 #include "client/state/social/GuildState.hpp"
+#include "engine/app/App.hpp"
 
 namespace talvora {
 namespace {
@@ -75,6 +76,8 @@ void GameDataManager::Receive(const StartUpRow& row, const XDR::IMessage& answer
 }
 
 void GameDataManager::UpdateGameData() {
+  // A night without network would queue hundreds, each with its question whether to try again.
+  if (!App::current().network().connected() || !NetworkManager::Instance().IsIdle()) return;
   if (const auto today = Timer::GetDayStartUnixTime(); std::exchange(day_, today) != today) BeginDay();
   constexpr std::uint64_t Interval = 600;  // seconds
   const std::uint64_t now = Timer::GetUnixTime();

@@ -4,6 +4,7 @@
 #include "client/foundation/time/Timer.hpp"
 #include "client/protocol/messages/gameplay/Stands.hpp"
 #include "client/state/Ask.hpp"
+#include "engine/app/App.hpp"
 
 namespace talvora {
 
@@ -36,8 +37,9 @@ Routine StandManager::RefreshStandInfo() {
     if (answer) Actions::StoreStand(request.userId, *answer);
     OnComplete(answer.Code);
     if (!answer) co_return;
+    // Without network the player would be asked whether to try again, though he wants nothing.
     do co_await forSeconds(1);
-    while (RemainUpdateTime() > 0);
+    while (RemainUpdateTime() > 0 || !App::current().network().connected());
   }
 }
 
