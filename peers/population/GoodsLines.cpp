@@ -35,11 +35,13 @@ void SetName(ActingPlayer& player, Words& words) {
 }
 
 void SetLevel(ActingPlayer& player, Words& words) {
+  const std::int32_t before = player.Level();
   player.Record.User.Level = words.Number(1, PlayerRows().PlayerSettings()->PlayerLevelMax);
   player.Record.User.Exp = 0;
-  // He has had what that level brings.
+  // He has had what the new levels bring.
   for (const auto& row : PlayerRows().GetRewardDatas(PlayerTables::RewardCategory::LevelUp))
-    if (row->Start == player.Level()) player.Record.Rewards.Rewards.emplace_back().RewardIndex = row->Id;
+    if (row->Start > before && row->Start <= player.Level())
+      player.Record.Rewards.Rewards.emplace_back().RewardIndex = row->Id;
 }
 
 void GainExp(ActingPlayer& player, Words& words) { player.Gain(Currency::Exp, words.Number()); }

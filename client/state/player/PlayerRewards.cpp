@@ -222,12 +222,15 @@ RewardError Player::CheckRewards(const Rewards& rewards, bool isPush) const {
   return RewardError::None;
 }
 
+// Those of earlier levels too, which a failure has kept from him.
 void Player::RewardLevelUp() {
+  // Who rises by two levels at once asks for the first again before it is answered.
+  const AskOptions options{.Alerts = {{NetworkResultCode::DUPLICATE_REQUEST, ""}}};
   for (const auto& row : PlayerRows().GetRewardDatas(PlayerTables::RewardCategory::LevelUp)) {
-    if (row->Start != level_ || PlayerRecords().GetRewardData(row->Id)) continue;
+    if (row->Start > level_ || PlayerRecords().GetRewardData(row->Id)) continue;
     RewardAddRequest request;
     request.RewardIndex = row->Id;
-    Ask(request, {}, [](const RewardAddResponse& answer) {
+    Ask(request, options, [](const RewardAddResponse& answer) {
       PlayerRecords().AddRewardData(answer.Reward);
       Self().Reward(Rewards(answer.RewardInfos));
       PlayerRecords().OnMailArrived();

@@ -60,7 +60,7 @@ TEST_F(StateRequestTest, TheGameIsReadyOnlyWhenNoRequestOfTheStartIsRefused) {
   EXPECT_EQ(completions, 1) << "a load that was begun anew counts no more";
 }
 
-TEST_F(StateRequestTest, EachNewLevelBringsItsRewardOnceOrAnAlert) {
+TEST_F(StateRequestTest, EachNewLevelBringsItsRewardOnceThoughItWasRefusedAtFirst) {
   constexpr std::int32_t OfLevel2 = 1102, OfLevel3 = 1103;
   Change([](PlayerRecord& record) { record.User.Level = 3; });
   auto& player = Self();
@@ -69,7 +69,7 @@ TEST_F(StateRequestTest, EachNewLevelBringsItsRewardOnceOrAnAlert) {
   Settle();
   ASSERT_EQ(host->Alerts.size(), 1u);
   EXPECT_TRUE(host->Alerts[0].ends_with(" (code:" + std::to_string(static_cast<int>(SYSTEM_ERROR)) + ") "));
-  EXPECT_FALSE(PlayerRecords().GetRewardData(OfLevel2));
+  EXPECT_TRUE(PlayerRecords().GetRewardData(OfLevel2));
   EXPECT_TRUE(PlayerRecords().GetRewardData(OfLevel3));
   EXPECT_EQ(player.Gold(), client.Ask(UserDataRequest()).Gold);
 
