@@ -25,14 +25,16 @@ void WebTextureCache::LoadTexture(std::int64_t memberNo, const std::string& url)
   if (memberNo == 0 || url.empty()) return;
   urlsByMemberNo_[memberNo] = url;
   memberNosByUrl_[url] = memberNo;
-  LoadTexture(url);
+  start(*this, RequestTexture(url, memberNo));
 }
 
 void WebTextureCache::LoadTexture(const std::string& url) {
-  if (!url.empty()) start(*this, RequestTexture(url));
+  if (url.empty()) return;
+  const auto member = memberNosByUrl_.find(url);
+  start(*this, RequestTexture(url, member == memberNosByUrl_.end() ? 0 : member->second));
 }
 
-Routine WebTextureCache::RequestTexture(std::string url) {
+Routine WebTextureCache::RequestTexture(std::string url, std::int64_t memberNo) {
   for (int attempt = 0; attempt < Attempts && !imageCacheByUrl_.contains(url); ++attempt) {
     while (requestsByUrl_.size() >= DownloadsAtOnce && !requestsByUrl_.contains(url)) co_await nextFrame();
     if (imageCacheByUrl_.contains(url)) break;
@@ -50,9 +52,8 @@ Routine WebTextureCache::RequestTexture(std::string url) {
     break;
   }
   const TexturePtr texture = GetTexture(url);
-  const auto member = memberNosByUrl_.find(url);
-  if (member != memberNosByUrl_.end())
-    OnUpdateMemberNoTexture2D(member->second, texture);
+  if (memberNo != 0)
+    OnUpdateMemberNoTexture2D(memberNo, texture);
   else
     OnUpdateUrlTexture2D(url, texture);
 }

@@ -27,7 +27,7 @@ class WebTextureCache : public SceneSingleton<WebTextureCache> {
   Signal<const std::string&, TexturePtr> OnUpdateUrlTexture2D;  // for addresses that belong to no member
 
  private:
-  Routine RequestTexture(std::string url);
+  Routine RequestTexture(std::string url, std::int64_t memberNo);
 
   std::unordered_map<std::string, std::int64_t> memberNosByUrl_;
   std::unordered_map<std::int64_t, std::string> urlsByMemberNo_;

@@ -69,11 +69,11 @@ TEST_F(WebPictureTest, ProfilePicturesAreLoadedOnce) {
   cache.LoadTexture(7, address(3));
   cache.LoadTexture(8, address(3));
   waitFor([&] { return heard.size() >= 6; });
-  EXPECT_EQ(heard, "8+ 8+ ");
+  EXPECT_EQ(heard, "7+ 8+ ");
   EXPECT_EQ(downloads, 1);
   EXPECT_EQ(cache.GetTexture(7)->size().x, 3);
   cache.LoadTexture(9, address(3));
-  EXPECT_EQ(heard, "8+ 8+ 9+ ");
+  EXPECT_EQ(heard, "7+ 8+ 9+ ");
 
   failures = 4;
   cache.LoadTexture(10, address(4));
