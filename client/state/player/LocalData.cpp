@@ -16,6 +16,7 @@ namespace talvora {
 namespace {
 
 constexpr const char* KeyBuildingData = "BuildingData";
+constexpr const char* KeyBuildingDataMember = "BuildingDataMember";  // whose it is
 constexpr char Separator = '|';
 
 // A record as it is stored: in this order, the lowest byte first.
@@ -95,7 +96,11 @@ void LocalData::Init() {
 void LocalData::LoadBuildingData() {
   buildings_.Clear();
   isLoaded_ = true;
-  std::istringstream pieces(App::current().preferences().getText(KeyBuildingData).value_or(""));
+  Preferences& preferences = App::current().preferences();
+  const std::string member = std::to_string(Self().MemberId);
+  if (preferences.getText(KeyBuildingDataMember).value_or(member) != member) preferences.setText(KeyBuildingData, "");
+  preferences.setText(KeyBuildingDataMember, member);
+  std::istringstream pieces(preferences.getText(KeyBuildingData).value_or(""));
   for (std::string piece; std::getline(pieces, piece, Separator);) {
     const auto stored = Read(piece);
     const auto row = stored ? BuildingRows().GetBuildingData(stored->BuildingId) : nullptr;

@@ -152,6 +152,11 @@ TEST_F(BuildingStateTest, TheStoreMarksWhatALevelBrings) {
   store.DeactiveBuildingNew(LocalData::Shape::Deco);
   store.Init();
   EXPECT_FALSE(store.IsBuildingDataNew(LocalData::Shape::Deco));
+
+  ++Self().MemberId;
+  Self().SetLevel(10);
+  store.Init();
+  EXPECT_FALSE(store.IsBuildingDataNew()) << "another player begins without marks";
 }
 
 TEST_F(BuildingStateTest, QuittingBeforeTheGameIsEnteredKeepsTheMarksOfTheStore) {
