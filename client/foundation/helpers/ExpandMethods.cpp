@@ -63,9 +63,10 @@ std::string ExpandMethods::GetRemainTimeOneDay(std::int32_t time) {
 std::int32_t ExpandMethods::GetCompletePrice(std::int32_t completePrice, std::int32_t timeTotal, float timeRemain,
                                              bool isTutorialEnd) {
   if (timeRemain <= 0) return 0;
-  const float share = timeTotal > 0 ? timeRemain / static_cast<float>(timeTotal) : 1;
-  const auto price = static_cast<std::int32_t>(std::ceil(static_cast<float>(completePrice) * share));
-  return std::max(price, isTutorialEnd ? 1 : 0);
+  // Rounded up in whole numbers: what a float is off by would cost another gem.
+  const auto left = static_cast<std::int64_t>(std::ceil(timeRemain));
+  const std::int64_t price = timeTotal > 0 ? (completePrice * left + timeTotal - 1) / timeTotal : completePrice;
+  return std::max(static_cast<std::int32_t>(price), isTutorialEnd ? 1 : 0);
 }
 
 std::string ExpandMethods::SerializeVector3(Vec3 vector) {

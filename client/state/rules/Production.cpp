@@ -13,8 +13,8 @@ std::int64_t ItemMakingSeconds(std::int32_t secondsForOne, std::int32_t amount, 
 
 std::int32_t FinishPrice(std::int64_t fullPrice, std::int64_t remaining, std::int64_t total) {
   // Never more than all of it, though a clock that was set back may say so.
-  const double share = total > 0 ? static_cast<double>(std::min(remaining, total)) / static_cast<double>(total) : 0;
-  return std::max(static_cast<std::int32_t>(std::ceil(share * static_cast<double>(fullPrice))), 1);
+  const std::int64_t price = total > 0 ? (fullPrice * std::min(remaining, total) + total - 1) / total : 0;
+  return std::max(static_cast<std::int32_t>(price), 1);
 }
 
 std::int64_t SlotAddPrice(const SlotPricing& pricing, std::int32_t slotCount) {

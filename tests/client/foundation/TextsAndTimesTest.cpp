@@ -190,7 +190,8 @@ TEST_F(TextsAndTimesTest, PricesAnUnfinishedTimer) {
     int expected;
   };
   const Case cases[] = {{100, 3600, 1800, true, 50}, {100, 3600, 1, true, 1}, {0, 3600, 100, true, 1},
-                        {0, 3600, 100, false, 0},    {100, 3600, 0, true, 0}, {100, 0, 5, true, 100}};
+                        {0, 3600, 100, false, 0},    {100, 3600, 0, true, 0}, {100, 0, 5, true, 100},
+                        {45, 60, 32, true, 24}};
   for (const auto& [price, total, remaining, tutorialOver, expected] : cases) {
     EXPECT_EQ(ExpandMethods::GetCompletePrice(price, total, remaining, tutorialOver), expected) << price;
   }
