@@ -40,9 +40,7 @@ void MapInfoManager::InitAllResourceRegenCompleteTime() {
 void MapInfoManager::SetAllResourceRegenCompleteTime(std::int64_t time) {
   if (time <= allResourceRegenCompleteTime_) return;
   allResourceRegenCompleteTime_ = time;
-  Preferences& preferences = App::current().preferences();
-  preferences.setText(RegenTimeKey, std::to_string(time));
-  preferences.save();
+  App::current().preferences().setText(RegenTimeKey, std::to_string(time));
 }
 
 void MapInfoManager::SetCartPositions(const Proto_Maps& positions) {
