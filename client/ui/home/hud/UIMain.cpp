@@ -47,6 +47,8 @@ void UIMain::SetMode(Mode mode) {
 
   const bool isOwn = mode == Mode::MyVillage || mode == Mode::World;
   Profile->object().setActive(mode != Mode::Battle);
+  // A boss's entrance hides them, and may have been cut short.
+  for (const auto& group : {LeftBottom, RightTop}) group->object().setActive(true);
   for (Object* part : {&Left->object(), Buffs.get(), &Menu->object(), &Goods->object()}) part->setActive(isOwn);
   SetActiveUiMainEvent(isOwn);
   WorldPanel->setActive(mode == Mode::World);

@@ -83,8 +83,7 @@ void UIMarketTrade::OnHidden() {
   BuyPopup->object().setActive(false);
   SellPopup->object().setActive(false);
   ClearCards();
-  if (const Ref question = std::exchange(currencyUseConfirmPopup_, {}))
-    UIManager::Instance().DeactivateUI(question->object(), {});
+  if (const Ref question = std::exchange(currencyUseConfirmPopup_, {})) question->OnClickCancel();
 }
 
 void UIMarketTrade::ClearCards() {

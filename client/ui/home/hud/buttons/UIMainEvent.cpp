@@ -21,6 +21,10 @@ void UIMainEvent::OnShown() {
   Listen(Self().OnChangeLevel, &UIMainEvent::UpdateUi);
   Listen(History().OnChangeBuyHistory, &UIMainEvent::UpdateUi);
   UpdateUi();
+  // The display outlives a new start of the game.
+  world().service<Tweens>().cancel(*EventList);
+  Fold->SetBackButton(false);
+  EventList->setActive(false);
 }
 
 // A button is shown by the row at its place in the table, and stands for the row of its priority.
