@@ -1,5 +1,7 @@
 #include "client/fx/animevents/StateBehaviours.hpp"
 
+#include <utility>
+
 #include "client/fx/animevents/AnimationEventHandler.hpp"
 #include "engine/anim/Animator.hpp"
 
@@ -28,9 +30,9 @@ void AnimatorStateSender::onStateEnter(Animator&, const StateInfo&) { OnStateEnt
 void AnimatorStateSender::onStateExit(Animator&, const StateInfo&) { OnStateExitSend(); }
 
 void AnimatorStateSender::onStateStep(Animator&, const StateInfo& state) {
-  if (state.normalizedTime < 1 || OnStateEnd.empty()) return;
-  OnStateEnd();
-  OnStateEnd.Clear();
+  if (state.normalizedTime < 1) return;
+  // One who hears it may wait for the next end.
+  for (const Action<>& heard : std::exchange(OnStateEnd, {})) guarded("callback", heard);
 }
 
 }  // namespace talvora

@@ -1,5 +1,7 @@
 #pragma once
 
+#include <vector>
+
 #include "engine/anim/StateBehaviour.hpp"
 #include "engine/scene/Action.hpp"
 
@@ -22,11 +24,11 @@ class CartStateChange : public StateBehaviour {
 };
 
 // Tells game code of its state:
-//   animator.behaviour<AnimatorStateSender>()->OnStateEnd.Add({this, &Bush::OnBlastEnd});
+//   animator.behaviour<AnimatorStateSender>()->OnStateEnd.push_back({this, &Bush::OnBlastEnd});
 class AnimatorStateSender : public StateBehaviour {
  public:
   Signal<> OnStateEnterSend, OnStateExitSend;
-  Signal<> OnStateEnd;  // once the clip has played through; whoever has heard it is forgotten
+  std::vector<Action<>> OnStateEnd;  // once the clip has played through; whoever has heard it is forgotten
 
   void onStateEnter(Animator& animator, const StateInfo& state) override;
   void onStateStep(Animator& animator, const StateInfo& state) override;

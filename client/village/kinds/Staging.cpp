@@ -26,7 +26,7 @@ Future<> WhenStateEnds(Animator* animator) {
   auto* sender = animator ? animator->behaviour<AnimatorStateSender>() : nullptr;
   if (!sender) return Future<>::of({});
   Future<> moment;
-  sender->OnStateEnd.Add(moment.resolver());
+  sender->OnStateEnd.push_back(moment.resolver());
   return moment;
 }
 

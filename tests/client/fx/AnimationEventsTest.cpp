@@ -181,13 +181,16 @@ TEST_F(AnimationEventsTest, ACartSoundsOnceInAStateAndASenderTellsItsEndOnce) {
   auto& sender = *animator.behaviour<AnimatorStateSender>();
   sender.OnStateEnterSend.Add([&] { diary += "enter "; });
   sender.OnStateExitSend.Add([&] { diary += "exit "; });
-  sender.OnStateEnd.Add([&] { diary += "end "; });
+  sender.OnStateEnd.push_back([&] {
+    diary += "end ";
+    sender.OnStateEnd.push_back([&] { diary += "next "; });
+  });
   frames(35);
   EXPECT_EQ(errors, 1);
   animator.play("Move");
   frames(35);
   EXPECT_EQ(errors, 2);
-  EXPECT_EQ(diary, "enter end exit enter ");
+  EXPECT_EQ(diary, "enter end next exit enter ");
   EXPECT_TRUE(AnimatorExtensions::HasClip(&animator, "Move"));
 }
 

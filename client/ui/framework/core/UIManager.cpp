@@ -412,10 +412,12 @@ void UIManager::DeactivateUI(Object& object, const UIHide& hide) {
 
 // Its animation ends here, so that nothing of it can reach the next showing.
 void UIManager::FinishClosing(const Object& object) {
-  std::vector<std::function<void()>> due;
+  // What a dead screen leaves may tell somebody as it goes, who closes others: it outlives the loop.
+  std::vector<std::function<void()>> due, left;
   std::erase_if(closing_, [&](const auto& entry) {
-    if (entry.first == &object) due.push_back(entry.second);
-    return !entry.first || entry.first == &object;
+    if (entry.first && entry.first != &object) return false;
+    (entry.first ? due : left).push_back(entry.second);
+    return true;
   });
   if (due.empty()) return;
   world().service<Tweens>().cancel(object);

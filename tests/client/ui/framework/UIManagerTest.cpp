@@ -125,6 +125,25 @@ TEST_F(UIManagerTest, ADestroyedScreenLeavesNoDimBehindAndAnOldBundleKeySparesTh
   EXPECT_TRUE(ui.CheckUILoaded("ui/village"));
 }
 
+TEST_F(UIManagerTest, WhoWaitsForTheEndOfADestroyedScreenMayCloseOthers) {
+  const auto panel = [&](const char* name) -> Object& {
+    return ui::makeRect(ui.LayerRect(UIManager::Layer::Popup).object(), name).object();
+  };
+  Object &dying = panel("Dying"), &first = panel("First"), &second = panel("Second"), &third = panel("Third");
+  const UIHide slowly{.anim = UIAnimationType::SlideUp};
+  const Future<> gone;
+  ui.DeactivateUI(dying, {.anim = UIAnimationType::SlideUp, .onComplete = gone.resolver()});
+  gone.then(ui, [&] {
+    for (Object* other : {&first, &second, &third}) ui.DeactivateUI(*other, slowly);
+  });
+  dying.destroy();
+  Frames(0.05f);
+  ui.DeactivateUI(panel("Fourth"), {});
+  EXPECT_FALSE(gone.running());
+  Frames(1);
+  for (const Object* other : {&first, &second, &third}) EXPECT_FALSE(other->isActive()) << other->name;
+}
+
 TEST_F(UIManagerTest, LevelRulesHoldHoweverAScreenIsShownAndAtALevelUp) {
   Master_UIControls rules;
   Master_UIControl& rule = rules.Data.emplace_back();
