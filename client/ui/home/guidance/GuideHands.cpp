@@ -21,7 +21,7 @@ void UIClickMe::Init(GuideTarget target) {
 
 void UIClickMe::onLateUpdate() {
   constexpr float DegreesPerSecond = 360, Reach = 15;
-  degree_ += world().time().delta * DegreesPerSecond;
+  degree_ = std::fmod(degree_ + world().time().delta * DegreesPerSecond, 360.0f);
   HandImage->setAnchoredPosition(Vec2(-Reach, Reach) * std::sin(glm::radians(degree_)));
   HandImage->object().setActive(!target_.IsOutOfReach());
   Follow();

@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <cmath>
 #include <glm/geometric.hpp>
+#include <glm/gtc/constants.hpp>
 
 #include "client/events/EventActionTarget.hpp"
 #include "client/foundation/helpers/ImageExtension.hpp"
@@ -162,7 +163,7 @@ void UIMapItem::onFixedStep() {
 
 // The pull grows with the square of the way, and so does the brake with the speed.
 void UIMapItem::Hover() {
-  age_ += Time::FixedStep;
+  age_ = std::fmod(age_ + Time::FixedStep, glm::two_pi<float>() / BobSpeed);
   const float size = SizeAtCamera();
   const bool isAdrift = gravityTarget_.get() == &object();
   Vec3 force = isAdrift ? object().up() * (ItemRadius * size * Lift) : Vec3(0);

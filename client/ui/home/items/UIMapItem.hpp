@@ -65,7 +65,7 @@ class UIMapItem : public ScreenPart, public IMapItem {
   Handler onItemClick_, onItemStateChange_;
   std::vector<Reservation> tokens_;
   TweenHandle growth_;
-  float age_ = 0;  // seconds
+  float age_ = 0;  // seconds into the present bob
   int rank_ = 0;
 
   DESCRIBE(FIELDS(ItemBody, Look, ImageItem, TextAmount, ScaleFactor, LocalScaleMin, LocalScaleMax),
