@@ -26,8 +26,6 @@ using GroupId = ItemTables::ItemGroup::Id;
 using PiggyType = PiggyTables::PiggyType;
 using Sort = ItemTables::Item::Sort;
 
-constexpr std::int32_t BuffSeconds = 86400;  // of each buff in a reward
-
 template <class Records, class Key>
 auto* Find(Records& records, Key Records::value_type::* key, std::int64_t id) {
   const auto found = std::ranges::find_if(records, [&](const auto& record) { return record.*key == id; });
@@ -412,7 +410,7 @@ bool ActingPlayer::HasRoomFor(const Rewards::Reward& reward) {
   }
 }
 
-Proto_RewardInfo ActingPlayer::Reward(const Rewards::Reward& reward) {
+Proto_RewardInfo ActingPlayer::Reward(const Rewards::Reward& reward, std::int64_t buffSeconds) {
   Proto_RewardInfo info;
   info.RewardType = static_cast<std::uint8_t>(reward.RewardType);
   info.RewardId = reward.RewardId;
@@ -434,7 +432,7 @@ Proto_RewardInfo ActingPlayer::Reward(const Rewards::Reward& reward) {
       Record.User.PlayerIcon = id;
       break;
     case RewardType::Buff:
-      info.RewardValue1 = AddBuff(id, std::int64_t{BuffSeconds} * count);
+      info.RewardValue1 = AddBuff(id, buffSeconds * count);
       break;
     case RewardType::Deco:
       // The client takes all or none, and both ends must number the next building alike.

@@ -94,8 +94,8 @@ class ActingPlayer {
   std::int32_t AddBuff(std::int32_t id, std::int64_t seconds);  // returns when it ends
 
   bool HasRoomFor(const Rewards::Reward& reward);  // for all of it
-  // Gives it to him and says what became of it.
-  Proto_RewardInfo Reward(const Rewards::Reward& reward);
+  // Gives it to him and says what became of it. A buff lasts for a day, if nothing else is said.
+  Proto_RewardInfo Reward(const Rewards::Reward& reward, std::int64_t buffSeconds = 86400);
   std::vector<Proto_RewardInfo> Reward(const Rewards& rewards);
 
   // The same for what he finds on a map: what is no ticket or currency goes into his cart.

@@ -101,7 +101,7 @@ std::vector<Proto_RewardInfo> Deliver(ActingPlayer& player, const MarketTables::
     for (std::int32_t i = 0; i < count; ++i)
       std::ranges::copy(player.Reward(player.Draw(item.RewardId)), std::back_inserter(infos));
   } else {
-    infos.push_back(player.Reward({item.ShopRewardType, item.RewardId, count}));
+    infos.push_back(player.Reward({item.ShopRewardType, item.RewardId, count}, item.FunctionalityRewardValue));
   }
   std::ranges::copy(player.Reward(item.BonusRewardItems), std::back_inserter(infos));
   Proto_ShopPurchaseInfo& purchase = player.Record.Purchases.ShopPurchaseData.emplace_back();

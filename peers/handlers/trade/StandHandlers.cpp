@@ -27,20 +27,21 @@ Record<MarketTables::Stand> StandSettings() { return OrRefuse(MarketRows().GetSt
 bool Plays(ActingPlayer& player, std::int64_t id) { return !Neighbour::Among(player, std::array{id}).empty(); }
 
 // What no player has wanted for as long as an advertisement runs is bought by a character of the game.
-void SellLeftovers(ActingPlayer& player) {
+Stand& CurrentStand(ActingPlayer& player, std::int64_t seller) {
   const auto row = StandSettings();
-  for (auto& [id, slot] : player.In.State<Stand>().Data.Slots) {
+  Stand& stand = player.In.StateOf<Stand>(seller);
+  for (auto& [id, slot] : stand.Data.Slots) {
     if (!Is(slot, SlotStatus::Register) || player.In.Now < slot.RegisterTime + row->AdvertiseTime) continue;
     slot.Status = static_cast<std::int8_t>(SlotStatus::Sold);
     slot.Purchaser = row->SystemUserID;
   }
+  return stand;
 }
 
 void AnswerStand(ActingPlayer& player, const GetStandInfoRequest& request, GetStandInfoResponse& answer) {
   constexpr NetworkResultCode NoSuchUser{410};
   if (!Plays(player, request.userId)) throw Refusal(NoSuchUser);
-  if (request.userId == player.In.MemberId) SellLeftovers(player);
-  answer.Slots = player.In.StateOf<Stand>(request.userId).Data.Slots;
+  answer.Slots = CurrentStand(player, request.userId).Data.Slots;
 }
 
 bool IsFriend(ActingPlayer& player, std::int64_t seller) {
@@ -52,7 +53,7 @@ void AnswerOffers(ActingPlayer& player, const GetGoodsListRequest&, GetGoodsList
   std::vector<Proto_Slot> offers;
   for (const std::int64_t member : player.In.MembersWith<Stand>()) {
     if (member == player.In.MemberId) continue;
-    const auto& slots = player.In.StateOf<Stand>(member).Data.Slots;
+    const auto& slots = CurrentStand(player, member).Data.Slots;
     const auto offer = std::ranges::find_if(slots, [&](const auto& slot) {
       return Is(slot.second, SlotStatus::Register) && (slot.second.IsAdvertise == 1 || IsFriend(player, member));
     });

@@ -159,6 +159,9 @@ TEST_F(ThreePlayers, FriendsSeeEveryOfferOfAStandAndPayNoCommission) {
   buy.ItemId = Timber;
   ben.Do(buy);
   EXPECT_EQ(ben.Do(UserDataRequest()).Gold, gold - 30);
+
+  Pass(std::chrono::hours(6));
+  EXPECT_TRUE(cora.Do(GetGoodsListRequest()).Slots.empty()) << "its time is over, though the seller hasn't looked";
 }
 
 TEST_F(ThreePlayers, AStandGoesWithItsOwner) {
