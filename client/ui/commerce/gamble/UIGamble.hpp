@@ -46,9 +46,9 @@ class UIGamble : public Screen<UIGamble> {
   void OnClickGemStart();
   void OnClickCancle() { GemPopup->setActive(false); }
   void OnClickExplainRule() {}  // the start page has the rules written on it
-  void OnClickClose();
+  void OnClickClose() { Close({}); }
 
-  Ref<Object> StartPage, GamblePage, ResultPage, GoldPopup, GemPopup;
+  Ref<Object> StartPage, GamblePage, ResultPage, GoldPopup, GemPopup, ButtonClose;
   Ref<Text> goldStarText, challengeCountText, chargeTimeText, challengePriceText, GreetingText, GamblingText;
   Ref<Image> victoriesGaugeImage;
   Ref<Object> SunDim, MoonDim;
@@ -65,7 +65,7 @@ class UIGamble : public Screen<UIGamble> {
   // A game for gems is played when it is paid. Its outcome is kept from him until he has chosen.
   std::optional<Reply<ProcessGambleResponse>> boughtGame_;
 
-  DESCRIBE(FIELDS(StartPage, GamblePage, ResultPage, GoldPopup, GemPopup, goldStarText, challengeCountText,
+  DESCRIBE(FIELDS(StartPage, GamblePage, ResultPage, GoldPopup, GemPopup, ButtonClose, goldStarText, challengeCountText,
                   chargeTimeText, challengePriceText, GreetingText, GamblingText, victoriesGaugeImage, SunDim, MoonDim,
                   SunButtons, MoonButtons, selectMarkImage, gambleBarImage, resultImage, resultGoldStarText,
                   winningCountText, moreChallengePriceText, WinningBonus, GoldStar, goldStarPopupText,
