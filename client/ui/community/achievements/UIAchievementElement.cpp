@@ -1,5 +1,7 @@
 #include "client/ui/community/achievements/UIAchievementElement.hpp"
 
+#include <algorithm>
+
 #include "client/foundation/pools/InstancePoolManager.hpp"
 #include "client/foundation/sound/SoundClip.hpp"
 #include "client/foundation/time/UpdateEventManager.hpp"
@@ -9,10 +11,11 @@
 #include "client/ui/framework/widgets/UIEffects.hpp"
 #include "client/ui/scenes/Shorthands.hpp"
 #include "engine/flow/Tween.hpp"
-#include "engine/visual/renderers/Particles.hpp"
 
 namespace talvora {
 namespace {
+
+constexpr float StampSeconds = 0.5f;  // until it can be read
 
 // By AchievementSubType.
 constexpr const char* SubTypeIcons[]{"None",    "Make",   "Quest", "Build", "Bird",   "Piggy",
@@ -69,7 +72,6 @@ void UIAchievementElement::SetStampOpacity(float opacity) {
 }
 
 void UIAchievementElement::Clear(Action<std::int32_t> onComplete) {
-  constexpr float FadeSeconds = 0.5f;
   const auto achievement = Achievements().GetAchievementWithSieral(serial_);
   if (!achievement) return;
   const bool goesOn = !achievement->willReceive();  // to a further step
@@ -78,7 +80,7 @@ void UIAchievementElement::Clear(Action<std::int32_t> onComplete) {
   } else {
     SetStampOpacity(0);
     world().service<Tweens>().play(
-        object(), Tween::value(0.0f, 1.0f, FadeSeconds, [this](float opacity) { SetStampOpacity(opacity); }));
+        object(), Tween::value(0.0f, 1.0f, StampSeconds, [this](float opacity) { SetStampOpacity(opacity); }));
   }
   RefreshInfo(*achievement);
   RefreshButton(*achievement);
@@ -91,13 +93,13 @@ void UIAchievementElement::ClearEffect(bool end, Action<std::int32_t> onComplete
   // On the screen, not on the row, which may show another achievement soon.
   const Ref<Object> effect = UIEffects::Show(path, object().getInParents<UIAchievement>()->object());
   if (effect) effect->setPosition(object().toWorld({-364, -61, end ? 0 : -1}));
-  const auto* particles = effect ? effect->getInChildren<Particles>() : nullptr;
   const auto finish = [effect, serial = serial_, onComplete] {
     if (effect) InstancePoolManager::Instance().Return(*effect);
     if (const auto achievement = Achievements().GetAchievementWithSieral(serial)) achievement->Refresh();
     onComplete(serial);
   };
-  UpdateEventManager::Instance().ExecuteAfterTime({NoOwner, finish}, particles ? particles->duration : 0);
+  UpdateEventManager::Instance().ExecuteAfterTime({NoOwner, finish},
+                                                  std::max(UIEffects::SecondsOf(effect.get()), StampSeconds));
 }
 
 void UIAchievementElement::OnClickClaim() {

@@ -14,13 +14,11 @@ namespace {
 
 enum class PostType : std::uint8_t { Written, LevelUp, CartUpgrade, DungeonClear };
 
-// Who waits in a dungeon depends on the level of whoever enters, and only that of a friend is known.
-std::string BossOf(std::int32_t dungeonId, std::int64_t writerId) {
-  const auto writer = Friends().GetFriend(writerId);
+// Who waits in a dungeon depends on the level of whoever enters.
+std::string BossOf(std::int32_t dungeonId, std::int32_t level) {
   const auto dungeon = DungeonRows().GetDungeon(dungeonId);
-  if (!writer || !dungeon) return "";
-  const auto group =
-      MonsterRows().GetMonsterGroup(dungeon->GetMonsterGroupId(), static_cast<std::uint32_t>(writer->Level));
+  if (!dungeon) return "";
+  const auto group = MonsterRows().GetMonsterGroup(dungeon->GetMonsterGroupId(), static_cast<std::uint32_t>(level));
   const auto boss = group ? MonsterRows().GetMonster(group->GetMonsterId(0)) : nullptr;
   return boss ? boss->GetName() : "";
 }
@@ -45,7 +43,7 @@ std::string UIBoardElement::MessageOf(const Proto_Board& post) {
     case PostType::CartUpgrade:
       return tell("BOARD_CART_UPGRADE", ExpandMethods::GetString(RewardType::Cart, *number));
     case PostType::DungeonClear:
-      return tell("BOARD_DUNGEON_CLEAR", BossOf(*number, post.UserID));
+      return tell("BOARD_DUNGEON_CLEAR", BossOf(*number, post.Level));
     default:
       return "";
   }

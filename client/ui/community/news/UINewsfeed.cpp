@@ -12,22 +12,13 @@ namespace {
 constexpr const char* FeedsOfTabs[]{"NewsFeed.liveops", "NewsFeed.cpl", "NewsFeed.videos"};
 
 // In fractions of the screen, from its top left.
-struct FeedArea {
-  float X, Y, Width, Height;
-};
-
-FeedArea AreaOfFeeds() {
-  const UIManager& ui = UIManager::Instance();
-  const float pixelsHigh = ui.GetScreenRect(ui.LayerRect(Layer::Sub)).size.y;
-  return {0.171f, pixelsHigh * 0.171f / 720, 0.65f, 1 - pixelsHigh * 0.25f / 720};
-}
+constexpr float FeedX = 0.171f, FeedY = 0.171f, FeedWidth = 0.65f, FeedHeight = 0.75f;
 
 }  // namespace
 
 void UINewsfeed::OnShown() {
   Listen(Tabs->Chosen, &UINewsfeed::OnClickTab);
-  const FeedArea area = AreaOfFeeds();
-  Window->setAnchors({area.X, 1 - area.Y - area.Height}, {area.X + area.Width, 1 - area.Y});
+  Window->setAnchors({FeedX, 1 - FeedY - FeedHeight}, {FeedX + FeedWidth, 1 - FeedY});
   EmptyPage->setActive(false);
 }
 
@@ -35,8 +26,7 @@ void UINewsfeed::OnCompleteActiveAnimation(UIAnimationMark) {
   if (!IsShown() || IsClosing()) return;
   completedAnimation_ = true;
   if (!ads_) ads_.emplace().SetStateChangedHandler([this](const std::string&, GameAds::State) { TABAds(); });
-  const FeedArea area = AreaOfFeeds();
-  for (const char* feed : FeedsOfTabs) ads_->AddPlacementNormalized(feed, area.X, area.Y, area.Width, area.Height);
+  for (const char* feed : FeedsOfTabs) ads_->AddPlacementNormalized(feed, FeedX, FeedY, FeedWidth, FeedHeight);
   OnClickTab(static_cast<int>(Tab::NEWS));
 }
 

@@ -37,6 +37,11 @@ Object* UIEffects::Play(std::string_view path, Object& parent, Vec3 position) {
   return effect;
 }
 
+float UIEffects::SecondsOf(const Object* effect) {
+  const auto* particles = effect ? effect->getInChildren<Particles>() : nullptr;
+  return particles ? particles->delay + particles->duration + particles->lifetime.y : 0;
+}
+
 void UIEffects::Attach(Object& effect, Object& parent) {
   effect.setParent(&parent, false);
   effect.setLayerRecursively(parent.layer);

@@ -13,6 +13,8 @@ namespace UIEffects {
 Object* Show(std::string_view path, Object& parent);
 // At a place in the UI's world, for as long as the effect lasts.
 Object* Play(std::string_view path, Object& parent, Vec3 position);
+// Until its last particle has died; none where there is no effect.
+float SecondsOf(const Object* effect);
 // For one that isn't from the pool.
 void Attach(Object& effect, Object& parent);
 

@@ -1,5 +1,7 @@
 #include "client/ui/home/quests/UINewbieQuestElement.hpp"
 
+#include <algorithm>
+
 #include "client/foundation/helpers/ExpandMethods.hpp"
 #include "client/foundation/helpers/ImageExtension.hpp"
 #include "client/foundation/sound/SoundClip.hpp"
@@ -10,9 +12,13 @@
 #include "client/ui/home/quests/UINewbieQuest.hpp"
 #include "engine/base/Format.hpp"
 #include "engine/flow/Tween.hpp"
-#include "engine/visual/renderers/Particles.hpp"
 
 namespace talvora {
+namespace {
+
+constexpr float StampSeconds = 0.5f;  // until it can be read
+
+}  // namespace
 
 void UINewbieQuestElement::OnUpdate(int index, const InfiniteScrollEx::ItemInfo& info) {
   index_ = index;
@@ -42,7 +48,6 @@ void UINewbieQuestElement::Refresh() {
 }
 
 float UINewbieQuestElement::Clear() {
-  constexpr float FadeSeconds = 0.5f;
   Refresh();
   if (quest_->willReceived()) {
     const auto fade = [this](float alpha) {
@@ -50,7 +55,7 @@ float UINewbieQuestElement::Clear() {
       ImageClear->setOpacity(alpha);
     };
     fade(0);
-    world().service<Tweens>().play(object(), Tween::value(0.0f, 1.0f, FadeSeconds, fade));
+    world().service<Tweens>().play(object(), Tween::value(0.0f, 1.0f, StampSeconds, fade));
   }
   return ClearEffect(ImageCheck->isActiveSelf());
 }
@@ -61,8 +66,7 @@ float UINewbieQuestElement::ClearEffect(bool end) {
   Object& board = object().getInParents<UINewbieQuest>()->object();
   const Object* effect = UIEffects::Play(end ? "Effect/UIeffect/fx_ui_clear_01" : "Effect/UIeffect/fx_ui_clear_01_end",
                                          board, ImageClear->object().position());
-  const auto* particles = effect ? effect->getInChildren<Particles>() : nullptr;
-  return particles ? particles->duration : 0;
+  return std::max(UIEffects::SecondsOf(effect), StampSeconds);
 }
 
 void UINewbieQuestElement::OnClickReward() {
