@@ -16,9 +16,10 @@ void UIInGameNotice::OnShown() {
 
 // The banner turns the schedule, so that no notice has its turn while the game is still loading.
 Routine UIInGameNotice::UpdateNotice() {
+  co_await forSeconds(1);
   while (true) {
-    co_await forSeconds(1);
     GameDataManager::Instance().InGameNotices.Update();
+    co_await nextFrame();
   }
 }
 
