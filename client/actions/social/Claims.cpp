@@ -33,7 +33,8 @@ bool HasAttendedToday() {
 Reply<> Attend(bool sendImmediately) {
   AttendanceRequest request;
   request.Time = static_cast<std::int32_t>(Timer::GetUnixTime());
-  return Ask(request, {.IsOnErrorRestart = true, .SendImmediately = sendImmediately, .ShowWaiting = sendImmediately},
+  return Ask(request,
+             {.SendImmediately = sendImmediately, .ShowWaiting = sendImmediately, .ShowAlert = sendImmediately},
              [sendImmediately](const AttendanceResponse& answer) {
                // The server also says yes to a day that it has counted already.
                const bool isNewDay = answer.AttendanceCount != Self().GetAttendanceCount();

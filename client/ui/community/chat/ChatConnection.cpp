@@ -96,12 +96,15 @@ void ChatConnection::RequestChatServerInfo(bool isAskedByPlayer) {
   lookup_ = std::make_shared<bool>();
   ChatServerInfoRequest request;
   request.channel = NumberOfChannel(WantedChannel());
-  Ask(request, {.IsOnErrorRestart = isAskedByPlayer, .ShowWaiting = isAskedByPlayer, .ShowAlert = false})
+  Ask(request, {.ShowWaiting = isAskedByPlayer, .ShowAlert = isAskedByPlayer})
       .then(*this, [this, isAskedByPlayer, lookup = std::weak_ptr(lookup_)](const auto& answer) {
         if (lookup.expired()) return;
         lookup_.reset();
         if (answer) return ConnectTcpSocket(answer->info);
-        if (!isAskedByPlayer) RetryLater();
+        if (!isAskedByPlayer)
+          RetryLater();
+        else if (answer.Code > 0)
+          Forget(WantedChannel());
       });
 }
 
@@ -166,10 +169,7 @@ void ChatConnection::OnSubscribed(const ChatSubscribeResponse& answer) {
   if (unanswered_.empty()) return;
   const Subscription asked = std::move(unanswered_.front());
   unanswered_.pop_front();
-  if (answer.ResultCode != 0) {
-    if (asked.Channel == wantedChannel_) wantedChannel_.clear();  // the next connection would be refused again
-    return;
-  }
+  if (answer.ResultCode != 0) return Forget(asked.Channel);
   if (asked.Tab == ChatTab::GUILD) {
     if (asked.Channel != OwnGuildId()) return;  // he has left it meanwhile
     guildChannel_ = answer.Channel;
@@ -178,6 +178,11 @@ void ChatConnection::OnSubscribed(const ChatSubscribeResponse& answer) {
   }
   pause_ = FirstPause;
   OnJoined(asked.Tab);
+}
+
+void ChatConnection::Forget(const std::string& refused) {
+  if (Self().ChatChannel == refused) Self().ChatChannel.clear();
+  if (wantedChannel_ == refused) wantedChannel_.clear();
 }
 
 void ChatConnection::Transmit(const XDR::IMessage& message) {

@@ -56,6 +56,8 @@ class ChatConnection : public Tracked {
   void Subscribe(ChatTab tab, const std::string& channel);
   void SubscribeMissing();
   void OnSubscribed(const ChatSubscribeResponse& answer);
+  // The next connection would be refused again.
+  void Forget(const std::string& refused);
   void Transmit(const XDR::IMessage& message);
   void OnError(int code, const std::string& text);
   void DropSocket();

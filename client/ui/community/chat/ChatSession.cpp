@@ -133,7 +133,7 @@ std::int64_t ChatSession::ReportBanSecondsLeft() {
 }
 
 void ChatSession::RequestChatBan() {
-  Ask(ChatBanRequest(), {.IsOnErrorRestart = true, .ShowWaiting = true})
+  Ask(ChatBanRequest(), {.ShowWaiting = true, .ShowAlert = false})
       .then(*this, [this](const Outcome<ChatBanResponse>& answer) {
         --banRequests_;
         if (!answer) return;
@@ -158,12 +158,11 @@ bool ChatSession::IsReported(std::int64_t userId) const {
 }
 
 void ChatSession::RequestChatReportList() {
-  Ask(ChatReportListRequest(), {.IsOnErrorRestart = true})
-      .then(*this, [this](const Outcome<ChatReportListResponse>& answer) {
-        if (!answer) return;
-        reportTimes_.clear();
-        for (const Proto_ChatReportUser& user : answer->users) reportTimes_.emplace(user.UserId, user.ReportedTime);
-      });
+  Ask(ChatReportListRequest(), {.ShowAlert = false}).then(*this, [this](const Outcome<ChatReportListResponse>& answer) {
+    if (!answer) return;
+    reportTimes_.clear();
+    for (const Proto_ChatReportUser& user : answer->users) reportTimes_.emplace(user.UserId, user.ReportedTime);
+  });
 }
 
 }  // namespace talvora

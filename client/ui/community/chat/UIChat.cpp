@@ -57,8 +57,9 @@ void UIChat::ShowTab() {
   const bool isGuild = chat.Tab() == ChatTab::GUILD;
   const std::string& channel = chat.Channel(ChatTab::GENERAL);
   Tabs->Select(static_cast<int>(chat.Tab()));
-  ChannelDim->setActive(isGuild || channel.empty());
+  ChannelDim->setActive(isGuild);
   TextChannel->setText(channel.empty() ? TextOf("CHAT_NO_CHANNEL")
+                       : isGuild       ? ""
                                        : formatText(TextOf("CHAT_CHANNEL"), UIExtension::EscapeTags(channel)));
 }
 

@@ -49,7 +49,7 @@ void UIMailBox::OnClickClose() {
 }
 
 void UIMailBox::RequestMailCount(bool sendImmediately) {
-  const AskOptions options{.IsOnErrorRestart = true, .SendImmediately = sendImmediately};
+  const AskOptions options{.SendImmediately = sendImmediately, .ShowAlert = false};
   Ask(QueryMailCountRequest(), options).then(*this, [this](const auto& answer) {
     if (answer) ShowCounts(answer->Counts);
   });

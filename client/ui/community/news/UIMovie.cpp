@@ -53,7 +53,7 @@ void UIMovie::OnHidden() {
 void UIMovie::ReqestRewardList(bool sendImmediately) {
   countedOn_ = Timer::GetLocalToday();
   UpdateEventManager::Instance().AddUpdate(Action<>::of<&UIMovie::Update>(this));
-  Ask(RewardListRequest(), {.IsOnErrorRestart = true, .SendImmediately = sendImmediately})
+  Ask(RewardListRequest(), {.SendImmediately = sendImmediately, .ShowAlert = false})
       .then(*this, [this](const Outcome<RewardListResponse>& answer) {
         if (answer) CountClaims(answer->Rewards);
       });

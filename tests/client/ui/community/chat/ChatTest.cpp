@@ -217,7 +217,6 @@ TEST_F(ChatTest, TheLineThatTripsIsHeardAndTheServerCountsAll) {
 }
 
 TEST_F(ChatTest, ABanThatWasNotGrantedLocksNothing) {
-  stage.Watching().AllowStop();
   Refuse("ChatBanRequest", 8202);
   for (int line = 0; line < 3; ++line) Chat().Send("Hi");
   EXPECT_TRUE(Chat().IsLocked());
