@@ -4,6 +4,7 @@
 
 #include "client/masterdata/MasterDataPlayer.hpp"
 #include "client/masterdata/TableRows.hpp"
+#include "client/masterdata/tables/ItemTables.hpp"
 #include "client/protocol/messages/masterdata/Buildings.hpp"
 #include "client/protocol/messages/masterdata/Tutorials.hpp"
 

@@ -2,8 +2,11 @@
 
 #include <array>
 
+#include "client/masterdata/OrderedMap.hpp"
+#include "client/masterdata/Record.hpp"
 #include "client/masterdata/Rewards.hpp"
-#include "client/masterdata/tables/ItemTables.hpp"
+#include "client/masterdata/RowKinds.hpp"
+#include "engine/base/Masked.hpp"
 
 namespace talvora {
 
@@ -79,7 +82,7 @@ class BuildingTables {
     std::int32_t BuildingId;
     BuildingType Type;
     std::string Name;
-    ItemTables::ItemGroup::Id ItemGroupId;
+    ItemGroupKind ItemGroupId;
     InventoryType Inventory;
     std::int32_t Activation;
     Currency ActivationPriceType;
@@ -229,7 +232,7 @@ class BuildingTables {
 
   const OrderedMap<std::int32_t, Record<Building>>& BuildingDatas() const { return buildings_; }
   Record<Building> GetBuildingData(std::int32_t buildingId) const { return buildings_.Get(buildingId); }
-  Record<Building> GetBuildingData(Building::BuildingType buildingType, ItemTables::ItemGroup::Id groupId) const;
+  Record<Building> GetBuildingData(Building::BuildingType buildingType, ItemGroupKind groupId) const;
   // The buildings that a player gets to buy at exactly this level.
   RecordList<Building> GetUnlockBuilding(std::int32_t level) const;
 

@@ -4,6 +4,7 @@
 #include <initializer_list>
 
 #include "client/masterdata/TableRows.hpp"
+#include "client/masterdata/tables/ItemTables.hpp"
 #include "client/protocol/messages/masterdata/Dungeons.hpp"
 
 namespace talvora {

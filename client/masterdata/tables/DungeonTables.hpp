@@ -2,7 +2,8 @@
 
 #include <array>
 
-#include "client/masterdata/tables/ItemTables.hpp"
+#include "client/masterdata/Record.hpp"
+#include "client/masterdata/RowKinds.hpp"
 
 namespace talvora {
 
@@ -96,15 +97,13 @@ class DungeonTables {
     const std::string& GetQuestNoquestScript(std::int32_t index) const { return NameAt(questNoquestScripts_, index); }
 
     // What its world quests ask for: `index` below WorldQuestListCount.
-    ItemTables::ItemGroup::Id GetWorldQuestItemGroupId(std::int32_t index) const {
-      return worldQuests_.at(index).Group;
-    }
+    ItemGroupKind GetWorldQuestItemGroupId(std::int32_t index) const { return worldQuests_.at(index).Group; }
     std::int32_t GetWorldQuestItemGroupIdRate(std::int32_t index) const { return worldQuests_.at(index).Rate; }
     std::int32_t GetWorldQuestRewardRandomBoxId() const { return worldQuestRewardRandomBoxId_; }
 
    private:
     struct WorldQuest {
-      ItemTables::ItemGroup::Id Group;
+      ItemGroupKind Group;
       Masked<std::int32_t> Rate;
     };
 

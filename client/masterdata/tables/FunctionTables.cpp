@@ -1,6 +1,7 @@
 #include "client/masterdata/tables/FunctionTables.hpp"
 
 #include "client/masterdata/TableRows.hpp"
+#include "client/masterdata/tables/SkillTables.hpp"
 #include "client/protocol/messages/masterdata/Items.hpp"
 
 namespace talvora {

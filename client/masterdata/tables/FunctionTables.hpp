@@ -1,6 +1,8 @@
 #pragma once
 
-#include "client/masterdata/tables/SkillTables.hpp"
+#include "client/masterdata/Currency.hpp"
+#include "client/masterdata/Record.hpp"
+#include "client/masterdata/RowKinds.hpp"
 
 namespace talvora {
 
@@ -61,7 +63,7 @@ class FunctionTables {
 
   // 1 spawns all piggies, 2 is the whistle, 3 the boost.
   Record<Function> GetFunction(std::int32_t id) const { return functions_.Get(id); }
-  Record<Function> GetFunction(SkillTables::BuffType buffType) const;
+  Record<Function> GetFunction(BuffType buffType) const;
   const RecordList<Gamble>& GetGambleList() const { return gambles_; }
   Record<Gamble> GetGamble(std::int32_t index) const;
 

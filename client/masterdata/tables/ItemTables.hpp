@@ -4,6 +4,7 @@
 #include <utility>
 
 #include "client/masterdata/Record.hpp"
+#include "client/masterdata/RowKinds.hpp"
 
 namespace talvora {
 
@@ -17,35 +18,7 @@ class ItemTables {
  public:
   class ItemGroup {
    public:
-    enum class Id : std::int32_t {
-      None = 0,
-      Wood = 1000,
-      Mineral = 1001,
-      Fish = 1002,
-      Sheep = 1003,
-      Parts = 1004,
-      Mana = 1005,
-      Farm = 1006,
-      MaterialMin = 1000,
-      MaterialMax = 1007,
-      WoodWork = 2000,
-      Jewelry = 2001,
-      Food = 2002,
-      Wool = 2003,
-      Tool = 2004,
-      Chemicals = 2005,
-      Paper = 2006,
-      tutorial = 2998,
-      ProductMin = 2000,
-      ProductMax = 2999,
-      ManufactureMaterial = 3000,
-      Ticket = 3001,
-      DriverExpPotion = 3002,
-      OneDayItem = 3003,
-      DungeonRewardBox = 3004,
-      DisposableMin = 3001,
-      DisposableMax = 3005,
-    };
+    using Id = ItemGroupKind;
 
     explicit ItemGroup(const Master_ItemGroup& row);
 
@@ -64,7 +37,7 @@ class ItemTables {
 
   class Item {
    public:
-    enum class Sort : std::int32_t { Material = 1, Product = 2, Disposable = 3, Max = 4, Min = 1 };
+    using Sort = ItemSort;
     enum class Grade : std::int32_t { Normal = 1, Rare = 2, Unique = 3, Max = 4, Min = 1 };
     enum class ManufactureType : std::int32_t { IMPOSSIBLE = 0, POSSIBLE = 1 };
     static constexpr std::int32_t MaxManufactureRequiredItem = 4;

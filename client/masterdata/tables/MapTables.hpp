@@ -1,7 +1,7 @@
 #pragma once
 
 #include "client/masterdata/MapObjectComposition.hpp"
-#include "client/masterdata/tables/ItemTables.hpp"
+#include "client/masterdata/RowKinds.hpp"
 
 namespace talvora {
 
@@ -23,7 +23,7 @@ class MapTables {
     std::int32_t GetMapId() const { return mapId_; }
     Sort GetSort() const { return sort_; }
     std::string GetName() const { return LocalText(name_); }
-    ItemTables::ItemGroup::Id GetItemGroupId() const { return itemGroupId_; }
+    ItemGroupKind GetItemGroupId() const { return itemGroupId_; }
     std::int32_t GetGatherSecondsTimeLevel1() const { return gatherSecondsTimeLevel1_; }
     std::int32_t GetGatherSecondsTime() const { return gatherSecondsTime_; }
     std::int32_t GetRegenSecondsTime() const { return regenSecondsTime_; }
@@ -36,7 +36,7 @@ class MapTables {
     std::int32_t mapId_;
     Sort sort_;
     std::string name_;
-    ItemTables::ItemGroup::Id itemGroupId_;
+    ItemGroupKind itemGroupId_;
     Masked<std::int32_t> gatherSecondsTimeLevel1_;
     Masked<std::int32_t> gatherSecondsTime_;
     Masked<std::int32_t> regenSecondsTime_;

@@ -3,8 +3,9 @@
 #include <optional>
 
 #include "client/foundation/time/Timer.hpp"
+#include "client/masterdata/Record.hpp"
 #include "client/masterdata/Rewards.hpp"
-#include "client/masterdata/tables/ItemTables.hpp"
+#include "client/masterdata/RowKinds.hpp"
 
 namespace talvora {
 
@@ -31,7 +32,7 @@ class MarketTables {
     std::int32_t GetId() const { return id_; }
     std::string GetName() const { return LocalText(name_); }
     const std::string& GetResourceName() const { return resourceName_; }
-    ItemTables::ItemGroup::Id GetGroupId() const { return groupId_; }
+    ItemGroupKind GetGroupId() const { return groupId_; }
     std::uint32_t GetSupplyDefault() const { return supplyDefault_; }
     std::uint32_t GetDemandDefault() const { return demandDefault_; }
 
@@ -39,7 +40,7 @@ class MarketTables {
     Masked<std::int32_t> id_;
     std::string name_;
     std::string resourceName_;
-    ItemTables::ItemGroup::Id groupId_;
+    ItemGroupKind groupId_;
     Masked<std::uint32_t> supplyDefault_;
     Masked<std::uint32_t> demandDefault_;
   };
@@ -61,7 +62,7 @@ class MarketTables {
     explicit MarketOpen(const Master_MarketOpen& row);
 
     std::int32_t GetId() const { return id_; }
-    ItemTables::ItemGroup::Id GetOpenItemGroupId() const { return openItemGroupId_; }
+    ItemGroupKind GetOpenItemGroupId() const { return openItemGroupId_; }
     std::int32_t GetOpenDuration() const { return openDuration_; }
     std::int32_t GetPriceChangeDuration() const { return priceChangeDuration_; }
     float GetDefaultTaxInMarket() const { return defaultTaxInMarket_; }
@@ -69,7 +70,7 @@ class MarketTables {
 
    private:
     Masked<std::int32_t> id_;
-    ItemTables::ItemGroup::Id openItemGroupId_;
+    ItemGroupKind openItemGroupId_;
     Masked<std::int32_t> openDuration_;
     Masked<std::int32_t> priceChangeDuration_;
     float defaultTaxInMarket_;

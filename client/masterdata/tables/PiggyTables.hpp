@@ -1,6 +1,8 @@
 #pragma once
 
-#include "client/masterdata/tables/ItemTables.hpp"
+#include "client/masterdata/Currency.hpp"
+#include "client/masterdata/Record.hpp"
+#include "client/masterdata/RowKinds.hpp"
 
 namespace talvora {
 
@@ -19,7 +21,7 @@ class PiggyTables {
     explicit Piggy(const Master_PiggyData& row);
 
     Masked<std::int32_t> Id;
-    ItemTables::ItemGroup::Id ItemGroupId;
+    ItemGroupKind ItemGroupId;
     PiggyTables::PiggyType PiggyType;
     Masked<std::int32_t> GrowthTime;
     Masked<std::int32_t> GrowthPrice;
@@ -88,9 +90,7 @@ class PiggyTables {
 
   Record<Piggy> GetPiggy(std::int32_t id) const { return piggies_.Get(id); }
   const IdList& GetPiggyIdListByPiggyType(PiggyType piggyType) const { return piggyIdsByType_.Get(piggyType); }
-  Record<Piggy> GetPiggyByItemGroupId(ItemTables::ItemGroup::Id itemGroupId) const {
-    return piggiesByItemGroup_.Get(itemGroupId);
-  }
+  Record<Piggy> GetPiggyByItemGroupId(ItemGroupKind itemGroupId) const { return piggiesByItemGroup_.Get(itemGroupId); }
   Record<Piggy> GetPiggyByUnlockId(std::int32_t unlockId) const;
   RecordList<Piggy> GetPiggyListByBuildingLevel(std::int32_t level) const;
   // `levelUpId` is that of the piggy.
@@ -103,7 +103,7 @@ class PiggyTables {
 
  private:
   OrderedMap<std::int32_t, Record<Piggy>> piggies_;
-  OrderedMap<ItemTables::ItemGroup::Id, Record<Piggy>> piggiesByItemGroup_;
+  OrderedMap<ItemGroupKind, Record<Piggy>> piggiesByItemGroup_;
   OrderedMap<PiggyType, IdList> piggyIdsByType_;
   OrderedMap<std::pair<std::int32_t, std::int32_t>, Record<PiggyLevelup>> piggyLevelups_;
 };

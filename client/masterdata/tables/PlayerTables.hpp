@@ -3,6 +3,7 @@
 #include "client/foundation/time/Timer.hpp"
 #include "client/masterdata/Record.hpp"
 #include "client/masterdata/Rewards.hpp"
+#include "client/masterdata/RowKinds.hpp"
 
 namespace talvora {
 
@@ -120,19 +121,7 @@ class PlayerTables {
   class Push {
    public:
     enum class Type : std::int32_t { Client = 1, Server = 2, KIVO = 3, Max = 4, Min = 1 };
-    enum class PushId : std::int32_t {
-      Manufacture = 1,
-      GrowPiggy = 2,
-      SummonBird = 3,
-      SellStand = 4,
-      AllCartAutoPlayComplete = 5,
-      MarketEnd = 6,
-      FriendPresent = 7,
-      Dungeon = 8,
-      AllResourceRegenComplete = 9,
-      Agreed = 888,
-      AgreedNight = 999,
-    };
+    using PushId = talvora::PushId;
 
     explicit Push(const Master_Push& row);
 

@@ -4,6 +4,7 @@
 #include <set>
 
 #include "client/masterdata/Record.hpp"
+#include "client/masterdata/RowKinds.hpp"
 #include "engine/base/Math.hpp"
 
 namespace talvora {
@@ -26,15 +27,7 @@ struct Master_SkillTargettings;
 // What birds and monsters do in battle, and the bonuses that a player holds for a time.
 class SkillTables {
  public:
-  enum class BuffType : std::int32_t {
-    PlayerExp = 1,
-    CartSpeed = 2,
-    PiggyGatherSpeed = 100,
-    UnitAtk = 101,
-    UnitAbility = 102,
-    Max = 103,
-    Min = 1,
-  };
+  using BuffType = talvora::BuffType;
   // Where on a character an effect sits.
   enum class Link : std::int32_t { Top = 1, Bottom = 2, Attack = 3, Damage = 4, Shadow = 5, Max = 6, Min = 1 };
 

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "client/foundation/time/Timer.hpp"
+#include "client/masterdata/tables/ItemTables.hpp"
 #include "client/masterdata/tables/PiggyTables.hpp"
 #include "client/masterdata/tables/SkillTables.hpp"
 #include "client/masterdata/tables/UnitTables.hpp"

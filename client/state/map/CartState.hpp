@@ -5,8 +5,8 @@
 #include <optional>
 #include <vector>
 
+#include "client/masterdata/RowKinds.hpp"
 #include "client/masterdata/tables/CartTables.hpp"
-#include "client/masterdata/tables/ItemTables.hpp"
 #include "client/state/rules/CartCargo.hpp"
 #include "engine/scene/Action.hpp"
 
@@ -61,7 +61,7 @@ class CartState {
     // The strength of its birds, with the cart's own bonus.
     std::int32_t GetBattlePower() const;
     // How many piggies it carries that gather this group of items.
-    std::int64_t GetCollectablePiggyCount(ItemTables::ItemGroup::Id itemGroupId) const;
+    std::int64_t GetCollectablePiggyCount(ItemGroupKind itemGroupId) const;
 
     // Whether the village has room for its birds and piggies. If not, the player is told when `showPopup` is set;
     // the callback hears whether he goes to make room.

@@ -2,9 +2,24 @@
 
 #include <algorithm>
 
+#include "client/masterdata/tables/SkillTables.hpp"
 #include "client/protocol/messages/records/Battles.hpp"
 
 namespace talvora {
+namespace {
+
+std::int32_t SumOf(const auto& buffs, BuffType type, auto value) {
+  const auto ofType = buffs.find(type);
+  if (ofType == buffs.end()) return 0;
+  std::int32_t sum = 0;
+  for (const auto& [id, buff] : ofType->second) {
+    const auto row = buff.IsActive() ? SkillRows().GetBuff(id) : nullptr;
+    if (row) sum += (*row).*value;
+  }
+  return sum;
+}
+
+}  // namespace
 
 void PlayerBuffs::SetBuff(const std::vector<Proto_Buff>& buffs) {
   buffs_.clear();
@@ -34,23 +49,11 @@ const PlayerBuffs::Buff* PlayerBuffs::GetBuff(std::int32_t id) const {
   return nullptr;
 }
 
-std::int32_t PlayerBuffs::SumOfBuffs(BuffType type, std::int32_t (*value)(const SkillTables::Buff&)) const {
-  const auto buffs = buffs_.find(type);
-  if (buffs == buffs_.end()) return 0;
-  std::int32_t sum = 0;
-  for (const auto& [id, buff] : buffs->second) {
-    const auto row = buff.IsActive() ? SkillRows().GetBuff(id) : nullptr;
-    if (row) sum += value(*row);
-  }
-  return sum;
-}
-
 std::int32_t PlayerBuffs::GetBuffValue01(BuffType type) const {
-  return SumOfBuffs(type, [](const SkillTables::Buff& row) -> std::int32_t { return row.Value01; });
+  return SumOf(buffs_, type, &SkillTables::Buff::Value01);
 }
-
 std::int32_t PlayerBuffs::GetBuffValue02(BuffType type) const {
-  return SumOfBuffs(type, [](const SkillTables::Buff& row) -> std::int32_t { return row.Value02; });
+  return SumOf(buffs_, type, &SkillTables::Buff::Value02);
 }
 
 std::uint64_t PlayerBuffs::GetBuffCartSpeedFinishTime() const {

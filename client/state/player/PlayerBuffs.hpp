@@ -4,7 +4,7 @@
 #include <vector>
 
 #include "client/foundation/time/Timer.hpp"
-#include "client/masterdata/tables/SkillTables.hpp"
+#include "client/masterdata/RowKinds.hpp"
 
 namespace talvora {
 
@@ -13,8 +13,6 @@ struct Proto_Buff;
 // What the player is better at for a while.
 class PlayerBuffs {
  public:
-  using BuffType = SkillTables::BuffType;
-
   class Buff {
    public:
     Buff(std::int32_t id, BuffType type, std::uint64_t finishTime) : id_(id), type_(type), finishTime_(finishTime) {}
@@ -42,8 +40,6 @@ class PlayerBuffs {
   std::uint64_t GetBuffCartSpeedFinishTime() const;
 
  private:
-  std::int32_t SumOfBuffs(BuffType type, std::int32_t (*value)(const SkillTables::Buff&)) const;
-
   std::map<BuffType, std::map<std::int32_t, Buff>> buffs_;
 };
 

@@ -8,7 +8,7 @@
 #include "client/foundation/time/Timer.hpp"
 #include "client/masterdata/Currency.hpp"
 #include "client/masterdata/Rewards.hpp"
-#include "client/masterdata/tables/PlayerTables.hpp"
+#include "client/masterdata/RowKinds.hpp"
 #include "client/state/player/PlayerBuffs.hpp"
 #include "client/state/player/PlayerGambles.hpp"
 #include "client/state/rules/Reservation.hpp"
@@ -203,7 +203,7 @@ class PlayerState {
   // Rewards went to the mail box: its count of new mail is out of date.
   Signal<> OnMailArrived;
   // What the server keeps of his choices of notifications.
-  Signal<PlayerTables::Push::PushId, bool> OnPushSetting;
+  Signal<PushId, bool> OnPushSetting;
 
  protected:
   void ResetPlayer();

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "client/masterdata/tables/ItemTables.hpp"
 #include "client/protocol/messages/records/Players.hpp"
 #include "client/protocol/messages/records/Village.hpp"
 #include "client/state/player/PlayerState.hpp"

@@ -4,8 +4,8 @@
 #include <string>
 #include <vector>
 
+#include "client/masterdata/RowKinds.hpp"
 #include "client/masterdata/tables/BuildingTables.hpp"
-#include "client/masterdata/tables/ItemTables.hpp"
 #include "engine/scene/Action.hpp"
 
 namespace talvora {
@@ -167,11 +167,9 @@ class BuildingState {
   }
   std::int32_t GetMaxBuildingLevelByID(std::int32_t buildingId) const;  // 0 for none
   // The only building of the kind in the village that is shown: null for none or several. Or else his own first one.
-  Building* GetUniqueBuildingData(BuildingType type,
-                                  ItemTables::ItemGroup::Id groupId = ItemTables::ItemGroup::Id::None,
+  Building* GetUniqueBuildingData(BuildingType type, ItemGroupKind groupId = ItemGroupKind::None,
                                   bool useMyVillageBuildingData = false) const;
-  std::int32_t GetUniqueBuildingDataLevel(BuildingType type,
-                                          ItemTables::ItemGroup::Id groupId = ItemTables::ItemGroup::Id::None,
+  std::int32_t GetUniqueBuildingDataLevel(BuildingType type, ItemGroupKind groupId = ItemGroupKind::None,
                                           bool useMyVillageBuildingData = false) const;  // 1 for none
 
  protected:

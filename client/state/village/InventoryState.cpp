@@ -4,6 +4,7 @@
 
 #include "client/foundation/time/Timer.hpp"
 #include "client/masterdata/tables/BuildingTables.hpp"
+#include "client/masterdata/tables/ItemTables.hpp"
 #include "client/state/village/BuildingState.hpp"
 
 namespace talvora {

@@ -3,7 +3,7 @@
 #include <memory>
 #include <vector>
 
-#include "client/masterdata/tables/ItemTables.hpp"
+#include "client/masterdata/RowKinds.hpp"
 #include "client/state/rules/Store.hpp"
 #include "client/state/village/InventoryType.hpp"
 #include "client/state/village/ItemMaking.hpp"
@@ -17,7 +17,7 @@ class InventoryState {
   class InventoryManager : public ItemMaking {
    public:
     using InventoryType = talvora::InventoryType;
-    using Sort = ItemTables::Item::Sort;
+    using Sort = ItemSort;
 
     // With the new total, without what is pending.
     Signal<std::int64_t> OnChangeMaterial, OnChangeProduct, OnChangeDisposable;

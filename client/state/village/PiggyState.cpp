@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "client/masterdata/tables/BuildingTables.hpp"
+#include "client/masterdata/tables/ItemTables.hpp"
 #include "client/protocol/messages/gameplay/Piggies.hpp"
 #include "client/state/Ask.hpp"
 #include "client/state/player/HistoryState.hpp"

@@ -4,7 +4,7 @@
 #include <memory>
 #include <vector>
 
-#include "client/masterdata/tables/ItemTables.hpp"
+#include "client/masterdata/RowKinds.hpp"
 #include "client/masterdata/tables/PiggyTables.hpp"
 #include "client/protocol/messages/records/Carts.hpp"
 #include "client/state/rules/Growth.hpp"
@@ -87,7 +87,7 @@ class PiggyState {
     // The record is made when it is first asked for, once the player's level unlocks the piggy. Null before.
     Piggy* GetPiggy(std::int32_t id);
     // Of the piggy that works for the group.
-    Piggy* GetPiggyByItemGroupId(ItemTables::ItemGroup::Id itemGroupId);
+    Piggy* GetPiggyByItemGroupId(ItemGroupKind itemGroupId);
     // By piggy id, for every record.
     std::map<std::int32_t, std::int32_t> GetPiggyCounts() const;
     void SetPiggyData(const Proto_Piggy& record);

@@ -4,6 +4,7 @@
 
 #include "client/foundation/time/Timer.hpp"
 #include "client/masterdata/tables/DungeonTables.hpp"
+#include "client/masterdata/tables/PlayerTables.hpp"
 #include "client/state/map/CartState.hpp"
 #include "client/state/map/DungeonState.hpp"
 #include "client/state/village/InventoryState.hpp"

@@ -3,12 +3,12 @@
 #include <cstdint>
 #include <vector>
 
-#include "client/masterdata/tables/PlayerTables.hpp"
+#include "client/masterdata/RowKinds.hpp"
 
 namespace talvora {
 
 struct RunningTimer {
-  PlayerTables::Push::PushId Id;
+  PushId Id;
   std::int32_t Seconds;  // negative for birds that are done while their batch still holds its slot
 };
 

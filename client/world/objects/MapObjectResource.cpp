@@ -7,6 +7,7 @@
 #include "client/actions/map/Gathering.hpp"
 #include "client/carts/Cart.hpp"
 #include "client/foundation/pools/InstancePoolManager.hpp"
+#include "client/masterdata/tables/ItemTables.hpp"
 #include "client/state/map/CartState.hpp"
 #include "client/ui/framework/core/UIManager.hpp"
 #include "client/ui/framework/popups/Popups.hpp"

@@ -6,7 +6,7 @@
 #include <span>
 #include <string>
 
-#include "client/masterdata/tables/ItemTables.hpp"
+#include "client/masterdata/RowKinds.hpp"
 #include "client/state/map/ResourceState.hpp"
 #include "engine/scene/World.hpp"
 
@@ -52,7 +52,7 @@ class MapObjectResource : public Component {
 
   Place* GameDataMap() const { return place_.get(); }  // null before Init, and without a record
   Sort GetSort() const { return Kind; }
-  ItemTables::ItemGroup::Id GetItemGroupId() const;
+  ItemGroupKind GetItemGroupId() const;
   // Where a piggy has to get to. None for a fishing spot that doesn't say.
   std::optional<Vec3> GetWorkPoint() const;
   Vec3 GetIconPoint() const;

@@ -4,6 +4,7 @@
 #include <utility>
 
 #include "client/foundation/text/TextManager.hpp"
+#include "client/masterdata/tables/ItemTables.hpp"
 #include "client/state/GameState.hpp"
 #include "client/state/player/PlayerGoods.hpp"
 #include "client/state/player/PlayerState.hpp"

@@ -4,8 +4,8 @@
 
 #include "client/actions/Verdict.hpp"
 #include "client/foundation/Singleton.hpp"
+#include "client/masterdata/RowKinds.hpp"
 #include "client/masterdata/tables/BuildingTables.hpp"
-#include "client/masterdata/tables/ItemTables.hpp"
 #include "client/state/map/CartState.hpp"
 #include "client/state/village/InventoryType.hpp"
 #include "client/ui/framework/popups/UICommonPopup.hpp"
@@ -28,7 +28,7 @@ class Shortages : public Singleton<Shortages> {
   void ShowNotEnoughCartSpaceMessage(CartState::Cart::LoadedType loadedType);
   // The callback hears the answer of a popup that leads somewhere, and nothing otherwise.
   void ShowNotEnoughInventorySpaceMessage(InventoryType inventoryType, Action<ButtonResult> onComplete = {});
-  void ShowNotEnoughPiggyMessage(ItemTables::ItemGroup::Id itemGroupId);
+  void ShowNotEnoughPiggyMessage(ItemGroupKind itemGroupId);
   void ShowNotEnoughLevelMessage(std::uint32_t requiredLevel);
   // Why a reward in the mail box can't be taken.
   void ShowNotReceiveMail(RewardType type, std::int32_t id);

@@ -1,0 +1,65 @@
+// By what rows are told apart. Whoever only names a kind needs no table for it.
+#pragma once
+
+#include <cstdint>
+
+namespace talvora {
+
+enum class ItemGroupKind : std::int32_t {
+  None = 0,
+  Wood = 1000,
+  Mineral = 1001,
+  Fish = 1002,
+  Sheep = 1003,
+  Parts = 1004,
+  Mana = 1005,
+  Farm = 1006,
+  MaterialMin = 1000,
+  MaterialMax = 1007,
+  WoodWork = 2000,
+  Jewelry = 2001,
+  Food = 2002,
+  Wool = 2003,
+  Tool = 2004,
+  Chemicals = 2005,
+  Paper = 2006,
+  tutorial = 2998,
+  ProductMin = 2000,
+  ProductMax = 2999,
+  ManufactureMaterial = 3000,
+  Ticket = 3001,
+  DriverExpPotion = 3002,
+  OneDayItem = 3003,
+  DungeonRewardBox = 3004,
+  DisposableMin = 3001,
+  DisposableMax = 3005,
+};
+
+enum class ItemSort : std::int32_t { Material = 1, Product = 2, Disposable = 3, Max = 4, Min = 1 };
+
+enum class BuffType : std::int32_t {
+  PlayerExp = 1,
+  CartSpeed = 2,
+  PiggyGatherSpeed = 100,
+  UnitAtk = 101,
+  UnitAbility = 102,
+  Max = 103,
+  Min = 1,
+};
+
+// The notifications that the player can turn off.
+enum class PushId : std::int32_t {
+  Manufacture = 1,
+  GrowPiggy = 2,
+  SummonBird = 3,
+  SellStand = 4,
+  AllCartAutoPlayComplete = 5,
+  MarketEnd = 6,
+  FriendPresent = 7,
+  Dungeon = 8,
+  AllResourceRegenComplete = 9,
+  Agreed = 888,
+  AgreedNight = 999,
+};
+
+}  // namespace talvora
