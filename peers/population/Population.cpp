@@ -9,6 +9,7 @@
 #include "engine/base/Log.hpp"
 #include "peers/chat/ChatServer.hpp"
 #include "peers/handlers/Handlers.hpp"
+#include "peers/handlers/account/Account.hpp"
 #include "peers/player/Guilds.hpp"
 #include "peers/player/PlayerHandlers.hpp"
 #include "peers/population/Habits.hpp"
@@ -103,6 +104,7 @@ class Population::Impl {
     Storage store;
     GameServer trial(store);
     PlayerHandlers(trial, context_.World, context_.Seed).As(Anybody, [&](ActingPlayer& player) {
+      player.In.State<Account>();  // neighbours give only to members
       preparation_.Apply(player, text);
     });
     server_.As(0, [&](Session&) { awaited_.push_back(std::move(text)); });

@@ -113,6 +113,7 @@ TEST_F(MailTest, AutomaticPostsAreToldOnlyWhereTheyCanBeAndAnOpenRequestIsNoMutu
   Proto_Board post;
   post.UserID = hazel->UserId;
   post.Name = "{1}";
+  post.Level = 12;
   const std::string tower = std::to_string(DungeonRows().GetDungeonList().at(0)->GetId());
   const auto told = [&](std::uint8_t type, const std::string& message) {
     post.BoardType = type;
@@ -122,8 +123,8 @@ TEST_F(MailTest, AutomaticPostsAreToldOnlyWhereTheyCanBeAndAnOpenRequestIsNoMutu
   EXPECT_EQ(told(1, "12"), "{1} reached level 12!");
   EXPECT_TRUE(told(3, tower).starts_with("{1} defeated "));
   EXPECT_EQ(told(1, "<size=99>") + told(2, "1x") + told(2, "987654") + told(3, "987654") + told(4, "1"), "");
-  post.UserID = 424242;
-  EXPECT_EQ(told(3, tower), "") << "a stranger's level isn't known";
+  post.Level = 0;
+  EXPECT_EQ(told(3, tower), "") << "who waits there depends on the writer's level";
 
   using enum FriendState::Friend::EachOtherStatus;
   for (const auto status : {NotEachOther, FriendRequest, EachOtherFriend}) {
