@@ -51,11 +51,6 @@ bool IsFinished(const Resource& place) {
   return place.GetState() == Resource::State::Complete && place.GetRemainTime() == 0;
 }
 
-// A find that was hidden after the work began waits for the next piggy.
-bool HasRareFind(const Resource& place) {
-  return place.IsRare() && place.GetStateStartTime() >= place.GetRareApplyTime();
-}
-
 GatherYield YieldOf(const Resource& place) {
   return {place.GetGatherItemCount() + place.GetRareGatherItemCount(), place.GetRareGatherBabyPiggyCount(),
           place.GetRareGatherUnitCount(), place.GetRareGatherPiggyCount() + 1};
@@ -92,24 +87,6 @@ FunctionUseRequest PayFor(FunctionId function) {
   request.Time = static_cast<std::int32_t>(Timer::Now());
   request.PriceType = static_cast<std::int32_t>(Pay(function, request.Time));
   return request;
-}
-
-Dispatch PlanWhistle() {
-  if (!Carts().GetCart()) return {{Reason::Unknown}};
-  const FreePlaces room = RoomInCart();
-  if (room.Piggies < 1) return {NoRoomFor(CartCargo::LoadedType::Piggy)};
-  std::vector<Resource*> finished;
-  std::vector<GatherYield> yields;
-  for (const auto& [id, place] : Resources().GetMapObjectResourceDictionary()) {
-    if (!IsFinished(*place)) continue;
-    finished.push_back(place.get());
-    yields.push_back(YieldOf(*place));
-  }
-  std::vector<Resource*> called;
-  for (const std::size_t index : WhistleList(yields, room)) called.push_back(finished[index]);
-  if (!called.empty()) return {CanPay(FunctionId::Whistle), called};
-  if (!finished.empty() && room.Gains < 1) return {NoRoomFor(CartCargo::LoadedType::Item)};
-  return {{Reason::WrongState}};
 }
 
 }  // namespace
@@ -188,6 +165,11 @@ Dispatch SendAllPiggies(std::span<Resource* const> places) {
   return dispatch;
 }
 
+// A find that was hidden after the work began waits for the next piggy.
+bool HasRareFind(const Resource& place) {
+  return place.IsRare() && place.GetStateStartTime() >= place.GetRareApplyTime();
+}
+
 Verdict CanTakeYield(const Resource& place) {
   if (!Carts().GetCart() || !IsFinished(place)) return {Reason::WrongState};
   const auto lacking = RoomInCart().Lacking(YieldOf(place));
@@ -217,10 +199,26 @@ Reply<std::optional<RareYield>> TakeYield(Resource& place, Vec3 from, Vec3 fromS
              });
 }
 
-Verdict CanWhistle() { return PlanWhistle(); }
+Dispatch CanWhistle() {
+  if (!Carts().GetCart()) return {{Reason::Unknown}};
+  const FreePlaces room = RoomInCart();
+  if (room.Piggies < 1) return {NoRoomFor(CartCargo::LoadedType::Piggy)};
+  std::vector<Resource*> finished;
+  std::vector<GatherYield> yields;
+  for (const auto& [id, place] : Resources().GetMapObjectResourceDictionary()) {
+    if (!IsFinished(*place)) continue;
+    finished.push_back(place.get());
+    yields.push_back(YieldOf(*place));
+  }
+  std::vector<Resource*> called;
+  for (const std::size_t index : WhistleList(yields, room)) called.push_back(finished[index]);
+  if (!called.empty()) return {CanPay(FunctionId::Whistle), called};
+  if (!finished.empty() && room.Gains < 1) return {NoRoomFor(CartCargo::LoadedType::Item)};
+  return {{Reason::WrongState}};
+}
 
 Recall Whistle(const std::function<Vec3(const Resource&)>& screenPointOf) {
-  const Dispatch plan = PlanWhistle();
+  const Dispatch plan = CanWhistle();
   Recall recall{plan};
   if (!plan) return recall;
   FunctionUseRequest request = PayFor(FunctionId::Whistle);

@@ -47,6 +47,9 @@ struct RareYield {
 Verdict CanTakeYield(const Resource& place);
 Reply<std::optional<RareYield>> TakeYield(Resource& place, Vec3 from = {}, Vec3 fromScreen = {});
 
+// Whether the piggy that works there brings the rare find too.
+bool HasRareFind(const Resource& place);
+
 // Calls back all piggies of this map that have finished, as far as the cart has room. CartRoom, WrongState where there
 // is nobody to call, else what the payment says.
 struct Recall : Verdict {
@@ -54,7 +57,7 @@ struct Recall : Verdict {
   Rewards Goods;
   Reply<NewFinds> Next = Reply<NewFinds>::of({0});  // the server is only asked at once after a rare find
 };
-Verdict CanWhistle();
+Dispatch CanWhistle();
 // The experience of each place flies from a point of the screen.
 Recall Whistle(const std::function<Vec3(const Resource&)>& screenPointOf = {});
 

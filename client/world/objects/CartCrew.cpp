@@ -1,8 +1,10 @@
 #include "client/world/objects/CartCrew.hpp"
 
 #include <algorithm>
+#include <array>
 #include <glm/geometric.hpp>
 
+#include "client/actions/map/Functions.hpp"
 #include "client/actions/map/Gathering.hpp"
 #include "client/foundation/sound/SoundClip.hpp"
 #include "client/foundation/sound/SoundManager.hpp"
@@ -10,7 +12,9 @@
 #include "client/masterdata/tables/ItemTables.hpp"
 #include "client/state/map/CartState.hpp"
 #include "client/ui/framework/core/UIManager.hpp"
+#include "client/ui/framework/popups/PooledPopups.hpp"
 #include "client/ui/framework/popups/Popups.hpp"
+#include "client/ui/home/world/popups/FunctionPricePopups.hpp"
 #include "client/ui/scenes/IWorldMap.hpp"
 #include "client/ui/scenes/ways/Shortages.hpp"
 #include "client/world/objects/MapResources.hpp"
@@ -37,6 +41,16 @@ Vec3 ScreenPointOf(const Actions::Resource& place) {
   if (const MapObjectResource* resource = MapResources::Instance().Find(place.GetUniqueId()))
     return resource->GetIconPointOnScreen();
   return UIManager::Instance().LayerRect(Layer::Popup).object().position();
+}
+
+// What the whistle will bring, as far as he may know: what a rare find is stays a surprise.
+Rewards YieldOf(const std::vector<Actions::Resource*>& places) {
+  Rewards goods;
+  for (const Actions::Resource* place : places) {
+    goods.Add(RewardType::Item, place->GetGatherItemId(), place->GetGatherItemCount());
+    if (Actions::HasRareFind(*place)) goods.Add(RewardType::Item, 0, 1);
+  }
+  return goods;
 }
 
 // Whether a point is in the cart's sight now.
@@ -120,6 +134,14 @@ void CartCrew::SendOne(MapObjectResource& resource) {
   SoundManager::Instance().PlayOnce(SoundClip::EffectPigMove);
 }
 
+// A ticket goes without a question. The first price is asked about once on each visit to a map, the second each time.
+std::optional<FunctionPrice> CartCrew::PriceToAskAbout(FunctionId function) {
+  const FunctionPrice price = Actions::PriceOf(function).value();
+  const bool isAgreed = price == FunctionPrice::Item || agreed_.contains({function, price});
+  agreed_.erase({function, FunctionPrice::Second});
+  return isAgreed ? std::nullopt : std::optional(price);
+}
+
 void CartCrew::SpawnAllPiggies() {
   std::vector<MapObjectResource*> near;
   for (MapObjectResource* resource : MapResources::Instance().All())
@@ -131,11 +153,22 @@ void CartCrew::SpawnAllPiggies() {
   std::vector<Actions::Resource*> places;
   for (const MapObjectResource* resource : near) places.push_back(resource->GameDataMap());
 
-  const Actions::Dispatch dispatch = Actions::SendAllPiggies(places);
-  if (dispatch.Why == Verdict::Reason::Piggy)
+  const Actions::Dispatch plan = Actions::CanSendAllPiggies(places);
+  if (plan.Why == Verdict::Reason::Piggy)
     return Shortages::Instance().ShowNotEnoughPiggyMessage(ItemTables::ItemGroup::Id::MaterialMax);
-  if (!dispatch) return Refuse(dispatch, "PIGGY_OUT_NO_RESOURCE");
-  for (const Actions::Resource* place : dispatch.Places) LetOut(*MapResources::Instance().Find(place->GetUniqueId()));
+  if (!plan) return Refuse(plan, "PIGGY_OUT_NO_RESOURCE");
+  if (const auto price = PriceToAskAbout(FunctionId::SendAll)) {
+    std::array<std::int32_t, static_cast<std::size_t>(MapResourceSort::Max)> counts{};
+    for (const Actions::Resource* place : plan.Places) ++counts[static_cast<std::size_t>(place->GetSort())];
+    const auto send = [this](FunctionPrice agreed) {
+      agreed_.emplace(FunctionId::SendAll, agreed);
+      SpawnAllPiggies();
+    };
+    return PooledPopups::Instance().Open<UIMainSpawnAllPiggiesPopup>(SoundClip::Default)->Init(
+        *price, counts, {this, send}, {});
+  }
+  for (const Actions::Resource* place : Actions::SendAllPiggies(places).Places)
+    LetOut(*MapResources::Instance().Find(place->GetUniqueId()));
 }
 
 // Shows the start of a work that the resource's record has already.
@@ -159,14 +192,20 @@ Vec3 CartCrew::GetPiggySpawnPosition() const {
   return centre;
 }
 
-std::set<std::int64_t> CartCrew::Whistle(float secondsToList) {
+void CartCrew::Whistle(Action<const std::set<std::int64_t>&> onRecall, float secondsToList) {
   const auto* load = Carts().GetCart();
   if (load && load->GetEmptySpaceForPiggys() > 0) SoundManager::Instance().PlayOnce(SoundClip::EffectUiButtonReaction);
-  const Actions::Recall recall = Actions::Whistle(ScreenPointOf);
-  if (!recall) {
-    Refuse(recall, "PIGGY_WHISTLE_NO_COMPLETE_PIGGY");
-    return {};
+  const Actions::Dispatch plan = Actions::CanWhistle();
+  if (!plan) return Refuse(plan, "PIGGY_WHISTLE_NO_COMPLETE_PIGGY");
+  if (const auto price = PriceToAskAbout(FunctionId::Whistle)) {
+    const auto whistle = [=, this](FunctionPrice agreed) {
+      agreed_.emplace(FunctionId::Whistle, agreed);
+      Whistle(onRecall, secondsToList);
+    };
+    return PooledPopups::Instance().Open<UIMinimapWhistlePopup>(SoundClip::Default)->Init(
+        *price, static_cast<std::int32_t>(plan.Places.size()), YieldOf(plan.Places), {this, whistle}, {});
   }
+  const Actions::Recall recall = Actions::Whistle(ScreenPointOf);
   for (const std::int64_t id : recall.Places)
     if (MapObjectResource* resource = MapResources::Instance().Find(id)) resource->Complete(true);
   SoundManager::Instance().PlayOnce(SoundClip::EffectWhistle);
@@ -174,7 +213,7 @@ std::set<std::int64_t> CartCrew::Whistle(float secondsToList) {
       *this, {this, [goods = recall.Goods] { Popups::ShowMinimapWhistleRewardPopup(goods); }}, secondsToList);
   recall.Next.then(*this,
                    [](const Outcome<Actions::NewFinds>& finds) { MapResources::Instance().RefreshIcons(*finds); });
-  return {recall.Places.begin(), recall.Places.end()};
+  onRecall({recall.Places.begin(), recall.Places.end()});
 }
 
 }  // namespace talvora

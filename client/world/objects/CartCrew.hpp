@@ -1,8 +1,10 @@
 #pragma once
 
+#include <set>
 #include <vector>
 
 #include "client/carts/Cart.hpp"
+#include "client/state/rules/FunctionPrice.hpp"
 #include "client/ui/scenes/ICartCrew.hpp"
 #include "engine/flow/Routine.hpp"
 
@@ -22,7 +24,7 @@ class CartCrew : public Component, public ICartCrew {
   // Sends one piggy, or tells the player why not. It takes two frames.
   static Routine SpawnPiggy(Ref<MapObjectResource> resource);
   void SpawnAllPiggies() override;
-  std::set<std::int64_t> Whistle(float secondsToList) override;
+  void Whistle(Action<const std::set<std::int64_t>&> onRecall, float secondsToList) override;
 
   // Each frame while the cart stands or drives.
   void ShowIconsInSight();
@@ -35,12 +37,14 @@ class CartCrew : public Component, public ICartCrew {
  private:
   enum class Way { Open, Blocked, NoGround };
   Way FindWay(const MapObjectResource& resource) const;
+  std::optional<FunctionPrice> PriceToAskAbout(FunctionId function);
   void SendOne(MapObjectResource& resource);
   void LetOut(MapObjectResource& resource);
   Vec3 GetPiggySpawnPosition() const;
 
   Ref<Cart> cart_;
   std::vector<Ref<QuestNpc>> characters_;
+  std::set<std::pair<FunctionId, FunctionPrice>> agreed_;
 
   DESCRIBE()
 };

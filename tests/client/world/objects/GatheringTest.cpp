@@ -218,20 +218,55 @@ TEST_F(GatheringTest, AllGoToTheNearestTreesAndTheWhistleBringsWhatFits) {
   const auto& player = Self();
   ICartCrew& crew = ICartCrew::Required();
   crew.SpawnAllPiggies();
+  EXPECT_EQ(StateAt(Trees[0]), Work::Ready) << "he is asked first";
+  Tap("UIMainSpawnAllPiggiesPopup/ButtonConfirm");
   EXPECT_EQ((std::vector{StateAt(Trees[0]), StateAt(Trees[1]), StateAt(Trees[2])}),
             (std::vector{Work::Collect, Work::Collect, Work::Ready}));
   crew.SpawnAllPiggies();
   Until("No piggy in the cart can do this.");
-  EXPECT_TRUE(crew.Whistle().empty());
+  crew.Whistle();
   Until("No piggy is ready yet.");
   EXPECT_EQ(player.Gold(), 900 - 20);
 
   stage.Pass(std::chrono::seconds(10));
   Wait(0.1);
-  EXPECT_EQ(crew.Whistle().size(), 1u) << "there is room for five logs";
-  EXPECT_EQ(Piggies().size(), 1u);
+  crew.Whistle();
+  Tap("UIMinimapWhistlePopup/ButtonConfirm");
+  EXPECT_EQ(Piggies().size(), 1u) << "there is room for five logs";
   EXPECT_EQ(Load().GetLoadedItemCount(sample::Timber), 23);
   EXPECT_EQ(player.Gold(), 880 - 50);
+  Agree();
+}
+
+TEST_F(GatheringTest, AVisitorOfAMapIsAskedOnceForGoldAndEachTimeForGems) {
+  Arrive(
+      "gold 45\ngems 4\nitem Silver_Whistle 9\naboard Wobbly_Barrow piggy Woodcutter 1\n"
+      "aboard Wobbly_Barrow piggy Fisher 0\n");
+  const auto goOutAgain = [this] {
+    stage.Pass(std::chrono::minutes(5));
+    Wait(0.1);
+    ICartCrew::Required().Whistle();
+    stage.Pass(std::chrono::minutes(5));
+    Wait(0.1);
+    ICartCrew::Required().SpawnAllPiggies();
+    Wait(0.5);
+  };
+  ICartCrew::Required().SpawnAllPiggies();
+  Tap("UIMainSpawnAllPiggiesPopup/ButtonCancel");
+  Wait(1);
+  EXPECT_EQ(Self().Gold(), 45);
+  ICartCrew::Required().SpawnAllPiggies();
+  Tap("UIMainSpawnAllPiggiesPopup/ButtonConfirm");
+  Wait(1);
+  goOutAgain();
+  EXPECT_EQ(Self().Gold(), 5);
+  for (const int gemsLeft : {2, 0}) {
+    goOutAgain();
+    EXPECT_EQ(Self().Gem(), gemsLeft + 2) << "only after a question";
+    Tap("UIMainSpawnAllPiggiesPopup/ButtonConfirm");
+    Wait(1);
+    EXPECT_EQ(Self().Gem(), gemsLeft);
+  }
   Agree();
 }
 
@@ -242,9 +277,10 @@ TEST_F(GatheringTest, TheWhistleAsksAtOnceWhereTheNextRareFindIs) {
                                  [](const MapObjectResource* each) { return each->GameDataMap()->IsRare(); });
   };
   ICartCrew::Required().SpawnAllPiggies();
+  Tap("UIMainSpawnAllPiggiesPopup/ButtonConfirm");
   stage.Pass(std::chrono::seconds(10));
   Wait(0.1);
-  EXPECT_EQ(ICartCrew::Required().Whistle().size(), 3u);
+  ICartCrew::Required().Whistle();
   EXPECT_EQ(Self().Gem(), 20 + 5);
   EXPECT_EQ(rarePlaces(), 3);
   Wait(0.5);

@@ -235,7 +235,10 @@ void UIMinimap::OnClickWhistle() {
   if (!crew) return;
   flight_.stop();
   FreeMovingPiggyIcons();
-  const auto recalled = crew->Whistle(RecallSeconds);  // the list would hide the flight
+  crew->Whistle({this, &UIMinimap::OnRecall}, RecallSeconds);  // the list would hide the flight
+}
+
+void UIMinimap::OnRecall(const std::set<std::int64_t>& recalled) {
   if (!IsShown()) return;
   for (UIMinimapIcon* icon : Families[static_cast<std::size_t>(State::Piggy)]->getAllInChildren<UIMinimapIcon>(true)) {
     if (recalled.contains(icon->GetUniqueId())) movingPiggyIcons_.emplace_back(icon->object());

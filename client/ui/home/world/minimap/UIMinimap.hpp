@@ -1,6 +1,7 @@
 #pragma once
 
 #include <optional>
+#include <set>
 #include <vector>
 
 #include "client/masterdata/Rewards.hpp"
@@ -60,6 +61,7 @@ class UIMinimap : public Screen<UIMinimap> {
   void OnClickNpcFilter() { Filter(State::Npc); }
   void OnClickMonsterFilter() { Filter(State::Monster); }
   void OnClickWhistle();
+  void OnRecall(const std::set<std::int64_t>& recalled);
   void OnClickGuideFrame() { GuideFrame->setActive(false); }
   void OnClickClose() { Close(); }
 

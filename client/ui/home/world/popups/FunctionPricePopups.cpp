@@ -83,7 +83,7 @@ void UIMainSpawnAllPiggiesPopup::Init(FunctionPrice priceType, std::span<const s
   if (!cost) return;
   UseCheckText->Refresh({cost->Name, cost->Count});
   std::vector<RewardStrip::Entry> entries;
-  for (int kind = 1; kind < std::ssize(piggiesCount) && kind <= static_cast<int>(MapResourceSort::Mana); ++kind) {
+  for (int kind = 1; kind < std::ssize(piggiesCount); ++kind) {
     if (piggiesCount[kind] > 0) entries.push_back({PiggySpriteOf(MapResourceSort{kind}, false), piggiesCount[kind]});
   }
   Piggies->Show(entries);

@@ -25,10 +25,9 @@ class MinimapTest : public OnMapFixture {
 struct ScriptedCrew : Component, ICartCrew {
   std::vector<std::int64_t> Recalls;
   void SpawnAllPiggies() override {}
-  std::set<std::int64_t> Whistle(float) override {
-    const std::int64_t id = Recalls.back();
+  void Whistle(Action<const std::set<std::int64_t>&> onRecall, float) override {
+    onRecall({Recalls.back()});
     Recalls.pop_back();
-    return {id};
   }
 };
 
