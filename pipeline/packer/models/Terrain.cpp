@@ -159,9 +159,9 @@ ModelSource::Model makeTerrain(const std::string& path, const GroundPlan& plan, 
   // What lies lower reaches below its neighbours, so that no crack shows between them.
   const auto lower = [](float depth) { return glm::translate(Mat4(1), Up * -depth); };
   add("Grass", solid, Mesh(meadow).add(beach, lower(0.04f)));
-  add("Road", solid,
-      land.cut([](const Spot& spot) { return std::min(spot.level() * 10, spot.road * 0.5f); },
-               paint(&GroundPainter::road)));
+  const Mesh road = land.cut([](const Spot& spot) { return std::min(spot.level() * 10, (spot.road + 0.6f) * 0.5f); },
+                             paint(&GroundPainter::road));
+  add("Road", solid, Mesh().add(road, lower(0.06f)));
   Mesh slopes = land.cut([](const Spot& spot) { return 0.08f - spot.level(); }, paint(&GroundPainter::slope));
   slopes.recalculateNormals();
   add("Slopes", solid, Mesh().add(slopes, lower(0.08f)));
