@@ -37,7 +37,6 @@ class GameSystem : public SceneSingleton<GameSystem>, public IOutside {
   // Until the old scene is gone: what that still sets off must lead nowhere.
   bool IsStartingAnew() const { return isStartingAnew_; }
 
-  bool ShownNewsfeedPopup = false;                       // in this run
   static KIVOOAuthProviderType KivoOAuthProviderType();  // of the present sign-in
 
   // A player who declines the games service isn't asked at the start again, until he has signed in there by himself.

@@ -24,7 +24,7 @@ std::string LocalTimeAs(const char* format) {
 
 void FileLogger::onEnabled() {
   UpdateFilePath();
-  if (App::current().files().write(filePathFull_, "")) Open();
+  if (App::current().files().append(filePathFull_, "")) Open();
   OutputSystemInfo();
   feed_.emplace(LogFeed::Delivery::AtOnce, std::bind_front(&FileLogger::HandleLog, this));
 }

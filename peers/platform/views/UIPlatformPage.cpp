@@ -9,21 +9,25 @@ namespace talvora {
 namespace {
 
 constexpr std::size_t LongestPage = 20'000;  // bytes; the rest is left out
+constexpr std::pair<std::string_view, char> Entities[] = {{"&lt;", '<'}, {"&gt;", '>'}, {"&quot;", '"'}, {"&amp;", '&'}};
 
 // The words of each such element, without the tags among them, as paragraphs.
 std::string WordsOf(std::string_view html, const std::string& element) {
   std::string words;
-  for (std::size_t begin; (begin = html.find("<" + element + ">")) != html.npos;) {
-    html.remove_prefix(begin);
+  for (std::size_t begin; (begin = html.find("<" + element)) != html.npos;) {
+    html.remove_prefix(begin + 1 + element.size());
+    if (html.find_first_of(" >") != 0) continue;  // another element, whose name begins alike
     const std::string_view inner = html.substr(0, html.find("</" + element + ">"));
     html.remove_prefix(inner.size());
     if (!words.empty()) words += "\n\n";
-    for (bool isInTag = false; const char letter : inner) {
+    for (bool isInTag = true; const char letter : inner) {
       isInTag |= letter == '<';
       if (!isInTag) words += letter;
       isInTag &= letter != '>';
     }
   }
+  for (const auto& [name, letter] : Entities)
+    for (std::size_t at = 0; (at = words.find(name, at)) != words.npos; ++at) words.replace(at, name.size(), 1, letter);
   return words;
 }
 
