@@ -67,7 +67,8 @@ Growth growthOf(const Outline& line) {
 }
 
 std::optional<GroundPlan> groundPlan(const SampleWorld& world, int map) {
-  if (const MapGround* ground = world.ground(map)) return GroundPlan{ground->CellSize, Vec2(0), ground->Rows, ground->Paved};
+  if (const MapGround* ground = world.ground(map))
+    return GroundPlan{ground->CellSize, Vec2(0), ground->Rows, ground->Paved};
   const Master_MyVillage* village = map == 1 ? villageOf(world) : nullptr;
   if (village) return villagePlan(*village);
   return std::nullopt;

@@ -9,7 +9,8 @@ namespace talvora {
 namespace {
 
 constexpr std::size_t LongestPage = 20'000;  // bytes; the rest is left out
-constexpr std::pair<std::string_view, char> Entities[] = {{"&lt;", '<'}, {"&gt;", '>'}, {"&quot;", '"'}, {"&amp;", '&'}};
+constexpr std::pair<std::string_view, char> Entities[] = {
+    {"&lt;", '<'}, {"&gt;", '>'}, {"&quot;", '"'}, {"&amp;", '&'}};
 
 // The words of each such element, without the tags among them, as paragraphs.
 std::string WordsOf(std::string_view html, const std::string& element) {

@@ -16,7 +16,7 @@ struct GroundPlan {
   Vec2 southWest{0};    // where the drawing's lower left corner lies in the world
   std::vector<std::string> rows;
   std::vector<Vec2> paved;  // the middles of round places on which nothing grows
-  bool isVillage = false;  // its ground is made by makeIsland
+  bool isVillage = false;   // its ground is made by makeIsland
   Growth growth = Growth::Pines;
 };
 
