@@ -34,6 +34,12 @@ Verdict CanStartTrip(const Cart& cart, std::int32_t mapId) {
                 Needs(cart.TotalUnitCount() + cart.TotalPiggyCount() >= least, Reason::Crew, 0, least)});
 }
 
+TripPlan PlanTrip(const Cart& cart, std::int32_t mapId) {
+  return talvora::PlanTrip(*MapRows().GetMap(mapId), CartRows().GetCart(cart.CartMasterId)->Auto_CartValue,
+                           cart.TotalUnitCount(),
+                           [&](std::int32_t piggyId) { return cart.GetLoadedPiggyCount(piggyId); });
+}
+
 Reply<> StartTrip(Cart& cart, std::int32_t mapId) {
   if (!CanStartTrip(cart, mapId)) return NotAllowed();
   StartAutoPlayRequest request;
@@ -46,10 +52,12 @@ Reply<> StartTrip(Cart& cart, std::int32_t mapId) {
     cart->AutoPlayCompleteTime = trip.AutoPlayCompleteTime;
     cart->Autoplay_CompleteImmediatelyPrice = trip.Gem;
     cart->SetStatus(Cart::CartStatus{trip.CartStatus});
+    const std::int64_t birdsBefore = cart->TotalUnitCount();
     cart->ClearLoadedItemsAndBabyPiggys();
     cart->ClearLoadedUnits();
     for (const Proto_CartLoaded& each : trip.Harvests) Carts().SetLoaded(each);
     for (const Proto_CartLoaded& each : trip.Units) Carts().SetLoaded(each);
+    cart->BirdsSpent = birdsBefore - cart->TotalUnitCount();
     Count(ActionTypes::AutoPlayUseCount);
   });
 }

@@ -40,6 +40,7 @@ class CartState {
     Masked<std::int32_t> DriverId;      // the bird that drives
     Masked<std::int64_t> UpgradeCompleteTime;
     Masked<std::int64_t> AutoPlayTime;  // how long the trip takes, in seconds
+    std::int64_t BirdsSpent = 0;        // on a trip that began since the game's start
     Masked<std::int64_t> AutoPlayCompleteTime;
     Masked<std::int32_t> Autoplay_CompleteImmediatelyPrice;  // in gems, for the whole trip
     Masked<std::int16_t> ParkingLotBuildingUID;              // below 1 when it is not parked

@@ -3,6 +3,8 @@
 #include "client/actions/carts/Trips.hpp"
 #include "client/foundation/sound/SoundClip.hpp"
 #include "client/foundation/time/Timer.hpp"
+#include "client/masterdata/GoodsTexts.hpp"
+#include "client/masterdata/tables/MapTables.hpp"
 #include "client/ui/carts/common/Shorthands.hpp"
 #include "client/ui/carts/common/UICartReceived.hpp"
 #include "client/ui/carts/garage/UICartChange.hpp"
@@ -10,6 +12,7 @@
 #include "client/ui/carts/inventory/UICartInventory.hpp"
 #include "client/ui/carts/loading/UICartPrepare.hpp"
 #include "client/ui/framework/core/GameControl.hpp"
+#include "client/ui/scenes/Shorthands.hpp"
 #include "client/ui/scenes/ways/Shortages.hpp"
 
 namespace talvora {
@@ -17,6 +20,16 @@ namespace {
 
 bool IsStillAway(const OwnCart* cart) {
   return cart && cart->Status() == CartStatus::AutoPlay && cart->GetAutoPlayRemainTime(Timer::Now()) > 0;
+}
+
+void TellBack(const OwnCart& cart, std::int32_t mapId) {
+  std::string cargo;
+  for (const auto& [id, count] : cart.GetLoadedItems())
+    cargo += (cargo.empty() ? "" : ", ") + formatText("{0} × {1}", ExpandMethods::GetString(RewardType::Item, id), count);
+  const auto map = MapRows().GetMap(mapId);
+  std::string news = formatText(TextOf("CART_TRIP_BACK"), map ? map->GetName() : "", cargo);
+  if (cart.BirdsSpent > 0) news += "\n" + formatText(TextOf("CART_TRIP_BACK_BIRDS"), cart.BirdsSpent);
+  Popups::ShowAlertMessage(news);
 }
 
 }  // namespace
@@ -47,8 +60,12 @@ void CartManager::RegisterAutoPlayCart(std::int16_t cartId) {
 void CartManager::RegisterUpgradeCart(std::int16_t cartId) { start(*this, RefreshCartLab(Carts().GetCart(cartId))); }
 
 Routine CartManager::RefreshParkingLot(Ref<OwnCart> cart) {
+  const bool isAwaited = IsStillAway(cart.get());
+  const std::int32_t mapId = cart ? std::int32_t{cart->MapIndex} : 0;
   while (IsStillAway(cart.get())) co_await forSeconds(CartTimerTick);
-  if (cart && Actions::EndTripIfOver(*cart)) RefreshLot(cart->ParkingLotBuildingUID);
+  if (!cart || !Actions::EndTripIfOver(*cart)) co_return;
+  RefreshLot(cart->ParkingLotBuildingUID);
+  if (isAwaited) TellBack(*cart, mapId);
 }
 
 Routine CartManager::RefreshCartLab(Ref<OwnCart> cart) {

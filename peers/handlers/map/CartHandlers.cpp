@@ -4,8 +4,8 @@
 #include "client/masterdata/tables/BuildingTables.hpp"
 #include "client/masterdata/tables/CartTables.hpp"
 #include "client/masterdata/tables/MapTables.hpp"
-#include "client/masterdata/tables/PiggyTables.hpp"
 #include "client/protocol/messages/gameplay/Carts.hpp"
+#include "client/state/rules/TripPlan.hpp"
 #include "peers/handlers/PlayerActions.hpp"
 #include "peers/player/Board.hpp"
 #include "peers/player/PlayerHandlers.hpp"
@@ -181,40 +181,19 @@ void SetCrew(ActingPlayer& player, const LoadPassengerRequest& request, LoadPass
   answer.Cart_GId = request.Cart_GId;
 }
 
-// A trip by itself: each piggy works at its trade on the map as often as the cart's level says, and the birds fight the
-// groups on the way. What it brings is aboard from the start, and can be unloaded when it is back.
-struct Trip {
-  std::int64_t Seconds = 0;
-  std::vector<std::pair<std::int32_t, std::int64_t>> Items;
-};
-
-Trip PlanTrip(const ActingPlayer& player, const Proto_Cart& cart, const MapTables::Map& map) {
-  const std::int64_t rounds = RowOf(cart)->Auto_CartValue;
-  Trip trip;
-  for (std::int32_t i = 0; i < map.GetAvailableResourceCount(); ++i) {
-    const auto place = MapRows().GetMapObjectResource(map.GetId(), map.GetAvailableResource(i));
-    const auto worker = place ? PiggyRows().GetPiggyByItemGroupId(place->GetItemGroupId()) : nullptr;
-    const std::int64_t piggies = worker ? player.GetLoaded(cart.CartId, LoadedType::Piggy, worker->Id) : 0;
-    if (piggies == 0) continue;
-    trip.Items.emplace_back(place->GetGatherItemId(), piggies * rounds * place->GetGatherItemCount());
-    trip.Seconds = std::max(trip.Seconds, rounds * (place->GetGatherSecondsTime() + place->GetRegenSecondsTime()));
-  }
-  return trip;
-}
-
-void FightOnTheWay(ActingPlayer& player, const Proto_Cart& cart, const MapTables::Map& map, Trip& trip) {
-  std::int64_t fallen = std::int64_t{map.BattleCount} * map.Autoplay_BirdConsume;
+// The first birds aboard are the ones that fight.
+void SpendBirds(ActingPlayer& player, const Proto_Cart& cart, std::int64_t count) {
   for (const Proto_CartLoaded& each : CargoOf(player, cart.CartId)) {
     if (LoadedType{each.LoadedType} != LoadedType::Unit) continue;
-    const std::int64_t lost = std::min<std::int64_t>(fallen, each.Amount);
-    player.SetLoaded(cart.CartId, LoadedType::Unit, each.Master_LoadedId, each.Amount - lost);
-    fallen -= lost;
+    const std::int64_t spent = std::min<std::int64_t>(count, each.Amount);
+    player.SetLoaded(cart.CartId, LoadedType::Unit, each.Master_LoadedId, each.Amount - spent);
+    count -= spent;
   }
-  if (fallen == 0 && map.DropItemId > 0) trip.Items.emplace_back(map.DropItemId, map.BattleRewardCount);
 }
 
+// What it brings is aboard from the start, and can be unloaded when it is back.
 void StartAutoPlay(ActingPlayer& player, const StartAutoPlayRequest& request, StartAutoPlayResponse& answer) {
-  constexpr std::int64_t ShortestTrip = 60, SecondsForGem = 60;
+  constexpr std::int64_t SecondsForGem = 60;
   Proto_Cart& cart = player.IdleCart(request.Cart_GId);
   const auto map = MapRows().GetMap(request.mapIndex);
   if (!map || map->GetSort() != MapTables::Map::Sort::Exploration) {
@@ -223,17 +202,20 @@ void StartAutoPlay(ActingPlayer& player, const StartAutoPlayRequest& request, St
   player.CheckMayEnter(request.mapIndex);
   const auto row = RowOf(cart);
   const std::int64_t least = LeastAutoPlayCrew(row->Auto_Inventory_WorkerMin, row->Inventory_Worker);
-  std::int64_t crew = 0;
-  for (const Proto_CartLoaded& each : CargoOf(player, cart.CartId))
-    if (LoadedType{each.LoadedType} == LoadedType::Unit || LoadedType{each.LoadedType} == LoadedType::Piggy)
-      crew += each.Amount;
-  if (crew < least) throw Refusal(NetworkResultCode::NOT_ENOUGH_NUMBER_OF_OBJECTS, "the crew is too small");
+  std::int64_t birds = 0, piggies = 0;
+  for (const Proto_CartLoaded& each : CargoOf(player, cart.CartId)) {
+    if (LoadedType{each.LoadedType} == LoadedType::Unit) birds += each.Amount;
+    if (LoadedType{each.LoadedType} == LoadedType::Piggy) piggies += each.Amount;
+  }
+  if (birds + piggies < least) throw Refusal(NetworkResultCode::NOT_ENOUGH_NUMBER_OF_OBJECTS, "the crew is too small");
 
-  Trip trip = PlanTrip(player, cart, *map);
-  FightOnTheWay(player, cart, *map, trip);
+  const TripPlan trip = PlanTrip(*map, row->Auto_CartValue, birds, [&](std::int32_t piggyId) {
+    return player.GetLoaded(cart.CartId, LoadedType::Piggy, piggyId);
+  });
+  SpendBirds(player, cart, trip.BirdsSpent);
   for (const auto& [item, count] : trip.Items) player.Load(cart, LoadedType::Item, item, count);
   const std::int64_t start = player.TimeOf(request.StartTime);
-  cart.AutoPlayTime = std::max(trip.Seconds, ShortestTrip);
+  cart.AutoPlayTime = trip.Seconds;
   cart.AutoPlayCompleteTime = start + cart.AutoPlayTime;
   cart.Gem = static_cast<std::int32_t>(cart.AutoPlayTime / SecondsForGem);
   cart.Status = static_cast<std::int8_t>(CartStatus::AutoPlay);

@@ -1,6 +1,7 @@
 // What the checks say and the actions cost, in numbers worked out from the sample world's tables. That the server comes
 // to the same state is shown in tests/peers/player.
 #include "client/actions/carts/Cargo.hpp"
+#include "client/actions/carts/Crew.hpp"
 #include "client/actions/carts/Trips.hpp"
 #include "client/actions/map/Functions.hpp"
 #include "client/actions/map/Gathering.hpp"
@@ -325,6 +326,11 @@ TEST_F(ActionsTest, ChecksHoldAtTheirVeryEdge) {
   EXPECT_EQ(CanStartTrip(cart, MossyHollow), (Verdict{Crew, 0, 5}));
   cart.AddLoadedPiggys(Woodcutter, 1);
   EXPECT_TRUE(CanStartTrip(cart, MossyHollow));
+  const auto secondLot = Buildings().CreateBuilding(ParkingLot, 1, Building::State::Setup, {}, 0, 0);
+  Buildings().AddBuildingData(secondLot);
+  EXPECT_EQ(CheckAutoPlay(cart, MossyHollow).GateCount, 0) << "one lot is his own, and one is being built";
+  secondLot->Status = Building::State::Normal;
+  EXPECT_EQ(CheckAutoPlay(cart, MossyHollow).GateCount, 1);
 
   give(Timber, items().GetMaterialItemInventorySize());
   cart.AddLoadedItems(Timber, 1);

@@ -71,6 +71,9 @@ TEST_F(CartTest, ACartIsFreeAgainWhenItsTripIsOver) {
   const std::int64_t before = peers.Game().Now();
   const StartAutoPlayResponse trip = client.Ask(Trip());
   ASSERT_EQ(trip.ResultCode, 0);
+  std::int64_t birdsLeft = 0;
+  for (const Proto_CartLoaded& each : trip.Units) birdsLeft += each.Amount;
+  EXPECT_EQ(birdsLeft, 4) << "there are two groups to fight";
   EXPECT_GE(trip.AutoPlayCompleteTime - trip.AutoPlayTime, before);
   EXPECT_LE(trip.AutoPlayCompleteTime - trip.AutoPlayTime, peers.Game().Now());
   EXPECT_NE(client.Ask(Crew({})).ResultCode, 0) << "it is on its way";

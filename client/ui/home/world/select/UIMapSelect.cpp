@@ -14,12 +14,14 @@
 #include "client/ui/framework/core/GameControl.hpp"
 #include "client/ui/framework/core/UIManager.hpp"
 #include "client/ui/framework/popups/Popups.hpp"
+#include "client/ui/framework/widgets/UIToolTip.hpp"
 #include "client/ui/home/world/select/UIMapDungeonElement.hpp"
 #include "client/ui/scenes/ICartScreens.hpp"
 #include "client/ui/scenes/IPlayerCart.hpp"
 #include "client/ui/scenes/ITravel.hpp"
 #include "client/ui/scenes/IVillage.hpp"
 #include "client/ui/scenes/ways/Shortages.hpp"
+#include "engine/base/Format.hpp"
 
 namespace talvora {
 namespace {
@@ -135,6 +137,16 @@ void UIMapSelect::Prepare(const CartState::Cart& cart, std::int32_t mapId, Actio
 }
 
 void UIMapSelect::RequestStartAutoPlay(std::int32_t mapId) {
+  CartState::Cart* cart = TravellingCart();
+  if (!cart || Shortages::Instance().Tell(Actions::CanStartTrip(*cart, mapId))) return;
+  const TripPlan plan = Actions::PlanTrip(*cart, mapId);
+  std::string question = formatText(TextOf("CART_TRIP_QUESTION"), MapRows().GetMap(mapId)->GetName(),
+                                    UIToolTip::GetTimeString(static_cast<int>(plan.Seconds)));
+  if (plan.BirdsSpent > 0) question += "\n" + formatText(TextOf("CART_TRIP_BIRDS"), plan.BirdsSpent);
+  Popups::ShowCommonPopup(YesOrNo, question, Popups::IfConfirmed(this, [this, mapId] { StartAutoPlay(mapId); }));
+}
+
+void UIMapSelect::StartAutoPlay(std::int32_t mapId) {
   CartState::Cart* cart = TravellingCart();
   if (!cart || Shortages::Instance().Tell(Actions::CanStartTrip(*cart, mapId))) return;
   Actions::StartTrip(*cart, mapId).then(*this, [cartId = std::int16_t{cart->Id}](const Outcome<>& isStarted) {

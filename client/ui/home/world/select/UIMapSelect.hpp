@@ -39,6 +39,7 @@ class UIMapSelect : public Screen<UIMapSelect>, public IBuildingScreen, public I
   void OfferCallBack(std::int32_t mapId);
   void Prepare(const CartState::Cart& cart, std::int32_t mapId, Action<bool> onStart);
   void RequestStartAutoPlay(std::int32_t mapId);
+  void StartAutoPlay(std::int32_t mapId);
   void CheckDungeonEntry(std::int32_t mapId);
   void RequestDungeonEnter(std::int32_t mapId);
   void SetOut(std::int32_t mapId);
