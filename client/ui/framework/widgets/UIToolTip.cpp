@@ -12,6 +12,7 @@
 #include "client/masterdata/tables/ItemTables.hpp"
 #include "client/ui/framework/core/UIManager.hpp"
 #include "engine/base/Format.hpp"
+#include "engine/flow/DelayedCalls.hpp"
 #include "engine/ui/Layout.hpp"
 
 namespace talvora {
@@ -57,6 +58,7 @@ UIToolTip* UIToolTip::OpenAt(const Place& place) {
   auto* tip =
       UIManager::Instance().ActivateUI<UIToolTip>({.anim = UIAnimationType::PopScale2, .sound = SoundClip::None});
   if (!tip) return nullptr;
+  tip->world().service<DelayedCalls>().cancelAll(*tip);
   tip->Reset();
   tip->SetDesc1("");
   tip->SetPlace(place);
@@ -89,7 +91,12 @@ void UIToolTip::ShowBabyPiggyToolTip(std::int32_t piggyId, const Place& place) {
   if (UIToolTip* tip = OpenAt(place)) tip->InitAsBabyPiggy(piggyId);
 }
 
-void UIToolTip::HideToolTip() {
+void UIToolTip::HideToolTip(float seconds) {
+  UIToolTip* tip = Shown();
+  if (!tip) return;
+  DelayedCalls& calls = tip->world().service<DelayedCalls>();
+  calls.cancelAll(*tip);
+  if (seconds > 0) return calls.call(*tip, [] { HideToolTip(); }, seconds);
   UIManager::Instance().DeactivateUI<UIToolTip>({.anim = UIAnimationType::PopScale2, .sound = SoundClip::None});
 }
 

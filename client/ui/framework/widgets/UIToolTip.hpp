@@ -32,7 +32,7 @@ class UIToolTip : public Screen<UIToolTip, Layer::Popup> {
   static void ShowUnitToolTip(std::int32_t unitId, std::int32_t level, const Place& place, bool ignoreLock,
                               bool birdCamp);
   static void ShowBabyPiggyToolTip(std::int32_t piggyId, const Place& place);
-  static void HideToolTip();
+  static void HideToolTip(float seconds = 0);  // from now, unless another is shown before
   static void CancleHideToolTip();  // at once
 
   // Each row is a text, whose object also holds the row's sign. It is hidden where there is nothing to say.

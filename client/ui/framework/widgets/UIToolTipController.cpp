@@ -7,6 +7,11 @@
 #include "engine/scene/World.hpp"
 
 namespace talvora {
+namespace {
+
+constexpr double ReadingSeconds = 2;
+
+}  // namespace
 
 void UIToolTipController::Set(const Place& place, float reactionTime, Action<const Place&> show) {
   Pivot = place.Pivot;
@@ -45,6 +50,7 @@ void UIToolTipController::SetCallback(Action<> down, Action<> up) {
 }
 
 void UIToolTipController::ShowToolTip() {
+  readAt_ = world().time().now + ReadingSeconds;
   const Place place{position_, Pivot, Space, MinWidth, MinHeight};
   if (show_) return show_(place);
   UIToolTip::ShowToolTip(Title, Description, 0, place);
@@ -59,19 +65,19 @@ void UIToolTipController::onPointerDown(PointerEvent& event) {
 }
 
 void UIToolTipController::onPointerUp(PointerEvent&) {
-  Hide();
+  Hide(static_cast<float>(readAt_ - world().time().now));
   if (up_) up_();
 }
 
-void UIToolTipController::Hide() {
+void UIToolTipController::Hide(float seconds) {
   isHeld_ = false;
   world().service<DelayedCalls>().cancelAll(*this);
-  UIToolTip::HideToolTip();
+  UIToolTip::HideToolTip(seconds);
 }
 
-// The control went away under the finger.
+// The control went away while its tip was there.
 void UIToolTipController::onDisabled() {
-  if (isHeld_) Hide();
+  if (isHeld_ || world().time().now < readAt_) Hide();
 }
 
 }  // namespace talvora

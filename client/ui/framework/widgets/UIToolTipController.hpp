@@ -7,7 +7,7 @@
 
 namespace talvora {
 
-// Shows a tooltip while a finger rests on its control.
+// Shows a tooltip while a finger rests on its control, and after a tap long enough to be read.
 class UIToolTipController : public Component,
                             public PointerDownHandler,
                             public PointerUpHandler,
@@ -31,17 +31,20 @@ class UIToolTipController : public Component,
 
   void onPointerDown(PointerEvent& event) override;
   void onPointerUp(PointerEvent& event) override;
-  void onPointerExit(PointerEvent&) override { Hide(); }
+  void onPointerExit(PointerEvent&) override {
+    if (isHeld_) Hide();
+  }
   void onDisabled() override;
 
  private:
   void Set(const Place& place, float reactionTime, Action<const Place&> show);
-  void Hide();
+  void Hide(float seconds = 0);
 
   Action<const Place&> show_;  // the text where it is none
   Action<> down_, up_;
   Vec2 position_{0};
   bool isHeld_ = false;
+  double readAt_ = 0;  // when a tip that came by a tap has been there for long enough
 
   DESCRIBE(FIELDS(Title, Description, Pivot, Space, MinWidth, MinHeight, ReactionTime))
 };

@@ -55,6 +55,13 @@ TEST_F(UIToolTipTest, ShowsWhileAFingerRestsOnTheControl) {
   Frames(0.5f);
   EXPECT_TRUE(ui.IsUiActive<UIToolTip>());
   EXPECT_EQ(tip->Desc1Text->text(), "Wool");
+  driver.release(middle);
+  Frames(1.2f);
+  EXPECT_TRUE(ui.IsUiActive<UIToolTip>()) << "it stays for two seconds";
+  Frames(1);
+  EXPECT_FALSE(ui.IsUiActive<UIToolTip>());
+  driver.press(middle);
+  Frames(0.5f);
   control.object().setActive(false);
   Frames(0.5f);
   EXPECT_FALSE(ui.IsUiActive<UIToolTip>());
