@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "client/actions/quests/Quests.hpp"
+#include "client/foundation/text/MultiLanguageText.hpp"
 #include "client/foundation/text/TextManager.hpp"
 #include "client/masterdata/tables/ScreenTables.hpp"
 #include "client/protocol/transport/NetworkManager.hpp"
@@ -12,6 +13,7 @@
 #include "client/ui/community/achievements/UIAttendance.hpp"
 #include "client/ui/framework/core/GameControl.hpp"
 #include "client/ui/framework/widgets/UIToolTipController.hpp"
+#include "client/ui/scenes/Shorthands.hpp"
 #include "client/ui/scenes/ways/Shortages.hpp"
 
 namespace talvora {
@@ -61,7 +63,15 @@ void UIAchievement::Refresh() {
   ShowBadges();
   List->Init();
   FillList();
-  ButtonAttendance->setInteractable(NewbieQuestState::IsNewbieQuestFinished());
+  ShowAttendance();
+}
+
+void UIAchievement::ShowAttendance() {
+  const bool isOpen = NewbieQuestState::IsNewbieQuestFinished();
+  const Object& button = ButtonAttendance->object();
+  ButtonAttendance->setInteractable(isOpen);
+  SetSprite(*button.get<Image>(), isOpen ? "ButtonBlue" : "ButtonGrey");
+  button.getInChildren<MultiLanguageText>()->Change(isOpen ? "ATTENDANCE_TITLE" : "ATTENDANCE_LATER");
 }
 
 void UIAchievement::ShowBadges() {

@@ -23,6 +23,7 @@ class UIAchievement : public Screen<UIAchievement, Layer::Sub>, public IAchievem
   void ShowLocks();
   void Refresh();
   void ShowBadges();
+  void ShowAttendance();
   void FillList();
   std::vector<std::int32_t> SortedSerials() const;
   std::vector<std::int32_t> ListedSerials() const;
