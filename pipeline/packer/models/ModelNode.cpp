@@ -133,7 +133,7 @@ ModelNode& ModelNode::findOrAdd(const std::string& childName) {
   return found != children.end() ? *found : children.emplace_back(ModelNode{childName});
 }
 
-ModelSource::Model finishModel(const std::string& path, ModelNode root, bool hasBox) {
+ModelSource::Model finishModel(const std::string& path, ModelNode root, const std::string& collider) {
   std::optional<Bounds> all;
   eachMesh(root, Vec3(0), [&](const ModelNode& node, Vec3 place) {
     const Bounds own{node.mesh.bounds().min + place, node.mesh.bounds().max + place};
@@ -142,8 +142,9 @@ ModelSource::Model finishModel(const std::string& path, ModelNode root, bool has
   eachMesh(root, Vec3(0), [&](ModelNode& node, Vec3 place) {
     slim(node);
     shade(node.mesh, place.y, all->max.y);
+    if (collider == "mesh" && !hasOwnMaterial(node)) node.components.push_back(Outline::parse("+ Collider shape Mesh").children.front());
   });
-  if (hasBox && all) {
+  if (collider == "yes" && all) {
     const std::string box = "+ Collider centre " + numbers(all->centre()) + " size " + numbers(all->size());
     root.components.insert(root.components.begin(), Outline::parse(box).children.front());
   }

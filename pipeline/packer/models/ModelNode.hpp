@@ -25,6 +25,6 @@ struct ModelNode {
 
 // Shades the meshes and writes the template and the animators. Throws OutlineError where an animator doesn't fit its
 // model.
-ModelSource::Model finishModel(const std::string& path, ModelNode root, bool hasBox);
+ModelSource::Model finishModel(const std::string& path, ModelNode root, const std::string& collider);
 
 }  // namespace talvora::pipeline

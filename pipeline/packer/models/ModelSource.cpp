@@ -241,7 +241,7 @@ ModelSource::Model ModelSource::build(std::size_t index) const {
   const auto size = parseNumber<float>(item.settings["size"]);
   if (!size) item.line.fail("\"" + item.settings["size"] + "\" is no size");
   ModelNode root = atLine(item.line, [&] { return ModelBuilder(book_, palette_, item).build(*size); });
-  return finishModel(item.name, std::move(root), item.settings["collider"] != "no");
+  return finishModel(item.name, std::move(root), item.settings["collider"]);
 }
 
 }  // namespace talvora::pipeline
