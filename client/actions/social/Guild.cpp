@@ -72,22 +72,6 @@ Request AboutPlayer(std::int64_t userId) {
   return request;
 }
 
-void StrikeOffMember(GuildState::GuildInfo& guild, std::int64_t userId) {
-  const auto members = Guilds().GetMyGuildMemberInfos();
-  Guilds().InitMyGuildMemberInfo();
-  for (const auto& member : members)
-    if (member->GetId() != userId) Guilds().AddMyGuildMemberInfo(member);
-
-  Proto_GuildBrief brief;
-  brief.GUID = guild.GetGUID();
-  brief.Name = guild.GetName();
-  brief.Level = static_cast<std::int32_t>(guild.GetLevel());
-  brief.MemberCount = static_cast<std::int32_t>(guild.GetMemberCount()) - 1;
-  brief.Rank = static_cast<std::int32_t>(guild.GetRank());
-  brief.Open = guild.IsFreeJoin();
-  guild.SetDefaultInfo(brief);
-}
-
 Record<GuildTables::GuildLevel> OwnGuildRules() {
   const auto& guild = Guilds().GetMyGuildInfo();
   return guild ? GuildRows().GetGuildLevel(guild->GetLevel()) : nullptr;
@@ -130,8 +114,7 @@ Reply<bool> JoinGuild(std::string guid) {
 }
 
 bool IsGuildApplicationDue() {
-  return !Self().HasJoinedGuild && Self().HasRequestedGuildJoin &&
-         Self().LastGuildJoinCheckTime + GuildState::GuildDataUpdateDurationSeconds < Timer::GetUnixTime();
+  return !Self().HasJoinedGuild && Self().HasRequestedGuildJoin && GuildState::IsOld(Self().LastGuildJoinCheckTime);
 }
 
 Reply<> CheckGuildApplication() {
@@ -309,8 +292,8 @@ Reply<> LevelUpGuild() {
 
 Reply<> ExpelGuildMember(std::int64_t userId) {
   if (IsGuildAtWar()) return NotAllowed();
-  return ChangeOwnGuild(AboutPlayer<ExpelGuildMemberRequest>(userId),
-                        [userId](GuildState::GuildInfo& guild) { StrikeOffMember(guild, userId); });
+  return AskQuietly(AboutPlayer<ExpelGuildMemberRequest>(userId),
+                    [userId](const auto&) { Guilds().RemoveMember(userId); });
 }
 
 Reply<> ChangeGuildMaster(std::int64_t userId) {

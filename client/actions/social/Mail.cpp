@@ -18,7 +18,7 @@ Reply<Proto_MailReward> TakeMail(std::int32_t mailId) {
   return Ask(request, {.IsOnErrorRestart = true, .ShowWaiting = true}, [](const MailReceiveResponse& answer) {
     // Of a single mail only friend points count as acquired.
     const Rewards::Reward reward(answer.Reward.RewardInfo);
-    Self().Reward(reward, true, reward.RewardType != RewardType::Gem && reward.RewardType != RewardType::Gold);
+    Self().Reward(reward, true, reward.RewardType == RewardType::FriendPoint);
     return answer.Reward;
   });
 }

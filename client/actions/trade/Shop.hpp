@@ -24,7 +24,7 @@ namespace Actions {
 
 // Also for in-app products, whose price it leaves out.
 Verdict CanBuyInShop(std::int32_t shopItemId);
-// He has paid on the reply. A failure is left to the caller to tell.
+// He has paid on the reply.
 Reply<Bought> BuyInShop(std::int32_t shopItemId);
 
 }  // namespace Actions

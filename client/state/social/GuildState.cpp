@@ -1,8 +1,9 @@
 #include "client/state/social/GuildState.hpp"
 
 #include <algorithm>
-#include <tuple>
+#include <functional>
 
+#include "client/foundation/text/NameOrder.hpp"
 #include "client/masterdata/tables/GuildTables.hpp"
 #include "client/protocol/messages/records/Guilds.hpp"
 #include "client/protocol/messages/records/Players.hpp"
@@ -27,7 +28,10 @@ Item Find(const std::vector<Item>& items, const Key& key, auto keyOf) {
 
 }  // namespace
 
-void GuildState::GuildInfo::SetDefaultInfo(const Proto_GuildBrief& record) {
+GuildState::GuildInfo::GuildInfo(const Proto_GuildBrief& record) { SetDefaultInfo(record); }
+
+template <class Record>
+void GuildState::GuildInfo::SetDefaultInfo(const Record& record) {
   guid_ = record.GUID;
   name_ = record.Name;
   level_ = Count(record.Level);
@@ -37,12 +41,7 @@ void GuildState::GuildInfo::SetDefaultInfo(const Proto_GuildBrief& record) {
 }
 
 void GuildState::GuildInfo::SetDetailInfo(const Proto_GuildInfo& record) {
-  guid_ = record.GUID;
-  name_ = record.Name;
-  level_ = Count(record.Level);
-  memberCount_ = Count(record.MemberCount);
-  rank_ = Count(record.Rank);
-  isFreeJoin_ = record.Open;
+  SetDefaultInfo(record);
   explanation_ = record.Description;
   notice_ = record.Message;
   star_ = Count(record.Gold);
@@ -74,6 +73,11 @@ GuildState::GuildMemberInfo::GuildMemberInfo(const Proto_UserBrief& record, std:
 GuildState::GuildQuest::GuildQuest(const Proto_GuildMissionProgress& record)
     : id_(record.GuildQuestId), randomBoxCount_(Count(record.RandomBoxCount)), isCompleted_(record.Completed) {}
 
+void GuildManager::SetMyGuildInfo(GuildInfoPtr guild) {
+  myGuild_ = std::move(guild);
+  myGuildInfoTime_ = Timer::GetUnixTime();
+}
+
 void GuildManager::SetMyGuildMembers(const std::vector<Proto_UserBrief>& records) {
   members_.clear();
   for (const Proto_UserBrief& record : records) AddMyGuildMemberInfo(std::make_shared<GuildMemberInfo>(record));
@@ -85,17 +89,27 @@ void GuildManager::AddMyGuildMemberInfo(GuildMemberInfoPtr member) {
   if (!GetMyGuildMemberInfo(member->GetId())) members_.push_back(std::move(member));
 }
 
+void GuildManager::RemoveMember(std::int64_t id) {
+  std::erase_if(members_, [id](const GuildMemberInfoPtr& member) { return member->GetId() == id; });
+  if (myGuild_) myGuild_->DecreaseMemberCount();
+}
+
+// The last order counts most; members who are equal to it stay as the one before has left them.
 void GuildManager::SortMyGuildMemberInfo(MemberSortingOrder order) {
   memberOrder_ = order;
   const std::int64_t player = Self().MemberId;
   const std::int64_t master = myGuild_ ? myGuild_->GetGuildMasterId() : 0;
-  const bool isByGold = order == MemberSortingOrder::ContributionGold;
-  const auto rank = [&](const GuildMemberInfo& member) {
-    // Subtracted from the highest value, since what is more comes first.
-    return std::tuple(isByGold ? ~member.GetContrubutionGold() : 0, member.GetId() != player, member.GetId() != master,
-                      ~member.GetLevel(), isByGold ? 0 : ~member.GetContrubutionPoint(), member.GetName());
+  const auto sortBy = [this](auto value, auto comesFirst) {
+    std::ranges::stable_sort(members_, comesFirst, [&](const auto& member) { return std::invoke(value, *member); });
   };
-  std::ranges::stable_sort(members_, {}, [&](const GuildMemberInfoPtr& member) { return rank(*member); });
+  const std::greater mostFirst;
+  const bool isByGold = order == MemberSortingOrder::ContributionGold;
+  sortBy(&GuildMemberInfo::GetName, NameOrder());
+  if (!isByGold) sortBy(&GuildMemberInfo::GetContrubutionPoint, mostFirst);
+  sortBy(&GuildMemberInfo::GetLevel, mostFirst);
+  sortBy([master](const GuildMemberInfo& member) { return member.GetId() == master; }, mostFirst);
+  sortBy([player](const GuildMemberInfo& member) { return member.GetId() == player; }, mostFirst);
+  if (isByGold) sortBy(&GuildMemberInfo::GetContrubutionGold, mostFirst);
 }
 
 GuildState::GuildMemberInfoPtr GuildManager::GetMyGuildMemberInfo(std::int64_t id) const {

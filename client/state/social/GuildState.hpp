@@ -20,12 +20,14 @@ struct Proto_UserBrief;
 class GuildState {
  public:
   static constexpr std::uint64_t GuildDataUpdateDurationSeconds = 20;  // then it is fetched again
+  static bool IsOld(std::uint64_t updateTime) {                        // Unix seconds
+    return updateTime + GuildDataUpdateDurationSeconds < Timer::GetUnixTime();
+  }
 
   class GuildInfo {
    public:
-    explicit GuildInfo(const Proto_GuildBrief& record) { SetDefaultInfo(record); }
+    explicit GuildInfo(const Proto_GuildBrief& record);
     explicit GuildInfo(const Proto_GuildInfo& record) { SetDetailInfo(record); }
-    void SetDefaultInfo(const Proto_GuildBrief& record);
     void SetDetailInfo(const Proto_GuildInfo& record);
 
     const std::string& GetGUID() const { return guid_; }
@@ -33,6 +35,7 @@ class GuildState {
     std::uint32_t GetLevel() const { return level_; }
     void SetLevel(std::uint32_t level) { level_ = level; }
     std::uint32_t GetMemberCount() const { return memberCount_; }
+    void DecreaseMemberCount() { memberCount_ -= memberCount_ > 0; }
     std::uint32_t GetRank() const { return rank_; }
     bool IsFreeJoin() const { return isFreeJoin_; }  // nobody has to agree
     void SetFreeJoin(bool isFreeJoin) { isFreeJoin_ = isFreeJoin; }
@@ -56,6 +59,9 @@ class GuildState {
     std::uint32_t GetGuildMasterLevel() const { return masterLevel_; }
 
    private:
+    template <class Record>
+    void SetDefaultInfo(const Record& record);  // both kinds begin alike
+
     std::string guid_, name_;
     Masked<std::uint32_t> level_, memberCount_, rank_;
     bool isFreeJoin_ = false, hasDetailInfo_ = false;
@@ -114,18 +120,20 @@ class GuildState {
 
     // The player's guild. Null until it was fetched.
     const GuildInfoPtr& GetMyGuildInfo() const { return myGuild_; }
-    void SetMyGuildInfo(GuildInfoPtr guild) { myGuild_ = std::move(guild); }
+    void SetMyGuildInfo(GuildInfoPtr guild);
+    bool IsMyGuildInfoOld() const { return IsOld(myGuildInfoTime_); }
 
     // Its members, in the order that was last asked for.
     void SetMyGuildMembers(const std::vector<Proto_UserBrief>& records);
     void InitMyGuildMemberInfo() { members_.clear(); }
     void AddMyGuildMemberInfo(GuildMemberInfoPtr member);  // the first of an id stays
+    void RemoveMember(std::int64_t id);                    // the guild counts one less
     void SortMyGuildMemberInfo(MemberSortingOrder order);
     MemberSortingOrder GetMyGuildMemberInfoSortingOrder() const { return memberOrder_; }
     const std::vector<GuildMemberInfoPtr>& GetMyGuildMemberInfos() const { return members_; }
     GuildMemberInfoPtr GetMyGuildMemberInfo(std::int64_t id) const;  // null for none
     void SetMyGuildUpdateTime(std::uint64_t time) { myGuildUpdateTime_ = time; }
-    std::uint64_t GetMyGuildUpdateTime() const { return myGuildUpdateTime_; }  // Unix seconds
+    std::uint64_t GetMyGuildUpdateTime() const { return myGuildUpdateTime_; }  // Unix seconds, with the members
     bool IsMyGuildOld() const { return IsOld(myGuildUpdateTime_); }
 
     // Lists of guilds, each in the server's order.
@@ -152,16 +160,13 @@ class GuildState {
       std::vector<GuildInfoPtr> Guilds;
       std::uint64_t UpdateTime = 0;  // Unix seconds
     };
-    static bool IsOld(std::uint64_t updateTime) {
-      return updateTime + GuildDataUpdateDurationSeconds < Timer::GetUnixTime();
-    }
     const List& ListOf(GuildInfoSort sort) const { return lists_.at(static_cast<std::size_t>(sort)); }
     List& ListOf(GuildInfoSort sort) { return lists_.at(static_cast<std::size_t>(sort)); }
 
     GuildInfoPtr myGuild_;
     std::vector<GuildMemberInfoPtr> members_;
     MemberSortingOrder memberOrder_ = MemberSortingOrder::ContributionPoint;
-    std::uint64_t myGuildUpdateTime_ = 0;
+    std::uint64_t myGuildInfoTime_ = 0, myGuildUpdateTime_ = 0;
     std::array<List, 3> lists_;
     std::vector<std::shared_ptr<GuildQuest>> quests_;
     DateTime questUpdateTime_;

@@ -17,7 +17,7 @@ class NoticeSchedule {
 
   // Those that were known before keep their turn.
   void SetNotices(const RecordList<CommunityTables::InGameNotice>& notices);
-  // Once a second. A notice that is due while another one shows misses that turn.
+  // Once a frame. A notice that is due while another one shows misses that turn.
   void Update();
 
  private:

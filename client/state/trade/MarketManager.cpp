@@ -62,11 +62,14 @@ std::int64_t MarketManager::GetMarketOpenRequiredItemTotalCount() const {
   return total;
 }
 
-std::int32_t MarketManager::GetMarketOpenRequiredItemId() const {
-  if (Quests().HasEvent(EventIds::MarketTutorial)) return 0;
+std::int32_t MarketManager::GetBestTicketId() const {
   for (const std::int32_t id : MarketRows().GetMarketOpenRequiredItemIdList())
     if (Items().GetItemCount(id) > 0) return id;
   return 0;
+}
+
+std::int32_t MarketManager::GetMarketOpenRequiredItemId() const {
+  return Quests().HasEvent(EventIds::MarketTutorial) ? 0 : GetBestTicketId();
 }
 
 void MarketManager::ReserveShowMarketReward(float delaySeconds) {

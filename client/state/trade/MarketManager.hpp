@@ -41,8 +41,10 @@ class MarketManager : public Singleton<MarketManager>, public Tracked {
   std::int32_t GetTodayNormalOpenCount() const;
   void SetTodayNormalOpenCount(std::int32_t count, DateTime localTime);
 
-  // Items that open a market: how many the player has, and the one that is used next (0 for none).
+  // Tickets, each of which opens a market: how many the player has, the best of them, and the one that the next opening
+  // takes (0 for none). The tutorial's market takes none.
   std::int64_t GetMarketOpenRequiredItemTotalCount() const;
+  std::int32_t GetBestTicketId() const;
   std::int32_t GetMarketOpenRequiredItemId() const;
 
   // The result of a closed market, until the player has seen it.

@@ -116,10 +116,11 @@ TEST_F(CommunityStateTest, GuildsAndTheirMissions) {
   EXPECT_TRUE(guilds.IsGuildQuestOld());
 
   Self().MemberId = 2;
+  const char* names[]{"Zoe", "d", "c", "émile", "a"};
   std::vector<Proto_UserBrief> members(5);
   for (int i = 0; i < 5; ++i) {
     members[i].UserID = i + 1;
-    members[i].Name = std::string(1, static_cast<char>('e' - i));
+    members[i].Name = names[i];
     members[i].Level = i == 4 ? 9 : 1;
   }
   members.push_back(members[0]);

@@ -50,7 +50,7 @@ void UIGamble::onUpdate() {
 void UIGamble::ShowPage(const Object& page) {
   for (const Ref<Object>& each : {StartPage, GamblePage, ResultPage, GoldPopup, GemPopup, SunDim, MoonDim})
     each->setActive(each.get() == &page);
-  ButtonClose->setActive(&page != GamblePage.get());  // a game that is paid for is played to its end
+  ButtonClose->setInteractable(&page != GamblePage.get());
 }
 
 void UIGamble::InitStartPage() {
@@ -150,6 +150,11 @@ void UIGamble::ShowBars(std::int32_t hits) {
 
 void UIGamble::ShowStreak() {
   victoriesGaugeImage->setFillAmount(static_cast<float>(Self().GetGambleSuccessiveCount()) * GaugePerWin);
+}
+
+// A game that is paid for is played to its end. The device's back key presses the button even then.
+void UIGamble::OnClickClose() {
+  if (ButtonClose->isInteractable()) Close({});
 }
 
 }  // namespace talvora

@@ -8,6 +8,7 @@
 #include "client/ui/framework/core/Screen.hpp"
 #include "engine/anim/Animator.hpp"
 #include "engine/flow/Routine.hpp"
+#include "engine/ui/widgets/Button.hpp"
 #include "engine/ui/widgets/Image.hpp"
 #include "engine/ui/widgets/Text.hpp"
 
@@ -46,9 +47,10 @@ class UIGamble : public Screen<UIGamble> {
   void OnClickGemStart();
   void OnClickCancle() { GemPopup->setActive(false); }
   void OnClickExplainRule() {}  // the start page has the rules written on it
-  void OnClickClose() { Close({}); }
+  void OnClickClose();
 
-  Ref<Object> StartPage, GamblePage, ResultPage, GoldPopup, GemPopup, ButtonClose;
+  Ref<Object> StartPage, GamblePage, ResultPage, GoldPopup, GemPopup;
+  Ref<Button> ButtonClose;
   Ref<Text> goldStarText, challengeCountText, chargeTimeText, challengePriceText, GreetingText, GamblingText;
   Ref<Image> victoriesGaugeImage;
   Ref<Object> SunDim, MoonDim;

@@ -5,7 +5,6 @@
 #include "client/foundation/text/TextManager.hpp"
 #include "client/foundation/time/Scheduler.hpp"
 #include "client/masterdata/tables/AchievementTables.hpp"
-#include "client/state/GameDataManager.hpp"
 #include "client/state/quests/AchievementState.hpp"
 #include "client/ui/framework/core/UIManager.hpp"
 #include "client/ui/framework/popups/UICommonMessage.hpp"
@@ -17,13 +16,12 @@ namespace {
 constexpr float SmallBanner = 0.3f;
 constexpr float PopSeconds = 0.2f, BannerSeconds = 4, SecondsBetweenBanners = 0.2f;
 
-// The town crier's banner would cover half of it, and a message as well.
+// A fading message would cover half of it. The town crier speaks above it.
 bool IsScreenFree() {
   const UIMain* display = UIMain::Shown();
   const UIManager& ui = UIManager::Instance();
   const auto* message = ui.FindUI<UICommonMessage>();
-  return display && display->IsShow() && !ui.CheckUIs() && !(message && message->MessageObject->object().isActive()) &&
-         GameDataManager::Instance().InGameNotices.Showing().empty();
+  return display && display->IsShow() && !ui.CheckUIs() && !(message && message->MessageObject->object().isActive());
 }
 
 // He may have claimed its reward while the banner waited.

@@ -1,9 +1,5 @@
 #include "client/ui/community/achievements/UIAchievementElement.hpp"
 
-#include <algorithm>
-
-#include "client/foundation/pools/InstancePoolManager.hpp"
-#include "client/foundation/sound/SoundClip.hpp"
 #include "client/foundation/time/UpdateEventManager.hpp"
 #include "client/masterdata/GoodsTexts.hpp"
 #include "client/ui/community/achievements/UIAchievement.hpp"
@@ -14,8 +10,6 @@
 
 namespace talvora {
 namespace {
-
-constexpr float StampSeconds = 0.5f;  // until it can be read
 
 // By AchievementSubType.
 constexpr const char* SubTypeIcons[]{"None",    "Make",   "Quest", "Build", "Bird",   "Piggy",
@@ -79,27 +73,20 @@ void UIAchievementElement::Clear(Action<std::int32_t> onComplete) {
     achievement->Refresh();
   } else {
     SetStampOpacity(0);
-    world().service<Tweens>().play(
-        object(), Tween::value(0.0f, 1.0f, StampSeconds, [this](float opacity) { SetStampOpacity(opacity); }));
+    world().service<Tweens>().play(object(), Tween::value(0.0f, 1.0f, UIEffects::StampSeconds,
+                                                          [this](float opacity) { SetStampOpacity(opacity); }));
   }
   RefreshInfo(*achievement);
   RefreshButton(*achievement);
-  ClearEffect(goesOn && achievement->isCompleted(), std::move(onComplete));
-}
-
-void UIAchievementElement::ClearEffect(bool end, Action<std::int32_t> onComplete) {
-  PlayClip(SoundClip::EffectEventStarGet);
-  const char* path = end ? "Effect/UIeffect/fx_ui_clear_01" : "Effect/UIeffect/fx_ui_clear_01_end";
-  // On the screen, not on the row, which may show another achievement soon.
-  const Ref<Object> effect = UIEffects::Show(path, object().getInParents<UIAchievement>()->object());
-  if (effect) effect->setPosition(object().toWorld({-364, -61, end ? 0 : -1}));
-  const auto finish = [effect, serial = serial_, onComplete] {
-    if (effect) InstancePoolManager::Instance().Return(*effect);
+  const auto finish = [serial = serial_, onComplete] {
     if (const auto achievement = Achievements().GetAchievementWithSieral(serial)) achievement->Refresh();
     onComplete(serial);
   };
-  UpdateEventManager::Instance().ExecuteAfterTime({NoOwner, finish},
-                                                  std::max(UIEffects::SecondsOf(effect.get()), StampSeconds));
+  // On the screen, not on the row, which may show another achievement soon.
+  Object& screen = object().getInParents<UIAchievement>()->object();
+  const bool canClaimNext = goesOn && achievement->isCompleted();
+  UpdateEventManager::Instance().ExecuteAfterTime(
+      {NoOwner, finish}, UIEffects::PlayClaim(screen, ButtonAchievement->object().position(), canClaimNext));
 }
 
 void UIAchievementElement::OnClickClaim() {

@@ -26,7 +26,6 @@ class UIAchievementElement : public InfiniteScrollEx::Item {
   void RefreshInfo(const Achievement& achievement);
   void RefreshButton(const Achievement& achievement);
   void SetStampOpacity(float opacity);
-  void ClearEffect(bool end, Action<std::int32_t> onComplete);
   void OnClickClaim();
 
   Ref<Image> ImageAchieve, ImageProgress, ImageClear, ImageAchievementDim;

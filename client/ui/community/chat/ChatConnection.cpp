@@ -96,16 +96,19 @@ void ChatConnection::RequestChatServerInfo(bool isAskedByPlayer) {
   lookup_ = std::make_shared<bool>();
   ChatServerInfoRequest request;
   request.channel = NumberOfChannel(WantedChannel());
-  Ask(request, {.ShowWaiting = isAskedByPlayer, .ShowAlert = isAskedByPlayer})
-      .then(*this, [this, isAskedByPlayer, lookup = std::weak_ptr(lookup_)](const auto& answer) {
-        if (lookup.expired()) return;
-        lookup_.reset();
-        if (answer) return ConnectTcpSocket(answer->info);
-        if (!isAskedByPlayer)
-          RetryLater();
-        else if (answer.Code > 0)
-          Forget(WantedChannel());
-      });
+  const AskOptions options =
+      isAskedByPlayer
+          ? AskOptions{.ShowWaiting = true, .Alerts = {{NetworkResultCode::CHANNEL_FULLED, "CHAT_CHANNEL_FULL"}}}
+          : AskOptions{.ShowAlert = false};
+  Ask(request, options).then(*this, [this, isAskedByPlayer, lookup = std::weak_ptr(lookup_)](const auto& answer) {
+    if (lookup.expired()) return;
+    lookup_.reset();
+    if (answer) return ConnectTcpSocket(answer->info);
+    if (!isAskedByPlayer)
+      RetryLater();
+    else if (answer.Code > 0)
+      Forget(WantedChannel());
+  });
 }
 
 void ChatConnection::ConnectTcpSocket(const std::string& info) {
@@ -180,7 +183,7 @@ void ChatConnection::OnSubscribed(const ChatSubscribeResponse& answer) {
   OnJoined(asked.Tab);
 }
 
-void ChatConnection::Forget(const std::string& refused) {
+void ChatConnection::Forget(std::string refused) {
   if (Self().ChatChannel == refused) Self().ChatChannel.clear();
   if (wantedChannel_ == refused) wantedChannel_.clear();
 }

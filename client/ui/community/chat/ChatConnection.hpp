@@ -57,7 +57,7 @@ class ChatConnection : public Tracked {
   void SubscribeMissing();
   void OnSubscribed(const ChatSubscribeResponse& answer);
   // The next connection would be refused again.
-  void Forget(const std::string& refused);
+  void Forget(std::string refused);
   void Transmit(const XDR::IMessage& message);
   void OnError(int code, const std::string& text);
   void DropSocket();

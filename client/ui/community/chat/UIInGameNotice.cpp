@@ -8,20 +8,12 @@ namespace talvora {
 void UIInGameNotice::OnShown() {
   Listen(GameDataManager::Instance().InGameNotices.OnChange, &UIInGameNotice::ShowMessage);
   // In the player's language, of which the server has just been told.
-  Listen(TextManager::Instance().OnRequestSetNation,
-         [] { GameDataManager::Instance().RequestInGameNoticeList(); });
+  Listen(TextManager::Instance().OnRequestSetNation, [] { GameDataManager::Instance().RequestInGameNoticeList(); });
   ShowMessage();
-  start(*this, UpdateNotice());
 }
 
 // The banner turns the schedule, so that no notice has its turn while the game is still loading.
-Routine UIInGameNotice::UpdateNotice() {
-  co_await forSeconds(1);
-  while (true) {
-    GameDataManager::Instance().InGameNotices.Update();
-    co_await nextFrame();
-  }
-}
+void UIInGameNotice::onUpdate() { GameDataManager::Instance().InGameNotices.Update(); }
 
 void UIInGameNotice::ShowMessage() {
   const std::string message = GameDataManager::Instance().InGameNotices.Showing();

@@ -1,16 +1,17 @@
 #pragma once
 
 #include "client/ui/framework/core/Screen.hpp"
-#include "engine/flow/Routine.hpp"
 #include "engine/ui/widgets/Text.hpp"
 
 namespace talvora {
 
 // The banner of the server's notices, over the village and the maps. The NoticeSchedule says what it shows, and when.
 class UIInGameNotice : public Screen<UIInGameNotice> {
+ public:
+  void onUpdate() override;
+
  private:
   void OnShown() override;
-  Routine UpdateNotice();
   void ShowMessage();
 
   Ref<Object> ImageBack;

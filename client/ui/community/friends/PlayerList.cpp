@@ -3,9 +3,7 @@
 #include <algorithm>
 
 #include "client/foundation/helpers/ExpandMethods.hpp"
-#include "client/foundation/helpers/ImageExtension.hpp"
 #include "client/masterdata/tables/DungeonTables.hpp"
-#include "client/masterdata/tables/PlayerTables.hpp"
 #include "client/state/player/PlayerState.hpp"
 #include "client/ui/framework/core/UIExtension.hpp"
 #include "engine/ui/widgets/ScrollRect.hpp"
@@ -27,12 +25,6 @@ void PlayerRow::Init(const FriendState::Friend& player, Action<> onAdded) {
   ButtonHome->SetUserId(player.UserId);
 
   if (auto* details = object().get<IDetails>()) details->Init(player, *this);
-}
-
-void PlayerRow::ShowIcon(std::int32_t playerIcon) {
-  const auto icon = PlayerRows().GetPlayerIcon(playerIcon);
-  IconPlayer->object().setActive(icon != nullptr);
-  if (icon) ImageExtension::ChangeSprite(*IconPlayer, icon->IconName, false);
 }
 
 void PlayerList::SortByLastLogin(Players& players) {

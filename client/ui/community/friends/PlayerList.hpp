@@ -29,7 +29,6 @@ class PlayerRow : public Component {
   bool OffersHost = false;  // a visit also to the one whose village the player is in
 
   void Init(const FriendState::Friend& player, Action<> onAdded);
-  void ShowIcon(std::int32_t playerIcon);
 
   DESCRIBE(FIELDS(Profile, TextLevel, TextName, TextLastLogin, ButtonAdd, ButtonHome, IconPlayer, OffersHost))
 };

@@ -68,7 +68,7 @@ void UIGameFriend::Follow(const Actions::BestFriendReply& reply) {
 void UIGameFriendItemElement::Init(const FriendState::Friend& player, PlayerRow& row) {
   UIGameFriend& page = Page();
   userId_ = player.UserId;
-  row.ShowIcon(player.PlayerIcon);
+  ShowPlayerIcon(*row.IconPlayer, player.PlayerIcon);
   row.ButtonAdd->object().setActive(false);
   if (player.IsWaitFriend) {
     row.TextName->setText(

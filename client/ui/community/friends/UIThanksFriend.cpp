@@ -23,7 +23,7 @@ void UIThanksFriend::OnShown() {
 
 void UIThanksFriendItemElement::Init(const FriendState::Friend& player, PlayerRow& row) {
   using Friend = FriendState::Friend;
-  row.ShowIcon(player.PlayerIcon);
+  ShowPlayerIcon(*row.IconPlayer, player.PlayerIcon);
   IconEachOther->setActive(player.EachOther == Friend::EachOtherStatus::EachOtherFriend &&
                            !DungeonRows().IsNpcFriend(player.UserId));
   UIExtension::ToggleUI(*Gem, player.HasFlagAction(Friend::ActionType::SendGem));

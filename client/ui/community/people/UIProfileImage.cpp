@@ -3,6 +3,7 @@
 #include "client/foundation/assets/WebTextureCache.hpp"
 #include "client/foundation/helpers/ImageExtension.hpp"
 #include "client/masterdata/tables/DungeonTables.hpp"
+#include "client/masterdata/tables/PlayerTables.hpp"
 
 namespace talvora {
 
@@ -34,6 +35,12 @@ void UIProfileImage::SetProfileImage() {
   ImageProfile->object().setActive(true);
   RawImageProfile->object().setActive(false);
   ImageExtension::ChangeSprite(*ImageProfile, DungeonRows().IsNpcFriend(userId_) ? "Mail_Native" : "Pig", false);
+}
+
+void ShowPlayerIcon(Image& image, std::int32_t iconId) {
+  const auto icon = PlayerRows().GetPlayerIcon(iconId);
+  image.object().setActive(icon != nullptr);
+  if (icon) ImageExtension::ChangeSprite(image, icon->IconName, false);
 }
 
 }  // namespace talvora

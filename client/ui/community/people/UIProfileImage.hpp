@@ -25,4 +25,7 @@ class UIProfileImage : public ScreenPart {
   DESCRIBE(FIELDS(RawImageProfile, ImageProfile))
 };
 
+// The icon that a player wears beside his name. The image is hidden for an id that the table hasn't got.
+void ShowPlayerIcon(Image& image, std::int32_t iconId);
+
 }  // namespace talvora

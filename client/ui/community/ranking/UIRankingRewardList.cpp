@@ -2,6 +2,7 @@
 
 #include "client/masterdata/GoodsTexts.hpp"
 #include "client/ui/community/Shorthands.hpp"
+#include "client/ui/community/people/UIProfileImage.hpp"
 #include "client/ui/community/ranking/Places.hpp"
 
 namespace talvora {

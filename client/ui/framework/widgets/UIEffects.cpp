@@ -1,6 +1,10 @@
 #include "client/ui/framework/widgets/UIEffects.hpp"
 
+#include <algorithm>
+
 #include "client/foundation/pools/InstancePoolManager.hpp"
+#include "client/foundation/sound/SoundClip.hpp"
+#include "client/foundation/sound/SoundManager.hpp"
 #include "client/fx/effects/Effect.hpp"
 #include "engine/visual/renderers/Particles.hpp"
 
@@ -37,9 +41,12 @@ Object* UIEffects::Play(std::string_view path, Object& parent, Vec3 position) {
   return effect;
 }
 
-float UIEffects::SecondsOf(const Object* effect) {
-  const auto* particles = effect ? effect->getInChildren<Particles>() : nullptr;
-  return particles ? particles->delay + particles->duration + particles->lifetime.y : 0;
+float UIEffects::PlayClaim(Object& screen, Vec3 position, bool canClaimNext) {
+  SoundManager::Instance().PlayOnce(SoundClip::EffectEventStarGet);
+  const char* path = canClaimNext ? "Effect/UIeffect/fx_ui_clear_01" : "Effect/UIeffect/fx_ui_clear_01_end";
+  const Object* effect = Play(path, screen, position);
+  const auto* stars = effect ? effect->getInChildren<Particles>() : nullptr;
+  return std::max(StampSeconds, stars ? stars->delay + stars->duration + stars->lifetime.y : 0);
 }
 
 void UIEffects::Attach(Object& effect, Object& parent) {

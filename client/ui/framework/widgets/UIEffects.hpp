@@ -13,8 +13,10 @@ namespace UIEffects {
 Object* Show(std::string_view path, Object& parent);
 // At a place in the UI's world, for as long as the effect lasts.
 Object* Play(std::string_view path, Object& parent, Vec3 position);
-// Until its last particle has died; none where there is no effect.
-float SecondsOf(const Object* effect);
+// For a reward that was claimed on a row of the screen, whose stamp fades in meanwhile. Returns the seconds until the
+// last star is gone, and the stamp can be read.
+constexpr float StampSeconds = 0.5f;
+float PlayClaim(Object& screen, Vec3 position, bool canClaimNext);
 // For one that isn't from the pool.
 void Attach(Object& effect, Object& parent);
 

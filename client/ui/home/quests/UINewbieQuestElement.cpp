@@ -1,11 +1,7 @@
 #include "client/ui/home/quests/UINewbieQuestElement.hpp"
 
-#include <algorithm>
-
 #include "client/foundation/helpers/ExpandMethods.hpp"
 #include "client/foundation/helpers/ImageExtension.hpp"
-#include "client/foundation/sound/SoundClip.hpp"
-#include "client/foundation/sound/SoundManager.hpp"
 #include "client/foundation/text/TextManager.hpp"
 #include "client/masterdata/GoodsTexts.hpp"
 #include "client/ui/framework/widgets/UIEffects.hpp"
@@ -14,11 +10,6 @@
 #include "engine/flow/Tween.hpp"
 
 namespace talvora {
-namespace {
-
-constexpr float StampSeconds = 0.5f;  // until it can be read
-
-}  // namespace
 
 void UINewbieQuestElement::OnUpdate(int index, const InfiniteScrollEx::ItemInfo& info) {
   index_ = index;
@@ -55,18 +46,11 @@ float UINewbieQuestElement::Clear() {
       ImageClear->setOpacity(alpha);
     };
     fade(0);
-    world().service<Tweens>().play(object(), Tween::value(0.0f, 1.0f, StampSeconds, fade));
+    world().service<Tweens>().play(object(), Tween::value(0.0f, 1.0f, UIEffects::StampSeconds, fade));
   }
-  return ClearEffect(ImageCheck->isActiveSelf());
-}
-
-float UINewbieQuestElement::ClearEffect(bool end) {
-  SoundManager::Instance().PlayOnce(SoundClip::EffectEventStarGet);
   // On the board, not on the row, which may show another mission soon.
   Object& board = object().getInParents<UINewbieQuest>()->object();
-  const Object* effect = UIEffects::Play(end ? "Effect/UIeffect/fx_ui_clear_01" : "Effect/UIeffect/fx_ui_clear_01_end",
-                                         board, ImageClear->object().position());
-  return std::max(UIEffects::SecondsOf(effect), StampSeconds);
+  return UIEffects::PlayClaim(board, ImageClear->object().position(), ImageCheck->isActiveSelf());
 }
 
 void UINewbieQuestElement::OnClickReward() {

@@ -20,7 +20,6 @@ class UINewbieQuestElement : public InfiniteScrollEx::Item {
   int GetIndex() const { return index_; }
 
  private:
-  float ClearEffect(bool end);
   void OnClickReward();
 
   Ref<Image> ImageNewbieQuest, ImageClear, ImageNewbieQuestDim, ImageProgress, ImageItem;

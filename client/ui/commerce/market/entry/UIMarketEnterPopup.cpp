@@ -1,25 +1,13 @@
 #include "client/ui/commerce/market/entry/UIMarketEnterPopup.hpp"
 
 #include "client/masterdata/tables/ItemTables.hpp"
-#include "client/masterdata/tables/MarketTables.hpp"
-#include "client/state/village/InventoryState.hpp"
 #include "client/ui/commerce/market/Shorthands.hpp"
 
 namespace talvora {
-namespace {
-
-// Also while the tutorial opens its market without it.
-Record<ItemTables::Item> BestTicketHeld() {
-  for (const std::int32_t id : MarketRows().GetMarketOpenRequiredItemIdList())
-    if (Items().GetItemCount(id) > 0) return ItemRows().GetItem(id);
-  return nullptr;
-}
-
-}  // namespace
 
 void UIMarketEnterPopup::Init(Action<bool> callback) {
   answer_.OweTo(std::move(callback));
-  const auto ticket = BestTicketHeld();
+  const auto ticket = ItemRows().GetItem(Markets().GetBestTicketId());
   TicketPart->setActive(ticket != nullptr);
   FreePart->setActive(!ticket);
   if (ticket) {

@@ -61,6 +61,10 @@ void UIMarketTrade::OnShown() {
   ShowTotals();
   TaxNumText->Refresh({TaxPercent()});
   Listen(Self().OnChangeGold, &UIMarketTrade::ShowTotals);
+  Listen(Markets().OnClosed, [this] {
+    Leave();
+    Markets().ReserveShowMarketReward(ResultDelay);
+  });
   FetchGoods();
 }
 
@@ -175,11 +179,7 @@ void UIMarketTrade::ShowRefreshTime() {
 }
 
 void UIMarketTrade::onUpdate() {
-  if (Markets().IsClosed()) {
-    Markets().Update();  // it may not have had its turn in this frame, and has yet to note the result
-    Leave();
-    return Markets().IsMarketRewardExist() ? Markets().ReserveShowMarketReward(ResultDelay) : ReturnVillageFocus();
-  }
+  if (Markets().IsClosed()) return;
   ShowCloseTime();
   // Changes that were missed are caught up with, one a frame.
   if (!Markets().IsPaused() && GetPriceChangeRemainTime() == 0) {

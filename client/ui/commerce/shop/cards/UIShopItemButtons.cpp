@@ -2,20 +2,13 @@
 
 #include "client/foundation/time/TimeSpan.hpp"
 #include "client/masterdata/GoodsTexts.hpp"
-#include "client/state/player/HistoryState.hpp"
 #include "client/ui/commerce/shop/Shorthands.hpp"
 #include "client/ui/commerce/shop/popups/UIShopBuyPopup.hpp"
 
 namespace talvora {
 
-void UIShopItemButtonBuy::OnShown() { Listen(History().OnChangeBuyHistory, &UIShopItemButtonBuy::UpdateUi); }
-
 void UIShopItemButtonBuy::Init(std::int32_t itemId) {
   shopItemId_ = itemId;
-  UpdateUi();
-}
-
-void UIShopItemButtonBuy::UpdateUi() {
   stopRoutines(*this);
   const auto item = MarketRows().GetShopItem(shopItemId_);
   if (!item) return;

@@ -15,8 +15,6 @@ class UIShopItemButtonBuy : public ScreenPart {
   void Init(std::int32_t itemId);
 
  private:
-  void OnShown() override;
-  void UpdateUi();
   void SetActiveButton(bool isActive);
   Routine UpdateCoolTime(Record<MarketTables::ShopItem> item);
   void OnClickBuy();

@@ -57,7 +57,10 @@ void TraceMoney(const ShopItem& item, std::uint32_t price) {
 
 Future<ShopItemBuy::Result> ShopItemBuy::BuyItem(const Record<ShopItem>& item) {
   World& world = World::current();
-  if (world.findFirst<ShopItemBuy>()) return Future<Result>::of(std::nullopt);
+  if (world.findFirst<ShopItemBuy>()) {
+    Alert(TextOf("COMMON_POPUP_NOT_ENOUGH_SHOP_CONDITION"));
+    return Future<Result>::of(std::nullopt);
+  }
   const Future<Result> result;
   ShopItemBuy& purchase = world.create("ShopItemBuy").add<ShopItemBuy>();
   start(purchase, purchase.Buy(item, result.resolver()));

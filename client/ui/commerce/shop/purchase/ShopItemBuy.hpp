@@ -15,7 +15,7 @@ class ShopItemBuy : public Component {
  public:
   using Result = std::optional<Bought>;
 
-  // None where it has failed, and the player was told why; or where another purchase is under way.
+  // None where it has failed, and the player was told why. There is one at a time.
   static Future<Result> BuyItem(const Record<MarketTables::ShopItem>& item);
 
  private:

@@ -20,9 +20,8 @@ void UIGuildMasterAcceptMemberPopup::OnShown() {
   isGuildFreeJoin_ = OwnGuild() && OwnGuild()->IsFreeJoin();
   Joining->Show(isGuildFreeJoin_);
   NobodyWaits->setActive(false);
-  const bool isFresh = applicantsGuid_ == Self().GuildGUID &&
-                       applicantsUpdateTime_ + GuildState::GuildDataUpdateDurationSeconds >= Timer::GetUnixTime();
-  isFresh ? UpdateAcceptMemberList() : RequestGuildAppliedMembers();
+  const bool isOld = applicantsGuid_ != Self().GuildGUID || GuildState::IsOld(applicantsUpdateTime_);
+  isOld ? RequestGuildAppliedMembers() : UpdateAcceptMemberList();
 }
 
 void UIGuildMasterAcceptMemberPopup::RequestGuildAppliedMembers() {

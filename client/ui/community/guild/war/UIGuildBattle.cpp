@@ -20,10 +20,7 @@ void UIGuildBattleGuildElement::Init(const GuildInfo& guild, Action<std::string>
 
 void UIGuildBattle::OnShown() {
   Guilds().IsGuildInfoOld(GuildInfoSort::RankingOrder) ? RequestGuildsInRankingRange(false) : UpdateGuildList();
-
-  const bool isOld =
-      Guilds().IsMyGuildOld() && myGuildUpdateTime_ + GuildState::GuildDataUpdateDurationSeconds < Timer::GetUnixTime();
-  isOld || !OwnGuild() ? RequestMyGuildInfo(nullptr) : UpdateMyGuildInfo();
+  Guilds().IsMyGuildInfoOld() ? RequestMyGuildInfo(nullptr) : UpdateMyGuildInfo();
 }
 
 void UIGuildBattle::RequestGuildsInRankingRange(bool useMyRank) {
@@ -35,14 +32,14 @@ void UIGuildBattle::RequestGuildsInRankingRange(bool useMyRank) {
 
 void UIGuildBattle::UpdateGuildList() {
   if (!IsShown()) return;
-  ShowRows<UIGuildBattleGuildElement>(
-      *InfiniteScrollGuildList, Guilds().GetGuildInfos(GuildInfoSort::RankingOrder), Scroll::ToStart,
-      [this](auto& row, const GuildInfoPtr& guild) { row.Init(*guild, {this, &UIGuildBattle::OnClickGuildInfo}); });
+  ShowRows<UIGuildBattleGuildElement>(*InfiniteScrollGuildList, Guilds().GetGuildInfos(GuildInfoSort::RankingOrder),
+                                      Scroll::ToStart, [this](auto& row, const GuildInfoPtr& guild) {
+                                        row.Init(*guild, {this, &UIGuildBattle::OnClickGuildInfo});
+                                      });
 }
 
 void UIGuildBattle::RequestMyGuildInfo(Action<> then) {
   WhenGranted(Actions::LookAtOwnGuild(), [this, then] {
-    myGuildUpdateTime_ = Timer::GetUnixTime();
     UpdateMyGuildInfo();
     then();
   });

@@ -39,9 +39,6 @@ class UIGuildBattle : public GuildPart {
   void OnClickMyGuild() {}
   void OnClickReceiveReward() {}
 
-  // In Unix seconds. The time that the state keeps also vouches for the members, which this page doesn't fetch.
-  std::uint64_t myGuildUpdateTime_ = 0;
-
   Ref<InfiniteScroll> InfiniteScrollGuildList;
   Ref<Image> GuildMarkImage, GuildExpGaugeImage;
   Ref<Text> GuildNameText, GuildLevelText, GuildRankingNumText;

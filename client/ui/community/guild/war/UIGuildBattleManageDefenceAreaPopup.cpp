@@ -4,6 +4,7 @@
 #include "client/state/social/GuildState.hpp"
 #include "client/ui/community/guild/common/GuildViews.hpp"
 #include "client/ui/community/guild/troops/UIGuildBattleManageDeploymentPopup.hpp"
+#include "client/ui/community/guild/war/GuildBattlePopups.hpp"
 #include "client/ui/community/guild/war/UIGuildBattleAreaMapPopup.hpp"
 #include "client/ui/kit/BirdPlate.hpp"
 #include "client/ui/scenes/Shorthands.hpp"
@@ -145,7 +146,10 @@ void AreaPopup::Offer(Button& button, const Choice& choice) {
                                             }});
 }
 
-void AreaPopup::OnClickAddDefenceArea() { Actions::PurchaseOutpost(); }
+void AreaPopup::OnClickAddDefenceArea() {
+  WhenGranted(Actions::PurchaseOutpost(), [this] { OpenPopup<UIGuildBattleDefenceAddDefenceAreaResultPopup>(); });
+}
+
 void AreaPopup::OnClickDeclineRequest() { Actions::RetreatFromOutpost(); }
 
 void AreaPopup::OnClickRequestDeployUnit() {

@@ -145,6 +145,7 @@ TEST_F(ShopTest, ASecondPurchaseDoesNotBeginDuringAPayment) {
   const auto second = ShopItemBuy::BuyItem(MarketRows().GetShopItem(GoldPurse));
   ASSERT_FALSE(second.running());
   EXPECT_FALSE(second.value());
+  EXPECT_TRUE(IsShown("This can't be bought right now."));
   Tap("UIPlatformDialog/ButtonNo");
   Until("UICommonPopup");
   EXPECT_EQ(Gems(), StartGems);

@@ -80,7 +80,7 @@ TEST_F(GuildTest, TheWarPageDoesNotVouchForTheMembers) {
   OpenGuild();
   Tap("TabSearch");
   Until("Search/Details");
-  Guilds().SetMyGuildUpdateTime(0);
+  Wait(21);
   const int before = fetches;
   Tap("TabWar");
   Until([&] { return fetches == before + 1; });
@@ -233,10 +233,12 @@ TEST_F(GuildTest, AnApplicantsScreenStaysClosedWhileNobodyKnowsWhatBecameOfHim) 
 TEST_F(GuildTest, AnAreaIsAssignedAndRetractedByItsPlace) {
   using Area = UIGuildBattleManageDefenceAreaPopup;
   std::vector<std::int64_t> sent;
-  Servers().Game().Handle<AssignUserToOutpostRequest>(
-      [&](Session&, const auto& request, auto&) { sent = {request.SectorID, request.LocationID, request.UserID}; });
-  Servers().Game().Handle<RetractUserFromOutpostRequest>(
-      [&](Session&, const auto& request, auto&) { sent = {request.SectorID, request.LocationID}; });
+  Servers().Game().Handle<AssignUserToOutpostRequest>([&](Session&, const auto& request, auto&) {
+    sent = {request.SectorID, request.LocationID, request.UserID};
+  });
+  Servers().Game().Handle<RetractUserFromOutpostRequest>([&](Session&, const auto& request, auto&) {
+    sent = {request.SectorID, request.LocationID};
+  });
   OpenGuild();
   Tap("TabWar");
   Tap("ButtonDefence");
@@ -302,6 +304,7 @@ TEST_F(GuildTest, TheServerKeepsWhatAMasterDoes) {
   Tap("ButtonDefence");
   Tap("Area201");
   Tap("WarArea/ButtonSingle");
+  Tap("AddAreaResult/ButtonConfirm");
   Tap("WarArea/Close");
   Tap("WarMap/Close");
   Tap("TabInfo");

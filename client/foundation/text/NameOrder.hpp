@@ -1,0 +1,20 @@
+#pragma once
+
+#include <memory>
+#include <string>
+
+struct UCollator;
+
+namespace talvora {
+
+// Sorts names as the player's language does: "anna", "Émile", "Zoe".
+class NameOrder {
+ public:
+  NameOrder();
+  bool operator()(const std::string& left, const std::string& right) const;
+
+ private:
+  std::shared_ptr<UCollator> rules_;
+};
+
+}  // namespace talvora
