@@ -3,6 +3,7 @@
 #include <atomic>
 
 #include "engine/app/ScriptLine.hpp"
+#include "engine/base/Format.hpp"
 #include "engine/visual/DrawWorld.hpp"
 #include "engine/visual/Picture.hpp"
 #include "engine/visual/gl/GlBackend.hpp"
@@ -101,7 +102,8 @@ void Stage::Check() {
 void Stage::TakePicture(const std::string& name) {
   App& game = Playing().Game();
   game.world().service<UiSystem>().layout();
-  const auto file = pathBelow(settings_.Pictures, name + ".png");
+  const int number = ++picturesTaken_[name];
+  const auto file = pathBelow(settings_.Pictures, number > 1 ? formatText("{0}-{1:D2}.png", name, number) : name + ".png");
   if (!file) throw ScriptFailure("that is no name for a picture");
   if (settings_.Pictures.empty()) return;
   if (!window_) {

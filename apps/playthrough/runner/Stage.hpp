@@ -62,6 +62,7 @@ class Stage {
   std::unique_ptr<Window> window_;
   std::unique_ptr<DrawBackend> painter_;
   std::map<std::string, Device> devices_;
+  std::map<std::string, int> picturesTaken_;  // by name
   std::string inHand_ = "first";
 };
 
