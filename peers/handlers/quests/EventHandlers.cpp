@@ -131,7 +131,11 @@ void RunProtected(ActingPlayer& player, const ExecuteProtectedScriptRequest& req
   const NodePointer script = design ? GetBehavior(*design, name, ScriptSet::Protected) : nullptr;
   if (!script) throw Refusal(NetworkResultCode::MISSING_MASTER_DATA, "there is no such script");
   // Only a claim is sent after its success. The others come before the client knows, and may well fail at both ends.
-  if (!Succeeds(host, event.get(), script) && isClaim) throw Refusal(NetworkResultCode::NOT_COMPLETE_YET);
+  if (!Succeeds(host, event.get(), script) && isClaim) {
+    // The client counts what a market brought when it closes; here that waits until the result is asked for.
+    EndMarket(player);
+    if (!Succeeds(host, event.get(), script)) throw Refusal(NetworkResultCode::NOT_COMPLETE_YET);
+  }
   host.Store();
   answer.EventSerial = request.EventSerial;
   answer.EventID = request.EventID;
