@@ -39,7 +39,8 @@ class Balance : public FieldTest {
   }
 };
 
-constexpr std::int32_t NutThieves = 2001, HedgePatrol = 2002, CampRaiders = 2003, LampLighters = 2004, HoneyBear = 2005;
+constexpr std::int32_t NutThieves = 2001, HedgePatrol = 2002, CampRaiders = 2003, LampLighters = 2004, HoneyBear = 2005,
+                       StubbornHedgehog = 2006;
 constexpr std::int32_t BananaGang = 3002, PricklyGarden = 4002, CellarGriffin = 5001;
 
 TEST_F(Balance, ANewPlayersBirdsWinTheFirstCampsAndLoseAtTheBear) {
@@ -48,6 +49,15 @@ TEST_F(Balance, ANewPlayersBirdsWinTheFirstCampsAndLoseAtTheBear) {
   EXPECT_TRUE(Wins(CampRaiders, 3, {{Goose, 2}, {Robin, 4}}));
   EXPECT_FALSE(Wins(HoneyBear, 1, {{Goose, 2}, {Robin, 4}}));
   EXPECT_FALSE(Wins(HoneyBear, 1, {{Robin, 6}}));
+}
+
+TEST_F(Balance, TheStubbornHedgehogYieldsToSeveralKindsAtOnceOrToTrainedBirds) {
+  EXPECT_FALSE(Wins(StubbornHedgehog, 3, {{Goose, 1}, {Robin, 2}}));
+  EXPECT_FALSE(Wins(StubbornHedgehog, 3, {{Robin, 6}}));
+  EXPECT_FALSE(Wins(StubbornHedgehog, 3, {{Goose, 4}}));
+  EXPECT_TRUE(Wins(StubbornHedgehog, 3, {{Goose, 2}, {Robin, 4}}));
+  TrainBirds(2);
+  EXPECT_TRUE(Wins(StubbornHedgehog, 3, {{Goose, 2}, {Robin, 2}}));
 }
 
 TEST_F(Balance, AFewLevelsAndASecondCartBeatTheBear) {
