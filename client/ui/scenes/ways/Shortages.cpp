@@ -3,7 +3,6 @@
 #include <string>
 #include <utility>
 
-#include "client/foundation/helpers/ExpandMethods.hpp"
 #include "client/foundation/text/TextManager.hpp"
 #include "client/masterdata/tables/ItemTables.hpp"
 #include "client/state/GameState.hpp"
@@ -101,7 +100,7 @@ InventoryType InventoryOfItem(std::int32_t id) {
 bool Shortages::Tell(const Verdict& verdict, Action<ButtonResult> onComplete) {
   switch (verdict.Why) {
     case Verdict::Reason::Goods:
-      ShowNotEnoughCurrencyMessage(verdict.Goods(), verdict.Amount);
+      ShowNotEnoughCurrencyMessage(verdict.Goods());
       return true;
     case Verdict::Reason::Room:
       ShowNotEnoughInventorySpaceMessage(verdict.Inventory(), std::move(onComplete));
@@ -117,12 +116,10 @@ bool Shortages::Tell(const Verdict& verdict, Action<ButtonResult> onComplete) {
   }
 }
 
-void Shortages::ShowNotEnoughCurrencyMessage(Currency currency, std::int64_t missing) {
+void Shortages::ShowNotEnoughCurrencyMessage(Currency currency) {
   const char* key = KeyOf(currency);
   if (!key) return;
-  std::string text = TextOf(std::string("COMMON_POPUP_NOT_ENOUGH_") + key);
-  if (missing > 0)
-    text += "\n" + formatText(TextOf("COMMON_POPUP_STILL_MISSING"), ExpandMethods::ToMoneyString(missing));
+  const std::string text = TextOf(std::string("COMMON_POPUP_NOT_ENOUGH_") + key);
   if (currency != Currency::Gem) return Popups::ShowAlertPopup(ButtonType::Confirm, text);
   Popups::ShowAlertPopup(ButtonType::ConfirmCancel, text,
                          {NoOwner, [this](ButtonResult result) { MoveToGemShop(result); }});
@@ -170,8 +167,7 @@ bool Shortages::OfferUnlock(InventoryType inventoryType) {
   }
   if (!Game().IsVillage || building->Status != BuildingState::Building::State::Disable) return false;
   Popups::ShowCurrencyUseConfirmPopup(
-      ButtonType::ConfirmCancel,
-      formatText(TextOf("POPUP_MESSAGE_UNLOCK_BUILDING"), TextOf(row->Name)) + "\n" + TextOf(row->Text),
+      ButtonType::ConfirmCancel, formatText(TextOf("POPUP_MESSAGE_UNLOCK_BUILDING"), TextOf(row->Name)),
       row->ActivationPriceType, row->ActivationPrice,
       Popups::IfConfirmed(NoOwner, [id = building->UniqueId] { IVillage::Required().UnlockBuilding(id); }));
   return true;
