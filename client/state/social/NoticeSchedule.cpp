@@ -1,7 +1,6 @@
 #include "client/state/social/NoticeSchedule.hpp"
 
 #include <algorithm>
-#include <utility>
 
 #include "client/foundation/time/Timer.hpp"
 
@@ -17,20 +16,20 @@ void NoticeSchedule::SetNotices(const RecordList<CommunityTables::InGameNotice>&
   turns_ = std::move(turns);
 }
 
-std::string NoticeSchedule::Showing() const { return Timer::GetUnixTime() < showingUntil_ ? showing_ : ""; }
-
 void NoticeSchedule::Update() {
   constexpr std::uint64_t ShowingSeconds = 5;
   const std::uint64_t now = Timer::GetUnixTime();
-  std::string text = Showing();
+  bool hasChanged = !showing_.empty() && now >= showingUntil_;
+  if (hasChanged) showing_.clear();
   for (Turn& turn : turns_) {
     if (!turn.Notice->IsActive() || turn.After >= now) continue;
     turn.After = now + static_cast<std::uint64_t>(std::max(turn.Notice->RepeatTime, 0));
-    if (!text.empty()) continue;
-    text = turn.Notice->Notice;
+    if (!showing_.empty()) continue;
+    showing_ = turn.Notice->Notice;
     showingUntil_ = now + ShowingSeconds;
+    hasChanged = true;
   }
-  if (std::exchange(showing_, text) != text) OnChange();
+  if (hasChanged) OnChange();
 }
 
 }  // namespace talvora

@@ -12,7 +12,7 @@ namespace talvora {
 // Which of the server's notices the banner shows: each that is in force for five seconds, and again after its interval.
 class NoticeSchedule {
  public:
-  std::string Showing() const;  // empty for none, and once its time is over, even if nobody has called Update since
+  const std::string& Showing() const { return showing_; }  // empty for none
   Signal<> OnChange;
 
   // Those that were known before keep their turn.

@@ -9,6 +9,7 @@ void UIInGameNotice::OnShown() {
   Listen(GameDataManager::Instance().InGameNotices.OnChange, &UIInGameNotice::ShowMessage);
   // In the player's language, of which the server has just been told.
   Listen(TextManager::Instance().OnRequestSetNation, [] { GameDataManager::Instance().RequestInGameNoticeList(); });
+  onUpdate();  // what it showed on the last map may be over
   ShowMessage();
 }
 
@@ -16,7 +17,7 @@ void UIInGameNotice::OnShown() {
 void UIInGameNotice::onUpdate() { GameDataManager::Instance().InGameNotices.Update(); }
 
 void UIInGameNotice::ShowMessage() {
-  const std::string message = GameDataManager::Instance().InGameNotices.Showing();
+  const std::string& message = GameDataManager::Instance().InGameNotices.Showing();
   ImageBack->setActive(!message.empty());
   TextNotice->setText(message);
 }
