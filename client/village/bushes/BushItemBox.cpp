@@ -13,7 +13,7 @@ namespace talvora {
 
 void BushItemBox::Init(const BushState::BushItemBox& record) {
   ObjectType = Type::BushItemBox;
-  UniqueId = record.UniqueId;
+  uniqueId_ = record.UniqueId;
   cell_ = {record.X, record.Y};
   object().setPosition(Village::Map::Instance().Grid().GetCellPosition(cell_));
 }
@@ -21,7 +21,7 @@ void BushItemBox::Init(const BushState::BushItemBox& record) {
 void BushItemBox::OnClickMyVillage(Vec2) {
   if (isOpen_) return;
   const Ref<VillageBush> clearing = Village::BushKeeper::Instance().UnlockBush;
-  if (const Verdict verdict = Actions::CanOpenBox(UniqueId, clearing ? clearing->UniqueId : 0))
+  if (const Verdict verdict = Actions::CanOpenBox(uniqueId_, clearing ? clearing->UniqueId() : 0))
     start(*this, Open());
   else
     Shortages::Instance().Tell(verdict);
@@ -32,7 +32,7 @@ Routine BushItemBox::Open() {
   const Future<> isAjar = Village::WhenPast(animatorMain_.get(), "open", MoveTime);
   const Future<> hasEnded = Village::WhenPast(animatorMain_.get(), "open", 1);
   if (animatorMain_) animatorMain_->setTrigger(Village::AnimatorHashes::TriggerTouch);
-  const auto reply = Actions::OpenBox(UniqueId);
+  const auto reply = Actions::OpenBox(uniqueId_);
   const auto gains = co_await reply;
   if (!gains) {
     isOpen_ = false;

@@ -11,6 +11,7 @@ namespace talvora {
 class BushItemBox : public VillageObject {
  public:
   void Init(const BushState::BushItemBox& record);
+  std::int32_t UniqueId() const override { return uniqueId_; }
 
  private:
   void OnClickMyVillage(Vec2 position) override;
@@ -19,6 +20,7 @@ class BushItemBox : public VillageObject {
   Ref<Object> RewardPosition;
   float MoveTime = 0.5f;  // the share of the opening after which the rewards come out
 
+  std::int32_t uniqueId_ = 0;
   GridPoint cell_;
   bool isOpen_ = false;
 

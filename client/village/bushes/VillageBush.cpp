@@ -51,7 +51,6 @@ void VillageBush::onDisabled() {
 
 void VillageBush::Init(Record<VillageTables::Bush> row) {
   ObjectType = Type::Bush;
-  UniqueId = row->BushId;
   MasterDataBush = std::move(row);
   isProcessUnlock_ = false;
 }
@@ -96,7 +95,7 @@ void VillageBush::OfferBushBefore() {
 // The line stands where the player has tapped: the middle of a large thicket may be out of sight.
 void VillageBush::TellLevel(Vec3 place) {
   if (!MasterDataBush->PopupText.empty()) {
-    UIBushInfo::Open(UIShow::AsPopup()).Init(UniqueId);
+    UIBushInfo::Open(UIShow::AsPopup()).Init(UniqueId());
     Village::Map::Instance().SetLookAtPosition(object().localPosition() + Vec3(20, 0, 20), true, {});
   }
   text_.Show(formatText(TextOf("MYVILLAGE_BUSH_UNLOCK_LEVEL"), MasterDataBush->BushUnlockLevel), object(),
@@ -107,7 +106,7 @@ void VillageBush::Select() {
   const Ref<VillageBush> before = std::exchange(Village::BushKeeper::Instance().SelectBush, this);
   if (before && before.get() != this) before->Deselect();
   UIUnlockBush::Open().Init("MYVILLAGE_BUSH_UNLOCK_MESSAGE", MasterDataBush->BushUnlockResources,
-                            MasterDataBush->BushUnlockPrice, UniqueId, {this, &VillageBush::OnClickUnlock},
+                            MasterDataBush->BushUnlockPrice, UniqueId(), {this, &VillageBush::OnClickUnlock},
                             {this, &VillageBush::Deselect});
   if (!blinking_.running()) blinking_ = start(*this, Blink());
 }
@@ -129,7 +128,7 @@ Routine VillageBush::Blink() {
 void VillageBush::OnClickUnlock() {
   Deselect();
   if (isProcessUnlock_) return;
-  const Verdict verdict = Actions::CanClearBush(UniqueId);
+  const Verdict verdict = Actions::CanClearBush(UniqueId());
   if (verdict)
     start(*this, Unlock());
   else if (verdict.Why == Verdict::Reason::PlayerLevel)
@@ -157,7 +156,8 @@ Routine VillageBush::Unlock() {
   auto blocked = UIManager::Instance().BlockTouches();
   map.SetLookAtPosition(place, true, {});
 
-  const auto reply = Actions::AskToClearBush(UniqueId, creature ? CreatureCells(map.Grid()) : std::vector<GridPoint>());
+  const auto reply =
+      Actions::AskToClearBush(UniqueId(), creature ? CreatureCells(map.Grid()) : std::vector<GridPoint>());
   const Ref<Object> blast =
       AssetManager::Instance().Instantiate(BlastPath, &map.object(), place, fromEuler({0, 180, 0}), false);
   const Future<> hasBlasted = Village::WhenStateEnds(blast ? blast->getInChildren<Animator>() : nullptr);
@@ -174,7 +174,7 @@ Routine VillageBush::Unlock() {
   }
 
   EventReceiver::Instance().OnCompleteFirstBushUnlock();
-  map.Grid().RemoveBush(UniqueId);
+  map.Grid().RemoveBush(UniqueId());
   for (const std::int32_t box : cleared->Boxes) Village::BushKeeper::CreateObjectBushItemBox(box);
   RewardFlights::Instance().FlyFromWorld(cleared->Gained, place);
   InstanceUtils::SpawnParticle("Effect/Village/fx_Bush_leaves", &map.object(), place, true);

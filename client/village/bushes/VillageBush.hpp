@@ -15,6 +15,7 @@ class VillageBush : public VillageObject {
   Record<VillageTables::Bush> MasterDataBush;
 
   void Init(Record<VillageTables::Bush> row);
+  std::int32_t UniqueId() const override { return MasterDataBush->BushId; }
   // Opens the offer, and blinks meanwhile.
   void Select();
   void Deselect();

@@ -17,7 +17,6 @@ class BuildingItemStandRegister : public BuildingWithScreen {
   void InitFriendVillage() override;
   void OnChangeState(Building::State state) override;
   void OnChangeProcessComplete(std::int32_t count) override;
-  void OnClickFriendVilageAnimationEnd(Vec2 position) override { OnClickMyVillageAnimationEnd(position); }
   bool OpenScreen() override;
 
   std::int64_t userId_ = 0;

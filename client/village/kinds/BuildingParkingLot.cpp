@@ -88,13 +88,13 @@ void BuildingParkingLot::OnChangeState(Building::State state) {
 }
 
 CartState::Cart* BuildingParkingLot::ParkedCart() const {
-  return Carts().GetCartAtParkingLot(static_cast<std::int16_t>(UniqueId));
+  return Carts().GetCartAtParkingLot(static_cast<std::int16_t>(UniqueId()));
 }
 
 void BuildingParkingLot::UpdateCartModel() {
   if (GameDataBuilding->Status != Building::State::Normal) return;
   if (Game().IsMyVillage()) return UpdateCartModelMyVillage();
-  if (const auto* cart = Friends().GetFriendTownDecoCart(UniqueId)) {
+  if (const auto* cart = Friends().GetFriendTownDecoCart(UniqueId())) {
     CreateCart(cart->CartId);
     CreateDriver(cart->DriverId);
   }
@@ -284,7 +284,7 @@ bool BuildingParkingLot::OpenScreen() {
                            {this, [](Popups::ButtonResult) { ReturnFocus(); }});
     return true;
   }
-  ICartScreens::Required().OpenChange(UniqueId);
+  ICartScreens::Required().OpenChange(UniqueId());
   return true;
 }
 

@@ -4,6 +4,7 @@
 #include "client/actions/village/Factories.hpp"
 #include "client/protocol/messages/gameplay/Items.hpp"
 #include "client/protocol/messages/gameplay/Units.hpp"
+#include "client/state/GameState.hpp"
 #include "client/state/village/BuildingState.hpp"
 #include "client/state/village/InventoryState.hpp"
 #include "client/state/village/UnitState.hpp"
@@ -20,9 +21,14 @@ inline constexpr std::size_t NamedValues<BuildingState::Building::State> = 103;
 
 void BuildingProducer::InitMyVillage() {
   BuildingWithScreen::InitMyVillage();
-  HearSlots({this, &BuildingProducer::OnSlotProgressComplete});
-  hearsSlots_ = true;
   MapItemBase()->Init(Finished(), {this, [this](UIMapItem&) { OnClickItem(); }}, true);
+}
+
+// One that is looking for its place may still get another number.
+void BuildingProducer::OnChangeState(Building::State state) {
+  BuildingWithScreen::OnChangeState(state);
+  if (state != Building::State::Prepare && Game().IsMyVillage() && !std::exchange(hearsSlots_, true))
+    HearSlots({this, &BuildingProducer::OnSlotProgressComplete});
 }
 
 void BuildingProducer::onDisabled() {
@@ -50,7 +56,7 @@ void BuildingProducer::OnClickItem() {
 
 Rewards BuildingFactory::Finished() const {
   Rewards rewards;
-  for (const auto& record : Items().GetItemCompleteList(UniqueId))
+  for (const auto& record : Items().GetItemCompleteList(UniqueId()))
     rewards.Append({RewardType::Item, record->ItemId, record->Amount});
   return rewards;
 }
@@ -58,7 +64,7 @@ Rewards BuildingFactory::Finished() const {
 Done BuildingFactory::Collect() { return Actions::CollectItems(*GameDataBuilding); }
 
 void BuildingFactory::HearSlots(Action<std::int32_t, std::int32_t> listener) {
-  Items().AddSlotProgressCallback(UniqueId, std::move(listener));
+  Items().AddSlotProgressCallback(UniqueId(), std::move(listener));
 }
 
 // The log service knows these lines by their spelling.

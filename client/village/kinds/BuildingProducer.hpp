@@ -24,6 +24,7 @@ class BuildingProducer : public BuildingWithScreen {
 
  private:
   void InitMyVillage() override;
+  void OnChangeState(Building::State state) override;
   void OnClickMyVillage(Vec2 position) override;
   void OnSlotProgressComplete(std::int32_t amount, std::int32_t id);
   void OnClickItem();

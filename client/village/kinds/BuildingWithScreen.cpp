@@ -12,7 +12,7 @@ void BuildingWithScreen::OnClickMyVillageAnimationEnd(Vec2 position) {
   if (GameDataBuilding->Status != Building::State::Normal || !OpenScreen()) ReturnFocus();
 }
 
-bool BuildingWithScreen::OpenScreen() { return Destinations::OpenFor(screenName_, UniqueId); }
+bool BuildingWithScreen::OpenScreen() { return Destinations::OpenFor(screenName_, UniqueId()); }
 
 void BuildingCartLab::InitMyVillage() {
   BuildingWithScreen::InitMyVillage();

@@ -62,7 +62,6 @@ class BuildingWithPromptScreen : public BuildingWithScreen {
 
   void OnClickMyVillage(Vec2 position) override;
   void OnClickMyVillageAnimationEnd(Vec2 position) override;
-  void OnClickFriendVilageAnimationEnd(Vec2 position) override { OnClickMyVillageAnimationEnd(position); }
 
   bool hasOpened_ = false;  // at the last tap
 };

@@ -43,7 +43,7 @@ class Map : public Component, public IVillage {
 
   // The objects of each type, in the order in which they came. A second one of a unique id replaces the first.
   void AddVillageObject(VillageObject& object);
-  void RemoveVillageObject(const VillageObject& object) { RemoveVillageObject(object.ObjectType, object.UniqueId); }
+  void RemoveVillageObject(const VillageObject& object) { RemoveVillageObject(object.ObjectType, object.UniqueId()); }
   void RemoveVillageObject(VillageObject::Type type, std::int32_t uniqueId);
   void ClearVillageObject(VillageObject::Type type);  // back to the pool, or destroyed
   std::vector<VillageObject*> GetVillageObjects(VillageObject::Type type) const;

@@ -43,10 +43,10 @@ VillageBuilding* FirstOf(const std::vector<VillageBuilding*>& buildings) {
 
 void Map::AddVillageObject(VillageObject& object) {
   auto& entries = villageObjects_[object.ObjectType];
-  if (const auto found = std::ranges::find(entries, object.UniqueId, &Entry::UniqueId); found != entries.end())
+  if (const auto found = std::ranges::find(entries, object.UniqueId(), &Entry::UniqueId); found != entries.end())
     found->Object = object;
   else
-    entries.push_back({object.UniqueId, object});
+    entries.push_back({object.UniqueId(), object});
 }
 
 void Map::RemoveVillageObject(ObjectType type, std::int32_t uniqueId) {
@@ -106,7 +106,7 @@ VillageBuilding* Map::GetVillageBuilding(Vec2 screenPoint) const {
 
 VillageBuilding* Map::GetBuildingParkingLot(std::int32_t cartId) const {
   for (VillageBuilding* lot : GetVillageBuildings(BuildingType::Parkinglot)) {
-    const auto* cart = Carts().GetCartAtParkingLot(static_cast<std::int16_t>(lot->UniqueId));
+    const auto* cart = Carts().GetCartAtParkingLot(static_cast<std::int16_t>(lot->UniqueId()));
     if (cart && std::int16_t{cart->Id} == cartId) return lot;
   }
   return nullptr;
@@ -121,7 +121,7 @@ void Map::RefreshBuildings(BuildingType type) const {
 }
 
 std::int32_t Map::GetSelectBuildingLevel() const { return SelectBuilding ? SelectBuilding->Level() : 1; }
-std::int32_t Map::GetSelectBuildingUniqueId() const { return SelectBuilding ? SelectBuilding->UniqueId : 0; }
+std::int32_t Map::GetSelectBuildingUniqueId() const { return SelectBuilding ? SelectBuilding->UniqueId() : 0; }
 std::int32_t Map::GetSelectBuildingId() const {
   return SelectBuilding ? SelectBuilding->GameDataBuilding->BuildingId : 0;
 }
@@ -154,7 +154,7 @@ void Map::PutDown(VillageBuilding& building) {
 
 void Map::ReturnBuilding(VillageBuilding& building) {
   if (auto* site = building.object().getInChildren<BuildingConstruction>(true)) {
-    buildingConstructions_.erase(building.UniqueId);
+    buildingConstructions_.erase(building.UniqueId());
     site->Return();
   }
   InstancePoolManager::Instance().Return(building.object());
@@ -172,9 +172,9 @@ void Map::UpgradeBuildingNew(VillageBuilding& old) {
 }
 
 BuildingConstruction* Map::CreateBuildingConstruction(VillageBuilding& building) {
-  if (BuildingConstruction* earlier = GetBuildingConstruction(building.UniqueId)) earlier->Return();
+  if (BuildingConstruction* earlier = GetBuildingConstruction(building.UniqueId())) earlier->Return();
   auto* site = TakeFromPool<BuildingConstruction>("Building/" + building.Master().ConstructionName, building.object());
-  buildingConstructions_[building.UniqueId] = site;
+  buildingConstructions_[building.UniqueId()] = site;
   if (site) site->Init(building);
   return site;
 }

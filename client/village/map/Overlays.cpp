@@ -7,7 +7,6 @@
 #include "client/state/GameState.hpp"
 #include "client/ui/framework/core/UIManager.hpp"
 #include "client/ui/home/hud/UIMain.hpp"
-#include "client/ui/home/overlays/UIBuildButtons.hpp"
 #include "client/ui/home/overlays/UIBuildProgressBar.hpp"
 #include "client/ui/home/overlays/UIBuildTime.hpp"
 #include "client/ui/home/overlays/UIExclamation.hpp"
@@ -18,7 +17,7 @@
 namespace talvora::Village::Overlays {
 namespace {
 
-constexpr Vec3 BelowBuilding{0, -18, 0}, AboveBuilding{0, 18, 0};
+constexpr Vec3 AboveBuilding{0, 18, 0};
 constexpr float TextSeconds = 2;
 
 Object* CreateIcon(std::string_view path, std::string_view iconName, Object& parent, Vec3 offset, Action<> onClick) {
@@ -38,23 +37,6 @@ Object* CreateIcon(std::string_view path, std::string_view iconName, Object& par
 }
 
 }  // namespace
-
-void ShowBuildButtons(VillageBuilding& building, BuildButtons buttons) {
-  const auto onClick = [buttons](UIBuildButtons::ActionType action) {
-    using enum UIBuildButtons::ActionType;
-    (action == Ok       ? buttons.OnOk
-     : action == Cancel ? buttons.OnCancel
-     : action == Rotate ? buttons.OnRotate
-                        : buttons.OnInventory)();
-  };
-  UIBuildButtons& screen = UIBuildButtons::Open();
-  screen.Init(building.object(), building.Master(), BelowBuilding, {building, onClick});
-  screen.ButtonOk->setActive(static_cast<bool>(buttons.OnOk));
-  screen.ButtonCancel->setActive(static_cast<bool>(buttons.OnCancel));
-  screen.ButtonInventory->setActive(static_cast<bool>(buttons.OnInventory));
-}
-
-void HideBuildButtons() { UIManager::Instance().DeactivateUI<UIBuildButtons>(); }
 
 void ShowHoldBar(VillageBuilding& building, Action<> onComplete) {
   UIBuildProgressBar& bar = UIBuildProgressBar::Open();

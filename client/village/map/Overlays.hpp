@@ -15,12 +15,6 @@ namespace talvora::Village::Overlays {
 inline constexpr const char* ExclamationPath = "UI/Common/UIExclamation";
 inline constexpr const char* GuideMiniPath = "UI/Common/UIGuideMini";
 
-// The buttons beside a building that is being placed. One without an action is hidden.
-struct BuildButtons {
-  Action<> OnOk, OnCancel, OnRotate, OnInventory;
-};
-void ShowBuildButtons(VillageBuilding& building, BuildButtons buttons);
-void HideBuildButtons();
 // The bar that fills while a building is held. Hiding it before it is full drops the action.
 void ShowHoldBar(VillageBuilding& building, Action<> onComplete);
 void HideHoldBar();

@@ -4,11 +4,10 @@
 #include "client/foundation/pools/InstancePoolManager.hpp"
 #include "client/foundation/time/Timer.hpp"
 #include "client/state/GameState.hpp"
+#include "client/village/kinds/Staging.hpp"
 #include "client/village/map/Map.hpp"
 #include "client/village/map/Overlays.hpp"
-#include "client/village/objects/StateHook.hpp"
 #include "client/village/placing/Construct.hpp"
-#include "engine/flow/Future.hpp"
 #include "engine/visual/renderers/Renderer.hpp"
 
 namespace talvora {
@@ -114,14 +113,12 @@ void BuildingConstruction::SetCompletion() {
 }
 
 Routine BuildingConstruction::Remove() {
-  if (StateHook* hook = StateHook::Of(model_->AnimatorMain(), "completion")) {
-    const Future<> hasFallen;
-    hook->Clear();
-    hook->Past(1, hasFallen.resolver());
-    Play("completion");
-    co_await hasFallen;
-  }
-  co_await forSeconds(GetParticleDuration(object()));
+  const double begun = world().time().now;
+  const Future<> hasFallen = Village::WhenPast(model_->AnimatorMain(), "completion", 1);
+  Play("completion");
+  co_await hasFallen;
+  const auto fallen = static_cast<float>(world().time().now - begun);
+  co_await forSeconds(GetParticleDuration(object()) - fallen);  // the dust has risen meanwhile
   Return();
 }
 

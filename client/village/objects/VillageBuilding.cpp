@@ -71,7 +71,6 @@ void VillageBuilding::Init(BuildingState::BuildingPtr building) {
   finishing_.stop();
   GameDataBuilding = std::move(building);
   Building& record = *GameDataBuilding;
-  UniqueId = record.UniqueId;
   ObjectType = Type::Building;
   resourceName_ = record.GetResourceName();
   OnChangeStateAction(StateActions::None);
@@ -110,7 +109,7 @@ bool VillageBuilding::isRemoveItemAllPending() const { return mapItemBase_ && ma
 void VillageBuilding::OnRecordState(Status state) {
   if (IsJustBuilt(state)) {
     OnChangeState(state);
-    if (Village::Map::Instance().RemoveBuildingConstruction(UniqueId)) finishing_ = start(*this, WaitForScaffold());
+    if (Village::Map::Instance().RemoveBuildingConstruction(UniqueId())) finishing_ = start(*this, WaitForScaffold());
   } else if (state != Status::Normal || !finishing_.running()) {
     finishing_.stop();
     ShowRecord();
@@ -125,7 +124,7 @@ Routine VillageBuilding::WaitForScaffold() {
 void VillageBuilding::ShowRecord() {
   Village::Map& map = Village::Map::Instance();
   const Building& record = *GameDataBuilding;
-  if (record.Level != level_ && map.GetPlacedBuilding(UniqueId) == this) {
+  if (record.Level != level_ && map.GetPlacedBuilding(UniqueId()) == this) {
     if (record.GetResourceName() != resourceName_) return map.UpgradeBuildingNew(*this);
     map.PutDown(*this);  // it may have grown
   }
@@ -303,7 +302,7 @@ void VillageBuilding::OnClickMyVillage(Vec2 position) {
   } else if (record.Status == Status::Normal) {
     if ((mapItemBase_ && mapItemBase_->GetItemCount() > 0) || finishing_.running()) return;
     if (isOnClickFocus_) map.MapCamera->SaveCameraPosition();
-    Touch(record.ProcessCount() == 0, &VillageBuilding::OnClickMyVillageAnimationEnd, position);
+    Touch(record.ProcessCount() == 0, position);
   } else if (IsBeingBuilt(record.Status)) {
     if (record.IsComplete(Timer::Now())) return map.Contruct->CompleteConstruct(record);
     OnChangeStateAction(StateActions::Touch);
@@ -312,21 +311,21 @@ void VillageBuilding::OnClickMyVillage(Vec2 position) {
 }
 
 void VillageBuilding::OnClickFriendVillage(Vec2 position) {
-  if (GameDataBuilding->Status == Status::Normal)
-    Touch(true, &VillageBuilding::OnClickFriendVilageAnimationEnd, position);
+  if (GameDataBuilding->Status == Status::Normal) Touch(true, position);
 }
 
-void VillageBuilding::Touch(bool bounces, void (VillageBuilding::*onEnd)(Vec2), Vec2 position) {
+void VillageBuilding::Touch(bool bounces, Vec2 position) {
   if (bounces && isPlayAnimatorTouch_ && animatorMain_) animatorMain_->setTrigger(TriggerTouch);
   if (!isOnClickFocus_) return;
   Village::Map& map = Village::Map::Instance();
   // The dim has to go even if the object has gone back to the pool by then. Meanwhile the back key would open its
   // question below the screen that is about to come.
   Scheduler::CallWaitForSeconds(UiOpenDelay,
-                                {map, [self = Ref(this), record = GameDataBuilding, onEnd, position] {
+                                {map, [self = Ref(this), record = GameDataBuilding, position] {
                                    BackButtonManager::Instance().SetActivate(true);
                                    if (self && self->isActiveAndEnabled() && self->GameDataBuilding == record)
-                                     return (self.get()->*onEnd)(position);
+                                     return Game().IsMyVillage() ? self->OnClickMyVillageAnimationEnd(position)
+                                                                 : self->OnClickFriendVilageAnimationEnd(position);
                                    UIManager::Instance().HideDim();
                                    ReturnFocus();
                                  }});
@@ -338,7 +337,6 @@ void VillageBuilding::Touch(bool bounces, void (VillageBuilding::*onEnd)(Vec2), 
 }
 
 void VillageBuilding::OnClickMyVillageAnimationEnd(Vec2) { UIManager::Instance().HideDim(); }
-void VillageBuilding::OnClickFriendVilageAnimationEnd(Vec2) { UIManager::Instance().HideDim(); }
 void VillageBuilding::ReturnFocus() { Village::Map::Instance().MapCamera->ReturnFocus(); }
 
 void VillageBuilding::OfferUnlock() {
@@ -355,7 +353,7 @@ void VillageBuilding::OfferUnlock() {
 
 void VillageBuilding::OnClickUnlock() {
   Village::Map& map = Village::Map::Instance();
-  if (!map.Contruct->EnableBuilding(UniqueId)) return;
+  if (!map.Contruct->EnableBuilding(UniqueId())) return;
   InstanceUtils::SpawnParticle("Effect/Building/fx_building_active", &map.object(), object().position(), true);
   SoundManager::Instance().PlayOnce(SoundClip::EffectUiLevelUp);
 }

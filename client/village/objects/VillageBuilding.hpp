@@ -29,6 +29,7 @@ class VillageBuilding : public VillageObject, public IFxBuilding {
   Signal<StateActions> OnChangeStateAction;
 
   virtual void Init(BuildingState::BuildingPtr building);
+  std::int32_t UniqueId() const override { return GameDataBuilding->UniqueId; }
   const BuildingTables::Building& Master() const { return *GameDataBuilding->MasterDataBuilding(); }
   bool IsDungeon() const;
   // Its goods are on their way to the player: no job may finish meanwhile.
@@ -73,7 +74,7 @@ class VillageBuilding : public VillageObject, public IFxBuilding {
   void OnClickFriendVillage(Vec2 position) override;
   // The end of a focusing tap. They take the dim away: call them first, then open the screen, or else ReturnFocus.
   virtual void OnClickMyVillageAnimationEnd(Vec2 position);
-  virtual void OnClickFriendVilageAnimationEnd(Vec2 position);
+  virtual void OnClickFriendVilageAnimationEnd(Vec2 position) { OnClickMyVillageAnimationEnd(position); }
   static void ReturnFocus();  // with the main display
 
   // Until it goes back to the pool.
@@ -98,7 +99,7 @@ class VillageBuilding : public VillageObject, public IFxBuilding {
   void CreateDisableObject(const std::string& fileName);
   void DestroyDisableObject();
   void OfferUnlock();
-  void Touch(bool bounces, void (VillageBuilding::*onEnd)(Vec2), Vec2 position);
+  void Touch(bool bounces, Vec2 position);
 
   Ref<BuildingShadow> shadow_;
   Ref<UIMapItemBase> mapItemBase_;

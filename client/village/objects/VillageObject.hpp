@@ -13,11 +13,11 @@ class VillageObject : public Component {
  public:
   enum class Type : std::int32_t { Building, Bush, BushItemBox, DecoWall, DecoRoad, PiggyCatch };
 
-  std::int32_t UniqueId = 0;  // within its type
   Type ObjectType = Type::Building;
 
   EventActionTarget* ActionTarget() const { return actionTarget_.get(); }
 
+  virtual std::int32_t UniqueId() const { return 0; }  // within its type
   virtual void Refresh() {}
   virtual bool IsCanClick() const { return true; }
   virtual void OnClick(Vec2 position);

@@ -6,6 +6,7 @@
 #include "client/foundation/sound/SoundManager.hpp"
 #include "client/state/GameState.hpp"
 #include "client/telemetry/milestones/EventReceiver.hpp"
+#include "client/ui/framework/core/UIManager.hpp"
 #include "client/ui/scenes/RewardFlights.hpp"
 #include "client/ui/scenes/ways/Shortages.hpp"
 #include "client/village/input/MyVillageInput.hpp"
@@ -17,7 +18,7 @@
 namespace talvora::Village {
 namespace {
 
-constexpr Vec3 RewardOffset{0, 8, 0};
+constexpr Vec3 RewardOffset{0, 8, 0}, BelowBuilding{0, -18, 0};
 
 void FlyRewards(const Gains& gains, const BuildingState::Building& from) {
   const Vec3 position = Map::Instance().Grid().GetBuildingCenterPosition(Ground::CellsOf(from));
@@ -51,7 +52,7 @@ void Construct::SetIdle() {
   edgeMove_ = Vec2(0);
   linkPrevPosition_.reset();
   Grid->Clear();
-  Overlays::HideBuildButtons();
+  UIManager::Instance().DeactivateUI<UIBuildButtons>();
 }
 
 // The scene may end while a record follows the finger.
@@ -96,17 +97,21 @@ void Construct::ShowPlace() const {
 }
 
 void Construct::ShowButtons(bool canConfirm, bool canCancel) {
-  const auto pressed = [this](void (Construct::*operation)()) {
-    return Action<>{this, [this, operation] {
-                      isSkipOnFingerTap_ = true;
-                      (this->*operation)();
-                    }};
-  };
-  const bool canStore = currentState_ == State::Move && Actions::CanPutAway(Record());
-  Overlays::ShowBuildButtons(*selected_, {.OnOk = canConfirm ? pressed(&Construct::Confirm) : nullptr,
-                                          .OnCancel = canCancel ? pressed(&Construct::Cancel) : nullptr,
-                                          .OnRotate = pressed(&Construct::RotateBuilding),
-                                          .OnInventory = canStore ? pressed(&Construct::SaveInventory) : nullptr});
+  UIBuildButtons& buttons = UIBuildButtons::Open();
+  buttons.Init(selected_->object(), BelowBuilding, {this, &Construct::OnBuildButtonsClick});
+  buttons.ButtonOk->setActive(canConfirm);
+  buttons.ButtonCancel->setActive(canCancel);
+  buttons.ButtonRotate->setActive(selected_->Master().IsRotation);
+  buttons.ButtonInventory->setActive(currentState_ == State::Move && Actions::CanPutAway(Record()));
+}
+
+void Construct::OnBuildButtonsClick(UIBuildButtons::ActionType action) {
+  using Type = UIBuildButtons::ActionType;
+  isSkipOnFingerTap_ = true;
+  if (action == Type::Ok) Confirm();
+  if (action == Type::Cancel) Cancel();
+  if (action == Type::Rotate) RotateBuilding();
+  if (action == Type::Inventory) SaveInventory();
 }
 
 void Construct::Confirm() {
@@ -153,7 +158,6 @@ void Construct::ConstructDone() {
     return SetIdle();
   }
   Map& map = Map::Instance();
-  selected_->UniqueId = Record().UniqueId;
   selected_->object().setLayerRecursively(Layers::Default);
   selected_->SetColor({});
   map.PutDown(*selected_);

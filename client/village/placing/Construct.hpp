@@ -3,6 +3,7 @@
 #include "client/actions/village/Buildings.hpp"
 #include "client/foundation/helpers/TVDirection.hpp"
 #include "client/state/village/BuildingState.hpp"
+#include "client/ui/home/overlays/UIBuildButtons.hpp"
 #include "client/village/objects/VillageBuilding.hpp"
 #include "client/village/placing/TerrainGrid.hpp"
 #include "engine/input/Gestures.hpp"
@@ -54,6 +55,7 @@ class Construct : public Component {
   bool CreateBuildingPrepare(std::int32_t masterId, GridPoint corner);
   void ShowPlace() const;
   void ShowButtons(bool canConfirm, bool canCancel);
+  void OnBuildButtonsClick(UIBuildButtons::ActionType action);
   void ConstructDone();
   void EndMove();
 

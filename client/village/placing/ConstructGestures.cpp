@@ -43,7 +43,7 @@ void Construct::OnBuildingHeldDownComplete() {
   const std::vector<Finger>& fingers = Gestures::current().fingers();
   if (currentState_ != State::Idle) return;
   const bool isHeld = selected_ && fingers.size() == 1;  // two of them zoom
-  if (!isHeld || map.GetPlacedBuilding(selected_->UniqueId) != selected_.get()) return SetIdle();
+  if (!isHeld || map.GetPlacedBuilding(selected_->UniqueId()) != selected_.get()) return SetIdle();
   movedFrom_ = Actions::Spot::Of(Record());
   map.RemoveVillageObject(*selected_);
   map.Grid().RemoveBuilding(Record());
@@ -62,7 +62,7 @@ void Construct::OnBuildingHeldDownComplete() {
 
 void Construct::OnFingerDown() {
   isStartMove_ = true;
-  Overlays::HideBuildButtons();
+  UIManager::Instance().DeactivateUI<UIBuildButtons>();
 }
 
 void Construct::OnSoloDrag() {

@@ -1,4 +1,5 @@
 #include "client/actions/village/Buildings.hpp"
+#include "client/actions/village/Factories.hpp"
 #include "client/foundation/GameLayers.hpp"
 #include "client/masterdata/tables/VillageTables.hpp"
 #include "client/protocol/messages/masterdata/Buildings.hpp"
@@ -6,6 +7,7 @@
 #include "client/state/player/PlayerState.hpp"
 #include "client/state/village/BuildingState.hpp"
 #include "client/ui/framework/core/UIManager.hpp"
+#include "client/ui/home/items/UIMapItemBase.hpp"
 #include "client/ui/home/overlays/UIBuildTime.hpp"
 #include "client/village/map/Map.hpp"
 #include "client/village/objects/BuildingConstruction.hpp"
@@ -170,6 +172,21 @@ TEST_F(PlacingTest, AStoredDecorationComesBackFreeAndAsNew) {
   EXPECT_NE(tree->layer, GameLayers::Fx);
   EXPECT_EQ(Gold(), gold);
   Agree();
+}
+
+TEST_F(PlacingTest, ADecorationThatComesMeanwhileTakesTheNumberButNeitherScaffoldNorGoods) {
+  constexpr std::int32_t WoodenSpoon = 20001;
+  EnterAs("item Timber 20");
+  Take(Lumbermill);
+  ASSERT_TRUE(Buildings().AddDecoInvetory(Carried().UniqueId, AppleTree, 1));
+  CarryTo({-34, -20});
+  Drop();
+  Tap("UIBuildTime/ButtonComplete");
+  Wait(3);
+  EXPECT_FALSE(World::current().findFirst<BuildingConstruction>());
+  ASSERT_TRUE(Actions::Make(Own(Lumbermill), WoodenSpoon));
+  const auto* goods = Village().GetVillageBuilding(Lumbermill)->object().getInChildren<UIMapItemBase>();
+  Until([&] { return goods->GetItemCount() == 1; });
 }
 
 TEST_F(PlacingTest, TheViewScrollsWhileABuildingIsHeldAtTheEdge) {

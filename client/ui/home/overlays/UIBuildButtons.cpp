@@ -5,13 +5,9 @@
 
 namespace talvora {
 
-void UIBuildButtons::Init(Object& building, const BuildingTables::Building& row, Vec3 offset,
-                          Action<ActionType> onClick) {
+void UIBuildButtons::Init(Object& building, Vec3 offset, Action<ActionType> onClick) {
   onClick_ = std::move(onClick);
   FollowObject().SetFollowObject(&building, offset);
-  ButtonRotate->setActive(row.IsRotation);
-  ButtonInventory->setActive(row.Inventory != BuildingTables::Building::InventoryType::None);
-  ButtonCancel->setActive(false);
 }
 
 void UIBuildButtons::OnClickRotate() {

@@ -1,6 +1,5 @@
 #pragma once
 
-#include "client/masterdata/tables/BuildingTables.hpp"
 #include "client/ui/home/overlays/VillageOverlay.hpp"
 
 namespace talvora {
@@ -10,10 +9,10 @@ class UIBuildButtons : public Screen<UIBuildButtons, Layer::World, VillageOverla
  public:
   enum class ActionType : std::int32_t { Cancel, Inventory, Rotate, Ok };
 
-  // After Init the village switches these, by whether the building can stand where it is.
-  Ref<Object> ButtonCancel, ButtonInventory, ButtonOk;
+  // The village shows those that make sense where the building is.
+  Ref<Object> ButtonCancel, ButtonInventory, ButtonRotate, ButtonOk;
 
-  void Init(Object& building, const BuildingTables::Building& row, Vec3 offset, Action<ActionType> onClick);
+  void Init(Object& building, Vec3 offset, Action<ActionType> onClick);
 
  private:
   void OnClickCancel() { Tell(ActionType::Cancel); }
@@ -23,7 +22,6 @@ class UIBuildButtons : public Screen<UIBuildButtons, Layer::World, VillageOverla
   void OnClickBackground();
   void Tell(ActionType action) const;
 
-  Ref<Object> ButtonRotate;
   Action<ActionType> onClick_;
 
   DESCRIBE(FIELDS(ButtonCancel, ButtonInventory, ButtonRotate, ButtonOk),

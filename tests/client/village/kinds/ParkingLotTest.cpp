@@ -9,7 +9,7 @@ namespace {
 class ParkingLotTest : public KindsFixture {
  protected:
   static BuildingParkingLot& Lot() { return First<BuildingParkingLot>(Type::Parkinglot); }
-  static CartState::Cart& Parked() { return *Carts().GetCartAtParkingLot(static_cast<std::int16_t>(Lot().UniqueId)); }
+  static CartState::Cart& Parked() { return *Carts().GetCartAtParkingLot(static_cast<std::int16_t>(Lot().UniqueId())); }
   static bool ShowsCart() { return Shows(Lot(), "Link_Driver"); }
 };
 
