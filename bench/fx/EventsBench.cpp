@@ -3,11 +3,11 @@
 #include <unordered_set>
 
 #include "client/foundation/assets/AssetManager.hpp"
-#include "client/tools/gallery/EffectGallery.hpp"
 #include "client/tools/gallery/StandIn.hpp"
 #include "engine/app/App.hpp"
 #include "tests/support/Places.hpp"
 #include "tests/support/TestFolder.hpp"
+#include "tests/support/packed/PackedContent.hpp"
 
 namespace talvora {
 namespace {
@@ -28,7 +28,7 @@ void HundredBuildingsFireEvents(benchmark::State& state) {
   settings.builtInAssets = Places::PackedContent() / "resources.bundle";
   settings.network = std::make_shared<SetNetwork>(true);
   App app(std::move(settings));
-  EffectGallery::LoadContent(app, Places::PackedContent());
+  LoadPackedContent(app);
 
   Object& village = app.world().create("Village");
   for (int i = 0; i < 100; ++i) {

@@ -1,13 +1,12 @@
 #include "client/tools/debug/things/UIDebugAddThings.hpp"
 
-#include <map>
-
 #include "client/masterdata/tables/PiggyTables.hpp"
 #include "client/protocol/messages/gameplay/Developer.hpp"
 #include "client/protocol/messages/gameplay/PlayerData.hpp"
 #include "client/state/Ask.hpp"
 #include "client/state/map/CartState.hpp"
 #include "client/state/map/MapState.hpp"
+#include "client/state/player/PlayerGoods.hpp"
 #include "client/state/village/InventoryState.hpp"
 #include "client/state/village/PiggyState.hpp"
 #include "client/state/village/UnitState.hpp"
@@ -16,8 +15,6 @@
 
 namespace talvora {
 namespace {
-
-using PiggyType = PiggyTables::PiggyType;
 
 bool HasRoom(std::int64_t emptySpace, InventoryType inventory) {
   if (emptySpace >= 1) return true;
@@ -30,14 +27,10 @@ void AddBird(std::int32_t id) {
 }
 
 void AddPiggy(std::int32_t id) {
-  const std::map<PiggyType, InventoryType> inventories{{PiggyType::BABY, InventoryType::BabyPiggy},
-                                                       {PiggyType::COLLECT, InventoryType::CollectPiggy},
-                                                       {PiggyType::MAKE, InventoryType::MakePiggy}};
   const auto row = PiggyRows().GetPiggy(id);
-  const auto inventory = row ? inventories.find(row->PiggyType) : inventories.end();
-  if (inventory == inventories.end()) return;
+  if (!row) return;
   const std::int64_t room = Piggies().GetPiggyInventoryEmptySpace(row->PiggyType);
-  if (HasRoom(room, inventory->second)) Gifts::GivePiggies(id, 1);
+  if (HasRoom(room, ExpandMethods::ConvertInventoryType({RewardType::Piggy, id, 1}))) Gifts::GivePiggies(id, 1);
 }
 
 void AddItem(std::int32_t id, InventoryType inventory) {

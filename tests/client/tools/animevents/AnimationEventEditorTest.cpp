@@ -1,10 +1,10 @@
 #include "client/tools/animevents/AnimationEventEditor.hpp"
 #include "client/tools/animevents/UIAnimationEventEditor.hpp"
 #include "client/tools/animevents/UIEventEditorPopup.hpp"
-#include "client/tools/gallery/EffectGallery.hpp"
 #include "engine/ui/UiDriver.hpp"
 #include "tests/client/foundation/TestGame.hpp"
 #include "tests/support/Places.hpp"
+#include "tests/support/packed/PackedContent.hpp"
 
 namespace talvora {
 namespace {
@@ -17,7 +17,7 @@ class AnimationEventEditorTest : public TestGame {
     settings.builtInAssets = Places::PackedContent() / "resources.bundle";
   }
   void SetUp() override {
-    EffectGallery::LoadContent(app(), Places::PackedContent());
+    LoadPackedContent(app());
     world().loadScene("AnimationEventEditor");
     frames(3, Frame);
     Editor().OnAnimationEventChange.Add([this](const AnimationEventEditor::Events& now) { events = now; });

@@ -2,13 +2,12 @@
 
 #include "client/foundation/assets/AssetManager.hpp"
 #include "client/fx/animevents/EventList.hpp"
-#include "client/sdk/device/GameSettings.hpp"
-#include "client/tools/gallery/EffectGallery.hpp"
 #include "engine/audio/AudioBackend.hpp"
 #include "engine/audio/Sound.hpp"
 #include "engine/visual/renderers/Particles.hpp"
 #include "tests/client/foundation/TestGame.hpp"
 #include "tests/support/Places.hpp"
+#include "tests/support/packed/PackedContent.hpp"
 
 namespace talvora {
 namespace {
@@ -29,13 +28,11 @@ class EffectGalleryTest : public TestGame {
 };
 
 TEST_F(EffectGalleryTest, ModelsSmokeSparkleAndSoundThroughTheirClips) {
-  EffectGallery::LoadContent(app(), Places::PackedContent());
-  EXPECT_FALSE(EffectGallery::Open(EffectGallery::Room::EffectGallery)) << "not for players";
-  GameSettings::Instance().IsDevelopment = true;
+  LoadPackedContent(app());
   const int listener = Log::addListener([](LogLevel level, std::string_view line) {
     if (level >= LogLevel::Warning) ADD_FAILURE() << line;
   });
-  ASSERT_TRUE(EffectGallery::Open(EffectGallery::Room::EffectGallery));
+  world().loadScene("EffectGallery");
   std::set<std::string> seen;
   for (int i = 0; i < 80; ++i) {
     frames(1);
@@ -50,7 +47,7 @@ TEST_F(EffectGalleryTest, ModelsSmokeSparkleAndSoundThroughTheirClips) {
                             "effectcartmovemetal01", "effectmonsterbear_attack"})
     EXPECT_TRUE(heard.contains(sound)) << sound;
 
-  EffectGallery::Open(EffectGallery::Room::FlatShadows);
+  world().loadScene("FlatShadows");
   frames(3);
   using namespace EventList::Type;
   for (const auto& [folder, names] : {std::pair{"Common/", FxCommon::Names()},

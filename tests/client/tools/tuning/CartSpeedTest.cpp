@@ -1,10 +1,10 @@
 #include "client/state/map/CartState.hpp"
-#include "client/tools/gallery/EffectGallery.hpp"
 #include "client/tools/tuning/UICartSpeedEditor.hpp"
 #include "engine/anim/Animator.hpp"
 #include "engine/app/Hands.hpp"
 #include "tests/client/foundation/TestGame.hpp"
 #include "tests/support/Places.hpp"
+#include "tests/support/packed/PackedContent.hpp"
 
 namespace talvora {
 namespace {
@@ -15,7 +15,7 @@ class CartSpeedTest : public TestGame {
     settings.builtInAssets = Places::PackedContent() / "resources.bundle";
   }
   void SetUp() override {
-    EffectGallery::LoadContent(app(), Places::PackedContent());
+    LoadPackedContent(app());
     world().loadScene("CartSpeedEditor");
     hands.wait(0.2);
   }
