@@ -45,8 +45,7 @@ void UIUserLevelRewardElement::Init(const UserLevelUpReward& reward) {
   LevelUpMark->setActive(isUpgrade);
   LimitMark->setActive(isMore);
   LimitText->setText(std::to_string(reward.Value));
-  ToolTip->Init(look.Name, look.Description, 0, {.Pivot = UIToolTip::PositionPivot::Left, .Space = 50, .MinWidth = 300},
-                0);
+  ToolTip->Init(look.Name, look.Description, 0, BesideFinger, 0);
 }
 
 }  // namespace talvora

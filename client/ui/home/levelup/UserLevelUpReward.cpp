@@ -1,5 +1,7 @@
 #include "client/ui/home/levelup/UserLevelUpReward.hpp"
 
+#include <algorithm>
+
 #include "client/masterdata/tables/BuildingTables.hpp"
 #include "client/masterdata/tables/CartTables.hpp"
 #include "client/masterdata/tables/ItemTables.hpp"
@@ -17,8 +19,12 @@ std::vector<UserLevelUpReward> UserLevelUpReward::AllOf(std::int32_t level) {
     all.push_back({Kind::NewBuilding, building->BuildingId});
   for (const auto& upgrade : BuildingRows().GetBuildingUpgradeByPlayerLevel(level))
     all.push_back({Kind::UpgradeBuilding, upgrade->BuildingId, upgrade->BuildingLevel});
-  for (const auto& limit : BuildingRows().GetChangeBuldingLimitList(level))
+  for (const auto& limit : BuildingRows().GetChangeBuldingLimitList(level)) {
+    const bool isFirst = std::ranges::any_of(
+        all, [&](const auto& each) { return each.Type == Kind::NewBuilding && each.Id == limit->Index; });
+    if (isFirst) continue;
     all.push_back({Kind::BuildingLimit, limit->Index, limit->GetLimitCount(level) - limit->GetLimitCount(level - 1)});
+  }
   for (const std::int32_t itemId : ItemRows().GetItemIdListByPlayerLevel(level)) all.push_back({Kind::NewItem, itemId});
   return all;
 }

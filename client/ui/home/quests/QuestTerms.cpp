@@ -35,7 +35,7 @@ void QuestItemSlot::Show(std::int32_t itemId, std::int32_t amount, const std::st
   const auto item = ItemRows().GetItem(itemId);
   object().setActive(static_cast<bool>(item));
   if (!item) return;
-  ToolTip->InitAsItem(itemId, 0, {.Pivot = UIToolTip::PositionPivot::Left, .Space = 50, .MinWidth = 300}, 0);
+  ToolTip->InitAsItem(itemId, 0, BesideFinger, 0);
   ImageExtension::ChangeSprite(*ItemBackImage, ItemFrameOf(*item) + frameSuffix, false);
   ImageExtension::ChangeSprite(*ItemImage, item->GetResourceName(), false);
   const std::int64_t held = HeldOf(itemId);

@@ -73,7 +73,7 @@ void UIQuestList::HideDetails() {
 }
 
 void UIQuestList::Refresh(int questAnimateIndex, bool refreshQuestInfo) {
-  SetSelected(QuestIn(questAnimateIndex) ? questAnimateIndex : MostPromisingSlot());
+  SetSelected(questAnimateIndex < 0 ? MostPromisingSlot() : questAnimateIndex);
   for (int index = 0; index < MaxQuestCount; ++index) {
     const bool willSwap = index == questAnimateIndex || !Quests.at(index)->IsUpToDate(QuestIn(index).get());
     if (questAnimateIndex < 0 || !willSwap) Refresh(index);
@@ -115,6 +115,8 @@ void UIQuestList::onUpdate() {
 }
 
 void UIQuestList::QuestAnimation(int index) {
+  // A character's quest leaves its slot empty.
+  if (index == selectedIndex_ && !QuestIn(index)) SetSelected(MostPromisingSlot());
   if (index >= 0 && !isInAnimation_.at(index)) start(*this, QuestAnimationControl(index));
 }
 

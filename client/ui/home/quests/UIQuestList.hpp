@@ -23,7 +23,7 @@ class UIQuestList : public Screen<UIQuestList>, public IBuildingScreen {
   // Away from home the quests can be neither completed nor deleted.
   void Init(bool isMyVillage);
 
-  // Selects that slot, or else the most promising, and redraws those that no swap is going to. -1 for all.
+  // Selects that slot, and redraws those that no swap is going to. -1 selects the most promising, and redraws all.
   void Refresh(int questAnimateIndex, bool refreshQuestInfo);
   void Refresh(int index);
   int GetSelectedIndex() const { return selectedIndex_; }

@@ -24,7 +24,9 @@ void UIItemListElement::Init(std::int32_t itemId, const BuildingState::Building&
   QuestMarkImage->setOpacity(opacity);
   QuestMarkImage->object().setActive(Items().GetItemCount(itemId) < Quests().GetRequestQuestItemCount(itemId));
 
-  controller->InitAsItem(itemId, factory.UniqueId, BesideFinger, 0.1f);
+  // Below the row, from which the product is dragged.
+  controller->InitAsItem(itemId, factory.UniqueId,
+                         {.Pivot = UIToolTip::PositionPivot::Bottom, .Space = 90, .MinWidth = 300}, 0.1f);
   controller->SetCallback({this, [this] { ScaleSoftly(itemImage->object(), 1.2f, 0.2f); }},
                           {this, [this] { ScaleSoftly(itemImage->object(), 1, 0.2f); }});
 }

@@ -62,8 +62,7 @@ void UIMapSelect::onCreated() {
 
 void UIMapSelect::Init(std::int32_t parkingLotId) {
   parkingLotId_ = static_cast<std::int16_t>(parkingLotId);
-  ButtonCartChange->setActive(parkingLotId != 0 &&
-                              Buildings().GetBuildingDataWithBuildingType(BuildingState::BuildingType::CartLab));
+  ButtonCartChange->setActive(parkingLotId != 0 && Buildings().GetOwnBuilding(BuildingState::BuildingType::CartLab));
   SetState(State::World);
 }
 

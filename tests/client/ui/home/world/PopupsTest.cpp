@@ -51,11 +51,11 @@ TEST_F(FunctionPopupsTest, TicketsCountDownToMidnightAndTheirLossCancels) {
 }
 
 TEST_F(FunctionPopupsTest, ThePriceIsInTheCurrencyOfItsRow) {
-  const std::int32_t counts[]{9, 3, 0, 0, 1, 0, 0};
+  const std::int32_t counts[]{9, 3, 0, 0, 1, 0, 0, 2};
   auto& sendAll = Open<UIMainSpawnAllPiggiesPopup>();
   sendAll.Init(FunctionPrice::First, counts, confirm, cancel);
   EXPECT_TRUE(Reads("Send them all to work? It costs Gold × 20."));
-  EXPECT_EQ(sendAll.object().descendant("Strip")->getAllInChildren<Text>().size(), 2u);
+  EXPECT_EQ(sendAll.object().descendant("Strip")->getAllInChildren<Text>().size(), 3u);
   EXPECT_FALSE(IsShown("Expiry"));
   Tap("UIMainSpawnAllPiggiesPopup/ButtonConfirm");
   Wait(1);
