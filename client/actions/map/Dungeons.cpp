@@ -14,7 +14,7 @@ namespace talvora::Actions {
 Verdict CanReachDungeon(std::int32_t dungeonId) {
   const auto row = DungeonRows().GetDungeon(dungeonId);
   if (!row) return {Reason::Unknown};
-  const auto& gates = Buildings().GetBuildingList(row->GetRequiredBuildingId());
+  const auto& gates = Buildings().GetOwnBuildings(row->GetRequiredBuildingId());
   if (gates.empty()) return {Reason::PlayerLevel, 0, row->GetRequiredPlayerLevel()};
   return AllOf({Needs(gates.front()->Status != BuildingState::Building::State::Disable, Reason::WrongState),
                 NeedsLevel(row->GetRequiredPlayerLevel())});

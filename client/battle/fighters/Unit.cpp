@@ -16,7 +16,6 @@ void Unit::Init(BattlefieldState::MapObjectUnit& mapObjectUnit) {
   numbers_.emplace(mapObjectUnit);
   row_ = UnitRows().GetUnit(GetId());
   upgradeRow_ = UnitRows().GetUnitUpgrade(GetId(), static_cast<std::uint32_t>(GetLevel()));
-  setEnabled(true);  // the model may have been a screen's
 
   MapObjectBattleCharacter::Init(row_ ? row_->GetShadowCenter() : "");
   LoadHpGauge(UIMapHpGauge::Sort::Unit);

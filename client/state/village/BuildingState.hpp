@@ -149,6 +149,7 @@ class BuildingState {
   // The same for the player's own village.
   const BuildingList& GetOwnBuildings() const { return own_.All; }
   const BuildingList& GetOwnBuildings(std::int32_t buildingId) const { return own_.ById.Get(buildingId); }
+  const BuildingList& GetOwnBuildings(BuildingType type) const { return own_.ByType.Get(type); }
   Building* GetOwnBuilding(std::int32_t uniqueId) const { return own_.Find(uniqueId); }
   Building* GetOwnBuilding(BuildingType type) const { return own_.First(type); }
   // What that first one gives at its level.

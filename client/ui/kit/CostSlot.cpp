@@ -13,7 +13,6 @@ namespace talvora {
 namespace {
 
 constexpr const char* PlainFrame = "Common_ItemSlot_Brown";
-const UIToolTip::Place BesideSlot{.Pivot = UIToolTip::PositionPivot::Left, .Space = 50, .MinWidth = 300};
 
 }  // namespace
 
@@ -33,7 +32,7 @@ void CostSlot::ShowItem(std::int32_t itemId, std::int64_t needed) {
   if (!item) return Hide();
   const std::int64_t held = Items().GetItemCount(itemId);
   Show(ItemFrameOf(*item), item->GetResourceName(), HeldOfNeeded(held, needed), held < needed);
-  ToolTip->InitAsItem(itemId, 0, BesideSlot, 0);
+  ToolTip->InitAsItem(itemId, 0, BesideFinger, 0);
 }
 
 void CostSlot::ShowPiggy(std::int32_t piggyId, std::int64_t needed) {
@@ -41,13 +40,13 @@ void CostSlot::ShowPiggy(std::int32_t piggyId, std::int64_t needed) {
   if (!piggy) return Hide();
   const std::int64_t held = Piggies().GetPiggyCount(piggyId);
   Show(PlainFrame, ExpandMethods::GetSpriteName(RewardType::Piggy, piggyId), HeldOfNeeded(held, needed), held < needed);
-  ToolTip->Init(piggy->Name(), LocalText(piggy->TextPopUp), 0, BesideSlot, 0);
+  ToolTip->Init(piggy->Name(), LocalText(piggy->TextPopUp), 0, BesideFinger, 0);
 }
 
 void CostSlot::ShowGoods(Currency currency, std::int64_t price, std::string toolTip) {
   const std::int64_t held = Self().GetGoods(currency);
   Show(PlainFrame, ExpandMethods::GetSpriteName(currency), ExpandMethods::ToMoneyString(price), held < price);
-  ToolTip->Init(toolTip.empty() ? ExpandMethods::ConvertString(currency) : std::move(toolTip), BesideSlot, 0);
+  ToolTip->Init(toolTip.empty() ? ExpandMethods::ConvertString(currency) : std::move(toolTip), BesideFinger, 0);
 }
 
 void CostSlot::Hide() {

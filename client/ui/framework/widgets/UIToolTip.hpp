@@ -88,4 +88,7 @@ class UIToolTip : public Screen<UIToolTip, Layer::Popup> {
            OPERATIONS(OnClickDim))
 };
 
+// Where most of them stand, so that the finger hides nothing.
+inline const UIToolTip::Place BesideFinger{.Pivot = UIToolTip::PositionPivot::Left, .Space = 50, .MinWidth = 300};
+
 }  // namespace talvora

@@ -22,7 +22,6 @@ void BirdView::Show(std::int32_t unitId, Pose pose) {
   model_ = InstancePoolManager::Instance().PopOrInstantiateFromResources(path, false);
   if (!model_) return;
 
-  SetFighting(false);
   model_->setParent(&object(), false);
   model_->setLocalPosition(Vec3(0));
   model_->setActive(true);
@@ -34,19 +33,11 @@ void BirdView::Clear() {
   if (!model_) return;
   View->setModel(nullptr);
   InstancePoolManager::Instance().Return(*model_);
-  SetFighting(true);
   model_ = nullptr;
 }
 
 void BirdView::OnHidden() {
   if (!world().isEnding()) Clear();
-}
-
-// Battles lie above the screens, so their component is known by its name only.
-void BirdView::SetFighting(bool fights) {
-  for (const auto& component : model_->components()) {
-    if (component->type().name == "Unit") component->setEnabled(fights);
-  }
 }
 
 }  // namespace talvora

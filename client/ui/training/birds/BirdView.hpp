@@ -19,7 +19,6 @@ class BirdView : public ScreenPart {
 
  private:
   void OnHidden() override;
-  void SetFighting(bool fights);
 
   Ref<ModelView> View;
   Ref<Object> model_;

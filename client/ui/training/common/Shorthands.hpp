@@ -7,14 +7,12 @@
 #include "client/masterdata/tables/BuildingTables.hpp"
 #include "client/state/village/BuildingState.hpp"
 #include "client/ui/framework/core/UIManager.hpp"
-#include "client/ui/framework/widgets/UIToolTip.hpp"
 #include "client/ui/scenes/ways/Shortages.hpp"
 #include "engine/base/Format.hpp"
 
 namespace talvora {
 inline namespace Training {
 
-inline const UIToolTip::Place BesideFinger{.Pivot = UIToolTip::PositionPivot::Left, .Space = 50, .MinWidth = 300};
 inline constexpr Colour ShortageRed{254 / 255.0f, 57 / 255.0f, 5 / 255.0f};
 
 inline void ScaleSoftly(Object& object, float scale, float seconds) {
