@@ -135,12 +135,14 @@ TEST_F(ChatTest, TheGuildsChannelGoesAndComesWithTheMembership) {
 
 TEST_F(ChatTest, ComesBackAfterALookupThatFailedAndEndsWithTheGame) {
   const std::string general = Chat().Channel(GENERAL);
-  Refuse("ChatServerInfoRequest", 8202);
-  Servers().Chat().DropConnections();
-  Until([] { return Chat().Channel(GENERAL).empty(); });
-  EXPECT_EQ(Chat().Send("Lost"), Sending::Nothing);
-  UntilJoined(GENERAL);
-  EXPECT_EQ(Chat().Channel(GENERAL), general);
+  for (const auto code : {NetworkResultCode::INVALID_PARAMETER, NetworkResultCode::CHANNEL_FULLED}) {
+    Refuse("ChatServerInfoRequest", static_cast<int>(code));
+    Servers().Chat().DropConnections();
+    Until([] { return Chat().Channel(GENERAL).empty(); });
+    EXPECT_EQ(Chat().Send("Lost"), Sending::Nothing);
+    UntilJoined(GENERAL);
+    EXPECT_EQ(Chat().Channel(GENERAL) != general, code == NetworkResultCode::CHANNEL_FULLED);
+  }
 
   GameControl::Instance().Stop();
   Wait(3);
