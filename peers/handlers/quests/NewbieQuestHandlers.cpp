@@ -27,8 +27,9 @@ std::int64_t Progress(ActingPlayer& player, const Quest& quest) {
   return ReadProgress(evaluator, quest.TargetType, quest.TargetId);
 }
 
-// Each day of the calendar brings its quests. Deeds count from when he hears of the quest; what he has counts whenever
-// he got it, since he may never be able to build a second kitchen.
+// Each day of the calendar brings its quests. Deeds count from when he hears of the quest, on the first day from the
+// start, as he has been at it already; what he has counts whenever he got it, since he may never be able to build a
+// second kitchen.
 void AnswerQuests(ActingPlayer& player, const GetNewbieQuestListRequest&, GetNewbieQuestListResponse& answer) {
   auto& quests = QuestsOf(player);
   const std::int32_t today = DayOf(player.In.Now) - DayOf(player.Record.User.CreateTime) + 1;
@@ -38,8 +39,8 @@ void AnswerQuests(ActingPlayer& player, const GetNewbieQuestListRequest&, GetNew
     Proto_NewbieQuest& quest = quests.emplace_back();
     quest.QuestDay = static_cast<std::int16_t>(row->Day);
     quest.QuestId = id;
-    quest.CurrentCount =
-        GameEventSystem::IsDeed(GameDataType{std::int32_t{row->TargetType}}) ? Progress(player, *row) : 0;
+    const bool countsAnew = row->Day > 1 && GameEventSystem::IsDeed(GameDataType{std::int32_t{row->TargetType}});
+    quest.CurrentCount = countsAnew ? Progress(player, *row) : 0;
   }
   answer.mylist = quests;
 }

@@ -163,13 +163,14 @@ TEST_F(RewardTest, NewbieQuestsOpenDayByDayAndAreCheckedAsTheClientCounts) {
     NewbieQuests().SetNewbieQuestData(Do(Ann, GetNewbieQuestListRequest()).mylist);
     return NewbieQuests().GetNewbieQuestWithDayAndQuestId(1, 1);
   };
-  SetCount(Ann, ActionTypes::COLLECT, Timber, 13);
+  SetCount(Ann, ActionTypes::COLLECT, Timber, 9);
   EXPECT_FALSE(firstQuest()->IsCompleted());
   EXPECT_EQ(CodeOf(Ann, QuestClaim(1, 1)), Code::NOT_COMPLETE_YET);
   EXPECT_EQ(CodeOf(Ann, QuestClaim(1, 2)), Code::NOT_COMPLETE_YET) << "she has no lumbermill";
 
-  SetCount(Ann, ActionTypes::COLLECT, Timber, 14);
+  SetCount(Ann, ActionTypes::COLLECT, Timber, 10);
   const auto quest = firstQuest();
+  ASSERT_TRUE(quest->IsCompleted()) << "what she did before she heard of it counts on the first day";
   SkipDays(8);  // her claim is that long on its way
   ASSERT_TRUE(quest->ReceiveReward({}));
   EXPECT_EQ(Self().Gold(), StartGold + 150);

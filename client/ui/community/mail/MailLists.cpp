@@ -47,12 +47,6 @@ std::vector<Proto_Mail>& MailLists::Of(MailTab tab) {
   return tabs_.emplace_back(tab, std::vector<Proto_Mail>()).second;
 }
 
-std::optional<MailLists::MailTab> MailLists::FirstWithMail() const {
-  for (const auto& [tab, list] : tabs_)
-    if (!list.empty()) return tab;
-  return std::nullopt;
-}
-
 Record<CommunityTables::Mail> MailLook::RowOf(const Proto_Mail& mail) {
   return CommunityRows().GetMailData(static_cast<CommunityTables::Mail::MailKind>(mail.MailKind),
                                      static_cast<RewardType>(mail.MailType));

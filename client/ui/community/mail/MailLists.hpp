@@ -20,8 +20,6 @@ class MailLists {
   void Clear(MailTab tab) { Of(tab).clear(); }
 
   std::vector<Proto_Mail>& Of(MailTab tab);
-  // In the order in which the tabs were first used.
-  std::optional<MailTab> FirstWithMail() const;
 
  private:
   std::vector<std::pair<MailTab, std::vector<Proto_Mail>>> tabs_;

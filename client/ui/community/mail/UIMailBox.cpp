@@ -1,6 +1,7 @@
 #include "client/ui/community/mail/UIMailBox.hpp"
 
-#include <array>
+#include <algorithm>
+#include <numeric>
 
 #include "client/actions/social/Mail.hpp"
 #include "client/foundation/sound/SoundClip.hpp"
@@ -29,7 +30,7 @@ void UIMailBox::OnShown() {
   userId_ = isHome ? Self().MemberId : Friends().FriendTownDecoData().UserId;
   if (!isHome) return OnClickBoardTab();
   RequestMailCount(true);
-  OnClickTabButton(mails_.FirstWithMail().value_or(MailTab::FriendPoint));
+  OnClickTabButton(FirstWithMail());
 }
 
 void UIMailBox::OnHidden() {
@@ -59,15 +60,18 @@ void UIMailBox::RequestMailCount(bool sendImmediately) {
 }
 
 void UIMailBox::ShowCounts(const std::vector<std::int32_t>& countsByKind) {
-  std::array<std::int32_t, BoardTab> byTab{};
-  totalMailCount_ = 0;
+  counts_ = {};
   for (std::int32_t kind = 0; const std::int32_t count : countsByKind) {
     const auto tab = static_cast<std::size_t>(CommunityRows().GetMailTab(CommunityTables::Mail::MailKind{++kind}));
-    if (tab < byTab.size()) byTab[tab] += count;
-    totalMailCount_ += count;
+    if (tab < counts_.size()) counts_[tab] += count;
   }
-  for (int tab = 0; tab < BoardTab; ++tab) ShowBadge(tab, byTab[tab] > 0);
+  for (int tab = 0; tab < BoardTab; ++tab) ShowBadge(tab, counts_[tab] > 0);
   TellBuilding();
+}
+
+UIMailBox::MailTab UIMailBox::FirstWithMail() const {
+  const auto found = std::ranges::find_if(counts_, [](std::int32_t count) { return count > 0; });
+  return found == counts_.end() ? MailTab::FriendPoint : MailTab(found - counts_.begin());
 }
 
 void UIMailBox::ShowBadge(int tab, bool hasNews) { Badges[tab]->setActive(hasNews && Game().IsMyVillage()); }
@@ -75,7 +79,7 @@ void UIMailBox::ShowBadge(int tab, bool hasNews) { Badges[tab]->setActive(hasNew
 // Also while he is away: mail may come for what he does at a friend's.
 void UIMailBox::TellBuilding() const {
   if (auto* building = Buildings().GetOwnBuilding(BuildingState::BuildingType::MailBox))
-    building->SetProcessCompleteCount(Self().IsEventStart ? totalMailCount_ : 0);
+    building->SetProcessCompleteCount(Self().IsEventStart ? std::accumulate(counts_.begin(), counts_.end(), 0) : 0);
 }
 
 void UIMailBox::OnChooseTab(int tab) { tab == BoardTab ? OnClickBoardTab() : OnClickTabButton(MailTab{tab}); }
@@ -162,7 +166,8 @@ void UIMailBox::Cross(const Proto_MailReward& taken, std::uint8_t kind) {
     mail->MailValue1 = taken.RewardInfo.RewardId;
     mail->MailValue2 = taken.RewardInfo.RewardCount;
   }
-  totalMailCount_ = std::max(totalMailCount_ - 1, 0);
+  const auto tab = static_cast<std::size_t>(CommunityRows().GetMailTab(CommunityTables::Mail::MailKind{mail->MailKind}));
+  if (tab < counts_.size()) counts_[tab] = std::max(counts_[tab] - 1, 0);
   if (IsShown()) receivedTexts_.push_back(MailLook::Message(*mail));
 }
 

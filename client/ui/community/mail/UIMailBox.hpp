@@ -1,5 +1,6 @@
 #pragma once
 
+#include <array>
 #include <deque>
 
 #include "client/foundation/text/MultiLanguageText.hpp"
@@ -29,6 +30,7 @@ class UIMailBox : public Screen<UIMailBox, Layer::Sub>, public IBuildingScreen {
   void OnCompleteActiveAnimation() { Board->OnCompleteActiveAnimation(); }
 
   void ShowCounts(const std::vector<std::int32_t>& countsByKind);
+  MailTab FirstWithMail() const;
   void ShowBadge(int tab, bool hasNews);
   void TellBuilding() const;
 
@@ -55,7 +57,7 @@ class UIMailBox : public Screen<UIMailBox, Layer::Sub>, public IBuildingScreen {
 
   MailLists mails_;
   MailTab tab_ = MailTab::FriendPoint;
-  std::int32_t totalMailCount_ = 0;
+  std::array<std::int32_t, BoardTab> counts_{};  // of the mails under each tab
   std::deque<std::string> receivedTexts_;  // waiting for their second on the screen
   std::size_t kindsAwaited_ = 0;           // answers to "take all"
   std::int64_t userId_ = 0;                // whose board it leads to

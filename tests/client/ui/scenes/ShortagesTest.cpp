@@ -60,7 +60,7 @@ TEST_F(ShortagesTest, AVerdictIsToldHereOrLeftToTheScreen) {
   using Reason = Verdict::Reason;
   const auto id = [](auto kind) { return static_cast<std::int32_t>(kind); };
   const std::pair<Verdict, std::string> cases[] = {
-      {{Reason::Goods, id(Currency::Gold), 5}, "COMMON_POPUP_NOT_ENOUGH_GOLD!"},
+      {{Reason::Goods, id(Currency::Gold), 5}, "COMMON_POPUP_NOT_ENOUGH_GOLD\nCOMMON_POPUP_STILL_MISSING!"},
       {{Reason::Room, id(InventoryType::Product), 1}, "COMMON_POPUP_NOT_ENOUGH_INVENTORY_PRODUCT_WORLD?"},
       {{Reason::CartRoom, id(CartCargo::LoadedType::Piggy)}, "COMMON_POPUP_NOT_ENOUGH_CART_SPACE_FOR_PIGGY"},
       {{Reason::PlayerLevel, 0, 4}, "LIMIT_UNLOCK_LEVEL!"},
@@ -110,7 +110,7 @@ TEST_F(ShortagesTest, AFullStorageIsFirstUnlockedAndThenVisited) {
   Self().SetLevel(0);
   EXPECT_EQ(fill(), "ALERT_MESSAGE_UNLOCK_BUILDING_LEVEL");
   Self().SetLevel(1);
-  EXPECT_EQ(fill(), "POPUP_MESSAGE_UNLOCK_BUILDING? > unlock " + id);
+  EXPECT_EQ(fill(), "POPUP_MESSAGE_UNLOCK_BUILDING\nMASTERDATA_BUILDING_MATERIAL_BARN_DESC? > unlock " + id);
   barn->SetStatus(Building::State::Normal);
   EXPECT_EQ(fill(), "COMMON_POPUP_NOT_ENOUGH_INVENTORY_MATERIAL? > storage " + id + " > camera on " + id + " > caller");
 }
