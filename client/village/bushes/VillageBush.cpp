@@ -27,7 +27,7 @@ namespace talvora {
 namespace {
 
 constexpr const char* BlastPath = "Character/Bird/Bush_Blast";
-constexpr float BlinkSeconds = 0.7f, BlinkShade = 0.7f;
+constexpr float BlinkSeconds = 0.7f, BlinkGlow = 1.5f;
 
 // Where a creature steps out of its bush: no box may fall there.
 std::vector<GridPoint> CreatureCells(const Village::Ground& grid) {
@@ -118,8 +118,8 @@ void VillageBush::Deselect() {
 
 Routine VillageBush::Blink() {
   for (float time = 0; renderer_; time += world().time().delta) {
-    const float darkness = 1 - std::abs(std::fmod(time / BlinkSeconds, 2.0f) - 1);
-    const float light = std::lerp(1.0f, BlinkShade, darkness);
+    const float glow = 1 - std::abs(std::fmod(time / BlinkSeconds, 2.0f) - 1);
+    const float light = std::lerp(1.0f, BlinkGlow, glow);
     renderer_->setTint({light, light, light, 1});
     co_await nextFrame();
   }

@@ -347,7 +347,8 @@ void VillageBuilding::OfferUnlock() {
     if (result == Popups::ButtonResult::Confirm && GameDataBuilding == record) OnClickUnlock();
   };
   Popups::ShowCurrencyUseConfirmPopup(Popups::ButtonType::ConfirmCancel,
-                                      formatText(TextOf("POPUP_MESSAGE_UNLOCK_BUILDING"), TextOf(row.Name)),
+                                      formatText(TextOf("POPUP_MESSAGE_UNLOCK_BUILDING"), TextOf(row.Name)) + "\n" +
+                                          TextOf(row.Text),
                                       row.ActivationPriceType, row.ActivationPrice, {this, onAnswer});
 }
 

@@ -3,6 +3,7 @@
 #include "client/actions/village/Buildings.hpp"
 #include "client/foundation/text/TextManager.hpp"
 #include "client/masterdata/tables/BuildingTables.hpp"
+#include "client/state/player/PlayerState.hpp"
 #include "client/state/village/BuildingState.hpp"
 #include "client/ui/carts/garage/MissingMaterials.hpp"
 #include "client/ui/scenes/IVillage.hpp"
@@ -36,7 +37,8 @@ void UIExtend::OnClickExtend() {
   const auto* lab = Buildings().GetOwnBuilding(buildingId_);
   if (!lab) return;
   if (const auto row = lab->MasterDataBuildingUpgrade(); !row->IsUpgrade())
-    return Shortages::Instance().ShowNotEnoughCurrencyMessage(row->UpgradePriceType);
+    return Shortages::Instance().ShowNotEnoughCurrencyMessage(
+        row->UpgradePriceType, row->UpgradePrice - Self().GetGoods(row->UpgradePriceType));
   OfferMissingMaterials(Actions::UpgradeMaterials(*lab), {this, &UIExtend::Extend});
 }
 

@@ -4,6 +4,7 @@
 
 #include "client/actions/trade/StandManager.hpp"
 #include "client/foundation/sound/SoundClip.hpp"
+#include "client/masterdata/GoodsTexts.hpp"
 #include "client/masterdata/tables/MarketTables.hpp"
 #include "client/state/GameState.hpp"
 #include "client/state/player/PlayerState.hpp"
@@ -179,7 +180,11 @@ void UIStand::RequestBuyGoods(std::int8_t slotId, std::int32_t itemId) {
     if (Allows(Actions::CanBuyAtStand(slotId, itemId)))
       start(*this, RefreshAfter(Actions::BuyAtStand(userId_, slotId, itemId)));
   };
-  Popups::ShowCommonPopup(ButtonType::ConfirmCancel, TextOf("STAND_MARKET_CONFIRM_BUY"), IfConfirmed(buy));
+  const auto& slot = *Stands().GetFriendStandSlot(slotId);
+  const std::string question = formatText(TextOf("STAND_MARKET_CONFIRM_BUY"),
+                                          ExpandMethods::GetString(RewardType::Item, itemId), slot.Amount);
+  Popups::ShowCurrencyUseConfirmPopup(ButtonType::ConfirmCancel, question, Currency::Gold, Actions::PriceToPay(slot),
+                                      IfConfirmed(buy));
 }
 
 Popups::Callback UIStand::IfConfirmed(std::function<void()> deed) {

@@ -48,7 +48,7 @@ void UIBuildTime::ShowRemaining(std::int64_t seconds) {
 
 void UIBuildTime::OnClickComplete() {
   if (ExpandMethods::Check(Currency::Gem, price_)) return Complete();
-  Shortages::Instance().ShowNotEnoughCurrencyMessage(Currency::Gem);
+  Shortages::Instance().ShowNotEnoughCurrencyMessage(Currency::Gem, price_ - Self().GetGoods(Currency::Gem));
 }
 
 void UIBuildTime::Complete() {

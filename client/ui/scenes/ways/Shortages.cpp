@@ -3,6 +3,7 @@
 #include <string>
 #include <utility>
 
+#include "client/foundation/helpers/ExpandMethods.hpp"
 #include "client/foundation/text/TextManager.hpp"
 #include "client/masterdata/tables/ItemTables.hpp"
 #include "client/state/GameState.hpp"
@@ -100,7 +101,7 @@ InventoryType InventoryOfItem(std::int32_t id) {
 bool Shortages::Tell(const Verdict& verdict, Action<ButtonResult> onComplete) {
   switch (verdict.Why) {
     case Verdict::Reason::Goods:
-      ShowNotEnoughCurrencyMessage(verdict.Goods());
+      ShowNotEnoughCurrencyMessage(verdict.Goods(), verdict.Amount);
       return true;
     case Verdict::Reason::Room:
       ShowNotEnoughInventorySpaceMessage(verdict.Inventory(), std::move(onComplete));
@@ -116,10 +117,12 @@ bool Shortages::Tell(const Verdict& verdict, Action<ButtonResult> onComplete) {
   }
 }
 
-void Shortages::ShowNotEnoughCurrencyMessage(Currency currency) {
+void Shortages::ShowNotEnoughCurrencyMessage(Currency currency, std::int64_t missing) {
   const char* key = KeyOf(currency);
   if (!key) return;
-  const std::string text = TextOf(std::string("COMMON_POPUP_NOT_ENOUGH_") + key);
+  std::string text = TextOf(std::string("COMMON_POPUP_NOT_ENOUGH_") + key);
+  if (missing > 0)
+    text += "\n" + formatText(TextOf("COMMON_POPUP_STILL_MISSING"), ExpandMethods::ToMoneyString(missing));
   if (currency != Currency::Gem) return Popups::ShowAlertPopup(ButtonType::Confirm, text);
   Popups::ShowAlertPopup(ButtonType::ConfirmCancel, text,
                          {NoOwner, [this](ButtonResult result) { MoveToGemShop(result); }});
@@ -167,7 +170,8 @@ bool Shortages::OfferUnlock(InventoryType inventoryType) {
   }
   if (!Game().IsVillage || building->Status != BuildingState::Building::State::Disable) return false;
   Popups::ShowCurrencyUseConfirmPopup(
-      ButtonType::ConfirmCancel, formatText(TextOf("POPUP_MESSAGE_UNLOCK_BUILDING"), TextOf(row->Name)),
+      ButtonType::ConfirmCancel,
+      formatText(TextOf("POPUP_MESSAGE_UNLOCK_BUILDING"), TextOf(row->Name)) + "\n" + TextOf(row->Text),
       row->ActivationPriceType, row->ActivationPrice,
       Popups::IfConfirmed(NoOwner, [id = building->UniqueId] { IVillage::Required().UnlockBuilding(id); }));
   return true;

@@ -23,7 +23,7 @@ class Shortages : public Singleton<Shortages> {
   // screen tells in its own words.
   bool Tell(const Verdict& verdict, Action<ButtonResult> onComplete = {});
 
-  void ShowNotEnoughCurrencyMessage(Currency currency);
+  void ShowNotEnoughCurrencyMessage(Currency currency, std::int64_t missing = 0);  // 0 where nobody knows
   void ShowCurrencyMaxLimitMessage(Currency currency);
   void ShowNotEnoughCartSpaceMessage(CartState::Cart::LoadedType loadedType);
   // The callback hears the answer of a popup that leads somewhere, and nothing otherwise.

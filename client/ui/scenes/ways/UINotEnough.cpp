@@ -37,7 +37,7 @@ void UINotEnough::OnClickBuy() {
   // A price that callers can't count in would charge something else.
   const bool isPayable = price_ >= 0 && price_ <= std::numeric_limits<std::int32_t>::max();
   if (!isPayable || Self().GetGoods(Currency::Gem) < price_)
-    return Shortages::Instance().ShowNotEnoughCurrencyMessage(Currency::Gem);
+    return Shortages::Instance().ShowNotEnoughCurrencyMessage(Currency::Gem, price_ - Self().GetGoods(Currency::Gem));
   const auto buy = std::exchange(onConfirmBuy_, nullptr);
   OnClickClose();
   buy(static_cast<std::int32_t>(price_));

@@ -107,7 +107,8 @@ void UIBuildingUpgrade::OnClickUpgrade() {
   const auto row = building->MasterDataBuildingUpgrade();
   if (Shortages::Instance().Tell(Actions::NeedsLevel(row->PlayerLevelLimit))) return;
   if (!ShowRequirements(*row, Requirements)) return OpenNotEnoughItemPopup(*row);
-  if (!row->IsUpgrade()) return Shortages::Instance().ShowNotEnoughCurrencyMessage(Currency::Gold);
+  if (!row->IsUpgrade())
+    return Shortages::Instance().ShowNotEnoughCurrencyMessage(Currency::Gold, row->UpgradePrice - Self().Gold());
 
   const Done done = Actions::Upgrade(*building);
   if (done.Why == Piggy) OpenNotEnoughItemPopup(*row);  // some are still on their way
