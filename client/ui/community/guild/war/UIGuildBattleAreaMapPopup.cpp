@@ -44,7 +44,7 @@ void UIGuildBattleAreaMapPopup::UpdateGuildInfo() {
   const GuildInfoPtr guild = OwnGuild();
   if (!guild) return;
   if (battleMode_ == UIGuild::BattleMode::Attack) {
-    ShowWritten(*TextEnemyGuildName, guild->GetName());
+    ShowWritten(*TextEnemyGuildName, "?");  // until there are wars, nobody is matched
     ShowWritten(*TextMyGuildName, guild->GetName());
     SliderQuanquer->setRange(0, Conquerable);
     SliderQuanquer->setValue(Conquered);
