@@ -150,7 +150,7 @@ bool GameEventRunner::ProcessEvents() {
   const bool isSettled = ReportCompletions(completed, true);
   const auto removed = events.RemoveMarked();
   for (const std::int32_t serial : removed)
-    if (!IsWaiting() || serial != completed.back().Serial) completionCallBacks_.extract(serial);
+    if (!IsWaiting() || completed.empty() || serial != completed.back().Serial) completionCallBacks_.extract(serial);
   if (isSettled) Quests().RefreshGameEvents();
   return !completed.empty();
 }

@@ -4,6 +4,7 @@
 #include <future>
 #include <optional>
 #include <set>
+#include <utility>
 
 #include "client/masterdata/MasterData.hpp"
 #include "client/masterdata/MasterDataCache.hpp"
@@ -29,17 +30,12 @@ struct MasterDataManager::Failure : std::runtime_error {
   std::int32_t code;  // as the transport gave it
 };
 
-struct MasterDataManager::Answer {
-  std::int32_t code = 0;
-  std::unique_ptr<XDR::IMessage> message;
-};
-
 // A table or a layout on its way into MasterData.
 struct MasterDataManager::Piece {
   const MasterTable* table;  // null for a layout
   std::int32_t key;          // by which checksums name it: the table's list identifier, or the map's id
   std::string cacheName;
-  std::unique_ptr<XDR::IMessage> response;  // null while it is missing or stale
+  Message response;  // null while it is missing or stale
   std::string checksum;
 
   const XDR::MessageType& ResponseType() const {
@@ -53,7 +49,7 @@ struct MasterDataManager::Piece {
     return request;
   }
   // False, and no change, for what belongs to something else.
-  bool Take(std::unique_ptr<XDR::IMessage> message) {
+  bool Take(Message message) {
     if (!message || &message->GetMessageType() != &ResponseType()) return false;
     const auto* layout = XDR::As<MapMasterDataResponse>(*message);
     if (layout && layout->MapIndex != key) return false;
@@ -67,13 +63,6 @@ struct MasterDataManager::Piece {
     else
       data.SetMapObjectCompositionData(std::move(XDR::As<MapMasterDataResponse>(*response)->Data));
   }
-};
-
-struct MasterDataManager::Downloads {
-  std::vector<Piece*> pieces;
-  Pieces owner;
-  std::size_t next = 0;
-  std::exception_ptr failure;
 };
 
 namespace {
@@ -105,12 +94,11 @@ void MasterDataManager::Clear() { stopRoutines(*this); }
 Routine MasterDataManager::Run(Completion onComplete) {
   std::optional<Failure> failure;
   try {
-    const auto tables = std::make_shared<std::vector<Piece>>(), layouts = std::make_shared<std::vector<Piece>>();
-    co_await LoadTables(tables);
-    co_await LoadLayouts(layouts);
+    co_await LoadTables();
+    const std::string tables = VersionChecksum(*pieces_);
+    co_await LoadLayouts();
     NetworkManager& network = NetworkManager::Instance();
-    network.SetVersionChecksums(VersionChecksum(*tables), VersionChecksum(*layouts),
-                                network.LoadAssetBundleDataVersionChecksum());
+    network.SetVersionChecksums(tables, VersionChecksum(*pieces_), network.LoadAssetBundleDataVersionChecksum());
   } catch (const Failure& error) {
     failure = error;
   } catch (const std::exception& error) {
@@ -122,60 +110,55 @@ Routine MasterDataManager::Run(Completion onComplete) {
   onComplete(isReady_);
 }
 
-Routine MasterDataManager::LoadTables(Pieces tables) {
-  const auto answer = std::make_shared<Answer>();
+Routine MasterDataManager::LoadTables() {
+  pieces_ = std::make_shared<std::vector<Piece>>();
+  Message answer;
   co_await Ask(std::make_shared<QueryMasterDataVersionsRequest>(), answer);
-  const auto& versions = XDR::As<QueryMasterDataVersionsResponse>(*answer->message)->MasterDataVersions;
-  for (const auto& [name, version] : versions) {
-    if (const MasterTable* table = FindMasterTable(name)) tables->push_back({table, table->List->ID, name, {}, {}});
+  for (const auto& [name, version] : XDR::As<QueryMasterDataVersionsResponse>(*answer)->MasterDataVersions) {
+    if (const MasterTable* table = FindMasterTable(name)) pieces_->push_back({table, table->List->ID, name, {}, {}});
   }
-  co_await Fetch(tables, &CurrMasterDataCount);
+  co_await Fetch(CurrMasterDataCount);
   // Groups of monsters look for their monsters, so the order counts.
-  std::ranges::sort(*tables, {}, &Piece::table);
-  co_await Load(tables, &CurrMasterDataCount);
+  std::ranges::sort(*pieces_, {}, &Piece::table);
+  co_await Load(CurrMasterDataCount);
   // Their single rows are read everywhere.
   if (!PlayerRows().PlayerSettings() || !VillageRows().MyVillageData())
     throw std::runtime_error("the server has no player settings, or no village");
 }
 
-Routine MasterDataManager::LoadLayouts(Pieces layouts) {
-  const auto answer = std::make_shared<Answer>();
+Routine MasterDataManager::LoadLayouts() {
+  pieces_ = std::make_shared<std::vector<Piece>>();
+  Message answer;
   co_await Ask(std::make_shared<QueryMapDataVersionsRequest>(), answer);
-  const auto& versions = XDR::As<QueryMapDataVersionsResponse>(*answer->message)->MapDataVersions;
   std::set<std::string> cacheNames;
-  for (const auto& [id, version] : versions) {
+  for (const auto& [id, version] : XDR::As<QueryMapDataVersionsResponse>(*answer)->MapDataVersions) {
     const auto map = MapRows().GetMap(id);
     const auto dungeon = DungeonRows().GetDungeon(id);
     if (map ? map->GetSort() == MapTables::Map::Sort::Town : !dungeon) continue;
     std::string cacheName = map ? map->GetResourceName() : dungeon->GetResourceName();
     // Layouts that share a scene can't share a file.
     if (!cacheNames.insert(cacheName).second) cacheName += "#" + std::to_string(id);
-    layouts->push_back({nullptr, id, std::move(cacheName), {}, {}});
+    pieces_->push_back({nullptr, id, std::move(cacheName), {}, {}});
   }
-  TotalMapDataCount = 2 * static_cast<std::int32_t>(layouts->size());
-  co_await Fetch(layouts, &CurrMapDataCount);
-  co_await Load(layouts, &CurrMapDataCount);
+  TotalMapDataCount = 2 * static_cast<std::int32_t>(pieces_->size());
+  co_await Fetch(CurrMapDataCount);
+  co_await Load(CurrMapDataCount);
 }
 
-Routine MasterDataManager::Fetch(Pieces pieces, std::int32_t* progress) {
-  const std::function<void()> readCache = [pieces, cache = OpenCache()] {
+Routine MasterDataManager::Fetch(std::int32_t& progress) {
+  const std::function<void()> readCache = [pieces = pieces_, cache = OpenCache()] {
     for (Piece& piece : *pieces) piece.Take(cache.LoadMessageFromFile(piece.ResponseType(), piece.cacheName));
   };
   co_await WaitForActionAsAsync(readCache);
-  co_await Validate(pieces, progress);
+  co_await Validate(progress);
 
-  const auto downloads = std::make_shared<Downloads>();
-  downloads->owner = pieces;
-  for (Piece& piece : *pieces) {
-    if (!piece.response) downloads->pieces.push_back(&piece);
-  }
-  constexpr std::size_t AtOnce = 10;
-  std::vector<RoutineHandle> running;
-  for (std::size_t i = 0; i < std::min(AtOnce, downloads->pieces.size()); ++i) {
-    running.push_back(start(*this, Download(downloads, progress)));
-  }
-  for (const RoutineHandle& download : running) co_await download;
-  if (downloads->failure) std::rethrow_exception(downloads->failure);
+  constexpr int AtOnce = 10;
+  nextDownload_ = 0;
+  failedDownload_ = nullptr;
+  std::vector<RoutineHandle> downloads;
+  for (int i = 0; i < AtOnce; ++i) downloads.push_back(start(*this, Download(progress)));
+  for (const RoutineHandle& download : downloads) co_await download;
+  if (failedDownload_) std::rethrow_exception(failedDownload_);
 }
 
 Routine MasterDataManager::WaitForActionAsAsync(std::function<void()> action) {
@@ -184,79 +167,81 @@ Routine MasterDataManager::WaitForActionAsAsync(std::function<void()> action) {
   work.get();
 }
 
-Routine MasterDataManager::Validate(Pieces pieces, std::int32_t* progress) {
+Routine MasterDataManager::Validate(std::int32_t& progress) {
   XDR::Map<std::int32_t, std::string> checksums;
-  for (const Piece& piece : *pieces) {
+  for (const Piece& piece : *pieces_) {
     if (piece.response) checksums.Entries().emplace_back(piece.key, piece.checksum);
   }
   if (checksums.empty()) co_return;
 
-  const auto answer = std::make_shared<Answer>();
+  Message answer;
   std::vector<std::int32_t> stale;
-  if (pieces->front().table) {
+  if (pieces_->front().table) {
     const auto request = std::make_shared<ValidateMasterDataChecksumRequest>();
     request->Checksums = std::move(checksums);
     co_await Ask(request, answer);
-    stale = XDR::As<ValidateMasterDataChecksumResponse>(*answer->message)->InvalidResources;
+    stale = XDR::As<ValidateMasterDataChecksumResponse>(*answer)->InvalidResources;
   } else {
     const auto request = std::make_shared<ValidateMapDataChecksumRequest>();
     request->Checksums = std::move(checksums);
     co_await Ask(request, answer);
-    stale = XDR::As<ValidateMapDataChecksumResponse>(*answer->message)->InvalidMaps;
+    stale = XDR::As<ValidateMapDataChecksumResponse>(*answer)->InvalidMaps;
   }
-  for (Piece& piece : *pieces) {
+  for (Piece& piece : *pieces_) {
     if (std::ranges::find(stale, piece.key) != stale.end()) piece.response = nullptr;
-    if (piece.response) ++*progress;
+    if (piece.response) ++progress;
   }
 }
 
-Routine MasterDataManager::Download(std::shared_ptr<Downloads> downloads, std::int32_t* progress) {
+// One after the other, beside those that do the same.
+Routine MasterDataManager::Download(std::int32_t& progress) {
   try {
-    while (downloads->next < downloads->pieces.size() && !downloads->failure) {
-      Piece& piece = *downloads->pieces[downloads->next++];
-      const auto answer = std::make_shared<Answer>();
+    while (nextDownload_ < pieces_->size() && !failedDownload_) {
+      Piece& piece = (*pieces_)[nextDownload_++];
+      if (piece.response) continue;
+      Message answer;
       co_await Ask(piece.MakeRequest(), answer);
-      if (!piece.Take(std::move(answer->message))) throw Failure(Error::ResponseError, 0);
-      const std::function<void()> save = [&piece, downloads, cache = OpenCache()] {
+      if (!piece.Take(answer)) throw Failure(Error::ResponseError, 0);
+      const std::function<void()> save = [&piece, pieces = pieces_, cache = OpenCache()] {
         cache.SaveMessageToFile(*piece.response, piece.cacheName);
       };
       co_await WaitForActionAsAsync(save);
-      ++*progress;
+      ++progress;
     }
   } catch (...) {
-    downloads->failure = std::current_exception();
+    failedDownload_ = std::current_exception();
   }
 }
 
-Routine MasterDataManager::Load(Pieces pieces, std::int32_t* progress) {
+Routine MasterDataManager::Load(std::int32_t& progress) {
   constexpr std::chrono::milliseconds LongestFrame(100);
   const WallClock& clock = App::current().clock();
-  auto frameStart = clock.now();
-  for (Piece& piece : *pieces) {
+  auto frameStart = clock.elapsed();
+  for (Piece& piece : *pieces_) {
     piece.LoadInto(MasterData::Instance());
     piece.response = nullptr;
-    ++*progress;
-    if (clock.now() - frameStart <= LongestFrame) continue;
-    frameStart = clock.now();
+    ++progress;
+    if (clock.elapsed() - frameStart <= LongestFrame) continue;
+    frameStart = clock.elapsed();
     co_await nextFrame();
   }
 }
 
-Routine MasterDataManager::Ask(std::shared_ptr<const XDR::IMessage> request, AnswerPtr answer) {
+Routine MasterDataManager::Ask(Message request, Message& answer) {
   for (std::int32_t attempt = 1;; ++attempt) {
-    const Future<> hasCome;
-    const auto hear = [answer, done = hasCome.resolver()](std::int32_t code, XDR::IMessage* message) {
-      *answer = {code, message ? message->Clone() : nullptr};
-      done();
+    const Future<std::pair<std::int32_t, Message>> reply;
+    const auto hear = [resolve = reply.resolver()](std::int32_t code, const XDR::IMessage* message) {
+      resolve(code, message ? message->Clone() : nullptr);
     };
-    NetworkManager::Instance().RequestAsync(request->Clone(), {*this, hear});
-    co_await hasCome;
-    if (NetworkManager::IsResultSuccess(answer->code) && answer->message) co_return;
+    NetworkManager::Instance().RequestAsync(request->Clone(), {NoOwner, hear});
+    const auto [code, message] = co_await reply;
+    answer = message;
+    if (NetworkManager::IsResultSuccess(code) && answer) co_return;
     // Who has waited for a silent server hears of it.
-    if (attempt >= RetryCount || answer->code == static_cast<std::int32_t>(Error::RequestTimeOut)) break;
+    if (attempt >= RetryCount || code == static_cast<std::int32_t>(Error::RequestTimeOut))
+      throw Failure(code < 0 ? Error{code} : Error::ResponseError, code);
     co_await forSeconds(RetrySeconds);
   }
-  throw Failure(answer->code < 0 ? Error{answer->code} : Error::ResponseError, answer->code);
 }
 
 }  // namespace talvora

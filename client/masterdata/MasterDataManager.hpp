@@ -1,6 +1,7 @@
 #pragma once
 
 #include <cstdint>
+#include <exception>
 #include <functional>
 #include <memory>
 #include <vector>
@@ -38,26 +39,26 @@ class MasterDataManager : public SceneSingleton<MasterDataManager> {
 
  private:
   struct Piece;
-  struct Answer;
-  struct Downloads;
   struct Failure;
-  using Pieces = std::shared_ptr<std::vector<Piece>>;
-  using AnswerPtr = std::shared_ptr<Answer>;
+  using Message = std::shared_ptr<XDR::IMessage>;
 
   Routine Run(Completion onComplete);
-  Routine LoadTables(Pieces tables);
-  Routine LoadLayouts(Pieces layouts);
-  Routine Fetch(Pieces pieces, std::int32_t* progress);
+  Routine LoadTables();
+  Routine LoadLayouts();
+  Routine Fetch(std::int32_t& progress);
   // Files are read and written on another thread, so that the loading screen keeps moving. Nobody else touches what the
   // action uses.
   Routine WaitForActionAsAsync(std::function<void()> action);
-  Routine Validate(Pieces pieces, std::int32_t* progress);
-  Routine Download(std::shared_ptr<Downloads> downloads, std::int32_t* progress);
-  Routine Load(Pieces pieces, std::int32_t* progress);
+  Routine Validate(std::int32_t& progress);
+  Routine Download(std::int32_t& progress);
+  Routine Load(std::int32_t& progress);
   // Fills the answer, or throws a Failure after the last attempt.
-  Routine Ask(std::shared_ptr<const XDR::IMessage> request, AnswerPtr answer);
+  Routine Ask(Message request, Message& answer);
 
   bool isReady_ = false;
+  std::shared_ptr<std::vector<Piece>> pieces_;  // the tables, and after them the layouts
+  std::size_t nextDownload_ = 0;
+  std::exception_ptr failedDownload_;
 };
 
 }  // namespace talvora

@@ -137,7 +137,6 @@ void GameSystem::OnPause(bool paused) {
     if (isAnalyticsInitialized_) GameAnalytics::traceDeactivation();
     return;
   }
-  // A clock that was set back tells nothing about the pause: better start anew.
   const bool tooLong = lastPausedTime_ != 0 && now - lastPausedTime_ > LongestPause;
   lastPausedTime_ = 0;
   if (tooLong) {

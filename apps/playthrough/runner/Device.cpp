@@ -21,6 +21,17 @@
 
 namespace talvora::playthrough {
 
+class Device::Clock : public WallClock {
+ public:
+  explicit Clock(std::shared_ptr<WallClock> servers) : servers_(std::move(servers)) {}
+  Time now() const override { return servers_->now() + Ahead; }
+  std::chrono::nanoseconds elapsed() const override { return servers_->elapsed(); }
+  std::chrono::milliseconds Ahead{};
+
+ private:
+  const std::shared_ptr<WallClock> servers_;
+};
+
 // It is only ever cut off between two frames, so that nobody needs to wait until the bytes are safe.
 class Device::Disk : public Files {
  public:
@@ -37,6 +48,8 @@ class Device::Disk : public Files {
   bool remove(const Path& path) override { return IsCut || Files::remove(path); }
   bool move(const Path& from, const Path& to) override { return IsCut || Files::move(from, to); }
 };
+
+Device::Device(Settings settings) : settings_(std::move(settings)), clock_(std::make_shared<Clock>(settings_.Clock)) {}
 
 // By links: to fetch or copy them takes as long as half a minute of play.
 void Device::BringDownloads() {
@@ -65,7 +78,7 @@ void Device::Start(Peers& peers) {
   settings.seed = settings_.Seed + starts_++;
   settings.usesThreads = false;
   settings.device = DeviceFacts{.model = "Phone", .system = "Linux", .language = Language, .memory = 4ull << 30};
-  settings.clock = settings_.Clock;
+  settings.clock = clock_;
   settings.network = network_;
   settings.files.reset(disk_ = new Disk);
   settings.http = [this](MainQueue::Sender queue) { return std::unique_ptr<Http>(http_ = new SteadyHttp(queue)); };
@@ -127,6 +140,8 @@ void Device::SetScreen(Vec2 pixels) {
   settings_.Screen = pixels;
   if (app_) Game().resize(pixels);
 }
+
+void Device::MoveClock(std::chrono::milliseconds by) { clock_->Ahead += by; }
 
 void Device::SetLatency(double seconds) {
   latency_ = static_cast<int>(std::lround(seconds / FrameSeconds));

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <chrono>
 #include <memory>
 #include <optional>
 #include <string>
@@ -27,10 +28,10 @@ class Device : public Tracked {
     Path Home, Content;
     Vec2 Screen;
     std::uint64_t Seed;
-    std::shared_ptr<WallClock> Clock;
-    std::function<void()> Frame;  // of all devices
+    std::shared_ptr<WallClock> Clock;  // of the servers
+    std::function<void()> Frame;       // of all devices
   };
-  explicit Device(Settings settings) : settings_(std::move(settings)) {}
+  explicit Device(Settings settings);
   ~Device() override { Kill(); }
 
   // These count from the next start on.
@@ -58,6 +59,8 @@ class Device : public Tracked {
   LocalPlatform& Platform() const { return *platform_; }  // of the game that runs
 
   void SetScreen(Vec2 pixels);
+  // As somebody does by hand, or the network: the time of day alone, from what it shows now.
+  void MoveClock(std::chrono::milliseconds by);
   void SetOnline(bool isOnline) { network_->up = isOnline; }
   void SetLatency(double seconds);
 
@@ -65,10 +68,12 @@ class Device : public Tracked {
   std::optional<std::string> TakeStop() { return std::exchange(stop_, std::nullopt); }
 
  private:
+  class Clock;
   class Disk;
   void OnError(Error error, std::int32_t code);
 
   Settings settings_;
+  const std::shared_ptr<Clock> clock_;
   const std::shared_ptr<SetNetwork> network_ = std::make_shared<SetNetwork>();
   int latency_ = 0;  // frames
   int starts_ = 0;

@@ -113,41 +113,24 @@ class Director {
 
   void PlayLine() {
     static constexpr std::pair<std::string_view, void (Director::*)()> Commands[]{
-        {"seed", &Director::Seed},
-        {"date", &Director::Date},
-        {"client", &Director::Client},
-        {"screen", &Director::ScreenSize},
-        {"language", &Director::Language},
-        {"development", &Director::Development},
-        {"player", &Director::Player},
-        {"start", &Director::Start},
-        {"enter", &Director::Enter},
-        {"quit", &Director::Quit},
-        {"kill", &Director::Kill},
-        {"restart", &Director::Restart},
-        {"pause", &Director::Pause},
-        {"resume", &Director::Resume},
-        {"pass", &Director::Pass},
-        {"offline", &Director::Offline},
-        {"online", &Director::Online},
-        {"latency", &Director::Latency},
-        {"fault", &Director::AddFault},
-        {"allow", &Director::Allow},
-        {"picture", &Director::Picture},
-        {"agree", &Director::Compare},
-        {"roam", &Director::RoamAbout},
-        {"visit", &Director::Visit},
-        {"travel", &Director::Travel},
-        {"notices", &Director::Notices},
-        {"intro", &Director::Intro},
-        {"owner", &Director::Owner},
-        {"unguided", &Director::Unguided},
-        {"follow", &Director::Follow},
-        {"if", &Director::If},
-        {"while", &Director::While},
-        {"whenever", &Director::Whenever},
-        {"define", &Director::Define},
-        {"do", &Director::Do},
+        {"seed", &Director::Seed},         {"date", &Director::Date},
+        {"client", &Director::Client},     {"screen", &Director::ScreenSize},
+        {"language", &Director::Language}, {"development", &Director::Development},
+        {"player", &Director::Player},     {"start", &Director::Start},
+        {"enter", &Director::Enter},       {"quit", &Director::Quit},
+        {"kill", &Director::Kill},         {"restart", &Director::Restart},
+        {"pause", &Director::Pause},       {"resume", &Director::Resume},
+        {"pass", &Director::Pass},         {"clock", &Director::MoveClock},
+        {"offline", &Director::Offline},   {"online", &Director::Online},
+        {"latency", &Director::Latency},   {"fault", &Director::AddFault},
+        {"allow", &Director::Allow},       {"picture", &Director::Picture},
+        {"agree", &Director::Compare},     {"roam", &Director::RoamAbout},
+        {"visit", &Director::Visit},       {"travel", &Director::Travel},
+        {"notices", &Director::Notices},   {"intro", &Director::Intro},
+        {"owner", &Director::Owner},       {"unguided", &Director::Unguided},
+        {"follow", &Director::Follow},     {"if", &Director::If},
+        {"while", &Director::While},       {"whenever", &Director::Whenever},
+        {"define", &Director::Define},     {"do", &Director::Do},
         {"rounds", &Director::Rounds}};
     for (const auto& [name, command] : Commands) {
       if (!line_->take(name)) continue;
@@ -230,15 +213,21 @@ class Director {
     stage_.Frame();
   }
 
-  void Pass() {
+  std::chrono::milliseconds Duration() {
     static const std::map<std::string, double> secondsOf{{"second", 1}, {"minute", 60}, {"hour", 3600}, {"day", 86400}};
     const double count = line_->number();
     std::string unit = line_->word();
     if (unit.ends_with('s')) unit.pop_back();
-    if (count < 0 || !secondsOf.contains(unit)) throw ScriptFailure("only seconds, minutes, hours and days can pass");
-    stage_.Pass(std::chrono::milliseconds(std::llround(count * secondsOf.at(unit) * 1000)));
+    if (!secondsOf.contains(unit)) throw ScriptFailure("only seconds, minutes, hours and days are known");
+    return std::chrono::milliseconds(std::llround(count * secondsOf.at(unit) * 1000));
+  }
+  void Pass() {
+    const auto time = Duration();
+    if (time.count() < 0) throw ScriptFailure("time passes in one direction");
+    stage_.Pass(time);
     stage_.Frame();
   }
+  void MoveClock() { stage_.InHand().MoveClock(Duration()); }
 
   void Offline() { stage_.InHand().SetOnline(false); }
   void Online() { stage_.InHand().SetOnline(true); }

@@ -23,6 +23,7 @@ constexpr std::uint64_t SeedsOfADevice = 1000;  // one for each start
 class Stage::Clock : public WallClock {
  public:
   Time now() const override { return Now; }
+  std::chrono::nanoseconds elapsed() const override { return now().time_since_epoch(); }
   std::atomic<Time> Now = UsualStart;  // the servers read it on their own threads
 };
 

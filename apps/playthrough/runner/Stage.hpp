@@ -17,7 +17,7 @@ struct StageSettings {
   Vec2 Screen{1280, 720};
 };
 
-// Servers and devices that share one clock, which moves only with the frames. Nothing here depends on the machine's
+// Servers and devices whose clocks move together, and only with the frames. Nothing here depends on the machine's
 // pace or on the date.
 class Stage {
  public:

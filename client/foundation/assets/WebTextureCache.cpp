@@ -1,5 +1,7 @@
 #include "client/foundation/assets/WebTextureCache.hpp"
 
+#include <utility>
+
 #include "client/foundation/assets/WebPicture.hpp"
 
 namespace talvora {
@@ -7,7 +9,7 @@ namespace {
 
 constexpr int Attempts = 4;
 // A ranking asks for a hundred at once, whose connections would keep the game's own requests waiting.
-constexpr std::size_t DownloadsAtOnce = 4;
+constexpr int DownloadsAtOnce = 4;
 
 }  // namespace
 
@@ -17,45 +19,51 @@ TexturePtr WebTextureCache::GetTexture(std::int64_t memberNo) const {
 }
 
 TexturePtr WebTextureCache::GetTexture(const std::string& url) const {
-  const auto found = imageCacheByUrl_.find(url);
-  return found == imageCacheByUrl_.end() ? nullptr : found->second;
+  const auto found = imagesByUrl_.find(url);
+  return found == imagesByUrl_.end() ? nullptr : found->second.texture;
 }
 
 void WebTextureCache::LoadTexture(std::int64_t memberNo, const std::string& url) {
   if (memberNo == 0 || url.empty()) return;
   urlsByMemberNo_[memberNo] = url;
-  memberNosByUrl_[url] = memberNo;
-  start(*this, RequestTexture(url, memberNo));
+  imagesByUrl_[url].memberNo = memberNo;
+  LoadTexture(url);
 }
 
+// Loads of the same address share one download.
 void WebTextureCache::LoadTexture(const std::string& url) {
   if (url.empty()) return;
-  const auto member = memberNosByUrl_.find(url);
-  start(*this, RequestTexture(url, member == memberNosByUrl_.end() ? 0 : member->second));
+  Image& image = imagesByUrl_[url];
+  image.loads.push_back(image.memberNo);
+  if (image.texture)
+    Announce(url);
+  else if (image.loads.size() == 1)
+    start(*this, Download(url));
 }
 
-Routine WebTextureCache::RequestTexture(std::string url, std::int64_t memberNo) {
-  for (int attempt = 0; attempt < Attempts && !imageCacheByUrl_.contains(url); ++attempt) {
-    while (requestsByUrl_.size() >= DownloadsAtOnce && !requestsByUrl_.contains(url)) co_await nextFrame();
-    if (imageCacheByUrl_.contains(url)) break;
-    // Loads of the same address share one download.
-    if (!requestsByUrl_.contains(url)) requestsByUrl_[url] = WebPicture::Request(url);
-    const std::shared_ptr<HttpCall> call = requestsByUrl_[url];
+Routine WebTextureCache::Download(std::string url) {
+  bool hasCome = false;
+  for (int attempt = 0; attempt < Attempts && !hasCome; ++attempt) {
+    while (downloads_ == DownloadsAtOnce) co_await nextFrame();
+    ++downloads_;
+    const auto call = WebPicture::Request(url);
     co_await *call;
-    if (const auto request = requestsByUrl_.find(url); request != requestsByUrl_.end() && request->second == call) {
-      requestsByUrl_.erase(request);
-    }
-    if (!call->response().successful()) continue;
-    if (!imageCacheByUrl_.contains(url)) {
-      if (const TexturePtr texture = WebPicture::Decode(call->response().body)) imageCacheByUrl_[url] = texture;
-    }
-    break;
+    --downloads_;
+    hasCome = call->response().successful();
+    if (hasCome) imagesByUrl_[url].texture = WebPicture::Decode(call->response().body);
   }
-  const TexturePtr texture = GetTexture(url);
-  if (memberNo != 0)
-    OnUpdateMemberNoTexture2D(memberNo, texture);
-  else
-    OnUpdateUrlTexture2D(url, texture);
+  Announce(url);
+}
+
+void WebTextureCache::Announce(const std::string& url) {
+  Image& image = imagesByUrl_[url];
+  const TexturePtr texture = image.texture;
+  for (const std::int64_t memberNo : std::exchange(image.loads, {})) {
+    if (memberNo != 0)
+      OnUpdateMemberNoTexture2D(memberNo, texture);
+    else
+      OnUpdateUrlTexture2D(url, texture);
+  }
 }
 
 }  // namespace talvora

@@ -1,17 +1,15 @@
 #pragma once
 
 #include <cstdint>
-#include <memory>
 #include <string>
 #include <unordered_map>
+#include <vector>
 
 #include "client/foundation/SceneSingleton.hpp"
 #include "engine/flow/Routine.hpp"
 #include "engine/visual/Texture.hpp"
 
 namespace talvora {
-
-class HttpCall;
 
 // The players' profile pictures, each loaded once from the web.
 class WebTextureCache : public SceneSingleton<WebTextureCache> {
@@ -27,12 +25,17 @@ class WebTextureCache : public SceneSingleton<WebTextureCache> {
   Signal<const std::string&, TexturePtr> OnUpdateUrlTexture2D;  // for addresses that belong to no member
 
  private:
-  Routine RequestTexture(std::string url, std::int64_t memberNo);
+  struct Image {
+    TexturePtr texture;
+    std::int64_t memberNo = 0;        // whose picture it was last; 0 for nobody's
+    std::vector<std::int64_t> loads;  // for whom it is under way
+  };
+  Routine Download(std::string url);
+  void Announce(const std::string& url);
 
-  std::unordered_map<std::string, std::int64_t> memberNosByUrl_;
+  std::unordered_map<std::string, Image> imagesByUrl_;
   std::unordered_map<std::int64_t, std::string> urlsByMemberNo_;
-  std::unordered_map<std::string, TexturePtr> imageCacheByUrl_;
-  std::unordered_map<std::string, std::shared_ptr<HttpCall>> requestsByUrl_;
+  int downloads_ = 0;  // under way
 };
 
 }  // namespace talvora

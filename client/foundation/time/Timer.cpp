@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <limits>
+#include <optional>
 
 #include "client/foundation/Singleton.hpp"
 #include "client/foundation/text/TextManager.hpp"
@@ -14,8 +15,11 @@ using namespace std::chrono;
 
 namespace {
 
+DateTime MachineTime() { return floor<microseconds>(App::current().clock().now()); }
+microseconds Elapsed() { return floor<microseconds>(App::current().clock().elapsed()); }
+
 struct ClockSettings : Singleton<ClockSettings> {
-  seconds syncDifference{0};  // the server's clock minus that of the machine
+  std::optional<DateTime> start;  // of the machine's even clock, by the server's time; from the login on
   hours timeZone{9};
 };
 
@@ -36,9 +40,9 @@ TimeSpan spanBetween(std::uint64_t from, std::uint64_t to) {
 }  // namespace
 
 void Timer::SyncWithServer(std::uint64_t serverUnixTime) {
-  const DateTime machine = floor<microseconds>(App::current().clock().now());
+  const DateTime machine = MachineTime();
   const auto ahead = duration_cast<seconds>(ConvertUnixTimeToDateTime(serverUnixTime) - machine);
-  ClockSettings::Instance().syncDifference = ahead - seconds(1);
+  ClockSettings::Instance().start = machine + ahead - seconds(1) - Elapsed();
 }
 
 void Timer::SetTimeZoneNumber(int timeZone) { ClockSettings::Instance().timeZone = hours(timeZone); }
@@ -50,7 +54,8 @@ std::uint64_t Timer::GetUnixMillisecondsTime() {
 }
 
 DateTime Timer::GetUtcDateTime() {
-  return floor<microseconds>(App::current().clock().now()) + ClockSettings::Instance().syncDifference;
+  const auto start = ClockSettings::Instance().start;
+  return start ? *start + Elapsed() : MachineTime();
 }
 
 DateTime Timer::GetLocalDateTime() { return ConvertUnixTimeToLocalDateTime(GetUtcDateTime()); }

@@ -11,8 +11,9 @@ namespace talvora {
 using DateTime = std::chrono::sys_time<std::chrono::microseconds>;
 using Weekday = std::chrono::weekday;  // std::chrono::Monday
 
-// The game's clock: that of the machine, set right by the server's at login. Days and weeks begin in the game's own
-// zone, nine hours before UTC. Unix times count seconds; "local" values are what a clock on a wall of that zone shows.
+// The game's clock: set by the server's at login, it counts on whatever becomes of the machine's own. Days and weeks
+// begin in the game's own zone, nine hours before UTC. Unix times count seconds; "local" values are what a clock on a
+// wall of that zone shows.
 class Timer {
  public:
   // The clock then stays a second behind the server's, so that nothing is asked for too early.

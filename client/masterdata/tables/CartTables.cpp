@@ -1,7 +1,6 @@
 #include "client/masterdata/tables/CartTables.hpp"
 
 #include <algorithm>
-#include <cmath>
 
 #include "client/masterdata/MasterDataPlayer.hpp"
 #include "client/masterdata/TableRows.hpp"
@@ -79,10 +78,8 @@ std::uint32_t CartTables::Cart::GetUpgradeItemAmount(std::int32_t index) const {
 
 std::int32_t CartTables::Cart::GetRemainCompletePrice(std::int64_t seconds) const {
   const std::int64_t whole = Complete_Price, duration = UpgradeTime;
-  // In single precision at both ends.
-  const float left = duration > 0 ? static_cast<float>(seconds) / static_cast<float>(duration) : 1;
-  const auto share = static_cast<std::int64_t>(std::ceil(static_cast<float>(whole) * std::min(left, 1.0f)));
-  return static_cast<std::int32_t>(std::max<std::int64_t>(1, std::min(whole, share)));
+  const std::int64_t price = seconds < duration ? (whole * seconds + duration - 1) / duration : whole;
+  return static_cast<std::int32_t>(std::max<std::int64_t>(price, 1));
 }
 
 bool CartTables::Cart::IsLocked() const {

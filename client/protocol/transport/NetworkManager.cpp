@@ -93,13 +93,15 @@ struct NetworkManager::Entry {
 };
 
 struct NetworkManager::RequestInfo {
+  // The last two belong to the start of the game, which can't go on without them, and are tried once.
+  enum class Kind { Usual, Resent, Login };
+  explicit RequestInfo(Kind kind = Kind::Usual) : kind(kind), isOnErrorRestart(kind != Kind::Usual) {}
+
+  const Kind kind;
+  bool isOnErrorRestart;
   std::vector<Entry> requests;
-  std::string sendingFile;  // of a deferred batch
-  bool isResent = false;    // by the next login
-  bool isHeldBack = false;  // a deferred batch whose requests are still in "lazy.dat"
-  bool isLogin = false;
-  bool isOnErrorRestart = false;
-  bool isOnErrorRetry = true;
+  std::string sendingFile;       // of a deferred batch
+  bool isHeldBack = false;       // a deferred batch whose requests are still in "lazy.dat"
   std::int32_t transaction = 0;  // under which it was posted
 
   std::optional<Session> session;  // for which the body is encrypted
@@ -252,9 +254,7 @@ void NetworkManager::TakeDeferred(RequestInfo& batch, bool isNext) {
 
 void NetworkManager::RequestLogin(MessagePtr message, RequestCallback callback, Settled settled) {
   RequestLazy(false);
-  auto batch = std::make_shared<RequestInfo>();
-  batch->isLogin = batch->isOnErrorRestart = true;
-  batch->isOnErrorRetry = false;
+  auto batch = std::make_shared<RequestInfo>(RequestInfo::Kind::Login);
   batch->requests.emplace_back(std::move(message), std::move(callback), std::move(settled));
   Enqueue(std::move(batch));
 }
@@ -268,10 +268,8 @@ std::int32_t NetworkManager::RequestLazySendingFile(RequestCallback callback, Se
       files.DeleteSendingFile(*name);
       continue;
     }
-    auto batch = std::make_shared<RequestInfo>();
+    auto batch = std::make_shared<RequestInfo>(RequestInfo::Kind::Resent);
     batch->sendingFile = *name;
-    batch->isResent = batch->isOnErrorRestart = true;
-    batch->isOnErrorRetry = false;
     const auto count = static_cast<std::int32_t>(messages.size());
     for (MessagePtr& message : messages) {
       batch->requests.emplace_back(std::move(message), callback, Settled());
@@ -353,10 +351,11 @@ Routine NetworkManager::Post(RequestInfoPtr batch) {
   }
   LazyRequestFileManager& files = LazyRequestFileManager::Instance();
   // After a restart in mid-delivery the first attempt may have arrived by now.
-  if (batch->isResent && !files.IsListed(batch->sendingFile)) co_return;
+  if (batch->kind == RequestInfo::Kind::Resent && !files.IsListed(batch->sendingFile)) co_return;
   batch->transaction =
       batch->sendingFile.empty() ? transactionId_ : files.TransactionFor(batch->sendingFile, transactionId_);
-  if (!batch->Encrypt(batch->isLogin ? login_ : general_, checksums_)) co_return Fail(*batch, Error::EncryptionFail);
+  const auto& session = batch->kind == RequestInfo::Kind::Login ? login_ : general_;
+  if (!batch->Encrypt(session, checksums_)) co_return Fail(*batch, Error::EncryptionFail);
 
   App& app = App::current();
   const Time& time = world().time();
@@ -375,7 +374,7 @@ Routine NetworkManager::Post(RequestInfoPtr batch) {
       postQueueError_ = batch->Take(call.response());
       if (postQueueError_ == Error::ResponseError) errorCode_ = call.response().status;
     }
-    if (!batch->isOnErrorRetry || !IsRetryable(postQueueError_)) break;
+    if (batch->kind != RequestInfo::Kind::Usual || !IsRetryable(postQueueError_)) break;
     if (remaining > 0) continue;
     const Future<bool> retry = AskPlayer();
     if (co_await retry) remaining = RetryCount;
@@ -440,8 +439,8 @@ void NetworkManager::ReadAnswer(RequestInfo& batch, const Bytes& answer) {
     }
     request.Call(code, message.get());
     if (code != 0) {
-      // It must not take those down without which the game would stop.
-      const bool othersGoOn = batch.isOnErrorRestart && request.mayFail && code > 0 && !EndsSession(code);
+      // The server has carried out the others all the same.
+      const bool othersGoOn = request.mayFail && code > 0 && !EndsSession(code);
       if (!othersGoOn) return;
       postQueueError_ = Error::None;
     }
@@ -471,7 +470,7 @@ Routine NetworkManager::PostAsync(RequestInfoPtr batch) {
   post.timeout = 120s;
   post.onProgress = [&](std::uint64_t, std::uint64_t) { lastNews = time.patience; };
   const HttpCall call = app.http().send(std::move(post));
-  while (call.running() && time.patience - lastNews <= AttemptSeconds) co_await nextFrame();
+  while (call.running() && (DisableNetworkTimeout || time.patience - lastNews <= AttemptSeconds)) co_await nextFrame();
   const Error error = batch->Take(call.response());
   if (error == Error::ResponseError) co_return fail(call.response().status);
   if (error != Error::None) co_return fail(static_cast<std::int32_t>(error));

@@ -10,6 +10,7 @@
 #include "client/protocol/messages/records/Carts.hpp"
 #include "client/state/GameState.hpp"
 #include "client/state/map/MapState.hpp"
+#include "client/state/rules/Production.hpp"
 #include "client/state/village/BuildingState.hpp"
 #include "client/state/village/PiggyState.hpp"
 #include "client/state/village/UnitState.hpp"
@@ -77,7 +78,7 @@ std::int32_t Cart::GetUpgradeImmediatelyPrice() const {
 }
 
 std::int32_t Cart::GetAutoplayCompleteImmediatelyPrice(std::int64_t currentTime) const {
-  return AutoPlayCompletePrice(Autoplay_CompleteImmediatelyPrice, GetAutoPlayRemainTime(currentTime), AutoPlayTime);
+  return FinishPrice(Autoplay_CompleteImmediatelyPrice, GetAutoPlayRemainTime(currentTime), AutoPlayTime);
 }
 
 std::int32_t Cart::GetBattlePower() const {

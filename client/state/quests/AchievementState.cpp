@@ -151,7 +151,8 @@ void AchievementState::ResetAchievements() {
 
 void AchievementState::SetAchievements() {
   ResetAchievements();
-  for (const auto& event : Quests().GetGameEvents().All()) AddAchievementWithoutCallback(event);
+  const std::vector events = Quests().GetGameEvents().All();  // a mission's script may add to them
+  for (const auto& event : events) AddAchievementWithoutCallback(event);
   SortAchievement();
   OnChangeAchievement(0, 0, false);
 }

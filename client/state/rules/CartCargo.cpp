@@ -70,10 +70,4 @@ std::int64_t LeastAutoPlayCrew(float share, std::int32_t places) {
   return static_cast<std::int64_t>(std::ceil(share * static_cast<float>(places)));
 }
 
-std::int32_t AutoPlayCompletePrice(std::int32_t fullPrice, std::int64_t remaining, std::int64_t total) {
-  if (total <= 0) return 1;
-  const float share = static_cast<float>(remaining) / static_cast<float>(total);
-  return std::max(static_cast<std::int32_t>(std::ceil(static_cast<float>(fullPrice) * share)), 1);
-}
-
 }  // namespace talvora

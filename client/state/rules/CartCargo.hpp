@@ -63,7 +63,5 @@ class CartCargo {
 
 // Birds and piggies together, for a trip by itself. `share` is the part of the places that they have to fill.
 std::int64_t LeastAutoPlayCrew(float share, std::int32_t places);
-// Gems for the rest of an auto-play trip: at least 1. Times are in seconds.
-std::int32_t AutoPlayCompletePrice(std::int32_t fullPrice, std::int64_t remaining, std::int64_t total);
 
 }  // namespace talvora

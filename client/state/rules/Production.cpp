@@ -12,7 +12,7 @@ std::int64_t ItemMakingSeconds(std::int32_t secondsForOne, std::int32_t amount, 
 }
 
 std::int32_t FinishPrice(std::int64_t fullPrice, std::int64_t remaining, std::int64_t total) {
-  // Never more than all of it, though a clock that was set back may say so.
+  // Never more than all of it, though a clock that lags may say so.
   const std::int64_t price = total > 0 ? (fullPrice * std::min(remaining, total) + total - 1) / total : 0;
   return std::max(static_cast<std::int32_t>(price), 1);
 }

@@ -38,7 +38,7 @@ Routine SkeldaManager::getPerformance(std::string url, float timeout) {
   Log::debug("getPerformance : ", url);
   App& app = App::current();
   HttpCall call = app.http().send({.url = url});
-  const WallClock::Time sent = app.clock().now();
+  const auto sent = app.clock().elapsed();
   for (float waited = 0; call.running() && waited <= timeout; waited += world().time().delta) co_await nextFrame();
 
   Report::Probe probe{.Url = url, .Latency = "timeout"};
@@ -49,7 +49,7 @@ Routine SkeldaManager::getPerformance(std::string url, float timeout) {
     const HttpResponse& response = call.response();
     hasFailed = response.state != HttpState::Finished;
     probe.Latency =
-        std::to_string(std::chrono::duration_cast<std::chrono::milliseconds>(app.clock().now() - sent).count());
+        std::to_string(std::chrono::duration_cast<std::chrono::milliseconds>(app.clock().elapsed() - sent).count());
     probe.Status = hasFailed ? response.error : std::to_string(response.status);
   }
   Log::debug(url, ",", hasFailed ? *probe.Status : probe.Latency);

@@ -5,6 +5,7 @@
 #include "client/masterdata/tables/CartTables.hpp"
 #include "client/masterdata/tables/MapTables.hpp"
 #include "client/protocol/messages/gameplay/Carts.hpp"
+#include "client/state/rules/Production.hpp"
 #include "client/state/rules/TripPlan.hpp"
 #include "peers/handlers/PlayerActions.hpp"
 #include "peers/player/Board.hpp"
@@ -241,7 +242,7 @@ void CallBack(ActingPlayer& player, const AutoPlayCompleteImmediatelyRequest& re
   const auto map = MapRows().GetMap(cart.MapIndex);
   if (!map || !map->Complete_Active) throw Refusal(NetworkResultCode::METHOD_NOT_ALLOWED, "gems don't end that trip");
   const std::int64_t left = std::max<std::int64_t>(cart.AutoPlayCompleteTime - player.TimeOf(request.CompleteTime), 0);
-  player.Pay(Currency::Gem, AutoPlayCompletePrice(cart.Gem, left, cart.AutoPlayTime));
+  player.Pay(Currency::Gem, FinishPrice(cart.Gem, left, cart.AutoPlayTime));
   ActingPlayer::EndTrip(cart);
 }
 

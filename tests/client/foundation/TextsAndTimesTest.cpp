@@ -98,8 +98,9 @@ TEST_F(TextsAndTimesTest, DaysAndWeeksBeginInTheGamesZone) {
 // A second passes between any two readings.
 class RunningClockTest : public TestGame {
   struct Clock : WallClock {
-    Time now() const override { return time += 1s; }
-    mutable Time time = MondayMorning;
+    Time now() const override { return MondayMorning; }
+    std::chrono::nanoseconds elapsed() const override { return time += 1s; }
+    mutable std::chrono::nanoseconds time{};
   };
   void configure(AppSettings& settings) override { settings.clock = std::make_shared<Clock>(); }
 };
@@ -117,6 +118,12 @@ TEST_F(TextsAndTimesTest, TheClockFollowsTheServerASecondBehind) {
   Timer::SyncWithServer(device - 10);  // 10.3 s behind
   EXPECT_EQ(now(), device - 11);
   EXPECT_EQ(Timer::GetUnixMillisecondsTime(), (device - 11) * 1000 + 300);
+
+  clock->ahead = 1h;  // set by hand, or by the network
+  clock->time += 5s;
+  EXPECT_EQ(now(), device - 6);
+  Timer::SyncWithServer(device);
+  EXPECT_EQ(now(), device - 1);
 }
 
 TEST_F(TextsAndTimesTest, TellsHowMuchTimeIsLeft) {

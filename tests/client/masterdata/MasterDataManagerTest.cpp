@@ -161,7 +161,8 @@ TEST_F(MasterDataManagerTest, FailsOnceWhenATableCannotBeUsed) {
   };
   const auto missing = [](XDR::IMessage& answer) {
     if (auto* versions = XDR::As<QueryMasterDataVersionsResponse>(answer))
-      std::erase_if(versions->MasterDataVersions.Entries(), [](const auto& row) { return row.first == "playersetting"; });
+      std::erase_if(versions->MasterDataVersions.Entries(),
+                    [](const auto& row) { return row.first == "playersetting"; });
   };
   for (const std::function<void(XDR::IMessage&)>& alters : {std::function<void(XDR::IMessage&)>(twice), {missing}}) {
     enterPlay();
@@ -179,8 +180,8 @@ TEST_F(MasterDataManagerTest, FailsOnceWhenATableCannotBeUsed) {
 
 TEST_F(MasterDataManagerTest, LetsAFramePassWhenLoadingTakesLong) {
   struct SlowClock : WallClock {
-    Time now() const override { return time += std::chrono::milliseconds(30); }
-    mutable Time time;
+    std::chrono::nanoseconds elapsed() const override { return time += std::chrono::milliseconds(30); }
+    mutable std::chrono::nanoseconds time{};
   };
   gameClock = std::make_shared<SlowClock>();
   enterPlay();

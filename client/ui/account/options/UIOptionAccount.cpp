@@ -110,7 +110,6 @@ void UIOptionAccount::OnClickSecession() {
 void UIOptionAccount::MappingAccount(KIVOMappingType mappingType) {
   mappingType_ = mappingType;
   const auto ask = [this] {
-    if (WasRestarted()) return;
     UIManager::Instance().SetActiveUINetwork(true);
     KIVOControlManager::Instance().RequestMappingToAccount(mappingType_, false,
                                                            {this, &UIOptionAccount::OnMappingResult});

@@ -82,7 +82,8 @@ void UISelectAccount::OnClickConfirmOverwriteOk() {
 }
 
 void UISelectAccount::OnMappingResult(const std::optional<KIVOResult>& result, std::int64_t) {
-  UIManager::Instance().SetActiveUINetwork(false);
+  // The wait sign of a game that was restarted meanwhile is gone already.
+  if (IsShown()) UIManager::Instance().SetActiveUINetwork(false);
   OnClose();
   const bool isSuccess = result && result->IsSuccess();
   onMapping_(isSuccess, isSuccess, isSuccess ? userNameSelect_ : "");

@@ -1,5 +1,7 @@
 #pragma once
 
+#include <utility>
+
 #include "client/foundation/Singleton.hpp"
 #include "engine/scene/Action.hpp"
 
@@ -13,11 +15,9 @@ class GameControl : public Singleton<GameControl> {
 
   // Once stopped, the game stays so until it is started anew.
   void Stop() {
-    if (!stopped_) {
-      ++stopCount_;
-      Stopping();
-    }
-    stopped_ = true;
+    if (std::exchange(stopped_, true)) return;
+    ++stopCount_;
+    Stopping();
   }
   void Restart() {
     stopped_ = false;

@@ -7,6 +7,7 @@
 #include "client/foundation/helpers/ObjectExtension.hpp"
 #include "client/foundation/sound/SoundClip.hpp"
 #include "client/masterdata/GoodsTexts.hpp"
+#include "client/ui/framework/core/GameControl.hpp"
 #include "client/ui/framework/popups/PooledPopups.hpp"
 #include "engine/base/Format.hpp"
 
@@ -23,7 +24,12 @@ std::string SmallSpriteName(Currency type) {
 
 void UICommonPopup::Init(ButtonType buttonType, std::string_view title, std::string_view contents, Callback callback,
                          SoundClip confirmSound) {
-  answer_.OweTo(std::move(callback));
+  // What he allowed in a game that is over by now would be carried out in its ruins.
+  const auto answer = [callback = std::move(callback),
+                       game = GameControl::Instance().StopCount()](ButtonResult result) {
+    callback(GameControl::Instance().StopCount() == game ? result : ButtonResult::Cancel);
+  };
+  answer_.OweTo({NoOwner, answer});
   confirmSound_ = confirmSound;
   TitleObject->setActive(!title.empty());
   TitleText->setText(title);

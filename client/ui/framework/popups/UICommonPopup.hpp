@@ -29,7 +29,7 @@ class UICommonPopup : public Screen<UICommonPopup, Layer::Popup> {
   UIAnimationType HideAnimation = UsualHideAnimation;  // of this showing
 
   // Without a title where that is empty. The callback hears the answer when the popup is gone: Cancel if
-  // something else has closed it.
+  // something else has closed it, or the game has been stopped since.
   void Init(ButtonType buttonType, std::string_view title, std::string_view contents, Callback callback,
             SoundClip confirmSound = DefaultSound);
   void SetCurrency(Currency type, std::int64_t count);

@@ -20,16 +20,16 @@ class FrameBudget {
  public:
   explicit FrameBudget(const WallClock& clock) : clock_(clock) {}
 
-  bool IsSpent() const { return clock_.now() - since_ > std::chrono::milliseconds(100); }
+  bool IsSpent() const { return clock_.elapsed() - since_ > std::chrono::milliseconds(100); }
   // Waits for the next frame, which has all of it again.
   Routine Renew() {
     co_await nextFrame();
-    since_ = clock_.now();
+    since_ = clock_.elapsed();
   }
 
  private:
   const WallClock& clock_;
-  WallClock::Time since_ = clock_.now();
+  std::chrono::nanoseconds since_ = clock_.elapsed();
 };
 
 // What carts drive on, and the empty objects that hold the others.

@@ -187,15 +187,15 @@ TEST_F(NetworkManagerTest, ADeferredRequestFollowsWhatWasGatheredBeforeIt) {
 }
 
 TEST_F(NetworkManagerTest, AFailureReachesWhoeverWaits) {
-  // The first refused message ends its batch: the next hears nothing, but is settled, and the queue goes on.
+  // The server has carried out what follows a refused message.
   Ask(1, false, false);
   Ask(2);
   Ask(3);
   Answer(0, 1, {8205, 0});
-  EXPECT_EQ(heard, "1:8205 ");
+  EXPECT_EQ(heard, "1:8205 2:0 ");
   EXPECT_EQ(settled, "1 2 ");
   Answer(1, 2, {0});
-  EXPECT_EQ(heard, "1:8205 3:0 ");
+  EXPECT_EQ(heard, "1:8205 2:0 3:0 ");
   EXPECT_TRUE(errors.empty());
 
   // 426 stops the game whatever the batch says, and drops what waits.

@@ -44,12 +44,6 @@ TEST(CartCargo, MovesAndRemovesOnlyWhatIsThere) {
   EXPECT_TRUE(cargo.GetLoaded(Piggy).empty());
 }
 
-TEST(CartCargo, AnAutoPlayTripIsNeverFinishedForNothing) {
-  EXPECT_EQ(AutoPlayCompletePrice(7, 50, 100), 4);
-  EXPECT_EQ(AutoPlayCompletePrice(7, 0, 100), 1);
-  EXPECT_EQ(AutoPlayCompletePrice(7, 0, 0), 1);
-}
-
 TEST(Numbering, NewIdsFollowTheHighest) {
   const auto self = [](std::int32_t id) { return id; };
   EXPECT_EQ(NextUniqueId(std::vector<std::int32_t>{}, self), 1);

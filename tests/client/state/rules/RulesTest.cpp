@@ -122,6 +122,7 @@ TEST(Production, PricesFollowTheTimeThatIsLeftAndTheSlotsThatAreThere) {
   EXPECT_EQ(FinishPrice(10, 3700, 3600), 10);
   EXPECT_EQ(FinishPrice(10, 1801, 3600), 6);
   EXPECT_EQ(FinishPrice(60, 31, 60), 31);
+  EXPECT_EQ(FinishPrice(7, 0, 100), 1);
   EXPECT_EQ(FinishPrice(10, 1, 3600), 1);
   EXPECT_EQ(FinishPrice(0, 3600, 3600), 1);
   EXPECT_EQ(FinishPrice(10, 5, 0), 1);

@@ -153,7 +153,7 @@ TEST_F(MapSceneTest, AGroupThatTheSceneBringsHasTheMonstersOfTheServersLevel) {
 TEST_F(MapSceneTest, BuildingPausesWhenAFrameHasTakenMoreThanItsShare) {
   // Each object takes a millisecond.
   struct Clock : WallClock {
-    Time now() const override { return Time(std::chrono::milliseconds(builder.GetMapLoadCount())); }
+    std::chrono::nanoseconds elapsed() const override { return std::chrono::milliseconds(builder.GetMapLoadCount()); }
     ToolObjectManager builder;
   } clock;
   EnterAs("like settled");
