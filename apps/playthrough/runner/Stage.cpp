@@ -104,7 +104,8 @@ void Stage::TakePicture(const std::string& name) {
   App& game = Playing().Game();
   game.world().service<UiSystem>().layout();
   const int number = ++picturesTaken_[name];
-  const auto file = pathBelow(settings_.Pictures, number > 1 ? formatText("{0}-{1:D2}.png", name, number) : name + ".png");
+  const auto file =
+      pathBelow(settings_.Pictures, number > 1 ? formatText("{0}-{1:D2}.png", name, number) : name + ".png");
   if (!file) throw ScriptFailure("that is no name for a picture");
   if (settings_.Pictures.empty()) return;
   if (!window_) {
