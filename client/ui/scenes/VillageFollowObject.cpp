@@ -22,7 +22,7 @@ void VillageFollowObject::UpdateFollowPosition() {
     object().setRotation(lookAlong(object().position() - camera->object().position()));
     return;
   }
-  if (Margin == Vec2(0)) return StandAt(*camera, offsetFollow_);
+  if (Margin == Vec3(0)) return StandAt(*camera, offsetFollow_);
   StandAt(*camera, Vec3(0));
   const Vec2 followed = object().localPosition();
   StandAt(*camera, offsetFollow_);
@@ -41,8 +41,8 @@ void VillageFollowObject::StandAt(const Camera& camera, Vec3 offset) {
 void VillageFollowObject::KeepInSight() {
   const Rect screen = UIManager::Instance().LayerRect(Layer::World).rect(), overlay = rectOf(object())->rect();
   const Vec3 place = object().localPosition();
-  const Vec2 inSight =
-      glm::clamp(Vec2(place), screen.min + Margin - overlay.min, screen.max() - Margin - overlay.max());
+  const Vec2 inSight = glm::clamp(Vec2(place), screen.min + Vec2(Margin.x, Margin.z) - overlay.min,
+                                  screen.max() - Vec2(Margin) - overlay.max());
   object().setLocalPosition(Vec3(inSight, place.z));
 }
 

@@ -18,9 +18,8 @@ class VillageFollowObject : public Component {
   void StandAt(const Camera& camera, Vec3 offset);
   void KeepInSight();
 
-  // Of the screen, at its sides and above and below, in pixels: an overlay that sets it never lies under the main
-  // display.
-  Vec2 Margin{0};
+  // Of the screen, in pixels: at its sides, above and below. An overlay that sets it never lies under the main display.
+  Vec3 Margin{0};
   Ref<Object> objectFollow_;
   Vec3 offsetFollow_{0};  // in the world
   bool isWorldSpace_ = false;

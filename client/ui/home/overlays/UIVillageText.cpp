@@ -9,16 +9,16 @@ namespace talvora {
 void UIVillageText::SetMessage(std::string_view text) const { UIExtension::SetText(object(), text); }
 
 // After the follow object, which stands before this in the template. Above and below it keeps clear of the main display
-// and of the news under it.
+// and of the news.
 void UIVillageText::onLateUpdate() {
-  constexpr float Margin = 16, DisplayHeight = 212;
+  constexpr float Margin = 16, HeightAbove = 212, HeightBelow = 140;
   const auto& line = *object().get<RectTransform>();
   const Rect screen = line.parentRect()->rect();
   const float half = std::min(object().get<Text>()->preferredSize().x, line.width()) / 2 + Margin;
   if (screen.size.x < 2 * half) return;
   Vec3 place = object().localPosition();
   place.x = std::clamp(place.x, screen.min.x + half, screen.max().x - half);
-  place.y = std::clamp(place.y, screen.min.y + DisplayHeight, screen.max().y - DisplayHeight - line.height() / 2);
+  place.y = std::clamp(place.y, screen.min.y + HeightBelow, screen.max().y - HeightAbove - line.height() / 2);
   object().setLocalPosition(place);
 }
 
