@@ -67,16 +67,19 @@ bool UIDebug::acceptsCall(std::string_view operation) const {
 }
 
 void UIDebug::onCreated() {
-  Buttons->setActive(App::current().preferences().getInteger(ActiveCheatButons) == 1);
+  showsCheats_ = App::current().preferences().getInteger(ActiveCheatButons) == 1;
   ButtonSave->setActive(false);
 }
+
+// The cheats would cover what they open.
+void UIDebug::onUpdate() { Buttons->setActive(showsCheats_ && !UIDebugAddThings::Shown() && !UILogViewer::Shown()); }
 
 // It says what a tap will do.
 void UIDebug::UpdateTutorialLabel() { TextToggleTutorial->setText(Game().IsActiveTutorial ? "Tuto Off" : "Tuto On"); }
 
 void UIDebug::OnClickShow() {
-  Buttons->setActive(!Buttons->isActive());
-  App::current().preferences().setInteger(ActiveCheatButons, Buttons->isActive() ? 1 : 0);
+  showsCheats_ = !showsCheats_;
+  App::current().preferences().setInteger(ActiveCheatButons, showsCheats_ ? 1 : 0);
 }
 
 void UIDebug::OnClickToggleTutorial() {
@@ -86,11 +89,7 @@ void UIDebug::OnClickToggleTutorial() {
     GameEventRunner::Instance().Activate(Maps().IsMapMyVillage() ? EventTypes::Tutorial : EventTypes::WorldTutorial);
 }
 
-// The cheats would cover what they open.
-void UIDebug::OnClickAddThings() {
-  Buttons->setActive(false);
-  UIDebugAddThings::Open();
-}
+void UIDebug::OnClickAddThings() { UIDebugAddThings::Open(); }
 
 void UIDebug::OnClickError() {
   UnitAddRequest request;
@@ -99,10 +98,7 @@ void UIDebug::OnClickError() {
   Send(request);
 }
 
-void UIDebug::OnClickLog() {
-  Buttons->setActive(false);
-  UILogViewer::Open();
-}
+void UIDebug::OnClickLog() { UILogViewer::Open(); }
 
 void UIDebug::OnClickSave() {
   const Path file = App::current().folders().data / "VillagData.json";

@@ -18,6 +18,7 @@ class UIDebug : public ScreenPart {
 
   bool acceptsCall(std::string_view operation) const override;
   void onCreated() override;
+  void onUpdate() override;
 
  private:
   using AchievementType = AchievementState::AchievementType;
@@ -39,6 +40,7 @@ class UIDebug : public ScreenPart {
 
   Ref<Object> Buttons, ButtonSave;
   Ref<Text> TextToggleTutorial;
+  bool showsCheats_ = false;
 
   DESCRIBE(FIELDS(Buttons, ButtonSave, TextToggleTutorial),
            OPERATIONS(OnClickShow, OnClickToggleTutorial, OnClickAddThings, OnClickError, OnClickLog, OnClickSave,
