@@ -1,6 +1,5 @@
 #include "client/carts/Cart.hpp"
 
-#include "client/carts/UICartDirection.hpp"
 #include "client/foundation/pools/InstancePoolManager.hpp"
 #include "client/foundation/sound/SoundClip.hpp"
 #include "client/foundation/sound/SoundManager.hpp"
@@ -13,13 +12,11 @@
 #include "client/state/player/PlayerState.hpp"
 #include "client/ui/framework/core/UIManager.hpp"
 #include "client/ui/framework/popups/Popups.hpp"
-#include "client/ui/home/hud/UIMain.hpp"
 #include "client/world/stage/MapCameraControlManager.hpp"
 #include "client/world/stage/MapNames.hpp"
 #include "client/world/stage/MapStage.hpp"
 #include "engine/anim/Animator.hpp"
 #include "engine/physics/Collider.hpp"
-#include "engine/visual/Camera.hpp"
 
 namespace talvora {
 namespace {
@@ -58,6 +55,7 @@ void Cart::Free() {
 
 void Cart::SetBattleMode() {
   Stop(!Maps().IsCurrentMapDungeon());
+  display_.CallMain();  // the camera may have left the cart behind
   object().setActive(false);
 }
 
@@ -146,8 +144,7 @@ void Cart::Leave() {
   Stand();
   UIManager& ui = UIManager::Instance();
   if (ui.IsUiActive("UIMinimap")) ui.DeactivateUI("UIMinimap");  // first: it gives the display back to the cart
-  skipUIMainShowHide_ = true;
-  if (UIMain* main = UIMain::Find()) main->Hide();
+  display_.Take();
   PlayLiftSound();
   Sink({this, [this] {
           UIManager::Instance().HideDim();
@@ -205,24 +202,8 @@ void Cart::CallCameraTo(Vec3 place) const {
   MapCameraControlManager::Instance().SetTarget(MapCameraControlManager::Target::FreeMove, nullptr, place);
 }
 
-// The bounds for hiding lie outside those for showing, so that nothing flickers at the screen's edge.
-void Cart::HandOverDisplay() {
-  UIMain* main = UIMain::Find();
-  const Camera* camera = Camera::main(world());
-  if (skipUIMainShowHide_ || !main || !camera || !main->IsAnimatorInitialized() || Maps().IsMapMyVillage()) return;
-  if (MapCameraControlManager::Instance().IsFarFromTarget()) return;
-  const Vec3 seen = camera->toViewport(GetPosition());
-  if (!main->IsShow() && UICartDirection::IsInView(seen)) {
-    main->Show();
-    UIManager::Instance().DeactivateUI<UICartDirection>();
-  } else if (main->IsShow() && (seen.x < -0.03f || seen.x > 1.03f || seen.y < -0.15f || seen.y > 1.05f)) {
-    main->Hide();
-    UICartDirection::Open();
-  }
-}
-
 void Cart::onUpdate() {
-  HandOverDisplay();
+  if (!Maps().IsMapMyVillage()) display_.Follow(GetPosition());
   if (isBoostOn_ && BoostPercent() == 0) BoostOff();
   if (animator_) {
     const StateInfo playing = animator_->currentState();

@@ -1,14 +1,14 @@
 #pragma once
 
 #include "client/carts/CartBase.hpp"
+#include "client/carts/MapDisplay.hpp"
 #include "client/ui/scenes/IPlayerCart.hpp"
 
 namespace talvora {
 
 class Effect;
 
-// The cart that the player drives on a world map or in a dungeon. It tells the server where it stops, and gives the
-// screen to the main display while it is in view and to an arrow while it isn't.
+// The cart that the player drives on a world map or in a dungeon. It tells the server where it stops.
 class Cart : public CartBase, public IPlayerCart {
  public:
   enum class Location : std::int32_t { MyVillage, World };
@@ -48,7 +48,7 @@ class Cart : public CartBase, public IPlayerCart {
   void Disappear(Action<> onGone) override;
   void Park();
   void Select();  // a little hop, in any state
-  void SetSkipUIMainShowHide(bool skip) override { skipUIMainShowHide_ = skip; }
+  void SetSkipUIMainShowHide(bool skip) override { skip ? display_.Take() : display_.GiveBack(); }
 
   // By the player's buff. It ends with that by itself.
   void BoostOn();
@@ -72,14 +72,14 @@ class Cart : public CartBase, public IPlayerCart {
   void Leave();
   void SetAnimatorBool(const char* name, bool value);
   void ReportPosition();
-  void HandOverDisplay();
   void ShowDestinationMark();
   void ShowBoostEffect();
 
   std::int32_t id_ = 0;
   float speed_ = 0, sight_ = 0;
   State state_ = State::Idle;
-  bool isBoostOn_ = false, skipUIMainShowHide_ = false;
+  bool isBoostOn_ = false;
+  MapDisplay display_;
   Action<> stopCallback_, disappearCallback_;
   Ref<Effect> destinationMark_;
   Ref<Object> boostEffect_;

@@ -95,8 +95,7 @@ void FriendCart::DriveTo(std::optional<Vec3> ground) {
 
 void FriendCart::EndVisit() {
   Friends().GetFriendCart().IsDisappeared = true;
-  // The next visitor may be here before this object is gone, and takes the same panel.
-  onDestroyed();
+  ClosePanel();  // the next visitor may be here before this object is gone, and takes the same one
   object().destroy();
   object().setActive(false);
   Gone();
@@ -133,7 +132,7 @@ void FriendCart::PlacePanel() {
   panel_->setPosition({onScreen.x, onScreen.y, panel_->position().z});
 }
 
-void FriendCart::onDestroyed() {
+void FriendCart::ClosePanel() {
   const Ref<Object> panel = std::exchange(panel_, {});
   if (panel && !world().isEnding()) UIManager::Instance().DeactivateUI(*panel, {});
 }

@@ -41,7 +41,7 @@ class FriendCart : public CartBase {
 
   void onUpdate() override;
   void onLateUpdate() override { PlacePanel(); }
-  void onDestroyed() override;
+  void onDestroyed() override { ClosePanel(); }
 
  private:
   bool IsDriving() const override { return state_ == State::Move; }
@@ -57,6 +57,7 @@ class FriendCart : public CartBase {
   void EndVisit();
   void WaitForPlayer();
   void PlacePanel();
+  void ClosePanel();
 
   State state_ = State::Idle;
   std::int32_t appearWorldBushId_ = 0, disappearWorldBushId_ = 0;

@@ -24,7 +24,7 @@ class IPlayerCart : public Provided<IPlayerCart> {
   virtual void CallCameraAhead() const = 0;
   // No tap counts until it is gone.
   virtual void Disappear(Action<> onGone) = 0;
-  // While this is set, the cart neither shows nor hides the main display.
+  // Takes the screen from the main display, or from the arrow that points at a cart out of view; or gives it back.
   virtual void SetSkipUIMainShowHide(bool skip) = 0;
 };
 

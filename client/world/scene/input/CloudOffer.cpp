@@ -7,7 +7,6 @@
 #include "client/masterdata/tables/VillageTables.hpp"
 #include "client/ui/framework/core/UIManager.hpp"
 #include "client/ui/framework/popups/Popups.hpp"
-#include "client/ui/home/hud/UIMain.hpp"
 #include "client/ui/home/overlays/UIUnlockBush.hpp"
 #include "client/ui/scenes/IPlayerCart.hpp"
 #include "client/ui/scenes/RewardFlights.hpp"
@@ -20,7 +19,6 @@
 namespace talvora {
 namespace {
 
-constexpr const char* CartArrow = "UICartDirection";
 constexpr float HeightOfRewards = 20;  // in pixels, in the middle of the screen
 
 void TellWhyNot(const Verdict& verdict) {
@@ -33,8 +31,8 @@ void TellWhyNot(const Verdict& verdict) {
     Popups::ShowAlertPopup(ButtonType::Confirm, TextOf("WORLD_BUSH_INVENTORY_FULL"));
 }
 
-void HoldDisplay(bool isHeld) {
-  if (IPlayerCart* cart = IPlayerCart::Current()) cart->SetSkipUIMainShowHide(isHeld);
+void TakeScreen(bool isTaken) {
+  if (IPlayerCart* cart = IPlayerCart::Current()) cart->SetSkipUIMainShowHide(isTaken);
 }
 
 }  // namespace
@@ -68,22 +66,12 @@ void CloudOffer::SelectBush(std::int32_t bushId) {
       .Init("WORLD_BUSH_UNLOCK_MESSAGE", row->BushUnlockResources, row->BushUnlockPrice, bushId,
             {this, &CloudOffer::CallbackClickOpenBush}, {this, &CloudOffer::CallbackCancelOpenBush});
   SoundManager::Instance().PlayOnce(SoundClip::EffectMyvilWorldBushReaction);
-  HoldDisplay(true);
-  UIMain* main = UIMain::Find();
-  if (!main) return;
-  wasMainShown_ = main->IsShow();
-  wasMainShown_ ? main->Hide() : UIManager::Instance().DeactivateUI(CartArrow);
+  TakeScreen(true);
 }
 
 void CloudOffer::CallbackCancelOpenBush() {
-  HoldDisplay(false);
+  TakeScreen(false);
   MapBushes::NormalizeBush(selectedBushId_);
-  UIMain* main = UIMain::Find();
-  if (!main) return;
-  if (wasMainShown_)
-    main->Show();
-  else
-    UIManager::Instance().ActivateUI(CartArrow);
 }
 
 void CloudOffer::CallbackClickOpenBush() {

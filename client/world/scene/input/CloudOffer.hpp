@@ -17,7 +17,6 @@ class CloudOffer : public Component {
   void CallbackCancelOpenBush();
 
   std::int32_t selectedBushId_ = 0;
-  bool wasMainShown_ = false;  // else the arrow that points at the cart was
 };
 
 }  // namespace talvora

@@ -73,13 +73,11 @@ void UIMinimap::OnShown() {
   for (const IWorldMap::Warp& warp : map->GetWarps()) AddIcon(*Warps, IconSort::Warp, warp.UniqueIndex, warp.Position);
   LoadMonsterIcons(*map);
   for (const IWorldMap::Character& npc : map->GetCharacters())
-    AddIcon(*Families[static_cast<std::size_t>(State::Npc)], IconSort::Npc, npc.Id, npc.Position);
+    AddIcon(FamilyOf(State::Npc), IconSort::Npc, npc.Id, npc.Position);
   LoadPiggyIcons(mapId);
   LoadCartIcons();
   UpdateButtonWhistle();
 
-  const UIMain* display = UIMain::Shown();
-  isMainUIShow_ = display && display->IsShow();
   TakeOverScreen(true);
   Filter(HasIcons(state_) ? state_ : State::Piggy);
   GuideFrame->setActive(false);
@@ -108,12 +106,14 @@ void UIMinimap::FollowCart() const {
 }
 
 void UIMinimap::TakeOverScreen(bool isTaken) {
-  UIManager& ui = UIManager::Instance();
-  const std::string_view replaced = isMainUIShow_ ? "UIMain" : "UICartDirection";
-  if (isTaken) ui.DeactivateUI(replaced);
-  if (!isTaken && ui.FindUI(replaced)) ui.ActivateUI(replaced);
-  if (UIMain* display = UIMain::Find(); display && !isMainUIShow_)
-    isTaken ? display->HideMinimapButton() : display->ShowMinimapButton();
+  if (UIMain* display = UIMain::Find()) {
+    if (!isTaken)
+      UIMain::Open().ShowMinimapButton();
+    else if (display->IsShow())
+      UIManager::Instance().DeactivateUI<UIMain>();
+    else
+      display->HideMinimapButton();  // which stays when the rest has slid out
+  }
   if (IPlayerCart* cart = IPlayerCart::Current()) cart->SetSkipUIMainShowHide(isTaken);
 }
 
@@ -151,7 +151,7 @@ void UIMinimap::LoadBushes(const IWorldMap& map) {
 void UIMinimap::LoadMonsterIcons(const IWorldMap& map) {
   std::vector<IWorldMap::MonsterGroup> groups = map.GetMonsterGroups();
   std::ranges::stable_sort(groups, {}, &IWorldMap::MonsterGroup::HasBoss);  // the last are drawn on top
-  Object& family = *Families[static_cast<std::size_t>(State::Monster)];
+  Object& family = FamilyOf(State::Monster);
   for (const IWorldMap::MonsterGroup& group : groups) {
     if (auto* icon = AddIcon(family, IconSort::Monster, group.UniqueId, group.Position)) icon->SetMonsterIcon(group);
   }
@@ -162,7 +162,7 @@ void UIMinimap::LoadPiggyIcons(std::int32_t mapId) {
   const auto layout = MapRows().GetMapObjectComposition(mapId);
   for (const auto& [uniqueId, resource] : Resources().GetMapObjectResourceDictionary()) {
     if (resource->GetState() != Collect && resource->GetState() != Complete) continue;
-    AddIcon(*Families[static_cast<std::size_t>(State::Piggy)], IconSort::Piggy, uniqueId,
+    AddIcon(FamilyOf(State::Piggy), IconSort::Piggy, uniqueId,
             layout ? layout->GetMapObjectPosition(uniqueId) : Vec3(0));
   }
 }
@@ -194,7 +194,7 @@ void UIMinimap::onUpdate() {
   pulseDegrees_ = std::fmod(pulseDegrees_ + world().time().delta * PulseDegreesPerSecond, 360.0f);
   const float iconScale = 1 + PulseDepth * std::cos(glm::radians(pulseDegrees_));
   const auto groups = state_ == State::Monster ? map->GetMonsterGroups() : std::vector<IWorldMap::MonsterGroup>();
-  for (UIMinimapIcon* icon : Families[static_cast<std::size_t>(state_)]->getAllInChildren<UIMinimapIcon>()) {
+  for (UIMinimapIcon* icon : FamilyOf(state_).getAllInChildren<UIMinimapIcon>()) {
     const auto group = std::ranges::find(groups, icon->GetUniqueId(), &IWorldMap::MonsterGroup::UniqueId);
     if (group != groups.end()) icon->Follow(*group);
     icon->Pulse(iconScale);
@@ -208,10 +208,10 @@ void UIMinimap::CallbackClickIcon(Vec3 position) const {
 void UIMinimap::Filter(State state) {
   state_ = state;
   for (const State each : {State::Piggy, State::Npc, State::Monster}) {
-    const auto index = static_cast<std::size_t>(each);
-    Families[index]->setActive(each == state);
-    FilterButtons[index]->setActive(each == state || each == State::Piggy || HasIcons(each));
-    UIExtension::ToggleUI(*FilterButtons[index], each == state);
+    FamilyOf(each).setActive(each == state);
+    Object& button = *FilterButtons[static_cast<std::size_t>(each)];
+    button.setActive(each == state || each == State::Piggy || HasIcons(each));
+    UIExtension::ToggleUI(button, each == state);
   }
   if (!HasIcons(state) || (state == State::Monster && !IsAnyMonsterAbout()))
     Popups::ShowAlertMessage(TextOf(EmptyFilterKeys[static_cast<std::size_t>(state)]));
@@ -240,7 +240,7 @@ void UIMinimap::OnClickWhistle() {
 
 void UIMinimap::OnRecall(const std::set<std::int64_t>& recalled) {
   if (!IsShown()) return;
-  for (UIMinimapIcon* icon : Families[static_cast<std::size_t>(State::Piggy)]->getAllInChildren<UIMinimapIcon>(true)) {
+  for (UIMinimapIcon* icon : FamilyOf(State::Piggy).getAllInChildren<UIMinimapIcon>(true)) {
     if (recalled.contains(icon->GetUniqueId())) movingPiggyIcons_.emplace_back(icon->object());
   }
   flight_ = start(*this, MovePiggyIconsToCartIcon());

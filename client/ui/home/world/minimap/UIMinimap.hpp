@@ -53,7 +53,8 @@ class UIMinimap : public Screen<UIMinimap> {
   void CallbackClickIcon(Vec3 position) const;
 
   void Filter(State state);
-  bool HasIcons(State state) const { return !Families[static_cast<std::size_t>(state)]->children().empty(); }
+  Object& FamilyOf(State state) const { return *Families[static_cast<std::size_t>(state)]; }
+  bool HasIcons(State state) const { return !FamilyOf(state).children().empty(); }
   Routine MovePiggyIconsToCartIcon();
   void FreeMovingPiggyIcons();
 
@@ -78,7 +79,6 @@ class UIMinimap : public Screen<UIMinimap> {
   std::vector<Ref<Object>> movingPiggyIcons_;
   RoutineHandle flight_;
   Rewards reward_;
-  bool isMainUIShow_ = false;
   std::optional<Vec3> leftCartAt_;  // when the map was opened
 
   DESCRIBE(FIELDS(MinimapImage, MapNameText, ButtonWhistleCountText, Bushes, Warps, Carts, Families, FilterButtons,

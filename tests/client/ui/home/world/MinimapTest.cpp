@@ -54,7 +54,7 @@ TEST_F(MinimapTest, ATapOnThePictureDrivesThereAndTheDisplayComesBack) {
 
   Tap("FilterMonster");
   Tap("UIMinimap/Close");
-  EXPECT_TRUE(UIMain::Shown() && UIMain::Shown()->IsShow());
+  Until([] { return UIMain::Shown() && UIMain::Shown()->IsShow(); });  // the camera glides to the cart first
   EXPECT_TRUE(UIMinimap::Find()->object().getAllInChildren<UIMinimapIcon>(true).empty());
   EXPECT_EQ(UIMinimap::Open().GetState(), UIMinimap::State::Monster);
 }

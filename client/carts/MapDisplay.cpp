@@ -1,0 +1,41 @@
+#include "client/carts/MapDisplay.hpp"
+
+#include <utility>
+
+#include "client/carts/UICartDirection.hpp"
+#include "client/ui/framework/core/UIManager.hpp"
+#include "client/ui/home/hud/UIMain.hpp"
+#include "client/world/stage/MapCameraControlManager.hpp"
+#include "engine/visual/Camera.hpp"
+
+namespace talvora {
+
+// The bounds for leaving lie outside those for coming, so that nothing flickers at the screen's edge.
+void MapDisplay::Follow(Vec3 cart) {
+  const UIMain* main = UIMain::Find();
+  const Camera* camera = Camera::main(World::current());
+  if (isTaken_ || !camera || !main || !main->IsAnimatorInitialized()) return;
+  if (MapCameraControlManager::Instance().IsFarFromTarget()) return;
+  const Vec3 seen = camera->toViewport(cart);
+  const bool hasLeft = seen.x < -0.03f || seen.x > 1.03f || seen.y < -0.15f || seen.y > 1.05f;
+  if (UICartDirection::IsInView(seen))
+    HandTo(Holder::Main);
+  else if (hasLeft || holder_ == Holder::Nobody)
+    HandTo(Holder::Arrow);
+}
+
+void MapDisplay::Take() {
+  isTaken_ = true;
+  HandTo(Holder::Nobody);
+}
+
+void MapDisplay::HandTo(Holder holder) {
+  if (std::exchange(holder_, holder) == holder) return;
+  if (UIMain* main = UIMain::Find()) holder == Holder::Main ? main->Show() : main->Hide();
+  if (holder == Holder::Arrow)
+    UICartDirection::Open().object().setSiblingIndex(0);  // behind what the player has opened meanwhile
+  else
+    UIManager::Instance().DeactivateUI<UICartDirection>();
+}
+
+}  // namespace talvora
