@@ -1,6 +1,5 @@
 #pragma once
 
-#include <cmath>
 #include <cstdint>
 #include <optional>
 #include <vector>
@@ -21,13 +20,12 @@ class IWorldMap : public Provided<IWorldMap> {
   virtual float GetMapSize() const = 0;  // the length of an edge
   // Puts an overlay on the canvas that stands in the map.
   virtual void AttachUI(RectTransform& overlay) = 0;
+  virtual bool IsUnderCloud(Vec3 point) const = 0;  // also while that is just lifting
 
   // What the minimap shows, as it stands when it is asked.
   struct Bush {
     Vec3 Position{0};
     float Radius = 0;  // of its sphere; 0 without one
-
-    bool Hides(Vec3 point) const { return std::hypot(point.x - Position.x, point.z - Position.z) < Radius; }
   };
   struct Warp {
     std::int32_t UniqueIndex = 0;

@@ -15,11 +15,11 @@
 #include "client/ui/framework/popups/PooledPopups.hpp"
 #include "client/ui/framework/popups/Popups.hpp"
 #include "client/ui/home/world/popups/FunctionPricePopups.hpp"
-#include "client/ui/scenes/IWorldMap.hpp"
 #include "client/ui/scenes/ways/Shortages.hpp"
 #include "client/world/objects/MapResources.hpp"
 #include "client/world/objects/Piggy.hpp"
 #include "client/world/objects/QuestNpc.hpp"
+#include "client/world/objects/WorldBush.hpp"
 #include "client/world/stage/MapNames.hpp"
 #include "client/world/stage/MapStage.hpp"
 #include "engine/flow/DelayedCalls.hpp"
@@ -53,16 +53,6 @@ Rewards YieldOf(const std::vector<Actions::Resource*>& places) {
   return goods;
 }
 
-// Whether a point is in the cart's sight now.
-auto SightFrom(const Cart& cart) {
-  const IWorldMap* map = IWorldMap::Current();
-  return [centre = cart.GetPosition(), squaredSight = cart.GetSight() * cart.GetSight(),
-          clouds = map ? map->GetBushes() : std::vector<IWorldMap::Bush>()](Vec3 point) {
-    return SquaredDistance(centre, point) <= squaredSight &&
-           std::ranges::none_of(clouds, [&](const IWorldMap::Bush& cloud) { return cloud.Hides(point); });
-  };
-}
-
 }  // namespace
 
 CartCrew* CartCrew::Instance() { return static_cast<CartCrew*>(ICartCrew::Current()); }
@@ -86,7 +76,11 @@ void CartCrew::onDisabled() {
   for (MapObjectResource* resource : MapResources::Instance().All()) resource->HideMapIcon();
 }
 
-bool CartCrew::Sees(Vec3 position) const { return object().isActive() && SightFrom(*cart_)(position); }
+bool CartCrew::Sees(const Object& thing) const {
+  const Vec3 place = thing.position();
+  const bool isNear = SquaredDistance(cart_->GetPosition(), place) <= cart_->GetSight() * cart_->GetSight();
+  return object().isActive() && isNear && !WorldBush::IsOver(place);
+}
 
 bool CartCrew::CanCarryPiggies() const {
   const auto* cart = Carts().GetCart();
@@ -94,13 +88,12 @@ bool CartCrew::CanCarryPiggies() const {
 }
 
 void CartCrew::ShowIconsInSight() {
-  const auto sees = SightFrom(*cart_);
   if (CanCarryPiggies())
     for (MapObjectResource* resource : MapResources::Instance().All())
-      sees(resource->object().position()) ? resource->ShowMapIcon(false) : resource->HideMapIcon();
+      Sees(resource->object()) ? resource->ShowMapIcon(false) : resource->HideMapIcon();
   for (const Ref<QuestNpc>& character : characters_)
     if (character && character->isActiveAndEnabled())
-      sees(character->object().position()) ? character->ShowMapIcon() : character->HideMapIcon();
+      Sees(character->object()) ? character->ShowMapIcon() : character->HideMapIcon();
 }
 
 CartCrew::Way CartCrew::FindWay(const MapObjectResource& resource) const {

@@ -18,7 +18,7 @@ class CartCrew : public Component, public ICartCrew {
  public:
   static CartCrew* Instance();  // null where there is no cart
 
-  bool Sees(Vec3 position) const;  // neither too far off nor under a cloud
+  bool Sees(const Object& thing) const;  // neither too far off nor under a cloud
   bool CanCarryPiggies() const;
 
   // Sends one piggy, or tells the player why not. It takes two frames.

@@ -159,7 +159,7 @@ void MapObjectResource::OnRegen() {
     model->setLocalScale(Vec3(0.1f));
     world().service<Tweens>().play(*model, Tween::scaleTo(*model, Vec3(1), GrowSeconds).with(Ease::OutBack));
   }
-  if (const CartCrew* crew = CartCrew::Instance(); crew && crew->CanCarryPiggies() && crew->Sees(object().position()))
+  if (const CartCrew* crew = CartCrew::Instance(); crew && crew->CanCarryPiggies() && crew->Sees(object()))
     ShowMapIcon(true);
 }
 

@@ -1,6 +1,7 @@
 #include "client/world/objects/WorldBush.hpp"
 
 #include <algorithm>
+#include <cmath>
 #include <limits>
 
 #include "client/actions/map/Clouds.hpp"
@@ -15,7 +16,24 @@ namespace {
 constexpr float HighlightHeight = 10, FloatSeconds = 3, FadeSeconds = 1;
 constexpr Colour Glow{1, 0.96f, 0.82f};
 
+struct StandingClouds {
+  std::vector<WorldBush*> all;
+};
+
 }  // namespace
+
+const std::vector<WorldBush*>& WorldBush::Standing() { return World::current().service<StandingClouds>().all; }
+
+bool WorldBush::IsOver(Vec3 point) {
+  return std::ranges::any_of(Standing(), [point](const WorldBush* cloud) {
+    const Vec3 away = point - cloud->object().position();
+    return std::hypot(away.x, away.z) < cloud->GetRadius();
+  });
+}
+
+void WorldBush::onEnabled() { world().service<StandingClouds>().all.push_back(this); }
+
+void WorldBush::onDisabled() { std::erase(world().service<StandingClouds>().all, this); }
 
 void WorldBush::onStart() {
   if (Actions::IsCloudOpen(Id)) return ClearImmediately();
@@ -26,11 +44,12 @@ void WorldBush::onStart() {
 }
 
 float WorldBush::GetRadius() const {
-  float radius = 0;
+  if (radius_) return *radius_;
+  radius_ = 0;
   for (const Collider* collider : object().getAllInChildren<Collider>(true))
     if (collider->shape == ColliderShape::Sphere)
-      radius = std::max(radius, collider->radius * collider->object().scale().x);
-  return radius;
+      radius_ = std::max(*radius_, collider->radius * collider->object().scale().x);
+  return *radius_;
 }
 
 void WorldBush::Highlight() { Float(HighlightHeight, Glow); }

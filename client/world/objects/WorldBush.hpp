@@ -2,6 +2,7 @@
 
 #include <cstdint>
 #include <optional>
+#include <vector>
 
 #include "engine/flow/Routine.hpp"
 #include "engine/scene/World.hpp"
@@ -14,6 +15,10 @@ class WorldBush : public Component {
  public:
   std::int32_t Id = 0;  // its row of the bushes
 
+  // Those that are closed or still fade.
+  static const std::vector<WorldBush*>& Standing();
+  static bool IsOver(Vec3 point);
+
   float GetRadius() const;  // of its widest sphere
 
   void Highlight();  // it rises and glows
@@ -22,6 +27,8 @@ class WorldBush : public Component {
   void ClearImmediately() { object().setActive(false); }
 
   void onStart() override;
+  void onEnabled() override;
+  void onDisabled() override;
 
  private:
   void Float(float height, Colour tint);
@@ -29,6 +36,7 @@ class WorldBush : public Component {
   Routine Fade();
 
   std::optional<Vec3> restingPosition_;  // none until it has started as a closed one
+  mutable std::optional<float> radius_;  // none until somebody asks: the spheres come after it
 
   DESCRIBE(FIELDS(Id))
 };

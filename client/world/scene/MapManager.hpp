@@ -35,6 +35,7 @@ class MapManager : public Component, public IWorldMap, public IMapModes {
   Mode GetMode() const override;
   float GetMapSize() const override;
   void AttachUI(RectTransform& overlay) override;
+  bool IsUnderCloud(Vec3 point) const override;
   std::vector<Bush> GetBushes() const override;
   std::vector<Warp> GetWarps() const override;
   std::vector<MonsterGroup> GetMonsterGroups() const override;

@@ -5,7 +5,6 @@
 #include "client/world/objects/QuestNpc.hpp"
 #include "client/world/objects/WorldBush.hpp"
 #include "client/world/scene/FriendCartVisits.hpp"
-#include "client/world/scene/MapBushes.hpp"
 #include "client/world/scene/MapManager.hpp"
 #include "client/world/scene/building/MapObjectManager.hpp"
 #include "client/world/stage/MapNames.hpp"
@@ -32,10 +31,11 @@ void MapManager::AttachUI(RectTransform& overlay) {
   if (const MapUIManager* canvas = MapUIManager::Instance()) canvas->AttachUI(overlay.object());
 }
 
+bool MapManager::IsUnderCloud(Vec3 point) const { return WorldBush::IsOver(point); }
+
 std::vector<IWorldMap::Bush> MapManager::GetBushes() const {
   std::vector<Bush> closed;
-  for (const WorldBush* bush : MapBushes::All())
-    if (bush->object().isActive()) closed.push_back({bush->object().position(), bush->GetRadius()});
+  for (const WorldBush* bush : WorldBush::Standing()) closed.push_back({bush->object().position(), bush->GetRadius()});
   return closed;
 }
 

@@ -1,6 +1,5 @@
 #include "client/ui/home/markers/UIMapObjectName.hpp"
 
-#include <algorithm>
 #include <cmath>
 
 #include "client/ui/scenes/IWorldMap.hpp"
@@ -58,9 +57,7 @@ void UIMapObjectName::onLateUpdate() {
 // The map's canvas is drawn over all that stands on the map, clouds too.
 void UIMapObjectName::KeepBehindClouds() {
   const IWorldMap* map = IWorldMap::Current();
-  mayBeCovered_ =
-      map && std::ranges::any_of(map->GetBushes(),
-                                 [at = object().position()](const IWorldMap::Bush& cloud) { return cloud.Hides(at); });
+  mayBeCovered_ = map && map->IsUnderCloud(object().position());
   MapObjectNameText->setEnabled(!mayBeCovered_);
 }
 
