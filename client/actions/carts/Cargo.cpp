@@ -81,8 +81,8 @@ Done Board(Cart& cart, LoadedType type, std::int32_t id, std::int32_t count) {
     Units().RemoveUnit(id, count);
   else
     Piggies().RemovePiggy(id, count);
-  const Reservation place(count, [cart = Ref(cart), type, id, count] {
-    if (cart) cart->PendingToInventory(type, id, count);
+  const Reservation place(count, [cart = Ref(cart), type, id](std::int64_t landed) {
+    if (cart) cart->PendingToInventory(type, id, landed);
   });
   return Gains{{AsReward(type, id, count), place}};
 }

@@ -65,7 +65,7 @@ Reservation TakeSpoils(const MonsterGroup& group) {
   Count(ActionTypes::MonsterGroupKillCount_GroupId, group.GetId());
   Count(ActionTypes::MonsterGroupKillCount_GroupType,
         static_cast<std::int32_t>(group.MasterDataMonsterGroup()->GetSort()));
-  return {group.GetBattleRewardCount(), [won = group, player = Ref(Self())] {
+  return {group.GetBattleRewardCount(), [won = group, player = Ref(Self())](std::int64_t) {
             if (player && !World::current().isEnding()) won.ReceiveBattleReward();
           }};
 }

@@ -24,11 +24,11 @@ Bought::Bought(const Rewards& goods) : Goods(goods) {
   const auto gold = std::make_shared<std::int64_t>();
   for (const Rewards::Reward* reward : goods.GetRewardTypeItems(RewardType::Gold)) *gold += reward->InventoryAddCount;
   World::current().service<UncommittedGold>().Amount = gold;
-  const auto commit = [goods, gold] {
+  const auto commit = [goods, gold](std::int64_t) {
     *gold = 0;
     Self().Reward(goods, false);  // money that was bought doesn't count as earned
   };
-  Token = Reservation(0, Action<>(Self(), commit));
+  Token = Reservation(0, Action<std::int64_t>(Self(), commit));
 }
 
 bool Bought::IsOnItsWay() { return !World::current().service<UncommittedGold>().Amount.expired(); }

@@ -135,13 +135,13 @@ void Player::Reward(const Rewards::Reward& reward, bool isCheckOver, bool action
 }
 
 Reservation Player::Reserve(const Rewards::Reward& reward, bool isMyVillage, bool isCheckOver) {
-  Rewards::Reward taken = reward;
-  taken.RewardCount = static_cast<std::int32_t>(RewardAsync(reward, isMyVillage, isCheckOver));
+  const std::int64_t taken = RewardAsync(reward, isMyVillage, isCheckOver);
   // Quiet after a new entry into the game: what the server sent then has the reward in it.
-  const Ref cart(Carts().GetCart());
-  return Reservation(taken.RewardCount, Action<>(*this, [this, taken, isMyVillage, cart] {
-                       Land(*this, taken, isMyVillage, cart.get());
-                     }));
+  const auto land = [this, type = reward.RewardType, id = reward.RewardId, isMyVillage,
+                     cart = Ref(Carts().GetCart())](std::int64_t count) {
+    Land(*this, {type, id, static_cast<std::int32_t>(count)}, isMyVillage, cart.get());
+  };
+  return Reservation(taken, Action<std::int64_t>(*this, land));
 }
 
 std::int64_t Player::RewardAsync(const Rewards::Reward& reward, bool isMyVillage, bool isCheckOver) {

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <algorithm>
 #include <cstdint>
 #include <functional>
 #include <memory>
@@ -12,25 +13,29 @@ namespace talvora {
 class Reservation {
  public:
   Reservation() = default;
-  Reservation(std::int64_t amount, std::function<void()> commit)
-      : state_(std::make_shared<State>(State{amount, std::move(commit)})) {}
+  // `commit` hears how many are his now.
+  Reservation(std::int64_t amount, std::function<void(std::int64_t)> commit)
+      : state_(std::make_shared<State>(amount, std::move(commit))) {}
 
   // What there was room for.
   std::int64_t Amount() const { return state_ ? state_->amount : 0; }
-  void Commit() const {
-    if (state_) state_->Commit();
-  }
+  void Commit() const { Commit(Amount()); }
+  // Only so many of them. Returns how many of those were still on their way.
+  std::int64_t Commit(std::int64_t part) const { return state_ ? state_->Commit(part) : 0; }
 
  private:
   struct State {
-    std::int64_t amount;
-    std::function<void()> commit;
+    const std::int64_t amount;
+    std::function<void(std::int64_t)> commit;
+    std::int64_t left = amount;
 
-    State(std::int64_t amount, std::function<void()> commit) : amount(amount), commit(std::move(commit)) {}
-    State(State&& other) noexcept : amount(other.amount), commit(std::exchange(other.commit, nullptr)) {}
-    ~State() { Commit(); }
-    void Commit() {
-      if (const auto once = std::exchange(commit, nullptr)) once();
+    State(std::int64_t amount, std::function<void(std::int64_t)> commit) : amount(amount), commit(std::move(commit)) {}
+    ~State() { Commit(left); }
+    std::int64_t Commit(std::int64_t part) {
+      part = std::min(part, left);
+      left -= part;
+      if (const auto tell = left > 0 ? commit : std::exchange(commit, nullptr)) tell(part);
+      return part;
     }
   };
   std::shared_ptr<State> state_;

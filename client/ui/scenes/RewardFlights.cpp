@@ -1,6 +1,5 @@
 #include "client/ui/scenes/RewardFlights.hpp"
 
-#include <algorithm>
 #include <memory>
 #include <utility>
 
@@ -18,54 +17,31 @@ namespace {
 constexpr const char* MapItemPath = "UI/Common/UIMapItem";
 constexpr Vec3 MapItemRise{0, 20, 0};
 
-// A reward that a map item carries, perhaps in pieces. What no piece has brought is committed when the last one is
-// gone.
+// What a map item carries, perhaps in pieces.
 class MapFlight {
  public:
-  MapFlight(const Rewards::Reward& reward, Vec3 position, bool isCheckOver)
-      : player_(Self()),
-        isMyVillage_(Game().IsVillage),
-        rest_(reward),
-        anchor_(World::current().create("MapItemAnchor")) {
-    rest_.SetCount(static_cast<std::int32_t>(player_->RewardAsync(reward, isMyVillage_, isCheckOver)));
-    anchor_->setPosition(position + MapItemRise);
-  }
-  // It is reserved already, and is committed as a whole.
-  MapFlight(const Gain& gain, Vec3 position)
-      : rest_(gain.Reward), token_(gain.Token), anchor_(World::current().create("MapItemAnchor")) {
+  MapFlight(const Gain& gain, Vec3 position) : gain_(gain), anchor_(World::current().create("MapItemAnchor")) {
     anchor_->setPosition(position + MapItemRise);
   }
   MapFlight(const MapFlight&) = delete;
-  ~MapFlight() {
-    DropAnchor();
-    Land(rest_.RewardCount);
-  }
+  ~MapFlight() { DropAnchor(); }
 
   Object& Anchor() const { return *anchor_; }
-  const Rewards::Reward& Rest() const { return rest_; }
+  const Rewards::Reward& Reward() const { return gain_.Reward; }
 
   void OnStateChange(IMapItem& item) {
     const IMapItem::State state = item.GetState();
     if (state == IMapItem::State::Live) item.SetState(IMapItem::State::Pop);
     if (state == IMapItem::State::Move) DropAnchor();
-    if (state == IMapItem::State::Dead) Land(item.GetReward().RewardCount);
+    if (state == IMapItem::State::Dead) gain_.Token.Commit(item.GetReward().RewardCount);
   }
 
  private:
   void DropAnchor() {
     if (const Ref<Object> anchor = std::exchange(anchor_, {})) anchor->destroy();
   }
-  void Land(std::int32_t count) {
-    const Rewards::Reward part{rest_.RewardType, rest_.RewardId, std::min(count, rest_.RewardCount)};
-    rest_.IncreaseCount(-part.RewardCount);
-    if (player_ && part.RewardCount > 0) player_->PendingRewardToInventory(part, isMyVillage_);
-    if (rest_.RewardCount == 0) token_.Commit();
-  }
 
-  Ref<PlayerState::Player> player_;  // none after a new entry into the game, which has brought the reward along
-  bool isMyVillage_ = true;
-  Rewards::Reward rest_;
-  Reservation token_;
+  Gain gain_;
   Ref<Object> anchor_;  // what the item rises to before it pops
 };
 
@@ -81,7 +57,7 @@ void Launch(const std::shared_ptr<MapFlight>& flight, Vec3 position) {
   auto* item = object->get<IMapItem>();
   if (!item) return pool.Return(*object);
   object->setPosition(position);
-  item->Init(flight->Anchor(), flight->Rest(), {},
+  item->Init(flight->Anchor(), flight->Reward(), {},
              {NoOwner, [flight](IMapItem& changed) {
                 const auto kept = flight;  // an item that splits lets go of this handler while it runs
                 kept->OnStateChange(changed);
@@ -155,7 +131,7 @@ void RewardFlights::ItemToInventoryUIActionSplit(const Rewards::Reward& reward, 
 }
 
 void RewardFlights::ItemToInventoryWorldAction(const Rewards::Reward& reward, Vec3 position, bool isCheckOver) {
-  Launch(std::make_shared<MapFlight>(reward, position, isCheckOver), position);
+  FlyFromWorld({Reserved(reward, isCheckOver)}, position);
 }
 
 void RewardFlights::FlyFromWorld(const Gains& gains, Vec3 position) {

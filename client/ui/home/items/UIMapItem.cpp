@@ -219,6 +219,8 @@ void UIMapItem::OnHidden() {
   growth_.cancel();
   Look->setLocalScale(Vec3(1));
   if (state_ >= State::Pop) {
+    std::int64_t count = reward_.RewardCount;
+    for (const Reservation& token : tokens_) count -= token.Commit(count);
     state_ = State::Dead;
     Tell();
   }

@@ -32,7 +32,7 @@ class UIMapItem : public ScreenPart, public IMapItem {
   void SetRank(int rank);
   Object& CopyImage() const;  // a new object with its picture, for the caller to place
   void SetActionTargetName(std::string_view name);
-  // They are committed when it has arrived, with all of its pieces.
+  // Of what it shows. Each of its pieces commits its own share.
   void Carry(std::vector<Reservation> tokens) { tokens_ = std::move(tokens); }
 
   static constexpr int UpdateOrder = 100;  // after the camera has moved

@@ -126,7 +126,7 @@ UIMapItem* UIMapItemBase::RemoveItem(UIMapItem* item) {
   return removed;
 }
 
-// As much of the wanted reward as the gains hold. A gain that serves several items is committed with the last of them.
+// As much of the wanted reward as the gains hold.
 UIMapItemBase::Collected UIMapItemBase::TakeFrom(Gains& gains, const Rewards::Reward& wanted) {
   Collected taken{WithCount(wanted, 0)};
   for (Gain& gain : gains) {

@@ -51,22 +51,25 @@ TEST(Inventory, SpendsFirstWhatEndsFirst) {
   EXPECT_EQ(store.Held.GetTotalCount(), 2);
 }
 
-TEST(Reservation, CommitsOnceAtTheLatestWhenTheLastCopyIsGone) {
-  int commits = 0;
+TEST(Reservation, CommitsAllOfItOnceAtTheLatestWhenTheLastCopyIsGone) {
+  std::vector<std::int64_t> commits;
+  const auto note = [&](std::int64_t count) { commits.push_back(count); };
   {
-    Reservation reservation(5, [&] { ++commits; });
+    Reservation reservation(5, note);
     const Reservation copy = reservation;
     reservation = {};
     EXPECT_EQ(copy.Amount(), 5);
-    EXPECT_EQ(commits, 0);
+    EXPECT_EQ(copy.Commit(2), 2);
+    EXPECT_EQ(commits, (std::vector<std::int64_t>{2}));
   }
-  EXPECT_EQ(commits, 1);
+  EXPECT_EQ(commits, (std::vector<std::int64_t>{2, 3}));
   {
-    const Reservation reservation(5, [&] { ++commits; });
+    const Reservation reservation(5, note);
     reservation.Commit();
     reservation.Commit();
+    EXPECT_EQ(reservation.Commit(1), 0);
   }
-  EXPECT_EQ(commits, 2);
+  EXPECT_EQ(commits, (std::vector<std::int64_t>{2, 3, 5}));
 }
 
 struct Job {
