@@ -64,9 +64,9 @@ Reply<> StartTrip(Cart& cart, std::int32_t mapId) {
 
 Verdict CanCallBack(const Cart& cart) {
   const std::int64_t now = Timer::Now();
-  const auto map = MapRows().GetMap(cart.MapIndex);
+  const auto map = MapRows().GetMap(cart.MapIndex);  // none for a dungeon
   return AllOf({Needs(IsAway(cart) && cart.GetAutoPlayRemainTime(now) > 0, Reason::WrongState),
-                Needs(map && map->Complete_Active, Reason::Unknown),
+                Needs(!map || map->Complete_Active, Reason::Unknown),
                 NeedsGoods(Currency::Gem, cart.GetAutoplayCompleteImmediatelyPrice(now))});
 }
 

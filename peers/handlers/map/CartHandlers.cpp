@@ -239,8 +239,8 @@ void CallBack(ActingPlayer& player, const AutoPlayCompleteImmediatelyRequest& re
               AutoPlayCompleteImmediatelyResponse&) {
   Proto_Cart& cart = player.Cart(request.Cart_GId);
   Check(cart, CartStatus::AutoPlay);
-  const auto map = MapRows().GetMap(cart.MapIndex);
-  if (!map || !map->Complete_Active) throw Refusal(NetworkResultCode::METHOD_NOT_ALLOWED, "gems don't end that trip");
+  const auto map = MapRows().GetMap(cart.MapIndex);  // none for a dungeon
+  if (map && !map->Complete_Active) throw Refusal(NetworkResultCode::METHOD_NOT_ALLOWED, "gems don't end that trip");
   const std::int64_t left = std::max<std::int64_t>(cart.AutoPlayCompleteTime - player.TimeOf(request.CompleteTime), 0);
   player.Pay(Currency::Gem, FinishPrice(cart.Gem, left, cart.AutoPlayTime));
   ActingPlayer::EndTrip(cart);
