@@ -126,8 +126,8 @@ Verdict CanDeploy(const MonsterGroup& group, std::int32_t unitId) {
   return AllOf({NeedsState(group, GroupState::Battle), CanSendBird(unitId)});
 }
 
-Verdict Deploy(MonsterGroup& group, std::int32_t unitId, Vec3 position, Vec3 rotation) {
-  if (const Verdict verdict = CanDeploy(group, unitId); !verdict) return verdict;
+BattlefieldState::MapObjectUnit* Deploy(MonsterGroup& group, std::int32_t unitId, Vec3 position, Vec3 rotation) {
+  if (!CanDeploy(group, unitId)) return nullptr;
   Cart& cart = *Carts().GetCart();
   cart.RemoveLoadedUnits(unitId, 1);
   auto& bird =
@@ -139,7 +139,7 @@ Verdict Deploy(MonsterGroup& group, std::int32_t unitId, Vec3 position, Vec3 rot
     request.Units = {SnapshotOf(bird)};
   });
   StartResting(unitId);
-  return {};
+  return &bird;
 }
 
 void StartResting(std::int32_t unitId) {

@@ -22,9 +22,9 @@ Verdict StartBattle(MonsterGroup& group, std::vector<Proto_DeployedMonster> mons
 
 // Whether the cart in use has such a bird, and its kind has rested.
 Verdict CanSendBird(std::int32_t unitId);
-// A bird leaves the cart, and is the last of BattlefieldState::GetMapObjectUnitList then. Its kind rests for a while.
+// A bird leaves the cart, and its kind rests for a while. Returns its record, or null where it can't be sent.
 Verdict CanDeploy(const MonsterGroup& group, std::int32_t unitId);
-Verdict Deploy(MonsterGroup& group, std::int32_t unitId, Vec3 position, Vec3 rotation);
+BattlefieldState::MapObjectUnit* Deploy(MonsterGroup& group, std::int32_t unitId, Vec3 position, Vec3 rotation);
 void StartResting(std::int32_t unitId);
 
 // What a kind of bird does from the driver's seat, at the player's level of that skill. It uses up birds of the kind.

@@ -31,9 +31,6 @@ class BattleManager : public Singleton<BattleManager> {
   std::uint64_t GetStartTime() const { return startTime_; }
   void SetFinishTime(std::uint64_t time) { finishTime_ = time; }
   std::uint64_t GetFinishTime() const { return finishTime_; }
-  void SetClearTime(std::uint64_t time) { clearTime_ = time; }
-  std::uint64_t GetClearTime() const { return clearTime_; }
-  std::uint64_t GetClearRemainTime() const { return GetFinishTime() - GetClearTime(); }
   // So many seconds from now on.
   void SetLimitTime(std::int32_t limitTime);
   std::int32_t GetLimitTime() const { return static_cast<std::int32_t>(GetFinishTime() - GetStartTime()); }
@@ -54,7 +51,7 @@ class BattleManager : public Singleton<BattleManager> {
   Ref<Object> spawnEffect_;
   Ref<MonsterGroup> target_;
   Mode mode_ = Mode::Normal;
-  Masked<std::uint64_t> startTime_, finishTime_, clearTime_;
+  Masked<std::uint64_t> startTime_, finishTime_;
   Masked<std::int32_t> selectedUnitId_;
 };
 

@@ -15,7 +15,6 @@
 #include "client/state/map/MapState.hpp"
 #include "client/state/village/BuildingState.hpp"
 #include "client/ui/home/markers/UIMapIcon.hpp"
-#include "client/ui/home/markers/UIMapObjectName.hpp"
 #include "client/ui/scenes/Shorthands.hpp"
 #include "client/world/stage/MapNames.hpp"
 #include "client/world/stage/MapStage.hpp"
@@ -70,7 +69,6 @@ void MonsterGroup::Init() {
 void MonsterGroup::GatherMonsters() {
   FighterList& monsters = GetMonsterList();
   monsters.clear();
-  obstacles_.clear();
   boss_ = nullptr;
   int priority = FirstAvoidancePriority, met = 0;
   for (Monster* monster : object().getAllInChildren<Monster>(true)) {
@@ -87,7 +85,6 @@ void MonsterGroup::GatherMonsters() {
       if (auto* agent = monster->object().get<NavAgent>()) agent->avoidancePriority = priority--;
     }
     monsters.push_back(monster);
-    if (monster->IsObstacle()) obstacles_.push_back(monster);
     if (IsBossTier(monster->GetTier())) boss_ = monster;
   }
 }
@@ -194,8 +191,6 @@ void MonsterGroup::SetMode(Mode mode) {
 
 bool MonsterGroup::IsTarget() const { return BattleManager::Instance().GetTargetMonsterGroup() == this; }
 
-float MonsterGroup::GetRangeMarkRadius() const { return rangeMark_ ? rangeMark_->scale().x * 0.3f : 0; }
-
 float MonsterGroup::GetRangeRadius() const {
   constexpr float ScalePerRadius = 2.5f;
   return rangeMark_ ? rangeMark_->scale().x / ScalePerRadius : 0;
@@ -277,25 +272,6 @@ void MonsterGroup::AnignMonsterHp() {
   for (Monster* monster : Monsters()) monster->AlignHpGauge();
 }
 
-void MonsterGroup::ShowName() {
-  constexpr float Margin = 10, Height = 10;
-  if (namePlate_ || !row_) return;
-  const Vec3 centre = (rangeMark_ ? *rangeMark_ : object()).position();
-  namePlate_ = MapMarker::Take<UIMapObjectName>(TowardsCamera(centre, GetRangeMarkRadius() + Margin) + Up * Height);
-  if (!namePlate_) return;
-  using enum UIMapObjectName::MapObjectType;
-  const Sort sort = row_->GetSort();
-  const bool isFinal = sort == Sort::MapFinalBoss || sort == Sort::DungeonBoss;
-  const auto type = isFinal                       ? FinalBossMonsterGroup
-                    : sort == Sort::MapMiddleBoss ? MiddleBossMonsterGroup
-                                                  : NormalMonsterGroup;
-  namePlate_->Init(type, row_->GetNameTextKey(), nullptr, Vec3(0));
-}
-
-void MonsterGroup::HideName() {
-  if (const auto plate = std::exchange(namePlate_, nullptr)) plate->ReturnToPool();
-}
-
 void MonsterGroup::ShowPiggyPrison() {
   if (!prison_) return;
   prison_->object().setActive(true);
@@ -322,11 +298,6 @@ void MonsterGroup::DropTreasureBox(bool playSound) {
 
 void MonsterGroup::RemoveTreasureBox() {
   if (const auto chest = std::exchange(treasureBox_, nullptr)) chest->destroy();
-}
-
-void MonsterGroup::onDestroyed() {
-  HideMapIcon();
-  HideName();
 }
 
 }  // namespace talvora

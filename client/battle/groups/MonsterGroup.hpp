@@ -17,7 +17,6 @@ class BattleEvidence;
 class Monster;
 class PiggyPrison;
 class UIMapIcon;
-class UIMapObjectName;
 
 // A camp of monsters on a map, or the one group of a dungeon. Its monsters, its range mark and its prison are its
 // children. Its life is the state of its record:
@@ -48,26 +47,19 @@ class MonsterGroup : public FighterGroup, public IMapGroup, public TriggerListen
   Mode GetMode() const override { return mode_; }
   void SetMode(Mode mode);
   std::int32_t GetAliveMonsterCount() const override { return aliveMonsterCount_; }
-  void SetAliveMonsterCount(std::int32_t count) { aliveMonsterCount_ = count; }
   Fighter* GetBossMonster() const { return boss_.get(); }
-  const FighterList& GetObstacleList() const { return obstacles_; }
   bool HasBirdsLeft() const;  // on the field or in the cart
 
   float GetRangeRadius() const override;
-  float GetRangeMarkRadius() const;  // somewhat less: the name plate is placed by it
   // The point of the range's rim that lies in the direction of another.
   Vec3 RimTowards(Vec3 point) const;
   // The point itself if a bird can walk from there into the fight, or else the nearest from which it can.
   Vec3 FootholdNear(Vec3 point) const;
-  UIMapIcon* UIMapIconItem() const { return icon_.get(); }
   void ShowMapIcon();
   void HideMapIcon();
   void CallbackClickMapIcon();
   void ShowMonsterName();
   void HideMonsterName();
-  // A plate of the whole group, at the near edge of its range.
-  void ShowName();
-  void HideName();
   void AnignMonsterHp();
 
   // The player begins and ceases to watch.
@@ -97,7 +89,7 @@ class MonsterGroup : public FighterGroup, public IMapGroup, public TriggerListen
   void onUpdate() override;
   void onTriggerEnter(Collider& other) override;
   void onTriggerExit(Collider& other) override;
-  void onDestroyed() override;
+  void onDestroyed() override { HideMapIcon(); }
 
  private:
   using Sort = MonsterTables::MonsterGroup::Sort;
@@ -131,10 +123,10 @@ class MonsterGroup : public FighterGroup, public IMapGroup, public TriggerListen
   void RequestFinishBattle();
   void FinishBattle();
   void CollectChest();
-  void WinDungeon();
+  Routine WinDungeon();
   void LoseDungeon();
   void HideDisplay() const;
-  Routine Celebrate(Reply<Reservation> confirmation);
+  Routine Celebrate(Reply<Reservation> confirmation, std::shared_ptr<void> blocked);
   Routine PickUnitsUp();
   void ShowWinPopup(Reservation spoils);
   void ShowLosePopup();
@@ -149,7 +141,6 @@ class MonsterGroup : public FighterGroup, public IMapGroup, public TriggerListen
   bool knowsFight_ = false;  // not between the server's word of a running fight and the Refresh that shows it
   Masked<std::int32_t> aliveMonsterCount_;
   Ref<Fighter> boss_;
-  FighterList obstacles_;
   DateTime hpRegenDateTime_;  // of the next tick at the earliest
   std::unique_ptr<BattleEvidence> evidence_;
   Reservation spoils_;  // while the result is shown
@@ -157,7 +148,6 @@ class MonsterGroup : public FighterGroup, public IMapGroup, public TriggerListen
   Ref<Object> rangeMark_, treasureBox_;
   Ref<PiggyPrison> prison_;
   Ref<UIMapIcon> icon_;
-  Ref<UIMapObjectName> namePlate_;
 
   DESCRIBE(FIELDS(Id, UniqueId, IsPatrol, WayPoints),
            OPERATIONS(FinishBattle, OfferMapIcon, ShowLosePopup, MoveToMyVillage))

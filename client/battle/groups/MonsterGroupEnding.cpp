@@ -59,12 +59,16 @@ void MonsterGroup::CollectChest() {
   world().service<DelayedCalls>().cancel(*this, "OfferMapIcon");
   HideMapIcon();
   RemoveTreasureBox();
-  start(*this, Celebrate(Actions::CollectBattle(*record_)));
+  start(*this, Celebrate(Actions::CollectBattle(*record_), UIManager::Instance().BlockTouches()));
 }
 
-void MonsterGroup::WinDungeon() {
+Routine MonsterGroup::WinDungeon() {
   HideDisplay();
-  start(*this, Celebrate(Actions::WinBattle(*record_, evidence_->Take())));
+  const auto confirmation = Actions::WinBattle(*record_, evidence_->Take());
+  if (!co_await confirmation) co_return ShowLosePopup();
+  while (boss_ && boss_->IsDiying()) co_await nextFrame();
+  record_->SetState(State::DungeonRegen);
+  co_await Celebrate(confirmation, nullptr);
 }
 
 void MonsterGroup::LoseDungeon() {
@@ -75,16 +79,8 @@ void MonsterGroup::LoseDungeon() {
   CallLater(*this, "ShowLosePopup", DefeatDelay);
 }
 
-// The birds go home while the piggy gets free. On a map that needn't wait for the server's word, but the result does.
-Routine MonsterGroup::Celebrate(Reply<Reservation> confirmation) {
-  std::shared_ptr<void> blocked;
-  if (isInDungeon_) {
-    if (!co_await confirmation) co_return ShowLosePopup();
-    while (boss_ && boss_->IsDiying()) co_await nextFrame();
-    record_->SetState(State::DungeonRegen);
-  } else {
-    blocked = UIManager::Instance().BlockTouches();
-  }
+// The birds go home while the piggy gets free. That needn't wait for the server's word, but the result does.
+Routine MonsterGroup::Celebrate(Reply<Reservation> confirmation, std::shared_ptr<void> blocked) {
   mode_ = Mode::Disappear;
 
   const Future<> isFreed;
@@ -154,7 +150,7 @@ void MonsterGroup::CallbackLosePopupClose() {
   if (isPaused_) return;
   if (isInDungeon_) return CallLater(*this, "MoveToMyVillage", HomewardDelay);
   ShowMonsterName();
-  if (isCartInTriggerRange_) ShowMapIcon();
+  OfferMapIcon();
 }
 
 void MonsterGroup::MoveToMyVillage() {

@@ -111,10 +111,10 @@ void MonsterGroup::SpawnUnit(std::int32_t unitId, Vec3 spawnPosition) {
   if (!record_ || !Actions::CanSendBird(unitId)) return;
   RequestStartBattle();
   const Vec3 rotation{0, glm::mod(yawOf(object().position() - spawnPosition) + 360, 360.0f), 0};
-  if (!Actions::Deploy(*record_, unitId, spawnPosition, rotation)) return;
-  auto& bird = *Battlefield().GetMapObjectUnitList(UniqueId)->back();
-  evidence_->AddVerifyBattleUnit(unitId, bird.MaxHp);
-  DeployUnit(bird);
+  auto* bird = Actions::Deploy(*record_, unitId, spawnPosition, rotation);
+  if (!bird) return;
+  evidence_->AddVerifyBattleUnit(unitId, bird->MaxHp);
+  DeployUnit(*bird);
   if (const auto row = UnitRows().GetUnitUpgrade(unitId, 1)) PlayClip(row->GetSummonSound());
 }
 
@@ -160,7 +160,10 @@ void MonsterGroup::WatchCamp() {
 void MonsterGroup::WatchDungeon() {
   const BattleManager& battle = BattleManager::Instance();
   if (!IsTarget() || GetState() != State::Battle || !battle.IsBattleFinished()) return;
-  battle.GetRemainTime() > 0 && aliveMonsterCount_ < 1 ? WinDungeon() : LoseDungeon();
+  if (battle.GetRemainTime() > 0 && aliveMonsterCount_ < 1)
+    start(*this, WinDungeon());
+  else
+    LoseDungeon();
 }
 
 void MonsterGroup::OnRegen() {
