@@ -135,6 +135,8 @@ TEST_F(JourneyTest, LeavesTheSameStateAtBothEnds) {
   Succeed(Actions::OpenChest(*cart, chest));
   Actions::Unload(*cart);
   Succeed(Actions::StartTrip(*cart, MossyHollow));
+  EXPECT_TRUE(Actions::CanCallBack(*cart));
+  cart->MapIndex = GriffinCellar;  // from a dungeon too
   EXPECT_TRUE(Actions::CallBack(*cart));
   EXPECT_TRUE(Actions::Unload(*cart));
   Trade();
