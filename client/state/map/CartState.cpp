@@ -230,6 +230,13 @@ CartState::CartList CartState::GetCartArray() const {
   return Select([](const Cart&) { return true; });
 }
 
+std::int64_t CartState::GetCrewCountOnCarts(Cart::LoadedType type, std::int32_t id) const {
+  std::int64_t count = 0;
+  for (const Cart* cart : GetCartArray())
+    count += type == Cart::LoadedType::Unit ? cart->GetLoadedUnitCount(id) : cart->GetLoadedPiggyCount(id);
+  return count;
+}
+
 CartState::CartList CartState::GetCartFree() const {
   return Select([](const Cart& cart) { return cart.ParkingLotBuildingUID < 1; });
 }

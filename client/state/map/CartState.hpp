@@ -169,7 +169,9 @@ class CartState {
   Cart* GetCartAtMap(std::int32_t mapId) const;
   std::int16_t GetCartIdAtParkingLot(std::int16_t parkingLotUniqueId) const;  // -1 for none
   CartList GetCartArray() const;                                              // all, in the order in which they came
-  CartList GetCartFree() const;                                               // those that are not parked
+  // Birds or piggies of a kind that sit in any of them, and so aren't at home.
+  std::int64_t GetCrewCountOnCarts(Cart::LoadedType type, std::int32_t id) const;
+  CartList GetCartFree() const;  // those that are not parked
   CartList GetCartWithMasterId(std::int32_t cartMasterId) const;
   CartList GetCartWithType(CartTables::Cart::Type cartType) const;
   bool IsCartUpgrading() const;

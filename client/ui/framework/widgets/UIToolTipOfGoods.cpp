@@ -3,6 +3,7 @@
 #include "client/masterdata/tables/ItemTables.hpp"
 #include "client/masterdata/tables/PiggyTables.hpp"
 #include "client/masterdata/tables/UnitTables.hpp"
+#include "client/state/map/CartState.hpp"
 #include "client/state/player/PlayerState.hpp"
 #include "client/state/quests/QuestState.hpp"
 #include "client/state/village/BuildingState.hpp"
@@ -80,6 +81,8 @@ void UIToolTip::InitAsUnit(std::int32_t unitId, std::int32_t level, bool ignoreL
     SetSummonTime(static_cast<int>(upgrade->GetProduceTime()) * count);
     SetSummonCount(count);
     SetSummonPrice(upgrade->GetProducePrice() * count);
+    if (const auto onCarts = Carts().GetCrewCountOnCarts(CartState::Cart::LoadedType::Unit, unitId); onCarts > 0)
+      SetDesc2(formatText(TextOf("CAMP_ON_CARTS"), onCarts));
   } else {
     SetHP(upgrade->GetHp());
     SetSTR(upgrade->GetStr());

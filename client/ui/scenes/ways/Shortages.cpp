@@ -1,5 +1,6 @@
 #include "client/ui/scenes/ways/Shortages.hpp"
 
+#include <algorithm>
 #include <string>
 #include <utility>
 
@@ -7,6 +8,7 @@
 #include "client/foundation/text/TextManager.hpp"
 #include "client/masterdata/tables/ItemTables.hpp"
 #include "client/state/GameState.hpp"
+#include "client/state/map/ResourceState.hpp"
 #include "client/state/player/PlayerGoods.hpp"
 #include "client/state/player/PlayerState.hpp"
 #include "client/state/village/BuildingState.hpp"
@@ -96,6 +98,14 @@ InventoryType InventoryOfItem(std::int32_t id) {
   return group >= GroupId::ProductMin && group <= GroupId::tutorial ? InventoryType::Product : InventoryType::Item;
 }
 
+std::int64_t PiggiesLeftOnMap() {
+  using State = ResourceState::MapObjectResource::State;
+  return std::ranges::count_if(Resources().GetMapObjectResourceDictionary(), [](const auto& entry) {
+    const State state = entry.second->GetState();
+    return state == State::Collect || state == State::Complete;
+  });
+}
+
 }  // namespace
 
 bool Shortages::Tell(const Verdict& verdict, Action<ButtonResult> onComplete) {
@@ -142,7 +152,10 @@ void Shortages::ShowNotEnoughCartSpaceMessage(CartState::Cart::LoadedType loaded
     if (Game().IsVillage)
       return Popups::ShowAlertPopup(ButtonType::Confirm,
                                     TextOf("MASTERDATA_CART_WARNING_CANT_UPGRADE_INVENTORY_NOT_EMPTY"));
-    Popups::ShowAlertPopup(ButtonType::ConfirmCancel, text(cargo),
+    std::string question = text(cargo);
+    if (const std::int64_t atWork = PiggiesLeftOnMap(); atWork > 0)
+      question += "\n" + formatText(TextOf("COMMON_POPUP_PIGGIES_AT_WORK"), atWork);
+    Popups::ShowAlertPopup(ButtonType::ConfirmCancel, question,
                            {NoOwner, [this](ButtonResult result) { MoveToMyVillage(result); }});
   };
   switch (loadedType) {

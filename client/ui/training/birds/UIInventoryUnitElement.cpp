@@ -2,6 +2,7 @@
 
 #include "client/events/EventActionTarget.hpp"
 #include "client/masterdata/tables/UnitTables.hpp"
+#include "client/state/map/CartState.hpp"
 #include "client/state/village/UnitState.hpp"
 #include "client/ui/scenes/Shorthands.hpp"
 #include "client/ui/training/birds/BirdKinds.hpp"
@@ -32,7 +33,10 @@ void UIInventoryUnitElement::Init(std::int32_t id) {
                           {this, [this] { ScaleSoftly(activeUnitImage->object(), 1, 0.2f); }});
 }
 
-void UIInventoryUnitElement::UpdateAmount() { unitCountText->setText(std::to_string(Units().GetUnitCount(id_))); }
+void UIInventoryUnitElement::UpdateAmount() {
+  const std::int64_t onCarts = Carts().GetCrewCountOnCarts(CartState::Cart::LoadedType::Unit, id_);
+  unitCountText->setText(CrewLabel(Units().GetUnitCount(id_), onCarts));
+}
 
 void UIInventoryUnitElement::UpdateLevel(std::int32_t id) {
   const auto row = BirdKinds::LevelRow(id);

@@ -22,6 +22,10 @@ inline void ScaleSoftly(Object& object, float scale, float seconds) {
 }
 
 inline std::string LevelLabel(std::int64_t level) { return formatText("Lv.{0}", level); }
+// How many of a crew are at home, and beside it who sits on carts.
+inline std::string CrewLabel(std::int64_t atHome, std::int64_t onCarts) {
+  return std::to_string(atHome) + (onCarts > 0 ? formatText("<size=18>+{0}</size>", onCarts) : "");
+}
 // All levels of a building share their name. Empty for a level that it hasn't got.
 inline std::string NameAtLevel(std::int32_t buildingId, std::int32_t level) {
   const auto row = BuildingRows().GetBuildingUpgrade(buildingId, level);

@@ -1,6 +1,7 @@
 #include "client/ui/training/piggies/PiggyKinds.hpp"
 
 #include "client/masterdata/tables/BuildingTables.hpp"
+#include "client/state/map/CartState.hpp"
 #include "client/state/player/PlayerState.hpp"
 #include "client/state/village/BuildingState.hpp"
 #include "client/state/village/PiggyState.hpp"
@@ -64,6 +65,8 @@ void PiggyKinds::Explain(const PiggyTables::Piggy& kind, UIToolTipController& to
     line = HasPlayerLevelFor(kind) ? formatText(TextOf("NEED_PIGGY_UNLOCK"), kind.BuildingLevel)
                                    : formatText(TextOf("BUTTON_LOCK_LEVEL"), PlayerLevelFor(kind));
   }
+  if (const auto onCarts = Carts().GetCrewCountOnCarts(CartState::Cart::LoadedType::Piggy, kind.Id); onCarts > 0)
+    line += "\n" + formatText(TextOf("CAMP_ON_CARTS"), onCarts);
   toolTip.Init(kind.Name(), line, 0, BesideFinger, 0);
 }
 

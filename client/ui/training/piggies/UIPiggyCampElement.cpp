@@ -5,11 +5,13 @@
 #include "client/actions/village/Piggies.hpp"
 #include "client/events/EventActionTarget.hpp"
 #include "client/foundation/time/Timer.hpp"
+#include "client/state/map/CartState.hpp"
 #include "client/state/quests/QuestState.hpp"
 #include "client/state/village/PiggyState.hpp"
 #include "client/ui/framework/popups/Popups.hpp"
 #include "client/ui/scenes/Shorthands.hpp"
 #include "client/ui/scenes/ways/Shortages.hpp"
+#include "client/ui/training/common/Shorthands.hpp"
 #include "client/ui/training/piggies/PiggyKinds.hpp"
 
 namespace talvora {
@@ -64,7 +66,8 @@ void UIPiggyCampElement::InitKind(const PiggyTables::Piggy& kind) {
   nameText->setText(kind.Name());
   levelText->setText(formatText("<size=27>Lv</size>.{0}", PiggyKinds::LevelOf(kind)));
   levelText->object().setActive(!isLocked && kind.PiggyType != PiggyTables::PiggyType::BABY);
-  amountText->setText(std::to_string(Piggies().GetPiggyCount(kind.Id)));
+  amountText->setText(CrewLabel(Piggies().GetPiggyCount(kind.Id),
+                                Carts().GetCrewCountOnCarts(CartState::Cart::LoadedType::Piggy, kind.Id)));
   amountText->object().setActive(!isLocked);
 }
 

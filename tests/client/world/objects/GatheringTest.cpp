@@ -116,7 +116,8 @@ TEST_F(GatheringTest, AYieldStaysWhereItIsWhileTheCartLacksRoomForAnyPartOfIt) {
     const char* Refusal;
   } cases[]{{RewardType::Piggy, Fisher, 1, "There is no room for another piggy in the cart."},
             {RewardType::Unit, sample::Goose, 5, "There is no room for another bird in the cart."},
-            {RewardType::Piggy, Baby, 21, "There is no room for the baby piggy. Drive home?"}};
+            {RewardType::Piggy, Baby, 21,
+             "There is no room for the baby piggy. Drive home?\nPiggies still at work here: 1. They'll wait for you."}};
   for (const auto& one : cases) {
     tree.GameDataMap()->SetRare(0, one.Find, one.Id, one.Count);
     tree.CallbackClickMapIcon();
