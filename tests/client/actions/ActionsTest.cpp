@@ -339,8 +339,9 @@ TEST_F(ActionsTest, ChecksHoldAtTheirVeryEdge) {
   EXPECT_EQ(cart.GetLoadedItems(), (Cart::Counts{{Timber, 1}}));
 }
 
-TEST_F(ActionsTest, TheRestOfACartsUpgradeIsPricedInSinglePrecision) {
-  EXPECT_EQ(CartRows().GetCart(104)->GetRemainCompletePrice(360), 4);
+TEST_F(ActionsTest, TheRestOfACartsUpgradeCostsNoGemTooMany) {
+  EXPECT_EQ(CartRows().GetCart(104)->GetRemainCompletePrice(360), 3);  // of 45 for 5400 seconds
+  EXPECT_EQ(CartRows().GetCart(104)->GetRemainCompletePrice(361), 4);
 }
 
 }  // namespace
