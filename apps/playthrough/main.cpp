@@ -47,7 +47,7 @@ int main(int count, char** arguments) {
     PlayThrough(*script, stage, std::cout);
     std::cout << file << ": played to the end in " << stage.Frames() << " frames\n";
   } catch (const std::exception& failure) {
-    std::cerr << file << ": " << failure.what() << "\n";
+    std::cerr << stage.Watching().LastRefusals() << file << ": " << failure.what() << "\n";
     if (stage.InHand().IsRunning()) stage.TakePicture("failure");
     return 1;
   }

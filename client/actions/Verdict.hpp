@@ -2,6 +2,7 @@
 
 #include <cstdint>
 #include <initializer_list>
+#include <source_location>
 
 #include "client/masterdata/Currency.hpp"
 #include "client/state/Reply.hpp"
@@ -53,9 +54,12 @@ inline Verdict Needs(bool condition, Verdict::Reason otherwise, std::int32_t id 
   return condition ? Verdict{} : Verdict{otherwise, id, amount};
 }
 
-// The reply of an action whose check has failed: nothing was sent, and nothing shown.
+void NoteRefusal(const Verdict& verdict, const std::source_location& action);
+
+// The reply of an action whose check has failed: nothing was sent, and nothing shown. The log says why.
 template <class T = void>
-Reply<T> NotAllowed() {
+Reply<T> NotAllowed(const Verdict& verdict = {}, const std::source_location& action = std::source_location::current()) {
+  NoteRefusal(verdict, action);
   return Refused<T>(NetworkResultCode::METHOD_NOT_ALLOWED);
 }
 

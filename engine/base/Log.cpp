@@ -1,5 +1,6 @@
 #include "engine/base/Log.hpp"
 
+#include <algorithm>
 #include <atomic>
 #include <cstdio>
 #include <map>
@@ -8,37 +9,53 @@
 namespace talvora {
 namespace {
 
-std::atomic<LogLevel> lowest{LogLevel::Info};
+struct Hearer {
+  Log::Listener hear;
+  LogLevel lowest;
+};
+
+std::atomic<LogLevel> lowestPrinted{LogLevel::Info}, lowestHeard{LogLevel::Error};
 std::recursive_mutex mutex;
 
-std::map<int, Log::Listener>& listeners() {
-  static std::map<int, Log::Listener> all;
+std::map<int, Hearer>& hearers() {
+  static std::map<int, Hearer> all;
   return all;
+}
+
+void findLowestHeard() {
+  LogLevel lowest = LogLevel::Error;
+  for (const auto& [id, hearer] : hearers()) lowest = std::min(lowest, hearer.lowest);
+  lowestHeard = lowest;
 }
 
 }  // namespace
 
-void Log::setLevel(LogLevel level) { lowest = level; }
-bool Log::shows(LogLevel level) { return level >= lowest; }
+void Log::setLevel(LogLevel level) { lowestPrinted = level; }
+bool Log::shows(LogLevel level) { return level >= lowestPrinted || level >= lowestHeard; }
 
-int Log::addListener(Listener listener) {
+int Log::addListener(Listener listener, LogLevel lowest) {
   static int last = 0;
   const std::lock_guard lock(mutex);
-  listeners().emplace(++last, std::move(listener));
+  hearers().emplace(++last, Hearer{std::move(listener), lowest});
+  findLowestHeard();
   return last;
 }
 
 void Log::removeListener(int id) {
   const std::lock_guard lock(mutex);
-  listeners().erase(id);
+  hearers().erase(id);
+  findLowestHeard();
 }
 
 void Log::print(LogLevel level, const std::string& line) {
   static constexpr const char* names[] = {"debug", "info", "warning", "error"};
   const std::lock_guard lock(mutex);
-  std::fprintf(stderr, "%s: %s\n", names[static_cast<int>(level)], line.c_str());
-  const auto copy = listeners();
-  for (const auto& [id, listener] : copy) listener(level, line);
+  const bool isPrinted = level >= lowestPrinted;
+  if (isPrinted) std::fprintf(stderr, "%s: %s\n", names[static_cast<int>(level)], line.c_str());
+  const auto copy = hearers();
+  for (const auto& [id, hearer] : copy) {
+    if (isPrinted || level >= hearer.lowest) hearer.hear(level, line);
+  }
 }
 
 }  // namespace talvora

@@ -31,12 +31,13 @@ class Log {
     write(LogLevel::Error, parts...);
   }
 
-  // Lines below the level are dropped before they are put together.
+  // Lines below the level aren't printed. Those that nobody hears either are dropped before they are put together.
   static void setLevel(LogLevel level);
   static bool shows(LogLevel level);
 
-  // Returns a number for removeListener. Listeners hear lines of any thread, one at a time.
-  static int addListener(Listener listener);
+  // Returns a number for removeListener. Listeners hear lines of any thread, one at a time: those that are printed, and
+  // from a level of their own on also the rest.
+  static int addListener(Listener listener, LogLevel lowest = LogLevel::Error);
   static void removeListener(int id);
 
  private:

@@ -3,14 +3,16 @@
 #include <algorithm>
 #include <glm/geometric.hpp>
 
+#include "engine/ui/Refusal.hpp"
 #include "engine/ui/UiSystem.hpp"
 #include "engine/ui/widgets/Selectable.hpp"
 
 namespace talvora {
 namespace {
 
-constexpr float DragStart = 1 / 72.0f;  // of the screen's height: a finger may tremble so far before it drags
-constexpr double DoubleClick = 0.4;     // seconds from click to click
+constexpr float DragStart = 1 / 72.0f;        // of the screen's height: a finger may tremble so far before it drags
+constexpr float LongestSlip = 4 * DragStart;  // a drag that was meant as a tap
+constexpr double DoubleClick = 0.4;           // seconds from click to click
 
 template <class Handler>
 Object* nearest(Object* object) {
@@ -100,6 +102,7 @@ void Pointers::move(Press& press, const Touch& touch) {
     event.dragging = press.dragged;
     if (event.pressed && event.pressed != press.dragged) {
       tell(event.pressed.get(), event, &PointerUpHandler::onPointerUp);
+      press.missed = press.clicked;
       event.pressed = press.clicked = nullptr;
     }
     tell(press.dragged.get(), event, &DragHandler::onBeginDrag);
@@ -114,12 +117,24 @@ void Pointers::end(Press& press, bool canceled) {
   if (press.clicked && nearest<PointerClickHandler>(target) == press.clicked.get()) {
     event.clicks = countClick(press);
     tell(press.clicked.get(), event, &PointerClickHandler::onPointerClick);
+  } else if (target) {
+    explain(press, *target);
   }
   if (event.isDragging) {
     tell(nearest<DropHandler>(target), event, &DropHandler::onDrop);
     tell(press.dragged.get(), event, &DragHandler::onEndDrag);
   }
   hover(press, nullptr);
+}
+
+// Why nothing was clicked.
+void Pointers::explain(const Press& press, const Object& target) const {
+  const PointerEvent& event = press.event;
+  if (glm::distance(event.position, event.pressPosition) > LongestSlip * ui_.screen().y) return;
+  if (press.missed)
+    Refusal::note(*press.missed, "the finger slipped, which made it a drag");
+  else if (!event.pressed)
+    Refusal::note(target, "it takes no taps");
 }
 
 int Pointers::countClick(const Press& press) {

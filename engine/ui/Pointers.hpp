@@ -19,6 +19,7 @@ class Pointers {
   struct Press {
     PointerEvent event;
     Ref<Object> clicked;  // what a release over it clicks
+    Ref<Object> missed;   // what it would have clicked, had it not become a drag
     Ref<Object> dragged;  // what takes a drag, once it begins
     std::vector<Ref<Object>> entered;
   };
@@ -27,6 +28,7 @@ class Pointers {
   void move(Press& press, const Touch& touch);
   void end(Press& press, bool canceled);
   int countClick(const Press& press);
+  void explain(const Press& press, const Object& target) const;
   void hover(Press& press, Object* target);
   Object* topmost(Vec2 point);
   PointerEvent underMouse();

@@ -55,7 +55,7 @@ void AnswerQuestionsUntil(Stage& stage, const std::function<bool()>& isDone) {
     const auto asked = std::ranges::find_if(open, [&](const Question& question) {
       if (!question.Repeats) return hands.world().find(question.Screen) != nullptr;
       const Object* screen = hands.ui().find(question.Screen);
-      return screen && ScreenPart::TakesTap(*screen);
+      return screen && !screen->get<ScreenBase>()->IsClosing();
     });
     if (asked == open.end()) return isDone();
     if (asked->Screen == "UINickname") {

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "client/foundation/text/TextManager.hpp"
+#include "client/tools/debug/log/UILogViewer.hpp"
 #include "engine/app/ScriptLine.hpp"
 #include "engine/base/Log.hpp"
 #include "engine/ui/widgets/InputField.hpp"
@@ -23,6 +24,8 @@ std::string RawKeyIn(const std::string& text) {
   return "";
 }
 
+constexpr std::size_t RefusalsKept = 10;
+
 // Players get the rest of a template that has a mistake, with a warning in the log. Its author should hear of it.
 bool IsMistakeInTemplate(std::string_view warning) {
   constexpr std::string_view Starts[] = {"template ", "scene ", "nobody above "};
@@ -32,10 +35,14 @@ bool IsMistakeInTemplate(std::string_view warning) {
 }  // namespace
 
 Watch::Watch()
-    : listener_(Log::addListener([this](LogLevel level, std::string_view line) {
-        const std::lock_guard lock(mutex_);
-        if (level == LogLevel::Error || IsMistakeInTemplate(line)) errors_.emplace_back(line);
-      })) {}
+    : listener_(Log::addListener(
+          [this](LogLevel level, std::string_view line) {
+            const std::lock_guard lock(mutex_);
+            if (level == LogLevel::Error || IsMistakeInTemplate(line)) errors_.emplace_back(line);
+            if (line.starts_with("refused: ")) refusals_.emplace_back(line);
+            if (refusals_.size() > RefusalsKept) refusals_.pop_front();
+          },
+          LogLevel::Debug)) {}
 
 Watch::~Watch() { Log::removeListener(listener_); }
 
@@ -60,8 +67,16 @@ void Watch::CheckTexts(const World& world) const {
     if (key.empty() || !label->isActiveAndEnabled() || std::ranges::any_of(allowedKeys_, isStart)) continue;
     const auto* field = label->object().getInParents<InputField>();
     if (field && field->text().find(key) != std::string::npos) continue;  // anything may be typed
+    if (label->object().getInParents<UILogViewer>()) continue;            // no text for players
     throw ScriptFailure(UiDriver::pathOf(label->object()) + " shows the key " + key);
   }
+}
+
+std::string Watch::LastRefusals() {
+  const std::lock_guard lock(mutex_);
+  std::string lines;
+  for (const std::string& refusal : refusals_) lines += refusal + "\n";
+  return lines;
 }
 
 }  // namespace talvora::playthrough

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <deque>
 #include <mutex>
 #include <string>
 #include <vector>
@@ -25,10 +26,14 @@ class Watch {
   void CheckStop(Device& device);
   void CheckTexts(const World& world) const;
 
+  // The last taps, actions and requests that came to nothing, a line each, with the reasons.
+  std::string LastRefusals();
+
  private:
   int listener_;
   std::mutex mutex_;  // the servers log on their own threads
   std::vector<std::string> errors_;
+  std::deque<std::string> refusals_;
   std::vector<std::string> allowedErrors_, allowedKeys_;
   int allowedStops_ = 0;
 };

@@ -178,7 +178,7 @@ Verdict CanOpenChest(const Cart& cart, std::int32_t itemId) {
 }
 
 Reply<Rewards> OpenChest(Cart& cart, std::int32_t itemId) {
-  if (!CanOpenChest(cart, itemId)) return NotAllowed<Rewards>();
+  if (const Verdict verdict = CanOpenChest(cart, itemId); !verdict) return NotAllowed<Rewards>(verdict);
   OpenDungeonDropBoxRequest request;
   request.cartId = cart.Id;
   request.itemId = itemId;

@@ -48,7 +48,7 @@ Verdict CanBuyCart(std::int32_t masterId) {
 }
 
 Reply<std::int16_t> BuyCart(std::int32_t masterId) {
-  if (!CanBuyCart(masterId)) return NotAllowed<std::int16_t>();
+  if (const Verdict verdict = CanBuyCart(masterId); !verdict) return NotAllowed<std::int16_t>(verdict);
   BuyCartRequest request;
   request.MasterCartId = masterId;
   return Ask(request, {.ShowWaiting = true}, [row = CartRows().GetCart(masterId)](const BuyCartResponse& answer) {
@@ -65,7 +65,7 @@ Verdict CanSellCart(const Cart& cart) {
 }
 
 Reply<> SellCart(const Cart& cart) {
-  if (!CanSellCart(cart)) return NotAllowed();
+  if (const Verdict verdict = CanSellCart(cart); !verdict) return NotAllowed(verdict);
   SellCartRequest request;
   request.Cart_Gid = cart.Id;
   return Ask(request, {.ShowWaiting = true}, [id = request.Cart_Gid](const SellCartResponse& answer) {
@@ -97,7 +97,7 @@ Verdict CanPark(const Cart& cart, std::int32_t lotId) {
 }
 
 Reply<> Park(const Cart& cart, std::int32_t lotId) {
-  if (!CanPark(cart, lotId)) return NotAllowed();
+  if (const Verdict verdict = CanPark(cart, lotId); !verdict) return NotAllowed(verdict);
   ChangeCartRequest request;
   request.ParkIndex = static_cast<std::int16_t>(lotId);
   request.OldCartId = Carts().GetCartIdAtParkingLot(request.ParkIndex);
@@ -131,7 +131,7 @@ Verdict CanUpgrade(const Cart& cart, Missing missing) {
 }
 
 Reply<> Upgrade(Cart& cart, Missing missing) {
-  if (!CanUpgrade(cart, missing)) return NotAllowed();
+  if (const Verdict verdict = CanUpgrade(cart, missing); !verdict) return NotAllowed(verdict);
   const Materials materials = UpgradeMaterials(cart);
   UpgradeCartRequest request;
   request.Cart_GId = cart.Id;
@@ -153,7 +153,7 @@ Verdict CanHurryUpgrade(const Cart& cart) {
 }
 
 Reply<Gains> HurryUpgrade(Cart& cart) {
-  if (!CanHurryUpgrade(cart)) return NotAllowed<Gains>();
+  if (const Verdict verdict = CanHurryUpgrade(cart); !verdict) return NotAllowed<Gains>(verdict);
   UpgradeCartImmediatlyRequest request;
   request.Cart_GId = cart.Id;
   request.UsedGem = cart.GetUpgradeImmediatelyPrice();

@@ -41,7 +41,7 @@ TripPlan PlanTrip(const Cart& cart, std::int32_t mapId) {
 }
 
 Reply<> StartTrip(Cart& cart, std::int32_t mapId) {
-  if (!CanStartTrip(cart, mapId)) return NotAllowed();
+  if (const Verdict verdict = CanStartTrip(cart, mapId); !verdict) return NotAllowed(verdict);
   StartAutoPlayRequest request;
   request.Cart_GId = cart.Id;
   request.mapIndex = mapId;

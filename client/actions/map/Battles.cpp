@@ -92,7 +92,7 @@ Verdict CanEnterDungeon(const Cart& cart, std::int32_t dungeonId) {
 }
 
 Reply<> EnterDungeon(const Cart& cart, std::int32_t dungeonId) {
-  if (!CanEnterDungeon(cart, dungeonId)) return NotAllowed();
+  if (const Verdict verdict = CanEnterDungeon(cart, dungeonId); !verdict) return NotAllowed(verdict);
   DungeonEnterRequest request;
   request.MapId = dungeonId;
   request.CartId = cart.Id;
@@ -214,7 +214,7 @@ Verdict CanWinBattle(const MonsterGroup& group) { return NeedsState(group, Group
 
 Reply<Reservation> WinBattle(MonsterGroup& group, BattleProof proof) {
   using Spoils = std::optional<Reservation>;
-  if (!CanWinBattle(group)) return NotAllowed<Reservation>();
+  if (const Verdict verdict = CanWinBattle(group); !verdict) return NotAllowed<Reservation>(verdict);
   group.SetState(GroupState::BattleComplete);
   group.SetBattleFinishTime(Timer::GetUnixTime());
   group.SetBattleResultRank(0);
@@ -252,7 +252,7 @@ Verdict CanCollectBattle(const MonsterGroup& group) {
 }
 
 Reply<Reservation> CollectBattle(MonsterGroup& group) {
-  if (!CanCollectBattle(group)) return NotAllowed<Reservation>();
+  if (const Verdict verdict = CanCollectBattle(group); !verdict) return NotAllowed<Reservation>(verdict);
   group.SetState(GroupState::Regen);
   Battlefield().RemoveMapObjectUnits(group.GetUniqueId());
   auto request = AboutGroup<EndBattleRequest>(group);

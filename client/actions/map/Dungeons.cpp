@@ -50,7 +50,7 @@ Verdict CanReopenDungeon(std::int32_t dungeonId) {
 }
 
 Reply<> ReopenDungeon(std::int32_t dungeonId) {
-  if (!CanReopenDungeon(dungeonId)) return NotAllowed();
+  if (const Verdict verdict = CanReopenDungeon(dungeonId); !verdict) return NotAllowed(verdict);
   DungeonRegenRequest request;
   request.MapIndex = dungeonId;
   request.CurrentTime = Timer::Now();

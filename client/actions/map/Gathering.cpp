@@ -99,7 +99,7 @@ Verdict CanEnterMap(std::int32_t mapId) {
 }
 
 Reply<QueryMapResourceDataResponse> LookAtMap(std::int32_t mapId, bool sendImmediately) {
-  if (!CanEnterMap(mapId)) return NotAllowed<QueryMapResourceDataResponse>();
+  if (const Verdict verdict = CanEnterMap(mapId); !verdict) return NotAllowed<QueryMapResourceDataResponse>(verdict);
   QueryMapResourceDataRequest request;
   request.mapIndex = mapId;
   const AskOptions options{.IsOnErrorRestart = true, .SendImmediately = sendImmediately};
@@ -178,7 +178,7 @@ Verdict CanTakeYield(const Resource& place) {
 
 Reply<std::optional<RareYield>> TakeYield(Resource& place, Vec3 from, Vec3 fromScreen) {
   using Result = std::optional<RareYield>;
-  if (!CanTakeYield(place)) return NotAllowed<Result>();
+  if (const Verdict verdict = CanTakeYield(place); !verdict) return NotAllowed<Result>(verdict);
   const bool isRare = HasRareFind(place);
   EndWork(place);
   if (!isRare) {

@@ -27,7 +27,7 @@ Verdict CanReceiveNewbieCart() {
 }
 
 Reply<std::int16_t> ReceiveNewbieCart() {
-  if (!CanReceiveNewbieCart()) return NotAllowed<std::int16_t>();
+  if (const Verdict verdict = CanReceiveNewbieCart(); !verdict) return NotAllowed<std::int16_t>(verdict);
   return Ask(GetNewbieQuestCompleteRequest(), {.ShowWaiting = true}, [](const GetNewbieQuestCompleteResponse& answer) {
     Self().NewbieQuestRewardReceived = true;
     Carts().AddCart(answer.cart);

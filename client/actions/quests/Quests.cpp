@@ -84,7 +84,7 @@ Verdict CanDeleteQuest(std::int32_t serial) {
 }
 
 Reply<> DeleteQuest(std::int32_t serial) {
-  if (!CanDeleteQuest(serial)) return NotAllowed();
+  if (const Verdict verdict = CanDeleteQuest(serial); !verdict) return NotAllowed(verdict);
   const Reply<> reply = WaitedForReply<void>();
   Quests().CancelQuest(serial, {Game(), [resolve = reply.resolver()] { resolve(Outcome<>{0}); }});
   return reply;
@@ -99,7 +99,7 @@ Verdict CanCompleteQuest(std::int32_t serial) {
 }
 
 Reply<Gains> CompleteQuest(std::int32_t serial) {
-  if (!CanCompleteQuest(serial)) return NotAllowed<Gains>();
+  if (const Verdict verdict = CanCompleteQuest(serial); !verdict) return NotAllowed<Gains>(verdict);
   const Reply<Gains> reply = WaitedForReply<Gains>();
   Quests().CompleteQuest(serial, {Game(), [quest = Quests().GetQuest(serial), resolve = reply.resolver()] {
                                     resolve(Outcome<Gains>{0, RewardQuest(*quest)});

@@ -42,7 +42,7 @@ Outcome<std::int32_t> NoteExchange(std::int64_t userId, const Outcome<>& answer)
 Verdict CanAddFriend() { return Needs(std::ssize(Friends().All()) < Self().GetFriendMaxCount(), Reason::AtLimit); }
 
 Reply<> AddFriend(std::int64_t userId) {
-  if (!CanAddFriend()) return NotAllowed();
+  if (const Verdict verdict = CanAddFriend(); !verdict) return NotAllowed(verdict);
   const AskOptions options{.ShowWaiting = true,
                            .Alerts = {{NetworkResultCode::DUPLICATE_REQUEST, "SOCIAL_FRIEND_POPUP_MESSAGE_ALREADY_ADD"},
                                       {NetworkResultCode::MAX_REACHED, "SOCIAL_FRIEND_POPUP_ERRORMESSAGE_MAX"},
@@ -58,7 +58,7 @@ Reply<> AddFriend(std::int64_t userId) {
 Verdict CanRemoveFriend() { return Needs(Friends().TodayDelFriendCount >= 1, Reason::AtLimit); }
 
 Reply<> RemoveFriend(std::int64_t userId) {
-  if (!CanRemoveFriend()) return NotAllowed();
+  if (const Verdict verdict = CanRemoveFriend(); !verdict) return NotAllowed(verdict);
   const AskOptions::Alert tooMany{NetworkResultCode::MAX_REACHED, "SOCIAL_FRIEND_POPUP_ERRORMESSAGE_DELETE_MAX"};
   return Ask(AboutFriend<RemoveFriendRequest>(userId), {.ShowWaiting = true, .Alerts = {tooMany}},
              [userId](const RemoveFriendResponse&) {

@@ -151,7 +151,7 @@ Verdict CanFoundGuild() {
 }
 
 Reply<> FoundGuild(std::string name, std::string description, bool isOpen) {
-  if (!CanFoundGuild()) return NotAllowed();
+  if (const Verdict verdict = CanFoundGuild(); !verdict) return NotAllowed(verdict);
   CreateGuildRequest request;
   request.Name = std::move(name);
   request.Description = std::move(description);
@@ -215,7 +215,8 @@ Verdict CanDonate(std::int32_t gold) {
 }
 
 Reply<> Donate(std::int32_t gold) {
-  return CanDonate(gold) ? NoteLostGuild(GameDataManager::Instance().RequestGuildDonation(gold)) : NotAllowed();
+  if (const Verdict verdict = CanDonate(gold); !verdict) return NotAllowed(verdict);
+  return NoteLostGuild(GameDataManager::Instance().RequestGuildDonation(gold));
 }
 
 Verdict CanCompleteGuildMission(std::int32_t missionId) {
@@ -227,7 +228,7 @@ Verdict CanCompleteGuildMission(std::int32_t missionId) {
 }
 
 Reply<> CompleteGuildMission(std::int32_t missionId) {
-  if (!CanCompleteGuildMission(missionId)) return NotAllowed();
+  if (const Verdict verdict = CanCompleteGuildMission(missionId); !verdict) return NotAllowed(verdict);
   CompleteGuildMissionRequest request;
   request.MissionId = missionId;
   request.Time = Timer::Now();

@@ -35,7 +35,7 @@ Reply<> Visit(std::int64_t userId, bool showAlert) {
 Verdict CanCollectGems() { return Needs(Friends().FriendReceiveGem().GetReceiveCount() > 0, Reason::WrongState); }
 
 Reply<Gains> CollectGems() {
-  if (!CanCollectGems()) return NotAllowed<Gains>();
+  if (const Verdict verdict = CanCollectGems(); !verdict) return NotAllowed<Gains>(verdict);
   GameDataManager& server = GameDataManager::Instance();
   server.RequestTownRecvGemList();  // answers come in the order of their requests
   return server.RequestTownRecvGem().map([](const Outcome<std::int32_t>& gems) {
@@ -48,7 +48,7 @@ Reply<Gains> CollectGems() {
 Verdict CanSendGem() { return Needs(!Game().IsMyVillage() && VisitedTown().IsReceive, Reason::WrongState); }
 
 Reply<> SendGem() {
-  if (!CanSendGem()) return NotAllowed();
+  if (const Verdict verdict = CanSendGem(); !verdict) return NotAllowed(verdict);
   const auto request = ToHost<TownSendGemRequest>();
   const AskOptions options{.ShowWaiting = true,
                            .Alerts = {{NetworkResultCode::DUPLICATE_REQUEST, "SOCIAL_FRIEND_ERROR_SEND_GEM_ALREADY"},
@@ -67,7 +67,7 @@ Reply<> SendGem() {
 Verdict CanCatchPiggy() { return Needs(!Game().IsMyVillage() && VisitedTown().IsPiggyCapture, Reason::WrongState); }
 
 Reply<CaughtPiggy> CatchPiggy() {
-  if (!CanCatchPiggy()) return NotAllowed<CaughtPiggy>();
+  if (const Verdict verdict = CanCatchPiggy(); !verdict) return NotAllowed<CaughtPiggy>(verdict);
   const auto request = ToHost<TownPiggyCaptureRequest>();
   const AskOptions::Alert gone{NetworkResultCode::REQUEST_OUT_OF_SEQUENCE,
                                "SOCIAL_FRIEND_POPUP_MESSAGE_CATCH_PIGGY_OUT_OF_SEQUENCE"};

@@ -50,7 +50,7 @@ Verdict CanBuyGamble() {
 }
 
 Reply<ProcessGambleResponse> BuyGamble() {
-  if (!CanBuyGamble()) return NotAllowed<ProcessGambleResponse>();
+  if (const Verdict verdict = CanBuyGamble(); !verdict) return NotAllowed<ProcessGambleResponse>(verdict);
   return Ask(ProcessGambleByGemRequest(), AtTheTable(), [](const ProcessGambleResponse& played) {
     const auto row = FunctionRows().GetGamble(0);
     Self().DecreaseGoods(row->PriceType, row->PriceCount);

@@ -40,7 +40,7 @@ Verdict CanOpenMarket() {
 }
 
 Reply<> OpenMarket() {
-  if (!CanOpenMarket()) return NotAllowed();
+  if (const Verdict verdict = CanOpenMarket(); !verdict) return NotAllowed(verdict);
   MarketCreateRequest request;
   request.Time = Timer::Now();
   request.ItemId = Markets().GetMarketOpenRequiredItemId();
@@ -53,7 +53,7 @@ Reply<> OpenMarket() {
 }
 
 Reply<> LookAtMarket(bool sendImmediately) {
-  if (!Markets().IsOpened()) return NotAllowed();
+  if (!Markets().IsOpened()) return Refused<>(NetworkResultCode::METHOD_NOT_ALLOWED);  // each start asks for it
   MarketDataRequest request;
   request.Time = Timer::Now();
   const bool isTutorial = Markets().Get()->IsTutorial();
@@ -86,7 +86,7 @@ Verdict CanBuyAtMarket(std::int32_t goodId, std::uint32_t count) {
 }
 
 Reply<> BuyAtMarket(std::int32_t goodId, std::uint32_t count) {
-  if (!CanBuyAtMarket(goodId, count)) return NotAllowed();
+  if (const Verdict verdict = CanBuyAtMarket(goodId, count); !verdict) return NotAllowed(verdict);
   return Ask(Deal<MarketPurchaseRequest>(goodId, count), ForDeals(),
              [goodId, count](const MarketPurchaseResponse& answer) {
                if (auto* market = Markets().Get())
@@ -103,7 +103,7 @@ Verdict CanSellAtMarket(std::int32_t goodId, std::uint32_t count) {
 }
 
 Reply<> SellAtMarket(std::int32_t goodId, std::uint32_t count) {
-  if (!CanSellAtMarket(goodId, count)) return NotAllowed();
+  if (const Verdict verdict = CanSellAtMarket(goodId, count); !verdict) return NotAllowed(verdict);
   return Ask(Deal<MarketSellRequest>(goodId, count), ForDeals(), [goodId, count](const MarketSellResponse& answer) {
     if (auto* market = Markets().Get()) market->SellMarketItem(goodId, count, static_cast<std::uint32_t>(answer.Price));
   });
@@ -116,7 +116,7 @@ Verdict CanUnlockAtMarket(std::int32_t goodId) {
 }
 
 Reply<> UnlockAtMarket(std::int32_t goodId) {
-  if (!CanUnlockAtMarket(goodId)) return NotAllowed();
+  if (const Verdict verdict = CanUnlockAtMarket(goodId); !verdict) return NotAllowed(verdict);
   MarketUnLockRequest request;
   request.ItemId = goodId;
   // The server has taken the gems even if the market has closed since.

@@ -75,7 +75,7 @@ Verdict CanAddStandSlot() {
 }
 
 Reply<> AddStandSlot() {
-  if (!CanAddStandSlot()) return NotAllowed();
+  if (const Verdict verdict = CanAddStandSlot(); !verdict) return NotAllowed(verdict);
   ExpandSlotRequest request;
   request.SlotId = Self().MaxSlotCount();
   return Ask(request, {.ShowWaiting = true}, [slotId = request.SlotId](const ExpandSlotResponse& answer) {
@@ -95,7 +95,7 @@ Verdict CanOffer(const StandOffer& offer) {
 }
 
 Reply<> Offer(const StandOffer& offer) {
-  if (!CanOffer(offer)) return NotAllowed();
+  if (const Verdict verdict = CanOffer(offer); !verdict) return NotAllowed(verdict);
   RegisterGoodsRequest request;
   request.RequestUserId = Self().MemberId;
   request.SlotId = static_cast<std::int8_t>(offer.SlotId);
@@ -116,7 +116,7 @@ Verdict CanWithdrawOffer(std::int32_t slotId) {
 }
 
 Reply<> WithdrawOffer(std::int32_t slotId) {
-  if (!CanWithdrawOffer(slotId)) return NotAllowed();
+  if (const Verdict verdict = CanWithdrawOffer(slotId); !verdict) return NotAllowed(verdict);
   CancelGoodsRequest request;
   request.SlotId = static_cast<std::int8_t>(slotId);
   const AskOptions::Alert sold{NetworkResultCode::INVALID_OBJECT_STATE, "STAND_MARKET_ERROR_PRODUCT_SOLD"};
@@ -133,7 +133,7 @@ Verdict CanCollectSale(std::int32_t slotId) {
 }
 
 Reply<Gains> CollectSale(std::int32_t slotId) {
-  if (!CanCollectSale(slotId)) return NotAllowed<Gains>();
+  if (const Verdict verdict = CanCollectSale(slotId); !verdict) return NotAllowed<Gains>(verdict);
   const auto& slot = *Stands().GetStandSlot(slotId);
   const std::int32_t gold = slot.Adverise ? slot.GetSellPrice() : slot.GetOriginalPrice();
   GetSoldGoodsRequest request;
@@ -163,7 +163,7 @@ Verdict CanBuyAtStand(std::int32_t slotId, std::int32_t itemId) {
 
 Reply<> BuyAtStand(std::int64_t owner, std::int32_t slotId, std::int32_t itemId) {
   using enum NetworkResultCode;
-  if (!CanBuyAtStand(slotId, itemId)) return NotAllowed();
+  if (const Verdict verdict = CanBuyAtStand(slotId, itemId); !verdict) return NotAllowed(verdict);
   BuyGoodsRequest request;
   request.userId = owner;
   request.slotId = static_cast<std::int8_t>(slotId);

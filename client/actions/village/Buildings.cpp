@@ -259,7 +259,7 @@ Verdict CanShootStar(const Building& bottle) {
 }
 
 Reply<ShotStar> ShootStar(Building& bottle) {
-  if (!CanShootStar(bottle)) return NotAllowed<ShotStar>();
+  if (const Verdict verdict = CanShootStar(bottle); !verdict) return NotAllowed<ShotStar>(verdict);
   ShootStarRequest request;
   request.Star = bottle.MasterDataBuildingUpgrade()->UpgradePrice;
   return Ask(request, {.IsOnErrorRestart = true, .ShowWaiting = true},

@@ -18,7 +18,8 @@ Verdict CanClearBush(std::int32_t bushId) {
 }
 
 Reply<ClearedBush> ClearBush(std::int32_t bushId, const std::vector<GridPoint>& spared) {
-  return CanClearBush(bushId) ? AskToClearBush(bushId, spared) : NotAllowed<ClearedBush>();
+  if (const Verdict verdict = CanClearBush(bushId); !verdict) return NotAllowed<ClearedBush>(verdict);
+  return AskToClearBush(bushId, spared);
 }
 
 Reply<ClearedBush> AskToClearBush(std::int32_t bushId, const std::vector<GridPoint>& spared) {
@@ -58,7 +59,7 @@ Verdict CanOpenBox(std::int32_t uniqueId, std::int32_t clearingBushId) {
 }
 
 Reply<Gains> OpenBox(std::int32_t uniqueId) {
-  if (!CanOpenBox(uniqueId)) return NotAllowed<Gains>();
+  if (const Verdict verdict = CanOpenBox(uniqueId); !verdict) return NotAllowed<Gains>(verdict);
   const auto row = Bushes().GetBushItemBoxData(uniqueId)->MasterDataBushItemBox();
   BushItemBoxRemoveRequest request;
   request.UID = static_cast<std::uint16_t>(uniqueId);

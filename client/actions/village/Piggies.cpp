@@ -47,7 +47,7 @@ Verdict CanFinishGrowth(std::int32_t growId) {
 }
 
 Reply<std::int32_t> FinishGrowth(std::int32_t growId) {
-  if (!CanFinishGrowth(growId)) return NotAllowed<std::int32_t>();
+  if (const Verdict verdict = CanFinishGrowth(growId); !verdict) return NotAllowed<std::int32_t>(verdict);
   PiggyGrowUpCompleteRequest request;
   request.Id = growId;
   request.CompleteTime = Timer::Now();

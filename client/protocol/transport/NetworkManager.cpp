@@ -5,16 +5,20 @@
 #include <utility>
 
 #include "client/foundation/text/TextManager.hpp"
+#include "client/protocol/Fields.hpp"
+#include "client/protocol/NetworkResultCode.hpp"
 #include "client/protocol/Registry.hpp"
 #include "client/protocol/Serializer.hpp"
 #include "client/protocol/messages/gameplay/Login.hpp"
 #include "client/protocol/transport/LazyRequestFileManager.hpp"
 #include "client/protocol/transport/ServerStatus.hpp"
 #include "engine/app/App.hpp"
+#include "engine/base/Format.hpp"
 #include "engine/base/ParseNumber.hpp"
 #include "engine/platform/Http.hpp"
 #include "engine/platform/Preferences.hpp"
 #include "engine/platform/Secrets.hpp"
+#include "engine/ui/Refusal.hpp"
 
 namespace talvora {
 namespace {
@@ -65,6 +69,7 @@ struct NetworkManager::Entry {
   ~Entry() { Settle(); }
 
   void Call(std::int32_t code, XDR::IMessage* answer) {
+    if (code != 0) NoteRefusal(code, answer);
     guarded(message ? message->GetName() : "request", [&] { callback(code, answer); });
   }
   // What the callback is to hear of the next answer. One of another class than the request expects counts with its
@@ -85,6 +90,11 @@ struct NetworkManager::Entry {
       Log::error("a damaged answer to ", message->GetName(), ": ", error.what());
       return failure(Error::BinaryReaderError);
     }
+  }
+  void NoteRefusal(std::int32_t code, XDR::IMessage* answer) const {
+    const auto text = answer ? XDR::FindField(*answer, "ErrorMessage") : std::nullopt;
+    Refusal::note(message ? message->GetName() : "request",
+                  formatText("{0} {1} {2}", code, GetName(NetworkResultCode{code}), text ? text->Text() : ""));
   }
   void Settle() {
     const Settled once = std::exchange(settled, {});

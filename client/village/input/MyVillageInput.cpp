@@ -9,6 +9,7 @@
 #include "client/village/placing/Construct.hpp"
 #include "engine/physics/Collider.hpp"
 #include "engine/physics/Physics.hpp"
+#include "engine/ui/Refusal.hpp"
 
 namespace talvora {
 namespace {
@@ -112,7 +113,9 @@ void MyVillageInput::Click(Vec2 position) const {
   if (isIdle && !object) object = map.GetVillageObject(position, false);
   const bool isBush = object && object->ObjectType == VillageObject::Type::Bush;
   const EventActionTarget* target = object ? object->ActionTarget() : nullptr;
-  if (object && (!TargetName || !target || target->Name == *TargetName)) {
+  if (object && TargetName && target && target->Name != *TargetName) {
+    Refusal::note(object->object(), "the tutorial waits for " + *TargetName);
+  } else if (object) {
     auto* building = dynamic_cast<VillageBuilding*>(object);
     if (building && Game().IsMyVillage()) map.SelectBuilding = building;
     object->OnClick(position);

@@ -1,5 +1,7 @@
 #include "engine/ui/widgets/Button.hpp"
 
+#include "engine/ui/Refusal.hpp"
+
 namespace talvora {
 
 void Button::Describe(TypeInfo<Button>& type) {
@@ -12,7 +14,8 @@ void Button::click() {
 }
 
 void Button::onPointerClick(PointerEvent&) {
-  if (isInteractable()) click();
+  if (!isInteractable()) return Refusal::note(object(), "it is greyed");
+  click();
 }
 
 REGISTER_COMPONENT(Button);

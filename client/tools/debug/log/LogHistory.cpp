@@ -6,12 +6,14 @@
 namespace talvora {
 
 LogHistory::LogHistory()
-    : listener_(Log::addListener([this](LogLevel level, std::string_view text) {
-        const std::lock_guard guard(lock_);
-        lines_.push_back({level, std::string(text)});
-        if (lines_.size() > MostLines) lines_.pop_front();
-        ++count_;
-      })) {}
+    : listener_(Log::addListener(
+          [this](LogLevel level, std::string_view text) {
+            const std::lock_guard guard(lock_);
+            lines_.push_back({level, std::string(text)});
+            if (lines_.size() > MostLines) lines_.pop_front();
+            ++count_;
+          },
+          LogLevel::Debug)) {}
 
 LogHistory::~LogHistory() { Log::removeListener(listener_); }
 

@@ -9,7 +9,8 @@
 
 namespace talvora {
 
-// The last lines of the log, from whatever thread. A service of the world: it listens from its first use on.
+// The last lines of the log, also of its debug level, from whatever thread. A service of the world: it listens from its
+// first use on.
 class LogHistory {
  public:
   struct Line {

@@ -13,16 +13,19 @@ Colour ColourOf(LogLevel level) {
 
 }  // namespace
 
-void UILogViewer::OnShown() { AddNewLines(); }
+void UILogViewer::OnShown() {
+  AddNewLines();
+  goesToEnd_ = true;
+}
 
 void UILogViewer::AddNewLines() {
+  if (std::exchange(goesToEnd_, false)) Scroll->setNormalisedPosition({0, 0});
   const auto added = world().service<LogHistory>().LinesAfter(known_);
   if (added.empty()) return;
-  const bool isReadingBack = Scroll->normalisedPosition().y > 0.01f;
+  goesToEnd_ = Scroll->normalisedPosition().y <= 0.01f;  // unless he reads back
   for (const LogHistory::Line& line : added) AddLine(line);
   const std::vector<Object*> all = Lines->children();
   for (std::size_t i = 0; i + LogHistory::MostLines < all.size(); ++i) all[i]->destroy();
-  if (!isReadingBack) Scroll->setNormalisedPosition({0, 0});
 }
 
 void UILogViewer::AddLine(const LogHistory::Line& line) {

@@ -24,7 +24,8 @@ class UILogViewer : public Screen<UILogViewer, Layer::Debug> {
   Ref<ScrollRect> Scroll;
   Ref<Object> Lines, LineBase;
 
-  std::size_t known_ = 0;  // lines of the history that have been shown
+  std::size_t known_ = 0;   // lines of the history that have been shown
+  bool goesToEnd_ = false;  // in the next frame, when the new ones have their places
 
   DESCRIBE(FIELDS(Scroll, Lines, LineBase), OPERATIONS(OnClickClose, OnClickDim))
 };

@@ -1,0 +1,33 @@
+#include "engine/ui/Refusal.hpp"
+
+#include "engine/base/Format.hpp"
+#include "engine/base/Log.hpp"
+#include "engine/input/Input.hpp"
+#include "engine/ui/Canvas.hpp"
+
+namespace talvora {
+namespace {
+
+// Its screen, which lies in a layer of the canvas, and its own name: play-throughs find it by that.
+std::string placeOf(const Object& object) {
+  const auto isLayer = [](const Object& one) { return !one.parent() || one.parent()->get<Canvas>(); };
+  const Object* screen = &object;
+  while (screen->parent() && !isLayer(*screen->parent())) screen = screen->parent();
+  return screen == &object ? object.name : screen->name + "/" + object.name;
+}
+
+}  // namespace
+
+void Refusal::note(std::string_view deed, std::string_view reason) {
+  if (!Log::shows(LogLevel::Debug)) return;
+  const double now = World::current().time().unscaledNow;
+  Log::debug(formatText("refused: {0}: {1}, after {2:0.00} s", deed, reason, now));
+}
+
+void Refusal::note(const Object& touched, std::string_view reason) {
+  if (!Log::shows(LogLevel::Debug)) return;
+  const Vec2 point = Input::current().pointer();
+  note("tap on " + placeOf(touched), formatText("{0}, at {1:0},{2:0}", reason, point.x, point.y));
+}
+
+}  // namespace talvora
