@@ -134,7 +134,6 @@ void Cart::SetAnimatorBool(const char* name, bool value) {
 }
 
 void Cart::Disappear(Action<> onGone) {
-  UIManager::Instance().ShowDim(UIDimType::Invisible);
   Stop(false);
   disappearCallback_ = std::move(onGone);
   SetState(State::Disappear);
@@ -146,10 +145,7 @@ void Cart::Leave() {
   if (ui.IsUiActive("UIMinimap")) ui.DeactivateUI("UIMinimap");  // first: it gives the display back to the cart
   display_.Take();
   PlayLiftSound();
-  Sink({this, [this] {
-          UIManager::Instance().HideDim();
-          std::exchange(disappearCallback_, nullptr)();
-        }});
+  Sink({this, [this, blocked = ui.BlockTouches()] { std::exchange(disappearCallback_, nullptr)(); }});
 }
 
 void Cart::Park() {

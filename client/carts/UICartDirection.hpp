@@ -9,6 +9,7 @@ namespace talvora {
 class UICartDirection : public Screen<UICartDirection> {
  public:
   static constexpr std::string_view Path = "UI/World/";
+  static constexpr Manners Manner{.IsPartOfDisplay = true, .LeavesWith = Place::Map};
 
   // `seen` is a point of the camera's viewport, with its depth.
   static bool IsInView(Vec3 seen) { return seen.x >= 0 && seen.x <= 1 && seen.y >= 0 && seen.y <= 1; }

@@ -41,15 +41,6 @@ std::optional<Destination> FindDestination(std::int32_t mapId, bool isDungeon) {
   return Destination{isTown ? TipPlace::MyVillage : TipPlace::World, map->GetResourceName()};
 }
 
-void HideScreensOfMap() {
-  UIManager& ui = UIManager::Instance();
-  for (const char* screen :
-       {"UIMinimap", "UIExitPopup", "UIMapSelect", "UICartPrepare", "UIFriend", "UIStand", "UIRanking"})
-    ui.DeactivateUI(screen);
-  ui.DeactivateUIsForMyVillage();
-  ui.DeactivateUIsForMap();
-}
-
 void ShowLoadingFor(TipPlace place, bool resetProgress) {
   UILoading* loading = UIManager::Instance().InstantiateUI<UILoading>(false);
   if (resetProgress) loading->Init(ScreenRows().GetRandomGotoRollingTip(place), SourcesOfProgress, false);
@@ -79,7 +70,8 @@ void MapLoader::LeaveMap(std::int32_t mapId, bool resetProgress) {
   SoundManager::Instance().FadeOutAllBgm(1);
   OnLeaveMap();
   BackButtonManager::Instance().SetActivate(false);
-  HideScreensOfMap();
+  UIManager::Instance().DeactivateUIsForMyVillage();
+  UIManager::Instance().DeactivateUIsForMap();
   ShowLoadingFor(destination->Place, resetProgress);
 
   GameData::Instance().InitMapObject();

@@ -25,10 +25,10 @@ bool TutorialStage::IsTerrainGridShown() {
   return village && village->Contruct->Grid->GridShown();
 }
 
-// Without a name: whether anything is open over which nothing else should come.
+// Without a name: whether anything is open.
 bool TutorialStage::IsUiActive(const std::string& screen) {
   const UIManager& ui = UIManager::Instance();
-  return screen.empty() ? ui.CheckUIs() : ui.IsUiActive(screen);
+  return screen.empty() ? ui.IsAnythingOpen() : ui.IsUiActive(screen);
 }
 bool TutorialStage::IsUIDimActive(const std::string& screen) { return UIManager::Instance().IsUIDimActive(screen); }
 bool TutorialStage::IsCommonPopupActive() { return Popups::IsCommonPopupActive(); }

@@ -19,6 +19,7 @@ class UICommonPopup;
 class UIBattleController : public Screen<UIBattleController> {
  public:
   static constexpr std::string_view Path = "UI/World/";
+  static constexpr Manners Manner{.IsPartOfDisplay = true, .LeavesWith = Place::Map};
 
   void Show(MonsterGroup& targetMonsterGroup);
   void Hide();

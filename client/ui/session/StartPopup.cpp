@@ -35,22 +35,16 @@ bool StartPopup::isWaitResponse() const {
   return std::ranges::any_of(answers_, [](const auto& answer) { return answer && answer->running(); });
 }
 
-// A dim stays in the layer where it was first laid, and the journey's lies over the popups; theirs must lie below.
-void StartPopup::StartState() {
-  UIManager& ui = UIManager::Instance();
-  ui.HideDim();
-  ui.ShowDim(UIDimType::Invisible, Layer::Sub);
-  start(*this, ShowPopups());
-}
+void StartPopup::StartState() { start(*this, ShowPopups()); }
 
 // Who has just finished the tutorial has read enough.
 Routine StartPopup::ShowPopups() {
+  const auto blocked = UIManager::Instance().BlockTouches(Layer::Sub);  // below them
   for (std::size_t index = 0; index < answers_.size() && !Game().IsTutorialEnd; ++index) {
     const auto show = StartSteps()[index].Show;
     if (show && answers_[index] && co_await *answers_[index]) co_await show();
   }
   std::exchange(OnFinish, nullptr)();
-  UIManager::Instance().HideDim();
   destroy();
 }
 

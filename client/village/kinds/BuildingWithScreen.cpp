@@ -7,8 +7,7 @@
 
 namespace talvora {
 
-void BuildingWithScreen::OnClickMyVillageAnimationEnd(Vec2 position) {
-  VillageBuilding::OnClickMyVillageAnimationEnd(position);
+void BuildingWithScreen::OnClickMyVillageAnimationEnd(Vec2) {
   if (GameDataBuilding->Status != Building::State::Normal || !OpenScreen()) ReturnFocus();
 }
 
@@ -27,8 +26,7 @@ void BuildingWithPromptScreen::OnClickMyVillage(Vec2 position) {
   hasOpened_ = isStanding && OpenScreen();
 }
 
-void BuildingWithPromptScreen::OnClickMyVillageAnimationEnd(Vec2 position) {
-  VillageBuilding::OnClickMyVillageAnimationEnd(position);
+void BuildingWithPromptScreen::OnClickMyVillageAnimationEnd(Vec2) {
   if (!hasOpened_) ReturnFocus();
 }
 

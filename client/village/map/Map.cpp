@@ -128,9 +128,7 @@ void Map::Rebuild() {
 }
 
 void Map::LoadFriendVillage() {
-  for (const char* screen : {"UIStand", "UIFriend", "UIFriendFriend", "UIRanking", "UIGuild",
-                             "UIPopupFriendsReceiveGem", "UIBuildTime", "UIStarBottleBar"})
-    UIManager::Instance().DeactivateUI(screen);
+  UIManager::Instance().DeactivateUiForFriendVillage();
   Rebuild();
   if (std::exchange(Maps().IsShowLoadingMoveFriendVillage, false)) HideLoadingSoon(*this);
 }

@@ -318,25 +318,22 @@ void VillageBuilding::Touch(bool bounces, Vec2 position) {
   if (bounces && isPlayAnimatorTouch_ && animatorMain_) animatorMain_->setTrigger(TriggerTouch);
   if (!isOnClickFocus_) return;
   Village::Map& map = Village::Map::Instance();
-  // The dim has to go even if the object has gone back to the pool by then. Meanwhile the back key would open its
-  // question below the screen that is about to come.
-  Scheduler::CallWaitForSeconds(UiOpenDelay,
-                                {map, [self = Ref(this), record = GameDataBuilding, position] {
-                                   BackButtonManager::Instance().SetActivate(true);
-                                   if (self && self->isActiveAndEnabled() && self->GameDataBuilding == record)
-                                     return Game().IsMyVillage() ? self->OnClickMyVillageAnimationEnd(position)
-                                                                 : self->OnClickFriendVilageAnimationEnd(position);
-                                   UIManager::Instance().HideDim();
-                                   ReturnFocus();
-                                 }});
+  // The object may have gone back to the pool by then. Meanwhile the back key would open its question below the screen
+  // that is about to come.
+  Scheduler::CallWaitForSeconds(UiOpenDelay, {map, [self = Ref(this), record = GameDataBuilding, position,
+                                                    blocked = UIManager::Instance().BlockTouches()] {
+                                                BackButtonManager::Instance().SetActivate(true);
+                                                const bool isThere = self && self->isActiveAndEnabled();
+                                                if (!isThere || self->GameDataBuilding != record) return ReturnFocus();
+                                                Game().IsMyVillage() ? self->OnClickMyVillageAnimationEnd(position)
+                                                                     : self->OnClickFriendVilageAnimationEnd(position);
+                                              }});
   BackButtonManager::Instance().SetActivate(false);
-  UIManager::Instance().ShowDim(UIDimType::Invisible);
   Village::Overlays::HideMain();
   map.MapCamera->SetLookAtPosition(object().position(), true);
   map.MapCamera->SetFollowDistance();
 }
 
-void VillageBuilding::OnClickMyVillageAnimationEnd(Vec2) { UIManager::Instance().HideDim(); }
 void VillageBuilding::ReturnFocus() { Village::Map::Instance().MapCamera->ReturnFocus(); }
 
 void VillageBuilding::OfferUnlock() {

@@ -72,8 +72,8 @@ class VillageBuilding : public VillageObject, public IFxBuilding {
 
   void OnClickMyVillage(Vec2 position) override;
   void OnClickFriendVillage(Vec2 position) override;
-  // The end of a focusing tap. They take the dim away: call them first, then open the screen, or else ReturnFocus.
-  virtual void OnClickMyVillageAnimationEnd(Vec2 position);
+  // The end of a focusing tap: opens the building's screen, or else returns the focus.
+  virtual void OnClickMyVillageAnimationEnd(Vec2 /*position*/) {}
   virtual void OnClickFriendVilageAnimationEnd(Vec2 position) { OnClickMyVillageAnimationEnd(position); }
   static void ReturnFocus();  // with the main display
 

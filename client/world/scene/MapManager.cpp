@@ -98,7 +98,6 @@ void MapManager::onCreated() {
   ui.RemoveUIObjectFromBundle("ui/common");
   ui.RemoveUIObjectFromBundle("ui/village");
   InstancePoolManager::Instance().DestroyAll();
-  ui.ShowDim(UIDimType::Invisible, Layer::Tutorial);
   MapRecords::InitMapObject();
   start(*this, Initialize());
 }
@@ -122,6 +121,7 @@ void MapManager::Free() {
 }
 
 Routine MapManager::Initialize() {
+  const auto blocked = UIManager::Instance().BlockTouches(Layer::Tutorial);
   co_await nextFrame();
   MapObjectManager::Instance().Init();
   for (const char* holder : {"Piggies", "Units"}) world().create(holder, &object());

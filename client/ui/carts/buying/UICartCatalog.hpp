@@ -30,6 +30,7 @@ class UICartCatalogElement : public ScreenPart {
 // All carts there are: a column for each type, a row for each grade.
 class UICartCatalog : public Screen<UICartCatalog> {
  public:
+  static constexpr Manners Manner{.MayBeCovered = false};
   static UIShow Entrance() {
     return {.dim = UIDimType::Full, .anim = UIAnimationType::SlideDown, .sound = SoundClip::EffectMinimapOpen};
   }

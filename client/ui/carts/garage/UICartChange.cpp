@@ -24,12 +24,10 @@ void SwapAt(std::int32_t lotId, Action<> onComplete) {
 
 // A cart that comes from another lot sinks there first, unless one has to sink here meanwhile.
 void PlaySwap(std::int32_t lotId, std::int32_t fromLotId, bool hadCart) {
-  UIManager::Instance().ShowDim(UIDimType::Invisible);
   BackButtonManager::Instance().SetActivate(false);
-  const auto end = [lotId] {
+  const auto end = [lotId, blocked = UIManager::Instance().BlockTouches()] {
     if (World::current().isEnding()) return;
     BackButtonManager::Instance().SetActivate(true);
-    UIManager::Instance().HideDim();
     if (FindLot(lotId)) GoOnToMaps(lotId);
   };
   const auto swapHere = [lotId, end] { SwapAt(lotId, {NoOwner, end}); };

@@ -13,6 +13,7 @@ namespace talvora {
 class UIGarage : public Screen<UIGarage>, public IBuildingScreen {
  public:
   static constexpr std::string_view Path = "UI/Village/";
+  static constexpr Manners Manner{.MayBeCovered = false};
 
   void OpenFor(std::int32_t buildingId) override;
   // From one of the screens that it leads to: as it was left.

@@ -12,6 +12,7 @@ namespace talvora {
 class UICartPrepare : public Screen<UICartPrepare> {
  public:
   static constexpr std::string_view Path = "UI/Village/";
+  static constexpr Manners Manner{.MayBeCovered = false, .LeavesWith = Place::Village | Place::Map};
 
   // `mapId` may be a dungeon's. `onStart` hears whether the cart is to go by itself, and closes this screen.
   void Init(std::int16_t cartId, std::int32_t mapId, Action<bool> onStart);

@@ -10,6 +10,7 @@ namespace talvora {
 class UIMarket : public Screen<UIMarket>, public IMarketScreen {
  public:
   static constexpr std::string_view Path = "UI/Village/";
+  static constexpr Manners Manner{.MayBeCovered = false, .LeavesWith = Place::Village | Place::Home};
 
   void OpenMarket() override;
   // The screen itself stays hidden for that.

@@ -15,6 +15,8 @@ namespace talvora {
 // The shop: gems for money, things for gems and gold, and the offers of events.
 class UIShop : public Screen<UIShop>, public IShopScreen, public IGemShop, public IEventShop {
  public:
+  static constexpr Manners Manner{.MayBeCovered = false, .LeavesWith = Place::Any};
+
   using Category = MarketTables::ShopItem::Category;
 
   void OpenAtGems() override { OpenAt(Category::Gem); }

@@ -14,6 +14,7 @@ namespace talvora {
 class UIStand : public Screen<UIStand>, public IStandScreen {
  public:
   static constexpr std::string_view Path = "UI/Village/";
+  static constexpr Manners Manner{.MayBeCovered = false, .LeavesWith = Place::Any};
   static UIShow Entrance() { return Destinations::FromAbove(); }
 
   void OpenStand(std::int64_t userId, const std::string& nickname) override { Open().Init(userId, nickname); }

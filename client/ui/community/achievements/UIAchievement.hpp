@@ -13,6 +13,7 @@ class UIAchievement : public Screen<UIAchievement, Layer::Sub>, public IAchievem
  public:
   using AchievementType = AchievementTables::AchievementType;
   static constexpr std::string_view Path = "UI/Community/";
+  static constexpr Manners Manner{.MayBeCovered = false};
 
   void Init(AchievementType type) override;
   void OnClickAchievement(UIAchievementElement& element);

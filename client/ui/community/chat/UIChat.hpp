@@ -15,10 +15,10 @@ namespace talvora {
 // The window onto the ChatSession. Showing it starts the session; closing it leaves that running.
 class UIChat : public Screen<UIChat>, public IChatScreen {
  public:
+  static constexpr Manners Manner{.MayBeCovered = false, .LeavesWith = Place::Village | Place::Map};
+
   void OnCompleteActiveAnimation(UIAnimationMark) override { Scroll->setVertical(true); }
-  const std::optional<std::string>& GetLastMessage() const override {
-    return ChatSession::Instance().GetLastMessage();
-  }
+  const std::optional<std::string>& GetLastMessage() const override { return ChatSession::Instance().GetLastMessage(); }
 
   void onLateUpdate() override;
 

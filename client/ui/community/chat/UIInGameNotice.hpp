@@ -8,6 +8,8 @@ namespace talvora {
 // The banner of the server's notices, over the village and the maps. The NoticeSchedule says what it shows, and when.
 class UIInGameNotice : public Screen<UIInGameNotice> {
  public:
+  static constexpr Manners Manner{.IsPartOfDisplay = true};
+
   void onUpdate() override;
 
  private:

@@ -8,6 +8,8 @@ namespace talvora {
 // The window of friends. It only turns its pages: each fills itself when it is shown.
 class UIFriend : public Screen<UIFriend>, public IFriendScreen {
  public:
+  static constexpr Manners Manner{.MayBeCovered = false, .LeavesWith = Place::Any};
+
   enum class Tab : std::int32_t { GameFriend = 0, FacebookFriend = 1, RecommendFriend = 2, ThanksFriend = 3 };
 
   void SetTab(Tab tab) { Tabs->Select(static_cast<int>(tab)); }

@@ -7,6 +7,9 @@ namespace talvora {
 
 // The friends of the friend whom the player visits.
 class UIFriendFriend : public Screen<UIFriendFriend> {
+ public:
+  static constexpr Manners Manner{.LeavesWith = Place::Home};
+
  private:
   void OnShown() override;
   Routine FetchFriends();

@@ -11,6 +11,8 @@ namespace talvora {
 // The guild screen: four pages behind their tabs, and all popups that these open.
 class UIGuild : public Screen<UIGuild, Layer::Sub>, public IGuildScreen {
  public:
+  static constexpr Manners Manner{.MayBeCovered = false, .LeavesWith = Place::Any};
+
   enum class State : std::int32_t { GuildCreate = 0, GuildInfo = 1, GuildBattle = 2, GuildSearch = 3, Max = 4 };
   enum class BattleMode : std::int32_t { Defence = 0, Attack = 1, Max = 2 };
   enum class DefenceAreaState : std::int32_t { Assignable = 0, Deployable = 1, Deploying = 2, Deployed = 3, Max = 4 };

@@ -16,6 +16,7 @@ class UIMailBox : public Screen<UIMailBox, Layer::Sub>, public IBuildingScreen {
  public:
   using MailTab = MailLists::MailTab;
   static constexpr std::string_view Path = "UI/Default/";
+  static constexpr Manners Manner{.MayBeCovered = false, .LeavesWith = Place::Any};
 
   void OpenFor(std::int32_t buildingId) override;
   // For its badges and the sign over the building, also while it is hidden.

@@ -6,6 +6,7 @@
 
 #include "client/foundation/helpers/Utils.hpp"
 #include "client/ui/framework/core/UIManager.hpp"
+#include "engine/ui/Refusal.hpp"
 
 namespace talvora {
 namespace {
@@ -18,14 +19,22 @@ std::unordered_map<const TypeData*, ScreenBase::Home>& Homes() {
 }  // namespace
 
 bool ScreenPart::TakesTap(const Object& object) {
-  if (Utils::IsMultiTouched()) return false;
   const auto* screen = object.getInParents<ScreenBase>();
-  return !screen || (!screen->isClosing_ && screen->busy_.expired());
+  const char* obstacle = Utils::IsMultiTouched()    ? "another finger is down"
+                         : !screen                  ? nullptr
+                         : screen->isClosing_       ? "its screen is closing"
+                         : !screen->busy_.expired() ? "its screen is busy"
+                                                    : nullptr;
+  if (obstacle) Refusal::note(object, obstacle);
+  return !obstacle;
 }
 
 bool ScreenPart::TakesFinger(const Object& object) {
+  if (!TakesTap(object)) return false;
   const auto* screen = object.getInParents<ScreenBase>();
-  return TakesTap(object) && (!screen || object.world().time().unscaledNow >= screen->takesFingersFrom_);
+  if (!screen || object.world().time().unscaledNow >= screen->takesFingersFrom_) return true;
+  Refusal::note(object, "the finger was meant for what was there before");
+  return false;
 }
 
 bool ScreenPart::acceptsCall(std::string_view operation) const {

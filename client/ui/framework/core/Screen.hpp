@@ -15,12 +15,25 @@ namespace talvora {
 // Of the UI's canvas, from the back to the front.
 enum class Layer { World, Main, Sub, Popup, Tutorial, Loading, Debug };
 
+// What a player can leave: his village or a map for another place, and his own village for that of a friend.
+enum class Place : std::uint8_t { None = 0, Village = 1, Map = 2, Home = 4, Any = Village | Map | Home };
+constexpr Place operator|(Place a, Place b) { return Place(int(a) | int(b)); }
+constexpr bool operator&(Place a, Place b) { return (int(a) & int(b)) != 0; }
+
+// How a screen gets on with what else happens.
+struct Manners {
+  bool MayBeCovered = true;        // by a banner that could as well wait
+  bool IsPartOfDisplay = false;    // like an arrow at its edge: while only such are shown, nothing counts as open
+  Place LeavesWith = Place::None;  // hidden when the player leaves it
+};
+
 // A screen, or a component within one such as a row or a counter. It listens while it is shown, and its operations
 // called "OnClick..." take no tap that should not count.
 class ScreenPart : public Component {
  public:
   bool IsShown() const { return isActiveAndEnabled(); }
-  // False while a second finger is down, and while the screen around the object is closing or busy.
+  // False, with a line in the log, while a second finger is down, and while the screen around the object is closing or
+  // busy.
   static bool TakesTap(const Object& object);
   // Nor is a finger meant for it that comes down as soon as the screen does, or right after a change under the finger:
   // it is the second of two quick taps on what was there before.
@@ -66,8 +79,9 @@ class ScreenPart : public Component {
 // What all screens share, whatever their type. Derive from Screen, below; from this only for what several share.
 class ScreenBase : public ScreenPart {
  public:
-  // Where the screen's template lies: it is named like the class. A screen hides this with its own.
+  // Where the screen's template lies: it is named like the class. A screen hides this, and its manners, with its own.
   static constexpr std::string_view Path = "UI/Common/";
+  static constexpr Manners Manner{};
 
   // With the animation by which it came, or as told. Nothing happens if it is hidden or closing already.
   void Close() { Close({.anim = entrance_}); }
@@ -78,6 +92,7 @@ class ScreenBase : public ScreenPart {
   struct Home {
     Layer layer;
     std::string_view path;
+    Manners manners;
   };
   static const Home* HomeOf(const TypeData& type);
 
@@ -150,6 +165,7 @@ class ScreenBase : public ScreenPart {
  private:
   friend class ScreenPart;
   friend class UIManager;
+  friend class ScreenMotions;
   void AfterHidden() final;
 
   std::vector<AnswerBase*> answers_;
@@ -179,7 +195,7 @@ class Screen : public Base {
     return screen && screen->IsShown() ? screen : nullptr;
   }
 
-  static void onRegistered(const TypeData& type) { ScreenBase::Enter(type, {OnLayer, T::Path}); }
+  static void onRegistered(const TypeData& type) { ScreenBase::Enter(type, {OnLayer, T::Path, T::Manner}); }
 };
 
 }  // namespace talvora

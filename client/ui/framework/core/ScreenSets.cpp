@@ -1,3 +1,5 @@
+#include <algorithm>
+#include <ranges>
 #include <span>
 
 #include "client/ui/framework/core/UIManager.hpp"
@@ -6,78 +8,15 @@
 namespace talvora {
 namespace {
 
-// Screens by their names: they belong to rooms that build on this one.
+// By their names: they belong to rooms that build on this one.
 using ScreenSet = std::span<const std::string_view>;
 
 constexpr std::string_view Title[]{"UITitleBackground", "UITitle"};
 constexpr std::string_view ShownInMyVillage[]{"UIMain", "UIMarket", "UICommonMessage"};
 constexpr std::string_view ShownOnMap[]{"UIMain", "UIBattleController", "UICommonMessage"};
-constexpr std::string_view OfMyVillage[]{
-    "UIMain",    "UIMarket", "UIItemInfoPopup", "UICommonMessage", "UICommonMessage02",        "UIMapSelect",
-    "UIMailBox", "UIChat",   "UIAttendance",    "UIUserLevelUp",   "UIPopupFriendsReceiveGem", "UIHelp",
-    "UIShop",    "UIGuild"};
-constexpr std::string_view NotInFriendVillage[]{
-    "UIMarket",      "UIItemInfoPopup",          "UIMapSelect", "UIMailBox", "UIAttendance",
-    "UIUserLevelUp", "UIPopupFriendsReceiveGem", "UIHelp",      "UIShop",    "UIGuild"};
-constexpr std::string_view OfMap[]{"UICartDirection",
-                                   "UIMain",
-                                   "UIBattleController",
-                                   "UIBattleResult",
-                                   "UIBattleResultBoss",
-                                   "UIBattleResultDungeon",
-                                   "UIItemInfoPopup",
-                                   "UICommonMessage",
-                                   "UICommonMessage02",
-                                   "UICommonMessage03",
-                                   "UIMapSelect",
-                                   "UIMailBox",
-                                   "UIChat",
-                                   "UIAttendance",
-                                   "UIUserLevelUp",
-                                   "UIHelp",
-                                   "UIShop",
-                                   "UIGuild"};
-constexpr std::string_view NotToBeCovered[]{"UIClickMe",
-                                            "UIDragMe",
-                                            "UIButtonClickThrough",
-                                            "UIDialogue",
-                                            "UITutorialPopup",
-                                            "UITutorialGuideMessage",
-                                            "UIInventory",
-                                            "UICartPrepare",
-                                            "UIMapSelect",
-                                            "UIQuestList",
-                                            "UIItemFactory",
-                                            "UIPiggyTrainingCamp",
-                                            "UIBirdTrainingCamp",
-                                            "UIFriend",
-                                            "UIShop",
-                                            "UIGarage",
-                                            "UIStand",
-                                            "UIStandMarket",
-                                            "UIMarket",
-                                            "UIMarketResultPopup",
-                                            "UIBattleResult",
-                                            "UIBattleResultBoss",
-                                            "UIBattleResultDungeon",
-                                            "UICartCatalog",
-                                            "UICartBuyBase",
-                                            "UICartUpgrade",
-                                            "UICartChange",
-                                            "UIChat",
-                                            "UIRanking",
-                                            "UIGuild",
-                                            "UIMailBox",
-                                            "UIUnlockBush",
-                                            "UIUserLevelUp",
-                                            "UIAttendance",
-                                            "UIAchievement"};
 
 void Show(UIManager& ui, ScreenSet screens) {
   for (const std::string_view screen : screens) ui.ActivateUI(screen);
-}
-void Hide(UIManager& ui, ScreenSet screens) {
-  for (const std::string_view screen : screens) ui.DeactivateUI(screen);
 }
 
 }  // namespace
@@ -88,15 +27,28 @@ void UIManager::ActivateDefaultUI() {
 }
 
 void UIManager::ActivateUIsForMyVillage() { Show(*this, ShownInMyVillage); }
-void UIManager::DeactivateUIsForMyVillage() { Hide(*this, OfMyVillage); }
-void UIManager::DeactivateUiForFriendVillage() { Hide(*this, NotInFriendVillage); }
+void UIManager::DeactivateUIsForMyVillage() { HideWith(Place::Village); }
+void UIManager::DeactivateUiForFriendVillage() { HideWith(Place::Home); }
 void UIManager::ActivateUIsForMap() { Show(*this, ShownOnMap); }
-void UIManager::DeactivateUIsForMap() { Hide(*this, OfMap); }
+void UIManager::DeactivateUIsForMap() { HideWith(Place::Map); }
 void UIManager::ShowBackground() {
   if (Object* main = ActivateUI("UIMain")) main->setSiblingIndex(0);  // he may have opened something else meanwhile
 }
 void UIManager::HideBackground(bool hideMain) {
   if (hideMain) DeactivateUI("UIMain");
+}
+
+void UIManager::HideWith(Place place) {
+  // From the front to the back: what a screen brings back as it closes lay behind it, and goes after it.
+  std::vector<Ref<Object>> screens;
+  for (const RectTransform* layer : layers_) {
+    for (Object* child : layer->object().children()) screens.emplace_back(child);
+  }
+  for (const Ref<Object>& object : screens | std::views::reverse) {
+    const auto* screen = object ? object->get<ScreenBase>() : nullptr;
+    const ScreenBase::Home* home = screen ? ScreenBase::HomeOf(screen->type()) : nullptr;
+    if (home && home->manners.LeavesWith & place) DeactivateUI(*object, {});
+  }
 }
 
 void UIManager::DeactivateAll() {
@@ -105,10 +57,19 @@ void UIManager::DeactivateAll() {
 }
 
 bool UIManager::CheckUIs() const {
-  for (const std::string_view screen : NotToBeCovered) {
-    if (IsUiActive(screen)) return true;
-  }
-  return IsDimForTutorialActive() || PooledPopups::Instance().IsAnyOpen();
+  const auto minds = [this](const auto& entry) {
+    return !ScreenBase::HomeOf(*entry.first)->manners.MayBeCovered && IsUiActive(*entry.first);
+  };
+  return std::ranges::any_of(screens_, minds) || IsDimForTutorialActive() || PooledPopups::Instance().IsAnyOpen();
+}
+
+bool UIManager::IsAnythingOpen() const {
+  const auto isOpen = [this](const auto& entry) {
+    const ScreenBase::Home& home = *ScreenBase::HomeOf(*entry.first);
+    const bool isAside = home.layer == Layer::World || home.layer == Layer::Loading || home.manners.IsPartOfDisplay;
+    return !isAside && IsUiActive(*entry.first);
+  };
+  return std::ranges::any_of(screens_, isOpen) || PooledPopups::Instance().IsAnyOpen();
 }
 
 }  // namespace talvora

@@ -4,6 +4,7 @@
 
 #include "client/events/EventActionTarget.hpp"
 #include "client/ui/framework/core/Screen.hpp"
+#include "engine/ui/Refusal.hpp"
 #include "engine/ui/UiMask.hpp"
 #include "engine/ui/plain/Widgets.hpp"
 #include "engine/ui/widgets/Button.hpp"
@@ -74,10 +75,10 @@ void UIDim::onLateUpdate() {
 }
 
 void UIDim::OnClick() {
-  if (!active_ || !owner_ || !ScreenPart::TakesTap(*owner_)) return;
-  for (const auto& component : owner_->components()) {
-    if (component->type().operation("OnClickDim")) return void(owner_->send("OnClickDim"));
-  }
+  const auto hears = [](const auto& component) { return component->type().operation("OnClickDim") != nullptr; };
+  if (!owner_ || !active_ || std::ranges::none_of(owner_->components(), hears))
+    return Refusal::note(object(), "it holds back taps for " + (owner_ ? owner_->name : "nobody"));
+  if (ScreenPart::TakesTap(*owner_)) owner_->send("OnClickDim");
 }
 
 }  // namespace talvora

@@ -7,14 +7,11 @@
 #include "client/events/EventActionTarget.hpp"
 #include "client/foundation/GameLayers.hpp"
 #include "client/foundation/pools/InstancePoolManager.hpp"
-#include "client/foundation/sound/SoundClip.hpp"
-#include "client/foundation/sound/SoundManager.hpp"
 #include "client/state/player/PlayerState.hpp"
 #include "client/ui/framework/core/UIDim.hpp"
 #include "client/ui/framework/popups/UICommonMessage.hpp"
 #include "client/ui/framework/popups/UINetwork.hpp"
 #include "client/ui/framework/widgets/UIEffects.hpp"
-#include "engine/flow/Tween.hpp"
 #include "engine/ui/Canvas.hpp"
 #include "engine/ui/UiSystem.hpp"
 #include "engine/ui/plain/PlainScreen.hpp"
@@ -24,61 +21,10 @@
 namespace talvora {
 namespace {
 
-constexpr float BeyondEdge = 1.2f;  // canvas sizes
-constexpr float PopSlideHeight = 100;
-
-bool IsSlide(UIAnimationType anim) { return anim >= UIAnimationType::SlideUp && anim <= UIAnimationType::SlideRight; }
-bool IsPop(UIAnimationType anim) { return anim == UIAnimationType::PopScale || anim == UIAnimationType::PopScale2; }
-
-SoundClip SoundOf(UIAnimationType anim, SoundClip wanted, bool shows) {
-  if (anim == UIAnimationType::None || anim >= UIAnimationType::ScrollWave) return SoundClip::None;
-  if (wanted != SoundClip::Default) return wanted;
-  if (IsSlide(anim) || anim == UIAnimationType::PopScale) {
-    return shows ? SoundClip::EffectUiBigPopupOpen : SoundClip::EffectUiBigPopupClose;
-  }
-  return shows ? SoundClip::EffectUiSmallPopupOpen : SoundClip::EffectUiSmallPopupClose;
-}
-
-void PlaySound(SoundClip clip) {
-  if (clip != SoundClip::None) SoundManager::Instance().PlayOnce(clip);
-}
-
 // By name: each is loaded anew with its bundle.
 struct CheckedTemplates {
   std::unordered_set<std::string> names;
 };
-
-// The number of each screen's latest animation.
-struct AnimationMarks {
-  std::unordered_map<Handle, std::uint64_t> latest;
-  std::uint64_t last = 0;
-};
-
-// Event scripts ask whether a screen is in animation. The mark of one that was cut short must not end that of the next.
-UIAnimationMark MarkAnimation(Object& object) {
-  const Ref<EventActionTarget> target = object.get<EventActionTarget>();
-  if (!target) return nullptr;
-  target->Set(EventActionTarget::InAnimation);
-  auto& marks = object.world().service<AnimationMarks>();
-  std::erase_if(marks.latest, [](const auto& entry) { return !entry.first.alive(); });
-  const std::uint64_t number = marks.latest[target->handle()] = ++marks.last;
-  return UIAnimationMark(nullptr, [&marks, target, number](void*) {
-    if (target && marks.latest[target->handle()] == number) target->Reset(EventActionTarget::InAnimation);
-  });
-}
-
-Vec3 AtRest(const RectTransform& rect) { return {0, 0, rect.anchoredPosition().z}; }
-
-void PutAtRest(RectTransform& rect) {
-  rect.setAnchoredPosition(AtRest(rect));
-  rect.object().setLocalScale(Vec3(1));
-}
-
-Tween MoveAnchored(RectTransform& rect, Vec3 from, Vec3 to, float seconds) {
-  return Tween::value(from, to, seconds, [target = Ref<RectTransform>(rect)](Vec3 position) {
-    if (target) target->setAnchoredPosition(position);
-  });
-}
 
 }  // namespace
 
@@ -183,13 +129,13 @@ bool UIManager::AddUIObjectAsChild(Object& screen, std::string_view bundle) {
 }
 
 void UIManager::Present(Object& screen, bool isActive) {
-  FinishClosing(screen);
+  motions_.EndClosing(screen);
   screen.setActive(isActive);
   ToFront(screen);
 }
 
 Component* UIManager::InstantiateUI(const TypeData& type, bool isActive, std::string_view path) {
-  if (const Component* screen = FindUI(type)) FinishClosing(screen->object());  // which may remove it
+  if (const Component* screen = FindUI(type)) motions_.EndClosing(screen->object());  // which may remove it
   if (Component* screen = FindUI(type)) {
     Present(screen->object(), isActive);
     return screen;
@@ -278,7 +224,7 @@ void UIManager::RemoveUIObjectAll() {
 }
 
 Component* UIManager::ActivateUI(const TypeData& type, const UIShow& show) {
-  if (const Component* closing = FindUI(type)) FinishClosing(closing->object());
+  if (const Component* closing = FindUI(type)) motions_.EndClosing(closing->object());
   Component* screen = FindUI(type);
   if (!screen) screen = InstantiateUI(type, false);
   if (!screen) return nullptr;
@@ -293,11 +239,8 @@ Object* UIManager::ActivateUI(std::string_view uiName, const UIShow& show) {
 }
 
 void UIManager::ActivateUI(Object& object, const UIShow& show) {
-  FinishClosing(object);
-  // An animation that is cut short would leave it half shrunk or half way out.
-  Tweens& tweens = world().service<Tweens>();
-  if (tweens.running(object)) PutAtRest(*rectOf(object));
-  tweens.cancel(object);
+  motions_.EndClosing(object);
+  ScreenMotions::Settle(object);
   if (auto* screen = object.get<ScreenBase>()) {
     screen->entrance_ = show.anim;
     const Entry* entry = Find(screen->type());
@@ -309,92 +252,8 @@ void UIManager::ActivateUI(Object& object, const UIShow& show) {
     DeactivateUI<UICommonMessage03>();
   }
   object.setActive(true);
-  ShowDim(object, show.dim, LayerOf(object), FadeOf(show.anim));
+  ShowDim(object, show.dim, LayerOf(object), motions_.FadeOf(show.anim));
   AnimateIn(*rectOf(object), show);
-}
-
-UIFade UIManager::FadeOf(UIAnimationType anim) const {
-  if (IsSlide(anim)) return {AnimationCurveSlideDim, AnimationCurveSlideDuration};
-  if (anim == UIAnimationType::PopScale2) return {AnimationCurvePopDim, AnimationCurvePopDuration2};
-  if (anim == UIAnimationType::PopScale || anim == UIAnimationType::PopSlide) {
-    return {AnimationCurvePopDim, AnimationCurvePopDuration};
-  }
-  return {};
-}
-
-// Where a moving screen is when it is out of sight, on its way in or out.
-Vec3 UIManager::OutOfSight(UIAnimationType anim, bool shows, float z) const {
-  const float height = BeyondEdge * GetCanvasHeight(), width = BeyondEdge * GetCanvasWidth();
-  const float way = shows ? -1.0f : 1.0f;
-  switch (anim) {
-    case UIAnimationType::SlideDown:
-      return {0, -way * height, z};
-    case UIAnimationType::SlideLeft:
-      return {-way * width, 0, z};
-    case UIAnimationType::SlideRight:
-      return {way * width, 0, z};
-    case UIAnimationType::PopSlide:
-      return {0, PopSlideHeight, z};
-    default:
-      return {0, way * height, z};
-  }
-}
-
-UIManager::Motion UIManager::MotionOf(UIAnimationType anim) const {
-  switch (anim) {
-    case UIAnimationType::SlideUpNormal:
-      return {AnimationCurveSlideNormal, AnimationCurveSlideNormalDuration};
-    case UIAnimationType::PopScale:
-    case UIAnimationType::PopSlide:
-      return {AnimationCurvePop, AnimationCurvePopDuration};
-    case UIAnimationType::PopScale2:
-      return {AnimationCurvePop, AnimationCurvePopDuration2};
-    default:
-      return {AnimationCurveSlide, AnimationCurveSlideDuration};
-  }
-}
-
-void UIManager::AnimateIn(RectTransform& rect, const UIShow& show) {
-  Object& object = rect.object();
-  FinishClosing(object);
-  object.setActive(true);
-  const auto finish = [mark = MarkAnimation(object), done = show.onComplete] { done(mark); };
-  // Taken out before the screen is put at its start, whose scale and place it would keep.
-  if (show.extraObject) AnimateExtra(*show.extraObject, show.extraAnim);
-  const Motion motion = MotionOf(show.anim);
-  const bool moves = IsPop(show.anim) || IsSlide(show.anim) || show.anim == UIAnimationType::PopSlide;
-  if (auto* screen = object.get<ScreenBase>(); screen && moves) screen->IgnoreSecondTap(motion.duration);
-  Tweens& tweens = world().service<Tweens>();
-  if (IsPop(show.anim)) {
-    object.setLocalScale(Vec3(0));
-    tweens.play(object, Tween::scaleTo(object, Vec3(1), motion.duration).with(motion.curve).inRealTime().then(finish));
-  } else if (moves) {
-    const Vec3 from = OutOfSight(show.anim, true, rect.anchoredPosition().z);
-    rect.setAnchoredPosition(from);
-    tweens.play(object,
-                MoveAnchored(rect, from, AtRest(rect), motion.duration).with(motion.curve).inRealTime().then(finish));
-  } else {
-    finish();
-  }
-  PlaySound(SoundOf(show.anim, show.sound, true));
-  ToFront(object);
-  if (show.extraObject) ToFront(show.extraObject->object());
-}
-
-void UIManager::AnimateExtra(RectTransform& extra, UIAnimationType anim) {
-  Object& object = extra.object();
-  const Ref<Object> home = object.parent();
-  object.setParent(&LayerRect(Layer::Sub).object());
-  if (anim != UIAnimationType::ScrollWave) return;
-  const Vec3 place = extra.anchoredPosition();
-  const Vec3 from{0, BeyondEdge * GetCanvasHeight(), place.z};
-  extra.setAnchoredPosition(from);
-  world().service<Tweens>().play(object, MoveAnchored(extra, from, place, AnimationCurveWaveDuration)
-                                             .with(AnimationCurveWave)
-                                             .inRealTime()
-                                             .then([moved = Ref<Object>(object), home] {
-                                               if (moved && home) moved->setParent(home.get());
-                                             }));
 }
 
 void UIManager::DeactivateUI(const TypeData& type, const UIHide& hide) {
@@ -406,52 +265,8 @@ void UIManager::DeactivateUI(std::string_view uiName, const UIHide& hide) {
 }
 
 void UIManager::DeactivateUI(Object& object, const UIHide& hide) {
-  HideDim(object, FadeOf(hide.anim));
+  HideDim(object, motions_.FadeOf(hide.anim));
   AnimateOut(*rectOf(object), hide);
-}
-
-// Its animation ends here, so that nothing of it can reach the next showing.
-void UIManager::FinishClosing(const Object& object) {
-  // What a dead screen leaves may tell somebody as it goes, who closes others: it outlives the loop.
-  std::vector<std::function<void()>> due, left;
-  std::erase_if(closing_, [&](const auto& entry) {
-    if (entry.first && entry.first != &object) return false;
-    (entry.first ? due : left).push_back(entry.second);
-    return true;
-  });
-  if (due.empty()) return;
-  world().service<Tweens>().cancel(object);
-  RectTransform& rect = *rectOf(object);
-  PutAtRest(rect);
-  rect.object().setActive(false);
-  for (const auto& complete : due) guarded(object.name, complete);
-}
-
-void UIManager::AnimateOut(RectTransform& rect, const UIHide& hide) {
-  Object& object = rect.object();
-  if (auto* screen = object.get<ScreenBase>()) screen->isClosing_ = screen->IsShown();
-  closing_.emplace_back(object, [mark = MarkAnimation(object), done = hide.onComplete] { done(mark); });
-  const auto finish = [this, &object] { FinishClosing(object); };
-  const Motion motion = MotionOf(hide.anim);
-  Tweens& tweens = world().service<Tweens>();
-  if (IsPop(hide.anim)) {
-    const Vec3 from = object.localScale();
-    // A curve that overshoots must not turn the screen inside out.
-    const auto shrink = [target = Ref<Object>(object), from](float t) {
-      if (target) target->setLocalScale(from * std::max(1 - t, 0.0f));
-    };
-    tweens.play(object, Tween{motion.duration, shrink}.with(motion.curve).inRealTime().then(finish));
-  } else if (IsSlide(hide.anim) || hide.anim == UIAnimationType::PopSlide) {
-    if (IsSlide(hide.anim)) rect.setAnchoredPosition(AtRest(rect));
-    const Vec3 from = rect.anchoredPosition();
-    tweens.play(object, MoveAnchored(rect, from, OutOfSight(hide.anim, false, from.z), motion.duration)
-                            .with(motion.curve)
-                            .inRealTime()
-                            .then(finish));
-  } else {
-    finish();
-  }
-  PlaySound(SoundOf(hide.anim, hide.sound, false));
 }
 
 void UIManager::SetActiveUINetwork(bool isActive) {
@@ -463,13 +278,6 @@ void UIManager::SetActiveUINetwork(bool isActive) {
   UINetwork* sign = InstantiateUI<UINetwork>(true);
   // The question whether to try again stays in reach, or nobody could answer it.
   if (sign && IsUiActive("UINetworkError")) sign->object().setSiblingIndex(0);
-}
-
-std::shared_ptr<void> UIManager::BlockTouches() {
-  ShowDim(UIDimType::Invisible);
-  return {nullptr, [ui = Ref(this)](void*) {
-            if (ui && !ui->world().isEnding()) ui->HideDim();
-          }};
 }
 
 std::shared_ptr<void> UIManager::ShowWaitSign() {

@@ -1,6 +1,7 @@
 #pragma once
 
 #include <memory>
+#include <source_location>
 #include <span>
 #include <string>
 #include <string_view>
@@ -10,6 +11,7 @@
 #include "client/foundation/SceneSingleton.hpp"
 #include "client/foundation/assets/AssetManager.hpp"
 #include "client/ui/framework/core/Screen.hpp"
+#include "client/ui/framework/core/ScreenMotions.hpp"
 #include "engine/flow/Tween.hpp"
 #include "engine/ui/RectTransform.hpp"
 
@@ -115,7 +117,7 @@ class UIManager : public SceneSingleton<UIManager> {
   Object* ActivateUI(std::string_view uiName, const UIShow& show = {});
   // Any object with a rectangle, with its dim; or its animation alone, for panels within a screen.
   void ActivateUI(Object& object, const UIShow& show);
-  void AnimateIn(RectTransform& rect, const UIShow& show);
+  void AnimateIn(RectTransform& rect, const UIShow& show) { motions_.In(rect, show); }
 
   // Nothing happens where the screen has no instance.
   template <class T>
@@ -125,7 +127,7 @@ class UIManager : public SceneSingleton<UIManager> {
   void DeactivateUI(const TypeData& type, const UIHide& hide);
   void DeactivateUI(std::string_view uiName, const UIHide& hide = {});
   void DeactivateUI(Object& object, const UIHide& hide);
-  void AnimateOut(RectTransform& rect, const UIHide& hide);
+  void AnimateOut(RectTransform& rect, const UIHide& hide) { motions_.Out(rect, hide); }
 
   // One dim an owner, right behind it. It sends "OnClickDim" to its owner when it is tapped, once it has faded in.
   void ShowDim(Object& owner, UIDimType dim, Layer layer, const UIFade& fade = {}, bool activate = true);
@@ -133,10 +135,12 @@ class UIManager : public SceneSingleton<UIManager> {
   // The manager's own, which blocks all touches.
   void ShowDim(UIDimType dim, Layer layer = Layer::Loading, const UIFade& fade = {});
   void HideDim(const UIFade& fade = {}) { HideDim(object(), fade); }
-  // The invisible one until the token is dropped, as it is however a routine that keeps it ends.
-  [[nodiscard]] std::shared_ptr<void> BlockTouches();
+  // An invisible one until the token is dropped, as it is however a routine that keeps it ends. Each who blocks has his
+  // own, so that nobody frees the touches for another.
+  [[nodiscard]] std::shared_ptr<void> BlockTouches(Layer layer = Layer::Loading,
+                                                   const std::source_location& by = std::source_location::current());
   bool IsUIDimActive(const Object& owner) const;
-  // A screen by its name; "" for the manager's own dim, "UIDimForTutorial" for that of the tutorial.
+  // A screen by its name; "" for the manager's own dim or blocked touches, "UIDimForTutorial" for that of the tutorial.
   bool IsUIDimActive(std::string_view uiName) const;
 
   // The tutorial's dim, whose taps go to the event system.
@@ -152,7 +156,7 @@ class UIManager : public SceneSingleton<UIManager> {
   void InitUINetwork();
   void ActiveUiNetworkOnce();
 
-  // Groups of screens for the game's modes. Each lists its own in ScreenSets.cpp.
+  // Groups of screens for the game's modes. Those that go with a place say so in their manners.
   void ActivateDefaultUI();
   void ActivateUIsForMyVillage();
   void DeactivateUIsForMyVillage();
@@ -162,8 +166,10 @@ class UIManager : public SceneSingleton<UIManager> {
   void DeactivateAll();
   void ShowBackground();
   void HideBackground(bool hideMain);
-  // Whether anything is open that must not be covered.
+  // Whether anything is open that must not be covered: a screen by its manners, a question, or the tutorial's dim.
   bool CheckUIs() const;
+  // Whether anything at all is open over the main display, or in its place.
+  bool IsAnythingOpen() const;
 
   // The rules that open up buttons with the player's level, applied anew to all screens that are shown, as at a
   // level-up.
@@ -184,16 +190,13 @@ class UIManager : public SceneSingleton<UIManager> {
   static constexpr std::string_view OwnBundle = "[UIManager]";
 
  private:
+  friend class ScreenMotions;
+
   struct Entry {
     Ref<Component> component;
     std::string bundle;
     std::uint32_t order = 0;  // of registration
     std::vector<Ref<EventActionTarget>> targets;
-  };
-
-  struct Motion {
-    Curve curve;
-    float duration;
   };
 
   // All but that of the overlays which follow objects of the world.
@@ -205,6 +208,7 @@ class UIManager : public SceneSingleton<UIManager> {
   static void ToFront(Object& object);  // of its layer
   const Entry* Find(const TypeData& type) const;
   std::vector<const TypeData*> ScreensInOrder() const;  // of their registration
+  void HideWith(Place place);                           // what leaves with it
   // Afterwards there is a template at the path, if only a plain one.
   void EnsureTemplate(const TypeData& type, const std::string& path);
   Routine LoadScreens(AssetManagerRequestPtr request, std::string bundle, Action<> onComplete);
@@ -212,12 +216,7 @@ class UIManager : public SceneSingleton<UIManager> {
 
   static void CheckWidgets(const Template& original);
   void Present(Object& screen, bool isActive);
-  void FinishClosing(const Object& object);
 
-  UIFade FadeOf(UIAnimationType anim) const;
-  Motion MotionOf(UIAnimationType anim) const;
-  Vec3 OutOfSight(UIAnimationType anim, bool shows, float z) const;
-  void AnimateExtra(RectTransform& extra, UIAnimationType anim);
   static Tween FadeTween(UIDim& dim, float from, float to, const UIFade& fade);
   void ReleaseDim(Ref<UIDim> dim, const UIFade& fade);
   void ReleaseForgottenDims();
@@ -225,8 +224,7 @@ class UIManager : public SceneSingleton<UIManager> {
   RectTransform* canvas_ = nullptr;
   std::vector<RectTransform*> layers_;
   std::unordered_map<const TypeData*, Entry> screens_;
-  // What remains to be done for each object that is on its way out.
-  std::vector<std::pair<Ref<Object>, std::function<void()>>> closing_;
+  ScreenMotions motions_{*this};
   std::uint32_t lastOrder_ = 0;
   std::unordered_map<Handle, Ref<UIDim>> dims_;  // by owner
   std::vector<Ref<UIDim>> idleDims_;

@@ -1,6 +1,9 @@
+#include <algorithm>
+
 #include "client/events/EventActionTarget.hpp"
 #include "client/ui/framework/core/UIDim.hpp"
 #include "client/ui/framework/core/UIManager.hpp"
+#include "engine/base/Format.hpp"
 
 namespace talvora {
 namespace {
@@ -82,13 +85,30 @@ void UIManager::ShowDim(UIDimType type, Layer layer, const UIFade& fade) {
   ShowDim(object(), type, layer, fade, false);
 }
 
+// Its owner is called by its place in the sources: the log names it where a tap is held back.
+std::shared_ptr<void> UIManager::BlockTouches(Layer layer, const std::source_location& by) {
+  const std::string_view file = by.file_name();
+  Object& blocker = world().create(formatText("{0}:{1}", file.substr(file.rfind('/') + 1), by.line()), &object());
+  ShowDim(blocker, UIDimType::Invisible, layer, {}, false);
+  return {nullptr, [ui = Ref(this), blocker = Ref(blocker)](void*) {
+            if (!ui || !blocker || ui->world().isEnding()) return;
+            ui->HideDim(*blocker);
+            blocker->destroy();
+          }};
+}
+
 bool UIManager::IsUIDimActive(const Object& owner) const {
   if (dimForTutorial_ && dimForTutorial_->Owner() == &owner) return dimForTutorial_->object().isActive();
   return dims_.contains(owner.handle());
 }
 
 bool UIManager::IsUIDimActive(std::string_view uiName) const {
-  if (uiName.empty()) return IsUIDimActive(object());
+  if (uiName.empty()) {
+    return std::ranges::any_of(dims_, [this](const auto& entry) {
+      const Object* owner = entry.second ? entry.second->Owner() : nullptr;
+      return owner && (owner == &object() || owner->parent() == &object());
+    });
+  }
   if (uiName == TutorialDimName) return IsDimForTutorialActive();
   const Object* screen = FindUI(uiName);
   return screen && IsUIDimActive(*screen);

@@ -12,6 +12,7 @@ namespace talvora {
 // A line that tells why something can't be done. A new one takes its place at once. See Popups::ShowAlertMessage.
 class UICommonMessage : public Screen<UICommonMessage, Layer::Loading> {
  public:
+  static constexpr Manners Manner{.LeavesWith = Place::Village | Place::Map};
   static constexpr float ShowDuration = 1.5f, DisappearDuration = 0.5f;  // seconds
 
   Ref<CanvasGroup> MessageObject;
@@ -40,6 +41,7 @@ class FadingMessage : public ScreenBase {
 
 class UICommonMessage02 : public Screen<UICommonMessage02, Layer::Loading, FadingMessage> {
  public:
+  static constexpr Manners Manner{.LeavesWith = Place::Village | Place::Map};
   static constexpr float ShowDuration = 2.5f;
   void Show(std::string_view message) { FadingMessage::Show(message, ShowDuration); }
 
@@ -48,6 +50,7 @@ class UICommonMessage02 : public Screen<UICommonMessage02, Layer::Loading, Fadin
 
 class UICommonMessage03 : public Screen<UICommonMessage03, Layer::Loading, FadingMessage> {
  public:
+  static constexpr Manners Manner{.LeavesWith = Place::Map};
   static constexpr float ShowDuration = 1;
   // At a place around the middle of the screen.
   void Show(std::string_view message, Vec3 position);

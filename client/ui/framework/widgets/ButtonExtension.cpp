@@ -7,6 +7,7 @@
 #include "client/ui/framework/core/BackButtonManager.hpp"
 #include "client/ui/framework/core/UIManager.hpp"
 #include "engine/input/Input.hpp"
+#include "engine/ui/Refusal.hpp"
 #include "engine/ui/widgets/Image.hpp"
 
 namespace talvora {
@@ -52,8 +53,11 @@ bool ButtonExtension::IsRaycastLocationValid(Vec2 screenPoint) const {
 }
 
 bool ButtonExtension::Takes(const PointerEvent& event) const {
-  return ScreenPart::TakesTap(object()) && isInteractable() &&
-         (!IgnoreTransparentClick || IsRaycastLocationValid(event.position));
+  if (!ScreenPart::TakesTap(object())) return false;
+  const bool isHit = !IgnoreTransparentClick || IsRaycastLocationValid(event.position);
+  if (isHit && isInteractable()) return true;
+  Refusal::note(object(), isHit ? "it is greyed" : "its picture is transparent there");
+  return false;
 }
 
 void ButtonExtension::onPointerDown(PointerEvent& event) {
@@ -68,7 +72,7 @@ void ButtonExtension::onPointerDown(PointerEvent& event) {
 
 // A second finger suppresses the click, but a button that nobody holds must not go on repeating.
 void ButtonExtension::onPointerUp(PointerEvent& event) {
-  Release(ScreenPart::TakesTap(object()));
+  if (isDown_) Release(ScreenPart::TakesTap(object()));
   Button::onPointerUp(event);
 }
 

@@ -25,6 +25,8 @@ class GuideHand : public ScreenBase {
 // Bobs at its target, from the side of the screen's middle.
 class UIClickMe : public Screen<UIClickMe, Layer::Tutorial, GuideHand> {
  public:
+  static constexpr Manners Manner{.MayBeCovered = false};
+
   void Init(GuideTarget target);
   void onLateUpdate() override;
 
@@ -34,6 +36,8 @@ class UIClickMe : public Screen<UIClickMe, Layer::Tutorial, GuideHand> {
 // Repeats a drag.
 class UIDragMe : public Screen<UIDragMe, Layer::Tutorial, GuideHand> {
  public:
+  static constexpr Manners Manner{.MayBeCovered = false};
+
   // From one target to the other, wherever they move. Without a second one, by the displacement, in canvas units.
   void Init(GuideTarget from, GuideTarget to, Vec2 displacement = Vec2(0));
   void onLateUpdate() override;

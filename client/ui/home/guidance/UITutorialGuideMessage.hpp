@@ -10,6 +10,8 @@ namespace talvora {
 class UITutorialGuideMessage : public Screen<UITutorialGuideMessage, Layer::Tutorial> {
  public:
   static constexpr std::string_view Path = "UI/Default/";
+  static constexpr Manners Manner{.MayBeCovered = false};
+
   enum class Direction : std::int32_t { Up, Down };
 
   // Any other direction counts as Down.

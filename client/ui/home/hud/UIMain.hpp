@@ -18,6 +18,8 @@ namespace talvora {
 // switches and slides them as the scenes tell it to, and is where rewards fly to.
 class UIMain : public Screen<UIMain> {
  public:
+  static constexpr Manners Manner{.IsPartOfDisplay = true, .LeavesWith = Place::Village | Place::Map};
+
   enum class Mode : std::int32_t { None, MyVillage, MyVillageFriend, World, Battle };
 
   void SetMode(Mode mode);  // and slides in

@@ -12,6 +12,8 @@ namespace talvora {
 // Celebrates a new level of the player, and shows what it opens.
 class UIUserLevelUp : public Screen<UIUserLevelUp, Layer::Popup> {
  public:
+  static constexpr Manners Manner{.MayBeCovered = false, .LeavesWith = Place::Any};
+
   // A level that is reached while the popup is open has its turn when the player closes that.
   static void Announce(std::int32_t level);
   // Also what a journey has taken off the screen before the player closed it.

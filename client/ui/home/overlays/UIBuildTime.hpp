@@ -13,6 +13,8 @@ namespace talvora {
 // shown; paying it is up to the owner.
 class UIBuildTime : public Screen<UIBuildTime, Layer::World, VillageOverlay> {
  public:
+  static constexpr Manners Manner{.LeavesWith = Place::Home};
+
   void Init(const BuildingState::Building& building, Action<int> onClickComplete);
   // `timeComplete` is a Unix time, and `completePrice` what the whole duration would cost. With `isAutoComplete` the
   // callback also runs when the time is up.

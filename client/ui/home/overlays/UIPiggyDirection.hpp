@@ -8,6 +8,8 @@ namespace talvora {
 // Points from the edge of the screen at the piggy to be caught in a friend's village; a tap moves the camera there.
 class UIPiggyDirection : public Screen<UIPiggyDirection> {
  public:
+  static constexpr Manners Manner{.IsPartOfDisplay = true};
+
   void Init(Object& piggyCatch);
 
   // Where the arrow stands for a target beyond the canvas, both measured from its lower left corner: on the line from

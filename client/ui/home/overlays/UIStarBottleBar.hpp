@@ -10,6 +10,8 @@ namespace talvora {
 // How many stars the bottle holds, of those that it takes for its next level.
 class UIStarBottleBar : public Screen<UIStarBottleBar, Layer::World, VillageOverlay> {
  public:
+  static constexpr Manners Manner{.LeavesWith = Place::Home};
+
   void Init(const BuildingState::Building& bottle);
 
  private:

@@ -12,6 +12,8 @@ namespace talvora {
 // Offers to clear a bush, in the village and on the world map. Paying is up to the owner.
 class UIUnlockBush : public Screen<UIUnlockBush, Layer::Sub> {
  public:
+  static constexpr Manners Manner{.MayBeCovered = false};
+
   void Init(std::string_view titleKey, Currency currency, std::int32_t price, std::int32_t bushId,
             Action<> onClickUnlock, Action<> onClickCancel);
   std::int32_t BushId() const { return bushId_; }

@@ -14,6 +14,7 @@ namespace talvora {
 class UIDialogue : public Screen<UIDialogue, Layer::Tutorial>, public IDialogue {
  public:
   static constexpr std::string_view Path = "UI/Default/";
+  static constexpr Manners Manner{.MayBeCovered = false};
 
   // The last three go by the line before. NpcOpposite changes sides when the speaker changes.
   enum class Direction : std::int32_t { Left, Right, Same, Opposite, NpcOpposite, Max };

@@ -14,6 +14,8 @@ namespace talvora {
 class UIItemFactory : public Screen<UIItemFactory>, public IBuildingScreen {
  public:
   static constexpr std::string_view Path = "UI/Village/";
+  static constexpr Manners Manner{.MayBeCovered = false};
+
   enum class Tab : std::int32_t { Normal, Rare, Unique, None };
 
   void OpenFor(std::int32_t buildingId) override;

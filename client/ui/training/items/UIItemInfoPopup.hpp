@@ -13,6 +13,7 @@ namespace talvora {
 class UIItemInfoPopup : public Screen<UIItemInfoPopup, Layer::Sub> {
  public:
   static constexpr std::string_view Path = "UI/Village/";
+  static constexpr Manners Manner{.LeavesWith = Place::Any};
 
   // Beside the item that is shown already, if there is one.
   void Init(std::int32_t itemId);

@@ -16,6 +16,8 @@ namespace talvora {
 class UIPiggyTrainingCamp : public Screen<UIPiggyTrainingCamp>, public IBuildingScreen {
  public:
   static constexpr std::string_view Path = "UI/Village/";
+  static constexpr Manners Manner{.MayBeCovered = false};
+
   enum class Tab : std::int32_t { Collect, Baby, Make, None };
 
   // For the tutorial. It hears once, of the next growth that is finished: 3 for free, 4 for gems.

@@ -13,6 +13,7 @@
 #include "client/world/stage/MapNames.hpp"
 #include "client/world/stage/MapStage.hpp"
 #include "engine/physics/Collider.hpp"
+#include "engine/ui/Refusal.hpp"
 #include "engine/visual/Camera.hpp"
 
 namespace talvora {
@@ -43,7 +44,7 @@ void MapInputManager::onUpdate() {
   if (touches.empty()) {
     maxTouchCount_ = 0;
     // An open screen has the wheel for its lists.
-    if (input.wheel().y != 0 && !UIManager::Instance().CheckUIs()) ZoomCamera(-input.wheel().y);
+    if (input.wheel().y != 0 && !UIManager::Instance().IsAnythingOpen()) ZoomCamera(-input.wheel().y);
     return;
   }
   maxTouchCount_ = std::max(maxTouchCount_, input.touchCount());
@@ -96,7 +97,8 @@ void MapInputManager::MoveCamera(Vec2 from, Vec2 to) const {
 
 void MapInputManager::SinglePointClick(Vec2 position) {
   const Camera* camera = Camera::main(world());
-  if (!camera || MapStage::Instance().Mode != MapMode::Normal || IsPointOnUI(position)) return;
+  if (!camera || IsPointOnUI(position)) return;
+  if (MapStage::Instance().Mode != MapMode::Normal) return Refusal::note("tap on the ground", "a fight is on");
   const auto hit = world().service<Physics>().raycast(camera->ray(position));
   if (!hit) return;
   const Object& touched = hit->collider->object();
@@ -104,6 +106,8 @@ void MapInputManager::SinglePointClick(Vec2 position) {
   const bool isHeld = Maps().IsCartMoveOnlyTutorialAreaOn();
   if (touched.tag == MapTags::TutorialTerrain || (isGround && !isHeld))
     MoveCart(hit->point);
+  else if (isGround)
+    Refusal::note(touched, "the tutorial holds the cart");
   else if (const auto* bush = touched.getInParents<WorldBush>(); bush && touched.tag == MapTags::Bush)
     clouds_->OnClickBush(bush->Id);
 }

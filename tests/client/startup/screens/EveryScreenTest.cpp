@@ -63,6 +63,38 @@ TEST(ScreenNamesTest, EachIsATypeOrListedAsNone) {
     EXPECT_TRUE(TypeTable::find(name)) << "there is no " << name << ": see " << list;
 }
 
+// Those whose manners are as asked, in the order of their names.
+std::string ScreensThat(bool (*areSo)(const Manners&)) {
+  std::set<std::string> names;
+  for (const TypeData* type : AllScreens())
+    if (areSo(ScreenBase::HomeOf(*type)->manners)) names.insert(type->name);
+  std::string list;
+  for (const std::string& name : names) list += name + " ";
+  return list;
+}
+
+TEST(ScreenNamesTest, EachLeavesWithItsPlacesAndMindsBeingCoveredAsPlanned) {
+  EXPECT_EQ(ScreensThat([](const Manners& manners) { return !manners.MayBeCovered; }),
+            "UIAchievement UIAttendance UIBattleResult UIBattleResultBoss UIBattleResultDungeon "
+            "UIBirdTrainingCamp UIButtonClickThrough UICartBuyBase UICartCatalog UICartChange UICartPrepare "
+            "UICartUpgrade UIChat UIClickMe UIDialogue UIDragMe UIFriend UIGarage UIGuild UIInventory "
+            "UIItemFactory UIMailBox UIMapSelect UIMarket UIMarketResultPopup UIPiggyTrainingCamp UIQuestList "
+            "UIRanking UIShop UIStand UIStandMarket UITutorialGuideMessage UITutorialPopup UIUnlockBush "
+            "UIUserLevelUp ");
+  EXPECT_EQ(ScreensThat([](const Manners& manners) { return manners.LeavesWith & Place::Village; }),
+            "UIAttendance UICartPrepare UIChat UICommonMessage UICommonMessage02 UIExitPopup UIFriend UIGuild "
+            "UIHelp UIItemInfoPopup UIMailBox UIMain UIMapSelect UIMarket UIMinimap UIPopupFriendsReceiveGem "
+            "UIRanking UIShop UIStand UIUserLevelUp ");
+  EXPECT_EQ(ScreensThat([](const Manners& manners) { return manners.LeavesWith & Place::Map; }),
+            "UIAttendance UIBattleController UIBattleResult UIBattleResultBoss UIBattleResultDungeon "
+            "UICartDirection UICartPrepare UIChat UICommonMessage UICommonMessage02 UICommonMessage03 UIExitPopup "
+            "UIFriend UIGuild UIHelp UIItemInfoPopup UIMailBox UIMain UIMapSelect UIMinimap UIRanking UIShop "
+            "UIStand UIUserLevelUp ");
+  EXPECT_EQ(ScreensThat([](const Manners& manners) { return manners.LeavesWith & Place::Home; }),
+            "UIAttendance UIBuildTime UIFriend UIFriendFriend UIGuild UIHelp UIItemInfoPopup UIMailBox "
+            "UIMapSelect UIMarket UIPopupFriendsReceiveGem UIRanking UIShop UIStand UIStarBottleBar UIUserLevelUp ");
+}
+
 using EveryScreenTest = GameFixture;
 
 TEST_F(EveryScreenTest, HasASoundTemplateAndCanBeShownAndHidden) {
@@ -71,6 +103,7 @@ TEST_F(EveryScreenTest, HasASoundTemplateAndCanBeShownAndHidden) {
   Enter();
   UIManager& ui = UIManager::Instance();
   ASSERT_TRUE(UIManager::FindScreenType("UINickname"));
+  EXPECT_FALSE(ui.IsAnythingOpen());  // beside the main display
   for (const TypeData* type : AllScreens()) {
     SCOPED_TRACE(type->name);
     const std::string path = std::string(ScreenBase::HomeOf(*type)->path) + type->name;

@@ -122,6 +122,39 @@ TEST_F(ScreenTest, NoTapCountsBesideASecondFingerNorWhileItIsBusyOrClosing) {
   EXPECT_EQ(stall.seen, "weigh buy ");
 }
 
+TEST_F(ScreenTest, ATapThatDoesNothingLeavesALineWithItsReason) {
+  std::string log;
+  const auto hear = [&](LogLevel, std::string_view line) { log += std::string(line) + "\n"; };
+  const int listener = Log::addListener(hear, LogLevel::Debug);
+  const auto expect = [&](const char* reason) {
+    EXPECT_NE(log.find(reason), log.npos) << "\"" << reason << "\" is missing:\n" << log;
+    log.clear();
+  };
+  Object& stall = UIStall::Open().object();
+  Button& buy = *stall.descendant("OnClickBuy")->get<Button>();
+  Frames(0.5f);
+  driver.press({5, 5}, 2);
+  driver.tap("OnClickBuy");
+  expect("another finger is down");
+  driver.release({5, 5}, 2);
+  buy.setInteractable(false);
+  driver.tap("OnClickBuy");
+  expect("it is greyed");
+  buy.setInteractable(true);
+  auto blocked = ui.BlockTouches();
+  driver.tapAt(driver.centre(buy.object()));
+  expect("tap on UIDim: it holds back taps for ScreenTest.cpp:");
+  blocked.reset();
+  driver.tap("OnClickWeigh");
+  driver.tap("OnClickBuy");
+  expect("its screen is busy");
+  Frames(1.5f);
+  driver.tap("OnClickBuy");
+  driver.tap("OnClickWeigh");
+  expect("its screen is closing");
+  Log::removeListener(listener);
+}
+
 // The sanitizer is the judge.
 TEST_F(ScreenTest, APopupThatOutlivesItsScreenAnswersNobody) {
   UIStall::Open().AskToSell();

@@ -144,6 +144,16 @@ TEST_F(UIManagerTest, WhoWaitsForTheEndOfADestroyedScreenMayCloseOthers) {
   for (const Object* other : {&first, &second, &third}) EXPECT_FALSE(other->isActive()) << other->name;
 }
 
+TEST_F(UIManagerTest, TouchesStayBlockedUntilTheLastLetsGo) {
+  auto first = ui.BlockTouches(), second = ui.BlockTouches(UIManager::Layer::Sub);
+  first.reset();
+  EXPECT_TRUE(ui.IsPointOnUI({5, 5}));
+  EXPECT_TRUE(ui.IsUIDimActive(""));
+  second.reset();
+  EXPECT_FALSE(ui.IsPointOnUI({5, 5}));
+  EXPECT_FALSE(ui.IsUIDimActive(""));
+}
+
 TEST_F(UIManagerTest, LevelRulesHoldHoweverAScreenIsShownAndAtALevelUp) {
   Master_UIControls rules;
   Master_UIControl& rule = rules.Data.emplace_back();
@@ -187,6 +197,13 @@ TEST_F(UIManagerTest, UnderTheTutorialsLockTheBackKeyWaitsForTheExitQuestionsAni
     EXPECT_EQ(ui.IsUiActive<UIExitPopup>(), isShown);
   }
   EXPECT_EQ(heard, "EffectUiSmallPopupOpen EffectUiSmallPopupClose ");
+}
+
+TEST_F(UIManagerTest, ABannerMayCoverAScreenThatCountsAsOpen) {
+  EXPECT_FALSE(ui.IsAnythingOpen());
+  ui.ActivateUI<UIShed>();
+  EXPECT_TRUE(ui.IsAnythingOpen());
+  EXPECT_FALSE(ui.CheckUIs());
 }
 
 TEST_F(UIManagerTest, OnlyScreensAnswerToTheirNames) {

@@ -219,6 +219,20 @@ TEST_F(MapSceneTest, FingersMoveTheViewUnlessItIsLockedAndALessonKeepsTheCartNea
   EXPECT_TRUE(cart.GetDestination());
 }
 
+TEST_F(MapSceneTest, TheWheelZoomsTheMapUnlessAScreenIsOpen) {
+  EnterAs("like settled");
+  Travel("Mossy_Hollow");
+  const MapCameraControlManager& camera = MapCameraControlManager::Instance();
+  const float before = camera.GetZoomDistance();
+  Player().wheel({640, 360}, 1);
+  const float near = camera.GetZoomDistance();
+  EXPECT_LT(near, before);
+  Tap("UIMain/UnitPiggy/Button");
+  Until("UICartInventory/Sheet");
+  Player().wheel({640, 360}, 1);
+  EXPECT_EQ(camera.GetZoomDistance(), near);
+}
+
 TEST_F(MapSceneTest, ACloudBeforeIsNotLiftedBelowItsLevelOrWithoutTheGold) {
   constexpr std::int32_t Creek = 2002;
   EnterAs("level 3\ntutorial over\ngold 199");

@@ -25,6 +25,8 @@ class UIMinimapPicture : public Component, public PointerClickHandler {
 class UIMinimap : public Screen<UIMinimap> {
  public:
   static constexpr std::string_view Path = "UI/World/";
+  static constexpr Manners Manner{.LeavesWith = Place::Village | Place::Map};
+
   // The family of icons that can be seen. It is kept from one opening to the next.
   enum class State : std::int32_t { Piggy, Npc, Monster };
 

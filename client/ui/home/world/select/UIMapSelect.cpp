@@ -183,16 +183,13 @@ void UIMapSelect::SetOut(std::int32_t mapId) {
   Close(Upwards);
   if (ui.IsUiActive("UICartPrepare")) ui.DeactivateUI("UICartPrepare", Upwards);
 
-  const bool isAtHome = IsAtHome();
-  const Action<> leave{this, [mapId, isAtHome, cartId = std::int16_t{cart->Id}] {
+  const Action<> leave{this, [mapId, cartId = std::int16_t{cart->Id}, blocked = ui.BlockTouches()] {
                          BackButtonManager::Instance().SetActivate(true);
-                         if (isAtHome) UIManager::Instance().HideDim();
                          Carts().SetCart(cartId);
                          ITravel::Required().LeaveMap(mapId, true);
                        }};
   BackButtonManager::Instance().SetActivate(false);
-  if (!isAtHome) return IPlayerCart::Required().Disappear(leave);
-  ui.ShowDim(UIDimType::Invisible);
+  if (!IsAtHome()) return IPlayerCart::Required().Disappear(leave);
   IVillage::Required().MoveDownParkingLot(parkingLotId_, false, leave);
 }
 

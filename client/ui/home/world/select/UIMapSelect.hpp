@@ -15,6 +15,7 @@ namespace talvora {
 class UIMapSelect : public Screen<UIMapSelect>, public IBuildingScreen, public IMapSelectScreen {
  public:
   static constexpr std::string_view Path = "UI/Default/";
+  static constexpr Manners Manner{.MayBeCovered = false, .LeavesWith = Place::Any};
   static UIShow Entrance() { return Destinations::FromAbove(); }
   enum class State : std::int32_t { World, Dungeon };
 
