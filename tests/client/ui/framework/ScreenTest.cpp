@@ -150,7 +150,7 @@ TEST_F(ScreenTest, ATapThatDoesNothingLeavesALineWithItsReason) {
   expect("its screen is busy");
   Frames(1.5f);
   driver.tap("OnClickBuy");
-  driver.tap("OnClickWeigh");
+  stall.send("OnClickWeigh");  // the button shrinks away under a finger
   expect("its screen is closing");
   Log::removeListener(listener);
 }
