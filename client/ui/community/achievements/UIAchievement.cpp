@@ -33,7 +33,7 @@ int TabOfPeriod(Period period) {
 void UIAchievement::OnShown() {
   Listen(Tabs->Chosen, &UIAchievement::OnClickTab);
   Listen(Achievements().OnChangeAchievement, &UIAchievement::OnChangeAchievement);
-  Listen(Self().OnChangeLevel, &UIAchievement::ShowLocks);
+  Listen(Self().OnChangeLevel, &UIAchievement::OnChangeLevel);
   ShowLocks();
 }
 
@@ -48,6 +48,12 @@ void UIAchievement::ShowLocks() {
     lock.get<UIToolTipController>()->Init(formatText(TextOf("BUTTON_LOCK_LEVEL"), rule->GetRequiredPlayerLevel()),
                                           {.Pivot = UIToolTip::PositionPivot::Left, .Space = 0, .MinWidth = 300}, 0);
   }
+}
+
+// Some count levels.
+void UIAchievement::OnChangeLevel() {
+  ShowLocks();
+  OnChangeAchievement();
 }
 
 void UIAchievement::Init(AchievementType type) {

@@ -22,6 +22,7 @@ class UIAchievement : public Screen<UIAchievement, Layer::Sub>, public IAchievem
   void OnShown() override;
   void OnHidden() override { LeaveTab(); }
   void ShowLocks();
+  void OnChangeLevel();
   void Refresh();
   void ShowBadges();
   void ShowAttendance();

@@ -19,7 +19,7 @@ constexpr std::int64_t TipSeconds = 180;
 // Seconds for the line that has tripped a rule: the chat server would drop it if the ban came first.
 constexpr float HeadStart = 0.3f;
 
-std::string Headed(std::string_view headKey, const std::string& text) { return "[" + TextOf(headKey) + "]" + text; }
+std::string Headed(std::string_view headKey, const std::string& text) { return "[" + TextOf(headKey) + "] " + text; }
 
 }  // namespace
 

@@ -23,7 +23,7 @@ void UIChatText::Init(std::shared_ptr<const ChatLine> line, Action<const ChatLin
   senderText->setColour(Other);
   // A long line must not squeeze the name.
   senderText->object().get<LayoutElement>()->setMinWidth(senderText->preferredSize().x);
-  chatText->setText((isOwn ? sender : "") + ":" + message);
+  chatText->setText((isOwn ? sender : "") + ": " + message);
   chatText->setColour(isOwn ? Own : Other);
 }
 

@@ -28,8 +28,10 @@ void GuildViews::ShowGuildMark(Image& mark, std::uint32_t guildLevel) {
 std::string GuildViews::LastLoginLine(DateTime lastLogin) {
   const DateTime now = Timer::ConvertUnixTimeToDateTime(Timer::GetUnixTime());
   const std::int64_t minutes = std::chrono::floor<std::chrono::minutes>(now - std::min(lastLogin, now)).count();
-  return minutes < 60 ? formatText(TextOf("GUILD_SEEN_MINUTES"), minutes)
-                      : formatText(TextOf("GUILD_SEEN_HOURS"), minutes / 60, minutes % 60);
+  constexpr std::int64_t Hour = 60, Day = 24 * Hour;
+  if (minutes < Hour) return formatText(TextOf("GUILD_SEEN_MINUTES"), minutes);
+  if (minutes < Day) return formatText(TextOf("GUILD_SEEN_HOURS"), minutes / Hour, minutes % Hour);
+  return formatText(TextOf("GUILD_SEEN_DAYS"), minutes / Day);
 }
 
 }  // namespace talvora

@@ -100,8 +100,8 @@ TEST_F(ChatTest, ListsOnlyLinesThatAreWhatTheyClaim) {
 
   for (int line = 0; line <= 100; ++line) Chat().AddOfficialAnnouncement(std::to_string(line));
   EXPECT_EQ(Chat().LinesOf(GENERAL).size(), 100u);
-  EXPECT_EQ(Chat().LinesOf(GENERAL).front()->Message, "[Town crier]1");
-  Until("[Town crier]100");
+  EXPECT_EQ(Chat().LinesOf(GENERAL).front()->Message, "[Town crier] 1");
+  Until("[Town crier] 100");
 }
 
 TEST_F(ChatTest, StarsOneWordOfALine) {

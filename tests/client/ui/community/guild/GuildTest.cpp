@@ -364,7 +364,7 @@ TEST_F(GuildTest, TellsTheTimeSinceALoginAndJudgesNames) {
   };
   EXPECT_EQ(ago(-5), "Seen 0 min ago");
   EXPECT_EQ(ago(59), "Seen 59 min ago");
-  EXPECT_EQ(ago(49 * 60 + 5), "Seen 49 h 5 min ago");
+  EXPECT_EQ(ago(49 * 60 + 5), "Seen 2 d ago");
 
   using enum Actions::GuildNameFault;
   const std::pair<const char*, Actions::GuildNameFault> names[]{
