@@ -2,9 +2,9 @@
 
 #include <vector>
 
-#include "client/actions/Verdict.hpp"
 #include "client/masterdata/Rewards.hpp"
 #include "client/state/rules/Reservation.hpp"
+#include "client/state/rules/Verdict.hpp"
 
 namespace talvora {
 

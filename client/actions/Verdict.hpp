@@ -1,58 +1,11 @@
 #pragma once
 
-#include <cstdint>
-#include <initializer_list>
 #include <source_location>
 
-#include "client/masterdata/Currency.hpp"
 #include "client/state/Reply.hpp"
-#include "client/state/village/InventoryType.hpp"
+#include "client/state/rules/Verdict.hpp"
 
-namespace talvora {
-
-// Whether an action can be taken now: true, or else what stands in its way.
-struct Verdict {
-  enum class Reason {
-    None,
-    Unknown,        // the tables or the player have no such thing, or it isn't meant for this
-    WrongState,     // it is busy, over, or not ready yet
-    AtLimit,        // the highest level, or as many as he may have
-    SlotsTaken,     // the queue is full
-    PlayerLevel,    // Amount: the level that it takes
-    BuildingLevel,  // Amount: the level that its camp or factory needs
-    BushBefore,     // Id: the bush to clear first
-    Place,          // its cells aren't free
-    Goods,          // Goods(), and Amount: how much is missing
-    Item,           // Id, and Amount: how many are missing
-    Piggy,          // the same
-    Bird,           // the same
-    Crew,           // Amount: how many birds and piggies the cart needs
-    Cargo,          // the cart has to be unloaded first
-    Room,           // Inventory() is too full
-    CartRoom,       // Id: the CartCargo::LoadedType that has no place left
-  };
-
-  Reason Why = Reason::None;
-  std::int32_t Id = 0;
-  std::int64_t Amount = 0;
-
-  explicit operator bool() const { return Why == Reason::None; }
-  Currency Goods() const { return Currency{Id}; }
-  InventoryType Inventory() const { return InventoryType{Id}; }
-  bool operator==(const Verdict&) const = default;
-};
-
-namespace Actions {
-
-// The first that says no.
-inline Verdict AllOf(std::initializer_list<Verdict> verdicts) {
-  for (const Verdict& verdict : verdicts)
-    if (!verdict) return verdict;
-  return {};
-}
-inline Verdict Needs(bool condition, Verdict::Reason otherwise, std::int32_t id = 0, std::int64_t amount = 0) {
-  return condition ? Verdict{} : Verdict{otherwise, id, amount};
-}
+namespace talvora::Actions {
 
 void NoteRefusal(const Verdict& verdict, const std::source_location& action);
 
@@ -63,5 +16,4 @@ Reply<T> NotAllowed(const Verdict& verdict = {}, const std::source_location& act
   return Refused<T>(NetworkResultCode::METHOD_NOT_ALLOWED);
 }
 
-}  // namespace Actions
-}  // namespace talvora
+}  // namespace talvora::Actions

@@ -16,9 +16,15 @@ class MasterDataPlayer {
  public:
   virtual ~MasterDataPlayer() = default;
 
+  // When he acts.
+  virtual DateTime UtcTime() const { return Timer::GetUtcDateTime(); }
+  std::int64_t Now() const { return static_cast<std::int64_t>(Timer::ConvertDateTimeToUnixTime(UtcTime())); }
   virtual std::uint32_t Level() const { return 1; }
-  // Whether he holds that much; true for Currency::None.
-  virtual bool CheckGoods(Currency currency, std::int64_t) const { return currency == Currency::None; }
+  virtual std::int64_t GetGoods(Currency) const { return 0; }
+  // True for Currency::None.
+  bool CheckGoods(Currency currency, std::int64_t price) const {
+    return currency == Currency::None || GetGoods(currency) >= price;
+  }
   virtual void Decrease(Currency, std::int32_t /*amount*/) const {}
   virtual std::int32_t GetItemCount(std::int32_t /*itemId*/) const { return 0; }
 

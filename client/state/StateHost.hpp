@@ -7,7 +7,7 @@
 
 #include "client/masterdata/Currency.hpp"
 #include "client/masterdata/Rewards.hpp"
-#include "client/state/village/InventoryType.hpp"
+#include "client/state/rules/InventoryType.hpp"
 #include "engine/base/Math.hpp"
 
 namespace talvora {

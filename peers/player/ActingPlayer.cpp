@@ -15,7 +15,9 @@
 #include "client/state/rules/Numbering.hpp"
 #include "client/state/rules/Requirements.hpp"
 #include "client/state/rules/Store.hpp"
+#include "client/state/rules/checks/Room.hpp"
 #include "peers/player/Calendar.hpp"
+#include "peers/player/Find.hpp"
 #include "peers/player/Mailbox.hpp"
 #include "peers/player/Rankings.hpp"
 
@@ -25,12 +27,6 @@ namespace {
 using GroupId = ItemTables::ItemGroup::Id;
 using PiggyType = PiggyTables::PiggyType;
 using Sort = ItemTables::Item::Sort;
-
-template <class Records, class Key>
-auto* Find(Records& records, Key Records::value_type::* key, std::int64_t id) {
-  const auto found = std::ranges::find_if(records, [&](const auto& record) { return record.*key == id; });
-  return found == records.end() ? nullptr : &*found;
-}
 
 template <class Records>
 std::int64_t Total(const Records& records) {
@@ -63,14 +59,7 @@ std::int64_t MaxGoods(const ActingPlayer& player, Currency currency) {
 std::int64_t ActingPlayer::TimeOf(std::int64_t stated) {
   // The client's clock runs a second behind.
   Record.LastActionTime = std::clamp(stated, std::min(Record.LastActionTime, In.Now), In.Now);
-  return Record.LastActionTime;
-}
-
-void ActingPlayer::CheckMayEnter(std::int32_t mapId) const {
-  if (!MapRows().GetMap(mapId) && !DungeonRows().GetDungeon(mapId))
-    throw Refusal(NetworkResultCode::MISSING_MASTER_DATA, "no such map");
-  if (!MayEnterMap(mapId, Level()))
-    throw Refusal(NetworkResultCode::MIN_REQUIREMENT_NOT_MET, "he may not go there yet");
+  return time_ = Record.LastActionTime;
 }
 
 std::int64_t ActingPlayer::GetGoods(Currency currency) const {
@@ -163,18 +152,49 @@ void ActingPlayer::TakeItem(std::int32_t id, std::int64_t count) {
   if (held->Amount == 0) std::erase_if(items, [id](const auto& item) { return item.Id == id; });
 }
 
-std::int64_t ActingPlayer::RoomForItem(std::int32_t id, bool isCheckOver) {
-  const auto item = ItemRows().GetItem(id);
-  const std::int64_t total = Total(*ItemsLike(id));
-  if (item->GetSort() != Sort::Disposable) {
-    if (!isCheckOver) return Store::Unlimited;
-    const auto storage =
-        FirstUpgrade(item->GetSort() == Sort::Material ? BuildingType::MaterialStorage : BuildingType::ItemStorage);
-    return Store::RoomToClip(storage ? storage->Ability01 : 0, total);
+std::int64_t ActingPlayer::GetEmptySpace(InventoryType inventory) const {
+  using Upgrade = BuildingTables::BuildingUpgrade;
+  const auto without = [this](std::int64_t held, BuildingType home,
+                              std::int32_t Upgrade::*places = &Upgrade::Ability01) {
+    const auto row = FirstUpgrade(home);
+    return (row ? (*row).*places : 0) - held;
+  };
+  const PiggyDataResponse& piggies = Record.Piggies;
+  switch (inventory) {
+    case InventoryType::Material:
+      return without(Total(Record.Inventory.MaterialList), BuildingType::MaterialStorage);
+    case InventoryType::Product:
+      return without(Total(Record.Inventory.ProductList), BuildingType::ItemStorage);
+    case InventoryType::BabyPiggy:
+      return without(Total(piggies.BabyList) + std::ssize(piggies.GrowUpList), BuildingType::PiggyCamp);
+    case InventoryType::CollectPiggy:
+      return without(Total(piggies.CollectList), BuildingType::PiggyCamp, &Upgrade::Ability02);
+    case InventoryType::MakePiggy:
+      return without(Total(piggies.MakeList), BuildingType::PiggyCamp, &Upgrade::Ability03);
+    case InventoryType::Unit:
+      return without(Total(Record.Units.UnitList), BuildingType::BirdCamp);
+    case InventoryType::CartLab:
+      return without(std::ssize(Record.Garage.Carts), BuildingType::CartLab);
+    default:
+      return 0;
   }
-  if (!isCheckOver && item->GetGroupId() != GroupId::Ticket) return Store::Unlimited;
-  // All disposables together count against the limit of each.
-  return total >= item->GetLimit() ? 0 : Store::RoomToClip(item->GetLimit(), GetItemCount(id));
+}
+
+std::int64_t ActingPlayer::GetEmptySpaceForItem(std::int32_t id) const {
+  const auto item = ItemRows().GetItem(id);
+  if (!item) return 0;
+  if (item->GetSort() == Sort::Material) return GetEmptySpace(InventoryType::Material);
+  if (item->GetSort() == Sort::Product) return GetEmptySpace(InventoryType::Product);
+  return item->GetLimit() - Total(*ItemsLike(id));  // all disposables together count against the limit of each
+}
+
+std::int64_t ActingPlayer::RoomForItem(std::int32_t id, bool isCheckOver) const {
+  const auto item = ItemRows().GetItem(id);
+  const bool isDisposable = item->GetSort() == Sort::Disposable;
+  if (!isCheckOver && !(isDisposable && item->GetGroupId() == GroupId::Ticket)) return Store::Unlimited;
+  const std::int64_t room = GetEmptySpaceForItem(id);
+  return room < 1 || !isDisposable ? std::max<std::int64_t>(room, 0)
+                                   : Store::RoomToClip(item->GetLimit(), GetItemCount(id));
 }
 
 std::int64_t ActingPlayer::AddItem(std::int32_t id, std::int64_t count, bool isCheckOver) {
@@ -206,6 +226,12 @@ std::int64_t ActingPlayer::GetPiggyCount(std::int32_t id) const {
   return held ? held->Amount : 0;
 }
 
+std::int32_t ActingPlayer::GetPiggyLevel(std::int32_t id) const {
+  const auto* piggies = PiggiesLike(id);
+  const auto* held = piggies ? Find(*piggies, &Proto_Piggy::PiggyId, id) : nullptr;
+  return held ? std::max(held->Level, 1) : 1;
+}
+
 Proto_Piggy& ActingPlayer::Piggy(std::int32_t id) {
   auto* piggies = PiggiesLike(id);
   if (!piggies) throw Refusal(NetworkResultCode::MISSING_MASTER_DATA, "no such piggy");
@@ -222,12 +248,10 @@ void ActingPlayer::TakePiggy(std::int32_t id, std::int64_t count) {
 }
 
 std::int64_t ActingPlayer::RoomForPiggies(PiggyType type) const {
-  const auto camp = FirstUpgrade(BuildingType::PiggyCamp);
-  if (!camp) return 0;
-  const PiggyDataResponse& piggies = Record.Piggies;
-  if (type == PiggyType::MAKE) return Store::RoomUnlessFull(camp->Ability03, Total(piggies.MakeList));
-  if (type == PiggyType::COLLECT) return Store::RoomUnlessFull(camp->Ability02, Total(piggies.CollectList));
-  return Store::RoomUnlessFull(camp->Ability01, Total(piggies.BabyList) + std::ssize(piggies.GrowUpList));
+  const InventoryType inventory = type == PiggyType::MAKE      ? InventoryType::MakePiggy
+                                  : type == PiggyType::COLLECT ? InventoryType::CollectPiggy
+                                                               : InventoryType::BabyPiggy;
+  return GetEmptySpace(inventory) > 0 ? Store::Unlimited : 0;
 }
 
 std::int64_t ActingPlayer::AddPiggy(std::int32_t id, std::int64_t count, bool isCheckOver) {
@@ -260,9 +284,8 @@ void ActingPlayer::TakeUnit(std::int32_t id, std::int64_t count) {
 }
 
 std::int64_t ActingPlayer::AddUnit(std::int32_t id, std::int64_t count, bool isCheckOver) {
-  const auto camp = FirstUpgrade(BuildingType::BirdCamp);
   const std::int64_t room =
-      isCheckOver ? Store::RoomToClip(camp ? camp->Ability01 : 0, Total(Record.Units.UnitList)) : Store::Unlimited;
+      isCheckOver ? std::max<std::int64_t>(GetEmptySpace(InventoryType::Unit), 0) : Store::Unlimited;
   const std::int64_t taken = std::clamp<std::int64_t>(count, 0, room);
   AddTo(Unit(id).Amount, taken);
   return taken;
@@ -346,6 +369,22 @@ std::int64_t ActingPlayer::GetLoaded(std::int32_t cartId, LoadedType type, std::
   return 0;
 }
 
+std::int64_t ActingPlayer::GetLoaded(std::int32_t cartId, LoadedType type) const {
+  std::int64_t total = 0;
+  for (const Proto_CartLoaded& each : Record.Garage.Loadeds)
+    if (each.Game_CartId == cartId && each.LoadedType == Number(type)) total += each.Amount;
+  return total;
+}
+
+FreePlaces ActingPlayer::GetFreePlaces(const Proto_Cart& cart) const {
+  const auto row = CartRows().GetCart(cart.Master_CartId);
+  if (!row) return {};
+  CartCargo cargo;
+  for (const Proto_CartLoaded& each : Record.Garage.Loadeds)
+    if (each.Game_CartId == cart.CartId) cargo.Add(LoadedType{each.LoadedType}, each.Master_LoadedId, each.Amount);
+  return FreePlaces::In(cargo, {row->Inventory_Worker, row->Inventory_Bird, row->Inventory_Piggy, row->Inventory_Gain});
+}
+
 void ActingPlayer::SetLoaded(std::int32_t cartId, LoadedType type, std::int32_t id, std::int64_t count) {
   auto& cargo = Record.Garage.Loadeds;
   std::erase_if(cargo, [&](const Proto_CartLoaded& each) {
@@ -365,49 +404,10 @@ Proto_Cart& ActingPlayer::CurrentCart() {
 }
 
 std::int64_t ActingPlayer::Load(const Proto_Cart& cart, LoadedType type, std::int32_t id, std::int64_t count) {
-  const auto row = CartRows().GetCart(cart.Master_CartId);
-  if (!row) return 0;
-  CartCargo cargo;
-  for (const Proto_CartLoaded& each : Record.Garage.Loadeds)
-    if (each.Game_CartId == cart.CartId) cargo.Add(LoadedType{each.LoadedType}, each.Master_LoadedId, each.Amount);
-  const CartPlaces places{row->Inventory_Worker, row->Inventory_Bird, row->Inventory_Piggy, row->Inventory_Gain};
   const std::int64_t taken =
-      std::clamp<std::int64_t>(count, 0, std::max<std::int64_t>(cargo.GetEmptySpace(type, places), 0));
+      std::clamp<std::int64_t>(count, 0, std::max<std::int64_t>(GetFreePlaces(cart).For(type), 0));
   SetLoaded(cart.CartId, type, id, GetLoaded(cart.CartId, type, id) + taken);
   return taken;
-}
-
-bool ActingPlayer::HasRoomFor(const Rewards::Reward& reward) {
-  const std::int32_t id = reward.RewardId;
-  const std::int64_t count = reward.RewardCount;
-  const auto fits = [&](Currency currency) { return GetGoods(currency) + count <= MaxGoods(*this, currency); };
-  const auto placesIn = [&](BuildingType type) -> std::int64_t {
-    const auto upgrade = FirstUpgrade(type);
-    return upgrade ? std::int64_t{upgrade->Ability01} : 0;
-  };
-  switch (reward.RewardType) {
-    case RewardType::Gem:
-      return fits(Currency::Gem);
-    case RewardType::Gold:
-      return fits(Currency::Gold);
-    case RewardType::FriendPoint:
-      return fits(Currency::FriendPoint);
-    case RewardType::Item:
-      return ItemRows().GetItem(id) && count <= RoomForItem(id, true);
-    case RewardType::Piggy:
-      return PiggyRows().GetPiggy(id) && count <= RoomForPiggies(PiggyRows().GetPiggy(id)->PiggyType);
-    case RewardType::Unit:
-      return Total(Record.Units.UnitList) + count <= placesIn(BuildingType::BirdCamp);
-    case RewardType::Cart:
-      return std::ssize(Record.Garage.Carts) < placesIn(BuildingType::CartLab);
-    case RewardType::Deco: {
-      const auto row = BuildingRows().GetBuildingData(id);
-      const std::int64_t wanted = CountBuildings(id, false) + CountBuildings(id, true) + count;
-      return row && wanted <= row->MaxCount && wanted <= BuildingRows().GetUnlockLimitCount(id, Level());
-    }
-    default:
-      return true;
-  }
 }
 
 Proto_RewardInfo ActingPlayer::Reward(const Rewards::Reward& reward, std::int64_t buffSeconds) {
@@ -436,7 +436,7 @@ Proto_RewardInfo ActingPlayer::Reward(const Rewards::Reward& reward, std::int64_
       break;
     case RewardType::Deco:
       // The client takes all or none, and both ends must number the next building alike.
-      if (!HasRoomFor(reward)) info.InventoryAddCount = 0;
+      if (!Actions::NeedsRoomFor(reward)) info.InventoryAddCount = 0;
       for (std::int32_t copy = 0; copy < info.InventoryAddCount; ++copy) {
         const std::int32_t uniqueId = AddBuilding(id, BuildingStatus::Inventory).UID;
         if (copy == 0) info.RewardValue1 = uniqueId;
@@ -486,9 +486,9 @@ Rewards ActingPlayer::Draw(std::int32_t dropId) {
   return rewards;
 }
 
-void ActingPlayer::TakeMaterials(std::span<const Material> materials, std::int64_t gems) {
+void ActingPlayer::TakeMaterials(const Actions::Materials& materials, std::int64_t gems) {
   std::int64_t price = 0;
-  for (const Material& material : materials) {
+  for (const Actions::Material& material : materials) {
     const auto item = ItemRows().GetItem(material.ItemId);
     if (!item || material.Count <= 0) continue;
     const std::int64_t held = std::min(GetItemCount(material.ItemId), material.Count);

@@ -1,12 +1,12 @@
 #pragma once
 
-#include <span>
-
 #include "client/masterdata/tables/BuildingTables.hpp"
 #include "client/masterdata/tables/PiggyTables.hpp"
 #include "client/masterdata/tables/SkillTables.hpp"
 #include "client/protocol/messages/events/EventTypes.hpp"
-#include "client/state/rules/CartCargo.hpp"
+#include "client/state/rules/Gathering.hpp"
+#include "client/state/rules/InventoryType.hpp"
+#include "client/state/rules/checks/Costs.hpp"
 #include "engine/base/Random.hpp"
 #include "peers/player/PlayerRecord.hpp"
 #include "peers/server/Session.hpp"
@@ -38,7 +38,8 @@ class ActingPlayer {
   };
   enum class CartStatus : std::int8_t { Available = 1, Upgrade = 2, AutoPlay = 3 };
 
-  ActingPlayer(Session& session, PlayerRecord& record, Random& dice) : In(session), Record(record), Dice(dice) {}
+  ActingPlayer(Session& session, PlayerRecord& record, Random& dice)
+      : In(session), Record(record), Dice(dice), time_(session.Now) {}
 
   Session& In;
   PlayerRecord& Record;
@@ -47,9 +48,10 @@ class ActingPlayer {
   // Most requests arrive some time after their action. The time that the client states counts if it is neither to come
   // nor before an earlier action; else the nearest such time.
   std::int64_t TimeOf(std::int64_t stated);
+  // What TimeOf has said last in this request, or else now.
+  std::int64_t Time() const { return time_; }
 
   std::int32_t Level() const { return Record.User.Level; }
-  void CheckMayEnter(std::int32_t mapId) const;  // also a dungeon
   std::int64_t GetGoods(Currency currency) const;
   void Pay(Currency currency, std::int64_t price);
   void Gain(Currency currency, std::int64_t count);
@@ -60,7 +62,12 @@ class ActingPlayer {
   std::int64_t AddItem(std::int32_t id, std::int64_t count,
                        bool isCheckOver = true);  // returns what there was room for
 
+  // Below 0 where there is more than the inventory has places.
+  std::int64_t GetEmptySpace(InventoryType inventory) const;
+  std::int64_t GetEmptySpaceForItem(std::int32_t id) const;
+
   std::int64_t GetPiggyCount(std::int32_t id) const;
+  std::int32_t GetPiggyLevel(std::int32_t id) const;
   void TakePiggy(std::int32_t id, std::int64_t count);
   std::int64_t AddPiggy(std::int32_t id, std::int64_t count, bool isCheckOver = true);
   Proto_Piggy& Piggy(std::int32_t id);  // made where there is none
@@ -87,13 +94,14 @@ class ActingPlayer {
   using LoadedType = CartCargo::LoadedType;
   Proto_Cart& CurrentCart();  // on the map
   std::int64_t GetLoaded(std::int32_t cartId, LoadedType type, std::int32_t id) const;
+  std::int64_t GetLoaded(std::int32_t cartId, LoadedType type) const;  // of all kinds
+  FreePlaces GetFreePlaces(const Proto_Cart& cart) const;
   void SetLoaded(std::int32_t cartId, LoadedType type, std::int32_t id, std::int64_t count);
   // Returns what there was room for.
   std::int64_t Load(const Proto_Cart& cart, LoadedType type, std::int32_t id, std::int64_t count);
 
   std::int32_t AddBuff(std::int32_t id, std::int64_t seconds);  // returns when it ends
 
-  bool HasRoomFor(const Rewards::Reward& reward);  // for all of it
   // Gives it to him and says what became of it. A buff lasts for a day, if nothing else is said.
   Proto_RewardInfo Reward(const Rewards::Reward& reward, std::int64_t buffSeconds = 86400);
   std::vector<Proto_RewardInfo> Reward(const Rewards& rewards);
@@ -104,11 +112,7 @@ class ActingPlayer {
   Rewards Draw(std::int32_t dropId);
 
   // Takes what an upgrade needs. He pays gems for what he lacks, if he has agreed to that many.
-  struct Material {
-    std::int32_t ItemId;
-    std::int64_t Count;
-  };
-  void TakeMaterials(std::span<const Material> materials, std::int64_t gems);
+  void TakeMaterials(const Actions::Materials& materials, std::int64_t gems);
 
   // His action history. `parameter` is -1 for actions without one.
   void Count(ActionTypes type, std::int32_t parameter, std::int64_t amount = 1);
@@ -124,9 +128,11 @@ class ActingPlayer {
   // Where the player keeps such things; null for unknown ones.
   std::vector<Proto_UserInventoryItem>* ItemsLike(std::int32_t itemId) const;
   std::vector<Proto_Piggy>* PiggiesLike(std::int32_t piggyId) const;
-  std::int64_t RoomForItem(std::int32_t id, bool isCheckOver);
+  std::int64_t RoomForItem(std::int32_t id, bool isCheckOver) const;
   std::int64_t RoomForPiggies(PiggyTables::PiggyType type) const;
   std::int64_t& CountOf(ActionTypes type, std::int32_t parameter);
+
+  std::int64_t time_;
 };
 
 }  // namespace talvora

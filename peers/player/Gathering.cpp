@@ -3,6 +3,8 @@
 #include "client/masterdata/tables/MapTables.hpp"
 #include "client/masterdata/tables/PiggyTables.hpp"
 #include "client/state/rules/Gathering.hpp"
+#include "client/state/rules/checks/Map.hpp"
+#include "peers/player/Require.hpp"
 
 namespace talvora {
 namespace {
@@ -13,6 +15,21 @@ using LoadedType = ActingPlayer::LoadedType;
 Record<PiggyTables::PiggyLevelup> LevelOf(const PiggyTables::Piggy& piggy, std::int32_t level) {
   return PiggyRows().GetPiggyLevelup(piggy.LevelUpId, level);
 }
+
+std::int32_t YieldFactor(const PiggyTables::Piggy& worker, const Proto_MapResourceInfo& info) {
+  const auto level = LevelOf(worker, info.PiggyLevel);
+  return level ? level->GetWorkingResultMultiplyValue() : 1;
+}
+
+// Work ends and things grow back by the clock.
+Gathering::Status StatusAt(const Proto_MapResourceInfo& info, std::int64_t time) {
+  const Gathering::Status status{info.Status};
+  if (info.EndTime > time) return status;
+  if (status == Gathering::Status::Collect) return Gathering::Status::Complete;
+  return status == Gathering::Status::Regen ? Gathering::Status::Ready : status;
+}
+
+bool HasRareFind(const Proto_MapResourceInfo& info) { return info.Rare && info.StartTime >= info.RareUnLockTime; }
 
 }  // namespace
 
@@ -35,20 +52,38 @@ std::int32_t Gathering::WorkerOf(std::int64_t placeId) const {
   return place ? std::int32_t{place->Worker->Id} : 0;
 }
 
-// As it is at that time: work ends and things grow back by the clock.
 Proto_MapResourceInfo& Gathering::InfoOf(std::int64_t placeId, std::int64_t time) {
   Proto_MapResourceInfo& info = player_.Record.MapObjects.MapResources[placeId];
   info.ID = placeId;
-  if (info.EndTime > time) return info;
-  if (info.Status == Number(Status::Collect)) info.Status = Number(Status::Complete);
-  if (info.Status == Number(Status::Regen)) info.Status = Number(Status::Ready);
+  info.Status = Number(StatusAt(info, time));
   return info;
+}
+
+GatherWork Gathering::WorkAt(std::int64_t placeId, std::int64_t time) const {
+  using Stage = GatherWork::Stage;
+  const auto place = Find(placeId);
+  if (!place) return {};
+  const auto* info = player_.Record.MapObjects.MapResources.Find(placeId);
+  if (!info) return {Stage::Ready, {}};
+  constexpr Stage Stages[]{Stage::Ready, Stage::Working, Stage::Finished, Stage::GrowingBack};
+  GatherWork work{Stages[Number(StatusAt(*info, time))], {}};
+  work.Yield.Items = std::int64_t{place->Row->GetGatherItemCount()} * YieldFactor(*place->Worker, *info);
+  const auto& rare = info->RewardInfo;
+  if (!HasRareFind(*info)) return work;
+  if (const auto cargo = RareFindCargo(RewardType{rare.RewardType}, rare.RewardId)) {
+    using enum CartCargo::LoadedType;
+    work.Yield.Items += *cargo == Item ? rare.RewardCount : 0;
+    work.Yield.BabyPiggies += *cargo == BabyPiggy ? rare.RewardCount : 0;
+    work.Yield.Units += *cargo == Unit ? rare.RewardCount : 0;
+    work.Yield.Piggies += *cargo == Piggy ? rare.RewardCount : 0;
+  }
+  return work;
 }
 
 bool Gathering::Start(std::int64_t placeId, std::int64_t time) {
   const auto place = Find(placeId);
   if (!place) return false;
-  player_.CheckMayEnter(MapIdOf(placeId));
+  Require(Actions::CanEnterMap(MapIdOf(placeId)));
   const Proto_Cart& cart = player_.CurrentCart();
   const std::int32_t worker = place->Worker->Id;
   const std::int64_t loaded = player_.GetLoaded(cart.CartId, LoadedType::Piggy, worker);
@@ -74,8 +109,7 @@ Gathering::Yield Gathering::Collect(std::int64_t placeId, std::int64_t time) {
   Proto_MapResourceInfo& info = InfoOf(placeId, time);
   if (info.Status != Number(Status::Complete)) return {};
   const Proto_Cart& cart = player_.CurrentCart();
-  const auto level = LevelOf(*place->Worker, info.PiggyLevel);
-  const std::int32_t factor = level ? level->GetWorkingResultMultiplyValue() : 1;
+  const std::int32_t factor = YieldFactor(*place->Worker, info);
   player_.Load(cart, LoadedType::Item, place->Row->GetGatherItemId(), place->Row->GetGatherItemCount() * factor);
   player_.Gain(Currency::Exp, place->Row->GetGatherExp());
   const std::int32_t worker = place->Worker->Id;
@@ -83,7 +117,7 @@ Gathering::Yield Gathering::Collect(std::int64_t placeId, std::int64_t time) {
                     player_.GetLoaded(cart.CartId, LoadedType::Piggy, worker) + 1);
   player_.Count(ActionTypes::COLLECT, place->Row->GetGatherItemId());
 
-  const bool findsRare = info.Rare && info.StartTime >= info.RareUnLockTime;
+  const bool findsRare = HasRareFind(info);
   info.Status = Number(Status::Regen);
   info.StartTime = time;
   info.EndTime = time + place->Row->GetRegenSecondsTime();

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "client/state/rules/PlayerView.hpp"
 #include "peers/player/ActingPlayer.hpp"
 
 namespace talvora {
@@ -11,6 +12,9 @@ class Gathering {
   enum class Status : std::int32_t { Ready = 0, Collect = 1, Complete = 2, Regen = 3 };
 
   explicit Gathering(ActingPlayer& player) : player_(player) {}
+
+  // For the checks.
+  GatherWork WorkAt(std::int64_t placeId, std::int64_t time) const;
 
   // What a client needs to know of a map's places. Hides rare finds where some are due.
   std::vector<Proto_MapResourceInfo> PlacesOf(std::int32_t mapId);

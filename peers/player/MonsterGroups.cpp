@@ -27,6 +27,10 @@ auto LastSorties(BirdCoolTimeResponse& times) {
                     &times.CoolTime_Bird7, &times.CoolTime_Bird8, &times.CoolTime_Bird9};
 }
 
+bool HasRecovered(const Proto_MapResourceInfo& info, const MonsterTables::MonsterGroup& row, std::int64_t time) {
+  return info.Status == Number(MonsterGroups::Status::Regen) && info.StartTime + row.GetRegenSecondsTime() <= time;
+}
+
 }  // namespace
 
 Record<MonsterTables::MonsterGroup> MonsterGroups::RowOf(std::int64_t groupId) const {
@@ -36,13 +40,19 @@ Record<MonsterTables::MonsterGroup> MonsterGroups::RowOf(std::int64_t groupId) c
   throw Refusal(NetworkResultCode::MISSING_OBJECT, "no monsters live there");
 }
 
+std::optional<BattleStage> MonsterGroups::StageOf(std::int64_t groupId, std::int64_t time) const {
+  if (GroupIdOf(groupId) < 0) return {};
+  const auto* info = player_.Record.MapObjects.MapResources.Find(groupId);
+  if (!info || HasRecovered(*info, *RowOf(groupId), time)) return BattleStage::Idle;
+  constexpr BattleStage Stages[]{BattleStage::Idle, BattleStage::Fight, BattleStage::Won, BattleStage::Resting};
+  return Stages[info->Status];
+}
+
 Proto_MapResourceInfo& MonsterGroups::InfoOf(std::int64_t groupId, std::int64_t time) {
   const auto row = RowOf(groupId);
   Proto_MapResourceInfo& info = player_.Record.MapObjects.MapResources[groupId];
   info.ID = groupId;
-  const bool hasRegenerated =
-      info.Status == Number(Status::Regen) && info.StartTime + row->GetRegenSecondsTime() <= time;
-  if (hasRegenerated) info.Status = Number(Status::Idle);
+  if (HasRecovered(info, *row, time)) info.Status = Number(Status::Idle);
   if (info.Level == 0) info.Level = player_.Level();
   return info;
 }
@@ -61,10 +71,6 @@ std::vector<Proto_MapResourceInfo> MonsterGroups::GroupsOf(std::int32_t mapId) {
 
 void MonsterGroups::Start(std::int64_t groupId, std::int64_t time) {
   Proto_MapResourceInfo& info = InfoOf(groupId, time);
-  player_.CheckMayEnter(MapIdOf(groupId));
-  if (info.Status != Number(Status::Idle) && info.Status != Number(Status::Battle)) {
-    throw Refusal(NetworkResultCode::INVALID_OBJECT_STATE, "there is nobody to fight yet");
-  }
   // Nobody asks for the groups of a dungeon: its battle begins as soon as he has entered.
   if (DungeonRows().GetDungeon(MapIdOf(groupId))) info.Level = player_.Level();
   info.Status = Number(Status::Battle);
@@ -85,24 +91,26 @@ void MonsterGroups::Deploy(std::int64_t groupId, const Proto_DeployedUnit& unit,
   Proto_BattleField* field = player_.Record.Battles.BattleFields.Find(groupId);
   if (!field) throw Refusal(NetworkResultCode::INVALID_OBJECT_STATE, "there is no battle");
   const Proto_Cart& cart = player_.CurrentCart();
-  const std::int64_t loaded = player_.GetLoaded(cart.CartId, LoadedType::Unit, unit.UnitId);
-  if (loaded < 1) throw Refusal(NetworkResultCode::NOT_ENOUGH_NUMBER_OF_OBJECTS, "the cart has no such bird");
-  player_.SetLoaded(cart.CartId, LoadedType::Unit, unit.UnitId, loaded - 1);
+  player_.SetLoaded(cart.CartId, LoadedType::Unit, unit.UnitId,
+                    player_.GetLoaded(cart.CartId, LoadedType::Unit, unit.UnitId) - 1);
   field->Units.push_back(unit);
   StartCoolTime(unit.UnitId, milliseconds);
 }
 
 // Each kind of bird rests after one of it went into battle.
+DateTime MonsterGroups::RestEndOf(std::int32_t unitId) const {
+  const auto starts = LastSorties(player_.Record.CoolTimes);
+  if (unitId < 1 || unitId > std::ssize(starts)) return {};
+  const auto row = UnitRows().GetUnitUpgrade(unitId, Acting().GetUnitLevel(unitId));
+  const std::chrono::seconds rest(row ? static_cast<std::int64_t>(row->GetCooltime()) : 0);
+  return DateTime(std::chrono::milliseconds(*starts[static_cast<std::size_t>(unitId - 1)]) + rest);
+}
+
 void MonsterGroups::StartCoolTime(std::int32_t unitId, std::int64_t milliseconds) {
   const auto starts = LastSorties(player_.Record.CoolTimes);
   if (unitId < 1 || unitId > std::ssize(starts)) return;
-  std::int64_t& start = *starts[static_cast<std::size_t>(unitId - 1)];
-
-  const std::int64_t time = player_.TimeOf(milliseconds / 1000);
-  const auto row = UnitRows().GetUnitUpgrade(unitId, player_.Unit(unitId).Level);
-  const std::int64_t rest = row ? static_cast<std::int64_t>(row->GetCooltime()) : 0;
-  if (time < start / 1000 + rest) throw Refusal(NetworkResultCode::INVALID_OBJECT_STATE, "the bird still rests");
-  start = std::clamp(milliseconds, time * 1000, time * 1000 + 999);
+  const std::int64_t time = player_.Time();
+  *starts[static_cast<std::size_t>(unitId - 1)] = std::clamp(milliseconds, time * 1000, time * 1000 + 999);
 }
 
 void MonsterGroups::CheckFought(std::int64_t groupId) {

@@ -1,6 +1,7 @@
 #pragma once
 
 #include "client/masterdata/tables/MonsterTables.hpp"
+#include "client/state/rules/PlayerView.hpp"
 #include "peers/player/ActingPlayer.hpp"
 
 namespace talvora {
@@ -19,6 +20,10 @@ class MonsterGroups {
   Record<MonsterTables::MonsterGroup> RowOf(std::int64_t groupId) const;
   // As it is at that time.
   Proto_MapResourceInfo& InfoOf(std::int64_t groupId, std::int64_t time);
+
+  // For the checks. None for an id that is no group's.
+  std::optional<BattleStage> StageOf(std::int64_t groupId, std::int64_t time) const;
+  DateTime RestEndOf(std::int32_t unitId) const;  // UTC
 
   void Start(std::int64_t groupId, std::int64_t time);
   void Reset(std::int64_t groupId);

@@ -1,57 +1,24 @@
 #include "peers/player/PlayerHandlers.hpp"
 
 #include "client/masterdata/MasterData.hpp"
-#include "client/masterdata/MasterDataPlayer.hpp"
-#include "client/masterdata/tables/AchievementTables.hpp"
-#include "client/masterdata/tables/BuildingTables.hpp"
 #include "client/protocol/messages/masterdata/Maps.hpp"
 #include "peers/player/Board.hpp"
 #include "peers/player/NewPlayer.hpp"
+#include "peers/player/TablePlayer.hpp"
 #include "pipeline/world/SampleWorld.hpp"
 
 namespace talvora {
 namespace {
 
-class TablePlayer final : public MasterDataPlayer {
+// Whom the tables and the checks ask, until he has acted or was refused.
+class Connected {
  public:
-  explicit TablePlayer(ActingPlayer& player) : player_(player) {}
-
-  std::uint32_t Level() const override { return static_cast<std::uint32_t>(player_.Level()); }
-  bool CheckGoods(Currency currency, std::int64_t price) const override {
-    return currency == Currency::None || player_.GetGoods(currency) >= price;
+  explicit Connected(std::shared_ptr<const MasterDataPlayer> player) {
+    MasterData::Instance().ConnectPlayer(std::move(player));
   }
-  void Decrease(Currency currency, std::int32_t amount) const override { player_.Pay(currency, amount); }
-  std::int32_t GetItemCount(std::int32_t itemId) const override {
-    return static_cast<std::int32_t>(player_.GetItemCount(itemId));
-  }
-  std::uint32_t GetUnitLevel(std::int32_t unitId) const override {
-    return static_cast<std::uint32_t>(player_.Unit(unitId).Level);
-  }
-  std::int32_t GetBuildingMapCount(std::int32_t buildingId) const override {
-    return player_.CountBuildings(buildingId, false);
-  }
-  std::int32_t GetBuildingInventoryCount(std::int32_t buildingId) const override {
-    return player_.CountBuildings(buildingId, true);
-  }
-  std::optional<std::int32_t> GetBuildingLevel(BuildingTables::Building::BuildingType type) const override {
-    const Proto_Building* building = player_.FirstBuilding(type);
-    return building ? std::optional<std::int32_t>(building->Level) : std::nullopt;
-  }
-  bool IsBushUnlocked(std::int32_t bushId) const override {
-    return std::ranges::count(player_.Record.Bushes.Bushes, bushId) > 0;
-  }
-  std::vector<std::int32_t> GetGroups(AchievementTables::AchievementType type) const override {
-    std::vector<std::int32_t> groups;
-    for (const auto& event : player_.Record.Events.Events.GameEventData) {
-      const bool isMission = event.Type == GameEventSystem::EventTypes::Achievement;
-      const auto row = isMission ? AchievementRows().GetAchievementData(event.ID) : nullptr;
-      if (row && row->Type == type) groups.push_back(row->Group);
-    }
-    return groups;
-  }
-
- private:
-  ActingPlayer& player_;
+  ~Connected() { MasterData::Instance().ConnectPlayer(nullptr); }
+  Connected(const Connected&) = delete;
+  Connected& operator=(const Connected&) = delete;
 };
 
 }  // namespace
@@ -80,7 +47,6 @@ void PlayerHandlers::Tables::Use(const std::function<void()>& act) {
     for (const int map : content_->layoutIds())
       MasterData::Instance().SetMapObjectCompositionData(*content_->layout(map));
   }
-  tables.ConnectPlayer(nullptr);  // the one before is gone
   act();
 }
 
@@ -97,9 +63,8 @@ void PlayerHandlers::Tables::As(Session& session, const std::function<void(Actin
 void PlayerHandlers::Tables::As(Session& session, PlayerRecord& record, const std::function<void(ActingPlayer&)>& act) {
   Use([&] {
     ActingPlayer player(session, record, dice_);
-    MasterData::Instance().ConnectPlayer(std::make_shared<TablePlayer>(player));
+    const Connected connected(ViewOf(player));
     act(player);
-    MasterData::Instance().ConnectPlayer(nullptr);
   });
 }
 

@@ -36,23 +36,11 @@ VillageGrid GridOf(const PlayerRecord& record, std::int32_t without) {
   return grid;
 }
 
-void CheckRoomFor(const PlayerRecord& record, const Proto_Building& building) {
-  if (!GridOf(record, building.UID).IsBuildingBuild(FootprintOf(building)))
-    throw Refusal(NetworkResultCode::PARAMETER_OUT_OF_RANGE, "the building has no room there");
-}
-
 void RaiseLevel(ActingPlayer& player, Proto_Building& building) {
   ++building.Level;
   if (&building != player.FirstBuilding(ActingPlayer::BuildingType::BirdCamp)) return;
   for (const auto& bird : UnitRows().GetUnitUpgradeByBuildingLevel(building.Level))
     if (bird->GetLevel() == 1) player.Unit(bird->GetId());
-}
-
-void CheckCamp(const ActingPlayer& player, ActingPlayer::BuildingType camp, std::optional<std::int32_t> needed) {
-  if (!needed) throw Refusal(NetworkResultCode::MAX_REACHED, "there is no such level");
-  const Proto_Building* building = player.FirstBuilding(camp);
-  if (building && building->Level >= *needed) return;
-  throw Refusal(NetworkResultCode::MIN_REQUIREMENT_NOT_MET, "that takes a camp of level " + std::to_string(*needed));
 }
 
 }  // namespace talvora

@@ -14,7 +14,7 @@
 #include "peers/player/Mailbox.hpp"
 #include "peers/player/NewbieQuests.hpp"
 #include "peers/player/Rankings.hpp"
-#include "peers/player/Village.hpp"
+#include "peers/player/Require.hpp"
 #include "peers/population/Lines.hpp"
 
 namespace talvora {
@@ -105,27 +105,27 @@ void SetPiggies(ActingPlayer& player, Words& words) {
   player.TakePiggy(id, player.GetPiggyCount(id));
   Require(player.AddPiggy(id, count) == count, NoRoom);
   if (const auto level = words.Option("level")) {
-    CheckCamp(player, ActingPlayer::BuildingType::PiggyCamp, CampLevelForPiggy(id, *level));
+    Require(Actions::NeedsCamp(ActingPlayer::BuildingType::PiggyCamp, CampLevelForPiggy(id, *level)));
     player.Piggy(id).Level = *level;
     player.Piggy(id).Exp = 0;
   }
 }
 
-void CheckBird(const ActingPlayer& player, std::int32_t unitId, std::int32_t level = 1) {
-  CheckCamp(player, ActingPlayer::BuildingType::BirdCamp, CampLevelForBird(unitId, level));
+void CheckBird(std::int32_t unitId, std::int32_t level = 1) {
+  Require(Actions::NeedsCamp(ActingPlayer::BuildingType::BirdCamp, CampLevelForBird(unitId, level)));
 }
 
 void SetBirds(ActingPlayer& player, Words& words) {
   const std::int32_t id = words.Row("unit"), count = words.Number();
-  CheckBird(player, id);
+  CheckBird(id);
   player.TakeUnit(id, player.GetUnitCount(id));
   Require(player.AddUnit(id, count) == count, NoRoom);
   if (const auto level = words.Option("level")) {
-    CheckBird(player, id, *level);
+    CheckBird(id, *level);
     player.Unit(id).Level = *level;
   }
   if (const auto skill = words.Option("skill")) {
-    CheckCamp(player, ActingPlayer::BuildingType::BirdCamp, CampLevelForDriverSkill(id, *skill));
+    Require(Actions::NeedsCamp(ActingPlayer::BuildingType::BirdCamp, CampLevelForDriverSkill(id, *skill)));
     player.Unit(id).SkillLevel = *skill;
   }
 }
@@ -159,13 +159,13 @@ void SetCart(ActingPlayer& player, Words& words) {
     std::erase_if(player.Record.Garage.Loadeds, [&](const auto& load) { return load.Game_CartId == cart->CartId; });
   }
   if (!cart) {
-    Require(player.HasRoomFor({RewardType::Cart, id, 1}), "his cart lab is full");
+    Require(player.GetEmptySpace(InventoryType::CartLab) > 0, "his cart lab is full");
     cart = &player.AddCart(id);
     ParkOnFreeLot(player, *cart);
   }
   if (!words.Takes("driver")) return;
   const std::int32_t driver = words.Row("unit");
-  CheckBird(player, driver);
+  CheckBird(driver);
   cart->Master_DriverId = static_cast<std::int8_t>(driver);
 }
 
@@ -180,7 +180,7 @@ void SetCargo(ActingPlayer& player, Words& words) {
     type = PiggyRows().GetPiggy(id)->PiggyType == PiggyTables::PiggyType::BABY ? BabyPiggy : Piggy;
     player.Piggy(id);
   } else if (words.Takes("bird")) {
-    CheckBird(player, id = words.Row("unit"));
+    CheckBird(id = words.Row("unit"));
     type = Unit;
     player.Unit(id);
   } else {

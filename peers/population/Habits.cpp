@@ -6,11 +6,11 @@
 #include "client/protocol/messages/community/GuildMembers.hpp"
 #include "client/protocol/messages/community/VillageVisits.hpp"
 #include "peers/chat/ChatServer.hpp"
-#include "peers/handlers/trade/Stand.hpp"
 #include "peers/player/Board.hpp"
 #include "peers/player/Friendships.hpp"
 #include "peers/player/Guilds.hpp"
 #include "peers/player/PlayerRecord.hpp"
+#include "peers/player/Stand.hpp"
 #include "peers/population/Preparation.hpp"
 #include "peers/server/GameServer.hpp"
 

@@ -9,12 +9,12 @@
 #include "client/masterdata/tables/MarketTables.hpp"
 #include "peers/handlers/account/Account.hpp"
 #include "peers/handlers/community/Neighbour.hpp"
-#include "peers/handlers/trade/Stand.hpp"
 #include "peers/player/Board.hpp"
 #include "peers/player/Calendar.hpp"
 #include "peers/player/Guilds.hpp"
 #include "peers/player/NewPlayer.hpp"
 #include "peers/player/Rankings.hpp"
+#include "peers/player/Stand.hpp"
 #include "peers/population/Preparation.hpp"
 
 namespace talvora {

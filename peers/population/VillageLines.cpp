@@ -4,6 +4,7 @@
 #include "client/masterdata/tables/ItemTables.hpp"
 #include "client/masterdata/tables/MapTables.hpp"
 #include "client/masterdata/tables/VillageTables.hpp"
+#include "client/state/rules/checks/Room.hpp"
 #include "peers/player/Village.hpp"
 #include "peers/population/Lines.hpp"
 #include "peers/population/VillagePlans.hpp"
@@ -57,7 +58,7 @@ void SetBuilding(ActingPlayer& player, Words& words) {
     building.X = static_cast<std::int8_t>(words.Number(-128, 127));
     building.Y = static_cast<std::int8_t>(words.Number(-128, 127));
     building.Rotate = words.Takes("turned") ? 1 : 0;
-    CheckRoomFor(player.Record, building);
+    Require(GridOf(player.Record, building.UID).IsBuildingBuild(FootprintOf(building)), "it has no room there");
   } else if (isNew) {
     PlaceAnywhere(player, building.UID);
   }
@@ -85,7 +86,7 @@ void RemoveBuildings(ActingPlayer& player, Words& words) {
 void StoreDecorations(ActingPlayer& player, Words& words) {
   const auto kind = KindOf(words.Row("building"));
   const Rewards::Reward decorations(RewardType::Deco, kind->BuildingId, words.Number(1));
-  Require(kind->IsDeco() && player.HasRoomFor(decorations), "he may not have so many more of them in store");
+  Require(kind->IsDeco() && Actions::NeedsRoomFor(decorations), "he may not have so many more of them in store");
   player.Reward(decorations);
 }
 

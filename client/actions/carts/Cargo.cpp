@@ -28,21 +28,6 @@ Rewards::Reward AsReward(LoadedType type, std::int32_t id, std::int64_t count) {
   return {kind, id, static_cast<std::int32_t>(count)};
 }
 
-Verdict NeedsCrewKind(LoadedType type, std::int32_t id, std::int32_t count) {
-  const auto piggy = type == LoadedType::Piggy ? PiggyRows().GetPiggy(id) : nullptr;
-  const bool travels = type == LoadedType::Unit || (piggy && piggy->PiggyType == PiggyType::COLLECT);
-  return Needs(travels && count > 0, Reason::Unknown);
-}
-
-Verdict NeedsCrew(LoadedType type, std::int32_t id, std::int64_t count, std::int64_t there) {
-  return Needs(there >= count, type == LoadedType::Unit ? Reason::Bird : Reason::Piggy, id, count - there);
-}
-
-Verdict NeedsRoomAtHome(LoadedType type, std::int64_t count) {
-  if (type == LoadedType::Unit) return NeedsRoom(InventoryType::Unit, Units().GetUnitInventoryEmptySpace(), count);
-  return NeedsRoom(InventoryType::CollectPiggy, Piggies().GetCollectPiggyInventoryEmptySpace(), count);
-}
-
 std::vector<std::pair<LoadedType, Rewards::Reward>> GoodsOf(const Cart& cart) {
   std::vector<std::pair<LoadedType, Rewards::Reward>> goods;
   for (const LoadedType type : {LoadedType::Item, LoadedType::BabyPiggy})
@@ -53,8 +38,6 @@ std::vector<std::pair<LoadedType, Rewards::Reward>> GoodsOf(const Cart& cart) {
 
 }  // namespace
 
-Verdict CanSetDriver(const Cart&, std::int32_t unitId) { return NeedsBirdUnlocked(unitId); }
-
 Verdict SetDriver(Cart& cart, std::int32_t unitId) {
   if (const Verdict verdict = CanSetDriver(cart, unitId); !verdict) return verdict;
   cart.DriverId = unitId;
@@ -63,15 +46,6 @@ Verdict SetDriver(Cart& cart, std::int32_t unitId) {
   request.UnitId = static_cast<std::int16_t>(unitId);
   Report(request);
   return {};
-}
-
-Verdict CanBoard(const Cart& cart, LoadedType type, std::int32_t id, std::int32_t count) {
-  if (const Verdict verdict = NeedsCrewKind(type, id, count); !verdict) return verdict;
-  const std::int64_t atHome =
-      type == LoadedType::Unit ? Units().GetUnitCount(id, true) : Piggies().GetPiggyCount(id, true);
-  return AllOf({NeedsIdle(cart),
-                Needs(cart.GetEmptySpace(type) >= count, Reason::CartRoom, static_cast<std::int32_t>(type)),
-                NeedsCrew(type, id, count, atHome)});
 }
 
 Done Board(Cart& cart, LoadedType type, std::int32_t id, std::int32_t count) {
@@ -87,23 +61,12 @@ Done Board(Cart& cart, LoadedType type, std::int32_t id, std::int32_t count) {
   return Gains{{AsReward(type, id, count), place}};
 }
 
-Verdict CanAlight(const Cart& cart, LoadedType type, std::int32_t id, std::int32_t count) {
-  if (const Verdict verdict = NeedsCrewKind(type, id, count); !verdict) return verdict;
-  return AllOf(
-      {NeedsIdle(cart), NeedsRoomAtHome(type, count), NeedsCrew(type, id, count, cart.Cargo().GetCount(type, id))});
-}
-
 Done Alight(Cart& cart, LoadedType type, std::int32_t id, std::int32_t count) {
   if (const Verdict verdict = CanAlight(cart, type, id, count); !verdict) return verdict;
   cart.RemoveLoaded(type, id, count);
   Gains gains;
   Grant(gains, AsReward(type, id, count));
   return gains;
-}
-
-Verdict CanSendCrewHome(const Cart& cart) {
-  return AllOf({NeedsIdle(cart), NeedsRoomAtHome(LoadedType::Piggy, cart.TotalPiggyCount()),
-                NeedsRoomAtHome(LoadedType::Unit, cart.TotalUnitCount())});
 }
 
 Verdict SendCrewHome(Cart& cart) {
@@ -130,14 +93,14 @@ Verdict ReportCrew(Cart& cart) {
   return {};
 }
 
+// The first obstacle that is more than a lack of goods.
 Verdict CanUnload(const Cart& cart) {
   if (const Verdict verdict = NeedsIdle(cart); !verdict) return verdict;
   Verdict first{Reason::WrongState};
   for (const auto& [type, goods] : GoodsOf(cart)) {
-    const auto error = Self().CheckReward(goods.RewardType, goods.RewardId, 1, false);
-    if (error == PlayerState::Player::RewardErrorCode::None) return {};
-    if (first.Why != Reason::Room)
-      first = {Reason::Room, static_cast<std::int32_t>(ExpandMethods::ConvertInventoryType(error))};
+    const Verdict verdict = CanUnload(cart.Id, type, goods.RewardId);
+    if (verdict) return {};
+    if (first.Why != Reason::Room) first = verdict;
   }
   return first;
 }
@@ -158,23 +121,6 @@ Done Unload(Cart& cart) {
     Report(request);
   }
   return gains;
-}
-
-bool IsChest(std::int32_t itemId) {
-  const auto item = ItemRows().GetItem(itemId);
-  return item && item->GetGroupId() == ItemTables::ItemGroup::Id::DungeonRewardBox;
-}
-
-// Nobody knows what is in it, so no inventory may be over its size.
-Verdict CanOpenChest(const Cart& cart, std::int32_t itemId) {
-  const auto& items = Items();
-  const auto& piggies = Piggies();
-  return AllOf({Needs(IsChest(itemId) && cart.GetLoadedItemCount(itemId) > 0, Reason::Unknown),
-                NeedsRoom(InventoryType::Material, items.GetMaterialItemInventoryEmptySpace(), 0),
-                NeedsRoom(InventoryType::Product, items.GetProductItemInventoryEmptySpace(), 0),
-                NeedsRoom(InventoryType::BabyPiggy, piggies.GetBabyPiggyInventoryEmptySpace(), 0),
-                NeedsRoom(InventoryType::MakePiggy, piggies.GetMakePiggyInventoryEmptySpace(), 0),
-                NeedsRoomAtHome(LoadedType::Piggy, 0), NeedsRoomAtHome(LoadedType::Unit, 0)});
 }
 
 Reply<Rewards> OpenChest(Cart& cart, std::int32_t itemId) {

@@ -13,12 +13,6 @@ namespace {
 
 using CartStatus = Cart::CartStatus;
 
-bool IsParked(const Cart& cart) { return cart.ParkingLotBuildingUID >= 1; }
-
-Verdict NeedsUnloaded(const Cart& cart) {
-  return Needs(cart.TotalItemCount() + cart.TotalBabyPiggyCount() == 0, Reason::Cargo);
-}
-
 // The cart has its new row by now.
 Gains CountUpgrade(const Cart& cart) {
   Count(ActionTypes::CartUpgradeCount_All);
@@ -31,20 +25,10 @@ Gains CountUpgrade(const Cart& cart) {
 
 }  // namespace
 
-Verdict NeedsIdle(const Cart& cart) { return Needs(cart.Status() == CartStatus::Available, Reason::WrongState); }
-
 std::int32_t GetCartLabInventorySize() { return Carts().GetCartLabEmptySpace(); }
 
 std::int32_t GetCartLabInventoryEmptySpace() {
   return GetCartLabInventorySize() - static_cast<std::int32_t>(Carts().GetCartArray().size());
-}
-
-Verdict CanBuyCart(std::int32_t masterId) {
-  const auto row = CartRows().GetCart(masterId);
-  if (!row || row->Price_Type < 1) return {Reason::Unknown};
-  return AllOf({Needs(!row->IsLocked(), Reason::PlayerLevel, 0, row->UnlockLevel),
-                NeedsRoom(InventoryType::CartLab, GetCartLabInventoryEmptySpace(), 1),
-                NeedsGoods(row->GetPriceType(), row->Price_Buy)});
 }
 
 Reply<std::int16_t> BuyCart(std::int32_t masterId) {
@@ -59,11 +43,6 @@ Reply<std::int16_t> BuyCart(std::int32_t masterId) {
   });
 }
 
-Verdict CanSellCart(const Cart& cart) {
-  return AllOf({Needs(CartRows().GetCart(cart.CartMasterId) != nullptr, Reason::Unknown), NeedsIdle(cart),
-                Needs(!IsParked(cart) && !cart.Locked, Reason::WrongState), NeedsUnloaded(cart)});
-}
-
 Reply<> SellCart(const Cart& cart) {
   if (const Verdict verdict = CanSellCart(cart); !verdict) return NotAllowed(verdict);
   SellCartRequest request;
@@ -74,8 +53,6 @@ Reply<> SellCart(const Cart& cart) {
   });
 }
 
-Verdict CanLockCart(const Cart& cart) { return Needs(!IsParked(cart), Reason::WrongState); }
-
 Verdict LockCart(Cart& cart, bool isLocked) {
   const Verdict verdict = CanLockCart(cart);
   if (!verdict || cart.Locked == isLocked) return verdict;
@@ -85,15 +62,6 @@ Verdict LockCart(Cart& cart, bool isLocked) {
   request.Lock = isLocked;
   Report(request);
   return {};
-}
-
-Verdict CanPark(const Cart& cart, std::int32_t lotId) {
-  const auto* lot = Buildings().GetOwnBuilding(lotId);
-  if (!lot || !lot->MasterDataBuilding() || lot->MasterDataBuilding()->Type != BuildingState::BuildingType::Parkinglot)
-    return {Reason::Unknown};
-  const Cart* leaving = Carts().GetCartAtParkingLot(static_cast<std::int16_t>(lotId));
-  return AllOf(
-      {NeedsIdle(cart), Needs(leaving != &cart, Reason::WrongState), leaving ? CanSendCrewHome(*leaving) : Verdict{}});
 }
 
 Reply<> Park(const Cart& cart, std::int32_t lotId) {
@@ -110,24 +78,6 @@ Reply<> Park(const Cart& cart, std::int32_t lotId) {
     if (Cart* entering = Carts().GetCart(answer.NewCartId))
       entering->ParkingLotBuildingUID = static_cast<std::int16_t>(answer.ParkIndex);
   });
-}
-
-Materials UpgradeMaterials(const Cart& cart) {
-  constexpr std::int32_t Kinds = 4;
-  const auto row = CartRows().GetCart(cart.CartMasterId);
-  Materials materials;
-  for (std::int32_t i = 0; row && i < Kinds; ++i)
-    if (const auto item = row->GetUpgradeItem(i); item && row->GetUpgradeItemAmount(i) > 0)
-      materials.push_back({item->GetId(), row->GetUpgradeItemAmount(i)});
-  return materials;
-}
-
-Verdict CanUpgrade(const Cart& cart, Missing missing) {
-  const auto row = CartRows().GetCart(cart.CartMasterId);
-  if (!row || cart.IsMaxLevel()) return {Reason::AtLimit};
-  return AllOf({NeedsIdle(cart), NeedsGoods(Currency::Gold, row->UpgradeGold),
-                NeedsLevel(CartRows().GetCart(cart.CartMasterId + 1)->UnlockLevel), NeedsUnloaded(cart),
-                CanSendCrewHome(cart), NeedsMaterials(UpgradeMaterials(cart), missing)});
 }
 
 Reply<> Upgrade(Cart& cart, Missing missing) {
@@ -148,8 +98,7 @@ Reply<> Upgrade(Cart& cart, Missing missing) {
 }
 
 Verdict CanHurryUpgrade(const Cart& cart) {
-  return AllOf({Needs(cart.Status() == CartStatus::Upgrade && cart.GetUpgradeRemainTime() > 0, Reason::WrongState),
-                NeedsGoods(Currency::Gem, cart.GetUpgradeImmediatelyPrice())});
+  return AllOf({Needs(cart.GetUpgradeRemainTime() > 0, Reason::WrongState), CanHurryUpgrade(cart.Id)});
 }
 
 Reply<Gains> HurryUpgrade(Cart& cart) {
@@ -164,11 +113,6 @@ Reply<Gains> HurryUpgrade(Cart& cart) {
                Self().DecreaseGoods(Currency::Gem, gems);
                return CountUpgrade(*cart);
              });
-}
-
-Verdict CanFinishUpgrade(const Cart& cart) {
-  const bool isInUpgrade = cart.Status() == CartStatus::Upgrade || cart.Status() == CartStatus::UpgradeComplete;
-  return Needs(isInUpgrade && cart.GetUpgradeRemainTime() == 0, Reason::WrongState);
 }
 
 Done FinishUpgrade(Cart& cart) {

@@ -21,19 +21,6 @@ void BringHome(Cart& cart) {
 
 }  // namespace
 
-std::int64_t LeastCrewForTrip(const Cart& cart) {
-  const auto row = CartRows().GetCart(cart.CartMasterId);
-  return row ? LeastAutoPlayCrew(row->Auto_Inventory_WorkerMin, row->Inventory_Worker) : 0;
-}
-
-Verdict CanStartTrip(const Cart& cart, std::int32_t mapId) {
-  const auto map = MapRows().GetMap(mapId);
-  if (!map || map->GetSort() != MapTables::Map::Sort::Exploration) return {Reason::Unknown};
-  const std::int64_t least = LeastCrewForTrip(cart);
-  return AllOf({NeedsIdle(cart), NeedsLevel(map->GetOpenLevel()),
-                Needs(cart.TotalUnitCount() + cart.TotalPiggyCount() >= least, Reason::Crew, 0, least)});
-}
-
 TripPlan PlanTrip(const Cart& cart, std::int32_t mapId) {
   return talvora::PlanTrip(*MapRows().GetMap(mapId), CartRows().GetCart(cart.CartMasterId)->Auto_CartValue,
                            cart.TotalUnitCount(),
@@ -63,11 +50,8 @@ Reply<> StartTrip(Cart& cart, std::int32_t mapId) {
 }
 
 Verdict CanCallBack(const Cart& cart) {
-  const std::int64_t now = Timer::Now();
-  const auto map = MapRows().GetMap(cart.MapIndex);  // none for a dungeon
-  return AllOf({Needs(IsAway(cart) && cart.GetAutoPlayRemainTime(now) > 0, Reason::WrongState),
-                Needs(!map || map->Complete_Active, Reason::Unknown),
-                NeedsGoods(Currency::Gem, cart.GetAutoplayCompleteImmediatelyPrice(now))});
+  const bool hasTimeLeft = IsAway(cart) && cart.GetAutoPlayRemainTime(Timer::Now()) > 0;
+  return AllOf({Needs(hasTimeLeft, Reason::WrongState), CanCallBack(cart.Id)});
 }
 
 Verdict CallBack(Cart& cart) {

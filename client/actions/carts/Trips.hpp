@@ -2,13 +2,14 @@
 #pragma once
 
 #include "client/actions/carts/Garage.hpp"
+#include "client/state/Reply.hpp"
 #include "client/state/rules/TripPlan.hpp"
 
 namespace talvora::Actions {
 
-std::int64_t LeastCrewForTrip(const Cart& cart);
-// What the server asks. The loading screen adds conditions of its own.
-Verdict CanStartTrip(const Cart& cart, std::int32_t mapId);
+inline std::int64_t LeastCrewForTrip(const Cart& cart) { return LeastCrewForTrip(cart.CartMasterId); }
+// The loading screen adds conditions of its own.
+inline Verdict CanStartTrip(const Cart& cart, std::int32_t mapId) { return CanStartTrip(cart.Id, mapId); }
 TripPlan PlanTrip(const Cart& cart, std::int32_t mapId);  // only after CanStartTrip
 Reply<> StartTrip(Cart& cart, std::int32_t mapId);
 

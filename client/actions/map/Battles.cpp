@@ -23,11 +23,6 @@ bool IsInDungeon(const MonsterGroup& group) {
   return DungeonRows().GetDungeon(MapIdOf(group.GetUniqueId())) != nullptr;
 }
 
-Verdict NeedsState(const MonsterGroup& group, GroupState state) {
-  return AllOf({Needs(group.MasterDataMonsterGroup() != nullptr, Reason::Unknown),
-                Needs(group.GetState() == state && Carts().GetCart(), Reason::WrongState)});
-}
-
 // A world map's requests say ID where a dungeon's say Id.
 template <class Request>
 Request AboutGroup(const MonsterGroup& group) {
@@ -85,12 +80,6 @@ Reply<Reservation> AskForStars(Request request, BattleProof proof, Apply apply) 
 
 }  // namespace
 
-Verdict CanEnterDungeon(const Cart& cart, std::int32_t dungeonId) {
-  const auto* dungeon = Dungeons().GetDungeon(dungeonId);
-  if (!dungeon) return {Reason::Unknown};
-  return AllOf({CanEnterMap(dungeonId), Needs(dungeon->GetRemainTime() == 0, Reason::WrongState), NeedsIdle(cart)});
-}
-
 Reply<> EnterDungeon(const Cart& cart, std::int32_t dungeonId) {
   if (const Verdict verdict = CanEnterDungeon(cart, dungeonId); !verdict) return NotAllowed(verdict);
   DungeonEnterRequest request;
@@ -103,7 +92,9 @@ Reply<> EnterDungeon(const Cart& cart, std::int32_t dungeonId) {
              });
 }
 
-Verdict CanStartBattle(const MonsterGroup& group) { return NeedsState(group, GroupState::Idle); }
+Verdict CanStartBattle(const MonsterGroup& group) {
+  return AllOf({Needs(group.GetState() == GroupState::Idle, Reason::WrongState), CanStartBattle(group.GetUniqueId())});
+}
 
 Verdict StartBattle(MonsterGroup& group, std::vector<Proto_DeployedMonster> monsters) {
   if (const Verdict verdict = CanStartBattle(group); !verdict) return verdict;
@@ -114,16 +105,6 @@ Verdict StartBattle(MonsterGroup& group, std::vector<Proto_DeployedMonster> mons
     if constexpr (requires { request.Level; }) request.Level = static_cast<std::int32_t>(group.GetLevel());
   });
   return {};
-}
-
-Verdict CanSendBird(std::int32_t unitId) {
-  const Cart* cart = Carts().GetCart();
-  return AllOf({Needs(cart && cart->GetLoadedUnitCount(unitId) > 0, Reason::Bird, unitId, 1),
-                Needs(PreciseNow() >= Units().GetUnitCoolTime(unitId), Reason::WrongState)});
-}
-
-Verdict CanDeploy(const MonsterGroup& group, std::int32_t unitId) {
-  return AllOf({NeedsState(group, GroupState::Battle), CanSendBird(unitId)});
 }
 
 BattlefieldState::MapObjectUnit* Deploy(MonsterGroup& group, std::int32_t unitId, Vec3 position, Vec3 rotation) {
@@ -147,15 +128,6 @@ void StartResting(std::int32_t unitId) {
   const auto* kind = birds.GetUnit(unitId);
   if (const auto row = UnitRows().GetUnitUpgrade(unitId, kind ? kind->GetLevel() : 1))
     birds.SetUnitCoolTime(unitId, PreciseNow() + row->GetCooltime());
-}
-
-Verdict CanUseDriverSkill(std::int32_t unitId) {
-  const auto row = DriverSkillOf(unitId);
-  const Cart* cart = Carts().GetCart();
-  if (!row || !cart || !SkillRows().GetSkill(row->SkillId)) return {Reason::Unknown};
-  const std::int64_t missing = row->SkillRequiredUnitCount - cart->GetLoadedUnitCount(unitId);
-  return AllOf({Needs(Self().GetDriverUnitRemainSkillCooltime() <= 0, Reason::WrongState),
-                Needs(missing <= 0, Reason::Bird, unitId, missing)});
 }
 
 Verdict UseDriverSkill(std::int32_t unitId) {
@@ -210,8 +182,6 @@ void GiveUpBattle(MonsterGroup& group) {
   Report(request);
 }
 
-Verdict CanWinBattle(const MonsterGroup& group) { return NeedsState(group, GroupState::Battle); }
-
 Reply<Reservation> WinBattle(MonsterGroup& group, BattleProof proof) {
   using Spoils = std::optional<Reservation>;
   if (const Verdict verdict = CanWinBattle(group); !verdict) return NotAllowed<Reservation>(verdict);
@@ -239,8 +209,7 @@ Reply<Reservation> WinBattle(MonsterGroup& group, BattleProof proof) {
 }
 
 Verdict CanCollectBattle(const MonsterGroup& group) {
-  if (IsInDungeon(group)) return {Reason::Unknown};
-  if (const Verdict verdict = NeedsState(group, GroupState::BattleComplete); !verdict) return verdict;
+  if (const Verdict verdict = CanCollectBattle(group.GetUniqueId()); !verdict) return verdict;
   if (!IsStarCount(group.GetBattleResultRank())) return {Reason::WrongState};  // the server hasn't confirmed the win
   const RewardType tooMuch = group.CheckBattleRewardReceivePossible();
   if (tooMuch == RewardType::None) return {};

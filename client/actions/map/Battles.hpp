@@ -3,32 +3,33 @@
 
 #include <vector>
 
-#include "client/actions/Verdict.hpp"
 #include "client/protocol/messages/gameplay/Battles.hpp"
+#include "client/state/Reply.hpp"
 #include "client/state/map/BattlefieldState.hpp"
 #include "client/state/map/CartState.hpp"
 #include "client/state/rules/Reservation.hpp"
+#include "client/state/rules/checks/Map.hpp"
 
 namespace talvora::Actions {
 
 using MonsterGroup = BattlefieldState::MapObjectMonsterGroup;
 
 // It becomes the cart in use.
-Verdict CanEnterDungeon(const CartState::Cart& cart, std::int32_t dungeonId);
+inline Verdict CanEnterDungeon(const CartState::Cart& cart, std::int32_t dungeonId) {
+  return CanEnterDungeon(cart.Id, dungeonId);
+}
 Reply<> EnterDungeon(const CartState::Cart& cart, std::int32_t dungeonId);
 
 Verdict CanStartBattle(const MonsterGroup& group);
 Verdict StartBattle(MonsterGroup& group, std::vector<Proto_DeployedMonster> monsters);
 
-// Whether the cart in use has such a bird, and its kind has rested.
-Verdict CanSendBird(std::int32_t unitId);
 // A bird leaves the cart, and its kind rests for a while. Returns its record, or null where it can't be sent.
-Verdict CanDeploy(const MonsterGroup& group, std::int32_t unitId);
+inline Verdict CanDeploy(const MonsterGroup& group, std::int32_t unitId) {
+  return CanDeploy(group.GetUniqueId(), unitId);
+}
 BattlefieldState::MapObjectUnit* Deploy(MonsterGroup& group, std::int32_t unitId, Vec3 position, Vec3 rotation);
 void StartResting(std::int32_t unitId);
 
-// What a kind of bird does from the driver's seat, at the player's level of that skill. It uses up birds of the kind.
-Verdict CanUseDriverSkill(std::int32_t unitId);
 Verdict UseDriverSkill(std::int32_t unitId);
 
 // How one side stands, and the hit points that it has lost since the last report.
@@ -50,7 +51,7 @@ struct BattleProof {
 };
 // Both replies bring the spoils: they fly to the player when that token is committed or dropped. A win on a world map
 // has none yet, they wait for CollectBattle. A dungeon closes.
-Verdict CanWinBattle(const MonsterGroup& group);
+inline Verdict CanWinBattle(const MonsterGroup& group) { return CanWinBattle(group.GetUniqueId()); }
 Reply<Reservation> WinBattle(MonsterGroup& group, BattleProof proof);
 
 // AtLimit comes with the Goods() of which he can't take more.

@@ -10,18 +10,6 @@
 
 namespace talvora::Actions {
 
-bool IsCloudOpen(std::int32_t bushId) {
-  const auto cloud = VillageRows().GetBushData(bushId);
-  return !cloud || cloud->BushUnlockBefore == 0 || Bushes().IsUnlockedBush(bushId);
-}
-
-Verdict CanClearCloud(std::int32_t bushId) {
-  const auto cloud = VillageRows().GetBushData(bushId);
-  if (!cloud || VillageRows().IsBushMyVillage(bushId)) return {Reason::Unknown};
-  if (IsCloudOpen(bushId) || !Carts().GetCart()) return {Reason::WrongState};
-  return NeedsToUnlock(*cloud);
-}
-
 Done ClearCloud(std::int32_t bushId) {
   if (const Verdict verdict = CanClearCloud(bushId); !verdict) return verdict;
   const auto cloud = VillageRows().GetBushData(bushId);

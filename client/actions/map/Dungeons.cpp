@@ -39,18 +39,10 @@ std::int64_t SecondsUntilDungeonOpens(std::int32_t dungeonId) {
   return isClosed ? static_cast<std::int64_t>(dungeon->GetRemainTime()) : 0;
 }
 
-std::int32_t PriceToReopenDungeon(std::int32_t dungeonId) {
-  const auto row = DungeonRows().GetDungeon(dungeonId);
-  return row ? row->GetRemainCompletePrice(SecondsUntilDungeonOpens(dungeonId)) : 0;
-}
-
-Verdict CanReopenDungeon(std::int32_t dungeonId) {
-  return AllOf({Needs(SecondsUntilDungeonOpens(dungeonId) > 0, Reason::WrongState),
-                NeedsGoods(Currency::Gem, PriceToReopenDungeon(dungeonId))});
-}
-
 Reply<> ReopenDungeon(std::int32_t dungeonId) {
-  if (const Verdict verdict = CanReopenDungeon(dungeonId); !verdict) return NotAllowed(verdict);
+  const Verdict verdict = AllOf(
+      {Needs(SecondsUntilDungeonOpens(dungeonId) > 0, Reason::WrongState), CanReopenDungeon(dungeonId)});
+  if (!verdict) return NotAllowed(verdict);
   DungeonRegenRequest request;
   request.MapIndex = dungeonId;
   request.CurrentTime = Timer::Now();

@@ -1,8 +1,9 @@
 // What comes before a dungeon is entered. Battles.hpp has the entry itself.
 #pragma once
 
-#include "client/actions/Verdict.hpp"
+#include "client/state/Reply.hpp"
 #include "client/state/map/CartState.hpp"
+#include "client/state/rules/checks/Map.hpp"
 
 namespace talvora::Actions {
 
@@ -15,8 +16,6 @@ bool OutmatchesDungeon(const CartState::Cart& cart, std::int32_t dungeonId);
 
 // A dungeon that was cleared stays closed for a while, unless he pays gems for the time that is left.
 std::int64_t SecondsUntilDungeonOpens(std::int32_t dungeonId);
-std::int32_t PriceToReopenDungeon(std::int32_t dungeonId);
-Verdict CanReopenDungeon(std::int32_t dungeonId);
 Reply<> ReopenDungeon(std::int32_t dungeonId);
 
 }  // namespace talvora::Actions

@@ -16,22 +16,12 @@ Record<FunctionTables::Function> RowOf(FunctionId function) {
 }  // namespace
 
 std::optional<FunctionPrice> PriceOf(FunctionId function) {
-  const auto row = RowOf(function);
-  if (!row) return {};
-  return ChooseFunctionPrice(*row,
-                             {.Items = Items().GetItemCount(row->ItemId),
-                              .First = Self().GetGoods(row->PriceType01),
-                              .FirstUsesToday = History().GetFunctionManager().GetFunctionPriceType01UseCount(row->Id),
-                              .Second = Self().GetGoods(row->PriceType02)});
+  for (const FunctionPrice price : {FunctionPrice::Item, FunctionPrice::First, FunctionPrice::Second})
+    if (CanPay(function, price)) return price;
+  return {};
 }
 
-Verdict CanPay(FunctionId function) {
-  const auto row = RowOf(function);
-  if (!row) return {Reason::Unknown};
-  if (PriceOf(function)) return {};
-  return {Reason::Goods, static_cast<std::int32_t>(row->PriceType02),
-          row->PriceValue02 - Self().GetGoods(row->PriceType02)};
-}
+Verdict CanPay(FunctionId function) { return PriceOf(function) ? Verdict{} : CanPay(function, FunctionPrice::Second); }
 
 FunctionPrice Pay(FunctionId function, std::int64_t time) {
   const auto row = RowOf(function);

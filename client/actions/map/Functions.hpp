@@ -1,8 +1,9 @@
 // The paid functions of the cart: how they are paid for. Gathering.hpp has what they do.
 #pragma once
 
-#include "client/actions/Verdict.hpp"
-#include "client/state/rules/FunctionPrice.hpp"
+#include <optional>
+
+#include "client/state/rules/checks/Map.hpp"
 
 namespace talvora::Actions {
 

@@ -91,13 +91,6 @@ FunctionUseRequest PayFor(FunctionId function) {
 
 }  // namespace
 
-Verdict CanEnterMap(std::int32_t mapId) {
-  if (MayEnterMap(mapId, Self().Level())) return {};
-  if (const auto map = MapRows().GetMap(mapId)) return {Reason::PlayerLevel, 0, map->GetOpenLevel()};
-  const auto dungeon = DungeonRows().GetDungeon(mapId);
-  return dungeon ? Verdict{Reason::PlayerLevel, 0, dungeon->GetRequiredPlayerLevel()} : Verdict{Reason::Unknown};
-}
-
 Reply<QueryMapResourceDataResponse> LookAtMap(std::int32_t mapId, bool sendImmediately) {
   if (const Verdict verdict = CanEnterMap(mapId); !verdict) return NotAllowed<QueryMapResourceDataResponse>(verdict);
   QueryMapResourceDataRequest request;
@@ -114,12 +107,6 @@ Reply<QueryMapResourceDataResponse> LookAtMap(std::int32_t mapId, bool sendImmed
     }
     return answer;
   });
-}
-
-Verdict CanSendPiggy(const Resource& place) {
-  const auto* cart = Carts().GetCart();
-  if (!cart || place.GetState() != Resource::State::Ready) return {Reason::WrongState};
-  return Needs(cart->GetLoadedPiggyCount(place.GetWorkingPiggyId()) > 0, Reason::Piggy, place.GetWorkingPiggyId(), 1);
 }
 
 Verdict SendPiggy(Resource& place) {
@@ -168,12 +155,6 @@ Dispatch SendAllPiggies(std::span<Resource* const> places) {
 // A find that was hidden after the work began waits for the next piggy.
 bool HasRareFind(const Resource& place) {
   return place.IsRare() && place.GetStateStartTime() >= place.GetRareApplyTime();
-}
-
-Verdict CanTakeYield(const Resource& place) {
-  if (!Carts().GetCart() || !IsFinished(place)) return {Reason::WrongState};
-  const auto lacking = RoomInCart().Lacking(YieldOf(place));
-  return lacking ? NoRoomFor(*lacking) : Verdict{};
 }
 
 Reply<std::optional<RareYield>> TakeYield(Resource& place, Vec3 from, Vec3 fromScreen) {

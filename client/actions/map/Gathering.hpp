@@ -6,9 +6,10 @@
 #include <span>
 #include <vector>
 
-#include "client/actions/Verdict.hpp"
 #include "client/masterdata/Rewards.hpp"
+#include "client/state/Reply.hpp"
 #include "client/state/map/ResourceState.hpp"
+#include "client/state/rules/checks/Map.hpp"
 
 namespace talvora {
 struct QueryMapResourceDataResponse;
@@ -20,10 +21,9 @@ using Resource = ResourceState::MapObjectResource;
 
 // The server counts each such question as a visit. The resources that have a record by then take on their work and
 // their rare finds; the answer tells of the monster groups too.
-Verdict CanEnterMap(std::int32_t mapId);
 Reply<QueryMapResourceDataResponse> LookAtMap(std::int32_t mapId, bool sendImmediately = true);
 
-Verdict CanSendPiggy(const Resource& place);
+inline Verdict CanSendPiggy(const Resource& place) { return CanSendPiggy(place.GetUniqueId()); }
 Verdict SendPiggy(Resource& place);
 
 // One piggy to each ready place for which the cart still has one, in their order; farms get none. WrongState where no
@@ -44,7 +44,7 @@ struct RareYield {
   Rewards Goods;
   NewFinds Next;
 };
-Verdict CanTakeYield(const Resource& place);
+inline Verdict CanTakeYield(const Resource& place) { return CanTakeYield(place.GetUniqueId()); }
 Reply<std::optional<RareYield>> TakeYield(Resource& place, Vec3 from = {}, Vec3 fromScreen = {});
 
 // Whether the piggy that works there brings the rare find too.

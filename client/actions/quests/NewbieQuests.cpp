@@ -22,8 +22,7 @@ Verdict CanClaimNewbieQuest(const NewbieQuestState::NewbieQuest& quest) {
 Verdict CanReceiveNewbieCart() {
   const bool isDue = NewbieQuests().GetNewbieQuestReceivedCount() >= QuestRows().GetNewbieQuestCount() &&
                      !Self().NewbieQuestRewardReceived && !NewbieQuestState::IsNewbieQuestFinished();
-  return AllOf(
-      {Needs(isDue, Reason::WrongState), NeedsRoom(InventoryType::CartLab, GetCartLabInventoryEmptySpace(), 1)});
+  return AllOf({Needs(isDue, Reason::WrongState), NeedsRoom(InventoryType::CartLab, 1)});
 }
 
 Reply<std::int16_t> ReceiveNewbieCart() {

@@ -1,8 +1,9 @@
 // The missions of the first days, and the cart for all of them.
 #pragma once
 
-#include "client/actions/Verdict.hpp"
+#include "client/state/Reply.hpp"
 #include "client/state/quests/NewbieQuestState.hpp"
+#include "client/state/rules/Verdict.hpp"
 
 namespace talvora::Actions {
 

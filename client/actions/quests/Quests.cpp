@@ -37,10 +37,8 @@ Verdict NeedsRoomForPresents(const Quest& quest) {
     return countIn(quest.RewardItems) - countIn(quest.ItemRequirements);
   };
   if (quest.RewardItems.Empty()) return {};
-  const auto& items = Items();
-  return AllOf(
-      {NeedsRoom(InventoryType::Material, items.GetMaterialItemInventoryEmptySpace(), growthOf(Sort::Material)),
-       NeedsRoom(InventoryType::Product, items.GetProductItemInventoryEmptySpace(), growthOf(Sort::Product))});
+  return AllOf({NeedsRoom(InventoryType::Material, growthOf(Sort::Material)),
+                NeedsRoom(InventoryType::Product, growthOf(Sort::Product))});
 }
 
 Gains RewardQuest(const Quest& quest) {
@@ -63,6 +61,12 @@ Reply<T> WaitedForReply() {
 }
 
 }  // namespace
+
+Verdict NeedsItemsOf(const Quest& quest) {
+  for (const auto& [itemId, count] : quest.ItemRequirements)
+    if (const Verdict verdict = NeedsItem(itemId, count); !verdict) return verdict;
+  return {};
+}
 
 Verdict CanAcceptQuest(std::int32_t serial) {
   const auto quest = Quests().GetQuest(serial);
@@ -93,9 +97,7 @@ Reply<> DeleteQuest(std::int32_t serial) {
 Verdict CanCompleteQuest(std::int32_t serial) {
   if (const Verdict verdict = CanDeleteQuest(serial); !verdict) return verdict;
   const auto quest = Quests().GetQuest(serial);
-  for (const auto& [itemId, count] : quest->ItemRequirements)
-    if (const Verdict verdict = NeedsItem(itemId, count); !verdict) return verdict;
-  return NeedsRoomForPresents(*quest);
+  return AllOf({NeedsItemsOf(*quest), NeedsRoomForPresents(*quest)});
 }
 
 Reply<Gains> CompleteQuest(std::int32_t serial) {

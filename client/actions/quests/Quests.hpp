@@ -5,9 +5,14 @@
 #include <optional>
 
 #include "client/actions/Gains.hpp"
+#include "client/state/Reply.hpp"
+#include "client/state/quests/QuestState.hpp"
 #include "engine/base/Math.hpp"
 
 namespace talvora::Actions {
+
+// All the items that it asks for.
+Verdict NeedsItemsOf(const QuestState::Quest& quest);
 
 // A character's quest takes one of the two slots for them.
 Verdict CanAcceptQuest(std::int32_t serial);

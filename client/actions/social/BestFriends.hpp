@@ -6,7 +6,8 @@
 #include <optional>
 #include <string>
 
-#include "client/actions/Verdict.hpp"
+#include "client/state/Reply.hpp"
+#include "client/state/rules/Verdict.hpp"
 
 namespace talvora::Actions {
 

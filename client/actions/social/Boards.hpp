@@ -4,8 +4,9 @@
 #include <string>
 #include <vector>
 
-#include "client/actions/Verdict.hpp"
 #include "client/protocol/messages/community/Boards.hpp"
+#include "client/state/Reply.hpp"
+#include "client/state/rules/Verdict.hpp"
 
 namespace talvora::Actions {
 

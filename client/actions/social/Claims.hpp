@@ -1,8 +1,9 @@
 // What the player gets for coming by, for watching a video, and for his places in the rankings.
 #pragma once
 
-#include "client/actions/Verdict.hpp"
 #include "client/masterdata/Rewards.hpp"
+#include "client/state/Reply.hpp"
+#include "client/state/rules/Verdict.hpp"
 
 namespace talvora::Actions {
 

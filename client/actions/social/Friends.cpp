@@ -39,8 +39,6 @@ Outcome<std::int32_t> NoteExchange(std::int64_t userId, const Outcome<>& answer)
 
 }  // namespace
 
-Verdict CanAddFriend() { return Needs(std::ssize(Friends().All()) < Self().GetFriendMaxCount(), Reason::AtLimit); }
-
 Reply<> AddFriend(std::int64_t userId) {
   if (const Verdict verdict = CanAddFriend(); !verdict) return NotAllowed(verdict);
   const AskOptions options{.ShowWaiting = true,

@@ -3,12 +3,11 @@
 
 #include <cstdint>
 
-#include "client/actions/Verdict.hpp"
+#include "client/state/Reply.hpp"
+#include "client/state/rules/checks/Social.hpp"
 
 namespace talvora::Actions {
 
-// No while he has as many friends as his level allows.
-Verdict CanAddFriend();
 Reply<> AddFriend(std::int64_t userId);
 
 // No where he may part from nobody else today.

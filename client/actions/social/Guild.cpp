@@ -126,28 +126,10 @@ Reply<> CheckGuildApplication() {
   });
 }
 
-GuildNameFault JudgeGuildName(std::string_view name) {
-  constexpr int FewestUnits = 4;  // as UTF-16 counts them
-  if (name.find(' ') != name.npos) return GuildNameFault::Blank;
-  int units = 0;
-  for (const unsigned char byte : name) {
-    const bool beginsCharacter = (byte & 0xc0) != 0x80;
-    if (beginsCharacter) units += byte >= 0xf0 ? 2 : 1;
-  }
-  return units < FewestUnits ? GuildNameFault::TooShort : GuildNameFault::None;
-}
-
 Reply<bool> IsGuildNameFree(std::string name) {
   QueryGuildNameSearchRequest request;
   request.Name = std::move(name);
   return AskQuietly(request, [](const QueryGuildNameSearchResponse& answer) { return answer.Guilds.empty(); });
-}
-
-Verdict CanFoundGuild() {
-  const auto row = GuildRows().GetGuildCreation();
-  if (!row) return {Reason::Unknown};
-  return AllOf({Needs(!Self().HasJoinedGuild, Reason::WrongState), NeedsLevel(row->GetRequiredPlayerLevel()),
-                NeedsGoods(Currency::Gold, row->GetPrice())});
 }
 
 Reply<> FoundGuild(std::string name, std::string description, bool isOpen) {

@@ -5,7 +5,8 @@
 #include <string>
 #include <vector>
 
-#include "client/actions/Verdict.hpp"
+#include "client/state/Reply.hpp"
+#include "client/state/rules/checks/Social.hpp"
 #include "client/state/social/GuildState.hpp"
 
 namespace talvora::Actions {
@@ -25,11 +26,8 @@ Reply<bool> JoinGuild(std::string guid);  // false where he has only applied
 bool IsGuildApplicationDue();
 Reply<> CheckGuildApplication();
 
-enum class GuildNameFault { None, Blank, TooShort };
-GuildNameFault JudgeGuildName(std::string_view name);
 Reply<bool> IsGuildNameFree(std::string name);
 // The name is the server's to judge.
-Verdict CanFoundGuild();
 Reply<> FoundGuild(std::string name, std::string description, bool isOpen);
 
 // Nobody leaves or is sent away during a war's attacks.

@@ -3,8 +3,9 @@
 
 #include <cstdint>
 
-#include "client/actions/Verdict.hpp"
 #include "client/masterdata/Rewards.hpp"
+#include "client/state/Reply.hpp"
+#include "client/state/rules/Verdict.hpp"
 
 namespace talvora::Actions {
 

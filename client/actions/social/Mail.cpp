@@ -6,11 +6,7 @@
 
 namespace talvora::Actions {
 
-Verdict CanTakeMail(const Rewards::Reward& attachment) {
-  Rewards rewards;
-  rewards.Append(attachment);
-  return NeedsRoomFor(rewards);
-}
+Verdict CanTakeMail(const Rewards::Reward& attachment) { return NeedsRoomFor(attachment); }
 
 Reply<Proto_MailReward> TakeMail(std::int32_t mailId) {
   MailReceiveRequest request;

@@ -4,10 +4,11 @@
 
 #include <vector>
 
-#include "client/actions/Verdict.hpp"
 #include "client/masterdata/Rewards.hpp"
 #include "client/masterdata/tables/CommunityTables.hpp"
 #include "client/protocol/messages/community/Mail.hpp"
+#include "client/state/Reply.hpp"
+#include "client/state/rules/Verdict.hpp"
 
 namespace talvora::Actions {
 

@@ -2,6 +2,7 @@
 #pragma once
 
 #include "client/actions/Gains.hpp"
+#include "client/state/Reply.hpp"
 
 namespace talvora::Actions {
 

@@ -20,19 +20,12 @@ ProcessGambleResponse BookGame(const ProcessGambleResponse& played) {
 
 }  // namespace
 
-std::int64_t GambleStake() {
-  const auto level = PlayerRows().GetPlayerLevel(static_cast<std::uint32_t>(Self().Level()));
-  return level ? std::uint32_t{level->GamblePrice} : 0;
-}
-
 Reply<> EnterGamble() {
   return Ask(EnterGambleRequest(), AtTheTable(),
              [](const EnterGambleResponse& answer) { Self().SetGambleCount(answer.remainCount); });
 }
 
-Verdict CanStartGamble() {
-  return AllOf({NeedsGoods(Currency::Gold, MostLostInGamble()), Needs(Self().GetGambleCount() > 0, Reason::AtLimit)});
-}
+Verdict CanStartGamble() { return AllOf({NeedsGambleStake(), Needs(Self().GetGambleCount() > 0, Reason::AtLimit)}); }
 
 Verdict StartGamble() {
   if (const Verdict verdict = CanStartGamble(); !verdict) return verdict;
@@ -42,12 +35,6 @@ Verdict StartGamble() {
 }
 
 Reply<ProcessGambleResponse> PlayGamble() { return Ask(ProcessGambleRequest(), AtTheTable(), BookGame); }
-
-Verdict CanBuyGamble() {
-  const auto row = FunctionRows().GetGamble(0);
-  if (!row) return {Reason::Unknown};
-  return AllOf({NeedsGoods(row->PriceType, row->PriceCount), NeedsGoods(Currency::Gold, MostLostInGamble())});
-}
 
 Reply<ProcessGambleResponse> BuyGamble() {
   if (const Verdict verdict = CanBuyGamble(); !verdict) return NotAllowed<ProcessGambleResponse>(verdict);

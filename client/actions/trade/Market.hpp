@@ -1,7 +1,8 @@
 // The village's trade market.
 #pragma once
 
-#include "client/actions/Verdict.hpp"
+#include "client/state/Reply.hpp"
+#include "client/state/rules/Verdict.hpp"
 
 namespace talvora::Actions {
 

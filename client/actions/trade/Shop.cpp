@@ -40,19 +40,6 @@ std::int64_t Bought::GoldOnItsWay() {
 
 namespace Actions {
 
-Verdict CanBuyInShop(std::int32_t shopItemId) {
-  const auto item = MarketRows().GetShopItem(shopItemId);
-  if (!item) return {Reason::Unknown};
-  const Verdict price = item->IsInAppProduct ? Verdict{}
-                        : item->ItemId != 0  ? NeedsItem(item->ItemId, item->ItemCount)
-                                             : NeedsGoods(item->CurrencyType, item->GetPrice());
-  Rewards goods;
-  goods.Add(item->ShopRewardType, item->RewardId, static_cast<std::int32_t>(item->RewardCount));
-  return AllOf({Needs(!item->IsEvent || item->IsEventTime(), Reason::WrongState), NeedsLevel(item->RequiredPlayerLevel),
-                Needs(item->IsBuyTypePossible(), Reason::AtLimit), price, Needs(item->IsCanBuy(), Reason::Unknown),
-                NeedsRoomFor(goods)});
-}
-
 Reply<Bought> BuyInShop(std::int32_t shopItemId) {
   const auto item = MarketRows().GetShopItem(shopItemId);
   if (!CanBuyInShop(shopItemId) || item->IsInAppProduct) return NotAllowed<Bought>();

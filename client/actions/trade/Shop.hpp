@@ -1,9 +1,10 @@
 // What the shop sells for the game's own goods. In-app products are bought through the platform.
 #pragma once
 
-#include "client/actions/Verdict.hpp"
 #include "client/masterdata/Rewards.hpp"
+#include "client/state/Reply.hpp"
 #include "client/state/rules/Reservation.hpp"
+#include "client/state/rules/checks/Trade.hpp"
 
 namespace talvora {
 
@@ -22,8 +23,6 @@ struct Bought {
 
 namespace Actions {
 
-// Also for in-app products, whose price it leaves out.
-Verdict CanBuyInShop(std::int32_t shopItemId);
 // He has paid on the reply.
 Reply<Bought> BuyInShop(std::int32_t shopItemId);
 

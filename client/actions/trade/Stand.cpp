@@ -20,17 +20,6 @@ namespace {
 
 using SlotStatus = StandState::StandSlot::SlotStatus;
 
-SlotStatus StatusOfSlot(std::int32_t slotId) {
-  const auto* slot = Stands().GetStandSlot(slotId);
-  return slot ? slot->Status : SlotStatus::NotRegistered;
-}
-
-Verdict NeedsRoomForGoods(const StandState::StandSlot& slot) {
-  Rewards goods;
-  goods.Add(RewardType::Item, slot.ItemId, slot.Amount);
-  return NeedsRoomFor(goods);
-}
-
 Reply<> Fetch(std::int64_t owner, AskOptions options) {
   GetStandInfoRequest request;
   request.userId = owner;
@@ -67,13 +56,6 @@ Reply<> LookAtStand(std::int64_t owner) {
   });
 }
 
-Verdict CanAddStandSlot() {
-  const auto row = MarketRows().GetStand();
-  if (!row) return {Reason::Unknown};
-  return AllOf({Needs(Self().MaxSlotCount() < row->SlotMax, Reason::AtLimit),
-                NeedsGoods(row->SlotAddPriceType, row->SlotAddPrice)});
-}
-
 Reply<> AddStandSlot() {
   if (const Verdict verdict = CanAddStandSlot(); !verdict) return NotAllowed(verdict);
   ExpandSlotRequest request;
@@ -83,15 +65,6 @@ Reply<> AddStandSlot() {
     Self().DecreaseGoods(MarketRows().GetStand()->SlotAddPriceType, MarketRows().GetStand()->SlotAddPrice);
     Self().SetMaxSlotCount(answer.slotCount);
   });
-}
-
-Verdict CanOffer(const StandOffer& offer) {
-  const auto item = ItemRows().GetItem(offer.ItemId);
-  const bool hasSlot = offer.SlotId >= 0 && offer.SlotId < Self().MaxSlotCount();
-  if (!item || !hasSlot || !IsSoldAtStands(*item)) return {Reason::Unknown};
-  return AllOf({Needs(StatusOfSlot(offer.SlotId) == SlotStatus::NotRegistered, Reason::WrongState),
-                Needs(IsFairOffer(*item, offer.Amount, offer.Price), Reason::AtLimit),
-                NeedsItem(offer.ItemId, offer.Amount)});
 }
 
 Reply<> Offer(const StandOffer& offer) {
@@ -109,12 +82,6 @@ Reply<> Offer(const StandOffer& offer) {
   });
 }
 
-Verdict CanWithdrawOffer(std::int32_t slotId) {
-  if (!MarketRows().GetStand() || StatusOfSlot(slotId) != SlotStatus::Register) return {Reason::WrongState};
-  return AllOf({NeedsGoods(Currency::Gem, MarketRows().GetStand()->SellCancelPrice),
-                NeedsRoomForGoods(*Stands().GetStandSlot(slotId))});
-}
-
 Reply<> WithdrawOffer(std::int32_t slotId) {
   if (const Verdict verdict = CanWithdrawOffer(slotId); !verdict) return NotAllowed(verdict);
   CancelGoodsRequest request;
@@ -126,10 +93,6 @@ Reply<> WithdrawOffer(std::int32_t slotId) {
                Items().AddItem(slot.ItemId, slot.Amount, 0, true);
                Self().DecreaseGoods(Currency::Gem, MarketRows().GetStand()->SellCancelPrice);
              });
-}
-
-Verdict CanCollectSale(std::int32_t slotId) {
-  return Needs(StatusOfSlot(slotId) == SlotStatus::Sold, Reason::WrongState);
 }
 
 Reply<Gains> CollectSale(std::int32_t slotId) {
@@ -155,10 +118,7 @@ std::int32_t PriceToPay(const StandState::StandSlot& offer) {
 Verdict CanBuyAtStand(std::int32_t slotId, std::int32_t itemId) {
   const auto* slot = Stands().GetFriendStandSlot(slotId);
   if (!slot || slot->Status != SlotStatus::Register || slot->ItemId != itemId) return {Reason::WrongState};
-  const auto item = ItemRows().GetItem(itemId);
-  if (!item) return {Reason::Unknown};
-  return AllOf(
-      {NeedsLevel(item->RequiredPlayerLevel), NeedsRoomForGoods(*slot), NeedsGoods(Currency::Gold, PriceToPay(*slot))});
+  return CanTakeOffer(itemId, slot->Amount, PriceToPay(*slot));
 }
 
 Reply<> BuyAtStand(std::int64_t owner, std::int32_t slotId, std::int32_t itemId) {

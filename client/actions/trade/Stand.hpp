@@ -2,6 +2,8 @@
 #pragma once
 
 #include "client/actions/Gains.hpp"
+#include "client/state/Reply.hpp"
+#include "client/state/rules/checks/Trade.hpp"
 #include "client/state/trade/StandState.hpp"
 
 namespace talvora {
@@ -20,24 +22,15 @@ Reply<> LookAtOwnStand();
 inline constexpr NetworkResultCode NoSuchOwner{410};
 Reply<> LookAtStand(std::int64_t owner);
 
-Verdict CanAddStandSlot();
 Reply<> AddStandSlot();
 
-struct StandOffer {
-  std::int32_t SlotId = 0, ItemId = 0, Amount = 0;
-  std::int32_t Price = 0;  // in gold, for all
-  bool IsAdvertised = false;
-};
-Verdict CanOffer(const StandOffer& offer);
 Reply<> Offer(const StandOffer& offer);
 
 // Takes the goods back, for a fee in gems. After INVALID_OBJECT_STATE somebody has bought them: look at the stand
 // again.
-Verdict CanWithdrawOffer(std::int32_t slotId);
 Reply<> WithdrawOffer(std::int32_t slotId);
 
 // The gold of a sold slot, less the commission where it was advertised.
-Verdict CanCollectSale(std::int32_t slotId);
 Reply<Gains> CollectSale(std::int32_t slotId);
 
 // For another's offer: friends pay no commission.

@@ -25,22 +25,7 @@ Record<UnitTables::UnitDriverSkillUpgrade> SkillLevel(std::int32_t unitId) {
   return UnitRows().GetUnitSkillUpgrade(unitId, static_cast<std::uint32_t>(bird->GetDriverSkillLevel()));
 }
 
-Verdict NeedsRoomForBirds(std::int64_t count) {
-  return NeedsRoom(InventoryType::Unit, Units().GetUnitInventoryEmptySpace(), count);
-}
-
 }  // namespace
-
-Verdict NeedsBirdUnlocked(std::int32_t unitId) {
-  return NeedsCamp(BuildingState::BuildingType::BirdCamp, CampLevelForBird(unitId, 1));
-}
-
-Verdict CanOrderBirds(std::int32_t unitId) {
-  const auto level = BirdLevel(unitId);
-  if (!level) return {Reason::Unknown};
-  return AllOf({NeedsBirdUnlocked(unitId), Needs(Units().GetEmptySlot() >= 0, Reason::SlotsTaken),
-                NeedsGoods(Currency::Gold, std::int64_t{level->GetProducePrice()} * level->GetUnitMakingCount())});
-}
 
 Verdict OrderBirds(std::int32_t unitId) {
   const Verdict verdict = CanOrderBirds(unitId);
@@ -48,24 +33,16 @@ Verdict OrderBirds(std::int32_t unitId) {
   return verdict;
 }
 
-Verdict CanFinishOrder() {
-  const Proto_UnitMake* batch = Units().GetUnitMakeInfo(0);
-  if (!batch || batch->StartTime + UnitState::UnitManager::GetSummonSeconds(*batch) <= Timer::Now())
-    return {Reason::WrongState};
-  return AllOf({NeedsGoods(Currency::Gem, Quests().TutorialCompleted_10018() ? Units().GetCompletePrice() : 0),
-                NeedsRoomForBirds(batch->Amount)});
-}
-
 Done FinishOrder() {
-  if (const Verdict verdict = CanFinishOrder(); !verdict) return verdict;
+  const bool hasTimeLeft = Units().GetQueue().EndOf(0, UnitState::UnitManager::GetSummonSeconds) > Timer::Now();
+  if (const Verdict verdict = AllOf({Needs(hasTimeLeft, Reason::WrongState), CanFinishOrder()}); !verdict)
+    return verdict;
   const Proto_UnitMake batch = *Units().GetUnitMakeInfo(0);
   Units().Complete(Units().GetCompletePrice(), Timer::Now(), batch.StartTime, false);
   Gains gains;
   Grant(gains, {RewardType::Unit, batch.UnitId, batch.Amount});
   return gains;
 }
-
-Verdict CanCollectBirds() { return Units().GetUnitCompleteInfo() ? NeedsRoomForBirds(1) : Verdict{Reason::WrongState}; }
 
 Done CollectBirds() {
   if (const Verdict verdict = CanCollectBirds(); !verdict) return verdict;
@@ -83,14 +60,6 @@ Done CollectBirds() {
   return gains;
 }
 
-Verdict CanRaiseBird(std::int32_t unitId) {
-  const auto level = BirdLevel(unitId);
-  if (!level) return {Reason::Unknown};
-  return AllOf({NeedsCamp(BuildingState::BuildingType::BirdCamp,
-                          CampLevelForBird(unitId, Units().GetUnit(unitId)->GetLevel() + 1)),
-                NeedsGoods(level->GetUpgradeCurrency(), level->GetUpgradePrice())});
-}
-
 Done RaiseBird(std::int32_t unitId) {
   if (const Verdict verdict = CanRaiseBird(unitId); !verdict) return verdict;
   UnitUpgradeRequest request;
@@ -103,15 +72,6 @@ Done RaiseBird(std::int32_t unitId) {
   Self().DecreaseGoods(level->GetUpgradeCurrency(), level->GetUpgradePrice());
   Count(ActionTypes::BirdLevelUpCount_All);
   return GrantExp(level->GetUpgradeExp());
-}
-
-Verdict CanRaiseSkill(std::int32_t unitId) {
-  const auto level = SkillLevel(unitId);
-  if (!level) return {Reason::Unknown};
-  const std::int32_t next = Units().GetUnit(unitId)->GetDriverSkillLevel() + 1;
-  return AllOf({NeedsCamp(BuildingState::BuildingType::BirdCamp, CampLevelForDriverSkill(unitId, next)),
-                NeedsGoods(Currency::Gold, level->DriverUpgradeGold),
-                NeedsItem(level->UpgradeItemId, level->UpgradeItemCount)});
 }
 
 Verdict RaiseSkill(std::int32_t unitId) {

@@ -6,6 +6,7 @@
 #include "client/masterdata/tables/VillageTables.hpp"
 #include "client/protocol/messages/gameplay/Buildings.hpp"
 #include "client/state/player/PlayerState.hpp"
+#include "client/state/rules/PlayerView.hpp"
 #include "client/state/village/BushState.hpp"
 #include "client/state/village/PiggyState.hpp"
 #include "client/state/village/UnitState.hpp"
@@ -14,29 +15,6 @@ namespace talvora::Actions {
 namespace {
 
 using BuildingStatus = Building::State;
-
-Verdict NeedsStatus(const Building& building, BuildingStatus status) {
-  if (Buildings().GetOwnBuilding(building.UniqueId) != &building || !building.MasterDataBuilding())
-    return {Reason::Unknown};
-  return Needs(building.Status == status, Reason::WrongState);
-}
-
-Footprint FootprintOf(const Building& building) {
-  return {building.X, building.Y, building.Width(), building.Height()};
-}
-
-Verdict NeedsFreeCells(const Building& building, const Footprint& cells) {
-  return Needs(OwnGrid(&building).IsBuildingBuild(cells), Reason::Place);
-}
-Verdict NeedsFreeCells(const Building& building) { return NeedsFreeCells(building, FootprintOf(building)); }
-
-Verdict NeedsRoomToGrow(const Building& building) {
-  const auto next = BuildingRows().GetBuildingUpgrade(building.BuildingId, building.Level + 1);
-  const Footprint grown{building.X, building.Y, next->GetWidth(building.RotateAngle),
-                        next->GetHeight(building.RotateAngle)};
-  return grown.Width > building.Width() || grown.Height > building.Height() ? NeedsFreeCells(building, grown)
-                                                                            : Verdict{};
-}
 
 template <class Request>
 Request About(const Building& building) {
@@ -48,18 +26,6 @@ Request About(const Building& building) {
     request.Y = static_cast<std::int8_t>(building.Y);
   }
   return request;
-}
-
-Verdict CanBuyBuilding(std::int32_t buildingId) {
-  using BuildResult = BuildingTables::Building::BuildResult;
-  const auto row = BuildingRows().GetBuildingData(buildingId);
-  if (!row || row->Buy == BuildingTables::Building::BuyType::None) return {Reason::Unknown};
-  const BuildResult result = row->IsBuild();
-  if (result == BuildResult::ErrorPlayerLevelLimit)
-    return {Reason::PlayerLevel, 0, row->IsPlayerLevelLimit() ? row->PlayerLevelLimit : row->GetNextLevelIncreament()};
-  if (result != BuildResult::Success) return {Reason::AtLimit};
-  const std::int32_t copy = Buildings().GetBuildingCount(buildingId) + 1;
-  return NeedsGoods(row->GetPriceType(copy), row->GetPrice(copy));
 }
 
 Gains BuyBuilding(const BuildingState::BuildingPtr& building) {
@@ -101,25 +67,20 @@ void PayForTheRest(const Building& building) {
 
 }  // namespace
 
-VillageGrid OwnGrid(const Building* without) {
-  VillageGrid grid(*VillageRows().MyVillageData());
-  for (const std::int32_t bushId : Bushes().BushDatas())
-    if (VillageRows().IsBushMyVillage(bushId)) grid.RemoveBush(bushId);
-  for (const auto& building : Buildings().GetOwnBuildings())
-    if (building.get() != without && building->Status != BuildingStatus::Inventory)
-      grid.MarkBuilding(FootprintOf(*building), building->BuildingId, building->UniqueId);
-  for (const auto& [id, box] : Bushes().BushItemBoxDatas()) grid.MarkBushItemBox({box.X, box.Y}, box.BushItemBoxId, id);
-  return grid;
+std::int32_t OwnIdOf(const Building& building) {
+  return Buildings().GetOwnBuilding(building.UniqueId) == &building ? building.UniqueId : VillageGrid::NoBuilding;
 }
+
+VillageGrid OwnGrid() { return Acting().GetVillage(VillageGrid::NoBuilding); }
 
 Verdict CanGetBuilding(std::int32_t buildingId) {
   return Buildings().GetBuildingInventory(buildingId) ? Verdict{} : CanBuyBuilding(buildingId);
 }
 
 Verdict CanPlace(const Building& building) {
-  const bool isNew = building.Status == BuildingStatus::Prepare;
-  return AllOf({isNew ? CanBuyBuilding(building.BuildingId) : NeedsStatus(building, BuildingStatus::Inventory),
-                NeedsFreeCells(building)});
+  const Spot spot = Spot::Of(building);
+  return building.Status == BuildingStatus::Prepare ? CanBuyBuilding(building.BuildingId, spot)
+                                                    : CanSetUpBuilding(OwnIdOf(building), spot);
 }
 
 Done Place(const BuildingState::BuildingPtr& building) {
@@ -130,10 +91,7 @@ Done Place(const BuildingState::BuildingPtr& building) {
   return Gains();
 }
 
-Verdict CanConfirmMove(const Building& building) {
-  return AllOf({NeedsStatus(building, building.Status),
-                Needs(building.Status != BuildingStatus::Inventory, Reason::WrongState), NeedsFreeCells(building)});
-}
+Verdict CanConfirmMove(const Building& building) { return CanMoveBuilding(OwnIdOf(building), Spot::Of(building)); }
 
 Verdict ConfirmMove(Building& building, Spot from) {
   if (Spot::Of(building) == from) return {};
@@ -145,23 +103,11 @@ Verdict ConfirmMove(Building& building, Spot from) {
   return verdict;
 }
 
-Verdict CanPutAway(const Building& building) {
-  if (const Verdict verdict = NeedsStatus(building, BuildingStatus::Normal); !verdict) return verdict;
-  return Needs(building.MasterDataBuilding()->Inventory != BuildingTables::Building::InventoryType::None,
-               Reason::Unknown);
-}
-
 Verdict PutAway(Building& building) {
   if (const Verdict verdict = CanPutAway(building); !verdict) return verdict;
   Report(About<BuildingRemoveRequest>(building));
   building.SetStatus(BuildingStatus::Inventory);
   return {};
-}
-
-Verdict CanEnable(const Building& building) {
-  if (const Verdict verdict = NeedsStatus(building, BuildingStatus::Disable); !verdict) return verdict;
-  const auto& row = building.MasterDataBuilding();
-  return AllOf({NeedsLevel(row->ActivationLevel), NeedsGoods(row->ActivationPriceType, row->ActivationPrice)});
 }
 
 Verdict Enable(Building& building) {
@@ -172,25 +118,6 @@ Verdict Enable(Building& building) {
   building.SetStatus(BuildingStatus::Normal);
   Count(ActionTypes::BuildingActivation_BuildingId, building.BuildingId);
   return {};
-}
-
-Materials UpgradeMaterials(const Building& building) {
-  Materials materials;
-  if (const auto& row = building.MasterDataBuildingUpgrade())
-    for (const auto& item : row->UpgradeItems)
-      if (item.Id != 0 && item.Count > 0) materials.push_back({item.Id, item.Count});
-  return materials;
-}
-
-Verdict CanUpgrade(const Building& building, Missing missing) {
-  if (const Verdict verdict = NeedsStatus(building, BuildingStatus::Normal); !verdict) return verdict;
-  const auto& row = building.MasterDataBuildingUpgrade();
-  if (!row || building.IsMaxLevel()) return {Reason::AtLimit};
-  const std::int64_t gems = row->UpgradePriceType == Currency::Gem ? std::int64_t{row->UpgradePrice} : 0;
-  return AllOf({Needs(row->UpgradePriceType != Currency::None, Reason::Unknown), NeedsLevel(row->PlayerLevelLimit),
-                NeedsGoods(row->UpgradePriceType, row->UpgradePrice),
-                NeedsPiggies(row->UpgradePiggyId, row->UpgradePiggyCount),
-                NeedsMaterials(UpgradeMaterials(building), missing, gems), NeedsRoomToGrow(building)});
 }
 
 Done Upgrade(Building& building, Missing missing) {
@@ -213,13 +140,6 @@ Done Upgrade(Building& building, Missing missing) {
   return takesTime ? Gains() : RaiseLevel(building);
 }
 
-Verdict CanFinish(const Building& building) {
-  const bool isUpgrade = building.Status == BuildingStatus::Upgrading;
-  return AllOf({NeedsStatus(building, isUpgrade ? BuildingStatus::Upgrading : BuildingStatus::Setup),
-                Needs(!isUpgrade || building.MasterDataBuildingUpgrade(), Reason::Unknown),
-                NeedsGoods(Currency::Gem, building.GetCompletePriceLeftTime(Timer::Now()))});
-}
-
 Done Finish(Building& building) {
   if (const Verdict verdict = CanFinish(building); !verdict) return verdict;
   if (building.Status == BuildingStatus::Upgrading) {
@@ -231,13 +151,6 @@ Done Finish(Building& building) {
   Gains gains = Grant(building.MasterDataBuilding()->GetRewardItems(building.BuildIndex));
   building.SetStatus(BuildingStatus::Normal);
   return gains;
-}
-
-Verdict CanAddSlot(const Building& building) {
-  const auto& row = building.MasterDataBuildingUpgrade();
-  if (!row) return {Reason::Unknown};
-  return AllOf({NeedsStatus(building, building.Status), Needs(building.SlotCount < row->SlotMax, Reason::AtLimit),
-                NeedsGoods(row->SlotAddPriceType, building.GetSlotAddPrice())});
 }
 
 Verdict AddSlot(Building& building) {
@@ -253,9 +166,8 @@ Verdict AddSlot(Building& building) {
 }
 
 Verdict CanShootStar(const Building& bottle) {
-  const auto& row = bottle.MasterDataBuildingUpgrade();
-  if (!row || &bottle != Buildings().GetOwnBuilding(BuildingState::BuildingType::StarBottle)) return {Reason::Unknown};
-  return AllOf({NeedsStatus(bottle, BuildingStatus::Normal), NeedsGoods(Currency::BottleExp, row->UpgradePrice)});
+  const bool isBottle = &bottle == Buildings().GetOwnBuilding(BuildingState::BuildingType::StarBottle);
+  return isBottle ? CanShootStar() : Verdict{Reason::Unknown};
 }
 
 Reply<ShotStar> ShootStar(Building& bottle) {

@@ -3,15 +3,20 @@
 
 #include "client/actions/Costs.hpp"
 #include "client/actions/Gains.hpp"
-#include "client/state/rules/VillageGrid.hpp"
+#include "client/state/Reply.hpp"
+#include "client/state/rules/checks/Buildings.hpp"
 #include "client/state/village/BuildingState.hpp"
 
 namespace talvora::Actions {
 
 using Building = BuildingState::Building;
+using talvora::Spot;
+
+// What the checks know it by; no building's id for a friend's.
+std::int32_t OwnIdOf(const Building& building);
 
 // His village as the server sees it, made anew at each call: too slow for every frame of a drag.
-VillageGrid OwnGrid(const Building* without = nullptr);
+VillageGrid OwnGrid();
 
 // For the store: whether he has a stored copy, or may buy the next one.
 Verdict CanGetBuilding(std::int32_t buildingId);
@@ -20,38 +25,38 @@ Verdict CanGetBuilding(std::int32_t buildingId);
 Verdict CanPlace(const Building& building);
 Done Place(const BuildingState::BuildingPtr& building);
 
-struct Spot {
-  std::int32_t X = 0, Y = 0;
-  Building::Rotate Angle = Building::Rotate::Rotate0;
-
-  static Spot Of(const Building& building) { return {building.X, building.Y, building.RotateAngle}; }
-  void Put(Building& building) const { building.SetPosition(X, Y), building.RotateAngle = Angle; }
-  bool operator==(const Spot&) const = default;
-};
 // The record follows the finger. ConfirmMove leaves it where it is now, or else puts it back on `from`.
 Verdict CanConfirmMove(const Building& building);
 Verdict ConfirmMove(Building& building, Spot from);
 
 // Into the inventory, from where it can be placed again.
-Verdict CanPutAway(const Building& building);
+inline Verdict CanPutAway(const Building& building) { return CanPutAwayBuilding(OwnIdOf(building)); }
 Verdict PutAway(Building& building);
 
 // Wakes one that has stood in the village from the start.
-Verdict CanEnable(const Building& building);
+inline Verdict CanEnable(const Building& building) { return CanEnableBuilding(OwnIdOf(building)); }
 Verdict Enable(Building& building);
 
 // An upgrade without a duration is finished at once.
-Materials UpgradeMaterials(const Building& building);
-Verdict CanUpgrade(const Building& building, Missing missing = Missing::Refuse);
+inline Materials UpgradeMaterials(const Building& building) {
+  return BuildingUpgradeMaterials(building.BuildingId, building.Level);
+}
+inline Verdict CanUpgrade(const Building& building, Missing missing = Missing::Refuse) {
+  return CanUpgradeBuilding(OwnIdOf(building), missing);
+}
 Done Upgrade(Building& building, Missing missing = Missing::Refuse);
 
 // Ends a construction or an upgrade, for gems while time is left. Its state passes SetupComplete or UpgradeComplete,
 // and is Normal on return, at its new level.
-Verdict CanFinish(const Building& building);
+inline Verdict CanFinish(const Building& building) {
+  return CanFinishBuilding(OwnIdOf(building), building.Status == Building::State::Upgrading
+                                                  ? BuildingWork::Upgrade
+                                                  : BuildingWork::Construction);
+}
 Done Finish(Building& building);
 
 // One more slot in a factory or the bird camp, at Building::GetSlotAddPrice.
-Verdict CanAddSlot(const Building& building);
+inline Verdict CanAddSlot(const Building& building) { return CanAddSlot(OwnIdOf(building)); }
 Verdict AddSlot(Building& building);
 
 struct ShotStar {

@@ -10,13 +10,6 @@
 
 namespace talvora::Actions {
 
-Verdict CanClearBush(std::int32_t bushId) {
-  const auto bush = VillageRows().GetBushData(bushId);
-  if (!bush || !VillageRows().IsBushMyVillage(bushId)) return {Reason::Unknown};
-  if (Bushes().IsUnlockedBush(bushId)) return {Reason::WrongState};
-  return NeedsToUnlock(*bush);
-}
-
 Reply<ClearedBush> ClearBush(std::int32_t bushId, const std::vector<GridPoint>& spared) {
   if (const Verdict verdict = CanClearBush(bushId); !verdict) return NotAllowed<ClearedBush>(verdict);
   return AskToClearBush(bushId, spared);
@@ -45,17 +38,6 @@ Reply<ClearedBush> AskToClearBush(std::int32_t bushId, const std::vector<GridPoi
     for (const Proto_BushItemBox& box : boxes) cleared.Boxes.push_back(Bushes().AddBushItemBoxData(box).UniqueId);
     return cleared;
   });
-}
-
-Verdict CanOpenBox(std::int32_t uniqueId, std::int32_t clearingBushId) {
-  const auto* box = Bushes().GetBushItemBoxData(uniqueId);
-  const auto row = box ? box->MasterDataBushItemBox() : nullptr;
-  if (!row) return {Reason::Unknown};
-  const auto bush = VillageRows().GetBushData(clearingBushId);
-  Rewards rewards;
-  for (const Rewards& each : {bush ? bush->RewardItems : Rewards(), row->RewardItems})
-    for (const Rewards::Reward& reward : each) rewards.Add(reward.RewardType, reward.RewardId, reward.RewardCount);
-  return NeedsRoomFor(rewards, !bush && !row->IsRewardItemPiggy());
 }
 
 Reply<Gains> OpenBox(std::int32_t uniqueId) {

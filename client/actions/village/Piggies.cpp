@@ -12,38 +12,17 @@
 namespace talvora::Actions {
 namespace {
 
-using PiggyType = PiggyTables::PiggyType;
-
-constexpr std::int32_t BabyPiggyId = 1;
-
 Record<PiggyTables::PiggyLevelup> PiggyLevel(const PiggyState::Piggy& piggy) {
   return PiggyRows().GetPiggyLevelup(PiggyRows().GetPiggy(piggy.Id)->LevelUpId, piggy.GetLevel());
 }
 
 }  // namespace
 
-Verdict CanGrowPiggy(PiggyType type) {
-  return AllOf({Needs(type != PiggyType::BABY, Reason::Unknown), NeedsPiggies(BabyPiggyId, 1)});
-}
-
-Verdict GrowPiggy(PiggyType type) {
+Verdict GrowPiggy(PiggyTables::PiggyType type) {
   if (const Verdict verdict = CanGrowPiggy(type); !verdict) return verdict;
   Piggies().AddPiggyGrowUp(BabyPiggyId, type);
   Piggies().RemovePiggy(BabyPiggyId, 1);
   return {};
-}
-
-std::int32_t FinishGrowthPrice(std::int32_t growId) {
-  return Quests().TutorialCompleted_10013() ? Piggies().GetCompletePrice(growId) : 0;
-}
-
-Verdict CanFinishGrowth(std::int32_t growId) {
-  const Proto_PiggyGrowUp* growUp = Piggies().GetPiggyGrowUp(growId);
-  if (!growUp) return {Reason::Unknown};
-  const PiggyType type{growUp->Type};
-  return AllOf({NeedsGoods(Currency::Gem, FinishGrowthPrice(growId)),
-                NeedsRoom(type == PiggyType::MAKE ? InventoryType::MakePiggy : InventoryType::CollectPiggy,
-                          Piggies().GetPiggyInventoryEmptySpace(type), 1)});
 }
 
 Reply<std::int32_t> FinishGrowth(std::int32_t growId) {
@@ -64,15 +43,6 @@ Reply<std::int32_t> FinishGrowth(std::int32_t growId) {
   });
 }
 
-Verdict CanFeedPiggy(std::int32_t piggyId, std::int32_t materialId) {
-  const auto* piggy = Piggies().GetPiggy(piggyId);
-  if (!piggy) return {Reason::Unknown};
-  const auto level = PiggyLevel(*piggy);
-  if (!level || piggy->IsMaxLevel()) return {Reason::AtLimit};
-  return AllOf({NeedsCamp(BuildingState::BuildingType::PiggyCamp, CampLevelForPiggy(piggyId, piggy->GetLevel() + 1)),
-                NeedsGoods(level->GetPriceType(), level->GetPrice()), NeedsPiggies(materialId, 1)});
-}
-
 Done FeedPiggy(std::int32_t piggyId, std::int32_t materialId) {
   if (const Verdict verdict = CanFeedPiggy(piggyId, materialId); !verdict) return verdict;
   PiggyLevelUpRequest request;
@@ -87,22 +57,6 @@ Done FeedPiggy(std::int32_t piggyId, std::int32_t materialId) {
   piggy.IncreaseExp(materialId == piggyId ? material->MaterialExp_Same : material->MaterialExp_Diff);
   Self().DecreaseGoods(level->GetPriceType(), level->GetPrice());
   return GrantExp(PiggyLevel(piggy)->GetPlayerExpPerPiggyMaterial());
-}
-
-std::int64_t GoldFor(const PiggySale& sale) {
-  std::int64_t gold = 0;
-  for (const auto& [id, count] : sale)
-    if (const auto piggy = PiggyRows().GetPiggy(id)) gold += std::int64_t{count} * piggy->SellPrice;
-  return gold;
-}
-
-Verdict CanSellPiggies(const PiggySale& sale) {
-  for (const auto& [id, count] : sale) {
-    const auto piggy = PiggyRows().GetPiggy(id);
-    if (!piggy || piggy->AvailableSell == 0 || count < 0) return {Reason::Unknown, id};
-    if (const Verdict verdict = NeedsPiggies(id, count); !verdict) return verdict;
-  }
-  return {};
 }
 
 Verdict SellPiggies(const PiggySale& sale) {

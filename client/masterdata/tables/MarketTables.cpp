@@ -13,6 +13,11 @@
 #include "client/protocol/messages/masterdata/Market.hpp"
 
 namespace talvora {
+namespace {
+
+DateTime LocalNow() { return Timer::ConvertUnixTimeToLocalDateTime(CurrentPlayer().UtcTime()); }
+
+}  // namespace
 
 MarketTables::MarketItem::MarketItem(const Master_MarketItem& row)
     : id_(row.ItemId),
@@ -144,7 +149,7 @@ bool MarketTables::ShopItem::IsExposed() const {
 
 bool MarketTables::ShopItem::IsEventTime() const {
   if (!IsEvent) return false;
-  const DateTime now = Timer::GetLocalDateTime();
+  const DateTime now = LocalNow();
   return now >= EventStartTime && now < EventEndTime;
 }
 
@@ -158,9 +163,11 @@ std::int32_t MarketTables::ShopItem::GetBuyTypeCount() const {
   switch (BuyTypes) {
     case BuyType::PeriodCount:
       return player.GetShopPurchaseInfoCount(Id);
-    case BuyType::WeekCount:
-      return player.GetShopPurchaseInfoPeriodCount(Id, Timer::GetLocalDayStartOfWeek(std::chrono::Monday),
-                                                   DateTime::max());
+    case BuyType::WeekCount: {
+      const auto today = std::chrono::floor<std::chrono::days>(LocalNow());
+      const auto monday = today - (std::chrono::weekday(today) - std::chrono::Monday);
+      return player.GetShopPurchaseInfoPeriodCount(Id, monday, DateTime::max());
+    }
     case BuyType::EventCount:
       return player.GetShopPurchaseInfoPeriodCount(Id, EventStartTime, EventEndTime);
     case BuyType::DailyCount:
@@ -207,7 +214,7 @@ bool MarketTables::ShopItem::IsCoolTimeActive() const {
 
 std::chrono::microseconds MarketTables::ShopItem::GetRemainCoolTimeMilliseconds() const {
   const DateTime lastTime = CurrentPlayer().GetShopPurchaseInfoLastTime(Id);
-  return lastTime + std::chrono::seconds(BuyTypeValue02) - Timer::GetUtcDateTime();
+  return lastTime + std::chrono::seconds(BuyTypeValue02) - CurrentPlayer().UtcTime();
 }
 
 MarketTables::Store::Store(const Master_Store& row)

@@ -4,7 +4,7 @@
 #include "client/masterdata/Rewards.hpp"
 #include "client/masterdata/tables/BuildingTables.hpp"
 #include "client/state/player/PlayerState.hpp"
-#include "client/state/village/InventoryType.hpp"
+#include "client/state/rules/InventoryType.hpp"
 
 namespace talvora {
 
@@ -34,8 +34,8 @@ std::int32_t GetCompletePrice(std::int32_t completePrice, std::int32_t timeTotal
 std::uint64_t GetManufactureTime(std::int32_t itemId);
 
 // The inventory that a reward goes to, or that it has no room in. Material where there is none.
-InventoryType ConvertInventoryType(const Rewards::Reward& reward);
-InventoryType ConvertInventoryType(PlayerState::Player::RewardErrorCode errorCode);
+inline InventoryType ConvertInventoryType(const Rewards::Reward& reward) { return InventoryFor(reward); }
+inline InventoryType ConvertInventoryType(RewardErrorCode errorCode) { return InventoryFor(errorCode); }
 // How much that inventory can still take; 0 where the code names none.
 std::int64_t GetInventoryEmptySpace(PlayerState::Player::RewardErrorCode errorCode);
 // The building that an upgrade makes more room in.

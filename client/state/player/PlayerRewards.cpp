@@ -19,10 +19,8 @@ namespace {
 
 using GroupId = ItemTables::ItemGroup::Id;
 using LoadedType = CartState::Cart::LoadedType;
-using PiggyType = PiggyTables::PiggyType;
 using Sort = ItemTables::Item::Sort;
 using Player = PlayerState::Player;
-using RewardError = Player::RewardErrorCode;
 using ExpandMethods::ConvertCurrency;
 
 // Boxes of a dungeon are opened there.
@@ -34,30 +32,6 @@ bool GoesToInventory(std::int32_t itemId) {
 bool IsTicket(std::int32_t itemId) {
   const auto item = ItemRows().GetItem(itemId);
   return item && item->GetSort() == Sort::Disposable && item->GetGroupId() == GroupId::Ticket;
-}
-
-RewardError CheckItem(std::int32_t id, const auto& fits) {
-  const auto item = ItemRows().GetItem(id);
-  if (!item) return RewardError::None;
-  const auto& items = Items();
-  if (fits(items.GetItemInventoryEmptySpace(id))) return RewardError::None;
-  switch (item->GetSort()) {
-    case Sort::Material:
-      return RewardError::NotEnoughInventorySpaceMaterial;
-    case Sort::Product:
-      return RewardError::NotEnoughInventorySpaceProduct;
-    case Sort::Disposable:
-      return RewardError::NotEnoughInventorySpaceItem;
-    default:
-      return RewardError::None;
-  }
-}
-
-RewardError CheckPiggies(PiggyType type, const auto& fits) {
-  if (fits(Piggies().GetPiggyInventoryEmptySpace(type))) return RewardError::None;
-  if (type == PiggyType::MAKE) return RewardError::NotEnoughInventorySpaceMakePiggy;
-  return type == PiggyType::COLLECT ? RewardError::NotEnoughInventorySpaceCollectPiggy
-                                    : RewardError::NotEnoughInventorySpaceBabyPiggy;
 }
 
 // Where a reward goes: the village, or this cart. Null without one.
@@ -170,56 +144,6 @@ std::int64_t Player::RewardAsync(const Rewards::Reward& reward, bool isMyVillage
 
 void Player::PendingRewardToInventory(const Rewards::Reward& reward, bool isMyVillage) {
   Land(*this, reward, isMyVillage, Carts().GetCart());
-}
-
-RewardError Player::CheckReward(RewardType type, std::int32_t id, std::int64_t count, bool isPush) const {
-  const auto fits = [&](std::int64_t emptySpace) { return emptySpace >= (isPush ? 0 : count); };
-  switch (type) {
-    case RewardType::Gem:
-    case RewardType::Gold:
-    case RewardType::BottleExp:
-    case RewardType::Exp:
-    case RewardType::FriendPoint:
-      return GetGoods(ConvertCurrency(type)) + count > GetGoodsMax(ConvertCurrency(type)) ? RewardError::CurrenyMax
-                                                                                          : RewardError::None;
-    case RewardType::PiggyDropTable: {
-      // Any piggy may come of it.
-      const auto fitsOne = [&](std::int64_t emptySpace) { return emptySpace >= (isPush ? 0 : 1); };
-      for (const PiggyType kind : {PiggyType::BABY, PiggyType::COLLECT, PiggyType::MAKE})
-        if (const RewardError error = CheckPiggies(kind, fitsOne); error != RewardError::None) return error;
-      return RewardError::None;
-    }
-    case RewardType::Piggy: {
-      const auto piggy = PiggyRows().GetPiggy(id);
-      return piggy ? CheckPiggies(piggy->PiggyType, fits) : RewardError::None;
-    }
-    case RewardType::Item:
-      return CheckItem(id, fits);
-    case RewardType::Unit:
-      return fits(Units().GetUnitInventoryEmptySpace()) ? RewardError::None : RewardError::NotEnoughInventorySpaceUnit;
-    case RewardType::Deco:
-      return Buildings().IsAddInventory(id, static_cast<std::int32_t>(count)) ? RewardError::None
-                                                                              : RewardError::NonEnoughInventoryDeco;
-    case RewardType::Cart:
-      return std::ssize(Carts().GetCartArray()) < Carts().GetCartLabEmptySpace() ? RewardError::None
-                                                                                 : RewardError::NonEnoughInventoryCart;
-    case RewardType::Buff: {
-      constexpr std::int64_t LongestDays = 30;
-      const Buff* buff = GetBuff(id);
-      return buff && Timer::GetRemainTimeSpan(buff->GetFinishTime()).Days() >= LongestDays ? RewardError::BuffOverTime
-                                                                                           : RewardError::None;
-    }
-    default:
-      return RewardError::None;
-  }
-}
-
-RewardError Player::CheckRewards(const Rewards& rewards, bool isPush) const {
-  for (const Rewards::Reward& reward : rewards) {
-    const RewardError error = CheckReward(reward.RewardType, reward.RewardId, reward.RewardCount, isPush);
-    if (error != RewardError::None) return error;
-  }
-  return RewardError::None;
 }
 
 // Those of earlier levels too, which a failure has kept from him.

@@ -13,6 +13,7 @@
 #include "client/state/player/PlayerGambles.hpp"
 #include "client/state/rules/Reservation.hpp"
 #include "client/state/rules/Store.hpp"
+#include "client/state/rules/checks/Room.hpp"
 #include "engine/base/Masked.hpp"
 #include "engine/scene/Action.hpp"
 
@@ -30,20 +31,7 @@ class PlayerState {
   // A new one is made at each entry into the game, without callbacks. Amounts are 64 bits wide with a sign.
   class Player : public Tracked, public PlayerBuffs, public PlayerGambles {
    public:
-    enum class RewardErrorCode : std::int32_t {
-      None = 0,
-      CurrenyMax = 1,
-      NotEnoughInventorySpaceBabyPiggy = 2,
-      NotEnoughInventorySpaceCollectPiggy = 3,
-      NotEnoughInventorySpaceMakePiggy = 4,
-      NotEnoughInventorySpaceMaterial = 5,
-      NotEnoughInventorySpaceProduct = 6,
-      NotEnoughInventorySpaceItem = 7,
-      NotEnoughInventorySpaceUnit = 8,
-      NonEnoughInventoryDeco = 9,
-      NonEnoughInventoryCart = 10,
-      BuffOverTime = 11,
-    };
+    using RewardErrorCode = talvora::RewardErrorCode;
 
     // Each hands over the new value.
     Signal<std::int64_t> OnChangeGem, OnChangeGold, OnChangeExp, OnChangeFriendPoint, OnChangeBottleExp;
@@ -158,9 +146,13 @@ class PlayerState {
     void PendingRewardToInventory(const Rewards::Reward& reward, bool isMyVillage);
 
     // Whether there is room for a reward. With `isPush` it is enough that nothing is over its limit yet.
-    RewardErrorCode CheckReward(RewardType type, std::int32_t id, std::int64_t count, bool isPush) const;
-    RewardErrorCode CheckRewards(const Rewards& rewards, bool isPush) const;
-    bool CheckRewards(const Rewards& rewards) const { return CheckRewards(rewards, false) == RewardErrorCode::None; }
+    static RewardErrorCode CheckReward(RewardType type, std::int32_t id, std::int64_t count, bool isPush) {
+      return talvora::CheckReward({type, id, static_cast<std::int32_t>(count)}, isPush);
+    }
+    static RewardErrorCode CheckRewards(const Rewards& rewards, bool isPush) {
+      return talvora::CheckRewards(rewards, isPush);
+    }
+    static bool CheckRewards(const Rewards& rewards) { return CheckRewards(rewards, false) == RewardErrorCode::None; }
 
     // Claims what the present level brings.
     void RewardLevelUp();

@@ -1,32 +1,121 @@
 #include "client/state/player/TablePlayer.hpp"
 
-#include "client/masterdata/MasterDataPlayer.hpp"
 #include "client/masterdata/tables/AchievementTables.hpp"
 #include "client/masterdata/tables/BuildingTables.hpp"
+#include "client/state/GameState.hpp"
+#include "client/state/map/BattlefieldState.hpp"
+#include "client/state/map/CartState.hpp"
+#include "client/state/map/DungeonState.hpp"
+#include "client/state/map/ResourceState.hpp"
 #include "client/state/player/HistoryState.hpp"
 #include "client/state/player/PlayerState.hpp"
 #include "client/state/quests/AchievementState.hpp"
+#include "client/state/quests/QuestState.hpp"
+#include "client/state/rules/PlayerView.hpp"
+#include "client/state/social/FriendState.hpp"
+#include "client/state/trade/StandState.hpp"
 #include "client/state/village/BuildingState.hpp"
 #include "client/state/village/BushState.hpp"
 #include "client/state/village/InventoryState.hpp"
+#include "client/state/village/PiggyState.hpp"
 #include "client/state/village/UnitState.hpp"
 
 namespace talvora {
 namespace {
 
-class TablePlayer final : public MasterDataPlayer {
+// A work that has ended may still be shown as running until the next frame.
+GatherWork::Stage StageOf(const ResourceState::MapObjectResource& place) {
+  using enum ResourceState::MapObjectResource::State;
+  if (place.GetState() == Ready) return GatherWork::Stage::Ready;
+  if (place.GetState() == Collect) return GatherWork::Stage::Working;
+  return place.GetState() == Complete && place.GetRemainTime() == 0 ? GatherWork::Stage::Finished
+                                                                    : GatherWork::Stage::GrowingBack;
+}
+
+OwnBuilding Facts(const BuildingState::Building& building) {
+  return {.BuildingId = building.BuildingId,
+          .Level = building.Level,
+          .Status = OwnBuilding::State{static_cast<std::int32_t>(building.Status)},
+          .SlotCount = building.SlotCount,
+          .EndTime = building.Variable,
+          .CopyNumber = building.BuildIndex,
+          .Place = Spot::Of(building)};
+}
+
+class TablePlayer final : public PlayerView {
  public:
   std::uint32_t Level() const override { return static_cast<std::uint32_t>(Self().Level()); }
-  bool CheckGoods(Currency currency, std::int64_t price) const override { return Self().CheckGoods(currency, price); }
+  bool IsCharged(Work work) const override {
+    if (work == Work::Birds) return Quests().TutorialCompleted_10018();
+    if (work == Work::Piggies) return Quests().TutorialCompleted_10013();
+    return Game().IsTutorialEnd || Self().IsEventStart;
+  }
+
+  std::int64_t GetGoods(Currency currency) const override { return Self().GetGoods(currency); }
   void Decrease(Currency currency, std::int32_t amount) const override { Self().DecreaseGoods(currency, amount); }
   std::int32_t GetItemCount(std::int32_t itemId) const override {
     return static_cast<std::int32_t>(Items().GetItemCount(itemId));
+  }
+
+  std::int64_t GetPiggyCount(std::int32_t piggyId) const override { return Piggies().GetPiggyCount(piggyId, true); }
+  std::int64_t GetUnitCount(std::int32_t unitId) const override { return Units().GetUnitCount(unitId, true); }
+  std::int64_t GetEmptySpace(InventoryType inventory) const override {
+    switch (inventory) {
+      case InventoryType::Material:
+        return Items().GetMaterialItemInventoryEmptySpace();
+      case InventoryType::Product:
+        return Items().GetProductItemInventoryEmptySpace();
+      case InventoryType::BabyPiggy:
+        return Piggies().GetBabyPiggyInventoryEmptySpace();
+      case InventoryType::CollectPiggy:
+        return Piggies().GetCollectPiggyInventoryEmptySpace();
+      case InventoryType::MakePiggy:
+        return Piggies().GetMakePiggyInventoryEmptySpace();
+      case InventoryType::Unit:
+        return Units().GetUnitInventoryEmptySpace();
+      case InventoryType::CartLab:
+        return Carts().GetCartLabEmptySpace() - std::ssize(Carts().GetCartArray());
+      default:
+        return 0;
+    }
+  }
+
+  std::int64_t GetEmptySpaceForItem(std::int32_t itemId) const override {
+    return Items().GetItemInventoryEmptySpace(itemId);
+  }
+  std::int64_t GetBuffEnd(std::int32_t buffId) const override {
+    const auto* buff = Self().GetBuff(buffId);
+    return buff ? static_cast<std::int64_t>(buff->GetFinishTime()) : 0;
+  }
+  std::int32_t GetFunctionUsesToday(std::int32_t functionId) const override {
+    return History().GetFunctionManager().GetFunctionPriceType01UseCount(functionId);
   }
 
   std::uint32_t GetUnitLevel(std::int32_t unitId) const override {
     const auto* unit = Units().GetUnit(unitId);
     return unit ? static_cast<std::uint32_t>(unit->GetLevel()) : 1;
   }
+  std::int32_t GetSkillLevel(std::int32_t unitId) const override {
+    const auto* unit = Units().GetUnit(unitId);
+    return unit ? unit->GetDriverSkillLevel() : 1;
+  }
+  std::int32_t GetPiggyLevel(std::int32_t piggyId) const override {
+    const auto* piggy = Piggies().GetPiggy(piggyId);
+    return piggy ? piggy->GetLevel() : 1;
+  }
+  std::optional<Proto_PiggyGrowUp> GetGrowUp(std::int32_t growId) const override {
+    const auto* growUp = Piggies().GetPiggyGrowUp(growId);
+    return growUp ? std::optional(*growUp) : std::nullopt;
+  }
+  JobQueue<Proto_ItemMake> GetItemJobs(std::int32_t factoryId) const override {
+    return Items().GetItemMakeList(factoryId);
+  }
+  std::int32_t GetFinishedItem(std::int32_t factoryId) const override {
+    const auto finished = Items().GetItemCompleteList(factoryId);
+    return finished.empty() ? 0 : finished.front()->ItemId;
+  }
+  JobQueue<Proto_UnitMake> GetBirdBatches() const override { return Units().GetQueue(); }
+  bool HasFinishedBirds() const override { return Units().GetUnitCompleteInfo() != nullptr; }
 
   std::int32_t GetBuildingMapCount(std::int32_t buildingId) const override {
     return Buildings().GetBuildingMapCount(buildingId);
@@ -34,16 +123,105 @@ class TablePlayer final : public MasterDataPlayer {
   std::int32_t GetBuildingInventoryCount(std::int32_t buildingId) const override {
     return Buildings().GetBuildingInventoryCount(buildingId);
   }
-  std::optional<std::int32_t> GetBuildingLevel(BuildingTables::Building::BuildingType type) const override {
-    const auto* building = Buildings().GetOwnBuilding(type);
-    return building ? std::optional(building->Level) : std::nullopt;
+  std::optional<OwnBuilding> GetBuilding(std::int32_t uniqueId) const override {
+    const auto* building = Buildings().GetOwnBuilding(uniqueId);
+    return building ? std::optional(Facts(*building)) : std::nullopt;
   }
-
+  std::optional<OwnBuilding> GetBuilding(BuildingType type) const override {
+    const auto* building = Buildings().GetOwnBuilding(type);
+    return building ? std::optional(Facts(*building)) : std::nullopt;
+  }
+  VillageGrid GetVillage(std::int32_t withoutUniqueId) const override {
+    VillageGrid grid(*VillageRows().MyVillageData());
+    for (const std::int32_t bushId : Bushes().BushDatas())
+      if (VillageRows().IsBushMyVillage(bushId)) grid.RemoveBush(bushId);
+    for (const auto& building : Buildings().GetOwnBuildings()) {
+      if (building->UniqueId == withoutUniqueId || building->Status == BuildingState::Building::State::Inventory)
+        continue;
+      grid.MarkBuilding({building->X, building->Y, building->Width(), building->Height()}, building->BuildingId,
+                        building->UniqueId);
+    }
+    for (const auto& [id, box] : Bushes().BushItemBoxDatas())
+      grid.MarkBushItemBox({box.X, box.Y}, box.BushItemBoxId, id);
+    return grid;
+  }
   std::optional<std::int32_t> GetOnlyBuildingLevel(std::int32_t buildingId) const override {
     const auto& copies = Buildings().GetOwnBuildings(buildingId);
     return copies.size() == 1 ? std::optional(copies.front()->Level) : std::nullopt;
   }
   bool IsBushUnlocked(std::int32_t bushId) const override { return Bushes().IsUnlockedBush(bushId); }
+
+  std::int32_t GetItemBox(std::int32_t uniqueId) const override {
+    const auto* box = Bushes().GetBushItemBoxData(uniqueId);
+    return box ? box->BushItemBoxId : 0;
+  }
+
+  std::optional<OwnCart> GetCart(std::int32_t cartId) const override {
+    using Status = CartState::Cart::CartStatus;
+    const auto* cart = Carts().GetCart(static_cast<std::int16_t>(cartId));
+    if (!cart) return {};
+    const Status status = cart->Status() == Status::UpgradeComplete ? Status::Upgrade : cart->Status();
+    return OwnCart{.MasterId = cart->CartMasterId,
+                   .Status = OwnCart::State{static_cast<std::int32_t>(status)},
+                   .LotId = cart->ParkingLotBuildingUID,
+                   .IsLocked = cart->Locked,
+                   .UpgradeEnd = cart->UpgradeCompleteTime,
+                   .TripEnd = cart->AutoPlayCompleteTime,
+                   .TripSeconds = cart->AutoPlayTime,
+                   .TripPrice = cart->Autoplay_CompleteImmediatelyPrice,
+                   .MapId = cart->MapIndex,
+                   .Birds = cart->TotalUnitCount(),
+                   .Piggies = cart->TotalPiggyCount(),
+                   .Goods = cart->TotalItemCount() + cart->TotalBabyPiggyCount(),
+                   .Free = FreePlaces::In(cart->Cargo(), cart->GetPlaces())};
+  }
+  std::int32_t GetCartAtLot(std::int32_t lotId) const override {
+    return Carts().GetCartIdAtParkingLot(static_cast<std::int16_t>(lotId));
+  }
+  std::int64_t GetLoaded(std::int32_t cartId, CartCargo::LoadedType type, std::int32_t id) const override {
+    const auto* cart = Carts().GetCart(static_cast<std::int16_t>(cartId));
+    return cart ? cart->Cargo().GetCount(type, id) : 0;
+  }
+  std::int32_t GetCartInUse() const override {
+    const auto* cart = Carts().GetCart();
+    return cart ? std::int32_t{cart->Id} : 0;
+  }
+
+  GatherWork GetWork(std::int64_t placeId) const override {
+    const auto* place = Resources().GetMapObjectResource(placeId);
+    if (!place) return {};
+    return {StageOf(*place),
+            {place->GetGatherItemCount() + place->GetRareGatherItemCount(), place->GetRareGatherBabyPiggyCount(),
+             place->GetRareGatherUnitCount(), place->GetRareGatherPiggyCount() + 1}};
+  }
+  std::optional<BattleStage> GetBattle(std::int64_t groupId) const override {
+    using State = BattlefieldState::MapObjectMonsterGroup::State;
+    const auto* group = Battlefield().GetMapObjectMonsterGroup(groupId);
+    if (!group || !group->MasterDataMonsterGroup()) return {};
+    if (group->GetState() == State::Idle) return BattleStage::Idle;
+    if (group->GetState() == State::Battle) return BattleStage::Fight;
+    return group->GetState() == State::BattleComplete ? BattleStage::Won : BattleStage::Resting;
+  }
+  DateTime GetRestEnd(std::int32_t unitId) const override {
+    const std::chrono::duration<double> seconds(Units().GetUnitCoolTime(unitId));
+    return DateTime(std::chrono::duration_cast<DateTime::duration>(seconds));
+  }
+  std::int64_t GetDriverRestEnd() const override { return Self().DriverUnitSkillCooltime; }
+  std::int64_t GetDungeonOpening(std::int32_t dungeonId) const override {
+    const auto* dungeon = Dungeons().GetDungeon(dungeonId);
+    const bool isClosed = dungeon && dungeon->GetState() == DungeonState::Dungeon::State::Regen;
+    return isClosed ? static_cast<std::int64_t>(dungeon->GetRegenTime()) : 0;
+  }
+
+  std::int32_t GetFriendCount() const override { return static_cast<std::int32_t>(Friends().All().size()); }
+  bool HasGuild() const override { return Self().HasJoinedGuild; }
+  std::int32_t GetStandSlotCount() const override { return Self().MaxSlotCount(); }
+  std::optional<OwnOffer> GetOffer(std::int32_t slotId) const override {
+    using Status = StandState::StandSlot::SlotStatus;
+    const auto* slot = Stands().GetStandSlot(slotId);
+    if (!slot || slot->Status == Status::NotRegistered) return {};
+    return OwnOffer{slot->Status == Status::Sold, slot->ItemId, slot->Amount};
+  }
 
   std::vector<std::int32_t> GetGroups(AchievementTables::AchievementType type) const override {
     return Achievements().GetGroups(type);
@@ -61,8 +239,6 @@ class TablePlayer final : public MasterDataPlayer {
   DateTime GetShopPurchaseInfoLastTime(std::int32_t shopId) const override {
     return History().GetShopPurchaseInfoLastTime(shopId);
   }
-
- private:
 };
 
 }  // namespace

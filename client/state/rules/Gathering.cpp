@@ -55,6 +55,17 @@ std::optional<CartCargo::LoadedType> RareFindCargo(RewardType type, std::int32_t
   }
 }
 
+FreePlaces FreePlaces::In(const CartCargo& cargo, const CartPlaces& places) {
+  using enum CartCargo::LoadedType;
+  return {cargo.GetEmptyWorkerSpace(places), cargo.GetEmptySpace(Unit, places), cargo.GetEmptySpace(Piggy, places),
+          cargo.GetEmptyGainSpace(places)};
+}
+
+std::int64_t FreePlaces::For(CartCargo::LoadedType type) const {
+  if (type == CartCargo::LoadedType::Unit) return Units;
+  return type == CartCargo::LoadedType::Piggy ? Piggies : Gains;
+}
+
 std::optional<CartCargo::LoadedType> FreePlaces::Lacking(const GatherYield& yield) const {
   using LoadedType = CartCargo::LoadedType;
   if (Piggies < 1) return LoadedType::Piggy;

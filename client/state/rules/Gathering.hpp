@@ -32,6 +32,9 @@ struct GatherYield {
 struct FreePlaces {
   std::int64_t Workers = 0, Units = 0, Piggies = 0, Gains = 0;
 
+  static FreePlaces In(const CartCargo& cargo, const CartPlaces& places);
+  // For one kind of load. Below 0 where birds or piggies are over their own number.
+  std::int64_t For(CartCargo::LoadedType type) const;
   // What has no place; none where all of it fits.
   std::optional<CartCargo::LoadedType> Lacking(const GatherYield& yield) const;
   void Take(const GatherYield& yield);

@@ -3,6 +3,12 @@
 #include <algorithm>
 #include <cmath>
 
+#include "client/masterdata/tables/ItemTables.hpp"
+#include "client/masterdata/tables/PiggyTables.hpp"
+#include "client/masterdata/tables/UnitTables.hpp"
+#include "client/protocol/messages/records/Carts.hpp"
+#include "client/protocol/messages/records/Village.hpp"
+
 namespace talvora {
 
 std::int64_t ItemMakingSeconds(std::int32_t secondsForOne, std::int32_t amount, std::int32_t workingTime) {
@@ -15,6 +21,35 @@ std::int32_t FinishPrice(std::int64_t fullPrice, std::int64_t remaining, std::in
   // Never more than all of it, though a clock that lags may say so.
   const std::int64_t price = total > 0 ? (fullPrice * std::min(remaining, total) + total - 1) / total : 0;
   return std::max(static_cast<std::int32_t>(price), 1);
+}
+
+std::int64_t SecondsFor(const Proto_UnitMake& batch) {
+  const auto row = UnitRows().GetUnitUpgrade(batch.UnitId, static_cast<std::uint32_t>(batch.UnitLevel));
+  return row ? std::int64_t{row->GetProduceTime()} * batch.Amount : 0;
+}
+
+std::int32_t FinishPriceOf(const Proto_UnitMake& batch, std::int64_t now) {
+  const auto row = UnitRows().GetUnitUpgrade(batch.UnitId, static_cast<std::uint32_t>(batch.UnitLevel));
+  if (!row) return 0;
+  const std::int64_t total = SecondsFor(batch);
+  return FinishPrice(std::int64_t{row->GetProduceCompletePrice()} * batch.Amount, batch.StartTime + total - now, total);
+}
+
+std::int64_t SecondsFor(const Proto_ItemMake& job) {
+  const auto item = ItemRows().GetItem(job.ItemId);
+  if (!item) return 0;
+  const auto piggy = PiggyRows().GetPiggyByItemGroupId(item->GetGroupId());
+  const auto worker = piggy ? PiggyRows().GetPiggyLevelup(piggy->LevelUpId, job.PiggyLevel) : nullptr;
+  return ItemMakingSeconds(item->GetManufactureSecondsTime(), job.Amount,
+                           worker ? worker->GetWorkingTimeReduceValue100() : 100);
+}
+
+std::int32_t FinishPriceOf(const Proto_ItemMake& job, std::int64_t now) {
+  const auto item = ItemRows().GetItem(job.ItemId);
+  if (!item) return 0;
+  const std::int64_t total = SecondsFor(job);
+  return FinishPrice(std::int64_t{item->GetManufactureInstantCompletePrice()} * job.Amount, job.StartTime + total - now,
+                     total);
 }
 
 std::int64_t SlotAddPrice(const SlotPricing& pricing, std::int32_t slotCount) {

@@ -15,9 +15,13 @@ std::uint32_t MarketHolding::Buy(std::uint32_t price, std::uint32_t count) {
   return taken;
 }
 
+std::int64_t MarketTax(std::uint32_t price, float taxRate) {
+  return static_cast<std::int64_t>(static_cast<float>(price) * std::clamp(taxRate, 0.0f, 1.0f));
+}
+
 MarketSale SellInMarket(MarketHolding& holding, std::uint32_t price, std::uint32_t count, float taxRate) {
   const std::int64_t sold = std::min<std::uint32_t>(count, holding.Count);
-  const auto unitTax = static_cast<std::int64_t>(static_cast<float>(price) * std::clamp(taxRate, 0.0f, 1.0f));
+  const std::int64_t unitTax = MarketTax(price, taxRate);
   const std::int64_t unitGold = std::max<std::int64_t>(price - unitTax, 0);
   holding.Count -= static_cast<std::uint32_t>(sold);
   return {static_cast<std::uint32_t>(sold), sold * unitGold, sold * (unitGold - holding.UnitPrice),

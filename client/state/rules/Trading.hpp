@@ -23,7 +23,9 @@ struct MarketSale {
   std::int64_t Income = 0;  // his profit, negative below what he paid
   std::uint64_t Tax = 0;
 };
-// Sells at most what is held. `taxRate` is a part of the price, such as 0.1.
+// On one piece. `taxRate` is a part of the price, such as 0.1.
+std::int64_t MarketTax(std::uint32_t price, float taxRate);
+// Sells at most what is held.
 MarketSale SellInMarket(MarketHolding& holding, std::uint32_t price, std::uint32_t count, float taxRate);
 
 // What an item stand takes: up to ten pieces, at a price for all of them that lies between the item's bounds.

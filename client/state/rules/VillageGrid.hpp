@@ -3,6 +3,7 @@
 #include <cstdint>
 #include <vector>
 
+#include "client/masterdata/tables/BuildingTables.hpp"
 #include "client/masterdata/tables/VillageTables.hpp"
 
 namespace talvora {
@@ -18,6 +19,24 @@ struct GridPoint {
 // The cells under a building, from its corner with the lowest x and z.
 struct Footprint {
   std::int32_t X = 0, Z = 0, Width = 1, Height = 1;
+};
+
+// Where a building stands: its corner with the lowest x and y, and how it is turned. `Of` and `Put` take any record of
+// one.
+struct Spot {
+  std::int32_t X = 0, Y = 0;
+  BuildingTables::Building::Rotate Angle{};
+
+  template <class Building>
+  static Spot Of(const Building& building) {
+    return {building.X, building.Y, building.RotateAngle};
+  }
+  template <class Building>
+  void Put(Building& building) const {
+    building.SetPosition(X, Y);
+    building.RotateAngle = Angle;
+  }
+  bool operator==(const Spot&) const = default;
 };
 
 // What lies on each cell of a village, and where something more may stand. Client and server both ask it.

@@ -6,8 +6,8 @@
 #include "client/protocol/messages/records/Players.hpp"
 #include "client/protocol/messages/records/Village.hpp"
 #include "client/state/player/PlayerState.hpp"
+#include "client/state/rules/InventoryType.hpp"
 #include "client/state/rules/Numbering.hpp"
-#include "client/state/village/InventoryType.hpp"
 #include "engine/app/App.hpp"
 
 namespace talvora {

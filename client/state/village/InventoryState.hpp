@@ -4,8 +4,8 @@
 #include <vector>
 
 #include "client/masterdata/RowKinds.hpp"
+#include "client/state/rules/InventoryType.hpp"
 #include "client/state/rules/Store.hpp"
-#include "client/state/village/InventoryType.hpp"
 #include "client/state/village/ItemMaking.hpp"
 #include "engine/scene/Action.hpp"
 

@@ -9,6 +9,7 @@
 #include "client/state/GameState.hpp"
 #include "client/state/player/HistoryState.hpp"
 #include "client/state/player/PlayerState.hpp"
+#include "client/state/rules/PlayerView.hpp"
 #include "client/state/rules/Production.hpp"
 #include "client/state/village/BuildingState.hpp"
 #include "client/state/village/InventoryState.hpp"
@@ -19,11 +20,6 @@ namespace {
 
 using ActionTypes = GameEventSystem::ActionTypes;
 
-Record<PiggyTables::PiggyLevelup> WorkerLevel(ItemTables::ItemGroup::Id group, std::int32_t level) {
-  const auto piggy = PiggyRows().GetPiggyByItemGroupId(group);
-  return piggy ? PiggyRows().GetPiggyLevelup(piggy->LevelUpId, level) : nullptr;
-}
-
 void CountMade(std::int32_t itemId, std::int32_t amount) {
   History().IncreaseActionCount(ActionTypes::ITEM_ACQUIRED, itemId, amount);
   History().IncreaseActionCount(ActionTypes::CRAFT, itemId, amount);
@@ -33,18 +29,11 @@ void CountMade(std::int32_t itemId, std::int32_t amount) {
   History().IncreaseActionCount(ActionTypes::ItemCount_Grade, static_cast<std::int32_t>(item->GetGrade()), amount);
 }
 
-// Until the tutorial is over nothing is charged.
-bool IsCharged() { return Game().IsTutorialEnd || Self().IsEventStart; }
+bool IsCharged() { return Acting().IsCharged(PlayerView::Work::Other); }
 
 }  // namespace
 
-std::int64_t ItemMaking::GetMakingSeconds(const Proto_ItemMake& job) {
-  const auto item = ItemRows().GetItem(job.ItemId);
-  if (!item) return 0;
-  const auto worker = WorkerLevel(item->GetGroupId(), job.PiggyLevel);
-  return ItemMakingSeconds(item->GetManufactureSecondsTime(), job.Amount,
-                           worker ? worker->GetWorkingTimeReduceValue100() : 100);
-}
+std::int64_t ItemMaking::GetMakingSeconds(const Proto_ItemMake& job) { return SecondsFor(job); }
 
 void ItemMaking::SetItemMake(const Proto_ItemMake& job) {
   if (job.ItemId == 0) return;  // an empty slot
@@ -79,11 +68,7 @@ std::int32_t ItemMaking::GetEmptySlot(std::int32_t buildingUniqueId) const {
 
 std::int32_t ItemMaking::GetCompletePrice(std::int32_t buildingUniqueId) const {
   const Proto_ItemMake* job = GetItemMake(buildingUniqueId, 0);
-  const auto item = job ? ItemRows().GetItem(job->ItemId) : nullptr;
-  if (!item) return 0;
-  const std::int64_t fullPrice = std::int64_t{item->GetManufactureInstantCompletePrice()} * job->Amount;
-  const std::int64_t total = GetMakingSeconds(*job);
-  return FinishPrice(fullPrice, job->StartTime + total - Timer::Now(), total);
+  return job ? FinishPriceOf(*job, Timer::Now()) : 0;
 }
 
 std::int32_t ItemMaking::GetStartTime(std::int32_t buildingUniqueId, std::int32_t slot) const {
@@ -156,19 +141,6 @@ std::int32_t ItemMaking::GetLastMakeItemCompleteTime() const {
     for (std::int32_t slot = 0; queue.At(slot); ++slot)
       last = std::max(last, queue.EndOf(slot, GetMakingSeconds) - Timer::Now());
   return static_cast<std::int32_t>(last);
-}
-
-bool ItemMaking::IsManufacturePossible(std::int32_t itemId) const {
-  const auto item = ItemRows().GetItem(itemId);
-  if (!item || !item->IsManufacturePossible()) return false;
-  const auto* piggy = Piggies().GetPiggyByItemGroupId(item->GetGroupId());
-  const auto worker = piggy ? WorkerLevel(item->GetGroupId(), piggy->GetLevel()) : nullptr;
-  const std::int64_t factor = worker ? worker->GetMaterialValue() : 1;
-  for (std::int32_t index = 0; index < item->GetManufactureRequiredItemsCount(); ++index) {
-    const std::int64_t need = item->GetManufactureRequiredItemQuantity(index) * factor;
-    if (Items().GetItemCount(item->GetManufactureRequiredItemId(index)) < need) return false;
-  }
-  return true;
 }
 
 void ItemMaking::UpdateItemMaking() {

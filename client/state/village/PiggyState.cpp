@@ -8,10 +8,10 @@
 #include "client/state/Ask.hpp"
 #include "client/state/player/HistoryState.hpp"
 #include "client/state/player/PlayerState.hpp"
+#include "client/state/rules/InventoryType.hpp"
 #include "client/state/rules/Numbering.hpp"
 #include "client/state/rules/Production.hpp"
 #include "client/state/village/BuildingState.hpp"
-#include "client/state/village/InventoryType.hpp"
 
 namespace talvora {
 namespace {

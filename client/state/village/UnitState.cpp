@@ -117,18 +117,11 @@ double UnitManager::GetUnitCoolTime(std::int32_t unitId) const {
   return coolTime == coolTimes_.end() ? 0 : coolTime->second;
 }
 
-std::int64_t UnitManager::GetSummonSeconds(const Proto_UnitMake& batch) {
-  const auto row = UnitRows().GetUnitUpgrade(batch.UnitId, static_cast<std::uint32_t>(batch.UnitLevel));
-  return row ? std::int64_t{row->GetProduceTime()} * batch.Amount : 0;
-}
+std::int64_t UnitManager::GetSummonSeconds(const Proto_UnitMake& batch) { return SecondsFor(batch); }
 
 std::int32_t UnitManager::GetCompletePrice() const {
   const Proto_UnitMake* batch = GetUnitMakeInfo(0);
-  if (!batch) return 0;
-  const auto row = UnitRows().GetUnitUpgrade(batch->UnitId, static_cast<std::uint32_t>(batch->UnitLevel));
-  const std::int64_t fullPrice = row ? std::int64_t{row->GetProduceCompletePrice()} * batch->Amount : 0;
-  const std::int64_t total = GetSummonSeconds(*batch);
-  return FinishPrice(fullPrice, batch->StartTime + total - Timer::Now(), total);
+  return batch ? FinishPriceOf(*batch, Timer::Now()) : 0;
 }
 
 bool UnitManager::IsEmptySlot(std::int32_t slot) const { return GetStartTime(slot) == 0; }

@@ -75,6 +75,7 @@ class UnitState {
     // Queues a batch, takes its gold and reports it.
     void AddUnitMake(std::int32_t slot, std::int32_t unitId);
     void SetUnitMake(const Proto_UnitMake& batch);
+    const Queue& GetQueue() const { return queue_; }
     // Null for an empty slot.
     const Proto_UnitMake* GetUnitMakeInfo(std::int32_t slot) const { return queue_.At(slot); }
     // All three are 0 for an empty slot.

@@ -1,23 +1,16 @@
 #include "client/village/kinds/BuildingBoard.hpp"
 
-#include <algorithm>
-
+#include "client/actions/quests/Quests.hpp"
 #include "client/foundation/GameConst.hpp"
 #include "client/state/GameState.hpp"
 #include "client/state/player/PlayerState.hpp"
 #include "client/state/quests/QuestState.hpp"
-#include "client/state/village/InventoryState.hpp"
 #include "client/village/map/Overlays.hpp"
 
 namespace talvora {
 namespace {
 
 constexpr std::size_t MaxQuestCount = GameConst::Village::BoardMaxQuestCount;
-
-bool IsQuestComplete(const QuestState::Quest& quest) {
-  return std::ranges::all_of(quest.ItemRequirements,
-                             [](const auto& wanted) { return Items().GetItemCount(wanted.first) >= wanted.second; });
-}
 
 }  // namespace
 
@@ -51,7 +44,7 @@ void BuildingBoard::RefreshCompleteCheck() {
   std::int32_t count = 0;
   for (std::size_t slot = 0; slot < MaxQuestCount; ++slot) {
     const bool hasQuest = slot < quests.size() && quests[slot] && Timer::Now() >= quests[slot]->ValidAfter();
-    const bool isComplete = hasQuest && IsQuestComplete(*quests[slot]);
+    const bool isComplete = hasQuest && Actions::NeedsItemsOf(*quests[slot]);
     ShowSlot(slot, hasQuest, isComplete);
     count += isComplete;
   }

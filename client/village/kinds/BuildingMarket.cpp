@@ -71,7 +71,7 @@ bool BuildingMarket::OpenScreen() {
 }
 
 Routine BuildingMarket::OnAnswerEnter(bool isConfirmed) {
-  const Reply<> reply = isConfirmed ? Actions::OpenMarket() : Actions::NotAllowed();
+  const Reply<> reply = isConfirmed ? Actions::OpenMarket() : Refused(NetworkResultCode::METHOD_NOT_ALLOWED);
   const auto opened = co_await reply;
   UpdateExclamationOnOff();
   if (!opened || !OpenScreen()) ReturnFocus();

@@ -9,12 +9,12 @@
 #include "peers/handlers/account/Account.hpp"
 #include "peers/handlers/community/ChatRecord.hpp"
 #include "peers/handlers/community/Neighbour.hpp"
-#include "peers/handlers/trade/Stand.hpp"
 #include "peers/player/Guilds.hpp"
 #include "peers/player/Mailbox.hpp"
 #include "peers/player/NewbieQuests.hpp"
 #include "peers/player/PlayerHandlers.hpp"
 #include "peers/player/Rankings.hpp"
+#include "peers/player/Stand.hpp"
 
 namespace talvora {
 namespace {
@@ -88,7 +88,7 @@ void Leave(ActingPlayer& player, const UserLeaveRequest&, UserLeaveResponse& ans
 
 void AddPlayerDataHandlers(PlayerHandlers& handlers) {
   // The rest of the load at the game's start is the record itself.
-  const auto answerWith = [&]<class Request>(typename Request::Response PlayerRecord::* part, const Request&) {
+  const auto answerWith = [&]<class Request>(typename Request::Response PlayerRecord::*part, const Request&) {
     handlers.On<Request>([part](ActingPlayer& player, const Request&, typename Request::Response& answer) {
       answer = player.Record.*part;
     });

@@ -3,9 +3,11 @@
 #include "client/masterdata/tables/PlayerTables.hpp"
 #include "client/protocol/messages/community/FriendCarts.hpp"
 #include "client/protocol/messages/community/Friends.hpp"
+#include "client/state/rules/checks/Social.hpp"
 #include "peers/handlers/PlayerActions.hpp"
 #include "peers/handlers/community/Neighbour.hpp"
 #include "peers/player/PlayerHandlers.hpp"
+#include "peers/player/Require.hpp"
 
 namespace talvora {
 namespace {
@@ -61,7 +63,7 @@ void Add(ActingPlayer& player, const AddFriendRequest& request, AddFriendRespons
   const Neighbour other(player, request.UserID);
   if (other.IsFriend()) throw Refusal(DUPLICATE_REQUEST);
   Friendships& friendships = FriendshipsOf(player);
-  CheckRoom(friendships, player.In.MemberId, player.Level(), other.Id());
+  Require(Actions::CanAddFriend());
   if (!other.IsCharacter() &&
       std::ssize(friendships.FollowersOf(other.Id())) >= LimitsAt(other.Profile().Level)->FollowerMax) {
     throw Refusal(MAX_REACHED, "the other has followers enough");

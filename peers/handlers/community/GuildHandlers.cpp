@@ -2,10 +2,12 @@
 
 #include "client/masterdata/tables/GuildTables.hpp"
 #include "client/protocol/messages/community/GuildMembers.hpp"
+#include "client/state/rules/checks/Social.hpp"
 #include "peers/handlers/PlayerActions.hpp"
 #include "peers/handlers/account/Account.hpp"
 #include "peers/player/Guilds.hpp"
 #include "peers/player/PlayerHandlers.hpp"
+#include "peers/player/Require.hpp"
 
 namespace talvora {
 namespace {
@@ -14,28 +16,16 @@ GuildRegister& AllGuilds(ActingPlayer& player) { return player.In.SharedState<Gu
 
 Record<GuildTables::GuildCreation> Founding() { return OrRefuse(GuildRows().GetGuildCreation()); }
 
-// Four characters or more, as UTF-16 counts them, and no space.
-bool IsGuildName(std::string_view name) {
-  int units = 0;
-  for (const unsigned char byte : name) {
-    if (byte <= ' ') return false;
-    const bool continuesCharacter = (byte & 0xc0) == 0x80;
-    if (!continuesCharacter) units += byte >= 0xf0 ? 2 : 1;
-  }
-  return units >= 4;
-}
-
 void Found(ActingPlayer& player, const CreateGuildRequest& request, CreateGuildResponse& answer) {
-  if (player.Level() < static_cast<std::int64_t>(Founding()->GetRequiredPlayerLevel())) {
-    throw Refusal(NetworkResultCode::MIN_REQUIREMENT_NOT_MET);
-  }
   CheckLength(request.Name);
   CheckLength(request.Description);
-  if (!IsGuildName(request.Name)) throw Refusal(NetworkResultCode::PARAMETER_OUT_OF_RANGE, "no name for a guild");
+  if (Actions::JudgeGuildName(request.Name) != Actions::GuildNameFault::None)
+    throw Refusal(NetworkResultCode::PARAMETER_OUT_OF_RANGE, "no name for a guild");
   for (const Guild* other : AllGuilds(player).ByRank()) {
     if (IsSameName(other->Name, request.Name))
       throw Refusal(NetworkResultCode::DUPLICATE_REQUEST, "another guild has this name");
   }
+  Require(Actions::CanFoundGuild());
   Guild& guild = AllGuilds(player).Found(player.In.MemberId);
   guild.Name = request.Name;
   guild.Description = request.Description;

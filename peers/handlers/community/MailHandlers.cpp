@@ -1,9 +1,11 @@
 #include <algorithm>
 
 #include "client/protocol/messages/community/Mail.hpp"
+#include "client/state/rules/checks/Room.hpp"
 #include "peers/handlers/PlayerActions.hpp"
 #include "peers/player/Mailbox.hpp"
 #include "peers/player/PlayerHandlers.hpp"
+#include "peers/player/Require.hpp"
 
 namespace talvora {
 namespace {
@@ -33,7 +35,7 @@ void Receive(ActingPlayer& player, const MailReceiveRequest& request, MailReceiv
   const std::vector<Proto_Mail> mails = MailsOf(player);
   const auto mail = std::ranges::find(mails, request.MailId, &Proto_Mail::MailId);
   if (mail == mails.end()) throw Refusal(NetworkResultCode::MISSING_OBJECT, "he has no such mail");
-  if (!player.HasRoomFor(Mailbox::AttachmentOf(*mail))) throw Refusal(NetworkResultCode::INVENTORY_FULL);
+  Require(Actions::NeedsRoomFor(Mailbox::AttachmentOf(*mail)));
   answer.Reward = Open(player, *mail);
   // Of a single mail the client counts only friend points as acquired.
   const Rewards::Reward taken = Mailbox::AttachmentOf(*mail);
@@ -45,7 +47,7 @@ void Receive(ActingPlayer& player, const MailReceiveRequest& request, MailReceiv
 // Those that there is no room for stay.
 void ReceiveAll(ActingPlayer& player, const MailAllReceiveRequest& request, MailAllReceiveResponse& answer) {
   for (const Proto_Mail& mail : MailsOf(player, request.MailKind))
-    if (player.HasRoomFor(Mailbox::AttachmentOf(mail))) answer.Rewards.push_back(Open(player, mail));
+    if (Actions::NeedsRoomFor(Mailbox::AttachmentOf(mail))) answer.Rewards.push_back(Open(player, mail));
 }
 
 }  // namespace

@@ -6,8 +6,8 @@
 #include "client/protocol/messages/community/VillageVisits.hpp"
 #include "peers/handlers/PlayerActions.hpp"
 #include "peers/handlers/community/Neighbour.hpp"
-#include "peers/handlers/trade/Stand.hpp"
 #include "peers/player/PlayerHandlers.hpp"
+#include "peers/player/Stand.hpp"
 
 namespace talvora {
 namespace {

@@ -7,17 +7,19 @@
 #include "client/protocol/messages/gameplay/Dungeons.hpp"
 #include "client/state/rules/Battle.hpp"
 #include "client/state/rules/Gathering.hpp"
+#include "client/state/rules/PlayerView.hpp"
+#include "client/state/rules/checks/Map.hpp"
 #include "peers/handlers/PlayerActions.hpp"
 #include "peers/player/Board.hpp"
 #include "peers/player/MonsterGroups.hpp"
 #include "peers/player/PlayerHandlers.hpp"
+#include "peers/player/Require.hpp"
 #include "peers/server/StoredFields.hpp"
 
 namespace talvora {
 namespace {
 
 using ActionTypes = ActingPlayer::ActionTypes;
-using GroupId = ItemTables::ItemGroup::Id;
 using LoadedType = ActingPlayer::LoadedType;
 using Status = MonsterGroups::Status;
 
@@ -48,12 +50,6 @@ void KeepMonsters(ActingPlayer& player, const auto& request) {
   if (auto* field = player.Record.Battles.BattleFields.Find(GroupOf(request))) field->Monsters = request.Monsters;
 }
 
-void Check(ActingPlayer& player, std::int64_t id, Status status) {
-  if (MonsterGroups(player).InfoOf(id, player.In.Now).Status != static_cast<std::int32_t>(status)) {
-    throw Refusal(NetworkResultCode::INVALID_OBJECT_STATE, "the battle is in another state");
-  }
-}
-
 // What is over already, or won, stays so.
 void Abandon(ActingPlayer& player, std::int64_t id) {
   MonsterGroups groups(player);
@@ -77,8 +73,8 @@ void Win(ActingPlayer& player, const RegisterBattleEndTimeRequest& request, Regi
   if (DungeonRows().GetDungeon(MapIdOf(request.ID))) {
     throw Refusal(NetworkResultCode::INVALID_OBJECT_TYPE, "dungeons give chests");
   }
+  Require(Actions::CanWinBattle(request.ID));
   MonsterGroups groups(player);
-  Check(player, request.ID, Status::Battle);
   groups.CheckFought(request.ID);
   const std::int64_t end = player.TimeOf(request.EndTime);
   Proto_BattleField& field = FieldOf(player, request.ID);
@@ -106,8 +102,8 @@ void TakeRewards(ActingPlayer& player, const Proto_BattleField& field, const Mon
 }
 
 void End(ActingPlayer& player, const EndBattleRequest& request, EndBattleResponse&) {
+  Require(Actions::CanCollectBattle(request.ID));
   MonsterGroups groups(player);
-  Check(player, request.ID, Status::BattleComplete);
   const auto row = groups.RowOf(request.ID);
   TakeRewards(player, FieldOf(player, request.ID), *row);
   groups.CountKill(*row);
@@ -125,16 +121,15 @@ void AnswerBattles(ActingPlayer& player, const QueryBattleStatusDataRequest& req
 }
 
 void UseDriverSkill(ActingPlayer& player, const UseDriverSkillRequest& request, UseDriverSkillResponse& answer) {
-  UserDataResponse& user = player.Record.User;
   const std::int64_t now = player.TimeOf(request.StartTime);
-  if (now * 1000 < user.DriverSkill_RegenTime) throw Refusal(NetworkResultCode::DRIVER_SKILL_COOLTIME);
-  const Proto_Unit& unit = player.Unit(request.UnitId);
-  const auto row = UnitRows().GetUnitSkillUpgrade(unit.UnitId, static_cast<std::uint32_t>(unit.SkillLevel));
-  const auto skill = OrRefuse(row ? SkillRows().GetSkill(row->SkillId) : nullptr, "the bird has no such skill");
+  Require(Actions::CanUseDriverSkill(request.UnitId));
+  UserDataResponse& user = player.Record.User;
+  const auto row = UnitRows().GetUnitSkillUpgrade(request.UnitId,
+                                                  static_cast<std::uint32_t>(Acting().GetSkillLevel(request.UnitId)));
+  const auto skill = SkillRows().GetSkill(row->SkillId);
   const Proto_Cart& cart = player.CurrentCart();
-  const std::int64_t loaded = player.GetLoaded(cart.CartId, LoadedType::Unit, unit.UnitId);
-  if (loaded < row->SkillRequiredUnitCount) throw Refusal(NetworkResultCode::NOT_ENOUGH_NUMBER_OF_OBJECTS);
-  player.SetLoaded(cart.CartId, LoadedType::Unit, unit.UnitId, loaded - row->SkillRequiredUnitCount);
+  const std::int64_t loaded = player.GetLoaded(cart.CartId, LoadedType::Unit, request.UnitId);
+  player.SetLoaded(cart.CartId, LoadedType::Unit, request.UnitId, loaded - row->SkillRequiredUnitCount);
   user.DriverSkill_StartTime = now * 1000;
   user.DriverSkill_RegenTime = (now + static_cast<std::int64_t>(skill->GetCoolTime())) * 1000;
   answer.info.DriverSkill_Id = row->SkillId;
@@ -142,22 +137,8 @@ void UseDriverSkill(ActingPlayer& player, const UseDriverSkillRequest& request, 
   answer.info.DriverSkill_RegenTime = user.DriverSkill_RegenTime;
 }
 
-// Until when the dungeon is closed to him.
-std::int64_t ClosedUntil(const ActingPlayer& player, std::int32_t mapId) {
-  const auto& dungeons = player.Record.Dungeons.dungeonlist;
-  const auto dungeon = std::ranges::find(dungeons, mapId, &Proto_Dungeon::MapId);
-  return dungeon == dungeons.end() ? 0 : dungeon->RegenTime;
-}
-
-void CheckOpen(const ActingPlayer& player, const DungeonTables::Dungeon& row) {
-  player.CheckMayEnter(row.GetId());
-  if (ClosedUntil(player, row.GetId()) > player.In.Now) {
-    throw Refusal(NetworkResultCode::DUNGEON_ENTER_FAIL_BY_COOLDOWN);
-  }
-}
-
 void EnterDungeon(ActingPlayer& player, const DungeonEnterRequest& request, DungeonEnterResponse& answer) {
-  CheckOpen(player, *DungeonOf(request.MapId));
+  Require(Actions::CanEnterDungeon(request.CartId, request.MapId));
   // The village keeps the place to which he comes back.
   player.Record.User.CartId = player.IdleCart(request.CartId).CartId;
   player.Count(ActionTypes::DungeonEnterCount, -1);
@@ -165,11 +146,11 @@ void EnterDungeon(ActingPlayer& player, const DungeonEnterRequest& request, Dung
 }
 
 void WinDungeon(ActingPlayer& player, const EndDungeonBattleRequest& request, EndDungeonBattleResponse& answer) {
-  MonsterGroups groups(player);
-  Check(player, request.Id, Status::Battle);
   const std::int32_t mapId = MapIdOf(request.Id);
+  Require(Actions::CanWinBattle(request.Id));
+  Require(Actions::CanEnterDungeon(player.CurrentCart().CartId, mapId));
   const auto dungeon = DungeonOf(mapId);
-  CheckOpen(player, *dungeon);
+  MonsterGroups groups(player);
   groups.CheckFought(request.Id);
   const auto row = groups.RowOf(request.Id);
   const std::int64_t end = player.TimeOf(request.Time);
@@ -193,9 +174,9 @@ void WinDungeon(ActingPlayer& player, const EndDungeonBattleRequest& request, En
 }
 
 void ReopenDungeon(ActingPlayer& player, const DungeonRegenRequest& request, DungeonRegenResponse& answer) {
-  const auto row = DungeonOf(request.MapIndex);
-  const std::int64_t remaining = ClosedUntil(player, request.MapIndex) - player.TimeOf(request.CurrentTime);
-  answer.decreased_gem = remaining > 0 ? row->GetRemainCompletePrice(remaining) : 0;
+  player.TimeOf(request.CurrentTime);
+  Require(Actions::CanReopenDungeon(request.MapIndex));
+  answer.decreased_gem = Actions::PriceToReopenDungeon(request.MapIndex);
   player.Pay(Currency::Gem, answer.decreased_gem);
   std::erase_if(player.Record.Dungeons.dungeonlist,
                 [&](const Proto_Dungeon& each) { return each.MapId == request.MapIndex; });
@@ -212,14 +193,9 @@ struct OpenedChests final : StoredFields<OpenedChests> {
 // What a chest holds is drawn from the drops of the item's own number. The next one holds the same however often he
 // tries to open it: to come again with other room doesn't help.
 void OpenChest(ActingPlayer& player, const OpenDungeonDropBoxRequest& request, OpenDungeonDropBoxResponse& answer) {
-  const auto item = ItemRows().GetItem(request.itemId);
-  if (!item || item->GetGroupId() != GroupId::DungeonRewardBox) {
-    throw Refusal(NetworkResultCode::INVALID_OBJECT_TYPE, "that is no chest");
-  }
-  const std::int32_t cart = player.Cart(request.cartId).CartId;
-  const std::int64_t loaded = player.GetLoaded(cart, LoadedType::Item, request.itemId);
-  if (loaded < 1) throw Refusal(NetworkResultCode::MISSING_OBJECT, "the cart has no such chest");
-  player.SetLoaded(cart, LoadedType::Item, request.itemId, loaded - 1);
+  Require(Actions::CanOpenChest(request.cartId, request.itemId));
+  player.SetLoaded(request.cartId, LoadedType::Item, request.itemId,
+                   player.GetLoaded(request.cartId, LoadedType::Item, request.itemId) - 1);
   answer.cartId = request.cartId;
   answer.itemId = request.itemId;
   Random dice(static_cast<std::uint64_t>(player.In.MemberId));
@@ -238,11 +214,17 @@ void OpenChest(ActingPlayer& player, const OpenDungeonDropBoxRequest& request, O
 void AddBattleHandlers(PlayerHandlers& handlers) {
   // The same reports come from maps and from dungeons.
   const auto start = [](ActingPlayer& player, const auto& request, auto&) {
-    MonsterGroups(player).Start(GroupOf(request), player.TimeOf(request.Time));
+    const std::int64_t time = player.TimeOf(request.Time);
+    Require(Actions::CanStartBattle(GroupOf(request)));
+    MonsterGroups(player).Start(GroupOf(request), time);
     KeepMonsters(player, request);
   };
   const auto deploy = [](ActingPlayer& player, const auto& request, auto&) {
-    for (const auto& unit : request.Units) MonsterGroups(player).Deploy(GroupOf(request), unit, request.UpdateTime);
+    player.TimeOf(request.UpdateTime / 1000);
+    for (const auto& unit : request.Units) {
+      Require(Actions::CanDeploy(GroupOf(request), unit.UnitId));
+      MonsterGroups(player).Deploy(GroupOf(request), unit, request.UpdateTime);
+    }
   };
   const auto updateMonsters = [](ActingPlayer& player, const auto& request, auto&) { KeepMonsters(player, request); };
   const auto updateUnits = [](ActingPlayer& player, const auto& request, auto&) {

@@ -7,9 +7,11 @@
 #include "client/protocol/messages/gameplay/Carts.hpp"
 #include "client/state/rules/Production.hpp"
 #include "client/state/rules/TripPlan.hpp"
+#include "client/state/rules/checks/Carts.hpp"
 #include "peers/handlers/PlayerActions.hpp"
 #include "peers/player/Board.hpp"
 #include "peers/player/PlayerHandlers.hpp"
+#include "peers/player/Require.hpp"
 
 namespace talvora {
 namespace {
@@ -23,62 +25,36 @@ Record<CartTables::Cart> RowOf(const Proto_Cart& cart) {
   return OrRefuse(CartRows().GetCart(cart.Master_CartId), "no such cart");
 }
 
-void Check(const Proto_Cart& cart, CartStatus status) {
-  if (cart.Status != static_cast<std::int8_t>(status)) {
-    throw Refusal(NetworkResultCode::INVALID_OBJECT_STATE, "the cart isn't at it");
-  }
-}
-
-bool IsParked(const Proto_Cart& cart) { return cart.BuildingUID >= 1; }
-
 std::vector<Proto_CartLoaded> CargoOf(const ActingPlayer& player, std::int32_t cartId) {
   std::vector<Proto_CartLoaded> cargo = player.Record.Garage.Loadeds;
   std::erase_if(cargo, [cartId](const Proto_CartLoaded& each) { return each.Game_CartId != cartId; });
   return cargo;
 }
 
-void CheckUnloaded(const ActingPlayer& player, std::int32_t cartId) {
+// Birds and piggies go home.
+void UnloadCrew(ActingPlayer& player, std::int32_t cartId) {
   for (const Proto_CartLoaded& each : CargoOf(player, cartId)) {
     const LoadedType type{each.LoadedType};
-    if (type == LoadedType::Item || type == LoadedType::BabyPiggy) {
-      throw Refusal(NetworkResultCode::INVALID_OBJECT_STATE, "the cart isn't empty");
-    }
-  }
-}
-
-// Birds and piggies go home. Those that the village has no room for stay aboard: the same ones as for
-// the client, which goes by ascending id.
-void UnloadCrew(ActingPlayer& player, std::int32_t cartId) {
-  std::vector<Proto_CartLoaded> cargo = CargoOf(player, cartId);
-  std::ranges::sort(cargo, {}, &Proto_CartLoaded::Master_LoadedId);
-  for (const Proto_CartLoaded& each : cargo) {
-    const LoadedType type{each.LoadedType};
     if (type != LoadedType::Unit && type != LoadedType::Piggy) continue;
-    const std::int32_t id = each.Master_LoadedId;
-    const std::int64_t left =
-        each.Amount - (type == LoadedType::Unit ? player.AddUnit(id, each.Amount) : player.AddPiggy(id, each.Amount));
-    player.SetLoaded(cartId, type, id, left);
+    if (type == LoadedType::Unit)
+      player.AddUnit(each.Master_LoadedId, each.Amount, false);
+    else
+      player.AddPiggy(each.Master_LoadedId, each.Amount, false);
+    player.SetLoaded(cartId, type, each.Master_LoadedId, 0);
   }
 }
 
 void Buy(ActingPlayer& player, const BuyCartRequest& request, BuyCartResponse& answer) {
-  const auto row = OrRefuse(CartRows().GetCart(request.MasterCartId), "no such cart");
-  if (row->Price_Type < 1) throw Refusal(NetworkResultCode::METHOD_NOT_ALLOWED, "it isn't for sale");
-  if (row->IsLocked()) throw Refusal(NetworkResultCode::MIN_REQUIREMENT_NOT_MET);
-  const auto lab = player.FirstUpgrade(BuildingType::CartLab);
-  if (std::ssize(player.Record.Garage.Carts) >= (lab ? lab->Ability01 : 0)) {
-    throw Refusal(NetworkResultCode::INVENTORY_FULL);
-  }
+  Require(Actions::CanBuyCart(request.MasterCartId));
+  const auto row = CartRows().GetCart(request.MasterCartId);
   player.Pay(row->GetPriceType(), row->Price_Buy);
   answer.cart = player.AddCart(request.MasterCartId);
   player.Count(ActionTypes::CartCount_All, -1);
 }
 
 void Sell(ActingPlayer& player, const SellCartRequest& request, SellCartResponse& answer) {
-  const Proto_Cart& cart = player.IdleCart(request.Cart_Gid);
-  if (IsParked(cart) || cart.Locked != 0) throw Refusal(NetworkResultCode::OBJECT_LOCKED);
-  CheckUnloaded(player, cart.CartId);
-  answer.SellPrice = RowOf(cart)->Price_Sell;
+  Require(Actions::CanSellCart(request.Cart_Gid));
+  answer.SellPrice = RowOf(player.Cart(request.Cart_Gid))->Price_Sell;
   player.Gain(Currency::Gold, answer.SellPrice);
   auto& garage = player.Record.Garage;
   std::erase_if(garage.Loadeds, [&](const Proto_CartLoaded& each) { return each.Game_CartId == request.Cart_Gid; });
@@ -86,8 +62,7 @@ void Sell(ActingPlayer& player, const SellCartRequest& request, SellCartResponse
 }
 
 void Park(ActingPlayer& player, const ChangeCartRequest& request, ChangeCartResponse& answer) {
-  const auto lot = BuildingRows().GetBuildingData(player.Building(request.ParkIndex).BuildingId);
-  if (!lot || lot->Type != BuildingType::Parkinglot) throw Refusal(NetworkResultCode::INVALID_OBJECT_TYPE);
+  Require(Actions::CanPark(request.NewCartId, request.ParkIndex));
   Proto_Cart& entering = player.IdleCart(request.NewCartId);
   for (Proto_Cart& cart : player.Record.Garage.Carts) {
     if (cart.BuildingUID != request.ParkIndex || cart.CartId == entering.CartId) continue;
@@ -100,23 +75,16 @@ void Park(ActingPlayer& player, const ChangeCartRequest& request, ChangeCartResp
 }
 
 void Lock(ActingPlayer& player, const CartLockRequest& request, CartLockResponse&) {
+  Require(Actions::CanLockCart(request.Cart_GId));
   player.Cart(request.Cart_GId).Locked = request.Lock != 0;
 }
 
 void Upgrade(ActingPlayer& player, const UpgradeCartRequest& request, UpgradeCartResponse& answer) {
+  Require(Actions::CanUpgradeCart(request.Cart_GId, MissingFor(request.Gem)));
   Proto_Cart& cart = player.IdleCart(request.Cart_GId);
   const auto row = RowOf(cart);
-  const auto next = CartRows().GetCart(cart.Master_CartId + 1);
-  if (!next || next->CartType != row->CartType) throw Refusal(NetworkResultCode::MAX_REACHED);
-  if (player.Level() < next->UnlockLevel) throw Refusal(NetworkResultCode::MIN_REQUIREMENT_NOT_MET);
-  CheckUnloaded(player, cart.CartId);
   player.Pay(Currency::Gold, row->UpgradeGold);
-  player.TakeMaterials(
-      std::array<ActingPlayer::Material, 4>{{{row->UpgradeItem01, std::uint32_t{row->UpgradeItem01Amount}},
-                                             {row->UpgradeItem02, std::uint32_t{row->UpgradeItem02Amount}},
-                                             {row->UpgradeItem03, std::uint32_t{row->UpgradeItem03Amount}},
-                                             {row->UpgradeItem04, std::uint32_t{row->UpgradeItem04Amount}}}},
-      request.Gem);
+  player.TakeMaterials(Actions::CartUpgradeMaterials(cart.Master_CartId), request.Gem);
   UnloadCrew(player, cart.CartId);
   cart.Status = static_cast<std::int8_t>(CartStatus::Upgrade);
   cart.UpgradeCompleteTime = player.TimeOf(request.StartTime) + row->UpgradeTime;
@@ -135,9 +103,10 @@ void FinishUpgrade(ActingPlayer& player, Proto_Cart& cart) {
 
 void UpgradeAtOnce(ActingPlayer& player, const UpgradeCartImmediatlyRequest& request,
                    UpgradeCartImmediatlyResponse& answer) {
+  const std::int64_t now = player.TimeOf(request.CompleteTime);
+  Require(Actions::CanHurryUpgrade(request.Cart_GId));
   Proto_Cart& cart = player.Cart(request.Cart_GId);
-  Check(cart, CartStatus::Upgrade);
-  const std::int64_t left = std::max<std::int64_t>(cart.UpgradeCompleteTime - player.TimeOf(request.CompleteTime), 0);
+  const std::int64_t left = std::max<std::int64_t>(cart.UpgradeCompleteTime - now, 0);
   // The client takes the price that it has shown, when a little more was left.
   const auto row = RowOf(cart);
   player.Pay(Currency::Gem, std::clamp(request.UsedGem, row->GetRemainCompletePrice(left),
@@ -147,37 +116,24 @@ void UpgradeAtOnce(ActingPlayer& player, const UpgradeCartImmediatlyRequest& req
 }
 
 void CompleteUpgrade(ActingPlayer& player, const UpgradeCompleteRequest& request, UpgradeCompleteResponse&) {
-  Proto_Cart& cart = player.Cart(request.Cart_GId);
-  Check(cart, CartStatus::Upgrade);
-  if (player.TimeOf(request.CompleteTime) < cart.UpgradeCompleteTime) {
-    throw Refusal(NetworkResultCode::NOT_COMPLETE_YET);
-  }
-  FinishUpgrade(player, cart);
+  player.TimeOf(request.CompleteTime);
+  Require(Actions::CanFinishUpgrade(request.Cart_GId));
+  FinishUpgrade(player, player.Cart(request.Cart_GId));
 }
 
 // The list is the whole crew; the rest is at home.
 void SetCrew(ActingPlayer& player, const LoadPassengerRequest& request, LoadPassengerResponse& answer) {
   const Proto_Cart cart = player.IdleCart(request.Cart_GId);
-  const auto isCrew = [](LoadedType type) { return type == LoadedType::Unit || type == LoadedType::Piggy; };
-  for (const Proto_CartLoaded& each : CargoOf(player, cart.CartId)) {
-    const LoadedType type{each.LoadedType};
-    if (!isCrew(type)) continue;
-    if (type == LoadedType::Unit)
-      player.AddUnit(each.Master_LoadedId, each.Amount, false);
-    else
-      player.AddPiggy(each.Master_LoadedId, each.Amount, false);
-    player.SetLoaded(cart.CartId, type, each.Master_LoadedId, 0);
-  }
+  UnloadCrew(player, cart.CartId);
   for (const Proto_CartLoaded& each : request.Passengers) {
     const LoadedType type{each.LoadedType};
-    if (!isCrew(type)) throw Refusal(NetworkResultCode::INVALID_OBJECT_TYPE, "only birds and piggies travel");
+    if (each.Amount == 0) continue;
+    Require(Actions::CanBoard(cart.CartId, type, each.Master_LoadedId, each.Amount));
     if (type == LoadedType::Unit)
       player.TakeUnit(each.Master_LoadedId, each.Amount);
     else
       player.TakePiggy(each.Master_LoadedId, each.Amount);
-    if (player.Load(cart, type, each.Master_LoadedId, each.Amount) < each.Amount) {
-      throw Refusal(NetworkResultCode::INVENTORY_FULL, "the cart has no room for them");
-    }
+    player.Load(cart, type, each.Master_LoadedId, each.Amount);
   }
   answer.Cart_GId = request.Cart_GId;
 }
@@ -195,22 +151,11 @@ void SpendBirds(ActingPlayer& player, const Proto_Cart& cart, std::int64_t count
 // What it brings is aboard from the start, and can be unloaded when it is back.
 void StartAutoPlay(ActingPlayer& player, const StartAutoPlayRequest& request, StartAutoPlayResponse& answer) {
   constexpr std::int64_t SecondsForGem = 60;
+  Require(Actions::CanStartTrip(request.Cart_GId, request.mapIndex));
   Proto_Cart& cart = player.IdleCart(request.Cart_GId);
   const auto map = MapRows().GetMap(request.mapIndex);
-  if (!map || map->GetSort() != MapTables::Map::Sort::Exploration) {
-    throw Refusal(NetworkResultCode::MISSING_MASTER_DATA, "carts don't go there");
-  }
-  player.CheckMayEnter(request.mapIndex);
-  const auto row = RowOf(cart);
-  const std::int64_t least = LeastAutoPlayCrew(row->Auto_Inventory_WorkerMin, row->Inventory_Worker);
-  std::int64_t birds = 0, piggies = 0;
-  for (const Proto_CartLoaded& each : CargoOf(player, cart.CartId)) {
-    if (LoadedType{each.LoadedType} == LoadedType::Unit) birds += each.Amount;
-    if (LoadedType{each.LoadedType} == LoadedType::Piggy) piggies += each.Amount;
-  }
-  if (birds + piggies < least) throw Refusal(NetworkResultCode::NOT_ENOUGH_NUMBER_OF_OBJECTS, "the crew is too small");
-
-  const TripPlan trip = PlanTrip(*map, row->Auto_CartValue, birds, [&](std::int32_t piggyId) {
+  const std::int64_t birds = player.GetLoaded(cart.CartId, LoadedType::Unit);
+  const TripPlan trip = PlanTrip(*map, RowOf(cart)->Auto_CartValue, birds, [&](std::int32_t piggyId) {
     return player.GetLoaded(cart.CartId, LoadedType::Piggy, piggyId);
   });
   SpendBirds(player, cart, trip.BirdsSpent);
@@ -237,11 +182,10 @@ void StartAutoPlay(ActingPlayer& player, const StartAutoPlayRequest& request, St
 
 void CallBack(ActingPlayer& player, const AutoPlayCompleteImmediatelyRequest& request,
               AutoPlayCompleteImmediatelyResponse&) {
+  const std::int64_t now = player.TimeOf(request.CompleteTime);
+  Require(Actions::CanCallBack(request.Cart_GId));
   Proto_Cart& cart = player.Cart(request.Cart_GId);
-  Check(cart, CartStatus::AutoPlay);
-  const auto map = MapRows().GetMap(cart.MapIndex);  // none for a dungeon
-  if (map && !map->Complete_Active) throw Refusal(NetworkResultCode::METHOD_NOT_ALLOWED, "gems don't end that trip");
-  const std::int64_t left = std::max<std::int64_t>(cart.AutoPlayCompleteTime - player.TimeOf(request.CompleteTime), 0);
+  const std::int64_t left = std::max<std::int64_t>(cart.AutoPlayCompleteTime - now, 0);
   player.Pay(Currency::Gem, FinishPrice(cart.Gem, left, cart.AutoPlayTime));
   ActingPlayer::EndTrip(cart);
 }

@@ -8,18 +8,21 @@
 #include "client/protocol/messages/gameplay/Carts.hpp"
 #include "client/protocol/messages/gameplay/WorldMap.hpp"
 #include "client/state/rules/Gathering.hpp"
+#include "client/state/rules/PlayerView.hpp"
+#include "client/state/rules/checks/Bushes.hpp"
+#include "client/state/rules/checks/Map.hpp"
 #include "peers/handlers/PlayerActions.hpp"
 #include "peers/player/Calendar.hpp"
 #include "peers/player/Gathering.hpp"
 #include "peers/player/MonsterGroups.hpp"
 #include "peers/player/PlayerHandlers.hpp"
+#include "peers/player/Require.hpp"
 #include "peers/player/Village.hpp"
 
 namespace talvora {
 namespace {
 
 using ActionTypes = ActingPlayer::ActionTypes;
-using UnlockResult = VillageTables::Bush::UnlockResult;
 
 bool IsHome(std::int32_t mapId) { return mapId == MapRows().GetMapMyVillageId(); }
 
@@ -42,15 +45,10 @@ void PlaceBoxes(ActingPlayer& player, const Rewards& rewards, const std::vector<
 
 void UnlockBush(ActingPlayer& player, const BushUnlockRequest& request, BushUnlockResponse& answer) {
   const auto bush = OrRefuse(VillageRows().GetBushData(request.BushId), "no such bush");
-  auto& open = player.Record.Bushes.Bushes;
-  if (std::ranges::count(open, request.BushId) > 0) throw Refusal(NetworkResultCode::DUPLICATE_REQUEST);
-  const UnlockResult result = bush->CheckUnlock();
-  if (result == UnlockResult::Level) throw Refusal(NetworkResultCode::MIN_REQUIREMENT_NOT_MET);
-  if (result != UnlockResult::None) throw Refusal(NetworkResultCode::REQUEST_OUT_OF_SEQUENCE);
-
-  bush->UseGoods();
-  open.push_back(request.BushId);
   const bool isInVillage = IsHome(bush->MapId);
+  Require(isInVillage ? Actions::CanClearBush(request.BushId) : Actions::CanClearCloud(request.BushId));
+  bush->UseGoods();
+  player.Record.Bushes.Bushes.push_back(request.BushId);
   if (isInVillage) PlaceBoxes(player, bush->RewardItems, request.Boxes);
   for (const Rewards::Reward& reward : bush->RewardItems) {
     if (reward.RewardType == RewardType::BushItemBox) continue;
@@ -64,13 +62,12 @@ void UnlockBush(ActingPlayer& player, const BushUnlockRequest& request, BushUnlo
 }
 
 void OpenBox(ActingPlayer& player, const BushItemBoxRemoveRequest& request, BushItemBoxRemoveResponse& answer) {
+  Require(Actions::CanOpenBox(request.UID));
   auto& boxes = player.Record.Village.BushItemBoxList;
   const auto box = std::ranges::find(boxes, request.UID, &Proto_BushItemBox::UID);
-  if (box == boxes.end()) throw Refusal(NetworkResultCode::MISSING_OBJECT);
   const auto row = VillageRows().GetBushItemBox(box->BushItemBoxId);
   boxes.erase(box);
   answer.UID = request.UID;
-  if (!row) return;
   // An opened box is emptied, beyond the size of the stores if need be.
   for (const Rewards::Reward& reward : row->RewardItems) {
     if (reward.RewardType == RewardType::Item)
@@ -83,7 +80,7 @@ void OpenBox(ActingPlayer& player, const BushItemBoxRemoveRequest& request, Bush
 }
 
 void PlaceCart(ActingPlayer& player, const ModMapCoordinateRequest& request, ModMapCoordinateResponse&) {
-  player.CheckMayEnter(request.MapId);
+  Require(Actions::CanEnterMap(request.MapId));
   const Proto_Cart& cart = player.Cart(request.Cart_GId);
   UserDataResponse& user = player.Record.User;
   user.WorldIndex = request.MapId;
@@ -102,7 +99,7 @@ void PlaceCart(ActingPlayer& player, const ModMapCoordinateRequest& request, Mod
 }
 
 void AnswerMap(ActingPlayer& player, const QueryMapResourceDataRequest& request, QueryMapResourceDataResponse& answer) {
-  player.CheckMayEnter(request.mapIndex);
+  Require(Actions::CanEnterMap(request.mapIndex));
   player.Count(ActionTypes::WorldVisitCheck_WorldID, request.mapIndex);  // it is asked for at each visit
   for (const Proto_MapResourceInfo& place : Gathering(player).PlacesOf(request.mapIndex))
     answer.MapResources[place.ID] = place;
@@ -131,16 +128,16 @@ void AnswerAllMaps(ActingPlayer& player, const QueryMapInformationRequest&, Quer
 
 void StartGathering(ActingPlayer& player, const StartGatheringResourceRequest& request,
                     StartGatheringResourceResponse& answer) {
-  if (!Gathering(player).Start(request.ID, player.TimeOf(request.Time))) {
-    throw Refusal(NetworkResultCode::INVALID_OBJECT_STATE, "no piggy can gather there now");
-  }
+  const std::int64_t time = player.TimeOf(request.Time);
+  Require(Actions::CanSendPiggy(request.ID));
+  Gathering(player).Start(request.ID, time);
   answer.ID = request.ID;
 }
 
 Gathering::Yield Collect(ActingPlayer& player, std::int64_t id, std::int64_t time) {
-  auto yield = Gathering(player).Collect(id, player.TimeOf(time));
-  if (!yield.IsTaken) throw Refusal(NetworkResultCode::NOT_COMPLETE_YET);
-  return yield;
+  const std::int64_t now = player.TimeOf(time);
+  Require(Actions::CanTakeYield(id));
+  return Gathering(player).Collect(id, now);
 }
 
 void CollectGathered(ActingPlayer& player, const CollectGatheredResourceRequest& request,
@@ -155,25 +152,13 @@ void CollectRare(ActingPlayer& player, const CollectGatheredRareResourceRequest&
   answer.NewRareResource = Collect(player, request.ID, request.Time).NextRare.value_or(Proto_MapResourceInfo());
 }
 
-// With the function's item, or else with its first price as often a day as that may be, or with its second.
-void PayFunction(ActingPlayer& player, const FunctionTables::Function& row, std::int32_t priceType, std::int64_t time,
+void PayFunction(ActingPlayer& player, const FunctionTables::Function& row, FunctionPrice price,
                  Proto_FunctionPriceValue& uses) {
-  switch (priceType) {
-    case 0:
-      return player.TakeItem(row.ItemId, std::max<std::int32_t>(row.ItemCount, 0));
-    case 1:
-      if (DayOf(uses.LastUseTime) != DayOf(time)) uses.PriceUseCount = 0;
-      if (row.PriceCount > 0 && uses.PriceUseCount >= row.PriceCount) throw Refusal(NetworkResultCode::MAX_REACHED);
-      player.Pay(row.PriceType01, row.PriceValue01);
-      if (row.PriceCount <= 0) return;
-      ++uses.PriceUseCount;
-      uses.LastUseTime = static_cast<std::int32_t>(time);
-      return;
-    case 2:
-      return player.Pay(row.PriceType02, row.PriceValue02);
-    default:
-      throw Refusal(NetworkResultCode::INVALID_PARAMETER, "no such price");
-  }
+  if (price == FunctionPrice::Item) return player.TakeItem(row.ItemId, std::max<std::int32_t>(row.ItemCount, 0));
+  if (price == FunctionPrice::Second) return player.Pay(row.PriceType02, row.PriceValue02);
+  player.Pay(row.PriceType01, row.PriceValue01);
+  uses.PriceUseCount = Acting().GetFunctionUsesToday(row.Id) + 1;
+  uses.LastUseTime = static_cast<std::int32_t>(player.Time());
 }
 
 Proto_FunctionPriceValue& UsesOf(ActingPlayer& player, std::int32_t functionId) {
@@ -190,8 +175,10 @@ void UseFunction(ActingPlayer& player, const FunctionUseRequest& request, Functi
   constexpr std::int32_t SendAll = 1, Whistle = 2;
   const auto row = OrRefuse(FunctionRows().GetFunction(request.FunctionId), "no such function");
   const std::int64_t time = player.TimeOf(request.Time);
+  const FunctionPrice price{request.PriceType};
+  Require(Actions::CanPay(FunctionId{request.FunctionId}, price));
   Proto_FunctionPriceValue& uses = UsesOf(player, request.FunctionId);
-  PayFunction(player, *row, request.PriceType, time, uses);
+  PayFunction(player, *row, price, uses);
 
   Gathering gathering(player);
   for (const Proto_FunctionValue& value : request.Values) {

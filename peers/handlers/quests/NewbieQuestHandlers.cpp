@@ -9,6 +9,7 @@
 #include "peers/player/Calendar.hpp"
 #include "peers/player/NewbieQuests.hpp"
 #include "peers/player/PlayerHandlers.hpp"
+#include "peers/player/Require.hpp"
 
 namespace talvora {
 namespace {
@@ -19,7 +20,9 @@ std::int64_t EndOfQuests(const ActingPlayer& player) {
   return player.Record.User.CreateTime + PlayerRows().PlayerSettings()->NewbieQuestTime;
 }
 
-std::vector<Proto_NewbieQuest>& QuestsOf(ActingPlayer& player) { return player.In.State<StoredNewbieQuests>().Data.Quests; }
+std::vector<Proto_NewbieQuest>& QuestsOf(ActingPlayer& player) {
+  return player.In.State<StoredNewbieQuests>().Data.Quests;
+}
 
 std::int64_t Progress(ActingPlayer& player, const Quest& quest) {
   RecordScriptHost host(player);
@@ -72,7 +75,7 @@ void ClaimCart(ActingPlayer& player, const GetNewbieQuestCompleteRequest&, GetNe
     throw Refusal(NetworkResultCode::NOT_COMPLETE_YET);
   }
   const std::int32_t cartId = PlayerRows().PlayerSettings()->NewbieQuestCartId;
-  if (!player.HasRoomFor({RewardType::Cart, cartId, 1})) throw Refusal(NetworkResultCode::INVENTORY_FULL);
+  Require(Actions::NeedsRoom(InventoryType::CartLab, 1));
   user.NewbieQuestRewardReceived = 1;
   answer.cart = player.AddCart(cartId);
 }

@@ -2,8 +2,10 @@
 #include "client/masterdata/tables/PlayerTables.hpp"
 #include "client/protocol/messages/gameplay/Gamble.hpp"
 #include "client/state/rules/Production.hpp"
+#include "client/state/rules/checks/Trade.hpp"
 #include "peers/handlers/PlayerActions.hpp"
 #include "peers/player/PlayerHandlers.hpp"
+#include "peers/player/Require.hpp"
 #include "peers/player/StoredMessage.hpp"
 
 namespace talvora {
@@ -37,20 +39,10 @@ void Enter(ActingPlayer& player, const EnterGambleRequest&, EnterGambleResponse&
   });
 }
 
-std::int64_t StakeOf(const ActingPlayer& player) {
-  const auto level = PlayerRows().GetPlayerLevel(static_cast<std::uint32_t>(player.Level()));
-  return level ? std::uint32_t{level->GamblePrice} : 0;
-}
-
-// He must be able to lose.
-void CheckStake(const ActingPlayer& player) {
-  if (player.GetGoods(Currency::Gold) < 2 * StakeOf(player)) throw Refusal(NetworkResultCode::NOT_ENOUGH_MONEY);
-}
-
 // Challenges are deferred: the client's clock for the next try started that much before this one.
 void Challenge(ActingPlayer& player, const ChallengeGambleRequest&, ChallengeGambleResponse&) {
   constexpr std::int32_t LongestDelay = 360;  // seconds: who leaves the game for longer starts anew
-  CheckStake(player);
+  Require(Actions::NeedsGambleStake());
   const bool isPaid = WithTries(player, [&](GambleTries& tries, const FunctionTables::Gamble& row) {
     tries.Recharge(player.In.Now + LongestDelay, row.GambleCountMax, row.GambleCountChargeTime);
     return tries.Use(player.In.Now, row.GambleCountMax, row.GambleCountChargeTime);
@@ -63,7 +55,7 @@ void Challenge(ActingPlayer& player, const ChallengeGambleRequest&, ChallengeGam
 // of wins adds to it.
 void Play(ActingPlayer& player, ProcessGambleResponse& answer) {
   constexpr std::int32_t Symbols = 3, MaxStreak = 5, StreakWithBonus = 3;
-  const auto price = static_cast<std::int32_t>(StakeOf(player));
+  const auto price = static_cast<std::int32_t>(Actions::GambleStake());
   for (std::int32_t i = 0; i < Symbols; ++i)
     answer.SolutionCount += static_cast<std::int32_t>(player.Dice.range(std::int64_t{0}, std::int64_t{2}));
 
@@ -90,9 +82,8 @@ void PlayOpenGame(ActingPlayer& player, const ProcessGambleRequest&, ProcessGamb
 }
 
 void PlayForGems(ActingPlayer& player, const ProcessGambleByGemRequest&, ProcessGambleResponse& answer) {
-  CheckStake(player);
+  Require(Actions::CanBuyGamble());
   const auto row = GambleSettings();
-  if (player.GetGoods(row->PriceType) < row->PriceCount) throw Refusal(NetworkResultCode::GAMBLE_NOT_ENOUGH_GEM);
   player.Pay(row->PriceType, row->PriceCount);
   Play(player, answer);
 }

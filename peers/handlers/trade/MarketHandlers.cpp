@@ -26,7 +26,7 @@ struct Trades final : StoredMessage<MarketDataResponse> {
 };
 
 // What his opening has brought, from its end until he comes for it.
-struct Outcome final : StoredMessage<MarketResultResponse> {
+struct Takings final : StoredMessage<MarketResultResponse> {
   static constexpr const char* Name = "market outcome";
 };
 
@@ -181,7 +181,7 @@ void Open(ActingPlayer& player, const MarketCreateRequest& request, MarketCreate
   market.MarketId = row->GetId();
   market.MarketTime = static_cast<std::int32_t>(player.In.Now);
   player.In.State<Trades>().Data = {};
-  player.In.State<Outcome>().Data = {};
+  player.In.State<Takings>().Data = {};
   player.In.State<PracticeClock>().Data = {};
   answer.MarketId = market.MarketId;
   answer.MarketTime = market.MarketTime;
@@ -247,7 +247,7 @@ void Sell(ActingPlayer& player, const Opening& opening, const MarketSellRequest&
 void Settle(ActingPlayer& player, const Opening& opening, MarketResultResponse& answer) {
   if (!opening.IsOver()) throw Refusal(NetworkResultCode::NOT_COMPLETE_YET);
   EndMarket(player);
-  answer = std::exchange(player.In.State<Outcome>().Data, {});
+  answer = std::exchange(player.In.State<Takings>().Data, {});
   answer.Gold = player.Record.User.Gold;
   player.Record.Market.MarketId = 0;
 }
@@ -269,17 +269,17 @@ void EndMarket(ActingPlayer& player) {
   const MarketResultValueResponse& market = player.Record.Market;
   const auto row = MarketRows().GetMarketOpen(market.MarketId);
   if (!row || player.In.Now < std::int64_t{market.MarketTime} + row->GetOpenDuration()) return;
-  MarketResultResponse& outcome = player.In.State<Outcome>().Data;
-  if (outcome.MarketId != 0) return;
+  MarketResultResponse& takings = player.In.State<Takings>().Data;
+  if (takings.MarketId != 0) return;
   MarketDataResponse& trades = player.In.State<Trades>().Data;
   for (Proto_MarketUserItemInfo& record : trades.PurchaseItemList) {
     const auto good = std::ranges::find(trades.MarketItemList, record.ItemId, &Proto_MarketItemInfo::ItemId);
     if (good != trades.MarketItemList.end()) SellPieces(player, record, record.Amount, good->CurrentPrice);
   }
   if (trades.MarketIncome > 0) player.Count(ActionTypes::Gold_Gain_FromTradeMarket, -1, trades.MarketIncome);
-  outcome.MarketId = market.MarketId;
-  outcome.MarketIncome = trades.MarketIncome;
-  outcome.TaxGold = trades.TaxGold;
+  takings.MarketId = market.MarketId;
+  takings.MarketIncome = trades.MarketIncome;
+  takings.TaxGold = trades.TaxGold;
 }
 
 void AddMarketHandlers(PlayerHandlers& handlers, std::shared_ptr<const SampleWorld> content) {

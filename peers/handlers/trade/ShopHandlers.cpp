@@ -4,69 +4,30 @@
 #include "client/masterdata/tables/PlayerTables.hpp"
 #include "client/protocol/messages/gameplay/Shop.hpp"
 #include "client/state/rules/FirstPurchase.hpp"
+#include "client/state/rules/checks/Trade.hpp"
 #include "peers/handlers/PlayerActions.hpp"
 #include "peers/handlers/trade/PurchaseLog.hpp"
 #include "peers/platform/tickets/Ticket.hpp"
 #include "peers/player/PlayerHandlers.hpp"
+#include "peers/player/Require.hpp"
 #include "peers/player/StoredMessage.hpp"
 
 namespace talvora {
 namespace {
-
-using BuyType = MarketTables::ShopItem::BuyType;
 
 // Items of store purchases that were handed over, by their sequences.
 struct Deliveries final : StoredMessage<ItemDeliveryResponse> {
   static constexpr const char* Name = "deliveries";
 };
 
-DateTime LocalTime(std::int64_t unixTime) {
-  return Timer::ConvertUnixTimeToLocalDateTime(static_cast<std::uint64_t>(unixTime));
-}
-
-// How often the player bought it since a moment of the game's local time.
-std::int64_t PurchasesSince(const ActingPlayer& player, std::int32_t shopId, DateTime start) {
-  return std::ranges::count_if(player.Record.Purchases.ShopPurchaseData, [&](const Proto_ShopPurchaseInfo& purchase) {
-    return purchase.ShopId == shopId && LocalTime(purchase.Time) >= start;
-  });
-}
-
-// From when on, in the game's local time, purchases of it count against its limit.
-DateTime CountedSince(const MarketTables::ShopItem& item, DateTime now) {
-  const auto today = std::chrono::floor<std::chrono::days>(now);
-  if (item.BuyTypes == BuyType::DailyCount) return today;
-  if (item.BuyTypes == BuyType::WeekCount) return today - (std::chrono::weekday(today) - std::chrono::Monday);
-  return item.IsEvent ? item.EventStartTime : DateTime();
-}
-
-// For weeks and periods the client counts every purchase that it is told of, so those of earlier ones are left out.
+// Of an event's limits the client counts every purchase that it is told of, so those of earlier events are left out.
 void AnswerPurchases(ActingPlayer& player, const ShopPurchaseListRequest&, ShopPurchaseListResponse& answer) {
   answer = player.Record.Purchases;
-  std::erase_if(answer.ShopPurchaseData, [&](const Proto_ShopPurchaseInfo& purchase) {
+  std::erase_if(answer.ShopPurchaseData, [](const Proto_ShopPurchaseInfo& purchase) {
     const auto item = MarketRows().GetShopItem(purchase.ShopId);
-    return item && (item->BuyTypes == BuyType::WeekCount || item->BuyTypes == BuyType::PeriodCount) &&
-           LocalTime(purchase.Time) < CountedSince(*item, LocalTime(player.In.Now));
+    return item && item->IsEvent && item->BuyTypes == MarketTables::ShopItem::BuyType::PeriodCount &&
+           Timer::ConvertUnixTimeToLocalDateTime(static_cast<std::uint64_t>(purchase.Time)) < item->EventStartTime;
   });
-}
-
-bool MayBuy(const ActingPlayer& player, const MarketTables::ShopItem& item) {
-  const DateTime now = LocalTime(player.In.Now);
-  if (item.IsEvent && (now < item.EventStartTime || now >= item.EventEndTime)) return false;
-  const DateTime restStart = now - std::chrono::seconds(item.BuyTypeValue02);
-  const bool hasRested = PurchasesSince(player, item.Id, restStart + std::chrono::seconds(1)) == 0;
-  const bool isBelowLimit = PurchasesSince(player, item.Id, CountedSince(item, now)) < item.BuyTypeValue01;
-  switch (item.BuyTypes) {
-    case BuyType::DailyCount:
-      return hasRested && isBelowLimit;
-    case BuyType::Cooltime:
-      return hasRested;
-    case BuyType::EventCount:
-    case BuyType::PeriodCount:
-    case BuyType::WeekCount:
-      return isBelowLimit;
-    default:
-      return true;
-  }
 }
 
 // While it lives, the money that the player gains doesn't count as earned.
@@ -113,20 +74,12 @@ std::vector<Proto_RewardInfo> Deliver(ActingPlayer& player, const MarketTables::
 void BuyInShop(ActingPlayer& player, const ShopPurchaseRequest& request, ShopPurchaseResponse& answer) {
   const auto item = OrRefuse(MarketRows().GetShopItem(request.Id));
   if (item->IsInAppProduct) throw Refusal(NetworkResultCode::METHOD_NOT_ALLOWED, "the platform sells it");
-  if (player.Level() < static_cast<std::int64_t>(item->RequiredPlayerLevel)) {
-    throw Refusal(NetworkResultCode::MIN_REQUIREMENT_NOT_MET);
-  }
-  if (!MayBuy(player, *item)) throw Refusal(NetworkResultCode::MAX_REACHED);
+  Require(Actions::CanBuyInShop(request.Id));
   if (item->ItemId != 0)
     player.TakeItem(item->ItemId, item->ItemCount);
   else
     player.Pay(item->CurrencyType, item->GetPrice());
   answer.RewardInfos = Deliver(player, *item);
-  // The client can only know of room for the thing itself: of a bonus or a draw, the rest goes by mail.
-  if (item->ShopRewardType != RewardType::RandomBoxDropTable) {
-    const Proto_RewardInfo& goods = answer.RewardInfos.front();
-    if (goods.InventoryAddCount != goods.RewardCount) throw Refusal(NetworkResultCode::INVENTORY_FULL);
-  }
   answer.Id = request.Id;
 }
 

@@ -6,12 +6,14 @@
 #include "client/masterdata/tables/PlayerTables.hpp"
 #include "client/protocol/messages/gameplay/Stands.hpp"
 #include "client/state/rules/Trading.hpp"
+#include "client/state/rules/checks/Trade.hpp"
 #include "peers/handlers/PlayerActions.hpp"
 #include "peers/handlers/account/Account.hpp"
 #include "peers/handlers/community/Neighbour.hpp"
-#include "peers/handlers/trade/Stand.hpp"
 #include "peers/player/Friendships.hpp"
 #include "peers/player/PlayerHandlers.hpp"
+#include "peers/player/Require.hpp"
+#include "peers/player/Stand.hpp"
 
 namespace talvora {
 namespace {
@@ -65,16 +67,9 @@ void AnswerOffers(ActingPlayer& player, const GetGoodsListRequest&, GetGoodsList
 }
 
 void Offer(ActingPlayer& player, const RegisterGoodsRequest& request, RegisterGoodsResponse& answer) {
-  const auto item = ItemRows().GetItem(request.ItemId);
-  if (!item || !IsSoldAtStands(*item)) throw Refusal(NetworkResultCode::INVALID_OBJECT_TYPE, "that can't be sold");
-  const std::int64_t amount = request.Amount;
-  if (!IsFairOffer(*item, amount, request.Price) || request.SlotId < 0 ||
-      request.SlotId >= player.Record.User.MaxSlotCount) {
-    throw Refusal(NetworkResultCode::PARAMETER_OUT_OF_RANGE);
-  }
+  Require(Actions::CanOffer({request.SlotId, request.ItemId, request.Amount, request.Price}));
   Proto_Slot& slot = player.In.State<Stand>().Data.Slots[request.SlotId];
-  if (!Is(slot, SlotStatus::NotRegistered)) throw Refusal(NetworkResultCode::INVALID_OBJECT_STATE);
-  player.TakeItem(request.ItemId, amount);
+  player.TakeItem(request.ItemId, request.Amount);
   slot = {};
   slot.SlotId = request.SlotId;
   slot.Status = static_cast<std::int8_t>(SlotStatus::Register);
@@ -99,8 +94,9 @@ void BuyAtStand(ActingPlayer& player, const BuyGoodsRequest& request, BuyGoodsRe
   if (Is(*slot, SlotStatus::Sold)) throw Refusal(NetworkResultCode::INVALID_OBJECT_STATE, "somebody else was quicker");
   const std::int32_t price =
       IsFriend(player, request.userId) ? slot->Price : StandBuyPrice(slot->Price, StandSettings()->AdvertiseBuyRate);
+  Require(Actions::CanTakeOffer(slot->ItemId, slot->Amount, price));
   player.Pay(Currency::Gold, price);
-  if (player.AddItem(slot->ItemId, slot->Amount) < slot->Amount) throw Refusal(NetworkResultCode::INVENTORY_FULL);
+  player.AddItem(slot->ItemId, slot->Amount);
   slot->Status = static_cast<std::int8_t>(SlotStatus::Sold);
   slot->Purchaser = player.In.MemberId;
   slot->PurchaserNickName = player.In.State<Account>().Nickname;
@@ -112,23 +108,18 @@ void BuyAtStand(ActingPlayer& player, const BuyGoodsRequest& request, BuyGoodsRe
   answer.slot = *slot;
 }
 
-// Of the player's own stand.
-Proto_Slot& SlotWith(ActingPlayer& player, std::int8_t slotId, SlotStatus status) {
-  Proto_Slot* slot = player.In.State<Stand>().Data.Slots.Find(slotId);
-  if (slot && Is(*slot, status)) return *slot;
-  throw Refusal(NetworkResultCode::INVALID_OBJECT_STATE, "the slot is in another state");
-}
-
 void Withdraw(ActingPlayer& player, const CancelGoodsRequest& request, CancelGoodsResponse&) {
-  Proto_Slot& slot = SlotWith(player, request.SlotId, SlotStatus::Register);
+  Require(Actions::CanWithdrawOffer(request.SlotId));
+  Proto_Slot& slot = player.In.State<Stand>().Data.Slots[request.SlotId];
   player.Pay(Currency::Gem, StandSettings()->SellCancelPrice);
-  if (player.AddItem(slot.ItemId, slot.Amount) < slot.Amount) throw Refusal(NetworkResultCode::INVENTORY_FULL);
+  player.AddItem(slot.ItemId, slot.Amount);
   slot = {};
   slot.SlotId = request.SlotId;
 }
 
 void CollectGold(ActingPlayer& player, const GetSoldGoodsRequest& request, GetSoldGoodsResponse&) {
-  Proto_Slot& slot = SlotWith(player, request.slotId, SlotStatus::Sold);
+  Require(Actions::CanCollectSale(request.slotId));
+  Proto_Slot& slot = player.In.State<Stand>().Data.Slots[request.slotId];
   const std::int32_t gold =
       slot.IsAdvertise == 1 ? StandSellPrice(slot.Price, StandSettings()->AdvertiseSellRate) : slot.Price;
   player.Gain(Currency::Gold, gold);
@@ -141,7 +132,7 @@ void CollectGold(ActingPlayer& player, const GetSoldGoodsRequest& request, GetSo
 void AddSlot(ActingPlayer& player, const ExpandSlotRequest&, ExpandSlotResponse& answer) {
   const auto row = StandSettings();
   std::int8_t& count = player.Record.User.MaxSlotCount;
-  if (count >= row->SlotMax) throw Refusal(NetworkResultCode::MAX_REACHED);
+  Require(Actions::CanAddStandSlot());
   player.Pay(row->SlotAddPriceType, row->SlotAddPrice);
   answer.slotCount = ++count;
 }

@@ -5,15 +5,16 @@
 #include "client/protocol/messages/gameplay/Buildings.hpp"
 #include "client/state/rules/Numbering.hpp"
 #include "client/state/rules/Production.hpp"
+#include "client/state/rules/checks/Buildings.hpp"
 #include "peers/handlers/PlayerActions.hpp"
 #include "peers/player/PlayerHandlers.hpp"
+#include "peers/player/Require.hpp"
 #include "peers/player/Village.hpp"
 
 namespace talvora {
 namespace {
 
 using ActionTypes = ActingPlayer::ActionTypes;
-using BuildResult = BuildingTables::Building::BuildResult;
 using BuildingType = ActingPlayer::BuildingType;
 using Status = ActingPlayer::BuildingStatus;
 
@@ -23,12 +24,6 @@ Record<BuildingTables::Building> BuildingRow(std::int32_t buildingId) {
 
 Record<BuildingTables::BuildingUpgrade> UpgradeOf(const Proto_Building& building) {
   return OrRefuse(BuildingRows().GetBuildingUpgrade(building.BuildingId, building.Level), "the building has no levels");
-}
-
-void Check(const Proto_Building& building, Status status) {
-  if (building.Status != static_cast<std::uint8_t>(status)) {
-    throw Refusal(NetworkResultCode::INVALID_OBJECT_STATE, "the building is in another state");
-  }
 }
 
 void Set(Proto_Building& building, Status status) { building.Status = static_cast<std::uint8_t>(status); }
@@ -42,30 +37,24 @@ std::int32_t IndexOf(const ActingPlayer& player, const Proto_Building& building)
 }
 
 template <class Request>
-void Place(const ActingPlayer& player, Proto_Building& building, const Request& request) {
-  if (request.Rotate >= static_cast<int>(BuildingTables::Building::Rotate::Max)) {
+Spot SpotOf(const Request& request) {
+  if (request.Rotate >= static_cast<int>(BuildingTables::Building::Rotate::Max))
     throw Refusal(NetworkResultCode::INVALID_PARAMETER, "no such rotation");
-  }
+  return {request.X, request.Y, BuildingTables::Building::Rotate{request.Rotate}};
+}
+
+template <class Request>
+void Place(Proto_Building& building, const Request& request) {
   building.Rotate = request.Rotate;
   building.X = request.X;
   building.Y = request.Y;
-  CheckRoomFor(player.Record, building);
 }
 
 void Purchase(ActingPlayer& player, const BuildingPurchaseRequest& request, BuildingPurchaseResponse& answer) {
+  Require(Actions::CanBuyBuilding(request.BuildingId, SpotOf(request)));
   const auto row = BuildingRow(request.BuildingId);
-  switch (row->IsBuild()) {
-    case BuildResult::Success:
-      break;
-    case BuildResult::ErrorPlayerLevelLimit:
-      throw Refusal(NetworkResultCode::MIN_REQUIREMENT_NOT_MET);
-    case BuildResult::ErrorBuildLimit:
-      throw Refusal(NetworkResultCode::MAX_REACHED);
-    default:
-      throw Refusal(NetworkResultCode::METHOD_NOT_ALLOWED, "it isn't for sale");
-  }
   Proto_Building& building = player.AddBuilding(request.BuildingId, Status::Normal);
-  Place(player, building, request);
+  Place(building, request);
   const std::int32_t index = IndexOf(player, building);
   player.Pay(row->GetPriceType(index), row->GetPrice(index));
   const std::int32_t seconds = row->GetTime(index);
@@ -78,26 +67,26 @@ void Purchase(ActingPlayer& player, const BuildingPurchaseRequest& request, Buil
 }
 
 void SetUp(ActingPlayer& player, const BuildingSetUpRequest& request, BuildingSetUpResponse& answer) {
+  Require(Actions::CanSetUpBuilding(request.UID, SpotOf(request)));
   Proto_Building& building = player.Building(request.UID);
-  Check(building, Status::Inventory);
-  Place(player, building, request);
+  Place(building, request);
   Set(building, Status::Normal);
   answer.Building = building;
 }
 
-void PayForRest(ActingPlayer& player, const Proto_Building& building, std::int32_t price, std::int32_t seconds,
-                std::int64_t stated) {
-  const auto left = static_cast<float>(building.Variable - player.TimeOf(stated));
+void PayForRest(ActingPlayer& player, const Proto_Building& building, std::int32_t price, std::int32_t seconds) {
+  const auto left = static_cast<float>(building.Variable - player.Time());
   player.Pay(Currency::Gem, ExpandMethods::GetCompletePrice(price, seconds, left, player.IsCharged()));
 }
 
 void CompleteSetUp(ActingPlayer& player, const BuildingSetUpCompleteRequest& request,
                    BuildingSetUpCompleteResponse& answer) {
+  player.TimeOf(request.CompleteTime);
+  Require(Actions::CanFinishBuilding(request.UID, Actions::BuildingWork::Construction));
   Proto_Building& building = player.Building(request.UID);
-  Check(building, Status::Setup);
   const auto row = BuildingRow(building.BuildingId);
   const std::int32_t index = IndexOf(player, building);
-  PayForRest(player, building, row->GetCompletePrice(index), row->GetTime(index), request.CompleteTime);
+  PayForRest(player, building, row->GetCompletePrice(index), row->GetTime(index));
   Set(building, Status::Normal);
   answer.Building = building;
   answer.Rewards = player.Reward(row->GetRewardItems(index));
@@ -114,18 +103,11 @@ std::vector<Proto_RewardInfo> LevelUp(ActingPlayer& player, std::int32_t uniqueI
 }
 
 void Upgrade(ActingPlayer& player, const BuildingUpgradeRequest& request, BuildingUpgradeResponse& answer) {
+  Require(Actions::CanUpgradeBuilding(request.UID, MissingFor(request.Gem)));
   Proto_Building& building = player.Building(request.UID);
-  Check(building, Status::Normal);
   const auto row = UpgradeOf(building);
-  if (!BuildingRows().GetBuildingUpgrade(building.BuildingId, building.Level + 1)) {
-    throw Refusal(NetworkResultCode::MAX_REACHED);
-  }
-  if (player.Level() < row->PlayerLevelLimit) throw Refusal(NetworkResultCode::MIN_REQUIREMENT_NOT_MET);
-
   player.Pay(row->UpgradePriceType, row->UpgradePrice);
-  std::vector<ActingPlayer::Material> materials;
-  for (const auto& item : row->UpgradeItems) materials.push_back({item.Id, item.Count});
-  player.TakeMaterials(materials, request.Gem);
+  player.TakeMaterials(Actions::BuildingUpgradeMaterials(building.BuildingId, building.Level), request.Gem);
   if (row->UpgradePiggyCount > 0) player.TakePiggy(row->UpgradePiggyId, row->UpgradePiggyCount);
 
   const std::int64_t start = player.TimeOf(request.StartTime);
@@ -144,39 +126,34 @@ void Upgrade(ActingPlayer& player, const BuildingUpgradeRequest& request, Buildi
 
 void CompleteUpgrade(ActingPlayer& player, const BuildingUpgradeCompleteRequest& request,
                      BuildingUpgradeCompleteResponse& answer) {
-  Proto_Building& building = player.Building(request.UID);
-  Check(building, Status::Upgrading);
+  player.TimeOf(request.CompleteTime);
+  Require(Actions::CanFinishBuilding(request.UID, Actions::BuildingWork::Upgrade));
+  const Proto_Building& building = player.Building(request.UID);
   const auto row = UpgradeOf(building);
-  PayForRest(player, building, row->CompletePrice, row->Time, request.CompleteTime);
+  PayForRest(player, building, row->CompletePrice, row->Time);
   answer.Rewards = LevelUp(player, request.UID, *row);
   answer.Building = player.Building(request.UID);
   answer.Gem = player.Record.User.Gem;
 }
 
 void Move(ActingPlayer& player, const BuildingMoveRequest& request, BuildingMoveResponse& answer) {
+  Require(Actions::CanMoveBuilding(request.UID, SpotOf(request)));
   Proto_Building& building = player.Building(request.UID);
-  if (!IsStanding(building)) {
-    throw Refusal(NetworkResultCode::INVALID_OBJECT_STATE, "the building doesn't stand in the village");
-  }
-  Place(player, building, request);
+  Place(building, request);
   answer.Building = building;
 }
 
 void Remove(ActingPlayer& player, const BuildingRemoveRequest& request, BuildingRemoveResponse& answer) {
+  Require(Actions::CanPutAwayBuilding(request.UID));
   Proto_Building& building = player.Building(request.UID);
-  Check(building, Status::Normal);
-  if (BuildingRow(building.BuildingId)->Inventory == BuildingTables::Building::InventoryType::None) {
-    throw Refusal(NetworkResultCode::METHOD_NOT_ALLOWED, "it can't be stored");
-  }
   Set(building, Status::Inventory);
   answer.Building = building;
 }
 
 void Enable(ActingPlayer& player, const BuildingEnableRequest& request, BuildingEnableResponse& answer) {
+  Require(Actions::CanEnableBuilding(request.UID));
   Proto_Building& building = player.Building(request.UID);
-  Check(building, Status::Disable);
   const auto row = BuildingRow(building.BuildingId);
-  if (player.Level() < row->ActivationLevel) throw Refusal(NetworkResultCode::MIN_REQUIREMENT_NOT_MET);
   player.Pay(row->ActivationPriceType, row->ActivationPrice);
   Set(building, Status::Normal);
   player.Count(ActionTypes::BuildingActivation_BuildingId, building.BuildingId);
@@ -185,9 +162,9 @@ void Enable(ActingPlayer& player, const BuildingEnableRequest& request, Building
 }
 
 void AddSlot(ActingPlayer& player, const BuildingSlotAddRequest& request, BuildingSlotAddResponse& answer) {
+  Require(Actions::CanAddSlot(request.UID));
   Proto_Building& building = player.Building(request.UID);
   const auto row = UpgradeOf(building);
-  if (building.SlotCount >= row->SlotMax) throw Refusal(NetworkResultCode::MAX_REACHED);
   const SlotPricing pricing{row->SlotAddType, row->SlotAddPrice, row->SlotAddPriceValue, row->SlotCount};
   player.Pay(row->SlotAddPriceType, SlotAddPrice(pricing, building.SlotCount));
   ++building.SlotCount;
@@ -198,9 +175,8 @@ void AddSlot(ActingPlayer& player, const BuildingSlotAddRequest& request, Buildi
 }
 
 void ShootStar(ActingPlayer& player, const ShootStarRequest&, ShootStarResponse& answer) {
+  Require(Actions::CanShootStar());
   Proto_Building* bottle = player.FirstBuilding(BuildingType::StarBottle);
-  if (!bottle) throw Refusal(NetworkResultCode::MISSING_OBJECT);
-  Check(*bottle, Status::Normal);
   const auto row = UpgradeOf(*bottle);
   player.Pay(Currency::BottleExp, row->UpgradePrice);
   if (bottle->Level < BuildingRows().GetBuildingUpgradeMaxLevel(bottle->BuildingId)) ++bottle->Level;

@@ -3,9 +3,12 @@
 #include "client/masterdata/tables/PiggyTables.hpp"
 #include "client/protocol/messages/gameplay/Items.hpp"
 #include "client/state/rules/Production.hpp"
+#include "client/state/rules/checks/Carts.hpp"
+#include "client/state/rules/checks/Factories.hpp"
 #include "peers/handlers/PlayerActions.hpp"
 #include "peers/player/Jobs.hpp"
 #include "peers/player/PlayerHandlers.hpp"
+#include "peers/player/Require.hpp"
 
 namespace talvora {
 namespace {
@@ -33,24 +36,14 @@ Record<PiggyTables::PiggyLevelup> WorkerLevel(const ItemTables::Item& item, std:
   return piggy ? PiggyRows().GetPiggyLevelup(piggy->LevelUpId, level) : nullptr;
 }
 
-std::int64_t MakingSeconds(const Proto_ItemMake& job) {
-  const auto item = ItemOf(job.ItemId);
-  const auto worker = WorkerLevel(*item, job.PiggyLevel);
-  return ItemMakingSeconds(item->GetManufactureSecondsTime(), job.Amount,
-                           worker ? worker->GetWorkingTimeReduceValue100() : 100);
-}
+constexpr auto MakingSeconds = [](const Proto_ItemMake& job) { return SecondsFor(job); };
 
 void Make(ActingPlayer& player, const ItemMakeRequest& request, ItemMakeResponse& answer) {
+  Require(Actions::CanMake(request.BuildingUID, request.ItemId));
   const auto item = ItemOf(request.ItemId);
   const Proto_Building& factory = player.Building(request.BuildingUID);
-  const auto building = BuildingRows().GetBuildingData(factory.BuildingId);
-  if (!item->IsManufacturePossible() || !building || building->ItemGroupId != item->GetGroupId()) {
-    throw Refusal(NetworkResultCode::INVALID_OBJECT_TYPE, "that isn't made there");
-  }
-  if (factory.Level < item->GetBuildingLevel()) throw Refusal(NetworkResultCode::MIN_REQUIREMENT_NOT_MET);
   ItemQueue queue = JobsOf(player, factory.UID);
   const auto slot = queue.EmptySlot(factory.SlotCount);
-  if (!slot) throw Refusal(NetworkResultCode::MAX_REACHED, "all slots are taken");
 
   const auto piggy = PiggyRows().GetPiggyByItemGroupId(item->GetGroupId());
   Proto_ItemMake job;
@@ -63,10 +56,7 @@ void Make(ActingPlayer& player, const ItemMakeRequest& request, ItemMakeResponse
   const std::int64_t now = *slot == 0 ? player.TimeOf(request.StartTime) : player.In.Now;
   job.StartTime = static_cast<std::int32_t>(queue.StartFor(*slot, now, MakingSeconds));
 
-  const std::int64_t factor = worker ? worker->GetMaterialValue() : 1;
-  for (std::int32_t i = 0; i < item->GetManufactureRequiredItemsCount(); ++i) {
-    player.TakeItem(item->GetManufactureRequiredItemId(i), item->GetManufactureRequiredItemQuantity(i) * factor);
-  }
+  player.TakeMaterials(Actions::MaterialsToMake(request.ItemId), 0);
   queue.Set(job);
   Keep(player, factory.UID, queue);
   answer.ItemMake = job;
@@ -84,15 +74,12 @@ const Proto_ItemMake& RunningJob(const ItemQueue& queue) {
 
 void FinishItemForGems(ActingPlayer& player, const ItemMakeCompleteGemRequest& request,
                        ItemMakeCompleteGemResponse& answer) {
-  ItemQueue queue = JobsOf(player, request.BuildingUID);
-  const Proto_ItemMake job = RunningJob(queue);
-  const auto item = ItemOf(job.ItemId);
   const std::int64_t now = player.TimeOf(request.CompleteTime);
-  const std::int64_t seconds = MakingSeconds(job);
-  if (request.Gem > 0 || player.IsCharged()) {
-    const std::int64_t full = std::int64_t{item->GetManufactureInstantCompletePrice()} * job.Amount;
-    player.Pay(Currency::Gem, FinishPrice(full, job.StartTime + seconds - now, seconds));
-  }
+  Require(Actions::CanFinishMaking(request.BuildingUID));
+  ItemQueue queue = JobsOf(player, request.BuildingUID);
+  const Proto_ItemMake job = *queue.At(0);
+  const auto item = ItemOf(job.ItemId);
+  if (request.Gem > 0 || player.IsCharged()) player.Pay(Currency::Gem, FinishPriceOf(job, now));
   queue.FinishEarly(now, MakingSeconds);
   Keep(player, request.BuildingUID, queue);
 
@@ -123,6 +110,7 @@ void FinishItem(ActingPlayer& player, const ItemCompleteAddRequest& request, Ite
 
 // In their order, up to the first that doesn't fit whole.
 void CollectItems(ActingPlayer& player, const ItemCompleteRemoveRequest& request, ItemCompleteRemoveResponse& answer) {
+  Require(Actions::CanCollectItems(request.BuildingUID));
   auto& records = player.Record.ItemMaking.ItemCompleteList;
   for (Proto_ItemComplete& record : records) {
     if (record.BuildingUID != request.BuildingUID) continue;
@@ -145,9 +133,7 @@ void Unload(ActingPlayer& player, const MoveItemToStorageRequest& request, MoveI
   const std::int32_t cart = player.IdleCart(request.Cart_Gid).CartId;
   for (const Proto_MoveItem& entry : request.loadeds) {
     const LoadedType type{entry.Type};
-    if (type != LoadedType::Item && type != LoadedType::BabyPiggy) {
-      throw Refusal(NetworkResultCode::INVALID_OBJECT_TYPE, "that isn't unloaded here");
-    }
+    Require(Actions::CanUnload(cart, type, entry.Master_LoadedId));
     const std::int32_t id = entry.Master_LoadedId;
     const std::int64_t loaded = player.GetLoaded(cart, type, id);
     const std::int64_t wanted = std::clamp<std::int64_t>(entry.Amount, 0, loaded);

@@ -4,10 +4,10 @@
 #include "client/state/rules/Growth.hpp"
 #include "client/state/rules/Numbering.hpp"
 #include "client/state/rules/Production.hpp"
-#include "client/state/rules/Requirements.hpp"
+#include "client/state/rules/checks/Piggies.hpp"
 #include "peers/handlers/PlayerActions.hpp"
 #include "peers/player/PlayerHandlers.hpp"
-#include "peers/player/Village.hpp"
+#include "peers/player/Require.hpp"
 
 namespace talvora {
 namespace {
@@ -20,11 +20,8 @@ Record<PiggyTables::Piggy> PiggyRow(std::int32_t piggyId) {
 }
 
 void GrowUp(ActingPlayer& player, const PiggyGrowUpRequest& request, PiggyGrowUpResponse& answer) {
+  Require(Actions::CanGrowPiggy(PiggyType{request.Type}, request.PiggyId));
   const auto row = PiggyRow(request.PiggyId);
-  const PiggyType type{request.Type};
-  if (row->PiggyType != PiggyType::BABY || (type != PiggyType::COLLECT && type != PiggyType::MAKE)) {
-    throw Refusal(NetworkResultCode::INVALID_OBJECT_TYPE, "only babies grow up, to learn a trade");
-  }
   player.TakePiggy(request.PiggyId, 1);
   auto& growUps = player.Record.Piggies.GrowUpList;
   const std::int32_t id = NextUniqueId(growUps, [](const Proto_PiggyGrowUp& growUp) { return growUp.Id; });
@@ -61,18 +58,19 @@ std::int32_t DrawTrade(ActingPlayer& player, const PiggyTables::Piggy& baby, Pig
 
 void CompleteGrowUp(ActingPlayer& player, const PiggyGrowUpCompleteRequest& request,
                     PiggyGrowUpCompleteResponse& answer) {
+  const std::int64_t now = player.TimeOf(request.CompleteTime);
+  Require(Actions::CanFinishGrowth(request.Id));
   auto& growUps = player.Record.Piggies.GrowUpList;
   const auto found = std::ranges::find(growUps, request.Id, &Proto_PiggyGrowUp::Id);
-  if (found == growUps.end()) throw Refusal(NetworkResultCode::MISSING_OBJECT);
   const Proto_PiggyGrowUp growUp = *found;
   const auto baby = PiggyRow(growUp.PiggyId);
-  const std::int64_t remaining = growUp.CompleteTime - player.TimeOf(request.CompleteTime);
+  const std::int64_t remaining = growUp.CompleteTime - now;
   if (remaining > 0 && (request.Gem > 0 || player.IsCharged())) {
     player.Pay(Currency::Gem, FinishPrice(baby->ImmediateCommitPrice, remaining, baby->GrowthTime));
   }
   growUps.erase(found);
   const std::int32_t grown = DrawTrade(player, *baby, PiggyType{growUp.Type});
-  if (player.AddPiggy(grown, 1) == 0) throw Refusal(NetworkResultCode::INVENTORY_FULL);
+  player.AddPiggy(grown, 1);
   player.Count(ActionTypes::PiggyCount_FromCamp_All, -1);
   player.Count(ActionTypes::PiggyCount_FromCamp_PiggyId, grown);
   answer.Id = growUp.Id;
@@ -82,6 +80,7 @@ void CompleteGrowUp(ActingPlayer& player, const PiggyGrowUpCompleteRequest& requ
 }
 
 void LevelUpPiggy(ActingPlayer& player, const PiggyLevelUpRequest& request, PiggyLevelUpResponse& answer) {
+  Require(Actions::CanFeedPiggy(request.PiggyId, request.MaterialId));
   const auto row = PiggyRow(request.PiggyId);
   const auto material = PiggyRow(request.MaterialId);
   const auto levelOf = [&](std::int32_t level) { return PiggyRows().GetPiggyLevelup(row->LevelUpId, level); };
@@ -92,9 +91,6 @@ void LevelUpPiggy(ActingPlayer& player, const PiggyLevelUpRequest& request, Pigg
   Proto_Piggy& piggy = player.Piggy(request.PiggyId);
   Growth growth{std::max(piggy.Level, 1), piggy.Exp};
   const auto price = levelOf(growth.Level);
-  if (!price || needed(growth.Level) <= 0) throw Refusal(NetworkResultCode::MAX_REACHED);
-  CheckCamp(player, ActingPlayer::BuildingType::PiggyCamp, CampLevelForPiggy(piggy.PiggyId, growth.Level + 1));
-
   player.TakePiggy(request.MaterialId, 1);
   const bool isSame = request.MaterialId == request.PiggyId;
   if (GainPiggyExp(growth, isSame ? material->MaterialExp_Same : material->MaterialExp_Diff, needed)) {
@@ -110,14 +106,12 @@ void LevelUpPiggy(ActingPlayer& player, const PiggyLevelUpRequest& request, Pigg
 }
 
 void Sell(ActingPlayer& player, const PiggySellRequest& request, PiggySellResponse& answer) {
-  std::int64_t gold = 0;
-  for (const Proto_PiggySellInfo& sale : request.Piggies) {
-    const auto row = PiggyRow(sale.PiggyId);
-    if (row->AvailableSell == 0) throw Refusal(NetworkResultCode::METHOD_NOT_ALLOWED, "it isn't for sale");
-    player.TakePiggy(sale.PiggyId, sale.Amount);
-    gold += std::int64_t{sale.Amount} * row->SellPrice;
+  for (const Proto_PiggySellInfo& each : request.Piggies) {
+    const Actions::PiggySale sale{{each.PiggyId, each.Amount}};
+    Require(Actions::CanSellPiggies(sale));
+    player.TakePiggy(each.PiggyId, each.Amount);
+    player.Gain(Currency::Gold, Actions::GoldFor(sale));
   }
-  player.Gain(Currency::Gold, gold);
   answer.Piggies = request.Piggies;
   answer.Gold = player.Record.User.Gold;
 }

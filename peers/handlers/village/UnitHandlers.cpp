@@ -1,11 +1,12 @@
 #include "client/masterdata/tables/UnitTables.hpp"
 #include "client/protocol/messages/gameplay/Units.hpp"
 #include "client/state/rules/Production.hpp"
-#include "client/state/rules/Requirements.hpp"
+#include "client/state/rules/checks/Birds.hpp"
+#include "client/state/rules/checks/Carts.hpp"
 #include "peers/handlers/PlayerActions.hpp"
 #include "peers/player/Jobs.hpp"
 #include "peers/player/PlayerHandlers.hpp"
-#include "peers/player/Village.hpp"
+#include "peers/player/Require.hpp"
 
 namespace talvora {
 namespace {
@@ -19,19 +20,12 @@ Record<UnitTables::UnitUpgrade> LevelOf(std::int32_t unitId, std::int32_t level)
   return OrRefuse(UnitRows().GetUnitUpgrade(unitId, static_cast<std::uint32_t>(level)), "no such bird");
 }
 
-std::int64_t SummonSeconds(const Proto_UnitMake& batch) {
-  return std::int64_t{LevelOf(batch.UnitId, batch.UnitLevel)->GetProduceTime()} * batch.Amount;
-}
-
-const Proto_Building& CampOf(const ActingPlayer& player) {
-  if (const auto* camp = player.FirstBuilding(ActingPlayer::BuildingType::BirdCamp)) return *camp;
-  throw Refusal(NetworkResultCode::MISSING_OBJECT, "he has no bird camp");
-}
-
 BirdQueue BatchesOf(const ActingPlayer& player) { return QueueOf(player.Record.UnitMaking.UnitMakeList, All); }
 void Keep(ActingPlayer& player, const BirdQueue& queue) {
   StoreQueue(player.Record.UnitMaking.UnitMakeList, queue, All);
 }
+
+constexpr auto SummonSeconds = [](const Proto_UnitMake& batch) { return SecondsFor(batch); };
 
 const Proto_UnitMake& RunningBatch(const BirdQueue& queue) {
   if (const Proto_UnitMake* batch = queue.At(0)) return *batch;
@@ -39,12 +33,10 @@ const Proto_UnitMake& RunningBatch(const BirdQueue& queue) {
 }
 
 void Summon(ActingPlayer& player, const UnitMakeAddRequest& request, UnitMakeAddResponse& answer) {
-  const Proto_Building& camp = CampOf(player);
   const std::int32_t unitId = request.UnitMake.UnitId;
-  if (camp.Level < LevelOf(unitId, 1)->GetBuildingLevel()) throw Refusal(NetworkResultCode::MIN_REQUIREMENT_NOT_MET);
+  Require(Actions::CanOrderBirds(unitId));
   BirdQueue queue = BatchesOf(player);
-  const auto slot = queue.EmptySlot(camp.SlotCount);
-  if (!slot) throw Refusal(NetworkResultCode::MAX_REACHED, "all slots are taken");
+  const auto slot = queue.EmptySlot(BirdQueue::Slots);
 
   Proto_UnitMake batch;
   batch.SlotNo = static_cast<std::uint8_t>(*slot);
@@ -68,16 +60,12 @@ void CountBirds(ActingPlayer& player, std::int32_t unitId, std::int64_t amount) 
 
 void FinishBirdForGems(ActingPlayer& player, const UnitMakeCompleteGemRequest& request,
                        UnitMakeCompleteGemResponse& answer) {
-  BirdQueue queue = BatchesOf(player);
-  const Proto_UnitMake batch = RunningBatch(queue);
   const std::int64_t now = player.TimeOf(request.CompleteTime);
-  const std::int64_t seconds = SummonSeconds(batch);
-  if (request.Gem > 0 || player.IsCharged()) {
-    const auto row = LevelOf(batch.UnitId, batch.UnitLevel);
-    const std::int64_t full = std::int64_t{row->GetProduceCompletePrice()} * batch.Amount;
-    player.Pay(Currency::Gem, FinishPrice(full, batch.StartTime + seconds - now, seconds));
-  }
-  if (player.AddUnit(batch.UnitId, batch.Amount) < batch.Amount) throw Refusal(NetworkResultCode::INVENTORY_FULL);
+  Require(Actions::CanFinishOrder());
+  BirdQueue queue = BatchesOf(player);
+  const Proto_UnitMake batch = *queue.At(0);
+  if (request.Gem > 0 || player.IsCharged()) player.Pay(Currency::Gem, FinishPriceOf(batch, now));
+  player.AddUnit(batch.UnitId, batch.Amount);
   queue.FinishEarly(now, SummonSeconds);
   Keep(player, queue);
   CountBirds(player, batch.UnitId, batch.Amount);
@@ -102,6 +90,7 @@ void FinishBird(ActingPlayer& player, const UnitCompleteAddRequest& request, Uni
 
 // In their order, up to the first that doesn't fit whole.
 void CollectBirds(ActingPlayer& player, const UnitCompleteRemoveRequest&, UnitCompleteRemoveResponse& answer) {
+  Require(Actions::CanCollectBirds());
   auto& records = player.Record.UnitMaking.UnitCompleteList;
   for (Proto_UnitComplete& record : records) {
     const auto taken = static_cast<std::int32_t>(player.AddUnit(record.UnitId, record.Amount));
@@ -117,9 +106,9 @@ void CollectBirds(ActingPlayer& player, const UnitCompleteRemoveRequest&, UnitCo
 }
 
 void LevelUpBird(ActingPlayer& player, const UnitUpgradeRequest& request, UnitUpgradeResponse& answer) {
+  Require(Actions::CanRaiseBird(request.UnitId));
   Proto_Unit& unit = player.Unit(request.UnitId);
   const auto row = LevelOf(unit.UnitId, unit.Level);
-  CheckCamp(player, ActingPlayer::BuildingType::BirdCamp, CampLevelForBird(unit.UnitId, unit.Level + 1));
   player.Pay(row->GetUpgradeCurrency(), row->GetUpgradePrice());
   ++unit.Level;
   player.Gain(Currency::Exp, row->GetUpgradeExp());
@@ -131,10 +120,10 @@ void LevelUpBird(ActingPlayer& player, const UnitUpgradeRequest& request, UnitUp
 }
 
 void RaiseSkill(ActingPlayer& player, const UnitSkillUpgradeRequest& request, UnitSkillUpgradeResponse& answer) {
+  Require(Actions::CanRaiseSkill(request.UnitId));
   Proto_Unit& unit = player.Unit(request.UnitId);
+  unit.SkillLevel = std::max(unit.SkillLevel, 1);
   const auto row = UnitRows().GetUnitSkillUpgrade(unit.UnitId, static_cast<std::uint32_t>(unit.SkillLevel));
-  if (!row) throw Refusal(NetworkResultCode::MAX_REACHED);
-  CheckCamp(player, ActingPlayer::BuildingType::BirdCamp, CampLevelForDriverSkill(unit.UnitId, unit.SkillLevel + 1));
   player.Pay(Currency::Gold, row->DriverUpgradeGold);
   player.TakeItem(row->UpgradeItemId, row->UpgradeItemCount);
   ++unit.SkillLevel;
@@ -145,9 +134,7 @@ void RaiseSkill(ActingPlayer& player, const UnitSkillUpgradeRequest& request, Un
 }
 
 void Board(ActingPlayer& player, const UnitBoardingRequest& request, UnitBoardingResponse& answer) {
-  if (CampOf(player).Level < LevelOf(request.UnitId, 1)->GetBuildingLevel()) {
-    throw Refusal(NetworkResultCode::MIN_REQUIREMENT_NOT_MET);
-  }
+  Require(Actions::CanSetDriver(request.Cart_Gid, request.UnitId));
   player.Cart(request.Cart_Gid).Master_DriverId = static_cast<std::int8_t>(request.UnitId);
   answer.UnitId = request.UnitId;
 }

@@ -39,7 +39,7 @@ struct TestPlayer : MasterDataPlayer {
   DateTime lastPurchase{};
 
   std::uint32_t Level() const override { return level; }
-  bool CheckGoods(Currency, std::int64_t amount) const override { return amount <= 100; }
+  std::int64_t GetGoods(Currency) const override { return 100; }
   int GetItemCount(int id) const override { return items.contains(id) ? items.at(id) : 0; }
   int GetBuildingMapCount(int id) const override { return buildings.contains(id) ? buildings.at(id) : 0; }
   bool IsBushUnlocked(int id) const override { return bushes.contains(id); }

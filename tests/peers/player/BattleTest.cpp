@@ -5,6 +5,7 @@
 #include "client/protocol/messages/gameplay/PlayerData.hpp"
 #include "client/protocol/messages/gameplay/WorldMap.hpp"
 #include "client/state/rules/CartCargo.hpp"
+#include "client/state/village/InventoryState.hpp"
 #include "tests/peers/player/PlayerServerTest.hpp"
 #include "tests/support/SampleIds.hpp"
 
@@ -57,7 +58,7 @@ class BattleTest : public PlayerServerTest {
   std::int64_t Now() { return peers.Game().Now(); }
 
   template <class Request>
-  int Start(std::int64_t Request::* id, std::int64_t group) {
+  int Start(std::int64_t Request::*id, std::int64_t group) {
     Request request;
     request.*id = group;
     request.Time = static_cast<std::int32_t>(Now());
@@ -157,7 +158,7 @@ TEST_F(BattleTest, ADungeonGivesOneChestUntilItIsOpenAgain) {
   ASSERT_EQ(won.ResultCode, 0);
   EXPECT_EQ(Aboard(LoadedType::Item), 1);
 
-  EXPECT_EQ(client.Ask(enter).ResultCode, static_cast<int>(NetworkResultCode::DUNGEON_ENTER_FAIL_BY_COOLDOWN));
+  EXPECT_EQ(client.Ask(enter).ResultCode, static_cast<int>(NetworkResultCode::INVALID_OBJECT_STATE));
   Start(&StartDungeonBattleRequest::Id, group);
   EXPECT_NE(WinDungeon(group).ResultCode, 0) << "he never entered again";
   EXPECT_EQ(Aboard(LoadedType::Item), 1);
@@ -187,6 +188,10 @@ TEST_F(BattleTest, AChestStaysClosedWhileItsContentsHaveNoRoom) {
   };
 
   setTimber(10'000);
+  EXPECT_EQ(client.Ask(open).ResultCode, Full) << "the storage is over its size already";
+  setTimber(0);
+  EnterGame();
+  setTimber(static_cast<std::int32_t>(Items().GetMaterialItemInventoryEmptySpace()));
   const std::int64_t gold = client.Ask(UserDataRequest()).Gold;
   const OpenDungeonDropBoxResponse full = client.Ask(open);
   EXPECT_EQ(full.ResultCode, Full);

@@ -84,26 +84,24 @@ TEST_F(CartTest, ACartIsFreeAgainWhenItsTripIsOver) {
   EXPECT_EQ(client.Ask(GetAllCartListRequest()).Carts.at(0).AutoPlayCompleteTime, 0);
 }
 
-TEST_F(CartTest, BothEndsLeaveTheSameBirdsAboardWhenTheCampIsNearlyFull) {
+TEST_F(CartTest, AnUpgradeWaitsUntilItsCrewHasRoomAtHome) {
   ASSERT_EQ(client.Ask(Crew({{Robin, 3}, {Goose, 3}})).ResultCode, 0);
   SetRiches(30, 100'000);
-  EnterGame();
-  const std::int64_t added = Units().GetUnitInventoryEmptySpace() - 4;
-  Units().AddUnit(Goose, added, false);
-  Carts().GetCart(cart.CartId)->UnloadUnitsAndPiggys();
-  const auto aboard = Carts().GetCart(cart.CartId)->GetLoadedUnits();
-  ASSERT_EQ(aboard, (CartState::Cart::Counts{{Robin, 2}}));
-
-  Change([&](PlayerRecord& record) {
-    std::ranges::find(record.Units.UnitList, Goose, &Proto_Unit::UnitId)->Amount += static_cast<std::int32_t>(added);
-    record.User.Gem = 1000;
-  });
   UpgradeCartRequest upgrade;
   upgrade.Cart_GId = cart.CartId;
   upgrade.Gem = 1000;
-  ASSERT_EQ(client.Ask(upgrade).ResultCode, 0);
+  Change([](PlayerRecord& record) { record.User.Gem = 1000; });
   EnterGame();
-  EXPECT_EQ(Carts().GetCart(cart.CartId)->GetLoadedUnits(), aboard);
+  const auto room = static_cast<std::int32_t>(Units().GetUnitInventoryEmptySpace());
+  const auto fill = [&](std::int32_t birds) {
+    Change([&](PlayerRecord& record) {
+      std::ranges::find(record.Units.UnitList, Goose, &Proto_Unit::UnitId)->Amount += birds;
+    });
+  };
+  fill(room - 5);
+  EXPECT_EQ(client.Ask(upgrade).ResultCode, static_cast<int>(NetworkResultCode::INVENTORY_FULL));
+  fill(-1);
+  EXPECT_EQ(client.Ask(upgrade).ResultCode, 0);
 }
 
 TEST_F(CartTest, AFinishedUpgradeCostsTheShownPriceButNeverLessThanTheRest) {

@@ -49,9 +49,9 @@ TEST_F(PlayerServerTest, WhatAPlayerMayNotDoIsRefusedAndChangesNothing) {
     cases.push_back({what, std::move(request), code});
   };
   using Purchase = BuildingPurchaseRequest;
-  add("a building that doesn't exist", Make<Purchase, std::uint16_t>({&Purchase::BuildingId, 7}), MISSING_MASTER_DATA);
+  add("a building that doesn't exist", Make<Purchase, std::uint16_t>({&Purchase::BuildingId, 7}), MISSING_OBJECT);
   add("one for later", Make<Purchase, std::uint16_t>({&Purchase::BuildingId, Workshop}), MIN_REQUIREMENT_NOT_MET);
-  add("a second barn", Make<Purchase, std::uint16_t>({&Purchase::BuildingId, Barn}), METHOD_NOT_ALLOWED);
+  add("a second barn", Make<Purchase, std::uint16_t>({&Purchase::BuildingId, Barn}), MISSING_OBJECT);
   add("a fifth quarter turn",
       Make<Purchase, std::uint16_t, std::uint8_t>({&Purchase::BuildingId, Lumbermill}, {&Purchase::Rotate, 4}),
       INVALID_PARAMETER);
@@ -62,15 +62,16 @@ TEST_F(PlayerServerTest, WhatAPlayerMayNotDoIsRefusedAndChangesNothing) {
   using MakeItem = ItemMakeRequest;
   add("a spoon from the bird camp",
       Make<MakeItem, std::uint16_t, std::int32_t>({&MakeItem::BuildingUID, idOf(BirdCamp)}, {&MakeItem::ItemId, 20001}),
-      INVALID_OBJECT_TYPE);
-  add("gold for less than no piggies", std::move(sale), INVALID_PARAMETER);
-  add("birds that nobody knows", std::move(batch), MISSING_MASTER_DATA);
+      MISSING_OBJECT);
+  add("gold for less than no piggies", std::move(sale), MISSING_OBJECT);
+  add("birds that nobody knows", std::move(batch), MISSING_OBJECT);
   using GrownUp = PiggyGrowUpCompleteRequest;
   add("a piggy that doesn't grow", Make<GrownUp, std::int32_t>({&GrownUp::Id, 5}), MISSING_OBJECT);
   using SellCart = SellCartRequest;
-  add("gold for the cart on the parking lot", Make<SellCart, std::int16_t>({&SellCart::Cart_Gid, 1}), OBJECT_LOCKED);
+  add("gold for the cart on the parking lot", Make<SellCart, std::int16_t>({&SellCart::Cart_Gid, 1}),
+      INVALID_OBJECT_STATE);
   using BuyCart = BuyCartRequest;
-  add("a cart of a higher level", Make<BuyCart, std::int32_t>({&BuyCart::MasterCartId, 102}), METHOD_NOT_ALLOWED);
+  add("a cart of a higher level", Make<BuyCart, std::int32_t>({&BuyCart::MasterCartId, 102}), MISSING_OBJECT);
   using Cheat = CheatCommandRequest;
   add("a cart as if he were a developer", Make<Cheat, std::string>({&Cheat::CheatCommand, "cart 1"}), FORBIDDEN);
   using Gift = ItemAddRequest;

@@ -2,8 +2,9 @@
 
 #include "client/actions/carts/Garage.hpp"
 #include "client/masterdata/tables/CartTables.hpp"
+#include "client/state/rules/CartLocks.hpp"
 #include "client/state/village/BuildingState.hpp"
-#include "client/ui/carts/buying/CartLocks.hpp"
+#include "client/ui/carts/common/Shorthands.hpp"
 #include "client/ui/carts/garage/UIGarage.hpp"
 #include "client/ui/scenes/Shorthands.hpp"
 #include "client/ui/training/common/Shorthands.hpp"

@@ -1,8 +1,9 @@
 #include "client/ui/carts/buying/UICartCatalog.hpp"
 
 #include "client/state/map/CartState.hpp"
-#include "client/ui/carts/buying/CartLocks.hpp"
+#include "client/state/rules/CartLocks.hpp"
 #include "client/ui/carts/buying/UICartCatalogCartInfo.hpp"
+#include "client/ui/carts/common/Shorthands.hpp"
 #include "client/ui/carts/garage/UIGarage.hpp"
 #include "client/ui/carts/inventory/UICartInventory.hpp"
 #include "client/ui/scenes/Shorthands.hpp"

@@ -1,6 +1,7 @@
 // For the sources of the market's screens.
 #pragma once
 
+#include "client/state/rules/Trading.hpp"
 #include "client/state/trade/MarketManager.hpp"
 #include "client/ui/scenes/Shorthands.hpp"
 
@@ -15,9 +16,7 @@ inline const Good* GoodWith(std::int32_t id) {
   return Markets().IsClosed() ? nullptr : Markets().Get()->GetMarketItem(id);
 }
 // Of one piece, in the open market.
-inline std::int64_t TaxOn(std::uint32_t price) {
-  return static_cast<std::int64_t>(Markets().Get()->GetDefaultTax() * static_cast<float>(price));
-}
+inline std::int64_t TaxOn(std::uint32_t price) { return MarketTax(price, Markets().Get()->GetDefaultTax()); }
 inline float TaxPercent() { return Markets().Get()->GetDefaultTax() * 100; }
 inline std::string RateText(const Good& good) { return formatText("{0:F1}%", good.GetCurrentPriceChangeRate() * 100); }
 

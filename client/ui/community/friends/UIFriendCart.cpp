@@ -80,7 +80,7 @@ void UIFriendCart::OnClickGetFriendPoint() {
   if (Visitor().IsFriendPointReceived || !owner->IsCanReceive()) {
     Visitor().IsFriendPointReceived = true;
     owner->OnReceiveFriendPoint();
-    return tell(Actions::NotAllowed<std::int32_t>().value());
+    return tell({static_cast<std::int32_t>(NetworkResultCode::METHOD_NOT_ALLOWED)});
   }
   SoundManager::Instance().PlayOnce(SoundClip::EffectUiButtonReaction);
   Actions::ExchangeFriendPointAtCart().then(*this, tell);

@@ -3,7 +3,7 @@
 #include "client/foundation/helpers/ExpandMethods.hpp"
 #include "client/state/GameState.hpp"
 #include "client/state/player/PlayerGoods.hpp"
-#include "client/state/player/PlayerState.hpp"
+#include "client/state/rules/PlayerView.hpp"
 #include "client/ui/home/Gauges.hpp"
 #include "client/ui/scenes/ways/Shortages.hpp"
 
@@ -29,7 +29,7 @@ void UIBuildTime::Init(std::string_view title, int timeComplete, int timeDuratio
   TextTitle->setText(title);
   ButtonComplete->setActive(seconds > 0);
   // It says that this is free.
-  ButtonTutorial->setActive(price_ == 0 && Game().IsActiveTutorial && !Game().IsTutorialEnd && !Self().IsEventStart);
+  ButtonTutorial->setActive(price_ == 0 && Game().IsActiveTutorial && !Acting().IsCharged(PlayerView::Work::Other));
 }
 
 void UIBuildTime::onUpdate() {

@@ -1,5 +1,6 @@
 #include "client/ui/home/quests/QuestNote.hpp"
 
+#include "client/actions/quests/Quests.hpp"
 #include "client/foundation/helpers/ImageExtension.hpp"
 #include "client/foundation/text/TextManager.hpp"
 #include "client/masterdata/tables/DungeonTables.hpp"
@@ -24,7 +25,7 @@ void QuestNote::onCreated() {
 void QuestNote::Show(const QuestState::Quest* quest) {
   SetView(ViewOf(quest));
   serial_ = quest ? quest->Serial() : -1;
-  const bool isComplete = view_ == View::Open && IsQuestComplete(*quest);
+  const bool isComplete = view_ == View::Open && Actions::NeedsItemsOf(*quest);
   QuestInfoCompleteImage->setActive(isComplete);
   SetCompleteEffect(isComplete);
   remainTime_ = -1;

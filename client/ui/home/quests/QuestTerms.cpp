@@ -16,16 +16,9 @@ namespace {
 
 constexpr Colour TooFew{0.99f, 0.27f, 0.13f}, Enough{0, 1, 1};
 
-std::int64_t HeldOf(std::int32_t itemId) { return Items().GetItemCount(itemId); }
-
 std::size_t RewardSlotOf(RewardType type) { return type == RewardType::Gold ? 0 : type == RewardType::Exp ? 1 : 2; }
 
 }  // namespace
-
-bool IsQuestComplete(const QuestState::Quest& quest) {
-  return std::ranges::all_of(quest.ItemRequirements,
-                             [](const auto& wanted) { return HeldOf(wanted.first) >= wanted.second; });
-}
 
 std::int32_t RemainTimeOf(const QuestState::Quest& quest) {
   return static_cast<std::int32_t>(std::max<std::int64_t>(quest.ValidAfter() - Timer::Now(), 0));
@@ -38,7 +31,7 @@ void QuestItemSlot::Show(std::int32_t itemId, std::int32_t amount, const std::st
   ToolTip->InitAsItem(itemId, 0, BesideFinger, 0);
   ImageExtension::ChangeSprite(*ItemBackImage, ItemFrameOf(*item) + frameSuffix, false);
   ImageExtension::ChangeSprite(*ItemImage, item->GetResourceName(), false);
-  const std::int64_t held = HeldOf(itemId);
+  const std::int64_t held = Items().GetItemCount(itemId);
   ItemCountNumText->setText(formatText("{0}/{1}", held, amount));
   ItemCountNumText->setColour(held < amount ? TooFew : Enough);
 }

@@ -11,8 +11,6 @@
 
 namespace talvora {
 
-// Whether the player has all that it asks for, be it open or waiting.
-bool IsQuestComplete(const QuestState::Quest& quest);
 // Seconds until it opens; 0 once it has.
 std::int32_t RemainTimeOf(const QuestState::Quest& quest);
 

@@ -58,7 +58,7 @@ void UIQuestInfo::ShowOpen(const QuestState::Quest& quest) {
   DeleteButton->object().setActive(showButton_);
   CompleteButton->object().setActive(showButton_);
   QuestCompleteAtMyVillageOnly->setActive(!showButton_);
-  EnableButtons(true, IsQuestComplete(quest));
+  EnableButtons(true, bool(Actions::NeedsItemsOf(quest)));
   ThankYouText->setText(ThanksOf(npcId_));
 }
 

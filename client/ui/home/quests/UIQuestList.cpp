@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "client/actions/quests/Quests.hpp"
 #include "client/foundation/sound/SoundClip.hpp"
 #include "client/foundation/sound/SoundManager.hpp"
 #include "client/state/map/MapState.hpp"
@@ -31,7 +32,7 @@ int MostPromisingSlot() {
   for (int index = 0; index < UIQuestList::MaxQuestCount; ++index) {
     const auto quest = QuestIn(index);
     if (!quest) continue;
-    if (IsQuestComplete(*quest)) return index;
+    if (Actions::NeedsItemsOf(*quest)) return index;
     if (firstOpen < 0 && RemainTimeOf(*quest) == 0) firstOpen = index;
   }
   return firstOpen;

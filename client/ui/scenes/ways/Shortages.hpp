@@ -2,12 +2,12 @@
 
 #include <cstdint>
 
-#include "client/actions/Verdict.hpp"
 #include "client/foundation/Singleton.hpp"
 #include "client/masterdata/RowKinds.hpp"
 #include "client/masterdata/tables/BuildingTables.hpp"
 #include "client/state/map/CartState.hpp"
-#include "client/state/village/InventoryType.hpp"
+#include "client/state/rules/InventoryType.hpp"
+#include "client/state/rules/Verdict.hpp"
 #include "client/ui/framework/popups/UICommonPopup.hpp"
 #include "engine/scene/Action.hpp"
 

@@ -6,6 +6,7 @@
 #include "client/masterdata/tables/PiggyTables.hpp"
 #include "client/state/GameState.hpp"
 #include "client/state/player/PlayerState.hpp"
+#include "client/state/rules/PlayerView.hpp"
 #include "client/state/village/InventoryState.hpp"
 #include "client/ui/scenes/RewardFlights.hpp"
 #include "client/ui/scenes/Shorthands.hpp"
@@ -133,7 +134,7 @@ void UIItemFactory::ShowProgress() {
   if (!job) return;
   const std::int64_t left =
       ItemMaking::GetMakingSeconds(*job) - std::max<std::int64_t>(Timer::Now() - job->StartTime, 0);
-  const bool isFree = !Game().IsTutorialEnd && !Self().IsEventStart && Game().IsActiveTutorial;
+  const bool isFree = Game().IsActiveTutorial && !Acting().IsCharged(PlayerView::Work::Other);
   if (left > 0) Queue->ShowProgress(left, items.GetCompletePrice(factory_->UniqueId), isFree);
 }
 

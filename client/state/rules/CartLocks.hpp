@@ -1,0 +1,24 @@
+// What keeps a row of the carts' table from the player. Its column CartTypeUnlock_Type says what its type waits for.
+#pragma once
+
+#include "client/masterdata/tables/CartTables.hpp"
+#include "client/state/rules/PlayerView.hpp"
+
+namespace talvora::CartLocks {
+
+inline bool GoesByPlayerLevel(const CartTables::Cart& row) { return row.CartTypeUnlock_Type == 1; }
+inline bool GoesByStarBottle(const CartTables::Cart& row) { return row.CartTypeUnlock_Type == 2; }
+
+// The catalogue shows these. A missing star bottle counts as one of the first level there, but never sells a cart:
+// CartTables::Cart::IsLocked, by which CanBuyCart goes.
+inline bool WaitsForLevel(const CartTables::Cart& row) { return std::int64_t{Acting().Level()} < row.UnlockLevel; }
+inline bool WaitsForStarBottle(const CartTables::Cart& row) {
+  return GoesByStarBottle(row) &&
+         Acting().GetBuildingLevel(PlayerView::BuildingType::StarBottle).value_or(1) < row.CartTypeUnlock_Value;
+}
+inline bool WaitsForType(const CartTables::Cart& row) {
+  return WaitsForStarBottle(row) ||
+         (GoesByPlayerLevel(row) && std::int64_t{Acting().Level()} < row.CartTypeUnlock_Value);
+}
+
+}  // namespace talvora::CartLocks

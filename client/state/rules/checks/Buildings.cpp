@@ -1,0 +1,144 @@
+#include "client/state/rules/checks/Buildings.hpp"
+
+#include "client/foundation/helpers/ExpandMethods.hpp"
+#include "client/state/rules/PlayerView.hpp"
+#include "client/state/rules/Production.hpp"
+
+namespace talvora::Actions {
+namespace {
+
+using State = OwnBuilding::State;
+using Rows = BuildingTables;
+
+Verdict NeedsStatus(const std::optional<OwnBuilding>& building, State status) {
+  if (!building || !BuildingRows().GetBuildingData(building->BuildingId)) return {Reason::Unknown};
+  return Needs(building->Status == status, Reason::WrongState);
+}
+
+Record<Rows::BuildingUpgrade> LevelOf(const OwnBuilding& building) {
+  return BuildingRows().GetBuildingUpgrade(building.BuildingId, building.Level);
+}
+
+Footprint CellsOf(std::int32_t buildingId, std::int32_t level, const Spot& spot) {
+  const auto cells = [&spot](const auto& row) {
+    return Footprint{spot.X, spot.Y, row.GetWidth(spot.Angle), row.GetHeight(spot.Angle)};
+  };
+  if (const auto row = BuildingRows().GetBuildingUpgrade(buildingId, level)) return cells(*row);
+  return cells(*BuildingRows().GetBuildingData(buildingId));
+}
+
+Verdict NeedsFreeCells(const Footprint& cells, std::int32_t without = VillageGrid::NoBuilding) {
+  return Needs(Acting().GetVillage(without).IsBuildingBuild(cells), Reason::Place);
+}
+
+Verdict NeedsFreeCells(std::int32_t uniqueId, const OwnBuilding& building, const Spot& spot) {
+  const std::int32_t level = building.Level + (building.Status == State::Upgrading ? 1 : 0);
+  return NeedsFreeCells(CellsOf(building.BuildingId, level, spot), uniqueId);
+}
+
+Verdict NeedsRoomToGrow(std::int32_t uniqueId, const OwnBuilding& building) {
+  const Footprint now = CellsOf(building.BuildingId, building.Level, building.Place);
+  const Footprint grown = CellsOf(building.BuildingId, building.Level + 1, building.Place);
+  return grown.Width > now.Width || grown.Height > now.Height ? NeedsFreeCells(grown, uniqueId) : Verdict{};
+}
+
+}  // namespace
+
+Verdict CanBuyBuilding(std::int32_t buildingId) {
+  using BuildResult = Rows::Building::BuildResult;
+  const auto row = BuildingRows().GetBuildingData(buildingId);
+  if (!row || row->Buy == Rows::Building::BuyType::None) return {Reason::Unknown};
+  const BuildResult result = row->IsBuild();
+  if (result == BuildResult::ErrorPlayerLevelLimit)
+    return {Reason::PlayerLevel, 0, row->IsPlayerLevelLimit() ? row->PlayerLevelLimit : row->GetNextLevelIncreament()};
+  if (result != BuildResult::Success) return {Reason::AtLimit};
+  const std::int32_t copy =
+      Acting().GetBuildingMapCount(buildingId) + Acting().GetBuildingInventoryCount(buildingId) + 1;
+  return NeedsGoods(row->GetPriceType(copy), row->GetPrice(copy));
+}
+
+Verdict CanBuyBuilding(std::int32_t buildingId, const Spot& spot) {
+  if (const Verdict price = CanBuyBuilding(buildingId); !price) return price;
+  return NeedsFreeCells(CellsOf(buildingId, 1, spot));
+}
+
+Verdict CanSetUpBuilding(std::int32_t uniqueId, const Spot& spot) {
+  const auto building = Acting().GetBuilding(uniqueId);
+  const Verdict stored = NeedsStatus(building, State::Inventory);
+  return stored ? NeedsFreeCells(uniqueId, *building, spot) : stored;
+}
+
+Verdict CanMoveBuilding(std::int32_t uniqueId, const Spot& spot) {
+  const auto building = Acting().GetBuilding(uniqueId);
+  if (!building) return {Reason::Unknown};
+  if (building->Status == State::Inventory) return {Reason::WrongState};
+  return NeedsFreeCells(uniqueId, *building, spot);
+}
+
+Verdict CanPutAwayBuilding(std::int32_t uniqueId) {
+  const auto building = Acting().GetBuilding(uniqueId);
+  if (const Verdict standing = NeedsStatus(building, State::Normal); !standing) return standing;
+  return Needs(BuildingRows().GetBuildingData(building->BuildingId)->Inventory != Rows::Building::InventoryType::None,
+               Reason::Unknown);
+}
+
+Verdict CanEnableBuilding(std::int32_t uniqueId) {
+  const auto building = Acting().GetBuilding(uniqueId);
+  if (const Verdict asleep = NeedsStatus(building, State::Disable); !asleep) return asleep;
+  const auto row = BuildingRows().GetBuildingData(building->BuildingId);
+  return AllOf({NeedsLevel(row->ActivationLevel), NeedsGoods(row->ActivationPriceType, row->ActivationPrice)});
+}
+
+Materials BuildingUpgradeMaterials(std::int32_t buildingId, std::int32_t level) {
+  Materials materials;
+  if (const auto row = BuildingRows().GetBuildingUpgrade(buildingId, level))
+    for (const auto& item : row->UpgradeItems)
+      if (item.Id != 0 && item.Count > 0) materials.push_back({item.Id, item.Count});
+  return materials;
+}
+
+Verdict CanUpgradeBuilding(std::int32_t uniqueId, Missing missing) {
+  const auto building = Acting().GetBuilding(uniqueId);
+  if (const Verdict idle = NeedsStatus(building, State::Normal); !idle) return idle;
+  const auto row = LevelOf(*building);
+  if (!row || !BuildingRows().GetBuildingUpgrade(building->BuildingId, building->Level + 1)) return {Reason::AtLimit};
+  const std::int64_t gems = row->UpgradePriceType == Currency::Gem ? std::int64_t{row->UpgradePrice} : 0;
+  return AllOf({Needs(row->UpgradePriceType != Currency::None, Reason::Unknown), NeedsLevel(row->PlayerLevelLimit),
+                NeedsGoods(row->UpgradePriceType, row->UpgradePrice),
+                NeedsPiggies(row->UpgradePiggyId, row->UpgradePiggyCount),
+                NeedsMaterials(BuildingUpgradeMaterials(building->BuildingId, building->Level), missing, gems),
+                NeedsRoomToGrow(uniqueId, *building)});
+}
+
+Verdict CanFinishBuilding(std::int32_t uniqueId, BuildingWork work) {
+  const auto building = Acting().GetBuilding(uniqueId);
+  const bool isUpgrade = work == BuildingWork::Upgrade;
+  if (const Verdict atWork = NeedsStatus(building, isUpgrade ? State::Upgrading : State::Setup); !atWork) return atWork;
+  const auto row = BuildingRows().GetBuildingData(building->BuildingId);
+  const auto level = LevelOf(*building);
+  if (isUpgrade && !level) return {Reason::Unknown};
+  const std::int32_t price =
+      isUpgrade ? std::int32_t{level->CompletePrice} : row->GetCompletePrice(building->CopyNumber);
+  const std::int32_t seconds = isUpgrade ? std::int32_t{level->Time} : row->GetTime(building->CopyNumber);
+  const auto left = static_cast<float>(building->EndTime - Acting().Now());
+  return NeedsGoods(Currency::Gem,
+                    ExpandMethods::GetCompletePrice(price, seconds, left, Acting().IsCharged(PlayerView::Work::Other)));
+}
+
+Verdict CanAddSlot(std::int32_t uniqueId) {
+  const auto building = Acting().GetBuilding(uniqueId);
+  const auto row = building ? LevelOf(*building) : nullptr;
+  if (!row) return {Reason::Unknown};
+  const SlotPricing pricing{row->SlotAddType, row->SlotAddPrice, row->SlotAddPriceValue, row->SlotCount};
+  return AllOf({Needs(building->SlotCount < row->SlotMax, Reason::AtLimit),
+                NeedsGoods(row->SlotAddPriceType, SlotAddPrice(pricing, building->SlotCount))});
+}
+
+Verdict CanShootStar() {
+  const auto bottle = Acting().GetBuilding(PlayerView::BuildingType::StarBottle);
+  const auto row = bottle ? LevelOf(*bottle) : nullptr;
+  if (!row) return {Reason::Unknown};
+  return AllOf({NeedsStatus(bottle, State::Normal), NeedsGoods(Currency::BottleExp, row->UpgradePrice)});
+}
+
+}  // namespace talvora::Actions

@@ -1,0 +1,18 @@
+// Clearing the thickets of the village and the clouds on the maps, and opening the boxes that lay under thickets.
+#pragma once
+
+#include "client/state/rules/checks/Costs.hpp"
+
+namespace talvora::Actions {
+
+Verdict CanClearBush(std::int32_t bushId);
+
+// A cloud without another before it is open from the beginning.
+bool IsCloudOpen(std::int32_t bushId);
+// PlayerLevel, BushBefore, Goods or Room, in this order.
+Verdict CanClearCloud(std::int32_t bushId);
+
+// The rewards of a thicket that is being cleared meanwhile need their room too.
+Verdict CanOpenBox(std::int32_t uniqueId, std::int32_t clearingBushId = 0);
+
+}  // namespace talvora::Actions

@@ -1,0 +1,156 @@
+#include "client/state/rules/checks/Carts.hpp"
+
+#include <algorithm>
+
+#include "client/masterdata/tables/CartTables.hpp"
+#include "client/masterdata/tables/ItemTables.hpp"
+#include "client/masterdata/tables/MapTables.hpp"
+#include "client/masterdata/tables/PiggyTables.hpp"
+#include "client/state/rules/PlayerView.hpp"
+#include "client/state/rules/Production.hpp"
+#include "client/state/rules/checks/Birds.hpp"
+#include "client/state/rules/checks/Map.hpp"
+#include "client/state/rules/checks/Room.hpp"
+
+namespace talvora::Actions {
+namespace {
+
+using LoadedType = CartCargo::LoadedType;
+
+Verdict NeedsStatus(const std::optional<OwnCart>& cart, OwnCart::State status) {
+  if (!cart || !CartRows().GetCart(cart->MasterId)) return {Reason::Unknown};
+  return Needs(cart->Status == status, Reason::WrongState);
+}
+
+Verdict NeedsUnloaded(const OwnCart& cart) { return Needs(cart.Goods == 0, Reason::Cargo); }
+
+Verdict NeedsCrewKind(LoadedType type, std::int32_t id, std::int64_t count) {
+  const auto piggy = type == LoadedType::Piggy ? PiggyRows().GetPiggy(id) : nullptr;
+  const bool travels = type == LoadedType::Unit || (piggy && piggy->PiggyType == PiggyTables::PiggyType::COLLECT);
+  return Needs(travels && count > 0, Reason::Unknown);
+}
+
+Verdict NeedsCrew(LoadedType type, std::int32_t id, std::int64_t count, std::int64_t there) {
+  return Needs(there >= count, type == LoadedType::Unit ? Reason::Bird : Reason::Piggy, id, count - there);
+}
+
+}  // namespace
+
+Verdict NeedsIdle(std::int32_t cartId) { return NeedsStatus(Acting().GetCart(cartId), OwnCart::State::Available); }
+
+Verdict CanBuyCart(std::int32_t masterId) {
+  const auto row = CartRows().GetCart(masterId);
+  if (!row || row->Price_Type < 1) return {Reason::Unknown};
+  return AllOf({Needs(!row->IsLocked(), Reason::PlayerLevel, 0, row->UnlockLevel), NeedsRoom(InventoryType::CartLab, 1),
+                NeedsGoods(row->GetPriceType(), row->Price_Buy)});
+}
+
+Verdict CanSellCart(std::int32_t cartId) {
+  if (const Verdict idle = NeedsIdle(cartId); !idle) return idle;
+  const OwnCart cart = *Acting().GetCart(cartId);
+  return AllOf({Needs(cart.LotId < 1 && !cart.IsLocked, Reason::WrongState), NeedsUnloaded(cart)});
+}
+
+Verdict CanLockCart(std::int32_t cartId) {
+  const auto cart = Acting().GetCart(cartId);
+  return cart ? Needs(cart->LotId < 1, Reason::WrongState) : Verdict{Reason::Unknown};
+}
+
+Verdict CanPark(std::int32_t cartId, std::int32_t lotId) {
+  const auto lot = Acting().GetBuilding(lotId);
+  const auto row = lot ? BuildingRows().GetBuildingData(lot->BuildingId) : nullptr;
+  if (!row || row->Type != PlayerView::BuildingType::Parkinglot) return {Reason::Unknown};
+  const std::int32_t leaving = Acting().GetCartAtLot(lotId);
+  return AllOf({NeedsIdle(cartId), Needs(leaving != cartId, Reason::WrongState),
+                leaving >= 1 ? CanSendCrewHome(leaving) : Verdict{}});
+}
+
+Materials CartUpgradeMaterials(std::int32_t cartMasterId) {
+  constexpr std::int32_t Kinds = 4;
+  const auto row = CartRows().GetCart(cartMasterId);
+  Materials materials;
+  for (std::int32_t i = 0; row && i < Kinds; ++i)
+    if (const auto item = row->GetUpgradeItem(i); item && row->GetUpgradeItemAmount(i) > 0)
+      materials.push_back({item->GetId(), row->GetUpgradeItemAmount(i)});
+  return materials;
+}
+
+Verdict CanUpgradeCart(std::int32_t cartId, Missing missing) {
+  const auto cart = Acting().GetCart(cartId);
+  const auto row = cart ? CartRows().GetCart(cart->MasterId) : nullptr;
+  const auto next = row ? CartRows().GetCart(cart->MasterId + 1) : nullptr;
+  if (!next || next->CartType != row->CartType) return {Reason::AtLimit};
+  return AllOf({NeedsIdle(cartId), NeedsGoods(Currency::Gold, row->UpgradeGold), NeedsLevel(next->UnlockLevel),
+                NeedsUnloaded(*cart), CanSendCrewHome(cartId),
+                NeedsMaterials(CartUpgradeMaterials(cart->MasterId), missing)});
+}
+
+Verdict CanHurryUpgrade(std::int32_t cartId) {
+  const auto cart = Acting().GetCart(cartId);
+  if (const Verdict upgrading = NeedsStatus(cart, OwnCart::State::Upgrade); !upgrading) return upgrading;
+  const std::int64_t left = std::max<std::int64_t>(cart->UpgradeEnd - Acting().Now(), 0);
+  return NeedsGoods(Currency::Gem, CartRows().GetCart(cart->MasterId)->GetRemainCompletePrice(left));
+}
+
+Verdict CanFinishUpgrade(std::int32_t cartId) {
+  const auto cart = Acting().GetCart(cartId);
+  return AllOf({NeedsStatus(cart, OwnCart::State::Upgrade),
+                Needs(cart && cart->UpgradeEnd <= Acting().Now(), Reason::WrongState)});
+}
+
+Verdict CanSetDriver(std::int32_t cartId, std::int32_t unitId) {
+  return AllOf({Needs(Acting().GetCart(cartId).has_value(), Reason::Unknown), NeedsBirdUnlocked(unitId)});
+}
+
+Verdict CanBoard(std::int32_t cartId, LoadedType type, std::int32_t id, std::int64_t count) {
+  if (const Verdict verdict = AllOf({NeedsCrewKind(type, id, count), NeedsIdle(cartId)}); !verdict) return verdict;
+  const std::int64_t places = Acting().GetCart(cartId)->Free.For(type);
+  const std::int64_t atHome = type == LoadedType::Unit ? Acting().GetUnitCount(id) : Acting().GetPiggyCount(id);
+  return AllOf(
+      {Needs(places >= count, Reason::CartRoom, static_cast<std::int32_t>(type)), NeedsCrew(type, id, count, atHome)});
+}
+
+Verdict CanAlight(std::int32_t cartId, LoadedType type, std::int32_t id, std::int64_t count) {
+  if (const Verdict verdict = NeedsCrewKind(type, id, count); !verdict) return verdict;
+  return AllOf({NeedsIdle(cartId),
+                NeedsRoom(type == LoadedType::Unit ? InventoryType::Unit : InventoryType::CollectPiggy, count),
+                NeedsCrew(type, id, count, Acting().GetLoaded(cartId, type, id))});
+}
+
+Verdict CanUnload(std::int32_t cartId, LoadedType type, std::int32_t id) {
+  const bool isGood = type == LoadedType::BabyPiggy || (type == LoadedType::Item && !IsChest(id));
+  if (!isGood || Acting().GetLoaded(cartId, type, id) < 1) return {Reason::Unknown};
+  return AllOf(
+      {NeedsIdle(cartId), NeedsRoomFor({type == LoadedType::Item ? RewardType::Item : RewardType::Piggy, id, 1})});
+}
+
+Verdict CanSendCrewHome(std::int32_t cartId) {
+  if (const Verdict idle = NeedsIdle(cartId); !idle) return idle;
+  const OwnCart cart = *Acting().GetCart(cartId);
+  return AllOf({NeedsRoom(InventoryType::CollectPiggy, cart.Piggies), NeedsRoom(InventoryType::Unit, cart.Birds)});
+}
+
+std::int64_t LeastCrewForTrip(std::int32_t cartMasterId) {
+  const auto row = CartRows().GetCart(cartMasterId);
+  return row ? LeastAutoPlayCrew(row->Auto_Inventory_WorkerMin, row->Inventory_Worker) : 0;
+}
+
+Verdict CanStartTrip(std::int32_t cartId, std::int32_t mapId) {
+  const auto map = MapRows().GetMap(mapId);
+  if (!map || map->GetSort() != MapTables::Map::Sort::Exploration) return {Reason::Unknown};
+  if (const Verdict idle = NeedsIdle(cartId); !idle) return idle;
+  const OwnCart cart = *Acting().GetCart(cartId);
+  const std::int64_t least = LeastCrewForTrip(cart.MasterId);
+  return AllOf({NeedsLevel(map->GetOpenLevel()), Needs(cart.Birds + cart.Piggies >= least, Reason::Crew, 0, least)});
+}
+
+Verdict CanCallBack(std::int32_t cartId) {
+  const auto cart = Acting().GetCart(cartId);
+  if (!cart || cart->TripSeconds == 0) return {Reason::WrongState};
+  const std::int64_t left = std::max<std::int64_t>(cart->TripEnd - Acting().Now(), 0);
+  const auto map = MapRows().GetMap(cart->MapId);  // none for a dungeon
+  return AllOf({Needs(!map || map->Complete_Active, Reason::Unknown),
+                NeedsGoods(Currency::Gem, FinishPrice(cart->TripPrice, left, cart->TripSeconds))});
+}
+
+}  // namespace talvora::Actions

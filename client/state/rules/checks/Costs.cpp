@@ -1,0 +1,61 @@
+#include "client/state/rules/checks/Costs.hpp"
+
+#include "client/masterdata/tables/ItemTables.hpp"
+#include "client/state/rules/PlayerView.hpp"
+
+namespace talvora::Actions {
+namespace {
+
+Verdict NeedsCount(Reason reason, std::int32_t id, std::int64_t needed, std::int64_t held) {
+  return Needs(held >= needed, reason, id, needed - held);
+}
+
+}  // namespace
+
+Verdict NeedsGoods(Currency currency, std::int64_t price) {
+  if (currency == Currency::None) return {};
+  return NeedsCount(Reason::Goods, static_cast<std::int32_t>(currency), price, Acting().GetGoods(currency));
+}
+
+Verdict NeedsItem(std::int32_t itemId, std::int64_t count) {
+  return NeedsCount(Reason::Item, itemId, count, Acting().GetItemCount(itemId));
+}
+
+Verdict NeedsPiggies(std::int32_t piggyId, std::int64_t count) {
+  return NeedsCount(Reason::Piggy, piggyId, count, Acting().GetPiggyCount(piggyId));
+}
+
+Verdict NeedsLevel(std::int64_t playerLevel) {
+  return Needs(std::int64_t{Acting().Level()} >= playerLevel, Reason::PlayerLevel, 0, playerLevel);
+}
+
+Verdict NeedsCamp(BuildingTables::Building::BuildingType camp, std::optional<std::int32_t> level) {
+  if (!level) return {Reason::AtLimit};
+  return Needs(Acting().GetBuildingLevel(camp).value_or(0) >= *level, Reason::BuildingLevel, 0, *level);
+}
+
+Verdict NeedsRoom(InventoryType inventory, std::int64_t count) {
+  return NeedsCount(Reason::Room, static_cast<std::int32_t>(inventory), count, Acting().GetEmptySpace(inventory));
+}
+
+Materials MissingOf(const Materials& materials) {
+  Materials missing;
+  for (const auto& [itemId, count] : materials)
+    if (const Verdict held = NeedsItem(itemId, count); !held) missing.push_back({itemId, held.Amount});
+  return missing;
+}
+
+std::int64_t GemsForMissing(const Materials& materials) {
+  std::int64_t gems = 0;
+  for (const auto& [itemId, count] : MissingOf(materials))
+    if (const auto item = ItemRows().GetItem(itemId)) gems += count * item->GetGem();
+  return gems;
+}
+
+Verdict NeedsMaterials(const Materials& materials, Missing missing, std::int64_t gemsBesides) {
+  if (missing == Missing::BuyForGems) return NeedsGoods(Currency::Gem, GemsForMissing(materials) + gemsBesides);
+  const Materials lacking = MissingOf(materials);
+  return lacking.empty() ? Verdict{} : Verdict{Reason::Item, lacking.front().ItemId, lacking.front().Count};
+}
+
+}  // namespace talvora::Actions

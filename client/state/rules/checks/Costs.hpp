@@ -1,0 +1,38 @@
+// What the checks are made of. What is still flying to the player doesn't count as his, but takes up room.
+#pragma once
+
+#include <optional>
+#include <vector>
+
+#include "client/masterdata/tables/BuildingTables.hpp"
+#include "client/state/rules/Verdict.hpp"
+
+namespace talvora::Actions {
+
+using Reason = Verdict::Reason;
+
+struct Material {
+  std::int32_t ItemId = 0;
+  std::int64_t Count = 0;
+  bool operator==(const Material&) const = default;
+};
+using Materials = std::vector<Material>;
+
+// What an upgrade does about materials that the player hasn't got.
+enum class Missing { Refuse, BuyForGems };
+
+Verdict NeedsGoods(Currency currency, std::int64_t price);
+Verdict NeedsItem(std::int32_t itemId, std::int64_t count);
+Verdict NeedsPiggies(std::int32_t piggyId, std::int64_t count);
+Verdict NeedsLevel(std::int64_t playerLevel);
+// `level` is what a CampLevelFor function says (rules/Requirements.hpp).
+Verdict NeedsCamp(BuildingTables::Building::BuildingType camp, std::optional<std::int32_t> level);
+Verdict NeedsRoom(InventoryType inventory, std::int64_t count);
+
+// The part of them that he hasn't got, and its price in gems.
+Materials MissingOf(const Materials& materials);
+std::int64_t GemsForMissing(const Materials& materials);
+// `gemsBesides` is what the same action costs in gems anyway.
+Verdict NeedsMaterials(const Materials& materials, Missing missing, std::int64_t gemsBesides = 0);
+
+}  // namespace talvora::Actions

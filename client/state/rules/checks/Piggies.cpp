@@ -1,0 +1,69 @@
+#include "client/state/rules/checks/Piggies.hpp"
+
+#include "client/state/rules/PlayerView.hpp"
+#include "client/state/rules/Production.hpp"
+#include "client/state/rules/Requirements.hpp"
+
+namespace talvora::Actions {
+namespace {
+
+using PiggyType = PiggyTables::PiggyType;
+
+// The player's level opens the kinds one after another.
+bool IsPiggyOpen(const PiggyTables::Piggy& piggy) {
+  constexpr std::int32_t PiggyUnlocks = 1;
+  const auto unlocks = BuildingRows().GetUnlockData(PiggyUnlocks);
+  return !unlocks || std::int64_t{Acting().Level()} >= unlocks->GetMinimumLevel(piggy.PiggyUnlockId);
+}
+
+}  // namespace
+
+Verdict CanGrowPiggy(PiggyType type, std::int32_t babyId) {
+  const auto baby = PiggyRows().GetPiggy(babyId);
+  const bool learns = type == PiggyType::COLLECT || type == PiggyType::MAKE;
+  return AllOf({Needs(learns && baby && baby->PiggyType == PiggyType::BABY, Reason::Unknown), NeedsPiggies(babyId, 1)});
+}
+
+std::int32_t FinishGrowthPrice(std::int32_t growId) {
+  const auto growUp = Acting().GetGrowUp(growId);
+  const auto baby = growUp ? PiggyRows().GetPiggy(growUp->PiggyId) : nullptr;
+  const std::int64_t left = growUp ? growUp->CompleteTime - Acting().Now() : 0;
+  const bool isCharged = baby && left > 0 && Acting().IsCharged(PlayerView::Work::Piggies);
+  return isCharged ? FinishPrice(baby->ImmediateCommitPrice, left, baby->GrowthTime) : 0;
+}
+
+Verdict CanFinishGrowth(std::int32_t growId) {
+  const auto growUp = Acting().GetGrowUp(growId);
+  if (!growUp) return {Reason::Unknown};
+  const bool isMaker = PiggyType{growUp->Type} == PiggyType::MAKE;
+  return AllOf({NeedsGoods(Currency::Gem, FinishGrowthPrice(growId)),
+                NeedsRoom(isMaker ? InventoryType::MakePiggy : InventoryType::CollectPiggy, 1)});
+}
+
+Verdict CanFeedPiggy(std::int32_t piggyId, std::int32_t materialId) {
+  const auto piggy = PiggyRows().GetPiggy(piggyId);
+  if (!piggy || !IsPiggyOpen(*piggy)) return {Reason::Unknown};
+  const std::int32_t level = Acting().GetPiggyLevel(piggyId);
+  const auto row = PiggyRows().GetPiggyLevelup(piggy->LevelUpId, level);
+  if (!row || row->GetNeedExp() <= 0) return {Reason::AtLimit};
+  return AllOf({NeedsCamp(PlayerView::BuildingType::PiggyCamp, CampLevelForPiggy(piggyId, level + 1)),
+                NeedsGoods(row->GetPriceType(), row->GetPrice()), NeedsPiggies(materialId, 1)});
+}
+
+std::int64_t GoldFor(const PiggySale& sale) {
+  std::int64_t gold = 0;
+  for (const auto& [id, count] : sale)
+    if (const auto piggy = PiggyRows().GetPiggy(id)) gold += std::int64_t{count} * piggy->SellPrice;
+  return gold;
+}
+
+Verdict CanSellPiggies(const PiggySale& sale) {
+  for (const auto& [id, count] : sale) {
+    const auto piggy = PiggyRows().GetPiggy(id);
+    if (!piggy || piggy->AvailableSell == 0 || count < 0) return {Reason::Unknown, id};
+    if (const Verdict verdict = NeedsPiggies(id, count); !verdict) return verdict;
+  }
+  return {};
+}
+
+}  // namespace talvora::Actions

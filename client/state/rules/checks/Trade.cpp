@@ -1,0 +1,72 @@
+#include "client/state/rules/checks/Trade.hpp"
+
+#include "client/masterdata/tables/FunctionTables.hpp"
+#include "client/masterdata/tables/ItemTables.hpp"
+#include "client/masterdata/tables/MarketTables.hpp"
+#include "client/masterdata/tables/PlayerTables.hpp"
+#include "client/state/rules/PlayerView.hpp"
+#include "client/state/rules/Trading.hpp"
+#include "client/state/rules/checks/Room.hpp"
+
+namespace talvora::Actions {
+
+Verdict CanBuyInShop(std::int32_t shopItemId) {
+  const auto item = MarketRows().GetShopItem(shopItemId);
+  if (!item) return {Reason::Unknown};
+  const Verdict price = item->IsInAppProduct ? Verdict{}
+                        : item->ItemId != 0  ? NeedsItem(item->ItemId, item->ItemCount)
+                                             : NeedsGoods(item->CurrencyType, item->GetPrice());
+  Rewards goods;
+  goods.Add(item->ShopRewardType, item->RewardId, static_cast<std::int32_t>(item->RewardCount));
+  return AllOf({Needs(!item->IsEvent || item->IsEventTime(), Reason::WrongState), NeedsLevel(item->RequiredPlayerLevel),
+                Needs(item->IsBuyTypePossible(), Reason::AtLimit), price, Needs(item->IsCanBuy(), Reason::Unknown),
+                NeedsRoomFor(goods)});
+}
+
+std::int64_t GambleStake() {
+  const auto level = PlayerRows().GetPlayerLevel(Acting().Level());
+  return level ? std::uint32_t{level->GamblePrice} : 0;
+}
+
+Verdict CanBuyGamble() {
+  const auto row = FunctionRows().GetGamble(0);
+  return row ? AllOf({NeedsGoods(row->PriceType, row->PriceCount), NeedsGambleStake()}) : Verdict{Reason::Unknown};
+}
+
+Verdict CanAddStandSlot() {
+  const auto row = MarketRows().GetStand();
+  if (!row) return {Reason::Unknown};
+  return AllOf({Needs(Acting().GetStandSlotCount() < row->SlotMax, Reason::AtLimit),
+                NeedsGoods(row->SlotAddPriceType, row->SlotAddPrice)});
+}
+
+Verdict CanOffer(const StandOffer& offer) {
+  const auto item = ItemRows().GetItem(offer.ItemId);
+  const bool hasSlot = offer.SlotId >= 0 && offer.SlotId < Acting().GetStandSlotCount();
+  if (!item || !hasSlot || !IsSoldAtStands(*item)) return {Reason::Unknown};
+  return AllOf({Needs(!Acting().GetOffer(offer.SlotId), Reason::WrongState),
+                Needs(IsFairOffer(*item, offer.Amount, offer.Price), Reason::AtLimit),
+                NeedsItem(offer.ItemId, offer.Amount)});
+}
+
+Verdict CanWithdrawOffer(std::int32_t slotId) {
+  const auto row = MarketRows().GetStand();
+  const auto offer = Acting().GetOffer(slotId);
+  if (!row || !offer || offer->IsSold) return {Reason::WrongState};
+  return AllOf({NeedsGoods(Currency::Gem, row->SellCancelPrice),
+                NeedsRoomFor({RewardType::Item, offer->ItemId, offer->Amount})});
+}
+
+Verdict CanCollectSale(std::int32_t slotId) {
+  const auto offer = Acting().GetOffer(slotId);
+  return Needs(offer && offer->IsSold, Reason::WrongState);
+}
+
+Verdict CanTakeOffer(std::int32_t itemId, std::int32_t amount, std::int64_t price) {
+  const auto item = ItemRows().GetItem(itemId);
+  if (!item) return {Reason::Unknown};
+  return AllOf({NeedsLevel(item->RequiredPlayerLevel), NeedsRoomFor({RewardType::Item, itemId, amount}),
+                NeedsGoods(Currency::Gold, price)});
+}
+
+}  // namespace talvora::Actions
