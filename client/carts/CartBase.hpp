@@ -83,7 +83,7 @@ class CartBase : public Component {
   std::vector<Vec3> route_;
   std::size_t leg_ = 0;
   float shortestWay_ = 0, noNearerFor_ = 0;  // to the end of its leg; seconds
-  Handle jumpsTo_;  // a warp, from the jump until the cart touches it
+  Handle jumpsTo_;                           // a warp, from the jump until the cart touches it
 };
 
 }  // namespace talvora

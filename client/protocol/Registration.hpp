@@ -16,9 +16,7 @@
 namespace talvora::XDR::detail {
 
 template <class T>
-concept OwnCodec = requires {
-  T::kSmallest;
-};
+concept OwnCodec = requires { T::kSmallest; };
 
 template <class T>
 constexpr bool kIsList = false;

@@ -5,8 +5,7 @@
 namespace talvora::GameEventSystem {
 
 std::span<const EventActionKind> EventActionKinds() {
-#define ACTION(name, longs, floats, texts) \
-  { EventAction::name, #name, longs, floats, texts }
+#define ACTION(name, longs, floats, texts) {EventAction::name, #name, longs, floats, texts}
   static constexpr EventActionKind kinds[] = {
       ACTION(UIObjectActivate, 0, 0, "t"),
       ACTION(UIObjectDeactivate, 0, 0, "t"),

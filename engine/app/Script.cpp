@@ -227,8 +227,7 @@ bool isMet(ScriptLine& line, Hands& hands, const ConditionReader& moreConditions
 }
 
 bool Script::run(App& app) const {
-  Hands hands(
-      app.world(), [&app] { stepWithoutHurry(app); }, ScriptFrameSeconds);
+  Hands hands(app.world(), [&app] { stepWithoutHurry(app); }, ScriptFrameSeconds);
   return std::ranges::all_of(lines_, [&](ScriptLine line) {
     return guarded("script line " + std::to_string(line.place()) + ", " + line.text(), [&] { playLine(line, hands); });
   });

@@ -21,7 +21,8 @@ class ByteReader {
     return taken;
   }
   template <class T>
-  requires std::is_arithmetic_v<T> T read() {
+    requires std::is_arithmetic_v<T>
+  T read() {
     T value;
     std::memcpy(&value, take(sizeof(T)).data(), sizeof(T));
     return value;
@@ -38,7 +39,8 @@ class ByteReader {
 class ByteWriter {
  public:
   template <class T>
-  requires std::is_arithmetic_v<T> ByteWriter& write(T value) {
+    requires std::is_arithmetic_v<T>
+  ByteWriter& write(T value) {
     bytes_.append(reinterpret_cast<const char*>(&value), sizeof(T));
     return *this;
   }

@@ -33,11 +33,12 @@ inline constexpr std::size_t NamedValues = 64;
 
 // Empty for a number that names no value.
 template <class T>
-requires std::is_enum_v<T>
+  requires std::is_enum_v<T>
 inline constexpr auto EnumNames = detail::enumNames<T>(std::make_index_sequence<NamedValues<T>>());
 
 template <class T>
-requires std::is_enum_v<T> std::optional<T> enumFromName(std::string_view name) {
+  requires std::is_enum_v<T>
+std::optional<T> enumFromName(std::string_view name) {
   constexpr auto& names = EnumNames<T>;
   for (std::size_t i = 0; i < names.size(); ++i) {
     if (!name.empty() && names[i] == name) return static_cast<T>(i);

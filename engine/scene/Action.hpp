@@ -44,9 +44,7 @@ inline constexpr bool needsNoOwner =
 #ifdef TALVORA_TESTS
     true;
 #else
-    std::is_empty_v<Function> || std::is_pointer_v<Function> || requires {
-  requires Function::needsNoOwner;
-};
+    std::is_empty_v<Function> || std::is_pointer_v<Function> || requires { requires Function::needsNoOwner; };
 #endif
 
 // A callback that is kept for later. It does nothing once its owner is gone, so whatever captures has to name one:
@@ -71,16 +69,14 @@ class Action {
   }
 
   template <class Function>
-  requires(!std::is_same_v<std::decay_t<Function>, Action> && std::is_invocable_v<Function&, Args...>)
-      Action(Function&& function)
-      : Action(NoOwner, std::forward<Function>(function)) {
+    requires(!std::is_same_v<std::decay_t<Function>, Action> && std::is_invocable_v<Function&, Args...>)
+  Action(Function&& function) : Action(NoOwner, std::forward<Function>(function)) {
     static_assert(needsNoOwner<std::decay_t<Function>>,
                   "a kept callback that captures names its owner: write {this, [this] {...}} or {NoOwner, [x] {...}}");
   }
   template <class Function>
-  requires(std::is_invocable_v<Function&, Args...> && !std::is_member_pointer_v<std::decay_t<Function>>)
-      Action(CallbackOwner owner, Function&& function)
-      : owner_(owner.handle) {
+    requires(std::is_invocable_v<Function&, Args...> && !std::is_member_pointer_v<std::decay_t<Function>>)
+  Action(CallbackOwner owner, Function&& function) : owner_(owner.handle) {
     using Stored = std::decay_t<Function>;
     if constexpr (std::is_class_v<Stored> && requires { function.operator bool(); }) {
       if (!function) return;
@@ -90,8 +86,8 @@ class Action {
     invoke_ = [](void* object, Args... args) { (*static_cast<Stored*>(object))(args...); };
   }
   template <class Target, class Method>
-  requires(std::is_member_function_pointer_v<Method>&& std::is_invocable_v<Method, Target*, Args...>)
-      Action(Target* target, Method method)
+    requires(std::is_member_function_pointer_v<Method> && std::is_invocable_v<Method, Target*, Args...>)
+  Action(Target* target, Method method)
       : Action(CallbackOwner(target), [target, method](Args... args) { (target->*method)(args...); }) {}
 
   explicit operator bool() const { return invoke_ && (!owner_ || owner_->alive()); }

@@ -46,7 +46,8 @@ class Ref {
   Ref(T* target) : target_(target), handle_(target ? target->handle() : Handle{}) {}
   Ref(T& target) : Ref(&target) {}
   template <class U>
-  requires std::is_convertible_v<U*, T*> Ref(const Ref<U>& other) : Ref(static_cast<T*>(other.get())) {}
+    requires std::is_convertible_v<U*, T*>
+  Ref(const Ref<U>& other) : Ref(static_cast<T*>(other.get())) {}
 
   T* get() const { return handle_.alive() ? target_ : nullptr; }
   explicit operator bool() const { return handle_.alive(); }

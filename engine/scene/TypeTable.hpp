@@ -73,7 +73,7 @@ class FieldData {
     static constexpr const TypeData& (*type)() = nullptr;
   };
   template <class T>
-  requires std::is_base_of_v<Component, T>
+    requires std::is_base_of_v<Component, T>
   struct TargetOf<Ref<T>> {
     static const TypeData& type();
   };
@@ -164,14 +164,14 @@ class TypeInfo {
   explicit TypeInfo(TypeData& data) : data_(data) {}
 
   template <class Owner, class Field>
-  TypeInfo& field(std::string_view name, Field Owner::*member, bool required = false) {
+  TypeInfo& field(std::string_view name, Field Owner::* member, bool required = false) {
     FieldData field;
     field.name = name;
     field.required = required;
     field.type = &typeid(Field);
     field.kind_ = &FieldData::kindOf<Field>();
     field.locate_ = [](Component& component, const char* stored) -> void* {
-      Field Owner::*pointer;
+      Field Owner::* pointer;
       std::memcpy(&pointer, stored, sizeof pointer);
       return const_cast<std::remove_const_t<Field>*>(&(static_cast<Owner&>(component).*pointer));
     };
@@ -181,8 +181,8 @@ class TypeInfo {
   }
 
   template <class Owner, class Result, class... Parameter>
-  requires(sizeof...(Parameter) <= 1) TypeInfo& operation(std::string_view name,
-                                                          Result (Owner::*method)(Parameter...)) {
+    requires(sizeof...(Parameter) <= 1)
+  TypeInfo& operation(std::string_view name, Result (Owner::*method)(Parameter...)) {
     OperationData operation;
     operation.name = name;
     operation.invoke_ = [](Component& component, const char* stored, const Value& argument) {
@@ -225,8 +225,10 @@ Described* describedBy(void (*)(TypeInfo<Described>&));
 }  // namespace detail
 
 template <class T>
-requires std::is_base_of_v<Component, T>
-const TypeData& FieldData::TargetOf<Ref<T>>::type() { return TypeTable::add<T>(); }
+  requires std::is_base_of_v<Component, T>
+const TypeData& FieldData::TargetOf<Ref<T>>::type() {
+  return TypeTable::add<T>();
+}
 
 template <class T>
 const TypeData& TypeTable::add() {

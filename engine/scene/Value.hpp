@@ -26,7 +26,8 @@ class Value {
 
   Value() = default;
   template <class T>
-  requires std::is_constructible_v<Data, T&&> Value(T&& value) : data(std::forward<T>(value)) {}
+    requires std::is_constructible_v<Data, T&&>
+  Value(T&& value) : data(std::forward<T>(value)) {}
   Value(int value) : data(std::int64_t{value}) {}
   Value(unsigned value) : data(std::int64_t{value}) {}
   Value(float value) : data(double{value}) {}
@@ -79,8 +80,9 @@ struct ValueTraits<std::string> {
 };
 
 template <class T>
-requires(std::is_same_v<T, Vec2> || std::is_same_v<T, Vec3> || std::is_same_v<T, Vec4> || std::is_same_v<T, Colour> ||
-         std::is_same_v<T, Ref<Object>>) struct ValueTraits<T> {
+  requires(std::is_same_v<T, Vec2> || std::is_same_v<T, Vec3> || std::is_same_v<T, Vec4> || std::is_same_v<T, Colour> ||
+           std::is_same_v<T, Ref<Object>>)
+struct ValueTraits<T> {
   static constexpr bool converts = true;
   static Value to(const T& value) { return Value(value); }
   static T from(const Value& value) {
@@ -93,7 +95,7 @@ requires(std::is_same_v<T, Vec2> || std::is_same_v<T, Vec3> || std::is_same_v<T,
 Component* findComponent(const Ref<Object>& object, bool (*matches)(const Component&));
 
 template <class T>
-requires std::is_base_of_v<Component, T>
+  requires std::is_base_of_v<Component, T>
 struct ValueTraits<Ref<T>> {
   static constexpr bool converts = true;
   static Value to(const Ref<T>& value) { return Value(Ref<Component>(value)); }

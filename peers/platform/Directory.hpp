@@ -29,7 +29,8 @@ class Directory {
    public:
     Value() = default;
     template <class T>
-    requires std::is_integral_v<T> || std::is_enum_v<T> Value(T number) : value_(static_cast<std::int64_t>(number)) {}
+      requires std::is_integral_v<T> || std::is_enum_v<T>
+    Value(T number) : value_(static_cast<std::int64_t>(number)) {}
     Value(double number) : value_(number) {}
     Value(std::string text) : value_(std::move(text)) {}
     Value(const char* text) : value_(std::string(text)) {}

@@ -54,7 +54,7 @@ class LocalPlatform : public Switchboard {
 
   // Asks the player, or only tells him. Without it he always says yes.
   struct Dialog {
-    std::string subject;  // "PAY" for the texts PLATFORM_PAY_TITLE, _TEXT and _YES
+    std::string subject;              // "PAY" for the texts PLATFORM_PAY_TITLE, _TEXT and _YES
     std::vector<std::string> values;  // to fill in; also keys of texts
     bool hasNo = true;
   };

@@ -71,8 +71,7 @@ RecordIndex Switchboard::Keep(std::any subject, std::function<RecordFields()> fi
 }
 
 RecordIndex Switchboard::Keep(std::any subject, RecordFields fields, PlatformModule module) {
-  return Keep(
-      std::move(subject), [fields = std::move(fields)] { return fields; }, module);
+  return Keep(std::move(subject), [fields = std::move(fields)] { return fields; }, module);
 }
 
 void Switchboard::Reply::Give(const std::function<std::string()>& rule) const {

@@ -43,8 +43,8 @@ struct RecordField {
   };
   RecordField(Name name, Getter getter) : Called(name), Ask(std::move(getter)) {}
   template <class T>
-  requires(!std::is_convertible_v<T, Getter>) RecordField(Name name, const T& value)
-      : Called(name), Text(QueryText(value)) {}
+    requires(!std::is_convertible_v<T, Getter>)
+  RecordField(Name name, const T& value) : Called(name), Text(QueryText(value)) {}
 
   Name Called;
   std::string Text;
@@ -62,8 +62,8 @@ struct SentAs<std::vector<T>> {
   using Type = std::vector<typename SentAs<T>::Type>;
 };
 template <template <class...> class Answer, class... Payload>
-requires std::is_same_v<Answer<Payload...>, kivo::Answer<Payload...>> ||
-    std::is_same_v<Answer<Payload...>, kivo::BareAnswer<Payload...>>
+  requires std::is_same_v<Answer<Payload...>, kivo::Answer<Payload...>> ||
+           std::is_same_v<Answer<Payload...>, kivo::BareAnswer<Payload...>>
 struct SentAs<Answer<Payload...>> {
   using All = std::tuple<typename SentAs<Payload>::Type...>;
   using Type = std::conditional_t<sizeof...(Payload) <= 1,

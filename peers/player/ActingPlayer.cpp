@@ -155,7 +155,7 @@ void ActingPlayer::TakeItem(std::int32_t id, std::int64_t count) {
 std::int64_t ActingPlayer::GetEmptySpace(InventoryType inventory) const {
   using Upgrade = BuildingTables::BuildingUpgrade;
   const auto without = [this](std::int64_t held, BuildingType home,
-                              std::int32_t Upgrade::*places = &Upgrade::Ability01) {
+                              std::int32_t Upgrade::* places = &Upgrade::Ability01) {
     const auto row = FirstUpgrade(home);
     return (row ? (*row).*places : 0) - held;
   };

@@ -40,8 +40,8 @@ std::int64_t SecondsUntilDungeonOpens(std::int32_t dungeonId) {
 }
 
 Reply<> ReopenDungeon(std::int32_t dungeonId) {
-  const Verdict verdict = AllOf(
-      {Needs(SecondsUntilDungeonOpens(dungeonId) > 0, Reason::WrongState), CanReopenDungeon(dungeonId)});
+  const Verdict verdict =
+      AllOf({Needs(SecondsUntilDungeonOpens(dungeonId) > 0, Reason::WrongState), CanReopenDungeon(dungeonId)});
   if (!verdict) return NotAllowed(verdict);
   DungeonRegenRequest request;
   request.MapIndex = dungeonId;

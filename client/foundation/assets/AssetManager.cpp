@@ -156,8 +156,7 @@ void AssetManager::LoadSprite(std::string_view spritePath, const SpriteCallback&
   }
   const auto known = spriteNames_.find(AssetPath::file(AssetPath::key(path)));
   const auto bundle = known == spriteNames_.end() ? nullptr : GetAssetBundle(GetBundleUrl(known->second.bundle));
-  const auto sprite =
-      bundle ? bundle->load<Sprite>(known->second.asset) : App::current().assets().find<Sprite>(path);
+  const auto sprite = bundle ? bundle->load<Sprite>(known->second.asset) : App::current().assets().find<Sprite>(path);
   if (bundle && sprite) AddToDictionary(path, sprite);
   onComplete(path, sprite ? *sprite : Sprite());
 }

@@ -75,8 +75,8 @@ class AssetManager : public SceneSingleton<AssetManager> {
   Routine InstantiateAsync(std::string assetPath, Vec3 position, Quat rotation, std::function<void(Object*)> onComplete,
                            bool deactivate);
 
-  // Sprites of the atlas bundles, by file name. The callback is answered at once, so that nothing stands blank for a frame;
-  // with an empty sprite where there is none.
+  // Sprites of the atlas bundles, by file name. The callback is answered at once, so that nothing stands blank for a
+  // frame; with an empty sprite where there is none.
   using SpriteCallback = Action<const std::string& /*path*/, const Sprite&>;
   void LoadSprite(std::string_view spritePath, const SpriteCallback& onComplete);
   void LoadSprites();  // learns their names, after each update of the bundles

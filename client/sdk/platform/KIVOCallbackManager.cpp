@@ -163,7 +163,7 @@ void AddAnswers(HandlerTable& table) {
 }
 
 template <class... Values>
-void AddEvent(HandlerTable& table, std::string_view handler, Signal<Values...> KIVOEventListener::*event) {
+void AddEvent(HandlerTable& table, std::string_view handler, Signal<Values...> KIVOEventListener::* event) {
   table.Add(handler, [event](MessageReader& message) {
     const Signal<Values...>& listeners = KIVOEventListener::Instance().*event;
     if (!listeners.empty()) std::apply(listeners, message.Get<std::tuple<std::remove_cvref_t<Values>...>>());

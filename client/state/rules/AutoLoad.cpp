@@ -7,7 +7,7 @@ namespace {
 
 using CrewKind = CrewStock::Kind;
 
-std::int64_t SumOf(const CrewStock& stock, std::int64_t CrewKind::*count) {
+std::int64_t SumOf(const CrewStock& stock, std::int64_t CrewKind::* count) {
   std::int64_t sum = 0;
   for (const CrewKind& kind : stock.Kinds) sum += kind.*count;
   return sum;

@@ -9,10 +9,7 @@ namespace {
 class UtilExample : public SamplePage {
  public:
   std::vector<Group> Groups() override {
-    return {{{"Indicator", "Report Indicator",
-              [] {
-                KIVOBip::ReportGameLogData("login", {{"level", "3"}});
-              }}},
+    return {{{"Indicator", "Report Indicator", [] { KIVOBip::ReportGameLogData("login", {{"level", "3"}}); }}},
             {Field("LogMessage", "Message", logMessage_),
              {"Log", "Report Log", [this] { KIVOBip::ReportLog(KIVOBip::LogLevel::Debug, logMessage_); }}},
             {{"Language", "System Language Code",

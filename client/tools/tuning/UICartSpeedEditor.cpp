@@ -59,7 +59,7 @@ void UICartSpeedEditor::UpdateUi(const CartSpeed& cart) {
   isUpdateUiValue_ = true;
 }
 
-void UICartSpeedEditor::Tune(float NavAgent::*property, const std::string& text) {
+void UICartSpeedEditor::Tune(float NavAgent::* property, const std::string& text) {
   const auto number = ArgParser::ToInt(text);
   if (IsTuning() && number) cartSelect_->Agent().*property = static_cast<float>(*number);
 }

@@ -25,7 +25,7 @@ class UICartSpeedEditor : public Component {
   void UpdateUi(const CartSpeed& cart);
   bool IsTuning() const { return isUpdateUiValue_ && cartSelect_; }
   // Texts that are no whole number change nothing.
-  void Tune(float NavAgent::*property, const std::string& text);
+  void Tune(float NavAgent::* property, const std::string& text);
 
   void OnValueChangedCarts(int index) { selectCartIndex_ = index; }
   void OnValueChangedSpeed(const std::string& text) { Tune(&NavAgent::speed, text); }

@@ -25,7 +25,8 @@ bool IsStillAway(const OwnCart* cart) {
 void TellBack(const OwnCart& cart, std::int32_t mapId) {
   std::string cargo;
   for (const auto& [id, count] : cart.GetLoadedItems())
-    cargo += (cargo.empty() ? "" : ", ") + formatText("{0} × {1}", ExpandMethods::GetString(RewardType::Item, id), count);
+    cargo +=
+        (cargo.empty() ? "" : ", ") + formatText("{0} × {1}", ExpandMethods::GetString(RewardType::Item, id), count);
   const auto map = MapRows().GetMap(mapId);
   std::string news = formatText(TextOf("CART_TRIP_BACK"), map ? map->GetName() : "", cargo);
   if (cart.BirdsSpent > 0) news += "\n" + formatText(TextOf("CART_TRIP_BACK_BIRDS"), cart.BirdsSpent);

@@ -8,8 +8,8 @@
 
 namespace talvora {
 
-// What screens may ask of the piggies that ride in the player's cart. Both pay, ask the player first where the price may
-// surprise him, and tell him what stands in their way.
+// What screens may ask of the piggies that ride in the player's cart. Both pay, ask the player first where the price
+// may surprise him, and tell him what stands in their way.
 class ICartCrew : public Provided<ICartCrew> {
  public:
   static constexpr const char* Name = "the cart's crew";

@@ -343,10 +343,10 @@ void VillageBuilding::OfferUnlock() {
   const auto onAnswer = [this, record = GameDataBuilding](Popups::ButtonResult result) {
     if (result == Popups::ButtonResult::Confirm && GameDataBuilding == record) OnClickUnlock();
   };
-  Popups::ShowCurrencyUseConfirmPopup(Popups::ButtonType::ConfirmCancel,
-                                      formatText(TextOf("POPUP_MESSAGE_UNLOCK_BUILDING"), TextOf(row.Name)) + "\n" +
-                                          TextOf(row.Text),
-                                      row.ActivationPriceType, row.ActivationPrice, {this, onAnswer});
+  Popups::ShowCurrencyUseConfirmPopup(
+      Popups::ButtonType::ConfirmCancel,
+      formatText(TextOf("POPUP_MESSAGE_UNLOCK_BUILDING"), TextOf(row.Name)) + "\n" + TextOf(row.Text),
+      row.ActivationPriceType, row.ActivationPrice, {this, onAnswer});
 }
 
 void VillageBuilding::OnClickUnlock() {

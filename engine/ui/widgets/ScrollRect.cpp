@@ -61,14 +61,12 @@ void ScrollRect::setScrollbars(Scrollbar* horizontal, Scrollbar* vertical) {
   verticalBar_ = vertical;
   horizontalConnection_ = verticalConnection_ = {};
   if (horizontal) {
-    horizontalConnection_ = horizontal->valueChanged.connect(Action<float>(*this, [this](float value) {
-      setNormalisedPosition({value, normalisedPosition().y});
-    }));
+    horizontalConnection_ = horizontal->valueChanged.connect(
+        Action<float>(*this, [this](float value) { setNormalisedPosition({value, normalisedPosition().y}); }));
   }
   if (vertical) {
-    verticalConnection_ = vertical->valueChanged.connect(Action<float>(*this, [this](float value) {
-      setNormalisedPosition({normalisedPosition().x, value});
-    }));
+    verticalConnection_ = vertical->valueChanged.connect(
+        Action<float>(*this, [this](float value) { setNormalisedPosition({normalisedPosition().x, value}); }));
   }
 }
 

@@ -88,7 +88,7 @@ void Leave(ActingPlayer& player, const UserLeaveRequest&, UserLeaveResponse& ans
 
 void AddPlayerDataHandlers(PlayerHandlers& handlers) {
   // The rest of the load at the game's start is the record itself.
-  const auto answerWith = [&]<class Request>(typename Request::Response PlayerRecord::*part, const Request&) {
+  const auto answerWith = [&]<class Request>(typename Request::Response PlayerRecord::* part, const Request&) {
     handlers.On<Request>([part](ActingPlayer& player, const Request&, typename Request::Response& answer) {
       answer = player.Record.*part;
     });

@@ -109,7 +109,8 @@ void AddGuildQueryHandlers(PlayerHandlers& handlers) {
     answer.AppliedUsers = Briefs(player.In, GuildOfMaster(player.In).Applicants);
   });
   handlers.On<QueryJoinedGuildRequest>([](ActingPlayer& player, const auto&, auto& answer) {
-    if (const Guild* guild = player.In.SharedState<GuildRegister>().FindOf(player.In.MemberId)) answer.GuildID = guild->Id;
+    if (const Guild* guild = player.In.SharedState<GuildRegister>().FindOf(player.In.MemberId))
+      answer.GuildID = guild->Id;
   });
   handlers.On<QueryExistenceOfPendingGuildApplicationRequest>([](ActingPlayer& player, const auto&, auto& answer) {
     answer.Exist = player.In.SharedState<GuildRegister>().HasApplied(player.In.MemberId);

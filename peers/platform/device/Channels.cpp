@@ -29,8 +29,7 @@ void AskBeforeQuitting(LocalPlatform& p, const kivo::Function<Answer()>& row) {
 
 template <class Answer>
 void KeepListener(LocalPlatform& p, const kivo::Function<Answer()>& row) {
-  p.OnLater(
-      row, [&p, entry = row.Entry](Reply reply) { p.ChannelListeners[entry] = reply; }, Access::Anyone);
+  p.OnLater(row, [&p, entry = row.Entry](Reply reply) { p.ChannelListeners[entry] = reply; }, Access::Anyone);
 }
 
 }  // namespace

@@ -19,8 +19,7 @@ void SetPushConsent(LocalPlatform& p, bool day, bool night) {
 
 void ServePushConsent(LocalPlatform& p) {
   using namespace MessageFunction;
-  p.On(
-      GetAdPushAgreement, [&p] { return PushConsent(p); }, Access::Anyone);
+  p.On(GetAdPushAgreement, [&p] { return PushConsent(p); }, Access::Anyone);
   p.On(
       SetAdPushAgreement,
       [&p](bool day, bool night, bool useResultUI) {

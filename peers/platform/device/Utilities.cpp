@@ -33,8 +33,7 @@ void ServePhoneNumbers(LocalPlatform& p) {
   p.On(GetAddressBookInfos,
        [contacts](std::int32_t index, std::int32_t count) { return PageOf(contacts(), index, count); });
   p.On(GetAddressBookInfosCount, [contacts] { return static_cast<std::int32_t>(contacts().size()); });
-  p.On(
-      GetMyPhoneNumber, [] { return ThisPhoneNumber; }, Access::Anyone);
+  p.On(GetMyPhoneNumber, [] { return ThisPhoneNumber; }, Access::Anyone);
   p.On(RegisterMyPhoneNumber, [&p] {
     p.Db.Change("UPDATE member SET phone = ? WHERE no = ?", {ThisPhoneNumber, p.Me()});
     p.Event("onMyProfilePhoneNoChange", MakeMessage(ThisPhoneNumber));
@@ -55,11 +54,9 @@ void ServeLogs(LocalPlatform& p) {
     p.Note("game log", entry);
     if (p.OnGameLog) p.OnGameLog(entry);
   });
-  p.On(
-      SendLog, [&p](std::string level, std::string text) { p.Note("log", level + " " + text); }, Access::Anyone);
+  p.On(SendLog, [&p](std::string level, std::string text) { p.Note("log", level + " " + text); }, Access::Anyone);
   p.On(ReportGameMetaInfo, [&p](std::string type, Dictionary data) { p.Note("meta", type + " " + LineOf(data)); });
-  p.On(
-      ReportInflowStep, [&p](std::int32_t step) { p.Note("inflow", std::to_string(step)); }, Access::Anyone);
+  p.On(ReportInflowStep, [&p](std::int32_t step) { p.Note("inflow", std::to_string(step)); }, Access::Anyone);
   p.On(ReportConnectedInfo, [&p] { p.Note("connected", std::to_string(p.Me())); });
 }
 

@@ -182,8 +182,7 @@ void ServeSessions(LocalPlatform& p) {
               [&p, reply](bool yes) { SignIn(p, reply, yes ? IdentityAt(p, Provider::Guest) : Identity()); });
       },
       Access::Anyone);
-  p.OnLater(
-      Login, [&p](Reply reply, Provider provider) { SignIn(p, reply, IdentityAt(p, provider)); }, Access::Anyone);
+  p.OnLater(Login, [&p](Reply reply, Provider provider) { SignIn(p, reply, IdentityAt(p, provider)); }, Access::Anyone);
   p.OnLater(
       LoginWithData,
       [&p](Reply reply, std::string provider, Dictionary datas) {
@@ -200,8 +199,7 @@ void ServeSessions(LocalPlatform& p) {
   p.On(GetOAuthAccessToken,
        [&p] { return p.Session.As.Provider == Provider::Facebook ? LocalFacebook::TokenOf(p.Session.As.Id) : ""; });
   p.On(LoadShortTermTicket, [&p] { return TicketOf(p, " short"); });
-  p.On(
-      RequestServerUTC, [&p] { return p.Now(); }, Access::Anyone);
+  p.On(RequestServerUTC, [&p] { return p.Now(); }, Access::Anyone);
 }
 
 void ServeAccountChanges(LocalPlatform& p) {
@@ -255,8 +253,7 @@ void ServeStart(LocalPlatform& p) {
     return p.Starts;
   });
 
-  p.On(
-      LoadServiceProperties, [&p] { p.Session.HasServiceProperties = true; }, Access::Anyone);
+  p.On(LoadServiceProperties, [&p] { p.Session.HasServiceProperties = true; }, Access::Anyone);
   p.On(HasKIVOServiceProperties, [&p] { return p.Session.HasServiceProperties; });
   p.On(GetLaunchingState, [] { return KIVOLaunchingState::Ok; });
   p.On(GetServerAddress, [&p](KIVOServerName server) {

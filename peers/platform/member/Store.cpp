@@ -187,8 +187,7 @@ void ServeStore(LocalPlatform& p) {
   });
 
   const auto isGambling = std::make_shared<bool>(false);
-  p.On(
-      SetGambling, [isGambling](bool value) { *isGambling = value; }, Access::Anyone);
+  p.On(SetGambling, [isGambling](bool value) { *isGambling = value; }, Access::Anyone);
   p.On(IsGambling, [isGambling] { return *isGambling; });
   p.On(ClosePaymentService, [] { return true; });  // this store holds no connection
 }

@@ -116,9 +116,8 @@ void ServeMessages(LocalPlatform& p) {
     data["message"] = std::move(message);
     if (takesPushes(member)) Leave(p, member, PushArrives, MakeMessage(data));
   });
-  p.On(SetPushNotification, [&p](bool enable) {
-    p.Db.Change("UPDATE member SET takes_pushes = ? WHERE no = ?", {enable, p.Me()});
-  });
+  p.On(SetPushNotification,
+       [&p](bool enable) { p.Db.Change("UPDATE member SET takes_pushes = ? WHERE no = ?", {enable, p.Me()}); });
   p.On(IsEnablePushNotification, [&p, takesPushes] { return takesPushes(p.Me()); });
 }
 

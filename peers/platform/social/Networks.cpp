@@ -20,9 +20,8 @@ struct SocialNetwork {
 
   void ServeSession(const auto& login, const auto& logout, const auto& verify, const auto& userName) const {
     p.On(login, [*this](bool) { SignIn(); });
-    p.On(logout, [*this] {
-      p.Db.Change("DELETE FROM network_session WHERE member = ? AND provider = ?", {p.Me(), Name});
-    });
+    p.On(logout,
+         [*this] { p.Db.Change("DELETE FROM network_session WHERE member = ? AND provider = ?", {p.Me(), Name}); });
     p.On(verify, [*this] { RequireSignIn(); });
     // Without an id, the player's own name.
     p.On(userName, [*this](std::string id) {

@@ -142,7 +142,8 @@ ModelSource::Model finishModel(const std::string& path, ModelNode root, const st
   eachMesh(root, Vec3(0), [&](ModelNode& node, Vec3 place) {
     slim(node);
     shade(node.mesh, place.y, all->max.y);
-    if (collider == "mesh" && !hasOwnMaterial(node)) node.components.push_back(Outline::parse("+ Collider shape Mesh").children.front());
+    if (collider == "mesh" && !hasOwnMaterial(node))
+      node.components.push_back(Outline::parse("+ Collider shape Mesh").children.front());
   });
   if (collider == "yes" && all) {
     const std::string box = "+ Collider centre " + numbers(all->centre()) + " size " + numbers(all->size());

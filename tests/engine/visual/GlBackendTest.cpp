@@ -152,19 +152,10 @@ TEST_F(GlBackendTest, WhatStandsStillLooksAsIfDrawnAnew) {
   GlBackend runs(Edges::SmoothIfFast);
   const std::pair<const char*, std::function<void()>> changes[]{
       {"nothing", [] {}},
-      {"a step",
-       [&] {
-         meshes[3].placement = glm::translate(meshes[3].placement, {0.5f, 0, 2});
-       }},
-      {"paint on a material",
-       [&] {
-         paint->colour = {1, 0, 0};
-       }},
+      {"a step", [&] { meshes[3].placement = glm::translate(meshes[3].placement, {0.5f, 0, 2}); }},
+      {"paint on a material", [&] { paint->colour = {1, 0, 0}; }},
       {"a thing that goes", [&] { meshes.pop_back(); }},
-      {"a thing that comes",
-       [&] {
-         meshes.push_back({box, 0, std::make_shared<Material>()});
-       }},
+      {"a thing that comes", [&] { meshes.push_back({box, 0, std::make_shared<Material>()}); }},
       {"a turn of the camera", [&] { frame.views[0].toCamera = glm::rotate(view.toCamera, 0.1f, Up); }},
   };
   for (const auto& [what, change] : changes) {

@@ -58,7 +58,7 @@ class BattleTest : public PlayerServerTest {
   std::int64_t Now() { return peers.Game().Now(); }
 
   template <class Request>
-  int Start(std::int64_t Request::*id, std::int64_t group) {
+  int Start(std::int64_t Request::* id, std::int64_t group) {
     Request request;
     request.*id = group;
     request.Time = static_cast<std::int32_t>(Now());

@@ -48,9 +48,8 @@ template <>
 struct Crossing<bool> : CrossingAsNumber<bool, std::int32_t> {};
 
 template <class T>
-requires std::is_enum_v<T>
-struct Crossing<T> : CrossingAsNumber<T, std::underlying_type_t<T>> {
-};
+  requires std::is_enum_v<T>
+struct Crossing<T> : CrossingAsNumber<T, std::underlying_type_t<T>> {};
 
 Text TextOf(const char* borrowed);
 Text TakeText(const char* allocated);    // frees it

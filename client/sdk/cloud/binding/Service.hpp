@@ -8,10 +8,7 @@ namespace talvora::Zumbra {
 template <class T>
 concept HeldHandler = (T::Kind.life == Life::Held || T::Kind.life == Life::Kept);
 template <class T>
-concept CallHandler = requires {
-  T::Kind.life;
-}
-&&!HeldHandler<T>;
+concept CallHandler = requires { T::Kind.life; } && !HeldHandler<T>;
 
 // Calls an entry that has handlers among its arguments. Those of the call share one context, which the library gets in
 // the place of each; a held one gets its own. A result other than zero refuses the call: no handler will run.

@@ -37,18 +37,11 @@ std::string DateText(DateTime time);
 DateTime ParseDate(std::string_view text);
 
 template <class T>
-concept HasFields = requires(T value) {
-  value.Fields();
-};
+concept HasFields = requires(T value) { value.Fields(); };
 template <class T>
-concept IsTuple = requires {
-  std::tuple_size<T>::value;
-};
+concept IsTuple = requires { std::tuple_size<T>::value; };
 template <class T>
-concept IsCollection = requires(T values) {
-  values.begin();
-}
-&&!std::convertible_to<T, std::string_view>;
+concept IsCollection = requires(T values) { values.begin(); } && !std::convertible_to<T, std::string_view>;
 
 void AddValue(std::string& message, std::int32_t value);
 void AddValue(std::string& message, std::int64_t value);
@@ -58,7 +51,7 @@ void AddValue(std::string& message, std::string_view value);
 void AddValue(std::string& message, const char* value);
 void AddValue(std::string& message, DateTime value);
 template <class T>
-requires std::is_enum_v<T> || HasFields<T> || IsTuple<T> || IsCollection<T>
+  requires std::is_enum_v<T> || HasFields<T> || IsTuple<T> || IsCollection<T>
 void AddValue(std::string& message, const T& value) {
   if constexpr (std::is_enum_v<T>) {
     AddValue(message, static_cast<std::int32_t>(value));

@@ -181,8 +181,8 @@ void UIStand::RequestBuyGoods(std::int8_t slotId, std::int32_t itemId) {
       start(*this, RefreshAfter(Actions::BuyAtStand(userId_, slotId, itemId)));
   };
   const auto& slot = *Stands().GetFriendStandSlot(slotId);
-  const std::string question = formatText(TextOf("STAND_MARKET_CONFIRM_BUY"),
-                                          ExpandMethods::GetString(RewardType::Item, itemId), slot.Amount);
+  const std::string question =
+      formatText(TextOf("STAND_MARKET_CONFIRM_BUY"), ExpandMethods::GetString(RewardType::Item, itemId), slot.Amount);
   Popups::ShowCurrencyUseConfirmPopup(ButtonType::ConfirmCancel, question, Currency::Gold, Actions::PriceToPay(slot),
                                       IfConfirmed(buy));
 }

@@ -166,7 +166,8 @@ void UIMailBox::Cross(const Proto_MailReward& taken, std::uint8_t kind) {
     mail->MailValue1 = taken.RewardInfo.RewardId;
     mail->MailValue2 = taken.RewardInfo.RewardCount;
   }
-  const auto tab = static_cast<std::size_t>(CommunityRows().GetMailTab(CommunityTables::Mail::MailKind{mail->MailKind}));
+  const auto tab =
+      static_cast<std::size_t>(CommunityRows().GetMailTab(CommunityTables::Mail::MailKind{mail->MailKind}));
   if (tab < counts_.size()) counts_[tab] = std::max(counts_[tab] - 1, 0);
   if (IsShown()) receivedTexts_.push_back(MailLook::Message(*mail));
 }

@@ -59,9 +59,9 @@ class UIMailBox : public Screen<UIMailBox, Layer::Sub>, public IBuildingScreen {
   MailLists mails_;
   MailTab tab_ = MailTab::FriendPoint;
   std::array<std::int32_t, BoardTab> counts_{};  // of the mails under each tab
-  std::deque<std::string> receivedTexts_;  // waiting for their second on the screen
-  std::size_t kindsAwaited_ = 0;           // answers to "take all"
-  std::int64_t userId_ = 0;                // whose board it leads to
+  std::deque<std::string> receivedTexts_;        // waiting for their second on the screen
+  std::size_t kindsAwaited_ = 0;                 // answers to "take all"
+  std::int64_t userId_ = 0;                      // whose board it leads to
 
   DESCRIBE(FIELDS(Tabs, Badges, MailPage, EmptyNote, ReceiveAllDim, mailCountText, mailReceiveText, infiniteContents,
                   Board),

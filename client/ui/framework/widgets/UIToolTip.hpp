@@ -33,7 +33,7 @@ class UIToolTip : public Screen<UIToolTip, Layer::Popup> {
                               bool birdCamp);
   static void ShowBabyPiggyToolTip(std::int32_t piggyId, const Place& place);
   static void HideToolTip(float seconds = 0);  // from now, unless another is shown before
-  static void CancleHideToolTip();  // at once
+  static void CancleHideToolTip();             // at once
 
   // Each row is a text, whose object also holds the row's sign. It is hidden where there is nothing to say.
   Ref<Text> TitleText, Desc1Text, Desc2Text;

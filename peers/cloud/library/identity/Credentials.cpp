@@ -30,9 +30,7 @@ class GameCenterBuilder : public Service {
  public:
   void Authenticate(Context onSuccess, Context onFailure) {
     Request([=, this] { Raise(Failure, onFailure, "The game service can't be reached."); },
-            [=, this] {
-              Raise(Success, onSuccess, Credentials{GameCenter, "local-player:local-bundle"});
-            });
+            [=, this] { Raise(Success, onSuccess, Credentials{GameCenter, "local-player:local-bundle"}); });
   }
 };
 

@@ -19,29 +19,23 @@ class Flow : public Service {
 
   // The creator is a member, and connected.
   void Create(Texts accounts, std::int64_t seconds, Context onAnswer) {
-    Request(
-        [=, this] {
-          Raise(Created, onAnswer, Response{NetworkFailure, "The cloud can't be reached."}, "");
-        },
-        [=, this]() mutable {
-          if (state == Connected) return Raise(Created, onAnswer, Response{InUse, "This end is in a flow."}, "");
-          if (seconds <= 0) return Raise(Created, onAnswer, Response{OtherReason, "It needs time to live."}, "");
-          accounts.push_back(MyId());
-          Enter(OpenFlow(accounts, seconds));
-          Raise(Created, onAnswer, Response{}, id);
-        });
+    Request([=, this] { Raise(Created, onAnswer, Response{NetworkFailure, "The cloud can't be reached."}, ""); },
+            [=, this]() mutable {
+              if (state == Connected) return Raise(Created, onAnswer, Response{InUse, "This end is in a flow."}, "");
+              if (seconds <= 0) return Raise(Created, onAnswer, Response{OtherReason, "It needs time to live."}, "");
+              accounts.push_back(MyId());
+              Enter(OpenFlow(accounts, seconds));
+              Raise(Created, onAnswer, Response{}, id);
+            });
   }
 
   void Join(const Text& flowId, Context onAnswer) {
-    Request(
-        [=, this] {
-          Raise(Joined, onAnswer, Response{NetworkFailure, "The cloud can't be reached."});
-        },
-        [=, this] {
-          const Response response = MayJoin(flowId);
-          if (response.result == Success) Enter(flowId);
-          Raise(Joined, onAnswer, response);
-        });
+    Request([=, this] { Raise(Joined, onAnswer, Response{NetworkFailure, "The cloud can't be reached."}); },
+            [=, this] {
+              const Response response = MayJoin(flowId);
+              if (response.result == Success) Enter(flowId);
+              Raise(Joined, onAnswer, response);
+            });
   }
 
   void Send(const Bytes& data) const {

@@ -32,10 +32,9 @@ void UIGuildBattle::RequestGuildsInRankingRange(bool useMyRank) {
 
 void UIGuildBattle::UpdateGuildList() {
   if (!IsShown()) return;
-  ShowRows<UIGuildBattleGuildElement>(*InfiniteScrollGuildList, Guilds().GetGuildInfos(GuildInfoSort::RankingOrder),
-                                      Scroll::ToStart, [this](auto& row, const GuildInfoPtr& guild) {
-                                        row.Init(*guild, {this, &UIGuildBattle::OnClickGuildInfo});
-                                      });
+  ShowRows<UIGuildBattleGuildElement>(
+      *InfiniteScrollGuildList, Guilds().GetGuildInfos(GuildInfoSort::RankingOrder), Scroll::ToStart,
+      [this](auto& row, const GuildInfoPtr& guild) { row.Init(*guild, {this, &UIGuildBattle::OnClickGuildInfo}); });
 }
 
 void UIGuildBattle::RequestMyGuildInfo(Action<> then) {

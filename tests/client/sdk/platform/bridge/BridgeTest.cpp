@@ -104,13 +104,8 @@ TEST_F(BridgeTest, CallsCrossWithTheirKeysAndValuesInOrder) {
       {[] { KIVOPayment::PurchaseAsGift("a", 7, {}); }, "Payment 1 1$a$7$;"},
       {[] { KIVOPayment::LoadGoogleIabProductInfos({"a"}, {}); }, "Payment 4 1$1$a$;"},
       {[] { KIVOPayment::SetGambling(true); }, "Payment 9 true$;"},
-      {[] {
-         KIVOPayment::FinishItemDelivery(12, {5, 6});
-       },
-       "get Payment 3 12$2$5$6$;"},
-      {[] {
-         KIVOProfile::RequestProfileImageUrls({4, 5}, true, {});
-       },
+      {[] { KIVOPayment::FinishItemDelivery(12, {5, 6}); }, "get Payment 3 12$2$5$6$;"},
+      {[] { KIVOProfile::RequestProfileImageUrls({4, 5}, true, {}); },
        "engine.KivoProfile.kivoLoadProfileImageUrls 2$4$5$true$-1$;"},
       {[] { KIVOMyProfile(RecordIndex{3}).ReportBirthDate(1999, 12, 31, {}); },
        "engine.KivoMyProfile.reportBirthDate 3$1999$12$31$-1$;"},
@@ -128,34 +123,23 @@ TEST_F(BridgeTest, CallsCrossWithTheirKeysAndValuesInOrder) {
       {[] { KIVOOstrel::QueryProposedMatesCount(KIVOOstrel::ProposedType::ToMe, {}); }, "Ostrel 6 1$;"},
       {[] { KIVOOstrel::RequestSetSocialPoint(KIVOOstrel::SocialPointType::Update, 42, 300, {}); },
        "Ostrel 13 1$42$300$;"},
-      {[] {
-         KIVOFacebook::SendAppRequest({"a", "b"}, "unsent", {});
-       },
-       "Facebook 11 2$1$a$1$b$;"},
+      {[] { KIVOFacebook::SendAppRequest({"a", "b"}, "unsent", {}); }, "Facebook 11 2$1$a$1$b$;"},
       {[] { KIVOFacebook::GetOAuthInfo().GetAccessToken(); }, "get Facebook 3 ;get Facebook 8 1$;"},
       {[] { KIVOTwitter::FeedImageByUI(true, "m", "p", {}); }, "Twitter 8 true$1$m$1$p$;"},
       {[] { KIVOTwitter::FeedScreenShot(true, "nothing is drawn", {}); }, ""},
       {[] { KIVORanking::LoadRankings(77, {}); }, "Ranking 0 ;"},
-      {[] {
-         KIVORanking::QueryScores(5, 77, {{1, Period::Daily}, {2, Period::Total}}, {});
-       },
+      {[] { KIVORanking::QueryScores(5, 77, {{1, Period::Daily}, {2, Period::Total}}, {}); },
        "Ranking 2 5$2$1$2$2$0$3$;"},
       {[] { KIVORanking::ReportRankingScore(2.5, 1, "", {}); }, "Ranking 3 2.5$1$0$$;"},
       {[] { KIVORanking(RecordIndex{3}).QueryPreviousScoresAroundMemberNo(5, Period::Weekly, 2, 4, {}); },
        "Ranking 7 3$5$1$2$4$;"},
       {[] { KIVOScore(RecordIndex{3}).GetMemberNo(); }, "get RankingScore 3 3$;"},
-      {[] {
-         KIVOGame::LoadGamesByNumber({101, 205}, {});
-       },
-       "deprecated.KivoGame.kivoLoadGames2 2$101$205$-1$;"},
+      {[] { KIVOGame::LoadGamesByNumber({101, 205}, {}); }, "deprecated.KivoGame.kivoLoadGames2 2$101$205$-1$;"},
       {[] { KIVOUiLauncher::LaunchWebPage("u", "t"); },
        "get Ui 6 7$webview$;Ui 1 1$6$_title$1$t$;Ui 1 1$6$weburl$1$u$;get Ui 0 1$;"},
       {[] { KIVOUiLauncher::Launch({}); }, ""},
       {[] { KIVOUtil::GetQuendaUserAuthValidUrl(KIVOUtil::KIVOQuendaAuthType::Payment); }, "get Util 7 2$TP$;"},
-      {[] {
-         KIVOBip::ReportGameLogData("login", {{"level", "3"}});
-       },
-       "Util 10 5$login$1$5$level$1$3$;"},
+      {[] { KIVOBip::ReportGameLogData("login", {{"level", "3"}}); }, "Util 10 5$login$1$5$level$1$3$;"},
       {[] { KIVOBip::ReportLog("DEBUG", ""); }, ""},
       {[] { KIVOSupportPlatform::Oppo::SendRoleInfo("s", "r", "g"); }, "SupportPlatform 22 1$s$1$r$1$g$;"},
   };

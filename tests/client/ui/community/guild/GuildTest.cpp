@@ -233,12 +233,10 @@ TEST_F(GuildTest, AnApplicantsScreenStaysClosedWhileNobodyKnowsWhatBecameOfHim) 
 TEST_F(GuildTest, AnAreaIsAssignedAndRetractedByItsPlace) {
   using Area = UIGuildBattleManageDefenceAreaPopup;
   std::vector<std::int64_t> sent;
-  Servers().Game().Handle<AssignUserToOutpostRequest>([&](Session&, const auto& request, auto&) {
-    sent = {request.SectorID, request.LocationID, request.UserID};
-  });
-  Servers().Game().Handle<RetractUserFromOutpostRequest>([&](Session&, const auto& request, auto&) {
-    sent = {request.SectorID, request.LocationID};
-  });
+  Servers().Game().Handle<AssignUserToOutpostRequest>(
+      [&](Session&, const auto& request, auto&) { sent = {request.SectorID, request.LocationID, request.UserID}; });
+  Servers().Game().Handle<RetractUserFromOutpostRequest>(
+      [&](Session&, const auto& request, auto&) { sent = {request.SectorID, request.LocationID}; });
   OpenGuild();
   Tap("TabWar");
   Tap("ButtonDefence");
