@@ -160,7 +160,7 @@ TEST_F(PopulationTest, AStrangerFindsEveryListAlive) {
   // What he buys is there again an hour later.
   const auto paper = client.Ask(GetGoodsListRequest()).Slots;
   ASSERT_GT(paper.Entries().size(), 30u);
-  peers.Adjust(Member, "gold 9000");
+  peers.Adjust(Member, "level 30\ngold 9000");  // some wares are for higher levels
   BuyGoodsRequest purchase;
   purchase.userId = Hazel;
   purchase.ItemId = paper.Find(Hazel)->ItemId;
