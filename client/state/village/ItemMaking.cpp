@@ -11,6 +11,7 @@
 #include "client/state/player/PlayerState.hpp"
 #include "client/state/rules/PlayerView.hpp"
 #include "client/state/rules/Production.hpp"
+#include "client/state/rules/checks/Factories.hpp"
 #include "client/state/village/BuildingState.hpp"
 #include "client/state/village/InventoryState.hpp"
 #include "client/state/village/PiggyState.hpp"
@@ -141,6 +142,12 @@ std::int32_t ItemMaking::GetLastMakeItemCompleteTime() const {
     for (std::int32_t slot = 0; queue.At(slot); ++slot)
       last = std::max(last, queue.EndOf(slot, GetMakingSeconds) - Timer::Now());
   return static_cast<std::int32_t>(last);
+}
+
+bool ItemMaking::IsManufacturePossible(std::int32_t itemId) const {
+  const auto item = ItemRows().GetItem(itemId);
+  return item && item->IsManufacturePossible() &&
+         Actions::NeedsMaterials(Actions::MaterialsToMake(itemId), Actions::Missing::Refuse);
 }
 
 void ItemMaking::UpdateItemMaking() {

@@ -58,6 +58,8 @@ class ItemMaking {
 
   // Seconds until all factories are done.
   std::int32_t GetLastMakeItemCompleteTime() const;
+  // Whether the player has the materials for one job.
+  bool IsManufacturePossible(std::int32_t itemId) const;
 
  protected:
   void UpdateItemMaking();
