@@ -14,8 +14,15 @@ using PiggyType = PiggyTables::PiggyType;
 using Sort = ItemTables::Item::Sort;
 
 InventoryType HomeOf(PiggyType type) {
-  if (type == PiggyType::MAKE) return InventoryType::MakePiggy;
-  return type == PiggyType::COLLECT ? InventoryType::CollectPiggy : InventoryType::BabyPiggy;
+  switch (type) {
+    case PiggyType::BABY:
+      return InventoryType::BabyPiggy;
+    case PiggyType::COLLECT:
+      return InventoryType::CollectPiggy;
+    case PiggyType::MAKE:
+      return InventoryType::MakePiggy;
+  }
+  return InventoryType::Material;
 }
 
 RewardErrorCode FullFor(InventoryType inventory) {
