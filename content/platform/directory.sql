@@ -1,8 +1,7 @@
 -- The local platform's directory. This runs at every start: what members have done stays, the catalogues are renewed.
+-- A column may be added at the end of any table: files that are there already get it too, with its default.
 -- Times are seconds since 1970.
 
--- Catalogues are made anew, so a column may be added to them. One that is added to another table must reach the files
--- that are there already by an ALTER TABLE.
 DROP TABLE IF EXISTS product;
 DROP TABLE IF EXISTS ranking;
 DROP TABLE IF EXISTS achievement;

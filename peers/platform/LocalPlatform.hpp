@@ -3,9 +3,9 @@
 #include "client/sdk/platform/core/KIVOCore.hpp"
 #include "engine/platform/Http.hpp"
 #include "peers/platform/DeviceAccounts.hpp"
-#include "peers/platform/Directory.hpp"
 #include "peers/platform/LocalPhone.hpp"
 #include "peers/platform/Switchboard.hpp"
+#include "peers/platform/directory/Directory.hpp"
 
 namespace talvora {
 

@@ -38,16 +38,14 @@ void Switchboard::Dispatch(const PlatformEntry& entry, int handle, const std::st
   if (service->second.access == Access::Members && !IsSignedIn())
     return reply.Refuse(KIVO_RESULT_CODE_NOT_LOGIN, "Nobody is signed in");
   MessageReader reader(message);
-  try {
-    service->second.serve(reader, reply);
-  } catch (const PlatformRefusal& refusal) {
-    Finish(reply, refusal);
-  }
+  const PlatformRefusal ending = Try([&] { return service->second.serve(reader, reply), ""; });
+  if (ending.Code != KIVO_RESULT_CODE_SUCCESS) Finish(reply, ending);
 }
 
 std::string Switchboard::Ask(const PlatformEntry& entry, const std::string& message) {
   MessageReader reader(message);
-  try {
+  bool isKnown = true;
+  const PlatformRefusal ending = Try([&]() -> std::string {
     if (const auto query = queries_.find(entry); query != queries_.end()) return query->second(reader);
     const auto record = records_.find(reader.GetIntValue());
     if (record != records_.end() && record->second.module == entry.Module) {
@@ -56,13 +54,23 @@ std::string Switchboard::Ask(const PlatformEntry& entry, const std::string& mess
           return field.Ask ? field.Ask(reader) : field.Text;
       }
     }
-  } catch (const PlatformRefusal&) {
+    isKnown = false;
     return "";
+  });
+  if (!isKnown) throw std::invalid_argument("the platform has no such query, or no such record");
+  return ending.Code == KIVO_RESULT_CODE_SUCCESS ? ending.Payload : "";
+}
+
+// What came of a rule. Nothing that it throws reaches the game.
+PlatformRefusal Switchboard::Try(const std::function<std::string()>& rule) {
+  try {
+    return {KIVO_RESULT_CODE_SUCCESS, "", rule()};
+  } catch (const PlatformRefusal& refusal) {
+    return refusal;
   } catch (const std::exception& error) {
     Log::error("the local platform: ", error.what());
-    return "";
+    return {KIVO_RESULT_CODE_UNKNOWN_ERROR, error.what()};
   }
-  throw std::invalid_argument("the platform has no such query, or no such record");
 }
 
 RecordIndex Switchboard::Keep(std::any subject, std::function<RecordFields()> fields, PlatformModule module) {
@@ -77,16 +85,11 @@ RecordIndex Switchboard::Keep(std::any subject, RecordFields fields, PlatformMod
 void Switchboard::Reply::Give(const std::function<std::string()>& rule) const {
   const auto board = board_.lock();
   if (!board) return;
-  PlatformRefusal ending{KIVO_RESULT_CODE_SUCCESS};
-  try {
-    (*board)->InOneStep([&] { ending.Payload = rule(); });
-  } catch (const PlatformRefusal& refusal) {
-    ending = refusal;
-  } catch (const std::exception& error) {
-    Log::error("the local platform: ", error.what());
-    ending = {KIVO_RESULT_CODE_UNKNOWN_ERROR, error.what()};
-  }
-  (*board)->Finish(*this, ending);
+  (*board)->Finish(*this, Try([&] {
+    std::string payload;
+    (*board)->InOneStep([&] { payload = rule(); });
+    return payload;
+  }));
 }
 
 void Switchboard::Reply::Succeed(const std::string& payload) const {

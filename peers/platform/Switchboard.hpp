@@ -11,7 +11,7 @@
 
 namespace talvora {
 
-// Thrown by a rule of the platform: what it has written is undone, and the call fails.
+// How a rule of the platform ended. Thrown by one: what it has written is undone, and the call fails.
 struct PlatformRefusal {
   std::int32_t Code;
   std::string Reason;
@@ -202,6 +202,7 @@ class Switchboard : public PlatformBridge {
   }
   void Dispatch(const PlatformEntry& entry, int handle, const std::string& message);
   std::string Ask(const PlatformEntry& entry, const std::string& message);
+  static PlatformRefusal Try(const std::function<std::string()>& rule);
   void Finish(const Reply& reply, const PlatformRefusal& ending);
   void Send(int frames, Message message);
 

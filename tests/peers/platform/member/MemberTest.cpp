@@ -122,6 +122,14 @@ TEST_F(MemberTest, WhatAGuestHasPaidForIsNeverLost) {
   EXPECT_NE(Code(KIVOPayment::Purchase, Pinch), Done);
 }
 
+TEST_F(MemberTest, AnOlderFileGetsTheColumnsThatItLacks) {
+  const Path file = folder.path / "older";
+  Directory(file).Change("ALTER TABLE member DROP COLUMN takes_pushes");
+  Directory directory(file);
+  EXPECT_TRUE(directory.IsKept());
+  EXPECT_TRUE(directory.One("SELECT takes_pushes FROM member").Flag());
+}
+
 TEST_F(MemberTest, AStoreThatFailsLeavesThePrices) {
   As("Ann");
   std::vector<bool> answers;

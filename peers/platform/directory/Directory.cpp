@@ -1,4 +1,4 @@
-#include "peers/platform/Directory.hpp"
+#include "peers/platform/directory/Directory.hpp"
 
 #include <sqlite3.h>
 
@@ -62,7 +62,24 @@ void Directory::Open(const std::string& name) {
   sqlite3_busy_timeout(database_, MillisecondsForOtherGames);
   Run("PRAGMA journal_mode = WAL; PRAGMA synchronous = NORMAL");
   if (const std::string state = One("PRAGMA quick_check").Text(); state != "ok") throw DamagedDirectory(state);
-  InOneStep([this] { Run(DirectorySeed); });
+  InOneStep([this] {
+    AddMissingColumns();
+    Run(DirectorySeed);
+  });
+}
+
+// An older game's file lacks those that its tables have got since.
+void Directory::AddMissingColumns() {
+  Directory newest;
+  newest.Check(sqlite3_open(":memory:", &newest.database_));
+  newest.Run(DirectorySeed);
+  for (const Row& column :
+       newest.Rows("SELECT t.name, c.name, 'ALTER TABLE ' || t.name || ' ADD COLUMN ' || c.name || ' ' || c.type || "
+                   "ifnull(' DEFAULT ' || c.dflt_value, '') FROM sqlite_master t, pragma_table_info(t.name) c "
+                   "WHERE t.type = 'table'")) {
+    constexpr const char* lacks = "SELECT max(name = ?2) = 0 FROM pragma_table_info(?1)";  // NULL without the table
+    if (One(lacks, {column[0], column[1]}).Flag()) Run(column[2].Text().c_str());
+  }
 }
 
 void Directory::Close() {

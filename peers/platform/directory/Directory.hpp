@@ -59,7 +59,9 @@ class Directory {
   void InOneStep(const std::function<void()>& write);
 
  private:
+  Directory() = default;
   void Open(const std::string& name);
+  void AddMissingColumns();
   void Close();
   void Run(const char* sql);
   void Check(int result) const;
