@@ -1,6 +1,7 @@
 #pragma once
 
 #include <cstdint>
+#include <functional>
 #include <memory>
 #include <string>
 
@@ -21,6 +22,8 @@ struct HandlerContext {
   std::shared_ptr<ChatServer> Chat;
   std::string TicketSecret;
   std::string TestTicket;  // accepted for any member unless empty
+  // Whether the platform knows the member at a social network or store, and not only as a guest.
+  std::function<bool(std::int64_t memberNo)> HasLinkedAccount = [](std::int64_t) { return true; };
   std::string BundleUrl;
   std::string BundleChecksum;
   std::uint64_t Seed = 1;

@@ -13,7 +13,7 @@ void AddPlayerHandlers(const HandlerContext& context) {
   AddBuildingHandlers(handlers);
   AddCartHandlers(handlers);
   AddDeveloperHandlers(handlers, context.ServesDevelopers);
-  AddDiscoveryHandlers(handlers);
+  AddDiscoveryHandlers(handlers, context.HasLinkedAccount);
   AddEventHandlers(handlers, context.ServesDevelopers);
   AddFriendHandlers(handlers);
   AddGambleHandlers(handlers);
@@ -28,7 +28,7 @@ void AddPlayerHandlers(const HandlerContext& context) {
   AddOutpostHandlers(handlers);
   AddPiggyHandlers(handlers);
   AddRankingHandlers(handlers);
-  AddRewardHandlers(handlers);
+  AddRewardHandlers(handlers, context.HasLinkedAccount);
   AddShopHandlers(handlers, context.TicketSecret);
   AddStandHandlers(handlers);
   AddUnitHandlers(handlers);

@@ -1,5 +1,7 @@
 #pragma once
 
+#include <cstdint>
+#include <functional>
 #include <memory>
 #include <string>
 
@@ -16,7 +18,7 @@ void AddBoardHandlers(PlayerHandlers& handlers);
 void AddBuildingHandlers(PlayerHandlers& handlers);
 void AddCartHandlers(PlayerHandlers& handlers);
 void AddDeveloperHandlers(PlayerHandlers& handlers, bool servesDevelopers);
-void AddDiscoveryHandlers(PlayerHandlers& handlers);
+void AddDiscoveryHandlers(PlayerHandlers& handlers, const std::function<bool(std::int64_t memberNo)>& hasLinkedAccount);
 void AddEventHandlers(PlayerHandlers& handlers, bool servesDevelopers);
 void AddFriendHandlers(PlayerHandlers& handlers);
 void AddGambleHandlers(PlayerHandlers& handlers);
@@ -31,7 +33,7 @@ void AddNewbieQuestHandlers(PlayerHandlers& handlers);
 void AddOutpostHandlers(PlayerHandlers& handlers);
 void AddPiggyHandlers(PlayerHandlers& handlers);
 void AddRankingHandlers(PlayerHandlers& handlers);
-void AddRewardHandlers(PlayerHandlers& handlers);
+void AddRewardHandlers(PlayerHandlers& handlers, const std::function<bool(std::int64_t memberNo)>& hasLinkedAccount);
 void AddShopHandlers(PlayerHandlers& handlers, const std::string& platformSecret);
 void AddStandHandlers(PlayerHandlers& handlers);
 void AddUnitHandlers(PlayerHandlers& handlers);

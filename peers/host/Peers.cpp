@@ -14,6 +14,7 @@
 #include "engine/platform/Files.hpp"
 #include "peers/handlers/Handlers.hpp"
 #include "peers/handlers/account/Account.hpp"
+#include "peers/platform/directory/Directory.hpp"
 #include "peers/platform/tickets/Ticket.hpp"
 #include "peers/platform/web/WebSite.hpp"
 #include "peers/player/PlayerHandlers.hpp"
@@ -158,6 +159,7 @@ struct Peers::Impl {
     HandlerContext context{.Chat = chat,
                            .TicketSecret = settings.TicketSecret,
                            .TestTicket = settings.TestTicket,
+                           .HasLinkedAccount = [this](std::int64_t member) { return HasLinkedAccount(member); },
                            .BundleUrl = Url() + "/bundles",
                            .Seed = settings.Seed,
                            .ServesDevelopers = settings.ServesDevelopers};
@@ -245,9 +247,16 @@ struct Peers::Impl {
       lines += name + Url() + "/web/community\n";
     for (const char* name : {"portal ", "in-app ", "terms "}) lines += name + Url() + "/web\n";
     lines += "platform-collisions " + Url() + "/platform/collisions\n";
-    return storeFile.empty()
-               ? lines
-               : lines + "platform-directory " + std::filesystem::absolute(storeFile + ".platform").string() + "\n";
+    return storeFile.empty() ? lines : lines + "platform-directory " + PlatformFile().string() + "\n";
+  }
+
+  Path PlatformFile() const { return std::filesystem::absolute(storeFile + ".platform"); }
+
+  // Without a store the games have directories of their own, and are believed.
+  bool HasLinkedAccount(std::int64_t member) {
+    if (storeFile.empty()) return true;
+    if (!platform) platform.emplace(PlatformFile());
+    return platform->One("SELECT 1 FROM identity WHERE member = ? AND provider != 'GUEST'", {member}).Flag();
   }
 
   void ServeLogs() {
@@ -303,6 +312,7 @@ struct Peers::Impl {
 
   const std::string storeFile;
   Storage store;
+  std::optional<Directory> platform;  // once it is needed
   GameServer game;
   std::shared_ptr<ChatServer> chat;
   std::optional<Population> population;  // with a world

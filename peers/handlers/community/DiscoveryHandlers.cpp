@@ -37,10 +37,14 @@ void Search(ActingPlayer& player, const QueryFriendKeywordSearchRequest& request
   answer.Friends.resize(std::min(answer.Friends.size(), MaxListed));
 }
 
+// Only those can be his friends at a social network whom the platform knows at one.
 void AnswerWhoPlays(ActingPlayer& player, const QueryIDPRecommendFriendListRequest& request,
-                    QueryIDPRecommendFriendListResponse& answer) {
-  for (const Neighbour& other : Neighbour::OtherPlayers(player))
-    if (std::ranges::count(request.UserIDs, other.Id()) > 0) answer.Friends.push_back(other.Profile());
+                    QueryIDPRecommendFriendListResponse& answer,
+                    const std::function<bool(std::int64_t)>& hasLinkedAccount) {
+  for (const Neighbour& other : Neighbour::OtherPlayers(player)) {
+    const bool isNamed = std::ranges::count(request.UserIDs, other.Id()) > 0;
+    if (isNamed && hasLinkedAccount(other.Id())) answer.Friends.push_back(other.Profile());
+  }
   player.In.State<Acquaintances>().Count = static_cast<std::int32_t>(answer.Friends.size());
 }
 
@@ -56,10 +60,12 @@ void AnswerWhomToThank(ActingPlayer& player, const QueryThanksFriendListRequest&
 
 }  // namespace
 
-void AddDiscoveryHandlers(PlayerHandlers& handlers) {
+void AddDiscoveryHandlers(PlayerHandlers& handlers, const std::function<bool(std::int64_t)>& hasLinkedAccount) {
   handlers.On<QueryRecommendFriendListRequest>(Recommend);
   handlers.On<QueryFriendKeywordSearchRequest>(Search);
-  handlers.On<QueryIDPRecommendFriendListRequest>(AnswerWhoPlays);
+  handlers.On<QueryIDPRecommendFriendListRequest>([=](ActingPlayer& player, const auto& request, auto& answer) {
+    AnswerWhoPlays(player, request, answer, hasLinkedAccount);
+  });
   handlers.On<QueryThanksFriendListRequest>(AnswerWhomToThank);
 }
 

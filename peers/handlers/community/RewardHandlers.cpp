@@ -61,11 +61,14 @@ std::vector<Proto_RewardInfo> Grant(ActingPlayer& player, const PlayerTables::Re
 }
 
 // Rewards that a player gets once, such as those of his new levels.
-void Claim(ActingPlayer& player, const RewardAddRequest& request, RewardAddResponse& answer) {
+void Claim(ActingPlayer& player, const RewardAddRequest& request, RewardAddResponse& answer,
+           const std::function<bool(std::int64_t)>& hasLinkedAccount) {
   const auto row = OrRefuse(PlayerRows().GetReward(request.RewardIndex));
   if (std::ranges::count(Claims(player), row->Id, &Proto_Reward::RewardIndex) > 0) {
     throw Refusal(NetworkResultCode::DUPLICATE_REQUEST);
   }
+  // His game claims it at each start until it is granted, and a refusal would stop it.
+  if (row->Category == Category::AccountMapping && !hasLinkedAccount(player.In.MemberId)) return;
   answer.RewardInfos = Grant(player, *row);
   answer.Reward.RewardIndex = row->Id;
   answer.Reward.RewardTime = static_cast<std::int32_t>(player.In.Now);
@@ -90,11 +93,13 @@ void Attend(ActingPlayer& player, const AttendanceRequest&, AttendanceResponse& 
 
 }  // namespace
 
-void AddRewardHandlers(PlayerHandlers& handlers) {
+void AddRewardHandlers(PlayerHandlers& handlers, const std::function<bool(std::int64_t)>& hasLinkedAccount) {
   handlers.On<RewardListRequest>([](ActingPlayer& player, const RewardListRequest&, RewardListResponse& answer) {
     answer.Rewards = Claims(player);
   });
-  handlers.On<RewardAddRequest>(Claim);
+  handlers.On<RewardAddRequest>([=](ActingPlayer& player, const auto& request, auto& answer) {
+    Claim(player, request, answer, hasLinkedAccount);
+  });
   handlers.On<AttendanceRequest>(Attend);
 }
 

@@ -2,7 +2,9 @@
 #include "client/protocol/messages/community/FriendCarts.hpp"
 #include "client/protocol/messages/community/FriendDiscovery.hpp"
 #include "client/protocol/messages/community/Mail.hpp"
+#include "client/protocol/messages/community/Notices.hpp"
 #include "client/protocol/messages/community/VillageVisits.hpp"
+#include "peers/platform/directory/Directory.hpp"
 #include "peers/player/Board.hpp"
 #include "peers/player/Friendships.hpp"
 #include "peers/player/SocialLog.hpp"
@@ -239,6 +241,25 @@ TEST_F(FriendTest, StrangersAreFoundByLevelNameAndNumber) {
   QueryIDPRecommendFriendListRequest known;
   known.UserIDs = {Nobody, far.Id, far.Id, Bram, ann.Id};
   EXPECT_EQ(IdsOf(ann.Do(known).Friends), Ids{far.Id});
+}
+
+TEST(LinkedAccounts, AreRewardedWhereThePlatformKnowsOfThem) {
+  PeerSettings settings = PlayerServerTest::Settings();
+  settings.Store = (GameClient::NewHome(1) / "store").string();
+  Directory platform(settings.Store + ".platform");
+  Peers peers(settings);
+  RemotePlayer ann(peers.Game(), 1), ben(peers.Game(), 2), cora(peers.Game(), 3);
+  platform.Change("INSERT INTO identity VALUES ('FACEBOOK', 'Ben', 2), ('GUEST', 'Cora''s phone', 3)");
+  QueryIDPRecommendFriendListRequest known;
+  known.UserIDs = {ben.Id, cora.Id};
+  EXPECT_EQ(IdsOf(ann.Do(known).Friends), Ids{ben.Id});
+
+  RewardAddRequest claim;
+  claim.RewardIndex = 1001;
+  for (RemotePlayer* player : {&ben, &cora}) {
+    player->Do(claim);
+    EXPECT_EQ(player->Do(RewardListRequest()).Rewards.size(), player == &ben ? 1u : 0u);
+  }
 }
 
 TEST_F(FriendTest, NeighboursDriveByFromTheLevelThatTheTablesName) {
