@@ -34,22 +34,25 @@ bool LocalCloud::Connect(const Path& programs, Path folder) {
   if (!programs.empty()) library = programs / library.filename();
   if (!std::filesystem::exists(library)) return false;
   Zumbra::ZUMBRASDKPINVOKE::SetLibraryPath(library);
-  if (!Zumbra::ZUMBRASDKPINVOKE::Find("LocalCloud_SetClock")) return false;
+  if (!Zumbra::ZUMBRASDKPINVOKE::Find("LocalCloud_SetClock")) return false;  // the partner's own
+  const bool isReady = connectedGames > 0 || guarded("the local cloud", [&] {
+    Zumbra::ZUMBRASDK::SetUp();
+    if (folder.empty()) folder = App::current().folders().data / "cloud";
+    Zumbra::Application::InitializeWithPath(std::filesystem::absolute(folder).string());
+    Native<"LocalCloud_SetClock">(&Milliseconds);
+    Native<"LocalCloud_SetDeviceSource">(&CurrentDevice);
+    Native<"LocalCloud_SetPresenter">(&Present);
+  });
+  if (!isReady) return false;
   GameSettings::Instance().CloudLibrary = library;
+  ++connectedGames;
   device_ = ++lastDevice;
-  if (connectedGames++ > 0) return true;
-  Zumbra::ZUMBRASDK::SetUp();
-  if (folder.empty()) folder = App::current().folders().data / "cloud";
-  Zumbra::Application::InitializeWithPath(std::filesystem::absolute(folder).string());
-  Native<"LocalCloud_SetClock">(&Milliseconds);
-  Native<"LocalCloud_SetDeviceSource">(&CurrentDevice);
-  Native<"LocalCloud_SetPresenter">(&Present);
   return true;
 }
 
 // This also frees the session, which the binding never does.
 LocalCloud::~LocalCloud() {
-  if (IsConnected() && --connectedGames == 0) Zumbra::Application::Destroy();
+  if (IsConnected() && --connectedGames == 0) guarded("the local cloud", Zumbra::Application::Destroy);
 }
 
 void LocalCloud::EndVideo(const std::string& placement, Zumbra::AdRewardResult result) {

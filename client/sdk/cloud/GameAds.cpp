@@ -6,14 +6,12 @@
 #include "engine/base/Log.hpp"
 
 namespace talvora {
-namespace {
 
-// Nothing happens without the SDK. Where its library fails, the log says so, and the screen goes on.
-void With(const std::unique_ptr<Zumbra::Ads>& ads, const auto& use) {
-  if (ads) guarded("GameAds", [&] { use(*ads); });
+// Where the library fails, the log says so, and the screen goes on as without it: nothing stays shown for ever, and
+// nobody watches a video whose end isn't told.
+void GameAds::With(const std::function<void(Zumbra::Ads&)>& use) {
+  if (ads_ && !guarded("GameAds", [&] { use(*ads_); })) ads_.reset();
 }
-
-}  // namespace
 
 GameAds::GameAds() {
   if (const auto* session = SDKTest::SessionOrNone()) {
@@ -24,31 +22,31 @@ GameAds::GameAds() {
 GameAds::~GameAds() = default;
 
 void GameAds::AddPlacement(const std::string& placement) {
-  With(ads_, [&](Zumbra::Ads& ads) { ads.AddPlacement(placement); });
+  With([&](Zumbra::Ads& ads) { ads.AddPlacement(placement); });
 }
 
 void GameAds::AddPlacementNormalized(const std::string& placement, float x, float y, float width, float height) {
-  With(ads_, [&](Zumbra::Ads& ads) { ads.AddPlacementNormalized(placement, x, y, width, height); });
+  With([&](Zumbra::Ads& ads) { ads.AddPlacementNormalized(placement, x, y, width, height); });
 }
 
 bool GameAds::Show(const std::string& placement) {
   bool isShown = false;
-  With(ads_, [&](Zumbra::Ads& ads) { isShown = ads.Show(placement); });
+  With([&](Zumbra::Ads& ads) { isShown = ads.Show(placement); });
   return isShown;
 }
 
 void GameAds::Hide(const std::string& placement) {
-  With(ads_, [&](Zumbra::Ads& ads) { ads.Hide(placement); });
+  With([&](Zumbra::Ads& ads) { ads.Hide(placement); });
 }
 
 GameAds::State GameAds::GetState(const std::string& placement) const {
   State state = State::Failed;
-  With(ads_, [&](Zumbra::Ads& ads) { state = ads.GetState(placement); });
+  if (ads_) guarded("GameAds", [&] { state = ads_->GetState(placement); });
   return state;
 }
 
 void GameAds::SetStateChangedHandler(std::function<void(const std::string&, State)> handler) {
-  With(ads_, [&](Zumbra::Ads& ads) {
+  With([&](Zumbra::Ads& ads) {
     if (!handler) return ads.SetStateChangedHandler({});
     ads.SetStateChangedHandler(
         [handler](const Zumbra::Text& placement, State state) { handler(placement.value_or(""), state); });
@@ -56,7 +54,7 @@ void GameAds::SetStateChangedHandler(std::function<void(const std::string&, Stat
 }
 
 void GameAds::SetRewardResultHandler(std::function<void(const std::string&, RewardResult)> handler) {
-  With(ads_, [&](Zumbra::Ads& ads) {
+  With([&](Zumbra::Ads& ads) {
     if (!handler) return ads.SetRewardResultHandler({});
     ads.SetRewardResultHandler([handler](const Zumbra::Text& placement, RewardResult result, const Zumbra::Text&) {
       handler(placement.value_or(""), result);

@@ -34,7 +34,9 @@ class GameAds {
   void SetRewardResultHandler(std::function<void(const std::string& placement, RewardResult)> handler);
 
  private:
-  std::unique_ptr<Zumbra::Ads> ads_;
+  void With(const std::function<void(Zumbra::Ads&)>& use);
+
+  std::unique_ptr<Zumbra::Ads> ads_;  // null without the SDK
 };
 
 }  // namespace talvora

@@ -119,7 +119,7 @@ void SDKTest::Start() {
 }
 
 void SDKTest::onUpdate() {
-  if (isRunning_) Zumbra::Application::Update();
+  if (isRunning_) isRunning_ = guarded("The cloud SDK stops", Zumbra::Application::Update);
 }
 
 void SDKTest::OnPause(bool paused) { paused ? Zumbra::Application::Suspend() : Zumbra::Application::Activate(); }
