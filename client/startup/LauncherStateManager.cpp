@@ -150,7 +150,7 @@ Routine LauncherStateManager::StateSplash() {
   EventReceiver::Instance().Open();
   for (bool isStarted = KIVOCore::Instance().IsCreated(); !isStarted; isStarted = StartPlatform()) {
     const Future<> closed;
-    ShowLoginError(LoginError::Error, KIVOResult::NotInitialized, closed.resolver());
+    ShowLoginError(LoginError::Error, KIVO_RESULT_CODE_NOT_INITIALIZED, closed.resolver());
     co_await closed;
     co_await nextFrame();
   }

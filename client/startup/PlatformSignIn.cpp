@@ -66,7 +66,7 @@ Routine LauncherStateManager::StateLoginKivo(Entry entry) {
       ShowLoginError(LoginError::Disconnected, -1, FinishAttempt(entry));
     } else {
       ui.SetActiveUINetwork(true);
-      if (platform.LastErrorCode == KIVOResult::Timeout) {
+      if (platform.LastErrorCode == KIVO_RESULT_CODE_TIMEOUT) {
         const Future<> resumed;
         platform.Resume(resumed.resolver());
         co_await resumed;
@@ -142,19 +142,19 @@ void LauncherStateManager::ProcessKIVOFail(int errorCode, OnClose onClose) {
     case NoInternet:
     case NoConnection:
       return ShowLoginError(LoginError::Disconnected, -1, std::move(onClose));
-    case KIVOResult::Timeout:
-    case KIVOResult::WaitingLogin:
-    case KIVOResult::AlreadyLogin:
+    case KIVO_RESULT_CODE_TIMEOUT:
+    case KIVO_RESULT_CODE_WAITING_LOGIN:
+    case KIVO_RESULT_CODE_ALREADY_LOGIN:
     case AttemptOutdated:
       return onClose();
-    case KIVOResult::InternalError:
+    case KIVO_RESULT_CODE_INTERNAL_ERROR:
       platform.Logout(platform.GetKivoOAuthProviderType());
       platform.DeleteKIVOOAuthProviderType();
       return onClose();
-    case KIVOResult::LoginFail:
+    case KIVO_RESULT_CODE_LOGIN_FAIL:
       if (!Contains(message, "User canceled log in")) break;
       return ShowLoginError(LoginError::UserCanceled, -1, std::move(onClose));
-    case KIVOResult::UserCanceled:
+    case KIVO_RESULT_CODE_USER_CANCELED:
       if (!Contains(message, "ERROR_CODE_GOOGLE_PERMISSION"))
         return ShowLoginError(LoginError::UserCanceled, -1, std::move(onClose));
       return ShowLoginError(LoginError::GooglePermission, -1, std::move(onClose));

@@ -36,13 +36,13 @@ bool LocalCloud::Connect(const Path& programs, Path folder) {
   Zumbra::ZUMBRASDKPINVOKE::SetLibraryPath(library);
   if (!Zumbra::ZUMBRASDKPINVOKE::Find("LocalCloud_SetClock")) return false;  // the partner's own
   const bool isReady = connectedGames > 0 || guarded("the local cloud", [&] {
-    Zumbra::ZUMBRASDK::SetUp();
-    if (folder.empty()) folder = App::current().folders().data / "cloud";
-    Zumbra::Application::InitializeWithPath(std::filesystem::absolute(folder).string());
-    Native<"LocalCloud_SetClock">(&Milliseconds);
-    Native<"LocalCloud_SetDeviceSource">(&CurrentDevice);
-    Native<"LocalCloud_SetPresenter">(&Present);
-  });
+                         Zumbra::ZUMBRASDK::SetUp();
+                         if (folder.empty()) folder = App::current().folders().data / "cloud";
+                         Zumbra::Application::InitializeWithPath(std::filesystem::absolute(folder).string());
+                         Native<"LocalCloud_SetClock">(&Milliseconds);
+                         Native<"LocalCloud_SetDeviceSource">(&CurrentDevice);
+                         Native<"LocalCloud_SetPresenter">(&Present);
+                       });
   if (!isReady) return false;
   GameSettings::Instance().CloudLibrary = library;
   ++connectedGames;

@@ -2,41 +2,24 @@
 
 #include <openssl/evp.h>
 
-#include "client/sdk/platform/bridge/HandlerTable.hpp"
-#include "client/sdk/platform/bridge/KIVOLog.hpp"
 #include "client/sdk/platform/core/KIVOCore.hpp"
 #include "client/sdk/platform/core/KIVOEventListener.hpp"
-#include "client/sdk/platform/core/KIVOServiceProperties.hpp"
-#include "client/sdk/platform/games/KIVOAchievement.hpp"
-#include "client/sdk/platform/games/KIVOGame.hpp"
-#include "client/sdk/platform/games/KIVOGameLog.hpp"
-#include "client/sdk/platform/games/KIVORanking.hpp"
-#include "client/sdk/platform/members/KIVOFacebook.hpp"
-#include "client/sdk/platform/members/KIVOGameMail.hpp"
 #include "client/sdk/platform/members/KIVOMessage.hpp"
-#include "client/sdk/platform/members/KIVOMyProfile.hpp"
-#include "client/sdk/platform/members/KIVOOstrel.hpp"
-#include "client/sdk/platform/members/KIVOProfile.hpp"
-#include "client/sdk/platform/members/KIVOSocial.hpp"
-#include "client/sdk/platform/members/KIVOTwitter.hpp"
-#include "client/sdk/platform/store/KIVOPayment.hpp"
-#include "client/sdk/platform/util/KIVOBip.hpp"
-#include "client/sdk/platform/util/KIVOUtil.hpp"
-#include "client/sdk/platform/util/KIVOWebClient.hpp"
 #include "engine/app/App.hpp"
 
 namespace talvora::KIVOCallbackManager {
 namespace {
 
 using NativePluginUtil::MessageReader;
+using Handlers = std::unordered_map<std::string_view, std::function<void(MessageReader&)>>;
 
 // The only answer that counts even if nobody waits for it.
 void OnLogin(MessageReader& message) {
   const int handle = message.GetIntValue();
-  const auto [payload, result] = HandlerTable::Take(CoreFunction::onLogin, message);
+  const auto [payload, result] = CoreFunction::onLogin.Take(message);
   const auto finish = [handle, result = result] {
     if (result.IsSuccess()) KivoNativeBridge::Instance().CallWaitingCallbacks();
-    if (const auto callback = HandlerTable::Claim(kivo::onCompleted, handle)) callback(result);
+    if (const auto callback = kivo::Claim(kivo::onCompleted, handle)) callback(result);
   };
   // The platform may need a moment to come online. One frame is all that it gets.
   if (!result.IsSuccess() || KIVOCore::Instance().GetState() == KIVOState::Online) return finish();
@@ -51,7 +34,7 @@ void OnCall(MessageReader& message) {
   const auto detailed = callbacks.GetCallback<kivo::ResultDelegate>(kivo::onCompleted.Kind, handle);
   if (IsLastCall) callbacks.UnregisterCallback(handle);
   if (message.IsEmpty()) return bare ? bare() : void();
-  if (detailed) detailed(HandlerTable::Take(kivo::onCompleted, message).second);
+  if (detailed) detailed(kivo::onCompleted.Take(message).second);
 }
 
 // Without listeners too, so that the platform's record is released.
@@ -78,139 +61,60 @@ void OnPacketReceive(MessageReader& message) {
   KIVOLog::Error("A packet that is no Base64 was dropped");
 }
 
-void AddAnswers(HandlerTable& table) {
-  table.Add("onCompleted", OnCall<true>);
-  table.Add("OnEventCall", OnCall<false>);
-  table.Add("onLogin", OnLogin);
-  table.Add("onLoadGameCenterProfileImage", [](MessageReader&) {});
-  {
-    using namespace CoreFunction;
-    table.Answers(onAccountMapping, onAccountRemapping, Logout, Suspend, ResetAccount, WithdrawAccount,
-                  RequestServerUTC, ChangeGuestMemberNo, LoadShortTermTicket, LoadTransferKey);
-  }
-  table.Answers(KIVOServiceProperties::LoadServiceProperties);
-  {
-    using namespace KIVOPayment;
-    table.Answers(onPurchase, LoadProductInfos, LoadGoogleIabProductInfos, RequestItemDelivery,
-                  LoadGoogleSubscriptionInfo, RequestAvailableAmount, onAppleProductInfosLoad,
-                  onSubscriptionTransactions, onSubscriptionNotification, onMemberNOsForSubscription,
-                  onMemberNOsForSubscriptionTransactionIDs);
-  }
-  {
-    using namespace ProfileFunction;
-    table.Answers(LoadProfiles, RequestProfileImageUrls, QueryCurrentGameNos, LoadDetailedProfile);
-  }
-  {
-    using namespace MyProfileFunction;
-    table.Answers(LoadMyProfile, ReportNickname, ReportTodayWords, ReportBirthDate, ReportGender, UploadProfileImage,
-                  DeleteProfileImage, ConfirmToExposeOnline, ConfirmToExposeAge, ConfirmToExposeGender,
-                  ConfirmToUseAddressbook, RequestCertificationNo, ReportPhoneNo, ReportGameUserData, onMyIdpIdReport,
-                  onExposeIdpIdConfirm);
-  }
-  {
-    using namespace MessageFunction;
-    table.Answers(onAdPushAgreement, SendPushNotification, SetPushNotification, LoadMessagesFromMessageNo,
-                  QueryNewMessageCount, QueryNewNoticeCount, SendTextMessage, SendPacket);
-  }
-  {
-    using namespace MailFunction;
-    table.Answers(LoadGameMails, QueryNewGameMailCount, SendGameMail, RemoveGameMail, ModifyGameMail);
-  }
-  {
-    using namespace KIVOSocial;
-    table.Answers(QueryKIVOMemberNos, QueryIdpIds, LoadFriends, FollowMembers, BlockMembers, UnfollowMembers,
-                  UnblockMembers, QueryFollowingMemberCount, QueryBlockingMemberCount, QueryFollowingMembers,
-                  QueryBlockingMembers, QueryFollowers, QueryMembersRecommended, QueryMembersWithNickname,
-                  QueryMembersPlayedGame, QueryFollowingMembersPlayedGame, SendRecommendingSMS, SendRecommendingEmail,
-                  onFollowingMemberIdsLoad);
-  }
-  {
-    using namespace KIVOOstrel;
-    table.Answers(ProposeMates, AcceptMates, RejectMates, DismissMates, DeleteMatesProposal, BlockMates,
-                  QueryProposedMatesCount, QueryProposedMates, QueryOstrelMatesCount, QueryOstrelMates,
-                  QueryOstrelBlockingMembersCount, QueryOstrelBlockingMembers, QueryRelations, RequestSetSocialPoint,
-                  QuerySocialPoint, RequestSetExtraData, QueryExtraData, QueryRelationsAll, RequestSetFollowers,
-                  DismissFollowers, QueryFollowingCount, QueryFollowingList, QueryMatesLimitCount, BlockProposalMates,
-                  CancelBlockMates, RequestAutoAddMates);
-  }
-  {
-    using namespace KIVOFacebook;
-    table.Answers(Login, Logout, VerifyAuthentication, Feed, UploadScreenShot.Row, UploadImage, FeedByUI,
-                  UploadScreenShotByUI.Row, UploadImageByUI, RequestUserName, QueryKIVOMemberNos, SendAppRequestTo);
-  }
-  {
-    using namespace KIVOTwitter;
-    table.Answers(Login, Logout, VerifyAuthentication, Feed, FeedScreenShot.Row, FeedImage, FeedByUI,
-                  FeedScreenShotByUI.Row, FeedImageByUI, RequestUserName, RequestFriendList, RequestFriendInfos);
-  }
-  {
-    using namespace RankingFunction;
-    table.Answers(onRankingScoresOfUsersLoad, onRankingScoresOfAroundLoad, LoadRankings, LoadRanking, QueryScores,
-                  ReportRankingScore);
-  }
-  table.Answers(KIVOAchievement::LoadAchievements, KIVOAchievement::LoadAchievedInfo,
-                KIVOAchievement::ReportAchievement);
-  table.Answers(KIVOGame::LoadGames);
-  table.Answers(KIVOGameLog::LoadGameLogs);
-  {
-    using namespace KIVOUtil;
-    table.Answers(AlertViewWithAgeRequirement, DodaWebView, AlertViewWithQuendaTerms, GetAddressBookInfos,
-                  CheckPeldorUserAuthValid, CheckQuendaUserAuthValid, GetMyPhoneNumber, GetAddressBookInfosCount,
-                  GetRegisteredPhoneNumberByMemberNo, ShowTermsView);
-  }
-  table.Answers(KIVOBip::ReportGameMetaInfo, KIVOBip::ReportInflowStep, KIVOBip::ReportConnectedInfo);
-  table.Answers(KIVOWebClient::Process);
-}
-
 template <class... Values>
-void AddEvent(HandlerTable& table, std::string_view handler, Signal<Values...> KIVOEventListener::* event) {
-  table.Add(handler, [event](MessageReader& message) {
+auto On(Signal<Values...> KIVOEventListener::* event) {
+  return [event](MessageReader& message) {
     const Signal<Values...>& listeners = KIVOEventListener::Instance().*event;
     if (!listeners.empty()) std::apply(listeners, message.Get<std::tuple<std::remove_cvref_t<Values>...>>());
-  });
+  };
 }
 
-void AddEvents(HandlerTable& table) {
-  table.Add("onMessageReceive", OnMessageReceive);
-  table.Add("onPacketReceive", OnPacketReceive);
-  AddEvent(table, "onBeforeLogin", &KIVOEventListener::BeforeLogin);
-  AddEvent(table, "onAfterLogin", &KIVOEventListener::AfterLogin);
-  AddEvent(table, "onBeforeLogout", &KIVOEventListener::BeforeLogout);
-  AddEvent(table, "onAfterLogout", &KIVOEventListener::AfterLogout);
-  AddEvent(table, "onBeforeResetAccount", &KIVOEventListener::BeforeResetAccount);
-  AddEvent(table, "onAfterResetAccount", &KIVOEventListener::AfterResetAccount);
-  AddEvent(table, "onBeforeMappingToAccount", &KIVOEventListener::BeforeMappingToAccount);
-  AddEvent(table, "onAfterMappingToAccount", &KIVOEventListener::AfterMappingToAccount);
-  AddEvent(table, "onUiShow", &KIVOEventListener::UiShow);
-  AddEvent(table, "onUiHide", &KIVOEventListener::UiHide);
-  AddEvent(table, "onUiClose", &KIVOEventListener::UiClose);
-  AddEvent(table, "onPushNotificationReceive", &KIVOEventListener::PushNotificationReceive);
-  AddEvent(table, "onMyProfileAllPropertiesChange", &KIVOEventListener::MyProfileAllPropertiesChange);
-  AddEvent(table, "onMyProfileNicknameChange", &KIVOEventListener::MyProfileNicknameChange);
-  AddEvent(table, "onMyProfileTodayWordsChange", &KIVOEventListener::MyProfileTodayWordsChange);
-  AddEvent(table, "onMyProfileImageChange", &KIVOEventListener::MyProfileImageChange);
-  AddEvent(table, "onMyProfilePhoneNoChange", &KIVOEventListener::MyProfilePhoneNoChange);
-  AddEvent(table, "onMyProfileBirthDateChange", &KIVOEventListener::MyProfileBirthDateChange);
-  AddEvent(table, "onMyProfileGenderChange", &KIVOEventListener::MyProfileGenderChange);
-  AddEvent(table, "onMyProfileIdpIdChange", &KIVOEventListener::MyProfileIdpIDChange);
-  AddEvent(table, "onMyProfileGameUserDataChange", &KIVOEventListener::MyProfileGameUserDataChange);
-  AddEvent(table, "onMyProfileExposeOnlineChange", &KIVOEventListener::MyProfileExposeOnlineChange);
-  AddEvent(table, "onMyProfileExposeAgeChange", &KIVOEventListener::MyProfileExposeAgeChange);
-  AddEvent(table, "onMyProfileExposeGenderChange", &KIVOEventListener::MyProfileExposeGenderChange);
-  AddEvent(table, "onMyProfileExposeIdpIdChange", &KIVOEventListener::MyProfileExposeIdpIDChange);
-  AddEvent(table, "onMyProfileUseAddressBookChange", &KIVOEventListener::MyProfileUseAddressBookChange);
+// All other messages are answers to calls.
+const Handlers& Events() {
+  using Listener = KIVOEventListener;
+  static const Handlers handlers{{"onCompleted", OnCall<true>},
+                                 {"OnEventCall", OnCall<false>},
+                                 {"onLogin", OnLogin},
+                                 {"onLoadGameCenterProfileImage", [](MessageReader&) {}},
+                                 {"onMessageReceive", OnMessageReceive},
+                                 {"onPacketReceive", OnPacketReceive},
+                                 {"onBeforeLogin", On(&Listener::BeforeLogin)},
+                                 {"onAfterLogin", On(&Listener::AfterLogin)},
+                                 {"onBeforeLogout", On(&Listener::BeforeLogout)},
+                                 {"onAfterLogout", On(&Listener::AfterLogout)},
+                                 {"onBeforeResetAccount", On(&Listener::BeforeResetAccount)},
+                                 {"onAfterResetAccount", On(&Listener::AfterResetAccount)},
+                                 {"onBeforeMappingToAccount", On(&Listener::BeforeMappingToAccount)},
+                                 {"onAfterMappingToAccount", On(&Listener::AfterMappingToAccount)},
+                                 {"onUiShow", On(&Listener::UiShow)},
+                                 {"onUiHide", On(&Listener::UiHide)},
+                                 {"onUiClose", On(&Listener::UiClose)},
+                                 {"onPushNotificationReceive", On(&Listener::PushNotificationReceive)},
+                                 {"onMyProfileAllPropertiesChange", On(&Listener::MyProfileAllPropertiesChange)},
+                                 {"onMyProfileNicknameChange", On(&Listener::MyProfileNicknameChange)},
+                                 {"onMyProfileTodayWordsChange", On(&Listener::MyProfileTodayWordsChange)},
+                                 {"onMyProfileImageChange", On(&Listener::MyProfileImageChange)},
+                                 {"onMyProfilePhoneNoChange", On(&Listener::MyProfilePhoneNoChange)},
+                                 {"onMyProfileBirthDateChange", On(&Listener::MyProfileBirthDateChange)},
+                                 {"onMyProfileGenderChange", On(&Listener::MyProfileGenderChange)},
+                                 {"onMyProfileIdpIdChange", On(&Listener::MyProfileIdpIDChange)},
+                                 {"onMyProfileGameUserDataChange", On(&Listener::MyProfileGameUserDataChange)},
+                                 {"onMyProfileExposeOnlineChange", On(&Listener::MyProfileExposeOnlineChange)},
+                                 {"onMyProfileExposeAgeChange", On(&Listener::MyProfileExposeAgeChange)},
+                                 {"onMyProfileExposeGenderChange", On(&Listener::MyProfileExposeGenderChange)},
+                                 {"onMyProfileExposeIdpIdChange", On(&Listener::MyProfileExposeIdpIDChange)},
+                                 {"onMyProfileUseAddressBookChange", On(&Listener::MyProfileUseAddressBookChange)}};
+  return handlers;
 }
 
 }  // namespace
 
 void Receive(const std::string& handler, const std::string& message) {
-  static const HandlerTable handlers = [] {
-    HandlerTable table;
-    AddAnswers(table);
-    AddEvents(table);
-    return table;
-  }();
-  handlers.Receive(handler, message);
+  guarded("platform answer", [&] {
+    MessageReader reader(message);
+    const auto event = Events().find(handler);
+    event == Events().end() ? KIVOCallbackHandler::Instance().TakeAnswer(handler, reader) : event->second(reader);
+  });
 }
 
 }  // namespace talvora::KIVOCallbackManager

@@ -31,7 +31,7 @@ bool EnsureStarted(const KIVOCore::ResultDelegate& callback) {
   if (EnsureStarted()) return true;
   App::current().mainQueue().sender().post([callback] {
     guarded("platform answer", [&] {
-      if (callback) callback(KIVOResult(KIVOResult::NotInitialized, "The platform did not start"));
+      if (callback) callback(KIVOResult(KIVO_RESULT_CODE_NOT_INITIALIZED, "The platform did not start"));
     });
   });
   return false;

@@ -18,10 +18,9 @@ void SetPushConsent(LocalPlatform& p, bool day, bool night) {
 }
 
 void ServePushConsent(LocalPlatform& p) {
-  using namespace MessageFunction;
-  p.On(GetAdPushAgreement, [&p] { return PushConsent(p); }, Access::Anyone);
+  p.On(KIVOMessage::GetAdPushAgreement, [&p] { return PushConsent(p); }, Access::Anyone);
   p.On(
-      SetAdPushAgreement,
+      KIVOMessage::SetAdPushAgreement,
       [&p](bool day, bool night, bool useResultUI) {
         SetPushConsent(p, day, night);
         const std::string today = NativePluginUtil::DateText(p.Now()).substr(0, 8).insert(6, "-").insert(4, "-");
@@ -30,7 +29,7 @@ void ServePushConsent(LocalPlatform& p) {
       },
       Access::Anyone);
   p.OnLater(
-      AlertAdPushAgreement,
+      KIVOMessage::AlertAdPushAgreement,
       [&p](Reply reply) {
         p.Ask({"PUSH"}, [&p, reply](bool yes) {
           SetPushConsent(p, yes, std::get<1>(PushConsent(p)));

@@ -18,30 +18,6 @@ std::int32_t AgeOf(LocalPlatform& p, std::int64_t birthDate) {
   return birthDate == 0 ? 0 : static_cast<std::int32_t>((today - birthDate) / 10000);
 }
 
-RecordFields ProfileFields(LocalPlatform& p, std::int64_t member) {
-  const Row row = p.Db.Rows(
-                          "SELECT nickname, is_valid, shows_online, last_login, last_game, uses_address_book, phone "
-                          "FROM member WHERE no = ?",
-                          {member})
-                      .at(0);
-  // The game may keep the own profile beyond a logout. Then it tells no more than anybody's.
-  const bool isOwn = member == p.Session.MemberNo;
-  const auto portalId = [&p, member, isOwn](MessageReader&) {
-    return isOwn ? p.Db.One("SELECT id FROM identity WHERE provider = 'PELDOR' AND member = ?", {member}).Text() : "";
-  };
-  return {{"getMemberNo", member},
-          {"getNickname", row[0].Text()},
-          {"getProfileImageURL",
-           [&p, member](MessageReader& arguments) { return p.PictureOf(member, arguments.GetBoolValue()); }},
-          {"isValid", row[1].Flag()},
-          {"isOnlineExposed", row[2].Flag()},
-          {"getLastLoginDate", row[3].Date()},
-          {"getRecentPlayedGameNo", row[4].Int()},
-          {"useAddressBook", isOwn && row[5].Flag()},
-          {"getPhoneNo", isOwn ? row[6].Text() : ""},
-          {"getPeldorID", portalId}};
-}
-
 RecordFields DetailFields(LocalPlatform& p, std::int64_t member) {
   const Row row = p.Db.Rows(
                           "SELECT is_admin, nickname_changed, birth_date, gender, words, shows_age, shows_gender, "
@@ -65,17 +41,46 @@ RecordFields DetailFields(LocalPlatform& p, std::int64_t member) {
           {"getGameUserData", row[7].Text()}};
 }
 
-RecordIndex KeepProfile(LocalPlatform& p, std::int64_t member) {
-  return p.Keep(ProfileOf{member}, [&p, member] { return ProfileFields(p, member); });
-}
-
 RecordIndex KeepDetails(LocalPlatform& p, std::int64_t member) {
   return p.Keep({}, [&p, member] { return DetailFields(p, member); });
 }
 
+RecordFields ProfileFields(LocalPlatform& p, const ProfileOf& profile) {
+  const std::int64_t member = profile.Member;
+  const Row row = p.Db.Rows(
+                          "SELECT nickname, is_valid, shows_online, last_login, last_game, uses_address_book, phone "
+                          "FROM member WHERE no = ?",
+                          {member})
+                      .at(0);
+  // The game may keep the own profile beyond a logout. Then it tells no more than anybody's.
+  const bool isOwn = member == p.Session.MemberNo;
+  const auto portalId = [&p, member, isOwn](MessageReader&) {
+    return isOwn ? p.Db.One("SELECT id FROM identity WHERE provider = 'PELDOR' AND member = ?", {member}).Text() : "";
+  };
+  const auto details = [&p, profile](MessageReader&) {
+    return QueryText(*profile.HasDetails ? KeepDetails(p, profile.Member).Value : RecordIndex().Value);
+  };
+  return {{"getMemberNo", member},
+          {"getNickname", row[0].Text()},
+          {"getProfileImageURL",
+           [&p, member](MessageReader& arguments) { return p.PictureOf(member, arguments.GetBoolValue()); }},
+          {"isValid", row[1].Flag()},
+          {"isOnlineExposed", row[2].Flag()},
+          {"getLastLoginDate", row[3].Date()},
+          {"getRecentPlayedGameNo", row[4].Int()},
+          {"useAddressBook", isOwn && row[5].Flag()},
+          {"getPhoneNo", isOwn ? row[6].Text() : ""},
+          {"getPeldorID", portalId},
+          {"getDetailedProfile", details}};
+}
+
+RecordIndex KeepProfile(LocalPlatform& p, std::int64_t member) {
+  const ProfileOf profile{member};
+  return p.Keep(profile, [&p, profile] { return ProfileFields(p, profile); });
+}
+
 void ServeOtherProfiles(LocalPlatform& p) {
-  using namespace ProfileFunction;
-  p.On(LoadProfiles, [&p](MemberNos members) {
+  p.On(KIVOProfile::LoadProfiles, [&p](MemberNos members) {
     Records profiles;
     for (const std::int64_t member : members) {
       const bool isKnown = p.IsMember(member) || p.Db.One("SELECT 1 FROM member WHERE no = ?", {member}).Flag();
@@ -83,12 +88,12 @@ void ServeOtherProfiles(LocalPlatform& p) {
     }
     return profiles;
   });
-  p.On(RequestProfileImageUrls, [&p](MemberNos members, bool isThumbnail) {
+  p.On(KIVOProfile::RequestProfileImageUrls, [&p](MemberNos members, bool isThumbnail) {
     Texts urls;
     for (const std::int64_t member : members) urls.push_back(p.PictureOf(member, isThumbnail));
     return urls;
   });
-  p.On(QueryCurrentGameNos, [&p](MemberNos members) {
+  p.On(KIVOProfile::QueryCurrentGameNos, [&p](MemberNos members) {
     std::map<std::int64_t, std::int32_t> games;
     for (const std::int64_t member : members) {
       const auto game = p.Db.One("SELECT playing FROM member WHERE no = ? AND shows_online", {member});
@@ -96,15 +101,12 @@ void ServeOtherProfiles(LocalPlatform& p) {
     }
     return games;
   });
-  p.On(GetProfileImageURL, [&p](std::int64_t member, bool isThumbnail) { return p.PictureOf(member, isThumbnail); });
-  p.On(LoadDetailedProfile, [&p](RecordIndex index) {
+  p.On(KIVOProfile::ImageUrlOf,
+       [&p](std::int64_t member, bool isThumbnail) { return p.PictureOf(member, isThumbnail); });
+  p.On(KIVOProfile::LoadDetailedProfile, [&p](RecordIndex index) {
     const auto profile = p.SubjectOf<ProfileOf>(index);
     *profile.HasDetails = true;
     return KeepDetails(p, profile.Member);
-  });
-  p.On(GetDetailedProfile, [&p](RecordIndex index) {
-    const auto profile = p.SubjectOf<ProfileOf>(index);
-    return *profile.HasDetails ? KeepDetails(p, profile.Member).Value : RecordIndex().Value;
   });
 }
 
@@ -115,55 +117,55 @@ void ChangeOwn(LocalPlatform& p, RecordIndex index, const char* columns, Directo
 }
 
 void ServeOwnProfile(LocalPlatform& p) {
-  using namespace MyProfileFunction;
   const auto report = [&p](const char* columns, const char* event) {
     return [&p, columns, event](RecordIndex index, const auto& value) {
       ChangeOwn(p, index, columns, value);
       p.Event(event, MakeMessage(value));
     };
   };
-  p.On(LoadMyProfile, [&p] { return KeepProfile(p, p.Me()); });
-  p.On(ReportNickname, [report](RecordIndex index, std::string nickname) {
+  p.On(KIVOMyProfile::LoadMyProfile, [&p] { return KeepProfile(p, p.Me()); });
+  p.On(KIVOMyProfile::ReportNickname, [report](RecordIndex index, std::string nickname) {
     Require(!nickname.empty(), "An empty nickname", KIVO_RESULT_CODE_INVALIDNICKNAME);
     Require(nickname.size() <= LongestNickname, "Too long", KIVO_RESULT_CODE_LONGNICKNAME);
     report("nickname = ?2, nickname_changed = 1", "onMyProfileNicknameChange")(index, nickname);
   });
-  p.On(ReportTodayWords, [report](RecordIndex index, std::string words) {
+  p.On(KIVOMyProfile::ReportTodayWords, [report](RecordIndex index, std::string words) {
     Require(words.size() <= LongestWords, "Too long", KIVO_RESULT_CODE_LONGTODAYWORD);
     report("words = ?2", "onMyProfileTodayWordsChange")(index, words);
   });
-  p.On(ReportGender, [report](RecordIndex index, KIVOGender gender) {
+  p.On(KIVOMyProfile::ReportGender, [report](RecordIndex index, KIVOGender gender) {
     Require(gender >= KIVOGender::Unknown && gender <= KIVOGender::Female, "No such gender",
             KIVO_RESULT_CODE_SETGENDER);
     report("gender = ?2", "onMyProfileGenderChange")(index, gender);
   });
-  p.On(ReportBirthDate, [&p](RecordIndex index, std::int32_t year, std::int32_t month, std::int32_t day) {
-    const std::chrono::year_month_day date = std::chrono::year(year) / month / day;
-    const bool isInRange = year >= 1900 && year <= 9999 && month >= 1 && month <= 12 && day >= 1 && day <= 31;
-    Require(isInRange && date.ok() && std::chrono::sys_days(date) <= p.Now(), "No such birthday",
-            KIVO_RESULT_CODE_SETBIRTHDATE);
-    const std::int32_t birthDate = year * 10000 + month * 100 + day;
-    ChangeOwn(p, index, "birth_date = ?2", birthDate);
-    p.Event("onMyProfileBirthDateChange", MakeMessage(AgeOf(p, birthDate)));
-  });
-  p.On(ReportGameUserData, report("user_data = ?2", "onMyProfileGameUserDataChange"));
-  p.On(ConfirmToExposeOnline, report("shows_online = ?2", "onMyProfileExposeOnlineChange"));
-  p.On(ConfirmToExposeAge, report("shows_age = ?2", "onMyProfileExposeAgeChange"));
-  p.On(ConfirmToExposeGender, report("shows_gender = ?2", "onMyProfileExposeGenderChange"));
-  p.On(ConfirmToUseAddressbook, report("uses_address_book = ?2", "onMyProfileUseAddressBookChange"));
+  p.On(KIVOMyProfile::ReportBirthDate,
+       [&p](RecordIndex index, std::int32_t year, std::int32_t month, std::int32_t day) {
+         const std::chrono::year_month_day date = std::chrono::year(year) / month / day;
+         const bool isInRange = year >= 1900 && year <= 9999 && month >= 1 && month <= 12 && day >= 1 && day <= 31;
+         Require(isInRange && date.ok() && std::chrono::sys_days(date) <= p.Now(), "No such birthday",
+                 KIVO_RESULT_CODE_SETBIRTHDATE);
+         const std::int32_t birthDate = year * 10000 + month * 100 + day;
+         ChangeOwn(p, index, "birth_date = ?2", birthDate);
+         p.Event("onMyProfileBirthDateChange", MakeMessage(AgeOf(p, birthDate)));
+       });
+  p.On(KIVOMyProfile::ReportGameUserData, report("user_data = ?2", "onMyProfileGameUserDataChange"));
+  p.On(KIVOMyProfile::ConfirmToExposeOnline, report("shows_online = ?2", "onMyProfileExposeOnlineChange"));
+  p.On(KIVOMyProfile::ConfirmToExposeAge, report("shows_age = ?2", "onMyProfileExposeAgeChange"));
+  p.On(KIVOMyProfile::ConfirmToExposeGender, report("shows_gender = ?2", "onMyProfileExposeGenderChange"));
+  p.On(KIVOMyProfile::ConfirmToUseAddressbook, report("uses_address_book = ?2", "onMyProfileUseAddressBookChange"));
 
   const auto setPicture = [&p](RecordIndex index, const std::string& picture) {
     ChangeOwn(p, index, "picture = ?2", picture);
     p.Event("onMyProfileImageChange");
   };
   // This device has no camera: each upload is another drawn portrait.
-  p.On(UploadProfileImage, [&p, setPicture](RecordIndex index) {
+  p.On(KIVOMyProfile::UploadProfileImage, [&p, setPicture](RecordIndex index) {
     const std::int64_t look = p.Game.random().range(std::int64_t{1}, LocalPlatform::FirstSignedUpMember);
     setPicture(index, "/portraits/" + std::to_string(look) + ".png");
   });
-  p.On(DeleteProfileImage, [setPicture](RecordIndex index) { setPicture(index, ""); });
+  p.On(KIVOMyProfile::DeleteProfileImage, [setPicture](RecordIndex index) { setPicture(index, ""); });
 
-  p.On(RequestCertificationNo, [&p](RecordIndex index, std::string phone) {
+  p.On(KIVOMyProfile::RequestCertificationNo, [&p](RecordIndex index, std::string phone) {
     const bool isNumber = !phone.empty() && phone.find_first_not_of("+-0123456789") == std::string::npos;
     Require(isNumber, "No phone number", KIVO_RESULT_CODE_INVALIDPHONENO);
     const std::int64_t number = p.Game.random().range(std::int64_t{100'000}, std::int64_t{1'000'000});
@@ -171,7 +173,7 @@ void ServeOwnProfile(LocalPlatform& p) {
     ChangeOwn(p, index, "certification = ?2", number);
     p.Note("sms", phone + " " + std::to_string(number));
   });
-  p.On(ReportPhoneNo, [&p, report](RecordIndex index, std::int32_t number) {
+  p.On(KIVOMyProfile::ReportPhoneNo, [&p, report](RecordIndex index, std::int32_t number) {
     const auto phone = p.Db.One("SELECT asked_phone FROM member WHERE no = ? AND certification = ?", {p.Me(), number});
     Require(!phone.IsNull(), "Another number was sent", KIVO_RESULT_CODE_CHECKPHONENO);
     report("phone = ?2, certification = NULL", "onMyProfilePhoneNoChange")(index, phone.Text());

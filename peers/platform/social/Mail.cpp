@@ -31,9 +31,8 @@ RecordIndex KeepMail(LocalPlatform& p, std::int64_t number) {
 }  // namespace
 
 void ServeMail(LocalPlatform& p) {
-  using namespace MailFunction;
   using Box = KIVOGameMailBoxType;
-  p.On(SendGameMail, [&p](std::int64_t member, std::int32_t type, std::string content) {
+  p.On(KIVOGameMail::SendGameMail, [&p](std::int64_t member, std::int32_t type, std::string content) {
     RequireRecipient(p, member);
     return KeepMail(
         p, p.Db.One("INSERT INTO mail (sender, receiver, type, content, sent) VALUES (?, ?, ?, ?, ?) RETURNING no",
@@ -41,7 +40,7 @@ void ServeMail(LocalPlatform& p) {
                .Long());
   });
   // Those sent until the base date, the newest first. The first page has the number 1.
-  p.On(LoadGameMails,
+  p.On(KIVOGameMail::LoadGameMails,
        [&p](std::int32_t type, Box box, DateTime until, std::int32_t page, std::int32_t size, bool marksRead) {
          const auto all = p.Db.Numbers(
              "SELECT no FROM mail WHERE iif(?2, receiver = ?1 AND in_inbox, sender = ?1 AND in_outbox) AND type = ?3 "
@@ -56,20 +55,20 @@ void ServeMail(LocalPlatform& p) {
          }
          return std::tuple(mails, static_cast<std::int32_t>(all.size()));
        });
-  p.On(QueryNewGameMailCount, [&p](std::int32_t type) {
+  p.On(KIVOGameMail::QueryNewGameMailCount, [&p](std::int32_t type) {
     return p.Db
         .One("SELECT count(*) FROM mail WHERE receiver = ? AND in_inbox AND type = ? AND received IS NULL",
              {p.Me(), type})
         .Int();
   });
-  p.On(RemoveGameMail, [&p](RecordIndex mail, Box box) {
+  p.On(KIVOGameMail::RemoveGameMail, [&p](RecordIndex mail, Box box) {
     const char* sql = box == Box::Incoming ? "UPDATE mail SET in_inbox = 0 WHERE no = ? AND receiver = ? AND in_inbox"
                                            : "UPDATE mail SET in_outbox = 0 WHERE no = ? AND sender = ? AND in_outbox";
     Require(p.Db.Change(sql, {p.SubjectOf<MailOf>(mail).Number, p.Me()}), "It is not in his box",
             KIVO_RESULT_CODE_DELETEGAMEMAIL);
   });
   // A mail is its sender's until it has been read, and its receiver's while it is in his box.
-  p.On(ModifyGameMail, [&p](RecordIndex mail, std::int32_t type, std::string content) {
+  p.On(KIVOGameMail::ModifyGameMail, [&p](RecordIndex mail, std::int32_t type, std::string content) {
     const bool isHis = p.Db.Change(
         "UPDATE mail SET type = ?3, content = ?4 WHERE no = ?1 AND ((receiver = ?2 AND in_inbox) OR (sender = ?2 AND "
         "in_outbox AND received IS NULL))",

@@ -63,12 +63,11 @@ std::string Base64Of(const std::vector<std::uint8_t>& bytes) {
 }  // namespace
 
 void ServeMessages(LocalPlatform& p) {
-  using namespace MessageFunction;
   Object& postman = p.Game.world().create("LocalPlatformPostman");
   p.Game.world().keepAcrossScenes(postman);
   postman.add<Postman>().Round = p.Round = std::make_shared<std::function<void()>>([&p] { Collect(p); });
 
-  p.On(SendTextMessage, [&p](std::int64_t member, std::string text) {
+  p.On(KIVOMessage::SendTextMessage, [&p](std::int64_t member, std::string text) {
     RequireRecipient(p, member);
     Require(text.size() <= LongestMessage, "Too long", KIVO_RESULT_CODE_LONGMSG);
     const std::int64_t number =
@@ -79,7 +78,7 @@ void ServeMessages(LocalPlatform& p) {
     return KeepMessage(p, number);
   });
   // Those that he has sent and those that he has got, which count as read from then on.
-  p.On(LoadMessagesFromMessageNo, [&p](std::int64_t first, std::int32_t count) {
+  p.On(KIVOMessage::LoadMessagesFromMessageNo, [&p](std::int64_t first, std::int32_t count) {
     Records messages;
     for (const std::int64_t number :
          PageOf(p.Db.Numbers("SELECT no FROM message WHERE ? IN (sender, receiver) AND no >= ? ORDER BY no",
@@ -101,24 +100,24 @@ void ServeMessages(LocalPlatform& p) {
           .Int();
     };
   };
-  p.On(QueryNewMessageCount, unread(false));
-  p.On(QueryNewNoticeCount, unread(true));
+  p.On(KIVOMessage::QueryNewMessageCount, unread(false));
+  p.On(KIVOMessage::QueryNewNoticeCount, unread(true));
 
-  p.On(SendPacket, [&p](std::int64_t member, std::int32_t type, std::vector<std::uint8_t> data) {
+  p.On(KIVOMessage::SendPacket, [&p](std::int64_t member, std::int32_t type, std::vector<std::uint8_t> data) {
     RequireRecipient(p, member);
     Leave(p, member, "onPacketReceive", MakeMessage(p.Session.GameNo, type, p.Me(), Base64Of(data)));
   });
   const auto takesPushes = [&p](std::int64_t member) {
     return p.Db.One("SELECT takes_pushes FROM member WHERE no = ?", {member}).Flag();
   };
-  p.On(SendPushNotification, [&p, takesPushes](std::int64_t member, std::string message, Dictionary data) {
+  p.On(KIVOMessage::SendPush, [&p, takesPushes](std::int64_t member, std::string message, Dictionary data) {
     RequireRecipient(p, member);
     data["message"] = std::move(message);
     if (takesPushes(member)) Leave(p, member, PushArrives, MakeMessage(data));
   });
-  p.On(SetPushNotification,
+  p.On(KIVOMessage::SetPushNotification,
        [&p](bool enable) { p.Db.Change("UPDATE member SET takes_pushes = ? WHERE no = ?", {enable, p.Me()}); });
-  p.On(IsEnablePushNotification, [&p, takesPushes] { return takesPushes(p.Me()); });
+  p.On(KIVOMessage::IsEnablePushNotification, [&p, takesPushes] { return takesPushes(p.Me()); });
 }
 
 }  // namespace talvora::local

@@ -70,7 +70,7 @@ class AccountTest : public GameFixture {
     const std::string text = Player().ui().find(panel + "/Message")->get<Text>()->text();
     Type(panel + "/Input", text.substr(text.find("</color>") - 2, 2));
   }
-  void Refuse(const auto& call) { stage.InHand().Platform().Expect(call, {.code = KIVOResult::InternalError}); }
+  void Refuse(const auto& call) { stage.InHand().Platform().Expect(call, {.code = KIVO_RESULT_CODE_INTERNAL_ERROR}); }
 
   static std::string Nickname() { return Self().Nickname; }
   static KIVOOAuthProviderType Provider() { return KIVOControlManager::Instance().GetKivoOAuthProviderType(); }
@@ -116,9 +116,9 @@ TEST_F(AccountTest, AMappingThatIsRefusedSaysWhyAndLeavesHimAGuest) {
   BeginOn("old", "Ivo");
   for (const bool lacksPermission : {true, false}) {
     CallRecorder::Instance().Calls.clear();
-    stage.InHand().Platform().Expect(
-        CoreFunction::MapAccount,
-        {.code = KIVOResult::UserCanceled, .message = lacksPermission ? "ERROR_CODE_GOOGLE_PERMISSION" : "No, thanks"});
+    stage.InHand().Platform().Expect(CoreFunction::MapAccount,
+                                     {.code = KIVO_RESULT_CODE_USER_CANCELED,
+                                      .message = lacksPermission ? "ERROR_CODE_GOOGLE_PERMISSION" : "No, thanks"});
     ConnectGoogle();
     EXPECT_EQ(WasReported("toast "), lacksPermission);
     EXPECT_EQ(IsShown("Connecting failed."), !lacksPermission);

@@ -259,7 +259,7 @@ TEST_F(StartTest, ALongPauseStartsTheGameAnewAndAShortOneDoesNot) {
 
   // In the middle of a sign-in: its late answer finds nobody.
   Start();
-  platform->Expect(CoreFunction::Login, {.code = KIVOResult::LoginFail, .frames = 60});
+  platform->Expect(CoreFunction::Login, {.code = KIVO_RESULT_CODE_LOGIN_FAIL, .frames = 60});
   StepTo(State::StateLoginKivo);
   frames(2, 0.02f);
   Pause(301);
@@ -382,11 +382,11 @@ TEST_F(StartTest, TheChoiceComesBackAfterASignInThatFailed) {
     const char* title;
   };
   for (const auto& [code, message, title] :
-       {Case{1, "", "LOGIN_MESSAGE_ERROR"}, Case{KIVOResult::GameInfoFail, "", "LOGIN_MESSAGE_ERROR"},
-        Case{4110, "", "NETWORK_ERROR_DISCONNECTED"}, Case{KIVOResult::LoginFail, "", "LOGIN_MESSAGE_ERROR"},
-        Case{KIVOResult::LoginFail, "User canceled log in", "LOGIN_USER_CANCELED"},
-        Case{KIVOResult::UserCanceled, "", "LOGIN_USER_CANCELED"}, Case{KIVOResult::AlreadyLogin, "", ""},
-        Case{KIVOResult::InternalError, "", ""}, Case{KIVOResult::Timeout, "", ""}}) {
+       {Case{1, "", "LOGIN_MESSAGE_ERROR"}, Case{KIVO_RESULT_CODE_GAMEINFO_FAIL, "", "LOGIN_MESSAGE_ERROR"},
+        Case{4110, "", "NETWORK_ERROR_DISCONNECTED"}, Case{KIVO_RESULT_CODE_LOGIN_FAIL, "", "LOGIN_MESSAGE_ERROR"},
+        Case{KIVO_RESULT_CODE_LOGIN_FAIL, "User canceled log in", "LOGIN_USER_CANCELED"},
+        Case{KIVO_RESULT_CODE_USER_CANCELED, "", "LOGIN_USER_CANCELED"}, Case{KIVO_RESULT_CODE_ALREADY_LOGIN, "", ""},
+        Case{KIVO_RESULT_CODE_INTERNAL_ERROR, "", ""}, Case{KIVO_RESULT_CODE_TIMEOUT, "", ""}}) {
     platform->Expect(CoreFunction::Login, {.code = code, .message = message});
     ASSERT_TRUE(Play("tap ButtonGoogle\nwait 0.5"));
     EXPECT_EQ(Launcher(), State::StateSelectPlatform) << code;
@@ -397,7 +397,8 @@ TEST_F(StartTest, TheChoiceComesBackAfterASignInThatFailed) {
     ASSERT_TRUE(Play("wait 0.5")) << code;
   }
 
-  platform->Expect(CoreFunction::Login, {.code = KIVOResult::UserCanceled, .message = "ERROR_CODE_GOOGLE_PERMISSION"});
+  platform->Expect(CoreFunction::Login,
+                   {.code = KIVO_RESULT_CODE_USER_CANCELED, .message = "ERROR_CODE_GOOGLE_PERMISSION"});
   ASSERT_TRUE(Play("tap ButtonGoogle\nuntil LOGIN_ERROR_GOOGLE_PERMISSION"));
   EXPECT_EQ(ErrorShown(), "");
   UIManager::Instance().DeactivateUI("UICommonMessage");  // its plain look covers the choice

@@ -2,8 +2,8 @@
 
 namespace talvora {
 
-int KIVOCallbackHandler::Add(std::string_view kind, std::any callback) {
-  callbacks_.emplace(handle_, Waiting{kind, std::move(callback)});
+int KIVOCallbackHandler::Add(Waiting waiting) {
+  callbacks_.emplace(handle_, std::move(waiting));
   return handle_++;
 }
 
@@ -13,5 +13,13 @@ const std::any* KIVOCallbackHandler::Find(std::string_view kind, int handle) con
 }
 
 void KIVOCallbackHandler::UnregisterCallback(int handle) { callbacks_.erase(handle); }
+
+void KIVOCallbackHandler::TakeAnswer(std::string_view handler, NativePluginUtil::MessageReader& message) const {
+  const int handle = message.GetIntValue();
+  const auto found = callbacks_.find(handle);
+  if (found == callbacks_.end() || found->second.reader.Handler != handler) return;
+  const auto read = found->second.reader.Read;  // which frees the handle
+  read(handle, message);
+}
 
 }  // namespace talvora

@@ -6,6 +6,7 @@
 #include <unordered_map>
 
 #include "client/foundation/Singleton.hpp"
+#include "client/sdk/platform/bridge/NativePluginUtil.hpp"
 
 namespace talvora {
 
@@ -15,10 +16,16 @@ class KIVOCallbackHandler : public Singleton<KIVOCallbackHandler> {
  public:
   static constexpr int None = -1;
 
+  // The handler that an answer names, and what takes the rest of it to the callback.
+  struct Reader {
+    std::string_view Handler;
+    std::function<void(int handle, NativePluginUtil::MessageReader& message)> Read;
+  };
+
   // `None` for an empty callback.
   template <class... Args>
-  int RegisterCallback(std::string_view kind, std::function<void(Args...)> callback) {
-    return callback ? Add(kind, std::move(callback)) : None;
+  int RegisterCallback(std::string_view kind, std::function<void(Args...)> callback, Reader reader = {}) {
+    return callback ? Add({kind, std::move(callback), std::move(reader)}) : None;
   }
   // Empty where no callback of this very kind waits.
   template <class Callback>
@@ -29,12 +36,16 @@ class KIVOCallbackHandler : public Singleton<KIVOCallbackHandler> {
   void UnregisterCallback(int handle);
   std::size_t Count() const { return callbacks_.size(); }
 
+  // An answer that nobody waits for, or whose handle is another call's, changes nothing.
+  void TakeAnswer(std::string_view handler, NativePluginUtil::MessageReader& message) const;
+
  private:
   struct Waiting {
     std::string_view kind;
     std::any callback;
+    Reader reader;
   };
-  int Add(std::string_view kind, std::any callback);
+  int Add(Waiting waiting);
   const std::any* Find(std::string_view kind, int handle) const;
 
   int handle_ = 0;

@@ -18,6 +18,8 @@ class PlatformRecord {
 
   explicit operator bool() const { return index_.Value != RecordIndex().Value; }
   RecordIndex Index() const { return index_; }
+  // Calls that concern a record take its index.
+  operator RecordIndex() const { return index_; }
   void Dispose();  // before its time
 
  protected:

@@ -8,19 +8,34 @@ enum class KIVOGameMailBoxType : std::int32_t { Outgoing, Incoming };
 
 // A mail between members that the platform keeps. What its content and type mean is up to the game that sends it.
 class KIVOGameMail : public PlatformRecord {
- public:
-  using PlatformRecord::PlatformRecord;
-  using OnPage = std::function<void(const KIVOResult&, std::vector<KIVOGameMail> mails, std::int32_t totalCount)>;
+  template <class... Payload>
+  using Answer = kivo::Answer<Payload...>;
   static constexpr std::string_view Class = "com.drevik.kivo.deprecated.KivoGameMail";
 
-  // `updateReadTime` marks those on the page as read.
-  static void LoadGameMails(std::int32_t contentType, KIVOGameMailBoxType targetMailBox, DateTime baseDate,
-                            std::int32_t pageNo, std::int32_t pageSize, bool updateReadTime, OnPage callback);
-  static void QueryNewGameMailCount(std::int32_t contentType, kivo::Answer<std::int32_t>::Callback callback);
-  static void SendGameMail(std::int64_t memberNo, std::int32_t contentType, const std::string& content,
-                           kivo::Answer<KIVOGameMail>::Callback callback);
-  void RemoveGameMail(KIVOGameMailBoxType targetMailBox, kivo::ResultDelegate callback) const;
-  void ModifyGameMail(std::int32_t contentType, const std::string& content, kivo::ResultDelegate callback) const;
+ public:
+  using PlatformRecord::PlatformRecord;
+
+  // With the number of all that are in the box. `updateReadTime` marks those on the page as read.
+  static constexpr kivo::Function<Answer<std::vector<KIVOGameMail>, std::int32_t>(
+      std::int32_t contentType, KIVOGameMailBoxType targetMailBox, DateTime baseDate, std::int32_t pageNo,
+      std::int32_t pageSize, bool updateReadTime)>
+      LoadGameMails{{PlatformModule::Mail, 0},
+                    {"onGameMailsLoad", "KIVOLoadGameMailsForPageCB",
+                     "Load game mails success\nLoaded game mail count : {0}", "load game mails"}};
+  static constexpr kivo::Function<Answer<std::int32_t>(std::int32_t contentType)> QueryNewGameMailCount{
+      {PlatformModule::Mail, 1},
+      {"onGameMailCountLoad", "KIVOQueryNewGameMailCountCB",
+       "Query new game mail count success\nNew game mail count : {0}", "query new game mail count"}};
+  static constexpr kivo::Function<Answer<KIVOGameMail>(std::int64_t memberNo, std::int32_t contentType,
+                                                       std::string content)>
+      SendGameMail{{PlatformModule::Mail, 2},
+                   {"onGameMailSend", "KIVOSendGameMailCB", "Send game mail success", "send game mail"}};
+  static constexpr kivo::Function<Answer<>(RecordIndex, KIVOGameMailBoxType targetMailBox)> RemoveGameMail{
+      {Class, "removeGameMail"},
+      {"onGameMailRemove", "KIVORemoveGameMailCB", "Remove game mail success", "remove game mail"}};
+  static constexpr kivo::Function<Answer<>(RecordIndex, std::int32_t contentType, std::string content)> ModifyGameMail{
+      {Class, "modifyGameMail"},
+      {"onGameMailModify", "KIVOModifyGameMailCB", "Modify game mail success", "modify game mail"}};
 
   std::int64_t GetMailNo() const { return Get<std::int64_t>({Class, "getMailNo"}); }
   std::int64_t GetSenderMemberNo() const { return Get<std::int64_t>({Class, "getSenderMemberNo"}); }
@@ -33,31 +48,5 @@ class KIVOGameMail : public PlatformRecord {
   DateTime GetReceivedDate() const { return Get<DateTime>({Class, "getReceivedDate"}); }  // the minimum while unread
   std::string GetReserved() const { return Get<std::string>({Class, "getReserved"}); }
 };
-
-// What KIVOGameMail sends.
-namespace MailFunction {
-using kivo::Answer, kivo::Function, kivo::Module;
-
-inline constexpr Function<Answer<std::vector<KIVOGameMail>, std::int32_t>(std::int32_t contentType, KIVOGameMailBoxType,
-                                                                          DateTime baseDate, std::int32_t pageNo,
-                                                                          std::int32_t pageSize, bool updateReadTime)>
-    LoadGameMails{{Module::Mail, 0},
-                  {"onGameMailsLoad", "KIVOLoadGameMailsForPageCB",
-                   "Load game mails success\nLoaded game mail count : {0}", "load game mails"}};
-inline constexpr Function<Answer<std::int32_t>(std::int32_t contentType)> QueryNewGameMailCount{
-    {Module::Mail, 1},
-    {"onGameMailCountLoad", "KIVOQueryNewGameMailCountCB",
-     "Query new game mail count success\nNew game mail count : {0}", "query new game mail count"}};
-inline constexpr Function<Answer<KIVOGameMail>(std::int64_t memberNo, std::int32_t contentType, std::string content)>
-    SendGameMail{{Module::Mail, 2},
-                 {"onGameMailSend", "KIVOSendGameMailCB", "Send game mail success", "send game mail"}};
-inline constexpr Function<Answer<>(RecordIndex, KIVOGameMailBoxType)> RemoveGameMail{
-    {KIVOGameMail::Class, "removeGameMail"},
-    {"onGameMailRemove", "KIVORemoveGameMailCB", "Remove game mail success", "remove game mail"}};
-inline constexpr Function<Answer<>(RecordIndex, std::int32_t contentType, std::string content)> ModifyGameMail{
-    {KIVOGameMail::Class, "modifyGameMail"},
-    {"onGameMailModify", "KIVOModifyGameMailCB", "Modify game mail success", "modify game mail"}};
-
-}  // namespace MailFunction
 
 }  // namespace talvora

@@ -10,32 +10,54 @@ enum class KIVOMessageContentType : std::int32_t { Text, Image };
 // A message between members, and all else that reaches a member: pushes, with his consent to them, and packets. What
 // arrives is told by KIVOEventListener.
 class KIVOMessage : public PlatformRecord {
- public:
-  using PlatformRecord::PlatformRecord;
-  using OnResult = kivo::ResultDelegate;
-  using OnConsent = Action<const KIVOResult&, bool /*agreedAd*/, bool /*agreedNight*/>;
-  using OnCount = kivo::Answer<std::int32_t>::Callback;
+  template <class Signature>
+  using Function = kivo::Function<Signature>;
+  template <class... Payload>
+  using Answer = kivo::Answer<Payload...>;
   static constexpr std::string_view Class = "com.drevik.kivo.deprecated.KivoMessage";
 
+ public:
+  using PlatformRecord::PlatformRecord;
+
+  static constexpr Function<Answer<>(std::int64_t memberNo, std::string message, kivo::Dictionary data)> SendPush{
+      {PlatformModule::Util, 8},
+      {"onPushNotificationSend", "KIVOSendPushNotificationCB", "Send push notification success",
+       "send push notification"}};
   // Fails at once without a member or a message.
   static void SendPushNotification(std::int64_t memberNo, const std::string& message, const kivo::Dictionary& data,
-                                   OnResult callback);
-  static void SetPushNotification(bool enable, OnResult callback);
-  static bool IsEnablePushNotification();
+                                   kivo::ResultDelegate callback);
+  static constexpr Function<Answer<>(bool enable)> SetPushNotification{
+      {PlatformModule::Util, 9},
+      {"onPushNotificationSet", "KIVOSetPushNotificationCB", "Set push notification success", "set push notification"}};
+  static constexpr kivo::Query<bool()> IsEnablePushNotification{{PlatformModule::Util, 8}};
+
   // The consent to advertising pushes, and to those at night. With `useResultUI` the platform tells the player what
   // it has stored.
-  static void AlertAdPushAgreement(OnConsent callback);  // the platform asks him
-  static void SetAdPushAgreement(bool agreedAd, bool agreedNight, bool useResultUI, OnConsent callback);
-  static void GetAdPushAgreement(OnConsent callback);
+  using OnConsent = Action<const KIVOResult&, bool /*agreedAd*/, bool /*agreedNight*/>;
+  static constexpr Answer<bool, bool> onAdPushAgreement{"onAdPushAgreement", "AdPushAgreementCB",
+                                                        "AdPushAgreement success", "check the agreement of Ad Push"};
+  static constexpr Function<Answer<bool, bool>()> AlertAdPushAgreement{{PlatformModule::Util, 26},
+                                                                       onAdPushAgreement};  // the platform asks him
+  static constexpr Function<Answer<bool, bool>(bool agreedAd, bool agreedNight, bool useResultUI)> SetAdPushAgreement{
+      {PlatformModule::Util, 27}, onAdPushAgreement};
+  static constexpr Function<Answer<bool, bool>()> GetAdPushAgreement{{PlatformModule::Util, 28}, onAdPushAgreement};
 
-  static void LoadMessagesFromMessageNo(std::int64_t messageNo, std::int32_t count,
-                                        kivo::Answer<std::vector<KIVOMessage>>::Callback callback);
-  static void QueryNewMessageCount(OnCount callback);
-  static void QueryNewNoticeCount(OnCount callback);
-  static void SendTextMessage(std::int64_t memberNo, const std::string& text,
-                              kivo::Answer<KIVOMessage>::Callback callback);
-  static void SendPacket(std::int64_t memberNo, std::int32_t type, const std::vector<std::uint8_t>& data,
-                         OnResult callback);
+  static constexpr Function<Answer<std::vector<KIVOMessage>>(std::int64_t messageNo, std::int32_t count)>
+      LoadMessagesFromMessageNo{{PlatformModule::Message, 0},
+                                {"onMessageLoad", "KIVOLoadMessagesCB", "Load message success", "load message"}};
+  static constexpr Function<Answer<std::int32_t>()> QueryNewMessageCount{
+      {PlatformModule::Message, 1},
+      {"onNewMessageCountLoad", "KIVOQueryNewMessageCountCB", "Load new message count success. Count : {0}",
+       "load new message count"}};
+  static constexpr Function<Answer<std::int32_t>()> QueryNewNoticeCount{
+      {PlatformModule::Message, 2},
+      {"onNewNoticeCountLoad", "KIVOQueryNewNoticeCountCB", "Load new notice count success. Count : {0}",
+       "load new notice count"}};
+  static constexpr Function<Answer<KIVOMessage>(std::int64_t memberNo, std::string text)> SendTextMessage{
+      {PlatformModule::Message, 3},
+      {"onMessageSend", "KIVOSendTextMessageCB", "Send text message success", "send text message"}};
+  static constexpr Function<Answer<>(std::int64_t memberNo, std::int32_t type, std::vector<std::uint8_t> data)>
+      SendPacket{{Class, "kivoSendPacket"}, {"onPacketSend", "KIVOSendPacketCB", "Send packet success", "send packet"}};
 
   std::int64_t GetMessageNo() const { return Get<std::int64_t>({Class, "getMessageNo"}); }
   std::int64_t GetSenderMemberNo() const { return Get<std::int64_t>({Class, "getSenderMemberNo"}); }
@@ -46,45 +68,5 @@ class KIVOMessage : public PlatformRecord {
   bool IsSenderAdmin() const { return Get<bool>({Class, "isSenderAdmin"}); }
   bool IsReceiverAdmin() const { return Get<bool>({Class, "isReceiverAdmin"}); }
 };
-
-// What KIVOMessage sends.
-namespace MessageFunction {
-using kivo::Answer, kivo::Dictionary, kivo::Function, kivo::Module, kivo::Query;
-
-using ConsentAnswer = Answer<bool, bool>;
-inline constexpr ConsentAnswer onAdPushAgreement{"onAdPushAgreement", "AdPushAgreementCB", "AdPushAgreement success",
-                                                 "check the agreement of Ad Push"};
-
-inline constexpr Function<Answer<>(std::int64_t memberNo, std::string message, Dictionary data)> SendPushNotification{
-    {Module::Util, 8},
-    {"onPushNotificationSend", "KIVOSendPushNotificationCB", "Send push notification success",
-     "send push notification"}};
-inline constexpr Function<Answer<>(bool enable)> SetPushNotification{
-    {Module::Util, 9},
-    {"onPushNotificationSet", "KIVOSetPushNotificationCB", "Set push notification success", "set push notification"}};
-inline constexpr Query<bool()> IsEnablePushNotification{{Module::Util, 8}};
-inline constexpr Function<ConsentAnswer()> AlertAdPushAgreement{{Module::Util, 26}, onAdPushAgreement};
-inline constexpr Function<ConsentAnswer(bool agreedAd, bool agreedNight, bool useResultUI)> SetAdPushAgreement{
-    {Module::Util, 27}, onAdPushAgreement};
-inline constexpr Function<ConsentAnswer()> GetAdPushAgreement{{Module::Util, 28}, onAdPushAgreement};
-
-inline constexpr Function<Answer<std::vector<KIVOMessage>>(std::int64_t messageNo, std::int32_t count)>
-    LoadMessagesFromMessageNo{{Module::Message, 0},
-                              {"onMessageLoad", "KIVOLoadMessagesCB", "Load message success", "load message"}};
-inline constexpr Function<Answer<std::int32_t>()> QueryNewMessageCount{
-    {Module::Message, 1},
-    {"onNewMessageCountLoad", "KIVOQueryNewMessageCountCB", "Load new message count success. Count : {0}",
-     "load new message count"}};
-inline constexpr Function<Answer<std::int32_t>()> QueryNewNoticeCount{
-    {Module::Message, 2},
-    {"onNewNoticeCountLoad", "KIVOQueryNewNoticeCountCB", "Load new notice count success. Count : {0}",
-     "load new notice count"}};
-inline constexpr Function<Answer<KIVOMessage>(std::int64_t memberNo, std::string text)> SendTextMessage{
-    {Module::Message, 3}, {"onMessageSend", "KIVOSendTextMessageCB", "Send text message success", "send text message"}};
-inline constexpr Function<Answer<>(std::int64_t memberNo, std::int32_t type, std::vector<std::uint8_t> data)>
-    SendPacket{{KIVOMessage::Class, "kivoSendPacket"},
-               {"onPacketSend", "KIVOSendPacketCB", "Send packet success", "send packet"}};
-
-}  // namespace MessageFunction
 
 }  // namespace talvora

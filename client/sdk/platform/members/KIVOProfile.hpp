@@ -35,17 +35,29 @@ class KIVODetailedProfile : public PlatformRecord {
 
 // What everybody may know of a member.
 class KIVOProfile : public PlatformRecord {
- public:
-  using PlatformRecord::PlatformRecord;
   static constexpr std::string_view Class = "com.drevik.kivo.engine.KivoProfile";
 
-  static void LoadProfiles(const kivo::MemberNos& memberNos, kivo::Answer<std::vector<KIVOProfile>>::Callback callback);
-  static void RequestProfileImageUrls(const kivo::MemberNos& memberNos, bool isThumbnail,
-                                      kivo::Answer<kivo::Texts>::Callback callback);
+ public:
+  using PlatformRecord::PlatformRecord;
+
+  static constexpr kivo::Function<kivo::Answer<std::vector<KIVOProfile>>(kivo::MemberNos)> LoadProfiles{
+      {Class, "kivoLoadProfiles"},
+      {"onProfilesLoad", "KIVOLoadProfilesCB", "Load profile success\nProfile count : {0}", "load profile"},
+      "Load profiles"};
+  static constexpr kivo::Function<kivo::Answer<kivo::Texts>(kivo::MemberNos, bool isThumbnail)> RequestProfileImageUrls{
+      {Class, "kivoLoadProfileImageUrls"},
+      {"onProfileImageUrlsLoad", "KIVORequestProileImageUrlsCB", "Load profile img URL success\nURL count : {0}",
+       "load profile img URL"}};
   // What those of them who are online play now.
-  static void QueryCurrentGameNos(const kivo::MemberNos& memberNos,
-                                  kivo::Answer<std::map<std::int64_t, std::int32_t>>::Callback callback);
-  static std::string GetProfileImageURL(std::int64_t memberNo, bool isThumbnail);
+  static constexpr kivo::Function<kivo::Answer<std::map<std::int64_t, std::int32_t>>(kivo::MemberNos)>
+      QueryCurrentGameNos{{Class, "kivoLoadCurrentGameNos"},
+                          {"onCurrentGameNosLoad", "KIVOQueryCurrentGameNosCB",
+                           "Load current game nos success\nCurrent game no count : {0}", "load current game nos"}};
+  static constexpr kivo::Query<std::string(std::int64_t memberNo, bool isThumbnail)> ImageUrlOf{
+      {Class, "kivoGetProfileImageUrl2"}};
+  static std::string GetProfileImageURL(std::int64_t memberNo, bool isThumbnail) {
+    return ImageUrlOf(memberNo, isThumbnail);
+  }
 
   std::int64_t GetMemberNo() const { return Get<std::int64_t>({Class, "getMemberNo"}); }
   std::string GetNickname() const { return Get<std::string>({Class, "getNickname"}); }
@@ -56,32 +68,12 @@ class KIVOProfile : public PlatformRecord {
   bool IsOnlineExposed() const { return Get<bool>({Class, "isOnlineExposed"}); }
   DateTime GetLastLoginDate() const { return Get<DateTime>({Class, "getLastLoginDate"}); }
   std::int32_t GetRecentPlayedGameNo() const { return Get<std::int32_t>({Class, "getRecentPlayedGameNo"}); }
-  KIVODetailedProfile GetDetailedProfile() const;  // none until it was loaded
-  void LoadDetailedProfile(kivo::Answer<KIVODetailedProfile>::Callback callback) const;
+  // None until it was loaded.
+  KIVODetailedProfile GetDetailedProfile() const { return Get<KIVODetailedProfile>({Class, "getDetailedProfile"}); }
+  static constexpr kivo::Function<kivo::Answer<KIVODetailedProfile>(RecordIndex)> LoadDetailedProfile{
+      {Class, "loadDetailedProfile"},
+      {"onDetailedProfileLoad", "KIVOLoadDetailedProfileCB", "Load detail profile success", "load detail profile"},
+      "Load detail profile"};
 };
-
-// What KIVOProfile sends.
-namespace ProfileFunction {
-using kivo::Answer, kivo::Function, kivo::MemberNos, kivo::Query, kivo::Texts;
-
-inline constexpr Function<Answer<std::vector<KIVOProfile>>(MemberNos)> LoadProfiles{
-    {KIVOProfile::Class, "kivoLoadProfiles"},
-    {"onProfilesLoad", "KIVOLoadProfilesCB", "Load profile success\nProfile count : {0}", "load profile"}};
-inline constexpr Function<Answer<Texts>(MemberNos, bool isThumbnail)> RequestProfileImageUrls{
-    {KIVOProfile::Class, "kivoLoadProfileImageUrls"},
-    {"onProfileImageUrlsLoad", "KIVORequestProileImageUrlsCB", "Load profile img URL success\nURL count : {0}",
-     "load profile img URL"}};
-inline constexpr Function<Answer<std::map<std::int64_t, std::int32_t>>(MemberNos)> QueryCurrentGameNos{
-    {KIVOProfile::Class, "kivoLoadCurrentGameNos"},
-    {"onCurrentGameNosLoad", "KIVOQueryCurrentGameNosCB", "Load current game nos success\nCurrent game no count : {0}",
-     "load current game nos"}};
-inline constexpr Function<Answer<KIVODetailedProfile>(RecordIndex)> LoadDetailedProfile{
-    {KIVOProfile::Class, "loadDetailedProfile"},
-    {"onDetailedProfileLoad", "KIVOLoadDetailedProfileCB", "Load detail profile success", "load detail profile"}};
-inline constexpr Query<std::string(std::int64_t memberNo, bool isThumbnail)> GetProfileImageURL{
-    {KIVOProfile::Class, "kivoGetProfileImageUrl2"}};
-inline constexpr Query<std::int32_t(RecordIndex)> GetDetailedProfile{{KIVOProfile::Class, "getDetailedProfile"}};
-
-}  // namespace ProfileFunction
 
 }  // namespace talvora

@@ -124,7 +124,7 @@ void UIOptionAccount::OnMappingResult(const std::optional<KIVOResult>& result, s
   if (!result) return OnMapping(false, false, "");
   if (result->IsSuccess()) return OnMapping(true, true, Self().Nickname);
   if (result->GetCode() == KIVO_RESULT_CODE_ALREADY_MAPPED_ACCOUNT_TO_SNO) return OfferChoice(prevMemberNo);
-  if (result->GetCode() != KIVOResult::UserCanceled || result->GetMessage() != "ERROR_CODE_GOOGLE_PERMISSION")
+  if (result->GetCode() != KIVO_RESULT_CODE_USER_CANCELED || result->GetMessage() != "ERROR_CODE_GOOGLE_PERMISSION")
     return OnMapping(false, false, "");
   NotificationManager::ShowToastNotification(TextOf("LOGIN_ERROR_GOOGLE_PERMISSION"), NotificationManager::LengthShort);
 }

@@ -53,7 +53,7 @@ TEST_F(SignInTest, AnIdentityKeepsItsMemberNumberThroughARestart) {
 
 TEST_F(SignInTest, TwoAtOnceEachGetTheirOwnAnswer) {
   LocalPlatform& platform = start();
-  platform.Expect(CoreFunction::Login, {.code = KIVOResult::Timeout, .message = "slow", .frames = 6});
+  platform.Expect(CoreFunction::Login, {.code = KIVO_RESULT_CODE_TIMEOUT, .message = "slow", .frames = 6});
   std::vector<std::string> answers;
   const auto note = [&](std::string name) {
     return [&answers, name](bool success) { answers.push_back(name + (success ? " yes" : " no")); };
@@ -90,13 +90,13 @@ TEST_F(SignInTest, APlatformThatDidNotStartIsTriedAgain) {
   EXPECT_FALSE(game().Init());
   EXPECT_FALSE(game().Init());
   EXPECT_EQ(signIn(KIVOOAuthProviderType::Guest), false);
-  EXPECT_EQ(game().LastErrorCode, KIVOResult::NotInitialized);
+  EXPECT_EQ(game().LastErrorCode, KIVO_RESULT_CODE_NOT_INITIALIZED);
   platform.Starts = true;
   EXPECT_EQ(signIn(KIVOOAuthProviderType::Guest), true);
 }
 
 TEST_F(SignInTest, BrokenAnswersEndAsFailuresAndStrangeOnesNowhere) {
-  for (const char* error : {"Broken answer", "platform answer", "unknown kind"}) ExpectLoggedError(error);
+  for (const char* error : {"Broken answer", "platform answer"}) ExpectLoggedError(error);
   LocalPlatform& platform = start();
   ASSERT_TRUE(game().Init());
   std::string log;
@@ -188,7 +188,7 @@ TEST_F(SignInTest, AnAccountIsTiedToAProviderUnlessThatOneIsTaken) {
     frames(5);
     return answer;
   };
-  EXPECT_EQ(map(false), std::pair(std::int32_t{KIVOResult::AlreadyMappedAccountToSno}, owner));
+  EXPECT_EQ(map(false), std::pair(std::int32_t{KIVO_RESULT_CODE_ALREADY_MAPPED_ACCOUNT_TO_SNO}, owner));
   EXPECT_EQ(map(true), std::pair(0, owner));
   ASSERT_EQ(signIn(KIVOOAuthProviderType::Google), true);
   EXPECT_EQ(game().GetMemberNo(), guest);

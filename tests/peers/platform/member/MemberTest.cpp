@@ -150,18 +150,18 @@ TEST_F(MemberTest, OthersReadWhatAMemberReportsAsFarAsHeAllows) {
     const auto me = Get<KIVOMyProfile>(KIVOMyProfile::LoadMyProfile);
     std::int32_t age = 0;
     KIVOEventListener::Instance().MyProfileBirthDateChange.Add([&](std::int32_t years) { age = years; });
-    EXPECT_EQ(Code(&KIVOMyProfile::ReportNickname, me, "Annie"), Done);
+    EXPECT_EQ(Code(KIVOMyProfile::ReportNickname, me, "Annie"), Done);
     EXPECT_EQ(me.GetNickname(), "Annie");
-    EXPECT_NE(Code(&KIVOMyProfile::ReportBirthDate, me, 2001, 2, 29), Done);
-    EXPECT_EQ(Code(&KIVOMyProfile::ReportBirthDate, me, 2000, 11, 15), Done);
+    EXPECT_NE(Code(KIVOMyProfile::ReportBirthDate, me, 2001, 2, 29), Done);
+    EXPECT_EQ(Code(KIVOMyProfile::ReportBirthDate, me, 2000, 11, 15), Done);
     EXPECT_EQ(age, 22) << "until tomorrow";
-    EXPECT_EQ(Code(&KIVOMyProfile::ReportGender, me, KIVOGender::Female), Done);
-    EXPECT_EQ(Code(&KIVOMyProfile::ConfirmToExposeGender, me, true), Done);
-    EXPECT_EQ(Code(&KIVOMyProfile::RequestCertificationNo, me, "555"), Done);
-    EXPECT_NE(Code(&KIVOMyProfile::ReportPhoneNo, me, 1), Done);
-    EXPECT_EQ(Code(&KIVOMyProfile::ReportPhoneNo, me, std::stoi(platform->Journal("sms").at(0).substr(4))), Done);
+    EXPECT_EQ(Code(KIVOMyProfile::ReportGender, me, KIVOGender::Female), Done);
+    EXPECT_EQ(Code(KIVOMyProfile::ConfirmToExposeGender, me, true), Done);
+    EXPECT_EQ(Code(KIVOMyProfile::RequestCertificationNo, me, "555"), Done);
+    EXPECT_NE(Code(KIVOMyProfile::ReportPhoneNo, me, 1), Done);
+    EXPECT_EQ(Code(KIVOMyProfile::ReportPhoneNo, me, std::stoi(platform->Journal("sms").at(0).substr(4))), Done);
     EXPECT_EQ(me.GetPhoneNo(), "555");
-    EXPECT_EQ(Code(&KIVOMyProfile::DeleteProfileImage, me), Done);
+    EXPECT_EQ(Code(KIVOMyProfile::DeleteProfileImage, me), Done);
     EXPECT_EQ(Code(CoreFunction::Logout), Done);
     EXPECT_EQ(me.GetPhoneNo(), "");
   }
@@ -175,7 +175,7 @@ TEST_F(MemberTest, OthersReadWhatAMemberReportsAsFarAsHeAllows) {
     EXPECT_EQ(profiles[0].GetProfileImageURL(false), "http://127.0.0.1:1/portraits/kivo.png");
     EXPECT_EQ(profiles[1].GetProfileImageURL(false), "http://127.0.0.1:1/portraits/1200.png");
     EXPECT_FALSE(profiles[0].GetDetailedProfile());
-    const auto details = Get<KIVODetailedProfile>(&KIVOProfile::LoadDetailedProfile, profiles[0]);
+    const auto details = Get<KIVODetailedProfile>(KIVOProfile::LoadDetailedProfile, profiles[0]);
     EXPECT_EQ(details.GetAge(), 0);
     EXPECT_EQ(profiles[0].GetDetailedProfile().GetGender(), KIVOGender::Female);
     EXPECT_EQ(details.GetPlayedGameNoList(), std::vector{10001});

@@ -138,17 +138,17 @@ TEST_F(SocialTest, MailIsPagedReadChangedAndRemovedByItsOwners) {
   const auto [oldest, total] = page(Incoming, 2, true);
   EXPECT_EQ(std::tuple(oldest.at(0).GetContent(), total), std::tuple("one", 3));
   EXPECT_EQ(Get<std::int32_t>(KIVOGameMail::QueryNewGameMailCount, 7), 2);
-  EXPECT_NE(Code(&KIVOGameMail::RemoveGameMail, oldest[0], Outgoing), Done);
-  EXPECT_EQ(Code(&KIVOGameMail::RemoveGameMail, oldest[0], Incoming), Done);
+  EXPECT_NE(Code(KIVOGameMail::RemoveGameMail, oldest[0], Outgoing), Done);
+  EXPECT_EQ(Code(KIVOGameMail::RemoveGameMail, oldest[0], Incoming), Done);
   EXPECT_EQ(std::get<1>(page(Incoming, 1, false)), 2);
   As("Ann");
-  EXPECT_NE(Code(&KIVOGameMail::ModifyGameMail, std::get<0>(page(Outgoing, 2, false)).at(0), 7, "late"), Done);
+  EXPECT_NE(Code(KIVOGameMail::ModifyGameMail, std::get<0>(page(Outgoing, 2, false)).at(0), 7, "late"), Done);
   const auto newest = std::move(std::get<0>(page(Outgoing, 1, false)).at(0));
   EXPECT_EQ(newest.GetReceivedDate(), NativePluginUtil::MinimumDate);
-  EXPECT_EQ(Code(&KIVOGameMail::ModifyGameMail, newest, 7, "3"), Done);
+  EXPECT_EQ(Code(KIVOGameMail::ModifyGameMail, newest, 7, "3"), Done);
   EXPECT_EQ(newest.GetContent(), "3");
   SignIn(KIVOOAuthProviderType::Guest);
-  EXPECT_NE(Code(&KIVOGameMail::ModifyGameMail, newest, 7, "a stranger's"), Done);
+  EXPECT_NE(Code(KIVOGameMail::ModifyGameMail, newest, 7, "a stranger's"), Done);
 }
 
 TEST_F(SocialTest, PostsNeedASignInAtTheirNetworkAndTheirPicture) {

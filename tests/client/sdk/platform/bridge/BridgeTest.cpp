@@ -107,7 +107,7 @@ TEST_F(BridgeTest, CallsCrossWithTheirKeysAndValuesInOrder) {
       {[] { KIVOPayment::FinishItemDelivery(12, {5, 6}); }, "get Payment 3 12$2$5$6$;"},
       {[] { KIVOProfile::RequestProfileImageUrls({4, 5}, true, {}); },
        "engine.KivoProfile.kivoLoadProfileImageUrls 2$4$5$true$-1$;"},
-      {[] { KIVOMyProfile(RecordIndex{3}).ReportBirthDate(1999, 12, 31, {}); },
+      {[] { KIVOMyProfile::ReportBirthDate({3}, 1999, 12, 31, {}); },
        "engine.KivoMyProfile.reportBirthDate 3$1999$12$31$-1$;"},
       {[] { KIVOMessage::SetAdPushAgreement(true, false, true, {}); }, "Util 27 true$false$true$;"},
       {[] { KIVOMessage::SendPushNotification(1, "hi", {}, {}); }, "Util 8 1$2$hi$0$;"},
@@ -173,8 +173,7 @@ TEST_F(BridgeTest, IrregularAnswersReachTheirCallbacksAndLeaveNothingBehind) {
   KIVOTwitter::RequestFriendInfos({}, Hear());
   EXPECT_EQ(Answer("onTwitterFriendInfosLoad", "2$8$9$1$1$n$0$" + Success), "code 0 2$8$9$ 1$1$n$ 0$ ");
   KIVOOstrel::ProposeMates({}, Hear());
-  EXPECT_EQ(Answer("onMatesAccept", "1$42$43$5$" + Success), "Accept mates success|code 0 1$42$43$5$ ")
-      << "of one kind";
+  EXPECT_EQ(Answer("onMatesPropose", "1$42$43$5$" + Success), "Propose mates success|code 0 1$42$43$5$ ");
   KIVOUtil::AlertViewWithAgeRequirement(Hear());
   EXPECT_EQ(Answer("onAgeRequirementCheck", "2$"), "Result : KIVO_ADULT|2$ ");
   ExpectLoggedError("not a number");

@@ -1,0 +1,115 @@
+#pragma once
+
+#include "client/sdk/platform/bridge/KIVOCallbackHandler.hpp"
+#include "client/sdk/platform/bridge/KIVOResult.hpp"
+#include "client/sdk/platform/bridge/NativePluginUtil.hpp"
+#include "engine/base/Format.hpp"
+#include "engine/base/Log.hpp"
+
+// How the platform answers calls. A callback is registered along with what reads its answer.
+namespace talvora::kivo {
+
+using NativePluginUtil::MessageReader;
+
+enum class Frame {
+  Usual,        // the handle, the payload, the result; then the handle is free
+  KeepsHandle,  // the callback may be called again
+  ResultFirst,
+};
+
+KIVOResult ReadAround(MessageReader& message, Frame shape, const std::function<void()>& readPayload);
+void LogSuccess(std::string_view lines, std::initializer_list<FormatValue> values);
+void LogFailure(std::string_view action, const KIVOResult& result);
+
+template <class T>
+FormatValue ForLog(const T& value) {
+  if constexpr (std::is_enum_v<T>)
+    return static_cast<std::int32_t>(value);
+  else if constexpr (NativePluginUtil::IsCollection<T>)
+    return value.size();
+  else if constexpr (std::is_integral_v<T> || std::is_same_v<T, std::string>)
+    return value;
+  else
+    return "";
+}
+
+template <class Reply, class... Payload>
+void Succeed(const Reply& answer, const std::tuple<Payload...>& payload) {
+  std::apply([&](const Payload&... values) { LogSuccess(answer.Success, {ForLog(values)...}); }, payload);
+  if (answer.Effect) std::apply(answer.Effect, payload);
+}
+
+// The callback of that kind, if one waits. Its handle is free before it runs, so that it is even if that fails.
+template <class Reply>
+typename Reply::Callback Claim(const Reply& answer, int handle, bool keepsHandle = false) {
+  KIVOCallbackHandler& callbacks = KIVOCallbackHandler::Instance();
+  auto callback = callbacks.GetCallback<typename Reply::Callback>(answer.Kind, handle);
+  if (callback && !keepsHandle) callbacks.UnregisterCallback(handle);
+  return callback;
+}
+
+// An answer with a result. Its payload reaches the callback after a failure too.
+template <class... Payload>
+struct Answer {
+  using Callback = std::function<void(const KIVOResult&, Payload...)>;
+
+  std::string_view Handler, Kind;
+  std::string_view Success;  // debug lines, in whose places come the payload's values, and the sizes of its lists
+  std::string_view Failure;  // what follows "Failed to"
+  Frame Shape = Frame::Usual;
+  void (*Effect)(const Payload&...) = nullptr;  // of a success, before the callback hears of it
+
+  int Register(Callback callback) const {
+    if (!callback && Effect) callback = [](const KIVOResult&, Payload...) {};
+    const auto read = [answer = *this](int handle, MessageReader& message) {
+      const auto waiting = Claim(answer, handle, answer.Shape == Frame::KeepsHandle);
+      auto taken = answer.Take(message);
+      std::apply([&](Payload&... values) { waiting(taken.second, std::move(values)...); }, taken.first);
+    };
+    return KIVOCallbackHandler::Instance().RegisterCallback(Kind, std::move(callback), {Handler, read});
+  }
+
+  // Reads what follows the handle, logs it and lets it take effect. A broken answer is a failure like any other.
+  std::pair<std::tuple<Payload...>, KIVOResult> Take(MessageReader& message) const {
+    std::tuple<Payload...> payload;
+    const KIVOResult result = ReadAround(message, Shape, [&] { message.Get(payload); });
+    if (result.IsSuccess())
+      Succeed(*this, payload);
+    else
+      LogFailure(Failure, result);
+    return {std::move(payload), result};
+  }
+};
+
+// An answer without one.
+template <class... Payload>
+struct BareAnswer {
+  using Callback = std::function<void(Payload...)>;
+
+  std::string_view Handler, Kind;
+  std::string_view Success;
+  void (*Effect)(const Payload&...) = nullptr;
+
+  int Register(Callback callback) const {
+    const auto read = [answer = *this](int handle, MessageReader& message) {
+      const auto waiting = Claim(answer, handle);
+      // A broken value reads as a missing one. Its type's default might be a consent.
+      auto payload = MessageReader("").Get<std::tuple<Payload...>>();
+      guarded("platform answer", [&] { payload = message.Get<std::tuple<Payload...>>(); });
+      Succeed(answer, payload);
+      std::apply([&](Payload&... values) { waiting(std::move(values)...); }, payload);
+    };
+    return KIVOCallbackHandler::Instance().RegisterCallback(Kind, std::move(callback), {Handler, read});
+  }
+};
+
+using ResultDelegate = Answer<>::Callback;
+using VoidDelegate = BareAnswer<>::Callback;
+
+// For calls without a handler of their own: once, or at every event.
+inline constexpr Answer<> onCompleted{"onCompleted", "ResultDelegate"};
+inline constexpr BareAnswer<> onCompletedBare{"onCompleted", "VoidDelegate"};
+inline constexpr Answer<> OnEventCall{"OnEventCall", "ResultDelegate"};
+inline constexpr BareAnswer<> OnEventCallBare{"OnEventCall", "VoidDelegate"};
+
+}  // namespace talvora::kivo
