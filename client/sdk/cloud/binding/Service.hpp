@@ -10,6 +10,14 @@ concept HeldHandler = (T::Kind.life == Life::Held || T::Kind.life == Life::Kept)
 template <class T>
 concept CallHandler = requires { T::Kind.life; } && !HeldHandler<T>;
 
+// A handler that outlives the call to which it is given, though others of its kind end with theirs.
+template <class T>
+struct Held {
+  static constexpr HandlerKind Kind{T::Kind.name, T::Kind.service, Life::Held};
+  const T& handler;
+  AnyHandler Erased() const { return handler.Erased(); }
+};
+
 // Calls an entry that has handlers among its arguments. Those of the call share one context, which the library gets in
 // the place of each; a held one gets its own. A result other than zero refuses the call: no handler will run.
 template <class R, class... A>
@@ -21,11 +29,12 @@ typename Crossing<R>::Result CallWithHandlers(Binding& binding, Handle handle, C
   };
   (collect(arguments), ...);
   const Context context = call.empty() ? Context::None : contexts.AddPendingCallback(std::move(call));
+  Context held = Context::None;
   const auto replace = [&]<class T>(const T& argument) -> decltype(auto) {
     if constexpr (CallHandler<T>)
       return Context(context);
     else if constexpr (HeldHandler<T>)
-      return contexts.Hold(argument.Erased());
+      return Context(held = contexts.Hold(argument.Erased()));
     else
       return argument;
   };
@@ -33,7 +42,10 @@ typename Crossing<R>::Result CallWithHandlers(Binding& binding, Handle handle, C
     binding.Call<void>(handle, replace(arguments)...);
   } else {
     const R status = binding.Call<R>(handle, replace(arguments)...);
-    if (status != R{}) Contexts::RemovePendingCallback(context);
+    if (status != R{}) {
+      Contexts::RemovePendingCallback(context);
+      Contexts::RemovePendingCallback(held);
+    }
     return status;
   }
 }

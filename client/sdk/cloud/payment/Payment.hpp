@@ -2,14 +2,101 @@
 
 #include "client/sdk/cloud/binding/Service.hpp"
 #include "client/sdk/cloud/identity/IdentitySessionBase.hpp"
-#include "client/sdk/cloud/payment/PaymentRecords.hpp"
 
 namespace talvora::Zumbra {
 
 // The cloud's own store: catalog, purchases, wallet, codes, gifts and rewards. An operation that answers with another
 // code than NoError was refused, and none of its handlers runs.
-class Payment : public Service<Payment, "Payment">, public PaymentRecords {
+class Payment : public Service<Payment, "Payment"> {
  public:
+  // How a purchase stands.
+  class Info : public Proxy<"Payment_Info", Rethrows("new_Payment_Info")> {
+   public:
+    enum class PurchaseStatus {
+      PurchaseSucceeded,
+      PurchaseFailed,
+      PurchaseCanceled,
+      PurchasePending,
+      PurchaseRestored,
+      PurchaseWaiting
+    };
+    using Proxy::Proxy;
+
+    PurchaseStatus GetStatus() const { return Call<"Payment_Info_GetStatus", PurchaseStatus>(); }
+    Text GetTransactionId() const { return Call<"Payment_Info_GetTransactionId", Text>(); }
+    Text GetProductId() const { return Call<"Payment_Info_GetProductId", Text>(); }
+    Text GetReceiptId() const { return Call<"Payment_Info_GetReceiptId", Text>(); }
+    Text GetPurchaseId() const { return Call<"Payment_Info_GetPurchaseId", Text>(); }
+    Text GetVoucherId() const { return Call<"Payment_Info_GetVoucherId", Text>(); }
+    static Text StatusToString(PurchaseStatus status) { return Native<"Payment_Info_StatusToString", Text>(status); }
+  };
+
+  class Product : public Proxy<"Payment_Product", Rethrows("new_Payment_Product_0")> {
+   public:
+    static constexpr Name ListName = "CatalogProducts";
+    enum class ProductType { Consumable, Nonconsumable };
+    using Proxy::Proxy;
+    explicit Product(const Text& productJSON) : Proxy(New<Rethrows("new_Payment_Product_1")>(), productJSON) {}
+
+    ProductType GetProductType() const { return Call<"Payment_Product_GetProductType", ProductType>(); }
+    Text GetId() const { return Call<"Payment_Product_GetId", Text>(); }
+    Text GetProviderId() const { return Call<"Payment_Product_GetProviderId", Text>(); }
+    Text GetToken() const { return Call<"Payment_Product_GetToken", Text>(); }
+    Text GetName() const { return Call<"Payment_Product_GetName", Text>(); }
+    Text GetReferenceName() const { return Call<"Payment_Product_GetReferenceName", Text>(); }
+    Text GetDescription() const { return Call<"Payment_Product_GetDescription", Text>(); }
+    Text GetPrice() const { return Call<"Payment_Product_GetPrice", Text>(); }
+    Text GetUnformattedPrice() const { return Call<"Payment_Product_GetUnformattedPrice", Text>(); }
+    Text GetCurrencyCode() const { return Call<"Payment_Product_GetCurrencyCode", Text>(); }
+    Text GetCountryCode() const { return Call<"Payment_Product_GetCountryCode", Text>(); }
+    float GetReferencePrice() const { return Call<"Payment_Product_GetReferencePrice", float>(); }
+    TextMap GetProviderData() const { return Call<"Payment_Product_GetProviderData", TextMap>(); }
+    TextMap GetClientData() const { return Call<"Payment_Product_GetClientData", TextMap>(); }
+    Text GetProviderDataString() const { return Call<"Payment_Product_GetProviderDataString", Text>(); }
+    Text GetClientDataString() const { return Call<"Payment_Product_GetClientDataString", Text>(); }
+    Text ToJson() const { return Call<"Payment_Product_ToJson", Text>(); }
+    static Text TypeToString(ProductType type) { return Native<"Payment_Product_TypeToString", Text>(type); }
+
+    void SetProviderInfo(const Text& name, const Text& localizedPrice, const Text& description,
+                         const Text& unformattedPrice, const Text& currencyCode, const Text& countryCode) {
+      Call<Rethrows("Payment_Product_SetProviderInfo_0")>(name, localizedPrice, description, unformattedPrice,
+                                                          currencyCode, countryCode);
+    }
+    void SetProviderInfo(const Text& name, const Text& localizedPrice, const Text& description,
+                         const Text& unformattedPrice, const Text& currencyCode) {
+      Call<Rethrows("Payment_Product_SetProviderInfo_1")>(name, localizedPrice, description, unformattedPrice,
+                                                          currencyCode);
+    }
+    void SetProviderInfo(const Text& name, const Text& localizedPrice, const Text& description,
+                         const Text& unformattedPrice) {
+      Call<Rethrows("Payment_Product_SetProviderInfo_2")>(name, localizedPrice, description, unformattedPrice);
+    }
+    void SetProviderInfo(const Text& name, const Text& localizedPrice, const Text& description) {
+      Call<Rethrows("Payment_Product_SetProviderInfo_3")>(name, localizedPrice, description);
+    }
+  };
+
+  // A claim to a product, in the wallet until it is consumed.
+  class Voucher : public Proxy<"Payment_Voucher", Rethrows("new_Payment_Voucher_0")> {
+   public:
+    static constexpr Name ListName = "WalletVouchers";
+    enum class SourceType { Purchase, Reward, Donation, Codes, Other };
+    using Proxy::Proxy;
+    Voucher(const Text& id, const Text& productId, bool isConsumable, const Text& clientDataString,
+            SourceType sourceType, const Text& sourceId)
+        : Proxy(New<Rethrows("new_Payment_Voucher_1")>(), id, productId, isConsumable, clientDataString, sourceType,
+                sourceId) {}
+
+    bool IsConsumable() const { return Call<"Payment_Voucher_IsConsumable", bool>(); }
+    Text GetId() const { return Call<"Payment_Voucher_GetId", Text>(); }
+    Text GetProductId() const { return Call<"Payment_Voucher_GetProductId", Text>(); }
+    Text GetSourceId() const { return Call<"Payment_Voucher_GetSourceId", Text>(); }
+    Text GetClientDataString() const { return Call<"Payment_Voucher_GetClientDataString", Text>(); }
+    TextMap GetClientData() const { return Call<"Payment_Voucher_GetClientData", TextMap>(); }
+    SourceType GetSourceType() const { return Call<"Payment_Voucher_GetSourceType", SourceType>(); }
+    static Text TypeToString(SourceType type) { return Native<"Payment_Voucher_TypeToString", Text>(type); }
+  };
+
   enum class CatalogBackend { QuillonBackend, MarbrookcatalogBackend };
   enum PaymentCapabilities : std::int32_t {
     CapabilityFlagRestore = 1,
@@ -64,16 +151,7 @@ class Payment : public Service<Payment, "Payment">, public PaymentRecords {
   // `onProgress` may be empty. It hears of purchases that no call is waiting for, until the next Initialize.
   ErrorCode Initialize(const SuccessCallback& onSuccess, const ErrorCallback& onError,
                        const ProgressCallback& onProgress) {
-    const Handle handle = LiveCPtr();
-    const Context call =
-        contexts_.AddPendingCallback(AsyncCallInfo().AddHandler(onSuccess.Erased()).AddHandler(onError.Erased()));
-    const Context progress = contexts_.Hold(onProgress.Erased());
-    const ErrorCode status = Native<"Payment_Initialize", ErrorCode>(handle, call, call, progress);
-    if (status != ErrorCode::NoError) {
-      Contexts::RemovePendingCallback(call);
-      Contexts::RemovePendingCallback(progress);
-    }
-    return status;
+    return Start<"Payment_Initialize", ErrorCode>(onSuccess, onError, Held{onProgress});
   }
   bool IsInitialized() const { return Call<"Payment_IsInitialized", bool>(); }
   bool IsEnabled() const { return Call<"Payment_IsEnabled", bool>(); }
@@ -89,11 +167,11 @@ class Payment : public Service<Payment, "Payment">, public PaymentRecords {
   std::vector<Product> GetRewards() const { return Call<"Payment_GetRewards", std::vector<Product>>(); }
   static std::vector<Product> GetCachedCatalog(const Text& bundleId, const Text& providerId) {
     return SwigTypeExtensions::ToList<Product>(
-        Native<Rethrows("Payment_GetCachedCatalog_0"), CatalogProducts>(bundleId, providerId));
+        Native<Rethrows("Payment_GetCachedCatalog_0"), NativeList<Product>>(bundleId, providerId));
   }
   static std::vector<Product> GetCachedCatalog(const Text& bundleId) {
     return SwigTypeExtensions::ToList<Product>(
-        Native<Rethrows("Payment_GetCachedCatalog_1"), CatalogProducts>(bundleId));
+        Native<Rethrows("Payment_GetCachedCatalog_1"), NativeList<Product>>(bundleId));
   }
 
   ErrorCode PurchaseProduct(const Product& product, const PurchaseSuccessCallback& onSuccess,
@@ -147,5 +225,8 @@ class Payment : public Service<Payment, "Payment">, public PaymentRecords {
     return Start<Rethrows("Payment_DeliverReward_0"), ErrorCode>(rewardRuleId, onSuccess, onError);
   }
 };
+
+using CatalogProducts = NativeList<Payment::Product>;
+using WalletVouchers = NativeList<Payment::Voucher>;
 
 }  // namespace talvora::Zumbra
