@@ -7,6 +7,7 @@
 #include "client/ui/framework/core/UIExtension.hpp"
 #include "client/ui/framework/popups/Popups.hpp"
 #include "engine/base/EnumNames.hpp"
+#include "engine/base/ParseNumber.hpp"
 #include "peers/platform/LocalFacebook.hpp"
 #include "peers/platform/recorder/CallRecorder.hpp"
 #include "peers/platform/views/UIAdViews.hpp"
@@ -34,7 +35,7 @@ void TakeGameSettings(LocalPlatformSettings& settings) {
 
   KIVOEnginePlugin& plugin = KIVOEnginePlugin::Instance();
   take("game-id", plugin.GameId);
-  if (given.contains("game-no")) plugin.GameNo = std::stoi(given.at("game-no"));
+  if (given.contains("game-no")) plugin.GameNo = parseNumber<std::int32_t>(given.at("game-no")).value_or(plugin.GameNo);
   const auto takeNamed = [&]<class T>(const char* name, T& setting) {
     if (const auto found = given.find(name); found != given.end())
       setting = enumFromName<T>(found->second).value_or(setting);
