@@ -42,7 +42,7 @@ void FrameOfMail(benchmark::State& state) {
   AtHome home("mail gold 5 from Hazel times " + std::to_string(mails) + "\n");
   Hands& hands = home.stage.Playing().Player();
   UIMailBox::Find()->OpenFor(0);
-  hands.tap(hands.reach("UIMailBox/TabGift"));
+  hands.tap("UIMailBox/TabGift");
   home.Scroll(state, UIMailBox::Find()->object(), mails);
 }
 BENCHMARK(FrameOfMail)->Arg(20)->Arg(500)->Unit(benchmark::kMillisecond)->Iterations(400);

@@ -4,12 +4,12 @@
 
 #include <cstdio>
 
+#include "apps/playthrough/player/SteadyHttp.hpp"
 #include "client/sdk/device/GameSettings.hpp"
 #include "client/startup/StartGame.hpp"
 #include "client/ui/framework/core/UILoading.hpp"
 #include "client/village/map/Map.hpp"
 #include "engine/app/App.hpp"
-#include "engine/platform/SteadyHttp.hpp"
 #include "engine/platform/Window.hpp"
 #include "engine/visual/gl/GlBackend.hpp"
 #include "peers/platform/views/ConnectLocalPlatform.hpp"

@@ -14,7 +14,7 @@
 #include "engine/platform/Http.hpp"
 #include "engine/ui/widgets/ScrollRect.hpp"
 #include "engine/ui/widgets/Text.hpp"
-#include "engine/visual/RecordingBackend.hpp"
+#include "tests/support/visual/RecordingBackend.hpp"
 
 namespace talvora {
 namespace {

@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/app/Script.hpp"
+#include "apps/playthrough/player/Script.hpp"
 
 namespace talvora::playthrough {
 

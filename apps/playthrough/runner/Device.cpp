@@ -3,6 +3,8 @@
 #include <cmath>
 #include <fstream>
 
+#include "apps/playthrough/player/ScriptLine.hpp"
+#include "apps/playthrough/player/SteadyHttp.hpp"
 #include "client/foundation/GameConst.hpp"
 #include "client/foundation/assets/BundleManifest.hpp"
 #include "client/protocol/transport/NetworkManager.hpp"
@@ -11,9 +13,7 @@
 #include "client/startup/StartGame.hpp"
 #include "client/state/GameState.hpp"
 #include "client/tools/menu/DeveloperTools.hpp"
-#include "engine/app/ScriptLine.hpp"
 #include "engine/platform/Preferences.hpp"
-#include "engine/platform/SteadyHttp.hpp"
 #include "engine/platform/TcpSocket.hpp"
 #include "peers/cloud/LocalCloud.hpp"
 #include "peers/host/Peers.hpp"

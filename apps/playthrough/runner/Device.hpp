@@ -5,9 +5,9 @@
 #include <optional>
 #include <string>
 
+#include "apps/playthrough/player/Hands.hpp"
 #include "client/foundation/Error.hpp"
 #include "engine/app/App.hpp"
-#include "engine/app/Hands.hpp"
 
 namespace talvora {
 class LocalPlatform;

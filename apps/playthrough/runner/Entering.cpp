@@ -4,6 +4,7 @@
 #include <sstream>
 
 #include "apps/playthrough/facts/PlayerFacts.hpp"
+#include "apps/playthrough/player/ScriptLine.hpp"
 #include "client/actions/map/Battles.hpp"
 #include "client/actions/social/Guild.hpp"
 #include "client/actions/trade/Shop.hpp"
@@ -27,7 +28,6 @@
 #include "client/ui/framework/core/UIDim.hpp"
 #include "client/ui/framework/core/UILoading.hpp"
 #include "client/ui/scenes/ITravel.hpp"
-#include "engine/app/ScriptLine.hpp"
 
 namespace talvora::playthrough {
 namespace {
@@ -54,15 +54,15 @@ void AnswerQuestionsUntil(Stage& stage, const std::function<bool()>& isDone) {
   const bool hasEntered = hands.waitFor(SecondsToEnter, [&] {
     const auto asked = std::ranges::find_if(open, [&](const Question& question) {
       if (!question.Repeats) return hands.world().find(question.Screen) != nullptr;
-      const Object* screen = hands.ui().find(question.Screen);
+      const Object* screen = hands.eyes().find(question.Screen);
       return screen && !screen->get<ScreenBase>()->IsClosing();
     });
     if (asked == open.end()) return isDone();
     if (asked->Screen == "UINickname") {
-      hands.tap(hands.reach("UINickname/Input"));
+      hands.tap("UINickname/Input");
       hands.type(Nicknames[(stage.DeviceCount() - 1) % std::size(Nicknames)]);
     }
-    hands.tap(hands.reach(asked->Screen + "/" + asked->Button));
+    hands.tap(asked->Screen + "/" + asked->Button);
     if (!asked->Repeats) open.erase(asked);
     return false;
   });

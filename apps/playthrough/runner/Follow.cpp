@@ -1,7 +1,8 @@
 #include "apps/playthrough/runner/Follow.hpp"
 
-#include "engine/app/ScriptLine.hpp"
+#include "apps/playthrough/player/ScriptLine.hpp"
 #include "engine/base/Format.hpp"
+#include "engine/ui/UiSystem.hpp"
 
 namespace talvora::playthrough {
 namespace {
@@ -12,10 +13,10 @@ constexpr int MostHints = 120;
 
 // To where the hand gets furthest.
 void DragAsShown(Hands& hands, const Object& hint) {
-  const Vec2 from = hands.ui().centre(hint);
+  const Vec2 from = *hands.eyes().middleOf(hint);
   Vec2 to = from;
   hands.waitFor(SecondsOfOneDrag, [&] {
-    const Vec2 hand = hands.ui().centre(*hint.child("Hand"));
+    const Vec2 hand = *hands.eyes().middleOf(*hint.child("Hand"));
     if (glm::distance(from, hand) > glm::distance(from, to)) to = hand;
     return false;
   });
@@ -46,7 +47,7 @@ class Follower {
  private:
   Vec2 Screen() const { return hands_.world().service<UiSystem>().screen(); }
 
-  bool IsAtGoal() const { return !how_.Goal.empty() && hands_.ui().find(how_.Goal); }
+  bool IsAtGoal() const { return !how_.Goal.empty() && hands_.eyes().find(how_.Goal); }
 
   Stage& stage_;
   const Following& how_;
@@ -66,7 +67,7 @@ void ObeyHint(Hands& hands) {
   const Object* hint = HintShown(hands);
   if (!hint) return;
   if (hint->name == "UIDragMe") return DragAsShown(hands, *hint);
-  hands.tap(hands.ui().centre(*hint));
+  hands.tap(*hands.eyes().middleOf(*hint));
 }
 
 int FollowHints(Stage& stage, const Following& how) { return Follower(stage, how).Follow(); }

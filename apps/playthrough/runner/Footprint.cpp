@@ -5,7 +5,7 @@
 #include <algorithm>
 #include <string>
 
-#include "engine/app/ScriptLine.hpp"
+#include "apps/playthrough/player/ScriptLine.hpp"
 #include "engine/scene/World.hpp"
 
 // There only with the sanitizers, which have a heap of their own.

@@ -4,6 +4,7 @@
 #include <cstdio>
 #include <ostream>
 
+#include "apps/playthrough/player/Script.hpp"
 #include "apps/playthrough/runner/Amounts.hpp"
 #include "apps/playthrough/runner/Entering.hpp"
 #include "apps/playthrough/runner/Follow.hpp"
@@ -13,7 +14,6 @@
 #include "client/state/map/MapState.hpp"
 #include "client/state/social/FriendState.hpp"
 #include "client/ui/scenes/IVillage.hpp"
-#include "engine/app/Script.hpp"
 #include "peers/host/Peers.hpp"
 
 namespace talvora::playthrough {

@@ -3,8 +3,8 @@
 #include <iosfwd>
 #include <string>
 
+#include "apps/playthrough/player/ScriptLine.hpp"
 #include "apps/playthrough/runner/Stage.hpp"
-#include "engine/app/ScriptLine.hpp"
 
 namespace talvora::playthrough {
 

@@ -3,13 +3,14 @@
 #include <algorithm>
 #include <deque>
 
+#include "apps/playthrough/player/ScriptLine.hpp"
 #include "apps/playthrough/runner/Entering.hpp"
 #include "apps/playthrough/runner/Follow.hpp"
 #include "client/protocol/transport/NetworkManager.hpp"
 #include "client/ui/framework/core/UIDim.hpp"
 #include "client/ui/framework/core/UIManager.hpp"
-#include "engine/app/ScriptLine.hpp"
 #include "engine/physics/Collider.hpp"
+#include "engine/ui/UiSystem.hpp"
 #include "engine/ui/widgets/InputField.hpp"
 
 namespace talvora::playthrough {
@@ -56,7 +57,7 @@ class Roamer {
 
   std::string NameAt(Vec2 point) const {
     const std::vector<UiHit> hits = hands_.world().service<UiSystem>().hitsAt(point);
-    return hits.empty() ? "the scene" : UiDriver::pathOf(*hits.front().object);
+    return hits.empty() ? "the scene" : Eyes::pathOf(*hits.front().object);
   }
   bool IsOffLimits(Vec2 point) const {
     const std::string name = NameAt(point);
@@ -76,7 +77,7 @@ class Roamer {
     hands_.world().eachRoot([&](const Object& root) { Collect<Kinds...>(root, objects); });
     while (!objects.empty()) {
       std::swap(objects.back(), objects[random_.range(std::int64_t{0}, std::ssize(objects))]);
-      if (const auto point = hands_.pointOn(*objects.back()); point && !IsOffLimits(*point)) return point;
+      if (const auto point = hands_.eyes().pointOn(*objects.back()); point && !IsOffLimits(*point)) return point;
       objects.pop_back();
     }
     return std::nullopt;
@@ -245,8 +246,8 @@ class Roamer {
     for (int seconds = 0; waits(); ++seconds) {
       if (seconds == SecondsOfWaitSign) throw ScriptFailure("the wait sign stays");
       for (const char* answer : {"UIPlatformDialog/ButtonNo", "UIPlatformPage/Close", "UINetworkError/ButtonConfirm"}) {
-        const Object* button = hands_.ui().find(answer);
-        if (const auto point = button ? hands_.pointOn(*button) : std::nullopt) {
+        const Object* button = hands_.eyes().find(answer);
+        if (const auto point = button ? hands_.eyes().pointOn(*button) : std::nullopt) {
           Tap(*point);
           seconds = 0;
         }

@@ -2,8 +2,9 @@
 
 #include <atomic>
 
-#include "engine/app/ScriptLine.hpp"
+#include "apps/playthrough/player/ScriptLine.hpp"
 #include "engine/base/Format.hpp"
+#include "engine/ui/UiSystem.hpp"
 #include "engine/visual/DrawWorld.hpp"
 #include "engine/visual/Picture.hpp"
 #include "engine/visual/gl/GlBackend.hpp"

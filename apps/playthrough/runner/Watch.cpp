@@ -2,9 +2,9 @@
 
 #include <algorithm>
 
+#include "apps/playthrough/player/ScriptLine.hpp"
 #include "client/foundation/text/TextManager.hpp"
 #include "client/tools/debug/log/UILogViewer.hpp"
-#include "engine/app/ScriptLine.hpp"
 #include "engine/base/Log.hpp"
 #include "engine/ui/widgets/InputField.hpp"
 #include "engine/ui/widgets/Text.hpp"
@@ -68,7 +68,7 @@ void Watch::CheckTexts(const World& world) const {
     const auto* field = label->object().getInParents<InputField>();
     if (field && field->text().find(key) != std::string::npos) continue;  // anything may be typed
     if (label->object().getInParents<UILogViewer>()) continue;            // no text for players
-    throw ScriptFailure(UiDriver::pathOf(label->object()) + " shows the key " + key);
+    throw ScriptFailure(Eyes::pathOf(label->object()) + " shows the key " + key);
   }
 }
 

@@ -67,7 +67,7 @@ class AccountTest : public GameFixture {
   }
   void TypeNumberOf(const std::string& panel) {
     Until(panel + "/Message");
-    const std::string text = Player().ui().find(panel + "/Message")->get<Text>()->text();
+    const std::string text = Player().eyes().find(panel + "/Message")->get<Text>()->text();
     Type(panel + "/Input", text.substr(text.find("</color>") - 2, 2));
   }
   void Refuse(const auto& call) { stage.InHand().Platform().Expect(call, {.code = KIVO_RESULT_CODE_INTERNAL_ERROR}); }

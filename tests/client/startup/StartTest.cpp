@@ -1,5 +1,7 @@
 #include <atomic>
 
+#include "apps/playthrough/player/Script.hpp"
+#include "apps/playthrough/player/SteadyHttp.hpp"
 #include "client/foundation/GameConst.hpp"
 #include "client/foundation/assets/BundleHash.hpp"
 #include "client/masterdata/tables/MarketTables.hpp"
@@ -23,8 +25,6 @@
 #include "client/ui/framework/core/UIManager.hpp"
 #include "client/ui/framework/popups/UICommonPopup.hpp"
 #include "client/ui/scenes/UINetworkError.hpp"
-#include "engine/app/Script.hpp"
-#include "engine/platform/SteadyHttp.hpp"
 #include "peers/host/Peers.hpp"
 #include "peers/platform/LocalFacebook.hpp"
 #include "peers/platform/views/ConnectLocalPlatform.hpp"
@@ -69,6 +69,8 @@ struct LockableDisk : Files {
 // The whole game against servers in this process. Its screens are plain ones, and its texts the keys.
 class StartTest : public TestGame {
  protected:
+  static constexpr float Frame = 1.0f / 60;
+
   StartTest() {
     PeerSettings settings;
     settings.World = Places::World().string();
@@ -106,7 +108,11 @@ class StartTest : public TestGame {
       GameControl::Instance().Starting();
     });
   }
-  bool Play(const std::string& script) { return Script(script).run(app()); }
+  bool Play(const std::string& script) {
+    Hands hands(
+        world(), [this] { frames(1, Frame); }, Frame);
+    return guarded("script", [&] { playLines(script, hands); });
+  }
   void BeginAsGuest(const std::string& end = ToLoadedPlayer) {
     Start();
     ASSERT_TRUE(Play(std::string(ToChoice) + AsGuest + R"(
@@ -130,7 +136,7 @@ tap ButtonOK
     return launcher ? std::optional(launcher->CurrentState()) : std::nullopt;
   }
   void StepTo(State state) {
-    for (int frame = 0; Launcher() != state && frame < 10'000; ++frame) stepWithoutHurry(app());
+    for (int frame = 0; Launcher() != state && frame < 10'000; ++frame) frames(1, Frame);
     ASSERT_EQ(Launcher(), state);
   }
   static std::string ErrorShown() {
@@ -296,7 +302,7 @@ TEST_F(StartTest, DeferredRequestsAreDeliveredBeforeALogout) {
   NetworkManager::Instance().AppendLazyRequest(SetPushRequest());
   std::optional<int> deliveredAtLogout;
   KIVOControlManager::Instance().Logout(KIVOOAuthProviderType::Guest, [&](bool) { deliveredAtLogout = delivered; });
-  while (!deliveredAtLogout) stepWithoutHurry(app());
+  while (!deliveredAtLogout) frames(1, Frame);
   EXPECT_EQ(deliveredAtLogout, 1);
   EXPECT_EQ(LazyRequestFileManager::Instance().GetSendingFileCount(), 0);
   EXPECT_FALSE(KIVOControlManager::Instance().IsLoggedIn());

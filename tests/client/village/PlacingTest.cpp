@@ -42,7 +42,7 @@ class PlacingTest : public GameFixture {
   static GridPoint CornerOf(const Building& building) { return {building.X, building.Y}; }
   static std::int64_t Gold() { return Self().GetGoods(Currency::Gold); }
 
-  Vec2 PointOf(GridPoint cell) { return Player().pointOf(Village().Grid().GetCellPosition(cell)).value(); }
+  Vec2 PointOf(GridPoint cell) { return Player().eyes().pointOf(Village().Grid().GetCellPosition(cell)).value(); }
   // With the finger that is down, until the carried building has its corner there.
   void CarryTo(GridPoint corner) {
     for (int tries = 0; tries < 5 && (tries == 0 || CornerOf(Carried()) != corner); ++tries) {
@@ -252,7 +252,7 @@ TEST_F(PlacingTest, TheViewReturnsFromAFocusAndSurvivesAnUnreadableStore) {
   View().IsCameraPositionSaveLock = true;
   View().SetDistance(300, false);
   Wait(3);
-  EXPECT_LT(glm::distance(Player().pointOf(lab.position()).value(), Vec2(640, 360)), 2);
+  EXPECT_LT(glm::distance(Player().eyes().pointOf(lab.position()).value(), Vec2(640, 360)), 2);
   int arrivals = 0;
   Village().ReturnFocus([&] { ++arrivals; });
   Wait(3);

@@ -6,10 +6,10 @@
 #include "engine/physics/Collider.hpp"
 #include "engine/physics/Physics.hpp"
 #include "engine/visual/Mesh.hpp"
-#include "engine/visual/RecordingBackend.hpp"
 #include "engine/visual/renderers/MeshRenderer.hpp"
 #include "tests/support/TestFolder.hpp"
 #include "tests/support/main/ExpectedErrors.hpp"
+#include "tests/support/visual/RecordingBackend.hpp"
 
 namespace talvora {
 namespace {
@@ -49,7 +49,8 @@ TEST_F(AppTest, AFrameKeepsItsOrder) {
   tells.text.clear();
   start(tells, tells.Run());
   app.mainQueue().sender().post([&] { tells.text += "queue "; });
-  app.world().service<DelayedCalls>().call(tells, [&] { tells.text += "delayed "; }, 0);
+  app.world().service<DelayedCalls>().call(
+      tells, [&] { tells.text += "delayed "; }, 0);
   app.step(0.02f);
   EXPECT_EQ(tells.text, "queue fixed update routine delayed late end ");
   tells.object().destroy();
@@ -73,7 +74,7 @@ class FailingBackend : public RecordingBackend {
   explicit FailingBackend(const int& failures) : failures_(failures) {}
   void draw(const Frame& frame) override {
     RecordingBackend::draw(frame);
-    if (frames() <= failures_) throw std::runtime_error("no memory for the picture");
+    if (frames <= failures_) throw std::runtime_error("no memory for the picture");
   }
 
  private:

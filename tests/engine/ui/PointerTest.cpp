@@ -32,10 +32,10 @@ TEST_F(PointerTest, TheNearestHandlerHearsDownUpClickAndThenTheTapFollows) {
   auto& listener = panel.object().add<Listener>();
   ui::makeImage(panel.object(), "icon", "", {50, 50});
   gestures.fingerTap.Add([&](const Finger& finger) { listener.story += finger.overUi ? "tap-on-ui " : "tap "; });
-  EXPECT_TRUE(driver.tap("icon"));
+  hands.tap("icon");
   EXPECT_EQ(listener.story, "down up click exit tap-on-ui ");
   listener.story.clear();
-  driver.tapAt({5, 5});
+  hands.tap({5, 5});
   EXPECT_EQ(listener.story, "tap ");
 }
 
@@ -44,9 +44,9 @@ TEST_F(PointerTest, AFingerMayTrembleAsFarOnEveryScreen) {
   gestures.fingerTap.Add([&](const Finger&) { ++taps; });
   for (const float density : {1, 3}) {
     system.setScreen(Vec2(1280, 720) * density);
-    driver.press(Vec2(100) * density);
-    driver.move(Vec2(109, 100) * density);
-    driver.release(Vec2(109, 100) * density);
+    hands.press(Vec2(100) * density);
+    hands.move(Vec2(109, 100) * density);
+    hands.release();
   }
   EXPECT_EQ(taps, 2);
 }
@@ -56,11 +56,11 @@ TEST_F(PointerTest, TwoQuickClicksOnOneThingAreADoubleClick) {
   Image& other = ui::makeImage(canvas, "right", "", {100, 100});
   other.rect().setAnchoredPosition({200, 0});
   auto& right = other.object().add<Listener>();
-  for (const char* what : {"left", "left", "left", "right"}) driver.tap(what);
+  for (const char* what : {"left", "left", "left", "right"}) hands.tap(what);
   EXPECT_EQ(left.story, "down up click exit down up double exit down up click exit ");
   EXPECT_EQ(right.story, "down up click exit ");
-  driver.frames(30);
-  driver.tap("right");
+  hands.wait(0.6);
+  hands.tap("right");
   EXPECT_TRUE(right.story.ends_with("click exit "));
 }
 
@@ -68,22 +68,22 @@ TEST_F(PointerTest, AButtonClicksOnlyWhereItIsPressedAndReleased) {
   Button& button = ui::makeButton(canvas, "OK");
   int clicks = 0;
   button.clicked.Add([&] { ++clicks; });
-  const Vec2 middle = driver.centre(button.object());
-  driver.tap("OK");
+  const Vec2 middle = *hands.eyes().middleOf(button.object());
+  hands.tap("OK");
   EXPECT_EQ(clicks, 1);
   EXPECT_EQ(system.selected(), &button.object());
 
-  driver.press(middle);
+  hands.press(middle);
   EXPECT_TRUE(button.isPressed());
-  driver.move(middle + Vec2(0, 200));
+  hands.move(middle + Vec2(0, 200));
   EXPECT_FALSE(button.isPressed());
-  driver.release(middle + Vec2(0, 200));
+  hands.release();
   EXPECT_EQ(clicks, 1);
 
   button.setInteractable(false);
-  driver.tap("OK");
+  hands.tap("OK");
   EXPECT_EQ(clicks, 1);
-  driver.tapAt({5, 5});
+  hands.tap({5, 5});
   EXPECT_EQ(system.selected(), nullptr);
 }
 
@@ -103,9 +103,9 @@ TEST_F(PointerTest, ClearingListenersLeavesTheTemplatesCalls) {
   button.type().field("clickCalls")->set(button, Value::List{Value("OnClickClose"), Value("OnClickTab 2")});
   int added = 0;
   button.clicked.Add([&] { ++added; });
-  driver.tap("Close");
+  hands.tap("Close");
   button.clicked.Clear();
-  driver.tap("Close");
+  hands.tap("Close");
   EXPECT_EQ(screen.calls, 2);
   EXPECT_EQ(screen.tab, 2);
   EXPECT_EQ(added, 1);
@@ -113,7 +113,7 @@ TEST_F(PointerTest, ClearingListenersLeavesTheTemplatesCalls) {
 
 TEST_F(PointerTest, ATouchThatIsCancelledReleasesWithoutAClick) {
   auto& listener = ui::makeImage(canvas, "panel", "", {300, 300}).object().add<Listener>();
-  driver.press({640, 360});
+  hands.press({640, 360});
   input.cancel();
   frame();
   EXPECT_EQ(listener.story, "down up exit ");
@@ -125,7 +125,7 @@ TEST_F(PointerTest, WhatIsDraggedCanBeDropped) {
   Image& item = ui::makeImage(canvas, "item", "", {50, 50});
   item.rect().setAnchoredPosition(Vec2(-300, 0));
   item.object().add<Draggable>();
-  driver.drag("item", {300, 0});
+  hands.drag(hands.reach("item"), {300, 0}, 0.2);
   EXPECT_EQ(listener.story, "drop:item exit ");
 }
 

@@ -2,7 +2,8 @@
 
 #include <gtest/gtest.h>
 
-#include "engine/ui/UiDriver.hpp"
+#include "apps/playthrough/player/Hands.hpp"
+#include "engine/ui/UiSystem.hpp"
 #include "engine/ui/plain/Widgets.hpp"
 
 namespace talvora {
@@ -26,7 +27,7 @@ class UiFixture : public testing::Test {
   Gestures& gestures = world.service<Gestures>();
   UiSystem& system = world.service<UiSystem>();
   Object& canvas = ui::makeCanvas(world, "Canvas").object();
-  UiDriver driver{world, [this] { frame(); }};
+  Hands hands{world, [this] { frame(); }, 0.02f};
 };
 
 }  // namespace talvora

@@ -57,41 +57,40 @@ TEST_F(WidgetTest, AListLaysOutItsRowsAndScrollsElastically) {
     ui::Row row = ui::makeRow(list.content()->object(), "Row " + std::to_string(i), "more");
     ui::makeButton(row.buttons.object(), "Buy " + std::to_string(i)).clicked.Add([&] { ++clicks; });
   }
-  driver.frames(2);
+  hands.wait(0.04);
   EXPECT_EQ(list.content()->height(), 920);
   EXPECT_NEAR(list.normalisedPosition().y, 1, 1e-3);
-  EXPECT_FALSE(driver.tap("Buy 9"));  // it lies outside of the window
+  EXPECT_FALSE(hands.eyes().pointOn(*hands.eyes().find("Buy 9")));  // it lies outside of the window
 
-  driver.drag("Buy 2", {0, 200}, 4);  // pulls up, and takes the press from the button
+  hands.drag(hands.reach("Buy 2"), {0, 200}, 0.08);  // pulls up, and takes the press from the button
   EXPECT_EQ(clicks, 0);
-  driver.frames(200);
+  hands.wait(4);
   EXPECT_LT(list.normalisedPosition().y, 0.7f);
 
   list.setNormalisedPosition({0, 0});
-  driver.frames(1);
-  EXPECT_TRUE(driver.tap("Buy 9"));
+  hands.tap("Buy 9");
   EXPECT_EQ(clicks, 1);
 
-  driver.drag("Row 9", {0, 150}, 4);  // beyond the end: it gives way, and springs back
+  hands.drag(hands.reach("Row 9"), {0, 150}, 0.08);  // beyond the end: it gives way, and springs back
   EXPECT_LT(list.normalisedPosition().y, -0.01f);
-  driver.frames(200);
+  hands.wait(4);
   EXPECT_NEAR(list.normalisedPosition().y, 0, 1e-3);
 }
 
 TEST_F(WidgetTest, AListThatClosesUnderTheFingerKeepsItsPlace) {
   ScrollRect& list = ui::makeList(canvas, {400, 416}, 0);
   for (int i = 0; i < 10; ++i) ui::makeRow(list.content()->object(), "Row", "more");
-  driver.frames(2);
-  const Vec2 finger = driver.centre(list.object());
-  driver.press(finger);
-  driver.move(finger + Vec2(0, 100));
+  hands.wait(0.04);
+  const Vec2 finger = *hands.eyes().middleOf(list.object());
+  hands.press(finger);
+  hands.move(finger + Vec2(0, 100));
   for (const float scale : {0.5f, 1e-4f, 1e-20f, 0.0f}) {
     list.object().setLocalScale(Vec3(scale));
-    driver.move(finger + Vec2(0, 200 * scale));
+    hands.move(finger + Vec2(0, 200 * scale));
   }
   list.object().setLocalScale(Vec3(1));
-  driver.release(finger);
-  driver.frames(200);
+  hands.release();
+  hands.wait(4);
   EXPECT_LT(std::abs(list.content()->anchoredPosition().y), 600);
 }
 
@@ -142,9 +141,9 @@ TEST_F(WidgetTest, SlidersReportOnlyRealChanges) {
   slider.setValue(0);
   slider.setValue(5);
   slider.setValueSilently(4);
-  driver.drag("Handle", {300, 0}, 30);
+  hands.drag(hands.reach("Handle"), {300, 0}, 0.6);
   EXPECT_EQ(story, "5 5 6 7 8 9 10 ");
-  driver.drag("Handle", {3, 0}, 3);
+  hands.drag(hands.reach("Handle"), {3, 0}, 0.06);
   EXPECT_EQ(story, "5 5 6 7 8 9 10 ");
 }
 
@@ -159,9 +158,9 @@ TEST_F(WidgetTest, AGroupKeepsOneToggleOn) {
     toggle.valueChanged.Add([&story, name](bool on) { story += std::string(name) + (on ? "+ " : "- "); });
   }
   frame();
-  driver.tap("One");
-  driver.tap("One");
-  driver.tap("Two");
+  hands.tap("One");
+  hands.tap("One");
+  hands.tap("Two");
   EXPECT_EQ(story, "One+ One- Two+ ");
   EXPECT_EQ(group.on()->object().name, "Two");
 }
@@ -181,8 +180,9 @@ TEST_F(WidgetTest, TheFieldOpenedLastGetsTheText) {
 
 TEST_F(WidgetTest, AFieldShowsWhatIsBeingComposedAndKeepsItWhenItCloses) {
   InputField& field = ui::makeInputField(canvas, "Name");
-  driver.type("InputField", "ab");
-  driver.key(Key::Left);
+  hands.tap("InputField");
+  hands.type("ab");
+  hands.key(Key::Left);
   const auto compose = [&](std::string letters) {
     input.push({.kind = WindowEvent::Kind::Composing, .text = std::move(letters)});
     frame();
@@ -194,7 +194,7 @@ TEST_F(WidgetTest, AFieldShowsWhatIsBeingComposedAndKeepsItWhenItCloses) {
   EXPECT_EQ(field.text(), "ab");
   EXPECT_EQ(compose(""), "ab");
   compose("간");
-  driver.tapAt({5, 5});
+  hands.tap({5, 5});
   EXPECT_EQ(field.text(), "a간b");
 }
 
@@ -203,13 +203,14 @@ TEST_F(WidgetTest, WhatAFieldHasMarkedGivesWayToTheFirstLetterThatFits) {
   field.type().field("marksAll")->set(field, Value(true));
   field.setContent(InputField::Content::Number);
   field.setText("-2.5");
-  driver.type("InputField", "x");
+  hands.tap("InputField");
+  hands.type("x");
   EXPECT_EQ(field.text(), "-2.5");
   field.write("-1.5");
   EXPECT_EQ(field.text(), "-1.5");
-  driver.key(Key::Enter);
-  driver.tap("InputField");
-  driver.key(Key::Backspace);
+  hands.key(Key::Enter);
+  hands.tap("InputField");
+  hands.key(Key::Backspace);
   EXPECT_EQ(field.text(), "");
 
   // A keyboard tells of the key before it brings the letter.
@@ -227,16 +228,18 @@ TEST_F(WidgetTest, AFieldTakesWhatItsContentAllows) {
   field.setCharacterLimit(5);
   std::string submitted;
   field.submitted.Add([&](const std::string& text) { submitted = text; });
-  driver.type("InputField", "Mi*a-12345");
+  hands.tap("InputField");
+  hands.type("Mi*a-12345");
   EXPECT_EQ(field.text(), "Mia12");
-  driver.key(Key::Left);
-  driver.key(Key::Backspace);
+  hands.key(Key::Left);
+  hands.key(Key::Backspace);
   EXPECT_TRUE(system.isWriting());
-  driver.key(Key::Enter);
+  hands.key(Key::Enter);
   EXPECT_EQ(submitted, "Mia2");
   EXPECT_FALSE(system.isWriting());
 
-  driver.type("InputField", "x");
+  hands.tap("InputField");
+  hands.type("x");
   bool othersSawTheBackKey = false;
   gestures.fingerDown.Add([](const Finger&) {});
   input.push({.kind = WindowEvent::Kind::KeyDown, .key = Key::Escape});
@@ -252,13 +255,12 @@ TEST_F(WidgetTest, ADropDownListsItsOptionsOverEverything) {
   ui::makeButton(canvas, "Above").rect().setAnchoredPosition(Vec2(0, -100));
   int chosen = -1;
   languages.valueChanged.Add([&](int index) { chosen = index; });
-  driver.tap("DropDown");
-  driver.frames(1);
-  EXPECT_TRUE(driver.tap("한국어"));
+  hands.tap("DropDown");
+  hands.tap("한국어");
   EXPECT_EQ(chosen, 1);
   EXPECT_FALSE(languages.isOpen());
-  driver.tap("DropDown");
-  driver.tapAt({5, 5});
+  hands.tap("DropDown");
+  hands.tap({5, 5});
   EXPECT_FALSE(languages.isOpen());
 }
 
@@ -267,15 +269,13 @@ TEST_F(WidgetTest, ALongDropDownOpensAtItsChoiceAndMayHaveNone) {
   for (int i = 0; i < 40; ++i) names.push_back("Entry " + std::to_string(i));
   DropDown& list = ui::makeDropDown(canvas, names);
   list.setValue(30);
-  driver.tap("DropDown");
-  driver.frames(1);
-  EXPECT_TRUE(driver.tap("DropDownList/Entry 31"));
+  hands.tap("DropDown");
+  hands.tap("DropDownList/Entry 31");
   EXPECT_EQ(list.value(), 31);
   list.setValueSilently(-1);
   EXPECT_EQ(list.object().getInChildren<Text>()->text(), "");
-  driver.tap("DropDown");
-  driver.frames(1);
-  EXPECT_TRUE(driver.tap("DropDownList/Entry 0"));
+  hands.tap("DropDown");
+  hands.tap("DropDownList/Entry 0");
   EXPECT_EQ(list.value(), 0);
 }
 

@@ -2,11 +2,11 @@
 
 #include "engine/visual/Camera.hpp"
 #include "engine/visual/DrawWorld.hpp"
-#include "engine/visual/RecordingBackend.hpp"
 #include "engine/visual/renderers/MeshRenderer.hpp"
 #include "engine/visual/renderers/Particles.hpp"
 #include "engine/visual/renderers/SpriteRenderer.hpp"
 #include "engine/visual/renderers/Trail.hpp"
+#include "tests/support/visual/RecordingBackend.hpp"
 
 namespace talvora {
 namespace {
@@ -24,7 +24,7 @@ class DrawWorldTest : public testing::Test {
   }
   const View& draw() {
     drawWorld(world, backend, {800, 600});
-    return backend.last().views.at(0);
+    return backend.last.views.at(0);
   }
   void run(float seconds) {
     for (float t = 0; t < seconds - 0.001f; t += 0.1f) stepVisuals(world, 0.1f);

@@ -20,14 +20,14 @@ void GameFixture::Enter() {
 }
 void GameFixture::Agree() { playthrough::Agree(stage); }
 
-void GameFixture::Tap(const std::string& what) { Player().tap(Player().reach(what)); }
+void GameFixture::Tap(const std::string& what) { Player().tap(what); }
 
 void GameFixture::Type(const std::string& field, const std::string& text) {
   Tap(field);
   Player().type(text);
 }
 
-bool GameFixture::IsShown(const std::string& what) { return Player().ui().find(what) != nullptr; }
+bool GameFixture::IsShown(const std::string& what) { return Player().eyes().find(what) != nullptr; }
 
 void GameFixture::Until(const std::string& what) {
   if (!Player().waitFor(Patience, [&] { return IsShown(what); })) throw std::runtime_error(what + " doesn't come");

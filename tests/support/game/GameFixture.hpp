@@ -24,7 +24,7 @@ class GameFixture : public testing::Test {
   // Starts anew, and compares the player whom the server knows with the one that the game held.
   void Agree();
 
-  // `what` is a name, a path or a shown text, as UiDriver::findAll takes it.
+  // `what` is a name, a path or a shown text, as Eyes::findAll takes it.
   void Tap(const std::string& what);
   void Type(const std::string& field, const std::string& text);
   bool IsShown(const std::string& what);

@@ -4,7 +4,7 @@
 
 #include "client/foundation/assets/AssetManager.hpp"
 #include "client/foundation/sound/SoundManager.hpp"
-#include "engine/app/Script.hpp"
+#include "engine/app/App.hpp"
 #include "tests/support/Places.hpp"
 
 namespace talvora {
@@ -12,7 +12,10 @@ namespace talvora {
 void LoadPackedContent(App& app) {
   AssetManager& assets = AssetManager::Instance();
   const auto waitWhile = [&](auto isBusy) {
-    while (isBusy() && assets.error == Error::None) stepWithoutHurry(app);
+    while (isBusy() && assets.error == Error::None) {
+      app.mainQueue().waitFor(std::chrono::milliseconds(10));
+      app.step(0.01f);
+    }
     if (assets.error != Error::None) throw std::runtime_error("the packed bundles can't be loaded");
   };
   assets.SetBundleServer(

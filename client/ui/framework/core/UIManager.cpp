@@ -8,13 +8,13 @@
 #include "client/foundation/GameLayers.hpp"
 #include "client/foundation/pools/InstancePoolManager.hpp"
 #include "client/state/player/PlayerState.hpp"
+#include "client/ui/framework/core/PlainScreen.hpp"
 #include "client/ui/framework/core/UIDim.hpp"
 #include "client/ui/framework/popups/UICommonMessage.hpp"
 #include "client/ui/framework/popups/UINetwork.hpp"
 #include "client/ui/framework/widgets/UIEffects.hpp"
 #include "engine/ui/Canvas.hpp"
 #include "engine/ui/UiSystem.hpp"
-#include "engine/ui/plain/PlainScreen.hpp"
 #include "engine/ui/plain/Widgets.hpp"
 #include "engine/visual/Camera.hpp"
 
@@ -180,12 +180,12 @@ Object* UIManager::PopFromPool(const TypeData& type) {
   return popup;
 }
 
-// A screen without content of its own, as in tests, gets a plain one made from what it describes.
 void UIManager::EnsureTemplate(const TypeData& type, const std::string& path) {
   AssetManager& assets = AssetManager::Instance();
   if (const auto original = assets.LoadAsset<Template>(path)) return CheckWidgets(*original);
+  if (!MakePlainScreen) return Log::error("there is no template ", path);
   const auto plain = std::make_shared<Template>(world(), type.name);
-  makePlainScreen(plain->root(), type);
+  MakePlainScreen(plain->root(), type);
   world().service<CheckedTemplates>().names.insert(type.name);
   assets.AddToDictionary(path, Asset(plain));
 }

@@ -1,5 +1,6 @@
 #include <glm/ext/matrix_transform.hpp>
 
+#include "apps/playthrough/player/Script.hpp"
 #include "apps/playthrough/runner/Entering.hpp"
 #include "client/battle/Shorthands.hpp"
 #include "client/battle/fighters/Unit.hpp"
@@ -18,8 +19,6 @@
 #include "client/state/player/PlayerState.hpp"
 #include "client/ui/framework/core/UIManager.hpp"
 #include "client/ui/home/markers/UIMapIcon.hpp"
-#include "engine/app/Script.hpp"
-#include "engine/app/ScriptLine.hpp"
 #include "engine/visual/Camera.hpp"
 #include "peers/host/Peers.hpp"
 #include "tests/support/game/GameFixture.hpp"
@@ -66,9 +65,7 @@ class MonsterGroupTest : public GameFixture {
     group.SpawnUnit(kind, group.RimTowards(Vec3(0)));
     return *group.GetUnitList().back();
   }
-  void Play(const std::string& script) {
-    for (ScriptLine& line : ScriptLine::allOf(script)) playLine(line, Player());
-  }
+  void Play(const std::string& script) { playLines(script, Player()); }
   // Leaves its chest.
   MonsterGroup& Beat(std::int32_t id) {
     MonsterGroup& camp = Group(id);

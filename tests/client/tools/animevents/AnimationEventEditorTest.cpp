@@ -1,7 +1,8 @@
+#include "apps/playthrough/player/Hands.hpp"
 #include "client/tools/animevents/AnimationEventEditor.hpp"
 #include "client/tools/animevents/UIAnimationEventEditor.hpp"
 #include "client/tools/animevents/UIEventEditorPopup.hpp"
-#include "engine/ui/UiDriver.hpp"
+#include "engine/ui/RectTransform.hpp"
 #include "tests/client/foundation/TestGame.hpp"
 #include "tests/support/Places.hpp"
 #include "tests/support/packed/PackedContent.hpp"
@@ -26,7 +27,7 @@ class AnimationEventEditorTest : public TestGame {
 
   static constexpr float Frame = 1 / 30.0f;
   AnimationEventEditor::Events events;  // as they were told last
-  UiDriver hand{world(), [this] { frames(1, Frame); }};
+  Hands hands{world(), [this] { frames(1, Frame); }, Frame};
 };
 
 TEST_F(AnimationEventEditorTest, AnEventsTextGoesThroughTheWidgetsAndBack) {
@@ -48,8 +49,7 @@ TEST_F(AnimationEventEditorTest, AnEventsTextGoesThroughTheWidgetsAndBack) {
     auto* popup = world().find("Screen")->getInChildren<UIEventEditorPopup>(true);
     popup->Open({0, function, text},
                 {popup, [&](const std::string& name, const std::string& now) { told = name + " " + now; }});
-    hand.frames(1);
-    ASSERT_TRUE(hand.tap("ButtonOk"));
+    hands.tap("ButtonOk");
     EXPECT_EQ(told, function + " " + written);
   }
 }
@@ -81,12 +81,11 @@ TEST_F(AnimationEventEditorTest, AnEventFiresOnceItIsAddedAndNoMoreOnceItIsDelet
   };
   EXPECT_FALSE(sparkles());
   Editor().AddAnimationEvent(0.5f);
-  hand.frames(1);
-  hand.tap("DropdownFunction");
-  hand.frames(1);
-  hand.tap("DropDownList/PlayFxBuilding");
-  ASSERT_TRUE(hand.type("Parameter_2/InputField", "4"));
-  hand.tap("ButtonOk");
+  hands.tap("DropdownFunction");
+  hands.tap("DropDownList/PlayFxBuilding");
+  hands.tap("Parameter_2/InputField");
+  hands.type("4");
+  hands.tap("ButtonOk");
   ASSERT_FALSE(events.empty());
   EXPECT_TRUE(sparkles());
   // It stays with the clip of that model, whatever has been looked at since.
@@ -156,24 +155,24 @@ TEST_F(AnimationEventEditorTest, KeysActOnTheSelectedEventAlone) {
   Editor().UpdateAnimationEvents(0, 3);
   const auto first = events;
   ASSERT_EQ(first.size(), 2u);
-  hand.frames(1);
-  hand.key(Key::Delete);
+  frames(1, Frame);
+  hands.key(Key::Delete);
   EXPECT_EQ(events.size(), 2u) << "none is selected";
 
-  hand.tap("Event_1");
-  hand.tap("Event_1");
-  hand.frames(1);
-  hand.key(Key::Delete);
-  hand.key(Key::V);
+  hands.tap("Event_1");
+  hands.tap("Event_1");
+  frames(1, Frame);
+  hands.key(Key::Delete);
+  hands.key(Key::V);
   EXPECT_EQ(events.size(), 2u) << "the popup is open";
-  hand.tap("ButtonCancel");
-  hand.key(Key::V);
+  hands.tap("ButtonCancel");
+  hands.key(Key::V);
   ASSERT_EQ(events.size(), 3u);
   EXPECT_EQ(events[2].text, first[0].text);
-  hand.key(Key::Delete);
+  hands.key(Key::Delete);
   EXPECT_EQ(events.size(), 3u) << "the redraw has ended the selection";
-  hand.tap("Event_1");
-  hand.key(Key::Delete);
+  hands.tap("Event_1");
+  hands.key(Key::Delete);
   ASSERT_EQ(events.size(), 2u);
   EXPECT_EQ(events[0].text, first[1].text);
 }
@@ -184,14 +183,14 @@ TEST_F(AnimationEventEditorTest, AnEventDeletedWhileItIsDraggedLeavesTheOthersWh
   Editor().UpdateAnimationEvents(0, 3);
   ASSERT_EQ(events.size(), 2u);
   const float other = events[1].time;
-  hand.frames(1);
+  frames(1, Frame);
   const RectTransform& item = *rectOf(*world().find("Screen/Timeline/Events/Event_1"));
   const Vec2 point = item.toScreen(Vec2(0));
-  hand.press(point);
-  hand.move(point + Vec2(60, 0));
-  hand.key(Key::Delete);
-  hand.move(point + Vec2(120, 0));
-  hand.release(point + Vec2(120, 0));
+  hands.press(point);
+  hands.move(point + Vec2(60, 0));
+  hands.key(Key::Delete);
+  hands.move(point + Vec2(120, 0));
+  hands.release();
   ASSERT_EQ(events.size(), 1u);
   EXPECT_EQ(events[0].time, other);
 }

@@ -122,8 +122,8 @@ TEST_F(DebugTest, TheLogShowsErrorsInRedAsTheyCome) {
   Log::error("a broken axle");
   Until("a <b>squeaking</b> wheel");
   Wait(1);
-  const auto colourOf = [&](const char* line) { return Player().ui().find(line)->get<Text>()->colour(); };
-  EXPECT_TRUE(Player().ui().pointOn(*Player().ui().find("a broken axle"))) << "the newest line is in sight";
+  const auto colourOf = [&](const char* line) { return Player().eyes().find(line)->get<Text>()->colour(); };
+  EXPECT_TRUE(Player().eyes().pointOn(*Player().eyes().find("a broken axle"))) << "the newest line is in sight";
   EXPECT_GT(colourOf("a broken axle").r, 2 * colourOf("a broken axle").g);
   EXPECT_LT(colourOf("a <b>squeaking</b> wheel").r, colourOf("a broken axle").r);
 }

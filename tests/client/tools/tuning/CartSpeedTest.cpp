@@ -1,7 +1,7 @@
+#include "apps/playthrough/player/Hands.hpp"
 #include "client/state/map/CartState.hpp"
 #include "client/tools/tuning/UICartSpeedEditor.hpp"
 #include "engine/anim/Animator.hpp"
-#include "engine/app/Hands.hpp"
 #include "tests/client/foundation/TestGame.hpp"
 #include "tests/support/Places.hpp"
 #include "tests/support/packed/PackedContent.hpp"
@@ -20,15 +20,15 @@ class CartSpeedTest : public TestGame {
     hands.wait(0.2);
   }
 
-  void Tap(const std::string& what) { hands.tap(hands.reach(what)); }
+  void Tap(const std::string& what) { hands.tap(what); }
   void Write(const std::string& field, const std::string& text) {
     Tap(field);
     for (int i = 0; i < 5; ++i) hands.key(Key::Backspace);
     hands.type(text);
     hands.key(Key::Enter);
   }
-  std::string Shown(const std::string& field) { return hands.ui().find(field)->get<InputField>()->text(); }
-  void Order(Vec3 place) { hands.rightClick(*hands.pointOf(place)); }
+  std::string Shown(const std::string& field) { return hands.eyes().find(field)->get<InputField>()->text(); }
+  void Order(Vec3 place) { hands.rightClick(*hands.eyes().pointOf(place)); }
   std::vector<CartSpeed*> Carts() { return world().findAll<CartSpeed>(); }
 
   static constexpr float Frame = 1 / 30.0f;
@@ -54,11 +54,11 @@ TEST_F(CartSpeedTest, TheFieldsTuneTheSelectedCart) {
   EXPECT_EQ(cart.Agent().speed, 70);
   EXPECT_EQ(cart.Agent().angularSpeed, 90);
   EXPECT_EQ(cart.AnimatorMain()->speed, 12.5f);
-  hands.ui().find("Speed/Field")->get<InputField>()->setText("12.5");
+  hands.eyes().find("Speed/Field")->get<InputField>()->setText("12.5");
   EXPECT_EQ(cart.Agent().speed, 70) << "whole numbers only";
-  hands.ui().find("Scale/Slider")->get<Slider>()->setValue(1.234f);
+  hands.eyes().find("Scale/Slider")->get<Slider>()->setValue(1.234f);
   EXPECT_EQ(cart.object().localScale(), Vec3(1.234f));
-  EXPECT_EQ(hands.ui().find("Scale/Value")->get<Text>()->text(), "1.23");
+  EXPECT_EQ(hands.eyes().find("Scale/Value")->get<Text>()->text(), "1.23");
 }
 
 TEST_F(CartSpeedTest, OnlyTheSelectedCartTakesOrders) {
@@ -75,7 +75,7 @@ TEST_F(CartSpeedTest, OnlyTheSelectedCartTakesOrders) {
   Order(Start + Vec3(-20, 0, 0));
   hands.wait(3);
   EXPECT_NEAR(first.object().position().x, Start.x + 20, 0.5f);
-  hands.tap(*hands.pointOf(first.object().position() + Up * 2.0f));
+  hands.tap(*hands.eyes().pointOf(first.object().position() + Up * 2.0f));
   EXPECT_TRUE(first.IsSelect);
   Order(Start);
   hands.wait(3);

@@ -23,14 +23,14 @@ class ButtonExtensionTest : public UiFixture {
 TEST_F(ButtonExtensionTest, AHeldButtonRepeatsFasterAndFasterAndDoesntClickOnRelease) {
   ButtonExtension& button = Make();
   button.IsRepeat = true;
-  const Vec2 middle = driver.centre(button.object());
-  driver.tapAt(middle);
+  const Vec2 middle = *hands.eyes().middleOf(button.object());
+  hands.tap(middle);
   EXPECT_EQ(clicks, 1);
-  driver.press(middle);
+  hands.press(middle);
   Frames(1);  // at 0.5 s and 0.9 s
   EXPECT_EQ(clicks, 3);
   EXPECT_GT(button.object().localScale().x, 1.1f);
-  driver.release(middle);
+  hands.release();
   Frames(2);
   EXPECT_EQ(clicks, 3);
   EXPECT_FLOAT_EQ(button.object().localScale().x, 1);
@@ -39,23 +39,23 @@ TEST_F(ButtonExtensionTest, AHeldButtonRepeatsFasterAndFasterAndDoesntClickOnRel
 TEST_F(ButtonExtensionTest, ASecondFingerSuppressesTheClickButNotTheEndOfTheRepeat) {
   ButtonExtension& button = Make();
   button.IsRepeat = true;
-  const Vec2 middle = driver.centre(button.object());
-  driver.press(middle, 1);
+  const Vec2 middle = *hands.eyes().middleOf(button.object());
+  hands.press(middle, 1);
   Frames(0.6f);
-  driver.press({5, 5}, 2);
-  driver.release(middle, 1);
+  hands.press({5, 5}, 2);
+  hands.release();
   const int before = clicks;
   Frames(2);
   EXPECT_EQ(clicks, before);
-  driver.release({5, 5}, 2);
+  hands.release(2);
 }
 
 TEST_F(ButtonExtensionTest, AFingerThatLeavesPressesNoMore) {
-  const Vec2 middle = driver.centre(Make().object());
-  driver.press(middle);
-  driver.move({5, 5});
-  driver.move(middle);
-  driver.release(middle);
+  const Vec2 middle = *hands.eyes().middleOf(Make().object());
+  hands.press(middle);
+  hands.move({5, 5});
+  hands.move(middle);
+  hands.release();
   EXPECT_EQ(clicks, 0);
 }
 
@@ -64,10 +64,10 @@ TEST_F(ButtonExtensionTest, TheBackKeyClicksTheLastOneShown) {
   int below = clicks;
   ButtonExtension& upper = Make(true);
   upper.clicked.Add([&below] { ++below; });
-  driver.key(Key::Escape);
+  hands.key(Key::Escape);
   EXPECT_EQ(below, 1);
   upper.object().setActive(false);
-  driver.key(Key::Escape);
+  hands.key(Key::Escape);
   EXPECT_EQ(below, 1);
   EXPECT_EQ(clicks, 2);
 }
@@ -78,10 +78,10 @@ TEST_F(ButtonExtensionTest, TheBackKeyClicksThePopupInFrontOfAScreenThatCameUpBe
   int answers = 0;
   popup.clicked.Add([&answers] { ++answers; });
   Make(true);
-  driver.key(Key::Escape);
+  hands.key(Key::Escape);
   EXPECT_EQ(answers, 1);
   popup.object().setActive(false);
-  driver.key(Key::Escape);
+  hands.key(Key::Escape);
   EXPECT_EQ(answers, 1);
   EXPECT_EQ(clicks, 2);
 }
@@ -89,7 +89,7 @@ TEST_F(ButtonExtensionTest, TheBackKeyClicksThePopupInFrontOfAScreenThatCameUpBe
 TEST_F(ButtonExtensionTest, WithoutASwingTheScaleIsSetAtOnce) {
   ui.ButtonScale = 1;
   ButtonExtension& button = Make();
-  driver.tapAt(driver.centre(button.object()));
+  hands.tap(*hands.eyes().middleOf(button.object()));
   Frames(0.1f);
   EXPECT_EQ(clicks, 1);
   EXPECT_FLOAT_EQ(button.object().localScale().x, 1);
@@ -106,9 +106,9 @@ TEST_F(ButtonExtensionTest, TransparentCornersOfASlicedPictureDontClick) {
   image.setSprite(Sprite(std::make_shared<Texture>(std::move(atlas)), {{20, 20}, {30, 30}}, {10, 10, 10, 10}));
   image.setType(Image::Type::Sliced);
   const Vec2 corner = button.rect().toScreen(button.rect().rect().min);
-  driver.tapAt(corner + Vec2(4, 4));
+  hands.tap(corner + Vec2(4, 4));
   EXPECT_EQ(clicks, 0);
-  driver.tapAt(corner + Vec2(16, 4));  // transparent if the corner were stretched
+  hands.tap(corner + Vec2(16, 4));  // transparent if the corner were stretched
   EXPECT_EQ(clicks, 1);
 }
 

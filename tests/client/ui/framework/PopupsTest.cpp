@@ -28,8 +28,8 @@ class PopupsTest : public UiFixture {
 TEST_F(PopupsTest, TheFirstAnswerCountsAndComesWhenThePopupIsGone) {
   Popups::ShowCommonPopup(ButtonType::ConfirmCancel, "Sell the barn?", Note());
   Frames(0.5f);
-  driver.tap("ConfirmButton");
-  driver.tap("CancelButton");
+  hands.tap("ConfirmButton");
+  hands.tap("CancelButton");
   EXPECT_EQ(answers, "");
   Frames(0.5f);
   EXPECT_EQ(answers, "confirm ");
@@ -41,9 +41,9 @@ TEST_F(PopupsTest, ATapBesideItTakesTheSafeButton) {
   Popups::ShowCommonPopup(ButtonType::Confirm, "Sold.", Note());
   Popups::ShowCommonPopup(ButtonType::ConfirmCancel, "Sell the mill?", Note());
   Frames(0.5f);
-  driver.tapAt({5, 5});
+  hands.tap({5, 5});
   Frames(0.5f);
-  driver.key(Key::Escape);
+  hands.key(Key::Escape);
   Frames(0.5f);
   EXPECT_EQ(answers, "cancel confirm ");
 }
@@ -109,7 +109,7 @@ TEST_F(PopupsTest, APriceInGemsHasSoundsOfItsOwn) {
   for (const auto& [currency, button, sounds] : cases) {
     Popups::ShowCurrencyUseConfirmPopup(ButtonType::ConfirmCancel, "Buy?", currency, 5);
     Frames(0.5f);
-    driver.tap(button);
+    hands.tap(button);
     Frames(0.5f);
     EXPECT_EQ(std::exchange(heard, ""), sounds);
   }

@@ -109,12 +109,12 @@ TEST_F(ScreenTest, OpeningItWhileItClosesCompletesTheClosing) {
 TEST_F(ScreenTest, NoTapCountsBesideASecondFingerNorWhileItIsBusyOrClosing) {
   UIStall& stall = UIStall::Open();
   Frames(0.5f);
-  driver.press({640, 360}, 2);
-  driver.tap("OnClickBuy");
-  driver.release({640, 360}, 2);
+  hands.press({640, 360}, 2);
+  hands.tap("OnClickBuy");
+  hands.release(2);
   Frames(0.1f);
-  driver.tap("OnClickWeigh");
-  driver.tap("OnClickBuy");
+  hands.tap("OnClickWeigh");
+  hands.tap("OnClickBuy");
   ui.DeactivateAll();  // in the middle of the weighing
   UIStall::Open();
   stall.object().send("OnClickBuy");
@@ -133,23 +133,23 @@ TEST_F(ScreenTest, ATapThatDoesNothingLeavesALineWithItsReason) {
   Object& stall = UIStall::Open().object();
   Button& buy = *stall.descendant("OnClickBuy")->get<Button>();
   Frames(0.5f);
-  driver.press({5, 5}, 2);
-  driver.tap("OnClickBuy");
+  hands.press({5, 5}, 2);
+  hands.tap("OnClickBuy");
   expect("another finger is down");
-  driver.release({5, 5}, 2);
+  hands.release(2);
   buy.setInteractable(false);
-  driver.tap("OnClickBuy");
+  hands.tap("OnClickBuy");
   expect("it is greyed");
   buy.setInteractable(true);
   auto blocked = ui.BlockTouches();
-  driver.tapAt(driver.centre(buy.object()));
+  hands.tap(*hands.eyes().middleOf(buy.object()));
   expect("tap on UIDim: it holds back taps for ScreenTest.cpp:");
   blocked.reset();
-  driver.tap("OnClickWeigh");
-  driver.tap("OnClickBuy");
+  hands.tap("OnClickWeigh");
+  hands.tap("OnClickBuy");
   expect("its screen is busy");
   Frames(1.5f);
-  driver.tap("OnClickBuy");
+  hands.tap("OnClickBuy");
   stall.send("OnClickWeigh");  // the button shrinks away under a finger
   expect("its screen is closing");
   Log::removeListener(listener);
@@ -160,7 +160,7 @@ TEST_F(ScreenTest, APopupThatOutlivesItsScreenAnswersNobody) {
   UIStall::Open().AskToSell();
   ui.RemoveUIObject<UIStall>();
   Frames(0.5f);
-  ASSERT_TRUE(driver.tap("ConfirmButton"));
+  hands.tap("ConfirmButton");
   Frames(0.5f);
   EXPECT_FALSE(Popups::IsCommonPopupActive());
 }

@@ -25,9 +25,9 @@ TEST_F(UIExtensionTest, AnImageButtonTellsOfTapsOnceItIsSetUp) {
   ui::makeImage(nest, "Button", "", {80, 80}).object().add<Button>();
   auto& button = nest.add<UIImageButton>();
   int taps = 0;
-  driver.tap("Button");
+  hands.tap("Button");
   button.Init("", [&] { ++taps; });
-  driver.tap("Button");
+  hands.tap("Button");
   EXPECT_EQ(taps, 1);
 }
 

@@ -36,12 +36,12 @@ TEST_F(UIManagerTest, AScreenSlidesInBeforeItsDimAndHearsTapsBesideIt) {
   Object& screen = shed->object();
   EXPECT_GT(rectOf(screen)->anchoredPosition().y, ui.GetCanvasHeight());
   EXPECT_EQ(screen.parent()->children().back(), &screen);
-  driver.tapAt({5, 5});  // the dim still fades in
+  hands.tap({5, 5});  // the dim still fades in
   EXPECT_EQ(shed->dimTaps, 0);
   Frames(0.6f);
   EXPECT_EQ(completed, 1);
   EXPECT_FLOAT_EQ(rectOf(screen)->anchoredPosition().y, 0);
-  driver.tapAt({5, 5});
+  hands.tap({5, 5});
   EXPECT_EQ(shed->dimTaps, 1);
 
   ui.DeactivateUI<UIShed>({.anim = UIAnimationType::PopScale});
@@ -70,7 +70,7 @@ TEST_F(UIManagerTest, TheFadeOfAHiddenDimDoesntWakeItForItsNextUse) {
   ui.HideDim(shed->object());
   ui.ShowDim(shed->object(), UIDimType::Full, UIManager::Layer::Loading, {}, false);
   Frames(0.6f);
-  driver.tapAt({5, 5});
+  hands.tap({5, 5});
   EXPECT_EQ(shed->dimTaps, 0);
 }
 
@@ -94,7 +94,7 @@ TEST_F(UIManagerTest, TheTutorialsDimTellsTheEventSystemAndItsScriptsOfTaps) {
   ui.InstantiateDimForTutorial();
   ui.ShowDimForTutorial(eventSystem.object(), UIDimType::CenterHole);
   EXPECT_TRUE(ui.CheckUIs());
-  driver.tapAt({5, 5});
+  hands.tap({5, 5});
   EXPECT_EQ(eventSystem.dimTaps, 1);
   EXPECT_TRUE(
       ui.FindObjectInCanvas("UIDimForTutorial")->get<EventActionTarget>()->IsSet(EventActionTarget::ClickOccurred));
@@ -190,8 +190,8 @@ TEST_F(UIManagerTest, UnderTheTutorialsLockTheBackKeyWaitsForTheExitQuestionsAni
     SoundManager::Instance().AddClip(std::make_shared<Sound>(name, Sound::Samples(2)), 1, false);
   BackButtonManager::Instance().IsBackButtonLock = true;
   for (const bool isShown : {true, false}) {
-    driver.key(Key::Escape);
-    driver.key(Key::Escape);
+    hands.key(Key::Escape);
+    hands.key(Key::Escape);
     EXPECT_FALSE(UIExitPopup::Find()->IsAnimationCompleted());
     Frames(0.5f);
     EXPECT_EQ(ui.IsUiActive<UIExitPopup>(), isShown);
@@ -250,8 +250,8 @@ TEST_F(UIManagerTest, OnceStoppedTheGameRestartsWhateverErrorComesNext) {
   bool retried = true;
   NetworkManager::Instance().AskRetry(Error::NoResponse, RetryQuestion([&](bool retry) { retried = retry; }));
   Frames(0.5f);
-  driver.tap("ButtonCancel");
-  driver.tap("ButtonCancel");
+  hands.tap("ButtonCancel");
+  hands.tap("ButtonCancel");
   Frames(0.5f);
   EXPECT_FALSE(retried);
   EXPECT_EQ(restarts, 1);
@@ -272,10 +272,10 @@ TEST_F(UIManagerTest, AnAnswerStandsWhenTheNextErrorComesWhileItsPopupCloses) {
   NetworkManager::Instance().AskRetry(Error::NoResponse,
                                       RetryQuestion([&](bool retry) { answers += retry ? "yes " : "no "; }));
   Frames(0.5f);
-  driver.tap("ButtonConfirm");
+  hands.tap("ButtonConfirm");
   ShowUiNetworkError("Closed for the night", 503, [&] { answers += "read"; });
   Frames(0.5f);
-  driver.key(Key::Escape);
+  hands.key(Key::Escape);
   Frames(0.5f);
   EXPECT_EQ(answers, "yes read");
 }
@@ -287,7 +287,7 @@ TEST_F(UIManagerTest, AnErrorThatAnAnswerBringsUpIsReadBeforeTheRestart) {
   ShowUiNetworkError("No answer", -1, [] { NetworkManager::Instance().OnError(Error::ResponseError, 503); });
   for (const int expected : {0, 1}) {
     Frames(0.5f);
-    driver.tap("ButtonConfirm");
+    hands.tap("ButtonConfirm");
     Frames(0.5f);
     EXPECT_EQ(restarts, expected);
   }

@@ -2,13 +2,13 @@
 
 #include <gtest/gtest.h>
 
+#include "apps/playthrough/player/Hands.hpp"
 #include "client/ui/framework/core/BackButtonManager.hpp"
 #include "client/ui/framework/core/UIManager.hpp"
 #include "engine/app/App.hpp"
 #include "engine/audio/AudioBackend.hpp"
 #include "engine/audio/Sound.hpp"
 #include "engine/platform/Http.hpp"
-#include "engine/ui/UiDriver.hpp"
 #include "engine/visual/DrawBackend.hpp"
 #include "tests/support/TestFolder.hpp"
 
@@ -38,7 +38,7 @@ class UiFixture : public testing::Test {
   TestFolder folder;
   App app{settings(folder.path)};
   UIManager& ui = UIManager::Instance();
-  UiDriver driver{app.world(), [this] { app.step(0.02f); }};
+  Hands hands{app.world(), [this] { app.step(0.02f); }, 0.02f};
 };
 
 }  // namespace talvora

@@ -31,7 +31,7 @@ class KitTest : public UiFixture {
     TemplateReader reader(app.world(), find, [](const OutlineError& error) { ADD_FAILURE() << error.what(); });
     return reader.readTemplate(Outline::parse(source));
   }
-  Vec2 Centre(std::string_view what) { return driver.centre(*driver.find(what)); }
+  Vec2 Centre(std::string_view what) { return *hands.eyes().middleOf(*hands.eyes().find(what)); }
   static void Name(int number, Object& view) { view.name = "No" + std::to_string(number); }
 
   std::string told;
@@ -49,11 +49,11 @@ Strip
   SecondPage
 )");
   strip.Chosen.Add([this](int tab) { told += std::to_string(tab); });
-  for (const char* tab : {"First", "Second", "Second"}) ASSERT_TRUE(driver.tap(tab));
-  EXPECT_TRUE(driver.find("SecondPage") && driver.find("Second/On"));
-  EXPECT_FALSE(driver.find("FirstPage") || driver.find("First/On"));
+  for (const char* tab : {"First", "Second", "Second"}) hands.tap(tab);
+  EXPECT_TRUE(hands.eyes().find("SecondPage") && hands.eyes().find("Second/On"));
+  EXPECT_FALSE(hands.eyes().find("FirstPage") || hands.eyes().find("First/On"));
   strip.Select(0);
-  EXPECT_TRUE(driver.find("FirstPage"));
+  EXPECT_TRUE(hands.eyes().find("FirstPage"));
   EXPECT_EQ(told, "1");
 }
 
@@ -75,8 +75,8 @@ List
   EXPECT_EQ(grid.rect().height(), 1100);
   grid.ScrollToEnd();
   Frames(0.1f);
-  ASSERT_TRUE(driver.find("No30"));
-  const auto& lastRow = driver.find("No30")->parent()->children();
+  ASSERT_TRUE(hands.eyes().find("No30"));
+  const auto& lastRow = hands.eyes().find("No30")->parent()->children();
   EXPECT_FALSE(lastRow[1]->isActive() || lastRow[2]->isActive());
 }
 
@@ -100,15 +100,15 @@ List
   std::vector<float> heights;
   for (int row = 0; row < 1000; ++row) heights.push_back(row % 2 ? 120 : 30);
   list.SetRows(heights, Name);
-  EXPECT_TRUE(driver.find("No3") && !driver.find("No4") && !list.IsAtEnd());
+  EXPECT_TRUE(hands.eyes().find("No3") && !hands.eyes().find("No4") && !list.IsAtEnd());
   list.ScrollToEnd();
   Frames(0.1f);
-  EXPECT_TRUE(driver.find("No997") && !driver.find("No996") && list.IsAtEnd());
-  EXPECT_EQ(rectOf(*driver.find("No999"))->anchoredPosition().y, -(75000 - 120));
+  EXPECT_TRUE(hands.eyes().find("No997") && !hands.eyes().find("No996") && list.IsAtEnd());
+  EXPECT_EQ(rectOf(*hands.eyes().find("No999"))->anchoredPosition().y, -(75000 - 120));
   EXPECT_LE(list.object().children().size(), 5u);
 
   list.SetRows({}, Name);
-  EXPECT_FALSE(driver.find("No999"));
+  EXPECT_FALSE(hands.eyes().find("No999"));
 }
 
 TEST_F(KitTest, AFingerScrollsAStripUntilItCarriesSomethingOut) {
@@ -130,22 +130,22 @@ Strip
   strip.OnDrop = [this](PointerEvent&) { told += "dropped "; };
   strip.OnCancel = [this] { told += "cancelled "; };
 
-  driver.drag("Spoon", {0, -200});
+  hands.drag(hands.reach("Spoon"), {0, -200}, 0.2);
   EXPECT_EQ(std::exchange(told, ""), "Spoon ");
 
   mayCarry = true;
   const Vec2 start = Centre("Spoon");
-  driver.press(start);
-  for (const Vec2 way : {Vec2(-30, 0), Vec2(-80, 0), Vec2(-80, -120)}) driver.move(start + way);
+  hands.press(start);
+  for (const Vec2 way : {Vec2(-30, 0), Vec2(-80, 0), Vec2(-80, -120)}) hands.move(start + way);
   const Vec2 scrolled = Centre("Spoon");
   EXPECT_LT(scrolled.x, start.x - 30);
-  driver.move(start + Vec2(-300, -120));
-  driver.release(start + Vec2(-300, -120));
+  hands.move(start + Vec2(-300, -120));
+  hands.release();
   Frames(0.5f);
   EXPECT_EQ(Centre("Spoon"), scrolled);
 
-  driver.press(scrolled);
-  driver.move(scrolled - Vec2(0, 120));
+  hands.press(scrolled);
+  hands.move(scrolled - Vec2(0, 120));
   strip.object().setActive(false);
   EXPECT_EQ(told, "Spoon dropped Spoon cancelled ");
 }
@@ -157,11 +157,11 @@ TEST_F(KitTest, ACostSlotShowsWhatIsLacking) {
   auto& slot = Show<CostSlot>("Holder\n  + RectTransform\n  Slot from UI/Parts/CostSlot");
   const Text& amount = *slot.object().child("Amount")->get<Text>();
   slot.ShowItem(sample::Timber, 3);
-  EXPECT_TRUE(amount.text() == "3/3" && !slot.IsShort() && !driver.find("Slot/Dim"));
+  EXPECT_TRUE(amount.text() == "3/3" && !slot.IsShort() && !hands.eyes().find("Slot/Dim"));
   slot.ShowItem(sample::Timber, 4);
-  EXPECT_TRUE(amount.text() == "<color=#DF3905>3</color>/4" && slot.IsShort() && driver.find("Slot/Dim"));
+  EXPECT_TRUE(amount.text() == "<color=#DF3905>3</color>/4" && slot.IsShort() && hands.eyes().find("Slot/Dim"));
   slot.ShowItem(-1, 4);
-  EXPECT_FALSE(slot.IsShort() || driver.find("Slot"));
+  EXPECT_FALSE(slot.IsShort() || hands.eyes().find("Slot"));
 }
 
 }  // namespace

@@ -26,7 +26,7 @@ class ShortagesTest : public UiFixture {
     std::string text;
     if (const auto* popup = app.world().findFirst<UICommonPopup>()) {
       text = popup->GetContentText() + (popup->CancelButton->object().isActive() ? "?" : "!");
-      driver.tap(button);
+      hands.tap(button);
     } else if (ui.IsUiActive<UICommonMessage>()) {
       text = ui.FindUI<UICommonMessage>()->MessageText->text();
       ui.DeactivateUI<UICommonMessage>();

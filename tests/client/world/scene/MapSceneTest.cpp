@@ -200,7 +200,7 @@ TEST_F(MapSceneTest, FingersMoveTheViewUnlessItIsLockedAndALessonKeepsTheCartNea
   EXPECT_GT(camera.GetTargetPosition().x, before.x + 10);
 
   const float distance = camera.GetZoomDistance();
-  const Vec2 ground = *Player().pointOf({160, 0, 133});
+  const Vec2 ground = *Player().eyes().pointOf({160, 0, 133});
   Player().press(ground);
   Player().press(ground + Vec2(100, 0), 2);
   Player().move(ground + Vec2(200, 0), 2);
@@ -211,10 +211,10 @@ TEST_F(MapSceneTest, FingersMoveTheViewUnlessItIsLockedAndALessonKeepsTheCartNea
   EXPECT_FALSE(cart.GetDestination());  // the end of a pinch is no tap
 
   Maps().SetCartMoveOnlyTutorialAreaOn();
-  Player().tap(*Player().pointOf({160, 0, 133}));
+  Player().tap(*Player().eyes().pointOf({160, 0, 133}));
   Wait(0.5);
   EXPECT_FALSE(cart.GetDestination());
-  Player().tap(*Player().pointOf({105, 0, 115}));
+  Player().tap(*Player().eyes().pointOf({105, 0, 115}));
   Wait(0.2);
   EXPECT_TRUE(cart.GetDestination());
 }

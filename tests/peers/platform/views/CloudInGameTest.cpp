@@ -1,10 +1,10 @@
+#include "apps/playthrough/player/Hands.hpp"
 #include "client/protocol/transport/NetworkManager.hpp"
 #include "client/sdk/cloud/GameAds.hpp"
 #include "client/sdk/cloud/SDKTest.hpp"
 #include "client/ui/framework/core/UIManager.hpp"
 #include "client/ui/scenes/UINetworkError.hpp"
 #include "engine/base/Log.hpp"
-#include "engine/ui/UiDriver.hpp"
 #include "peers/platform/views/ConnectLocalPlatform.hpp"
 #include "peers/platform/views/UIAdViews.hpp"
 #include "tests/client/foundation/TestGame.hpp"
@@ -27,7 +27,8 @@ class CloudInGameTest : public TestGame {
 TEST_F(CloudInGameTest, OnlyAVideoWatchedToItsEndEarnsTheReward) {
   using enum GameAds::RewardResult;
   std::vector<GameAds::RewardResult> results;
-  UiDriver player(world(), [this] { frames(1); });
+  Hands hands(
+      world(), [this] { frames(1); }, 0.1f);
   GameAds ads;
   ads.SetRewardResultHandler([&](const std::string&, GameAds::RewardResult result) { results.push_back(result); });
   ads.AddPlacement("RewardVideo.default");
@@ -38,10 +39,10 @@ TEST_F(CloudInGameTest, OnlyAVideoWatchedToItsEndEarnsTheReward) {
   };
 
   watch(10);
-  EXPECT_FALSE(player.tap("ButtonFinish"));
-  EXPECT_TRUE(player.tap("ButtonSkip"));
+  EXPECT_FALSE(hands.eyes().pointOn(*hands.eyes().find("ButtonFinish")));
+  hands.tap("ButtonSkip");
   watch(60);
-  EXPECT_TRUE(player.tap("ButtonFinish"));
+  hands.tap("ButtonFinish");
   watch(60);
   UIManager::Instance().DeactivateAll();
   frames(3);

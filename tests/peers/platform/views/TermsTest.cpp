@@ -1,6 +1,6 @@
+#include "apps/playthrough/player/Hands.hpp"
 #include "client/sdk/platform/KIVOControlManager.hpp"
 #include "client/ui/framework/core/UIManager.hpp"
-#include "engine/ui/UiDriver.hpp"
 #include "peers/platform/views/ConnectLocalPlatform.hpp"
 #include "peers/platform/views/UITermsView.hpp"
 #include "tests/client/foundation/TestGame.hpp"
@@ -19,8 +19,9 @@ TEST_F(TermsTest, ThePlayerAgreesOrIsTakenToHaveRefused) {
   ask();
   frames(10);
   EXPECT_TRUE(answers.empty());
-  UiDriver driver(world(), [this] { frames(1); });
-  ASSERT_TRUE(driver.tap("ButtonAgree"));
+  Hands hands(
+      world(), [this] { frames(1); }, 0.1f);
+  hands.tap("ButtonAgree");
   frames(10);
   EXPECT_EQ(answers, std::vector{true});
   EXPECT_FALSE(UIManager::Instance().IsUiActive<UITermsView>());

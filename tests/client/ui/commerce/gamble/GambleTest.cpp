@@ -24,7 +24,7 @@ class GambleTest : public GameFixture {
   int CountBars(const std::string& sprite) {
     int count = 0;
     for (const std::string bar : {"Bar1", "Bar2", "Bar3"})
-      count += AssetPath::lower(Player().ui().find(bar + "/Side")->get<Image>()->sprite().name).find(sprite) !=
+      count += AssetPath::lower(Player().eyes().find(bar + "/Side")->get<Image>()->sprite().name).find(sprite) !=
                std::string::npos;
     return count;
   }

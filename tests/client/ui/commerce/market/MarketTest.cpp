@@ -45,7 +45,7 @@ class MarketTest : public GameFixture {
     Destinations::Find<IMarketScreen>("UIMarket")->OpenMarket();
     Until("Goods/Item_Wooden_Spoon");
   }
-  std::string TextAt(const std::string& path) { return Player().ui().find(path)->get<Text>()->text(); }
+  std::string TextAt(const std::string& path) { return Player().eyes().find(path)->get<Text>()->text(); }
   static MarketManager& Markets() { return MarketManager::Instance(); }
   static std::uint64_t SecondsToNewPrices() {
     return UIMarket::Find()->object().getInChildren<UIMarketTrade>()->GetPriceChangeRemainTime();
@@ -88,7 +88,7 @@ TEST_F(MarketTest, TheQuantityKeepsToHisGoldAndANewPriceDoesNotChangeWhatWasAske
   stage.InHand().SetLatency(1);
   Tap("BuyPopup/ButtonBuy");
   spoon.ChangePriceData(spoon.GetCount(), 1, spoon.GetCurrentPrice() * 2, MarketState::PriceEvent::None);
-  Player().ui().find("BuyPopup")->get<UIMarketTradeBuyItemPopup>()->UpdateData();
+  Player().eyes().find("BuyPopup")->get<UIMarketTradeBuyItemPopup>()->UpdateData();
   EXPECT_EQ(TextAt("BuyPopup/Sum/Count"), "1");
   Until("Held/Item_Wooden_Spoon");
   EXPECT_EQ(spoon.GetPurchaseCount(), 3u);

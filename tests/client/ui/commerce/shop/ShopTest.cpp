@@ -62,7 +62,7 @@ TEST_F(ShopTest, KilledAtAnyStepOfAPurchaseHeGetsItOnceIfHePaidAndElseNever) {
     Buy(GemPinch);
     Until("UIPlatformDialog");
     Player().reach("UIPlatformDialog/ButtonYes");
-    Player().ui().find("UIPlatformDialog/ButtonYes")->get<Button>()->click();
+    Player().eyes().find("UIPlatformDialog/ButtonYes")->get<Button>()->click();
     ++paid;
     Until(step.second);
     ASSERT_FALSE(IsShown("UIShopRewardPopup"));

@@ -1,19 +1,15 @@
-#include "engine/app/Script.hpp"
+#include "apps/playthrough/player/Script.hpp"
 
 #include <algorithm>
-#include <chrono>
 #include <ranges>
 
-#include "engine/app/App.hpp"
-#include "engine/base/Log.hpp"
-#include "engine/platform/Http.hpp"
+#include "engine/ui/UiSystem.hpp"
 #include "engine/ui/widgets/Image.hpp"
 #include "engine/ui/widgets/Text.hpp"
 
 namespace talvora {
 namespace {
 
-constexpr float ScriptFrameSeconds = 1.0f / 60;
 constexpr double UsualPatience = 30, UsualHold = 1;  // seconds
 
 // "640,360", "50%,50%" (of `whole`) or "10,0,-5"; empty for anything else.
@@ -43,7 +39,7 @@ Key keyNamed(const std::string& name) {
 class LinePlayer {
  public:
   LinePlayer(ScriptLine& line, Hands& hands, const ConditionReader& moreConditions)
-      : line_(line), hands_(hands), ui_(hands.ui()), moreConditions_(moreConditions) {}
+      : line_(line), hands_(hands), eyes_(hands.eyes()), moreConditions_(moreConditions) {}
 
   void play() {
     static const std::map<std::string, void (LinePlayer::*)()> commands{{"wait", &LinePlayer::wait},
@@ -151,14 +147,14 @@ class LinePlayer {
     if (numbers.size() != 3 && !mayBeCovered) return hands_.reach(what);
     std::optional<Vec2> point;
     if (numbers.size() == 3)
-      point = hands_.pointOf({numbers[0], numbers[1], numbers[2]});
-    else if (const Object* object = ui_.find(what))
-      point = hands_.middleOf(*object);
+      point = eyes_.pointOf({numbers[0], numbers[1], numbers[2]});
+    else if (const Object* object = eyes_.find(what))
+      point = eyes_.middleOf(*object);
     if (!point) throw ScriptFailure("no \"" + what + "\" is in sight");
     return *point;
   }
   Vec2 placeWithin(const std::string& widget) {
-    const Object* object = ui_.find(widget);
+    const Object* object = eyes_.find(widget);
     const RectTransform* rect = object ? rectOf(*object) : nullptr;
     if (!rect) throw ScriptFailure("there is no widget \"" + widget + "\"");
     const std::vector<float> from = coordinatesIn(line_.word(), rect->rect().size);
@@ -179,8 +175,8 @@ class LinePlayer {
     if (line_.take("filled")) return isFilled();
     const bool wanted = !line_.take("gone");
     return [this, wanted, what = line_.word()]() -> std::optional<std::string> {
-      const auto isInSight = [&](const Object* object) { return ui_.isInSight(*object); };
-      if (std::ranges::any_of(ui_.findAll(what), isInSight) == wanted) return std::nullopt;
+      const auto isInSight = [&](const Object* object) { return eyes_.isInSight(*object); };
+      if (std::ranges::any_of(eyes_.findAll(what), isInSight) == wanted) return std::nullopt;
       return "\"" + what + (wanted ? "\" is not shown" : "\" is shown");
     };
   }
@@ -189,7 +185,7 @@ class LinePlayer {
     return [this, what, wanted]() -> std::optional<std::string> {
       const bool isStart = wanted.ends_with("...");
       std::string shown;
-      for (const Object* object : ui_.findAll(what)) {
+      for (const Object* object : eyes_.findAll(what)) {
         for (const Text* label : object->getAllInChildren<Text>()) {
           const std::string& text = label->text();
           if (text == wanted || (isStart && text.starts_with(wanted.substr(0, wanted.size() - 3)))) return std::nullopt;
@@ -202,7 +198,7 @@ class LinePlayer {
   ScriptCondition isFilled() {
     const std::string what = line_.word();
     return [this, what, share = line_.number()]() -> std::optional<std::string> {
-      const Object* object = ui_.find(what);
+      const Object* object = eyes_.find(what);
       const Image* image = object ? object->get<Image>() : nullptr;
       if (!image) return "there is no picture \"" + what + "\"";
       if (image->fillAmount() >= share) return std::nullopt;
@@ -212,7 +208,7 @@ class LinePlayer {
 
   ScriptLine& line_;
   Hands& hands_;
-  const UiDriver& ui_;
+  const Eyes& eyes_;
   const ConditionReader& moreConditions_;
 };
 
@@ -222,20 +218,12 @@ void playLine(ScriptLine& line, Hands& hands, const ConditionReader& moreConditi
   LinePlayer(line, hands, moreConditions).play();
 }
 
+void playLines(const std::string& script, Hands& hands) {
+  for (ScriptLine& line : ScriptLine::allOf(script)) playLine(line, hands);
+}
+
 bool isMet(ScriptLine& line, Hands& hands, const ConditionReader& moreConditions) {
   return LinePlayer(line, hands, moreConditions).isMet();
-}
-
-bool Script::run(App& app) const {
-  Hands hands(app.world(), [&app] { stepWithoutHurry(app); }, ScriptFrameSeconds);
-  return std::ranges::all_of(lines_, [&](ScriptLine line) {
-    return guarded("script line " + std::to_string(line.place()) + ", " + line.text(), [&] { playLine(line, hands); });
-  });
-}
-
-void stepWithoutHurry(App& app) {
-  if (app.http().busy()) app.mainQueue().waitFor(std::chrono::milliseconds(int(ScriptFrameSeconds * 1000)));
-  app.step(ScriptFrameSeconds);
 }
 
 }  // namespace talvora

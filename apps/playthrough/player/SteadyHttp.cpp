@@ -1,4 +1,4 @@
-#include "engine/platform/SteadyHttp.hpp"
+#include "apps/playthrough/player/SteadyHttp.hpp"
 
 namespace talvora {
 namespace {

@@ -1,9 +1,10 @@
 #include <gtest/gtest.h>
 
+#include "apps/playthrough/player/Script.hpp"
 #include "engine/app/App.hpp"
-#include "engine/app/Script.hpp"
 #include "engine/physics/Collider.hpp"
 #include "engine/physics/Physics.hpp"
+#include "engine/ui/UiSystem.hpp"
 #include "engine/ui/plain/Widgets.hpp"
 #include "engine/ui/widgets/Button.hpp"
 #include "engine/visual/Camera.hpp"
@@ -39,13 +40,19 @@ class Witness : public Component, public RightClickHandler {
 
 class ScriptTest : public testing::Test {
  protected:
+  static constexpr float Frame = 1.0f / 60;
+
   ScriptTest() { canvas.add<Canvas>(); }
   static AppSettings settingsIn(const Path& home) {
     AppSettings made;
     made.folders = Folders::below(home);
     return made;
   }
-  bool play(const std::string& script) { return Script(script).run(app); }
+  bool play(const std::string& script) {
+    Hands hands(
+        app.world(), [this] { app.step(Frame); }, Frame);
+    return guarded("script", [&] { playLines(script, hands); });
+  }
 
   // In the middle of the screen, but for `aside`.
   Object& addButton(Object& parent, const std::string& label, Vec2 aside) {
@@ -123,11 +130,11 @@ TEST_F(ScriptTest, FindsWidgetsAsAPlayerWouldTellThem) {
     EXPECT_EQ(witness.told, told) << script;
   }
   ExpectLoggedError("Canvas/Button lies over \"Hidden\"");
-  AllowLoggedError("script line 1");
+  AllowLoggedError("script: ");
   for (const char* script : {"tap Hidden", "tap Beside", "tap Button#5", "until Nowhere 1", "expect gone Hidden",
                              "expect text Button#1 Start", "wait", "wait 1 2", "drag 0,0", "release", "jump"})
     EXPECT_FALSE(play(script)) << script;
-  EXPECT_THROW(Script("tap \"open"), ScriptFailure);
+  EXPECT_THROW(ScriptLine::allOf("tap \"open"), ScriptFailure);
 }
 
 TEST_F(ScriptTest, TouchesAnObjectOfTheSceneWhereItShows) {

@@ -1,4 +1,4 @@
-#include "engine/app/ScriptLine.hpp"
+#include "apps/playthrough/player/ScriptLine.hpp"
 
 #include <cmath>
 #include <sstream>

@@ -1,7 +1,6 @@
-#include "engine/ui/plain/PlainScreen.hpp"
-
 #include <cctype>
 
+#include "client/ui/framework/core/PlainScreen.hpp"
 #include "engine/ui/plain/UiSkin.hpp"
 #include "engine/ui/plain/Widgets.hpp"
 
@@ -118,10 +117,7 @@ class Builder {
     RectTransform& rect = makeRect(flow.column(), name);
     Component& made = rect.object().add(type);
     const auto settle = [&](float width) { rect.object().setParent(&flow.cell(width), false); };
-    if (auto* widget = dynamic_cast<DressesItself*>(&made)) {
-      widget->dressPlainly();
-      flow.endLine();
-    } else if (auto* button = dynamic_cast<Button*>(&made)) {
+    if (auto* button = dynamic_cast<Button*>(&made)) {
       dress(*button, spoken(name));
       know(*button, name);
       settle(190);
@@ -200,9 +196,13 @@ class Builder {
   std::vector<std::pair<std::string, Button*>> buttons_;
 };
 
-}  // namespace
-
-Component& makePlainScreen(Object& root, const TypeData& screen) {
+// Gives a screen that has no template a plain one, so that a test can open and use it: a panel with a widget for each
+// described field that refers to an object or a component, named like the field. A list gets four; components of the
+// game are made in the same way, inside a frame.
+//
+// Each described operation that begins with "OnClick" is called by the button field of the same name ("ButtonBuy" for
+// "OnClickBuy"), or by a button made for it. So describe only those that the screen's code doesn't connect by itself.
+void makePlainScreen(Object& root, const TypeData& screen) {
   root.layer = Layers::UI;
   root.getOrAdd<RectTransform>().stretch();
   Component& component = root.add(screen);
@@ -223,7 +223,10 @@ Component& makePlainScreen(Object& root, const TypeData& screen) {
 
   Flow flow(list.content()->object(), PanelSize.x - 80);
   builder.fill(component, flow);
-  return component;
 }
 
+// To link this file is enough.
+[[maybe_unused]] const bool isGiven = (MakePlainScreen = makePlainScreen, true);
+
+}  // namespace
 }  // namespace talvora

@@ -1,10 +1,16 @@
-#include "engine/ui/UiDriver.hpp"
+#include "apps/playthrough/player/Eyes.hpp"
 
 #include <algorithm>
 #include <charconv>
+#include <set>
 
+#include "engine/physics/Collider.hpp"
+#include "engine/physics/Physics.hpp"
 #include "engine/ui/CanvasGroup.hpp"
+#include "engine/ui/UiSystem.hpp"
+#include "engine/ui/widgets/Selectable.hpp"
 #include "engine/ui/widgets/Text.hpp"
+#include "engine/visual/Camera.hpp"
 
 namespace talvora {
 namespace {
@@ -40,9 +46,7 @@ std::vector<Object*> namedOrShowing(const std::vector<Object*>& tops, std::strin
 
 }  // namespace
 
-UiDriver::UiDriver(World& world, std::function<void()> frame) : world_(world), frame_(std::move(frame)) {}
-
-std::vector<Object*> UiDriver::findAll(std::string_view what) const {
+std::vector<Object*> Eyes::findAll(std::string_view what) const {
   std::vector<Object*> found = world_.roots();
   for (std::string_view rest = what; !found.empty();) {
     const std::size_t slash = rest.find('/');
@@ -56,7 +60,7 @@ std::vector<Object*> UiDriver::findAll(std::string_view what) const {
   return found;
 }
 
-std::vector<Object*> UiDriver::findBelow(const std::vector<Object*>& tops, std::string_view step) const {
+std::vector<Object*> Eyes::findBelow(const std::vector<Object*>& tops, std::string_view step) const {
   std::vector<Object*> found;
   if (step == "..") {
     for (const Object* top : tops) {
@@ -73,27 +77,22 @@ std::vector<Object*> UiDriver::findBelow(const std::vector<Object*>& tops, std::
   found = namedOrShowing(tops, step.substr(0, mark));
   if (number < 1 || number > found.size()) return {};
   std::ranges::stable_sort(found, {}, [&](const Object* object) {
-    const Vec2 pixel = glm::round(centre(*object));
+    const Vec2 pixel = glm::round(middleOf(*object).value_or(Vec2(0)));
     return std::pair(-pixel.y, pixel.x);
   });
   return {found[number - 1]};
 }
 
-Object* UiDriver::find(std::string_view what) const {
+Object* Eyes::find(std::string_view what) const {
   const std::vector<Object*> found = findAll(what);
   return found.empty() ? nullptr : found.front();
 }
 
-std::string UiDriver::pathOf(const Object& object) {
+std::string Eyes::pathOf(const Object& object) {
   return object.parent() ? pathOf(*object.parent()) + "/" + object.name : object.name;
 }
 
-Vec2 UiDriver::centre(const Object& object) const {
-  const RectTransform* rect = rectOf(object);
-  return rect ? rect->toScreen(rect->rect().centre()) : Vec2(0);
-}
-
-bool UiDriver::isInSight(const Object& object) const {
+bool Eyes::isInSight(const Object& object) const {
   const RectTransform* rect = rectOf(object);
   if (!rect) return true;
   for (const Object* above = &object; above; above = above->parent()) {
@@ -105,88 +104,83 @@ bool UiDriver::isInSight(const Object& object) const {
   return high.x >= 0 && high.y >= 0 && low.x <= screen.x && low.y <= screen.y;
 }
 
-std::optional<Vec2> UiDriver::pointOn(const Object& widget) const {
-  const RectTransform* rect = rectOf(widget);
-  if (!rect) return std::nullopt;
+std::optional<Vec2> Eyes::pointOf(Vec3 inWorld) const {
+  const Camera* camera = Camera::main(world_);
+  if (!camera) return std::nullopt;
+  const Vec3 point = camera->toScreen(inWorld);
+  const Rect screen{Vec2(0), world_.service<UiSystem>().screen()};
+  return point.z > 0 && screen.contains(Vec2(point)) ? std::optional(Vec2(point)) : std::nullopt;
+}
+
+std::optional<Vec2> Eyes::middleOf(const Object& object) const {
+  if (const RectTransform* rect = rectOf(object)) return rect->toScreen(rect->rect().centre());
+  auto* collider = object.getInChildren<Collider>();
+  return pointOf(collider ? collider->worldShape().centre : object.position());
+}
+
+std::optional<Vec2> Eyes::pointOn(const Object& object) const {
+  return rectOf(object) ? pointOnWidget(*rectOf(object)) : pointInScene(object);
+}
+
+std::optional<Vec2> Eyes::pointOnWidget(const RectTransform& rect) const {
   UiSystem& ui = world_.service<UiSystem>();
   ui.layout();
   // A dim is only free beside its popup, and a row at the end of a list may be half hidden.
   constexpr Vec2 Sides[]{{0, 0}, {-1, 0}, {1, 0}, {0, 1}, {0, -1}, {-1, 1}, {1, -1}};
   for (const Vec2 side : Sides) {
-    const Vec2 point = rect->toScreen(rect->rect().centre() + side * rect->rect().size * 0.45f);
+    const Vec2 point = rect.toScreen(rect.rect().centre() + side * rect.rect().size * 0.45f);
     if (!Rect{Vec2(0), ui.screen()}.contains(point)) continue;
     const std::vector<UiHit> hits = ui.hitsAt(point);
     if (hits.empty()) continue;
     const Object& top = *hits.front().object;
     // The label of a button lets the touch through to it.
-    const bool takesTouches = rect->graphic && rect->graphic->touchable();
-    if (top.isChildOf(widget) || (!takesTouches && widget.isChildOf(top))) return point;
+    const bool takesTouches = rect.graphic && rect.graphic->touchable();
+    if (top.isChildOf(rect.object()) || (!takesTouches && rect.object().isChildOf(top))) return point;
   }
   return std::nullopt;
 }
 
-std::optional<Vec2> UiDriver::findReachable(std::string_view what) const {
-  const std::vector<Object*> found = findAll(what);
-  for (const Object* object : found) {
-    if (const auto point = pointOn(*object)) return point;
+std::optional<Vec2> Eyes::pointInScene(const Object& object) const {
+  const auto isFree = [&](std::optional<Vec2> point) {
+    return point && world_.service<UiSystem>().hitsAt(*point).empty();
+  };
+  const std::vector<Collider*> colliders = object.getAllInChildren<Collider>();
+  if (const auto middle = middleOf(object); colliders.empty()) return isFree(middle) ? middle : std::nullopt;
+
+  // Its middle may be hollow, or hidden behind a neighbour.
+  for (Collider* collider : colliders) {
+    const Shape shape = collider->worldShape();
+    for (const Vec3 side : {Vec3(0), Up, Right, -Right, Forward, -Forward, -Up}) {
+      const auto point = pointOf(shape.centre + side * shape.extent() * 0.7f);
+      if (!isFree(point)) continue;
+      const auto hit = world_.service<Physics>().raycast(Camera::main(world_)->ray(*point));
+      if (hit && hit->collider->object().isChildOf(object)) return point;
+    }
   }
-  Log::warning("\"", what, found.empty() ? "\" is not there to be touched" : "\" can't be touched");
   return std::nullopt;
 }
 
-bool UiDriver::tap(std::string_view what) {
-  const auto point = findReachable(what);
-  if (point) tapAt(*point);
-  return point.has_value();
+std::string Eyes::widgetsInReach() const {
+  std::set<std::string> names;
+  for (const Selectable* widget : world_.findAll<Selectable>())
+    if (isInSight(widget->object()) && pointOn(widget->object())) names.insert(widget->object().name);
+  std::string list;
+  for (const std::string& name : names) list += (list.empty() ? "" : ", ") + name;
+  return list;
 }
 
-bool UiDriver::drag(std::string_view what, Vec2 pixels, int frames) {
-  const auto point = findReachable(what);
-  if (point) dragAt(*point, pixels, frames);
-  return point.has_value();
-}
-
-bool UiDriver::type(std::string_view field, std::string_view text) {
-  if (!tap(field)) return false;
-  send({.kind = WindowEvent::Kind::Text, .text = std::string(text)});
-  return true;
-}
-
-void UiDriver::tapAt(Vec2 point) {
-  press(point);
-  release(point);
-}
-
-void UiDriver::dragAt(Vec2 from, Vec2 pixels, int frames) {
-  press(from);
-  for (int i = 1; i <= frames; ++i) move(from + pixels * (float(i) / float(frames)));
-  release(from + pixels);
-}
-
-void UiDriver::press(Vec2 point, int finger) {
-  send({.kind = WindowEvent::Kind::PointerDown, .pointer = finger, .position = point});
-}
-
-void UiDriver::move(Vec2 point, int finger) {
-  send({.kind = WindowEvent::Kind::PointerMove, .pointer = finger, .position = point});
-}
-
-void UiDriver::release(Vec2 point, int finger) {
-  send({.kind = WindowEvent::Kind::PointerUp, .pointer = finger, .position = point});
-}
-
-void UiDriver::key(Key key) {
-  send({.kind = WindowEvent::Kind::KeyDown, .key = key});
-  send({.kind = WindowEvent::Kind::KeyUp, .key = key});
-}
-
-void UiDriver::frames(int count) {
-  for (int i = 0; i < count; ++i) frame_();
-}
-
-void UiDriver::send(WindowEvent event) {
-  world_.service<Input>().push(std::move(event));
-  frame_();
+std::string Eyes::obstacleOf(const std::string& what) const {
+  const Object* object = find(what);
+  if (!object) return "there is no \"" + what + "\"; in reach are " + widgetsInReach();
+  const auto middle = middleOf(*object);
+  if (!middle || !isInSight(*object)) return "\"" + what + "\" is out of sight";
+  if (const auto hits = world_.service<UiSystem>().hitsAt(*middle); !hits.empty())
+    return pathOf(*hits.front().object) + " lies over \"" + what + "\"";
+  if (!rectOf(*object)) {
+    if (const auto hit = world_.service<Physics>().raycast(Camera::main(world_)->ray(*middle)))
+      return pathOf(hit->collider->object()) + " stands before \"" + what + "\"";
+  }
+  return "\"" + what + "\" takes no touch";
 }
 
 }  // namespace talvora

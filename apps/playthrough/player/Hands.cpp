@@ -1,0 +1,141 @@
+#include "apps/playthrough/player/Hands.hpp"
+
+#include <cmath>
+
+#include "apps/playthrough/player/ScriptLine.hpp"
+#include "engine/ui/UiSystem.hpp"
+#include "engine/ui/widgets/Selectable.hpp"
+
+namespace talvora {
+namespace {
+
+using Kind = WindowEvent::Kind;
+
+constexpr double SecondsToReach = 20, SecondsToComeToRest = 1;
+constexpr double FlickSeconds = 0.1, RestSeconds = 0.3;
+constexpr float FingersApart = 0.25f;  // of the screen's height, at their closest
+
+bool isGreyed(const Object& object) {
+  const auto* button = object.getInParents<Selectable>();
+  return button && !button->isInteractable();
+}
+
+}  // namespace
+
+Hands::Hands(World& world, std::function<void()> frame, float frameSeconds)
+    : world_(world), frame_(std::move(frame)), frameSeconds_(frameSeconds), eyes_(world) {}
+
+int Hands::framesIn(double seconds) const { return static_cast<int>(std::lround(seconds / frameSeconds_)); }
+
+void Hands::wait(double seconds) {
+  for (int left = framesIn(seconds); left > 0; --left) frame_();
+}
+
+bool Hands::waitFor(double seconds, const std::function<bool()>& isMet) {
+  for (int left = framesIn(seconds); !isMet(); --left) {
+    if (left <= 0) return false;
+    frame_();
+  }
+  return true;
+}
+
+Vec2 Hands::reach(const std::string& what) {
+  std::optional<Vec2> point;
+  Mat4 placement(0);
+  int restlessFrames = 0;
+  const bool isReached = waitFor(SecondsToReach, [&] {
+    for (const Object* object : eyes_.findAll(what)) {
+      const auto now = eyes_.pointOn(*object);
+      if (!now) continue;
+      const bool rests = std::exchange(point, now) == now;
+      const bool keepsShape = std::exchange(placement, object->worldMatrix()) == object->worldMatrix();
+      return (rests && keepsShape && !isGreyed(*object)) || ++restlessFrames > framesIn(SecondsToComeToRest);
+    }
+    return false;
+  });
+  if (!isReached) throw ScriptFailure(eyes_.obstacleOf(what));
+  return *point;
+}
+
+void Hands::send(WindowEvent event) {
+  world_.service<Input>().push(std::move(event));
+  frame_();
+}
+
+void Hands::press(Vec2 point, int finger) {
+  if (!fingers_.emplace(finger, point).second) throw ScriptFailure("that finger is down already");
+  send({.kind = Kind::PointerDown, .pointer = finger, .position = point});
+}
+
+Vec2 Hands::pointOfFinger(int finger) const {
+  const auto found = fingers_.find(finger);
+  if (found == fingers_.end()) throw ScriptFailure("that finger is not down");
+  return found->second;
+}
+
+void Hands::move(Vec2 point, int finger) { glide(point, finger, MoveSeconds); }
+
+void Hands::glide(Vec2 point, int finger, double seconds) {
+  const Vec2 from = pointOfFinger(finger);
+  const int frames = framesIn(seconds);
+  for (int i = 1; i <= frames; ++i)
+    send({.kind = Kind::PointerMove, .pointer = finger, .position = glm::mix(from, point, float(i) / float(frames))});
+  fingers_[finger] = point;
+}
+
+void Hands::release(int finger) {
+  const Vec2 point = pointOfFinger(finger);
+  fingers_.erase(finger);
+  send({.kind = Kind::PointerUp, .pointer = finger, .position = point});
+}
+
+void Hands::tap(Vec2 point) {
+  press(point);
+  release();
+}
+
+void Hands::drag(Vec2 from, Vec2 pixels, double seconds) {
+  press(from);
+  glide(from + pixels, 1, seconds);
+  release();
+}
+
+void Hands::flick(Vec2 from, Vec2 pixels) {
+  press(from);
+  glide(from + pixels * 0.75f, 1, FlickSeconds);
+  fingers_[1] = from + pixels;  // it is still moving as it leaves the screen
+  release();
+}
+
+void Hands::drop(int finger) {
+  wait(RestSeconds);
+  release(finger);
+}
+
+void Hands::twoFingers(Vec2 middle, Vec2 pixels, float spread) {
+  const float half = FingersApart * world_.service<UiSystem>().screen().y / 2 / std::min(spread, 1.0f);
+  const auto both = [&](Kind kind, float progress) {
+    const Vec2 centre = middle + pixels * progress, aside(half * glm::mix(1.0f, spread, progress), 0);
+    world_.service<Input>().push({.kind = kind, .pointer = 1, .position = centre - aside});
+    send({.kind = kind, .pointer = 2, .position = centre + aside});
+  };
+  both(Kind::PointerDown, 0);
+  const int frames = framesIn(MoveSeconds);
+  for (int i = 1; i <= frames; ++i) both(Kind::PointerMove, float(i) / float(frames));
+  wait(RestSeconds);
+  both(Kind::PointerUp, 1);
+}
+
+void Hands::wheel(Vec2 point, float notches) { send({.kind = Kind::Wheel, .position = point, .wheel = {0, notches}}); }
+
+void Hands::rightClick(Vec2 point) {
+  for (const Kind kind : {Kind::RightDown, Kind::RightClick}) send({.kind = kind, .position = point});
+}
+
+void Hands::type(const std::string& text) { send({.kind = Kind::Text, .text = text}); }
+
+void Hands::key(Key key) {
+  for (const Kind kind : {Kind::KeyDown, Kind::KeyUp}) send({.kind = kind, .key = key});
+}
+
+}  // namespace talvora

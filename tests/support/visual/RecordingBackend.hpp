@@ -1,0 +1,19 @@
+#pragma once
+
+#include "engine/visual/DrawBackend.hpp"
+
+namespace talvora {
+
+// Draws nothing and keeps the last frame.
+struct RecordingBackend : DrawBackend {
+  void draw(const Frame& frame) override {
+    last = frame;
+    ++frames;
+  }
+  Picture picture() override { return {}; }
+
+  Frame last;
+  int frames = 0;
+};
+
+}  // namespace talvora
