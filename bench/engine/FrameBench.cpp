@@ -13,7 +13,7 @@
 #include "engine/physics/Body.hpp"
 #include "engine/physics/Collider.hpp"
 #include "engine/ui/Canvas.hpp"
-#include "engine/ui/plain/Widgets.hpp"
+#include "tests/support/widgets/Widgets.hpp"
 
 namespace talvora {
 namespace {

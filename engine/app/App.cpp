@@ -21,7 +21,6 @@
 #include "engine/platform/Secrets.hpp"
 #include "engine/platform/TcpSocket.hpp"
 #include "engine/ui/UiSystem.hpp"
-#include "engine/ui/plain/UiSkin.hpp"
 #include "engine/visual/DrawBackend.hpp"
 #include "engine/visual/DrawWorld.hpp"
 
@@ -66,10 +65,6 @@ App::App(AppSettings settings)
     return meshes.of(object);
   };
   resize(screen_);
-  world_->service<UiSkin>().content = [this](const std::string& name) {
-    const auto sprite = assets_->find<Sprite>(name);
-    return sprite ? *sprite : Sprite();
-  };
   world_->service<Overlay>().paint.Add({NoOwner, [this](Frame& frame) { paintUi(frame); }});
 }
 

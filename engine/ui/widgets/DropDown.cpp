@@ -2,12 +2,12 @@
 
 #include <algorithm>
 
-#include "engine/ui/plain/Widgets.hpp"
+#include "engine/ui/MakeRect.hpp"
+#include "engine/ui/widgets/Button.hpp"
 
 namespace talvora {
 namespace {
 
-constexpr float RowHeight = 56;
 constexpr float MostHeight = 350;  // of a list that scrolls; it cuts a row, which tells so
 constexpr Colour ChosenColour{1, 0.86f, 0.55f};
 
@@ -17,20 +17,13 @@ const RectTransform& rootOf(const RectTransform& rect) {
   return *root;
 }
 
-Object& makePlainRow(Object& parent) {
-  Image& row = ui::makeImage(parent, "", "Row", {100, RowHeight});
-  row.setType(Image::Type::Sliced);
-  row.object().add<LayoutElement>().setMinHeight(RowHeight);
-  ui::makeLabel(row.object(), "").rect().stretch(18, 4, 18, 4);
-  return row.object();
-}
-
 }  // namespace
 
 void DropDown::Describe(TypeInfo<DropDown>& type) {
   type.inherits<Selectable>()
       .field("caption", &DropDown::caption_)
       .field("row", &DropDown::row_)
+      .field("list", &DropDown::list_)
       .field("options", &DropDown::options_)
       .field("changeCalls", &DropDown::changeCalls_)
       .field("value", &DropDown::value_);
@@ -39,6 +32,7 @@ void DropDown::Describe(TypeInfo<DropDown>& type) {
 void DropDown::onEnabled() {
   Selectable::onEnabled();
   if (row_) row_->setActive(false);
+  if (list_) list_->object().setActive(false);
   showValue();
 }
 
@@ -61,9 +55,11 @@ void DropDown::setOptions(std::vector<std::string> options) {
 
 int DropDown::valid(int index) const { return std::clamp(index, -1, std::max(0, int(options_.size()) - 1)); }
 
-void DropDown::setCaption(Text* caption) {
+void DropDown::setParts(Text* caption, Object* row, ScrollRect* list) {
   caption_ = caption;
-  showValue();
+  row_ = row;
+  list_ = list;
+  onEnabled();
 }
 
 void DropDown::setValue(int index) { change(index, true); }
@@ -89,25 +85,24 @@ void DropDown::onPointerClick(PointerEvent&) {
 
 // The list lies over everything else, on a sheet that takes the taps beside it.
 void DropDown::open() {
-  if (isOpen() || options_.empty()) return;
-  const RectTransform& root = rootOf(rect());
-  auto& sheet = ui::makeImage(root.object(), "DropDownList", "");
-  list_ = sheet.object();
-  sheet.setColour({0, 0, 0, 0});
-  sheet.rect().stretch();
-  sheet.object().add<Button>().clicked.Add(Action<>(*this, [this] { close(); }));
+  if (isOpen() || options_.empty() || !row_ || !list_) return;
+  RectTransform& sheet = makeRect(rootOf(rect()).object(), "DropDownList");
+  sheet_ = sheet.object();
+  sheet.stretch();
+  sheet_->add<Image>().setColour({0, 0, 0, 0});
+  sheet_->add<Button>().clicked.Add(Action<>(*this, [this] { close(); }));
 
-  const RectTransform* sample = row_ ? rectOf(*row_) : nullptr;
-  const float rows = float(options_.size()) * (sample ? sample->height() : RowHeight);
-  const float height = std::min(rows, MostHeight) + 16;
-  ScrollRect& list = ui::makeList(sheet.object(), {rect().width(), height}, 0);
-  const Vec2 below(sheet.rect().object().toLocal(object().toWorld(Vec3(rect().rect().min, 0))));
-  const bool fits = below.y - height > sheet.rect().rect().min.y;
+  ScrollRect& list = *world().clone(list_->object(), sheet_.get()).get<ScrollRect>();
+  list.object().setActive(true);
+  const float rows = float(options_.size()) * rectOf(*row_)->height(), height = std::min(rows, MostHeight) + 16;
+  const Vec2 below(sheet_->toLocal(object().toWorld(Vec3(rect().rect().min, 0))));
+  const bool fits = below.y - height > sheet.rect().min.y;
+  list.rect().setSizeDelta({rect().width(), height});
   list.rect().setPivot({0, fits ? 1.0f : 0.0f});
   list.rect().setAnchoredPosition(below + Vec2(0, fits ? 0 : rect().height()));
 
   for (int i = 0; i < int(options_.size()); ++i) {
-    Object& row = row_ ? world().clone(*row_, &list.content()->object()) : makePlainRow(list.content()->object());
+    Object& row = world().clone(*row_, &list.content()->object());
     row.name = options_[i];
     row.setActive(true);
     if (auto* text = row.getInChildren<Text>()) text->setText(options_[i]);
@@ -123,10 +118,10 @@ void DropDown::open() {
 }
 
 void DropDown::close() {
-  if (!list_) return;
-  list_->setActive(false);
-  list_->destroy();
-  list_ = nullptr;
+  if (!sheet_) return;
+  sheet_->setActive(false);
+  sheet_->destroy();
+  sheet_ = nullptr;
 }
 
 REGISTER_COMPONENT(DropDown);

@@ -2,6 +2,7 @@
 
 #include "engine/ui/TemplateCalls.hpp"
 #include "engine/ui/widgets/Image.hpp"
+#include "engine/ui/widgets/ScrollRect.hpp"
 #include "engine/ui/widgets/Selectable.hpp"
 #include "engine/ui/widgets/Text.hpp"
 
@@ -17,9 +18,9 @@ class DropDown : public Selectable, public PointerClickHandler {
   void setValueSilently(int index);  // tells nobody
   Signal<int> valueChanged;
 
-  void setCaption(Text* caption);
+  void setParts(Text* caption, Object* row, ScrollRect* list);
 
-  bool isOpen() const { return bool(list_); }
+  bool isOpen() const { return bool(sheet_); }
   void open();
   void close();
 
@@ -35,8 +36,9 @@ class DropDown : public Selectable, public PointerClickHandler {
   void showValue();
 
   Ref<Text> caption_;
-  Ref<Object> row_;  // cloned for each option, with a text; without it they are plain
-  Ref<Object> list_;
+  Ref<Object> row_;       // cloned for each option, with a text
+  Ref<ScrollRect> list_;  // cloned to hold them
+  Ref<Object> sheet_;     // that the open list lies on
   std::vector<std::string> options_;
   TemplateCalls changeCalls_;
   int value_ = 0;

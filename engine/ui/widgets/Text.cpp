@@ -1,6 +1,5 @@
 #include "engine/ui/widgets/Text.hpp"
 
-#include "engine/ui/plain/UiSkin.hpp"
 #include "engine/visual/UiPainter.hpp"
 
 namespace talvora {

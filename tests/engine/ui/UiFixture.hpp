@@ -4,7 +4,7 @@
 
 #include "apps/playthrough/player/Hands.hpp"
 #include "engine/ui/UiSystem.hpp"
-#include "engine/ui/plain/Widgets.hpp"
+#include "tests/support/widgets/Widgets.hpp"
 
 namespace talvora {
 

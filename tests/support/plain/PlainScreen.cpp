@@ -1,8 +1,8 @@
 #include <cctype>
 
 #include "client/ui/framework/core/PlainScreen.hpp"
-#include "engine/ui/plain/UiSkin.hpp"
-#include "engine/ui/plain/Widgets.hpp"
+#include "tests/support/widgets/UiSkin.hpp"
+#include "tests/support/widgets/Widgets.hpp"
 
 namespace talvora {
 

@@ -4,10 +4,13 @@
 
 #include "client/events/EventActionTarget.hpp"
 #include "client/ui/framework/core/Screen.hpp"
+#include "engine/app/App.hpp"
+#include "engine/assets/Assets.hpp"
+#include "engine/ui/MakeRect.hpp"
 #include "engine/ui/Refusal.hpp"
 #include "engine/ui/UiMask.hpp"
-#include "engine/ui/plain/Widgets.hpp"
 #include "engine/ui/widgets/Button.hpp"
+#include "engine/ui/widgets/Image.hpp"
 
 namespace talvora {
 namespace {
@@ -19,7 +22,7 @@ constexpr float HoleSize = 420, BeyondScreen = 4000;
 }  // namespace
 
 UIDim& UIDim::Make(Object& parent) {
-  Object& object = ui::makeRect(parent, "UIDim").object();
+  Object& object = makeRect(parent, "UIDim").object();
   object.setActive(false);
   object.get<RectTransform>()->stretch();
   auto& dim = object.add<UIDim>();
@@ -31,17 +34,18 @@ UIDim& UIDim::Make(Object& parent) {
   object.add<Button>().clicked.Add(Action<>::of<&UIDim::OnClick>(&dim));
   object.add<EventActionTarget>();
 
-  Image& full = ui::makeImage(object, "Full", "");
+  Image& full = makeRect(object, "Full").object().add<Image>();
   full.rect().stretch();
   full.setTouchable(false);
   dim.full_ = full;
 
-  Image& hole = ui::makeImage(object, "CenterHole", "DimHole", {HoleSize, HoleSize});
+  Image& hole = makeRect(object, "CenterHole", {HoleSize, HoleSize}).object().add<Image>();
+  if (const auto sprite = App::current().assets().find<Sprite>("DimHole")) hole.setSprite(*sprite);
   hole.setTouchable(false);
   auto& mask = hole.object().add<UiMask>();
   mask.setHole(true);
   mask.setShowsImage(false);
-  Image& around = ui::makeImage(hole.object(), "Around", "", {BeyondScreen, BeyondScreen});
+  Image& around = makeRect(hole.object(), "Around", {BeyondScreen, BeyondScreen}).object().add<Image>();
   around.setColour(Dark.withAlpha(Darkness));
   around.setTouchable(false);
   dim.centerHole_ = hole.object();

@@ -14,8 +14,8 @@
 #include "client/ui/framework/popups/UINetwork.hpp"
 #include "client/ui/framework/widgets/UIEffects.hpp"
 #include "engine/ui/Canvas.hpp"
+#include "engine/ui/MakeRect.hpp"
 #include "engine/ui/UiSystem.hpp"
-#include "engine/ui/plain/Widgets.hpp"
 #include "engine/visual/Camera.hpp"
 
 namespace talvora {
@@ -36,12 +36,13 @@ const TypeData* UIManager::FindScreenType(std::string_view uiName) {
 void UIManager::onCreated() {
   SceneSingleton::onCreated();
   if (object().isDestroyed()) return;
-  Canvas& canvas = ui::makeCanvas(world(), "UICanvas");
-  world().keepAcrossScenes(canvas.object());
-  canvas_ = &canvas.rect();
+  Object& canvas = world().create("UICanvas");
+  world().keepAcrossScenes(canvas);
+  canvas.layer = Layers::UI;
+  canvas_ = &canvas.add<Canvas>().rect();
   for (const char* name : GameLayers::Screens) {
     // Some screens are called like their layer, and whoever looks for one must not find the other.
-    RectTransform& layer = ui::makeRect(canvas.object(), std::string(name) + "Layer");
+    RectTransform& layer = makeRect(canvas, std::string(name) + "Layer");
     layer.stretch();
     layer.object().layer = Layers::number(name);
     layers_.push_back(&layer);

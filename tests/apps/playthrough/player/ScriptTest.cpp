@@ -5,11 +5,11 @@
 #include "engine/physics/Collider.hpp"
 #include "engine/physics/Physics.hpp"
 #include "engine/ui/UiSystem.hpp"
-#include "engine/ui/plain/Widgets.hpp"
 #include "engine/ui/widgets/Button.hpp"
 #include "engine/visual/Camera.hpp"
 #include "tests/support/TestFolder.hpp"
 #include "tests/support/main/ExpectedErrors.hpp"
+#include "tests/support/widgets/Widgets.hpp"
 
 namespace talvora {
 namespace {

@@ -1,6 +1,6 @@
 #include "client/ui/framework/widgets/ButtonExtension.hpp"
-#include "engine/ui/plain/Widgets.hpp"
 #include "tests/client/ui/framework/UiFixture.hpp"
+#include "tests/support/widgets/Widgets.hpp"
 
 namespace talvora {
 namespace {

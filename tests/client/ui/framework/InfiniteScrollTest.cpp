@@ -1,9 +1,9 @@
 #include "client/ui/framework/widgets/InfiniteScroll.hpp"
 #include "client/ui/framework/widgets/InfiniteScrollEx.hpp"
-#include "engine/ui/plain/Widgets.hpp"
 #include "engine/ui/widgets/ScrollRect.hpp"
 #include "engine/ui/widgets/Text.hpp"
 #include "tests/client/ui/framework/UiFixture.hpp"
+#include "tests/support/widgets/Widgets.hpp"
 
 namespace talvora {
 namespace {

@@ -28,8 +28,9 @@ class PopupsTest : public UiFixture {
 TEST_F(PopupsTest, TheFirstAnswerCountsAndComesWhenThePopupIsGone) {
   Popups::ShowCommonPopup(ButtonType::ConfirmCancel, "Sell the barn?", Note());
   Frames(0.5f);
+  const Vec2 cancel = hands.reach("CancelButton");
   hands.tap("ConfirmButton");
-  hands.tap("CancelButton");
+  hands.tap(cancel);
   EXPECT_EQ(answers, "");
   Frames(0.5f);
   EXPECT_EQ(answers, "confirm ");

@@ -1,8 +1,8 @@
 #include "client/ui/framework/widgets/ScrollSnap.hpp"
 #include "engine/ui/CanvasGroup.hpp"
-#include "engine/ui/plain/Widgets.hpp"
 #include "engine/ui/widgets/ScrollRect.hpp"
 #include "tests/client/ui/framework/UiFixture.hpp"
+#include "tests/support/widgets/Widgets.hpp"
 
 namespace talvora {
 namespace {

@@ -1,7 +1,7 @@
 #include "client/ui/framework/core/UIExtension.hpp"
 #include "client/ui/framework/widgets/UIImageButton.hpp"
-#include "engine/ui/plain/Widgets.hpp"
 #include "tests/client/ui/framework/UiFixture.hpp"
+#include "tests/support/widgets/Widgets.hpp"
 
 namespace talvora {
 namespace {

@@ -12,8 +12,8 @@
 #include "client/ui/framework/widgets/Shade.hpp"
 #include "client/ui/scenes/UINetworkError.hpp"
 #include "engine/ui/CanvasGroup.hpp"
-#include "engine/ui/plain/Widgets.hpp"
 #include "tests/client/ui/framework/UiFixture.hpp"
+#include "tests/support/widgets/Widgets.hpp"
 
 namespace talvora {
 namespace {
@@ -250,8 +250,8 @@ TEST_F(UIManagerTest, OnceStoppedTheGameRestartsWhateverErrorComesNext) {
   bool retried = true;
   NetworkManager::Instance().AskRetry(Error::NoResponse, RetryQuestion([&](bool retry) { retried = retry; }));
   Frames(0.5f);
-  hands.tap("ButtonCancel");
-  hands.tap("ButtonCancel");
+  const Vec2 cancel = hands.reach("ButtonCancel");
+  for (int i = 0; i < 2; ++i) hands.tap(cancel);
   Frames(0.5f);
   EXPECT_FALSE(retried);
   EXPECT_EQ(restarts, 1);

@@ -27,8 +27,7 @@ class CloudInGameTest : public TestGame {
 TEST_F(CloudInGameTest, OnlyAVideoWatchedToItsEndEarnsTheReward) {
   using enum GameAds::RewardResult;
   std::vector<GameAds::RewardResult> results;
-  Hands hands(
-      world(), [this] { frames(1); }, 0.1f);
+  Hands hands{world(), [this] { frames(1); }, 0.1f};
   GameAds ads;
   ads.SetRewardResultHandler([&](const std::string&, GameAds::RewardResult result) { results.push_back(result); });
   ads.AddPlacement("RewardVideo.default");
@@ -39,7 +38,7 @@ TEST_F(CloudInGameTest, OnlyAVideoWatchedToItsEndEarnsTheReward) {
   };
 
   watch(10);
-  EXPECT_FALSE(hands.eyes().pointOn(*hands.eyes().find("ButtonFinish")));
+  EXPECT_FALSE(hands.eyes().find("ButtonFinish"));
   hands.tap("ButtonSkip");
   watch(60);
   hands.tap("ButtonFinish");

@@ -19,8 +19,7 @@ TEST_F(TermsTest, ThePlayerAgreesOrIsTakenToHaveRefused) {
   ask();
   frames(10);
   EXPECT_TRUE(answers.empty());
-  Hands hands(
-      world(), [this] { frames(1); }, 0.1f);
+  Hands hands{world(), [this] { frames(1); }, 0.1f};
   hands.tap("ButtonAgree");
   frames(10);
   EXPECT_EQ(answers, std::vector{true});

@@ -1,8 +1,8 @@
-#include "engine/ui/plain/Widgets.hpp"
+#include "tests/support/widgets/Widgets.hpp"
 
 #include "engine/ui/Canvas.hpp"
 #include "engine/ui/UiMask.hpp"
-#include "engine/ui/plain/UiSkin.hpp"
+#include "tests/support/widgets/UiSkin.hpp"
 
 namespace talvora::ui {
 namespace {
@@ -62,14 +62,6 @@ std::string spriteOf(ButtonLook look) {
 }
 
 }  // namespace
-
-RectTransform& makeRect(Object& parent, std::string name, Vec2 size) {
-  Object& object = parent.world().create(std::move(name), &parent);
-  object.layer = parent.layer;
-  auto& rect = object.add<RectTransform>();
-  rect.setSizeDelta(size);
-  return rect;
-}
 
 Canvas& makeCanvas(World& world, std::string name, int sortingOrder) {
   Object& object = world.create(std::move(name));
@@ -189,7 +181,10 @@ void dress(DropDown& dropDown, std::vector<std::string> options, float width) {
   arrow.rect().setAnchor({1, 0.5f});
   arrow.rect().setAnchoredPosition(Vec2(-32, 0));
   arrow.object().setLocalRotation(fromEuler({0, 0, -90}));
-  dropDown.setCaption(&caption);
+  Image& row = makeSliced(object, "Option", "Row", {100, 56});
+  row.object().add<LayoutElement>().setMinHeight(56);
+  makeLabel(row.object(), "").rect().stretch(18, 4, 18, 4);
+  dropDown.setParts(&caption, &row.object(), &makeList(object, {width, 100}, 0));
   dropDown.setOptions(std::move(options));
 }
 

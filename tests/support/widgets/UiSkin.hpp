@@ -1,6 +1,5 @@
 #pragma once
 
-#include <functional>
 #include <string>
 #include <unordered_map>
 
@@ -9,23 +8,20 @@
 
 namespace talvora {
 
-// The look of plain widgets. Sprites that the content doesn't have are drawn at their first use, in soft round shapes.
+// The look of the tests' widgets: sprites in soft round shapes, drawn at their first use.
 class UiSkin {
  public:
   static UiSkin& current() { return World::current().service<UiSkin>(); }
 
   // Panel, PanelTitle, Inset, Field, ButtonGreen, ButtonYellow, ButtonRed, ButtonBlue, ButtonGrey, ButtonClose,
-  // ButtonCheck, ButtonNext, Row, BarBack, BarFill, Handle, Circle; none for a name that neither the content nor the
-  // skin knows.
+  // ButtonCheck, ButtonNext, Row, BarBack, BarFill, Handle, Circle; none for any other name.
   Sprite sprite(const std::string& name);
-  // Asked first: the content's sprites.
-  std::function<Sprite(const std::string&)> content;
 
   static constexpr Colour Ink{0.36f, 0.23f, 0.15f}, FaintInk{0.36f, 0.23f, 0.15f, 0.6f}, Light{1, 0.98f, 0.92f};
   static constexpr float TextSize = 26, TitleSize = 34, SmallSize = 20;
 
  private:
-  std::unordered_map<std::string, Sprite> known_;
+  std::unordered_map<std::string, Sprite> drawn_;
 };
 
 }  // namespace talvora

@@ -3,6 +3,7 @@
 #include <string_view>
 
 #include "engine/ui/Layout.hpp"
+#include "engine/ui/MakeRect.hpp"
 #include "engine/ui/widgets/Button.hpp"
 #include "engine/ui/widgets/DropDown.hpp"
 #include "engine/ui/widgets/Image.hpp"
@@ -12,14 +13,14 @@
 #include "engine/ui/widgets/Text.hpp"
 #include "engine/ui/widgets/Toggle.hpp"
 
-// Makers of widgets in one warm and readable look: plain screens are put together from them. Each gets a name, its
-// place in the parent is up to a layout or to the caller.
+// Makers of widgets in one readable look, for tests that have no content. Each gets a name, its place in the parent is
+// up to a layout or to the caller.
 namespace talvora::ui {
+
+using talvora::makeRect;
 
 // A root canvas for the whole screen.
 Canvas& makeCanvas(World& world, std::string name, int sortingOrder = 0);
-// An empty rectangle.
-RectTransform& makeRect(Object& parent, std::string name, Vec2 size = {100, 100});
 
 // A sheet of paper with a wooden title bar; put the content below `body`.
 struct Panel {

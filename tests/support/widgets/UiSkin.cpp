@@ -1,4 +1,4 @@
-#include "engine/ui/plain/UiSkin.hpp"
+#include "tests/support/widgets/UiSkin.hpp"
 
 #include <algorithm>
 #include <cmath>
@@ -142,12 +142,11 @@ Sprite draw(const std::string& name, const Look& look) {
 }  // namespace
 
 Sprite UiSkin::sprite(const std::string& name) {
-  const auto known = known_.find(name);
-  if (known != known_.end()) return known->second;
-  Sprite found = content ? content(name) : Sprite();
   const auto look = looks().find(name);
-  if (!found && look != looks().end()) found = draw(name, look->second);
-  return found ? known_[name] = found : found;
+  if (look == looks().end()) return {};
+  Sprite& sprite = drawn_[name];
+  if (!sprite) sprite = draw(name, look->second);
+  return sprite;
 }
 
 }  // namespace talvora
