@@ -22,4 +22,13 @@ void KIVOCallbackHandler::TakeAnswer(std::string_view handler, NativePluginUtil:
   read(handle, message);
 }
 
+void KIVOCallbackHandler::Fail(int handle) {
+  const auto found = callbacks_.find(handle);
+  if (found == callbacks_.end()) return;
+  const auto read = found->second.reader.Read;
+  if (!read) return UnregisterCallback(handle);  // without any argument it can't hear a no
+  NativePluginUtil::MessageReader nothing("");
+  read(handle, nothing);
+}
+
 }  // namespace talvora

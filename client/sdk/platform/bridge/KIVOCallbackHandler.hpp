@@ -38,6 +38,8 @@ class KIVOCallbackHandler : public Singleton<KIVOCallbackHandler> {
 
   // An answer that nobody waits for, or whose handle is another call's, changes nothing.
   void TakeAnswer(std::string_view handler, NativePluginUtil::MessageReader& message) const;
+  // Ends a call that the platform didn't take. An answer without any values is a failure.
+  void Fail(int handle);
 
  private:
   struct Waiting {

@@ -3,7 +3,9 @@
 #include <stdexcept>
 
 #include "client/sdk/platform/KIVOCallbackManager.hpp"
-#include "client/sdk/platform/bridge/NativePluginUtil.hpp"
+#include "client/sdk/platform/bridge/KIVOCallbackHandler.hpp"
+#include "engine/app/App.hpp"
+#include "engine/base/Log.hpp"
 
 namespace talvora {
 
@@ -13,15 +15,24 @@ void KivoNativeBridge::Connect(std::unique_ptr<PlatformBridge> platform) {
 }
 
 void KivoNativeBridge::Call(const PlatformEntry& entry, int handle, const std::string& message) {
-  if (entry.Module == PlatformModule::None)
-    Platform().Invoke(entry.Class, entry.Method, message + NativePluginUtil::MakeMessage(handle));
-  else
-    Platform().Call(entry.Module, entry.Key, handle, message);
+  const bool isMade = guarded("call to the platform", [&] {
+    if (entry.Module == PlatformModule::None)
+      Platform().Invoke(entry.Class, entry.Method, message + NativePluginUtil::MakeMessage(handle));
+    else
+      Platform().Call(entry.Module, entry.Key, handle, message);
+  });
+  if (isMade || handle == KIVOCallbackHandler::None) return;
+  App::current().mainQueue().sender().post(
+      [handle] { guarded("platform answer", [&] { KIVOCallbackHandler::Instance().Fail(handle); }); });
 }
 
 std::string KivoNativeBridge::Get(const PlatformEntry& entry, const std::string& message) {
-  if (entry.Module == PlatformModule::None) return Platform().Invoke(entry.Class, entry.Method, message);
-  return Platform().Get(entry.Module, entry.Key, message);
+  std::string answer;
+  guarded("query of the platform", [&] {
+    answer = entry.Module == PlatformModule::None ? Platform().Invoke(entry.Class, entry.Method, message)
+                                                  : Platform().Get(entry.Module, entry.Key, message);
+  });
+  return answer;
 }
 
 PlatformBridge& KivoNativeBridge::Platform() {

@@ -7,7 +7,8 @@
 
 namespace talvora {
 
-// The only place where the game crosses to the publisher's half of the platform. Crossing without one throws.
+// The only place where the game crosses to the publisher's half of the platform. Where there is none, or it lacks what
+// is asked for, the log says so: a call then ends as a failure on the next frame, and a query gives an empty text.
 class KivoNativeBridge : public Singleton<KivoNativeBridge> {
  public:
   // Whoever starts the game brings the other half.

@@ -91,6 +91,8 @@ struct BareAnswer {
   void (*Effect)(const Payload&...) = nullptr;
 
   int Register(Callback callback) const {
+    if constexpr (sizeof...(Payload) == 0)
+      return KIVOCallbackHandler::Instance().RegisterCallback(Kind, std::move(callback));
     const auto read = [answer = *this](int handle, MessageReader& message) {
       const auto waiting = Claim(answer, handle);
       // A broken value reads as a missing one. Its type's default might be a consent.

@@ -126,6 +126,26 @@ TEST_F(SignInTest, BrokenAnswersEndAsFailuresAndStrangeOnesNowhere) {
   EXPECT_EQ(log.find("SECRET"), std::string::npos) << log;
 }
 
+TEST_F(SignInTest, ACallThatThePlatformLacksEndsAsAFailure) {
+  for (const char* error : {"call to the platform", "query of the platform"}) ExpectLoggedError(error);
+  start();
+  ASSERT_TRUE(game().Init());
+  using kivo::Answer, kivo::BareAnswer, kivo::Function, kivo::Query;
+  std::string heard;
+  const auto hear = [&](const auto&... values) { heard += "[" + NativePluginUtil::MakeMessage(values...) + "]"; };
+  constexpr PlatformEntry missing{PlatformModule::Core, 99};
+  Function<Answer<std::string>()>{missing, {"onNothing", "A"}}(
+      [&](const KIVOResult& result, const std::string& text) { hear(result.IsSuccess(), text); });
+  Function<BareAnswer<bool>()>{missing, {"onNothing", "B"}}(hear);
+  Function<BareAnswer<>()>{missing, kivo::onCompletedBare}(hear);
+  Function<void()>{missing}();
+  EXPECT_EQ(heard, "");
+  frames(1);
+  EXPECT_EQ(heard, "[false$0$$][false$]") << "the last can only hear a yes";
+  EXPECT_EQ(KIVOCallbackHandler::Instance().Count(), 0u);
+  EXPECT_EQ(Query<std::int32_t()>{missing}(), 0);
+}
+
 TEST_F(SignInTest, ACountOrTimeThatIsBrokenIsAFailureToo) {
   ExpectLoggedError("Broken answer");
   LocalPlatform& platform = start();
