@@ -50,6 +50,17 @@ class Dealer {
     if (host_.Player.Record.User.EventStart == 0 && !isUnderWay && !steps.empty()) Add(steps.front()->ID);
   }
 
+  // Who was through with the tutorial before there was a tale joins it with the chapter of his next level.
+  void Tale() {
+    VariableMap& globals = events_.Globals.values;
+    if (host_.Player.Record.User.EventStart == 0 || globals.Find("NextChapter")) return;
+    WriteVariable(globals, "NextChapter", host_.Player.In.Now);
+    const Designs events = DesignsOf({EventTypes::Triggers});
+    const auto chapter = std::ranges::find_if(
+        events, [&](const Master_GameEvent* design) { return NumberOf(*design, "FromLevel", 0) > host_.Level(); });
+    if (chapter != events.end()) Add((*chapter)->ID);
+  }
+
   void BoardQuests() {
     if (Givers().empty()) return;
     for (std::int64_t slot = 1; slot <= LastBoardSlot; ++slot) {
@@ -157,6 +168,7 @@ void Deal(ActingPlayer& player) {
   RecordScriptHost host(player);
   dealing::Dealer dealer(host);
   dealer.Tutorial();
+  dealer.Tale();
   dealer.BoardQuests();
   dealer.CharacterQuests();
   dealer.DrawnMissions(AchievementType::Daily, GameDataType::CURRENT_DATE, EventIds::DailyReset);

@@ -6,6 +6,7 @@
 #include "client/protocol/messages/community/GuildMembers.hpp"
 #include "client/protocol/messages/community/VillageVisits.hpp"
 #include "peers/chat/ChatServer.hpp"
+#include "peers/handlers/account/Account.hpp"
 #include "peers/player/Board.hpp"
 #include "peers/player/Friendships.hpp"
 #include "peers/player/Guilds.hpp"
@@ -76,11 +77,17 @@ std::int64_t Habits::Choose(std::int64_t member, const std::function<bool(Sessio
   return fitting.empty() ? 0 : OneOf(fitting, dice_);
 }
 
+// Whoever does something has been seen just now.
+std::int32_t Habits::Send(std::int64_t neighbour, const XDR::IMessage& request) {
+  server_.As(neighbour, [](Session& own) { own.State<Account>().LastLogin = own.Now; });
+  return server_.Ask(neighbour, request);
+}
+
 template <class Request>
 bool Habits::Ask(std::int64_t neighbour, std::int64_t about) {
   Request request;
   request.UserID = about;
-  return neighbour != 0 && server_.Ask(neighbour, request) == 0;
+  return neighbour != 0 && Send(neighbour, request) == 0;
 }
 
 // A stranger of about his level, unless enough of them wait for his answer.
@@ -125,7 +132,7 @@ void Habits::Post(std::int64_t member) {
   WriteBoardRequest request;
   request.UserID = member;
   server_.As(member, [&](Session& session) { request.Message = neighbourhood_.Say("post", session, dice_); });
-  server_.Ask(writer, request);
+  Send(writer, request);
 }
 
 // The oldest offer. Anybody reads the newspaper, but only his friends come by for the rest.
@@ -146,7 +153,7 @@ void Habits::Buy(std::int64_t member) {
   request.userId = member;
   request.slotId = oldest->SlotId;
   request.ItemId = oldest->ItemId;
-  server_.Ask(buyer, request);
+  Send(buyer, request);
 }
 
 void Habits::Admit(std::int64_t member) {
@@ -170,7 +177,7 @@ void Habits::Join(std::int64_t member) {
     GuildRegister& guilds = player.SharedState<GuildRegister>();
     return !guilds.FindOf(person.Id) && !guilds.HasApplied(person.Id);
   });
-  if (joiner != 0) server_.Ask(joiner, request);
+  if (joiner != 0) Send(joiner, request);
 }
 
 void Habits::Chat(std::int64_t member) {

@@ -32,6 +32,7 @@ class Habits {
 
   // Any neighbour for whom the test holds, which sees the player's session; 0 for none.
   std::int64_t Choose(std::int64_t member, const std::function<bool(Session&, const Census::Person&)>& fits);
+  std::int32_t Send(std::int64_t neighbour, const XDR::IMessage& request);
   template <class Request>
   bool Ask(std::int64_t neighbour, std::int64_t about);
   template <class Request>

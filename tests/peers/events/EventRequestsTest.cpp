@@ -57,6 +57,26 @@ TEST_F(EventRequestsTest, APlayerIsDealtAllHeLacksOnce) {
   EXPECT_TRUE(dealt == first);
 }
 
+// Each joins it once, and never hears what happened at the levels behind him.
+TEST_F(EventRequestsTest, WhoBeganBeforeTheTaleJoinsItAtHisNextLevel) {
+  constexpr int MissingPie = 10032, MissingLantern = 10038, OldTower = 10044;
+  for (const auto& [level, chapter] : {std::pair(1, MissingPie), {4, MissingLantern}, {7, OldTower}, {8, 0}}) {
+    ben.Change([&](PlayerRecord& record) {
+      record.User.EventStart = 1;
+      record.User.Level = level;
+      record.Events.GlobalVariables = {};
+      std::erase_if(record.Events.Events.GameEventData, [](const GameEvent& event) { return event.ID >= MissingPie; });
+    });
+    for (int start = 0; start < 2; ++start) {
+      Load();
+      std::vector<int> chapters;
+      for (const GameEvent& event : OfType(EventTypes::Triggers))
+        if (event.ID >= MissingPie && event.ID <= OldTower) chapters.push_back(static_cast<int>(event.ID));
+      EXPECT_EQ(chapters, chapter ? std::vector{chapter} : std::vector<int>()) << "at level " << level;
+    }
+  }
+}
+
 TEST_F(EventRequestsTest, QuestsCanBeMetAtEveryLevel) {
   for (std::int32_t level = 1; level <= 20; ++level) {
     ben.Change([&](PlayerRecord& record) {

@@ -234,6 +234,7 @@ TEST_P(HabitsTest, NeighboursAnswerAndGiveAndBuy) {
   peers.Game().Skip(11min);
   const auto friends = client.Ask(QueryFriendListRequest());
   EXPECT_EQ(friends.WaitFriends.size(), isQuiet ? 0u : 1u);
+  for (const auto& asker : friends.WaitFriends) EXPECT_GE(asker.LastLogin, peers.Game().Now() - 60);
   EXPECT_EQ(std::ranges::find(friends.Friends, Sprout, &Proto_Friend::UserID)->EachOtherStatus, isQuiet ? 2 : 1);
   EXPECT_EQ(client.Ask(TownRecvGemRequest()).Gem, isQuiet ? 0 : 2);
   EXPECT_EQ(AskAbout<QueryBoardListRequest>(Member).BoardList.size(), isQuiet ? 0u : 1u);

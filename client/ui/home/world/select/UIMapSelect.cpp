@@ -36,21 +36,38 @@ void ReturnFocusAtHome() {
   if (IVillage* village = IVillage::Current()) village->ReturnFocus({});
 }
 
-// Whether a tap on that place leads on. One that isn't on the device yet is offered for download instead.
-bool CanHeadFor(Component& asker, std::int32_t mapId, bool isDungeon) {
+// Outlives the restart that fetches a place, and then lets him choose again.
+struct Detour {
+  Connection Return;
+};
+
+void ReturnAfterRestart(std::int32_t parkingLotId, UIMapSelect::State state) {
+  const auto reopen = [parkingLotId, state, wasAtHome = IsAtHome()] {
+    World::current().service<Detour>().Return = {};
+    if (wasAtHome != IsAtHome()) return;
+    UIMapSelect& screen = UIMapSelect::Open(FromBelow);
+    screen.Init(parkingLotId);
+    screen.SetState(state);
+  };
+  World::current().service<Detour>().Return = GameControl::Instance().Starting.connect({NoOwner, reopen});
+}
+
+}  // namespace
+
+// One that isn't on the device yet is offered for download instead.
+bool UIMapSelect::CanHeadFor(std::int32_t mapId, bool isDungeon) {
   const std::int32_t here = Maps().GetCurrentMapId();
   if (mapId == here) return false;
   const std::string bundle = ITravel::Required().CheckMapResource(mapId, isDungeon);
   if (bundle.empty()) return MapRows().GetMap(here) != nullptr;
-  Popups::ShowCommonPopup(YesOrNo, TextOf("ADDITIONAL_RESOURCE_DOWNLOAD"), Popups::IfConfirmed(asker, [bundle] {
+  Popups::ShowCommonPopup(YesOrNo, TextOf("ADDITIONAL_RESOURCE_DOWNLOAD"), Popups::IfConfirmed(this, [this, bundle] {
                             AssetManager::Instance().SetAdditionalResourceDownload(bundle);
+                            ReturnAfterRestart(parkingLotId_, GetState());
                             GameControl::Instance().Stop();
                             GameControl::Instance().Restart();
                           }));
   return false;
 }
-
-}  // namespace
 
 void UIMapSelect::onCreated() {
   MyVillageElement->OnChosen = {this, &UIMapSelect::OnChooseWorld};
@@ -114,14 +131,14 @@ CartState::Cart* UIMapSelect::TravellingCart() const {
 }
 
 void UIMapSelect::OnChooseWorld(std::int32_t mapId) {
-  const CartState::Cart* cart = CanHeadFor(*this, mapId, false) ? TravellingCart() : nullptr;
+  const CartState::Cart* cart = CanHeadFor(mapId, false) ? TravellingCart() : nullptr;
   if (!cart) return;
   if (!IsAtHome()) return SetOut(mapId);
   Prepare(*cart, mapId, {this, [this, mapId](bool isAuto) { isAuto ? RequestStartAutoPlay(mapId) : SetOut(mapId); }});
 }
 
 void UIMapSelect::OnChooseDungeon(std::int32_t mapId) {
-  const CartState::Cart* cart = CanHeadFor(*this, mapId, true) ? TravellingCart() : nullptr;
+  const CartState::Cart* cart = CanHeadFor(mapId, true) ? TravellingCart() : nullptr;
   if (!cart) return;
   if (!IsAtHome()) return CheckDungeonEntry(mapId);
   if (cart->GetTotalSpaceForUnits() > 0)

@@ -34,6 +34,7 @@ class UIMapSelect : public Screen<UIMapSelect>, public IBuildingScreen, public I
   void FillDungeons();
   CartState::Cart* TravellingCart() const;
 
+  bool CanHeadFor(std::int32_t mapId, bool isDungeon);  // whether a tap on that place leads on
   void OnChooseWorld(std::int32_t mapId);
   void OnChooseDungeon(std::int32_t mapId);
   void OfferRegen(std::int32_t mapId);
