@@ -56,7 +56,6 @@ void Unit::OnDied() {
 }
 
 void Unit::Disappear() {
-  world().service<DelayedCalls>().cancelAll(*this);
   DropEverything();
   EndDeployment();
   group_ = nullptr;

@@ -5,12 +5,21 @@
 #include "client/foundation/assets/AssetManager.hpp"
 #include "client/foundation/assets/LoadingFeedback.hpp"
 #include "engine/assets/Bundle.hpp"
+#include "engine/flow/DelayedCalls.hpp"
+#include "engine/flow/Tween.hpp"
 #include "engine/ui/RectTransform.hpp"
 
 namespace talvora {
 namespace {
 
 bool isGone(const Ref<Object>& instance) { return !instance || instance->isDestroyed(); }
+
+// Tweens and delayed calls outlive deactivation: the next user would see what the last one has begun.
+void EndWhatRuns(const Object& object) {
+  object.world().service<Tweens>().cancel(object);
+  for (const auto& component : object.components()) object.world().service<DelayedCalls>().cancelAll(*component);
+  for (const Object* child : object.children()) EndWhatRuns(*child);
+}
 
 template <class List>
 int countPresent(const List& instances) {
@@ -131,6 +140,7 @@ void InstancePoolManager::Return(Object& instance) {
   PoolData* pool = FindPool(instance);
   if (!pool) return instance.destroy();
   if (pool->used.erase(instance) == 0) return;
+  EndWhatRuns(instance);
   pool->transform->Copy(instance);
   instance.setActive(false);
   instance.setParent(&object(), false);

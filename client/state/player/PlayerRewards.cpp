@@ -146,7 +146,7 @@ void Player::PendingRewardToInventory(const Rewards::Reward& reward, bool isMyVi
   Land(*this, reward, isMyVillage, Carts().GetCart());
 }
 
-// Those of earlier levels too, which a failure has kept from him.
+// Those of earlier levels too: a failure may have kept them from him.
 void Player::RewardLevelUp() {
   // Who rises by two levels at once asks for the first again before it is answered.
   const AskOptions options{.Alerts = {{NetworkResultCode::DUPLICATE_REQUEST, ""}}};

@@ -154,7 +154,7 @@ class PlayerState {
     }
     static bool CheckRewards(const Rewards& rewards) { return CheckRewards(rewards, false) == RewardErrorCode::None; }
 
-    // Claims what the present level brings.
+    // Claims what his levels bring, up to the present one.
     void RewardLevelUp();
 
    private:

@@ -5,9 +5,8 @@
 #include "client/masterdata/tables/ItemTables.hpp"
 #include "client/protocol/messages/records/Players.hpp"
 #include "client/protocol/messages/records/Village.hpp"
-#include "client/state/player/PlayerState.hpp"
-#include "client/state/rules/InventoryType.hpp"
 #include "client/state/rules/Numbering.hpp"
+#include "client/state/rules/checks/Room.hpp"
 #include "engine/app/App.hpp"
 
 namespace talvora {
@@ -96,10 +95,7 @@ bool BuildingState::AddDecoInvetory(std::int32_t uniqueId, std::int32_t building
 }
 
 bool BuildingState::IsAddInventory(std::int32_t buildingId, std::int32_t count) const {
-  const auto row = BuildingRows().GetBuildingData(buildingId);
-  if (!row) return false;
-  const std::int64_t wanted = std::int64_t{GetBuildingCount(buildingId)} + count;
-  return wanted <= row->MaxCount && wanted <= BuildingRows().GetUnlockLimitCount(buildingId, Self().Level());
+  return CheckReward({RewardType::Deco, buildingId, count}, false) == RewardErrorCode::None;
 }
 
 std::int32_t BuildingState::MakeBuildingUniqueId() const { return NextUniqueId(own_.All, IdOf); }

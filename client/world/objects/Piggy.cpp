@@ -51,10 +51,6 @@ void Piggy::onCreated() {
   avoidsOthers_ = agent_->avoidsOthers;
 }
 
-void Piggy::onDisabled() {
-  if (!world().isEnding()) world().service<DelayedCalls>().cancelAll(*this);
-}
-
 void Piggy::Init(std::int32_t id, std::int64_t resourceUniqueId) {
   row_ = PiggyRows().GetPiggy(id);
   place_ = Resources().GetMapObjectResource(resourceUniqueId);

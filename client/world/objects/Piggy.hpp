@@ -42,7 +42,6 @@ class Piggy : public Component {
 
   void onCreated() override;
   void onUpdate() override;
-  void onDisabled() override;
 
  protected:
   virtual void BeginWork();  // on arrival

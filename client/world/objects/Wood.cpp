@@ -3,7 +3,6 @@
 #include "client/foundation/pools/InstancePoolManager.hpp"
 #include "engine/anim/Animator.hpp"
 #include "engine/flow/DelayedCalls.hpp"
-#include "engine/flow/Tween.hpp"
 
 namespace talvora {
 namespace {
@@ -14,9 +13,7 @@ constexpr float FallSeconds = 2;
 
 void Wood::Hide() {
   const Ref<Object> tree = std::exchange(StandingModel(), {});
-  if (!tree) return;
-  world().service<Tweens>().cancel(*tree);
-  InstancePoolManager::Instance().Return(*tree);
+  if (tree) InstancePoolManager::Instance().Return(*tree);
 }
 
 void Wood::Collect(Piggy* piggy) {

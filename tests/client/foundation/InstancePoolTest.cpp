@@ -2,6 +2,8 @@
 #include "client/foundation/assets/LoadingFeedback.hpp"
 #include "client/foundation/pools/InstancePoolManager.hpp"
 #include "client/foundation/pools/InstanceUtils.hpp"
+#include "engine/flow/DelayedCalls.hpp"
+#include "engine/flow/Tween.hpp"
 #include "engine/ui/RectTransform.hpp"
 #include "tests/client/foundation/TestGame.hpp"
 
@@ -40,6 +42,18 @@ TEST_F(InstancePoolTest, InstancesComeBackAsTheyWereMade) {
   pools().Return(*tag);
   EXPECT_EQ(rectOf(*tag)->sizeDelta(), Vec2(30, 40));
   EXPECT_EQ(pop("Nothing"), nullptr);
+}
+
+TEST_F(InstancePoolTest, NothingThatOneUserBeganReachesTheNext) {
+  Object* tag = pop("UI/Tag");
+  Object& icon = world().create("icon", tag);
+  bool hasMoved = false, isCalled = false;
+  world().service<Tweens>().play(icon, Tween::value(0.0f, 1.0f, 0.1f, [&](float) { hasMoved = true; }));
+  world().service<DelayedCalls>().call(*rectOf(*tag), {NoOwner, [&] { isCalled = true; }}, 0.1f);
+  pools().Return(*tag);
+  EXPECT_EQ(pop("UI/Tag"), tag);
+  frames(30);
+  EXPECT_FALSE(hasMoved || isCalled);
 }
 
 TEST_F(InstancePoolTest, AnInstanceHasOneOwner) {

@@ -99,7 +99,6 @@ void UIPiggyIcon::Complete() {
 void UIPiggyIcon::Cancel() {
   isSteered_ = false;
   completeCallback_ = nullptr;
-  world().service<Tweens>().cancel(object());
   InstancePoolManager::Instance().Return(object());
 }
 
