@@ -109,7 +109,7 @@ class Checker {
     for (const Master_GameEvent& event : events.Table.Data) designs_[event.ID] = &event;
   }
 
-  void check(const Master_GameEvent& event, const ScriptPlace& place) {
+  void check(const Master_GameEvent& event, const SourcePlace& place) {
     starts_.clear();
     if (designs_[event.ID] != &event) refuse(place, "two events have the id " + std::to_string(event.ID));
     if (IsQuest(event.Type) && !event.PrivateScripts.Find(PrivateScripts::Cancel))
@@ -132,10 +132,7 @@ class Checker {
   }
 
  private:
-  // A script that many events load is looked at for each of them, but spoken of once.
-  void refuse(const ScriptPlace& place, const std::string& text) {
-    if (told_.emplace(place.File, place.Line, text).second) events_.Mistakes.push_back({place, text});
-  }
+  void refuse(const SourcePlace& place, const std::string& text) { events_.Mistakes.add(place, text); }
   void refuse(const ScriptNode& node, const std::string& text) { refuse(events_.PlaceOfNode[&node], text); }
 
   const Master_GameEvent* eventOf(const ScriptNode& user, std::optional<std::int64_t> id) {
@@ -206,7 +203,7 @@ class Checker {
       checkName(node, (*texts)[i], kind->Texts[i]);
   }
 
-  void checkValue(const ScriptNode& node, const ScriptPlace& place) {
+  void checkValue(const ScriptNode& node, const SourcePlace& place) {
     for (const NodePointer& parameter : node.Values) checkValue(*parameter, place);
     if (node.Evaluable() == EvaluableType::LOCAL_VARIABLE) {
       if (const auto name = literalOf<std::string>(*node.Values[0]); name && !locals_.isSet(*name))
@@ -296,7 +293,6 @@ class Checker {
   std::map<std::int32_t, std::string> starts_;  // the parameters with which this event reads each kind since its start
   std::set<const ScriptNode*> openCalls_;
   bool hasCircle_ = false;
-  std::set<std::tuple<std::string, int, std::string>> told_;
 };
 
 }  // namespace checking

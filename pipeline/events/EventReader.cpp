@@ -10,7 +10,7 @@ namespace reading {
 constexpr int kDeepestMacro = 16;
 
 struct Line {
-  ScriptPlace Place;
+  SourcePlace Place;
   ScriptTokens Tokens;
   std::vector<Line> Children;
 };
@@ -34,7 +34,7 @@ bool speaksOfNextRow(const Line& line) {
   });
 }
 
-Line bound(const Line& line, const Bindings& bindings, const ScriptPlace* place) {
+Line bound(const Line& line, const Bindings& bindings, const SourcePlace* place) {
   Line result{place ? *place : line.Place, {}, {}};
   for (const ScriptToken& token : line.Tokens) {
     const auto binding = token.Is == ScriptToken::Kind::Name ? bindings.find(token.Text) : bindings.end();
@@ -69,11 +69,11 @@ class Reader {
 
  private:
   template <class Work>
-  void noteMistakes(const ScriptPlace& place, Work work) {
+  void noteMistakes(const SourcePlace& place, Work work) {
     try {
       work();
     } catch (const LineMistake& mistake) {
-      result_.Mistakes.push_back({place, mistake.what()});
+      result_.Mistakes.add(place, mistake.what());
     }
   }
   template <class Read>
@@ -97,14 +97,14 @@ class Reader {
       return linesBelow(Outline::parse(source.Text), source.File, texts);
     } catch (const OutlineError& error) {
       const std::string_view text = error.what();
-      result_.Mistakes.push_back({{source.File, error.line}, std::string(text.substr(text.find(": ") + 2))});
+      result_.Mistakes.add({source.File, error.line}, std::string(text.substr(text.find(": ") + 2)));
       return {};
     }
   }
   Lines linesBelow(const Outline& outline, const std::string& file, const std::vector<std::string_view>& texts) {
     Lines lines;
     for (const Outline& child : outline.children) {
-      const ScriptPlace place{file, child.line};
+      const SourcePlace place{file, child.line};
       noteMistakes(place, [&] {
         lines.push_back(
             {place, tokensOf(texts[static_cast<std::size_t>(child.line - 1)]), linesBelow(child, file, texts)});

@@ -6,6 +6,7 @@
 #include <vector>
 
 #include "client/protocol/messages/events/DesignEvents.hpp"
+#include "pipeline/events/Mistakes.hpp"
 #include "pipeline/events/ScriptVocabulary.hpp"
 
 namespace talvora::GameEventSystem {
@@ -15,21 +16,11 @@ struct EventSource {
   std::string Text;
 };
 
-struct ScriptPlace {
-  std::string File;
-  int Line = 0;
-};
-
-struct ScriptMistake {
-  ScriptPlace Place;
-  std::string Text;
-};
-
 struct ReadEvents {
   Master_GameEvents Table;
-  std::vector<ScriptPlace> Places;                                 // of each event
-  std::unordered_map<const ScriptNode*, ScriptPlace> PlaceOfNode;  // of behaviour nodes
-  std::vector<ScriptMistake> Mistakes;
+  std::vector<SourcePlace> Places;                                 // of each event
+  std::unordered_map<const ScriptNode*, SourcePlace> PlaceOfNode;  // of behaviour nodes
+  talvora::Mistakes Mistakes;
 };
 
 // All files together: each may use the macros and events of any other. The events' names go into the vocabulary.

@@ -50,12 +50,8 @@ std::map<int, std::vector<Vec2>> thicketsOf(const Master_MyVillage& village) {
   return thickets;
 }
 
-const Master_MyVillage* villageOf(const SampleWorld& world) {
-  for (const std::string& name : world.tableNames()) {
-    const auto* villages = XDR::As<Master_MyVillages>(*world.table(name));
-    if (villages && !villages->Data.empty()) return &villages->Data.front();
-  }
-  return nullptr;
+const Master_MyVillage& villageOf(const SampleWorld& world) {
+  return XDR::As<Master_MyVillages>(*world.table("myvillage"))->Data.front();
 }
 
 Growth growthOf(const Outline& line) {
@@ -69,9 +65,7 @@ Growth growthOf(const Outline& line) {
 std::optional<GroundPlan> groundPlan(const SampleWorld& world, int map) {
   if (const MapGround* ground = world.ground(map))
     return GroundPlan{ground->CellSize, Vec2(0), ground->Rows, ground->Paved};
-  const Master_MyVillage* village = map == 1 ? villageOf(world) : nullptr;
-  if (village) return villagePlan(*village);
-  return std::nullopt;
+  return map == 1 ? std::optional(villagePlan(villageOf(world))) : std::nullopt;
 }
 
 GroundColours coloursOf(const Outline& terrain, const Palette& palette) {
@@ -152,11 +146,9 @@ void Packer::planMinimaps() {
 void Packer::planThickets() {
   const std::string folder = "World/Village/";
   const auto pack = [this, folder](BundleWriter& writer) {
-    const Master_MyVillage* village = villageOf(world());
-    if (!village) return;
     std::ostringstream scene;
     scene << "Bushes\n  Thickets\n";
-    for (const auto& [bush, cells] : thicketsOf(*village)) {
+    for (const auto& [bush, cells] : thicketsOf(villageOf(world()))) {
       const std::string name = "Bush_" + std::to_string(bush);
       const Thicket thicket = makeThicket(folder + name, cells, VillageCell, *palette_, bush);
       addModel(writer, thicket.model);

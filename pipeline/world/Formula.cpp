@@ -3,10 +3,10 @@
 #include <algorithm>
 #include <cctype>
 #include <cstdint>
-#include <cstdlib>
 #include <stdexcept>
 #include <string>
-#include <type_traits>
+
+#include "engine/base/ParseNumber.hpp"
 
 namespace talvora {
 namespace {
@@ -82,15 +82,9 @@ class Parser {
   }
 
   Number number(const std::string& digits) {
-    char* end = nullptr;
-    Number value;
-    if constexpr (std::is_integral_v<Number>) {
-      value = std::strtoll(digits.c_str(), &end, 10);
-    } else {
-      value = std::strtod(digits.c_str(), &end);
-    }
-    if (*end != '\0') fail("'" + digits + "' is no number here");
-    return value;
+    const auto value = parseNumber<Number>(digits);
+    if (!value) fail("'" + digits + "' is no number here");
+    return *value;
   }
 
   bool take(char expected) {

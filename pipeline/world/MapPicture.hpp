@@ -5,7 +5,7 @@
 #include <string>
 #include <vector>
 
-#include "pipeline/world/Mistakes.hpp"
+#include "pipeline/events/Mistakes.hpp"
 
 namespace talvora {
 

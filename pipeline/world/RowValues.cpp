@@ -6,6 +6,7 @@
 #include <stdexcept>
 #include <type_traits>
 
+#include "engine/base/ParseNumber.hpp"
 #include "pipeline/world/Formula.hpp"
 
 namespace talvora {
@@ -16,11 +17,7 @@ std::string upperCase(std::string text) {
   return text;
 }
 
-bool isNumber(const std::string& text) {
-  char* end = nullptr;
-  std::strtod(text.c_str(), &end);
-  return !text.empty() && *end == '\0';
-}
+bool isNumber(const std::string& text) { return parseNumber<double>(text).has_value(); }
 
 std::string twoDigits(std::int64_t number) {
   const std::string digits = std::to_string(number);

@@ -127,7 +127,9 @@ struct SampleWorld::Content {
       const MapPicture picture = readMapPicture(file, mistakes);
       if (!mistakes.none()) continue;  // a picture without all its rows and letters can't be built from
       if (file.filename() == kVillagePicture) {
-        Tables.addVillage(villageOf(picture, Tables, mistakes), picture.Place);
+        auto villages = std::make_unique<Master_MyVillages>();
+        villages->Data.push_back(villageOf(picture, Tables, mistakes));
+        Tables.setRows("myvillage", std::move(villages), {picture.Place});
         continue;
       }
       MapLayout layout = buildMapLayout(picture, Tables, mistakes);

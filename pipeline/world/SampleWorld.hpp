@@ -10,7 +10,7 @@
 #include <vector>
 
 #include "engine/base/Math.hpp"
-#include "pipeline/world/Mistakes.hpp"
+#include "pipeline/events/Mistakes.hpp"
 
 namespace talvora {
 namespace XDR {

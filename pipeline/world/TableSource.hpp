@@ -7,7 +7,7 @@
 #include <string_view>
 #include <vector>
 
-#include "pipeline/world/Mistakes.hpp"
+#include "pipeline/events/Mistakes.hpp"
 #include "pipeline/world/SourceText.hpp"
 
 namespace talvora {

@@ -78,14 +78,13 @@ ScriptVocabulary readWorldEvents(const std::filesystem::path& folder, WorldTable
     for (const std::string& name : expandBraces(splitCells(line.Text).front().Text)) vocabulary.Targets.insert(name);
 
   GameEventSystem::ReadEvents events = GameEventSystem::readEvents(eventSourcesIn(folder / "events"), vocabulary);
-  if (events.Mistakes.empty()) checkEvents(events, vocabulary);
-  for (const auto& [place, text] : events.Mistakes) mistakes.add({place.File, place.Line}, text);
+  if (events.Mistakes.none()) checkEvents(events, vocabulary);
+  mistakes.add(events.Mistakes);
   checkMissionEvents(tables, events.Table, mistakes);
 
-  std::vector<SourcePlace> places;
-  for (const auto& place : events.Places) places.push_back({place.File, place.Line});
   tables.setRows(ScriptVocabulary::kEvents,
-                 std::make_unique<GameEventSystem::Master_GameEvents>(std::move(events.Table)), std::move(places));
+                 std::make_unique<GameEventSystem::Master_GameEvents>(std::move(events.Table)),
+                 std::move(events.Places));
   return vocabulary;
 }
 

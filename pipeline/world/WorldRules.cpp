@@ -13,6 +13,7 @@
 #include "client/protocol/messages/masterdata/Players.hpp"
 #include "client/protocol/messages/masterdata/Quests.hpp"
 #include "client/protocol/messages/masterdata/Tutorials.hpp"
+#include "client/state/rules/VillageGrid.hpp"
 
 namespace talvora {
 namespace {
@@ -246,31 +247,16 @@ void checkVillage(const std::vector<StartBuilding>& buildings, const std::vector
                   const WorldTables& tables, Mistakes& mistakes) {
   const auto& villages = tables.rows<Master_MyVillages>();
   if (villages.empty()) return;
-  const Master_MyVillage& village = villages.front();
-  std::set<std::pair<int, int>> taken;
+  VillageGrid grid{VillageTables::MyVillage(villages.front())};
+  for (const int bush : openBushes) grid.RemoveBush(bush);
   for (const StartBuilding& building : buildings) {
     const auto& rows = tables.rows<Master_Buildings>();
-    const auto row = std::find_if(rows.begin(), rows.end(), [&](const Master_Building& known) {
-      return known.BuildingId == building.BuildingId;
-    });
+    const auto row = std::ranges::find(rows, building.BuildingId, &Master_Building::BuildingId);
     if (row == rows.end()) continue;
-    const bool turned = building.Rotate % 2 == 1;
-    const int width = turned ? row->Size_Length : row->Size_Width;
-    const int length = turned ? row->Size_Width : row->Size_Length;
-    for (int x = building.X; x < building.X + width; ++x) {
-      for (int y = building.Y; y < building.Y + length; ++y) {
-        const int column = x - village.startX;
-        const int line = village.startY - y;
-        const bool inside = column >= 0 && column < village.width && line >= 0 && line < village.height;
-        const auto cell = static_cast<std::size_t>(3 * (line * village.width + column));
-        const bool free = inside && village.data[cell] == 1 &&
-                          (village.data[cell + 1] == 0 ||
-                           std::find(openBushes.begin(), openBushes.end(), village.data[cell + 1]) != openBushes.end());
-        if (free && taken.emplace(x, y).second) continue;
-        mistakes.add(building.Place, "has no room at " + std::to_string(x) + "," + std::to_string(y));
-        return;
-      }
-    }
+    Footprint cells{building.X, building.Y, row->Size_Width, row->Size_Length};
+    if (building.Rotate % 2 == 1) std::swap(cells.Width, cells.Height);
+    if (!grid.IsBuildingBuild(cells)) mistakes.add(building.Place, "the building has no room there");
+    grid.MarkBuilding(cells, building.BuildingId, 0);
   }
 }
 

@@ -8,7 +8,7 @@
 #include <string_view>
 #include <vector>
 
-#include "pipeline/world/Mistakes.hpp"
+#include "pipeline/events/Mistakes.hpp"
 
 namespace talvora {
 

@@ -6,7 +6,6 @@
 
 #include "client/protocol/Fields.hpp"
 #include "client/protocol/Registry.hpp"
-#include "client/protocol/messages/masterdata/Buildings.hpp"
 
 namespace talvora {
 namespace {
@@ -113,16 +112,6 @@ int WorldTables::numberOf(std::string_view table, std::string_view rowName) cons
   if (names == names_.end()) return 0;
   const auto found = names->second.find(rowName);
   return found == names->second.end() ? 0 : static_cast<int>(found->second);
-}
-
-void WorldTables::addVillage(Master_MyVillage village, const SourcePlace& place) {
-  for (WorldTable& table : tables_) {
-    if (auto* villages = XDR::As<Master_MyVillages>(*table.List)) {
-      villages->Data.push_back(std::move(village));
-      table.Places.push_back(place);
-      return;
-    }
-  }
 }
 
 void WorldTables::setRows(std::string_view name, std::unique_ptr<XDR::IMessage> list, std::vector<SourcePlace> places) {

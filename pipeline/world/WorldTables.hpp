@@ -8,13 +8,11 @@
 #include <vector>
 
 #include "client/protocol/Message.hpp"
-#include "pipeline/world/Mistakes.hpp"
+#include "pipeline/events/Mistakes.hpp"
 #include "pipeline/world/RowValues.hpp"
 #include "pipeline/world/WorldSchema.hpp"
 
 namespace talvora {
-
-struct Master_MyVillage;
 
 using TextKeys = std::set<std::string, std::less<>>;  // of all texts that the tables may name
 
@@ -34,8 +32,6 @@ class WorldTables {
   const RowNames& names() const { return names_; }
   int numberOf(std::string_view table, std::string_view rowName) const;  // 0 for a name that no row has
 
-  // The village is drawn, not written as a table.
-  void addVillage(Master_MyVillage village, const SourcePlace& place);
   // For a table whose sources have a form of their own.
   void setRows(std::string_view table, std::unique_ptr<XDR::IMessage> list, std::vector<SourcePlace> places);
 

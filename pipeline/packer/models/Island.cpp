@@ -4,7 +4,6 @@
 #include <cmath>
 #include <functional>
 #include <glm/gtc/matrix_transform.hpp>
-#include <glm/gtc/noise.hpp>
 #include <map>
 
 #include "engine/base/Random.hpp"
@@ -24,10 +23,6 @@ constexpr float RockLine = 9, SnowLine = 15;  // heights
 constexpr Colour Foam{1, 1, 1}, Shallows{0.5f, 0.89f, 0.86f}, Snow{0.95f, 0.97f, 1}, Pine{0.2f, 0.52f, 0.32f};
 
 float between(float from, float to, float value) { return glm::smoothstep(from, to, value); }
-float waviness(Vec2 place, float length) { return glm::perlin(place / length); }  // from -1 to 1
-Colour shaded(Colour colour, float light) {
-  return {std::min(colour.r * light, 1.0f), std::min(colour.g * light, 1.0f), std::min(colour.b * light, 1.0f)};
-}
 
 class Island {
  public:
@@ -86,9 +81,9 @@ class Island {
         for (const float level : {0.0f, 1.0f, 2.0f})
           mesh.add(tier,
                    glm::scale(glm::translate(place, Up * (0.6f + 2.3f * level)), Vec3(3 - 0.65f * level) + Up * 1.3f),
-                   shaded(Pine, light + 0.1f * level));
+                   lit(Pine, light + 0.1f * level));
       } else if (spot.offshore > BeachBegins && spot.offshore < WaterLine + 1 && random.unit() < 0.12f) {
-        mesh.add(stone, glm::scale(place, Vec3(2, 1.5f, 1.6f)), shaded(colours_.rock, light));
+        mesh.add(stone, glm::scale(place, Vec3(2, 1.5f, 1.6f)), lit(colours_.rock, light));
       }
     });
   }
@@ -100,7 +95,7 @@ class Island {
     return scatter(2, 0.05f, [&](Mesh& mesh, const Spot& spot, Random& random) {
       if (spot.offshore > 0 || spot.inHills > 0) return;
       const bool blooms = random.unit() < 0.45f;
-      const Colour colour = blooms ? petals[random.range(std::int64_t{0}, 4)] : shaded(colours_.field, 0.86f);
+      const Colour colour = blooms ? petals[random.range(std::int64_t{0}, 4)] : lit(colours_.field, 0.86f);
       for (int count = 0; count < 3; ++count) {
         const Vec3 beside(random.range(-1.3f, 1.3f), 0.02f, random.range(-1.3f, 1.3f));
         const float size = blooms ? 0.52f : 0.36f;
@@ -117,12 +112,7 @@ class Island {
   }
   const Spot& at(int x, int z) const { return spots_[indexOf(x, z)]; }
 
-  // Cells are counted from the south-west.
-  char letterAt(int x, int z) const {
-    const int depth = int(plan_.rows.size());
-    if (x < 0 || z < 0 || z >= depth || x >= int(plan_.rows.front().size())) return MapGround::kWater;
-    return plan_.rows[std::size_t(depth - 1 - z)][std::size_t(x)];
-  }
+  char letterAt(int x, int z) const { return plan_.letterAt(x, z, MapGround::kWater); }
 
   // In cells, to the nearest one whose letter is not that; `reach` at most.
   float distanceOutOf(char letter, Vec2 point, int reach) const {
@@ -147,9 +137,9 @@ class Island {
 
   Spot spotAt(int x, int z) const {
     const Vec2 point = cellOf(x, z);
-    const float offshore = offshoreAt(x, z) * (1 + 0.22f * waviness(point, 9));
+    const float offshore = offshoreAt(x, z) * (1 + 0.22f * unevenness(point, 9));
     const float inHills = distanceOutOf(MapGround::kRock, point, 4);
-    const float height = between(0, 2.8f, inHills) * std::max(4.0f, 13 + 18 * waviness(point, 8)) -
+    const float height = between(0, 2.8f, inHills) * std::max(4.0f, 13 + 18 * unevenness(point, 8)) -
                          0.5f * between(0.2f, 1, offshore) - 0.45f * std::max(0.0f, offshore - 1);
     const Vec2 place = plan_.southWest + point * plan_.cellSize;
     return {{place.x, height, place.y}, offshore, inHills};
@@ -157,15 +147,15 @@ class Island {
 
   Colour landColour(const Spot& spot) const {
     const Vec2 place(spot.position.x, spot.position.z);
-    Colour colour = shaded(colours_.field, 1 + 0.07f * waviness(place, 43) + 0.035f * waviness(place, 9));
+    Colour colour = lit(colours_.field, 1 + 0.07f * unevenness(place, 43) + 0.035f * unevenness(place, 9));
     colour = lerp(colour, colours_.rock, between(RockLine - 2, RockLine + 1, spot.position.y));
     colour = lerp(colour, Snow, between(SnowLine - 1, SnowLine, spot.position.y));
     colour = lerp(colour, colours_.shore, between(BeachBegins - 0.3f, BeachBegins + 0.3f, spot.offshore));
-    return shaded(colour, 1 - 0.1f * between(WaterLine - 1, WaterLine - 0.4f, spot.offshore));  // wet sand
+    return lit(colour, 1 - 0.1f * between(WaterLine - 1, WaterLine - 0.4f, spot.offshore));  // wet sand
   }
 
   Colour seaColour(float offshore, Vec2 place) const {
-    const Colour deep = shaded(colours_.water, 1 + 0.05f * waviness(place, 60));
+    const Colour deep = lit(colours_.water, 1 + 0.05f * unevenness(place, 60));
     const Colour colour = lerp(Foam, Shallows, between(WaterLine, WaterLine + 0.9f, offshore));
     return lerp(colour, deep, between(WaterLine + 1, DeepSea - 1, offshore));
   }

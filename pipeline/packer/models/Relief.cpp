@@ -61,12 +61,7 @@ bool Relief::isPaved(Vec2 place) const {
   return std::ranges::any_of(plan_.paved, [&](Vec2 middle) { return glm::distance(place, middle) < PavedRadius; });
 }
 
-// Cells are counted from the south-west.
-char Relief::letterAt(int x, int z) const {
-  const int depth = int(plan_.rows.size());
-  if (x < 0 || z < 0 || z >= depth || x >= int(plan_.rows.front().size())) return MapGround::kRock;
-  return plan_.rows[std::size_t(depth - 1 - z)][std::size_t(x)];
-}
+char Relief::letterAt(int x, int z) const { return plan_.letterAt(x, z, MapGround::kRock); }
 
 // Near cells count most; `spread` is in cells.
 float Relief::shareOf(char letter, Vec2 place, float spread) const {

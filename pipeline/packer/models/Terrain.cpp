@@ -135,6 +135,12 @@ std::string placeGroves(const std::string& meshes, float size) {
 
 }  // namespace
 
+char GroundPlan::letterAt(int x, int z, char outside) const {
+  const int depth = int(rows.size());
+  if (x < 0 || z < 0 || z >= depth || x >= int(rows.front().size())) return outside;
+  return rows[std::size_t(depth - 1 - z)][std::size_t(x)];
+}
+
 ModelSource::Model makeTerrain(const std::string& path, const GroundPlan& plan, const GroundColours& colours) {
   ModelSource::Model model{path, {}, "Terrain tag Terrain layer Terrain\n"};
   const auto add = [&](const std::string& name, const std::string& lines, Mesh mesh) {

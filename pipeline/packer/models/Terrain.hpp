@@ -18,6 +18,9 @@ struct GroundPlan {
   std::vector<Vec2> paved;  // the middles of round places on which nothing grows
   bool isVillage = false;   // its ground is made by makeIsland
   Growth growth = Growth::Pines;
+
+  // Cells are counted from the south-west.
+  char letterAt(int x, int z, char outside) const;
 };
 
 struct GroundColours {

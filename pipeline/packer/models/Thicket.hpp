@@ -7,8 +7,8 @@
 
 namespace talvora::pipeline {
 
-// Thickets side by side should differ in their `look`, any number from 0 on.
-// Bushes over these places, which are `spacing` apart. The model stands on the one nearest to their middle.
+// Bushes over these places, which are `spacing` apart. The model stands on the one nearest to their middle. Thickets
+// side by side should differ in their `look`, any number from 0 on.
 struct Thicket {
   Vec3 middle{0};
   ModelSource::Model model;

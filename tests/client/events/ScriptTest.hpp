@@ -18,7 +18,7 @@ class ScriptTest : public StateTest {
   void design(const std::string& source) {
     ScriptVocabulary vocabulary = sampleWorld().scriptVocabulary();
     auto read = GameEventSystem::readEvents({{"test", source}}, vocabulary);
-    for (const auto& mistake : read.Mistakes) ADD_FAILURE() << "line " << mistake.Place.Line << ": " << mistake.Text;
+    EXPECT_EQ(read.Mistakes.report(), "");
     MasterData::Instance().SetGameEventData(std::move(read.Table));
   }
   LiveEventPtr add(std::int32_t eventId) {

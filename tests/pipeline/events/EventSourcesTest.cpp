@@ -7,16 +7,10 @@
 namespace talvora::GameEventSystem {
 namespace {
 
-std::string reportOf(const ReadEvents& events) {
-  std::string report;
-  for (const auto& [place, text] : events.Mistakes) report += std::to_string(place.Line) + ": " + text + "\n";
-  return report;
-}
-
 ReadEvents read(const std::string& source, bool checks) {
   ScriptVocabulary vocabulary = sampleWorld().scriptVocabulary();
   ReadEvents events = readEvents({{"test", source}}, vocabulary);
-  if (checks && events.Mistakes.empty()) checkEvents(events, vocabulary);
+  if (checks && events.Mistakes.none()) checkEvents(events, vocabulary);
   return events;
 }
 
@@ -24,7 +18,7 @@ void expectRoundTrip(const Master_GameEvents& table) {
   const auto loaded = table.Clone();  // by way of its bytes
   const std::string source = printEvents(*XDR::As<Master_GameEvents>(*loaded), sampleWorld().scriptVocabulary());
   const ReadEvents again = read(source, false);
-  ASSERT_EQ(reportOf(again), "") << source;
+  ASSERT_EQ(again.Mistakes.report(), "") << source;
   EXPECT_TRUE(again.Table == table) << source;
 }
 
@@ -73,7 +67,7 @@ event All 7 Library server
     end tutorial
 )",
                               false);
-  ASSERT_EQ(reportOf(all), "");
+  ASSERT_EQ(all.Mistakes.report(), "");
   std::set<const NodeKind*> kinds;
   const auto collect = [&](const auto& self, const NodePointer& node) -> void {
     kinds.insert(node->Kind);
@@ -96,7 +90,7 @@ for achievement where MissionGroup == 201
       double row.TargetValue + 1
 )",
                                  true);
-  ASSERT_EQ(reportOf(events), "");
+  ASSERT_EQ(events.Mistakes.report(), "");
   const std::string source = printEvents(events.Table, sampleWorld().scriptVocabulary());
   EXPECT_TRUE(source.ends_with(R"(
 event Mission_Lumberjack_3 4013 Triggers
@@ -148,11 +142,11 @@ TEST(EventSourcesTest, MistakesAreToldWithTheirLine) {
   for (const auto& [script, mistake] : cases) {
     std::string source = "event Test 900 Triggers\n  private Main\n    ";
     for (const char letter : script) source += letter == '|' ? "\n    " : std::string(1, letter);
-    EXPECT_EQ(reportOf(read(source, true)), mistake + (mistake.empty() ? "" : "\n")) << script;
+    EXPECT_EQ(read(source, true).Mistakes.report(), mistake.empty() ? "" : "test:" + mistake + "\n") << script;
   }
-  EXPECT_EQ(reportOf(read("event Order 900 RandomQuest", true)), "1: a quest needs a script Cancel\n");
-  EXPECT_EQ(reportOf(read("macro loop\n  loop\nevent Test 900 Triggers\n  private Main\n    loop", true)),
-            "5: a macro includes itself\n");
+  EXPECT_EQ(read("event Order 900 RandomQuest", true).Mistakes.report(), "test:1: a quest needs a script Cancel\n");
+  EXPECT_EQ(read("macro loop\n  loop\nevent Test 900 Triggers\n  private Main\n    loop", true).Mistakes.report(),
+            "test:5: a macro includes itself\n");
 }
 
 }  // namespace

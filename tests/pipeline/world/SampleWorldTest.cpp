@@ -123,7 +123,7 @@ INSTANTIATE_TEST_SUITE_P(
                             "buildingadd has no price for copy 5", "tables/building.txt"},
                     Mistake{"tables/unlockdata.txt", "Running_Wheel ", "Trumpeter     ",
                             "unlockdata lets nobody build it", "tables/building.txt"},
-                    Mistake{"tables/startbuilding.txt", "-32  -3", "-36  -3", "has no room at -36,-3"},
+                    Mistake{"tables/startbuilding.txt", "-32  -3", "-36  -3", "has no room"},
                     Mistake{"tables/unit.txt", "Goose     1 ", "Gander    1 ", "nothing in unit is called Goose",
                             "tables/unitupgrade.txt"},
                     Mistake{"texts/birds.txt", "MASTERDATA_UNIT_GOOSE ", "MASTERDATA_UNIT_GANDER ",

@@ -16,6 +16,7 @@ class Mistakes {
  public:
   // Once, however many rows a line stands for.
   void add(const SourcePlace& place, const std::string& text);
+  void add(const Mistakes& others) { lines_.insert(lines_.end(), others.lines_.begin(), others.lines_.end()); }
   bool none() const { return lines_.empty(); }
   // A line for each, with the files below that folder.
   std::string report(const std::filesystem::path& folder = {}) const;

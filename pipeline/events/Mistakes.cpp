@@ -1,4 +1,4 @@
-#include "pipeline/world/Mistakes.hpp"
+#include "pipeline/events/Mistakes.hpp"
 
 #include <algorithm>
 
