@@ -76,8 +76,7 @@ void Checks::checkWorld(const SampleWorld& world) {
     const bool known = kind == "sprite"  ? sprites.contains(key)
                        : kind == "sound" ? isClip(name)
                                          : templates.contains("assets/resourcesforbundle/" + key);
-    if (known) continue;
-    mistakes_.push_back(place.File + ":" + std::to_string(place.Line) + ": nobody makes the " + kind + " " + name);
+    if (!known) mistakes_.add(place, "nobody makes the " + kind + " " + name);
   }
 }
 
@@ -97,11 +96,10 @@ void Checks::checkTemplates(const std::vector<std::filesystem::path>& codeFolder
         eachLine(source, [&](const Outline& line) {
           if (line.words.size() > 3 && line.word(1) == "EventActionTarget") carriedTargets_.insert(line.word(3));
           const std::string missing = isAnimator ? missingInAnimator(line) : missingInTemplate(line);
-          if (missing.empty()) return;
-          mistakes_.push_back(placeOf_(name, line.line) + ": there is no " + missing);
+          if (!missing.empty()) mistakes_.add(placeOf_(name, line.line), "there is no " + missing);
         });
       } catch (const OutlineError& error) {
-        mistakes_.push_back(placeOf_(name, error.line) + ": " + error.what());
+        mistakes_.add(placeOf_(name, error.line), error.what());
       }
     }
   }
@@ -122,7 +120,7 @@ void Checks::checkTargets(const std::filesystem::path& worldFolder) {
     for (const std::string& name : expandBraces(cells.front().Text)) {
       unlisted.erase(name);
       if (!isGivenByCode && !carriedTargets_.contains(name))
-        mistakes_.push_back("targets.txt lists " + name + ", which no template and no map carries");
+        mistakes_.add({"targets.txt", line.Number}, "no template and no map carries " + name);
     }
   }
   for (const std::string& name : unlisted) Log::warning("targets.txt doesn't list the target ", name);

@@ -9,6 +9,7 @@
 
 #include "engine/assets/AssetKind.hpp"
 #include "engine/base/Outline.hpp"
+#include "pipeline/events/Mistakes.hpp"
 
 namespace talvora {
 class Bundle;
@@ -17,11 +18,11 @@ class SampleWorld;
 
 namespace talvora::pipeline {
 
-// What would otherwise only show when somebody plays: names that lead nowhere. Each mistake is a line.
+// What would otherwise only show when somebody plays: names that lead nowhere.
 class Checks {
  public:
   // Where the line of an asset stands in the sources.
-  using PlaceOf = std::function<std::string(const std::string& asset, int line)>;
+  using PlaceOf = std::function<SourcePlace(const std::string& asset, int line)>;
 
   Checks(std::vector<std::shared_ptr<Bundle>> bundles, PlaceOf placeOf)
       : bundles_(std::move(bundles)), placeOf_(std::move(placeOf)) {}
@@ -35,7 +36,7 @@ class Checks {
   // checkTemplates.
   void checkTargets(const std::filesystem::path& worldFolder);
 
-  const std::vector<std::string>& mistakes() const { return mistakes_; }
+  const Mistakes& mistakes() const { return mistakes_; }
 
  private:
   bool exists(AssetKind kind, const std::string& path) const;
@@ -48,7 +49,7 @@ class Checks {
   std::set<std::string> carriedTargets_;
   std::vector<std::shared_ptr<Bundle>> bundles_;
   PlaceOf placeOf_;
-  std::vector<std::string> mistakes_;
+  Mistakes mistakes_;
 };
 
 }  // namespace talvora::pipeline

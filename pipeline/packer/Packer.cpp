@@ -103,13 +103,13 @@ void Packer::planAssets() {
   }
 }
 
-std::string Packer::placeOf(const std::string& asset, int line) const {
+SourcePlace Packer::placeOf(const std::string& asset, int line) const {
   const Origin* best = nullptr;
   for (const Origin& origin : origins_) {
     if (asset.starts_with(origin.asset) && (!best || origin.asset.size() > best->asset.size())) best = &origin;
   }
-  if (!best) return asset + ":" + std::to_string(line);
-  return best->file + ":" + std::to_string(best->line ? best->line : line);
+  if (!best) return {asset, line};
+  return {best->file, best->line ? best->line : line};
 }
 
 Path Packer::fileOf(const Product& product) const {
@@ -167,11 +167,7 @@ void Packer::check() {
   checks.checkWorld(world());
   checks.checkTemplates({path("../engine"), path("../client"), path("../peers")});
   checks.checkTargets(path("world"));
-  if (checks.mistakes().empty()) return;
-  std::string all;
-  for (const std::string& mistake : checks.mistakes()) all += mistake + "\n";
-  all.pop_back();
-  throw std::runtime_error(all);
+  if (!checks.mistakes().none()) throw std::runtime_error(checks.mistakes().report());
 }
 
 }  // namespace talvora::pipeline

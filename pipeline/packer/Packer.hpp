@@ -5,6 +5,7 @@
 #include <string>
 #include <vector>
 
+#include "pipeline/events/Mistakes.hpp"
 #include "pipeline/packer/Sources.hpp"
 
 namespace talvora {
@@ -67,7 +68,7 @@ class Packer {
   void removeOld();
 
   // Where a line of an asset's text stands in the sources, or else the line that the asset is made from.
-  std::string placeOf(const std::string& asset, int line) const;
+  SourcePlace placeOf(const std::string& asset, int line) const;
 
   const SampleWorld& world();
   // What the maps are read from, with the others.

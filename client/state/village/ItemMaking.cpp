@@ -116,20 +116,16 @@ void ItemMaking::Complete(std::int32_t buildingUniqueId, std::int32_t gem, std::
 
 void ItemMaking::RequestItemMakeComplete(std::int32_t buildingUniqueId, std::int32_t gem, std::int32_t makeTime,
                                          std::int32_t startTime) const {
-  if (gem != 0) {
-    ItemMakeCompleteGemRequest request;
-    request.BuildingUID = static_cast<std::uint16_t>(buildingUniqueId);
-    request.CompleteTime = makeTime;
-    request.Gem = IsCharged() ? gem : 0;
-    request.StartTime = startTime;
-    Report(request);
-  } else {
-    ItemCompleteAddRequest request;
+  const auto report = [&](auto request) {
     request.BuildingUID = static_cast<std::uint16_t>(buildingUniqueId);
     request.CompleteTime = makeTime;
     request.StartTime = startTime;
     Report(request);
-  }
+  };
+  if (gem == 0) return report(ItemCompleteAddRequest());
+  ItemMakeCompleteGemRequest request;
+  request.Gem = IsCharged() ? gem : 0;
+  report(request);
 }
 
 void ItemMaking::AddSlotProgressCallback(std::int32_t buildingUniqueId, Action<std::int32_t, std::int32_t> callback) {

@@ -197,18 +197,15 @@ void UnitManager::Complete(std::int32_t gem, std::int32_t makeTime, std::int32_t
 }
 
 void UnitManager::RequestUnitMakeComplete(std::int32_t gem, std::int32_t makeTime, std::int32_t startTime) const {
-  if (gem != 0) {
-    UnitMakeCompleteGemRequest request;
-    request.CompleteTime = makeTime;
-    request.Gem = Quests().TutorialCompleted_10018() ? gem : 0;
-    request.StartTime = startTime;
-    Report(request);
-  } else {
-    UnitCompleteAddRequest request;
+  const auto report = [&](auto request) {
     request.CompleteTime = makeTime;
     request.StartTime = startTime;
     Report(request);
-  }
+  };
+  if (gem == 0) return report(UnitCompleteAddRequest());
+  UnitMakeCompleteGemRequest request;
+  request.Gem = Quests().TutorialCompleted_10018() ? gem : 0;
+  report(request);
 }
 
 void UnitManager::SetUnitComplete(const Proto_UnitComplete& record) {

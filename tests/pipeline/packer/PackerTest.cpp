@@ -261,10 +261,13 @@ TEST(ChecksTest, FindNamesThatLeadNowhere) {
              "state A\n + Hook\n + Crook\n event 0 PlayFxCart key=dust\n event 0 PlayFxCart key=rust\n"
              " event 0 PlaySound key=EffectWhistle\n event 0 PlaySound key=Whistle\n event 0 Sing\n");
   writer.save(folder.path / "bundle");
-  Checks checks({Bundle::open(folder.path / "bundle")}, [](const std::string& asset, int) { return asset; });
+  Checks checks({Bundle::open(folder.path / "bundle")}, [](const std::string& asset, int line) {
+    return SourcePlace{asset, line};
+  });
   checks.checkTemplates({folder.path});
   std::set<std::string> missing;
-  for (const std::string& mistake : checks.mistakes()) missing.insert(mistake.substr(mistake.find("is no ") + 6));
+  std::istringstream report(checks.mistakes().report());
+  for (std::string line; std::getline(report, line);) missing.insert(line.substr(line.find("is no ") + 6));
   EXPECT_EQ(missing, (std::set<std::string>{"layer Cellar", "text NOWHERE", "behaviour Crook",
                                             "effect Effect/Cart/rust", "sound Whistle", "operation Sing"}));
 }
@@ -276,8 +279,7 @@ TEST(ChecksTest, AListedTargetMustBeCarriedOrGivenByCode) {
   std::ofstream(folder.path / "targets.txt") << "Gate_{North,South}\nCard_{1,2}  code, by its place\n";
   Checks checks({}, {});
   checks.checkTargets(folder.path);
-  EXPECT_EQ(checks.mistakes(),
-            std::vector<std::string>{"targets.txt lists Gate_South, which no template and no map carries"});
+  EXPECT_EQ(checks.mistakes().report(), "targets.txt:1: no template and no map carries Gate_South\n");
 }
 
 TEST(AtlasTest, SpritesNeverTouch) {
