@@ -96,7 +96,7 @@ void LayingAPiece(benchmark::State& state) {
   const auto piece = Buildings().CreateBuilding(PebblePath, 1, Building::State::Prepare, {}, -20, -30);
   for (auto _ : state) {
     benchmark::DoNotOptimize(Actions::CanPlace(*piece));
-    Map::Instance().RefreshBuildings(Map::BuildingType::Deco_Road);
+    Map::Instance().RefreshBuildings(BuildingType::Deco_Road);
   }
 }
 BENCHMARK(LayingAPiece)->Unit(benchmark::kMicrosecond)->Iterations(200);

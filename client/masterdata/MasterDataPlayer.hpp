@@ -6,8 +6,8 @@
 
 #include "client/foundation/time/Timer.hpp"
 #include "client/masterdata/Currency.hpp"
+#include "client/masterdata/RowKinds.hpp"
 #include "client/masterdata/tables/AchievementTables.hpp"
-#include "client/masterdata/tables/BuildingTables.hpp"
 
 namespace talvora {
 
@@ -35,7 +35,7 @@ class MasterDataPlayer {
   virtual std::int32_t GetBuildingMapCount(std::int32_t /*buildingId*/) const { return 0; }
   virtual std::int32_t GetBuildingInventoryCount(std::int32_t /*buildingId*/) const { return 0; }
   // Of the first building of the type.
-  virtual std::optional<std::int32_t> GetBuildingLevel(BuildingTables::Building::BuildingType) const { return {}; }
+  virtual std::optional<std::int32_t> GetBuildingLevel(BuildingType) const { return {}; }
   // Of the building with that id; none unless he has exactly one.
   virtual std::optional<std::int32_t> GetOnlyBuildingLevel(std::int32_t /*buildingId*/) const { return {}; }
   virtual bool IsBushUnlocked(std::int32_t /*bushId*/) const { return false; }

@@ -37,6 +37,35 @@ enum class ItemGroupKind : std::int32_t {
 
 enum class ItemSort : std::int32_t { Material = 1, Product = 2, Disposable = 3, Max = 4, Min = 1 };
 
+enum class BuildingType : std::int32_t {
+  None = 0,
+  BirdCamp = 1,
+  PiggyCamp = 2,
+  Factory = 3,
+  Market = 4,
+  Parkinglot = 5,
+  CartLab = 6,
+  Board = 7,
+  MailBox = 8,
+  StarBottle = 9,
+  MaterialStorage = 10,
+  ItemStorage = 11,
+  LightningTree = 12,
+  ItemStand_Register = 13,
+  ItemStand_Buy = 14,
+  Dungeon = 15,
+  JewelNest = 16,
+  Deco_Road = 100,
+  Deco_Wall = 101,
+  Deco_Building = 102,
+  Deco_Tree = 103,
+};
+
+// How a building stands in the village.
+enum class BuildingRotation : std::int32_t { Rotate0 = 0, Rotate90 = 1, Rotate180 = 2, Rotate270 = 3, Max = 4 };
+
+enum class CartType : std::int32_t { None = 0, Standard = 1, Collect = 2, Battle = 3, Max = 4 };
+
 enum class BuffType : std::int32_t {
   PlayerExp = 1,
   CartSpeed = 2,

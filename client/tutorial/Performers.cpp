@@ -176,7 +176,7 @@ Progress CloseInOn(Vec3 position) {
 
 Progress FocusOnBuilding(Call call) {
   const Village::Map* village = Village::Map::Existing();
-  const auto* building = village ? village->GetVillageBuilding(Village::Map::BuildingType{call.Longs[0]}) : nullptr;
+  const auto* building = village ? village->GetVillageBuilding(BuildingType{call.Longs[0]}) : nullptr;
   return building ? CloseInOn(building->object().position()) : Failed;
 }
 

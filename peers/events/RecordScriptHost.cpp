@@ -75,7 +75,6 @@ std::vector<std::int32_t> RecordScriptHost::HeldIds(ScriptInventory inventory) {
 }
 
 std::int64_t RecordScriptHost::Capacity(ScriptInventory inventory) {
-  using BuildingType = ActingPlayer::BuildingType;
   const auto store = Player.FirstUpgrade(inventory == ScriptInventory::Materials  ? BuildingType::MaterialStorage
                                          : inventory == ScriptInventory::Products ? BuildingType::ItemStorage
                                          : inventory == ScriptInventory::Piggies  ? BuildingType::PiggyCamp

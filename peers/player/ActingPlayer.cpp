@@ -48,7 +48,7 @@ void CheckAmount(std::int64_t count, std::int64_t held) {
 
 // As for the client, where the field of the record holds it.
 std::int64_t MaxGoods(const ActingPlayer& player, Currency currency) {
-  const auto bottle = player.FirstUpgrade(ActingPlayer::BuildingType::StarBottle);
+  const auto bottle = player.FirstUpgrade(BuildingType::StarBottle);
   const std::int64_t most =
       MostGoods(currency, bottle ? std::optional<std::int64_t>(bottle->UpgradePrice) : std::nullopt);
   return currency == Currency::Gold ? most : std::min<std::int64_t>(most, std::numeric_limits<std::int32_t>::max());
@@ -355,7 +355,7 @@ Proto_Cart& ActingPlayer::AddCart(std::int32_t masterId) {
   Proto_Cart& cart = carts.emplace_back();
   cart.CartId = static_cast<std::int16_t>(cartId);
   cart.Master_CartId = static_cast<std::int16_t>(masterId);
-  cart.Type = static_cast<std::int8_t>(static_cast<CartTables::Cart::Type>(row->CartType));
+  cart.Type = static_cast<std::int8_t>(static_cast<CartType>(row->CartType));
   cart.Master_DriverId = FirstDriver;
   cart.Status = Number(CartStatus::Available);
   cart.BuildingUID = -1;

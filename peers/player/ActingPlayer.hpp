@@ -25,7 +25,6 @@ constexpr auto Number(Enum value) {
 class ActingPlayer {
  public:
   using ActionTypes = GameEventSystem::ActionTypes;
-  using BuildingType = BuildingTables::Building::BuildingType;
 
   // As the server's records number them.
   enum class BuildingStatus : std::uint8_t {

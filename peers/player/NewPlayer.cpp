@@ -12,7 +12,6 @@ namespace talvora {
 namespace {
 
 using BuildingStatus = ActingPlayer::BuildingStatus;
-using BuildingType = ActingPlayer::BuildingType;
 
 void StartVillage(ActingPlayer& player, const SampleWorld& content) {
   for (const StartBuilding& start : content.startBuildings()) {

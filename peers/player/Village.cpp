@@ -38,7 +38,7 @@ VillageGrid GridOf(const PlayerRecord& record, std::int32_t without) {
 
 void RaiseLevel(ActingPlayer& player, Proto_Building& building) {
   ++building.Level;
-  if (&building != player.FirstBuilding(ActingPlayer::BuildingType::BirdCamp)) return;
+  if (&building != player.FirstBuilding(BuildingType::BirdCamp)) return;
   for (const auto& bird : UnitRows().GetUnitUpgradeByBuildingLevel(building.Level))
     if (bird->GetLevel() == 1) player.Unit(bird->GetId());
 }

@@ -105,14 +105,14 @@ void SetPiggies(ActingPlayer& player, Words& words) {
   player.TakePiggy(id, player.GetPiggyCount(id));
   Require(player.AddPiggy(id, count) == count, NoRoom);
   if (const auto level = words.Option("level")) {
-    Require(Actions::NeedsCamp(ActingPlayer::BuildingType::PiggyCamp, CampLevelForPiggy(id, *level)));
+    Require(Actions::NeedsCamp(BuildingType::PiggyCamp, CampLevelForPiggy(id, *level)));
     player.Piggy(id).Level = *level;
     player.Piggy(id).Exp = 0;
   }
 }
 
 void CheckBird(std::int32_t unitId, std::int32_t level = 1) {
-  Require(Actions::NeedsCamp(ActingPlayer::BuildingType::BirdCamp, CampLevelForBird(unitId, level)));
+  Require(Actions::NeedsCamp(BuildingType::BirdCamp, CampLevelForBird(unitId, level)));
 }
 
 void SetBirds(ActingPlayer& player, Words& words) {
@@ -125,7 +125,7 @@ void SetBirds(ActingPlayer& player, Words& words) {
     player.Unit(id).Level = *level;
   }
   if (const auto skill = words.Option("skill")) {
-    Require(Actions::NeedsCamp(ActingPlayer::BuildingType::BirdCamp, CampLevelForDriverSkill(id, *skill)));
+    Require(Actions::NeedsCamp(BuildingType::BirdCamp, CampLevelForDriverSkill(id, *skill)));
     player.Unit(id).SkillLevel = *skill;
   }
 }
@@ -138,7 +138,7 @@ Proto_Cart* FindCart(ActingPlayer& player, std::int32_t masterId) {
 
 void ParkOnFreeLot(ActingPlayer& player, Proto_Cart& cart) {
   for (const Proto_Building& lot : player.Record.Village.BuildingList) {
-    if (BuildingRows().GetBuildingData(lot.BuildingId)->Type != ActingPlayer::BuildingType::Parkinglot ||
+    if (BuildingRows().GetBuildingData(lot.BuildingId)->Type != BuildingType::Parkinglot ||
         std::ranges::count(player.Record.Garage.Carts, lot.UID, &Proto_Cart::BuildingUID) > 0)
       continue;
     cart.BuildingUID = static_cast<std::int16_t>(lot.UID);
@@ -155,7 +155,7 @@ void SetCart(ActingPlayer& player, Words& words) {
     cart = FindCart(player, words.Row("cart"));
     Require(cart, "he has no such cart");
     cart->Master_CartId = static_cast<std::int16_t>(id);
-    cart->Type = static_cast<std::int8_t>(static_cast<CartTables::Cart::Type>(row->CartType));
+    cart->Type = static_cast<std::int8_t>(static_cast<CartType>(row->CartType));
     std::erase_if(player.Record.Garage.Loadeds, [&](const auto& load) { return load.Game_CartId == cart->CartId; });
   }
   if (!cart) {

@@ -33,7 +33,7 @@ struct Rounds final : StoredFields<Rounds> {
 
 // The best that his level allows, of the kind that he likes or else of the plain one.
 std::int32_t CartOf(const Census::Person& person) {
-  using Type = CartTables::Cart::Type;
+  using Type = CartType;
   for (const Type type : {Type{static_cast<std::int32_t>(1 + person.Id % 3)}, Type::Standard}) {
     for (std::int32_t grade = CartRows().GetMaxCartLevel(); grade >= 1; --grade) {
       const auto cart = CartRows().GetCart(type, grade);

@@ -69,7 +69,7 @@ std::int64_t WorkersFor(const Cart& cart, const MapTables::Map& map) {
 
 std::int64_t LotsLeftForTrips() {
   std::int64_t count = -1;
-  for (const auto& lot : Buildings().GetOwnBuildings(BuildingState::BuildingType::Parkinglot)) {
+  for (const auto& lot : Buildings().GetOwnBuildings(BuildingType::Parkinglot)) {
     if (lot->Status != BuildingState::Building::State::Normal) continue;
     const Cart* cart = Carts().GetCartAtParkingLot(static_cast<std::int16_t>(lot->UniqueId));
     if (!cart || cart->Status() != Cart::CartStatus::AutoPlay) ++count;

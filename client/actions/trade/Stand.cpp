@@ -39,7 +39,7 @@ void StoreStand(std::int64_t owner, const GetStandInfoResponse& answer) {
   const bool isOwn = owner == Self().MemberId;
   isOwn ? Stands().SetStandSlots(answer.Slots) : Stands().SetFriendStandSlots(answer.Slots);
 
-  auto* stand = Buildings().GetBuildingDataWithBuildingType(BuildingState::BuildingType::ItemStand_Register);
+  auto* stand = Buildings().GetBuildingDataWithBuildingType(BuildingType::ItemStand_Register);
   if (!stand || isOwn != Game().IsMyVillage()) return;
   std::int32_t count = 0;
   for (const auto& [id, slot] : isOwn ? Stands().GetStandSlots() : Stands().GetFriendStandSlots())
@@ -102,7 +102,7 @@ Reply<Gains> CollectSale(std::int32_t slotId) {
   GetSoldGoodsRequest request;
   request.slotId = slot.SlotId;
   return Ask(request, {.ShowWaiting = true}, [slotId, gold](const GetSoldGoodsResponse&) {
-    if (auto* stand = Buildings().GetOwnBuilding(BuildingState::BuildingType::ItemStand_Register))
+    if (auto* stand = Buildings().GetOwnBuilding(BuildingType::ItemStand_Register))
       stand->SetProcessCompleteCount(std::max<std::int32_t>(stand->ProcessCompleteCount() - 1, 0));
     Count(ActionTypes::Gold_Gain_FromStand, -1, gold);
     Count(ActionTypes::SellCount_MyProduct);

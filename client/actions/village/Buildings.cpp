@@ -49,7 +49,7 @@ Gains RaiseLevel(Building& building) {
   building.SetStatus(BuildingStatus::UpgradeComplete);
   Gains gains = Grant(building.MasterDataBuildingUpgrade()->RewardItems);
   building.LevelUp();
-  if (building.MasterDataBuilding()->Type == BuildingState::BuildingType::BirdCamp)
+  if (building.MasterDataBuilding()->Type == BuildingType::BirdCamp)
     for (const auto& bird : UnitRows().GetUnitUpgradeByBuildingLevel(building.Level))
       if (bird->GetLevel() == 1) Units().AddUnit(bird->GetId(), 0, true);
   building.SetStatus(BuildingStatus::Normal);
@@ -160,13 +160,13 @@ Verdict AddSlot(Building& building) {
   Report(request);
   ++building.SlotCount;
   Self().DecreaseGoods(building.MasterDataBuildingUpgrade()->SlotAddPriceType, request.Gem);
-  if (building.MasterDataBuilding()->Type == BuildingState::BuildingType::Factory)
+  if (building.MasterDataBuilding()->Type == BuildingType::Factory)
     Count(ActionTypes::FactorySlotAddCount_All);
   return {};
 }
 
 Verdict CanShootStar(const Building& bottle) {
-  const bool isBottle = &bottle == Buildings().GetOwnBuilding(BuildingState::BuildingType::StarBottle);
+  const bool isBottle = &bottle == Buildings().GetOwnBuilding(BuildingType::StarBottle);
   return isBottle ? CanShootStar() : Verdict{Reason::Unknown};
 }
 

@@ -231,7 +231,7 @@ void MonsterGroup::OfferMapIcon() {
   if (isChestDue) return;
   const auto* cart = Carts().GetCart();
   if (!isCartInTriggerRange_ || isInDungeon_ || !cart || cart->GetTotalSpaceForUnits() < 1) return;
-  if (Buildings().IsCompleteBuild(BuildingState::BuildingType::BirdCamp)) ShowMapIcon();
+  if (Buildings().IsCompleteBuild(BuildingType::BirdCamp)) ShowMapIcon();
 }
 
 void MonsterGroup::ShowMapIcon() {

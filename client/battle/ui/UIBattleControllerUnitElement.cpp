@@ -25,7 +25,7 @@ constexpr float SpentOpacity = 0.35f;
 
 bool UIBattleControllerUnitElement::BelongsInBar(std::int32_t unitId) {
   if (BirdsAboard(unitId) > 0) return true;
-  const auto* camp = Buildings().GetOwnBuilding(BuildingState::BuildingType::BirdCamp);
+  const auto* camp = Buildings().GetOwnBuilding(BuildingType::BirdCamp);
   const auto firstLevel = UnitRows().GetUnitUpgrade(unitId, 1);
   return camp && firstLevel && camp->Level >= firstLevel->GetBuildingLevel();
 }

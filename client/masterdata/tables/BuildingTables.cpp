@@ -252,7 +252,7 @@ void BuildingTables::SetUnlockData(const Master_UnlockDatas& table) {
   for (const Master_UnlockData& row : table.Data) AddRow<Rows::Unique>(unlocks_, row.Index, row);
 }
 
-Record<BuildingTables::Building> BuildingTables::GetBuildingData(Building::BuildingType buildingType,
+Record<BuildingTables::Building> BuildingTables::GetBuildingData(BuildingType buildingType,
                                                                  ItemTables::ItemGroup::Id groupId) const {
   return FirstWhere(buildings_, [&](const Building& building) {
     return building.Type == buildingType && building.ItemGroupId == groupId;

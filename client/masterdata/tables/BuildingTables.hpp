@@ -26,29 +26,6 @@ class BuildingTables {
 
   class Building {
    public:
-    enum class BuildingType : std::int32_t {
-      None = 0,
-      BirdCamp = 1,
-      PiggyCamp = 2,
-      Factory = 3,
-      Market = 4,
-      Parkinglot = 5,
-      CartLab = 6,
-      Board = 7,
-      MailBox = 8,
-      StarBottle = 9,
-      MaterialStorage = 10,
-      ItemStorage = 11,
-      LightningTree = 12,
-      ItemStand_Register = 13,
-      ItemStand_Buy = 14,
-      Dungeon = 15,
-      JewelNest = 16,
-      Deco_Road = 100,
-      Deco_Wall = 101,
-      Deco_Building = 102,
-      Deco_Tree = 103,
-    };
     enum class FactoryIdType : std::int32_t {
       Lumbermill = 1000,
       Workshop = 1100,
@@ -68,8 +45,7 @@ class BuildingTables {
       ErrorBuildLimit = 2,
       ErrorBuyTypeNone = 3,
     };
-    // How a building stands in the village.
-    enum class Rotate : std::int32_t { Rotate0 = 0, Rotate90 = 1, Rotate180 = 2, Rotate270 = 3, Max = 4 };
+    using Rotate = BuildingRotation;
 
     explicit Building(const Master_Building& row);
 
@@ -232,7 +208,7 @@ class BuildingTables {
 
   const OrderedMap<std::int32_t, Record<Building>>& BuildingDatas() const { return buildings_; }
   Record<Building> GetBuildingData(std::int32_t buildingId) const { return buildings_.Get(buildingId); }
-  Record<Building> GetBuildingData(Building::BuildingType buildingType, ItemGroupKind groupId) const;
+  Record<Building> GetBuildingData(BuildingType buildingType, ItemGroupKind groupId) const;
   // The buildings that a player gets to buy at exactly this level.
   RecordList<Building> GetUnlockBuilding(std::int32_t level) const;
 

@@ -89,7 +89,7 @@ bool CartTables::Cart::IsLocked() const {
     case 1:
       return std::int64_t{player.Level()} < UnlockLevel;
     case 2: {
-      const auto level = player.GetBuildingLevel(BuildingTables::Building::BuildingType::StarBottle);
+      const auto level = player.GetBuildingLevel(BuildingType::StarBottle);
       return !level || *level < CartTypeUnlock_Value;
     }
     default:

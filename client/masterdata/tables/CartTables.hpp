@@ -2,6 +2,7 @@
 
 #include "client/masterdata/tables/ItemTables.hpp"
 
+
 namespace talvora {
 
 struct Master_Cart;
@@ -12,7 +13,7 @@ class CartTables {
  public:
   class Cart {
    public:
-    enum class Type : std::int32_t { None = 0, Standard = 1, Collect = 2, Battle = 3, Max = 4 };
+    using Type = talvora::CartType;
 
     explicit Cart(const Master_Cart& row);
 

@@ -115,7 +115,7 @@ std::int64_t CountBuildings(ScriptHost& host, GameDataType type, std::int32_t wa
   return std::ranges::count_if(host.Buildings(), [&](const ScriptHost::Building& building) {
     if (type == GameDataType::BUILDINGCOUNT_BUILDINGID) return building.BuildingId == wanted;
     const auto row = BuildingRows().GetBuildingData(building.BuildingId);
-    if (type == GameDataType::BUILDINGCOUNT_TYPE) return row && row->Type == Row::BuildingType{wanted};
+    if (type == GameDataType::BUILDINGCOUNT_TYPE) return row && row->Type == BuildingType{wanted};
     return row && row->Inventory == Row::InventoryType{wanted} && building.IsSettled;
   });
 }
@@ -124,7 +124,7 @@ std::vector<std::int32_t> CartLevels(ScriptHost& host, std::int32_t cartType) {
   std::vector<std::int32_t> levels;
   for (const std::int32_t model : host.CartModels()) {
     const auto row = CartRows().GetCart(model);
-    if (row && row->CartType == CartTables::Cart::Type{cartType}) levels.push_back(row->CartLevel);
+    if (row && row->CartType == CartType{cartType}) levels.push_back(row->CartLevel);
   }
   return levels;
 }

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "client/foundation/time/Timer.hpp"
+#include "client/masterdata/tables/CartTables.hpp"
 #include "client/masterdata/tables/ItemTables.hpp"
 #include "client/masterdata/tables/PiggyTables.hpp"
 #include "client/masterdata/tables/SkillTables.hpp"
@@ -18,7 +19,6 @@
 namespace talvora {
 
 using Cart = CartState::Cart;
-using CartType = CartTables::Cart::Type;
 
 namespace {
 
@@ -260,12 +260,12 @@ std::int32_t CartState::GetCartMaxLevelWithType(CartType cartType) const {
 }
 
 std::int32_t CartState::GetCartLabEmptySpace() const {
-  const auto lab = Buildings().GetOwnUpgrade(BuildingState::BuildingType::CartLab);
+  const auto lab = Buildings().GetOwnUpgrade(BuildingType::CartLab);
   return lab ? lab->Ability01 : 0;
 }
 
 void CartState::UpdateCartLab() const {
-  auto* lab = Buildings().GetOwnBuilding(BuildingState::BuildingType::CartLab);
+  auto* lab = Buildings().GetOwnBuilding(BuildingType::CartLab);
   if (!lab) return;
   const auto count = [&](Cart::CartStatus status) {
     return static_cast<std::int32_t>(Select([&](const Cart& cart) { return cart.Status() == status; }).size());

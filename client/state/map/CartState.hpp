@@ -5,8 +5,8 @@
 #include <optional>
 #include <vector>
 
+#include "client/masterdata/Record.hpp"
 #include "client/masterdata/RowKinds.hpp"
-#include "client/masterdata/tables/CartTables.hpp"
 #include "client/state/rules/CartCargo.hpp"
 #include "engine/scene/Action.hpp"
 
@@ -47,7 +47,7 @@ class CartState {
     Masked<std::int16_t> MapIndex;                           // the map that it is on, -1 for none
     bool Locked = false;                                     // not to be sold
 
-    CartTables::Cart::Type Type() const { return type_; }
+    CartType Type() const { return type_; }
     CartStatus Status() const { return status_; }
     void SetStatus(CartStatus status);
     std::int32_t Level() const;  // 0 for a cart that the tables don't have
@@ -140,7 +140,7 @@ class CartState {
       return isCheckOver ? GetEmptySpace(type) : Store::Unlimited;
     }
 
-    MaskedEnum<CartTables::Cart::Type> type_{0};
+    MaskedEnum<CartType> type_{0};
     MaskedEnum<CartStatus> status_{0};
     CartCargo cargo_;
   };
@@ -173,10 +173,10 @@ class CartState {
   std::int64_t GetCrewCountOnCarts(Cart::LoadedType type, std::int32_t id) const;
   CartList GetCartFree() const;  // those that are not parked
   CartList GetCartWithMasterId(std::int32_t cartMasterId) const;
-  CartList GetCartWithType(CartTables::Cart::Type cartType) const;
+  CartList GetCartWithType(CartType cartType) const;
   bool IsCartUpgrading() const;
   // At least 1.
-  std::int32_t GetCartMaxLevelWithType(CartTables::Cart::Type cartType) const;
+  std::int32_t GetCartMaxLevelWithType(CartType cartType) const;
   // How many carts the cart lab can hold, those that are there included.
   std::int32_t GetCartLabEmptySpace() const;
   // The cart lab shows how many carts are in an upgrade, and how many upgrades the player hasn't seen.

@@ -30,7 +30,7 @@ std::optional<Growth> NextLevel(Growth growth) {
 
 // The upgrade costs as much star-bottle experience as the bottle holds.
 std::optional<std::int64_t> StarBottleSize() {
-  const auto upgrade = Buildings().GetOwnUpgrade(BuildingTables::Building::BuildingType::StarBottle);
+  const auto upgrade = Buildings().GetOwnUpgrade(BuildingType::StarBottle);
   if (!upgrade) return {};
   return upgrade->UpgradePrice;
 }

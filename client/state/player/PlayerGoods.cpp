@@ -10,7 +10,6 @@
 
 namespace talvora {
 
-using BuildingType = BuildingTables::Building::BuildingType;
 using RewardErrorCode = PlayerState::Player::RewardErrorCode;
 
 std::int32_t ExpandMethods::GetCompletePrice(std::int32_t completePrice, std::int32_t timeTotal, float timeRemain) {

@@ -2,7 +2,6 @@
 
 #include "client/masterdata/Currency.hpp"
 #include "client/masterdata/Rewards.hpp"
-#include "client/masterdata/tables/BuildingTables.hpp"
 #include "client/state/player/PlayerState.hpp"
 #include "client/state/rules/InventoryType.hpp"
 
@@ -39,7 +38,7 @@ inline InventoryType ConvertInventoryType(RewardErrorCode errorCode) { return In
 // How much that inventory can still take; 0 where the code names none.
 std::int64_t GetInventoryEmptySpace(PlayerState::Player::RewardErrorCode errorCode);
 // The building that an upgrade makes more room in.
-BuildingTables::Building::BuildingType GetInventoryTypeToBuildingType(InventoryType inventoryType);
+BuildingType GetInventoryTypeToBuildingType(InventoryType inventoryType);
 
 }  // namespace ExpandMethods
 

@@ -14,7 +14,7 @@ inline bool GoesByStarBottle(const CartTables::Cart& row) { return row.CartTypeU
 inline bool WaitsForLevel(const CartTables::Cart& row) { return std::int64_t{Acting().Level()} < row.UnlockLevel; }
 inline bool WaitsForStarBottle(const CartTables::Cart& row) {
   return GoesByStarBottle(row) &&
-         Acting().GetBuildingLevel(PlayerView::BuildingType::StarBottle).value_or(1) < row.CartTypeUnlock_Value;
+         Acting().GetBuildingLevel(BuildingType::StarBottle).value_or(1) < row.CartTypeUnlock_Value;
 }
 inline bool WaitsForType(const CartTables::Cart& row) {
   return WaitsForStarBottle(row) ||

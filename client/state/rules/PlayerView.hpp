@@ -59,7 +59,6 @@ struct OwnOffer {
 // carried out; each end answers from its own records. Times are in Unix seconds.
 class PlayerView : public MasterDataPlayer {
  public:
-  using BuildingType = BuildingTables::Building::BuildingType;
 
   // Whether it costs him gems to finish such work early: not while the tutorial shows how.
   enum class Work { Birds, Piggies, Other };

@@ -3,7 +3,7 @@
 #include <cstdint>
 #include <vector>
 
-#include "client/masterdata/tables/BuildingTables.hpp"
+#include "client/masterdata/RowKinds.hpp"
 #include "client/masterdata/tables/VillageTables.hpp"
 
 namespace talvora {
@@ -25,7 +25,7 @@ struct Footprint {
 // one.
 struct Spot {
   std::int32_t X = 0, Y = 0;
-  BuildingTables::Building::Rotate Angle{};
+  BuildingRotation Angle{};
 
   template <class Building>
   static Spot Of(const Building& building) {

@@ -17,9 +17,9 @@ namespace {
 
 std::int32_t IdOf(const BuildingState::BuildingPtr& building) { return building->UniqueId; }
 
-BuildingState::BuildingType TypeOf(const Building& building) {
+BuildingType TypeOf(const Building& building) {
   const auto& row = building.MasterDataBuilding();
-  return row ? row->Type : BuildingState::BuildingType::None;
+  return row ? row->Type : BuildingType::None;
 }
 
 bool IsNumbered(const Building& building) {

@@ -17,7 +17,6 @@ struct Proto_FriendBuilding;
 // is shown unless they say "Own"; all counts and capacities are about his own.
 class BuildingState {
  public:
-  using BuildingType = BuildingTables::Building::BuildingType;
 
   class Building : public Tracked {
    public:

@@ -57,7 +57,6 @@ std::int64_t InventoryManager::GetTotalItemCount(Sort sort, bool exceptPending) 
 }
 
 std::int64_t InventoryManager::GetItemInventorySize(Sort sort) const {
-  using BuildingType = BuildingTables::Building::BuildingType;
   if (sort == Sort::Disposable) return 0;
   const auto storage =
       Buildings().GetOwnUpgrade(sort == Sort::Material ? BuildingType::MaterialStorage : BuildingType::ItemStorage);

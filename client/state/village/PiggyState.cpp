@@ -17,7 +17,6 @@ namespace talvora {
 namespace {
 
 using PiggyType = PiggyTables::PiggyType;
-using BuildingType = BuildingTables::Building::BuildingType;
 
 constexpr std::array Kinds{PiggyType::BABY, PiggyType::COLLECT, PiggyType::MAKE};
 constexpr std::int32_t PiggyUnlocks = 1;  // the row of unlock levels that is about piggies

@@ -17,7 +17,6 @@ namespace talvora {
 namespace {
 
 using ActionTypes = GameEventSystem::ActionTypes;
-using BuildingType = BuildingTables::Building::BuildingType;
 
 }  // namespace
 

@@ -26,7 +26,6 @@ namespace talvora::Village {
 class Map : public Component, public IVillage {
  public:
   using Building = BuildingState::Building;
-  using BuildingType = BuildingState::BuildingType;
 
   static Map* Existing();  // null in other scenes
   static Map& Instance();  // throws there

@@ -99,7 +99,7 @@ void VillageBuilding::Init(BuildingState::BuildingPtr building) {
 }
 
 bool VillageBuilding::IsDungeon() const {
-  return GameDataBuilding && Master().Type == BuildingState::BuildingType::Dungeon;
+  return GameDataBuilding && Master().Type == BuildingType::Dungeon;
 }
 
 UIMapItemBase* VillageBuilding::MapItemBase() const { return mapItemBase_.get(); }

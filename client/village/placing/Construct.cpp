@@ -69,8 +69,8 @@ void Construct::StartConstruct(std::int32_t masterId) {
   currentState_ = State::Construction;
   isStartMove_ = true;
   Map::Instance().Input->GiveToBuilding(fingers[0]);
-  const Map::BuildingType type = selected_->Master().Type;
-  if (type == Map::BuildingType::Parkinglot && Buildings().GetBuildingCountWithBuildingType(type) == 1)
+  const BuildingType type = selected_->Master().Type;
+  if (type == BuildingType::Parkinglot && Buildings().GetBuildingCountWithBuildingType(type) == 1)
     EventReceiver::Instance().OnSecondParkinglotBuild();
 }
 
@@ -208,7 +208,7 @@ bool Construct::EnableBuilding(std::int32_t uniqueId) {
     Shortages::Instance().Tell(verdict);
     return false;
   }
-  if (building->MasterDataBuilding()->Type == Map::BuildingType::StarBottle)
+  if (building->MasterDataBuilding()->Type == BuildingType::StarBottle)
     EventReceiver::Instance().OnCompleteUnlockStarBottle();
   return true;
 }

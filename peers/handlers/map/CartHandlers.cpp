@@ -17,7 +17,6 @@ namespace talvora {
 namespace {
 
 using ActionTypes = ActingPlayer::ActionTypes;
-using BuildingType = ActingPlayer::BuildingType;
 using CartStatus = ActingPlayer::CartStatus;
 using LoadedType = ActingPlayer::LoadedType;
 

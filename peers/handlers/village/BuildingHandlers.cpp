@@ -15,7 +15,6 @@ namespace talvora {
 namespace {
 
 using ActionTypes = ActingPlayer::ActionTypes;
-using BuildingType = ActingPlayer::BuildingType;
 using Status = ActingPlayer::BuildingStatus;
 
 Record<BuildingTables::Building> BuildingRow(std::int32_t buildingId) {

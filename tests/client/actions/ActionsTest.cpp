@@ -39,7 +39,6 @@ namespace {
 using namespace Actions;
 using namespace sample;
 using enum Verdict::Reason;
-using BuildingType = BuildingState::BuildingType;
 using LoadedType = Cart::LoadedType;
 using PiggyType = PiggyTables::PiggyType;
 

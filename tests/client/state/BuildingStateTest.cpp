@@ -13,7 +13,6 @@ namespace talvora {
 namespace {
 
 using Building = BuildingState::Building;
-using BuildingType = BuildingState::BuildingType;
 
 constexpr std::int32_t Lumbermill = 1000, ParkingLot = 1900, AppleTree = 13001, SilverBirch = 13002;
 

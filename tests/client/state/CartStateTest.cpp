@@ -14,7 +14,6 @@ namespace talvora {
 namespace {
 
 using Cart = CartState::Cart;
-using CartType = CartTables::Cart::Type;
 
 class CartStateTest : public StateTest {
  protected:
@@ -41,7 +40,7 @@ class CartStateTest : public StateTest {
 };
 
 TEST_F(CartStateTest, TheCartLabCountsUpgrades) {
-  const auto& lab = *Buildings().GetOwnBuilding(BuildingState::BuildingType::CartLab);
+  const auto& lab = *Buildings().GetOwnBuilding(BuildingType::CartLab);
   Proto_Cart over = record(3, Cart::CartStatus::Upgrade);
   over.UpgradeCompleteTime = Start - 1;
   Carts().SetCarts({record(1, Cart::CartStatus::Available), record(2, Cart::CartStatus::Upgrade), over});

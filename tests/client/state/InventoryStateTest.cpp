@@ -25,7 +25,6 @@ namespace {
 using Sort = ItemTables::Item::Sort;
 using GroupId = ItemTables::ItemGroup::Id;
 using ActionTypes = GameEventSystem::ActionTypes;
-using BuildingType = BuildingTables::Building::BuildingType;
 
 class InventoryStateTest : public StateTest {
  protected:

@@ -20,7 +20,6 @@ namespace talvora {
 namespace {
 
 using ActionTypes = GameEventSystem::ActionTypes;
-using BuildingType = BuildingTables::Building::BuildingType;
 
 class StartUpLoadTest : public StateTest {
  protected:

@@ -90,7 +90,7 @@ TEST_F(EventActionManagerTest, TheCameraReturnsToTheViewThatWasKept) {
   using enum EventAction;
   const Village::CameraController& camera = *Village::Map::Instance().MapCamera;
   const Vec3 before = camera.LookAt;
-  const auto birdCamp = static_cast<std::int32_t>(Village::Map::BuildingType::BirdCamp);
+  const auto birdCamp = static_cast<std::int32_t>(BuildingType::BirdCamp);
   EXPECT_EQ(Await({CameraFocusOnBuilding, {birdCamp}}), 1);
   EXPECT_NE(camera.LookAt, before);
   Perform({CameraPositionSaveLock});
@@ -142,9 +142,9 @@ TEST_F(EventActionManagerTest, AnUnlockRuleAsksTheSelectedBuilding) {
   EventActionTarget& padlock = World::current().create("Padlock").add<EventActionTarget>();
   padlock.Name = "BirdCamp_Manage_Lock";
   Village::Map& village = Village::Map::Instance();
-  village.SelectBuilding = village.GetVillageBuilding(Village::Map::BuildingType::BirdCamp);
+  village.SelectBuilding = village.GetVillageBuilding(BuildingType::BirdCamp);
   EXPECT_TRUE(padlock.ShouldHide());
-  village.SelectBuilding = village.GetVillageBuilding(Village::Map::BuildingType::PiggyCamp);
+  village.SelectBuilding = village.GetVillageBuilding(BuildingType::PiggyCamp);
   EXPECT_FALSE(padlock.ShouldHide() || padlock.ShouldShow());
 }
 

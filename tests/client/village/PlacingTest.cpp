@@ -137,7 +137,7 @@ TEST_F(PlacingTest, NothingIsBuiltThatCantBePaidOrThatATapHasCancelled) {
   Drop();
   Tap("Starbottle");
   EXPECT_EQ(Placing().CurrentState(), Construct::State::Idle);
-  EXPECT_EQ(Village().SelectBuilding.get(), Village().GetVillageBuilding(Map::BuildingType::StarBottle))
+  EXPECT_EQ(Village().SelectBuilding.get(), Village().GetVillageBuilding(BuildingType::StarBottle))
       << "the tap that cancels goes on";
 
   Take(Lumbermill);

@@ -11,7 +11,6 @@
 namespace talvora {
 namespace {
 
-using BuildingType = BuildingTables::Building::BuildingType;
 
 class GameStartTest : public PlayerServerTest {};
 

@@ -80,7 +80,7 @@ TEST_F(VisitTest, AVillageIsShownAsItStandsAndTheOwnOneStaysApart) {
   EXPECT_FALSE(town.IsReceive) << "he is no friend";
   EXPECT_FALSE(town.Bushes.empty());
   EXPECT_EQ(Buildings().GetBuildingData(town.Carts.at(0).BuildingUniqueId)->MasterDataBuilding()->Type,
-            BuildingState::BuildingType::Parkinglot);
+            BuildingType::Parkinglot);
   EXPECT_EQ(Buildings().BuildingDatas().size(), buildings - 1);
   EXPECT_EQ(Buildings().GetBuildingData(barnId)->Level, 5);
   EXPECT_EQ(Buildings().GetBuildingData(barnId)->RotateAngle, BuildingState::Building::Rotate{3});
@@ -161,9 +161,9 @@ TEST_F(VisitTest, ARestartShowsWhatADayAmongFriendsHasBrought) {
   EXPECT_EQ(CollectGems(), 1);
   const auto visits = History().GetActionCount(ActionTypes::VillageVisitCount_OtherUser, -1);
   ASSERT_TRUE(Visit(ben.Id).IsEachOtherFriend);
-  const auto* shown = Buildings().GetBuildingDataWithBuildingType(BuildingState::BuildingType::ItemStand_Register);
+  const auto* shown = Buildings().GetBuildingDataWithBuildingType(BuildingType::ItemStand_Register);
   Visit(ben.Id);
-  EXPECT_EQ(Buildings().GetBuildingDataWithBuildingType(BuildingState::BuildingType::ItemStand_Register), shown)
+  EXPECT_EQ(Buildings().GetBuildingDataWithBuildingType(BuildingType::ItemStand_Register), shown)
       << "the scene listens to it";
   EXPECT_EQ(History().GetActionCount(ActionTypes::VillageVisitCount_OtherUser, -1), visits + 1) << "one visit";
   EXPECT_TRUE(game->Await(Actions::CatchPiggy()));

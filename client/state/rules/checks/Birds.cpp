@@ -8,7 +8,7 @@
 namespace talvora::Actions {
 namespace {
 
-constexpr auto BirdCamp = PlayerView::BuildingType::BirdCamp;
+constexpr auto BirdCamp = BuildingType::BirdCamp;
 
 }  // namespace
 

@@ -1,6 +1,7 @@
 #include "client/state/rules/checks/Buildings.hpp"
 
 #include "client/foundation/helpers/ExpandMethods.hpp"
+#include "client/masterdata/tables/BuildingTables.hpp"
 #include "client/state/rules/PlayerView.hpp"
 #include "client/state/rules/Production.hpp"
 
@@ -135,7 +136,7 @@ Verdict CanAddSlot(std::int32_t uniqueId) {
 }
 
 Verdict CanShootStar() {
-  const auto bottle = Acting().GetBuilding(PlayerView::BuildingType::StarBottle);
+  const auto bottle = Acting().GetBuilding(BuildingType::StarBottle);
   const auto row = bottle ? LevelOf(*bottle) : nullptr;
   if (!row) return {Reason::Unknown};
   return AllOf({NeedsStatus(bottle, State::Normal), NeedsGoods(Currency::BottleExp, row->UpgradePrice)});

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "client/masterdata/tables/BuildingTables.hpp"
 #include "client/masterdata/tables/CartTables.hpp"
 #include "client/masterdata/tables/ItemTables.hpp"
 #include "client/masterdata/tables/MapTables.hpp"
@@ -59,7 +60,7 @@ Verdict CanLockCart(std::int32_t cartId) {
 Verdict CanPark(std::int32_t cartId, std::int32_t lotId) {
   const auto lot = Acting().GetBuilding(lotId);
   const auto row = lot ? BuildingRows().GetBuildingData(lot->BuildingId) : nullptr;
-  if (!row || row->Type != PlayerView::BuildingType::Parkinglot) return {Reason::Unknown};
+  if (!row || row->Type != BuildingType::Parkinglot) return {Reason::Unknown};
   const std::int32_t leaving = Acting().GetCartAtLot(lotId);
   return AllOf({NeedsIdle(cartId), Needs(leaving != cartId, Reason::WrongState),
                 leaving >= 1 ? CanSendCrewHome(leaving) : Verdict{}});

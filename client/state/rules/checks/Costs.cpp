@@ -29,7 +29,7 @@ Verdict NeedsLevel(std::int64_t playerLevel) {
   return Needs(std::int64_t{Acting().Level()} >= playerLevel, Reason::PlayerLevel, 0, playerLevel);
 }
 
-Verdict NeedsCamp(BuildingTables::Building::BuildingType camp, std::optional<std::int32_t> level) {
+Verdict NeedsCamp(BuildingType camp, std::optional<std::int32_t> level) {
   if (!level) return {Reason::AtLimit};
   return Needs(Acting().GetBuildingLevel(camp).value_or(0) >= *level, Reason::BuildingLevel, 0, *level);
 }

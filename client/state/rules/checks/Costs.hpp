@@ -4,7 +4,7 @@
 #include <optional>
 #include <vector>
 
-#include "client/masterdata/tables/BuildingTables.hpp"
+#include "client/masterdata/RowKinds.hpp"
 #include "client/state/rules/Verdict.hpp"
 
 namespace talvora::Actions {
@@ -26,7 +26,7 @@ Verdict NeedsItem(std::int32_t itemId, std::int64_t count);
 Verdict NeedsPiggies(std::int32_t piggyId, std::int64_t count);
 Verdict NeedsLevel(std::int64_t playerLevel);
 // `level` is what a CampLevelFor function says (rules/Requirements.hpp).
-Verdict NeedsCamp(BuildingTables::Building::BuildingType camp, std::optional<std::int32_t> level);
+Verdict NeedsCamp(BuildingType camp, std::optional<std::int32_t> level);
 Verdict NeedsRoom(InventoryType inventory, std::int64_t count);
 
 // The part of them that he hasn't got, and its price in gems.

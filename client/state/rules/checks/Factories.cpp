@@ -1,5 +1,6 @@
 #include "client/state/rules/checks/Factories.hpp"
 
+#include "client/masterdata/tables/BuildingTables.hpp"
 #include "client/masterdata/tables/ItemTables.hpp"
 #include "client/masterdata/tables/PiggyTables.hpp"
 #include "client/state/rules/PlayerView.hpp"

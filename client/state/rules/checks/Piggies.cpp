@@ -1,5 +1,6 @@
 #include "client/state/rules/checks/Piggies.hpp"
 
+#include "client/masterdata/tables/BuildingTables.hpp"
 #include "client/state/rules/PlayerView.hpp"
 #include "client/state/rules/Production.hpp"
 #include "client/state/rules/Requirements.hpp"
@@ -46,7 +47,7 @@ Verdict CanFeedPiggy(std::int32_t piggyId, std::int32_t materialId) {
   const std::int32_t level = Acting().GetPiggyLevel(piggyId);
   const auto row = PiggyRows().GetPiggyLevelup(piggy->LevelUpId, level);
   if (!row || row->GetNeedExp() <= 0) return {Reason::AtLimit};
-  return AllOf({NeedsCamp(PlayerView::BuildingType::PiggyCamp, CampLevelForPiggy(piggyId, level + 1)),
+  return AllOf({NeedsCamp(BuildingType::PiggyCamp, CampLevelForPiggy(piggyId, level + 1)),
                 NeedsGoods(row->GetPriceType(), row->GetPrice()), NeedsPiggies(materialId, 1)});
 }
 

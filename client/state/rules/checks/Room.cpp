@@ -2,6 +2,7 @@
 
 #include "client/foundation/helpers/ExpandMethods.hpp"
 #include "client/masterdata/GoodsTexts.hpp"
+#include "client/masterdata/tables/BuildingTables.hpp"
 #include "client/masterdata/tables/ItemTables.hpp"
 #include "client/masterdata/tables/PiggyTables.hpp"
 #include "client/state/rules/PlayerView.hpp"
@@ -45,7 +46,7 @@ RewardErrorCode FullFor(InventoryType inventory) {
 }
 
 std::int64_t MostOf(Currency currency) {
-  const auto bottle = Acting().GetBuilding(PlayerView::BuildingType::StarBottle);
+  const auto bottle = Acting().GetBuilding(BuildingType::StarBottle);
   const auto row = bottle ? BuildingRows().GetBuildingUpgrade(bottle->BuildingId, bottle->Level) : nullptr;
   return MostGoods(currency, row ? std::optional<std::int64_t>(row->UpgradePrice) : std::nullopt);
 }

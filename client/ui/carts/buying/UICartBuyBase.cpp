@@ -37,7 +37,7 @@ void UICartBuyBase::OnClickButtonBuyBaseCart(int type) {
   const std::int32_t id = row->Id;
   const Verdict verdict = Actions::CanBuyCart(id);
   if (verdict.Why == Verdict::Reason::Room) {
-    const auto* lab = Buildings().GetOwnBuilding(BuildingState::BuildingType::CartLab);
+    const auto* lab = Buildings().GetOwnBuilding(BuildingType::CartLab);
     if (lab && lab->IsMaxLevel())
       return Popups::ShowAlertPopup(ButtonType::Confirm, TextOf("COMMON_POPUP_NOT_ENOUGH_INVENTORY_CARTLAB_NO_EXPEND"));
     const auto extend = [this] {

@@ -37,7 +37,7 @@ void UICartList::SortList(Sort sort) {
 }
 
 void UICartList::Refresh() {
-  if (const auto* lab = Buildings().GetOwnBuilding(BuildingState::BuildingType::CartLab)) {
+  if (const auto* lab = Buildings().GetOwnBuilding(BuildingType::CartLab)) {
     const std::int64_t count = std::ssize(Carts().GetCartArray()), capacity = Actions::GetCartLabInventorySize();
     TextCapacity->setText(OutOf(count, capacity));
     ImageCapacity->setFillAmount(ShareOf(count, capacity));

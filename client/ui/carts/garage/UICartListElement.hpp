@@ -24,7 +24,7 @@ class UICartListElement : public ScreenPart {
   void OnShown() override;
   void OnHidden() override;
   void OnClick() { OnTap(cartId_); }
-  void ShowType(CartTables::Cart::Type type);
+  void ShowType(CartType type);
   void ShowStatus(const CartState::Cart& cart);
   Routine UpdateTime();
   Routine Hammer();

@@ -78,7 +78,7 @@ void UIMailBox::ShowBadge(int tab, bool hasNews) { Badges[tab]->setActive(hasNew
 
 // Also while he is away: mail may come for what he does at a friend's.
 void UIMailBox::TellBuilding() const {
-  if (auto* building = Buildings().GetOwnBuilding(BuildingState::BuildingType::MailBox))
+  if (auto* building = Buildings().GetOwnBuilding(BuildingType::MailBox))
     building->SetProcessCompleteCount(Self().IsEventStart ? std::accumulate(counts_.begin(), counts_.end(), 0) : 0);
 }
 

@@ -46,7 +46,7 @@ void UIMainStar::ShowIfFull() {
 void UIMainStar::OnClickStar() {
   SoundManager::Instance().PlayOnce(SoundClip::EffectUiButtonReaction);
   if (IVillage* village = IVillage::Current()) {
-    const auto* bottle = Buildings().GetUniqueBuildingData(BuildingTables::Building::BuildingType::StarBottle);
+    const auto* bottle = Buildings().GetUniqueBuildingData(BuildingType::StarBottle);
     if (bottle) village->FocusBuilding(bottle->UniqueId);
     return;
   }

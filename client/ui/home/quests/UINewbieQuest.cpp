@@ -163,7 +163,7 @@ Routine UINewbieQuest::OnClickReceive() {
 }
 
 void UINewbieQuest::TellCartLabIsFull() {
-  const auto* lab = Game().IsVillage ? Buildings().GetOwnBuilding(BuildingState::BuildingType::CartLab) : nullptr;
+  const auto* lab = Game().IsVillage ? Buildings().GetOwnBuilding(BuildingType::CartLab) : nullptr;
   if (!lab)
     return Popups::ShowAlertPopup(Popups::ButtonType::Confirm,
                                   TextOf("COMMON_POPUP_NOT_ENOUGH_INVENTORY_CARTLAB_NO_EXPEND"));

@@ -20,7 +20,7 @@
 namespace talvora {
 namespace {
 
-const BuildingState::Building* MailBox() { return Buildings().GetOwnBuilding(BuildingState::BuildingType::MailBox); }
+const BuildingState::Building* MailBox() { return Buildings().GetOwnBuilding(BuildingType::MailBox); }
 
 bool HaveNewMail() { return MailBox() && Self().IsEventStart && MailBox()->ProcessCompleteCount() > 0; }
 

@@ -21,7 +21,6 @@ namespace talvora {
 namespace {
 
 using Popups::ButtonType;
-using BuildingType = Shortages::BuildingType;
 using ButtonResult = Shortages::ButtonResult;
 using GroupId = ItemTables::ItemGroup::Id;
 

@@ -4,7 +4,6 @@
 
 #include "client/foundation/Singleton.hpp"
 #include "client/masterdata/RowKinds.hpp"
-#include "client/masterdata/tables/BuildingTables.hpp"
 #include "client/state/map/CartState.hpp"
 #include "client/state/rules/InventoryType.hpp"
 #include "client/state/rules/Verdict.hpp"
@@ -16,7 +15,6 @@ namespace talvora {
 // Tells the player what he lacks or has too much of, and offers the way to mend it.
 class Shortages : public Singleton<Shortages> {
  public:
-  using BuildingType = BuildingTables::Building::BuildingType;
   using ButtonResult = UICommonPopup::ButtonResult;
 
   // The message that all screens share for a lack of goods, room or level. False for the other reasons, which each

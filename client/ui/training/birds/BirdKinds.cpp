@@ -12,7 +12,7 @@ namespace talvora {
 bool BirdKinds::IsKnown(std::int32_t unitId) { return Units().IsUnlock(unitId) || Units().GetUnitCount(unitId) > 0; }
 
 IdList BirdKinds::InCampList() {
-  const auto* camp = Buildings().GetOwnBuilding(BuildingState::BuildingType::BirdCamp);
+  const auto* camp = Buildings().GetOwnBuilding(BuildingType::BirdCamp);
   IdList ids;
   for (const auto& kind : UnitRows().GetUnitList()) {
     const std::int32_t id = kind->GetId();

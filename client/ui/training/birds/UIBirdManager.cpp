@@ -82,7 +82,7 @@ void UIBirdManager::SetSkillInfo() {
 }
 
 void UIBirdManager::ShowLock(std::optional<std::int32_t> campLevel) {
-  const auto* camp = Buildings().GetOwnBuilding(BuildingState::BuildingType::BirdCamp);
+  const auto* camp = Buildings().GetOwnBuilding(BuildingType::BirdCamp);
   const bool isOpen = camp && campLevel && camp->Level >= *campLevel;
   LockObject->setActive(!isOpen);
   LockImageObject->setActive(campLevel.has_value());

@@ -44,7 +44,7 @@ IdList PiggyKinds::Listed(PiggyTables::PiggyType type) {
 bool PiggyKinds::IsKnown(const PiggyTables::Piggy& kind) { return IsHeld(kind) || HasPlayerLevelFor(kind); }
 
 bool PiggyKinds::IsLocked(const PiggyTables::Piggy& kind) {
-  const auto* camp = Buildings().GetOwnBuilding(BuildingState::BuildingType::PiggyCamp);
+  const auto* camp = Buildings().GetOwnBuilding(BuildingType::PiggyCamp);
   return !IsHeld(kind) && !(HasPlayerLevelFor(kind) && camp && camp->Level >= kind.BuildingLevel);
 }
 

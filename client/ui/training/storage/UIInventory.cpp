@@ -60,7 +60,7 @@ void UIInventory::Slide(RectTransform& panel, Vec2 from, Vec2 to, float seconds,
 
 ItemTables::Item::Sort UIInventory::StoredSort() const {
   using enum ItemTables::Item::Sort;
-  return storage_ && storage_->MasterDataBuilding()->Type == BuildingState::BuildingType::ItemStorage ? Product
+  return storage_ && storage_->MasterDataBuilding()->Type == BuildingType::ItemStorage ? Product
                                                                                                       : Material;
 }
 

@@ -22,7 +22,7 @@ struct Unlock {
 };
 
 std::vector<Unlock> UnlocksAt(const BuildingTables::Building& building, std::int32_t level) {
-  using enum BuildingState::BuildingType;
+  using enum BuildingType;
   std::vector<Unlock> unlocks;
   if (building.Type == Factory) {
     for (const std::int32_t id : ItemRows().GetItemByBuildingLevel(building.ItemGroupId, level))

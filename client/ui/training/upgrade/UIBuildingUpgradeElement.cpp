@@ -8,8 +8,8 @@
 
 namespace talvora {
 
-void UIBuildingUpgradeElement::Init(BuildingTables::Building::BuildingType type, std::int32_t id, std::uint32_t level) {
-  using enum BuildingTables::Building::BuildingType;
+void UIBuildingUpgradeElement::Init(BuildingType type, std::int32_t id, std::uint32_t level) {
+  using enum BuildingType;
   levelText->setText(LevelLabel(level));
   levelText->object().setActive(level >= 2);
   LevelUpMark->setActive(level >= 2);

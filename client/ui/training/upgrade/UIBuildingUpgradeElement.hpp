@@ -8,7 +8,7 @@ namespace talvora {
 // A card of what a building's next level brings: a product, a piggy, a bird's level, or with the id 0 more room.
 class UIBuildingUpgradeElement : public Component {
  public:
-  void Init(BuildingTables::Building::BuildingType type, std::int32_t id, std::uint32_t level);
+  void Init(BuildingType type, std::int32_t id, std::uint32_t level);
 
  private:
   void ShowProduct(std::int32_t id);

@@ -21,7 +21,7 @@ class PiggyCampTest : public GameFixture {
     Tap("UIPiggyTrainingCamp/Gatherers");
   }
   static void OpenCamp() {
-    Destinations::OpenPiggyTrainingCamp(Buildings().GetOwnBuilding(BuildingState::BuildingType::PiggyCamp)->UniqueId);
+    Destinations::OpenPiggyTrainingCamp(Buildings().GetOwnBuilding(BuildingType::PiggyCamp)->UniqueId);
   }
   static std::int64_t Gold() { return Self().Gold(); }
 };

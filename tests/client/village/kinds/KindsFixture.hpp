@@ -10,7 +10,7 @@ namespace talvora {
 
 class KindsFixture : public GameFixture {
  protected:
-  using Type = BuildingState::BuildingType;
+  using Type = BuildingType;
 
   // As the settled player, changed by these lines.
   void EnterWith(const std::string& lines = {}) {

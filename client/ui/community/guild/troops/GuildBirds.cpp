@@ -23,7 +23,7 @@ Record<UnitTables::UnitUpgrade> GuildBirds::HeldRow(std::int32_t unitId) {
 }
 
 bool GuildBirds::IsLocked(std::int32_t unitId) {
-  const auto* camp = Buildings().GetOwnBuilding(BuildingState::BuildingType::BirdCamp);
+  const auto* camp = Buildings().GetOwnBuilding(BuildingType::BirdCamp);
   const std::int32_t campLevel = camp ? std::int32_t{camp->Level} : 0;
   const auto first = UnitRows().GetUnitUpgrade(unitId, 1);
   return first && campLevel < first->GetBuildingLevel();

@@ -79,7 +79,7 @@ void UIMapSelect::onCreated() {
 
 void UIMapSelect::Init(std::int32_t parkingLotId) {
   parkingLotId_ = static_cast<std::int16_t>(parkingLotId);
-  ButtonCartChange->setActive(parkingLotId != 0 && Buildings().GetOwnBuilding(BuildingState::BuildingType::CartLab));
+  ButtonCartChange->setActive(parkingLotId != 0 && Buildings().GetOwnBuilding(BuildingType::CartLab));
   SetState(State::World);
 }
 

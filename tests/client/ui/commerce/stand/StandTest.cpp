@@ -132,7 +132,7 @@ TEST_F(StandTest, ACharacterBuysWhatIsLeftAndItsGoldIsHisThoughHeLeaves) {
   const auto offered = Actions::Offer({.ItemId = Timber, .Amount = 3, .Price = 30});
   Until([&] { return !offered.running(); });
   stage.Pass(6h);
-  const auto& stand = *Buildings().GetOwnBuilding(BuildingState::BuildingType::ItemStand_Register);
+  const auto& stand = *Buildings().GetOwnBuilding(BuildingType::ItemStand_Register);
   Until([&] { return stand.ProcessCompleteCount() == 1; });
   UIStand::Open().Init(Self().MemberId, "");
   Until("UIStand/Slot0/Bram");

@@ -346,7 +346,7 @@ TEST_F(GuildTest, TenSlotsTakeNoMoreBirdsThanAreHeld) {
 }
 
 TEST_F(GuildTest, ABirdThatNeedsAHigherCampDoesNotDrive) {
-  Buildings().GetOwnBuilding(BuildingState::BuildingType::BirdCamp)->Level = 1;  // herons need 2
+  Buildings().GetOwnBuilding(BuildingType::BirdCamp)->Level = 1;  // herons need 2
   OpenGuild();
   auto& popup = Get<UIGuildBattleManageDeploymentPopup>();
   popup.Show();

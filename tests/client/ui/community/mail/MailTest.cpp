@@ -23,7 +23,7 @@ class MailTest : public GameFixture {
   }
   static Object& Part(const std::string& path) { return *UIMailBox::Find()->object().child("Frame/" + path); }
   static std::int32_t Waiting() {
-    return Buildings().GetBuildingDataWithBuildingType(BuildingState::BuildingType::MailBox)->ProcessCompleteCount();
+    return Buildings().GetBuildingDataWithBuildingType(BuildingType::MailBox)->ProcessCompleteCount();
   }
 };
 
