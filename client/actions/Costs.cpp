@@ -1,7 +1,6 @@
 #include "client/actions/Costs.hpp"
 
 #include "client/actions/Shorthands.hpp"
-#include "client/masterdata/tables/ItemTables.hpp"
 #include "client/state/GameState.hpp"
 #include "client/state/map/CartState.hpp"
 #include "client/state/player/PlayerGoods.hpp"

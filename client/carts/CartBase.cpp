@@ -7,6 +7,7 @@
 #include "client/carts/Warp.hpp"
 #include "client/foundation/helpers/ObjectExtension.hpp"
 #include "client/foundation/pools/InstancePoolManager.hpp"
+#include "client/masterdata/tables/CartTables.hpp"
 #include "client/ui/scenes/CartModel.hpp"
 #include "engine/anim/Animator.hpp"
 #include "engine/flow/DelayedCalls.hpp"
@@ -30,7 +31,7 @@ void MakeCapsule(Collider& collider) {
 
 }  // namespace
 
-void CartBase::Equip(const CartTables::Cart& row, std::string_view tag, float size, float speed) {
+void CartBase::Equip(const CartRow& row, std::string_view tag, float size, float speed) {
   Object& cart = object();
   cart.tag = tag;
   cart.setLocalScale(Vec3(size));

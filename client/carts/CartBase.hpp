@@ -6,12 +6,12 @@
 #include <vector>
 
 #include "client/carts/PathFollower.hpp"
-#include "client/masterdata/tables/CartTables.hpp"
 #include "engine/flow/Tween.hpp"
 
 namespace talvora {
 
 class Animator;
+class CartRow;
 class Warp;
 
 // What the player's cart and a visitor's share: the parts that a model needs to drive, a route of warps and a goal, and
@@ -50,7 +50,7 @@ class CartBase : public Component {
 
  protected:
   // Sizes the model and gives it its driving parts.
-  void Equip(const CartTables::Cart& row, std::string_view tag, float size, float speed);
+  void Equip(const CartRow& row, std::string_view tag, float size, float speed);
   std::optional<Vec3> NearestGround(Vec3 position, float radius) const;
 
   void Drive();  // to the partial destination

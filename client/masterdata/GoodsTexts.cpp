@@ -70,14 +70,13 @@ std::string ExpandMethods::GetString(RewardType type, std::int32_t id) {
     case RewardType::PiggyDropTable:
       return textOf(PiggyRows().GetPiggy(id), &PiggyTables::Piggy::Name);
     case RewardType::Item:
-      return textOf(ItemRows().GetItem(id), &ItemTables::Item::GetName);
+      return textOf(ItemRows().GetItem(id), &ItemRow::GetName);
     case RewardType::Unit:
       return textOf(UnitRows().GetUnit(id), &UnitTables::Unit::GetName);
     case RewardType::Deco:
-      return TextManager::Instance().GetText(
-          textOf(BuildingRows().GetBuildingData(id), &BuildingTables::Building::Name));
+      return TextManager::Instance().GetText(textOf(BuildingRows().GetBuildingData(id), &BuildingRow::Name));
     case RewardType::Cart:
-      return textOf(CartRows().GetCart(id), &CartTables::Cart::Name);
+      return textOf(CartRows().GetCart(id), &CartRow::Name);
     default:
       return "";
   }
@@ -93,16 +92,16 @@ std::string ExpandMethods::GetSpriteName(RewardType type, std::int32_t id) {
       return textOf(PiggyRows().GetPiggy(id), &PiggyTables::Piggy::AssetPath);
     case RewardType::Item:
     case RewardType::Buff:
-      return textOf(ItemRows().GetItem(id), &ItemTables::Item::GetResourceName);
+      return textOf(ItemRows().GetItem(id), &ItemRow::GetResourceName);
     case RewardType::Unit:
       return textOf(UnitRows().GetUnitUpgrade(id, CurrentPlayer().GetUnitLevel(id)),
                     &UnitTables::UnitUpgrade::GetResourceName);
     case RewardType::PlayerIcon:
       return textOf(PlayerRows().GetPlayerIcon(id), &PlayerTables::PlayerIcon::IconName);
     case RewardType::Deco:
-      return textOf(BuildingRows().GetBuildingData(id), &BuildingTables::Building::IconName);
+      return textOf(BuildingRows().GetBuildingData(id), &BuildingRow::IconName);
     case RewardType::Cart:
-      return textOf(CartRows().GetCart(id), &CartTables::Cart::CartFileName);
+      return textOf(CartRows().GetCart(id), &CartRow::CartFileName);
     default:
       return GetSpriteName(ConvertCurrency(type));
   }

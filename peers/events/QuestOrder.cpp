@@ -13,12 +13,12 @@ namespace talvora {
 namespace ordering {
 
 using namespace GameEventSystem;
-using Items = RecordList<ItemTables::Item>;
+using Items = RecordList<ItemRow>;
 
 constexpr std::int64_t MostKinds = 4;  // the board has room for so many
 constexpr std::int64_t MostOfOneKind = 12;
 
-std::int64_t PriceOf(const Record<ItemTables::Item>& item) { return std::max<std::int64_t>(item->GetSellPrice(), 1); }
+std::int64_t PriceOf(const Record<ItemRow>& item) { return std::max<std::int64_t>(item->GetSellPrice(), 1); }
 
 Items WithinReach(Evaluator& evaluator, GameDataType source, std::int64_t highestPrice) {
   Items items;
@@ -58,7 +58,7 @@ void DrawWantedItems(RecordScriptHost& host, Evaluator& evaluator, const Dungeon
   }
 
   // Else the whole board may ask for the same fish.
-  const auto askers = [&](const Record<ItemTables::Item>& item) {
+  const auto askers = [&](const Record<ItemRow>& item) {
     return CountOnBoard(host, [&](const VariableMap& locals) {
       return std::ranges::count(ReadVariable(locals, "RequiredItems", LongList{}), item->GetId()) > 0;
     });

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "client/masterdata/tables/BuildingTables.hpp"
 #include "client/masterdata/tables/UnitTables.hpp"
 
 namespace talvora {

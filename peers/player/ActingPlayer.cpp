@@ -4,6 +4,7 @@
 #include <limits>
 
 #include "client/masterdata/GoodsTexts.hpp"
+#include "client/masterdata/tables/BuildingTables.hpp"
 #include "client/masterdata/tables/CartTables.hpp"
 #include "client/masterdata/tables/DungeonTables.hpp"
 #include "client/masterdata/tables/ItemTables.hpp"
@@ -24,9 +25,9 @@
 namespace talvora {
 namespace {
 
-using GroupId = ItemTables::ItemGroup::Id;
+using GroupId = ItemGroupKind;
 using PiggyType = PiggyTables::PiggyType;
-using Sort = ItemTables::Item::Sort;
+using Sort = ItemSort;
 
 template <class Records>
 std::int64_t Total(const Records& records) {
@@ -153,9 +154,9 @@ void ActingPlayer::TakeItem(std::int32_t id, std::int64_t count) {
 }
 
 std::int64_t ActingPlayer::GetEmptySpace(InventoryType inventory) const {
-  using Upgrade = BuildingTables::BuildingUpgrade;
+  using Upgrade = BuildingUpgradeRow;
   const auto without = [this](std::int64_t held, BuildingType home,
-                              std::int32_t Upgrade::* places = &Upgrade::Ability01) {
+                              std::int32_t Upgrade::*places = &Upgrade::Ability01) {
     const auto row = FirstUpgrade(home);
     return (row ? (*row).*places : 0) - held;
   };
@@ -304,7 +305,7 @@ Proto_Building* ActingPlayer::FirstBuilding(BuildingType type) const {
   return found == Record.Village.BuildingList.end() ? nullptr : &*found;
 }
 
-talvora::Record<BuildingTables::BuildingUpgrade> ActingPlayer::FirstUpgrade(BuildingType type) const {
+talvora::Record<BuildingUpgradeRow> ActingPlayer::FirstUpgrade(BuildingType type) const {
   const Proto_Building* building = FirstBuilding(type);
   return building ? BuildingRows().GetBuildingUpgrade(building->BuildingId, building->Level) : nullptr;
 }

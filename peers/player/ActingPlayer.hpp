@@ -1,6 +1,5 @@
 #pragma once
 
-#include "client/masterdata/tables/BuildingTables.hpp"
 #include "client/masterdata/tables/PiggyTables.hpp"
 #include "client/masterdata/tables/SkillTables.hpp"
 #include "client/protocol/messages/events/EventTypes.hpp"
@@ -12,6 +11,8 @@
 #include "peers/server/Session.hpp"
 
 namespace talvora {
+
+class BuildingUpgradeRow;
 
 // Records keep enumerations as their numbers.
 template <class Enum>
@@ -79,7 +80,7 @@ class ActingPlayer {
   Proto_Building& Building(std::int32_t uniqueId);
   // Null for none.
   Proto_Building* FirstBuilding(BuildingType type) const;
-  talvora::Record<BuildingTables::BuildingUpgrade> FirstUpgrade(BuildingType type) const;
+  talvora::Record<BuildingUpgradeRow> FirstUpgrade(BuildingType type) const;
   std::int32_t CountBuildings(std::int32_t buildingId, bool inInventory) const;
   // A new one with the next free id.
   Proto_Building& AddBuilding(std::int32_t buildingId, BuildingStatus status);

@@ -200,7 +200,7 @@ class TablePlayer final : public PlayerView {
             .SlotCount = building.SlotCount,
             .EndTime = building.Variable,
             .CopyNumber = BuildIndexOf(building.UID, copies, [](std::int32_t id) { return id; }),
-            .Place = {building.X, building.Y, BuildingTables::Building::Rotate{building.Rotate}}};
+            .Place = {building.X, building.Y, BuildingRotation{building.Rotate}}};
   }
 
   ActingPlayer& player_;

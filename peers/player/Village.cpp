@@ -12,7 +12,7 @@ bool IsStanding(const Proto_Building& building) {
 
 Footprint FootprintOf(const Proto_Building& building) {
   const auto sizeOf = [&](const auto& row) {
-    const BuildingTables::Building::Rotate rotate{building.Rotate};
+    const BuildingRotation rotate{building.Rotate};
     return Footprint{building.X, building.Y, row.GetWidth(rotate), row.GetHeight(rotate)};
   };
   const bool isUpgrading = ActingPlayer::BuildingStatus{building.Status} == ActingPlayer::BuildingStatus::Upgrading;

@@ -129,7 +129,7 @@ void Neighbourhood::Restock(Session& session, const Census::Person& person, Rand
     if (isOnOffer && session.Now - slot.RegisterTime < MarketRows().GetStand()->AdvertiseTime) continue;
     const std::int32_t itemId = OneOf(wares, dice);
     const auto item = ItemRows().GetItem(itemId);
-    const bool isMaterial = item->GetSort() == ItemTables::Item::Sort::Material;
+    const bool isMaterial = item->GetSort() == ItemSort::Material;
     slot = {};
     slot.SlotId = slotId;
     slot.Status = static_cast<std::int8_t>(Stand::SlotStatus::Register);

@@ -14,7 +14,7 @@ namespace {
 
 using BuildingStatus = ActingPlayer::BuildingStatus;
 
-Record<BuildingTables::Building> KindOf(std::int32_t buildingId) {
+Record<BuildingRow> KindOf(std::int32_t buildingId) {
   auto row = BuildingRows().GetBuildingData(buildingId);
   Require(row != nullptr, "there is no such building");
   return row;
@@ -51,7 +51,7 @@ void SetBuilding(ActingPlayer& player, Words& words) {
   const auto own = std::ranges::find_if(
       buildings, [&](const Proto_Building& each) { return each.BuildingId == kind->BuildingId && IsStanding(each); });
   const bool isNew = words.Takes("another") || own == buildings.end();
-  Require(!isNew || kind->IsBuild() == BuildingTables::Building::BuildResult::Success, "he may not build that");
+  Require(!isNew || kind->IsBuild() == BuildingRow::BuildResult::Success, "he may not build that");
   Proto_Building& building = isNew ? player.AddBuilding(kind->BuildingId, BuildingStatus::Normal) : *own;
 
   if (words.Takes("at")) {
@@ -76,7 +76,7 @@ void SetBuilding(ActingPlayer& player, Words& words) {
 
 void RemoveBuildings(ActingPlayer& player, Words& words) {
   const auto kind = KindOf(words.Row("building"));
-  Require(kind->Buy != BuildingTables::Building::BuyType::None, "every village has that");
+  Require(kind->Buy != BuildingRow::BuyType::None, "every village has that");
   std::erase_if(player.Record.Village.BuildingList, [&](const Proto_Building& building) {
     const bool holdsCart = std::ranges::count(player.Record.Garage.Carts, building.UID, &Proto_Cart::BuildingUID) > 0;
     return building.BuildingId == kind->BuildingId && !holdsCart;

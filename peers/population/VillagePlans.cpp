@@ -116,8 +116,7 @@ void VillagePlans::LayOut(ActingPlayer& player, const std::string& name) const {
     Proto_Building* building = nullptr;
     if (const auto own = lifted.lower_bound(spot.BuildingId); own != lifted.end() && own->first == spot.BuildingId) {
       building = &player.Building(lifted.extract(own).mapped());
-    } else if (BuildingRows().GetBuildingData(spot.BuildingId)->IsBuild() ==
-               BuildingTables::Building::BuildResult::Success) {
+    } else if (BuildingRows().GetBuildingData(spot.BuildingId)->IsBuild() == BuildingRow::BuildResult::Success) {
       building = &player.AddBuilding(spot.BuildingId, ActingPlayer::BuildingStatus::Normal);
     } else {
       exhausted.insert(spot.BuildingId);

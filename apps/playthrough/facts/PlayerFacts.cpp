@@ -4,7 +4,6 @@
 #include <sstream>
 
 #include "client/masterdata/tables/DungeonTables.hpp"
-#include "client/masterdata/tables/ItemTables.hpp"
 #include "client/masterdata/tables/MapTables.hpp"
 #include "client/masterdata/tables/SkillTables.hpp"
 #include "client/protocol/messages/gameplay/Items.hpp"
@@ -89,7 +88,7 @@ class FactList {
   }
 
   void NoteItems() {
-    using enum ItemTables::Item::Sort;
+    using enum ItemSort;
     const auto& items = Items();
     for (const auto sort : {Material, Product, Disposable}) {
       for (const std::int32_t id : items.GetItemList(sort)) Note(items.GetItemCount(id), "item", id);

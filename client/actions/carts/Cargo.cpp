@@ -2,7 +2,6 @@
 
 #include "client/actions/Shorthands.hpp"
 #include "client/actions/village/Birds.hpp"
-#include "client/masterdata/tables/ItemTables.hpp"
 #include "client/masterdata/tables/PiggyTables.hpp"
 #include "client/masterdata/tables/UnitTables.hpp"
 #include "client/protocol/messages/gameplay/Carts.hpp"

@@ -26,7 +26,7 @@ Rewards PresentOf(const Quest& quest) {
 
 // What he hands in makes room for what he gets.
 Verdict NeedsRoomForPresents(const Quest& quest) {
-  using Sort = ItemTables::Item::Sort;
+  using Sort = ItemSort;
   const auto growthOf = [&quest](Sort store) {
     const auto countIn = [store](const auto& items) {
       std::int64_t count = 0;

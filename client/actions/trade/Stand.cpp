@@ -5,7 +5,6 @@
 #include "client/actions/Costs.hpp"
 #include "client/actions/Shorthands.hpp"
 #include "client/masterdata/RewardShares.hpp"
-#include "client/masterdata/tables/ItemTables.hpp"
 #include "client/masterdata/tables/MarketTables.hpp"
 #include "client/protocol/messages/gameplay/Stands.hpp"
 #include "client/state/GameState.hpp"

@@ -4,7 +4,6 @@
 
 #include "client/masterdata/MasterDataPlayer.hpp"
 #include "client/masterdata/TableRows.hpp"
-#include "client/masterdata/tables/ItemTables.hpp"
 #include "client/protocol/messages/masterdata/Buildings.hpp"
 #include "client/protocol/messages/masterdata/Tutorials.hpp"
 
@@ -12,14 +11,13 @@ namespace talvora {
 
 namespace {
 
-bool IsTurned(BuildingTables::Building::Rotate rotate) {
-  using Rotate = BuildingTables::Building::Rotate;
-  return rotate == Rotate::Rotate90 || rotate == Rotate::Rotate270;
+bool IsTurned(BuildingRotation rotate) {
+  return rotate == BuildingRotation::Rotate90 || rotate == BuildingRotation::Rotate270;
 }
 
 }  // namespace
 
-BuildingTables::Building::Building(const Master_Building& row)
+BuildingRow::BuildingRow(const Master_Building& row)
     : Price(row.Price),
       AddPrice(row.AddPrice),
       Time(row.Time),
@@ -59,74 +57,70 @@ BuildingTables::Building::Building(const Master_Building& row)
       ConstructionName(row.ConstructionName),
       ConstructionShadowName(row.ConstructionShadowName) {}
 
-const BuildingTables::BuildingAdd* BuildingTables::Building::CopyPrice(std::int32_t count) const {
+const BuildingAddRow* BuildingRow::CopyPrice(std::int32_t count) const {
   if (count < 2 || AddTypes != AddType::BuildingAdd) return nullptr;
   return BuildingRows().GetBuildingAdd(BuildingId, count).get();
 }
 
-Currency BuildingTables::Building::GetPriceType(std::int32_t count) const {
-  const BuildingAdd* copy = CopyPrice(count);
+Currency BuildingRow::GetPriceType(std::int32_t count) const {
+  const BuildingAddRow* copy = CopyPrice(count);
   return copy ? copy->PriceType : PriceType;
 }
 
-std::int32_t BuildingTables::Building::GetPrice(std::int32_t count) const {
-  const BuildingAdd* copy = CopyPrice(count);
+std::int32_t BuildingRow::GetPrice(std::int32_t count) const {
+  const BuildingAddRow* copy = CopyPrice(count);
   return copy ? copy->Price : Price;
 }
 
-std::int32_t BuildingTables::Building::GetTime(std::int32_t count) const {
-  const BuildingAdd* copy = CopyPrice(count);
+std::int32_t BuildingRow::GetTime(std::int32_t count) const {
+  const BuildingAddRow* copy = CopyPrice(count);
   return copy ? copy->Time : Time;
 }
 
-std::int32_t BuildingTables::Building::GetCompletePrice(std::int32_t count) const {
-  const BuildingAdd* copy = CopyPrice(count);
+std::int32_t BuildingRow::GetCompletePrice(std::int32_t count) const {
+  const BuildingAddRow* copy = CopyPrice(count);
   return copy ? copy->CompletePrice : CompletePrice;
 }
 
-const Rewards& BuildingTables::Building::GetRewardItems(std::int32_t count) const {
-  const BuildingAdd* copy = CopyPrice(count);
+const Rewards& BuildingRow::GetRewardItems(std::int32_t count) const {
+  const BuildingAddRow* copy = CopyPrice(count);
   return copy ? copy->RewardItems : RewardItems;
 }
 
-std::int32_t BuildingTables::Building::GetWidth(Rotate rotate) const {
-  return IsTurned(rotate) ? SizeHeight : SizeWidth;
-}
+std::int32_t BuildingRow::GetWidth(BuildingRotation rotate) const { return IsTurned(rotate) ? SizeHeight : SizeWidth; }
 
-std::int32_t BuildingTables::Building::GetHeight(Rotate rotate) const {
-  return IsTurned(rotate) ? SizeWidth : SizeHeight;
-}
+std::int32_t BuildingRow::GetHeight(BuildingRotation rotate) const { return IsTurned(rotate) ? SizeWidth : SizeHeight; }
 
-std::int32_t BuildingTables::Building::GetSlotCount(std::int32_t level) const {
+std::int32_t BuildingRow::GetSlotCount(std::int32_t level) const {
   if (Upgrade == UpgradeType::None) return 0;
   const auto upgrade = BuildingRows().GetBuildingUpgrade(BuildingId, level);
   return upgrade ? upgrade->SlotCount : 0;
 }
 
-std::string BuildingTables::Building::GetShadowName(std::int32_t level) const {
+std::string BuildingRow::GetShadowName(std::int32_t level) const {
   if (Upgrade == UpgradeType::None) return ShadowName;
   const auto upgrade = BuildingRows().GetBuildingUpgrade(BuildingId, level);
   return upgrade ? upgrade->ShadowName : ShadowName;
 }
 
-bool BuildingTables::Building::IsPlayerLevelLimit() const {
+bool BuildingRow::IsPlayerLevelLimit() const {
   return PlayerLevelLimit >= 0 && std::int64_t{CurrentPlayer().Level()} < PlayerLevelLimit;
 }
 
-bool BuildingTables::Building::IsBuildLimit() const {
+bool BuildingRow::IsBuildLimit() const {
   return CurrentPlayer().GetBuildingMapCount(BuildingId) >=
          BuildingRows().GetUnlockLimitCount(BuildingId, CurrentPlayer().Level());
 }
 
-std::int32_t BuildingTables::Building::GetNextLevelIncreament() const {
+std::int32_t BuildingRow::GetNextLevelIncreament() const {
   return BuildingRows().GetUnlockNextLevelIncreament(BuildingId, static_cast<std::int32_t>(CurrentPlayer().Level()));
 }
 
-std::int32_t BuildingTables::Building::GetLevelLimit() const {
+std::int32_t BuildingRow::GetLevelLimit() const {
   return IsPlayerLevelLimit() ? PlayerLevelLimit : GetNextLevelIncreament();
 }
 
-BuildingTables::Building::BuildResult BuildingTables::Building::IsBuild() const {
+BuildingRow::BuildResult BuildingRow::IsBuild() const {
   const MasterDataPlayer& player = CurrentPlayer();
   if (Buy == BuyType::None) {
     return player.GetBuildingInventoryCount(BuildingId) < 1 ? BuildResult::ErrorBuyTypeNone : BuildResult::Success;
@@ -137,7 +131,7 @@ BuildingTables::Building::BuildResult BuildingTables::Building::IsBuild() const 
                                                                  : BuildResult::ErrorBuildLimit;
 }
 
-BuildingTables::BuildingAdd::BuildingAdd(const Master_BuildingAdd& row)
+BuildingAddRow::BuildingAddRow(const Master_BuildingAdd& row)
     : Price(row.Price),
       Time(row.Time),
       CompletePrice(row.Complete_Price),
@@ -147,7 +141,7 @@ BuildingTables::BuildingAdd::BuildingAdd(const Master_BuildingAdd& row)
       PriceType{row.PriceType},
       AddCount(row.AddCount) {}
 
-BuildingTables::BuildingUpgrade::BuildingUpgrade(const Master_BuildingUpgrade& row)
+BuildingUpgradeRow::BuildingUpgradeRow(const Master_BuildingUpgrade& row)
     : UpgradePrice(row.UpgradePrice),
       UpgradeItems{{{row.UpgradeItem01, row.UpgradeItemCount01},
                     {row.UpgradeItem02, row.UpgradeItemCount02},
@@ -181,15 +175,15 @@ BuildingTables::BuildingUpgrade::BuildingUpgrade(const Master_BuildingUpgrade& r
       ResourceName(row.FileName),
       ShadowName(row.ShadowName) {}
 
-std::int32_t BuildingTables::BuildingUpgrade::GetWidth(Building::Rotate rotate) const {
+std::int32_t BuildingUpgradeRow::GetWidth(BuildingRotation rotate) const {
   return IsTurned(rotate) ? SizeHeight : SizeWidth;
 }
 
-std::int32_t BuildingTables::BuildingUpgrade::GetHeight(Building::Rotate rotate) const {
+std::int32_t BuildingUpgradeRow::GetHeight(BuildingRotation rotate) const {
   return IsTurned(rotate) ? SizeWidth : SizeHeight;
 }
 
-bool BuildingTables::BuildingUpgrade::IsUpgrade() const {
+bool BuildingUpgradeRow::IsUpgrade() const {
   return UpgradePriceType != Currency::None && CurrentPlayer().CheckGoods(UpgradePriceType, UpgradePrice);
 }
 
@@ -252,16 +246,16 @@ void BuildingTables::SetUnlockData(const Master_UnlockDatas& table) {
   for (const Master_UnlockData& row : table.Data) AddRow<Rows::Unique>(unlocks_, row.Index, row);
 }
 
-Record<BuildingTables::Building> BuildingTables::GetBuildingData(BuildingType buildingType,
-                                                                 ItemTables::ItemGroup::Id groupId) const {
-  return FirstWhere(buildings_, [&](const Building& building) {
+Record<BuildingRow> BuildingTables::GetBuildingData(BuildingType buildingType, ItemGroupKind groupId) const {
+  return FirstWhere(buildings_, [&](const BuildingRow& building) {
     return building.Type == buildingType && building.ItemGroupId == groupId;
   });
 }
 
-RecordList<BuildingTables::Building> BuildingTables::GetUnlockBuilding(std::int32_t level) const {
-  return AllWhere(buildings_,
-                  [&](const Building& building) { return building.Active == 1 && building.PlayerLevelLimit == level; });
+RecordList<BuildingRow> BuildingTables::GetUnlockBuilding(std::int32_t level) const {
+  return AllWhere(buildings_, [&](const BuildingRow& building) {
+    return building.Active == 1 && building.PlayerLevelLimit == level;
+  });
 }
 
 std::string BuildingTables::GetBuildingUpgradeName(std::int32_t id, std::uint32_t level) const {
@@ -269,12 +263,12 @@ std::string BuildingTables::GetBuildingUpgradeName(std::int32_t id, std::uint32_
   return upgrade ? upgrade->ResourceName : std::string();
 }
 
-RecordList<BuildingTables::BuildingUpgrade> BuildingTables::GetBuildingUpgradeByPlayerLevel(std::int32_t level) const {
-  RecordList<BuildingUpgrade> found;
+RecordList<BuildingUpgradeRow> BuildingTables::GetBuildingUpgradeByPlayerLevel(std::int32_t level) const {
+  RecordList<BuildingUpgradeRow> found;
   for (const auto& [buildingId, upgrades] : buildingUpgrades_) {
     const auto building = GetBuildingData(buildingId);
     if (!building || building->Active != 1) continue;
-    const auto matches = AllWhere(upgrades, [&](const BuildingUpgrade& upgrade) {
+    const auto matches = AllWhere(upgrades, [&](const BuildingUpgradeRow& upgrade) {
       return upgrade.Active == 1 && upgrade.PlayerLevelLimit == level;
     });
     if (!matches.empty()) found.push_back(matches.back());

@@ -19,168 +19,167 @@ struct Master_Buildings;
 struct Master_UnlockData;
 struct Master_UnlockDatas;
 
+class BuildingAddRow;
+
+class BuildingRow {
+ public:
+  enum class FactoryIdType : std::int32_t {
+    Lumbermill = 1000,
+    Workshop = 1100,
+    Kitchen = 1200,
+    Craftshop = 1300,
+    Forge = 1400,
+    Lab = 1500,
+  };
+  enum class InventoryType : std::int32_t { None = 0, Building = 1, Deco = 2 };
+  enum class Shape : std::int32_t { Building = 0, Deco = 1 };
+  enum class BuyType : std::int32_t { None = 0, Building = 1, Deco = 2 };
+  enum class UpgradeType : std::int32_t { None = 0, Time = 1, Ability = 2 };
+  enum class AddType : std::int32_t { None = 0, BuildingAdd = 1 };
+  enum class BuildResult : std::int32_t {
+    Success = 0,
+    ErrorPlayerLevelLimit = 1,
+    ErrorBuildLimit = 2,
+    ErrorBuyTypeNone = 3,
+  };
+
+  explicit BuildingRow(const Master_Building& row);
+
+  Masked<std::int32_t> Price;
+  Masked<std::int32_t> AddPrice;
+  Masked<std::int32_t> Time;
+  Masked<std::int32_t> CompletePrice;
+  Rewards RewardItems;
+  std::int32_t Active;
+  std::int32_t BuildingId;
+  BuildingType Type;
+  std::string Name;
+  ItemGroupKind ItemGroupId;
+  InventoryType Inventory;
+  std::int32_t Activation;
+  Currency ActivationPriceType;
+  std::int32_t ActivationPrice;
+  std::int32_t ActivationLevel;
+  BuyType Buy;
+  Currency PriceType;
+  AddType AddTypes;
+  Currency AddPriceType;
+  std::int32_t AddPriceValue;
+  UpgradeType Upgrade;
+  std::int32_t MaxCount;
+  std::int32_t PlayerLevelLimit;
+  std::int32_t SizeWidth;
+  std::int32_t SizeHeight;
+  std::int32_t TerrainType;
+  bool IsMove;
+  bool IsRotation;
+  std::string Text;
+  std::string InactivationFileName01;
+  std::string InactivationFileName02;
+  std::string InactivationEffectName;
+  std::string FileName;
+  std::string IconName;
+  std::string ShadowName;
+  std::string ConstructionName;
+  std::string ConstructionShadowName;
+
+  bool IsDeco() const { return Type >= BuildingType::Deco_Road && Type <= BuildingType::Deco_Tree; }
+  bool IsDecoLink() const { return Type == BuildingType::Deco_Road || Type == BuildingType::Deco_Wall; }
+  Shape ShapeType() const { return IsDeco() ? Shape::Deco : Shape::Building; }
+  std::string GetResourcePath() const { return IsDeco() ? "Deco/" : "Building/"; }
+  std::string GetResourceFullPath() const { return GetResourcePath() + FileName; }
+
+  // Of the `count`-th copy; a buyer passes the number owned plus one.
+  Currency GetPriceType(std::int32_t count) const;
+  std::int32_t GetPrice(std::int32_t count) const;
+  std::int32_t GetTime(std::int32_t count) const;
+  std::int32_t GetCompletePrice(std::int32_t count) const;
+  const Rewards& GetRewardItems(std::int32_t count) const;
+  std::int32_t GetRewardItemCount(std::int32_t count) const {
+    return static_cast<std::int32_t>(GetRewardItems(count).Count());
+  }
+  // Null beyond the count.
+  const Rewards::Reward* GetRewardItem(std::int32_t count, std::int32_t index) const {
+    return GetRewardItems(count).Item(index);
+  }
+
+  std::int32_t GetWidth(BuildingRotation rotate) const;
+  std::int32_t GetHeight(BuildingRotation rotate) const;
+  std::int32_t GetSlotCount(std::int32_t level) const;
+  std::string GetShadowName(std::int32_t level) const;
+
+  // For the player as he is now.
+  bool IsPlayerLevelLimit() const;
+  bool IsBuildLimit() const;
+  std::int32_t GetNextLevelIncreament() const;
+  std::int32_t GetLevelLimit() const;
+  BuildResult IsBuild() const;
+
+ private:
+  // Null where the building's own price holds.
+  const BuildingAddRow* CopyPrice(std::int32_t count) const;
+};
+
+class BuildingAddRow {
+ public:
+  explicit BuildingAddRow(const Master_BuildingAdd& row);
+
+  Masked<std::int32_t> Price;
+  Masked<std::int32_t> Time;
+  Masked<std::int32_t> CompletePrice;
+  Rewards RewardItems;
+  std::int32_t BuildingId;
+  Currency PriceType;
+  std::int32_t AddCount;
+};
+
+class BuildingUpgradeRow {
+ public:
+  enum class UpgradeType : std::int32_t { Fixed = 1, Item = 2 };
+  struct ItemData {
+    std::int32_t Id, Count;
+  };
+
+  explicit BuildingUpgradeRow(const Master_BuildingUpgrade& row);
+
+  Masked<std::int32_t> UpgradePrice;
+  std::array<ItemData, 4> UpgradeItems;
+  Masked<std::int32_t> Time;
+  Masked<std::int32_t> CompletePrice;
+  Masked<std::int32_t> SlotAddPrice;
+  Rewards RewardItems;
+  std::int32_t Active;
+  std::int32_t BuildingId;
+  std::string Name;
+  std::int32_t BuildingLevel;
+  std::int32_t UpgradeBuildingId;
+  Currency UpgradePriceType;
+  std::int32_t Ability01;
+  std::int32_t Ability02;
+  std::int32_t Ability03;
+  std::int32_t UpgradePiggyId;
+  std::int32_t UpgradePiggyCount;
+  std::int32_t PlayerLevelLimit;
+  std::int32_t SizeWidth;
+  std::int32_t SizeHeight;
+  std::int32_t SlotCount;
+  std::int32_t SlotMax;
+  std::int32_t SlotAddType;
+  Currency SlotAddPriceType;
+  std::int32_t SlotAddPriceValue;
+  std::string IconName;
+  std::string ResourceName;
+  std::string ShadowName;
+
+  std::int32_t GetWidth(BuildingRotation rotate) const;
+  std::int32_t GetHeight(BuildingRotation rotate) const;
+  // Whether the player can pay for it.
+  bool IsUpgrade() const;
+};
+
 // Buildings and decorations, what further copies and levels of them cost, and how many a player may have.
 class BuildingTables {
  public:
-  class BuildingAdd;
-
-  class Building {
-   public:
-    enum class FactoryIdType : std::int32_t {
-      Lumbermill = 1000,
-      Workshop = 1100,
-      Kitchen = 1200,
-      Craftshop = 1300,
-      Forge = 1400,
-      Lab = 1500,
-    };
-    enum class InventoryType : std::int32_t { None = 0, Building = 1, Deco = 2 };
-    enum class Shape : std::int32_t { Building = 0, Deco = 1 };
-    enum class BuyType : std::int32_t { None = 0, Building = 1, Deco = 2 };
-    enum class UpgradeType : std::int32_t { None = 0, Time = 1, Ability = 2 };
-    enum class AddType : std::int32_t { None = 0, BuildingAdd = 1 };
-    enum class BuildResult : std::int32_t {
-      Success = 0,
-      ErrorPlayerLevelLimit = 1,
-      ErrorBuildLimit = 2,
-      ErrorBuyTypeNone = 3,
-    };
-    using Rotate = BuildingRotation;
-
-    explicit Building(const Master_Building& row);
-
-    Masked<std::int32_t> Price;
-    Masked<std::int32_t> AddPrice;
-    Masked<std::int32_t> Time;
-    Masked<std::int32_t> CompletePrice;
-    Rewards RewardItems;
-    std::int32_t Active;
-    std::int32_t BuildingId;
-    BuildingType Type;
-    std::string Name;
-    ItemGroupKind ItemGroupId;
-    InventoryType Inventory;
-    std::int32_t Activation;
-    Currency ActivationPriceType;
-    std::int32_t ActivationPrice;
-    std::int32_t ActivationLevel;
-    BuyType Buy;
-    Currency PriceType;
-    AddType AddTypes;
-    Currency AddPriceType;
-    std::int32_t AddPriceValue;
-    UpgradeType Upgrade;
-    std::int32_t MaxCount;
-    std::int32_t PlayerLevelLimit;
-    std::int32_t SizeWidth;
-    std::int32_t SizeHeight;
-    std::int32_t TerrainType;
-    bool IsMove;
-    bool IsRotation;
-    std::string Text;
-    std::string InactivationFileName01;
-    std::string InactivationFileName02;
-    std::string InactivationEffectName;
-    std::string FileName;
-    std::string IconName;
-    std::string ShadowName;
-    std::string ConstructionName;
-    std::string ConstructionShadowName;
-
-    bool IsDeco() const { return Type >= BuildingType::Deco_Road && Type <= BuildingType::Deco_Tree; }
-    bool IsDecoLink() const { return Type == BuildingType::Deco_Road || Type == BuildingType::Deco_Wall; }
-    Shape ShapeType() const { return IsDeco() ? Shape::Deco : Shape::Building; }
-    std::string GetResourcePath() const { return IsDeco() ? "Deco/" : "Building/"; }
-    std::string GetResourceFullPath() const { return GetResourcePath() + FileName; }
-
-    // Of the `count`-th copy; a buyer passes the number owned plus one.
-    Currency GetPriceType(std::int32_t count) const;
-    std::int32_t GetPrice(std::int32_t count) const;
-    std::int32_t GetTime(std::int32_t count) const;
-    std::int32_t GetCompletePrice(std::int32_t count) const;
-    const Rewards& GetRewardItems(std::int32_t count) const;
-    std::int32_t GetRewardItemCount(std::int32_t count) const {
-      return static_cast<std::int32_t>(GetRewardItems(count).Count());
-    }
-    // Null beyond the count.
-    const Rewards::Reward* GetRewardItem(std::int32_t count, std::int32_t index) const {
-      return GetRewardItems(count).Item(index);
-    }
-
-    std::int32_t GetWidth(Rotate rotate) const;
-    std::int32_t GetHeight(Rotate rotate) const;
-    std::int32_t GetSlotCount(std::int32_t level) const;
-    std::string GetShadowName(std::int32_t level) const;
-
-    // For the player as he is now.
-    bool IsPlayerLevelLimit() const;
-    bool IsBuildLimit() const;
-    std::int32_t GetNextLevelIncreament() const;
-    std::int32_t GetLevelLimit() const;
-    BuildResult IsBuild() const;
-
-   private:
-    // Null where the building's own price holds.
-    const BuildingAdd* CopyPrice(std::int32_t count) const;
-  };
-
-  class BuildingAdd {
-   public:
-    explicit BuildingAdd(const Master_BuildingAdd& row);
-
-    Masked<std::int32_t> Price;
-    Masked<std::int32_t> Time;
-    Masked<std::int32_t> CompletePrice;
-    Rewards RewardItems;
-    std::int32_t BuildingId;
-    Currency PriceType;
-    std::int32_t AddCount;
-  };
-
-  class BuildingUpgrade {
-   public:
-    enum class UpgradeType : std::int32_t { Fixed = 1, Item = 2 };
-    struct ItemData {
-      std::int32_t Id, Count;
-    };
-
-    explicit BuildingUpgrade(const Master_BuildingUpgrade& row);
-
-    Masked<std::int32_t> UpgradePrice;
-    std::array<ItemData, 4> UpgradeItems;
-    Masked<std::int32_t> Time;
-    Masked<std::int32_t> CompletePrice;
-    Masked<std::int32_t> SlotAddPrice;
-    Rewards RewardItems;
-    std::int32_t Active;
-    std::int32_t BuildingId;
-    std::string Name;
-    std::int32_t BuildingLevel;
-    std::int32_t UpgradeBuildingId;
-    Currency UpgradePriceType;
-    std::int32_t Ability01;
-    std::int32_t Ability02;
-    std::int32_t Ability03;
-    std::int32_t UpgradePiggyId;
-    std::int32_t UpgradePiggyCount;
-    std::int32_t PlayerLevelLimit;
-    std::int32_t SizeWidth;
-    std::int32_t SizeHeight;
-    std::int32_t SlotCount;
-    std::int32_t SlotMax;
-    std::int32_t SlotAddType;
-    Currency SlotAddPriceType;
-    std::int32_t SlotAddPriceValue;
-    std::string IconName;
-    std::string ResourceName;
-    std::string ShadowName;
-
-    std::int32_t GetWidth(Building::Rotate rotate) const;
-    std::int32_t GetHeight(Building::Rotate rotate) const;
-    // Whether the player can pay for it.
-    bool IsUpgrade() const;
-  };
-
   // A value for each player level: of a building how many may stand in the village, of row 1 the kinds of piggies.
   class UnlockData {
    public:
@@ -206,18 +205,18 @@ class BuildingTables {
   void SetBuildingAddData(const Master_BuildingAdds& table);
   void SetUnlockData(const Master_UnlockDatas& table);
 
-  const OrderedMap<std::int32_t, Record<Building>>& BuildingDatas() const { return buildings_; }
-  Record<Building> GetBuildingData(std::int32_t buildingId) const { return buildings_.Get(buildingId); }
-  Record<Building> GetBuildingData(BuildingType buildingType, ItemGroupKind groupId) const;
+  const OrderedMap<std::int32_t, Record<BuildingRow>>& BuildingDatas() const { return buildings_; }
+  Record<BuildingRow> GetBuildingData(std::int32_t buildingId) const { return buildings_.Get(buildingId); }
+  Record<BuildingRow> GetBuildingData(BuildingType buildingType, ItemGroupKind groupId) const;
   // The buildings that a player gets to buy at exactly this level.
-  RecordList<Building> GetUnlockBuilding(std::int32_t level) const;
+  RecordList<BuildingRow> GetUnlockBuilding(std::int32_t level) const;
 
   // The price of the `count`-th copy.
-  Record<BuildingAdd> GetBuildingAdd(std::int32_t id, std::int32_t count) const {
+  Record<BuildingAddRow> GetBuildingAdd(std::int32_t id, std::int32_t count) const {
     return buildingAdds_.Get(id).Get(count);
   }
 
-  Record<BuildingUpgrade> GetBuildingUpgrade(std::int32_t id, std::uint32_t level) const {
+  Record<BuildingUpgradeRow> GetBuildingUpgrade(std::int32_t id, std::uint32_t level) const {
     return buildingUpgrades_.Get(id).Get(level);
   }
   std::string GetBuildingUpgradeName(std::int32_t id, std::uint32_t level) const;
@@ -225,7 +224,7 @@ class BuildingTables {
     return static_cast<std::int32_t>(buildingUpgrades_.Get(buildingId).Size());
   }
   // The upgrade of each building that becomes available at exactly this player level; the highest where there are more.
-  RecordList<BuildingUpgrade> GetBuildingUpgradeByPlayerLevel(std::int32_t level) const;
+  RecordList<BuildingUpgradeRow> GetBuildingUpgradeByPlayerLevel(std::int32_t level) const;
 
   const OrderedMap<std::int32_t, Record<UnlockData>>& UnlockDatas() const { return unlocks_; }
   Record<UnlockData> GetUnlockData(std::int32_t index) const { return unlocks_.Get(index); }
@@ -238,9 +237,9 @@ class BuildingTables {
   void InitBuildings();
 
  private:
-  OrderedMap<std::int32_t, Record<Building>> buildings_;
-  OrderedMap<std::int32_t, OrderedMap<std::int32_t, Record<BuildingAdd>>> buildingAdds_;
-  OrderedMap<std::int32_t, OrderedMap<std::uint32_t, Record<BuildingUpgrade>>> buildingUpgrades_;
+  OrderedMap<std::int32_t, Record<BuildingRow>> buildings_;
+  OrderedMap<std::int32_t, OrderedMap<std::int32_t, Record<BuildingAddRow>>> buildingAdds_;
+  OrderedMap<std::int32_t, OrderedMap<std::uint32_t, Record<BuildingUpgradeRow>>> buildingUpgrades_;
   OrderedMap<std::int32_t, Record<UnlockData>> unlocks_;
 };
 

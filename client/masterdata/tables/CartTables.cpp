@@ -4,14 +4,13 @@
 
 #include "client/masterdata/MasterDataPlayer.hpp"
 #include "client/masterdata/TableRows.hpp"
-#include "client/masterdata/tables/BuildingTables.hpp"
 #include "client/masterdata/tables/SkillTables.hpp"
 #include "client/protocol/messages/masterdata/Carts.hpp"
 #include "engine/base/Format.hpp"
 
 namespace talvora {
 
-CartTables::Cart::Cart(const Master_Cart& row)
+CartRow::CartRow(const Master_Cart& row)
     : Id(row.CartId),
       CartType(row.CartType),
       CartTypeUnlock_Type(row.CartTypeUnlock_Type),
@@ -56,33 +55,33 @@ CartTables::Cart::Cart(const Master_Cart& row)
       Auto_Inventory_WorkerMin(row.Auto_Inventory_WorkerMin),
       name_(row.CartName) {}
 
-std::string CartTables::Cart::GetCartTypeString() const {
-  return LocalText("MASTERDATA_CART_TYPE" + std::to_string(static_cast<std::int32_t>(Type(CartType))));
+std::string CartRow::GetCartTypeString() const {
+  return LocalText("MASTERDATA_CART_TYPE" + std::to_string(static_cast<std::int32_t>(talvora::CartType(CartType))));
 }
 
-std::string CartTables::Cart::GetBuffString() const {
+std::string CartRow::GetBuffString() const {
   const auto buff = SkillRows().GetBuff(BuffId);
   if (!buff) return {};
   return formatText(buff->DescriptionNormal(), buff->Value01, buff->Value02);
 }
 
-Record<ItemTables::Item> CartTables::Cart::GetUpgradeItem(std::int32_t index) const {
+Record<ItemRow> CartRow::GetUpgradeItem(std::int32_t index) const {
   const std::int32_t items[] = {UpgradeItem01, UpgradeItem02, UpgradeItem03, UpgradeItem04};
   return index >= 0 && index < 4 ? ItemRows().GetItem(items[index]) : nullptr;
 }
 
-std::uint32_t CartTables::Cart::GetUpgradeItemAmount(std::int32_t index) const {
+std::uint32_t CartRow::GetUpgradeItemAmount(std::int32_t index) const {
   const std::uint32_t amounts[] = {UpgradeItem01Amount, UpgradeItem02Amount, UpgradeItem03Amount, UpgradeItem04Amount};
   return index >= 0 && index < 4 ? amounts[index] : 0;
 }
 
-std::int32_t CartTables::Cart::GetRemainCompletePrice(std::int64_t seconds) const {
+std::int32_t CartRow::GetRemainCompletePrice(std::int64_t seconds) const {
   const std::int64_t whole = Complete_Price, duration = UpgradeTime;
   const std::int64_t price = seconds < duration ? (whole * seconds + duration - 1) / duration : whole;
   return static_cast<std::int32_t>(std::max<std::int64_t>(price, 1));
 }
 
-bool CartTables::Cart::IsLocked() const {
+bool CartRow::IsLocked() const {
   const MasterDataPlayer& player = CurrentPlayer();
   switch (CartTypeUnlock_Type) {
     case 0:
@@ -97,9 +96,7 @@ bool CartTables::Cart::IsLocked() const {
   }
 }
 
-bool CartTables::Cart::CheckPrice() const {
-  return Price_Type >= 1 && CurrentPlayer().CheckGoods(GetPriceType(), Price_Buy);
-}
+bool CartRow::CheckPrice() const { return Price_Type >= 1 && CurrentPlayer().CheckGoods(GetPriceType(), Price_Buy); }
 
 void CartTables::SetCartData(const Master_Carts& table) {
   maxCartLevel_ = 0;
@@ -110,35 +107,33 @@ void CartTables::SetCartData(const Master_Carts& table) {
     if (!cart) continue;
     maxCartLevel_ = std::max<std::int32_t>(maxCartLevel_, cart->CartLevel);
 
-    const Cart::Type type = cart->CartType;
-    if (type > Cart::Type::None && type < Cart::Type::Max) {
+    const CartType type = cart->CartType;
+    if (type > CartType::None && type < CartType::Max) {
       cartsByTypeAndLevel_.Add({type, cart->CartLevel}, cart);
       continue;
     }
     // Rows without a type climb the three ladders in turn.
     const std::int32_t turn = cart->Id % 3;
     if (turn == 1) ++maxCartLevel_;
-    const Cart::Type ladder = turn == 1 ? Cart::Type::Standard : turn == 2 ? Cart::Type::Collect : Cart::Type::Battle;
+    const CartType ladder = turn == 1 ? CartType::Standard : turn == 2 ? CartType::Collect : CartType::Battle;
     cartsByTypeAndLevel_.Add({ladder, maxCartLevel_}, cart);
   }
 }
 
-Record<CartTables::Cart> CartTables::GetFirstCart() const { return carts_.Empty() ? nullptr : carts_.begin()->second; }
+Record<CartRow> CartTables::GetFirstCart() const { return carts_.Empty() ? nullptr : carts_.begin()->second; }
 
-Record<CartTables::Cart> CartTables::GetLastCart() const {
-  return carts_.Empty() ? nullptr : std::prev(carts_.end())->second;
+Record<CartRow> CartTables::GetLastCart() const { return carts_.Empty() ? nullptr : std::prev(carts_.end())->second; }
+
+RecordList<CartRow> CartTables::GetCartArray() const {
+  return AllWhere(carts_, [](const CartRow&) { return true; });
 }
 
-RecordList<CartTables::Cart> CartTables::GetCartArray() const {
-  return AllWhere(carts_, [](const Cart&) { return true; });
+Record<CartRow> CartTables::GetBuyableCartWithType(CartType type) const {
+  return FirstWhere(carts_, [&](const CartRow& cart) { return cart.CartType == type && cart.Price_Type != 0; });
 }
 
-Record<CartTables::Cart> CartTables::GetBuyableCartWithType(Cart::Type type) const {
-  return FirstWhere(carts_, [&](const Cart& cart) { return cart.CartType == type && cart.Price_Type != 0; });
-}
-
-RecordList<CartTables::Cart> CartTables::GetCartByPlayerLevel(std::int32_t level) const {
-  return AllWhere(carts_, [&](const Cart& cart) { return cart.UnlockLevel == level; });
+RecordList<CartRow> CartTables::GetCartByPlayerLevel(std::int32_t level) const {
+  return AllWhere(carts_, [&](const CartRow& cart) { return cart.UnlockLevel == level; });
 }
 
 }  // namespace talvora

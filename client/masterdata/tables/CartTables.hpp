@@ -1,103 +1,104 @@
 #pragma once
 
-#include "client/masterdata/tables/ItemTables.hpp"
+#include <utility>
 
+#include "client/masterdata/Record.hpp"
+#include "client/masterdata/RowKinds.hpp"
 
 namespace talvora {
 
+class ItemRow;
 struct Master_Cart;
 struct Master_Carts;
+
+class CartRow {
+ public:
+  explicit CartRow(const Master_Cart& row);
+
+  Masked<std::int32_t> Id;
+  MaskedEnum<talvora::CartType> CartType;
+  Masked<std::int32_t> CartTypeUnlock_Type;
+  Masked<std::int32_t> CartTypeUnlock_Value;
+  Masked<std::int32_t> CartLevel;
+  Masked<std::int32_t> Inventory_Worker;
+  Masked<std::int32_t> Inventory_Bird;
+  Masked<std::int32_t> Inventory_Piggy;
+  Masked<std::int32_t> Inventory_Gain;
+  Masked<std::int32_t> BuffId;
+  Masked<std::int32_t> UnlockLevel;
+  Masked<std::int32_t> UpgradeItem01;
+  Masked<std::uint32_t> UpgradeItem01Amount;
+  Masked<std::int32_t> UpgradeItem02;
+  Masked<std::uint32_t> UpgradeItem02Amount;
+  Masked<std::int32_t> UpgradeItem03;
+  Masked<std::uint32_t> UpgradeItem03Amount;
+  Masked<std::int32_t> UpgradeItem04;
+  Masked<std::uint32_t> UpgradeItem04Amount;
+  Masked<std::uint32_t> UpgradeGold;
+  Masked<std::int32_t> UpgradeTime;
+  Masked<std::int32_t> UpgradeExp;
+  Masked<std::uint32_t> Complete_Price;
+  Masked<std::int32_t> Price_Type;
+  Masked<std::int32_t> Price_Buy;
+  Masked<std::int32_t> Price_Sell;
+  Masked<std::int32_t> RewardExp;
+  Masked<std::int32_t> Auto_CartValue;
+  std::string CartModelFileName;
+  std::string CartFileName;
+  std::string CartDescription;
+  float Speed;
+  float Acceleration;
+  float AngularSpeed;
+  float Sight;
+  float SizeInMyVillage;
+  float SizeInFieldMap;
+  float DriverScale;
+  float CartSizeInfo;
+  float DriverSizeInfo;
+  bool Upgrade;
+  float Auto_Inventory_WorkerMin;
+
+  std::string Name() const { return LocalText(name_); }
+
+  std::string GetCartTypeString() const;
+  std::string GetBuffString() const;
+  // The materials of an upgrade: `index` from 0 to 3.
+  Record<ItemRow> GetUpgradeItem(std::int32_t index) const;
+  std::uint32_t GetUpgradeItemAmount(std::int32_t index) const;
+  Currency GetPriceType() const { return Currency{static_cast<std::int32_t>(Price_Type)}; }
+
+  // Of an upgrade with that many seconds left: the share of the whole price, and never nothing.
+  std::int32_t GetRemainCompletePrice(std::int64_t seconds) const;
+
+  // For the player as he is now.
+  bool IsLocked() const;
+  bool CheckPrice() const;
+
+ private:
+  std::string name_;
+};
 
 // The carts: three types, each with its own ladder of levels.
 class CartTables {
  public:
-  class Cart {
-   public:
-    using Type = talvora::CartType;
-
-    explicit Cart(const Master_Cart& row);
-
-    Masked<std::int32_t> Id;
-    MaskedEnum<Type> CartType;
-    Masked<std::int32_t> CartTypeUnlock_Type;
-    Masked<std::int32_t> CartTypeUnlock_Value;
-    Masked<std::int32_t> CartLevel;
-    Masked<std::int32_t> Inventory_Worker;
-    Masked<std::int32_t> Inventory_Bird;
-    Masked<std::int32_t> Inventory_Piggy;
-    Masked<std::int32_t> Inventory_Gain;
-    Masked<std::int32_t> BuffId;
-    Masked<std::int32_t> UnlockLevel;
-    Masked<std::int32_t> UpgradeItem01;
-    Masked<std::uint32_t> UpgradeItem01Amount;
-    Masked<std::int32_t> UpgradeItem02;
-    Masked<std::uint32_t> UpgradeItem02Amount;
-    Masked<std::int32_t> UpgradeItem03;
-    Masked<std::uint32_t> UpgradeItem03Amount;
-    Masked<std::int32_t> UpgradeItem04;
-    Masked<std::uint32_t> UpgradeItem04Amount;
-    Masked<std::uint32_t> UpgradeGold;
-    Masked<std::int32_t> UpgradeTime;
-    Masked<std::int32_t> UpgradeExp;
-    Masked<std::uint32_t> Complete_Price;
-    Masked<std::int32_t> Price_Type;
-    Masked<std::int32_t> Price_Buy;
-    Masked<std::int32_t> Price_Sell;
-    Masked<std::int32_t> RewardExp;
-    Masked<std::int32_t> Auto_CartValue;
-    std::string CartModelFileName;
-    std::string CartFileName;
-    std::string CartDescription;
-    float Speed;
-    float Acceleration;
-    float AngularSpeed;
-    float Sight;
-    float SizeInMyVillage;
-    float SizeInFieldMap;
-    float DriverScale;
-    float CartSizeInfo;
-    float DriverSizeInfo;
-    bool Upgrade;
-    float Auto_Inventory_WorkerMin;
-
-    std::string Name() const { return LocalText(name_); }
-
-    std::string GetCartTypeString() const;
-    std::string GetBuffString() const;
-    // The materials of an upgrade: `index` from 0 to 3.
-    Record<ItemTables::Item> GetUpgradeItem(std::int32_t index) const;
-    std::uint32_t GetUpgradeItemAmount(std::int32_t index) const;
-    Currency GetPriceType() const { return Currency{static_cast<std::int32_t>(Price_Type)}; }
-
-    // Of an upgrade with that many seconds left: the share of the whole price, and never nothing.
-    std::int32_t GetRemainCompletePrice(std::int64_t seconds) const;
-
-    // For the player as he is now.
-    bool IsLocked() const;
-    bool CheckPrice() const;
-
-   private:
-    std::string name_;
-  };
-
   void SetCartData(const Master_Carts& table);
 
   std::int32_t GetMaxCartLevel() const { return maxCartLevel_; }
-  Record<Cart> GetCart(Cart::Type type, std::int32_t level) const { return cartsByTypeAndLevel_.Get({type, level}); }
-  Record<Cart> GetCart(std::int32_t id) const { return carts_.Get(id); }
-  Record<Cart> GetFirstCart() const;
-  Record<Cart> GetLastCart() const;
-  RecordList<Cart> GetCartArray() const;
-  Record<Cart> GetBuyableCartWithType(Cart::Type type) const;
+  Record<CartRow> GetCart(CartType type, std::int32_t level) const { return cartsByTypeAndLevel_.Get({type, level}); }
+  Record<CartRow> GetCart(std::int32_t id) const { return carts_.Get(id); }
+  Record<CartRow> GetFirstCart() const;
+  Record<CartRow> GetLastCart() const;
+  RecordList<CartRow> GetCartArray() const;
+  Record<CartRow> GetBuyableCartWithType(CartType type) const;
   // The carts that exactly this player level unlocks.
-  RecordList<Cart> GetCartByPlayerLevel(std::int32_t level) const;
+  RecordList<CartRow> GetCartByPlayerLevel(std::int32_t level) const;
 
  protected:
   void InitCarts() { carts_.Clear(); }
 
  private:
-  OrderedMap<std::int32_t, Record<Cart>> carts_;
-  OrderedMap<std::pair<Cart::Type, std::int32_t>, Record<Cart>> cartsByTypeAndLevel_;
+  OrderedMap<std::int32_t, Record<CartRow>> carts_;
+  OrderedMap<std::pair<CartType, std::int32_t>, Record<CartRow>> cartsByTypeAndLevel_;
   std::int32_t maxCartLevel_ = 1;
 };
 

@@ -4,7 +4,6 @@
 #include <initializer_list>
 
 #include "client/masterdata/TableRows.hpp"
-#include "client/masterdata/tables/ItemTables.hpp"
 #include "client/protocol/messages/masterdata/Dungeons.hpp"
 
 namespace talvora {
@@ -66,18 +65,18 @@ DungeonTables::Npc::Npc(const Master_NPC& row)
           {row.NPCRandomQuestWaitingScript1, row.NPCRandomQuestWaitingScript2, row.NPCRandomQuestWaitingScript3})),
       questNoquestScripts_(WrittenTexts(
           {row.NPCRandomQuestNoquestScript1, row.NPCRandomQuestNoquestScript2, row.NPCRandomQuestNoquestScript3})),
-      worldQuests_{{{ItemTables::ItemGroup::Id{row.NPCWorldQuestList1}, row.NPCWorldQuestListRate1},
-                    {ItemTables::ItemGroup::Id{row.NPCWorldQuestList2}, row.NPCWorldQuestListRate2},
-                    {ItemTables::ItemGroup::Id{row.NPCWorldQuestList3}, row.NPCWorldQuestListRate3},
-                    {ItemTables::ItemGroup::Id{row.NPCWorldQuestList4}, row.NPCWorldQuestListRate4},
-                    {ItemTables::ItemGroup::Id{row.NPCWorldQuestList5}, row.NPCWorldQuestListRate5},
-                    {ItemTables::ItemGroup::Id{row.NPCWorldQuestList6}, row.NPCWorldQuestListRate6},
-                    {ItemTables::ItemGroup::Id{row.NPCWorldQuestList7}, row.NPCWorldQuestListRate7},
-                    {ItemTables::ItemGroup::Id{row.NPCWorldQuestList8}, row.NPCWorldQuestListRate8},
-                    {ItemTables::ItemGroup::Id{row.NPCWorldQuestList9}, row.NPCWorldQuestListRate9},
-                    {ItemTables::ItemGroup::Id{row.NPCWorldQuestList10}, row.NPCWorldQuestListRate10},
-                    {ItemTables::ItemGroup::Id{row.NPCWorldQuestList11}, row.NPCWorldQuestListRate11},
-                    {ItemTables::ItemGroup::Id{row.NPCWorldQuestList12}, row.NPCWorldQuestListRate12}}},
+      worldQuests_{{{ItemGroupKind{row.NPCWorldQuestList1}, row.NPCWorldQuestListRate1},
+                    {ItemGroupKind{row.NPCWorldQuestList2}, row.NPCWorldQuestListRate2},
+                    {ItemGroupKind{row.NPCWorldQuestList3}, row.NPCWorldQuestListRate3},
+                    {ItemGroupKind{row.NPCWorldQuestList4}, row.NPCWorldQuestListRate4},
+                    {ItemGroupKind{row.NPCWorldQuestList5}, row.NPCWorldQuestListRate5},
+                    {ItemGroupKind{row.NPCWorldQuestList6}, row.NPCWorldQuestListRate6},
+                    {ItemGroupKind{row.NPCWorldQuestList7}, row.NPCWorldQuestListRate7},
+                    {ItemGroupKind{row.NPCWorldQuestList8}, row.NPCWorldQuestListRate8},
+                    {ItemGroupKind{row.NPCWorldQuestList9}, row.NPCWorldQuestListRate9},
+                    {ItemGroupKind{row.NPCWorldQuestList10}, row.NPCWorldQuestListRate10},
+                    {ItemGroupKind{row.NPCWorldQuestList11}, row.NPCWorldQuestListRate11},
+                    {ItemGroupKind{row.NPCWorldQuestList12}, row.NPCWorldQuestListRate12}}},
       worldQuestRewardRandomBoxId_(row.NPCWorldQuestRewards) {}
 
 DungeonTables::NpcFriend::NpcFriend(const Master_NPCFriend& row)

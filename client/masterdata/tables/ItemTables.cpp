@@ -9,15 +9,20 @@ namespace talvora {
 
 ItemTables::ItemGroup::ItemGroup(const Master_ItemGroup& row) : id_{row.ItemGroupId}, name_(row.ItemGroupName) {}
 
-bool ItemTables::ItemGroup::TestMaterialId(Id id) {
-  return (id >= Id::MaterialMin && id < Id::MaterialMax) || id == Id::ManufactureMaterial;
+bool ItemTables::ItemGroup::TestMaterialId(ItemGroupKind id) {
+  return (id >= ItemGroupKind::MaterialMin && id < ItemGroupKind::MaterialMax) ||
+         id == ItemGroupKind::ManufactureMaterial;
 }
 
-bool ItemTables::ItemGroup::TestProductId(Id id) { return id >= Id::ProductMin && id < Id::ProductMax; }
+bool ItemTables::ItemGroup::TestProductId(ItemGroupKind id) {
+  return id >= ItemGroupKind::ProductMin && id < ItemGroupKind::ProductMax;
+}
 
-bool ItemTables::ItemGroup::TestDisposableId(Id id) { return id >= Id::DisposableMin && id < Id::DisposableMax; }
+bool ItemTables::ItemGroup::TestDisposableId(ItemGroupKind id) {
+  return id >= ItemGroupKind::DisposableMin && id < ItemGroupKind::DisposableMax;
+}
 
-ItemTables::Item::Item(const Master_Item& row)
+ItemRow::ItemRow(const Master_Item& row)
     : RequiredPlayerLevel(row.ItemLevelLimit),
       id_(row.ItemId),
       name_(row.Name),
@@ -52,7 +57,7 @@ ItemTables::Item::Item(const Master_Item& row)
   }
 }
 
-bool ItemTables::Item::Test() const {
+bool ItemRow::Test() const {
   return std::ranges::all_of(materials_,
                              [](const Material& material) { return ItemRows().GetItem(material.Id) != nullptr; });
 }
@@ -77,13 +82,13 @@ void ItemTables::ClearItems() {
 
 void ItemTables::SetItemGroupData(const Master_ItemGroups& table) {
   itemGroups_.Clear();
-  for (const Master_ItemGroup& row : table.Data) AddRow<Rows::First>(itemGroups_, ItemGroup::Id{row.ItemGroupId}, row);
+  for (const Master_ItemGroup& row : table.Data) AddRow<Rows::First>(itemGroups_, ItemGroupKind{row.ItemGroupId}, row);
 }
 
 void ItemTables::SetItemData(const Master_Items& table) {
-  OrderedMap<std::int32_t, std::shared_ptr<Item>> items;
+  OrderedMap<std::int32_t, std::shared_ptr<ItemRow>> items;
   for (const Master_Item& row : table.Data) {
-    if (row.Active != 0 && !items.Contains(row.ItemId)) items.Add(row.ItemId, std::make_shared<Item>(row));
+    if (row.Active != 0 && !items.Contains(row.ItemId)) items.Add(row.ItemId, std::make_shared<ItemRow>(row));
   }
   for (const auto& [id, item] : items) {
     if (!item->IsManufacturePossible()) continue;
@@ -103,11 +108,11 @@ void ItemTables::SetItemData(const Master_Items& table) {
   }
 }
 
-void ItemTables::IndexItem(const Item& item) {
+void ItemTables::IndexItem(const ItemRow& item) {
   const std::int32_t id = item.GetId();
-  const ItemGroup::Id group = item.GetGroupId();
-  if (item.GetSort() == Item::Sort::Material) materials_.push_back(id);
-  if (item.GetSort() == Item::Sort::Product) {
+  const ItemGroupKind group = item.GetGroupId();
+  if (item.GetSort() == ItemSort::Material) materials_.push_back(id);
+  if (item.GetSort() == ItemSort::Product) {
     productsByGroup_[group].push_back(id);
     productsByGrade_[item.GetGrade()].push_back(id);
     productsByGroupAndGrade_[{group, item.GetGrade()}].push_back(id);
@@ -132,7 +137,7 @@ OrderedSet<std::int32_t> ItemTables::GetItemsInLevelRange(std::int32_t minLevel,
   return found;
 }
 
-OrderedSet<std::int32_t> ItemTables::GetCraftableItems(ItemGroup::Id groupId, std::int32_t minUserLevel,
+OrderedSet<std::int32_t> ItemTables::GetCraftableItems(ItemGroupKind groupId, std::int32_t minUserLevel,
                                                        std::int32_t maxUserLevel, std::int32_t minBuildingLevel,
                                                        std::int32_t maxBuildingLevel) const {
   OrderedSet<std::int32_t> found;

@@ -13,132 +13,129 @@ struct Master_ItemGroup;
 struct Master_ItemGroups;
 struct Master_Items;
 
+class ItemRow {
+ public:
+  enum class Grade : std::int32_t { Normal = 1, Rare = 2, Unique = 3, Max = 4, Min = 1 };
+  enum class ManufactureType : std::int32_t { IMPOSSIBLE = 0, POSSIBLE = 1 };
+  static constexpr std::int32_t MaxManufactureRequiredItem = 4;
+
+  explicit ItemRow(const Master_Item& row);
+
+  Masked<std::int32_t> RequiredPlayerLevel;
+
+  std::int32_t GetId() const { return id_; }
+  std::string GetName() const { return LocalText(name_); }
+  const std::string& GetResourceName() const { return resourceName_; }
+  const std::string& GetDescription() const { return description_; }
+  ItemSort GetSort() const { return sort_; }
+  ItemGroupKind GetGroupId() const { return groupId_; }
+  Grade GetGrade() const { return grade_; }
+  bool IsTradePossible() const { return isTradePossible_; }
+  bool IsSellPossible() const { return isSellPossible_; }
+  std::uint32_t GetSellPrice() const { return sellPrice_; }
+  std::uint32_t GetExp() const { return exp_; }
+  ManufactureType GetManufactureType() const { return manufactureType_; }
+  // What one piece is made of.
+  std::int32_t GetManufactureRequiredItemsCount() const { return static_cast<std::int32_t>(materials_.size()); }
+  std::int32_t GetManufactureRequiredItemId(std::int32_t index) const { return materials_.at(index).Id; }
+  std::uint32_t GetManufactureRequiredItemQuantity(std::int32_t index) const { return materials_.at(index).Quantity; }
+  Currency GetManufactureCurrency() const { return manufactureCurrency_; }
+  std::uint32_t GetManufacturePrice() const { return manufacturePrice_; }
+  std::int32_t GetManufactureSecondsTime() const { return manufactureSecondsTime_; }
+  std::uint32_t GetManufactureInstantCompletePrice() const { return manufactureInstantCompletePrice_; }
+  std::int32_t GetManufactureExp() const { return manufactureExp_; }
+  // The items that are made of this one; twice where the recipe names it twice.
+  const std::vector<std::int32_t>& GetNextManufactureItemIdList() const { return nextManufactureItemIds_; }
+  void AddNextManufactureItemId(std::int32_t nextItemId) { nextManufactureItemIds_.push_back(nextItemId); }
+  std::int32_t GetLimit() const { return limit_; }
+  std::int32_t GetValue() const { return value_; }
+  std::int32_t GetGem() const { return gem_; }
+  std::int32_t GetBuildingLevel() const { return buildingLevel_; }
+  bool IsQuestItem() const { return isQuestItem_; }
+  // The range of prices for a piece on a stand.
+  std::int32_t GetStandPriceMin() const { return standPriceMin_; }
+  std::int32_t GetStandPriceMax() const { return standPriceMax_; }
+
+  bool IsManufacturePossible() const { return manufactureType_ != ManufactureType::IMPOSSIBLE; }
+  std::int32_t GetNextManufactureItemIdCount() const {
+    return static_cast<std::int32_t>(nextManufactureItemIds_.size());
+  }
+  std::int32_t GetNextManufactureItemId(std::int32_t index) const { return nextManufactureItemIds_.at(index); }
+  // Whether all materials are items.
+  bool Test() const;
+
+ private:
+  struct Material {
+    Masked<std::int32_t> Id;
+    Masked<std::uint32_t> Quantity;
+  };
+  Masked<std::int32_t> id_;
+  std::string name_;
+  std::string resourceName_;
+  std::string description_;
+  ItemSort sort_;
+  ItemGroupKind groupId_;
+  Grade grade_;
+  bool isTradePossible_;
+  bool isSellPossible_;
+  Masked<std::uint32_t> sellPrice_;
+  Masked<std::uint32_t> exp_;
+  ManufactureType manufactureType_;
+  std::vector<Material> materials_;
+  Currency manufactureCurrency_;
+  Masked<std::uint32_t> manufacturePrice_;
+  Masked<std::int32_t> manufactureSecondsTime_;
+  Masked<std::uint32_t> manufactureInstantCompletePrice_;
+  Masked<std::int32_t> manufactureExp_;
+  std::vector<std::int32_t> nextManufactureItemIds_;
+  Masked<std::int32_t> limit_;
+  Masked<std::int32_t> value_;
+  std::int32_t gem_;
+  Masked<std::int32_t> buildingLevel_;
+  bool isQuestItem_;
+  std::int32_t standPriceMin_;
+  std::int32_t standPriceMax_;
+};
+
 // Items, the most looked-up table, and the groups they belong to.
 class ItemTables {
  public:
   class ItemGroup {
    public:
-    using Id = ItemGroupKind;
-
     explicit ItemGroup(const Master_ItemGroup& row);
 
-    Id GetId() const { return id_; }
+    ItemGroupKind GetId() const { return id_; }
     std::string GetName() const { return LocalText(name_); }
 
-    static bool TestMaterialId(Id id);
-    static bool TestProductId(Id id);
-    static bool TestDisposableId(Id id);
-    static bool TestId(Id id) { return TestMaterialId(id) || TestProductId(id) || TestDisposableId(id); }
+    static bool TestMaterialId(ItemGroupKind id);
+    static bool TestProductId(ItemGroupKind id);
+    static bool TestDisposableId(ItemGroupKind id);
+    static bool TestId(ItemGroupKind id) { return TestMaterialId(id) || TestProductId(id) || TestDisposableId(id); }
 
    private:
-    Id id_;
+    ItemGroupKind id_;
     std::string name_;
-  };
-
-  class Item {
-   public:
-    using Sort = ItemSort;
-    enum class Grade : std::int32_t { Normal = 1, Rare = 2, Unique = 3, Max = 4, Min = 1 };
-    enum class ManufactureType : std::int32_t { IMPOSSIBLE = 0, POSSIBLE = 1 };
-    static constexpr std::int32_t MaxManufactureRequiredItem = 4;
-
-    explicit Item(const Master_Item& row);
-
-    Masked<std::int32_t> RequiredPlayerLevel;
-
-    std::int32_t GetId() const { return id_; }
-    std::string GetName() const { return LocalText(name_); }
-    const std::string& GetResourceName() const { return resourceName_; }
-    const std::string& GetDescription() const { return description_; }
-    Sort GetSort() const { return sort_; }
-    ItemGroup::Id GetGroupId() const { return groupId_; }
-    Grade GetGrade() const { return grade_; }
-    bool IsTradePossible() const { return isTradePossible_; }
-    bool IsSellPossible() const { return isSellPossible_; }
-    std::uint32_t GetSellPrice() const { return sellPrice_; }
-    std::uint32_t GetExp() const { return exp_; }
-    ManufactureType GetManufactureType() const { return manufactureType_; }
-    // What one piece is made of.
-    std::int32_t GetManufactureRequiredItemsCount() const { return static_cast<std::int32_t>(materials_.size()); }
-    std::int32_t GetManufactureRequiredItemId(std::int32_t index) const { return materials_.at(index).Id; }
-    std::uint32_t GetManufactureRequiredItemQuantity(std::int32_t index) const { return materials_.at(index).Quantity; }
-    Currency GetManufactureCurrency() const { return manufactureCurrency_; }
-    std::uint32_t GetManufacturePrice() const { return manufacturePrice_; }
-    std::int32_t GetManufactureSecondsTime() const { return manufactureSecondsTime_; }
-    std::uint32_t GetManufactureInstantCompletePrice() const { return manufactureInstantCompletePrice_; }
-    std::int32_t GetManufactureExp() const { return manufactureExp_; }
-    // The items that are made of this one; twice where the recipe names it twice.
-    const std::vector<std::int32_t>& GetNextManufactureItemIdList() const { return nextManufactureItemIds_; }
-    void AddNextManufactureItemId(std::int32_t nextItemId) { nextManufactureItemIds_.push_back(nextItemId); }
-    std::int32_t GetLimit() const { return limit_; }
-    std::int32_t GetValue() const { return value_; }
-    std::int32_t GetGem() const { return gem_; }
-    std::int32_t GetBuildingLevel() const { return buildingLevel_; }
-    bool IsQuestItem() const { return isQuestItem_; }
-    // The range of prices for a piece on a stand.
-    std::int32_t GetStandPriceMin() const { return standPriceMin_; }
-    std::int32_t GetStandPriceMax() const { return standPriceMax_; }
-
-    bool IsManufacturePossible() const { return manufactureType_ != ManufactureType::IMPOSSIBLE; }
-    std::int32_t GetNextManufactureItemIdCount() const {
-      return static_cast<std::int32_t>(nextManufactureItemIds_.size());
-    }
-    std::int32_t GetNextManufactureItemId(std::int32_t index) const { return nextManufactureItemIds_.at(index); }
-    // Whether all materials are items.
-    bool Test() const;
-
-   private:
-    struct Material {
-      Masked<std::int32_t> Id;
-      Masked<std::uint32_t> Quantity;
-    };
-    Masked<std::int32_t> id_;
-    std::string name_;
-    std::string resourceName_;
-    std::string description_;
-    Sort sort_;
-    ItemGroup::Id groupId_;
-    Grade grade_;
-    bool isTradePossible_;
-    bool isSellPossible_;
-    Masked<std::uint32_t> sellPrice_;
-    Masked<std::uint32_t> exp_;
-    ManufactureType manufactureType_;
-    std::vector<Material> materials_;
-    Currency manufactureCurrency_;
-    Masked<std::uint32_t> manufacturePrice_;
-    Masked<std::int32_t> manufactureSecondsTime_;
-    Masked<std::uint32_t> manufactureInstantCompletePrice_;
-    Masked<std::int32_t> manufactureExp_;
-    std::vector<std::int32_t> nextManufactureItemIds_;
-    Masked<std::int32_t> limit_;
-    Masked<std::int32_t> value_;
-    std::int32_t gem_;
-    Masked<std::int32_t> buildingLevel_;
-    bool isQuestItem_;
-    std::int32_t standPriceMin_;
-    std::int32_t standPriceMax_;
   };
 
   void SetItemGroupData(const Master_ItemGroups& table);
   void SetItemData(const Master_Items& table);
 
-  Record<Item> GetItem(std::int32_t id) const { return items_.Get(id); }
-  Record<ItemGroup> GetItemGroup(ItemGroup::Id itemGroupId) const { return itemGroups_.Get(itemGroupId); }
+  Record<ItemRow> GetItem(std::int32_t id) const { return items_.Get(id); }
+  Record<ItemGroup> GetItemGroup(ItemGroupKind itemGroupId) const { return itemGroups_.Get(itemGroupId); }
 
   // Ids of products. Empty for a key without any.
-  const IdList& GetManufactureItemIdList(ItemGroup::Id itemGroupId) const { return productsByGroup_.Get(itemGroupId); }
-  const IdList& GetManufactureItemIdList(Item::Grade itemGrade) const { return productsByGrade_.Get(itemGrade); }
-  const IdList& GetProductItemIdList(ItemGroup::Id itemGroupId, Item::Grade itemGrade) const {
+  const IdList& GetManufactureItemIdList(ItemGroupKind itemGroupId) const { return productsByGroup_.Get(itemGroupId); }
+  const IdList& GetManufactureItemIdList(ItemRow::Grade itemGrade) const { return productsByGrade_.Get(itemGrade); }
+  const IdList& GetProductItemIdList(ItemGroupKind itemGroupId, ItemRow::Grade itemGrade) const {
     return productsByGroupAndGrade_.Get({itemGroupId, itemGrade});
   }
-  const IdList& GetItemByBuildingLevel(ItemGroup::Id itemGroupId, std::int32_t level) const {
+  const IdList& GetItemByBuildingLevel(ItemGroupKind itemGroupId, std::int32_t level) const {
     return productsByGroupAndBuildingLevel_.Get({itemGroupId, level});
   }
   const IdList& GetItemIdListByPlayerLevel(std::int32_t level) const { return productsByPlayerLevel_.Get(level); }
 
   const IdList& GetMaterialItemList() const { return materials_; }
-  const OrderedSet<std::int32_t>& GetItemsInGroup(ItemGroup::Id groupId) const { return itemsByGroup_.Get(groupId); }
+  const OrderedSet<std::int32_t>& GetItemsInGroup(ItemGroupKind groupId) const { return itemsByGroup_.Get(groupId); }
   const OrderedSet<std::int32_t>& GetQuestItems() const { return questItems_; }
   const OrderedMap<std::int32_t, std::int32_t>& GetItemPrices() const { return itemPrices_; }
   const OrderedMap<std::int32_t, std::int32_t>& GetItemExps() const { return itemExps_; }
@@ -146,7 +143,7 @@ class ItemTables {
   // The "level" is the most of an item that the inventory holds: event scripts rely on it.
   OrderedSet<std::int32_t> GetItemsInLevelRange(std::int32_t minLevel, std::int32_t maxLevel) const;
   // All bounds are included.
-  OrderedSet<std::int32_t> GetCraftableItems(ItemGroup::Id groupId, std::int32_t minUserLevel,
+  OrderedSet<std::int32_t> GetCraftableItems(ItemGroupKind groupId, std::int32_t minUserLevel,
                                              std::int32_t maxUserLevel, std::int32_t minBuildingLevel,
                                              std::int32_t maxBuildingLevel) const;
 
@@ -155,23 +152,23 @@ class ItemTables {
 
  private:
   void ClearItems();
-  void IndexItem(const Item& item);
+  void IndexItem(const ItemRow& item);
 
-  OrderedMap<ItemGroup::Id, Record<ItemGroup>> itemGroups_;
-  OrderedMap<std::int32_t, Record<Item>> items_;
-  OrderedMap<ItemGroup::Id, IdList> productsByGroup_;
-  OrderedMap<Item::Grade, IdList> productsByGrade_;
-  OrderedMap<std::pair<ItemGroup::Id, Item::Grade>, IdList> productsByGroupAndGrade_;
-  OrderedMap<std::pair<ItemGroup::Id, std::int32_t>, IdList> productsByGroupAndBuildingLevel_;
+  OrderedMap<ItemGroupKind, Record<ItemGroup>> itemGroups_;
+  OrderedMap<std::int32_t, Record<ItemRow>> items_;
+  OrderedMap<ItemGroupKind, IdList> productsByGroup_;
+  OrderedMap<ItemRow::Grade, IdList> productsByGrade_;
+  OrderedMap<std::pair<ItemGroupKind, ItemRow::Grade>, IdList> productsByGroupAndGrade_;
+  OrderedMap<std::pair<ItemGroupKind, std::int32_t>, IdList> productsByGroupAndBuildingLevel_;
   OrderedMap<std::int32_t, IdList> productsByPlayerLevel_;
   IdList materials_;
   std::map<std::int32_t, OrderedSet<std::int32_t>> itemsByLimit_;
-  OrderedMap<ItemGroup::Id, OrderedSet<std::int32_t>> itemsByGroup_;
+  OrderedMap<ItemGroupKind, OrderedSet<std::int32_t>> itemsByGroup_;
   OrderedSet<std::int32_t> questItems_;
   OrderedMap<std::int32_t, std::int32_t> itemPrices_, itemExps_;
   // By group, then by the player level and building level that an item needs.
   using Levels = std::pair<std::int32_t, std::int32_t>;
-  OrderedMap<ItemGroup::Id, std::map<Levels, OrderedSet<std::int32_t>>> itemsByLevels_;
+  OrderedMap<ItemGroupKind, std::map<Levels, OrderedSet<std::int32_t>>> itemsByLevels_;
 };
 
 const ItemTables& ItemRows();

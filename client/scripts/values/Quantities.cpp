@@ -111,7 +111,7 @@ std::int32_t HighestLevel(const std::vector<ScriptHost::Building>& buildings, st
 }
 
 std::int64_t CountBuildings(ScriptHost& host, GameDataType type, std::int32_t wanted) {
-  using Row = BuildingTables::Building;
+  using Row = BuildingRow;
   return std::ranges::count_if(host.Buildings(), [&](const ScriptHost::Building& building) {
     if (type == GameDataType::BUILDINGCOUNT_BUILDINGID) return building.BuildingId == wanted;
     const auto row = BuildingRows().GetBuildingData(building.BuildingId);
@@ -207,8 +207,8 @@ std::int64_t PresentCount(GameDataType asked, const Arguments& parameters) {
 }
 
 LongList CraftableItems(ScriptHost& host) {
-  using Factory = BuildingTables::Building::FactoryIdType;
-  using Group = ItemTables::ItemGroup::Id;
+  using Factory = BuildingRow::FactoryIdType;
+  using Group = ItemGroupKind;
   constexpr std::pair<Factory, Group> Factories[] = {
       {Factory::Lumbermill, Group::WoodWork}, {Factory::Workshop, Group::Jewelry}, {Factory::Kitchen, Group::Food},
       {Factory::Craftshop, Group::Wool},      {Factory::Forge, Group::Tool},       {Factory::Lab, Group::Chemicals}};

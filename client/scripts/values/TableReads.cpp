@@ -111,7 +111,7 @@ ScriptValue ReadTable(MasterDataType read, const Arguments& arguments) {
       return Widened(ItemRows().GetItemsInLevelRange(lowest, arguments.Id(1)));
     }
     case ITEMS_IN_GROUP: {
-      const auto& items = ItemRows().GetItemsInGroup(ItemTables::ItemGroup::Id{arguments.Id(0)});
+      const auto& items = ItemRows().GetItemsInGroup(ItemGroupKind{arguments.Id(0)});
       if (items.Empty()) throw ScriptError("there is no such group of items");
       return Widened(items);
     }

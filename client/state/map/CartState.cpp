@@ -3,8 +3,8 @@
 #include <algorithm>
 
 #include "client/foundation/time/Timer.hpp"
+#include "client/masterdata/tables/BuildingTables.hpp"
 #include "client/masterdata/tables/CartTables.hpp"
-#include "client/masterdata/tables/ItemTables.hpp"
 #include "client/masterdata/tables/PiggyTables.hpp"
 #include "client/masterdata/tables/SkillTables.hpp"
 #include "client/masterdata/tables/UnitTables.hpp"
@@ -96,7 +96,7 @@ std::int32_t Cart::GetBattlePower() const {
   return static_cast<std::int32_t>(power);
 }
 
-std::int64_t Cart::GetCollectablePiggyCount(ItemTables::ItemGroup::Id itemGroupId) const {
+std::int64_t Cart::GetCollectablePiggyCount(ItemGroupKind itemGroupId) const {
   const auto piggy = PiggyRows().GetPiggyByItemGroupId(itemGroupId);
   return piggy ? GetLoadedPiggyCount(piggy->Id) : 0;
 }

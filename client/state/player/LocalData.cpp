@@ -54,11 +54,9 @@ std::optional<StoredBuilding> Read(const std::string& text) {
   return StoredBuilding{number(0), number(4), bytes[8] != 0, bytes[9] != 0};
 }
 
-bool CanBuild(const BuildingTables::Building& row) {
-  return row.IsBuild() == BuildingTables::Building::BuildResult::Success;
-}
+bool CanBuild(const BuildingRow& row) { return row.IsBuild() == BuildingRow::BuildResult::Success; }
 
-std::int32_t LimitOf(const BuildingTables::Building& row) {
+std::int32_t LimitOf(const BuildingRow& row) {
   return BuildingRows().GetUnlockLimitCount(row.BuildingId, Self().Level());
 }
 

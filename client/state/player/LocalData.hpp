@@ -13,7 +13,7 @@ namespace talvora {
 // get a mark as new.
 class LocalData : public Singleton<LocalData>, public Tracked {
  public:
-  using Shape = BuildingTables::Building::Shape;
+  using Shape = BuildingRow::Shape;
 
   // Preferences of the village's camera.
   static constexpr const char* KeyMyVillageCameraLookAt = "MyVillageCameraLookAt";  // "x y z"
@@ -21,10 +21,10 @@ class LocalData : public Singleton<LocalData>, public Tracked {
 
   class Building : public Tracked {
    public:
-    Building(Record<BuildingTables::Building> row, std::int32_t limitCount, bool isBuild, bool isNew)
+    Building(Record<BuildingRow> row, std::int32_t limitCount, bool isBuild, bool isNew)
         : MasterDataBuilding(std::move(row)), LimitCount(limitCount), IsBuild(isBuild), isNew_(isNew) {}
 
-    Record<BuildingTables::Building> MasterDataBuilding;
+    Record<BuildingRow> MasterDataBuilding;
     std::int32_t LimitCount;  // how many the player may have
     bool IsBuild;             // whether he can place one now
     Action<bool> OnChangeNew;

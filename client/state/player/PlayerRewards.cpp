@@ -17,9 +17,9 @@
 namespace talvora {
 namespace {
 
-using GroupId = ItemTables::ItemGroup::Id;
+using GroupId = ItemGroupKind;
 using LoadedType = CartState::Cart::LoadedType;
-using Sort = ItemTables::Item::Sort;
+using Sort = ItemSort;
 using Player = PlayerState::Player;
 using ExpandMethods::ConvertCurrency;
 

@@ -1,7 +1,6 @@
 #include "client/state/player/TablePlayer.hpp"
 
 #include "client/masterdata/tables/AchievementTables.hpp"
-#include "client/masterdata/tables/BuildingTables.hpp"
 #include "client/state/GameState.hpp"
 #include "client/state/map/BattlefieldState.hpp"
 #include "client/state/map/CartState.hpp"

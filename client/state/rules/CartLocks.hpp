@@ -6,17 +6,17 @@
 
 namespace talvora::CartLocks {
 
-inline bool GoesByPlayerLevel(const CartTables::Cart& row) { return row.CartTypeUnlock_Type == 1; }
-inline bool GoesByStarBottle(const CartTables::Cart& row) { return row.CartTypeUnlock_Type == 2; }
+inline bool GoesByPlayerLevel(const CartRow& row) { return row.CartTypeUnlock_Type == 1; }
+inline bool GoesByStarBottle(const CartRow& row) { return row.CartTypeUnlock_Type == 2; }
 
 // The catalogue shows these. A missing star bottle counts as one of the first level there, but never sells a cart:
-// CartTables::Cart::IsLocked, by which CanBuyCart goes.
-inline bool WaitsForLevel(const CartTables::Cart& row) { return std::int64_t{Acting().Level()} < row.UnlockLevel; }
-inline bool WaitsForStarBottle(const CartTables::Cart& row) {
+// CartRow::IsLocked, by which CanBuyCart goes.
+inline bool WaitsForLevel(const CartRow& row) { return std::int64_t{Acting().Level()} < row.UnlockLevel; }
+inline bool WaitsForStarBottle(const CartRow& row) {
   return GoesByStarBottle(row) &&
          Acting().GetBuildingLevel(BuildingType::StarBottle).value_or(1) < row.CartTypeUnlock_Value;
 }
-inline bool WaitsForType(const CartTables::Cart& row) {
+inline bool WaitsForType(const CartRow& row) {
   return WaitsForStarBottle(row) ||
          (GoesByPlayerLevel(row) && std::int64_t{Acting().Level()} < row.CartTypeUnlock_Value);
 }

@@ -45,7 +45,7 @@ std::optional<CartCargo::LoadedType> RareFindCargo(RewardType type, std::int32_t
     }
     case RewardType::Item: {
       const auto item = ItemRows().GetItem(id);
-      if (item && item->GetSort() == ItemTables::Item::Sort::Disposable) return {};
+      if (item && item->GetSort() == ItemSort::Disposable) return {};
       return LoadedType::Item;
     }
     case RewardType::Unit:

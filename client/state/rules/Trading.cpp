@@ -4,6 +4,8 @@
 #include <cmath>
 #include <limits>
 
+#include "client/masterdata/tables/ItemTables.hpp"
+
 namespace talvora {
 
 std::uint32_t MarketHolding::Buy(std::uint32_t price, std::uint32_t count) {
@@ -28,11 +30,9 @@ MarketSale SellInMarket(MarketHolding& holding, std::uint32_t price, std::uint32
           static_cast<std::uint64_t>(sold * unitTax)};
 }
 
-bool IsSoldAtStands(const ItemTables::Item& item) {
-  return item.IsSellPossible() && item.GetSort() != ItemTables::Item::Sort::Disposable;
-}
+bool IsSoldAtStands(const ItemRow& item) { return item.IsSellPossible() && item.GetSort() != ItemSort::Disposable; }
 
-bool IsFairOffer(const ItemTables::Item& item, std::int64_t amount, std::int64_t price) {
+bool IsFairOffer(const ItemRow& item, std::int64_t amount, std::int64_t price) {
   constexpr std::int64_t MostPieces = 10;
   return amount >= 1 && amount <= MostPieces && price >= std::max<std::int64_t>(amount * item.GetStandPriceMin(), 1) &&
          price <= amount * std::max(item.GetStandPriceMax(), 1);

@@ -2,10 +2,11 @@
 
 #include <cstdint>
 
-#include "client/masterdata/tables/ItemTables.hpp"
 #include "engine/base/Masked.hpp"
 
 namespace talvora {
+
+class ItemRow;
 
 // What the player holds of a market's good, and what he paid for one on average.
 struct MarketHolding {
@@ -29,8 +30,8 @@ std::int64_t MarketTax(std::uint32_t price, float taxRate);
 MarketSale SellInMarket(MarketHolding& holding, std::uint32_t price, std::uint32_t count, float taxRate);
 
 // What an item stand takes: up to ten pieces, at a price for all of them that lies between the item's bounds.
-bool IsSoldAtStands(const ItemTables::Item& item);
-bool IsFairOffer(const ItemTables::Item& item, std::int64_t amount, std::int64_t price);
+bool IsSoldAtStands(const ItemRow& item);
+bool IsFairOffer(const ItemRow& item, std::int64_t amount, std::int64_t price);
 
 // Item stands: what the seller of an advertised offer gets, and what a stranger pays. Rates are percentages.
 std::int32_t StandSellPrice(std::int32_t price, std::int32_t sellRate);

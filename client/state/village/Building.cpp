@@ -74,12 +74,12 @@ Building::Building(std::int32_t uniqueId, std::int32_t buildingId, std::int32_t 
   SetUpdate();
 }
 
-const Record<BuildingTables::Building>& Building::MasterDataBuilding() const {
+const Record<BuildingRow>& Building::MasterDataBuilding() const {
   if (!row_) row_ = BuildingRows().GetBuildingData(BuildingId);
   return row_;
 }
 
-const Record<BuildingTables::BuildingUpgrade>& Building::MasterDataBuildingUpgrade() const {
+const Record<BuildingUpgradeRow>& Building::MasterDataBuildingUpgrade() const {
   if (!upgradeRow_ || upgradeRow_->BuildingLevel != Level)
     upgradeRow_ = BuildingRows().GetBuildingUpgrade(BuildingId, Level);
   return upgradeRow_;
@@ -148,9 +148,9 @@ bool Building::IsMaxLevel() const { return !BuildingRows().GetBuildingUpgrade(Bu
 
 // Null for buildings without levels. The table should have the next level of one in an upgrade; if not, it keeps its
 // size.
-Record<BuildingTables::BuildingUpgrade> Building::SizeRow() const {
+Record<BuildingUpgradeRow> Building::SizeRow() const {
   const auto& row = MasterDataBuilding();
-  if (!row || row->Upgrade == BuildingTables::Building::UpgradeType::None) return nullptr;
+  if (!row || row->Upgrade == BuildingRow::UpgradeType::None) return nullptr;
   if (Status == State::Upgrading || Status == State::UpgradeComplete)
     if (auto next = BuildingRows().GetBuildingUpgrade(BuildingId, Level + 1)) return next;
   return MasterDataBuildingUpgrade();
@@ -188,18 +188,12 @@ std::string Building::GetResourceName() const {
   const auto& row = MasterDataBuilding();
   if (!row) return {};
   const auto& level = MasterDataBuildingUpgrade();
-  const bool hasLevels = row->Upgrade != BuildingTables::Building::UpgradeType::None;
+  const bool hasLevels = row->Upgrade != BuildingRow::UpgradeType::None;
   return hasLevels && level && !level->ResourceName.empty() ? level->ResourceName : row->FileName;
 }
 
 std::string Building::GetResourceFullPath() const {
   return MasterDataBuilding() ? MasterDataBuilding()->GetResourcePath() + GetResourceName() : std::string();
-}
-
-bool Building::CanPurchase() const {
-  if (Buildings().GetBuildingInventoryCount(BuildingId) > 0) return true;
-  const auto& row = MasterDataBuilding();
-  return row && Self().CheckGoods(row->GetPriceType(BuildIndex + 1), row->GetPrice(BuildIndex + 1));
 }
 
 void Building::DecreaseCurreny() const {

@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "client/masterdata/tables/ItemTables.hpp"
+#include "client/masterdata/tables/BuildingTables.hpp"
 #include "client/protocol/messages/records/Players.hpp"
 #include "client/protocol/messages/records/Village.hpp"
 #include "client/state/rules/Numbering.hpp"
@@ -24,7 +24,7 @@ BuildingType TypeOf(const Building& building) {
 
 bool IsNumbered(const Building& building) {
   const auto& row = building.MasterDataBuilding();
-  return row && row->AddTypes == BuildingTables::Building::AddType::BuildingAdd;
+  return row && row->AddTypes == BuildingRow::AddType::BuildingAdd;
 }
 
 std::int32_t CountIf(const BuildingState::BuildingList& buildings, const auto& fits) {
@@ -123,7 +123,7 @@ void BuildingState::RestoreMyVillageBuildingDatas() {
   isVisiting_ = false;
 }
 
-Record<BuildingTables::BuildingUpgrade> BuildingState::GetOwnUpgrade(BuildingType type) const {
+Record<BuildingUpgradeRow> BuildingState::GetOwnUpgrade(BuildingType type) const {
   const Building* building = GetOwnBuilding(type);
   return building ? building->MasterDataBuildingUpgrade() : nullptr;
 }
@@ -155,32 +155,19 @@ BuildingState::BuildingPtr BuildingState::GetBuildingInventory(std::int32_t buil
   return stored == buildings.end() ? nullptr : *stored;
 }
 
-std::int32_t BuildingState::GetBuildingCountInventoryType(BuildingTables::Building::InventoryType inventoryType) const {
-  return CountIf(own_.All, [&](const Building& building) {
-    const auto& row = building.MasterDataBuilding();
-    return row && row->Inventory == inventoryType && (building.Status == Building::State::Normal || IsStored(building));
-  });
-}
-
 std::int32_t BuildingState::GetMaxBuildingLevelByID(std::int32_t buildingId) const {
   std::int32_t highest = 0;
   for (const auto& building : GetOwnBuildings(buildingId)) highest = std::max(highest, building->Level);
   return highest;
 }
 
-Building* BuildingState::GetUniqueBuildingData(BuildingType type, ItemTables::ItemGroup::Id groupId,
+Building* BuildingState::GetUniqueBuildingData(BuildingType type, ItemGroupKind groupId,
                                                bool useMyVillageBuildingData) const {
   const auto row = BuildingRows().GetBuildingData(type, groupId);
   if (!row) return nullptr;
   const BuildingList& buildings = (useMyVillageBuildingData ? own_ : Shown()).ById.Get(row->BuildingId);
   if (buildings.empty() || (buildings.size() > 1 && !useMyVillageBuildingData)) return nullptr;
   return buildings.front().get();
-}
-
-std::int32_t BuildingState::GetUniqueBuildingDataLevel(BuildingType type, ItemTables::ItemGroup::Id groupId,
-                                                       bool useMyVillageBuildingData) const {
-  const Building* building = GetUniqueBuildingData(type, groupId, useMyVillageBuildingData);
-  return building ? building->Level : 1;
 }
 
 }  // namespace talvora

@@ -4,12 +4,15 @@
 #include <string>
 #include <vector>
 
+#include "client/masterdata/Record.hpp"
+#include "client/masterdata/Rewards.hpp"
 #include "client/masterdata/RowKinds.hpp"
-#include "client/masterdata/tables/BuildingTables.hpp"
 #include "engine/scene/Action.hpp"
 
 namespace talvora {
 
+class BuildingRow;
+class BuildingUpgradeRow;
 struct Proto_Building;
 struct Proto_FriendBuilding;
 
@@ -17,10 +20,9 @@ struct Proto_FriendBuilding;
 // is shown unless they say "Own"; all counts and capacities are about his own.
 class BuildingState {
  public:
-
   class Building : public Tracked {
    public:
-    using Rotate = BuildingTables::Building::Rotate;
+    using Rotate = BuildingRotation;
     enum class State : std::int32_t {
       Normal = 0,
       Setup = 1,
@@ -61,8 +63,8 @@ class BuildingState {
     void SetProcessCompleteCount(std::int32_t count) { OnChangeProcessComplete(processCompleteCount_ = count); }
 
     // Null for rows that the tables don't have.
-    const Record<BuildingTables::Building>& MasterDataBuilding() const;
-    const Record<BuildingTables::BuildingUpgrade>& MasterDataBuildingUpgrade() const;  // of its level
+    const Record<BuildingRow>& MasterDataBuilding() const;
+    const Record<BuildingUpgradeRow>& MasterDataBuildingUpgrade() const;  // of its level
 
     // Starts the clock of constructions and upgrades.
     void SetStatus(State state);
@@ -96,8 +98,6 @@ class BuildingState {
     std::string GetResourceName() const;
     std::string GetResourceFullPath() const;
 
-    // Whether the player has a stored copy, or can pay for the next one.
-    bool CanPurchase() const;
     // Takes the price of this copy.
     void DecreaseCurreny() const;
     std::int32_t GetRewardItemCount() const;
@@ -106,13 +106,13 @@ class BuildingState {
     std::string ToString() const;
 
    private:
-    Record<BuildingTables::BuildingUpgrade> SizeRow() const;
+    Record<BuildingUpgradeRow> SizeRow() const;
     void SetUpdate();
     void UpdateTime();
 
     std::int32_t processCount_ = 0, processCompleteCount_ = 0;
-    mutable Record<BuildingTables::Building> row_;
-    mutable Record<BuildingTables::BuildingUpgrade> upgradeRow_;
+    mutable Record<BuildingRow> row_;
+    mutable Record<BuildingUpgradeRow> upgradeRow_;
   };
   using BuildingPtr = std::shared_ptr<Building>;
   using BuildingList = std::vector<BuildingPtr>;
@@ -152,25 +152,18 @@ class BuildingState {
   Building* GetOwnBuilding(std::int32_t uniqueId) const { return own_.Find(uniqueId); }
   Building* GetOwnBuilding(BuildingType type) const { return own_.First(type); }
   // What that first one gives at its level.
-  Record<BuildingTables::BuildingUpgrade> GetOwnUpgrade(BuildingType type) const;
+  Record<BuildingUpgradeRow> GetOwnUpgrade(BuildingType type) const;
   std::int32_t GetBuildingCountWithBuildingType(BuildingType type) const;
   bool IsCompleteBuild(BuildingType type) const;
   // Stored copies included, and those under construction.
   std::int32_t GetBuildingCount(std::int32_t buildingId) const;
-  std::int32_t GetBuildingCompleteCount(std::int32_t buildingId) const { return GetBuildingCount(buildingId); }
   std::int32_t GetBuildingInventoryCount(std::int32_t buildingId) const;  // stored copies
   std::int32_t GetBuildingMapCount(std::int32_t buildingId) const;        // all others
   BuildingPtr GetBuildingInventory(std::int32_t buildingId) const;
-  std::int32_t GetBuildingCountInventoryType(BuildingTables::Building::InventoryType inventoryType) const;
-  std::int32_t GetMaxBuildingLevel(BuildingTables::Building::FactoryIdType buildingId) const {
-    return GetMaxBuildingLevelByID(static_cast<std::int32_t>(buildingId));
-  }
   std::int32_t GetMaxBuildingLevelByID(std::int32_t buildingId) const;  // 0 for none
   // The only building of the kind in the village that is shown: null for none or several. Or else his own first one.
   Building* GetUniqueBuildingData(BuildingType type, ItemGroupKind groupId = ItemGroupKind::None,
                                   bool useMyVillageBuildingData = false) const;
-  std::int32_t GetUniqueBuildingDataLevel(BuildingType type, ItemGroupKind groupId = ItemGroupKind::None,
-                                          bool useMyVillageBuildingData = false) const;  // 1 for none
 
  protected:
   void ResetBuildings();

@@ -10,8 +10,8 @@
 namespace talvora {
 namespace {
 
-using Sort = ItemTables::Item::Sort;
-using GroupId = ItemTables::ItemGroup::Id;
+using Sort = ItemSort;
+using GroupId = ItemGroupKind;
 
 std::optional<Sort> SortOf(std::int32_t itemId) {
   const auto item = ItemRows().GetItem(itemId);

@@ -3,7 +3,6 @@
 #include <algorithm>
 
 #include "client/masterdata/tables/BuildingTables.hpp"
-#include "client/masterdata/tables/ItemTables.hpp"
 #include "client/protocol/messages/gameplay/Piggies.hpp"
 #include "client/state/Ask.hpp"
 #include "client/state/player/HistoryState.hpp"
@@ -165,7 +164,7 @@ Piggy* PiggyManager::GetPiggy(std::int32_t id) {
   return &RecordOf(id);
 }
 
-Piggy* PiggyManager::GetPiggyByItemGroupId(ItemTables::ItemGroup::Id itemGroupId) {
+Piggy* PiggyManager::GetPiggyByItemGroupId(ItemGroupKind itemGroupId) {
   const auto piggy = PiggyRows().GetPiggyByItemGroupId(itemGroupId);
   return piggy ? GetPiggy(piggy->Id) : nullptr;
 }

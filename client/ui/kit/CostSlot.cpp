@@ -3,6 +3,7 @@
 #include "client/foundation/helpers/ExpandMethods.hpp"
 #include "client/foundation/helpers/ImageExtension.hpp"
 #include "client/masterdata/GoodsTexts.hpp"
+#include "client/masterdata/tables/ItemTables.hpp"
 #include "client/masterdata/tables/PiggyTables.hpp"
 #include "client/state/player/PlayerState.hpp"
 #include "client/state/village/InventoryState.hpp"
@@ -16,8 +17,8 @@ constexpr const char* PlainFrame = "Common_ItemSlot_Brown";
 
 }  // namespace
 
-std::string ItemFrameOf(const ItemTables::Item& item) {
-  using Grade = ItemTables::Item::Grade;
+std::string ItemFrameOf(const ItemRow& item) {
+  using Grade = ItemRow::Grade;
   if (!item.IsManufacturePossible()) return PlainFrame;
   if (item.GetGrade() == Grade::Normal) return "Common_ItemSlot_Green";
   return item.GetGrade() == Grade::Rare ? "Common_ItemSlot_Blue" : "Common_ItemSlot_Purple";

@@ -3,15 +3,17 @@
 #include <cstdint>
 #include <string>
 
-#include "client/masterdata/tables/ItemTables.hpp"
+#include "client/masterdata/Currency.hpp"
 #include "client/ui/framework/widgets/UIToolTipController.hpp"
 #include "engine/ui/widgets/Image.hpp"
 #include "engine/ui/widgets/Text.hpp"
 
 namespace talvora {
 
+class ItemRow;
+
 // The frame of an item: by grade where it can be made, else brown. With "_S" it is the small one, with "_D" the dark.
-std::string ItemFrameOf(const ItemTables::Item& item);
+std::string ItemFrameOf(const ItemRow& item);
 
 // "3/5", with the first number in red where it is too small.
 std::string HeldOfNeeded(std::int64_t held, std::int64_t needed);

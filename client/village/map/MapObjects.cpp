@@ -129,7 +129,7 @@ std::int32_t Map::GetSelectBuildingId() const {
 VillageBuilding* Map::CreateVillageBuilding(BuildingState::BuildingPtr building) {
   const auto& row = building->MasterDataBuilding();
   if (!row) return nullptr;
-  const bool isDecoration = row->Inventory == BuildingTables::Building::InventoryType::Deco;
+  const bool isDecoration = row->Inventory == BuildingRow::InventoryType::Deco;
   auto* made = TakeFromPool<VillageBuilding>(building->GetResourceFullPath(), isDecoration ? *Decorations : *Buildings);
   if (made) made->Init(std::move(building));
   return made;

@@ -3,6 +3,7 @@
 #include "client/foundation/helpers/ObjectExtension.hpp"
 #include "client/foundation/pools/InstancePoolManager.hpp"
 #include "client/foundation/time/Timer.hpp"
+#include "client/masterdata/tables/BuildingTables.hpp"
 #include "client/state/GameState.hpp"
 #include "client/village/kinds/Staging.hpp"
 #include "client/village/map/Map.hpp"

@@ -10,6 +10,7 @@
 #include "client/foundation/text/TextManager.hpp"
 #include "client/foundation/time/Scheduler.hpp"
 #include "client/fx/behaviours/SmallAnimators.hpp"
+#include "client/masterdata/tables/BuildingTables.hpp"
 #include "client/state/GameState.hpp"
 #include "client/state/player/PlayerState.hpp"
 #include "client/ui/framework/core/BackButtonManager.hpp"
@@ -98,9 +99,7 @@ void VillageBuilding::Init(BuildingState::BuildingPtr building) {
   isInit_ = true;
 }
 
-bool VillageBuilding::IsDungeon() const {
-  return GameDataBuilding && Master().Type == BuildingType::Dungeon;
-}
+bool VillageBuilding::IsDungeon() const { return GameDataBuilding && Master().Type == BuildingType::Dungeon; }
 
 UIMapItemBase* VillageBuilding::MapItemBase() const { return mapItemBase_.get(); }
 bool VillageBuilding::isRemoveItemAllPending() const { return mapItemBase_ && mapItemBase_->isRemoveItemAllPending(); }
@@ -184,7 +183,7 @@ void VillageBuilding::SetActiveModel(bool isActive) {
 
 void VillageBuilding::SetLevel(std::int32_t level) {
   level_ = level;
-  if (GameDataBuilding && Master().Upgrade == BuildingTables::Building::UpgradeType::None) return;
+  if (GameDataBuilding && Master().Upgrade == BuildingRow::UpgradeType::None) return;
   const std::string name = LevelPartsName(Village::Overlays::IconNameOf(object())) + "0";
   for (int number = 1; number <= LevelModels; ++number)
     if (Object* part = object().descendant(name + std::to_string(number))) part->setActive(number <= level);
@@ -337,7 +336,7 @@ void VillageBuilding::Touch(bool bounces, Vec2 position) {
 void VillageBuilding::ReturnFocus() { Village::Map::Instance().MapCamera->ReturnFocus(); }
 
 void VillageBuilding::OfferUnlock() {
-  const BuildingTables::Building& row = Master();
+  const BuildingRow& row = Master();
   if (std::int64_t{Self().Level()} < row.ActivationLevel)
     return Popups::ShowAlertMessage(formatText(TextOf("ALERT_MESSAGE_UNLOCK_BUILDING_LEVEL"), row.ActivationLevel));
   const auto onAnswer = [this, record = GameDataBuilding](Popups::ButtonResult result) {

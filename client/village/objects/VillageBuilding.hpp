@@ -5,7 +5,6 @@
 #include <vector>
 
 #include "client/fx/animevents/FxOwners.hpp"
-#include "client/masterdata/tables/BuildingTables.hpp"
 #include "client/state/rules/VillageGrid.hpp"
 #include "client/state/village/BuildingState.hpp"
 #include "client/village/objects/VillageObject.hpp"
@@ -30,7 +29,7 @@ class VillageBuilding : public VillageObject, public IFxBuilding {
 
   virtual void Init(BuildingState::BuildingPtr building);
   std::int32_t UniqueId() const override { return GameDataBuilding->UniqueId; }
-  const BuildingTables::Building& Master() const { return *GameDataBuilding->MasterDataBuilding(); }
+  const BuildingRow& Master() const { return *GameDataBuilding->MasterDataBuilding(); }
   bool IsDungeon() const;
   // Its goods are on their way to the player: no job may finish meanwhile.
   bool isRemoveItemAllPending() const;

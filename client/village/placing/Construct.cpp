@@ -4,6 +4,7 @@
 #include "client/foundation/helpers/ObjectExtension.hpp"
 #include "client/foundation/sound/SoundClip.hpp"
 #include "client/foundation/sound/SoundManager.hpp"
+#include "client/masterdata/tables/BuildingTables.hpp"
 #include "client/state/GameState.hpp"
 #include "client/telemetry/milestones/EventReceiver.hpp"
 #include "client/ui/framework/core/UIManager.hpp"

@@ -1,5 +1,6 @@
 // What a finger does to the building that is being placed.
 #include "client/foundation/GameConst.hpp"
+#include "client/masterdata/tables/BuildingTables.hpp"
 #include "client/state/village/BuildingState.hpp"
 #include "client/village/input/CameraController.hpp"
 #include "client/village/input/MyVillageInput.hpp"

@@ -9,7 +9,6 @@
 #include "client/foundation/sound/SoundClip.hpp"
 #include "client/foundation/sound/SoundManager.hpp"
 #include "client/foundation/text/TextManager.hpp"
-#include "client/masterdata/tables/ItemTables.hpp"
 #include "client/state/map/CartState.hpp"
 #include "client/ui/framework/core/UIManager.hpp"
 #include "client/ui/framework/popups/PooledPopups.hpp"
@@ -148,7 +147,7 @@ void CartCrew::SpawnAllPiggies() {
 
   const Actions::Dispatch plan = Actions::CanSendAllPiggies(places);
   if (plan.Why == Verdict::Reason::Piggy)
-    return Shortages::Instance().ShowNotEnoughPiggyMessage(ItemTables::ItemGroup::Id::MaterialMax);
+    return Shortages::Instance().ShowNotEnoughPiggyMessage(ItemGroupKind::MaterialMax);
   if (!plan) return Refuse(plan, "PIGGY_OUT_NO_RESOURCE");
   if (const auto price = PriceToAskAbout(FunctionId::SendAll)) {
     std::array<std::int32_t, static_cast<std::size_t>(MapResourceSort::Max)> counts{};

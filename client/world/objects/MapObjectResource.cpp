@@ -7,7 +7,6 @@
 #include "client/actions/map/Gathering.hpp"
 #include "client/carts/Cart.hpp"
 #include "client/foundation/pools/InstancePoolManager.hpp"
-#include "client/masterdata/tables/ItemTables.hpp"
 #include "client/state/map/CartState.hpp"
 #include "client/ui/framework/core/UIManager.hpp"
 #include "client/ui/framework/popups/Popups.hpp"
@@ -107,8 +106,8 @@ void MapObjectResource::onDestroyed() {
   GiveBack(piggyIcon_);
 }
 
-ItemTables::ItemGroup::Id MapObjectResource::GetItemGroupId() const {
-  using Id = ItemTables::ItemGroup::Id;
+ItemGroupKind MapObjectResource::GetItemGroupId() const {
+  using Id = ItemGroupKind;
   return Id{static_cast<std::int32_t>(Id::Wood) + static_cast<std::int32_t>(Kind) -
             static_cast<std::int32_t>(Sort::Wood)};
 }

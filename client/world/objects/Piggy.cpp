@@ -6,7 +6,6 @@
 #include "client/foundation/helpers/ObjectExtension.hpp"
 #include "client/foundation/pools/InstancePoolManager.hpp"
 #include "client/foundation/sound/SoundManager.hpp"
-#include "client/masterdata/tables/ItemTables.hpp"
 #include "client/world/stage/MapCameraManager.hpp"
 #include "client/world/stage/MapNames.hpp"
 #include "client/world/stage/MapStage.hpp"
@@ -167,7 +166,7 @@ void Piggy::PlayWorkStartSoundAfter(float seconds) {
 }
 
 void Piggy::PlayWorkStartSoundFirst() {
-  using Group = ItemTables::ItemGroup::Id;
+  using Group = ItemGroupKind;
   if (!row_) return;
   SoundManager::Instance().PlayOnce(row_->PiggyWorkStartSound);
   const Group group = row_->ItemGroupId;

@@ -1,5 +1,4 @@
 #include "client/masterdata/tables/DungeonTables.hpp"
-#include "client/masterdata/tables/ItemTables.hpp"
 #include "client/masterdata/tables/MonsterTables.hpp"
 #include "client/masterdata/tables/SkillTables.hpp"
 #include "client/masterdata/tables/UnitTables.hpp"

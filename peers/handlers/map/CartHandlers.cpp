@@ -1,7 +1,6 @@
 #include <algorithm>
 #include <cmath>
 
-#include "client/masterdata/tables/BuildingTables.hpp"
 #include "client/masterdata/tables/CartTables.hpp"
 #include "client/masterdata/tables/MapTables.hpp"
 #include "client/protocol/messages/gameplay/Carts.hpp"
@@ -20,7 +19,7 @@ using ActionTypes = ActingPlayer::ActionTypes;
 using CartStatus = ActingPlayer::CartStatus;
 using LoadedType = ActingPlayer::LoadedType;
 
-Record<CartTables::Cart> RowOf(const Proto_Cart& cart) {
+Record<CartRow> RowOf(const Proto_Cart& cart) {
   return OrRefuse(CartRows().GetCart(cart.Master_CartId), "no such cart");
 }
 

@@ -1,7 +1,6 @@
 #include <algorithm>
 #include <array>
 
-#include "client/masterdata/tables/ItemTables.hpp"
 #include "client/masterdata/tables/MarketTables.hpp"
 #include "client/masterdata/tables/PlayerTables.hpp"
 #include "client/protocol/messages/gameplay/Stands.hpp"

@@ -17,11 +17,11 @@ namespace {
 using ActionTypes = ActingPlayer::ActionTypes;
 using Status = ActingPlayer::BuildingStatus;
 
-Record<BuildingTables::Building> BuildingRow(std::int32_t buildingId) {
+Record<BuildingRow> RowOf(std::int32_t buildingId) {
   return OrRefuse(BuildingRows().GetBuildingData(buildingId), "no such building");
 }
 
-Record<BuildingTables::BuildingUpgrade> UpgradeOf(const Proto_Building& building) {
+Record<BuildingUpgradeRow> UpgradeOf(const Proto_Building& building) {
   return OrRefuse(BuildingRows().GetBuildingUpgrade(building.BuildingId, building.Level), "the building has no levels");
 }
 
@@ -37,9 +37,9 @@ std::int32_t IndexOf(const ActingPlayer& player, const Proto_Building& building)
 
 template <class Request>
 Spot SpotOf(const Request& request) {
-  if (request.Rotate >= static_cast<int>(BuildingTables::Building::Rotate::Max))
+  if (request.Rotate >= static_cast<int>(BuildingRotation::Max))
     throw Refusal(NetworkResultCode::INVALID_PARAMETER, "no such rotation");
-  return {request.X, request.Y, BuildingTables::Building::Rotate{request.Rotate}};
+  return {request.X, request.Y, BuildingRotation{request.Rotate}};
 }
 
 template <class Request>
@@ -51,7 +51,7 @@ void Place(Proto_Building& building, const Request& request) {
 
 void Purchase(ActingPlayer& player, const BuildingPurchaseRequest& request, BuildingPurchaseResponse& answer) {
   Require(Actions::CanBuyBuilding(request.BuildingId, SpotOf(request)));
-  const auto row = BuildingRow(request.BuildingId);
+  const auto row = RowOf(request.BuildingId);
   Proto_Building& building = player.AddBuilding(request.BuildingId, Status::Normal);
   Place(building, request);
   const std::int32_t index = IndexOf(player, building);
@@ -83,7 +83,7 @@ void CompleteSetUp(ActingPlayer& player, const BuildingSetUpCompleteRequest& req
   player.TimeOf(request.CompleteTime);
   Require(Actions::CanFinishBuilding(request.UID, Actions::BuildingWork::Construction));
   Proto_Building& building = player.Building(request.UID);
-  const auto row = BuildingRow(building.BuildingId);
+  const auto row = RowOf(building.BuildingId);
   const std::int32_t index = IndexOf(player, building);
   PayForRest(player, building, row->GetCompletePrice(index), row->GetTime(index));
   Set(building, Status::Normal);
@@ -92,8 +92,7 @@ void CompleteSetUp(ActingPlayer& player, const BuildingSetUpCompleteRequest& req
   answer.Gem = player.Record.User.Gem;
 }
 
-std::vector<Proto_RewardInfo> LevelUp(ActingPlayer& player, std::int32_t uniqueId,
-                                      const BuildingTables::BuildingUpgrade& row) {
+std::vector<Proto_RewardInfo> LevelUp(ActingPlayer& player, std::int32_t uniqueId, const BuildingUpgradeRow& row) {
   auto rewards = player.Reward(row.RewardItems);
   Proto_Building& building = player.Building(uniqueId);  // a decoration among the rewards may have moved it
   RaiseLevel(player, building);
@@ -152,7 +151,7 @@ void Remove(ActingPlayer& player, const BuildingRemoveRequest& request, Building
 void Enable(ActingPlayer& player, const BuildingEnableRequest& request, BuildingEnableResponse& answer) {
   Require(Actions::CanEnableBuilding(request.UID));
   Proto_Building& building = player.Building(request.UID);
-  const auto row = BuildingRow(building.BuildingId);
+  const auto row = RowOf(building.BuildingId);
   player.Pay(row->ActivationPriceType, row->ActivationPrice);
   Set(building, Status::Normal);
   player.Count(ActionTypes::BuildingActivation_BuildingId, building.BuildingId);
@@ -167,8 +166,7 @@ void AddSlot(ActingPlayer& player, const BuildingSlotAddRequest& request, Buildi
   const SlotPricing pricing{row->SlotAddType, row->SlotAddPrice, row->SlotAddPriceValue, row->SlotCount};
   player.Pay(row->SlotAddPriceType, SlotAddPrice(pricing, building.SlotCount));
   ++building.SlotCount;
-  if (BuildingRow(building.BuildingId)->Type == BuildingType::Factory)
-    player.Count(ActionTypes::FactorySlotAddCount_All, -1);
+  if (RowOf(building.BuildingId)->Type == BuildingType::Factory) player.Count(ActionTypes::FactorySlotAddCount_All, -1);
   answer.Building = building;
   answer.Gem = player.Record.User.Gem;
 }

@@ -1,4 +1,3 @@
-#include "client/masterdata/tables/BuildingTables.hpp"
 #include "client/masterdata/tables/ItemTables.hpp"
 #include "client/masterdata/tables/PiggyTables.hpp"
 #include "client/protocol/messages/gameplay/Items.hpp"
@@ -17,7 +16,7 @@ using ActionTypes = ActingPlayer::ActionTypes;
 using LoadedType = ActingPlayer::LoadedType;
 using ItemQueue = JobQueue<Proto_ItemMake>;
 
-Record<ItemTables::Item> ItemOf(std::int32_t itemId) { return OrRefuse(ItemRows().GetItem(itemId), "no such item"); }
+Record<ItemRow> ItemOf(std::int32_t itemId) { return OrRefuse(ItemRows().GetItem(itemId), "no such item"); }
 
 auto In(std::int32_t factory) {
   return [factory](const auto& job) { return job.BuildingUID == factory; };
@@ -31,7 +30,7 @@ void Keep(ActingPlayer& player, std::int32_t factory, const ItemQueue& queue) {
   StoreQueue(player.Record.ItemMaking.ItemMakeList, queue, In(factory));
 }
 
-Record<PiggyTables::PiggyLevelup> WorkerLevel(const ItemTables::Item& item, std::int32_t level) {
+Record<PiggyTables::PiggyLevelup> WorkerLevel(const ItemRow& item, std::int32_t level) {
   const auto piggy = PiggyRows().GetPiggyByItemGroupId(item.GetGroupId());
   return piggy ? PiggyRows().GetPiggyLevelup(piggy->LevelUpId, level) : nullptr;
 }
@@ -62,7 +61,7 @@ void Make(ActingPlayer& player, const ItemMakeRequest& request, ItemMakeResponse
   answer.ItemMake = job;
 }
 
-void CountGroupAndGrade(ActingPlayer& player, const ItemTables::Item& item, std::int64_t amount) {
+void CountGroupAndGrade(ActingPlayer& player, const ItemRow& item, std::int64_t amount) {
   player.Count(ActionTypes::ItemCount_GroupId, static_cast<std::int32_t>(item.GetGroupId()), amount);
   player.Count(ActionTypes::ItemCount_Grade, static_cast<std::int32_t>(item.GetGrade()), amount);
 }

@@ -7,7 +7,6 @@
 #include "client/masterdata/tables/AchievementTables.hpp"
 #include "client/masterdata/tables/BuildingTables.hpp"
 #include "client/masterdata/tables/CartTables.hpp"
-#include "client/masterdata/tables/ItemTables.hpp"
 #include "client/masterdata/tables/MarketTables.hpp"
 #include "client/masterdata/tables/MonsterTables.hpp"
 #include "client/masterdata/tables/ScreenTables.hpp"
@@ -174,7 +173,7 @@ TEST_F(MasterDataTest, ItemsKnowWhatTheyAreMadeOfAndMadeInto) {
   EXPECT_FALSE(chair->Test());  // 99 is no item
   EXPECT_EQ(data.GetItem(10)->GetNextManufactureItemIdList(), IdList{20});
 
-  const auto group = ItemTables::ItemGroup::Id::WoodWork;
+  const auto group = ItemGroupKind::WoodWork;
   EXPECT_EQ(data.GetCraftableItems(group, 1, 4, 2, 1'000'000'000).Size(), 1u);
   EXPECT_TRUE(data.GetCraftableItems(group, 1, 3, 2, 2).Empty());
   EXPECT_EQ(data.GetItemsInLevelRange(-2'000'000'000, 2'000'000'000).Size(), 2u);
@@ -196,7 +195,7 @@ TEST_F(MasterDataTest, FurtherCopiesOfABuildingHaveTheirOwnPrice) {
   EXPECT_EQ(building->GetPrice(2), 25);
   EXPECT_EQ(building->GetPrice(3), 10);  // without a row of its own it isn't free
 
-  using Result = BuildingTables::Building::BuildResult;
+  using Result = BuildingRow::BuildResult;
   EXPECT_EQ(building->IsBuild(), Result::ErrorPlayerLevelLimit);
   player->level = 2;
   EXPECT_EQ(building->IsBuild(), Result::Success);
@@ -220,7 +219,7 @@ TEST_F(MasterDataTest, ABuffWithoutASecondValueShowsNoPlaceholder) {
       [](Master_Buff& row) { row.BuffId = 1, row.Value01 = 10, row.Text01 = row.Text02 = "{0} and {1}"; }));
   Master_Cart row;
   row.BuffId = 1;
-  EXPECT_EQ(CartTables::Cart(row).GetBuffString(), "10 and 0");
+  EXPECT_EQ(CartRow(row).GetBuffString(), "10 and 0");
 }
 
 TEST_F(MasterDataTest, TheWayToABushEndsEvenInACircle) {

@@ -3,9 +3,9 @@
 #include "client/state/GameState.hpp"
 #include "client/state/player/LocalData.hpp"
 #include "client/state/player/PlayerState.hpp"
-#include "client/state/village/BuildingState.hpp"
 #include "client/state/village/BushState.hpp"
 #include "client/state/village/PiggyState.hpp"
+#include "client/state/village/UncalledBuildingFunctions.hpp"
 #include "client/state/village/UncalledPiggyFunctions.hpp"
 #include "tests/client/state/StateTest.hpp"
 
@@ -42,7 +42,7 @@ TEST_F(BuildingStateTest, AVisitChangesWhatIsShownButNotWhatThePlayerHas) {
   EXPECT_EQ(Buildings().BuildingDatas().size(), 1u);
   EXPECT_EQ(Buildings().GetBuildingData(99)->Level, 3);
   EXPECT_EQ(GetBabyPiggyInventorySize(Piggies()), babies);
-  EXPECT_EQ(Buildings().GetUniqueBuildingDataLevel(BuildingType::PiggyCamp), 3);
+  EXPECT_EQ(GetUniqueBuildingDataLevel(Buildings(), BuildingType::PiggyCamp), 3);
   EXPECT_EQ(Buildings().GetBuildingDataWithBuildingType(BuildingType::PiggyCamp)->UniqueId, 99);
   EXPECT_TRUE(Buildings().GetBuildingList(Lumbermill).empty());
   EXPECT_EQ(Buildings().GetOwnBuilding(BuildingType::PiggyCamp)->Level, 1);
@@ -94,7 +94,7 @@ TEST_F(BuildingStateTest, NewBuildingsAreNumberedAndStoredOnesComeFirst) {
 
   lot.SetStatus(Building::State::Inventory);
   EXPECT_EQ(Buildings().GetBuildingMapCount(ParkingLot), 1);
-  EXPECT_TRUE(lot.CanPurchase());
+  EXPECT_TRUE(CanPurchase(lot));
   const auto again =
       Buildings().CreateBuilding(ParkingLot, 1, Building::State::Prepare, Building::Rotate::Rotate0, 7, 8);
   EXPECT_EQ(again.get(), &lot);

@@ -1,4 +1,3 @@
-#include "client/masterdata/tables/CartTables.hpp"
 #include "client/masterdata/tables/MapTables.hpp"
 #include "client/masterdata/tables/PiggyTables.hpp"
 #include "client/protocol/messages/records/Carts.hpp"

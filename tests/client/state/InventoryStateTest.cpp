@@ -1,4 +1,3 @@
-#include "client/masterdata/tables/BuildingTables.hpp"
 #include "client/masterdata/tables/ItemTables.hpp"
 #include "client/masterdata/tables/PiggyTables.hpp"
 #include "client/masterdata/tables/UnitTables.hpp"
@@ -22,13 +21,13 @@
 namespace talvora {
 namespace {
 
-using Sort = ItemTables::Item::Sort;
-using GroupId = ItemTables::ItemGroup::Id;
+using Sort = ItemSort;
+using GroupId = ItemGroupKind;
 using ActionTypes = GameEventSystem::ActionTypes;
 
 class InventoryStateTest : public StateTest {
  protected:
-  static std::int32_t itemOf(const std::function<bool(const ItemTables::Item&)>& fits) {
+  static std::int32_t itemOf(const std::function<bool(const ItemRow&)>& fits) {
     for (std::int32_t id = 0; id < 100'000; ++id)
       if (const auto item = ItemRows().GetItem(id); item && fits(*item)) return id;
     throw std::runtime_error("the sample world has no such item");

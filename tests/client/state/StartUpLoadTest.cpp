@@ -1,5 +1,4 @@
 #include "client/masterdata/MasterDataPlayer.hpp"
-#include "client/masterdata/tables/BuildingTables.hpp"
 #include "client/masterdata/tables/UnitTables.hpp"
 #include "client/state/StartUpLoad.hpp"
 #include "client/state/map/CartState.hpp"

@@ -1,4 +1,3 @@
-#include "client/masterdata/tables/BuildingTables.hpp"
 #include "client/state/map/CartState.hpp"
 #include "client/state/map/MapState.hpp"
 #include "client/state/player/PlayerState.hpp"
@@ -10,7 +9,6 @@
 
 namespace talvora {
 namespace {
-
 
 class GameStartTest : public PlayerServerTest {};
 

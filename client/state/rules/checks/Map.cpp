@@ -131,7 +131,7 @@ Verdict CanReopenDungeon(std::int32_t dungeonId) {
 
 bool IsChest(std::int32_t itemId) {
   const auto item = ItemRows().GetItem(itemId);
-  return item && item->GetGroupId() == ItemTables::ItemGroup::Id::DungeonRewardBox;
+  return item && item->GetGroupId() == ItemGroupKind::DungeonRewardBox;
 }
 
 Verdict CanOpenChest(std::int32_t cartId, std::int32_t itemId) {

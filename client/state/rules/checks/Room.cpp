@@ -12,7 +12,7 @@ namespace talvora {
 namespace {
 
 using PiggyType = PiggyTables::PiggyType;
-using Sort = ItemTables::Item::Sort;
+using Sort = ItemSort;
 
 InventoryType HomeOf(PiggyType type) {
   switch (type) {

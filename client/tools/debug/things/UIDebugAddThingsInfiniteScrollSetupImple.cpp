@@ -9,7 +9,7 @@
 namespace talvora {
 namespace {
 
-using Grade = ItemTables::Item::Grade;
+using Grade = ItemRow::Grade;
 
 void Append(std::vector<std::int32_t>& ids, const IdList& more) { ids.insert(ids.end(), more.begin(), more.end()); }
 
@@ -17,7 +17,7 @@ std::vector<std::int32_t> ProductIds(Grade grade) {
   constexpr std::int32_t FirstGroup = 2000, LastGroup = 2998;
   std::vector<std::int32_t> ids;
   for (std::int32_t group = FirstGroup; group <= LastGroup; ++group)
-    Append(ids, ItemRows().GetProductItemIdList(ItemTables::ItemGroup::Id{group}, grade));
+    Append(ids, ItemRows().GetProductItemIdList(ItemGroupKind{group}, grade));
   return ids;
 }
 

@@ -49,7 +49,7 @@ void UIHelp::SelectCategory(int mainCategory, int subCategory) {
   ItemRoot->setActive(listsProducts);
   if (!listsProducts) return UpdatePage();
   PageRoot->setActive(false);
-  ItemScroll->Init(ItemTables::Item::Grade{subCategory - 1});
+  ItemScroll->Init(ItemRow::Grade{subCategory - 1});
 }
 
 void UIHelp::InitSubCategory() {

@@ -7,7 +7,7 @@
 namespace talvora {
 namespace {
 
-void ShowInSlot(Image& slot, const ItemTables::Item& item) {
+void ShowInSlot(Image& slot, const ItemRow& item) {
   UIHelpItemElement::SetItemBackImage(slot, item.GetGrade(), item.GetGroupId());
   ImageExtension::ChangeSprite(*slot.object().child("Icon")->get<Image>(), item.GetResourceName(), false);
 }
@@ -33,9 +33,8 @@ void UIHelpItemElement::Init(std::int32_t itemId, bool activeBG) {
   }
 }
 
-void UIHelpItemElement::SetItemBackImage(Image& image, ItemTables::Item::Grade grade,
-                                         ItemTables::ItemGroup::Id groupId) {
-  using Grade = ItemTables::Item::Grade;
+void UIHelpItemElement::SetItemBackImage(Image& image, ItemRow::Grade grade, ItemGroupKind groupId) {
+  using Grade = ItemRow::Grade;
   const char* frame = ItemTables::ItemGroup::TestMaterialId(groupId) ? "Common_ItemSlot_Brown_D"
                       : grade == Grade::Unique                       ? "Common_ItemSlot_Purple_D"
                       : grade == Grade::Rare                         ? "Common_ItemSlot_Blue_D"
@@ -44,7 +43,7 @@ void UIHelpItemElement::SetItemBackImage(Image& image, ItemTables::Item::Grade g
   ImageExtension::ChangeSprite(image, frame, false);
 }
 
-void UIHelpItemElementController::Init(ItemTables::Item::Grade grade) {
+void UIHelpItemElementController::Init(ItemRow::Grade grade) {
   const auto ids = ItemRows().GetManufactureItemIdList(grade);
   InfiniteScroll& list = *object().get<InfiniteScroll>();
   list.Init();

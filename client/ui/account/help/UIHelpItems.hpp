@@ -15,7 +15,7 @@ namespace talvora {
 class UIHelpItemElement : public Component {
  public:
   void Init(std::int32_t itemId, bool activeBG);
-  static void SetItemBackImage(Image& image, ItemTables::Item::Grade grade, ItemTables::ItemGroup::Id groupId);
+  static void SetItemBackImage(Image& image, ItemRow::Grade grade, ItemGroupKind groupId);
 
  private:
   Ref<Object> BGImageObject;
@@ -29,7 +29,7 @@ class UIHelpItemElement : public Component {
 // Lies beside the list that it fills.
 class UIHelpItemElementController : public Component {
  public:
-  void Init(ItemTables::Item::Grade grade);  // from the top
+  void Init(ItemRow::Grade grade);  // from the top
 
   DESCRIBE()
 };

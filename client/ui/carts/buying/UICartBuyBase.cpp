@@ -13,7 +13,7 @@ namespace talvora {
 
 void UICartBuyBase::Refresh() {
   for (int column = 0; column < std::ssize(CartInfomation); ++column) {
-    const auto row = CartRows().GetBuyableCartWithType(CartRow::Type{column + 1});
+    const auto row = CartRows().GetBuyableCartWithType(CartType{column + 1});
     CartInfomation[column]->SetCartWithMasterId(row ? std::int32_t{row->Id} : 0, 0);
     CartInfomation[column]->StopParticle();
     ButtonBuy[column]->object().setActive(row != nullptr);
@@ -32,7 +32,7 @@ void UICartBuyBase::OnCompleteActivateUI(const UIAnimationMark&) {
 }
 
 void UICartBuyBase::OnClickButtonBuyBaseCart(int type) {
-  const auto row = CartRows().GetBuyableCartWithType(CartRow::Type{type});
+  const auto row = CartRows().GetBuyableCartWithType(CartType{type});
   if (!row) return;
   const std::int32_t id = row->Id;
   const Verdict verdict = Actions::CanBuyCart(id);

@@ -21,10 +21,10 @@ void TellStarBottle(const CartRow& row) {
 }
 
 // The gatherers go by the level of their first cart, the others by that of their type.
-bool IsTypeLocked(CartRow::Type type) {
+bool IsTypeLocked(CartType type) {
   const auto row = CartRows().GetBuyableCartWithType(type);
   if (!row) return false;
-  return type == CartRow::Type::Collect ? WaitsForLevelOfType(*row) || WaitsForStarBottle(*row) : WaitsForType(*row);
+  return type == CartType::Collect ? WaitsForLevelOfType(*row) || WaitsForStarBottle(*row) : WaitsForType(*row);
 }
 
 }  // namespace
@@ -52,17 +52,16 @@ void UICartCatalogElement::OnClickCart() {
 
 void UICartCatalog::OnShown() {
   const int types = static_cast<int>(ImageTypLock.size());
-  for (int column = 0; column < types; ++column)
-    ImageTypLock[column]->setActive(IsTypeLocked(CartRow::Type{column + 1}));
+  for (int column = 0; column < types; ++column) ImageTypLock[column]->setActive(IsTypeLocked(CartType{column + 1}));
   const auto fill = [types](int index, Object& cell) {
-    cell.get<UICartCatalogElement>()->Init(CartRows().GetCart(CartRow::Type{index % types + 1}, index / types + 1));
+    cell.get<UICartCatalogElement>()->Init(CartRows().GetCart(CartType{index % types + 1}, index / types + 1));
   };
   Catalog->Clear();
   Catalog->SetCells(CartRows().GetMaxCartLevel() * types, {NoOwner, fill});
 }
 
 void UICartCatalog::OnClickType(int type) {
-  const auto row = CartRows().GetBuyableCartWithType(CartRow::Type{type});
+  const auto row = CartRows().GetBuyableCartWithType(CartType{type});
   if (row && WaitsForLevelOfType(*row)) TellLevel(*row);
   if (row && WaitsForStarBottle(*row)) TellStarBottle(*row);
 }

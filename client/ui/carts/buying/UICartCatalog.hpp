@@ -1,7 +1,7 @@
 #pragma once
 
 #include "client/foundation/sound/SoundClip.hpp"
-#include "client/masterdata/tables/CartTables.hpp"
+#include "client/masterdata/Record.hpp"
 #include "client/ui/framework/core/Screen.hpp"
 #include "client/ui/kit/GridList.hpp"
 #include "engine/ui/widgets/Image.hpp"
@@ -9,10 +9,12 @@
 
 namespace talvora {
 
+class CartRow;
+
 // One grade of one type: locked, owned, or still to get.
 class UICartCatalogElement : public ScreenPart {
  public:
-  void Init(Record<CartTables::Cart> row);  // null for a grade that the type hasn't got
+  void Init(Record<CartRow> row);  // null for a grade that the type hasn't got
 
  private:
   void OnClickCart();
@@ -21,7 +23,7 @@ class UICartCatalogElement : public ScreenPart {
   Ref<Image> ImageCart;
   Ref<Text> TextName, TextLevel;
   Colour ColorDontHave;
-  Record<CartTables::Cart> row_;
+  Record<CartRow> row_;
 
   DESCRIBE(FIELDS(ImageEmpty, ImageBG, ImageLock, ImageArrow, ImageCart, TextName, TextLevel, ColorDontHave),
            OPERATIONS(OnClickCart))

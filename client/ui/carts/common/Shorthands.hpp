@@ -2,7 +2,6 @@
 #pragma once
 
 #include "client/foundation/text/TextManager.hpp"
-#include "client/masterdata/tables/CartTables.hpp"
 #include "client/state/GameState.hpp"
 #include "client/state/map/CartState.hpp"
 #include "client/ui/framework/popups/Popups.hpp"
@@ -16,7 +15,6 @@ inline namespace CartScreens {
 
 using OwnCart = CartState::Cart;
 using CartStatus = OwnCart::CartStatus;
-using CartRow = CartTables::Cart;
 using Popups::ButtonResult;
 using Popups::ButtonType;
 using Popups::IfConfirmed;

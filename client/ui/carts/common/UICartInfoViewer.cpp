@@ -25,9 +25,9 @@ void UICartInfoViewer::SetCart(std::int32_t cartMasterId) {
   }
   Name->setText(row->Name());
   Level->setText(GradeLabel(row->CartLevel));
-  TypeStandard->setActive(row->CartType == CartRow::Type::Standard);
-  TypeCollect->setActive(row->CartType == CartRow::Type::Collect);
-  TypeBattle->setActive(row->CartType == CartRow::Type::Battle);
+  TypeStandard->setActive(row->CartType == CartType::Standard);
+  TypeCollect->setActive(row->CartType == CartType::Collect);
+  TypeBattle->setActive(row->CartType == CartType::Battle);
   ItemCount->setText(std::to_string(row->Inventory_Gain));
   UnitCount->setText(std::to_string(row->Inventory_Bird));
   PiggyCount->setText(std::to_string(row->Inventory_Piggy));

@@ -1,6 +1,7 @@
 #include "client/ui/carts/garage/UICartListElement.hpp"
 
 #include "client/foundation/sound/SoundClip.hpp"
+#include "client/masterdata/tables/CartTables.hpp"
 #include "client/state/village/BuildingState.hpp"
 #include "client/ui/carts/common/Shorthands.hpp"
 #include "client/ui/scenes/Shorthands.hpp"
@@ -39,15 +40,15 @@ void UICartListElement::OnHidden() {
   if (ActionTarget) ActionTarget->Name = PlainTargetName;
 }
 
-void UICartListElement::ShowType(CartRow::Type type) {
+void UICartListElement::ShowType(CartType type) {
   const auto show = [this](const char* frame, const char* key, Colour outline) {
     SetSprite(*ImageBG, frame);
     TextType->setText(TextOf(key));
     SetOutlineColour(*TextType, outline);
   };
-  if (type == CartRow::Type::Battle)
+  if (type == CartType::Battle)
     show("Common_ItemSlot_Purple", "MASTERDATA_CART_TYPE_BATTLE", {0.36f, 0.2f, 0.52f});
-  else if (type == CartRow::Type::Collect)
+  else if (type == CartType::Collect)
     show("Common_ItemSlot_Green", "MASTERDATA_CART_TYPE_COLLECT", {0.16f, 0.42f, 0.2f});
   else
     show("Common_ItemSlot_Blue", "MASTERDATA_CART_TYPE_STANDARD", {0.16f, 0.3f, 0.55f});

@@ -1,7 +1,6 @@
 #pragma once
 
 #include "client/events/EventActionTarget.hpp"
-#include "client/masterdata/tables/CartTables.hpp"
 #include "client/state/map/CartState.hpp"
 #include "client/ui/framework/core/Screen.hpp"
 #include "engine/flow/Routine.hpp"

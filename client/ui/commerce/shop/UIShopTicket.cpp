@@ -8,7 +8,7 @@
 namespace talvora {
 
 void UIShopTicket::UpdateTickets() {
-  for (const std::int32_t id : ItemRows().GetItemsInGroup(ItemTables::ItemGroup::Id::Ticket)) {
+  for (const std::int32_t id : ItemRows().GetItemsInGroup(ItemGroupKind::Ticket)) {
     Ref<Object>& row = ticketItems_[id];
     if (!row) row = CreateItem(id);
     const auto count = Items().GetItemCount(id);

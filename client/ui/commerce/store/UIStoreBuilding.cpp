@@ -17,7 +17,7 @@ constexpr float WidestCard = 1.25f;  // times its width in the template
 }  // namespace
 
 std::vector<Ref<LocalData::Building>> UIStoreBuilding::BuildingDatas(Shape shape) {
-  using BuildResult = BuildingTables::Building::BuildResult;
+  using BuildResult = BuildingRow::BuildResult;
   std::vector<Ref<LocalData::Building>> records;
   for (const auto& [id, record] : LocalData::Instance().BuildingDatas()) {
     const auto& row = *record->MasterDataBuilding;

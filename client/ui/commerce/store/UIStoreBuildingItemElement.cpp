@@ -20,7 +20,7 @@ constexpr Colour RefusalColour{1, 0, 0}, StoredColour{0.835f, 0.659f, 0.247f};
 }  // namespace
 
 void UIStoreBuildingItemElement::Init(const LocalData::Building& record) {
-  using BuildResult = BuildingTables::Building::BuildResult;
+  using BuildResult = BuildingRow::BuildResult;
   row_ = record.MasterDataBuilding;
   object().get<EventActionTarget>()->Name = formatText("Store_Building_{0}", BuildingId());
   TextName->setText(TextOf(row_->Name));

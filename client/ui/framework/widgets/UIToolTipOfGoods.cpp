@@ -17,7 +17,7 @@ namespace talvora {
 namespace {
 
 // Why the building can't make the item yet; none where it can.
-std::string LockText(const ItemTables::Item& item, const BuildingState::Building& building) {
+std::string LockText(const ItemRow& item, const BuildingState::Building& building) {
   if (building.Level < item.GetBuildingLevel()) {
     const auto& row = building.MasterDataBuilding();
     return formatText(TextOf("MANUFACTURE_LOCK_MEG1"), row ? TextOf(row->Name) : "", item.GetBuildingLevel());
@@ -28,7 +28,7 @@ std::string LockText(const ItemTables::Item& item, const BuildingState::Building
 }
 
 // Of the player's piggy that works for the group; null without one.
-Record<PiggyTables::PiggyLevelup> WorkerOf(ItemTables::ItemGroup::Id group) {
+Record<PiggyTables::PiggyLevelup> WorkerOf(ItemGroupKind group) {
   const auto* worker = Piggies().GetPiggyByItemGroupId(group);
   const auto piggy = worker ? PiggyRows().GetPiggy(worker->Id) : nullptr;
   return piggy ? PiggyRows().GetPiggyLevelup(piggy->LevelUpId, worker->GetLevel()) : nullptr;

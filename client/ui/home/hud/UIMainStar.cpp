@@ -3,7 +3,6 @@
 #include "client/foundation/sound/SoundClip.hpp"
 #include "client/foundation/sound/SoundManager.hpp"
 #include "client/foundation/text/TextManager.hpp"
-#include "client/masterdata/tables/BuildingTables.hpp"
 #include "client/state/player/PlayerState.hpp"
 #include "client/state/village/BuildingState.hpp"
 #include "client/ui/framework/popups/Popups.hpp"

@@ -22,7 +22,7 @@ namespace {
 
 using Popups::ButtonType;
 using ButtonResult = Shortages::ButtonResult;
-using GroupId = ItemTables::ItemGroup::Id;
+using GroupId = ItemGroupKind;
 
 // The last part of a currency's keys; none for those that can't run short.
 const char* KeyOf(Currency currency) {

@@ -4,6 +4,7 @@
 
 #include "client/actions/village/Buildings.hpp"
 #include "client/foundation/time/Timer.hpp"
+#include "client/masterdata/tables/BuildingTables.hpp"
 #include "client/ui/framework/popups/Popups.hpp"
 #include "client/ui/training/common/Shorthands.hpp"
 

@@ -4,7 +4,6 @@
 #include <string>
 
 #include "client/foundation/text/TextManager.hpp"
-#include "client/masterdata/tables/BuildingTables.hpp"
 #include "client/state/village/BuildingState.hpp"
 #include "client/ui/framework/core/UIManager.hpp"
 #include "client/ui/scenes/ways/Shortages.hpp"
@@ -27,10 +26,7 @@ inline std::string CrewLabel(std::int64_t atHome, std::int64_t onCarts) {
   return std::to_string(atHome) + (onCarts > 0 ? formatText("<size=18>+{0}</size>", onCarts) : "");
 }
 // All levels of a building share their name. Empty for a level that it hasn't got.
-inline std::string NameAtLevel(std::int32_t buildingId, std::int32_t level) {
-  const auto row = BuildingRows().GetBuildingUpgrade(buildingId, level);
-  return row ? TextOf(row->Name) + " " + LevelLabel(level) : "";
-}
+std::string NameAtLevel(std::int32_t buildingId, std::int32_t level);
 inline std::string NameAtLevel(const BuildingState::Building& building) {
   return NameAtLevel(building.BuildingId, building.Level);
 }

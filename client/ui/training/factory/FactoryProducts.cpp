@@ -4,16 +4,17 @@
 #include <utility>
 
 #include "client/actions/village/Factories.hpp"
+#include "client/masterdata/tables/BuildingTables.hpp"
 #include "client/state/player/PlayerState.hpp"
 
 namespace talvora {
 namespace {
 
-bool WaitsForPlayerLevel(const ItemTables::Item& item) { return item.RequiredPlayerLevel > Self().Level(); }
+bool WaitsForPlayerLevel(const ItemRow& item) { return item.RequiredPlayerLevel > Self().Level(); }
 
 }  // namespace
 
-bool FactoryProducts::IsLocked(const ItemTables::Item& item, const BuildingState::Building& factory) {
+bool FactoryProducts::IsLocked(const ItemRow& item, const BuildingState::Building& factory) {
   return factory.Level < item.GetBuildingLevel() || WaitsForPlayerLevel(item);
 }
 
@@ -21,7 +22,7 @@ bool FactoryProducts::HasMaterials(std::int32_t itemId) {
   return Actions::MissingOf(Actions::MaterialsToMake(itemId)).empty();
 }
 
-IdList FactoryProducts::Listed(const BuildingState::Building& factory, ItemTables::Item::Grade grade) {
+IdList FactoryProducts::Listed(const BuildingState::Building& factory, ItemRow::Grade grade) {
   IdList listed;
   bool hasPreview = false;
   for (const std::int32_t id : ItemRows().GetProductItemIdList(factory.MasterDataBuilding()->ItemGroupId, grade)) {

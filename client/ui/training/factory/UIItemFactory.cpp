@@ -21,8 +21,8 @@ constexpr int FactoryHelpChapter = 6, FirstGradeHelpPage = 2;
 constexpr Vec3 OverTheStrip{0, 220, 0}, BelowTheStrip{0, 121, 0};
 
 // How the keys of a factory's controls begin in the table.
-std::string ControlStemOf(ItemTables::ItemGroup::Id group) {
-  using enum ItemTables::ItemGroup::Id;
+std::string ControlStemOf(ItemGroupKind group) {
+  using enum ItemGroupKind;
   switch (group) {
     case WoodWork:
       return "Factory_Woodwork";
@@ -111,7 +111,7 @@ void UIItemFactory::SetTab(Tab tab) {
 
 void UIItemFactory::SetItemList() {
   if (!factory_) return;
-  const IdList ids = FactoryProducts::Listed(*factory_, ItemTables::Item::Grade{static_cast<int>(tab_) + 1});
+  const IdList ids = FactoryProducts::Listed(*factory_, ItemRow::Grade{static_cast<int>(tab_) + 1});
   Products->SetItems(ids.size(), {this, [this, ids](int index, Object& view) {
                                     if (factory_) view.get<UIItemListElement>()->Init(ids[index], *factory_);
                                   }});

@@ -1,6 +1,7 @@
 #include "client/ui/training/items/ItemSheet.hpp"
 
 #include "client/foundation/helpers/ObjectExtension.hpp"
+#include "client/masterdata/tables/ItemTables.hpp"
 #include "client/masterdata/tables/PiggyTables.hpp"
 #include "client/state/village/InventoryState.hpp"
 #include "client/ui/scenes/Shorthands.hpp"
@@ -14,8 +15,8 @@ struct GradeLook {
   Vec3 Rgb;  // from 0 to 255
 };
 
-GradeLook LookOf(const ItemTables::Item& item) {
-  using enum ItemTables::Item::Grade;
+GradeLook LookOf(const ItemRow& item) {
+  using enum ItemRow::Grade;
   if (!item.IsManufacturePossible()) return {"REQUIRED_ITEM", {235, 223, 204}};
   if (item.GetGrade() == Normal) return {"CATEGORY_NORMAL", {166, 221, 49}};
   if (item.GetGrade() == Rare) return {"CATEGORY_RARE", {49, 203, 236}};
@@ -24,7 +25,7 @@ GradeLook LookOf(const ItemTables::Item& item) {
 
 }  // namespace
 
-bool ItemSheet::HoldsRecipeOf(const ItemTables::Item& item) {
+bool ItemSheet::HoldsRecipeOf(const ItemRow& item) {
   for (std::int32_t i = 0; i < item.GetManufactureRequiredItemsCount(); ++i) {
     const std::int64_t held = Items().GetItemCount(item.GetManufactureRequiredItemId(i));
     if (held < item.GetManufactureRequiredItemQuantity(i)) return false;
@@ -32,7 +33,7 @@ bool ItemSheet::HoldsRecipeOf(const ItemTables::Item& item) {
   return true;
 }
 
-void ItemSheet::Show(const ItemTables::Item& item) {
+void ItemSheet::Show(const ItemRow& item) {
   SetSprite(*itemImage, item.GetResourceName());
   itemNameText->setText(item.GetName());
   itemCountText->setText(std::to_string(Items().GetItemCount(item.GetId())));
@@ -42,7 +43,7 @@ void ItemSheet::Show(const ItemTables::Item& item) {
   item.IsManufacturePossible() ? ShowRecipe(item) : ShowOrigin(item);
 }
 
-void ItemSheet::ShowGrade(const ItemTables::Item& item) {
+void ItemSheet::ShowGrade(const ItemRow& item) {
   const auto [key, rgb] = LookOf(item);
   const Colour colour{rgb.x / 255, rgb.y / 255, rgb.z / 255};
   SetSprite(*itemImageBack, ItemFrameOf(item));
@@ -51,7 +52,7 @@ void ItemSheet::ShowGrade(const ItemTables::Item& item) {
   itemNameText->setColour(colour);
 }
 
-void ItemSheet::ShowRecipe(const ItemTables::Item& item) {
+void ItemSheet::ShowRecipe(const ItemRow& item) {
   for (std::int32_t i = 0; i < std::ssize(Materials); ++i) {
     CostSlot& slot = *Materials[i];
     slot.Hide();
@@ -66,7 +67,7 @@ void ItemSheet::ShowRecipe(const ItemTables::Item& item) {
   manufactureButton->setInteractable(HoldsRecipeOf(item));
 }
 
-void ItemSheet::ShowOrigin(const ItemTables::Item& item) {
+void ItemSheet::ShowOrigin(const ItemRow& item) {
   const auto gatherer = PiggyRows().GetPiggyByItemGroupId(item.GetGroupId());
   piggyImage->object().setActive(gatherer != nullptr);
   if (gatherer) SetSprite(*piggyImage, gatherer->AssetPath);

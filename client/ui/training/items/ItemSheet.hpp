@@ -2,23 +2,24 @@
 
 #include <vector>
 
-#include "client/masterdata/tables/ItemTables.hpp"
 #include "client/ui/kit/CostSlot.hpp"
 #include "engine/ui/widgets/Button.hpp"
 
 namespace talvora {
 
+class ItemRow;
+
 // One item in detail: its recipe, or else who gathers it and what it is.
 class ItemSheet : public Component {
  public:
   // The plain recipe, whatever the factory's piggy would make of it.
-  static bool HoldsRecipeOf(const ItemTables::Item& item);
-  void Show(const ItemTables::Item& item);
+  static bool HoldsRecipeOf(const ItemRow& item);
+  void Show(const ItemRow& item);
 
  private:
-  void ShowGrade(const ItemTables::Item& item);
-  void ShowRecipe(const ItemTables::Item& item);
-  void ShowOrigin(const ItemTables::Item& item);
+  void ShowGrade(const ItemRow& item);
+  void ShowRecipe(const ItemRow& item);
+  void ShowOrigin(const ItemRow& item);
 
   Ref<Image> itemImageBack, itemImage, piggyImage;
   Ref<Text> itemGradeText, itemNameText, itemCountText, itemInfoDescription;

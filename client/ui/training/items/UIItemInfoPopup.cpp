@@ -3,6 +3,7 @@
 #include <utility>
 
 #include "client/foundation/pools/InstancePoolManager.hpp"
+#include "client/masterdata/tables/ItemTables.hpp"
 #include "client/ui/scenes/Shorthands.hpp"
 #include "client/ui/scenes/ways/Destinations.hpp"
 #include "client/ui/training/items/ItemIcons.hpp"
@@ -25,7 +26,7 @@ void UIItemInfoPopup::OnHidden() {
   DestroyAllLayoutElement();
 }
 
-void UIItemInfoPopup::ShowUses(const ItemTables::Item& item) {
+void UIItemInfoPopup::ShowUses(const ItemRow& item) {
   manufactureDiscription->setText(
       TextOf(item.GetNextManufactureItemIdCount() > 0 ? "MANUFACTURE_POSSIBLE_ITEM" : "NO_MANUFACTURE"));
   for (const std::int32_t id : item.GetNextManufactureItemIdList()) {

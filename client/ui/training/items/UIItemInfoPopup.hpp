@@ -3,11 +3,13 @@
 #include <string>
 #include <vector>
 
-#include "client/masterdata/tables/ItemTables.hpp"
+#include "client/masterdata/Record.hpp"
 #include "client/ui/framework/core/Screen.hpp"
 #include "client/ui/training/items/ItemSheet.hpp"
 
 namespace talvora {
+
+class ItemRow;
 
 // What an item is made of and what is made of it. Beside it the player walks through other items' recipes, and back.
 class UIItemInfoPopup : public Screen<UIItemInfoPopup, Layer::Sub> {
@@ -26,7 +28,7 @@ class UIItemInfoPopup : public Screen<UIItemInfoPopup, Layer::Sub> {
 
  private:
   void OnHidden() override;
-  void ShowUses(const ItemTables::Item& item);
+  void ShowUses(const ItemRow& item);
   void ShowEndOfTrail();
   Object* AddEntry(std::string_view path, Object& parent);
 

@@ -58,10 +58,9 @@ void UIInventory::Slide(RectTransform& panel, Vec2 from, Vec2 to, float seconds,
       panel.object(), Tween::value(from, to, seconds, place).with(UIManager::Instance().AnimationCurveSlide));
 }
 
-ItemTables::Item::Sort UIInventory::StoredSort() const {
-  using enum ItemTables::Item::Sort;
-  return storage_ && storage_->MasterDataBuilding()->Type == BuildingType::ItemStorage ? Product
-                                                                                                      : Material;
+ItemSort UIInventory::StoredSort() const {
+  using enum ItemSort;
+  return storage_ && storage_->MasterDataBuilding()->Type == BuildingType::ItemStorage ? Product : Material;
 }
 
 IdList UIInventory::GetItemList() const {

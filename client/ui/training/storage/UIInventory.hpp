@@ -3,7 +3,6 @@
 #include <vector>
 
 #include "client/actions/Costs.hpp"
-#include "client/masterdata/tables/ItemTables.hpp"
 #include "client/state/village/BuildingState.hpp"
 #include "client/ui/kit/CostSlot.hpp"
 #include "client/ui/kit/GridList.hpp"
@@ -25,7 +24,7 @@ class UIInventory : public Screen<UIInventory>, public IBuildingScreen {
   void OnShown() override;
   void CompleteActiveUI(UIAnimationMark mark);
   void Slide(RectTransform& panel, Vec2 from, Vec2 to, float seconds, UIAnimationMark mark = {});
-  ItemTables::Item::Sort StoredSort() const;
+  ItemSort StoredSort() const;
   void SetItemList();
   void ShowExtension();
   void UpgradeBuilding(Actions::Missing missing);

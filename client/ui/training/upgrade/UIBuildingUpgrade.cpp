@@ -21,7 +21,7 @@ struct Unlock {
   std::uint32_t Level = 0;
 };
 
-std::vector<Unlock> UnlocksAt(const BuildingTables::Building& building, std::int32_t level) {
+std::vector<Unlock> UnlocksAt(const BuildingRow& building, std::int32_t level) {
   using enum BuildingType;
   std::vector<Unlock> unlocks;
   if (building.Type == Factory) {
@@ -36,13 +36,13 @@ std::vector<Unlock> UnlocksAt(const BuildingTables::Building& building, std::int
   return unlocks;
 }
 
-void TellNoRoomToGrow(const BuildingTables::BuildingUpgrade& now, const BuildingTables::BuildingUpgrade& next) {
+void TellNoRoomToGrow(const BuildingUpgradeRow& now, const BuildingUpgradeRow& next) {
   Popups::ShowCommonPopup(Popups::ButtonType::Confirm, TextOf("NOT_ENOUGH_SPACE"),
                           formatText("{0}X{1} > <color=#E54E13>{2}X{3}</color>\n{4}", now.SizeWidth, now.SizeHeight,
                                      next.SizeWidth, next.SizeHeight, TextOf("NOT_ENOUGH_SPACE_MEG")));
 }
 
-Record<BuildingTables::BuildingUpgrade> NextRowOf(const BuildingState::Building* building) {
+Record<BuildingUpgradeRow> NextRowOf(const BuildingState::Building* building) {
   if (!building || !building->MasterDataBuilding() || !building->MasterDataBuildingUpgrade()) return nullptr;
   return BuildingRows().GetBuildingUpgrade(building->BuildingId, building->Level + 1);
 }

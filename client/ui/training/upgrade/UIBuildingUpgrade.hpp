@@ -22,7 +22,7 @@ class UIBuildingUpgrade : public Screen<UIBuildingUpgrade> {
   std::int32_t GetBuildingUID() const { return uniqueId_; }
 
  private:
-  using Row = BuildingTables::BuildingUpgrade;
+  using Row = BuildingUpgradeRow;
 
   void OnShown() override;
   void OnHidden() override { NotEnoughLayer->setActive(false); }

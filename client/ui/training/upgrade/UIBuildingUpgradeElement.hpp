@@ -1,6 +1,6 @@
 #pragma once
 
-#include "client/masterdata/tables/BuildingTables.hpp"
+#include "client/masterdata/RowKinds.hpp"
 #include "client/ui/framework/widgets/UIToolTipController.hpp"
 
 namespace talvora {

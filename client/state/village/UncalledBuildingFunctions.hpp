@@ -1,0 +1,42 @@
+// The game doesn't call these: each says in another way what BuildingState does.
+#pragma once
+
+#include <algorithm>
+
+#include "client/masterdata/tables/BuildingTables.hpp"
+#include "client/state/player/PlayerState.hpp"
+#include "client/state/village/BuildingState.hpp"
+
+namespace talvora {
+
+// Whether the player has a stored copy, or can pay for the next one.
+inline bool CanPurchase(const BuildingState::Building& building) {
+  if (Buildings().GetBuildingInventoryCount(building.BuildingId) > 0) return true;
+  const auto& row = building.MasterDataBuilding();
+  const std::int32_t next = building.BuildIndex + 1;
+  return row && Self().CheckGoods(row->GetPriceType(next), row->GetPrice(next));
+}
+inline std::int32_t GetBuildingCompleteCount(const BuildingState& buildings, std::int32_t buildingId) {
+  return buildings.GetBuildingCount(buildingId);
+}
+inline std::int32_t GetMaxBuildingLevel(const BuildingState& buildings, BuildingRow::FactoryIdType buildingId) {
+  return buildings.GetMaxBuildingLevelByID(static_cast<std::int32_t>(buildingId));
+}
+// 1 for none.
+inline std::int32_t GetUniqueBuildingDataLevel(const BuildingState& buildings, BuildingType type,
+                                               ItemGroupKind groupId = ItemGroupKind::None,
+                                               bool useMyVillageBuildingData = false) {
+  const auto* building = buildings.GetUniqueBuildingData(type, groupId, useMyVillageBuildingData);
+  return building ? building->Level : 1;
+}
+// Stored copies included, but none that is at work.
+inline std::int32_t GetBuildingCountInventoryType(const BuildingState& buildings,
+                                                  BuildingRow::InventoryType inventoryType) {
+  using enum BuildingState::Building::State;
+  return static_cast<std::int32_t>(std::ranges::count_if(buildings.GetOwnBuildings(), [&](const auto& building) {
+    const auto& row = building->MasterDataBuilding();
+    return row && row->Inventory == inventoryType && (building->Status == Normal || building->Status == Inventory);
+  }));
+}
+
+}  // namespace talvora
