@@ -4,7 +4,6 @@
 #include "client/state/GameState.hpp"
 #include "client/state/map/CartState.hpp"
 #include "client/state/player/PlayerGoods.hpp"
-#include "client/state/player/PlayerState.hpp"
 #include "client/state/village/BuildingState.hpp"
 #include "client/state/village/InventoryState.hpp"
 #include "client/state/village/PiggyState.hpp"

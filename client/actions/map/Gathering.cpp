@@ -10,9 +10,9 @@
 #include "client/protocol/messages/gameplay/Carts.hpp"
 #include "client/protocol/messages/gameplay/WorldMap.hpp"
 #include "client/state/map/CartState.hpp"
-#include "client/state/player/PlayerState.hpp"
 #include "client/state/rules/Gathering.hpp"
 #include "client/state/rules/Requirements.hpp"
+#include "client/state/rules/checks/Costs.hpp"
 
 namespace talvora::Actions {
 namespace {

@@ -2,6 +2,7 @@
 
 #include "client/actions/Shorthands.hpp"
 #include "client/state/player/PlayerState.hpp"
+#include "client/state/rules/checks/Costs.hpp"
 #include "client/state/social/FriendState.hpp"
 
 namespace talvora::Actions {

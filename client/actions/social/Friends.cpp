@@ -7,6 +7,7 @@
 #include "client/protocol/messages/community/Friends.hpp"
 #include "client/state/GameDataManager.hpp"
 #include "client/state/player/PlayerState.hpp"
+#include "client/state/rules/checks/Costs.hpp"
 #include "client/state/social/FriendState.hpp"
 
 namespace talvora::Actions {

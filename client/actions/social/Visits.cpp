@@ -5,6 +5,7 @@
 #include "client/state/GameDataManager.hpp"
 #include "client/state/GameState.hpp"
 #include "client/state/player/PlayerState.hpp"
+#include "client/state/rules/checks/Costs.hpp"
 #include "client/state/social/FriendState.hpp"
 
 namespace talvora::Actions {

@@ -10,7 +10,6 @@
 #include <vector>
 
 #include "client/foundation/SceneSingleton.hpp"
-#include "client/foundation/sound/SoundClip.hpp"
 #include "engine/flow/Routine.hpp"
 
 namespace talvora {

@@ -10,8 +10,6 @@
 
 namespace talvora {
 
-using RewardErrorCode = PlayerState::Player::RewardErrorCode;
-
 std::int32_t ExpandMethods::GetCompletePrice(std::int32_t completePrice, std::int32_t timeTotal, float timeRemain) {
   return GetCompletePrice(completePrice, timeTotal, timeRemain, Acting().IsCharged(PlayerView::Work::Other));
 }

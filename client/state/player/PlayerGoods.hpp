@@ -4,6 +4,7 @@
 #include "client/masterdata/Rewards.hpp"
 #include "client/state/player/PlayerState.hpp"
 #include "client/state/rules/InventoryType.hpp"
+#include "client/state/rules/checks/Room.hpp"
 
 namespace talvora {
 
@@ -36,7 +37,7 @@ std::uint64_t GetManufactureTime(std::int32_t itemId);
 inline InventoryType ConvertInventoryType(const Rewards::Reward& reward) { return InventoryFor(reward); }
 inline InventoryType ConvertInventoryType(RewardErrorCode errorCode) { return InventoryFor(errorCode); }
 // How much that inventory can still take; 0 where the code names none.
-std::int64_t GetInventoryEmptySpace(PlayerState::Player::RewardErrorCode errorCode);
+std::int64_t GetInventoryEmptySpace(RewardErrorCode errorCode);
 // The building that an upgrade makes more room in.
 BuildingType GetInventoryTypeToBuildingType(InventoryType inventoryType);
 

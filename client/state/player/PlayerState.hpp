@@ -13,7 +13,6 @@
 #include "client/state/player/PlayerGambles.hpp"
 #include "client/state/rules/Reservation.hpp"
 #include "client/state/rules/Store.hpp"
-#include "client/state/rules/checks/Room.hpp"
 #include "engine/base/Masked.hpp"
 #include "engine/scene/Action.hpp"
 
@@ -31,8 +30,6 @@ class PlayerState {
   // A new one is made at each entry into the game, without callbacks. Amounts are 64 bits wide with a sign.
   class Player : public Tracked, public PlayerBuffs, public PlayerGambles {
    public:
-    using RewardErrorCode = talvora::RewardErrorCode;
-
     // Each hands over the new value.
     Signal<std::int64_t> OnChangeGem, OnChangeGold, OnChangeExp, OnChangeFriendPoint, OnChangeBottleExp;
     Signal<std::int32_t> OnChangeLevel;
@@ -144,15 +141,6 @@ class PlayerState {
     // The two halves of it, for callers that count for themselves.
     std::int64_t RewardAsync(const Rewards::Reward& reward, bool isMyVillage, bool isCheckOver);
     void PendingRewardToInventory(const Rewards::Reward& reward, bool isMyVillage);
-
-    // Whether there is room for a reward. With `isPush` it is enough that nothing is over its limit yet.
-    static RewardErrorCode CheckReward(RewardType type, std::int32_t id, std::int64_t count, bool isPush) {
-      return talvora::CheckReward({type, id, static_cast<std::int32_t>(count)}, isPush);
-    }
-    static RewardErrorCode CheckRewards(const Rewards& rewards, bool isPush) {
-      return talvora::CheckRewards(rewards, isPush);
-    }
-    static bool CheckRewards(const Rewards& rewards) { return CheckRewards(rewards, false) == RewardErrorCode::None; }
 
     // Claims what his levels bring, up to the present one.
     void RewardLevelUp();

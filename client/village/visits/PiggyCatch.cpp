@@ -3,7 +3,7 @@
 #include "client/actions/social/Visits.hpp"
 #include "client/foundation/text/TextManager.hpp"
 #include "client/masterdata/GoodsTexts.hpp"
-#include "client/state/player/PlayerState.hpp"
+#include "client/state/rules/checks/Room.hpp"
 #include "client/state/social/FriendState.hpp"
 #include "client/ui/framework/core/UIExtension.hpp"
 #include "client/ui/framework/core/UIManager.hpp"
@@ -25,7 +25,7 @@ std::string CaughtMessage(std::int32_t todayCaptureCount) {
 }
 
 void TellIfFull(const Rewards& rewards) {
-  if (Self().CheckRewards(rewards)) return;
+  if (CheckRewards(rewards, false) == RewardErrorCode::None) return;
   Popups::ShowAlertPopup(Popups::ButtonType::Confirm,
                          formatText(TextOf("SOCIAL_FRIEND_POPUP_MESSAGE_CATCH_PIGGY_MAX_CURRENCY"),
                                     ExpandMethods::GetString(rewards.begin()->RewardType, 0)));

@@ -151,14 +151,13 @@ TEST_F(CommunityStateTest, GuildsAndTheirMissions) {
 }
 
 TEST_F(CommunityStateTest, RewardsKnowTheirInventory) {
-  using ErrorCode = PlayerState::Player::RewardErrorCode;
   const std::int32_t maker = PiggyRows().GetPiggyIdListByPiggyType(PiggyTables::PiggyType::MAKE).front();
   EXPECT_EQ(ExpandMethods::ConvertInventoryType({RewardType::Piggy, maker, 1}), InventoryType::MakePiggy);
   EXPECT_EQ(ExpandMethods::ConvertInventoryType({RewardType::Item, 20002, 1}), InventoryType::Product);
   EXPECT_EQ(ExpandMethods::ConvertInventoryType({RewardType::Gold, 0, 1}), InventoryType::Material);
-  const std::int64_t room = ExpandMethods::GetInventoryEmptySpace(ErrorCode::NotEnoughInventorySpaceMaterial);
+  const std::int64_t room = ExpandMethods::GetInventoryEmptySpace(RewardErrorCode::NotEnoughInventorySpaceMaterial);
   Items().AddMaterialItem(10000, 2, false);
-  EXPECT_EQ(ExpandMethods::GetInventoryEmptySpace(ErrorCode::NotEnoughInventorySpaceMaterial), room - 2);
+  EXPECT_EQ(ExpandMethods::GetInventoryEmptySpace(RewardErrorCode::NotEnoughInventorySpaceMaterial), room - 2);
 }
 
 // Answers each request with a result code, and with nothing but that.

@@ -7,6 +7,7 @@
 #include "client/protocol/messages/records/Rewards.hpp"
 #include "client/state/player/HistoryState.hpp"
 #include "client/state/player/PlayerState.hpp"
+#include "client/state/rules/checks/Room.hpp"
 #include "client/state/village/InventoryState.hpp"
 #include "tests/client/state/StateTest.hpp"
 
@@ -14,7 +15,6 @@ namespace talvora {
 namespace {
 
 using ActionTypes = GameEventSystem::ActionTypes;
-using RewardError = PlayerState::Player::RewardErrorCode;
 
 class PlayerStateTest : public StateTest {
  protected:
@@ -107,21 +107,21 @@ TEST_F(PlayerStateTest, ChecksWhetherThereIsRoomForARewards) {
   struct Case {
     RewardType Type;
     std::int32_t Id;
-    std::int64_t Count;
+    std::int32_t Count;
     bool IsPush;
-    RewardError Expected;
+    RewardErrorCode Expected;
   };
-  for (const Case& c : {Case{RewardType::Item, material, 5, false, RewardError::NotEnoughInventorySpaceMaterial},
-                        Case{RewardType::Item, material, 5, true, RewardError::None},
-                        Case{RewardType::Item, material, 3, false, RewardError::None},
-                        Case{RewardType::FriendPoint, 0, 1001, false, RewardError::CurrenyMax},
-                        Case{RewardType::PiggyDropTable, 0, 1, false, RewardError::None},
-                        Case{RewardType::Unit, 1, 100'000, false, RewardError::NotEnoughInventorySpaceUnit},
-                        Case{RewardType::Buff, buff, 1, false, RewardError::BuffOverTime}}) {
-    EXPECT_EQ(player().CheckReward(c.Type, c.Id, c.Count, c.IsPush), c.Expected) << static_cast<int>(c.Type);
+  for (const Case& c : {Case{RewardType::Item, material, 5, false, RewardErrorCode::NotEnoughInventorySpaceMaterial},
+                        Case{RewardType::Item, material, 5, true, RewardErrorCode::None},
+                        Case{RewardType::Item, material, 3, false, RewardErrorCode::None},
+                        Case{RewardType::FriendPoint, 0, 1001, false, RewardErrorCode::CurrenyMax},
+                        Case{RewardType::PiggyDropTable, 0, 1, false, RewardErrorCode::None},
+                        Case{RewardType::Unit, 1, 100'000, false, RewardErrorCode::NotEnoughInventorySpaceUnit},
+                        Case{RewardType::Buff, buff, 1, false, RewardErrorCode::BuffOverTime}}) {
+    EXPECT_EQ(CheckReward({c.Type, c.Id, c.Count}, c.IsPush), c.Expected) << static_cast<int>(c.Type);
   }
   pass(1);
-  EXPECT_EQ(player().CheckReward(RewardType::Buff, buff, 1, false), RewardError::None);
+  EXPECT_EQ(CheckReward({RewardType::Buff, buff, 1}, false), RewardErrorCode::None);
 }
 
 TEST_F(PlayerStateTest, CountsPurchasesAndPaidFunctionsByTheGamesOwnDay) {

@@ -4,6 +4,7 @@
 #include "client/state/rules/PlayerView.hpp"
 #include "client/state/rules/Production.hpp"
 #include "client/state/rules/Requirements.hpp"
+#include "client/state/rules/checks/Costs.hpp"
 
 namespace talvora::Actions {
 namespace {

@@ -1,7 +1,7 @@
 // What a player may do in his bird camp.
 #pragma once
 
-#include "client/state/rules/checks/Costs.hpp"
+#include "client/state/rules/Verdict.hpp"
 
 namespace talvora::Actions {
 

@@ -2,6 +2,7 @@
 
 #include "client/masterdata/tables/VillageTables.hpp"
 #include "client/state/rules/PlayerView.hpp"
+#include "client/state/rules/checks/Costs.hpp"
 #include "client/state/rules/checks/Room.hpp"
 
 namespace talvora::Actions {

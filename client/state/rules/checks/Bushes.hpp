@@ -1,7 +1,7 @@
 // Clearing the thickets of the village and the clouds on the maps, and opening the boxes that lay under thickets.
 #pragma once
 
-#include "client/state/rules/checks/Costs.hpp"
+#include "client/state/rules/Verdict.hpp"
 
 namespace talvora::Actions {
 

@@ -2,7 +2,7 @@
 #pragma once
 
 #include "client/state/rules/FunctionPrice.hpp"
-#include "client/state/rules/checks/Costs.hpp"
+#include "client/state/rules/Verdict.hpp"
 
 namespace talvora::Actions {
 

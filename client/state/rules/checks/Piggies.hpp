@@ -4,7 +4,7 @@
 #include <map>
 
 #include "client/masterdata/tables/PiggyTables.hpp"
-#include "client/state/rules/checks/Costs.hpp"
+#include "client/state/rules/Verdict.hpp"
 
 namespace talvora::Actions {
 

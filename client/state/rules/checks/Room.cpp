@@ -7,6 +7,7 @@
 #include "client/masterdata/tables/PiggyTables.hpp"
 #include "client/state/rules/PlayerView.hpp"
 #include "client/state/rules/Requirements.hpp"
+#include "client/state/rules/checks/Costs.hpp"
 
 namespace talvora {
 namespace {

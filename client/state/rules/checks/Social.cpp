@@ -3,6 +3,7 @@
 #include "client/masterdata/tables/GuildTables.hpp"
 #include "client/masterdata/tables/PlayerTables.hpp"
 #include "client/state/rules/PlayerView.hpp"
+#include "client/state/rules/checks/Costs.hpp"
 
 namespace talvora::Actions {
 

@@ -3,7 +3,7 @@
 
 #include <string_view>
 
-#include "client/state/rules/checks/Costs.hpp"
+#include "client/state/rules/Verdict.hpp"
 
 namespace talvora::Actions {
 

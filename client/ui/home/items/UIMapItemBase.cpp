@@ -3,7 +3,6 @@
 #include <algorithm>
 
 #include "client/state/player/PlayerGoods.hpp"
-#include "client/state/player/PlayerState.hpp"
 #include "client/ui/scenes/RewardFlights.hpp"
 #include "client/ui/scenes/ways/Shortages.hpp"
 #include "engine/app/App.hpp"
@@ -189,8 +188,7 @@ Routine UIMapItemBase::PopCollected(float interval, OnCollected onCompletePerIte
 void UIMapItemBase::TellIfFull() const {
   if (items_.empty()) return;
   const Rewards::Reward& left = items_.front()->GetReward();
-  const auto error = Self().CheckReward(left.RewardType, left.RewardId, 1, false);
-  if (error == PlayerState::Player::RewardErrorCode::None) return;  // it has come since
+  if (CheckReward({left.RewardType, left.RewardId, 1}, false) == RewardErrorCode::None) return;  // it has come since
   Shortages::Instance().ShowNotEnoughInventorySpaceMessage(ExpandMethods::ConvertInventoryType(left));
 }
 

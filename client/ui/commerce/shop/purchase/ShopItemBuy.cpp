@@ -20,8 +20,9 @@ void OnCompleteNotEnoughInventorySpaceMessage(Popups::ButtonResult result) {
 }
 
 void ShowUiRewardErrorCode(const ShopItem& item) {
-  using enum PlayerState::Player::RewardErrorCode;
-  switch (const auto code = Self().CheckReward(item.ShopRewardType, item.RewardId, item.RewardCount, false)) {
+  using enum RewardErrorCode;
+  switch (const auto code =
+              CheckReward({item.ShopRewardType, item.RewardId, static_cast<std::int32_t>(item.RewardCount)}, false)) {
     case CurrenyMax:
       return Shortages::Instance().ShowCurrencyMaxLimitMessage(ExpandMethods::ConvertCurrency(item.ShopRewardType));
     case NonEnoughInventoryDeco:
