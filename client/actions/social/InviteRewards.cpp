@@ -1,5 +1,6 @@
 #include "client/actions/social/InviteRewards.hpp"
 
+#include "client/actions/Verdict.hpp"
 #include "client/masterdata/tables/PlayerTables.hpp"
 #include "client/protocol/messages/community/Notices.hpp"
 #include "client/state/Ask.hpp"

@@ -9,14 +9,13 @@ namespace talvora::Actions {
 namespace {
 
 using State = OwnBuilding::State;
-using Rows = BuildingTables;
 
 Verdict NeedsStatus(const std::optional<OwnBuilding>& building, State status) {
   if (!building || !BuildingRows().GetBuildingData(building->BuildingId)) return {Reason::Unknown};
   return Needs(building->Status == status, Reason::WrongState);
 }
 
-Record<Rows::BuildingUpgrade> LevelOf(const OwnBuilding& building) {
+Record<BuildingUpgradeRow> LevelOf(const OwnBuilding& building) {
   return BuildingRows().GetBuildingUpgrade(building.BuildingId, building.Level);
 }
 
@@ -46,9 +45,9 @@ Verdict NeedsRoomToGrow(std::int32_t uniqueId, const OwnBuilding& building) {
 }  // namespace
 
 Verdict CanBuyBuilding(std::int32_t buildingId) {
-  using BuildResult = Rows::Building::BuildResult;
+  using BuildResult = BuildingRow::BuildResult;
   const auto row = BuildingRows().GetBuildingData(buildingId);
-  if (!row || row->Buy == Rows::Building::BuyType::None) return {Reason::Unknown};
+  if (!row || row->Buy == BuildingRow::BuyType::None) return {Reason::Unknown};
   const BuildResult result = row->IsBuild();
   if (result == BuildResult::ErrorPlayerLevelLimit)
     return {Reason::PlayerLevel, 0, row->IsPlayerLevelLimit() ? row->PlayerLevelLimit : row->GetNextLevelIncreament()};
@@ -79,7 +78,7 @@ Verdict CanMoveBuilding(std::int32_t uniqueId, const Spot& spot) {
 Verdict CanPutAwayBuilding(std::int32_t uniqueId) {
   const auto building = Acting().GetBuilding(uniqueId);
   if (const Verdict standing = NeedsStatus(building, State::Normal); !standing) return standing;
-  return Needs(BuildingRows().GetBuildingData(building->BuildingId)->Inventory != Rows::Building::InventoryType::None,
+  return Needs(BuildingRows().GetBuildingData(building->BuildingId)->Inventory != BuildingRow::InventoryType::None,
                Reason::Unknown);
 }
 
