@@ -127,7 +127,7 @@ class TablePlayer final : public PlayerView {
     const auto* cart = Find(player_.Record.Garage.Carts, &Proto_Cart::BuildingUID, lotId);
     return cart ? cart->CartId : 0;
   }
-  std::int64_t GetLoaded(std::int32_t cartId, LoadedType type, std::int32_t id) const override {
+  std::int64_t GetLoaded(std::int32_t cartId, CartCargo::LoadedType type, std::int32_t id) const override {
     return player_.GetLoaded(cartId, type, id);
   }
   std::int32_t GetCartInUse() const override { return player_.Record.User.CartId; }

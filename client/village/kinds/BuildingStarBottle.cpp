@@ -4,6 +4,7 @@
 
 #include "client/actions/village/Buildings.hpp"
 #include "client/foundation/sound/SoundClip.hpp"
+#include "client/masterdata/tables/BuildingTables.hpp"
 #include "client/state/GameState.hpp"
 #include "client/state/player/PlayerState.hpp"
 #include "client/state/social/FriendState.hpp"

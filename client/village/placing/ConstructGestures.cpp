@@ -2,6 +2,7 @@
 #include "client/foundation/GameConst.hpp"
 #include "client/masterdata/tables/BuildingTables.hpp"
 #include "client/state/village/BuildingState.hpp"
+#include "client/ui/framework/core/UIManager.hpp"
 #include "client/village/input/CameraController.hpp"
 #include "client/village/input/MyVillageInput.hpp"
 #include "client/village/map/Map.hpp"

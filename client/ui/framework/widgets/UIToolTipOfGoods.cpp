@@ -1,5 +1,6 @@
 // What the tooltip says of items, birds and baby piggies.
 #include "client/foundation/text/TextManager.hpp"
+#include "client/masterdata/tables/BuildingTables.hpp"
 #include "client/masterdata/tables/ItemTables.hpp"
 #include "client/masterdata/tables/PiggyTables.hpp"
 #include "client/masterdata/tables/UnitTables.hpp"

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "client/masterdata/tables/BuildingTables.hpp"
 #include "client/state/player/PlayerState.hpp"
 #include "client/ui/home/Gauges.hpp"
 #include "engine/base/Format.hpp"

@@ -6,6 +6,7 @@
 
 #include "client/foundation/helpers/ExpandMethods.hpp"
 #include "client/foundation/text/TextManager.hpp"
+#include "client/masterdata/tables/BuildingTables.hpp"
 #include "client/masterdata/tables/ItemTables.hpp"
 #include "client/state/GameState.hpp"
 #include "client/state/map/ResourceState.hpp"

@@ -2,6 +2,7 @@
 
 #include "client/actions/village/Factories.hpp"
 #include "client/foundation/sound/SoundClip.hpp"
+#include "client/masterdata/tables/BuildingTables.hpp"
 #include "client/masterdata/tables/ItemTables.hpp"
 #include "client/masterdata/tables/PiggyTables.hpp"
 #include "client/state/GameState.hpp"
