@@ -91,7 +91,7 @@ struct BareAnswer {
   void (*Effect)(const Payload&...) = nullptr;
 
   int Register(Callback callback) const {
-    if constexpr (sizeof...(Payload) == 0)
+    if constexpr (sizeof...(Payload) == 0)  // KIVOCallbackManager reads those
       return KIVOCallbackHandler::Instance().RegisterCallback(Kind, std::move(callback));
     const auto read = [answer = *this](int handle, MessageReader& message) {
       const auto waiting = Claim(answer, handle);
