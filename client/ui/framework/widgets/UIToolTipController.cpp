@@ -5,6 +5,7 @@
 
 #include "engine/flow/DelayedCalls.hpp"
 #include "engine/scene/World.hpp"
+#include "engine/ui/widgets/Selectable.hpp"
 
 namespace talvora {
 namespace {
@@ -64,8 +65,11 @@ void UIToolTipController::onPointerDown(PointerEvent& event) {
   if (down_) down_();
 }
 
-void UIToolTipController::onPointerUp(PointerEvent&) {
-  Hide(static_cast<float>(readAt_ - world().time().now));
+// Where a tap or a drag has done something else, that is to be seen, not the tip.
+void UIToolTipController::onPointerUp(PointerEvent& event) {
+  const auto* button = object().get<Selectable>();
+  const bool didMore = event.isDragging || (button && button->isActiveAndEnabled() && button->isInteractable());
+  Hide(didMore ? 0 : static_cast<float>(readAt_ - world().time().now));
   if (up_) up_();
 }
 

@@ -7,7 +7,7 @@
 
 namespace talvora {
 
-// Shows a tooltip while a finger rests on its control, and after a tap long enough to be read.
+// Shows a tooltip while a finger rests on its control, and after a tap that does nothing else, long enough to be read.
 class UIToolTipController : public Component,
                             public PointerDownHandler,
                             public PointerUpHandler,

@@ -65,6 +65,14 @@ TEST_F(UIToolTipTest, ShowsWhileAFingerRestsOnTheControl) {
   control.object().setActive(false);
   Frames(0.5f);
   EXPECT_FALSE(ui.IsUiActive<UIToolTip>());
+
+  control.object().setActive(true);
+  control.object().add<Button>();
+  driver.press(middle);
+  Frames(0.5f);
+  driver.release(middle);
+  Frames(0.5f);
+  EXPECT_FALSE(ui.IsUiActive<UIToolTip>()) << "the tap has done something else";
 }
 
 TEST_F(UIToolTipTest, TellsWhatAnItemIsMadeOf) {
