@@ -66,6 +66,8 @@ enum class BuildingRotation : std::int32_t { Rotate0 = 0, Rotate90 = 1, Rotate18
 
 enum class CartType : std::int32_t { None = 0, Standard = 1, Collect = 2, Battle = 3, Max = 4 };
 
+enum class PiggyType : std::int32_t { BABY = 1, COLLECT = 3, MAKE = 4 };
+
 enum class BuffType : std::int32_t {
   PlayerExp = 1,
   CartSpeed = 2,

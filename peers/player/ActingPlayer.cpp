@@ -10,6 +10,7 @@
 #include "client/masterdata/tables/ItemTables.hpp"
 #include "client/masterdata/tables/MapTables.hpp"
 #include "client/masterdata/tables/MonsterTables.hpp"
+#include "client/masterdata/tables/PiggyTables.hpp"
 #include "client/masterdata/tables/PlayerTables.hpp"
 #include "client/masterdata/tables/UnitTables.hpp"
 #include "client/state/rules/Growth.hpp"
@@ -26,7 +27,6 @@ namespace talvora {
 namespace {
 
 using GroupId = ItemGroupKind;
-using PiggyType = PiggyTables::PiggyType;
 using Sort = ItemSort;
 
 template <class Records>

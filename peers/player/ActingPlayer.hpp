@@ -1,6 +1,5 @@
 #pragma once
 
-#include "client/masterdata/tables/PiggyTables.hpp"
 #include "client/masterdata/tables/SkillTables.hpp"
 #include "client/protocol/messages/events/EventTypes.hpp"
 #include "client/state/rules/Gathering.hpp"
@@ -129,7 +128,7 @@ class ActingPlayer {
   std::vector<Proto_UserInventoryItem>* ItemsLike(std::int32_t itemId) const;
   std::vector<Proto_Piggy>* PiggiesLike(std::int32_t piggyId) const;
   std::int64_t RoomForItem(std::int32_t id, bool isCheckOver) const;
-  std::int64_t RoomForPiggies(PiggyTables::PiggyType type) const;
+  std::int64_t RoomForPiggies(PiggyType type) const;
   std::int64_t& CountOf(ActionTypes type, std::int32_t parameter);
 
   std::int64_t time_;

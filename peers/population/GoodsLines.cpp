@@ -177,7 +177,7 @@ void SetCargo(ActingPlayer& player, Words& words) {
   std::int32_t id = 0;
   if (words.Takes("piggy")) {
     CheckTradeIsOpen(player, id = words.Row("piggydata"));
-    type = PiggyRows().GetPiggy(id)->PiggyType == PiggyTables::PiggyType::BABY ? BabyPiggy : Piggy;
+    type = PiggyRows().GetPiggy(id)->PiggyType == PiggyType::BABY ? BabyPiggy : Piggy;
     player.Piggy(id);
   } else if (words.Takes("bird")) {
     CheckBird(id = words.Row("unit"));

@@ -12,6 +12,7 @@
 #include "engine/assets/AssetDecoder.hpp"
 #include "engine/assets/AssetPath.hpp"
 #include "engine/assets/BundleWriter.hpp"
+#include "engine/visual/Texture.hpp"
 #include "pipeline/packer/Packer.hpp"
 #include "pipeline/packer/Packing.hpp"
 #include "pipeline/packer/models/Island.hpp"

@@ -21,7 +21,7 @@ std::string IdOfKind(const std::string& kind, const std::string& name) {
     for (const auto& [id, price] : ItemRows().GetItemPrices())
       if (ItemRows().GetItem(id)->GetName() == shown) return std::to_string(id);
   } else if (kind == "piggy") {
-    using enum PiggyTables::PiggyType;
+    using enum PiggyType;
     for (const auto type : {BABY, COLLECT, MAKE})
       for (const std::int32_t id : PiggyRows().GetPiggyIdListByPiggyType(type))
         if (PiggyRows().GetPiggy(id)->Name() == shown) return std::to_string(id);

@@ -18,7 +18,6 @@ namespace talvora::Actions {
 namespace {
 
 using LoadedType = Cart::LoadedType;
-using PiggyType = PiggyTables::PiggyType;
 
 Rewards::Reward AsReward(LoadedType type, std::int32_t id, std::int64_t count) {
   const RewardType kind = type == LoadedType::Item   ? RewardType::Item

@@ -31,7 +31,7 @@ CrewStock BirdStock(const Cart& cart) {
 CrewStock PiggyStock(const Cart& cart) {
   const auto& home = Piggies();
   CrewStock stock{.PlacesAtHome = home.GetCollectPiggyInventorySize()};
-  for (const std::int32_t id : PiggyRows().GetPiggyIdListByPiggyType(PiggyTables::PiggyType::COLLECT)) {
+  for (const std::int32_t id : PiggyRows().GetPiggyIdListByPiggyType(PiggyType::COLLECT)) {
     const std::int64_t aboard = cart.GetLoadedPiggyCount(id);
     stock.Kinds.push_back({id, aboard, aboard + home.GetPiggyCount(id, true)});
   }

@@ -18,7 +18,7 @@ Record<PiggyTables::PiggyLevelup> PiggyLevel(const PiggyState::Piggy& piggy) {
 
 }  // namespace
 
-Verdict GrowPiggy(PiggyTables::PiggyType type) {
+Verdict GrowPiggy(PiggyType type) {
   if (const Verdict verdict = CanGrowPiggy(type); !verdict) return verdict;
   Piggies().AddPiggyGrowUp(BabyPiggyId, type);
   Piggies().RemovePiggy(BabyPiggyId, 1);

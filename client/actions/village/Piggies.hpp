@@ -7,7 +7,7 @@
 
 namespace talvora::Actions {
 
-Verdict GrowPiggy(PiggyTables::PiggyType type);
+Verdict GrowPiggy(PiggyType type);
 
 // The server draws its trade: the id of the piggy that it has become, which is in the inventory then.
 Reply<std::int32_t> FinishGrowth(std::int32_t growId);

@@ -14,15 +14,13 @@ struct Master_PiggyLevelUps;
 // The workers of the village, and their levels.
 class PiggyTables {
  public:
-  enum class PiggyType : std::int32_t { BABY = 1, COLLECT = 3, MAKE = 4 };
-
   class Piggy {
    public:
     explicit Piggy(const Master_PiggyData& row);
 
     Masked<std::int32_t> Id;
     ItemGroupKind ItemGroupId;
-    PiggyTables::PiggyType PiggyType;
+    talvora::PiggyType PiggyType;
     Masked<std::int32_t> GrowthTime;
     Masked<std::int32_t> GrowthPrice;
     Currency GrowthPriceType;

@@ -41,7 +41,7 @@ std::optional<CartCargo::LoadedType> RareFindCargo(RewardType type, std::int32_t
     case RewardType::PiggyDropTable:
     case RewardType::Piggy: {
       const auto piggy = PiggyRows().GetPiggy(id);
-      return piggy && piggy->PiggyType == PiggyTables::PiggyType::BABY ? LoadedType::BabyPiggy : LoadedType::Piggy;
+      return piggy && piggy->PiggyType == PiggyType::BABY ? LoadedType::BabyPiggy : LoadedType::Piggy;
     }
     case RewardType::Item: {
       const auto item = ItemRows().GetItem(id);

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "client/masterdata/tables/BuildingTables.hpp"
+#include "client/masterdata/tables/PiggyTables.hpp"
 #include "client/protocol/messages/gameplay/Piggies.hpp"
 #include "client/state/Ask.hpp"
 #include "client/state/player/HistoryState.hpp"
@@ -14,8 +15,6 @@
 
 namespace talvora {
 namespace {
-
-using PiggyType = PiggyTables::PiggyType;
 
 constexpr std::array Kinds{PiggyType::BABY, PiggyType::COLLECT, PiggyType::MAKE};
 constexpr std::int32_t PiggyUnlocks = 1;  // the row of unlock levels that is about piggies

@@ -5,7 +5,6 @@
 #include <vector>
 
 #include "client/masterdata/RowKinds.hpp"
-#include "client/masterdata/tables/PiggyTables.hpp"
 #include "client/protocol/messages/records/Carts.hpp"
 #include "client/state/rules/Growth.hpp"
 #include "client/state/rules/Store.hpp"
@@ -16,8 +15,6 @@ namespace talvora {
 // The village's workers: how many of each kind there are, their levels, and the babies that grow up.
 class PiggyState {
  public:
-  using PiggyType = PiggyTables::PiggyType;
-
   // All piggies of one kind share a level.
   class Piggy {
    public:

@@ -5,18 +5,18 @@
 
 namespace talvora {
 
-inline bool IsPiggyInventoryFull(const PiggyState::PiggyManager& piggies, PiggyState::PiggyType type) {
+inline bool IsPiggyInventoryFull(const PiggyState::PiggyManager& piggies, PiggyType type) {
   return piggies.GetPiggyInventoryEmptySpace(type) <= 0;
 }
 inline std::int64_t GetBabyPiggyInventorySize(const PiggyState::PiggyManager& piggies) {
-  return piggies.GetPiggyInventorySize(PiggyState::PiggyType::BABY);
+  return piggies.GetPiggyInventorySize(PiggyType::BABY);
 }
 inline std::int64_t GetBabyPiggyCount(const PiggyState::PiggyManager& piggies, std::int32_t id,
                                       bool exceptPending = false) {
   return piggies.GetPiggyCount(id, exceptPending);
 }
 inline bool IsBabyPiggyInventoryFull(const PiggyState::PiggyManager& piggies) {
-  return IsPiggyInventoryFull(piggies, PiggyState::PiggyType::BABY);
+  return IsPiggyInventoryFull(piggies, PiggyType::BABY);
 }
 inline void AddBabyPiggy(PiggyState::PiggyManager& piggies, std::int32_t id, std::int64_t count, bool isCheckOver) {
   piggies.AddPiggy(id, count, isCheckOver);
@@ -25,13 +25,13 @@ inline void RemoveBabyPiggy(PiggyState::PiggyManager& piggies, std::int32_t id, 
   piggies.RemovePiggy(id, count);
 }
 inline std::int64_t GetCollectPiggyTotalCount(const PiggyState::PiggyManager& piggies, bool exceptPending = false) {
-  return piggies.GetPiggyTotalCount(PiggyState::PiggyType::COLLECT, exceptPending);
+  return piggies.GetPiggyTotalCount(PiggyType::COLLECT, exceptPending);
 }
 inline bool IsCollectPiggyInventoryFull(const PiggyState::PiggyManager& piggies) {
-  return IsPiggyInventoryFull(piggies, PiggyState::PiggyType::COLLECT);
+  return IsPiggyInventoryFull(piggies, PiggyType::COLLECT);
 }
 inline std::vector<std::int32_t> GetCollectPiggyList(const PiggyState::PiggyManager& piggies) {
-  return piggies.GetPiggyList(PiggyState::PiggyType::COLLECT);
+  return piggies.GetPiggyList(PiggyType::COLLECT);
 }
 inline void AddCollectPiggy(PiggyState::PiggyManager& piggies, std::int32_t id, std::int64_t count, bool isCheckOver) {
   piggies.AddPiggy(id, count, isCheckOver);
@@ -40,20 +40,20 @@ inline void RemoveCollectPiggy(PiggyState::PiggyManager& piggies, std::int32_t i
   piggies.RemovePiggy(id, count);
 }
 inline std::int64_t GetMakePiggyInventorySize(const PiggyState::PiggyManager& piggies) {
-  return piggies.GetPiggyInventorySize(PiggyState::PiggyType::MAKE);
+  return piggies.GetPiggyInventorySize(PiggyType::MAKE);
 }
 inline std::int64_t GetMakePiggyTotalCount(const PiggyState::PiggyManager& piggies, bool exceptPending = false) {
-  return piggies.GetPiggyTotalCount(PiggyState::PiggyType::MAKE, exceptPending);
+  return piggies.GetPiggyTotalCount(PiggyType::MAKE, exceptPending);
 }
 inline std::int64_t GetMakePiggyCount(const PiggyState::PiggyManager& piggies, std::int32_t id,
                                       bool exceptPending = false) {
   return piggies.GetPiggyCount(id, exceptPending);
 }
 inline bool IsMakePiggyInventoryFull(const PiggyState::PiggyManager& piggies) {
-  return IsPiggyInventoryFull(piggies, PiggyState::PiggyType::MAKE);
+  return IsPiggyInventoryFull(piggies, PiggyType::MAKE);
 }
 inline std::vector<std::int32_t> GetMakePiggyList(const PiggyState::PiggyManager& piggies) {
-  return piggies.GetPiggyList(PiggyState::PiggyType::MAKE);
+  return piggies.GetPiggyList(PiggyType::MAKE);
 }
 inline void AddMakePiggy(PiggyState::PiggyManager& piggies, std::int32_t id, std::int64_t count, bool isCheckOver) {
   piggies.AddPiggy(id, count, isCheckOver);

@@ -13,7 +13,6 @@ namespace talvora {
 namespace {
 
 using ActionTypes = ActingPlayer::ActionTypes;
-using PiggyType = PiggyTables::PiggyType;
 
 Record<PiggyTables::Piggy> PiggyRow(std::int32_t piggyId) {
   return OrRefuse(PiggyRows().GetPiggy(piggyId), "no such piggy");

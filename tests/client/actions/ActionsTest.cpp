@@ -40,7 +40,6 @@ using namespace Actions;
 using namespace sample;
 using enum Verdict::Reason;
 using LoadedType = Cart::LoadedType;
-using PiggyType = PiggyTables::PiggyType;
 
 constexpr std::int32_t Heron = 3, Woodcutter = 11, Spoon = 20001, Skewer = 20201, Lumbermill = 1000, AppleTree = 13001;
 

@@ -231,7 +231,7 @@ TEST_F(AccountTest, InKoreaThePushTabDecidesWhatTheServerSendsAndAPauseSchedules
 
   ASSERT_TRUE(std::ranges::any_of(Buildings().GetOwnBuildings(),
                                   [](const auto& one) { return bool(Actions::Make(*one, WoodenSpoon)); }));
-  ASSERT_TRUE(Actions::GrowPiggy(PiggyTables::PiggyType::COLLECT));
+  ASSERT_TRUE(Actions::GrowPiggy(PiggyType::COLLECT));
   const auto& scheduled = CallRecorder::Instance().Scheduled;
   stage.Playing().Game().pause();
   ASSERT_EQ(scheduled.size(), 1u);

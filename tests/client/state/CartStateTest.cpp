@@ -35,7 +35,7 @@ class CartStateTest : public StateTest {
     record.Amount = amount;
     return record;
   }
-  std::int32_t collector() { return PiggyRows().GetPiggyIdListByPiggyType(PiggyTables::PiggyType::COLLECT).front(); }
+  std::int32_t collector() { return PiggyRows().GetPiggyIdListByPiggyType(PiggyType::COLLECT).front(); }
 };
 
 TEST_F(CartStateTest, TheCartLabCountsUpgrades) {

@@ -151,7 +151,7 @@ TEST_F(CommunityStateTest, GuildsAndTheirMissions) {
 }
 
 TEST_F(CommunityStateTest, RewardsKnowTheirInventory) {
-  const std::int32_t maker = PiggyRows().GetPiggyIdListByPiggyType(PiggyTables::PiggyType::MAKE).front();
+  const std::int32_t maker = PiggyRows().GetPiggyIdListByPiggyType(PiggyType::MAKE).front();
   EXPECT_EQ(ExpandMethods::ConvertInventoryType({RewardType::Piggy, maker, 1}), InventoryType::MakePiggy);
   EXPECT_EQ(ExpandMethods::ConvertInventoryType({RewardType::Item, 20002, 1}), InventoryType::Product);
   EXPECT_EQ(ExpandMethods::ConvertInventoryType({RewardType::Gold, 0, 1}), InventoryType::Material);

@@ -100,7 +100,7 @@ struct GrownPlayer {
       Inventory.ProductList.push_back(MakeRecord<Proto_UserInventoryItem>(20'000 + id, 5, 0));
       Inventory.ItemList.push_back(MakeRecord<Proto_UserInventoryItem>(30'000 + id, 1, Now + 86'400));
     }
-    for (const std::int32_t id : PiggyRows().GetPiggyIdListByPiggyType(PiggyTables::PiggyType::MAKE))
+    for (const std::int32_t id : PiggyRows().GetPiggyIdListByPiggyType(PiggyType::MAKE))
       Piggies.MakeList.push_back(MakeRecord<Proto_Piggy>(id, 2, 5, 3));
     Piggies.GrowUpList.push_back(MakeRecord<Proto_PiggyGrowUp>(7, 1, Now + 600, 4));
     for (const auto& unit : UnitRows().GetUnitList())

@@ -164,13 +164,13 @@ TEST_F(InventoryStateTest, OldManagersDoNotFinishJobsAgain) {
 }
 
 TEST_F(InventoryStateTest, PiggiesComeWholeOrNotAtAllAndBabiesGrowUpInTheirPlaces) {
-  const std::int32_t baby = PiggyRows().GetPiggyIdListByPiggyType(PiggyTables::PiggyType::BABY).front();
+  const std::int32_t baby = PiggyRows().GetPiggyIdListByPiggyType(PiggyType::BABY).front();
   const std::int64_t size = GetBabyPiggyInventorySize(piggies());
   ASSERT_GT(size, 3);
   std::int64_t shown = 0;
   piggies().OnChangePiggies.Add([&](std::int64_t total) { shown = total; });
   piggies().AddPiggy(baby, size - 1, true);
-  piggies().AddPiggyGrowUp(baby, PiggyTables::PiggyType::MAKE);
+  piggies().AddPiggyGrowUp(baby, PiggyType::MAKE);
   piggies().RemovePiggy(baby, 1);
   EXPECT_EQ(piggies().GetBabyPiggyTotalCount(), size - 1) << "a growing baby keeps its place";
   EXPECT_EQ(piggies().AddPiggyAsync(baby, 5, true), 5);

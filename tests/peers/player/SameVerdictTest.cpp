@@ -14,6 +14,7 @@
 #include "client/masterdata/tables/MarketTables.hpp"
 #include "client/masterdata/tables/UnitTables.hpp"
 #include "client/masterdata/tables/VillageTables.hpp"
+#include "client/protocol/Fields.hpp"
 #include "client/protocol/Registry.hpp"
 #include "client/protocol/messages/gameplay/Buildings.hpp"
 #include "client/protocol/messages/gameplay/Carts.hpp"
@@ -171,7 +172,7 @@ void SameVerdictTest::TryCamps() {
   Try<UnitSkillUpgradeRequest>(CanRaiseSkill(bird), [&](auto& request) { request.UnitId = bird; });
 
   const std::int32_t piggy = AnyKey(Piggies().GetPiggyCounts()), food = AnyKey(Piggies().GetPiggyCounts());
-  const PiggyTables::PiggyType trade{Below(5)};
+  const PiggyType trade{Below(5)};
   Try<PiggyGrowUpRequest>(CanGrowPiggy(trade, piggy), [&](auto& request) {
     request.PiggyId = piggy, request.Type = static_cast<std::uint8_t>(trade), request.StartTime = now;
   });

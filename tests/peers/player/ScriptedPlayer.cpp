@@ -28,7 +28,6 @@ using namespace Actions;
 
 bool ScriptedPlayer::Act(GameClient& client) {
   constexpr std::int32_t SackOfBarley = 204;
-  using PiggyType = PiggyTables::PiggyType;
   auto& piggies = Piggies();
   const auto anyBird = [&] { return AnyOf(Units().GetUnitUniqueIdList()); };
   const auto anyMissing = [&] { return AnyOf<Missing>({Missing::Refuse, Missing::BuyForGems}); };
@@ -58,10 +57,14 @@ bool ScriptedPlayer::Act(GameClient& client) {
       [&] { return bool(CollectBirds()); },
       [&] { return bool(RaiseBird(anyBird())); },
       [&] { return bool(RaiseSkill(anyBird())); },
-      [&] { return bool(GrowPiggy(AnyOf<PiggyType>({PiggyType::COLLECT, PiggyType::MAKE}))); },
+      [&] {
+        return bool(GrowPiggy(AnyOf<PiggyType>({PiggyType::COLLECT, PiggyType::MAKE})));
+      },
       [&] { return granted(FinishGrowth(AnyOf(piggies.GetPiggyGrowUpIdList()))); },
       [&] { return bool(FeedPiggy(AnyOf(GetMakePiggyList(piggies)), AnyOf(GetMakePiggyList(piggies)))); },
-      [&] { return bool(SellPiggies({{AnyOf(GetCollectPiggyList(piggies)), 1}})); },
+      [&] {
+        return bool(SellPiggies({{AnyOf(GetCollectPiggyList(piggies)), 1}}));
+      },
       [&] { return bool(Unload(*Carts().GetCartArray().at(0))); },
       [&] { return granted(BuyInShop(SackOfBarley)); },
       [&] { return granted(TakeAllMail(CommunityTables::Mail::MailKind::Bonus)); },

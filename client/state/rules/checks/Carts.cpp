@@ -27,7 +27,7 @@ Verdict NeedsUnloaded(const OwnCart& cart) { return Needs(cart.Goods == 0, Reaso
 
 Verdict NeedsCrewKind(LoadedType type, std::int32_t id, std::int64_t count) {
   const auto piggy = type == LoadedType::Piggy ? PiggyRows().GetPiggy(id) : nullptr;
-  const bool travels = type == LoadedType::Unit || (piggy && piggy->PiggyType == PiggyTables::PiggyType::COLLECT);
+  const bool travels = type == LoadedType::Unit || (piggy && piggy->PiggyType == PiggyType::COLLECT);
   return Needs(travels && count > 0, Reason::Unknown);
 }
 

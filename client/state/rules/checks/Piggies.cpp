@@ -9,8 +9,6 @@
 namespace talvora::Actions {
 namespace {
 
-using PiggyType = PiggyTables::PiggyType;
-
 // The player's level opens the kinds one after another.
 bool IsPiggyOpen(const PiggyTables::Piggy& piggy) {
   constexpr std::int32_t PiggyUnlocks = 1;

@@ -10,7 +10,7 @@ namespace talvora::Actions {
 
 // A baby starts to grow into a collector or a maker.
 inline constexpr std::int32_t BabyPiggyId = 1;
-Verdict CanGrowPiggy(PiggyTables::PiggyType type, std::int32_t babyId = BabyPiggyId);
+Verdict CanGrowPiggy(PiggyType type, std::int32_t babyId = BabyPiggyId);
 
 // Gems for it now: none once it is grown, or while the tutorial shows how.
 std::int32_t FinishGrowthPrice(std::int32_t growId);

@@ -12,7 +12,6 @@
 namespace talvora {
 namespace {
 
-using PiggyType = PiggyTables::PiggyType;
 using Sort = ItemSort;
 
 InventoryType HomeOf(PiggyType type) {

@@ -22,7 +22,6 @@ std::vector<std::int32_t> ProductIds(Grade grade) {
 }
 
 std::vector<std::int32_t> IdsOf(ThingType type) {
-  using PiggyType = PiggyTables::PiggyType;
   std::vector<std::int32_t> ids;
   switch (type) {
     case ThingType::Bird:

@@ -3,7 +3,6 @@
 #include <string>
 #include <string_view>
 
-#include "client/masterdata/tables/MarketTables.hpp"
 #include "engine/scene/World.hpp"
 #include "engine/ui/widgets/Button.hpp"
 #include "engine/ui/widgets/Text.hpp"
@@ -50,14 +49,6 @@ inline void SetTextColor(const Object& object, Colour colour) {
 inline void ToggleUI(const Object& object, bool isOn) {
   if (Object* on = object.child("On")) on->setActive(isOn);
   if (Object* off = object.child("Off")) off->setActive(!isOn);
-}
-
-// The background of a slot in the shop.
-inline const char* GetSpriteItemBackground(MarketTables::ShopItem::Category category) {
-  using Category = MarketTables::ShopItem::Category;
-  if (category == Category::Gem) return "Shop_Slot_Ruby";
-  if (category == Category::Item) return "Shop_Slot_Item";
-  return category == Category::Event ? "Shop_Slot_Event" : "Shop_Slot_Box";
 }
 
 }  // namespace UIExtension

@@ -25,14 +25,14 @@ bool HasPlayerLevelFor(const PiggyTables::Piggy& kind) {
   return level > 0 && Self().Level() >= level;
 }
 
-const char* FrameOf(PiggyTables::PiggyType type) {
-  if (type == PiggyTables::PiggyType::BABY) return "PigTraining_PigSlot_Baby";
-  return type == PiggyTables::PiggyType::COLLECT ? "PigTraining_PigSlot_Collect" : "PigTraining_PigSlot_Making";
+const char* FrameOf(PiggyType type) {
+  if (type == PiggyType::BABY) return "PigTraining_PigSlot_Baby";
+  return type == PiggyType::COLLECT ? "PigTraining_PigSlot_Collect" : "PigTraining_PigSlot_Making";
 }
 
 }  // namespace
 
-IdList PiggyKinds::Listed(PiggyTables::PiggyType type) {
+IdList PiggyKinds::Listed(PiggyType type) {
   IdList ids = PiggyRows().GetPiggyIdListByPiggyType(type);
   std::erase_if(ids, [](std::int32_t id) {
     const auto kind = PiggyRows().GetPiggy(id);

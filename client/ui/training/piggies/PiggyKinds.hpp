@@ -11,7 +11,7 @@ namespace PiggyKinds {
 inline constexpr std::int32_t BabyId = 1;
 
 // Of one type, without guests that he hasn't met: those whose trade no level opens.
-IdList Listed(PiggyTables::PiggyType type);
+IdList Listed(PiggyType type);
 // He has one, or the player level for it.
 bool IsKnown(const PiggyTables::Piggy& kind);
 // He has none, and his level or the camp's is too low.

@@ -17,7 +17,7 @@ void PiggySellSlot::Init(const PiggyTables::Piggy& kind, std::int32_t amount, Ac
   piggyAmountText->setText(std::to_string(amount));
 }
 
-void PiggySellPanel::Open(PiggyTables::PiggyType type) {
+void PiggySellPanel::Open(PiggyType type) {
   UIManager::Instance().AnimateIn(*rectOf(object()), {.anim = UIAnimationType::SlideLeft});
   isOpen_ = true;
   type_ = type;

@@ -34,7 +34,7 @@ class PiggySellPanel : public ScreenPart {
   Ref<Object> goldStartPosition, goldEndPosition;
 
   bool IsOpen() const { return isOpen_; }
-  void Open(PiggyTables::PiggyType type);
+  void Open(PiggyType type);
   void Close();
   // False where nothing has happened. Afterwards nothing is chosen.
   bool Sell();
@@ -48,7 +48,7 @@ class PiggySellPanel : public ScreenPart {
   Ref<Text> sellGoldText, playerGoldText;
   Ref<Object> piggySellPopupButtonDimImage;
 
-  PiggyTables::PiggyType type_{};
+  PiggyType type_{};
   Actions::PiggySale sale_;  // a kind that was brought back to 0 stays in it
   bool isOpen_ = false;
 

@@ -17,13 +17,11 @@
 namespace talvora {
 namespace {
 
-bool GrowsIntoCollector(const Proto_PiggyGrowUp& growth) {
-  return PiggyTables::PiggyType{growth.Type} == PiggyTables::PiggyType::COLLECT;
-}
+bool GrowsIntoCollector(const Proto_PiggyGrowUp& growth) { return PiggyType{growth.Type} == PiggyType::COLLECT; }
 
 // True where there was no bed for the piggy, and the player was told so.
 bool TellNoBedFor(const Proto_PiggyGrowUp& growth) {
-  if (Piggies().GetPiggyInventoryEmptySpace(PiggyTables::PiggyType{growth.Type}) >= 1) return false;
+  if (Piggies().GetPiggyInventoryEmptySpace(PiggyType{growth.Type}) >= 1) return false;
   Popups::ShowCommonPopup(Popups::ButtonType::Confirm,
                           TextOf(GrowsIntoCollector(growth) ? "PIGGY_CANT_GROW_COLLECT" : "PIGGY_CANT_GROW_MAKE"));
   return true;
@@ -65,7 +63,7 @@ void UIPiggyCampElement::InitKind(const PiggyTables::Piggy& kind) {
   lockObject->setActive(isLocked);
   nameText->setText(kind.Name());
   levelText->setText(formatText("<size=27>Lv</size>.{0}", PiggyKinds::LevelOf(kind)));
-  levelText->object().setActive(!isLocked && kind.PiggyType != PiggyTables::PiggyType::BABY);
+  levelText->object().setActive(!isLocked && kind.PiggyType != PiggyType::BABY);
   amountText->setText(CrewLabel(Piggies().GetPiggyCount(kind.Id),
                                 Carts().GetCrewCountOnCarts(CartState::Cart::LoadedType::Piggy, kind.Id)));
   amountText->object().setActive(!isLocked);

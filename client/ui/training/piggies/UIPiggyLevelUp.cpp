@@ -24,10 +24,10 @@ constexpr const char* FeedEffect = "Effect/UIeffect/fx_piggy_levelup_001";
 
 }  // namespace
 
-void UIPiggyLevelUp::Init(PiggyTables::PiggyType type, Action<> closeCallback) {
+void UIPiggyLevelUp::Init(PiggyType type, Action<> closeCallback) {
   type_ = type;
   closed_.OweTo(std::move(closeCallback));
-  const bool collects = type == PiggyTables::PiggyType::COLLECT;
+  const bool collects = type == PiggyType::COLLECT;
   piggySpeedTitle->setText(TextOf(collects ? "TERM_PIGGY_COLLECT_SPEED" : "MAKING_TIME"));
   piggyWorkCountTitle->setText(TextOf(collects ? "TERM_PIGGY_COLLECT_AMOUNT" : "MAKING_COUNT"));
   infiniteScroll->Clear();
@@ -72,12 +72,12 @@ void UIPiggyLevelUp::ShowKinds() {
     view.get<UIPointerElement>()->Init(*PiggyRows().GetPiggy(ids[index]), ids[index] == selectPiggyId_,
                                        {this, &UIPiggyLevelUp::PointerCallback});
   });
-  infiniteScroll->SetItems(type_ == PiggyTables::PiggyType::BABY ? 0 : ids.size(),
-                           {this, [this, ids](int index, Object& view) {
-                              view.get<UIPiggyListElement>()->Init(*PiggyRows().GetPiggy(ids[index]),
-                                                                   ids[index] == selectPiggyId_,
-                                                                   {this, &UIPiggyLevelUp::SetPiggyInfo});
-                            }});
+  const std::size_t count = type_ == PiggyType::BABY ? 0 : ids.size();
+  infiniteScroll->SetItems(count, {this, [this, ids](int index, Object& view) {
+                                     view.get<UIPiggyListElement>()->Init(*PiggyRows().GetPiggy(ids[index]),
+                                                                          ids[index] == selectPiggyId_,
+                                                                          {this, &UIPiggyLevelUp::SetPiggyInfo});
+                                   }});
 }
 
 void UIPiggyLevelUp::PointerCallback(std::int32_t id, Vec2 point) {

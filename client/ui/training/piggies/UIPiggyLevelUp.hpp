@@ -1,6 +1,6 @@
 #pragma once
 
-#include "client/masterdata/tables/PiggyTables.hpp"
+#include "client/masterdata/RowKinds.hpp"
 #include "client/ui/framework/core/Screen.hpp"
 #include "client/ui/framework/widgets/InfiniteScroll.hpp"
 #include "client/ui/training/common/RepeatedViews.hpp"
@@ -16,11 +16,11 @@ class UIPiggyLevelUp : public Screen<UIPiggyLevelUp> {
   static constexpr std::string_view Path = "UI/Village/";
   static UIShow Entrance() { return {.dim = UIDimType::Full, .anim = UIAnimationType::SlideDown}; }
 
-  void Init(PiggyTables::PiggyType type, Action<> closeCallback);
+  void Init(PiggyType type, Action<> closeCallback);
   // A kind that he has no record of leaves the last one's picture and values standing.
   void SetPiggyInfo(std::int32_t id);
   std::int32_t GetSelectPiggy() const { return selectPiggyId_; }
-  PiggyTables::PiggyType GetPiggyType() const { return type_; }
+  PiggyType GetPiggyType() const { return type_; }
 
   void onUpdate() override;
 
@@ -43,7 +43,7 @@ class UIPiggyLevelUp : public Screen<UIPiggyLevelUp> {
   Ref<Text> piggySpeedTitle, piggySpeedText, piggyWorkCountTitle, piggyWorkCountText;
   Ref<Object> SpeechBubble;
 
-  PiggyTables::PiggyType type_{};
+  PiggyType type_{};
   std::int32_t selectPiggyId_ = 0, pressedId_ = 0;
   Vec2 pressPosition_{0};
   RoutineHandle feeding_;

@@ -20,8 +20,8 @@ struct GrowthWatcher {
   Action<std::int32_t> Callback;
 };
 
-PiggyTables::PiggyType TypeOf(UIPiggyTrainingCamp::Tab tab) {
-  using enum PiggyTables::PiggyType;
+PiggyType TypeOf(UIPiggyTrainingCamp::Tab tab) {
+  using enum PiggyType;
   if (tab == UIPiggyTrainingCamp::Tab::Collect) return COLLECT;
   return tab == UIPiggyTrainingCamp::Tab::Baby ? BABY : MAKE;
 }
@@ -110,16 +110,16 @@ void UIPiggyTrainingCamp::ShowList() {
   const IdList ids = showsGrowth ? piggies.GetPiggyGrowUpIdList() : PiggyKinds::Listed(TypeOf(tab_));
   sellButtonDimImage->setActive(showsGrowth ? piggies.GetBabyPiggyTotalCount() == 0 : ids.empty());
   EmptyNote->setActive(showsGrowth && ids.empty());
-  List->SetCells(ids.size(), {this, [this, ids, showsGrowth](int index, Object& cell) {
-                                auto& slot = *cell.get<UIPiggyCampElement>();
-                                if (showsGrowth)
-                                  return slot.InitGrowth(ids[index],
-                                                         {this, &UIPiggyTrainingCamp::GrowCompleteCallback});
-                                slot.InitKind(*PiggyRows().GetPiggy(ids[index]));
-                              }});
+  List->SetCells(ids.size(),
+                 {this, [this, ids, showsGrowth](int index, Object& cell) {
+                    auto& slot = *cell.get<UIPiggyCampElement>();
+                    if (showsGrowth)
+                      return slot.InitGrowth(ids[index], {this, &UIPiggyTrainingCamp::GrowCompleteCallback});
+                    slot.InitKind(*PiggyRows().GetPiggy(ids[index]));
+                  }});
 }
 
-void UIPiggyTrainingCamp::Grow(PiggyTables::PiggyType type) {
+void UIPiggyTrainingCamp::Grow(PiggyType type) {
   if (!Actions::GrowPiggy(type)) return Popups::ShowAlertMessage(TextOf("PIGGYCAMP_NO_BABY"));
   UpdatePage();
 }
@@ -139,8 +139,7 @@ Routine UIPiggyTrainingCamp::FinishGrowth(std::int32_t growId, Vec3 slotPosition
   UIPiggyIcon* icon = grown ? UIPiggyIcon::Make(slotPosition) : nullptr;
   if (!icon) co_return;
   for (auto* slot : List->object().getAllInChildren<UIPiggyCampElement>()) slot->LockUnlessGrown();
-  const Tab home =
-      PiggyRows().GetPiggy(*grown)->PiggyType == PiggyTables::PiggyType::COLLECT ? Tab::Collect : Tab::Make;
+  const Tab home = PiggyRows().GetPiggy(*grown)->PiggyType == PiggyType::COLLECT ? Tab::Collect : Tab::Make;
   icon->Init(*grown, tabImageObject[static_cast<int>(home)]->position(),
              WatchFlight(*icon, &UIPiggyTrainingCamp::OnPiggyLanded));
 }

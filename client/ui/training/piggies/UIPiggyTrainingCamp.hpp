@@ -2,7 +2,6 @@
 
 #include <vector>
 
-#include "client/masterdata/tables/PiggyTables.hpp"
 #include "client/ui/kit/GridList.hpp"
 #include "client/ui/scenes/ways/Destinations.hpp"
 #include "client/ui/training/piggies/PiggySellPanel.hpp"
@@ -38,7 +37,7 @@ class UIPiggyTrainingCamp : public Screen<UIPiggyTrainingCamp>, public IBuilding
   void ShowTabs();
   void ShowCounts(bool exceptPending);
   void ShowList();
-  void Grow(PiggyTables::PiggyType type);
+  void Grow(PiggyType type);
   void GrowCompleteCallback(std::int32_t growId, Vec3 slotPosition);
   Routine FinishGrowth(std::int32_t growId, Vec3 slotPosition);
   // Tabs and the way out wait until every icon has run what this returns.
@@ -48,8 +47,8 @@ class UIPiggyTrainingCamp : public Screen<UIPiggyTrainingCamp>, public IBuilding
   void OnGoldLanded() { ShowPage(tab_); }
 
   void OnClickTab(int tab);
-  void OnClickGrowCollect() { Grow(PiggyTables::PiggyType::COLLECT); }
-  void OnClickGrowMake() { Grow(PiggyTables::PiggyType::MAKE); }
+  void OnClickGrowCollect() { Grow(PiggyType::COLLECT); }
+  void OnClickGrowMake() { Grow(PiggyType::MAKE); }
   void OnClickSell();
   void OnClickPiggyLevelUp();
   void OnClickGold() { Destinations::OpenGemShop(); }

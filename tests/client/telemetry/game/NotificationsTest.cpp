@@ -83,7 +83,7 @@ TEST_F(NotificationsTest, APauseSchedulesTheTimersThatThePlayerWants) {
   constexpr int WoodenSpoon = 20001;
   ASSERT_TRUE(std::ranges::any_of(Buildings().GetOwnBuildings(),
                                   [](const auto& one) { return bool(Actions::Make(*one, WoodenSpoon)); }));
-  ASSERT_TRUE(Actions::GrowPiggy(PiggyTables::PiggyType::COLLECT));
+  ASSERT_TRUE(Actions::GrowPiggy(PiggyType::COLLECT));
   ASSERT_TRUE(Actions::OrderBirds(sample::Goose));
   int seconds = 400;
   for (const auto& cart : talvora::Carts().GetCartArray()) {

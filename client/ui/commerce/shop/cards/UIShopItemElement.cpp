@@ -12,6 +12,13 @@
 namespace talvora {
 namespace {
 
+const char* GetSpriteItemBackground(ShopItem::Category category) {
+  using Category = ShopItem::Category;
+  if (category == Category::Gem) return "Shop_Slot_Ruby";
+  if (category == Category::Item) return "Shop_Slot_Item";
+  return category == Category::Event ? "Shop_Slot_Event" : "Shop_Slot_Box";
+}
+
 // An offer that ends in years is there to stay, and counts no days.
 std::string TimeLeftText(TimeSpan left) {
   constexpr std::int64_t LongestCountdown = 365;
@@ -38,7 +45,7 @@ void UIShopItemElement::Init(std::int32_t shopItemId) {
 bool UIShopItemElement::OffersFirstBonus() const { return item_->IsFirstBonus && !Self().IsFirstIAP(); }
 
 void UIShopItemElement::SetInfo() {
-  SetSprite(*ImageBack, UIExtension::GetSpriteItemBackground(item_->CategoryType));
+  SetSprite(*ImageBack, GetSpriteItemBackground(item_->CategoryType));
   ImageExtension::ChangeSprite(*ImageIcon, item_->ResourceName, true);
   TextName->setText(item_->Name());
   const bool hasTag = item_->TagTypes != ShopItem::TagType::None;
