@@ -1,3 +1,4 @@
+// The game doesn't call these.
 #pragma once
 
 #include <cstdint>
